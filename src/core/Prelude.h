@@ -1,0 +1,7 @@
+#pragma once
+
+// Game code uses the engine's names as they are.
+#include "engine/Prelude.h"
+
+namespace engine {}
+using namespace engine;

@@ -1,0 +1,55 @@
+#include "engine/objects/Object.h"
+
+#include <cstdlib>
+#include <cstring>
+
+namespace engine {
+
+namespace detail {
+// Slot 0 stands for "no object".
+static ObjectSlot g_NoSlots[1] = {{0, true}};
+constinit ObjectSlot* g_ObjectSlots = g_NoSlots;
+} // namespace detail
+
+namespace {
+
+using detail::g_ObjectSlots;
+using detail::ObjectSlot;
+
+// Plain storage, since objects are made before main and after the end of other statics.
+constinit uint32_t g_Count = 1;
+constinit uint32_t g_Capacity = 1;
+constinit uint32_t g_FirstFree = 0;
+constinit uint32_t g_LastId = 0;
+
+void Grow() {
+    const uint32_t capacity = g_Capacity < 1024 ? 1024 : g_Capacity * 2;
+    auto* slots = static_cast<ObjectSlot*>(std::malloc(capacity * sizeof(ObjectSlot)));
+    if (!slots) std::abort();
+    std::memcpy(slots, g_ObjectSlots, g_Count * sizeof(ObjectSlot));
+    if (g_Capacity > 1) std::free(g_ObjectSlots);
+    g_ObjectSlots = slots;
+    g_Capacity = capacity;
+}
+
+} // namespace
+
+Object::Object() {
+    if (g_FirstFree) {
+        // A free slot keeps the number of the next one in place of an id, with the top bit set.
+        m_Slot = g_FirstFree;
+        g_FirstFree = g_ObjectSlots[m_Slot].Id & 0x7FFFFFFF;
+    } else {
+        if (g_Count == g_Capacity) Grow();
+        m_Slot = g_Count++;
+    }
+    m_Id = ++g_LastId;
+    g_ObjectSlots[m_Slot] = {m_Id, false};
+}
+
+Object::~Object() {
+    g_ObjectSlots[m_Slot] = {g_FirstFree | 0x80000000, true};
+    g_FirstFree = m_Slot;
+}
+
+} // namespace engine

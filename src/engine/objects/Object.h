@@ -1,0 +1,44 @@
+#pragma once
+
+#include <cstdint>
+
+namespace engine {
+
+namespace detail {
+
+// Objects are known by their number in one table, so that a reference can tell what became of its object.
+struct ObjectSlot {
+    uint32_t Id;
+    bool Leaving;
+};
+extern ObjectSlot* g_ObjectSlots;
+
+} // namespace detail
+
+// Base of all that can be referred to by Ref and can own callbacks, subscriptions and tasks: scene objects,
+// components, and plain objects that derive from it. Main thread only.
+class Object {
+public:
+    Object();
+    virtual ~Object();
+    Object(const Object&) = delete;
+    Object& operator=(const Object&) = delete;
+
+    // Positive, and never given twice in a run.
+    uint32_t Id() const { return m_Id; }
+    // False from the moment in which its destruction was asked for.
+    bool IsLive() const { return !detail::g_ObjectSlots[m_Slot].Leaving; }
+
+protected:
+    // From now on every test says that this object is absent; its memory still holds.
+    void MarkLeaving() { detail::g_ObjectSlots[m_Slot].Leaving = true; }
+
+private:
+    template <class T>
+    friend class Ref;
+
+    uint32_t m_Slot;
+    uint32_t m_Id;
+};
+
+} // namespace engine

@@ -1,0 +1,83 @@
+#pragma once
+
+#include "engine/objects/Object.h"
+#include "engine/values/Error.h"
+
+#include <functional>
+#include <type_traits>
+#include <typeinfo>
+
+namespace engine {
+
+// A checked pointer to an Object, or to an interface that one implements. It owns nothing.
+// The object is live, leaving (its destruction was asked for) or gone. Tests say "none" for the last two;
+// access still works while it is leaving and throws when it is gone. Equality goes by identity in every state.
+template <class T>
+class Ref {
+public:
+    using Element = T;
+
+    Ref() = default;
+    Ref(std::nullptr_t) {}
+    Ref(T* object) {
+        if (!object) return;
+        const Object* identity;
+        if constexpr (std::is_convertible_v<T*, const Object*>) identity = object;
+        else identity = dynamic_cast<const Object*>(object);
+        if (!identity) ThrowError(ErrorKind::Argument, "a reference needs an engine object");
+        m_Pointer = object;
+        m_Slot = identity->m_Slot;
+        m_Id = identity->m_Id;
+    }
+    template <class U>
+        requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>)
+    Ref(const Ref<U>& other) : m_Pointer(other.IsGone() ? nullptr : other.m_Pointer), m_Slot(other.m_Slot), m_Id(other.m_Id) {}
+
+    explicit operator bool() const { return !IsNull(); }
+    bool IsNull() const { return IsGone() || detail::g_ObjectSlots[m_Slot].Leaving; }
+    bool IsGone() const { return m_Id == 0 || detail::g_ObjectSlots[m_Slot].Id != m_Id; }
+
+    // The object while it is live, else none.
+    T* Get() const { return IsNull() ? nullptr : m_Pointer; }
+    T* operator->() const {
+        if (IsGone()) ThrowAbsent(typeid(T).name());
+        return m_Pointer;
+    }
+    T& operator*() const { return *operator->(); }
+
+    // The object as a derived class or another interface, or none.
+    template <class U>
+    Ref<U> As() const {
+        return IsGone() ? Ref<U>() : Ref<U>(dynamic_cast<U*>(m_Pointer));
+    }
+    // True for that very class, not for those derived from it.
+    template <class U>
+    bool IsExactly() const {
+        return !IsGone() && typeid(*m_Pointer) == typeid(U);
+    }
+
+    // 0 for a reference that was never set.
+    uint32_t Id() const { return m_Id; }
+
+    template <class U>
+    bool operator==(const Ref<U>& other) const {
+        return m_Id == other.Id();
+    }
+    bool operator==(std::nullptr_t) const { return IsNull(); }
+    bool operator==(const T* object) const { return object ? m_Id == Ref(const_cast<T*>(object)).m_Id : IsNull(); }
+
+private:
+    template <class U>
+    friend class Ref;
+
+    T* m_Pointer = nullptr;
+    uint32_t m_Slot = 0;
+    uint32_t m_Id = 0;
+};
+
+} // namespace engine
+
+template <class T>
+struct std::hash<engine::Ref<T>> {
+    size_t operator()(const engine::Ref<T>& ref) const noexcept { return ref.Id(); }
+};

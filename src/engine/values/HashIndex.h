@@ -1,0 +1,49 @@
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <vector>
+
+namespace engine {
+
+// Finds the positions of entries by their hashes, for the containers that keep their entries in a row.
+class HashIndex {
+public:
+    static constexpr size_t None = static_cast<size_t>(-1);
+
+    // The position with this hash for which equal(position) holds, or None.
+    template <class Equal>
+    size_t Find(size_t hash, Equal equal) const {
+        const uint32_t mixed = Mix(hash);
+        if (m_Slots.empty()) {
+            for (size_t i = 0; i < m_Hashes.size(); ++i)
+                if (m_Hashes[i] == mixed && equal(i)) return i;
+            return None;
+        }
+        const size_t mask = m_Slots.size() - 1;
+        for (size_t slot = mixed & mask; m_Slots[slot]; slot = (slot + 1) & mask) {
+            const size_t position = m_Slots[slot] - 1;
+            if (m_Hashes[position] == mixed && equal(position)) return position;
+        }
+        return None;
+    }
+
+    // The new entry takes the last position.
+    void Append(size_t hash);
+    // The entries behind it move up by one.
+    void Remove(size_t position);
+    void Clear();
+    void Reserve(size_t count) { m_Hashes.reserve(count); }
+
+private:
+    static uint32_t Mix(size_t hash) {
+        const uint64_t product = static_cast<uint64_t>(hash) * 0x9E3779B97F4A7C15ull;
+        return static_cast<uint32_t>(product >> 32);
+    }
+    void Rebuild(size_t slots);
+
+    std::vector<uint32_t> m_Hashes; // by position
+    std::vector<uint32_t> m_Slots;  // position + 1, 0 is free; none while a walk over the few hashes is quicker
+};
+
+} // namespace engine

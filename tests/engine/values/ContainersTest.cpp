@@ -1,0 +1,96 @@
+#include <gtest/gtest.h>
+
+#include "engine/Prelude.h"
+
+namespace engine {
+namespace {
+
+TEST(List, AbsentEmptyAndChecked) {
+    List<int> list;
+    EXPECT_TRUE(list.IsAbsent());
+    EXPECT_NE(list, List<int>::Empty());
+    list.Add(3);
+    EXPECT_FALSE(list.IsAbsent());
+    EXPECT_THROW(list[1], Error);
+    EXPECT_THROW(list[-1], Error);
+    List<bool> flags = {true, false};
+    flags[1] = true;
+    EXPECT_TRUE(flags.Data()[1]);
+}
+
+TEST(List, LoopsSeeEntriesThatTheirBodyAdds) {
+    List<int> list = {1, 2};
+    int sum = 0;
+    for (int value : list) {
+        sum += value;
+        if (list.Count() < 5) list.Add(10);
+    }
+    EXPECT_EQ(sum, 33);
+}
+
+TEST(List, SortIsStableAndSurvivesAComparisonThatContradictsItself) {
+    List<std::pair<int, int>> rows;
+    for (int i = 0; i < 100; ++i) rows.Add({i % 3, i});
+    rows.Sort([](auto& a, auto& b) { return a.first < b.first; });
+    for (int i = 1; i < 100; ++i) EXPECT_LT(rows[i - 1], rows[i]);
+    int calls = 0;
+    rows.Sort([&](auto&, auto&) { return ++calls % 3 != 0; });
+    EXPECT_EQ(rows.Count(), 100);
+}
+
+TEST(Dict, KeepsInsertionOrderAlsoAfterRemovals) {
+    Dict<Text, int> dict;
+    for (int i = 0; i < 50; ++i) dict.Add(Text(std::to_string(i)), i);
+    for (int i = 0; i < 50; i += 2) EXPECT_TRUE(dict.Remove(Text(std::to_string(i))));
+    dict.Add("0", 100);
+    dict.Put("1", -1);
+    EXPECT_EQ(dict.Count(), 26);
+    EXPECT_EQ(dict.At(0).Value, -1);
+    EXPECT_EQ(dict.At(25).Key, "0");
+    EXPECT_EQ(dict["49"], 49);
+    EXPECT_EQ(dict.Find("2"), nullptr);
+    EXPECT_THROW(dict["2"], Error);
+    EXPECT_THROW(dict.Add("49", 1), Error);
+}
+
+TEST(Text, AbsentAndEmptyDifferButJoinAlike) {
+    EXPECT_NE(Text(), Text(""));
+    EXPECT_TRUE(Text().IsEmpty());
+    EXPECT_EQ(Text() + "a", "a");
+}
+
+TEST(Text, CutsNeverSplitACharacter) {
+    const Text text = "a\xF0\x9F\x90\xB1z"; // a cat's face takes two units
+    EXPECT_EQ(text.Length16(), 4u);
+    EXPECT_EQ(text.Slice16(0, 2), "a");
+    EXPECT_EQ(text.Slice16(2), "z");
+    EXPECT_EQ(Text::FromUnits(text.Units()), text);
+    EXPECT_EQ(Text("\xE3\x81").Units(), u"\uFFFD\uFFFD");
+}
+
+struct Walker {
+    virtual ~Walker() = default;
+};
+struct Cat : Object, Walker {
+    int Lives = 9;
+    void Leave() { MarkLeaving(); }
+};
+
+TEST(Ref, IsNoneWhileLeavingAndThrowsWhenGone) {
+    auto cat = std::make_unique<Cat>();
+    const Ref<Cat> ref = cat.get();
+    const Ref<Walker> walker = cat.get();
+    EXPECT_EQ(walker.As<Cat>(), ref);
+    cat->Leave();
+    EXPECT_FALSE(ref);
+    EXPECT_EQ(ref->Lives, 9);
+    cat.reset();
+    const Cat next; // takes the same place in the table
+    EXPECT_FALSE(ref);
+    EXPECT_THROW(ref->Lives, Error);
+    EXPECT_EQ(ref, ref);
+    EXPECT_NE(ref.Id(), next.Id());
+}
+
+} // namespace
+} // namespace engine
