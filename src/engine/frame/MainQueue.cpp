@@ -1,0 +1,46 @@
+#include "engine/frame/MainQueue.h"
+
+#include <cstdio>
+#include <mutex>
+
+namespace engine {
+
+namespace {
+
+struct Queue {
+    std::mutex Lock;
+    std::vector<std::function<void()>> Calls;
+
+    std::vector<std::function<void()>> Take() {
+        const std::lock_guard guard(Lock);
+        return std::exchange(Calls, {});
+    }
+};
+
+// Never destroyed, since workers may post until the process ends.
+Queue& Posted() {
+    static Queue* queue = new Queue;
+    return *queue;
+}
+
+} // namespace
+
+void PostToMain(std::function<void()> call) {
+    const std::lock_guard guard(Posted().Lock);
+    Posted().Calls.push_back(std::move(call));
+}
+
+void RunPosted() {
+    for (std::function<void()>& call : Posted().Take()) {
+        try {
+            call();
+        } catch (...) {
+            std::fprintf(stderr, "A posted call failed: %s\n", DescribeError(std::current_exception()).c_str());
+        }
+        call = nullptr; // what it held is let go before the next one runs
+    }
+}
+
+void ClearPosted() { Posted().Take(); }
+
+} // namespace engine
