@@ -1,6 +1,7 @@
 #include "engine/frame/MainQueue.h"
 
-#include <cstdio>
+#include "engine/files/Log.h"
+
 #include <mutex>
 
 namespace engine {
@@ -35,7 +36,7 @@ void RunPosted() {
         try {
             call();
         } catch (...) {
-            std::fprintf(stderr, "A posted call failed: %s\n", DescribeError(std::current_exception()).c_str());
+            Log::Error("A call posted to the main thread failed: " + DescribeError(std::current_exception()));
         }
         call = nullptr; // what it held is let go before the next one runs
     }

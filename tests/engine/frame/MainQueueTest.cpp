@@ -1,5 +1,7 @@
 #include "engine/frame/MainQueue.h"
 
+#include "engine/files/Log.h"
+
 #include <gtest/gtest.h>
 
 #include <thread>
@@ -9,6 +11,7 @@ namespace {
 
 TEST(MainQueue, RunsInOrderPastErrorsAndKeepsNestedCallsForTheNextFrame) {
     ClearPosted();
+    Log::Capture log;
     std::string order;
     PostToMain([&] {
         order += 'a';
@@ -18,6 +21,7 @@ TEST(MainQueue, RunsInOrderPastErrorsAndKeepsNestedCallsForTheNextFrame) {
     PostToMain([&] { order += 'b'; });
     RunPosted();
     EXPECT_EQ(order, "ab");
+    EXPECT_EQ(log.Count(Log::Level::Error, "a failing call"), 1);
     RunPosted();
     EXPECT_EQ(order, "abd");
 }

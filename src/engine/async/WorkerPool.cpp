@@ -1,0 +1,102 @@
+#include "engine/async/WorkerPool.h"
+
+#include "engine/files/Log.h"
+#include "engine/frame/MainQueue.h"
+
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <thread>
+
+namespace engine {
+
+namespace {
+
+class Pool {
+public:
+    Pool() {
+        for (int i = 0; i < 3; ++i)
+            m_Threads.emplace_back([this] { Run(); });
+    }
+    // What was begun is finished, so that no file stays half written.
+    ~Pool() {
+        {
+            const std::lock_guard guard(m_Lock);
+            m_Ending = true;
+        }
+        m_Changed.notify_all();
+        for (std::thread& thread : m_Threads) thread.join();
+    }
+
+    void Add(std::function<void()> work) {
+        {
+            const std::lock_guard guard(m_Lock);
+            m_Queue.push_back(std::move(work));
+            ++m_Open;
+        }
+        m_Changed.notify_one();
+    }
+
+    void Finish() {
+        std::unique_lock guard(m_Lock);
+        m_AllDone.wait(guard, [this] { return m_Open == 0; });
+    }
+
+private:
+    void Run() {
+        std::unique_lock guard(m_Lock);
+        while (true) {
+            m_Changed.wait(guard, [this] { return m_Ending || !m_Queue.empty(); });
+            if (m_Queue.empty()) return;
+            std::function<void()> work = std::move(m_Queue.front());
+            m_Queue.pop_front();
+            guard.unlock();
+            work();
+            work = nullptr;
+            guard.lock();
+            if (--m_Open == 0) m_AllDone.notify_all();
+        }
+    }
+
+    std::mutex m_Lock;
+    std::condition_variable m_Changed, m_AllDone;
+    std::deque<std::function<void()>> m_Queue;
+    int m_Open = 0; // queued or running
+    bool m_Ending = false;
+    std::vector<std::thread> m_Threads;
+};
+
+Pool& Workers() {
+    static Pool pool;
+    return pool;
+}
+
+} // namespace
+
+void RunOnWorker(std::function<void()> work) {
+    Workers().Add([work = std::move(work)] {
+        try {
+            work();
+        } catch (...) {
+            Log::Error("Work on a worker thread failed: " + DescribeError(std::current_exception()));
+        }
+    });
+}
+
+void RunOnWorker(std::function<void()> work, Object* owner, std::function<void(std::exception_ptr)> then) {
+    Workers().Add([work = std::move(work), then = std::move(then), owner = Ref(owner)]() mutable {
+        std::exception_ptr error;
+        try {
+            work();
+        } catch (...) {
+            error = std::current_exception();
+        }
+        PostToMain([then = std::move(then), owner, error] {
+            if (owner) then(error);
+        });
+    });
+}
+
+void FinishWorkers() { Workers().Finish(); }
+
+} // namespace engine
