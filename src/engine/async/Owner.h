@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/objects/Ref.h"
+
+namespace engine {
+
+struct ProcessMark {};
+// Owns the few handlers and tasks that live as long as the program.
+inline constexpr ProcessMark Process;
+
+// To whom a stored handler, a task or a delayed call belongs; it ends with its owner.
+class Owner {
+public:
+    Owner(Object* object);
+    Owner(ProcessMark) : Owner(ProcessObject()) {}
+    template <class T>
+    Owner(const Ref<T>& object) : m_Object(object) {}
+
+    bool IsPresent() const { return !m_Object.IsNull(); }
+    // For messages: the class of the object.
+    std::string Describe() const;
+
+    friend bool operator==(const Owner& a, const Owner& b) { return a.m_Object == b.m_Object; }
+
+private:
+    static Object* ProcessObject();
+
+    Ref<Object> m_Object;
+};
+
+} // namespace engine
