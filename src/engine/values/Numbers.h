@@ -1,0 +1,51 @@
+#pragma once
+
+#include <cstdint>
+#include <type_traits>
+
+namespace engine {
+
+[[noreturn]] void ThrowDivision();
+
+// Integer division and remainder toward zero; by 0 they throw, and the smallest number by -1 wraps.
+template <class T>
+constexpr T Div(T a, std::type_identity_t<T> b) {
+    static_assert(std::is_integral_v<T>);
+    if (b == 0) ThrowDivision();
+    if constexpr (std::is_signed_v<T>)
+        if (b == T(-1)) return static_cast<T>(std::make_unsigned_t<T>(0) - static_cast<std::make_unsigned_t<T>>(a));
+    return static_cast<T>(a / b);
+}
+template <class T>
+constexpr T Mod(T a, std::type_identity_t<T> b) {
+    static_assert(std::is_integral_v<T>);
+    if (b == 0) ThrowDivision();
+    if constexpr (std::is_signed_v<T>)
+        if (b == T(-1)) return 0;
+    return static_cast<T>(a % b);
+}
+
+// Cut toward zero. Whatever does not fit, non-numbers included, gives the smallest number of the type.
+constexpr int32_t ToInt(double value) {
+    return value > -2147483649.0 && value < 2147483648.0 ? static_cast<int32_t>(value) : INT32_MIN;
+}
+constexpr int64_t ToLong(double value) {
+    return value >= -0x1p63 && value < 0x1p63 ? static_cast<int64_t>(value) : INT64_MIN;
+}
+
+// Whole numbers, with the rule of ToInt for what does not fit. Round takes halves to the even neighbour.
+int32_t FloorToInt(double value);
+int32_t CeilToInt(double value);
+int32_t RoundToInt(double value);
+
+// min when they are crossed and value is below it, else max; a non-number stays one.
+template <class T>
+constexpr T Clamp(T value, std::type_identity_t<T> min, std::type_identity_t<T> max) {
+    return value < min ? min : value > max ? max : value;
+}
+constexpr float Clamp01(float value) { return Clamp(value, 0, 1); }
+
+// t is held between 0 and 1.
+constexpr float Lerp(float a, float b, float t) { return a + (b - a) * Clamp01(t); }
+
+} // namespace engine
