@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/values/ByteView.h"
+
+namespace engine {
+class Stream;
+}
+
+// Digests, each also over what is left of a stream.
+namespace engine::Digest {
+
+Bytes Md5(ByteView bytes);
+Bytes Sha1(ByteView bytes);
+Bytes Sha256(ByteView bytes);
+Bytes Md5(Stream& stream);
+Bytes Sha256(Stream& stream);
+Bytes HmacMd5(ByteView key, ByteView bytes);
+
+// A key of up to 20 bytes from a password: PBKDF1 with SHA-1.
+Bytes DeriveKey(ByteView password, ByteView salt, int rounds, size_t size);
+
+// The CRC-32 of zip and PNG files. Give the last answer to go on with the next bytes.
+uint32_t Crc32(ByteView bytes, uint32_t before = 0);
+
+} // namespace engine::Digest

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/values/ByteView.h"
+#include "engine/values/Text.h"
+
+// Bytes as plain text and back. Text that has another form throws a format error.
+namespace engine {
+
+Text HexOf(ByteView bytes); // lower case
+Text UpperHexOf(ByteView bytes);
+Bytes BytesOfHex(std::string_view text);
+
+Text Base64Of(ByteView bytes);
+Bytes BytesOfBase64(std::string_view text); // white space is skipped
+
+} // namespace engine
