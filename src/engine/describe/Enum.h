@@ -1,0 +1,99 @@
+#pragma once
+
+#include "engine/values/List.h"
+#include "engine/values/Nullable.h"
+#include "engine/values/Text.h"
+
+#include <atomic>
+
+// An enumeration whose names are known at run time, in a namespace or in a class:
+//     ENUM(Direction, int32_t, Up = 0, Down, Left = 10);
+// A name that C++ refuses gets an underscore behind it and keeps its text: NULL_ is "NULL".
+// Values may be numbers, earlier names and sums of such.
+#define ENUM(Name, Type, ...)                                                                                          \
+    enum class Name : Type { __VA_ARGS__ };                                                                            \
+    struct Name##_Names : ::engine::detail::EnumLink<Name, Name##_Names> {                                             \
+        static constexpr ::engine::EnumSource Source{#Name, ENGINE_ENUM_LIST(__VA_ARGS__)};                            \
+    }
+#define ENGINE_ENUM_LIST(...) #__VA_ARGS__
+
+namespace engine {
+
+struct EnumSource {
+    const char* Name;
+    const char* List;
+};
+
+struct EnumEntry {
+    Text Name;
+    int64_t Value;
+};
+
+// The names and values of one enumeration, read from its own list on first use.
+class EnumInfo {
+public:
+    constexpr EnumInfo(EnumSource source, bool isSigned, int size) : m_Source(source), m_Signed(isSigned), m_Size(size) {}
+
+    const char* Name() const { return m_Source.Name; }
+    // Ascending by the unsigned value; names that share a value stay in their order.
+    const List<EnumEntry>& Entries() const {
+        const List<EnumEntry>* entries = m_Entries.load(std::memory_order_acquire);
+        return entries ? *entries : Build();
+    }
+    // The first name of the value, or the digits of a value without a name.
+    Text NameOf(int64_t value) const;
+    // The value of an exact name or of a number that the type can hold.
+    Nullable<int64_t> Parse(std::string_view text) const;
+
+private:
+    const List<EnumEntry>& Build() const;
+
+    EnumSource m_Source;
+    bool m_Signed;
+    int m_Size;
+    mutable std::atomic<const List<EnumEntry>*> m_Entries = nullptr;
+};
+
+namespace detail {
+
+// Leads from an enumeration to its list, wherever it was declared.
+#pragma GCC diagnostic push
+#pragma GCC diagnostic ignored "-Wnon-template-friend"
+template <class E>
+struct EnumKey {
+    friend constexpr EnumSource SourceOfEnum(EnumKey<E>);
+};
+#pragma GCC diagnostic pop
+template <class E, class Names>
+struct EnumLink {
+    friend constexpr EnumSource SourceOfEnum(EnumKey<E>) { return Names::Source; }
+};
+
+} // namespace detail
+
+template <class E>
+    requires std::is_enum_v<E>
+inline constinit const EnumInfo EnumOf{SourceOfEnum(detail::EnumKey<E>()),
+                                       std::is_signed_v<std::underlying_type_t<E>>, sizeof(E)};
+
+template <class E>
+Text EnumName(E value) {
+    return EnumOf<E>.NameOf(static_cast<int64_t>(value));
+}
+
+// By exact name or by number; a number need not have a name.
+template <class E>
+Nullable<E> ParseEnum(std::string_view text) {
+    const Nullable<int64_t> value = EnumOf<E>.Parse(text);
+    return value.HasValue() ? Nullable<E>(static_cast<E>(value.Value())) : nullptr;
+}
+
+// One for each name, ascending by the unsigned value.
+template <class E>
+List<E> EnumValues() {
+    List<E> values = List<E>::Empty();
+    for (const EnumEntry& entry : EnumOf<E>.Entries()) values.Add(static_cast<E>(entry.Value));
+    return values;
+}
+
+} // namespace engine
