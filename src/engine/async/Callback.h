@@ -49,17 +49,13 @@ public:
     void Clear() { m_Handlers.Clear(); }
 
     void operator()(Arguments... arguments) const {
-        m_Handlers.Call([&](detail::Closure& handler) { handler.template Call<Arguments...>(arguments...); });
+        m_Handlers.Call([&](detail::Handler& handler) { handler.Code.template Call<Arguments...>(arguments...); });
     }
 
 private:
     template <class O, class F>
     static detail::Closure Close(O owner, F handler) {
-        if constexpr (std::is_member_function_pointer_v<F>) {
-            return detail::Closure::For<Arguments...>(detail::Method<O, F>{owner, handler});
-        } else {
-            return detail::Closure::For<Arguments...>(std::move(handler));
-        }
+        return detail::Closure::For<Arguments...>(detail::Bind(owner, std::move(handler)));
     }
 
     detail::HandlerList m_Handlers;

@@ -19,10 +19,28 @@ struct Method {
     void operator()(Arguments&&... arguments) const { (Of->*Code)(std::forward<Arguments>(arguments)...); }
 };
 
+// A handler may name a method of its owner.
+template <class O, class F>
+auto Bind(const O& owner, F handler) {
+    if constexpr (std::is_member_function_pointer_v<F>) return Method<O, F>{owner, handler};
+    else return handler;
+}
+
+// A handler takes all arguments or none.
+template <class F, class... Arguments>
+decltype(auto) CallWith(F& function, Arguments&&... arguments) {
+    if constexpr (std::is_invocable_v<F&, Arguments...>) {
+        return function(std::forward<Arguments>(arguments)...);
+    } else {
+        static_assert(std::is_invocable_v<F&>, "a handler takes the arguments as they are, or none");
+        return function();
+    }
+}
+
 // A function object whose type is forgotten. The caller names the parameters again, the same ones that it was made for.
 class Closure {
 public:
-    // A handler takes the arguments or none of them.
+    // The function takes these parameters or none.
     template <class... Parameters, class F>
     static Closure For(F function) {
         Closure closure;
@@ -71,13 +89,7 @@ private:
     }
     template <class F, class... Parameters>
     static void Run(void* captured, const Parameters&... arguments) {
-        F& function = *static_cast<F*>(captured);
-        if constexpr (std::is_invocable_v<F&, const Parameters&...>) {
-            function(arguments...);
-        } else {
-            static_assert(std::is_invocable_v<F&>, "a handler takes the arguments as they are, or none");
-            function();
-        }
+        CallWith(*static_cast<F*>(captured), arguments...);
     }
 
     void (*m_Code)() = nullptr;

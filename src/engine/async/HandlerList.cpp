@@ -6,7 +6,19 @@ namespace engine::detail {
 
 void Handler::Silence() {
     Silenced = true;
-    if (!Running) Code.Release();
+    if (Running) return;
+    Code.Release();
+    if (const auto notify = std::exchange(WhenOver, nullptr)) notify();
+}
+
+void Handler::Run(void (*call)(const void* context, Handler& handler), const void* context) {
+    ++Running;
+    try {
+        call(context, *this);
+    } catch (...) {
+        Log::Error("A handler of " + Belongs.Describe() + " failed: " + DescribeError(std::current_exception()));
+    }
+    if (--Running == 0 && Silenced) Silence();
 }
 
 void HandlerList::Entries::DropSilent() {
@@ -17,12 +29,14 @@ void HandlerList::Entries::DropSilent() {
     All.swap(kept);
 }
 
-std::shared_ptr<Handler> HandlerList::Add(Owner owner, Closure code, bool once) {
-    auto handler = std::make_shared<Handler>(owner, std::move(code), once);
+void HandlerList::Add(std::shared_ptr<Handler> handler) {
     auto& all = Change();
     if (all.size() == all.capacity()) m_Entries->DropSilent();
-    all.push_back(handler);
-    return handler;
+    all.push_back(std::move(handler));
+}
+
+void HandlerList::Add(Owner owner, Closure code, bool once) {
+    Add(std::make_shared<Handler>(owner, std::move(code), once));
 }
 
 void HandlerList::AddAll(const HandlerList& more) {
@@ -62,25 +76,17 @@ std::vector<std::shared_ptr<Handler>>& HandlerList::Change() {
     return m_Entries->All;
 }
 
-void HandlerList::Run(void (*call)(const void* context, Closure& code), const void* context) const {
+void HandlerList::Run(void (*call)(const void* context, Handler& handler), const void* context) const {
     // A handler may free this list with its owner; the entries stay until the call is over.
     const auto entries = m_Entries;
     bool silent = false;
     ++entries->Running;
     for (const auto& handler : entries->All) {
-        if (handler->IsSilent()) {
-            silent = true;
-            continue;
+        if (!handler->IsSilent()) {
+            handler->Silenced = handler->Once;
+            handler->Run(call, context);
         }
-        if (handler->Once) silent = handler->Silenced = true;
-        ++handler->Running;
-        try {
-            call(context, handler->Code);
-        } catch (...) {
-            Log::Error("A handler of " + handler->Belongs.Describe() +
-                       " failed: " + DescribeError(std::current_exception()));
-        }
-        if (--handler->Running == 0 && handler->Silenced) handler->Code.Release();
+        silent |= handler->IsSilent();
     }
     if (--entries->Running == 0 && silent) entries->DropSilent();
 }

@@ -7,25 +7,35 @@
 
 namespace engine::detail {
 
+// One stored handler.
 struct Handler {
-    Handler(Owner owner, Closure code, bool once) : Belongs(owner), Code(std::move(code)), Once(once) {}
+    Handler(Owner owner, Closure code, bool once = false) : Belongs(owner), Code(std::move(code)), Once(once) {}
+    ~Handler() { Silence(); }
 
     bool IsSilent() const { return Silenced || !Belongs.IsPresent(); }
     // It is not called again, and its captures are freed as soon as it does not run.
     void Silence();
+    // Runs call(handler). An error is logged and goes no further.
+    template <class F>
+    void Run(const F& call) {
+        Run([](const void* context, Handler& handler) { (*static_cast<const F*>(context))(handler); }, &call);
+    }
+    void Run(void (*call)(const void* context, Handler& handler), const void* context);
 
     Owner Belongs;
     Closure Code;
+    std::function<void()> WhenOver; // called once, when it is silent
+    uint16_t Running = 0;
     bool Once;
     bool Silenced = false;
-    uint16_t Running = 0;
 };
 
 // Handlers in the order of their coming. A call goes over the ones that are there when it begins, whatever they do
 // to the list or to its owner meanwhile. Copies share their entries until one of them changes.
 class HandlerList {
 public:
-    std::shared_ptr<Handler> Add(Owner owner, Closure code, bool once = false);
+    void Add(std::shared_ptr<Handler> handler);
+    void Add(Owner owner, Closure code, bool once = false);
     void AddAll(const HandlerList& more);
     // The newest one that is this method of this object.
     bool Remove(const Owner& owner, const Closure& method);
@@ -33,10 +43,11 @@ public:
     void Clear() { m_Entries.reset(); }
     bool IsEmpty() const;
 
-    // Runs call(closure) for each. An error is logged, and the next one follows.
+    // Runs call(handler) for each.
     template <class F>
     void Call(const F& call) const {
-        if (m_Entries) Run([](const void* context, Closure& code) { (*static_cast<const F*>(context))(code); }, &call);
+        if (m_Entries)
+            Run([](const void* context, Handler& handler) { (*static_cast<const F*>(context))(handler); }, &call);
     }
 
 private:
@@ -48,7 +59,7 @@ private:
     };
 
     int Find(const Owner& owner, const Closure& method) const;
-    void Run(void (*call)(const void* context, Closure& code), const void* context) const;
+    void Run(void (*call)(const void* context, Handler& handler), const void* context) const;
     // The entries for a change: those of this list alone, which no call walks.
     std::vector<std::shared_ptr<Handler>>& Change();
 

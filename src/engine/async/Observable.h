@@ -1,0 +1,113 @@
+#pragma once
+
+#include "engine/async/StreamCore.h"
+
+namespace engine {
+
+// The value of a stream that only tells when.
+struct Nothing {};
+
+template <class T>
+class Subscriber;
+
+// A stream of values that come when they come, and one ending, with an error or without.
+//     m_OnScroll.Subscribe(this, [this](float position) { … });
+//     ticks.Filter([=](int tick) { return tick > 3; }).First().Subscribe(this, [this] { … });
+// Handlers are called in the order of subscribing, and end with their owner, with First() or by their handle.
+// One that subscribes while a value is handed out gets the next one. It may be absent.
+template <class T = Nothing>
+class Observable {
+public:
+    using Element = T;
+
+    Observable() = default;
+    Observable(std::nullptr_t) {}
+    explicit Observable(std::shared_ptr<detail::Source> source) : m_Source(std::move(source)) {}
+    // Runs start(Subscriber<T>) anew for each subscriber; it may send at once.
+    template <class F>
+    static Observable From(F start) {
+        auto run = [start](const std::shared_ptr<detail::Handler>& to) { start(Subscriber<T>(to)); };
+        return Observable(detail::Started(std::move(run)));
+    }
+
+    explicit operator bool() const { return m_Source != nullptr; }
+
+    // A failure of the stream is logged.
+    template <class O, class F>
+    Subscription Subscribe(O owner, F next) const {
+        return Subscribe(owner, std::move(next), [](std::exception_ptr error) {
+            if (error) std::rethrow_exception(error);
+        });
+    }
+    // ended(std::exception_ptr) gets the failure or none.
+    template <class O, class F, class E>
+    Subscription Subscribe(O owner, F next, E ended) const {
+        auto receiver = [next = detail::Bind(owner, std::move(next)),
+                         ended = detail::Bind(owner, std::move(ended))](const detail::Signal& signal) mutable {
+            if (signal.Value) detail::CallWith(next, *static_cast<const T*>(signal.Value));
+            else ended(signal.Error);
+        };
+        return Source()->Subscribe(owner, detail::Closure::For<detail::Signal>(std::move(receiver)));
+    }
+
+    template <class F>
+    Observable Filter(F test) const {
+        return Step<T>([test](const detail::Signal& signal, detail::Closure& next) {
+            if (!signal.Value || detail::CallWith(test, *static_cast<const T*>(signal.Value)))
+                next.Call<detail::Signal>(signal);
+        });
+    }
+    template <class F>
+    auto Map(F map) const {
+        using Result = decltype(detail::CallWith(map, std::declval<const T&>()));
+        return Step<Result>([map](const detail::Signal& signal, detail::Closure& next) {
+            if (!signal.Value) return next.Call<detail::Signal>(signal);
+            const Result result = detail::CallWith(map, *static_cast<const T*>(signal.Value));
+            next.Call<detail::Signal>(detail::Signal{&result, nullptr, signal.Receiver});
+        });
+    }
+    // One value, then the ending.
+    Observable First() const { return Observable(detail::FirstOf(Source())); }
+    // The values of both as they come; it ends when both have, or with the first failure.
+    Observable Merge(const Observable& other) const { return Observable(detail::Merge({Source(), other.Source()})); }
+
+private:
+    const std::shared_ptr<detail::Source>& Source() const {
+        if (!m_Source) ThrowAbsent("a stream");
+        return m_Source;
+    }
+    template <class Result, class F>
+    Observable<Result> Step(F step) const {
+        auto closure = detail::Closure::For<detail::Signal, detail::Closure&>(std::move(step));
+        return Observable<Result>(detail::Pipe(Source(), std::move(closure)));
+    }
+
+protected:
+    std::shared_ptr<detail::Source> m_Source;
+};
+
+// Where a stream made by Observable::From sends to.
+template <class T = Nothing>
+class Subscriber {
+public:
+    explicit Subscriber(std::shared_ptr<detail::Handler> to) : m_To(std::move(to)) {}
+
+    void Next(T value) const { detail::Send(*m_To, &value); }
+    void Next() const requires std::is_same_v<T, Nothing> { Next(Nothing()); }
+    void Complete() const { detail::Send(*m_To, nullptr); }
+    void Fail(std::exception_ptr error) const { detail::Send(*m_To, nullptr, std::move(error)); }
+
+    // False once the subscription ended in any way.
+    bool IsListening() const { return !m_To->IsSilent(); }
+    // For stopping the work: called once when the stream has ended, or the subscription was disposed.
+    void WhenOver(std::function<void()> stop) const {
+        if (IsListening()) m_To->WhenOver = std::move(stop);
+        else stop();
+    }
+    const Owner& GetOwner() const { return m_To->Belongs; }
+
+private:
+    std::shared_ptr<detail::Handler> m_To;
+};
+
+} // namespace engine

@@ -1,0 +1,171 @@
+#include "engine/async/Subject.h"
+#include "engine/async/Subscriptions.h"
+#include "engine/files/Log.h"
+
+using namespace engine;
+
+namespace {
+
+struct StreamTest : testing::Test {
+    struct Listener : Object {};
+
+    std::string Heard;
+    Listener Me;
+
+    // Writes each value, "." for the end and "!" for a failure.
+    template <class T>
+    Subscription Listen(const Observable<T>& stream, const std::string& mark = "") {
+        return stream.Subscribe(
+            &Me, [this, mark](const T& value) { Heard += mark + std::to_string(value); },
+            [this](std::exception_ptr error) { Heard += error ? "!" : "."; });
+    }
+    std::exception_ptr Failure() { return std::make_exception_ptr(Error(ErrorKind::Io, "lost")); }
+};
+
+} // namespace
+
+TEST_F(StreamTest, OneEndingAndNothingAfterIt) {
+    Subject<int> subject;
+    Listen(subject);
+    subject.Next(1);
+    subject.Complete();
+    subject.Next(2);
+    subject.Fail(Failure());
+    EXPECT_EQ(Heard, "1.");
+    Listen(subject);
+    EXPECT_EQ(Heard, "1..") << "a late subscriber hears the ending";
+}
+
+TEST_F(StreamTest, WaitersAreReleasedWhenTheSenderGoes) {
+    {
+        Subject<int> subject;
+        Listen(subject.First());
+    }
+    EXPECT_EQ(Heard, ".");
+}
+
+TEST_F(StreamTest, ADisposedSubscriptionIsSilentWithinTheSameDispatchAndJoinersWaitForTheNext) {
+    Subject<> subject;
+    Subscription second;
+    subject.Subscribe(&Me, [&] {
+        Heard += "a";
+        second.Dispose();
+        if (Heard == "a") subject.Subscribe(&Me, [&] { Heard += "c"; });
+    });
+    second = subject.Subscribe(&Me, [&] { Heard += "b"; });
+    subject.Next();
+    EXPECT_EQ(Heard, "a");
+    subject.Next();
+    EXPECT_EQ(Heard, "aac");
+}
+
+TEST_F(StreamTest, ABagEndsItsSubscriptionsTogetherAndFreesWhatTheyHold) {
+    Subject<> subject;
+    auto held = std::make_shared<int>();
+    Subscriptions bag;
+    for (int i = 0; i < 3; ++i) subject.Subscribe(&Me, [held] { ++*held; }).AddTo(bag);
+    subject.Next();
+    bag.Clear();
+    EXPECT_EQ(held.use_count(), 1);
+    subject.Next();
+    EXPECT_EQ(*held, 3);
+}
+
+TEST_F(StreamTest, LateSubscribersGetWhatTheirKindOfSubjectKeeps) {
+    Replay<int> replay;
+    Latest<int> latest(0);
+    Result<int> result, failed;
+    for (int i = 1; i <= 3; ++i) {
+        replay.Next(i);
+        latest.Next(i);
+    }
+    result.Next(7);
+    result.Next(8);
+    failed.Fail(Failure());
+    Listen(replay, "r");
+    Listen(latest, "l");
+    Listen(result, "v");
+    Listen(failed);
+    EXPECT_EQ(Heard, "r1r2r3l3v7.!");
+    EXPECT_EQ(latest.Value(), 3);
+    latest.Complete();
+    Heard.clear();
+    Listen(latest);
+    EXPECT_EQ(Heard, ".");
+}
+
+TEST_F(StreamTest, ALateSubscriberMissesNothingThatItCausesItself) {
+    Latest<int> latest(1);
+    latest.Subscribe(&Me, [&](int value) {
+        Heard += std::to_string(value);
+        if (value == 1) latest.Next(2);
+    });
+    latest.Next(3);
+    EXPECT_EQ(Heard, "123");
+}
+
+TEST_F(StreamTest, OperatorsAreJoined) {
+    Subject<int> a, b;
+    Listen(a.Filter([](int value) { return value % 2 == 0; }).Map([](int value) { return value * 0.5f; }).First());
+    Listen(a.Merge(b), "m");
+    Listen(a.Merge(b).First(), "f");
+    for (int i = 1; i <= 4; ++i) a.Next(i);
+    EXPECT_EQ(Heard, "m1f1.1.000000.m2m3m4");
+    Heard.clear();
+    a.Complete();
+    b.Next(5);
+    b.Complete();
+    EXPECT_EQ(Heard, "m5.");
+}
+
+TEST_F(StreamTest, AWatcherWaitsForItsConditionOnce) {
+    Subject<> update;
+    bool busy = true;
+    update.Filter([&] { return !busy; }).First().Subscribe(&Me, [&] { Heard += "idle"; });
+    update.Next();
+    busy = false;
+    update.Next();
+    update.Next();
+    EXPECT_EQ(Heard, "idle");
+}
+
+TEST_F(StreamTest, FirstHearsOneValueAlsoWhenItsHandlerCausesAnother) {
+    Subject<int> subject;
+    subject.First().Subscribe(&Me, [&](int value) {
+        Heard += std::to_string(value);
+        subject.Next(value + 1);
+    });
+    subject.Next(1);
+    EXPECT_EQ(Heard, "1");
+}
+
+TEST_F(StreamTest, AFunctionRunsForEachSubscriberAndLearnsWhenItIsOver) {
+    std::vector<Subscriber<int>> running;
+    int stopped = 0;
+    const auto stream = Observable<int>::From([&](Subscriber<int> to) {
+        to.Next(0);
+        to.WhenOver([&] { ++stopped; });
+        running.push_back(to);
+    });
+    const Subscription first = Listen(stream, "a");
+    Listen(stream, "b");
+    EXPECT_EQ(Heard, "a0b0");
+    first.Dispose();
+    EXPECT_EQ(stopped, 1);
+    EXPECT_FALSE(running[0].IsListening());
+    for (const auto& to : running) to.Next(1);
+    running[1].Complete();
+    EXPECT_EQ(Heard, "a0b0b1.");
+    EXPECT_EQ(stopped, 2);
+    Heard.clear();
+    Listen(Observable<int>::From([](Subscriber<int>) { ThrowAbsent("an animator"); }));
+    EXPECT_EQ(Heard, "!");
+}
+
+TEST_F(StreamTest, AnUnheardFailureIsLogged) {
+    Log::Capture log;
+    Subject<int> subject;
+    subject.Subscribe(&Me, [] {});
+    subject.Fail(Failure());
+    EXPECT_EQ(log.Count(Log::Level::Error, "lost"), 1);
+}
