@@ -15,8 +15,7 @@ namespace {
 class Pool {
 public:
     Pool() {
-        for (int i = 0; i < 3; ++i)
-            m_Threads.emplace_back([this] { Run(); });
+        for (int i = 0; i < 3; ++i) m_Threads.emplace_back([this] { Run(); });
     }
     // What was begun is finished, so that no file stays half written.
     ~Pool() {
@@ -83,17 +82,15 @@ void RunOnWorker(std::function<void()> work) {
     });
 }
 
-void RunOnWorker(std::function<void()> work, Object* owner, std::function<void(std::exception_ptr)> then) {
-    Workers().Add([work = std::move(work), then = std::move(then), owner = Ref(owner)]() mutable {
+void RunOnWorker(std::function<void()> work, Callback<std::exception_ptr> then) {
+    Workers().Add([work = std::move(work), then = std::move(then)]() mutable {
         std::exception_ptr error;
         try {
             work();
         } catch (...) {
             error = std::current_exception();
         }
-        PostToMain([then = std::move(then), owner, error] {
-            if (owner) then(error);
-        });
+        PostToMain([then = std::move(then), error] { then(error); });
     });
 }
 

@@ -18,10 +18,10 @@ TEST(WorkerPool, AnswersOnTheMainThreadWithTheErrorUnlessTheOwnerIsGone) {
     std::vector<std::string> answers;
     const auto then = [&](std::exception_ptr error) { answers.push_back(error ? DescribeError(error) : "done"); };
 
-    RunOnWorker([&] { worker = std::this_thread::get_id(); }, &owner, then);
+    RunOnWorker([&] { worker = std::this_thread::get_id(); }, {&owner, then});
     FinishWorkers();
-    RunOnWorker([] { ThrowError(ErrorKind::Io, "the disk is full"); }, &owner, then);
-    RunOnWorker([] {}, gone.get(), then);
+    RunOnWorker([] { ThrowError(ErrorKind::Io, "the disk is full"); }, {&owner, then});
+    RunOnWorker([] {}, {gone.get(), then});
     FinishWorkers();
     EXPECT_TRUE(answers.empty());
     gone.reset();
