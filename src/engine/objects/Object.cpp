@@ -7,7 +7,7 @@ namespace engine {
 
 namespace detail {
 // Slot 0 stands for "no object".
-static ObjectSlot g_NoSlots[1] = {{0, true}};
+static ObjectSlot g_NoSlots[1] = {{0, ObjectState::Gone}};
 constinit ObjectSlot* g_ObjectSlots = g_NoSlots;
 } // namespace detail
 
@@ -44,11 +44,11 @@ Object::Object() {
         m_Slot = g_Count++;
     }
     m_Id = ++g_LastId;
-    g_ObjectSlots[m_Slot] = {m_Id, false};
+    g_ObjectSlots[m_Slot] = {m_Id, detail::ObjectState::Live};
 }
 
 Object::~Object() {
-    g_ObjectSlots[m_Slot] = {g_FirstFree | 0x80000000, true};
+    g_ObjectSlots[m_Slot] = {g_FirstFree | 0x80000000, detail::ObjectState::Gone};
     g_FirstFree = m_Slot;
 }
 

@@ -7,9 +7,10 @@ namespace engine {
 namespace detail {
 
 // Objects are known by their number in one table, so that a reference can tell what became of its object.
+enum class ObjectState : uint8_t { Live, Leaving, Gone };
 struct ObjectSlot {
     uint32_t Id;
-    bool Leaving;
+    ObjectState State;
 };
 extern ObjectSlot* g_ObjectSlots;
 
@@ -27,11 +28,13 @@ public:
     // Positive, and never given twice in a run.
     uint32_t Id() const { return m_Id; }
     // False from the moment in which its destruction was asked for.
-    bool IsLive() const { return !detail::g_ObjectSlots[m_Slot].Leaving; }
+    bool IsLive() const { return detail::g_ObjectSlots[m_Slot].State == detail::ObjectState::Live; }
 
 protected:
     // From now on every test says that this object is absent; its memory still holds.
-    void MarkLeaving() { detail::g_ObjectSlots[m_Slot].Leaving = true; }
+    void MarkLeaving() { detail::g_ObjectSlots[m_Slot].State = detail::ObjectState::Leaving; }
+    // Access through references throws from now on.
+    void MarkGone() { detail::g_ObjectSlots[m_Slot].State = detail::ObjectState::Gone; }
 
 private:
     template <class T>

@@ -34,8 +34,14 @@ public:
     Ref(const Ref<U>& other) : m_Pointer(other.IsGone() ? nullptr : other.m_Pointer), m_Slot(other.m_Slot), m_Id(other.m_Id) {}
 
     explicit operator bool() const { return !IsNull(); }
-    bool IsNull() const { return IsGone() || detail::g_ObjectSlots[m_Slot].Leaving; }
-    bool IsGone() const { return m_Id == 0 || detail::g_ObjectSlots[m_Slot].Id != m_Id; }
+    bool IsNull() const {
+        const detail::ObjectSlot slot = detail::g_ObjectSlots[m_Slot];
+        return slot.Id != m_Id || slot.State != detail::ObjectState::Live;
+    }
+    bool IsGone() const {
+        const detail::ObjectSlot slot = detail::g_ObjectSlots[m_Slot];
+        return slot.Id != m_Id || slot.State == detail::ObjectState::Gone;
+    }
 
     // The object while it is live, else none.
     T* Get() const { return IsNull() ? nullptr : m_Pointer; }

@@ -1,0 +1,362 @@
+#include "engine/async/Strands.h"
+
+#include "engine/async/WorkerPool.h"
+#include "engine/files/Log.h"
+#include "engine/frame/FrameLoop.h"
+#include "engine/frame/Time.h"
+#include "engine/objects/SceneObject.h"
+
+#include <algorithm>
+
+namespace engine {
+
+using Status = Strand::Status;
+
+struct Strands::Rows {
+    std::vector<Strand*> Routines; // in order of starting, with gaps
+    std::vector<Strand*> Tasks;    // in the order in which they began to wait, with gaps
+    std::vector<StrandHold<>> Failed;
+    bool SomeEnded = false;
+};
+
+Strands::Rows& Strands::State() {
+    static Rows rows;
+    return rows;
+}
+
+void detail::BeginWait(Strand& strand, WaitState& wait) {
+    Strand& root = *strand.m_Root;
+    // What is awaited in the end-of-frame step belongs to the next frame.
+    wait.BegunFrame = Time::FrameCount() + (FrameLoop::CurrentStep() == FrameStep::EndOfFrame ? 1 : 0);
+    wait.BegunAt = Time::UnscaledSeconds();
+    if (wait.Kind == WaitKind::GameTime) wait.Due = Time::Seconds() + wait.Seconds;
+    if (wait.Kind == WaitKind::RealTime) wait.Due = Time::RealSeconds() + wait.Seconds;
+    root.m_Wait = &wait;
+}
+
+void detail::EndWait(Strand& strand) {
+    if (strand.m_Root->m_TestError) std::rethrow_exception(std::exchange(strand.m_Root->m_TestError, nullptr));
+}
+
+void Strands::Enlist(Strand& root) {
+    std::vector<Strand*>& row = root.m_IsTask ? State().Tasks : State().Routines;
+    root.m_Place = static_cast<int>(row.size());
+    row.push_back(&root);
+    root.Hold();
+}
+
+void Strands::Delist(Strand& root) {
+    if (root.m_Place < 0) return;
+    (root.m_IsTask ? State().Tasks : State().Routines)[root.m_Place] = nullptr;
+    root.m_Place = -1;
+    root.Release();
+}
+
+void Strands::StartRoutine(Component& host, Strand& strand) {
+    const StrandHold<> hold(&strand);
+    if (strand.m_Parent || (strand.m_Status != Status::Made && strand.m_Status != Status::Stopped)) return;
+    if (!host.IsLive() || !host.GetSceneObject()->IsActiveInHierarchy()) return;
+    strand.m_Owner = &host;
+    host.m_HasStrands = true;
+    Begin(strand);
+}
+
+void Strands::StartTask(Strand& strand, Ref<Object> owner, CancelToken token) {
+    const StrandHold<> hold(&strand);
+    if (strand.m_Parent || strand.m_Status != Status::Made) return;
+    strand.m_IsTask = true;
+    strand.m_Owner = owner;
+    strand.m_Token = std::move(token);
+    if ((owner.Id() != 0 && !owner) || strand.m_Token.IsCancelled()) {
+        End(strand, Status::Cancelled);
+        return;
+    }
+    if (const Ref<Component> component = owner.As<Component>()) component->m_HasStrands = true;
+    Begin(strand);
+}
+
+void Strands::Begin(Strand& root) {
+    root.m_StopAsked = false;
+    if (!root.m_Leaf) root.m_Leaf = &root;
+    root.m_Status = Status::Running;
+    Enlist(root);
+    // One that was stopped and started again from inside is still at its step.
+    if (!root.m_Executing) Advance(root);
+}
+
+void Strands::Advance(Strand& root) {
+    const StrandHold<> hold(&root);
+    root.m_Executing = true;
+    root.m_Wait = nullptr;
+    do {
+        root.m_Leaf->m_Frame.resume();
+    } while (GoesOn(root));
+    root.m_Executing = false;
+    Conclude(root);
+}
+
+// After a coroutine gave control back: true when the row can go on at once.
+bool Strands::GoesOn(Strand& root) {
+    if (root.m_Wait) return false;
+    Strand& leaf = *root.m_Leaf;
+    if (leaf.m_Frame.done()) {
+        std::exchange(leaf.m_Frame, nullptr).destroy();
+        leaf.m_Status = Status::Ended;
+        if (&leaf == &root) return false;
+        root.m_Leaf = leaf.m_Parent;
+        leaf.m_Parent = nullptr;
+        leaf.m_Root = &leaf;
+    }
+    return root.m_Status == Status::Running;
+}
+
+void Strands::Conclude(Strand& root) {
+    if (root.m_Status == Status::Ended || root.m_Status == Status::Cancelled) {
+        End(root, root.m_Status);
+        return;
+    }
+    for (Strand* part = root.m_Leaf; part && part != &root; part = part->m_Parent) {
+        if (!part->m_StopAsked) continue;
+        CutOff(*part);
+        break;
+    }
+    if (root.m_Status != Status::Running || !root.m_Wait) return;
+    if (root.m_Wait->Kind == WaitKind::Worker) {
+        SendToWorker(root);
+    } else if (root.m_IsTask && root.m_Place >= 0) {
+        Delist(root);
+        Enlist(root);
+    }
+}
+
+void Strands::SendToWorker(Strand& root) {
+    Strand* away = &root;
+    away->Hold(); // by hand, since counts belong to the main thread
+    away->m_Executing = true;
+    away->m_Wait = nullptr;
+    RunOnWorker([away] { away->m_Leaf->m_Frame.resume(); },
+                [away] {
+                    // It comes back at a wait or at its end; both go on in this frame's step.
+                    if (away->m_Wait) away->m_Wait->BegunFrame = 0;
+                    const bool goesOn = GoesOn(*away);
+                    away->m_Executing = false;
+                    if (goesOn) Advance(*away);
+                    else Conclude(*away);
+                    away->Release();
+                });
+}
+
+void Strands::End(Strand& root, Status status) {
+    const StrandHold<> hold(&root);
+    root.m_Status = status;
+    Delist(root);
+    if (root.m_Executing) return; // Conclude comes back to it
+    DropFrames(root, status);
+    root.m_Awaited = {};
+    State().SomeEnded = true;
+    if (root.m_Error && status == Status::Ended) State().Failed.push_back(hold);
+}
+
+void Strands::DropFrames(Strand& strand, Status status) {
+    Strand* part = strand.m_Leaf ? std::exchange(strand.m_Leaf, nullptr) : &strand;
+    while (part) {
+        // The next one's frame holds this part, so it is not gone before its turn is over.
+        Strand* next = part == &strand ? nullptr : part->m_Parent;
+        if (part != &strand) {
+            part->m_Status = status;
+            part->m_Parent = nullptr;
+            part->m_Root = part;
+        }
+        if (part->m_Frame) std::exchange(part->m_Frame, nullptr).destroy();
+        part = next;
+    }
+}
+
+void Strands::Stop(Strand& strand) {
+    const StrandHold<> hold(&strand);
+    if (strand.m_Status != Status::Running) return;
+    if (strand.m_Parent) {
+        strand.m_StopAsked = true;
+        if (!strand.m_Root->m_Executing) CutOff(strand);
+        return;
+    }
+    strand.m_Status = Status::Stopped;
+    Delist(strand);
+    State().SomeEnded = true;
+}
+
+// Ends a part of a waiting row with all inside it; the one that awaited it goes on.
+void Strands::CutOff(Strand& part) {
+    Strand& root = *part.m_Root;
+    Strand& parent = *part.m_Parent;
+    const StrandHold<> hold(&part);
+    part.m_Leaf = root.m_Leaf;
+    DropFrames(part, Status::Ended);
+    part.m_Status = Status::Ended;
+    part.m_Parent = nullptr;
+    part.m_Root = &part;
+    root.m_Leaf = &parent;
+    root.m_AwaitedWait = WaitState();
+    detail::BeginWait(root, root.m_AwaitedWait);
+}
+
+bool Strands::StepByHand(Strand& strand) {
+    const StrandHold<> hold(&strand);
+    if (strand.m_Parent || strand.m_Executing || !strand.m_Frame) return false;
+    if (!strand.m_Leaf) strand.m_Leaf = &strand;
+    strand.m_Status = Status::Running;
+    Advance(strand);
+    return strand.m_Status == Status::Running;
+}
+
+void Strands::StopRoutinesOf(Component& host) {
+    if (!host.m_HasStrands) return;
+    for (size_t i = 0, count = State().Routines.size(); i < count; ++i) {
+        Strand* routine = State().Routines[i];
+        if (routine && routine->m_Owner.Id() == host.Id()) Stop(*routine);
+    }
+}
+
+void Strands::ObjectDeactivated(SceneObject& object) {
+    for (const Ref<Component>& component : object.Components()) StopRoutinesOf(*component);
+}
+
+void Strands::OwnerEnded(Component& owner) {
+    if (!owner.m_HasStrands) return;
+    StopRoutinesOf(owner);
+    for (size_t i = 0, count = State().Tasks.size(); i < count; ++i) {
+        Strand* task = State().Tasks[i];
+        if (task && task->m_Owner.Id() == owner.Id()) End(*task, Status::Cancelled);
+    }
+}
+
+bool Strands::IsDue(Strand& root, WaitKind step) {
+    if (root.m_Owner.Id() != 0 && !root.m_Owner) {
+        if (root.m_Owner.IsGone()) End(root, Status::Cancelled);
+        return false;
+    }
+    WaitState& wait = *root.m_Wait;
+    if (step == WaitKind::Frame && (wait.Token.IsCancelled() || root.m_Token.IsCancelled())) {
+        if (!wait.AnswersCancel || !wait.Token.IsCancelled()) {
+            End(root, Status::Cancelled);
+            return false;
+        }
+        wait.WasCancelled = true;
+        return true;
+    }
+    return IsWaitOver(root, step);
+}
+
+bool Strands::IsWaitOver(Strand& root, WaitKind step) {
+    const WaitState& wait = *root.m_Wait;
+    const bool isLater = wait.BegunFrame < Time::FrameCount();
+    switch (wait.Kind) {
+        case WaitKind::EndOfFrame: return step == WaitKind::EndOfFrame && wait.BegunFrame <= Time::FrameCount();
+        case WaitKind::BeforeUpdates: return step == WaitKind::BeforeUpdates && isLater;
+        case WaitKind::Worker: return false;
+        default: break;
+    }
+    if (step != WaitKind::Frame) return false;
+    switch (wait.Kind) {
+        case WaitKind::GameTime: return isLater && Time::Seconds() >= wait.Due;
+        case WaitKind::RealTime: return isLater && Time::RealSeconds() >= wait.Due;
+        case WaitKind::Test:
+            try {
+                return isLater && wait.Test(wait.Subject);
+            } catch (...) {
+                root.m_TestError = std::current_exception();
+                return true;
+            }
+        case WaitKind::Strand: {
+            const Status awaited = root.m_Awaited->m_Status;
+            // One that was stopped will not end any more, so nobody waits for it.
+            if (awaited == Status::Cancelled && root.m_IsTask) End(root, Status::Cancelled);
+            return awaited != Status::Running && root.m_Status == Status::Running;
+        }
+        default: return isLater;
+    }
+}
+
+void Strands::Pass(std::vector<Strand*>& row, WaitKind step) {
+    for (size_t i = 0, count = row.size(); i < count; ++i) {
+        Strand* root = row[i];
+        if (root && !root->m_Executing && root->m_Wait && IsDue(*root, step)) Advance(*root);
+    }
+    WakeAwaiting();
+    ReportErrors();
+    if (std::erase(row, nullptr) > 0)
+        for (size_t i = 0; i < row.size(); ++i) row[i]->m_Place = static_cast<int>(i);
+}
+
+// Whoever awaits a routine or task goes on in the frame in which that one ends.
+void Strands::WakeAwaiting() {
+    while (std::exchange(State().SomeEnded, false)) {
+        for (std::vector<Strand*>* row : {&State().Routines, &State().Tasks}) {
+            for (size_t i = 0; i < row->size(); ++i) {
+                Strand* root = (*row)[i];
+                if (root && !root->m_Executing && root->m_Wait && root->m_Wait->Kind == WaitKind::Strand &&
+                    IsDue(*root, WaitKind::Frame))
+                    Advance(*root);
+            }
+        }
+    }
+}
+
+// Errors that nobody has taken by awaiting the failed one.
+void Strands::ReportErrors() {
+    for (const StrandHold<>& failed : std::exchange(State().Failed, {})) {
+        if (failed->m_ErrorTaken) continue;
+        const Ref<Component> owner = failed->m_Owner.As<Component>();
+        const Text where = owner ? owner->GetSceneObject()->Path() + ", " + owner->Class().Name.c_str() : Text("no component");
+        Log::Error((Text(failed->m_IsTask ? "task of " : "routine of ") + where + ": " + DescribeError(failed->m_Error).c_str()).View());
+    }
+}
+
+void Strands::StepBeforeUpdates() { Pass(State().Tasks, WaitKind::BeforeUpdates); }
+void Strands::StepRoutines() { Pass(State().Routines, WaitKind::Frame); }
+void Strands::StepTasks() { Pass(State().Tasks, WaitKind::Frame); }
+void Strands::StepEndOfFrame() {
+    Pass(State().Routines, WaitKind::EndOfFrame);
+    Pass(State().Tasks, WaitKind::EndOfFrame);
+}
+
+void Strands::Reset() {
+    for (std::vector<Strand*>* row : {&State().Routines, &State().Tasks}) {
+        // What ends may start more.
+        for (size_t i = 0; i < row->size(); ++i)
+            if ((*row)[i]) End(*(*row)[i], Status::Cancelled);
+        row->clear();
+    }
+    State().Failed.clear();
+    State().SomeEnded = false;
+}
+
+int Strands::Count() {
+    int count = 0;
+    for (const std::vector<Strand*>* row : {&State().Routines, &State().Tasks})
+        count += static_cast<int>(row->size() - std::count(row->begin(), row->end(), nullptr));
+    return count;
+}
+
+List<Strands::Waiting> Strands::Describe() {
+    static constexpr const char* Reasons[] = {"the next frame",  "the next updates", "the frame's end",
+                                              "game time",       "real time",        "a condition",
+                                              "another routine", "a worker"};
+    List<Waiting> all = List<Waiting>::Empty();
+    for (const std::vector<Strand*>* row : {&State().Routines, &State().Tasks}) {
+        for (const Strand* root : *row) {
+            if (!root || !root->m_Wait) continue;
+            const WaitState& wait = *root->m_Wait;
+            const Ref<Component> owner = root->m_Owner.As<Component>();
+            std::string_view file = wait.Place.file_name();
+            file.remove_prefix(std::min(file.size(), file.rfind('/') + 1));
+            all.Add({root->m_IsTask, owner ? owner->GetSceneObject()->Path() + ":" + owner->Class().Name.c_str() : Text(),
+                     Text(std::string(file) + ":" + std::to_string(wait.Place.line()) + " " + wait.Place.function_name()),
+                     Reasons[static_cast<int>(wait.Kind)], Time::UnscaledSeconds() - wait.BegunAt,
+                     Time::FrameCount() - wait.BegunFrame});
+        }
+    }
+    return all;
+}
+
+} // namespace engine

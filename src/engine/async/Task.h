@@ -1,0 +1,113 @@
+#pragma once
+
+#include "engine/async/Routine.h"
+
+#include <optional>
+
+namespace engine {
+
+namespace detail {
+
+template <class T>
+struct TaskStrand final : Strand {
+    using Strand::Strand;
+    std::optional<T> Result;
+};
+template <>
+struct TaskStrand<void> final : Strand {
+    using Strand::Strand;
+};
+
+template <class T>
+struct TaskPromise : StrandPromise {
+    template <class U>
+    void return_value(U&& value) const {
+        static_cast<TaskStrand<T>*>(m_Strand)->Result.emplace(std::forward<U>(value));
+    }
+};
+template <>
+struct TaskPromise<void> : StrandPromise {
+    void return_void() const {}
+};
+
+void RunTask(Strand& strand, Ref<Object> owner, CancelToken token);
+
+} // namespace detail
+
+// A computation with a result that waits on the way. It belongs to an owner and ends with it, not on deactivation:
+//     Task<int> Shop::Buy(int id) { co_await Until([=] { return IsReady(); }); co_return Price(id); }
+//     Run(this, Buy(3));                 // on its own
+//     int price = co_await Buy(3);       // as a part of another task or routine
+// When its owner is destroyed or its token cancelled it ends quietly, and so do the tasks that await it.
+template <class T = void>
+class [[nodiscard]] Task {
+public:
+    struct promise_type : detail::TaskPromise<T> {
+        Task get_return_object() {
+            auto* strand = new detail::TaskStrand<T>(std::coroutine_handle<promise_type>::from_promise(*this));
+            this->m_Strand = strand;
+            return Task(strand);
+        }
+    };
+
+    Task() = default;
+    explicit operator bool() const { return static_cast<bool>(m_Strand); }
+    bool IsRunning() const { return m_Strand && m_Strand->GetStatus() == Strand::Status::Running; }
+    bool WasCancelled() const { return m_Strand && m_Strand->GetStatus() == Strand::Status::Cancelled; }
+    // Present after a regular end.
+    const auto* Result() const
+        requires(!std::is_void_v<T>)
+    {
+        return m_Strand && m_Strand->Result ? &*m_Strand->Result : nullptr;
+    }
+
+    auto operator co_await() const {
+        struct Awaiter : detail::StrandAwaiter<detail::TaskStrand<T>> {
+            T await_resume() const {
+                this->Awaited->TakeError();
+                if constexpr (!std::is_void_v<T>) {
+                    if constexpr (std::is_copy_constructible_v<T>) return *this->Awaited->Result;
+                    else return std::move(*this->Awaited->Result);
+                }
+            }
+        };
+        return Awaiter{{m_Strand, std::source_location::current()}};
+    }
+
+    // Gives the task its owner and runs it up to its first wait.
+    Task StartedBy(Ref<Object> owner, CancelToken token) const {
+        detail::RunTask(*m_Strand.Get(), owner, std::move(token));
+        return *this;
+    }
+
+private:
+    explicit Task(detail::TaskStrand<T>* strand) : m_Strand(strand) {}
+    StrandHold<detail::TaskStrand<T>> m_Strand;
+};
+
+// The owner is a component, an object or a token. A task that must outlive them all belongs to the process.
+template <class T>
+Task<T> Run(Ref<Object> owner, Task<T> task) {
+    return task.StartedBy(owner, {});
+}
+template <class T>
+Task<T> Run(Ref<Object> owner, CancelToken token, Task<T> task) {
+    return task.StartedBy(owner, std::move(token));
+}
+template <class T>
+Task<T> Run(CancelToken token, Task<T> task) {
+    return task.StartedBy(nullptr, std::move(token));
+}
+template <class T>
+Task<T> RunForProcess(Task<T> task) {
+    return task.StartedBy(nullptr, {});
+}
+
+// Waits for several tasks, which run side by side and belong to the owner.
+template <class T>
+Task<> All(Ref<Object> owner, List<Task<T>> tasks) {
+    for (Task<T>& task : tasks) task = Run(owner, task);
+    for (const Task<T>& task : tasks) co_await task;
+}
+
+} // namespace engine

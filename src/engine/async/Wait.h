@@ -1,0 +1,137 @@
+#pragma once
+
+#include "engine/async/CancelToken.h"
+
+#include <coroutine>
+#include <cstdint>
+#include <source_location>
+
+namespace engine {
+
+class Strand;
+
+enum class WaitKind : uint8_t { Frame, BeforeUpdates, EndOfFrame, GameTime, RealTime, Test, Strand, Worker };
+
+// What a suspended routine or task waits for. Lives in the coroutine while it waits.
+struct WaitState {
+    WaitKind Kind = WaitKind::Frame;
+    bool AnswersCancel = false; // go on when cancelled, in place of ending the task
+    bool WasCancelled = false;
+    double Seconds = 0;
+    bool (*Test)(void*) = nullptr;
+    void* Subject = nullptr;
+    CancelToken Token;
+    std::source_location Place;
+
+    // Set when the wait begins.
+    uint64_t BegunFrame = 0;
+    double BegunAt = 0;
+    double Due = 0;
+};
+
+namespace detail {
+void BeginWait(Strand& strand, WaitState& wait);
+// Throws what the test threw.
+void EndWait(Strand& strand);
+} // namespace detail
+
+template <class Base>
+struct AnsweringWait;
+
+// Common part of all waits: `co_await Seconds(1)` and, with a token,
+//     co_await Seconds(1).Unless(token)               the task ends quietly when the token is cancelled
+//     if (co_await Seconds(1).OrCancelled(token)) ... true when it was cancelled
+template <class Self>
+struct WaitBase {
+    WaitState State;
+    Strand* Waiting = nullptr;
+
+    Self Unless(CancelToken token) && {
+        State.Token = std::move(token);
+        return std::move(static_cast<Self&>(*this));
+    }
+    AnsweringWait<Self> OrCancelled(CancelToken token) &&;
+
+    bool await_ready() const { return false; }
+    template <class Promise>
+    void await_suspend(std::coroutine_handle<Promise> coroutine) {
+        Waiting = &coroutine.promise().GetStrand();
+        detail::BeginWait(*Waiting, State);
+    }
+    void await_resume() {
+        if (Waiting) detail::EndWait(*Waiting);
+    }
+};
+
+template <class Base>
+struct AnsweringWait : Base {
+    bool await_ready() { return this->State.Token.IsCancelled() || Base::await_ready(); }
+    bool await_resume() {
+        Base::await_resume();
+        return this->State.WasCancelled || this->State.Token.IsCancelled();
+    }
+};
+
+template <class Self>
+AnsweringWait<Self> WaitBase<Self>::OrCancelled(CancelToken token) && {
+    State.Token = std::move(token);
+    State.AnswersCancel = true;
+    return {std::move(static_cast<Self&>(*this))};
+}
+
+struct PlainWait : WaitBase<PlainWait> {
+    PlainWait(WaitKind kind, double seconds, std::source_location place) {
+        State.Kind = kind;
+        State.Seconds = seconds;
+        State.Place = place;
+    }
+};
+
+template <class Condition>
+struct TestWait : WaitBase<TestWait<Condition>> {
+    Condition Holds;
+    bool TestNow;
+
+    TestWait(Condition condition, bool testNow, std::source_location place) : Holds(std::move(condition)), TestNow(testNow) {
+        this->State.Kind = WaitKind::Test;
+        this->State.Place = place;
+    }
+    bool await_ready() { return TestNow && Holds(); }
+    template <class Promise>
+    void await_suspend(std::coroutine_handle<Promise> coroutine) {
+        // Only now does the wait stand where it stays.
+        this->State.Subject = &Holds;
+        this->State.Test = [](void* subject) -> bool { return (*static_cast<Condition*>(subject))(); };
+        WaitBase<TestWait>::await_suspend(coroutine);
+    }
+};
+
+#define ENGINE_HERE std::source_location place = std::source_location::current()
+
+// The next frame.
+inline PlainWait Frame(ENGINE_HERE) { return {WaitKind::Frame, 0, place}; }
+// The next frame, before its per-frame handlers.
+inline PlainWait BeforeUpdates(ENGINE_HERE) { return {WaitKind::BeforeUpdates, 0, place}; }
+// After this frame was drawn.
+inline PlainWait EndOfFrame(ENGINE_HERE) { return {WaitKind::EndOfFrame, 0, place}; }
+// Game time; 0 still waits a frame.
+inline PlainWait Seconds(double seconds, ENGINE_HERE) { return {WaitKind::GameTime, seconds, place}; }
+inline PlainWait RealSeconds(double seconds, ENGINE_HERE) { return {WaitKind::RealTime, seconds, place}; }
+// Goes on at once when the condition holds, else tests it once a frame.
+template <class Condition>
+TestWait<Condition> Until(Condition condition, ENGINE_HERE) {
+    return {std::move(condition), true, place};
+}
+// Tests for the first time in the next frame.
+template <class Condition>
+TestWait<Condition> UntilLater(Condition condition, ENGINE_HERE) {
+    return {std::move(condition), false, place};
+}
+
+// From here on a task computes on a worker thread; only OnMain may be awaited there. Nothing of the game is touched.
+inline PlainWait OnWorker(ENGINE_HERE) { return {WaitKind::Worker, 0, place}; }
+inline PlainWait OnMain(ENGINE_HERE) { return {WaitKind::Frame, 0, place}; }
+
+#undef ENGINE_HERE
+
+} // namespace engine

@@ -1,0 +1,83 @@
+#include "engine/frame/FrameLoop.h"
+
+#include "engine/async/Strands.h"
+#include "engine/frame/MainQueue.h"
+#include "engine/frame/Time.h"
+#include "engine/objects/Lifecycle.h"
+
+#include <array>
+#include <vector>
+
+namespace engine {
+
+namespace {
+
+constexpr size_t StepCount = static_cast<size_t>(FrameStep::LastDestruction) + 1;
+
+std::array<std::vector<void (*)()>, StepCount>& Hooks() {
+    static std::array<std::vector<void (*)()>, StepCount> hooks;
+    return hooks;
+}
+
+struct State {
+    std::vector<std::pair<void (*)(bool), bool>> Events;
+    FrameStep Step = FrameStep::Answers;
+    bool Paused = false;
+    bool QuitAsked = false;
+    bool HasQuit = false;
+};
+State s_State;
+
+void TakeEvents() {
+    const auto events = std::exchange(s_State.Events, {});
+    for (const auto& [tell, flag] : events) tell(flag);
+    if (s_State.QuitAsked && !s_State.HasQuit) {
+        s_State.HasQuit = true;
+        Lifecycle::Quit();
+    }
+}
+
+void RunStep(FrameStep step) {
+    s_State.Step = step;
+    switch (step) {
+        case FrameStep::Answers: RunPosted(); break;
+        case FrameStep::BeforeUpdates: Strands::StepBeforeUpdates(); break;
+        case FrameStep::Updates: Lifecycle::Update(); break;
+        case FrameStep::Routines: Strands::StepRoutines(); break;
+        case FrameStep::Tasks: Strands::StepTasks(); break;
+        case FrameStep::LateUpdates: Lifecycle::LateUpdate(); break;
+        case FrameStep::EndOfFrame: Strands::StepEndOfFrame(); break;
+        case FrameStep::Destruction:
+        case FrameStep::LastDestruction: Lifecycle::DestructionPoint(); break;
+        default: break;
+    }
+    for (void (*hook)() : Hooks()[static_cast<size_t>(step)]) hook();
+}
+
+} // namespace
+
+FrameHook::FrameHook(FrameStep step, void (*run)()) { Hooks()[static_cast<size_t>(step)].push_back(run); }
+
+void FrameLoop::Run(float realDelta) {
+    TakeEvents();
+    if (s_State.Paused) return;
+    Time::Advance(realDelta);
+    for (size_t step = 0; step < StepCount; ++step) RunStep(static_cast<FrameStep>(step));
+    s_State.Step = FrameStep::Answers;
+}
+
+void FrameLoop::RequestPause(bool paused) {
+    s_State.Events.push_back({[](bool flag) {
+                                  s_State.Paused = flag;
+                                  Lifecycle::Pause(flag);
+                              },
+                              paused});
+}
+void FrameLoop::RequestFocus(bool focused) { s_State.Events.push_back({&Lifecycle::Focus, focused}); }
+void FrameLoop::RequestQuit() { s_State.QuitAsked = true; }
+bool FrameLoop::IsPaused() { return s_State.Paused; }
+bool FrameLoop::HasQuit() { return s_State.HasQuit; }
+FrameStep FrameLoop::CurrentStep() { return s_State.Step; }
+void FrameLoop::Reset() { s_State = State(); }
+
+} // namespace engine

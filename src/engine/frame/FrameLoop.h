@@ -1,0 +1,48 @@
+#pragma once
+
+#include <cstdint>
+
+namespace engine {
+
+// One frame, in order.
+enum class FrameStep : uint8_t {
+    Answers, // pause, focus and quit, then what worker threads, web and platform have to say
+    BeforeUpdates,
+    Updates, // start and per-frame handlers
+    Routines,
+    Tasks,
+    Tweens,
+    Navigation,
+    Animators,
+    LateUpdates,
+    Cameras,
+    Destruction,
+    Layout,
+    Drawing,
+    EndOfFrame,
+    LastDestruction,
+};
+
+class FrameLoop {
+public:
+    // Plays one frame. While the game is paused nothing happens.
+    static void Run(float realDelta);
+
+    // Minimising pauses: the handlers hear it at the start of the next call of Run.
+    static void RequestPause(bool paused);
+    static void RequestFocus(bool focused);
+    static void RequestQuit();
+    static bool IsPaused();
+    static bool HasQuit();
+
+    static FrameStep CurrentStep();
+    static void Reset();
+};
+
+// Lets a module take part in a step, after what the step does itself:
+//     static FrameHook s_Hook(FrameStep::Tweens, &StepTweens);
+struct FrameHook {
+    FrameHook(FrameStep step, void (*run)());
+};
+
+} // namespace engine

@@ -1,0 +1,318 @@
+#include "engine/objects/Lifecycle.h"
+
+#include "engine/async/Strands.h"
+#include "engine/files/Log.h"
+#include "engine/frame/Time.h"
+#include "engine/objects/Scene.h"
+#include "engine/objects/Transform.h"
+
+namespace engine {
+
+namespace {
+
+bool ComesBefore(const Component* a, const Component* b) {
+    const int orderA = a->Class().UpdateOrder, orderB = b->Class().UpdateOrder;
+    return orderA != orderB ? orderA < orderB : a->Id() < b->Id();
+}
+
+// Components that get one kind of per-frame call, in order. Those that join wait for the next Merge,
+// those that leave become gaps until then; sleeping ones stand in no row.
+class UpdateRow {
+public:
+    explicit UpdateRow(int Component::* place) : m_Place(place) {}
+
+    void Add(Component& component) {
+        if (component.*m_Place != -1) return;
+        component.*m_Place = -2 - static_cast<int>(m_Joining.size());
+        m_Joining.push_back(&component);
+    }
+    void Remove(Component& component) {
+        const int place = std::exchange(component.*m_Place, -1);
+        if (place >= 0) {
+            m_Row[place] = nullptr;
+            m_HasGaps = true;
+        } else if (place <= -2) {
+            m_Joining[-2 - place] = nullptr;
+        }
+    }
+    void Merge() {
+        if (m_Joining.empty() && !m_HasGaps) return;
+        std::erase(m_Row, nullptr);
+        std::erase(m_Joining, nullptr);
+        std::sort(m_Joining.begin(), m_Joining.end(), ComesBefore);
+        const auto middle = static_cast<std::ptrdiff_t>(m_Row.size());
+        m_Row.insert(m_Row.end(), m_Joining.begin(), m_Joining.end());
+        std::inplace_merge(m_Row.begin(), m_Row.begin() + middle, m_Row.end(), ComesBefore);
+        for (size_t i = 0; i < m_Row.size(); ++i) m_Row[i]->*m_Place = static_cast<int>(i);
+        m_Joining.clear();
+        m_HasGaps = false;
+    }
+    // Empties the row before it calls: each component is due once.
+    template <class Call>
+    void Drain(Call call) {
+        Merge();
+        for (size_t i = 0; i < m_Row.size(); ++i) {
+            Component* component = m_Row[i];
+            if (!component) continue;
+            Remove(*component);
+            call(*component);
+        }
+    }
+    template <class Call>
+    void Walk(Call call) {
+        Merge();
+        for (size_t i = 0; i < m_Row.size(); ++i)
+            if (Component* component = m_Row[i]; component && component->IsLive()) call(*component);
+    }
+    int Count() const { return static_cast<int>(m_Row.size()); }
+
+private:
+    int Component::* m_Place;
+    std::vector<Component*> m_Row;
+    std::vector<Component*> m_Joining;
+    bool m_HasGaps = false;
+};
+
+} // namespace
+
+struct Lifecycle::Rows {
+    // A component stands in Starting until its first frame, then in Updates and Late as far as it has the handlers.
+    UpdateRow Starting{&Component::m_UpdateIndex};
+    UpdateRow Updates{&Component::m_UpdateIndex};
+    UpdateRow Late{&Component::m_LateIndex};
+
+    struct Delayed {
+        Ref<Object> Target;
+        double Due;
+        Clock By;
+    };
+    std::vector<Delayed> Delays;
+    std::vector<Object*> Leaving;
+    std::vector<Object*> Ended; // their handlers have run; freed at the destruction point
+    Running Now;
+    bool Quitting = false;
+};
+
+Lifecycle::Rows& Lifecycle::State() {
+    static Rows rows;
+    return rows;
+}
+
+// An error ends the handler, not the frame.
+template <class Call>
+void Lifecycle::Guard(Component& component, const char* handler, Call call) {
+    Running& now = State().Now;
+    const Running outer = std::exchange(now, {&component, handler});
+    try {
+        call();
+    } catch (...) {
+        Log::Error((component.m_Host->Path() + ", " + component.Class().Name + "::" + handler + ": " +
+                    DescribeError(std::current_exception())).View());
+    }
+    now = outer;
+}
+
+void Lifecycle::Sync(Component& component) {
+    const SceneObject& host = *component.m_Host;
+    const auto isOn = [&] { return component.m_Enabled && host.m_ActiveInHierarchy && component.IsLive(); };
+    if (!component.m_Woken) {
+        if (!host.m_ActiveInHierarchy || !component.IsLive()) return;
+        component.m_Woken = true;
+        Guard(component, "OnAwake", [&] { component.OnAwake(); });
+    }
+    const bool on = isOn();
+    if (on == component.m_On) return;
+    component.m_On = on;
+    Rows& rows = State();
+    const uint16_t handlers = component.Class().Handlers;
+    if (on) {
+        if (!component.m_Started) {
+            if (handlers & (HandlesStart | HandlesUpdate | HandlesLateUpdate)) rows.Starting.Add(component);
+        } else {
+            if (handlers & HandlesUpdate) rows.Updates.Add(component);
+            if (handlers & HandlesLateUpdate) rows.Late.Add(component);
+        }
+        Guard(component, "OnEnable", [&] { component.OnEnable(); });
+    } else {
+        (component.m_Started ? rows.Updates : rows.Starting).Remove(component);
+        rows.Late.Remove(component);
+        Guard(component, "OnDisable", [&] { component.OnDisable(); });
+    }
+}
+
+void Lifecycle::Refresh(SceneObject& object) {
+    const Transform* parent = object.m_Transform->m_Parent;
+    const bool above = parent ? parent->m_Host->m_ActiveInHierarchy : object.m_Scene && !object.m_Scene->IsDormant();
+    const bool active = object.m_Active && above;
+    if (active == object.m_ActiveInHierarchy) return;
+    object.m_ActiveInHierarchy = active;
+    // Handlers may add components, and may switch the object again: then the inner call has done the rest.
+    for (size_t i = 0; i < object.m_Components.size(); ++i) Sync(*object.m_Components[i]);
+    if (object.m_ActiveInHierarchy != active) return;
+    for (const Ref<Transform>& child : object.m_Transform->Children())
+        if (child) Refresh(*child->m_Host);
+    if (!object.m_ActiveInHierarchy) Strands::ObjectDeactivated(object);
+}
+
+void Lifecycle::Update() {
+    Rows& rows = State();
+    rows.Starting.Drain([&](Component& component) {
+        component.m_Started = true;
+        const uint16_t handlers = component.Class().Handlers;
+        if (handlers & HandlesUpdate) rows.Updates.Add(component);
+        if (handlers & HandlesLateUpdate) rows.Late.Add(component);
+        if (handlers & HandlesStart && component.IsLive()) Guard(component, "OnStart", [&] { component.OnStart(); });
+    });
+    rows.Updates.Walk([](Component& component) { Guard(component, "OnUpdate", [&] { component.OnUpdate(); }); });
+}
+
+void Lifecycle::LateUpdate() {
+    State().Late.Walk([](Component& component) { Guard(component, "OnLateUpdate", [&] { component.OnLateUpdate(); }); });
+}
+
+namespace {
+
+// Calls all components that handle it, lowest order first, each as long as it is live.
+template <class Call>
+void Broadcast(uint16_t handler, Call call) {
+    List<Ref<Component>> hearers = Scenes::FindAll<Component>();
+    hearers.RemoveIf([&](const Ref<Component>& hearer) { return !(hearer->Class().Handlers & handler) || !hearer->HasWoken(); });
+    hearers.Sort([](const Ref<Component>& a, const Ref<Component>& b) { return ComesBefore(a.Get(), b.Get()); });
+    for (const Ref<Component>& hearer : hearers)
+        if (hearer) call(*hearer);
+}
+
+} // namespace
+
+void Lifecycle::Pause(bool paused) {
+    Broadcast(HandlesPause, [&](Component& hearer) { Guard(hearer, "OnPause", [&] { hearer.OnPause(paused); }); });
+}
+void Lifecycle::Focus(bool focused) {
+    Broadcast(HandlesFocus, [&](Component& hearer) { Guard(hearer, "OnFocus", [&] { hearer.OnFocus(focused); }); });
+}
+void Lifecycle::Quit() {
+    State().Quitting = true;
+    Broadcast(HandlesQuit, [&](Component& hearer) { Guard(hearer, "OnQuit", [&] { hearer.OnQuit(); }); });
+}
+bool Lifecycle::IsQuitting() { return State().Quitting; }
+Lifecycle::Running Lifecycle::Current() { return State().Now; }
+int Lifecycle::UpdatedCount() { return State().Updates.Count(); }
+
+void Lifecycle::MarkTree(SceneObject& object) {
+    object.MarkLeaving();
+    for (Component* component : object.m_Components) component->MarkLeaving();
+    for (Transform* child : object.m_Transform->m_Children) MarkTree(*child->m_Host);
+}
+
+void Lifecycle::Leave(Object& target) {
+    if (auto* object = dynamic_cast<SceneObject*>(&target)) {
+        object->m_Transform->Leave();
+        MarkTree(*object);
+    } else if (auto* transform = dynamic_cast<Transform*>(&target)) {
+        ThrowError(ErrorKind::Argument, ("a transform ends only with its object: " + transform->m_Host->Path()).View());
+    } else if (dynamic_cast<Component*>(&target)) {
+        target.MarkLeaving();
+    } else {
+        ThrowError(ErrorKind::Argument, "only scene objects and components are destroyed");
+    }
+}
+
+void Lifecycle::EndTree(SceneObject& object, bool disabling) {
+    for (size_t i = 0; i < object.m_Components.size(); ++i) EndComponent(*object.m_Components[i], disabling);
+    const std::vector<Transform*> children = object.m_Transform->m_Children;
+    for (Transform* child : children) EndTree(*child->m_Host, disabling);
+    const std::vector<Transform*> leaving = object.m_Transform->m_LeavingChildren;
+    for (Transform* child : leaving) EndTree(*child->m_Host, disabling);
+    if (!disabling) Strands::OwnerEnded(object);
+}
+
+void Lifecycle::EndComponent(Component& component, bool disabling) {
+    if (disabling) {
+        if (component.m_On) {
+            component.m_On = false;
+            (component.m_Started ? State().Updates : State().Starting).Remove(component);
+            State().Late.Remove(component);
+            Guard(component, "OnDisable", [&] { component.OnDisable(); });
+        }
+    } else if (!component.m_Ended) {
+        component.m_Ended = true;
+        if (component.m_Woken) Guard(component, "OnDestroy", [&] { component.OnDestroy(); });
+        Strands::OwnerEnded(component);
+    }
+}
+
+void Lifecycle::End(Object& target) {
+    for (const bool disabling : {true, false}) {
+        if (auto* object = dynamic_cast<SceneObject*>(&target)) EndTree(*object, disabling);
+        else EndComponent(static_cast<Component&>(target), disabling);
+    }
+    State().Ended.push_back(&target);
+}
+
+void Lifecycle::DestructionPoint() {
+    Rows& rows = State();
+    for (size_t i = 0; i < rows.Delays.size(); ++i) {
+        const auto [target, due, by] = rows.Delays[i];
+        if (target && due > (by == Clock::Game ? Time::Seconds() : Time::UnscaledSeconds())) continue;
+        Destroy(target);
+        rows.Delays.erase(rows.Delays.begin() + static_cast<std::ptrdiff_t>(i--));
+    }
+    // Handlers may destroy more.
+    for (size_t i = 0; i < rows.Leaving.size(); ++i) End(*rows.Leaving[i]);
+    rows.Leaving.clear();
+
+    // What was destroyed first may be a part of what was destroyed later; free the parts before the whole.
+    const std::vector<Object*> ended = std::exchange(rows.Ended, {});
+    std::vector<SceneObject*> objects;
+    for (Object* target : ended) {
+        if (auto* object = dynamic_cast<SceneObject*>(target)) {
+            objects.push_back(object);
+            continue;
+        }
+        auto* component = static_cast<Component*>(target);
+        std::erase(component->m_Host->m_Components, component);
+        delete component;
+    }
+    for (SceneObject* object : objects) object->m_Transform->Detach();
+    for (SceneObject* object : objects) delete object;
+    Scenes::FreeRemoved();
+}
+
+void Lifecycle::Reset() {
+    Rows& rows = State();
+    rows.Delays.clear();
+    rows.Quitting = true; // objects that end handlers make must not live on
+    Scenes::Reset();
+    DestructionPoint();
+    rows.Quitting = false;
+}
+
+void Lifecycle::MarkGoneTree(Object& target) {
+    auto* object = dynamic_cast<SceneObject*>(&target);
+    if (!object) return target.MarkGone();
+    for (Transform* child : object->m_Transform->m_Children) MarkGoneTree(*child->m_Host);
+    for (Component* component : object->m_Components) component->MarkGone();
+    object->MarkGone();
+}
+
+void Destroy(Ref<Object> target) {
+    if (!target) return;
+    Object& object = *target;
+    Lifecycle::Leave(object);
+    Lifecycle::State().Leaving.push_back(&object);
+}
+
+void Destroy(Ref<Object> target, float delay, Clock clock) {
+    const double now = clock == Clock::Game ? Time::Seconds() : Time::UnscaledSeconds();
+    if (target) Lifecycle::State().Delays.push_back({target, now + delay, clock});
+}
+
+void DestroyNow(Ref<Object> target) {
+    if (!target) return;
+    Object& object = *target;
+    Lifecycle::Leave(object);
+    Lifecycle::End(object);
+    Lifecycle::MarkGoneTree(object);
+}
+
+} // namespace engine

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "engine/objects/SceneObject.h"
+
+namespace engine {
+
+// Runs the handlers of all components; the frame loop calls its steps.
+class Lifecycle {
+public:
+    // Start handlers that are due, then per-frame handlers.
+    static void Update();
+    static void LateUpdate();
+    // Runs the end handlers of all that was destroyed and frees it.
+    static void DestructionPoint();
+
+    static void Pause(bool paused);
+    static void Focus(bool focused);
+    // Reaches every component before anything is destroyed; objects made from now on are dropped without handlers.
+    static void Quit();
+    static bool IsQuitting();
+
+    // Destroys everything, for the time between tests.
+    static void Reset();
+
+    // The handler that runs at this moment, for reports of frames that do not end.
+    struct Running {
+        const Component* On = nullptr;
+        const char* Handler = nullptr;
+    };
+    static Running Current();
+
+    // How many components take part in a frame's handlers.
+    static int UpdatedCount();
+
+private:
+    friend class Component;
+    friend class Scenes;
+    friend class SceneObject;
+    friend class Transform;
+    friend void Destroy(Ref<Object> target);
+    friend void Destroy(Ref<Object> target, float delay, Clock clock);
+    friend void DestroyNow(Ref<Object> target);
+
+    // Brings a component's handlers in line with "enabled and active in the hierarchy".
+    static void Sync(Component& component);
+    // The same for an object and all below it.
+    static void Refresh(SceneObject& object);
+    static void Leave(Object& target);
+    static void MarkTree(SceneObject& object);
+    static void MarkGoneTree(Object& target);
+    static void End(Object& target);
+    static void EndTree(SceneObject& object, bool disabling);
+    static void EndComponent(Component& component, bool disabling);
+    template <class Call>
+    static void Guard(Component& component, const char* handler, Call call);
+
+    struct Rows;
+    static Rows& State();
+};
+
+} // namespace engine

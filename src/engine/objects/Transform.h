@@ -1,0 +1,78 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/values/Quaternion.h"
+#include "engine/values/Vector3.h"
+
+#include <vector>
+
+namespace engine {
+
+// An object's place in the tree and in space. x to the right, y up, z away from the viewer.
+// Angles are degrees and turn about z, then x, then y.
+class Transform : public Component {
+public:
+    ~Transform() override;
+
+    Ref<Transform> Parent() const { return m_Parent; }
+    // Keeps the placement in the world, or the local one. None makes the object a root of its scene.
+    void SetParent(Ref<Transform> parent, bool keepWorld = true);
+    bool IsChildOf(const Transform& other) const; // true for itself
+    int ChildCount() const { return static_cast<int>(m_Children.size()); }
+    Ref<Transform> Child(int index) const;
+    // A copy, so that a loop may destroy or move what it walks.
+    List<Ref<Transform>> Children() const;
+    // By name or path "A/B", inactive ones too; none when there is no such child.
+    Ref<Transform> Find(std::string_view path) const;
+    int SiblingIndex() const;
+    void SetSiblingIndex(int index); // too large means last
+    Ref<Transform> Root() const;
+
+    virtual Vector3 LocalPosition() const { return m_Position; }
+    virtual void SetLocalPosition(Vector3 position);
+    Quaternion LocalRotation() const { return m_Rotation; }
+    void SetLocalRotation(Quaternion rotation);
+    // Read back as they were written, within 0 to 360, until the rotation is set in another way.
+    Vector3 LocalEulerAngles() const;
+    void SetLocalEulerAngles(Vector3 degrees);
+    Vector3 LocalScale() const { return m_Scale; }
+    void SetLocalScale(Vector3 scale);
+
+    Vector3 Position() const;
+    void SetPosition(Vector3 position);
+    Quaternion Rotation() const;
+    void SetRotation(Quaternion rotation);
+    Vector3 EulerAngles() const;
+    void SetEulerAngles(Vector3 degrees);
+    Vector3 WorldScale() const;
+    Vector3 Forward() const;
+    Vector3 Up() const;
+    Vector3 Right() const;
+    void LookAt(Vector3 point, Vector3 up = {0, 1, 0});
+
+    Vector3 ToWorld(Vector3 localPoint) const;
+    Vector3 ToLocal(Vector3 worldPoint) const;
+
+private:
+    friend class Lifecycle;
+    friend class Scene;
+    friend class Scenes;
+    friend class SceneObject;
+
+    void Unlink();
+    void Leave();
+    void Detach();
+    void Link(Transform* parent, Scene* scene);
+    std::vector<Transform*>& Siblings() const;
+
+    Transform* m_Parent = nullptr;
+    std::vector<Transform*> m_Children;
+    std::vector<Transform*> m_LeavingChildren; // destroyed, until the frame's end
+    Vector3 m_Position{0, 0, 0};
+    Vector3 m_Scale{1, 1, 1};
+    Quaternion m_Rotation{0, 0, 0, 1};
+    Vector3 m_WrittenAngles{0, 0, 0};
+    bool m_AnglesHold = true;
+};
+
+} // namespace engine
