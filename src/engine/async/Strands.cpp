@@ -3,6 +3,7 @@
 #include "engine/async/WorkerPool.h"
 #include "engine/files/Log.h"
 #include "engine/frame/FrameLoop.h"
+#include "engine/frame/MainQueue.h"
 #include "engine/frame/Time.h"
 #include "engine/objects/SceneObject.h"
 
@@ -134,16 +135,19 @@ void Strands::SendToWorker(Strand& root) {
     away->Hold(); // by hand, since counts belong to the main thread
     away->m_Executing = true;
     away->m_Wait = nullptr;
-    RunOnWorker([away] { away->m_Leaf->m_Frame.resume(); },
-                [away] {
-                    // It comes back at a wait or at its end; both go on in this frame's step.
-                    if (away->m_Wait) away->m_Wait->BegunFrame = 0;
-                    const bool goesOn = GoesOn(*away);
-                    away->m_Executing = false;
-                    if (goesOn) Advance(*away);
-                    else Conclude(*away);
-                    away->Release();
-                });
+    const auto comeBack = [away] {
+        // It stands at a wait or at its end; both go on in this frame's step.
+        if (away->m_Wait) away->m_Wait->BegunFrame = 0;
+        const bool goesOn = GoesOn(*away);
+        away->m_Executing = false;
+        if (goesOn) Advance(*away);
+        else Conclude(*away);
+        away->Release();
+    };
+    RunOnWorker([away, comeBack] {
+        away->m_Leaf->m_Frame.resume();
+        PostToMain(comeBack);
+    });
 }
 
 void Strands::End(Strand& root, Status status) {
@@ -218,7 +222,7 @@ void Strands::StopRoutinesOf(Component& host) {
 }
 
 void Strands::ObjectDeactivated(SceneObject& object) {
-    for (const Ref<Component>& component : object.Components()) StopRoutinesOf(*component);
+    for (size_t i = 0; i < object.m_Components.size(); ++i) StopRoutinesOf(*object.m_Components[i]);
 }
 
 void Strands::OwnerEnded(Component& owner) {

@@ -36,7 +36,7 @@ void RunTask(Strand& strand, Ref<Object> owner, CancelToken token);
 
 // A computation with a result that waits on the way. It belongs to an owner and ends with it, not on deactivation:
 //     Task<int> Shop::Buy(int id) { co_await Until([=] { return IsReady(); }); co_return Price(id); }
-//     Run(this, Buy(3));                 // on its own
+//     StartTask(this, Buy(3));                 // on its own
 //     int price = co_await Buy(3);       // as a part of another task or routine
 // When its owner is destroyed or its token cancelled it ends quietly, and so do the tasks that await it.
 template <class T = void>
@@ -87,26 +87,26 @@ private:
 
 // The owner is a component, an object or a token. A task that must outlive them all belongs to the process.
 template <class T>
-Task<T> Run(Ref<Object> owner, Task<T> task) {
+Task<T> StartTask(Ref<Object> owner, Task<T> task) {
     return task.StartedBy(owner, {});
 }
 template <class T>
-Task<T> Run(Ref<Object> owner, CancelToken token, Task<T> task) {
+Task<T> StartTask(Ref<Object> owner, CancelToken token, Task<T> task) {
     return task.StartedBy(owner, std::move(token));
 }
 template <class T>
-Task<T> Run(CancelToken token, Task<T> task) {
+Task<T> StartTask(CancelToken token, Task<T> task) {
     return task.StartedBy(nullptr, std::move(token));
 }
 template <class T>
-Task<T> RunForProcess(Task<T> task) {
+Task<T> StartProcessTask(Task<T> task) {
     return task.StartedBy(nullptr, {});
 }
 
 // Waits for several tasks, which run side by side and belong to the owner.
 template <class T>
 Task<> All(Ref<Object> owner, List<Task<T>> tasks) {
-    for (Task<T>& task : tasks) task = Run(owner, task);
+    for (Task<T>& task : tasks) task = StartTask(owner, task);
     for (const Task<T>& task : tasks) co_await task;
 }
 

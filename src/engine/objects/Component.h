@@ -60,6 +60,7 @@ protected:
 
 private:
     friend class Lifecycle;
+    friend class Scenes;
     friend class SceneObject;
     friend class Transform;
     friend class Strands;

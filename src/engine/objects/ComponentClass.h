@@ -34,8 +34,8 @@ std::string ShortClassName(const std::type_info& type);
 namespace detail {
 
 // A handler that is private in T counts as overridden.
-#define ENGINE_OVERRIDES(Name) (!requires { requires std::is_same_v<decltype(&T::Name), decltype(&Component::Name)>; })
-template <class T>
+#define ENGINE_OVERRIDES(Name) (!requires { requires std::is_same_v<decltype(&T::Name), decltype(&Base::Name)>; })
+template <class T, class Base = Component>
 constexpr uint16_t HandlersOf() {
     return (ENGINE_OVERRIDES(OnStart) ? HandlesStart : 0) | (ENGINE_OVERRIDES(OnUpdate) ? HandlesUpdate : 0) |
            (ENGINE_OVERRIDES(OnLateUpdate) ? HandlesLateUpdate : 0) | (ENGINE_OVERRIDES(OnPause) ? HandlesPause : 0) |

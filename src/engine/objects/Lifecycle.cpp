@@ -223,7 +223,6 @@ void Lifecycle::EndTree(SceneObject& object, bool disabling) {
     for (Transform* child : children) EndTree(*child->m_Host, disabling);
     const std::vector<Transform*> leaving = object.m_Transform->m_LeavingChildren;
     for (Transform* child : leaving) EndTree(*child->m_Host, disabling);
-    if (!disabling) Strands::OwnerEnded(object);
 }
 
 void Lifecycle::EndComponent(Component& component, bool disabling) {

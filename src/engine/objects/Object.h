@@ -37,6 +37,7 @@ protected:
     void MarkGone() { detail::g_ObjectSlots[m_Slot].State = detail::ObjectState::Gone; }
 
 private:
+    friend class Lifecycle;
     template <class T>
     friend class Ref;
 

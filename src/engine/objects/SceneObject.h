@@ -69,6 +69,7 @@ private:
     friend class Lifecycle;
     friend class Scene;
     friend class Scenes;
+    friend class Strands;
     friend class Transform;
 
     using CastTo = void* (*)(Component*);

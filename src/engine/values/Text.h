@@ -50,6 +50,8 @@ public:
         if (a.m_Present != b.m_Present) return a.m_Present <=> b.m_Present;
         return a.m_Value <=> b.m_Value;
     }
+    friend bool operator==(const Text& a, std::string_view b) { return a.m_Present && a.m_Value == b; }
+    friend bool operator==(const Text& a, const std::string& b) { return a == std::string_view(b); }
     friend bool operator==(const Text& a, const char* b) { return b ? a.m_Present && a.m_Value == b : !a.m_Present; }
 
 private:

@@ -1,0 +1,223 @@
+#include "engine/async/Strands.h"
+#include "engine/async/Task.h"
+#include "engine/async/WorkerPool.h"
+#include "engine/files/Log.h"
+#include "engine/frame/FrameLoop.h"
+#include "engine/frame/Time.h"
+#include "engine/objects/Lifecycle.h"
+
+#include <gtest/gtest.h>
+
+namespace engine {
+namespace {
+
+struct Host : Component {};
+
+struct RoutineTest : testing::Test {
+    Log::Capture Log;
+    Ref<Host> Cat = SceneObject::Create("cat")->AddComponent<Host>();
+    std::string Story;
+
+    void TearDown() override {
+        Strands::Reset();
+        Lifecycle::Reset();
+        FrameLoop::Reset();
+        Time::Reset();
+        EXPECT_EQ(Log.Count(Log::Level::Error), 0);
+    }
+    void Frames(int count) {
+        while (count-- > 0) FrameLoop::Run(0.1f);
+    }
+    std::string Told() { return std::exchange(Story, {}); }
+};
+
+Routine Count(std::string& story, int steps) {
+    for (int i = 0; i < steps; ++i) {
+        story += std::to_string(i);
+        co_await Frame();
+    }
+    story += ".";
+}
+
+TEST_F(RoutineTest, RunsToItsFirstWaitInsideTheCallAndEndsWithItsObjectsActivity) {
+    const Routine routine = Cat->StartRoutine(Count(Story, 3));
+    EXPECT_EQ(Told(), "0");
+    Frames(1);
+    EXPECT_EQ(Told(), "1");
+    Cat->SetEnabled(false);
+    Frames(1);
+    EXPECT_EQ(Told(), "2");
+    Cat->GetSceneObject()->SetActive(false);
+    EXPECT_FALSE(routine.IsRunning());
+    Cat->StartRoutine(routine);
+    EXPECT_FALSE(routine.IsRunning()) << "nothing starts on an inactive object";
+    Cat->GetSceneObject()->SetActive(true);
+    Frames(1);
+    EXPECT_EQ(Told(), "");
+    Cat->StartRoutine(routine); // goes on behind the wait that was cut off
+    EXPECT_EQ(Told(), ".");
+    EXPECT_FALSE(routine.IsRunning());
+    EXPECT_TRUE(routine);
+}
+
+Routine Nest(std::string& story) {
+    co_await Count(story, 0);
+    co_await Count(story, 1);
+    story += "!";
+}
+
+TEST_F(RoutineTest, NestedRoutinesCostOnlyTheFramesThatTheyWait) {
+    Cat->StartRoutine(Nest(Story));
+    EXPECT_EQ(Told(), ".0");
+    Frames(1);
+    EXPECT_EQ(Told(), ".!");
+}
+
+Routine Await(Routine other, std::string& story) {
+    co_await other;
+    story += "after";
+}
+
+TEST_F(RoutineTest, WhoAwaitsARunningOneGoesOnInTheFrameOfItsEnd) {
+    const Routine later = Count(Story, 1);
+    Cat->StartRoutine(Await(later, Story)); // not started yet: becomes a part
+    EXPECT_EQ(Told(), "0");
+    Frames(1);
+    EXPECT_EQ(Told(), ".after");
+
+    Routine running = Count(Story, 2);
+    Routine first = Await(running, Story);
+    Cat->StartRoutine(running);
+    Cat->StartRoutine(first);
+    Frames(1);
+    EXPECT_EQ(Told(), "01");
+    Frames(1);
+    EXPECT_EQ(Told(), ".after");
+
+    running = Cat->StartRoutine(Count(Story, 5));
+    Cat->StartRoutine(Await(running, Story));
+    running.Stop();
+    Frames(1);
+    EXPECT_EQ(Told(), "0after") << "what was stopped will not end, so nobody waits for it";
+}
+
+Routine Timed(std::string& story) {
+    co_await Seconds(0);
+    story += "a";
+    co_await Seconds(0.25);
+    story += "b";
+    bool open = true;
+    co_await Until([&] { return open; });
+    story += "c";
+    co_await UntilLater([&] { return open; });
+    story += "d";
+    co_await EndOfFrame();
+    story += "e";
+}
+
+TEST_F(RoutineTest, WaitsEndAsTheyShould) {
+    Cat->StartRoutine(Timed(Story));
+    Frames(1);
+    EXPECT_EQ(Told(), "a");
+    Time::SetScale(0);
+    Frames(5);
+    EXPECT_EQ(Told(), "");
+    Time::SetScale(3);
+    Frames(1);
+    EXPECT_EQ(Told(), "bc");
+    Frames(1);
+    EXPECT_EQ(Told(), "de");
+}
+
+struct Guard {
+    std::string& Story;
+    ~Guard() { Story += "guard "; }
+};
+
+Task<int> Answer(std::string& story) {
+    const Guard guard{story};
+    co_await Seconds(0.1);
+    co_return 42;
+}
+Task<> Ask(std::string& story) {
+    const Guard guard{story};
+    story += std::to_string(co_await Answer(story)) + " ";
+}
+
+TEST_F(RoutineTest, TasksPassResultsAndEndWithTheirOwner) {
+    Cat->GetSceneObject()->SetActive(false);
+    Task<> task = StartTask(Cat, Ask(Story));
+    Frames(2);
+    EXPECT_EQ(Told(), "guard 42 guard ") << "a task goes on while its object is inactive";
+    task = StartTask(Cat, Ask(Story));
+    Destroy(Cat);
+    Frames(1);
+    EXPECT_EQ(Told(), "guard guard ");
+    EXPECT_TRUE(task.WasCancelled());
+}
+
+Task<> Patient(CancelToken token, std::string& story) {
+    if (co_await Seconds(9).OrCancelled(token)) story += "told ";
+    const Guard guard{story};
+    co_await Seconds(9).Unless(token);
+    story += "never";
+}
+
+TEST_F(RoutineTest, CancellingEndsAWaitOrAnswersIt) {
+    CancelSource source;
+    StartTask(Cat, Patient(source.Token(), Story));
+    Frames(1);
+    source.Cancel();
+    EXPECT_EQ(Told(), "");
+    Frames(2);
+    EXPECT_EQ(Told(), "told guard ");
+}
+
+Task<> Fail() {
+    co_await Frame();
+    ThrowError(ErrorKind::State, "no milk");
+}
+Task<> Catch(std::string& story) {
+    try {
+        co_await Fail();
+    } catch (const Error& error) {
+        story += error.what();
+    }
+}
+
+TEST_F(RoutineTest, ErrorsReachWhoAwaitsElseTheLog) {
+    StartTask(Cat, Catch(Story));
+    Frames(1);
+    EXPECT_EQ(Told(), "no milk");
+    StartTask(Cat, Fail());
+    Frames(1);
+    EXPECT_EQ(Log.Count(Log::Level::Error, "task of cat, Host: no milk"), 1);
+    Log.Clear();
+}
+
+Task<> Compute(std::string& story) {
+    const std::thread::id main = std::this_thread::get_id();
+    co_await OnWorker();
+    const bool elsewhere = std::this_thread::get_id() != main;
+    co_await OnMain();
+    story += elsewhere && std::this_thread::get_id() == main ? "computed" : "wrong thread";
+}
+
+TEST_F(RoutineTest, ComputesOnAWorker) {
+    StartTask(Cat, Compute(Story));
+    FinishWorkers();
+    Frames(2);
+    EXPECT_EQ(Told(), "computed");
+}
+
+TEST_F(RoutineTest, TellsWhatWaitsWhere) {
+    Cat->StartRoutine(Count(Story, 9));
+    Frames(2);
+    const List<Strands::Waiting> waiting = Strands::Describe();
+    ASSERT_EQ(waiting.Count(), 1);
+    EXPECT_EQ(waiting[0].Owner, "cat:Host");
+    EXPECT_TRUE(waiting[0].Place.StartsWith("RoutineTest.cpp:")) << waiting[0].Place.View();
+}
+
+} // namespace
+} // namespace engine
