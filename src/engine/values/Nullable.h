@@ -2,6 +2,8 @@
 
 #include "engine/values/Error.h"
 
+#include <concepts>
+#include <cstddef>
 #include <optional>
 
 namespace engine {
@@ -13,7 +15,9 @@ public:
     using Element = T;
 
     Nullable() = default;
-    Nullable(std::nullptr_t) {}
+    // A template, so that the number 0 is a value.
+    template <std::same_as<std::nullptr_t> None>
+    Nullable(None) {}
     Nullable(T value) : m_Value(std::move(value)) {}
 
     bool HasValue() const { return m_Value.has_value(); }
