@@ -1,7 +1,7 @@
 #pragma once
 
 // The values that nearly every file uses; precompiled.
-#include "engine/describe/Enum.h"
+#include "engine/describe/Describe.h"
 #include "engine/objects/Ref.h"
 #include "engine/values/Dict.h"
 #include "engine/values/Error.h"

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "engine/values/List.h"
+#include "engine/describe/Enum.h"
 
 namespace engine {
 
 // How a curve goes on outside its keys.
-enum class CurveWrap : int32_t { Clamp = 0, Loop, PingPong };
+ENUM(CurveWrap, int32_t, Clamp = 0, Loop, PingPong);
 
 // A point of a curve with the slopes on its two sides; an infinite slope makes a step.
 struct CurveKey {

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "engine/describe/TypeInfo.h"
+#include "engine/describe/Values.h"
+
+// The fields of a record, a component or a data asset stand once, beside the class. Saving, JSON, content, equality
+// and copying read that list:
+//     struct Purchase { int32_t Id = 0; Text Name; DESCRIBED(Purchase); };        // Purchase.h
+//     DESCRIBE(Purchase, FIELD(Id), FIELD_AS(Name, "name"));                      // Purchase.cpp
+// The source must know the classes that the fields refer to. Private and inherited members may be listed.
+// A class may have methods BeforeWrite() and AfterRead(), which every codec calls.
+#define DESCRIBED(Class)                                                                                               \
+    friend struct ::engine::DescribedAccess;                                                                           \
+    using DescribedClass = Class;                                                                                      \
+    static const ::engine::RecordInfo s_Described
+
+#define DESCRIBE(Class, ...)                                                                                           \
+    constinit const ::engine::RecordInfo Class::s_Described {                                                          \
+        #Class, ::engine::detail::OpsOfRecord<DescribedClass>, { __VA_ARGS__ }                                         \
+    }
+
+// The stored key is the member's own name, or another one. Marks follow: FIELD(Cached, NotStored).
+#define FIELD(Member, ...) FIELD_AS(Member, #Member, __VA_ARGS__)
+#define FIELD_AS(Member, Key, ...)                                                                                     \
+    ::engine::Field {                                                                                                  \
+        Key, &::engine::TypeOf<decltype(DescribedClass::Member)>, offsetof(DescribedClass, Member),                    \
+            ::engine::detail::JoinMarks({__VA_ARGS__})                                                                 \
+    }
+// Takes over the fields of the parent, in this place.
+#define BASE(Parent)                                                                                                   \
+    ::engine::Field { nullptr, &::engine::detail::BaseType<DescribedClass, Parent> }
+// Stored as an array in the order of the list, without keys.
+#define POSITIONAL                                                                                                     \
+    ::engine::Field { nullptr }
+
+namespace engine {
+
+// A field found by its key, for code that is led by data.
+struct AnyField {
+    const TypeInfo* Type = nullptr;
+    void* Data = nullptr;
+
+    explicit operator bool() const { return Data != nullptr; }
+    // None when the field is of another type.
+    template <class T>
+    T* As() const {
+        return Type == &TypeOf<T> ? static_cast<T*>(Data) : nullptr;
+    }
+};
+
+AnyField GetField(const RecordInfo& info, void* record, std::string_view key);
+template <class T>
+AnyField GetField(T& record, std::string_view key) {
+    return GetField(DescriptionOf<T>(), &record, key);
+}
+
+// By their values, nested records included. References and assets are compared by identity.
+bool EqualFields(const TypeInfo& type, const void* a, const void* b);
+template <class T>
+bool EqualFields(const T& a, const T& b) {
+    return EqualFields(TypeOf<T>, &a, &b);
+}
+
+// Nested records and containers are copied too; references and assets go on to lead to the same object.
+void CopyFields(const TypeInfo& type, const void* from, void* to);
+template <class T>
+void CopyFields(const T& from, T& to) {
+    CopyFields(TypeOf<T>, &from, &to);
+}
+
+} // namespace engine

@@ -1,0 +1,195 @@
+#pragma once
+
+#include "engine/describe/Enum.h"
+#include "engine/objects/Ref.h"
+#include "engine/values/DateTime.h"
+#include "engine/values/Dict.h"
+#include "engine/values/List.h"
+#include "engine/values/Nullable.h"
+#include "engine/values/Set.h"
+#include "engine/values/Shared.h"
+#include "engine/values/Text.h"
+
+#include <cstddef>
+#include <initializer_list>
+#include <span>
+#include <typeinfo>
+
+namespace engine {
+
+struct RecordInfo;
+struct RecordPlan;
+
+enum class TypeKind : uint8_t {
+    Bool,
+    Int8,
+    Int16,
+    Int32,
+    Int64,
+    UInt8,
+    UInt16,
+    UInt32,
+    UInt64,
+    Float,
+    Double,
+    Enum,
+    Text,
+    DateTime,
+    Bytes,
+    Record,   // held in place, never absent
+    Shared,   // a described class, a container or a plain value on its own; may be absent
+    Nullable,
+    List,
+    Set,
+    Dict,
+    Ref,      // a scene object, a component or an interface of one
+    Asset,    // a shared object of a class without a description
+};
+
+// The value that a Shared or a Nullable holds.
+struct HolderOps {
+    void* (*Get)(const void* holder); // none when absent
+    void* (*Make)(void* holder);      // a fresh value
+    void (*Reset)(void* holder);
+};
+
+// The entries of a List, Set or Dict, which lie in a row; those of a Dict are keys with the value behind them.
+struct RowOps {
+    struct View {
+        void* Entries;
+        size_t Count;
+        bool IsPresent;
+    };
+    uint32_t Stride;
+    uint32_t ValueOffset;
+    View (*Get)(const void* row);
+    void (*Reset)(void* row); // to absent
+    // Makes it present with that many entries; new ones are empty. A Set or Dict may be written to until Index.
+    void* (*Resize)(void* row, size_t count);
+    // Ends the writing of a Set or Dict. A repeated key answers false, or the later value replaces the earlier one.
+    bool (*Index)(void* row, bool replace);
+};
+
+struct RefOps {
+    const std::type_info& (*Class)();
+    Object* (*Get)(const void* ref);
+    bool (*Set)(void* ref, Object* object); // false, and no change, when the object is of another class
+};
+
+struct AssetOps {
+    const std::type_info& (*Class)();
+    std::shared_ptr<void> (*Get)(const void* shared);
+    void (*Set)(void* shared, std::shared_ptr<void> object); // must be of that very class
+};
+
+// The type of a field, for code that walks over records. There is one for each type: compare addresses.
+struct TypeInfo {
+    TypeKind Kind;
+    uint32_t Size;
+    const TypeInfo* Element = nullptr; // of a Shared, Nullable, List or Set, and the values of a Dict
+    const TypeInfo* Key = nullptr;     // of a Dict
+    const RecordInfo* Record = nullptr;
+    const EnumInfo* Enum = nullptr;
+    const HolderOps* Holder = nullptr;
+    const RowOps* Row = nullptr;
+    const RefOps* Ref = nullptr;
+    const AssetOps* Asset = nullptr;
+};
+
+enum FieldMark : uint32_t {
+    NotStored = 1, // neither saved nor in JSON, but copied and compared
+    NotInJson = 2,
+};
+
+struct Field {
+    const char* Key = nullptr;
+    const TypeInfo* Type = nullptr;
+    uint32_t Offset = 0;
+    uint32_t Marks = 0;
+
+    void* In(void* record) const { return static_cast<char*>(record) + Offset; }
+    const void* In(const void* record) const { return static_cast<const char*>(record) + Offset; }
+};
+
+struct RecordOps {
+    std::shared_ptr<void> (*Make)(); // may be none
+    void (*BeforeWrite)(void* record);
+    void (*AfterRead)(void* record);
+};
+
+// The description of one class; DESCRIBE defines it.
+struct RecordInfo {
+    const char* Name;
+    const RecordOps& Ops;
+    std::initializer_list<Field> List; // as written
+    mutable std::atomic<const RecordPlan*> Plan = nullptr;
+
+    // A fresh record; throws for a class that can't be made without arguments.
+    std::shared_ptr<void> Make() const;
+    bool IsPositional() const;
+    // In stored order, with those of the parents.
+    std::span<const Field> Fields() const;
+    const Field* Find(std::string_view key) const;
+};
+
+// Stands in for the description of a class whose header knows nothing of descriptions.
+template <class T>
+struct ValueDescription {};
+
+// Opens what descriptions need and nobody else should see.
+struct DescribedAccess {
+    template <class T>
+    static constexpr bool Has = requires { requires std::is_same_v<typename T::DescribedClass, T>; };
+    template <class T>
+    static constexpr const RecordInfo& Info() {
+        if constexpr (Has<T>) return T::s_Described;
+        else return ValueDescription<T>::s_Described;
+    }
+
+    template <class T>
+    static constexpr auto BeforeWrite() {
+        void (*call)(void*) = nullptr;
+        if constexpr (requires(T& record) { record.BeforeWrite(); })
+            call = [](void* record) { static_cast<T*>(record)->BeforeWrite(); };
+        return call;
+    }
+    template <class T>
+    static constexpr auto AfterRead() {
+        void (*call)(void*) = nullptr;
+        if constexpr (requires(T& record) { record.AfterRead(); })
+            call = [](void* record) { static_cast<T*>(record)->AfterRead(); };
+        return call;
+    }
+
+    template <class K, class V>
+    static auto* Entries(const Dict<K, V>& dict) {
+        return const_cast<List<typename Dict<K, V>::Entry>*>(&dict.m_Entries);
+    }
+    template <class T>
+    static auto* Entries(const Set<T>& set) {
+        return const_cast<List<T>*>(&set.m_Values);
+    }
+    template <class K, class V>
+    static bool Index(Dict<K, V>& dict, bool replace);
+    template <class T>
+    static bool Index(Set<T>& set, bool replace);
+};
+
+template <class T>
+concept DescribedRecord = DescribedAccess::Has<T> || requires { ValueDescription<T>::s_Described; };
+
+namespace detail {
+template <class T>
+struct TypeMaker;
+}
+template <class T>
+inline constexpr TypeInfo TypeOf = detail::TypeMaker<T>::Make();
+
+template <DescribedRecord T>
+constexpr const RecordInfo& DescriptionOf() {
+    return DescribedAccess::Info<T>();
+}
+
+} // namespace engine
+
+#include "engine/describe/TypeMaker.h"
