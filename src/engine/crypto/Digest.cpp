@@ -73,7 +73,8 @@ Bytes DeriveKey(ByteView password, ByteView salt, int rounds, size_t size) {
 }
 
 uint32_t Crc32(ByteView bytes, uint32_t before) {
-    return static_cast<uint32_t>(crc32_z(before, bytes.Data ? bytes.Data : reinterpret_cast<const Bytef*>(""), bytes.Size));
+    return static_cast<uint32_t>(
+        crc32_z(before, bytes.Data ? bytes.Data : reinterpret_cast<const Bytef*>(""), bytes.Size));
 }
 
 } // namespace engine::Digest

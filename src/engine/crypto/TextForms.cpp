@@ -48,8 +48,8 @@ Text Base64Of(ByteView bytes) {
     text.reserve((bytes.Size + 2) / 3 * 4);
     for (size_t i = 0; i < bytes.Size; i += 3) {
         const size_t left = bytes.Size - i;
-        const uint32_t group = bytes.Data[i] << 16 | (left > 1 ? bytes.Data[i + 1] << 8 : 0) |
-                               (left > 2 ? bytes.Data[i + 2] : 0);
+        const uint32_t group =
+            bytes.Data[i] << 16 | (left > 1 ? bytes.Data[i + 1] << 8 : 0) | (left > 2 ? bytes.Data[i + 2] : 0);
         text += Base64Digits[group >> 18];
         text += Base64Digits[group >> 12 & 63];
         text += left > 1 ? Base64Digits[group >> 6 & 63] : '=';

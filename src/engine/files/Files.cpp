@@ -115,7 +115,8 @@ List<Text> Find(std::string_view folder, std::string_view pattern, bool folders)
     std::error_code error;
     for (std::filesystem::directory_iterator entry(path, error), end; !error && entry != end; entry.increment(error)) {
         std::error_code gone; // an entry that vanishes meanwhile is none
-        if (entry->is_directory(gone) == folders && entry->exists(gone) && Matches(NameOf(entry->path().native()), pattern))
+        if (entry->is_directory(gone) == folders && entry->exists(gone) &&
+            Matches(NameOf(entry->path().native()), pattern))
             found.Add(entry->path().native());
     }
     if (error) ThrowFileError("list", path, error.value());

@@ -10,7 +10,7 @@
 namespace engine::Folders {
 namespace {
 
-Text s_Data, s_Temporary, s_Device, s_Package;
+Text s_Data, s_Temporary, s_Device, s_Pictures, s_Package;
 
 const Text& Known(const Text& folder) {
     if (folder.IsAbsent()) ThrowError(ErrorKind::State, "the folders of this run are not set yet");
@@ -32,6 +32,7 @@ Text FindPackage() {
 const Text& Data() { return Known(s_Data); }
 const Text& Temporary() { return Known(s_Temporary); }
 const Text& Device() { return Known(s_Device); }
+const Text& Pictures() { return Known(s_Pictures); }
 
 const Text& Package() {
     static const Text found = FindPackage();
@@ -49,9 +50,10 @@ void Use(std::string_view home) {
     s_Data = Files::Join(home, "data");
     s_Temporary = Files::Join(home, "temporary");
     s_Device = Files::Join(home, "device");
+    s_Pictures = Files::Join(home, "pictures");
     Files::MakeFolder(home);
     chmod(Text(home).Str().c_str(), 0700); // saves and log-in data are nobody else's business
-    for (const Text& folder : {s_Data, s_Temporary, s_Device}) Files::MakeFolder(folder);
+    for (const Text& folder : {s_Data, s_Temporary, s_Device, s_Pictures}) Files::MakeFolder(folder);
 }
 
 void UsePackage(std::string_view package) { s_Package = package; }

@@ -11,6 +11,8 @@ const Text& Data();
 const Text& Temporary();
 // What the engine keeps on behalf of the device: preferences, installation id. The game never deletes it.
 const Text& Device();
+// Pictures that the player saves.
+const Text& Pictures();
 // What ships with the program; read only.
 const Text& Package();
 

@@ -31,8 +31,9 @@ void Print(Level level, std::string_view text) {
     tm local;
     localtime_r(&now.tv_sec, &local);
     char head[64];
-    const int length = std::snprintf(head, sizeof head, "%02d:%02d:%02d.%03d %-7s ", local.tm_hour, local.tm_min,
-                                     local.tm_sec, static_cast<int>(now.tv_usec / 1000), Names[static_cast<int>(level)]);
+    const int length =
+        std::snprintf(head, sizeof head, "%02d:%02d:%02d.%03d %-7s ", local.tm_hour, local.tm_min, local.tm_sec,
+                      static_cast<int>(now.tv_usec / 1000), Names[static_cast<int>(level)]);
     // One write, so that lines of several threads do not mix.
     std::string line(head, length);
     line.append(text).append("\n");

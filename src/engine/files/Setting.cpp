@@ -94,7 +94,8 @@ int64_t Setting::GetInteger() const {
     uint64_t bits = 0;
     int64_t value = 0;
     const char* end = digits.data() + digits.size();
-    const auto result = hexadecimal ? std::from_chars(digits.data(), end, bits, 16) : std::from_chars(digits.data(), end, value);
+    const auto result =
+        hexadecimal ? std::from_chars(digits.data(), end, bits, 16) : std::from_chars(digits.data(), end, value);
     if (result.ec != std::errc() || result.ptr != end)
         ThrowError(ErrorKind::Format, std::string("the setting ") + m_Name + " must be a number of up to 64 bits");
     return hexadecimal ? static_cast<int64_t>(bits) : value;
@@ -109,14 +110,16 @@ void Load(std::string_view path) {
     std::string faults;
     for (const Setting* setting : state.All)
         if (const std::string fault = file->Fault(*setting); !fault.empty()) faults += "\n    " + fault;
-    if (!faults.empty()) ThrowError(ErrorKind::State, "the settings in " + file->Path.Str() + " are not complete:" + faults);
+    if (!faults.empty())
+        ThrowError(ErrorKind::State, "the settings in " + file->Path.Str() + " are not complete:" + faults);
     state.File = std::move(file);
 }
 
 Text ChooseFile(int argc, const char* const* argv, const char* variable) {
     constexpr std::string_view Option = "--settings=";
     for (int i = 1; i < argc; ++i)
-        if (const std::string_view argument = argv[i]; argument.starts_with(Option)) return argument.substr(Option.size());
+        if (const std::string_view argument = argv[i]; argument.starts_with(Option))
+            return argument.substr(Option.size());
     if (const char* path = std::getenv(variable); path && *path) return path;
     return Files::Join(Folders::Package(), "settings.ini");
 }

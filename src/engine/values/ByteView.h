@@ -16,8 +16,7 @@ struct ByteView {
     ByteView(const uint8_t* data, size_t size) : Data(data), Size(size) {}
     ByteView(const Bytes& bytes) : Data(bytes.Data()), Size(bytes.Count()) {}
     template <class T>
-        requires std::convertible_to<const T&, std::string_view>
-    ByteView(const T& text) {
+    requires std::convertible_to<const T&, std::string_view> ByteView(const T& text) {
         const std::string_view view = text;
         Data = reinterpret_cast<const uint8_t*>(view.data());
         Size = view.size();

@@ -27,9 +27,10 @@ TEST(Crypto, DigestsHaveTheirPublishedValues) {
 TEST(Crypto, CiphersHaveTheirPublishedValues) {
     struct {
         const char *Key, *Chained, *Single;
-    } cases[] = {{"2b7e151628aed2a6abf7158809cf4f3c", "7649abac8119b246cee98e9b12e9197d", "3ad77bb40d7a3660a89ecaf32466ef97"},
-                 {"603deb1015ca71be2b73aef0857d77811f352c073b6108d72d9810a30914dff4",
-                  "f58c4c04d6e5f1ba779eabfb5f7bfbd6", "f3eed1bdb5d2a03c064b5a7e3db181f8"}};
+    } cases[] = {
+        {"2b7e151628aed2a6abf7158809cf4f3c", "7649abac8119b246cee98e9b12e9197d", "3ad77bb40d7a3660a89ecaf32466ef97"},
+        {"603deb1015ca71be2b73aef0857d77811f352c073b6108d72d9810a30914dff4", "f58c4c04d6e5f1ba779eabfb5f7bfbd6",
+         "f3eed1bdb5d2a03c064b5a7e3db181f8"}};
     const Bytes vector = BytesOfHex("000102030405060708090a0b0c0d0e0f");
     const Bytes plain = BytesOfHex("6bc1bee22e409f96e93d7e117393172a");
     for (const auto& [key, chained, single] : cases) {

@@ -103,8 +103,7 @@ TEST_F(FilesTest, FindsByPattern) {
         Files::Write(Files::Join(folder, name), "");
     const auto found = [&](const char* pattern) {
         std::string names;
-        for (const Text& path : Files::FindFiles(folder, pattern))
-            names += Files::NameOf(path).Str() + " ";
+        for (const Text& path : Files::FindFiles(folder, pattern)) names += Files::NameOf(path).Str() + " ";
         return names;
     };
     EXPECT_EQ(found("ui_*_*.bundle"), "ui_0_ab.bundle ui_1_.bundle ");

@@ -31,8 +31,9 @@ protected:
 
 TEST_F(SettingTest, ReadsValuesBySection) {
     const Setting root("Pages.Root"), key("Keys.Save", 8), check("Keys.Check"), limit("Limit");
-    const std::string error = Load("Limit=-5\n# note\n[Pages]\n Root = http://a/?x=1#y \n[Keys]\nSave=abcd=f#h\n"
-                                   "Check = 0xa5e8b997a99600d2\n[Device]\nSystemName=x\n");
+    const std::string error = Load(
+        "Limit=-5\n# note\n[Pages]\n Root = http://a/?x=1#y \n[Keys]\nSave=abcd=f#h\n"
+        "Check = 0xa5e8b997a99600d2\n[Device]\nSystemName=x\n");
     EXPECT_EQ(error, "");
     EXPECT_EQ(root.Get(), "http://a/?x=1#y");
     EXPECT_EQ(key.Get(), "abcd=f#h");
@@ -45,7 +46,8 @@ TEST_F(SettingTest, ReadsValuesBySection) {
 TEST_F(SettingTest, NamesAllThatKeepsTheProgramFromStartingButNoValue) {
     const Setting root("Pages.Root"), empty("Pages.Empty"), key("Keys.Save", 16);
     const std::string error = Load("[Pages]\nEmpty =\n[Keys]\nSave = secret\n");
-    for (const char* part : {"settings.ini", "Pages.Root is missing", "Pages.Empty is missing", "Keys.Save must have 16"})
+    for (const char* part :
+         {"settings.ini", "Pages.Root is missing", "Pages.Empty is missing", "Keys.Save must have 16"})
         EXPECT_NE(error.find(part), std::string::npos) << error;
     EXPECT_EQ(error.find("secret"), std::string::npos) << error;
 

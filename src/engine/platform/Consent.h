@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/platform/Service.h"
+#include "engine/values/Text.h"
+
+namespace engine {
+
+enum class ConsentStatus { Undetermined, NotRequired, Required, Obtained };
+
+// What the law of the player's region asks of adverts. Here nothing is required; tests write to the members.
+// The answers are what went wrong, or an empty text.
+class Consent : public Service<Consent> {
+public:
+    ConsentStatus Status = ConsentStatus::NotRequired;
+    ConsentStatus StatusOfRegion = ConsentStatus::NotRequired; // what an update finds
+    bool HasForm = false;
+    Text Fault = "";
+
+    bool AllowsAdverts() const { return Status == ConsentStatus::NotRequired || Status == ConsentStatus::Obtained; }
+    virtual void Update(Callback<Text> updated);
+    virtual void LoadForm(Callback<Text> loaded) { AnswerLater(loaded, Fault); }
+    virtual void ShowForm(Callback<Text> closed);
+    virtual void Forget() { Status = ConsentStatus::Undetermined; }
+};
+
+} // namespace engine

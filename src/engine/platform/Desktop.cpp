@@ -1,0 +1,64 @@
+#include "engine/platform/Desktop.h"
+
+#include "engine/files/Log.h"
+
+#include <fcntl.h>
+#include <strings.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <system_error>
+
+namespace engine {
+
+namespace {
+
+bool IsWebAddress(std::string_view address) {
+    for (const std::string_view scheme : {"http://", "https://"})
+        if (address.size() > scheme.size() && strncasecmp(address.data(), scheme.data(), scheme.size()) == 0)
+            return std::ranges::all_of(address, [](char c) { return static_cast<uint8_t>(c) > ' ' && c != 0x7F; });
+    return false;
+}
+
+} // namespace
+
+bool Desktop::Browse(std::string_view address) {
+    try {
+        if (!IsWebAddress(address)) ThrowError(ErrorKind::Argument, "it is no web address");
+        Launch(address);
+        return true;
+    } catch (const Error& error) { // addresses can carry a player's data and stay out of the log
+        Log::Error(std::string("a page was not opened in the browser: ") + error.what());
+        return false;
+    }
+}
+
+// The browser becomes a process of its own, so the program neither waits for it nor ends it. A pipe that closes when
+// the new process starts brings the reason if it does not.
+void Desktop::Launch(const Text& address) {
+    const char* const arguments[] = {"xdg-open", address.Str().c_str(), nullptr};
+    int ends[2];
+    if (pipe2(ends, O_CLOEXEC) != 0) ThrowError(ErrorKind::Io, std::generic_category().message(errno));
+    const pid_t child = fork();
+    if (child == 0) {
+        setsid();
+        if (fork() == 0) {
+            execvp(arguments[0], const_cast<char* const*>(arguments));
+            const int reason = errno;
+            [[maybe_unused]] const ssize_t ignored = write(ends[1], &reason, sizeof reason);
+        }
+        _exit(0);
+    }
+    close(ends[1]);
+    int reason = child < 0 ? errno : 0;
+    if (child > 0) {
+        while (waitpid(child, nullptr, 0) < 0 && errno == EINTR) {
+        }
+        [[maybe_unused]] const ssize_t ignored = read(ends[0], &reason, sizeof reason);
+    }
+    close(ends[0]);
+    if (reason != 0) ThrowError(ErrorKind::Io, "cannot start xdg-open: " + std::generic_category().message(reason));
+}
+
+} // namespace engine

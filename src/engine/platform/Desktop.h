@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/platform/Service.h"
+#include "engine/values/Text.h"
+
+namespace engine {
+
+// What the program shares with the other programs of this machine.
+class Desktop : public Service<Desktop> {
+public:
+    // Shows a web page in the player's browser. Only addresses with http or https are opened; false and an entry in the
+    // log tell that it was not.
+    bool Browse(std::string_view address);
+
+    virtual void SetClipboard(std::string_view text) { m_Clipboard = text; }
+    virtual Text Clipboard() { return m_Clipboard; }
+
+protected:
+    virtual void Launch(const Text& address);
+
+private:
+    Text m_Clipboard = "";
+};
+
+// Keeps the addresses and opens nothing.
+class ScriptedDesktop : public Desktop {
+public:
+    List<Text> Browsed;
+
+protected:
+    void Launch(const Text& address) override { Browsed.Add(address); }
+};
+
+} // namespace engine

@@ -1,0 +1,92 @@
+#include "engine/platform/Device.h"
+
+#include "engine/files/Files.h"
+#include "engine/files/Folders.h"
+#include "engine/files/Setting.h"
+#include "engine/values/Random.h"
+
+#include <ifaddrs.h>
+#include <net/if.h>
+#include <sys/sysinfo.h>
+#include <sys/utsname.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <cstdlib>
+
+namespace engine {
+namespace {
+
+const Setting s_SystemName("Device.SystemName");
+
+// The player's locale, such as "zh_TW.UTF-8".
+std::string_view Locale() {
+    for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
+        if (const char* value = std::getenv(name); value && *value) return value;
+    return "";
+}
+
+Network AskReachability() {
+    ifaddrs* all = nullptr;
+    if (getifaddrs(&all) != 0) return Network::None;
+    Network found = Network::None;
+    for (const ifaddrs* each = all; each; each = each->ifa_next) {
+        const bool hasAddress =
+            each->ifa_addr && (each->ifa_addr->sa_family == AF_INET || each->ifa_addr->sa_family == AF_INET6);
+        if (hasAddress && (each->ifa_flags & IFF_RUNNING) && !(each->ifa_flags & IFF_LOOPBACK)) found = Network::Local;
+    }
+    freeifaddrs(all);
+    return found;
+}
+
+} // namespace
+
+Device::Device() : Language("en"), Script(""), Country("US"), Model("PC"), SystemName(s_SystemName.Get()) {
+    const std::string_view locale = Locale();
+    const std::string_view language = locale.substr(0, locale.find_first_of("_.@"));
+    if (language.size() == 2) Language = language; // "C" and "POSIX" are no languages
+    if (locale.size() >= 5 && locale[2] == '_') Country = locale.substr(3, 2);
+    if (Language == "zh") Script = Country == "TW" || Country == "HK" || Country == "MO" ? "Hant" : "Hans";
+    try {
+        const List<Text> lines = Files::ReadLines("/sys/devices/virtual/dmi/id/product_name");
+        if (!lines.IsEmpty() && !lines[0].IsEmpty()) Model = lines[0];
+    } catch (const Error&) {
+        // Not every machine tells.
+    }
+    utsname system;
+    if (uname(&system) == 0) SystemVersion = system.release;
+}
+
+Network Device::Reachability() {
+    if (FixedReachability.HasValue()) return FixedReachability.Value();
+    const auto now = std::chrono::steady_clock::now().time_since_epoch() / std::chrono::milliseconds(1);
+    if (now >= m_AskAgain) {
+        m_Reachability = AskReachability();
+        m_AskAgain = now + 1000;
+    }
+    return m_Reachability;
+}
+
+int64_t Device::UsedMemory() const {
+    // Pages: the whole program, then what lies in memory.
+    const Text pages = Files::ReadText("/proc/self/statm");
+    return std::strtoll(pages.Str().c_str() + std::min(pages.Str().find(' '), pages.Size()), nullptr, 10) *
+           sysconf(_SC_PAGESIZE);
+}
+
+int64_t Device::SystemUsedMemory() const {
+    struct sysinfo memory;
+    if (sysinfo(&memory) != 0) return 0;
+    return static_cast<int64_t>(memory.totalram - memory.freeram - memory.bufferram) * memory.mem_unit;
+}
+
+Text Device::InstallationId() {
+    const Text path = Files::Join(Folders::Device(), "installation");
+    Text id = Files::Exists(path) ? Files::ReadText(path) : Text();
+    if (id.IsEmpty()) Files::Write(path, id = NewIdentifier());
+    return id;
+}
+
+void Device::DeleteInstallationId() { Files::Delete(Files::Join(Folders::Device(), "installation")); }
+
+} // namespace engine

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/platform/Service.h"
+#include "engine/values/Nullable.h"
+#include "engine/values/Text.h"
+
+namespace engine {
+
+enum class Network { None = 0, Mobile = 1, Local = 2 };
+
+// What the program runs on. Tests write to the members.
+class Device : public Service<Device> {
+public:
+    Device();
+
+    Text Language; // "ja", "en", "zh"
+    Text Script;   // "Hant" or "Hans" for Chinese, else empty
+    Text Country;  // "JP"
+    Text Model;
+    Text SystemName; // from the settings: servers know their paths by it
+    Text SystemVersion;
+
+    // How the internet is reached; cheap to ask.
+    Network Reachability();
+    Nullable<Network> FixedReachability; // answers instead when it is set
+
+    int64_t UsedMemory() const; // by this program, in bytes
+    int64_t SystemUsedMemory() const;
+
+    // Made when it is first asked for, and lasts until it is deleted.
+    Text InstallationId();
+    void DeleteInstallationId();
+
+    // The link that started the program, or none; those that come while it runs are raised.
+    Text StartLink;
+    Callback<Text> OnLink;
+
+private:
+    Network m_Reachability = Network::None;
+    int64_t m_AskAgain = 0;
+};
+
+} // namespace engine

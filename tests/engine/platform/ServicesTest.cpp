@@ -1,0 +1,212 @@
+#include "engine/files/Files.h"
+#include "engine/files/Folders.h"
+#include "engine/files/Log.h"
+#include "engine/files/TestFolders.h"
+#include "engine/platform/Consent.h"
+#include "engine/platform/Desktop.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Notifications.h"
+#include "engine/platform/Permissions.h"
+#include "engine/platform/ScriptedAdverts.h"
+#include "engine/platform/ScriptedStore.h"
+#include "engine/platform/Sharing.h"
+#include "engine/platform/SocialLogin.h"
+#include "engine/platform/WebViews.h"
+
+#include <gtest/gtest.h>
+#include <sys/stat.h>
+
+#include <cstdlib>
+
+namespace engine {
+namespace {
+
+class ServicesTest : public testing::Test {
+protected:
+    ServicesTest() { Restart(); }
+    ~ServicesTest() override { Restart(); }
+
+    void Restart() {
+        ClearPosted();
+        ResetServices();
+    }
+    // Adds a word to what was heard.
+    std::function<void()> Hears(const char* word) {
+        return [this, word] { Heard += std::string(word) + " "; };
+    }
+    std::string HeardInTheNextFrame() {
+        EXPECT_EQ(Heard, "") << "an answer came inside the call";
+        RunPosted();
+        return std::exchange(Heard, "");
+    }
+
+    TestFolders Folders;
+    std::string Heard;
+};
+
+TEST_F(ServicesTest, ADeviceWithoutServicesStillAnswersOnceAndLater) {
+    Permissions::Get().AskToNotify({Process, Hears("notify")});
+    Permissions::Get().AskAdvertisingId(
+        {Process, [this](const Text& id, bool allowed) { Heard += id.IsEmpty() && !allowed ? "refused " : "?"; }});
+    Notifications::Get().Start({Process, Hears("push")});
+    Consent::Get().Update({Process, Hears("consent")});
+    Consent::Get().ShowForm({Process, Hears("form")});
+    Adverts::Get().Start({Process, Hears("adverts")});
+    Adverts::Get().Load(AdvertFormat::Rewarded, "unit", {Process, [this](const Shared<Advert>& advert, int code) {
+                                                             Heard += !advert && code != 0 ? "none " : "?";
+                                                         }});
+    SocialLogin::Get().LogIn(
+        {}, {Process, [this](const SocialAnswer& answer) { Heard += answer.Error.IsEmpty() ? "?" : "nobody "; }});
+    Store::Get().OnFailed.Set(Process, Hears("unsold"));
+    Store::Get().Start({{"gems"}}, {Process, Hears("store")});
+    Store::Get().Buy("gems");
+    const Shared<WebView> view = WebViews::Get().Open(false);
+    view->OnLoaded.Set(Process, Hears("page"));
+    view->Load("https://example.org");
+    EXPECT_EQ(HeardInTheNextFrame(), "notify refused push consent form adverts none nobody store unsold page ");
+    EXPECT_EQ(HeardInTheNextFrame(), "");
+}
+
+TEST_F(ServicesTest, AReminderTakesThePlaceOfOneWithItsId) {
+    Notifications& notifications = Notifications::Get();
+    notifications.Schedule({.Id = 6000, .Message = "old"});
+    notifications.Schedule({.Id = 1000});
+    notifications.Schedule({.Id = 6000, .Message = "new"});
+    notifications.Cancel(1000);
+    ASSERT_EQ(notifications.Scheduled().Count(), 1);
+    EXPECT_EQ(notifications.Scheduled()[0].Message, "new");
+}
+
+TEST_F(ServicesTest, OpenPurchasesReturnAfterARestartUntilTheyAreFinished) {
+    Text transaction;
+    const auto open = [&]() -> ScriptedStore& {
+        Restart();
+        ScriptedStore& store = Store::Use<ScriptedStore>();
+        store.OnPurchase.Set(Process, [&](const Purchase& purchase) {
+            transaction = purchase.TransactionId;
+            Heard += purchase.ProductId.Str() + std::to_string(static_cast<int>(purchase.State)) + " ";
+        });
+        store.OnFailed.Set(Process, [&](const Text&, const Text& reason) { Heard += reason.Str() + " "; });
+        store.OnWindow.Set(Process, [&](bool shown) { Heard += shown ? "[" : "] "; });
+        store.Start({{"gems"}, {"sub.vip", true}}, {Process, Hears("started")});
+        EXPECT_EQ(store.Products().Count(), 2);
+        return store;
+    };
+    ScriptedStore* store = &open();
+    store->Buy("unknown");
+    store->Next = ScriptedStore::Outcome::Refused;
+    store->Buy("gems");
+    store->Next = ScriptedStore::Outcome::Pending;
+    store->Buy("gems");
+    EXPECT_EQ(HeardInTheNextFrame(), "started [] ProductUnavailable [] UserCancelled [] gems4 ");
+    const Text receipt = store->OpenPurchases()[0].Receipt;
+
+    store = &open();
+    EXPECT_EQ(HeardInTheNextFrame(), "started gems4 ");
+    EXPECT_EQ(store->OpenPurchases()[0].Receipt, receipt);
+    store->Pay();
+    EXPECT_EQ(HeardInTheNextFrame(), "gems0 ");
+    store->Finish(transaction);
+
+    open();
+    EXPECT_EQ(HeardInTheNextFrame(), "started ");
+}
+
+TEST_F(ServicesTest, AnAdvertRunsOnceAndEndsWithItsLastHolder) {
+    ScriptedAdverts& adverts = Adverts::Use<ScriptedAdverts>();
+    adverts.Faults.Put("empty", 3);
+    adverts.Holds = true;
+    Shared<Advert> advert;
+    const Callback<Shared<Advert>, int> loaded(Process, [&](const Shared<Advert>& came, int code) {
+        Heard += std::to_string(code) + " ";
+        if (came) advert = came;
+    });
+    adverts.Load(AdvertFormat::Rewarded, "empty", loaded);
+    adverts.Load(AdvertFormat::Rewarded, "unit", loaded);
+    EXPECT_EQ(HeardInTheNextFrame(), "");
+    adverts.Release();
+    EXPECT_EQ(HeardInTheNextFrame(), "3 0 ");
+    advert->OnRewarded.Set(Process, Hears("rewarded"));
+    advert->OnClosed.Set(Process, Hears("closed"));
+    advert->OnFailed.Set(Process, Hears("failed"));
+    advert->Show();
+    advert->Show();
+    EXPECT_EQ(HeardInTheNextFrame(), "rewarded closed failed ");
+
+    adverts.Holds = false;
+    adverts.Load(AdvertFormat::Interstitial, "next", loaded);
+    RunPosted();
+    Heard.clear();
+    advert->OnOpened.Set(Process, [&] { advert = nullptr; });
+    advert->OnClosed.Set(Process, Hears("closed"));
+    advert->Show();
+    EXPECT_EQ(HeardInTheNextFrame(), "");
+}
+
+TEST_F(ServicesTest, TheGalleryNeverOverwrites) {
+    List<Text> paths;
+    const Callback<bool, Text> saved(Process, [&](bool done, const Text& path) { paths.Add(done ? path : "failed"); });
+    Gallery::Get().Save("Cats", "20240131", {1}, saved);
+    Gallery::Get().Save("Cats", "20240131", {2}, saved);
+    {
+        const Log::Capture log;
+        Gallery::Get().Save("Cats", "../../outside", {3}, saved);
+        EXPECT_EQ(log.Count(Log::Level::Error, "outside"), 1);
+    }
+    RunPosted();
+    ASSERT_EQ(paths.Count(), 3);
+    EXPECT_EQ(Files::Read(paths[0]), Bytes{1});
+    EXPECT_EQ(Files::Read(paths[1]), Bytes{2});
+    EXPECT_EQ(paths[2], "failed");
+}
+
+TEST_F(ServicesTest, TheDeviceSpeaksThePlayersLanguage) {
+    const char* before = std::getenv("LC_ALL");
+    const std::string kept = before ? before : "";
+    struct {
+        const char *Locale, *Language, *Country, *Script;
+    } cases[] = {{"ja_JP.UTF-8", "ja", "JP", ""}, {"zh_TW", "zh", "TW", "Hant"}, {"zh_CN.UTF-8", "zh", "CN", "Hans"},
+                 {"fr", "fr", "US", ""},          {"C.UTF-8", "en", "US", ""},   {"POSIX", "en", "US", ""}};
+    for (const auto& [locale, language, country, script] : cases) {
+        setenv("LC_ALL", locale, 1);
+        Device::Reset();
+        EXPECT_EQ(Device::Get().Language, language) << locale;
+        EXPECT_EQ(Device::Get().Country, country) << locale;
+        EXPECT_EQ(Device::Get().Script, script) << locale;
+    }
+    if (before) setenv("LC_ALL", kept.c_str(), 1);
+    else unsetenv("LC_ALL");
+
+    const Text id = Device::Get().InstallationId();
+    Device::Reset();
+    EXPECT_EQ(Device::Get().InstallationId(), id);
+    Device::Get().DeleteInstallationId();
+    EXPECT_NE(Device::Get().InstallationId(), id);
+    EXPECT_GT(Device::Get().UsedMemory(), 1 << 20);
+}
+
+TEST_F(ServicesTest, OnlyWebAddressesReachTheBrowserAndNoShellReadsThem) {
+    const Text program = Files::Join(Folders.Home(), "xdg-open"), seen = Files::Join(Folders.Home(), "seen");
+    Files::Write(program, "#!/bin/sh\nprintf '%s,' \"$@\" >" + seen + ".part\nmv " + seen + ".part " + seen + "\n");
+    chmod(program.Str().c_str(), 0700);
+    const std::string path = std::getenv("PATH");
+    const Log::Capture log;
+
+    setenv("PATH", (Folders.Home().Str() + ":" + path).c_str(), 1);
+    EXPECT_TRUE(Desktop::Get().Browse("HTTPS://example.org/?a=$(id)&b='\";c"));
+    for (int i = 0; i < 500 && !Files::Exists(seen); ++i) usleep(10000);
+    EXPECT_EQ(Files::ReadText(seen), "HTTPS://example.org/?a=$(id)&b='\";c,");
+
+    for (const char* address : {"file:///etc/passwd", "--help", "http://", "", "https://a b", "javascript:http://x"})
+        EXPECT_FALSE(Desktop::Get().Browse(address)) << address;
+    setenv("PATH", Folders.Home().Str().c_str(), 1);
+    Files::Delete(program);
+    EXPECT_FALSE(Desktop::Get().Browse("https://example.org/?player=secret"));
+    setenv("PATH", path.c_str(), 1);
+    EXPECT_EQ(log.Count(Log::Level::Error), 7);
+    EXPECT_EQ(log.Count(Log::Level::Error, "secret"), 0);
+    EXPECT_EQ(log.Count(Log::Level::Error, "xdg-open"), 1);
+}
+
+} // namespace
+} // namespace engine
