@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/async/HandlerList.h"
+#include "engine/async/Subscription.h"
 
 namespace engine {
 
@@ -28,14 +28,14 @@ public:
         *this = Callback(owner, std::move(handler));
     }
     template <class O, class F>
-    void Append(O owner, F handler) {
-        m_Handlers.Add(owner, Close(owner, std::move(handler)));
+    Subscription Append(O owner, F handler) {
+        return Subscription(m_Handlers.Add(owner, Close(owner, std::move(handler))));
     }
     void Append(const Callback& more) { m_Handlers.AddAll(more.m_Handlers); }
     // For the next call alone.
     template <class O, class F>
-    void AppendOnce(O owner, F handler) {
-        m_Handlers.Add(owner, Close(owner, std::move(handler)), true);
+    Subscription AppendOnce(O owner, F handler) {
+        return Subscription(m_Handlers.Add(owner, Close(owner, std::move(handler)), true));
     }
     // Methods can be found again; the newest one goes.
     template <class T, class Method>

@@ -35,8 +35,10 @@ void HandlerList::Add(std::shared_ptr<Handler> handler) {
     all.push_back(std::move(handler));
 }
 
-void HandlerList::Add(Owner owner, Closure code, bool once) {
-    Add(std::make_shared<Handler>(owner, std::move(code), once));
+std::shared_ptr<Handler> HandlerList::Add(Owner owner, Closure code, bool once) {
+    auto handler = std::make_shared<Handler>(owner, std::move(code), once);
+    Add(handler);
+    return handler;
 }
 
 void HandlerList::AddAll(const HandlerList& more) {

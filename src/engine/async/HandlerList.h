@@ -35,7 +35,7 @@ struct Handler {
 class HandlerList {
 public:
     void Add(std::shared_ptr<Handler> handler);
-    void Add(Owner owner, Closure code, bool once = false);
+    std::shared_ptr<Handler> Add(Owner owner, Closure code, bool once = false);
     void AddAll(const HandlerList& more);
     // The newest one that is this method of this object.
     bool Remove(const Owner& owner, const Closure& method);

@@ -1,24 +1,6 @@
 #include "engine/async/StreamCore.h"
 
-#include "engine/async/Subscriptions.h"
-
-namespace engine {
-
-void Subscription::Dispose() const {
-    if (const auto handler = m_Handler.lock()) handler->Silence();
-}
-
-bool Subscription::IsActive() const {
-    const auto handler = m_Handler.lock();
-    return handler && !handler->IsSilent();
-}
-
-const Subscription& Subscription::AddTo(Subscriptions& bag) const {
-    bag.Add(*this);
-    return *this;
-}
-
-namespace detail {
+namespace engine::detail {
 
 namespace {
 
@@ -133,5 +115,4 @@ void SubjectCore::End(std::exception_ptr error) {
     });
 }
 
-} // namespace detail
-} // namespace engine
+} // namespace engine::detail

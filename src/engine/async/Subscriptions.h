@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/async/StreamCore.h"
+#include "engine/async/Subscription.h"
 
 namespace engine {
 

@@ -1,4 +1,5 @@
-#include "engine/async/Callback.h"
+#include "engine/async/EventStream.h"
+#include "engine/async/UiEvent.h"
 
 #include "engine/files/Log.h"
 
@@ -126,4 +127,48 @@ TEST_F(CallbackTest, AFailingHandlerIsLoggedWithItsOwnerAndTheNextOneRuns) {
     EXPECT_EQ(Heard, "next");
     EXPECT_EQ(log.Count(Log::Level::Error, "Listener"), 1);
     EXPECT_EQ(log.Count(Log::Level::Error, "lamp"), 1);
+}
+
+TEST_F(CallbackTest, AHandleEndsItsHandler) {
+    Callback<> callback;
+    const Subscription second = callback.Append(&Owner, Hears("a"));
+    callback.Append(&Owner, Hears("b"));
+    callback();
+    second.Dispose();
+    callback();
+    EXPECT_EQ(Heard, "abb");
+}
+
+TEST_F(CallbackTest, UiEventsTellAuthoredHandlersFromListeners) {
+    UiEvent<bool> event;
+    event.Author(&Owner, Hears("a"));
+    event.Append(&Owner, Hears("x"));
+    event.Set(&Owner, Hears("l"));
+    event(true);
+    event.RemoveListeners();
+    event(true);
+    EXPECT_EQ(Heard, "ala");
+    EXPECT_EQ(event.AuthoredCount(), 1);
+    event.Clear();
+    event(true);
+    EXPECT_EQ(Heard, "ala");
+    EXPECT_EQ(event.AuthoredCount(), 0);
+}
+
+TEST_F(CallbackTest, AnEventIsAStreamAsLongAsItsHolderLives) {
+    struct Button : Object {
+        UiEvent<int> OnClick;
+    };
+    auto button = std::make_unique<Button>();
+    const auto clicks = EventStream<int>(button.get(), button->OnClick);
+    const Subscription all = clicks.Subscribe(&Owner, [this](int number) { Heard += std::to_string(number); });
+    clicks.First().Subscribe(&Owner, Hears("f"));
+    button->OnClick(1);
+    button->OnClick(2);
+    all.Dispose();
+    button->OnClick(3);
+    EXPECT_EQ(Heard, "1f2");
+    button.reset();
+    clicks.Subscribe(&Owner, Hears("x"), [this](std::exception_ptr) { Heard += "."; });
+    EXPECT_EQ(Heard, "1f2.");
 }
