@@ -10,13 +10,13 @@ constexpr int c_GzipWindow = 15 + 16; // 16 asks zlib for the header and checksu
 
 } // namespace
 
-Bytes Gzip(const Bytes& plain) {
+Bytes Gzip(ByteView plain) {
     z_stream stream = {};
     if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, c_GzipWindow, 8, Z_DEFAULT_STRATEGY) != Z_OK)
         ThrowError(ErrorKind::State, "no memory to compress");
-    Bytes packed = Bytes::OfSize(deflateBound(&stream, plain.Count()));
-    stream.next_in = const_cast<uint8_t*>(plain.Data());
-    stream.avail_in = plain.Count();
+    Bytes packed = Bytes::OfSize(deflateBound(&stream, plain.Size));
+    stream.next_in = const_cast<uint8_t*>(plain.Data);
+    stream.avail_in = plain.Size;
     stream.next_out = packed.Data();
     stream.avail_out = packed.Count();
     deflate(&stream, Z_FINISH);
@@ -25,15 +25,15 @@ Bytes Gzip(const Bytes& plain) {
     return packed;
 }
 
-Bytes Gunzip(const Bytes& packed, size_t limit) {
+Bytes Gunzip(ByteView packed, size_t limit) {
     z_stream stream = {};
     if (inflateInit2(&stream, c_GzipWindow) != Z_OK) ThrowError(ErrorKind::State, "no memory to decompress");
-    stream.next_in = const_cast<uint8_t*>(packed.Data());
-    stream.avail_in = packed.Count();
+    stream.next_in = const_cast<uint8_t*>(packed.Data);
+    stream.avail_in = packed.Size;
     Bytes plain = Bytes::Empty();
     int code = Z_OK;
     while (code == Z_OK && stream.total_out < limit) {
-        plain.Resize(std::min(limit, std::max<size_t>(stream.total_out * 2, packed.Count() * 4 + 64)));
+        plain.Resize(std::min(limit, std::max<size_t>(stream.total_out * 2, packed.Size * 4 + 64)));
         stream.next_out = plain.Data() + stream.total_out;
         stream.avail_out = plain.Count() - stream.total_out;
         code = inflate(&stream, Z_NO_FLUSH);

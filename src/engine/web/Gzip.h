@@ -1,11 +1,11 @@
 #pragma once
 
-#include "engine/values/List.h"
+#include "engine/values/ByteView.h"
 
 namespace engine {
 
-Bytes Gzip(const Bytes& plain);
+Bytes Gzip(ByteView plain);
 // Throws when the data are damaged or grow beyond the limit.
-Bytes Gunzip(const Bytes& packed, size_t limit);
+Bytes Gunzip(ByteView packed, size_t limit);
 
 } // namespace engine

@@ -1,10 +1,8 @@
 #include "engine/web/WebRequest.h"
 
 #include "engine/async/WorkerPool.h"
+#include "engine/files/Files.h"
 #include "engine/web/WebWire.h"
-
-#include <filesystem>
-#include <fstream>
 
 namespace engine {
 
@@ -20,16 +18,11 @@ Text LocalPath(const Text& address) {
 
 void ReadLocal(WebExchange& exchange, const Text& path) {
     if (exchange.Call.Method != WebMethod::Get) return exchange.Fail(WebEnd::Failed, "a file can only be read");
-    std::ifstream file(path.Str(), std::ios::binary | std::ios::ate);
-    if (!file || !std::filesystem::is_regular_file(path.Str()))
-        return exchange.Fail(WebEnd::Failed, "the file cannot be opened");
-    WebAnswer answer;
-    answer.Status = 200;
-    answer.Body.Resize(file.tellg());
-    file.seekg(0);
-    file.read(reinterpret_cast<char*>(answer.Body.Data()), answer.Body.Count());
-    if (!file) return exchange.Fail(WebEnd::Failed, "the file cannot be read");
-    exchange.Answer(std::move(answer));
+    try {
+        exchange.Answer({.Status = 200, .Body = Files::Read(path)});
+    } catch (const Error&) {
+        exchange.Fail(WebEnd::Failed, "the file cannot be read");
+    }
 }
 
 // A line break in a header would begin another one.
@@ -47,17 +40,12 @@ bool HasUnsafeHeader(const HeaderList& headers) {
 double WebRequest::s_DefaultTimeout = 60;
 
 Text WebAnswer::BodyText() const {
-    std::string_view text(reinterpret_cast<const char*>(Body.Data()), Body.Count());
+    std::string_view text = ByteView(Body).View();
     if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
     return text;
 }
 
 WebRequest::WebRequest(WebMethod method, Text address) : m_Method(method), m_Address(std::move(address)) {}
-
-void WebRequest::SetBody(std::string_view text) {
-    Body.Resize(text.size());
-    std::ranges::copy(text, Body.Data());
-}
 
 void WebRequest::Send() {
     if (IsWorking()) ThrowError(ErrorKind::State, "a web request was sent while it is working");

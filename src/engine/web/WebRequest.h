@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/async/Callback.h"
+#include "engine/values/ByteView.h"
 #include "engine/values/Shared.h"
 #include "engine/web/HeaderList.h"
 
@@ -41,7 +42,7 @@ public:
     // a redirection.
     HeaderList Headers;
     Bytes Body;
-    void SetBody(std::string_view text);
+    void SetBody(ByteView content) { Body = content.Copy(); }
 
     // In seconds. The second one counts from the connection; with 0 only a connection that stands still ends it.
     double ConnectTimeout = s_DefaultTimeout;

@@ -1,5 +1,7 @@
 #include "engine/web/WebRequest.h"
 
+#include "engine/files/Files.h"
+#include "engine/files/TestFolders.h"
 #include "engine/frame/MainQueue.h"
 #include "engine/web/Gzip.h"
 #include "engine/web/LoopbackServer.h"
@@ -8,8 +10,6 @@
 
 #include <atomic>
 #include <chrono>
-#include <filesystem>
-#include <fstream>
 
 namespace engine {
 namespace {
@@ -25,13 +25,6 @@ bool RunFramesUntil(Test test) {
         std::this_thread::sleep_for(1ms);
     }
     return true;
-}
-
-std::string Zip(std::string_view text) {
-    WebRequest request(WebMethod::Post, "");
-    request.SetBody(text);
-    const Bytes packed = Gzip(request.Body);
-    return std::string(packed.Data(), packed.Data() + packed.Count());
 }
 
 struct WebRequestTest : testing::Test {
@@ -88,7 +81,7 @@ TEST_F(WebRequestTest, SendsTheSameObjectAgainWithItsNewHeadersOnTheSameConnecti
 }
 
 TEST_F(WebRequestTest, DecodesGzipOnlyWhenAskedFor) {
-    const std::string packed = Zip("many cats");
+    const std::string packed(ByteView(Gzip("many cats")).View());
     LoopbackServer server([&](const std::string& request) {
         std::string body = packed;
         if (request.starts_with("GET /damaged")) body[body.size() - 6] ^= 1;
@@ -191,17 +184,16 @@ TEST_F(WebRequestTest, ReportsProgressAndLetsAHandlerSendAgain) {
 }
 
 TEST_F(WebRequestTest, ReadsFilesAndThePackage) {
-    const std::filesystem::path folder = std::filesystem::temp_directory_path() / "tavro web test";
-    std::filesystem::create_directories(folder / "assets");
-    std::ofstream(folder / "assets/catalog.hash") << "\xEF\xBB\xBF"
-                                                     "abc";
-    auto request = New<WebRequest>(WebMethod::Get, "jar:file://" + folder.string() + "!/assets/catalog.hash");
+    const TestFolders folders;
+    const std::string home = folders.Home().Str();
+    Files::MakeFolder(home + "/assets");
+    Files::WriteMarked(home + "/assets/catalog.hash", "abc");
+    auto request = New<WebRequest>(WebMethod::Get, "jar:file://" + home + "!/assets/catalog.hash");
     EXPECT_EQ(Run(*request), WebEnd::Answered);
     EXPECT_EQ(request->Answer()->BodyText(), "abc");
-    EXPECT_EQ(Get("file://" + folder.string() + "/assets/catalog.hash"), WebEnd::Answered);
-    EXPECT_EQ(Get("file://" + folder.string() + "/assets/none"), WebEnd::Failed);
-    EXPECT_EQ(Get("file://" + folder.string()), WebEnd::Failed);
-    std::filesystem::remove_all(folder);
+    EXPECT_EQ(Get("file://" + home + "/assets/catalog.hash"), WebEnd::Answered);
+    EXPECT_EQ(Get("file://" + home + "/assets/none"), WebEnd::Failed);
+    EXPECT_EQ(Get("file://" + home), WebEnd::Failed);
 }
 
 TEST_F(WebRequestTest, EscapesAllButUnreservedCharacters) {
