@@ -98,11 +98,12 @@ public:
     Use() : m_Lock(Get().Lock) { Get().Open(); }
     Store* operator->() const { return &Get(); }
 
-private:
     static Store& Get() {
         static Store& store = *new Store;
         return store;
     }
+
+private:
     std::lock_guard<std::mutex> m_Lock;
 };
 
@@ -146,6 +147,10 @@ void DeleteAll() {
 }
 
 void Flush() {
+    {
+        const std::lock_guard lock(Use::Get().Lock);
+        if (!Use::Get().Changed) return; // a program that keeps no preferences needs no folder for them
+    }
     const Use store;
     if (!store->Changed) return;
     try {

@@ -2,7 +2,8 @@
 
 #include "engine/values/Text.h"
 
-// Small values that last from run to run. A change is stored by the next Flush; the game's pause and quit flush too.
+// Small values that last from run to run. A change is stored by the next Flush; the frame loop flushes when the game
+// pauses or quits. Any thread.
 namespace engine::Preferences {
 
 // The default also answers when the value is of the other kind.

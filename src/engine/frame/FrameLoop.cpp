@@ -1,6 +1,7 @@
 #include "engine/frame/FrameLoop.h"
 
 #include "engine/async/Strands.h"
+#include "engine/files/Preferences.h"
 #include "engine/frame/MainQueue.h"
 #include "engine/frame/Time.h"
 #include "engine/objects/Lifecycle.h"
@@ -34,6 +35,7 @@ void TakeEvents() {
     if (s_State.QuitAsked && !s_State.HasQuit) {
         s_State.HasQuit = true;
         Lifecycle::Quit();
+        Preferences::Flush();
     }
 }
 
@@ -70,6 +72,7 @@ void FrameLoop::RequestPause(bool paused) {
     s_State.Events.push_back({[](bool flag) {
                                   s_State.Paused = flag;
                                   Lifecycle::Pause(flag);
+                                  Preferences::Flush();
                               },
                               paused});
 }

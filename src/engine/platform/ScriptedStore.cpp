@@ -4,6 +4,7 @@
 #include "engine/crypto/TextForms.h"
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
+#include "engine/frame/FrameLoop.h"
 #include "engine/values/Random.h"
 
 #include <chrono>
@@ -55,8 +56,8 @@ void ScriptedStore::Start(const List<StoreItem>& items, Callback<Text> started) 
 }
 
 void ScriptedStore::Buy(const Text& productId) {
-    RaiseLater(&ScriptedStore::OnWindow, true);
-    RaiseLater(&ScriptedStore::OnWindow, false);
+    FrameLoop::RequestPause(true);
+    FrameLoop::RequestPause(false);
     if (!m_Products.Find([&](const StoreProduct& product) { return product.Id == productId; }))
         return RaiseLater(&Store::OnFailed, productId, "ProductUnavailable");
     if (Next == Outcome::Refused) return RaiseLater(&Store::OnFailed, productId, "UserCancelled");

@@ -4,7 +4,8 @@
 
 namespace engine {
 
-// Sells everything for nothing, and keeps open purchases in a file as a real store does.
+// Sells everything for nothing. As a real store does, it keeps open purchases in a file, and its window sends the game
+// to the background and back.
 class ScriptedStore : public Store {
 public:
     ScriptedStore();
@@ -13,9 +14,6 @@ public:
     Outcome Next = Outcome::Bought;
     Text Fault = "";          // of the next start
     List<StoreProduct> Shelf; // what it sells; empty: every item at one price
-
-    // The store's own window covers the game (true) and goes again (false): the game is in the background meanwhile.
-    Callback<bool> OnWindow;
 
     void Start(const List<StoreItem>& items, Callback<Text> started) override;
     List<StoreProduct> Products() const override { return m_Products; }

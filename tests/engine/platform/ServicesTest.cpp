@@ -2,6 +2,8 @@
 #include "engine/files/Folders.h"
 #include "engine/files/Log.h"
 #include "engine/files/TestFolders.h"
+#include "engine/frame/FrameLoop.h"
+#include "engine/objects/Lifecycle.h"
 #include "engine/platform/Consent.h"
 #include "engine/platform/Desktop.h"
 #include "engine/platform/Device.h"
@@ -11,6 +13,7 @@
 #include "engine/platform/ScriptedStore.h"
 #include "engine/platform/Sharing.h"
 #include "engine/platform/SocialLogin.h"
+#include "engine/platform/VideoPlayer.h"
 #include "engine/platform/WebViews.h"
 
 #include <gtest/gtest.h>
@@ -21,12 +24,19 @@
 namespace engine {
 namespace {
 
+struct Sleeper : Component {
+    void OnPause(bool paused) override { *Heard += paused ? "[" : "]"; }
+    std::string* Heard;
+};
+
 class ServicesTest : public testing::Test {
 protected:
     ServicesTest() { Restart(); }
     ~ServicesTest() override { Restart(); }
 
     void Restart() {
+        Lifecycle::Reset();
+        FrameLoop::Reset();
         ClearPosted();
         ResetServices();
     }
@@ -36,7 +46,7 @@ protected:
     }
     std::string HeardInTheNextFrame() {
         EXPECT_EQ(Heard, "") << "an answer came inside the call";
-        RunPosted();
+        FrameLoop::Run(0.25f);
         return std::exchange(Heard, "");
     }
 
@@ -87,18 +97,18 @@ TEST_F(ServicesTest, OpenPurchasesReturnAfterARestartUntilTheyAreFinished) {
             Heard += purchase.ProductId.Str() + std::to_string(static_cast<int>(purchase.State)) + " ";
         });
         store.OnFailed.Set(Process, [&](const Text&, const Text& reason) { Heard += reason.Str() + " "; });
-        store.OnWindow.Set(Process, [&](bool shown) { Heard += shown ? "[" : "] "; });
         store.Start({{"gems"}, {"sub.vip", true}}, {Process, Hears("started")});
         EXPECT_EQ(store.Products().Count(), 2);
         return store;
     };
     ScriptedStore* store = &open();
+    SceneObject::Create("game")->AddComponent<Sleeper>()->Heard = &Heard;
     store->Buy("unknown");
     store->Next = ScriptedStore::Outcome::Refused;
     store->Buy("gems");
     store->Next = ScriptedStore::Outcome::Pending;
     store->Buy("gems");
-    EXPECT_EQ(HeardInTheNextFrame(), "started [] ProductUnavailable [] UserCancelled [] gems4 ");
+    EXPECT_EQ(HeardInTheNextFrame(), "[][][]started ProductUnavailable UserCancelled gems4 ");
     const Text receipt = store->OpenPurchases()[0].Receipt;
 
     store = &open();
@@ -140,6 +150,20 @@ TEST_F(ServicesTest, AnAdvertRunsOnceAndEndsWithItsLastHolder) {
     advert->OnOpened.Set(Process, [&] { advert = nullptr; });
     advert->OnClosed.Set(Process, Hears("closed"));
     advert->Show();
+    EXPECT_EQ(HeardInTheNextFrame(), "");
+}
+
+TEST_F(ServicesTest, AVideoEndsAfterItsLengthAlsoWithoutAPicture) {
+    const Ref<VideoPlayer> player = SceneObject::Create("video")->AddComponent<VideoPlayer>();
+    player->OnEnd.Set(Process, Hears("end"));
+    player->Play();
+    EXPECT_FALSE(player->IsPlaying());
+    player->SetClip(New<VideoClip>(VideoClip{"opening", 0.6f}));
+    player->Play();
+    EXPECT_EQ(HeardInTheNextFrame(), "");
+    EXPECT_EQ(HeardInTheNextFrame(), "");
+    EXPECT_EQ(player->Seconds(), 0.5f);
+    EXPECT_EQ(HeardInTheNextFrame(), "end ");
     EXPECT_EQ(HeardInTheNextFrame(), "");
 }
 

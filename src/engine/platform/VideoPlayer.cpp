@@ -1,0 +1,26 @@
+#include "engine/platform/VideoPlayer.h"
+
+#include "engine/frame/Time.h"
+
+namespace engine {
+
+void VideoPlayer::SetClip(Shared<VideoClip> clip) {
+    m_Clip = std::move(clip);
+    m_Seconds = 0;
+    Stop();
+}
+
+void VideoPlayer::Play() {
+    m_Seconds = 0;
+    m_Playing = static_cast<bool>(m_Clip);
+}
+
+void VideoPlayer::OnUpdate() {
+    if (!m_Playing) return;
+    m_Seconds = std::min(m_Seconds + Time::RealDelta(), m_Clip->Length);
+    if (m_Seconds < m_Clip->Length) return;
+    m_Playing = false;
+    OnEnd();
+}
+
+} // namespace engine
