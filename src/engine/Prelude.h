@@ -9,6 +9,7 @@
 #include "engine/values/Nullable.h"
 #include "engine/values/Set.h"
 #include "engine/values/Shared.h"
+#include "engine/values/Static.h"
 #include "engine/values/Text.h"
 
 #include <algorithm>
