@@ -1,0 +1,63 @@
+#include "engine/draw/Camera.h"
+
+#include "engine/draw/RenderTexture.h"
+#include "engine/objects/Transform.h"
+#include "engine/platform/Screen.h"
+
+#include <cmath>
+#include <numbers>
+
+namespace engine {
+
+int Camera::PixelWidth() const { return m_Target ? m_Target->Width() : Screen::Get().Width; }
+int Camera::PixelHeight() const { return m_Target ? m_Target->Height() : Screen::Get().Height; }
+float Camera::Aspect() const { return static_cast<float>(PixelWidth()) / static_cast<float>(PixelHeight()); }
+
+void Camera::CopyFrom(const Camera& other) {
+    m_Orthographic = other.m_Orthographic;
+    m_Clearing = other.m_Clearing;
+    m_OrthographicSize = other.m_OrthographicSize;
+    m_FieldOfView = other.m_FieldOfView;
+    m_NearPlane = other.m_NearPlane;
+    m_FarPlane = other.m_FarPlane;
+    m_LayerMask = other.m_LayerMask;
+    m_Depth = other.m_Depth;
+    m_Background = other.m_Background;
+    m_Target = other.m_Target;
+}
+
+float Camera::HalfHeight(float distance) const {
+    if (m_Orthographic) return m_OrthographicSize;
+    return distance * std::tan(m_FieldOfView * std::numbers::pi_v<float> / 360);
+}
+
+Vector3 Camera::WorldToViewport(Vector3 point) const {
+    const Vector3 seen = GetTransform()->Rotation().Inverse() * (point - GetTransform()->Position());
+    float height = 2 * HalfHeight(seen.z);
+    // At the camera itself nothing has a size; the answer stays finite.
+    if (std::abs(height) < 1e-6f) height = std::copysign(1e-6f, height);
+    return {0.5f + seen.x / (height * Aspect()), 0.5f + seen.y / height, seen.z};
+}
+
+Vector3 Camera::ViewportToWorld(Vector3 point) const {
+    const float height = 2 * HalfHeight(point.z);
+    const Vector3 seen((point.x - 0.5f) * height * Aspect(), (point.y - 0.5f) * height, point.z);
+    return GetTransform()->Position() + GetTransform()->Rotation() * seen;
+}
+
+Vector3 Camera::ScreenToViewport(Vector3 point) const {
+    return {point.x / static_cast<float>(PixelWidth()), point.y / static_cast<float>(PixelHeight()), point.z};
+}
+Vector3 Camera::ViewportToScreen(Vector3 point) const {
+    return {point.x * static_cast<float>(PixelWidth()), point.y * static_cast<float>(PixelHeight()), point.z};
+}
+Vector3 Camera::WorldToScreen(Vector3 point) const { return ViewportToScreen(WorldToViewport(point)); }
+Vector3 Camera::ScreenToWorld(Vector3 point) const { return ViewportToWorld(ScreenToViewport(point)); }
+
+Ray Camera::ViewportRay(Vector2 point) const {
+    const Vector3 from = ViewportToWorld({point, m_NearPlane});
+    return {from, (ViewportToWorld({point, m_NearPlane + 1}) - from).Normalized()};
+}
+Ray Camera::ScreenRay(Vector2 point) const { return ViewportRay(Vector2(ScreenToViewport(point))); }
+
+} // namespace engine

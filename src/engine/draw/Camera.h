@@ -1,0 +1,80 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/values/Color.h"
+#include "engine/values/Ray.h"
+#include "engine/values/Shared.h"
+
+namespace engine {
+
+class RenderTexture;
+
+// What a camera fills its picture with before it draws.
+enum class CameraClearing : uint8_t { Sky, Color, DepthOnly, Nothing };
+
+// Looks along its object's z axis.
+class Camera : public Component {
+public:
+    bool IsOrthographic() const { return m_Orthographic; }
+    void SetOrthographic(bool orthographic) { m_Orthographic = orthographic; }
+    // Half the height of what an orthographic camera sees.
+    float OrthographicSize() const { return m_OrthographicSize; }
+    void SetOrthographicSize(float size) { m_OrthographicSize = size; }
+    // From the lower to the upper edge, in degrees.
+    float FieldOfView() const { return m_FieldOfView; }
+    void SetFieldOfView(float degrees) { m_FieldOfView = degrees; }
+    float NearPlane() const { return m_NearPlane; }
+    void SetNearPlane(float distance) { m_NearPlane = distance; }
+    float FarPlane() const { return m_FarPlane; }
+    void SetFarPlane(float distance) { m_FarPlane = distance; }
+
+    // The layers it draws, one bit each.
+    uint32_t LayerMask() const { return m_LayerMask; }
+    void SetLayerMask(uint32_t mask) { m_LayerMask = mask; }
+    // Cameras of lower depth draw first.
+    float Depth() const { return m_Depth; }
+    void SetDepth(float depth) { m_Depth = depth; }
+    CameraClearing Clearing() const { return m_Clearing; }
+    void SetClearing(CameraClearing clearing) { m_Clearing = clearing; }
+    Color Background() const { return m_Background; }
+    void SetBackground(Color color) { m_Background = color; }
+
+    // Where it draws to; none is the screen.
+    const Shared<RenderTexture>& Target() const { return m_Target; }
+    void SetTarget(Shared<RenderTexture> target) { m_Target = std::move(target); }
+    int PixelWidth() const;
+    int PixelHeight() const;
+    float Aspect() const; // width by height
+
+    // All settings of the other one, target included.
+    void CopyFrom(const Camera& other);
+
+    // x and y of a screen point are pixels, those of a viewport point go from 0 to 1; both begin at the lower left.
+    // z is the distance from the camera along its view.
+    Vector3 WorldToViewport(Vector3 point) const;
+    Vector3 WorldToScreen(Vector3 point) const;
+    Vector3 ViewportToWorld(Vector3 point) const;
+    Vector3 ScreenToWorld(Vector3 point) const;
+    Vector3 ScreenToViewport(Vector3 point) const;
+    Vector3 ViewportToScreen(Vector3 point) const;
+    // From the near plane into the scene.
+    Ray ViewportRay(Vector2 point) const;
+    Ray ScreenRay(Vector2 point) const;
+
+private:
+    // Half the height that it sees at this distance.
+    float HalfHeight(float distance) const;
+
+    bool m_Orthographic = false;
+    CameraClearing m_Clearing = CameraClearing::Sky;
+    float m_OrthographicSize = 5;
+    float m_FieldOfView = 60;
+    float m_NearPlane = 0.3f;
+    float m_FarPlane = 1000;
+    uint32_t m_LayerMask = ~0u;
+    float m_Depth = 0;
+    Color m_Background = Color::Black;
+    Shared<RenderTexture> m_Target;
+};
+
+} // namespace engine

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/values/Color.h"
+#include "engine/values/Dict.h"
+#include "engine/values/Shared.h"
+#include "engine/values/Text.h"
+#include "engine/values/Vector2.h"
+
+namespace engine {
+
+class Shader;
+class Texture;
+
+// A shader and the values it draws with. Shared by count; a copy is a material of its own:
+//     m_Fur = New<Material>(*shared);
+//     m_Fur->SetFloat("_Length", 0.3f);
+class Material {
+public:
+    static constexpr std::string_view MainColor = "_Color";
+    static constexpr std::string_view MainTexture = "_MainTex";
+
+    explicit Material(Shared<Shader> shader) : m_Shader(std::move(shader)) {}
+
+    const Text& Name() const { return m_Name; }
+    void SetName(Text name) { m_Name = std::move(name); }
+    const Shared<Shader>& GetShader() const { return m_Shader; }
+    void SetShader(Shared<Shader> shader) { m_Shader = std::move(shader); }
+
+    // Values that were never set are 0, white and none.
+    bool Has(std::string_view name) const;
+    float GetFloat(std::string_view name) const;
+    void SetFloat(std::string_view name, float value);
+    Color GetColor(std::string_view name = MainColor) const;
+    void SetColor(Color color) { SetColor(MainColor, color); }
+    void SetColor(std::string_view name, Color color);
+    Shared<Texture> GetTexture(std::string_view name = MainTexture) const;
+    void SetTexture(Shared<Texture> texture) { SetTexture(MainTexture, std::move(texture)); }
+    void SetTexture(std::string_view name, Shared<Texture> texture);
+    // By how much of its size the texture is moved.
+    Vector2 GetTextureOffset(std::string_view name = MainTexture) const;
+    void SetTextureOffset(Vector2 offset) { SetTextureOffset(MainTexture, offset); }
+    void SetTextureOffset(std::string_view name, Vector2 offset);
+
+    // Lower ones are drawn first.
+    int RenderQueue() const { return m_RenderQueue; }
+    void SetRenderQueue(int queue) { m_RenderQueue = queue; }
+
+private:
+    Text m_Name;
+    Shared<Shader> m_Shader;
+    int m_RenderQueue = 2000;
+    Dict<Text, float> m_Floats;
+    Dict<Text, Color> m_Colors;
+    Dict<Text, Shared<Texture>> m_Textures;
+    Dict<Text, Vector2> m_Offsets;
+};
+
+} // namespace engine

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "engine/draw/Renderer.h"
+
+namespace engine {
+
+class MeshRenderer : public Renderer {};
+
+} // namespace engine

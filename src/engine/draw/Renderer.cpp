@@ -1,0 +1,30 @@
+#include "engine/draw/Renderer.h"
+
+#include "engine/draw/Material.h"
+
+namespace engine {
+
+Shared<Material> Renderer::SharedMaterial() const {
+    return m_Materials.IsEmpty() ? Shared<Material>() : m_Materials.First();
+}
+
+void Renderer::SetMaterials(List<Shared<Material>> materials) {
+    m_Materials = std::move(materials);
+    m_OwnsMaterials = false;
+}
+void Renderer::SetMaterial(Shared<Material> material) { SetMaterials({std::move(material)}); }
+
+const List<Shared<Material>>& Renderer::OwnMaterials() {
+    if (m_OwnsMaterials) return m_Materials;
+    for (Shared<Material>& material : m_Materials)
+        if (material) material = New<Material>(*material);
+    m_OwnsMaterials = true;
+    return m_Materials;
+}
+
+Shared<Material> Renderer::OwnMaterial() {
+    OwnMaterials();
+    return SharedMaterial();
+}
+
+} // namespace engine

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/values/Shared.h"
+
+namespace engine {
+
+class Material;
+
+// Base of all that draws something at its object's place in the scene.
+class Renderer : public Component {
+public:
+    // Those it was given. A change to one shows on every renderer that has it.
+    const List<Shared<Material>>& SharedMaterials() const { return m_Materials; }
+    Shared<Material> SharedMaterial() const; // the first, or none
+    void SetMaterials(List<Shared<Material>> materials);
+    void SetMaterial(Shared<Material> material);
+
+    // Copies for this renderer alone, which take the place of the shared ones when they are first asked for.
+    const List<Shared<Material>>& OwnMaterials();
+    Shared<Material> OwnMaterial();
+
+    // Renderers of a higher layer lie in front, in one layer those of a higher order.
+    const Text& SortingLayer() const { return m_SortingLayer; }
+    void SetSortingLayer(Text layer) { m_SortingLayer = std::move(layer); }
+    int SortingOrder() const { return m_SortingOrder; }
+    void SetSortingOrder(int order) { m_SortingOrder = order; }
+
+private:
+    List<Shared<Material>> m_Materials = List<Shared<Material>>::Empty();
+    bool m_OwnsMaterials = false;
+    Text m_SortingLayer = "Default";
+    int m_SortingOrder = 0;
+};
+
+} // namespace engine

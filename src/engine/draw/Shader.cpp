@@ -1,0 +1,14 @@
+#include "engine/draw/Shader.h"
+
+#include "engine/values/Dict.h"
+
+namespace engine {
+
+Shared<Shader> Shader::Find(const Text& name) {
+    static Dict<Text, Shared<Shader>> shaders;
+    Shared<Shader>& shader = shaders.GetOrAdd(name);
+    if (!shader) shader = New<Shader>(name);
+    return shader;
+}
+
+} // namespace engine

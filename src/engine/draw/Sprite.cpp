@@ -1,0 +1,9 @@
+#include "engine/draw/Sprite.h"
+
+namespace engine {
+
+Sprite::Sprite(Shared<Texture> texture)
+    : m_Texture(std::move(texture)),
+      m_Area(0, 0, static_cast<float>(m_Texture->Width()), static_cast<float>(m_Texture->Height())) {}
+
+} // namespace engine

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/draw/Texture.h"
+#include "engine/values/Rect.h"
+#include "engine/values/Vector4.h"
+
+namespace engine {
+
+// A part of a texture that images and sprite renderers show.
+class Sprite {
+public:
+    explicit Sprite(Shared<Texture> texture);
+    Sprite(Shared<Texture> texture, Rect area, Vector2 pivot = {0.5f, 0.5f}, float pixelsPerUnit = 100)
+        : m_Texture(std::move(texture)), m_Area(area), m_Pivot(pivot), m_PixelsPerUnit(pixelsPerUnit) {}
+
+    const Text& Name() const { return m_Name; }
+    void SetName(Text name) { m_Name = std::move(name); }
+
+    const Shared<Texture>& GetTexture() const { return m_Texture; }
+    // In pixels from the texture's lower left corner.
+    const Rect& Area() const { return m_Area; }
+    // From 0 to 1 within the area.
+    Vector2 Pivot() const { return m_Pivot; }
+    float PixelsPerUnit() const { return m_PixelsPerUnit; }
+    // Its size in a scene.
+    Vector2 Size() const { return m_Area.Size() / m_PixelsPerUnit; }
+
+    // The widths that keep their size when it is drawn sliced: left, lower, right, upper.
+    Vector4 Border() const { return m_Border; }
+    void SetBorder(Vector4 border) { m_Border = border; }
+
+private:
+    Text m_Name;
+    Shared<Texture> m_Texture;
+    Rect m_Area;
+    Vector2 m_Pivot{0.5f, 0.5f};
+    float m_PixelsPerUnit = 100;
+    Vector4 m_Border;
+};
+
+} // namespace engine

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/draw/Renderer.h"
+#include "engine/values/Color.h"
+#include "engine/values/Vector2.h"
+
+namespace engine {
+
+class Sprite;
+
+enum class SpriteMasking : uint8_t { None, InsideMasks, OutsideMasks };
+
+// A picture that stands in the scene.
+class SpriteRenderer : public Renderer {
+public:
+    const Shared<Sprite>& GetSprite() const { return m_Sprite; }
+    void SetSprite(Shared<Sprite> sprite) { m_Sprite = std::move(sprite); }
+    Color GetColor() const { return m_Color; }
+    void SetColor(Color color) { m_Color = color; }
+
+    // The size it is drawn in: the sprite's own until another one is set.
+    Vector2 Size() const;
+    void SetSize(Vector2 size);
+
+    // Where masks let it show.
+    SpriteMasking Masking() const { return m_Masking; }
+    void SetMasking(SpriteMasking masking) { m_Masking = masking; }
+
+private:
+    Shared<Sprite> m_Sprite;
+    Color m_Color = Color::White;
+    Vector2 m_Size;
+    bool m_HasSize = false;
+    SpriteMasking m_Masking = SpriteMasking::None;
+};
+
+} // namespace engine

@@ -1,0 +1,20 @@
+#include "engine/draw/Texture2D.h"
+
+namespace engine {
+
+Texture2D::Texture2D(int width, int height)
+    : Texture(width, height), m_Pixels(List<Color32>::OfSize(static_cast<size_t>(width) * height)) {}
+
+void Texture2D::SetPixels(List<Color32> pixels) {
+    if (pixels.Count() != m_Pixels.Count())
+        ThrowError(ErrorKind::Argument, std::to_string(pixels.Count()) + " pixels for a picture of " +
+                                            std::to_string(m_Pixels.Count()));
+    m_Pixels = std::move(pixels);
+}
+
+void Texture2D::Release() {
+    m_Pixels = List<Color32>::Empty();
+    m_Width = m_Height = 0;
+}
+
+} // namespace engine

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/draw/Texture.h"
+
+namespace engine {
+
+// A picture whose pixels code can read and write. Row 0 is the lowest.
+class Texture2D : public Texture {
+public:
+    // Clear everywhere.
+    Texture2D(int width, int height);
+
+    const List<Color32>& Pixels() const { return m_Pixels; }
+    // As many as the picture has.
+    void SetPixels(List<Color32> pixels);
+
+    List<Color32> ReadPixels() const override { return m_Pixels; }
+    // It is 0 pixels wide and high from then on.
+    void Release() override;
+
+private:
+    List<Color32> m_Pixels;
+};
+
+} // namespace engine

@@ -1,0 +1,9 @@
+#include "engine/ui/Button.h"
+
+namespace engine {
+
+void Button::Click() {
+    if (CanInteract()) OnClick();
+}
+
+} // namespace engine

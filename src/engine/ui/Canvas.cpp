@@ -1,0 +1,12 @@
+#include "engine/ui/Canvas.h"
+
+#include "engine/draw/Camera.h"
+
+namespace engine {
+
+Ref<Camera> Canvas::GetCamera() const { return m_Camera; }
+void Canvas::SetCamera(Ref<Camera> camera) { m_Camera = camera; }
+
+Ref<Canvas> Canvas::Root() const { return GetSceneObject()->GetComponents<Canvas>(Search::Above, true).Last(); }
+
+} // namespace engine

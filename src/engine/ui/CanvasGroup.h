@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+
+namespace engine {
+
+// Rules over its object and everything below.
+class CanvasGroup : public Component {
+public:
+    // Multiplied with that of the groups above.
+    float Alpha() const { return m_Alpha; }
+    void SetAlpha(float alpha) { m_Alpha = alpha; }
+    // Whether buttons and their like can be used.
+    bool Interactable() const { return m_Interactable; }
+    void SetInteractable(bool interactable) { m_Interactable = interactable; }
+    // Whether taps end here, or reach what lies below.
+    bool BlocksTaps() const { return m_BlocksTaps; }
+    void SetBlocksTaps(bool blocks) { m_BlocksTaps = blocks; }
+    // The groups above do not count for it.
+    bool IgnoresParents() const { return m_IgnoresParents; }
+    void SetIgnoresParents(bool ignores) { m_IgnoresParents = ignores; }
+
+private:
+    float m_Alpha = 1;
+    bool m_Interactable = true;
+    bool m_BlocksTaps = true;
+    bool m_IgnoresParents = false;
+};
+
+} // namespace engine

@@ -1,0 +1,18 @@
+#include "engine/ui/Graphic.h"
+
+#include "engine/draw/Material.h"
+#include "engine/objects/RectTransform.h"
+#include "engine/ui/Canvas.h"
+
+namespace engine {
+
+Ref<Canvas> Graphic::GetCanvas() const { return GetSceneObject()->GetComponent<Canvas>(Search::Above, true); }
+
+void Graphic::SetFixedSize(Vector2 size) {
+    const Ref<RectTransform> rect = GetSceneObject()->GetRect();
+    if (!rect) return;
+    rect->SetAnchorMax(rect->AnchorMin());
+    rect->SetSizeDelta(size);
+}
+
+} // namespace engine

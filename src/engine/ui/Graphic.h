@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/values/Color.h"
+#include "engine/values/Shared.h"
+#include "engine/values/Vector2.h"
+
+namespace engine {
+
+class Canvas;
+class Material;
+
+// Base of all that a canvas shows: pictures and texts. It fills its object's rectangle.
+class Graphic : public Component {
+public:
+    Color GetColor() const { return m_Color; }
+    void SetColor(Color color) { m_Color = color; }
+    // None stands for the usual way of drawing.
+    const Shared<Material>& GetMaterial() const { return m_Material; }
+    void SetMaterial(Shared<Material> material) { m_Material = std::move(material); }
+    // Whether a tap ends here, or reaches what lies below.
+    bool TakesTaps() const { return m_TakesTaps; }
+    void SetTakesTaps(bool takes) { m_TakesTaps = takes; }
+
+    // The one it is shown on.
+    Ref<Canvas> GetCanvas() const;
+
+protected:
+    // Makes the rectangle that large, whatever its parent's size is.
+    void SetFixedSize(Vector2 size);
+
+private:
+    Color m_Color = Color::White;
+    Shared<Material> m_Material;
+    bool m_TakesTaps = true;
+};
+
+} // namespace engine

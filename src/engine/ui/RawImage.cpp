@@ -1,0 +1,13 @@
+#include "engine/ui/RawImage.h"
+
+#include "engine/draw/Texture.h"
+
+namespace engine {
+
+void RawImage::SetNativeSize() {
+    if (!m_Texture) return;
+    SetFixedSize({static_cast<float>(m_Texture->Width()) * m_Area.width,
+                  static_cast<float>(m_Texture->Height()) * m_Area.height});
+}
+
+} // namespace engine

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/ui/Graphic.h"
+#include "engine/values/Rect.h"
+
+namespace engine {
+
+class Texture;
+
+// Shows a texture, or a part of it.
+class RawImage : public Graphic {
+public:
+    const Shared<Texture>& GetTexture() const { return m_Texture; }
+    void SetTexture(Shared<Texture> texture) { m_Texture = std::move(texture); }
+    // The part that shows; the whole texture is 1 wide and high.
+    const Rect& Area() const { return m_Area; }
+    void SetArea(Rect area) { m_Area = area; }
+    // Gives the rectangle the size of that part, one unit a pixel.
+    void SetNativeSize();
+
+private:
+    Shared<Texture> m_Texture;
+    Rect m_Area{0, 0, 1, 1};
+};
+
+} // namespace engine

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/async/UiEvent.h"
+#include "engine/ui/Selectable.h"
+
+namespace engine {
+
+class ToggleGroup;
+
+// A button that stays on until it is pressed again.
+class Toggle : public Selectable {
+public:
+    // Raised inside the setter, and only when the value really changes.
+    UiEvent<bool> OnChanged;
+
+    bool IsChecked() const { return m_Checked; }
+    void SetChecked(bool checked);
+    // Without the event, and without regard to its group.
+    void SetCheckedQuietly(bool checked) { m_Checked = checked; }
+
+    Ref<ToggleGroup> Group() const;
+    void SetGroup(Ref<ToggleGroup> group);
+
+private:
+    bool m_Checked = false;
+    Ref<ToggleGroup> m_Group;
+};
+
+} // namespace engine
