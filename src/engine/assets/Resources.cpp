@@ -1,0 +1,63 @@
+#include "engine/assets/Resources.h"
+
+#include "engine/async/Subject.h"
+#include "engine/files/Files.h"
+#include "engine/files/Folders.h"
+#include "engine/files/Log.h"
+#include "engine/frame/MainQueue.h"
+
+namespace engine {
+
+namespace {
+
+Dict<Text, Shared<Asset>> s_Loaded;
+
+// The file of that name whose ending belongs to a class of assets.
+Text FindFile(const Text& path) {
+    const Text file = Files::Join(Folders::Package() + "/resources", path);
+    const Text folder = Files::FolderOf(file);
+    if (!Files::FolderExists(folder)) return nullptr;
+    for (const Text& found : Files::FindFiles(folder, Files::NameOf(file) + ".*"))
+        if (AssetType::ForFile(found)) return found;
+    return nullptr;
+}
+
+} // namespace
+
+Shared<Asset> Resources::LoadAny(const Text& path) {
+    if (const Shared<Asset>* loaded = s_Loaded.Find(path)) return *loaded;
+    const Text file = FindFile(path);
+    if (file.IsAbsent()) return nullptr;
+    const AssetType& type = *AssetType::ForFile(file);
+    const Shared<Asset> asset = type.Make();
+    asset->SetName(Files::NameOf(path));
+    s_Loaded.Put(path, asset); // before its references, which may lead back here
+    try {
+        Bytes content = Files::Read(file);
+        Dict<Text, Shared<Asset>> links;
+        if (type.References)
+            for (const Text& reference : type.References(content)) links.Put(reference, LoadAny(reference));
+        asset->Decode(std::move(content));
+        asset->Finish(AssetLinks(std::move(links)));
+        return asset;
+    } catch (...) {
+        Log::Error("The resource " + file.Str() + " cannot be loaded: " + DescribeError(std::current_exception()));
+        s_Loaded.Remove(path);
+        return nullptr;
+    }
+}
+
+Observable<Shared<Asset>> Resources::LoadAnyLater(const Text& path) {
+    const auto answer = std::make_shared<Result<Shared<Asset>>>();
+    PostToMain([answer, path] { answer->Next(LoadAny(path)); });
+    return *answer;
+}
+
+bool Resources::DropUnused() {
+    bool dropped = false;
+    for (const Text& path : s_Loaded.Keys())
+        if (s_Loaded[path].Pointer().use_count() == 1) dropped |= s_Loaded.Remove(path);
+    return dropped;
+}
+
+} // namespace engine
