@@ -342,6 +342,17 @@ int Strands::Count() {
     return count;
 }
 
+// "Door.cpp:12 Door::Open": the compiler's own name of a coroutine is long.
+static Text Describe(const std::source_location& place) {
+    std::string_view file = place.file_name(), function = place.function_name();
+    file.remove_prefix(std::min(file.size(), file.rfind('/') + 1));
+    function = function.substr(0, function.find('('));
+    function.remove_prefix(std::min(function.size(), function.rfind(' ') + 1));
+    for (const std::string_view space : {"engine::", "{anonymous}::"})
+        if (function.starts_with(space)) function.remove_prefix(space.size());
+    return Text(file) + ":" + std::to_string(place.line()) + " " + Text(function);
+}
+
 List<Strands::Waiting> Strands::Describe() {
     static constexpr const char* Reasons[] = {"the next frame",  "the next updates", "the frame's end",
                                               "game time",       "real time",        "a condition",
@@ -352,10 +363,8 @@ List<Strands::Waiting> Strands::Describe() {
             if (!root || !root->m_Wait) continue;
             const WaitState& wait = *root->m_Wait;
             const Ref<Component> owner = root->m_Owner.As<Component>();
-            std::string_view file = wait.Place.file_name();
-            file.remove_prefix(std::min(file.size(), file.rfind('/') + 1));
             all.Add({root->m_IsTask, owner ? owner->GetSceneObject()->Path() + ":" + owner->Class().Name.c_str() : Text(),
-                     Text(std::string(file) + ":" + std::to_string(wait.Place.line()) + " " + wait.Place.function_name()),
+                     engine::Describe(wait.Place),
                      Reasons[static_cast<int>(wait.Kind)], Time::UnscaledSeconds() - wait.BegunAt,
                      Time::FrameCount() - wait.BegunFrame});
         }

@@ -85,21 +85,27 @@ private:
     StrandHold<detail::TaskStrand<T>> m_Strand;
 };
 
+// What StartTask gives: a task that may be forgotten.
+template <class T>
+struct StartedTask : Task<T> {
+    StartedTask(Task<T> task) : Task<T>(std::move(task)) {}
+};
+
 // The owner is a component, an object or a token. A task that must outlive them all belongs to the process.
 template <class T>
-Task<T> StartTask(Ref<Object> owner, Task<T> task) {
+StartedTask<T> StartTask(Ref<Object> owner, Task<T> task) {
     return task.StartedBy(owner, {});
 }
 template <class T>
-Task<T> StartTask(Ref<Object> owner, CancelToken token, Task<T> task) {
+StartedTask<T> StartTask(Ref<Object> owner, CancelToken token, Task<T> task) {
     return task.StartedBy(owner, std::move(token));
 }
 template <class T>
-Task<T> StartTask(CancelToken token, Task<T> task) {
+StartedTask<T> StartTask(CancelToken token, Task<T> task) {
     return task.StartedBy(nullptr, std::move(token));
 }
 template <class T>
-Task<T> StartProcessTask(Task<T> task) {
+StartedTask<T> StartProcessTask(Task<T> task) {
     return task.StartedBy(nullptr, {});
 }
 

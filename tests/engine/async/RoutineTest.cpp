@@ -1,33 +1,20 @@
 #include "engine/async/Strands.h"
 #include "engine/async/Task.h"
 #include "engine/async/WorkerPool.h"
-#include "engine/files/Log.h"
-#include "engine/frame/FrameLoop.h"
 #include "engine/frame/Time.h"
-#include "engine/objects/Lifecycle.h"
-
-#include <gtest/gtest.h>
+#include "engine/objects/SceneObject.h"
+#include "engine/testing/GameTest.h"
 
 namespace engine {
 namespace {
 
 struct Host : Component {};
 
-struct RoutineTest : testing::Test {
-    Log::Capture Log;
+struct RoutineTest : GameTest {
     Ref<Host> Cat = SceneObject::Create("cat")->AddComponent<Host>();
     std::string Story;
 
-    void TearDown() override {
-        Strands::Reset();
-        Lifecycle::Reset();
-        FrameLoop::Reset();
-        Time::Reset();
-        EXPECT_EQ(Log.Count(Log::Level::Error), 0);
-    }
-    void Frames(int count) {
-        while (count-- > 0) FrameLoop::Run(0.1f);
-    }
+    void Frames(int count) { GameTest::Frames(count, 0.1f); }
     std::string Told() { return std::exchange(Story, {}); }
 };
 
@@ -191,8 +178,7 @@ TEST_F(RoutineTest, ErrorsReachWhoAwaitsElseTheLog) {
     EXPECT_EQ(Told(), "no milk");
     StartTask(Cat, Fail());
     Frames(1);
-    EXPECT_EQ(Log.Count(Log::Level::Error, "task of cat, Host: no milk"), 1);
-    Log.Clear();
+    ExpectError("task of cat, Host: no milk");
 }
 
 Task<> Compute(std::string& story) {
@@ -210,13 +196,17 @@ TEST_F(RoutineTest, ComputesOnAWorker) {
     EXPECT_EQ(Told(), "computed");
 }
 
-TEST_F(RoutineTest, TellsWhatWaitsWhere) {
-    Cat->StartRoutine(Count(Story, 9));
-    Frames(2);
-    const List<Strands::Waiting> waiting = Strands::Describe();
-    ASSERT_EQ(waiting.Count(), 1);
-    EXPECT_EQ(waiting[0].Owner, "cat:Host");
-    EXPECT_TRUE(waiting[0].Place.StartsWith("RoutineTest.cpp:")) << waiting[0].Place.View();
+TEST_F(RoutineTest, AWaitThatNeverEndsIsFoundAndNamed) {
+    Cat->StartRoutine(Count(Story, 2000));
+    Text report;
+    try {
+        RunUntil([&] { return Story.ends_with("."); }, 50);
+    } catch (const Error& error) {
+        report = error.what();
+    }
+    EXPECT_TRUE(report.Contains("not so after 50 frames")) << report.View();
+    EXPECT_TRUE(report.Contains("routine of cat:Host at RoutineTest.cpp:24 Count waits for the next frame"))
+        << report.View();
 }
 
 } // namespace

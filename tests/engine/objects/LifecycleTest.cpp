@@ -1,15 +1,13 @@
-#include "engine/files/Log.h"
 #include "engine/frame/FrameLoop.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/Transform.h"
-
-#include <gtest/gtest.h>
+#include "engine/testing/GameTest.h"
 
 namespace engine {
 namespace {
 
-std::string s_Story;
+Static<std::string> s_Story;
 
 struct Teller : Component {
     void OnAwake() override { s_Story += Name().Str() + " wakes, "; }
@@ -20,13 +18,8 @@ struct Teller : Component {
     void OnDestroy() override { s_Story += Name().Str() + " ends, "; }
 };
 
-struct LifecycleTest : testing::Test {
-    void SetUp() override { s_Story.clear(); }
-    void TearDown() override {
-        Lifecycle::Reset();
-        FrameLoop::Reset();
-    }
-    static std::string Told() { return std::exchange(s_Story, {}); }
+struct LifecycleTest : GameTest {
+    static std::string Told() { return std::exchange<std::string>(s_Story, {}); }
 };
 
 TEST_F(LifecycleTest, LivesFromCreationToTheFramesEnd) {
@@ -37,10 +30,10 @@ TEST_F(LifecycleTest, LivesFromCreationToTheFramesEnd) {
     EXPECT_EQ(Told(), "");
     house->SetActive(true);
     EXPECT_EQ(Told(), "house wakes, house on, door wakes, door on, ");
-    FrameLoop::Run(0.02f);
+    Frames();
     EXPECT_EQ(Told(), "house starts, door starts, house runs, door runs, ");
     teller->SetEnabled(false);
-    FrameLoop::Run(0.02f);
+    Frames();
     EXPECT_EQ(Told(), "house off, door runs, ");
 
     Destroy(house);
@@ -49,7 +42,7 @@ TEST_F(LifecycleTest, LivesFromCreationToTheFramesEnd) {
     EXPECT_EQ(door->Name(), "door") << "running code may still use what is leaving";
     EXPECT_FALSE(Scenes::Find("door"));
     EXPECT_EQ(Told(), "");
-    FrameLoop::Run(0.02f);
+    Frames();
     EXPECT_EQ(Told(), "door off, house ends, door ends, ");
     EXPECT_THROW(door->Name(), Error);
 }
@@ -65,7 +58,7 @@ TEST_F(LifecycleTest, MaySwitchItselfOffWhileItIsSwitchedOn) {
     const Ref<SceneObject> cat = SceneObject::Create("cat");
     cat->AddComponent<Shy>();
     EXPECT_EQ(Told(), "cat wakes, cat on, cat off, ");
-    FrameLoop::Run(0.02f);
+    Frames();
     EXPECT_EQ(Told(), "");
 }
 
@@ -78,7 +71,7 @@ TEST_F(LifecycleTest, OneThatDestroysItselfOnWakingNeverStarts) {
     const Ref<Quitter> quitter = cat->AddComponent<Quitter>();
     EXPECT_FALSE(quitter);
     EXPECT_FALSE(cat->GetComponent<Quitter>());
-    FrameLoop::Run(0.02f);
+    Frames();
     EXPECT_EQ(Told(), "cat ends, ");
     EXPECT_TRUE(cat);
 }
@@ -90,9 +83,9 @@ struct Early : Teller {
 TEST_F(LifecycleTest, RunsByOrderThenByAge) {
     for (const char* name : {"a", "b"}) SceneObject::Create(name)->AddComponent<Teller>();
     SceneObject::Create("first")->AddComponent<Early>();
-    FrameLoop::Run(0.02f);
+    Frames();
     Told();
-    FrameLoop::Run(0.02f);
+    Frames();
     EXPECT_EQ(Told(), "first runs, a runs, b runs, ");
 }
 
@@ -103,10 +96,9 @@ struct Broken : Component {
 TEST_F(LifecycleTest, AnErrorEndsOnlyItsHandlerAndNamesIt) {
     SceneObject::Create("bad")->AddComponent<Broken>();
     SceneObject::Create("good")->AddComponent<Teller>();
-    Log::Capture log;
-    FrameLoop::Run(0.02f);
+    ExpectError("bad, Broken::OnUpdate");
+    Frames();
     EXPECT_NE(Told().find("good runs"), std::string::npos);
-    EXPECT_EQ(log.Count(Log::Level::Error, "bad, Broken::OnUpdate"), 1);
 }
 
 TEST_F(LifecycleTest, DestroyNowDoesItInsideTheCall) {
@@ -117,13 +109,13 @@ TEST_F(LifecycleTest, DestroyNowDoesItInsideTheCall) {
     DestroyNow(cat);
     EXPECT_EQ(Told(), "cat wakes, cat on, cat off, cat ends, ");
     EXPECT_THROW(cat->Name(), Error);
-    FrameLoop::Run(0.02f);
+    Frames();
     EXPECT_EQ(Told(), "");
 }
 
 TEST_F(LifecycleTest, NothingWakesWhileTheGameQuits) {
     FrameLoop::RequestQuit();
-    FrameLoop::Run(0.02f);
+    Frames();
     SceneObject::Create("late")->AddComponent<Teller>();
     EXPECT_EQ(Told(), "");
 }

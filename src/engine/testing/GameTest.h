@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/testing/Driver.h"
+
+#include <gtest/gtest.h>
+
+namespace engine {
+
+// Base of all tests that play frames:
+//     struct DoorTest : GameTest {};
+//     TEST_F(DoorTest, Opens) {
+//         const Ref<Door> door = SceneObject::Create("door")->AddComponent<Door>();
+//         door->Open();
+//         RunUntil([&] { return door->IsOpen(); });
+//     }
+// Any error in the log fails the test, unless ExpectError names it.
+class GameTest : public testing::Test, public Driver {
+protected:
+    // Before the members of the test go, since routines may still look at them.
+    void TearDown() final {
+        for (const Text& fault : Finish()) ADD_FAILURE() << fault.View();
+    }
+};
+
+} // namespace engine
