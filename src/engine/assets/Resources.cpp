@@ -1,16 +1,18 @@
 #include "engine/assets/Resources.h"
 
+#include "engine/assets/AssetReader.h"
 #include "engine/async/Subject.h"
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
 #include "engine/files/Log.h"
 #include "engine/frame/MainQueue.h"
+#include "engine/values/Static.h"
 
 namespace engine {
 
 namespace {
 
-Dict<Text, Shared<Asset>> s_Loaded;
+Static<Dict<Text, Shared<Asset>>> s_Loaded;
 
 // The file of that name whose ending belongs to a class of assets.
 Text FindFile(const Text& path) {
@@ -29,17 +31,16 @@ Shared<Asset> Resources::LoadAny(const Text& path) {
     const Text file = FindFile(path);
     if (file.IsAbsent()) return nullptr;
     const AssetType& type = *AssetType::ForFile(file);
-    const Shared<Asset> asset = type.Make();
-    asset->SetName(Files::NameOf(path));
-    s_Loaded.Put(path, asset); // before its references, which may lead back here
+    const std::unique_ptr<AssetReader> reader = type.MakeReader();
+    s_Loaded.Put(path, reader->Begin()); // its references may lead back here
     try {
         Bytes content = Files::Read(file);
         Dict<Text, Shared<Asset>> links;
-        if (type.References)
-            for (const Text& reference : type.References(content)) links.Put(reference, LoadAny(reference));
-        asset->Decode(std::move(content));
-        asset->Finish(AssetLinks(std::move(links)));
-        return asset;
+        for (const Text& reference : type.References(content)) links.Put(reference, LoadAny(reference));
+        reader->Decode(std::move(content));
+        const Shared<Asset> asset = reader->Finish(AssetLinks(std::move(links)));
+        asset->SetName(Files::NameOf(path));
+        return s_Loaded.Put(path, asset);
     } catch (...) {
         Log::Error("The resource " + file.Str() + " cannot be loaded: " + DescribeError(std::current_exception()));
         s_Loaded.Remove(path);

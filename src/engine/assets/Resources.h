@@ -1,6 +1,8 @@
 #pragma once
 
 #include "engine/assets/Asset.h"
+#include "engine/async/Observable.h"
+#include "engine/values/Shared.h"
 
 namespace engine {
 
@@ -19,12 +21,12 @@ public:
         return LoadAnyLater(path).Map([](const Shared<Asset>& asset) { return asset.As<T>(); });
     }
 
+    // Lets go of those that nobody else holds. False when there were none.
+    static bool DropUnused();
+
 private:
-    friend class Asset;
     static Shared<Asset> LoadAny(const Text& path);
     static Observable<Shared<Asset>> LoadAnyLater(const Text& path);
-    // False when there was nothing to drop.
-    static bool DropUnused();
 };
 
 } // namespace engine

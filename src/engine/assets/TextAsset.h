@@ -1,21 +1,21 @@
 #pragma once
 
 #include "engine/assets/Asset.h"
+#include "engine/values/List.h"
 
 namespace engine {
 
 // A file as it is, for code that reads it itself.
 class TextAsset : public Asset {
 public:
+    explicit TextAsset(Bytes content) : m_Content(std::move(content)) {}
+
     const Bytes& Content() const { return m_Content; }
     // As UTF-8, without a byte-order mark.
     Text GetText() const;
 
-protected:
-    void Decode(Bytes content) override { m_Content = std::move(content); }
-
 private:
-    Bytes m_Content = Bytes::Empty();
+    Bytes m_Content;
 };
 
 } // namespace engine

@@ -1,5 +1,6 @@
 #include "engine/assets/Resources.h"
 
+#include "engine/assets/AssetReader.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
@@ -12,23 +13,26 @@
 namespace engine {
 namespace {
 
-// Its file holds the path of another one.
-class Circle : public Asset {
-public:
-    static List<Text> References(ByteView content) { return {Text(content.View())}; }
+struct Circle : Asset {
     Shared<Circle> Next;
+};
 
-protected:
-    void Decode(Bytes content) override { m_Path = ByteView(content).View(); }
-    void Finish(const AssetLinks& links) override {
-        if (m_Path == "bad") ThrowError(ErrorKind::Format, "a bad circle");
-        Next = links.Get<Circle>(m_Path);
+// The file holds the path of the next one.
+struct CircleReader : AssetReader {
+    static List<Text> References(ByteView content) { return {Text(content.View())}; }
+
+    void Decode(Bytes content) override { Path = ByteView(content).View(); }
+    Shared<Asset> Begin() override { return Made; }
+    Shared<Asset> Finish(const AssetLinks& links) override {
+        if (Path == "bad") ThrowError(ErrorKind::Format, "a bad circle");
+        Made->Next = links.Get<Circle>(Path);
+        return Made;
     }
 
-private:
-    Text m_Path;
+    Text Path;
+    Shared<Circle> Made = New<Circle>();
 };
-const AssetClass<Circle> s_Circle("Circle", ".circle");
+const AssetFormat<CircleReader> s_Circles("Circle", ".circle");
 
 struct ResourcesTest : testing::Test {
     void Add(const char* name, const char* content) {

@@ -1,16 +1,17 @@
-#include "engine/assets/Asset.h"
+#include "engine/assets/AssetReader.h"
 
 namespace engine {
 
 namespace {
 
-// A chain through the types themselves, since they are statics of many files.
+// A chain through the types themselves, which are statics of many files.
 constinit const AssetType* s_First = nullptr;
 
 } // namespace
 
-AssetType::AssetType(const char* name, const char* endings, Shared<Asset> (*make)(), List<Text> (*references)(ByteView))
-    : Name(name), Endings(endings), Make(make), References(references), m_Next(std::exchange(s_First, this)) {}
+AssetType::AssetType(const char* name, const char* endings, std::unique_ptr<AssetReader> (*makeReader)(),
+                     List<Text> (*references)(ByteView))
+    : Name(name), Endings(endings), MakeReader(makeReader), References(references), m_Next(std::exchange(s_First, this)) {}
 
 const AssetType* AssetType::Find(std::string_view name) {
     const AssetType* type = s_First;
