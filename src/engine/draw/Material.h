@@ -1,9 +1,9 @@
 #pragma once
 
+#include "engine/assets/Asset.h"
 #include "engine/values/Color.h"
 #include "engine/values/Dict.h"
 #include "engine/values/Shared.h"
-#include "engine/values/Text.h"
 #include "engine/values/Vector2.h"
 
 namespace engine {
@@ -14,15 +14,13 @@ class Texture;
 // A shader and the values it draws with. Shared by count; a copy is a material of its own:
 //     m_Fur = New<Material>(*shared);
 //     m_Fur->SetFloat("_Length", 0.3f);
-class Material {
+class Material : public Asset {
 public:
     static constexpr std::string_view MainColor = "_Color";
     static constexpr std::string_view MainTexture = "_MainTex";
 
     explicit Material(Shared<Shader> shader) : m_Shader(std::move(shader)) {}
 
-    const Text& Name() const { return m_Name; }
-    void SetName(Text name) { m_Name = std::move(name); }
     const Shared<Shader>& GetShader() const { return m_Shader; }
     void SetShader(Shared<Shader> shader) { m_Shader = std::move(shader); }
 
@@ -46,7 +44,6 @@ public:
     void SetRenderQueue(int queue) { m_RenderQueue = queue; }
 
 private:
-    Text m_Name;
     Shared<Shader> m_Shader;
     int m_RenderQueue = 2000;
     Dict<Text, float> m_Floats;

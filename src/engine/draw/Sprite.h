@@ -7,14 +7,11 @@
 namespace engine {
 
 // A part of a texture that images and sprite renderers show.
-class Sprite {
+class Sprite : public Asset {
 public:
     explicit Sprite(Shared<Texture> texture);
     Sprite(Shared<Texture> texture, Rect area, Vector2 pivot = {0.5f, 0.5f}, float pixelsPerUnit = 100)
         : m_Texture(std::move(texture)), m_Area(area), m_Pivot(pivot), m_PixelsPerUnit(pixelsPerUnit) {}
-
-    const Text& Name() const { return m_Name; }
-    void SetName(Text name) { m_Name = std::move(name); }
 
     const Shared<Texture>& GetTexture() const { return m_Texture; }
     // In pixels from the texture's lower left corner.
@@ -30,7 +27,6 @@ public:
     void SetBorder(Vector4 border) { m_Border = border; }
 
 private:
-    Text m_Name;
     Shared<Texture> m_Texture;
     Rect m_Area;
     Vector2 m_Pivot{0.5f, 0.5f};

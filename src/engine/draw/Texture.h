@@ -1,23 +1,20 @@
 #pragma once
 
+#include "engine/assets/Asset.h"
 #include "engine/values/Color32.h"
 #include "engine/values/List.h"
 #include "engine/values/Shared.h"
-#include "engine/values/Text.h"
 
 namespace engine {
 
 class Texture2D;
 
 // A picture that materials, images and sprites show. Shared by count: whoever needs it keeps it.
-class Texture {
+class Texture : public Asset {
 public:
-    virtual ~Texture() = default;
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;
 
-    const Text& Name() const { return m_Name; }
-    void SetName(Text name) { m_Name = std::move(name); }
     int Width() const { return m_Width; }
     int Height() const { return m_Height; }
 
@@ -33,7 +30,6 @@ public:
 protected:
     Texture(int width, int height);
 
-    Text m_Name;
     int m_Width;
     int m_Height;
 };
