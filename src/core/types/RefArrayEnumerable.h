@@ -1,0 +1,23 @@
+#pragma once
+
+#include "core/Prelude.h"
+
+namespace Types {
+
+template <class T>
+using RefArrayEnumerator = decltype(std::declval<List<T>&>().begin());
+
+// Walks an array so that a loop can change the elements in place.
+template <class T>
+class RefArrayEnumerable {
+public:
+    explicit RefArrayEnumerable(List<T>& array) : m_Array(array) {}
+
+    RefArrayEnumerator<T> begin() const { return m_Array.begin(); }
+    EndMark end() const { return {}; }
+
+private:
+    List<T>& m_Array;
+};
+
+} // namespace Types
