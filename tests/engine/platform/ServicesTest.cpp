@@ -170,13 +170,11 @@ TEST_F(ServicesTest, AVideoEndsAfterItsLengthAlsoWithoutAPicture) {
 TEST_F(ServicesTest, TheGalleryNeverOverwrites) {
     List<Text> paths;
     const Callback<bool, Text> saved(Process, [&](bool done, const Text& path) { paths.Add(done ? path : "failed"); });
+    const Log::Capture log;
     Gallery::Get().Save("Cats", "20240131", {1}, saved);
     Gallery::Get().Save("Cats", "20240131", {2}, saved);
-    {
-        const Log::Capture log;
-        Gallery::Get().Save("Cats", "../../outside", {3}, saved);
-        EXPECT_EQ(log.Count(Log::Level::Error, "outside"), 1);
-    }
+    Gallery::Get().Save("Cats", "../../outside", {3}, saved);
+    EXPECT_EQ(log.Count(Log::Level::Error, "outside"), 1);
     RunPosted();
     ASSERT_EQ(paths.Count(), 3);
     EXPECT_EQ(Files::Read(paths[0]), Bytes{1});
