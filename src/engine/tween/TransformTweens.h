@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/objects/RectTransform.h"
+#include "engine/tween/Tween.h"
+
+// Tweens of transforms. The end values count from the start value after SetRelative().
+namespace engine {
+
+Tween TweenPosition(Ref<Transform> target, Vector3 end, float seconds);
+Tween TweenX(Ref<Transform> target, float end, float seconds);
+Tween TweenY(Ref<Transform> target, float end, float seconds);
+Tween TweenZ(Ref<Transform> target, float end, float seconds);
+
+Tween TweenLocalPosition(Ref<Transform> target, Vector3 end, float seconds);
+Tween TweenLocalX(Ref<Transform> target, float end, float seconds);
+Tween TweenLocalY(Ref<Transform> target, float end, float seconds);
+Tween TweenLocalZ(Ref<Transform> target, float end, float seconds);
+
+Tween TweenScale(Ref<Transform> target, Vector3 end, float seconds);
+Tween TweenScale(Ref<Transform> target, float end, float seconds);
+
+Tween TweenAnchoredPosition(Ref<RectTransform> target, Vector2 end, float seconds);
+Tween TweenAnchoredX(Ref<RectTransform> target, float end, float seconds);
+Tween TweenAnchoredY(Ref<RectTransform> target, float end, float seconds);
+Tween TweenSize(Ref<RectTransform> target, Vector2 end, float seconds);
+
+// The short way about each axis, or as many degrees as the angles say.
+enum class Turn : uint8_t { Short, Full };
+Tween TweenRotation(Ref<Transform> target, Vector3 degrees, float seconds, Turn turn = Turn::Short);
+Tween TweenLocalRotation(Ref<Transform> target, Vector3 degrees, float seconds, Turn turn = Turn::Short);
+// Until it looks at the point of the world.
+Tween TweenLookAt(Ref<Transform> target, Vector3 point, float seconds, Vector3 up = Vector3::Up);
+
+// In arcs of this height.
+Tween TweenJump(Ref<Transform> target, Vector3 end, float height, int jumps, float seconds);
+Tween TweenLocalJump(Ref<Transform> target, Vector3 end, float height, int jumps, float seconds);
+
+// Along a curve from the present position, at an even speed. CatmullRom goes through the points. CubicBezier takes
+// three points for each segment: its end, the control point near its start, and the one near its end.
+enum class PathKind : uint8_t { CatmullRom, CubicBezier };
+Tween TweenPath(Ref<Transform> target, const List<Vector3>& points, float seconds,
+                PathKind kind = PathKind::CatmullRom);
+Tween TweenLocalPath(Ref<Transform> target, const List<Vector3>& points, float seconds,
+                     PathKind kind = PathKind::CatmullRom);
+
+// Out by the given amount and back, swinging vibrato times a second; elasticity 0 never swings to the other side.
+Tween TweenPunchPosition(Ref<Transform> target, Vector3 punch, float seconds, int vibrato = 10, float elasticity = 1);
+Tween TweenPunchScale(Ref<Transform> target, Vector3 punch, float seconds, int vibrato = 10, float elasticity = 1);
+Tween TweenPunchRotation(Ref<Transform> target, Vector3 punch, float seconds, int vibrato = 10, float elasticity = 1);
+
+// About its local position and back to it, in a new direction vibrato times a second. Each one is opposite to the
+// last but for up to randomness degrees.
+Tween TweenShake(Ref<Transform> target, float seconds, Vector3 strength, int vibrato = 10, float randomness = 90,
+                 bool fadeOut = true);
+
+} // namespace engine
