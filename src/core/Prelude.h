@@ -5,3 +5,7 @@
 
 namespace engine {}
 using namespace engine;
+
+// Helpers are called like plain functions: AddIfNeed(list, id).
+namespace Extensions {}
+using namespace Extensions;
