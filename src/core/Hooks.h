@@ -1,10 +1,19 @@
 #pragma once
 
-#include "core/Prelude.h"
+#include "core/Language.h"
+
+namespace Define::OtherFlag {
+enum class Id : int32_t;
+}
 
 // What the common ground asks of the subsystems above it. The main object sets these when it wakes; until then, and at
 // the start of every test, the answers do no harm.
 struct Hooks {
+    std::function<LANGUAGE()> Language;
+    // The text of a key in the player's language; empty when it is unknown.
+    std::function<Text(const Text& key)> GetWording;
+    // One of the player's general flags.
+    std::function<bool(Define::OtherFlag::Id flag)> OtherFlag;
     // A draw of the puzzle's seeded generator: from min up to, but not, end.
     std::function<int(int min, int end)> PuzzleRandom;
 
