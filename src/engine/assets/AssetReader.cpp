@@ -11,7 +11,11 @@ constinit const AssetType* s_First = nullptr;
 
 AssetType::AssetType(const char* name, const char* endings, std::unique_ptr<AssetReader> (*makeReader)(),
                      List<Text> (*references)(ByteView))
-    : Name(name), Endings(endings), MakeReader(makeReader), References(references), m_Next(std::exchange(s_First, this)) {}
+    : Name(name),
+      Endings(endings),
+      MakeReader(makeReader),
+      References(references),
+      m_Next(std::exchange(s_First, this)) {}
 
 const AssetType* AssetType::Find(std::string_view name) {
     const AssetType* type = s_First;

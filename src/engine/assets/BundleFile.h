@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/files/Stream.h"
+#include "engine/values/Shared.h"
+#include "engine/values/Text.h"
+
+#include <mutex>
+
+namespace engine {
+
+// One asset in a bundle. The place counts from the end of the index.
+struct BundleEntry {
+    Text Address;
+    Text Type;
+    int64_t Place = 0;
+    int64_t Size = 0;
+    List<Text> References;
+};
+
+// The bytes of a bundle: a mark, the length of the index, the index, the contents.
+// Worker threads read them while the main thread may close the file.
+class BundleFile {
+public:
+    explicit BundleFile(Shared<Stream> stream) : m_Stream(std::move(stream)) {}
+
+    static Bytes Pack(const List<BundleEntry>& index, const List<Bytes>& contents);
+
+    // Throws unless the whole file has this checksum and is a bundle.
+    List<BundleEntry> ReadIndex(uint32_t crc);
+    Bytes Read(const BundleEntry& entry) { return Part(m_ContentsPlace + entry.Place, entry.Size); }
+    // Waits for one that is reading; later ones fail. The stream itself is left to its owner.
+    void Close();
+
+private:
+    Bytes Part(int64_t place, int64_t size);
+    void ReadAt(int64_t place, uint8_t* to, size_t count);
+    int64_t Length();
+
+    std::mutex m_Lock;
+    Shared<Stream> m_Stream;
+    int64_t m_ContentsPlace = 0;
+};
+
+} // namespace engine
