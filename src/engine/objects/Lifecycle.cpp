@@ -146,6 +146,7 @@ void Lifecycle::Refresh(SceneObject& object) {
     const bool active = object.m_Active && above;
     if (active == object.m_ActiveInHierarchy) return;
     object.m_ActiveInHierarchy = active;
+    if (!active) ++object.m_TimesDeactivated;
     // Handlers may add components, and may switch the object again: then the inner call has done the rest.
     for (size_t i = 0; i < object.m_Components.size(); ++i) Sync(*object.m_Components[i]);
     if (object.m_ActiveInHierarchy != active) return;

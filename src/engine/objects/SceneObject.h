@@ -31,6 +31,8 @@ public:
     bool IsActive() const { return m_Active; }
     bool IsActiveInHierarchy() const { return m_ActiveInHierarchy; }
     void SetActive(bool active);
+    // How often it stopped being active in the hierarchy.
+    uint32_t TimesDeactivated() const { return m_TimesDeactivated; }
 
     int Layer() const { return m_Layer; }
     void SetLayer(int layer) { m_Layer = layer; }
@@ -97,6 +99,7 @@ private:
     Ref<Scene> m_Scene; // set for roots
     int m_Layer = 0;
     uint32_t m_Tags = 0;
+    uint32_t m_TimesDeactivated = 0;
     bool m_Active = true;
     bool m_ActiveInHierarchy = false;
 };

@@ -1,0 +1,19 @@
+#include "engine/anim/AnimationClip.h"
+
+namespace engine {
+
+DESCRIBE(AnimationTrack, FIELD(Path), FIELD(Component), FIELD(Field), FIELD(Curves));
+DESCRIBE(AnimationClip, FIELD_AS(m_Length, "Length"), FIELD_AS(m_FrameRate, "FrameRate"), FIELD_AS(m_Tracks, "Tracks"),
+         FIELD_AS(m_Events, "Events"));
+
+void AnimationClip::AddEvent(ClipEvent event) {
+    int place = m_Events.Count();
+    while (place > 0 && m_Events[place - 1].Time > event.Time) --place;
+    m_Events.Insert(place, std::move(event));
+}
+
+void AnimationClip::AfterRead() {
+    m_Events.Sort([](const ClipEvent& a, const ClipEvent& b) { return a.Time < b.Time; });
+}
+
+} // namespace engine

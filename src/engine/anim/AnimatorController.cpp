@@ -1,0 +1,26 @@
+#include "engine/anim/AnimatorController.h"
+
+#include "engine/anim/ControllerPlan.h"
+
+namespace engine {
+
+List<Shared<AnimationClip>> AnimatorController::Clips() const {
+    List<Shared<AnimationClip>> clips = List<Shared<AnimationClip>>::Empty();
+    for (const ControllerLayer& layer : Layers)
+        for (const ControllerState& state : layer.States)
+            if (state.Clip && !clips.Contains(state.Clip)) clips.Add(state.Clip);
+    return clips;
+}
+
+Text AnimatorController::StateName(AnimationId id) const {
+    for (const ControllerPlan::Layer& layer : Plan().Layers)
+        if (const int state = layer.Find(id.Value); state >= 0) return layer.States[state].Source->Name;
+    return nullptr;
+}
+
+const ControllerPlan& AnimatorController::Plan() const {
+    if (!m_Plan) m_Plan = std::make_shared<ControllerPlan>(*this);
+    return *m_Plan;
+}
+
+} // namespace engine

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "engine/anim/AnimationClip.h"
+#include "engine/anim/StateBehaviour.h"
+
+namespace engine {
+
+struct ControllerPlan;
+
+ENUM(ParameterKind, uint8_t, Integer, Float, Flag, Trigger);
+struct ControllerParameter {
+    Text Name;
+    ParameterKind Kind = ParameterKind::Integer;
+    float Start = 0;
+};
+
+ENUM(Comparison, uint8_t, Equal, NotEqual, Greater, Less);
+// A flag or trigger that is set equals 1.
+struct TransitionCondition {
+    Text Parameter;
+    Comparison Test = Comparison::Equal;
+    float Value = 1;
+};
+
+// The way from one state to another, taken when all conditions hold.
+struct ControllerTransition {
+    Text To;
+    List<TransitionCondition> Conditions;
+    float After = 0; // not before so many passes of the state
+    float Fade = 0;  // seconds
+};
+
+struct ControllerState {
+    Text Name;
+    Shared<AnimationClip> Clip; // a state without one has ended as soon as it begins
+    bool Loops = false;
+    float Speed = 1;
+    List<ControllerTransition> Transitions;
+    List<AuthoredBehaviour> Behaviours;
+};
+
+struct ControllerLayer {
+    Text Name = "Base Layer";
+    List<ControllerState> States; // it begins with the first
+    List<ControllerTransition> FromAny;
+};
+
+// What an animator plays, and when: layers of states, parameters, and the transitions that follow them.
+// It does not change any more once an animator has it, but for the events of its clips.
+class AnimatorController : public Asset {
+public:
+    List<ControllerParameter> Parameters;
+    List<ControllerLayer> Layers;
+
+    // Each clip once, in the order of the states.
+    List<Shared<AnimationClip>> Clips() const;
+    // The name that a number stands for, or none.
+    Text StateName(AnimationId state) const;
+
+    // For animators.
+    const ControllerPlan& Plan() const;
+
+private:
+    mutable std::shared_ptr<const ControllerPlan> m_Plan;
+};
+
+} // namespace engine
