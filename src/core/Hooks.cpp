@@ -7,6 +7,11 @@ Hooks::Hooks()
     : Language([] { return LANGUAGE::ENGLISH; }),
       GetWording([](const Text&) { return Text(""); }),
       OtherFlag([](Define::OtherFlag::Id) { return false; }),
+      SupportId([] { return Text(); }),
+      UserName([] { return Text(""); }),
+      CountryCode([] { return Text(""); }),
+      RirePowerMasterData([] { return nullptr; }),
+      RirePowerRank([] { return 0; }),
       PuzzleRandom(static_cast<int (*)(int, int)>(Random::Range)) {}
 
 Hooks& GetHooks() {

@@ -2,6 +2,7 @@
 
 #include "core/Language.h"
 
+struct RirePowerData;
 namespace Define::OtherFlag {
 enum class Id : int32_t;
 }
@@ -14,6 +15,13 @@ struct Hooks {
     std::function<Text(const Text& key)> GetWording;
     // One of the player's general flags.
     std::function<bool(Define::OtherFlag::Id flag)> OtherFlag;
+    // The id for the support team may be absent; the country's code is empty while it is not known.
+    std::function<Text()> SupportId;
+    std::function<Text()> UserName;
+    std::function<Text()> CountryCode;
+    // The design of cat power, or none while it is not loaded, and the player's rank in it.
+    std::function<Shared<RirePowerData>()> RirePowerMasterData;
+    std::function<int32_t()> RirePowerRank;
     // A draw of the puzzle's seeded generator: from min up to, but not, end.
     std::function<int(int min, int end)> PuzzleRandom;
 

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/describe/Enum.h"
+
+namespace Define::Story {
+
+// Speech balloons: their kind, and the side of their tip.
+ENUM(FUKIDASHI_KIND, int32_t, THINK, NORMAL, SHOUT, TUTORIAL);
+ENUM(FUKIDASHI_DIR, int32_t, NONE, L, R, C);
+ENUM(SELECT_KIND, int32_t, NONE = -1, A, B, C);
+
+inline constexpr std::string_view REPLACE_PLAYER_NAME_KEY = "<PLAYER>"; // in the texts of stories
+
+// Addresses by number; those with BLTIN are part of the program.
+inline constexpr std::string_view STORY_ADDRESS_FORMAT = "StoryData{0:D3}";
+inline constexpr std::string_view ISLAND_STORY_ADDRESS_FORMAT = "IslandStoryData{0:D9}";
+inline constexpr std::string_view BLTIN_STORY_ADDRESS_FORMAT = "BLTIN_StoryData{0:D3}";
+inline constexpr std::string_view BLTIN_ISLAND_STORY_ADDRESS_FORMAT = "BLTIN_IslandStoryData{0:D9}";
+
+} // namespace Define::Story
