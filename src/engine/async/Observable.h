@@ -1,6 +1,9 @@
 #pragma once
 
 #include "engine/async/StreamCore.h"
+#include "engine/async/Wait.h"
+#include "engine/frame/MainQueue.h"
+#include "engine/values/Nullable.h"
 
 namespace engine {
 
@@ -9,12 +12,15 @@ struct Nothing {};
 
 template <class T>
 class Subscriber;
+template <class T>
+struct ValueWait;
 
 // A stream of values that come when they come, and one ending, with an error or without.
 //     m_OnScroll.Subscribe(this, [this](float position) { … });
 //     ticks.Filter([=](int tick) { return tick > 3; }).First().Subscribe(this, [this] { … });
 // Handlers are called in the order of subscribing, and end with their owner, with First() or by their handle.
 // One that subscribes while a value is handed out gets the next one. It may be absent.
+//     const Nullable<int> choice = co_await popup->OnChoice(); // the next value, or none if the stream ends before
 template <class T = Nothing>
 class Observable {
 public:
@@ -71,6 +77,20 @@ public:
     // The values of both as they come; it ends when both have, or with the first failure.
     Observable Merge(const Observable& other) const { return Observable(detail::Merge({Source(), other.Source()})); }
 
+    // Everything comes at the beginning of the next frame.
+    Observable OneFrameLater() const {
+        return From([stream = *this](Subscriber<T> to) {
+            const auto ended = [to](std::exception_ptr error) {
+                PostToMain([to, error] { error ? to.Fail(error) : to.Complete(); });
+            };
+            const Subscription heard = stream.Subscribe(
+                to.GetOwner(), [to](const T& value) { PostToMain([to, value] { to.Next(value); }); }, ended);
+            to.WhenOver([heard] { heard.Dispose(); });
+        });
+    }
+
+    ValueWait<T> operator co_await() const { return ValueWait<T>(First()); }
+
 private:
     const std::shared_ptr<detail::Source>& Source() const {
         if (!m_Source) ThrowAbsent("a stream");
@@ -108,6 +128,43 @@ public:
 
 private:
     std::shared_ptr<detail::Handler> m_To;
+};
+
+// The wait of a routine or task for one value. A failure of the stream is thrown there.
+template <class T>
+struct ValueWait : WaitBase<ValueWait<T>> {
+    explicit ValueWait(Observable<T> stream) : m_Stream(std::move(stream)) { this->State.Kind = WaitKind::Test; }
+    ~ValueWait() { m_Heard.Dispose(); }
+
+    bool await_ready() {
+        this->State.Subject = m_Answer.get();
+        this->State.Test = [](void* answer) { return static_cast<Answer*>(answer)->Over; };
+        // A stream that is dropped without an ending frees its handlers; that ends the wait too.
+        std::shared_ptr<void> held(nullptr, [answer = m_Answer](void*) { answer->Over = true; });
+        m_Heard = m_Stream.Subscribe(
+            Process, [answer = m_Answer](const T& value) { answer->Value = value; },
+            [answer = m_Answer, held = std::move(held)](std::exception_ptr error) {
+                answer->Error = error;
+                answer->Over = true;
+            });
+        return m_Answer->Over;
+    }
+    Nullable<T> await_resume() {
+        WaitBase<ValueWait>::await_resume();
+        if (m_Answer->Error) std::rethrow_exception(m_Answer->Error);
+        return m_Answer->Value;
+    }
+
+private:
+    struct Answer {
+        Nullable<T> Value;
+        std::exception_ptr Error;
+        bool Over = false;
+    };
+
+    Observable<T> m_Stream;
+    Subscription m_Heard;
+    std::shared_ptr<Answer> m_Answer = std::make_shared<Answer>();
 };
 
 } // namespace engine

@@ -2,7 +2,6 @@
 
 #include "engine/async/Observable.h"
 #include "engine/values/List.h"
-#include "engine/values/Nullable.h"
 
 namespace engine {
 

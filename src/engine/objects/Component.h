@@ -3,6 +3,7 @@
 #include "engine/objects/ComponentClass.h"
 #include "engine/objects/Ref.h"
 #include "engine/values/List.h"
+#include "engine/values/Text.h"
 
 namespace engine {
 

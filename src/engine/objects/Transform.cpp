@@ -66,6 +66,7 @@ void Transform::SetParent(Ref<Transform> parent, bool keepWorld) {
         SetLocalScale({share(scale.x, above.x), share(scale.y, above.y), share(scale.z, above.z)});
     }
     Lifecycle::Refresh(*m_Host);
+    if (s_WhenReparented) s_WhenReparented(*this);
 }
 
 Ref<Transform> Transform::Child(int index) const {

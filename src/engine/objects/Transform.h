@@ -50,6 +50,9 @@ public:
     Vector3 Right() const;
     void LookAt(Vector3 point, Vector3 up = {0, 1, 0});
 
+    // Called when an object got another parent, once somebody wants to know.
+    static inline void (*s_WhenReparented)(Transform& moved) = nullptr;
+
     Vector3 ToWorld(Vector3 localPoint) const;
     Vector3 ToLocal(Vector3 worldPoint) const;
 

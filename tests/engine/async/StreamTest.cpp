@@ -1,12 +1,14 @@
-#include "engine/async/Subject.h"
+#include "engine/async/ObjectStreams.h"
 #include "engine/async/Subscriptions.h"
-#include "engine/files/Log.h"
+#include "engine/async/Task.h"
+#include "engine/objects/Transform.h"
+#include "engine/testing/GameTest.h"
 
 using namespace engine;
 
 namespace {
 
-struct StreamTest : testing::Test {
+struct StreamTest : GameTest {
     struct Listener : Object {};
 
     std::string Heard;
@@ -163,9 +165,73 @@ TEST_F(StreamTest, AFunctionRunsForEachSubscriberAndLearnsWhenItIsOver) {
 }
 
 TEST_F(StreamTest, AnUnheardFailureIsLogged) {
-    Log::Capture log;
+    ExpectError("lost");
     Subject<int> subject;
     subject.Subscribe(&Me, [] {});
     subject.Fail(Failure());
-    EXPECT_EQ(log.Count(Log::Level::Error, "lost"), 1);
+}
+
+TEST_F(StreamTest, ATaskAwaitsOneValueAndNeverHangs) {
+    const auto wait = [](Observable<int> stream, std::string& heard) -> Task<> {
+        const Nullable<int> value = co_await stream;
+        heard += value.HasValue() ? std::to_string(value.Value()) : "-";
+    };
+    Latest<int> present(5);
+    Subject<int> later;
+    auto ending = std::make_unique<Subject<int>>();
+    const auto dropped = Observable<int>::From([](Subscriber<int>) {});
+    StartProcessTask(wait(present, Heard));
+    EXPECT_EQ(Heard, "5") << "a value that is there costs no frame";
+    StartProcessTask(wait(later, Heard));
+    StartProcessTask(wait(*ending, Heard));
+    StartProcessTask(wait(dropped, Heard));
+    later.Next(1);
+    later.Next(2);
+    ending.reset();
+    Frames();
+    EXPECT_EQ(Heard, "5-1-");
+}
+
+TEST_F(StreamTest, OneFrameLaterKeepsTheOrderAndTheEnding) {
+    Subject<int> subject;
+    Listen(subject.OneFrameLater());
+    subject.Next(1);
+    subject.Next(2);
+    subject.Complete();
+    EXPECT_EQ(Heard, "");
+    Frames();
+    EXPECT_EQ(Heard, "12.");
+}
+
+TEST_F(StreamTest, ObjectsTellOfFramesParentsAndTheirEnd) {
+    const Ref<SceneObject> lamp = SceneObject::Create("lamp"), room = SceneObject::Create("room");
+    EveryFrame(lamp).Subscribe(&Me, [&] { Heard += "f"; });
+    EveryFrames(lamp, 2, 3).Subscribe(&Me, [&] { Heard += "n"; });
+    Destroyed(lamp).Subscribe(
+        &Me, [&] { Heard += "d"; }, [&](std::exception_ptr) { Heard += "."; });
+    Frames(5);
+    EXPECT_EQ(Heard, "ffnfffn");
+    Heard.clear();
+    ParentChanged(lamp).First().Subscribe(&Me, [&] { Heard += "p"; });
+    lamp->SetActive(false);
+    lamp->GetTransform()->SetParent(room->GetTransform());
+    lamp->GetTransform()->SetParent({});
+    Frames(2);
+    Destroy(lamp);
+    Frames(2);
+    EXPECT_EQ(Heard, "pd.");
+}
+
+TEST_F(StreamTest, WatchTellsAValueAtOnceAndOnEachChange) {
+    const Ref<SceneObject> lamp = SceneObject::Create("lamp");
+    int hearts = 3;
+    const Subscription watch =
+        Watch(lamp, [&] { return hearts; }).Subscribe(&Me, [&](int value) { Heard += std::to_string(value); });
+    Frames(2);
+    hearts = 4;
+    Frames(2);
+    watch.Dispose();
+    hearts = 5;
+    Frames(2);
+    EXPECT_EQ(Heard, "34");
 }
