@@ -1,0 +1,46 @@
+#include "text/NGWordList.h"
+
+#include "engine/files/Setting.h"
+#include "engine/text/Split.h"
+
+// The file is part of the program: if it could be missing, every name would pass.
+__asm__(R"(
+    .section .rodata
+    NGWordFileStart: .incbin ")" NG_WORD_FILE R"("
+    NGWordFileEnd:
+    .previous
+)");
+extern "C" const char NGWordFileStart[], NGWordFileEnd[];
+
+namespace {
+
+// Names that belong to who runs the game; each is a list with commas.
+const Setting s_Company("Filter.Company");
+const Setting s_Officers("Filter.Officers");
+const Setting s_ReligiousFigure("Filter.ReligiousFigure");
+
+List<Text> Read() {
+    List<Text> words = List<Text>::Empty();
+    for (const Text& line : Split(NGWordFile(), "\n")) {
+        if (line.IsEmpty() || line.StartsWith("#")) continue;
+        if (line.StartsWith("\"")) {
+            words.Add(line.View().substr(1, line.Size() - 2));
+        } else if (line.StartsWith("@")) {
+            for (const Setting* names : {&s_Company, &s_Officers, &s_ReligiousFigure})
+                if (line.View().substr(1) == names->Name())
+                    for (const Text& name : Split(names->Get(), ",")) words.Add(Trim(name));
+        } else {
+            words.Add(line);
+        }
+    }
+    return words;
+}
+
+} // namespace
+
+std::string_view NGWordFile() { return {NGWordFileStart, NGWordFileEnd}; }
+
+const List<Text>& NGWordList() {
+    static const List<Text> s_Words = Read();
+    return s_Words;
+}

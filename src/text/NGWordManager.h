@@ -1,0 +1,24 @@
+#pragma once
+
+#include "core/Prelude.h"
+
+// Keeps words out of players' names that nobody shall read there.
+class NGWordManager {
+public:
+    // Whether a name holds a forbidden word. In names that are mostly Latin or Korean whole words are compared, so that
+    // a harmless word may hold a forbidden one; in all others, which have no spaces, any part.
+    static bool Contains(const Text& word);
+
+private:
+    friend class NGWordManagerTest;
+
+    static bool Contains(const Text& word, const List<Text>& forbidden);
+    static std::u16string convertComparisonWord(const Text& word);
+    static std::u16string convert(std::u16string str);
+    static bool isSingleMode(std::u16string_view word);
+
+    static bool UnicodeInSarrogate(char16_t c) { return c >= 0xD800 && c <= 0xDBFF; }
+    static bool UnicodeInWideAlpa(char16_t c) { return c >= 0xFF01 && c <= 0xFF5A; }
+    static bool UnicodeInHalfKatakana(char16_t c) { return c >= 0xFF66 && c <= 0xFF9F; }
+    static bool UnicodeInHiragana(char16_t c) { return c >= 0x3041 && c <= 0x3094; }
+};

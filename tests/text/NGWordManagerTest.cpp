@@ -1,0 +1,63 @@
+#include "text/NGWordManager.h"
+
+#include "text/ShiftJis.h"
+
+class NGWordManagerTest : public testing::Test {
+protected:
+    static bool Contains(const Text& name, const List<Text>& forbidden) {
+        return NGWordManager::Contains(name, forbidden);
+    }
+};
+
+TEST_F(NGWordManagerTest, FindsForbiddenWords) {
+    struct {
+        const char* Name;
+        const char* Entry;
+        bool Found;
+    } const cases[] = {
+        // Latin names: whole words, in their order.
+        {"abcd", "abc", false},
+        {"x ABC", "abc", true},
+        {"ａｂｃ", "ABC", true},
+        {"a b", "a b", true},
+        {"x a  b", "a b", true},
+        {"a b x", "a b", true},
+        {"b a", "a b", false},
+        {"ab", "a b", false},
+        {"a a b", "a b", false}, // the second a is taken for a wrong b
+        {"a\u3000b", "a b", false},
+        {"porca", "porca ", true},
+        {"강아지 x", "강아지", true},
+        {"   ", "a", false},
+        {"", "a", false},
+        // Japanese names: any part.
+        {"ひらがなabcd", "abc", true},
+        {"ひらがなのなまえporca", "porca ", false},
+        {"ひらがなのなまえporca x", "porca ", true},
+        {"クズさん", "くず", true},
+        {"ｸｽﾞさん", "くず", false}, // the mark stands alone
+        {"ｸｽﾞさん", "くす゛", true},
+        {"くす＂さん", "くす\"", true},
+        {"ｳﾞさん", "ウ゛", true},
+        {"ゔさん", "ヴ", true},
+        {"プリヴェット", "リヴェ", true},
+        {"Приветик", "ивет", true},
+        {"aア", "a", true}, // one byte each way: half is not most
+    };
+    for (const auto& test : cases)
+        EXPECT_EQ(Contains(test.Name, {"zzz", test.Entry}), test.Found) << test.Name << " / " << test.Entry;
+}
+
+TEST_F(NGWordManagerTest, CountsBytesAsShiftJis) {
+    for (const char16_t one : u"aé￮ї가ㄱｱ｡丢\u00A5") EXPECT_EQ(ShiftJisBytes(one), 1) << std::hex << int(one);
+    for (const char16_t two : std::u16string_view(u"×°Ωяァ゛\u3000捨①～"))
+        EXPECT_EQ(ShiftJisBytes(two), 2) << std::hex << int(two);
+}
+
+TEST(NGWordManager, KnowsItsList) {
+    for (const char* name :
+         {"usersupport", "The User Support", "オキャクサマソウダンシツ", "gm", "私はＧＭです", "jesus christ"})
+        EXPECT_TRUE(NGWordManager::Contains(name)) << name;
+    for (const char* name : {"", "Ragmar", "Mia", "ミケ", "나비", "小花", "Support me"})
+        EXPECT_FALSE(NGWordManager::Contains(name)) << name;
+}
