@@ -1,8 +1,11 @@
 #include "engine/async/Task.h"
+#include "engine/draw/Shader.h"
 #include "engine/frame/Time.h"
+#include "engine/tween/GraphicTweens.h"
 #include "engine/tween/Sequence.h"
 #include "engine/tween/TransformTweens.h"
 #include "engine/tween/ValueMotion.h"
+#include "engine/ui/Image.h"
 
 #include "engine/testing/GameTest.h"
 
@@ -304,4 +307,19 @@ TEST_F(TweenTest, SequencesGoBackWhenTheyAreYoYos) {
     EXPECT_EQ(Place->LocalPosition(), Vector3(1, 0, 0));
     Quarters(2);
     EXPECT_EQ(Place->LocalPosition(), Vector3(0, 0, 0));
+}
+
+TEST_F(TweenTest, FadesWhatIsShown) {
+    const Ref<Image> image = SceneObject::CreateRect("image")->AddComponent<Image>();
+    const Ref<CanvasGroup> group = image->AddComponent<CanvasGroup>();
+    const Shared<Material> fur = New<Material>(nullptr);
+    TweenAlpha(image, 0.5f, 0.25f);
+    TweenAlpha(group, 0.25f, 0.25f);
+    TweenFloat(Me, fur, "_Length", 2, 0.25f);
+    TweenAlpha(Me, fur, 0, 0.25f);
+    Quarters(1);
+    EXPECT_EQ(image->GetColor(), Color(1, 1, 1, 0.5f));
+    EXPECT_EQ(group->Alpha(), 0.25f);
+    EXPECT_EQ(fur->GetFloat("_Length"), 2);
+    EXPECT_EQ(fur->GetColor(), Color(1, 1, 1, 0));
 }
