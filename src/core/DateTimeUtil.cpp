@@ -2,6 +2,7 @@
 
 #include "core/Hooks.h"
 #include "core/StringUtils.h"
+#include "core/define/Common.h"
 #include "engine/frame/Time.h"
 #include "engine/text/Dates.h"
 #include "engine/text/Format.h"
@@ -13,8 +14,9 @@ namespace DateTimeUtil {
 
 namespace {
 
-constexpr int64_t SecondsPerDay = 86400;
-constexpr int64_t DayChange = 18 * TimeSpan::TicksPerHour;
+using Define::Common::DAY_TO_SECOND;
+
+constexpr int64_t DayChange = Define::Common::DayChangeHour * TimeSpan::TicksPerHour;
 constexpr int64_t LargestStepBack = 5;
 
 struct ServerClock {
@@ -100,7 +102,7 @@ DateTime GetDate(DateTime dt) { return dt.Date().WithKind(DateKind::Utc); }
 
 int64_t GetDayChangeTime(int _count, DateTime _time) {
     constexpr int64_t FirstChange = (DayChange - UnitTimeEpoch.Ticks()) / TimeSpan::TicksPerSecond;
-    return FirstChange + (GameDay(_time) + _count) * SecondsPerDay;
+    return FirstChange + (GameDay(_time) + _count) * DAY_TO_SECOND;
 }
 int64_t GetDayChangeTime(int _count) { return GetDayChangeTime(_count, Now()); }
 DateTime GetNextDayChangeTime(DateTime _dt) { return DateTime::FromUnixSeconds(GetDayChangeTime(1, _dt)); }
@@ -118,7 +120,7 @@ bool IsDateTimeDefault(DateTime _dt) { return _dt == DateTime(); }
 
 DHMS SecondToDHMS(int64_t _second) {
     const auto part = [&](int64_t unit, int64_t next) { return static_cast<int>(_second % next / unit); };
-    return {static_cast<int>(_second / SecondsPerDay), part(3600, SecondsPerDay), part(60, 3600), part(1, 60)};
+    return {static_cast<int>(_second / DAY_TO_SECOND), part(3600, DAY_TO_SECOND), part(60, 3600), part(1, 60)};
 }
 HMS SecondToHMS(int64_t _second) {
     const DHMS parts = SecondToDHMS(_second);

@@ -3,6 +3,7 @@
 #include "core/CharUtil.h"
 #include "core/DateTimeUtil.h"
 #include "core/Hooks.h"
+#include "core/define/OtherFlag.h"
 #include "engine/text/Characters.h"
 #include "engine/text/Parse.h"
 #include "engine/text/Regex.h"
@@ -17,8 +18,6 @@ bool MayStand(char16_t c) {
     return !IsLetterlikeSymbol(c) && (IsHiragana(c) || IsKatakana(c) || IsKanji(c) || IsNumber(c) || IsLatinLetter(c) ||
                                       IsAsciiPrintable(c) || IsHangul(c) || IsOtherPermission(c));
 }
-
-constexpr auto FirstResourceDownloadedAfterReloaded = Define::OtherFlag::Id(35);
 
 bool IsJapanese() { return GetHooks().Language() == LANGUAGE::JAPANESE; }
 
@@ -145,7 +144,8 @@ Text RemoveTag(const Text& aOrg) {
 }
 
 Text GetAvatarAssetDataKeyName() {
-    return GetHooks().OtherFlag(FirstResourceDownloadedAfterReloaded) ? "Avatar" : "BLTIN_Avatar";
+    return GetHooks().OtherFlag(Define::OtherFlag::Id::FirstResourceDownloadedAfterReloaded) ? "Avatar"
+                                                                                             : "BLTIN_Avatar";
 }
 Text GetBgmKeyAsString(int keyId) { return Format("RC_BGM_{0:D3}", keyId); }
 Text GetRandomNameKey() { return Format("USERNAME_{0:D6}", Random::Range(0, 30)); }

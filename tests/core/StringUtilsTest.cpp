@@ -1,5 +1,6 @@
 #include "core/Hooks.h"
 #include "core/StringUtils.h"
+#include "core/define/OtherFlag.h"
 #include "engine/testing/GameTest.h"
 
 namespace {
@@ -106,7 +107,7 @@ TEST_F(WordingTest, FollowsTheLanguage) {
 
 TEST_F(WordingTest, NamesAssets) {
     EXPECT_EQ(GetAvatarAssetDataKeyName(), "BLTIN_Avatar");
-    GetHooks().OtherFlag = [](Define::OtherFlag::Id flag) { return static_cast<int>(flag) == 35; };
+    GetHooks().OtherFlag = [](Define::OtherFlag::Id flag) { return flag == Define::OtherFlag::Id::FirstResourceDownloadedAfterReloaded; };
     EXPECT_EQ(GetAvatarAssetDataKeyName(), "Avatar");
     EXPECT_EQ(GetBgmKeyAsString(7), "RC_BGM_007");
     for (int i = 0; i < 200; ++i) {
