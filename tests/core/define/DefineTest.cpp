@@ -13,10 +13,13 @@
 #include "core/define/TutorialFlag.h"
 #include "engine/files/Setting.h"
 #include "engine/frame/Time.h"
+#include "engine/testing/GameTest.h"
 
 using namespace Define;
 
 namespace {
+
+struct DefineTest : GameTest {};
 
 template <class E>
 int Number(E value) {
@@ -24,7 +27,7 @@ int Number(E value) {
 }
 
 // The last names of long lists: one name too many or too few before them would shift what stored numbers mean.
-TEST(Define, LongListsKeepTheirNumbers) {
+TEST_F(DefineTest, LongListsKeepTheirNumbers) {
     EXPECT_EQ(Number(ActionLog::KIND::achieve_status), 184);
     EXPECT_EQ(Number(ActionLog::KIND::build_choice_home), 100);
     EXPECT_EQ(Number(ActionLog::GET_SPOT::InAppAchievement), 70);
@@ -41,7 +44,7 @@ TEST(Define, LongListsKeepTheirNumbers) {
     EXPECT_EQ(EnumName(ActionLog::RankingType::NULL_), "NULL");
 }
 
-TEST(Define, BoostersKnowTheirItems) {
+TEST_F(DefineTest, BoostersKnowTheirItems) {
     using namespace Item;
     const auto numbers = [](BoosterId booster) {
         List<int> ids;
@@ -57,14 +60,14 @@ TEST(Define, BoostersKnowTheirItems) {
     for (const int none : {10015, 11009, 11809}) EXPECT_FALSE(ItemIdToBoosterIdTbl.Contains(static_cast<Id>(none)));
 }
 
-TEST(Define, ServerWordsLeadToTheirKinds) {
+TEST_F(DefineTest, ServerWordsLeadToTheirKinds) {
     EXPECT_EQ(Schedule::EventTypeTbl["SeasonPass"], Schedule::EVENTTYPE::SEASONPASS_ES);
     EXPECT_EQ(Schedule::EventTypeTbl["Snoutle_Race"], Schedule::EVENTTYPE::GRUNBEL_RACE);
     EXPECT_FALSE(Schedule::EventTypeTbl.Contains("seasonpass"));
     EXPECT_EQ(Mission::kindDescTbl[Mission::KIND::ERASE_COLOR_STONE_NUM], "MISSION_ERASE_COLOR_WOODBOX_NUM");
 }
 
-TEST(Define, PagesFollowThePlayersLanguage) {
+TEST_F(DefineTest, PagesFollowThePlayersLanguage) {
     struct {
         LANGUAGE Language;
         const char* Terms;
@@ -84,7 +87,7 @@ TEST(Define, PagesFollowThePlayersLanguage) {
     }
 }
 
-TEST(Define, HelpPageGetsToKnowThePlayer) {
+TEST_F(DefineTest, HelpPageGetsToKnowThePlayer) {
     Hooks& hooks = GetHooks();
     hooks.Language = [] { return LANGUAGE::GERMAN; };
     hooks.UserName = [] { return Text("A&B ö"); };
@@ -96,7 +99,7 @@ TEST(Define, HelpPageGetsToKnowThePlayer) {
     EXPECT_EQ(Common::HelpItemURL(false), page + "#ItemAll");
 }
 
-TEST(Define, SmallHelpers) {
+TEST_F(DefineTest, SmallHelpers) {
     EXPECT_EQ(Common::URLVersion(), "v2233");
     EXPECT_EQ(Common::ConvertSecondToMillsecond(1.5f), 1500);
     EXPECT_EQ(Common::ConvertSecondToMillsecond(-0.0009f), 0);
@@ -115,7 +118,7 @@ TEST(Define, SmallHelpers) {
     EXPECT_EQ(axis, Common::Axis::Z);
 }
 
-TEST(Define, EmotionsAskWhetherTheyLast) {
+TEST_F(DefineTest, EmotionsAskWhetherTheyLast) {
     Mewkin::EmotionData emotion = Mewkin::EmotionDict[Mewkin::EnumEmotion::Stuffed];
     EXPECT_EQ(emotion.RunAnimType, emotion.WalkAnimType);
     EXPECT_NE(emotion.WalkAnimType, 0);

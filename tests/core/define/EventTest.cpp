@@ -1,10 +1,13 @@
 #include "core/define/Event.h"
 
 #include "design/EventBingoData.h"
+#include "engine/testing/GameTest.h"
 
 using namespace Define;
 
 namespace {
+
+struct BingoSheetTest : GameTest {};
 
 Shared<EventBingoData::EventBingoSpaceRewardLotteryData> Reward(int32_t item, int32_t rate) {
     auto reward = New<EventBingoData::EventBingoSpaceRewardLotteryData>();
@@ -14,7 +17,7 @@ Shared<EventBingoData::EventBingoSpaceRewardLotteryData> Reward(int32_t item, in
     return reward;
 }
 
-TEST(BingoSheet, OpensAllSpaces) {
+TEST_F(BingoSheetTest, OpensAllSpaces) {
     Event::BingoSheet sheet;
     sheet.Initialize();
     EXPECT_EQ(sheet.GetSpaceNum(), 9);
@@ -28,7 +31,7 @@ TEST(BingoSheet, OpensAllSpaces) {
     EXPECT_TRUE(sheet.IsComplete());
 }
 
-TEST(BingoSheet, DrawsRewardsByTheirRatesAndOnlyOnce) {
+TEST_F(BingoSheetTest, DrawsRewardsByTheirRatesAndOnlyOnce) {
     EventBingoData design;
     design.SpaceRewardLotteryDataList = {Reward(1, 1), Reward(2, 0), Reward(3, 1)};
     Dict<int32_t, int> drawn;
@@ -49,7 +52,7 @@ TEST(BingoSheet, DrawsRewardsByTheirRatesAndOnlyOnce) {
     EXPECT_NEAR(drawn[3], 1800, 300);
 }
 
-TEST(BingoSheet, StaysEmptyWithoutRewards) {
+TEST_F(BingoSheetTest, StaysEmptyWithoutRewards) {
     Event::BingoSheet sheet;
     sheet.Initialize();
     sheet.LotterySpaceReward({});

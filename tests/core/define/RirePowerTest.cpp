@@ -1,12 +1,13 @@
 #include "core/define/RirePower.h"
 
 #include "core/Hooks.h"
+#include "engine/testing/GameTest.h"
 
 using namespace Define;
 
 namespace {
 
-class RirePowerTest : public testing::Test {
+class RirePowerTest : public GameTest {
 protected:
     RirePowerTest() {
         GetHooks().RirePowerMasterData = [this] { return m_Design; };

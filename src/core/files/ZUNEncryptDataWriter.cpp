@@ -1,0 +1,9 @@
+#include "core/files/ZUNEncryptDataWriter.h"
+
+#include "core/ZUNBridge.h"
+#include "engine/files/Files.h"
+
+ZUNEncryptDataWriter::ZUNEncryptDataWriter(const Text& name, const Text& path, bool mkdir)
+    : ZUNAssetEncryptDataWriter(Files::Join(path.IsEmpty() ? ZUNBridge::getDataPath() : path, name)) {
+    if (mkdir) Files::MakeFolder(Files::FolderOf(Path()));
+}
