@@ -40,7 +40,7 @@ struct AnsweringWait;
 
 // Common part of all waits: `co_await Seconds(1)` and, with a token,
 //     co_await Seconds(1).Unless(token)               the task ends quietly when the token is cancelled
-//     if (co_await Seconds(1).OrCancelled(token)) ... true when it was cancelled
+//     const bool cancelled = co_await Seconds(1).OrCancelled(token);
 template <class Self>
 struct WaitBase {
     WaitState State;

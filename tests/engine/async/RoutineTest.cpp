@@ -144,7 +144,8 @@ TEST_F(RoutineTest, TasksPassResultsAndEndWithTheirOwner) {
 }
 
 Task<> Patient(CancelToken token, std::string& story) {
-    if (co_await Seconds(9).OrCancelled(token)) story += "told ";
+    const bool cancelled = co_await Seconds(9).OrCancelled(token);
+    if (cancelled) story += "told ";
     const Guard guard{story};
     co_await Seconds(9).Unless(token);
     story += "never";

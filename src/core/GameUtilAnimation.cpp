@@ -1,0 +1,85 @@
+#include "core/GameUtilAnimation.h"
+
+#include "core/extensions/ViewExtensions.h"
+#include "engine/anim/AnimationClip.h"
+#include "engine/anim/Animator.h"
+#include "engine/async/Task.h"
+
+#include <limits>
+
+namespace GameUtil {
+
+namespace {
+
+// Equal but for rounding errors.
+bool IsNear(float a, float b) {
+    return std::abs(b - a) < std::max(0.000001f * std::max(std::abs(a), std::abs(b)),
+                                      std::numeric_limits<float>::denorm_min() * 8);
+}
+
+Task<> TellWhen(std::function<bool()> reached, bool nextFrame, Subscriber<> to, CancelToken ct) {
+    while (nextFrame || !reached()) {
+        nextFrame = false;
+        const bool cancelled = co_await Frame().OrCancelled(ct);
+        if (cancelled || !to.IsListening()) co_return;
+    }
+    to.Next();
+    to.Complete();
+}
+
+// A stream of waits that fails for everybody when there was no animator to wait for.
+template <class F>
+Observable<> WaitOn(const Ref<Animator>& anim, F start) {
+    return Observable<>::From([start, isMissing = !anim](Subscriber<> to) {
+        if (isMissing) throw Error(ErrorKind::Absent, "Animator is null.");
+        start(to);
+    });
+}
+
+} // namespace
+
+float GetAnimationClipMaxFrame(const AnimationClip& clip) { return clip.FrameRate() * clip.Length(); }
+float GetAnimationClipTime(const AnimationClip& clip, int frame) {
+    return static_cast<float>(frame) / GetAnimationClipMaxFrame(clip);
+}
+
+Observable<> OnAnimationFrame(Ref<Animator> anim, int frame, int layerIndex, CancelToken ct) {
+    return WaitOn(anim, [=](Subscriber<> to) {
+        const Shared<AnimationClip> clip = anim ? anim->CurrentClip(layerIndex) : nullptr;
+        if (anim && !clip) return to.Complete();
+        const float max = clip ? GetAnimationClipMaxFrame(*clip) : 0, wanted = static_cast<float>(frame);
+        const auto reached = [=] {
+            if (!anim || frame < 0) return true;
+            const float now = anim->CurrentState(layerIndex).NormalizedTime * max;
+            return now >= wanted || IsNear(now, wanted);
+        };
+        StartProcessTask(TellWhen(reached, false, to, ct));
+    });
+}
+
+Observable<> OnAnimationNormalizeTime(Ref<Animator> anim, float normalizedTime, int layerIndex, CancelToken ct) {
+    return WaitOn(anim, [=](Subscriber<> to) {
+        const auto reached = [=] {
+            if (!anim) return true;
+            const float now = anim->CurrentState(layerIndex).NormalizedTime;
+            return now >= normalizedTime || IsNear(now, 1);
+        };
+        StartProcessTask(TellWhen(reached, false, to, ct));
+    });
+}
+
+Observable<> PlayAndCallOnceFinish(Ref<Animator> anim, Text stateName, float speed, int normalizedTime,
+                                   CancelToken ct) {
+    return WaitOn(anim, [=](Subscriber<> to) {
+        anim->Play(stateName, 0, static_cast<float>(normalizedTime));
+        Resume(anim, speed);
+        const auto reached = [=] {
+            if (!anim) return true;
+            const float now = anim->CurrentState().NormalizedTime;
+            return now >= 1 || IsNear(now, 1);
+        };
+        StartProcessTask(TellWhen(reached, true, to, ct));
+    });
+}
+
+} // namespace GameUtil
