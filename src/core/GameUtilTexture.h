@@ -1,0 +1,18 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/async/Task.h"
+#include "engine/values/Vector2Int.h"
+
+namespace engine {
+class Texture2D;
+}
+
+namespace GameUtil {
+
+// A new picture of that size, computed beside the game; the same picture when it has that size already. With
+// destroy_origin the old one's memory is freed.
+//     m_Shot = co_await GameUtil::ResizeTexture2D(m_Shot, {512, 512}, true, {});
+Task<Shared<Texture2D>> ResizeTexture2D(Shared<Texture2D> from, Vector2Int to, bool destroy_origin, CancelToken ct);
+
+} // namespace GameUtil
