@@ -2,11 +2,14 @@
 
 #include "engine/async/WorkerPool.h"
 #include "engine/files/Files.h"
+#include "engine/values/Static.h"
 #include "engine/web/WebWire.h"
 
 namespace engine {
 
 namespace {
+
+Static<double> s_DefaultTimeout{60};
 
 // The file that a local address names, or absent for one of the network. An address inside the application's package
 // has the form "jar:file://<package>!/<path>"; the package is a folder here.
@@ -37,8 +40,6 @@ bool HasUnsafeHeader(const HeaderList& headers) {
 
 } // namespace
 
-double WebRequest::s_DefaultTimeout = 60;
-
 Text WebAnswer::BodyText() const {
     std::string_view text = ByteView(Body).View();
     if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
@@ -46,6 +47,9 @@ Text WebAnswer::BodyText() const {
 }
 
 WebRequest::WebRequest(WebMethod method, Text address) : m_Method(method), m_Address(std::move(address)) {}
+
+void WebRequest::SetDefaultTimeout(double seconds) { s_DefaultTimeout = seconds; }
+double WebRequest::DefaultTimeout() { return s_DefaultTimeout; }
 
 void WebRequest::Send() {
     if (IsWorking()) ThrowError(ErrorKind::State, "a web request was sent while it is working");

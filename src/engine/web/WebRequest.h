@@ -45,11 +45,11 @@ public:
     void SetBody(ByteView content) { Body = content.Copy(); }
 
     // In seconds. The second one counts from the connection; with 0 only a connection that stands still ends it.
-    double ConnectTimeout = s_DefaultTimeout;
-    double Timeout = s_DefaultTimeout;
+    double ConnectTimeout = DefaultTimeout();
+    double Timeout = DefaultTimeout();
     // For requests made from now on.
-    static void SetDefaultTimeout(double seconds) { s_DefaultTimeout = seconds; }
-    static double DefaultTimeout() { return s_DefaultTimeout; }
+    static void SetDefaultTimeout(double seconds);
+    static double DefaultTimeout();
 
     Callback<WebRequest&> OnFinished;
     Callback<WebRequest&> OnProgress;
@@ -72,8 +72,6 @@ private:
     friend class WebExchange;
 
     void Finish(WebEnd end, Shared<WebAnswer> answer, const Text& error);
-
-    static double s_DefaultTimeout;
 
     WebMethod m_Method;
     Text m_Address;
