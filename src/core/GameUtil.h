@@ -34,7 +34,8 @@ Ref<Transform> FindChild(Ref<Transform> obj, const Text& objName, bool isContain
     return found.IsEmpty() ? Ref<Transform>() : found.First();
 }
 
-inline constexpr float IPX_SAFEAREA_PADDING_LEFT = 50, IPX_SAFEAREA_PADDING_RIGHT = 50, IPX_SAFEAREA_PADDING_BOTTOM = 20;
+inline constexpr float IPX_SAFEAREA_PADDING_LEFT = 50, IPX_SAFEAREA_PADDING_RIGHT = 50,
+                       IPX_SAFEAREA_PADDING_BOTTOM = 20;
 constexpr float DeviceFitScale() { return 1; }
 constexpr bool IsiPhoneX() { return false; }
 constexpr float GetiPhoneXSafeAreaFitScale() { return 1; }

@@ -13,8 +13,8 @@ namespace {
 
 // Equal but for rounding errors.
 bool IsNear(float a, float b) {
-    return std::abs(b - a) < std::max(0.000001f * std::max(std::abs(a), std::abs(b)),
-                                      std::numeric_limits<float>::denorm_min() * 8);
+    return std::abs(b - a) <
+           std::max(0.000001f * std::max(std::abs(a), std::abs(b)), std::numeric_limits<float>::denorm_min() * 8);
 }
 
 Task<> TellWhen(std::function<bool()> reached, bool nextFrame, Subscriber<> to, CancelToken ct) {

@@ -7,7 +7,7 @@
 namespace engine {
 class AnimationClip;
 class Animator;
-}
+} // namespace engine
 
 namespace GameUtil {
 

@@ -1,5 +1,6 @@
 #include "core/Hooks.h"
 
+#include "engine/draw/Camera.h"
 #include "engine/values/Random.h"
 #include "engine/values/Static.h"
 
@@ -12,7 +13,8 @@ Hooks::Hooks()
       CountryCode([] { return Text(""); }),
       RirePowerMasterData([] { return nullptr; }),
       RirePowerRank([] { return 0; }),
-      PuzzleRandom(static_cast<int (*)(int, int)>(Random::Range)) {}
+      PuzzleRandom(static_cast<int (*)(int, int)>(Random::Range)),
+      SetIslandCameras([](Ref<Camera>, Ref<Camera>) {}) {}
 
 Hooks& GetHooks() {
     static Static<Hooks> s_Hooks;

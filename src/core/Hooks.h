@@ -2,6 +2,9 @@
 
 #include "core/Language.h"
 
+namespace engine {
+class Camera;
+}
 struct RirePowerData;
 namespace Define::OtherFlag {
 enum class Id : int32_t;
@@ -24,6 +27,8 @@ struct Hooks {
     std::function<int32_t()> RirePowerRank;
     // A draw of the puzzle's seeded generator: from min up to, but not, end.
     std::function<int(int min, int end)> PuzzleRandom;
+    // The camera through which the island is seen and touched, and the one under it.
+    std::function<void(Ref<Camera> camera, Ref<Camera> baseCamera)> SetIslandCameras;
 
     Hooks();
 };

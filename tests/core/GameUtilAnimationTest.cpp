@@ -19,8 +19,7 @@ struct GameUtilAnimationTest : GameTest {
     // "!" for the item, "." for the ending, "x" for a failure.
     void Listen(const Observable<>& wait) {
         wait.Subscribe(
-            Process, [this] { Heard += "!"; },
-            [this](std::exception_ptr error) { Heard += error ? "x" : "."; });
+            Process, [this] { Heard += "!"; }, [this](std::exception_ptr error) { Heard += error ? "x" : "."; });
     }
 
     Ref<Animator> Box = SceneObject::Create("box")->AddComponent<Animator>();

@@ -56,11 +56,13 @@ TEST_F(GameUtilTest, KnowsLongScreens) {
 }
 
 TEST_F(GameUtilTest, TellsTheLastLogIn) {
-    GetHooks().GetWording = [](const Text& key) { return key.EndsWith("HEADER") ? "Seen " : key.EndsWith("DAYS") ? "d" : "today"; };
+    GetHooks().GetWording = [](const Text& key) {
+        return key.EndsWith("HEADER") ? "Seen " : key.EndsWith("DAYS") ? "d" : "today";
+    };
     const struct {
         double Hours;
         const char* Text;
-    } cases[] = {{-5, "Seen today"}, {23.99, "Seen today"}, {24, "Seen 1d"},         {4.2 * 24, "Seen 3d"},
+    } cases[] = {{-5, "Seen today"},  {23.99, "Seen today"},  {24, "Seen 1d"},       {4.2 * 24, "Seen 3d"},
                  {7 * 24, "Seen 7d"}, {14.9 * 24, "Seen 7d"}, {15 * 24, "Seen 15d"}, {900 * 24, "Seen 30d"}};
     for (const auto& each : cases)
         EXPECT_EQ(GameUtil::GenerateLoginTimeText(DateTimeUtil::Now() - TimeSpan::FromHours(each.Hours)), each.Text)

@@ -11,7 +11,7 @@ class CanvasGroup;
 class Graphic;
 class Label;
 class SpriteRenderer;
-}
+} // namespace engine
 
 namespace Extensions {
 
@@ -34,8 +34,7 @@ void SetAlpha(Ref<SpriteRenderer> self, float value01);
 void SetText(Ref<Label> self, Text text);
 // SetText(m_Rest, "{0:F1} %", rest)
 template <std::convertible_to<float>... Numbers>
-    requires(sizeof...(Numbers) > 0)
-void SetText(Ref<Label> self, const Text& text, Numbers... numbers) {
+requires(sizeof...(Numbers) > 0) void SetText(Ref<Label> self, const Text& text, Numbers... numbers) {
     SetText(self, Format(text, static_cast<float>(numbers)...));
 }
 

@@ -33,7 +33,8 @@ struct AnimatedRow {
                 animated->Step(seconds);
             } catch (...) {
                 Log::Error((animated->GetSceneObject()->Path() + ", " + animated->Class().Name + ": " +
-                            DescribeError(std::current_exception())).View());
+                            DescribeError(std::current_exception()))
+                               .View());
             }
         }
     }

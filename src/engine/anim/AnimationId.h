@@ -18,8 +18,7 @@ struct AnimationId {
     AnimationId(const char* name) : AnimationId(std::string_view(name)) {}
     AnimationId(const Text& name);
     template <class E>
-        requires std::is_enum_v<E>
-    AnimationId(E id) : Value(static_cast<int32_t>(id)) {}
+    requires std::is_enum_v<E> AnimationId(E id) : Value(static_cast<int32_t>(id)) {}
 
     int32_t Value;
     std::string_view Name; // as far as it was given, for messages

@@ -7,9 +7,9 @@ namespace engine {
 
 // How a clip changes one value of an object.
 struct AnimationTrack {
-    Text Path;      // "Body/Arm", below the animator's object; empty for that object itself
-    Text Component; // the class that has the field; empty for a property of the object's place, or "Active"
-    Text Field;     // "Color", "Color.a"; Position, Rotation, Scale, AnchoredPosition, Size
+    Text Path;          // "Body/Arm", below the animator's object; empty for that object itself
+    Text Component;     // the class that has the field; empty for a property of the object's place, or "Active"
+    Text Field;         // "Color", "Color.a"; Position, Rotation, Scale, AnchoredPosition, Size
     List<Curve> Curves; // one for each number of the value, over the seconds of the clip
 
     DESCRIBED(AnimationTrack);

@@ -15,8 +15,9 @@ void ReportOnce(const Animator& animator, const char* what, AnimationId id) {
     const Text name = id.Name.data() ? Text("\"" + std::string(id.Name) + "\"") : Text(std::to_string(id.Value));
     const Text controller = animator.Controller() ? animator.Controller()->Name() : Text("no controller");
     if (reported.Add(controller + what + name))
-        Log::Warning((animator.GetSceneObject()->Path() + ": its animator has no " + what + " " + name + " (" +
-                      controller + ")").View());
+        Log::Warning(
+            (animator.GetSceneObject()->Path() + ": its animator has no " + what + " " + name + " (" + controller + ")")
+                .View());
 }
 
 } // namespace
@@ -30,9 +31,7 @@ const std::shared_ptr<AnimatorRun>& Animator::Run() const {
     return m_Run;
 }
 
-AnimatorRun* Animator::ActiveRun() const {
-    return GetSceneObject()->IsActiveInHierarchy() ? Run().get() : nullptr;
-}
+AnimatorRun* Animator::ActiveRun() const { return GetSceneObject()->IsActiveInHierarchy() ? Run().get() : nullptr; }
 
 const AnimatorLayer* Animator::Layer(int layer) const {
     const AnimatorRun* run = Run().get();

@@ -6,7 +6,8 @@
 
 namespace engine {
 
-AnimatorLayer::AnimatorLayer(AnimatorRun& run, int index) : m_Run(&run), m_Plan(&run.Plan.Layers[index]), m_Index(index) {
+AnimatorLayer::AnimatorLayer(AnimatorRun& run, int index)
+    : m_Run(&run), m_Plan(&run.Plan.Layers[index]), m_Index(index) {
     if (!m_Plan->States.empty()) m_Current = Begin(0, 0);
 }
 
@@ -71,10 +72,10 @@ bool AnimatorLayer::Holds(const ControllerPlan::Transition& transition) const {
     for (const ControllerPlan::Condition& condition : transition.Conditions) {
         const auto [value, changedAt] = m_Run->Parameters[condition.Parameter];
         changed = changed || changedAt > m_Current.BegunAt;
-        if (condition.Test == Comparison::Equal ? value != condition.Value
+        if (condition.Test == Comparison::Equal      ? value != condition.Value
             : condition.Test == Comparison::NotEqual ? value == condition.Value
-            : condition.Test == Comparison::Greater ? value <= condition.Value
-                                                    : value >= condition.Value)
+            : condition.Test == Comparison::Greater  ? value <= condition.Value
+                                                     : value >= condition.Value)
             return false;
     }
     // Back to the state itself only on a new request, or it would begin again in every frame.
@@ -134,7 +135,8 @@ void AnimatorLayer::Tell(AnimatorStep& step, BehaviourHandler handler, int state
             (behaviour.Get()->*handler)(step.Of, description);
         } catch (...) {
             Log::Error((step.Of.GetSceneObject()->Path() + ", a behaviour of the state " +
-                        m_Plan->States[state].Source->Name + ": " + DescribeError(std::current_exception())).View());
+                        m_Plan->States[state].Source->Name + ": " + DescribeError(std::current_exception()))
+                           .View());
         }
     }
 }

@@ -47,8 +47,8 @@ public:
 private:
     struct StateRun {
         int State = -1;
-        bool Entered = false;   // its behaviours know
-        uint32_t BegunAt = 0;   // after so many changes of parameters
+        bool Entered = false; // its behaviours know
+        uint32_t BegunAt = 0; // after so many changes of parameters
         ClipRun Clip;
     };
     struct Request {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/anim/AnimationClip.h"
 #include "engine/anim/AnimatedValue.h"
+#include "engine/anim/AnimationClip.h"
 
 #include <vector>
 

@@ -37,12 +37,14 @@ std::vector<ControllerPlan::Transition> ControllerPlan::Resolve(const List<Contr
     std::vector<Transition> resolved;
     for (const ControllerTransition& source : transitions) {
         Transition transition{layer.Find(AnimationId(source.To).Value), {}, source.After, source.Fade};
-        if (transition.To < 0) Log::Error(place + ": a transition leads to the unknown state \"" + source.To.Str() + "\"");
+        if (transition.To < 0)
+            Log::Error(place + ": a transition leads to the unknown state \"" + source.To.Str() + "\"");
         bool known = transition.To >= 0;
         for (const TransitionCondition& condition : source.Conditions) {
             const int parameter = FindParameter(AnimationId(condition.Parameter).Value);
             if (parameter < 0)
-                Log::Error(place + ": a transition asks for the unknown parameter \"" + condition.Parameter.Str() + "\"");
+                Log::Error(place + ": a transition asks for the unknown parameter \"" + condition.Parameter.Str() +
+                           "\"");
             known = known && parameter >= 0;
             transition.Conditions.push_back({parameter, condition.Test, condition.Value});
         }

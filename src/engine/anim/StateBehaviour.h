@@ -27,8 +27,9 @@ class AuthoredBehaviour {
 public:
     template <std::derived_from<StateBehaviour> T>
     AuthoredBehaviour(T behaviour)
-        : m_Authored(New<T>(std::move(behaviour))),
-          m_Copy([](const StateBehaviour& from) -> Shared<StateBehaviour> { return New<T>(static_cast<const T&>(from)); }) {}
+        : m_Authored(New<T>(std::move(behaviour))), m_Copy([](const StateBehaviour& from) -> Shared<StateBehaviour> {
+              return New<T>(static_cast<const T&>(from));
+          }) {}
 
     Shared<StateBehaviour> Copy() const { return m_Copy(*m_Authored); }
 

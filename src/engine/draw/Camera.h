@@ -42,11 +42,14 @@ public:
     // Where it draws to; none is the screen.
     const Shared<RenderTexture>& Target() const { return m_Target; }
     void SetTarget(Shared<RenderTexture> target) { m_Target = std::move(target); }
+    // A picture that fills the target once the camera has drawn, or none.
+    const Shared<RenderTexture>& FinalPicture() const { return m_FinalPicture; }
+    void SetFinalPicture(Shared<RenderTexture> picture) { m_FinalPicture = std::move(picture); }
     int PixelWidth() const;
     int PixelHeight() const;
     float Aspect() const; // width by height
 
-    // All settings of the other one, target included.
+    // All settings of the other one but its final picture.
     void CopyFrom(const Camera& other);
 
     // x and y of a screen point are pixels, those of a viewport point go from 0 to 1; both begin at the lower left.
@@ -75,6 +78,7 @@ private:
     float m_Depth = 0;
     Color m_Background = Color::Black;
     Shared<RenderTexture> m_Target;
+    Shared<RenderTexture> m_FinalPicture;
 };
 
 } // namespace engine

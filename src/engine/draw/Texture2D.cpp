@@ -5,10 +5,12 @@ namespace engine {
 Texture2D::Texture2D(int width, int height)
     : Texture(width, height), m_Pixels(List<Color32>::OfSize(static_cast<size_t>(width) * height)) {}
 
+Shared<Texture2D> Texture2D::OfScreen(int, int, int width, int height) { return New<Texture2D>(width, height); }
+
 void Texture2D::SetPixels(List<Color32> pixels) {
     if (pixels.Count() != m_Pixels.Count())
-        ThrowError(ErrorKind::Argument, std::to_string(pixels.Count()) + " pixels for a picture of " +
-                                            std::to_string(m_Pixels.Count()));
+        ThrowError(ErrorKind::Argument,
+                   std::to_string(pixels.Count()) + " pixels for a picture of " + std::to_string(m_Pixels.Count()));
     m_Pixels = std::move(pixels);
 }
 

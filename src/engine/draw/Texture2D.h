@@ -9,6 +9,8 @@ class Texture2D : public Texture {
 public:
     // Clear everywhere.
     Texture2D(int width, int height);
+    // A part of the screen, from its lower left corner. Take it at the end of a frame; without a screen it is clear.
+    static Shared<Texture2D> OfScreen(int x, int y, int width, int height);
 
     const List<Color32>& Pixels() const { return m_Pixels; }
     // As many as the picture has.

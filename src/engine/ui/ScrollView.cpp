@@ -8,7 +8,9 @@ namespace {
 
 constexpr float Fits = 0.01f;
 
-float PositionOf(float hidden, float offset, float whenFitting) { return hidden > Fits ? offset / hidden : whenFitting; }
+float PositionOf(float hidden, float offset, float whenFitting) {
+    return hidden > Fits ? offset / hidden : whenFitting;
+}
 
 } // namespace
 

@@ -310,9 +310,11 @@ TEST_F(AnimatorTest, HandlersMayEndEverything) {
 TEST_F(AnimatorTest, ClipsMoveWhatLiesBelow) {
     const Ref<Transform> arm = SceneObject::Create("arm", Body->GetTransform())->GetTransform();
     const auto move = [](const Text& path, const Text& field, Vector3 from, Vector3 to) {
-        return AnimationTrack{path, nullptr, field,
-                              {Curve::Linear(0, from.x, 1, to.x), Curve::Linear(0, from.y, 1, to.y),
-                               Curve::Linear(0, from.z, 1, to.z)}};
+        return AnimationTrack{
+            path,
+            nullptr,
+            field,
+            {Curve::Linear(0, from.x, 1, to.x), Curve::Linear(0, from.y, 1, to.y), Curve::Linear(0, from.z, 1, to.z)}};
     };
     Layer().States[0].Clip->AddTrack(move("arm", "Position", {0, 0, 0}, {2, 4, 0}));
     Layer().States[0].Clip->AddTrack(move("", "Rotation", {0, 0, 0}, {0, 90, 0}));

@@ -1,0 +1,9 @@
+#include "core/InstancingRendererMaterials.h"
+
+#include "engine/draw/Material.h"
+#include "engine/draw/Renderer.h"
+
+void InstancingRendererMaterials::OnStart() {
+    for (const Ref<Renderer>& renderer : GetSceneObject()->GetComponents<Renderer>(Search::Below, m_ChildHierarchy))
+        m_Materials.AddAll(renderer->OwnMaterials());
+}
