@@ -11,7 +11,11 @@
 namespace engine {
 
 TestFolders::TestFolders() {
-    std::string path = (std::filesystem::temp_directory_path() / "test-XXXXXX").native();
+    // In memory where that exists: waiting for a disk would take most of a short test's time.
+    const std::filesystem::path memory = "/dev/shm";
+    std::error_code missing;
+    const bool hasMemory = std::filesystem::is_directory(memory, missing);
+    std::string path = ((hasMemory ? memory : std::filesystem::temp_directory_path()) / "test-XXXXXX").native();
     if (!mkdtemp(path.data())) ThrowFileError("make the folder", path);
     m_Home = path;
     Folders::Use(m_Home);
