@@ -1,6 +1,5 @@
-#include <gtest/gtest.h>
-
 #include "core/BetterList.h"
+#include "engine/testing/GameTest.h"
 
 namespace {
 
@@ -78,7 +77,9 @@ TEST(BetterList, SortKeepsEqualItemsInOrderAndAlwaysEnds) {
     EXPECT_EQ(list.size, 200);
 }
 
-TEST(BetterList, ShuffleDrawsOnceForEachItemButTheLast) {
+struct BetterListTest : GameTest {};
+
+TEST_F(BetterListTest, ShuffleDrawsOnceForEachItemButTheLast) {
     List<int> ends;
     GetHooks().PuzzleRandom = [&](int min, int end) {
         ends.Add(end);
@@ -90,7 +91,6 @@ TEST(BetterList, ShuffleDrawsOnceForEachItemButTheLast) {
     EXPECT_EQ(Items(list), (List<int>{2, 3, 4, 5, 1}));
     Make({1}).PuzzleShuffle();
     EXPECT_EQ(ends.Count(), 4);
-    GetHooks() = Hooks();
 }
 
 TEST(BetterList, LoopsSeeChanges) {

@@ -1,11 +1,12 @@
-#include <gtest/gtest.h>
-
 #include "core/PostureCollection.h"
-#include "engine/objects/RectTransform.h"
+#include "engine/objects/Transform.h"
+#include "engine/testing/GameTest.h"
 
 namespace {
 
 using Types::Posture;
+
+struct PostureCollectionTest : GameTest {};
 
 // A collection with these positions along x, as a scene would author it.
 Ref<PostureCollection> Make(std::initializer_list<float> places, bool isNode = true, bool isRing = false,
@@ -25,7 +26,7 @@ List<float> Places(Ref<PostureCollection> collection) {
     return places;
 }
 
-TEST(PostureCollection, IsReadOnlyUnlessTheSceneSaysOtherwise) {
+TEST_F(PostureCollectionTest, IsReadOnlyUnlessTheSceneSaysOtherwise) {
     const Ref<PostureCollection> made = SceneObject::Create("postures")->AddComponent<PostureCollection>();
     made->Add({Vector3::One});
     EXPECT_EQ(made->Count(), 0);
@@ -35,7 +36,7 @@ TEST(PostureCollection, IsReadOnlyUnlessTheSceneSaysOtherwise) {
     EXPECT_FALSE(made->TryGetNextNode(node, posture) || made->TryGetProgressNode(0, posture));
 }
 
-TEST(PostureCollection, StepsAlongItsNodes) {
+TEST_F(PostureCollectionTest, StepsAlongItsNodes) {
     Posture posture;
     const Ref<PostureCollection> chain = Make({0, 10, 20});
     int node = -1;
@@ -56,7 +57,7 @@ TEST(PostureCollection, StepsAlongItsNodes) {
     EXPECT_EQ(posture.Position().x, 0);
 }
 
-TEST(PostureCollection, FindsAPlaceOnTheWay) {
+TEST_F(PostureCollectionTest, FindsAPlaceOnTheWay) {
     const auto place = [](Ref<PostureCollection> collection, float rate) {
         Posture posture;
         EXPECT_TRUE(collection->TryGetProgressNode(rate, posture));
@@ -77,7 +78,7 @@ TEST(PostureCollection, FindsAPlaceOnTheWay) {
     EXPECT_EQ(chain->NearIndex({5, 0, 0}), 1);
 }
 
-TEST(PostureCollection, NeverEditsTheLastOne) {
+TEST_F(PostureCollectionTest, NeverEditsTheLastOne) {
     const Ref<PostureCollection> made = Make({1, 2, 3});
     made->Swap(0, 1);
     made->Swap(0, 2);
@@ -93,7 +94,7 @@ TEST(PostureCollection, NeverEditsTheLastOne) {
     EXPECT_EQ(made->Count(), 1);
 }
 
-TEST(Posture, CarriesWhatWasSet) {
+TEST_F(PostureCollectionTest, APostureCarriesWhatWasSet) {
     const Ref<Transform> t = SceneObject::Create("t")->GetTransform();
     t->SetLocalPosition({1, 2, 3});
     Posture posture;

@@ -1,15 +1,11 @@
-#include <gtest/gtest.h>
-
 #include "core/StatusManager.h"
+#include "engine/testing/GameTest.h"
 
 namespace {
 
 enum class Step { Wait, Load, Main };
 
-class StatusManagerTest : public testing::Test {
-protected:
-    StatusManagerTest() { Time::UseManualClock(); }
-};
+struct StatusManagerTest : GameTest {};
 
 TEST_F(StatusManagerTest, AppliesTheLastChangeAtTheNextUpdate) {
     StatusManager<Step> status(Step::Wait);

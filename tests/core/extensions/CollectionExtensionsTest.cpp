@@ -1,9 +1,10 @@
-#include <gtest/gtest.h>
-
 #include "core/extensions/CollectionExtensions.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/testing/GameTest.h"
 
 namespace {
+
+struct CollectionExtensionsTest : GameTest {};
 
 struct Record {
     int Number = 3;
@@ -46,7 +47,7 @@ TEST(CollectionExtensions, ForEachRefMayChangeTheDictionary) {
     EXPECT_EQ(dict, (Dict<int, int>{{1, 2}, {2, 4}, {11, 0}, {12, 0}}));
 }
 
-TEST(CollectionExtensions, ReplacedObjectsAreDestroyed) {
+TEST_F(CollectionExtensionsTest, ReplacedObjectsAreDestroyed) {
     const Ref<SceneObject> a = SceneObject::Create("a"), b = SceneObject::Create("b");
     Dict<int, Ref<SceneObject>> dict;
     AddBeforeDestroy(dict, 1, a);
