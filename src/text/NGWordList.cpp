@@ -19,16 +19,21 @@ const Setting s_Company("Filter.Company");
 const Setting s_Officers("Filter.Officers");
 const Setting s_ReligiousFigure("Filter.ReligiousFigure");
 
-List<Text> Read() {
+} // namespace
+
+std::string_view NGWordFile() { return {NGWordFileStart, NGWordFileEnd}; }
+
+List<Text> ReadNGWords(std::string_view lines) {
     List<Text> words = List<Text>::Empty();
-    for (const Text& line : Split(NGWordFile(), "\n")) {
+    for (const Text& line : Split(lines, "\n")) {
         if (line.IsEmpty() || line.StartsWith("#")) continue;
         if (line.StartsWith("\"")) {
             words.Add(line.View().substr(1, line.Size() - 2));
         } else if (line.StartsWith("@")) {
             for (const Setting* names : {&s_Company, &s_Officers, &s_ReligiousFigure})
                 if (line.View().substr(1) == names->Name())
-                    for (const Text& name : Split(names->Get(), ",")) words.Add(Trim(name));
+                    for (const Text& name : Split(names->Get(), ","))
+                        if (!IsBlank(name)) words.Add(Trim(name)); // an empty word would be in every name
         } else {
             words.Add(line);
         }
@@ -36,11 +41,7 @@ List<Text> Read() {
     return words;
 }
 
-} // namespace
-
-std::string_view NGWordFile() { return {NGWordFileStart, NGWordFileEnd}; }
-
 const List<Text>& NGWordList() {
-    static const List<Text> s_Words = Read();
+    static const List<Text> s_Words = ReadNGWords(NGWordFile());
     return s_Words;
 }

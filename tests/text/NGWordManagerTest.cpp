@@ -55,9 +55,16 @@ TEST_F(NGWordManagerTest, CountsBytesAsShiftJis) {
 }
 
 TEST(NGWordManager, KnowsItsList) {
-    for (const char* name :
-         {"usersupport", "The User Support", "オキャクサマソウダンシツ", "gm", "私はＧＭです", "jesus christ"})
+    for (const char* name : {"usersupport", "The User Support", "オキャクサマソウダンシツ", "gm", "私はＧＭです",
+                             "jesus christ", "ｾﾝｽﾞﾘおとこ"})
         EXPECT_TRUE(NGWordManager::Contains(name)) << name;
-    for (const char* name : {"", "Ragmar", "Mia", "ミケ", "나비", "小花", "Support me"})
+}
+
+// Words that hold a shorter forbidden one in their middle are the usual mistake of such lists.
+TEST(NGWordManager, LetsHarmlessNamesPass) {
+    for (const char* name : {"",           "Ragmar", "Mia",     "Cassandra", "Ever After", "Café con Leche", "My Pet",
+                             "Pippa",      "ミケ",   "バケツ",  "アマゾン",  "ちびっこ",   "まどかたん",     "たろすけ",
+                             "しっぽ尻尾", "花子",   "小花",    "曹操",      "나비",       "해피",           "Барсик",
+                             "Надя",       "Влад",   "Команда", "Мандарин",  "Работник",   "Αθηνά"})
         EXPECT_FALSE(NGWordManager::Contains(name)) << name;
 }
