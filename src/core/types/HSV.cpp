@@ -4,6 +4,8 @@
 
 namespace Types {
 
+DESCRIBE(HSV, POSITIONAL, FIELD(Hue), FIELD(Saturation), FIELD(Value), FIELD(Alpha));
+
 namespace {
 
 float Fraction(float hue) { return hue - std::floor(hue); }

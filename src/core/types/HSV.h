@@ -43,6 +43,8 @@ public:
     // Each part by the format, three decimals unless told otherwise.
     Text ToString(std::string_view format = "F3") const;
 
+    DESCRIBED(HSV);
+
 private:
     static float Clamp01(float part) { return part > 0 ? std::min(part, 1.0f) : 0; }
     float& Part(int index);

@@ -5,7 +5,7 @@
 #include "engine/values/Color.h"
 #include "engine/values/Curve.h"
 #include "engine/values/Quaternion.h"
-#include "engine/values/Rect.h"
+#include "engine/values/RectInt.h"
 #include "engine/values/Vector3Int.h"
 #include "engine/values/Vector4.h"
 
@@ -22,6 +22,7 @@ DESCRIBE_VALUE(Curve, FIELD(keys), FIELD(before), FIELD(after));
 DESCRIBE_VALUE(CurveKey, FIELD(time), FIELD(value), FIELD(inTangent), FIELD(outTangent));
 DESCRIBE_VALUE(Quaternion, FIELD(x), FIELD(y), FIELD(z), FIELD(w));
 DESCRIBE_VALUE(Rect, FIELD(x), FIELD(y), FIELD(width), FIELD(height));
+DESCRIBE_VALUE(RectInt, FIELD(x), FIELD(y), FIELD(width), FIELD(height));
 DESCRIBE_VALUE(Vector2, FIELD(x), FIELD(y));
 DESCRIBE_VALUE(Vector2Int, FIELD(x), FIELD(y));
 DESCRIBE_VALUE(Vector3, FIELD(x), FIELD(y), FIELD(z));

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "core/Prelude.h"
+
+#include <mutex>
+
+// Objects that are kept for using them again, the oldest first. Several threads may use it.
+template <class T>
+class ObjectPool {
+public:
+    void Init(int initialCapacity) {
+        const std::lock_guard lock(m_Lock);
+        mObjects = List<T>::Empty();
+        mObjects.Reserve(initialCapacity);
+    }
+    int Count() const {
+        const std::lock_guard lock(m_Lock);
+        return mObjects.Count();
+    }
+    // None when the pool is empty.
+    T GetObject() {
+        const std::lock_guard lock(m_Lock);
+        if (mObjects.IsEmpty()) return T();
+        T oldest = std::move(mObjects[0]);
+        mObjects.RemoveAt(0);
+        return oldest;
+    }
+    void PutObject(T item) {
+        const std::lock_guard lock(m_Lock);
+        mObjects.Add(std::move(item));
+    }
+
+private:
+    List<T> mObjects;
+    mutable std::mutex m_Lock;
+};

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/values/Vector2.h"
+
+namespace engine {
+class RectTransform;
+}
+
+namespace Types {
+
+// Change how a rectangle hangs on its parent, while it stays where it is on the screen.
+void SetPivotWithKeepingPosition(const Ref<RectTransform>& rectTransform, Vector2 targetPivot);
+void SetPivotWithKeepingPosition(const Ref<RectTransform>& rectTransform, float x, float y);
+void SetAnchorWithKeepingPosition(const Ref<RectTransform>& rectTransform, Vector2 targetMinAnchor,
+                                  Vector2 targetMaxAnchor);
+void SetAnchorWithKeepingPosition(const Ref<RectTransform>& rectTransform, Vector2 targetAnchor);
+void SetAnchorWithKeepingPosition(const Ref<RectTransform>& rectTransform, float x, float y);
+void SetAnchorWithKeepingPosition(const Ref<RectTransform>& rectTransform, float minX, float minY, float maxX,
+                                  float maxY);
+
+} // namespace Types
