@@ -7,6 +7,7 @@
 #include "core/files/ZUNResourceBinaryReader.h"
 #include "core/files/ZUNTempFileBinaryReader.h"
 #include "core/files/ZUNTempFileBinaryWriter.h"
+#include "engine/assets/TestResources.h"
 #include "engine/crypto/TextForms.h"
 #include "engine/files/Files.h"
 #include "engine/files/MemoryStream.h"
@@ -132,8 +133,10 @@ TEST_F(BinaryFilesTest, LieInTheirFolders) {
     ZUNFileBinaryReader(path, true).Close();
     EXPECT_FALSE(Files::Exists(path));
 
+    const TestResources resources;
+    resources.Add("Res/Notes.txt", "hello");
     EXPECT_EQ(KindOfError([] { ZUNResourceBinaryReader("Res/None"); }), ErrorKind::Io);
-    EXPECT_FALSE(ZUNResourceBinaryReader("Res/Notes").ReadAll().IsEmpty());
+    EXPECT_EQ(ZUNResourceBinaryReader("Res/Notes").ReadAll().Count(), 5);
 }
 
 } // namespace

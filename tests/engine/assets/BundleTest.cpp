@@ -5,6 +5,7 @@
 #include "engine/assets/TextAsset.h"
 #include "engine/files/FileStream.h"
 #include "engine/files/Files.h"
+#include "engine/files/Folders.h"
 #include "engine/files/MemoryStream.h"
 #include "engine/testing/GameTest.h"
 
@@ -66,8 +67,7 @@ struct BundleTest : GameTest {
 
     Object Owner;
     Packer Pack;
-    TestFolders Sources;
-    Text Folder = Sources.Home();
+    Text Folder = Folders::Temporary();
 };
 
 TEST_F(BundleTest, OpensOnlyWithTheRightChecksumAndWithoutErrors) {

@@ -1,14 +1,9 @@
 #include "engine/assets/Resources.h"
 
 #include "engine/assets/AssetReader.h"
+#include "engine/assets/TestResources.h"
 #include "engine/assets/TextAsset.h"
-#include "engine/files/Files.h"
-#include "engine/files/Folders.h"
-#include "engine/files/Log.h"
-#include "engine/files/TestFolders.h"
-#include "engine/frame/MainQueue.h"
-
-#include <gtest/gtest.h>
+#include "engine/testing/GameTest.h"
 
 namespace engine {
 namespace {
@@ -34,18 +29,14 @@ struct CircleReader : AssetReader {
 };
 const AssetFormat<CircleReader> s_Circles("Circle", ".circle");
 
-struct ResourcesTest : testing::Test {
-    void Add(const char* name, const char* content) {
-        const Text file = Folders::Package() + "/resources/" + name;
-        Files::MakeFolder(Files::FolderOf(file));
-        Files::Write(file, content);
-    }
-    TestFolders m_Folders;
+struct ResourcesTest : GameTest {
+    TestResources Files;
+    Object Owner;
 };
 
 TEST_F(ResourcesTest, FindsTheSameObjectByPathWithoutItsEnding) {
-    Add("Res/Notes.txt", "hello");
-    Add("Res/Notes.unknown", "");
+    Files.Add("Res/Notes.txt", "hello");
+    Files.Add("Res/Notes.unknown", "");
     const Shared<TextAsset> notes = Resources::Load<TextAsset>("Res/Notes");
     EXPECT_EQ(notes->GetText(), "hello");
     EXPECT_EQ(notes->Name(), "Notes");
@@ -54,24 +45,22 @@ TEST_F(ResourcesTest, FindsTheSameObjectByPathWithoutItsEnding) {
     EXPECT_FALSE(Resources::Load<Asset>("Res/Missing"));
     EXPECT_FALSE(Resources::Load<Asset>("Nowhere/Missing"));
 
-    Object owner;
     Shared<TextAsset> later;
-    Resources::LoadLater<TextAsset>("Res/Notes").Subscribe(&owner, [&](Shared<TextAsset> found) { later = found; });
+    Resources::LoadLater<TextAsset>("Res/Notes").Subscribe(&Owner, [&](Shared<TextAsset> found) { later = found; });
     EXPECT_FALSE(later);
-    RunPosted();
+    Frames();
     EXPECT_EQ(later, notes);
 }
 
 TEST_F(ResourcesTest, ResolvesReferencesThatLeadInACircle) {
-    Add("A.circle", "B");
-    Add("B.circle", "A");
-    Add("C.circle", "bad");
+    Files.Add("A.circle", "B");
+    Files.Add("B.circle", "A");
+    Files.Add("C.circle", "bad");
     const Shared<Circle> a = Resources::Load<Circle>("A");
     EXPECT_EQ(a->Next->Next, a);
     a->Next->Next = nullptr;
-    Log::Capture log;
+    ExpectError("a bad circle");
     EXPECT_FALSE(Resources::Load<Circle>("C"));
-    EXPECT_EQ(log.Count(Log::Level::Error, "a bad circle"), 1);
 }
 
 } // namespace

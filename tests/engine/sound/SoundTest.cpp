@@ -1,6 +1,5 @@
 #include "engine/assets/Resources.h"
-#include "engine/files/Files.h"
-#include "engine/files/Folders.h"
+#include "engine/assets/TestResources.h"
 #include "engine/objects/Transform.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundDevice.h"
@@ -16,11 +15,8 @@ struct SoundTest : GameTest {
     static Shared<SoundClip> Silence(float seconds) {
         return New<SoundClip>(List<int16_t>::OfSize(static_cast<size_t>(seconds * 1000)), 1, 1000);
     }
-    void AddResource(const char* name, ByteView content) {
-        Files::MakeFolder(Folders::Package() + "/resources");
-        Files::Write(Folders::Package() + "/resources/" + name, content);
-    }
 
+    TestResources Files;
     Ref<SoundSource> Source = SceneObject::Create("source")->AddComponent<SoundSource>();
 };
 
@@ -74,7 +70,7 @@ TEST_F(SoundTest, TellsTheDeviceWhatIsHeardWhere) {
         void Play(const List<SoundVoice>& voices) override { Voices = voices; }
     } ear;
     SoundDevice::Use(&ear);
-    AddResource("Main.mixer", "Master MasterVolume\nMaster/BGM BGMVolume Shift\nMaster/SE SEVolume\n");
+    Files.Add("Main.mixer", "Master MasterVolume\nMaster/BGM BGMVolume Shift\nMaster/SE SEVolume\n");
     const Shared<SoundMixer> mixer = Resources::Load<SoundMixer>("Main");
     Source->SetClip(Silence(10));
     Source->SetVolume(0.5f);
@@ -111,12 +107,12 @@ TEST_F(SoundTest, ReadsWavFiles) {
         return file + std::string{static_cast<char>(bits), 0} + std::string("data\x12\0\0\0", 8) +
                std::string(18, '\1');
     };
-    AddResource("Good.wav", wave(16));
+    Files.Add("Good.wav", wave(16));
     const Shared<SoundClip> clip = Resources::Load<SoundClip>("Good");
     EXPECT_EQ(clip->Length(), 1) << "four samples for each of two channels, and a half one that is left out";
     EXPECT_EQ(clip->Samples()[0], 0x0101);
     ExpectError("Eight.wav");
-    AddResource("Eight.wav", wave(8));
+    Files.Add("Eight.wav", wave(8));
     EXPECT_FALSE(Resources::Load<SoundClip>("Eight"));
 }
 

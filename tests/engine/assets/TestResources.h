@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/files/Files.h"
+#include "engine/files/Folders.h"
+
+namespace engine {
+
+// Built-in resources that take the place of the program's own for one game test.
+class TestResources {
+public:
+    TestResources() { Folders::UsePackage(m_Package); }
+    ~TestResources() { Folders::UsePackage(m_Before); }
+
+    void Add(std::string_view name, ByteView content) const {
+        const Text file = Files::Join(m_Package + "/resources", name);
+        Files::MakeFolder(Files::FolderOf(file));
+        Files::Write(file, content);
+    }
+
+private:
+    Text m_Before = Folders::Package();
+    Text m_Package = Folders::Temporary() + "/package";
+};
+
+} // namespace engine
