@@ -13,6 +13,7 @@
 #include "engine/files/MemoryStream.h"
 #include "engine/testing/GameTest.h"
 #include "engine/values/DateTime.h"
+#include "engine/values/Random.h"
 
 namespace {
 
@@ -97,6 +98,27 @@ TEST(BinaryFormat, CountsBeyondTheDataThrowInsteadOfTakingMemory) {
     }
     ZUNMemoryBinaryReader negative(BytesOfHex("ffffffff00"));
     EXPECT_EQ(KindOfError([&] { negative.ReadIntArray(true); }), ErrorKind::EndOfStream);
+}
+
+TEST(BinaryFormat, RandomBytesEndInErrorsAtMost) {
+    RandomSource random(7);
+    const std::function<void(ZUNBinaryReader&)> reads[] = {
+        [](auto& r) { r.ReadUTF(false); },        [](auto& r) { r.ReadUTFArray(true); },
+        [](auto& r) { r.ReadDateTime(); },        [](auto& r) { r.ReadBoolArray(false); },
+        [](auto& r) { r.ReadDoubleArray(true); }, [](auto& r) { r.ReadShortArrayToIntList(false); },
+        [](auto& r) { r.ReadByteArray(false); },  [](auto& r) { r.ReadFloat(); },
+    };
+    for (int round = 0; round < 2000; ++round) {
+        Bytes bytes = Bytes::OfSize(random.Range(0, 200));
+        // Small numbers make counts that fit.
+        for (uint8_t& byte : bytes) byte = static_cast<uint8_t>(random.Range(0, random.Range(0, 2) ? 256 : 3));
+        ZUNMemoryBinaryReader reader(bytes);
+        try {
+            for (;;) reads[random.Range(0, std::size(reads))](reader);
+        } catch (const Error& error) {
+            ASSERT_EQ(error.Kind(), ErrorKind::EndOfStream) << error.what();
+        }
+    }
 }
 
 TEST(BinaryFormat, RefusesWhatTheShortCountCannotTell) {
