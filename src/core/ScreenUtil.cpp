@@ -94,6 +94,8 @@ bool validateSafeArea(Rect safeArea) {
     return true;
 }
 
+Types::Size GetScreenSize() { return {Screen::Get().Width, Screen::Get().Height}; }
+
 Vector2 GetLogicScreenSize() {
     const Vector2 screen = ScreenSize();
     return {LogicWidth, screen.y / screen.x * LogicWidth};

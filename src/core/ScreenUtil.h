@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Prelude.h"
+#include "core/types/Size.h"
 #include "engine/async/Callback.h"
 #include "engine/values/Rect.h"
 #include "engine/values/Vector4.h"
@@ -22,6 +22,7 @@ Vector4 LogicSafeAreaPadding();
 // Takes this area, cut to insets of 5 % of the width and 6 % of the height, if one of them is larger. Tells whether.
 bool validateSafeArea(Rect safeArea);
 
+Types::Size GetScreenSize(); // in pixels
 Vector2 GetLogicScreenSize();
 
 // A part of what this frame shows, in units of a screen 960 high, at most so many pixels long. After a failure there is

@@ -1,0 +1,5 @@
+#pragma once
+
+#include "core/VariablesContainer.h"
+
+class ReadOnlyVariables : public VariablesContainer {};

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "core/types/TypeData.h"
+
+namespace Types {
+
+// Named values of a template or a data asset, so that code finds the parts by name:
+//     const Ref<RawImage> image = item->Get<RawImage>("BodyImage");
+//     const float size = item->Get<float>("MinSize");
+// Names are exact; of two equal ones the first counts.
+class IVariable {
+public:
+    List<Text> Keys() const; // in the order of their declaration
+    int Count() const { return m_Content.Count(); }
+    bool IsDefined(const Text& variable_name) const { return Find(variable_name) != nullptr; }
+    // See TypeData. Unknown names give 0, empty or none.
+    template <class T>
+    auto Get(const Text& variable_name) const {
+        const TypeData* data = Find(variable_name);
+        return data ? data->Get<T>() : decltype(data->Get<T>())();
+    }
+    // True when there is something.
+    template <class T, class Result>
+    bool TryGet(const Text& variable_name, Result& result) const {
+        result = Get<T>(variable_name);
+        return static_cast<bool>(result);
+    }
+    // Int for an unknown name.
+    Define::Common::DefineType GetTypeName(const Text& variable_name) const;
+
+protected:
+    const TypeData* Find(const Text& variable_name) const;
+
+    List<TypeData> m_Content = List<TypeData>::Empty();
+};
+
+} // namespace Types
