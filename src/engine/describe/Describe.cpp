@@ -1,15 +1,12 @@
 #include "engine/describe/Describe.h"
 
+#include "engine/describe/AnyValue.h"
 #include "engine/describe/RecordPlan.h"
 
 #include <cstring>
 
 namespace engine {
 
-std::shared_ptr<void> RecordInfo::Make() const {
-    if (!Ops.Make) ThrowError(ErrorKind::NotSupported, std::string(Name) + " can't be made without arguments");
-    return Ops.Make();
-}
 bool RecordInfo::IsPositional() const { return RecordPlan::Of(*this).IsPositional; }
 std::span<const Field> RecordInfo::Fields() const { return RecordPlan::Of(*this).Fields; }
 const Field* RecordInfo::Find(std::string_view key) const {
@@ -36,30 +33,28 @@ bool Equal(const void* a, const void* b) {
 }
 
 bool EqualRows(const TypeInfo& type, const void* a, const void* b) {
-    const RowOps::View first = type.Row->Get(a), second = type.Row->Get(b);
+    const RawList &first = RawEntries(a), &second = RawEntries(b);
     if (first.IsPresent != second.IsPresent || first.Count != second.Count) return false;
-    for (size_t i = 0; i < first.Count; ++i) {
-        const char* left = static_cast<char*>(first.Entries) + i * type.Row->Stride;
-        const char* right = static_cast<char*>(second.Entries) + i * type.Row->Stride;
+    for (int32_t i = 0; i < first.Count; ++i) {
+        const char* left = static_cast<char*>(first.Entries) + static_cast<size_t>(i) * type.Stride;
+        const char* right = static_cast<char*>(second.Entries) + static_cast<size_t>(i) * type.Stride;
         if (type.Key && !EqualFields(*type.Key, left, right)) return false;
-        if (!EqualFields(*type.Element, left + type.Row->ValueOffset, right + type.Row->ValueOffset)) return false;
+        if (!EqualFields(*type.Element, left + type.ValueOffset, right + type.ValueOffset)) return false;
     }
     return true;
 }
 
 void CopyRow(const TypeInfo& type, const void* from, void* to) {
-    const RowOps& ops = *type.Row;
-    ops.Reset(to);
-    const RowOps::View source = ops.Get(from);
-    if (!source.IsPresent) return;
-    char* copies = static_cast<char*>(ops.Resize(to, source.Count));
-    for (size_t i = 0; i < source.Count; ++i) {
-        const char* entry = static_cast<char*>(source.Entries) + i * ops.Stride;
-        char* copy = copies + i * ops.Stride;
+    const RawList& source = RawEntries(from);
+    if (!source.IsPresent) return ClearValue(type, to);
+    RowFiller copies(type, to, source.Count);
+    for (int32_t i = 0; i < source.Count; ++i) {
+        const char* entry = static_cast<char*>(source.Entries) + static_cast<size_t>(i) * type.Stride;
+        void* copy = copies.Add();
         if (type.Key) CopyFields(*type.Key, entry, copy);
-        CopyFields(*type.Element, entry + ops.ValueOffset, copy + ops.ValueOffset);
+        CopyFields(*type.Element, entry + type.ValueOffset, copies.Value());
+        if (type.Hash) copies.KeepKey();
     }
-    if (ops.Index) ops.Index(to, true);
 }
 
 } // namespace
@@ -67,49 +62,69 @@ void CopyRow(const TypeInfo& type, const void* from, void* to) {
 bool EqualFields(const TypeInfo& type, const void* a, const void* b) {
     if (a == b) return true;
     switch (type.Kind) {
-    case TypeKind::Float: return Equal<float>(a, b);
-    case TypeKind::Double: return Equal<double>(a, b);
-    case TypeKind::Text: return Equal<Text>(a, b);
-    case TypeKind::DateTime: return Equal<DateTime>(a, b);
-    case TypeKind::Bytes: return Equal<Bytes>(a, b);
-    case TypeKind::Record:
-        for (const Field& field : type.Record->Fields())
-            if (!EqualFields(*field.Type, field.In(a), field.In(b))) return false;
-        return true;
-    case TypeKind::Shared:
-    case TypeKind::Nullable: {
-        const void* first = type.Holder->Get(a);
-        const void* second = type.Holder->Get(b);
-        return first && second ? EqualFields(*type.Element, first, second) : first == second;
-    }
-    case TypeKind::List:
-    case TypeKind::Set:
-    case TypeKind::Dict: return EqualRows(type, a, b);
-    case TypeKind::Ref: return type.Ref->Get(a) == type.Ref->Get(b);
-    case TypeKind::Asset: return type.Asset->Get(a) == type.Asset->Get(b);
-    default: return std::memcmp(a, b, type.Size) == 0; // whole numbers
+        case TypeKind::Float:
+            return Equal<float>(a, b);
+        case TypeKind::Double:
+            return Equal<double>(a, b);
+        case TypeKind::Text:
+            return Equal<Text>(a, b);
+        case TypeKind::DateTime:
+            return Equal<DateTime>(a, b);
+        case TypeKind::Bytes:
+            return Equal<Bytes>(a, b);
+        case TypeKind::Record:
+            for (const Field& field : type.Record->Fields())
+                if (!EqualFields(*field.Type, field.In(a), field.In(b))) return false;
+            return true;
+        case TypeKind::Shared:
+        case TypeKind::Nullable: {
+            const void* first = HeldValue(type, a);
+            const void* second = HeldValue(type, b);
+            return first && second ? EqualFields(*type.Element, first, second) : first == second;
+        }
+        case TypeKind::List:
+        case TypeKind::Set:
+        case TypeKind::Dict:
+            return EqualRows(type, a, b);
+        case TypeKind::Ref:
+            return type.GetRef(a) == type.GetRef(b);
+        case TypeKind::Asset:
+            return HeldValue(type, a) == HeldValue(type, b);
+        default:
+            return std::memcmp(a, b, type.Size) == 0; // whole numbers
     }
 }
 
 void CopyFields(const TypeInfo& type, const void* from, void* to) {
     if (from == to) return;
     switch (type.Kind) {
-    case TypeKind::Text: *static_cast<Text*>(to) = As<Text>(from); break;
-    case TypeKind::Bytes: *static_cast<Bytes*>(to) = As<Bytes>(from); break;
-    case TypeKind::Record:
-        for (const Field& field : type.Record->Fields()) CopyFields(*field.Type, field.In(from), field.In(to));
-        break;
-    case TypeKind::Shared:
-    case TypeKind::Nullable:
-        if (const void* value = type.Holder->Get(from)) CopyFields(*type.Element, value, type.Holder->Make(to));
-        else type.Holder->Reset(to);
-        break;
-    case TypeKind::List:
-    case TypeKind::Set:
-    case TypeKind::Dict: CopyRow(type, from, to); break;
-    case TypeKind::Ref: type.Ref->Set(to, type.Ref->Get(from)); break;
-    case TypeKind::Asset: type.Asset->Set(to, type.Asset->Get(from)); break;
-    default: std::memcpy(to, from, type.Size); // numbers and dates
+        case TypeKind::Text:
+            *static_cast<Text*>(to) = As<Text>(from);
+            break;
+        case TypeKind::Bytes:
+            *static_cast<Bytes*>(to) = As<Bytes>(from);
+            break;
+        case TypeKind::Record:
+            for (const Field& field : type.Record->Fields()) CopyFields(*field.Type, field.In(from), field.In(to));
+            break;
+        case TypeKind::Shared:
+        case TypeKind::Nullable:
+            if (const void* value = HeldValue(type, from)) CopyFields(*type.Element, value, MakeHeldValue(type, to));
+            else ClearValue(type, to);
+            break;
+        case TypeKind::List:
+        case TypeKind::Set:
+        case TypeKind::Dict:
+            CopyRow(type, from, to);
+            break;
+        case TypeKind::Ref:
+            type.SetRef(to, type.GetRef(from));
+            break;
+        case TypeKind::Asset:
+            *static_cast<std::shared_ptr<void>*>(to) = As<std::shared_ptr<void>>(from);
+            break;
+        default:
+            std::memcpy(to, from, type.Size); // numbers and dates
     }
 }
 

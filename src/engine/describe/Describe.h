@@ -9,28 +9,28 @@
 //     DESCRIBE(Purchase, FIELD(Id), FIELD_AS(Name, "name"));                      // Purchase.cpp
 // The source must know the classes that the fields refer to. Private and inherited members may be listed.
 // A class may have methods BeforeWrite() and AfterRead(), which every codec calls.
-#define DESCRIBED(Class)                                                                                               \
-    friend struct ::engine::DescribedAccess;                                                                           \
-    using DescribedClass = Class;                                                                                      \
+#define DESCRIBED(Class)                     \
+    friend struct ::engine::DescribedAccess; \
+    using DescribedClass = Class;            \
     static const ::engine::RecordInfo s_Described
 
-#define DESCRIBE(Class, ...)                                                                                           \
-    constinit const ::engine::RecordInfo Class::s_Described {                                                          \
-        #Class, ::engine::detail::OpsOfRecord<DescribedClass>, { __VA_ARGS__ }                                         \
+#define DESCRIBE(Class, ...)                                                     \
+    constinit const ::engine::RecordInfo Class::s_Described {                    \
+#Class, ::engine::detail::OpsOfRecord < DescribedClass>, { __VA_ARGS__ } \
     }
 
 // The stored key is the member's own name, or another one. Marks follow: FIELD(Cached, NotStored).
 #define FIELD(Member, ...) FIELD_AS(Member, #Member, __VA_ARGS__)
-#define FIELD_AS(Member, Key, ...)                                                                                     \
-    ::engine::Field {                                                                                                  \
-        Key, &::engine::TypeOf<decltype(DescribedClass::Member)>, offsetof(DescribedClass, Member),                    \
-            ::engine::detail::JoinMarks({__VA_ARGS__})                                                                 \
+#define FIELD_AS(Member, Key, ...)                                                                  \
+    ::engine::Field {                                                                               \
+        Key, &::engine::TypeOf<decltype(DescribedClass::Member)>, offsetof(DescribedClass, Member), \
+            ::engine::detail::JoinMarks({__VA_ARGS__})                                              \
     }
 // Takes over the fields of the parent, in this place.
-#define BASE(Parent)                                                                                                   \
+#define BASE(Parent) \
     ::engine::Field { nullptr, &::engine::detail::BaseType<DescribedClass, Parent> }
 // Stored as an array in the order of the list, without keys.
-#define POSITIONAL                                                                                                     \
+#define POSITIONAL \
     ::engine::Field { nullptr }
 
 namespace engine {

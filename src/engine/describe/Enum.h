@@ -10,10 +10,10 @@
 //     ENUM(Direction, int32_t, Up = 0, Down, Left = 10);
 // A name that C++ refuses gets an underscore behind it and keeps its text: NULL_ is "NULL".
 // Values may be numbers, earlier names and sums of such.
-#define ENUM(Name, Type, ...)                                                                                          \
-    enum class Name : Type { __VA_ARGS__ };                                                                            \
-    struct Name##_Names : ::engine::detail::EnumLink<Name, Name##_Names> {                                             \
-        static constexpr ::engine::EnumSource Source{#Name, ENGINE_ENUM_LIST(__VA_ARGS__)};                            \
+#define ENUM(Name, Type, ...)                                                               \
+    enum class Name : Type { __VA_ARGS__ };                                                 \
+    struct Name##_Names : ::engine::detail::EnumLink<Name, Name##_Names> {                  \
+        static constexpr ::engine::EnumSource Source{#Name, ENGINE_ENUM_LIST(__VA_ARGS__)}; \
     }
 #define ENGINE_ENUM_LIST(...) #__VA_ARGS__
 
@@ -32,7 +32,8 @@ struct EnumEntry {
 // The names and values of one enumeration, read from its own list on first use.
 class EnumInfo {
 public:
-    constexpr EnumInfo(EnumSource source, bool isSigned, int size) : m_Source(source), m_Signed(isSigned), m_Size(size) {}
+    constexpr EnumInfo(EnumSource source, bool isSigned, int size)
+        : m_Source(source), m_Signed(isSigned), m_Size(size) {}
 
     const char* Name() const { return m_Source.Name; }
     // Ascending by the unsigned value; names that share a value stay in their order.
@@ -72,9 +73,9 @@ struct EnumLink {
 } // namespace detail
 
 template <class E>
-    requires std::is_enum_v<E>
-inline constinit const EnumInfo EnumOf{SourceOfEnum(detail::EnumKey<E>()),
-                                       std::is_signed_v<std::underlying_type_t<E>>, sizeof(E)};
+requires std::is_enum_v<E>
+inline constinit const EnumInfo EnumOf{SourceOfEnum(detail::EnumKey<E>()), std::is_signed_v<std::underlying_type_t<E>>,
+                                       sizeof(E)};
 
 template <class E>
 Text EnumName(E value) {

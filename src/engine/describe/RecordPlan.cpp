@@ -14,7 +14,7 @@ void AddFields(RecordPlan& plan, const RecordInfo& info, uint32_t offset) {
             plan.Fields.push_back(field);
             plan.Fields.back().Offset += offset;
         } else if (field.Type) {
-            const char* parent = static_cast<const char*>(field.Type->Holder->Get(somewhere));
+            const char* parent = static_cast<const char*>(field.Type->GetHeld(somewhere));
             AddFields(plan, *field.Type->Record, offset + static_cast<uint32_t>(parent - somewhere));
         } else {
             plan.IsPositional = true;

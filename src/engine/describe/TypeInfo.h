@@ -36,64 +36,36 @@ enum class TypeKind : uint8_t {
     Text,
     DateTime,
     Bytes,
-    Record,   // held in place, never absent
-    Shared,   // a described class, a container or a plain value on its own; may be absent
+    Record, // held in place, never absent
+    Shared, // a described class, a container or a plain value on its own; may be absent
     Nullable,
     List,
     Set,
     Dict,
-    Ref,      // a scene object, a component or an interface of one
-    Asset,    // a shared object of a class without a description
-};
-
-// The value that a Shared or a Nullable holds.
-struct HolderOps {
-    void* (*Get)(const void* holder); // none when absent
-    void* (*Make)(void* holder);      // a fresh value
-    void (*Reset)(void* holder);
-};
-
-// The entries of a List, Set or Dict, which lie in a row; those of a Dict are keys with the value behind them.
-struct RowOps {
-    struct View {
-        void* Entries;
-        size_t Count;
-        bool IsPresent;
-    };
-    uint32_t Stride;
-    uint32_t ValueOffset;
-    View (*Get)(const void* row);
-    void (*Reset)(void* row); // to absent
-    // Makes it present with that many entries; new ones are empty. A Set or Dict may be written to until Index.
-    void* (*Resize)(void* row, size_t count);
-    // Ends the writing of a Set or Dict. A repeated key answers false, or the later value replaces the earlier one.
-    bool (*Index)(void* row, bool replace);
-};
-
-struct RefOps {
-    const std::type_info& (*Class)();
-    Object* (*Get)(const void* ref);
-    bool (*Set)(void* ref, Object* object); // false, and no change, when the object is of another class
-};
-
-struct AssetOps {
-    const std::type_info& (*Class)();
-    std::shared_ptr<void> (*Get)(const void* shared);
-    void (*Set)(void* shared, std::shared_ptr<void> object); // must be of that very class
+    Ref,   // a scene object, a component or an interface of one
+    Asset, // a shared object of a class without a description
 };
 
 // The type of a field, for code that walks over records. There is one for each type: compare addresses.
 struct TypeInfo {
     TypeKind Kind;
     uint32_t Size;
-    const TypeInfo* Element = nullptr; // of a Shared, Nullable, List or Set, and the values of a Dict
-    const TypeInfo* Key = nullptr;     // of a Dict
+    const TypeInfo* Element =
+        nullptr;                   // of a Shared, Nullable, List or Set, the values of a Dict, the numbers of an Enum
+    const TypeInfo* Key = nullptr; // of a Dict
     const RecordInfo* Record = nullptr;
     const EnumInfo* Enum = nullptr;
-    const HolderOps* Holder = nullptr;
-    const RowOps* Row = nullptr;
-    const RefOps* Ref = nullptr;
-    const AssetOps* Asset = nullptr;
+    const std::type_info* Class = nullptr; // of the object behind a Ref or Asset
+
+    // The rest serves AnyValue.h.
+    uint32_t Stride = 0;      // from one entry of a List, Set or Dict to the next
+    uint32_t ValueOffset = 0; // of the value in an entry of a Dict
+    size_t (*Hash)(const void* key) = nullptr;
+    void* (*GetHeld)(const void* holder) = nullptr;
+    void* (*MakeHeld)(void* holder) = nullptr;
+    void (*ResetHeld)(void* holder) = nullptr;
+    Object* (*GetRef)(const void* ref) = nullptr;
+    bool (*SetRef)(void* ref, Object* object) = nullptr;
 };
 
 enum FieldMark : uint32_t {
@@ -112,7 +84,9 @@ struct Field {
 };
 
 struct RecordOps {
-    std::shared_ptr<void> (*Make)(); // may be none
+    uint32_t Size;
+    void (*Construct)(void* memory); // none for a class that can't be made without arguments
+    void (*Destroy)(void* record);
     void (*BeforeWrite)(void* record);
     void (*AfterRead)(void* record);
 };
@@ -124,7 +98,8 @@ struct RecordInfo {
     std::initializer_list<Field> List; // as written
     mutable std::atomic<const RecordPlan*> Plan = nullptr;
 
-    // A fresh record; throws for a class that can't be made without arguments.
+    // Throw for a class that can't be made without arguments.
+    void Construct(void* memory) const;
     std::shared_ptr<void> Make() const;
     bool IsPositional() const;
     // In stored order, with those of the parents.
@@ -139,7 +114,9 @@ struct ValueDescription {};
 // Opens what descriptions need and nobody else should see.
 struct DescribedAccess {
     template <class T>
-    static constexpr bool Has = requires { requires std::is_same_v<typename T::DescribedClass, T>; };
+    static constexpr bool Has = requires {
+        requires std::is_same_v<typename T::DescribedClass, T>;
+    };
     template <class T>
     static constexpr const RecordInfo& Info() {
         if constexpr (Has<T>) return T::s_Described;
@@ -149,34 +126,23 @@ struct DescribedAccess {
     template <class T>
     static constexpr auto BeforeWrite() {
         void (*call)(void*) = nullptr;
-        if constexpr (requires(T& record) { record.BeforeWrite(); })
+        if constexpr (requires(T & record) { record.BeforeWrite(); })
             call = [](void* record) { static_cast<T*>(record)->BeforeWrite(); };
         return call;
     }
     template <class T>
     static constexpr auto AfterRead() {
         void (*call)(void*) = nullptr;
-        if constexpr (requires(T& record) { record.AfterRead(); })
+        if constexpr (requires(T & record) { record.AfterRead(); })
             call = [](void* record) { static_cast<T*>(record)->AfterRead(); };
         return call;
     }
-
-    template <class K, class V>
-    static auto* Entries(const Dict<K, V>& dict) {
-        return const_cast<List<typename Dict<K, V>::Entry>*>(&dict.m_Entries);
-    }
-    template <class T>
-    static auto* Entries(const Set<T>& set) {
-        return const_cast<List<T>*>(&set.m_Values);
-    }
-    template <class K, class V>
-    static bool Index(Dict<K, V>& dict, bool replace);
-    template <class T>
-    static bool Index(Set<T>& set, bool replace);
 };
 
 template <class T>
-concept DescribedRecord = DescribedAccess::Has<T> || requires { ValueDescription<T>::s_Described; };
+concept DescribedRecord = DescribedAccess::Has<T> || requires {
+    ValueDescription<T>::s_Described;
+};
 
 namespace detail {
 template <class T>

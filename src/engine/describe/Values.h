@@ -19,11 +19,11 @@ struct Vector3;
 struct Vector3Int;
 struct Vector4;
 
-#define DESCRIBED_VALUE(Class)                                                                                         \
-    template <>                                                                                                        \
-    struct ValueDescription<Class> {                                                                                   \
-        using DescribedClass = Class;                                                                                  \
-        static const RecordInfo s_Described;                                                                           \
+#define DESCRIBED_VALUE(Class)               \
+    template <>                              \
+    struct ValueDescription<Class> {         \
+        using DescribedClass = Class;        \
+        static const RecordInfo s_Described; \
     }
 DESCRIBED_VALUE(Bounds);
 DESCRIBED_VALUE(Color);

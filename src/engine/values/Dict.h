@@ -7,8 +7,6 @@
 
 namespace engine {
 
-struct DescribedAccess;
-
 // Equal keys for containers. Floats compare exactly, so a key that is no number finds nothing.
 template <class K>
 struct KeyRule {
@@ -125,8 +123,6 @@ public:
     friend bool operator==(const Dict& a, const Dict& b) { return a.m_Entries == b.m_Entries; }
 
 private:
-    friend struct DescribedAccess;
-
     size_t Position(const K& key) const {
         return m_Index.Find(KeyRule<K>::Hash(key),
                             [&](size_t i) { return KeyRule<K>::Equal(m_Entries.Data()[i].Key, key); });

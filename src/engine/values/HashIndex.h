@@ -33,6 +33,7 @@ public:
     // The entries behind it move up by one.
     void Remove(size_t position);
     void Clear();
+    size_t Count() const { return m_Hashes.size(); }
     void Reserve(size_t count) { m_Hashes.reserve(count); }
 
 private:

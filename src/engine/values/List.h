@@ -4,55 +4,64 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <cstring>
 #include <initializer_list>
+#include <new>
 #include <type_traits>
-#include <vector>
 
 namespace engine {
 
-namespace detail {
-struct BoolCell {
-    bool Value;
-    BoolCell(bool value = false) : Value(value) {}
-    operator bool&() { return Value; }
-    operator const bool&() const { return Value; }
-};
-} // namespace detail
-
 struct EndMark {};
+
+// What every list consists of, for code that works on lists without knowing their types.
+struct RawList {
+    void* Entries = nullptr;
+    int32_t Count = 0;
+    uint32_t Capacity : 31 = 0;
+    uint32_t IsPresent : 1 = 0;
+};
 
 // A growable row of values that may be absent. Adding makes an absent list present.
 // Loops go by index and read the size again at each step, so a body may change the list it walks;
 // take entries by value there, or walk a Snapshot().
 template <class T>
 class List {
-    // std::vector<bool> has no addressable entries.
-    using Cell = std::conditional_t<std::is_same_v<T, bool>, detail::BoolCell, T>;
-
 public:
     using Element = T;
 
     List() = default;
     List(std::nullptr_t) {}
-    List(std::initializer_list<T> values) : m_Cells(values.begin(), values.end()), m_Present(true) {}
+    List(std::initializer_list<T> values) : List(Copy(values.begin(), values.size())) {}
+    List(const List& other) : List(Copy(other.Data(), other.m_Raw.Count)) { m_Raw.IsPresent = other.m_Raw.IsPresent; }
+    List(List&& other) noexcept : m_Raw(other.m_Raw) { other.m_Raw = RawList(); }
+    List& operator=(List other) noexcept {
+        std::swap(m_Raw, other.m_Raw);
+        return *this;
+    }
+    ~List() {
+        if constexpr (!std::is_trivially_destructible_v<T>) Destroy(0);
+        ::operator delete(m_Raw.Entries);
+    }
     static List Empty() {
         List list;
-        list.m_Present = true;
+        list.m_Raw.IsPresent = true;
         return list;
     }
     static List OfSize(size_t count, const T& value = T()) {
         List list = Empty();
-        list.m_Cells.assign(count, value);
+        list.Reserve(count);
+        while (list.m_Raw.Count < static_cast<int64_t>(count)) list.Append(value);
         return list;
     }
 
-    bool IsAbsent() const { return !m_Present; }
-    bool IsEmpty() const { return m_Cells.empty(); }
-    int Count() const { return static_cast<int>(m_Cells.size()); }
+    bool IsAbsent() const { return !m_Raw.IsPresent; }
+    bool IsEmpty() const { return m_Raw.Count == 0; }
+    int Count() const { return m_Raw.Count; }
 
     T& operator[](long long index) {
-        if (static_cast<unsigned long long>(index) >= m_Cells.size()) ThrowIndex(index, m_Cells.size());
-        return m_Cells[index];
+        if (static_cast<unsigned long long>(index) >= static_cast<unsigned long long>(m_Raw.Count))
+            ThrowIndex(index, m_Raw.Count);
+        return Data()[index];
     }
     const T& operator[](long long index) const { return const_cast<List&>(*this)[index]; }
     T& First() { return (*this)[0]; }
@@ -61,24 +70,26 @@ public:
     const T& Last() const { return (*this)[Count() - 1]; }
 
     T& Add(T value) {
-        m_Present = true;
-        m_Cells.push_back(std::move(value));
-        return m_Cells.back();
+        if (m_Raw.Count == static_cast<int32_t>(m_Raw.Capacity)) Reserve(static_cast<size_t>(m_Raw.Count) + 1);
+        m_Raw.IsPresent = true;
+        return Append(std::move(value));
     }
     void AddAll(const List& more) {
-        const size_t count = more.m_Cells.size(); // more may be this list
-        Reserve(m_Cells.size() + count);
-        for (size_t i = 0; i < count; ++i) m_Cells.push_back(more.m_Cells[i]);
-        m_Present = true;
+        const int32_t count = more.m_Raw.Count; // more may be this list
+        Reserve(static_cast<size_t>(m_Raw.Count) + count);
+        for (int32_t i = 0; i < count; ++i) Append(more.Data()[i]);
+        m_Raw.IsPresent = true;
     }
     void Insert(long long index, T value) {
-        if (static_cast<unsigned long long>(index) > m_Cells.size()) ThrowIndex(index, m_Cells.size());
-        m_Cells.insert(m_Cells.begin() + index, std::move(value));
-        m_Present = true;
+        if (static_cast<unsigned long long>(index) > static_cast<unsigned long long>(m_Raw.Count))
+            ThrowIndex(index, m_Raw.Count);
+        Add(std::move(value));
+        for (T* at = &Last(); at > Data() + index; --at) std::swap(at[-1], at[0]);
     }
     void RemoveAt(long long index) {
-        (*this)[index];
-        m_Cells.erase(m_Cells.begin() + index);
+        T* at = &(*this)[index];
+        for (T* last = &Last(); at < last; ++at) at[0] = std::move(at[1]);
+        Destroy(m_Raw.Count - 1);
     }
     // Removes the first entry equal to value and tells whether there was one.
     bool Remove(const T& value) {
@@ -88,20 +99,28 @@ public:
     }
     template <class Test>
     int RemoveIf(Test test) {
-        return static_cast<int>(std::erase_if(m_Cells, [&](const Cell& cell) { return test(static_cast<const T&>(cell)); }));
+        int32_t kept = 0;
+        for (int32_t i = 0; i < m_Raw.Count; ++i) {
+            if (test(static_cast<const T&>(Data()[i]))) continue;
+            if (kept != i) Data()[kept] = std::move(Data()[i]);
+            ++kept;
+        }
+        const int removed = m_Raw.Count - kept;
+        Destroy(kept);
+        return removed;
     }
-    void Clear() { m_Cells.clear(); }
+    void Clear() { Destroy(0); }
     void Resize(size_t count) {
-        m_Cells.resize(count);
-        m_Present = true;
+        Reserve(count);
+        m_Raw.IsPresent = true;
+        if (static_cast<int64_t>(count) < m_Raw.Count) Destroy(static_cast<int32_t>(count));
+        while (m_Raw.Count < static_cast<int32_t>(count)) Append(T());
     }
-    void Reserve(size_t count) {
-        if (count > m_Cells.capacity()) m_Cells.reserve(std::max(count, m_Cells.capacity() * 2));
-    }
+    void Reserve(size_t count);
 
     int IndexOf(const T& value) const {
-        for (size_t i = 0; i < m_Cells.size(); ++i)
-            if (static_cast<const T&>(m_Cells[i]) == value) return static_cast<int>(i);
+        for (int32_t i = 0; i < m_Raw.Count; ++i)
+            if (Data()[i] == value) return i;
         return -1;
     }
     bool Contains(const T& value) const { return IndexOf(value) >= 0; }
@@ -127,64 +146,107 @@ public:
     List Snapshot() const { return *this; }
 
     // Contiguous, Count() entries.
-    T* Data() { return reinterpret_cast<T*>(m_Cells.data()); }
-    const T* Data() const { return reinterpret_cast<const T*>(m_Cells.data()); }
+    T* Data() { return static_cast<T*>(m_Raw.Entries); }
+    const T* Data() const { return static_cast<const T*>(m_Raw.Entries); }
 
     template <class Owner, class Value>
     struct Iterator {
         Owner* Of;
-        size_t Index;
-        Value& operator*() const { return Of->m_Cells[Index]; }
+        int32_t Index;
+        Value& operator*() const { return Of->Data()[Index]; }
         Iterator& operator++() {
             ++Index;
             return *this;
         }
-        bool operator!=(EndMark) const { return Index < Of->m_Cells.size(); }
+        bool operator!=(EndMark) const { return Index < Of->Count(); }
     };
     auto begin() { return Iterator<List, T>{this, 0}; }
     auto begin() const { return Iterator<const List, const T>{this, 0}; }
     EndMark end() const { return {}; }
 
     friend bool operator==(const List& a, const List& b) {
-        if (a.m_Present != b.m_Present || a.m_Cells.size() != b.m_Cells.size()) return false;
-        for (size_t i = 0; i < a.m_Cells.size(); ++i)
-            if (!(static_cast<const T&>(a.m_Cells[i]) == static_cast<const T&>(b.m_Cells[i]))) return false;
+        if (a.IsAbsent() != b.IsAbsent() || a.Count() != b.Count()) return false;
+        for (int32_t i = 0; i < a.Count(); ++i)
+            if (!(a.Data()[i] == b.Data()[i])) return false;
         return true;
     }
 
 private:
-    std::vector<Cell> m_Cells;
-    bool m_Present = false;
+    // Out of line, for inlining list into list would swell the game.
+    [[gnu::noinline]] static List Copy(const T* from, size_t count) {
+        List list = Empty();
+        list.Reserve(count);
+        if constexpr (std::is_trivially_copyable_v<T>) {
+            if (count) std::memcpy(list.m_Raw.Entries, from, count * sizeof(T));
+            list.m_Raw.Count = static_cast<int32_t>(count);
+        } else {
+            for (size_t i = 0; i < count; ++i) list.Append(from[i]);
+        }
+        return list;
+    }
+    // There must be room.
+    template <class Value>
+    T& Append(Value&& value) {
+        T* entry = new (Data() + m_Raw.Count) T(std::forward<Value>(value));
+        ++m_Raw.Count;
+        return *entry;
+    }
+    // All entries from this one on.
+    [[gnu::noinline]] void Destroy(int32_t from) {
+        if constexpr (!std::is_trivially_destructible_v<T>)
+            for (int32_t i = from; i < m_Raw.Count; ++i) Data()[i].~T();
+        m_Raw.Count = from;
+    }
+
+    RawList m_Raw;
 };
 
 using Bytes = List<uint8_t>;
 
+namespace detail {
+
+// The capacity to take when a list has to hold that many entries.
+uint32_t GrownCapacity(const RawList& list, size_t count);
+// Brings the numbers 0 to count - 1 into the order that less wants, and keeps that of equal ones.
+void SortNumbers(uint32_t* numbers, size_t count, bool (*less)(void* context, uint32_t a, uint32_t b), void* context);
+
+} // namespace detail
+
+template <class T>
+void List<T>::Reserve(size_t count) {
+    if (count <= m_Raw.Capacity) return;
+    List grown;
+    grown.m_Raw.Capacity = detail::GrownCapacity(m_Raw, count);
+    grown.m_Raw.Entries = ::operator new(grown.m_Raw.Capacity * sizeof(T));
+    if constexpr (std::is_trivially_copyable_v<T>) {
+        if (m_Raw.Count) std::memcpy(grown.m_Raw.Entries, m_Raw.Entries, m_Raw.Count * sizeof(T));
+        grown.m_Raw.Count = m_Raw.Count;
+    } else {
+        for (int32_t i = 0; i < m_Raw.Count; ++i) grown.Append(std::move(Data()[i]));
+    }
+    grown.m_Raw.IsPresent = m_Raw.IsPresent;
+    std::swap(m_Raw, grown.m_Raw);
+}
+
 template <class T>
 template <class Less>
 void List<T>::Sort(Less less) {
-    // Merges runs of growing width. Every index is bounded by the loops, never by an answer of less,
-    // and the entries move only when all comparisons are done, since one may throw.
-    const size_t count = m_Cells.size();
-    std::vector<uint32_t> order(count), merged(count);
-    for (size_t i = 0; i < count; ++i) order[i] = static_cast<uint32_t>(i);
-    for (size_t width = 1; width < count; width *= 2) {
-        for (size_t start = 0, to = 0; start < count; start += 2 * width) {
-            size_t left = start, right = std::min(start + width, count);
-            const size_t leftEnd = right, rightEnd = std::min(start + 2 * width, count);
-            while (left < leftEnd && right < rightEnd) {
-                const T& first = m_Cells[order[left]];
-                const T& second = m_Cells[order[right]];
-                merged[to++] = order[less(second, first) ? right++ : left++];
-            }
-            while (left < leftEnd) merged[to++] = order[left++];
-            while (right < rightEnd) merged[to++] = order[right++];
-        }
-        order.swap(merged);
-    }
-    std::vector<Cell> sorted;
-    sorted.reserve(count);
-    for (uint32_t index : order) sorted.push_back(std::move(m_Cells[index]));
-    m_Cells.swap(sorted);
+    // The entries move only when all comparisons are done, since one may throw.
+    struct Context {
+        const T* Entries;
+        Less& Compare;
+    } context{Data(), less};
+    const auto compare = [](void* at, uint32_t a, uint32_t b) -> bool {
+        const auto& [entries, call] = *static_cast<Context*>(at);
+        return call(entries[a], entries[b]);
+    };
+    List<uint32_t> order = List<uint32_t>::OfSize(m_Raw.Count);
+    detail::SortNumbers(order.Data(), m_Raw.Count, compare, &context);
+    List sorted;
+    sorted.Reserve(m_Raw.Count);
+    for (const uint32_t index : order) sorted.Append(std::move(Data()[index]));
+    sorted.m_Raw.IsPresent = m_Raw.IsPresent;
+    std::swap(m_Raw, sorted.m_Raw);
 }
 
 } // namespace engine

@@ -53,8 +53,6 @@ public:
     friend bool operator==(const Set& a, const Set& b) { return a.m_Values == b.m_Values; }
 
 private:
-    friend struct DescribedAccess;
-
     size_t Position(const T& value) const {
         return m_Index.Find(KeyRule<T>::Hash(value),
                             [&](size_t i) { return KeyRule<T>::Equal(m_Values.Data()[i], value); });

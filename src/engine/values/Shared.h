@@ -3,8 +3,27 @@
 #include "engine/values/Error.h"
 
 #include <memory>
+#include <new>
+#include <type_traits>
 
 namespace engine {
+
+namespace detail {
+
+// The calls are out of line: written out at every copy they would swell the game.
+struct SharedOwner {
+    std::shared_ptr<void> Object;
+
+    SharedOwner() = default;
+    SharedOwner(std::shared_ptr<void> owner, void* object) : Object(std::move(owner), object) {}
+    SharedOwner(const SharedOwner& other) noexcept;
+    SharedOwner(SharedOwner&& other) noexcept = default;
+    SharedOwner& operator=(const SharedOwner& other) noexcept;
+    SharedOwner& operator=(SharedOwner&& other) noexcept;
+    ~SharedOwner();
+};
+
+} // namespace detail
 
 // A plain object that several owners share, or none. Equality is identity; use while absent throws.
 template <class T>
@@ -14,36 +33,61 @@ public:
 
     Shared() = default;
     Shared(std::nullptr_t) {}
-    Shared(std::shared_ptr<T> object) : m_Object(std::move(object)) {}
+    // The owner keeps the object alive.
+    Shared(std::shared_ptr<void> owner, T* object) : m_Object(std::move(owner), const_cast<Plain*>(object)) {}
     template <class U>
-        requires std::is_convertible_v<U*, T*>
-    Shared(const Shared<U>& other) : m_Object(other.Pointer()) {}
+    requires std::is_convertible_v<U*, T*> Shared(const Shared<U>& other) : Shared(other.Owner(), other.Get()) {}
+    template <class U>
+    requires std::is_convertible_v<U*, T*> Shared(const std::shared_ptr<U>& other) : Shared(other, other.get()) {}
 
-    explicit operator bool() const { return m_Object != nullptr; }
-    T* Get() const { return m_Object.get(); }
+    explicit operator bool() const { return m_Object.Object != nullptr; }
+    T* Get() const { return static_cast<T*>(m_Object.Object.get()); }
     T* operator->() const {
-        if (!m_Object) ThrowAbsent("a shared object");
-        return m_Object.get();
+        if (!m_Object.Object) ThrowAbsent("a shared object");
+        return Get();
     }
     T& operator*() const { return *operator->(); }
 
     // The same object as another class, or none.
     template <class U>
     Shared<U> As() const {
-        return std::dynamic_pointer_cast<U>(m_Object);
+        U* object = dynamic_cast<U*>(Get());
+        return object ? Shared<U>(m_Object.Object, object) : nullptr;
     }
-    const std::shared_ptr<T>& Pointer() const { return m_Object; }
+    // Counts the owners; kept as a std::weak_ptr it tells when the last one has gone.
+    const std::shared_ptr<void>& Owner() const { return m_Object.Object; }
 
-    friend bool operator==(const Shared& a, const Shared& b) { return a.m_Object == b.m_Object; }
-    friend bool operator==(const Shared& a, std::nullptr_t) { return a.m_Object == nullptr; }
+    friend bool operator==(const Shared& a, const Shared& b) { return a.Get() == b.Get(); }
+    friend bool operator==(const Shared& a, std::nullptr_t) { return !a; }
 
 private:
-    std::shared_ptr<T> m_Object;
+    using Plain = std::remove_const_t<T>;
+
+    detail::SharedOwner m_Object; // without the class, so that no class costs a compilation of its own
 };
+
+namespace detail {
+
+// One block of memory holds the count of the owners and, behind it, the object.
+constexpr size_t SharedHeader = 48;
+std::shared_ptr<void> ShareObject(void* block, void (*destroy)(void* object));
+
+} // namespace detail
 
 template <class T, class... Arguments>
 Shared<T> New(Arguments&&... arguments) {
-    return std::make_shared<T>(std::forward<Arguments>(arguments)...);
+    static_assert(alignof(T) <= 16);
+    if constexpr (requires(T & object) { object.weak_from_this(); })
+        return std::make_shared<T>(std::forward<Arguments>(arguments)...);
+    char* block = static_cast<char*>(::operator new(detail::SharedHeader + sizeof(T)));
+    T* object;
+    try {
+        object = new (block + detail::SharedHeader) T(std::forward<Arguments>(arguments)...);
+    } catch (...) {
+        ::operator delete(block);
+        throw;
+    }
+    return {detail::ShareObject(block, [](void* at) { static_cast<T*>(at)->~T(); }), object};
 }
 
 } // namespace engine

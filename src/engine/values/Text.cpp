@@ -4,6 +4,17 @@
 
 namespace engine {
 
+Text::Text(const char* value) : m_Present(value != nullptr) {
+    if (value) m_Value = value;
+}
+Text::Text(std::string value) : m_Value(std::move(value)), m_Present(true) {}
+Text::Text(std::string_view value) : m_Value(value), m_Present(true) {}
+Text::Text(const Text&) = default;
+Text::Text(Text&&) noexcept = default;
+Text& Text::operator=(const Text&) = default;
+Text& Text::operator=(Text&&) noexcept = default;
+Text::~Text() = default;
+
 namespace {
 
 // Reads one code point and moves on; damaged bytes count as U+FFFD, one byte each.

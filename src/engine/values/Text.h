@@ -10,13 +10,17 @@ namespace engine {
 // UTF-8 text that may be absent. Absent and empty differ under ==, and both are IsEmpty(); joining reads absent as empty.
 class Text {
 public:
+    // Copying and the like are out of line: written out at every use they would swell the game.
     Text() = default;
     Text(std::nullptr_t) {}
-    Text(const char* value) : m_Present(value != nullptr) {
-        if (value) m_Value = value;
-    }
-    Text(std::string value) : m_Value(std::move(value)), m_Present(true) {}
-    Text(std::string_view value) : m_Value(value), m_Present(true) {}
+    Text(const char* value);
+    Text(std::string value);
+    Text(std::string_view value);
+    Text(const Text& other);
+    Text(Text&& other) noexcept;
+    Text& operator=(const Text& other);
+    Text& operator=(Text&& other) noexcept;
+    ~Text();
 
     bool IsAbsent() const { return !m_Present; }
     bool IsEmpty() const { return m_Value.empty(); }

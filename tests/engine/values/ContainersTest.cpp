@@ -18,6 +18,49 @@ TEST(List, AbsentEmptyAndChecked) {
     EXPECT_TRUE(flags.Data()[1]);
 }
 
+TEST(List, MovesItsEntriesAsAsked) {
+    List<Text> list;
+    for (const char* letter : {"a", "b", "c", "d", "e"}) list.Insert(list.Count() / 2, letter);
+    EXPECT_EQ(list, (List<Text>{"b", "d", "e", "c", "a"}));
+    list.AddAll(list);
+    EXPECT_EQ(list.RemoveIf([](const Text& text) { return text < "c"; }), 4);
+    list.RemoveAt(0);
+    EXPECT_EQ(list, (List<Text>{"e", "c", "d", "e", "c"}));
+    list.Resize(6);
+    EXPECT_TRUE(list.Last().IsAbsent());
+    list.Resize(1);
+    const List<Text> copy = list;
+    list.Add("f");
+    EXPECT_EQ(copy, List<Text>{"e"});
+}
+
+TEST(Shared, LeadsToTheSameObjectAsEveryClass) {
+    struct First {
+        virtual ~First() = default;
+        int A = 1;
+    };
+    struct Second {
+        virtual ~Second() = default;
+        int B = 2;
+    };
+    struct Both : First, Second {
+        explicit Both(int* ends) : Ends(ends) {}
+        ~Both() override { ++*Ends; }
+        int* Ends;
+    };
+    int ends = 0;
+    Shared<Second> second = New<Both>(&ends);
+    EXPECT_EQ(second->B, 2);
+    Shared<First> first = second.As<First>();
+    EXPECT_EQ(first->A, 1);
+    EXPECT_EQ(second.As<Both>(), first.As<Both>());
+    second = nullptr;
+    EXPECT_EQ(ends, 0);
+    first = nullptr;
+    EXPECT_EQ(ends, 1);
+    EXPECT_THROW(first->A, Error);
+}
+
 TEST(List, LoopsSeeEntriesThatTheirBodyAdds) {
     List<int> list = {1, 2};
     int sum = 0;
