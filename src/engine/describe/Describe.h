@@ -14,10 +14,9 @@
     using DescribedClass = Class;            \
     static const ::engine::RecordInfo s_Described
 
-#define DESCRIBE(Class, ...)                                                     \
-    constinit const ::engine::RecordInfo Class::s_Described {                    \
-#Class, ::engine::detail::OpsOfRecord < DescribedClass>, { __VA_ARGS__ } \
-    }
+#define DESCRIBE(Class, ...)                                    \
+    constinit const ::engine::RecordInfo Class::s_Described = { \
+        .Name = #Class, .Ops = ::engine::detail::OpsOfRecord<DescribedClass>, .List = {__VA_ARGS__}}
 
 // The stored key is the member's own name, or another one. Marks follow: FIELD(Cached, NotStored).
 #define FIELD(Member, ...) FIELD_AS(Member, #Member, __VA_ARGS__)

@@ -11,10 +11,9 @@
 
 namespace engine {
 
-#define DESCRIBE_VALUE(Class, ...)                                        \
-    constinit const RecordInfo ValueDescription<Class>::s_Described {     \
-#Class, detail::OpsOfRecord < Class>, { POSITIONAL, __VA_ARGS__ } \
-    }
+#define DESCRIBE_VALUE(Class, ...)                                      \
+    constinit const RecordInfo ValueDescription<Class>::s_Described = { \
+        .Name = #Class, .Ops = detail::OpsOfRecord<Class>, .List = {POSITIONAL, __VA_ARGS__}}
 DESCRIBE_VALUE(Bounds, FIELD(center), FIELD(extents));
 DESCRIBE_VALUE(Color, FIELD(r), FIELD(g), FIELD(b), FIELD(a));
 DESCRIBE_VALUE(Color32, FIELD(r), FIELD(g), FIELD(b), FIELD(a));

@@ -36,7 +36,7 @@ public:
     // The owner keeps the object alive.
     Shared(std::shared_ptr<void> owner, T* object) : m_Object(std::move(owner), const_cast<Plain*>(object)) {}
     template <class U>
-    requires std::is_convertible_v<U*, T*> Shared(const Shared<U>& other) : Shared(other.Owner(), other.Get()) {}
+    requires std::is_convertible_v<U*, T*> Shared(const Shared<U>& other) : Shared(other.Pointer(), other.Get()) {}
     template <class U>
     requires std::is_convertible_v<U*, T*> Shared(const std::shared_ptr<U>& other) : Shared(other, other.get()) {}
 
@@ -55,7 +55,7 @@ public:
         return object ? Shared<U>(m_Object.Object, object) : nullptr;
     }
     // Counts the owners; kept as a std::weak_ptr it tells when the last one has gone.
-    const std::shared_ptr<void>& Owner() const { return m_Object.Object; }
+    const std::shared_ptr<void>& Pointer() const { return m_Object.Object; }
 
     friend bool operator==(const Shared& a, const Shared& b) { return a.Get() == b.Get(); }
     friend bool operator==(const Shared& a, std::nullptr_t) { return !a; }

@@ -155,7 +155,7 @@ TEST_F(BundleTest, UnloadsWhatNobodyHolds) {
     const Shared<Bundle> bundle = Open(Pack.Pack()[0]);
     Frames(2);
     const Shared<Asset> held = Load<Asset>(bundle, "a.txt");
-    const std::weak_ptr<Asset> dropped = Load<Asset>(bundle, "b.txt").Pointer();
+    const std::weak_ptr<void> dropped = Load<Asset>(bundle, "b.txt").Pointer();
     EXPECT_FALSE(dropped.expired());
     bool done = false;
     Bundle::UnloadUnused().Subscribe(&Owner, [&] { done = true; });
