@@ -1,9 +1,5 @@
 #include "engine/async/Owner.h"
 
-#include <cxxabi.h>
-
-#include <cstdlib>
-
 namespace engine {
 
 Owner::Owner(Object* object) : m_Object(object) {
@@ -19,11 +15,7 @@ Object* Owner::ProcessObject() {
 std::string Owner::Describe() const {
     if (m_Object.IsGone()) return "a destroyed object";
     if (*this == Owner(Process)) return "the process";
-    const char* name = typeid(*m_Object).name();
-    char* readable = abi::__cxa_demangle(name, nullptr, nullptr, nullptr);
-    const std::string result = readable ? readable : name;
-    std::free(readable);
-    return result;
+    return ShortClassName(typeid(*m_Object));
 }
 
 } // namespace engine

@@ -6,8 +6,23 @@ namespace engine {
 
 namespace detail {
 
+// Captures live in the lambda, which is gone when the coroutine goes on behind its first wait.
+template <class F>
+concept CapturingLambda = std::is_class_v<F> && !std::is_empty_v<F> && !std::is_default_constructible_v<F> &&
+                          !std::is_copy_assignable_v<F> && requires { &F::operator(); };
+
 struct StrandPromise {
     Strand* m_Strand = nullptr;
+    Ref<Object> m_Self; // whose method it is
+
+    StrandPromise() = default;
+    template <class First, class... Others>
+    explicit StrandPromise(First& first, Others&...) {
+        using Value = std::remove_cvref_t<First>;
+        static_assert(!CapturingLambda<Value>, "a coroutine's lambda must take parameters in place of captures: "
+                                               "[](Ref<Door> door) -> Routine { ... }(this)");
+        if constexpr (std::is_base_of_v<Object, Value>) m_Self = const_cast<Value*>(&first);
+    }
 
     Strand& GetStrand() const { return *m_Strand; }
     std::suspend_always initial_suspend() const noexcept { return {}; }
@@ -18,12 +33,12 @@ struct StrandPromise {
 template <class T>
 struct StrandAwaiter {
     StrandHold<T> Awaited;
-    std::source_location Place;
 
     bool await_ready() const { return Awaited->GetStatus() == Strand::Status::Ended; }
     template <class Promise>
-    void await_suspend(std::coroutine_handle<Promise> coroutine) {
-        Awaited->AwaitedBy(coroutine.promise().GetStrand(), Place);
+    void await_suspend(std::coroutine_handle<Promise> coroutine,
+                       std::source_location place = std::source_location::current()) {
+        Awaited->AwaitedBy(coroutine.promise().GetStrand(), place);
     }
 };
 
@@ -38,6 +53,7 @@ struct StrandAwaiter {
 class Routine {
 public:
     struct promise_type : detail::StrandPromise {
+        using StrandPromise::StrandPromise;
         Routine get_return_object();
         void return_void() const {}
     };

@@ -6,7 +6,10 @@
 
 namespace engine {
 
-Strand::~Strand() { Strands::DropFrames(*this, m_Status); }
+Strand::~Strand() {
+    Strands::Delist(*this);
+    Strands::DropFrames(*this, m_Status);
+}
 
 void Strand::AwaitedBy(Strand& parent, std::source_location place) {
     Strand& root = *parent.m_Root;
@@ -18,7 +21,9 @@ void Strand::AwaitedBy(Strand& parent, std::source_location place) {
         root.m_Leaf = this;
         return;
     }
-    if (m_Root == &root) ThrowError(ErrorKind::State, "a routine awaits itself");
+    // Rows that await each other in a circle would never end.
+    for (const Strand* next = this; next && next->m_Root->m_Status == Status::Running; next = next->m_Root->m_Awaited.Get())
+        if (next->m_Root == &root) ThrowError(ErrorKind::State, "a routine awaits itself");
     root.m_Awaited = StrandHold<Strand>(this);
     root.m_AwaitedWait = WaitState();
     root.m_AwaitedWait.Kind = WaitKind::Strand;
@@ -32,7 +37,7 @@ void Strand::TakeError() {
 }
 
 Routine Routine::promise_type::get_return_object() {
-    m_Strand = new Strand(std::coroutine_handle<promise_type>::from_promise(*this));
+    m_Strand = new Strand(std::coroutine_handle<promise_type>::from_promise(*this), m_Self);
     return Routine(m_Strand);
 }
 
@@ -42,7 +47,7 @@ void Routine::Stop() const {
 
 bool Routine::Step() const { return m_Strand && Strands::StepByHand(*m_Strand.Get()); }
 
-Routine::Awaiter Routine::operator co_await() const { return {{m_Strand, std::source_location::current()}}; }
+Routine::Awaiter Routine::operator co_await() const { return {{m_Strand}}; }
 
 void detail::RunTask(Strand& strand, Ref<Object> owner, CancelToken token) {
     Strands::StartTask(strand, owner, std::move(token));

@@ -42,12 +42,14 @@ class Strand {
 public:
     enum class Status : uint8_t { Made, Running, Stopped, Ended, Cancelled };
 
-    explicit Strand(std::coroutine_handle<> frame) : m_Frame(frame) {}
+    Strand(std::coroutine_handle<> frame, Ref<Object> self) : m_Frame(frame), m_Self(self) {}
     virtual ~Strand();
     Strand(const Strand&) = delete;
     Strand& operator=(const Strand&) = delete;
 
     Status GetStatus() const { return m_Status; }
+    // It was to give a value and has not; then nobody who awaits it can go on.
+    virtual bool LacksResult() const { return false; }
     void SetError(std::exception_ptr error) { m_Error = std::move(error); }
     // Throws what ended it, if it was an error.
     void TakeError();
@@ -65,6 +67,7 @@ private:
     friend void detail::EndWait(Strand& strand);
 
     std::coroutine_handle<> m_Frame; // none when the coroutine has ended
+    Ref<Object> m_Self;              // the object whose method it is, or none
     int m_Holds = 0;
     Status m_Status = Status::Made;
     bool m_StopAsked = false;
@@ -76,7 +79,8 @@ private:
     // The rest is used by roots.
     bool m_IsTask = false;
     bool m_Executing = false;
-    int m_Place = -1; // in the row of those that run
+    enum class Row : uint8_t { None, Routines, Tasks, Stopped } m_Row = Row::None;
+    int m_Place = -1; // in that row
     Strand* m_Leaf = nullptr;
     WaitState* m_Wait = nullptr;
     std::exception_ptr m_TestError; // thrown by the condition it waited for

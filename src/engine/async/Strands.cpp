@@ -16,6 +16,7 @@ using Status = Strand::Status;
 struct Strands::Rows {
     std::vector<Strand*> Routines; // in order of starting, with gaps
     std::vector<Strand*> Tasks;    // in the order in which they began to wait, with gaps
+    std::vector<Strand*> Stopped;  // in any order; not held
     std::vector<StrandHold<>> Failed;
     bool SomeEnded = false;
 };
@@ -41,15 +42,33 @@ void detail::EndWait(Strand& strand) {
 
 void Strands::Enlist(Strand& root) {
     std::vector<Strand*>& row = root.m_IsTask ? State().Tasks : State().Routines;
+    root.m_Row = root.m_IsTask ? Strand::Row::Tasks : Strand::Row::Routines;
     root.m_Place = static_cast<int>(row.size());
     row.push_back(&root);
     root.Hold();
 }
 
+void Strands::Shelve(Strand& root) {
+    root.m_Row = Strand::Row::Stopped;
+    root.m_Place = static_cast<int>(State().Stopped.size());
+    State().Stopped.push_back(&root);
+}
+
 void Strands::Delist(Strand& root) {
-    if (root.m_Place < 0) return;
-    (root.m_IsTask ? State().Tasks : State().Routines)[root.m_Place] = nullptr;
-    root.m_Place = -1;
+    const int place = std::exchange(root.m_Place, -1);
+    switch (std::exchange(root.m_Row, Strand::Row::None)) {
+        case Strand::Row::None: return;
+        case Strand::Row::Routines: State().Routines[place] = nullptr; break;
+        case Strand::Row::Tasks: State().Tasks[place] = nullptr; break;
+        case Strand::Row::Stopped: {
+            Strand* last = State().Stopped.back();
+            State().Stopped.pop_back();
+            if (last == &root) return;
+            State().Stopped[place] = last;
+            last->m_Place = place;
+            return;
+        }
+    }
     root.Release();
 }
 
@@ -79,16 +98,37 @@ void Strands::StartTask(Strand& strand, Ref<Object> owner, CancelToken token) {
 void Strands::Begin(Strand& root) {
     root.m_StopAsked = false;
     if (!root.m_Leaf) root.m_Leaf = &root;
+    Delist(root);
     root.m_Status = Status::Running;
     Enlist(root);
     // One that was stopped and started again from inside is still at its step.
-    if (!root.m_Executing) Advance(root);
+    if (!root.m_Executing && MayGoOn(root) && !NeedsResult(root)) Advance(root);
+}
+
+// True when it can't go on before what it awaits has given a value.
+bool Strands::NeedsResult(const Strand& root) {
+    return root.m_Wait && root.m_Awaited && root.m_Awaited->LacksResult() && !root.m_Awaited->m_Error;
+}
+
+bool Strands::MayGoOn(Strand& root) {
+    Strand* orphan = nullptr;
+    for (Strand* part = root.m_Leaf; part; part = part->m_Parent) {
+        if (part->m_Self || part->m_Self.Id() == 0) continue;
+        if (!part->m_Self.IsGone()) return false;
+        orphan = part;
+    }
+    // Whoever awaits it goes on, unless it was to give a value.
+    while (orphan && orphan != &root && orphan->LacksResult()) orphan = orphan->m_Parent;
+    if (orphan == &root) End(root, Status::Cancelled);
+    else if (orphan) CutOff(*orphan);
+    return !orphan;
 }
 
 void Strands::Advance(Strand& root) {
     const StrandHold<> hold(&root);
     root.m_Executing = true;
     root.m_Wait = nullptr;
+    root.m_Awaited = {};
     do {
         root.m_Leaf->m_Frame.resume();
     } while (GoesOn(root));
@@ -140,8 +180,8 @@ void Strands::SendToWorker(Strand& root) {
         if (away->m_Wait) away->m_Wait->BegunFrame = 0;
         const bool goesOn = GoesOn(*away);
         away->m_Executing = false;
-        if (goesOn) Advance(*away);
-        else Conclude(*away);
+        if (!goesOn) Conclude(*away);
+        else if (MayGoOn(*away)) Advance(*away);
         away->Release();
     };
     RunOnWorker([away, comeBack] {
@@ -186,6 +226,7 @@ void Strands::Stop(Strand& strand) {
     }
     strand.m_Status = Status::Stopped;
     Delist(strand);
+    Shelve(strand);
     State().SomeEnded = true;
 }
 
@@ -200,6 +241,7 @@ void Strands::CutOff(Strand& part) {
     part.m_Parent = nullptr;
     part.m_Root = &part;
     root.m_Leaf = &parent;
+    root.m_Awaited = {};
     root.m_AwaitedWait = WaitState();
     detail::BeginWait(root, root.m_AwaitedWait);
 }
@@ -208,6 +250,8 @@ bool Strands::StepByHand(Strand& strand) {
     const StrandHold<> hold(&strand);
     if (strand.m_Parent || strand.m_Executing || !strand.m_Frame) return false;
     if (!strand.m_Leaf) strand.m_Leaf = &strand;
+    if (!MayGoOn(strand)) return false;
+    if (NeedsResult(strand)) return true;
     strand.m_Status = Status::Running;
     Advance(strand);
     return strand.m_Status == Status::Running;
@@ -227,11 +271,14 @@ void Strands::ObjectDeactivated(SceneObject& object) {
 
 void Strands::OwnerEnded(Component& owner) {
     if (!owner.m_HasStrands) return;
-    StopRoutinesOf(owner);
-    for (size_t i = 0, count = State().Tasks.size(); i < count; ++i) {
-        Strand* task = State().Tasks[i];
-        if (task && task->m_Owner.Id() == owner.Id()) End(*task, Status::Cancelled);
-    }
+    // Ending one may start and stop others.
+    const auto end = [&](std::vector<Strand*>& row, Status status) {
+        for (size_t i = row.size(); i-- > 0;)
+            if (i < row.size() && row[i] && row[i]->m_Owner.Id() == owner.Id()) End(*row[i], status);
+    };
+    end(State().Routines, Status::Ended);
+    end(State().Stopped, Status::Ended);
+    end(State().Tasks, Status::Cancelled);
 }
 
 bool Strands::IsDue(Strand& root, WaitKind step) {
@@ -239,6 +286,7 @@ bool Strands::IsDue(Strand& root, WaitKind step) {
         if (root.m_Owner.IsGone()) End(root, Status::Cancelled);
         return false;
     }
+    if (!MayGoOn(root)) return false;
     WaitState& wait = *root.m_Wait;
     if (step == WaitKind::Frame && (wait.Token.IsCancelled() || root.m_Token.IsCancelled())) {
         if (!wait.AnswersCancel || !wait.Token.IsCancelled()) {
@@ -273,9 +321,13 @@ bool Strands::IsWaitOver(Strand& root, WaitKind step) {
             }
         case WaitKind::Strand: {
             const Status awaited = root.m_Awaited->m_Status;
+            if (awaited == Status::Running) return false;
+            if ((awaited == Status::Cancelled && root.m_IsTask) || NeedsResult(root)) {
+                End(root, Status::Cancelled);
+                return false;
+            }
             // One that was stopped will not end any more, so nobody waits for it.
-            if (awaited == Status::Cancelled && root.m_IsTask) End(root, Status::Cancelled);
-            return awaited != Status::Running && root.m_Status == Status::Running;
+            return true;
         }
         default: return isLater;
     }
@@ -331,6 +383,7 @@ void Strands::Reset() {
             if ((*row)[i]) End(*(*row)[i], Status::Cancelled);
         row->clear();
     }
+    while (!State().Stopped.empty()) End(*State().Stopped.back(), Status::Cancelled);
     State().Failed.clear();
     State().SomeEnded = false;
 }

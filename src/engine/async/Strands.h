@@ -51,9 +51,13 @@ private:
     static void Pass(std::vector<Strand*>& row, WaitKind step);
     static void WakeAwaiting();
     static void ReportErrors();
+    // False while an object is leaving whose method takes part; ends that part when the object is gone.
+    static bool MayGoOn(Strand& root);
     // Ends the strand when it was cancelled; true when its wait is over.
     static bool IsDue(Strand& root, WaitKind step);
     static bool IsWaitOver(Strand& root, WaitKind step);
+
+    static bool NeedsResult(const Strand& root);
 
     static void Begin(Strand& root);
     static void Advance(Strand& root);
@@ -66,6 +70,8 @@ private:
     static void DropFrames(Strand& strand, Strand::Status status);
     static void Enlist(Strand& root);
     static void Delist(Strand& root);
+    // A stopped one can be started again, until its host is destroyed or nobody holds it any more.
+    static void Shelve(Strand& root);
 };
 
 } // namespace engine

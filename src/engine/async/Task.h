@@ -11,6 +11,7 @@ namespace detail {
 template <class T>
 struct TaskStrand final : Strand {
     using Strand::Strand;
+    bool LacksResult() const override { return !Result; }
     std::optional<T> Result;
 };
 template <>
@@ -20,6 +21,7 @@ struct TaskStrand<void> final : Strand {
 
 template <class T>
 struct TaskPromise : StrandPromise {
+    using StrandPromise::StrandPromise;
     template <class U>
     void return_value(U&& value) const {
         static_cast<TaskStrand<T>*>(m_Strand)->Result.emplace(std::forward<U>(value));
@@ -27,6 +29,7 @@ struct TaskPromise : StrandPromise {
 };
 template <>
 struct TaskPromise<void> : StrandPromise {
+    using StrandPromise::StrandPromise;
     void return_void() const {}
 };
 
@@ -43,8 +46,9 @@ template <class T = void>
 class [[nodiscard]] Task {
 public:
     struct promise_type : detail::TaskPromise<T> {
+        using detail::TaskPromise<T>::TaskPromise;
         Task get_return_object() {
-            auto* strand = new detail::TaskStrand<T>(std::coroutine_handle<promise_type>::from_promise(*this));
+            auto* strand = new detail::TaskStrand<T>(std::coroutine_handle<promise_type>::from_promise(*this), this->m_Self);
             this->m_Strand = strand;
             return Task(strand);
         }
@@ -71,7 +75,7 @@ public:
                 }
             }
         };
-        return Awaiter{{m_Strand, std::source_location::current()}};
+        return Awaiter{{m_Strand}};
     }
 
     // Gives the task its owner and runs it up to its first wait.

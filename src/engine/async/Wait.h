@@ -54,7 +54,9 @@ struct WaitBase {
 
     bool await_ready() const { return false; }
     template <class Promise>
-    void await_suspend(std::coroutine_handle<Promise> coroutine) {
+    void await_suspend(std::coroutine_handle<Promise> coroutine,
+                       std::source_location place = std::source_location::current()) {
+        State.Place = place;
         Waiting = &coroutine.promise().GetStrand();
         detail::BeginWait(*Waiting, State);
     }
@@ -80,10 +82,9 @@ AnsweringWait<Self> WaitBase<Self>::OrCancelled(CancelToken token) && {
 }
 
 struct PlainWait : WaitBase<PlainWait> {
-    PlainWait(WaitKind kind, double seconds, std::source_location place) {
+    explicit PlainWait(WaitKind kind, double seconds = 0) {
         State.Kind = kind;
         State.Seconds = seconds;
-        State.Place = place;
     }
 };
 
@@ -92,46 +93,42 @@ struct TestWait : WaitBase<TestWait<Condition>> {
     Condition Holds;
     bool TestNow;
 
-    TestWait(Condition condition, bool testNow, std::source_location place) : Holds(std::move(condition)), TestNow(testNow) {
+    TestWait(Condition condition, bool testNow) : Holds(std::move(condition)), TestNow(testNow) {
         this->State.Kind = WaitKind::Test;
-        this->State.Place = place;
     }
     bool await_ready() { return TestNow && Holds(); }
     template <class Promise>
-    void await_suspend(std::coroutine_handle<Promise> coroutine) {
+    void await_suspend(std::coroutine_handle<Promise> coroutine,
+                       std::source_location place = std::source_location::current()) {
         // Only now does the wait stand where it stays.
         this->State.Subject = &Holds;
         this->State.Test = [](void* subject) -> bool { return (*static_cast<Condition*>(subject))(); };
-        WaitBase<TestWait>::await_suspend(coroutine);
+        WaitBase<TestWait>::await_suspend(coroutine, place);
     }
 };
 
-#define ENGINE_HERE std::source_location place = std::source_location::current()
-
 // The next frame.
-inline PlainWait Frame(ENGINE_HERE) { return {WaitKind::Frame, 0, place}; }
+inline PlainWait Frame() { return PlainWait(WaitKind::Frame); }
 // The next frame, before its per-frame handlers.
-inline PlainWait BeforeUpdates(ENGINE_HERE) { return {WaitKind::BeforeUpdates, 0, place}; }
+inline PlainWait BeforeUpdates() { return PlainWait(WaitKind::BeforeUpdates); }
 // After this frame was drawn.
-inline PlainWait EndOfFrame(ENGINE_HERE) { return {WaitKind::EndOfFrame, 0, place}; }
+inline PlainWait EndOfFrame() { return PlainWait(WaitKind::EndOfFrame); }
 // Game time; 0 still waits a frame.
-inline PlainWait Seconds(double seconds, ENGINE_HERE) { return {WaitKind::GameTime, seconds, place}; }
-inline PlainWait RealSeconds(double seconds, ENGINE_HERE) { return {WaitKind::RealTime, seconds, place}; }
+inline PlainWait Seconds(double seconds) { return PlainWait(WaitKind::GameTime, seconds); }
+inline PlainWait RealSeconds(double seconds) { return PlainWait(WaitKind::RealTime, seconds); }
 // Goes on at once when the condition holds, else tests it once a frame.
 template <class Condition>
-TestWait<Condition> Until(Condition condition, ENGINE_HERE) {
-    return {std::move(condition), true, place};
+TestWait<Condition> Until(Condition condition) {
+    return {std::move(condition), true};
 }
 // Tests for the first time in the next frame.
 template <class Condition>
-TestWait<Condition> UntilLater(Condition condition, ENGINE_HERE) {
-    return {std::move(condition), false, place};
+TestWait<Condition> UntilLater(Condition condition) {
+    return {std::move(condition), false};
 }
 
 // From here on a task computes on a worker thread; only OnMain may be awaited there. Nothing of the game is touched.
-inline PlainWait OnWorker(ENGINE_HERE) { return {WaitKind::Worker, 0, place}; }
-inline PlainWait OnMain(ENGINE_HERE) { return {WaitKind::Frame, 0, place}; }
-
-#undef ENGINE_HERE
+inline PlainWait OnWorker() { return PlainWait(WaitKind::Worker); }
+inline PlainWait OnMain() { return PlainWait(WaitKind::Frame); }
 
 } // namespace engine

@@ -1,9 +1,8 @@
 #pragma once
 
-#include <cstdint>
-#include <string>
+#include "engine/objects/Object.h"
+
 #include <type_traits>
-#include <typeinfo>
 
 namespace engine {
 
@@ -27,9 +26,6 @@ struct ComponentClass {
     int UpdateOrder;
     Component* (*Make)();
 };
-
-// "Door" for game::parts::Door.
-std::string ShortClassName(const std::type_info& type);
 
 namespace detail {
 

@@ -116,7 +116,7 @@ void Lifecycle::Sync(Component& component) {
     const SceneObject& host = *component.m_Host;
     const auto isOn = [&] { return component.m_Enabled && host.m_ActiveInHierarchy && component.IsLive(); };
     if (!component.m_Woken) {
-        if (!host.m_ActiveInHierarchy || !component.IsLive()) return;
+        if (!host.m_ActiveInHierarchy || !component.IsLive() || State().Quitting) return;
         component.m_Woken = true;
         Guard(component, "OnAwake", [&] { component.OnAwake(); });
     }
@@ -281,16 +281,17 @@ void Lifecycle::DestructionPoint() {
 void Lifecycle::Reset() {
     Rows& rows = State();
     rows.Delays.clear();
-    rows.Quitting = true; // objects that end handlers make must not live on
-    Scenes::Reset();
-    DestructionPoint();
+    rows.Quitting = true;
+    // End handlers may make objects, which do not wake any more.
+    while (Scenes::RemoveAll()) DestructionPoint();
     rows.Quitting = false;
 }
 
 void Lifecycle::MarkGoneTree(Object& target) {
     auto* object = dynamic_cast<SceneObject*>(&target);
     if (!object) return target.MarkGone();
-    for (Transform* child : object->m_Transform->m_Children) MarkGoneTree(*child->m_Host);
+    for (const auto* children : {&object->m_Transform->m_Children, &object->m_Transform->m_LeavingChildren})
+        for (Transform* child : *children) MarkGoneTree(*child->m_Host);
     for (Component* component : object->m_Components) component->MarkGone();
     object->MarkGone();
 }

@@ -15,7 +15,7 @@ public:
 
     static void Pause(bool paused);
     static void Focus(bool focused);
-    // Reaches every component before anything is destroyed; objects made from now on are dropped without handlers.
+    // Reaches every component before anything is destroyed; objects made from now on never wake.
     static void Quit();
     static bool IsQuitting();
 

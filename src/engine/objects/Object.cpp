@@ -1,4 +1,6 @@
-#include "engine/objects/Object.h"
+#include "engine/objects/Ref.h"
+
+#include <cxxabi.h>
 
 #include <cstdlib>
 #include <cstring>
@@ -51,5 +53,17 @@ Object::~Object() {
     g_ObjectSlots[m_Slot] = {g_FirstFree | 0x80000000, detail::ObjectState::Gone};
     g_FirstFree = m_Slot;
 }
+
+std::string ShortClassName(const std::type_info& type) {
+    int status = 0;
+    char* readable = abi::__cxa_demangle(type.name(), nullptr, nullptr, &status);
+    std::string name = status == 0 ? readable : type.name();
+    std::free(readable);
+    const size_t end = std::min(name.find('<'), name.size());
+    const size_t start = name.rfind("::", end);
+    return start == std::string::npos ? name : name.substr(start + 2);
+}
+
+void detail::ThrowGone(const std::type_info& type) { ThrowAbsent("a " + ShortClassName(type)); }
 
 } // namespace engine

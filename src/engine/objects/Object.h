@@ -1,6 +1,8 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
+#include <typeinfo>
 
 namespace engine {
 
@@ -44,5 +46,8 @@ private:
     uint32_t m_Slot;
     uint32_t m_Id;
 };
+
+// "Door" for game::parts::Door.
+std::string ShortClassName(const std::type_info& type);
 
 } // namespace engine

@@ -9,6 +9,10 @@
 
 namespace engine {
 
+namespace detail {
+[[noreturn, gnu::cold]] void ThrowGone(const std::type_info& type);
+}
+
 // A checked pointer to an Object, or to an interface that one implements. It owns nothing.
 // The object is live, leaving (its destruction was asked for) or gone. Tests say "none" for the last two;
 // access still works while it is leaving and throws when it is gone. Equality goes by identity in every state.
@@ -46,7 +50,7 @@ public:
     // The object while it is live, else none.
     T* Get() const { return IsNull() ? nullptr : m_Pointer; }
     T* operator->() const {
-        if (IsGone()) ThrowAbsent(typeid(T).name());
+        if (IsGone()) detail::ThrowGone(typeid(T));
         return m_Pointer;
     }
     T& operator*() const { return *operator->(); }

@@ -82,6 +82,8 @@ void Scenes::FreeRemoved() { State().Removed.clear(); }
 void Scenes::Survive(Ref<SceneObject> root) { Move(root, Surviving()); }
 
 void Scenes::Move(Ref<SceneObject> root, Ref<Scene> scene) {
+    if (!root) return;
+    if (!scene) ThrowAbsent("the scene that an object moves to");
     if (root->GetTransform()->Parent())
         ThrowError(ErrorKind::Argument, (root->Path() + " is no root and can't change its scene").View());
     Transform& place = *root->m_Transform;
@@ -134,8 +136,10 @@ std::vector<void*> Scenes::FindAll(void* (*cast)(Component*)) {
     return found;
 }
 
-void Scenes::Reset() {
+bool Scenes::RemoveAll() {
+    if (State().Loaded.empty()) return false;
     while (!State().Loaded.empty()) Remove(State().Loaded.back().get());
+    return true;
 }
 
 } // namespace engine

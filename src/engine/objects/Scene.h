@@ -57,7 +57,7 @@ private:
     friend class Lifecycle;
     static std::vector<void*> FindAll(void* (*cast)(Component*));
     static void FreeRemoved();
-    static void Reset();
+    static bool RemoveAll(); // false when there was none
 };
 
 } // namespace engine

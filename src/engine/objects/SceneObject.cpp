@@ -24,9 +24,11 @@ Ref<SceneObject> SceneObject::Make(Text name, Ref<Transform> parent) {
     auto* transform = new Place;
     auto* object = new SceneObject(std::move(name), transform);
     object->Attach(transform, ClassOf<Place>());
-    const Ref<Scene> scene = Lifecycle::IsQuitting() ? Scenes::Templates() : Scenes::Active();
-    transform->Link(parent.Get(), parent ? nullptr : scene.Get());
-    Lifecycle::Refresh(*object);
+    // One that is made below a destroyed object goes with it.
+    Transform* above = parent.IsGone() ? nullptr : &*parent;
+    transform->Link(above, above ? nullptr : Scenes::Active().Get());
+    if (above && !above->IsLive()) Lifecycle::MarkTree(*object);
+    else Lifecycle::Refresh(*object);
     return object;
 }
 
@@ -45,6 +47,11 @@ Text SceneObject::Path() const {
 void SceneObject::SetActive(bool active) {
     m_Active = active;
     Lifecycle::Refresh(*this);
+}
+
+void SceneObject::SetLayerOfTree(int layer) {
+    m_Layer = layer;
+    for (Transform* child : m_Transform->m_Children) child->m_Host->SetLayerOfTree(layer);
 }
 
 Ref<Transform> SceneObject::GetTransform() const { return m_Transform; }

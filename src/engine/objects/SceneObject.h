@@ -36,6 +36,7 @@ public:
 
     int Layer() const { return m_Layer; }
     void SetLayer(int layer) { m_Layer = layer; }
+    void SetLayerOfTree(int layer); // on everything below it too
     uint32_t Tags() const { return m_Tags; }
     void SetTags(uint32_t tags) { m_Tags = tags; }
     int HideFlags() const { return 0; }

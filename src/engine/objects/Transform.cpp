@@ -50,7 +50,10 @@ bool Transform::IsChildOf(const Transform& other) const {
 }
 
 void Transform::SetParent(Ref<Transform> parent, bool keepWorld) {
-    if (!IsLive() || parent.Get() == m_Parent) return;
+    if (!IsLive()) return;
+    // What moves below a destroyed object goes with it.
+    if (!parent && !parent.IsGone()) return Destroy(m_Host);
+    if (parent.Get() == m_Parent) return;
     if (parent && parent->IsChildOf(*this))
         ThrowError(ErrorKind::Argument, (m_Host->Path() + " can't stand below itself").View());
     const Vector3 position = Position(), scale = WorldScale();

@@ -182,6 +182,70 @@ TEST_F(RoutineTest, ErrorsReachWhoAwaitsElseTheLog) {
     ExpectError("task of cat, Host: no milk");
 }
 
+struct Door : Component {
+    int Angle = 0;
+    Routine Swing() {
+        while (true) {
+            co_await Until([this] { return ++Angle > 0; });
+            co_await Frame();
+        }
+    }
+    Task<int> Measure() {
+        co_await Seconds(9);
+        co_return Angle;
+    }
+};
+Routine Watch(Ref<Door> door, std::string& story) {
+    co_await door->Swing();
+    story += "gone ";
+    co_await Frame();
+    const Guard guard{story};
+    const int angle = co_await door->Measure();
+    story += std::to_string(angle);
+}
+
+TEST_F(RoutineTest, MethodsEndWithTheirObjectWhoeverRunsThem) {
+    const Ref<Door> doors[] = {SceneObject::Create("a")->AddComponent<Door>(), SceneObject::Create("b")->AddComponent<Door>()};
+    const Routine watch = Cat->StartRoutine(Watch(doors[0], Story));
+    const Routine swing = Cat->StartRoutine(doors[1]->Swing());
+    swing.Stop();
+    Frames(2);
+    Destroy(doors[1]);
+    Destroy(doors[0]->GetSceneObject());
+    Frames(1);
+    Cat->StartRoutine(swing);
+    EXPECT_FALSE(swing.IsRunning());
+    Frames(2);
+    EXPECT_EQ(Told(), "gone ") << "who awaited it goes on";
+    EXPECT_TRUE(watch.IsRunning());
+    ExpectError("used while absent: a Door"); // by the next step of Watch
+    Frames(2);
+    EXPECT_FALSE(watch.IsRunning());
+}
+
+Task<int> Endless() {
+    co_await Until([] { return false; });
+    co_return 1;
+}
+Routine AwaitValue(Task<int> task, std::string& story) {
+    const Guard guard{story};
+    story += std::to_string(co_await task);
+}
+
+TEST_F(RoutineTest, WhoAwaitsAValueThatNeverComesEndsQuietly) {
+    const Ref<Host> other = SceneObject::Create("other")->AddComponent<Host>();
+    const Task<int> task = StartTask(other, Endless());
+    const Routine routine = Cat->StartRoutine(AwaitValue(task, Story));
+    routine.Stop();
+    Cat->StartRoutine(routine);
+    Frames(1);
+    EXPECT_TRUE(routine.IsRunning());
+    Destroy(other);
+    Frames(2);
+    EXPECT_FALSE(routine.IsRunning());
+    EXPECT_EQ(Told(), "guard ");
+}
+
 Task<> Compute(std::string& story) {
     const std::thread::id main = std::this_thread::get_id();
     co_await OnWorker();
