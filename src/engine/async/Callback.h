@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/async/Subscription.h"
+#include "engine/async/HandlerList.h"
 
 namespace engine {
 
@@ -29,22 +29,22 @@ public:
     }
     template <class O, class F>
     Subscription Append(O owner, F handler) {
-        return Subscription(m_Handlers.Add(owner, Close(owner, std::move(handler))));
+        return m_Handlers.Add(owner, detail::Closure::Of<Arguments...>(owner, std::move(handler)));
     }
     void Append(const Callback& more) { m_Handlers.AddAll(more.m_Handlers); }
     // For the next call alone.
     template <class O, class F>
     Subscription AppendOnce(O owner, F handler) {
-        return Subscription(m_Handlers.Add(owner, Close(owner, std::move(handler)), true));
+        return m_Handlers.Add(owner, detail::Closure::Of<Arguments...>(owner, std::move(handler)), true);
     }
     // Methods can be found again; the newest one goes.
     template <class T, class Method>
     bool Remove(T* owner, Method method) {
-        return m_Handlers.Remove(owner, Close(owner, method));
+        return m_Handlers.Remove(owner, detail::Closure::Of<Arguments...>(owner, method));
     }
     template <class T, class Method>
     bool Contains(T* owner, Method method) const {
-        return m_Handlers.Contains(owner, Close(owner, method));
+        return m_Handlers.Contains(owner, detail::Closure::Of<Arguments...>(owner, method));
     }
     void Clear() { m_Handlers.Clear(); }
 
@@ -53,11 +53,6 @@ public:
     }
 
 private:
-    template <class O, class F>
-    static detail::Closure Close(O owner, F handler) {
-        return detail::Closure::For<Arguments...>(detail::Bind(owner, std::move(handler)));
-    }
-
     detail::HandlerList m_Handlers;
 };
 

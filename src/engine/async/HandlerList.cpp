@@ -35,10 +35,10 @@ void HandlerList::Add(std::shared_ptr<Handler> handler) {
     all.push_back(std::move(handler));
 }
 
-std::shared_ptr<Handler> HandlerList::Add(Owner owner, Closure code, bool once) {
-    auto handler = std::make_shared<Handler>(owner, std::move(code), once);
+Subscription HandlerList::Add(const Owner& owner, Closure&& code, bool once) {
+    const auto handler = std::make_shared<Handler>(owner, std::move(code), once);
     Add(handler);
-    return handler;
+    return Subscription(handler);
 }
 
 void HandlerList::AddAll(const HandlerList& more) {

@@ -2,6 +2,7 @@
 
 #include "engine/async/Closure.h"
 #include "engine/async/Owner.h"
+#include "engine/async/Subscription.h"
 
 #include <vector>
 
@@ -35,7 +36,7 @@ struct Handler {
 class HandlerList {
 public:
     void Add(std::shared_ptr<Handler> handler);
-    std::shared_ptr<Handler> Add(Owner owner, Closure code, bool once = false);
+    Subscription Add(const Owner& owner, Closure&& code, bool once = false);
     void AddAll(const HandlerList& more);
     // The newest one that is this method of this object.
     bool Remove(const Owner& owner, const Closure& method);

@@ -41,19 +41,15 @@ public:
     // A failure of the stream is logged.
     template <class O, class F>
     Subscription Subscribe(O owner, F next) const {
-        return Subscribe(owner, std::move(next), [](std::exception_ptr error) {
-            if (error) std::rethrow_exception(error);
-        });
+        return detail::Listen(m_Source, owner, &Deliver, detail::Closure::Of<T>(owner, std::move(next)));
     }
     // ended(std::exception_ptr) gets the failure or none.
     template <class O, class F, class E>
     Subscription Subscribe(O owner, F next, E ended) const {
-        auto receiver = [next = detail::Bind(owner, std::move(next)),
-                         ended = detail::Bind(owner, std::move(ended))](const detail::Signal& signal) mutable {
-            if (signal.Value) detail::CallWith(next, *static_cast<const T*>(signal.Value));
-            else ended(signal.Error);
-        };
-        return Source()->Subscribe(owner, detail::Closure::For<detail::Signal>(std::move(receiver)));
+        static_assert(
+            !requires { ended(); }, "the ending may be a failure: take the std::exception_ptr");
+        return detail::Listen(m_Source, owner, &Deliver, detail::Closure::Of<T>(owner, std::move(next)),
+                              detail::Closure::Of<std::exception_ptr>(owner, std::move(ended)));
     }
 
     template <class F>
@@ -92,6 +88,7 @@ public:
     ValueWait<T> operator co_await() const { return ValueWait<T>(First()); }
 
 private:
+    static void Deliver(detail::Closure& next, const void* value) { next.Call<T>(*static_cast<const T*>(value)); }
     const std::shared_ptr<detail::Source>& Source() const {
         if (!m_Source) ThrowAbsent("a stream");
         return m_Source;

@@ -68,6 +68,23 @@ void Send(Handler& receiver, const void* value, std::exception_ptr error) {
     receiver.Run([&](Handler& handler) { handler.Code.Call<Signal>(Signal{value, error, &handler}); });
 }
 
+Subscription Listen(const std::shared_ptr<Source>& source, const Owner& owner, Deliver deliver, Closure&& next) {
+    const auto ended = [](const std::exception_ptr& error) {
+        if (error) std::rethrow_exception(error);
+    };
+    return Listen(source, owner, deliver, std::move(next), Closure::For<std::exception_ptr>(ended));
+}
+
+Subscription Listen(const std::shared_ptr<Source>& source, const Owner& owner, Deliver deliver, Closure&& next,
+                    Closure&& ended) {
+    if (!source) ThrowAbsent("a stream");
+    auto receiver = [deliver, next = std::move(next), ended = std::move(ended)](const Signal& signal) mutable {
+        if (signal.Value) deliver(next, signal.Value);
+        else ended.Call<std::exception_ptr>(signal.Error);
+    };
+    return source->Subscribe(owner, Closure::For<Signal>(std::move(receiver)));
+}
+
 std::shared_ptr<Source> Pipe(std::shared_ptr<Source> from, Closure step) {
     return std::make_shared<PipeSource>(std::move(from), std::move(step));
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/async/Subscription.h"
+#include "engine/async/HandlerList.h"
 
 #include <exception>
 
@@ -24,6 +24,13 @@ public:
     virtual ~Source() = default;
     virtual Subscription Subscribe(Owner owner, Closure receiver) = 0;
 };
+
+// Subscribes a handler for values, which deliver() knows how to call, and one for the ending. Without the second one a
+// failure is logged.
+using Deliver = void (*)(Closure& next, const void* value);
+Subscription Listen(const std::shared_ptr<Source>& source, const Owner& owner, Deliver deliver, Closure&& next);
+Subscription Listen(const std::shared_ptr<Source>& source, const Owner& owner, Deliver deliver, Closure&& next,
+                    Closure&& ended);
 
 // What goes through step(signal, next) on its way from another source.
 std::shared_ptr<Source> Pipe(std::shared_ptr<Source> from, Closure step);

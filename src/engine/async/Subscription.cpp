@@ -1,3 +1,4 @@
+#include "engine/async/HandlerList.h"
 #include "engine/async/Subscriptions.h"
 
 namespace engine {

@@ -1,10 +1,13 @@
 #pragma once
 
-#include "engine/async/HandlerList.h"
+#include <memory>
 
 namespace engine {
 
 class Subscriptions;
+namespace detail {
+struct Handler;
+}
 
 // The handle of one subscription, for ending it early. Dropping the handle ends nothing.
 class Subscription {

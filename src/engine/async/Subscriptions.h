@@ -2,6 +2,8 @@
 
 #include "engine/async/Subscription.h"
 
+#include <vector>
+
 namespace engine {
 
 // Subscriptions that end together: with Clear(), or with this object.

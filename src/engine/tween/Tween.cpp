@@ -83,8 +83,8 @@ void Tween::Restart(float delay) {
     if (m_Core) m_Core->Restart(delay);
 }
 
-Tween& Tween::Add(Moment moment, Callback<> handler) {
-    if (m_Core) m_Core->Handlers[static_cast<int>(moment)].Append(handler);
+Tween& Tween::Add(Moment moment, const Owner& owner, detail::Closure&& handler) {
+    if (m_Core) m_Core->Handlers[static_cast<int>(moment)].Add(owner, std::move(handler));
     return *this;
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/async/Callback.h"
+#include "engine/async/HandlerList.h"
 #include "engine/async/Wait.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/tween/Ease.h"
@@ -74,21 +74,21 @@ public:
     // When it first moves.
     template <class O, class F>
     Tween& OnStart(O owner, F handler) {
-        return Add(Moment::Start, Callback<>(owner, std::move(handler)));
+        return Add(Moment::Start, owner, detail::Closure::Of<>(owner, std::move(handler)));
     }
     // After each change.
     template <class O, class F>
     Tween& OnUpdate(O owner, F handler) {
-        return Add(Moment::Update, Callback<>(owner, std::move(handler)));
+        return Add(Moment::Update, owner, detail::Closure::Of<>(owner, std::move(handler)));
     }
     // After each round.
     template <class O, class F>
     Tween& OnLoop(O owner, F handler) {
-        return Add(Moment::Loop, Callback<>(owner, std::move(handler)));
+        return Add(Moment::Loop, owner, detail::Closure::Of<>(owner, std::move(handler)));
     }
     template <class O, class F>
     Tween& OnComplete(O owner, F handler) {
-        return Add(Moment::Complete, Callback<>(owner, std::move(handler)));
+        return Add(Moment::Complete, owner, detail::Closure::Of<>(owner, std::move(handler)));
     }
 
     // Sets the end value and runs the callbacks before it returns. An endless tween is left as it is.
@@ -105,7 +105,7 @@ public:
 private:
     friend class Sequence;
     enum class Moment { Start, Update, Loop, Complete };
-    Tween& Add(Moment moment, Callback<> handler);
+    Tween& Add(Moment moment, const Owner& owner, detail::Closure&& handler);
 
     std::shared_ptr<detail::TweenCore> m_Core;
 };

@@ -63,7 +63,7 @@ void TweenCore::GoTo(double moment) {
     if (!over) return;
     // A sequence may send its parts back again.
     m_Ended = !InSequence;
-    if (Handlers[End]) Handlers[End]();
+    Tell(End);
 }
 
 void TweenCore::Complete() {
@@ -87,7 +87,7 @@ void TweenCore::Rewind() {
 
 void TweenCore::Release() {
     m_Motion.reset();
-    for (Callback<>& handler : Handlers) handler.Clear();
+    for (HandlerList& handlers : Handlers) handlers.Clear();
 }
 
 void TweenCore::Begin() {
@@ -110,12 +110,11 @@ void TweenCore::Apply(int round, double share) {
                     Kind == Loops::Incremental ? round : 0);
 }
 
-bool TweenCore::Call(int handler) {
+bool TweenCore::Call(Moment moment) {
     if (m_Ended) return false;
-    if (!Handlers[handler]) return true;
-    const double moment = m_Moment;
-    Handlers[handler]();
-    return !m_Ended && m_Moment == moment;
+    const double before = m_Moment;
+    Tell(moment);
+    return !m_Ended && m_Moment == before;
 }
 
 } // namespace engine::detail

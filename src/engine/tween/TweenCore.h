@@ -29,7 +29,7 @@ public:
     std::unique_ptr<Owner> Bound;
     Ref<SceneObject> CompletedWithout;
     enum Moment { Start, Update, Loop, End };
-    Callback<> Handlers[4];
+    HandlerList Handlers[4];
 
     bool IsEnded() const { return m_Ended; }
     bool IsComplete() const { return m_Complete; }
@@ -58,8 +58,11 @@ private:
     // Turns a speed into seconds.
     void ResolveSpeed();
     void Apply(int round, double share);
-    // False when the handler ended or restarted this tween.
-    bool Call(int handler);
+    void Tell(Moment moment) const {
+        Handlers[moment].Call([](Handler& handler) { handler.Code.Call<>(); });
+    }
+    // False when a handler ended or restarted this tween.
+    bool Call(Moment moment);
 
     std::unique_ptr<Motion> m_Motion; // none for a delayed call
     double m_Moment = 0;
