@@ -42,6 +42,10 @@ public:
     bool EndsWith(std::string_view part) const { return View().ends_with(part); }
     Text Replace(std::string_view part, std::string_view with) const;
 
+    void Assign(std::string_view value) {
+        m_Value = value;
+        m_Present = true;
+    }
     Text& operator+=(std::string_view more) {
         m_Value += more;
         m_Present = true;

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/describe/MessagePack.h"
+
+namespace engine {
+
+// Reads MessagePack that may come from anywhere: what does not fit ends in an error that names the place.
+class PackReader {
+public:
+    PackReader(ByteView bytes, PackRules rules)
+        : m_Begin(bytes.Data), m_At(bytes.Data), m_End(bytes.Data + bytes.Size), m_Rules(rules) {}
+
+    size_t Position() const { return m_At - m_Begin; }
+
+    // Overwrites the value, with all that it holds.
+    void Value(const TypeInfo& type, void* value);
+    // Passes over one value, with all that it holds.
+    void Skip();
+
+    enum class Form : uint8_t { Nil, Bool, Int, UInt, Float, Double, String, Binary, Array, Map, Extension };
+    struct Token {
+        Form Is;
+        uint8_t Width = 0; // of a number in bytes, 0 when the code holds it
+        int8_t ExtensionType = 0;
+        uint64_t Bits = 0;        // of a number, or the count of entries
+        std::string_view Content; // of a string, binary or extension
+    };
+    // The next value; entries of arrays and maps follow as values of their own.
+    Token Next();
+
+    // Before the entries of an array or map are read: fails when the bytes can't hold them all.
+    void Expect(uint64_t entries, size_t memory);
+    // After each of them.
+    void Got(size_t entries) { m_Expected -= entries; }
+
+    [[noreturn]] void Fail(const uint8_t* at, std::string_view what, ErrorKind kind = ErrorKind::Format) const;
+
+private:
+    size_t Left() const { return m_End - m_At; }
+    uint64_t Number(int width);
+    std::string_view Take(uint64_t size);
+    [[noreturn]] void FailForm(const uint8_t* at, std::string_view expected) const;
+
+    void Whole(void* to, size_t size, bool isSigned);
+    double Real(bool isDouble);
+    void String(Text& text);
+    DateTime Date();
+    void Record(const RecordInfo& info, void* record);
+    void Row(const TypeInfo& type, void* row);
+    bool TakeNil() {
+        if (m_At == m_End || *m_At != 0xC0) return false;
+        ++m_At;
+        return true;
+    }
+
+    const uint8_t* m_Begin;
+    const uint8_t* m_At;
+    const uint8_t* m_End;
+    PackRules m_Rules;
+    int m_Depth = 0;
+    uint64_t m_Expected = 0; // entries of open arrays and maps, which need a byte each
+};
+
+} // namespace engine
