@@ -3,6 +3,7 @@
 #include "core/GameUtilMaterials.h"
 #include "core/define/Common.h"
 #include "engine/draw/Renderer.h"
+#include "engine/objects/Layers.h"
 #include "engine/ui/Graphic.h"
 
 #include <climits>
@@ -48,10 +49,8 @@ void SafeSetSibling(const AnyObject& self, Sibling type) {
 }
 
 Text GetHierarchyName(const AnyObject& self) { return self ? self->Path() : ""; }
-void SetLayerRecursively(const AnyObject& self, int layer) {
-    self->SetLayer(layer);
-    for (const Ref<Transform>& child : self->GetTransform()->Children()) SetLayerRecursively(child, layer);
-}
+void SetLayerRecursively(const AnyObject& self, int layer) { self->SetLayerOfTree(layer); }
+void SetLayerRecursively(const AnyObject& self, const Text& layer) { SetLayerRecursively(self, Layers::Find(layer)); }
 
 void ReattachShader(const AnyObject& self) {
     if (!self) return;

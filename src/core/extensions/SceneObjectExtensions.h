@@ -48,6 +48,7 @@ void SafeSetSibling(const AnyObject& self, const Ref<T>& target, Place place) {
 Text GetHierarchyName(const AnyObject& self);
 // Everything below it too.
 void SetLayerRecursively(const AnyObject& self, int layer);
+void SetLayerRecursively(const AnyObject& self, const Text& layer);
 
 // For all that the object draws: see GameUtil.
 void ReattachShader(const AnyObject& self);

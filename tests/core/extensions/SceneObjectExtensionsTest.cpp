@@ -3,6 +3,7 @@
 #include "engine/draw/Material.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Shader.h"
+#include "engine/objects/Layers.h"
 #include "engine/testing/GameTest.h"
 #include "engine/ui/Image.h"
 
@@ -91,6 +92,9 @@ TEST_F(SceneObjectExtensionsTest, MovesBelowATarget) {
 
     SetLayerRecursively(Parent, 3);
     EXPECT_EQ(below->Layer(), 3);
+    Layers::SetNames({"Default", "UI"});
+    SetLayerRecursively(Parent, "UI");
+    EXPECT_EQ(below->Layer(), 1);
 
     const Ref<SceneObject> gone = SceneObject::Create("gone");
     const Ref<Transform> place = gone->GetTransform();
