@@ -130,7 +130,10 @@ private:
 // The wait of a routine or task for one value. A failure of the stream is thrown there.
 template <class T>
 struct ValueWait : WaitBase<ValueWait<T>> {
-    explicit ValueWait(Observable<T> stream) : m_Stream(std::move(stream)) { this->State.Kind = WaitKind::Test; }
+    explicit ValueWait(Observable<T> stream) : m_Stream(std::move(stream)) {
+        this->State.Kind = WaitKind::Test;
+        this->State.Place = std::source_location::current();
+    }
     ~ValueWait() { m_Heard.Dispose(); }
 
     bool await_ready() {

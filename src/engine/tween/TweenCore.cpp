@@ -19,7 +19,9 @@ void TweenCore::Step(float delta) {
             return Kill();
         }
     }
-    MoveTo(m_Moment + delta * TimeScale);
+    const float passed = delta * TimeScale;
+    // While time stands still only what needs none goes on.
+    if (passed != 0 || (Seconds <= 0 && Delay <= 0)) MoveTo(m_Moment + passed);
 }
 
 void TweenCore::MoveTo(double moment) {
@@ -67,7 +69,8 @@ void TweenCore::GoTo(double moment) {
 }
 
 void TweenCore::Complete() {
-    if (Count >= 0) MoveTo(std::numeric_limits<double>::infinity());
+    // One of its handlers may ask for this on the way to the end.
+    if (Count >= 0 && !std::isinf(m_Moment)) MoveTo(std::numeric_limits<double>::infinity());
 }
 
 void TweenCore::Restart(float delay) {

@@ -178,6 +178,25 @@ TEST_F(TweenTest, HandlersMayEndTheirTweenAndStartOthers) {
     EXPECT_EQ(Heard, "un");
 }
 
+TEST_F(TweenTest, AHandlerMaySendItsTweenToTheEnd) {
+    Tween tween = TweenLocalX(Place, 1, 9);
+    tween.OnUpdate(Me, [&] { tween.Complete(); }).OnComplete(Me, Hears("c"));
+    Quarters(2);
+    EXPECT_EQ(Heard, "c");
+    EXPECT_EQ(X(), 1);
+}
+
+TEST_F(TweenTest, StandsStillWithItsClock) {
+    TweenLocalX(Place, 1, 1).SetEase(Ease::Linear);
+    Quarters(1);
+    Time::SetScale(0);
+    Place->SetLocalPosition({7, 0, 0});
+    CallAfter(Me, 0, Hears("a"));
+    Quarters(1);
+    EXPECT_EQ(X(), 7);
+    EXPECT_EQ(Heard, "a");
+}
+
 TEST_F(TweenTest, WaitingForATweenEndsHoweverItEnds) {
     const auto wait = [](Tween tween, std::string& heard) -> Task<> {
         co_await tween;
