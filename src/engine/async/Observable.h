@@ -46,8 +46,8 @@ public:
     // ended(std::exception_ptr) gets the failure or none.
     template <class O, class F, class E>
     Subscription Subscribe(O owner, F next, E ended) const {
-        static_assert(
-            !requires { ended(); }, "the ending may be a failure: take the std::exception_ptr");
+        constexpr bool ignoresFailures = requires { ended(); };
+        static_assert(!ignoresFailures, "the ending may be a failure: take the std::exception_ptr");
         return detail::Listen(m_Source, owner, &Deliver, detail::Closure::Of<T>(owner, std::move(next)),
                               detail::Closure::Of<std::exception_ptr>(owner, std::move(ended)));
     }
@@ -109,10 +109,11 @@ class Subscriber {
 public:
     explicit Subscriber(std::shared_ptr<detail::Handler> to) : m_To(std::move(to)) {}
 
-    void Next(T value) const { detail::Send(*m_To, &value); }
+    // What it causes may free this handle.
+    void Next(T value) const { detail::Send(*std::shared_ptr(m_To), &value); }
     void Next() const requires std::is_same_v<T, Nothing> { Next(Nothing()); }
-    void Complete() const { detail::Send(*m_To, nullptr); }
-    void Fail(std::exception_ptr error) const { detail::Send(*m_To, nullptr, std::move(error)); }
+    void Complete() const { detail::Send(*std::shared_ptr(m_To), nullptr); }
+    void Fail(std::exception_ptr error) const { detail::Send(*std::shared_ptr(m_To), nullptr, std::move(error)); }
 
     // False once the subscription ended in any way.
     bool IsListening() const { return !m_To->IsSilent(); }
