@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/objects/Component.h"
+#include "engine/draw/Drawable.h"
 #include "engine/values/Shared.h"
 
 namespace engine {
@@ -8,7 +8,7 @@ namespace engine {
 class Material;
 
 // Base of all that draws something at its object's place in the scene.
-class Renderer : public Component {
+class Renderer : public Drawable {
 public:
     // Those it was given. A change to one shows on every renderer that has it.
     const List<Shared<Material>>& SharedMaterials() const { return m_Materials; }
@@ -20,17 +20,9 @@ public:
     const List<Shared<Material>>& OwnMaterials();
     Shared<Material> OwnMaterial();
 
-    // Renderers of a higher layer lie in front, in one layer those of a higher order.
-    const Text& SortingLayer() const { return m_SortingLayer; }
-    void SetSortingLayer(Text layer) { m_SortingLayer = std::move(layer); }
-    int SortingOrder() const { return m_SortingOrder; }
-    void SetSortingOrder(int order) { m_SortingOrder = order; }
-
 private:
     List<Shared<Material>> m_Materials = List<Shared<Material>>::Empty();
     bool m_OwnsMaterials = false;
-    Text m_SortingLayer = "Default";
-    int m_SortingOrder = 0;
 };
 
 } // namespace engine

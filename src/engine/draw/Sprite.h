@@ -16,6 +16,8 @@ public:
     const Shared<Texture>& GetTexture() const { return m_Texture; }
     // In pixels from the texture's lower left corner.
     const Rect& Area() const { return m_Area; }
+    // The area as a part of a texture that is 1 wide and high.
+    Rect TexturePart() const;
     // From 0 to 1 within the area.
     Vector2 Pivot() const { return m_Pivot; }
     float PixelsPerUnit() const { return m_PixelsPerUnit; }

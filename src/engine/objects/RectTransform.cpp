@@ -43,12 +43,14 @@ void RectTransform::SetOffsetMin(Vector2 offset) {
     const Vector2 moved = offset - OffsetMin();
     m_SizeDelta = m_SizeDelta - moved;
     m_AnchoredPosition = m_AnchoredPosition + moved * (Vector2{1, 1} - m_Pivot);
+    Moved();
 }
 
 void RectTransform::SetOffsetMax(Vector2 offset) {
     const Vector2 moved = offset - OffsetMax();
     m_SizeDelta = m_SizeDelta + moved;
     m_AnchoredPosition = m_AnchoredPosition + moved * m_Pivot;
+    Moved();
 }
 
 } // namespace engine

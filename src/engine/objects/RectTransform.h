@@ -11,16 +11,16 @@ namespace engine {
 class RectTransform : public Transform {
 public:
     Vector2 AnchorMin() const { return m_AnchorMin; }
-    void SetAnchorMin(Vector2 anchor) { m_AnchorMin = anchor; }
+    void SetAnchorMin(Vector2 anchor) { Change(m_AnchorMin, anchor); }
     Vector2 AnchorMax() const { return m_AnchorMax; }
-    void SetAnchorMax(Vector2 anchor) { m_AnchorMax = anchor; }
+    void SetAnchorMax(Vector2 anchor) { Change(m_AnchorMax, anchor); }
     Vector2 Pivot() const { return m_Pivot; }
-    void SetPivot(Vector2 pivot) { m_Pivot = pivot; }
+    void SetPivot(Vector2 pivot) { Change(m_Pivot, pivot); }
     Vector2 SizeDelta() const { return m_SizeDelta; }
-    void SetSizeDelta(Vector2 size) { m_SizeDelta = size; }
+    void SetSizeDelta(Vector2 size) { Change(m_SizeDelta, size); }
     // From the anchors' point to the pivot.
     Vector2 AnchoredPosition() const { return m_AnchoredPosition; }
-    void SetAnchoredPosition(Vector2 position) { m_AnchoredPosition = position; }
+    void SetAnchoredPosition(Vector2 position) { Change(m_AnchoredPosition, position); }
 
     // The distances of the corners from the anchors.
     Vector2 OffsetMin() const;
@@ -36,6 +36,10 @@ public:
     void SetLocalPosition(Vector3 position) override;
 
 private:
+    void Change(Vector2& part, Vector2 value) {
+        part = value;
+        Moved();
+    }
     // Where the anchors and the pivot meet, seen from the parent's pivot.
     Vector2 AnchorPoint() const;
 

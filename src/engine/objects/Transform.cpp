@@ -29,6 +29,7 @@ void Transform::Link(Transform* parent, Scene* scene) {
     m_Parent = parent;
     m_Host->m_Scene = scene;
     Siblings().push_back(this);
+    Moved();
 }
 
 void Transform::Unlink() { std::erase(Siblings(), this); }
@@ -110,11 +111,30 @@ void Transform::SetSiblingIndex(int index) {
 
 Ref<Transform> Transform::Root() const { return m_Parent ? m_Parent->Root() : Ref<Transform>(const_cast<Transform*>(this)); }
 
-void Transform::SetLocalPosition(Vector3 position) { m_Position = position; }
+void Transform::Moved() {
+    if (!m_WorldHolds) return;
+    m_WorldHolds = false;
+    for (const std::vector<Transform*>* children : {&m_Children, &m_LeavingChildren})
+        for (Transform* child : *children) child->Moved();
+}
+
+const Matrix4& Transform::LocalToWorld() const {
+    if (m_WorldHolds) return m_World;
+    m_World = Matrix4::Placement(LocalPosition(), m_Rotation, m_Scale);
+    if (m_Parent) m_World = m_Parent->LocalToWorld() * m_World;
+    m_WorldHolds = true;
+    return m_World;
+}
+
+void Transform::SetLocalPosition(Vector3 position) {
+    m_Position = position;
+    Moved();
+}
 
 void Transform::SetLocalRotation(Quaternion rotation) {
     m_Rotation = rotation;
     m_AnglesHold = false;
+    Moved();
 }
 
 Vector3 Transform::LocalEulerAngles() const { return m_AnglesHold ? m_WrittenAngles : m_Rotation.EulerAngles(); }
@@ -127,9 +147,13 @@ void Transform::SetLocalEulerAngles(Vector3 degrees) {
     m_WrittenAngles = {turn(degrees.x), turn(degrees.y), turn(degrees.z)};
     m_Rotation = Quaternion::Euler(degrees);
     m_AnglesHold = true;
+    Moved();
 }
 
-void Transform::SetLocalScale(Vector3 scale) { m_Scale = scale; }
+void Transform::SetLocalScale(Vector3 scale) {
+    m_Scale = scale;
+    Moved();
+}
 
 Vector3 Transform::Position() const { return m_Parent ? m_Parent->ToWorld(LocalPosition()) : LocalPosition(); }
 void Transform::SetPosition(Vector3 position) { SetLocalPosition(m_Parent ? m_Parent->ToLocal(position) : position); }
@@ -161,10 +185,7 @@ void Transform::LookAt(Vector3 point, Vector3 up) {
     if (way != Vector3{0, 0, 0}) SetRotation(Quaternion::LookRotation(way, up));
 }
 
-Vector3 Transform::ToWorld(Vector3 point) const {
-    const Vector3 above = m_Rotation * Vector3{point.x * m_Scale.x, point.y * m_Scale.y, point.z * m_Scale.z} + LocalPosition();
-    return m_Parent ? m_Parent->ToWorld(above) : above;
-}
+Vector3 Transform::ToWorld(Vector3 point) const { return LocalToWorld().Point(point); }
 
 Vector3 Transform::ToLocal(Vector3 point) const {
     const Vector3 above = m_Parent ? m_Parent->ToLocal(point) : point;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/objects/Component.h"
-#include "engine/values/Quaternion.h"
+#include "engine/values/Matrix4.h"
 #include "engine/values/Vector3.h"
 
 #include <vector>
@@ -53,8 +53,13 @@ public:
     // Called when an object got another parent, once somebody wants to know.
     static inline void (*s_WhenReparented)(Transform& moved) = nullptr;
 
+    const Matrix4& LocalToWorld() const;
     Vector3 ToWorld(Vector3 localPoint) const;
     Vector3 ToLocal(Vector3 worldPoint) const;
+
+protected:
+    // Its place in the world, and with it that of all below it, is not what it was.
+    void Moved();
 
 private:
     friend class Lifecycle;
@@ -76,6 +81,9 @@ private:
     Quaternion m_Rotation{0, 0, 0, 1};
     Vector3 m_WrittenAngles{0, 0, 0};
     bool m_AnglesHold = true;
+    // Computed when somebody asks; while it does not hold, that of no child holds.
+    mutable bool m_WorldHolds = false;
+    mutable Matrix4 m_World;
 };
 
 } // namespace engine

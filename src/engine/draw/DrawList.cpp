@@ -1,0 +1,211 @@
+#include "engine/draw/DrawList.h"
+
+#include "engine/values/Error.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace engine {
+
+namespace {
+
+// How many groups a piece may skip to join an earlier one; more would cost more than the draw calls that it saves.
+constexpr int FarthestGroup = 48;
+
+bool Fit(const DrawList::Batch& a, const DrawList::Batch& b) {
+    return a.Paint == b.Paint && a.Clip == b.Clip && a.Mask == b.Mask && a.MaskChange == b.MaskChange;
+}
+
+} // namespace
+
+DrawList::DrawList(const Matrix4& view, int pixelWidth, int pixelHeight)
+    : m_View(view), m_HalfSize(static_cast<float>(pixelWidth) / 2, static_cast<float>(pixelHeight) / 2) {
+    m_Clips.push_back({0, 0, pixelWidth, pixelHeight});
+    SetPlace(Matrix4::Identity);
+}
+
+void DrawList::SetPlace(const Matrix4& place) {
+    m_Place = place;
+    m_PlaceInView = m_View * place;
+}
+
+DrawList::Extent DrawList::ExtentOf(Vector3 min, Vector3 max) const {
+    constexpr float Far = 1e9f;
+    Extent extent{{Far, Far}, {-Far, -Far}};
+    for (int corner = 0; corner < (min.z == max.z ? 4 : 8); ++corner) {
+        const Vector4 point(corner & 1 ? max.x : min.x, corner & 2 ? max.y : min.y, corner & 4 ? max.z : min.z, 1);
+        const Vector4 seen = m_PlaceInView * point;
+        // Something that reaches behind the viewer may lie anywhere in the picture.
+        if (!(seen.w > 1e-6f)) return {{-Far, -Far}, {Far, Far}};
+        const Vector2 pixel = (Vector2(seen) / seen.w + Vector2::One) * m_HalfSize;
+        extent.Min = {std::min(extent.Min.x, pixel.x), std::min(extent.Min.y, pixel.y)};
+        extent.Max = {std::max(extent.Max.x, pixel.x), std::max(extent.Max.y, pixel.y)};
+    }
+    // Neighbours that only touch must not seem to overlap for a rounding error.
+    const Vector2 slack = Vector2::All(0.05f);
+    return {extent.Min + slack, extent.Max - slack};
+}
+
+bool DrawList::IsHidden(const Extent& where) const {
+    const RectInt& clip = m_Clips.back();
+    return !(where.Min.x < static_cast<float>(clip.x + clip.width) && where.Max.x > static_cast<float>(clip.x) &&
+             where.Min.y < static_cast<float>(clip.y + clip.height) && where.Max.y > static_cast<float>(clip.y));
+}
+
+bool DrawList::Shows(const Rect& area) const { return !IsHidden(ExtentOf(area.Min(), area.Max())); }
+
+void DrawList::AddRect(const Brush& brush, const Rect& area, const Rect& part, const Color& color) {
+    const Extent where = ExtentOf(area.Min(), area.Max());
+    if (IsHidden(where)) return;
+    const Color32 tint = color.WithAlpha(color.a * m_Opacity);
+    const uint32_t first = static_cast<uint32_t>(m_Vertices.size());
+    const Vector2 min = area.Min(), max = area.Max(), from = part.Min(), to = part.Max();
+    m_Vertices.push_back({m_Place.Point(min), from, tint});
+    m_Vertices.push_back({m_Place.Point({min.x, max.y}), {from.x, to.y}, tint});
+    m_Vertices.push_back({m_Place.Point(max), to, tint});
+    m_Vertices.push_back({m_Place.Point({max.x, min.y}), {to.x, from.y}, tint});
+    Add(brush, first, 1, where);
+}
+
+void DrawList::AddQuads(const Brush& brush, const Vertex* corners, size_t quads, const Color& color) {
+    if (quads == 0) return;
+    Vector3 min = corners[0].Position, max = min;
+    for (const Vertex* corner = corners; corner < corners + quads * 4; ++corner) {
+        const Vector3& at = corner->Position;
+        min = {std::min(min.x, at.x), std::min(min.y, at.y), std::min(min.z, at.z)};
+        max = {std::max(max.x, at.x), std::max(max.y, at.y), std::max(max.z, at.z)};
+    }
+    const Extent where = ExtentOf(min, max);
+    if (IsHidden(where)) return;
+
+    const uint32_t first = static_cast<uint32_t>(m_Vertices.size());
+    m_Vertices.insert(m_Vertices.end(), corners, corners + quads * 4);
+    const Color32 tint = color.WithAlpha(color.a * m_Opacity);
+    const bool isTinted = !(tint == Color32{255, 255, 255, 255});
+    const auto mix = [](uint8_t a, uint8_t b) { return static_cast<uint8_t>((a * b + 127) / 255); };
+    for (Vertex* corner = m_Vertices.data() + first; corner < m_Vertices.data() + m_Vertices.size(); ++corner) {
+        corner->Position = m_Place.Point(corner->Position);
+        if (!isTinted) continue;
+        const Color32 own = corner->Tint;
+        corner->Tint = {mix(own.r, tint.r), mix(own.g, tint.g), mix(own.b, tint.b), mix(own.a, tint.a)};
+    }
+    Add(brush, first, static_cast<uint32_t>(quads), where);
+}
+
+void DrawList::Add(const Brush& brush, uint32_t firstVertex, uint32_t quads, const Extent& where) {
+    Batch batch{brush, m_Clips.front(), m_MasksLaid, static_cast<int8_t>(m_MakesMask)};
+    // What lies wholly inside needs no clipping, and so goes together with what is not clipped at all.
+    const Vector2 min(m_Clips.back().Min()), max(m_Clips.back().Max());
+    const Extent seen{{std::max(where.Min.x, min.x), std::max(where.Min.y, min.y)},
+                      {std::min(where.Max.x, max.x), std::min(where.Max.y, max.y)}};
+    if (seen.Min != where.Min || seen.Max != where.Max) batch.Clip = m_Clips.back();
+    const Piece piece{firstVertex, quads, seen, -1};
+    if (m_MakesMask) m_MaskPieces.push_back({batch, piece});
+    Add(batch, piece);
+}
+
+void DrawList::Add(const Batch& batch, const Piece& piece) {
+    const Cells cells = CellsOf(piece.Where);
+    Group& group = m_Groups[GroupFor(batch, cells)];
+    for (int row = cells.FirstRow; row < cells.EndRow; ++row) group.Covered[row] |= cells.Columns;
+    const int index = static_cast<int>(m_Pieces.size());
+    (group.First < 0 ? group.First : m_Pieces[group.Last].Next) = index;
+    group.Last = index;
+    m_Pieces.push_back(piece);
+}
+
+// The last group with the same batch, unless something over which the piece must lie comes later.
+size_t DrawList::GroupFor(const Batch& batch, const Cells& cells) {
+    const int last = static_cast<int>(m_Groups.size()) - 1;
+    for (int i = last; i >= 0 && i > last - FarthestGroup; --i) {
+        if (Fit(m_Batches[i], batch)) return i;
+        uint64_t shared = 0;
+        for (int row = cells.FirstRow; row < cells.EndRow; ++row) shared |= m_Groups[i].Covered[row] & cells.Columns;
+        if (shared) break;
+    }
+    m_Batches.push_back(batch);
+    m_Groups.emplace_back();
+    return m_Groups.size() - 1;
+}
+
+DrawList::Cells DrawList::CellsOf(const Extent& where) const {
+    const auto cell = [](float pixel, float halfSize, int count) {
+        return std::clamp(pixel / (2 * halfSize), 0.0f, 1.0f) * static_cast<float>(count);
+    };
+    const auto first = [](float at, int count) { return std::min(static_cast<int>(at), count - 1); };
+    const int left = first(cell(where.Min.x, m_HalfSize.x, CellColumns), CellColumns);
+    const int bottom = first(cell(where.Min.y, m_HalfSize.y, CellRows), CellRows);
+    const int right = std::max(left + 1, static_cast<int>(std::ceil(cell(where.Max.x, m_HalfSize.x, CellColumns))));
+    const int top = std::max(bottom + 1, static_cast<int>(std::ceil(cell(where.Max.y, m_HalfSize.y, CellRows))));
+    return {bottom, top, (~uint64_t(0) >> (CellColumns - (right - left))) << left};
+}
+
+void DrawList::PushClip(const Rect& area) {
+    PushClip(ExtentOf(area.Min(), area.Max()));
+}
+
+void DrawList::PushClip(const Extent& where) {
+    const RectInt& now = m_Clips.back();
+    const auto edge = [](float at, int from, int size) {
+        return static_cast<int>(std::lround(std::clamp(at, static_cast<float>(from), static_cast<float>(from + size))));
+    };
+    const int left = edge(where.Min.x, now.x, now.width), right = edge(where.Max.x, now.x, now.width);
+    const int bottom = edge(where.Min.y, now.y, now.height), top = edge(where.Max.y, now.y, now.height);
+    m_Clips.push_back({left, bottom, std::max(0, right - left), std::max(0, top - bottom)});
+}
+
+void DrawList::PopClip() {
+    if (m_Clips.size() == 1) ThrowError(ErrorKind::State, "a clip area is popped that was not pushed");
+    m_Clips.pop_back();
+}
+
+void DrawList::BeginMask() {
+    if (m_MakesMask) ThrowError(ErrorKind::State, "a mask begins within the shape of another one");
+    m_MakesMask = true;
+    m_MaskStarts.push_back(m_MaskPieces.size());
+}
+
+void DrawList::UseMask() {
+    if (!m_MakesMask) ThrowError(ErrorKind::State, "a mask is used that did not begin");
+    m_MakesMask = false;
+    ++m_MasksLaid;
+    // Nothing shows beyond its shape, so that need not be drawn either.
+    Extent shape{{0, 0}, {0, 0}};
+    for (size_t i = m_MaskStarts.back(); i < m_MaskPieces.size(); ++i) {
+        const Extent& where = m_MaskPieces[i].second.Where;
+        if (i == m_MaskStarts.back()) shape = where;
+        shape = {{std::min(shape.Min.x, where.Min.x), std::min(shape.Min.y, where.Min.y)},
+                 {std::max(shape.Max.x, where.Max.x), std::max(shape.Max.y, where.Max.y)}};
+    }
+    PushClip(shape);
+}
+
+void DrawList::EndMask() {
+    if (m_MakesMask || m_MaskStarts.empty()) ThrowError(ErrorKind::State, "a mask ends that was not used");
+    PopClip();
+    // The same shape once more takes it away.
+    for (size_t i = m_MaskStarts.back(); i < m_MaskPieces.size(); ++i) {
+        auto& [batch, piece] = m_MaskPieces[i];
+        batch.Mask = m_MasksLaid;
+        batch.MaskChange = -1;
+        Add(batch, piece);
+    }
+    m_MaskPieces.resize(m_MaskStarts.back());
+    m_MaskStarts.pop_back();
+    --m_MasksLaid;
+}
+
+void DrawList::Finish() {
+    m_Indices.clear();
+    for (size_t i = 0; i < m_Groups.size(); ++i) {
+        m_Batches[i].FirstIndex = static_cast<uint32_t>(m_Indices.size());
+        for (int at = m_Groups[i].First; at >= 0; at = m_Pieces[at].Next) {
+            const Piece& piece = m_Pieces[at];
+            for (uint32_t corner = piece.FirstVertex; corner < piece.FirstVertex + piece.Quads * 4; corner += 4)
+                for (const uint32_t step : {0, 1, 2, 0, 2, 3}) m_Indices.push_back(corner + step);
+        }
+        m_Batches[i].IndexCount = static_cast<uint32_t>(m_Indices.size()) - m_Batches[i].FirstIndex;
+    }
+}
+
+} // namespace engine

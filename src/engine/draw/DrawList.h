@@ -1,0 +1,123 @@
+#pragma once
+
+#include "engine/draw/Vertex.h"
+#include "engine/values/Color.h"
+#include "engine/values/Matrix4.h"
+#include "engine/values/Rect.h"
+#include "engine/values/RectInt.h"
+
+#include <vector>
+
+namespace engine {
+
+class Material;
+class Texture;
+
+// How something is painted: with a texture, or white without one; with a material, or plainly without one.
+struct Brush {
+    const Texture* Picture = nullptr;
+    const Material* Look = nullptr;
+
+    friend bool operator==(const Brush& a, const Brush& b) = default;
+};
+
+// What one picture consists of, from back to front. Sprites, texts, widgets and particles add themselves. The graphics
+// card gets it in few parts: what has the same brush is drawn together wherever that does not show.
+//     list.SetPlace(placeOfMyObject);
+//     list.AddRect({sprite->GetTexture().Get()}, area, sprite->TexturePart(), color);
+//     list.AddQuads({glyphs.Get(), GetMaterial().Get()}, m_Corners.data(), m_Corners.size() / 4, color);
+class DrawList {
+public:
+    // The view leads from the world to the picture, whose edges lie at -1 and 1.
+    DrawList(const Matrix4& view, int pixelWidth, int pixelHeight);
+
+    // Where the coordinates of all that follows lie in the world.
+    void SetPlace(const Matrix4& place);
+    // Multiplied with the colours of all that follows.
+    void SetOpacity(float opacity) { m_Opacity = opacity; }
+    float Opacity() const { return m_Opacity; }
+
+    // A rectangle with a part of the texture; the whole texture is 1 wide and high.
+    void AddRect(const Brush& brush, const Rect& area, const Rect& part, const Color& color = Color::White);
+    // Four corners for each quad, going round it. Their tints are multiplied with the colour.
+    void AddQuads(const Brush& brush, const Vertex* corners, size_t quads, const Color& color = Color::White);
+
+    // What follows shows only within this rectangle and within those that were pushed before.
+    void PushClip(const Rect& area);
+    void PopClip();
+    // Whether anything there can be seen. What can't be is left out in any case; asking first saves making it.
+    bool Shows(const Rect& area) const;
+
+    // What is added behind BeginMask does not show itself; what follows UseMask shows only where that would have.
+    // Masks can lie in each other.
+    void BeginMask();
+    void UseMask();
+    void EndMask();
+
+    // For the device that draws it.
+    struct Batch {
+        Brush Paint;
+        RectInt Clip; // in pixels from the lower left corner
+        uint8_t Mask = 0;      // it shows where so many masks lie on each other
+        int8_t MaskChange = 0; // it is a mask: 1 lays it, -1 takes it away
+        uint32_t FirstIndex = 0;
+        uint32_t IndexCount = 0;
+    };
+    const Matrix4& View() const { return m_View; }
+    const std::vector<Vertex>& Vertices() const { return m_Vertices; }
+    const std::vector<Batch>& Batches() const { return m_Batches; }
+    // Triangles in the order of the batches, once the list is finished.
+    const std::vector<uint32_t>& Indices() const { return m_Indices; }
+    void Finish();
+
+private:
+    // Where something lies in the picture, in pixels.
+    struct Extent {
+        Vector2 Min, Max;
+    };
+    // The same by the cells of a grid, to see quickly what lies over what.
+    struct Cells {
+        int FirstRow, EndRow;
+        uint64_t Columns;
+    };
+    static constexpr int CellRows = 32, CellColumns = 64;
+    // Quads that were added in one call.
+    struct Piece {
+        uint32_t FirstVertex;
+        uint32_t Quads;
+        Extent Where;
+        int Next; // of the same batch, or -1
+    };
+    // The pieces of one batch and the cells that they cover.
+    struct Group {
+        int First = -1, Last = -1;
+        uint64_t Covered[CellRows] = {};
+    };
+
+    Extent ExtentOf(Vector3 min, Vector3 max) const;
+    bool IsHidden(const Extent& where) const;
+    Cells CellsOf(const Extent& where) const;
+    void PushClip(const Extent& where);
+    void Add(const Brush& brush, uint32_t firstVertex, uint32_t quads, const Extent& where);
+    void Add(const Batch& batch, const Piece& piece);
+    size_t GroupFor(const Batch& batch, const Cells& cells);
+
+    Matrix4 m_View;
+    Matrix4 m_Place;
+    Matrix4 m_PlaceInView;
+    Vector2 m_HalfSize; // of the picture, in pixels
+    float m_Opacity = 1;
+    std::vector<RectInt> m_Clips; // the whole picture first
+    std::vector<std::pair<Batch, Piece>> m_MaskPieces; // of all masks that are open
+    std::vector<size_t> m_MaskStarts;
+    uint8_t m_MasksLaid = 0;
+    bool m_MakesMask = false;
+
+    std::vector<Vertex> m_Vertices;
+    std::vector<Piece> m_Pieces;
+    std::vector<Group> m_Groups; // one for each batch
+    std::vector<Batch> m_Batches;
+    std::vector<uint32_t> m_Indices;
+};
+
+} // namespace engine

@@ -1,0 +1,14 @@
+#include "engine/draw/Drawable.h"
+
+#include "engine/draw/Camera.h"
+#include "engine/objects/Transform.h"
+
+namespace engine {
+
+bool Drawable::ShowsIn(const Camera* camera) const {
+    return camera && camera->LayerMask() >> GetSceneObject()->Layer() & 1;
+}
+
+Bounds Drawable::GetBounds() const { return {GetTransform()->Position(), {}}; }
+
+} // namespace engine

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/values/Bounds.h"
+
+namespace engine {
+
+class Camera;
+class DrawList;
+
+// Base of all that shows in pictures: renderers in the scene, and canvases with what lies on them.
+class Drawable : public Component {
+public:
+    // Those of a higher layer lie in front, in one layer those of a higher order, and then what is nearer.
+    const Text& SortingLayer() const { return m_SortingLayer; }
+    void SetSortingLayer(Text layer) { m_SortingLayer = std::move(layer); }
+    int SortingOrder() const { return m_SortingOrder; }
+    void SetSortingOrder(int order) { m_SortingOrder = order; }
+
+    // Whether it shows in the pictures of a camera; without a camera, whether it lies on the screen over all of them.
+    virtual bool ShowsIn(const Camera* camera) const;
+    // The box around it in the world. A camera that sees nothing of the box does not draw it.
+    virtual Bounds GetBounds() const;
+    // Adds what it looks like. Runs for each picture in which it shows, after what lies behind it.
+    virtual void Draw(DrawList& /*list*/) {}
+
+private:
+    Text m_SortingLayer = "Default";
+    int m_SortingOrder = 0;
+};
+
+} // namespace engine

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/values/Color32.h"
+#include "engine/values/Vector3.h"
+
+namespace engine {
+
+// A corner of what is drawn, as the graphics card gets it.
+struct Vertex {
+    Vector3 Position;
+    Vector2 TexturePoint; // 0 to 1 from the texture's lower left corner
+    Color32 Tint{255, 255, 255, 255};
+    int8_t Normal[4] = {0, 0, -127, 0}; // for lit materials; 127 is a length of 1
+};
+
+} // namespace engine

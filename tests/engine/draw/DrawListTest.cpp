@@ -1,0 +1,85 @@
+#include "engine/draw/DrawList.h"
+
+#include "engine/draw/Texture2D.h"
+
+#include <gtest/gtest.h>
+
+namespace engine {
+namespace {
+
+struct DrawListTest : testing::Test {
+    // A picture of 100 by 100 pixels, one unit each, from its lower left corner.
+    DrawListTest() : List({{{0.02f, 0, 0, -1}, {0, 0.02f, 0, -1}, {0, 0, 1, 0}, {0, 0, 0, 1}}}, 100, 100) {}
+
+    void Draw(const Shared<Texture2D>& texture, Rect area) { List.AddRect({texture.Get()}, area, {0, 0, 1, 1}); }
+    const std::vector<DrawList::Batch>& Finish() {
+        List.Finish();
+        return List.Batches();
+    }
+
+    DrawList List;
+    Shared<Texture2D> Panel = New<Texture2D>(1, 1), Glyphs = New<Texture2D>(1, 1);
+};
+
+TEST_F(DrawListTest, DrawsRowsOfPicturesAndTextsInTwoParts) {
+    for (int row = 0; row < 5; ++row) {
+        Draw(Panel, {0, row * 20.0f, 100, 18});
+        Draw(Glyphs, {10, row * 20.0f + 4, 50, 10});
+    }
+    const auto& batches = Finish();
+    ASSERT_EQ(batches.size(), 2u);
+    EXPECT_EQ(batches[0].Paint.Picture, Panel.Get());
+    EXPECT_EQ(batches[1].IndexCount, 5u * 6);
+}
+
+TEST_F(DrawListTest, KeepsWhatLiesOverOtherThingsThere) {
+    Draw(Panel, {0, 0, 50, 50});
+    Draw(Glyphs, {10, 10, 10, 10});
+    Draw(Panel, {15, 15, 30, 30}); // covers a part of the text
+    const auto& batches = Finish();
+    ASSERT_EQ(batches.size(), 3u);
+    EXPECT_EQ(batches[2].Paint.Picture, Panel.Get());
+}
+
+TEST_F(DrawListTest, LeavesOutWhatCannotBeSeen) {
+    Draw(Panel, {100, 0, 50, 50});
+    List.PushClip({20, 20, 20, 20});
+    Draw(Panel, {0, 0, 20, 100});
+    EXPECT_FALSE(List.Shows({40, 40, 10, 10}));
+    EXPECT_TRUE(List.Vertices().empty());
+
+    Draw(Panel, {25, 25, 10, 10}); // needs no clipping
+    Draw(Panel, {0, 0, 100, 100});
+    List.PopClip();
+    Draw(Panel, {0, 90, 100, 5});
+    const auto& batches = Finish();
+    ASSERT_EQ(batches.size(), 2u);
+    EXPECT_EQ(batches[0].Clip, RectInt(0, 0, 100, 100));
+    EXPECT_EQ(batches[0].IndexCount, 2u * 6);
+    EXPECT_EQ(batches[1].Clip, RectInt(20, 20, 20, 20));
+}
+
+TEST_F(DrawListTest, LaysAMaskBeforeItsContentAndTakesItAwayAgain) {
+    List.BeginMask();
+    Draw(Panel, {20, 20, 40, 40});
+    List.UseMask();
+    Draw(Panel, {0, 30, 100, 10});
+    Draw(Panel, {70, 70, 10, 10}); // beyond the mask
+    List.EndMask();
+    Draw(Panel, {0, 0, 100, 100});
+    std::vector<std::pair<int, int>> steps;
+    for (const DrawList::Batch& batch : Finish()) steps.push_back({batch.Mask, batch.MaskChange});
+    EXPECT_EQ(steps, (std::vector<std::pair<int, int>>{{0, 1}, {1, 0}, {1, -1}, {0, 0}}));
+}
+
+TEST_F(DrawListTest, PlacesAndTintsQuads) {
+    List.SetPlace(Matrix4::Placement({10, 20, 0}, Quaternion::AngleAxis(90, Vector3::Forward), {2, 2, 1}));
+    List.SetOpacity(0.5f);
+    const Vertex corners[4] = {{{0, 0, 0}, {}, {255, 0, 255, 255}}, {{0, 5, 0}}, {{5, 5, 0}}, {{5, 0, 0}}};
+    List.AddQuads({}, corners, 1, Color(0, 0, 1, 1));
+    EXPECT_TRUE(Same(List.Vertices()[3].Position, {10, 30, 0}));
+    EXPECT_EQ(List.Vertices()[0].Tint, (Color32{0, 0, 255, 128}));
+}
+
+} // namespace
+} // namespace engine
