@@ -17,7 +17,9 @@ public:
 
     List<Color32> ReadPixels() const override;
     // Used again, it makes itself anew.
-    void Release() override {}
+    void Release() override { m_OnGpu = nullptr; }
+
+    TextureContent Content() const override { return {}; }
 
 private:
     RenderFormat m_Format;

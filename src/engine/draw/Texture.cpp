@@ -14,6 +14,16 @@ Texture::Texture(int width, int height) : m_Width(width), m_Height(height) {
                    "a picture of " + std::to_string(width) + " by " + std::to_string(height) + " pixels");
 }
 
+void Texture::MarkChanged(const RectInt& area) {
+    if (m_Changed.width == 0) {
+        m_Changed = area;
+        return;
+    }
+    const int left = std::min(m_Changed.x, area.x), bottom = std::min(m_Changed.y, area.y);
+    m_Changed = {left, bottom, std::max(m_Changed.Max().x, area.Max().x) - left,
+                 std::max(m_Changed.Max().y, area.Max().y) - bottom};
+}
+
 Shared<Texture2D> Texture::Copy() const { return Copy(0, 0, m_Width, m_Height); }
 
 Shared<Texture2D> Texture::Copy(int x, int y, int width, int height) const {

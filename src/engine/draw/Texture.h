@@ -3,11 +3,23 @@
 #include "engine/assets/Asset.h"
 #include "engine/values/Color32.h"
 #include "engine/values/List.h"
+#include "engine/values/RectInt.h"
 #include "engine/values/Shared.h"
 
 namespace engine {
 
 class Texture2D;
+
+// Whatever a device keeps for a texture or a mesh; freed with it.
+struct GpuPart {
+    virtual ~GpuPart() = default;
+};
+
+struct TextureContent {
+    const void* Pixels = nullptr; // none when the device draws the picture itself
+    int Channels = 4;
+    bool HasSmallerCopies = false; // so that it can be drawn small without flickering
+};
 
 // A picture that materials, images and sprites show. Shared by count: whoever needs it keeps it.
 class Texture : public Asset {
@@ -27,11 +39,31 @@ public:
     // Frees its memory at once, although others may still have it.
     virtual void Release() = 0;
 
+    // Whether pixels blend into each other when it is drawn larger or smaller.
+    bool IsSmooth() const { return m_Smooth; }
+    void SetSmooth(bool smooth) { m_Smooth = smooth; }
+    // Beyond its edges it begins anew, or goes on with the colour of the edge.
+    bool Repeats() const { return m_Repeats; }
+    void SetRepeats(bool repeats) { m_Repeats = repeats; }
+
+    // For the device that draws it: what it shows, what of this changed since the last question, and what the device
+    // made of it.
+    virtual TextureContent Content() const = 0;
+    RectInt TakeChanges() const { return std::exchange(m_Changed, {}); }
+    std::shared_ptr<GpuPart>& OnGpu() const { return m_OnGpu; }
+
 protected:
     Texture(int width, int height);
+    void MarkChanged(const RectInt& area);
 
     int m_Width;
     int m_Height;
+    mutable std::shared_ptr<GpuPart> m_OnGpu;
+
+private:
+    mutable RectInt m_Changed;
+    bool m_Smooth = true;
+    bool m_Repeats = false;
 };
 
 } // namespace engine

@@ -12,11 +12,13 @@ void Texture2D::SetPixels(List<Color32> pixels) {
         ThrowError(ErrorKind::Argument,
                    std::to_string(pixels.Count()) + " pixels for a picture of " + std::to_string(m_Pixels.Count()));
     m_Pixels = std::move(pixels);
+    MarkChanged({0, 0, m_Width, m_Height});
 }
 
 void Texture2D::Release() {
     m_Pixels = List<Color32>::Empty();
     m_Width = m_Height = 0;
+    m_OnGpu = nullptr;
 }
 
 } // namespace engine

@@ -20,6 +20,8 @@ public:
     // It is 0 pixels wide and high from then on.
     void Release() override;
 
+    TextureContent Content() const override { return {m_Pixels.Data(), 4, true}; }
+
 private:
     List<Color32> m_Pixels;
 };
