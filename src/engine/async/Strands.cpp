@@ -376,6 +376,13 @@ void Strands::StepEndOfFrame() {
     Pass(State().Tasks, WaitKind::EndOfFrame);
 }
 
+bool Strands::AwaitsEndOfFrame() {
+    for (const std::vector<Strand*>* row : {&State().Routines, &State().Tasks})
+        for (const Strand* root : *row)
+            if (root && root->m_Wait && root->m_Wait->Kind == WaitKind::EndOfFrame) return true;
+    return false;
+}
+
 void Strands::Reset() {
     for (std::vector<Strand*>* row : {&State().Routines, &State().Tasks}) {
         // What ends may start more.

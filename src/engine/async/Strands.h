@@ -16,6 +16,8 @@ public:
     static void StepRoutines();
     static void StepTasks();
     static void StepEndOfFrame();
+    // Whether anything waits for that step, most often to take a picture.
+    static bool AwaitsEndOfFrame();
 
     static void StartRoutine(Component& host, Strand& strand);
     static void StartTask(Strand& strand, Ref<Object> owner, CancelToken token);

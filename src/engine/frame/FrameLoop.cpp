@@ -3,6 +3,7 @@
 #include "engine/async/Strands.h"
 #include "engine/files/Preferences.h"
 #include "engine/frame/MainQueue.h"
+#include "engine/frame/Pacing.h"
 #include "engine/frame/Time.h"
 #include "engine/objects/Lifecycle.h"
 
@@ -40,6 +41,7 @@ void TakeEvents() {
 }
 
 void RunStep(FrameStep step) {
+    if ((step == FrameStep::Layout || step == FrameStep::Drawing) && !Pacing::DrawsThisFrame()) return;
     s_State.Step = step;
     switch (step) {
         case FrameStep::Answers: RunPosted(); break;
