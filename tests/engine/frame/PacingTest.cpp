@@ -2,6 +2,7 @@
 
 #include "engine/async/Routine.h"
 #include "engine/frame/FrameLoop.h"
+#include "engine/objects/SceneObject.h"
 #include "engine/testing/GameTest.h"
 
 namespace engine {
