@@ -16,8 +16,6 @@ struct ClipEvent {
     Text String;
 
     void Call(SceneObject& on) const;
-    // Whatever knows the operations of components.
-    static void SetCaller(void (*caller)(SceneObject& on, const ClipEvent& event));
 
     friend bool operator==(const ClipEvent&, const ClipEvent&) = default;
     DESCRIBED(ClipEvent);

@@ -15,7 +15,7 @@ Object* Owner::ProcessObject() {
 std::string Owner::Describe() const {
     if (m_Object.IsGone()) return "a destroyed object";
     if (*this == Owner(Process)) return "the process";
-    return ShortClassName(typeid(*m_Object));
+    return ClassName(typeid(*m_Object));
 }
 
 } // namespace engine

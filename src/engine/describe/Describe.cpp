@@ -15,6 +15,15 @@ const Field* RecordInfo::Find(std::string_view key) const {
     return nullptr;
 }
 
+bool RecordInfo::Call(void* object, std::string_view operation, const OperationValue& value) const {
+    for (const Field& method : RecordPlan::Of(*this).Operations) {
+        if (method.Key != operation) continue;
+        method.Type->Call(method.In(object), value);
+        return true;
+    }
+    return false;
+}
+
 AnyField GetField(const RecordInfo& info, void* record, std::string_view key) {
     const Field* field = info.Find(key);
     return field ? AnyField{field->Type, field->In(record)} : AnyField();

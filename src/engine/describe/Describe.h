@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/describe/Operation.h"
 #include "engine/describe/TypeInfo.h"
 #include "engine/describe/Values.h"
 

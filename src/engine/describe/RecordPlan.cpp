@@ -11,6 +11,13 @@ void AddFields(RecordPlan& plan, const RecordInfo& info, uint32_t offset) {
     // Any address will do to learn how far the parent lies behind the start of the record.
     alignas(64) static char somewhere[64];
     for (const Field& field : info.List) {
+        if (field.Type && field.Type->Kind == TypeKind::Operation) {
+            plan.Operations.push_back(field);
+            plan.Operations.back().Offset = offset;
+        }
+    }
+    for (const Field& field : info.List) {
+        if (field.Type && field.Type->Kind == TypeKind::Operation) continue;
         if (field.Key) {
             plan.Fields.push_back(field);
             plan.Fields.back().Offset += offset;

@@ -17,6 +17,7 @@
 
 namespace engine {
 
+struct OperationValue;
 struct RecordInfo;
 struct RecordPlan;
 
@@ -44,6 +45,7 @@ enum class TypeKind : uint8_t {
     Dict,
     Ref,   // a scene object, a component or an interface of one
     Asset, // a shared object of a class without a description
+    Operation, // no value but a method; records list them apart from their fields
 };
 
 // The type of a field, for code that walks over records. There is one for each type: compare addresses.
@@ -66,6 +68,7 @@ struct TypeInfo {
     void (*ResetHeld)(void* holder) = nullptr;
     Object* (*GetRef)(const void* ref) = nullptr;
     bool (*SetRef)(void* ref, Object* object) = nullptr;
+    void (*Call)(void* object, const OperationValue& value) = nullptr;
 };
 
 enum FieldMark : uint32_t {
@@ -105,6 +108,8 @@ struct RecordInfo {
     // In stored order, with those of the parents.
     std::span<const Field> Fields() const;
     const Field* Find(std::string_view key) const;
+    // Calls the method of this name, the class's own before its parents'. False when there is none.
+    bool Call(void* object, std::string_view operation, const OperationValue& value) const;
 };
 
 // Stands in for the description of a class whose header knows nothing of descriptions.

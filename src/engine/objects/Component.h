@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/describe/Operation.h"
 #include "engine/objects/ComponentClass.h"
 #include "engine/objects/Ref.h"
 #include "engine/values/List.h"
@@ -51,6 +52,9 @@ public:
     Ref<T> GetComponent() const;
     template <class T>
     Ref<T> AddComponent() const;
+
+    // Calls an operation that content names; false when its class has none of this name.
+    bool Call(std::string_view operation, const OperationValue& value = {});
 
     // Runs the routine up to its first wait before it returns. Nothing starts on an inactive object.
     Routine StartRoutine(Routine routine);

@@ -7,6 +7,7 @@
 namespace engine {
 
 class Component;
+struct RecordInfo;
 
 // The handlers that a class overrides; the others are never called.
 enum Handler : uint16_t {
@@ -21,11 +22,26 @@ enum Handler : uint16_t {
 
 // What the engine knows of a component class; one for each class.
 struct ComponentClass {
-    std::string Name; // without namespaces and enclosing classes
+    std::string Name;
     uint16_t Handlers;
     int UpdateOrder;
     Component* (*Make)();
+    void* (*ToRecord)(Component* component); // for the description
+    // Its fields and operations, when it is registered with COMPONENT.
+    const RecordInfo* Description = nullptr;
+
+    // By the exact name, namespaces with dots: "Parts.Door". None for an unknown one.
+    static const ComponentClass* Find(std::string_view name);
+    static void Register(ComponentClass& type, const RecordInfo& description);
 };
+
+// In the source of a component class that content names: its fields and operations, as DESCRIBE has them.
+//     COMPONENT(Door, BASE(Gate), FIELD(m_Hinge), OPERATION(Open));
+#define COMPONENT(Class, ...)     \
+    DESCRIBE(Class, __VA_ARGS__); \
+    [[maybe_unused]] static const bool ENGINE_NAME(s_Registered, __COUNTER__) = ::engine::detail::Register<Class>()
+#define ENGINE_NAME(Start, Number) ENGINE_NAME_(Start, Number)
+#define ENGINE_NAME_(Start, Number) Start##Number
 
 namespace detail {
 
@@ -42,11 +58,27 @@ constexpr uint16_t HandlersOf() {
 
 } // namespace detail
 
+namespace detail {
+
+template <class T>
+ComponentClass& MutableClassOf() {
+    static ComponentClass type = {ClassName(typeid(T)), HandlersOf<T>(), T::UpdateOrder,
+                                  []() -> Component* { return new T; },
+                                  [](Component* component) -> void* { return static_cast<T*>(component); }};
+    return type;
+}
+
+template <class T>
+bool Register() {
+    ComponentClass::Register(MutableClassOf<T>(), DescriptionOf<T>());
+    return true;
+}
+
+} // namespace detail
+
 template <class T>
 const ComponentClass& ClassOf() {
-    static const ComponentClass made = {ShortClassName(typeid(T)), detail::HandlersOf<T>(), T::UpdateOrder,
-                                        []() -> Component* { return new T; }};
-    return made;
+    return detail::MutableClassOf<T>();
 }
 
 } // namespace engine

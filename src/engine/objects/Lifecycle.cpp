@@ -89,7 +89,6 @@ struct Lifecycle::Rows {
     std::vector<Delayed> Delays;
     std::vector<Object*> Leaving;
     std::vector<Object*> Ended; // their handlers have run; freed at the destruction point
-    Running Now;
     bool Quitting = false;
 };
 
@@ -98,18 +97,13 @@ Lifecycle::Rows& Lifecycle::State() {
     return rows;
 }
 
-// An error ends the handler, not the frame.
-template <class Call>
-void Lifecycle::Guard(Component& component, const char* handler, Call call) {
-    Running& now = State().Now;
-    const Running outer = std::exchange(now, {&component, handler});
-    try {
-        call();
-    } catch (...) {
-        Log::Error((component.m_Host->Path() + ", " + component.Class().Name + "::" + handler + ": " +
-                    DescribeError(std::current_exception())).View());
-    }
-    now = outer;
+Lifecycle::Running Lifecycle::s_Now;
+
+void Lifecycle::ReportError() {
+    const auto [component, handler] = s_Now;
+    Log::Error((component->GetSceneObject()->Path() + ", " + component->Class().Name + "::" + handler + ": " +
+                DescribeError(std::current_exception()))
+                   .View());
 }
 
 void Lifecycle::Sync(Component& component) {
@@ -196,7 +190,6 @@ void Lifecycle::Quit() {
     Broadcast(HandlesQuit, [&](Component& hearer) { Guard(hearer, "OnQuit", [&] { hearer.OnQuit(); }); });
 }
 bool Lifecycle::IsQuitting() { return State().Quitting; }
-Lifecycle::Running Lifecycle::Current() { return State().Now; }
 int Lifecycle::UpdatedCount() { return State().Updates.Count(); }
 
 void Lifecycle::MarkTree(SceneObject& object) {

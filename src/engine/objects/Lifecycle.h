@@ -27,7 +27,18 @@ public:
         const Component* On = nullptr;
         const char* Handler = nullptr;
     };
-    static Running Current();
+    static Running Current() { return s_Now; }
+    // Runs a handler of the component: an error in it is logged with its name and goes no further.
+    template <class Call>
+    static void Guard(Component& component, const char* handler, Call call) {
+        const Running outer = std::exchange(s_Now, {&component, handler});
+        try {
+            call();
+        } catch (...) {
+            ReportError();
+        }
+        s_Now = outer;
+    }
 
     // How many components take part in a frame's handlers.
     static int UpdatedCount();
@@ -51,11 +62,11 @@ private:
     static void End(Object& target);
     static void EndTree(SceneObject& object, bool disabling);
     static void EndComponent(Component& component, bool disabling);
-    template <class Call>
-    static void Guard(Component& component, const char* handler, Call call);
+    static void ReportError();
 
     struct Rows;
     static Rows& State();
+    static Running s_Now;
 };
 
 } // namespace engine

@@ -54,16 +54,19 @@ Object::~Object() {
     g_FirstFree = m_Slot;
 }
 
-std::string ShortClassName(const std::type_info& type) {
+std::string ClassName(const std::type_info& type) {
     int status = 0;
     char* readable = abi::__cxa_demangle(type.name(), nullptr, nullptr, &status);
     std::string name = status == 0 ? readable : type.name();
     std::free(readable);
-    const size_t end = std::min(name.find('<'), name.size());
-    const size_t start = name.rfind("::", end);
-    return start == std::string::npos ? name : name.substr(start + 2);
+    name.resize(std::min(name.find('<'), name.size()));
+    if (name.starts_with("engine::")) name.erase(0, 8);
+    const std::string_view unnamed = "(anonymous namespace)::";
+    for (size_t at; (at = name.find(unnamed)) != std::string::npos;) name.erase(at, unnamed.size());
+    for (size_t at; (at = name.find("::")) != std::string::npos;) name.replace(at, 2, ".");
+    return name;
 }
 
-void detail::ThrowGone(const std::type_info& type) { ThrowAbsent("a " + ShortClassName(type)); }
+void detail::ThrowGone(const std::type_info& type) { ThrowAbsent("a " + ClassName(type)); }
 
 } // namespace engine

@@ -47,7 +47,7 @@ private:
     uint32_t m_Id;
 };
 
-// "Door" for game::parts::Door.
-std::string ShortClassName(const std::type_info& type);
+// "Parts.Door" for Parts::Door; the engine's namespace is left out.
+std::string ClassName(const std::type_info& type);
 
 } // namespace engine

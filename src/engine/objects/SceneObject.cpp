@@ -1,5 +1,6 @@
 #include "engine/objects/SceneObject.h"
 
+#include "engine/files/Log.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/Scene.h"
@@ -73,6 +74,17 @@ Component* SceneObject::Add(const ComponentClass& type) {
     if (!IsLive()) component->MarkLeaving();
     Lifecycle::Sync(*component);
     return component;
+}
+
+Ref<Component> SceneObject::AddComponent(std::string_view className) {
+    const ComponentClass* type = ComponentClass::Find(className);
+    return type ? Add(*type) : nullptr;
+}
+
+void SceneObject::Call(std::string_view operation, const OperationValue& value) {
+    bool known = false;
+    for (const Ref<Component>& component : Components()) known |= component->Call(operation, value);
+    if (!known) Log::Warning((Path() + " has no operation " + Text(operation)).View());
 }
 
 List<Ref<Component>> SceneObject::Components() const {

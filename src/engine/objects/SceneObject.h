@@ -50,6 +50,8 @@ public:
         return Ref<T>(static_cast<T*>(Add(ClassOf<T>())));
     }
     Ref<Component> AddComponent(const ComponentClass& type) { return Add(type); }
+    // By the name of a registered class; none for an unknown one.
+    Ref<Component> AddComponent(std::string_view className);
 
     // The first component of a class, base class or interface, or none. Inactive objects count only for Search::Here
     // or when asked for.
@@ -66,6 +68,9 @@ public:
     }
     // In the order in which they were added.
     List<Ref<Component>> Components() const;
+
+    // Calls the operation of this name on all components that have it. One that none has is logged and ignored.
+    void Call(std::string_view operation, const OperationValue& value = {});
 
 private:
     friend class Component;

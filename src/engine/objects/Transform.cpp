@@ -70,7 +70,7 @@ void Transform::SetParent(Ref<Transform> parent, bool keepWorld) {
         SetLocalScale({share(scale.x, above.x), share(scale.y, above.y), share(scale.z, above.z)});
     }
     Lifecycle::Refresh(*m_Host);
-    if (s_WhenReparented) s_WhenReparented(*this);
+    if (s_WhenReparented && IsLive()) s_WhenReparented(*this);
 }
 
 Ref<Transform> Transform::Child(int index) const {

@@ -1,5 +1,9 @@
 #pragma once
 
+#include "engine/async/Task.h"
+#include "engine/frame/Time.h"
+#include "engine/objects/Scene.h"
+#include "engine/objects/Transform.h"
 #include "engine/testing/Driver.h"
 
 #include <gtest/gtest.h>

@@ -32,10 +32,24 @@ struct Teller : StateBehaviour {
     }
 };
 
+// Hears the events of the clips.
+struct Hearer : Component {
+    void EndIn() { s_Story += "EndIn "; }
+    void EndWalk() { s_Story += "EndWalk "; }
+    void EndOut() { s_Story += "EndOut "; }
+    void start() { s_Story += "start "; }
+    void middle() { s_Story += "middle "; }
+    void end() { s_Story += "end "; }
+    void blinked() { s_Story += "blinked "; }
+    DESCRIBED(Hearer);
+};
+COMPONENT(Hearer, OPERATION(EndIn), OPERATION(EndWalk), OPERATION(EndOut), OPERATION(start),
+          OPERATION(middle), OPERATION(end), OPERATION(blinked));
+
 struct AnimatorTest : GameTest {
     AnimatorTest() {
         s_Story.clear();
-        ClipEvent::SetCaller([](SceneObject&, const ClipEvent& event) { s_Story += event.Operation.Str() + " "; });
+        Body->AddComponent<Hearer>();
         Controller->SetName("Cat");
         Controller->Parameters = {{"Request"}, {"Shown", ParameterKind::Flag}, {"Jump", ParameterKind::Trigger}};
         Controller->Layers = {{"Base Layer", {State("In", 1), State("Walk", 0.5f, true), State("Out", 0.2f)}}};
