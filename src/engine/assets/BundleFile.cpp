@@ -1,60 +1,26 @@
 #include "engine/assets/BundleFile.h"
 
 #include "engine/crypto/Digest.h"
-#include "engine/files/MemoryStream.h"
+#include "engine/describe/MessagePack.h"
 
 namespace engine {
+
+DESCRIBE(BundleEntry, POSITIONAL, FIELD(Address), FIELD(Type), FIELD(Place), FIELD(Size), FIELD(References));
 
 namespace {
 
 constexpr std::string_view c_Mark = "BUNDLE01";
-constexpr int64_t c_HeadSize = 16;
+constexpr int64_t c_HeadSize = 12;
 // Read in one go, and so the longest that closing waits for.
 constexpr int64_t c_PartSize = 1 << 20;
-
-void WriteNumber(Stream& to, int64_t number) { to.Write(reinterpret_cast<const uint8_t*>(&number), sizeof(number)); }
-
-int64_t ReadNumber(Stream& from) {
-    int64_t number;
-    from.ReadFully(reinterpret_cast<uint8_t*>(&number), sizeof(number));
-    return number;
-}
-
-void WriteTexts(Stream& to, const List<Text>& texts) {
-    WriteNumber(to, texts.Count());
-    for (const Text& text : texts) {
-        WriteNumber(to, text.Size());
-        to.WriteAll(text);
-    }
-}
-
-List<Text> ReadTexts(Stream& from) {
-    List<Text> texts = List<Text>::Empty();
-    for (int64_t left = ReadNumber(from); left > 0; --left) {
-        const int64_t size = ReadNumber(from);
-        from.Expect(size);
-        std::string text(size, 0);
-        from.ReadFully(reinterpret_cast<uint8_t*>(text.data()), text.size());
-        texts.Add(std::move(text));
-    }
-    return texts;
-}
 
 } // namespace
 
 Bytes BundleFile::Pack(const List<BundleEntry>& index, const List<Bytes>& contents) {
-    MemoryStream packedIndex;
-    for (const BundleEntry& entry : index) {
-        WriteTexts(packedIndex, {entry.Address, entry.Type});
-        WriteNumber(packedIndex, entry.Place);
-        WriteNumber(packedIndex, entry.Size);
-        WriteTexts(packedIndex, entry.References);
-    }
-    MemoryStream head;
-    head.WriteAll(c_Mark);
-    WriteNumber(head, packedIndex.Length());
-    Bytes file = head.Content();
-    file.AddAll(packedIndex.Content());
+    const Bytes packedIndex = MessagePack::Write(index);
+    Bytes file = ByteView(c_Mark).Copy();
+    for (int shift = 0; shift < 32; shift += 8) file.Add(static_cast<uint8_t>(packedIndex.Count() >> shift));
+    file.AddAll(packedIndex);
     for (const Bytes& content : contents) file.AddAll(content);
     return file;
 }
@@ -71,24 +37,18 @@ List<BundleEntry> BundleFile::ReadIndex(uint32_t crc) {
     if (found != crc) ThrowError(ErrorKind::Format, "the bundle's checksum is wrong");
 
     if (length < c_HeadSize) ThrowError(ErrorKind::Format, "not a bundle");
-    MemoryStream head(Part(0, c_HeadSize));
-    Bytes mark = Bytes::OfSize(c_Mark.size());
-    head.ReadFully(mark.Data(), mark.Count());
-    const int64_t indexSize = ReadNumber(head);
-    if (ByteView(mark).View() != c_Mark || indexSize < 0 || indexSize > length - c_HeadSize)
+    const Bytes head = Part(0, c_HeadSize);
+    int64_t indexSize = 0;
+    for (int i = 3; i >= 0; --i) indexSize = indexSize << 8 | head[c_Mark.size() + i];
+    if (!ByteView(head).View().starts_with(c_Mark) || indexSize > length - c_HeadSize)
         ThrowError(ErrorKind::Format, "not a bundle");
     m_ContentsPlace = c_HeadSize + indexSize;
 
     const int64_t contentsSize = length - m_ContentsPlace;
-    List<BundleEntry> entries = List<BundleEntry>::Empty();
-    MemoryStream index(Part(c_HeadSize, indexSize));
-    while (index.Position() < indexSize) {
-        const List<Text> names = ReadTexts(index);
-        BundleEntry entry{names[0], names[1], ReadNumber(index), ReadNumber(index), ReadTexts(index)};
+    const auto entries = MessagePack::Read<List<BundleEntry>>(Part(c_HeadSize, indexSize));
+    for (const BundleEntry& entry : entries)
         if (entry.Place < 0 || entry.Size < 0 || entry.Size > contentsSize || entry.Place > contentsSize - entry.Size)
             ThrowError(ErrorKind::Format, "the bundle's index is damaged at " + entry.Address.Str());
-        entries.Add(std::move(entry));
-    }
     return entries;
 }
 

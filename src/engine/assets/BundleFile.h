@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/describe/Describe.h"
 #include "engine/files/Stream.h"
 #include "engine/values/Shared.h"
 #include "engine/values/Text.h"
@@ -15,6 +16,7 @@ struct BundleEntry {
     int64_t Place = 0;
     int64_t Size = 0;
     List<Text> References;
+    DESCRIBED(BundleEntry);
 };
 
 // The bytes of a bundle: a mark, the length of the index, the index, the contents.
