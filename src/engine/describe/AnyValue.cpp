@@ -108,6 +108,8 @@ void ClearValue(const TypeInfo& type, void* value) {
     }
 }
 
+DateTime StoredDate(DateTime date) { return date == DateTime::Min || date == DateTime::Max ? date : date.ToUtc(); }
+
 RowFiller::RowFiller(const TypeInfo& type, void* row, size_t count)
     : m_Type(type), m_Entries(RawEntries(row)), m_Index(type.Hash ? &Indexed(row).Index : nullptr) {
     DestroyEntries(type, m_Entries, 0);

@@ -14,6 +14,9 @@ void* MakeHeldValue(const TypeInfo& type, void* holder);
 // 0, false and absent, whatever the value was. A record keeps what is not stored.
 void ClearValue(const TypeInfo& type, void* value);
 
+// A date as it is stored, in UTC. The first and the last moment stand for "never" and are the same everywhere.
+DateTime StoredDate(DateTime date);
+
 // The entries of a List, Set, Dict or of Bytes. The list in front of a Set or Dict may be read only.
 inline RawList& RawEntries(void* row) { return *static_cast<RawList*>(row); }
 inline const RawList& RawEntries(const void* row) { return *static_cast<const RawList*>(row); }

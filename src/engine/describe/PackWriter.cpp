@@ -64,9 +64,7 @@ uint8_t* PutStringHeader(uint8_t* at, size_t size) {
 }
 
 uint8_t* PutDate(uint8_t* at, DateTime date) {
-    // The first and the last moment stand for "never" and mean the same everywhere.
-    if (date != DateTime::Min && date != DateTime::Max) date = date.ToUtc();
-    const int64_t ticks = date.Ticks() - DateTime::UnixEpoch.Ticks();
+    const int64_t ticks = StoredDate(date).Ticks() - DateTime::UnixEpoch.Ticks();
     int64_t seconds = ticks / TimeSpan::TicksPerSecond;
     int64_t rest = ticks % TimeSpan::TicksPerSecond;
     if (rest < 0) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/describe/Enum.h"
+#include "engine/describe/JsonValue.h"
 #include "engine/objects/Ref.h"
 #include "engine/values/DateTime.h"
 #include "engine/values/Dict.h"
@@ -43,6 +44,7 @@ enum class TypeKind : uint8_t {
     List,
     Set,
     Dict,
+    Value, // a JsonValue
     Ref,   // a scene object, a component or an interface of one
     Asset, // a shared object of a class without a description
     Operation, // no value but a method; records list them apart from their fields

@@ -61,6 +61,10 @@ struct TypeMaker<Text> {
     static consteval TypeInfo Make() { return {.Kind = TypeKind::Text, .Size = sizeof(Text)}; }
 };
 template <>
+struct TypeMaker<JsonValue> {
+    static consteval TypeInfo Make() { return {.Kind = TypeKind::Value, .Size = sizeof(JsonValue)}; }
+};
+template <>
 struct TypeMaker<DateTime> {
     static consteval TypeInfo Make() { return {.Kind = TypeKind::DateTime, .Size = sizeof(DateTime)}; }
 };
