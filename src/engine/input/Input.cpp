@@ -1,0 +1,91 @@
+#include "engine/input/Input.h"
+
+#include "engine/frame/FrameLoop.h"
+#include "engine/input/InputAction.h"
+
+namespace engine {
+
+namespace {
+
+struct State {
+    List<Touch> Touches;
+    List<KeyPress> Keys;
+    float Wheel = 0;
+    Text Composition;
+    Rect TextArea;
+
+    // What came since the last frame.
+    List<Touch> NewTouches;
+    List<KeyPress> NewKeys;
+    float NewWheel = 0;
+};
+Static<State> s_State;
+
+// False when it has to wait for a later frame, since it would hide what the finger does in this one.
+bool Take(const Touch& news) {
+    Touch* touch = s_State.Touches.Find([&](const Touch& one) { return one.Finger == news.Finger; });
+    if (news.Phase == TouchPhase::Began) {
+        if (touch) return touch->IsDown();
+        s_State.Touches.Add(news);
+    } else {
+        if (!touch || !touch->IsDown()) return true;
+        if (!news.IsDown() && touch->Phase == TouchPhase::Began) return false;
+        if (news.Phase == TouchPhase::Moved) {
+            if (news.Position == touch->Position) return true;
+            touch->Position = news.Position;
+        }
+        if (touch->Phase != TouchPhase::Began) touch->Phase = news.Phase;
+    }
+    InputAction::Tell(news.Finger, news.Phase, Input::FindTouch(news.Finger)->Position);
+    return true;
+}
+
+void Step() {
+    s_State.Keys = std::exchange(s_State.NewKeys, {});
+    s_State.Wheel = std::exchange(s_State.NewWheel, 0);
+
+    s_State.Touches.RemoveIf([](const Touch& touch) { return !touch.IsDown(); });
+    for (Touch& touch : s_State.Touches) touch.Phase = TouchPhase::Stationary;
+    List<Touch> waiting;
+    for (const Touch& news : std::exchange(s_State.NewTouches, {})) {
+        const bool isHeld = waiting.Find([&](const Touch& one) { return one.Finger == news.Finger; });
+        if (isHeld || !Take(news)) waiting.Add(news);
+    }
+    waiting.AddAll(s_State.NewTouches);
+    s_State.NewTouches = std::move(waiting);
+}
+const FrameHook s_Step(FrameStep::Answers, &Step);
+
+void AddTouch(int finger, Vector2 at, TouchPhase phase) { s_State.NewTouches.Add({finger, at, phase}); }
+
+} // namespace
+
+const List<Touch>& Input::Touches() { return s_State.Touches; }
+const Touch* Input::FindTouch(int finger) {
+    return s_State.Touches.Find([&](const Touch& touch) { return touch.Finger == finger; });
+}
+
+bool Input::WasPressed(Key key) {
+    return s_State.Keys.Find([&](const KeyPress& press) { return press.Pressed == key; });
+}
+const List<KeyPress>& Input::Keys() { return s_State.Keys; }
+float Input::WheelTurn() { return s_State.Wheel; }
+
+void Input::SetTextArea(const Rect& area) { s_State.TextArea = area; }
+const Rect& Input::TextArea() { return s_State.TextArea; }
+const Text& Input::Composition() { return s_State.Composition; }
+
+void Input::Press(int finger, Vector2 at) { AddTouch(finger, at, TouchPhase::Began); }
+void Input::Move(int finger, Vector2 at) { AddTouch(finger, at, TouchPhase::Moved); }
+void Input::Release(int finger) { AddTouch(finger, {}, TouchPhase::Ended); }
+void Input::Cancel(int finger) { AddTouch(finger, {}, TouchPhase::Canceled); }
+void Input::CancelAll() {
+    for (const Touch& touch : s_State.Touches) Cancel(touch.Finger);
+}
+
+void Input::PressKey(Key key, bool withShift) { s_State.NewKeys.Add({key, withShift}); }
+void Input::Type(Text text) { s_State.NewKeys.Add({Key::Text, false, std::move(text)}); }
+void Input::Compose(Text text) { s_State.Composition = std::move(text); }
+void Input::TurnWheel(float steps) { s_State.NewWheel += steps; }
+
+} // namespace engine

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/values/Text.h"
+
+namespace engine {
+
+// The keys that the game and its text fields know. Escape is the back key.
+enum class Key : uint8_t { Text, Back, Enter, Backspace, Delete, Left, Right, Home, End, SelectAll, Copy, Cut, Paste };
+
+// A key that went down, or a text that was typed.
+struct KeyPress {
+    Key Pressed = Key::Text;
+    bool WithShift = false;
+    Text Typed;
+};
+
+} // namespace engine

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/describe/Enum.h"
+#include "engine/values/Vector2.h"
+
+namespace engine {
+
+ENUM(TouchPhase, int32_t, None = 0, Began, Moved, Ended, Canceled, Stationary);
+
+// What a finger does in this frame. The left, right and middle mouse buttons are fingers 0, 1 and 2.
+struct Touch {
+    int32_t Finger = 0;
+    Vector2 Position; // in pixels from the lower left corner of the screen
+    TouchPhase Phase = TouchPhase::None;
+
+    bool IsDown() const { return Phase != TouchPhase::Ended && Phase != TouchPhase::Canceled; }
+};
+
+} // namespace engine
