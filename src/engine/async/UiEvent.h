@@ -1,13 +1,35 @@
 #pragma once
 
+#include "engine/async/AuthoredCall.h"
 #include "engine/async/Callback.h"
 
 namespace engine {
 
-// An event of a widget: handlers that its template binds, and listeners that code adds while the game runs.
+namespace detail {
+
+struct AuthoredCalls {
+    // What the template binds; content fills it and copies of the template take it over.
+    List<AuthoredCall> Authored;
+
+protected:
+    void CallAuthored(const OperationValue& event) const;
+};
+
+template <class T>
+OperationValue ToOperationValue(const T& argument) {
+    if constexpr (std::is_same_v<T, bool>) return {.Flag = argument};
+    else if constexpr (std::is_integral_v<T>) return {.Integer = static_cast<int32_t>(argument)};
+    else if constexpr (std::is_floating_point_v<T>) return {.Float = static_cast<float>(argument)};
+    else if constexpr (std::is_convertible_v<T, Text>) return {.String = argument};
+    else return {};
+}
+
+} // namespace detail
+
+// An event of a widget: calls that its template binds, and listeners that code adds while the game runs.
 //     m_ButtonClose->OnClick.Append(this, &Dialog::Close);
 template <class... Arguments>
-class UiEvent : private Callback<Arguments...> {
+class UiEvent : public detail::AuthoredCalls, private Callback<Arguments...> {
     using Listeners = Callback<Arguments...>;
 
 public:
@@ -15,36 +37,28 @@ public:
     using Listeners::AppendOnce;
     using Listeners::Contains;
     using Listeners::Remove;
-    // Takes the place of all other listeners; the authored handlers stay.
+    // Takes the place of all other listeners; the authored calls stay.
     using Listeners::Set;
 
-    // The listeners go, the authored handlers stay.
+    // The listeners go, the authored calls stay.
     void RemoveListeners() { Listeners::Clear(); }
     // Everything goes.
     void Clear() {
-        m_Authored.Clear();
-        m_AuthoredCount = 0;
+        Authored.Clear();
         RemoveListeners();
     }
 
-    // For what the template binds.
-    template <class O, class F>
-    void Author(O owner, F handler) {
-        m_Authored.Append(owner, std::move(handler));
-        ++m_AuthoredCount;
-    }
-    int AuthoredCount() const { return m_AuthoredCount; }
-
     void operator()(Arguments... arguments) const {
-        // The authored ones may free this event.
+        // The authored calls may free this event.
         const Listeners listeners = *this;
-        m_Authored(arguments...);
+        if constexpr (sizeof...(Arguments) == 1) CallAuthored(detail::ToOperationValue(arguments...));
+        else CallAuthored({});
         listeners(arguments...);
     }
-
-private:
-    Listeners m_Authored;
-    int m_AuthoredCount = 0;
 };
+
+// In content an event is the list of its authored calls.
+template <class... Arguments>
+struct detail::TypeMaker<UiEvent<Arguments...>> : detail::TypeMaker<List<AuthoredCall>> {};
 
 } // namespace engine

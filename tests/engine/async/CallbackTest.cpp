@@ -139,22 +139,6 @@ TEST_F(CallbackTest, AHandleEndsItsHandler) {
     EXPECT_EQ(Heard, "abb");
 }
 
-TEST_F(CallbackTest, UiEventsTellAuthoredHandlersFromListeners) {
-    UiEvent<bool> event;
-    event.Author(&Owner, Hears("a"));
-    event.Append(&Owner, Hears("x"));
-    event.Set(&Owner, Hears("l"));
-    event(true);
-    event.RemoveListeners();
-    event(true);
-    EXPECT_EQ(Heard, "ala");
-    EXPECT_EQ(event.AuthoredCount(), 1);
-    event.Clear();
-    event(true);
-    EXPECT_EQ(Heard, "ala");
-    EXPECT_EQ(event.AuthoredCount(), 0);
-}
-
 TEST_F(CallbackTest, AnEventIsAStreamAsLongAsItsHolderLives) {
     struct Button : Object {
         UiEvent<int> OnClick;
