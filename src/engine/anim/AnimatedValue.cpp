@@ -16,7 +16,7 @@ struct AnimatedValue::PlaceProperty {
 namespace {
 
 template <class T, auto Get, auto Set>
-void Write(Transform& place, Vector3 value, float weight) {
+void WritePlace(Transform& place, Vector3 value, float weight) {
     T& target = static_cast<T&>(place);
     using Value = decltype((target.*Get)());
     (target.*Set)(weight >= 1 ? Value(value) : Lerp((target.*Get)(), Value(value), weight));
@@ -27,35 +27,93 @@ void WriteRotation(Transform& place, Vector3 degrees, float weight) {
     else place.SetLocalRotation(Slerp(place.LocalRotation(), Quaternion::Euler(degrees), weight));
 }
 
+template <class T>
+void WriteNumber(void* at, float value, float weight) {
+    T& number = *static_cast<T*>(at);
+    if constexpr (std::is_floating_point_v<T>) number += (static_cast<T>(value) - number) * static_cast<T>(weight);
+    // What has no values in between changes in the middle of a fade.
+    else if (weight >= 0.5f) number = static_cast<T>(std::is_same_v<T, bool> ? value > 0.5f : RoundToInt(value));
+}
+
+using NumberWriter = void (*)(void* at, float value, float weight);
+
+NumberWriter WriterOf(const TypeInfo& type) {
+    switch (type.Kind) {
+        case TypeKind::Bool: return &WriteNumber<bool>;
+        case TypeKind::Int32: return &WriteNumber<int32_t>;
+        case TypeKind::Float: return &WriteNumber<float>;
+        case TypeKind::Double: return &WriteNumber<double>;
+        case TypeKind::Enum: return WriterOf(*type.Element);
+        default: return nullptr;
+    }
+}
+
 } // namespace
 
 const AnimatedValue::PlaceProperty* AnimatedValue::FindPlaceProperty(std::string_view name) {
     static constexpr PlaceProperty properties[] = {
-        {"Position", 3, &engine::Write<Transform, &Transform::LocalPosition, &Transform::SetLocalPosition>},
+        {"Position", 3, &WritePlace<Transform, &Transform::LocalPosition, &Transform::SetLocalPosition>},
         {"Rotation", 3, &WriteRotation},
-        {"Scale", 3, &engine::Write<Transform, &Transform::LocalScale, &Transform::SetLocalScale>},
+        {"Scale", 3, &WritePlace<Transform, &Transform::LocalScale, &Transform::SetLocalScale>},
         {"AnchoredPosition", 2,
-         &engine::Write<RectTransform, &RectTransform::AnchoredPosition, &RectTransform::SetAnchoredPosition>},
-        {"Size", 2, &engine::Write<RectTransform, &RectTransform::SizeDelta, &RectTransform::SetSizeDelta>},
+         &WritePlace<RectTransform, &RectTransform::AnchoredPosition, &RectTransform::SetAnchoredPosition>},
+        {"Size", 2, &WritePlace<RectTransform, &RectTransform::SizeDelta, &RectTransform::SetSizeDelta>},
     };
     for (const PlaceProperty& property : properties)
         if (property.Name == name) return &property;
     return nullptr;
 }
 
+void AnimatedValue::AddNumbers(const TypeInfo& type, void* value) {
+    if (type.Kind != TypeKind::Record) {
+        m_Numbers.push_back({value, WriterOf(type)});
+        return;
+    }
+    for (const Field& field : type.Record->Fields()) AddNumbers(*field.Type, field.In(value));
+}
+
+// "Color", or "Color.a" for a part of it.
+void AnimatedValue::FindField(const RecordInfo& record, void* at, std::string_view path) {
+    const size_t point = path.find('.');
+    const AnyField field = GetField(record, at, path.substr(0, point));
+    if (!field) return;
+    if (point == std::string_view::npos) AddNumbers(*field.Type, field.Data);
+    else if (field.Type->Kind == TypeKind::Record) FindField(*field.Type->Record, field.Data, path.substr(point + 1));
+}
+
 AnimatedValue::AnimatedValue(Transform& root, const AnimationTrack& track) {
-    m_Place = track.Path.IsEmpty() ? Ref<Transform>(&root) : root.Find(track.Path);
-    const PlaceProperty* property = FindPlaceProperty(track.Field);
-    const bool needsRect = property && property->Numbers == 2;
-    if (m_Place && property && property->Numbers == track.Curves.Count() && (!needsRect || m_Place.As<RectTransform>()))
+    const Ref<Transform> place = track.Path.IsEmpty() ? Ref<Transform>(&root) : root.Find(track.Path);
+    if (!place) return;
+    const int count = track.Curves.Count();
+    if (track.Component.IsEmpty()) {
+        const PlaceProperty* property = FindPlaceProperty(track.Field);
+        if (!property || property->Numbers != count || (count == 2 && !place.As<RectTransform>())) return;
         m_Property = property;
+        m_On = place;
+        return;
+    }
+    for (const Ref<Component>& component : place->GetSceneObject()->Components()) {
+        const ComponentClass& type = component->Class();
+        if (track.Component != type.Name || !type.Description) continue;
+        m_On = component;
+        FindField(*type.Description, type.ToRecord(&*component), track.Field);
+        break;
+    }
+    const bool fits = static_cast<int>(m_Numbers.size()) == count &&
+                      std::all_of(m_Numbers.begin(), m_Numbers.end(), [](const Number& number) { return number.Write; });
+    if (!fits) m_On = nullptr;
 }
 
 void AnimatedValue::Write(const List<Curve>& curves, float time, float weight) const {
-    if (!m_Property || !m_Place) return;
-    const Vector3 value(curves[0].Evaluate(time), curves[1].Evaluate(time),
-                        m_Property->Numbers > 2 ? curves[2].Evaluate(time) : 0);
-    m_Property->Write(*m_Place, value, weight);
+    if (!m_On) return;
+    if (m_Property) {
+        const Vector3 value(curves[0].Evaluate(time), curves[1].Evaluate(time),
+                            m_Property->Numbers > 2 ? curves[2].Evaluate(time) : 0);
+        m_Property->Write(static_cast<Transform&>(*m_On), value, weight);
+        return;
+    }
+    for (size_t i = 0; i < m_Numbers.size(); ++i)
+        m_Numbers[i].Write(m_Numbers[i].At, curves[static_cast<int>(i)].Evaluate(time), weight);
 }
 
 } // namespace engine
