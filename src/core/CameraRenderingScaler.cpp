@@ -7,6 +7,8 @@
 #include "engine/platform/Screen.h"
 #include "engine/values/Numbers.h"
 
+COMPONENT(CameraRenderingScaler);
+
 void CameraRenderingScaler::OnAwake() { m_BaseCamera = GetComponent<Camera>(); }
 
 void CameraRenderingScaler::OnEnable() {

@@ -34,4 +34,6 @@ private:
     Ref<Camera> m_BaseCamera;
     Ref<Camera> m_BufferRenderingCamera;
     Shared<RenderTexture> m_RenderTexture;
+
+    DESCRIBED(CameraRenderingScaler);
 };

@@ -15,4 +15,6 @@ public:
 private:
     bool m_ChildHierarchy = false; // those of inactive children too
     List<Shared<Material>> m_Materials;
+
+    DESCRIBED(InstancingRendererMaterials);
 };

@@ -1,6 +1,9 @@
 #pragma once
 
+#include "core/Prelude.h"
 #include "engine/objects/Component.h"
 
 // Content carries it; it does nothing.
-class RendererController : public engine::Component {};
+class RendererController : public Component {
+    DESCRIBED(RendererController);
+};

@@ -1,5 +1,7 @@
 #include "core/Variables.h"
 
+COMPONENT(Variables, FIELD(m_Content), FIELD(m_IsReadOnly), FIELD(m_CanAddData));
+
 Types::TypeData* Variables::Change(const Text& variable_name) {
     if (m_IsReadOnly) return nullptr;
     if (const Types::TypeData* data = Find(variable_name)) return const_cast<Types::TypeData*>(data);

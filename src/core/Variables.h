@@ -17,4 +17,6 @@ private:
 
     bool m_IsReadOnly = false;
     bool m_CanAddData = false;
+
+    DESCRIBED(Variables);
 };

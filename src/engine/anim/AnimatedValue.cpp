@@ -39,12 +39,18 @@ using NumberWriter = void (*)(void* at, float value, float weight);
 
 NumberWriter WriterOf(const TypeInfo& type) {
     switch (type.Kind) {
-        case TypeKind::Bool: return &WriteNumber<bool>;
-        case TypeKind::Int32: return &WriteNumber<int32_t>;
-        case TypeKind::Float: return &WriteNumber<float>;
-        case TypeKind::Double: return &WriteNumber<double>;
-        case TypeKind::Enum: return WriterOf(*type.Element);
-        default: return nullptr;
+        case TypeKind::Bool:
+            return &WriteNumber<bool>;
+        case TypeKind::Int32:
+            return &WriteNumber<int32_t>;
+        case TypeKind::Float:
+            return &WriteNumber<float>;
+        case TypeKind::Double:
+            return &WriteNumber<double>;
+        case TypeKind::Enum:
+            return WriterOf(*type.Element);
+        default:
+            return nullptr;
     }
 }
 
@@ -99,8 +105,9 @@ AnimatedValue::AnimatedValue(Transform& root, const AnimationTrack& track) {
         FindField(*type.Description, type.ToRecord(&*component), track.Field);
         break;
     }
-    const bool fits = static_cast<int>(m_Numbers.size()) == count &&
-                      std::all_of(m_Numbers.begin(), m_Numbers.end(), [](const Number& number) { return number.Write; });
+    const bool fits =
+        static_cast<int>(m_Numbers.size()) == count &&
+        std::all_of(m_Numbers.begin(), m_Numbers.end(), [](const Number& number) { return number.Write; });
     if (!fits) m_On = nullptr;
 }
 

@@ -8,6 +8,9 @@
 
 namespace engine {
 
+COMPONENT(Animator, FIELD_AS(m_Controller, "Controller"), FIELD_AS(m_Speed, "Speed"),
+          FIELD_AS(m_KeepsState, "KeepsState"), FIELD_AS(m_Culling, "Culling"));
+
 namespace {
 
 void ReportOnce(const Animator& animator, const char* what, AnimationId id) {

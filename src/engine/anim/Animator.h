@@ -12,7 +12,7 @@ class AnimatorLayer;
 struct AnimatorRun;
 
 // What to leave out while nobody sees the object. The value is kept; clocks and events run in any case.
-enum class AnimatorCulling : uint8_t { AlwaysAnimate, CullTransforms, CullCompletely };
+ENUM(AnimatorCulling, uint8_t, AlwaysAnimate, CullTransforms, CullCompletely);
 
 // Plays the states of a controller on its object and everything below.
 //     m_Animator->CrossFade("Walk", 0.2f);
@@ -88,6 +88,8 @@ private:
     float m_Speed = 1;
     bool m_KeepsState = false;
     AnimatorCulling m_Culling = AnimatorCulling::AlwaysAnimate;
+
+    DESCRIBED(Animator);
 };
 
 } // namespace engine

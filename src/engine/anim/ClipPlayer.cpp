@@ -4,6 +4,8 @@
 
 namespace engine {
 
+COMPONENT(ClipPlayer, FIELD_AS(m_Clips, "Clips"));
+
 bool ClipPlayer::Play(std::string_view name, bool loops) {
     const Shared<AnimationClip>* clip =
         m_Clips.Find([&](const Shared<AnimationClip>& each) { return each && each->Name() == name; });

@@ -24,6 +24,8 @@ private:
     ClipRun m_Run;
     bool m_Loops = false;
     bool m_Playing = false;
+
+    DESCRIBED(ClipPlayer);
 };
 
 } // namespace engine

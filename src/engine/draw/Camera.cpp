@@ -9,6 +9,11 @@
 
 namespace engine {
 
+COMPONENT(Camera, FIELD_AS(m_Orthographic, "Orthographic"), FIELD_AS(m_OrthographicSize, "OrthographicSize"),
+          FIELD_AS(m_FieldOfView, "FieldOfView"), FIELD_AS(m_NearPlane, "NearPlane"), FIELD_AS(m_FarPlane, "FarPlane"),
+          FIELD_AS(m_LayerMask, "LayerMask"), FIELD_AS(m_Depth, "Depth"), FIELD_AS(m_Clearing, "Clearing"),
+          FIELD_AS(m_Background, "Background"), FIELD_AS(m_Target, "Target"));
+
 int Camera::PixelWidth() const { return m_Target ? m_Target->Width() : Screen::Get().Width; }
 int Camera::PixelHeight() const { return m_Target ? m_Target->Height() : Screen::Get().Height; }
 float Camera::Aspect() const { return static_cast<float>(PixelWidth()) / static_cast<float>(PixelHeight()); }

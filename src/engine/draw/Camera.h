@@ -10,7 +10,7 @@ namespace engine {
 class RenderTexture;
 
 // What a camera fills its picture with before it draws.
-enum class CameraClearing : uint8_t { Sky, Color, DepthOnly, Nothing };
+ENUM(CameraClearing, uint8_t, Sky, Color, DepthOnly, Nothing);
 
 // Looks along its object's z axis.
 class Camera : public Component {
@@ -79,6 +79,8 @@ private:
     Color m_Background = Color::Black;
     Shared<RenderTexture> m_Target;
     Shared<RenderTexture> m_FinalPicture;
+
+    DESCRIBED(Camera);
 };
 
 } // namespace engine

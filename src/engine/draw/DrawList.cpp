@@ -140,9 +140,7 @@ DrawList::Cells DrawList::CellsOf(const Extent& where) const {
     return {bottom, top, (~uint64_t(0) >> (CellColumns - (right - left))) << left};
 }
 
-void DrawList::PushClip(const Rect& area) {
-    PushClip(ExtentOf(area.Min(), area.Max()));
-}
+void DrawList::PushClip(const Rect& area) { PushClip(ExtentOf(area.Min(), area.Max())); }
 
 void DrawList::PushClip(const Extent& where) {
     const RectInt& now = m_Clips.back();

@@ -5,6 +5,8 @@
 
 namespace engine {
 
+DESCRIBE(Drawable, FIELD_AS(m_SortingLayer, "SortingLayer"), FIELD_AS(m_SortingOrder, "SortingOrder"));
+
 bool Drawable::ShowsIn(const Camera* camera) const {
     return camera && camera->LayerMask() >> GetSceneObject()->Layer() & 1;
 }

@@ -27,6 +27,8 @@ public:
 private:
     Text m_SortingLayer = "Default";
     int m_SortingOrder = 0;
+
+    DESCRIBED(Drawable);
 };
 
 } // namespace engine

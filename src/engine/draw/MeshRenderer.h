@@ -4,6 +4,8 @@
 
 namespace engine {
 
-class MeshRenderer : public Renderer {};
+class MeshRenderer : public Renderer {
+    DESCRIBED(MeshRenderer);
+};
 
 } // namespace engine

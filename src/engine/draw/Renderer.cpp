@@ -4,6 +4,8 @@
 
 namespace engine {
 
+DESCRIBE(Renderer, BASE(Drawable), FIELD_AS(m_Materials, "Materials"));
+
 Shared<Material> Renderer::SharedMaterial() const {
     return m_Materials.IsEmpty() ? Shared<Material>() : m_Materials.First();
 }

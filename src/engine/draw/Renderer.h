@@ -23,6 +23,8 @@ public:
 private:
     List<Shared<Material>> m_Materials = List<Shared<Material>>::Empty();
     bool m_OwnsMaterials = false;
+
+    DESCRIBED(Renderer);
 };
 
 } // namespace engine

@@ -8,7 +8,7 @@ namespace engine {
 
 class Sprite;
 
-enum class SpriteMasking : uint8_t { None, InsideMasks, OutsideMasks };
+ENUM(SpriteMasking, uint8_t, None, InsideMasks, OutsideMasks);
 
 // A picture that stands in the scene.
 class SpriteRenderer : public Renderer {
@@ -32,6 +32,8 @@ private:
     Vector2 m_Size;
     bool m_HasSize = false;
     SpriteMasking m_Masking = SpriteMasking::None;
+
+    DESCRIBED(SpriteRenderer);
 };
 
 } // namespace engine

@@ -2,6 +2,8 @@
 
 namespace engine {
 
+COMPONENT(Button, BASE(Selectable));
+
 void Button::Click() {
     if (CanInteract()) OnClick();
 }

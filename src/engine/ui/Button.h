@@ -11,6 +11,8 @@ public:
 
     // What a press and a release on it do, while it can be used.
     virtual void Click();
+
+    DESCRIBED(Button);
 };
 
 } // namespace engine

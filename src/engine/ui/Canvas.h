@@ -6,7 +6,7 @@ namespace engine {
 
 class Camera;
 
-enum class CanvasMode : uint8_t { Overlay, Camera, World };
+ENUM(CanvasMode, uint8_t, Overlay, Camera, World);
 
 // Shows the graphics below its object: over everything, before a camera, or as a part of the scene.
 class Canvas : public Component {
@@ -30,6 +30,8 @@ private:
     bool m_HasOwnOrder = false;
     int m_SortingOrder = 0;
     Ref<Camera> m_Camera;
+
+    DESCRIBED(Canvas);
 };
 
 } // namespace engine

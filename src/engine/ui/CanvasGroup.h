@@ -25,6 +25,8 @@ private:
     bool m_Interactable = true;
     bool m_BlocksTaps = true;
     bool m_IgnoresParents = false;
+
+    DESCRIBED(CanvasGroup);
 };
 
 } // namespace engine

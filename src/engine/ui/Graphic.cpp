@@ -6,6 +6,8 @@
 
 namespace engine {
 
+DESCRIBE(Graphic, FIELD_AS(m_Color, "Color"), FIELD_AS(m_Material, "Material"), FIELD_AS(m_TakesTaps, "TakesTaps"));
+
 Ref<Canvas> Graphic::GetCanvas() const { return GetSceneObject()->GetComponent<Canvas>(Search::Above, true); }
 
 void Graphic::SetFixedSize(Vector2 size) {

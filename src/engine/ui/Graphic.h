@@ -33,6 +33,8 @@ private:
     Color m_Color = Color::White;
     Shared<Material> m_Material;
     bool m_TakesTaps = true;
+
+    DESCRIBED(Graphic);
 };
 
 } // namespace engine

@@ -5,6 +5,8 @@
 
 namespace engine {
 
+COMPONENT(Image, BASE(Graphic), FIELD_AS(m_Sprite, "Sprite"), FIELD_AS(m_FillAmount, "FillAmount"));
+
 void Image::SetFillAmount(float amount) { m_FillAmount = Clamp01(amount); }
 
 void Image::SetNativeSize() {

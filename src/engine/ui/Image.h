@@ -20,6 +20,8 @@ public:
 private:
     Shared<Sprite> m_Sprite;
     float m_FillAmount = 1;
+
+    DESCRIBED(Image);
 };
 
 } // namespace engine

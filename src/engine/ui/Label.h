@@ -12,6 +12,8 @@ public:
 
 private:
     Text m_Text;
+
+    DESCRIBED(Label);
 };
 
 } // namespace engine

@@ -4,6 +4,8 @@
 
 namespace engine {
 
+COMPONENT(RawImage, BASE(Graphic), FIELD_AS(m_Texture, "Texture"), FIELD_AS(m_Area, "Area"));
+
 void RawImage::SetNativeSize() {
     if (!m_Texture) return;
     SetFixedSize({static_cast<float>(m_Texture->Width()) * m_Area.width,

@@ -21,6 +21,8 @@ public:
 private:
     Shared<Texture> m_Texture;
     Rect m_Area{0, 0, 1, 1};
+
+    DESCRIBED(RawImage);
 };
 
 } // namespace engine

@@ -4,6 +4,8 @@
 
 namespace engine {
 
+COMPONENT(ScrollView, FIELD_AS(m_Content, "Content"), FIELD_AS(m_Viewport, "Viewport"));
+
 namespace {
 
 constexpr float Fits = 0.01f;

@@ -38,6 +38,8 @@ private:
     Ref<RectTransform> m_Content;
     Ref<RectTransform> m_Viewport;
     Rect m_LastArea;
+
+    DESCRIBED(ScrollView);
 };
 
 } // namespace engine

@@ -4,6 +4,8 @@
 
 namespace engine {
 
+DESCRIBE(Selectable, FIELD_AS(m_Interactable, "Interactable"));
+
 bool Selectable::CanInteract() const {
     if (!IsOn() || !m_Interactable) return false;
     for (const Ref<CanvasGroup>& group : GetSceneObject()->GetComponents<CanvasGroup>(Search::Above)) {

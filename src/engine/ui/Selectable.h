@@ -15,6 +15,8 @@ public:
 
 private:
     bool m_Interactable = true;
+
+    DESCRIBED(Selectable);
 };
 
 } // namespace engine

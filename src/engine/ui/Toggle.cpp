@@ -4,6 +4,8 @@
 
 namespace engine {
 
+COMPONENT(Toggle, BASE(Selectable), FIELD_AS(m_Checked, "Checked"), FIELD_AS(m_Group, "Group"));
+
 Ref<ToggleGroup> Toggle::Group() const { return m_Group; }
 void Toggle::SetGroup(Ref<ToggleGroup> group) { m_Group = group; }
 

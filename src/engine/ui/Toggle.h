@@ -24,6 +24,8 @@ public:
 private:
     bool m_Checked = false;
     Ref<ToggleGroup> m_Group;
+
+    DESCRIBED(Toggle);
 };
 
 } // namespace engine

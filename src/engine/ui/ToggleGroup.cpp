@@ -5,6 +5,8 @@
 
 namespace engine {
 
+COMPONENT(ToggleGroup, FIELD_AS(m_AllowsNone, "AllowsNone"));
+
 List<Ref<Toggle>> ToggleGroup::Toggles() const {
     List<Ref<Toggle>> toggles = Scenes::FindAll<Toggle>();
     toggles.RemoveIf([this](const Ref<Toggle>& toggle) { return !toggle->IsOn() || !(toggle->Group() == this); });

@@ -20,6 +20,8 @@ private:
     List<Ref<Toggle>> Toggles() const;
 
     bool m_AllowsNone = false;
+
+    DESCRIBED(ToggleGroup);
 };
 
 } // namespace engine

@@ -3,6 +3,8 @@
 #include "engine/anim/ClipPlayer.h"
 #include "engine/objects/Transform.h"
 #include "engine/testing/GameTest.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
 
 namespace engine {
 namespace {
@@ -346,6 +348,38 @@ TEST_F(AnimatorTest, ClipsMoveWhatLiesBelow) {
     Cat->Play("Out");
     Cat->Evaluate();
     EXPECT_EQ(arm->LocalPosition(), Vector3(10, 0, 0));
+}
+
+TEST_F(AnimatorTest, ClipsChangeTheFieldsOfComponents) {
+    const Ref<SceneObject> gauge = SceneObject::CreateRect("gauge", Body->GetTransform());
+    const Ref<Image> image = gauge->AddComponent<Image>();
+    const Ref<Canvas> canvas = gauge->AddComponent<Canvas>();
+    const auto constant = [](const Text& component, const Text& field, List<float> values) {
+        AnimationTrack track{"gauge", component, field, {}};
+        for (const float value : values) track.Curves.Add(Curve::Constant(value));
+        return track;
+    };
+    AnimationClip& clip = *Layer().States[0].Clip;
+    clip.AddTrack({"gauge", "Image", "FillAmount", {Curve::Linear(0, 0, 1, 1)}});
+    clip.AddTrack(constant("Canvas", "SortingOrder", {7}));
+    clip.AddTrack(constant("Canvas", "HasOwnOrder", {1}));
+    clip.AddTrack(constant("Image", "Color", {1})); // a colour has four numbers
+    clip.AddTrack(constant("Image", "Sprite", {1}));
+    clip.AddTrack(constant("Image", "Colour", {1}));
+    Layer().States[2].Clip->AddTrack(constant("Image", "Color", {1, 0, 0, 1}));
+    Layer().States[2].Clip->AddTrack(constant("Image", "Color.a", {0.5f}));
+    Start();
+    Frames(1, 0.25f);
+    EXPECT_EQ(image->FillAmount(), 0.25f);
+    EXPECT_EQ(image->GetColor(), Color::White);
+    EXPECT_EQ(canvas->SortingOrder(), 7);
+    EXPECT_TRUE(canvas->HasOwnOrder());
+
+    Cat->Play("Out");
+    Cat->Evaluate();
+    EXPECT_EQ(image->GetColor(), Color(1, 0, 0, 0.5f));
+    Destroy(image);
+    Frames(3);
 }
 
 TEST_F(AnimatorTest, ClipsPlayWithoutAController) {

@@ -1,0 +1,5 @@
+#include "core/RendererController.h"
+
+#include "engine/describe/Describe.h"
+
+COMPONENT(RendererController);
