@@ -2,17 +2,21 @@
 
 #include "engine/async/Observable.h"
 
+#include <tuple>
+
 namespace engine {
 
-// The calls of a Callback or UiEvent that lies in holder, as a stream.
-//     EventStream<>(button, button->OnClick).First().Subscribe(this, [this] { … });
-template <class T = Nothing, class Event>
-Observable<T> EventStream(Ref<Object> holder, Event& event) {
+// The calls of a Callback or UiEvent that lies in holder, as a stream. A task may await the next one:
+//     co_await EventStream(popup, popup->OnClose);
+// That also ends when the callback is replaced or lost.
+template <template <class...> class Event, class... Arguments>
+auto EventStream(Ref<Object> holder, Event<Arguments...>& event) {
+    static_assert(sizeof...(Arguments) <= 1, "a stream has one value at a time");
+    using T = std::tuple_element_t<0, std::tuple<Arguments..., Nothing>>;
     return Observable<T>::From([holder, &event](Subscriber<T> to) {
         if (holder.IsNull()) return to.Complete();
-        Subscription heard;
-        if constexpr (std::is_same_v<T, Nothing>) heard = event.Append(to.GetOwner(), [to] { to.Next(); });
-        else heard = event.Append(to.GetOwner(), [to](const T& value) { to.Next(value); });
+        const auto pass = [to](const Arguments&... value) { to.Next(value...); };
+        const Subscription heard = event.Append(to.GetOwner(), pass);
         to.WhenOver([heard] { heard.Dispose(); });
     });
 }

@@ -144,7 +144,7 @@ TEST_F(CallbackTest, AnEventIsAStreamAsLongAsItsHolderLives) {
         UiEvent<int> OnClick;
     };
     auto button = std::make_unique<Button>();
-    const auto clicks = EventStream<int>(button.get(), button->OnClick);
+    const auto clicks = EventStream(button.get(), button->OnClick);
     const Subscription all = clicks.Subscribe(&Owner, [this](int number) { Heard += std::to_string(number); });
     clicks.First().Subscribe(&Owner, Hears("f"));
     button->OnClick(1);

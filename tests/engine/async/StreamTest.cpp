@@ -1,3 +1,5 @@
+#include "engine/async/Callback.h"
+#include "engine/async/EventStream.h"
 #include "engine/async/ObjectStreams.h"
 #include "engine/async/Subscriptions.h"
 #include "engine/async/Task.h"
@@ -190,6 +192,25 @@ TEST_F(StreamTest, ATaskAwaitsOneValueAndNeverHangs) {
     ending.reset();
     Frames();
     EXPECT_EQ(Heard, "5-1-");
+}
+
+TEST_F(StreamTest, AwaitingACallbackEndsWhenItIsCalledReplacedOrLost) {
+    struct Popup : Object {
+        Callback<> OnClose;
+    };
+    const auto wait = [](Ref<Popup> popup, std::string& heard) -> Task<> {
+        const Nullable<Nothing> closed = co_await EventStream(popup, popup->OnClose);
+        heard += closed.HasValue() ? "closed " : "lost ";
+    };
+    auto called = std::make_unique<Popup>(), replaced = std::make_unique<Popup>(), freed = std::make_unique<Popup>();
+    for (Popup* popup : {called.get(), replaced.get(), freed.get()}) StartProcessTask(wait(popup, Heard));
+    Frames();
+    EXPECT_EQ(Heard, "");
+    called->OnClose();
+    replaced->OnClose = nullptr;
+    freed.reset();
+    Frames();
+    EXPECT_EQ(Heard, "closed lost lost ");
 }
 
 TEST_F(StreamTest, OneFrameLaterKeepsTheOrderAndTheEnding) {
