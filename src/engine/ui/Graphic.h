@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/objects/Component.h"
+#include "engine/ui/LayoutItem.h"
 #include "engine/values/Color.h"
 #include "engine/values/Shared.h"
 #include "engine/values/Vector2.h"
@@ -8,10 +8,11 @@
 namespace engine {
 
 class Canvas;
+class DrawList;
 class Material;
 
 // Base of all that a canvas shows: pictures and texts. It fills its object's rectangle.
-class Graphic : public Component {
+class Graphic : public LayoutItem {
 public:
     Color GetColor() const { return m_Color; }
     void SetColor(Color color) { m_Color = color; }
@@ -24,6 +25,10 @@ public:
 
     // The one it is shown on.
     Ref<Canvas> GetCanvas() const;
+
+    // Adds what it looks like, in the coordinates of its rectangle, whose place the list knows already. Runs for each
+    // picture, so keep what is made for it until the rectangle or a value changes.
+    virtual void Draw(DrawList& /*list*/) {}
 
 protected:
     // Makes the rectangle that large, whatever its parent's size is.

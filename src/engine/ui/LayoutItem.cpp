@@ -1,0 +1,7 @@
+#include "engine/ui/LayoutItem.h"
+
+namespace engine {
+
+void LayoutItem::MeasureChanged() {}
+
+} // namespace engine
