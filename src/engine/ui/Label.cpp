@@ -1,7 +1,9 @@
 #include "engine/ui/Label.h"
 
+#include "engine/draw/Material.h"
+
 namespace engine {
 
-COMPONENT(Label, BASE(Graphic), FIELD_AS(m_Text, "Text"));
+COMPONENT(Label, BASE(Graphic), BASE(TextBlock));
 
 } // namespace engine

@@ -1,18 +1,13 @@
 #pragma once
 
+#include "engine/fonts/TextBlock.h"
 #include "engine/ui/Graphic.h"
 
 namespace engine {
 
-// Shows a text.
-class Label : public Graphic {
-public:
-    const Text& GetText() const { return m_Text; }
-    void SetText(Text text) { m_Text = std::move(text); }
-
-private:
-    Text m_Text;
-
+// Shows a text on a canvas:
+//     m_Title->SetText("<size=150%>" + name + "</size>");
+class Label : public Graphic, public TextBlock {
     DESCRIBED(Label);
 };
 
