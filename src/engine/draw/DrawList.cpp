@@ -13,13 +13,16 @@ namespace {
 constexpr int FarthestGroup = 48;
 
 bool Fit(const DrawList::Batch& a, const DrawList::Batch& b) {
-    return a.Paint == b.Paint && a.Clip == b.Clip && a.Mask == b.Mask && a.MaskChange == b.MaskChange;
+    return a.Paint == b.Paint && a.Clip == b.Clip && a.Mask == b.Mask && a.MaskChange == b.MaskChange &&
+           !a.Mesh && !b.Mesh;
 }
 
 } // namespace
 
-DrawList::DrawList(const Matrix4& view, int pixelWidth, int pixelHeight)
-    : m_View(view), m_HalfSize(static_cast<float>(pixelWidth) / 2, static_cast<float>(pixelHeight) / 2) {
+DrawList::DrawList(const Matrix4& view, int pixelWidth, int pixelHeight, bool hasDepths)
+    : m_View(view),
+      m_HasDepths(hasDepths),
+      m_HalfSize(static_cast<float>(pixelWidth) / 2, static_cast<float>(pixelHeight) / 2) {
     m_Clips.push_back({0, 0, pixelWidth, pixelHeight});
     SetPlace(Matrix4::Identity);
 }
@@ -92,6 +95,15 @@ void DrawList::AddQuads(const Brush& brush, const Vertex* corners, size_t quads,
     Add(brush, first, static_cast<uint32_t>(quads), where);
 }
 
+void DrawList::AddGeometry(const Brush& brush, const Geometry& geometry, uint32_t firstIndex, uint32_t indexCount,
+                           const Bounds& bounds) {
+    const Extent where = ExtentOf(bounds.Min(), bounds.Max());
+    if (indexCount == 0 || IsHidden(where)) return;
+    m_Batches.push_back({brush, m_Clips.back(), m_MasksLaid, static_cast<int8_t>(m_MakesMask), firstIndex, indexCount,
+                         &geometry, m_Place});
+    Cover(m_Groups.emplace_back(), CellsOf(where));
+}
+
 void DrawList::Add(const Brush& brush, uint32_t firstVertex, uint32_t quads, const Extent& where) {
     Batch batch{brush, m_Clips.front(), m_MasksLaid, static_cast<int8_t>(m_MakesMask)};
     // What lies wholly inside needs no clipping, and so goes together with what is not clipped at all.
@@ -107,11 +119,15 @@ void DrawList::Add(const Brush& brush, uint32_t firstVertex, uint32_t quads, con
 void DrawList::Add(const Batch& batch, const Piece& piece) {
     const Cells cells = CellsOf(piece.Where);
     Group& group = m_Groups[GroupFor(batch, cells)];
-    for (int row = cells.FirstRow; row < cells.EndRow; ++row) group.Covered[row] |= cells.Columns;
+    Cover(group, cells);
     const int index = static_cast<int>(m_Pieces.size());
     (group.First < 0 ? group.First : m_Pieces[group.Last].Next) = index;
     group.Last = index;
     m_Pieces.push_back(piece);
+}
+
+void DrawList::Cover(Group& group, const Cells& cells) {
+    for (int row = cells.FirstRow; row < cells.EndRow; ++row) group.Covered[row] |= cells.Columns;
 }
 
 // The last group with the same batch, unless something over which the piece must lie comes later.
@@ -196,6 +212,7 @@ void DrawList::EndMask() {
 void DrawList::Finish() {
     m_Indices.clear();
     for (size_t i = 0; i < m_Groups.size(); ++i) {
+        if (m_Batches[i].Mesh) continue;
         m_Batches[i].FirstIndex = static_cast<uint32_t>(m_Indices.size());
         for (int at = m_Groups[i].First; at >= 0; at = m_Pieces[at].Next) {
             const Piece& piece = m_Pieces[at];

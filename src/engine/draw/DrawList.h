@@ -1,6 +1,8 @@
 #pragma once
 
+#include "engine/draw/Lighting.h"
 #include "engine/draw/Vertex.h"
+#include "engine/values/Bounds.h"
 #include "engine/values/Color.h"
 #include "engine/values/Matrix4.h"
 #include "engine/values/Rect.h"
@@ -10,13 +12,16 @@
 
 namespace engine {
 
+class Geometry;
 class Material;
+class MaterialValues;
 class Texture;
 
 // How something is painted: with a texture, or white without one; with a material, or plainly without one.
 struct Brush {
     const Texture* Picture = nullptr;
     const Material* Look = nullptr;
+    const MaterialValues* Own = nullptr; // take the place of those that the material has
 
     friend bool operator==(const Brush& a, const Brush& b) = default;
 };
@@ -28,8 +33,9 @@ struct Brush {
 //     list.AddQuads({glyphs.Get(), GetMaterial().Get()}, m_Corners.data(), m_Corners.size() / 4, color);
 class DrawList {
 public:
-    // The view leads from the world to the picture, whose edges lie at -1 and 1.
-    DrawList(const Matrix4& view, int pixelWidth, int pixelHeight);
+    // The view leads from the world to the picture, whose edges lie at -1 and 1. With depths, what is solid hides what
+    // lies behind it, whatever the order.
+    DrawList(const Matrix4& view, int pixelWidth, int pixelHeight, bool hasDepths = false);
 
     // Where the coordinates of all that follows lie in the world.
     void SetPlace(const Matrix4& place);
@@ -41,6 +47,9 @@ public:
     void AddRect(const Brush& brush, const Rect& area, const Rect& part, const Color& color = Color::White);
     // Four corners for each quad, going round it. Their tints are multiplied with the colour.
     void AddQuads(const Brush& brush, const Vertex* corners, size_t quads, const Color& color = Color::White);
+    // A part of a mesh, which must live until the picture is drawn. The bounds are its own, without its place.
+    void AddGeometry(const Brush& brush, const Geometry& geometry, uint32_t firstIndex, uint32_t indexCount,
+                     const Bounds& bounds);
 
     // What follows shows only within this rectangle and within those that were pushed before.
     void PushClip(const Rect& area);
@@ -60,10 +69,15 @@ public:
         RectInt Clip; // in pixels from the lower left corner
         uint8_t Mask = 0;      // it shows where so many masks lie on each other
         int8_t MaskChange = 0; // it is a mask: 1 lays it, -1 takes it away
-        uint32_t FirstIndex = 0;
+        uint32_t FirstIndex = 0; // of the list's own triangles, or of the mesh
         uint32_t IndexCount = 0;
+        const Geometry* Mesh = nullptr;
+        Matrix4 MeshPlace;
     };
     const Matrix4& View() const { return m_View; }
+    bool HasDepths() const { return m_HasDepths; }
+    // The light of lit materials.
+    Lighting Lights;
     const std::vector<Vertex>& Vertices() const { return m_Vertices; }
     const std::vector<Batch>& Batches() const { return m_Batches; }
     // Triangles in the order of the batches, once the list is finished.
@@ -100,11 +114,13 @@ private:
     void PushClip(const Extent& where);
     void Add(const Brush& brush, uint32_t firstVertex, uint32_t quads, const Extent& where);
     void Add(const Batch& batch, const Piece& piece);
+    static void Cover(Group& group, const Cells& cells);
     size_t GroupFor(const Batch& batch, const Cells& cells);
 
     Matrix4 m_View;
     Matrix4 m_Place;
     Matrix4 m_PlaceInView;
+    bool m_HasDepths;
     Vector2 m_HalfSize; // of the picture, in pixels
     float m_Opacity = 1;
     std::vector<RectInt> m_Clips; // the whole picture first

@@ -4,21 +4,24 @@
 
 namespace engine {
 
-bool Material::Has(std::string_view name) const {
+bool MaterialValues::Has(std::string_view name) const {
     const Text key = name;
     return m_Floats.Contains(key) || m_Colors.Contains(key) || m_Textures.Contains(key);
 }
 
-float Material::GetFloat(std::string_view name) const { return m_Floats.Get(name); }
-void Material::SetFloat(std::string_view name, float value) { m_Floats.Put(name, value); }
+float MaterialValues::GetFloat(std::string_view name) const { return m_Floats.Get(name); }
+void MaterialValues::SetFloat(std::string_view name, float value) { m_Floats.Put(name, value); }
 
-Color Material::GetColor(std::string_view name) const { return m_Colors.Get(name, Color::White); }
-void Material::SetColor(std::string_view name, Color color) { m_Colors.Put(name, color); }
+Color MaterialValues::GetColor(std::string_view name) const { return m_Colors.Get(name, Color::White); }
+void MaterialValues::SetColor(std::string_view name, Color color) { m_Colors.Put(name, color); }
 
-Shared<Texture> Material::GetTexture(std::string_view name) const { return m_Textures.Get(name); }
-void Material::SetTexture(std::string_view name, Shared<Texture> texture) { m_Textures.Put(name, std::move(texture)); }
+Shared<Texture> MaterialValues::GetTexture(std::string_view name) const { return m_Textures.Get(name); }
+void MaterialValues::SetTexture(std::string_view name, Shared<Texture> texture) { m_Textures.Put(name, std::move(texture)); }
 
-Vector2 Material::GetTextureOffset(std::string_view name) const { return m_Offsets.Get(name); }
-void Material::SetTextureOffset(std::string_view name, Vector2 offset) { m_Offsets.Put(name, offset); }
+Vector2 MaterialValues::GetTextureOffset(std::string_view name) const { return m_Offsets.Get(name); }
+void MaterialValues::SetTextureOffset(std::string_view name, Vector2 offset) { m_Offsets.Put(name, offset); }
+
+Vector2 MaterialValues::GetTextureScale(std::string_view name) const { return m_Scales.Get(name, Vector2::One); }
+void MaterialValues::SetTextureScale(std::string_view name, Vector2 scale) { m_Scales.Put(name, scale); }
 
 } // namespace engine

@@ -11,20 +11,13 @@ namespace engine {
 class Shader;
 class Texture;
 
-// A shader and the values it draws with. Shared by count; a copy is a material of its own:
-//     m_Fur = New<Material>(*shared);
-//     m_Fur->SetFloat("_Length", 0.3f);
-class Material : public Asset {
+// The values that a shader draws with, by the names that it knows.
+class MaterialValues {
 public:
     static constexpr std::string_view MainColor = "_Color";
     static constexpr std::string_view MainTexture = "_MainTex";
 
-    explicit Material(Shared<Shader> shader) : m_Shader(std::move(shader)) {}
-
-    const Shared<Shader>& GetShader() const { return m_Shader; }
-    void SetShader(Shared<Shader> shader) { m_Shader = std::move(shader); }
-
-    // Values that were never set are 0, white and none.
+    // Those that were never set are 0, white and none.
     bool Has(std::string_view name) const;
     float GetFloat(std::string_view name) const;
     void SetFloat(std::string_view name, float value);
@@ -34,10 +27,30 @@ public:
     Shared<Texture> GetTexture(std::string_view name = MainTexture) const;
     void SetTexture(Shared<Texture> texture) { SetTexture(MainTexture, std::move(texture)); }
     void SetTexture(std::string_view name, Shared<Texture> texture);
-    // By how much of its size the texture is moved.
+    // By how much of its size the texture is moved, and how often it is repeated.
     Vector2 GetTextureOffset(std::string_view name = MainTexture) const;
     void SetTextureOffset(Vector2 offset) { SetTextureOffset(MainTexture, offset); }
     void SetTextureOffset(std::string_view name, Vector2 offset);
+    Vector2 GetTextureScale(std::string_view name = MainTexture) const;
+    void SetTextureScale(std::string_view name, Vector2 scale);
+
+private:
+    Dict<Text, float> m_Floats;
+    Dict<Text, Color> m_Colors;
+    Dict<Text, Shared<Texture>> m_Textures;
+    Dict<Text, Vector2> m_Offsets;
+    Dict<Text, Vector2> m_Scales;
+};
+
+// A shader and the values it draws with. Shared by count; a copy is a material of its own:
+//     m_Fur = New<Material>(*shared);
+//     m_Fur->SetFloat("_Length", 0.3f);
+class Material : public Asset, public MaterialValues {
+public:
+    explicit Material(Shared<Shader> shader) : m_Shader(std::move(shader)) {}
+
+    const Shared<Shader>& GetShader() const { return m_Shader; }
+    void SetShader(Shared<Shader> shader) { m_Shader = std::move(shader); }
 
     // Lower ones are drawn first.
     int RenderQueue() const { return m_RenderQueue; }
@@ -46,10 +59,6 @@ public:
 private:
     Shared<Shader> m_Shader;
     int m_RenderQueue = 2000;
-    Dict<Text, float> m_Floats;
-    Dict<Text, Color> m_Colors;
-    Dict<Text, Shared<Texture>> m_Textures;
-    Dict<Text, Vector2> m_Offsets;
 };
 
 } // namespace engine

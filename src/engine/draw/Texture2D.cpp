@@ -1,11 +1,24 @@
 #include "engine/draw/Texture2D.h"
 
+#include "engine/draw/Gpu.h"
+#include "engine/platform/Screen.h"
+
 namespace engine {
 
 Texture2D::Texture2D(int width, int height)
     : Texture(width, height), m_Pixels(List<Color32>::OfSize(static_cast<size_t>(width) * height)) {}
 
-Shared<Texture2D> Texture2D::OfScreen(int, int, int width, int height) { return New<Texture2D>(width, height); }
+Shared<Texture2D> Texture2D::OfScreen(int x, int y, int width, int height) {
+    const Shared<Texture2D> copy = New<Texture2D>(width, height);
+    const int left = std::clamp(x, 0, Screen::Get().Width), right = std::clamp(x + width, left, Screen::Get().Width);
+    const int bottom = std::clamp(y, 0, Screen::Get().Height), top = std::clamp(y + height, bottom, Screen::Get().Height);
+    if (left == right || bottom == top) return copy;
+    const List<Color32> seen = Gpu::Get().ReadPixels(nullptr, {left, bottom, right - left, top - bottom});
+    for (int row = 0; row < top - bottom; ++row)
+        std::copy_n(seen.Data() + static_cast<size_t>(row) * (right - left), right - left,
+                    copy->m_Pixels.Data() + static_cast<size_t>(bottom - y + row) * width + left - x);
+    return copy;
+}
 
 void Texture2D::SetPixels(List<Color32> pixels) {
     if (pixels.Count() != m_Pixels.Count())

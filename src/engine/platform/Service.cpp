@@ -1,5 +1,6 @@
 #include "engine/platform/Service.h"
 
+#include "engine/draw/Gpu.h"
 #include "engine/platform/Adverts.h"
 #include "engine/platform/Consent.h"
 #include "engine/platform/Desktop.h"
@@ -23,7 +24,7 @@ void Reset() {
 } // namespace
 
 void ResetServices() {
-    Reset<Achievements, Adverts, Analytics, Consent, Desktop, Device, Gallery, Notifications, Permissions, Screen,
+    Reset<Achievements, Adverts, Analytics, Consent, Desktop, Device, Gallery, Gpu, Notifications, Permissions, Screen,
           Sharing, SocialLogin, Store, Vibration, WebViews>();
 }
 

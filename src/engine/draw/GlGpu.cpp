@@ -1,0 +1,114 @@
+#include "engine/draw/GlGpu.h"
+
+#include "engine/draw/GlTexture.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/RenderTexture.h"
+#include "engine/draw/Shader.h"
+#include "engine/draw/ShaderSource.h"
+#include "engine/platform/Screen.h"
+
+#include <epoxy/gl.h>
+
+namespace engine {
+
+GlGpu::GlGpu(std::unique_ptr<GlContext> context) : m_Context(std::move(context)) {
+    GlPart::StartContext();
+    m_Stream = std::make_unique<GlGeometry>();
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glEnable(GL_SCISSOR_TEST);
+    glDepthFunc(GL_LEQUAL);
+    Begin(nullptr);
+}
+
+GlGpu::~GlGpu() = default;
+
+void GlGpu::Begin(const RenderTexture* into) {
+    GlPart::FreeUnused();
+    unsigned buffer = m_Context->FrameBuffer();
+    if (into) buffer = GlTexture::Of(*into).FrameBuffer();
+    const int width = into ? into->Width() : Screen::Get().Width, height = into ? into->Height() : Screen::Get().Height;
+    glBindFramebuffer(GL_FRAMEBUFFER, buffer);
+    glViewport(0, 0, width, height);
+    ++m_Work.Pictures;
+}
+
+void GlGpu::Clear(const Color* color) {
+    glDisable(GL_SCISSOR_TEST);
+    glDepthMask(true);
+    glStencilMask(0xFF);
+    glClearDepthf(1);
+    glClearStencil(0);
+    if (color) glClearColor(color->r * color->a, color->g * color->a, color->b * color->a, color->a);
+    glClear(GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT | (color ? GL_COLOR_BUFFER_BIT : 0));
+    glEnable(GL_SCISSOR_TEST);
+}
+
+const GlProgram& GlGpu::ProgramFor(const Brush& brush) {
+    const Shader* shader = brush.Look ? brush.Look->GetShader().Get() : nullptr;
+    const ShaderSource& source = ShaderSource::Find(shader ? shader->Name().View() : std::string_view());
+    std::unique_ptr<GlProgram>& program = m_Programs[&source];
+    if (!program) program = std::make_unique<GlProgram>(source);
+    return *program;
+}
+
+void GlGpu::SetMask(const DrawList::Batch& batch) {
+    const float compare = batch.Paint.Look ? batch.Paint.Look->GetFloat("_StencilComp") : 0;
+    const bool isInverse = compare == 6 && batch.MaskChange == 0;
+    if (batch.Mask == 0 && batch.MaskChange == 0 && !isInverse) {
+        glDisable(GL_STENCIL_TEST);
+        return;
+    }
+    glEnable(GL_STENCIL_TEST);
+    glStencilFunc(isInverse ? GL_NOTEQUAL : GL_EQUAL, batch.Mask, 0xFF);
+    glStencilOp(GL_KEEP, GL_KEEP, batch.MaskChange > 0 ? GL_INCR : batch.MaskChange < 0 ? GL_DECR : GL_KEEP);
+}
+
+void GlGpu::Draw(DrawList& list) {
+    list.Finish();
+    if (!list.Indices().empty()) m_Stream->Upload(list.Vertices(), list.Indices(), false);
+    (list.HasDepths() ? glEnable : glDisable)(GL_DEPTH_TEST);
+
+    for (const DrawList::Batch& batch : list.Batches()) {
+        const GlProgram& program = ProgramFor(batch.Paint);
+        program.Use();
+        program.Set(batch.Paint);
+        program.Set(list, batch);
+        SetMask(batch);
+        glDepthMask(program.IsSolid());
+        const bool isSeen = batch.MaskChange == 0;
+        glColorMask(isSeen, isSeen, isSeen, isSeen);
+        glScissor(batch.Clip.x, batch.Clip.y, batch.Clip.width, batch.Clip.height);
+        (batch.Mesh ? GlGeometry::Of(*batch.Mesh) : *m_Stream).Bind();
+        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.IndexCount), GL_UNSIGNED_INT,
+                       reinterpret_cast<const void*>(batch.FirstIndex * sizeof(uint32_t)));
+        ++m_Work.Calls;
+        m_Work.Triangles += static_cast<int>(batch.IndexCount / 3);
+    }
+    glColorMask(true, true, true, true);
+}
+
+List<Color32> GlGpu::ReadPixels(const RenderTexture* from, const RectInt& area) {
+    List<Color32> pixels = List<Color32>::OfSize(static_cast<size_t>(area.width) * area.height);
+    GLint before;
+    glGetIntegerv(GL_READ_FRAMEBUFFER_BINDING, &before);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, from ? GlTexture::Of(*from).FrameBuffer() : m_Context->FrameBuffer());
+    glPixelStorei(GL_PACK_ALIGNMENT, 1);
+    glReadPixels(area.x, area.y, area.width, area.height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.Data());
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, static_cast<unsigned>(before));
+    for (Color32& pixel : pixels) {
+        if (!from) pixel.a = 255;
+        // Drawn colours are multiplied with their opacity.
+        if (pixel.a == 0 || pixel.a == 255) continue;
+        const auto undo = [&](uint8_t part) { return static_cast<uint8_t>(std::min(255, (part * 255 + pixel.a / 2) / pixel.a)); };
+        pixel = {undo(pixel.r), undo(pixel.g), undo(pixel.b), pixel.a};
+    }
+    return pixels;
+}
+
+void GlGpu::Present() {
+    m_Context->Present();
+    m_Work = {};
+}
+
+} // namespace engine

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/draw/DrawList.h"
+#include "engine/draw/GlContext.h"
+#include "engine/draw/GlGeometry.h"
+#include "engine/draw/GlProgram.h"
+#include "engine/draw/Gpu.h"
+
+#include <map>
+
+namespace engine {
+
+// Draws with OpenGL ES 3:
+//     Gpu::Use<GlGpu>(std::make_unique<HiddenScreen>(1280, 720));
+class GlGpu : public Gpu {
+public:
+    explicit GlGpu(std::unique_ptr<GlContext> context);
+    ~GlGpu() override;
+
+    bool Draws() const override { return true; }
+    void Begin(const RenderTexture* into) override;
+    void Clear(const Color* color) override;
+    void Draw(DrawList& list) override;
+    List<Color32> ReadPixels(const RenderTexture* from, const RectInt& area) override;
+    void Present() override;
+
+private:
+    const GlProgram& ProgramFor(const Brush& brush);
+    void SetMask(const DrawList::Batch& batch);
+
+    std::unique_ptr<GlContext> m_Context;
+    std::map<const ShaderSource*, std::unique_ptr<GlProgram>> m_Programs;
+    std::unique_ptr<GlGeometry> m_Stream; // of the list that is being drawn
+};
+
+} // namespace engine

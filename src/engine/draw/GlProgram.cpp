@@ -1,0 +1,127 @@
+#include "engine/draw/GlProgram.h"
+
+#include "engine/draw/DrawList.h"
+#include "engine/draw/GlTexture.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/RenderTexture.h"
+#include "engine/draw/ShaderSource.h"
+#include "engine/draw/Texture2D.h"
+
+#include <epoxy/gl.h>
+
+namespace engine {
+
+namespace {
+
+void Compile(unsigned program, GLenum kind, const std::string& code, const char* name) {
+    const unsigned shader = glCreateShader(kind);
+    const char* text = code.c_str();
+    glShaderSource(shader, 1, &text, nullptr);
+    glCompileShader(shader);
+    GLint done;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &done);
+    if (!done) {
+        char message[1024];
+        glGetShaderInfoLog(shader, sizeof message, nullptr, message);
+        ThrowError(ErrorKind::NotSupported, "shader " + std::string(name) + ": " + message);
+    }
+    glAttachShader(program, shader);
+    glDeleteShader(shader);
+}
+
+const Texture& White() {
+    static const Shared<Texture2D> white = [] {
+        const Shared<Texture2D> texture = New<Texture2D>(1, 1);
+        texture->SetPixels({{255, 255, 255, 255}});
+        return texture;
+    }();
+    return *white;
+}
+
+} // namespace
+
+GlProgram::GlProgram(const ShaderSource& source) : m_Program(glCreateProgram()), m_IsSolid(source.IsSolid) {
+    Compile(m_Program, GL_VERTEX_SHADER, ShaderSource::VertexCode(), source.Name);
+    Compile(m_Program, GL_FRAGMENT_SHADER, source.FragmentCode(), source.Name);
+    glLinkProgram(m_Program);
+    GLint done, count;
+    glGetProgramiv(m_Program, GL_LINK_STATUS, &done);
+    if (!done) ThrowError(ErrorKind::NotSupported, "shader " + std::string(source.Name) + " does not link");
+
+    const auto place = [&](const char* name) { return glGetUniformLocation(m_Program, name); };
+    m_View = place("u_View");
+    m_Place = place("u_Place");
+    m_IsDrawn = place("u_IsDrawn");
+    m_LeastAlpha = place("u_LeastAlpha");
+    m_SunDirection = place("u_SunDirection");
+    m_Sun = place("u_Sun");
+    m_Ambient = place("u_Ambient");
+    m_Lamps = place("u_Lamps");
+    glUseProgram(m_Program);
+    glGetProgramiv(m_Program, GL_ACTIVE_UNIFORMS, &count);
+    int units = 0;
+    for (GLint i = 0; i < count; ++i) {
+        char name[64];
+        GLint size;
+        GLenum type;
+        glGetActiveUniform(m_Program, static_cast<unsigned>(i), sizeof name, nullptr, &size, &type, name);
+        if (name[0] != '_') continue;
+        Value value{name, type, place(name), 0};
+        if (type == GL_SAMPLER_2D) glUniform1i(value.Place, value.Unit = units++);
+        m_Values.push_back(std::move(value));
+    }
+}
+
+GlProgram::~GlProgram() { glDeleteProgram(m_Program); }
+
+void GlProgram::Use() const { glUseProgram(m_Program); }
+
+void GlProgram::Set(const Brush& brush) const {
+    static const MaterialValues s_None;
+    const MaterialValues& common = brush.Look ? *brush.Look : s_None;
+    for (const Value& value : m_Values) {
+        const std::string_view name = value.Name;
+        const MaterialValues& values = brush.Own && brush.Own->Has(name) ? *brush.Own : common;
+        if (value.Type == GL_SAMPLER_2D) {
+            const bool isMain = name == MaterialValues::MainTexture;
+            const Shared<Texture> own = isMain && brush.Picture ? nullptr : values.GetTexture(name);
+            const Texture* texture = isMain && brush.Picture ? brush.Picture : own.Get();
+            // A released one has no size.
+            if (!texture || texture->Width() == 0) texture = &White();
+            glActiveTexture(GL_TEXTURE0 + static_cast<unsigned>(value.Unit));
+            GlTexture::Of(*texture).Bind(*texture);
+            if (isMain) glUniform1f(m_IsDrawn, texture->Content().Pixels ? 0 : 1);
+        } else if (value.Type == GL_FLOAT) {
+            glUniform1f(value.Place, values.GetFloat(name));
+        } else if (name.ends_with("_ST")) {
+            const std::string_view texture = name.substr(0, name.size() - 3);
+            const Vector2 scale = common.GetTextureScale(texture), offset = common.GetTextureOffset(texture);
+            glUniform4f(value.Place, scale.x, scale.y, offset.x, offset.y);
+        } else {
+            const Color color = values.GetColor(name);
+            glUniform4f(value.Place, color.r, color.g, color.b, color.a);
+        }
+    }
+}
+
+void GlProgram::Set(const DrawList& list, const DrawList::Batch& batch) const {
+    const auto color = [](int place, const Color& value) { glUniform4f(place, value.r, value.g, value.b, value.a); };
+    glUniformMatrix4fv(m_View, 1, true, &list.View().m[0][0]);
+    glUniformMatrix4fv(m_Place, 1, true, &(batch.Mesh ? batch.MeshPlace : Matrix4::Identity).m[0][0]);
+    // Clear places of a mask's shape do not belong to it.
+    glUniform1f(m_LeastAlpha, batch.MaskChange ? 0.01f : 0.0f);
+    if (m_Sun < 0) return;
+    const Lighting& lights = list.Lights;
+    glUniform3f(m_SunDirection, lights.SunDirection.x, lights.SunDirection.y, lights.SunDirection.z);
+    color(m_Sun, lights.Sun);
+    color(m_Ambient, lights.Ambient);
+    float lamps[8][4];
+    for (int i = 0; i < 4; ++i) {
+        const auto& [at, range, light] = lights.Lamps[i];
+        std::copy_n(std::initializer_list<float>{at.x, at.y, at.z, range}.begin(), 4, lamps[i]);
+        std::copy_n(std::initializer_list<float>{light.r, light.g, light.b, light.a}.begin(), 4, lamps[i + 4]);
+    }
+    glUniform4fv(m_Lamps, 8, lamps[0]);
+}
+
+} // namespace engine

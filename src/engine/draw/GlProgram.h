@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/draw/DrawList.h"
+#include "engine/values/Text.h"
+
+#include <vector>
+
+namespace engine {
+
+struct ShaderSource;
+
+// A shader as the graphics card has it.
+class GlProgram {
+public:
+    explicit GlProgram(const ShaderSource& source);
+    ~GlProgram();
+    GlProgram(const GlProgram&) = delete;
+
+    bool IsSolid() const { return m_IsSolid; }
+
+    void Use() const;
+    // The values and textures that the brush has for it.
+    void Set(const Brush& brush) const;
+    // What comes from the picture as a whole.
+    void Set(const DrawList& list, const DrawList::Batch& batch) const;
+
+private:
+    struct Value {
+        Text Name;
+        unsigned Type;
+        int Place;
+        int Unit; // of a texture
+    };
+
+    unsigned m_Program;
+    bool m_IsSolid;
+    // -1 where it does not need them.
+    int m_View, m_Place, m_IsDrawn, m_LeastAlpha, m_SunDirection, m_Sun, m_Ambient, m_Lamps;
+    std::vector<Value> m_Values;
+};
+
+} // namespace engine

@@ -1,0 +1,102 @@
+#include "engine/draw/GlGpu.h"
+
+#include "engine/draw/AlphaTexture.h"
+#include "engine/draw/HiddenScreen.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/PngFile.h"
+#include "engine/draw/RenderTexture.h"
+#include "engine/draw/Shader.h"
+#include "engine/draw/Texture2D.h"
+#include "engine/files/Files.h"
+
+#include <gtest/gtest.h>
+
+namespace engine {
+namespace {
+
+constexpr Color32 Red{255, 0, 0, 255}, Green{0, 255, 0, 255}, Blue{0, 0, 255, 255}, Clear{};
+
+// Draws on a screen of 64 by 64 pixels, one unit each.
+struct GlGpuTest : testing::Test {
+    GlGpuTest() { Gpu::Use<GlGpu>(std::make_unique<HiddenScreen>(64, 64)); }
+    ~GlGpuTest() { ResetServices(); }
+
+    void Show(const RenderTexture* into = nullptr) {
+        Gpu::Get().Begin(into);
+        Gpu::Get().Clear(&Background);
+        Gpu::Get().Draw(List);
+    }
+    Color32 At(int x, int y) { return Texture2D::OfScreen(x, y, 1, 1)->Pixels()[0]; }
+
+    DrawList List{{{{2 / 64.0f, 0, 0, -1}, {0, 2 / 64.0f, 0, -1}, {0, 0, 1, 0}, {0, 0, 0, 1}}}, 64, 64};
+    Color Background = Color::Black;
+};
+
+TEST_F(GlGpuTest, DrawsPicturesTheRightWayUp) {
+    const Shared<Texture2D> texture = New<Texture2D>(2, 2);
+    texture->SetSmooth(false);
+    texture->SetPixels({Red, Green, Blue, Clear});
+    List.AddRect({texture.Get()}, {16, 16, 32, 32}, {0, 0, 1, 1});
+    Show();
+    EXPECT_EQ(At(20, 20), Red);
+    EXPECT_EQ(At(44, 20), Green);
+    EXPECT_EQ(At(20, 44), Blue);
+    EXPECT_EQ(At(44, 44), (Color32{0, 0, 0, 255}));
+    EXPECT_EQ(At(5, 5), (Color32{0, 0, 0, 255}));
+}
+
+TEST_F(GlGpuTest, UpdatesThePartOfATextureThatChanged) {
+    AlphaTexture glyphs(8, 8);
+    List.AddRect({&glyphs}, {0, 0, 64, 64}, {0, 0, 1, 1}, Color::Green);
+    Show();
+    EXPECT_EQ(At(36, 36), (Color32{0, 0, 0, 255}));
+    const uint8_t dots[] = {255, 255, 255, 255};
+    glyphs.Write(4, 4, 2, 2, dots, 2);
+    Show();
+    EXPECT_EQ(At(40, 40), Green);
+    EXPECT_EQ(At(20, 20), (Color32{0, 0, 0, 255}));
+}
+
+TEST_F(GlGpuTest, ShowsWhatIsMaskedAndClippedOnlyThere) {
+    List.BeginMask();
+    List.AddRect({}, {0, 0, 32, 64}, {});
+    List.UseMask();
+    List.PushClip({0, 0, 64, 32});
+    List.AddRect({}, {0, 0, 64, 64}, {}, Color::Red);
+    List.PopClip();
+    List.EndMask();
+    List.AddRect({}, {60, 60, 4, 4}, {}, Color::Blue);
+    Show();
+    EXPECT_EQ(At(16, 16), Red);
+    EXPECT_EQ(At(48, 16), (Color32{0, 0, 0, 255}));
+    EXPECT_EQ(At(16, 48), (Color32{0, 0, 0, 255}));
+    EXPECT_EQ(At(62, 62), Blue);
+}
+
+TEST_F(GlGpuTest, KeepsTheOpacityOfDrawnPictures) {
+    const Shared<RenderTexture> picture = New<RenderTexture>(64, 64);
+    Background = Color::Clear;
+    List.AddRect({}, {0, 0, 32, 64}, {}, Color(1, 0, 0, 0.5f));
+    Show(picture.Get());
+    EXPECT_EQ(picture->ReadPixels()[0], (Color32{255, 0, 0, 128}));
+
+    // Shown again it looks as if it had been drawn there at once.
+    Background = Color::Blue;
+    List = DrawList(List.View(), 64, 64);
+    List.AddRect({picture.Get()}, {0, 0, 64, 64}, {0, 0, 1, 1});
+    Show();
+    EXPECT_EQ(At(16, 16), (Color32{128, 0, 127, 255}));
+    EXPECT_EQ(At(48, 16), Blue);
+}
+
+TEST_F(GlGpuTest, CompilesAllItsShaders) {
+    for (const char* name : {"Sprite", "Additive", "Masked", "Fade", "Blur", "Sepia", "Unlit", "Lit", "Sky", "Unheard"}) {
+        const Material material(Shader::Find(name));
+        List = DrawList(List.View(), 64, 64);
+        List.AddRect({nullptr, &material}, {0, 0, 64, 64}, {});
+        EXPECT_NO_THROW(Show()) << name;
+    }
+}
+
+} // namespace
+} // namespace engine
