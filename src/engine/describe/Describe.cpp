@@ -53,15 +53,15 @@ bool EqualRows(const TypeInfo& type, const void* a, const void* b) {
     return true;
 }
 
-void CopyRow(const TypeInfo& type, const void* from, void* to) {
+void CopyRow(const TypeInfo& type, const void* from, void* to, const CopiedRefs* refs) {
     const RawList& source = RawEntries(from);
     if (!source.IsPresent) return ClearValue(type, to);
     RowFiller copies(type, to, source.Count);
     for (int32_t i = 0; i < source.Count; ++i) {
         const char* entry = static_cast<char*>(source.Entries) + static_cast<size_t>(i) * type.Stride;
         void* copy = copies.Add();
-        if (type.Key) CopyFields(*type.Key, entry, copy);
-        CopyFields(*type.Element, entry + type.ValueOffset, copies.Value());
+        if (type.Key) CopyFields(*type.Key, entry, copy, refs);
+        CopyFields(*type.Element, entry + type.ValueOffset, copies.Value(), refs);
         if (type.Hash) copies.KeepKey();
     }
 }
@@ -104,7 +104,7 @@ bool EqualFields(const TypeInfo& type, const void* a, const void* b) {
     }
 }
 
-void CopyFields(const TypeInfo& type, const void* from, void* to) {
+void CopyFields(const TypeInfo& type, const void* from, void* to, const CopiedRefs* refs) {
     if (from == to) return;
     switch (type.Kind) {
         case TypeKind::Text:
@@ -114,20 +114,20 @@ void CopyFields(const TypeInfo& type, const void* from, void* to) {
             *static_cast<Bytes*>(to) = As<Bytes>(from);
             break;
         case TypeKind::Record:
-            for (const Field& field : type.Record->Fields()) CopyFields(*field.Type, field.In(from), field.In(to));
+            for (const Field& field : type.Record->Fields()) CopyFields(*field.Type, field.In(from), field.In(to), refs);
             break;
         case TypeKind::Shared:
         case TypeKind::Nullable:
-            if (const void* value = HeldValue(type, from)) CopyFields(*type.Element, value, MakeHeldValue(type, to));
+            if (const void* value = HeldValue(type, from)) CopyFields(*type.Element, value, MakeHeldValue(type, to), refs);
             else ClearValue(type, to);
             break;
         case TypeKind::List:
         case TypeKind::Set:
         case TypeKind::Dict:
-            CopyRow(type, from, to);
+            CopyRow(type, from, to, refs);
             break;
         case TypeKind::Ref:
-            type.SetRef(to, type.GetRef(from));
+            type.SetRef(to, refs ? refs->CopyOf(type.GetRef(from)) : type.GetRef(from));
             break;
         case TypeKind::Asset:
             *static_cast<std::shared_ptr<void>*>(to) = As<std::shared_ptr<void>>(from);

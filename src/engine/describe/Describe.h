@@ -61,8 +61,18 @@ bool EqualFields(const T& a, const T& b) {
     return EqualFields(TypeOf<T>, &a, &b);
 }
 
-// Nested records and containers are copied too; references and assets go on to lead to the same object.
-void CopyFields(const TypeInfo& type, const void* from, void* to);
+// Tells where references lead after copying.
+class CopiedRefs {
+public:
+    virtual Object* CopyOf(Object* object) const = 0;
+
+protected:
+    ~CopiedRefs() = default;
+};
+
+// Nested records and containers are copied too. Assets are shared, and references lead to the same object if nobody
+// tells another one.
+void CopyFields(const TypeInfo& type, const void* from, void* to, const CopiedRefs* refs = nullptr);
 template <class T>
 void CopyFields(const T& from, T& to) {
     CopyFields(TypeOf<T>, &from, &to);

@@ -67,6 +67,7 @@ private:
     friend class Lifecycle;
     friend class Scenes;
     friend class SceneObject;
+    friend class TreeCopy;
     friend class Transform;
     friend class Strands;
 

@@ -2,6 +2,10 @@
 
 namespace engine {
 
+COMPONENT(RectTransform, BASE(Transform), FIELD_AS(m_AnchorMin, "AnchorMin"), FIELD_AS(m_AnchorMax, "AnchorMax"),
+          FIELD_AS(m_Pivot, "Pivot"), FIELD_AS(m_SizeDelta, "SizeDelta"),
+          FIELD_AS(m_AnchoredPosition, "AnchoredPosition"));
+
 namespace {
 
 const RectTransform* ParentOf(const RectTransform& rect) { return dynamic_cast<const RectTransform*>(rect.Parent().Get()); }

@@ -36,6 +36,8 @@ public:
     void SetLocalPosition(Vector3 position) override;
 
 private:
+    DESCRIBED(RectTransform);
+
     void Change(Vector2& part, Vector2 value) {
         part = value;
         Moved();

@@ -25,12 +25,17 @@ Ref<SceneObject> SceneObject::Make(Text name, Ref<Transform> parent) {
     auto* transform = new Place;
     auto* object = new SceneObject(std::move(name), transform);
     object->Attach(transform, ClassOf<Place>());
-    // One that is made below a destroyed object goes with it.
-    Transform* above = parent.IsGone() ? nullptr : &*parent;
-    transform->Link(above, above ? nullptr : Scenes::Active().Get());
-    if (above && !above->IsLive()) Lifecycle::MarkTree(*object);
-    else Lifecycle::Refresh(*object);
+    object->Enter(parent);
     return object;
+}
+
+void SceneObject::Enter(Ref<Transform> parent, const Transform* worldOf) {
+    Transform* above = parent.IsGone() ? nullptr : &*parent;
+    m_Transform->Link(above, above ? nullptr : Scenes::Active().Get());
+    if (worldOf) m_Transform->SetWorldPlace(worldOf->GetWorldPlace());
+    // What is made below a destroyed object goes with it.
+    if (above && !above->IsLive()) Lifecycle::MarkTree(*this);
+    else Lifecycle::Refresh(*this);
 }
 
 Ref<SceneObject> SceneObject::Create(Text name, Ref<Transform> parent) {

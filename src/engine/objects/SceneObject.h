@@ -79,6 +79,7 @@ private:
     friend class Scenes;
     friend class Strands;
     friend class Transform;
+    friend class TreeCopy;
 
     using CastTo = void* (*)(Component*);
     template <class T>
@@ -91,6 +92,8 @@ private:
     SceneObject(Text name, Transform* transform);
     ~SceneObject() override;
     Component* Add(const ComponentClass& type);
+    // Gives a new object its place, where it wakes. It may take over the place in the world from another one.
+    void Enter(Ref<Transform> parent, const Transform* worldOf = nullptr);
     void Attach(Component* component, const ComponentClass& type);
     bool Lists(const Component& component) const;
     void* FindFirst(CastTo cast, Search where, bool inactive) const;

@@ -7,6 +7,9 @@
 
 namespace engine {
 
+COMPONENT(Transform, FIELD_AS(m_Position, "Position"), FIELD_AS(m_WrittenAngles, "Angles"), FIELD_AS(m_Scale, "Scale"),
+          FIELD_AS(m_Rotation, "Rotation", NotStored), FIELD_AS(m_AnglesHold, "AnglesHold", NotStored));
+
 Transform::~Transform() {
     for (std::vector<Transform*>* children : {&m_Children, &m_LeavingChildren}) {
         // Each takes itself out of the list when it goes.
@@ -50,6 +53,14 @@ bool Transform::IsChildOf(const Transform& other) const {
     return false;
 }
 
+void Transform::SetWorldPlace(const WorldPlace& place) {
+    SetPosition(place.Position);
+    SetRotation(place.Rotation);
+    const Vector3 above = m_Parent ? m_Parent->WorldScale() : Vector3{1, 1, 1};
+    const auto share = [](float part, float whole) { return whole == 0 ? 0 : part / whole; };
+    SetLocalScale({share(place.Scale.x, above.x), share(place.Scale.y, above.y), share(place.Scale.z, above.z)});
+}
+
 void Transform::SetParent(Ref<Transform> parent, bool keepWorld) {
     if (!IsLive()) return;
     // What moves below a destroyed object goes with it.
@@ -57,18 +68,11 @@ void Transform::SetParent(Ref<Transform> parent, bool keepWorld) {
     if (parent.Get() == m_Parent) return;
     if (parent && parent->IsChildOf(*this))
         ThrowError(ErrorKind::Argument, (m_Host->Path() + " can't stand below itself").View());
-    const Vector3 position = Position(), scale = WorldScale();
-    const Quaternion rotation = Rotation();
+    const WorldPlace place = GetWorldPlace();
     const Ref<Scene> scene = m_Host->GetScene();
     Unlink();
     Link(parent.Get(), parent ? nullptr : scene.Get());
-    if (keepWorld) {
-        SetPosition(position);
-        SetRotation(rotation);
-        const Vector3 above = m_Parent ? m_Parent->WorldScale() : Vector3{1, 1, 1};
-        const auto share = [](float part, float whole) { return whole == 0 ? 0 : part / whole; };
-        SetLocalScale({share(scale.x, above.x), share(scale.y, above.y), share(scale.z, above.z)});
-    }
+    if (keepWorld) SetWorldPlace(place);
     Lifecycle::Refresh(*m_Host);
     if (s_WhenReparented && IsLive()) s_WhenReparented(*this);
 }

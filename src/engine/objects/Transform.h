@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/describe/Describe.h"
 #include "engine/objects/Component.h"
 #include "engine/values/Matrix4.h"
 #include "engine/values/Vector3.h"
@@ -66,6 +67,18 @@ private:
     friend class Scene;
     friend class Scenes;
     friend class SceneObject;
+    friend class TreeCopy;
+
+    DESCRIBED(Transform);
+    void AfterRead() { SetLocalEulerAngles(m_WrittenAngles); } // content has no other form of rotation
+
+    struct WorldPlace {
+        Vector3 Position;
+        Quaternion Rotation;
+        Vector3 Scale;
+    };
+    WorldPlace GetWorldPlace() const { return {Position(), Rotation(), WorldScale()}; }
+    void SetWorldPlace(const WorldPlace& place);
 
     void Unlink();
     void Leave();
