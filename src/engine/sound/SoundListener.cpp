@@ -4,6 +4,8 @@
 
 namespace engine {
 
+COMPONENT(SoundListener);
+
 namespace {
 
 Static<List<Ref<SoundListener>>> s_On;

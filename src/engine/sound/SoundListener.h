@@ -11,6 +11,9 @@ public:
 
     void OnEnable() override;
     void OnDisable() override;
+
+private:
+    DESCRIBED(SoundListener);
 };
 
 } // namespace engine

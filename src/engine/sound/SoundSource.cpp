@@ -11,6 +11,10 @@
 
 namespace engine {
 
+COMPONENT(SoundSource, FIELD_AS(m_Clip, "Clip"), FIELD_AS(m_Volume, "Volume"), FIELD_AS(m_Pitch, "Pitch"),
+          FIELD_AS(m_Loops, "Loops"), FIELD_AS(m_PlaysOnEnable, "PlaysOnEnable"), FIELD_AS(m_Flat, "Flat"),
+          OPERATION(Play), OPERATION(Stop));
+
 namespace {
 
 constexpr float c_NearDistance = 1, c_FarDistance = 20;

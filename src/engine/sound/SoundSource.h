@@ -70,6 +70,8 @@ private:
     bool m_Loops = false;
     bool m_PlaysOnEnable = true;
     bool m_Flat = true;
+
+    DESCRIBED(SoundSource);
 };
 
 } // namespace engine
