@@ -4,6 +4,13 @@
 
 namespace engine {
 
+DESCRIBE(ControllerParameter, FIELD(Name), FIELD(Kind), FIELD(Start));
+DESCRIBE(TransitionCondition, FIELD(Parameter), FIELD(Test), FIELD(Value));
+DESCRIBE(ControllerTransition, FIELD(To), FIELD(Conditions), FIELD(After), FIELD(Fade));
+DESCRIBE(ControllerState, FIELD(Name), FIELD(Clip), FIELD(Loops), FIELD(Speed), FIELD(Transitions));
+DESCRIBE(ControllerLayer, FIELD(Name), FIELD(States), FIELD(FromAny));
+DESCRIBE(AnimatorController, FIELD(Parameters), FIELD(Layers));
+
 List<Shared<AnimationClip>> AnimatorController::Clips() const {
     List<Shared<AnimationClip>> clips = List<Shared<AnimationClip>>::Empty();
     for (const ControllerLayer& layer : Layers)

@@ -12,6 +12,8 @@ struct ControllerParameter {
     Text Name;
     ParameterKind Kind = ParameterKind::Integer;
     float Start = 0;
+
+    DESCRIBED(ControllerParameter);
 };
 
 ENUM(Comparison, uint8_t, Equal, NotEqual, Greater, Less);
@@ -20,6 +22,8 @@ struct TransitionCondition {
     Text Parameter;
     Comparison Test = Comparison::Equal;
     float Value = 1;
+
+    DESCRIBED(TransitionCondition);
 };
 
 // The way from one state to another, taken when all conditions hold.
@@ -28,6 +32,8 @@ struct ControllerTransition {
     List<TransitionCondition> Conditions;
     float After = 0; // not before so many passes of the state
     float Fade = 0;  // seconds
+
+    DESCRIBED(ControllerTransition);
 };
 
 struct ControllerState {
@@ -37,12 +43,16 @@ struct ControllerState {
     float Speed = 1;
     List<ControllerTransition> Transitions;
     List<AuthoredBehaviour> Behaviours;
+
+    DESCRIBED(ControllerState);
 };
 
 struct ControllerLayer {
     Text Name = "Base Layer";
     List<ControllerState> States; // it begins with the first
     List<ControllerTransition> FromAny;
+
+    DESCRIBED(ControllerLayer);
 };
 
 // What an animator plays, and when: layers of states, parameters, and the transitions that follow them.
@@ -62,6 +72,8 @@ public:
 
 private:
     mutable std::shared_ptr<const ControllerPlan> m_Plan;
+
+    DESCRIBED(AnimatorController);
 };
 
 } // namespace engine

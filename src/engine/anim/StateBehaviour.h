@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/anim/AnimatorState.h"
-#include "engine/values/Shared.h"
+#include "engine/describe/Describe.h"
 
 namespace engine {
 
@@ -32,10 +32,31 @@ public:
           }) {}
 
     Shared<StateBehaviour> Copy() const { return m_Copy(*m_Authored); }
+    StateBehaviour& Authored() const { return *m_Authored; }
 
 private:
     Shared<StateBehaviour> m_Authored;
     Shared<StateBehaviour> (*m_Copy)(const StateBehaviour&);
 };
+
+// A class of behaviours that content may name.
+struct BehaviourClass {
+    std::string Name;
+    const TypeInfo* Type;
+    AuthoredBehaviour (*Make)();
+    void* (*ToRecord)(StateBehaviour& behaviour);
+
+    // None for an unknown name.
+    static const BehaviourClass* Find(std::string_view name);
+    static bool Register(BehaviourClass type);
+};
+
+// In the source of such a class, with its fields:
+//     STATE_BEHAVIOUR(TimerNextSMB, FIELD(nextState), FIELD(time));
+#define STATE_BEHAVIOUR(Class, ...)                                                                 \
+    DESCRIBE(Class, __VA_ARGS__);                                                                   \
+    [[maybe_unused]] static const bool s_##Class##Registered = ::engine::BehaviourClass::Register(  \
+        {#Class, &::engine::TypeOf<Class>, []() -> ::engine::AuthoredBehaviour { return Class(); }, \
+         [](::engine::StateBehaviour& behaviour) -> void* { return static_cast<Class*>(&behaviour); }})
 
 } // namespace engine

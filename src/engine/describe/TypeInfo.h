@@ -46,7 +46,7 @@ enum class TypeKind : uint8_t {
     Dict,
     Value, // a JsonValue
     Ref,   // a scene object, a component or an interface of one
-    Asset, // a shared object of a class without a description
+    Asset, // a shared asset, or another object of a class without a description
     Operation, // no value but a method; records list them apart from their fields
 };
 

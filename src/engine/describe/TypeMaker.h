@@ -3,6 +3,10 @@
 // How TypeOf comes to know each type; included by TypeInfo.h. Lists, sets, dictionaries and shared objects need no code
 // of their own here, since they look alike whatever they hold.
 
+namespace engine {
+class Asset;
+}
+
 namespace engine::detail {
 
 constexpr uint32_t JoinMarks(std::initializer_list<FieldMark> marks) {
@@ -91,9 +95,9 @@ template <class T>
 struct TypeMaker<Shared<T>> {
     static void* MakeValue(void* at) { return (*static_cast<Shared<T>*>(at) = New<T>()).Get(); }
     static consteval TypeInfo Make() {
-        if constexpr (DescribedRecord<T>)
+        if constexpr (DescribedRecord<T> && !std::is_base_of_v<Asset, T>)
             return {.Kind = TypeKind::Shared, .Size = sizeof(Shared<T>), .Element = &TypeOf<T>};
-        else if constexpr (requires { sizeof(TypeMaker<T>); })
+        else if constexpr (!std::is_base_of_v<Asset, T> && requires { sizeof(TypeMaker<T>); })
             return {.Kind = TypeKind::Shared, .Size = sizeof(Shared<T>), .Element = &TypeOf<T>, .MakeHeld = MakeValue};
         else return {.Kind = TypeKind::Asset, .Size = sizeof(Shared<T>), .Class = &typeid(T)};
     }
