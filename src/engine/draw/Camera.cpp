@@ -14,6 +14,25 @@ COMPONENT(Camera, FIELD_AS(m_Orthographic, "Orthographic"), FIELD_AS(m_Orthograp
           FIELD_AS(m_LayerMask, "LayerMask"), FIELD_AS(m_Depth, "Depth"), FIELD_AS(m_Clearing, "Clearing"),
           FIELD_AS(m_Background, "Background"), FIELD_AS(m_Target, "Target"));
 
+static std::vector<Camera*>& All() {
+    static std::vector<Camera*> all;
+    return all;
+}
+
+Camera::Camera() { All().push_back(this); }
+Camera::~Camera() { std::erase(All(), this); }
+
+List<Ref<Camera>> Camera::InOrder() {
+    List<Ref<Camera>> cameras = List<Ref<Camera>>::Empty();
+    for (Camera* camera : All())
+        if (camera->IsOn() && camera->IsLive()) cameras.Add(camera);
+    cameras.Sort([](const Ref<Camera>& a, const Ref<Camera>& b) {
+        const bool isIntoA = static_cast<bool>(a->m_Target), isIntoB = static_cast<bool>(b->m_Target);
+        return isIntoA != isIntoB ? isIntoA : a->m_Depth < b->m_Depth;
+    });
+    return cameras;
+}
+
 int Camera::PixelWidth() const { return m_Target ? m_Target->Width() : Screen::Get().Width; }
 int Camera::PixelHeight() const { return m_Target ? m_Target->Height() : Screen::Get().Height; }
 float Camera::Aspect() const { return static_cast<float>(PixelWidth()) / static_cast<float>(PixelHeight()); }
@@ -34,6 +53,25 @@ void Camera::CopyFrom(const Camera& other) {
 float Camera::HalfHeight(float distance) const {
     if (m_Orthographic) return m_OrthographicSize;
     return distance * std::tan(m_FieldOfView * std::numbers::pi_v<float> / 360);
+}
+
+Matrix4 Camera::View() const {
+    const Ref<Transform> eye = GetTransform();
+    // The scale of its object does not count.
+    const Quaternion back = eye->Rotation().Inverse();
+    const Matrix4 toCamera = Matrix4::Placement(back * -eye->Position(), back, Vector3::One);
+    const float height = HalfHeight(1), width = height * Aspect(), length = m_FarPlane - m_NearPlane;
+    Matrix4 lens{{{1 / width}, {0, 1 / height}, {}, {}}};
+    if (m_Orthographic) {
+        lens.m[2][2] = 2 / length;
+        lens.m[2][3] = -(m_FarPlane + m_NearPlane) / length;
+        lens.m[3][3] = 1;
+    } else {
+        lens.m[2][2] = (m_FarPlane + m_NearPlane) / length;
+        lens.m[2][3] = -2 * m_FarPlane * m_NearPlane / length;
+        lens.m[3][2] = 1;
+    }
+    return lens * toCamera;
 }
 
 Vector3 Camera::WorldToViewport(Vector3 point) const {

@@ -2,6 +2,7 @@
 
 #include "engine/objects/Component.h"
 #include "engine/values/Color.h"
+#include "engine/values/Matrix4.h"
 #include "engine/values/Ray.h"
 #include "engine/values/Shared.h"
 
@@ -15,6 +16,11 @@ ENUM(CameraClearing, uint8_t, Sky, Color, DepthOnly, Nothing);
 // Looks along its object's z axis.
 class Camera : public Component {
 public:
+    Camera();
+    ~Camera() override;
+    // Those that draw in every frame: into textures first, then by depth.
+    static List<Ref<Camera>> InOrder();
+
     bool IsOrthographic() const { return m_Orthographic; }
     void SetOrthographic(bool orthographic) { m_Orthographic = orthographic; }
     // Half the height of what an orthographic camera sees.
@@ -36,7 +42,7 @@ public:
     void SetDepth(float depth) { m_Depth = depth; }
     CameraClearing Clearing() const { return m_Clearing; }
     void SetClearing(CameraClearing clearing) { m_Clearing = clearing; }
-    Color Background() const { return m_Background; }
+    const Color& Background() const { return m_Background; }
     void SetBackground(Color color) { m_Background = color; }
 
     // Where it draws to; none is the screen.
@@ -48,6 +54,13 @@ public:
     int PixelWidth() const;
     int PixelHeight() const;
     float Aspect() const; // width by height
+
+    // Draws at once what it sees, besides what it draws in every frame. It does nothing while its object is inactive.
+    void DrawNow();
+    // The one that is drawing, for those who are about to be drawn.
+    static Ref<Camera> Drawing();
+    // From the world to its picture, whose edges lie at -1 and 1.
+    Matrix4 View() const;
 
     // All settings of the other one but its final picture.
     void CopyFrom(const Camera& other);

@@ -14,6 +14,7 @@ constexpr int FarthestGroup = 48;
 
 bool Fit(const DrawList::Batch& a, const DrawList::Batch& b) {
     return a.Paint == b.Paint && a.Clip == b.Clip && a.Mask == b.Mask && a.MaskChange == b.MaskChange &&
+           a.Masking == b.Masking &&
            !a.Mesh && !b.Mesh;
 }
 
@@ -99,13 +100,13 @@ void DrawList::AddGeometry(const Brush& brush, const Geometry& geometry, uint32_
                            const Bounds& bounds) {
     const Extent where = ExtentOf(bounds.Min(), bounds.Max());
     if (indexCount == 0 || IsHidden(where)) return;
-    m_Batches.push_back({brush, m_Clips.back(), m_MasksLaid, static_cast<int8_t>(m_MakesMask), firstIndex, indexCount,
-                         &geometry, m_Place});
+    m_Batches.push_back({brush, m_Clips.back(), m_MasksLaid, static_cast<int8_t>(m_MakesMask), m_Masking, firstIndex,
+                         indexCount, &geometry, m_Place});
     Cover(m_Groups.emplace_back(), CellsOf(where));
 }
 
 void DrawList::Add(const Brush& brush, uint32_t firstVertex, uint32_t quads, const Extent& where) {
-    Batch batch{brush, m_Clips.front(), m_MasksLaid, static_cast<int8_t>(m_MakesMask)};
+    Batch batch{brush, m_Clips.front(), m_MasksLaid, static_cast<int8_t>(m_MakesMask), m_Masking};
     // What lies wholly inside needs no clipping, and so goes together with what is not clipped at all.
     const Vector2 min(m_Clips.back().Min()), max(m_Clips.back().Max());
     const Extent seen{{std::max(where.Min.x, min.x), std::max(where.Min.y, min.y)},
@@ -207,6 +208,13 @@ void DrawList::EndMask() {
     m_MaskPieces.resize(m_MaskStarts.back());
     m_MaskStarts.pop_back();
     --m_MasksLaid;
+}
+
+void DrawList::EndAll() {
+    if (m_MakesMask) UseMask();
+    while (!m_MaskStarts.empty()) EndMask();
+    m_Clips.resize(1);
+    m_Masking = SpriteMasking::None;
 }
 
 void DrawList::Finish() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/draw/Lighting.h"
+#include "engine/draw/SpriteMasking.h"
 #include "engine/draw/Vertex.h"
 #include "engine/values/Bounds.h"
 #include "engine/values/Color.h"
@@ -62,6 +63,10 @@ public:
     void BeginMask();
     void UseMask();
     void EndMask();
+    // How the masks of the scene bear on what follows. They have nothing to do with the ones above.
+    void SetMasking(SpriteMasking masking) { m_Masking = masking; }
+    // Ends all of this, after errors too.
+    void EndAll();
 
     // For the device that draws it.
     struct Batch {
@@ -69,10 +74,13 @@ public:
         RectInt Clip; // in pixels from the lower left corner
         uint8_t Mask = 0;      // it shows where so many masks lie on each other
         int8_t MaskChange = 0; // it is a mask: 1 lays it, -1 takes it away
+        SpriteMasking Masking = SpriteMasking::None;
         uint32_t FirstIndex = 0; // of the list's own triangles, or of the mesh
         uint32_t IndexCount = 0;
         const Geometry* Mesh = nullptr;
         Matrix4 MeshPlace;
+
+        bool IsMask() const { return MaskChange != 0 || Masking == SpriteMasking::IsMask; }
     };
     const Matrix4& View() const { return m_View; }
     bool HasDepths() const { return m_HasDepths; }
@@ -128,6 +136,7 @@ private:
     std::vector<size_t> m_MaskStarts;
     uint8_t m_MasksLaid = 0;
     bool m_MakesMask = false;
+    SpriteMasking m_Masking = SpriteMasking::None;
 
     std::vector<Vertex> m_Vertices;
     std::vector<Piece> m_Pieces;

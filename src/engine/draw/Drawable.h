@@ -19,10 +19,19 @@ public:
 
     // Whether it shows in the pictures of a camera; without a camera, whether it lies on the screen over all of them.
     virtual bool ShowsIn(const Camera* camera) const;
+    // Solid things hide what lies behind them and have up to LastSolid; lower ones are drawn first.
+    virtual int RenderQueue() const { return 3000; }
+    static constexpr int LastSolid = 2500;
     // The box around it in the world. A camera that sees nothing of the box does not draw it.
     virtual Bounds GetBounds() const;
-    // Adds what it looks like. Runs for each picture in which it shows, after what lies behind it.
+    // Adds what it looks like, in the coordinates of its object, whose place the list knows already. Runs for each
+    // picture in which it shows, after what lies behind it.
     virtual void Draw(DrawList& /*list*/) {}
+
+    // From the hindmost to the foremost; "Default" belongs to them. Others count as "Default".
+    static void SetSortingLayers(List<Text> names);
+    // The place of its layer among them.
+    int SortingRank() const;
 
 private:
     Text m_SortingLayer = "Default";

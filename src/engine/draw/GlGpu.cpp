@@ -52,15 +52,23 @@ const GlProgram& GlGpu::ProgramFor(const Brush& brush) {
     return *program;
 }
 
+// The masks of the scene take the highest bit of the stencil, the others count in the rest.
 void GlGpu::SetMask(const DrawList::Batch& batch) {
-    const float compare = batch.Paint.Look ? batch.Paint.Look->GetFloat("_StencilComp") : 0;
-    const bool isInverse = compare == 6 && batch.MaskChange == 0;
-    if (batch.Mask == 0 && batch.MaskChange == 0 && !isInverse) {
-        glDisable(GL_STENCIL_TEST);
+    constexpr unsigned Scene = 0x80, Counts = 0x7F;
+    if (batch.Masking == SpriteMasking::IsMask) {
+        glEnable(GL_STENCIL_TEST);
+        glStencilMask(Scene);
+        glStencilFunc(GL_ALWAYS, Scene, Scene);
+        glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
         return;
     }
-    glEnable(GL_STENCIL_TEST);
-    glStencilFunc(isInverse ? GL_NOTEQUAL : GL_EQUAL, batch.Mask, 0xFF);
+    const bool isInverse = batch.Paint.Look && batch.Paint.Look->GetFloat("_StencilComp") == 6;
+    unsigned tested = batch.Mask || batch.MaskChange || isInverse ? Counts : 0, wanted = batch.Mask;
+    if (batch.Masking != SpriteMasking::None) tested |= Scene;
+    if (batch.Masking == SpriteMasking::InsideMasks) wanted |= Scene;
+    (tested ? glEnable : glDisable)(GL_STENCIL_TEST);
+    glStencilMask(Counts);
+    glStencilFunc(isInverse ? GL_NOTEQUAL : GL_EQUAL, static_cast<int>(wanted), tested);
     glStencilOp(GL_KEEP, GL_KEEP, batch.MaskChange > 0 ? GL_INCR : batch.MaskChange < 0 ? GL_DECR : GL_KEEP);
 }
 
@@ -76,7 +84,7 @@ void GlGpu::Draw(DrawList& list) {
         program.Set(list, batch);
         SetMask(batch);
         glDepthMask(program.IsSolid());
-        const bool isSeen = batch.MaskChange == 0;
+        const bool isSeen = !batch.IsMask();
         glColorMask(isSeen, isSeen, isSeen, isSeen);
         glScissor(batch.Clip.x, batch.Clip.y, batch.Clip.width, batch.Clip.height);
         (batch.Mesh ? GlGeometry::Of(*batch.Mesh) : *m_Stream).Bind();

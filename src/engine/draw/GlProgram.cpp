@@ -109,7 +109,7 @@ void GlProgram::Set(const DrawList& list, const DrawList::Batch& batch) const {
     glUniformMatrix4fv(m_View, 1, true, &list.View().m[0][0]);
     glUniformMatrix4fv(m_Place, 1, true, &(batch.Mesh ? batch.MeshPlace : Matrix4::Identity).m[0][0]);
     // Clear places of a mask's shape do not belong to it.
-    glUniform1f(m_LeastAlpha, batch.MaskChange ? 0.01f : 0.0f);
+    glUniform1f(m_LeastAlpha, batch.IsMask() ? 0.01f : 0.0f);
     if (m_Sun < 0) return;
     const Lighting& lights = list.Lights;
     glUniform3f(m_SunDirection, lights.SunDirection.x, lights.SunDirection.y, lights.SunDirection.z);

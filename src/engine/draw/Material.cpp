@@ -1,8 +1,12 @@
 #include "engine/draw/Material.h"
 
+#include "engine/draw/Shader.h"
 #include "engine/draw/Texture.h"
 
 namespace engine {
+
+Material::Material(Shared<Shader> shader)
+    : m_Shader(std::move(shader)), m_RenderQueue(m_Shader && m_Shader->IsSolid() ? 2000 : 3000) {}
 
 bool MaterialValues::Has(std::string_view name) const {
     const Text key = name;

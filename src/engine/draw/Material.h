@@ -47,18 +47,18 @@ private:
 //     m_Fur->SetFloat("_Length", 0.3f);
 class Material : public Asset, public MaterialValues {
 public:
-    explicit Material(Shared<Shader> shader) : m_Shader(std::move(shader)) {}
+    explicit Material(Shared<Shader> shader);
 
     const Shared<Shader>& GetShader() const { return m_Shader; }
     void SetShader(Shared<Shader> shader) { m_Shader = std::move(shader); }
 
-    // Lower ones are drawn first.
+    // Lower ones are drawn first: at the start 2000 for solid ones and 3000 for the others.
     int RenderQueue() const { return m_RenderQueue; }
     void SetRenderQueue(int queue) { m_RenderQueue = queue; }
 
 private:
     Shared<Shader> m_Shader;
-    int m_RenderQueue = 2000;
+    int m_RenderQueue;
 };
 
 } // namespace engine

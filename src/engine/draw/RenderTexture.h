@@ -12,6 +12,9 @@ public:
     RenderTexture(int width, int height, RenderFormat format = RenderFormat::RGBA8, bool hasDepth = true)
         : Texture(width, height), m_Format(format), m_HasDepth(hasDepth) {}
 
+    // One for a short while, with any content: it is lent again when nobody holds it any more.
+    static Shared<RenderTexture> Borrow(int width, int height, bool hasDepth = false);
+
     RenderFormat Format() const { return m_Format; }
     bool HasDepth() const { return m_HasDepth; }
 

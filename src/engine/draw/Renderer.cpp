@@ -29,4 +29,9 @@ Shared<Material> Renderer::OwnMaterial() {
     return SharedMaterial();
 }
 
+int Renderer::RenderQueue() const {
+    const Material* material = m_Materials.IsEmpty() ? nullptr : m_Materials.First().Get();
+    return material ? material->RenderQueue() : Drawable::RenderQueue();
+}
+
 } // namespace engine

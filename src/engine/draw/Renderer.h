@@ -20,6 +20,8 @@ public:
     const List<Shared<Material>>& OwnMaterials();
     Shared<Material> OwnMaterial();
 
+    int RenderQueue() const override;
+
 private:
     List<Shared<Material>> m_Materials = List<Shared<Material>>::Empty();
     bool m_OwnsMaterials = false;

@@ -10,6 +10,9 @@ class Shader : public Asset {
 public:
     explicit Shader(Text name) { SetName(std::move(name)); }
 
+    // Whether what it draws hides all that lies behind.
+    bool IsSolid() const;
+
     // The engine's own one of that name, which it makes when it is first asked for.
     static Shared<Shader> Find(const Text& name);
 };

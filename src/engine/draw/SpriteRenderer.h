@@ -1,14 +1,14 @@
 #pragma once
 
 #include "engine/draw/Renderer.h"
+#include "engine/draw/SpriteMasking.h"
 #include "engine/values/Color.h"
+#include "engine/values/Rect.h"
 #include "engine/values/Vector2.h"
 
 namespace engine {
 
 class Sprite;
-
-ENUM(SpriteMasking, uint8_t, None, InsideMasks, OutsideMasks);
 
 // A picture that stands in the scene.
 class SpriteRenderer : public Renderer {
@@ -26,7 +26,15 @@ public:
     SpriteMasking Masking() const { return m_Masking; }
     void SetMasking(SpriteMasking masking) { m_Masking = masking; }
 
+    Bounds GetBounds() const override;
+    void Draw(DrawList& list) override;
+
+protected:
+    void DrawShape(DrawList& list) const;
+
 private:
+    Rect Area() const;
+
     Shared<Sprite> m_Sprite;
     Color m_Color = Color::White;
     Vector2 m_Size;

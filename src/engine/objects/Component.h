@@ -75,6 +75,7 @@ private:
     const ComponentClass* m_Class = nullptr;
     int m_UpdateIndex = -1;
     int m_LateIndex = -1;
+    int m_DrawIndex = -1;
     bool m_Enabled = true;
     bool m_On = false;
     bool m_Woken = false;

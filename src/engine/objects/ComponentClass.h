@@ -7,6 +7,7 @@
 namespace engine {
 
 class Component;
+class Drawable;
 struct RecordInfo;
 
 // The handlers that a class overrides; the others are never called.
@@ -18,6 +19,7 @@ enum Handler : uint16_t {
     HandlesFocus = 16,
     HandlesQuit = 32,
     HandlesWillDraw = 64,
+    HandlesDraw = 128, // every Drawable
 };
 
 // What the engine knows of a component class; one for each class.
@@ -52,7 +54,8 @@ constexpr uint16_t HandlersOf() {
     return (ENGINE_OVERRIDES(OnStart) ? HandlesStart : 0) | (ENGINE_OVERRIDES(OnUpdate) ? HandlesUpdate : 0) |
            (ENGINE_OVERRIDES(OnLateUpdate) ? HandlesLateUpdate : 0) | (ENGINE_OVERRIDES(OnPause) ? HandlesPause : 0) |
            (ENGINE_OVERRIDES(OnFocus) ? HandlesFocus : 0) | (ENGINE_OVERRIDES(OnQuit) ? HandlesQuit : 0) |
-           (ENGINE_OVERRIDES(OnWillDraw) ? HandlesWillDraw : 0);
+           (ENGINE_OVERRIDES(OnWillDraw) ? HandlesWillDraw : 0) |
+           (std::is_base_of_v<Drawable, T> ? HandlesDraw : 0);
 }
 #undef ENGINE_OVERRIDES
 

@@ -1,6 +1,7 @@
 #include "engine/objects/Lifecycle.h"
 
 #include "engine/async/Strands.h"
+#include "engine/draw/Drawable.h"
 #include "engine/files/Log.h"
 #include "engine/frame/Time.h"
 #include "engine/objects/Scene.h"
@@ -80,6 +81,13 @@ struct Lifecycle::Rows {
     UpdateRow Starting{&Component::m_UpdateIndex};
     UpdateRow Updates{&Component::m_UpdateIndex};
     UpdateRow Late{&Component::m_LateIndex};
+    UpdateRow Drawn{&Component::m_DrawIndex};
+
+    void Remove(Component& component) {
+        (component.m_Started ? Updates : Starting).Remove(component);
+        Late.Remove(component);
+        Drawn.Remove(component);
+    }
 
     struct Delayed {
         Ref<Object> Target;
@@ -126,10 +134,10 @@ void Lifecycle::Sync(Component& component) {
             if (handlers & HandlesUpdate) rows.Updates.Add(component);
             if (handlers & HandlesLateUpdate) rows.Late.Add(component);
         }
+        if (handlers & HandlesDraw) rows.Drawn.Add(component);
         Guard(component, "OnEnable", [&] { component.OnEnable(); });
     } else {
-        (component.m_Started ? rows.Updates : rows.Starting).Remove(component);
-        rows.Late.Remove(component);
+        rows.Remove(component);
         Guard(component, "OnDisable", [&] { component.OnDisable(); });
     }
 }
@@ -192,6 +200,21 @@ void Lifecycle::Quit() {
 bool Lifecycle::IsQuitting() { return State().Quitting; }
 int Lifecycle::UpdatedCount() { return State().Updates.Count(); }
 
+std::vector<Drawable*> Lifecycle::Drawn() {
+    std::vector<Drawable*> drawn;
+    drawn.reserve(State().Drawn.Count());
+    State().Drawn.Walk([&](Component& component) { drawn.push_back(static_cast<Drawable*>(&component)); });
+    return drawn;
+}
+
+void Lifecycle::WillDraw(SceneObject& object) {
+    for (size_t i = 0; i < object.m_Components.size(); ++i) {
+        Component& component = *object.m_Components[i];
+        if (component.m_On && component.Class().Handlers & HandlesWillDraw)
+            Guard(component, "OnWillDraw", [&] { component.OnWillDraw(); });
+    }
+}
+
 void Lifecycle::MarkTree(SceneObject& object) {
     object.MarkLeaving();
     for (Component* component : object.m_Components) component->MarkLeaving();
@@ -223,8 +246,7 @@ void Lifecycle::EndComponent(Component& component, bool disabling) {
     if (disabling) {
         if (component.m_On) {
             component.m_On = false;
-            (component.m_Started ? State().Updates : State().Starting).Remove(component);
-            State().Late.Remove(component);
+            State().Remove(component);
             Guard(component, "OnDisable", [&] { component.OnDisable(); });
         }
     } else if (!component.m_Ended) {

@@ -40,6 +40,11 @@ public:
         s_Now = outer;
     }
 
+    // The drawables that are on, the oldest first.
+    static std::vector<Drawable*> Drawn();
+    // Tells the components of an object that a camera is about to draw it.
+    static void WillDraw(SceneObject& object);
+
     // How many components take part in a frame's handlers.
     static int UpdatedCount();
 

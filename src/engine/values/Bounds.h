@@ -4,6 +4,8 @@
 
 namespace engine {
 
+struct Matrix4;
+
 // A box along the axes, by its centre and half its size.
 struct Bounds {
     Vector3 center;
@@ -28,6 +30,8 @@ struct Bounds {
     // Grows until the point, or the other box, is inside.
     void Include(Vector3 point);
     void Include(const Bounds& other);
+    // The box around this one as it lies after the matrix.
+    Bounds Placed(const Matrix4& place) const;
 
     friend constexpr bool operator==(const Bounds& a, const Bounds& b) = default;
 };

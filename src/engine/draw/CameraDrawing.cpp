@@ -1,0 +1,165 @@
+#include "engine/draw/CameraDrawing.h"
+
+#include "engine/draw/Camera.h"
+#include "engine/draw/CameraEffect.h"
+#include "engine/draw/DrawList.h"
+#include "engine/draw/DrawPicture.h"
+#include "engine/draw/Drawable.h"
+#include "engine/draw/Gpu.h"
+#include "engine/draw/RenderSettings.h"
+#include "engine/draw/RenderTexture.h"
+#include "engine/frame/FrameLoop.h"
+#include "engine/frame/Pacing.h"
+#include "engine/objects/Lifecycle.h"
+#include "engine/objects/Transform.h"
+#include "engine/platform/Screen.h"
+
+namespace engine {
+
+namespace {
+
+struct Item {
+    Drawable* What;
+    bool IsSolid;
+    int Layer, Order, Queue;
+    float Depth;
+};
+
+// Solid things from the front to the back, since what they hide need not be painted; then the others from the back.
+bool ComesBefore(const Item& a, const Item& b) {
+    if (a.IsSolid != b.IsSolid) return a.IsSolid;
+    if (a.IsSolid) return a.Queue != b.Queue ? a.Queue < b.Queue : a.Depth < b.Depth;
+    if (a.Layer != b.Layer) return a.Layer < b.Layer;
+    if (a.Order != b.Order) return a.Order < b.Order;
+    if (a.Queue != b.Queue) return a.Queue < b.Queue;
+    return a.Depth > b.Depth;
+}
+
+bool Sees(const Matrix4& view, const Bounds& box) {
+    for (int axis = 0; axis < 3; ++axis)
+        for (const float side : {1.0f, -1.0f}) {
+            // The edge of the picture as a plane; what lies inside is above 0.
+            const auto part = [&](int column) { return view.m[3][column] + side * view.m[axis][column]; };
+            const Vector3 normal(part(0), part(1), part(2));
+            const float reach = std::abs(normal.x) * box.extents.x + std::abs(normal.y) * box.extents.y +
+                                std::abs(normal.z) * box.extents.z;
+            if (Dot(normal, box.center) + part(3) + reach < 0) return false;
+        }
+    return true;
+}
+
+Ref<Camera> s_Drawing;
+
+void DrawScene(const Camera* camera, DrawList& list) {
+    // Only the way along the view counts. Measured from the world's origin it keeps differences of 0.0001.
+    const Vector3 forward = camera ? camera->GetTransform()->Forward() : Vector3::Forward;
+    std::vector<Item> items;
+    for (Drawable* drawable : Lifecycle::Drawn()) {
+        if (!drawable->ShowsIn(camera) || (camera && !Sees(list.View(), drawable->GetBounds()))) continue;
+        const Matrix4& place = drawable->GetTransform()->LocalToWorld();
+        const int queue = drawable->RenderQueue();
+        items.push_back({drawable, queue <= Drawable::LastSolid, drawable->SortingRank(), drawable->SortingOrder(),
+                         queue, Dot(forward, {place.m[0][3], place.m[1][3], place.m[2][3]})});
+    }
+    std::stable_sort(items.begin(), items.end(), ComesBefore);
+
+    for (const Item& item : items) Lifecycle::WillDraw(*item.What->GetSceneObject());
+    if (!Gpu::Get().Draws()) return;
+    for (const Item& item : items) {
+        Drawable& drawable = *item.What;
+        if (!drawable.IsOn()) continue;
+        list.SetPlace(drawable.GetTransform()->LocalToWorld());
+        Lifecycle::Guard(drawable, "Draw", [&] { drawable.Draw(list); });
+        list.EndAll();
+    }
+    Gpu::Get().Draw(list);
+}
+
+// Behind everything. Its shader gets the way in which the viewer looks as the normal.
+void DrawSky(const Camera& camera) {
+    DrawList list(Matrix4::Identity, camera.PixelWidth(), camera.PixelHeight());
+    Vertex corners[4];
+    for (int i = 0; i < 4; ++i) {
+        const Vector2 at(i == 2 || i == 3 ? 1.0f : 0.0f, i == 1 || i == 2 ? 1.0f : 0.0f);
+        const Vector3 way = camera.ViewportRay(at).direction * 127;
+        corners[i] = {at * 2 - Vector2::One, at, {255, 255, 255, 255},
+                      {static_cast<int8_t>(way.x), static_cast<int8_t>(way.y), static_cast<int8_t>(way.z)}};
+    }
+    const Shared<Material> sky = RenderSettings::Sky();
+    list.AddQuads({nullptr, sky.Get()}, corners, 1);
+    Gpu::Get().Draw(list);
+}
+
+} // namespace
+
+void DrawCamera(Camera& camera, bool isFirst) {
+    const Ref<Camera> outer = std::exchange(s_Drawing, &camera);
+    const RenderTexture* target = camera.Target().Get();
+    List<Ref<CameraEffect>> effects = camera.GetSceneObject()->GetComponents<CameraEffect>();
+    effects.RemoveIf([](const Ref<CameraEffect>& effect) { return !effect->IsOn(); });
+
+    // With effects it draws into a picture of its own, which they hand on from one to the next.
+    const auto borrow = [&] { return RenderTexture::Borrow(camera.PixelWidth(), camera.PixelHeight(), true); };
+    Shared<RenderTexture> picture = effects.IsEmpty() ? nullptr : borrow();
+    Gpu& gpu = Gpu::Get();
+    gpu.Begin(picture ? picture.Get() : target);
+    const bool hasSky = camera.Clearing() == CameraClearing::Sky;
+    if (isFirst && (hasSky || camera.Clearing() == CameraClearing::Color)) {
+        gpu.Clear(hasSky ? &Color::Black : &camera.Background());
+        if (hasSky) DrawSky(camera);
+    } else if (picture) {
+        gpu.Clear(&Color::Clear);
+    } else if (camera.Clearing() != CameraClearing::Nothing) {
+        gpu.Clear(nullptr);
+    }
+    DrawList list(camera.View(), camera.PixelWidth(), camera.PixelHeight(), true);
+    DrawScene(&camera, list);
+
+    for (const Ref<CameraEffect>& effect : effects) {
+        // The last one may fill the screen at once. A texture may show what an earlier camera drew.
+        const Shared<RenderTexture> next = !target && effect == effects.Last() ? nullptr : borrow();
+        Lifecycle::Guard(*effect, "OnPicture", [&] { effect->OnPicture(*picture, next.Get()); });
+        picture = next;
+    }
+    if (picture) DrawPictureOver(*picture, target);
+    if (camera.FinalPicture()) DrawPictureOver(*camera.FinalPicture(), target);
+    s_Drawing = outer;
+}
+
+void DrawFrame() {
+    Gpu& gpu = Gpu::Get();
+    gpu.Begin(nullptr);
+    gpu.Clear(&Color::Black);
+    std::vector<const RenderTexture*> begun;
+    for (const Ref<Camera>& camera : Camera::InOrder()) {
+        if (!camera || !camera->IsOn()) continue;
+        // Several cameras on one texture add to each other.
+        const RenderTexture* target = camera->Target().Get();
+        const bool isFirst = !target || std::find(begun.begin(), begun.end(), target) == begun.end();
+        begun.push_back(target);
+        DrawCamera(*camera, isFirst);
+    }
+
+    const Screen& screen = Screen::Get();
+    const float width = static_cast<float>(screen.Width), height = static_cast<float>(screen.Height);
+    // One unit a pixel, and depth does not count.
+    DrawList list({{{2 / width, 0, 0, -1}, {0, 2 / height, 0, -1}, {0, 0, 0, 0}, {0, 0, 0, 1}}}, screen.Width,
+                  screen.Height);
+    gpu.Begin(nullptr);
+    gpu.Clear(nullptr);
+    DrawScene(nullptr, list);
+}
+static const FrameHook s_Draw(FrameStep::Drawing, &DrawFrame);
+
+// Captures at the end of the frame still find the picture.
+static const FrameHook s_Present(FrameStep::LastDestruction, [] {
+    if (Pacing::DrawsThisFrame()) Gpu::Get().Present();
+});
+
+Ref<Camera> Camera::Drawing() { return s_Drawing; }
+
+void Camera::DrawNow() {
+    if (GetSceneObject()->IsActiveInHierarchy()) DrawCamera(*this);
+}
+
+} // namespace engine
