@@ -36,6 +36,7 @@ public:
 
     // Per-frame handlers run by this value, lowest first, then by age. Hide it in a class that must come earlier.
     static constexpr int UpdateOrder = 0;
+    static constexpr uint8_t Roles = 0; // for the engine's own classes
 
     bool IsEnabled() const { return m_Enabled; }
     void SetEnabled(bool enabled);

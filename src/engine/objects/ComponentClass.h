@@ -22,10 +22,21 @@ enum Handler : uint16_t {
     HandlesDraw = 128, // every Drawable
 };
 
+// What the engine itself often looks for on objects. A class hides Component::Roles with its own.
+enum ComponentRole : uint8_t {
+    IsRect = 1,
+    IsGraphic = 2,
+    IsCanvasPart = 4, // canvases, groups and masks
+    IsLayoutItem = 8,
+    IsLayoutController = 16,
+    HearsPointers = 32,
+};
+
 // What the engine knows of a component class; one for each class.
 struct ComponentClass {
     std::string Name;
     uint16_t Handlers;
+    uint8_t Roles;
     int UpdateOrder;
     Component* (*Make)();
     void* (*ToRecord)(Component* component); // for the description
@@ -65,7 +76,7 @@ namespace detail {
 
 template <class T>
 ComponentClass& MutableClassOf() {
-    static ComponentClass type = {ClassName(typeid(T)), HandlersOf<T>(), T::UpdateOrder,
+    static ComponentClass type = {ClassName(typeid(T)), HandlersOf<T>(), T::Roles, T::UpdateOrder,
                                   []() -> Component* { return new T; },
                                   [](Component* component) -> void* { return static_cast<T*>(component); }};
     return type;

@@ -125,6 +125,7 @@ void Lifecycle::Sync(Component& component) {
     const bool on = isOn();
     if (on == component.m_On) return;
     component.m_On = on;
+    if (component.Class().Roles) host.m_Transform->TreeChanged();
     Rows& rows = State();
     const uint16_t handlers = component.Class().Handlers;
     if (on) {
@@ -227,8 +228,9 @@ void Lifecycle::Leave(Object& target) {
         MarkTree(*object);
     } else if (auto* transform = dynamic_cast<Transform*>(&target)) {
         ThrowError(ErrorKind::Argument, ("a transform ends only with its object: " + transform->m_Host->Path()).View());
-    } else if (dynamic_cast<Component*>(&target)) {
-        target.MarkLeaving();
+    } else if (auto* component = dynamic_cast<Component*>(&target)) {
+        component->MarkLeaving();
+        component->m_Host->m_Transform->TreeChanged();
     } else {
         ThrowError(ErrorKind::Argument, "only scene objects and components are destroyed");
     }

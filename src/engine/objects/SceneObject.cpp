@@ -61,7 +61,7 @@ void SceneObject::SetLayerOfTree(int layer) {
 }
 
 Ref<Transform> SceneObject::GetTransform() const { return m_Transform; }
-Ref<RectTransform> SceneObject::GetRect() const { return dynamic_cast<RectTransform*>(m_Transform); }
+Ref<RectTransform> SceneObject::GetRect() const { return m_Transform->AsRect(); }
 
 Ref<Scene> SceneObject::GetScene() const {
     const Transform* place = m_Transform;

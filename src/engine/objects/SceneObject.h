@@ -68,6 +68,12 @@ public:
     }
     // In the order in which they were added.
     List<Ref<Component>> Components() const;
+    // The same for the engine's own walks: those with one of the roles, without a copy.
+    template <class Call>
+    void EachWith(uint8_t roles, Call call) const {
+        for (size_t i = 0; i < m_Components.size(); ++i)
+            if (m_Components[i]->Class().Roles & roles && m_Components[i]->IsLive()) call(*m_Components[i]);
+    }
 
     // Calls the operation of this name on all components that have it. One that none has is logged and ignored.
     void Call(std::string_view operation, const OperationValue& value = {});

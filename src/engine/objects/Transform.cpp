@@ -1,6 +1,7 @@
 #include "engine/objects/Transform.h"
 
 #include "engine/objects/Lifecycle.h"
+#include "engine/objects/RectTransform.h"
 #include "engine/objects/Scene.h"
 
 #include <cmath>
@@ -32,10 +33,22 @@ void Transform::Link(Transform* parent, Scene* scene) {
     m_Parent = parent;
     m_Host->m_Scene = scene;
     Siblings().push_back(this);
+    if (m_Parent) m_Parent->TreeChanged();
     Moved();
+    if (RectTransform* rect = AsRect()) rect->Resized();
 }
 
-void Transform::Unlink() { std::erase(Siblings(), this); }
+void Transform::Unlink() {
+    std::erase(Siblings(), this);
+    if (m_Parent) m_Parent->TreeChanged();
+}
+
+RectTransform* Transform::AsRect() { return Class().Roles & IsRect ? static_cast<RectTransform*>(this) : nullptr; }
+
+void Transform::TreeChanged() {
+    for (Transform* place = this; place && place->m_TreeHolds; place = place->m_Parent) place->m_TreeHolds = false;
+    if (RectTransform* rect = AsRect(); rect && RectTransform::s_WhenChanged) RectTransform::s_WhenChanged(*rect);
+}
 
 void Transform::Leave() {
     Unlink();
@@ -111,6 +124,7 @@ void Transform::SetSiblingIndex(int index) {
     std::vector<Transform*>& siblings = Siblings();
     std::erase(siblings, this);
     siblings.insert(siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size())), this);
+    if (m_Parent) m_Parent->TreeChanged();
 }
 
 Ref<Transform> Transform::Root() const { return m_Parent ? m_Parent->Root() : Ref<Transform>(const_cast<Transform*>(this)); }

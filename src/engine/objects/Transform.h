@@ -9,6 +9,8 @@
 
 namespace engine {
 
+class RectTransform;
+
 // An object's place in the tree and in space. x to the right, y up, z away from the viewer.
 // Angles are degrees and turn about z, then x, then y.
 class Transform : public Component {
@@ -54,6 +56,10 @@ public:
     // Called when an object got another parent, once somebody wants to know.
     static inline void (*s_WhenReparented)(Transform& moved) = nullptr;
 
+    // Itself, when it is a rectangle.
+    RectTransform* AsRect();
+    const RectTransform* AsRect() const { return const_cast<Transform*>(this)->AsRect(); }
+
     const Matrix4& LocalToWorld() const;
     Vector3 ToWorld(Vector3 localPoint) const;
     Vector3 ToLocal(Vector3 worldPoint) const;
@@ -64,6 +70,9 @@ protected:
 
 private:
     friend class Lifecycle;
+    friend class Layout;
+    friend class PaintOrder;
+    friend class RectTransform;
     friend class Scene;
     friend class Scenes;
     friend class SceneObject;
@@ -80,6 +89,8 @@ private:
     WorldPlace GetWorldPlace() const { return {Position(), Rotation(), WorldScale()}; }
     void SetWorldPlace(const WorldPlace& place);
 
+    // Components or children came, went or changed their order.
+    void TreeChanged();
     void Unlink();
     void Leave();
     void Detach();
@@ -97,6 +108,8 @@ private:
     // Computed when somebody asks; while it does not hold, that of no child holds.
     mutable bool m_WorldHolds = false;
     mutable Matrix4 m_World;
+    // No tree has changed here or below since the canvas above looked; while it does not hold, none above it does.
+    bool m_TreeHolds = false;
 };
 
 } // namespace engine

@@ -14,6 +14,8 @@ class Material;
 // Base of all that a canvas shows: pictures and texts. It fills its object's rectangle.
 class Graphic : public LayoutItem {
 public:
+    static constexpr uint8_t Roles = IsLayoutItem | IsGraphic;
+
     Color GetColor() const { return m_Color; }
     void SetColor(Color color) { m_Color = color; }
     // None stands for the usual way of drawing.

@@ -1,10 +1,11 @@
 #pragma once
 
+#include "engine/describe/Enum.h"
 #include "engine/objects/Component.h"
 
 namespace engine {
 
-enum class Axis : uint8_t { Horizontal, Vertical };
+ENUM(Axis, int32_t, Horizontal = 0, Vertical);
 
 // How much room something wants along one axis. What is left over is shared out by the flexible sizes.
 struct LayoutSize {
@@ -16,6 +17,8 @@ struct LayoutSize {
 // Base of all that has a say in how large its object should be: graphics, layout groups and layout elements.
 class LayoutItem : public Component {
 public:
+    static constexpr uint8_t Roles = IsLayoutItem;
+
     // Heights are asked for when the width stands, so that a text knows its lines.
     virtual LayoutSize Measure(Axis /*axis*/) const { return {}; }
 

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/ui/LayoutGroup.h"
+#include "engine/values/Vector2.h"
+#include "engine/values/Vector2Int.h"
+
+namespace engine {
+
+// Where the first child of a grid stands.
+ENUM(GridCorner, int32_t, UpperLeft = 0, UpperRight, LowerLeft, LowerRight);
+ENUM(GridConstraint, int32_t, Flexible = 0, FixedColumnCount, FixedRowCount);
+
+// The children stand in cells of one size.
+class GridLayoutGroup : public LayoutGroup {
+public:
+    Vector2 CellSize() const { return m_CellSize; }
+    void SetCellSize(Vector2 size) { Set(m_CellSize, size); }
+    Vector2 Spacing() const { return m_Spacing; }
+    void SetSpacing(Vector2 spacing) { Set(m_Spacing, spacing); }
+    GridCorner StartCorner() const { return m_StartCorner; }
+    void SetStartCorner(GridCorner corner) { Set(m_StartCorner, corner); }
+    // Whether the cells are filled row by row or column by column.
+    Axis StartAxis() const { return m_StartAxis; }
+    void SetStartAxis(Axis axis) { Set(m_StartAxis, axis); }
+    // How many columns or rows there are; without a constraint as many as fit.
+    GridConstraint Constraint() const { return m_Constraint; }
+    int32_t ConstraintCount() const { return m_ConstraintCount; }
+    void SetConstraint(GridConstraint constraint, int32_t count = 0);
+
+protected:
+    void MeasureChildren(Axis axis) override;
+    void PlaceChildren(Axis axis) override;
+
+    // Columns and rows for the present children.
+    Vector2Int CellCount() const;
+
+private:
+    Vector2 m_CellSize{100, 100};
+    Vector2 m_Spacing;
+    GridCorner m_StartCorner = GridCorner::UpperLeft;
+    Axis m_StartAxis = Axis::Horizontal;
+    GridConstraint m_Constraint = GridConstraint::Flexible;
+    int32_t m_ConstraintCount = 2;
+
+    DESCRIBED(GridLayoutGroup);
+};
+
+} // namespace engine

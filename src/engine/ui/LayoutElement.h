@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/ui/LayoutItem.h"
+#include "engine/values/Vector2.h"
+
+namespace engine {
+
+// Sizes for layout groups that go before those of the graphics on its object. Negative ones have no say.
+class LayoutElement : public LayoutItem {
+public:
+    Vector2 MinSize() const { return m_MinSize; }
+    void SetMinSize(Vector2 size) { Set(m_MinSize, size); }
+    Vector2 PreferredSize() const { return m_PreferredSize; }
+    void SetPreferredSize(Vector2 size) { Set(m_PreferredSize, size); }
+    // The share of what is left over.
+    Vector2 FlexibleSize() const { return m_FlexibleSize; }
+    void SetFlexibleSize(Vector2 size) { Set(m_FlexibleSize, size); }
+    // Layout groups leave the object where it is.
+    bool IgnoresLayout() const { return m_IgnoresLayout; }
+    void SetIgnoresLayout(bool ignores) { Set(m_IgnoresLayout, ignores); }
+
+    LayoutSize Measure(Axis axis) const override;
+
+private:
+    template <class T>
+    void Set(T& field, T value) {
+        if (field == value) return;
+        field = value;
+        MeasureChanged();
+    }
+
+    Vector2 m_MinSize{-1, -1};
+    Vector2 m_PreferredSize{-1, -1};
+    Vector2 m_FlexibleSize{-1, -1};
+    bool m_IgnoresLayout = false;
+
+    DESCRIBED(LayoutElement);
+};
+
+} // namespace engine
