@@ -61,7 +61,7 @@ bool DrawList::Shows(const Rect& area) const { return !IsHidden(ExtentOf(area.Mi
 void DrawList::AddRect(const Brush& brush, const Rect& area, const Rect& part, const Color& color) {
     const Extent where = ExtentOf(area.Min(), area.Max());
     if (IsHidden(where)) return;
-    const Color32 tint = color.WithAlpha(color.a * m_Opacity);
+    const Color32 tint = color * m_Tint;
     const uint32_t first = static_cast<uint32_t>(m_Vertices.size());
     const Vector2 min = area.Min(), max = area.Max(), from = part.Min(), to = part.Max();
     m_Vertices.push_back({m_Place.Point(min), from, tint});
@@ -84,7 +84,7 @@ void DrawList::AddQuads(const Brush& brush, const Vertex* corners, size_t quads,
 
     const uint32_t first = static_cast<uint32_t>(m_Vertices.size());
     m_Vertices.insert(m_Vertices.end(), corners, corners + quads * 4);
-    const Color32 tint = color.WithAlpha(color.a * m_Opacity);
+    const Color32 tint = color * m_Tint;
     const bool isTinted = !(tint == Color32{255, 255, 255, 255});
     const auto mix = [](uint8_t a, uint8_t b) { return static_cast<uint8_t>((a * b + 127) / 255); };
     for (Vertex* corner = m_Vertices.data() + first; corner < m_Vertices.data() + m_Vertices.size(); ++corner) {

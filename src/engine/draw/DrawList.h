@@ -41,8 +41,8 @@ public:
     // Where the coordinates of all that follows lie in the world.
     void SetPlace(const Matrix4& place);
     // Multiplied with the colours of all that follows.
-    void SetOpacity(float opacity) { m_Opacity = opacity; }
-    float Opacity() const { return m_Opacity; }
+    void SetTint(const Color& tint) { m_Tint = tint; }
+    const Color& Tint() const { return m_Tint; }
 
     // A rectangle with a part of the texture; the whole texture is 1 wide and high.
     void AddRect(const Brush& brush, const Rect& area, const Rect& part, const Color& color = Color::White);
@@ -130,7 +130,7 @@ private:
     Matrix4 m_PlaceInView;
     bool m_HasDepths;
     Vector2 m_HalfSize; // of the picture, in pixels
-    float m_Opacity = 1;
+    Color m_Tint = Color::White;
     std::vector<RectInt> m_Clips; // the whole picture first
     std::vector<std::pair<Batch, Piece>> m_MaskPieces; // of all masks that are open
     std::vector<size_t> m_MaskStarts;

@@ -15,7 +15,7 @@ Vector2 RectTransform::PresentSize() const {
     return m_Size;
 }
 
-void RectTransform::SetSize(Vector2 size) { SetSizeDelta(m_SizeDelta + size - PresentSize()); }
+void RectTransform::SetSize(Vector2 size) { SetSizeDelta(m_SizeDelta + (size - PresentSize())); }
 
 Rect RectTransform::GetRect() const {
     const Vector2 size = Size();
@@ -56,8 +56,8 @@ Vector3 RectTransform::LocalPosition() const {
 }
 
 void RectTransform::SetLocalPosition(Vector3 position) {
-    m_AnchoredPosition = Vector2{position.x, position.y} - AnchorPoint();
-    Transform::SetLocalPosition(position);
+    SetAnchoredPosition(Vector2(position) - AnchorPoint());
+    Transform::SetLocalPosition({0, 0, position.z});
 }
 
 Vector2 RectTransform::OffsetMin() const { return m_AnchoredPosition - m_SizeDelta * m_Pivot; }

@@ -145,13 +145,15 @@ const Matrix4& Transform::LocalToWorld() const {
 }
 
 void Transform::SetLocalPosition(Vector3 position) {
+    if (position == m_Position) return;
     m_Position = position;
     Moved();
 }
 
 void Transform::SetLocalRotation(Quaternion rotation) {
-    m_Rotation = rotation;
     m_AnglesHold = false;
+    if (rotation == m_Rotation) return;
+    m_Rotation = rotation;
     Moved();
 }
 
@@ -169,6 +171,7 @@ void Transform::SetLocalEulerAngles(Vector3 degrees) {
 }
 
 void Transform::SetLocalScale(Vector3 scale) {
+    if (scale == m_Scale) return;
     m_Scale = scale;
     Moved();
 }

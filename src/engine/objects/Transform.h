@@ -53,6 +53,8 @@ public:
     Vector3 Right() const;
     void LookAt(Vector3 point, Vector3 up = {0, 1, 0});
 
+    // Components or children came, went or changed their order: canvases and layouts look again.
+    void TreeChanged();
     // Called when an object got another parent, once somebody wants to know.
     static inline void (*s_WhenReparented)(Transform& moved) = nullptr;
 
@@ -89,8 +91,6 @@ private:
     WorldPlace GetWorldPlace() const { return {Position(), Rotation(), WorldScale()}; }
     void SetWorldPlace(const WorldPlace& place);
 
-    // Components or children came, went or changed their order.
-    void TreeChanged();
     void Unlink();
     void Leave();
     void Detach();

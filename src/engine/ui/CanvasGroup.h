@@ -7,6 +7,8 @@ namespace engine {
 // Rules over its object and everything below.
 class CanvasGroup : public Component {
 public:
+    static constexpr uint8_t Roles = IsCanvasPart;
+
     // Multiplied with that of the groups above.
     float Alpha() const { return m_Alpha; }
     void SetAlpha(float alpha) { m_Alpha = alpha; }

@@ -31,6 +31,13 @@ public:
     // Adds what it looks like, in the coordinates of its rectangle, whose place the list knows already. Runs for each
     // picture, so keep what is made for it until the rectangle or a value changes.
     virtual void Draw(DrawList& /*list*/) {}
+    // Whether it fills its rectangle evenly.
+    virtual bool IsPlainRect() const { return false; }
+
+    // For the canvas: draws it at its place.
+    void Paint(DrawList& list, float opacity);
+    // For widgets, to show their state: multiplied with its colour.
+    void SetTint(const Color& tint) { m_Tint = tint; }
 
 protected:
     // Makes the rectangle that large, whatever its parent's size is.
@@ -38,6 +45,7 @@ protected:
 
 private:
     Color m_Color = Color::White;
+    Color m_Tint = Color::White;
     Shared<Material> m_Material;
     bool m_TakesTaps = true;
 

@@ -74,7 +74,7 @@ TEST_F(DrawListTest, LaysAMaskBeforeItsContentAndTakesItAwayAgain) {
 
 TEST_F(DrawListTest, PlacesAndTintsQuads) {
     List.SetPlace(Matrix4::Placement({10, 20, 0}, Quaternion::AngleAxis(90, Vector3::Forward), {2, 2, 1}));
-    List.SetOpacity(0.5f);
+    List.SetTint({1, 1, 1, 0.5f});
     const Vertex corners[4] = {{{0, 0, 0}, {}, {255, 0, 255, 255}}, {{0, 5, 0}}, {{5, 5, 0}}, {{5, 0, 0}}};
     List.AddQuads({}, corners, 1, Color(0, 0, 1, 1));
     EXPECT_TRUE(Same(List.Vertices()[3].Position, {10, 30, 0}));

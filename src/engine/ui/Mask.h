@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+
+namespace engine {
+
+class DrawList;
+
+// What lies below its object shows, and takes taps, only within the graphic on it; without a graphic within the
+// rectangle.
+class Mask : public Component {
+public:
+    static constexpr uint8_t Roles = IsCanvasPart;
+
+    // Whether the graphic itself shows too.
+    bool ShowsShape() const { return m_ShowsShape; }
+    void SetShowsShape(bool shows) { m_ShowsShape = shows; }
+
+    // For the canvas: what is drawn in between is masked.
+    void Begin(DrawList& list, float opacity);
+    void End(DrawList& list);
+
+private:
+    bool m_ShowsShape = true;
+    bool m_IsClip = false; // the mask that has begun
+
+    DESCRIBED(Mask);
+};
+
+} // namespace engine

@@ -1,0 +1,123 @@
+#include "engine/ui/PaintOrder.h"
+
+#include "engine/draw/DrawList.h"
+#include "engine/objects/RectTransform.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Mask.h"
+
+namespace engine {
+
+bool MeetPlane(const Transform& place, const Ray& ray, Vector2& at) {
+    const Matrix4& world = place.LocalToWorld();
+    const auto column = [&](int i) { return Vector3(world.m[0][i], world.m[1][i], world.m[2][i]); };
+    // origin + x * right + y * up = start + distance * direction, by Cramer's rule.
+    const Vector3 right = column(0), up = column(1), way = ray.origin - column(3), back = -ray.direction;
+    const Vector3 normal = Cross(up, back);
+    const float size = Dot(right, normal);
+    if (size == 0) return false;
+    at = {Dot(way, normal) / size, Dot(right, Cross(way, back)) / size};
+    return true;
+}
+
+PaintOrder::Scope::Kind PaintOrder::KindOf(const Component& part) {
+    if (&part.Class() == &ClassOf<CanvasGroup>()) return Scope::Group;
+    return &part.Class() == &ClassOf<engine::Mask>() ? Scope::Mask : Scope::Canvas;
+}
+
+void PaintOrder::Update(Transform& canvas) {
+    if (canvas.m_TreeHolds) return;
+    m_Scopes.clear();
+    m_Steps.clear();
+
+    // The groups above have a say too.
+    std::vector<Transform*> above;
+    for (Transform* place = canvas.m_Parent; place; place = place->m_Parent) above.push_back(place);
+    int scope = -1;
+    for (size_t i = above.size(); i-- > 0;) {
+        above[i]->GetSceneObject()->EachWith(IsCanvasPart, [&](Component& part) {
+            if (part.IsOn() && KindOf(part) != Scope::Mask) scope = AddScope(part, scope);
+        });
+    }
+    Add(canvas, scope, true);
+}
+
+int PaintOrder::AddScope(Component& part, int outer) {
+    m_Scopes.push_back({&part, KindOf(part), outer});
+    return static_cast<int>(m_Scopes.size()) - 1;
+}
+
+void PaintOrder::Add(Transform& place, int scope, bool isRoot) {
+    place.m_TreeHolds = true;
+    const SceneObject& object = *place.GetSceneObject();
+    if (!object.IsActiveInHierarchy()) return;
+
+    Component* parts[3] = {};
+    object.EachWith(IsCanvasPart, [&](Component& part) { parts[KindOf(part)] = &part; });
+    // An inner canvas with an order of its own shows itself.
+    const auto* canvas = static_cast<Canvas*>(parts[Scope::Canvas]);
+    if (canvas && !isRoot && (!canvas->IsOn() || canvas->HasOwnOrder())) return;
+
+    for (Component* part : {parts[Scope::Canvas], parts[Scope::Group]})
+        if (part && part->IsOn()) scope = AddScope(*part, scope);
+    Component* mask = parts[Scope::Mask];
+    if (mask && !mask->IsOn()) mask = nullptr;
+    object.EachWith(IsGraphic, [&](Component& graphic) {
+        if (graphic.IsOn()) m_Steps.push_back({Step::Shows, scope, static_cast<Graphic*>(&graphic), mask != nullptr});
+    });
+    if (mask) {
+        scope = AddScope(*mask, scope);
+        m_Steps.push_back({Step::MaskBegins, scope});
+    }
+    for (Transform* child : place.m_Children) Add(*child, scope, false);
+    if (mask) m_Steps.push_back({Step::MaskEnds, scope});
+}
+
+void PaintOrder::Weigh() {
+    for (Scope& scope : m_Scopes) {
+        const Scope* outer = scope.Outer < 0 ? nullptr : &m_Scopes[scope.Outer];
+        scope.Opacity = outer ? outer->Opacity : 1;
+        scope.TakesTaps = !outer || outer->TakesTaps;
+        if (scope.Is == Scope::Canvas) {
+            scope.TakesTaps &= static_cast<Canvas&>(*scope.Part).TakesTaps();
+        } else if (scope.Is == Scope::Group) {
+            const auto& group = static_cast<CanvasGroup&>(*scope.Part);
+            scope.Opacity = group.Alpha() * (group.IgnoresParents() ? 1 : scope.Opacity);
+            scope.TakesTaps = group.BlocksTaps() && (group.IgnoresParents() || scope.TakesTaps);
+        }
+    }
+}
+
+void PaintOrder::Draw(DrawList& list) {
+    Weigh();
+    for (const Step& step : m_Steps) {
+        const float opacity = step.Scope < 0 ? 1 : m_Scopes[step.Scope].Opacity;
+        if (opacity <= 0 || step.IsShape) continue;
+        if (step.Does == Step::Shows) step.Shown->Paint(list, opacity);
+        else if (step.Does == Step::MaskBegins) static_cast<Mask&>(*m_Scopes[step.Scope].Part).Begin(list, opacity);
+        else static_cast<Mask&>(*m_Scopes[step.Scope].Part).End(list);
+    }
+}
+
+Ref<Graphic> PaintOrder::Hit(const Ray& ray, const std::function<bool(Graphic&)>& passes) {
+    Weigh();
+    const auto covers = [&](const Transform& place) {
+        Vector2 at;
+        return MeetPlane(place, ray, at) && place.AsRect() && place.AsRect()->GetRect().Contains(at);
+    };
+    for (Scope& scope : m_Scopes) {
+        const bool isVisible = scope.Outer < 0 || m_Scopes[scope.Outer].IsVisible;
+        scope.IsVisible = isVisible && (scope.Is != Scope::Mask || covers(*scope.Part->GetTransform()));
+    }
+    for (size_t i = m_Steps.size(); i-- > 0;) {
+        Graphic* graphic = m_Steps[i].Shown.Get();
+        if (!graphic || !graphic->TakesTaps()) continue;
+        const int scope = m_Steps[i].Scope;
+        if (scope >= 0 && !(m_Scopes[scope].TakesTaps && m_Scopes[scope].IsVisible)) continue;
+        if (covers(*graphic->GetTransform()) && passes(*graphic)) return graphic;
+    }
+    return {};
+}
+
+} // namespace engine
