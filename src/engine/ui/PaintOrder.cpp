@@ -30,21 +30,12 @@ void PaintOrder::Update(Transform& canvas) {
     if (canvas.m_TreeHolds) return;
     m_Scopes.clear();
     m_Steps.clear();
-
-    // The groups above have a say too.
-    std::vector<Transform*> above;
-    for (Transform* place = canvas.m_Parent; place; place = place->m_Parent) above.push_back(place);
-    int scope = -1;
-    for (size_t i = above.size(); i-- > 0;) {
-        above[i]->GetSceneObject()->EachWith(IsCanvasPart, [&](Component& part) {
-            if (part.IsOn() && KindOf(part) != Scope::Mask) scope = AddScope(part, scope);
-        });
-    }
-    Add(canvas, scope, true);
+    AddScope(canvas, Scope::Root, 0);
+    Add(canvas, 0, true);
 }
 
-int PaintOrder::AddScope(Component& part, int outer) {
-    m_Scopes.push_back({&part, KindOf(part), outer});
+int PaintOrder::AddScope(Component& part, Scope::Kind kind, int outer) {
+    m_Scopes.push_back({&part, kind, outer});
     return static_cast<int>(m_Scopes.size()) - 1;
 }
 
@@ -60,39 +51,56 @@ void PaintOrder::Add(Transform& place, int scope, bool isRoot) {
     if (canvas && !isRoot && (!canvas->IsOn() || canvas->HasOwnOrder())) return;
 
     for (Component* part : {parts[Scope::Canvas], parts[Scope::Group]})
-        if (part && part->IsOn()) scope = AddScope(*part, scope);
+        if (part && part->IsOn()) scope = AddScope(*part, KindOf(*part), scope);
     Component* mask = parts[Scope::Mask];
     if (mask && !mask->IsOn()) mask = nullptr;
     object.EachWith(IsGraphic, [&](Component& graphic) {
         if (graphic.IsOn()) m_Steps.push_back({Step::Shows, scope, static_cast<Graphic*>(&graphic), mask != nullptr});
     });
     if (mask) {
-        scope = AddScope(*mask, scope);
+        scope = AddScope(*mask, Scope::Mask, scope);
         m_Steps.push_back({Step::MaskBegins, scope});
     }
     for (Transform* child : place.m_Children) Add(*child, scope, false);
     if (mask) m_Steps.push_back({Step::MaskEnds, scope});
 }
 
+void PaintOrder::Apply(const Component& part, Scope& scope) {
+    if (KindOf(part) == Scope::Canvas) {
+        scope.TakesTaps &= static_cast<const Canvas&>(part).TakesTaps();
+    } else if (KindOf(part) == Scope::Group) {
+        const auto& group = static_cast<const CanvasGroup&>(part);
+        scope.Opacity = group.Alpha() * (group.IgnoresParents() ? 1 : scope.Opacity);
+        scope.TakesTaps = group.BlocksTaps() && (group.IgnoresParents() || scope.TakesTaps);
+    }
+}
+
 void PaintOrder::Weigh() {
+    // The groups above an inner canvas have a say too.
+    Scope& root = m_Scopes.front();
+    root.Opacity = 1;
+    root.TakesTaps = true;
+    const auto applyAbove = [&](auto& self, const Transform* place) -> void {
+        if (!place) return;
+        self(self, place->m_Parent);
+        place->GetSceneObject()->EachWith(IsCanvasPart, [&](Component& part) {
+            if (part.IsOn()) Apply(part, root);
+        });
+    };
+    applyAbove(applyAbove, static_cast<Transform&>(*root.Part).m_Parent);
+
     for (Scope& scope : m_Scopes) {
-        const Scope* outer = scope.Outer < 0 ? nullptr : &m_Scopes[scope.Outer];
-        scope.Opacity = outer ? outer->Opacity : 1;
-        scope.TakesTaps = !outer || outer->TakesTaps;
-        if (scope.Is == Scope::Canvas) {
-            scope.TakesTaps &= static_cast<Canvas&>(*scope.Part).TakesTaps();
-        } else if (scope.Is == Scope::Group) {
-            const auto& group = static_cast<CanvasGroup&>(*scope.Part);
-            scope.Opacity = group.Alpha() * (group.IgnoresParents() ? 1 : scope.Opacity);
-            scope.TakesTaps = group.BlocksTaps() && (group.IgnoresParents() || scope.TakesTaps);
-        }
+        if (scope.Is == Scope::Root) continue;
+        scope.Opacity = m_Scopes[scope.Outer].Opacity;
+        scope.TakesTaps = m_Scopes[scope.Outer].TakesTaps;
+        Apply(*scope.Part, scope);
     }
 }
 
 void PaintOrder::Draw(DrawList& list) {
     Weigh();
     for (const Step& step : m_Steps) {
-        const float opacity = step.Scope < 0 ? 1 : m_Scopes[step.Scope].Opacity;
+        const float opacity = m_Scopes[step.Scope].Opacity;
         if (opacity <= 0 || step.IsShape) continue;
         if (step.Does == Step::Shows) step.Shown->Paint(list, opacity);
         else if (step.Does == Step::MaskBegins) static_cast<Mask&>(*m_Scopes[step.Scope].Part).Begin(list, opacity);
@@ -107,15 +115,14 @@ Ref<Graphic> PaintOrder::Hit(const Ray& ray, const std::function<bool(Graphic&)>
         return MeetPlane(place, ray, at) && place.AsRect() && place.AsRect()->GetRect().Contains(at);
     };
     for (Scope& scope : m_Scopes) {
-        const bool isVisible = scope.Outer < 0 || m_Scopes[scope.Outer].IsVisible;
-        scope.IsVisible = isVisible && (scope.Is != Scope::Mask || covers(*scope.Part->GetTransform()));
+        scope.IsVisible = scope.Is == Scope::Root || m_Scopes[scope.Outer].IsVisible;
+        if (scope.Is == Scope::Mask) scope.IsVisible &= covers(*scope.Part->GetTransform());
     }
     for (size_t i = m_Steps.size(); i-- > 0;) {
         Graphic* graphic = m_Steps[i].Shown.Get();
         if (!graphic || !graphic->TakesTaps()) continue;
-        const int scope = m_Steps[i].Scope;
-        if (scope >= 0 && !(m_Scopes[scope].TakesTaps && m_Scopes[scope].IsVisible)) continue;
-        if (covers(*graphic->GetTransform()) && passes(*graphic)) return graphic;
+        const Scope& scope = m_Scopes[m_Steps[i].Scope];
+        if (scope.TakesTaps && scope.IsVisible && covers(*graphic->GetTransform()) && passes(*graphic)) return graphic;
     }
     return {};
 }

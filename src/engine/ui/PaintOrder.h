@@ -27,7 +27,7 @@ private:
     // Something that has a say over all that lies below its object.
     struct Scope {
         Ref<Component> Part;
-        enum Kind : uint8_t { Canvas, Group, Mask } Is;
+        enum Kind : uint8_t { Canvas, Group, Mask, Root } Is;
         int Outer;
         // As it is now, with the scopes further out.
         float Opacity = 1;
@@ -42,7 +42,8 @@ private:
     };
 
     static Scope::Kind KindOf(const Component& part);
-    int AddScope(Component& part, int outer);
+    static void Apply(const Component& part, Scope& scope);
+    int AddScope(Component& part, Scope::Kind kind, int outer);
     void Add(Transform& place, int scope, bool isRoot);
     void Weigh();
 
