@@ -8,6 +8,22 @@ namespace engine {
 // Shows a text on a canvas:
 //     m_Title->SetText("<size=150%>" + name + "</size>");
 class Label : public Graphic, public TextBlock {
+public:
+    // For tags like <material=2>; number 0 is the label's own material.
+    const List<Shared<Material>>& MoreMaterials() const { return m_MoreMaterials; }
+    void SetMoreMaterials(List<Shared<Material>> materials) { m_MoreMaterials = std::move(materials); }
+
+    void Draw(DrawList& list) override { DrawText(list); }
+    LayoutSize Measure(Axis axis) const override;
+
+private:
+    const Component& Host() const override { return *this; }
+    Color Tint() const override { return GetColor(); }
+    const Material* MaterialOf(int number) const override;
+    void SizeChanged() override { MeasureChanged(); }
+
+    List<Shared<Material>> m_MoreMaterials = List<Shared<Material>>::Empty();
+
     DESCRIBED(Label);
 };
 

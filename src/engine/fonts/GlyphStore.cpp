@@ -1,0 +1,111 @@
+#include "engine/fonts/GlyphStore.h"
+
+#include "engine/fonts/FontFace.h"
+#include "engine/frame/FrameLoop.h"
+#include "engine/frame/Time.h"
+
+namespace engine {
+
+namespace {
+
+constexpr int FirstSide = 1024;
+constexpr int LargestSide = 4096;
+// So long after a new start every text on the screen has asked again; pictures may be drawn less often than in every
+// frame.
+constexpr uint64_t FramesToTakeOver = 10;
+
+} // namespace
+
+const FrameHook GlyphStore::s_Hook(FrameStep::EndOfFrame, &EndFrame);
+
+GlyphStore& GlyphStore::Get() {
+    if (!s_Store) s_Store = new GlyphStore; // for good: textures may outlive all statics
+    return *s_Store;
+}
+
+GlyphStore::GlyphStore() : m_Texture(New<AlphaTexture>(FirstSide, FirstSide)) {}
+
+const GlyphStore::Entry* GlyphStore::Find(const FontFace* face, uint32_t glyph) {
+    const uint64_t key = static_cast<uint64_t>(face ? face->Id() : 0) << 32 | glyph;
+    if (const auto known = m_Entries.find(key); known != m_Entries.end()) return &known->second;
+    if (const auto old = m_OldEntries.find(key); old != m_OldEntries.end()) {
+        const Stored& entry = old->second;
+        const int rowLength = m_OldTexture->Width();
+        const uint8_t* rows = m_OldTexture->Content().Pixels + entry.Pixels.y * rowLength + entry.Pixels.x;
+        return Add(key, entry, rows, rowLength);
+    }
+    const GlyphPicture picture = face ? face->Draw(glyph) : GlyphPicture::Box();
+    Stored entry;
+    entry.Pixels = {0, 0, picture.Width, picture.Height};
+    entry.Area = Rect(Vector2(static_cast<float>(picture.Left), static_cast<float>(picture.Bottom)) / GlyphPicture::PixelsPerEm,
+                      Rect(entry.Pixels).Size() / GlyphPicture::PixelsPerEm);
+    return Add(key, entry, picture.Values.data(), picture.Width);
+}
+
+const GlyphStore::Entry* GlyphStore::Add(uint64_t key, const Stored& glyph, const uint8_t* rows, int rowLength) {
+    Stored entry = glyph;
+    if (entry.Pixels.width > 0) {
+        const Shared<AlphaTexture> source = m_OldTexture; // the rows may lie in it
+        if (!MakeRoom(entry.Pixels) && !(StartAnew() && MakeRoom(entry.Pixels))) return nullptr;
+        m_Texture->Write(entry.Pixels.x, entry.Pixels.y, entry.Pixels.width, entry.Pixels.height, rows, rowLength);
+        const Rect pixels = entry.Pixels;
+        const float side = static_cast<float>(m_Texture->Width());
+        entry.Part = Rect(pixels.Min() / side, pixels.Size() / side);
+    }
+    return &m_Entries.emplace(key, entry).first->second;
+}
+
+bool GlyphStore::MakeRoom(RectInt& room) {
+    const int side = m_Texture->Width();
+    const int height = (room.height + 7) / 8 * 8;
+    for (Shelf& shelf : m_Shelves) {
+        if (shelf.Height != height || shelf.Right + room.width > side) continue;
+        room.x = std::exchange(shelf.Right, shelf.Right + room.width);
+        room.y = shelf.Bottom;
+        return true;
+    }
+    const int bottom = m_Shelves.empty() ? 0 : m_Shelves.back().Bottom + m_Shelves.back().Height;
+    if (bottom + height > side) return false;
+    m_Shelves.push_back({bottom, height, room.width});
+    room.x = 0;
+    room.y = bottom;
+    return true;
+}
+
+bool GlyphStore::StartAnew() {
+    const int side = m_Texture->Width();
+    // If one picture shows more than fits, starting anew again and again would not help.
+    if (side == LargestSide && m_OldTexture) return false;
+    if (m_OldTexture) m_Drawn.push_back(m_OldTexture);
+    m_OldTexture = m_Texture;
+    m_OldEntries = std::move(m_Entries);
+    const int newSide = std::min(side * 2, LargestSide);
+    m_Texture = New<AlphaTexture>(newSide, newSide);
+    m_Entries.clear();
+    m_Shelves.clear();
+    m_StartFrame = Time::FrameCount();
+    ++m_Changes;
+    return true;
+}
+
+void GlyphStore::EndFrame() {
+    if (!s_Store) return;
+    GlyphStore& store = *s_Store;
+    store.m_Drawn.clear();
+    if (!store.m_OldTexture || Time::FrameCount() < store.m_StartFrame + FramesToTakeOver) return;
+    store.m_OldTexture = nullptr;
+    store.m_OldEntries.clear();
+}
+
+void GlyphStore::Forget(uint32_t face) {
+    const auto isOfFace = [=](const auto& entry) { return entry.first >> 32 == face; };
+    std::erase_if(m_OldEntries, isOfFace);
+    if (std::erase_if(m_Entries, isOfFace) == 0) return;
+    if (m_Entries.empty()) {
+        m_Shelves.clear();
+        m_Texture->Clear();
+    }
+    ++m_Changes;
+}
+
+} // namespace engine

@@ -1,0 +1,174 @@
+#include "engine/fonts/ShapedText.h"
+
+#include "engine/fonts/Font.h"
+#include "engine/fonts/FontFace.h"
+
+#include <hb.h>
+#include <unicode/ubidi.h>
+#include <unicode/ubrk.h>
+#include <unicode/uchar.h>
+#include <unicode/utf16.h>
+
+namespace engine {
+
+// Neighbours that are shaped together.
+struct ShapedText::Run {
+    uint32_t Start;
+    uint32_t End;
+    uint32_t Span;
+    Font::Match Font;
+    hb_script_t Script;
+    uint8_t Level;
+};
+
+namespace {
+
+bool IsControl(char32_t c) { return c < 32 || c == 127 || c == 0x2028 || c == 0x2029; }
+bool IsInvisible(char32_t c) {
+    return c >= 0xAD && u_hasBinaryProperty(static_cast<UChar32>(c), UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
+}
+bool IsMark(char32_t c) { return c >= 0x300 && U_GET_GC_MASK(static_cast<UChar32>(c)) & U_GC_M_MASK; }
+bool IsHangul(char16_t c) { return c >= 0xAC00 && c <= 0xD7A3; }
+
+// Right-to-left letters and the marks that turn the direction.
+bool MayTurn(char16_t c) {
+    return (c >= 0x590 && c < 0x900) || (c >= 0xFB1D && c < 0xFE00) || (c >= 0xFE70 && c < 0xFF00) ||
+           (c >= 0x200E && c < 0x2010) || (c >= 0x202A && c < 0x202F) || (c >= 0x2066 && c < 0x206A) ||
+           (c >= 0xD802 && c < 0xD804) || (c >= 0xD83A && c < 0xD83C);
+}
+
+} // namespace
+
+ShapedText::ShapedText(StyledText text, const Font& font) : m_Text(std::move(text)) {
+    const std::u16string& units = m_Text.Units;
+    m_Glyphs.reserve(units.size());
+    if (std::any_of(units.begin(), units.end(), MayTurn)) FindLevels();
+
+    Run run{};
+    const auto finish = [&](uint32_t end) {
+        run.End = end;
+        if (run.End > run.Start) run.Font.Face ? Shape(run) : AddUnknown(run);
+        run.Start = end;
+    };
+    const std::vector<StyledText::Span>& spans = m_Text.Spans;
+    uint32_t span = 0;
+    for (uint32_t at = 0; at < units.size();) {
+        const uint32_t start = at;
+        char32_t c;
+        U16_NEXT(units.data(), at, units.size(), c);
+        while (span + 1 < spans.size() && spans[span + 1].Start <= start) ++span;
+        if (IsControl(c)) {
+            finish(start);
+            m_Glyphs.push_back({.Unit = start, .Span = span, .Advance = c == '\t' ? spans[span].Style.Scale : 0});
+            run.Start = at;
+            continue;
+        }
+        const bool isFirst = run.Start == start;
+        Run next{start, 0, span, run.Font, hb_unicode_script(hb_unicode_funcs_get_default(), c),
+                 m_Levels.empty() ? uint8_t(0) : m_Levels[start]};
+        const bool isCommon = next.Script == HB_SCRIPT_COMMON || next.Script == HB_SCRIPT_INHERITED;
+        // Blanks and marks stay with the letters before them, and letters join the marks before them.
+        if (!isFirst && isCommon) next.Script = run.Script;
+        if (!isFirst && run.Script == HB_SCRIPT_COMMON) run.Script = next.Script;
+        const bool keepsFont = !isFirst && run.Font.Face && span == run.Span &&
+                               (IsInvisible(c) || ((c == ' ' || IsMark(c)) && run.Font.Face->GlyphOf(c)));
+        if (!keepsFont) next.Font = font.Find(c, spans[span].Style.IsBold);
+        if (isFirst || next.Font.Face != run.Font.Face || next.Span != run.Span || next.Script != run.Script ||
+            next.Level != run.Level) {
+            finish(start);
+            run = next;
+        }
+    }
+    finish(static_cast<uint32_t>(units.size()));
+}
+
+void ShapedText::FindLevels() {
+    const std::u16string& units = m_Text.Units;
+    UErrorCode error = U_ZERO_ERROR;
+    const int32_t size = static_cast<int32_t>(units.size());
+    UBiDi* const order = ubidi_openSized(size, 0, &error);
+    ubidi_setPara(order, units.data(), size, UBIDI_DEFAULT_LTR, nullptr, &error);
+    if (const UBiDiLevel* levels = ubidi_getLevels(order, &error); U_SUCCESS(error)) m_Levels.assign(levels, levels + size);
+    ubidi_close(order);
+}
+
+void ShapedText::Shape(const Run& run) {
+    static hb_buffer_t* const s_Buffer = hb_buffer_create();
+    // Each character keeps its own shape, since effects move them one by one.
+    static const hb_feature_t s_Features[] = {{HB_TAG('l', 'i', 'g', 'a'), 0, 0, static_cast<unsigned>(-1)}};
+    const bool isReversed = run.Level & 1;
+    hb_buffer_clear_contents(s_Buffer);
+    hb_buffer_set_cluster_level(s_Buffer, HB_BUFFER_CLUSTER_LEVEL_MONOTONE_CHARACTERS);
+    hb_buffer_set_direction(s_Buffer, isReversed ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
+    hb_buffer_set_script(s_Buffer, run.Script);
+    hb_buffer_add_utf16(s_Buffer, reinterpret_cast<const uint16_t*>(m_Text.Units.data()),
+                        static_cast<int>(m_Text.Units.size()), run.Start, static_cast<int>(run.End - run.Start));
+    hb_shape(run.Font.Face->Shaper(), s_Buffer, s_Features, std::size(s_Features));
+
+    unsigned count = 0;
+    const hb_glyph_info_t* glyphs = hb_buffer_get_glyph_infos(s_Buffer, &count);
+    const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(s_Buffer, &count);
+    const float unit = m_Text.Spans[run.Span].Style.Scale / FontFace::UnitsPerEm;
+    for (unsigned i = 0; i < count; ++i) {
+        const unsigned at = isReversed ? count - 1 - i : i;
+        const hb_glyph_position_t& place = places[at];
+        const uint32_t first = glyphs[at].cluster;
+        const char16_t character = m_Text.Units[first];
+        m_Glyphs.push_back({run.Font.Face, glyphs[at].codepoint, first, run.Span,
+                            static_cast<float>(place.x_advance) * unit,
+                            Vector2(static_cast<float>(place.x_offset), static_cast<float>(place.y_offset)) * unit,
+                            character != ' ' && character != 0x3000 && character != 0xA0, run.Font.NeedsThickening,
+                            run.Level});
+    }
+}
+
+void ShapedText::AddUnknown(const Run& run) {
+    constexpr float BoxAdvance = 0.6f;
+    const float scale = m_Text.Spans[run.Span].Style.Scale;
+    for (uint32_t at = run.Start; at < run.End;) {
+        const uint32_t start = at;
+        char32_t c;
+        U16_NEXT(m_Text.Units.data(), at, run.End, c);
+        const bool isShown = !IsInvisible(c) && !u_isUWhiteSpace(static_cast<UChar32>(c));
+        m_Glyphs.push_back({.Unit = start,
+                            .Span = run.Span,
+                            .Advance = IsInvisible(c) ? 0 : (isShown ? BoxAdvance : BoxAdvance / 2) * scale,
+                            .IsShown = isShown,
+                            .Level = run.Level});
+    }
+}
+
+bool ShapedText::EndsLine(uint32_t unit) const {
+    const char16_t c = m_Text.Units[unit];
+    return c == '\n' || c == 0x2028 || c == 0x2029;
+}
+
+bool ShapedText::CanBreakBefore(uint32_t unit) const {
+    if (m_Breaks.empty()) FindBreaks();
+    return m_Breaks[unit];
+}
+
+bool ShapedText::CanSplitBefore(uint32_t unit) const {
+    const char16_t c = m_Text.Units[unit];
+    return !U16_IS_TRAIL(c) && !IsMark(c) && !IsInvisible(c);
+}
+
+void ShapedText::FindBreaks() const {
+    // Strict: no small kana and no long-vowel mark begins a line.
+    static UBreakIterator* const s_Iterator = [] {
+        UErrorCode error = U_ZERO_ERROR;
+        return ubrk_open(UBRK_LINE, "ja@lb=strict", nullptr, 0, &error);
+    }();
+    const std::u16string& units = m_Text.Units;
+    m_Breaks.assign(units.size() + 1, false);
+    UErrorCode error = U_ZERO_ERROR;
+    if (s_Iterator) ubrk_setText(s_Iterator, units.data(), static_cast<int32_t>(units.size()), &error);
+    if (!s_Iterator || U_FAILURE(error)) return;
+    for (int32_t at = ubrk_first(s_Iterator); at != UBRK_DONE; at = ubrk_next(s_Iterator)) {
+        // Korean words stay whole.
+        const bool isInWord = at > 0 && at < static_cast<int32_t>(units.size()) && IsHangul(units[at - 1]) && IsHangul(units[at]);
+        m_Breaks[at] = !isInWord;
+    }
+}
+
+} // namespace engine
