@@ -32,6 +32,26 @@ const ShaderSource s_Sources[] = {
             return vec4(_Color.rgb, _Color.a * shown) * v_Tint;
         }
     )"},
+    // Letters from fields of distances. In place of a normal a vertex has by how much the letter grows; how soft its edge
+    // is, or for an outline by how much the letter inside it grows; and whether it is an outline.
+    {"Text", R"(
+        vec4 Paint() {
+            vec2 size = vec2(textureSize(_MainTex, 0)), across = dFdx(v_Point), up = dFdy(v_Point);
+            // Four places in each pixel, turned a little, and how much the distance changes between two of them.
+            vec2 a = across * 0.125 + up * 0.375, b = across * 0.375 - up * 0.125;
+            float pixel = max(length(across * size), length(up * size)) * 0.5;
+            float soft = v_Normal.z > 0.5 ? pixel : max(pixel, v_Normal.y * 16.0);
+            vec4 distances = vec4(texture(_MainTex, v_Point + a).a, texture(_MainTex, v_Point - a).a,
+                                  texture(_MainTex, v_Point + b).a, texture(_MainTex, v_Point - b).a) * 11.0 - 8.0;
+            float shape = dot(clamp((distances + v_Normal.x * 8.0) / soft + 0.5, 0.0, 1.0), vec4(0.25));
+            if (v_Normal.z > 0.5) {
+                // While both fade, nothing of the outline may shine through its letter.
+                float inside = dot(clamp((distances + v_Normal.y * 8.0) / soft + 0.5, 0.0, 1.0), vec4(0.25));
+                shape = (shape - inside) / max(1.0 - v_Tint.a * inside, 0.004);
+            }
+            return vec4(v_Tint.rgb, v_Tint.a * shape);
+        }
+    )"},
     {"Blur", R"(
         uniform float _BlurSize;
         vec4 Paint() {

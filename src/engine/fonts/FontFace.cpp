@@ -48,7 +48,8 @@ FontFace::FontFace(const Bytes& content, int index, std::string_view name)
 FontFace::FontFace(hb_blob_t* content, int index, std::string_view name) : m_Id(++s_LastId), m_Content(content) {
     unsigned size = 0;
     const char* data = hb_blob_get_data(content, &size);
-    const bool isFont = FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(data), size, index, &m_Face) == 0;
+    const bool isFont =
+        FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(data), size, index, &m_Face) == 0;
     if (!isFont || !FT_IS_SCALABLE(m_Face) || FT_Set_Pixel_Sizes(m_Face, 0, GlyphPicture::PixelsPerEm)) {
         FT_Done_Face(m_Face);
         hb_blob_destroy(content);

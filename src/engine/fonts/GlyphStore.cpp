@@ -8,22 +8,23 @@ namespace engine {
 
 namespace {
 
-constexpr int FirstSide = 1024;
-constexpr int LargestSide = 4096;
 // So long after a new start every text on the screen has asked again; pictures may be drawn less often than in every
 // frame.
 constexpr uint64_t FramesToTakeOver = 10;
 
 } // namespace
 
-const FrameHook GlyphStore::s_Hook(FrameStep::EndOfFrame, &EndFrame);
+const FrameHook GlyphStore::s_Hook(FrameStep::EndOfFrame, [] {
+    if (s_Store) s_Store->EndFrame();
+});
 
 GlyphStore& GlyphStore::Get() {
-    if (!s_Store) s_Store = new GlyphStore; // for good: textures may outlive all statics
+    if (!s_Store) s_Store = new GlyphStore(1024, 4096); // for good: textures may outlive all statics
     return *s_Store;
 }
 
-GlyphStore::GlyphStore() : m_Texture(New<AlphaTexture>(FirstSide, FirstSide)) {}
+GlyphStore::GlyphStore(int firstSide, int largestSide)
+    : m_LargestSide(largestSide), m_Texture(New<AlphaTexture>(firstSide, firstSide)) {}
 
 const GlyphStore::Entry* GlyphStore::Find(const FontFace* face, uint32_t glyph) {
     const uint64_t key = static_cast<uint64_t>(face ? face->Id() : 0) << 32 | glyph;
@@ -31,14 +32,16 @@ const GlyphStore::Entry* GlyphStore::Find(const FontFace* face, uint32_t glyph) 
     if (const auto old = m_OldEntries.find(key); old != m_OldEntries.end()) {
         const Stored& entry = old->second;
         const int rowLength = m_OldTexture->Width();
-        const uint8_t* rows = m_OldTexture->Content().Pixels + entry.Pixels.y * rowLength + entry.Pixels.x;
+        const auto* rows =
+            static_cast<const uint8_t*>(m_OldTexture->Content().Pixels) + entry.Pixels.y * rowLength + entry.Pixels.x;
         return Add(key, entry, rows, rowLength);
     }
     const GlyphPicture picture = face ? face->Draw(glyph) : GlyphPicture::Box();
     Stored entry;
     entry.Pixels = {0, 0, picture.Width, picture.Height};
-    entry.Area = Rect(Vector2(static_cast<float>(picture.Left), static_cast<float>(picture.Bottom)) / GlyphPicture::PixelsPerEm,
-                      Rect(entry.Pixels).Size() / GlyphPicture::PixelsPerEm);
+    entry.Area =
+        Rect(Vector2(static_cast<float>(picture.Left), static_cast<float>(picture.Bottom)) / GlyphPicture::PixelsPerEm,
+             Rect(entry.Pixels).Size() / GlyphPicture::PixelsPerEm);
     return Add(key, entry, picture.Values.data(), picture.Width);
 }
 
@@ -75,11 +78,11 @@ bool GlyphStore::MakeRoom(RectInt& room) {
 bool GlyphStore::StartAnew() {
     const int side = m_Texture->Width();
     // If one picture shows more than fits, starting anew again and again would not help.
-    if (side == LargestSide && m_OldTexture) return false;
+    if (side == m_LargestSide && m_OldTexture) return false;
     if (m_OldTexture) m_Drawn.push_back(m_OldTexture);
     m_OldTexture = m_Texture;
     m_OldEntries = std::move(m_Entries);
-    const int newSide = std::min(side * 2, LargestSide);
+    const int newSide = std::min(side * 2, m_LargestSide);
     m_Texture = New<AlphaTexture>(newSide, newSide);
     m_Entries.clear();
     m_Shelves.clear();
@@ -89,12 +92,10 @@ bool GlyphStore::StartAnew() {
 }
 
 void GlyphStore::EndFrame() {
-    if (!s_Store) return;
-    GlyphStore& store = *s_Store;
-    store.m_Drawn.clear();
-    if (!store.m_OldTexture || Time::FrameCount() < store.m_StartFrame + FramesToTakeOver) return;
-    store.m_OldTexture = nullptr;
-    store.m_OldEntries.clear();
+    m_Drawn.clear();
+    if (!m_OldTexture || Time::FrameCount() < m_StartFrame + FramesToTakeOver) return;
+    m_OldTexture = nullptr;
+    m_OldEntries.clear();
 }
 
 void GlyphStore::Forget(uint32_t face) {

@@ -15,6 +15,8 @@ struct FrameHook;
 class GlyphStore {
 public:
     static GlyphStore& Get();
+    // Its texture grows from the first side to the largest one.
+    GlyphStore(int firstSide, int largestSide);
 
     struct Entry {
         Rect Area; // from the pen's place, in shares of the text's size; nothing for blanks
@@ -29,6 +31,7 @@ public:
 
     // All characters of a face.
     void Forget(uint32_t face);
+    void EndFrame();
 
 private:
     struct Stored : Entry {
@@ -38,15 +41,14 @@ private:
         int Bottom, Height, Right;
     };
 
-    GlyphStore();
     // None when there is no room.
     const Entry* Add(uint64_t key, const Stored& glyph, const uint8_t* rows, int rowLength);
     bool MakeRoom(RectInt& room);
     bool StartAnew();
-    static void EndFrame();
 
     static const FrameHook s_Hook;
     static inline GlyphStore* s_Store = nullptr;
+    const int m_LargestSide;
 
     Shared<AlphaTexture> m_Texture;
     std::unordered_map<uint64_t, Stored> m_Entries;

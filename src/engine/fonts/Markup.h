@@ -10,7 +10,7 @@ namespace engine {
 
 // How a part of a text looks, beyond what holds for the whole.
 struct TextStyle {
-    float Scale = 1; // of the text's size
+    float Scale = 1;             // of the text's size
     std::optional<Color32> Tint; // takes the place of the text's colour
     bool IsBold = false;
     bool IsItalic = false;

@@ -16,12 +16,15 @@ struct ShapedText::Run {
     uint32_t Start;
     uint32_t End;
     uint32_t Span;
-    Font::Match Font;
+    Font::Match Face;
     hb_script_t Script;
     uint8_t Level;
 };
 
 namespace {
+
+// Thousands of marks on one letter would take seconds to place.
+constexpr uint32_t LongestRun = 500;
 
 bool IsControl(char32_t c) { return c < 32 || c == 127 || c == 0x2028 || c == 0x2029; }
 bool IsInvisible(char32_t c) {
@@ -47,7 +50,7 @@ ShapedText::ShapedText(StyledText text, const Font& font) : m_Text(std::move(tex
     Run run{};
     const auto finish = [&](uint32_t end) {
         run.End = end;
-        if (run.End > run.Start) run.Font.Face ? Shape(run) : AddUnknown(run);
+        if (run.End > run.Start) run.Face.Face ? Shape(run) : AddUnknown(run);
         run.Start = end;
     };
     const std::vector<StyledText::Span>& spans = m_Text.Spans;
@@ -64,17 +67,21 @@ ShapedText::ShapedText(StyledText text, const Font& font) : m_Text(std::move(tex
             continue;
         }
         const bool isFirst = run.Start == start;
-        Run next{start, 0, span, run.Font, hb_unicode_script(hb_unicode_funcs_get_default(), c),
+        Run next{start,
+                 0,
+                 span,
+                 run.Face,
+                 hb_unicode_script(hb_unicode_funcs_get_default(), c),
                  m_Levels.empty() ? uint8_t(0) : m_Levels[start]};
         const bool isCommon = next.Script == HB_SCRIPT_COMMON || next.Script == HB_SCRIPT_INHERITED;
         // Blanks and marks stay with the letters before them, and letters join the marks before them.
         if (!isFirst && isCommon) next.Script = run.Script;
         if (!isFirst && run.Script == HB_SCRIPT_COMMON) run.Script = next.Script;
-        const bool keepsFont = !isFirst && run.Font.Face && span == run.Span &&
-                               (IsInvisible(c) || ((c == ' ' || IsMark(c)) && run.Font.Face->GlyphOf(c)));
-        if (!keepsFont) next.Font = font.Find(c, spans[span].Style.IsBold);
-        if (isFirst || next.Font.Face != run.Font.Face || next.Span != run.Span || next.Script != run.Script ||
-            next.Level != run.Level) {
+        const bool keepsFont = !isFirst && run.Face.Face && span == run.Span &&
+                               (IsInvisible(c) || ((c == ' ' || IsMark(c)) && run.Face.Face->GlyphOf(c)));
+        if (!keepsFont) next.Face = font.Find(c, spans[span].Style.IsBold);
+        if (isFirst || start - run.Start >= LongestRun || next.Face.Face != run.Face.Face || next.Span != run.Span ||
+            next.Script != run.Script || next.Level != run.Level) {
             finish(start);
             run = next;
         }
@@ -88,7 +95,8 @@ void ShapedText::FindLevels() {
     const int32_t size = static_cast<int32_t>(units.size());
     UBiDi* const order = ubidi_openSized(size, 0, &error);
     ubidi_setPara(order, units.data(), size, UBIDI_DEFAULT_LTR, nullptr, &error);
-    if (const UBiDiLevel* levels = ubidi_getLevels(order, &error); U_SUCCESS(error)) m_Levels.assign(levels, levels + size);
+    if (const UBiDiLevel* levels = ubidi_getLevels(order, &error); U_SUCCESS(error))
+        m_Levels.assign(levels, levels + size);
     ubidi_close(order);
 }
 
@@ -103,7 +111,7 @@ void ShapedText::Shape(const Run& run) {
     hb_buffer_set_script(s_Buffer, run.Script);
     hb_buffer_add_utf16(s_Buffer, reinterpret_cast<const uint16_t*>(m_Text.Units.data()),
                         static_cast<int>(m_Text.Units.size()), run.Start, static_cast<int>(run.End - run.Start));
-    hb_shape(run.Font.Face->Shaper(), s_Buffer, s_Features, std::size(s_Features));
+    hb_shape(run.Face.Face->Shaper(), s_Buffer, s_Features, std::size(s_Features));
 
     unsigned count = 0;
     const hb_glyph_info_t* glyphs = hb_buffer_get_glyph_infos(s_Buffer, &count);
@@ -114,11 +122,10 @@ void ShapedText::Shape(const Run& run) {
         const hb_glyph_position_t& place = places[at];
         const uint32_t first = glyphs[at].cluster;
         const char16_t character = m_Text.Units[first];
-        m_Glyphs.push_back({run.Font.Face, glyphs[at].codepoint, first, run.Span,
-                            static_cast<float>(place.x_advance) * unit,
-                            Vector2(static_cast<float>(place.x_offset), static_cast<float>(place.y_offset)) * unit,
-                            character != ' ' && character != 0x3000 && character != 0xA0, run.Font.NeedsThickening,
-                            run.Level});
+        m_Glyphs.push_back(
+            {run.Face.Face, glyphs[at].codepoint, first, run.Span, static_cast<float>(place.x_advance) * unit,
+             Vector2(static_cast<float>(place.x_offset), static_cast<float>(place.y_offset)) * unit,
+             character != ' ' && character != 0x3000 && character != 0xA0, run.Face.NeedsThickening, run.Level});
     }
 }
 
@@ -166,7 +173,8 @@ void ShapedText::FindBreaks() const {
     if (!s_Iterator || U_FAILURE(error)) return;
     for (int32_t at = ubrk_first(s_Iterator); at != UBRK_DONE; at = ubrk_next(s_Iterator)) {
         // Korean words stay whole.
-        const bool isInWord = at > 0 && at < static_cast<int32_t>(units.size()) && IsHangul(units[at - 1]) && IsHangul(units[at]);
+        const bool isInWord =
+            at > 0 && at < static_cast<int32_t>(units.size()) && IsHangul(units[at - 1]) && IsHangul(units[at]);
         m_Breaks[at] = !isInWord;
     }
 }

@@ -16,7 +16,7 @@ struct ShapedGlyph {
     uint32_t Span;
     float Advance;
     Vector2 Offset;
-    bool IsShown;         // blanks and line ends are not
+    bool IsShown; // blanks and line ends are not
     bool NeedsThickening;
     uint8_t Level; // odd ones run from right to left
 };
@@ -48,7 +48,7 @@ private:
 
     StyledText m_Text;
     std::vector<ShapedGlyph> m_Glyphs;
-    std::vector<uint8_t> m_Levels;         // of each unit; none when all run from left to right
+    std::vector<uint8_t> m_Levels;      // of each unit; none when all run from left to right
     mutable std::vector<bool> m_Breaks; // before each unit, once somebody asks
 };
 

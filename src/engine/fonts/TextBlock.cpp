@@ -95,8 +95,9 @@ void TextBlock::Build() const {
     built.Area = area;
     built.Tint = tint;
     built.IsCurrent = true;
-    built.Mesh.Build(*built.Shapes, built.Lines,
-                     {area, built.Size, static_cast<float>(m_Values.Align) / 2, static_cast<float>(m_Values.Place) / 2, tint});
+    built.Mesh.Build(
+        *built.Shapes, built.Lines,
+        {area, built.Size, static_cast<float>(m_Values.Align) / 2, static_cast<float>(m_Values.Place) / 2, tint});
     ApplyEffects();
     OnBuilt();
 }
@@ -107,8 +108,8 @@ void TextBlock::FitLines(Vector2 area) const {
     const bool isFree = area.x <= 0;
     const auto fits = [&](float size) {
         built.Size = size;
-        built.Lines = TextLines(*built.Shapes, m_Values.IsWrapping && !isFree ? area.x / size : Endless,
-                                m_Values.LineSpacing);
+        built.Lines =
+            TextLines(*built.Shapes, m_Values.IsWrapping && !isFree ? area.x / size : Endless, m_Values.LineSpacing);
         return isFree || (!built.Lines.SplitsWords && built.Lines.Width * size <= area.x * 1.001f &&
                           built.Lines.TotalHeight * size <= area.y * 1.001f);
     };
@@ -200,6 +201,13 @@ void TextBlock::SetCorners(List<Vertex> corners) {
 void TextBlock::Rebuild() {
     m_Built->IsCurrent = false;
     Build();
+}
+
+Rect TextBlock::Extent() const {
+    Build();
+    const Rect& extent = m_Built->Mesh.Extent();
+    const Vector2 around = Vector2::All(m_Built->Size / 4);
+    return Rect::Between(extent.Min() - around, extent.Max() + around);
 }
 
 void TextBlock::DrawText(DrawList& list) {

@@ -86,6 +86,8 @@ protected:
     virtual void SizeChanged() {}
 
     void DrawText(DrawList& list);
+    // The rectangle in which all of it shows, outlines and shadows included.
+    Rect Extent() const;
 
 private:
     struct Values {

@@ -61,12 +61,35 @@ void TextMesh::Build(const ShapedText& text, const TextLines& lines, const TextS
     for (const TextLine& line : lines.Lines) {
         const float left = area.x + (area.width - line.Width * setting.Size) * setting.AcrossShare;
         PlaceLine(text, line, setting, {left, top - line.Baseline * setting.Size});
-        for (uint32_t i = line.First; i < line.End; ++i)
-            m_Characters.Data()[glyphs[i].Unit].Line = static_cast<int>(&line - lines.Lines.data());
+        // Characters without a shape of their own lie at the end of the one before them.
+        const uint32_t endUnit = line.End < glyphs.size() ? glyphs[line.End].Unit : static_cast<uint32_t>(count);
+        for (uint32_t unit = line.First < line.End ? glyphs[line.First].Unit : endUnit; unit < endUnit; ++unit) {
+            TextCharacter& character = m_Characters.Data()[unit];
+            if (character.Line < 0) {
+                character = m_Characters[static_cast<int>(unit) - 1];
+                character.Left = character.Right;
+                character.IsVisible = false;
+            }
+            character.Line = static_cast<int>(&line - lines.Lines.data());
+        }
     }
     // Pictures may have moved while others were made.
     if (store.Changes() != m_PictureChanges) FindPictures(text);
     m_Picture = store.Picture();
+    FindExtent();
+}
+
+void TextMesh::FindExtent() {
+    if (m_Corners.IsEmpty()) {
+        m_Extent = {};
+        return;
+    }
+    Vector2 min(m_Corners[0].Position), max = min;
+    for (const Vertex* corner = m_Corners.Data(); corner != m_Corners.Data() + m_Corners.Count(); ++corner) {
+        min = {std::min(min.x, corner->Position.x), std::min(min.y, corner->Position.y)};
+        max = {std::max(max.x, corner->Position.x), std::max(max.y, corner->Position.y)};
+    }
+    m_Extent = Rect::Between(min, max);
 }
 
 void TextMesh::PlaceLine(const ShapedText& text, const TextLine& line, const TextSetting& setting, Vector2 pen) {
@@ -102,7 +125,8 @@ void TextMesh::PlaceGlyph(const ShapedText& text, size_t index, const TextSettin
         // Without the room for outlines.
         constexpr float Around = static_cast<float>(GlyphPicture::Outside) / GlyphPicture::PixelsPerEm;
         const Vector2 around = Vector2::All(Around);
-        area = Rect::Between(start + (picture->Area.Min() + around) * size, start + (picture->Area.Max() - around) * size);
+        area =
+            Rect::Between(start + (picture->Area.Min() + around) * size, start + (picture->Area.Max() - around) * size);
         const Vector2 inPart = picture->Part.Size() * around / picture->Area.Size();
         part = Rect::Between(picture->Part.Min() + inPart, picture->Part.Max() - inPart);
     }
@@ -123,6 +147,7 @@ void TextMesh::PlaceGlyph(const ShapedText& text, size_t index, const TextSettin
     character.Right = isFirst ? end : std::max(character.Right, end);
     character.Baseline = pen.y;
     character.IsVisible |= area.width > 0;
+    character.Line = 0;
     character.Link = style.Link;
 }
 
@@ -157,6 +182,7 @@ void TextMesh::SetCorners(List<Vertex> corners) {
                                             std::to_string(m_Corners.Count()));
     m_Corners = std::move(corners);
     m_IsPainted = false;
+    FindExtent();
 }
 
 void TextMesh::Draw(DrawList& list, const ShapedText& text, const std::vector<const Material*>& materials) {
@@ -201,11 +227,13 @@ void TextMesh::Paint(const ShapedText& text) {
     forEach(nullptr, [&](uint32_t quad, const TextLook& look, float weight) {
         if (look.OutlineWidth > 0) PaintQuad(quad, weight + look.OutlineWidth, weight, true, {}, &look.Outline);
     });
-    forEach(nullptr, [&](uint32_t quad, const TextLook&, float weight) { PaintQuad(quad, weight, 0, false, {}, nullptr); });
+    forEach(nullptr,
+            [&](uint32_t quad, const TextLook&, float weight) { PaintQuad(quad, weight, 0, false, {}, nullptr); });
     for (const Layer& layer : m_Layers) {
         if (layer.IsOurs) continue;
         m_Parts.push_back({layer.Source, m_Painted.size()});
-        forEach(&layer, [&](uint32_t quad, const TextLook&, float weight) { PaintQuad(quad, weight, 0, false, {}, nullptr); });
+        forEach(&layer,
+                [&](uint32_t quad, const TextLook&, float weight) { PaintQuad(quad, weight, 0, false, {}, nullptr); });
     }
 }
 
@@ -229,7 +257,8 @@ void TextMesh::PaintQuad(uint32_t quad, float grow, float detail, bool isOutline
     static constexpr int Directions[4][2] = {{-1, 1}, {1, 1}, {1, -1}, {-1, -1}};
     for (int i = 0; i < 4; ++i) {
         Vertex corner = corners[i];
-        const float across = static_cast<float>(Directions[i][0]) * room, above = static_cast<float>(Directions[i][1]) * room;
+        const float across = static_cast<float>(Directions[i][0]) * room,
+                    above = static_cast<float>(Directions[i][1]) * room;
         corner.Position = corner.Position + right * across + up * above + moved;
         corner.TexturePoint = corner.TexturePoint + Vector2(across, above) / side;
         if (color) corner.Tint = color->WithAlpha(color->a * static_cast<float>(corner.Tint.a) / 255);

@@ -20,7 +20,7 @@ struct TextLines;
 // Where a character of a text lies, in the coordinates of its area.
 struct TextCharacter {
     bool IsVisible = false; // blanks and line ends are not
-    int Line = 0;
+    int Line = -1;
     float Baseline = 0;
     float Left = 0;
     float Right = 0;
@@ -48,6 +48,8 @@ public:
     // Four for each character: upper left, upper right, lower right, lower left. They coincide where nothing shows.
     const List<Vertex>& Corners() const { return m_Corners; }
     void SetCorners(List<Vertex> corners);
+    // Around all corners.
+    const Rect& Extent() const { return m_Extent; }
 
     // With the materials by the numbers that tags give them.
     void Draw(DrawList& list, const ShapedText& text, const std::vector<const Material*>& materials);
@@ -68,12 +70,14 @@ private:
 
     void PlaceLine(const ShapedText& text, const TextLine& line, const TextSetting& setting, Vector2 pen);
     void PlaceGlyph(const ShapedText& text, size_t glyph, const TextSetting& setting, Vector2 pen);
+    void FindExtent();
     void FindPictures(const ShapedText& text);
     void Paint(const ShapedText& text);
     void PaintQuad(uint32_t quad, float grow, float detail, bool isOutline, Vector2 offset, const Color* color);
 
     List<TextCharacter> m_Characters = List<TextCharacter>::Empty();
     List<Vertex> m_Corners = List<Vertex>::Empty();
+    Rect m_Extent;
     std::vector<uint32_t> m_Quads; // of each shape
     Shared<AlphaTexture> m_Picture;
     uint32_t m_PictureChanges = 0;

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/draw/Renderer.h"
+#include "engine/fonts/TextBlock.h"
+
+namespace engine {
+
+// A text that stands in the scene. Its letters are 1 unit high at first. Without a rectangle it spreads from its
+// object's place: to the right and down, or as it is aligned.
+//     m_HpText->SetText(std::to_string(hp));
+class TextRenderer : public Renderer, public TextBlock {
+public:
+    TextRenderer() { SetFontSize(1); }
+
+    Color GetColor() const { return m_Color; }
+    void SetColor(Color color) { m_Color = color; }
+
+    Bounds GetBounds() const override;
+    void Draw(DrawList& list) override;
+
+private:
+    const Component& Host() const override { return *this; }
+    Color Tint() const override { return m_Color; }
+    const Material* MaterialOf(int number) const override;
+
+    Color m_Color = Color::White;
+
+    DESCRIBED(TextRenderer);
+};
+
+} // namespace engine
