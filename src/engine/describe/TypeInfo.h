@@ -18,6 +18,7 @@
 
 namespace engine {
 
+class Asset;
 struct OperationValue;
 struct RecordInfo;
 struct RecordPlan;
@@ -70,6 +71,7 @@ struct TypeInfo {
     void (*ResetHeld)(void* holder) = nullptr;
     Object* (*GetRef)(const void* ref) = nullptr;
     bool (*SetRef)(void* ref, Object* object) = nullptr;
+    void (*SetAsset)(void* shared, const Shared<Asset>& asset) = nullptr; // none for one of another class
     void (*Call)(void* object, const OperationValue& value) = nullptr;
 };
 

@@ -94,11 +94,16 @@ struct TypeMaker<Nullable<T>> {
 template <class T>
 struct TypeMaker<Shared<T>> {
     static void* MakeValue(void* at) { return (*static_cast<Shared<T>*>(at) = New<T>()).Get(); }
+    static void SetAsset(void* at, const Shared<Asset>& asset) {
+        *static_cast<Shared<T>*>(at) = asset.template As<T>();
+    }
     static consteval TypeInfo Make() {
         if constexpr (DescribedRecord<T> && !std::is_base_of_v<Asset, T>)
             return {.Kind = TypeKind::Shared, .Size = sizeof(Shared<T>), .Element = &TypeOf<T>};
         else if constexpr (!std::is_base_of_v<Asset, T> && requires { sizeof(TypeMaker<T>); })
             return {.Kind = TypeKind::Shared, .Size = sizeof(Shared<T>), .Element = &TypeOf<T>, .MakeHeld = MakeValue};
+        else if constexpr (std::is_base_of_v<Asset, T>)
+            return {.Kind = TypeKind::Asset, .Size = sizeof(Shared<T>), .Class = &typeid(T), .SetAsset = SetAsset};
         else return {.Kind = TypeKind::Asset, .Size = sizeof(Shared<T>), .Class = &typeid(T)};
     }
 };

@@ -21,6 +21,10 @@ void ComponentClass::Register(ComponentClass& type, const RecordInfo& descriptio
     Registered().Add(Text(type.Name), &type);
 }
 
+TypeInfo ComponentClass::Fields() const {
+    return {.Kind = TypeKind::Record, .Size = Description->Ops.Size, .Record = Description};
+}
+
 const ComponentClass* ComponentClass::Find(std::string_view name) {
     const ComponentClass* const* found = Registered().Find(Text(name));
     return found ? *found : nullptr;

@@ -43,6 +43,9 @@ struct ComponentClass {
     // Its fields and operations, when it is registered with COMPONENT.
     const RecordInfo* Description = nullptr;
 
+    // The fields as the type of a record, which lies where ToRecord leads; for registered classes.
+    TypeInfo Fields() const;
+
     // By the exact name, namespaces with dots: "Parts.Door". None for an unknown one.
     static const ComponentClass* Find(std::string_view name);
     static void Register(ComponentClass& type, const RecordInfo& description);

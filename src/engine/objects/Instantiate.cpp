@@ -37,6 +37,7 @@ private:
         copy->m_Layer = original.m_Layer;
         copy->m_Tags = original.m_Tags;
         copy->m_Active = original.m_Active;
+        copy->m_Held = original.m_Held;
         m_Copies.emplace(original.Id(), copy);
         for (Component* component : original.m_Components) {
             if (!original.Lists(*component)) continue;

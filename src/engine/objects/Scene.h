@@ -1,8 +1,11 @@
 #pragma once
 
 #include "engine/objects/SceneObject.h"
+#include "engine/objects/SceneOperation.h"
 
 namespace engine {
+
+struct SceneFile;
 
 // A set of root objects that come and go together.
 class Scene : public Object {
@@ -30,6 +33,14 @@ public:
     static Ref<Scene> Active();
     static void SetActive(Ref<Scene> scene);
     static Ref<Scene> Create(Text name);
+
+    // Adds the scene resources/Scenes/<name>.scene to the loaded ones.
+    static SceneOperation Load(const Text& name);
+    // Puts it in the place of all others: only surviving objects stay. The old ones have ended before the new ones wake.
+    static SceneOperation LoadAlone(const Text& name);
+    // One that is still loading goes as soon as it is there; one that was never loaded is done at once.
+    static SceneOperation Unload(const Text& name);
+
     // Destroys the objects, then the scene.
     static void Remove(Ref<Scene> scene);
     static List<Ref<Scene>> Loaded();
@@ -56,6 +67,9 @@ public:
 private:
     friend class Lifecycle;
     static std::vector<void*> FindAll(void* (*cast)(Component*));
+    static SceneOperation BeginLoading(const Text& name, bool alone);
+    static Ref<Scene> Open(const SceneFile& file, const Text& name, bool alone);
+    static void EndLater(const SceneOperation& operation);
     static void FreeRemoved();
     static bool RemoveAll(); // false when there was none
 };

@@ -1,12 +1,14 @@
 #pragma once
 
 #include "engine/objects/Component.h"
+#include "engine/values/Shared.h"
 #include "engine/values/Text.h"
 
 #include <vector>
 
 namespace engine {
 
+class Asset;
 class RectTransform;
 class Scene;
 
@@ -78,6 +80,9 @@ public:
     // Calls the operation of this name on all components that have it. One that none has is logged and ignored.
     void Call(std::string_view operation, const OperationValue& value = {});
 
+    // Keeps something alive as long as this object or a copy of it lives: templates that its components refer to.
+    void Hold(Shared<Asset> asset) { m_Held.Add(std::move(asset)); }
+
 private:
     friend class Component;
     friend class Lifecycle;
@@ -112,6 +117,7 @@ private:
     Transform* m_Transform;
     std::vector<Component*> m_Components; // the transform first
     Ref<Scene> m_Scene; // set for roots
+    List<Shared<Asset>> m_Held;
     int m_Layer = 0;
     uint32_t m_Tags = 0;
     uint32_t m_TimesDeactivated = 0;

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/async/Wait.h"
+
+#include <memory>
+
+namespace engine {
+
+// The loading or unloading of a scene. It is done in every case, also when there is no such scene.
+//     co_await Scenes::Load("TitleScene");
+class SceneOperation {
+public:
+    // One that has nothing to do.
+    SceneOperation() = default;
+
+    bool IsDone() const { return !m_Done || *m_Done; }
+    auto operator co_await() const {
+        return Until([operation = *this] { return operation.IsDone(); });
+    }
+
+private:
+    friend class Scenes;
+    static SceneOperation Begin() {
+        SceneOperation operation;
+        operation.m_Done = std::make_shared<bool>(false);
+        return operation;
+    }
+    void End() const { *m_Done = true; }
+
+    std::shared_ptr<bool> m_Done;
+};
+
+} // namespace engine

@@ -1,0 +1,194 @@
+#include "engine/objects/TreeContent.h"
+
+#include "engine/describe/Json.h"
+#include "engine/files/Log.h"
+#include "engine/objects/Layers.h"
+#include "engine/objects/Scene.h"
+#include "engine/objects/Template.h"
+#include "engine/objects/Transform.h"
+
+namespace engine {
+
+namespace {
+
+using Kind = JsonValue::Kind;
+
+// Calls visit(class name, fields) for each component of an object.
+template <class F>
+void ForEachComponent(const JsonValue& object, F visit) {
+    for (const auto& member : object.Members()) {
+        const Text& key = member.Key;
+        if (key == "Name" || key == "Active" || key == "Layer" || key == "Tags" || key == "Children") continue;
+        if (member.Value.GetKind() != Kind::List) visit(key, member.Value);
+        for (const JsonValue& each : member.Value.Items()) visit(key, each);
+    }
+}
+
+// The parts of a reference to an object: "@<template>" or a path, and ":<class>".
+struct ObjectName {
+    explicit ObjectName(std::string_view text) {
+        const size_t colon = std::min(text.rfind(':'), text.size());
+        Path = text.substr(0, colon);
+        if (colon < text.size()) Class = text.substr(colon + 1);
+        IsTemplate = Path.starts_with('@');
+        if (IsTemplate) Path.remove_prefix(1);
+    }
+    std::string_view Path, Class;
+    bool IsTemplate;
+};
+
+void AddReferences(const TypeInfo& type, const JsonValue& value, List<Text>& addresses) {
+    const auto add = [&](const Text& address) {
+        if (!address.IsEmpty() && !addresses.Contains(address)) addresses.Add(address);
+    };
+    const Text text = value.GetKind() == Kind::Text ? value.ToText() : Text();
+    switch (type.Kind) {
+        case TypeKind::Asset: add(text); break;
+        case TypeKind::Ref:
+            if (const ObjectName name(text); name.IsTemplate) add(name.Path);
+            break;
+        case TypeKind::Record: {
+            int position = 0;
+            for (const Field& field : type.Record->Fields())
+                AddReferences(*field.Type, value.GetKind() == Kind::List ? value[position++] : value[field.Key], addresses);
+            break;
+        }
+        case TypeKind::List:
+        case TypeKind::Set:
+            for (const JsonValue& item : value.Items()) AddReferences(*type.Element, item, addresses);
+            break;
+        case TypeKind::Dict:
+            for (const auto& member : value.Members()) AddReferences(*type.Element, member.Value, addresses);
+            break;
+        case TypeKind::Shared:
+        case TypeKind::Nullable: AddReferences(*type.Element, value, addresses); break;
+        default: break;
+    }
+}
+
+void AddReferencesOf(const JsonValue& object, List<Text>& addresses) {
+    ForEachComponent(object, [&](const Text& name, const JsonValue& fields) {
+        const ComponentClass* type = ComponentClass::Find(name);
+        if (type) AddReferences(type->Fields(), fields, addresses);
+    });
+    for (const JsonValue& child : object["Children"].Items()) AddReferencesOf(child, addresses);
+}
+
+// Makes all objects first, so that fields may refer to any of them.
+class TreeBuilder : Json::References {
+public:
+    TreeBuilder(Ref<Scene> scene, const AssetLinks& links) : m_Scene(scene), m_Links(links) {}
+
+    void AddObject(const JsonValue& content, Ref<Transform> parent) {
+        const Text name = content["Name"].ToText();
+        const bool isRect = content.Members().Contains("RectTransform");
+        const Ref<SceneObject> object = isRect ? SceneObject::CreateRect(name, parent) : SceneObject::Create(name, parent);
+        if (!parent) {
+            Scenes::Move(object, m_Scene);
+            Roots.Add(object);
+        }
+        object->SetActive(content["Active"].ToBool(true));
+        object->SetTags(static_cast<uint32_t>(content["Tags"].ToInt()));
+        const JsonValue& layer = content["Layer"];
+        object->SetLayer(layer.GetKind() == Kind::Text ? Layers::Find(layer.ToText()) : static_cast<int>(layer.ToInt()));
+        ForEachComponent(content, [&](const Text& type, const JsonValue& fields) { AddComponent(object, type, fields); });
+        for (const JsonValue& child : content["Children"].Items()) AddObject(child, object->GetTransform());
+    }
+
+    void FillFields() {
+        for (const auto& [component, fields] : m_Fields) {
+            m_Filled = component;
+            try {
+                const ComponentClass& type = component->Class();
+                for (const auto& field : fields.Members())
+                    if (field.Key != "Enabled" && !type.Description->Find(field.Key)) Complain("there is no field " + field.Key);
+                Json::Read(type.Fields(), type.ToRecord(&*component), fields, this);
+                component->SetEnabled(fields["Enabled"].ToBool(true));
+            } catch (const Error& error) {
+                Complain(error.what());
+            }
+        }
+    }
+
+    List<Ref<SceneObject>> Roots = List<Ref<SceneObject>>::Empty();
+
+private:
+    void AddComponent(const Ref<SceneObject>& object, const Text& name, const JsonValue& fields) {
+        const bool isPlace = name == "RectTransform" || name == "Transform";
+        const Ref<Component> component = isPlace ? Ref<Component>(object->GetTransform()) : object->AddComponent(name);
+        if (component) m_Fields.push_back({component, fields});
+        else Log::Error((object->Path() + ": no component class is named " + name).View());
+    }
+
+    void Complain(const Text& what) const {
+        Log::Error((m_Filled->GetSceneObject()->Path() + ", " + m_Filled->Class().Name + ": " + what).View());
+    }
+
+    void Read(const TypeInfo& type, void* field, const JsonValue& value) override {
+        if (value.GetKind() != Kind::Text) ThrowError(ErrorKind::Format, "a reference is a text");
+        const Text text = value.ToText();
+        if (type.Kind == TypeKind::Asset) {
+            type.SetAsset(field, m_Links.Get<Asset>(text));
+            return;
+        }
+        const ObjectName name(text);
+        const Ref<SceneObject> object = Find(name);
+        if (!object) ThrowError(ErrorKind::Format, ("there is no object " + text).View());
+        if (name.Class.empty() && type.SetRef(field, object.Get())) return;
+        for (const Ref<Component>& component : object->Components()) {
+            const bool fits = name.Class.empty() || component->Class().Name == name.Class;
+            if (fits && type.SetRef(field, component.Get())) return;
+        }
+        ThrowError(ErrorKind::Format, (text + " is no " + Text(ClassName(*type.Class))).View());
+    }
+
+    Ref<SceneObject> Find(const ObjectName& name) const {
+        if (name.IsTemplate) {
+            const Shared<Template> other = m_Links.Get<Template>(name.Path);
+            if (!other) return {};
+            m_Filled->GetSceneObject()->Hold(other);
+            return other->Root();
+        }
+        Ref<Transform> place = name.Path.starts_with('.') ? m_Filled->GetTransform() : Ref<Transform>();
+        for (std::string_view rest = name.Path; !rest.empty();) {
+            const std::string_view step = rest.substr(0, rest.find('/'));
+            rest.remove_prefix(std::min(rest.size(), step.size() + 1));
+            if (step == ".") continue;
+            if (step == "..") {
+                if (place) place = place->Parent(); // above a root lies the file
+                continue;
+            }
+            place = place ? place->Find(step) : FindRoot(step);
+            if (!place) return {};
+        }
+        return place ? place->GetSceneObject() : nullptr;
+    }
+    Ref<Transform> FindRoot(std::string_view name) const {
+        const Ref<SceneObject>* root = Roots.Find([&](const Ref<SceneObject>& each) { return each->Name() == name; });
+        return root ? (*root)->GetTransform() : nullptr;
+    }
+
+    Ref<Scene> m_Scene;
+    const AssetLinks& m_Links;
+    std::vector<std::pair<Ref<Component>, JsonValue>> m_Fields;
+    Ref<Component> m_Filled;
+};
+
+} // namespace
+
+TreeContent::TreeContent(std::string_view text) : m_Roots(Json::Parse(text)) {}
+
+List<Text> TreeContent::References() const {
+    List<Text> addresses = List<Text>::Empty();
+    for (const JsonValue& root : m_Roots.Items()) AddReferencesOf(root, addresses);
+    return addresses;
+}
+
+List<Ref<SceneObject>> TreeContent::Build(Ref<Scene> scene, const AssetLinks& links) const {
+    TreeBuilder builder(scene, links);
+    for (const JsonValue& root : m_Roots.Items()) builder.AddObject(root, {});
+    builder.FillFields();
+    return builder.Roots;
+}
+
+} // namespace engine
