@@ -70,7 +70,7 @@ PackedBundle Packer::PackOne(const Text& bundle) const {
                 packed.Dependencies.Add(other->Bundle);
         }
         index.Add({source.Address, source.Type, place, content.Count(), references});
-        packed.Addresses.Add(source.Address);
+        packed.Addresses.Add(source.Address, source.Type);
         place += content.Count();
         contents.Add(content);
     }

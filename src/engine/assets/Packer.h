@@ -13,7 +13,7 @@ struct PackedBundle {
     uint32_t Crc = 0;
     Text Hash;               // 32 lower-case hexadecimal digits
     List<Text> Dependencies; // bundles with assets that those of this one refer to
-    List<Text> Addresses;
+    Dict<Text, Text> Addresses; // with the class of each asset
 };
 
 // Puts content files into bundles.

@@ -172,7 +172,7 @@ TEST_F(BundleTest, PacksWhatAListNames) {
     Pack.AddList(Folder + "/list");
     const List<PackedBundle> packed = Pack.Pack();
     ASSERT_EQ(packed.Count(), 1);
-    EXPECT_EQ(packed[0].Addresses, (List<Text>{"Cat/Face", "Cat/Tom"}));
+    EXPECT_EQ(packed[0].Addresses, (Dict<Text, Text>{{"Cat/Face", "Text"}, {"Cat/Tom", "Cat"}}));
     Files::Write(Folder + "/list", "cats;Cat/Face");
     EXPECT_THROW(Pack.AddList(Folder + "/list"), Error);
 }

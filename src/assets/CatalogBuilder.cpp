@@ -1,0 +1,50 @@
+#include "assets/CatalogBuilder.h"
+
+#include "assets/BundleCipher.h"
+#include "engine/assets/Packer.h"
+#include "engine/crypto/Digest.h"
+#include "engine/crypto/TextForms.h"
+#include "engine/describe/MessagePack.h"
+#include "engine/files/Files.h"
+#include "engine/files/MemoryStream.h"
+
+using Types::AddressManifest;
+
+CatalogBuilder::CatalogBuilder(Text folder) : m_Folder(std::move(folder)) {
+    m_Catalog.Manifest = Dict<Text, Shared<AddressManifest>>::Empty();
+    m_Catalog.AddressMap = Dict<Text, Text>::Empty();
+    m_Catalog.LabelMap = Dict<Text, List<Text>>::Empty();
+}
+
+void CatalogBuilder::Add(const PackedBundle& bundle, CipherMode cipher, const List<Text>& labels) {
+    const auto manifest = New<AddressManifest>();
+    manifest->Hash = bundle.Hash;
+    manifest->CRC = bundle.Crc;
+    manifest->FileSize = bundle.Content.Count();
+    manifest->Dependencies = bundle.Dependencies;
+    // The same content must give the same file in every build.
+    manifest->Salt = Digest::Md5(bundle.Name + bundle.Hash);
+    manifest->Labels = labels;
+    manifest->CM = cipher;
+    for (const auto& asset : bundle.Addresses) {
+        m_Catalog.AddressMap.Add(asset.Key, bundle.Name);
+        if (asset.Value == "SpriteAtlas") manifest->SpriteAtlasName.Add(asset.Key);
+    }
+    for (const Text& label : labels) m_Catalog.LabelMap.GetOrAdd(label).Add(bundle.Name);
+    m_Catalog.Manifest.Add(bundle.Name, manifest);
+
+    const auto file = New<MemoryStream>();
+    OpenBundleCipher(file, *manifest)->WriteAll(bundle.Content);
+    const Text path = Files::Join(m_Folder, manifest->FileName(bundle.Name));
+    Files::MakeFolder(Files::FolderOf(path));
+    Files::Write(path, file->Content());
+}
+
+void CatalogBuilder::Write(bool isBuiltInOnly) {
+    m_Catalog.IsBuiltInOnly = isBuiltInOnly;
+    const Bytes stored = MessagePack::Write(m_Catalog);
+    Types::AddressCatalog::Read(stored); // what the game would refuse must not leave the build
+    Files::MakeFolder(m_Folder);
+    Files::Write(m_Folder + "/catalog.bytes", stored);
+    Files::Write(m_Folder + "/catalog.hash", HexOf(Digest::Md5(stored)));
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "assets/SeekableAesStream.h"
+
+namespace Types {
+
+// The same with a real key for one block in 32 only; the others share a fixed one.
+class SeekableAesStream_Fast : public SeekableAesStream {
+public:
+    SeekableAesStream_Fast(Shared<Stream> baseStream, const Text& password, const Bytes& salt, uint8_t salt2);
+
+protected:
+    void MakeKeys(int64_t firstBlock, uint8_t* keys, size_t blocks) override;
+
+private:
+    uint8_t m_FixedKey[BlockSize];
+};
+
+} // namespace Types
