@@ -1,7 +1,7 @@
 #include "core/ShareUtil.h"
 
 #include "core/ZUNBridge.h"
-#include "engine/draw/PngFile.h"
+#include "engine/draw/PictureFile.h"
 #include "engine/draw/Texture.h"
 #include "engine/files/Files.h"
 #include "engine/files/Setting.h"

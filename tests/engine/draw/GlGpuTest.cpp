@@ -3,7 +3,7 @@
 #include "engine/draw/AlphaTexture.h"
 #include "engine/draw/HiddenScreen.h"
 #include "engine/draw/Material.h"
-#include "engine/draw/PngFile.h"
+#include "engine/draw/PictureFile.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/draw/Shader.h"
 #include "engine/draw/Texture2D.h"

@@ -1,0 +1,139 @@
+#include "engine/draw/PictureFile.h"
+
+#include "engine/assets/AssetReader.h"
+#include "engine/draw/Texture2D.h"
+
+#include <jpeglib.h>
+#include <png.h>
+
+#include <csetjmp>
+
+namespace engine {
+
+namespace {
+
+void CheckSize(int64_t width, int64_t height) {
+    if (width < 1 || height < 1 || width > LargestPicture / height)
+        ThrowError(ErrorKind::Format, "a picture of " + std::to_string(width) + " by " + std::to_string(height) + " pixels");
+}
+
+Pixels ReadPng(ByteView file) {
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    const struct Closing {
+        png_image* Image;
+        ~Closing() { png_image_free(Image); }
+    } closing{&image};
+    const auto need = [&](int done) {
+        if (!done) ThrowError(ErrorKind::Format, std::string("damaged PNG file: ") + image.message);
+    };
+    need(png_image_begin_read_from_memory(&image, file.Data, file.Size));
+    CheckSize(image.width, image.height);
+    image.format = PNG_FORMAT_RGBA;
+    Pixels pixels{static_cast<int>(image.width), static_cast<int>(image.height),
+                  List<Color32>::OfSize(static_cast<size_t>(image.width) * image.height)};
+    // The file begins with the highest row.
+    need(png_image_finish_read(&image, nullptr, pixels.Rows.Data(), -pixels.Width * 4, nullptr));
+    return pixels;
+}
+
+struct JpegReader {
+    jpeg_decompress_struct Image{};
+    jpeg_error_mgr Errors{};
+    jpeg_progress_mgr Progress{};
+    std::jmp_buf Failed;
+    char Message[JMSG_LENGTH_MAX] = "";
+
+    JpegReader() {
+        Image.err = jpeg_std_error(&Errors);
+        Image.client_data = this;
+        // Warnings tell of damage too: rows that are missing would show as grey.
+        Errors.error_exit = &Fail;
+        Errors.emit_message = [](j_common_ptr image, int level) {
+            if (level < 0) Fail(image);
+        };
+    }
+    ~JpegReader() { jpeg_destroy_decompress(&Image); }
+
+    // No object with a destructor may be made between a setjmp and the calls that can fail.
+    [[noreturn]] static void Fail(j_common_ptr image) {
+        JpegReader& reader = *static_cast<JpegReader*>(image->client_data);
+        reader.Errors.format_message(image, reader.Message);
+        std::longjmp(reader.Failed, 1);
+    }
+    bool Begin(ByteView file) {
+        if (setjmp(Failed)) return false;
+        jpeg_create_decompress(&Image);
+        jpeg_mem_src(&Image, file.Data, file.Size);
+        jpeg_read_header(&Image, true);
+        Image.out_color_space = JCS_EXT_RGBA;
+        // A small file can hold thousands of passes over a large picture.
+        Progress.progress_monitor = [](j_common_ptr image) {
+            if (reinterpret_cast<j_decompress_ptr>(image)->input_scan_number > 200) Fail(image);
+        };
+        Image.progress = &Progress;
+        return true;
+    }
+    bool Finish(Color32* lowestRow) {
+        if (setjmp(Failed)) return false;
+        jpeg_start_decompress(&Image);
+        while (Image.output_scanline < Image.output_height) {
+            JSAMPROW row = reinterpret_cast<JSAMPROW>(
+                lowestRow + static_cast<size_t>(Image.output_height - 1 - Image.output_scanline) * Image.output_width);
+            jpeg_read_scanlines(&Image, &row, 1);
+        }
+        jpeg_finish_decompress(&Image);
+        return true;
+    }
+};
+
+Pixels ReadJpeg(ByteView file) {
+    JpegReader reader;
+    const auto need = [&](bool done) {
+        if (!done) ThrowError(ErrorKind::Format, std::string("damaged JPEG file: ") + reader.Message);
+    };
+    need(reader.Begin(file));
+    CheckSize(reader.Image.image_width, reader.Image.image_height);
+    Pixels pixels{static_cast<int>(reader.Image.image_width), static_cast<int>(reader.Image.image_height),
+                  List<Color32>::OfSize(static_cast<size_t>(reader.Image.image_width) * reader.Image.image_height)};
+    need(reader.Finish(pixels.Rows.Data()));
+    return pixels;
+}
+
+struct TextureReader : AssetReader {
+    Pixels Content{1, 1, {{255, 255, 255, 255}}};
+
+    void Decode(Bytes content) override { Content = ReadPicture(content); }
+    Shared<Asset> Finish(const AssetLinks&) override {
+        const Shared<Texture2D> texture = New<Texture2D>(Content.Width, Content.Height);
+        texture->SetPixels(std::move(Content.Rows));
+        return texture;
+    }
+};
+const AssetFormat<TextureReader> s_Textures("Texture", ".png .jpg");
+
+} // namespace
+
+Pixels ReadPicture(ByteView file) {
+    constexpr uint8_t Jpeg[] = {0xFF, 0xD8, 0xFF};
+    return file.Size > 3 && std::equal(Jpeg, Jpeg + 3, file.Data) ? ReadJpeg(file) : ReadPng(file);
+}
+
+Bytes ToPng(const Texture& picture) {
+    const List<Color32> pixels = picture.ReadPixels();
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    image.width = static_cast<png_uint_32>(picture.Width());
+    image.height = static_cast<png_uint_32>(picture.Height());
+    image.format = PNG_FORMAT_RGBA;
+    // The file begins with the highest row.
+    const png_int_32 upwards = -picture.Width() * 4;
+    png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
+    Bytes file = Bytes::OfSize(size);
+    if (!png_image_write_to_memory(&image, file.Data(), &size, 0, pixels.Data(), upwards, nullptr))
+        ThrowError(ErrorKind::Format, picture.Name().Str() + " makes no PNG file: " + image.message);
+    file.Resize(size);
+    return file;
+}
+
+} // namespace engine
