@@ -1,6 +1,9 @@
 #include "engine/fonts/GlyphStore.h"
 
+#include "engine/assets/Resources.h"
+#include "engine/assets/TestResources.h"
 #include "engine/files/Files.h"
+#include "engine/fonts/Font.h"
 #include "engine/fonts/FontFace.h"
 #include "engine/testing/GameTest.h"
 
@@ -58,6 +61,20 @@ TEST_F(GlyphStoreTest, ForgetsTheCharactersOfAFont) {
     EXPECT_EQ(Store.Changes(), changes + 1);
 }
 
+TEST_F(GlyphStoreTest, FontsComeFromContent) {
+    TestResources resources;
+    resources.Add("Korean.font", Text(R"({"Plain":{"File":")") + Noto + R"(","Index":1}})");
+    resources.Add("Empty.font", "{}");
+    resources.Add("Wrong.font", R"({"Plain":{"File":"none.ttf"}})");
+    resources.Add("Damaged.otf", "OTTO");
+    EXPECT_EQ(Resources::Load<Font>("Korean")->Find(U'A', false).Face, FontFace::Installed(Noto, 1).Get());
+    EXPECT_FALSE(Resources::Load<Font>("Empty")->Find(U'A', false).Face);
+    EXPECT_FALSE(Resources::Load<Font>("Wrong"));
+    EXPECT_FALSE(Resources::Load<Font>("Damaged"));
+    ExpectError("Wrong.font");
+    ExpectError("Damaged.otf");
+}
+
 TEST(FontFace, RefusesWhatIsNoFont) {
     EXPECT_THROW(FontFace(Bytes::Empty(), 0, "empty"), Error);
     EXPECT_THROW(FontFace({'a', 'b', 'c'}, 0, "text"), Error);
@@ -68,7 +85,7 @@ TEST(FontFace, RefusesWhatIsNoFont) {
 
 TEST(FontFace, DrawsNothingWrongFromDamagedFiles) {
     // A small part of the file holds all that leads to the shapes.
-    const Bytes whole = Files::Read(std::string("/usr/share/fonts/") + Noto);
+    const Bytes whole = Files::Read(Text("/usr/share/fonts/") + Noto);
     uint32_t seed = 1;
     const auto random = [&](uint32_t below) { return (seed = seed * 1664525 + 1013904223) / 65536 % below; };
     int opened = 0;

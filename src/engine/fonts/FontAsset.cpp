@@ -1,0 +1,47 @@
+#include "engine/assets/AssetReader.h"
+#include "engine/describe/Json.h"
+#include "engine/fonts/Font.h"
+#include "engine/fonts/FontFace.h"
+
+namespace engine {
+
+namespace {
+
+// {"Plain":{"File":"opentype/noto/NotoSansCJK-Regular.ttc","Index":1},"Bold":{"File":"opentype/noto/NotoSansCJK-Bold.ttc","Index":1}}
+struct InstalledFace {
+    Text File; // below the folder of installed fonts
+    int32_t Index = 0;
+    DESCRIBED(InstalledFace);
+
+    Shared<FontFace> Open() const { return File.IsEmpty() ? nullptr : FontFace::Installed(File, Index); }
+};
+DESCRIBE(InstalledFace, FIELD(File), FIELD(Index));
+
+struct FontDescription {
+    InstalledFace Plain;
+    InstalledFace Bold;
+    DESCRIBED(FontDescription);
+};
+DESCRIBE(FontDescription, FIELD(Plain), FIELD(Bold));
+
+struct DescriptionReader : AssetReader {
+    FontDescription Description;
+
+    void Decode(Bytes content) override { Description = Json::Read<FontDescription>(ByteView(content).View()); }
+    Shared<Asset> Finish(const AssetLinks&) override {
+        return New<Font>(Description.Plain.Open(), Description.Bold.Open());
+    }
+};
+const AssetFormat<DescriptionReader> s_Descriptions("Font", ".font");
+
+struct FileReader : AssetReader {
+    Bytes Content;
+
+    void Decode(Bytes content) override { Content = std::move(content); }
+    Shared<Asset> Finish(const AssetLinks&) override { return New<Font>(New<FontFace>(Content, 0, "font")); }
+};
+const AssetFormat<FileReader> s_Files("FontFile", ".ttf .otf .ttc");
+
+} // namespace
+
+} // namespace engine
