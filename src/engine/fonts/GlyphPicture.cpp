@@ -17,18 +17,18 @@ class EdgeField {
 public:
     // For each pixel, how much of it lies within the shape.
     EdgeField(const std::vector<uint8_t>& covered, int width, int height)
-        : m_Covered(covered),
-          m_Width(width),
-          m_Height(height),
-          m_Nearest(covered.size()),
-          m_Squares(covered.size(), Unknown) {}
+        : m_Covered(covered), m_Width(width), m_Height(height), m_Pixels(covered.size(), {{Far, Far}, Far}) {}
 
     void AddEdges(FT_Outline& shape);
     void Spread();
-    float Distance(size_t pixel) const { return std::sqrt(m_Squares[pixel]); }
+    float Distance(size_t pixel) const { return std::sqrt(m_Pixels[pixel].Square); }
 
 private:
-    static constexpr float Unknown = 1e9f;
+    static constexpr float Far = 1e5f;
+    struct Pixel {
+        Vector2 Nearest;
+        float Square; // of the distance
+    };
 
     void LineTo(Vector2 end);
     bool IsFilled(Vector2 at) const {
@@ -43,22 +43,15 @@ private:
         const int count = std::clamp(static_cast<int>(std::ceil(std::sqrt(bend * 4))), 1, 16);
         for (int i = 1; i <= count; ++i) LineTo(curve(static_cast<float>(i) / static_cast<float>(count)));
     }
-    void Try(int x, int y, int fromX, int fromY) {
-        if (fromX < 0 || fromX >= m_Width || fromY < 0 || fromY >= m_Height) return;
-        const int from = fromY * m_Width + fromX, to = y * m_Width + x;
-        if (m_Squares[from] == Unknown) return;
-        const Vector2 point = m_Nearest[from];
-        const float square =
-            (point - Vector2(static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f)).LengthSquared();
-        if (square >= m_Squares[to]) return;
-        m_Squares[to] = square;
-        m_Nearest[to] = point;
+    // What is nearest to a neighbour may be nearest to the pixel too.
+    static void Try(Pixel& pixel, Vector2 middle, const Pixel& neighbour) {
+        const float square = (neighbour.Nearest - middle).LengthSquared();
+        if (square < pixel.Square) pixel = {neighbour.Nearest, square};
     }
 
     const std::vector<uint8_t>& m_Covered;
     int m_Width, m_Height;
-    std::vector<Vector2> m_Nearest;
-    std::vector<float> m_Squares;
+    std::vector<Pixel> m_Pixels;
     Vector2 m_Pen;
 };
 
@@ -122,26 +115,29 @@ void EdgeField::AddLine(Vector2 start, Vector2 end) {
             const Vector2 pixel = Vector2(static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f) - start;
             const float share = std::clamp((pixel.x * way.x + pixel.y * way.y) / square, 0.0f, 1.0f);
             const float distance = (pixel - way * share).LengthSquared();
-            const size_t at = static_cast<size_t>(y) * m_Width + x;
-            if (distance >= m_Squares[at]) continue;
-            m_Squares[at] = distance;
-            m_Nearest[at] = start + way * share;
+            Pixel& at = m_Pixels[static_cast<size_t>(y) * m_Width + x];
+            if (distance < at.Square) at = {start + way * share, distance};
         }
     }
 }
 
 void EdgeField::Spread() {
-    // Up and down again; in each row to both sides. What lies beside the edge is exact already.
+    // Up and down again; in each row to both sides. What lies beside the edge is exact already. The outermost pixels
+    // stay far from everything, so that pictures can lie side by side.
     for (const int step : {1, -1}) {
-        for (int row = 0; row < m_Height; ++row) {
+        for (int row = 1; row < m_Height - 1; ++row) {
             const int y = step > 0 ? row : m_Height - 1 - row;
-            for (int x = 0; x < m_Width; ++x) {
-                if (m_Squares[y * m_Width + x] <= 1) continue;
-                for (int side = -1; side <= 1; ++side) Try(x, y, x + side, y - step);
-                Try(x, y, x - 1, y);
+            Pixel* const pixels = m_Pixels.data() + static_cast<ptrdiff_t>(y) * m_Width;
+            const Pixel* const before = pixels - static_cast<ptrdiff_t>(step) * m_Width;
+            Vector2 middle(0.5f, static_cast<float>(y) + 0.5f);
+            for (int x = 1; x < m_Width - 1; ++x) {
+                ++middle.x;
+                if (pixels[x].Square <= 1) continue;
+                for (int side = -1; side <= 1; ++side) Try(pixels[x], middle, before[x + side]);
+                Try(pixels[x], middle, pixels[x - 1]);
             }
-            for (int x = m_Width - 2; x >= 0; --x)
-                if (m_Squares[y * m_Width + x] > 1) Try(x, y, x + 1, y);
+            for (int x = m_Width - 2; x > 0; --x, --middle.x)
+                if (pixels[x].Square > 1) Try(pixels[x], middle, pixels[x + 1]);
         }
     }
 }
@@ -157,10 +153,11 @@ GlyphPicture::GlyphPicture(FT_LibraryRec_* library, FT_Outline& shape) {
     FT_BBox box;
     FT_Outline_Get_CBox(&shape, &box);
     if (shape.n_points == 0 || box.xMin >= box.xMax || box.yMin >= box.yMax) return;
+    const auto isNear = [](FT_Pos at) { return std::abs(at) < 64 * LargestSide; };
+    if (!isNear(box.xMin) || !isNear(box.yMin) || !isNear(box.xMax) || !isNear(box.yMax)) return;
     const auto pixel = [](FT_Pos at) { return static_cast<int>(at >> 6); };
     const int left = pixel(box.xMin) - Outside, bottom = pixel(box.yMin) - Outside;
     const int width = pixel(box.xMax) + 1 + Outside - left, height = pixel(box.yMax) + 1 + Outside - bottom;
-    if (width > LargestSide || height > LargestSide) return;
     FT_Outline_Translate(&shape, -64L * left, -64L * bottom);
 
     std::vector<uint8_t> covered(static_cast<size_t>(width) * height);
