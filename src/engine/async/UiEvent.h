@@ -48,6 +48,9 @@ public:
         RemoveListeners();
     }
 
+    // Whether a call would reach anyone.
+    bool IsHeard() const { return !Authored.IsEmpty() || Listeners::operator bool(); }
+
     void operator()(Arguments... arguments) const {
         // The authored calls may free this event.
         const Listeners listeners = *this;

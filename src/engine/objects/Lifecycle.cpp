@@ -167,7 +167,13 @@ void Lifecycle::Update() {
         if (handlers & HandlesLateUpdate) rows.Late.Add(component);
         if (handlers & HandlesStart && component.IsLive()) Guard(component, "OnStart", [&] { component.OnStart(); });
     });
-    rows.Updates.Walk([](Component& component) { Guard(component, "OnUpdate", [&] { component.OnUpdate(); }); });
+    auto handOut = s_HandOutPointers;
+    rows.Updates.Walk([&](Component& component) {
+        if (handOut && component.Class().UpdateOrder > PointerOrder) std::exchange(handOut, nullptr)();
+        // Which may have ended the component.
+        if (component.IsLive() && component.IsOn()) Guard(component, "OnUpdate", [&] { component.OnUpdate(); });
+    });
+    if (handOut) handOut();
 }
 
 void Lifecycle::LateUpdate() {

@@ -45,6 +45,10 @@ public:
     // Tells the components of an object that a camera is about to draw it.
     static void WillDraw(SceneObject& object);
 
+    // Called each frame among the per-frame handlers, at this order value.
+    static constexpr int PointerOrder = -950;
+    static inline void (*s_HandOutPointers)() = nullptr;
+
     // How many components take part in a frame's handlers.
     static int UpdatedCount();
 

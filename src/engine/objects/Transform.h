@@ -108,7 +108,7 @@ private:
     // Computed when somebody asks; while it does not hold, that of no child holds.
     mutable bool m_WorldHolds = false;
     mutable Matrix4 m_World;
-    // No tree has changed here or below since the canvas above looked; while it does not hold, none above it does.
+    // Nothing came, went or changed its order here or below since the canvas that shows it has looked.
     bool m_TreeHolds = false;
 };
 

@@ -2,7 +2,9 @@
 
 #include "engine/files/Log.h"
 #include "engine/files/TestFolders.h"
+#include "engine/objects/SceneObject.h"
 #include "engine/values/List.h"
+#include "engine/values/Vector2.h"
 #include "engine/web/ScriptedWeb.h"
 
 #include <functional>
@@ -23,6 +25,24 @@ public:
     // Plays until the test holds. At the limit it throws and lists what waits, and where: one of these waits hangs.
     void RunUntil(const std::function<bool()>& test, int limit = 1000,
                   std::source_location place = std::source_location::current());
+
+    // What a player does, with the frames that it takes. Objects are known by their name, or by a path that may leave out
+    // what lies between: "ShopPopup/ButtonBuy". What no player could do, because the object is hidden, covered or
+    // outside the screen, throws and says so.
+    void Press(std::string_view path);
+    void Drag(std::string_view path, Vector2 by); // in units of the canvas
+    void PressBack();
+    // The same step by step; fingers stay where they are in between.
+    void TouchDown(std::string_view path, int finger = 0);
+    void TouchMove(Vector2 by, int finger = 0);
+    void TouchUp(int finger = 0);
+
+    // The first one, active ones before others; throws when there is none.
+    static Ref<SceneObject> Find(std::string_view path);
+    template <class T>
+    static Ref<T> Find(std::string_view path) {
+        return Find(path)->GetComponent<T>();
+    }
 
     // One or more errors with this part in their text belong to the test; call it before or after they come.
     void ExpectError(Text part) { m_Expected.Add(std::move(part)); }

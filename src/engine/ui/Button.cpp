@@ -2,10 +2,12 @@
 
 namespace engine {
 
-COMPONENT(Button, BASE(Selectable));
+COMPONENT(Button, BASE(Selectable), FIELD(OnClick));
 
 void Button::Click() {
     if (CanInteract()) OnClick();
 }
+
+void Button::OnPointerClick(PointerEvent&) { Click(); }
 
 } // namespace engine

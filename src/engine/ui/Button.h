@@ -5,12 +5,15 @@
 
 namespace engine {
 
-class Button : public Selectable {
+//     m_ButtonClose->OnClick.Append(this, &Dialog::Close);
+class Button : public Selectable, public ClickHandler {
 public:
     UiEvent<> OnClick;
 
-    // What a press and a release on it do, while it can be used.
-    virtual void Click();
+    // Raises the event, while it can be used.
+    void Click();
+
+    void OnPointerClick(PointerEvent& event) override;
 
     DESCRIBED(Button);
 };

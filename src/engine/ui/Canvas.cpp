@@ -8,6 +8,7 @@
 #include "engine/platform/Screen.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/Selectable.h"
 
 namespace engine {
 
@@ -142,7 +143,12 @@ Ref<Graphic> Canvas::Hit(Vector2 point) {
     std::sort(canvases.begin(), canvases.end(), [](const Canvas* a, const Canvas* b) { return a->IsBefore(*b); });
     for (Canvas* canvas : canvases) {
         canvas->m_Order.Update(*canvas->GetTransform());
-        const auto passes = [](Graphic&) { return true; };
+        const Ref<Camera> camera = canvas->Root()->m_Camera;
+        const auto passes = [&](Graphic& graphic) {
+            for (const Ref<Selectable>& widget : graphic.GetSceneObject()->GetComponents<Selectable>(Search::Above))
+                if (!widget->IsRaycastLocationValid(point, camera)) return false;
+            return true;
+        };
         if (const Ref<Graphic> hit = canvas->m_Order.Hit(canvas->ScreenRay(point), passes)) return hit;
     }
     return {};

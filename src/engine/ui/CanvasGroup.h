@@ -14,7 +14,7 @@ public:
     void SetAlpha(float alpha) { m_Alpha = alpha; }
     // Whether buttons and their like can be used.
     bool Interactable() const { return m_Interactable; }
-    void SetInteractable(bool interactable) { m_Interactable = interactable; }
+    void SetInteractable(bool interactable);
     // Whether taps end here, or reach what lies below.
     bool BlocksTaps() const { return m_BlocksTaps; }
     void SetBlocksTaps(bool blocks) { m_BlocksTaps = blocks; }

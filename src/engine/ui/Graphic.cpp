@@ -3,6 +3,7 @@
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Material.h"
 #include "engine/files/Log.h"
+#include "engine/frame/Time.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/ui/Canvas.h"
 
@@ -12,9 +13,22 @@ DESCRIBE(Graphic, FIELD_AS(m_Color, "Color"), FIELD_AS(m_Material, "Material"), 
 
 Ref<Canvas> Graphic::GetCanvas() const { return GetSceneObject()->GetComponent<Canvas>(Search::Above, true); }
 
+void Graphic::FadeTint(const Color& tint, float seconds) {
+    m_TintBefore = Tint();
+    m_Tint = tint;
+    m_TintBegins = Time::UnscaledSeconds();
+    m_TintSeconds = seconds;
+}
+
+Color Graphic::Tint() const {
+    if (m_TintSeconds <= 0) return m_Tint;
+    return Lerp(m_TintBefore, m_Tint, static_cast<float>(Time::UnscaledSeconds() - m_TintBegins) / m_TintSeconds);
+}
+
 void Graphic::Paint(DrawList& list, float opacity) {
     list.SetPlace(GetTransform()->LocalToWorld());
-    list.SetTint(m_Tint.WithAlpha(m_Tint.a * opacity));
+    const Color tint = Tint();
+    list.SetTint(tint.WithAlpha(tint.a * opacity));
     try {
         Draw(list);
     } catch (...) {

@@ -36,16 +36,20 @@ public:
 
     // For the canvas: draws it at its place.
     void Paint(DrawList& list, float opacity);
-    // For widgets, to show their state: multiplied with its colour.
-    void SetTint(const Color& tint) { m_Tint = tint; }
+    // For widgets, to show their state: multiplied with its colour, and reached within this real time.
+    void FadeTint(const Color& tint, float seconds);
 
 protected:
     // Makes the rectangle that large, whatever its parent's size is.
     void SetFixedSize(Vector2 size);
 
 private:
+    Color Tint() const;
+
     Color m_Color = Color::White;
-    Color m_Tint = Color::White;
+    Color m_Tint = Color::White, m_TintBefore = Color::White;
+    double m_TintBegins = 0;
+    float m_TintSeconds = 0;
     Shared<Material> m_Material;
     bool m_TakesTaps = true;
 

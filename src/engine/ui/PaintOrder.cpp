@@ -40,7 +40,6 @@ int PaintOrder::AddScope(Component& part, Scope::Kind kind, int outer) {
 }
 
 void PaintOrder::Add(Transform& place, int scope, bool isRoot) {
-    place.m_TreeHolds = true;
     const SceneObject& object = *place.GetSceneObject();
     if (!object.IsActiveInHierarchy()) return;
 
@@ -49,6 +48,7 @@ void PaintOrder::Add(Transform& place, int scope, bool isRoot) {
     // An inner canvas with an order of its own shows itself.
     const auto* canvas = static_cast<Canvas*>(parts[Scope::Canvas]);
     if (canvas && !isRoot && (!canvas->IsOn() || canvas->HasOwnOrder())) return;
+    place.m_TreeHolds = true;
 
     for (Component* part : {parts[Scope::Canvas], parts[Scope::Group]})
         if (part && part->IsOn()) scope = AddScope(*part, KindOf(*part), scope);

@@ -93,6 +93,11 @@ TEST_F(CanvasTest, InnerCanvasesFollowUnlessTheyHaveAnOrder) {
     EXPECT_EQ(HitAt({0, 0}), "nothing") << "groups above it have a say all the same";
     inner->GetSceneObject()->AddComponent<CanvasGroup>()->SetIgnoresParents(true);
     EXPECT_EQ(HitAt({0, 0}), "inner");
+    Box("child", inner->GetTransform());
+    EXPECT_EQ(HitAt({0, 0}), "child");
+    inner->SetOwnOrder(false);
+    group->SetBlocksTaps(true);
+    EXPECT_EQ(HitAt({0, 0}), "cover");
 }
 
 TEST_F(CanvasTest, WhatDoesNotTakeTapsLetsThemThrough) {

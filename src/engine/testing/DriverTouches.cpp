@@ -1,0 +1,156 @@
+#include "engine/input/Input.h"
+#include "engine/objects/RectTransform.h"
+#include "engine/objects/Scene.h"
+#include "engine/platform/Screen.h"
+#include "engine/testing/Driver.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/PointerAct.h"
+#include "engine/ui/Selectable.h"
+
+namespace engine {
+
+namespace {
+
+[[noreturn]] void Refuse(Ref<SceneObject> object, const Text& why) {
+    ThrowError(ErrorKind::State, "no player could press " + object->Path() + ": " + why);
+}
+
+bool IsNamed(const SceneObject& object, std::string_view name) {
+    std::string_view own = object.Name();
+    if (own.ends_with("(Clone)") && !name.ends_with("(Clone)")) own.remove_suffix(7);
+    return own == name;
+}
+
+// The last name is its own, and the others stand above it in this order.
+bool Matches(Ref<SceneObject> object, std::string_view path) {
+    for (bool isItself = true; object; isItself = false) {
+        const size_t slash = path.rfind('/');
+        if (IsNamed(*object, slash == std::string_view::npos ? path : path.substr(slash + 1))) {
+            if (slash == std::string_view::npos) return true;
+            path = path.substr(0, slash);
+        } else if (isItself) {
+            return false;
+        }
+        const Ref<Transform> parent = object->GetTransform()->Parent();
+        object = parent ? parent->GetSceneObject() : nullptr;
+    }
+    return false;
+}
+
+// Active ones first.
+List<Ref<SceneObject>> FindAll(std::string_view path) {
+    List<Ref<SceneObject>> found;
+    for (const Ref<Transform>& place : Scenes::FindAll<Transform>())
+        if (Matches(place->GetSceneObject(), path)) found.Add(place->GetSceneObject());
+    if (found.IsEmpty()) ThrowError(ErrorKind::Key, "there is no object " + Text(path));
+    found.Sort([](const Ref<SceneObject>& a, const Ref<SceneObject>& b) {
+        return a->IsActiveInHierarchy() && !b->IsActiveInHierarchy();
+    });
+    return found;
+}
+
+void CheckVisible(Ref<SceneObject> object) {
+    for (Ref<Transform> place = object->GetTransform(); place; place = place->Parent())
+        if (!place->GetSceneObject()->IsActive()) Refuse(object, place->GetSceneObject()->Path() + " is not active");
+    for (const Ref<CanvasGroup>& group : object->GetComponents<CanvasGroup>(Search::Above)) {
+        if (group->IsOn() && group->Alpha() <= 0) Refuse(object, group->GetSceneObject()->Path() + " is transparent");
+        if (group->IgnoresParents()) break;
+    }
+}
+
+void CheckUsable(Ref<SceneObject> object) {
+    const Ref<Selectable> widget = object->GetComponent<Selectable>();
+    if (!widget || widget->CanInteract()) return;
+    Refuse(object, widget->IsOn() ? "it is not interactable" : "its " + Text(widget->Class().Name) + " is disabled");
+}
+
+// Where a player would touch it: in the middle, or where it shows beside what covers that.
+Vector2 PointOn(Ref<SceneObject> object) {
+    CheckVisible(object);
+    Layout::Run();
+    const Ref<Canvas> canvas = object->GetComponent<Canvas>(Search::Above);
+    const Ref<RectTransform> rect = object->GetRect();
+    if (!canvas || !rect) Refuse(object, "it lies on no canvas");
+
+    const Screen& screen = Screen::Get();
+    const Rect window(0, 0, static_cast<float>(screen.Width), static_cast<float>(screen.Height));
+    // Something that does not hear of presses itself is pressed with what lies below it.
+    bool hears = false;
+    for (const Ref<Component>& component : object->Components())
+        hears |= Hears(*component, PointerAct::Down) || Hears(*component, PointerAct::Click) ||
+                 Hears(*component, PointerAct::Drag);
+    Ref<Graphic> cover;
+    bool isOnScreen = false;
+    for (const Vector2 share : {Vector2(0.5f, 0.5f), {0.2f, 0.5f}, {0.8f, 0.5f}, {0.5f, 0.2f}, {0.5f, 0.8f}, {0.2f, 0.2f},
+                                {0.8f, 0.8f}, {0.2f, 0.8f}, {0.8f, 0.2f}}) {
+        const Rect area = rect->GetRect();
+        const Vector2 point = canvas->ToScreen(rect->ToWorld(area.Min() + area.Size() * share));
+        if (!window.Contains(point)) continue;
+        isOnScreen = true;
+        const Ref<Graphic> hit = Canvas::Hit(point);
+        if (!hit) continue;
+        if (hit->GetTransform()->IsChildOf(*rect) || (!hears && rect->IsChildOf(*hit->GetTransform()))) return point;
+        if (!cover) cover = hit;
+    }
+    if (!isOnScreen) Refuse(object, "it lies outside the screen");
+    if (cover) Refuse(object, "it is covered by " + cover->GetSceneObject()->Path());
+    Refuse(object, "nothing on it takes taps");
+}
+
+Vector2 ToPixels(Vector2 units) { return units * static_cast<float>(Screen::Get().Width) / Canvas::ScreenWidth; }
+
+} // namespace
+
+Ref<SceneObject> Driver::Find(std::string_view path) { return FindAll(path).First(); }
+
+void Driver::Press(std::string_view path) {
+    // Of several with this name the player presses the one that is in reach.
+    std::exception_ptr refused;
+    for (const Ref<SceneObject>& object : FindAll(path)) {
+        try {
+            const Vector2 point = PointOn(object);
+            CheckUsable(object);
+            Input::Press(0, point);
+        } catch (const Error&) {
+            if (!refused) refused = std::current_exception();
+            continue;
+        }
+        Frames();
+        return TouchUp();
+    }
+    std::rethrow_exception(refused);
+}
+
+void Driver::Drag(std::string_view path, Vector2 by) {
+    constexpr int Steps = 5;
+    TouchDown(path);
+    for (int i = 0; i < Steps; ++i) TouchMove(by / Steps);
+    TouchUp();
+}
+
+void Driver::PressBack() {
+    Input::PressKey(Key::Back);
+    Frames();
+}
+
+void Driver::TouchDown(std::string_view path, int finger) {
+    Input::Press(finger, PointOn(Find(path)));
+    Frames();
+}
+
+void Driver::TouchMove(Vector2 by, int finger) {
+    const Touch* touch = Input::FindTouch(finger);
+    if (!touch) ThrowError(ErrorKind::State, "the finger does not touch the screen");
+    Input::Move(finger, touch->Position + ToPixels(by));
+    Frames();
+}
+
+void Driver::TouchUp(int finger) {
+    Input::Release(finger);
+    Frames();
+}
+
+} // namespace engine
