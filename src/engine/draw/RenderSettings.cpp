@@ -15,7 +15,13 @@ Static<Set<Text>> s_Keywords;
 } // namespace
 
 Shared<Material> RenderSettings::Sky() {
-    if (!s_Sky) s_Sky = New<Material>(Shader::Find("Sky"));
+    if (!s_Sky) {
+        s_Sky = New<Material>(Shader::Find("Sky"));
+        s_Sky->SetColor("_SkyTint", {0.36f, 0.62f, 0.9f});
+        s_Sky->SetColor("_Skylight", {0.8f, 0.9f, 0.97f});
+        s_Sky->SetFloat("_AtmosphereThickness", 1);
+        s_Sky->SetFloat("_Exposure", 1);
+    }
     return s_Sky;
 }
 void RenderSettings::SetSky(Shared<Material> sky) { s_Sky = std::move(sky); }

@@ -42,11 +42,13 @@ void AddClockwise(DrawList& list, const Brush& brush, const Rect& area, const Re
 } // namespace
 
 void AddSprite(DrawList& list, const Sprite& sprite, const Material* look, const Rect& area, const Color& color) {
+    if (!sprite.GetTexture()) return;
     list.AddRect(BrushOf(sprite, look), area, sprite.TexturePart(), color);
 }
 
 void AddSliced(DrawList& list, const Sprite& sprite, const Material* look, const Rect& area, float unitsPerPixel,
                const Color& color) {
+    if (!sprite.GetTexture()) return;
     const Vector4 border = sprite.Border();
     const Vector2 lower(border.x, border.y), upper(border.z, border.w), pixels = sprite.Area().Size();
     const Rect part = sprite.TexturePart();
@@ -72,6 +74,7 @@ void AddSliced(DrawList& list, const Sprite& sprite, const Material* look, const
 
 void AddFilled(DrawList& list, const Sprite& sprite, const Material* look, const Rect& area, SpriteFill fill,
                float amount, const Color& color) {
+    if (!sprite.GetTexture()) return;
     const Brush brush = BrushOf(sprite, look);
     const Rect part = sprite.TexturePart();
     if (fill == SpriteFill::Clockwise) return AddClockwise(list, brush, area, part, amount, color);

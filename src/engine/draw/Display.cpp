@@ -1,0 +1,46 @@
+#include "engine/draw/Display.h"
+
+#include "engine/draw/GlGpu.h"
+#include "engine/draw/HiddenScreen.h"
+#include "engine/draw/Window.h"
+#include "engine/platform/Screen.h"
+
+namespace engine {
+
+static Window* s_Window = nullptr;
+
+Display::Kind Display::ChooseKind(int argc, const char* const* argv) {
+    constexpr std::string_view Option = "--display=";
+    Kind kind = Kind::Window;
+    for (int i = 1; i < argc; ++i) {
+        const std::string_view argument = argv[i];
+        if (!argument.starts_with(Option)) continue;
+        const std::string_view wanted = argument.substr(Option.size());
+        if (wanted == "window") kind = Kind::Window;
+        else if (wanted == "hidden") kind = Kind::Hidden;
+        else if (wanted == "none") kind = Kind::None;
+        else ThrowError(ErrorKind::Argument, std::string(argument) + ": choose window, hidden or none");
+    }
+    return kind;
+}
+
+void Display::Open(const Text& title, Kind kind, int width, int height) {
+    s_Window = nullptr;
+    if (kind == Kind::None) {
+        Gpu::Reset();
+        Screen::Get().Width = width;
+        Screen::Get().Height = height;
+    } else if (kind == Kind::Hidden) {
+        Gpu::Use<GlGpu>(std::make_unique<HiddenScreen>(width, height));
+    } else {
+        auto window = std::make_unique<Window>(title, width, height);
+        s_Window = window.get();
+        Gpu::Use<GlGpu>(std::move(window));
+    }
+}
+
+void Display::TakeEvents() {
+    if (s_Window) s_Window->TakeEvents();
+}
+
+} // namespace engine

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/values/Text.h"
+
+namespace engine {
+
+// Where the program shows its pictures:
+//     Display::Open("Tavro", Display::ChooseKind(argc, argv));
+//     while (!FrameLoop::HasQuit()) {
+//         Display::TakeEvents();
+//         FrameLoop::Run(Pacing::AwaitFrame());
+//     }
+class Display {
+public:
+    enum class Kind : uint8_t {
+        Window, // on a desktop, or a virtual one
+        Hidden, // in memory, where there is no display
+        None,   // nothing is drawn
+    };
+    // "--display=window", "hidden" or "none" on the command line; a window otherwise.
+    static Kind ChooseKind(int argc, const char* const* argv);
+
+    static void Open(const Text& title, Kind kind, int width = 1280, int height = 720);
+    // What the player did with the window. Also while the game is paused.
+    static void TakeEvents();
+};
+
+} // namespace engine

@@ -1,0 +1,173 @@
+#include "engine/draw/Window.h"
+
+#include "engine/frame/FrameLoop.h"
+#include "engine/input/Input.h"
+#include "engine/platform/Desktop.h"
+#include "engine/platform/Screen.h"
+
+#include <SDL.h>
+
+namespace engine {
+
+namespace {
+
+[[noreturn]] void ThrowSdl(const char* what) {
+    ThrowError(ErrorKind::NotSupported, std::string(what) + ": " + SDL_GetError());
+}
+
+// Shares copied texts with the other programs.
+struct WindowDesktop : Desktop {
+    void SetClipboard(std::string_view text) override { SDL_SetClipboardText(std::string(text).c_str()); }
+    Text Clipboard() override {
+        char* held = SDL_GetClipboardText();
+        const Text text = held;
+        SDL_free(held);
+        return text;
+    }
+};
+
+} // namespace
+
+Window::Window(const Text& title, int width, int height) {
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
+    SDL_SetMainReady();
+    if (SDL_Init(SDL_INIT_VIDEO) != 0) ThrowSdl("no display");
+    // Without a display the library offers windows that nobody sees.
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    if (driver == "offscreen" || driver == "dummy")
+        ThrowError(ErrorKind::NotSupported, "there is no display; --display=hidden does without one");
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+    SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+    m_Window = SDL_CreateWindow(title.Str().c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                                SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (!m_Window) ThrowSdl("no window");
+    m_Context = SDL_GL_CreateContext(m_Window);
+    if (!m_Context) ThrowSdl("no OpenGL ES 3");
+    SDL_GL_SetSwapInterval(1);
+    SDL_StopTextInput();
+    TakeSize();
+    Desktop::Use<WindowDesktop>();
+}
+
+Window::~Window() {
+    SDL_GL_DeleteContext(m_Context);
+    SDL_DestroyWindow(m_Window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void Window::Present() { SDL_GL_SwapWindow(m_Window); }
+
+void Window::TakeSize() {
+    int points;
+    Screen& screen = Screen::Get();
+    SDL_GetWindowSize(m_Window, &points, nullptr);
+    SDL_GL_GetDrawableSize(m_Window, &screen.Width, &screen.Height);
+    m_PixelsPerPoint = static_cast<float>(screen.Width) / static_cast<float>(std::max(1, points));
+}
+
+Vector2 Window::ToPixels(float x, float y) const {
+    return {x * m_PixelsPerPoint, static_cast<float>(Screen::Get().Height) - y * m_PixelsPerPoint};
+}
+
+int Window::FingerOf(int64_t id, bool isNew) {
+    const auto find = [&](int64_t one) { return std::find(m_Fingers.begin(), m_Fingers.end(), one) - m_Fingers.begin(); };
+    const auto place = static_cast<size_t>(find(isNew ? -1 : id));
+    if (place == m_Fingers.size()) {
+        if (!isNew) return -1;
+        m_Fingers.push_back(id);
+    }
+    m_Fingers[place] = id;
+    return static_cast<int>(place);
+}
+
+void Window::TakeEvents() {
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) Take(event);
+    FollowTextField();
+    if (std::exchange(m_StaysOn, Screen::Get().StaysOn) != m_StaysOn)
+        (m_StaysOn ? SDL_DisableScreenSaver : SDL_EnableScreenSaver)();
+}
+
+void Window::Take(const SDL_Event& event) {
+    const int button = event.button.button == SDL_BUTTON_LEFT ? 0 : event.button.button == SDL_BUTTON_RIGHT ? 1 : 2;
+    const auto touched = [&] {
+        const Screen& screen = Screen::Get();
+        return Vector2(event.tfinger.x * static_cast<float>(screen.Width),
+                       (1 - event.tfinger.y) * static_cast<float>(screen.Height));
+    };
+    switch (event.type) {
+        case SDL_QUIT: FrameLoop::RequestQuit(); break;
+        case SDL_WINDOWEVENT:
+            switch (event.window.event) {
+                case SDL_WINDOWEVENT_SIZE_CHANGED: TakeSize(); break;
+                case SDL_WINDOWEVENT_MINIMIZED: FrameLoop::RequestPause(true); break;
+                case SDL_WINDOWEVENT_RESTORED: FrameLoop::RequestPause(false); break;
+                case SDL_WINDOWEVENT_FOCUS_GAINED: FrameLoop::RequestFocus(true); break;
+                case SDL_WINDOWEVENT_FOCUS_LOST:
+                    Input::CancelAll();
+                    FrameLoop::RequestFocus(false);
+                    break;
+                default: break;
+            }
+            break;
+        case SDL_MOUSEBUTTONDOWN:
+            Input::Press(button, ToPixels(static_cast<float>(event.button.x), static_cast<float>(event.button.y)));
+            break;
+        case SDL_MOUSEBUTTONUP: Input::Release(button); break;
+        case SDL_MOUSEMOTION:
+            for (int finger = 0; finger < 3; ++finger)
+                Input::Move(finger, ToPixels(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y)));
+            break;
+        case SDL_MOUSEWHEEL: Input::TurnWheel(event.wheel.preciseY); break;
+        case SDL_FINGERDOWN: Input::Press(FingerOf(event.tfinger.fingerId, true), touched()); break;
+        case SDL_FINGERMOTION: Input::Move(FingerOf(event.tfinger.fingerId, false), touched()); break;
+        case SDL_FINGERUP:
+            if (const int finger = FingerOf(event.tfinger.fingerId, false); finger >= 0) {
+                Input::Release(finger);
+                m_Fingers[static_cast<size_t>(finger)] = -1;
+            }
+            break;
+        case SDL_TEXTINPUT: Input::Type(event.text.text); break;
+        case SDL_TEXTEDITING: Input::Compose(event.edit.text); break;
+        case SDL_KEYDOWN: TakeKey(event); break;
+        default: break;
+    }
+}
+
+void Window::TakeKey(const SDL_Event& event) {
+    static constexpr struct {
+        SDL_Keycode Code;
+        bool WithControl;
+        Key Meaning;
+    } Keys[] = {
+        {SDLK_ESCAPE, false, Key::Back},     {SDLK_AC_BACK, false, Key::Back},        {SDLK_RETURN, false, Key::Enter},
+        {SDLK_KP_ENTER, false, Key::Enter},  {SDLK_BACKSPACE, false, Key::Backspace}, {SDLK_DELETE, false, Key::Delete},
+        {SDLK_LEFT, false, Key::Left},       {SDLK_RIGHT, false, Key::Right},         {SDLK_HOME, false, Key::Home},
+        {SDLK_END, false, Key::End},         {SDLK_a, true, Key::SelectAll},          {SDLK_c, true, Key::Copy},
+        {SDLK_x, true, Key::Cut},            {SDLK_v, true, Key::Paste},
+    };
+    const SDL_Keysym& key = event.key.keysym;
+    const bool isBack = key.sym == SDLK_ESCAPE || key.sym == SDLK_AC_BACK;
+    if (isBack && event.key.repeat) return; // a held back key must not close one dialog after the other
+    for (const auto& [code, withControl, meaning] : Keys)
+        if (code == key.sym && withControl == ((key.mod & KMOD_CTRL) != 0))
+            Input::PressKey(meaning, (key.mod & KMOD_SHIFT) != 0);
+}
+
+void Window::FollowTextField() {
+    const Rect& field = Input::TextArea();
+    const bool takesText = field.width > 0;
+    if (takesText != m_TakesText) (takesText ? SDL_StartTextInput : SDL_StopTextInput)();
+    m_TakesText = takesText;
+    if (!takesText) return;
+    const auto points = [&](float pixels) { return static_cast<int>(pixels / m_PixelsPerPoint); };
+    const SDL_Rect place{points(field.x), points(static_cast<float>(Screen::Get().Height) - field.Max().y),
+                         points(field.width), points(field.height)};
+    SDL_SetTextInputRect(&place);
+}
+
+} // namespace engine
