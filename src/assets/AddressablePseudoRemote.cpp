@@ -1,0 +1,113 @@
+#include "assets/AddressablePseudo.h"
+#include "assets/AssetHooks.h"
+#include "assets/Fetch.h"
+#include "core/define/Common.h"
+#include "engine/files/Files.h"
+#include "engine/files/Log.h"
+#include "engine/text/Format.h"
+#include "engine/text/Split.h"
+
+namespace {
+
+// The fonts' one is fetched before anything can be shown.
+constexpr double c_FontCatalogTimeout = 5;
+
+// Where a catalog and its hash are kept.
+Text FolderOf(AddressablePseudo::CatalogType type) {
+    return AddressablePseudo::OnDevice(type == AddressablePseudo::CatalogType::Font ? "aa/Google/Font5" : "aa");
+}
+
+Text SavedHash(AddressablePseudo::CatalogType type) {
+    const Text file = FolderOf(type) + "/catalog.hash";
+    return Files::Exists(file) ? Files::ReadText(file) : Text("");
+}
+
+// None when it does not come.
+Task<Shared<WebAnswer>> FetchFile(Text address, AddressablePseudo::CatalogType type) {
+    const auto request = New<WebRequest>(WebMethod::Get, address);
+    if (type == AddressablePseudo::CatalogType::Font) request->ConnectTimeout = request->Timeout = c_FontCatalogTimeout;
+    co_await Fetch(request);
+    co_return HasSucceeded(*request) ? request->Answer() : nullptr;
+}
+
+} // namespace
+
+Text AddressablePseudo::GetDomainURL() const {
+    const auto settings = GetAssetHooks().SettingManifest();
+    if (!settings.HasValue()) return "";
+    const int32_t version = settings.Value().asset_bundle_version;
+    return Format("{0}/Google/{1}/{2:D6}", Define::Common::RESOURCE_DL_BASE_URL(), version / 100, version);
+}
+
+Text AddressablePseudo::GetDomainURLFont() const { return Define::Common::RESOURCE_DL_BASE_URL() + "/Google/Font5"; }
+
+Text AddressablePseudo::DomainOf(CatalogType type) const {
+    return type == CatalogType::Font ? GetDomainURLFont() : GetDomainURL();
+}
+
+bool AddressablePseudo::UsesRemoteCatalog() const {
+    const Shared<Types::AddressCatalog>& builtIn = Catalog(CatalogType::BuiltIn);
+    return GetAssetHooks().SettingManifest().HasValue() && builtIn && !builtIn->IsBuiltInOnly;
+}
+
+Task<> AddressablePseudo::LoadRemoteCatalog(bool check_init) {
+    IsLoadedRemoteCatalog = false;
+    if (check_init && IsBusy()) co_await Init();
+    if (!UsesRemoteCatalog()) co_return;
+    const StateScope scope(*this, State::LoadRemoteCatalog);
+    const int32_t version = GetAssetHooks().SettingManifest().Value().asset_bundle_version;
+    const Text domain = GetDomainURL(), saved = SavedHash(CatalogType::External);
+    const Shared<WebAnswer> answer = co_await FetchFile(domain + "/catalog.hash", CatalogType::External);
+    if (answer && answer->BodyText() == saved && HasExternalCatalog()) co_return;
+    // Without an answer the old hash stays, and the next comparison finds a difference.
+    const Text hash = answer ? answer->BodyText() : saved;
+    const bool fetched = co_await FetchCatalog(CatalogType::External, domain, hash);
+    if (!fetched) co_return;
+    ServerResourceVersion = version;
+    IsLoadedRemoteCatalog = true;
+}
+
+Task<> AddressablePseudo::LoadFontCatalog() {
+    IsLoadedFontCatalog = false;
+    const Text domain = GetDomainURLFont();
+    const Shared<WebAnswer> answer = co_await FetchFile(domain + "/catalog.hash", CatalogType::Font);
+    const Text hash = answer ? answer->BodyText() : "";
+    IsLoadedFontCatalog = co_await FetchCatalog(CatalogType::Font, domain, hash);
+}
+
+Task<bool> AddressablePseudo::FetchCatalog(CatalogType type, Text domain, Text hash) {
+    const Shared<WebAnswer> answer = co_await FetchFile(domain + "/catalog.bytes", type);
+    if (!answer) co_return false;
+    try {
+        m_Catalog[static_cast<int>(type)] = Types::AddressCatalog::Read(answer->Body);
+        ClearDownloadSize();
+        const Text folder = FolderOf(type);
+        Files::MakeFolder(folder);
+        Files::Write(folder + "/catalog.bytes", answer->Body);
+        Files::WriteMarked(folder + "/catalog.hash", hash);
+    } catch (const Error& error) {
+        Log::Warning("The server's " + EnumName(type).Str() + " catalog is refused: " + error.what());
+        co_return false;
+    }
+    co_return true;
+}
+
+Task<bool> AddressablePseudo::EqualsRemoteCatalog() { return EqualsCatalog(CatalogType::External); }
+Task<bool> AddressablePseudo::EqualsFontCatalog() { return EqualsCatalog(CatalogType::Font); }
+
+Task<bool> AddressablePseudo::EqualsCatalog(CatalogType type) {
+    if (IsBusy()) co_await Init();
+    if (!UsesRemoteCatalog()) co_return !HasUpdatableCatalog;
+    const StateScope scope(*this, State::LoadRemoteCatalog);
+    const auto markUpdatable = [this] {
+        HasUpdatableCatalog = true;
+        GetAssetHooks().Player().CatalogChanged = true;
+    };
+    const Text saved = SavedHash(type);
+    if (!Files::Exists(FolderOf(type) + "/catalog.hash")) markUpdatable();
+    const Shared<WebAnswer> answer = co_await FetchFile(DomainOf(type) + "/catalog.hash", type);
+    const bool isCurrent = !answer || (answer->BodyText() == saved && HasExternalCatalog());
+    if (!isCurrent && !IsBlank(saved)) markUpdatable();
+    if (HasUpdatableCatalog) ClearDownloadSize();
+    co_return !HasUpdatableCatalog;
+}

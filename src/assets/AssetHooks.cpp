@@ -1,0 +1,39 @@
+#include "assets/AssetHooks.h"
+
+#include "core/define/Common.h"
+
+namespace {
+
+// Stands in for what is not there yet.
+struct Absent {
+    BigBitFlag OtherFlag;
+    Define::Common::DownloadResourceMode DLResMode{};
+    bool CatalogChanged = false;
+    int32_t BundleVersion = 0;
+    bool CanOfflineMode = false;
+    int64_t ResearchBugCounter = 0;
+    int64_t ResearchBugSendLogCounter = 0;
+    bool IsShowPopupForLoadStageTimeout = false;
+};
+Static<Absent> s_Absent;
+
+} // namespace
+
+AssetHooks::AssetHooks()
+    : SettingManifest([] { return Nullable<ServerSettings>(); }),
+      Player([] {
+          return PlayerFields{s_Absent.OtherFlag, s_Absent.DLResMode, s_Absent.CatalogChanged, s_Absent.BundleVersion,
+                              s_Absent.CanOfflineMode};
+      }),
+      SavePlayerData([] {}),
+      OnSaveLoaded([] { return Observable<>::From([](Subscriber<>) {}); }),
+      Watch([] {
+          return LoadWatch{s_Absent.ResearchBugCounter, s_Absent.ResearchBugSendLogCounter,
+                           s_Absent.IsShowPopupForLoadStageTimeout, false};
+      }),
+      OpenPopupAllDataDelete([](LoadTimeoutType) {}) {}
+
+AssetHooks& GetAssetHooks() {
+    static Static<AssetHooks> s_Hooks;
+    return s_Hooks;
+}

@@ -1,0 +1,32 @@
+#include "assets/Fetch.h"
+
+#include "engine/files/Files.h"
+
+Task<> Fetch(Shared<WebRequest> request, std::function<void()> eachFrame) {
+    const struct Sending {
+        Shared<WebRequest> Request;
+        ~Sending() { Request->Abort(); }
+    } sending{request};
+    request->Send();
+    co_await Until([&] {
+        if (eachFrame && request->IsWorking()) eachFrame();
+        return !request->IsWorking();
+    });
+}
+
+bool HasSucceeded(const WebRequest& request) {
+    return request.End() == WebEnd::Answered && request.Answer()->Status / 100 == 2;
+}
+
+Task<> StoreAnswer(Text path, Shared<WebAnswer> answer) {
+    std::exception_ptr error;
+    co_await OnWorker();
+    try {
+        Files::MakeFolder(Files::FolderOf(path));
+        Files::Write(path, answer->Body);
+    } catch (...) {
+        error = std::current_exception();
+    }
+    co_await OnMain();
+    if (error) std::rethrow_exception(error);
+}
