@@ -1,4 +1,6 @@
 #include "engine/draw/DrawList.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/Shader.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/ui/Label.h"
@@ -25,13 +27,17 @@ DrawList NewList() { return DrawList(Matrix4::Identity, 1920, 1080); }
 
 static void DrawUnchangedLabels(benchmark::State& state) {
     const List<Ref<Label>> labels = MakeLabels(static_cast<int>(state.range(0)));
+    const Shared<Material> outlined = New<Material>(Shader::Find("Text"));
+    outlined->SetFloat("_OutlineWidth", 0.1f);
+    if (state.range(1))
+        for (const Ref<Label>& label : labels) label->SetMaterial(outlined);
     for (auto _ : state) {
         DrawList list = NewList();
         for (const Ref<Label>& label : labels) label->Draw(list);
     }
     Lifecycle::Reset();
 }
-BENCHMARK(DrawUnchangedLabels)->Arg(1)->Arg(200)->Unit(benchmark::kMicrosecond);
+BENCHMARK(DrawUnchangedLabels)->Args({200, false})->Args({200, true})->Unit(benchmark::kMicrosecond);
 
 static void ChangeALabel(benchmark::State& state) {
     const Ref<Label> label = MakeLabels(1)[0];

@@ -34,7 +34,14 @@ public:
     Vector2 GetTextureScale(std::string_view name = MainTexture) const;
     void SetTextureScale(std::string_view name, Vector2 scale);
 
+    // Another number after each change; only copies have the same one.
+    uint32_t Version() const { return m_Version; }
+
 private:
+    template <class T>
+    void Put(Dict<Text, T>& values, std::string_view name, T value);
+
+    uint32_t m_Version = 0;
     Dict<Text, float> m_Floats;
     Dict<Text, Color> m_Colors;
     Dict<Text, Shared<Texture>> m_Textures;

@@ -23,8 +23,6 @@ struct TextLook {
     TextLook() = default;
     // None is the plain look.
     explicit TextLook(const Material* material);
-
-    friend bool operator==(const TextLook&, const TextLook&) = default;
 };
 
 } // namespace engine

@@ -189,11 +189,13 @@ void TextMesh::Draw(DrawList& list, const ShapedText& text, const std::vector<co
     if (m_PictureChanges != GlyphStore::Get().Changes()) FindPictures(text);
     m_Layers.resize(materials.size());
     for (size_t i = 0; i < materials.size(); ++i) {
+        Layer& layer = m_Layers[i];
         const Material* material = materials[i];
-        const bool isOurs = !material || !material->GetShader() || material->GetShader()->Name() == TextShader;
-        const Layer layer{material, isOurs, TextLook(isOurs ? material : nullptr)};
-        if (layer == m_Layers[i]) continue;
-        m_Layers[i] = layer;
+        const Shader* kind = material ? material->GetShader().Get() : nullptr;
+        const uint32_t version = material ? material->Version() : 0;
+        if (layer.Source == material && layer.Kind == kind && layer.Version == version) continue;
+        const bool isOurs = !kind || kind->Name() == TextShader;
+        layer = {material, kind, version, isOurs, TextLook(isOurs ? material : nullptr)};
         m_IsPainted = false;
     }
     if (!m_IsPainted) Paint(text);

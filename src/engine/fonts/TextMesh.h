@@ -13,6 +13,7 @@ namespace engine {
 class AlphaTexture;
 class DrawList;
 class Material;
+class Shader;
 class ShapedText;
 struct TextLine;
 struct TextLines;
@@ -58,10 +59,10 @@ private:
     // A material and what it does. Our own one draws all that have the shader "Text", so that they go together.
     struct Layer {
         const Material* Source = nullptr;
+        const Shader* Kind = nullptr;
+        uint32_t Version = 0;
         bool IsOurs = true;
         TextLook Look;
-
-        friend bool operator==(const Layer&, const Layer&) = default;
     };
     struct Part {
         const Material* Paint;
