@@ -43,11 +43,13 @@ Matrix4 Matrix4::Inverse() const {
 }
 
 Matrix4 operator*(const Matrix4& a, const Matrix4& b) {
+    // Whole rows at once: everything that moves passes here in every frame.
+    using Row = float __attribute__((vector_size(16), aligned(4), may_alias));
     Matrix4 product;
+    const Row* from = reinterpret_cast<const Row*>(b.m);
     for (int row = 0; row < 4; ++row)
-        for (int column = 0; column < 4; ++column)
-            product.m[row][column] = a.m[row][0] * b.m[0][column] + a.m[row][1] * b.m[1][column] +
-                                     a.m[row][2] * b.m[2][column] + a.m[row][3] * b.m[3][column];
+        reinterpret_cast<Row*>(product.m)[row] = a.m[row][0] * from[0] + a.m[row][1] * from[1] + a.m[row][2] * from[2] +
+                                                 a.m[row][3] * from[3];
     return product;
 }
 
