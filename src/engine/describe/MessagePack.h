@@ -23,6 +23,10 @@ Bytes Write(const TypeInfo& type, const void* value);
 // Overwrites the value and answers how many bytes it took; after an error it is half read.
 size_t Read(const TypeInfo& type, void* value, ByteView bytes, PackRules rules);
 
+// Both keep the order. Fractions become double numbers, which have 15 digits in the text.
+Bytes FromJson(std::string_view text);
+Text ToJson(ByteView bytes);
+
 template <class T>
 Bytes Write(const T& value) {
     return Write(TypeOf<T>, &value);

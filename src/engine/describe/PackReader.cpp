@@ -1,6 +1,9 @@
 #include "engine/describe/PackReader.h"
 
+#include "engine/crypto/TextForms.h"
 #include "engine/describe/AnyValue.h"
+#include "engine/describe/Json.h"
+#include "engine/describe/JsonText.h"
 #include "engine/describe/RecordPlan.h"
 
 #include <bit>
@@ -221,6 +224,51 @@ DateTime PackReader::Date() {
     const int64_t ticks = DateTime::UnixEpoch.Ticks() + seconds * TimeSpan::TicksPerSecond + nanoseconds / 100;
     if (ticks < 0 || ticks > DateTime::Max.Ticks()) Fail(start, "a date outside the calendar");
     return DateTime::FromTicks(ticks, DateKind::Utc);
+}
+
+JsonValue PackReader::Items(uint64_t count) {
+    Expect(count, count * sizeof(JsonValue));
+    auto items = List<JsonValue>::Empty();
+    items.Reserve(count);
+    for (uint64_t i = 0; i < count; ++i) {
+        items.Add(Tree());
+        Got(1);
+    }
+    return items;
+}
+
+JsonValue PackReader::Members(uint64_t count) {
+    Expect(2 * count, count * sizeof(Dict<Text, JsonValue>::Entry));
+    auto members = Dict<Text, JsonValue>::Empty();
+    members.Reserve(count);
+    for (uint64_t i = 0; i < count; ++i) {
+        const JsonValue key = Tree();
+        Text name = key.GetKind() == JsonValue::Kind::Text ? key.ToText() : Json::Write(key);
+        members.Put(std::move(name), Tree());
+        Got(2);
+    }
+    return members;
+}
+
+JsonValue PackReader::Tree() {
+    const uint8_t* start = m_At;
+    const Token token = Next();
+    switch (token.Is) {
+    case Form::Nil: return nullptr;
+    case Form::Bool: return token.Bits != 0;
+    case Form::Int: return static_cast<int64_t>(token.Bits);
+    case Form::UInt: return token.Bits;
+    case Form::Float: return static_cast<double>(std::bit_cast<float>(static_cast<uint32_t>(token.Bits)));
+    case Form::Double: return std::bit_cast<double>(token.Bits);
+    case Form::String: return Text(token.Content);
+    case Form::Binary: return Base64Of(token.Content);
+    case Form::Extension: m_At = start; return Text(DateToJson(Date()));
+    default: break;
+    }
+    if (++m_Depth > MostNesting) Fail(start, "too deep a nesting");
+    JsonValue value = token.Is == Form::Map ? Members(token.Bits) : Items(token.Bits);
+    --m_Depth;
+    return value;
 }
 
 void PackReader::Value(const TypeInfo& type, void* value) {

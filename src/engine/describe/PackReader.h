@@ -14,6 +14,8 @@ public:
 
     // Overwrites the value, with all that it holds.
     void Value(const TypeInfo& type, void* value);
+    // One value of any kind. Bytes become Base64, dates and the keys of maps texts.
+    JsonValue Tree();
     // Passes over one value, with all that it holds.
     void Skip();
 
@@ -45,6 +47,8 @@ private:
     double Real(bool isDouble);
     void String(Text& text);
     DateTime Date();
+    JsonValue Members(uint64_t count);
+    JsonValue Items(uint64_t count);
     void Record(const RecordInfo& info, void* record);
     void Row(const TypeInfo& type, void* row);
     bool TakeNil() {

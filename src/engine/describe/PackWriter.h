@@ -1,43 +1,33 @@
 #pragma once
 
 #include "engine/describe/TypeInfo.h"
-#include "engine/values/ByteView.h"
 
 namespace engine {
 
 // Writes MessagePack, each value in its shortest form.
 class PackWriter {
 public:
-    void Nil() { Byte(0xC0); }
-    void Bool(bool value) { Byte(value ? 0xC3 : 0xC2); }
-    void Int(int64_t value);
-    void UInt(uint64_t value);
-    void Float(float value);
-    void Double(double value);
-    void String(std::string_view value);
-    void Binary(ByteView value);
-    void Date(DateTime value);
-    void ArrayHeader(size_t count);
-    void MapHeader(size_t count);
-
     // A value of any described type, with all that it holds.
-    void Value(const TypeInfo& type, const void* value);
+    void Value(const TypeInfo& type, const void* value) { m_At = Put(Room(m_At, Spare), type, value); }
+    void Value(const JsonValue& value) { m_At = PutTree(Room(m_At, Spare), value); }
 
     Bytes Finish();
 
 private:
-    // Room for that many bytes; m_At goes on behind what was written there.
-    uint8_t* Room(size_t size) {
-        if (static_cast<size_t>(m_End - m_At) < size) Grow(size);
-        return m_At;
-    }
-    void Grow(size_t size);
-    void Byte(uint8_t value) {
-        *Room(1) = value;
-        ++m_At;
-    }
-    void Record(const RecordInfo& info, const void* record);
-    void Row(const TypeInfo& type, const void* row);
+    // What any number, date or header needs.
+    static constexpr size_t Spare = 16;
+
+    // The functions below write at a place with Spare bytes of room and answer where they ended. The place goes through
+    // their arguments, since that is twice as fast as through a member.
+    uint8_t* Room(uint8_t* at, size_t size) { return static_cast<size_t>(m_End - at) < size ? Grow(at, size) : at; }
+    uint8_t* Grow(uint8_t* at, size_t size);
+    uint8_t* Put(uint8_t* at, const TypeInfo& type, const void* value);
+    uint8_t* PutAny(uint8_t* at, const TypeInfo& type, const void* value);
+    uint8_t* PutText(uint8_t* at, const Text& text);
+    uint8_t* PutBytes(uint8_t* at, const Bytes& bytes);
+    uint8_t* PutRow(uint8_t* at, const TypeInfo& type, const void* row);
+    uint8_t* PutRecord(uint8_t* at, const RecordInfo& info, const void* record);
+    uint8_t* PutTree(uint8_t* at, const JsonValue& value);
 
     Bytes m_Bytes;
     uint8_t* m_At = nullptr;

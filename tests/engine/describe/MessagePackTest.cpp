@@ -209,6 +209,31 @@ TEST(MessagePack, NestedValuesComeBack) {
     EXPECT_EQ((Unpacked<Counts>(repeated, PackRules::Lenient)), (Counts{{"a", 3}, {"b", 2}}));
 }
 
+TEST(MessagePack, BecomesJsonText) {
+    const std::pair<double, const char*> doubles[] = {{1, "1"},
+                                                      {1.5, "1.5"},
+                                                      {0.1, "0.1"},
+                                                      {1.4f, "1.39999997615814"},
+                                                      {0.1f, "0.100000001490116"},
+                                                      {1e15, "1E+15"},
+                                                      {123456789012345.6, "123456789012346"},
+                                                      {-999999999999999.9, "-1E+15"},
+                                                      {0.0001, "0.0001"},
+                                                      {0.00001, "1E-05"},
+                                                      {2.5e-123, "2.5E-123"}};
+    for (const auto& [number, text] : doubles) EXPECT_EQ(MessagePack::ToJson(Write(number)), text);
+
+    // {"b": nil, 7: [true, "é\x01\n\"\\", bin 1 2 3], "a": -1, "n": 2^64 - 1}
+    const Bytes bytes = BytesOfHex("84a162c00793c3a6c3a9010a225cc403010203a161ffa16ecfffffffffffffffff");
+    EXPECT_EQ(MessagePack::ToJson(bytes),
+              "{\"b\":null,\"7\":[true,\"é\x01\\n\\\"\\\\\",\"AQID\"],\"a\":-1,\"n\":18446744073709551615}");
+}
+
+TEST(MessagePack, ComesFromJsonText) {
+    EXPECT_EQ(HexOf(MessagePack::FromJson(R"({"z":[1,-1,1.0,null],"a":{"b":true},"c":""})")),
+              "83a17a9401ffcb3ff0000000000000c0a16181a162c3a163a0");
+}
+
 TEST(MessagePack, ErrorsNameTheField) {
     EXPECT_EQ(Failure<Owner>("81a5506c61797381a17881a5436f756e74a131"),
               "Owner.Plays: Play.Count: a text in place of a whole number at byte 17");
