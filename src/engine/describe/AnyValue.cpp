@@ -29,30 +29,20 @@ void DestroyEntries(const TypeInfo& type, RawList& entries, int32_t from);
 
 void Destroy(const TypeInfo& type, void* value) {
     switch (type.Kind) {
-        case TypeKind::Text:
-            static_cast<Text*>(value)->~Text();
-            break;
-        case TypeKind::Record:
-            type.Record->Ops.Destroy(value);
-            break;
-        case TypeKind::Nullable:
-            type.ResetHeld(value);
-            break;
+        case TypeKind::Text: static_cast<Text*>(value)->~Text(); break;
+        case TypeKind::Value: static_cast<JsonValue*>(value)->~JsonValue(); break;
+        case TypeKind::Record: type.Record->Ops.Destroy(value); break;
+        case TypeKind::Nullable: type.ResetHeld(value); break;
         case TypeKind::Shared:
-        case TypeKind::Asset:
-            Owner(value).~shared_ptr();
-            break;
+        case TypeKind::Asset: Owner(value).~shared_ptr(); break;
         case TypeKind::Set:
-        case TypeKind::Dict:
-            Indexed(value).Index.~HashIndex();
-            [[fallthrough]];
+        case TypeKind::Dict: Indexed(value).Index.~HashIndex(); [[fallthrough]];
         case TypeKind::List:
         case TypeKind::Bytes:
             DestroyEntries(type, RawEntries(value), 0);
             ::operator delete(RawEntries(value).Entries);
             break;
-        default:
-            break;
+        default: break;
     }
 }
 
@@ -95,16 +85,12 @@ void* MakeHeldValue(const TypeInfo& type, void* holder) {
 
 void ClearValue(const TypeInfo& type, void* value) {
     switch (type.Kind) {
-        case TypeKind::Text:
-            *static_cast<Text*>(value) = nullptr;
-            break;
+        case TypeKind::Text: *static_cast<Text*>(value) = nullptr; break;
         case TypeKind::Record:
             for (const Field& field : type.Record->Fields())
                 if (!(field.Marks & NotStored)) ClearValue(*field.Type, field.In(value));
             break;
-        default:
-            Destroy(type, value);
-            std::memset(value, 0, type.Size);
+        default: Destroy(type, value); std::memset(value, 0, type.Size);
     }
 }
 

@@ -71,16 +71,12 @@ void CopyRow(const TypeInfo& type, const void* from, void* to, const CopiedRefs*
 bool EqualFields(const TypeInfo& type, const void* a, const void* b) {
     if (a == b) return true;
     switch (type.Kind) {
-        case TypeKind::Float:
-            return Equal<float>(a, b);
-        case TypeKind::Double:
-            return Equal<double>(a, b);
-        case TypeKind::Text:
-            return Equal<Text>(a, b);
-        case TypeKind::DateTime:
-            return Equal<DateTime>(a, b);
-        case TypeKind::Bytes:
-            return Equal<Bytes>(a, b);
+        case TypeKind::Float: return Equal<float>(a, b);
+        case TypeKind::Double: return Equal<double>(a, b);
+        case TypeKind::Text: return Equal<Text>(a, b);
+        case TypeKind::DateTime: return Equal<DateTime>(a, b);
+        case TypeKind::Bytes: return Equal<Bytes>(a, b);
+        case TypeKind::Value: return Equal<JsonValue>(a, b);
         case TypeKind::Record:
             for (const Field& field : type.Record->Fields())
                 if (!EqualFields(*field.Type, field.In(a), field.In(b))) return false;
@@ -93,47 +89,35 @@ bool EqualFields(const TypeInfo& type, const void* a, const void* b) {
         }
         case TypeKind::List:
         case TypeKind::Set:
-        case TypeKind::Dict:
-            return EqualRows(type, a, b);
-        case TypeKind::Ref:
-            return type.GetRef(a) == type.GetRef(b);
-        case TypeKind::Asset:
-            return HeldValue(type, a) == HeldValue(type, b);
-        default:
-            return std::memcmp(a, b, type.Size) == 0; // whole numbers
+        case TypeKind::Dict: return EqualRows(type, a, b);
+        case TypeKind::Ref: return type.GetRef(a) == type.GetRef(b);
+        case TypeKind::Asset: return HeldValue(type, a) == HeldValue(type, b);
+        default: return std::memcmp(a, b, type.Size) == 0; // whole numbers
     }
 }
 
 void CopyFields(const TypeInfo& type, const void* from, void* to, const CopiedRefs* refs) {
     if (from == to) return;
     switch (type.Kind) {
-        case TypeKind::Text:
-            *static_cast<Text*>(to) = As<Text>(from);
-            break;
-        case TypeKind::Bytes:
-            *static_cast<Bytes*>(to) = As<Bytes>(from);
-            break;
+        case TypeKind::Text: *static_cast<Text*>(to) = As<Text>(from); break;
+        case TypeKind::Bytes: *static_cast<Bytes*>(to) = As<Bytes>(from); break;
+        case TypeKind::Value: *static_cast<JsonValue*>(to) = As<JsonValue>(from); break;
         case TypeKind::Record:
-            for (const Field& field : type.Record->Fields()) CopyFields(*field.Type, field.In(from), field.In(to), refs);
+            for (const Field& field : type.Record->Fields())
+                CopyFields(*field.Type, field.In(from), field.In(to), refs);
             break;
         case TypeKind::Shared:
         case TypeKind::Nullable:
-            if (const void* value = HeldValue(type, from)) CopyFields(*type.Element, value, MakeHeldValue(type, to), refs);
+            if (const void* value = HeldValue(type, from))
+                CopyFields(*type.Element, value, MakeHeldValue(type, to), refs);
             else ClearValue(type, to);
             break;
         case TypeKind::List:
         case TypeKind::Set:
-        case TypeKind::Dict:
-            CopyRow(type, from, to, refs);
-            break;
-        case TypeKind::Ref:
-            type.SetRef(to, refs ? refs->CopyOf(type.GetRef(from)) : type.GetRef(from));
-            break;
-        case TypeKind::Asset:
-            *static_cast<std::shared_ptr<void>*>(to) = As<std::shared_ptr<void>>(from);
-            break;
-        default:
-            std::memcpy(to, from, type.Size); // numbers and dates
+        case TypeKind::Dict: CopyRow(type, from, to, refs); break;
+        case TypeKind::Ref: type.SetRef(to, refs ? refs->CopyOf(type.GetRef(from)) : type.GetRef(from)); break;
+        case TypeKind::Asset: *static_cast<std::shared_ptr<void>*>(to) = As<std::shared_ptr<void>>(from); break;
+        default: std::memcpy(to, from, type.Size); // numbers and dates
     }
 }
 

@@ -138,24 +138,12 @@ private:
         switch (sign) {
             case '"':
             case '\\':
-            case '/':
-                text += sign;
-                break;
-            case 'b':
-                text += '\b';
-                break;
-            case 'f':
-                text += '\f';
-                break;
-            case 'n':
-                text += '\n';
-                break;
-            case 'r':
-                text += '\r';
-                break;
-            case 't':
-                text += '\t';
-                break;
+            case '/': text += sign; break;
+            case 'b': text += '\b'; break;
+            case 'f': text += '\f'; break;
+            case 'n': text += '\n'; break;
+            case 'r': text += '\r'; break;
+            case 't': text += '\t'; break;
             case 'u': {
                 uint32_t unit = Unit();
                 if (unit >= 0xD800 && unit <= 0xDBFF && TakeWord("\\u")) {
@@ -170,8 +158,7 @@ private:
                 AppendCharacter(text, unit);
                 break;
             }
-            default:
-                Fail("an unknown escape");
+            default: Fail("an unknown escape");
         }
     }
 

@@ -26,68 +26,32 @@ public:
                 if (from.GetKind() != Kind::Bool) Fail("true or false", from);
                 *static_cast<bool*>(value) = from.ToBool();
                 break;
-            case TypeKind::Int8:
-                Whole<int8_t>(value, from);
-                break;
-            case TypeKind::Int16:
-                Whole<int16_t>(value, from);
-                break;
-            case TypeKind::Int32:
-                Whole<int32_t>(value, from);
-                break;
-            case TypeKind::Int64:
-                Whole<int64_t>(value, from);
-                break;
-            case TypeKind::UInt8:
-                Whole<uint8_t>(value, from);
-                break;
-            case TypeKind::UInt16:
-                Whole<uint16_t>(value, from);
-                break;
-            case TypeKind::UInt32:
-                Whole<uint32_t>(value, from);
-                break;
-            case TypeKind::UInt64:
-                Whole<uint64_t>(value, from);
-                break;
-            case TypeKind::Enum:
-                Enum(type, value, from);
-                break;
-            case TypeKind::Float:
-                *static_cast<float*>(value) = static_cast<float>(Real(from));
-                break;
-            case TypeKind::Double:
-                *static_cast<double*>(value) = Real(from);
-                break;
-            case TypeKind::Text:
-                *static_cast<Text*>(value) = String(from, "a text");
-                break;
+            case TypeKind::Int8: Whole<int8_t>(value, from); break;
+            case TypeKind::Int16: Whole<int16_t>(value, from); break;
+            case TypeKind::Int32: Whole<int32_t>(value, from); break;
+            case TypeKind::Int64: Whole<int64_t>(value, from); break;
+            case TypeKind::UInt8: Whole<uint8_t>(value, from); break;
+            case TypeKind::UInt16: Whole<uint16_t>(value, from); break;
+            case TypeKind::UInt32: Whole<uint32_t>(value, from); break;
+            case TypeKind::UInt64: Whole<uint64_t>(value, from); break;
+            case TypeKind::Enum: Enum(type, value, from); break;
+            case TypeKind::Float: *static_cast<float*>(value) = static_cast<float>(Real(from)); break;
+            case TypeKind::Double: *static_cast<double*>(value) = Real(from); break;
+            case TypeKind::Text: *static_cast<Text*>(value) = String(from, "a text"); break;
             case TypeKind::DateTime: {
                 const Nullable<DateTime> date = DateFromJson(String(from, "a date"));
                 if (!date.HasValue()) Fail("a date", from);
                 *static_cast<DateTime*>(value) = date.Value();
                 break;
             }
-            case TypeKind::Bytes:
-                *static_cast<Bytes*>(value) = BytesOfBase64(String(from, "Base64"));
-                break;
-            case TypeKind::Value:
-                *static_cast<JsonValue*>(value) = from;
-                break;
-            case TypeKind::Record:
-                Record(*type.Record, value, from);
-                break;
+            case TypeKind::Bytes: *static_cast<Bytes*>(value) = BytesOfBase64(String(from, "Base64")); break;
+            case TypeKind::Value: *static_cast<JsonValue*>(value) = from; break;
+            case TypeKind::Record: Record(*type.Record, value, from); break;
             case TypeKind::Shared:
-            case TypeKind::Nullable:
-                Value(*type.Element, MakeHeldValue(type, value), from);
-                break;
+            case TypeKind::Nullable: Value(*type.Element, MakeHeldValue(type, value), from); break;
             case TypeKind::List:
-            case TypeKind::Set:
-                Items(type, value, from);
-                break;
-            case TypeKind::Dict:
-                Members(type, value, from);
-                break;
+            case TypeKind::Set: Items(type, value, from); break;
+            case TypeKind::Dict: Members(type, value, from); break;
             default:
                 if (!m_References) ThrowError(ErrorKind::NotSupported, "references to objects can't be read");
                 m_References->Read(type, value, from);
@@ -107,11 +71,8 @@ public:
             case TypeKind::Set:
             case TypeKind::Dict:
             case TypeKind::Asset:
-            case TypeKind::Ref:
-                ClearValue(type, value);
-                break;
-            default:
-                break;
+            case TypeKind::Ref: ClearValue(type, value); break;
+            default: break;
         }
     }
 

@@ -67,24 +67,12 @@ void AppendJson(std::string& text, double value, JsonText form) {
 
 void AppendJson(std::string& text, const JsonValue& value, JsonText form) {
     switch (value.GetKind()) {
-        case JsonValue::Kind::Null:
-            text += "null";
-            break;
-        case JsonValue::Kind::Bool:
-            text += value.ToBool() ? "true" : "false";
-            break;
-        case JsonValue::Kind::Int:
-            AppendJson(text, value.ToInt());
-            break;
-        case JsonValue::Kind::UInt:
-            AppendJson(text, value.ToUInt());
-            break;
-        case JsonValue::Kind::Double:
-            AppendJson(text, value.ToDouble(), form);
-            break;
-        case JsonValue::Kind::Text:
-            AppendString(text, value.ToText(), form);
-            break;
+        case JsonValue::Kind::Null: text += "null"; break;
+        case JsonValue::Kind::Bool: text += value.ToBool() ? "true" : "false"; break;
+        case JsonValue::Kind::Int: AppendJson(text, value.ToInt()); break;
+        case JsonValue::Kind::UInt: AppendJson(text, value.ToUInt()); break;
+        case JsonValue::Kind::Double: AppendJson(text, value.ToDouble(), form); break;
+        case JsonValue::Kind::Text: AppendString(text, value.ToText(), form); break;
         case JsonValue::Kind::List: {
             char before = '[';
             for (const JsonValue& item : value.Items()) {

@@ -71,8 +71,7 @@ bool JsonValue::ToBool(bool otherwise) const { return m_Kind == Kind::Bool ? m_I
 
 Text JsonValue::ToText() const {
     switch (m_Kind) {
-        case Kind::Text:
-            return In<Text>(m_Content);
+        case Kind::Text: return In<Text>(m_Content);
         case Kind::Bool:
         case Kind::Int:
         case Kind::UInt:
@@ -81,26 +80,19 @@ Text JsonValue::ToText() const {
             AppendJson(text, *this, JsonText::Records);
             return text;
         }
-        default:
-            return "";
+        default: return "";
     }
 }
 
 bool operator==(const JsonValue& a, const JsonValue& b) {
     if (a.m_Kind != b.m_Kind) return false;
     switch (a.m_Kind) {
-        case JsonValue::Kind::Null:
-            return true;
-        case JsonValue::Kind::Double:
-            return a.m_Double == b.m_Double;
-        case JsonValue::Kind::Text:
-            return In<Text>(a.m_Content) == In<Text>(b.m_Content);
-        case JsonValue::Kind::List:
-            return a.Items() == b.Items();
-        case JsonValue::Kind::Dict:
-            return a.Members() == b.Members();
-        default:
-            return a.m_Int == b.m_Int;
+        case JsonValue::Kind::Null: return true;
+        case JsonValue::Kind::Double: return a.m_Double == b.m_Double;
+        case JsonValue::Kind::Text: return In<Text>(a.m_Content) == In<Text>(b.m_Content);
+        case JsonValue::Kind::List: return a.Items() == b.Items();
+        case JsonValue::Kind::Dict: return a.Members() == b.Members();
+        default: return a.m_Int == b.m_Int;
     }
 }
 

@@ -15,20 +15,15 @@ const T& As(const void* value) {
 
 bool IsAbsent(const TypeInfo& type, const void* value) {
     switch (type.Kind) {
-        case TypeKind::Text:
-            return As<Text>(value).IsAbsent();
+        case TypeKind::Text: return As<Text>(value).IsAbsent();
         case TypeKind::Bytes:
         case TypeKind::List:
         case TypeKind::Set:
-        case TypeKind::Dict:
-            return !RawEntries(value).IsPresent;
+        case TypeKind::Dict: return !RawEntries(value).IsPresent;
         case TypeKind::Shared:
-        case TypeKind::Nullable:
-            return !HeldValue(type, value);
-        case TypeKind::Value:
-            return As<JsonValue>(value).IsNull();
-        default:
-            return false;
+        case TypeKind::Nullable: return !HeldValue(type, value);
+        case TypeKind::Value: return As<JsonValue>(value).IsNull();
+        default: return false;
     }
 }
 
@@ -38,57 +33,23 @@ public:
 
     void Value(const TypeInfo& type, const void* value) {
         switch (type.Kind) {
-            case TypeKind::Bool:
-                m_Text += As<bool>(value) ? "true" : "false";
-                break;
-            case TypeKind::Int8:
-                AppendJson(m_Text, int64_t(As<int8_t>(value)));
-                break;
-            case TypeKind::Int16:
-                AppendJson(m_Text, int64_t(As<int16_t>(value)));
-                break;
-            case TypeKind::Int32:
-                AppendJson(m_Text, int64_t(As<int32_t>(value)));
-                break;
-            case TypeKind::Int64:
-                AppendJson(m_Text, As<int64_t>(value));
-                break;
-            case TypeKind::UInt8:
-                AppendJson(m_Text, uint64_t(As<uint8_t>(value)));
-                break;
-            case TypeKind::UInt16:
-                AppendJson(m_Text, uint64_t(As<uint16_t>(value)));
-                break;
-            case TypeKind::UInt32:
-                AppendJson(m_Text, uint64_t(As<uint32_t>(value)));
-                break;
-            case TypeKind::UInt64:
-                AppendJson(m_Text, As<uint64_t>(value));
-                break;
-            case TypeKind::Enum:
-                Value(*type.Element, value);
-                break;
-            case TypeKind::Float:
-                AppendJson(m_Text, As<float>(value));
-                break;
-            case TypeKind::Double:
-                AppendJson(m_Text, As<double>(value), JsonText::Records);
-                break;
-            case TypeKind::Text:
-                AppendString(m_Text, As<Text>(value), JsonText::Records);
-                break;
-            case TypeKind::DateTime:
-                AppendString(m_Text, DateToJson(As<DateTime>(value)), JsonText::Records);
-                break;
-            case TypeKind::Bytes:
-                AppendString(m_Text, Base64Of(As<Bytes>(value)), JsonText::Records);
-                break;
-            case TypeKind::Value:
-                AppendJson(m_Text, As<JsonValue>(value), JsonText::Records);
-                break;
-            case TypeKind::Record:
-                Record(*type.Record, value);
-                break;
+            case TypeKind::Bool: m_Text += As<bool>(value) ? "true" : "false"; break;
+            case TypeKind::Int8: AppendJson(m_Text, int64_t(As<int8_t>(value))); break;
+            case TypeKind::Int16: AppendJson(m_Text, int64_t(As<int16_t>(value))); break;
+            case TypeKind::Int32: AppendJson(m_Text, int64_t(As<int32_t>(value))); break;
+            case TypeKind::Int64: AppendJson(m_Text, As<int64_t>(value)); break;
+            case TypeKind::UInt8: AppendJson(m_Text, uint64_t(As<uint8_t>(value))); break;
+            case TypeKind::UInt16: AppendJson(m_Text, uint64_t(As<uint16_t>(value))); break;
+            case TypeKind::UInt32: AppendJson(m_Text, uint64_t(As<uint32_t>(value))); break;
+            case TypeKind::UInt64: AppendJson(m_Text, As<uint64_t>(value)); break;
+            case TypeKind::Enum: Value(*type.Element, value); break;
+            case TypeKind::Float: AppendJson(m_Text, As<float>(value)); break;
+            case TypeKind::Double: AppendJson(m_Text, As<double>(value), JsonText::Records); break;
+            case TypeKind::Text: AppendString(m_Text, As<Text>(value), JsonText::Records); break;
+            case TypeKind::DateTime: AppendString(m_Text, DateToJson(As<DateTime>(value)), JsonText::Records); break;
+            case TypeKind::Bytes: AppendString(m_Text, Base64Of(As<Bytes>(value)), JsonText::Records); break;
+            case TypeKind::Value: AppendJson(m_Text, As<JsonValue>(value), JsonText::Records); break;
+            case TypeKind::Record: Record(*type.Record, value); break;
             case TypeKind::Shared:
             case TypeKind::Nullable:
                 if (const void* held = HeldValue(type, value)) Value(*type.Element, held);
@@ -96,11 +57,8 @@ public:
                 break;
             case TypeKind::List:
             case TypeKind::Set:
-            case TypeKind::Dict:
-                Row(type, value);
-                break;
-            default:
-                ThrowError(ErrorKind::NotSupported, "references to objects can't be written");
+            case TypeKind::Dict: Row(type, value); break;
+            default: ThrowError(ErrorKind::NotSupported, "references to objects can't be written");
         }
     }
 

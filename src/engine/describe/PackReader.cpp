@@ -18,20 +18,15 @@ std::string_view NameOfCode(uint8_t code) {
     if (code <= 0x9F || code >= 0xDC) return "an array";
     if (code <= 0xBF || code >= 0xD9) return "a text";
     switch (code) {
-        case 0xC0:
-            return "nil";
+        case 0xC0: return "nil";
         case 0xC2:
-        case 0xC3:
-            return "a flag";
+        case 0xC3: return "a flag";
         case 0xC4:
         case 0xC5:
-        case 0xC6:
-            return "bytes";
+        case 0xC6: return "bytes";
         case 0xCA:
-        case 0xCB:
-            return "a fraction";
-        default:
-            return "an extension";
+        case 0xCB: return "a fraction";
+        default: return "an extension";
     }
 }
 
@@ -72,23 +67,17 @@ PackReader::Token PackReader::Next() {
         return Token{.Is = Form::Extension, .ExtensionType = type, .Content = Take(size)};
     };
     switch (code) {
-        case 0xC0:
-            return {.Is = Form::Nil};
+        case 0xC0: return {.Is = Form::Nil};
         case 0xC2:
-        case 0xC3:
-            return {.Is = Form::Bool, .Bits = code & 1u};
+        case 0xC3: return {.Is = Form::Bool, .Bits = code & 1u};
         case 0xC4:
         case 0xC5:
-        case 0xC6:
-            return {.Is = Form::Binary, .Content = Take(Number(1 << (code - 0xC4)))};
+        case 0xC6: return {.Is = Form::Binary, .Content = Take(Number(1 << (code - 0xC4)))};
         case 0xC7:
         case 0xC8:
-        case 0xC9:
-            return extension(Number(1 << (code - 0xC7)));
-        case 0xCA:
-            return {.Is = Form::Float, .Width = 4, .Bits = Number(4)};
-        case 0xCB:
-            return {.Is = Form::Double, .Width = 8, .Bits = Number(8)};
+        case 0xC9: return extension(Number(1 << (code - 0xC7)));
+        case 0xCA: return {.Is = Form::Float, .Width = 4, .Bits = Number(4)};
+        case 0xCB: return {.Is = Form::Double, .Width = 8, .Bits = Number(8)};
         case 0xCC:
         case 0xCD:
         case 0xCE:
@@ -108,20 +97,15 @@ PackReader::Token PackReader::Next() {
         case 0xD5:
         case 0xD6:
         case 0xD7:
-        case 0xD8:
-            return extension(1u << (code - 0xD4));
+        case 0xD8: return extension(1u << (code - 0xD4));
         case 0xD9:
         case 0xDA:
-        case 0xDB:
-            return {.Is = Form::String, .Content = Take(Number(1 << (code - 0xD9)))};
+        case 0xDB: return {.Is = Form::String, .Content = Take(Number(1 << (code - 0xD9)))};
         case 0xDC:
-        case 0xDD:
-            return {.Is = Form::Array, .Bits = Number(2 << (code - 0xDC))};
+        case 0xDD: return {.Is = Form::Array, .Bits = Number(2 << (code - 0xDC))};
         case 0xDE:
-        case 0xDF:
-            return {.Is = Form::Map, .Bits = Number(2 << (code - 0xDE))};
-        default:
-            Fail(m_At - 1, "an unknown code");
+        case 0xDF: return {.Is = Form::Map, .Bits = Number(2 << (code - 0xDE))};
+        default: Fail(m_At - 1, "an unknown code");
     }
 }
 
@@ -160,17 +144,10 @@ void PackReader::Whole(void* to, size_t size, bool isSigned) {
     }
     // The low bytes come first in memory.
     switch (size) {
-        case 1:
-            std::memcpy(to, &bits, 1);
-            break;
-        case 2:
-            std::memcpy(to, &bits, 2);
-            break;
-        case 4:
-            std::memcpy(to, &bits, 4);
-            break;
-        default:
-            std::memcpy(to, &bits, 8);
+        case 1: std::memcpy(to, &bits, 1); break;
+        case 2: std::memcpy(to, &bits, 2); break;
+        case 4: std::memcpy(to, &bits, 4); break;
+        default: std::memcpy(to, &bits, 8);
     }
 }
 
@@ -178,17 +155,13 @@ double PackReader::Real(bool isDouble) {
     const uint8_t* start = m_At;
     const Token token = Next();
     switch (token.Is) {
-        case Form::Int:
-            return static_cast<double>(static_cast<int64_t>(token.Bits));
-        case Form::UInt:
-            return static_cast<double>(token.Bits);
-        case Form::Float:
-            return std::bit_cast<float>(static_cast<uint32_t>(token.Bits));
+        case Form::Int: return static_cast<double>(static_cast<int64_t>(token.Bits));
+        case Form::UInt: return static_cast<double>(token.Bits);
+        case Form::Float: return std::bit_cast<float>(static_cast<uint32_t>(token.Bits));
         case Form::Double:
             if (isDouble || m_Rules == PackRules::Lenient) return std::bit_cast<double>(token.Bits);
             Fail(start, "a number of double precision in place of a single one");
-        default:
-            FailForm(start, "a number");
+        default: FailForm(start, "a number");
     }
 }
 
@@ -231,8 +204,8 @@ JsonValue PackReader::Items(uint64_t count) {
     auto items = List<JsonValue>::Empty();
     items.Reserve(count);
     for (uint64_t i = 0; i < count; ++i) {
-        items.Add(Tree());
         Got(1);
+        items.Add(Tree());
     }
     return items;
 }
@@ -242,10 +215,10 @@ JsonValue PackReader::Members(uint64_t count) {
     auto members = Dict<Text, JsonValue>::Empty();
     members.Reserve(count);
     for (uint64_t i = 0; i < count; ++i) {
+        Got(2);
         const JsonValue key = Tree();
         Text name = key.GetKind() == JsonValue::Kind::Text ? key.ToText() : Json::Write(key);
         members.Put(std::move(name), Tree());
-        Got(2);
     }
     return members;
 }
@@ -254,16 +227,16 @@ JsonValue PackReader::Tree() {
     const uint8_t* start = m_At;
     const Token token = Next();
     switch (token.Is) {
-    case Form::Nil: return nullptr;
-    case Form::Bool: return token.Bits != 0;
-    case Form::Int: return static_cast<int64_t>(token.Bits);
-    case Form::UInt: return token.Bits;
-    case Form::Float: return static_cast<double>(std::bit_cast<float>(static_cast<uint32_t>(token.Bits)));
-    case Form::Double: return std::bit_cast<double>(token.Bits);
-    case Form::String: return Text(token.Content);
-    case Form::Binary: return Base64Of(token.Content);
-    case Form::Extension: m_At = start; return Text(DateToJson(Date()));
-    default: break;
+        case Form::Nil: return nullptr;
+        case Form::Bool: return token.Bits != 0;
+        case Form::Int: return static_cast<int64_t>(token.Bits);
+        case Form::UInt: return token.Bits;
+        case Form::Float: return static_cast<double>(std::bit_cast<float>(static_cast<uint32_t>(token.Bits)));
+        case Form::Double: return std::bit_cast<double>(token.Bits);
+        case Form::String: return Text(token.Content);
+        case Form::Binary: return Base64Of(token.Content);
+        case Form::Extension: m_At = start; return Text(DateToJson(Date()));
+        default: break;
     }
     if (++m_Depth > MostNesting) Fail(start, "too deep a nesting");
     JsonValue value = token.Is == Form::Map ? Members(token.Bits) : Items(token.Bits);
@@ -283,30 +256,16 @@ void PackReader::Value(const TypeInfo& type, void* value) {
         case TypeKind::Int8:
         case TypeKind::Int16:
         case TypeKind::Int32:
-        case TypeKind::Int64:
-            Whole(value, type.Size, true);
-            break;
+        case TypeKind::Int64: Whole(value, type.Size, true); break;
         case TypeKind::UInt8:
         case TypeKind::UInt16:
         case TypeKind::UInt32:
-        case TypeKind::UInt64:
-            Whole(value, type.Size, false);
-            break;
-        case TypeKind::Enum:
-            Value(*type.Element, value);
-            break;
-        case TypeKind::Float:
-            *static_cast<float*>(value) = static_cast<float>(Real(false));
-            break;
-        case TypeKind::Double:
-            *static_cast<double*>(value) = Real(true);
-            break;
-        case TypeKind::Text:
-            String(*static_cast<Text*>(value));
-            break;
-        case TypeKind::DateTime:
-            *static_cast<DateTime*>(value) = Date();
-            break;
+        case TypeKind::UInt64: Whole(value, type.Size, false); break;
+        case TypeKind::Enum: Value(*type.Element, value); break;
+        case TypeKind::Float: *static_cast<float*>(value) = static_cast<float>(Real(false)); break;
+        case TypeKind::Double: *static_cast<double*>(value) = Real(true); break;
+        case TypeKind::Text: String(*static_cast<Text*>(value)); break;
+        case TypeKind::DateTime: *static_cast<DateTime*>(value) = Date(); break;
         case TypeKind::Bytes: {
             const Token token = Next();
             if (token.Is == Form::Nil) *static_cast<Bytes*>(value) = nullptr;
@@ -314,9 +273,8 @@ void PackReader::Value(const TypeInfo& type, void* value) {
             else FailForm(start, "bytes");
             break;
         }
-        case TypeKind::Record:
-            Record(*type.Record, value);
-            break;
+        case TypeKind::Value: *static_cast<JsonValue*>(value) = Tree(); break;
+        case TypeKind::Record: Record(*type.Record, value); break;
         case TypeKind::Shared:
         case TypeKind::Nullable:
             if (TakeNil()) ClearValue(type, value);
@@ -324,11 +282,8 @@ void PackReader::Value(const TypeInfo& type, void* value) {
             break;
         case TypeKind::List:
         case TypeKind::Set:
-        case TypeKind::Dict:
-            Row(type, value);
-            break;
-        default:
-            ThrowError(ErrorKind::NotSupported, "references to objects can't be stored");
+        case TypeKind::Dict: Row(type, value); break;
+        default: ThrowError(ErrorKind::NotSupported, "references to objects can't be stored");
     }
 }
 
@@ -341,13 +296,13 @@ void PackReader::Row(const TypeInfo& type, void* row) {
     Expect(token.Bits * valuesEach, token.Bits * type.Stride);
     RowFiller filler(type, row, token.Bits);
     for (uint64_t i = 0; i < token.Bits; ++i) {
+        Got(valuesEach);
         void* entry = filler.Add();
         start = m_At;
         if (type.Key) Value(*type.Key, entry);
         else Value(*type.Element, entry);
         if (type.Hash && !filler.KeepKey() && type.Key && m_Rules == PackRules::Strict) Fail(start, "a repeated key");
         if (type.Key) Value(*type.Element, filler.Value());
-        Got(valuesEach);
     }
 }
 

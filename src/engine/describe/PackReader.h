@@ -32,7 +32,7 @@ public:
 
     // Before the entries of an array or map are read: fails when the bytes can't hold them all.
     void Expect(uint64_t entries, size_t memory);
-    // After each of them.
+    // Before each of them.
     void Got(size_t entries) { m_Expected -= entries; }
 
     [[noreturn]] void Fail(const uint8_t* at, std::string_view what, ErrorKind kind = ErrorKind::Format) const;

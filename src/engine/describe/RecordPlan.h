@@ -21,7 +21,7 @@ struct PackedField {
 
 // What the codecs need to know of a record, worked out from its description on first use.
 struct RecordPlan {
-    std::vector<Field> Fields; // the parents' ones in their place
+    std::vector<Field> Fields;     // the parents' ones in their place
     std::vector<Field> Operations; // a class's own before those of its parents
     bool IsPositional = false;
     std::vector<PackedField> Packed;

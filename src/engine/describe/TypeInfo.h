@@ -45,9 +45,9 @@ enum class TypeKind : uint8_t {
     List,
     Set,
     Dict,
-    Value, // a JsonValue
-    Ref,   // a scene object, a component or an interface of one
-    Asset, // a shared asset, or another object of a class without a description
+    Value,     // a JsonValue
+    Ref,       // a scene object, a component or an interface of one
+    Asset,     // a shared asset, or another object of a class without a description
     Operation, // no value but a method; records list them apart from their fields
 };
 

@@ -1,5 +1,7 @@
 #include "engine/describe/Describe.h"
 
+#include "engine/describe/Json.h"
+#include "engine/describe/MessagePack.h"
 #include "engine/values/Color.h"
 #include "engine/values/Curve.h"
 
@@ -73,6 +75,31 @@ TEST(Describe, ValuesOfTheEngineAreRecords) {
     CopyFields(from, to);
     EXPECT_EQ(to.data, Color::Red);
     EXPECT_EQ(TypeOf<Curve>.Record->Fields().size(), 3);
+}
+
+// Its list travels as a text.
+struct Joined {
+    List<Text> Parts;
+    DESCRIBED(Joined);
+
+private:
+    Text m_Whole;
+    void BeforeWrite() {
+        m_Whole = "";
+        for (const Text& part : Parts) m_Whole += part;
+    }
+    void AfterRead() { Parts = {m_Whole}; }
+};
+DESCRIBE(Joined, FIELD(Parts, NotStored), FIELD_AS(m_Whole, "whole"));
+
+TEST(Describe, HooksRunOnNestedRecordsInEveryForm) {
+    Joined row;
+    row.Parts = {"a", "b"};
+    const List<Joined> rows = {row};
+    EXPECT_EQ(Json::Write(rows), "[{\"whole\":\"ab\"}]");
+    const List<Text> joined = {"ab"};
+    EXPECT_EQ(Json::Read<List<Joined>>("[{\"whole\":\"ab\"}]")[0].Parts, joined);
+    EXPECT_EQ(MessagePack::Read<List<Joined>>(MessagePack::Write(rows))[0].Parts, joined);
 }
 
 TEST(Describe, CopiesAreDeepAndEqual) {
