@@ -1,25 +1,43 @@
 #pragma once
 
+#include "engine/draw/SpriteShapes.h"
 #include "engine/ui/Graphic.h"
 
 namespace engine {
 
-class Sprite;
+// How a sprite covers the rectangle: with borders that keep their size, if it has some; only in part; or just stretched.
+ENUM(ImageType, int32_t, Sliced = 0, Filled, Stretched);
 
-// Shows a sprite.
+// Shows a sprite, or its colour alone.
 class Image : public Graphic {
 public:
     const Shared<Sprite>& GetSprite() const { return m_Sprite; }
-    void SetSprite(Shared<Sprite> sprite) { m_Sprite = std::move(sprite); }
-    // How much of it shows, 0 to 1.
+    void SetSprite(Shared<Sprite> sprite);
+    ImageType Type() const { return m_Type; }
+    void SetType(ImageType type) { m_Type = type; }
+
+    // How much of a filled one shows, 0 to 1, and where it grows to.
     float FillAmount() const { return m_FillAmount; }
     void SetFillAmount(float amount);
+    SpriteFill Fill() const { return m_Fill; }
+    void SetFill(SpriteFill fill) { m_Fill = fill; }
+
+    // Whether the sprite keeps its shape and leaves a part of the rectangle free.
+    bool KeepsAspect() const { return m_KeepsAspect; }
+    void SetKeepsAspect(bool keeps) { m_KeepsAspect = keeps; }
     // Gives the rectangle the size of the sprite, one unit a pixel.
     void SetNativeSize();
 
+    LayoutSize Measure(Axis axis) const override;
+    void Draw(DrawList& list) override;
+    bool IsPlainRect() const override { return !m_Sprite; }
+
 private:
     Shared<Sprite> m_Sprite;
+    ImageType m_Type = ImageType::Sliced;
+    SpriteFill m_Fill = SpriteFill::Right;
     float m_FillAmount = 1;
+    bool m_KeepsAspect = false;
 
     DESCRIBED(Image);
 };

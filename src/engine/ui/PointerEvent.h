@@ -7,6 +7,7 @@ namespace engine {
 
 class Camera;
 class SceneObject;
+class Transform;
 
 // A finger on the screen, from its press to its release. Positions are pixels of the screen. One that code makes for a
 // widget, for example to end a drag, has no finger.
@@ -24,6 +25,8 @@ struct PointerEvent {
     Ref<SceneObject> DragTarget;
     bool IsDragging = false;
 
+    // Where it is in the coordinates of a rectangle.
+    Vector2 PositionIn(Ref<Transform> rect) const;
     // What the player pressed or chose last, of all fingers.
     Ref<SceneObject> Selected() const;
 };

@@ -175,6 +175,11 @@ void Pointers::Select(Ref<SceneObject> object) {
     each(object, &SelectHandler::OnSelect);
 }
 
+Vector2 PointerEvent::PositionIn(Ref<Transform> rect) const {
+    const Ref<Canvas> canvas = rect->GetSceneObject()->GetComponent<Canvas>(Search::Above);
+    return canvas ? canvas->FromScreen(Position, rect) : Position;
+}
+
 Ref<SceneObject> PointerEvent::Selected() const { return Pointers::Selected(); }
 
 bool Pointers::IsOverUi(int finger) {

@@ -18,6 +18,9 @@ public:
     // Gives the rectangle the size of that part, one unit a pixel.
     void SetNativeSize();
 
+    void Draw(DrawList& list) override;
+    bool IsPlainRect() const override { return !m_Texture; }
+
 private:
     Shared<Texture> m_Texture;
     Rect m_Area{0, 0, 1, 1};

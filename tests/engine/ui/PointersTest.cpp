@@ -2,13 +2,10 @@
 
 #include "engine/frame/Time.h"
 #include "engine/input/Input.h"
-#include "engine/objects/RectTransform.h"
-#include "engine/testing/GameTest.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/EventTrigger.h"
-#include "engine/ui/Image.h"
+#include "engine/ui/UiTest.h"
 
 namespace engine {
 namespace {
@@ -32,18 +29,9 @@ struct Recorder : Component, PressHandler, ClickHandler, DragHandler, HoverHandl
     bool Refuses = false;
 };
 
-struct PointersTest : GameTest {
+struct PointersTest : UiTest {
     PointersTest() { s_Story.clear(); }
-    static Ref<SceneObject> Box(const char* name, Ref<SceneObject> parent, Vector2 at = {}, Vector2 size = {100, 100}) {
-        const Ref<SceneObject> box = SceneObject::CreateRect(name, parent->GetTransform());
-        box->GetRect()->SetSizeDelta(size);
-        box->GetRect()->SetAnchoredPosition(at);
-        box->AddComponent<Image>();
-        return box;
-    }
     static std::string TakeStory() { return std::exchange(s_Story, ""); }
-
-    Ref<SceneObject> Screen = SceneObject::CreateRect("screen")->AddComponent<Canvas>()->GetSceneObject();
 };
 
 TEST_F(PointersTest, AClickIsAPressAndAReleaseOnTheSameObject) {
@@ -81,7 +69,8 @@ TEST_F(PointersTest, WhoDragsAListByAButtonDoesNotClickIt) {
 }
 
 TEST_F(PointersTest, ThePressedButtonIsSelected) {
-    const Ref<SceneObject> button = Box("button", Screen), ground = Box("ground", Screen, {200, 0});
+    const Ref<SceneObject> button = Box("button", Screen);
+    Box("ground", Screen, {200, 0});
     const Ref<Button> widget = button->AddComponent<Button>();
     Press("button");
     EXPECT_EQ(Pointers::Selected(), button);
