@@ -13,7 +13,7 @@ namespace {
 constexpr int FarthestGroup = 48;
 
 bool Fit(const DrawList::Batch& a, const DrawList::Batch& b) {
-    return a.Paint == b.Paint && a.Clip == b.Clip && a.Mask == b.Mask && a.MaskChange == b.MaskChange &&
+    return a.Paint == b.Paint && a.OwnValues == b.OwnValues && a.Clip == b.Clip && a.Mask == b.Mask && a.MaskChange == b.MaskChange &&
            a.Masking == b.Masking &&
            !a.Mesh && !b.Mesh;
 }
@@ -100,13 +100,13 @@ void DrawList::AddGeometry(const Brush& brush, const Geometry& geometry, uint32_
                            const Bounds& bounds) {
     const Extent where = ExtentOf(bounds.Min(), bounds.Max());
     if (indexCount == 0 || IsHidden(where)) return;
-    m_Batches.push_back({brush, m_Clips.back(), m_MasksLaid, static_cast<int8_t>(m_MakesMask), m_Masking, firstIndex,
+    m_Batches.push_back({brush, m_OwnValues, m_Clips.back(), m_MasksLaid, static_cast<int8_t>(m_MakesMask), m_Masking, firstIndex,
                          indexCount, &geometry, m_Place});
     Cover(m_Groups.emplace_back(), CellsOf(where));
 }
 
 void DrawList::Add(const Brush& brush, uint32_t firstVertex, uint32_t quads, const Extent& where) {
-    Batch batch{brush, m_Clips.front(), m_MasksLaid, static_cast<int8_t>(m_MakesMask), m_Masking};
+    Batch batch{brush, m_OwnValues, m_Clips.front(), m_MasksLaid, static_cast<int8_t>(m_MakesMask), m_Masking};
     // What lies wholly inside needs no clipping, and so goes together with what is not clipped at all.
     const Vector2 min(m_Clips.back().Min()), max(m_Clips.back().Max());
     const Extent seen{{std::max(where.Min.x, min.x), std::max(where.Min.y, min.y)},
@@ -215,6 +215,7 @@ void DrawList::EndAll() {
     while (!m_MaskStarts.empty()) EndMask();
     m_Clips.resize(1);
     m_Masking = SpriteMasking::None;
+    m_OwnValues = nullptr;
 }
 
 void DrawList::Finish() {

@@ -22,7 +22,6 @@ class Texture;
 struct Brush {
     const Texture* Picture = nullptr;
     const Material* Look = nullptr;
-    const MaterialValues* Own = nullptr; // take the place of those that the material has
 
     friend bool operator==(const Brush& a, const Brush& b) = default;
 };
@@ -65,12 +64,15 @@ public:
     void EndMask();
     // How the masks of the scene bear on what follows. They have nothing to do with the ones above.
     void SetMasking(SpriteMasking masking) { m_Masking = masking; }
+    // Values that take the place of those that the materials of what follows have, or none.
+    void SetOwnValues(const MaterialValues* values) { m_OwnValues = values; }
     // Ends all of this, after errors too.
     void EndAll();
 
     // For the device that draws it.
     struct Batch {
         Brush Paint;
+        const MaterialValues* OwnValues = nullptr;
         RectInt Clip; // in pixels from the lower left corner
         uint8_t Mask = 0;      // it shows where so many masks lie on each other
         int8_t MaskChange = 0; // it is a mask: 1 lays it, -1 takes it away
@@ -137,6 +139,7 @@ private:
     uint8_t m_MasksLaid = 0;
     bool m_MakesMask = false;
     SpriteMasking m_Masking = SpriteMasking::None;
+    const MaterialValues* m_OwnValues = nullptr;
 
     std::vector<Vertex> m_Vertices;
     std::vector<Piece> m_Pieces;

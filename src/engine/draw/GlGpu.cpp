@@ -46,7 +46,7 @@ void GlGpu::Clear(const Color* color) {
 
 const GlProgram& GlGpu::ProgramFor(const Brush& brush) {
     const Shader* shader = brush.Look ? brush.Look->GetShader().Get() : nullptr;
-    const ShaderSource& source = ShaderSource::Find(shader ? shader->Name().View() : std::string_view());
+    const ShaderSource& source = shader ? shader->Source() : ShaderSource::Find("Sprite");
     std::unique_ptr<GlProgram>& program = m_Programs[&source];
     if (!program) program = std::make_unique<GlProgram>(source);
     return *program;
@@ -80,7 +80,7 @@ void GlGpu::Draw(DrawList& list) {
     for (const DrawList::Batch& batch : list.Batches()) {
         const GlProgram& program = ProgramFor(batch.Paint);
         program.Use();
-        program.Set(batch.Paint);
+        program.Set(batch.Paint, batch.OwnValues);
         program.Set(list, batch);
         SetMask(batch);
         glDepthMask(program.IsSolid());

@@ -29,15 +29,6 @@ void Compile(unsigned program, GLenum kind, const std::string& code, const char*
     glDeleteShader(shader);
 }
 
-const Texture& White() {
-    static const Shared<Texture2D> white = [] {
-        const Shared<Texture2D> texture = New<Texture2D>(1, 1);
-        texture->SetPixels({{255, 255, 255, 255}});
-        return texture;
-    }();
-    return *white;
-}
-
 } // namespace
 
 GlProgram::GlProgram(const ShaderSource& source) : m_Program(glCreateProgram()), m_IsSolid(source.IsSolid) {
@@ -76,18 +67,18 @@ GlProgram::~GlProgram() { glDeleteProgram(m_Program); }
 
 void GlProgram::Use() const { glUseProgram(m_Program); }
 
-void GlProgram::Set(const Brush& brush) const {
+void GlProgram::Set(const Brush& brush, const MaterialValues* own) const {
     static const MaterialValues s_None;
     const MaterialValues& common = brush.Look ? *brush.Look : s_None;
     for (const Value& value : m_Values) {
         const std::string_view name = value.Name;
-        const MaterialValues& values = brush.Own && brush.Own->Has(name) ? *brush.Own : common;
+        const MaterialValues& values = own && own->Has(name) ? *own : common;
         if (value.Type == GL_SAMPLER_2D) {
             const bool isMain = name == MaterialValues::MainTexture;
             const Shared<Texture> own = isMain && brush.Picture ? nullptr : values.GetTexture(name);
             const Texture* texture = isMain && brush.Picture ? brush.Picture : own.Get();
             // A released one has no size.
-            if (!texture || texture->Width() == 0) texture = &White();
+            if (!texture || texture->Width() == 0) texture = Texture2D::White().Get();
             glActiveTexture(GL_TEXTURE0 + static_cast<unsigned>(value.Unit));
             GlTexture::Of(*texture).Bind(*texture);
             if (isMain) glUniform1f(m_IsDrawn, texture->Content().Pixels ? 0 : 1);

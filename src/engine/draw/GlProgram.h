@@ -20,7 +20,7 @@ public:
 
     void Use() const;
     // The values and textures that the brush has for it.
-    void Set(const Brush& brush) const;
+    void Set(const Brush& brush, const MaterialValues* own) const;
     // What comes from the picture as a whole.
     void Set(const DrawList& list, const DrawList::Batch& batch) const;
 

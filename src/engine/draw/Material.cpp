@@ -1,12 +1,13 @@
 #include "engine/draw/Material.h"
 
 #include "engine/draw/Shader.h"
+#include "engine/draw/ShaderSource.h"
 #include "engine/draw/Texture.h"
 
 namespace engine {
 
 Material::Material(Shared<Shader> shader)
-    : m_Shader(std::move(shader)), m_RenderQueue(m_Shader && m_Shader->IsSolid() ? 2000 : 3000) {}
+    : m_Shader(std::move(shader)), m_RenderQueue(m_Shader && m_Shader->Source().IsSolid ? 2000 : 3000) {}
 
 static uint32_t s_LastVersion = 0;
 

@@ -6,6 +6,7 @@
 namespace engine {
 
 class Material;
+class MaterialValues;
 
 // Base of all that draws something at its object's place in the scene.
 class Renderer : public Drawable {
@@ -20,11 +21,18 @@ public:
     const List<Shared<Material>>& OwnMaterials();
     Shared<Material> OwnMaterial();
 
+    // Values that this renderer alone draws with, in the place of those that its materials have. Its owner may go on
+    // to change them; none takes them away.
+    //     m_Block->SetFloat("_Power", power);
+    const Shared<MaterialValues>& OwnValues() const { return m_OwnValues; }
+    void SetOwnValues(Shared<MaterialValues> values) { m_OwnValues = std::move(values); }
+
     int RenderQueue() const override;
 
 private:
     List<Shared<Material>> m_Materials = List<Shared<Material>>::Empty();
     bool m_OwnsMaterials = false;
+    Shared<MaterialValues> m_OwnValues;
 
     DESCRIBED(Renderer);
 };

@@ -5,16 +5,21 @@
 
 namespace engine {
 
+struct ShaderSource;
+
 // A way of drawing, known by its name.
 class Shader : public Asset {
 public:
-    explicit Shader(Text name) { SetName(std::move(name)); }
+    // One of the engine's, or the plain one for a name that it does not know.
+    explicit Shader(const Text& name);
 
-    // Whether what it draws hides all that lies behind.
-    bool IsSolid() const;
+    const ShaderSource& Source() const { return m_Source; }
 
-    // The engine's own one of that name, which it makes when it is first asked for.
+    // The engine's own one of that name; everybody gets the same object. Content may know it by another name.
     static Shared<Shader> Find(const Text& name);
+
+private:
+    const ShaderSource& m_Source;
 };
 
 } // namespace engine

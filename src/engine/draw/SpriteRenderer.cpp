@@ -39,6 +39,7 @@ void SpriteRenderer::Draw(DrawList& list) {
 void SpriteRenderer::DrawShape(DrawList& list) const {
     if (!m_Sprite) return;
     const Shared<Material> look = SharedMaterial();
+    list.SetOwnValues(OwnValues().Get());
     if (m_HasSize && !(m_Sprite->Border() == Vector4()))
         AddSliced(list, *m_Sprite, look.Get(), Area(), 1 / m_Sprite->PixelsPerUnit(), m_Color);
     else AddSprite(list, *m_Sprite, look.Get(), Area(), m_Color);

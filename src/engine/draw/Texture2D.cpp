@@ -8,6 +8,15 @@ namespace engine {
 Texture2D::Texture2D(int width, int height)
     : Texture(width, height), m_Pixels(List<Color32>::OfSize(static_cast<size_t>(width) * height)) {}
 
+const Shared<Texture2D>& Texture2D::White() {
+    static const Shared<Texture2D> white = [] {
+        const Shared<Texture2D> texture = New<Texture2D>(1, 1);
+        texture->SetPixels({{255, 255, 255, 255}});
+        return texture;
+    }();
+    return white;
+}
+
 Shared<Texture2D> Texture2D::OfScreen(int x, int y, int width, int height) {
     const Shared<Texture2D> copy = New<Texture2D>(width, height);
     const int left = std::clamp(x, 0, Screen::Get().Width), right = std::clamp(x + width, left, Screen::Get().Width);

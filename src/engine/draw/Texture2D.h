@@ -9,6 +9,8 @@ class Texture2D : public Texture {
 public:
     // Clear everywhere.
     Texture2D(int width, int height);
+    // One pixel, for what needs a texture but has none. Do not change it.
+    static const Shared<Texture2D>& White();
     // A part of the screen, from its lower left corner. Take it at the end of a frame; without a screen it is clear.
     static Shared<Texture2D> OfScreen(int x, int y, int width, int height);
 

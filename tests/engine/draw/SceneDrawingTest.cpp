@@ -4,7 +4,7 @@
 #include "engine/draw/GlGpu.h"
 #include "engine/draw/HiddenScreen.h"
 #include "engine/draw/Material.h"
-#include "engine/draw/RenderTexture.h"
+#include "engine/draw/PaintedTexture.h"
 #include "engine/draw/Shader.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/SpriteMask.h"
@@ -120,6 +120,34 @@ TEST_F(SceneDrawingTest, EffectsPassThePictureOn) {
     EXPECT_EQ(Seen({4, 4}), Black);
     first->SetEnabled(false);
     EXPECT_EQ(Seen({4, 4}), Blue);
+}
+
+TEST_F(SceneDrawingTest, RenderersHaveValuesOfTheirOwn) {
+    const Shared<Material> look = New<Material>(Shader::Find("Sprite"));
+    const Ref<SpriteRenderer> left = Put(Color::White, {-2.5f, 0}), right = Put(Color::White, {2.5f, 0});
+    for (const Ref<SpriteRenderer>& sprite : {left, right}) sprite->SetMaterial(look);
+    const Shared<MaterialValues> own = New<MaterialValues>();
+    own->SetColor(Color::Red);
+    right->SetOwnValues(own);
+    look->SetColor(Color::Green);
+    EXPECT_EQ(Seen({-2.5f, 0}), Green);
+    EXPECT_EQ(Seen({2.5f, 0}), Red);
+    right->SetOwnValues(nullptr);
+    EXPECT_EQ(Seen({2.5f, 0}), Green);
+}
+
+TEST_F(SceneDrawingTest, PaintedTexturesGoOnFromTheirLastPicture) {
+    const Shared<Material> first = New<Material>(Shader::Find("Sprite")), step = New<Material>(Shader::Find("Sprite"));
+    first->SetColor(Color(1, 0, 1));
+    step->SetColor(Color(0.5f, 1, 1));
+    PaintedTexture surface(4, 4, first, step);
+    surface.Initialize();
+    EXPECT_EQ(surface.ReadPixels()[5], (Color32{255, 0, 255, 255}));
+    surface.Update();
+    surface.Update();
+    EXPECT_EQ(surface.ReadPixels()[5], (Color32{64, 0, 255, 255}));
+    surface.Initialize();
+    EXPECT_EQ(surface.ReadPixels()[5], (Color32{255, 0, 255, 255}));
 }
 
 struct Watcher : Component {
