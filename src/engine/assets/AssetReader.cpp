@@ -1,5 +1,7 @@
 #include "engine/assets/AssetReader.h"
 
+#include <sstream>
+
 namespace engine {
 
 namespace {
@@ -24,12 +26,17 @@ const AssetType* AssetType::Find(std::string_view name) {
 }
 
 const AssetType* AssetType::ForFile(std::string_view path) {
-    const size_t dot = path.rfind('.');
-    if (dot == std::string_view::npos || path.find('/', dot) != std::string_view::npos) return nullptr;
-    const std::string ending = " " + std::string(path.substr(dot)) + " ";
-    const AssetType* type = s_First;
-    while (type && (" " + std::string(type->Endings) + " ").find(ending) == std::string::npos) type = type->m_Next;
-    return type;
+    const AssetType* found = nullptr;
+    size_t longest = 0;
+    for (const AssetType* type = s_First; type; type = type->m_Next) {
+        std::istringstream endings(type->Endings);
+        for (std::string ending; endings >> ending;) {
+            if (ending.size() <= longest || !path.ends_with(ending)) continue;
+            found = type;
+            longest = ending.size();
+        }
+    }
+    return found;
 }
 
 } // namespace engine

@@ -44,6 +44,7 @@ public:
 
     // None when there is no such one.
     static const AssetType* Find(std::string_view name);
+    // The one with the longest fitting ending.
     static const AssetType* ForFile(std::string_view path);
 
     const char* const Name;

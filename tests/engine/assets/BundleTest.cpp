@@ -1,6 +1,8 @@
 #include "engine/assets/Bundle.h"
 
 #include "engine/assets/AssetReader.h"
+#include "engine/assets/CurveAsset.h"
+#include "engine/assets/DataAsset.h"
 #include "engine/assets/Packer.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/files/FileStream.h"
@@ -41,6 +43,15 @@ struct CatReader : AssetReader {
     Shared<Cat> Made = New<Cat>();
 };
 const AssetFormat<CatReader> s_Cats("Cat", ".cat");
+
+struct House : Asset {
+    int32_t Rooms = 1;
+    List<Shared<Cat>> Cats;
+    Shared<CurveAsset> Roof;
+    DESCRIBED(House);
+};
+DESCRIBE(House, FIELD(Rooms), FIELD(Cats), FIELD(Roof));
+DATA_ASSET(House);
 
 struct BundleTest : GameTest {
     void Add(const char* bundle, const char* address, const std::string& content) {
@@ -129,6 +140,24 @@ TEST_F(BundleTest, ResolvesReferencesInCirclesAndIntoOtherOpenBundles) {
     Frames(2);
     EXPECT_FALSE(Load<Cat>(alone, "a.cat")->Friends[1]) << "its bundle is closed";
     Load<Cat>(alone, "a.cat")->Friends.Clear();
+}
+
+TEST_F(BundleTest, ReadsDescribedAssetsWithTheAssetsTheyName) {
+    Add("home", "home.House.json", R"({"Rooms":3,"Cats":["tom.cat",null,"tom.cat"],"Roof":"roof.curve"})");
+    Add("cats", "tom.cat", "");
+    Add("home", "roof.curve", R"({"Value":{"keys":[{"time":0,"value":5}]}})");
+    Pack.AddEmpty("home", "straight", "Curve");
+    Pack.AddEmpty("home", "tent", "House");
+    const List<PackedBundle> packed = Pack.Pack();
+    EXPECT_EQ(packed[0].Dependencies, (List<Text>{"cats"}));
+    const Shared<Bundle> home = Open(packed[0]), cats = Open(packed[1]);
+    Frames(2);
+    const Shared<House> house = Load<House>(home, "home.House.json");
+    EXPECT_EQ(house->Rooms, 3);
+    EXPECT_EQ(house->Cats, (List<Shared<Cat>>{Load<Cat>(cats, "tom.cat"), nullptr, Load<Cat>(cats, "tom.cat")}));
+    EXPECT_EQ(house->Roof->Value.Evaluate(1), 5);
+    EXPECT_EQ(Load<CurveAsset>(home, "straight")->Value.Evaluate(0.25f), 0.25f);
+    EXPECT_EQ(Load<House>(home, "tent")->Rooms, 1);
 }
 
 TEST_F(BundleTest, AnswersWithNoneWhenClosedWhileLoading) {
