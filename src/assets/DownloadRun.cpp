@@ -103,8 +103,8 @@ Task<> AddressablePseudo::DownloadRun::FetchMissing(Shared<DownloadRun> self, Li
 
 Task<> AddressablePseudo::DownloadRun::Pass(Shared<DownloadRun> self, List<MissingBundle> bundles) {
     while (!bundles.IsEmpty()) {
-        if (!IsNetworkReachable()) co_await WaitForNetwork();
         co_await Until([this] { return m_Working < std::max<int>(m_Layer.DownloadThreadCount, 1) || IsOver(); });
+        if (!IsNetworkReachable()) co_await WaitForNetwork();
         if (IsOver()) break;
         // One works from the end of the list, so that big bundles there begin early.
         const bool isBack = m_Layer.DownloadThreadCount != 1 && m_Back.IsEmpty();

@@ -2,60 +2,28 @@
 
 #include "assets/AddressablePseudo.h"
 #include "assets/AssetHooks.h"
-#include "assets/CatalogBuilder.h"
-#include "engine/assets/Packer.h"
-#include "engine/assets/TextAsset.h"
-#include "engine/files/Files.h"
-#include "engine/files/Folders.h"
-#include "engine/files/Setting.h"
-#include "engine/platform/Device.h"
+#include "assets/CipherMode.h"
+#include "assets/Note.h"
 #include "engine/testing/GameTest.h"
 
-// An application with a package of its own and a content server, both filled by the test.
+// An application with a package of its own, and a content server. Both hold notes.
 struct AssetTest : GameTest {
-    AssetTest() {
-        Settings::Load(m_PackageBefore + "/settings.ini");
-        Folders::UsePackage(Package);
-        Device::Get().FixedReachability = Network::Local;
-        Web.On("/AppResource/", [this](const WebCall& call) {
-            const Text file = Server + call.Address.View().substr(call.Address.Str().find("/Google/"));
-            if (!Files::Exists(file)) return ScriptedAnswer{.Status = 404, .Body = "<html>no such page</html>"};
-            return ScriptedAnswer{.Body = std::string(ByteView(Files::Read(file)).View())};
-        });
-        Publish(Package + "/assets/aa/Google", {{"builtin", {"BLTIN_Note"}}});
-        Publish(Server + "/Google/Font5", {});
-    }
-    ~AssetTest() { Folders::UsePackage(m_PackageBefore); }
+    AssetTest();
+    ~AssetTest();
 
     struct Source {
         Text Bundle;
-        List<Text> Addresses; // each holds its own name and the edition
+        List<Text> Notes; // the address, and behind blanks those it refers to
         List<Text> Labels = {"dl_other"};
         CipherMode Cipher = CipherMode::Fast;
     };
-    void Publish(const Text& folder, const List<Source>& bundles, const char* edition = "", bool builtInOnly = false) {
-        Packer packer;
-        for (const Source& source : bundles)
-            for (const Text& address : source.Addresses) {
-                const Text file = Folders::Temporary() + "/" + address + ".txt";
-                Files::Write(file, address + edition);
-                packer.Add(source.Bundle, address, file);
-            }
-        CatalogBuilder catalog(folder);
-        const List<PackedBundle> packed = packer.Pack();
-        for (int i = 0; i < packed.Count(); ++i) catalog.Add(packed[i], bundles[i].Cipher, bundles[i].Labels);
-        catalog.Write(builtInOnly);
+    // Each note contains its address and the edition.
+    void Publish(const Text& folder, const List<Source>& bundles, const Text& edition = "", bool isBuiltInOnly = false);
+    void PublishInPackage(const List<Source>& bundles, bool isBuiltInOnly = false) {
+        Publish(Package + "/assets/aa/Google", bundles, "", isBuiltInOnly);
     }
-    // Makes the server tell this version, and puts its catalog there.
-    void PublishVersion(int version, const List<Source>& bundles, const char* edition = "") {
-        const std::string number = std::to_string(version);
-        Publish(
-            Server + "/Google/" + std::to_string(version / 100) + "/" + std::string(6 - number.size(), '0') + number,
-            bundles, edition);
-        GetAssetHooks().SettingManifest = [version] {
-            return Nullable<AssetHooks::ServerSettings>(AssetHooks::ServerSettings{version, 0});
-        };
-    }
+    // The game server tells this version from now on.
+    void PublishVersion(int version, const List<Source>& bundles, const Text& edition = "");
 
     static AddressablePseudo& Layer() { return *AddressablePseudo::Instance(); }
     template <class T>
@@ -64,22 +32,35 @@ struct AssetTest : GameTest {
         RunUntil([&] { return !running.IsRunning(); }, 10000);
         if constexpr (!std::is_void_v<T>) return *running.Result();
     }
-    void Start() { Await(Layer().Init()); }
-    // The text of the asset, or the error.
-    Text Load(const Text& address) {
-        const auto load = [](Text address) -> Task<Text> {
-            try {
-                const Shared<TextAsset> asset = co_await Layer().LoadAssetAsync<TextAsset>(address);
-                co_return asset ? asset->GetText() : "none";
-            } catch (const Error& error) {
-                co_return error.what();
-            }
-        };
-        return Await(load(address));
-    }
+    // The application starts, for the first time or again.
+    void Start();
+    // Throws when it cannot be loaded.
+    Shared<Note> Load(const Text& address);
+    // Its content, or the error.
+    Text Read(const Text& address);
 
-    Text Package = Folders::Temporary() + "/package", Server = Folders::Temporary() + "/server";
+    // What a download told.
+    struct Heard {
+        List<float> Values;
+        Text Error; // with its causes
+        bool IsOver = false;
+        Subscription Running;
+    };
+    Shared<Heard> BeginDownload(const List<Text>& labels = {"dl_other"});
+    Heard Download(const List<Text>& labels = {"dl_other"});
+    // The files that were asked for since the last time, without hash and folder.
+    List<Text> Requests();
+
+    Text Package, Server;
+    // In the data folder.
+    static Text OnDevice(const char* path) { return AddressablePseudo::OnDevice(path); }
+    // The only file in this folder there whose name begins so.
+    static Text FileOf(const char* folder, const char* bundle);
+
+    // The network and the game server's version are there after each start.
+    void Connect();
 
 private:
-    Text m_PackageBefore = Folders::Package();
+    Text m_PackageBefore;
+    int m_Version = 0;
 };

@@ -1,6 +1,7 @@
 #include "engine/files/Files.h"
 
 #include "engine/files/FileError.h"
+#include "engine/files/WriteCut.h"
 
 #include <fcntl.h>
 #include <sys/file.h>
@@ -16,9 +17,14 @@ namespace {
 
 constexpr std::string_view ByteOrderMark = "\xEF\xBB\xBF";
 
+void BeginChange(std::string_view path) {
+    if (!detail::MayChangeFiles()) ThrowFileError("change", path, EINTR);
+}
+
 class File {
 public:
     File(std::string_view path, int flags, const char* action) : m_Path(FilePath(path)) {
+        if (flags & O_CREAT) BeginChange(path);
         m_Handle = open(m_Path.c_str(), flags | O_CLOEXEC, 0666);
         if (m_Handle < 0) ThrowFileError(action, m_Path);
     }
@@ -43,12 +49,15 @@ public:
         return got;
     }
     void Write(ByteView content) {
+        const bool isCut = !detail::MayChangeFiles();
+        if (isCut) content.Size /= 2;
         while (content.Size > 0) {
             const ssize_t written = write(m_Handle, content.Data, content.Size);
             if (written < 0 && errno == EINTR) continue;
             if (written < 0) ThrowFileError("write", m_Path);
             content = ByteView(content.Data + written, content.Size - written);
         }
+        if (isCut) ThrowFileError("write", m_Path, EINTR);
     }
 
 private:
@@ -70,11 +79,12 @@ public:
         if (ftruncate(m_File->Handle(), 0) != 0) ThrowFileError("write", m_Path);
     }
     ~Replacement() {
-        if (!m_Done) unlink(m_Path.c_str());
+        if (!m_Done && detail::MayChangeFiles()) unlink(m_Path.c_str());
     }
 
     File& Content() { return *m_File; }
     void Finish() {
+        BeginChange(m_Target);
         if (fsync(m_File->Handle()) != 0 || rename(m_Path.c_str(), m_Target.c_str()) != 0)
             ThrowFileError("write", m_Target);
         m_Done = true;
@@ -198,7 +208,9 @@ void Append(std::string_view path, ByteView content) {
         file.Write(content);
     } catch (...) {
         // Half of an entry would spoil the ones that follow.
-        [[maybe_unused]] const int ignored = ftruncate(file.Handle(), before);
+        if (detail::MayChangeFiles()) {
+            [[maybe_unused]] const int ignored = ftruncate(file.Handle(), before);
+        }
         throw;
     }
 }
@@ -213,16 +225,19 @@ void Copy(std::string_view from, std::string_view to) {
 }
 
 void Delete(std::string_view path) {
+    BeginChange(path);
     if (unlink(FilePath(path).c_str()) != 0 && errno != ENOENT && errno != ENOTDIR) ThrowFileError("delete", path);
 }
 
 void MakeFolder(std::string_view path) {
+    BeginChange(path);
     std::error_code error;
     std::filesystem::create_directories(FilePath(path), error);
     if (error) ThrowFileError("make the folder", path, error.value());
 }
 
 void DeleteTree(std::string_view folder) {
+    BeginChange(folder);
     std::error_code error;
     std::filesystem::remove_all(FilePath(folder), error); // links are removed, not followed
     if (error) ThrowFileError("delete", folder, error.value());

@@ -36,13 +36,16 @@ Text ListOfWaits() {
 
 } // namespace
 
-Driver::Driver() {
+Driver::Driver() { Restart(); }
+
+Driver::~Driver() { Finish(); }
+
+void Driver::Restart() {
     StartAnew();
+    Web.DropOpen();
     Time::UseManualClock();
     Random::Seed(1);
 }
-
-Driver::~Driver() { Finish(); }
 
 void Driver::Frames(int count, float seconds) {
     while (count-- > 0) {

@@ -47,6 +47,9 @@ public:
     // One or more errors with this part in their text belong to the test; call it before or after they come.
     void ExpectError(Text part) { m_Expected.Add(std::move(part)); }
 
+    // Starts anew as after a killed process: nothing that ran goes on, and the files are as they are.
+    void Restart();
+
     // Ends and frees all that runs, and gives the errors that nobody expected and the expected ones that did not come.
     List<Text> Finish();
 

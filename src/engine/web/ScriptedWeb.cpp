@@ -34,6 +34,11 @@ ScriptedWeb::~ScriptedWeb() {
     for (const Open& open : m_Open) open.Exchange->Fail(WebEnd::Aborted, "the scripted server ended");
 }
 
+void ScriptedWeb::DropOpen() {
+    m_Open.Clear();
+    m_StepPosted = false;
+}
+
 void ScriptedWeb::On(const Text& part, Script script) { m_Rules.Add({part, std::move(script)}); }
 
 void ScriptedWeb::On(const Text& part, ScriptedAnswer answer) {

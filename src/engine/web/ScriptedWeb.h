@@ -39,6 +39,8 @@ public:
 
     const List<WebCall>& Calls() const { return m_Calls; }
     void ClearCalls() { m_Calls.Clear(); }
+    // Forgets the calls that are under way, when those who sent them have ended.
+    void DropOpen();
 
     void Send(std::shared_ptr<WebExchange> exchange) override;
 
