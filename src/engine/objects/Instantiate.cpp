@@ -63,14 +63,15 @@ private:
     std::vector<std::pair<Component*, Component*>> m_Components;
 };
 
+// The copy may end the original while it wakes.
 Ref<SceneObject> Instantiate(Ref<SceneObject> original, Ref<Transform> parent, bool keepWorld) {
-    const TreeCopy copy(*original, parent, keepWorld);
-    return static_cast<SceneObject*>(copy.CopyOf(&*original));
+    SceneObject& object = *original;
+    return static_cast<SceneObject*>(TreeCopy(object, parent, keepWorld).CopyOf(&object));
 }
 
 Ref<Component> InstantiateComponent(Ref<Component> original, Ref<Transform> parent, bool keepWorld) {
-    const TreeCopy copy(*original->GetSceneObject(), parent, keepWorld);
-    return static_cast<Component*>(copy.CopyOf(&*original));
+    Component& component = *original;
+    return static_cast<Component*>(TreeCopy(*component.GetSceneObject(), parent, keepWorld).CopyOf(&component));
 }
 
 } // namespace engine

@@ -109,7 +109,7 @@ Lifecycle::Running Lifecycle::s_Now;
 
 void Lifecycle::ReportError() {
     const auto [component, handler] = s_Now;
-    Log::Error((component->GetSceneObject()->Path() + ", " + component->Class().Name + "::" + handler + ": " +
+    Log::Error((component->m_Host->Path() + ", " + component->Class().Name + "::" + handler + ": " +
                 DescribeError(std::current_exception()))
                    .View());
 }

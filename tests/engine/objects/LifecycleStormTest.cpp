@@ -1,6 +1,7 @@
 #include "engine/async/Routine.h"
 #include "engine/async/Strands.h"
 #include "engine/async/Task.h"
+#include "engine/objects/Instantiate.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/Transform.h"
 #include "engine/testing/GameTest.h"
@@ -11,7 +12,10 @@ namespace {
 
 // Every handler, routine and task of an imp does something to some other imp, or to itself.
 struct Imp : Component {
-    Imp() { ++s_Alive; }
+    Imp() {
+        ++s_Alive;
+        s_All.Add(this);
+    }
     ~Imp() override { --s_Alive; }
 
     void OnAwake() override { Hear(!m_Awake && !m_Over, "OnAwake", [&] { m_Awake = true; }); }
@@ -119,6 +123,9 @@ void Imp::Act() {
             if (Dice(40) == 0) Scenes::Remove(object.GetScene());
             break;
         case 16: Scenes::Move(object.GetTransform()->Root()->GetSceneObject(), Scenes::Create("lair")); break;
+        case 20:
+            if (s_All.Count() < 300) Instantiate(one, Dice(2) ? place : Ref<Transform>(), Dice(2));
+            break;
         case 17: StartTask(one, one->Count()); break;
         case -4:
         case -3:
@@ -130,8 +137,8 @@ void Imp::Act() {
             const Ref<SceneObject> made = Dice(3) ? SceneObject::Create("imp", place) : SceneObject::Create("imp");
             if (Dice(4) == 0) made->SetActive(false);
             for (int i = Dice(3); i >= 0 && made; --i) {
-                const Ref<Imp> imp = Dice(2) ? made->AddComponent<Imp>() : Ref<Imp>(made->AddComponent<LateImp>());
-                if (imp) s_All.Add(imp);
+                if (Dice(2)) made->AddComponent<Imp>();
+                else made->AddComponent<LateImp>();
             }
         }
     }
@@ -143,7 +150,7 @@ struct LifecycleStormTest : GameTest, testing::WithParamInterface<int> {};
 TEST_P(LifecycleStormTest, HandlersComeInOrderWhateverTheyDo) {
     Random::Seed(GetParam());
     for (int frame = 0; frame < 300; ++frame) {
-        while (Imp::s_All.Count() < 10) Imp::s_All.Add(SceneObject::Create("imp")->AddComponent<Imp>());
+        while (Imp::s_All.Count() < 10) SceneObject::Create("imp")->AddComponent<Imp>();
         Imp::Act(); // should all be switched off
         Frames();
         Imp::s_All.RemoveIf([](const Ref<Imp>& imp) { return !imp; });
