@@ -11,7 +11,7 @@
 
 namespace engine {
 
-// What an operation is called with: it takes the value that fits its parameter.
+// What an operation is called with: it takes the value that fits its parameter, or all of them.
 struct OperationValue {
     int32_t Integer = 0;
     float Float = 0;
@@ -24,7 +24,8 @@ namespace detail {
 
 template <class Parameter>
 Parameter TakeValue(const OperationValue& value) {
-    if constexpr (std::is_same_v<Parameter, bool>) return value.Flag;
+    if constexpr (std::is_same_v<Parameter, OperationValue>) return value;
+    else if constexpr (std::is_same_v<Parameter, bool>) return value.Flag;
     else if constexpr (std::is_integral_v<Parameter> || std::is_enum_v<Parameter>) return Parameter(value.Integer);
     else if constexpr (std::is_floating_point_v<Parameter>) return value.Float;
     else if constexpr (std::is_constructible_v<Parameter, const Text&>) return value.String;

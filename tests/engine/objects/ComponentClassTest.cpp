@@ -29,6 +29,7 @@ private:
     void SetCount(int64_t count) { Story += std::to_string(count) + " "; }
     void SetMaterial(Material material) { Story += EnumName(material).Str() + " "; }
     void SetLabel(const Text& label) { Story += label.Str() + " "; }
+    void SetAll(const OperationValue& all) { Story += std::to_string(all.Integer) + all.String.Str() + " "; }
     void SetLocked(bool locked) const { const_cast<Door*>(this)->Story += locked ? "locked " : "free "; }
     void SetKey(Ref<SceneObject> key) { Key = key; }
     void Break() { ThrowError(ErrorKind::State, "no glass"); }
@@ -41,7 +42,8 @@ private:
     DESCRIBED(Door);
 };
 COMPONENT(Door, BASE(Gate), FIELD(Key), OPERATION(SetAngle), OPERATION(SetCount), OPERATION(SetMaterial),
-          OPERATION(SetLabel), OPERATION(SetLocked), OPERATION(SetKey), OPERATION(Break), OPERATION(Swing));
+          OPERATION(SetLabel), OPERATION(SetAll), OPERATION(SetLocked), OPERATION(SetKey), OPERATION(Break),
+          OPERATION(Swing));
 
 struct ComponentClassTest : GameTest {
     Ref<SceneObject> House = SceneObject::Create("house");
@@ -54,10 +56,10 @@ TEST_F(ComponentClassTest, ContentMakesComponentsAndCallsTheirOperations) {
 
     const OperationValue value{.Integer = 7, .Float = 90.5f, .Flag = true, .String = "exit", .Target = House.Get()};
     for (const char* operation :
-         {"Open", "Shut", "SetAngle", "SetCount", "SetMaterial", "SetLabel", "SetLocked", "SetKey", "Swing"})
+         {"Open", "Shut", "SetAngle", "SetCount", "SetMaterial", "SetLabel", "SetAll", "SetLocked", "SetKey", "Swing"})
         House->Call(operation, value);
     Frames();
-    EXPECT_EQ(door->Story, "door shut 90 7 Glass exit locked swings still ");
+    EXPECT_EQ(door->Story, "door shut 90 7 Glass exit 7exit locked swings still ");
     EXPECT_EQ(door->Key, House);
 
     ExpectError("house, Door::Break: no glass");
