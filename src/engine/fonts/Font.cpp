@@ -13,7 +13,7 @@ Font::~Font() { ++s_Changes; }
 const Shared<Font>& Font::Default() {
     static const Shared<Font> font = [] {
         try {
-            return New<Font>(FontFace::Installed("opentype/noto/NotoSansCJK-Bold.ttc"));
+            return New<Font>(FontFace::Installed("opentype/noto/NotoSansCJK-Bold.ttc", 0, true));
         } catch (const Error& error) {
             Log::Error(error.what());
             return New<Font>();

@@ -7,15 +7,19 @@ namespace engine {
 
 namespace {
 
-// {"Plain":{"File":"opentype/noto/NotoSansCJK-Regular.ttc","Index":1},"Bold":{"File":"opentype/noto/NotoSansCJK-Bold.ttc","Index":1}}
+// Round letters in two weights, for instance:
+//     {"Plain": {"File": "opentype/noto/NotoSansCJK-Regular.ttc", "Index": 1, "Round": true},
+//      "Bold": {"File": "opentype/noto/NotoSansCJK-Bold.ttc", "Index": 1, "Round": true}}
+// In these files 0 is Japanese, 1 Korean, 2 simplified and 3 traditional Chinese; all have the letters of Europe.
 struct InstalledFace {
     Text File; // below the folder of installed fonts
     int32_t Index = 0;
+    bool Round = false;
     DESCRIBED(InstalledFace);
 
-    Shared<FontFace> Open() const { return File.IsEmpty() ? nullptr : FontFace::Installed(File, Index); }
+    Shared<FontFace> Open() const { return File.IsEmpty() ? nullptr : FontFace::Installed(File, Index, Round); }
 };
-DESCRIBE(InstalledFace, FIELD(File), FIELD(Index));
+DESCRIBE(InstalledFace, FIELD(File), FIELD(Index), FIELD(Round));
 
 struct FontDescription {
     InstalledFace Plain;

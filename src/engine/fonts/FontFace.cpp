@@ -1,6 +1,7 @@
 #include "engine/fonts/FontFace.h"
 
 #include "engine/files/Files.h"
+#include "engine/fonts/GlyphShape.h"
 
 #include <ft2build.h>
 #include <hb-ot.h>
@@ -13,6 +14,8 @@ namespace engine {
 namespace {
 
 constexpr const char* InstalledFonts = "/usr/share/fonts";
+// Of the corners of round faces.
+constexpr float Radius = 0.07f * GlyphPicture::PixelsPerEm;
 
 FT_Library Library() {
     static const FT_Library library = [] {
@@ -27,15 +30,16 @@ uint32_t s_LastId = 0;
 
 } // namespace
 
-Shared<FontFace> FontFace::Installed(std::string_view path, int index) {
-    static std::map<std::pair<std::string, int>, std::weak_ptr<void>> s_Open;
-    std::weak_ptr<void>& known = s_Open[{std::string(path), index}];
+Shared<FontFace> FontFace::Installed(std::string_view path, int index, bool isRound) {
+    static std::map<std::tuple<std::string, int, bool>, std::weak_ptr<void>> s_Open;
+    std::weak_ptr<void>& known = s_Open[{std::string(path), index, isRound}];
     if (const std::shared_ptr<void> open = known.lock()) return {open, static_cast<FontFace*>(open.get())};
 
     const Text file = Files::Join(InstalledFonts, path);
     hb_blob_t* content = hb_blob_create_from_file_or_fail(file.Str().c_str());
     if (!content) ThrowError(ErrorKind::Io, "the font " + file.Str() + " can't be read; is its package installed?");
     const Shared<FontFace> face = std::shared_ptr<FontFace>(new FontFace(content, index, path));
+    face->m_IsRound = isRound;
     known = face.Pointer();
     return face;
 }
@@ -76,7 +80,9 @@ GlyphPicture FontFace::Draw(uint32_t glyph) const {
     // Hints would fit it to pixels that it is not shown on.
     if (FT_Load_Glyph(m_Face, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) return {};
     if (m_Face->glyph->format != FT_GLYPH_FORMAT_OUTLINE) return {};
-    return GlyphPicture(Library(), m_Face->glyph->outline);
+    GlyphShape shape(m_Face->glyph->outline);
+    if (m_IsRound) shape.RoundCorners(Radius);
+    return GlyphPicture(Library(), std::move(shape));
 }
 
 } // namespace engine

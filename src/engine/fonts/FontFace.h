@@ -14,8 +14,9 @@ namespace engine {
 class FontFace {
 public:
     // One of the fonts that are installed, by its path below their folder. A file may hold several, counted from 0.
-    // Who asks for the same one again gets the same object.
-    static Shared<FontFace> Installed(std::string_view path, int index = 0);
+    // A round one has soft corners, which makes a sober font a friendly one. Who asks for the same one again gets the
+    // same object.
+    static Shared<FontFace> Installed(std::string_view path, int index = 0, bool isRound = false);
     // Throws when the content is no font that can be used.
     FontFace(const Bytes& content, int index, std::string_view name);
     ~FontFace();
@@ -34,6 +35,7 @@ private:
     FontFace(hb_blob_t* content, int index, std::string_view name);
 
     uint32_t m_Id;
+    bool m_IsRound = false;
     hb_blob_t* m_Content;
     hb_font_t* m_Shaper = nullptr;
     FT_FaceRec_* m_Face = nullptr;

@@ -1,6 +1,6 @@
 #include "engine/fonts/GlyphPicture.h"
 
-#include "engine/values/Vector2.h"
+#include "engine/fonts/GlyphShape.h"
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
@@ -15,11 +15,10 @@ constexpr int LargestSide = GlyphPicture::PixelsPerEm * 5;
 // Keeps the nearest point of the edge for each pixel: exactly beside the edge, and from there pixel by pixel.
 class EdgeField {
 public:
-    // For each pixel, how much of it lies within the shape.
     EdgeField(const std::vector<uint8_t>& covered, int width, int height)
         : m_Covered(covered), m_Width(width), m_Height(height), m_Pixels(covered.size(), {{Far, Far}, Far}) {}
 
-    void AddEdges(FT_Outline& shape);
+    void AddLine(Vector2 start, Vector2 end);
     void Spread();
     float Distance(size_t pixel) const { return std::sqrt(m_Pixels[pixel].Square); }
 
@@ -30,19 +29,12 @@ private:
         float Square; // of the distance
     };
 
-    void LineTo(Vector2 end);
     bool IsFilled(Vector2 at) const {
         const int x = std::clamp(static_cast<int>(at.x), 0, m_Width - 1);
         const int y = std::clamp(static_cast<int>(at.y), 0, m_Height - 1);
         return m_Covered[y * m_Width + x] == 255;
     }
-    void AddLine(Vector2 start, Vector2 end);
-    // Curves become as many lines as their bend needs.
-    template <class Curve>
-    void CurveTo(float bend, Curve curve) {
-        const int count = std::clamp(static_cast<int>(std::ceil(std::sqrt(bend * 4))), 1, 16);
-        for (int i = 1; i <= count; ++i) LineTo(curve(static_cast<float>(i) / static_cast<float>(count)));
-    }
+    void AddPiece(Vector2 start, Vector2 end);
     // What is nearest to a neighbour may be nearest to the pixel too.
     static void Try(Pixel& pixel, Vector2 middle, const Pixel& neighbour) {
         const float square = (neighbour.Nearest - middle).LengthSquared();
@@ -52,54 +44,18 @@ private:
     const std::vector<uint8_t>& m_Covered;
     int m_Width, m_Height;
     std::vector<Pixel> m_Pixels;
-    Vector2 m_Pen;
 };
 
-Vector2 PointOf(const FT_Vector* at) { return {static_cast<float>(at->x) / 64, static_cast<float>(at->y) / 64}; }
-
-void EdgeField::AddEdges(FT_Outline& shape) {
-    using Point = const FT_Vector*;
-    FT_Outline_Funcs calls{};
-    calls.move_to = [](Point to, void* field) {
-        static_cast<EdgeField*>(field)->m_Pen = PointOf(to);
-        return 0;
-    };
-    calls.line_to = [](Point to, void* field) {
-        static_cast<EdgeField*>(field)->LineTo(PointOf(to));
-        return 0;
-    };
-    calls.conic_to = [](Point control, Point to, void* field) {
-        auto& self = *static_cast<EdgeField*>(field);
-        const Vector2 a = self.m_Pen, b = PointOf(control), c = PointOf(to);
-        self.CurveTo((a - b * 2 + c).Length() / 2, [=](float t) {
-            const float s = 1 - t;
-            return a * (s * s) + b * (2 * s * t) + c * (t * t);
-        });
-        return 0;
-    };
-    calls.cubic_to = [](Point control, Point control2, Point to, void* field) {
-        auto& self = *static_cast<EdgeField*>(field);
-        const Vector2 a = self.m_Pen, b = PointOf(control), c = PointOf(control2), d = PointOf(to);
-        self.CurveTo(std::max((a - b * 2 + c).Length(), (b - c * 2 + d).Length()), [=](float t) {
-            const float s = 1 - t;
-            return a * (s * s * s) + b * (3 * s * s * t) + c * (3 * s * t * t) + d * (t * t * t);
-        });
-        return 0;
-    };
-    FT_Outline_Decompose(&shape, &calls, this);
-}
-
-void EdgeField::LineTo(Vector2 end) {
+void EdgeField::AddLine(Vector2 start, Vector2 end) {
     // The box around a short line holds few pixels that are far from it.
-    const Vector2 start = m_Pen, way = end - start;
+    const Vector2 way = end - start;
     const int parts = static_cast<int>(way.Length() / 8) + 1;
     for (int i = 0; i < parts; ++i)
-        AddLine(start + way * (static_cast<float>(i) / static_cast<float>(parts)),
-                start + way * (static_cast<float>(i + 1) / static_cast<float>(parts)));
-    m_Pen = end;
+        AddPiece(start + way * (static_cast<float>(i) / static_cast<float>(parts)),
+                 start + way * (static_cast<float>(i + 1) / static_cast<float>(parts)));
 }
 
-void EdgeField::AddLine(Vector2 start, Vector2 end) {
+void EdgeField::AddPiece(Vector2 start, Vector2 end) {
     const Vector2 way = end - start;
     const float square = way.LengthSquared();
     if (!(square > 1e-8f)) return;
@@ -142,25 +98,23 @@ void EdgeField::Spread() {
     }
 }
 
-uint8_t ValueOf(float distance) {
-    constexpr float Range = GlyphPicture::Outside + GlyphPicture::Inside;
-    return static_cast<uint8_t>(std::clamp((distance + GlyphPicture::Outside) / Range, 0.0f, 1.0f) * 255 + 0.5f);
-}
-
-} // namespace
-
-GlyphPicture::GlyphPicture(FT_LibraryRec_* library, FT_Outline& shape) {
-    FT_BBox box;
-    FT_Outline_Get_CBox(&shape, &box);
-    if (shape.n_points == 0 || box.xMin >= box.xMax || box.yMin >= box.yMax) return;
-    const auto isNear = [](FT_Pos at) { return std::abs(at) < 64 * LargestSide; };
-    if (!isNear(box.xMin) || !isNear(box.yMin) || !isNear(box.xMax) || !isNear(box.yMax)) return;
-    const auto pixel = [](FT_Pos at) { return static_cast<int>(at >> 6); };
-    const int left = pixel(box.xMin) - Outside, bottom = pixel(box.yMin) - Outside;
-    const int width = pixel(box.xMax) + 1 + Outside - left, height = pixel(box.yMax) + 1 + Outside - bottom;
-    FT_Outline_Translate(&shape, -64L * left, -64L * bottom);
-
+// How much of each pixel lies within the shape.
+std::vector<uint8_t> Fill(FT_Library library, const GlyphShape& shape, int width, int height) {
+    std::vector<FT_Vector> points;
+    std::vector<short> ends;
+    for (const GlyphShape::Contour& contour : shape.Contours) {
+        for (const Vector2 point : contour) points.push_back({std::lround(point.x * 64), std::lround(point.y * 64)});
+        ends.push_back(static_cast<short>(points.size() - 1));
+    }
     std::vector<uint8_t> covered(static_cast<size_t>(width) * height);
+    if (points.size() > INT16_MAX) return covered;
+    std::vector<char> tags(points.size(), FT_CURVE_TAG_ON);
+    FT_Outline outline{static_cast<short>(ends.size()),
+                       static_cast<short>(points.size()),
+                       points.data(),
+                       tags.data(),
+                       ends.data(),
+                       FT_OUTLINE_NONE};
     FT_Bitmap bitmap{};
     bitmap.rows = static_cast<unsigned>(height);
     bitmap.width = static_cast<unsigned>(width);
@@ -168,10 +122,39 @@ GlyphPicture::GlyphPicture(FT_LibraryRec_* library, FT_Outline& shape) {
     bitmap.buffer = covered.data();
     bitmap.num_grays = 256;
     bitmap.pixel_mode = FT_PIXEL_MODE_GRAY;
-    if (FT_Outline_Get_Bitmap(library, &shape, &bitmap)) return;
+    FT_Outline_Get_Bitmap(library, &outline, &bitmap);
+    return covered;
+}
 
+uint8_t ValueOf(float distance) {
+    constexpr float Range = GlyphPicture::Outside + GlyphPicture::Inside;
+    return static_cast<uint8_t>(std::clamp((distance + GlyphPicture::Outside) / Range, 0.0f, 1.0f) * 255 + 0.5f);
+}
+
+} // namespace
+
+GlyphPicture::GlyphPicture(FT_LibraryRec_* library, GlyphShape shape) {
+    if (shape.Contours.empty()) return;
+    Vector2 min = shape.Contours[0][0], max = min;
+    for (const GlyphShape::Contour& contour : shape.Contours) {
+        for (const Vector2 point : contour) {
+            min = {std::min(min.x, point.x), std::min(min.y, point.y)};
+            max = {std::max(max.x, point.x), std::max(max.y, point.y)};
+        }
+    }
+    if (std::max({-min.x, -min.y, max.x, max.y}) > LargestSide) return;
+    const int left = static_cast<int>(std::floor(min.x)) - Outside,
+              bottom = static_cast<int>(std::floor(min.y)) - Outside;
+    const int width = static_cast<int>(std::ceil(max.x)) + Outside - left;
+    const int height = static_cast<int>(std::ceil(max.y)) + Outside - bottom;
+    const Vector2 origin(static_cast<float>(left), static_cast<float>(bottom));
+    for (GlyphShape::Contour& contour : shape.Contours)
+        for (Vector2& point : contour) point -= origin;
+
+    const std::vector<uint8_t> covered = Fill(library, shape, width, height);
     EdgeField field(covered, width, height);
-    field.AddEdges(shape);
+    for (const GlyphShape::Contour& contour : shape.Contours)
+        for (size_t i = 0; i < contour.size(); ++i) field.AddLine(contour[i], contour[(i + 1) % contour.size()]);
     field.Spread();
     Left = left;
     Bottom = bottom;

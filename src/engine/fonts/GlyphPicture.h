@@ -4,9 +4,10 @@
 #include <vector>
 
 struct FT_LibraryRec_;
-struct FT_Outline_;
 
 namespace engine {
+
+struct GlyphShape;
 
 // One character as a field of distances from its edge: it stays sharp at every size, and gets outlines and soft shadows
 // from the same picture. Row 0 is the lowest.
@@ -25,8 +26,8 @@ struct GlyphPicture {
     std::vector<uint8_t> Values;
 
     GlyphPicture() = default;
-    // Of a shape at PixelsPerEm, which it moves. Empty for one that is empty or far too large.
-    GlyphPicture(FT_LibraryRec_* library, FT_Outline_& shape);
+    // Empty for a shape that is empty or far too large.
+    GlyphPicture(FT_LibraryRec_* library, GlyphShape shape);
     // Stands for characters that no font has.
     static GlyphPicture Box();
 };

@@ -19,7 +19,7 @@ const FrameHook GlyphStore::s_Hook(FrameStep::EndOfFrame, [] {
 });
 
 GlyphStore& GlyphStore::Get() {
-    if (!s_Store) s_Store = new GlyphStore(1024, 4096); // for good: textures may outlive all statics
+    if (!s_Store) s_Store = new GlyphStore(2048, 4096); // for good: textures may outlive all statics
     return *s_Store;
 }
 
