@@ -13,6 +13,7 @@ struct State {
     float Wheel = 0;
     Text Composition;
     Rect TextArea;
+    bool IsWriting = false; // when the frame began
 
     // What came since the last frame.
     List<Touch> NewTouches;
@@ -42,6 +43,7 @@ bool Take(const Touch& news) {
 
 void Step() {
     s_State.Keys = std::exchange(s_State.NewKeys, {});
+    s_State.IsWriting = s_State.TextArea.width > 0;
     s_State.Wheel = std::exchange(s_State.NewWheel, 0);
 
     s_State.Touches.RemoveIf([](const Touch& touch) { return !touch.IsDown(); });
@@ -68,6 +70,7 @@ const Touch* Input::FindTouch(int finger) {
 bool Input::WasPressed(Key key) {
     return s_State.Keys.Find([&](const KeyPress& press) { return press.Pressed == key; });
 }
+bool Input::BackPressed() { return WasPressed(Key::Back) && !s_State.IsWriting; }
 const List<KeyPress>& Input::Keys() { return s_State.Keys; }
 float Input::WheelTurn() { return s_State.Wheel; }
 

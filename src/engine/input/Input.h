@@ -16,7 +16,8 @@ public:
     static const Touch* FindTouch(int finger);
 
     static bool WasPressed(Key key);
-    static bool BackPressed() { return WasPressed(Key::Back); }
+    // An open text field keeps the back key for itself.
+    static bool BackPressed();
     static const List<KeyPress>& Keys();
     // How far the mouse wheel was turned, up is positive: a pinch with one hand.
     static float WheelTurn();

@@ -31,6 +31,7 @@ public:
     // outside the screen, throws and says so.
     void Press(std::string_view path);
     void Drag(std::string_view path, Vector2 by); // in units of the canvas
+    void Type(std::string_view path, Text text);  // into a text field, in place of what it holds
     void PressBack();
     // The same step by step; fingers stay where they are in between.
     void TouchDown(std::string_view path, int finger = 0);

@@ -8,7 +8,8 @@
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/PointerAct.h"
-#include "engine/ui/Selectable.h"
+#include "engine/ui/Pointers.h"
+#include "engine/ui/TextField.h"
 
 namespace engine {
 
@@ -129,6 +130,16 @@ void Driver::Drag(std::string_view path, Vector2 by) {
     TouchDown(path);
     for (int i = 0; i < Steps; ++i) TouchMove(by / Steps);
     TouchUp();
+}
+
+void Driver::Type(std::string_view path, Text text) {
+    Press(path);
+    const Ref<SceneObject> selected = Pointers::Selected();
+    if (!selected || !selected->GetComponent<TextField>())
+        ThrowError(ErrorKind::State, "no player could write into " + Text(path) + ": it is no text field");
+    Input::PressKey(Key::SelectAll);
+    Input::Type(std::move(text));
+    Frames();
 }
 
 void Driver::PressBack() {

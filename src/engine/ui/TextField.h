@@ -1,0 +1,73 @@
+#pragma once
+
+#include "engine/async/UiEvent.h"
+#include "engine/ui/Selectable.h"
+
+namespace engine {
+
+class Label;
+class TextMarks;
+struct KeyPress;
+
+// A line of text that the player writes. It is open while it is the selected object: then it takes the keys.
+class TextField : public Selectable, public DragHandler, public SelectHandler {
+public:
+    // Raised inside the setter too, and only when the text really changes. A filter may write the text back:
+    //     m_Name->OnChanged.Append(this, [this](const Text& name) { m_Name->SetText(Cleaned(name)); });
+    UiEvent<Text> OnChanged;
+    // The player has pressed Enter or something else.
+    UiEvent<Text> OnFinished;
+
+    const Text& GetText() const { return m_Text; }
+    void SetText(Text text);
+    void SetTextQuietly(Text text);
+    // How many characters it takes; 0 is no limit.
+    int CharacterLimit() const { return m_CharacterLimit; }
+    void SetCharacterLimit(int limit) { m_CharacterLimit = limit; }
+    bool IsOpen() const { return m_IsOpen; }
+
+    Ref<Label> TextLabel() const;
+    void SetTextLabel(Ref<Label> label);
+    // Shows while there is no text.
+    Ref<Graphic> Placeholder() const;
+    void SetPlaceholder(Ref<Graphic> placeholder);
+
+    void OnPointerDown(PointerEvent& event) override;
+    void OnDrag(PointerEvent& event) override;
+    void OnSelect() override;
+    void OnDeselect() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnUpdate() override;
+
+private:
+    friend class TextMarks;
+
+    void Take(const KeyPress& key);
+    // Puts this in place of what is selected.
+    void Write(const Text& more);
+    void MoveCaret(int to, bool selects);
+    // From one character to the next or to the one before.
+    int Step(int from, int way) const;
+    int UnitAt(const PointerEvent& event) const;
+    float PlaceOf(int unit) const;
+    void Show();
+    void KeepCaretInSight();
+
+    Text m_Text = "";
+    int32_t m_CharacterLimit = 0;
+    Ref<Label> m_Label;
+    Ref<Graphic> m_Placeholder;
+
+    bool m_IsOpen = false;
+    // In UTF-16 units, like the characters of the label. What lies between them is selected.
+    int m_Caret = 0;
+    int m_Anchor = 0;
+    Text m_Composition; // shows at the caret
+    Ref<TextMarks> m_Marks;
+    float m_Shift = 0; // of a text that is longer than the field
+
+    DESCRIBED(TextField);
+};
+
+} // namespace engine
