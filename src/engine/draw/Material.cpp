@@ -1,13 +1,28 @@
 #include "engine/draw/Material.h"
 
+#include "engine/assets/DataAsset.h"
 #include "engine/draw/Shader.h"
 #include "engine/draw/ShaderSource.h"
 #include "engine/draw/Texture.h"
 
 namespace engine {
 
-Material::Material(Shared<Shader> shader)
-    : m_Shader(std::move(shader)), m_RenderQueue(m_Shader && m_Shader->Source().IsSolid ? 2000 : 3000) {}
+DESCRIBE(MaterialValues, FIELD_AS(m_Floats, "Floats"), FIELD_AS(m_Colors, "Colors"), FIELD_AS(m_Textures, "Textures"),
+         FIELD_AS(m_Offsets, "Offsets"), FIELD_AS(m_Scales, "Scales"));
+DESCRIBE(Material, FIELD_AS(m_ShaderName, "Shader"), FIELD_AS(m_RenderQueue, "RenderQueue"), BASE(MaterialValues));
+static const AssetFormat<DataReader<Material>> s_Materials("Material", ".material");
+
+static int QueueFor(const Shared<Shader>& shader) { return shader && shader->Source().IsSolid ? 2000 : 3000; }
+
+Material::Material() : Material(Shader::Find("Sprite")) {}
+Material::Material(Shared<Shader> shader) : m_Shader(std::move(shader)), m_RenderQueue(QueueFor(m_Shader)) {}
+
+void Material::AfterRead() {
+    if (m_ShaderName.IsEmpty()) return;
+    const bool hasOwnQueue = m_RenderQueue != QueueFor(m_Shader);
+    m_Shader = Shader::Find(m_ShaderName);
+    if (!hasOwnQueue) m_RenderQueue = QueueFor(m_Shader);
+}
 
 static uint32_t s_LastVersion = 0;
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/assets/Asset.h"
+#include "engine/describe/Describe.h"
 #include "engine/values/Color.h"
 #include "engine/values/Dict.h"
 #include "engine/values/Shared.h"
@@ -47,6 +48,8 @@ private:
     Dict<Text, Shared<Texture>> m_Textures;
     Dict<Text, Vector2> m_Offsets;
     Dict<Text, Vector2> m_Scales;
+
+    DESCRIBED(MaterialValues);
 };
 
 // A shader and the values it draws with. Shared by count; a copy is a material of its own:
@@ -54,6 +57,8 @@ private:
 //     m_Fur->SetFloat("_Length", 0.3f);
 class Material : public Asset, public MaterialValues {
 public:
+    // Plain.
+    Material();
     explicit Material(Shared<Shader> shader);
 
     const Shared<Shader>& GetShader() const { return m_Shader; }
@@ -63,9 +68,14 @@ public:
     int RenderQueue() const { return m_RenderQueue; }
     void SetRenderQueue(int queue) { m_RenderQueue = queue; }
 
+    void AfterRead();
+
 private:
     Shared<Shader> m_Shader;
-    int m_RenderQueue;
+    Text m_ShaderName; // as content has it
+    int32_t m_RenderQueue;
+
+    DESCRIBED(Material);
 };
 
 } // namespace engine
