@@ -1,5 +1,6 @@
 #include "assets/AssetHooks.h"
 
+#include "assets/DownloadManager.h"
 #include "core/define/Common.h"
 
 namespace {
@@ -14,6 +15,8 @@ struct Absent {
     int64_t ResearchBugCounter = 0;
     int64_t ResearchBugSendLogCounter = 0;
     bool IsShowPopupForLoadStageTimeout = false;
+    int32_t mResourceLoadID = 0, mResourceDLType = 0, mResourceDLErrorCount = 0;
+    int64_t mResourceDLSize = 0, mResourceDLStartTime = 0, mResourceDLFinishTime = 0;
 };
 Static<Absent> s_Absent;
 
@@ -31,7 +34,19 @@ AssetHooks::AssetHooks()
           return LoadWatch{s_Absent.ResearchBugCounter, s_Absent.ResearchBugSendLogCounter,
                            s_Absent.IsShowPopupForLoadStageTimeout, false};
       }),
-      OpenPopupAllDataDelete([](LoadTimeoutType) {}) {}
+      OpenPopupAllDataDelete([](LoadTimeoutType) {}),
+      ActionLog([] {
+          return DownloadLog{s_Absent.mResourceLoadID,      s_Absent.mResourceDLType,
+                             s_Absent.mResourceDLSize,      s_Absent.mResourceDLErrorCount,
+                             s_Absent.mResourceDLStartTime, s_Absent.mResourceDLFinishTime};
+      }),
+      SendActionLog([](const DownloadRecord&) {}),
+      IsOffline([] { return false; }),
+      IsSaveLoaded([] { return true; }),
+      SetDownloadedAtlasAddress([] {}),
+      StartLoadRemoteMasterDatas([](Callback<> loaded, Callback<>) { loaded(); }),
+      ShowDownloadError([](const Text&, const Text&, Callback<>, Callback<> cancel) { cancel(); }),
+      ReturnToTitle([] { DownloadManager::instance->DisposeDownload(); }) {}
 
 AssetHooks& GetAssetHooks() {
     static Static<AssetHooks> s_Hooks;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/BigBitFlag.h"
+#include "engine/async/Callback.h"
 #include "engine/async/Observable.h"
 
 namespace Define::Common {
@@ -41,6 +42,39 @@ struct AssetHooks {
     std::function<LoadWatch()> Watch;
     enum class LoadTimeoutType { TitleToIsland, LoadStage };
     std::function<void(LoadTimeoutType type)> OpenPopupAllDataDelete;
+
+    // Counters of the action log's save, and the records that tell of downloads.
+    struct DownloadLog {
+        int32_t& mResourceLoadID;
+        int32_t& mResourceDLType; // 2 before the first full download, 3 after it
+        int64_t& mResourceDLSize;
+        int32_t& mResourceDLErrorCount;
+        int64_t& mResourceDLStartTime;
+        int64_t& mResourceDLFinishTime;
+    };
+    std::function<DownloadLog()> ActionLog;
+    struct DownloadRecord {
+        const char* Kind;
+        bool SendNow = true;
+        int64_t load_id = 0, type = 0, pop_seg = 0, asset_version = 0, size = 0;
+        Text device_name, os;
+        int32_t internet_connection = 0;
+        int64_t error_count = 0;                        // not at the start
+        double progress_rate = 0;                       // of errors
+        int64_t time = 0, start_time = 0, end_time = 0; // of what ends
+    };
+    std::function<void(const DownloadRecord& record)> SendActionLog;
+
+    std::function<bool()> IsOffline; // the player plays without the server
+    std::function<bool()> IsSaveLoaded;
+    // The item icons and the design tables that are downloaded take the place of the built-in ones. One of the two is
+    // called when all tables have been read, or some could not.
+    std::function<void()> SetDownloadedAtlasAddress;
+    std::function<void(Callback<> loaded, Callback<> failed)> StartLoadRemoteMasterDatas;
+    // Asks the player whether to go on. One of the two is called, also when the question cannot be shown.
+    std::function<void(const Text& title, const Text& message, Callback<> retry, Callback<> cancel)> ShowDownloadError;
+    // Closes all popups and leaves for the title, which disposes the download.
+    std::function<void()> ReturnToTitle;
 
     AssetHooks();
 };
