@@ -11,18 +11,23 @@ template <class F>
 concept CapturingLambda = std::is_class_v<F> && !std::is_empty_v<F> && !std::is_default_constructible_v<F> &&
                           !std::is_copy_assignable_v<F> && requires { &F::operator(); };
 
+// The object whose method a coroutine is, or none, by its first parameter.
+template <class First>
+Ref<Object> SelfOf(First& first) {
+    using Value = std::remove_cvref_t<First>;
+    static_assert(!CapturingLambda<Value>, "a coroutine's lambda must take parameters in place of captures: "
+                                           "[](Ref<Door> door) -> Routine { ... }(this)");
+    if constexpr (std::is_base_of_v<Object, Value>) return const_cast<Value*>(&first);
+    else return {};
+}
+
 struct StrandPromise {
     Strand* m_Strand = nullptr;
     Ref<Object> m_Self; // whose method it is
 
     StrandPromise() = default;
     template <class First, class... Others>
-    explicit StrandPromise(First& first, Others&...) {
-        using Value = std::remove_cvref_t<First>;
-        static_assert(!CapturingLambda<Value>, "a coroutine's lambda must take parameters in place of captures: "
-                                               "[](Ref<Door> door) -> Routine { ... }(this)");
-        if constexpr (std::is_base_of_v<Object, Value>) m_Self = const_cast<Value*>(&first);
-    }
+    explicit StrandPromise(First& first, Others&...) : m_Self(SelfOf(first)) {}
 
     Strand& GetStrand() const { return *m_Strand; }
     std::suspend_always initial_suspend() const noexcept { return {}; }

@@ -3,6 +3,7 @@
 #include "engine/async/WorkerPool.h"
 #include "engine/files/Log.h"
 #include "engine/frame/FrameLoop.h"
+#include "engine/frame/FrameWatch.h"
 #include "engine/frame/MainQueue.h"
 #include "engine/frame/Time.h"
 #include "engine/objects/SceneObject.h"
@@ -126,6 +127,7 @@ bool Strands::MayGoOn(Strand& root) {
 
 void Strands::Advance(Strand& root) {
     const StrandHold<> hold(&root);
+    const FrameWatch::Mark mark("routine", root.m_Wait ? root.m_Wait->Place.function_name() : "its start");
     root.m_Executing = true;
     root.m_Wait = nullptr;
     root.m_Awaited = {};

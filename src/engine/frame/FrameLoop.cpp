@@ -1,7 +1,9 @@
 #include "engine/frame/FrameLoop.h"
 
 #include "engine/async/Strands.h"
+#include "engine/files/Log.h"
 #include "engine/files/Preferences.h"
+#include "engine/frame/FrameWatch.h"
 #include "engine/frame/MainQueue.h"
 #include "engine/frame/Pacing.h"
 #include "engine/frame/Time.h"
@@ -40,9 +42,18 @@ void TakeEvents() {
     }
 }
 
-void RunStep(FrameStep step) {
-    if ((step == FrameStep::Layout || step == FrameStep::Drawing) && !Pacing::DrawsThisFrame()) return;
-    s_State.Step = step;
+// An error ends the step or the hook, not the frame.
+template <class Call>
+void Guard(const EnumEntry& step, Call call) {
+    const FrameWatch::Mark mark("FrameStep", step.Name.Str().c_str());
+    try {
+        call();
+    } catch (...) {
+        Log::Error("the step " + step.Name.Str() + " of the frame: " + DescribeError(std::current_exception()));
+    }
+}
+
+void RunOwnPart(FrameStep step) {
     switch (step) {
         case FrameStep::Answers: RunPosted(); break;
         case FrameStep::BeforeUpdates: Strands::StepBeforeUpdates(); break;
@@ -55,7 +66,6 @@ void RunStep(FrameStep step) {
         case FrameStep::LastDestruction: Lifecycle::DestructionPoint(); break;
         default: break;
     }
-    for (void (*hook)() : Hooks()[static_cast<size_t>(step)]) hook();
 }
 
 } // namespace
@@ -63,10 +73,17 @@ void RunStep(FrameStep step) {
 FrameHook::FrameHook(FrameStep step, void (*run)()) { Hooks()[static_cast<size_t>(step)].push_back(run); }
 
 void FrameLoop::Run(float realDelta) {
+    const FrameWatch::Frame frame;
     TakeEvents();
     if (s_State.Paused) return;
     Time::Advance(realDelta);
-    for (size_t step = 0; step < StepCount; ++step) RunStep(static_cast<FrameStep>(step));
+    for (const EnumEntry& each : EnumOf<FrameStep>.Entries()) {
+        const auto step = static_cast<FrameStep>(each.Value);
+        if ((step == FrameStep::Layout || step == FrameStep::Drawing) && !Pacing::DrawsThisFrame()) continue;
+        s_State.Step = step;
+        Guard(each, [&] { RunOwnPart(step); });
+        for (void (*hook)() : Hooks()[each.Value]) Guard(each, hook);
+    }
     s_State.Step = FrameStep::Answers;
 }
 

@@ -1,27 +1,17 @@
 #pragma once
 
+#include "engine/describe/Enum.h"
+
 #include <cstdint>
 
 namespace engine {
 
-// One frame, in order.
-enum class FrameStep : uint8_t {
-    Answers, // pause, focus and quit, then what worker threads, web and platform have to say
-    BeforeUpdates,
-    Updates, // start and per-frame handlers
-    Routines,
-    Tasks,
-    Tweens,
-    Navigation,
-    Animators,
-    LateUpdates,
-    Cameras,
-    Destruction,
-    Layout,
-    Drawing,
-    EndOfFrame,
-    LastDestruction,
-};
+// One frame, in order:
+// - Answers: pause, focus and quit, then what worker threads, web and platform have to say
+// - Updates: start and per-frame handlers
+// - EndOfFrame: whoever waits for the finished picture
+ENUM(FrameStep, uint8_t, Answers, BeforeUpdates, Updates, Routines, Tasks, Tweens, Navigation, Animators, LateUpdates,
+     Cameras, Destruction, Layout, Drawing, EndOfFrame, LastDestruction);
 
 class FrameLoop {
 public:

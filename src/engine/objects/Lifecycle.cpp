@@ -105,11 +105,8 @@ Lifecycle::Rows& Lifecycle::State() {
     return rows;
 }
 
-Lifecycle::Running Lifecycle::s_Now;
-
-void Lifecycle::ReportError() {
-    const auto [component, handler] = s_Now;
-    Log::Error((component->m_Host->Path() + ", " + component->Class().Name + "::" + handler + ": " +
+void Lifecycle::ReportError(const Component& component, const char* handler) {
+    Log::Error((component.m_Host->Path() + ", " + component.Class().Name + "::" + handler + ": " +
                 DescribeError(std::current_exception()))
                    .View());
 }

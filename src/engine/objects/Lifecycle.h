@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/frame/FrameWatch.h"
 #include "engine/objects/SceneObject.h"
 
 namespace engine {
@@ -22,22 +23,15 @@ public:
     // Destroys everything, for the time between tests.
     static void Reset();
 
-    // The handler that runs at this moment, for reports of frames that do not end.
-    struct Running {
-        const Component* On = nullptr;
-        const char* Handler = nullptr;
-    };
-    static Running Current() { return s_Now; }
     // Runs a handler of the component: an error in it is logged with its name and goes no further.
     template <class Call>
     static void Guard(Component& component, const char* handler, Call call) {
-        const Running outer = std::exchange(s_Now, {&component, handler});
+        const FrameWatch::Mark mark(component.Class().Name.c_str(), handler);
         try {
             call();
         } catch (...) {
-            ReportError();
+            ReportError(component, handler);
         }
-        s_Now = outer;
     }
 
     // The drawables that are on, the oldest first.
@@ -71,11 +65,10 @@ private:
     static void End(Object& target);
     static void EndTree(SceneObject& object, bool disabling);
     static void EndComponent(Component& component, bool disabling);
-    static void ReportError();
+    static void ReportError(const Component& component, const char* handler);
 
     struct Rows;
     static Rows& State();
-    static Running s_Now;
 };
 
 } // namespace engine
