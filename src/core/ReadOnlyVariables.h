@@ -2,4 +2,6 @@
 
 #include "core/VariablesContainer.h"
 
-class ReadOnlyVariables : public VariablesContainer {};
+class ReadOnlyVariables : public VariablesContainer {
+    DESCRIBED(ReadOnlyVariables);
+};

@@ -65,4 +65,43 @@ TEST_F(VariablesTest, ChangesOnlyWhatWasDeclared) {
     EXPECT_FALSE(Item->IsDefined("Other"));
 }
 
+TEST_F(VariablesTest, TravelsWithoutItsObjects) {
+    Item->Declare("Count", -3);
+    Item->Declare("Size", 0.1f);
+    Item->Declare("Big", true);
+    Item->Declare("Title", Text("\"Hé\""));
+    Item->Declare("Place", Vector3(1, 2.5f, 3));
+    Item->Declare("Box", Bounds{{1, 2, 3}, {4, 5, 6}});
+    Item->Declare("Tint", Color(0.1f, 0.2f, 0.3f, 0.4f));
+    Item->Declare("Ease", Curve::Linear(0, 0, 1, 2));
+    Item->Declare("Root", Item->GetSceneObject());
+
+    const auto expectCopy = [&](const VariablesContainer& copy) {
+        EXPECT_EQ(copy.Keys(), Item->Keys());
+        EXPECT_EQ(copy.Get<int32_t>("Count"), -3);
+        EXPECT_EQ(copy.Get<float>("Size"), 0.1f);
+        EXPECT_TRUE(copy.Get<bool>("Big"));
+        EXPECT_EQ(copy.Get<Text>("Title"), "\"Hé\"");
+        EXPECT_EQ(copy.Get<Vector3>("Place"), Vector3(1, 2.5f, 3));
+        EXPECT_EQ(copy.Get<Bounds>("Box").extents, Vector3(4, 5, 6));
+        EXPECT_EQ(copy.Get<Color>("Tint"), Color(0.1f, 0.2f, 0.3f, 0.4f));
+        EXPECT_EQ(copy.Get<Curve>("Ease"), Curve::Linear(0, 0, 1, 2));
+        EXPECT_EQ(copy.GetTypeName("Root"), DefineType::SceneObject);
+        EXPECT_FALSE(copy.Get<SceneObject>("Root"));
+    };
+    VariablesContainer copy;
+    copy.FromBinary(Item->ToBinary(false), false);
+    expectCopy(copy);
+    copy.FromBinary(Item->ToBinary(true), true);
+    expectCopy(copy);
+    copy.FromJson(Item->ToJson());
+    expectCopy(copy);
+
+    copy.FromBinary({}, true);
+    EXPECT_EQ(copy.Count(), 0);
+    EXPECT_EQ(copy.ToJson(), R"({"declarations":{"collection":{"$content":null,"$version":""},"$version":""}})");
+    copy.FromJson("{}");
+    EXPECT_THROW(copy.FromBinary({0xC1}, false), Error);
+}
+
 } // namespace

@@ -4,6 +4,8 @@
 
 namespace Types {
 
+struct Variable;
+
 // Named values of a template or a data asset, so that code finds the parts by name:
 //     const Ref<RawImage> image = item->Get<RawImage>("BodyImage");
 //     const float size = item->Get<float>("MinSize");
@@ -27,6 +29,15 @@ public:
     }
     // Int for an unknown name.
     Define::Common::DefineType GetTypeName(const Text& variable_name) const;
+
+    // Everything in its stored form, as MessagePack, compressed if asked, or as JSON. Objects and assets are left out.
+    Variable ToData() const;
+    Bytes ToBinary(bool zip) const;
+    Text ToJson() const;
+    // In place of all that was there.
+    void FromData(const Variable& value);
+    void FromBinary(const Bytes& bin, bool unzip);
+    void FromJson(const Text& json);
 
 protected:
     const TypeData* Find(const Text& variable_name) const;

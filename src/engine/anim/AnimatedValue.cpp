@@ -39,18 +39,12 @@ using NumberWriter = void (*)(void* at, float value, float weight);
 
 NumberWriter WriterOf(const TypeInfo& type) {
     switch (type.Kind) {
-        case TypeKind::Bool:
-            return &WriteNumber<bool>;
-        case TypeKind::Int32:
-            return &WriteNumber<int32_t>;
-        case TypeKind::Float:
-            return &WriteNumber<float>;
-        case TypeKind::Double:
-            return &WriteNumber<double>;
-        case TypeKind::Enum:
-            return WriterOf(*type.Element);
-        default:
-            return nullptr;
+        case TypeKind::Bool: return &WriteNumber<bool>;
+        case TypeKind::Int32: return &WriteNumber<int32_t>;
+        case TypeKind::Float: return &WriteNumber<float>;
+        case TypeKind::Double: return &WriteNumber<double>;
+        case TypeKind::Enum: return WriterOf(*type.Element);
+        default: return nullptr;
     }
 }
 

@@ -1,10 +1,13 @@
 #include "engine/anim/AnimationClip.h"
 
+#include "engine/assets/DataAsset.h"
+
 namespace engine {
 
 DESCRIBE(AnimationTrack, FIELD(Path), FIELD(Component), FIELD(Field), FIELD(Curves));
 DESCRIBE(AnimationClip, FIELD_AS(m_Length, "Length"), FIELD_AS(m_FrameRate, "FrameRate"), FIELD_AS(m_Tracks, "Tracks"),
          FIELD_AS(m_Events, "Events"));
+DATA_ASSET(AnimationClip);
 
 void AnimationClip::AddEvent(ClipEvent event) {
     int place = m_Events.Count();

@@ -1,15 +1,35 @@
 #include "engine/anim/AnimatorController.h"
 
 #include "engine/anim/ControllerPlan.h"
+#include "engine/assets/DataAsset.h"
 
 namespace engine {
 
 DESCRIBE(ControllerParameter, FIELD(Name), FIELD(Kind), FIELD(Start));
 DESCRIBE(TransitionCondition, FIELD(Parameter), FIELD(Test), FIELD(Value));
 DESCRIBE(ControllerTransition, FIELD(To), FIELD(Conditions), FIELD(After), FIELD(Fade));
-DESCRIBE(ControllerState, FIELD(Name), FIELD(Clip), FIELD(Loops), FIELD(Speed), FIELD(Transitions));
+DESCRIBE(ControllerState, FIELD(Name), FIELD(Clip), FIELD(Loops), FIELD(Speed), FIELD(Transitions), FIELD(OwnClip),
+         FIELD_AS(BehaviourContent, "Behaviours"));
 DESCRIBE(ControllerLayer, FIELD(Name), FIELD(States), FIELD(FromAny));
 DESCRIBE(AnimatorController, FIELD(Parameters), FIELD(Layers));
+DATA_ASSET(AnimatorController);
+
+void ControllerState::AfterRead() {
+    if (!OwnClip.IsNull()) {
+        Clip = New<AnimationClip>();
+        Json::Read(TypeOf<AnimationClip>, Clip.Get(), OwnClip);
+        Clip->SetName(Name);
+    }
+    for (const JsonValue& content : BehaviourContent) {
+        const Text name = content["Class"].ToText();
+        const BehaviourClass* type = BehaviourClass::Find(name);
+        if (!type) throw Error(ErrorKind::Format, "no state behaviour is named \"" + name.Str() + "\"");
+        Behaviours.Add(type->Make());
+        Json::Read(*type->Type, type->ToRecord(Behaviours.Last().Authored()), content);
+    }
+    OwnClip = nullptr;
+    BehaviourContent = nullptr;
+}
 
 List<Shared<AnimationClip>> AnimatorController::Clips() const {
     List<Shared<AnimationClip>> clips = List<Shared<AnimationClip>>::Empty();

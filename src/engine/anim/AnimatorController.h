@@ -44,6 +44,11 @@ struct ControllerState {
     List<ControllerTransition> Transitions;
     List<AuthoredBehaviour> Behaviours;
 
+    // What content writes in place of a clip's address and of behaviours:
+    JsonValue OwnClip;                // a clip for this state alone
+    List<JsonValue> BehaviourContent; // {"Class": "TimerNextSMB", "time": 2}
+    void AfterRead();
+
     DESCRIBED(ControllerState);
 };
 

@@ -2,6 +2,7 @@
 
 #include "engine/assets/AssetReader.h"
 #include "engine/describe/Json.h"
+#include "engine/objects/ComponentClass.h"
 
 namespace engine {
 

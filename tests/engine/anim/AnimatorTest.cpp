@@ -45,8 +45,8 @@ struct Hearer : Component {
     void blinked() { s_Story += "blinked "; }
     DESCRIBED(Hearer);
 };
-COMPONENT(Hearer, OPERATION(EndIn), OPERATION(EndWalk), OPERATION(EndOut), OPERATION(start),
-          OPERATION(middle), OPERATION(end), OPERATION(blinked));
+COMPONENT(Hearer, OPERATION(EndIn), OPERATION(EndWalk), OPERATION(EndOut), OPERATION(start), OPERATION(middle),
+          OPERATION(end), OPERATION(blinked));
 
 struct AnimatorTest : GameTest {
     AnimatorTest() {

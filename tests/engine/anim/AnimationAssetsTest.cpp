@@ -17,7 +17,7 @@ struct GoesOnAfter : StateBehaviour {
 };
 STATE_BEHAVIOUR(GoesOnAfter, FIELD(To), FIELD(Frames));
 
-struct AnimationReadersTest : GameTest {
+struct AnimationAssetsTest : GameTest {
     template <class T>
     static Shared<T> Read(const char* file, std::string_view content, Dict<Text, Shared<Asset>> links = {}) {
         const std::unique_ptr<AssetReader> reader = AssetType::ForFile(file)->MakeReader();
@@ -29,24 +29,25 @@ struct AnimationReadersTest : GameTest {
 constexpr std::string_view Controller = R"({
     "Parameters": [{"Name": "Shown", "Kind": "Flag"}],
     "Layers": [{"States": [
-        {"Name": "In", "Clip": {"Length": 0.1}, "Transitions": [{"To": "Walk", "After": 1}]},
+        {"Name": "In", "OwnClip": {"Length": 0.1}, "Transitions": [{"To": "Walk", "After": 1}]},
         {"Name": "Walk", "Clip": "Cat/Walk", "Loops": true,
          "Behaviours": [{"Class": "GoesOnAfter", "To": "Out", "Frames": 3}]},
         {"Name": "Out", "Clip": "Cat/Gone"}
     ]}]
 })";
 
-TEST_F(AnimationReadersTest, ControllersAndClipsComeFromFiles) {
-    const Shared<AnimationClip> walk = Read<AnimationClip>("Walk.clip", R"({
+TEST_F(AnimationAssetsTest, ControllersAndClipsComeFromFiles) {
+    const Shared<AnimationClip> walk = Read<AnimationClip>("Walk.AnimationClip.json", R"({
         "Length": 0.5,
         "Tracks": [{"Field": "Scale", "Curves": [[[[0, 2, 0, 0]]], [[[0, 3, 0, 0]]], [[[0, 4, 0, 0]]]]}],
         "Events": [{"Time": 0.5, "Operation": "OnEnd"}, {"Time": 0.25, "Operation": "OnStep", "Integer": 2}]
     })");
     EXPECT_EQ(walk->Events()[0].Operation, "OnStep");
 
-    EXPECT_EQ(AssetType::ForFile("Cat.controller")->References(Controller), (List<Text>{"Cat/Walk", "Cat/Gone"}));
+    EXPECT_EQ(AssetType::ForFile("Cat.AnimatorController.json")->References(Controller),
+              (List<Text>{"Cat/Walk", "Cat/Gone"}));
     const Ref<Animator> cat = SceneObject::Create("cat")->AddComponent<Animator>();
-    cat->SetController(Read<AnimatorController>("Cat.controller", Controller, {{"Cat/Walk", walk}}));
+    cat->SetController(Read<AnimatorController>("Cat.AnimatorController.json", Controller, {{"Cat/Walk", walk}}));
     RunUntil([&] { return cat->CurrentState().Is("Walk"); });
     Frames();
     EXPECT_EQ(cat->GetTransform()->LocalScale(), Vector3(2, 3, 4));
@@ -54,7 +55,7 @@ TEST_F(AnimationReadersTest, ControllersAndClipsComeFromFiles) {
     EXPECT_TRUE(cat->HasEnded()) << "a missing clip holds nobody up";
 }
 
-TEST_F(AnimationReadersTest, FaultsAreNamed) {
+TEST_F(AnimationAssetsTest, FaultsAreNamed) {
     const struct {
         const char* Content;
         const char* Part;
@@ -65,7 +66,7 @@ TEST_F(AnimationReadersTest, FaultsAreNamed) {
     };
     for (const auto& each : cases) {
         try {
-            Read<AnimatorController>("Cat.controller", each.Content);
+            Read<AnimatorController>("Cat.AnimatorController.json", each.Content);
             ADD_FAILURE() << each.Content;
         } catch (const Error& error) {
             EXPECT_NE(std::string(error.what()).find(each.Part), std::string::npos) << error.what();
