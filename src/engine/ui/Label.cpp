@@ -1,6 +1,8 @@
 #include "engine/ui/Label.h"
 
 #include "engine/draw/Material.h"
+#include "engine/objects/Transform.h"
+#include "engine/ui/Canvas.h"
 
 namespace engine {
 
@@ -8,6 +10,11 @@ COMPONENT(Label, BASE(Graphic), BASE(TextBlock), FIELD_AS(m_MoreMaterials, "More
 
 LayoutSize Label::Measure(Axis axis) const {
     return {.Preferred = axis == Axis::Horizontal ? PreferredWidth() : PreferredHeight()};
+}
+
+Text Label::LinkUnder(Vector2 screenPoint) const {
+    const Ref<Canvas> canvas = GetCanvas();
+    return canvas ? LinkAt(canvas->FromScreen(screenPoint, GetTransform())) : nullptr;
 }
 
 const Material* Label::MaterialOf(int number) const {

@@ -13,6 +13,9 @@ public:
     const List<Shared<Material>>& MoreMaterials() const { return m_MoreMaterials; }
     void SetMoreMaterials(List<Shared<Material>> materials) { m_MoreMaterials = std::move(materials); }
 
+    // The id of the link at that point of the screen, or none.
+    Text LinkUnder(Vector2 screenPoint) const;
+
     void Draw(DrawList& list) override { DrawText(list); }
     LayoutSize Measure(Axis axis) const override;
 

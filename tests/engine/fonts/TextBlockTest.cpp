@@ -6,6 +6,7 @@
 #include "engine/fonts/TextMesh.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/testing/GameTest.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 
 namespace engine {
@@ -145,6 +146,15 @@ TEST_F(TextBlockTest, FindsLinks) {
     EXPECT_EQ(at(5), "news");
     EXPECT_EQ(at(19), "https://a.b/?c=d");
     EXPECT_EQ(Shown->LinkAt({1000, 0}), nullptr);
+
+    EXPECT_EQ(Shown->LinkUnder({0, 0}), nullptr);
+    const Ref<SceneObject> screen = SceneObject::CreateRect("screen");
+    const Ref<Canvas> canvas = screen->AddComponent<Canvas>();
+    Object->GetTransform()->SetParent(screen->GetTransform(), false);
+    Frames();
+    const TextCharacter& news = Shown->Characters()[5];
+    const Vector3 place = Object->GetTransform()->ToWorld({news.Left + 1, news.Baseline + 10, 0});
+    EXPECT_EQ(Shown->LinkUnder(canvas->ToScreen(place)), "news");
 }
 
 struct Raise : Component, MeshEffect {
