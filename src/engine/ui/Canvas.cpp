@@ -10,6 +10,8 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Selectable.h"
 
+#include <tuple>
+
 namespace engine {
 
 COMPONENT(Canvas, BASE(Drawable), FIELD_AS(m_Mode, "Mode"), FIELD_AS(m_Camera, "Camera"),
@@ -112,6 +114,8 @@ bool Canvas::ShowsIn(const Camera* camera) const {
 }
 
 Bounds Canvas::GetBounds() const {
+    // What lies on an inner canvas may reach anywhere on the screen.
+    if (const Ref<Canvas> root = Root(); root->m_Mode != CanvasMode::World && root.Get() != this) return root->GetBounds();
     const Rect rect = GetTransform()->AsRect()->GetRect();
     Bounds bounds{GetTransform()->ToWorld(rect.Min()), {}};
     for (const Vector2 corner : {rect.Max(), Vector2(rect.Min().x, rect.Max().y), Vector2(rect.Max().x, rect.Min().y)})
@@ -129,7 +133,11 @@ bool Canvas::IsBefore(const Canvas& other) const {
     if (root->IsOverlay() != otherRoot->IsOverlay()) return root->IsOverlay();
     if (!root->IsOverlay() && root->m_Camera != otherRoot->m_Camera)
         return root->m_Camera->Depth() > otherRoot->m_Camera->Depth();
-    return SortingOrder() != other.SortingOrder() ? SortingOrder() > other.SortingOrder() : Id() > other.Id();
+    // As they are drawn.
+    const auto key = [](const Canvas& canvas, const Canvas& root) {
+        return std::tuple(canvas.SortingRank(), canvas.SortingOrder(), -root.m_PlaneDistance, canvas.Id());
+    };
+    return key(*this, *root) > key(other, *otherRoot);
 }
 
 Ref<Graphic> Canvas::Hit(Vector2 point) {
