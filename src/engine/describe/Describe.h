@@ -33,6 +33,10 @@
 #define POSITIONAL \
     ::engine::Field { nullptr }
 
+// A name of its own for a static that registers something, given __COUNTER__.
+#define ENGINE_NAME(Start, Number) ENGINE_NAME_(Start, Number)
+#define ENGINE_NAME_(Start, Number) Start##Number
+
 namespace engine {
 
 // A field found by its key, for code that is led by data.

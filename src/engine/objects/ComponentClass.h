@@ -56,8 +56,6 @@ struct ComponentClass {
 #define COMPONENT(Class, ...)     \
     DESCRIBE(Class, __VA_ARGS__); \
     [[maybe_unused]] static const bool ENGINE_NAME(s_Registered, __COUNTER__) = ::engine::detail::Register<Class>()
-#define ENGINE_NAME(Start, Number) ENGINE_NAME_(Start, Number)
-#define ENGINE_NAME_(Start, Number) Start##Number
 
 namespace detail {
 
