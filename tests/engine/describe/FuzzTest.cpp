@@ -16,6 +16,11 @@ static thread_local size_t s_LargestRequest = 0;
     if (void* memory = std::malloc(size ? size : 1)) return memory;
     throw std::bad_alloc();
 }
+// The standard library's sorting asks in this way; it must match the deletes below.
+[[gnu::noinline]] void* operator new(size_t size, const std::nothrow_t&) noexcept {
+    s_LargestRequest = std::max(s_LargestRequest, size);
+    return std::malloc(size ? size : 1);
+}
 [[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
 [[gnu::noinline]] void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
