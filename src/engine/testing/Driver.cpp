@@ -2,29 +2,15 @@
 
 #include "engine/async/Strands.h"
 #include "engine/async/WorkerPool.h"
+#include "engine/frame/Application.h"
 #include "engine/frame/FrameLoop.h"
-#include "engine/frame/MainQueue.h"
 #include "engine/frame/Time.h"
-#include "engine/objects/Lifecycle.h"
-#include "engine/platform/Service.h"
 #include "engine/text/Format.h"
 #include "engine/values/Random.h"
-#include "engine/values/Static.h"
 
 namespace engine {
 
 namespace {
-
-void StartAnew() {
-    FinishWorkers();
-    Strands::Reset();
-    Lifecycle::Reset();
-    ClearPosted();
-    FrameLoop::Reset();
-    ResetServices();
-    Time::Reset();
-    Statics::Reset();
-}
 
 Text ListOfWaits() {
     Text list;
@@ -41,7 +27,7 @@ Driver::Driver() { Restart(); }
 Driver::~Driver() { Finish(); }
 
 void Driver::Restart() {
-    StartAnew();
+    Application::End();
     Web.DropOpen();
     Time::UseManualClock();
     Random::Seed(1);
@@ -65,7 +51,7 @@ void Driver::RunUntil(const std::function<bool()>& test, int limit, std::source_
 }
 
 List<Text> Driver::Finish() {
-    StartAnew();
+    Application::End();
     List<Text> faults = List<Text>::Empty();
     for (const Log::Entry& entry : m_Log.Entries()) {
         const auto covers = [&](const Text& part) { return entry.Text.find(part.View()) != std::string::npos; };

@@ -7,6 +7,9 @@
 #include "engine/testing/GameTest.h"
 #include "engine/values/Random.h"
 
+#include <chrono>
+#include <cstdlib>
+
 namespace engine {
 namespace {
 
@@ -145,10 +148,13 @@ void Imp::Act() {
     --s_Depth;
 }
 
-struct LifecycleStormTest : GameTest, testing::WithParamInterface<int> {};
+struct LifecycleFuzzTest : GameTest {
+    void Play(int seed);
+};
 
-TEST_P(LifecycleStormTest, HandlersComeInOrderWhateverTheyDo) {
-    Random::Seed(GetParam());
+void LifecycleFuzzTest::Play(int seed) {
+    SCOPED_TRACE(seed);
+    Random::Seed(seed);
     for (int frame = 0; frame < 300; ++frame) {
         while (Imp::s_All.Count() < 10) SceneObject::Create("imp")->AddComponent<Imp>();
         Imp::Act(); // should all be switched off
@@ -163,12 +169,21 @@ TEST_P(LifecycleStormTest, HandlersComeInOrderWhateverTheyDo) {
             ASSERT_TRUE(object.GetScene());
         }
     }
-    Finish();
+    Restart();
     EXPECT_EQ(Imp::s_Alive, 0);
     EXPECT_EQ(Strands::Count(), 0);
 }
 
-INSTANTIATE_TEST_SUITE_P(Seeds, LifecycleStormTest, testing::Range(0, 8));
+// FUZZ_SECONDS asks for more.
+TEST_F(LifecycleFuzzTest, HandlersComeInOrderWhateverTheyDo) {
+    using Clock = std::chrono::steady_clock;
+    const char* seconds = std::getenv("FUZZ_SECONDS");
+    const auto end = Clock::now() + std::chrono::duration<double>(seconds ? std::atof(seconds) : 0.25);
+    for (int seed = 0; seed < 3 || Clock::now() < end; ++seed) {
+        Play(seed);
+        if (HasFailure()) break;
+    }
+}
 
 } // namespace
 } // namespace engine

@@ -1,0 +1,28 @@
+#include "core/Prelude.h"
+#include "engine/draw/Display.h"
+#include "engine/files/Folders.h"
+#include "engine/files/Setting.h"
+#include "engine/frame/Application.h"
+#include "engine/frame/FrameLoop.h"
+#include "engine/frame/FrameWatch.h"
+#include "engine/frame/Pacing.h"
+
+#include <cstdio>
+
+int main(int argc, char** argv) {
+    try {
+        Settings::Load(Settings::ChooseFile(argc, argv, "TAVRO_SETTINGS"));
+        Folders::Use(Folders::HomeOf("tavro"));
+        Display::Open("Tavro", Display::ChooseKind(argc, argv));
+    } catch (const Error& error) {
+        std::fprintf(stderr, "Tavro can't start: %s\n", error.what());
+        return 1;
+    }
+    Application::Start("GameStateMain");
+    const FrameWatch watch;
+    while (!FrameLoop::HasQuit()) {
+        Display::TakeEvents();
+        FrameLoop::Run(Pacing::AwaitFrame());
+    }
+    Application::End();
+}
