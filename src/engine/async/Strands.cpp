@@ -173,22 +173,35 @@ void Strands::Conclude(Strand& root) {
 }
 
 void Strands::SendToWorker(Strand& root) {
+    // Ends on the main thread, where holds are counted.
+    struct Trip {
+        Strand* Away;
+        bool IsOver = false;
+        ~Trip() {
+            if (!IsOver) {
+                // Everything ended before it came back.
+                Away->m_Executing = false;
+                End(*Away, Status::Cancelled);
+            }
+            Away->Release();
+        }
+    };
     Strand* away = &root;
-    away->Hold(); // by hand, since counts belong to the main thread
+    away->Hold();
     away->m_Executing = true;
     away->m_Wait = nullptr;
-    const auto comeBack = [away] {
+    auto comeBack = [away, trip = std::make_shared<Trip>(away)] {
+        trip->IsOver = true;
         // It stands at a wait or at its end; both go on in this frame's step.
         if (away->m_Wait) away->m_Wait->BegunFrame = 0;
         const bool goesOn = GoesOn(*away);
         away->m_Executing = false;
         if (!goesOn) Conclude(*away);
         else if (MayGoOn(*away)) Advance(*away);
-        away->Release();
     };
-    RunOnWorker([away, comeBack] {
+    RunOnWorker([away, comeBack = std::move(comeBack)]() mutable {
         away->m_Leaf->m_Frame.resume();
-        PostToMain(comeBack);
+        PostToMain(std::move(comeBack));
     });
 }
 
