@@ -1,5 +1,9 @@
 #include "assets/AssetTest.h"
+#include "assets/CatalogBuilder.h"
 #include "core/types/WebRequestException.h"
+#include "engine/assets/Bundle.h"
+#include "engine/assets/Packer.h"
+#include "engine/draw/SpriteAtlas.h"
 #include "engine/files/Files.h"
 
 namespace {
@@ -68,6 +72,22 @@ TEST_F(AssetLoadTest, BundlesStayOpenAsLongAsSomebodyNeedsThem) {
     EXPECT_TRUE(again->IsDestroyed());
     EXPECT_FALSE(a->IsDestroyed());
     EXPECT_FALSE(IsOpen(again));
+}
+
+TEST_F(AssetLoadTest, AtlasesStayAsLongAsTheirBundle) {
+    Packer packer;
+    packer.AddEmpty("icons", "Icons", "SpriteAtlas");
+    packer.AddEmpty("icons", "More", "SpriteAtlas");
+    CatalogBuilder catalog(Package + "/assets/aa/Google");
+    catalog.Add(packer.Pack()[0], CipherMode::None);
+    catalog.Write();
+    Start();
+    const std::weak_ptr<void> icons = Await(Layer().LoadAssetAsync<SpriteAtlas>("Icons")).Pointer();
+    Bundle::UnloadUnused();
+    Frames(2);
+    EXPECT_FALSE(icons.expired());
+    Layer().Release("Icons");
+    EXPECT_TRUE(icons.expired());
 }
 
 TEST_F(AssetLoadTest, BundlesMayNeedEachOther) {
