@@ -2,8 +2,13 @@
 
 #include "core/ZUNBridge.h"
 #include "engine/files/Files.h"
+#include "engine/files/Folders.h"
 
 Text AddressablePseudo::OnDevice(std::string_view path) { return Files::Join(ZUNBridge::getDataPath(), path); }
+
+Text AddressablePseudo::InPackage(std::string_view file) {
+    return Files::Join(Folders::Package() + "/assets/aa/Google", file);
+}
 
 Text AddressablePseudo::BundlePath(CatalogType type, const Text& bundleName, const Types::AddressManifest& manifest) {
     return Files::Join(OnDevice(type == CatalogType::BuiltIn ? "aa/Google/Local" : "aa/Google/Remote"),

@@ -18,15 +18,10 @@ public:
     ENUM(CatalogType, int32_t, External, BuiltIn, Font);
     ENUM(State, int32_t, Idle = 1, Initializing, LoadRemoteCatalog, WaitDownload, Downloading, CalcDownloadSize);
 
-    // Below the data folder.
-    static constexpr std::string_view ADDRESSABLE_DIR = "aa", PLATFORM_DIR = "/Google/", FONT_DIRECTORY = "Font5",
-                                      CATALOG_DATA_FILENAME = "catalog.bytes", CATALOG_HASH_FILENAME = "catalog.hash",
-                                      SAVED_CATALOG_DATA_PATH = "aa/catalog.bytes",
-                                      SAVED_CATALOG_HASH_PATH = "aa/catalog.hash",
-                                      SAVED_LOCAL_HASH_PATH = "aa/local.hash",
-                                      DOWNLOADED_LIST_PATH = "aa/downloaded.scsv",
-                                      RESOURCE_VERIFIED_PATH = "aa/resv.tmp", RESOURCE_CLEANUP_PATH = "aa/resc.tmp";
+    // Below the data folder, where all that belongs to catalogs and bundles lies in "aa".
     static Text OnDevice(std::string_view path);
+    // The built-in catalog, or the file of a built-in bundle.
+    static Text InPackage(std::string_view file);
 
     // --- Start-up
 
@@ -155,6 +150,12 @@ private:
     };
 
     void SetState(State state);
+    static constexpr std::string_view SAVED_LOCAL_HASH_PATH = "aa/local.hash", RESOURCE_VERIFIED_PATH = "aa/resv.tmp",
+                                      RESOURCE_CLEANUP_PATH = "aa/resc.tmp";
+    // Where a catalog that was fetched is kept, with its hash.
+    static Text CatalogPath(CatalogType type) { return OnDevice(FolderOf(type)) + "/catalog.bytes"; }
+    static Text HashPath(CatalogType type) { return OnDevice(FolderOf(type)) + "/catalog.hash"; }
+    static std::string_view FolderOf(CatalogType type) { return type == CatalogType::Font ? "aa/Google/Font5" : "aa"; }
     static Text BundlePath(CatalogType type, const Text& bundleName, const Types::AddressManifest& manifest);
 
     void LoadLocalCatalogs();

@@ -5,7 +5,6 @@
 #include "core/ZUNBridge.h"
 #include "core/define/OtherFlag.h"
 #include "engine/files/Files.h"
-#include "engine/files/Folders.h"
 #include "engine/files/Log.h"
 #include "engine/text/Parse.h"
 
@@ -18,8 +17,6 @@ constexpr int c_FontCatalogAttempts = 3;
 constexpr double c_FontCatalogPause = 1;
 
 constexpr int64_t c_CleanUpInterval = 30 * 24 * 3600;
-
-Text BuiltInCatalogPath() { return Folders::Package() + "/assets/aa/Google/catalog.bytes"; }
 
 // None when it is missing or damaged.
 Shared<AddressCatalog> ReadCatalog(const Text& path, Bytes* stored = nullptr) {
@@ -59,12 +56,12 @@ Task<> AddressablePseudo::Init() {
 
 void AddressablePseudo::LoadLocalCatalogs() {
     for (Shared<AddressCatalog>& catalog : m_Catalog) catalog = nullptr;
-    const Text saved = OnDevice(SAVED_CATALOG_DATA_PATH);
-    if (Files::Exists(saved) && Files::Exists(OnDevice(SAVED_CATALOG_HASH_PATH)))
+    const Text saved = CatalogPath(CatalogType::External);
+    if (Files::Exists(saved) && Files::Exists(HashPath(CatalogType::External)))
         m_Catalog[static_cast<int>(CatalogType::External)] = ReadCatalog(saved);
 
     Bytes stored;
-    m_Catalog[static_cast<int>(CatalogType::BuiltIn)] = ReadCatalog(BuiltInCatalogPath(), &stored);
+    m_Catalog[static_cast<int>(CatalogType::BuiltIn)] = ReadCatalog(InPackage("catalog.bytes"), &stored);
     if (!Catalog(CatalogType::BuiltIn)) return Log::Error("The application has no catalog of its assets");
     try {
         NoteBuiltInCatalog(stored);
@@ -87,22 +84,22 @@ void AddressablePseudo::NoteBuiltInCatalog(const Bytes& stored) {
     if (downloaded.RemoveBundles([&](const Text& name) { return builtIn.Contains(name); })) downloaded.Write();
     Files::EmptyFolder(OnDevice("aa/Google/Local"));
     // Last, so that an update that is cut off here begins anew.
-    Files::MakeFolder(OnDevice(ADDRESSABLE_DIR));
+    Files::MakeFolder(OnDevice("aa"));
     Files::WriteMarked(hashFile, hash);
 }
 
 void AddressablePseudo::SetupLocalHashifNeeds() {
     const Text hashFile = OnDevice(SAVED_LOCAL_HASH_PATH);
     if (Files::Exists(hashFile)) return;
-    const Text hash = GameUtil::GenerateHash(Files::Read(BuiltInCatalogPath()));
-    Files::MakeFolder(OnDevice(ADDRESSABLE_DIR));
+    const Text hash = GameUtil::GenerateHash(Files::Read(InPackage("catalog.bytes")));
+    Files::MakeFolder(OnDevice("aa"));
     Files::WriteMarked(hashFile, hash);
 }
 
 Task<> AddressablePseudo::FindFontCatalog() {
-    const Text folder = OnDevice("aa/Google/Font5");
-    if (Files::Exists(folder + "/catalog.bytes") && Files::Exists(folder + "/catalog.hash")) {
-        m_Catalog[static_cast<int>(CatalogType::Font)] = ReadCatalog(folder + "/catalog.bytes");
+    const Text saved = CatalogPath(CatalogType::Font);
+    if (Files::Exists(saved) && Files::Exists(HashPath(CatalogType::Font))) {
+        m_Catalog[static_cast<int>(CatalogType::Font)] = ReadCatalog(saved);
         CanLoadFont = static_cast<bool>(Catalog(CatalogType::Font));
         if (CanLoadFont) co_return;
         DeleteFontCatalogInDevice();

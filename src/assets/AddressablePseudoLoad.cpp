@@ -1,7 +1,6 @@
 #include "assets/AssetHooks.h"
 #include "assets/BundleInfo.h"
 #include "assets/DownloadedBundles.h"
-#include "engine/files/Folders.h"
 
 using Types::AddressCatalog;
 using Types::AddressManifest;
@@ -45,17 +44,15 @@ Shared<AddressablePseudo::BundleInfo> AddressablePseudo::MakeRecord(const Text& 
         record->Dispose();
     }
     const bool isBuiltin = catalog == Catalog(CatalogType::BuiltIn);
-    const Text folder =
-        isBuiltin ? "jar:file://" + Folders::Package() + "!/assets/aa/Google"
-                  : DomainOf(catalog == Catalog(CatalogType::Font) ? CatalogType::Font : CatalogType::External);
+    const Text file = manifest->FileName(bundleName);
+    const CatalogType server = catalog == Catalog(CatalogType::Font) ? CatalogType::Font : CatalogType::External;
+    const Text address = isBuiltin ? "file://" + InPackage(file) : DomainOf(server) + "/" + file;
     const auto written = [this, bundleName, manifest, isBuiltin, hasFetched] {
         DownloadedBundles::Append(bundleName, *manifest);
         ClearDownloadSize();
         if (!isBuiltin) *hasFetched = true;
     };
-    return m_CacheData.Put(
-        bundleName,
-        BundleInfo::Load(bundleName, manifest, folder + "/" + manifest->FileName(bundleName), isBuiltin, written));
+    return m_CacheData.Put(bundleName, BundleInfo::Load(bundleName, manifest, address, isBuiltin, written));
 }
 
 List<Text> AddressablePseudo::WithDependencies(const Text& bundleName) const {

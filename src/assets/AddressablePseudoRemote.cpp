@@ -12,15 +12,7 @@ namespace {
 // The fonts' one is fetched before anything can be shown.
 constexpr double c_FontCatalogTimeout = 5;
 
-// Where a catalog and its hash are kept.
-Text FolderOf(AddressablePseudo::CatalogType type) {
-    return AddressablePseudo::OnDevice(type == AddressablePseudo::CatalogType::Font ? "aa/Google/Font5" : "aa");
-}
-
-Text SavedHash(AddressablePseudo::CatalogType type) {
-    const Text file = FolderOf(type) + "/catalog.hash";
-    return Files::Exists(file) ? Files::ReadText(file) : Text("");
-}
+Text ReadHash(const Text& file) { return Files::Exists(file) ? Files::ReadText(file) : Text(""); }
 
 // None when it does not come.
 Task<Shared<WebAnswer>> FetchFile(Text address, AddressablePseudo::CatalogType type) {
@@ -56,7 +48,7 @@ Task<> AddressablePseudo::LoadRemoteCatalog(bool check_init) {
     if (!UsesRemoteCatalog()) co_return;
     const StateScope scope(*this, State::LoadRemoteCatalog);
     const int32_t version = GetAssetHooks().SettingManifest().Value().asset_bundle_version;
-    const Text domain = GetDomainURL(), saved = SavedHash(CatalogType::External);
+    const Text domain = GetDomainURL(), saved = ReadHash(HashPath(CatalogType::External));
     const Shared<WebAnswer> answer = co_await FetchFile(domain + "/catalog.hash", CatalogType::External);
     if (answer && answer->BodyText() == saved && HasExternalCatalog()) co_return;
     // Without an answer the old hash stays, and the next comparison finds a difference.
@@ -81,10 +73,9 @@ Task<bool> AddressablePseudo::FetchCatalog(CatalogType type, Text domain, Text h
     try {
         m_Catalog[static_cast<int>(type)] = Types::AddressCatalog::Read(answer->Body);
         ClearDownloadSize();
-        const Text folder = FolderOf(type);
-        Files::MakeFolder(folder);
-        Files::Write(folder + "/catalog.bytes", answer->Body);
-        Files::WriteMarked(folder + "/catalog.hash", hash);
+        Files::MakeFolder(OnDevice(FolderOf(type)));
+        Files::Write(CatalogPath(type), answer->Body);
+        Files::WriteMarked(HashPath(type), hash);
     } catch (const Error& error) {
         Log::Warning("The server's " + EnumName(type).Str() + " catalog is refused: " + error.what());
         co_return false;
@@ -103,8 +94,8 @@ Task<bool> AddressablePseudo::EqualsCatalog(CatalogType type) {
         HasUpdatableCatalog = true;
         GetAssetHooks().Player().CatalogChanged = true;
     };
-    const Text saved = SavedHash(type);
-    if (!Files::Exists(FolderOf(type) + "/catalog.hash")) markUpdatable();
+    const Text saved = ReadHash(HashPath(type));
+    if (!Files::Exists(HashPath(type))) markUpdatable();
     const Shared<WebAnswer> answer = co_await FetchFile(DomainOf(type) + "/catalog.hash", type);
     const bool isCurrent = !answer || (answer->BodyText() == saved && HasExternalCatalog());
     if (!isCurrent && !IsBlank(saved)) markUpdatable();

@@ -135,13 +135,13 @@ void AddressablePseudo::DeleteBundleOf(const Text& address, CatalogType folder) 
 }
 
 void AddressablePseudo::DeleteRemoteCatalogInDevice() const {
-    Files::Delete(OnDevice(SAVED_CATALOG_HASH_PATH));
-    Files::Delete(OnDevice(SAVED_CATALOG_DATA_PATH));
+    Files::Delete(HashPath(CatalogType::External));
+    Files::Delete(CatalogPath(CatalogType::External));
 }
 
 void AddressablePseudo::DeleteFontCatalogInDevice() const {
-    Files::Delete(OnDevice("aa/Google/Font5/catalog.hash"));
-    Files::Delete(OnDevice("aa/Google/Font5/catalog.bytes"));
+    Files::Delete(HashPath(CatalogType::Font));
+    Files::Delete(CatalogPath(CatalogType::Font));
 }
 
 void AddressablePseudo::DeleteSpecifiedAssets(const Text& path) const { Files::Delete(path); }

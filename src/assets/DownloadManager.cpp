@@ -268,9 +268,12 @@ void DownloadManager::FontDownloadRequest(Callback<> _successCB, Callback<> _fai
 }
 
 Task<DownloadManager::Outcome> DownloadManager::DownloadInBack(List<Text> labels) {
-    co_await Until([this] { return !IsBusy(); });
     AddIfNeed(labels, Text(""));
-    const int64_t size = co_await Layer().GetDownloadSizeAsync(labels);
+    int64_t size = 0;
+    do { // another one may have begun while the size was not known
+        co_await Until([this] { return !IsBusy(); });
+        size = co_await Layer().GetDownloadSizeAsync(labels);
+    } while (IsBusy());
     if (size <= 0) co_return Outcome::Nothing;
     const auto isDone = std::make_shared<bool>(false);
     const int disposals = m_Disposals;

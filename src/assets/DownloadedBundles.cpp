@@ -8,7 +8,7 @@
 
 namespace {
 
-Text Path() { return AddressablePseudo::OnDevice(AddressablePseudo::DOWNLOADED_LIST_PATH); }
+Text Path() { return AddressablePseudo::OnDevice("aa/downloaded.scsv"); }
 
 Text LineOf(const Text& bundleName, const Text& hash, int32_t cipher) {
     return bundleName + ";" + hash + ";" + std::to_string(cipher);
