@@ -126,7 +126,8 @@ void TextBlock::FitLines(Vector2 area) const {
 }
 
 void TextBlock::ApplyEffects() const {
-    const List<Ref<MeshEffect>> effects = Host().GetSceneObject()->GetComponents<MeshEffect>();
+    List<Ref<MeshEffect>> effects = Host().GetSceneObject()->GetComponents<MeshEffect>();
+    effects.RemoveIf([](const Ref<MeshEffect>& effect) { return !effect.As<Component>()->IsOn(); });
     if (effects.IsEmpty()) return;
     // Two triangles for each quad, whose corners are 0, 1, 2 and 2, 3, 0.
     TextMesh& mesh = m_Built->Mesh;
@@ -136,7 +137,14 @@ void TextBlock::ApplyEffects() const {
     for (int quad = 0; quad < corners.Count(); quad += 4)
         for (const int corner : Corners) triangles.Add(corners[quad + corner]);
     const int count = triangles.Count();
-    for (const Ref<MeshEffect>& effect : effects) effect->ModifyMesh(triangles);
+    for (const Ref<MeshEffect>& effect : effects) {
+        try {
+            effect->ModifyMesh(triangles);
+        } catch (...) {
+            Log::Error(Host().GetSceneObject()->Path().Str() +
+                       ": an effect on the text fails: " + DescribeError(std::current_exception()));
+        }
+    }
     if (triangles.Count() != count) return;
     for (int quad = 0; quad * 4 < corners.Count(); ++quad) {
         for (int corner = 0; corner < 3; ++corner) corners[quad * 4 + corner] = triangles[quad * 6 + corner];
