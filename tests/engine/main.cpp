@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+// The graphics driver does not free its memory as the sanitizer wants it.
+extern "C" const char* __asan_default_options() { return "alloc_dealloc_mismatch=0"; }
+
 int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
     return RUN_ALL_TESTS();

@@ -7,8 +7,6 @@
 
 namespace engine {
 
-static Window* s_Window = nullptr;
-
 Display::Kind Display::ChooseKind(int argc, const char* const* argv) {
     constexpr std::string_view Option = "--display=";
     Kind kind = Kind::Window;
@@ -25,7 +23,6 @@ Display::Kind Display::ChooseKind(int argc, const char* const* argv) {
 }
 
 void Display::Open(const Text& title, Kind kind, int width, int height) {
-    s_Window = nullptr;
     if (kind == Kind::None) {
         Gpu::Reset();
         Screen::Get().Width = width;
@@ -33,14 +30,12 @@ void Display::Open(const Text& title, Kind kind, int width, int height) {
     } else if (kind == Kind::Hidden) {
         Gpu::Use<GlGpu>(std::make_unique<HiddenScreen>(width, height));
     } else {
-        auto window = std::make_unique<Window>(title, width, height);
-        s_Window = window.get();
-        Gpu::Use<GlGpu>(std::move(window));
+        Gpu::Use<GlGpu>(std::make_unique<Window>(title, width, height));
     }
 }
 
 void Display::TakeEvents() {
-    if (s_Window) s_Window->TakeEvents();
+    if (Window* window = Window::Open()) window->TakeEvents();
 }
 
 } // namespace engine

@@ -136,7 +136,7 @@ size_t DrawList::GroupFor(const Batch& batch, const Cells& cells) {
     const int last = static_cast<int>(m_Groups.size()) - 1;
     for (int i = last; i >= 0 && i > last - FarthestGroup; --i) {
         if (Fit(m_Batches[i], batch)) return i;
-        uint64_t shared = 0;
+        CellRow shared = 0;
         for (int row = cells.FirstRow; row < cells.EndRow; ++row) shared |= m_Groups[i].Covered[row] & cells.Columns;
         if (shared) break;
     }
@@ -146,15 +146,15 @@ size_t DrawList::GroupFor(const Batch& batch, const Cells& cells) {
 }
 
 DrawList::Cells DrawList::CellsOf(const Extent& where) const {
-    const auto cell = [](float pixel, float halfSize, int count) {
-        return std::clamp(pixel / (2 * halfSize), 0.0f, 1.0f) * static_cast<float>(count);
+    // The first cell and the one behind the last; there is one at least.
+    const auto span = [](float min, float max, float halfSize) {
+        const auto cell = [&](float pixel) { return std::clamp(pixel / (2 * halfSize), 0.0f, 1.0f) * CellCount; };
+        const int first = std::min(static_cast<int>(cell(min)), CellCount - 1);
+        return std::pair(first, std::max(first + 1, static_cast<int>(std::ceil(cell(max)))));
     };
-    const auto first = [](float at, int count) { return std::min(static_cast<int>(at), count - 1); };
-    const int left = first(cell(where.Min.x, m_HalfSize.x, CellColumns), CellColumns);
-    const int bottom = first(cell(where.Min.y, m_HalfSize.y, CellRows), CellRows);
-    const int right = std::max(left + 1, static_cast<int>(std::ceil(cell(where.Max.x, m_HalfSize.x, CellColumns))));
-    const int top = std::max(bottom + 1, static_cast<int>(std::ceil(cell(where.Max.y, m_HalfSize.y, CellRows))));
-    return {bottom, top, (~uint64_t(0) >> (CellColumns - (right - left))) << left};
+    const auto [left, right] = span(where.Min.x, where.Max.x, m_HalfSize.x);
+    const auto [bottom, top] = span(where.Min.y, where.Max.y, m_HalfSize.y);
+    return {bottom, top, (~CellRow(0) >> (CellCount - (right - left))) << left};
 }
 
 void DrawList::PushClip(const Rect& area) { PushClip(ExtentOf(area.Min(), area.Max())); }

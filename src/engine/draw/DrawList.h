@@ -100,11 +100,12 @@ private:
         Vector2 Min, Max;
     };
     // The same by the cells of a grid, to see quickly what lies over what.
+    using CellRow = unsigned __int128;
+    static constexpr int CellCount = 128; // in both directions
     struct Cells {
         int FirstRow, EndRow;
-        uint64_t Columns;
+        CellRow Columns;
     };
-    static constexpr int CellRows = 32, CellColumns = 64;
     // Quads that were added in one call.
     struct Piece {
         uint32_t FirstVertex;
@@ -115,7 +116,7 @@ private:
     // The pieces of one batch and the cells that they cover.
     struct Group {
         int First = -1, Last = -1;
-        uint64_t Covered[CellRows] = {};
+        CellRow Covered[CellCount] = {};
     };
 
     Extent ExtentOf(Vector3 min, Vector3 max) const;

@@ -51,9 +51,11 @@ Window::Window(const Text& title, int width, int height) {
     SDL_StopTextInput();
     TakeSize();
     Desktop::Use<WindowDesktop>();
+    s_Open = this;
 }
 
 Window::~Window() {
+    s_Open = nullptr;
     SDL_GL_DeleteContext(m_Context);
     SDL_DestroyWindow(m_Window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);

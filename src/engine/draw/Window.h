@@ -20,6 +20,9 @@ public:
     unsigned FrameBuffer() const override { return 0; }
     void Present() override;
 
+    // The one that is open, or none.
+    static Window* Open() { return s_Open; }
+
     // Passes on all that happened to the window since the last call.
     void TakeEvents();
 
@@ -32,6 +35,8 @@ private:
     void FollowTextField();
     // From the window's points, which begin at the upper left, to pixels from the lower left.
     Vector2 ToPixels(float x, float y) const;
+
+    static inline Window* s_Open = nullptr;
 
     SDL_Window* m_Window = nullptr;
     void* m_Context = nullptr;

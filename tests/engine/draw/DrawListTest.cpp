@@ -22,14 +22,14 @@ struct DrawListTest : testing::Test {
 };
 
 TEST_F(DrawListTest, DrawsRowsOfPicturesAndTextsInTwoParts) {
-    for (int row = 0; row < 5; ++row) {
-        Draw(Panel, {0, row * 20.0f, 100, 18});
-        Draw(Glyphs, {10, row * 20.0f + 4, 50, 10});
+    for (int row = 0; row < 10; ++row) {
+        Draw(Panel, {0, row * 10.0f, 100, 9});
+        Draw(Glyphs, {10, row * 10.0f + 1, 50, 7});
     }
     const auto& batches = Finish();
     ASSERT_EQ(batches.size(), 2u);
     EXPECT_EQ(batches[0].Paint.Picture, Panel.Get());
-    EXPECT_EQ(batches[1].IndexCount, 5u * 6);
+    EXPECT_EQ(batches[1].IndexCount, 10u * 6);
 }
 
 TEST_F(DrawListTest, KeepsWhatLiesOverOtherThingsThere) {
