@@ -87,7 +87,7 @@ void TextBlock::Build() const {
     Shape();
     Built& built = *m_Built;
     const Rect area = Area();
-    const Color32 tint = Tint();
+    const Color32 tint = TextColor();
     if (built.IsCurrent && built.With == m_Values && built.Area == area && built.Tint == tint) return;
     const bool isSameSize = built.IsCurrent && built.With == m_Values && built.Area.Size() == area.Size();
     if (!isSameSize) FitLines(area.Size());

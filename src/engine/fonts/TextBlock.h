@@ -80,7 +80,7 @@ protected:
 
     // Of the component that shows the text.
     virtual const Component& Host() const = 0;
-    virtual Color Tint() const = 0;
+    virtual Color TextColor() const = 0;
     virtual const Material* MaterialOf(int number) const = 0;
     // Something that decides on its size has another value.
     virtual void SizeChanged() {}

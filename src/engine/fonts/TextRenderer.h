@@ -20,7 +20,7 @@ public:
 
 private:
     const Component& Host() const override { return *this; }
-    Color Tint() const override { return m_Color; }
+    Color TextColor() const override { return m_Color; }
     const Material* MaterialOf(int number) const override;
 
     Color m_Color = Color::White;

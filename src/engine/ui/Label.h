@@ -21,7 +21,7 @@ public:
 
 private:
     const Component& Host() const override { return *this; }
-    Color Tint() const override { return GetColor(); }
+    Color TextColor() const override { return GetColor(); }
     const Material* MaterialOf(int number) const override;
     void SizeChanged() override { MeasureChanged(); }
 
