@@ -82,7 +82,9 @@ void DrawSky(const Camera& camera) {
     for (int i = 0; i < 4; ++i) {
         const Vector2 at(i == 2 || i == 3 ? 1.0f : 0.0f, i == 1 || i == 2 ? 1.0f : 0.0f);
         const Vector3 way = camera.ViewportRay(at).direction * 127;
-        corners[i] = {at * 2 - Vector2::One, at, {255, 255, 255, 255},
+        corners[i] = {at * 2 - Vector2::One,
+                      at,
+                      {255, 255, 255, 255},
                       {static_cast<int8_t>(way.x), static_cast<int8_t>(way.y), static_cast<int8_t>(way.z)}};
     }
     const Shared<Material> sky = RenderSettings::Sky();

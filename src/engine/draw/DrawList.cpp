@@ -1,5 +1,6 @@
 #include "engine/draw/DrawList.h"
 
+#include "engine/draw/Material.h"
 #include "engine/values/Error.h"
 
 #include <algorithm>
@@ -13,9 +14,8 @@ namespace {
 constexpr int FarthestGroup = 48;
 
 bool Fit(const DrawList::Batch& a, const DrawList::Batch& b) {
-    return a.Paint == b.Paint && a.OwnValues == b.OwnValues && a.Clip == b.Clip && a.Mask == b.Mask && a.MaskChange == b.MaskChange &&
-           a.Masking == b.Masking &&
-           !a.Mesh && !b.Mesh;
+    return a.Paint == b.Paint && a.OwnValues == b.OwnValues && a.Clip == b.Clip && a.Mask == b.Mask &&
+           a.MaskChange == b.MaskChange && a.Masking == b.Masking && !a.Mesh && !b.Mesh;
 }
 
 } // namespace
@@ -24,7 +24,8 @@ DrawList::DrawList(const Matrix4& view, int pixelWidth, int pixelHeight, bool ha
     : m_View(view),
       m_HasDepths(hasDepths),
       m_HalfSize(static_cast<float>(pixelWidth) / 2, static_cast<float>(pixelHeight) / 2) {
-    m_Clips.push_back({0, 0, pixelWidth, pixelHeight});
+    const RectInt whole(0, 0, pixelWidth, pixelHeight);
+    m_Clips.push_back({whole, whole});
     SetPlace(Matrix4::Identity);
 }
 
@@ -50,17 +51,23 @@ DrawList::Extent DrawList::ExtentOf(Vector3 min, Vector3 max) const {
     return {extent.Min + slack, extent.Max - slack};
 }
 
-bool DrawList::IsHidden(const Extent& where) const {
-    const RectInt& clip = m_Clips.back();
+const RectInt& DrawList::ClipFor(const Brush& brush) const {
+    const bool isInverse = m_MasksLaid && brush.Look && brush.Look->IsInverselyMasked();
+    return isInverse ? m_Clips.back().WithoutMasks : m_Clips.back().Area;
+}
+
+bool DrawList::IsHidden(const Extent& where, const RectInt& clip) {
     return !(where.Min.x < static_cast<float>(clip.x + clip.width) && where.Max.x > static_cast<float>(clip.x) &&
              where.Min.y < static_cast<float>(clip.y + clip.height) && where.Max.y > static_cast<float>(clip.y));
 }
 
-bool DrawList::Shows(const Rect& area) const { return !IsHidden(ExtentOf(area.Min(), area.Max())); }
+bool DrawList::Shows(const Rect& area) const {
+    return !IsHidden(ExtentOf(area.Min(), area.Max()), m_Clips.back().Area);
+}
 
 void DrawList::AddRect(const Brush& brush, const Rect& area, const Rect& part, const Color& color) {
     const Extent where = ExtentOf(area.Min(), area.Max());
-    if (IsHidden(where)) return;
+    if (IsHidden(where, ClipFor(brush))) return;
     const Color32 tint = color * m_Tint;
     const uint32_t first = static_cast<uint32_t>(m_Vertices.size());
     const Vector2 min = area.Min(), max = area.Max(), from = part.Min(), to = part.Max();
@@ -80,7 +87,7 @@ void DrawList::AddQuads(const Brush& brush, const Vertex* corners, size_t quads,
         max = {std::max(max.x, at.x), std::max(max.y, at.y), std::max(max.z, at.z)};
     }
     const Extent where = ExtentOf(min, max);
-    if (IsHidden(where)) return;
+    if (IsHidden(where, ClipFor(brush))) return;
 
     const uint32_t first = static_cast<uint32_t>(m_Vertices.size());
     m_Vertices.insert(m_Vertices.end(), corners, corners + quads * 4);
@@ -99,19 +106,20 @@ void DrawList::AddQuads(const Brush& brush, const Vertex* corners, size_t quads,
 void DrawList::AddGeometry(const Brush& brush, const Geometry& geometry, uint32_t firstIndex, uint32_t indexCount,
                            const Bounds& bounds) {
     const Extent where = ExtentOf(bounds.Min(), bounds.Max());
-    if (indexCount == 0 || IsHidden(where)) return;
-    m_Batches.push_back({brush, m_OwnValues, m_Clips.back(), m_MasksLaid, static_cast<int8_t>(m_MakesMask), m_Masking, firstIndex,
-                         indexCount, &geometry, m_Place});
+    if (indexCount == 0 || IsHidden(where, ClipFor(brush))) return;
+    m_Batches.push_back({brush, m_OwnValues, ClipFor(brush), m_MasksLaid, static_cast<int8_t>(m_MakesMask), m_Masking,
+                         firstIndex, indexCount, &geometry, m_Place});
     Cover(m_Groups.emplace_back(), CellsOf(where));
 }
 
 void DrawList::Add(const Brush& brush, uint32_t firstVertex, uint32_t quads, const Extent& where) {
-    Batch batch{brush, m_OwnValues, m_Clips.front(), m_MasksLaid, static_cast<int8_t>(m_MakesMask), m_Masking};
+    Batch batch{brush, m_OwnValues, m_Clips.front().Area, m_MasksLaid, static_cast<int8_t>(m_MakesMask), m_Masking};
     // What lies wholly inside needs no clipping, and so goes together with what is not clipped at all.
-    const Vector2 min(m_Clips.back().Min()), max(m_Clips.back().Max());
+    const RectInt& clip = ClipFor(brush);
+    const Vector2 min(clip.Min()), max(clip.Max());
     const Extent seen{{std::max(where.Min.x, min.x), std::max(where.Min.y, min.y)},
                       {std::min(where.Max.x, max.x), std::min(where.Max.y, max.y)}};
-    if (seen.Min != where.Min || seen.Max != where.Max) batch.Clip = m_Clips.back();
+    if (seen.Min != where.Min || seen.Max != where.Max) batch.Clip = clip;
     const Piece piece{firstVertex, quads, seen, -1};
     if (m_MakesMask) m_MaskPieces.push_back({batch, piece});
     Add(batch, piece);
@@ -157,16 +165,18 @@ DrawList::Cells DrawList::CellsOf(const Extent& where) const {
     return {bottom, top, (~CellRow(0) >> (CellCount - (right - left))) << left};
 }
 
-void DrawList::PushClip(const Rect& area) { PushClip(ExtentOf(area.Min(), area.Max())); }
-
-void DrawList::PushClip(const Extent& where) {
-    const RectInt& now = m_Clips.back();
+RectInt DrawList::Cut(const RectInt& area, const Extent& by) {
     const auto edge = [](float at, int from, int size) {
         return static_cast<int>(std::lround(std::clamp(at, static_cast<float>(from), static_cast<float>(from + size))));
     };
-    const int left = edge(where.Min.x, now.x, now.width), right = edge(where.Max.x, now.x, now.width);
-    const int bottom = edge(where.Min.y, now.y, now.height), top = edge(where.Max.y, now.y, now.height);
-    m_Clips.push_back({left, bottom, std::max(0, right - left), std::max(0, top - bottom)});
+    const int left = edge(by.Min.x, area.x, area.width), right = edge(by.Max.x, area.x, area.width);
+    const int bottom = edge(by.Min.y, area.y, area.height), top = edge(by.Max.y, area.y, area.height);
+    return {left, bottom, std::max(0, right - left), std::max(0, top - bottom)};
+}
+
+void DrawList::PushClip(const Rect& area) {
+    const Extent where = ExtentOf(area.Min(), area.Max());
+    m_Clips.push_back({Cut(m_Clips.back().Area, where), Cut(m_Clips.back().WithoutMasks, where)});
 }
 
 void DrawList::PopClip() {
@@ -192,7 +202,7 @@ void DrawList::UseMask() {
         shape = {{std::min(shape.Min.x, where.Min.x), std::min(shape.Min.y, where.Min.y)},
                  {std::max(shape.Max.x, where.Max.x), std::max(shape.Max.y, where.Max.y)}};
     }
-    PushClip(shape);
+    m_Clips.push_back({Cut(m_Clips.back().Area, shape), m_Clips.back().WithoutMasks});
 }
 
 void DrawList::EndMask() {

@@ -73,7 +73,7 @@ public:
     struct Batch {
         Brush Paint;
         const MaterialValues* OwnValues = nullptr;
-        RectInt Clip; // in pixels from the lower left corner
+        RectInt Clip;          // in pixels from the lower left corner
         uint8_t Mask = 0;      // it shows where so many masks lie on each other
         int8_t MaskChange = 0; // it is a mask: 1 lays it, -1 takes it away
         SpriteMasking Masking = SpriteMasking::None;
@@ -120,9 +120,10 @@ private:
     };
 
     Extent ExtentOf(Vector3 min, Vector3 max) const;
-    bool IsHidden(const Extent& where) const;
+    const RectInt& ClipFor(const Brush& brush) const;
+    static bool IsHidden(const Extent& where, const RectInt& clip);
     Cells CellsOf(const Extent& where) const;
-    void PushClip(const Extent& where);
+    static RectInt Cut(const RectInt& area, const Extent& by);
     void Add(const Brush& brush, uint32_t firstVertex, uint32_t quads, const Extent& where);
     void Add(const Batch& batch, const Piece& piece);
     static void Cover(Group& group, const Cells& cells);
@@ -134,7 +135,11 @@ private:
     bool m_HasDepths;
     Vector2 m_HalfSize; // of the picture, in pixels
     Color m_Tint = Color::White;
-    std::vector<RectInt> m_Clips; // the whole picture first
+    struct Clip {
+        RectInt Area;
+        RectInt WithoutMasks; // for what shows beyond them
+    };
+    std::vector<Clip> m_Clips;                         // the whole picture first
     std::vector<std::pair<Batch, Piece>> m_MaskPieces; // of all masks that are open
     std::vector<size_t> m_MaskStarts;
     uint8_t m_MasksLaid = 0;

@@ -62,7 +62,7 @@ void GlGpu::SetMask(const DrawList::Batch& batch) {
         glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
         return;
     }
-    const bool isInverse = batch.Paint.Look && batch.Paint.Look->GetFloat("_StencilComp") == 6;
+    const bool isInverse = batch.Paint.Look && batch.Paint.Look->IsInverselyMasked();
     unsigned tested = batch.Mask || batch.MaskChange || isInverse ? Counts : 0, wanted = batch.Mask;
     if (batch.Masking != SpriteMasking::None) tested |= Scene;
     if (batch.Masking == SpriteMasking::InsideMasks) wanted |= Scene;
@@ -108,7 +108,9 @@ List<Color32> GlGpu::ReadPixels(const RenderTexture* from, const RectInt& area) 
         if (!from) pixel.a = 255;
         // Drawn colours are multiplied with their opacity.
         if (pixel.a == 0 || pixel.a == 255) continue;
-        const auto undo = [&](uint8_t part) { return static_cast<uint8_t>(std::min(255, (part * 255 + pixel.a / 2) / pixel.a)); };
+        const auto undo = [&](uint8_t part) {
+            return static_cast<uint8_t>(std::min(255, (part * 255 + pixel.a / 2) / pixel.a));
+        };
         pixel = {undo(pixel.r), undo(pixel.g), undo(pixel.b), pixel.a};
     }
     return pixels;

@@ -40,8 +40,8 @@ void GlTexture::Upload(const Texture& texture) {
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     glPixelStorei(GL_UNPACK_ROW_LENGTH, m_Width);
     if (isNew) {
-        glTexImage2D(GL_TEXTURE_2D, 0, content.Channels == 1 ? GL_R8 : GL_RGBA8, m_Width, m_Height, 0,
-                     channels, GL_UNSIGNED_BYTE, content.Pixels);
+        glTexImage2D(GL_TEXTURE_2D, 0, content.Channels == 1 ? GL_R8 : GL_RGBA8, m_Width, m_Height, 0, channels,
+                     GL_UNSIGNED_BYTE, content.Pixels);
         if (content.Channels == 1) { // white with this opacity
             glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_R, GL_ONE);
             glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_G, GL_ONE);
@@ -50,8 +50,8 @@ void GlTexture::Upload(const Texture& texture) {
         }
     } else {
         const size_t first = static_cast<size_t>(changed.y) * m_Width + changed.x;
-        glTexSubImage2D(GL_TEXTURE_2D, 0, changed.x, changed.y, changed.width, changed.height, channels, GL_UNSIGNED_BYTE,
-                        static_cast<const uint8_t*>(content.Pixels) + first * content.Channels);
+        glTexSubImage2D(GL_TEXTURE_2D, 0, changed.x, changed.y, changed.width, changed.height, channels,
+                        GL_UNSIGNED_BYTE, static_cast<const uint8_t*>(content.Pixels) + first * content.Channels);
     }
     glPixelStorei(GL_UNPACK_ROW_LENGTH, 0);
     if (m_HasSmallerCopies) glGenerateMipmap(GL_TEXTURE_2D);
@@ -90,7 +90,9 @@ void GlTexture::Bind(const Texture& settings) const {
     if (sampling == m_Sampling) return;
     m_Sampling = sampling;
     const GLint larger = settings.IsSmooth() ? GL_LINEAR : GL_NEAREST;
-    const GLint smaller = !m_HasSmallerCopies ? larger : settings.IsSmooth() ? GL_LINEAR_MIPMAP_NEAREST : GL_NEAREST_MIPMAP_NEAREST;
+    const GLint smaller = !m_HasSmallerCopies   ? larger
+                          : settings.IsSmooth() ? GL_LINEAR_MIPMAP_NEAREST
+                                                : GL_NEAREST_MIPMAP_NEAREST;
     const GLint beyond = settings.Repeats() ? GL_REPEAT : GL_CLAMP_TO_EDGE;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, larger);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, smaller);

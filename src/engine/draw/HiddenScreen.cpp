@@ -27,7 +27,8 @@ HiddenScreen::HiddenScreen(int width, int height)
     glGenRenderbuffers(2, parts);
     glGenFramebuffers(1, &m_FrameBuffer);
     glBindFramebuffer(GL_FRAMEBUFFER, m_FrameBuffer);
-    const GLenum formats[] = {GL_RGBA8, GL_DEPTH24_STENCIL8}, places[] = {GL_COLOR_ATTACHMENT0, GL_DEPTH_STENCIL_ATTACHMENT};
+    const GLenum formats[] = {GL_RGBA8, GL_DEPTH24_STENCIL8},
+                 places[] = {GL_COLOR_ATTACHMENT0, GL_DEPTH_STENCIL_ATTACHMENT};
     for (int i = 0; i < 2; ++i) {
         glBindRenderbuffer(GL_RENDERBUFFER, parts[i]);
         glRenderbufferStorage(GL_RENDERBUFFER, formats[i], width, height);

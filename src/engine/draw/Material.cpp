@@ -44,7 +44,9 @@ Color MaterialValues::GetColor(std::string_view name) const { return m_Colors.Ge
 void MaterialValues::SetColor(std::string_view name, Color color) { Put(m_Colors, name, color); }
 
 Shared<Texture> MaterialValues::GetTexture(std::string_view name) const { return m_Textures.Get(name); }
-void MaterialValues::SetTexture(std::string_view name, Shared<Texture> texture) { Put(m_Textures, name, std::move(texture)); }
+void MaterialValues::SetTexture(std::string_view name, Shared<Texture> texture) {
+    Put(m_Textures, name, std::move(texture));
+}
 
 Vector2 MaterialValues::GetTextureOffset(std::string_view name) const { return m_Offsets.Get(name); }
 void MaterialValues::SetTextureOffset(std::string_view name, Vector2 offset) { Put(m_Offsets, name, offset); }

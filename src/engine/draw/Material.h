@@ -68,6 +68,10 @@ public:
     int RenderQueue() const { return m_RenderQueue; }
     void SetRenderQueue(int queue) { m_RenderQueue = queue; }
 
+    // What is drawn with it shows only where the masks that it lies in are not. Content says so with the number 6 (not
+    // equal) for the comparison.
+    bool IsInverselyMasked() const { return GetFloat("_StencilComp") == 6; }
+
     void AfterRead();
 
 private:

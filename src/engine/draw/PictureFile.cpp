@@ -14,7 +14,8 @@ namespace {
 
 void CheckSize(int64_t width, int64_t height) {
     if (width < 1 || height < 1 || width > LargestPicture / height)
-        ThrowError(ErrorKind::Format, "a picture of " + std::to_string(width) + " by " + std::to_string(height) + " pixels");
+        ThrowError(ErrorKind::Format,
+                   "a picture of " + std::to_string(width) + " by " + std::to_string(height) + " pixels");
 }
 
 Pixels ReadPng(ByteView file) {

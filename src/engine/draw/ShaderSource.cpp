@@ -32,8 +32,8 @@ const ShaderSource s_Sources[] = {
             return vec4(_Color.rgb, _Color.a * shown) * v_Tint;
         }
     )"},
-    // Letters from fields of distances. In place of a normal a vertex has by how much the letter grows; how soft its edge
-    // is, or for an outline by how much the letter inside it grows; and whether it is an outline.
+    // Letters from fields of distances. In place of a normal a vertex has by how much the letter grows; how soft its
+    // edge is, or for an outline by how much the letter inside it grows; and whether it is an outline.
     {"Text", R"(
         vec4 Paint() {
             vec2 size = vec2(textureSize(_MainTex, 0)), across = dFdx(v_Point), up = dFdy(v_Point);
@@ -73,13 +73,15 @@ const ShaderSource s_Sources[] = {
     )"},
     {"Unlit", R"(
         vec4 Paint() { return Main(v_Point) * v_Tint * _Color; }
-    )", true},
+    )",
+     true},
     {"Lit", R"(
         vec4 Paint() {
             vec4 color = Main(v_Point) * v_Tint * _Color;
             return vec4(color.rgb * Light(normalize(v_Normal)), color.a);
         }
-    )", true},
+    )",
+     true},
     // The normal is the direction in which the viewer looks.
     {"Sky", R"(
         uniform vec4 _SkyTint, _Skylight;
@@ -169,7 +171,7 @@ const ShaderSource& ShaderSource::Find(std::string_view name) {
 }
 
 std::string ShaderSource::VertexCode() { return std::string(Vertices); }
-std::string ShaderSource::FragmentCode() const { 
+std::string ShaderSource::FragmentCode() const {
     return std::string(Before) + (IsSolid ? "#define SOLID\n" : "") + Paint + std::string(After);
 }
 

@@ -15,7 +15,8 @@ Sprite::Sprite(Shared<Texture> texture)
       m_Area(0, 0, static_cast<float>(m_Texture->Width()), static_cast<float>(m_Texture->Height())) {}
 
 void Sprite::AfterRead() {
-    if (m_Texture && m_Area == Rect()) m_Area = Rect({}, {static_cast<float>(m_Texture->Width()), static_cast<float>(m_Texture->Height())});
+    if (m_Texture && m_Area == Rect())
+        m_Area = Rect({}, {static_cast<float>(m_Texture->Width()), static_cast<float>(m_Texture->Height())});
     if (!m_Texture && !m_Atlas.IsEmpty()) m_Request = SpriteAtlas::Fill(*this, m_Atlas, m_InAtlas);
 }
 

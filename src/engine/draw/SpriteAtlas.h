@@ -13,8 +13,8 @@ public:
     Shared<Sprite> GetSprite(const Text& name) const;
     int SpriteCount() const { return m_Sprites.Count(); }
 
-    // Content may name an atlas for a sprite that does not come along with it. Whoever can load atlases is asked for it,
-    // once; the sprites show as soon as the answer comes, if it ever does.
+    // Content may name an atlas for a sprite that does not come along with it. Whoever can load atlases is asked for
+    // it, once; the sprites show as soon as the answer comes, if it ever does.
     //     SpriteAtlas::OnMissing().Append(this, &SpriteAtlasLoader::RequestAtlas);
     using Answer = std::function<void(const Shared<SpriteAtlas>&)>;
     static Callback<Text, Answer>& OnMissing();

@@ -30,7 +30,8 @@ void AddClockwise(DrawList& list, const Brush& brush, const Rect& area, const Re
         const float angle = std::min(1.0f, amount * 4 - static_cast<float>(i)) * QuarterTurn;
         const Vector2 side = sides[i], next = sides[(i + 1) % 4];
         const bool isBeforeCorner = angle < QuarterTurn / 2;
-        const Vector2 end = isBeforeCorner ? side + next * std::tan(angle) : next + side * std::tan(QuarterTurn - angle);
+        const Vector2 end =
+            isBeforeCorner ? side + next * std::tan(angle) : next + side * std::tan(QuarterTurn - angle);
         add({0, 0});
         add(side);
         add(isBeforeCorner ? end : edges[i]);

@@ -20,7 +20,8 @@ const Shared<Texture2D>& Texture2D::White() {
 Shared<Texture2D> Texture2D::OfScreen(int x, int y, int width, int height) {
     const Shared<Texture2D> copy = New<Texture2D>(width, height);
     const int left = std::clamp(x, 0, Screen::Get().Width), right = std::clamp(x + width, left, Screen::Get().Width);
-    const int bottom = std::clamp(y, 0, Screen::Get().Height), top = std::clamp(y + height, bottom, Screen::Get().Height);
+    const int bottom = std::clamp(y, 0, Screen::Get().Height),
+              top = std::clamp(y + height, bottom, Screen::Get().Height);
     if (left == right || bottom == top) return copy;
     const List<Color32> seen = Gpu::Get().ReadPixels(nullptr, {left, bottom, right - left, top - bottom});
     for (int row = 0; row < top - bottom; ++row)

@@ -76,7 +76,9 @@ Vector2 Window::ToPixels(float x, float y) const {
 }
 
 int Window::FingerOf(int64_t id, bool isNew) {
-    const auto find = [&](int64_t one) { return std::find(m_Fingers.begin(), m_Fingers.end(), one) - m_Fingers.begin(); };
+    const auto find = [&](int64_t one) {
+        return std::find(m_Fingers.begin(), m_Fingers.end(), one) - m_Fingers.begin();
+    };
     const auto place = static_cast<size_t>(find(isNew ? -1 : id));
     if (place == m_Fingers.size()) {
         if (!isNew) return -1;
@@ -146,11 +148,20 @@ void Window::TakeKey(const SDL_Event& event) {
         bool WithControl;
         Key Meaning;
     } Keys[] = {
-        {SDLK_ESCAPE, false, Key::Back},     {SDLK_AC_BACK, false, Key::Back},        {SDLK_RETURN, false, Key::Enter},
-        {SDLK_KP_ENTER, false, Key::Enter},  {SDLK_BACKSPACE, false, Key::Backspace}, {SDLK_DELETE, false, Key::Delete},
-        {SDLK_LEFT, false, Key::Left},       {SDLK_RIGHT, false, Key::Right},         {SDLK_HOME, false, Key::Home},
-        {SDLK_END, false, Key::End},         {SDLK_a, true, Key::SelectAll},          {SDLK_c, true, Key::Copy},
-        {SDLK_x, true, Key::Cut},            {SDLK_v, true, Key::Paste},
+        {SDLK_ESCAPE, false, Key::Back},
+        {SDLK_AC_BACK, false, Key::Back},
+        {SDLK_RETURN, false, Key::Enter},
+        {SDLK_KP_ENTER, false, Key::Enter},
+        {SDLK_BACKSPACE, false, Key::Backspace},
+        {SDLK_DELETE, false, Key::Delete},
+        {SDLK_LEFT, false, Key::Left},
+        {SDLK_RIGHT, false, Key::Right},
+        {SDLK_HOME, false, Key::Home},
+        {SDLK_END, false, Key::End},
+        {SDLK_a, true, Key::SelectAll},
+        {SDLK_c, true, Key::Copy},
+        {SDLK_x, true, Key::Cut},
+        {SDLK_v, true, Key::Paste},
     };
     const SDL_Keysym& key = event.key.keysym;
     const bool isBack = key.sym == SDLK_ESCAPE || key.sym == SDLK_AC_BACK;

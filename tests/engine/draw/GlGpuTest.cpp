@@ -73,6 +73,21 @@ TEST_F(GlGpuTest, ShowsWhatIsMaskedAndClippedOnlyThere) {
     EXPECT_EQ(At(62, 62), Blue);
 }
 
+TEST_F(GlGpuTest, InverseMaterialsShowBeyondTheMask) {
+    Material around(Shader::Find("Sprite"));
+    around.SetFloat("_StencilComp", 6);
+    List.BeginMask();
+    List.AddRect({}, {20, 20, 20, 20}, {});
+    List.UseMask();
+    List.AddRect({nullptr, &around}, {0, 0, 64, 64}, {}, Color::Red);
+    List.AddRect({}, {0, 0, 64, 30}, {}, Color::Green);
+    List.EndMask();
+    Show();
+    EXPECT_EQ(At(5, 5), Red);
+    EXPECT_EQ(At(30, 35), (Color32{0, 0, 0, 255}));
+    EXPECT_EQ(At(30, 25), Green);
+}
+
 TEST_F(GlGpuTest, KeepsTheOpacityOfDrawnPictures) {
     const Shared<RenderTexture> picture = New<RenderTexture>(64, 64);
     Background = Color::Clear;
@@ -90,7 +105,8 @@ TEST_F(GlGpuTest, KeepsTheOpacityOfDrawnPictures) {
 }
 
 TEST_F(GlGpuTest, CompilesAllItsShaders) {
-    for (const char* name : {"Sprite", "Additive", "Masked", "Fade", "Blur", "Sepia", "Unlit", "Lit", "Sky", "Unheard"}) {
+    for (const char* name :
+         {"Sprite", "Additive", "Masked", "Fade", "Blur", "Sepia", "Unlit", "Lit", "Sky", "Unheard"}) {
         const Material material(Shader::Find(name));
         List = DrawList(List.View(), 64, 64);
         List.AddRect({nullptr, &material}, {0, 0, 64, 64}, {});

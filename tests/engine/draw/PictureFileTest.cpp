@@ -63,7 +63,8 @@ TEST(PictureFileTest, RefusesPicturesThatAreCutOffOrNone) {
     const Shared<Texture2D> picture = Gradient(40, 40);
     for (const Bytes& file : {ToPng(*picture), ToJpeg(*picture)})
         for (const int part : {0, 1, 8, 40, file.Count() / 2, file.Count() - 30}) {
-            EXPECT_THROW(ReadPicture({file.Data(), static_cast<size_t>(part)}), Error) << part << " of " << file.Count();
+            EXPECT_THROW(ReadPicture({file.Data(), static_cast<size_t>(part)}), Error)
+                << part << " of " << file.Count();
         }
     EXPECT_THROW(ReadPicture("<html>Not found</html>"), Error);
 }
@@ -90,7 +91,8 @@ TEST(PictureFileTest, SurvivesAnyDamage) {
     for (const Bytes& whole : {ToPng(*picture), ToJpeg(*picture)})
         for (int round = 0; round < 2000; ++round) {
             Bytes file = whole;
-            for (int i = 0; i < 3; ++i) file[Random::Range(0, file.Count())] = static_cast<uint8_t>(Random::Range(0, 256));
+            for (int i = 0; i < 3; ++i)
+                file[Random::Range(0, file.Count())] = static_cast<uint8_t>(Random::Range(0, 256));
             try {
                 const Pixels pixels = ReadPicture(file);
                 EXPECT_EQ(pixels.Rows.Count(), pixels.Width * pixels.Height);

@@ -46,7 +46,8 @@ struct SceneDrawingTest : GameTest {
     // What the screen shows at a place of the scene after one more frame.
     Color32 Seen(Vector2 at) {
         Frames();
-        return Texture2D::OfScreen(static_cast<int>(at.x * 10 + 50), static_cast<int>(at.y * 10 + 50), 1, 1)->Pixels()[0];
+        return Texture2D::OfScreen(static_cast<int>(at.x * 10 + 50), static_cast<int>(at.y * 10 + 50), 1, 1)
+            ->Pixels()[0];
     }
 
     Shared<Sprite> White;

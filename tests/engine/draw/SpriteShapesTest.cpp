@@ -47,7 +47,8 @@ TEST_F(SpriteShapesTest, BordersShrinkWhereTheyDoNotFit) {
 }
 
 TEST_F(SpriteShapesTest, FillsTheWantedShare) {
-    for (const auto fill : {SpriteFill::Right, SpriteFill::Left, SpriteFill::Up, SpriteFill::Down, SpriteFill::Clockwise})
+    for (const auto fill :
+         {SpriteFill::Right, SpriteFill::Left, SpriteFill::Up, SpriteFill::Down, SpriteFill::Clockwise})
         for (const float amount : {0.0f, 0.125f, 0.5f, 0.875f, 1.0f}) {
             List = DrawList(List.View(), 1000, 1000);
             AddFilled(List, Frame, nullptr, {-100, -50, 200, 100}, fill, amount, Color::White);
