@@ -42,7 +42,6 @@ GlProgram::GlProgram(const ShaderSource& source) : m_Program(glCreateProgram()),
     const auto place = [&](const char* name) { return glGetUniformLocation(m_Program, name); };
     m_View = place("u_View");
     m_Place = place("u_Place");
-    m_IsDrawn = place("u_IsDrawn");
     m_LeastAlpha = place("u_LeastAlpha");
     m_SunDirection = place("u_SunDirection");
     m_Sun = place("u_Sun");
@@ -81,7 +80,6 @@ void GlProgram::Set(const Brush& brush, const MaterialValues* own) const {
             if (!texture || texture->Width() == 0) texture = Texture2D::White().Get();
             glActiveTexture(GL_TEXTURE0 + static_cast<unsigned>(value.Unit));
             GlTexture::Of(*texture).Bind(*texture);
-            if (isMain) glUniform1f(m_IsDrawn, texture->Content().Pixels ? 0 : 1);
         } else if (value.Type == GL_FLOAT) {
             glUniform1f(value.Place, values.GetFloat(name));
         } else if (name.ends_with("_ST")) {

@@ -6,6 +6,25 @@
 
 namespace engine {
 
+namespace {
+
+// The pixels of an area with their colours multiplied with their opacity, as shaders want them.
+std::vector<Color32> Multiplied(const Color32* from, int rowLength, const RectInt& area) {
+    std::vector<Color32> pixels(static_cast<size_t>(area.width) * area.height);
+    Color32* to = pixels.data();
+    const auto part = [](uint8_t value, uint8_t opacity) {
+        return static_cast<uint8_t>((value * opacity + 127) / 255);
+    };
+    for (int row = 0; row < area.height; ++row, from += rowLength)
+        for (int x = 0; x < area.width; ++x) {
+            const auto [r, g, b, a] = from[x];
+            *to++ = a == 255 ? from[x] : Color32{part(r, a), part(g, a), part(b, a), a};
+        }
+    return pixels;
+}
+
+} // namespace
+
 GlTexture::GlTexture() { glGenTextures(1, &m_Texture); }
 
 GlTexture::~GlTexture() {
@@ -31,29 +50,32 @@ void GlTexture::Upload(const Texture& texture) {
     if (isNew) changed = {0, 0, texture.Width(), texture.Height()};
     if (changed.width == 0) return;
     const TextureContent content = texture.Content();
-    const GLenum channels = content.Channels == 1 ? GL_RED : GL_RGBA;
-    m_Width = texture.Width();
-    m_Height = texture.Height();
-    m_HasSmallerCopies = content.HasSmallerCopies;
-
+    const bool hasColors = content.Channels == 4;
     glBindTexture(GL_TEXTURE_2D, m_Texture);
-    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    glPixelStorei(GL_UNPACK_ROW_LENGTH, m_Width);
     if (isNew) {
-        glTexImage2D(GL_TEXTURE_2D, 0, content.Channels == 1 ? GL_R8 : GL_RGBA8, m_Width, m_Height, 0, channels,
-                     GL_UNSIGNED_BYTE, content.Pixels);
-        if (content.Channels == 1) { // white with this opacity
-            glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_R, GL_ONE);
-            glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_G, GL_ONE);
-            glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_B, GL_ONE);
-            glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_A, GL_RED);
-        }
-    } else {
-        const size_t first = static_cast<size_t>(changed.y) * m_Width + changed.x;
-        glTexSubImage2D(GL_TEXTURE_2D, 0, changed.x, changed.y, changed.width, changed.height, channels,
-                        GL_UNSIGNED_BYTE, static_cast<const uint8_t*>(content.Pixels) + first * content.Channels);
+        m_Width = texture.Width();
+        m_Height = texture.Height();
+        m_HasSmallerCopies = content.HasSmallerCopies;
+        glTexImage2D(GL_TEXTURE_2D, 0, hasColors ? GL_RGBA8 : GL_R8, m_Width, m_Height, 0, hasColors ? GL_RGBA : GL_RED,
+                     GL_UNSIGNED_BYTE, nullptr);
+        if (!hasColors) // white with this opacity
+            for (const GLenum part : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
+                glTexParameteri(GL_TEXTURE_2D, part, GL_RED);
     }
-    glPixelStorei(GL_UNPACK_ROW_LENGTH, 0);
+
+    const size_t first = static_cast<size_t>(changed.y) * m_Width + changed.x;
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    if (hasColors) {
+        const std::vector<Color32> rows =
+            Multiplied(static_cast<const Color32*>(content.Pixels) + first, m_Width, changed);
+        glTexSubImage2D(GL_TEXTURE_2D, 0, changed.x, changed.y, changed.width, changed.height, GL_RGBA,
+                        GL_UNSIGNED_BYTE, rows.data());
+    } else {
+        glPixelStorei(GL_UNPACK_ROW_LENGTH, m_Width);
+        glTexSubImage2D(GL_TEXTURE_2D, 0, changed.x, changed.y, changed.width, changed.height, GL_RED, GL_UNSIGNED_BYTE,
+                        static_cast<const uint8_t*>(content.Pixels) + first);
+        glPixelStorei(GL_UNPACK_ROW_LENGTH, 0);
+    }
     if (m_HasSmallerCopies) glGenerateMipmap(GL_TEXTURE_2D);
 }
 

@@ -56,12 +56,12 @@ const ShaderSource s_Sources[] = {
         uniform float _BlurSize;
         vec4 Paint() {
             vec2 far = _BlurSize / vec2(textureSize(_MainTex, 0));
-            vec4 sum = 4.0 * Main(v_Point);
-            sum += 2.0 * (Main(v_Point + vec2(far.x, 0)) + Main(v_Point - vec2(far.x, 0)) +
-                          Main(v_Point + vec2(0, far.y)) + Main(v_Point - vec2(0, far.y)));
-            sum += Main(v_Point + far) + Main(v_Point - far) + Main(v_Point + vec2(far.x, -far.y)) +
-                   Main(v_Point + vec2(-far.x, far.y));
-            return sum / 16.0 * v_Tint * _Color;
+            vec4 sum = 4.0 * Read(v_Point);
+            sum += 2.0 * (Read(v_Point + vec2(far.x, 0)) + Read(v_Point - vec2(far.x, 0)) +
+                          Read(v_Point + vec2(0, far.y)) + Read(v_Point - vec2(0, far.y)));
+            sum += Read(v_Point + far) + Read(v_Point - far) + Read(v_Point + vec2(far.x, -far.y)) +
+                   Read(v_Point + vec2(-far.x, far.y));
+            return Plain(sum / 16.0) * v_Tint * _Color;
         }
     )"},
     {"Sepia", R"(
@@ -122,19 +122,19 @@ in vec4 v_Tint;
 in vec3 v_Normal, v_World;
 uniform sampler2D _MainTex;
 uniform vec4 _Color;
-uniform float u_IsDrawn;   // the texture was drawn, so its colours are multiplied with their opacity
 uniform float u_LeastAlpha; // below it nothing is drawn at all, not even a mask
 uniform vec3 u_SunDirection;
 uniform vec4 u_Sun, u_Ambient;
 uniform vec4 u_Lamps[8];   // four places with their ranges, then four colours
 layout(location = 0) out vec4 o_Color;
 
-vec4 Main(vec2 point) {
+// The colours of textures are multiplied with their opacity, so that clear pixels shine into no others.
+vec4 Read(vec2 point) {
     // Half a step towards the larger copies keeps pictures sharp.
-    vec4 color = texture(_MainTex, point, -0.5);
-    if (u_IsDrawn > 0.0) color.rgb /= max(color.a, 0.004);
-    return color;
+    return texture(_MainTex, point, -0.5);
 }
+vec4 Plain(vec4 color) { return vec4(color.rgb / max(color.a, 0.004), color.a); }
+vec4 Main(vec2 point) { return Plain(Read(point)); }
 
 vec3 Light(vec3 normal) {
     vec3 sum = u_Ambient.rgb + u_Sun.rgb * max(0.0, -dot(normal, u_SunDirection));

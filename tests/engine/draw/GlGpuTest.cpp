@@ -57,6 +57,15 @@ TEST_F(GlGpuTest, UpdatesThePartOfATextureThatChanged) {
     EXPECT_EQ(At(20, 20), (Color32{0, 0, 0, 255}));
 }
 
+TEST_F(GlGpuTest, ClearPixelsDarkenNoEdges) {
+    const Shared<Texture2D> texture = New<Texture2D>(2, 1);
+    texture->SetPixels({{255, 255, 255, 255}, {0, 0, 0, 0}});
+    List.AddRect({texture.Get()}, {0, 0, 64, 64}, {0, 0, 1, 1});
+    Background = Color::White;
+    Show();
+    for (int x = 0; x < 64; x += 4) EXPECT_EQ(At(x, 32), (Color32{255, 255, 255, 255})) << x;
+}
+
 TEST_F(GlGpuTest, ShowsWhatIsMaskedAndClippedOnlyThere) {
     List.BeginMask();
     List.AddRect({}, {0, 0, 32, 64}, {});
