@@ -1,6 +1,8 @@
+#include "assets/AddressablePseudo.h"
 #include "core/Prelude.h"
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
+#include "engine/files/Setting.h"
 #include "engine/testing/GameTest.h"
 
 struct ContentTest : GameTest {};
@@ -14,4 +16,19 @@ TEST_F(ContentTest, EverySceneLoadsAndRuns) {
         EXPECT_EQ(Scenes::Active()->Name(), name);
         Frames(10);
     }
+}
+
+TEST_F(ContentTest, EveryAssetThatShipsWithTheGameLoads) {
+    Settings::Load(Folders::Package() + "/settings.ini");
+    const auto layer = AddressablePseudo::Instance();
+    List<Text> missing = List<Text>::Empty();
+    const Task<> loading = StartProcessTask([](Shared<AddressablePseudo> layer, List<Text>& missing) -> Task<> {
+        co_await layer->Init();
+        for (const auto& asset : layer->Catalog(AddressablePseudo::CatalogType::BuiltIn)->AddressMap) {
+            const Shared<Asset> loaded = co_await layer->LoadAssetAsync<Asset>(asset.Key);
+            if (!loaded) missing.Add(asset.Key);
+        }
+    }(layer, missing));
+    RunUntil([&] { return !loading.IsRunning(); }, 100000);
+    EXPECT_EQ(missing, List<Text>::Empty());
 }

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/describe/JsonValue.h"
+
+// Turns what people draw and write into the files that the game reads:
+//     <name>.svg     a picture, drawn with the size that it names
+//     <name>.tune    a sound, see Tune.h
+//     <name>.atlas/  a folder of drawings that share one texture; each is a sprite with the address <name>/<drawing>
+// All other files stay as they are.
+class Baker {
+public:
+    // The pictures of drawings are kept in a folder, since painting takes most of the time.
+    explicit Baker(engine::Text pictures);
+
+    // Replaces the content of the target.
+    void Bake(const engine::Text& source, const engine::Text& target);
+
+private:
+    void BakeAtlas(const engine::Text& source, const engine::Text& target);
+    engine::Bytes Paint(const engine::Text& drawing);
+
+    engine::Text m_Pictures;
+};

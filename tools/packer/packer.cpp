@@ -1,0 +1,102 @@
+// Makes out of content/ what the game reads: packer <content> <output>
+// The output gets the folders "content" with what ships with the program, "server" with what the game downloads, and
+// "baked" with what lies between.
+#include "engine/assets/Packer.h"
+#include "Baker.h"
+#include "assets/CatalogBuilder.h"
+#include "assets/CipherMode.h"
+#include "core/Prelude.h"
+#include "engine/describe/Json.h"
+#include "engine/files/Files.h"
+#include "engine/files/Setting.h"
+#include "engine/text/Format.h"
+
+#include <cstdio>
+
+namespace {
+
+// Who brings a bundle to the player. The fonts have a catalog of their own.
+ENUM(BundlePlace, int32_t, Package, Server, Fonts);
+
+// A folder content/bundles/<Name>. The address of an asset is the path of its file in there, without the ending.
+struct BundleSource {
+    Text Name;
+    BundlePlace Place = BundlePlace::Package;
+    CipherMode Cipher = CipherMode::Fast;
+    List<Text> Labels; // by which the game downloads it
+    DESCRIBED(BundleSource);
+};
+DESCRIBE(BundleSource, FIELD(Name), FIELD(Place), FIELD(Cipher), FIELD(Labels));
+
+struct BundleList {
+    int32_t Version = 1; // of the server's catalog
+    List<BundleSource> Bundles;
+    DESCRIBED(BundleList);
+};
+DESCRIBE(BundleList, FIELD(Version), FIELD(Bundles));
+
+void AddFolder(Packer& packer, const Text& bundle, const Text& folder, const Text& above = "") {
+    for (const Text& file : Files::FindFiles(folder)) {
+        const Text name = Files::NameOf(file);
+        packer.Add(bundle, above + name.View().substr(0, name.View().find('.')), file);
+    }
+    for (const Text& inner : Files::FindFolders(folder))
+        AddFolder(packer, bundle, inner, above + Files::NameOf(inner) + "/");
+}
+
+void CheckNeeds(const List<PackedBundle>& bundles, const BundleList& list) {
+    for (int i = 0; i < bundles.Count(); ++i)
+        for (const Text& needed : bundles[i].Dependencies) {
+            const BundlePlace other =
+                list.Bundles.Find([&](const BundleSource& each) { return each.Name == needed; })->Place;
+            if (other != BundlePlace::Package && other != list.Bundles[i].Place)
+                ThrowError(ErrorKind::State, "the bundle " + bundles[i].Name.Str() + " needs " + needed.Str() +
+                                                 ", which may not be there when it is opened");
+        }
+}
+
+void Build(const Text& content, const Text& output) {
+    Settings::Load(content + "/settings.ini"); // the keys of the bundles
+    const Text package = output + "/content", server = output + "/server";
+    Baker baker(output + "/baked/pictures");
+    Files::MakeFolder(package);
+    Files::Copy(content + "/settings.ini", package + "/settings.ini");
+    baker.Bake(content + "/resources", package + "/resources");
+
+    const auto list = Json::Read<BundleList>(Files::ReadText(content + "/bundles.json").View());
+    Packer packer;
+    for (const BundleSource& bundle : list.Bundles) {
+        const Text baked = output + "/baked/" + bundle.Name;
+        baker.Bake(content + "/bundles/" + bundle.Name, baked);
+        AddFolder(packer, bundle.Name, baked);
+    }
+    const List<PackedBundle> bundles = packer.Pack();
+    CheckNeeds(bundles, list);
+
+    const Text folders[] = {package + "/assets/aa/Google",
+                            server + Format("/AppResource/Google/{0}/{1:D6}", list.Version / 100, list.Version),
+                            server + "/AppResource/Google/Font5"};
+    for (int place = 0; place < 3; ++place) {
+        Files::DeleteTree(folders[place]);
+        CatalogBuilder catalog(folders[place]);
+        for (int i = 0; i < bundles.Count(); ++i)
+            if (list.Bundles[i].Place == BundlePlace(place))
+                catalog.Add(bundles[i], list.Bundles[i].Cipher, list.Bundles[i].Labels);
+        catalog.Write();
+    }
+}
+
+} // namespace
+
+int main(int argc, char** argv) {
+    if (argc != 3) {
+        std::fputs("Usage: packer <content> <output>\n", stderr);
+        return 2;
+    }
+    try {
+        Build(argv[1], argv[2]);
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "The content can't be packed: %s\n", error.what());
+        return 1;
+    }
+}
