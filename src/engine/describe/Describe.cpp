@@ -15,6 +15,12 @@ const Field* RecordInfo::Find(std::string_view key) const {
     return nullptr;
 }
 
+bool RecordInfo::HasOperation(std::string_view operation) const {
+    for (const Field& method : RecordPlan::Of(*this).Operations)
+        if (method.Key == operation) return true;
+    return false;
+}
+
 bool RecordInfo::Call(void* object, std::string_view operation, const OperationValue& value) const {
     for (const Field& method : RecordPlan::Of(*this).Operations) {
         if (method.Key != operation) continue;

@@ -112,6 +112,7 @@ struct RecordInfo {
     // In stored order, with those of the parents.
     std::span<const Field> Fields() const;
     const Field* Find(std::string_view key) const;
+    bool HasOperation(std::string_view operation) const;
     // Calls the method of this name, the class's own before its parents'. False when there is none.
     bool Call(void* object, std::string_view operation, const OperationValue& value) const;
 };

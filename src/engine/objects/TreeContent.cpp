@@ -3,6 +3,7 @@
 #include "engine/describe/Json.h"
 #include "engine/files/Log.h"
 #include "engine/objects/Layers.h"
+#include "engine/objects/NameBinding.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/Template.h"
 #include "engine/objects/Transform.h"
@@ -108,6 +109,8 @@ public:
                 Complain(error.what());
             }
         }
+        for (const auto& [component, fields] : m_Fields)
+            BindByName(*component, [&members = fields.Members()](const char* key) { return !members.Contains(key); });
     }
 
     List<Ref<SceneObject>> Roots = List<Ref<SceneObject>>::Empty();

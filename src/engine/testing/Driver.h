@@ -38,6 +38,14 @@ public:
     void TouchMove(Vector2 by, int finger = 0);
     void TouchUp(int finger = 0);
 
+    // A copy of what the template at this path of the resources holds, on a canvas.
+    //     const Ref<ShopPopup> shop = Show<ShopPopup>("Popups/ShopPopup");
+    template <class T>
+    Ref<T> Show(const Text& path) {
+        return Show(path)->GetComponent<T>();
+    }
+    Ref<SceneObject> Show(const Text& path);
+
     // The first one, active ones before others; throws when there is none.
     static Ref<SceneObject> Find(std::string_view path);
     template <class T>
@@ -57,6 +65,7 @@ public:
     ScriptedWeb Web;
 
 private:
+    Ref<SceneObject> m_Canvas;
     TestFolders m_Folders;
     Log::Capture m_Log;
     List<Text> m_Expected;

@@ -1,6 +1,9 @@
+#include "engine/assets/Resources.h"
 #include "engine/input/Input.h"
+#include "engine/objects/Instantiate.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/Scene.h"
+#include "engine/objects/Template.h"
 #include "engine/platform/Screen.h"
 #include "engine/testing/Driver.h"
 #include "engine/ui/Canvas.h"
@@ -104,6 +107,13 @@ Vector2 PointOn(Ref<SceneObject> object) {
 Vector2 ToPixels(Vector2 units) { return units * static_cast<float>(Screen::Get().Width) / Canvas::ScreenWidth; }
 
 } // namespace
+
+Ref<SceneObject> Driver::Show(const Text& path) {
+    const Shared<Template> layout = Resources::Load<Template>(path);
+    if (!layout) ThrowError(ErrorKind::Key, "there is no template " + path);
+    if (!m_Canvas) m_Canvas = SceneObject::CreateRect("Canvas")->AddComponent<Canvas>()->GetSceneObject();
+    return Instantiate(layout->Root(), m_Canvas->GetTransform());
+}
 
 Ref<SceneObject> Driver::Find(std::string_view path) { return FindAll(path).First(); }
 
