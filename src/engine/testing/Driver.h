@@ -39,12 +39,12 @@ public:
     void TouchUp(int finger = 0);
 
     // A copy of what the template at this path of the resources holds, on a canvas.
-    //     const Ref<ShopPopup> shop = Show<ShopPopup>("Popups/ShopPopup");
+    //     const Ref<ShopPopup> shop = Open<ShopPopup>("Popups/ShopPopup");
     template <class T>
-    Ref<T> Show(const Text& path) {
-        return Show(path)->GetComponent<T>();
+    Ref<T> Open(const Text& path) {
+        return Open(path)->GetComponent<T>();
     }
-    Ref<SceneObject> Show(const Text& path);
+    Ref<SceneObject> Open(const Text& path);
 
     // The first one, active ones before others; throws when there is none.
     static Ref<SceneObject> Find(std::string_view path);

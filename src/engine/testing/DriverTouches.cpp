@@ -108,7 +108,7 @@ Vector2 ToPixels(Vector2 units) { return units * static_cast<float>(Screen::Get(
 
 } // namespace
 
-Ref<SceneObject> Driver::Show(const Text& path) {
+Ref<SceneObject> Driver::Open(const Text& path) {
     const Shared<Template> layout = Resources::Load<Template>(path);
     if (!layout) ThrowError(ErrorKind::Key, "there is no template " + path);
     if (!m_Canvas) m_Canvas = SceneObject::CreateRect("Canvas")->AddComponent<Canvas>()->GetSceneObject();

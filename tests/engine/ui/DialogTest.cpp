@@ -39,7 +39,7 @@ struct DialogTest : GameTest {
 };
 
 TEST_F(DialogTest, TellsTheNewName) {
-    const Ref<RenameDialog> dialog = Show<RenameDialog>("RenameDialog");
+    const Ref<RenameDialog> dialog = Open<RenameDialog>("RenameDialog");
     Text name;
     dialog->OnRenamed.Set(dialog, [&](const Text& to) { name = to; });
     Type("PlayerName", "Mirel");
@@ -49,7 +49,7 @@ TEST_F(DialogTest, TellsTheNewName) {
 }
 
 TEST_F(DialogTest, ClosesWithoutAName) {
-    const Ref<RenameDialog> dialog = Show<RenameDialog>("RenameDialog");
+    const Ref<RenameDialog> dialog = Open<RenameDialog>("RenameDialog");
     dialog->OnRenamed.Set(dialog, [] { ADD_FAILURE(); });
     Press("Close");
     EXPECT_FALSE(dialog);
