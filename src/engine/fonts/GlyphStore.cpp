@@ -36,6 +36,7 @@ const GlyphStore::Entry* GlyphStore::Find(const FontFace* face, uint32_t glyph) 
             static_cast<const uint8_t*>(m_OldTexture->Content().Pixels) + entry.Pixels.y * rowLength + entry.Pixels.x;
         return Add(key, entry, rows, rowLength);
     }
+    if (m_IsFull) return nullptr;
     const GlyphPicture picture = face ? face->Draw(glyph) : GlyphPicture::Box();
     Stored entry;
     entry.Pixels = {0, 0, picture.Width, picture.Height};
@@ -78,7 +79,8 @@ bool GlyphStore::MakeRoom(RectInt& room) {
 bool GlyphStore::StartAnew() {
     const int side = m_Texture->Width();
     // If one picture shows more than fits, starting anew again and again would not help.
-    if (side == m_LargestSide && m_OldTexture) return false;
+    m_IsFull = side == m_LargestSide && m_OldTexture;
+    if (m_IsFull) return false;
     if (m_OldTexture) m_Drawn.push_back(m_OldTexture);
     m_OldTexture = m_Texture;
     m_OldEntries = std::move(m_Entries);
@@ -96,6 +98,7 @@ void GlyphStore::EndFrame() {
     if (!m_OldTexture || Time::FrameCount() < m_StartFrame + FramesToTakeOver) return;
     m_OldTexture = nullptr;
     m_OldEntries.clear();
+    m_IsFull = false;
 }
 
 void GlyphStore::Forget(uint32_t face) {

@@ -56,6 +56,7 @@ private:
     // Those from before the last new start, which may be taken over.
     Shared<AlphaTexture> m_OldTexture;
     std::unordered_map<uint64_t, Stored> m_OldEntries;
+    bool m_IsFull = false; // until the old ones are gone
     std::vector<Shared<AlphaTexture>> m_Drawn; // the present picture may still need them
     uint32_t m_Changes = 0;
     uint64_t m_StartFrame = 0;

@@ -219,8 +219,9 @@ Rect TextBlock::Extent() const {
 }
 
 void TextBlock::DrawText(DrawList& list) {
-    Build();
     Built& built = *m_Built;
+    built.IsCurrent &= built.Mesh.IsComplete();
+    Build();
     built.Materials.clear();
     int last = 0;
     for (const StyledText::Span& span : built.Shapes->Spans()) last = std::max<int>(last, span.Style.Material);

@@ -162,10 +162,11 @@ void TextMesh::FindPictures(const ShapedText& text) {
             if (!glyph.IsShown) continue;
             const GlyphStore::Entry* picture = store.Find(glyph.Face, glyph.Glyph);
             m_IsComplete &= picture != nullptr;
-            const Rect whole = picture ? picture->Part : Rect();
+            if (picture && picture->Area.width == 0) continue;
+            // Without a picture all corners show the same point of the texture, and are not painted.
             const Vector2 around = Vector2::All(GlyphPicture::Outside) / static_cast<float>(store.Picture()->Width());
-            const Vector2 min = whole.Min() + around, max = whole.Max() - around;
-            if (whole.width == 0) continue;
+            const Vector2 min = picture ? picture->Part.Min() + around : Vector2();
+            const Vector2 max = picture ? picture->Part.Max() - around : Vector2();
             Vertex* corners = m_Corners.Data() + static_cast<size_t>(m_Quads[i]) * 4;
             corners[0].TexturePoint = {min.x, max.y};
             corners[1].TexturePoint = max;

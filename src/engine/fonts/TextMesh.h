@@ -51,6 +51,8 @@ public:
     void SetCorners(List<Vertex> corners);
     // Around all corners.
     const Rect& Extent() const { return m_Extent; }
+    // False when there was no room for some pictures: build it again in a later frame.
+    bool IsComplete() const { return m_IsComplete; }
 
     // With the materials by the numbers that tags give them.
     void Draw(DrawList& list, const ShapedText& text, const std::vector<const Material*>& materials);
@@ -82,7 +84,7 @@ private:
     std::vector<uint32_t> m_Quads; // of each shape
     Shared<AlphaTexture> m_Picture;
     uint32_t m_PictureChanges = 0;
-    bool m_IsComplete = true; // otherwise some pictures found no room
+    bool m_IsComplete = true;
 
     std::vector<Layer> m_Layers; // by the number of the material
     std::vector<Vertex> m_Painted;
