@@ -1,4 +1,5 @@
 #include "core/Prelude.h"
+#include "development/DevelopmentScreen.h"
 #include "engine/draw/Display.h"
 #include "engine/files/Folders.h"
 #include "engine/files/Setting.h"
@@ -8,6 +9,9 @@
 #include "engine/frame/Pacing.h"
 
 #include <cstdio>
+
+// Until the title exists.
+static const StartHook s_Open(StartStage::FirstSceneLoaded, [] { StartProcessTask(DevelopmentScreen::Open()); });
 
 int main(int argc, char** argv) {
     try {

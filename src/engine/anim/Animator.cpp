@@ -9,7 +9,7 @@
 namespace engine {
 
 COMPONENT(Animator, FIELD_AS(m_Controller, "Controller"), FIELD_AS(m_Speed, "Speed"),
-          FIELD_AS(m_KeepsState, "KeepsState"), FIELD_AS(m_Culling, "Culling"));
+          FIELD_AS(m_KeepsState, "KeepsState"), FIELD_AS(m_Culling, "Culling"), OPERATION(SetTrigger));
 
 namespace {
 

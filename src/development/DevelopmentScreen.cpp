@@ -1,0 +1,78 @@
+#include "development/DevelopmentScreen.h"
+
+#include "assets/AddressablePseudo.h"
+#include "engine/draw/Sprite.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/Template.h"
+#include "engine/sound/SoundSource.h"
+#include "engine/text/Format.h"
+#include "engine/tween/GraphicTweens.h"
+#include "engine/tween/TransformTweens.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/TextField.h"
+#include "engine/values/Random.h"
+
+DESCRIBE(DevelopmentScreen::Greeting, FIELD(Language), FIELD(Hello));
+COMPONENT(DevelopmentScreen, FIELD(m_Row), FIELD(m_Name), FIELD(m_Bubble), FIELD(m_Cat), FIELD(m_Flying),
+          FIELD(m_Music), FIELD(m_Cheer), FIELD(m_Cats), FIELD(m_Pieces), FIELD(m_Greetings), OPERATION(Greet),
+          OPERATION(NextCat), OPERATION(Celebrate), OPERATION(SetMusic), OPERATION(SetVolume));
+
+Task<> DevelopmentScreen::Open() {
+    const auto layer = AddressablePseudo::Instance();
+    co_await layer->Init();
+    const Shared<Template> screen = co_await layer->LoadAssetAsync<Template>("DevelopmentScreen");
+    Instantiate(screen->Root());
+}
+
+void DevelopmentScreen::OnStart() {
+    for (int i = 0; i < m_Greetings.Count(); ++i) {
+        const Ref<Button> row = Instantiate(m_Row, m_Row->GetTransform()->Parent());
+        row->GetSceneObject()->SetName(m_Greetings[i].Language);
+        row->GetSceneObject()->SetActive(true);
+        row->GetSceneObject()->GetComponent<Label>(Search::Below)->SetText(m_Greetings[i].Language);
+        row->OnClick.Append(this, [this, i] {
+            m_Language = i;
+            Greet();
+        });
+    }
+    Greet();
+}
+
+void DevelopmentScreen::Greet() {
+    // Tags that the player writes are no tags.
+    const Text name = m_Name->GetText().Replace("<", "‹");
+    m_Bubble->SetText(Format(m_Greetings[m_Language].Hello, name.IsEmpty() ? Text("Mikan") : name));
+}
+
+void DevelopmentScreen::NextCat() {
+    m_Cat->SetSprite(m_Cats[(m_Cats.IndexOf(m_Cat->GetSprite()) + 1) % m_Cats.Count()]);
+    TweenPunchScale(m_Cat->GetTransform()->Parent(), {0.01f, 0.01f, 0}, 0.3f);
+}
+
+void DevelopmentScreen::Celebrate() {
+    m_Cheer->Play();
+    for (int round = 0; round < 3; ++round)
+        for (const Shared<Sprite>& piece : m_Pieces) Throw(piece);
+}
+
+// From behind the cat into the air and out of sight.
+void DevelopmentScreen::Throw(const Shared<Sprite>& piece) {
+    const Ref<Image> flying = Instantiate(m_Flying, m_Flying->GetTransform()->Parent());
+    flying->SetSprite(piece);
+    flying->GetSceneObject()->SetActive(true);
+    const Ref<RectTransform> place = flying->GetSceneObject()->GetRect();
+    const Vector3 end = place->LocalPosition() + Vector3(Random::Range(-700.0f, 500.0f), -700, 0);
+    const float seconds = Random::Range(1.2f, 2.2f);
+    TweenLocalJump(place, end, Random::Range(500.0f, 1100.0f), 1, seconds).SetEase(Ease::Linear);
+    TweenLocalRotation(place, {0, 0, Random::Range(-500.0f, 500.0f)}, seconds, Turn::Full);
+    Destroy(flying->GetSceneObject(), seconds);
+}
+
+void DevelopmentScreen::SetMusic(bool on) {
+    if (on) m_Music->Play();
+    else m_Music->Stop();
+}
+
+void DevelopmentScreen::SetVolume(float volume) { m_Music->SetVolume(volume); }

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/async/Task.h"
+#include "engine/objects/Component.h"
+
+namespace engine {
+class Button;
+class Image;
+class Label;
+class SoundSource;
+class Sprite;
+class TextField;
+} // namespace engine
+
+// What the game shows until it has a title: widgets of all kinds, and cats that answer.
+class DevelopmentScreen : public Component {
+public:
+    // Fetches it from its bundle and shows it.
+    static Task<> Open();
+
+    void OnStart() override;
+
+private:
+    struct Greeting {
+        Text Language, Hello;
+        DESCRIBED(Greeting);
+    };
+
+    void Greet();
+    void NextCat();
+    void Celebrate();
+    void SetMusic(bool on);
+    void SetVolume(float volume);
+    void Throw(const Shared<Sprite>& piece);
+
+    Ref<Button> m_Row; // of the list of languages
+    Ref<TextField> m_Name;
+    Ref<Label> m_Bubble;
+    Ref<Image> m_Cat, m_Flying;
+    Ref<SoundSource> m_Music, m_Cheer;
+    List<Shared<Sprite>> m_Cats, m_Pieces;
+    List<Greeting> m_Greetings;
+    int m_Language = 0;
+
+    DESCRIBED(DevelopmentScreen);
+};
