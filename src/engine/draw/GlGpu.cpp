@@ -44,11 +44,11 @@ void GlGpu::Clear(const Color* color) {
     glEnable(GL_SCISSOR_TEST);
 }
 
-const GlProgram& GlGpu::ProgramFor(const Brush& brush) {
-    const Shader* shader = brush.Look ? brush.Look->GetShader().Get() : nullptr;
+const GlProgram& GlGpu::ProgramFor(const DrawList::Batch& batch) {
+    const Shader* shader = batch.Paint.Look ? batch.Paint.Look->GetShader().Get() : nullptr;
     const ShaderSource& source = shader ? shader->Source() : ShaderSource::Find("Sprite");
-    std::unique_ptr<GlProgram>& program = m_Programs[&source];
-    if (!program) program = std::make_unique<GlProgram>(source);
+    std::unique_ptr<GlProgram>& program = m_Programs[{&source, batch.IsMask()}];
+    if (!program) program = std::make_unique<GlProgram>(source, batch.IsMask());
     return *program;
 }
 
@@ -78,7 +78,7 @@ void GlGpu::Draw(DrawList& list) {
     (list.HasDepths() ? glEnable : glDisable)(GL_DEPTH_TEST);
 
     for (const DrawList::Batch& batch : list.Batches()) {
-        const GlProgram& program = ProgramFor(batch.Paint);
+        const GlProgram& program = ProgramFor(batch);
         program.Use();
         program.Set(batch.Paint, batch.OwnValues);
         program.Set(list, batch);

@@ -25,11 +25,11 @@ public:
     void Present() override;
 
 private:
-    const GlProgram& ProgramFor(const Brush& brush);
+    const GlProgram& ProgramFor(const DrawList::Batch& batch);
     void SetMask(const DrawList::Batch& batch);
 
     std::unique_ptr<GlContext> m_Context;
-    std::map<const ShaderSource*, std::unique_ptr<GlProgram>> m_Programs;
+    std::map<std::pair<const ShaderSource*, bool>, std::unique_ptr<GlProgram>> m_Programs; // for masks, or not
     std::unique_ptr<GlGeometry> m_Stream; // of the list that is being drawn
 };
 

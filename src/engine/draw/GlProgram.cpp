@@ -31,9 +31,10 @@ void Compile(unsigned program, GLenum kind, const std::string& code, const char*
 
 } // namespace
 
-GlProgram::GlProgram(const ShaderSource& source) : m_Program(glCreateProgram()), m_IsSolid(source.IsSolid) {
+GlProgram::GlProgram(const ShaderSource& source, bool isMask)
+    : m_Program(glCreateProgram()), m_IsSolid(source.IsSolid) {
     Compile(m_Program, GL_VERTEX_SHADER, ShaderSource::VertexCode(), source.Name);
-    Compile(m_Program, GL_FRAGMENT_SHADER, source.FragmentCode(), source.Name);
+    Compile(m_Program, GL_FRAGMENT_SHADER, source.FragmentCode(isMask), source.Name);
     glLinkProgram(m_Program);
     GLint done, count;
     glGetProgramiv(m_Program, GL_LINK_STATUS, &done);
@@ -42,7 +43,6 @@ GlProgram::GlProgram(const ShaderSource& source) : m_Program(glCreateProgram()),
     const auto place = [&](const char* name) { return glGetUniformLocation(m_Program, name); };
     m_View = place("u_View");
     m_Place = place("u_Place");
-    m_LeastAlpha = place("u_LeastAlpha");
     m_SunDirection = place("u_SunDirection");
     m_Sun = place("u_Sun");
     m_Ambient = place("u_Ambient");
@@ -97,8 +97,6 @@ void GlProgram::Set(const DrawList& list, const DrawList::Batch& batch) const {
     const auto color = [](int place, const Color& value) { glUniform4f(place, value.r, value.g, value.b, value.a); };
     glUniformMatrix4fv(m_View, 1, true, &list.View().m[0][0]);
     glUniformMatrix4fv(m_Place, 1, true, &(batch.Mesh ? batch.MeshPlace : Matrix4::Identity).m[0][0]);
-    // Clear places of a mask's shape do not belong to it.
-    glUniform1f(m_LeastAlpha, batch.IsMask() ? 0.01f : 0.0f);
     if (m_Sun < 0) return;
     const Lighting& lights = list.Lights;
     glUniform3f(m_SunDirection, lights.SunDirection.x, lights.SunDirection.y, lights.SunDirection.z);

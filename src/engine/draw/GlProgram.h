@@ -12,7 +12,7 @@ struct ShaderSource;
 // A shader as the graphics card has it.
 class GlProgram {
 public:
-    explicit GlProgram(const ShaderSource& source);
+    GlProgram(const ShaderSource& source, bool isMask);
     ~GlProgram();
     GlProgram(const GlProgram&) = delete;
 
@@ -35,7 +35,7 @@ private:
     unsigned m_Program;
     bool m_IsSolid;
     // -1 where it does not need them.
-    int m_View, m_Place, m_LeastAlpha, m_SunDirection, m_Sun, m_Ambient, m_Lamps;
+    int m_View, m_Place, m_SunDirection, m_Sun, m_Ambient, m_Lamps;
     std::vector<Value> m_Values;
 };
 

@@ -8,28 +8,25 @@ namespace {
 
 const ShaderSource s_Sources[] = {
     {"Sprite", R"(
-        vec4 Paint() { return Main(v_Point) * v_Tint * _Color; }
+        vec4 Paint() { return Read(v_Point) * v_Tint; }
     )"},
     // Brightens what lies behind it.
     {"Additive", R"(
-        #define ADDS
-        vec4 Paint() { return Main(v_Point) * v_Tint * _Color; }
+        vec4 Paint() { return vec4(Read(v_Point).rgb * v_Tint.rgb, 0); }
     )"},
     // With the opacity of a second texture.
     {"Masked", R"(
         uniform sampler2D _AlphaTex;
         uniform vec4 _AlphaTex_ST;
         vec4 Paint() {
-            vec4 color = Main(v_Point) * v_Tint * _Color;
-            return vec4(color.rgb, color.a * texture(_AlphaTex, v_Whole * _AlphaTex_ST.xy + _AlphaTex_ST.zw).a);
+            return Read(v_Point) * v_Tint * texture(_AlphaTex, v_Whole * _AlphaTex_ST.xy + _AlphaTex_ST.zw).a;
         }
     )"},
     // Grows from the brightest places of the texture to its darkest while the range goes from 0 to 1.
     {"Fade", R"(
         uniform float _Range;
         vec4 Paint() {
-            float shown = smoothstep(1.0 - _Range * 1.1, 1.1 - _Range * 1.1, Main(v_Point).r);
-            return vec4(_Color.rgb, _Color.a * shown) * v_Tint;
+            return v_Tint * smoothstep(1.0 - _Range * 1.1, 1.1 - _Range * 1.1, Read(v_Point).r);
         }
     )"},
     // Letters from fields of distances. In place of a normal a vertex has by how much the letter grows; how soft its
@@ -49,35 +46,32 @@ const ShaderSource s_Sources[] = {
                 float inside = dot(clamp((distances + v_Normal.y * 8.0) / soft + 0.5, 0.0, 1.0), vec4(0.25));
                 shape = (shape - inside) / max(1.0 - v_Tint.a * inside, 0.004);
             }
-            return vec4(v_Tint.rgb, v_Tint.a * shape);
+            return v_Tint * shape;
         }
     )"},
     {"Blur", R"(
         uniform float _BlurSize;
         vec4 Paint() {
-            vec2 far = _BlurSize / vec2(textureSize(_MainTex, 0));
-            vec4 sum = 4.0 * Read(v_Point);
-            sum += 2.0 * (Read(v_Point + vec2(far.x, 0)) + Read(v_Point - vec2(far.x, 0)) +
-                          Read(v_Point + vec2(0, far.y)) + Read(v_Point - vec2(0, far.y)));
-            sum += Read(v_Point + far) + Read(v_Point - far) + Read(v_Point + vec2(far.x, -far.y)) +
-                   Read(v_Point + vec2(-far.x, far.y));
-            return Plain(sum / 16.0) * v_Tint * _Color;
+            // Each of these lies between four pixels, so 16 take part.
+            vec2 far = 0.5 * _BlurSize / vec2(textureSize(_MainTex, 0));
+            vec4 sum = Read(v_Point + far) + Read(v_Point - far) + Read(v_Point + vec2(far.x, -far.y)) +
+                       Read(v_Point + vec2(-far.x, far.y));
+            return sum * 0.25 * v_Tint;
         }
     )"},
     {"Sepia", R"(
         vec4 Paint() {
-            vec4 color = Main(v_Point) * v_Tint;
-            float light = dot(color.rgb, vec3(0.299, 0.587, 0.114));
-            return vec4(light * vec3(1.07, 0.88, 0.66), color.a) * _Color;
+            vec4 color = Read(v_Point) * v_Tint;
+            return vec4(dot(color.rgb, vec3(0.299, 0.587, 0.114)) * vec3(1.07, 0.88, 0.66), color.a);
         }
     )"},
     {"Unlit", R"(
-        vec4 Paint() { return Main(v_Point) * v_Tint * _Color; }
+        vec4 Paint() { return Read(v_Point) * v_Tint; }
     )",
      true},
     {"Lit", R"(
         vec4 Paint() {
-            vec4 color = Main(v_Point) * v_Tint * _Color;
+            vec4 color = Read(v_Point) * v_Tint;
             return vec4(color.rgb * Light(normalize(v_Normal)), color.a);
         }
     )",
@@ -100,7 +94,7 @@ layout(location = 1) in vec2 a_Point;
 layout(location = 2) in vec4 a_Tint;
 layout(location = 3) in vec4 a_Normal;
 uniform mat4 u_View, u_Place;
-uniform vec4 _MainTex_ST;
+uniform vec4 _MainTex_ST, _Color;
 out vec2 v_Point, v_Whole;
 out vec4 v_Tint;
 out vec3 v_Normal, v_World;
@@ -110,7 +104,7 @@ void main() {
     v_World = world.xyz;
     v_Whole = a_Point;
     v_Point = a_Point * _MainTex_ST.xy + _MainTex_ST.zw;
-    v_Tint = a_Tint;
+    v_Tint = vec4(a_Tint.rgb * a_Tint.a, a_Tint.a) * vec4(_Color.rgb * _Color.a, _Color.a);
     v_Normal = mat3(u_Place) * a_Normal.xyz;
 }
 )";
@@ -121,20 +115,15 @@ in vec2 v_Point, v_Whole;
 in vec4 v_Tint;
 in vec3 v_Normal, v_World;
 uniform sampler2D _MainTex;
-uniform vec4 _Color;
-uniform float u_LeastAlpha; // below it nothing is drawn at all, not even a mask
 uniform vec3 u_SunDirection;
 uniform vec4 u_Sun, u_Ambient;
 uniform vec4 u_Lamps[8];   // four places with their ranges, then four colours
 layout(location = 0) out vec4 o_Color;
 
-// The colours of textures are multiplied with their opacity, so that clear pixels shine into no others.
 vec4 Read(vec2 point) {
     // Half a step towards the larger copies keeps pictures sharp.
     return texture(_MainTex, point, -0.5);
 }
-vec4 Plain(vec4 color) { return vec4(color.rgb / max(color.a, 0.004), color.a); }
-vec4 Main(vec2 point) { return Plain(Read(point)); }
 
 vec3 Light(vec3 normal) {
     vec3 sum = u_Ambient.rgb + u_Sun.rgb * max(0.0, -dot(normal, u_SunDirection));
@@ -149,15 +138,13 @@ vec3 Light(vec3 normal) {
 
 constexpr std::string_view After = R"(
 void main() {
-    vec4 color = Paint();
-    if (color.a <= u_LeastAlpha) discard;
+    o_Color = Paint();
 #ifdef SOLID
-    if (color.a < 0.5) discard;
-    o_Color = vec4(color.rgb, 1);
-#elif defined(ADDS)
-    o_Color = vec4(color.rgb * color.a, 0);
-#else
-    o_Color = vec4(color.rgb * color.a, color.a);
+    if (o_Color.a < 0.5) discard;
+    o_Color = vec4(o_Color.rgb / o_Color.a, 1);
+#endif
+#ifdef MASK
+    if (o_Color.a < 0.01) discard;
 #endif
 }
 )";
@@ -171,8 +158,9 @@ const ShaderSource& ShaderSource::Find(std::string_view name) {
 }
 
 std::string ShaderSource::VertexCode() { return std::string(Vertices); }
-std::string ShaderSource::FragmentCode() const {
-    return std::string(Before) + (IsSolid ? "#define SOLID\n" : "") + Paint + std::string(After);
+std::string ShaderSource::FragmentCode(bool isMask) const {
+    return std::string(Before) + (IsSolid ? "#define SOLID\n" : "") + (isMask ? "#define MASK\n" : "") + Paint +
+           std::string(After);
 }
 
 } // namespace engine

@@ -6,7 +6,9 @@
 namespace engine {
 
 // What the graphics card runs for a shader. All of them share the code before and after their own part, which is
-//     vec4 Paint()    the colour at this place, not multiplied with its opacity
+//     vec4 Paint()    the colour at this place
+// The colours of textures, tints and pictures are multiplied with their opacity, so that clear places shine into no
+// others.
 struct ShaderSource {
     const char* Name;
     const char* Paint;
@@ -16,7 +18,8 @@ struct ShaderSource {
     static const ShaderSource& Find(std::string_view name);
 
     static std::string VertexCode();
-    std::string FragmentCode() const;
+    // Of a mask the clear places do not count.
+    std::string FragmentCode(bool isMask) const;
 };
 
 } // namespace engine
