@@ -1,6 +1,7 @@
 #include "engine/anim/Animator.h"
 
 #include "engine/anim/AnimatorRun.h"
+#include "engine/anim/MadeUpStates.h"
 #include "engine/files/Log.h"
 #include "engine/objects/Transform.h"
 #include "engine/values/Numbers.h"
@@ -48,6 +49,11 @@ std::pair<AnimatorLayer*, int> Animator::Find(AnimationId state, int layer) cons
             if (layer != AnyLayer && layer != i) continue;
             if (const int found = run->Layers[i].Find(state); found >= 0) return {&run->Layers[i], found};
         }
+    }
+    if (m_Run && m_Run->IsMadeUp && state.Value != 0) {
+        const int made = std::max(layer, 0);
+        m_Run = detail::WithMadeUpState(*m_Run, state, made, *GetSceneObject());
+        return {&m_Run->Layers[made], m_Run->Layers[made].Find(state)};
     }
     ReportOnce(*this, "state", state);
     return {};
@@ -100,8 +106,18 @@ double Animator::GetParameter(AnimationId id) const {
 void Animator::SetParameter(AnimationId id, double value) {
     AnimatorRun* run = ActiveRun();
     if (!run) return;
-    if (AnimatorRun::Parameter* parameter = run->Find(id)) run->Set(*parameter, value);
-    else ReportOnce(*this, "parameter", id);
+    if (!run->Find(id) && run->IsMadeUp) {
+        m_Run = detail::WithMadeUpParameter(*run, id);
+        run = m_Run.get();
+    }
+    AnimatorRun::Parameter* parameter = run->Find(id);
+    if (!parameter) return ReportOnce(*this, "parameter", id);
+    const MadeUpRequest* request = run->IsMadeUp && value != 0 ? detail::FindMadeUpRequest(id) : nullptr;
+    if (!request) return run->Set(*parameter, value);
+    SetParameter(request->Present, value);
+    const std::string state = std::to_string(ToInt(value));
+    const auto [layer, index] = Find(std::string_view(state), 0);
+    layer->Fade(index, 0, 0);
 }
 
 int Animator::GetInteger(AnimationId parameter) const { return ToInt(GetParameter(parameter)); }

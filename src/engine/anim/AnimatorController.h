@@ -61,7 +61,8 @@ struct ControllerLayer {
 };
 
 // What an animator plays, and when: layers of states, parameters, and the transitions that follow them.
-// It does not change any more once an animator has it, but for the events of its clips.
+// It does not change any more once an animator has it, but for the events of its clips. For one without layers see
+// MadeUpStates.h.
 class AnimatorController : public Asset {
 public:
     List<ControllerParameter> Parameters;

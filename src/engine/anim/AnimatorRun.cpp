@@ -2,8 +2,10 @@
 
 namespace engine {
 
-AnimatorRun::AnimatorRun(Shared<AnimatorController> controller)
-    : Controller(std::move(controller)), Plan(Controller->Plan()) {
+AnimatorRun::AnimatorRun(Shared<AnimatorController> controller, bool isMadeUp)
+    : Controller(std::move(controller)),
+      IsMadeUp(isMadeUp || Controller->Layers.IsEmpty()),
+      Plan(Controller->Plan()) {
     for (const ControllerParameter& parameter : Controller->Parameters) Parameters.push_back({parameter.Start});
     for (size_t i = 0; i < Plan.Layers.size(); ++i) Layers.emplace_back(*this, static_cast<int>(i));
 }

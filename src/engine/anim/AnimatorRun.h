@@ -12,13 +12,14 @@ struct AnimatorRun {
         uint32_t ChangedAt = 0;
     };
 
-    explicit AnimatorRun(Shared<AnimatorController> controller);
+    explicit AnimatorRun(Shared<AnimatorController> controller, bool isMadeUp = false);
     AnimatorRun(const AnimatorRun&) = delete;
 
     Parameter* Find(AnimationId id);
     void Set(Parameter& parameter, double value);
 
     Shared<AnimatorController> Controller;
+    const bool IsMadeUp; // see MadeUpStates.h
     const ControllerPlan& Plan;
     std::vector<Parameter> Parameters;
     uint32_t Changes = 0; // of parameters, so far

@@ -1,8 +1,15 @@
 #include "engine/anim/ControllerPlan.h"
 
 #include "engine/files/Log.h"
+#include "engine/text/Parse.h"
 
 namespace engine {
+
+// "#" and a number stand for a made-up state or parameter that code knows by its number alone.
+static int32_t IdOf(const Text& name, const Text& layer = "") {
+    if (name.StartsWith("#")) return ParseOr<int32_t>(name.View().substr(1), 0);
+    return AnimationId(layer + name).Value;
+}
 
 int ControllerPlan::Layer::Find(int32_t id) const {
     for (size_t i = 0; i < States.size(); ++i)
@@ -18,12 +25,11 @@ int ControllerPlan::FindParameter(int32_t id) const {
 
 ControllerPlan::ControllerPlan(const AnimatorController& controller) {
     for (const ControllerParameter& parameter : controller.Parameters)
-        Parameters.push_back(AnimationId(parameter.Name).Value);
+        Parameters.push_back(IdOf(parameter.Name));
     for (const ControllerLayer& source : controller.Layers) {
         Layer& layer = Layers.emplace_back();
         for (const ControllerState& state : source.States)
-            layer.States.push_back(
-                {AnimationId(state.Name).Value, AnimationId(source.Name + "." + state.Name).Value, &state, {}});
+            layer.States.push_back({IdOf(state.Name), IdOf(state.Name, source.Name + "."), &state, {}});
         const std::string place = controller.Name().Str() + ", " + source.Name.Str();
         for (State& state : layer.States)
             state.Transitions = Resolve(state.Source->Transitions, layer, place + "." + state.Source->Name.Str());
