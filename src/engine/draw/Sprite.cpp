@@ -2,13 +2,31 @@
 
 #include "engine/assets/DataAsset.h"
 #include "engine/draw/SpriteAtlas.h"
+#include "engine/draw/Texture2D.h"
 
 namespace engine {
 
 DESCRIBE(Sprite, FIELD_AS(m_Texture, "Texture"), FIELD_AS(m_Area, "Area"), FIELD_AS(m_Pivot, "Pivot"),
          FIELD_AS(m_PixelsPerUnit, "PixelsPerUnit"), FIELD_AS(m_Border, "Border"), FIELD_AS(m_Atlas, "Atlas"),
          FIELD_AS(m_InAtlas, "InAtlas"));
-static const AssetFormat<DataReader<Sprite>> s_Sprites("Sprite", ".sprite");
+
+namespace {
+
+// Without a file it is white.
+struct SpriteReader : DataReader<Sprite> {
+    bool HasFile = false;
+
+    void Decode(Bytes content) override {
+        HasFile = true;
+        DataReader::Decode(std::move(content));
+    }
+    Shared<Asset> Finish(const AssetLinks& links) override {
+        return HasFile ? DataReader::Finish(links) : New<Sprite>(Texture2D::White());
+    }
+};
+const AssetFormat<SpriteReader> s_Sprites("Sprite", ".sprite");
+
+} // namespace
 
 Sprite::Sprite(Shared<Texture> texture)
     : m_Texture(std::move(texture)),

@@ -1,6 +1,7 @@
 #include "engine/draw/SpriteAtlas.h"
 
 #include "engine/assets/DataAsset.h"
+#include "engine/draw/Texture2D.h"
 #include "engine/files/Log.h"
 #include "engine/frame/FrameLoop.h"
 
@@ -60,6 +61,7 @@ std::shared_ptr<void> SpriteAtlas::Fill(Sprite& sprite, Text atlas, Text name) {
 }
 
 Shared<Sprite> SpriteAtlas::GetSprite(const Text& name) const {
+    if (!m_Texture && m_Sprites.IsEmpty()) return New<Sprite>(Texture2D::White());
     const int* place = m_Places.Find(name);
     if (!place) return nullptr;
     const Entry& entry = m_Sprites[*place];

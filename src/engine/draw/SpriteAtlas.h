@@ -9,7 +9,8 @@ namespace engine {
 // Many sprites that share a texture, so that they are drawn together.
 class SpriteAtlas : public Asset {
 public:
-    // A new sprite that belongs to the caller, or none. It goes on without the atlas.
+    // A new sprite that belongs to the caller, or none. It goes on without the atlas. One that nobody has drawn yet has
+    // a white sprite for every name.
     Shared<Sprite> GetSprite(const Text& name) const;
     int SpriteCount() const { return m_Sprites.Count(); }
 

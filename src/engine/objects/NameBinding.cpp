@@ -14,17 +14,6 @@ bool SetTo(const TypeInfo& type, void* field, SceneObject& object) {
     return false;
 }
 
-// Level by level, since names like "Content" come again further in.
-void BindField(const TypeInfo& type, void* field, Component& component, std::string_view name) {
-    if (name.starts_with("m_")) name.remove_prefix(2);
-    List<Ref<Transform>> places = component.GetTransform()->Children();
-    for (int i = 0; i < places.Count(); ++i) {
-        const Ref<Transform> place = places[i];
-        if (place->Name() == name && SetTo(type, field, *place->GetSceneObject())) return;
-        places.AddAll(place->Children());
-    }
-}
-
 void BindEvent(List<AuthoredCall>& calls, Component& component, const char* event) {
     const Text operation = event + ("_" + component.Name());
     for (const Ref<Component>& target : component.GetSceneObject()->GetComponents<Component>(Search::Above, true)) {
@@ -37,6 +26,18 @@ void BindEvent(List<AuthoredCall>& calls, Component& component, const char* even
 
 } // namespace
 
+// Level by level, since names like "Content" come again further in.
+bool BindReference(const TypeInfo& type, void* field, const Component& component, std::string_view name) {
+    if (name.starts_with("m_")) name.remove_prefix(2);
+    List<Ref<Transform>> places = component.GetTransform()->Children();
+    for (int i = 0; i < places.Count(); ++i) {
+        const Ref<Transform> place = places[i];
+        if (place->Name() == name && SetTo(type, field, *place->GetSceneObject())) return true;
+        places.AddAll(place->Children());
+    }
+    return false;
+}
+
 void BindByName(Component& component, const std::function<bool(const char* key)>& isLeftOut) {
     const ComponentClass& type = component.Class();
     if (!type.Description) return;
@@ -46,7 +47,7 @@ void BindByName(Component& component, const std::function<bool(const char* key)>
             field.Type->Kind == TypeKind::List && field.Type->Element->Record == &DescriptionOf<AuthoredCall>();
         if ((!isReference && !isEvent) || !isLeftOut(field.Key)) continue;
         void* at = field.In(type.ToRecord(&component));
-        if (isReference && !field.Type->GetRef(at)) BindField(*field.Type, at, component, field.Key);
+        if (isReference && !field.Type->GetRef(at)) BindReference(*field.Type, at, component, field.Key);
         else if (isEvent) BindEvent(*static_cast<List<AuthoredCall>*>(at), component, field.Key);
     }
 }

@@ -14,4 +14,7 @@ namespace engine {
 //     OPERATION(OnClick_Close)   belongs to the button on the object "Close"
 void BindByName(Component& component, const std::function<bool(const char* key)>& isLeftOut);
 
+// The same for one reference. False when nothing below has the name and fits.
+bool BindReference(const TypeInfo& type, void* field, const Component& component, std::string_view name);
+
 } // namespace engine
