@@ -12,11 +12,9 @@
 namespace GameUtil {
 
 Ref<SceneObject> CreateSceneObject(Text name, Ref<Transform> parent) {
-    const Ref<SceneObject> object = SceneObject::Create(std::move(name));
-    if (parent) {
-        object->GetTransform()->SetParent(parent);
-        object->SetLayer(parent->GetSceneObject()->Layer());
-    }
+    const Ref<SceneObject> object = SceneObject::Create(std::move(name), parent);
+    if (parent) object->SetLayer(parent->GetSceneObject()->Layer());
+    object->GetTransform()->SetRotation(Quaternion::Identity);
     object->GetTransform()->SetLocalScale(Vector3::One);
     object->GetTransform()->SetLocalPosition(Vector3::Zero);
     return object;

@@ -25,6 +25,8 @@ TEST_F(GameUtilTest, MakesObjectsAtTheirParent) {
     EXPECT_EQ(child->GetTransform()->Position(), Vector3(3, 4, 5));
     EXPECT_TRUE(Same(child->GetTransform()->Rotation(), Quaternion::Identity)) << "it does not turn with the parent";
     EXPECT_EQ(GameUtil::CreateSceneObject("root")->Layer(), 0);
+    const Ref<SceneObject> button = SceneObject::CreateRect("button");
+    EXPECT_TRUE(GameUtil::CreateSceneObject("filter", button->GetTransform())->AddComponent<Image>());
 }
 
 TEST_F(GameUtilTest, FindsWhatLiesBelow) {

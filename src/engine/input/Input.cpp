@@ -83,7 +83,8 @@ void Input::Move(int finger, Vector2 at) { AddTouch(finger, at, TouchPhase::Move
 void Input::Release(int finger) { AddTouch(finger, {}, TouchPhase::Ended); }
 void Input::Cancel(int finger) { AddTouch(finger, {}, TouchPhase::Canceled); }
 void Input::CancelAll() {
-    for (const Touch& touch : s_State.Touches) Cancel(touch.Finger);
+    for (const List<Touch>& touches : {s_State.Touches, s_State.NewTouches})
+        for (const Touch& touch : touches) Cancel(touch.Finger);
 }
 
 void Input::PressKey(Key key, bool withShift) { s_State.NewKeys.Add({key, withShift}); }

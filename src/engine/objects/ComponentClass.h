@@ -29,7 +29,6 @@ enum ComponentRole : uint8_t {
     IsCanvasPart = 4, // canvases, groups and masks
     IsLayoutItem = 8,
     IsLayoutController = 16,
-    HearsPointers = 32,
 };
 
 // What the engine knows of a component class; one for each class.

@@ -39,6 +39,7 @@ void SceneObject::Enter(Ref<Transform> parent, const Transform* worldOf) {
 }
 
 Ref<SceneObject> SceneObject::Create(Text name, Ref<Transform> parent) {
+    if (parent && parent->AsRect()) return CreateRect(std::move(name), parent);
     return Make<Transform>(std::move(name), parent);
 }
 Ref<SceneObject> SceneObject::CreateRect(Text name, Ref<Transform> parent) {
@@ -70,6 +71,8 @@ Ref<Scene> SceneObject::GetScene() const {
 }
 
 Component* SceneObject::Add(const ComponentClass& type) {
+    if (type.Roles & ~IsRect && !m_Transform->AsRect())
+        ThrowError(ErrorKind::Argument, (Path() + " needs a RectTransform for its " + type.Name).View());
     Component* component = type.Make();
     if (dynamic_cast<Transform*>(component)) {
         delete component;

@@ -21,7 +21,7 @@ class SceneObject final : public Object {
 public:
     // A root of the active scene, or a child that keeps its local placement.
     static Ref<SceneObject> Create(Text name, Ref<Transform> parent = {});
-    // The same with a RectTransform, for everything inside a canvas.
+    // The same with a RectTransform, for canvases. What is made below a rectangle gets one in any case.
     static Ref<SceneObject> CreateRect(Text name, Ref<Transform> parent = {});
 
     const Text& Name() const { return m_Name; }

@@ -82,7 +82,11 @@ public:
 
     void AddObject(const JsonValue& content, Ref<Transform> parent) {
         const Text name = content["Name"].ToText();
-        const bool isRect = content.Members().Contains("RectTransform");
+        bool isRect = content.Members().Contains("RectTransform");
+        ForEachComponent(content, [&](const Text& type, const JsonValue&) {
+            const ComponentClass* known = ComponentClass::Find(type);
+            isRect |= known && known->Roles;
+        });
         const Ref<SceneObject> object = isRect ? SceneObject::CreateRect(name, parent) : SceneObject::Create(name, parent);
         if (!parent) {
             Scenes::Move(object, m_Scene);

@@ -47,10 +47,10 @@ public:
     Ref<SceneObject> Open(const Text& path);
 
     // The first one, active ones before others; throws when there is none.
-    static Ref<SceneObject> Find(std::string_view path);
+    static Ref<SceneObject> FindObject(std::string_view path);
     template <class T>
-    static Ref<T> Find(std::string_view path) {
-        return Find(path)->GetComponent<T>();
+    static Ref<T> FindObject(std::string_view path) {
+        return FindObject(path)->GetComponent<T>();
     }
 
     // One or more errors with this part in their text belong to the test; call it before or after they come.

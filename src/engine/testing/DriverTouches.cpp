@@ -115,7 +115,7 @@ Ref<SceneObject> Driver::Open(const Text& path) {
     return Instantiate(layout->Root(), m_Canvas->GetTransform());
 }
 
-Ref<SceneObject> Driver::Find(std::string_view path) { return FindAll(path).First(); }
+Ref<SceneObject> Driver::FindObject(std::string_view path) { return FindAll(path).First(); }
 
 void Driver::Press(std::string_view path) {
     // Of several with this name the player presses the one that is in reach.
@@ -158,7 +158,7 @@ void Driver::PressBack() {
 }
 
 void Driver::TouchDown(std::string_view path, int finger) {
-    Input::Press(finger, PointOn(Find(path)));
+    Input::Press(finger, PointOn(FindObject(path)));
     Frames();
 }
 

@@ -46,6 +46,7 @@ void SlideWidget::OnDrag(PointerEvent& event) { Follow(event); }
 void SlideWidget::Follow(const PointerEvent& event) {
     if (!m_Handle || !CanInteract()) return;
     const Ref<Transform> track = m_Handle->Parent();
+    if (!track || !track->AsRect()) return;
     const Vector2 at = event.PositionIn(track);
     const Rect area = track->AsRect()->GetRect();
     const Vector2 anchored = m_Handle->AnchorMax() - m_Handle->AnchorMin();

@@ -9,7 +9,10 @@ COMPONENT(Toggle, BASE(Selectable), FIELD_AS(m_Checked, "Checked"), FIELD_AS(m_G
           FIELD(OnChanged));
 
 Ref<ToggleGroup> Toggle::Group() const { return m_Group; }
-void Toggle::SetGroup(Ref<ToggleGroup> group) { m_Group = group; }
+void Toggle::SetGroup(Ref<ToggleGroup> group) {
+    m_Group = group;
+    if (group) group->Meet(this);
+}
 Ref<Graphic> Toggle::Mark() const { return m_Mark; }
 void Toggle::SetMark(Ref<Graphic> mark) {
     m_Mark = mark;
@@ -40,6 +43,7 @@ void Toggle::OnPointerClick(PointerEvent&) {
 
 void Toggle::OnEnable() {
     Selectable::OnEnable();
+    if (m_Group) m_Group->Meet(this);
     ShowMark();
 }
 

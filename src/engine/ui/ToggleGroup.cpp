@@ -1,15 +1,19 @@
 #include "engine/ui/ToggleGroup.h"
 
-#include "engine/objects/Scene.h"
 #include "engine/ui/Toggle.h"
 
 namespace engine {
 
 COMPONENT(ToggleGroup, FIELD_AS(m_AllowsNone, "AllowsNone"));
 
+void ToggleGroup::Meet(Ref<Toggle> toggle) {
+    m_Met.RemoveIf([&](const Ref<Toggle>& one) { return !one || one == toggle; });
+    m_Met.Add(toggle);
+}
+
 List<Ref<Toggle>> ToggleGroup::Toggles() const {
-    List<Ref<Toggle>> toggles = Scenes::FindAll<Toggle>();
-    toggles.RemoveIf([this](const Ref<Toggle>& toggle) { return !toggle->IsOn() || !(toggle->Group() == this); });
+    List<Ref<Toggle>> toggles = m_Met;
+    toggles.RemoveIf([this](const Ref<Toggle>& toggle) { return !toggle || !toggle->IsOn() || !(toggle->Group() == this); });
     return toggles;
 }
 

@@ -16,9 +16,13 @@ public:
     bool AnyChecked(Ref<Toggle> except = {}) const;
     void UncheckOthers(Ref<Toggle> chosen);
 
+    // For toggles: it belongs to the group, or did.
+    void Meet(Ref<Toggle> toggle);
+
 private:
     List<Ref<Toggle>> Toggles() const;
 
+    List<Ref<Toggle>> m_Met;
     bool m_AllowsNone = false;
 
     DESCRIBED(ToggleGroup);

@@ -147,7 +147,7 @@ TEST_F(SceneObjectExtensionsTest, RemovesAndDestroys) {
 TEST_F(SceneObjectExtensionsTest, RenewsShadersAndLetsMaterialsGo) {
     const auto foreign = New<Material>(New<Shader>("Fur"));
     const Ref<MeshRenderer> renderer = A->AddComponent<MeshRenderer>();
-    const Ref<Image> image = B->AddComponent<Image>();
+    const Ref<Image> image = SceneObject::CreateRect("image", Parent->GetTransform())->AddComponent<Image>();
     renderer->SetMaterial(foreign);
     image->SetMaterial(New<Material>(*foreign));
     ReattachShaderInChildren(Parent);

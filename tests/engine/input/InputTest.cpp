@@ -47,6 +47,15 @@ TEST_F(InputTest, QuickTapsAreNotLost) {
     EXPECT_EQ(Next(), "");
 }
 
+TEST_F(InputTest, NoTouchOutlivesTheWindow) {
+    Input::Press(0, {1, 0});
+    Frames();
+    Input::Press(1, {2, 0});
+    Input::CancelAll();
+    Frames(3);
+    EXPECT_EQ(Seen(), "");
+}
+
 TEST_F(InputTest, KeysCountForOneFrame) {
     Input::PressKey(Key::Back);
     EXPECT_FALSE(Input::BackPressed());

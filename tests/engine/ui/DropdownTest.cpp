@@ -35,9 +35,9 @@ struct DropdownTest : UiTest {
 TEST_F(DropdownTest, ThePlayerChoosesFromTheList) {
     Press("cities");
     Frames();
-    EXPECT_TRUE(Find<DropdownItem>("Harbour")->Mark()->IsEnabled());
-    EXPECT_FALSE(Find<DropdownItem>("Lake")->Mark()->IsEnabled());
-    EXPECT_TRUE(Find("Lake/Notice")) << "derived classes add to the items";
+    EXPECT_TRUE(FindObject<DropdownItem>("Harbour")->Mark()->IsEnabled());
+    EXPECT_FALSE(FindObject<DropdownItem>("Lake")->Mark()->IsEnabled());
+    EXPECT_TRUE(FindObject("Lake/Notice")) << "derived classes add to the items";
     Press("Lake");
     EXPECT_EQ(Told, List<int>({2}));
     EXPECT_EQ(Cities->Caption()->GetText(), "Lake");
