@@ -28,7 +28,7 @@ TEST_F(DevelopmentScreenTest, ShowsItsWidgets) {
     Frames(2);
     const Shared<Texture2D> picture = Texture2D::OfScreen(0, 0, Width, Height);
     const auto placeOf = [](const char* path, Vector2 from) {
-        const Ref<RectTransform> rect = Find(path)->GetRect();
+        const Ref<RectTransform> rect = FindObject(path)->GetRect();
         return rect->ToWorld(rect->GetRect().Center() + from * rect->Size());
     };
     const auto at = [&](float x, float y) {
@@ -73,13 +73,13 @@ TEST_F(DevelopmentScreenTest, ShowsItsWidgets) {
 TEST_F(DevelopmentScreenTest, AnswersThePlayer) {
     Type("Panel/Name", "Yuki <b>");
     Press("Rows/日本語");
-    const Text greeting = Find<Label>("Bubble/Text")->GetText();
+    const Text greeting = FindObject<Label>("Bubble/Text")->GetText();
     EXPECT_TRUE(greeting.Contains("Yuki ‹b>") && greeting.Contains("こんにちは")) << greeting.View();
-    const Shared<Sprite> cat = Find<Image>("Screen(Clone)/Cat")->GetSprite();
+    const Shared<Sprite> cat = FindObject<Image>("Screen(Clone)/Cat")->GetSprite();
     Press("Panel/NextCat");
-    EXPECT_NE(Find<Image>("Screen(Clone)/Cat")->GetSprite(), cat);
+    EXPECT_NE(FindObject<Image>("Screen(Clone)/Cat")->GetSprite(), cat);
 
-    const Ref<SoundSource> music = Find<SoundSource>("Song");
+    const Ref<SoundSource> music = FindObject<SoundSource>("Song");
     EXPECT_TRUE(music->IsPlaying());
     Press("Panel/Music");
     EXPECT_FALSE(music->IsPlaying());
@@ -87,5 +87,5 @@ TEST_F(DevelopmentScreenTest, AnswersThePlayer) {
     EXPECT_EQ(music->Volume(), 0);
 
     Press("Panel/Celebrate");
-    EXPECT_TRUE(Find<SoundSource>("Cheer")->IsPlaying());
+    EXPECT_TRUE(FindObject<SoundSource>("Cheer")->IsPlaying());
 }
