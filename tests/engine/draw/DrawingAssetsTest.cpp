@@ -38,7 +38,7 @@ struct DrawingAssetsTest : GameTest {
 TEST_F(DrawingAssetsTest, AtlasesGiveSpritesThatOutliveThem) {
     Add("Page", ".png", ToPng(Texture2D(20, 10)));
     Add("Icons", ".atlas", R"({"Texture": "Page", "Sprites": [
-        {"Name": "cat", "Area": {"x": 10, "y": 0, "width": 5, "height": 5}, "Border": {"x": 1, "y": 1, "z": 1, "w": 1}}]})");
+        {"Name": "cat", "Area": [10, 0, 5, 5], "Border": [1, 1, 1, 1]}]})");
     Shared<SpriteAtlas> icons = Load<SpriteAtlas>("Icons");
     const Shared<Sprite> cat = icons->GetSprite("cat"), again = icons->GetSprite("cat");
     EXPECT_FALSE(icons->GetSprite("dog"));
@@ -65,7 +65,7 @@ TEST_F(DrawingAssetsTest, SpritesWaitForTheirAtlas) {
     EXPECT_EQ(asked, List<Text>({"Icons"}));
 
     Add("Page", ".png", ToPng(Texture2D(8, 8)));
-    Add("Icons", ".atlas", R"({"Texture": "Page", "Sprites": [{"Name": "cat", "Area": {"width": 4, "height": 4}}]})");
+    Add("Icons", ".atlas", R"({"Texture": "Page", "Sprites": [{"Name": "cat", "Area": [0, 0, 4, 4]}]})");
     answer(Load<SpriteAtlas>("Icons"));
     EXPECT_EQ(late->Area(), Rect(0, 0, 4, 4));
     EXPECT_TRUE(late->GetTexture());
