@@ -26,7 +26,7 @@ GlGpu::~GlGpu() = default;
 void GlGpu::Begin(const RenderTexture* into) {
     GlPart::FreeUnused();
     unsigned buffer = m_Context->FrameBuffer();
-    if (into) buffer = GlTexture::Of(*into).FrameBuffer();
+    if (into) buffer = GlTexture::Of(*into).DrawBuffer();
     const int width = into ? into->Width() : Screen::Get().Width, height = into ? into->Height() : Screen::Get().Height;
     glBindFramebuffer(GL_FRAMEBUFFER, buffer);
     glViewport(0, 0, width, height);
@@ -100,7 +100,7 @@ List<Color32> GlGpu::ReadPixels(const RenderTexture* from, const RectInt& area) 
     List<Color32> pixels = List<Color32>::OfSize(static_cast<size_t>(area.width) * area.height);
     GLint before;
     glGetIntegerv(GL_READ_FRAMEBUFFER_BINDING, &before);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, from ? GlTexture::Of(*from).FrameBuffer() : m_Context->FrameBuffer());
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, from ? GlTexture::Of(*from).ReadBuffer() : m_Context->FrameBuffer());
     glPixelStorei(GL_PACK_ALIGNMENT, 1);
     glReadPixels(area.x, area.y, area.width, area.height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.Data());
     glBindFramebuffer(GL_READ_FRAMEBUFFER, static_cast<unsigned>(before));

@@ -23,6 +23,25 @@ std::vector<Color32> Multiplied(const Color32* from, int rowLength, const RectIn
     return pixels;
 }
 
+// Draws into other buffers while it lives, whole and without masks, in the middle of whatever is being drawn.
+struct OtherBuffers {
+    GLint Draw, Read;
+
+    OtherBuffers() {
+        glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &Draw);
+        glGetIntegerv(GL_READ_FRAMEBUFFER_BINDING, &Read);
+        glDisable(GL_SCISSOR_TEST);
+        glColorMask(true, true, true, true);
+        glDepthMask(true);
+        glStencilMask(0xFF);
+    }
+    ~OtherBuffers() {
+        glEnable(GL_SCISSOR_TEST);
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, static_cast<unsigned>(Draw));
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, static_cast<unsigned>(Read));
+    }
+};
+
 } // namespace
 
 GlTexture::GlTexture() { glGenTextures(1, &m_Texture); }
@@ -30,7 +49,9 @@ GlTexture::GlTexture() { glGenTextures(1, &m_Texture); }
 GlTexture::~GlTexture() {
     Drop(Kind::Texture, m_Texture);
     Drop(Kind::FrameBuffer, m_FrameBuffer);
+    Drop(Kind::FrameBuffer, m_FineBuffer);
     Drop(Kind::Depths, m_Depths);
+    Drop(Kind::Depths, m_FineColors);
 }
 
 GlTexture& GlTexture::Of(const Texture& texture) {
@@ -39,8 +60,12 @@ GlTexture& GlTexture::Of(const Texture& texture) {
         texture.OnGpu() = std::make_shared<GlTexture>();
         own = static_cast<GlTexture*>(texture.OnGpu().get());
     }
-    if (const auto* picture = dynamic_cast<const RenderTexture*>(&texture)) own->MakeTarget(*picture);
-    else own->Upload(texture);
+    if (const auto* picture = dynamic_cast<const RenderTexture*>(&texture)) {
+        own->MakeTarget(*picture);
+        own->Settle();
+    } else {
+        own->Upload(texture);
+    }
     return *own;
 }
 
@@ -84,26 +109,47 @@ void GlTexture::MakeTarget(const RenderTexture& picture) {
     m_Width = picture.Width();
     m_Height = picture.Height();
     const bool hasTenBits = picture.Format() == RenderFormat::RGB10A2;
+    const GLenum format = hasTenBits ? GL_RGB10_A2 : GL_RGBA8;
+    const int samples = picture.HasSmoothEdges() ? 4 : 0;
+    const OtherBuffers others;
     glBindTexture(GL_TEXTURE_2D, m_Texture);
-    glTexImage2D(GL_TEXTURE_2D, 0, hasTenBits ? GL_RGB10_A2 : GL_RGBA8, m_Width, m_Height, 0, GL_RGBA,
+    glTexImage2D(GL_TEXTURE_2D, 0, format, m_Width, m_Height, 0, GL_RGBA,
                  hasTenBits ? GL_UNSIGNED_INT_2_10_10_10_REV : GL_UNSIGNED_BYTE, nullptr);
-
-    GLint before;
-    glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &before);
     glGenFramebuffers(1, &m_FrameBuffer);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, m_FrameBuffer);
     glFramebufferTexture2D(GL_DRAW_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, m_Texture, 0);
-    if (picture.HasDepth()) {
-        glGenRenderbuffers(1, &m_Depths);
-        glBindRenderbuffer(GL_RENDERBUFFER, m_Depths);
-        glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, m_Width, m_Height);
-        glFramebufferRenderbuffer(GL_DRAW_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, m_Depths);
-    }
-    glDisable(GL_SCISSOR_TEST);
     const float clear[4] = {};
     glClearBufferfv(GL_COLOR, 0, clear);
-    if (picture.HasDepth()) glClearBufferfi(GL_DEPTH_STENCIL, 0, 1, 0);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, static_cast<unsigned>(before));
+
+    const auto add = [&](unsigned& part, GLenum place, GLenum kind) {
+        glGenRenderbuffers(1, &part);
+        glBindRenderbuffer(GL_RENDERBUFFER, part);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, kind, m_Width, m_Height);
+        glFramebufferRenderbuffer(GL_DRAW_FRAMEBUFFER, place, GL_RENDERBUFFER, part);
+    };
+    if (samples) {
+        glGenFramebuffers(1, &m_FineBuffer);
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, m_FineBuffer);
+        add(m_FineColors, GL_COLOR_ATTACHMENT0, format);
+        glClearBufferfv(GL_COLOR, 0, clear);
+    }
+    if (picture.HasDepth()) {
+        add(m_Depths, GL_DEPTH_STENCIL_ATTACHMENT, GL_DEPTH24_STENCIL8);
+        glClearBufferfi(GL_DEPTH_STENCIL, 0, 1, 0);
+    }
+}
+
+unsigned GlTexture::DrawBuffer() {
+    m_IsSettled = !m_FineBuffer;
+    return m_FineBuffer ? m_FineBuffer : m_FrameBuffer;
+}
+
+void GlTexture::Settle() {
+    if (std::exchange(m_IsSettled, true)) return;
+    const OtherBuffers others;
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, m_FineBuffer);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, m_FrameBuffer);
+    glBlitFramebuffer(0, 0, m_Width, m_Height, 0, 0, m_Width, m_Height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
 void GlTexture::Bind(const Texture& settings) const {

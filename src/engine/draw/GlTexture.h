@@ -15,15 +15,22 @@ public:
     ~GlTexture() override;
 
     void Bind(const Texture& settings) const;
-    unsigned FrameBuffer() const { return m_FrameBuffer; }
+    // Of a picture that can be drawn into: where to draw, and where to read what was drawn.
+    unsigned DrawBuffer();
+    unsigned ReadBuffer() const { return m_FrameBuffer; }
 
 private:
     void Upload(const Texture& texture);
     void MakeTarget(const RenderTexture& picture);
+    void Settle();
 
     unsigned m_Texture = 0;
-    unsigned m_FrameBuffer = 0; // of a picture that can be drawn into, with its depths
+    unsigned m_FrameBuffer = 0;
     unsigned m_Depths = 0;
+    // For smooth edges one draws here, with several colours for each pixel, and settles them before the texture is used.
+    unsigned m_FineBuffer = 0;
+    unsigned m_FineColors = 0;
+    bool m_IsSettled = true;
     int m_Width = 0, m_Height = 0;
     mutable int m_Sampling = -1;
     bool m_HasSmallerCopies = false;

@@ -30,8 +30,10 @@ Shared<RenderTexture> RenderTexture::Borrow(int width, int height, bool hasDepth
         lent.LastFrame = now;
         return lent.Picture;
     }
-    Pool().push_back({New<RenderTexture>(width, height, RenderFormat::RGBA8, hasDepth), now});
-    return Pool().back().Picture;
+    const Shared<RenderTexture> picture = New<RenderTexture>(width, height, RenderFormat::RGBA8, hasDepth);
+    picture->m_HasSmoothEdges = false;
+    Pool().push_back({picture, now});
+    return picture;
 }
 
 List<Color32> RenderTexture::ReadPixels() const { return Gpu::Get().ReadPixels(this, {0, 0, m_Width, m_Height}); }

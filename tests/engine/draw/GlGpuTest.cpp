@@ -113,6 +113,19 @@ TEST_F(GlGpuTest, KeepsTheOpacityOfDrawnPictures) {
     EXPECT_EQ(At(48, 16), Blue);
 }
 
+TEST_F(GlGpuTest, TexturesForMeshesHaveSmoothEdges) {
+    const Vertex corners[] = {{{0, 0}}, {{0, 64}}, {{64, 40}}, {{64, 0}}}; // with a slope
+    List.AddQuads({}, corners, 1);
+    Background = Color::Clear;
+    for (const bool hasDepth : {false, true}) {
+        RenderTexture picture(64, 64, RenderFormat::RGBA8, hasDepth);
+        Show(&picture);
+        const auto pixels = picture.ReadPixels();
+        const bool hasHalfClearOnes = pixels.Find([](Color32 pixel) { return pixel.a > 0 && pixel.a < 255; });
+        EXPECT_EQ(hasHalfClearOnes, hasDepth);
+    }
+}
+
 TEST_F(GlGpuTest, CompilesAllItsShaders) {
     for (const char* name :
          {"Sprite", "Additive", "Masked", "Fade", "Blur", "Sepia", "Unlit", "Lit", "Sky", "Unheard"}) {
