@@ -18,6 +18,7 @@ struct Strands::Rows {
     std::vector<Strand*> Routines; // in order of starting, with gaps
     std::vector<Strand*> Tasks;    // in the order in which they began to wait, with gaps
     std::vector<Strand*> Stopped;  // in any order; not held
+    std::vector<std::pair<uint64_t, Strand*>> Away; // on worker threads, by ticket
     std::vector<StrandHold<>> Failed;
     bool SomeEnded = false;
 };
@@ -173,36 +174,31 @@ void Strands::Conclude(Strand& root) {
 }
 
 void Strands::SendToWorker(Strand& root) {
-    // Ends on the main thread, where holds are counted.
-    struct Trip {
-        Strand* Away;
-        bool IsOver = false;
-        ~Trip() {
-            if (!IsOver) {
-                // Everything ended before it came back.
-                Away->m_Executing = false;
-                End(*Away, Status::Cancelled);
-            }
-            Away->Release();
-        }
-    };
-    Strand* away = &root;
-    away->Hold();
-    away->m_Executing = true;
-    away->m_Wait = nullptr;
-    auto comeBack = [away, trip = std::make_shared<Trip>(away)] {
-        trip->IsOver = true;
-        // It stands at a wait or at its end; both go on in this frame's step.
-        if (away->m_Wait) away->m_Wait->BegunFrame = 0;
-        const bool goesOn = GoesOn(*away);
-        away->m_Executing = false;
-        if (!goesOn) Conclude(*away);
-        else if (MayGoOn(*away)) Advance(*away);
-    };
-    RunOnWorker([away, comeBack = std::move(comeBack)]() mutable {
-        away->m_Leaf->m_Frame.resume();
-        PostToMain(std::move(comeBack));
+    static uint64_t s_LastTicket = 0;
+    const uint64_t ticket = ++s_LastTicket;
+    State().Away.push_back({ticket, &root});
+    root.Hold(); // by hand, since counts belong to the main thread
+    root.m_Executing = true;
+    root.m_Wait = nullptr;
+    RunOnWorker([&root, ticket] {
+        root.m_Leaf->m_Frame.resume();
+        PostToMain([ticket] { ComeBack(ticket); });
     });
+}
+
+// It stands at a wait or at its end; both go on in this frame's step.
+void Strands::ComeBack(uint64_t ticket) {
+    auto& away = State().Away;
+    const auto at = std::find_if(away.begin(), away.end(), [&](const auto& each) { return each.first == ticket; });
+    if (at == away.end()) return; // everything was reset meanwhile
+    Strand& root = *at->second;
+    away.erase(at);
+    if (root.m_Wait) root.m_Wait->BegunFrame = 0;
+    const bool goesOn = GoesOn(root);
+    root.m_Executing = false;
+    if (!goesOn) Conclude(root);
+    else if (MayGoOn(root)) Advance(root);
+    root.Release();
 }
 
 void Strands::End(Strand& root, Status status) {
@@ -399,6 +395,12 @@ bool Strands::AwaitsEndOfFrame() {
 }
 
 void Strands::Reset() {
+    FinishWorkers();
+    for (const auto& [ticket, strand] : std::exchange(State().Away, {})) {
+        strand->m_Executing = false;
+        End(*strand, Status::Cancelled);
+        strand->Release();
+    }
     for (std::vector<Strand*>* row : {&State().Routines, &State().Tasks}) {
         // What ends may start more.
         for (size_t i = 0; i < row->size(); ++i)

@@ -66,6 +66,7 @@ private:
     static bool GoesOn(Strand& root);
     static void Conclude(Strand& root);
     static void SendToWorker(Strand& root);
+    static void ComeBack(uint64_t ticket);
     static void End(Strand& root, Strand::Status status);
     static void CutOff(Strand& part);
     // Destroys the coroutines of a strand and all inside it, the innermost first.

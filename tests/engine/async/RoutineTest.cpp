@@ -254,6 +254,13 @@ Task<> Compute(std::string& story) {
     story += elsewhere && std::this_thread::get_id() == main ? "computed" : "wrong thread";
 }
 
+TEST_F(RoutineTest, ATaskThatIsAwayOnAWorkerEndsWithTheGame) {
+    StartTask(Cat, Compute(Story));
+    Restart();
+    GameTest::Frames(2);
+    EXPECT_EQ(Told(), "");
+}
+
 TEST_F(RoutineTest, ComputesOnAWorker) {
     StartTask(Cat, Compute(Story));
     FinishWorkers();
