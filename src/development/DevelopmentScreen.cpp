@@ -15,9 +15,10 @@
 #include "engine/values/Random.h"
 
 DESCRIBE(DevelopmentScreen::Greeting, FIELD(Language), FIELD(Hello));
-COMPONENT(DevelopmentScreen, FIELD(m_Row), FIELD(m_Name), FIELD(m_Bubble), FIELD(m_Cat), FIELD(m_Flying),
-          FIELD(m_Music), FIELD(m_Cheer), FIELD(m_Cats), FIELD(m_Pieces), FIELD(m_Greetings), OPERATION(Greet),
-          OPERATION(NextCat), OPERATION(Celebrate), OPERATION(SetMusic), OPERATION(SetVolume));
+COMPONENT(DevelopmentScreen, FIELD(m_Row), FIELD(m_Name), FIELD(m_Bubble), FIELD(m_Cat), FIELD(m_Flying), FIELD(m_Song),
+          FIELD(m_Cheer), FIELD(m_Cats), FIELD(m_Pieces), FIELD(m_Greetings), OPERATION(OnChanged_Name),
+          OPERATION(OnChanged_Music), OPERATION(OnChanged_Volume), OPERATION(OnClick_Celebrate), OPERATION(OnClick_Cat),
+          OPERATION(OnClick_NextCat));
 
 Task<> DevelopmentScreen::Open() {
     const auto layer = AddressablePseudo::Instance();
@@ -46,12 +47,12 @@ void DevelopmentScreen::Greet() {
     m_Bubble->SetText(Format(m_Greetings[m_Language].Hello, name.IsEmpty() ? Text("Mikan") : name));
 }
 
-void DevelopmentScreen::NextCat() {
+void DevelopmentScreen::OnClick_NextCat() {
     m_Cat->SetSprite(m_Cats[(m_Cats.IndexOf(m_Cat->GetSprite()) + 1) % m_Cats.Count()]);
     TweenPunchScale(m_Cat->GetTransform()->Parent(), {0.01f, 0.01f, 0}, 0.3f);
 }
 
-void DevelopmentScreen::Celebrate() {
+void DevelopmentScreen::OnClick_Celebrate() {
     m_Cheer->Play();
     for (int round = 0; round < 3; ++round)
         for (const Shared<Sprite>& piece : m_Pieces) Throw(piece);
@@ -70,9 +71,9 @@ void DevelopmentScreen::Throw(const Shared<Sprite>& piece) {
     Destroy(flying->GetSceneObject(), seconds);
 }
 
-void DevelopmentScreen::SetMusic(bool on) {
-    if (on) m_Music->Play();
-    else m_Music->Stop();
+void DevelopmentScreen::OnChanged_Music(bool on) {
+    if (on) m_Song->Play();
+    else m_Song->Stop();
 }
 
-void DevelopmentScreen::SetVolume(float volume) { m_Music->SetVolume(volume); }
+void DevelopmentScreen::OnChanged_Volume(float volume) { m_Song->SetVolume(volume); }

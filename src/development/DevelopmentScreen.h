@@ -27,18 +27,20 @@ private:
         DESCRIBED(Greeting);
     };
 
+    void OnChanged_Name() { Greet(); }
+    void OnChanged_Music(bool on);
+    void OnChanged_Volume(float volume);
+    void OnClick_Celebrate();
+    void OnClick_Cat() { OnClick_Celebrate(); }
+    void OnClick_NextCat();
     void Greet();
-    void NextCat();
-    void Celebrate();
-    void SetMusic(bool on);
-    void SetVolume(float volume);
     void Throw(const Shared<Sprite>& piece);
 
     Ref<Button> m_Row; // of the list of languages
     Ref<TextField> m_Name;
     Ref<Label> m_Bubble;
     Ref<Image> m_Cat, m_Flying;
-    Ref<SoundSource> m_Music, m_Cheer;
+    Ref<SoundSource> m_Song, m_Cheer;
     List<Shared<Sprite>> m_Cats, m_Pieces;
     List<Greeting> m_Greetings;
     int m_Language = 0;

@@ -61,7 +61,7 @@ TEST_F(DevelopmentScreenTest, ShowsItsWidgets) {
     }
 
     for (const char* text :
-         {"Rows/English/Text", "Rows/日本語/Text", "Rows/한국어/Text", "Rows/简体中文/Text", "Bubble/Text"}) {
+         {"Languages/English/Text", "Languages/日本語/Text", "Languages/한국어/Text", "Languages/简体中文/Text", "Bubble"}) {
         const Vector3 from = placeOf(text, {-0.5f, -0.5f}), to = placeOf(text, {0.5f, 0.5f});
         int dark = 0;
         for (float y = from.y; y < to.y; ++y)
@@ -72,8 +72,8 @@ TEST_F(DevelopmentScreenTest, ShowsItsWidgets) {
 
 TEST_F(DevelopmentScreenTest, AnswersThePlayer) {
     Type("Panel/Name", "Yuki <b>");
-    Press("Rows/日本語");
-    const Text greeting = FindObject<Label>("Bubble/Text")->GetText();
+    Press("Languages/日本語");
+    const Text greeting = FindObject<Label>("Bubble")->GetText();
     EXPECT_TRUE(greeting.Contains("Yuki ‹b>") && greeting.Contains("こんにちは")) << greeting.View();
     const Shared<Sprite> cat = FindObject<Image>("Screen(Clone)/Cat")->GetSprite();
     Press("Panel/NextCat");
