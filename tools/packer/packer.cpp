@@ -3,6 +3,7 @@
 // "baked" with what lies between.
 #include "engine/assets/Packer.h"
 #include "Baker.h"
+#include "MadeUpRules.h"
 #include "assets/CatalogBuilder.h"
 #include "assets/CipherMode.h"
 #include "core/Prelude.h"
@@ -10,6 +11,7 @@
 #include "engine/files/Files.h"
 #include "engine/files/Setting.h"
 #include "engine/text/Format.h"
+#include "engine/values/Vector2Int.h"
 
 #include <cstdio>
 
@@ -24,9 +26,11 @@ struct BundleSource {
     BundlePlace Place = BundlePlace::Package;
     CipherMode Cipher = CipherMode::Fast;
     List<Text> Labels; // by which the game downloads it
+    // From one key of content/asset-keys.txt to another: what no bundle has is made up in this one, see MadeUpRules.h.
+    List<Vector2Int> MadeUp;
     DESCRIBED(BundleSource);
 };
-DESCRIBE(BundleSource, FIELD(Name), FIELD(Place), FIELD(Cipher), FIELD(Labels));
+DESCRIBE(BundleSource, FIELD(Name), FIELD(Place), FIELD(Cipher), FIELD(Labels), FIELD(MadeUp));
 
 struct BundleList {
     int32_t Version = 1; // of the server's catalog
@@ -44,13 +48,16 @@ void AddFolder(Packer& packer, const Text& bundle, const Text& folder, const Tex
         AddFolder(packer, bundle, inner, above + Files::NameOf(inner) + "/");
 }
 
+const BundleSource& Find(const BundleList& list, const Text& name) {
+    return *list.Bundles.Find([&](const BundleSource& each) { return each.Name == name; });
+}
+
 void CheckNeeds(const List<PackedBundle>& bundles, const BundleList& list) {
-    for (int i = 0; i < bundles.Count(); ++i)
-        for (const Text& needed : bundles[i].Dependencies) {
-            const BundlePlace other =
-                list.Bundles.Find([&](const BundleSource& each) { return each.Name == needed; })->Place;
-            if (other != BundlePlace::Package && other != list.Bundles[i].Place)
-                ThrowError(ErrorKind::State, "the bundle " + bundles[i].Name.Str() + " needs " + needed.Str() +
+    for (const PackedBundle& bundle : bundles)
+        for (const Text& needed : bundle.Dependencies) {
+            const BundlePlace other = Find(list, needed).Place;
+            if (other != BundlePlace::Package && other != Find(list, bundle.Name).Place)
+                ThrowError(ErrorKind::State, "the bundle " + bundle.Name.Str() + " needs " + needed.Str() +
                                                  ", which may not be there when it is opened");
         }
 }
@@ -66,10 +73,14 @@ void Build(const Text& content, const Text& output) {
     const auto list = Json::Read<BundleList>(Files::ReadText(content + "/bundles.json").View());
     Packer packer;
     for (const BundleSource& bundle : list.Bundles) {
+        if (!Files::FolderExists(content + "/bundles/" + bundle.Name)) continue;
         const Text baked = output + "/baked/" + bundle.Name;
         baker.Bake(content + "/bundles/" + bundle.Name, baked);
         AddFolder(packer, bundle.Name, baked);
     }
+    const MadeUpRules rules(content);
+    for (const BundleSource& bundle : list.Bundles)
+        for (const Vector2Int& keys : bundle.MadeUp) rules.Add(packer, bundle.Name, keys.x, keys.y);
     const List<PackedBundle> bundles = packer.Pack();
     CheckNeeds(bundles, list);
 
@@ -79,9 +90,10 @@ void Build(const Text& content, const Text& output) {
     for (int place = 0; place < 3; ++place) {
         Files::DeleteTree(folders[place]);
         CatalogBuilder catalog(folders[place]);
-        for (int i = 0; i < bundles.Count(); ++i)
-            if (list.Bundles[i].Place == BundlePlace(place))
-                catalog.Add(bundles[i], list.Bundles[i].Cipher, list.Bundles[i].Labels);
+        for (const PackedBundle& bundle : bundles) {
+            const BundleSource& source = Find(list, bundle.Name);
+            if (source.Place == BundlePlace(place)) catalog.Add(bundle, source.Cipher, source.Labels);
+        }
         catalog.Write();
     }
 }

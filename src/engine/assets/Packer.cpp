@@ -11,12 +11,12 @@ namespace engine {
 void Packer::Add(const Text& bundle, const Text& address, const Text& file) {
     const AssetType* type = AssetType::ForFile(file);
     if (!type) ThrowError(ErrorKind::NotSupported, "no class of assets reads files like " + file.Str());
-    Add({bundle, address, type->Name, file});
+    Add({bundle, address, type->Name, file, {}});
 }
 
-void Packer::AddEmpty(const Text& bundle, const Text& address, const Text& type) {
+void Packer::AddMade(const Text& bundle, const Text& address, const Text& type, ByteView content) {
     if (!AssetType::Find(type)) ThrowError(ErrorKind::NotSupported, "there is no class of assets " + type.Str());
-    Add({bundle, address, type, nullptr});
+    Add({bundle, address, type, nullptr, content.Copy()});
 }
 
 void Packer::AddList(const Text& listFile) {
@@ -59,7 +59,7 @@ PackedBundle Packer::PackOne(const Text& bundle) const {
     for (const auto& each : m_Sources) {
         const Source& source = each.Value;
         if (source.Bundle != bundle) continue;
-        const Bytes content = source.File.IsAbsent() ? Bytes::Empty() : Files::Read(source.File);
+        const Bytes content = source.File.IsAbsent() ? source.Made : Files::Read(source.File);
         const List<Text> references = AssetType::Find(source.Type)->References(content);
         for (const Text& reference : references) {
             const Source* other = m_Sources.Find(reference);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/values/ByteView.h"
 #include "engine/values/Dict.h"
 #include "engine/values/List.h"
 #include "engine/values/Text.h"
@@ -25,7 +26,10 @@ public:
     // The ending of the file tells the class of the asset.
     void Add(const Text& bundle, const Text& address, const Text& file);
     // An asset without a file, which the engine makes up.
-    void AddEmpty(const Text& bundle, const Text& address, const Text& type);
+    void AddEmpty(const Text& bundle, const Text& address, const Text& type) { AddMade(bundle, address, type, {}); }
+    // An asset whose file exists only in memory.
+    void AddMade(const Text& bundle, const Text& address, const Text& type, ByteView content);
+    bool Contains(const Text& address) const { return m_Sources.Contains(address); }
 
     // A line for each asset: bundle;address;file, or the class with a colon in front of it in place of the file.
     // Files lie beside the list or below it.
@@ -37,6 +41,7 @@ public:
 private:
     struct Source {
         Text Bundle, Address, Type, File;
+        Bytes Made; // in place of the file
     };
     void Add(Source source);
     PackedBundle PackOne(const Text& bundle) const;
