@@ -9,7 +9,6 @@
 #include "engine/draw/RenderSettings.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/frame/FrameLoop.h"
-#include "engine/frame/Pacing.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/objects/Transform.h"
 #include "engine/platform/Screen.h"
@@ -151,11 +150,14 @@ void DrawFrame() {
     gpu.Clear(nullptr);
     DrawScene(nullptr, list);
 }
-static const FrameHook s_Draw(FrameStep::Drawing, &DrawFrame);
-
+static bool s_HasDrawn = false;
+static const FrameHook s_Draw(FrameStep::Drawing, [] {
+    DrawFrame();
+    s_HasDrawn = true;
+});
 // Captures at the end of the frame still find the picture.
 static const FrameHook s_Present(FrameStep::LastDestruction, [] {
-    if (Pacing::DrawsThisFrame()) Gpu::Get().Present();
+    if (std::exchange(s_HasDrawn, false)) Gpu::Get().Present();
 });
 
 Ref<Camera> Camera::Drawing() { return s_Drawing; }

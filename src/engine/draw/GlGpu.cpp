@@ -5,6 +5,7 @@
 #include "engine/draw/RenderTexture.h"
 #include "engine/draw/Shader.h"
 #include "engine/draw/ShaderSource.h"
+#include "engine/files/Log.h"
 #include "engine/platform/Screen.h"
 
 #include <epoxy/gl.h>
@@ -18,6 +19,7 @@ GlGpu::GlGpu(std::unique_ptr<GlContext> context) : m_Context(std::move(context))
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glEnable(GL_SCISSOR_TEST);
     glDepthFunc(GL_LEQUAL);
+    m_Plain = std::make_shared<GlProgram>(ShaderSource::Find("Sprite"), false);
     Begin(nullptr);
 }
 
@@ -47,8 +49,14 @@ void GlGpu::Clear(const Color* color) {
 const GlProgram& GlGpu::ProgramFor(const DrawList::Batch& batch) {
     const Shader* shader = batch.Paint.Look ? batch.Paint.Look->GetShader().Get() : nullptr;
     const ShaderSource& source = shader ? shader->Source() : ShaderSource::Find("Sprite");
-    std::unique_ptr<GlProgram>& program = m_Programs[{&source, batch.IsMask()}];
-    if (!program) program = std::make_unique<GlProgram>(source, batch.IsMask());
+    std::shared_ptr<GlProgram>& program = m_Programs[{&source, batch.IsMask()}];
+    if (program) return *program;
+    try {
+        program = std::make_shared<GlProgram>(source, batch.IsMask());
+    } catch (const Error& error) { // this driver does without
+        Log::Error(error.what());
+        program = m_Plain;
+    }
     return *program;
 }
 

@@ -29,7 +29,8 @@ private:
     void SetMask(const DrawList::Batch& batch);
 
     std::unique_ptr<GlContext> m_Context;
-    std::map<std::pair<const ShaderSource*, bool>, std::unique_ptr<GlProgram>> m_Programs; // for masks, or not
+    std::map<std::pair<const ShaderSource*, bool>, std::shared_ptr<GlProgram>> m_Programs; // for masks, or not
+    std::shared_ptr<GlProgram> m_Plain;   // without it nothing can be drawn
     std::unique_ptr<GlGeometry> m_Stream; // of the list that is being drawn
 };
 
