@@ -65,6 +65,16 @@ bool EqualFields(const T& a, const T& b) {
     return EqualFields(TypeOf<T>, &a, &b);
 }
 
+// For an AfterRead that can't go on without a field: throws when it is absent.
+//     Required(SettingFlag, "SettingFlag");
+template <class T>
+void Required(const T& value, std::string_view key) {
+    bool isAbsent;
+    if constexpr (requires { value.IsAbsent(); }) isAbsent = value.IsAbsent();
+    else isAbsent = !value;
+    if (isAbsent) ThrowAbsent(key);
+}
+
 // Tells where references lead after copying.
 class CopiedRefs {
 public:

@@ -120,10 +120,11 @@ private:
                     ValueOrNull(*field.Type, field.In(record), *member);
                 }
             }
+            key = nullptr;
+            if (info.Ops.AfterRead) info.Ops.AfterRead(record);
         } catch (const Error& error) {
             RethrowInField(error, info, key);
         }
-        if (info.Ops.AfterRead) info.Ops.AfterRead(record);
     }
 
     void Items(const TypeInfo& type, void* row, const JsonValue& from) {

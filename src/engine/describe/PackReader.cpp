@@ -335,18 +335,18 @@ void PackReader::Record(const RecordInfo& info, void* record) {
                 continue;
             }
             const PackedField& field = plan.Packed[found];
-            name = field.Name;
+            name = field.Key;
             Value(*field.Type, field.In(record));
             isRead[found] = true;
         }
         name = nullptr;
+        for (size_t i = 0; i < fields; ++i)
+            if (!isRead[i]) ClearValue(*plan.Packed[i].Type, plan.Packed[i].In(record));
+        if (info.Ops.AfterRead) info.Ops.AfterRead(record);
     } catch (const Error& error) {
         RethrowInField(error, info, name);
     }
     --m_Depth;
-    for (size_t i = 0; i < fields; ++i)
-        if (!isRead[i]) ClearValue(*plan.Packed[i].Type, plan.Packed[i].In(record));
-    if (info.Ops.AfterRead) info.Ops.AfterRead(record);
 }
 
 } // namespace engine

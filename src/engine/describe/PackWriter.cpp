@@ -176,15 +176,15 @@ uint8_t* PackWriter::PutRecord(uint8_t* at, const RecordInfo& info, const void* 
     const PackedField* field = plan.Packed.data();
     try {
         for (const PackedField* end = field + count; field != end; ++field) {
-            at = Room(at, field->KeySize + 2 * Spare);
+            at = Room(at, field->PackedSize + 2 * Spare);
             if (!plan.IsPositional) {
-                for (uint32_t i = 0; i < field->KeySize; i += 16) std::memcpy(at + i, field->Key + i, 16);
-                at += field->KeySize;
+                for (size_t i = 0; i < field->PackedSize; i += 16) std::memcpy(at + i, field->PackedKey + i, 16);
+                at += field->PackedSize;
             }
             at = PutAny(at, *field->Type, field->In(record));
         }
     } catch (const Error& error) {
-        RethrowInField(error, info, field->Name);
+        RethrowInField(error, info, field->Key);
     }
     --m_Depth;
     return at;

@@ -56,12 +56,11 @@ void RecordPlan::Pack(const char* name) {
             m_Keys.push_back(static_cast<uint8_t>(size));
         }
         m_Keys.insert(m_Keys.end(), field.Key, field.Key + size);
-        const auto keySize = static_cast<uint32_t>(m_Keys.size() - keys.back());
+        Packed.push_back({field, size, nullptr, m_Keys.size() - keys.back()});
         m_Keys.resize((m_Keys.size() + 15) / 16 * 16);
-        Packed.push_back({field.Type->Kind, keySize, nullptr, field.Type, field.Offset, field.Key});
         if (size > 0xFF) ThrowError(ErrorKind::Argument, std::string(name) + ": too long a key");
     }
-    for (size_t i = 0; i < keys.size(); ++i) Packed[i].Key = m_Keys.data() + keys[i];
+    for (size_t i = 0; i < keys.size(); ++i) Packed[i].PackedKey = m_Keys.data() + keys[i];
     if (keys.size() > MostFields) ThrowError(ErrorKind::Argument, std::string(name) + ": too many fields");
 }
 
@@ -69,8 +68,8 @@ int RecordPlan::FindPacked(std::string_view key, size_t expected) const {
     for (size_t i = 0, at = expected; i < Packed.size(); ++i, ++at) {
         if (at >= Packed.size()) at = 0;
         const PackedField& field = Packed[at];
-        const size_t size = field.KeySize - (field.KeySize > 32 ? 2 : 1);
-        if (size == key.size() && std::memcmp(field.Name, key.data(), size) == 0) return static_cast<int>(at);
+        if (field.KeySize == key.size() && std::memcmp(field.Key, key.data(), key.size()) == 0)
+            return static_cast<int>(at);
     }
     return -1;
 }

@@ -7,16 +7,10 @@
 namespace engine {
 
 // A field as MessagePack writes it.
-struct PackedField {
-    TypeKind Kind;
-    uint32_t KeySize;
-    const uint8_t* Key; // the whole encoded text; may be copied in steps of 16 bytes
-    const TypeInfo* Type;
-    uint32_t Offset;
-    const char* Name;
-
-    void* In(void* record) const { return static_cast<char*>(record) + Offset; }
-    const void* In(const void* record) const { return static_cast<const char*>(record) + Offset; }
+struct PackedField : Field {
+    size_t KeySize;
+    const uint8_t* PackedKey; // with its header; may be copied in steps of 16 bytes
+    size_t PackedSize;
 };
 
 // What the codecs need to know of a record, worked out from its description on first use.

@@ -55,8 +55,8 @@ enum class TypeKind : uint8_t {
 struct TypeInfo {
     TypeKind Kind;
     uint32_t Size;
-    const TypeInfo* Element =
-        nullptr;                   // of a Shared, Nullable, List or Set, the values of a Dict, the numbers of an Enum
+    // Of a Shared, Nullable, List or Set, the values of a Dict, the numbers of an Enum.
+    const TypeInfo* Element = nullptr;
     const TypeInfo* Key = nullptr; // of a Dict
     const RecordInfo* Record = nullptr;
     const EnumInfo* Enum = nullptr;

@@ -102,6 +102,18 @@ TEST(Describe, HooksRunOnNestedRecordsInEveryForm) {
     EXPECT_EQ(MessagePack::Read<List<Joined>>(MessagePack::Write(rows))[0].Parts, joined);
 }
 
+struct Strict {
+    List<int32_t> Bits;
+    void AfterRead() { Required(Bits, "Bits"); }
+    DESCRIBED(Strict);
+};
+DESCRIBE(Strict, FIELD(Bits));
+
+TEST(Describe, ARequiredFieldThatIsMissingEndsTheReading) {
+    EXPECT_TRUE(MessagePack::Read<Strict>(MessagePack::FromJson(R"({"Bits":[]})")).Bits.IsEmpty());
+    EXPECT_THROW(MessagePack::Read<Strict>(MessagePack::FromJson("{}")), Error);
+}
+
 TEST(Describe, CopiesAreDeepAndEqual) {
     Object owner;
     Purchase from;
