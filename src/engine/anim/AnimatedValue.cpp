@@ -115,6 +115,9 @@ void AnimatedValue::Write(const List<Curve>& curves, float time, float weight) c
     }
     for (size_t i = 0; i < m_Numbers.size(); ++i)
         m_Numbers[i].Write(m_Numbers[i].At, curves[static_cast<int>(i)].Evaluate(time), weight);
+    // Layout elements and groups have no setter here that would tell of it.
+    if ((m_On->Class().Roles & (IsLayoutItem | IsGraphic)) == IsLayoutItem)
+        RectTransform::s_WhenChanged(*m_On->GetTransform()->AsRect());
 }
 
 } // namespace engine

@@ -54,10 +54,17 @@ void Tell(Ref<SceneObject> object, PointerAct act, PointerEvent& event) {
         if (component && Hears(*component, act)) Tell(*component, act, event);
 }
 
-void LookBelow(Pointer& pointer) {
-    const Ref<Graphic> hit = Canvas::Hit(pointer.Position);
-    pointer.Over = hit ? hit->GetSceneObject() : nullptr;
-    pointer.EventCamera = hit ? hit->GetCanvas()->Root()->GetCamera() : nullptr;
+// Whether it is a canvas that lies there.
+bool LookBelow(Pointer& pointer) {
+    pointer.Over = nullptr;
+    pointer.EventCamera = nullptr;
+    if (const Ref<Graphic> hit = Canvas::Hit(pointer.Position)) {
+        pointer.Over = hit->GetSceneObject();
+        pointer.EventCamera = hit->GetCanvas()->Root()->GetCamera();
+        return true;
+    }
+    if (Pointers::s_FindInScene) pointer.Over = Pointers::s_FindInScene(pointer.Position, pointer.EventCamera);
+    return false;
 }
 
 // Tells the objects that the finger has left or has come onto.
@@ -78,8 +85,7 @@ void Hover(Pointer& pointer, Ref<SceneObject> over) {
 }
 
 void Press(Pointer& pointer) {
-    LookBelow(pointer);
-    pointer.IsOverUi = static_cast<bool>(pointer.Over);
+    pointer.IsOverUi = LookBelow(pointer);
     const Ref<SceneObject> selected = Pointers::Selected(), over = pointer.Over;
     if (selected && !(over && over->GetTransform()->IsChildOf(*selected->GetTransform()))) Pointers::Select(nullptr);
     Hover(pointer, over);

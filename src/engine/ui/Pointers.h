@@ -16,6 +16,10 @@ public:
     // The drags that run go no further and don't end, for lists that are made anew.
     static void CancelDrags();
 
+    // For what can be touched in the scene: the object at a point of the screen, below all canvases, and the camera
+    // that sees it.
+    static inline Ref<SceneObject> (*s_FindInScene)(Vector2 point, Ref<Camera>& seenBy) = nullptr;
+
     // For the frame loop.
     static void Step();
 };

@@ -61,7 +61,8 @@ void TextField::KeepCaretInSight() {
     RectTransform& rect = *m_Label->GetTransform()->AsRect();
     const Rect area = rect.GetRect();
     const float caret = m_IsOpen ? PlaceOf(m_Caret) : area.x;
-    const float shift = std::max(0.0f, std::clamp(m_Shift, caret - area.Max().x, caret - area.x));
+    const float hidden = PlaceOf(m_Label->Characters().Count()) - area.Max().x;
+    const float shift = std::max(0.0f, std::min(hidden, std::clamp(m_Shift, caret - area.Max().x, caret - area.x)));
     rect.SetAnchoredPosition(rect.AnchoredPosition() - Vector2(shift - m_Shift, 0));
     m_Shift = shift;
 }

@@ -1,3 +1,5 @@
+#include "engine/anim/AnimatedValue.h"
+#include "engine/anim/AnimationTrack.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/testing/GameTest.h"
 #include "engine/text/Format.h"
@@ -135,6 +137,18 @@ TEST_F(LayoutTest, GroupsFurtherInFollowStretchedParents) {
     EXPECT_EQ(child->Size(), Vector2(300, 90));
     frame->SetParent(Box("other", {200, 80}), false);
     EXPECT_EQ(child->Size(), Vector2(200, 80));
+}
+
+TEST_F(LayoutTest, FollowsAnimatedSizes) {
+    const Ref<HorizontalLayoutGroup> row = Panel->AddComponent<HorizontalLayoutGroup>();
+    row->SetControlsSize(true, false);
+    row->SetExpands(false, false);
+    const Ref<RectTransform> child = Box("child", {50, 20}, Panel);
+    child->AddComponent<LayoutElement>()->SetPreferredSize({50, 20});
+    EXPECT_EQ(child->Size().x, 50);
+    const AnimationTrack track{"child", "LayoutElement", "PreferredSize.x", {Curve::Linear(0, 50, 1, 150)}};
+    AnimatedValue(*Panel, track).Write(track.Curves, 0.5f, 1);
+    EXPECT_EQ(child->Size().x, 100);
 }
 
 struct Restless : LayoutGroup {

@@ -2,6 +2,7 @@
 
 #include "engine/frame/Time.h"
 #include "engine/input/Input.h"
+#include "engine/objects/Scene.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/EventTrigger.h"
@@ -104,6 +105,22 @@ TEST_F(PointersTest, KnowsWhetherATouchBeganOverTheUi) {
     TouchDown("button");
     TouchMove({900, 0});
     EXPECT_TRUE(Pointers::IsOverUi());
+}
+
+TEST_F(PointersTest, WhatStandsInTheSceneIsTouchedBelowTheUi) {
+    const Ref<SceneObject> lid = Box("lid", Screen), piece = SceneObject::Create("piece");
+    piece->AddComponent<Recorder>();
+    Pointers::s_FindInScene = [](Vector2, Ref<Camera>&) { return Scenes::Find("piece"); };
+    TouchDown("lid");
+    TouchUp();
+    EXPECT_EQ(TakeStory(), "");
+    Input::Press(0, {1, 1});
+    Frames();
+    EXPECT_FALSE(Pointers::IsOverUi());
+    TouchMove({900, 500});
+    TouchUp();
+    EXPECT_EQ(TakeStory(), "pieceEnter pieceDown pieceMaybe pieceExit pieceBegin pieceDrag pieceUp pieceEnd ");
+    Pointers::s_FindInScene = nullptr;
 }
 
 // What each press throws, in the words that the author of the test reads.

@@ -80,6 +80,19 @@ TEST_F(TextFieldTest, KeepsToItsLimitAndToFilters) {
     EXPECT_EQ(Field->TextLabel()->GetText(), "12");
 }
 
+TEST_F(TextFieldTest, TheCaretStaysInSight) {
+    const auto caretPlace = [&] {
+        const Ref<RectTransform> line = Field->TextLabel()->GetSceneObject()->GetRect();
+        return line->AnchoredPosition().x + Field->TextLabel()->PreferredWidth() - 150;
+    };
+    Type("field", "A name that is much longer than its field");
+    EXPECT_NEAR(caretPlace(), 150, 1) << "the right edge";
+    Keys({Key::Home});
+    EXPECT_EQ(Field->TextLabel()->GetTransform()->LocalPosition().x, 0);
+    Type("field", "ab");
+    EXPECT_EQ(Field->TextLabel()->GetTransform()->LocalPosition().x, 0);
+}
+
 TEST_F(TextFieldTest, ShowsWhatIsBeingComposed) {
     Type("field", "ab");
     Keys({Key::Left});
