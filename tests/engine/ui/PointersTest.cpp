@@ -117,7 +117,7 @@ TEST_F(PointersTest, WhatStandsInTheSceneIsTouchedBelowTheUi) {
     Input::Press(0, {1, 1});
     Frames();
     EXPECT_FALSE(Pointers::IsOverUi());
-    TouchMove({900, 500});
+    TouchMove({959, 539});
     TouchUp();
     EXPECT_EQ(TakeStory(), "pieceEnter pieceDown pieceMaybe pieceExit pieceBegin pieceDrag pieceUp pieceEnd ");
     Pointers::s_FindInScene = nullptr;
