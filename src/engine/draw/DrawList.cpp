@@ -1,6 +1,7 @@
 #include "engine/draw/DrawList.h"
 
 #include "engine/draw/Material.h"
+#include "engine/draw/Texture.h"
 #include "engine/values/Error.h"
 
 #include <algorithm>
@@ -56,18 +57,21 @@ const RectInt& DrawList::ClipFor(const Brush& brush) const {
     return isInverse ? m_Clips.back().WithoutMasks : m_Clips.back().Area;
 }
 
-bool DrawList::IsHidden(const Extent& where, const RectInt& clip) {
-    return !(where.Min.x < static_cast<float>(clip.x + clip.width) && where.Max.x > static_cast<float>(clip.x) &&
-             where.Min.y < static_cast<float>(clip.y + clip.height) && where.Max.y > static_cast<float>(clip.y));
+bool DrawList::IsHidden(const Extent& where, const Brush& brush) const {
+    const bool isReleased = brush.Picture && brush.Picture->Width() == 0;
+    return isReleased || !Touches(where, ClipFor(brush));
 }
 
-bool DrawList::Shows(const Rect& area) const {
-    return !IsHidden(ExtentOf(area.Min(), area.Max()), m_Clips.back().Area);
+bool DrawList::Touches(const Extent& where, const RectInt& area) {
+    return where.Min.x < static_cast<float>(area.x + area.width) && where.Max.x > static_cast<float>(area.x) &&
+           where.Min.y < static_cast<float>(area.y + area.height) && where.Max.y > static_cast<float>(area.y);
 }
+
+bool DrawList::Shows(const Rect& area) const { return Touches(ExtentOf(area.Min(), area.Max()), m_Clips.back().Area); }
 
 void DrawList::AddRect(const Brush& brush, const Rect& area, const Rect& part, const Color& color) {
     const Extent where = ExtentOf(area.Min(), area.Max());
-    if (IsHidden(where, ClipFor(brush))) return;
+    if (IsHidden(where, brush)) return;
     const Color32 tint = color * m_Tint;
     const uint32_t first = static_cast<uint32_t>(m_Vertices.size());
     const Vector2 min = area.Min(), max = area.Max(), from = part.Min(), to = part.Max();
@@ -87,7 +91,7 @@ void DrawList::AddQuads(const Brush& brush, const Vertex* corners, size_t quads,
         max = {std::max(max.x, at.x), std::max(max.y, at.y), std::max(max.z, at.z)};
     }
     const Extent where = ExtentOf(min, max);
-    if (IsHidden(where, ClipFor(brush))) return;
+    if (IsHidden(where, brush)) return;
 
     const uint32_t first = static_cast<uint32_t>(m_Vertices.size());
     m_Vertices.insert(m_Vertices.end(), corners, corners + quads * 4);
@@ -106,7 +110,7 @@ void DrawList::AddQuads(const Brush& brush, const Vertex* corners, size_t quads,
 void DrawList::AddGeometry(const Brush& brush, const Geometry& geometry, uint32_t firstIndex, uint32_t indexCount,
                            const Bounds& bounds) {
     const Extent where = ExtentOf(bounds.Min(), bounds.Max());
-    if (indexCount == 0 || IsHidden(where, ClipFor(brush))) return;
+    if (indexCount == 0 || IsHidden(where, brush)) return;
     m_Batches.push_back({brush, m_OwnValues, ClipFor(brush), m_MasksLaid, static_cast<int8_t>(m_MakesMask), m_Masking,
                          firstIndex, indexCount, &geometry, m_Place});
     Cover(m_Groups.emplace_back(), CellsOf(where));
@@ -207,7 +211,7 @@ void DrawList::UseMask() {
 
 void DrawList::EndMask() {
     if (m_MakesMask || m_MaskStarts.empty()) ThrowError(ErrorKind::State, "a mask ends that was not used");
-    PopClip();
+    if (m_Clips.size() > 1) m_Clips.pop_back();
     // The same shape once more takes it away.
     for (size_t i = m_MaskStarts.back(); i < m_MaskPieces.size(); ++i) {
         auto& [batch, piece] = m_MaskPieces[i];

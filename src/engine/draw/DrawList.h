@@ -121,7 +121,8 @@ private:
 
     Extent ExtentOf(Vector3 min, Vector3 max) const;
     const RectInt& ClipFor(const Brush& brush) const;
-    static bool IsHidden(const Extent& where, const RectInt& clip);
+    bool IsHidden(const Extent& where, const Brush& brush) const;
+    static bool Touches(const Extent& where, const RectInt& area);
     Cells CellsOf(const Extent& where) const;
     static RectInt Cut(const RectInt& area, const Extent& by);
     void Add(const Brush& brush, uint32_t firstVertex, uint32_t quads, const Extent& where);
