@@ -1,9 +1,11 @@
 #include "assets/AddressablePseudo.h"
 #include "core/Prelude.h"
+#include "engine/describe/Json.h"
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
 #include "engine/files/Setting.h"
 #include "engine/testing/GameTest.h"
+#include "text/NGWordManager.h"
 
 struct ContentTest : GameTest {};
 
@@ -31,4 +33,19 @@ TEST_F(ContentTest, EveryAssetThatShipsWithTheGameLoads) {
     }(layer, missing));
     RunUntil([&] { return !loading.IsRunning(); }, 100000);
     EXPECT_EQ(missing, List<Text>::Empty());
+}
+
+// The player who keeps the suggested name must not be refused.
+TEST_F(ContentTest, SuggestedNamesPassTheFilter) {
+    Settings::Load(Folders::Package() + "/settings.ini");
+    int count = 0;
+    for (const Text& table : Files::FindFiles(Folders::Package() + "/../baked/wording", "*_USERNAME.*")) {
+        const JsonValue names = Json::Parse(Files::ReadText(table).View())["mDict"];
+        for (const auto& name : names.Members()) {
+            EXPECT_FALSE(NGWordManager::Contains(name.Value.ToText()))
+                << table.View() << ": " << name.Value.ToText().View();
+            ++count;
+        }
+    }
+    EXPECT_EQ(count, 300);
 }

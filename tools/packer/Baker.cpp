@@ -2,6 +2,7 @@
 
 #include "AtlasPicture.h"
 #include "Tune.h"
+#include "WordingFile.h"
 #include "engine/crypto/Digest.h"
 #include "engine/crypto/TextForms.h"
 #include "engine/describe/Json.h"
@@ -54,6 +55,7 @@ void Baker::Bake(const Text& source, const Text& target) {
         const Text path = Files::Join(target, Stem(file));
         if (file.EndsWith(".svg")) Files::Write(path + ".png", Paint(file));
         else if (file.EndsWith(".tune")) Files::Write(path + ".wav", Tune(Files::ReadText(file)).ToWav());
+        else if (file.EndsWith(".wording")) WordingFile(file).WriteTables(target);
         else Files::Copy(file, Files::Join(target, Files::NameOf(file)));
     }
     for (const Text& folder : Files::FindFolders(source)) {

@@ -26,11 +26,14 @@ struct BundleSource {
     BundlePlace Place = BundlePlace::Package;
     CipherMode Cipher = CipherMode::Fast;
     List<Text> Labels; // by which the game downloads it
+    // An earlier bundle, whose assets this one has too under their names without "BLTIN_": what ships with the game is
+    // replaced by what it downloads.
+    Text TwinOf;
     // From one key of content/asset-keys.txt to another: what no bundle has is made up in this one, see MadeUpRules.h.
     List<Vector2Int> MadeUp;
     DESCRIBED(BundleSource);
 };
-DESCRIBE(BundleSource, FIELD(Name), FIELD(Place), FIELD(Cipher), FIELD(Labels), FIELD(MadeUp));
+DESCRIBE(BundleSource, FIELD(Name), FIELD(Place), FIELD(Cipher), FIELD(Labels), FIELD(TwinOf), FIELD(MadeUp));
 
 struct BundleList {
     int32_t Version = 1; // of the server's catalog
@@ -39,10 +42,11 @@ struct BundleList {
 };
 DESCRIBE(BundleList, FIELD(Version), FIELD(Bundles));
 
-void AddFolder(Packer& packer, const Text& bundle, const Text& folder, const Text& above = "") {
+void AddFolder(Packer& packer, const BundleSource& bundle, const Text& folder, const Text& above = "") {
     for (const Text& file : Files::FindFiles(folder)) {
         const Text name = Files::NameOf(file);
-        packer.Add(bundle, above + name.View().substr(0, name.View().find('.')), file);
+        const Text address = above + name.View().substr(0, name.View().find('.'));
+        packer.Add(bundle.Name, bundle.TwinOf.IsEmpty() ? address : address.Replace("BLTIN_", ""), file);
     }
     for (const Text& inner : Files::FindFolders(folder))
         AddFolder(packer, bundle, inner, above + Files::NameOf(inner) + "/");
@@ -73,10 +77,10 @@ void Build(const Text& content, const Text& output) {
     const auto list = Json::Read<BundleList>(Files::ReadText(content + "/bundles.json").View());
     Packer packer;
     for (const BundleSource& bundle : list.Bundles) {
-        if (!Files::FolderExists(content + "/bundles/" + bundle.Name)) continue;
-        const Text baked = output + "/baked/" + bundle.Name;
-        baker.Bake(content + "/bundles/" + bundle.Name, baked);
-        AddFolder(packer, bundle.Name, baked);
+        const Text source = content + "/bundles/" + bundle.Name, baked = output + "/baked/";
+        if (Files::FolderExists(source)) baker.Bake(source, baked + bundle.Name);
+        else if (bundle.TwinOf.IsEmpty()) continue;
+        AddFolder(packer, bundle, baked + (bundle.TwinOf.IsEmpty() ? bundle.Name : bundle.TwinOf));
     }
     const MadeUpRules rules(content);
     for (const BundleSource& bundle : list.Bundles)
