@@ -32,7 +32,9 @@ struct Screen {
     }
     ~Screen() { Lifecycle::Reset(); }
 
-    static Ref<SceneObject> Make(const char* name, Ref<Transform> parent) { return SceneObject::CreateRect(name, parent); }
+    static Ref<SceneObject> Make(const char* name, Ref<Transform> parent) {
+        return SceneObject::CreateRect(name, parent);
+    }
     static void Frame(int count = 1) {
         while (count-- > 0) FrameLoop::Run(0.016f);
     }

@@ -28,7 +28,6 @@ public:
     static void Tell(int finger, TouchPhase phase, Vector2 at);
 
 private:
-
     const int m_Finger;
     bool m_Enabled = false;
 };

@@ -12,8 +12,8 @@
 
 namespace engine {
 
-// Plays the game frame by frame from a fresh start: no objects, statics at their start values, empty folders,
-// a scripted network, no platform services, random numbers from a fixed seed, and clocks that pass only with the frames.
+// Plays the game frame by frame from a fresh start: no objects, statics at their start values, empty folders, a scripted
+// network, no platform services, random numbers from a fixed seed, and clocks that pass only with the frames.
 class Driver {
 public:
     static constexpr float FrameTime = 0.02f;
@@ -26,8 +26,8 @@ public:
     void RunUntil(const std::function<bool()>& test, int limit = 1000,
                   std::source_location place = std::source_location::current());
 
-    // What a player does, with the frames that it takes. Objects are known by their name, or by a path that may leave out
-    // what lies between: "ShopPopup/ButtonBuy". What no player could do, because the object is hidden, covered or
+    // What a player does, with the frames that it takes. Objects are known by their name, or by a path that may leave
+    // out what lies between: "ShopPopup/ButtonBuy". What no player could do, because the object is hidden, covered or
     // outside the screen, throws and says so.
     void Press(std::string_view path);
     void Drag(std::string_view path, Vector2 by); // in units of the canvas

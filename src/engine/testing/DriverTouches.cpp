@@ -88,17 +88,18 @@ Vector2 PointOn(Ref<SceneObject> object) {
                  Hears(*component, PointerAct::Drag);
     Ref<Graphic> cover;
     bool isOnScreen = false;
-    for (const Vector2 share : {Vector2(0.5f, 0.5f), {0.2f, 0.5f}, {0.8f, 0.5f}, {0.5f, 0.2f}, {0.5f, 0.8f}, {0.2f, 0.2f},
-                                {0.8f, 0.8f}, {0.2f, 0.8f}, {0.8f, 0.2f}}) {
-        const Rect area = rect->GetRect();
-        const Vector2 point = canvas->ToScreen(rect->ToWorld(area.Min() + area.Size() * share));
-        if (!window.Contains(point)) continue;
-        isOnScreen = true;
-        const Ref<Graphic> hit = Canvas::Hit(point);
-        if (!hit) continue;
-        if (hit->GetTransform()->IsChildOf(*rect) || (!hears && rect->IsChildOf(*hit->GetTransform()))) return point;
-        if (!cover) cover = hit;
-    }
+    const Rect area = rect->GetRect();
+    for (const float y : {0.5f, 0.2f, 0.8f})
+        for (const float x : {0.5f, 0.2f, 0.8f}) {
+            const Vector2 point = canvas->ToScreen(rect->ToWorld(area.Min() + area.Size() * Vector2(x, y)));
+            if (!window.Contains(point)) continue;
+            isOnScreen = true;
+            const Ref<Graphic> hit = Canvas::Hit(point);
+            if (!hit) continue;
+            const Ref<Transform> place = hit->GetTransform();
+            if (place->IsChildOf(*rect) || (!hears && rect->IsChildOf(*place))) return point;
+            if (!cover) cover = hit;
+        }
     if (!isOnScreen) Refuse(object, "it lies outside the screen");
     if (cover) Refuse(object, "it is covered by " + cover->GetSceneObject()->Path());
     Refuse(object, "nothing on it takes taps");

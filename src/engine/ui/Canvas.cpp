@@ -115,7 +115,8 @@ bool Canvas::ShowsIn(const Camera* camera) const {
 
 Bounds Canvas::GetBounds() const {
     // What lies on an inner canvas may reach anywhere on the screen.
-    if (const Ref<Canvas> root = Root(); root->m_Mode != CanvasMode::World && root.Get() != this) return root->GetBounds();
+    if (const Ref<Canvas> root = Root(); root->m_Mode != CanvasMode::World && root.Get() != this)
+        return root->GetBounds();
     const Rect rect = GetTransform()->AsRect()->GetRect();
     Bounds bounds{GetTransform()->ToWorld(rect.Min()), {}};
     for (const Vector2 corner : {rect.Max(), Vector2(rect.Min().x, rect.Max().y), Vector2(rect.Max().x, rect.Min().y)})

@@ -11,7 +11,8 @@ COMPONENT(CanvasGroup, FIELD_AS(m_Alpha, "Alpha"), FIELD_AS(m_Interactable, "Int
 void CanvasGroup::SetInteractable(bool interactable) {
     if (interactable == m_Interactable) return;
     m_Interactable = interactable;
-    for (const Ref<Selectable>& widget : GetSceneObject()->GetComponents<Selectable>(Search::Below)) widget->ShowState();
+    for (const Ref<Selectable>& widget : GetSceneObject()->GetComponents<Selectable>(Search::Below))
+        widget->ShowState();
 }
 
 } // namespace engine

@@ -72,14 +72,17 @@ void GridLayoutGroup::PlaceChildren(Axis axis) {
     const int perLine = byRows ? cells.x : cells.y, lines = DivideUp(count, std::min(perLine, count));
     const int columns = byRows ? std::min(cells.x, count) : std::min(cells.x, lines);
     const int rows = byRows ? std::min(cells.y, lines) : std::min(cells.y, count);
-    const Vector2 used = (m_CellSize + m_Spacing) * Vector2(static_cast<float>(columns), static_cast<float>(rows)) - m_Spacing;
+    const Vector2 used =
+        (m_CellSize + m_Spacing) * Vector2(static_cast<float>(columns), static_cast<float>(rows)) - m_Spacing;
     const Vector2 start(StartOffset(Axis::Horizontal, used.x), StartOffset(Axis::Vertical, used.y));
 
     for (int i = 0; i < count; ++i) {
         int column = byRows ? i % perLine : i / perLine, row = byRows ? i / perLine : i % perLine;
-        if (m_StartCorner == GridCorner::UpperRight || m_StartCorner == GridCorner::LowerRight) column = columns - 1 - column;
+        if (m_StartCorner == GridCorner::UpperRight || m_StartCorner == GridCorner::LowerRight)
+            column = columns - 1 - column;
         if (m_StartCorner == GridCorner::LowerLeft || m_StartCorner == GridCorner::LowerRight) row = rows - 1 - row;
-        const Vector2 place = start + (m_CellSize + m_Spacing) * Vector2(static_cast<float>(column), static_cast<float>(row));
+        const Vector2 place =
+            start + (m_CellSize + m_Spacing) * Vector2(static_cast<float>(column), static_cast<float>(row));
         PlaceSized(*Children()[i], Axis::Horizontal, place.x, m_CellSize.x);
         PlaceSized(*Children()[i], Axis::Vertical, place.y, m_CellSize.y);
     }

@@ -39,7 +39,8 @@ LayoutSize Image::Measure(Axis axis) const {
     const Vector4 border = m_Sprite->Border();
     // What can grow without harm asks only for its borders.
     const bool isSliced = m_Type == ImageType::Sliced && border != Vector4();
-    return {0, Layout::Along(axis, isSliced ? Vector2(border.x + border.z, border.y + border.w) : m_Sprite->Area().Size())};
+    return {
+        0, Layout::Along(axis, isSliced ? Vector2(border.x + border.z, border.y + border.w) : m_Sprite->Area().Size())};
 }
 
 void Image::Draw(DrawList& list) {
@@ -48,7 +49,8 @@ void Image::Draw(DrawList& list) {
     if (!m_Sprite) return list.AddRect({nullptr, look}, area, {0, 0, 1, 1}, GetColor());
     if (m_KeepsAspect) area = FitInto(area, m_Sprite->Area().Size());
     if (m_Type == ImageType::Filled) AddFilled(list, *m_Sprite, look, area, m_Fill, m_FillAmount, GetColor());
-    else if (m_Type == ImageType::Sliced && m_Sprite->Border() != Vector4()) AddSliced(list, *m_Sprite, look, area, 1, GetColor());
+    else if (m_Type == ImageType::Sliced && m_Sprite->Border() != Vector4())
+        AddSliced(list, *m_Sprite, look, area, 1, GetColor());
     else AddSprite(list, *m_Sprite, look, area, GetColor());
 }
 

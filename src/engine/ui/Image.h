@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// How a sprite covers the rectangle: with borders that keep their size, if it has some; only in part; or just stretched.
+// How a sprite covers the rectangle: its borders keep their size, it shows in part, or all of it is stretched.
 ENUM(ImageType, int32_t, Sliced = 0, Filled, Stretched);
 
 // Shows a sprite, or its colour alone.

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/ui/PointerHandlers.h"
 #include "engine/objects/Component.h"
+#include "engine/ui/PointerHandlers.h"
 
 namespace engine {
 

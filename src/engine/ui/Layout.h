@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// Brings rectangles in line with the layout groups and fitters on their objects. What has changed waits until the end of
-// the frame, or until somebody reads a size that depends on it. Each tree of groups runs in two passes an axis: the
+// Brings rectangles in line with the layout groups and fitters on their objects. What has changed waits until the end
+// of the frame, or until somebody reads a size that depends on it. Each tree of groups runs in two passes an axis: the
 // innermost groups first say how large they want to be, then the outermost first place their children.
 class Layout {
 public:

@@ -25,7 +25,7 @@ struct Padding {
 // Base of what gives the active children their places. A derived class says how large the group wants to be and where
 // each child stands:
 //     void SpiralGroup::PlaceChildren(Axis axis) {
-//         for (int i = 0; i < Children().Count(); ++i) Place(*Children()[i], axis, StartOffset(axis, 0) + Turn(axis, i));
+//         for (int i = 0; i < Children().Count(); ++i) Place(*Children()[i], axis, Turn(axis, i));
 //     }
 class LayoutGroup : public LayoutController {
 public:

@@ -13,7 +13,8 @@ struct Kind {
     PointerAct First, Last;
 };
 constexpr Kind KindOf(PointerAct act) {
-    for (const Kind kind : {Kind{PointerAct::Down, PointerAct::Up}, {PointerAct::Click, PointerAct::Click},
+    for (const Kind kind : {Kind{PointerAct::Down, PointerAct::Up},
+                            {PointerAct::Click, PointerAct::Click},
                             {PointerAct::PotentialDrag, PointerAct::EndDrag}})
         if (act <= kind.Last) return kind;
     return {PointerAct::Enter, PointerAct::Exit};

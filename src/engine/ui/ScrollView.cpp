@@ -15,7 +15,7 @@ COMPONENT(ScrollView, FIELD_AS(m_Content, "Content"), FIELD_AS(m_Viewport, "View
 namespace {
 
 constexpr float Fits = 0.01f;
-constexpr float SpringSeconds = 0.1f;      // about the time in which the content is back at its end
+constexpr float SpringSeconds = 0.1f; // about the time in which the content is back at its end
 constexpr float SpeedLeftAfterSecond = 0.135f;
 constexpr float LeastSpeed = 1;
 constexpr float Stretch = 0.55f; // how readily the content can be drawn away from its end

@@ -13,8 +13,8 @@ class ScrollBar;
 // What happens at the ends of the content: it can be drawn away from them and springs back, it stops, or it goes on.
 ENUM(ScrollEnds, int32_t, Elastic = 0, Hard, Open);
 
-// Shows a part of a larger content and moves it. Derived views may change the drag handlers, and code may call them with
-// an event of its own.
+// Shows a part of a larger content and moves it. Derived views may change the drag handlers, and code may call them
+// with an event of its own.
 class ScrollView : public Component, public DragHandler {
 public:
     // In every frame in which the content has moved, for whatever reason, with the position.

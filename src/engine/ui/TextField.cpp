@@ -52,7 +52,8 @@ void TextField::Show() {
     if (!m_Label) return;
     m_Label->SetTags(false);
     m_Label->SetWrapping(false);
-    m_Label->SetText(m_Composition.IsEmpty() ? m_Text : m_Text.Slice16(0, m_Caret) + m_Composition + m_Text.Slice16(m_Caret));
+    m_Label->SetText(m_Composition.IsEmpty() ? m_Text
+                                             : m_Text.Slice16(0, m_Caret) + m_Composition + m_Text.Slice16(m_Caret));
     KeepCaretInSight();
     if (m_Marks) m_Marks->Wake();
 }
@@ -72,7 +73,9 @@ float TextField::PlaceOf(int unit) const {
     if (unit < characters.Count()) return characters[unit].Left;
     if (!characters.IsEmpty()) return characters.Last().Right;
     const Rect area = m_Label->GetTransform()->AsRect()->GetRect();
-    return m_Label->Align() == TextAlign::Left ? area.x : m_Label->Align() == TextAlign::Center ? area.Center().x : area.Max().x;
+    return m_Label->Align() == TextAlign::Left     ? area.x
+           : m_Label->Align() == TextAlign::Center ? area.Center().x
+                                                   : area.Max().x;
 }
 
 int TextField::UnitAt(const PointerEvent& event) const {
@@ -174,7 +177,7 @@ void TextField::Take(const KeyPress& key) {
         case Key::Home: return MoveCaret(0, key.WithShift);
         case Key::End: return MoveCaret(static_cast<int>(m_Text.Length16()), key.WithShift);
         case Key::SelectAll:
-            MoveCaret(0, false);
+            m_Anchor = 0;
             return MoveCaret(static_cast<int>(m_Text.Length16()), true);
         case Key::Enter:
         case Key::Back: return Pointers::Select(nullptr);

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-COMPONENT(Toggle, BASE(Selectable), FIELD_AS(m_Checked, "Checked"), FIELD_AS(m_Group, "Group"), FIELD_AS(m_Mark, "Mark"),
-          FIELD(OnChanged));
+COMPONENT(Toggle, BASE(Selectable), FIELD_AS(m_Checked, "Checked"), FIELD_AS(m_Group, "Group"),
+          FIELD_AS(m_Mark, "Mark"), FIELD(OnChanged));
 
 Ref<ToggleGroup> Toggle::Group() const { return m_Group; }
 void Toggle::SetGroup(Ref<ToggleGroup> group) {

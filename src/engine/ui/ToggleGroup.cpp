@@ -13,7 +13,8 @@ void ToggleGroup::Meet(Ref<Toggle> toggle) {
 
 List<Ref<Toggle>> ToggleGroup::Toggles() const {
     List<Ref<Toggle>> toggles = m_Met;
-    toggles.RemoveIf([this](const Ref<Toggle>& toggle) { return !toggle || !toggle->IsOn() || !(toggle->Group() == this); });
+    toggles.RemoveIf(
+        [this](const Ref<Toggle>& toggle) { return !toggle || !toggle->IsOn() || !(toggle->Group() == this); });
     return toggles;
 }
 

@@ -25,8 +25,8 @@ struct LayoutTest : GameTest {
         for (const Ref<Transform>& child : group->Children()) {
             const Rect rect = child->AsRect()->GetRect();
             const Vector3 at = child->LocalPosition();
-            places += Format("{0},{1} {2}x{3}; ", at.x + rect.x - area.x, area.Max().y - (at.y + rect.Max().y), rect.width,
-                             rect.height)
+            places += Format("{0},{1} {2}x{3}; ", at.x + rect.x - area.x, area.Max().y - (at.y + rect.Max().y),
+                             rect.width, rect.height)
                           .Str();
         }
         return places;

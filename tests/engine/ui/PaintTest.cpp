@@ -18,7 +18,8 @@ struct PaintTest : UiTest {
         std::string shown;
         const auto& corners = list.Vertices();
         for (size_t i = 0; i < corners.size(); i += 4)
-            shown += std::to_string(std::lround(corners[i].Position.x - 960)) + ":" + std::to_string(corners[i].Tint.a) + " ";
+            shown += std::to_string(std::lround(corners[i].Position.x - 960)) + ":" +
+                     std::to_string(corners[i].Tint.a) + " ";
         Batches = list.Batches();
         return shown;
     }
@@ -66,7 +67,8 @@ TEST_F(PaintTest, MasksClipByTheirRectangleOrTheirShape) {
     view->GetComponent<Image>()->SetSprite(New<Sprite>(New<Texture2D>(8, 8)));
     Shown();
     const auto lays = [&](int change) {
-        return std::count_if(Batches.begin(), Batches.end(), [&](const auto& batch) { return batch.MaskChange == change; });
+        return std::count_if(Batches.begin(), Batches.end(),
+                             [&](const auto& batch) { return batch.MaskChange == change; });
     };
     EXPECT_EQ(lays(1), 1);
     EXPECT_EQ(lays(-1), 1);

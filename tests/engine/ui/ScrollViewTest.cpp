@@ -16,7 +16,8 @@ struct NestedView : ScrollView {
             IsMine = true;
             return ScrollView::OnDrag(event);
         }
-        const Ref<ScrollView> outer = GetTransform()->Parent()->GetSceneObject()->GetComponent<ScrollView>(Search::Above);
+        const Ref<ScrollView> outer =
+            GetTransform()->Parent()->GetSceneObject()->GetComponent<ScrollView>(Search::Above);
         if (!std::exchange(HandsOn, true)) outer->OnBeginDrag(event);
         outer->OnDrag(event);
     }
@@ -80,8 +81,8 @@ TEST_F(ScrollViewTest, AnInnerViewHandsDragsOn) {
     View->SetInertia(false);
     View->Content()->SetSizeDelta({900, 300});
     View->SetPosition({0, 1});
-    const Ref<NestedView> inner = MakeView<NestedView>(Box("inner", View->Content()->GetSceneObject(), {-300, 0}, {200, 200}),
-                                                       {200, 500});
+    const Ref<NestedView> inner =
+        MakeView<NestedView>(Box("inner", View->Content()->GetSceneObject(), {-300, 0}, {200, 200}), {200, 500});
     inner->SetInertia(false);
     Drag("inner", {-100, 10});
     EXPECT_NEAR(View->Position().x, 0.16f, 0.01f);
