@@ -150,6 +150,7 @@ void DrawFrame() {
     gpu.Clear(nullptr);
     DrawScene(nullptr, list);
 }
+
 static bool s_HasDrawn = false;
 static const FrameHook s_Draw(FrameStep::Drawing, [] {
     DrawFrame();

@@ -1,12 +1,8 @@
 #pragma once
 
-#include <cstdint>
-
 namespace engine {
 
 class Camera;
-class DrawList;
-class RenderTexture;
 
 // Draws the scene as a camera sees it. With a picture that shows something already, only what lies over it is added.
 void DrawCamera(Camera& camera, bool isFirst = true);

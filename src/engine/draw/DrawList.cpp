@@ -228,6 +228,7 @@ void DrawList::EndAll() {
     if (m_MakesMask) UseMask();
     while (!m_MaskStarts.empty()) EndMask();
     m_Clips.resize(1);
+    m_Tint = Color::White;
     m_Masking = SpriteMasking::None;
     m_OwnValues = nullptr;
 }

@@ -66,7 +66,7 @@ public:
     void SetMasking(SpriteMasking masking) { m_Masking = masking; }
     // Values that take the place of those that the materials of what follows have, or none.
     void SetOwnValues(const MaterialValues* values) { m_OwnValues = values; }
-    // Ends all of this, after errors too.
+    // Ends all of this, the tint too, also what an error left open.
     void EndAll();
 
     // For the device that draws it.

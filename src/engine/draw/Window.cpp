@@ -68,6 +68,8 @@ void Window::TakeSize() {
     Screen& screen = Screen::Get();
     SDL_GetWindowSize(m_Window, &points, nullptr);
     SDL_GL_GetDrawableSize(m_Window, &screen.Width, &screen.Height);
+    screen.Width = std::max(1, screen.Width);
+    screen.Height = std::max(1, screen.Height);
     m_PixelsPerPoint = static_cast<float>(screen.Width) / static_cast<float>(std::max(1, points));
 }
 

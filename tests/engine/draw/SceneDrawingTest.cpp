@@ -1,5 +1,6 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/CameraEffect.h"
+#include "engine/draw/DrawList.h"
 #include "engine/draw/DrawPicture.h"
 #include "engine/draw/GlGpu.h"
 #include "engine/draw/HiddenScreen.h"
@@ -149,6 +150,24 @@ TEST_F(SceneDrawingTest, PaintedTexturesGoOnFromTheirLastPicture) {
     EXPECT_EQ(surface.ReadPixels()[5], (Color32{64, 0, 255, 255}));
     surface.Initialize();
     EXPECT_EQ(surface.ReadPixels()[5], (Color32{255, 0, 255, 255}));
+}
+
+// Leaves everything open that can be.
+struct Careless : Renderer {
+    void Draw(DrawList& list) override {
+        list.SetTint(Color::Red);
+        list.PushClip({-5, -5, 1, 1});
+        list.BeginMask();
+        if (GetSceneObject()->Name() == "failing") ThrowError(ErrorKind::State, "half drawn");
+        list.UseMask();
+    }
+};
+
+TEST_F(SceneDrawingTest, HalfDrawnThingsHarmNoOthers) {
+    ExpectError("failing, Careless::Draw");
+    for (const char* name : {"failing", "careless"}) SceneObject::Create(name)->AddComponent<Careless>();
+    Put(Color::Green, {0, 0, 0})->SetSortingOrder(1);
+    EXPECT_EQ(Seen({0, 0}), Green);
 }
 
 struct Watcher : Component {
