@@ -1,5 +1,6 @@
 #include "../assets/TestResources.h"
 #include "engine/assets/Resources.h"
+#include "engine/async/UiEvent.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Layers.h"
 #include "engine/objects/RectTransform.h"
@@ -16,13 +17,17 @@ struct Visitor : Component {
     Ref<SceneObject> Luggage;
     Shared<Template> Ticket;
 
+    UiEvent<> OnCall;
+    void Wave(int times) { s_Story += std::to_string(times) + " waves "; }
+
     void OnAwake() override { s_Story += Greeting.Str() + " "; }
     void OnDestroy() override { s_Story += "bye-" + Greeting.Str() + " "; }
 
     static inline Static<std::string> s_Story;
     DESCRIBED(Visitor);
 };
-COMPONENT(Visitor, FIELD(Greeting), FIELD(Seat), FIELD(Friends), FIELD(Luggage), FIELD(Ticket));
+COMPONENT(Visitor, FIELD(Greeting), FIELD(Seat), FIELD(Friends), FIELD(Luggage), FIELD(Ticket), FIELD(OnCall),
+          OPERATION(Wave));
 
 struct SceneLoadingTest : GameTest {
     TestResources Files;
@@ -37,7 +42,8 @@ TEST_F(SceneLoadingTest, FillsFieldsAndWakesWhenAllIsThere) {
     AddScene("Port", R"([
         {"Name": "pier", "Layer": "UI", "Tags": 5, "Transform": {"Position": [1, 2, 3], "Angles": [0, 90, 0]},
          "Visitor": [{"Greeting": "hi", "Seat": "./bench", "Friends": [".", null, "ship/deck"], "Luggage": "@Bag", "Ticket": "Bag"},
-                     {"Greeting": "ho", "Enabled": false}],
+                     {"Greeting": "ho", "Enabled": false,
+                      "OnCall": [{"Target": ".:Visitor", "Operation": "Wave", "Integer": 2}]}],
          "Children": [{"Name": "bench", "RectTransform": {"SizeDelta": [30, 10]}}]},
         {"Name": "ship", "Active": false, "Children": [{"Name": "deck", "Visitor": {"Friends": ["../../pier:Visitor"]}}]}
     ])");
@@ -61,6 +67,9 @@ TEST_F(SceneLoadingTest, FillsFieldsAndWakesWhenAllIsThere) {
     EXPECT_FALSE(visitor->Friends[1]);
     EXPECT_EQ(visitor->Friends[2]->Name(), "deck");
     EXPECT_FALSE(pier->GetComponents<Visitor>()[1]->IsEnabled());
+
+    pier->GetComponents<Visitor>()[1]->OnCall();
+    EXPECT_EQ(Told(), "2 waves ");
 
     Resources::DropUnused();
     EXPECT_EQ(Instantiate(visitor->Luggage)->Name(), "bag(Clone)");
