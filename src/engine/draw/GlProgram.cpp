@@ -74,8 +74,8 @@ void GlProgram::Set(const Brush& brush, const MaterialValues* own) const {
         const MaterialValues& values = own && own->Has(name) ? *own : common;
         if (value.Type == GL_SAMPLER_2D) {
             const bool isMain = name == MaterialValues::MainTexture;
-            const Shared<Texture> own = isMain && brush.Picture ? nullptr : values.GetTexture(name);
-            const Texture* texture = isMain && brush.Picture ? brush.Picture : own.Get();
+            const Shared<Texture> held = values.GetTexture(name);
+            const Texture* texture = isMain && brush.Picture ? brush.Picture : held.Get();
             // A released one has no size.
             if (!texture || texture->Width() == 0) texture = Texture2D::White().Get();
             glActiveTexture(GL_TEXTURE0 + static_cast<unsigned>(value.Unit));

@@ -1,6 +1,7 @@
 #include "engine/draw/Window.h"
 
 #include "engine/frame/FrameLoop.h"
+#include "engine/frame/Pacing.h"
 #include "engine/input/Input.h"
 #include "engine/platform/Desktop.h"
 #include "engine/platform/Screen.h"
@@ -47,7 +48,6 @@ Window::Window(const Text& title, int width, int height) {
     if (!m_Window) ThrowSdl("no window");
     m_Context = SDL_GL_CreateContext(m_Window);
     if (!m_Context) ThrowSdl("no OpenGL ES 3");
-    SDL_GL_SetSwapInterval(1);
     SDL_StopTextInput();
     TakeSize();
     Desktop::Use<WindowDesktop>();
@@ -61,7 +61,10 @@ Window::~Window() {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
-void Window::Present() { SDL_GL_SwapWindow(m_Window); }
+void Window::Present() {
+    if (std::exchange(m_VerticalSync, Pacing::VerticalSync()) != m_VerticalSync) SDL_GL_SetSwapInterval(m_VerticalSync);
+    SDL_GL_SwapWindow(m_Window);
+}
 
 void Window::TakeSize() {
     int points;
