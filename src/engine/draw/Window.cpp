@@ -52,6 +52,11 @@ Window::Window(const Text& title, int width, int height) {
     TakeSize();
     Desktop::Use<WindowDesktop>();
     s_Open = this;
+    // When the display goes, its library ends the process in the middle of whatever runs: nothing can be taken down
+    // then.
+    [[maybe_unused]] static const int s_Hook = std::atexit([] {
+        if (s_Open) std::_Exit(1);
+    });
 }
 
 Window::~Window() {
