@@ -10,6 +10,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/MadeUp.h"
+#include "engine/ui/TextField.h"
 
 #include <algorithm>
 #include <cmath>
@@ -22,7 +23,8 @@ namespace {
 constinit const MadeUpPart* s_Parts = nullptr;
 constinit const MadeUpCount* s_Counts = nullptr;
 
-// The engine's own components know what to do without most of what they may refer to.
+// The engine's own components: each reference gets one of its own, and they know what to do without most of what they
+// may refer to.
 struct Widget {
     std::string_view Class;
     std::string_view Needs[2];
@@ -39,11 +41,20 @@ constexpr Widget c_Widgets[] = {
     {"Dropdown", {"Caption"}},
     {"ScrollView", {"Content"}},
     {"Joystick", {"Stick"}},
+    {"Animator", {"Controller"}},
+    {"SoundSource", {"Clip"}},
+    {"LayoutGroup", {}},
+    {"Renderer", {}},
     {"Canvas", {}},
+    {"CanvasGroup", {}},
     {"Camera", {}},
-    {"SpriteRenderer", {}},
-    {"MeshRenderer", {}},
+    {"ClipPlayer", {}},
+    {"EventTrigger", {}},
+    {"LayoutElement", {}},
+    {"Mask", {}},
     {"RectTransform", {}},
+    {"SizeFitter", {}},
+    {"ToggleGroup", {}},
     {"Transform", {}},
 };
 
@@ -53,21 +64,24 @@ constexpr std::pair<std::string_view, std::string_view> c_StandIns[] = {
     {"SceneObject", ""},  {"Transform", ""},        {"RectTransform", ""},
 };
 
-// The widget that a class is or derives from, or none.
-const Widget* WidgetOf(const RecordInfo& info) {
-    const Widget* widget = std::ranges::find(c_Widgets, std::string_view(info.Name), &Widget::Class);
-    if (widget != std::end(c_Widgets)) return widget;
+// The widget that a class is or derives from.
+struct FoundWidget {
+    const Widget* Known = nullptr;
+    const RecordInfo* Description = nullptr;
+
+    bool CanDoWithout(const char* key) const {
+        return Known && Description->Find(key) && std::ranges::find(Known->Needs, key) == std::end(Known->Needs);
+    }
+};
+FoundWidget FindWidget(const RecordInfo& info) {
+    const Widget* known = std::ranges::find(c_Widgets, std::string_view(info.Name), &Widget::Class);
+    if (known != std::end(c_Widgets)) return {known, &info};
     for (const Field& field : info.List) {
         const bool isBase = !field.Key && field.Type && field.Type->Record;
-        if (const Widget* found = isBase ? WidgetOf(*field.Type->Record) : nullptr) return found;
+        if (const FoundWidget found = isBase ? FindWidget(*field.Type->Record) : FoundWidget(); found.Known)
+            return found;
     }
-    return nullptr;
-}
-
-bool CanDoWithout(const Widget* widget, const char* key) {
-    if (!widget) return false;
-    const ComponentClass* type = ComponentClass::Find(widget->Class);
-    return type && type->Description->Find(key) && std::ranges::find(widget->Needs, key) == std::end(widget->Needs);
+    return {};
 }
 
 bool HoldsReferences(const TypeInfo& type) {
@@ -104,15 +118,15 @@ MadeUpCount::MadeUpCount(const char* component, const char* field, int count)
 void MadeUpTree::Complete(const Ref<Component>& component) {
     const ComponentClass& type = component->Class();
     if (!type.Description) return;
-    const Widget* widget = WidgetOf(*type.Description);
+    const FoundWidget widget = FindWidget(*type.Description);
     m_Open.push_back(component);
     Place place{component, {}};
     for (const Field& field : type.Description->Fields())
-        if (!CanDoWithout(widget, field.Key)) Fill(*field.Type, field.In(type.ToRecord(&*component)), field.Key, place);
+        if (!widget.CanDoWithout(field.Key)) Fill(*field.Type, field.In(type.ToRecord(&*component)), field.Key, place);
     AddButtons(place);
     AddParts(place);
     // The parts of a widget lie on each other.
-    if (!widget || widget->Needs[0].empty()) Arrange(place.Made);
+    if (!widget.Known || widget.Known->Needs[0].empty()) Arrange(place.Made);
     m_Open.pop_back();
 }
 
@@ -187,7 +201,7 @@ void MadeUpTree::FillReference(const TypeInfo& type, void* field, const Text& na
         made = standIn->second;
     } else {
         const ComponentClass* known = ComponentClass::Find(wanted);
-        const bool isWidget = known && WidgetOf(*known->Description);
+        const bool isWidget = known && FindWidget(*known->Description).Known;
         if ((!isWidget && Meet(type, field, place)) || !known) return;
         made = wanted;
     }
@@ -216,14 +230,17 @@ Ref<RectTransform> MadeUpTree::Make(const Text& name, std::string_view widget, c
     if (component.As<Selectable>() && !object->GetComponent<Graphic>())
         object->AddComponent<Image>()->SetColor(component.As<Button>() ? Color(0.56f, 0.78f, 0.36f, 1) : Color::White);
     else if (const Ref<Image> image = component.As<Image>()) image->SetColor({0.62f, 0.8f, 0.9f, 0.6f});
-    if (component.As<Button>()) Make("Text", "Label", object->GetTransform())->GetSceneObject();
-    if (const Ref<Label> label = component.As<Label>()) {
-        label->SetText(name == "Text" ? parent->Name() : name);
+    if (component.As<TextField>()) {
+        Make("Placeholder", "Label", object->GetTransform());
+    } else if (const Ref<Label> label = component.As<Label>()) {
+        label->SetText(name == "Text" || name == "Placeholder" ? parent->Name() : name);
         label->SetSmallestSize(8);
         label->SetColor({0.25f, 0.16f, 0.1f, 1});
         label->SetAlign(TextAlign::Center);
         label->SetPlace(TextPlace::Middle);
         label->SetTakesTaps(false);
+    } else if (object->GetComponent<Graphic>() && name != "Mark" && name != "Handle" && name != "Fill") {
+        Make("Text", "Label", object->GetTransform());
     }
     Complete(component);
     BindByName(*component, [](const char*) { return true; });

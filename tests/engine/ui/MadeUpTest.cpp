@@ -39,7 +39,7 @@ struct Shop : Component {
     Ref<Shelf> m_Best;
     List<Ref<Shelf>> m_Shelves;
     Dict<Season, Ref<Image>> m_Seasons;
-    Ref<Animator> m_Door;
+    Ref<Animator> m_Door, m_Window;
     Shared<SoundClip> m_Bell;
     Shared<Sprite> m_Coin;
     int Bought = 0;
@@ -47,8 +47,8 @@ struct Shop : Component {
 };
 COMPONENT(Shelf, FIELD(m_Shop), FIELD(m_Price));
 COMPONENT(Shop, FIELD(m_Title), FIELD(m_Name), FIELD(m_Gift), FIELD(m_Icon), FIELD(m_Root), FIELD(m_Close),
-          FIELD(m_Best), FIELD(m_Shelves), FIELD(m_Seasons), FIELD(m_Door), FIELD(m_Bell), FIELD(m_Coin),
-          OPERATION(OnClick_Buy), OPERATION(OnClick_Close));
+          FIELD(m_Best), FIELD(m_Shelves), FIELD(m_Seasons), FIELD(m_Door), FIELD(m_Window), FIELD(m_Bell),
+          FIELD(m_Coin), OPERATION(OnClick_Buy), OPERATION(OnClick_Close));
 const MadeUpCount s_Shelves("Shop", "m_Shelves", 3);
 const MadeUpPart s_Badge("Shop", "Corner/Badge", "Image");
 
@@ -76,6 +76,7 @@ TEST_F(MadeUpTest, WhatCodeRefersToIsThere) {
     EXPECT_TRUE(shop->m_Seasons[Season::Autumn]);
     EXPECT_TRUE(shop->GetTransform()->Find("Corner/Badge"));
 
+    EXPECT_NE(shop->m_Door, shop->m_Window);
     shop->m_Door->Play("Open");
     RunUntil([&] { return shop->m_Door->HasEnded(); }, 20);
 }
