@@ -14,7 +14,8 @@ Hooks::Hooks()
       RirePowerMasterData([] { return nullptr; }),
       RirePowerRank([] { return 0; }),
       PuzzleRandom(static_cast<int (*)(int, int)>(Random::Range)),
-      SetIslandCameras([](Ref<Camera>, Ref<Camera>) {}) {}
+      SetIslandCameras([](Ref<Camera>, Ref<Camera>) {}),
+      IsFriendMode([] { return false; }) {}
 
 Hooks& GetHooks() {
     static Static<Hooks> s_Hooks;

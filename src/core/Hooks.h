@@ -29,6 +29,8 @@ struct Hooks {
     std::function<int(int min, int end)> PuzzleRandom;
     // The camera through which the island is seen and touched, and the one under it.
     std::function<void(Ref<Camera> camera, Ref<Camera> baseCamera)> SetIslandCameras;
+    // Whether the player visits a friend's island, which must not reach the player's own save.
+    std::function<bool()> IsFriendMode;
 
     Hooks();
 };

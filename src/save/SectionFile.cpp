@@ -1,0 +1,78 @@
+#include "save/SectionFile.h"
+
+#include "core/DateTimeUtil.h"
+#include "core/define/Common.h"
+#include "core/files/ZUNEncryptDataReader.h"
+#include "core/files/ZUNEncryptDataWriter.h"
+#include "engine/describe/Lz4.h"
+#include "engine/describe/MessagePack.h"
+#include "engine/files/Files.h"
+
+namespace Data {
+namespace {
+
+enum Framing { Packed, Plain };
+
+// A row for the section in this field of UserData:
+//     Row<&UserData::mItem>(Id::ITEM, "d1010.dat", "Item"),
+template <auto Field>
+constexpr SectionFile Row(SectionFile::Id section, const char* file, const char* name, Framing framing = Packed) {
+    using T = typename std::remove_reference_t<decltype(std::declval<UserData>().*Field)>::Element;
+    return {section,
+            file,
+            name,
+            framing == Packed,
+            TypeOf<T>,
+            []() -> Shared<SaveSection> { return New<T>(); },
+            [](const UserData& data) -> Shared<SaveSection> { return data.*Field; },
+            [](UserData& data, const Shared<SaveSection>& value) { data.*Field = value.As<T>(); }};
+}
+
+using Id [[maybe_unused]] = SectionFile::Id;
+
+constexpr std::initializer_list<SectionFile> s_Sections = {};
+
+} // namespace
+
+std::span<const SectionFile> SectionFile::All() { return s_Sections; }
+
+const SectionFile* SectionFile::Find(Id section) {
+    for (const SectionFile& row : s_Sections)
+        if (row.Section == section) return &row;
+    return nullptr;
+}
+
+Bytes SectionFile::Pack(SaveSection& section) const {
+    section.BeforeSave();
+    section.version = Define::Common::Ver;
+    section.mSaveTimeStamp = DateTimeUtil::Now();
+    section.mFileCheckFlag = SaveSection::FileCheck();
+    const Bytes plain = MessagePack::Write(Record, dynamic_cast<void*>(&section));
+    return IsPacked ? Lz4::Pack(plain) : plain;
+}
+
+Shared<SaveSection> SectionFile::Unpack(ByteView bytes) const {
+    try {
+        const Shared<SaveSection> section = Make();
+        const Bytes plain = IsPacked ? Lz4::Unpack(bytes) : Bytes();
+        MessagePack::Read(Record, dynamic_cast<void*>(section.Get()), IsPacked ? ByteView(plain) : bytes,
+                          PackRules::Strict);
+        return section;
+    } catch (const std::exception&) {
+        throw Error(ErrorKind::Format, std::string("Exception : ") + Name + " Deserialize Failed",
+                    std::current_exception());
+    }
+}
+
+void SectionFile::Write(SaveSection& section) const {
+    ZUNEncryptDataWriter writer(Files::Join(Folder, File));
+    writer.WriteAll(Pack(section));
+    writer.Close();
+}
+
+Shared<SaveSection> SectionFile::Read(std::string_view folder) const {
+    ZUNEncryptDataReader reader(Files::Join(folder, File));
+    return Unpack(reader.ReadAll());
+}
+
+} // namespace Data

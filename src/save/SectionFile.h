@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/values/ByteView.h"
+#include "save/SaveSection.h"
+#include "save/UserData.h"
+
+#include <span>
+
+namespace Data {
+
+// One row of the table of sections: where a section stands in UserData, and how it is stored.
+class SectionFile {
+public:
+    using Id = UserData::IMPORTANTSAVES;
+
+    // Below the data folder.
+    static constexpr std::string_view Folder = "Save", MirrorFolder = "MSave";
+
+    static std::span<const SectionFile> All();  // in the order in which they are saved and loaded
+    static const SectionFile* Find(Id section); // none for the numbers without a section
+
+    Id Section;
+    const char* File;
+    const char* Name; // in errors
+    bool IsPacked;
+    const TypeInfo& Record;
+    Shared<SaveSection> (*Make)();
+    Shared<SaveSection> (*Get)(const UserData& data);
+    void (*Set)(UserData& data, const Shared<SaveSection>& section);
+
+    bool IsEmptyAtFirst() const { return Section == Id::STAGE || Section == Id::STORYDEMO || Section == Id::EVENT; }
+
+    // The stored form. Writing stamps the section with the version and the time.
+    Bytes Pack(SaveSection& section) const;
+    Shared<SaveSection> Unpack(ByteView bytes) const;
+
+    void Write(SaveSection& section) const;
+    Shared<SaveSection> Read(std::string_view folder = Folder) const;
+};
+
+} // namespace Data
