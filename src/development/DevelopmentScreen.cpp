@@ -15,10 +15,10 @@
 #include "engine/values/Random.h"
 
 DESCRIBE(DevelopmentScreen::Greeting, FIELD(Language), FIELD(Hello));
-COMPONENT(DevelopmentScreen, FIELD(m_Row), FIELD(m_Name), FIELD(m_Bubble), FIELD(m_Cat), FIELD(m_Flying), FIELD(m_Song),
-          FIELD(m_Cheer), FIELD(m_Cats), FIELD(m_Pieces), FIELD(m_Greetings), OPERATION(OnChanged_Name),
-          OPERATION(OnChanged_Music), OPERATION(OnChanged_Volume), OPERATION(OnClick_Celebrate), OPERATION(OnClick_Cat),
-          OPERATION(OnClick_NextCat));
+COMPONENT(DevelopmentScreen, FIELD(m_Stage), FIELD(m_Row), FIELD(m_Name), FIELD(m_Bubble), FIELD(m_Cat),
+          FIELD(m_Flying), FIELD(m_Song), FIELD(m_Cheer), FIELD(m_Cats), FIELD(m_Pieces), FIELD(m_Greetings),
+          OPERATION(OnChanged_Name), OPERATION(OnChanged_Music), OPERATION(OnChanged_Volume),
+          OPERATION(OnClick_Celebrate), OPERATION(OnClick_Cat), OPERATION(OnClick_NextCat));
 
 Task<> DevelopmentScreen::Open() {
     const auto layer = AddressablePseudo::Instance();
@@ -39,6 +39,12 @@ void DevelopmentScreen::OnStart() {
         });
     }
     Greet();
+}
+
+// Wide screens are less than 1080 units high.
+void DevelopmentScreen::OnUpdate() {
+    const float scale = std::min(1.0f, GetSceneObject()->GetRect()->Size().y / m_Stage->Size().y);
+    m_Stage->SetLocalScale({scale, scale, 1});
 }
 
 void DevelopmentScreen::Greet() {

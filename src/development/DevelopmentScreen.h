@@ -8,6 +8,7 @@ namespace engine {
 class Button;
 class Image;
 class Label;
+class RectTransform;
 class SoundSource;
 class Sprite;
 class TextField;
@@ -20,6 +21,7 @@ public:
     static Task<> Open();
 
     void OnStart() override;
+    void OnUpdate() override;
 
 private:
     struct Greeting {
@@ -36,6 +38,7 @@ private:
     void Greet();
     void Throw(const Shared<Sprite>& piece);
 
+    Ref<RectTransform> m_Stage;
     Ref<Button> m_Row; // of the list of languages
     Ref<TextField> m_Name;
     Ref<Label> m_Bubble;
