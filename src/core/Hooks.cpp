@@ -15,7 +15,8 @@ Hooks::Hooks()
       RirePowerRank([] { return 0; }),
       PuzzleRandom(static_cast<int (*)(int, int)>(Random::Range)),
       SetIslandCameras([](Ref<Camera>, Ref<Camera>) {}),
-      IsFriendMode([] { return false; }) {}
+      IsFriendMode([] { return false; }),
+      CheckNewMewkinPictureBook([] {}) {}
 
 Hooks& GetHooks() {
     static Static<Hooks> s_Hooks;

@@ -31,6 +31,8 @@ struct Hooks {
     std::function<void(Ref<Camera> camera, Ref<Camera> baseCamera)> SetIslandCameras;
     // Whether the player visits a friend's island, which must not reach the player's own save.
     std::function<bool()> IsFriendMode;
+    // The player has a new companion or creature, which may complete a page of the island's picture book.
+    std::function<void()> CheckNewMewkinPictureBook;
 
     Hooks();
 };

@@ -7,6 +7,11 @@
 #include "engine/describe/Lz4.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/files/Files.h"
+#include "save/Ad.h"
+#include "save/DressUp.h"
+#include "save/EnvironmentBiology.h"
+#include "save/Mewkin.h"
+#include "save/OstrelEngineSaves.h"
 
 namespace Data {
 namespace {
@@ -28,9 +33,15 @@ constexpr SectionFile Row(SectionFile::Id section, const char* file, const char*
             [](UserData& data, const Shared<SaveSection>& value) { data.*Field = value.As<T>(); }};
 }
 
-using Id [[maybe_unused]] = SectionFile::Id;
+using Id = SectionFile::Id;
 
-constexpr std::initializer_list<SectionFile> s_Sections = {};
+constexpr SectionFile s_Sections[] = {
+    Row<&UserData::mAd>(Id::AD, "d1070.dat", "Ad", Plain),
+    Row<&UserData::mOstrelEngineSaves>(Id::OSRELENGINE, "d1150.dat", "OstrelEngineSave", Plain),
+    Row<&UserData::mMewkin>(Id::MEWKIN, "d1170.dat", "Mewkin"),
+    Row<&UserData::mDressUp>(Id::DRESSUP, "d1180.dat", "DressUp"),
+    Row<&UserData::EnvironmentBiology>(Id::ENVIRONMENTBIOLOGY, "d1220.dat", "EnvironmentBiology"),
+};
 
 } // namespace
 

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "core/Prelude.h"
+
+namespace Data {
+
+// For AfterRead(): what an older file lacks becomes an empty container or a new record.
+//     void Mewkin::AfterRead() { MakeMissing(PossessionMewkinIdList, PickupList); }
+template <class... Fields>
+void MakeMissing(Fields&... fields) {
+    const auto make = []<class T>(T& field) {
+        if constexpr (requires { T::Empty(); }) {
+            if (field.IsAbsent()) field = T::Empty();
+        } else if constexpr (std::is_same_v<T, Text>) {
+            if (field.IsAbsent()) field = "";
+        } else if (!field) {
+            field = New<typename T::Element>();
+        }
+    };
+    (make(fields), ...);
+}
+
+} // namespace Data
