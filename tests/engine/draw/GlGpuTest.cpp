@@ -1,6 +1,7 @@
 #include "engine/draw/GlGpu.h"
 
 #include "engine/draw/AlphaTexture.h"
+#include "engine/draw/Geometry.h"
 #include "engine/draw/HiddenScreen.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/PictureFile.h"
@@ -124,6 +125,30 @@ TEST_F(GlGpuTest, TexturesForMeshesHaveSmoothEdges) {
         const bool hasHalfClearOnes = pixels.Find([](Color32 pixel) { return pixel.a > 0 && pixel.a < 255; });
         EXPECT_EQ(hasHalfClearOnes, hasDepth);
     }
+}
+
+TEST_F(GlGpuTest, MeshesHideEachOtherAndStandInTheLight) {
+    Geometry square;
+    square.Vertices = {{{0, 0}}, {{0, 1}}, {{1, 1}}, {{1, 0}}};
+    square.Triangles = {0, 1, 2, 0, 2, 3};
+    const Material lit(Shader::Find("Lit"));
+    List = DrawList(List.View(), 64, 64, true);
+    List.Lights = {Vector3::Forward, Color(0, 1, 0), Color(0, 0, 0.2f)};
+    const auto put = [&](Vector3 at, const Quaternion& turned) {
+        List.SetPlace(Matrix4::Placement(at, turned, {32, 32, 1}));
+        List.AddGeometry({nullptr, &lit}, square, 0, 6, Bounds::Between({0, 0}, {1, 1}));
+    };
+    put({0, 0, 0.1f}, {});                                       // faces the sun
+    put({32, 0, 0.5f}, Quaternion::AngleAxis(180, Vector3::Up)); // behind it, and faces away
+    put({64, 0, 0.5f}, Quaternion::AngleAxis(180, Vector3::Up));
+    Show();
+    EXPECT_EQ(At(10, 10), (Color32{0, 255, 51, 255}));
+    EXPECT_EQ(At(50, 10), (Color32{0, 0, 51, 255}));
+
+    square.Vertices[1].Position.y = square.Vertices[2].Position.y = 0.1f;
+    square.MarkChanged();
+    Show();
+    EXPECT_EQ(At(10, 10), (Color32{0, 0, 0, 255}));
 }
 
 TEST_F(GlGpuTest, CompilesAllItsShaders) {
