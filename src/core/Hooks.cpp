@@ -16,7 +16,10 @@ Hooks::Hooks()
       PuzzleRandom(static_cast<int (*)(int, int)>(Random::Range)),
       SetIslandCameras([](Ref<Camera>, Ref<Camera>) {}),
       IsFriendMode([] { return false; }),
-      CheckNewMewkinPictureBook([] {}) {}
+      CheckNewMewkinPictureBook([] {}),
+      SetInitialLogDatas([] {}),
+      LogDataCorruption([](int32_t) {}),
+      SendLogs([] {}) {}
 
 Hooks& GetHooks() {
     static Static<Hooks> s_Hooks;

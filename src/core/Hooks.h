@@ -34,6 +34,12 @@ struct Hooks {
     // The player has a new companion or creature, which may complete a page of the island's picture book.
     std::function<void()> CheckNewMewkinPictureBook;
 
+    // The analytics: takes over the player's present state as the one before the next change, tells of a section of the
+    // save that was lost, and sends what waits.
+    std::function<void()> SetInitialLogDatas;
+    std::function<void(int32_t section)> LogDataCorruption;
+    std::function<void()> SendLogs;
+
     Hooks();
 };
 

@@ -7,6 +7,7 @@
 #include "engine/describe/Lz4.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/files/Files.h"
+#include "engine/files/Log.h"
 #include "save/Ad.h"
 #include "save/DressUp.h"
 #include "save/EnvironmentBiology.h"
@@ -84,6 +85,10 @@ void SectionFile::Write(SaveSection& section) const {
 Shared<SaveSection> SectionFile::Read(std::string_view folder) const {
     ZUNEncryptDataReader reader(Files::Join(folder, File));
     return Unpack(reader.ReadAll());
+}
+
+void SectionFile::LogError() const {
+    Log::Error(Files::Join(Folder, File) + ": " + DescribeError(std::current_exception()).c_str());
 }
 
 } // namespace Data

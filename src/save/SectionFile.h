@@ -36,6 +36,8 @@ public:
 
     void Write(SaveSection& section) const;
     Shared<SaveSection> Read(std::string_view folder = Folder) const;
+    // What is being caught, with the name of the file.
+    void LogError() const;
 };
 
 } // namespace Data

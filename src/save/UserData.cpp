@@ -1,21 +1,42 @@
 #include "save/UserData.h"
 
-#include "core/Hooks.h"
+#include "engine/files/Log.h"
+#include "save/Ad.h"
 #include "save/SectionFile.h"
 
 namespace Data {
+namespace {
+
+constexpr int32_t FirstVersionWithCheck = 2110;
+
+} // namespace
 
 UserData::UserData() {
-    for (const SectionFile& section : SectionFile::All())
-        if (!section.IsEmptyAtFirst()) section.Set(*this, section.Make());
+    for (const SectionFile& file : SectionFile::All())
+        if (!file.IsEmptyAtFirst()) file.Set(*this, file.Make());
 }
 
-bool UserData::Save(IMPORTANTSAVES value, bool, bool) {
-    const SectionFile* file = SectionFile::Find(value);
-    const Shared<SaveSection> section = file ? file->Get(*this) : nullptr;
-    if (!section || GetHooks().IsFriendMode()) return false;
-    file->Write(*section);
-    return true;
+bool UserData::IsCrush() const { return std::ranges::find(mCrushFlags, true) != mCrushFlags.end(); }
+
+List<UserData::IMPORTANTSAVES> UserData::GetCrushSaves() const {
+    List<IMPORTANTSAVES> sections = List<IMPORTANTSAVES>::Empty();
+    for (size_t i = 0; i < mCrushFlags.size(); ++i)
+        if (mCrushFlags[i]) sections.Add(static_cast<IMPORTANTSAVES>(i));
+    return sections;
+}
+
+void UserData::ResetViewedAdCount() {
+    mAd->ResetAdViewCount();
+    Log::Info("Ad Count reset");
+    SaveViewedAdCount();
+}
+
+bool UserData::IsCrushSavesWithCheckFlag() const {
+    if (!mSaveDataExist || SectionFile::Find(IMPORTANTSAVES::PLAYER)->Get(*this)->version < FirstVersionWithCheck)
+        return false;
+    for (const SectionFile& file : SectionFile::All())
+        if (file.Get(*this)->mFileCheckFlag != SaveSection::FileCheck()) return true;
+    return false;
 }
 
 } // namespace Data

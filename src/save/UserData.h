@@ -1,6 +1,10 @@
 #pragma once
 
+#include "core/SNS.h"
 #include "core/Singleton.h"
+#include "engine/async/Subject.h"
+
+#include <array>
 
 namespace Data::User {
 class ActRecord;
@@ -28,6 +32,8 @@ class TransferSave;
 
 namespace Data {
 
+class SectionFile;
+
 // The player's whole saved state, a section for each concern:
 //     const Shared<UserData> data = UserData::Instance();
 //     data->mItem->AddItem(...);
@@ -39,7 +45,11 @@ public:
          ACTRECORD, ACTIONLOG, OPTION, CONNECTION, AD, OSRELENGINE, ISLAND, MEWKIN, DRESSUP, PRESENT, QUESTIONNAIRE,
          SUBQUEST, ENVIRONMENTBIOLOGY, RIREPOWER, LENGTH);
 
+    static constexpr std::string_view PPKEY_CRUSHFLAG_KEY_HEADER = "SAVES_", PPKEY_SAVEEXIST_KEY = "SAVE_EXIST";
+
     bool mSaveDataExist = false;
+    // Sections whose file could not be read and has not been written anew since.
+    std::array<bool, static_cast<size_t>(IMPORTANTSAVES::LENGTH)> mCrushFlags = {};
 
     Shared<User::Player> mPlayer;
     Shared<User::Option> mOption;
@@ -100,8 +110,48 @@ public:
         return Save(IMPORTANTSAVES::RIREPOWER, force, flush);
     }
 
+    void SaveOptions() { SaveOptionData(); }
+    void SaveActionLogs() { SaveActionLog(); }
+    void SaveViewedAdCount() { SaveAdData(); }
+    // All sections. From then on the player has a save, unless some could not be written.
+    void SaveAll(bool force = false);
+
+    // Fills all sections. When one of an existing player can't be read, all start anew in memory, their files stay, and
+    // only forced savers write until the title has recovered the save.
+    void Load(bool new_user);
+    Observable<> OnLoadFinished() const { return m_OnLoadFinished; }
+
+    // A copy of the save folder, for a player whose save gets lost. A failure is logged.
+    void MirrorSave();
+    // What the copy holds, without touching this object; none when a section is missing or can't be read.
+    // The results of stages stand apart from the rest.
+    Shared<User::TransferSave> LoadMirror() const;
+    Shared<User::StageSaves> LoadStageDataMirror() const;
+
+    // Deletes the save's files. Load(true) must follow.
+    void ClearAllSave();
+    static void DeleteDirectry(const Text& targetDirectoryPath, bool _delete_me);
+
+    bool IsCrush() const;
+    List<IMPORTANTSAVES> GetCrushSaves() const;
+    // Whether a section holds another check value than this program writes.
+    bool IsCrushSavesWithCheckFlag() const;
+
+    int32_t GetTotalGetStar() const;
+    void ResetViewedAdCount();
+    // After the player has logged in to this service or failed to. Whether it is one of those that know friends.
+    bool UpdateSNS(SNS _sns, const Text& id, const Text& name);
+
 private:
     bool Save(IMPORTANTSAVES section, bool force, bool flush);
+    bool IsFromOldVersion() const;
+    void LoadSection(const SectionFile& file, bool mayBeMissing);
+    void FinishLoading(const SectionFile& file);
+
+    static Text CrushKey(IMPORTANTSAVES section);
+    void StoreCrushFlag(IMPORTANTSAVES section) const;
+
+    Subject<> m_OnLoadFinished;
 };
 
 } // namespace Data
