@@ -1,0 +1,131 @@
+#pragma once
+
+#include "core/Prelude.h"
+
+struct AchievementData;
+struct CityDatas;
+struct CodePublishData;
+struct ConversionItemData;
+struct CountryDatas;
+struct CustomCurves;
+struct EnvironmentBiologyData;
+struct EventBotDressData;
+struct ExpeditionData;
+struct FriendPresentRewardDatas;
+struct InterstitialManifest;
+struct IslandData;
+struct IslandGrowthData;
+struct IslandMaterialData;
+struct IslandObjectSelectionData;
+struct IslandRewardData;
+struct IslandSelectBuildingData;
+struct IslandTapEventData;
+struct IslandTapEventRewardData;
+struct MasterQuestMemoryStoryData;
+struct MasterQuestRankingRewardData;
+struct MasterQuestRankingRewardGroupData;
+struct MewkinData;
+struct MewkinReactionTableData;
+struct MewkinRewardData;
+struct MewkinTouristProgressData;
+struct MirelReportData;
+struct MonsterDatas;
+struct MyMewkinClothesData;
+struct MyMewkinClothesExtentionData;
+struct NetworkErrorDatas;
+struct OstrelEngineDatas;
+struct PartnerDatas;
+struct PlayerCountryDatas;
+struct PlayerIconDatas;
+struct PuzzleObjectDatas;
+struct PuzzleObjectExchangeDatas;
+struct PuzzleRewardLotteryData;
+struct QuestionnaireDatas;
+struct RecruitData;
+struct ReleaseFunctionData;
+struct ReleaseTimeData;
+struct RepelStageDatas;
+struct RirePowerData;
+struct RootBoxDatas;
+struct SaleSettingDatas;
+struct SegmentationManifest;
+struct ShopItemDatas;
+struct StageDatas;
+struct StageRewardJemData;
+struct StarTrunkDatas;
+struct StoryPlayDatas;
+struct SubQuestData;
+
+// The loaded design tables, each absent until a pass over the tables has read it:
+//     if (const Shared<ShopItemDatas> shop = GetTables().mShopItemDatas) ...
+struct DesignTables {
+    Shared<CustomCurves> mCustomCurves;
+    Shared<NetworkErrorDatas> mNetworkErrorDatas;
+    Shared<PuzzleObjectDatas> mPuzzleObjectDatas;
+    Shared<PuzzleObjectExchangeDatas> mPuzzleObjectExchangeDatas;
+    Shared<PlayerCountryDatas> mPlayerCountryDatas;
+    Shared<CountryDatas> mCountryDatas;
+    Shared<CityDatas> mCityDatas;
+    Shared<PartnerDatas> mPartnerDatas;
+    Shared<PlayerIconDatas> mPlayerIconDatas;
+    Shared<StoryPlayDatas> mStoryPlayDatas;
+    Shared<StarTrunkDatas> mStarTrunkDatas;
+    Shared<StarTrunkDatas> mSPBonusDatas;
+    Shared<RootBoxDatas> mRootBoxDatas;
+    Shared<ShopItemDatas> mShopItemDatas;
+    Shared<SaleSettingDatas> mSaleSettingDatas;
+    Shared<OstrelEngineDatas> mOstrelEngineDatas;
+    Shared<ReleaseTimeData> ReleaseTimeMasterData;
+    Shared<ReleaseFunctionData> ReleaseFunctionMasterData;
+    Shared<MewkinData> MewkinMasterData;
+    Shared<MewkinRewardData> MewkinRewardMasterData;
+    Shared<MewkinReactionTableData> MewkinReactionTableMasterData;
+    Shared<MewkinTouristProgressData> MewkinTouristProgressMasterData;
+    Shared<MyMewkinClothesData> MyMewkinClothesMasterData;
+    Shared<::MyMewkinClothesExtentionData> MyMewkinClothesExtentionData;
+    Shared<IslandData> IslandMasterData;
+    Shared<IslandGrowthData> IslandGrowthMasterData;
+    Shared<IslandRewardData> IslandRewardMasterData;
+    Shared<IslandObjectSelectionData> IslandObjectSelectionMasterData;
+    Shared<IslandSelectBuildingData> IslandSelectBuildingMasterData;
+    Shared<IslandMaterialData> IslandMaterialMasterData;
+    Shared<IslandTapEventData> IslandTapEventMasterData;
+    Shared<IslandTapEventRewardData> IslandTapEventRewardMasterData;
+    Shared<ExpeditionData> ExpeditionMasterData;
+    Shared<::RecruitData> RecruitData;
+    Shared<QuestionnaireDatas> QuestionnaireMasterData;
+    Shared<MonsterDatas> MonsterData;
+    Shared<FriendPresentRewardDatas> FriendPresentRewardData;
+    Shared<ConversionItemData> ConversionItemMasterData;
+    Shared<MasterQuestRankingRewardData> MasterQuestRankingRewardMasterData;
+    Shared<MasterQuestRankingRewardGroupData> MasterQuestRankingRewardGroupMasterData;
+    Shared<MasterQuestMemoryStoryData> MasterQuestMemoryStoryMasterData;
+    Shared<MirelReportData> MirelReportMasterData;
+    Shared<PuzzleRewardLotteryData> PuzzleRewardLotteryMasterData;
+    Shared<RepelStageDatas> RepelStageMasterData;
+    Shared<SubQuestData> SubQuestMasterData;
+    Shared<EnvironmentBiologyData> EnvironmentBiologyMasterData;
+    Shared<EventBotDressData> EventBotDressMasterData;
+    Shared<::StageRewardJemData> StageRewardJemData;
+    Shared<RirePowerData> RirePowerMasterData;
+    Shared<::CodePublishData> CodePublishData;
+    Shared<::AchievementData> AchievementData;
+
+    // Stages by city, and those of the other kinds.
+    Dict<int32_t, Shared<StageDatas>> mCityStageDatasDict = Dict<int32_t, Shared<StageDatas>>::Empty();
+    Shared<StageDatas> mCurrentCityStageDatas;
+    Shared<StageDatas> mSubQuestStageDatas;
+    Shared<StageDatas> mMaterialTourStageDatas;
+    Shared<StageDatas> mSeasonPassESStageDatas;
+    Shared<StageDatas> mBossQuestStageDatas;
+    Shared<StageDatas> mBingoStageDatas;
+    Shared<StageDatas> mCoopMonsterBattleESStageDatas;
+    Shared<StageDatas> mBeginnerEventStageDatas;
+    Shared<StageDatas> mEmergencyQuestStageDatas;
+
+    // Rules that the server has put in force.
+    Shared<SegmentationManifest> mSegmantationManifest;
+    Shared<InterstitialManifest> mInterstitialManifest;
+};
+
+DesignTables& GetTables();
