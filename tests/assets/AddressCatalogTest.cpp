@@ -57,6 +57,18 @@ TEST(AddressCatalogTest, RefusesWhatIsDamaged) {
         EXPECT_THROW(AddressCatalog::Read(ByteView(whole.Data(), length)), Error) << length;
 }
 
+TEST(AddressCatalogTest, NoWrongBitDoesHarm) {
+    const Bytes whole = Stored();
+    for (int bit = 0; bit < whole.Count() * 8; ++bit) {
+        Bytes damaged = whole;
+        damaged[bit / 8] ^= 1 << bit % 8;
+        try {
+            AddressCatalog::Read(damaged);
+        } catch (const Error&) {
+        }
+    }
+}
+
 TEST(AddressCatalogTest, RefusesBundlesThatWouldLieOutsideTheirFolder) {
     const auto read = [](const char* name, const char* hash) {
         AddressCatalog catalog;
