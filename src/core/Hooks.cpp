@@ -19,7 +19,12 @@ Hooks::Hooks()
       CheckNewMewkinPictureBook([] {}),
       SetInitialLogDatas([] {}),
       LogDataCorruption([](int32_t) {}),
-      SendLogs([] {}) {}
+      SendLogs([] {}),
+      LogUserSegment([](int32_t, const Text&, int32_t) {}),
+      LogInToSendLogs([](const Callback<>& ready) { ready(); }),
+      PutActionLog([](const Text&, const List<std::pair<Text, Text>>&, const Callback<bool>&) { return false; }),
+      HasIsland([] { return false; }),
+      FindIslandSection([](int32_t, int32_t&, int32_t&) {}) {}
 
 Hooks& GetHooks() {
     static Static<Hooks> s_Hooks;

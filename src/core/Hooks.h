@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Language.h"
+#include "engine/async/Callback.h"
 
 namespace engine {
 class Camera;
@@ -39,6 +40,16 @@ struct Hooks {
     std::function<void()> SetInitialLogDatas;
     std::function<void(int32_t section)> LogDataCorruption;
     std::function<void()> SendLogs;
+    std::function<void(int32_t segment, const Text& condition, int32_t adsWatched)> LogUserSegment;
+    // Makes sure that the server knows the player, and then calls back.
+    std::function<void(Callback<> ready)> LogInToSendLogs;
+    // Sends the names and JSON texts of some records. False, and no answer, when it can't be done now.
+    std::function<bool(const Text& uuid, const List<std::pair<Text, Text>>& logs, Callback<bool> answered)> PutActionLog;
+
+    // Whether the island is there to be asked, and to which section and area a step of its progress belongs; it leaves
+    // them alone when it does not know the step.
+    std::function<bool()> HasIsland;
+    std::function<void(int32_t progress, int32_t& section, int32_t& area)> FindIslandSection;
 
     Hooks();
 };
