@@ -2,6 +2,7 @@
 
 #include "engine/frame/FrameLoop.h"
 #include "engine/frame/Time.h"
+#include "engine/tween/Motion.h"
 #include "engine/tween/TweenCore.h"
 #include "engine/values/Static.h"
 
@@ -63,6 +64,8 @@ void StepTweens() {
     for (const auto& tween : ended)
         if (!tween->InSequence) tween->Release();
 }
+
+Tween Delay(const Owner& owner, float seconds, Clock clock) { return Tween(owner, nullptr, seconds).SetClock(clock); }
 
 void AddTween(std::shared_ptr<TweenCore> tween) { s_Running.push_back(std::move(tween)); }
 

@@ -14,11 +14,16 @@ void CompleteTweens(const TweenKey& key);
 void KillTweens(const TweenKey& key);
 bool IsTweening(const TweenKey& key);
 
+namespace detail {
+// A tween that changes nothing.
+Tween Delay(const Owner& owner, float seconds, Clock clock);
+} // namespace detail
+
 // Calls the handler once, later; it is dropped with its owner. Not inside this call, even after 0 seconds.
 //     CallAfter(this, 0.5f, [this] { Explode(); });
 template <class O, class F>
 Tween CallAfter(O owner, float seconds, F handler, Clock clock = Clock::Game) {
-    return Tween(owner, nullptr, seconds).SetClock(clock).OnComplete(owner, std::move(handler));
+    return detail::Delay(owner, seconds, clock).OnComplete(owner, std::move(handler));
 }
 
 namespace detail {
