@@ -26,6 +26,7 @@ private:
 //     static inline Static<Ref<Door>> s_Open;          s_Open->Close();
 //     static inline Static<int> s_Count{1};            s_Count += 2;
 //     static inline Static<List<int>> s_Steps{{1, 2}}; for (int step : s_Steps) ...
+// A Shared must start from none: an object that was made before would keep what is done to it.
 template <class T>
 class Static final : public T, Statics {
 public:
