@@ -44,7 +44,8 @@ struct Hooks {
     // Makes sure that the server knows the player, and then calls back.
     std::function<void(Callback<> ready)> LogInToSendLogs;
     // Sends the names and JSON texts of some records. False, and no answer, when it can't be done now.
-    std::function<bool(const Text& uuid, const List<std::pair<Text, Text>>& logs, Callback<bool> answered)> PutActionLog;
+    std::function<bool(const Text& uuid, const List<std::pair<Text, Text>>& logs, Callback<bool> answered)>
+        PutActionLog;
 
     // Whether the island is there to be asked, and to which section and area a step of its progress belongs; it leaves
     // them alone when it does not know the step.

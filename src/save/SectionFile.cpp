@@ -8,11 +8,15 @@
 #include "engine/describe/MessagePack.h"
 #include "engine/files/Files.h"
 #include "engine/files/Log.h"
+#include "save/ActRecord.h"
+#include "save/ActiionLogSaves.h"
 #include "save/Ad.h"
 #include "save/DressUp.h"
 #include "save/EnvironmentBiology.h"
+#include "save/Item.h"
 #include "save/Mewkin.h"
 #include "save/OstrelEngineSaves.h"
+#include "save/Player.h"
 
 namespace Data {
 namespace {
@@ -37,6 +41,10 @@ constexpr SectionFile Row(SectionFile::Id section, const char* file, const char*
 using Id = SectionFile::Id;
 
 constexpr SectionFile s_Sections[] = {
+    Row<&UserData::mPlayer>(Id::PLAYER, "d1050.dat", "Player"),
+    Row<&UserData::mItem>(Id::ITEM, "d1010.dat", "Item"),
+    Row<&UserData::mActRecord>(Id::ACTRECORD, "d1140.dat", "ActRecord"),
+    Row<&UserData::mActionLogSaves>(Id::ACTIONLOG, "d2000.dat", "ActiionLogSaves"),
     Row<&UserData::mAd>(Id::AD, "d1070.dat", "Ad", Plain),
     Row<&UserData::mOstrelEngineSaves>(Id::OSRELENGINE, "d1150.dat", "OstrelEngineSave", Plain),
     Row<&UserData::mMewkin>(Id::MEWKIN, "d1170.dat", "Mewkin"),

@@ -32,7 +32,8 @@ TEST_F(SectionsTest, ComeThroughWithAllTheirValues) {
 // Plain sections never take the compressed frame, the others do from 64 bytes on.
 TEST_F(SectionsTest, HaveTheirFrame) {
     for (const SectionFile& file : SectionFile::All()) {
-        const Bytes stored = file.Pack(*file.Make());
+        const Shared<SaveSection> section = file.Make();
+        const Bytes stored = file.Pack(*section);
         EXPECT_EQ(stored[0] == 0xC9, file.IsPacked) << file.Name;
         if (file.IsPacked) continue;
         EXPECT_THROW(file.Unpack(Lz4::Pack(stored)), Error) << file.Name;

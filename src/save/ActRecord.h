@@ -1,0 +1,147 @@
+#pragma once
+
+#include "save/SaveSection.h"
+
+namespace Data::User {
+
+// What the player has done lately, and in all: purchases, jewels and items spent, adverts, stages and companions.
+// Offers, adverts and the player's segment depend on it.
+//
+// Moments are Unix seconds of the server's clock. Queries take days, today included; a multiple of 30 stands for as
+// many months, and -1 for all time. Only what says so saves the section.
+class ActRecord : public SaveSection {
+public:
+    class UserSegment;  // ActRecordUserSegment.h
+    class Interstitial; // ActRecordInterstitial.h
+
+    struct PurchaseRec {
+        int64_t mTime = 0;
+        int32_t mShopId = 0;
+        float mPrice = 0; // in the store's currency
+        float mPrice_JP_Yen = 0;
+        DESCRIBED(PurchaseRec);
+    };
+    struct JewelConsumeRec {
+        int64_t mTime = 0;
+        int32_t mShopId = 0;
+        int32_t mPrice = 0;
+        DESCRIBED(JewelConsumeRec);
+    };
+    struct AdvertisementOfferRec {
+        int64_t mTime = 0;
+        int32_t mAdsId = 0; // a Define::Ad::UseType
+        bool mIsViewed = false;
+        DESCRIBED(AdvertisementOfferRec);
+    };
+    struct ItemConsumeRec {
+        int64_t mTime = 0;
+        int32_t mItemId = 0;
+        int16_t mNum = 0;
+        DESCRIBED(ItemConsumeRec);
+    };
+    struct StagePlayRec {
+        int64_t mTime = 0;
+        int32_t mStageId = 0;
+        uint8_t mMode = 0;
+        uint8_t mWin = 0;
+        uint8_t mStarNum = 0;
+        DESCRIBED(StagePlayRec);
+    };
+    struct ProgressRec {
+        int64_t mDay = 0; // its start in UTC
+        int16_t mPlayCnt = 0;
+        int16_t mStageNum = 0; // cleared for the first time
+        int16_t mStarNum = 0;  // new ones
+        DESCRIBED(ProgressRec);
+    };
+    struct GetPartnerRec {
+        int64_t mTime = 0;
+        int32_t mPartnerId = 0;
+        DESCRIBED(GetPartnerRec);
+    };
+
+    static constexpr int32_t mPurchaseLogMax = 100, mJewelConsumeLogMax = 200, mAdvertisementOfferLogMax = 100;
+    static constexpr int32_t mItemConsumeLogMax = 200, mStagePlayLogMax = 20, mProgressLogMax = 65;
+    static constexpr int32_t mGetPartnerLogMax = 20;
+    static constexpr int32_t mJewelConsumeLogPeriod = 90, mItemConsumeLogPeriod = 90; // days
+
+    ActRecord();
+
+    Shared<UserSegment> mUserSegment;
+    Dict<int32_t, int16_t> mBuyDict = Dict<int32_t, int16_t>::Empty(); // how often each shop item was bought
+    // Each log has its oldest entry first.
+    List<PurchaseRec> mPurchaseLog = List<PurchaseRec>::Empty();
+    float mPurchaseAmount = 0;
+    int32_t mPurchaseCount = 0;
+    List<JewelConsumeRec> mJewelConsumeLog = List<JewelConsumeRec>::Empty();
+    int32_t mJewelConsumeAmount = 0;
+    int32_t mJewelConsumeCount = 0;
+    Dict<int32_t, int32_t> mViewedSaleDiscountCount = Dict<int32_t, int32_t>::Empty(); // by offer
+    int64_t mExcludeTimeViewedSaleDiscount = 0; // no sale discount is shown until then
+    List<AdvertisementOfferRec> mAdvertisementOfferLog = List<AdvertisementOfferRec>::Empty();
+    int32_t mAdvertisementOfferCount = 0;
+    int32_t mAdvertisementViewedCount = 0;
+    Dict<int32_t, int16_t> mItemConsumeDict = Dict<int32_t, int16_t>::Empty();
+    List<ItemConsumeRec> mItemConsumeLog = List<ItemConsumeRec>::Empty();
+    int64_t mFirstLoginTime = 0;
+    List<StagePlayRec> mStagePlayLog = List<StagePlayRec>::Empty();
+    List<ProgressRec> mProgressLog = List<ProgressRec>::Empty(); // one for each day with a stage played
+    List<GetPartnerRec> mGetPartnerLog = List<GetPartnerRec>::Empty();
+    Shared<Interstitial> mInterstitial;
+
+    void AddPurchaseLog(int32_t shopId, float price, float price_jp_yen);
+    void AddJewelConsumeLog(int32_t shopId, int32_t price);
+    int32_t GetBuyCount(int32_t shopId) const { return mBuyDict.Get(shopId); }
+    int32_t GetBuyCount(int32_t shopId, int32_t days) const;
+    int32_t GetPurchaseCount(int32_t shopId, int32_t days) const;
+    int32_t GetPurchaseCount(int32_t days) const;
+    float GetPurchaseAmount(int32_t days, bool isUse_JP_yen) const; // of all time in the store's currency only
+    float GetPurchaseARPPU(int32_t days) const;                     // the average
+    float GetPurchaseMax(int32_t days, bool isUse_jp_yen) const;    // 0 of all time
+    int64_t GetLastPurchaseTime() const;                            // -1 when there is none
+    int32_t GetJewelConsumeCount(int32_t shopId, int32_t days) const;
+    int32_t GetJewelConsumeCount(int32_t days) const;
+    int32_t GetJewelConsumeAmount(int32_t days) const;
+    float GetJewelConsumeARPPU(int32_t days) const;
+    int32_t GetJewelConsumeMax(int32_t days) const; // 0 of all time
+
+    // Closing the dialog of a sale's discount counts it, keeps others away for a day, and saves the section.
+    void AddViewdSaleDiscountCount(int32_t offerId);
+    int32_t GetViewdSaleDiscountCount(int32_t offerId) const { return mViewedSaleDiscountCount.Get(offerId); }
+    bool IsEnableShowSaleDiscount() const;
+
+    // Answers the place of the offer, which holds until the next one comes.
+    int32_t AddAdvertisementOfferLog(int32_t adsId, bool isViewed);
+    void SetViewedFlagInAdvertisementOfferLog(int32_t adsLogIndex, bool flag);
+    // -1 stands for every advert, and for the whole log.
+    int32_t GetAdvertisementOfferCountWithinPeriod(int32_t adsId, int32_t days) const;
+    int32_t GetAdvertisementViewedCountWithinPeriod(int32_t adsId, int32_t days) const;
+    int32_t GetAdvertisementOfferCountWithinTimes(int32_t adsId, int32_t times) const;
+    int32_t GetAdvertisementViewedCountWithinTimes(int32_t adsId, int32_t times) const;
+    int64_t GetLastAdvertisementOfferTime() const; // -1 when there is none
+    int64_t GetLastAdvertisementViewedTime() const;
+
+    void AddItemConsumeLog(int32_t itemId, int32_t num);
+    int32_t GetItemConsumeCount(int32_t itemId, int32_t days) const;
+
+    void AddStagePlayLog(int32_t stageId, int32_t mode, bool win, int32_t star);
+    void AddProgressLog(bool isWin, bool isNewClear, int32_t starNew);
+    void AddGetPartnerLog(int32_t partnerId);
+    // 0 of all time.
+    int32_t GetProgressPlayCnt(int32_t days) const;
+    int32_t GetProgressStage(int32_t days) const;
+    int32_t GetProgressStar(int32_t days) const;
+
+    // The first second of the last so many days.
+    static int64_t GetLogLimit(int32_t days);
+
+    void AfterRead();
+
+private:
+    void AddBuyDict(int32_t shopId);
+    int32_t SumProgress(int32_t days, int16_t ProgressRec::*field) const;
+
+    DESCRIBED(ActRecord);
+};
+
+} // namespace Data::User

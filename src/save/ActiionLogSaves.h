@@ -1,0 +1,136 @@
+#pragma once
+
+#include "core/define/ActionLog.h"
+#include "core/define/Item.h"
+#include "core/define/Stage.h"
+#include "save/SaveSection.h"
+
+namespace Data::User {
+
+// The analytics records that the server has not taken yet, and what each of them tells about the player's sessions.
+//     logs->Stack(KIND::login, json, true);
+//     logs->Send();
+class ActiionLogSaves : public SaveSection {
+public:
+    using KIND = Define::ActionLog::KIND;
+    using TutorialPlace = Define::ActionLog::TutorialPlace;
+    using ItemId = Define::Item::Id;
+
+    static constexpr int32_t MAX_STACK_COUNT = 1000; // of those that may get lost
+    static constexpr int32_t maxSendOnce = 10;
+
+    // Files keep a place for the record itself, but only its text is ever filled in.
+    struct StoredLog {
+        DESCRIBED(StoredLog);
+    };
+    struct ActiionLogSave {
+        KIND kind = KIND::currency_charges;
+        Shared<StoredLog> log;
+        Text flag_name; // of the kind
+        Text flag_body; // JSON
+        DESCRIBED(ActiionLogSave);
+    };
+    // Stages played while a booster was without end.
+    struct InfinitePlayLogSave {
+        int32_t PlayCount = 0;
+        int32_t WinCount = 0;
+        int32_t LoseCount = 0;
+        void Reset() { *this = {}; }
+        DESCRIBED(InfinitePlayLogSave);
+    };
+    // How often a special visitor came to the island today.
+    struct MewkinAppearData {
+        int32_t mCountDay = 0;
+        DateTime mLastTime; // UTC
+        DESCRIBED(MewkinAppearData);
+    };
+    ENUM(ResourceDLType, int32_t, None, Compact, Full, Other);
+
+    ActiionLogSaves();
+
+    List<Shared<ActiionLogSave>> mActionLogList = List<Shared<ActiionLogSave>>::Empty(); // oldest first
+    List<Shared<ActiionLogSave>> mActionLogCertaintySendList = List<Shared<ActiionLogSave>>::Empty();
+    DateTime mLastSettionTime; // since when the play time is not counted yet
+    int32_t mTotalPlayDays = 1;
+    int32_t mContinuousDays = 1;
+    int32_t mIntervalDays = 0;  // between the last two
+    int64_t mTotalPlayTime = 0; // seconds
+    int32_t dummy_0009 = 0, dummy_0010 = 0;
+    int32_t mMissionEntryNum = 0;
+    int32_t mTakePhotoNum = 0;
+    int32_t mLastProgress = 0, mLastSection = 0, mLastArea = 0; // on the island
+    DateTime mLastTimeSuspendResumeLogSent;
+    int32_t mStepPassedCount = 0;
+    int32_t mAgeDialogPopCount = 0;
+    Text m_Store_CountryCode_Google = "", m_Store_CountryCode_iOS = "", m_Store_CountryCode_Amazon = "";
+    Text m_Store_CurrencyCode_Google = "", m_Store_CurrencyCode_iOS = "", m_Store_CurrencyCode_Amazon = "";
+    int32_t mResourceLoadID = 0;
+    int32_t dummy_0026 = 0, dummy_0027 = 0;
+    int32_t mShopEntryNum = 0;
+    int32_t dummy_0029 = 0, dummy_0030 = 0;
+    int32_t mLastStageID = 0;
+    int32_t mLastStageType = static_cast<int32_t>(Define::Stage::StageType::Normal);
+    int32_t mLastEventID = 0;
+    Shared<MewkinAppearData> AdMobMewkinAppearData;
+    Shared<MewkinAppearData> SurveyMewkinAppearData;
+    int64_t mLastLoginDate = 0; // Unix seconds
+    Dict<ItemId, Shared<InfinitePlayLogSave>> InfinitePlayLogDict;
+    Dict<TutorialPlace, List<int32_t>> SentStepList;
+    Dict<int32_t, int64_t> mConditionKindPlayCntDict; // by kind of a stage's condition
+
+    // Not stored.
+    int32_t mResourceDLType = 0;
+    int64_t mResourceDLSize = 0;
+    int32_t mResourceDLErrorCount = 0;
+    int64_t mResourceDLStartTime = 0, mResourceDLFinishTime = 0;
+    Text mBuckupFlagsJson = "";
+    int32_t mPrevProgress = 0, mPrevSection = 0, mPrevArea = 0;
+    int32_t mEnableVisitFriendNum = 0;
+
+    // Beyond the limit the oldest record goes, unless it must be sent for certain. The next save stores it.
+    void Stack(KIND kind, const Text& json, bool certainty_send);
+    // Sends all that waits, in small parts and one at a time. What fails waits for the next call.
+    void Send();
+
+    // Days are those of UTC+9. With initLastSettionTime the time since the last call was not spent playing.
+    void UpdatePlayTime(bool initLastSettionTime);
+    void InitLastSessionTime();
+
+    Text GetLastStageID() const;
+    int32_t GetLastStageID_Int() const { return mLastStageID; }
+
+    // Start the visitors' counts anew after 18:00 UTC.
+    void UpdateViewAdMobMewkinCountDay();
+    void UpdateViewSurveyMewkinCountDay();
+
+    // Items without such counts are ignored.
+    void AddInfinitePlayLogDict(ItemId itemId, const InfinitePlayLogSave& counters);
+    Shared<InfinitePlayLogSave> GetInfinitePlayLog(ItemId itemId) const { return InfinitePlayLogDict.Get(itemId); }
+    void ResetInfinitePlayLog(ItemId itemId);
+    void AddInfinitePlayLogPlayCount(ItemId itemId);
+    void AddInfinitePlayLogWinCount(ItemId itemId);
+    void UpdateInfinitePlayLogLoseCount(ItemId itemId);
+
+    void AddSentStepList(TutorialPlace place, int32_t stepId) { SentStepList.GetOrAdd(place).Add(stepId); }
+    bool CheckSentStep(TutorialPlace place, int32_t stepId) const;
+
+    void UpdateIslandProgress(int32_t progressId);
+    void RevertIslandProgress();
+
+    void AfterRead();
+
+protected:
+    void AfterLoad() override;
+
+private:
+    void SendNext();
+    void FinishSending(bool wasSent);
+
+    List<Shared<ActiionLogSave>> mReqList; // on their way
+    bool sendingFlg = false;
+    bool m_SendsAgain = false;
+
+    DESCRIBED(ActiionLogSaves);
+};
+
+} // namespace Data::User

@@ -1,0 +1,146 @@
+#include "save/ActiionLogSaves.h"
+
+#include "core/DateTimeUtil.h"
+#include "core/Hooks.h"
+#include "core/ZUNBridge.h"
+#include "core/define/OtherFlag.h"
+#include "core/files/ZUNEncryptDataWriter.h"
+#include "engine/describe/MessagePack.h"
+#include "engine/files/Files.h"
+#include "engine/files/Folders.h"
+#include "engine/testing/GameTest.h"
+#include "save/Player.h"
+#include "save/UserData.h"
+
+namespace Data::User {
+namespace {
+
+using KIND = Define::ActionLog::KIND;
+
+// A server that answers when it is told to.
+struct ActiionLogSavesTest : GameTest {
+    ActiionLogSavesTest() {
+        GetHooks().PutActionLog = [this](const Text&, const auto& logs, const Callback<bool>& answered) {
+            if (Refuses) return false;
+            Got.Clear();
+            for (const auto& log : logs) Got.Add(log.second);
+            Answer = answered;
+            return true;
+        };
+        const Shared<Player> player = UserData::Instance()->mPlayer;
+        player->Uuid = "device";
+        player->OtherFlag.On(Define::OtherFlag::Id::FirstLogined);
+    }
+    void Stack(int count, bool isCertain) {
+        for (int i = 0; i < count; ++i)
+            Logs.Stack(KIND::login, (isCertain ? "certain" : "normal") + std::to_string(i), isCertain);
+    }
+
+    ActiionLogSaves& Logs = *UserData::Instance()->mActionLogSaves;
+    List<Text> Got;
+    Callback<bool> Answer;
+    bool Refuses = false;
+};
+
+TEST_F(ActiionLogSavesTest, SendsTheMostImportantFirst) {
+    Stack(12, false);
+    Stack(3, true);
+    Logs.Send();
+    EXPECT_EQ(Got.Count(), 10);
+    EXPECT_EQ(Got[2], "certain2");
+    EXPECT_EQ(Got[9], "normal6");
+    Answer(true);
+    EXPECT_EQ(Got.Count(), 5);
+    EXPECT_EQ(Got[0], "normal7");
+    Stack(1, true); // waits for the next part
+    Answer(true);
+    EXPECT_EQ(Got, List<Text>{"certain0"});
+    Answer(true);
+    EXPECT_TRUE(Logs.mActionLogList.IsEmpty() && Logs.mActionLogCertaintySendList.IsEmpty());
+}
+
+TEST_F(ActiionLogSavesTest, KeepsWhatDidNotArrive) {
+    Stack(12, false);
+    Logs.Send();
+    Answer(false);
+    EXPECT_EQ(Logs.mActionLogList.Count(), 12);
+    Refuses = true;
+    Logs.Send();
+    Refuses = false;
+    Logs.Send();
+    EXPECT_EQ(Got[0], "normal0");
+    Logs.Send(); // while the first is on its way
+    Answer(false);
+    EXPECT_EQ(Got.Count(), 10);
+    Answer(true);
+    EXPECT_EQ(Got.Count(), 2);
+}
+
+TEST_F(ActiionLogSavesTest, DropsTheOldestOfTooMany) {
+    Stack(1001, false);
+    Stack(1001, true);
+    EXPECT_EQ(Logs.mActionLogList.Count(), 1000);
+    EXPECT_EQ(Logs.mActionLogList[0]->flag_body, "normal1");
+    EXPECT_EQ(Logs.mActionLogCertaintySendList.Count(), 1001);
+}
+
+TEST_F(ActiionLogSavesTest, CountsDaysAndSecondsOfPlay) {
+    const auto setTime = [](int day, int hour, int second = 0) {
+        DateTimeUtil::SetServerTime(DateTimeUtil::GetDateTime(2025, 6, day, hour, 0, second, 0).UnixSeconds());
+    };
+    setTime(1, 14);
+    Logs.InitLastSessionTime();
+    setTime(1, 14, 30);
+    Logs.UpdatePlayTime(false);
+    EXPECT_EQ(Logs.mTotalPlayTime, 30);
+    setTime(1, 15); // the next day has begun
+    Logs.UpdatePlayTime(true);
+    EXPECT_EQ(Logs.mTotalPlayTime, 30);
+    EXPECT_EQ(Logs.mTotalPlayDays, 2);
+    EXPECT_EQ(Logs.mContinuousDays, 2);
+    EXPECT_EQ(Logs.mIntervalDays, 1);
+    setTime(5, 14);
+    Logs.UpdatePlayTime(true);
+    EXPECT_EQ(Logs.mTotalPlayDays, 3);
+    EXPECT_EQ(Logs.mContinuousDays, 1);
+    EXPECT_EQ(Logs.mIntervalDays, 3);
+}
+
+// An older program's downloads go with its first start under a new one, but not by reading a copy.
+TEST_F(ActiionLogSavesTest, ClearsDownloadsOfAnOldVersion) {
+    const auto path = [](const char* name) { return Files::Join(Folders::Data(), Text("aa/Google/") + name); };
+    const Shared<UserData> data = UserData::Instance();
+    data->Load(false);
+    data->SaveAll();
+    for (const char* name : {"Local/a", "Remote/a", "Remote/font_a", "Remote/sub/b", "Font5/a"}) {
+        Files::MakeFolder(Files::FolderOf(path(name)));
+        Files::Write(path(name), "x");
+    }
+    const auto countFiles = [&] {
+        int count = 0;
+        for (const char* folder : {"Local", "Remote", "Remote/sub", "Font5"})
+            count += Files::FindFiles(path(folder)).Count();
+        return count;
+    };
+    const auto isDownloadForced = [&] {
+        return data->mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::ForceDownloadAfterVersionUp);
+    };
+    const auto storeVersion = [&](int32_t version) {
+        data->mActionLogSaves->version = version;
+        ZUNEncryptDataWriter writer("Save/d2000.dat");
+        writer.WriteAll(MessagePack::Write(*data->mActionLogSaves));
+        writer.Close();
+        data->Load(false);
+    };
+    data->Load(false);
+    EXPECT_EQ(countFiles(), 5);
+    EXPECT_FALSE(isDownloadForced());
+    storeVersion(2230);
+    EXPECT_EQ(countFiles(), 4);
+    EXPECT_TRUE(isDownloadForced());
+    storeVersion(2229);
+    EXPECT_EQ(countFiles(), 2);
+}
+
+} // namespace
+} // namespace Data::User
