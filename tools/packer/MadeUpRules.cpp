@@ -34,8 +34,7 @@ MadeUpRules::MadeUpRules(const Text& content) {
         Rule& rule = m_Rules.Add({pattern, type, List<Text>::Empty()});
         for (std::string component; words >> component;) rule.Components.Add(component);
     }
-    const Text keys = content + "/asset-keys.txt";
-    for (const Text& line : Files::Exists(keys) ? Files::ReadLines(keys) : List<Text>()) {
+    for (const Text& line : Files::ReadLines(content + "/asset-keys.txt")) {
         const size_t space = line.View().find(' ');
         if (space != std::string_view::npos) m_Addresses.Add(line.View().substr(space + 1));
     }
