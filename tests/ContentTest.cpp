@@ -1,13 +1,23 @@
 #include "assets/AddressablePseudo.h"
 #include "core/Prelude.h"
+#include "engine/assets/TextAsset.h"
 #include "engine/describe/Json.h"
+#include "engine/describe/MessagePack.h"
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
 #include "engine/files/Setting.h"
 #include "engine/testing/GameTest.h"
 #include "text/NGWordManager.h"
 
-struct ContentTest : GameTest {};
+struct ContentTest : GameTest {
+    ContentTest() { Settings::Load(Folders::Package() + "/settings.ini"); }
+
+    static Task<Shared<Asset>> Load(Text address) {
+        const auto layer = AddressablePseudo::Instance();
+        co_await layer->Init();
+        co_return co_await layer->LoadAssetAsync<Asset>(address);
+    }
+};
 
 // A misspelt field or a missing picture is logged, which fails this test.
 TEST_F(ContentTest, EverySceneLoadsAndRuns) {
@@ -21,7 +31,6 @@ TEST_F(ContentTest, EverySceneLoadsAndRuns) {
 }
 
 TEST_F(ContentTest, EveryAssetThatShipsWithTheGameLoads) {
-    Settings::Load(Folders::Package() + "/settings.ini");
     const auto layer = AddressablePseudo::Instance();
     List<Text> missing = List<Text>::Empty();
     const Task<> loading = StartProcessTask([](Shared<AddressablePseudo> layer, List<Text>& missing) -> Task<> {
@@ -37,7 +46,6 @@ TEST_F(ContentTest, EveryAssetThatShipsWithTheGameLoads) {
 
 // The player who keeps the suggested name must not be refused.
 TEST_F(ContentTest, SuggestedNamesPassTheFilter) {
-    Settings::Load(Folders::Package() + "/settings.ini");
     int count = 0;
     for (const Text& table : Files::FindFiles(Folders::Package() + "/../baked/wording", "*_USERNAME.*")) {
         const JsonValue names = Json::Parse(Files::ReadText(table).View())["mDict"];
@@ -48,4 +56,29 @@ TEST_F(ContentTest, SuggestedNamesPassTheFilter) {
         }
     }
     EXPECT_EQ(count, 300);
+}
+
+namespace {
+
+struct Country {
+    Text name_en;
+    DESCRIBED(Country);
+};
+DESCRIBE(Country, FIELD(name_en));
+struct Countries {
+    Dict<int32_t, Country> datas;
+    DESCRIBED(Countries);
+};
+DESCRIBE(Countries, FIELD(datas));
+
+} // namespace
+
+TEST_F(ContentTest, TablesComeInTheFormThatTheGameReads) {
+    const Task<Shared<Asset>> loading = StartProcessTask(Load("BLTIN_PlayerCountryData"));
+    RunUntil([&] { return !loading.IsRunning(); });
+    const Shared<TextAsset> table = loading.Result()->As<TextAsset>();
+    ASSERT_TRUE(table);
+    const auto countries = MessagePack::Read<Countries>(table->Content(), PackRules::Lenient);
+    EXPECT_EQ(countries.datas[0].name_en, "Japan");
+    EXPECT_EQ(countries.datas[2147483647].name_en, "Other");
 }

@@ -1,6 +1,7 @@
 #include "Baker.h"
 
 #include "AtlasPicture.h"
+#include "TableFile.h"
 #include "Tune.h"
 #include "WordingFile.h"
 #include "engine/crypto/Digest.h"
@@ -55,6 +56,7 @@ void Baker::Bake(const Text& source, const Text& target) {
         const Text path = Files::Join(target, Stem(file));
         if (file.EndsWith(".svg")) Files::Write(path + ".png", Paint(file));
         else if (file.EndsWith(".tune")) Files::Write(path + ".wav", Tune(Files::ReadText(file)).ToWav());
+        else if (file.EndsWith(".table")) Files::Write(path + ".bytes", PackTable(Json::Parse(Files::ReadText(file))));
         else if (file.EndsWith(".wording")) WordingFile(file).WriteTables(target);
         else Files::Copy(file, Files::Join(target, Files::NameOf(file)));
     }

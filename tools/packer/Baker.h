@@ -5,6 +5,7 @@
 // Turns what people draw and write into the files that the game reads:
 //     <name>.svg     a picture, drawn with the size that it names
 //     <name>.tune    a sound, see Tune.h
+//     <name>.table   a design table, see TableFile.h
 //     <name>.wording texts in all languages, see WordingFile.h
 //     <name>.atlas/  a folder of drawings that share one texture; each is a sprite with the address <name>/<drawing>
 // All other files stay as they are.
