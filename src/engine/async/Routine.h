@@ -9,14 +9,17 @@ namespace detail {
 // Captures live in the lambda, which is gone when the coroutine goes on behind its first wait.
 template <class F>
 concept CapturingLambda = std::is_class_v<F> && !std::is_empty_v<F> && !std::is_default_constructible_v<F> &&
-                          !std::is_copy_assignable_v<F> && requires { &F::operator(); };
+                          !std::is_copy_assignable_v<F> && requires {
+    &F::operator();
+};
 
 // The object whose method a coroutine is, or none, by its first parameter.
 template <class First>
 Ref<Object> SelfOf(First& first) {
     using Value = std::remove_cvref_t<First>;
-    static_assert(!CapturingLambda<Value>, "a coroutine's lambda must take parameters in place of captures: "
-                                           "[](Ref<Door> door) -> Routine { ... }(this)");
+    static_assert(!CapturingLambda<Value>,
+                  "a coroutine's lambda must take parameters in place of captures: "
+                  "[](Ref<Door> door) -> Routine { ... }(this)");
     if constexpr (std::is_base_of_v<Object, Value>) return const_cast<Value*>(&first);
     else return {};
 }

@@ -22,7 +22,8 @@ void Strand::AwaitedBy(Strand& parent, std::source_location place) {
         return;
     }
     // Rows that await each other in a circle would never end.
-    for (const Strand* next = this; next && next->m_Root->m_Status == Status::Running; next = next->m_Root->m_Awaited.Get())
+    for (const Strand* next = this; next && next->m_Root->m_Status == Status::Running;
+         next = next->m_Root->m_Awaited.Get())
         if (next->m_Root == &root) ThrowError(ErrorKind::State, "a routine awaits itself");
     root.m_Awaited = StrandHold<Strand>(this);
     root.m_AwaitedWait = WaitState();

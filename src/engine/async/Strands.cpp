@@ -1,7 +1,6 @@
-#include "engine/async/Strands.h"
+#include "engine/async/StrandRows.h"
 
 #include "engine/async/WorkerPool.h"
-#include "engine/files/Log.h"
 #include "engine/frame/FrameLoop.h"
 #include "engine/frame/FrameWatch.h"
 #include "engine/frame/MainQueue.h"
@@ -13,15 +12,6 @@
 namespace engine {
 
 using Status = Strand::Status;
-
-struct Strands::Rows {
-    std::vector<Strand*> Routines; // in order of starting, with gaps
-    std::vector<Strand*> Tasks;    // in the order in which they began to wait, with gaps
-    std::vector<Strand*> Stopped;  // in any order; not held
-    std::vector<std::pair<uint64_t, Strand*>> Away; // on worker threads, by ticket
-    std::vector<StrandHold<>> Failed;
-    bool SomeEnded = false;
-};
 
 Strands::Rows& Strands::State() {
     static Rows rows;
@@ -310,6 +300,16 @@ bool Strands::IsDue(Strand& root, WaitKind step) {
     return IsWaitOver(root, step);
 }
 
+// A test that fails is over: its error goes to whoever waits.
+bool Strands::TestHolds(Strand& root) {
+    try {
+        return root.m_Wait->Test(root.m_Wait->Subject);
+    } catch (...) {
+        root.m_TestError = std::current_exception();
+        return true;
+    }
+}
+
 bool Strands::IsWaitOver(Strand& root, WaitKind step) {
     const WaitState& wait = *root.m_Wait;
     const bool isLater = wait.BegunFrame < Time::FrameCount();
@@ -323,13 +323,7 @@ bool Strands::IsWaitOver(Strand& root, WaitKind step) {
     switch (wait.Kind) {
         case WaitKind::GameTime: return isLater && Time::Seconds() >= wait.Due;
         case WaitKind::RealTime: return isLater && Time::RealSeconds() >= wait.Due;
-        case WaitKind::Test:
-            try {
-                return isLater && wait.Test(wait.Subject);
-            } catch (...) {
-                root.m_TestError = std::current_exception();
-                return true;
-            }
+        case WaitKind::Test: return isLater && TestHolds(root);
         case WaitKind::Strand: {
             const Status awaited = root.m_Awaited->m_Status;
             if (awaited == Status::Running) return false;
@@ -369,16 +363,6 @@ void Strands::WakeAwaiting() {
     }
 }
 
-// Errors that nobody has taken by awaiting the failed one.
-void Strands::ReportErrors() {
-    for (const StrandHold<>& failed : std::exchange(State().Failed, {})) {
-        if (failed->m_ErrorTaken) continue;
-        const Ref<Component> owner = failed->m_Owner.As<Component>();
-        const Text where = owner ? owner->GetSceneObject()->Path() + ", " + owner->Class().Name.c_str() : Text("no component");
-        Log::Error((Text(failed->m_IsTask ? "task of " : "routine of ") + where + ": " + DescribeError(failed->m_Error).c_str()).View());
-    }
-}
-
 void Strands::StepBeforeUpdates() { Pass(State().Tasks, WaitKind::BeforeUpdates); }
 void Strands::StepRoutines() { Pass(State().Routines, WaitKind::Frame); }
 void Strands::StepTasks() { Pass(State().Tasks, WaitKind::Frame); }
@@ -410,43 +394,6 @@ void Strands::Reset() {
     while (!State().Stopped.empty()) End(*State().Stopped.back(), Status::Cancelled);
     State().Failed.clear();
     State().SomeEnded = false;
-}
-
-int Strands::Count() {
-    int count = 0;
-    for (const std::vector<Strand*>* row : {&State().Routines, &State().Tasks})
-        count += static_cast<int>(row->size() - std::count(row->begin(), row->end(), nullptr));
-    return count;
-}
-
-// "Door.cpp:12 Door::Open": the compiler's own name of a coroutine is long.
-static Text Describe(const std::source_location& place) {
-    std::string_view file = place.file_name(), function = place.function_name();
-    file.remove_prefix(std::min(file.size(), file.rfind('/') + 1));
-    function = function.substr(0, function.find('('));
-    function.remove_prefix(std::min(function.size(), function.rfind(' ') + 1));
-    for (const std::string_view space : {"engine::", "{anonymous}::"})
-        if (function.starts_with(space)) function.remove_prefix(space.size());
-    return Text(file) + ":" + std::to_string(place.line()) + " " + Text(function);
-}
-
-List<Strands::Waiting> Strands::Describe() {
-    static constexpr const char* Reasons[] = {"the next frame",  "the next updates", "the frame's end",
-                                              "game time",       "real time",        "a condition",
-                                              "another routine", "a worker"};
-    List<Waiting> all = List<Waiting>::Empty();
-    for (const std::vector<Strand*>* row : {&State().Routines, &State().Tasks}) {
-        for (const Strand* root : *row) {
-            if (!root || !root->m_Wait) continue;
-            const WaitState& wait = *root->m_Wait;
-            const Ref<Component> owner = root->m_Owner.As<Component>();
-            all.Add({root->m_IsTask, owner ? owner->GetSceneObject()->Path() + ":" + owner->Class().Name.c_str() : Text(),
-                     engine::Describe(wait.Place),
-                     Reasons[static_cast<int>(wait.Kind)], Time::UnscaledSeconds() - wait.BegunAt,
-                     Time::FrameCount() - wait.BegunFrame});
-        }
-    }
-    return all;
 }
 
 } // namespace engine

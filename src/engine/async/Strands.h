@@ -58,6 +58,7 @@ private:
     // Ends the strand when it was cancelled; true when its wait is over.
     static bool IsDue(Strand& root, WaitKind step);
     static bool IsWaitOver(Strand& root, WaitKind step);
+    static bool TestHolds(Strand& root);
 
     static bool NeedsResult(const Strand& root);
 

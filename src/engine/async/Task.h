@@ -48,7 +48,8 @@ public:
     struct promise_type : detail::TaskPromise<T> {
         using detail::TaskPromise<T>::TaskPromise;
         Task get_return_object() {
-            auto* strand = new detail::TaskStrand<T>(std::coroutine_handle<promise_type>::from_promise(*this), this->m_Self);
+            auto* strand =
+                new detail::TaskStrand<T>(std::coroutine_handle<promise_type>::from_promise(*this), this->m_Self);
             this->m_Strand = strand;
             return Task(strand);
         }
@@ -59,9 +60,7 @@ public:
     bool IsRunning() const { return m_Strand && m_Strand->GetStatus() == Strand::Status::Running; }
     bool WasCancelled() const { return m_Strand && m_Strand->GetStatus() == Strand::Status::Cancelled; }
     // Present after a regular end.
-    const auto* Result() const
-        requires(!std::is_void_v<T>)
-    {
+    const auto* Result() const requires(!std::is_void_v<T>) {
         return m_Strand && m_Strand->Result ? &*m_Strand->Result : nullptr;
     }
 

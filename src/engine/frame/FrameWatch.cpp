@@ -41,9 +41,11 @@ void FrameWatch::Watcher::Watch(double seconds) {
         if (turns != seen) {
             seen = turns;
             since = Clock::now();
-        } else if (turns % 2 == 1 && turns != reported && Clock::now() - since >= std::chrono::duration<double>(seconds)) {
+        } else if (turns % 2 == 1 && turns != reported &&
+                   Clock::now() - since >= std::chrono::duration<double>(seconds)) {
             reported = turns;
-            Log::Error(Format("a frame has not ended for {0} s, in {1}::{2}", seconds, s_Owner.load(), s_Handler.load()));
+            Log::Error(
+                Format("a frame has not ended for {0} s, in {1}::{2}", seconds, s_Owner.load(), s_Handler.load()));
         }
     }
 }

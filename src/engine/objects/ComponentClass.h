@@ -65,8 +65,7 @@ constexpr uint16_t HandlersOf() {
     return (ENGINE_OVERRIDES(OnStart) ? HandlesStart : 0) | (ENGINE_OVERRIDES(OnUpdate) ? HandlesUpdate : 0) |
            (ENGINE_OVERRIDES(OnLateUpdate) ? HandlesLateUpdate : 0) | (ENGINE_OVERRIDES(OnPause) ? HandlesPause : 0) |
            (ENGINE_OVERRIDES(OnFocus) ? HandlesFocus : 0) | (ENGINE_OVERRIDES(OnQuit) ? HandlesQuit : 0) |
-           (ENGINE_OVERRIDES(OnWillDraw) ? HandlesWillDraw : 0) |
-           (std::is_base_of_v<Drawable, T> ? HandlesDraw : 0);
+           (ENGINE_OVERRIDES(OnWillDraw) ? HandlesWillDraw : 0) | (std::is_base_of_v<Drawable, T> ? HandlesDraw : 0);
 }
 #undef ENGINE_OVERRIDES
 
@@ -76,7 +75,10 @@ namespace detail {
 
 template <class T>
 ComponentClass& MutableClassOf() {
-    static ComponentClass type = {ClassName(typeid(T)), HandlersOf<T>(), T::Roles, T::UpdateOrder,
+    static ComponentClass type = {ClassName(typeid(T)),
+                                  HandlersOf<T>(),
+                                  T::Roles,
+                                  T::UpdateOrder,
                                   []() -> Component* { return new T; },
                                   [](Component* component) -> void* { return static_cast<T*>(component); }};
     return type;

@@ -14,7 +14,6 @@ Ref<SceneObject> Instantiate(Ref<SceneObject> original, Ref<Transform> parent = 
 //     const Ref<Cell> cell = Instantiate(m_CellTemplate, m_Content);
 Ref<Component> InstantiateComponent(Ref<Component> original, Ref<Transform> parent, bool keepWorld);
 template <class T>
-requires std::is_base_of_v<Component, T>
 Ref<T> Instantiate(Ref<T> original, Ref<Transform> parent = {}, bool keepWorld = false) {
     return InstantiateComponent(original, parent, keepWorld).template As<T>();
 }

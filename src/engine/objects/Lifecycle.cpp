@@ -20,7 +20,7 @@ bool ComesBefore(const Component* a, const Component* b) {
 // those that leave become gaps until then; sleeping ones stand in no row.
 class UpdateRow {
 public:
-    explicit UpdateRow(int Component::* place) : m_Place(place) {}
+    explicit UpdateRow(int Component::*place) : m_Place(place) {}
 
     void Add(Component& component) {
         if (component.*m_Place != -1) return;
@@ -68,7 +68,7 @@ public:
     int Count() const { return static_cast<int>(m_Row.size()); }
 
 private:
-    int Component::* m_Place;
+    int Component::*m_Place;
     std::vector<Component*> m_Row;
     std::vector<Component*> m_Joining;
     bool m_HasGaps = false;
@@ -174,7 +174,8 @@ void Lifecycle::Update() {
 }
 
 void Lifecycle::LateUpdate() {
-    State().Late.Walk([](Component& component) { Guard(component, "OnLateUpdate", [&] { component.OnLateUpdate(); }); });
+    State().Late.Walk(
+        [](Component& component) { Guard(component, "OnLateUpdate", [&] { component.OnLateUpdate(); }); });
 }
 
 namespace {
@@ -183,7 +184,8 @@ namespace {
 template <class Call>
 void Broadcast(uint16_t handler, Call call) {
     List<Ref<Component>> hearers = Scenes::FindAll<Component>();
-    hearers.RemoveIf([&](const Ref<Component>& hearer) { return !(hearer->Class().Handlers & handler) || !hearer->HasWoken(); });
+    hearers.RemoveIf(
+        [&](const Ref<Component>& hearer) { return !(hearer->Class().Handlers & handler) || !hearer->HasWoken(); });
     hearers.Sort([](const Ref<Component>& a, const Ref<Component>& b) { return ComesBefore(a.Get(), b.Get()); });
     for (const Ref<Component>& hearer : hearers)
         if (hearer) call(*hearer);

@@ -34,8 +34,8 @@ public:
         m_Id = identity->m_Id;
     }
     template <class U>
-        requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>)
-    Ref(const Ref<U>& other) : m_Pointer(other.IsGone() ? nullptr : other.m_Pointer), m_Slot(other.m_Slot), m_Id(other.m_Id) {}
+    requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>) Ref(const Ref<U>& other)
+        : m_Pointer(other.IsGone() ? nullptr : other.m_Pointer), m_Slot(other.m_Slot), m_Id(other.m_Id) {}
 
     explicit operator bool() const { return !IsNull(); }
     bool IsNull() const {

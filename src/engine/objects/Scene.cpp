@@ -72,7 +72,8 @@ void Scenes::Remove(Ref<Scene> scene) {
     for (const Ref<SceneObject>& root : scene->Roots()) Destroy(root);
     scene->MarkLeaving();
     auto& loaded = State().Loaded;
-    const auto at = std::find_if(loaded.begin(), loaded.end(), [&](const auto& one) { return one->Id() == scene.Id(); });
+    const auto at =
+        std::find_if(loaded.begin(), loaded.end(), [&](const auto& one) { return one->Id() == scene.Id(); });
     State().Removed.push_back(std::move(*at));
     loaded.erase(at);
 }

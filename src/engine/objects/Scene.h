@@ -36,7 +36,7 @@ public:
 
     // Adds the scene resources/Scenes/<name>.scene to the loaded ones.
     static SceneOperation Load(const Text& name);
-    // Puts it in the place of all others: only surviving objects stay. The old ones have ended before the new ones wake.
+    // Puts it in the place of all others; only surviving objects stay. The old ones end before the new ones wake.
     static SceneOperation LoadAlone(const Text& name);
     // One that is still loading goes as soon as it is there; one that was never loaded is done at once.
     static SceneOperation Unload(const Text& name);

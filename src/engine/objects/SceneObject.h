@@ -116,7 +116,7 @@ private:
     Text m_Name;
     Transform* m_Transform;
     std::vector<Component*> m_Components; // the transform first
-    Ref<Scene> m_Scene; // set for roots
+    Ref<Scene> m_Scene;                   // set for roots
     List<Shared<Asset>> m_Held;
     int m_Layer = 0;
     uint32_t m_Tags = 0;

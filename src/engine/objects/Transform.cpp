@@ -128,7 +128,9 @@ void Transform::SetSiblingIndex(int index) {
     if (m_Parent) m_Parent->TreeChanged();
 }
 
-Ref<Transform> Transform::Root() const { return m_Parent ? m_Parent->Root() : Ref<Transform>(const_cast<Transform*>(this)); }
+Ref<Transform> Transform::Root() const {
+    return m_Parent ? m_Parent->Root() : Ref<Transform>(const_cast<Transform*>(this));
+}
 
 void Transform::Moved() {
     if (!m_WorldHolds) return;

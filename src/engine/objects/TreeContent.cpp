@@ -51,7 +51,8 @@ void AddReferences(const TypeInfo& type, const JsonValue& value, List<Text>& add
         case TypeKind::Record: {
             int position = 0;
             for (const Field& field : type.Record->Fields())
-                AddReferences(*field.Type, value.GetKind() == Kind::List ? value[position++] : value[field.Key], addresses);
+                AddReferences(*field.Type, value.GetKind() == Kind::List ? value[position++] : value[field.Key],
+                              addresses);
             break;
         }
         case TypeKind::List:
@@ -87,7 +88,8 @@ public:
             const ComponentClass* known = ComponentClass::Find(type);
             isRect |= known && known->Roles;
         });
-        const Ref<SceneObject> object = isRect ? SceneObject::CreateRect(name, parent) : SceneObject::Create(name, parent);
+        const Ref<SceneObject> object =
+            isRect ? SceneObject::CreateRect(name, parent) : SceneObject::Create(name, parent);
         if (!parent) {
             Scenes::Move(object, m_Scene);
             Roots.Add(object);
@@ -95,8 +97,10 @@ public:
         object->SetActive(content["Active"].ToBool(true));
         object->SetTags(static_cast<uint32_t>(content["Tags"].ToInt()));
         const JsonValue& layer = content["Layer"];
-        object->SetLayer(layer.GetKind() == Kind::Text ? Layers::Find(layer.ToText()) : static_cast<int>(layer.ToInt()));
-        ForEachComponent(content, [&](const Text& type, const JsonValue& fields) { AddComponent(object, type, fields); });
+        object->SetLayer(layer.GetKind() == Kind::Text ? Layers::Find(layer.ToText())
+                                                       : static_cast<int>(layer.ToInt()));
+        ForEachComponent(content,
+                         [&](const Text& type, const JsonValue& fields) { AddComponent(object, type, fields); });
         for (const JsonValue& child : content["Children"].Items()) AddObject(child, object->GetTransform());
     }
 
@@ -106,7 +110,8 @@ public:
             try {
                 const ComponentClass& type = component->Class();
                 for (const auto& field : fields.Members())
-                    if (field.Key != "Enabled" && !type.Description->Find(field.Key)) Complain("there is no field " + field.Key);
+                    if (field.Key != "Enabled" && !type.Description->Find(field.Key))
+                        Complain("there is no field " + field.Key);
                 Json::Read(type.Fields(), type.ToRecord(&*component), fields, this);
                 component->SetEnabled(fields["Enabled"].ToBool(true));
             } catch (const Error& error) {

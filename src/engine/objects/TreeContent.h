@@ -12,7 +12,7 @@ namespace engine {
 //       "Children": [{"Name": "Close", "RectTransform": {}, "Image": {"Sprite": "Common/Cross"},
 //                     "Button": {"OnClick": [{"Target": "Shop:ShopPopup", "Operation": "Close"}]}}]}]
 // An asset is named by its address. An object is named by its path from a root, or from the object itself when that
-// begins with "." or ".."; a class may follow behind a colon. "@Shop/Cell" is the root of the template with this address.
+// begins with "." or ".."; a class may follow behind a colon. "@Shop/Cell" is the root of that template.
 class TreeContent {
 public:
     TreeContent() = default;
@@ -22,7 +22,7 @@ public:
     // The addresses of all assets that it names.
     List<Text> References() const;
 
-    // Makes the objects in a dormant scene and gives the roots. What does not fit is logged with its object and left out.
+    // Makes the objects in a dormant scene and gives the roots. What does not fit is logged and left out.
     List<Ref<SceneObject>> Build(Ref<Scene> scene, const AssetLinks& links) const;
 
 private:

@@ -15,8 +15,9 @@ namespace {
 Text ListOfWaits() {
     Text list;
     for (const Strands::Waiting& wait : Strands::Describe())
-        list += Format("\n  {0} of {1} at {2} waits for {3} since {4} frames, {5:F1} s", wait.IsTask ? "task" : "routine",
-                       wait.Owner.IsAbsent() ? "no component" : wait.Owner, wait.Place, wait.For, wait.Frames, wait.Age);
+        list +=
+            Format("\n  {0} of {1} at {2} waits for {3} since {4} frames, {5:F1} s", wait.IsTask ? "task" : "routine",
+                   wait.Owner.IsAbsent() ? "no component" : wait.Owner, wait.Place, wait.For, wait.Frames, wait.Age);
     return list.IsAbsent() ? "\n  no routine and no task waits" : list;
 }
 
@@ -55,7 +56,8 @@ List<Text> Driver::Finish() {
     List<Text> faults = List<Text>::Empty();
     for (const Log::Entry& entry : m_Log.Entries()) {
         const auto covers = [&](const Text& part) { return entry.Text.find(part.View()) != std::string::npos; };
-        if (entry.Level == Log::Level::Error && !m_Expected.Find(covers)) faults.Add("unexpected error: " + Text(entry.Text));
+        if (entry.Level == Log::Level::Error && !m_Expected.Find(covers))
+            faults.Add("unexpected error: " + Text(entry.Text));
     }
     for (const Text& part : m_Expected)
         if (m_Log.Count(Log::Level::Error, part) == 0) faults.Add("an expected error did not come: " + part);

@@ -12,8 +12,8 @@
 
 namespace engine {
 
-// Plays the game frame by frame from a fresh start: no objects, statics at their start values, empty folders, a scripted
-// network, no platform services, random numbers from a fixed seed, and clocks that pass only with the frames.
+// Plays the game frame by frame from a fresh start: no objects, statics at their start values, empty folders, a
+// scripted network, no platform services, random numbers from a fixed seed, and clocks that pass only with the frames.
 class Driver {
 public:
     static constexpr float FrameTime = 0.02f;

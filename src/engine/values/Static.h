@@ -43,8 +43,7 @@ private:
 
 // Numbers, enumerations and pointers can't be derived from.
 template <class T>
-    requires(!std::is_class_v<T>)
-class Static<T> final : Statics {
+requires(!std::is_class_v<T>) class Static<T> final : Statics {
 public:
     Static(T start = T()) : m_Value(start), m_Start(start) {}
 

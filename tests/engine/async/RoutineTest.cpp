@@ -205,7 +205,8 @@ Routine Watch(Ref<Door> door, std::string& story) {
 }
 
 TEST_F(RoutineTest, MethodsEndWithTheirObjectWhoeverRunsThem) {
-    const Ref<Door> doors[] = {SceneObject::Create("a")->AddComponent<Door>(), SceneObject::Create("b")->AddComponent<Door>()};
+    const Ref<Door> doors[] = {SceneObject::Create("a")->AddComponent<Door>(),
+                               SceneObject::Create("b")->AddComponent<Door>()};
     const Routine watch = Cat->StartRoutine(Watch(doors[0], Story));
     const Routine swing = Cat->StartRoutine(doors[1]->Swing());
     swing.Stop();

@@ -21,13 +21,27 @@ struct Imp : Component {
     }
     ~Imp() override { --s_Alive; }
 
-    void OnAwake() override { Hear(!m_Awake && !m_Over, "OnAwake", [&] { m_Awake = true; }); }
-    void OnEnable() override { Hear(m_Awake && !m_On && !m_Over, "OnEnable", [&] { m_On = true; }); }
-    void OnStart() override { Hear(m_On && !m_Running, "OnStart", [&] { m_Running = true; }); }
-    void OnUpdate() override { Hear(m_On && m_Running && IsLive(), "OnUpdate", [] {}); }
-    void OnLateUpdate() override { Hear(m_On && m_Running && IsLive(), "OnLateUpdate", [] {}); }
-    void OnDisable() override { Hear(m_On && !m_Over, "OnDisable", [&] { m_On = false; }); }
-    void OnDestroy() override { Hear(m_Awake && !m_On && !m_Over, "OnDestroy", [&] { m_Over = true; }); }
+    void OnAwake() override {
+        Hear(!m_Awake && !m_Over, "OnAwake", [&] { m_Awake = true; });
+    }
+    void OnEnable() override {
+        Hear(m_Awake && !m_On && !m_Over, "OnEnable", [&] { m_On = true; });
+    }
+    void OnStart() override {
+        Hear(m_On && !m_Running, "OnStart", [&] { m_Running = true; });
+    }
+    void OnUpdate() override {
+        Hear(m_On && m_Running && IsLive(), "OnUpdate", [] {});
+    }
+    void OnLateUpdate() override {
+        Hear(m_On && m_Running && IsLive(), "OnLateUpdate", [] {});
+    }
+    void OnDisable() override {
+        Hear(m_On && !m_Over, "OnDisable", [&] { m_On = false; });
+    }
+    void OnDestroy() override {
+        Hear(m_Awake && !m_On && !m_Over, "OnDestroy", [&] { m_Over = true; });
+    }
 
     void Hear(bool fits, const char* handler, auto note) {
         EXPECT_TRUE(fits) << handler;
@@ -36,7 +50,9 @@ struct Imp : Component {
         Act();
     }
     Routine Plot();
-    Routine Wait() { co_await Until([this] { return m_On || Dice(4) == 0; }); }
+    Routine Wait() {
+        co_await Until([this] { return m_On || Dice(4) == 0; });
+    }
     Task<int> Count();
     static void Act();
 

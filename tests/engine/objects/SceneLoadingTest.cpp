@@ -32,7 +32,9 @@ COMPONENT(Visitor, FIELD(Greeting), FIELD(Seat), FIELD(Friends), FIELD(Luggage),
 struct SceneLoadingTest : GameTest {
     TestResources Files;
 
-    void AddScene(const std::string& name, const char* content) { Files.Add("Scenes/" + name + ".scene", ByteView(Text(content))); }
+    void AddScene(const std::string& name, const char* content) {
+        Files.Add("Scenes/" + name + ".scene", ByteView(Text(content)));
+    }
     static std::string Told() { return std::exchange<std::string>(Visitor::s_Story, {}); }
 };
 
@@ -77,12 +79,15 @@ TEST_F(SceneLoadingTest, FillsFieldsAndWakesWhenAllIsThere) {
 }
 
 TEST_F(SceneLoadingTest, NamesWhatDoesNotFitAndLoadsTheRest) {
-    AddScene("Port", R"([{"Name": "pier", "Boat": {}, "Visitor": [{"Greeting": 5}, {"Seat": "./nowhere"}, {"Luggage": "@Missing"},
+    AddScene(
+        "Port",
+        R"([{"Name": "pier", "Boat": {}, "Visitor": [{"Greeting": 5}, {"Seat": "./nowhere"}, {"Luggage": "@Missing"},
                           {"Greetings": "x", "Greeting": "hello"}]}])");
-    for (const char* error : {"pier: no component class is named Boat", "pier, Visitor: Visitor.Greeting: 5 in place of a text",
-                              "pier, Visitor: Visitor.Seat: there is no object ./nowhere",
-                              "pier, Visitor: Visitor.Luggage: there is no object @Missing",
-                              "pier, Visitor: there is no field Greetings", "there is no scene Town"})
+    for (const char* error :
+         {"pier: no component class is named Boat", "pier, Visitor: Visitor.Greeting: 5 in place of a text",
+          "pier, Visitor: Visitor.Seat: there is no object ./nowhere",
+          "pier, Visitor: Visitor.Luggage: there is no object @Missing", "pier, Visitor: there is no field Greetings",
+          "there is no scene Town"})
         ExpectError(error);
     Scenes::Load("Port");
     const SceneOperation missing = Scenes::LoadAlone("Town");

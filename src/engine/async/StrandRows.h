@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/async/Strands.h"
+
+#include <vector>
+
+namespace engine {
+
+// All that is started, for the sources of Strands.
+struct Strands::Rows {
+    std::vector<Strand*> Routines;                  // in order of starting, with gaps
+    std::vector<Strand*> Tasks;                     // in the order in which they began to wait, with gaps
+    std::vector<Strand*> Stopped;                   // in any order; not held
+    std::vector<std::pair<uint64_t, Strand*>> Away; // on worker threads, by ticket
+    std::vector<StrandHold<>> Failed;
+    bool SomeEnded = false;
+};
+
+} // namespace engine
