@@ -28,7 +28,8 @@ enum ComponentRole : uint8_t {
     IsGraphic = 2,
     IsCanvasPart = 4, // canvases, groups and masks
     IsLayoutItem = 8,
-    IsLayoutController = 16,
+    IsLayoutController = 16, // gives sizes
+    IsLayoutGroup = 32,      // and places, to the children
 };
 
 // What the engine knows of a component class; one for each class.

@@ -46,8 +46,8 @@ void Transform::Unlink() {
 RectTransform* Transform::AsRect() { return Class().Roles & IsRect ? static_cast<RectTransform*>(this) : nullptr; }
 
 void Transform::TreeChanged() {
-    m_TreeHolds = false;
-    for (Transform* place = m_Parent; place && place->m_TreeHolds; place = place->m_Parent) place->m_TreeHolds = false;
+    m_SeenBy = nullptr;
+    for (Transform* place = m_Parent; place && place->m_SeenBy; place = place->m_Parent) place->m_SeenBy = nullptr;
     if (RectTransform* rect = AsRect(); rect && RectTransform::s_WhenChanged) RectTransform::s_WhenChanged(*rect);
 }
 

@@ -9,6 +9,7 @@
 
 namespace engine {
 
+class PaintOrder;
 class RectTransform;
 
 // An object's place in the tree and in space. x to the right, y up, z away from the viewer.
@@ -108,8 +109,8 @@ private:
     // Computed when somebody asks; while it does not hold, that of no child holds.
     mutable bool m_WorldHolds = false;
     mutable Matrix4 m_World;
-    // Nothing came, went or changed its order here or below since the canvas that shows it has looked.
-    bool m_TreeHolds = false;
+    // What shows it, when nothing came, went or changed its order here or below since that has looked.
+    const PaintOrder* m_SeenBy = nullptr;
 };
 
 } // namespace engine

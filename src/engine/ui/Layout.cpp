@@ -19,14 +19,15 @@ bool s_IsRunning = false;
 
 template <class Call>
 void Layout::EachWaiting(RectTransform& rect, Call call) {
+    if (!Has(IsLayoutGroup, rect)) return;
     // Whoever places children may also make some.
     for (size_t i = 0; i < rect.m_Children.size(); ++i)
         if (RectTransform* child = rect.m_Children[i]->AsRect(); child && !child->m_LayoutHolds) call(*child);
 }
 
-bool Layout::HasController(const RectTransform& rect) {
+bool Layout::Has(uint8_t role, const RectTransform& rect) {
     bool found = false;
-    rect.GetSceneObject()->EachWith(IsLayoutController, [&](Component& controller) { found |= controller.IsOn(); });
+    rect.GetSceneObject()->EachWith(role, [&](Component& controller) { found |= controller.IsOn(); });
     return found;
 }
 
@@ -37,23 +38,16 @@ void Layout::Wait(RectTransform& rect) {
 }
 
 void Layout::Mark(RectTransform& changed) {
-    for (RectTransform* rect = &changed; rect; rect = rect->ParentRect()) {
-        if (!HasController(*rect)) {
-            if (rect == &changed) continue;
-            return;
-        }
-        if (!rect->m_LayoutHolds) return;
-        Wait(*rect);
-    }
+    if (changed.m_LayoutHolds && Has(IsLayoutController, changed)) Wait(changed);
+    // The groups that it lies in count with its size.
+    RectTransform* outer = changed.ParentRect();
+    for (; outer && outer->m_LayoutHolds && Has(IsLayoutGroup, *outer); outer = outer->ParentRect()) Wait(*outer);
 }
 
 // The outermost group that has to run for this one.
 RectTransform* Layout::Top(RectTransform* rect) {
-    while (RectTransform* parent = rect->ParentRect()) {
-        if (parent->m_LayoutHolds) break;
-        rect = parent;
-    }
-    return rect;
+    RectTransform* parent = rect->ParentRect();
+    return parent && !parent->m_LayoutHolds && Has(IsLayoutGroup, *parent) ? Top(parent) : rect;
 }
 
 void Layout::BringUpToDate(const RectTransform& asked) {
@@ -80,7 +74,7 @@ void Layout::Run() {
 
 void Layout::RebuildNow(Ref<RectTransform> rect) {
     const auto mark = [](auto& self, RectTransform& place) -> void {
-        if (place.m_LayoutHolds && HasController(place)) Wait(place);
+        if (place.m_LayoutHolds && Has(IsLayoutController, place)) Wait(place);
         for (Transform* child : place.m_Children)
             if (RectTransform* inner = child->AsRect()) self(self, *inner);
     };

@@ -26,7 +26,7 @@ public:
 private:
     static void Wait(RectTransform& rect);
     static void BringUpToDate(const RectTransform& rect);
-    static bool HasController(const RectTransform& rect);
+    static bool Has(uint8_t role, const RectTransform& rect);
     static RectTransform* Top(RectTransform* rect);
     static void Rebuild(RectTransform& top);
     static void MeasureTree(RectTransform& rect, Axis axis);

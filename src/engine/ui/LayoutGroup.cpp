@@ -20,8 +20,22 @@ void LayoutGroup::MeasureChildren(Axis axis) {
             if (&item.Class() == &ClassOf<LayoutElement>() && item.IsOn())
                 takesPart = !static_cast<LayoutElement&>(item).IgnoresLayout();
         });
-        if (takesPart) m_Children.Add(child->AsRect());
+        if (!takesPart) continue;
+        RectTransform& rect = *child->AsRect();
+        m_Children.Add(&rect);
+        // The size that it counts with must not change with the group's own.
+        if (rect.AnchorMin() == rect.AnchorMax()) continue;
+        const Vector2 size = rect.Size();
+        rect.SetAnchorMin({0, 1});
+        rect.SetAnchorMax({0, 1});
+        rect.SetSizeDelta(size);
     }
+}
+
+void LayoutGroup::OnDisable() {
+    // They may have a say in their sizes again.
+    for (const Ref<RectTransform>& child : m_Children)
+        if (child) Layout::Mark(*child);
 }
 
 float LayoutGroup::OwnSize(Axis axis) const { return Layout::Along(axis, GetTransform()->AsRect()->Size()); }

@@ -29,6 +29,8 @@ struct Padding {
 //     }
 class LayoutGroup : public LayoutController {
 public:
+    static constexpr uint8_t Roles = IsLayoutItem | IsLayoutController | IsLayoutGroup;
+
     const Padding& GetPadding() const { return m_Padding; }
     void SetPadding(const Padding& padding) { Set(m_Padding, padding); }
     Alignment ChildAlignment() const { return m_ChildAlignment; }
@@ -36,6 +38,8 @@ public:
 
     // What the children need, with the padding.
     LayoutSize Measure(Axis axis) const override { return m_Totals[static_cast<int>(axis)]; }
+
+    void OnDisable() override;
 
 protected:
     // Lists the children; then it is up to the derived class to set the total.

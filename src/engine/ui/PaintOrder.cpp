@@ -27,7 +27,7 @@ PaintOrder::Scope::Kind PaintOrder::KindOf(const Component& part) {
 }
 
 void PaintOrder::Update(Transform& canvas) {
-    if (canvas.m_TreeHolds) return;
+    if (canvas.m_SeenBy == this) return;
     m_Scopes.clear();
     m_Steps.clear();
     AddScope(canvas, Scope::Root, 0);
@@ -48,7 +48,7 @@ void PaintOrder::Add(Transform& place, int scope, bool isRoot) {
     // An inner canvas with an order of its own shows itself.
     const auto* canvas = static_cast<Canvas*>(parts[Scope::Canvas]);
     if (canvas && !isRoot && (!canvas->IsOn() || canvas->HasOwnOrder())) return;
-    place.m_TreeHolds = true;
+    place.m_SeenBy = this;
 
     for (Component* part : {parts[Scope::Canvas], parts[Scope::Group]})
         if (part && part->IsOn()) scope = AddScope(*part, KindOf(*part), scope);
