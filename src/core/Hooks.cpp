@@ -8,6 +8,7 @@ Hooks::Hooks()
     : Language([] { return LANGUAGE::ENGLISH; }),
       GetWording([](const Text&) { return Text(""); }),
       OtherFlag([](Define::OtherFlag::Id) { return false; }),
+      Option([](Define::LocalSettingFlag::Id) { return true; }),
       SupportId([] { return Text(); }),
       UserName([] { return Text(""); }),
       CountryCode([] { return Text(""); }),

@@ -10,6 +10,9 @@ struct RirePowerData;
 namespace Define::OtherFlag {
 enum class Id : int32_t;
 }
+namespace Define::LocalSettingFlag {
+enum class Id : int32_t;
+}
 
 // What the common ground asks of the subsystems above it. The main object sets these when it wakes; until then, and at
 // the start of every test, the answers do no harm.
@@ -19,6 +22,8 @@ struct Hooks {
     std::function<Text(const Text& key)> GetWording;
     // One of the player's general flags.
     std::function<bool(Define::OtherFlag::Id flag)> OtherFlag;
+    // One of the player's options; all are on until the save has been loaded.
+    std::function<bool(Define::LocalSettingFlag::Id flag)> Option;
     // The id for the support team may be absent; the country's code is empty while it is not known.
     std::function<Text()> SupportId;
     std::function<Text()> UserName;

@@ -1,0 +1,11 @@
+#pragma once
+
+#include <cstdint>
+
+// The key of each asset, under the name of its address without blanks and hyphens: AddressableKeyEnum::CommonPopupMini.
+// All stand in content/asset-keys.txt.
+struct AddressableKeyEnum {
+#define ASSET_KEY(key, name, address) static constexpr int32_t name = key;
+#include "assets/AssetKeys.inc"
+#undef ASSET_KEY
+};

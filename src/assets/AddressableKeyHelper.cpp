@@ -1,0 +1,39 @@
+#include "assets/AddressableKeyHelper.h"
+
+namespace {
+
+constexpr const char* c_Addresses[] = {
+#define ASSET_KEY(key, name, address) address,
+#include "assets/AssetKeys.inc"
+#undef ASSET_KEY
+};
+
+} // namespace
+
+const List<Text>& AddressableKeyHelper::AddressList() {
+    static const List<Text> s_Addresses = [] {
+        List<Text> addresses;
+        addresses.Reserve(std::size(c_Addresses));
+        for (const char* address : c_Addresses) addresses.Add(address);
+        return addresses;
+    }();
+    return s_Addresses;
+}
+
+Text AddressableKeyHelper::GetAddress(int32_t index) {
+    return index >= 0 && index < AddressList().Count() ? AddressList()[index] : Text("");
+}
+
+List<int32_t> AddressableKeyHelper::GetSameGroup(int32_t index) {
+    const Text head = GetAddress(index);
+    List<int32_t> keys = {index};
+    if (!head.StartsWith("Wording") || !head.EndsWith("_COMMON")) return keys;
+    // The tables of one language stand side by side.
+    const std::string_view group = head.View().substr(0, head.Size() - std::string_view("COMMON").size());
+    int32_t first = index, last = index;
+    while (GetAddress(first - 1).StartsWith(group)) --first;
+    while (GetAddress(last + 1).StartsWith(group)) ++last;
+    keys.Clear();
+    for (int32_t key = first; key <= last; ++key) keys.Add(key);
+    return keys;
+}
