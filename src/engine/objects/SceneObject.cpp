@@ -56,8 +56,12 @@ void SceneObject::SetActive(bool active) {
     Lifecycle::Refresh(*this);
 }
 
-void SceneObject::SetLayerOfTree(int layer) {
+void SceneObject::SetLayer(int layer) {
+    if (layer < 0 || layer > 31) ThrowError(ErrorKind::Argument, "there is no layer " + std::to_string(layer));
     m_Layer = layer;
+}
+void SceneObject::SetLayerOfTree(int layer) {
+    SetLayer(layer);
     for (Transform* child : m_Transform->m_Children) child->m_Host->SetLayerOfTree(layer);
 }
 

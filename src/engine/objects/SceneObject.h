@@ -37,7 +37,7 @@ public:
     uint32_t TimesDeactivated() const { return m_TimesDeactivated; }
 
     int Layer() const { return m_Layer; }
-    void SetLayer(int layer) { m_Layer = layer; }
+    void SetLayer(int layer); // 0 to 31
     void SetLayerOfTree(int layer); // on everything below it too
     uint32_t Tags() const { return m_Tags; }
     void SetTags(uint32_t tags) { m_Tags = tags; }

@@ -1,5 +1,6 @@
 #include "engine/objects/TreeContent.h"
 
+#include "engine/describe/AnyValue.h"
 #include "engine/describe/Json.h"
 #include "engine/files/Log.h"
 #include "engine/objects/Layers.h"
@@ -97,8 +98,9 @@ public:
         object->SetActive(content["Active"].ToBool(true));
         object->SetTags(static_cast<uint32_t>(content["Tags"].ToInt()));
         const JsonValue& layer = content["Layer"];
-        object->SetLayer(layer.GetKind() == Kind::Text ? Layers::Find(layer.ToText())
-                                                       : static_cast<int>(layer.ToInt()));
+        const int number =
+            layer.GetKind() == Kind::Text ? Layers::Find(layer.ToText()) : static_cast<int>(layer.ToInt());
+        Try(*object, [&] { object->SetLayer(number); });
         ForEachComponent(content,
                          [&](const Text& type, const JsonValue& fields) { AddComponent(object, type, fields); });
         for (const JsonValue& child : content["Children"].Items()) AddObject(child, object->GetTransform());
@@ -127,9 +129,21 @@ public:
 private:
     void AddComponent(const Ref<SceneObject>& object, const Text& name, const JsonValue& fields) {
         const bool isPlace = name == "RectTransform" || name == "Transform";
-        const Ref<Component> component = isPlace ? Ref<Component>(object->GetTransform()) : object->AddComponent(name);
-        if (component) m_Fields.push_back({component, fields});
-        else Log::Error((object->Path() + ": no component class is named " + name).View());
+        Try(*object, [&] {
+            const Ref<Component> component =
+                isPlace ? Ref<Component>(object->GetTransform()) : object->AddComponent(name);
+            if (!component) ThrowError(ErrorKind::Format, ("no component class is named " + name).View());
+            m_Fields.push_back({component, fields});
+        });
+    }
+
+    template <class F>
+    static void Try(const SceneObject& object, F act) {
+        try {
+            act();
+        } catch (const Error& error) {
+            Log::Error(object.Path().Str() + ": " + error.what());
+        }
     }
 
     void Complain(const Text& what) const {
@@ -140,8 +154,9 @@ private:
         if (value.GetKind() != Kind::Text) ThrowError(ErrorKind::Format, "a reference is a text");
         const Text text = value.ToText();
         if (type.Kind == TypeKind::Asset) {
-            type.SetAsset(field, m_Links.Get<Asset>(text));
-            return;
+            if (type.SetAsset) type.SetAsset(field, m_Links.Get<Asset>(text));
+            if (HeldValue(type, field)) return;
+            ThrowError(ErrorKind::Format, ("there is no " + Text(ClassName(*type.Class)) + " " + text).View());
         }
         const ObjectName name(text);
         const Ref<SceneObject> object = Find(name);
