@@ -24,6 +24,7 @@ Hooks::Hooks()
       LogUserSegment([](int32_t, const Text&, int32_t) {}),
       LogInToSendLogs([](const Callback<>& ready) { ready(); }),
       PutActionLog([](const Text&, const List<std::pair<Text, Text>>&, const Callback<bool>&) { return false; }),
+      SetSounds([](bool, bool) {}),
       HasIsland([] { return false; }),
       FindIslandSection([](int32_t, int32_t&, int32_t&) {}) {}
 

@@ -52,6 +52,9 @@ struct Hooks {
     std::function<bool(const Text& uuid, const List<std::pair<Text, Text>>& logs, Callback<bool> answered)>
         PutActionLog;
 
+    // Music and sound effects, as the player wants them.
+    std::function<void(bool music, bool effects)> SetSounds;
+
     // Whether the island is there to be asked, and to which section and area a step of its progress belongs; it leaves
     // them alone when it does not know the step.
     std::function<bool()> HasIsland;

@@ -15,6 +15,7 @@
 #include "save/EnvironmentBiology.h"
 #include "save/Item.h"
 #include "save/Mewkin.h"
+#include "save/Option.h"
 #include "save/OstrelEngineSaves.h"
 #include "save/Player.h"
 
@@ -42,6 +43,7 @@ using Id = SectionFile::Id;
 
 constexpr SectionFile s_Sections[] = {
     Row<&UserData::mPlayer>(Id::PLAYER, "d1050.dat", "Player"),
+    Row<&UserData::mOption>(Id::OPTION, "d1060.dat", "Option"),
     Row<&UserData::mItem>(Id::ITEM, "d1010.dat", "Item"),
     Row<&UserData::mActRecord>(Id::ACTRECORD, "d1140.dat", "ActRecord"),
     Row<&UserData::mActionLogSaves>(Id::ACTIONLOG, "d2000.dat", "ActiionLogSaves"),

@@ -2,6 +2,7 @@
 
 #include "engine/files/Log.h"
 #include "save/Ad.h"
+#include "save/Option.h"
 #include "save/SectionFile.h"
 
 namespace Data {
@@ -37,6 +38,22 @@ bool UserData::IsCrushSavesWithCheckFlag() const {
     for (const SectionFile& file : SectionFile::All())
         if (file.Get(*this)->mFileCheckFlag != SaveSection::FileCheck()) return true;
     return false;
+}
+
+bool UserData::UpdateSNS(SNS _sns, const Text& id, const Text& name) {
+    if (_sns == SNS::GooglePlayGameServices) {
+        mOption->Gpgsid = id;
+        mOption->SetGpgsName(name);
+    }
+    SaveOptions();
+    switch (_sns) {
+        case SNS::Facebook:
+        case SNS::GameCenter:
+        case SNS::GooglePlus:
+        case SNS::Twitter:
+        case SNS::GooglePlayGameServices: return true;
+        default: return false;
+    }
 }
 
 } // namespace Data

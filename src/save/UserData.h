@@ -27,11 +27,11 @@ class Shop;
 class StageSaves;
 class StoryPlaySaves;
 class SubQuest;
-class TransferSave;
 } // namespace Data::User
 
 namespace Data {
 
+class SaveSection;
 class SectionFile;
 
 // The player's whole saved state, a section for each concern:
@@ -123,10 +123,9 @@ public:
 
     // A copy of the save folder, for a player whose save gets lost. A failure is logged.
     void MirrorSave();
-    // What the copy holds, without touching this object; none when a section is missing or can't be read.
-    // The results of stages stand apart from the rest.
-    Shared<User::TransferSave> LoadMirror() const;
-    Shared<User::StageSaves> LoadStageDataMirror() const;
+    // What the copy holds of a section, without touching this object; none when it is missing or can't be read.
+    //     const auto stages = data->LoadMirror(IMPORTANTSAVES::STAGE).As<User::StageSaves>();
+    Shared<SaveSection> LoadMirror(IMPORTANTSAVES section) const;
 
     // Deletes the save's files. Load(true) must follow.
     void ClearAllSave();
@@ -137,7 +136,7 @@ public:
     // Whether a section holds another check value than this program writes.
     bool IsCrushSavesWithCheckFlag() const;
 
-    int32_t GetTotalGetStar() const;
+    int32_t GetTotalGetStar() const { return 0; } // stars are no longer counted
     void ResetViewedAdCount();
     // After the player has logged in to this service or failed to. Whether it is one of those that know friends.
     bool UpdateSNS(SNS _sns, const Text& id, const Text& name);

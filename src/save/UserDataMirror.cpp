@@ -24,4 +24,13 @@ void UserData::MirrorSave() {
     }
 }
 
+Shared<SaveSection> UserData::LoadMirror(IMPORTANTSAVES section) const {
+    const SectionFile* file = SectionFile::Find(section);
+    try {
+        return file ? file->Read(SectionFile::MirrorFolder) : nullptr;
+    } catch (const std::exception&) {
+        return nullptr; // the caller goes on with what the server has
+    }
+}
+
 } // namespace Data

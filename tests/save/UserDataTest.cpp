@@ -139,6 +139,9 @@ TEST_F(UserDataTest, TheMirrorFollowsTheSaveFolder) {
     UserData::Instance()->MirrorSave();
     EXPECT_EQ(Files::Read(PathOf(Id::MEWKIN, SectionFile::MirrorFolder)), Files::Read(PathOf(Id::MEWKIN)));
     EXPECT_TRUE(Files::Exists(Files::Join(Folders::Data(), "MSave/purchase.dat")));
+    EXPECT_TRUE(UserData::Instance()->LoadMirror(Id::MEWKIN).As<User::Mewkin>());
+    Files::Delete(PathOf(Id::MEWKIN, SectionFile::MirrorFolder));
+    EXPECT_FALSE(UserData::Instance()->LoadMirror(Id::MEWKIN));
     Files::Delete(Files::Join(Folders::Data(), "Save/purchase.dat"));
     UserData::Instance()->MirrorSave();
     EXPECT_FALSE(Files::Exists(Files::Join(Folders::Data(), "MSave/purchase.dat")));
