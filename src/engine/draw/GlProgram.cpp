@@ -62,8 +62,6 @@ GlProgram::GlProgram(const ShaderSource& source, bool isMask)
     }
 }
 
-GlProgram::~GlProgram() { glDeleteProgram(m_Program); }
-
 void GlProgram::Use() const { glUseProgram(m_Program); }
 
 void GlProgram::Set(const Brush& brush, const MaterialValues* own) const {

@@ -9,11 +9,10 @@ namespace engine {
 
 struct ShaderSource;
 
-// A shader as the graphics card has it.
+// A shader as the graphics card has it, until the connection to the card ends.
 class GlProgram {
 public:
     GlProgram(const ShaderSource& source, bool isMask);
-    ~GlProgram();
     GlProgram(const GlProgram&) = delete;
 
     bool IsSolid() const { return m_IsSolid; }

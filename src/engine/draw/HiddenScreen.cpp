@@ -40,7 +40,8 @@ HiddenScreen::HiddenScreen(int width, int height)
 }
 
 HiddenScreen::~HiddenScreen() {
-    eglMakeCurrent(m_Display, nullptr, nullptr, nullptr);
+    // The one that takes its place may draw already.
+    if (eglGetCurrentContext() == m_Context) eglMakeCurrent(m_Display, nullptr, nullptr, nullptr);
     eglDestroyContext(m_Display, m_Context);
 }
 

@@ -60,7 +60,7 @@ Window::Window(const Text& title, int width, int height) {
 }
 
 Window::~Window() {
-    s_Open = nullptr;
+    if (s_Open == this) s_Open = nullptr;
     SDL_GL_DeleteContext(m_Context);
     SDL_DestroyWindow(m_Window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);

@@ -46,6 +46,14 @@ TEST_F(GlGpuTest, DrawsPicturesTheRightWayUp) {
     EXPECT_EQ(At(5, 5), (Color32{0, 0, 0, 255}));
 }
 
+TEST_F(GlGpuTest, AnotherOneMayTakeItsPlace) {
+    List.AddRect({}, {0, 0, 64, 64}, {}, Color::Red);
+    Show();
+    Gpu::Use<GlGpu>(std::make_unique<HiddenScreen>(64, 64));
+    Show();
+    EXPECT_EQ(At(20, 20), Red);
+}
+
 TEST_F(GlGpuTest, UpdatesThePartOfATextureThatChanged) {
     AlphaTexture glyphs(8, 8);
     List.AddRect({&glyphs}, {0, 0, 64, 64}, {0, 0, 1, 1}, Color::Green);
