@@ -1,6 +1,7 @@
 #include "core/DateTimeUtil.h"
 #include "core/define/Common.h"
 #include "design/DesignTables.h"
+#include "design/ShopItemDatas.h"
 #include "save/ActRecordLog.h"
 #include "save/ActRecordUserSegment.h"
 #include "save/UserData.h"
@@ -24,6 +25,15 @@ void ActRecord::AddJewelConsumeLog(int32_t shopId, int32_t price) {
     AddCapped(mJewelConsumeAmount, price);
     ++mJewelConsumeCount;
     AddBuyDict(shopId);
+}
+
+int32_t ActRecord::GetBuyCount(int32_t shopId, int32_t days) const {
+    if (days == AllTime) return GetBuyCount(shopId);
+    const Shared<ShopItemDatas> shop = GetTables().mShopItemDatas;
+    const Shared<ShopItemDatas::ShopItemData> product = shop ? shop->datas.Get(shopId) : nullptr;
+    if (!product) return 0;
+    const bool isForMoney = product->costtype == static_cast<int32_t>(ShopItemDatas::ShopItemData::CostType::Money);
+    return isForMoney ? GetPurchaseCount(shopId, days) : GetJewelConsumeCount(shopId, days);
 }
 
 int32_t ActRecord::GetPurchaseCount(int32_t shopId, int32_t days) const {

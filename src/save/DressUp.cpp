@@ -1,5 +1,7 @@
 #include "save/DressUp.h"
 
+#include "design/DesignTables.h"
+#include "design/MyMewkinClothesExtentionData.h"
 #include "save/MakeMissing.h"
 
 namespace Data::User {
@@ -41,6 +43,17 @@ DressUp::DressUp() {
 
 void DressUp::SetToCurrent() { static_cast<DressUpItems&>(*this) = *GetCurrentSet(); }
 void DressUp::CurrentToSet() { static_cast<DressUpItems&>(*GetCurrentSet()) = *this; }
+
+Text DressUp::GetEffectTemplateName(ExtentionProcType type) const {
+    const Shared<MyMewkinClothesExtentionData> table = GetTables().MyMewkinClothesExtentionData;
+    if (!table) return {};
+    for (const int32_t item : {HelmItemId, FaceItemId, WearItemId, RightHandItemId, LeftHandItemId, BackItemId,
+                               EffectItemId, MaterialItemId, MotionItemId}) {
+        const auto extention = table->GetMyMewkinClothesExtentionData(item);
+        if (extention && extention->Type == static_cast<int32_t>(type)) return extention->TemplateName;
+    }
+    return {};
+}
 
 void DressUp::AfterRead() {
     MakeMissing(NoticeDressUpItemList, BookMarkDressItemIdList);

@@ -1,9 +1,13 @@
+#include "design/DesignTables.h"
+#include "design/MyMewkinClothesData.h"
 #include "save/DressUp.h"
 
 // What is new in the shop of clothes.
 namespace Data::User {
 
 void DressUp::AddNoticeDressUpItemDict(const Shared<NoticeItemData>& data) {
+    const Shared<MyMewkinClothesData> table = GetTables().MyMewkinClothesMasterData;
+    if (table && !table->MyMewkinClothesDict.Contains(data->ItemId)) return;
     NoticeDressUpItemDict.TryAdd(data->ItemId, data);
 }
 

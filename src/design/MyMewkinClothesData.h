@@ -1,0 +1,64 @@
+#pragma once
+
+#include "core/Prelude.h"
+
+// The clothes of the player's companion: what they look like, and how the player comes by them.
+struct MyMewkinClothesData {
+    ENUM(EnumClothesType, int32_t, NONE = -1, FUR, HEAD, FACE, BODY, RIGHTHAND, BACK, EFFECT, LEFTHAND, MOTION,
+         WALLPAPER);
+    ENUM(EnumGetShopType, int32_t, DRESS_SHOP, PUZZLE_DROP, EVENT, SUBSCRIPTION, SUBQUEST, SALE_SHOP, LOGIN_BONUS,
+         PRESENT, NONE);
+
+    struct MyMewkinClothesInfo {
+        int32_t itemid = 0; // 0 marks an empty row
+        Text itemnamekey;
+        int32_t templateid = 0;    // of the model, if above 0
+        int32_t subtemplateid = 0; // of the head or body under it
+        Text attachobjname;
+        Text motionname;
+        int32_t equiptype = 0;
+        bool enablefur = false;
+        bool enablehead = false;
+        bool enableface = false; // the face shows under a helm
+        bool enablehand = false;
+        bool enableback = false;
+        int32_t getshoptype = 0;  // an EnumGetShopType
+        int32_t currencytype = 0; // the item that pays
+        int32_t price = 0;
+        int32_t pictsortid = 0;
+        int32_t releasetimeid = 0;
+        int32_t releaselv = 0; // the display number of the stage to clear first, 0 for none
+        int32_t conversionitemid = 0;
+
+        bool IsCostJewel() const { return currencytype == 1 || currencytype == 2; }
+
+        DESCRIBED(MyMewkinClothesInfo);
+    };
+    using Clothes = Dict<int32_t, Shared<MyMewkinClothesInfo>>; // by item
+
+    struct MyMewkinClothesList {
+        int32_t version = 0;
+        int32_t clothestype = 0;
+        List<Shared<MyMewkinClothesInfo>> mymewkinclothesinfolist;
+        DESCRIBED(MyMewkinClothesList);
+    };
+
+    List<Shared<MyMewkinClothesList>> mymewkinclotheslist = List<Shared<MyMewkinClothesList>>::Empty();
+
+    // Made by Initialize().
+    Dict<int32_t, Clothes> MyMewkinClothesTypeDict = Dict<int32_t, Clothes>::Empty();
+    Clothes MyMewkinClothesDict = Clothes::Empty();
+    Dict<int32_t, List<int32_t>> RequiredMaterialForDressUpDict = Dict<int32_t, List<int32_t>>::Empty();
+
+    void Initialize();
+
+    Shared<MyMewkinClothesInfo> GetMyMewkinClothesInfo(int32_t type, int32_t itemId) const;
+    const Clothes* GetMyMewkinClothesInfoDict(int32_t type) const { return MyMewkinClothesTypeDict.Find(type); }
+    Shared<MyMewkinClothesInfo> GetMyMewkinClothesInfoFromClothesDict(int32_t itemId) const {
+        return MyMewkinClothesDict.Get(itemId);
+    }
+    int32_t GetMewkinClothesType(int32_t itemId) const; // -1 for an unknown item
+    bool IsFreeClothes(int32_t itemId) const;
+
+    DESCRIBED(MyMewkinClothesData);
+};
