@@ -6,6 +6,9 @@
 
 Hooks::Hooks()
     : Language([] { return LANGUAGE::ENGLISH; }),
+      PlayerLanguage([] { return nullptr; }),
+      SaveLanguage([](LANGUAGE) {}),
+      IsRemoteDataLoaded([] { return false; }),
       GetWording([](const Text&) { return Text(""); }),
       OtherFlag([](Define::OtherFlag::Id) { return false; }),
       Option([](Define::LocalSettingFlag::Id) { return true; }),

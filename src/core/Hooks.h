@@ -18,6 +18,11 @@ enum class Id : int32_t;
 // the start of every test, the answers do no harm.
 struct Hooks {
     std::function<LANGUAGE()> Language;
+    // The player's choice of a language, none while there is no save or no choice; SaveLanguage stores a new one.
+    std::function<Nullable<LANGUAGE>()> PlayerLanguage;
+    std::function<void(LANGUAGE language)> SaveLanguage;
+    // The design tables that are in use are the downloaded ones.
+    std::function<bool()> IsRemoteDataLoaded;
     // The text of a key in the player's language; empty when it is unknown.
     std::function<Text(const Text& key)> GetWording;
     // One of the player's general flags.

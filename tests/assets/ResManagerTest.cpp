@@ -1,0 +1,128 @@
+#include "assets/ResManager.h"
+
+#include "assets/AssetTest.h"
+#include "assets/LoadHandle.h"
+#include "engine/draw/Texture2D.h"
+
+namespace {
+
+using Priority = ResManager::CachePriority;
+
+struct ResManagerTest : AssetTest {
+    ResManagerTest() { PublishInPackage({{"animals", {"Cat", "Dog"}}, {"plants", {"Rose"}}}, true); }
+
+    ResManager& Cache() { return *ResManager::Instance(); }
+    // Each answer adds its letter: an asset, a network error, another failure.
+    template <class T = Note>
+    void Ask(const Text& address, Priority priority) {
+        Cache().AddressableLoadAsset<T>(address, {Process, [this](const Shared<T>&) { Answers += "a"; }}, priority,
+                                        {Process, [this](const Types::WebRequestException&) { Answers += "n"; }},
+                                        {Process, [this] { Answers += "f"; }});
+    }
+    void AskAndWait(const Text& address, Priority priority) {
+        Answers = "";
+        Ask(address, priority);
+        RunUntil([&] { return Answers != ""; });
+    }
+    bool Has(const Text& address) { return static_cast<bool>(Cache().GetAddressableCacheAsset<Note>(address)); }
+
+    std::string Answers;
+};
+
+} // namespace
+
+TEST_F(ResManagerTest, LoadsOnceForAllWhoWait) {
+    Start();
+    Ask("Cat", Priority::Scene);
+    Ask("Cat", Priority::None);
+    Ask("Cat", Priority::Manual);
+    EXPECT_TRUE(Cache().IsLoading("Cat"));
+    RunUntil([&] { return Answers == "aaa"; });
+    EXPECT_FALSE(Cache().IsLoading("Cat"));
+    Cache().RemoveAddressableCachesLessThan(Priority::Scene); // the highest request counts
+    EXPECT_TRUE(Has("Cat"));
+    Ask("Cat", Priority::Scene); // answered at once
+    EXPECT_EQ(Answers, "aaaa");
+    Cache().RemoveAddressableCachesLessThan(Priority::Manual);
+    EXPECT_FALSE(Has("Cat"));
+}
+
+TEST_F(ResManagerTest, AnswersEachRequestOnceWhateverFails) {
+    Start();
+    Ask("Cow", Priority::Scene); // in no catalog
+    Ask("Cow", Priority::Scene);
+    RunUntil([&] { return Answers == "ff"; });
+    Answers = "";
+    Ask<Texture2D>("Cat", Priority::Scene); // of another class
+    Ask("Cat", Priority::None);
+    RunUntil([&] { return Answers == "fa"; });
+    EXPECT_FALSE(Has("Cat"));
+    EXPECT_FALSE(Cache().IsLoading("Cow"));
+}
+
+TEST_F(ResManagerTest, ClosesBundlesThatNobodyNeeds) {
+    Start();
+    const auto isOpen = [&] {
+        const Shared<Note> cat = Load("Cat");
+        // The bundle destroys what came from it, when it closes.
+        Layer().SetUnloadAllLoadedObjects("Cat");
+        Layer().Release("Cat");
+        return !cat->IsDestroyed();
+    };
+    AskAndWait("Cat", Priority::None);
+    EXPECT_FALSE(isOpen());
+    AskAndWait("Cat", Priority::Scene);
+    AskAndWait("Cat", Priority::None);
+    EXPECT_TRUE(isOpen());
+    Cache().RemoveAddressableCache("Cat");
+    EXPECT_FALSE(isOpen());
+    // One load fails for its class, another one for its address; neither holds the bundle.
+    Answers = "";
+    Ask<Texture2D>("Cat", Priority::Scene);
+    RunUntil([&] { return Answers == "f"; });
+    EXPECT_FALSE(isOpen());
+}
+
+TEST_F(ResManagerTest, DropsWholePriorities) {
+    Start();
+    const auto fill = [&] {
+        AskAndWait("Cat", Priority::Scene);
+        AskAndWait("Dog", Priority::MyAvatar);
+        AskAndWait("Rose", Priority::Permanent);
+    };
+    fill();
+    Cache().RemoveAddressableCaches(Priority::MyAvatar, {"Dog"});
+    EXPECT_TRUE(Has("Dog"));
+    Cache().RemoveAddressableCaches(Priority::MyAvatar);
+    EXPECT_FALSE(Has("Dog"));
+    Cache().RemoveAddressableCachesLessThan(Priority::Permanent);
+    EXPECT_TRUE(Has("Cat"));
+    Cache().RemoveAddressableCachesLessThan(Priority::Manual);
+    Cache().RemoveAddressableCache("Rose");
+    EXPECT_FALSE(Has("Cat"));
+    EXPECT_TRUE(Has("Rose"));
+    Cache().UnloadAndReleseAll();
+    EXPECT_FALSE(Has("Rose"));
+    fill();
+}
+
+TEST_F(ResManagerTest, LoadsAgainAfterEverythingWasUnloaded) {
+    Start();
+    Ask("Cat", Priority::Scene);
+    Cache().UnloadAndReleseAll();
+    EXPECT_FALSE(Cache().IsLoading("Cat"));
+    Ask("Cat", Priority::Scene);
+    ResManager::DeleteInstance(); // who asked still gets an answer
+    RunUntil([&] { return Answers == "aa"; });
+}
+
+TEST(LoadHandle, CallsWhicheverComesSecond) {
+    LoadHandle<Note> handle;
+    int calls = 0;
+    handle.SetOnLoadFinish({Process, [&] { ++calls; }});
+    EXPECT_EQ(calls, 0);
+    handle.SetAsset(New<Note>());
+    EXPECT_EQ(calls, 1);
+    handle.SetOnLoadFinish({Process, [&] { calls += 10; }});
+    EXPECT_EQ(calls, 11);
+}
