@@ -106,6 +106,7 @@ public:
     int64_t GetBuiltinDataSize(const List<Text>& labels) const;
     // The sizes of the bundles behind the assets, one for each asset.
     int64_t GetDataSize(const List<Text>& addresses) const;
+    int64_t GetDataSize(const List<int32_t>& keys) const;
 
     // --- Files on the device
 
@@ -118,7 +119,9 @@ public:
 
     // The file of the bundle that holds the asset, so that it is fetched again.
     void DeleteRemoteAssetInDevice(const Text& address) const;
+    void DeleteRemoteAssetInDevice(int32_t key) const;
     void DeleteLocalAssetInDevice(const Text& address) const;
+    void DeleteLocalAssetInDevice(int32_t key) const;
     void DeleteRemoteCatalogInDevice() const;
     void DeleteFontCatalogInDevice() const;
     void DeleteSpecifiedAssets(const Text& path) const;

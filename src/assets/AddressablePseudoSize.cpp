@@ -1,3 +1,4 @@
+#include "assets/AddressableKeyHelper.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/AssetHooks.h"
 #include "assets/DownloadedBundles.h"
@@ -74,6 +75,12 @@ int64_t AddressablePseudo::GetDataSize(const List<Text>& addresses) const {
         }
     }
     return total;
+}
+
+int64_t AddressablePseudo::GetDataSize(const List<int32_t>& keys) const {
+    List<Text> addresses;
+    for (const int32_t key : keys) addresses.Add(AddressableKeyHelper::GetAddress(key));
+    return GetDataSize(addresses);
 }
 
 void AddressablePseudo::MarkDownloads() {

@@ -1,3 +1,4 @@
+#include "assets/AddressableKeyHelper.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/DownloadedBundles.h"
 #include "engine/files/Files.h"
@@ -124,6 +125,13 @@ void AddressablePseudo::DeleteRemoteAssetInDevice(const Text& address) const {
 }
 void AddressablePseudo::DeleteLocalAssetInDevice(const Text& address) const {
     DeleteBundleOf(address, CatalogType::BuiltIn);
+}
+
+void AddressablePseudo::DeleteRemoteAssetInDevice(int32_t key) const {
+    DeleteRemoteAssetInDevice(AddressableKeyHelper::GetAddress(key));
+}
+void AddressablePseudo::DeleteLocalAssetInDevice(int32_t key) const {
+    DeleteLocalAssetInDevice(AddressableKeyHelper::GetAddress(key));
 }
 
 void AddressablePseudo::DeleteBundleOf(const Text& address, CatalogType folder) const {

@@ -63,6 +63,18 @@ TEST_F(DeviceFilesTest, CountsWhatIsLeftToFetch) {
     EXPECT_EQ(Layer().GetBuiltinDataSize({"dl_other"}), 0);
 }
 
+TEST_F(DeviceFilesTest, KeysStandForAddresses) {
+    PublishVersion(1, {{"popups", {"CommonPopupMini"}}});
+    Start();
+    Read("CommonPopupMini");
+    const int32_t key = 934, unknown = -1;
+    EXPECT_EQ(Layer().GetDataSize(List<int32_t>{key, unknown}), SizeOf("CommonPopupMini"));
+    Layer().DeleteRemoteAssetInDevice(unknown);
+    EXPECT_TRUE(Layer().IsDownloaded("popups"));
+    Layer().DeleteRemoteAssetInDevice(key);
+    EXPECT_FALSE(Layer().IsDownloaded("popups"));
+}
+
 TEST_F(DeviceFilesTest, TheStartAfterADownloadDeletesFilesOfAWrongSize) {
     PublishVersion(1, {{"a", {"A"}}, {"b", {"B"}}});
     Start();
