@@ -12,8 +12,8 @@ namespace {
 // Records may hold records of their own class.
 constexpr int MostNesting = 6;
 
-void Fill(const TypeInfo& type, void* value, RandomSource& random, int nesting) {
-    const auto fill = [&](const TypeInfo& inner, void* at) { Fill(inner, at, random, nesting + 1); };
+void Fill(const TypeInfo& type, void* value, RandomSource& random, int nesting, int entries) {
+    const auto fill = [&](const TypeInfo& inner, void* at) { Fill(inner, at, random, nesting + 1, entries); };
     const bool isWhole = type.Kind >= TypeKind::Int8 && type.Kind <= TypeKind::UInt64;
     if (isWhole) {
         // Of all lengths, negative ones too.
@@ -46,7 +46,7 @@ void Fill(const TypeInfo& type, void* value, RandomSource& random, int nesting) 
         case TypeKind::List:
         case TypeKind::Set:
         case TypeKind::Dict: {
-            const int count = nesting < MostNesting ? random.Range(1, 20) : 0;
+            const int count = nesting <= 1 ? entries : nesting < MostNesting ? random.Range(1, 5) : 0;
             RowFiller filler(type, value, count);
             for (int i = 0; i < count; ++i) {
                 void* entry = filler.Add();
@@ -62,4 +62,6 @@ void Fill(const TypeInfo& type, void* value, RandomSource& random, int nesting) 
 
 } // namespace
 
-void FillRecord(const TypeInfo& type, void* value, RandomSource& random) { Fill(type, value, random, 0); }
+void FillRecord(const TypeInfo& type, void* value, RandomSource& random, int entries) {
+    Fill(type, value, random, 0, entries);
+}

@@ -1,0 +1,45 @@
+#include "FilledRecord.h"
+#include "core/Prelude.h"
+#include "core/define/Common.h"
+#include "engine/describe/MessagePack.h"
+#include "engine/files/TestFolders.h"
+#include "save/SectionFile.h"
+
+#include <benchmark/benchmark.h>
+
+// The save of somebody who has played for years: each list of each section has that many entries.
+
+using namespace Data;
+
+namespace {
+
+struct HeavySave {
+    explicit HeavySave(int entries) {
+        RandomSource random(1);
+        for (const SectionFile& file : SectionFile::All()) {
+            const Shared<SaveSection> section = file.Make();
+            FillRecord(file.Record, dynamic_cast<void*>(section.Get()), random, entries);
+            section->version = Define::Common::Ver;
+            // Through its stored form, since reading completes what random values lack.
+            file.Set(Save, file.Unpack(MessagePack::Write(file.Record, dynamic_cast<void*>(section.Get()))));
+        }
+        Save.SaveAll(true);
+    }
+    TestFolders Folders;
+    UserData Save;
+};
+
+} // namespace
+
+static void LoadSave(benchmark::State& state) {
+    HeavySave heavy(static_cast<int>(state.range(0)));
+    for (auto _ : state) heavy.Save.Load(false);
+    if (heavy.Save.IsCrush()) state.SkipWithError("the save can't be read");
+}
+BENCHMARK(LoadSave)->Arg(100)->Arg(1000)->Unit(benchmark::kMillisecond);
+
+static void SaveSections(benchmark::State& state) {
+    HeavySave heavy(static_cast<int>(state.range(0)));
+    for (auto _ : state) heavy.Save.SaveAll(true);
+}
+BENCHMARK(SaveSections)->Arg(100)->Arg(1000)->Unit(benchmark::kMillisecond);
