@@ -6,6 +6,7 @@
 #include "engine/draw/DrawPicture.h"
 #include "engine/draw/Drawable.h"
 #include "engine/draw/Gpu.h"
+#include "engine/draw/Light.h"
 #include "engine/draw/RenderSettings.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/frame/FrameLoop.h"
@@ -114,6 +115,7 @@ void DrawCamera(Camera& camera, bool isFirst) {
         gpu.Clear(nullptr);
     }
     DrawList list(camera.View(), camera.PixelWidth(), camera.PixelHeight(), true);
+    list.Lights = Light::Around(camera.GetTransform()->Position());
     DrawScene(&camera, list);
 
     for (const Ref<CameraEffect>& effect : effects) {

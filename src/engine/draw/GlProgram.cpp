@@ -100,13 +100,14 @@ void GlProgram::Set(const DrawList& list, const DrawList::Batch& batch) const {
     glUniform3f(m_SunDirection, lights.SunDirection.x, lights.SunDirection.y, lights.SunDirection.z);
     color(m_Sun, lights.Sun);
     color(m_Ambient, lights.Ambient);
-    float lamps[8][4];
+    float lamps[12][4];
     for (int i = 0; i < 4; ++i) {
-        const auto& [at, range, light] = lights.Lamps[i];
+        const auto& [at, range, light, way, edge] = lights.Lamps[i];
         std::copy_n(std::initializer_list<float>{at.x, at.y, at.z, range}.begin(), 4, lamps[i]);
         std::copy_n(std::initializer_list<float>{light.r, light.g, light.b, light.a}.begin(), 4, lamps[i + 4]);
+        std::copy_n(std::initializer_list<float>{way.x, way.y, way.z, edge}.begin(), 4, lamps[i + 8]);
     }
-    glUniform4fv(m_Lamps, 8, lamps[0]);
+    glUniform4fv(m_Lamps, 12, lamps[0]);
 }
 
 } // namespace engine

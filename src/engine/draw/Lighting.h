@@ -15,6 +15,9 @@ struct Lighting {
         Vector3 Position;
         float Range = 0; // beyond it there is no light
         Color Light;
+        // It shines where the cosine of the angle to its direction is above the edge: everywhere, unless it is a spot.
+        Vector3 Direction;
+        float Edge = -2;
     };
     Lamp Lamps[4];
 };

@@ -1,7 +1,32 @@
 #include "engine/draw/MeshRenderer.h"
 
+#include "engine/draw/DrawList.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/Mesh.h"
+#include "engine/draw/Shader.h"
+#include "engine/objects/Transform.h"
+
 namespace engine {
 
-COMPONENT(MeshRenderer, BASE(Renderer));
+COMPONENT(MeshRenderer, BASE(Renderer), FIELD_AS(m_Mesh, "Mesh"));
+
+MeshRenderer::MeshRenderer() { SetMaterial(New<Material>(Shader::Find("Lit"))); }
+
+Bounds MeshRenderer::GetBounds() const {
+    if (!m_Mesh) return Drawable::GetBounds();
+    return m_Mesh->GetBounds().Placed(GetTransform()->LocalToWorld());
+}
+
+void MeshRenderer::Draw(DrawList& list) {
+    if (!m_Mesh) return;
+    list.SetOwnValues(OwnValues().Get());
+    const List<Shared<Material>>& materials = SharedMaterials();
+    for (size_t i = 0; i < m_Mesh->Parts().size(); ++i) {
+        const int place = std::min(static_cast<int>(i), materials.Count() - 1);
+        const Mesh::Part& part = m_Mesh->Parts()[i];
+        list.AddGeometry({nullptr, place >= 0 ? materials[place].Get() : nullptr}, m_Mesh->GetGeometry(),
+                         part.FirstIndex, part.IndexCount, m_Mesh->GetBounds());
+    }
+}
 
 } // namespace engine

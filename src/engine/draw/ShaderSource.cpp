@@ -117,7 +117,7 @@ in vec3 v_Normal, v_World;
 uniform sampler2D _MainTex;
 uniform vec3 u_SunDirection;
 uniform vec4 u_Sun, u_Ambient;
-uniform vec4 u_Lamps[8];   // four places with their ranges, then four colours
+uniform vec4 u_Lamps[12];   // four places with their ranges, then four colours, then four directions with their edges
 layout(location = 0) out vec4 o_Color;
 
 vec4 Read(vec2 point) {
@@ -130,7 +130,9 @@ vec3 Light(vec3 normal) {
     for (int i = 0; i < 4; ++i) {
         vec3 way = u_Lamps[i].xyz - v_World;
         float near = max(0.0, 1.0 - length(way) / max(u_Lamps[i].w, 0.001));
-        sum += u_Lamps[i + 4].rgb * near * near * max(0.0, dot(normal, normalize(way)));
+        way = normalize(way);
+        float edge = u_Lamps[i + 8].w, spot = smoothstep(edge, mix(edge, 1.0, 0.2), -dot(way, u_Lamps[i + 8].xyz));
+        sum += u_Lamps[i + 4].rgb * near * near * spot * max(0.0, dot(normal, way));
     }
     return sum;
 }

@@ -11,6 +11,16 @@ struct Vertex {
     Vector2 TexturePoint; // 0 to 1 from the texture's lower left corner
     Color32 Tint{255, 255, 255, 255};
     int8_t Normal[4] = {0, 0, -127, 0}; // for lit materials; 127 is a length of 1
+
+    // Of any length.
+    void SetNormal(Vector3 direction) {
+        const float length = direction.Length();
+        if (!(length > 0)) return;
+        const Vector3 normal = direction * (127 / length);
+        Normal[0] = static_cast<int8_t>(normal.x);
+        Normal[1] = static_cast<int8_t>(normal.y);
+        Normal[2] = static_cast<int8_t>(normal.z);
+    }
 };
 
 } // namespace engine
