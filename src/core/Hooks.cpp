@@ -17,6 +17,7 @@ Hooks::Hooks()
       CountryCode([] { return Text(""); }),
       RirePowerMasterData([] { return nullptr; }),
       RirePowerRank([] { return 0; }),
+      IsEventCompleted([](Define::Stage::EventType) { return false; }),
       PuzzleRandom(static_cast<int (*)(int, int)>(Random::Range)),
       SetIslandCameras([](Ref<Camera>, Ref<Camera>) {}),
       IsFriendMode([] { return false; }),

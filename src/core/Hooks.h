@@ -7,6 +7,9 @@ namespace engine {
 class Camera;
 }
 struct RirePowerData;
+namespace Define::Stage {
+enum class EventType : int32_t;
+}
 namespace Define::OtherFlag {
 enum class Id : int32_t;
 }
@@ -36,6 +39,8 @@ struct Hooks {
     // The design of cat power, or none while it is not loaded, and the player's rank in it.
     std::function<Shared<RirePowerData>()> RirePowerMasterData;
     std::function<int32_t()> RirePowerRank;
+    // The player has all that the running event of this type gives for its tokens.
+    std::function<bool(Define::Stage::EventType event)> IsEventCompleted;
     // A draw of the puzzle's seeded generator: from min up to, but not, end.
     std::function<int(int min, int end)> PuzzleRandom;
     // The camera through which the island is seen and touched, and the one under it.

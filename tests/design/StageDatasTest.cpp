@@ -1,0 +1,60 @@
+#include "design/StageDatas.h"
+
+#include "core/Hooks.h"
+#include "core/define/Stage.h"
+#include "design/PuzzleStage.h"
+#include "engine/testing/GameTest.h"
+
+namespace {
+
+using Define::Stage::EventType;
+
+struct StageDatasTest : GameTest {
+    static Shared<Stage> At(int32_t id, int32_t order) {
+        const auto stage = New<Stage>();
+        stage->stageid = id;
+        stage->orderid = order;
+        return stage;
+    }
+};
+
+TEST_F(StageDatasTest, FindsTheFirstAndTheLastStage) {
+    StageDatas table;
+    EXPECT_FALSE(table.GetFirstStage());
+    for (const auto& stage : {At(1, 1), At(2, 1), At(3, 9), At(4, 9), At(1, 0)}) table.AddStages(stage);
+    EXPECT_EQ(table.stages.Count(), 4) << "the first stage of an id stays";
+    EXPECT_EQ(table.GetFirstStage()->stageid, 2);
+    EXPECT_EQ(table.GetFinalStage()->stageid, 4);
+}
+
+TEST_F(StageDatasTest, IsEmptyWhenItsBytesAreDamaged) {
+    StageDatas table;
+    table.version = 3;
+    table.AddStages(At(1001001, 1));
+    Bytes bytes = StageDatas::Serialize(table);
+    EXPECT_TRUE(EqualFields(*StageDatas::Deserialize(bytes), table));
+    bytes.Resize(bytes.Count() - 1);
+    EXPECT_TRUE(EqualFields(*StageDatas::Deserialize(bytes), StageDatas()));
+}
+
+TEST_F(StageDatasTest, GivesTheTokensOfTheEventThatIsPlayed) {
+    PuzzleStage stage;
+    for (const int32_t item : {11, 26, 17, 27, 19, 23, 500}) {
+        const auto reward = New<PuzzleStage::RewardData>();
+        reward->itemid = item;
+        stage.rewarddatas.Add(reward);
+    }
+    const auto given = [&](EventType event) {
+        auto items = List<int32_t>::Empty();
+        for (const auto& reward : stage.GetEventCheckMaterialData(event)) items.Add(reward->itemid);
+        return items;
+    };
+    EXPECT_EQ(given(EventType::None), List<int32_t>({500}));
+    EXPECT_EQ(given(EventType::SeasonPassES), List<int32_t>({11, 500}));
+    EXPECT_EQ(given(EventType::CoopMonsterBattleNS), List<int32_t>({27, 500}));
+    GetHooks().IsEventCompleted = [](EventType) { return true; };
+    EXPECT_EQ(given(EventType::SeasonPassES), List<int32_t>({500}));
+    EXPECT_EQ(given(EventType::CoopMonsterBattleNS), List<int32_t>({27, 500})) << "its tokens are always of use";
+}
+
+} // namespace
