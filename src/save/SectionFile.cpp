@@ -18,6 +18,7 @@
 #include "save/Option.h"
 #include "save/OstrelEngineSaves.h"
 #include "save/Player.h"
+#include "save/StoryPlaySaves.h"
 
 namespace Data {
 namespace {
@@ -43,11 +44,12 @@ using Id = SectionFile::Id;
 
 constexpr SectionFile s_Sections[] = {
     Row<&UserData::mPlayer>(Id::PLAYER, "d1050.dat", "Player"),
-    Row<&UserData::mOption>(Id::OPTION, "d1060.dat", "Option"),
     Row<&UserData::mItem>(Id::ITEM, "d1010.dat", "Item"),
+    Row<&UserData::mStoryPlaySaves>(Id::STORYDEMO, "d1080.dat", "StoryDemoSave"),
     Row<&UserData::mActRecord>(Id::ACTRECORD, "d1140.dat", "ActRecord"),
     Row<&UserData::mActionLogSaves>(Id::ACTIONLOG, "d2000.dat", "ActiionLogSaves"),
     Row<&UserData::mAd>(Id::AD, "d1070.dat", "Ad", Plain),
+    Row<&UserData::mOption>(Id::OPTION, "d1060.dat", "Option"),
     Row<&UserData::mOstrelEngineSaves>(Id::OSRELENGINE, "d1150.dat", "OstrelEngineSave", Plain),
     Row<&UserData::mMewkin>(Id::MEWKIN, "d1170.dat", "Mewkin"),
     Row<&UserData::mDressUp>(Id::DRESSUP, "d1180.dat", "DressUp"),

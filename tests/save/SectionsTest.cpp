@@ -34,7 +34,8 @@ TEST_F(SectionsTest, HaveTheirFrame) {
     for (const SectionFile& file : SectionFile::All()) {
         const Shared<SaveSection> section = file.Make();
         const Bytes stored = file.Pack(*section);
-        EXPECT_EQ(stored[0] == 0xC9, file.IsPacked) << file.Name;
+        const int length = MessagePack::Write(file.Record, dynamic_cast<void*>(section.Get())).Count();
+        EXPECT_EQ(stored[0] == 0xC9, file.IsPacked && length >= 64) << file.Name;
         if (file.IsPacked) continue;
         EXPECT_THROW(file.Unpack(Lz4::Pack(stored)), Error) << file.Name;
     }

@@ -11,6 +11,7 @@
 #include "save/EnvironmentBiology.h"
 #include "save/OstrelEngineSaves.h"
 #include "save/SectionFile.h"
+#include "save/StoryPlaySaves.h"
 
 // The bytes that players' files consist of. They must never change.
 namespace Data::User {
@@ -64,6 +65,16 @@ TEST_F(StoredFormsTest, OfAPlainSection) {
                "\x87\xA7version\xCD\x08\xB9\xAEmFileCheckFlag\xFF\xB7No1ConsecutiveLoseCount\x03"
                "\xBBNo1ConsecutiveLoseStageType\x00\xB9No1ConsecutiveLoseStageID\x00"
                "\xB2No1LastExecuteTime\xD6\xFF\x68\x3B\x98\x00\xB2No1OnceExecuteTime\xD6\xFF\x68\x3B\x98\x00"s);
+}
+
+TEST_F(StoredFormsTest, OfARowOfIds) {
+    StoryPlaySaves stories;
+    stories.version = 7;
+    stories.mFileCheckFlag = 0;
+    for (const int32_t id : {5, 3, 5}) stories.SetPlayed(id);
+    stories.mSaveTimeStamp = DateTime::UnixEpoch;
+    ExpectForm(stories, "\x94\x07\xD6\xFF\x00\x00\x00\x00\x92\x05\x03\x00"s);
+    EXPECT_TRUE(MessagePack::Read<StoryPlaySaves>(MessagePack::Write(stories)).IsPlayed(3));
 }
 
 TEST_F(StoredFormsTest, OfAFile) {
