@@ -7,6 +7,7 @@
 #include "engine/frame/FrameLoop.h"
 #include "engine/frame/FrameWatch.h"
 #include "engine/frame/Pacing.h"
+#include "engine/sound/Speakers.h"
 
 #include <cstdio>
 
@@ -22,6 +23,7 @@ int main(int argc, char** argv) {
         std::fprintf(stderr, "Tavro can't start: %s\n", error.what());
         return 1;
     }
+    Speakers::Open();
     Application::Start("GameStateMain");
     const FrameWatch watch;
     while (!FrameLoop::HasQuit()) {

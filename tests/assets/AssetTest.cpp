@@ -50,6 +50,14 @@ void AssetTest::Publish(const Text& folder, const List<Source>& bundles, const T
     catalog.Write(isBuiltInOnly);
 }
 
+void AssetTest::PublishMade(const List<Made>& assets) {
+    Packer packer;
+    for (const Made& made : assets) packer.AddMade("made", made.Address, made.Class, ByteView(made.Content));
+    CatalogBuilder catalog(Package + "/assets/aa/Google");
+    for (const PackedBundle& bundle : packer.Pack()) catalog.Add(bundle, CipherMode::Fast);
+    catalog.Write(true);
+}
+
 void AssetTest::PublishVersion(int version, const List<Source>& bundles, const Text& edition) {
     Publish(Server + Format("/Google/{0}/{1:D6}", version / 100, version), bundles, edition);
     m_Version = version;

@@ -22,6 +22,12 @@ struct AssetTest : GameTest {
     void PublishInPackage(const List<Source>& bundles, bool isBuiltInOnly = false) {
         Publish(Package + "/assets/aa/Google", bundles, "", isBuiltInOnly);
     }
+    // One bundle in the package with assets of any class, made up where there is no content.
+    struct Made {
+        Text Address, Class;
+        std::string Content = {};
+    };
+    void PublishMade(const List<Made>& assets);
     // The game server tells this version from now on.
     void PublishVersion(int version, const List<Source>& bundles, const Text& edition = "");
 

@@ -1,0 +1,127 @@
+#include "engine/sound/Speakers.h"
+
+#include "engine/files/Log.h"
+#include "engine/sound/SoundClip.h"
+
+#define AL_ALEXT_PROTOTYPES
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <AL/efx.h>
+
+namespace engine {
+
+std::unique_ptr<Speakers> Speakers::Find() {
+    ALCdevice* device = alcOpenDevice(nullptr);
+    if (!device) return nullptr;
+    if (ALCcontext* context = alcCreateContext(device, nullptr)) return std::make_unique<Speakers>(device, context);
+    alcCloseDevice(device);
+    return nullptr;
+}
+
+void Speakers::Open() {
+    static const std::unique_ptr<Speakers> s_Open = Find();
+    if (!s_Open) Log::Warning("There is no sound output, so the game is silent");
+    Use(s_Open.get());
+}
+
+Speakers::Speakers(ALCdevice* device, ALCcontext* context) : m_Device(device), m_Context(context) {
+    alcMakeContextCurrent(context);
+    if (!alcIsExtensionPresent(device, "ALC_EXT_EFX")) return;
+    alGenAuxiliaryEffectSlots(1, &m_ShiftSlot);
+    alGenEffects(1, &m_ShiftEffect);
+    alEffecti(m_ShiftEffect, AL_EFFECT_TYPE, AL_EFFECT_PITCH_SHIFTER);
+    alGenFilters(1, &m_NoDirectSound);
+    alFilteri(m_NoDirectSound, AL_FILTER_TYPE, AL_FILTER_LOWPASS);
+    alFilterf(m_NoDirectSound, AL_LOWPASS_GAIN, 0);
+    if (alGetError() != AL_NO_ERROR) m_ShiftSlot = 0;
+}
+
+Speakers::~Speakers() {
+    alcMakeContextCurrent(nullptr);
+    alcDestroyContext(m_Context);
+    alcCloseDevice(m_Device);
+}
+
+unsigned Speakers::BufferOf(const Shared<SoundClip>& clip) {
+    if (const auto known = m_Recordings.find(clip.Get()); known != m_Recordings.end()) return known->second.Buffer;
+    unsigned buffer = 0;
+    alGenBuffers(1, &buffer);
+    alBufferData(buffer, clip->Channels() == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, clip->Samples().Data(),
+                 clip->Samples().Count() * static_cast<int>(sizeof(int16_t)), clip->Rate());
+    m_Recordings[clip.Get()] = {clip.Pointer(), buffer};
+    return buffer;
+}
+
+unsigned Speakers::Begin(const SoundVoice& voice) {
+    alGetError();
+    unsigned source = 0;
+    alGenSources(1, &source);
+    if (alGetError() != AL_NO_ERROR) return 0;
+    // Distances count in the gain already.
+    alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
+    alSourcei(source, AL_BUFFER, static_cast<int>(BufferOf(voice.Clip)));
+    alSourcei(source, AL_LOOPING, voice.Loops);
+    alSourcef(source, AL_SEC_OFFSET, voice.Position);
+    return source;
+}
+
+void Speakers::SetPitchShift(float shift) {
+    if (shift == m_PitchShift) return;
+    m_PitchShift = shift;
+    const float cents = std::clamp(1200 * std::log2(std::max(shift, 0.01f)), -1200.0f, 1200.0f);
+    alEffecti(m_ShiftEffect, AL_PITCH_SHIFTER_COARSE_TUNE, static_cast<int>(cents) / 100);
+    alEffecti(m_ShiftEffect, AL_PITCH_SHIFTER_FINE_TUNE, static_cast<int>(cents) % 100 / 2);
+    alAuxiliaryEffectSloti(m_ShiftSlot, AL_EFFECTSLOT_EFFECT, static_cast<int>(m_ShiftEffect));
+}
+
+void Speakers::Play(const List<SoundVoice>& voices) {
+    DropOthers(voices);
+    for (const SoundVoice& voice : voices) {
+        if (voice.Clip->Channels() > 2) continue;
+        const auto [place, isNew] = m_Sounding.try_emplace(voice.Id);
+        Sounding& sounding = place->second;
+        if (isNew) sounding.Source = Begin(voice);
+        if (!sounding.Source) {
+            m_Sounding.erase(place); // there may be room in the next frame
+            continue;
+        }
+        alSourcef(sounding.Source, AL_GAIN, voice.Gain);
+        alSourcef(sounding.Source, AL_PITCH, std::max(voice.Pitch, 0.01f));
+        if (m_ShiftSlot) {
+            const bool isShifted = voice.PitchShift != 1;
+            if (isShifted) SetPitchShift(voice.PitchShift);
+            alSource3i(sounding.Source, AL_AUXILIARY_SEND_FILTER,
+                       isShifted ? static_cast<int>(m_ShiftSlot) : AL_EFFECTSLOT_NULL, 0, AL_FILTER_NULL);
+            alSourcei(sounding.Source, AL_DIRECT_FILTER,
+                      isShifted ? static_cast<int>(m_NoDirectSound) : AL_FILTER_NULL);
+        }
+        if (isNew) alSourcePlay(sounding.Source);
+    }
+}
+
+void Speakers::DropOthers(const List<SoundVoice>& voices) {
+    for (auto& each : m_Sounding) each.second.IsWanted = false;
+    for (const SoundVoice& voice : voices)
+        if (const auto place = m_Sounding.find(voice.Id); place != m_Sounding.end()) place->second.IsWanted = true;
+    std::erase_if(m_Sounding, [](const auto& each) {
+        if (!each.second.IsWanted) alDeleteSources(1, &each.second.Source);
+        return !each.second.IsWanted;
+    });
+    std::erase_if(m_Recordings, [](const auto& each) {
+        const bool isOver = each.second.Clip.expired();
+        if (isOver) alDeleteBuffers(1, &each.second.Buffer);
+        return isOver;
+    });
+}
+
+int Speakers::SoundingCount() const {
+    int count = 0;
+    for (const auto& each : m_Sounding) {
+        int state = 0;
+        alGetSourcei(each.second.Source, AL_SOURCE_STATE, &state);
+        count += state == AL_PLAYING;
+    }
+    return count;
+}
+
+} // namespace engine

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/sound/SoundDevice.h"
+
+#include <memory>
+#include <unordered_map>
+
+struct ALCcontext_struct;
+struct ALCdevice_struct;
+
+namespace engine {
+
+// The sound output of the machine.
+class Speakers : public SoundDevice {
+public:
+    // Everything is heard from now on. Without an output all sounds go on in silence.
+    static void Open();
+    // None where there is no output.
+    static std::unique_ptr<Speakers> Find();
+
+    Speakers(ALCdevice_struct* device, ALCcontext_struct* context);
+    ~Speakers() override;
+    void Play(const List<SoundVoice>& voices) override;
+    // How many are heard at the moment.
+    int SoundingCount() const;
+
+private:
+    // The samples of a clip, as long as the clip lives.
+    struct Recording {
+        std::weak_ptr<void> Clip;
+        unsigned Buffer;
+    };
+    struct Sounding {
+        unsigned Source;
+        bool IsWanted;
+    };
+    unsigned BufferOf(const Shared<SoundClip>& clip);
+    // 0 when the output has no more room.
+    unsigned Begin(const SoundVoice& voice);
+    void SetPitchShift(float shift);
+    void DropOthers(const List<SoundVoice>& voices);
+
+    ALCdevice_struct* m_Device;
+    ALCcontext_struct* m_Context;
+    std::unordered_map<const SoundClip*, Recording> m_Recordings;
+    std::unordered_map<uint64_t, Sounding> m_Sounding; // by the voice
+    // What changes the pitch of a sound and not its speed; 0 where there is no such thing.
+    unsigned m_ShiftSlot = 0, m_ShiftEffect = 0, m_NoDirectSound = 0;
+    float m_PitchShift = 1;
+};
+
+} // namespace engine
