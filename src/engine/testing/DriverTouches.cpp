@@ -1,4 +1,6 @@
 #include "engine/assets/Resources.h"
+#include "engine/colliders/Collider.h"
+#include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/RectTransform.h"
@@ -56,6 +58,11 @@ List<Ref<SceneObject>> FindAll(std::string_view path) {
     return found;
 }
 
+Rect ScreenArea() {
+    const Screen& screen = Screen::Get();
+    return {0, 0, static_cast<float>(screen.Width), static_cast<float>(screen.Height)};
+}
+
 void CheckVisible(Ref<SceneObject> object) {
     for (Ref<Transform> place = object->GetTransform(); place; place = place->Parent())
         if (!place->GetSceneObject()->IsActive()) Refuse(object, place->GetSceneObject()->Path() + " is not active");
@@ -71,16 +78,35 @@ void CheckUsable(Ref<SceneObject> object) {
     Refuse(object, widget->IsOn() ? "it is not interactable" : "its " + Text(widget->Class().Name) + " is disabled");
 }
 
+// The same for what stands in the scene.
+Vector2 PointOn(const Collider& collider) {
+    const Ref<SceneObject> object = collider.GetSceneObject();
+    for (const Ref<Camera>& camera : Camera::InOrder()) {
+        const Vector3 seen = camera->WorldToScreen(collider.Middle());
+        const Vector2 point(seen);
+        if (camera->Target() || seen.z < 0 || !ScreenArea().Contains(point)) continue;
+        if (const Ref<Graphic> cover = Canvas::Hit(point))
+            Refuse(object, "it is covered by " + cover->GetSceneObject()->Path());
+        Ref<Camera> seenBy;
+        const Ref<SceneObject> hit = Pointers::s_FindInScene(point, seenBy);
+        if (hit == object) return point;
+        if (hit) Refuse(object, "it is covered by " + hit->Path());
+    }
+    Refuse(object, "no camera shows it on the screen");
+}
+
 // Where a player would touch it: in the middle, or where it shows beside what covers that.
 Vector2 PointOn(Ref<SceneObject> object) {
     CheckVisible(object);
     Layout::Run();
     const Ref<Canvas> canvas = object->GetComponent<Canvas>(Search::Above);
     const Ref<RectTransform> rect = object->GetRect();
-    if (!canvas || !rect) Refuse(object, "it lies on no canvas");
+    if (!canvas || !rect) {
+        if (const Ref<Collider> collider = object->GetComponent<Collider>(Search::Below)) return PointOn(*collider);
+        Refuse(object, "it lies on no canvas and has no collider");
+    }
 
-    const Screen& screen = Screen::Get();
-    const Rect window(0, 0, static_cast<float>(screen.Width), static_cast<float>(screen.Height));
+    const Rect window = ScreenArea();
     // Something that does not hear of presses itself is pressed with what lies below it.
     bool hears = false;
     for (const Ref<Component>& component : object->Components())

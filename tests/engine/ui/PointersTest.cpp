@@ -110,7 +110,8 @@ TEST_F(PointersTest, KnowsWhetherATouchBeganOverTheUi) {
 TEST_F(PointersTest, WhatStandsInTheSceneIsTouchedBelowTheUi) {
     const Ref<SceneObject> lid = Box("lid", Screen), piece = SceneObject::Create("piece");
     piece->AddComponent<Recorder>();
-    Pointers::s_FindInScene = [](Vector2, Ref<Camera>&) { return Scenes::Find("piece"); };
+    const auto before =
+        std::exchange(Pointers::s_FindInScene, [](Vector2, Ref<Camera>&) { return Scenes::Find("piece"); });
     TouchDown("lid");
     TouchUp();
     EXPECT_EQ(TakeStory(), "");
@@ -120,7 +121,7 @@ TEST_F(PointersTest, WhatStandsInTheSceneIsTouchedBelowTheUi) {
     TouchMove({959, 539});
     TouchUp();
     EXPECT_EQ(TakeStory(), "pieceEnter pieceDown pieceMaybe pieceExit pieceBegin pieceDrag pieceUp pieceEnd ");
-    Pointers::s_FindInScene = nullptr;
+    Pointers::s_FindInScene = before;
 }
 
 // What each press throws, in the words that the author of the test reads.
