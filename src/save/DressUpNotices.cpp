@@ -1,9 +1,49 @@
 #include "design/DesignTables.h"
 #include "design/MyMewkinClothesData.h"
+#include "design/StageIDHelper.h"
 #include "save/DressUp.h"
+#include "save/Player.h"
+#include "save/UserData.h"
 
 // What is new in the shop of clothes.
 namespace Data::User {
+namespace {
+
+using GetShopType = MyMewkinClothesData::EnumGetShopType;
+
+constexpr int32_t LastTypeWithNotices = static_cast<int32_t>(MyMewkinClothesData::EnumClothesType::MOTION);
+
+bool IsSoldFor(const MyMewkinClothesData::MyMewkinClothesInfo& clothes, int32_t currency) {
+    const auto shop = static_cast<GetShopType>(clothes.getshoptype);
+    return (shop == GetShopType::DRESS_SHOP || shop == GetShopType::EVENT) && clothes.currencytype == currency;
+}
+
+bool IsReleased(const MyMewkinClothesData::MyMewkinClothesInfo& clothes) {
+    if (clothes.releaselv == 0) return true;
+    const int32_t cleared = UserData::Instance()->mPlayer->mLatestClearStageID;
+    return cleared >= 1 && StageIDHelper::StageIDToDisplayID(cleared) >= clothes.releaselv;
+}
+
+} // namespace
+
+bool DressUp::AddNoticeDressUpItemList(int32_t id, bool isNotice) {
+    const Shared<MyMewkinClothesData> table = GetTables().MyMewkinClothesMasterData;
+    if (!table) return false;
+    bool isAny = false;
+    for (int32_t type = 0; type <= LastTypeWithNotices; ++type) {
+        const MyMewkinClothesData::Clothes* clothes = table->GetMyMewkinClothesInfoDict(type);
+        if (!clothes) continue;
+        for (const auto& [item, info] : *clothes) {
+            const bool isKnown = NoticeDressUpItemList.Find([&](const auto& data) { return data->ItemId == item; });
+            if (isKnown || !IsSoldFor(*info, id) || !IsReleased(*info)) continue;
+            const auto data = New<NoticeItemData>(NoticeItemData{type, item, isNotice});
+            NoticeDressUpItemList.Add(data);
+            AddNoticeDressUpItemDict(data);
+            isAny = true;
+        }
+    }
+    return isAny;
+}
 
 void DressUp::AddNoticeDressUpItemDict(const Shared<NoticeItemData>& data) {
     const Shared<MyMewkinClothesData> table = GetTables().MyMewkinClothesMasterData;

@@ -1,5 +1,8 @@
 #include "save/DressUp.h"
 
+#include "design/DesignTables.h"
+#include "design/MyMewkinClothesData.h"
+#include "design/MyMewkinClothesExtentionData.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/testing/GameTest.h"
 
@@ -45,6 +48,59 @@ TEST_F(DressUpTest, HasAnOutfitWhateverTheFileLacks) {
         dressUp.CurrentToSet();
         EXPECT_EQ(dressUp.DressSetList.Count(), 5);
     }
+}
+
+TEST_F(DressUpTest, TellsWhatAMaterialCanBuy) {
+    const auto table = New<MyMewkinClothesData>();
+    const auto list = New<MyMewkinClothesData::MyMewkinClothesList>();
+    list->clothestype = 3;
+    const auto add = [&](int32_t item, int32_t shop, int32_t currency, int32_t stage) {
+        const auto info = New<MyMewkinClothesData::MyMewkinClothesInfo>();
+        info->itemid = item;
+        info->getshoptype = shop;
+        info->currencytype = currency;
+        info->releaselv = stage;
+        list->mymewkinclothesinfolist.Add(info);
+    };
+    add(130001, 0, 501, 0);
+    add(130002, 2, 501, 0);
+    add(130004, 1, 501, 0);  // not for sale
+    add(130005, 0, 502, 0);  // for something else
+    add(130006, 0, 501, 12); // not yet
+    table->mymewkinclotheslist.Add(list);
+    table->Initialize();
+    GetTables().MyMewkinClothesMasterData = table;
+
+    DressUp dressUp;
+    EXPECT_TRUE(dressUp.AddNoticeDressUpItemList(501, true));
+    EXPECT_FALSE(dressUp.AddNoticeDressUpItemList(501, true));
+    EXPECT_EQ(dressUp.NoticeDressUpItemDict.Keys(), (List<int32_t>{130001, 130002}));
+    EXPECT_TRUE(dressUp.CheckNoticeAllFromClothesType(3));
+    EXPECT_FALSE(dressUp.CheckNoticeAllFromClothesType(4));
+    EXPECT_TRUE(dressUp.ChangeNotice(130001));
+    EXPECT_EQ(dressUp.SearchNoticeItemData()->ItemId, 130002);
+    dressUp.ChangeNoticeAll();
+    EXPECT_FALSE(dressUp.CheckNoticeAll());
+
+    // Clothes that the shop has given up stay quiet.
+    dressUp.NoticeDressUpItemList[1]->ItemId = 130099;
+    EXPECT_EQ(Reread(dressUp).NoticeDressUpItemDict.Count(), 1);
+}
+
+TEST_F(DressUpTest, TakesTheEffectOfTheFirstPiece) {
+    const auto table = New<MyMewkinClothesExtentionData>();
+    for (const auto& [item, name] : {std::pair(160000, "late"), {120000, "first"}}) {
+        const auto model = New<MyMewkinClothesExtentionData::MyMewkinClothesExtentionModel>();
+        model->Id = item;
+        model->Type = 1;
+        model->TemplateName = name;
+        table->MyMewkinClothesExtentionList.Add(model);
+    }
+    table->Initialize();
+    const DressUp dressUp;
+    EXPECT_TRUE(dressUp.GetEffectTemplateName(DressUp::ExtentionProcType::ChangeEffectTemplate).IsAbsent());
+    GetTables().MyMewkinClothesExtentionData = table;
+    EXPECT_EQ(dressUp.GetEffectTemplateName(DressUp::ExtentionProcType::ChangeEffectTemplate), "first");
 }
 
 } // namespace
