@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/draw/Renderer.h"
+#include "engine/values/Color.h"
+#include "engine/values/Rect.h"
+#include "engine/values/Vector3Int.h"
+
+#include <map>
+
+namespace engine {
+
+class Sprite;
+struct Tile;
+
+// Tiles in a grid without edges. Cell (0, 0) begins at the object and reaches to the right and up.
+class TileMap : public Renderer {
+public:
+    // None for an empty cell.
+    Shared<Tile> GetTile(Vector3Int cell) const;
+    void SetTile(Vector3Int cell, Shared<Tile> tile); // none empties it
+    void Clear();
+
+    Vector2 CellSize() const { return m_CellSize; }
+    void SetCellSize(Vector2 size);
+    // Of all tiles.
+    Color GetColor() const { return m_Color; }
+    void SetColor(Color color) { m_Color = color; }
+
+    Bounds GetBounds() const override;
+    void Draw(DrawList& list) override;
+
+private:
+    // Higher layers lie over lower ones, and lower rows over those above them.
+    struct BackToFront {
+        bool operator()(Vector3Int a, Vector3Int b) const {
+            return a.z != b.z ? a.z < b.z : a.y != b.y ? a.y > b.y : a.x < b.x;
+        }
+    };
+    Rect AreaOf(Vector3Int cell, const Sprite& sprite) const;
+
+    std::map<Vector3Int, Shared<Tile>, BackToFront> m_Tiles;
+    Vector2 m_CellSize{1, 1};
+    Color m_Color = Color::White;
+    mutable Bounds m_Extent; // of all tiles, once it was asked for
+    mutable bool m_HasExtent = false;
+
+    DESCRIBED(TileMap);
+};
+
+} // namespace engine

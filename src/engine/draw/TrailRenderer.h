@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/draw/Renderer.h"
+#include "engine/values/Color.h"
+
+#include <deque>
+
+namespace engine {
+
+// A ribbon behind an object that moves, turned to the viewer. It begins anew whenever it is switched on.
+class TrailRenderer : public Renderer {
+public:
+    // How long a place keeps its ribbon.
+    float Seconds() const { return m_Seconds; }
+    void SetSeconds(float seconds) { m_Seconds = seconds; }
+    // The start is at the object.
+    Color StartColor() const { return m_StartColor; }
+    void SetStartColor(Color color) { m_StartColor = color; }
+    Color EndColor() const { return m_EndColor; }
+    void SetEndColor(Color color) { m_EndColor = color; }
+    float StartWidth() const { return m_StartWidth; }
+    void SetStartWidth(float width) { m_StartWidth = width; }
+    float EndWidth() const { return m_EndWidth; }
+    void SetEndWidth(float width) { m_EndWidth = width; }
+
+    // After a leap that shall leave no trace.
+    void Clear() { m_Points.clear(); }
+
+    void OnEnable() override { Clear(); }
+    void OnLateUpdate() override;
+    Bounds GetBounds() const override;
+    void Draw(DrawList& list) override;
+
+private:
+    struct Point {
+        Vector3 At;
+        float Age;
+    };
+
+    float m_Seconds = 0.5f;
+    Color m_StartColor = Color::White;
+    Color m_EndColor = Color(1, 1, 1, 0);
+    float m_StartWidth = 1;
+    float m_EndWidth = 0;
+    std::deque<Point> m_Points; // the newest first, where the object is
+
+    DESCRIBED(TrailRenderer);
+};
+
+} // namespace engine
