@@ -1,5 +1,6 @@
 #include "core/Hooks.h"
 
+#include "core/define/LocalSettingFlag.h"
 #include "engine/draw/Camera.h"
 #include "engine/values/Random.h"
 #include "engine/values/Static.h"
@@ -11,13 +12,17 @@ Hooks::Hooks()
       IsRemoteDataLoaded([] { return false; }),
       GetWording([](const Text&) { return Text(""); }),
       OtherFlag([](Define::OtherFlag::Id) { return false; }),
-      Option([](Define::LocalSettingFlag::Id) { return true; }),
+      Option([](Define::LocalSettingFlag::Id flag) {
+          using Define::LocalSettingFlag::Id;
+          return flag == Id::UseBGM || flag == Id::UseSE || flag == Id::Vibration;
+      }),
       SupportId([] { return Text(); }),
       UserName([] { return Text(""); }),
       CountryCode([] { return Text(""); }),
       RirePowerMasterData([] { return nullptr; }),
       RirePowerRank([] { return 0; }),
       IsEventCompleted([](Define::Stage::EventType) { return false; }),
+      PuzzleFrameRate([] { return 60; }),
       PuzzleRandom(static_cast<int (*)(int, int)>(Random::Range)),
       SetIslandCameras([](Ref<Camera>, Ref<Camera>) {}),
       IsFriendMode([] { return false; }),
@@ -29,6 +34,7 @@ Hooks::Hooks()
       LogInToSendLogs([](const Callback<>& ready) { ready(); }),
       PutActionLog([](const Text&, const List<std::pair<Text, Text>>&, const Callback<bool>&) { return false; }),
       SetSounds([](bool, bool) {}),
+      IslandCamera([] { return Ref<Camera>(); }),
       HasIsland([] { return false; }),
       FindIslandSection([](int32_t, int32_t&, int32_t&) {}) {}
 

@@ -30,7 +30,7 @@ struct Hooks {
     std::function<Text(const Text& key)> GetWording;
     // One of the player's general flags.
     std::function<bool(Define::OtherFlag::Id flag)> OtherFlag;
-    // One of the player's options; all are on until the save has been loaded.
+    // One of the player's options. Until the save has been loaded there are music, effects and vibration.
     std::function<bool(Define::LocalSettingFlag::Id flag)> Option;
     // The id for the support team may be absent; the country's code is empty while it is not known.
     std::function<Text()> SupportId;
@@ -41,6 +41,8 @@ struct Hooks {
     std::function<int32_t()> RirePowerRank;
     // The player has all that the running event of this type gives for its tokens.
     std::function<bool(Define::Stage::EventType event)> IsEventCompleted;
+    // How many frames a second the puzzle is set to.
+    std::function<int32_t()> PuzzleFrameRate;
     // A draw of the puzzle's seeded generator: from min up to, but not, end.
     std::function<int(int min, int end)> PuzzleRandom;
     // The camera through which the island is seen and touched, and the one under it.
@@ -65,6 +67,8 @@ struct Hooks {
     // Music and sound effects, as the player wants them.
     std::function<void(bool music, bool effects)> SetSounds;
 
+    // The camera of the island that is there, or none.
+    std::function<Ref<Camera>()> IslandCamera;
     // Whether the island is there to be asked, and to which section and area a step of its progress belongs; it leaves
     // them alone when it does not know the step.
     std::function<bool()> HasIsland;

@@ -1,0 +1,81 @@
+#include "assets/ODRManager.h"
+
+#include "core/CameraRenderingScaler.h"
+#include "core/Hooks.h"
+#include "core/define/LocalSettingFlag.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/RenderSettings.h"
+#include "engine/frame/Pacing.h"
+#include "engine/frame/Time.h"
+#include "engine/input/Input.h"
+
+COMPONENT(ODRManager);
+
+namespace {
+
+constexpr float c_RestSeconds = 2; // after a touch, until idle time begins to count
+constexpr int32_t c_FrameRate = 60;
+constexpr float c_SlowingSeconds = 20; // from the first to the second of these rates
+constexpr int32_t c_IslandRates[][2] = {{60, 30}, {30, 15}};
+
+} // namespace
+
+void ODRManager::Init() {
+    const bool isSaving = GetHooks().Option(Define::LocalSettingFlag::Id::EnergySaving);
+    m_Performance = isSaving ? Performance::Low : Performance::High;
+}
+
+void ODRManager::SetMode(Mode mode) {
+    if (mode == m_Mode) return;
+    m_Mode = mode;
+    Apply();
+}
+
+void ODRManager::SetPerformance(Performance performance) {
+    m_Performance = performance;
+    Apply();
+}
+
+void ODRManager::SwitchShadowForMapUI(bool isOn) {
+    IsForceShadowSetting = !isOn;
+    if (isOn) Apply();
+    else RenderSettings::SetShadows(ShadowQuality::Disabled);
+}
+
+int32_t ODRManager::GetShowFriendAvatarNum() const {
+    if (m_Mode != Mode::Event) return 0;
+    return IsLow() ? 1 : 6;
+}
+
+void ODRManager::OnUpdate() {
+    mNoTouchTime = Input::Touches().IsEmpty() ? mNoTouchTime + Time::Delta() : -c_RestSeconds;
+    Apply();
+}
+
+int32_t ODRManager::FrameRate(int32_t idlingSec) const {
+    if (m_Mode == Mode::Debug) return GetHooks().PuzzleFrameRate();
+    if (m_Mode != Mode::Island) return c_FrameRate;
+    const auto& [first, second] = c_IslandRates[IsLow()];
+    const float share = std::clamp(static_cast<float>(idlingSec) / c_SlowingSeconds, 0.0f, 1.0f);
+    return static_cast<int32_t>(static_cast<float>(first) + share * static_cast<float>(second - first));
+}
+
+void ODRManager::Apply() {
+    const int32_t frameRate = FrameRate(mEnable ? static_cast<int32_t>(mNoTouchTime) : 0);
+    if (Pacing::TargetRate() != frameRate) Pacing::SetTargetRate(frameRate);
+    ScaleIsland();
+    if (!IsForceShadowSetting)
+        RenderSettings::SetShadows(ShowsIsland() && IsLow() ? ShadowQuality::Disabled : ShadowQuality::HardOnly);
+}
+
+void ODRManager::ScaleIsland() {
+    const Ref<Camera> camera = GetHooks().IslandCamera();
+    if (!camera) return;
+    if (!renderingScaler) {
+        renderingScaler = camera->GetComponent<CameraRenderingScaler>();
+        if (!renderingScaler) renderingScaler = camera->GetSceneObject()->AddComponent<CameraRenderingScaler>();
+    }
+    // Other screens leave it as it is.
+    const float scale = IsLow() ? 0.7f : 1;
+    if (ShowsIsland() && renderingScaler && renderingScaler->GetScale() != scale) renderingScaler->SetScale(scale);
+}

@@ -1,0 +1,23 @@
+#include "assets/PostEffects.h"
+
+#include "engine/draw/DrawPicture.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/RenderTexture.h"
+#include "engine/platform/Screen.h"
+
+COMPONENT(PostEffectBlur, FIELD(_blurSize), FIELD(_material));
+COMPONENT(PostEffectSepia, FIELD(sepia));
+
+void PostEffectBlur::OnPicture(const Texture& from, RenderTexture* to) {
+    if (!_material) return DrawPicture(from, to);
+    _material->SetFloat("_BlurSize", _blurSize);
+    const auto borrow = [](int part) {
+        return RenderTexture::Borrow(std::max(Screen::Get().Width / part, 1), std::max(Screen::Get().Height / part, 1));
+    };
+    const Shared<RenderTexture> quarter = borrow(4), eighth = borrow(8);
+    DrawPicture(from, quarter.Get(), _material.Get());
+    DrawPicture(*quarter, eighth.Get(), _material.Get());
+    DrawPicture(*eighth, to, _material.Get());
+}
+
+void PostEffectSepia::OnPicture(const Texture& from, RenderTexture* to) { DrawPicture(from, to, sepia.Get()); }
