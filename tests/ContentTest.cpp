@@ -1,4 +1,9 @@
 #include "assets/AddressablePseudo.h"
+#include "assets/DownloadManager.h"
+#include "assets/LocalizeManager.h"
+#include "assets/SoundManager.h"
+#include "assets/TMPFontSetter.h"
+#include "core/Hooks.h"
 #include "core/Prelude.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/describe/Json.h"
@@ -6,6 +11,8 @@
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
 #include "engine/files/Setting.h"
+#include "engine/fonts/Font.h"
+#include "engine/frame/Application.h"
 #include "engine/testing/GameTest.h"
 #include "text/NGWordManager.h"
 
@@ -42,6 +49,29 @@ TEST_F(ContentTest, EveryAssetThatShipsWithTheGameLoads) {
     }(layer, missing));
     RunUntil([&] { return !loading.IsRunning(); }, 100000);
     EXPECT_EQ(missing, List<Text>::Empty());
+}
+
+// The start waits for all of these.
+TEST_F(ContentTest, EveryLanguageHasItsTextsAndFonts) {
+    const Task<> start = StartProcessTask(AddressablePseudo::Instance()->Init());
+    RunUntil([&] { return !start.IsRunning(); });
+    TMPFontSetter::Initalize();
+    RunUntil([] { return TMPFontSetter::IsReady(); });
+    for (const LANGUAGE language : EnumValues<LANGUAGE>()) {
+        GetHooks().PlayerLanguage = [language] { return Nullable<LANGUAGE>(language); };
+        LocalizeManager::SetLanguage("");
+        LocalizeManager::LoadWording();
+        RunUntil([] { return LocalizeManager::IsLoaded(); });
+        EXPECT_NE(LocalizeManager::GetWording("COMMON_CLOSE"), "") << EnumName(language).View();
+        RunUntil([] { return !TMPFontSetter::GameFont()->Fallbacks().IsEmpty(); });
+    }
+}
+
+TEST_F(ContentTest, TheMainSceneHasItsManagers) {
+    Application::Start("GameStateMain");
+    RunUntil([] { return SoundManager::IsExist() && SoundManager::Instance()->IsReady; });
+    EXPECT_EQ(SoundManager::Instance()->GetMixerGroupVolume(Define::Common::MixerGroups::SE), 0);
+    EXPECT_TRUE(DownloadManager::instance);
 }
 
 // The player who keeps the suggested name must not be refused.
