@@ -1,6 +1,6 @@
 #include "core/SceneSingleton.h"
 #include "core/Singleton.h"
-#include "core/types/ComponentEx.h"
+#include "core/types/SceneSingleton.h"
 #include "engine/testing/GameTest.h"
 
 namespace {
@@ -31,6 +31,17 @@ TEST_F(SingletonsTest, TheFirstManagerStaysAndDuplicatesGo) {
     Frames(1);
     EXPECT_FALSE(TestManager::IsExist());
     EXPECT_EQ(TestManager::Instance()->Name(), "TestManager");
+}
+
+struct SmallManager : Types::SceneSingleton<SmallManager> {
+    void OnAwake() override { CheckInstance(); }
+};
+
+TEST_F(SingletonsTest, AManagerThatAsksWhileItWakesIsMadeOnce) {
+    const Ref<SmallManager> first = SmallManager::Instance();
+    const Ref<SmallManager> second = SceneObject::Create("second")->AddComponent<SmallManager>();
+    EXPECT_FALSE(second);
+    EXPECT_EQ(SmallManager::Instance(), first);
 }
 
 struct PlainService {

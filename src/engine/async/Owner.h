@@ -17,6 +17,7 @@ public:
     Owner(const Ref<T>& object) : m_Object(object) {}
 
     bool IsPresent() const { return !m_Object.IsNull(); }
+    const Ref<Object>& GetObject() const { return m_Object; }
     uint32_t Id() const { return m_Object.Id(); }
     // For messages: the class of the object.
     std::string Describe() const;
