@@ -1,6 +1,9 @@
 #include "development/DevelopmentScreen.h"
 
 #include "assets/AddressablePseudo.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/RenderTexture.h"
 #include "engine/draw/Sprite.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Template.h"
@@ -11,14 +14,16 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/RawImage.h"
 #include "engine/ui/TextField.h"
 #include "engine/values/Random.h"
 
 DESCRIBE(DevelopmentScreen::Greeting, FIELD(Language), FIELD(Hello));
 COMPONENT(DevelopmentScreen, FIELD(m_Stage), FIELD(m_Row), FIELD(m_Name), FIELD(m_Bubble), FIELD(m_Cat),
-          FIELD(m_Flying), FIELD(m_Song), FIELD(m_Cheer), FIELD(m_Cats), FIELD(m_Pieces), FIELD(m_Greetings),
-          OPERATION(OnChanged_Name), OPERATION(OnChanged_Music), OPERATION(OnChanged_Volume),
-          OPERATION(OnClick_Celebrate), OPERATION(OnClick_Cat), OPERATION(OnClick_NextCat));
+          FIELD(m_Flying), FIELD(m_Sky), FIELD(m_LuckyStar), FIELD(m_Song), FIELD(m_Cheer), FIELD(m_Cats),
+          FIELD(m_Pieces), FIELD(m_Greetings), OPERATION(OnChanged_Name), OPERATION(OnChanged_Music),
+          OPERATION(OnChanged_Volume), OPERATION(OnClick_Celebrate), OPERATION(OnClick_Cat),
+          OPERATION(OnClick_NextCat));
 
 Task<> DevelopmentScreen::Open() {
     const auto layer = AddressablePseudo::Instance();
@@ -39,6 +44,17 @@ void DevelopmentScreen::OnStart() {
         });
     }
     Greet();
+    RaiseStar();
+}
+
+// It turns in a scene of its own, whose camera draws it into this screen.
+void DevelopmentScreen::RaiseStar() {
+    const Ref<SceneObject> scene = Instantiate(m_LuckyStar);
+    const Vector2 size = m_Sky->GetSceneObject()->GetRect()->Size();
+    const auto picture = New<RenderTexture>(static_cast<int>(size.x), static_cast<int>(size.y));
+    scene->GetComponent<Camera>()->SetTarget(picture);
+    m_Sky->SetTexture(picture);
+    m_Burst = scene->GetTransform()->Find("Burst")->GetComponent<ParticleSystem>();
 }
 
 // Wide screens are less than 1080 units high.
@@ -60,6 +76,7 @@ void DevelopmentScreen::OnClick_NextCat() {
 
 void DevelopmentScreen::OnClick_Celebrate() {
     m_Cheer->Play();
+    m_Burst->Play();
     for (int round = 0; round < 3; ++round)
         for (const Shared<Sprite>& piece : m_Pieces) Throw(piece);
 }

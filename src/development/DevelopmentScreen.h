@@ -8,6 +8,8 @@ namespace engine {
 class Button;
 class Image;
 class Label;
+class ParticleSystem;
+class RawImage;
 class RectTransform;
 class SoundSource;
 class Sprite;
@@ -36,6 +38,7 @@ private:
     void OnClick_Cat() { OnClick_Celebrate(); }
     void OnClick_NextCat();
     void Greet();
+    void RaiseStar();
     void Throw(const Shared<Sprite>& piece);
 
     Ref<RectTransform> m_Stage;
@@ -43,6 +46,9 @@ private:
     Ref<TextField> m_Name;
     Ref<Label> m_Bubble;
     Ref<Image> m_Cat, m_Flying;
+    Ref<RawImage> m_Sky;
+    Ref<SceneObject> m_LuckyStar;
+    Ref<ParticleSystem> m_Burst;
     Ref<SoundSource> m_Song, m_Cheer;
     List<Shared<Sprite>> m_Cats, m_Pieces;
     List<Greeting> m_Greetings;

@@ -50,6 +50,7 @@ TEST_F(DevelopmentScreenTest, ShowsItsWidgets) {
         {"Panel/Volume", {0.4f, 0}, {232, 207, 162, 255}},
         {"Screen(Clone)/Cat", {0, 0.2f}, {255, 182, 95, 255}},
         {"Pieces/orange", {0, 0}, {255, 157, 60, 255}},
+        {"Stage/Sky", {0.37f, -0.09f}, {255, 198, 65, 255}}, // the turning star
     };
     for (const auto& place : places) {
         const Vector3 point = placeOf(place.Object, place.From);
@@ -60,8 +61,8 @@ TEST_F(DevelopmentScreenTest, ShowsItsWidgets) {
                                   << int{shown.b};
     }
 
-    for (const char* text :
-         {"Languages/English/Text", "Languages/日本語/Text", "Languages/한국어/Text", "Languages/简体中文/Text", "Bubble"}) {
+    for (const char* text : {"Languages/English/Text", "Languages/日本語/Text", "Languages/한국어/Text",
+                             "Languages/简体中文/Text", "Bubble"}) {
         const Vector3 from = placeOf(text, {-0.5f, -0.5f}), to = placeOf(text, {0.5f, 0.5f});
         int dark = 0;
         for (float y = from.y; y < to.y; ++y)
