@@ -1,8 +1,12 @@
 #include "design/StageDatas.h"
 
+#include "assets/AddressablePseudo.h"
 #include "core/Hooks.h"
 #include "core/define/Stage.h"
+#include "design/DesignTables.h"
 #include "design/PuzzleStage.h"
+#include "engine/files/Folders.h"
+#include "engine/files/Setting.h"
 #include "engine/testing/GameTest.h"
 
 namespace {
@@ -55,6 +59,25 @@ TEST_F(StageDatasTest, GivesTheTokensOfTheEventThatIsPlayed) {
     GetHooks().IsEventCompleted = [](EventType) { return true; };
     EXPECT_EQ(given(EventType::SeasonPassES), List<int32_t>({500}));
     EXPECT_EQ(given(EventType::CoopMonsterBattleNS), List<int32_t>({27, 500})) << "its tokens are always of use";
+}
+
+TEST_F(StageDatasTest, LoadsEachCityOnce) {
+    Settings::Load(Folders::Package() + "/settings.ini");
+    const Task<> start = StartProcessTask(AddressablePseudo::Instance()->Init());
+    RunUntil([&] { return !start.IsRunning(); }, 10000);
+
+    std::string answers;
+    const Callback<Shared<StageDatas>> loaded(Process, [&](const Shared<StageDatas>& table) {
+        answers += table == GetTables().mCityStageDatasDict.Get(1) ? "1" : "other";
+    });
+    const Callback<> failed(Process, [&] { answers += "failed"; });
+    StageDatas::Load(1, loaded, failed);
+    RunUntil([&] { return answers == "1"; });
+    StageDatas::Load(1, loaded, failed);
+    EXPECT_EQ(answers, "11") << "the second time at once";
+    answers = "";
+    StageDatas::Load(998, loaded, failed);
+    RunUntil([&] { return answers == "failed"; });
 }
 
 } // namespace

@@ -98,6 +98,9 @@ ENUM(BoosterId, int32_t, BoosterMissile = 1, BoosterBomb, BoosterRainbow, Booste
      BoosterMovePlus, BoosterPointCrush, BoosterCrossCrush, BoosterSwap, BoosterColorCrush, BoosterShuffle,
      BoosterAllCrush, BoosterBoomerang, BoosterMissilexBomb, Booster_Max);
 ENUM(BonusChanceType, int32_t, Mewkin, EnvironmentBiology, Bonus);
+// Why an item stands among those that a player loses by giving up a stage.
+ENUM(ItemDispType, int32_t, Normal, BonusChance, MewkinChance, EnvironmentBiologyChance, PowerUpBonus, SPRankingPoint,
+     EatingContestPoint, MasterRankingPoint, Event, NormalItem);
 ENUM(PLAYERICON_MODE, int32_t, NORMAL, ROCKETMODE);
 
 // The items that stand for a booster, in the order in which they are spent: free with a time limit, free, paid, then
