@@ -3,9 +3,11 @@
 #include <cstdint>
 
 // The key of each asset, under the name of its address without blanks and hyphens: AddressableKeyEnum::CommonPopupMini.
-// All stand in content/asset-keys.txt.
-struct AddressableKeyEnum {
-#define ASSET_KEY(key, name, address) static constexpr int32_t name = key;
+// All stand in content/asset-keys.txt. No class: its members would cost every source seconds.
+namespace AddressableKeyEnum {
+
+#define ASSET_KEY(key, name, address) constexpr int32_t name = key;
 #include "assets/AssetKeys.inc"
 #undef ASSET_KEY
-};
+
+} // namespace AddressableKeyEnum

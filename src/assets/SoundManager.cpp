@@ -15,7 +15,7 @@
 
 COMPONENT(SoundManager, FIELD(AudioListenerGameMain));
 
-using Key = AddressableKeyEnum;
+namespace Key = AddressableKeyEnum;
 using Option = Define::LocalSettingFlag::Id;
 
 namespace {

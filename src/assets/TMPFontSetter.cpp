@@ -4,7 +4,7 @@
 #include "assets/ResManager.h"
 #include "engine/fonts/Font.h"
 
-using Key = AddressableKeyEnum;
+namespace Key = AddressableKeyEnum;
 using CachePriority = ResManager::CachePriority;
 
 namespace {
