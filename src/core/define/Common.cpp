@@ -14,6 +14,28 @@ const Setting s_FileDigestKey("Keys.FileDigest", 8);
 const Setting s_BundlePassword("Keys.BundlePassword", 8);
 const Setting s_SaveCheck("Keys.SaveCheck");
 
+// What the pages of the account service and of the terms call a language.
+constexpr struct PageLanguage {
+    LANGUAGE Language;
+    const char *OrvaneId, *Terms;
+} PageLanguages[] = {
+    {LANGUAGE::ENGLISH, "en", "en"}, // also for what the pages don't have
+    {LANGUAGE::JAPANESE, "ja", "ja-jp"},
+    {LANGUAGE::FRENCH, "fr", "fr"},
+    {LANGUAGE::ITALIAN, "it", "it"},
+    {LANGUAGE::GERMAN, "de", "de"},
+    {LANGUAGE::SPANISH, "es", "es-es"},
+    {LANGUAGE::TRADITIONAL_CHINESE, "tc", "zh-hant"},
+    {LANGUAGE::SIMPLIFIED_CHINESE, "sc", "zh-hans"},
+    {LANGUAGE::KOREAN, "kr", "ko"},
+    {LANGUAGE::BRAZILIAN_PORTUGUESE, "pt-br", "pt-br"},
+};
+
+const PageLanguage& PageLanguageOf(LANGUAGE language) {
+    const auto found = std::ranges::find(PageLanguages, language, &PageLanguage::Language);
+    return found == std::end(PageLanguages) ? PageLanguages[0] : *found;
+}
+
 } // namespace
 
 Text VersionStr() { return Format(VersionFormat, Ver); }
@@ -25,55 +47,8 @@ Text GENERAL_HASH_KEY() { return s_FileDigestKey.Get(); }
 Text ENCRYPT_SALT() { return s_BundlePassword.Get(); }
 int64_t SAVEDATA_CHECK_VALUE() { return s_SaveCheck.GetInteger(); }
 
-Text GetOrvaneIdLanguage() {
-    switch (GetHooks().Language()) {
-        case LANGUAGE::JAPANESE:
-            return "ja";
-        case LANGUAGE::FRENCH:
-            return "fr";
-        case LANGUAGE::ITALIAN:
-            return "it";
-        case LANGUAGE::GERMAN:
-            return "de";
-        case LANGUAGE::SPANISH:
-            return "es";
-        case LANGUAGE::TRADITIONAL_CHINESE:
-            return "tc";
-        case LANGUAGE::SIMPLIFIED_CHINESE:
-            return "sc";
-        case LANGUAGE::KOREAN:
-            return "kr";
-        case LANGUAGE::BRAZILIAN_PORTUGUESE:
-            return "pt-br";
-        default:
-            return "en";
-    }
-}
-
-Text GetTermsLanguage() {
-    switch (GetHooks().Language()) {
-        case LANGUAGE::JAPANESE:
-            return "ja-jp";
-        case LANGUAGE::FRENCH:
-            return "fr";
-        case LANGUAGE::ITALIAN:
-            return "it";
-        case LANGUAGE::GERMAN:
-            return "de";
-        case LANGUAGE::SPANISH:
-            return "es-es";
-        case LANGUAGE::TRADITIONAL_CHINESE:
-            return "zh-hant";
-        case LANGUAGE::SIMPLIFIED_CHINESE:
-            return "zh-hans";
-        case LANGUAGE::KOREAN:
-            return "ko";
-        case LANGUAGE::BRAZILIAN_PORTUGUESE:
-            return "pt-br";
-        default:
-            return "en";
-    }
-}
+Text GetOrvaneIdLanguage() { return PageLanguageOf(GetHooks().Language()).OrvaneId; }
+Text GetTermsLanguage() { return PageLanguageOf(GetHooks().Language()).Terms; }
 
 int32_t ConvertSecondToMillsecond(float time) { return ToInt(time * SECOND_TO_MS); }
 int32_t ConvertMinutesToMillsecond(float time) { return ToInt(time * MINUTES_TO_SECOND * SECOND_TO_MS); }
