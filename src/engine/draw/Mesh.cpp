@@ -8,6 +8,7 @@ void Mesh::SetVertices(std::vector<Vertex> vertices) {
     if (vertices.size() != m_Geometry.Vertices.size()) {
         m_Parts.clear();
         m_Geometry.Triangles.clear();
+        m_Skin = {};
     }
     m_Geometry.Vertices = std::move(vertices);
     m_Geometry.MarkChanged();
@@ -46,6 +47,16 @@ void Mesh::ComputeNormals() {
     }
     for (size_t i = 0; i < vertices.size(); ++i) vertices[i].SetNormal(sums[i]);
     m_Geometry.MarkChanged();
+}
+
+void Mesh::SetSkin(MeshSkin skin) {
+    if (skin.Holds.size() != Vertices().size())
+        ThrowError(ErrorKind::Argument, "a mesh with " + std::to_string(Vertices().size()) +
+                                            " vertices has bones for " + std::to_string(skin.Holds.size()));
+    for (const MeshSkin::Hold& hold : skin.Holds)
+        for (const uint16_t bone : hold.Bones)
+            if (bone >= skin.ToBones.size()) ThrowError(ErrorKind::Index, "a mesh has no bone " + std::to_string(bone));
+    m_Skin = std::move(skin);
 }
 
 } // namespace engine

@@ -2,6 +2,7 @@
 
 #include "engine/assets/Asset.h"
 #include "engine/draw/Geometry.h"
+#include "engine/draw/MeshSkin.h"
 #include "engine/values/Bounds.h"
 
 namespace engine {
@@ -25,16 +26,22 @@ public:
     const Bounds& GetBounds() const { return m_Bounds; }
     const Geometry& GetGeometry() const { return m_Geometry; }
 
-    // Takes away all parts, unless as many vertices come as there were.
+    // Takes away all parts and the skin, unless as many vertices come as there were.
     void SetVertices(std::vector<Vertex> vertices);
     void AddPart(const std::vector<uint32_t>& triangles);
     // Round where triangles share a vertex, with an edge where each has its own.
     void ComputeNormals();
 
+    // Empty for one without bones.
+    const MeshSkin& Skin() const { return m_Skin; }
+    // After the vertices.
+    void SetSkin(MeshSkin skin);
+
 private:
     Geometry m_Geometry;
     std::vector<Part> m_Parts;
     Bounds m_Bounds;
+    MeshSkin m_Skin;
 };
 
 } // namespace engine

@@ -27,6 +27,7 @@ public:
         into.SetVertices(std::move(m_Vertices));
         for (const std::vector<uint32_t>& part : m_Parts) into.AddPart(part);
         if (m_Normals.empty()) into.ComputeNormals();
+        if (!m_Skin.ToBones.empty()) into.SetSkin(std::move(m_Skin));
     }
 
 private:
@@ -75,7 +76,28 @@ private:
             ReadFace();
         } else if (kind == "usemtl") {
             EndPart();
+        } else if (kind == "bone") {
+            m_Skin.ToBones.push_back(Matrix4::Placement(-Place(), {}, Vector3::One));
+        } else if (kind == "hold") {
+            ReadHold();
         }
+    }
+
+    void ReadHold() {
+        if (m_Places.empty()) Fail("nothing to hold");
+        MeshSkin::Hold hold;
+        hold.Shares = {};
+        size_t count = 0;
+        float sum = 0;
+        for (std::string_view bone = Word(); !bone.empty(); bone = Word(), ++count) {
+            if (count == hold.Bones.size()) Fail("more than four bones");
+            hold.Bones[count] = Number<uint16_t>(bone);
+            sum += hold.Shares[count] = Number();
+        }
+        if (!(sum > 0)) Fail("the shares of the bones make nothing");
+        for (float& share : hold.Shares) share /= sum;
+        m_Holds.resize(m_Places.size());
+        m_Holds.back() = hold;
     }
 
     void ReadFace() {
@@ -96,8 +118,10 @@ private:
         const auto [known, isNew] =
             m_Corners.try_emplace({place, point, normal}, static_cast<uint32_t>(m_Vertices.size()));
         if (isNew) {
+            const size_t from = static_cast<size_t>(place);
+            m_Skin.Holds.push_back(from < m_Holds.size() ? m_Holds[from] : MeshSkin::Hold());
             Vertex& vertex = m_Vertices.emplace_back();
-            vertex.Position = m_Places[static_cast<size_t>(place)];
+            vertex.Position = m_Places[from];
             if (point >= 0) vertex.TexturePoint = m_TexturePoints[static_cast<size_t>(point)];
             if (normal >= 0) vertex.SetNormal(m_Normals[static_cast<size_t>(normal)]);
         }
@@ -120,6 +144,8 @@ private:
     std::vector<Vector3> m_Places, m_Normals;
     std::vector<Vector2> m_TexturePoints;
     std::map<std::array<int, 3>, uint32_t> m_Corners;
+    std::vector<MeshSkin::Hold> m_Holds; // of the places, as far as they have any
+    MeshSkin m_Skin;
     std::vector<Vertex> m_Vertices;
     std::vector<uint32_t> m_Triangles; // of this part
     std::vector<std::vector<uint32_t>> m_Parts;

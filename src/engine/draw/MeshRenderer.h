@@ -4,6 +4,7 @@
 
 namespace engine {
 
+class Geometry;
 class Mesh;
 
 // Shows a body in the scene: each of its parts with the material at the same place, or with the last one.
@@ -17,6 +18,10 @@ public:
 
     Bounds GetBounds() const override;
     void Draw(DrawList& list) override;
+
+protected:
+    // Each part of the mesh, with its vertices where this geometry has them.
+    void DrawParts(DrawList& list, const Geometry& geometry, const Bounds& bounds) const;
 
 private:
     Shared<Mesh> m_Mesh;

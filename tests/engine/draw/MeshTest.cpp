@@ -8,6 +8,7 @@
 #include "engine/draw/MeshFile.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Shader.h"
+#include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/draw/Texture2D.h"
 #include "engine/objects/Transform.h"
 #include "engine/testing/GameTest.h"
@@ -51,6 +52,8 @@ TEST(Mesh, RefusesWhatFitsNowhere) {
         {"v 0 0 0\nf 1 1", "three corners"},
         {"v 0 0", "\"\" is no number"},
         {"v 0 0 1e99", "is no number"},
+        {"v 0 0 0\nhold 1 0", "make nothing"},
+        {"bone 0 0 0\nv 0 0 0\nhold 1 1\nf 1 1 1", "no bone 1"},
         {"v 0 inf 0", "without an end"},
         {"v 0 0 0\nf 1 1 /1", "there is no 1"},
     };
@@ -103,6 +106,45 @@ TEST_F(MeshSceneTest, EachPartHasItsMaterial) {
     EXPECT_EQ(Seen({1, 0}), (Color32{0, 0, 255, 255}));
     Body->GetTransform()->SetLocalScale({2, 2, 2});
     EXPECT_EQ(Seen({3, 0}), (Color32{0, 0, 255, 255}));
+}
+
+TEST_F(MeshSceneTest, BendsWithItsBones) {
+    // A ribbon from 0 to 4; its upper end hangs on the second bone.
+    constexpr std::string_view Ribbon = R"(bone 0 0 0
+bone 0 2 0
+v -0.5 0 0
+v 0.5 0 0
+v 0.5 2 0
+hold 0 1 1 1
+v -0.5 2 0
+hold 0 1 1 1
+v 0.5 4 0
+hold 1 1
+v -0.5 4 0
+hold 1 1
+f 1 2 3 4
+f 4 3 5 6
+)";
+    const Shared<Mesh> mesh = New<Mesh>();
+    ReadObj(Ribbon, *mesh);
+    Body->SetEnabled(false);
+    const Ref<Transform> hip = SceneObject::Create("hip")->GetTransform();
+    const Ref<Transform> neck = SceneObject::Create("neck", hip)->GetTransform();
+    neck->SetLocalPosition({0, 2, 0});
+    const Ref<SkinnedMeshRenderer> ribbon = SceneObject::Create("ribbon")->AddComponent<SkinnedMeshRenderer>();
+    ribbon->SetMesh(mesh);
+    ribbon->SetMaterial(New<Material>(Shader::Find("Unlit")));
+    ribbon->SetBones({hip, neck});
+    constexpr Color32 White{255, 255, 255, 255}, Black{0, 0, 0, 255};
+    EXPECT_EQ(Seen({0, 3.5f}), White);
+    neck->SetLocalEulerAngles({0, 0, 90}); // to the left
+    EXPECT_EQ(Seen({0, 3.5f}), Black);
+    EXPECT_EQ(Seen({-1.7f, 2}), White);
+    hip->SetPosition({2, -2, 0});
+    EXPECT_EQ(Seen({0.3f, 0}), White);
+    ribbon->SetBones({hip, nullptr});
+    EXPECT_EQ(Seen({0, 3.5f}), White) << "without a bone it stays at its object";
+    EXPECT_EQ(Seen({2, -1.8f}), White);
 }
 
 TEST_F(MeshSceneTest, StandsInTheLightOfItsScene) {

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/values/Matrix4.h"
+
+#include <array>
+#include <vector>
+
+namespace engine {
+
+// How a mesh hangs on bones, so that it bends with them.
+struct MeshSkin {
+    // What holds a vertex: up to four bones, with shares that make 1.
+    struct Hold {
+        std::array<uint16_t, 4> Bones{};
+        std::array<float, 4> Shares{1, 0, 0, 0};
+    };
+    std::vector<Hold> Holds;      // one for each vertex
+    std::vector<Matrix4> ToBones; // from the mesh to each bone, as they were when it was made
+};
+
+} // namespace engine
