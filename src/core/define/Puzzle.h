@@ -2,6 +2,7 @@
 
 #include "core/Prelude.h"
 #include "engine/describe/Enum.h"
+#include "engine/values/Vector2Int.h"
 
 // The words of the puzzle.
 namespace Define::Puzzle {
@@ -80,6 +81,8 @@ ENUM(PO_CONDITION_KIND, int32_t, COLOR_W, COLOR_G, COLOR_B, COLOR_O, COLOR_P, CO
 ENUM(PO_LAYER, int32_t, NORMAL, OVERLAY, OVERLAY2, UNDERLAY, UNDERLAY2, SPECIAL, NUM);
 // How many cells a piece covers: width, then height.
 ENUM(PO_SIZE, int32_t, X1Y1, X2Y1, X1Y2, X2Y2, X3Y3, X3Y2, X2Y3, X4Y4, X4Y3, X6Y4, X8Y6, NUM);
+inline constexpr Vector2Int POSizeTbl[] = {{1, 1}, {2, 1}, {1, 2}, {2, 2}, {3, 3}, {3, 2},
+                                           {2, 3}, {4, 4}, {4, 3}, {6, 4}, {8, 6}};
 // What a piece looks like and does beyond its kind.
 ENUM(PO_FORM, int32_t, NORMAL, BIRCHNEST, MOVEPLUS, NUM);
 

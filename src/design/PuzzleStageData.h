@@ -1,0 +1,125 @@
+#pragma once
+
+#include "core/define/Puzzle.h"
+
+// The definition of a stage: its board, its pieces, and what the player must do. A table of stages names it, and
+// several stages may share it.
+//     const Shared<PuzzleStageData> stage = ReadStageFile<PuzzleStageData>(asset->Content());
+//     stage->Initialize();
+struct PuzzleStageData {
+    using PO_KIND = Define::Puzzle::PO_KIND;
+    using PO_CONDITION_KIND = Define::Puzzle::PO_CONDITION_KIND;
+
+    ENUM(eDifficluty, int32_t, NORMAL, HARD, VERYHARD);
+    // How the phases of the board lie to each other.
+    ENUM(eBoardType, int32_t, NORMAL, VERTICAL_UP, VERTICAL_DOWN, HORIZONTAL, MULTIPLE, VERTICAL_UP_NORM,
+         VERTICAL_DOWN_NORM, HORIZONTAL_NORM);
+    ENUM(eQuestKind, int32_t, NORMAL, MONSTER_BATTLE);
+    ENUM(ePieColorKind, int32_t, WHITE, GREEN, BLUE, ORANGE, PURPLE, RANDOM_1 = 1000, RANDOM_2, RANDOM_3, RANDOM_4,
+         RANDOM_5);
+
+    static constexpr int32_t VER_2021_10_03 = 0, VER_2021_10_04 = 1;
+    static constexpr int32_t MONSTER_ATTACK_TURN_MIN = 1, MONSTER_ATTACK_TURN_MAX = 10, MONSTER_ATTACK_TURN_DEFAULT = 3;
+    static constexpr int32_t MONSTER_ATTACK_POWER_MIN = 0, MONSTER_ATTACK_POWER_MAX = 100,
+                             MONSTER_ATTACK_POWER_DEFAULT = 5;
+
+    struct ClearConditionData {
+        PO_CONDITION_KIND ConditionKind{};
+        int32_t NeedNum = 0;  // 0 for all that are on the board
+        int32_t CheckNum = 0; // what dialogs show for those; not stored
+        DESCRIBED(ClearConditionData);
+    };
+    using Conditions = List<Shared<ClearConditionData>>;
+    // The conditions of one phase of the board.
+    struct ConditionListWrapper {
+        Conditions mClearConditions = Conditions::Empty();
+        DESCRIBED(ConditionListWrapper);
+    };
+    struct ClearConditionDictData {
+        Dict<PO_CONDITION_KIND, Shared<ClearConditionData>> mClearConditionDicts =
+            Dict<PO_CONDITION_KIND, Shared<ClearConditionData>>::Empty();
+    };
+
+    // A kind of piece that comes besides the plain colours.
+    struct SPSpawnData {
+        PO_KIND Kind{};
+        Define::Puzzle::PO_SPAWN_KIND SpawnKind{};
+        int32_t ExistMaxNum = 0;   // on the board at once; 0 for any number, as in the next one
+        int32_t SpawnMaxNum = 0;   // in the whole stage
+        int32_t SpawnRatio = 100;  // each plain colour has 100
+        int32_t SpawnScore = 200;  // one for each time that this score is reached
+        int32_t ScoreSpawnNum = 0; // how often that was so far; not stored
+        DESCRIBED(SPSpawnData);
+    };
+    // The group of a number belongs to the generators of that number; those without one have the first.
+    struct SPSpawnDataGroup {
+        int32_t Id = 0;
+        bool IsUseGenerator = false; // shown as a box
+        List<Shared<SPSpawnData>> SPSpawnDatas = List<Shared<SPSpawnData>>::Empty();
+        DESCRIBED(SPSpawnDataGroup);
+    };
+
+    struct ChangePieceData {
+        PO_KIND Kind{};
+        Text SpriteName;
+        DESCRIBED(ChangePieceData);
+    };
+    // The layers of one of the ten pies.
+    struct PieCondition {
+        int32_t mIdentifer = 0;
+        List<ePieColorKind> mColorKind = List<ePieColorKind>::Empty();
+        DESCRIBED(PieCondition);
+    };
+
+    int32_t StageID = 0;
+    int32_t BoardID = 0; // of the BoardParameterData
+    int32_t Colornum = 5;
+    bool IsColorSpecified = false; // the colours are those of the list, else the first ones
+    List<PO_KIND> ColorSpecifiedList = List<PO_KIND>::Empty();
+    bool IsRandomColorChange = false; // the colours of the board's pieces are shifted for each play
+    bool IsMoveLimitInfinity = false;
+    int32_t MoveLimit = 30;
+    Conditions mClearConditions = Conditions::Empty(); // only in the old version
+    int32_t m_RireRireRushComboNum = 10;               // 0 stands for 10
+    int32_t mScoreThrStar1 = 0, mScoreThrStar2 = 2000, mScoreThrStar3 = 3000;
+    List<Shared<SPSpawnDataGroup>> mSPSpawnDataGroups = List<Shared<SPSpawnDataGroup>>::Empty();
+    eDifficluty Difficulty{};
+    int32_t IsUseSlot = 0;
+    Text Comment;
+    List<Shared<ChangePieceData>> mChangePieceDataList = List<Shared<ChangePieceData>>::Empty();
+    int32_t DataVer = VER_2021_10_04;
+    List<Shared<ConditionListWrapper>> mNewClearConditions = List<Shared<ConditionListWrapper>>::Empty(); // by phase
+    bool mIsCommonConditions = false; // what the phases need adds up
+    eBoardType mBoardType{};
+    List<Shared<PieCondition>> mPieCondition = List<Shared<PieCondition>>::Empty();
+    eQuestKind mQuestKind{};
+    int32_t mMonsterKind = 1; // a key of the MonsterDatas
+    // Both ends of these ranges are included.
+    Vector2Int mMonsterAttackTurnRange{MONSTER_ATTACK_TURN_DEFAULT, MONSTER_ATTACK_TURN_DEFAULT};
+    int32_t mMonsterAttackInitialTurn = MONSTER_ATTACK_TURN_DEFAULT; // drawn like the others if out of bounds
+    Vector2Int mMonsterAttackPowerRange{MONSTER_ATTACK_POWER_DEFAULT, MONSTER_ATTACK_POWER_DEFAULT};
+    PO_KIND mMonsterAttackKind{};
+    int32_t mMonsterFailterTurn = 0;
+    bool mCustomBackgroundMusicUse = false;
+    List<int32_t> mBackgroundMusicKey = List<int32_t>::Empty();
+
+    // Made by Initialize: the conditions of each phase by kind, and, only in the new version, the first one of each
+    // kind in any phase.
+    List<ClearConditionDictData> mClearConditionDataList = List<ClearConditionDictData>::Empty();
+    Conditions mClearConditionsAllList;
+    bool IsMeatStage = false; // orange pieces look like meat
+
+    void Initialize();
+    bool IsNewData() const { return DataVer == VER_2021_10_04; }
+    const Conditions& GetClearConditions(int32_t index) const;
+    const Conditions& GetLastClearConditions() const;
+    // Phases, but in the old version the conditions.
+    int32_t GetClearConditionsCount() const;
+
+    // For the tool that makes stages.
+    void UpgradeDataVersion();
+    void NewClearConditions(int32_t index);
+    int32_t GetNewClearConditionsCount() const { return DataVer == VER_2021_10_03 ? 1 : mNewClearConditions.Count(); }
+
+    DESCRIBED(PuzzleStageData);
+};
