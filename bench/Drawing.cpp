@@ -1,6 +1,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Gpu.h"
+#include "engine/draw/ParticleSystem.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/draw/Texture2D.h"
@@ -91,5 +92,25 @@ void Screen(benchmark::State& state) {
     Gpu::Reset();
 }
 BENCHMARK(Screen)->Arg(0)->Arg(10000)->Unit(benchmark::kMicrosecond);
+
+// A hundred effects on a board, with some twenty particles each.
+void Effects(benchmark::State& state) {
+    CountingGpu& gpu = Gpu::Use<CountingGpu>();
+    const Ref<Camera> camera = SceneObject::Create("camera")->AddComponent<Camera>();
+    camera->SetOrthographic(true);
+    camera->GetTransform()->SetPosition({0, 0, -10});
+    for (int i = 0; i < 100; ++i) {
+        const Ref<ParticleSystem> sparks = SceneObject::Create("sparks")->AddComponent<ParticleSystem>();
+        sparks->SetRate(20);
+        sparks->GetTransform()->SetPosition({static_cast<float>(i % 10) - 5, static_cast<float>(i / 10) - 5});
+    }
+    for (int i = 0; i < 100; ++i) FrameLoop::Run(0.016f);
+    gpu.Calls = 0;
+    for (auto _ : state) FrameLoop::Run(0.016f);
+    state.counters["calls"] = static_cast<double>(gpu.Calls) / static_cast<double>(state.iterations());
+    Lifecycle::Reset();
+    Gpu::Reset();
+}
+BENCHMARK(Effects)->Unit(benchmark::kMicrosecond);
 
 } // namespace

@@ -1,6 +1,8 @@
 #include "engine/describe/Json.h"
 #include "engine/describe/Lz4.h"
 #include "engine/describe/MessagePack.h"
+#include "engine/draw/Mesh.h"
+#include "engine/draw/MeshFile.h"
 #include "engine/values/Color.h"
 #include "engine/values/Random.h"
 
@@ -129,6 +131,26 @@ TEST(Fuzz, Json) {
         const Text text = Json::Write(value);
         EXPECT_EQ(Json::Write(Json::Parse(text)), text);
         ExpectStable(Json::Read<Everything>(value));
+    });
+}
+
+TEST(Fuzz, Meshes) {
+    constexpr std::string_view Body = R"(bone 0 1 0
+v 0 0 0
+v 1 0 0
+hold 0 1
+v 1 1 0
+vt 0 0.5
+vn 0 0 1
+usemtl a
+f 1/1/1 2//1 -1
+usemtl b
+f 3 2 1 1/1
+)";
+    Fuzz(ByteView(Body).Copy(), [](const Bytes& bytes) {
+        Mesh mesh;
+        ReadObj(ByteView(bytes).View(), mesh);
+        for (const uint32_t index : mesh.Triangles()) ASSERT_LT(index, mesh.Vertices().size());
     });
 }
 
