@@ -1,0 +1,71 @@
+#pragma once
+
+#include "core/define/Puzzle.h"
+#include "engine/assets/Asset.h"
+
+namespace engine {
+struct Tile;
+}
+
+// What the tiles mean with which boards are drawn. Layouts name tiles by their rows here, so rows must never move.
+struct PuzzleObjectExchangeDatas : Asset {
+    struct PuzzleObjectExchangeData {
+        // What a tile does besides placing its piece. A material of the island has the number of its item.
+        ENUM(EXCHANGE_KIND, int32_t, NORMAL, KEEPOUT, RANDOM_COLOR_STONE1, RANDOM_COLOR_STONE2, RANDOM_COLOR_STONE3,
+             RANDOM_COLOR_JAMCOOKIE, LANTERN_EXTINGUISH, LANTERN_IGNITION, MUSICBOX_CLOSE, MUSICBOX_OPEN, SNOUTLE_LEFT,
+             SNOUTLE_RIGHT, SNOUTLE_UP, SNOUTLE_DOWN, SNOUTLE_POINT_LEFT, SNOUTLE_POINT_RIGHT, SNOUTLE_POINT_UP,
+             SNOUTLE_POINT_DOWN, TUTORIAL_COOKIE_POT_2, TUTORIAL_BLINDFOLD, TUTORIAL_CLEANER_1, BLOCK_GROUP_0,
+             BLOCK_GROUP_1, BLOCK_GROUP_2, BLOCK_GROUP_3, BLOCK_GROUP_4, BLOCK_GROUP_5, BLOCK_GROUP_6, BLOCK_GROUP_7,
+             BLOCK_GROUP_8, BLOCK_GROUP_9, TANK_LEFT, TANK_RIGHT, TANK_UP, TANK_DOWN, TANK_ROTATE_LEFT,
+             TANK_ROTATE_RIGHT, TANK_ROTATE_UP, TANK_ROTATE_DOWN, PIE, SNOW_BALL, BUBBLE, RANDOM_COLOR_STONE4,
+             NEKO_CANNON_SCOPE, ISLAND_MATERIAL_0500 = 500, ISLAND_MATERIAL_0501, ISLAND_MATERIAL_0502,
+             ISLAND_MATERIAL_0503, ISLAND_MATERIAL_0504, ISLAND_MATERIAL_0505, ISLAND_MATERIAL_0506,
+             ISLAND_MATERIAL_0507, ISLAND_MATERIAL_0508, ISLAND_MATERIAL_0509, ISLAND_MATERIAL_0510,
+             ISLAND_MATERIAL_0511, ISLAND_MATERIAL_0512, ISLAND_MATERIAL_0513, ISLAND_MATERIAL_0514,
+             ISLAND_MATERIAL_0515, ISLAND_MATERIAL_0516, ISLAND_MATERIAL_0517, ISLAND_MATERIAL_0518,
+             ISLAND_MATERIAL_0519, ISLAND_MATERIAL_0520, ISLAND_MATERIAL_0521, ISLAND_MATERIAL_0522,
+             ISLAND_MATERIAL_0523, ISLAND_MATERIAL_0524, ISLAND_MATERIAL_0525, ISLAND_MATERIAL_0526,
+             ISLAND_MATERIAL_0527, ISLAND_MATERIAL_0528, ISLAND_MATERIAL_0529, ISLAND_MATERIAL_0530,
+             ISLAND_MATERIAL_0531, ISLAND_MATERIAL_0532, ISLAND_MATERIAL_0533, ISLAND_MATERIAL_0534,
+             ISLAND_MATERIAL_0535, ISLAND_MATERIAL_0536, ISLAND_MATERIAL_0537, ISLAND_MATERIAL_0538,
+             ISLAND_MATERIAL_0539, ISLAND_MATERIAL_0540, ISLAND_MATERIAL_0541, ISLAND_MATERIAL_0542,
+             ISLAND_MATERIAL_0543, ISLAND_MATERIAL_0544, ISLAND_MATERIAL_0545, ISLAND_MATERIAL_0546,
+             ISLAND_MATERIAL_0547, ISLAND_MATERIAL_0548, ISLAND_MATERIAL_0549, ISLAND_MATERIAL_0550,
+             ISLAND_MATERIAL_0551, ISLAND_MATERIAL_0552, ISLAND_MATERIAL_0553, ISLAND_MATERIAL_0554,
+             ISLAND_MATERIAL_0555, ISLAND_MATERIAL_0556, ISLAND_MATERIAL_0557, ISLAND_MATERIAL_0558,
+             ISLAND_MATERIAL_0567 = 567, ISLAND_MATERIAL_0568, ISLAND_MATERIAL_0569, ISLAND_MATERIAL_0570,
+             ISLAND_MATERIAL_0580 = 580, ISLAND_MATERIAL_0581, ISLAND_MATERIAL_0584 = 584);
+
+        Text Name;
+        Text TileName;
+        EXCHANGE_KIND ExchangeKind{};
+        Define::Puzzle::PO_KIND Kind{};
+        Define::Puzzle::PO_FORM Form{};
+        Define::Puzzle::PO_PLACABLE_KIND PlacableKind{}; // ignored on other layers
+        bool IsFlip = false;
+        Text FlipTileName = "";
+        int16_t Index = 0; // its row
+        DESCRIBED(PuzzleObjectExchangeData);
+    };
+    struct BgExchangeData {
+        Text Name;
+        Text TileName;
+        Shared<Tile> Picture;
+        int16_t Index = 0; // its row
+        int32_t StageNo = 0;
+        DESCRIBED(BgExchangeData);
+    };
+
+    List<Shared<PuzzleObjectExchangeData>> mDatas = List<Shared<PuzzleObjectExchangeData>>::Empty();
+    List<Shared<BgExchangeData>> mBgDatas = List<Shared<BgExchangeData>>::Empty();
+    Shared<Tile> mBgNormalTile, mBgNormal2Tile, mBgEdgeTile;
+    Shared<Tile> mCarpetNormalTile, mCarpetEdgeTile;
+    Shared<Tile> mTankNormalTile, mTankEdgeTile;
+
+    // By name; the last row of a name counts. Made by Initialize.
+    Dict<Text, Shared<PuzzleObjectExchangeData>> TileExchangeDict;
+    Dict<Text, Shared<BgExchangeData>> BgExchangeDict;
+
+    void Initialize();
+    DESCRIBED(PuzzleObjectExchangeDatas);
+};

@@ -1,0 +1,91 @@
+#include "FilledRecord.h"
+#include "core/define/Stage.h"
+#include "design/CityDatas.h"
+#include "design/MonsterDatas.h"
+#include "design/OstrelEngineDatas.h"
+#include "design/PuzzleObjectExchangeDatas.h"
+#include "design/PuzzleRewardLotteryData.h"
+#include "design/RepelStageDatas.h"
+#include "design/RootBoxDatas.h"
+#include "design/StageDatas.h"
+#include "design/StageRewardJemData.h"
+#include "design/StarTrunkDatas.h"
+#include "engine/describe/MessagePack.h"
+#include "engine/testing/GameTest.h"
+
+namespace {
+
+struct StageTablesTest : GameTest {};
+
+TEST_F(StageTablesTest, GiveJewelsByDifficultyAndKindOfStage) {
+    using Define::Stage::StageType;
+    using Difficulty = PuzzleStageData::eDifficluty;
+    const auto normal = New<StageRewardJemData::JemReward>(), hard = New<StageRewardJemData::JemReward>();
+    hard->eventJem = 7;
+    hard->eventJemMax = 30;
+    hard->monsterJemMax = 50;
+    StageRewardJemData table;
+    table.RewardJemDataList = {normal, hard};
+    EXPECT_EQ(table.GetQuestRewardBaseJem(Difficulty::HARD, StageType::Emergency), 7);
+    EXPECT_EQ(table.GetQuestRewardMaxJem(Difficulty::HARD, StageType::Event), 30);
+    EXPECT_EQ(table.GetQuestRewardMaxJem(Difficulty::HARD, StageType::Boss), 50);
+    EXPECT_EQ(table.GetQuestRewardMaxJem(Difficulty::HARD, StageType::Repel), 0);
+    EXPECT_EQ(table.GetQuestRewardMaxJem(Difficulty::VERYHARD, StageType::Event), 0) << "a row that is not there";
+}
+
+TEST_F(StageTablesTest, HelpByTheFirstEntryOfEachOffer) {
+    OstrelEngineDatas table;
+    table.ae1datas = List<Shared<OstrelEngineDatas::OstrelEngine1Data>>::Empty();
+    for (const auto& [offer, priority] : {std::pair(1, 5), {2, 9}, {1, 99}, {3, 7}}) {
+        const auto entry = table.ae1datas.Add(New<OstrelEngineDatas::OstrelEngine1Data>());
+        entry->shopid = offer;
+        entry->priority = priority;
+    }
+    for (int time = 0; time < 2; ++time) {
+        table.Initialize();
+        auto offers = List<int32_t>::Empty();
+        for (const auto& entry : table.sortedlist) offers.Add(entry->shopid);
+        EXPECT_EQ(offers, List<int32_t>({2, 3, 1}));
+    }
+}
+
+TEST_F(StageTablesTest, GroupRewards) {
+    PuzzleRewardLotteryData table;
+    table.mewkindatalist = List<Shared<PuzzleRewardLotteryData::MewkinRewardGroupData>>::Empty();
+    for (const int32_t group : {5, 7, 5}) {
+        table.mewkindatalist.Add(New<PuzzleRewardLotteryData::MewkinRewardGroupData>())->groupid = group;
+    }
+    table.Initialize();
+    EXPECT_EQ(table.GetMewkinRewardGroupList(5), List({table.mewkindatalist[0], table.mewkindatalist[2]}));
+    EXPECT_TRUE(table.GetMewkinRewardGroupList(6).IsAbsent());
+    EXPECT_TRUE(table.GetItemRewardGroupList(5).IsAbsent());
+}
+
+template <class T>
+void ExpectToReturn(uint64_t seed) {
+    SCOPED_TRACE(DescriptionOf<T>().Name);
+    RandomSource random(seed);
+    T record;
+    FillRecord(TypeOf<T>, &record, random);
+    const Bytes bytes = MessagePack::Write(record);
+    const T back = MessagePack::Read<T>(bytes, PackRules::Lenient);
+    EXPECT_TRUE(EqualFields(back, record));
+    EXPECT_EQ(MessagePack::Write(back), bytes);
+}
+
+TEST_F(StageTablesTest, ComeThroughWhole) {
+    for (uint64_t seed = 1; seed <= 5; ++seed) {
+        ExpectToReturn<CityDatas>(seed);
+        ExpectToReturn<MonsterDatas>(seed);
+        ExpectToReturn<OstrelEngineDatas>(seed);
+        ExpectToReturn<PuzzleRewardLotteryData>(seed);
+        ExpectToReturn<PuzzleStageData>(seed);
+        ExpectToReturn<RepelStageDatas>(seed);
+        ExpectToReturn<RootBoxDatas>(seed);
+        ExpectToReturn<StageDatas>(seed);
+        ExpectToReturn<StageRewardJemData>(seed);
+        ExpectToReturn<StarTrunkDatas>(seed);
+    }
+}
+
+} // namespace
