@@ -3,13 +3,14 @@
 #include "engine/draw/DrawPicture.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/RenderTexture.h"
+#include "engine/draw/Shader.h"
 #include "engine/platform/Screen.h"
 
 COMPONENT(PostEffectBlur, FIELD(_blurSize), FIELD(_material));
 COMPONENT(PostEffectSepia, FIELD(sepia));
 
 void PostEffectBlur::OnPicture(const Texture& from, RenderTexture* to) {
-    if (!_material) return DrawPicture(from, to);
+    if (!_material) _material = New<Material>(Shader::Find("Blur"));
     _material->SetFloat("_BlurSize", _blurSize);
     const auto borrow = [](int part) {
         return RenderTexture::Borrow(std::max(Screen::Get().Width / part, 1), std::max(Screen::Get().Height / part, 1));
@@ -20,4 +21,7 @@ void PostEffectBlur::OnPicture(const Texture& from, RenderTexture* to) {
     DrawPicture(*eighth, to, _material.Get());
 }
 
-void PostEffectSepia::OnPicture(const Texture& from, RenderTexture* to) { DrawPicture(from, to, sepia.Get()); }
+void PostEffectSepia::OnPicture(const Texture& from, RenderTexture* to) {
+    if (!sepia) sepia = New<Material>(Shader::Find("Sepia"));
+    DrawPicture(from, to, sepia.Get());
+}
