@@ -23,6 +23,7 @@ Hooks::Hooks()
       RirePowerRank([] { return 0; }),
       IsEventCompleted([](Define::Stage::EventType) { return false; }),
       PuzzleFrameRate([] { return 60; }),
+      MoveAdjustVersion([] { return Nullable<int32_t>(); }),
       EventDataId([](Define::Stage::EventType) { return Nullable<int32_t>(); }),
       PuzzleRandom(static_cast<int (*)(int, int)>(Random::Range)),
       SetIslandCameras([](Ref<Camera>, Ref<Camera>) {}),

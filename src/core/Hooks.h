@@ -43,6 +43,8 @@ struct Hooks {
     std::function<bool(Define::Stage::EventType event)> IsEventCompleted;
     // How many frames a second the puzzle is set to.
     std::function<int32_t()> PuzzleFrameRate;
+    // The version of the changes to stages that the server has put in force; none while it has not told it.
+    std::function<Nullable<int32_t>()> MoveAdjustVersion;
     // The id under which the data of the running event of this type stand; none when there is no such event now.
     std::function<Nullable<int32_t>(Define::Stage::EventType event)> EventDataId;
     // A draw of the puzzle's seeded generator: from min up to, but not, end.

@@ -1,0 +1,51 @@
+#include "design/StageAdjustManager.h"
+
+#include "core/Hooks.h"
+#include "core/ZUNBridge.h"
+#include "engine/files/Files.h"
+#include "engine/files/Folders.h"
+#include "engine/files/Setting.h"
+#include "engine/testing/GameTest.h"
+
+namespace {
+
+struct StageAdjustManagerTest : GameTest {
+    StageAdjustManagerTest() { Settings::Load(Folders::Package() + "/settings.ini"); }
+
+    void Request() {
+        const Ref<StageAdjustManager> manager = StageAdjustManager::Instance();
+        manager->RequestGetStageAdjust();
+        RunUntil([&] { return !manager->IsRequesting; });
+    }
+    static int32_t MovesOf(int32_t stage) {
+        const auto entry = StageAdjustManager::Instance()->GetStageAdjustData(stage);
+        return entry ? entry->adjustmovenum : 0;
+    }
+};
+
+TEST_F(StageAdjustManagerTest, FollowsTheServer) {
+    Web.On("/StageAdjust/move_adjust.json", {.Body = R"({"adjustlist": [{"stageid": 5, "adjustmovenum": -3},
+        {"stageid": 5, "adjustmovenum": 9}, {"stageid": 6, "adjustmovenum_absolute": 30}]})"});
+    EXPECT_FALSE(StageAdjustManager::Instance()->LoadLatest());
+    Request();
+    EXPECT_TRUE(StageAdjustManager::Instance()->LoadLatest());
+    EXPECT_EQ(MovesOf(5), -3) << "the first entry of a stage counts";
+    EXPECT_EQ(StageAdjustManager::Instance()->GetStageAdjustData(6)->adjustmovenum_absolute, 30);
+
+    GetHooks().MoveAdjustVersion = [] { return Nullable<int32_t>(7); };
+    Web.On("/StageAdjust/move_adjust_v7.json", {.Body = "<html>sorry</html>"});
+    Request();
+    EXPECT_FALSE(StageAdjustManager::Instance()->LoadLatest());
+    EXPECT_EQ(MovesOf(5), -3) << "the table stays";
+}
+
+TEST_F(StageAdjustManagerTest, FallsBackOnItsBackup) {
+    Web.On("/StageAdjust/", {.Body = R"({"adjustlist": [{"stageid": 5, "adjustmovenum": 2}]})"});
+    Request();
+    Request(); // makes a backup of what came first
+    Files::Write(ZUNBridge::getDataPath() + "/StageAdjust/move_adjust.byte", "damaged");
+    EXPECT_TRUE(StageAdjustManager::Instance()->LoadLatest());
+    EXPECT_EQ(MovesOf(5), 2);
+}
+
+} // namespace
