@@ -1,6 +1,8 @@
 #include "Baker.h"
 
 #include "AtlasPicture.h"
+#include "BoardFile.h"
+#include "StagesFile.h"
 #include "TableFile.h"
 #include "Tune.h"
 #include "WordingFile.h"
@@ -58,6 +60,8 @@ void Baker::Bake(const Text& source, const Text& target) {
         else if (file.EndsWith(".tune")) Files::Write(path + ".wav", Tune(Files::ReadText(file)).ToWav());
         else if (file.EndsWith(".table")) Files::Write(path + ".bytes", PackTable(Json::Parse(Files::ReadText(file))));
         else if (file.EndsWith(".wording")) WordingFile(file).WriteTables(target);
+        else if (file.EndsWith(".board")) Files::Write(path + ".bytes", BoardFile(file).Make());
+        else if (file.EndsWith(".stages")) StagesFile(file).WriteTables(target);
         else Files::Copy(file, Files::Join(target, Files::NameOf(file)));
     }
     for (const Text& folder : Files::FindFolders(source)) {

@@ -7,6 +7,8 @@
 //     <name>.tune    a sound, see Tune.h
 //     <name>.table   a design table, see TableFile.h
 //     <name>.wording texts in all languages, see WordingFile.h
+//     <name>.board   the layout of a stage's board, see BoardFile.h
+//     <name>.stages  the stages of a city, see StagesFile.h
 //     <name>.atlas/  a folder of drawings that share one texture; each is a sprite with the address <name>/<drawing>
 // All other files stay as they are.
 class Baker {
