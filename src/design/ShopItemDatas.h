@@ -10,6 +10,11 @@ struct ShopItemDatas {
         ItemType type = ItemType::Normal;
         int32_t itemid = 0;
         int32_t num = 0;
+
+        Item() = default;
+        Item(int32_t itemid, int32_t num) : itemid(itemid), num(num) {}
+        Text NumString() const { return std::to_string(num); }
+        bool IsUniqueItem() const;
         DESCRIBED(Item);
     };
 
@@ -34,10 +39,32 @@ struct ShopItemDatas {
         List<Shared<Item>> items;
         int32_t discountsource = 0; // the product at its full price
 
+        ShopItemData() = default;
+        // With items of its own, which a sale may replace.
+        ShopItemData(const ShopItemData& product);
+
+        const Text& ProductId() const { return productid; }
+        const Text& ChildProductId() const { return child_productid; }
         Text KeyName() const { return "SHOPITEM_" + Text(std::to_string(id)); }
         Text KeyDesc() const { return "SHOPITEM_DESC_" + Text(std::to_string(id)); }
+        // A product that starts with a booster is called like it.
+        Text LocalizedName() const;
+        Text LocalizedDesc() const;
+
+        // Only entries that grant something count as items.
+        Shared<Item> GetFirstItem() const;
+        bool CheckHaveItem() const { return GetFirstItem() != nullptr; }
+        bool CheckHaveItem(int32_t itemid) const;
+        struct Jewels {
+            int32_t Paid = 0, Free = 0;
+            friend bool operator==(Jewels a, Jewels b) = default;
+        };
+        Jewels GetJewels() const;
 
         DESCRIBED(ShopItemData);
+
+    private:
+        ShopItemData& operator=(const ShopItemData& product) = default;
     };
 
     // The steps of an offer, each after the one before was bought.
@@ -63,7 +90,8 @@ struct ShopItemDatas {
         Dict<int32_t, Shared<SpecialOfferItemData>>::Empty();
     Dict<int32_t, Shared<BoxData>> jemboxdatas = Dict<int32_t, Shared<BoxData>>::Empty();
 
-    const Shared<BoxData>& GetBoxData(JemBoxType type) const { return jemboxdatas[static_cast<int32_t>(type)]; }
+    // None when the table lacks it.
+    Shared<BoxData> GetBoxData(JemBoxType type) const { return jemboxdatas.Get(static_cast<int32_t>(type)); }
 
     DESCRIBED(ShopItemDatas);
 };

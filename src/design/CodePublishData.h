@@ -1,0 +1,18 @@
+#pragma once
+
+#include "core/Prelude.h"
+
+// The countries where campaign codes are published.
+struct CodePublishData {
+    struct CountryInfo {
+        int32_t RegionId = 0;
+        int32_t CountryId = 0;
+        DESCRIBED(CountryInfo);
+    };
+
+    Dict<int32_t, Shared<CountryInfo>> datas = Dict<int32_t, Shared<CountryInfo>>::Empty();
+
+    List<Shared<CountryInfo>> GetRegionCountry(int32_t regionId) const;
+    Shared<CountryInfo> GetCountry(int32_t countryId) const; // none when it is unknown
+    DESCRIBED(CodePublishData);
+};
