@@ -1,12 +1,17 @@
 #include "FilledRecord.h"
 #include "core/DateTimeUtil.h"
 #include "core/Hooks.h"
+#include "design/ABTestData.h"
 #include "design/CodePublishData.h"
 #include "design/ConversionItemData.h"
 #include "design/NetworkErrorDatas.h"
 #include "design/QuestionnaireDatas.h"
 #include "design/ReleaseFunctionData.h"
 #include "design/ReleaseTimeData.h"
+#include "design/SaleSettingDaily.h"
+#include "design/SaleSettingOfferOrder.h"
+#include "design/SaleSettingOrder.h"
+#include "design/SaleSettingRecommends.h"
 #include "design/ShopItemDatas.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/testing/GameTest.h"
@@ -78,6 +83,44 @@ TEST_F(ShopTablesTest, TellWhatAProductHolds) {
     EXPECT_EQ(product.items[3]->itemid, 1) << "a sale must not change the table";
 }
 
+TEST_F(ShopTablesTest, OfferSalesToTheRightGroups) {
+    using ABType = SaleSettingDatas::ABType;
+    struct Case {
+        List<int32_t> Groups;
+        ABType Type;
+        bool IsOffered;
+    };
+    const Case cases[] = {
+        {{}, ABType::NONE, true},  {{1}, ABType::NONE, true}, {{2}, ABType::NONE, false},
+        {{1, 4}, ABType::C, true}, {{3}, ABType::A, false},   {{}, ABType::A, false},
+    };
+    for (const Case& c : cases) {
+        SaleSettingDatas::SaleSettingData sale;
+        sale.abtest = c.Groups;
+        EXPECT_EQ(sale.IsABTypeMatch(c.Type), c.IsOffered) << "case " << &c - cases;
+    }
+}
+
+TEST_F(ShopTablesTest, ReadSalesAsTheServerSendsThem) {
+    const Bytes bytes = MessagePack::FromJson(
+        R"({"segments": [0, 100], "normal": 1, "lists": [{"id": 7, "recommendjp": "はい", "recommenden": "Yes"}]})");
+    const auto order = MessagePack::Read<SaleSettingOrder>(bytes, PackRules::Lenient);
+    using Rank = SaleSettingDatas::SegmentRank;
+    EXPECT_FALSE(order.CheckSegment(Rank::Z));
+    EXPECT_TRUE(order.CheckSegment(Rank::E));
+    EXPECT_FALSE(order.CheckSegment(Rank::SS)) << "beyond what was sent";
+    EXPECT_TRUE(order.CheckAdapt(true));
+    EXPECT_FALSE(order.CheckAdapt(false));
+    GetHooks().Language = [] { return LANGUAGE::KOREAN; };
+    EXPECT_EQ(order.GetRecommendString(7), "Yes");
+    EXPECT_EQ(order.GetRecommendString(8), "");
+
+    SaleSettingRecommends band;
+    band.min = band.max = -1;
+    EXPECT_TRUE(band.CheckCondition(1'000'000));
+    EXPECT_FALSE(band.CheckCondition(-1));
+}
+
 template <class T>
 void ExpectToReturn(uint64_t seed) {
     SCOPED_TRACE(DescriptionOf<T>().Name);
@@ -92,12 +135,18 @@ void ExpectToReturn(uint64_t seed) {
 
 TEST_F(ShopTablesTest, ComeThroughWhole) {
     for (uint64_t seed = 1; seed <= 5; ++seed) {
+        ExpectToReturn<ABTestData>(seed);
         ExpectToReturn<CodePublishData>(seed);
         ExpectToReturn<ConversionItemData>(seed);
         ExpectToReturn<NetworkErrorDatas>(seed);
         ExpectToReturn<QuestionnaireDatas>(seed);
         ExpectToReturn<ReleaseFunctionData>(seed);
         ExpectToReturn<ReleaseTimeData>(seed);
+        ExpectToReturn<SaleSettingDaily>(seed);
+        ExpectToReturn<SaleSettingDatas>(seed);
+        ExpectToReturn<SaleSettingOfferOrder>(seed);
+        ExpectToReturn<SaleSettingOrder>(seed);
+        ExpectToReturn<SaleSettingRecommends>(seed);
         ExpectToReturn<ShopItemDatas>(seed);
     }
 }
