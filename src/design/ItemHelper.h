@@ -8,6 +8,9 @@
 namespace engine {
 class Sprite;
 }
+namespace Data::User {
+class Item;
+}
 
 // All that an item's id tells: its kind, its name, its icon. Ids of no kind have no name and the icon of the unknown.
 namespace ItemHelper {
@@ -55,6 +58,20 @@ Text ConvertInfinityHeartAbbreviationText(Define::Item::Id _itemid); // empty fo
 // When a free item that is granted now ends, in Unix seconds.
 int64_t GetFreeItemDeadline(int32_t limitDays = Define::Item::FREE_BOOSTER_LIFETIME_DAYS);
 
+// --- What the player has
+
+// How many different ones of those that the tables list; 0 before these are loaded.
+int32_t PartnerCount();
+int32_t PlayerIconCount();
+int32_t PartnerCount_NotUseMaster(const Data::User::Item& _item); // of all, without a table
+inline int32_t PhotoframeCount() { return 0; }                    // nothing grants any
+struct Ribbon {
+    int32_t Id = 0;
+    int64_t Deadline = 0; // in Unix seconds
+    friend bool operator==(Ribbon a, Ribbon b) = default;
+};
+Ribbon GetEnableRibbonData(); // of the player's avatar; zeros for none
+
 // --- Texts in the player's language
 
 Text GetName(int32_t _itemid);
@@ -74,6 +91,8 @@ struct ItemNum {
 // Items that players see as the same become one: both kinds of jewels, paid and free boosters, and all that is without
 // end as so many minutes of it.
 ItemNum ConvertDispItemData(int32_t _itemid, int32_t _num);
+// The second item in place of a partner or player icon that the player has already.
+ItemNum CalRewardValues(int32_t itemid, int32_t itemnum, int32_t insteaditemid, int32_t insteaditemnum);
 
 // --- Icons
 

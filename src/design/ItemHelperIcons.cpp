@@ -3,8 +3,10 @@
 #include "core/Hooks.h"
 #include "core/define/Stage.h"
 #include "design/DesignTables.h"
+#include "design/IslandSelectBuildingData.h"
 #include "design/ItemHelper.h"
 #include "design/PartnerDatas.h"
+#include "design/PlayerIconDatas.h"
 #include "engine/text/Format.h"
 
 namespace ItemHelper {
@@ -140,6 +142,14 @@ IconKey GetIconSpriteKeyAndName(int32_t _itemid, bool _forlistdisplay, ItemType 
     const DesignTables& tables = GetTables();
     if (IsPartner(_itemid) && tables.mPartnerDatas && tables.mPartnerDatas->datas.Contains(_itemid)) {
         return {Format("IconPartner{0:D5}Atlas", _itemid), Format("IconPartner{0:D5}", _itemid)};
+    }
+    if (IsPlayerIcon(_itemid) && tables.mPlayerIconDatas && tables.mPlayerIconDatas->datas.Contains(_itemid)) {
+        constexpr auto BeforeFirst = static_cast<int32_t>(Id::PlayerIcon) - 1;
+        return In(AddressableKeyEnum::IconPlayerAtlas, Format("player_{0:D6}", _itemid - BeforeFirst));
+    }
+    if ((IsIslandSelectBuilding(_itemid) || IsMirelSelectBuilding(_itemid)) && tables.IslandSelectBuildingMasterData) {
+        const auto building = tables.IslandSelectBuildingMasterData->GetInfoFromMasterId(_itemid);
+        if (building) return {"", building->imagekey};
     }
     return In(AddressableKeyEnum::HudAtlas, "IconUnknown");
 }

@@ -2,9 +2,12 @@
 #include "core/define/OtherFlag.h"
 #include "core/define/RirePower.h"
 #include "design/DesignTables.h"
+#include "design/IslandMaterialData.h"
+#include "design/IslandSelectBuildingData.h"
 #include "design/ItemHelper.h"
 #include "design/MyMewkinClothesData.h"
 #include "design/PartnerDatas.h"
+#include "design/PlayerIconDatas.h"
 #include "engine/text/Format.h"
 
 namespace ItemHelper {
@@ -73,6 +76,16 @@ Text NameFromTables(int32_t itemId) {
     const DesignTables& tables = GetTables();
     if (IsPartner(itemId) && tables.mPartnerDatas) {
         if (const auto row = tables.mPartnerDatas->datas.Get(itemId)) return row->LocalizedName();
+    }
+    if (IsPlayerIcon(itemId) && tables.mPlayerIconDatas) {
+        if (const auto row = tables.mPlayerIconDatas->datas.Get(itemId)) return row->LocalizedName();
+    }
+    if (IsIslandSelectBuilding(itemId) && tables.IslandSelectBuildingMasterData) {
+        const auto row = tables.IslandSelectBuildingMasterData->GetInfoFromMasterId(itemId);
+        if (row) return row->LocalizedName();
+    }
+    if (IsIslandMaterialItem(itemId) && tables.IslandMaterialMasterData) {
+        if (const auto row = tables.IslandMaterialMasterData->InfoDic.Get(itemId)) return row->LocalizedName();
     }
     if (IsDressUpItem(itemId) && tables.MyMewkinClothesMasterData) {
         const auto row = tables.MyMewkinClothesMasterData->GetMyMewkinClothesInfoFromClothesDict(itemId);

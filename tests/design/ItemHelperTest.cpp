@@ -6,6 +6,8 @@
 #include "core/define/OtherFlag.h"
 #include "core/define/Stage.h"
 #include "design/DesignTables.h"
+#include "design/ItemConversion.h"
+#include "design/MewkinData.h"
 #include "design/MyMewkinClothesData.h"
 #include "design/PartnerDatas.h"
 #include "design/RirePowerData.h"
@@ -13,6 +15,9 @@
 #include "engine/files/Folders.h"
 #include "engine/files/Setting.h"
 #include "engine/testing/GameTest.h"
+#include "save/Item.h"
+#include "save/Mewkin.h"
+#include "save/UserData.h"
 
 using namespace ItemHelper;
 
@@ -163,6 +168,43 @@ TEST_F(ItemHelperTest, FindsIcons) {
     EXPECT_EQ(GetIconSpriteKeyAndName(11), (IconKey{"SeasonPass_00007Atlas", "Token"}));
     SetDownloadedAtlasAddress();
     EXPECT_EQ(GetIconSpriteKeyAndName(100007).Atlas, "ClothesIconAtlas");
+}
+
+TEST_F(ItemHelperTest, TurnsWhatThePlayerHasIntoSomethingElse) {
+    DesignTables& tables = GetTables();
+    tables.ConversionItemMasterData = New<ConversionItemData>();
+    const auto into = New<ConversionItemData::ConversionItemInfo>();
+    into->id = 4;
+    into->item1_id = 5;
+    into->item1_num = 50;
+    tables.ConversionItemMasterData->infolist = {into};
+    tables.ConversionItemMasterData->Initialize();
+    tables.MewkinMasterData = New<MewkinData>();
+    const auto mewkin = New<MewkinData::MewkinInfo>();
+    mewkin->mewkinid = 7;
+    mewkin->conversionitemid = 4;
+    tables.MewkinMasterData->mewkininfolist = {mewkin};
+    tables.MewkinMasterData->Initialize();
+
+    EXPECT_EQ(GetConversionItem(200007, 1).Item, (ItemNum{200007, 1})) << "the player lacks it";
+    Data::UserData::Instance()->mMewkin->AddPossessionMewkinIdList(7, false);
+    EXPECT_TRUE(GetConversionItem(200007, 1).IsConverted);
+    EXPECT_EQ(GetConversionItem(200007, 1).Item, (ItemNum{5, 50}));
+    mewkin->conversionitemid = -1;
+    EXPECT_FALSE(GetConversionItem(200007, 1).IsConverted);
+}
+
+TEST_F(ItemHelperTest, KnowsWhatThePlayerHas) {
+    Data::User::Item& items = *Data::UserData::Instance()->mItem;
+    EXPECT_EQ(CalRewardValues(20001, 1, 5, 100), (ItemNum{20001, 1}));
+    items.mItemInventry.Put(20001, 1);
+    items.mItemInventry.Put(20002, 0);
+    EXPECT_EQ(CalRewardValues(20001, 1, 5, 100), (ItemNum{5, 100}));
+    EXPECT_EQ(PartnerCount_NotUseMaster(items), 1);
+    EXPECT_EQ(GetEnableRibbonData(), Ribbon());
+    items.mItemDeadlineDict.Add(60003, {500});
+    items.mItemDeadlineDict.Add(60002, {700, 900});
+    EXPECT_EQ(GetEnableRibbonData(), (Ribbon{60002, 700}));
 }
 
 // With the assets that ship with the game.

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "design/DesignTable.h"
+
+// The small animals of the island, which players collect like companions.
+struct EnvironmentBiologyData : DesignTable<EnvironmentBiologyData> {
+    struct EnvironmentBiologyInfo {
+        int32_t id = 0;
+        Text namekey;
+        int32_t templateid = 0;
+        int32_t conversionitemid = 0; // for one that the player owns already; below 0 for none
+        int32_t pictsortid = 0;       // in the picture book; below 1 when it is not in there
+        int32_t pictdisptype = 0;
+        int32_t pictbg = 0;
+        Text pictwaitanimation;
+        Text waitanimation;
+        Text unlocktextkey1, unlocktextkey2, unlocktextkey3;
+        int32_t activatetimeid = 0;
+
+        Text LocalizeName() const;
+        Text LocalizeUnlockTextKey1() const;
+        Text LocalizeUnlockTextKey2() const;
+        Text LocalizeUnlockTextKey3() const;
+        DESCRIBED(EnvironmentBiologyInfo);
+    };
+
+    int32_t version = 0;
+    List<Shared<EnvironmentBiologyInfo>> environmentbiologyinfolist;
+
+    // Made by Initialize. The picture book has the first row of each place.
+    Dict<int32_t, Shared<EnvironmentBiologyInfo>> EnvironmentBiologyIdDict =
+        Dict<int32_t, Shared<EnvironmentBiologyInfo>>::Empty();
+    List<Shared<EnvironmentBiologyInfo>> EnvironmentBiologyPictBookList = List<Shared<EnvironmentBiologyInfo>>::Empty();
+
+    void Initialize();
+    Shared<EnvironmentBiologyInfo> GetEnvironmentBiologyInfo(int32_t id) const;
+    Shared<EnvironmentBiologyInfo> GetEnvironmentBiologyInfoFromDictWithId(int32_t id) const {
+        return EnvironmentBiologyIdDict.Get(id);
+    }
+    Shared<EnvironmentBiologyInfo> GetEnvironmentBiologyInfoFromIndex(int32_t index) const;
+    DESCRIBED(EnvironmentBiologyData);
+};
