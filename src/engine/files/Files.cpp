@@ -72,7 +72,10 @@ public:
         // Whoever holds the lock writes. When it is free again the other writer has moved the file away.
         for (;;) {
             m_File = std::make_unique<File>(m_Path, O_RDWR | O_CREAT, "write");
-            if (flock(m_File->Handle(), LOCK_EX) != 0 && errno != EINTR) ThrowFileError("write", m_Path);
+            if (flock(m_File->Handle(), LOCK_EX) != 0) {
+                if (errno == EINTR) continue;
+                ThrowFileError("write", m_Path);
+            }
             struct stat named;
             if (stat(m_Path.c_str(), &named) == 0 && named.st_ino == m_File->Status().st_ino) break;
         }

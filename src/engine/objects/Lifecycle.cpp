@@ -227,17 +227,22 @@ void Lifecycle::MarkTree(SceneObject& object) {
     for (Transform* child : object.m_Transform->m_Children) MarkTree(*child->m_Host);
 }
 
+void Lifecycle::RefuseLasting(Object& target) {
+    if (auto* transform = dynamic_cast<Transform*>(&target))
+        ThrowError(ErrorKind::Argument, ("a transform ends only with its object: " + transform->m_Host->Path()).View());
+    if (!dynamic_cast<SceneObject*>(&target) && !dynamic_cast<Component*>(&target))
+        ThrowError(ErrorKind::Argument, "only scene objects and components are destroyed");
+}
+
 void Lifecycle::Leave(Object& target) {
+    RefuseLasting(target);
     if (auto* object = dynamic_cast<SceneObject*>(&target)) {
         object->m_Transform->Leave();
         MarkTree(*object);
-    } else if (auto* transform = dynamic_cast<Transform*>(&target)) {
-        ThrowError(ErrorKind::Argument, ("a transform ends only with its object: " + transform->m_Host->Path()).View());
-    } else if (auto* component = dynamic_cast<Component*>(&target)) {
-        component->MarkLeaving();
-        component->m_Host->m_Transform->TreeChanged();
     } else {
-        ThrowError(ErrorKind::Argument, "only scene objects and components are destroyed");
+        auto& component = static_cast<Component&>(target);
+        component.MarkLeaving();
+        component.m_Host->m_Transform->TreeChanged();
     }
 }
 
@@ -326,8 +331,10 @@ void Destroy(Ref<Object> target) {
 }
 
 void Destroy(Ref<Object> target, float delay, Clock clock) {
+    if (!target) return;
+    Lifecycle::RefuseLasting(*target);
     const double now = clock == Clock::Game ? Time::Seconds() : Time::UnscaledSeconds();
-    if (target) Lifecycle::State().Delays.push_back({target, now + delay, clock});
+    Lifecycle::State().Delays.push_back({target, now + delay, clock});
 }
 
 void DestroyNow(Ref<Object> target) {

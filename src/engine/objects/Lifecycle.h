@@ -59,6 +59,8 @@ private:
     static void Sync(Component& component);
     // The same for an object and all below it.
     static void Refresh(SceneObject& object);
+    // Throws for what is never destroyed by itself.
+    static void RefuseLasting(Object& target);
     static void Leave(Object& target);
     static void MarkTree(SceneObject& object);
     static void MarkGoneTree(Object& target);

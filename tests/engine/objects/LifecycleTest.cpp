@@ -113,6 +113,14 @@ TEST_F(LifecycleTest, DestroyNowDoesItInsideTheCall) {
     EXPECT_EQ(Told(), "");
 }
 
+TEST_F(LifecycleTest, WhatCanNotBeDestroyedLaterIsRefusedAtOnce) {
+    const Ref<SceneObject> house = SceneObject::Create("house"), shed = SceneObject::Create("shed");
+    EXPECT_THROW(Destroy(house->GetTransform(), 0.01f), Error);
+    Destroy(shed, 0.01f);
+    Frames(2);
+    EXPECT_TRUE(shed.IsGone());
+}
+
 TEST_F(LifecycleTest, NothingWakesWhileTheGameQuits) {
     FrameLoop::RequestQuit();
     Frames();
