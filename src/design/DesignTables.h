@@ -49,6 +49,7 @@ struct RirePowerData;
 struct RootBoxDatas;
 struct SaleSettingDatas;
 struct SegmentationManifest;
+struct SettingManifest;
 struct ShopItemDatas;
 struct StageDatas;
 struct StageRewardJemData;
@@ -124,6 +125,7 @@ struct DesignTables {
     Shared<StageDatas> mEmergencyQuestStageDatas;
 
     // Rules that the server has put in force.
+    Shared<SettingManifest> mSettingManifest;
     Shared<SegmentationManifest> mSegmantationManifest;
     Shared<InterstitialManifest> mInterstitialManifest;
 };

@@ -1,0 +1,3 @@
+#include "design/EventMissionManifest.h"
+
+DESCRIBE(EventMissionManifest, FIELD(address), BASE(EventManifest));

@@ -1,0 +1,42 @@
+#include "design/EventPuzzleCampaignManifest.h"
+
+#include "core/DateTimeUtil.h"
+#include "core/Hooks.h"
+#include "design/Schedule.h"
+#include "design/StageIDHelper.h"
+#include "engine/text/Parse.h"
+#include "save/Player.h"
+#include "save/UserData.h"
+
+#include <cmath>
+
+DESCRIBE(EventPuzzleCampaignManifest, BASE(EventManifest));
+
+namespace {
+
+constexpr int32_t FirstStage = 14; // unless the server names another one
+
+float ParseBoost(const Text& argument) {
+    const double value = ParseOr(argument, -1.0);
+    return value < 0 ? -1 : static_cast<float>(std::trunc(value * 10) / 10);
+}
+
+} // namespace
+
+bool EventPuzzleCampaignManifest::IsEnable() const {
+    const int64_t now = DateTimeUtil::NowSeconds();
+    if (!schedule || now < schedule->ValidAt || now >= schedule->InvalidAt) return false;
+    const int32_t cleared = Data::UserData::Instance()->mPlayer->mLatestClearStageID;
+    const int32_t first = ParseOr(Argument(3), 0);
+    return (cleared < 1 ? 0 : StageIDHelper::StageIDToDisplayID(cleared)) >= (first > 0 ? first : FirstStage);
+}
+
+Text EventPuzzleCampaignManifest::GetRemainTime() const {
+    if (!IsEnable()) return GetHooks().GetWording("COMMON_OUTOFTERM");
+    const auto [message, isTenYears] = DateTimeUtil::RemainTimeMsg(schedule->InvalidAt - DateTimeUtil::NowSeconds());
+    return isTenYears ? "" : message;
+}
+
+float EventPuzzleCampaignManifest::GetZozorefullTime() const { return ParseBoost(Argument(0)); }
+float EventPuzzleCampaignManifest::GetMaterialUpRatio() const { return ParseBoost(Argument(1)); }
+float EventPuzzleCampaignManifest::GetGemUpRatio() const { return ParseBoost(Argument(2)); }

@@ -1,0 +1,98 @@
+#include "core/DateTimeUtil.h"
+#include "core/Hooks.h"
+#include "design/DesignTables.h"
+#include "design/EventEatingContestManifest.h"
+#include "design/EventGrunbelRaceManifest.h"
+#include "design/EventMissionManifest.h"
+#include "design/EventPuzzleCampaignManifest.h"
+#include "design/NoticeManifest.h"
+#include "design/Schedule.h"
+#include "design/SettingManifest.h"
+#include "design/StageDatas.h"
+#include "engine/describe/Json.h"
+#include "engine/describe/MessagePack.h"
+#include "engine/testing/GameTest.h"
+#include "save/Player.h"
+#include "save/UserData.h"
+
+namespace {
+
+struct ManifestsTest : GameTest {};
+
+TEST_F(ManifestsTest, HoldTextsInAllLanguages) {
+    EventManifest event;
+    NoticeManifest notice;
+    event.banner = "ja|en";
+    notice.Title = "ja|en";
+    notice.Body = "0|1|2|3|4|5|6|7|8|9|more";
+    EXPECT_EQ(event.LocalizeBanner(), "en");
+    GetHooks().Language = [] { return LANGUAGE::FRENCH; };
+    EXPECT_EQ(event.LocalizeBanner(), "");
+    EXPECT_EQ(notice.GetTitle(LANGUAGE::FRENCH), "ja");
+    EXPECT_EQ(notice.GetBody(LANGUAGE::BRAZILIAN_PORTUGUESE), "9");
+    EXPECT_EQ(notice.GetURL(LANGUAGE::JAPANESE), "");
+    GetHooks().Language = [] { return LANGUAGE::JAPANESE; };
+    EXPECT_EQ(EventManifest().LocalizeBanner(), "");
+}
+
+TEST_F(ManifestsTest, ReadTheServersEvents) {
+    const auto contest =
+        Json::Read<EventEatingContestManifest>(R"({"banner_y": 1.5, "args": ["3", "", "", "", "x", "30", "2"]})");
+    EXPECT_EQ(contest.banner_y, 1.5f);
+    const auto asked = contest.GetReBoostInfo(), automatic = contest.GetAutoBoostInfo();
+    EXPECT_EQ(std::tuple(asked.Rate, asked.Duration, asked.CoolDownTime), std::tuple(1, 3600, 0));
+    EXPECT_EQ(std::tuple(automatic.Rate, automatic.Duration, automatic.CoolDownTime), std::tuple(2, 1800, 21600));
+
+    EXPECT_EQ(Json::Read<EventGrunbelRaceManifest>(R"({"args": ["3", "1500"]})").GetTargetScore(), 1500);
+    EXPECT_EQ(Json::Read<EventGrunbelRaceManifest>(R"({"args": ["3"]})").GetTargetScore(), 0) << "too few arguments";
+    EXPECT_EQ(Json::Read<EventMissionManifest>(R"({"address": "Missions", "banner": "a"})").address, "Missions");
+}
+
+TEST_F(ManifestsTest, RunCampaignsForPlayersWhoAreFarEnough) {
+    const auto table = GetTables().mCurrentCityStageDatas = New<StageDatas>();
+    for (const int32_t display : {13, 14, 19, 20}) {
+        const auto stage = New<Stage>();
+        stage->stageid = 1001000 + display;
+        stage->displayid = display;
+        table->AddStages(stage);
+    }
+    DateTimeUtil::SetServerTime(1'700'000'000);
+    EventPuzzleCampaignManifest campaign;
+    const auto enabledAt = [&](int32_t stage) {
+        Data::UserData::Instance()->mPlayer->mLatestClearStageID = stage;
+        return campaign.IsEnable();
+    };
+    EXPECT_FALSE(enabledAt(1001020)) << "without a schedule";
+    campaign.schedule = New<tavro_App_API::Schedule>();
+    campaign.schedule->ValidAt = 1'699'999'000;
+    campaign.schedule->InvalidAt = 1'700'009'000;
+    EXPECT_FALSE(enabledAt(0));
+    EXPECT_FALSE(enabledAt(1001013));
+    EXPECT_TRUE(enabledAt(1001014));
+    campaign.args = {"30", "1.57", "-1", "20"};
+    EXPECT_FALSE(enabledAt(1001019));
+    EXPECT_TRUE(enabledAt(1001020));
+    campaign.schedule->InvalidAt = 1'700'000'000;
+    EXPECT_FALSE(enabledAt(1001020)) << "over";
+
+    EXPECT_EQ(campaign.GetZozorefullTime(), 30);
+    EXPECT_EQ(campaign.GetMaterialUpRatio(), 1.5f);
+    EXPECT_EQ(campaign.GetGemUpRatio(), -1);
+}
+
+TEST_F(ManifestsTest, KeepWhatTheServerDoesNotSet) {
+    const auto settings = Json::Read<SettingManifest>(R"({"maxstage": 250, "unknown": {}, "enableReviewOfferAd": 1})");
+    EXPECT_EQ(settings.maxstage, 250);
+    EXPECT_EQ(settings.weeklyranking_reward, 1);
+    EXPECT_TRUE(settings.enableReviewOfferPopup());
+    EXPECT_EQ(settings.maxcityid(), 0) << "before the tables are there";
+
+    const Bytes bytes = MessagePack::FromJson(R"({"url": "a", "page": 5, "image_y": -20.5, "force": 1700000000})");
+    const auto notice = MessagePack::Read<NoticeManifest>(bytes, PackRules::Lenient);
+    EXPECT_EQ(notice.PriorityOffset, 5);
+    EXPECT_EQ(notice.BannerPosY, -20.5f);
+    EXPECT_TRUE(notice.IsForce(1'699'999'999));
+    EXPECT_FALSE(notice.IsForce(1'700'000'000));
+}
+
+} // namespace
