@@ -121,34 +121,20 @@ TEST_F(ShopTablesTest, ReadSalesAsTheServerSendsThem) {
     EXPECT_FALSE(band.CheckCondition(-1));
 }
 
-template <class T>
-void ExpectToReturn(uint64_t seed) {
-    SCOPED_TRACE(DescriptionOf<T>().Name);
-    RandomSource random(seed);
-    T record;
-    FillRecord(TypeOf<T>, &record, random);
-    const Bytes bytes = MessagePack::Write(record);
-    const T back = MessagePack::Read<T>(bytes, PackRules::Lenient);
-    EXPECT_TRUE(EqualFields(back, record));
-    EXPECT_EQ(MessagePack::Write(back), bytes);
-}
-
 TEST_F(ShopTablesTest, ComeThroughWhole) {
-    for (uint64_t seed = 1; seed <= 5; ++seed) {
-        ExpectToReturn<ABTestData>(seed);
-        ExpectToReturn<CodePublishData>(seed);
-        ExpectToReturn<ConversionItemData>(seed);
-        ExpectToReturn<NetworkErrorDatas>(seed);
-        ExpectToReturn<QuestionnaireDatas>(seed);
-        ExpectToReturn<ReleaseFunctionData>(seed);
-        ExpectToReturn<ReleaseTimeData>(seed);
-        ExpectToReturn<SaleSettingDaily>(seed);
-        ExpectToReturn<SaleSettingDatas>(seed);
-        ExpectToReturn<SaleSettingOfferOrder>(seed);
-        ExpectToReturn<SaleSettingOrder>(seed);
-        ExpectToReturn<SaleSettingRecommends>(seed);
-        ExpectToReturn<ShopItemDatas>(seed);
-    }
+    ExpectToReturn<ABTestData>();
+    ExpectToReturn<CodePublishData>();
+    ExpectToReturn<ConversionItemData>();
+    ExpectToReturn<NetworkErrorDatas>();
+    ExpectToReturn<QuestionnaireDatas>();
+    ExpectToReturn<ReleaseFunctionData>();
+    ExpectToReturn<ReleaseTimeData>();
+    ExpectToReturn<SaleSettingDaily>();
+    ExpectToReturn<SaleSettingDatas>();
+    ExpectToReturn<SaleSettingOfferOrder>();
+    ExpectToReturn<SaleSettingOrder>();
+    ExpectToReturn<SaleSettingRecommends>();
+    ExpectToReturn<ShopItemDatas>();
 }
 
 } // namespace

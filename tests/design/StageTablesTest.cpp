@@ -10,7 +10,6 @@
 #include "design/StageDatas.h"
 #include "design/StageRewardJemData.h"
 #include "design/StarTrunkDatas.h"
-#include "engine/describe/MessagePack.h"
 #include "engine/testing/GameTest.h"
 
 namespace {
@@ -61,31 +60,17 @@ TEST_F(StageTablesTest, GroupRewards) {
     EXPECT_TRUE(table.GetItemRewardGroupList(5).IsAbsent());
 }
 
-template <class T>
-void ExpectToReturn(uint64_t seed) {
-    SCOPED_TRACE(DescriptionOf<T>().Name);
-    RandomSource random(seed);
-    T record;
-    FillRecord(TypeOf<T>, &record, random);
-    const Bytes bytes = MessagePack::Write(record);
-    const T back = MessagePack::Read<T>(bytes, PackRules::Lenient);
-    EXPECT_TRUE(EqualFields(back, record));
-    EXPECT_EQ(MessagePack::Write(back), bytes);
-}
-
 TEST_F(StageTablesTest, ComeThroughWhole) {
-    for (uint64_t seed = 1; seed <= 5; ++seed) {
-        ExpectToReturn<CityDatas>(seed);
-        ExpectToReturn<MonsterDatas>(seed);
-        ExpectToReturn<OstrelEngineDatas>(seed);
-        ExpectToReturn<PuzzleRewardLotteryData>(seed);
-        ExpectToReturn<PuzzleStageData>(seed);
-        ExpectToReturn<RepelStageDatas>(seed);
-        ExpectToReturn<RootBoxDatas>(seed);
-        ExpectToReturn<StageDatas>(seed);
-        ExpectToReturn<StageRewardJemData>(seed);
-        ExpectToReturn<StarTrunkDatas>(seed);
-    }
+    ExpectToReturn<CityDatas>();
+    ExpectToReturn<MonsterDatas>();
+    ExpectToReturn<OstrelEngineDatas>();
+    ExpectToReturn<PuzzleRewardLotteryData>();
+    ExpectToReturn<PuzzleStageData>();
+    ExpectToReturn<RepelStageDatas>();
+    ExpectToReturn<RootBoxDatas>();
+    ExpectToReturn<StageDatas>();
+    ExpectToReturn<StageRewardJemData>();
+    ExpectToReturn<StarTrunkDatas>();
 }
 
 } // namespace

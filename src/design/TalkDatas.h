@@ -1,0 +1,16 @@
+#pragma once
+
+#include "core/Prelude.h"
+
+// The script of one story.
+struct TalkDatas {
+    struct TalkData {
+        Text command;
+        List<Text> parameters = List<Text>::OfSize(8);
+        DESCRIBED(TalkData);
+    };
+
+    int32_t version = 0;
+    List<Shared<TalkData>> datas = List<Shared<TalkData>>::Empty();
+    DESCRIBED(TalkDatas);
+};
