@@ -41,9 +41,9 @@ public:
     void OnAwake() final {
         if (checkInstance()) LateAwake();
     }
-    // Managers that override it call this one too.
+    // Managers that override it call this one too. One that has taken its place since it was destroyed stays.
     void OnDestroy() override {
-        if (AutoDestroy) DeleteInstance();
+        if (AutoDestroy && s_Instance.Id() == Id()) DeleteInstance();
     }
 
 private:

@@ -33,6 +33,15 @@ TEST_F(SingletonsTest, TheFirstManagerStaysAndDuplicatesGo) {
     EXPECT_EQ(TestManager::Instance()->Name(), "TestManager");
 }
 
+TEST_F(SingletonsTest, ANewManagerOutlivesTheEndOfTheOldOne) {
+    TestManager::Instance();
+    TestManager::DeleteInstance();
+    const Ref<TestManager> next = TestManager::Instance();
+    Frames(2);
+    EXPECT_TRUE(next);
+    EXPECT_EQ(TestManager::Instance(), next);
+}
+
 struct SmallManager : Types::SceneSingleton<SmallManager> {
     void OnAwake() override { CheckInstance(); }
 };
