@@ -52,6 +52,15 @@ TEST_F(BingoSheetTest, DrawsRewardsByTheirRatesAndOnlyOnce) {
     EXPECT_NEAR(drawn[3], 1800, 300);
 }
 
+TEST_F(BingoSheetTest, GivesTheFirstRewardWhenNoneHasARate) {
+    EventBingoData design;
+    design.SpaceRewardLotteryDataList = {Reward(4, 0), Reward(5, 0)};
+    Event::BingoSheet sheet;
+    sheet.Initialize();
+    sheet.LotterySpaceReward(design);
+    EXPECT_EQ(sheet.GetSpaceData(Event::SpaceID::ID_009)->ItemID, 4);
+}
+
 TEST_F(BingoSheetTest, StaysEmptyWithoutRewards) {
     Event::BingoSheet sheet;
     sheet.Initialize();
