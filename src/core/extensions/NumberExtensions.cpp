@@ -12,8 +12,9 @@ template <class T>
 T Repeated(T arg, T min, T max) {
     if (min >= max) return arg <= max ? max : min;
     const T width = max - min;
-    // A number far away would take very many steps, or never arrive.
-    if (std::abs(arg - min) > 100 * width) arg = min + std::fmod(arg - min, width);
+    // A number far away would take very many steps, or never arrive, as would one too large for steps so small.
+    if (std::abs(arg - min) > 100 * width || ((arg < min || arg > max) && (arg + width == arg || arg - width == arg)))
+        arg = min + std::fmod(arg - min, width);
     while (arg < min) arg += width;
     while (arg > max) arg -= width;
     return arg;

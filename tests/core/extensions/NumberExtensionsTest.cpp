@@ -25,6 +25,7 @@ TEST(NumberExtensions, ClampAndRepeat) {
     EXPECT_EQ(ToRepeat(6, 5, 5), 5);
     EXPECT_EQ(ToRepeat(10.0f, 0.0f, 10.0f), 10);
     EXPECT_EQ(ToRepeat(-1.0f, 0.0f, 10.0f), 9);
+    EXPECT_EQ(ToRepeat(16777220.0f, 16777214.0f, 16777215.0f), 16777214) << "a step of 1 leads nowhere up there";
     EXPECT_EQ(ToRepeat(Dec("-0.5"), 0, 10), Dec("9.5"));
     EXPECT_EQ(ToRepeat(Dec("79228162514264337593543950335"), 0, 1), 1);
     // These would take for ever in steps.
