@@ -1,0 +1,52 @@
+#pragma once
+
+#include "core/Prelude.h"
+
+// The achievements of the game, in levels, and those of the platform.
+struct AchievementData {
+    struct Achievement {
+        int32_t AchievementId = 0;
+        Text GameCenterId;         // for one that the platform knows too
+        int32_t ConditionType = 0; // what it counts: a value of one of AchievementManager's lists of conditions
+        Text ConditionParam;       // how much it takes
+        int32_t ConditionPremise = 0;
+        int32_t Priority = 0;
+        int32_t RewardId = 0;
+        DESCRIBED(Achievement);
+    };
+    // What players read about a condition.
+    struct InApp {
+        int32_t ConditionType = 0;
+        Text DiscriptionKey;
+        Text ProgressKey;
+        int32_t Priority = 0; // the lowest is shown first
+        DESCRIBED(InApp);
+    };
+    struct GameCenter {
+        int32_t GameCenterIdInt = 0;
+        Text GameCenterId;
+        int32_t IconId = 0;
+        Text DisplayNameKey;
+        Text DiscriptionBefore; // it is earned
+        Text DiscriptionAfter;
+        int32_t Point = 0;
+        DESCRIBED(GameCenter);
+    };
+    struct RewardInfo {
+        int32_t ItemId = 0;
+        int32_t ItemNum = 0;
+        DESCRIBED(RewardInfo);
+    };
+    struct Reward {
+        int32_t RewardId = 0;
+        List<Shared<RewardInfo>> RewardList = List<Shared<RewardInfo>>::Empty();
+        DESCRIBED(Reward);
+    };
+
+    int32_t version = 0;
+    Dict<int32_t, Shared<Achievement>> AchievementDatas = Dict<int32_t, Shared<Achievement>>::Empty();
+    Dict<int32_t, Shared<InApp>> InAppDatas = Dict<int32_t, Shared<InApp>>::Empty(); // by type of condition
+    Dict<int32_t, Shared<GameCenter>> GameCenterDatas = Dict<int32_t, Shared<GameCenter>>::Empty();
+    Dict<int32_t, Shared<Reward>> RewadDatas = Dict<int32_t, Shared<Reward>>::Empty();
+    DESCRIBED(AchievementData);
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "core/Prelude.h"
+
+// Which ranks of the master quest get which group of items.
+struct MasterQuestRankingRewardData {
+    struct Data {
+        int32_t rankstartid = 0;
+        int32_t rankendid = 0; // included
+        int32_t rewardgroupid = 0;
+        DESCRIBED(Data);
+    };
+    struct RewardData {
+        int32_t rewardid = 0;
+        List<Shared<Data>> datalist;
+        DESCRIBED(RewardData);
+    };
+
+    int32_t version = 0;
+    List<Shared<RewardData>> datalist;
+    // The first entry of each id. Made by Initialize.
+    Dict<int32_t, Shared<RewardData>> DataDict = Dict<int32_t, Shared<RewardData>>::Empty();
+
+    void Initialize();
+    Shared<RewardData> GetDataFromDict(int32_t rewardId) const { return DataDict.Get(rewardId); }
+    DESCRIBED(MasterQuestRankingRewardData);
+};
