@@ -152,7 +152,9 @@ void Lifecycle::Refresh(SceneObject& object) {
     if (object.m_ActiveInHierarchy != active) return;
     for (const Ref<Transform>& child : object.m_Transform->Children())
         if (child) Refresh(*child->m_Host);
-    if (!object.m_ActiveInHierarchy) Strands::ObjectDeactivated(object);
+    if (object.m_ActiveInHierarchy) return;
+    Strands::ObjectDeactivated(object);
+    if (s_WhenDeactivated) s_WhenDeactivated(object);
 }
 
 void Lifecycle::Update() {

@@ -42,6 +42,8 @@ public:
     // Called each frame among the per-frame handlers, at this order value.
     static constexpr int PointerOrder = -950;
     static inline void (*s_HandOutPointers)() = nullptr;
+    // Called for each object that became inactive, after its handlers.
+    static inline void (*s_WhenDeactivated)(const SceneObject&) = nullptr;
 
     // How many components take part in a frame's handlers.
     static int UpdatedCount();

@@ -1,5 +1,6 @@
 #include "engine/tween/Tween.h"
 
+#include "engine/objects/Lifecycle.h"
 #include "engine/tween/TweenCore.h"
 #include "engine/tween/Tweens.h"
 
@@ -67,6 +68,7 @@ Tween& Tween::BindTo(const Owner& owner) {
 }
 
 Tween& Tween::CompleteOnDisable(Ref<SceneObject> object) {
+    Lifecycle::s_WhenDeactivated = &detail::CompleteTweensWithout;
     if (m_Core) m_Core->CompletedWithout = object;
     return *this;
 }

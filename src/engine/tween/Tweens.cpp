@@ -65,6 +65,15 @@ void StepTweens() {
         if (!tween->InSequence) tween->Release();
 }
 
+void CompleteTweensWithout(const SceneObject& object) {
+    for (size_t i = 0, count = s_Running.size(); i < count; ++i) {
+        TweenCore& tween = *s_Running[i];
+        if (tween.IsEnded() || tween.InSequence || tween.CompletedWithout.Id() != object.Id()) continue;
+        tween.Complete();
+        tween.Kill();
+    }
+}
+
 Tween Delay(const Owner& owner, float seconds, Clock clock) { return Tween(owner, nullptr, seconds).SetClock(clock); }
 
 void AddTween(std::shared_ptr<TweenCore> tween) { s_Running.push_back(std::move(tween)); }

@@ -32,6 +32,8 @@ namespace detail {
 void StepTweens();
 void AddTween(std::shared_ptr<TweenCore> tween);
 int CountTweens();
+// Those that end at once when this object is inactive.
+void CompleteTweensWithout(const SceneObject& object);
 
 } // namespace detail
 } // namespace engine

@@ -150,9 +150,10 @@ TEST_F(TweenTest, RunsOnWhileItsTargetIsInactiveUnlessToldToComplete) {
     const Tween completed = TweenLocalZ(Place, 1, 9).CompleteOnDisable(Me->GetSceneObject()).OnComplete(Me, Hears("c"));
     Quarters(1);
     Me->GetSceneObject()->SetActive(false);
+    EXPECT_FALSE(completed.IsRunning()) << "whoever switches the object on again finds it at its end";
+    Me->GetSceneObject()->SetActive(true);
     Quarters(1);
     EXPECT_TRUE(plain.IsRunning());
-    EXPECT_FALSE(completed.IsRunning());
     EXPECT_EQ(Place->LocalPosition().z, 1);
     EXPECT_EQ(Heard, "c");
 }
