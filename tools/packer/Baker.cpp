@@ -58,7 +58,8 @@ void Baker::Bake(const Text& source, const Text& target) {
         const Text path = Files::Join(target, Stem(file));
         if (file.EndsWith(".svg")) Files::Write(path + ".png", Paint(file));
         else if (file.EndsWith(".tune")) Files::Write(path + ".wav", Tune(Files::ReadText(file)).ToWav());
-        else if (file.EndsWith(".table")) Files::Write(path + ".bytes", PackTable(Json::Parse(Files::ReadText(file))));
+        else if (file.EndsWith(".table"))
+            Files::Write(path + ".bytes", PackTable(Stem(file), Json::Parse(Files::ReadText(file))));
         else if (file.EndsWith(".wording")) WordingFile(file).WriteTables(target);
         else if (file.EndsWith(".board")) Files::Write(path + ".bytes", BoardFile(file).Make());
         else if (file.EndsWith(".stages")) StagesFile(file).WriteTables(target);

@@ -1,9 +1,9 @@
 #include "MadeUpRules.h"
 
+#include "TableFile.h"
 #include "engine/assets/AssetReader.h"
 #include "engine/assets/Packer.h"
 #include "engine/describe/Json.h"
-#include "engine/describe/MessagePack.h"
 #include "engine/files/Files.h"
 #include "engine/objects/ComponentClass.h"
 #include "engine/text/Parse.h"
@@ -46,7 +46,8 @@ void MadeUpRules::Add(Packer& packer, const Text& bundle, int firstKey, int last
         const Rule* rule = m_Rules.Find(
             [&](const Rule& each) { return fnmatch(each.Pattern.Str().c_str(), address.Str().c_str(), 0) == 0; });
         if (!rule || packer.Contains(address)) continue;
-        if (rule->Class == "Table") packer.AddMade(bundle, address, "Text", MessagePack::FromJson("{}"));
+        if (rule->Class == "Table")
+            packer.AddMade(bundle, address, "Text", PackTable(address, Dict<Text, JsonValue>::Empty()));
         else if (rule->Class == "Template") packer.AddMade(bundle, address, "Template", Layout(*rule, address));
         else if (AssetType::Find(rule->Class)) packer.AddEmpty(bundle, address, rule->Class);
     }

@@ -1,5 +1,7 @@
 #include "TableFile.h"
 
+#include "design/TableList.h"
+#include "engine/describe/Json.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/text/Parse.h"
 
@@ -29,9 +31,38 @@ void Append(Bytes& to, const JsonValue& value) {
     }
 }
 
+// The game would skip a misspelt field and go on without it.
+void RefuseUnknownFields(const TypeInfo& type, const JsonValue& value, const std::string& place) {
+    if (type.Kind == TypeKind::Shared) return RefuseUnknownFields(*type.Element, value, place);
+    if (value.GetKind() == JsonValue::Kind::List && type.Kind == TypeKind::List) {
+        int index = 0;
+        for (const JsonValue& item : value.Items())
+            RefuseUnknownFields(*type.Element, item, place + "[" + std::to_string(index++) + "]");
+    } else if (value.GetKind() == JsonValue::Kind::Dict) {
+        for (const auto& member : value.Members()) {
+            const std::string inner = place + "/" + member.Key.Str();
+            const Field* field = type.Kind == TypeKind::Record ? type.Record->Find(member.Key) : nullptr;
+            if (field) RefuseUnknownFields(*field->Type, member.Value, inner);
+            else if (type.Kind == TypeKind::Dict) RefuseUnknownFields(*type.Element, member.Value, inner);
+            else ThrowError(ErrorKind::Format, inner + ": the game knows no such field");
+        }
+    }
+}
+
 } // namespace
 
-Bytes PackTable(const JsonValue& table) {
+Bytes PackTable(const Text& address, const JsonValue& table) {
+    for (const TableSource& source : AllTables()) {
+        if (address != source.BuiltIn && address != source.Downloaded) continue;
+        RefuseUnknownFields(*source.Type, table, address.Str());
+        const std::shared_ptr<void> record = source.Type->Record->Make();
+        try {
+            Json::Read(*source.Type, record.get(), table);
+        } catch (const Error& error) {
+            ThrowError(ErrorKind::Format, address.Str() + ": " + error.what());
+        }
+        return MessagePack::Write(*source.Type, record.get());
+    }
     Bytes packed = Bytes::Empty();
     Append(packed, table);
     return packed;
