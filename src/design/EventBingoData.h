@@ -4,6 +4,42 @@
 
 // The design of one bingo event.
 struct EventBingoData {
+    struct EventBingoBaseData {
+        int32_t DataId = 0;
+        Text TitleWordingKey;
+        Text DetailWordingKey;
+        // Stories; below 1 there is none. The second ones are for players who know the first.
+        int32_t StartStoryId = 0;
+        int32_t EndStoryId = 0;
+        int32_t SecondStartStoryId = 0;
+        int32_t SecondEndStoryId = 0;
+        Text AvatarWaitAnimationName;
+        Text BingoBGM;
+        List<Text> BingoPuzzleBGM = List<Text>::Empty();
+        bool IsConversionItem = false; // tells that some rewards may become others
+        DESCRIBED(EventBingoBaseData);
+    };
+    struct EventBingoRewardData {
+        int32_t BingoNum = 0; // lines to complete in the whole event
+        int32_t RewardTableId = 0;
+        DESCRIBED(EventBingoRewardData);
+    };
+    struct EventBingoStageData {
+        int32_t StageID = 0;
+        int32_t ChanceStage = 0; // not 0 when it may open three spaces
+        int32_t Move = 0;        // more moves
+        DESCRIBED(EventBingoStageData);
+    };
+    struct EventBingoItemData {
+        int32_t ItemID = 0;
+        int32_t ItemNum = 0;
+        DESCRIBED(EventBingoItemData);
+    };
+    struct EventBingoRewardTableData {
+        int32_t TableID = 0;
+        List<Shared<EventBingoItemData>> EventBingoItemDataList;
+        DESCRIBED(EventBingoRewardTableData);
+    };
     // What a space of the sheet may hold. The higher its rate, the more often it comes.
     struct EventBingoSpaceRewardLotteryData {
         int32_t ItemID = 0;
@@ -12,7 +48,14 @@ struct EventBingoData {
         DESCRIBED(EventBingoSpaceRewardLotteryData);
     };
 
+    Shared<EventBingoBaseData> BaseData = New<EventBingoBaseData>();
+    List<Shared<EventBingoRewardData>> RewardDataList = List<Shared<EventBingoRewardData>>::Empty();
+    List<Shared<EventBingoStageData>> StageDataList = List<Shared<EventBingoStageData>>::Empty();
+    List<Shared<EventBingoRewardTableData>> RewardTableDataList = List<Shared<EventBingoRewardTableData>>::Empty();
     List<Shared<EventBingoSpaceRewardLotteryData>> SpaceRewardLotteryDataList =
         List<Shared<EventBingoSpaceRewardLotteryData>>::Empty();
+
+    Shared<EventBingoStageData> GetStageData(int32_t index) const; // or none
+    int32_t GetStageId(int32_t index) const;                       // or -1
     DESCRIBED(EventBingoData);
 };

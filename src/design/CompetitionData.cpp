@@ -1,0 +1,3 @@
+#include "design/CompetitionData.h"
+
+DESCRIBE(CompetitionData, FIELD(dataid), FIELD(titleKey), FIELD(descriptionKey), FIELD(disp3dnum));

@@ -1,0 +1,3 @@
+#include "design/EventCoopMonsterBattleNSData.h"
+
+DESCRIBE(EventCoopMonsterBattleNSData, BASE(EventCoopMonsterBattleESData));

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "core/Prelude.h"
+
+// The stages of an event are played one after another.
+namespace EventStages {
+
+// None when the event has fewer.
+template <class Row>
+Shared<Row> Get(const List<Shared<Row>>& stages, int32_t index) {
+    return index >= 0 && index < stages.Count() ? stages[index] : nullptr;
+}
+template <class Row>
+int32_t GetId(const List<Shared<Row>>& stages, int32_t index) {
+    const Shared<Row> stage = Get(stages, index);
+    return stage ? stage->StageID : -1;
+}
+
+} // namespace EventStages
