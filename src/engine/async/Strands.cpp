@@ -20,8 +20,9 @@ Strands::Rows& Strands::State() {
 
 void detail::BeginWait(Strand& strand, WaitState& wait) {
     Strand& root = *strand.m_Root;
-    // What is awaited in the end-of-frame step belongs to the next frame.
-    wait.BegunFrame = Time::FrameCount() + (FrameLoop::CurrentStep() == FrameStep::EndOfFrame ? 1 : 0);
+    // The end of a frame that is awaited in that very step is the next frame's.
+    const bool isNext = wait.Kind == WaitKind::EndOfFrame && FrameLoop::CurrentStep() == FrameStep::EndOfFrame;
+    wait.BegunFrame = Time::FrameCount() + isNext;
     wait.BegunAt = Time::UnscaledSeconds();
     if (wait.Kind == WaitKind::GameTime) wait.Due = Time::Seconds() + wait.Seconds;
     if (wait.Kind == WaitKind::RealTime) wait.Due = Time::RealSeconds() + wait.Seconds;

@@ -182,6 +182,30 @@ TEST_F(RoutineTest, ErrorsReachWhoAwaitsElseTheLog) {
     ExpectError("task of cat, Host: no milk");
 }
 
+Routine Captures(std::string& story) {
+    for (int i = 0; i < 2; ++i) {
+        co_await EndOfFrame();
+        story += "end ";
+        co_await Frame();
+        story += "next ";
+    }
+    co_await EndOfFrame();
+    co_await EndOfFrame();
+    story += "two ends";
+}
+
+TEST_F(RoutineTest, BehindTheEndOfAFrameComesTheNextOne) {
+    Cat->StartRoutine(Captures(Story));
+    Frames(1);
+    EXPECT_EQ(Told(), "end ");
+    Frames(1);
+    EXPECT_EQ(Told(), "next end ");
+    Frames(1);
+    EXPECT_EQ(Told(), "next ");
+    Frames(1);
+    EXPECT_EQ(Told(), "two ends");
+}
+
 struct Door : Component {
     int Angle = 0;
     Routine Swing() {
@@ -216,7 +240,7 @@ TEST_F(RoutineTest, MethodsEndWithTheirObjectWhoeverRunsThem) {
     Frames(1);
     Cat->StartRoutine(swing);
     EXPECT_FALSE(swing.IsRunning());
-    Frames(2);
+    Frames(1);
     EXPECT_EQ(Told(), "gone ") << "who awaited it goes on";
     EXPECT_TRUE(watch.IsRunning());
     ExpectError("used while absent: a Door"); // by the next step of Watch
