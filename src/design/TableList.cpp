@@ -6,6 +6,8 @@
 #include "design/EnvironmentBiologyData.h"
 #include "design/IslandMaterialData.h"
 #include "design/IslandSelectBuildingData.h"
+#include "design/MasterQuestRankingRewardData.h"
+#include "design/MasterQuestRankingRewardGroupData.h"
 #include "design/MewkinData.h"
 #include "design/MonsterDatas.h"
 #include "design/MyMewkinClothesData.h"
@@ -64,6 +66,10 @@ constexpr TableSource Sources[] = {
     From<&Tables::ReleaseFunctionMasterData, &ReleaseFunctionData::Initialize>("BLTIN_ReleaseFunctionData",
                                                                                "ReleaseFunctionData"),
     From<&Tables::QuestionnaireMasterData>("BLTIN_QuestionnaireData", "QuestionnaireData"),
+    From<&Tables::MasterQuestRankingRewardMasterData, &MasterQuestRankingRewardData::Initialize>(
+        "BLTIN_MasterQuestRankingReward", "MasterQuestRankingReward"),
+    From<&Tables::MasterQuestRankingRewardGroupMasterData, &MasterQuestRankingRewardGroupData::Initialize>(
+        "BLTIN_MasterQuestRankingRewaGroupData", "MasterQuestRankingRewaGroupData"),
     From<&Tables::PuzzleRewardLotteryMasterData, &PuzzleRewardLotteryData::Initialize>("BLTIN_PuzzleRewardLotteryData",
                                                                                        "PuzzleRewardLotteryData"),
     From<&Tables::RepelStageMasterData>("BLTIN_RepelStageData", "RepelStageData"),

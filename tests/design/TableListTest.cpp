@@ -3,6 +3,8 @@
 #include "assets/AddressablePseudo.h"
 #include "design/DesignTables.h"
 #include "design/PuzzleRewardLotteryData.h"
+#include "design/ReleaseFunctionData.h"
+#include "design/ShopItemDatas.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/files/Folders.h"
 #include "engine/files/Setting.h"
@@ -24,6 +26,11 @@ TEST_F(TableListTest, ReadsAllThatShipWithTheGame) {
     }());
     RunUntil([&] { return !loading.IsRunning(); }, 10000);
     EXPECT_EQ(GetTables().PuzzleRewardLotteryMasterData->GetItemRewardGroupList(1).Count(), 3) << "it is ready for use";
+    for (const int32_t id :
+         {3, 7, 8, 9, 13, 14, 900, 909, 920, 1000, 5000, 6000, 6100, 7004, 7200, 110000405, 110000603})
+        EXPECT_TRUE(GetTables().mShopItemDatas->datas.Contains(id)) << "the game asks for product " << id;
+    for (int32_t feature = 1; feature <= 16; ++feature)
+        EXPECT_TRUE(GetTables().ReleaseFunctionMasterData->GetFunctionData_Id(feature)) << feature << " never opens";
     for (const TableSource& source : AllTables()) source.Clear();
     EXPECT_FALSE(GetTables().PuzzleRewardLotteryMasterData);
     EXPECT_THROW(AllTables()[0].Take({}), Error);
