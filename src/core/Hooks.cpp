@@ -22,6 +22,8 @@ Hooks::Hooks()
       RirePowerMasterData([] { return nullptr; }),
       RirePowerRank([] { return 0; }),
       IsEventCompleted([](Define::Stage::EventType) { return false; }),
+      CollaboCodeSave([](const Text&) { return nullptr; }),
+      IsMissionGroupCleared([](int32_t) { return false; }),
       PuzzleFrameRate([] { return 60; }),
       MoveAdjustVersion([] { return Nullable<int32_t>(); }),
       EventDataId([](Define::Stage::EventType) { return Nullable<int32_t>(); }),

@@ -7,6 +7,9 @@ namespace engine {
 class Camera;
 }
 struct RirePowerData;
+namespace Data::User {
+class EventCollaboCodeSave;
+}
 namespace Define::Stage {
 enum class EventType : int32_t;
 }
@@ -41,6 +44,10 @@ struct Hooks {
     std::function<int32_t()> RirePowerRank;
     // The player has all that the running event of this type gives for its tokens.
     std::function<bool(Define::Stage::EventType event)> IsEventCompleted;
+    // The save of the campaign with this schedule, or none while it is not in force.
+    std::function<Shared<Data::User::EventCollaboCodeSave>(const Text& scheduleId)> CollaboCodeSave;
+    // The player has cleared every mission of the group. False for a group that is not loaded.
+    std::function<bool(int32_t groupId)> IsMissionGroupCleared;
     // How many frames a second the puzzle is set to.
     std::function<int32_t()> PuzzleFrameRate;
     // The version of the changes to stages that the server has put in force; none while it has not told it.

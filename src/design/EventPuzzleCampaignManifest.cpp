@@ -1,6 +1,5 @@
 #include "design/EventPuzzleCampaignManifest.h"
 
-#include "core/DateTimeUtil.h"
 #include "core/Hooks.h"
 #include "design/Schedule.h"
 #include "design/StageIDHelper.h"
@@ -24,17 +23,14 @@ float ParseBoost(const Text& argument) {
 } // namespace
 
 bool EventPuzzleCampaignManifest::IsEnable() const {
-    const int64_t now = DateTimeUtil::NowSeconds();
-    if (!schedule || now < schedule->ValidAt || now >= schedule->InvalidAt) return false;
+    if (!schedule || !schedule->IsInForce()) return false;
     const int32_t cleared = Data::UserData::Instance()->mPlayer->mLatestClearStageID;
     const int32_t first = ParseOr(Argument(3), 0);
     return (cleared < 1 ? 0 : StageIDHelper::StageIDToDisplayID(cleared)) >= (first > 0 ? first : FirstStage);
 }
 
 Text EventPuzzleCampaignManifest::GetRemainTime() const {
-    if (!IsEnable()) return GetHooks().GetWording("COMMON_OUTOFTERM");
-    const auto [message, isTenYears] = DateTimeUtil::RemainTimeMsg(schedule->InvalidAt - DateTimeUtil::NowSeconds());
-    return isTenYears ? "" : message;
+    return IsEnable() ? schedule->GetRemainTime() : GetHooks().GetWording("COMMON_OUTOFTERM");
 }
 
 float EventPuzzleCampaignManifest::GetZozorefullTime() const { return ParseBoost(Argument(0)); }

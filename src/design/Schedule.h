@@ -13,6 +13,9 @@ struct Schedule {
     Text ScheduleID;
     Text ScheduleType;
     int64_t ValidAt = 0;
+
+    bool IsInForce() const;
+    Text GetRemainTime() const; // until InvalidAt; empty from ten years on
     DESCRIBED(Schedule);
 };
 

@@ -1,6 +1,7 @@
 #include "core/DateTimeUtil.h"
 #include "core/Hooks.h"
 #include "design/DesignTables.h"
+#include "design/EventCollaboCodeManifest.h"
 #include "design/EventEatingContestManifest.h"
 #include "design/EventGrunbelRaceManifest.h"
 #include "design/EventMissionManifest.h"
@@ -12,6 +13,7 @@
 #include "engine/describe/Json.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/testing/GameTest.h"
+#include "save/EventCollaboCodeSave.h"
 #include "save/Player.h"
 #include "save/UserData.h"
 
@@ -78,6 +80,35 @@ TEST_F(ManifestsTest, RunCampaignsForPlayersWhoAreFarEnough) {
     EXPECT_EQ(campaign.GetZozorefullTime(), 30);
     EXPECT_EQ(campaign.GetMaterialUpRatio(), 1.5f);
     EXPECT_EQ(campaign.GetGemUpRatio(), -1);
+}
+
+TEST_F(ManifestsTest, GiveCodesForWhatWasChosen) {
+    auto campaign = Json::Read<EventCollaboCodeManifest>(R"({"platform": 1, "projectid": "all", "eventid": 15,
+        "codeGroup": [{"platformId": 2, "region": [{"projectId": "a"}, {"projectId": "b", "regionIdx": 1}]}]})");
+    campaign.selectedPlatformId = 2;
+    EXPECT_EQ(campaign.GetCurrentProjectId(), "a");
+    campaign.selectedRegion = 7;
+    EXPECT_EQ(campaign.GetCurrentProjectId(), "");
+    EXPECT_FALSE(campaign.NeedNotice()) << "without a schedule";
+
+    const auto save = New<Data::User::EventCollaboCodeSave>();
+    GetHooks().CollaboCodeSave = [&](const Text& id) { return id == "31" ? save : nullptr; };
+    GetHooks().IsMissionGroupCleared = [](int32_t group) { return group == 2015; };
+    GetHooks().GetWording = [](const Text& key) { return "<" + key + ">"; };
+    campaign.schedule = New<tavro_App_API::Schedule>();
+    campaign.schedule->ScheduleID = "31";
+    EXPECT_TRUE(campaign.NeedNotice());
+    save->selectedPlatformId = 2;
+    save->selectedRegion = 1;
+    save->selectedCountry = 3;
+    save->Set(Data::User::EventCollaboCodeSave::FlagBit::WatchedCodePopup);
+    EXPECT_FALSE(campaign.NeedNotice());
+    EXPECT_EQ(campaign.GetCurrentProjectId(), "b") << "the code keeps its region";
+    EXPECT_EQ(campaign.SelectPlatformFormatText(),
+              "<OPTIONMENU_PLATFORM><CODEPUBLISH_PLATFORM_2>\n<OPTIONMENU_REGION><CODEPUBLISH_REGION_1>"
+              " / <CODEPUBLISH_COUNTRY_3>");
+    campaign.platform = 0;
+    EXPECT_EQ(campaign.GetCurrentProjectId(), "all");
 }
 
 TEST_F(ManifestsTest, KeepWhatTheServerDoesNotSet) {
