@@ -9,3 +9,14 @@ DESCRIBE(AchievementData::RewardInfo, FIELD(ItemId), FIELD(ItemNum));
 DESCRIBE(AchievementData::Reward, FIELD(RewardId), FIELD(RewardList));
 DESCRIBE(AchievementData, FIELD(version), FIELD(AchievementDatas), FIELD(InAppDatas), FIELD(GameCenterDatas),
          FIELD_AS(RewadDatas, "RewardDatas"));
+
+void AchievementData::Init() {
+    List<Shared<Achievement>> levels = AchievementDatas.Values();
+    levels.Sort([](const auto& a, const auto& b) { return a->AchievementId < b->AchievementId; });
+    AchievementDatas.Clear();
+    InAppAchievementDatasPerType.Clear();
+    for (const Shared<Achievement>& level : levels) {
+        if (!AchievementDatas.TryAdd(level->AchievementId, level)) continue;
+        InAppAchievementDatasPerType.GetOrAdd(level->ConditionType).Add(level->AchievementId, level);
+    }
+}

@@ -48,5 +48,11 @@ struct AchievementData {
     Dict<int32_t, Shared<InApp>> InAppDatas = Dict<int32_t, Shared<InApp>>::Empty(); // by type of condition
     Dict<int32_t, Shared<GameCenter>> GameCenterDatas = Dict<int32_t, Shared<GameCenter>>::Empty();
     Dict<int32_t, Shared<Reward>> RewadDatas = Dict<int32_t, Shared<Reward>>::Empty();
+
+    // The levels of each type of condition, by id and from the lowest id up, as Init leaves AchievementDatas too.
+    using Levels = Dict<int32_t, Shared<Achievement>>;
+    Dict<int32_t, Levels> InAppAchievementDatasPerType = Dict<int32_t, Levels>::Empty();
+
+    void Init();
     DESCRIBED(AchievementData);
 };

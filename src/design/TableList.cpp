@@ -1,11 +1,13 @@
 #include "design/TableList.h"
 
+#include "design/AchievementData.h"
 #include "design/CodePublishData.h"
 #include "design/ConversionItemData.h"
 #include "design/DesignTables.h"
 #include "design/EnvironmentBiologyData.h"
 #include "design/IslandMaterialData.h"
 #include "design/IslandSelectBuildingData.h"
+#include "design/MasterQuestMemoryStoryData.h"
 #include "design/MasterQuestRankingRewardData.h"
 #include "design/MasterQuestRankingRewardGroupData.h"
 #include "design/MewkinData.h"
@@ -70,6 +72,8 @@ constexpr TableSource Sources[] = {
         "BLTIN_MasterQuestRankingReward", "MasterQuestRankingReward"),
     From<&Tables::MasterQuestRankingRewardGroupMasterData, &MasterQuestRankingRewardGroupData::Initialize>(
         "BLTIN_MasterQuestRankingRewaGroupData", "MasterQuestRankingRewaGroupData"),
+    From<&Tables::MasterQuestMemoryStoryMasterData, &MasterQuestMemoryStoryData::Initialize>("",
+                                                                                             "MasterQuestMemoryStory"),
     From<&Tables::PuzzleRewardLotteryMasterData, &PuzzleRewardLotteryData::Initialize>("BLTIN_PuzzleRewardLotteryData",
                                                                                        "PuzzleRewardLotteryData"),
     From<&Tables::RepelStageMasterData>("BLTIN_RepelStageData", "RepelStageData"),
@@ -83,6 +87,7 @@ constexpr TableSource Sources[] = {
     From<&Tables::RirePowerMasterData>("BLTIN_RirePowerData", "RirePowerData"),
     From<&Tables::CodePublishData>("BLTIN_CodePublishData", "CodePublishData"),
     From<&Tables::StageRewardJemData>("BLTIN_StageRewardJemData", "StageRewardJemData"),
+    From<&Tables::AchievementData, &AchievementData::Init>("BLTIN_AchievementData", "AchievementData"),
 };
 
 } // namespace

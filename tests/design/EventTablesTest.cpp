@@ -41,6 +41,20 @@ TEST_F(EventTablesTest, CompleteCrystalsInTurn) {
     }
 }
 
+TEST_F(EventTablesTest, OrderTheLevelsOfAchievements) {
+    AchievementData table;
+    for (const auto& [id, type] : {std::pair(7, 101), {3, 102}, {5, 101}}) {
+        const auto level = table.AchievementDatas.Add(id, New<AchievementData::Achievement>());
+        level->AchievementId = id;
+        level->ConditionType = type;
+    }
+    for (int time = 0; time < 2; ++time) {
+        table.Init();
+        EXPECT_EQ(table.AchievementDatas.Keys(), List<int32_t>({3, 5, 7}));
+        EXPECT_EQ(table.InAppAchievementDatasPerType[101].Keys(), List<int32_t>({5, 7}));
+    }
+}
+
 TEST_F(EventTablesTest, SendMonstersByTurnAndRank) {
     EventEmergencyQuestData table;
     EXPECT_FALSE(table.GetStageData(0));

@@ -20,6 +20,7 @@ TEST_F(TableListTest, ReadsAllThatShipWithTheGame) {
         const auto layer = AddressablePseudo::Instance();
         co_await layer->Init();
         for (const TableSource& source : AllTables()) {
+            if (!*source.BuiltIn) continue;
             const auto asset = co_await layer->LoadAssetAsync<TextAsset>(source.BuiltIn);
             source.Take(asset->Content());
         }
