@@ -19,8 +19,8 @@
 #include "engine/values/Random.h"
 
 DESCRIBE(DevelopmentScreen::Greeting, FIELD(Language), FIELD(Hello));
-COMPONENT(DevelopmentScreen, FIELD(m_Stage), FIELD(m_Row), FIELD(m_Name), FIELD(m_Bubble), FIELD(m_Cat),
-          FIELD(m_Flying), FIELD(m_Sky), FIELD(m_LuckyStar), FIELD(m_Song), FIELD(m_Cheer), FIELD(m_Cats),
+COMPONENT(DevelopmentScreen, FIELD(m_Stage), FIELD(m_Island), FIELD(m_Row), FIELD(m_Name), FIELD(m_Bubble),
+          FIELD(m_Cat), FIELD(m_Flying), FIELD(m_Sky), FIELD(m_LuckyStar), FIELD(m_Song), FIELD(m_Cheer), FIELD(m_Cats),
           FIELD(m_Pieces), FIELD(m_Greetings), OPERATION(OnChanged_Name), OPERATION(OnChanged_Music),
           OPERATION(OnChanged_Volume), OPERATION(OnClick_Celebrate), OPERATION(OnClick_Cat),
           OPERATION(OnClick_NextCat));
@@ -57,10 +57,14 @@ void DevelopmentScreen::RaiseStar() {
     m_Burst = scene->GetTransform()->Find("Burst")->GetComponent<ParticleSystem>();
 }
 
-// Wide screens are less than 1080 units high.
+// All screens are 1920 units wide: wide ones are less than 1080 high, and upright ones higher than the island.
 void DevelopmentScreen::OnUpdate() {
-    const float scale = std::min(1.0f, GetSceneObject()->GetRect()->Size().y / m_Stage->Size().y);
+    const float height = GetSceneObject()->GetRect()->Size().y;
+    const float scale = std::min(1.0f, height / m_Stage->Size().y);
     m_Stage->SetLocalScale({scale, scale, 1});
+    const float needed = height + 2 * std::abs(m_Island->AnchoredPosition().y);
+    const float grown = std::max(1.0f, needed / m_Island->Size().y);
+    m_Island->SetLocalScale({grown, grown, 1});
 }
 
 void DevelopmentScreen::Greet() {

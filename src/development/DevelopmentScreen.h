@@ -41,7 +41,7 @@ private:
     void RaiseStar();
     void Throw(const Shared<Sprite>& piece);
 
-    Ref<RectTransform> m_Stage;
+    Ref<RectTransform> m_Stage, m_Island;
     Ref<Button> m_Row; // of the list of languages
     Ref<TextField> m_Name;
     Ref<Label> m_Bubble;
