@@ -1,6 +1,7 @@
 #include "assets/AssetHooks.h"
 #include "assets/BundleInfo.h"
 #include "assets/DownloadedBundles.h"
+#include "engine/files/Log.h"
 
 using Types::AddressCatalog;
 using Types::AddressManifest;
@@ -28,6 +29,11 @@ Task<Shared<AddressablePseudo::BundleInfo>> AddressablePseudo::LoadBundles(Text 
     List<Shared<BundleInfo>> records;
     for (const Text& name : names) records.Add(MakeRecord(name, hasFetched));
     co_await Until([&] { return !records.Find([](const auto& record) { return !record->IsLoaded(); }); });
+    // The first one's error reaches whoever asked for it.
+    for (int i = 1; i < records.Count(); ++i)
+        if (records[i]->Error() && m_CacheData.Get(names[i]) == records[i])
+            Log::Warning("The bundle " + bundleName.Str() + " does without " + names[i].Str() + ": " +
+                         DescribeError(records[i]->Error()));
     for (const Shared<BundleInfo>& record : records) co_await record->RegistIncludeSpriteAtlas();
     if (*hasFetched) MarkDownloads();
     co_return records[0];

@@ -5,6 +5,7 @@
 #include "engine/assets/Packer.h"
 #include "engine/draw/SpriteAtlas.h"
 #include "engine/files/Files.h"
+#include "engine/files/Log.h"
 
 namespace {
 
@@ -147,7 +148,9 @@ TEST_F(AssetLoadTest, AFailedFetchReachesEverybodyAndIsTriedAgain) {
                 ByteView(Files::Read(Server + Text(call.Address.View().substr(call.Address.Str().find("/Google/")))))
                     .View())};
     });
+    const Log::Capture log;
     EXPECT_EQ(Load("C")->Links[0], nullptr) << "it does without the bundle that it needs";
+    EXPECT_EQ(log.Count(Log::Level::Warning, "The bundle c does without d: "), 1);
     Layer().ReleaseAll();
 }
 
