@@ -21,7 +21,7 @@ struct SoundVoice {
 // What makes the sources heard. Without one they play in silence.
 class SoundDevice {
 public:
-    virtual ~SoundDevice() = default;
+    virtual ~SoundDevice();
     // At the end of each frame: all that should sound until the next one.
     virtual void Play(const List<SoundVoice>& voices) = 0;
 

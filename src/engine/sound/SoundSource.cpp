@@ -20,7 +20,7 @@ namespace {
 constexpr float c_NearDistance = 1, c_FarDistance = 20;
 
 Static<List<Ref<SoundSource>>> s_Playing;
-Static<SoundDevice*> s_Device{nullptr};
+SoundDevice* s_Device = nullptr; // opened before the game starts, and stays when it starts again
 
 } // namespace
 
@@ -52,6 +52,9 @@ const FrameHook s_Output(FrameStep::EndOfFrame, &SoundStep::Output);
 } // namespace
 
 void SoundDevice::Use(SoundDevice* device) { s_Device = device; }
+SoundDevice::~SoundDevice() {
+    if (s_Device == this) s_Device = nullptr;
+}
 
 void SoundSource::SetClip(Shared<SoundClip> clip) {
     if (clip == m_Clip) return;

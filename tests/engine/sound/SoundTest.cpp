@@ -11,6 +11,11 @@
 namespace engine {
 namespace {
 
+struct Ear : SoundDevice {
+    List<SoundVoice> Voices = List<SoundVoice>::Empty();
+    void Play(const List<SoundVoice>& voices) override { Voices = voices; }
+};
+
 struct SoundTest : GameTest {
     static Shared<SoundClip> Silence(float seconds) {
         return New<SoundClip>(List<int16_t>::OfSize(static_cast<size_t>(seconds * 1000)), 1, 1000);
@@ -65,10 +70,7 @@ TEST_F(SoundTest, PlaysWhenSwitchedOnAndStopsWhenSwitchedOff) {
 }
 
 TEST_F(SoundTest, TellsTheDeviceWhatIsHeardWhere) {
-    struct Ear : SoundDevice {
-        List<SoundVoice> Voices;
-        void Play(const List<SoundVoice>& voices) override { Voices = voices; }
-    } ear;
+    Ear ear;
     SoundDevice::Use(&ear);
     Files.Add("Main.mixer", "Master MasterVolume\nMaster/BGM BGMVolume Shift\nMaster/SE SEVolume\n");
     const Shared<SoundMixer> mixer = Resources::Load<SoundMixer>("Main");
@@ -98,6 +100,17 @@ TEST_F(SoundTest, TellsTheDeviceWhatIsHeardWhere) {
     EXPECT_EQ(gain(), 0.25f);
     far->SetEnabled(false);
     EXPECT_EQ(gain(), 0.5f);
+}
+
+TEST_F(SoundTest, IsHeardWhenTheGameStartsAfterTheDevice) {
+    Ear ear;
+    SoundDevice::Use(&ear);
+    Restart();
+    Source = SceneObject::Create("source")->AddComponent<SoundSource>();
+    Source->SetClip(Silence(1));
+    Source->Play();
+    Frames();
+    EXPECT_EQ(ear.Voices.Count(), 1);
 }
 
 TEST_F(SoundTest, ReadsWavFiles) {

@@ -33,7 +33,6 @@ TEST_F(SpeakersTest, SoundWhatTheSourcesPlay) {
     EXPECT_EQ(speakers->SoundingCount(), 1);
     Frames(1, 10);
     EXPECT_EQ(speakers->SoundingCount(), 0);
-    SoundDevice::Use(nullptr);
 }
 
 } // namespace
