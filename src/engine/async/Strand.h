@@ -79,6 +79,7 @@ private:
     // The rest is used by roots.
     bool m_IsTask = false;
     bool m_Executing = false;
+    bool m_IsAway = false; // on a worker thread
     enum class Row : uint8_t { None, Routines, Tasks, Stopped } m_Row = Row::None;
     int m_Place = -1; // in that row
     Strand* m_Leaf = nullptr;

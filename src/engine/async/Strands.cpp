@@ -20,13 +20,14 @@ Strands::Rows& Strands::State() {
 
 void detail::BeginWait(Strand& strand, WaitState& wait) {
     Strand& root = *strand.m_Root;
+    root.m_Wait = &wait;
+    if (root.m_IsAway) return; // the clocks belong to the main thread
     // The end of a frame that is awaited in that very step is the next frame's.
     const bool isNext = wait.Kind == WaitKind::EndOfFrame && FrameLoop::CurrentStep() == FrameStep::EndOfFrame;
     wait.BegunFrame = Time::FrameCount() + isNext;
     wait.BegunAt = Time::UnscaledSeconds();
     if (wait.Kind == WaitKind::GameTime) wait.Due = Time::Seconds() + wait.Seconds;
     if (wait.Kind == WaitKind::RealTime) wait.Due = Time::RealSeconds() + wait.Seconds;
-    root.m_Wait = &wait;
 }
 
 void detail::EndWait(Strand& strand) {
@@ -169,7 +170,7 @@ void Strands::SendToWorker(Strand& root) {
     const uint64_t ticket = ++s_LastTicket;
     State().Away.push_back({ticket, &root});
     root.Hold(); // by hand, since counts belong to the main thread
-    root.m_Executing = true;
+    root.m_Executing = root.m_IsAway = true;
     root.m_Wait = nullptr;
     RunOnWorker([&root, ticket] {
         root.m_Leaf->m_Frame.resume();
@@ -184,7 +185,11 @@ void Strands::ComeBack(uint64_t ticket) {
     if (at == away.end()) return; // everything was reset meanwhile
     Strand& root = *at->second;
     away.erase(at);
-    if (root.m_Wait) root.m_Wait->BegunFrame = 0;
+    root.m_IsAway = false;
+    if (root.m_Wait) {
+        detail::BeginWait(root, *root.m_Wait);
+        root.m_Wait->BegunFrame = 0;
+    }
     const bool goesOn = GoesOn(root);
     root.m_Executing = false;
     if (!goesOn) Conclude(root);
