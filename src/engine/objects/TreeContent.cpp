@@ -114,7 +114,7 @@ public:
                 for (const auto& field : fields.Members())
                     if (field.Key != "Enabled" && !type.Description->Find(field.Key))
                         Complain("there is no field " + field.Key);
-                Json::Read(type.Fields(), type.ToRecord(&*component), fields, this);
+                Fill(*component, fields);
                 component->SetEnabled(fields["Enabled"].ToBool(true));
             } catch (const Error& error) {
                 Complain(error.what());
@@ -143,6 +143,17 @@ private:
             act();
         } catch (const Error& error) {
             Log::Error(object.Path().Str() + ": " + error.what());
+        }
+    }
+
+    // A field that lacks its asset keeps none of the others from their values.
+    void Fill(Component& component, const JsonValue& fields) {
+        const ComponentClass& type = component.Class();
+        try {
+            Json::Read(type.Fields(), type.ToRecord(&component), fields, this);
+        } catch (const Error& error) {
+            if (fields.Members().Count() < 2) return Complain(error.what());
+            for (const auto& field : fields.Members()) Fill(component, Dict<Text, JsonValue>{{field.Key, field.Value}});
         }
     }
 

@@ -81,7 +81,7 @@ TEST_F(SceneLoadingTest, FillsFieldsAndWakesWhenAllIsThere) {
 TEST_F(SceneLoadingTest, NamesWhatDoesNotFitAndLoadsTheRest) {
     AddScene(
         "Port",
-        R"([{"Name": "pier", "Boat": {}, "Visitor": [{"Greeting": 5}, {"Seat": "./nowhere"}, {"Luggage": "@Missing"},
+        R"([{"Name": "pier", "Boat": {}, "Visitor": [{"Greeting": 5}, {"Seat": "./nowhere", "Luggage": "."}, {"Luggage": "@Missing"},
                           {"Greetings": "x", "Greeting": "hello"}]}])");
     for (const char* error :
          {"pier: no component class is named Boat", "pier, Visitor: Visitor.Greeting: 5 in place of a text",
@@ -93,6 +93,7 @@ TEST_F(SceneLoadingTest, NamesWhatDoesNotFitAndLoadsTheRest) {
     const SceneOperation missing = Scenes::LoadAlone("Town");
     RunUntil([&] { return missing.IsDone(); });
     EXPECT_TRUE(Told().ends_with("hello "));
+    EXPECT_TRUE(Scenes::Find("pier")->GetComponents<Visitor>()[1]->Luggage) << "next to the seat that is missing";
 }
 
 TEST_F(SceneLoadingTest, AloneItReplacesAllButTheSurvivors) {
