@@ -94,7 +94,7 @@ TEST_F(SoundTest, TellsTheDeviceWhatIsHeardWhere) {
     Source->SetGroup(nullptr);
     Source->SetFlat(false);
     EXPECT_EQ(gain(), 0) << "nobody listens";
-    const Ref<SoundListener> near = SceneObject::Create("near")->AddComponent<SoundListener>();
+    SceneObject::Create("near")->AddComponent<SoundListener>();
     const Ref<SoundListener> far = SceneObject::Create("far")->AddComponent<SoundListener>();
     far->GetTransform()->SetPosition({0, 10.5f, 0});
     EXPECT_EQ(gain(), 0.25f);
