@@ -64,6 +64,18 @@ List<AddressablePseudoGroup::Entry> AddressablePseudoGroup::GetAssetEntryByLabel
     return entries;
 }
 
+List<Text> AddressablePseudoGroup::GetAssetEntryAddresses() const {
+    List<Text> addresses = List<Text>::Empty();
+    for (const Entry& entry : m_Entries) addresses.Add(entry->m_Address);
+    return addresses;
+}
+
+List<Text> AddressablePseudoGroup::GetAllGlobalUniqueIdentifier() const {
+    List<Text> guids = List<Text>::Empty();
+    for (const Entry& entry : m_Entries) guids.Add(entry->m_Guid);
+    return guids;
+}
+
 bool AddressablePseudoGroup::IsBefore(const Text& a, const Text& b) {
     const auto keyOf = [](const Text& text) {
         std::string key;

@@ -24,6 +24,9 @@ public:
     };
     using Entry = Shared<AddressableAssetEntry>;
 
+    BundleMode PackBundleMode() const { return m_BundleMode; }
+    AccessMode PackAccessMode() const { return m_LoadType; }
+
     // Entries of groups that are not "BuiltIn" get the label of the first download.
     void AddAssetEntry(const Entry& entry);
     // The present one of this address, unless it is to be replaced.
@@ -31,9 +34,13 @@ public:
     // None when there is no such entry.
     Entry GetAssetEntry(const Text& address) const;
     void RemoveAssetEntry(const Entry& entry) { m_Entries.Remove(entry); }
+    void RemoveAssetEntry(const Text& address) { RemoveAssetEntry(GetAssetEntry(address)); }
+    void ClearEntries() { m_Entries = List<Entry>::Empty(); }
     void DetachMissingEntries();
     void OrderBy(Define::Common::Order order);
     List<Entry> GetAssetEntryByLabel(const Text& label) const;
+    List<Text> GetAssetEntryAddresses() const;
+    List<Text> GetAllGlobalUniqueIdentifier() const;
     bool ContainsMissingReference() const;
 
     // The order of the authors' lists: without regard to case and hyphens, and "_" before digits before letters.

@@ -71,3 +71,10 @@ List<AddressablePseudoSettings::Entry> AddressablePseudoSettings::GetEntryByLabe
         if (group) entries.AddAll(group->GetAssetEntryByLabel(label));
     return entries;
 }
+
+List<Text> AddressablePseudoSettings::GetAllGlobalUniqueIdentifier() const {
+    List<Text> guids = List<Text>::Empty();
+    for (const Group& group : m_Groups)
+        if (group) guids.AddAll(group->GetAllGlobalUniqueIdentifier());
+    return guids;
+}

@@ -11,6 +11,9 @@ public:
 
     static constexpr std::string_view DEFAULT_GROUP_NAME = "Default Local Group";
 
+    PlayMode Mode() const { return m_PlayMode; }
+    const List<Text>& GetRegisteredLabels() const { return m_Labels; }
+    bool ContainsGroup(const Text& groupName) const { return static_cast<bool>(GetGroup(groupName)); }
     // None when there is no such group.
     Group GetGroup(const Text& groupName) const;
     List<Text> GetGroupNames() const;
@@ -23,6 +26,7 @@ public:
     void MoveEntry(const Text& groupName, const List<Entry>& entries);
     void MoveEntry(const Text& groupName, const List<Text>& addresses);
     bool HasAddress(const Text& address) const { return static_cast<bool>(FindEntry(address)); }
+    List<Text> GetAllGlobalUniqueIdentifier() const;
     List<Entry> GetEntryByLabel(const Text& label) const;
 
     List<Group> m_Groups = List<Group>::Empty();

@@ -2,10 +2,15 @@
 
 #include "assets/AddressableKeyHelper.h"
 #include "assets/AddressablePseudo.h"
+#include "core/GameUtilMaterials.h"
 #include "core/extensions/CollectionExtensions.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/Shader.h"
 #include "engine/files/Log.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Template.h"
+#include "engine/ui/Label.h"
 
 COMPONENT(ResManager);
 
@@ -119,4 +124,26 @@ void ResManager::GetDownloadSizeAsync(List<Text>& labels, Callback<int64_t> call
 Ref<SceneObject> ResManager::InstantiateSceneObject(const Shared<Template>& original, Ref<Transform> parent,
                                                     bool worldPositionStays) {
     return Instantiate(original->Root(), parent, worldPositionStays);
+}
+
+void ResManager::ShaderLink(Ref<SceneObject> root) {
+    Dict<Text, Shared<Material>> linked;
+    for (const Ref<Renderer>& renderer : root->GetComponents<Renderer>(Search::Below, true)) {
+        List<Shared<Material>> materials = renderer->SharedMaterials();
+        for (Shared<Material>& material : materials) {
+            if (!material || !material->GetShader()) continue;
+            const Text& shader = material->GetShader()->Name();
+            const Text key = material->Name() + "_" + shader;
+            if (const Shared<Material>* same = linked.Find(key)) {
+                material = *same;
+                continue;
+            }
+            if (const Shared<Shader> own = Shader::Find(shader)) material->SetShader(own);
+            linked.Add(key, material);
+        }
+        renderer->SetMaterials(materials);
+    }
+    List<Ref<Graphic>> texts;
+    for (const Ref<Label>& label : root->GetComponents<Label>(Search::Below, true)) texts.Add(label);
+    GameUtil::ReattachShader(texts);
 }

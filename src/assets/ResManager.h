@@ -1,5 +1,6 @@
 #pragma once
 
+#include "assets/LoadHandle.h"
 #include "core/SceneSingleton.h"
 #include "core/types/WebRequestException.h"
 #include "engine/assets/Resources.h"
@@ -68,6 +69,25 @@ public:
         if (useCache && asset) objectCache.Put(path, asset);
         return asset;
     }
+
+    // The same in a later frame. A missing one leaves the handle without an asset and calls it with none.
+    template <class T>
+    Shared<LoadHandle<T>> LoadAssetAsync(const Text& path, bool useCache = true) {
+        const auto handle = New<LoadHandle<T>>();
+        const Shared<T> present = useCache ? objectCache.Get(path).template As<T>() : Shared<T>();
+        if (present) {
+            handle->SetAsset(present);
+            return handle;
+        }
+        Resources::LoadLater<T>(path).First().Subscribe(this, [this, path, useCache, handle](const Shared<T>& asset) {
+            if (useCache && asset) objectCache.TryAdd(path, asset);
+            handle->SetAsset(asset);
+        });
+        return handle;
+    }
+
+    // Gives all below the root the program's own shaders, and one material to all that have it under the same name.
+    static void ShaderLink(Ref<SceneObject> root);
 
     static Ref<SceneObject> InstantiateSceneObject(const Shared<Template>& original, Ref<Transform> parent = {},
                                                    bool worldPositionStays = false);

@@ -2,7 +2,13 @@
 
 #include "assets/AssetTest.h"
 #include "assets/LoadHandle.h"
+#include "engine/assets/TextAsset.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/Shader.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/draw/Texture2D.h"
+#include "engine/files/Files.h"
+#include "engine/files/Folders.h"
 
 namespace {
 
@@ -114,6 +120,36 @@ TEST_F(ResManagerTest, LoadsAgainAfterEverythingWasUnloaded) {
     Ask("Cat", Priority::Scene);
     ResManager::DeleteInstance(); // who asked still gets an answer
     RunUntil([&] { return Answers == "aa"; });
+}
+
+TEST_F(ResManagerTest, LoadsPlainFilesLater) {
+    Files::MakeFolder(Files::Join(Folders::Package(), "resources"));
+    Files::Write(Files::Join(Folders::Package(), "resources/Hello.txt"), "hello");
+    int calls = 0;
+    const auto ask = [&](const Text& path) {
+        const auto handle = Cache().LoadAssetAsync<TextAsset>(path);
+        handle->SetOnLoadFinish({Process, [&] { ++calls; }});
+        return handle;
+    };
+    const auto hello = ask("Hello");
+    EXPECT_FALSE(hello->IsDone());
+    const auto missing = ask("Nothing");
+    RunUntil([&] { return calls == 2; }); // a missing one answers too
+    EXPECT_TRUE(hello->IsDone());
+    EXPECT_FALSE(missing->IsDone());
+    EXPECT_TRUE(ask("Hello")->IsDone()) << "kept for the next time";
+}
+
+TEST_F(ResManagerTest, LinksMaterialsOfTheSameNameIntoOne) {
+    const Ref<SceneObject> root = SceneObject::Create("root");
+    for (int i = 0; i < 2; ++i) {
+        const auto material = New<Material>(Shader::Find("Unlit"));
+        material->SetName("Fur");
+        SceneObject::Create("cat", root->GetTransform())->AddComponent<SpriteRenderer>()->SetMaterial(material);
+    }
+    ResManager::ShaderLink(root);
+    const auto cats = root->GetComponents<SpriteRenderer>(Search::Below);
+    EXPECT_EQ(cats[0]->SharedMaterial(), cats[1]->SharedMaterial());
 }
 
 TEST(LoadHandle, CallsWhicheverComesSecond) {
