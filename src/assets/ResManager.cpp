@@ -10,6 +10,7 @@
 #include "engine/files/Log.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Template.h"
+#include "engine/objects/Transform.h"
 #include "engine/ui/Label.h"
 
 COMPONENT(ResManager);
@@ -31,16 +32,16 @@ Shared<Asset> ResManager::Find(const Text& address) const {
     return kept && !kept->Object->IsDestroyed() ? kept->Object : nullptr;
 }
 
-void ResManager::Load(const Text& address, Request request) {
+Observable<Shared<Asset>> ResManager::Load(const Text& address, Request request) {
     if (const Shared<Asset> asset = Find(address); asset && request.Finish(asset, false)) {
         Kept& kept = *keepObjects.Find(address);
         kept.Priority = std::max(kept.Priority, request.Priority);
         request.Finish(asset, true);
-        return;
+        return {};
     }
     if (const Shared<Process>* process = loadingProcesses.Find(address)) {
         (*process)->Requests.Add(std::move(request));
-        return;
+        return (*process)->Loaded;
     }
     const auto process = New<Process>();
     process->Address = address;
@@ -48,6 +49,7 @@ void ResManager::Load(const Text& address, Request request) {
     loadingProcesses.Put(address, process);
     // Those who wait get their answer even if the cache goes meanwhile.
     StartProcessTask(Run(process, this));
+    return process->Loaded;
 }
 
 Task<> ResManager::Run(Shared<Process> process, Ref<ResManager> cache) {
@@ -76,6 +78,8 @@ Task<> ResManager::Run(Shared<Process> process, Ref<ResManager> cache) {
             request.Failed();
         }
     }
+    if (asset) process->Loaded.Next(asset);
+    else process->Loaded.Complete();
 }
 
 void ResManager::Keep(const Text& address, CachePriority priority, const Shared<Asset>& asset, const Lease& lease) {
@@ -146,4 +150,28 @@ void ResManager::ShaderLink(Ref<SceneObject> root) {
     List<Ref<Graphic>> texts;
     for (const Ref<Label>& label : root->GetComponents<Label>(Search::Below, true)) texts.Add(label);
     GameUtil::ReattachShader(texts);
+}
+
+void ResManager::InstantiateSceneObjectAsync(const Shared<Template>& original, Ref<Transform> parent,
+                                             bool worldPositionStays) {
+    // The copies stand in an object that is switched off, so that each wakes only in its turn.
+    const Ref<SceneObject> waiting = SceneObject::Create("Waiting");
+    waiting->SetActive(false);
+    Instantiate(original->Root(), waiting->GetTransform(), worldPositionStays);
+    Instance()->StartRoutine(InstanceObject(waiting, parent, worldPositionStays));
+}
+
+Routine ResManager::InstanceObject(Ref<SceneObject> waiting, Ref<Transform> parent, bool worldPositionStays) {
+    const Ref<Transform> row = waiting->GetTransform();
+    while (parent && row->ChildCount() > 0) {
+        const Ref<Transform> next = row->Child(0);
+        int place = 0;
+        for (const Ref<Transform>& child : next->Children()) {
+            child->SetParent(row, worldPositionStays);
+            child->SetSiblingIndex(++place);
+        }
+        next->SetParent(parent, worldPositionStays);
+        co_await Frame();
+    }
+    Destroy(waiting);
 }

@@ -5,6 +5,7 @@
 #include "core/types/WebRequestException.h"
 #include "engine/assets/Resources.h"
 #include "engine/async/Callback.h"
+#include "engine/async/Subject.h"
 #include "engine/async/Task.h"
 #include "engine/describe/Enum.h"
 
@@ -25,20 +26,21 @@ public:
          Manual, Permanent, Length);
 
     // An asset that cannot be loaded, is missing or of another class leads to one of the two error calls.
+    // Gives the load that is under way as a stream; it is absent when the answer has come already.
     template <class T>
-    void AddressableLoadAsset(const Text& address, Callback<Shared<T>> finishcb, CachePriority cachepriority,
+    Observable<Shared<Asset>> AddressableLoadAsset(const Text& address, Callback<Shared<T>> finishcb, CachePriority cachepriority,
                               Callback<Types::WebRequestException> networkerrorcb = {}, Callback<> failederrorcb = {}) {
         const auto finish = [finishcb = std::move(finishcb)](const Shared<Asset>& asset, bool isAnswer) {
             const Shared<T> typed = asset.template As<T>();
             if (typed && isAnswer) finishcb(typed);
             return static_cast<bool>(typed);
         };
-        Load(address, {finish, cachepriority, std::move(networkerrorcb), std::move(failederrorcb)});
+        return Load(address, {finish, cachepriority, std::move(networkerrorcb), std::move(failederrorcb)});
     }
     template <class T>
-    void AddressableLoadAsset(int32_t key, Callback<Shared<T>> finishcb, CachePriority cachepriority,
+    Observable<Shared<Asset>> AddressableLoadAsset(int32_t key, Callback<Shared<T>> finishcb, CachePriority cachepriority,
                               Callback<Types::WebRequestException> networkerrorcb = {}, Callback<> failederrorcb = {}) {
-        AddressableLoadAsset<T>(AddressOf(key), std::move(finishcb), cachepriority, std::move(networkerrorcb),
+        return AddressableLoadAsset<T>(AddressOf(key), std::move(finishcb), cachepriority, std::move(networkerrorcb),
                                 std::move(failederrorcb));
     }
     // Loads nothing; none when it is not there.
@@ -92,6 +94,10 @@ public:
     static Ref<SceneObject> InstantiateSceneObject(const Shared<Template>& original, Ref<Transform> parent = {},
                                                    bool worldPositionStays = false);
 
+    // All objects of the template side by side below the parent, one in each frame.
+    static void InstantiateSceneObjectAsync(const Shared<Template>& original, Ref<Transform> parent,
+                                            bool worldPositionStays = false);
+
     void LateAwake() override { Init(); }
     void Init();
     Routine Initialize();
@@ -109,6 +115,7 @@ private:
     struct Process {
         Text Address;
         List<Request> Requests;
+        Result<Shared<Asset>> Loaded;
     };
     // Gives the load back to the bundles when nobody holds it any more.
     using Lease = std::shared_ptr<void>;
@@ -120,7 +127,8 @@ private:
 
     static Text AddressOf(int32_t key);
     Shared<Asset> Find(const Text& address) const;
-    void Load(const Text& address, Request request);
+    Observable<Shared<Asset>> Load(const Text& address, Request request);
+    static Routine InstanceObject(Ref<SceneObject> waiting, Ref<Transform> parent, bool worldPositionStays);
     static Task<> Run(Shared<Process> process, Ref<ResManager> cache);
     void Keep(const Text& address, CachePriority priority, const Shared<Asset>& asset, const Lease& lease);
     void RemoveIf(const std::function<bool(const Text& address, const Kept& kept)>& test);

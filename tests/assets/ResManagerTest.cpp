@@ -9,6 +9,9 @@
 #include "engine/draw/Texture2D.h"
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
+#include "engine/objects/Scene.h"
+#include "engine/objects/Template.h"
+#include "engine/objects/Transform.h"
 
 namespace {
 
@@ -138,6 +141,37 @@ TEST_F(ResManagerTest, LoadsPlainFilesLater) {
     EXPECT_TRUE(hello->IsDone());
     EXPECT_FALSE(missing->IsDone());
     EXPECT_TRUE(ask("Hello")->IsDone()) << "kept for the next time";
+}
+
+TEST_F(ResManagerTest, GivesTheLoadThatIsUnderWay) {
+    Start();
+    int loads = 0;
+    const auto watch = [&](const Text& address) {
+        const auto load = Cache().AddressableLoadAsset<Note>(address, {}, Priority::Scene);
+        if (load) load.Subscribe(Process, [&](const Shared<Asset>&) { ++loads; });
+        return static_cast<bool>(load);
+    };
+    EXPECT_TRUE(watch("Cat"));
+    EXPECT_TRUE(watch("Cow")); // ends without one
+    RunUntil([&] { return !Cache().IsLoading("Cat") && !Cache().IsLoading("Cow"); });
+    EXPECT_EQ(loads, 1);
+    EXPECT_FALSE(watch("Cat"));
+}
+
+TEST_F(ResManagerTest, CopiesATemplateObjectByObject) {
+    const Ref<SceneObject> house = SceneObject::Create("house");
+    const Ref<SceneObject> door = SceneObject::Create("door", house->GetTransform());
+    SceneObject::Create("lock", door->GetTransform());
+    SceneObject::Create("roof", house->GetTransform());
+    Scenes::Move(house, Scenes::Templates());
+    const Ref<Transform> street = SceneObject::Create("street")->GetTransform();
+    ResManager::InstantiateSceneObjectAsync(New<Template>(house), street);
+    EXPECT_EQ(street->ChildCount(), 1);
+    Frames(5);
+    List<Text> names;
+    for (const Ref<Transform>& child : street->Children()) names.Add(child->Name());
+    EXPECT_EQ(names, (List<Text>{"house(Clone)", "door", "lock", "roof"}));
+    EXPECT_FALSE(Scenes::Find("Waiting"));
 }
 
 TEST_F(ResManagerTest, LinksMaterialsOfTheSameNameIntoOne) {
