@@ -1,0 +1,3 @@
+#include "design/UserActivityManifest.h"
+
+DESCRIBE(UserActivityManifest, FIELD(logintime), FIELD(questtime), FIELD(questtype));

@@ -1,0 +1,34 @@
+#include "save/PlayerMasterQuestData.h"
+
+#include "design/VisitMyMewkinData.h"
+#include "save/MakeMissing.h"
+
+namespace Data::User {
+
+DESCRIBE(Player::MasterRankingMatchingUser, FIELD(FriendID), FIELD(Name), FIELD(BotType), FIELD(Score), FIELD(Rank),
+         FIELD(UpdatedAt), FIELD(UserMewkinData), FIELD(RibbonId), FIELD(RibbonLimitedAt), FIELD(RirePower),
+         FIELD(UserActivityManifest));
+DESCRIBE(Player::PostMasterQuestPuzzleFinishRequest, FIELD(MasterRankingID), FIELD(MasterRankingCount), FIELD(StageID),
+         FIELD(Score), FIELD(PuzzleSessionID));
+DESCRIBE(Player::MasterQuestData, FIELD(CurrentMasterQuestVersion), FIELD(MasterQuestCount),
+         FIELD(MasterQuestTotalCount), FIELD(RewardGroup), FIELD(MaxStageID), FIELD(ValidAt), FIELD(InvalidAt),
+         FIELD(BufferedAt), FIELD(CurrentMasterQuestID), FIELD(LastMasterQuestID), FIELD(CurrentMasterQuestTableIndex),
+         FIELD(PrevMasterQuestStageID), FIELD(TotalPlayNum), FIELD(StatsPlayCount), FIELD(LosePlayCount),
+         FIELD(PlayCount), FIELD(CurrentRankingMasterPlayNum), FIELD(CurrentRankingNormalPlayNum),
+         FIELD(CurrentRankingOtherPlayNum), FIELD(CurrentRankingMasterClearNum), FIELD(Flags),
+         FIELD(MasterQuestStageIdDataList), FIELD(GetMasterRankingRequestLastTime),
+         FIELD(MasterRankingMatchingUserList), FIELD(MasterQuestPuzzleFinishRequestList));
+
+Player::MasterRankingMatchingUser::MasterRankingMatchingUser() : UserMewkinData(New<VisitMyMewkinData>()) {}
+
+void Player::MasterQuestData::AfterRead() {
+    MakeMissing(MasterQuestStageIdDataList, MasterRankingMatchingUserList, MasterQuestPuzzleFinishRequestList);
+    MasterRankingMatchingUserList.RemoveIf([](const Shared<MasterRankingMatchingUser>& user) { return !user; });
+}
+
+void Player::MasterQuestData::Set(FlagBit flag, bool value) {
+    const auto mask = static_cast<uint8_t>(flag);
+    Flags = static_cast<uint8_t>(value ? Flags | mask : Flags & ~mask);
+}
+
+} // namespace Data::User
