@@ -5,6 +5,7 @@
 #include "design/ConversionItemData.h"
 #include "design/DesignTables.h"
 #include "design/EnvironmentBiologyData.h"
+#include "design/IslandData.h"
 #include "design/IslandMaterialData.h"
 #include "design/IslandSelectBuildingData.h"
 #include "design/MasterQuestMemoryStoryData.h"
@@ -63,6 +64,8 @@ constexpr TableSource Sources[] = {
                                                                                "MyMewkinClothes"),
     From<&Tables::MyMewkinClothesExtentionData, &MyMewkinClothesExtentionData::Initialize>(
         "BLTIN_MyMewkinClothesExtention", "MyMewkinClothesExtention"),
+    // The home prepares it each time it is loaded, since the steps that the player may take depend on the time.
+    From<&Tables::IslandMasterData>("BLTIN_Island000", "Island000"),
     From<&Tables::IslandSelectBuildingMasterData, &IslandSelectBuildingData::Init>("BLTIN_IslandSelectBuildingData",
                                                                                    "IslandSelectBuildingData"),
     From<&Tables::ReleaseFunctionMasterData, &ReleaseFunctionData::Initialize>("BLTIN_ReleaseFunctionData",

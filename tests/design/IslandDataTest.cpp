@@ -1,0 +1,91 @@
+#include "design/IslandData.h"
+
+#include "FilledRecord.h"
+#include "engine/objects/Transform.h"
+#include "engine/testing/GameTest.h"
+#include "engine/text/Format.h"
+
+namespace {
+
+using Step = IslandData::ProgressData;
+using Kind = IslandData::eProgressType;
+
+struct IslandDataTest : GameTest {
+    // Steps of three sections: the odd ones build, and the last one of each section completes it.
+    IslandDataTest() {
+        for (int32_t id = 19; id >= 0; --id) {
+            const auto step = m_Island.progressList.Add(New<Step>());
+            step->id = id;
+            step->objectname = "S" + ToText(id);
+            step->missionkeyword = "Section" + ToText(id / 8);
+            step->price = id;
+            if (id > 0) step->unlockconditions = {"S" + ToText(id - 1)};
+            if (id % 2) step->eventlist.Add({Kind::UnderConstructionToCompletion, id * 10});
+            if (id % 8 == 7) step->eventlist.Add({Kind::CompleteSection, 5});
+        }
+        m_Island.Init(false);
+    }
+
+    IslandData m_Island;
+};
+
+TEST_F(IslandDataTest, FindsSteps) {
+    EXPECT_EQ(m_Island.GetProgressIndexFromId(7), 7) << "they are in the order of their ids";
+    EXPECT_EQ(m_Island.GetProgressIndexFromId(20), -1);
+    EXPECT_EQ(m_Island.GetGreaderProgressIndexFromId(-1), 0);
+    EXPECT_EQ(m_Island.GetGreaderProgressIndexFromId(19), -1);
+    EXPECT_EQ(m_Island.GetProgressDataFromObjectName("S12")->id, 12);
+    EXPECT_FALSE(m_Island.GetProgressDataFromObjectName("S20"));
+    EXPECT_EQ(m_Island.GetProgressPrice(20), -1);
+    EXPECT_TRUE(m_Island.GetProgressEventList(-1).IsAbsent());
+    EXPECT_EQ(IslandData().GetProgressIndexFromId(0), -1);
+    EXPECT_EQ(m_Island.GetTotalCostAcorn("S4"), 3 + 2 + 1 + 0);
+}
+
+TEST_F(IslandDataTest, KeepsStepsWithTheSameIdInTheirOrder) {
+    IslandData island;
+    for (const char* name : {"B", "A"}) island.progressList.Add(New<Step>())->objectname = name;
+    island.Init(false);
+    EXPECT_EQ(island.GetProgressDataFromId(0)->objectname, "B");
+    EXPECT_EQ(island.GetProgressObjectNameFromId(0), "B");
+    EXPECT_EQ(island.GetProgressIdFromObjectName("A"), 0);
+}
+
+TEST_F(IslandDataTest, FindsStepsByWhatHappens) {
+    constexpr Kind Built = Kind::UnderConstructionToCompletion;
+    m_Island.progressList[7]->eventlist.Add({Built, 71});
+    EXPECT_EQ(m_Island.GetFirstEventProgress(Built), 1);
+    EXPECT_EQ(m_Island.GetFirstEventProgress(Kind::BossQuest), -1);
+    EXPECT_EQ(m_Island.GetNextEventProgress(Built, 1), 3);
+    EXPECT_EQ(m_Island.GetNextEventProgressParam(Built, 5), 70);
+    EXPECT_EQ(m_Island.GetNextEventProgress(Built, 19), -1);
+    EXPECT_EQ(m_Island.GetPreviousEventProgress(Built, 7), 7);
+    EXPECT_EQ(m_Island.GetPreviousEventProgress(Built, 8), 7);
+    EXPECT_EQ(m_Island.GetPreviousEventProgress(Built, 19), -1) << "there is nothing behind the last step";
+    EXPECT_EQ(m_Island.GetEventProgressList(Built, 5, 9), List({7, 7})) << "between the two, once for each event";
+    EXPECT_EQ(m_Island.GetEventProgressList(Built, 15, 50), List({17})) << "without the last step";
+    EXPECT_EQ(m_Island.GetEventProgressDataList(Kind::CompleteSection).Count(), 2);
+}
+
+TEST_F(IslandDataTest, KnowsTheOrderOfSections) {
+    EXPECT_EQ(m_Island.MissionKeywordList, List<Text>({"Section0", "Section1", "Section2"}));
+    EXPECT_EQ(m_Island.ProgressGroupDic["Section2"].Count(), 4);
+    EXPECT_EQ(m_Island.GetStringNextMissionKeyword("Section0"), "Section1");
+    EXPECT_EQ(m_Island.GetIndexNextMissionKeyword("Section2"), -1);
+    EXPECT_EQ(m_Island.GetStringNextMissionKeyword("Section2"), "");
+}
+
+TEST_F(IslandDataTest, KnowsTheStepOfAnObjectInTheScene) {
+    Ref<SceneObject> object;
+    for (const char* name : {"Island", "Progress", "S3", "Root"}) {
+        const Ref<SceneObject> inner = SceneObject::Create(name);
+        if (object) inner->GetTransform()->SetParent(object->GetTransform());
+        object = inner;
+    }
+    EXPECT_EQ(m_Island.GetProgressIdFromHierarchePath(object), 3);
+    EXPECT_EQ(m_Island.GetProgressObjectNameFromHierarchePath(object->GetTransform()->Parent()->GetSceneObject()), "");
+}
+
+TEST_F(IslandDataTest, ComesThroughWhole) { ExpectToReturn<IslandData>(); }
+
+} // namespace
