@@ -7,6 +7,10 @@ namespace engine {
 class Camera;
 }
 struct RirePowerData;
+namespace ABTestManager {
+enum class Kind : int32_t;
+enum class Group : int32_t;
+} // namespace ABTestManager
 namespace Data::User {
 class EventCollaboCodeSave;
 }
@@ -56,6 +60,9 @@ struct Hooks {
     std::function<Nullable<int32_t>(Define::Stage::EventType event)> EventDataId;
     // A draw of the puzzle's seeded generator: from min up to, but not, end.
     std::function<int(int min, int end)> PuzzleRandom;
+    // Whether the stage being played is one of the master quest, or is tried out in the editor of stages.
+    std::function<bool()> IsMasterQuestStage;
+    std::function<bool()> IsStageEditorTestPlay;
     // The camera through which the island is seen and touched, and the one under it.
     std::function<void(Ref<Camera> camera, Ref<Camera> baseCamera)> SetIslandCameras;
     // Whether the player visits a friend's island, which must not reach the player's own save.
@@ -69,6 +76,9 @@ struct Hooks {
     std::function<void(int32_t section)> LogDataCorruption;
     std::function<void()> SendLogs;
     std::function<void(int32_t segment, const Text& condition, int32_t adsWatched)> LogUserSegment;
+    // The player has been drawn into a group of a test, for the time from start to end.
+    std::function<void(ABTestManager::Kind test, ABTestManager::Group group, int64_t start, int64_t end)>
+        LogABTestGroup;
     // Makes sure that the server knows the player, and then calls back.
     std::function<void(Callback<> ready)> LogInToSendLogs;
     // Sends the names and JSON texts of some records. False, and no answer, when it can't be done now.

@@ -2,6 +2,7 @@
 
 #include "core/BigBitFlag.h"
 #include "core/BitFlag.h"
+#include "design/UserActivityManifest.h"
 #include "engine/async/Callback.h"
 #include "save/SaveSection.h"
 
@@ -9,6 +10,7 @@ namespace ABTestManager {
 enum class Kind : int32_t;
 enum class Group : int32_t;
 enum class PuzzleTutorialSkipState : int32_t;
+struct GroupInfo;
 } // namespace ABTestManager
 namespace Define::Common {
 enum class DownloadResourceMode : int32_t;
@@ -16,6 +18,8 @@ enum class DownloadResourceMode : int32_t;
 namespace Define::DeepLink {
 enum class DeepLinkTransition : int32_t;
 }
+
+struct Stage;
 
 namespace Data::User {
 
@@ -242,6 +246,54 @@ public:
     bool DeepLinkEventFlag = false;
     Text DeepLinkEventSid = "";
 
+    // --- Account
+
+    Text CountryCode() const; // empty when there is none
+    bool CountryIsJapanese() const { return Country == 0; }
+    bool IsReviewServer() const; // the account is one of those who review the game for a store
+
+    bool IsGDPRAgree(const Text& _category) const;
+    void ClearGDPRAgree(const Text& _category);
+
+    // Friends see what the player does. It is uploaded when the type changes, or after ten minutes:
+    //     if (player->IsSendUserActivity(type, now)) { player->SetUserActivity(type, now); ... }
+    bool IsSendUserActivity(UserActivityManifest::TYPE type, int64_t time) const;
+    void SetUserActivity(UserActivityManifest::TYPE type, int64_t time);
+    Text GetMyActivityJson() const;
+
+    // --- Stages
+
+    // Each tells its new value, if it is one.
+    void SetCurrentCityID(int32_t value) { Change(mCurrentCityID, value, OnChangedCity); }
+    void SetCurrentStageID(int32_t value) { Change(mCurrentStageID, value, OnChangedStage); }
+    void SetUsePartnerID(int32_t value) { Change(mUsePartnerID, value, OnChangedPartner); }
+    Callback<int32_t> OnChangedCity, OnChangedStage, OnChangedPartner;
+
+    // The current stage by its place in the current city, and by its number in city 1. Numbers without a stage change
+    // nothing.
+    int32_t CurrentStageOrderID() const;
+    void SetCurrentStageOrderID(int32_t value);
+    int32_t CurrentStageDisplayID() const;
+    void SetCurrentStageDisplayID(int32_t value);
+
+    // After a win. True when the city has no further stage, and in the master quest, which always goes on.
+    bool SetNextStage();
+    Shared<Stage> GetNextStageData() const; // none after the last one
+    bool IsCityFinalStage(int32_t _orderid) const;
+    int32_t GetLatestNextChallengeStageID() const; // 0 or less when there is none
+
+    // --- Bonuses and tests
+
+    bool LoginBonusIndividualListCheck(int32_t id) const;
+    void LoginBonusIndividualListAdd(int32_t id);
+    void LoginBonusIndividualListSub(const List<int32_t>& list); // drops all others
+
+    void UpdateABTestInfoDic(ABTestManager::Kind kind, const ABTestManager::GroupInfo& groupInfo);
+    bool IsValidABTest(ABTestManager::Kind kind) const;
+    Shared<ABTestInfo> GetABTest(ABTestManager::Kind kind) const { return ABTestInfoDic.Get(kind); }
+    void RemoveABTest(ABTestManager::Kind kind) { ABTestInfoDic.Remove(kind); }
+    void RemoveABTestAll(); // of the kinds that this version knows
+
     void AfterRead();
 
 protected:
@@ -249,6 +301,8 @@ protected:
     void AfterLoad() override;
 
 private:
+    static void Change(int32_t& field, int32_t value, const Callback<int32_t>& changed);
+
     DESCRIBED(Player);
 };
 

@@ -31,4 +31,9 @@ void Player::MasterQuestData::Set(FlagBit flag, bool value) {
     Flags = static_cast<uint8_t>(value ? Flags | mask : Flags & ~mask);
 }
 
+void Player::MasterQuestData::SetNextStage() {
+    ++CurrentMasterQuestID;
+    if (++CurrentMasterQuestTableIndex >= MasterQuestStageIdDataList.Count()) CurrentMasterQuestTableIndex = 0;
+}
+
 } // namespace Data::User

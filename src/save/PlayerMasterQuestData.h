@@ -75,6 +75,8 @@ public:
     bool IsOn(FlagBit flag) const { return (Flags & static_cast<uint8_t>(flag)) != 0; }
     void Set(FlagBit flag, bool value);
 
+    void SetNextStage(); // after a win; the first one follows the last
+
     void AfterRead();
 
 private:
