@@ -1,9 +1,9 @@
 #pragma once
 
-#include "core/Prelude.h"
+#include "design/DesignTable.h"
 
 // The countries where campaign codes are published.
-struct CodePublishData {
+struct CodePublishData : DesignTable<CodePublishData> {
     struct CountryInfo {
         int32_t RegionId = 0;
         int32_t CountryId = 0;

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "core/Prelude.h"
+#include "design/DesignTable.h"
 #include "design/ItemHelper.h"
 
 // What players get in place of something that they have already.
-struct ConversionItemData {
+struct ConversionItemData : DesignTable<ConversionItemData> {
     struct ConversionItemInfo {
         int32_t id = 0; // companions, creatures, buildings and clothes name it
         // Slots without an item have an id below 1.

@@ -26,7 +26,7 @@ Shared<IslandData> IslandData::Deserialize(ByteView bytes) {
 }
 
 void IslandData::Init(bool isCheckReleaseVersion) {
-    (void)isCheckReleaseVersion; // all steps stay until the save knows the release
+    if (isCheckReleaseVersion) RemoveUnreleased();
     progressList.Sort([](const Shared<ProgressData>& a, const Shared<ProgressData>& b) { return a->id < b->id; });
     ProgressGroupDic = Data::Master::GroupBy(&ProgressData::missionkeyword, progressList);
     MissionKeywordList = ProgressGroupDic.Keys();

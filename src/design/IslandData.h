@@ -118,5 +118,6 @@ struct IslandData : DesignTable<IslandData> {
     DESCRIBED(IslandData);
 
 private:
+    void RemoveUnreleased();
     const ProgressData* At(int32_t position) const;
 };

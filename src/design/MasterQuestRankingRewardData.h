@@ -1,9 +1,9 @@
 #pragma once
 
-#include "core/Prelude.h"
+#include "design/DesignTable.h"
 
 // Which ranks of the master quest get which group of items.
-struct MasterQuestRankingRewardData {
+struct MasterQuestRankingRewardData : DesignTable<MasterQuestRankingRewardData> {
     struct Data {
         int32_t rankstartid = 0;
         int32_t rankendid = 0; // included

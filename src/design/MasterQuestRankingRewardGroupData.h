@@ -1,9 +1,9 @@
 #pragma once
 
-#include "core/Prelude.h"
+#include "design/DesignTable.h"
 
 // The items of the groups that the ranking of the master quest gives.
-struct MasterQuestRankingRewardGroupData {
+struct MasterQuestRankingRewardGroupData : DesignTable<MasterQuestRankingRewardGroupData> {
     struct ItemData {
         int32_t itemid = 0;
         int32_t num = 0;

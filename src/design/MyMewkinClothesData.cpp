@@ -1,5 +1,7 @@
 #include "design/MyMewkinClothesData.h"
 
+#include "core/Hooks.h"
+
 namespace {
 
 constexpr int32_t FirstMaterial = 500, LastMaterial = 999, MasterTicket = 542;
@@ -15,6 +17,10 @@ DESCRIBE(MyMewkinClothesData::MyMewkinClothesInfo, FIELD(itemid), FIELD(itemname
          FIELD(conversionitemid));
 DESCRIBE(MyMewkinClothesData::MyMewkinClothesList, FIELD(version), FIELD(clothestype), FIELD(mymewkinclothesinfolist));
 DESCRIBE(MyMewkinClothesData, FIELD(mymewkinclotheslist));
+
+Text MyMewkinClothesData::MyMewkinClothesInfo::LocalizeItemNameText() const {
+    return GetHooks().GetWording(itemnamekey);
+}
 
 void MyMewkinClothesData::Initialize() {
     MyMewkinClothesTypeDict.Clear();

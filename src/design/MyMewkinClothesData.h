@@ -1,9 +1,9 @@
 #pragma once
 
-#include "core/Prelude.h"
+#include "design/DesignTable.h"
 
 // The clothes of the player's companion: what they look like, and how the player comes by them.
-struct MyMewkinClothesData {
+struct MyMewkinClothesData : DesignTable<MyMewkinClothesData> {
     ENUM(EnumClothesType, int32_t, NONE = -1, FUR, HEAD, FACE, BODY, RIGHTHAND, BACK, EFFECT, LEFTHAND, MOTION,
          WALLPAPER);
     ENUM(EnumGetShopType, int32_t, DRESS_SHOP, PUZZLE_DROP, EVENT, SUBSCRIPTION, SUBQUEST, SALE_SHOP, LOGIN_BONUS,
@@ -30,6 +30,7 @@ struct MyMewkinClothesData {
         int32_t releaselv = 0; // the display number of the stage to clear first, 0 for none
         int32_t conversionitemid = 0;
 
+        Text LocalizeItemNameText() const;
         bool IsCostJewel() const { return currencytype == 1 || currencytype == 2; }
 
         DESCRIBED(MyMewkinClothesInfo);

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "core/Prelude.h"
+#include "design/DesignTable.h"
 
 // What opens the features of the game.
-struct ReleaseFunctionData {
+struct ReleaseFunctionData : DesignTable<ReleaseFunctionData> {
     struct FunctionData {
         ENUM(ReleaseType, int32_t, Island, Stage);
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "core/Prelude.h"
+#include "design/DesignTable.h"
 #include "engine/values/DateTime.h"
 
 // When content becomes available.
-struct ReleaseTimeData {
+struct ReleaseTimeData : DesignTable<ReleaseTimeData> {
     struct ReleaseTimeInfo {
         int32_t masterid = 0; // of the content
         DateTime activatetime;

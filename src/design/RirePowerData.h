@@ -1,9 +1,44 @@
 #pragma once
 
-#include "core/Prelude.h"
+#include "design/DesignTable.h"
 
 // The design of cat power.
-struct RirePowerData {
+struct RirePowerData : DesignTable<RirePowerData> {
+    // The ranks, with the points that they take.
+    struct RankTable {
+        struct RankTableData {
+            int32_t rank = 0;
+            int32_t exp = 0;
+            Text icon_name;
+            int32_t release_version = 0; // of the game; earlier ones don't know the rank
+            DESCRIBED(RankTableData);
+        };
+
+        int32_t version = 0;
+        List<Shared<RankTableData>> RankTableDataList = List<Shared<RankTableData>>::Empty(); // ascending
+        Dict<int32_t, Shared<RankTableData>> RankTableDataDict = Dict<int32_t, Shared<RankTableData>>::Empty();
+
+        void Initialize();
+        Shared<RankTableData> GetDataFromDict(int32_t rank) const;       // above the last rank, the last one
+        Shared<RankTableData> GetDataFromDictWithExp(int32_t exp) const; // below the first rank, the first one
+        DESCRIBED(RankTable);
+    };
+
+    // The points for each thing that counts.
+    struct CalcTable {
+        struct CalcTableData {
+            int32_t master_id = 0; // a Define::RirePower::CalcType
+            int32_t add_coefficient = 0;
+            DESCRIBED(CalcTableData);
+        };
+
+        int32_t version = 0;
+        List<Shared<CalcTableData>> CalcTableDataList = List<Shared<CalcTableData>>::Empty();
+
+        int32_t GetAddCoefficient(int32_t id) const;
+        DESCRIBED(CalcTable);
+    };
+
     // Skills by the rank that releases them. Several rows of one skill are its grades.
     struct RankSkillTable {
         struct RankSkillTableData {
@@ -26,6 +61,16 @@ struct RirePowerData {
 
         int32_t version = 0;
         List<Shared<RankSkillTableData>> RankSkillTableDataList = List<Shared<RankSkillTableData>>::Empty();
+        Dict<int32_t, Shared<RankSkillTableData>> RankSkillTableDataDict =
+            Dict<int32_t, Shared<RankSkillTableData>>::Empty();
+
+        void Initialize();
+        Shared<RankSkillTableData> GetDataFromDictWithID(int32_t masterId) const {
+            return RankSkillTableDataDict.Get(masterId);
+        }
+        // Of these two ranks and all between them, by rank.
+        List<Shared<RankSkillTableData>> GetDataListFromDictWithReleaseRank(int32_t min_rank, int32_t max_rank) const;
+        Shared<RankSkillTableData> GetDataFromDictWithReleaseRank(int32_t rank) const;
         DESCRIBED(RankSkillTable);
     };
 
@@ -43,7 +88,37 @@ struct RirePowerData {
         DESCRIBED(PuzzleSkillTable);
     };
 
+    // What skills give as items.
+    struct RewardSkillTable {
+        struct RewardSkillTableData {
+            int32_t reward_id = 0;
+            int32_t item_id1 = 0, item_num1 = 0; // counts only when both are above 0, like the other pairs
+            int32_t item_id2 = 0, item_num2 = 0;
+            int32_t item_id3 = 0, item_num3 = 0;
+            int32_t item_id4 = 0, item_num4 = 0;
+            int32_t item_id5 = 0, item_num5 = 0;
+            DESCRIBED(RewardSkillTableData);
+        };
+
+        int32_t version = 0;
+        List<Shared<RewardSkillTableData>> RewardSkillTableDataList = List<Shared<RewardSkillTableData>>::Empty();
+        Dict<int32_t, Shared<RewardSkillTableData>> RewardSkillTableDataDict =
+            Dict<int32_t, Shared<RewardSkillTableData>>::Empty();
+
+        void Initialize();
+        Shared<RewardSkillTableData> GetDataFromDictWithRewardID(int32_t rewardId) const {
+            return RewardSkillTableDataDict.Get(rewardId);
+        }
+        DESCRIBED(RewardSkillTable);
+    };
+
+    Shared<RankTable> MasterRankTable = New<RankTable>();
+    Shared<CalcTable> MasterCalcTable = New<CalcTable>();
     Shared<RankSkillTable> MasterRankSkillTable = New<RankSkillTable>();
     Shared<PuzzleSkillTable> MasterPuzzleSkillTable = New<PuzzleSkillTable>();
+    Shared<RewardSkillTable> MasterRewardSkillTable = New<RewardSkillTable>();
+
+    void Init() {}
+    void Initialize(); // makes the look-ups of the tables ready
     DESCRIBED(RirePowerData);
 };

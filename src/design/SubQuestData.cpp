@@ -1,9 +1,9 @@
 #include "design/SubQuestData.h"
 
+#include "core/master/WeightedDraw.h"
 #include "engine/files/Log.h"
 #include "engine/text/Format.h"
 #include "engine/text/Parse.h"
-#include "engine/values/Random.h"
 
 DESCRIBE(SubQuestData::Item, FIELD(rewarditemid), FIELD(rewarditemnum), FIELD(rewardrate));
 DESCRIBE(SubQuestData::Set, FIELD(setid), FIELD(sectionid), FIELD(groupindex), FIELD(iconid),
@@ -100,13 +100,5 @@ Shared<SubQuestData::Item> SubQuestData::GetItem(int32_t setid) const {
 
 Shared<SubQuestData::Item> SubQuestData::GetItemLottery(int32_t setid) const {
     const Shared<Set> set = GetSubQuestSet(setid);
-    if (!set) return nullptr;
-    int32_t total = 0;
-    for (const Shared<Item>& item : set->itemlist) total += item->rewardrate;
-    int32_t drawn = Random::Range(0, total);
-    for (const Shared<Item>& item : set->itemlist) {
-        if (drawn < item->rewardrate) return item;
-        drawn -= item->rewardrate;
-    }
-    return nullptr;
+    return set ? Data::Master::DrawBy(&Item::rewardrate, set->itemlist) : nullptr;
 }

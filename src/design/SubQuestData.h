@@ -1,9 +1,9 @@
 #pragma once
 
-#include "core/Prelude.h"
+#include "design/DesignTable.h"
 
 // Short chains of stages with stories and a reward: those of the island's sections, and tours.
-struct SubQuestData {
+struct SubQuestData : DesignTable<SubQuestData> {
     static constexpr int32_t MaterialTourID = 100000; // tours have ids from here on
 
     struct Item {

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "core/Prelude.h"
+#include "design/DesignTable.h"
 
 // The script of one story.
-struct TalkDatas {
+struct TalkDatas : DesignTable<TalkDatas> {
     struct TalkData {
         Text command;
         List<Text> parameters = List<Text>::OfSize(8);

@@ -10,5 +10,7 @@ struct UserActivityManifest {
     int64_t logintime = 0;
     int64_t questtime = 0;
     int32_t questtype = 0; // a TYPE
+
+    Text GetMessage() const; // under the name of a friend; empty for one who has never been here
     DESCRIBED(UserActivityManifest);
 };

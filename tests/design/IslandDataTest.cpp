@@ -1,9 +1,13 @@
 #include "design/IslandData.h"
 
-#include "FilledRecord.h"
+#include "core/DateTimeUtil.h"
+#include "design/DesignTables.h"
+#include "design/SettingManifest.h"
 #include "engine/objects/Transform.h"
 #include "engine/testing/GameTest.h"
 #include "engine/text/Format.h"
+#include "save/Player.h"
+#include "save/UserData.h"
 
 namespace {
 
@@ -86,6 +90,24 @@ TEST_F(IslandDataTest, KnowsTheStepOfAnObjectInTheScene) {
     EXPECT_EQ(m_Island.GetProgressObjectNameFromHierarchePath(object->GetTransform()->Parent()->GetSceneObject()), "");
 }
 
-TEST_F(IslandDataTest, ComesThroughWhole) { ExpectToReturn<IslandData>(); }
+TEST_F(IslandDataTest, OffersWhatIsReleased) {
+    const Shared<Data::User::Player> player = Data::UserData::Instance()->mPlayer;
+    const auto settings = GetTables().mSettingManifest = New<SettingManifest>();
+    const auto stepsAt = [&](int64_t releaseTime, int32_t release) {
+        settings->island_release_ver = release;
+        settings->island_release_ver_time = releaseTime;
+        IslandData island;
+        for (const int32_t version : {0, 1000, 1001, 2000})
+            island.progressList.Add(New<Step>())->releaseversion = version;
+        island.Init(true);
+        return island.progressList.Count();
+    };
+    const int64_t now = DateTimeUtil::NowSeconds();
+    EXPECT_EQ(stepsAt(now + 1000, 2000), 2) << "a new player begins with the first release";
+    EXPECT_EQ(stepsAt(now, 2000), 4);
+    EXPECT_EQ(stepsAt(now + 1000, 3000), 4) << "what has been released stays";
+    EXPECT_EQ(stepsAt(now, 1001), 3) << "the server can take a release back";
+    EXPECT_EQ(player->mIslandReleaseVer, 1001);
+}
 
 } // namespace

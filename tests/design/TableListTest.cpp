@@ -1,5 +1,6 @@
 #include "design/TableList.h"
 
+#include "FilledRecord.h"
 #include "assets/AddressablePseudo.h"
 #include "design/DesignTables.h"
 #include "design/PuzzleRewardLotteryData.h"
@@ -35,6 +36,18 @@ TEST_F(TableListTest, ReadsAllThatShipWithTheGame) {
     for (const TableSource& source : AllTables()) source.Clear();
     EXPECT_FALSE(GetTables().PuzzleRewardLotteryMasterData);
     EXPECT_THROW(AllTables()[0].Take({}), Error);
+}
+
+TEST_F(TableListTest, TablesComeThroughWhole) {
+    for (const TableSource& source : AllTables()) {
+        SCOPED_TRACE(source.Type->Record->Name);
+        RandomSource random(1);
+        const std::shared_ptr<void> table = source.Type->Record->Make(), back = source.Type->Record->Make();
+        FillRecord(*source.Type, table.get(), random);
+        const Bytes bytes = MessagePack::Write(*source.Type, table.get());
+        MessagePack::Read(*source.Type, back.get(), bytes, PackRules::Lenient);
+        EXPECT_EQ(MessagePack::Write(*source.Type, back.get()), bytes);
+    }
 }
 
 } // namespace

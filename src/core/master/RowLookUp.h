@@ -20,4 +20,11 @@ Dict<Key, Shared<Row>> IndexBy(Key Row::*field, const List<Shared<Row>>& rows) {
     return index;
 }
 
+// The first row with this value, for fields by which no index is worth it; or none.
+template <class Row, class Key>
+Shared<Row> FindBy(Key Row::*field, const List<Shared<Row>>& rows, const std::type_identity_t<Key>& value) {
+    const Shared<Row>* found = rows.Find([&](const Shared<Row>& row) { return (*row).*field == value; });
+    return found ? *found : nullptr;
+}
+
 } // namespace Data::Master

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/values/Random.h"
+
+namespace Data::Master {
+
+// One of the rows at random, each as often as its weight says; none when nothing has a weight.
+template <class Row>
+Shared<Row> DrawBy(int32_t Row::*weight, const List<Shared<Row>>& rows) {
+    int32_t total = 0;
+    for (const Shared<Row>& row : rows) total += (*row).*weight;
+    int32_t drawn = Random::Range(0, total);
+    for (const Shared<Row>& row : rows) {
+        if (drawn < (*row).*weight) return row;
+        drawn -= (*row).*weight;
+    }
+    return nullptr;
+}
+
+} // namespace Data::Master

@@ -1,0 +1,4 @@
+#include "design/FriendPresentRewardDatas.h"
+
+DESCRIBE(FriendPresentRewardDatas::Reward, FIELD(itemId), FIELD(num), FIELD(weight));
+DESCRIBE(FriendPresentRewardDatas, FIELD(version), FIELD(sendRewards), FIELD(receiveRewards));

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "core/Prelude.h"
+
+// What players get for the presents that they send to friends and receive from them.
+struct FriendPresentRewardDatas {
+    struct Reward {
+        int32_t itemId = 0;
+        int32_t num = 0;
+        int32_t weight = 0; // in the draw
+        DESCRIBED(Reward);
+    };
+
+    int32_t version = 0;
+    List<Shared<Reward>> sendRewards = List<Shared<Reward>>::Empty();
+    List<Shared<Reward>> receiveRewards = List<Shared<Reward>>::Empty();
+    DESCRIBED(FriendPresentRewardDatas);
+};

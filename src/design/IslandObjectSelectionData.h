@@ -1,0 +1,20 @@
+#pragma once
+
+#include "design/DesignTable.h"
+
+// How many choices the steps of the island offer.
+struct IslandObjectSelectionData : DesignTable<IslandObjectSelectionData> {
+    struct SelectionData {
+        int32_t progressid = 0;
+        int32_t selectionnum = 0;
+        List<int32_t> costpaidselectionlist;
+        DESCRIBED(SelectionData);
+    };
+
+    int32_t version = 0;
+    List<Shared<SelectionData>> selectionlist = List<Shared<SelectionData>>::Empty();
+
+    void Init() {}
+    Shared<SelectionData> GetSelectionData(int32_t progressId) const;
+    DESCRIBED(IslandObjectSelectionData);
+};

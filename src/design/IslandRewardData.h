@@ -1,0 +1,28 @@
+#pragma once
+
+#include "design/DesignTable.h"
+
+// What the steps of the island give as presents.
+struct IslandRewardData : DesignTable<IslandRewardData> {
+    struct ItemData {
+        int32_t itemid = 0;
+        int32_t itemnum = 0;
+        DESCRIBED(ItemData);
+    };
+
+    struct RewardData {
+        int32_t id = 0; // which the events of the steps name
+        Text progresstextkey;
+        List<Shared<ItemData>> itemlist;
+
+        Text LocalizeProgressText() const;
+        DESCRIBED(RewardData);
+    };
+
+    int32_t version = 0;
+    List<Shared<RewardData>> rewardlist = List<Shared<RewardData>>::Empty();
+
+    void Init() {}
+    Shared<RewardData> GetRewardData(int32_t id) const;
+    DESCRIBED(IslandRewardData);
+};

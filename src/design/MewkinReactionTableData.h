@@ -1,0 +1,24 @@
+#pragma once
+
+#include "design/DesignTable.h"
+
+// What companions say when they are touched.
+struct MewkinReactionTableData : DesignTable<MewkinReactionTableData> {
+    struct MewkinReactionTableInfo {
+        int32_t tableid = 0;
+        List<Text> wordkeylist; // one at random each time
+        int32_t meowFlg = 0;    // 1 with a cat's voice
+        DESCRIBED(MewkinReactionTableInfo);
+    };
+
+    int32_t version = 0;
+    List<Shared<MewkinReactionTableInfo>> mewkinreactiontableinfolist;
+    Dict<int32_t, Shared<MewkinReactionTableInfo>> MewkinReactionTableDict =
+        Dict<int32_t, Shared<MewkinReactionTableInfo>>::Empty(); // made by Initialize
+
+    void Initialize();
+    Shared<MewkinReactionTableInfo> GetMewkinReactionTableInfoFromDictWithId(int32_t tableid) const {
+        return MewkinReactionTableDict.Get(tableid);
+    }
+    DESCRIBED(MewkinReactionTableData);
+};

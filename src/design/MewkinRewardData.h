@@ -1,0 +1,31 @@
+#pragma once
+
+#include "design/DesignTable.h"
+
+// What the picture book of the companions gives as it fills.
+struct MewkinRewardData : DesignTable<MewkinRewardData> {
+    struct RewardInfo {
+        int32_t clearnum = 0; // companions and creatures that the player owns
+        int32_t groupid = 0;
+        DESCRIBED(RewardInfo);
+    };
+
+    struct RewardGroupInfo {
+        int32_t groupid = 0;
+        int32_t itemid = 0;
+        int32_t num = 0;
+        DESCRIBED(RewardGroupInfo);
+    };
+
+    int32_t version = 0;
+    List<Shared<RewardInfo>> rewardlist;
+    List<Shared<RewardGroupInfo>> rewardgroupinfolist; // an item each
+    Dict<int32_t, List<Shared<RewardGroupInfo>>> RewardGroupInfoDict =
+        Dict<int32_t, List<Shared<RewardGroupInfo>>>::Empty(); // by group; made by Initialize
+
+    void Initialize();
+    List<Shared<RewardGroupInfo>> GetRewardGroupInfoListFromGroupId(int32_t groupId) const {
+        return RewardGroupInfoDict.Get(groupId);
+    }
+    DESCRIBED(MewkinRewardData);
+};

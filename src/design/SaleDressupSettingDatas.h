@@ -1,0 +1,18 @@
+#pragma once
+
+#include "core/Prelude.h"
+
+// The clothes that the schedule puts on sale for a time.
+struct SaleDressupSettingDatas {
+    struct SaleDressupSettingData {
+        int32_t offerid = 0;
+        int32_t itemid = 0;
+        int64_t starttime = 0; // Unix seconds
+        int64_t endtime = 0;   // the first second after the sale
+        int32_t duration = 0;
+        DESCRIBED(SaleDressupSettingData);
+    };
+
+    List<Shared<SaleDressupSettingData>> datas = List<Shared<SaleDressupSettingData>>::Empty();
+    DESCRIBED(SaleDressupSettingDatas);
+};
