@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/async/Callback.h"
+#include "server/AppServer.h"
+#include "server/records/ResponseBase.h"
+
+namespace tavro_App_API {
+
+struct ErrorResponse;
+
+// What a caller wishes for one call.
+struct CallOptions {
+    bool Mute = false;                // the table of network errors may answer a failure without a dialog
+    bool ShowConnect = false;         // the connecting indicator appears if it takes long
+    bool IsCheckMultiConnect = false; // refuse it while another one runs, where that is left to the caller
+};
+
+using Failed = Callback<const Shared<ErrorResponse>&>;
+
+// What all calls of one kind have in common.
+struct ApiCallKind {
+    enum Indicator : uint8_t { Asked, Always, Never };
+    enum Mark : uint8_t {
+        ReleaseFirst = 1, // its success may start the same call again
+        SideBySide = 2,   // several may run, unless the caller objects
+        NeverMute = 4,
+    };
+
+    const char* Name; // the table of network errors and the rule of one call at a time know it by this
+    AppServer::API Api;
+    Indicator Shows = Asked;
+    uint8_t Marks = 0;
+
+    bool Start(std::initializer_list<AppServer::Input> inputs,
+               std::function<void(const Shared<ResponseBase>&)> succeeded, const Failed& failed,
+               const CallOptions& options) const;
+};
+
+// A call of the game server: ApiRequest lists them all. It takes its inputs, a handler for the answer, one for a
+// failure that no dialog has settled, and options.
+//     ApiRequest::PutMeLevel({.Level = 5}, {this, [this] { Show(); }}, {this, [this] { Hide(); }}, {.Mute = true});
+// It tells whether it has started. If not, because one of its kind is running or the game is starting over, nobody is
+// called: treat that as a failure.
+template <class Answer, class... Inputs>
+struct ApiCall : ApiCallKind {
+    bool operator()(const Inputs&... inputs, const Callback<const Shared<Answer>&>& succeeded = {},
+                    const Failed& failed = {}, const CallOptions& options = {}) const {
+        std::function<void(const Shared<ResponseBase>&)> take;
+        if (succeeded) take = [succeeded](const Shared<ResponseBase>& answer) { succeeded(answer.As<Answer>()); };
+        return Start({AppServer::Input(inputs)...}, std::move(take), failed, options);
+    }
+};
+
+} // namespace tavro_App_API

@@ -1,0 +1,124 @@
+#include "server/ApiRequest.h"
+
+#include "engine/values/Static.h"
+#include "engine/web/WebRequest.h"
+#include "server/ConnectingPanel.h"
+#include "server/RunningCalls.h"
+#include "server/records/SessionRecords.h"
+
+namespace tavro_App_API {
+namespace {
+
+// A request that broke or came back damaged does not share its next connection with others.
+void CloseConnectionNextTime(engine::WebRequest& request) {
+    constexpr const char* Values[][2] = {{"Proxy-Connection", "Close"}, {"Connection", "Close, TE"}};
+    for (const auto& [name, value] : Values)
+        if (request.Headers.Has(name)) request.Headers.Set(name, value);
+}
+
+void Finish(const Shared<RunningCall>& call) {
+    RunningCalls& calls = GetRunningCalls();
+    const AppServer::RequestHandle& handle = *call->Handle;
+    const Shared<ResponseBase> answer = handle.ResponseObject;
+    const Shared<MaintenanceResponse> maintenance = answer ? answer.As<MaintenanceResponse>() : nullptr;
+    const bool tellsMaintenance = call->Name == MaintenanceCheckName && handle.Result == MaintenanceStatus &&
+                                  maintenance && maintenance->Code == ApiRequest::MAINTENANCE_CODE;
+    if (handle.IsSuccess() || tellsMaintenance) {
+        if (handle.IsSuccess()) calls.FailedComboCount = 0;
+        else ApiRequest::AbortAllConnection();
+        if (call->IsReleasedFirst) calls.Release(call->Name);
+        if (call->Succeeded) call->Succeeded(answer);
+        if (!call->IsReleasedFirst) calls.Release(call->Name);
+        calls.Drop(call);
+        return;
+    }
+    if (!call->IsActionLog() && handle.CallOption != Muted) ApiRequest::AbortAllConnection();
+    if (handle.Result == int32_t(AppServer::State::ERROR) || handle.Result == int32_t(AppServer::State::JSONERROR))
+        CloseConnectionNextTime(*handle.Request);
+    HandleFailure(call);
+}
+
+} // namespace
+
+bool RunningCall::IsLogin() const { return Name == LoginName || Name == SessionRefreshName; }
+bool RunningCall::IsActionLog() const { return Name == ActionLogName; }
+
+RunningCalls& GetRunningCalls() {
+    static Static<RunningCalls> s_Calls;
+    return s_Calls;
+}
+
+void RunningCalls::Add(const Shared<RunningCall>& call, const CallOptions& options) {
+    AppServer::RequestHandle& handle = *call->Handle;
+    handle.CallMethodName = call->Name;
+    if (options.Mute) handle.CallOption = Muted;
+    handle.IsShowConnectingPanel = options.ShowConnect;
+    handle.OnFinished = [](const Shared<AppServer::RequestHandle>& handle) {
+        for (const Shared<RunningCall>& call : GetRunningCalls().Calls.Snapshot())
+            if (call->Handle == handle) Finish(call);
+    };
+    if (call->IsLogin()) Calls.Insert(0, call);
+    else Calls.Add(call);
+    // Not sent for want of a network. Callers expect the answer after the call, as from the server.
+    if (handle.IsDone())
+        StartTask(Tasks.Token(), [](Shared<RunningCall> call) -> Task<> {
+            co_await Seconds(0);
+            if (GetRunningCalls().Has(call)) Finish(call);
+        }(call));
+    if (options.ShowConnect)
+        if (const Ref<ConnectingPanel> panel = ConnectingPanel::Find())
+            panel->Show(ConnectingPanel::ConnectType::ApiRequest, false);
+}
+
+void RunningCalls::Release(const Text& name) { Names.Remove(name); }
+void RunningCalls::Drop(const Shared<RunningCall>& call) { Calls.Remove(call); }
+bool RunningCalls::Has(const Shared<RunningCall>& call) const { return Calls.Contains(call); }
+
+bool RunningCalls::IsLoggingIn() const {
+    return Calls.Find([](const auto& call) { return call->IsLogin(); }) != nullptr;
+}
+
+bool ApiCallKind::Start(std::initializer_list<AppServer::Input> inputs,
+                        std::function<void(const Shared<ResponseBase>&)> succeeded, const Failed& failed,
+                        const CallOptions& options) const {
+    RunningCalls& calls = GetRunningCalls();
+    const bool maySideBySide = (Marks & SideBySide) && !options.IsCheckMultiConnect;
+    if (calls.IsRebooting || (!maySideBySide && calls.Names.Contains(Name))) return false;
+    const auto call =
+        New<RunningCall>(Name, AppServer::Send(Api, inputs), std::move(succeeded), failed, (Marks & ReleaseFirst) != 0);
+    calls.Names.Add(Name);
+    CallOptions fixed = options;
+    if (Marks & NeverMute) fixed.Mute = false;
+    if (Shows != Asked) fixed.ShowConnect = Shows == Always;
+    calls.Add(call, fixed);
+    return true;
+}
+
+namespace ApiRequest {
+
+int ConnectionCount() {
+    int count = 0;
+    for (const Shared<RunningCall>& call : GetRunningCalls().Calls) count += !call->IsActionLog();
+    return count;
+}
+
+int ConnectionCountForConnectingPanel() {
+    int count = 0;
+    for (const Shared<RunningCall>& call : GetRunningCalls().Calls)
+        count += call->Handle->IsShowConnectingPanel && !call->Handle->IsDone();
+    return count;
+}
+
+bool Rebooting() { return GetRunningCalls().IsRebooting; }
+
+void RebootFinished() {
+    RunningCalls& calls = GetRunningCalls();
+    calls.Tasks.Cancel();
+    calls.Tasks = {};
+    calls.IsResending = false;
+    calls.IsRebooting = false;
+}
+
+} // namespace ApiRequest
+
+} // namespace tavro_App_API

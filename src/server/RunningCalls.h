@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/async/Task.h"
+#include "server/ApiRequest.h"
+#include "server/ServerHooks.h"
+
+namespace tavro_App_API {
+
+struct MaintenanceResponse;
+
+// A call from its start until its caller has an answer.
+struct RunningCall {
+    Text Name;
+    Shared<AppServer::RequestHandle> Handle;
+    std::function<void(const Shared<ResponseBase>&)> Succeeded;
+    Failed OnFailed;
+    bool IsReleasedFirst = false;
+
+    bool IsLogin() const;
+    bool IsActionLog() const;
+};
+
+// The state that the sources of ApiRequest share.
+struct RunningCalls {
+    List<Shared<RunningCall>> Calls; // log-ins first
+    List<Text> Names;                // calls that may not be started now
+    bool IsRebooting = false;
+    bool IsResending = false;
+    int32_t FailedComboCount = 0; // failures since the last success
+    CancelSource Tasks;           // ends what still waits when the game has started over
+
+    void Add(const Shared<RunningCall>& call, const CallOptions& options);
+    void Release(const Text& name);
+    void Drop(const Shared<RunningCall>& call);
+    bool Has(const Shared<RunningCall>& call) const;
+    bool IsLoggingIn() const;
+};
+
+RunningCalls& GetRunningCalls();
+
+constexpr const char *LoginName = "PostLogin", *SessionRefreshName = "PostLogin_SessionRefresh",
+                     *ActionLogName = "PutActionLog", *MaintenanceCheckName = "GetMaintenanceCheck", *Muted = "Mute";
+constexpr int32_t MaintenanceStatus = 503;
+
+// Answers a failed call as the table of network errors says.
+void HandleFailure(const Shared<RunningCall>& call);
+// Sends the aborted calls again when all others have ended.
+void ResendAborted();
+
+} // namespace tavro_App_API

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "core/Prelude.h"
+
+namespace tavro_App_API {
+struct LoginDevicesResponse;
+}
+
+// How a failed call is answered.
+ENUM(FailedDialogType, int32_t, None = 0, ReLogin = 100, Retry = 101, MuteLogin = 102, VersionUp = 800,
+     Maintenance = 801, Reboot = 900);
+
+// What the calls to the server ask of the game around them. The main object sets these; the answers until then do no
+// harm.
+struct ServerHooks {
+    // The name of the game's state, for the table of network errors.
+    std::function<Text()> GameState;
+    // A dialog about a failed connection waits for the player.
+    std::function<bool()> IsErrorDialogOpen;
+    // Must end in one of the two. Without it the caller gets the failure.
+    std::function<void(FailedDialogType type, int32_t retryCount, const Text& message, std::function<void()> retry,
+                       std::function<void()> restart)>
+        ShowErrorDialog;
+    // Back to the title, whatever the game is doing.
+    std::function<void()> RestartGame;
+    // The server does not know the player any more and has made a new account.
+    std::function<void(const Shared<tavro_App_API::LoginDevicesResponse>& answer)> StartAsNewPlayer;
+    // The analytics that a log-in carries, as JSON.
+    std::function<Text(int32_t loginType)> LoginLog;
+    std::function<void()> LogDevice;
+    std::function<Text()> NotificationToken;
+    // The store is at work on a purchase.
+    std::function<bool()> IsStoreConnecting;
+
+    ServerHooks();
+};
+
+ServerHooks& GetServerHooks();

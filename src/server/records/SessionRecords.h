@@ -1,0 +1,83 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "server/records/ResponseBase.h"
+
+namespace tavro_App_API {
+
+struct ErrorResponse : ResponseBase {
+    int32_t Code = 0;
+    Text Message;
+    DESCRIBED(ErrorResponse);
+};
+
+struct MaintenanceResponse : ResponseBase {
+    int32_t Code = 0;
+    Text FinishedTime;
+    Text Message;
+    Text URL;
+    DESCRIBED(MaintenanceResponse);
+};
+
+struct LoginDevicesRequest {
+    Text AppName;
+    int32_t ApplicationVersion = 0;
+    Text AppsFlyerID;
+    int32_t CountryID = 0;
+    Text DauFlagBody;
+    Text DeviceCc;
+    Text DeviceLanguage;
+    Text DeviceName;
+    Text IDFA;
+    int32_t IDFADialog = 0;
+    int32_t IDFASetting = 0;
+    int32_t IsDownloaded = 0;
+    Text Language;
+    Text NotificationToken;
+    Text OS;
+    Text OSVersion;
+    Text StoreCurrencyCode;
+    Text StoreName;
+    Text Uuid;
+    DESCRIBED(LoginDevicesRequest);
+};
+
+struct LoginDevicesResponse : ResponseBase {
+    Text FriendID;
+    Text InvitationCode;
+    bool IsExistConfiscate = false;
+    bool IsNew = false;
+    bool IsPrivacyDelete = false;
+    bool IsRestoreData = false;
+    Text SessionID;
+    Text SupportID;
+
+    // The session that every request names, empty before the first log-in.
+    static const Text& TavroSessionId();
+    static void SetSessionId(const Text& _sessionid);
+    DESCRIBED(LoginDevicesResponse);
+};
+
+struct VersionCheckResponse : ResponseBase {
+    int32_t Status = 0;
+    DESCRIBED(VersionCheckResponse);
+};
+
+struct VersionUpdateConvertRequest {
+    int32_t ApplicationVersion = 0;
+    DESCRIBED(VersionUpdateConvertRequest);
+};
+
+struct ActionLog {
+    Text FlagBody;
+    Text FlagName;
+    DESCRIBED(ActionLog);
+};
+
+struct PutActionLogRequest {
+    List<ActionLog> Logs;
+    Text UUID;
+    DESCRIBED(PutActionLogRequest);
+};
+
+} // namespace tavro_App_API
