@@ -298,7 +298,7 @@ Task<> DownloadManager::DownloadFirst() {
 }
 
 Task<> DownloadManager::DownloadFonts(Callback<> success, Callback<> failed) {
-    co_await Until(GetAssetHooks().IsSaveLoaded);
+    co_await Until([] { return GetAssetHooks().IsSaveLoaded(); });
     GetAssetHooks().Player().DLResMode = DownloadResourceMode::Font;
     GetAssetHooks().SavePlayerData();
     Outcome outcome = Outcome::Disposed;

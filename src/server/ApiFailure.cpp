@@ -109,7 +109,7 @@ Task<bool> LogInSilently() {
                                        outcome->IsAnswered = true;
                                    }},
                                   {Process, [outcome] { outcome->IsAnswered = true; }}, {.Mute = true}, true);
-        if (started) co_await Until([outcome] { return outcome->IsAnswered; });
+        if (started) co_await Until([&] { return outcome->IsAnswered; });
         if (outcome->Answer) {
             if (!outcome->Answer->IsNew) co_return true;
             GetServerHooks().StartAsNewPlayer(outcome->Answer);
@@ -122,7 +122,7 @@ Task<bool> LogInSilently() {
 
 // The answer comes as it does after the first sending.
 Task<> SendAgain(Shared<RunningCall> call) {
-    co_await Until([call] { return !call->Handle->IsProcessing(); });
+    co_await Until([&] { return !call->Handle->IsProcessing(); });
     // Unless the aborted calls are being sent again, this one among them.
     const bool waitsForAnswer = call->Handle->IsDone() && !call->Handle->IsSuccess();
     const bool isAborted = call->Handle->Result == int32_t(AppServer::State::ABORTED);
@@ -141,7 +141,7 @@ Task<> Settle(Shared<RunningCall> call, FailedDialogType type) {
             const bool goesOn = co_await LogInSilently();
             if (!goesOn) co_return;
         }
-        co_await Until([call] { return call->IsLogin() || !GetRunningCalls().IsLoggingIn(); });
+        co_await Until([&] { return call->IsLogin() || !GetRunningCalls().IsLoggingIn(); });
     }
     co_await SendAgain(call);
 }

@@ -66,7 +66,8 @@ void TakeOver(const LoginDevicesResponse& answer, const AppServer::RequestHandle
         GetServerHooks().LogDevice();
         logs.mLastTimeSuspendResumeLogSent = DateTimeUtil::Now();
     }
-    if (answer.IsPrivacyDelete) player.ClearGDPRAgree("ad");
+    if (answer.IsPrivacyDelete)
+        if (auto* consent = player.mGDPRAgreeDict.Find(Text(Define::Common::GDPR_CATEGORY_AD))) consent->mAgree = false;
 }
 
 template <class Answer>

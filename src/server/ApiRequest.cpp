@@ -32,7 +32,8 @@ void Finish(const Shared<RunningCall>& call) {
         calls.Drop(call);
         return;
     }
-    if (!call->IsActionLog() && handle.CallOption != Muted) ApiRequest::AbortAllConnection();
+    const bool isAborted = handle.Result == int32_t(AppServer::State::ABORTED); // by the failure of another one
+    if (!isAborted && !call->IsActionLog() && handle.CallOption != Muted) ApiRequest::AbortAllConnection();
     if (handle.Result == int32_t(AppServer::State::ERROR) || handle.Result == int32_t(AppServer::State::JSONERROR))
         CloseConnectionNextTime(*handle.Request);
     HandleFailure(call);

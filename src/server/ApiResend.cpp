@@ -23,12 +23,12 @@ Task<> Resend() {
     // While the player answers a dialog nothing more goes to the server.
     co_await Until([] { return HaveAllEnded() && !GetServerHooks().IsErrorDialogOpen(); });
     while (const Shared<RunningCall> call = NextAborted()) {
-        co_await Until([call] { return !call->Handle->IsProcessing(); });
+        co_await Until([&] { return !call->Handle->IsProcessing(); });
         // Someone else may have sent or dropped it meanwhile: twice would count twice.
         if (!IsAborted(call) || !GetRunningCalls().Has(call)) continue;
         AppServer::Retry(call->Handle);
         co_await Seconds(PauseSeconds);
-        co_await Until([call] { return call->Handle->IsDone(); });
+        co_await Until([&] { return call->Handle->IsDone(); });
     }
     GetRunningCalls().IsResending = false;
 }
@@ -73,7 +73,7 @@ Task<VERSIONCHECKRESULT> VersionCheck() {
                                           }},
                                          {.Mute = true});
     // Dropped calls are not answered any more.
-    if (started) co_await Until([outcome] { return outcome->IsAnswered || Rebooting(); });
+    if (started) co_await Until([&] { return outcome->IsAnswered || Rebooting(); });
 
     ServiceState& service = GetService();
     if (outcome->IsMaintenance) {

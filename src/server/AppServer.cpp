@@ -81,7 +81,7 @@ bool RequestHandle::IsProcessing() const { return Request && Request->IsWorking(
 bool IsSendable() { return ZUNBridge::IsInternetReachable(); }
 
 Text AddressOf(const Endpoint& endpoint, std::initializer_list<Input> inputs) {
-    const std::string system = Define::Common::GetOS(), version = Define::Common::URLVersion();
+    const std::string system = Define::Common::GetOS().Str(), version = Define::Common::URLVersion().Str();
     const Text filled = Text(endpoint.Path).Replace("{appver}", version).Replace("{os}", system);
     auto input = inputs.begin();
     const auto next = [&] {
@@ -115,7 +115,7 @@ Shared<RequestHandle> Send(API api, std::initializer_list<Input> inputs) {
     const Shared<RequestHandle> handle = New<RequestHandle>();
     handle->Api = api;
 
-    handle->Request = New<WebRequest>(endpoint.Method, AddressOf(endpoint, inputs));
+    handle->Request = std::make_shared<WebRequest>(endpoint.Method, AddressOf(endpoint, inputs));
     WebRequest& request = *handle->Request;
     request.ConnectTimeout = request.Timeout = TimeoutSeconds;
     SetSession(request.Headers);

@@ -7,6 +7,8 @@
 #include "server/ApiRequest.h"
 #include "server/ServerHooks.h"
 
+#include <climits>
+
 COMPONENT(ConnectingPanel, FIELD(blockBackObject), FIELD(connectingObject), FIELD(connectSize));
 
 namespace {
@@ -17,8 +19,8 @@ constexpr float HideSeconds = 0.1f; // so that one reason after the other doesn'
 } // namespace
 
 Ref<ConnectingPanel> ConnectingPanel::Find() {
-    const Ref<SceneObject> object = Scene::Find("UIRoot/FrontCanvas/ConnectingPanel");
-    return object ? object->Get<ConnectingPanel>() : nullptr;
+    const Ref<SceneObject> object = Scenes::Find("UIRoot/FrontCanvas/ConnectingPanel");
+    return object ? object->GetComponent<ConnectingPanel>() : nullptr;
 }
 
 void ConnectingPanel::Show(ConnectType type, bool immediate) {
@@ -43,7 +45,7 @@ void ConnectingPanel::BringUp(ConnectType type) {
         if (reason.Type == type) reason.IsShown = true;
     connectingObject->SetActive(m_Visible);
     blockBackObject->SetActive(true);
-    GetTransform()->SetAsLastSibling();
+    GetTransform()->SetSiblingIndex(INT_MAX); // above all others
     m_Hiding.Stop();
     if (type == ConnectType::ABDownload) connectSize->SetText("0KB");
 }
@@ -60,7 +62,7 @@ bool ConnectingPanel::HasEnded(ConnectType type) const {
 void ConnectingPanel::OnLateUpdate() {
     for (Reason& reason : m_Busy) {
         if (reason.IsShown) continue;
-        reason.Waited += Time::DeltaTime();
+        reason.Waited += Time::Delta();
         if (reason.Waited >= TimeWait) BringUp(reason.Type);
     }
     m_Busy.RemoveIf([this](const Reason& reason) {

@@ -15,7 +15,7 @@ public:
 
     bool IsDone() const { return !m_Done || *m_Done; }
     auto operator co_await() const {
-        return Until([operation = *this] { return operation.IsDone(); });
+        return TestWait([operation = *this] { return operation.IsDone(); }, true);
     }
 
 private:

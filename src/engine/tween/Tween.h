@@ -99,7 +99,7 @@ public:
     void Restart(float delay);
 
     auto operator co_await() const {
-        return Until([tween = *this] { return !tween.IsRunning(); });
+        return TestWait([tween = *this] { return !tween.IsRunning(); }, true);
     }
 
 private:

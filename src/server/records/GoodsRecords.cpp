@@ -27,8 +27,6 @@ DESCRIBE(PostVerifyTransactionRequest, FIELD(IsSubscription), FIELD(PurchaseUniq
          FIELD(UUID));
 DESCRIBE(PostVerifyTransactionResponse, BASE(ResponseBase), FIELD(IsAck), FIELD(Status));
 DESCRIBE(PostReceiptAckRequest, FIELD(CurrencyChargeFlagBody), FIELD(PurchaseUniqueID), FIELD(UUID));
-DESCRIBE(Schedule, FIELD(BufferedAt), FIELD(InvalidAt), FIELD(Manifest), FIELD(ScheduleCategory), FIELD(ScheduleID),
-         FIELD(ScheduleType), FIELD(ValidAt));
 DESCRIBE(ScheduleResponse, BASE(ResponseBase), FIELD(Schedules));
 
 } // namespace tavro_App_API

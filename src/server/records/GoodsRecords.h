@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Prelude.h"
+#include "design/Schedule.h"
 #include "server/records/ResponseBase.h"
 
 namespace tavro_App_API {
@@ -143,17 +144,6 @@ struct PostReceiptAckRequest {
     Text PurchaseUniqueID;
     Text UUID;
     DESCRIBED(PostReceiptAckRequest);
-};
-
-struct Schedule {
-    int64_t BufferedAt = 0;
-    int64_t InvalidAt = 0;
-    Text Manifest;
-    Text ScheduleCategory;
-    Text ScheduleID;
-    Text ScheduleType;
-    int64_t ValidAt = 0;
-    DESCRIBED(Schedule);
 };
 
 struct ScheduleResponse : ResponseBase {

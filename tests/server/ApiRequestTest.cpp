@@ -1,0 +1,171 @@
+#include "server/ApiRequest.h"
+
+#include "app/ServiceState.h"
+#include "core/DateTimeUtil.h"
+#include "core/define/Common.h"
+#include "design/DesignTables.h"
+#include "design/NetworkErrorDatas.h"
+#include "engine/platform/Device.h"
+#include "engine/testing/GameTest.h"
+#include "engine/web/ScriptedWeb.h"
+#include "save/Player.h"
+#include "save/UserData.h"
+#include "server/ServerHooks.h"
+#include "server/records/BackupRecords.h"
+#include "server/records/ContestRecords.h"
+#include "server/records/FriendRecords.h"
+#include "server/records/ProfileRecords.h"
+#include "server/records/SessionRecords.h"
+
+namespace {
+
+using namespace tavro_App_API;
+
+struct ApiRequestTest : GameTest {
+    ScriptedWeb Web;
+    List<Text> Told; // what the callers learned
+
+    ApiRequestTest() {
+        Device::Get().FixedReachability = Network::Local;
+        Data::UserData::Instance()->Load(true);
+    }
+
+    template <class T>
+    Callback<const Shared<T>&> Tell(const char* what) {
+        return {Process, [this, what](const Shared<T>&) { Told.Add(what); }};
+    }
+    // The last rows of the table that the game ships with.
+    void UseErrorTable(std::initializer_list<NetworkErrorDatas::NetworkErrorData> rows) {
+        const auto table = New<NetworkErrorDatas>();
+        for (const auto& row : rows) table->datas.Add(New<NetworkErrorDatas::NetworkErrorData>(row));
+        GetTables().mNetworkErrorDatas = table;
+    }
+    static NetworkErrorDatas::NetworkErrorData Row(const char* name, int status, int code, const char* type) {
+        return {.ApiName = name,
+                .CallOption = "-1",
+                .SceneName = "-1",
+                .NetworkErrorCode = status,
+                .ServerErrorCode = code,
+                .DialogType = type};
+    }
+    std::string_view BodyOf(int call) {
+        return {reinterpret_cast<const char*>(Web.Calls()[call].Body.Data()), size_t(Web.Calls()[call].Body.Count())};
+    }
+    Text Header(int call, const char* name) { return Web.Calls()[call].Headers.Get(name); }
+};
+
+TEST_F(ApiRequestTest, SendsWhatTheServerExpects) {
+    Web.On("/", {.Body = "{}"});
+    LoginDevicesResponse::SetSessionId("s1");
+    const Text root = Define::Common::API_SERVER_HOST() + "/api";
+    ApiRequest::GetUsersIsland("a/b?c", "x y+z");
+    ApiRequest::PutFriendsGoodSend("a/b?c");
+    ApiRequest::GetVersionCheck();
+    ApiRequest::GetPaymentUserExist("u1");
+    ApiRequest::PutMeLevel({.Level = 5});
+    ApiRequest::PutGamedataBackup({});
+    Frames(3);
+    const auto address = [&](int call) { return Web.Calls()[call].Address; };
+    EXPECT_EQ(address(0), root + "/v2233/android/users/island?friend_id=a%2Fb%3Fc&island_hash=x+y%2Bz");
+    EXPECT_EQ(address(1), root + "/v2233/android/friends/good/a%2Fb%3Fc/send");
+    EXPECT_EQ(address(2), root + "/version-check?os=android&appver=v2233");
+    EXPECT_EQ(address(3), root + "/payment/v2233/android/user/exist?uuid=u1");
+    EXPECT_EQ(BodyOf(1), "{}");
+    EXPECT_EQ(BodyOf(4), R"({"Level":5,"MasterQuestLevel":0})");
+    EXPECT_EQ(BodyOf(5), "{}") << "absent lists and records are left out";
+    EXPECT_EQ(Header(0, "TAVRO-SESSION-ID"), "s1");
+    EXPECT_EQ(Header(0, "content-type"), "application/json");
+    EXPECT_EQ(ApiRequest::ConnectionCount(), 0);
+}
+
+TEST_F(ApiRequestTest, RefusesTheSameCallWhileItRuns) {
+    Web.On("/", {.Body = R"({"ServerTime":0})"});
+    EXPECT_TRUE(ApiRequest::GetFriends({Process, [&] { Told.Add(ApiRequest::GetFriends() ? "again" : "refused"); }}));
+    EXPECT_FALSE(ApiRequest::GetFriends(Tell<FriendListResponse>("never")));
+    // This one frees its name before it tells its caller.
+    ApiRequest::PostRaidStatus({}, {Process, [&] { Told.Add(ApiRequest::PostRaidStatus({}) ? "again" : "refused"); }});
+    RunUntil([&] { return Told.Count() == 2; });
+    EXPECT_EQ(Told, List<Text>({"refused", "again"}));
+    RunUntil([] { return ApiRequest::ConnectionCount() == 0; });
+    EXPECT_TRUE(ApiRequest::GetFriends());
+}
+
+// What reaches the caller, by the answer. Without dialogs and a fitting row every failure does.
+TEST_F(ApiRequestTest, ReadsAnswersByTheirStatus) {
+    struct Case {
+        int Status;
+        const char* Body;
+        int32_t Code; // 0 for a success
+    };
+    constexpr int32_t Unreadable = int32_t(AppServer::State::JSONERROR);
+    for (const Case& c : std::initializer_list<Case>{{200, "{}", 0},
+                                                     {200, "", Unreadable},
+                                                     {200, "[]", Unreadable},
+                                                     {200, R"({"Users":[{"FriendID":)", Unreadable},
+                                                     {400, R"({"Code":40})", 40},
+                                                     {500, R"({"Code":7,"Message":"m"})", 7},
+                                                     {503, R"({"Code":10,"Message":"m"})", 10},
+                                                     {404, "{}", Unreadable},
+                                                     {201, "{}", Unreadable}}) {
+        Web.On("/friends", {.Status = c.Status, .Body = c.Body});
+        Nullable<int32_t> code;
+        ApiRequest::GetFriends({Process, [&] { code = 0; }},
+                               {Process, [&](const Shared<ErrorResponse>& error) { code = error->Code; }});
+        RunUntil([&] { return code.HasValue(); });
+        EXPECT_EQ(code.Value(), c.Code) << c.Status << " " << c.Body;
+        EXPECT_EQ(ApiRequest::ConnectionCount(), 0);
+    }
+    EXPECT_EQ(GetService().MaintenanceMessage, "m");
+}
+
+TEST_F(ApiRequestTest, SendsAgainWhatAFailureHasStopped) {
+    UseErrorTable({Row("GetFriends", -1, -1, "Retry")});
+    int shown = 0;
+    GetServerHooks().ShowErrorDialog = [&](FailedDialogType type, int32_t, const Text&, auto retry, auto) {
+        EXPECT_EQ(type, FailedDialogType::Retry);
+        ++shown;
+        retry();
+    };
+    int failures = 0;
+    Web.On("/friends",
+           [&](const WebCall&) { return ScriptedAnswer{.Status = ++failures > 2 ? 200 : 500, .Body = "{}"}; });
+    Web.On("/visitor", {.Body = "{}", .Frames = 20});
+    ApiRequest::GetVisitor(3, Tell<GetVisitorResponse>("visitors"));
+    ApiRequest::GetFriends(Tell<FriendListResponse>("friends"));
+    RunUntil([&] { return Told.Count() == 2; });
+    EXPECT_EQ(shown, 2);
+    Frames(100);
+    EXPECT_EQ(Told.Count(), 2) << "each caller has one answer";
+    EXPECT_EQ(ApiRequest::ConnectionCount(), 0);
+}
+
+TEST_F(ApiRequestTest, LogsInAnewWhenTheSessionHasExpired) {
+    UseErrorTable({Row("-1", 401, -1, "ReLogin")});
+    Data::UserData::Instance()->mPlayer->LatestLoginTime = 0;
+    GetServerHooks().ShowErrorDialog = [](auto...) { FAIL() << "it must stay silent"; };
+    Web.On("/friends", [](const WebCall& call) {
+        const bool isNew = call.Headers.Get("TAVRO-SESSION-ID") == "new";
+        return ScriptedAnswer{.Status = isNew ? 200 : 401, .Body = "{}"};
+    });
+    Web.On("/login", {.Body = R"({"SessionID":"new","ServerTime":1800000000})"});
+    LoginDevicesResponse::SetSessionId("old");
+    ApiRequest::GetFriends(Tell<FriendListResponse>("friends"));
+    RunUntil([&] { return Told.Count() == 1; });
+    EXPECT_EQ(Data::UserData::Instance()->mPlayer->LatestLoginTime, 1800000000);
+}
+
+TEST_F(ApiRequestTest, StartsTheGameOver) {
+    UseErrorTable({Row("-1", 500, -1, "Reboot")});
+    int restarts = 0;
+    GetServerHooks().RestartGame = [&] { ++restarts; };
+    GetServerHooks().ShowErrorDialog = [](FailedDialogType, int32_t, const Text&, auto, auto restart) { restart(); };
+    Web.On("/friends", {.Status = 500, .Body = "{}"});
+    ApiRequest::GetFriends(Tell<FriendListResponse>("friends"));
+    RunUntil([&] { return restarts == 1; });
+    EXPECT_TRUE(ApiRequest::Rebooting());
+    EXPECT_FALSE(ApiRequest::GetFriends());
+    ApiRequest::RebootFinished();
+    EXPECT_TRUE(ApiRequest::GetFriends());
+}
+
+} // namespace
