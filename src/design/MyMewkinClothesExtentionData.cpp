@@ -1,12 +1,13 @@
 #include "design/MyMewkinClothesExtentionData.h"
 
+#include "core/master/RowLookUp.h"
+
 DESCRIBE(MyMewkinClothesExtentionData::MyMewkinClothesExtentionModel, FIELD(Id), FIELD(Type), FIELD(TemplateName));
 DESCRIBE(MyMewkinClothesExtentionData, FIELD_AS(MyMewkinClothesExtentionList, "MyMewkinClothesExtention"));
 
 void MyMewkinClothesExtentionData::Initialize() {
-    _myMewkinClothesExtentionDic.Clear();
-    for (const Shared<MyMewkinClothesExtentionModel>& model : MyMewkinClothesExtentionList)
-        _myMewkinClothesExtentionDic.Add(model->Id, model);
+    _myMewkinClothesExtentionDic =
+        Data::Master::IndexBy(&MyMewkinClothesExtentionModel::Id, MyMewkinClothesExtentionList);
 }
 
 Shared<MyMewkinClothesExtentionData::MyMewkinClothesExtentionModel>

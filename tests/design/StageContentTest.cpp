@@ -49,11 +49,16 @@ TEST_F(StageContentTest, EveryKindOfPieceHasItsRow) {
 TEST_F(StageContentTest, EveryStageCanBeWon) {
     const auto tiles = Load<PuzzleObjectExchangeDatas>("BLTIN_PuzzleObjectExchangeData");
     tiles->Initialize();
-    const auto city = StageDatas::Deserialize(Load<TextAsset>("BLTIN_CityStageData001")->Content());
-    EXPECT_EQ(city->stages.Count(), 200);
+    // The city, the sub-quests and the material tours.
+    List<Shared<Stage>> stages;
+    for (const auto& [city, count] : {std::pair(1, 200), {2, 6}, {3, 4}}) {
+        const Text address = Format(StageDatas::BLTIN_ADDRESS_FORMAT, city);
+        stages.AddAll(StageDatas::Deserialize(Load<TextAsset>(address)->Content())->stages.Values());
+        EXPECT_GE(stages.Count(), count);
+    }
     auto boards = Set<int32_t>::Empty();
-    for (const auto& [id, row] : city->stages) {
-        SCOPED_TRACE(id);
+    for (const Shared<Stage>& row : stages) {
+        SCOPED_TRACE(row->stageid);
         const Text address = Format("StageData{0:D6}", row->puzzlestage->stagedataid);
         const auto stage = ReadStageFile<PuzzleStageData>(Load<TextAsset>(address)->Content());
         const Text boardAddress = Format("BoardParamterData{0:D6}", stage->BoardID);

@@ -31,22 +31,35 @@ void Append(Bytes& to, const JsonValue& value) {
     }
 }
 
-// The game would skip a misspelt field and go on without it.
-void RefuseUnknownFields(const TypeInfo& type, const JsonValue& value, const std::string& place) {
-    if (type.Kind == TypeKind::Shared) return RefuseUnknownFields(*type.Element, value, place);
+// Refuses misspelt fields, which the game would skip, and adds the texts, lists and maps that a row leaves out, so that
+// the game finds empty ones there.
+JsonValue Complete(const TypeInfo& type, const JsonValue& value, const std::string& place) {
+    if (type.Kind == TypeKind::Shared) return Complete(*type.Element, value, place);
     if (value.GetKind() == JsonValue::Kind::List && type.Kind == TypeKind::List) {
-        int index = 0;
+        auto items = List<JsonValue>::Empty();
         for (const JsonValue& item : value.Items())
-            RefuseUnknownFields(*type.Element, item, place + "[" + std::to_string(index++) + "]");
-    } else if (value.GetKind() == JsonValue::Kind::Dict) {
-        for (const auto& member : value.Members()) {
-            const std::string inner = place + "/" + member.Key.Str();
-            const Field* field = type.Kind == TypeKind::Record ? type.Record->Find(member.Key) : nullptr;
-            if (field) RefuseUnknownFields(*field->Type, member.Value, inner);
-            else if (type.Kind == TypeKind::Dict) RefuseUnknownFields(*type.Element, member.Value, inner);
-            else ThrowError(ErrorKind::Format, inner + ": the game knows no such field");
-        }
+            items.Add(Complete(*type.Element, item, place + "[" + std::to_string(items.Count()) + "]"));
+        return items;
     }
+    const bool isRecord = type.Kind == TypeKind::Record;
+    if (value.GetKind() != JsonValue::Kind::Dict || (!isRecord && type.Kind != TypeKind::Dict)) return value;
+
+    Dict<Text, JsonValue> members = value.Members();
+    for (auto& member : members) {
+        const std::string inner = place + "/" + member.Key.Str();
+        const Field* field = isRecord ? type.Record->Find(member.Key) : nullptr;
+        if (isRecord && !field) ThrowError(ErrorKind::Format, inner + ": the game knows no such field");
+        member.Value = Complete(field ? *field->Type : *type.Element, member.Value, inner);
+    }
+    if (!isRecord) return members;
+    const std::shared_ptr<void> empty = type.Record->Make();
+    for (const Field& field : type.Record->Fields()) {
+        if (field.Marks || members.Contains(field.Key) || !Json::Write(*field.Type, field.In(empty.get())).StartsWith("null")) continue;
+        if (field.Type->Kind == TypeKind::Text) members.Add(field.Key, "");
+        if (field.Type->Kind == TypeKind::List) members.Add(field.Key, List<JsonValue>::Empty());
+        if (field.Type->Kind == TypeKind::Dict) members.Add(field.Key, Dict<Text, JsonValue>::Empty());
+    }
+    return members;
 }
 
 } // namespace
@@ -54,10 +67,10 @@ void RefuseUnknownFields(const TypeInfo& type, const JsonValue& value, const std
 Bytes PackTable(const Text& address, const JsonValue& table) {
     for (const TableSource& source : AllTables()) {
         if (address != source.BuiltIn && address != source.Downloaded) continue;
-        RefuseUnknownFields(*source.Type, table, address.Str());
+        const JsonValue whole = Complete(*source.Type, table, address.Str());
         const std::shared_ptr<void> record = source.Type->Record->Make();
         try {
-            Json::Read(*source.Type, record.get(), table);
+            Json::Read(*source.Type, record.get(), whole);
         } catch (const Error& error) {
             ThrowError(ErrorKind::Format, address.Str() + ": " + error.what());
         }

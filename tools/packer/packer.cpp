@@ -27,7 +27,7 @@ struct BundleSource {
     CipherMode Cipher = CipherMode::Fast;
     List<Text> Labels; // by which the game downloads it
     // An earlier bundle, whose assets this one has too under their names without "BLTIN_": what ships with the game is
-    // replaced by what it downloads.
+    // replaced by what it downloads. A folder of its own holds what is only downloaded.
     Text TwinOf;
     // From one key of content/asset-keys.txt to another: what no bundle has is made up in this one, see MadeUpRules.h.
     List<Vector2Int> MadeUp;
@@ -78,9 +78,10 @@ void Build(const Text& content, const Text& output) {
     Packer packer;
     for (const BundleSource& bundle : list.Bundles) {
         const Text source = content + "/bundles/" + bundle.Name, baked = output + "/baked/";
-        if (Files::FolderExists(source)) baker.Bake(source, baked + bundle.Name);
-        else if (bundle.TwinOf.IsEmpty()) continue;
-        AddFolder(packer, bundle, baked + (bundle.TwinOf.IsEmpty() ? bundle.Name : bundle.TwinOf));
+        if (!bundle.TwinOf.IsEmpty()) AddFolder(packer, bundle, baked + bundle.TwinOf);
+        if (!Files::FolderExists(source)) continue;
+        baker.Bake(source, baked + bundle.Name);
+        AddFolder(packer, bundle, baked + bundle.Name);
     }
     const MadeUpRules rules(content);
     for (const BundleSource& bundle : list.Bundles)

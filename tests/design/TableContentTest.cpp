@@ -1,0 +1,121 @@
+#include "assets/AddressablePseudo.h"
+#include "design/DesignTables.h"
+#include "design/IslandData.h"
+#include "design/IslandRewardData.h"
+#include "design/MewkinData.h"
+#include "design/MissionDatas.h"
+#include "design/PuzzleStage.h"
+#include "design/StageDatas.h"
+#include "design/SubQuestData.h"
+#include "design/TableList.h"
+#include "engine/assets/TextAsset.h"
+#include "engine/describe/Json.h"
+#include "engine/describe/MessagePack.h"
+#include "engine/files/Files.h"
+#include "engine/files/Folders.h"
+#include "engine/files/Setting.h"
+#include "engine/testing/GameTest.h"
+#include "engine/text/Format.h"
+
+namespace {
+
+// The tables that ship with the game.
+struct TableContentTest : GameTest {
+    TableContentTest() {
+        Settings::Load(Folders::Package() + "/settings.ini");
+        for (const TableSource& source : AllTables())
+            if (*source.BuiltIn) source.Take(Load(source.BuiltIn));
+        GetTables().IslandMasterData->Init(false);
+    }
+
+    Bytes Load(const Text& address) {
+        const auto load = [](Text address) -> Task<Shared<TextAsset>> {
+            co_await AddressablePseudo::Instance()->Init();
+            co_return co_await AddressablePseudo::Instance()->LoadAssetAsync<TextAsset>(address);
+        };
+        const Task<Shared<TextAsset>> running = StartProcessTask(load(address));
+        RunUntil([&] { return !running.IsRunning(); }, 10000);
+        return (*running.Result())->Content();
+    }
+};
+
+// Texts that are named in a table but never written would show as nothing.
+TEST_F(TableContentTest, TextsAreThere) {
+    auto tables = Set<Text>::Empty(), keys = Set<Text>::Empty();
+    for (const Text& file : Files::FindFiles(Folders::Package() + "/../baked/wording", "WordingEN_BLTIN_*")) {
+        const JsonValue texts = Json::Parse(Files::ReadText(file).View())["mDict"];
+        for (const auto& text : texts.Members()) {
+            keys.Add(text.Key);
+            tables.Add(text.Key.View().substr(0, text.Key.View().find('_')));
+        }
+    }
+    const std::function<void(const JsonValue&)> check = [&](const JsonValue& value) {
+        for (const JsonValue& item : value.Items()) check(item);
+        for (const auto& member : value.Members()) check(member.Value);
+        if (value.GetKind() != JsonValue::Kind::Text) return;
+        const Text text = value.ToText();
+        const size_t end = text.View().find('_');
+        if (end != std::string_view::npos && tables.Contains(text.View().substr(0, end)))
+            EXPECT_TRUE(keys.Contains(text)) << text.View();
+    };
+    for (const TableSource& source : AllTables()) {
+        SCOPED_TRACE(source.BuiltIn);
+        if (*source.BuiltIn) check(Json::Parse(MessagePack::ToJson(Load(source.BuiltIn)).View()));
+    }
+}
+
+// The player can do every step of the island, with what the stages give.
+TEST_F(TableContentTest, IslandCanBeRestored) {
+    const IslandData& island = *GetTables().IslandMasterData;
+    auto done = Set<Text>::Empty();
+    int32_t cost = 0;
+    for (bool goesOn = true; goesOn;) {
+        goesOn = false;
+        for (const auto& step : island.progressList) {
+            const bool isOpen = !step->unlockconditions.Find([&](const Text& key) { return !done.Contains(key); });
+            if (!isOpen || !done.Add(step->objectname)) continue;
+            goesOn = true;
+            cost += step->price;
+        }
+    }
+    for (int32_t id = 0; id < island.progressList.Count(); ++id) {
+        const auto& step = island.progressList[id];
+        EXPECT_EQ(step->id, id) << "ids are positions";
+        EXPECT_TRUE(done.Contains(step->objectname)) << step->objectname.View() << " never opens";
+        for (const auto kind :
+             {IslandData::eProgressType::ReceiveSmallPresent, IslandData::eProgressType::ReceiveLargePresent})
+            if (const auto* event = step->FindEvent(kind))
+                EXPECT_TRUE(GetTables().IslandRewardMasterData->GetRewardData(event->param)) << event->param;
+    }
+    for (const char* key :
+         {"S0000_02", "S0000_18", "NS_0002", "S0002_03", "S0002_06", "S0002_08", "S0002_09", "S0004_03", "S0004_11"})
+        EXPECT_TRUE(done.Contains(key)) << "the game asks for " << key;
+
+    const auto city = StageDatas::Deserialize(Load("BLTIN_CityStageData001"));
+    int32_t acorns = 0;
+    for (const auto& [id, stage] : city->stages) acorns += stage->puzzlestage->rewardacorn;
+    EXPECT_LT(cost, acorns);
+    EXPECT_LE(island.progressList[1]->price, city->GetFirstStage()->puzzlestage->rewardacorn)
+        << "the first step comes after the first stage";
+}
+
+TEST_F(TableContentTest, CompanionsAndQuestsAreComplete) {
+    for (const int32_t category : {2, 3, 4, 5, 13})
+        EXPECT_TRUE(GetTables().MewkinMasterData->MewkinCategoryDict.Contains(category)) << category;
+    const auto subQuests = StageDatas::Deserialize(Load("BLTIN_CityStageData002"));
+    const auto tours = StageDatas::Deserialize(Load("BLTIN_CityStageData003"));
+    for (const auto& set : GetTables().SubQuestMasterData->setlist)
+        for (const int32_t stage : set->stageidlist)
+            EXPECT_TRUE((set->IsTour() ? tours : subQuests)->GetStage(stage)) << stage;
+}
+
+// What the game downloads, it reads as the same records.
+TEST_F(TableContentTest, DailyMissionsFillTheirTreasureBox) {
+    const auto daily = MessagePack::Read<MissionDatas>(Load("BLTIN_DailyMissionData"), PackRules::Lenient);
+    int32_t keys = 0;
+    for (const auto& [id, mission] : daily.datas) keys += mission->rewardkeynum;
+    EXPECT_EQ(daily.GetMissionType(), MissionDatas::MissionType::Daily);
+    EXPECT_GE(keys, daily.treasurebox->needkeynum);
+}
+
+} // namespace
