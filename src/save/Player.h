@@ -20,6 +20,9 @@ enum class DeepLinkTransition : int32_t;
 }
 
 struct Stage;
+namespace tavro_App_API {
+struct LoginBonusResponse;
+}
 
 namespace Data::User {
 
@@ -282,8 +285,17 @@ public:
     bool IsCityFinalStage(int32_t _orderid) const;
     int32_t GetLatestNextChallengeStageID() const; // 0 or less when there is none
 
+    bool IsMasterQuestActive() const;
+    int32_t GetMasterQuestStageId() const; // 0 when there is none, like the next one
+    int32_t GetNextMasterQuestStageId() const;
+    int32_t CurrentMasterQuestID() const;
+    int32_t CurrentMasterQuestDisplayID() const { return CurrentMasterQuestID() + 1; }
+    int32_t GetMaterQuestCurrentID() const; // 0 until the player has seen how the master quest begins
+
     // --- Bonuses and tests
 
+    // Takes over the days of the server's answer, and brings them into their order there.
+    void ClearLoginBonusDailyDispData(tavro_App_API::LoginBonusResponse& res);
     bool LoginBonusIndividualListCheck(int32_t id) const;
     void LoginBonusIndividualListAdd(int32_t id);
     void LoginBonusIndividualListSub(const List<int32_t>& list); // drops all others

@@ -1,5 +1,7 @@
 #include "save/PlayerMasterQuestData.h"
 
+#include "core/DateTimeUtil.h"
+#include "core/define/OtherFlag.h"
 #include "design/VisitMyMewkinData.h"
 #include "save/MakeMissing.h"
 
@@ -31,9 +33,27 @@ void Player::MasterQuestData::Set(FlagBit flag, bool value) {
     Flags = static_cast<uint8_t>(value ? Flags | mask : Flags & ~mask);
 }
 
-void Player::MasterQuestData::SetNextStage() {
-    ++CurrentMasterQuestID;
-    if (++CurrentMasterQuestTableIndex >= MasterQuestStageIdDataList.Count()) CurrentMasterQuestTableIndex = 0;
+bool Player::MasterQuestData::IsInPeriod() const {
+    const int64_t now = DateTimeUtil::NowSeconds();
+    return ValidAt <= now && now < InvalidAt;
+}
+
+int64_t Player::MasterQuestData::GetBufferedRemainTime() const { return BufferedAt - DateTimeUtil::NowSeconds() + 1; }
+int64_t Player::MasterQuestData::GetInvalidRemainTime() const { return InvalidAt - DateTimeUtil::NowSeconds() + 1; }
+
+bool Player::IsMasterQuestActive() const {
+    using enum MasterQuestData::FlagBit;
+    const MasterQuestData& quest = *MasterQuestSaveData;
+    // Until the other players are known, the row may be played at any time.
+    if (!quest.IsOn(MatchingDataSet)) return quest.IsOn(PuzzleStageSet);
+    return quest.IsOn(ScheduleSetting) && quest.IsInPeriod();
+}
+
+int32_t Player::CurrentMasterQuestID() const { return MasterQuestSaveData->CurrentMasterQuestID; }
+
+int32_t Player::GetMaterQuestCurrentID() const {
+    const bool hasBegun = OtherFlag.IsOn(Define::OtherFlag::Id::PlayMemoryStoryFirstSinario);
+    return hasBegun ? CurrentMasterQuestDisplayID() : 0;
 }
 
 } // namespace Data::User

@@ -3,6 +3,9 @@
 #include "save/Player.h"
 
 struct VisitMyMewkinData;
+namespace tavro_App_API {
+struct PostMasterQuestPuzzleFinishRequest;
+}
 
 namespace Data::User {
 
@@ -75,11 +78,33 @@ public:
     bool IsOn(FlagBit flag) const { return (Flags & static_cast<uint8_t>(flag)) != 0; }
     void Set(FlagBit flag, bool value);
 
-    void SetNextStage(); // after a win; the first one follows the last
+    int32_t StageAt(int32_t index) const; // the first one for an index outside, 0 in an empty row
+    void SetNextStage();                  // after a win; the first one follows the last
+
+    Shared<MasterRankingMatchingUser> GetUserData(const Text& friendId) const; // or none
+    int32_t GetUserScore(const Text& friendId) const;
+    // By their scores, and among equal ones by who was first. Their ranks follow.
+    void MasterRankingMatchingUserListSort();
+
+    // Stages won stay here until the server has taken them.
+    void AddMasterQuestPuzzleFinishRequestList(const tavro_App_API::PostMasterQuestPuzzleFinishRequest& req);
+    bool RemoveMasterQuestPuzzleFinishRequestList(const tavro_App_API::PostMasterQuestPuzzleFinishRequest& req);
+    List<tavro_App_API::PostMasterQuestPuzzleFinishRequest> GetMasterQuestPuzzleFinishRequestList() const;
+
+    bool IsInPeriod() const; // while the ranking can be played for
+    // Seconds, the last one included.
+    int64_t GetBufferedRemainTime() const;
+    int64_t GetInvalidRemainTime() const;
+    // Only in the period, and online.
+    void AddCurrentRankingMasterPlayNum(int32_t add) { AddPlays(CurrentRankingMasterPlayNum, add); }
+    void AddCurrentRankingNormalPlayNum(int32_t add) { AddPlays(CurrentRankingNormalPlayNum, add); }
+    void AddCurrentRankingOtherPlayNum(int32_t add) { AddPlays(CurrentRankingOtherPlayNum, add); }
 
     void AfterRead();
 
 private:
+    void AddPlays(int32_t& count, int32_t add) const;
+
     DESCRIBED(MasterQuestData);
 };
 

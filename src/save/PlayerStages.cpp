@@ -3,7 +3,6 @@
 #include "design/StageDatas.h"
 #include "design/StageIDHelper.h"
 #include "save/PlayerMasterQuestData.h"
-#include "save/UserData.h"
 
 // Where the player stands on the map of the main stages.
 namespace Data::User {
@@ -53,7 +52,7 @@ bool Player::IsCityFinalStage(int32_t _orderid) const { return !FindStage(mCurre
 int32_t Player::GetLatestNextChallengeStageID() const {
     if (mLatestClearStageID == 0) return StageIDHelper::OrderIDToStageID(1, 1);
     const int32_t latest = StageIDHelper::StageIDToDisplayID(mLatestClearStageID);
-    const int32_t last = std::max(LeastOpenStages, UserData::Instance()->mPlayer->mMaxStageDisplayID);
+    const int32_t last = std::max(LeastOpenStages, mMaxStageDisplayID);
     return latest < last ? StageIDHelper::DisplayIDToStageID(latest + 1) : -1;
 }
 

@@ -16,6 +16,7 @@
 #include "engine/testing/GameTest.h"
 #include "save/PlayerMasterQuestData.h"
 #include "save/SectionFile.h"
+#include "server/records/LoginBonusRecords.h"
 
 namespace Data::User {
 namespace {
@@ -197,6 +198,17 @@ TEST_F(PlayerStagesTest, KnowsTheNextChallenge) {
 }
 
 // --- Bonuses and tests
+
+TEST_F(PlayerTest, ShowsWhatEachDayGives) {
+    tavro_App_API::LoginBonusResponse answer;
+    Me->ClearLoginBonusDailyDispData(answer);
+    answer.Daily = New<tavro_App_API::LoginBonusDailyMaster>();
+    answer.Daily->DailyItemList = {{3, {{30, 3}, {31, 1}}}, {2, {}}, {1, {{10, 1}}}};
+    for (int i = 0; i < 2; ++i) Me->ClearLoginBonusDailyDispData(answer);
+    ASSERT_EQ(Me->LoginBonusDailyDispDataList.Count(), 2) << "a day without anything is left out";
+    EXPECT_EQ(Me->LoginBonusDailyDispDataList[0].ItemID, 10);
+    EXPECT_EQ(Me->LoginBonusDailyDispDataList[1].ItemNum, 3);
+}
 
 TEST_F(PlayerTest, TakesPartInBonuses) {
     for (const int32_t id : {1, 2, 2, 3}) Me->LoginBonusIndividualListAdd(id);
