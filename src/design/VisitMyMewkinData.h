@@ -1,8 +1,8 @@
 #pragma once
 
-#include "core/Prelude.h"
+#include "save/DressUp.h"
 
-// What another player's companion wears.
+// What another player's companion wears. It travels between players as JSON.
 struct VisitMyMewkinData {
     int32_t HelmItemId = 0;
     int32_t FaceItemId = 0;
@@ -14,5 +14,10 @@ struct VisitMyMewkinData {
     int32_t MaterialItemId = 0;
     int32_t MotionItemId = 0;
     int32_t WallPaperItemId = 0;
+
+    void Copy(const Shared<VisitMyMewkinData>& other); // nothing when there is none
+    // As an outfit. It has no motion, since the place in which it shows chooses that.
+    Shared<Data::User::DressUp::DrsssUpSetData> GetDressUpSaveData() const;
+    static Shared<VisitMyMewkinData> FromJson(const Text& json); // bare when the text is damaged
     DESCRIBED(VisitMyMewkinData);
 };

@@ -8,6 +8,8 @@
 #include "design/RirePowerData.h"
 #include "design/SaleDressupSettingDatas.h"
 #include "design/UserActivityManifest.h"
+#include "design/VisitMyMewkinData.h"
+#include "design/VisitorInfo.h"
 #include "engine/testing/GameTest.h"
 
 namespace {
@@ -103,7 +105,17 @@ TEST_F(SmallTablesTest, FriendsSeeWhatAPlayerDoes) {
     EXPECT_EQ(UserActivityManifest().GetMessage(), "");
 }
 
+TEST_F(SmallTablesTest, FriendsShowTheirClothes) {
+    const auto friendly = VisitMyMewkinData::FromJson(R"({"HelmItemId": 110001, "MotionItemId": 180000})");
+    EXPECT_EQ(friendly->GetDressUpSaveData()->HelmItemId, 110001);
+    EXPECT_EQ(friendly->GetDressUpSaveData()->MotionItemId, -1);
+    for (const char* damaged : {"", "{", "[]", "null"})
+        EXPECT_EQ(VisitMyMewkinData::FromJson(damaged)->HelmItemId, 0) << damaged;
+}
+
 TEST_F(SmallTablesTest, ComeThroughWhole) {
+    ExpectToReturn<VisitorInfo>();
+
     ExpectToReturn<HomeBGDatas>();
     ExpectToReturn<SaleDressupSettingDatas>();
 }

@@ -1,3 +1,4 @@
+#include "assets/AddressCatalog.h"
 #include "assets/AddressablePseudo.h"
 #include "design/DesignTables.h"
 #include "design/IslandData.h"
@@ -109,7 +110,20 @@ TEST_F(TableContentTest, CompanionsAndQuestsAreComplete) {
             EXPECT_TRUE((set->IsTour() ? tours : subQuests)->GetStage(stage)) << stage;
 }
 
-// What the game downloads, it reads as the same records.
+// A returning player's game reads these before the home, and waits for all of them.
+TEST_F(TableContentTest, TheServerHasThemAll) {
+    Text catalog;
+    for (const Text& folder : Files::FindFolders(Folders::Package() + "/../server/AppResource/Google"))
+        for (const Text& version : Files::FindFolders(folder)) catalog = version + "/catalog.bytes";
+    const auto served = Types::AddressCatalog::Read(Files::Read(catalog))->AddressMap;
+    const auto expect = [&](const Text& address) {
+        EXPECT_TRUE(served.Get(address, "").StartsWith("tables_new")) << address.View();
+    };
+    for (const TableSource& source : AllTables())
+        if (*source.Downloaded && Text(source.Downloaded) != source.BuiltIn) expect(source.Downloaded);
+    expect("DailyMissionData");
+}
+
 TEST_F(TableContentTest, DailyMissionsFillTheirTreasureBox) {
     const auto daily = MessagePack::Read<MissionDatas>(Load("BLTIN_DailyMissionData"), PackRules::Lenient);
     int32_t keys = 0;

@@ -1,0 +1,3 @@
+#include "design/ChoiceInfo.h"
+
+DESCRIBE(ChoiceInfo, FIELD(ChoiceInfoDic));
