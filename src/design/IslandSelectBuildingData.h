@@ -39,5 +39,15 @@ struct IslandSelectBuildingData : DesignTable<IslandSelectBuildingData> {
     void Init();
     static Shared<IslandSelectBuildingData> Deserialize(ByteView bytes); // ready for use
     Shared<IslandSelectBuildingInfo> GetInfoFromMasterId(int32_t masterId) const { return data.Get(masterId); }
+    // The designs for a place, as far as the player owns them or, with the check, could buy them.
+    using Infos = List<Shared<IslandSelectBuildingInfo>>;
+    Infos GetInfosFromSectionIdAndSelection(int32_t sectionId, int32_t selection, bool isCostCheck) const;
+    // Those of the design's whole section that the player owns or could buy; absent when there is no such design.
+    Infos GetSectionInfosFromMasterId(int32_t masterId) const;
+    // Of two designs with the same number the last one counts.
+    Shared<IslandSelectBuildingInfo> GetInfoFromSectionIdAndSelectionAndChoiceId(int32_t sectionId, int32_t selection,
+                                                                                 int32_t choiceId) const;
+    int32_t GetSectionInfoNum(int32_t sectionId, int32_t selection) const;
+    Text GetTemplateKey(int32_t sectionId, int32_t selection, int32_t choiceId, int32_t partIndex) const;
     DESCRIBED(IslandSelectBuildingData);
 };

@@ -1,6 +1,8 @@
 #include "design/MyMewkinClothesData.h"
 
 #include "core/Hooks.h"
+#include "save/Item.h"
+#include "save/UserData.h"
 
 namespace {
 
@@ -53,4 +55,10 @@ int32_t MyMewkinClothesData::GetMewkinClothesType(int32_t itemId) const {
 bool MyMewkinClothesData::IsFreeClothes(int32_t itemId) const {
     const Shared<MyMewkinClothesInfo> clothes = GetMyMewkinClothesInfoFromClothesDict(itemId);
     return clothes && clothes->getshoptype == static_cast<int32_t>(EnumGetShopType::DRESS_SHOP) && clothes->price == 0;
+}
+
+bool MyMewkinClothesData::IsRequiredMaterialYet(int32_t materialItemId) const {
+    const List<int32_t>* clothes = RequiredMaterialForDressUpDict.Find(materialItemId);
+    const Data::User::Item& items = *Data::UserData::Instance()->mItem;
+    return clothes && clothes->Find([&](int32_t itemId) { return items.GetItemNum(itemId) <= 0; });
 }

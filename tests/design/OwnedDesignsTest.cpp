@@ -1,0 +1,62 @@
+#include "design/IslandSelectBuildingData.h"
+#include "design/MyMewkinClothesData.h"
+#include "engine/testing/GameTest.h"
+#include "save/Item.h"
+#include "save/UserData.h"
+
+namespace {
+
+// What the shops of the island and of the clothes still have for the player.
+struct OwnedDesignsTest : GameTest {
+    void AddDesign(int32_t id, int32_t section, int32_t choice, int32_t cost) {
+        const auto design = m_Designs.data.Add(id, New<IslandSelectBuildingData::IslandSelectBuildingInfo>());
+        design->id = id;
+        design->sectionid = section;
+        design->choiceid = choice;
+        design->cost = design->costtype = cost;
+        design->templatekey = "Design" + Text(std::to_string(id));
+    }
+    static List<int32_t> IdsOf(const IslandSelectBuildingData::Infos& infos) {
+        auto ids = List<int32_t>::Empty();
+        for (const auto& info : infos) ids.Add(info->id);
+        return ids;
+    }
+
+    IslandSelectBuildingData m_Designs;
+    Dict<int32_t, int32_t>& m_Items = Data::UserData::Instance()->mItem->mItemInventry;
+};
+
+TEST_F(OwnedDesignsTest, Buildings) {
+    AddDesign(70003, 1, 1, 10);
+    AddDesign(70001, 1, 0, 0);
+    AddDesign(70002, 1, 1, -1);
+    AddDesign(70004, 2, 0, 10);
+    m_Designs.Init();
+    EXPECT_EQ(IdsOf(m_Designs.GetInfosFromSectionIdAndSelection(1, 0, true)), List({70001, 70003}));
+    EXPECT_EQ(IdsOf(m_Designs.GetSectionInfosFromMasterId(70002)), List({70001, 70003}));
+    m_Items.Put(70002, 1);
+    EXPECT_EQ(IdsOf(m_Designs.GetInfosFromSectionIdAndSelection(1, 0, false)), List({70002}));
+    EXPECT_EQ(IdsOf(m_Designs.GetInfosFromSectionIdAndSelection(1, 0, true)), List({70001, 70002, 70003}));
+    EXPECT_EQ(IdsOf(m_Designs.GetSectionInfosFromMasterId(70001)), List({70001, 70002, 70003}));
+    EXPECT_TRUE(m_Designs.GetSectionInfosFromMasterId(70009).IsAbsent());
+    EXPECT_EQ(m_Designs.GetTemplateKey(1, 0, 1, 0), "Design70003") << "the last of two";
+    EXPECT_EQ(m_Designs.GetTemplateKey(3, 0, 0, 0), "");
+}
+
+TEST_F(OwnedDesignsTest, Clothes) {
+    MyMewkinClothesData clothes;
+    const auto list = clothes.mymewkinclotheslist.Add(New<MyMewkinClothesData::MyMewkinClothesList>());
+    for (const int32_t id : {110001, 110002}) {
+        const auto info = list->mymewkinclothesinfolist.Add(New<MyMewkinClothesData::MyMewkinClothesInfo>());
+        info->itemid = id;
+        info->currencytype = 501;
+    }
+    clothes.Initialize();
+    EXPECT_FALSE(clothes.IsRequiredMaterialYet(502));
+    m_Items.Put(110001, 1);
+    EXPECT_TRUE(clothes.IsRequiredMaterialYet(501));
+    m_Items.Put(110002, 1);
+    EXPECT_FALSE(clothes.IsRequiredMaterialYet(501));
+}
+
+} // namespace
