@@ -1,4 +1,21 @@
 #include "design/FriendPresentRewardDatas.h"
 
+#include "core/master/WeightedDraw.h"
+#include "design/ItemHelper.h"
+#include "save/Item.h"
+#include "save/UserData.h"
+
 DESCRIBE(FriendPresentRewardDatas::Reward, FIELD(itemId), FIELD(num), FIELD(weight));
 DESCRIBE(FriendPresentRewardDatas, FIELD(version), FIELD(sendRewards), FIELD(receiveRewards));
+
+Shared<FriendPresentRewardDatas::Reward> FriendPresentRewardDatas::GetReward(const List<Shared<Reward>>& rewardList) {
+    const Shared<Data::User::Item> items = Data::UserData::Instance()->mItem;
+    // Players learn of a material in the puzzle, not from a friend.
+    List<Shared<Reward>> known = rewardList;
+    known.RemoveIf([&](const Shared<Reward>& reward) {
+        return ItemHelper::IsIslandMaterialItem(reward->itemId) &&
+               !items->mIslandMaterialGetFlag.Get(reward->itemId, false);
+    });
+    const Shared<Reward> drawn = Data::Master::DrawBy(&Reward::weight, known);
+    return drawn || known.IsEmpty() ? drawn : known.First();
+}

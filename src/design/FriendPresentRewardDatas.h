@@ -14,5 +14,12 @@ struct FriendPresentRewardDatas {
     int32_t version = 0;
     List<Shared<Reward>> sendRewards = List<Shared<Reward>>::Empty();
     List<Shared<Reward>> receiveRewards = List<Shared<Reward>>::Empty();
+
+    void Initialize() {}
+    Shared<Reward> GetSendReward() const { return GetReward(sendRewards); }
+    Shared<Reward> GetReceiveReward() const { return GetReward(receiveRewards); }
     DESCRIBED(FriendPresentRewardDatas);
+
+private:
+    static Shared<Reward> GetReward(const List<Shared<Reward>>& rewardList);
 };

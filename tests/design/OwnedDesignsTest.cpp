@@ -1,3 +1,4 @@
+#include "design/FriendPresentRewardDatas.h"
 #include "design/IslandSelectBuildingData.h"
 #include "design/MyMewkinClothesData.h"
 #include "engine/testing/GameTest.h"
@@ -57,6 +58,19 @@ TEST_F(OwnedDesignsTest, Clothes) {
     EXPECT_TRUE(clothes.IsRequiredMaterialYet(501));
     m_Items.Put(110002, 1);
     EXPECT_FALSE(clothes.IsRequiredMaterialYet(501));
+}
+
+TEST_F(OwnedDesignsTest, PresentsHoldNoUnknownMaterials) {
+    FriendPresentRewardDatas presents;
+    EXPECT_FALSE(presents.GetSendReward());
+    for (const auto& [item, weight] : {std::pair(5, 0), {501, 100}}) {
+        const auto reward = presents.sendRewards.Add(New<FriendPresentRewardDatas::Reward>());
+        reward->itemId = item;
+        reward->weight = weight;
+    }
+    EXPECT_EQ(presents.GetSendReward()->itemId, 5);
+    Data::UserData::Instance()->mItem->mIslandMaterialGetFlag.Put(501, true);
+    EXPECT_EQ(presents.GetSendReward()->itemId, 501);
 }
 
 } // namespace
