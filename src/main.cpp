@@ -1,5 +1,4 @@
 #include "core/Prelude.h"
-#include "development/DevelopmentScreen.h"
 #include "engine/draw/Display.h"
 #include "engine/files/Folders.h"
 #include "engine/files/Setting.h"
@@ -10,9 +9,6 @@
 #include "engine/sound/Speakers.h"
 
 #include <cstdio>
-
-// Until the title exists.
-static const StartHook s_Open(StartStage::FirstSceneLoaded, [] { StartProcessTask(DevelopmentScreen::Open()); });
 
 int main(int argc, char** argv) {
     try {

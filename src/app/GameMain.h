@@ -1,0 +1,39 @@
+#pragma once
+
+#include "core/SceneSingleton.h"
+#include "engine/async/Routine.h"
+#include "engine/async/Subject.h"
+
+class GameStateManager;
+
+// The main object of the program: it brings up what everything else needs, hears when the game goes to the background
+// and comes back, and ends it.
+class GameMain : public SceneSingleton<GameMain> {
+public:
+    static inline Static<bool> IsLoaded;         // the start is over
+    static inline Static<bool> InitGameFinished; // states of the game may begin
+    static inline Static<bool> IsQuitting;
+
+    static Ref<GameStateManager> StateManager();
+
+    Observable<bool> OnAppFocus() const { return m_OnAppFocus; }
+    Observable<bool> OnAppPause() const { return m_OnAppPause; } // true when the game goes to the background
+
+    void InitGame();
+    // Ends the program, and opens an address in its place if there is one.
+    static void ApplicationQuit(const Text& openURL = {});
+
+    void LateAwake() override;
+    void OnStart() override { StartRoutine(Start()); }
+    void OnPause(bool paused) override;
+    void OnFocus(bool focused) override { m_OnAppFocus.Next(focused); }
+    void OnQuit() override;
+
+private:
+    Routine Start();
+    Routine PrepareFonts();
+    Routine Quit(Text openURL);
+
+    Subject<bool> m_OnAppFocus, m_OnAppPause;
+    DESCRIBED(GameMain);
+};

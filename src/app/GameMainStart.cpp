@@ -1,0 +1,80 @@
+#include "app/GameMain.h"
+
+#include "app/GameStateManager.h"
+#include "assets/AddressablePseudo.h"
+#include "assets/DownloadManager.h"
+#include "assets/LocalizeManager.h"
+#include "assets/ODRManager.h"
+#include "assets/TMPFontSetter.h"
+#include "core/ZUNBridge.h"
+#include "core/define/OtherFlag.h"
+#include "engine/text/Culture.h"
+#include "save/Player.h"
+#include "save/UserData.h"
+#include "server/ConnectingPanel.h"
+#include "social/UserDataManager.h"
+
+namespace {
+
+constexpr float SecondsUntilIndicator = 5, LongestFontWait = 20;
+
+bool HasFlag(Define::OtherFlag::Id flag) {
+    return Data::UserData::Instance()->mPlayer->OtherFlag.IsOn(static_cast<int32_t>(flag));
+}
+
+// The fonts that a language needs besides the one for Latin, Greek, Cyrillic and Japanese.
+List<Text> FontLabels(LANGUAGE language) {
+    constexpr const char* Common = "dl_font_EAJ";
+    switch (language) {
+        case LANGUAGE::TRADITIONAL_CHINESE: return {"dl_font_ZHTW", Common};
+        case LANGUAGE::SIMPLIFIED_CHINESE: return {"dl_font_ZHCN", Common};
+        case LANGUAGE::KOREAN: return {"dl_font_KO", Common};
+        default: return {Common};
+    }
+}
+
+void ShowIndicator(bool shows) {
+    if (const Ref<ConnectingPanel> panel = ConnectingPanel::Find()) {
+        if (shows) panel->EnableShow();
+        panel->ShowManual(shows, true);
+    }
+}
+
+} // namespace
+
+Routine GameMain::Start() {
+    IsLoaded = false;
+    const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
+    layer->FirstDownloadLabels = {"dl_other", "dl_font_EAJ", "dl_font_KO", "dl_font_ZHCN", "dl_font_ZHTW"};
+    co_await layer->Init();
+    ZUNBridge::setup({});
+    co_await Until([] { return UserDataManager::Instance()->IsInitilized; });
+    co_await PrepareFonts();
+    LocalizeManager::SetLanguage("");
+    LocalizeManager::LoadWording();
+    co_await Until([] { return LocalizeManager::IsLoaded(); });
+    SetCulture(ZUNBridge::getLanguageCode() == "ja" ? Culture::Japanese : Culture::English);
+    ODRManager::Instance()->SetMode(ODRManager::Mode::Other);
+    IsLoaded = true;
+}
+
+// What is not there in time is done without: the fonts that ship with the game know the letters of every language.
+Routine GameMain::PrepareFonts() {
+    if (ZUNBridge::IsInternetReachable() && !HasFlag(Define::OtherFlag::Id::FontDownloaded)) {
+        AddressablePseudo::Instance()->FontDownloadLabels = FontLabels(LocalizeManager::Language());
+        const auto answered = std::make_shared<bool>(false);
+        const Callback<> end(this, [answered] { *answered = true; });
+        DownloadManager::instance->FontDownloadRequest(end, end);
+        float waited = 0;
+        bool isShown = false;
+        while (!*answered && waited < LongestFontWait) {
+            co_await Seconds(0);
+            waited += Time::RealDelta();
+            if (waited >= SecondsUntilIndicator && !std::exchange(isShown, true)) ShowIndicator(true);
+        }
+        if (isShown) ShowIndicator(false);
+    }
+    TMPFontSetter::IsDownLoaded = true;
+    TMPFontSetter::Initalize();
+    co_await Until([] { return TMPFontSetter::IsReady(); });
+}

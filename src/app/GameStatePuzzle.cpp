@@ -1,0 +1,3 @@
+#include "app/GameStatePuzzle.h"
+
+COMPONENT(GameStatePuzzle);

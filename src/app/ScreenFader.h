@@ -1,0 +1,96 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/async/Callback.h"
+#include "engine/async/Routine.h"
+#include "engine/values/Color.h"
+
+namespace engine {
+class CanvasGroup;
+class Component;
+class Image;
+class SceneObject;
+} // namespace engine
+
+// How the screen is covered and shown again.
+ENUM(FadeType, int32_t, NORMAL, LOADING, TIPS, WAVESCREEN, EASE_INQUINT, SCREENSHOT);
+// Between what; the loading screen chooses its page by this.
+ENUM(TipsDisplay, int32_t, PuzzleEntry = 1, PuzzleOther, TitleToHome, InHome, InPuzzle, GameToTitle, PuzzleToPuzzle);
+
+// A screen that closes over the game and opens again. Both always answer.
+class ScreenCover {
+public:
+    virtual void WaitAnime() = 0;
+    virtual void CloseAnime(TipsDisplay between, Callback<> closed) = 0;
+    virtual void OpenAnime(Callback<> opened) = 0;
+    virtual bool IsAnimePlay() const = 0;
+
+protected:
+    ~ScreenCover() = default;
+};
+
+// Covers the screen with a colour, a picture or the loading screen. Set the parameters, then fade, and wait for
+// IsFadeFinished:
+//     manager->SetFadeParam(Color::Black, 0.5f, FadeType::NORMAL, TipsDisplay::PuzzleOther);
+//     manager->FadeOut();
+//     co_await Until([&] { return manager->IsFadeFinished; });
+class ScreenFader {
+public:
+    void SetFadeParam(Color col, float time, FadeType fadeType, TipsDisplay _td);
+    void SetFadeParam(FadeType type) { fadeType = type; }
+    void SetFadeInParam(Color col, float time) { m_In = {col, time}; }
+    void SetFadeOutParam(Color col, float time) { m_Out = {col, time}; }
+
+    void FadeIn() { FadeIn(m_In.Tint, m_In.Seconds); }
+    void FadeIn(Color col, float time);
+    void FadeOut(bool isIgnoreTime = false) { FadeOut(m_Out.Tint, m_Out.Seconds, isIgnoreTime); }
+    // A time too short to be seen covers the screen at once, unless it is meant to be ignored.
+    void FadeOut(Color col, float time, bool isIgnoreTime = false);
+    // Covers the screen with a picture of itself.
+    void ScreenShotFadeStart(Callback<> _finishCallback);
+
+    void LoadingScreenFadeOut(Callback<> _finishcb);
+    void LoadingScreenFadeIn(Callback<> _finishcb);
+    void InitLoadingScreenFirst();
+    bool IsLoadingScreenAnime();
+
+    FadeType CurrentFadeType() const { return fadeType; }
+    bool IsFadeout = false;      // the screen is covered
+    bool IsFadeFinished = false; // none is under way
+
+    // What lies on the fade canvas; each may be missing.
+    struct FadeParts {
+        Ref<Image> Cover;
+        Ref<CanvasGroup> Character, Picture;
+    };
+
+    Callback<> OnFadeOutStart; // called once, by the loading screen
+    Callback<> OnFadeOutFinish, OnFadeInFinish;
+
+protected:
+    ScreenFader() = default;
+    ~ScreenFader() = default;
+
+    void ResetFades();
+    virtual Component& FadeHost() = 0;
+    virtual FadeParts GetFadeParts() = 0;
+
+private:
+    struct Side {
+        Color Tint = Color::Black;
+        float Seconds = 0.5f;
+    };
+
+    Routine Fade(Color from, Color to, float seconds, bool isOut);
+    Routine PlaceTips();
+    void DeleteTips();
+    void Finish(bool isOut);
+    ScreenCover* LoadingScreen();
+    Routine CoverWithPicture(Callback<> done);
+
+    Side m_In, m_Out;
+    FadeType fadeType = FadeType::NORMAL;
+    TipsDisplay tipsDisplay = TipsDisplay::PuzzleOther;
+    Ref<SceneObject> mPictureGO;
+    Routine m_Fading;
+};

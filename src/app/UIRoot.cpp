@@ -1,0 +1,42 @@
+#include "app/UIRoot.h"
+
+#include "app/Splash.h"
+#include "engine/objects/RectTransform.h"
+#include "engine/tween/GraphicTweens.h"
+#include "engine/tween/Tweens.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "server/ConnectingPanel.h"
+
+COMPONENT(UIRoot, FIELD(NormalCanvas), FIELD(FrontCanvas), FIELD(FadeCanvas), FIELD_AS(m_Splash, "Splash"),
+          FIELD(FadeCover), FIELD(FadeEfcLoading), FIELD(PictureParent), FIELD(FirstLoadingGauge),
+          FIELD(FirstLoadingGaugeFill));
+
+namespace {
+
+constexpr float EmptyGauge = 33, FullGauge = 500, GaugeHeight = 55; // its round ends need some width
+
+} // namespace
+
+int UIRoot::GetCanvasOrder(CanvasType type) const {
+    const Ref<Canvas> canvas = type == CanvasType::NormalCanvas  ? NormalCanvas
+                               : type == CanvasType::FadeCanvas  ? FadeCanvas
+                               : type == CanvasType::FrontCanvas ? FrontCanvas
+                                                                 : Ref<Canvas>();
+    return canvas ? canvas->SortingOrder() : 0;
+}
+
+ScreenFader::FadeParts UIRoot::GetFadeParts() const { return {FadeCover, FadeEfcLoading, PictureParent}; }
+
+void UIRoot::SetLoaded(float share) {
+    FirstLoadingGaugeFill->GetTransform()->AsRect()->SetSizeDelta(
+        {EmptyGauge + (FullGauge - EmptyGauge) * share, GaugeHeight});
+}
+
+void UIRoot::HideLoading() {
+    KillTweens(FirstLoadingGauge);
+    TweenAlpha(FirstLoadingGauge, 0, 0.5f).OnComplete(this, [this] {
+        FirstLoadingGauge->GetSceneObject()->SetActive(false);
+        if (const Ref<ConnectingPanel> panel = ConnectingPanel::Find()) panel->EnableShow();
+    });
+}
