@@ -166,7 +166,7 @@ Task<> Answer(Shared<RunningCall> call) {
         TellCaller(call, error);
         co_return;
     }
-    const CancelToken token = calls.Tasks.Token();
+    const CancelToken token = calls.Token();
     if (verdict.Type == FailedDialogType::MuteLogin) {
         co_await Settle(call, verdict.Type);
         co_return;
@@ -191,7 +191,7 @@ void HandleFailure(const Shared<RunningCall>& call) {
         calls.Release(call->Name);
         ResendAborted();
     } else {
-        StartTask(calls.Tasks.Token(), Answer(call));
+        StartTask(calls.Token(), Answer(call));
     }
 }
 

@@ -62,7 +62,7 @@ void RunningCalls::Add(const Shared<RunningCall>& call, const CallOptions& optio
     else Calls.Add(call);
     // Not sent for want of a network. Callers expect the answer after the call, as from the server.
     if (handle.IsDone())
-        StartTask(Tasks.Token(), [](Shared<RunningCall> call) -> Task<> {
+        StartTask(Token(), [](Shared<RunningCall> call) -> Task<> {
             co_await Seconds(0);
             if (GetRunningCalls().Has(call)) Finish(call);
         }(call));
@@ -74,6 +74,11 @@ void RunningCalls::Add(const Shared<RunningCall>& call, const CallOptions& optio
 void RunningCalls::Release(const Text& name) { Names.Remove(name); }
 void RunningCalls::Drop(const Shared<RunningCall>& call) { Calls.Remove(call); }
 bool RunningCalls::Has(const Shared<RunningCall>& call) const { return Calls.Contains(call); }
+
+CancelToken RunningCalls::Token() {
+    if (!Tasks) Tasks = New<CancelSource>();
+    return Tasks->Token();
+}
 
 bool RunningCalls::IsLoggingIn() const {
     return Calls.Find([](const auto& call) { return call->IsLogin(); }) != nullptr;
@@ -114,8 +119,8 @@ bool Rebooting() { return GetRunningCalls().IsRebooting; }
 
 void RebootFinished() {
     RunningCalls& calls = GetRunningCalls();
-    calls.Tasks.Cancel();
-    calls.Tasks = {};
+    if (calls.Tasks) calls.Tasks->Cancel();
+    calls.Tasks = nullptr;
     calls.IsResending = false;
     calls.IsRebooting = false;
 }

@@ -39,7 +39,7 @@ void ResendAborted() {
     RunningCalls& calls = GetRunningCalls();
     if (calls.IsResending || calls.IsRebooting) return;
     calls.IsResending = true;
-    StartTask(calls.Tasks.Token(), Resend());
+    StartTask(calls.Token(), Resend());
 }
 
 namespace ApiRequest {

@@ -27,13 +27,15 @@ struct RunningCalls {
     bool IsRebooting = false;
     bool IsResending = false;
     int32_t FailedComboCount = 0; // failures since the last success
-    CancelSource Tasks;           // ends what still waits when the game has started over
+    Shared<CancelSource> Tasks;   // made when it is needed
 
     void Add(const Shared<RunningCall>& call, const CallOptions& options);
     void Release(const Text& name);
     void Drop(const Shared<RunningCall>& call);
     bool Has(const Shared<RunningCall>& call) const;
     bool IsLoggingIn() const;
+    // Ends what still waits when the game has started over.
+    CancelToken Token();
 };
 
 RunningCalls& GetRunningCalls();
