@@ -14,7 +14,6 @@ struct IslandObjectSelectionData : DesignTable<IslandObjectSelectionData> {
     int32_t version = 0;
     List<Shared<SelectionData>> selectionlist = List<Shared<SelectionData>>::Empty();
 
-    void Init() {}
     Shared<SelectionData> GetSelectionData(int32_t progressId) const;
     DESCRIBED(IslandObjectSelectionData);
 };

@@ -22,7 +22,6 @@ struct IslandRewardData : DesignTable<IslandRewardData> {
     int32_t version = 0;
     List<Shared<RewardData>> rewardlist = List<Shared<RewardData>>::Empty();
 
-    void Init() {}
     Shared<RewardData> GetRewardData(int32_t id) const;
     DESCRIBED(IslandRewardData);
 };

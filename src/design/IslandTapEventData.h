@@ -38,7 +38,6 @@ struct IslandTapEventData : DesignTable<IslandTapEventData> {
     Dict<int32_t, Shared<TapEventInfo>> TapEventInfoDic = Dict<int32_t, Shared<TapEventInfo>>::Empty(); // by id
 
     void Initialize();
-    void Init() {}
     Shared<TapEventInfo> GetTapEventInfo(int32_t id) const { return TapEventInfoDic.Get(id); }
     Shared<TapEventInfo> GetTapEventInfoFromStageId(int32_t stageId) const;
     DESCRIBED(IslandTapEventData);

@@ -23,7 +23,6 @@ struct IslandTapEventRewardData : DesignTable<IslandTapEventRewardData> {
     Dict<int32_t, Shared<RewardData>> TapEventRewardDic = Dict<int32_t, Shared<RewardData>>::Empty(); // by id
 
     void Initialize();
-    void Init() {}
     Shared<RewardData> GetTapEventReward(int32_t id) const { return TapEventRewardDic.Get(id); }
     Shared<RewardData> GetRewardData(int32_t id) const;
     Shared<ItemData> GetRewarItem(int32_t id) const; // one at random, by the weights

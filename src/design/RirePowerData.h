@@ -118,7 +118,6 @@ struct RirePowerData : DesignTable<RirePowerData> {
     Shared<PuzzleSkillTable> MasterPuzzleSkillTable = New<PuzzleSkillTable>();
     Shared<RewardSkillTable> MasterRewardSkillTable = New<RewardSkillTable>();
 
-    void Init() {}
     void Initialize(); // makes the look-ups of the tables ready
     DESCRIBED(RirePowerData);
 };

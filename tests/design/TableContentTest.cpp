@@ -1,8 +1,10 @@
 #include "assets/AddressCatalog.h"
 #include "assets/AddressablePseudo.h"
+#include "core/Hooks.h"
 #include "design/DesignTables.h"
 #include "design/IslandData.h"
 #include "design/IslandRewardData.h"
+#include "design/ItemHelper.h"
 #include "design/MewkinData.h"
 #include "design/MissionDatas.h"
 #include "design/PuzzleStage.h"
@@ -16,7 +18,7 @@
 #include "engine/files/Folders.h"
 #include "engine/files/Setting.h"
 #include "engine/testing/GameTest.h"
-#include "engine/text/Format.h"
+#include "engine/text/Characters.h"
 
 namespace {
 
@@ -27,6 +29,11 @@ struct TableContentTest : GameTest {
         for (const TableSource& source : AllTables())
             if (*source.BuiltIn) source.Take(Load(source.BuiltIn));
         GetTables().IslandMasterData->Init(false);
+        for (const Text& file : Files::FindFiles(Folders::Package() + "/../baked/wording", "WordingEN_BLTIN_*")) {
+            const JsonValue texts = Json::Parse(Files::ReadText(file).View())["mDict"];
+            for (const auto& text : texts.Members()) m_Texts.Add(text.Key, text.Value.ToText());
+        }
+        GetHooks().GetWording = [this](const Text& key) { return m_Texts.Get(key, ""); };
     }
 
     Bytes Load(const Text& address) {
@@ -38,26 +45,26 @@ struct TableContentTest : GameTest {
         RunUntil([&] { return !running.IsRunning(); }, 10000);
         return (*running.Result())->Content();
     }
+
+    Dict<Text, Text> m_Texts = Dict<Text, Text>::Empty(); // in English
 };
 
-// Texts that are named in a table but never written would show as nothing.
+// A text that a table names but nobody has written would show as nothing, and so would an item without a name.
 TEST_F(TableContentTest, TextsAreThere) {
-    auto tables = Set<Text>::Empty(), keys = Set<Text>::Empty();
-    for (const Text& file : Files::FindFiles(Folders::Package() + "/../baked/wording", "WordingEN_BLTIN_*")) {
-        const JsonValue texts = Json::Parse(Files::ReadText(file).View())["mDict"];
-        for (const auto& text : texts.Members()) {
-            keys.Add(text.Key);
-            tables.Add(text.Key.View().substr(0, text.Key.View().find('_')));
-        }
-    }
+    auto tables = Set<Text>::Empty();
+    for (const auto& text : m_Texts) tables.Add(text.Key.View().substr(0, text.Key.View().find('_')));
     const std::function<void(const JsonValue&)> check = [&](const JsonValue& value) {
         for (const JsonValue& item : value.Items()) check(item);
-        for (const auto& member : value.Members()) check(member.Value);
-        if (value.GetKind() != JsonValue::Kind::Text) return;
+        for (const auto& [key, member] : value.Members()) {
+            const int64_t id = member.ToInt();
+            if (ToLower(key).EndsWith("itemid") && id >= 100 && !ItemHelper::IsDressUpItem(id))
+                EXPECT_FALSE(ItemHelper::GetName(id).IsEmpty()) << key.View() << " " << id;
+            check(member);
+        }
         const Text text = value.ToText();
         const size_t end = text.View().find('_');
         if (end != std::string_view::npos && tables.Contains(text.View().substr(0, end)))
-            EXPECT_TRUE(keys.Contains(text)) << text.View();
+            EXPECT_TRUE(m_Texts.Contains(text)) << text.View();
     };
     for (const TableSource& source : AllTables()) {
         SCOPED_TRACE(source.BuiltIn);
