@@ -14,6 +14,11 @@ enum class Group : int32_t;
 namespace Data::User {
 class EventCollaboCodeSave;
 }
+namespace Define::ActionLog {
+enum class GET_SPOT : int32_t;
+enum class STEP : int32_t;
+enum class TutorialPlace : int32_t;
+} // namespace Define::ActionLog
 namespace Define::Stage {
 enum class EventType : int32_t;
 }
@@ -23,6 +28,20 @@ enum class Id : int32_t;
 namespace Define::LocalSettingFlag {
 enum class Id : int32_t;
 }
+
+// An item that the player got.
+struct ItemGetLog {
+    int32_t ItemId = 0;
+    int32_t Num = 0;
+    int32_t NumBefore = 0;
+    int32_t NumAfter = 0;
+    Define::ActionLog::GET_SPOT Source{};
+    int64_t GetId = 0; // the time, in Unix seconds
+    int64_t SourceId1 = 0;
+    int64_t SourceId2 = 0;
+    bool HasPlayId = false;
+    bool IsSentAtOnce = false;
+};
 
 // What the common ground asks of the subsystems above it. The main object sets these when it wakes; until then, and at
 // the start of every test, the answers do no harm.
@@ -79,6 +98,14 @@ struct Hooks {
     // The player has been drawn into a group of a test, for the time from start to end.
     std::function<void(ABTestManager::Kind test, ABTestManager::Group group, int64_t start, int64_t end)>
         LogABTestGroup;
+    // The player's last stage, and what is without end now, stand beside these.
+    std::function<void(const ItemGetLog& log)> LogItemGet;
+    std::function<void(Define::ActionLog::STEP step, Define::ActionLog::TutorialPlace place)> LogStep;
+    std::function<void(int32_t ticketsBefore, int32_t ticketsAfter)> LogTicketRefill;
+    // A present that the game itself has put into the box; the expiry is in Unix seconds.
+    std::function<void(const Text& id, int32_t type, int64_t expiry)> LogPresent;
+    // There is something new to choose for a section of the heroine's area.
+    std::function<void(int32_t section)> LogNewBuilding;
     // Makes sure that the server knows the player, and then calls back.
     std::function<void(Callback<> ready)> LogInToSendLogs;
     // Sends the names and JSON texts of some records. False, and no answer, when it can't be done now.
@@ -87,6 +114,13 @@ struct Hooks {
 
     // Music and sound effects, as the player wants them.
     std::function<void(bool music, bool effects)> SetSounds;
+
+    // The event of the stage being played, if it has one.
+    std::function<Define::Stage::EventType()> PlayedEvent;
+    // Lives that the player has got, but that the screen does not count yet.
+    std::function<int32_t()> LivesToShow;
+    // What the island's editor offers has changed.
+    std::function<void()> UpdateIslandEditor;
 
     // The camera of the island that is there, or none.
     std::function<Ref<Camera>()> IslandCamera;

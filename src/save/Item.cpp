@@ -1,10 +1,14 @@
 #include "save/Item.h"
 
 #include "core/DateTimeUtil.h"
+#include "core/Hooks.h"
+#include "core/define/ActionLog.h"
 #include "design/ItemHelper.h"
+#include "save/DressUp.h"
 #include "save/EnvironmentBiology.h"
 #include "save/MakeMissing.h"
 #include "save/Mewkin.h"
+#include "save/Player.h"
 #include "save/UserData.h"
 
 namespace Data::User {
@@ -24,7 +28,8 @@ constexpr struct {
 };
 
 // The last versions of the program before something changed.
-constexpr int32_t LastWithoutTicketPurchases = 1039, LastWithoutWallPapers = 1089;
+constexpr int32_t LastWithoutStick = 1009, LastWithoutTicketPurchases = 1039, LastWithoutWallPapers = 1089;
+constexpr int32_t LastStageWithoutStick = 1001022;
 constexpr int32_t WallPapers[] = {181000, 181001, 181002, 181003};
 // What the subscription cost then, and how many tickets it brought.
 constexpr float SubscriptionPrice = 4.99f, SubscriptionTickets = 2500;
@@ -83,6 +88,15 @@ void Item::AfterRead() {
         mPaidVipTicketList.Add({mVipTicket, SubscriptionPrice / SubscriptionTickets});
     if (version <= LastWithoutWallPapers)
         for (const int32_t id : WallPapers) mItemInventry.Put(id, 1);
+}
+
+void Item::AfterLoad() {
+    // Who was there already got it in the tutorial.
+    if (version > LastWithoutStick || UserData::Instance()->mPlayer->mCurrentStageID <= LastStageWithoutStick) return;
+    const int32_t before = GetItemInventry(DressUp::RIRE_RIRE_STICK);
+    const int64_t now = DateTimeUtil::NowSeconds();
+    const int32_t after = AddItem(DressUp::RIRE_RIRE_STICK, 1, now);
+    GetHooks().LogItemGet({DressUp::RIRE_RIRE_STICK, 1, before, after, Define::ActionLog::GET_SPOT::Force, now});
 }
 
 int32_t Item::Sum(int32_t a, int32_t b) {
