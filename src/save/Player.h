@@ -136,6 +136,13 @@ public:
     bool MigrateWatchedVipNote = false;
     int64_t LeadBackupPrevTime = 0; // when the player was last reminded of backups
 
+    Text CountryCode() const; // empty when there is none
+    bool CountryIsJapanese() const { return Country == 0; }
+    bool IsReviewServer() const; // the account is one of those who review the game for a store
+
+    bool IsGDPRAgree(const Text& _category) const;
+    void ClearGDPRAgree(const Text& _category);
+
     // --- Flags
 
     BigBitFlag TutorialFlag; // by Define::TutorialFlag::Id
@@ -159,8 +166,34 @@ public:
     int32_t mUntilReviewStageNum = 0; // until the player is asked for a review
     int32_t mUsePartnerID = 20001;
 
+    // Each tells its new value, if it is one.
+    void SetCurrentCityID(int32_t value) { Change(mCurrentCityID, value, OnChangedCity); }
+    void SetCurrentStageID(int32_t value) { Change(mCurrentStageID, value, OnChangedStage); }
+    void SetUsePartnerID(int32_t value) { Change(mUsePartnerID, value, OnChangedPartner); }
+    Callback<int32_t> OnChangedCity, OnChangedStage, OnChangedPartner;
+
+    // The current stage by its place in the current city, and by its number in city 1. Numbers without a stage change
+    // nothing.
+    int32_t CurrentStageOrderID() const;
+    void SetCurrentStageOrderID(int32_t value);
+    int32_t CurrentStageDisplayID() const;
+    void SetCurrentStageDisplayID(int32_t value);
+
+    // After a win. True when the city has no further stage, and in the master quest, which always goes on.
+    bool SetNextStage();
+    Shared<Stage> GetNextStageData() const; // none after the last one
+    bool IsCityFinalStage(int32_t _orderid) const;
+    int32_t GetLatestNextChallengeStageID() const; // 0 or less when there is none
+
     Shared<MasterQuestData> MasterQuestSaveData;
     int32_t mLastMasterQuestStageID = 0;
+
+    bool IsMasterQuestActive() const;
+    int32_t GetMasterQuestStageId() const; // 0 when there is none, like the next one
+    int32_t GetNextMasterQuestStageId() const;
+    int32_t CurrentMasterQuestID() const;
+    int32_t CurrentMasterQuestDisplayID() const { return CurrentMasterQuestID() + 1; }
+    int32_t GetMaterQuestCurrentID() const; // 0 until the player has seen how the master quest begins
 
     // --- Island
 
@@ -173,8 +206,10 @@ public:
     int32_t mGoodSignNum = 0;                                                    // likes
     Dict<Text, int64_t> mSendPresentLastTimeDict = Dict<Text, int64_t>::Empty(); // by friend
     List<RecommendedFriend> RecommendedFriendList = List<RecommendedFriend>::Empty();
+    DateTime LastGetVisitor;                      // when the visitors of the island were last fetched
     int64_t NextRecommendedFriendConnectTime = 0; // no new list is fetched until then
     int64_t AutoFriendRequestPrevTime = 0;
+    DateTime LastPutMeLevel;               // when the server last learned the player's level
     bool HonorRewardApiRequestFlg = false; // some wait to be told to the server
 
     Text InviteCode = "";            // the player's own
@@ -185,10 +220,14 @@ public:
     bool InviteFriendRequestSend = false;
     bool InviteAchievementSend = false;
 
-    // The last uploads of what friends get to see.
+    // Friends see what the player does. It is uploaded when the type changes, or after ten minutes:
+    //     if (player->IsSendUserActivity(type, now)) { player->SetUserActivity(type, now); ... }
     int64_t mUserActivityLoginTime = 0;
     int64_t mUserActivityQuestTime = 0;
     int32_t mUserActivityQuestType = 0; // a UserActivityManifest::TYPE
+    bool IsSendUserActivity(UserActivityManifest::TYPE type, int64_t time) const;
+    void SetUserActivity(UserActivityManifest::TYPE type, int64_t time);
+    Text GetMyActivityJson() const;
 
     // --- Downloads
 
@@ -197,7 +236,7 @@ public:
     int32_t AssetBundleVersion = 0;
     bool CanOfflineMode = false; // withdrawn by the first save of a new version
 
-    // --- Log-ins, notices and events
+    // --- Log-ins, notices, tests and links
 
     int64_t LatestLoginTime = 0;
     int64_t LatestWelcomeBackTime = 0;
@@ -205,6 +244,12 @@ public:
     int64_t InterruptIntervalTime = 0; // the bonus for coming back pauses until then
     List<LoginBonusDailyDispData> LoginBonusDailyDispDataList = List<LoginBonusDailyDispData>::Empty(); // one a day
     List<LoginBonusIndividual> LoginBonusIndividualList = List<LoginBonusIndividual>::Empty();
+
+    // Takes over the days of the server's answer, and brings them into their order there.
+    void ClearLoginBonusDailyDispData(tavro_App_API::LoginBonusResponse& res);
+    bool LoginBonusIndividualListCheck(int32_t id) const;
+    void LoginBonusIndividualListAdd(int32_t id);
+    void LoginBonusIndividualListSub(const List<int32_t>& list); // drops all others
 
     int64_t LastIgnoreReadNoticeTimeStamp; // older notices count as read
     bool IsShowAdPresentNotice = true;
@@ -216,15 +261,20 @@ public:
         Dict<ABTestManager::Kind, Shared<ABTestInfo>>::Empty();
     ABTestManager::PuzzleTutorialSkipState mPuzzleTutorialSkipState{};
 
+    void UpdateABTestInfoDic(ABTestManager::Kind kind, const ABTestManager::GroupInfo& groupInfo);
+    bool IsValidABTest(ABTestManager::Kind kind) const;
+    Shared<ABTestInfo> GetABTest(ABTestManager::Kind kind) const { return ABTestInfoDic.Get(kind); }
+    void RemoveABTest(ABTestManager::Kind kind) { ABTestInfoDic.Remove(kind); }
+    void RemoveABTestAll(); // of the kinds that this version knows
+
     List<DeepLinkTargetData> DeepLinkTargetDataList = List<DeepLinkTargetData>::Empty();
     // Whose rewards the player has.
     List<Text> DeepLinkReceivedTitleRewardPathList = List<Text>::Empty();
     List<Text> DeepLinkReceivedClearRewardPathList = List<Text>::Empty();
 
-    // --- Kept for the file alone
+    // --- Read by nobody, but kept
 
     int32_t mMaxCityID = 3, mMaxCityIDNight = 3, mMaxCamCityID = 0, mMaxCamCityIDNight = 0;
-    DateTime LastPutMeLevel, LastGetVisitor;
     int32_t mLatestNightClearStageID = 0, mLastPlayNightStageID = 0;
     Text mRecommendPhotographID;
     int32_t mCurrentStarTrunkIndex = 0, mCurrentRocketStarTrunkIndex = 0, mSlotFrameRarity = 0;
@@ -248,63 +298,6 @@ public:
     int32_t DeepLinkTransitionParameter = 0;
     bool DeepLinkEventFlag = false;
     Text DeepLinkEventSid = "";
-
-    // --- Account
-
-    Text CountryCode() const; // empty when there is none
-    bool CountryIsJapanese() const { return Country == 0; }
-    bool IsReviewServer() const; // the account is one of those who review the game for a store
-
-    bool IsGDPRAgree(const Text& _category) const;
-    void ClearGDPRAgree(const Text& _category);
-
-    // Friends see what the player does. It is uploaded when the type changes, or after ten minutes:
-    //     if (player->IsSendUserActivity(type, now)) { player->SetUserActivity(type, now); ... }
-    bool IsSendUserActivity(UserActivityManifest::TYPE type, int64_t time) const;
-    void SetUserActivity(UserActivityManifest::TYPE type, int64_t time);
-    Text GetMyActivityJson() const;
-
-    // --- Stages
-
-    // Each tells its new value, if it is one.
-    void SetCurrentCityID(int32_t value) { Change(mCurrentCityID, value, OnChangedCity); }
-    void SetCurrentStageID(int32_t value) { Change(mCurrentStageID, value, OnChangedStage); }
-    void SetUsePartnerID(int32_t value) { Change(mUsePartnerID, value, OnChangedPartner); }
-    Callback<int32_t> OnChangedCity, OnChangedStage, OnChangedPartner;
-
-    // The current stage by its place in the current city, and by its number in city 1. Numbers without a stage change
-    // nothing.
-    int32_t CurrentStageOrderID() const;
-    void SetCurrentStageOrderID(int32_t value);
-    int32_t CurrentStageDisplayID() const;
-    void SetCurrentStageDisplayID(int32_t value);
-
-    // After a win. True when the city has no further stage, and in the master quest, which always goes on.
-    bool SetNextStage();
-    Shared<Stage> GetNextStageData() const; // none after the last one
-    bool IsCityFinalStage(int32_t _orderid) const;
-    int32_t GetLatestNextChallengeStageID() const; // 0 or less when there is none
-
-    bool IsMasterQuestActive() const;
-    int32_t GetMasterQuestStageId() const; // 0 when there is none, like the next one
-    int32_t GetNextMasterQuestStageId() const;
-    int32_t CurrentMasterQuestID() const;
-    int32_t CurrentMasterQuestDisplayID() const { return CurrentMasterQuestID() + 1; }
-    int32_t GetMaterQuestCurrentID() const; // 0 until the player has seen how the master quest begins
-
-    // --- Bonuses and tests
-
-    // Takes over the days of the server's answer, and brings them into their order there.
-    void ClearLoginBonusDailyDispData(tavro_App_API::LoginBonusResponse& res);
-    bool LoginBonusIndividualListCheck(int32_t id) const;
-    void LoginBonusIndividualListAdd(int32_t id);
-    void LoginBonusIndividualListSub(const List<int32_t>& list); // drops all others
-
-    void UpdateABTestInfoDic(ABTestManager::Kind kind, const ABTestManager::GroupInfo& groupInfo);
-    bool IsValidABTest(ABTestManager::Kind kind) const;
-    Shared<ABTestInfo> GetABTest(ABTestManager::Kind kind) const { return ABTestInfoDic.Get(kind); }
-    void RemoveABTest(ABTestManager::Kind kind) { ABTestInfoDic.Remove(kind); }
-    void RemoveABTestAll(); // of the kinds that this version knows
 
     void AfterRead();
 
