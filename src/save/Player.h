@@ -184,6 +184,7 @@ public:
     Shared<Stage> GetNextStageData() const; // none after the last one
     bool IsCityFinalStage(int32_t _orderid) const;
     int32_t GetLatestNextChallengeStageID() const; // 0 or less when there is none
+    void RecalLatestClearStageID();                // from the results of the stages
 
     Shared<MasterQuestData> MasterQuestSaveData;
     int32_t mLastMasterQuestStageID = 0;

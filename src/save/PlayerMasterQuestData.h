@@ -78,6 +78,9 @@ public:
     bool IsOn(FlagBit flag) const { return (Flags & static_cast<uint8_t>(flag)) != 0; }
     void Set(FlagBit flag, bool value);
 
+    // The row of stages to play: four that are plain, then one that gives materials of the island, so that these are
+    // every fifth quest. Its prize is drawn anew too, and the section of the items saved.
+    void SetupMasterQuestDataList();
     int32_t StageAt(int32_t index) const; // the first one for an index outside, 0 in an empty row
     void SetNextStage();                  // after a win; the first one follows the last
 

@@ -3,6 +3,8 @@
 #include "design/StageDatas.h"
 #include "design/StageIDHelper.h"
 #include "save/PlayerMasterQuestData.h"
+#include "save/StageSaves.h"
+#include "save/UserData.h"
 
 // Where the player stands on the map of the main stages.
 namespace Data::User {
@@ -54,6 +56,18 @@ int32_t Player::GetLatestNextChallengeStageID() const {
     const int32_t latest = StageIDHelper::StageIDToDisplayID(mLatestClearStageID);
     const int32_t last = std::max(LeastOpenStages, mMaxStageDisplayID);
     return latest < last ? StageIDHelper::DisplayIDToStageID(latest + 1) : -1;
+}
+
+void Player::RecalLatestClearStageID() {
+    int32_t latest = 0, latestNumber = 0;
+    for (const auto& [id, save] : UserData::Instance()->mStages->mStageSaveDict) {
+        if (!save->mPuzzleStage || !save->mPuzzleStage->IsClear()) continue;
+        const int32_t number = StageIDHelper::StageIDToDisplayID(id);
+        if (latest != 0 && number <= latestNumber) continue;
+        latest = id;
+        latestNumber = number;
+    }
+    mLatestClearStageID = latest;
 }
 
 } // namespace Data::User

@@ -18,6 +18,7 @@
 #include "save/Option.h"
 #include "save/OstrelEngineSaves.h"
 #include "save/Player.h"
+#include "save/StageSaves.h"
 #include "save/StoryPlaySaves.h"
 
 namespace Data {
@@ -45,6 +46,7 @@ using Id = SectionFile::Id;
 constexpr SectionFile s_Sections[] = {
     Row<&UserData::mPlayer>(Id::PLAYER, "d1050.dat", "Player"),
     Row<&UserData::mItem>(Id::ITEM, "d1010.dat", "Item"),
+    Row<&UserData::mStages>(Id::STAGE, "d1040.dat", "Stages"),
     Row<&UserData::mStoryPlaySaves>(Id::STORYDEMO, "d1080.dat", "StoryDemoSave"),
     Row<&UserData::mActRecord>(Id::ACTRECORD, "d1140.dat", "ActRecord"),
     Row<&UserData::mActionLogSaves>(Id::ACTIONLOG, "d2000.dat", "ActiionLogSaves"),

@@ -2,7 +2,12 @@
 
 #include "assets/AssetHooks.h"
 #include "core/DateTimeUtil.h"
+#include "design/DesignTables.h"
+#include "design/PuzzleStage.h"
+#include "design/StageDatas.h"
 #include "engine/testing/GameTest.h"
+#include "save/Item.h"
+#include "save/StageSaves.h"
 #include "save/UserData.h"
 #include "server/records/ContestRecords.h"
 
@@ -96,6 +101,98 @@ TEST_F(PlayerMasterQuestTest, CountsPlaysForTheRankingOnly) {
     SetPeriod(-100, 100);
     GetAssetHooks().IsOffline = [] { return true; };
     EXPECT_EQ(countOne(), 0);
+}
+
+// --- The row of stages
+
+struct PlayerMasterQuestStagesTest : PlayerMasterQuestTest {
+    PlayerMasterQuestStagesTest() {
+        UserData::Instance()->mStages = New<StageSaves>();
+        Quest.MaxStageID = 1000;
+    }
+    // The player clears them.
+    void AddStages(int count, int32_t background, bool givesMaterials) {
+        for (; count > 0; --count) {
+            const auto stage = New<Stage>();
+            stage->displayid = Table->stages.Count() + 1;
+            stage->stageid = 1001000 + stage->displayid;
+            stage->puzzlestage = New<PuzzleStage>();
+            stage->puzzlestage->bgid = background;
+            stage->puzzlestage->rewarddatas[1] = New<PuzzleStage::RewardData>();
+            stage->puzzlestage->rewarddatas[1]->itemid = givesMaterials ? 500 : 499;
+            Table->AddStages(stage);
+            Me->mLatestClearStageID = stage->stageid;
+        }
+    }
+    // "PPPPM" for four plain stages and one with materials.
+    std::string SetUpRow() {
+        Quest.SetupMasterQuestDataList();
+        std::string row;
+        for (const int32_t id : Quest.MasterQuestStageIdDataList)
+            row += Table->GetPuzzleStage(id)->rewarddatas[1]->itemid == 500 ? 'M' : 'P';
+        return row;
+    }
+
+    const Shared<StageDatas> Table = GetTables().mCurrentCityStageDatas = New<StageDatas>();
+};
+
+TEST_F(PlayerMasterQuestStagesTest, GivesMaterialsInEveryFifthQuest) {
+    const struct {
+        int Plain, Materials;
+        int32_t Quest;
+        const char* Row;
+    } Cases[] = {{8, 2, 0, "PPPPM"}, {8, 2, 2, "PPMPPPPM"}, {13, 9, 4, "MPPPPMPPPPMPPPPM"},
+                 {5, 0, 0, ""},      {4, 3, 0, ""},         {12, 1, 0, "PPPPM"}};
+    int32_t background = 0;
+    for (const auto& [plain, materials, quest, row] : Cases) {
+        Table->stages.Clear();
+        AddStages(plain, ++background, false);
+        AddStages(materials, background, true);
+        Quest.CurrentMasterQuestID = quest;
+        EXPECT_EQ(SetUpRow(), row) << plain << ", " << materials << ", " << quest;
+    }
+}
+
+TEST_F(PlayerMasterQuestStagesTest, KeepsTheSceneryOfARound) {
+    for (const int32_t background : {1, 2, 3}) {
+        AddStages(9, background, false);
+        AddStages(2, background, true);
+    }
+    EXPECT_EQ(SetUpRow(), "PPPPMPPPPMPPPPMPPPPMPPPPMPPPPM");
+    const List<int32_t>& stages = Quest.MasterQuestStageIdDataList;
+    for (int i = 0; i < stages.Count(); ++i)
+        EXPECT_EQ(Table->GetPuzzleStage(stages[i])->bgid, Table->GetPuzzleStage(stages[i / 5 * 5])->bgid);
+}
+
+TEST_F(PlayerMasterQuestStagesTest, LeavesOutWhatMayNotCome) {
+    AddStages(5, 1, false);
+    AddStages(1, 1, true);
+    const auto expectNone = [&](const char* why) { EXPECT_EQ(SetUpRow(), "") << why; };
+    EXPECT_EQ(SetUpRow(), "PPPPM");
+    Quest.MaxStageID = 5;
+    expectNone("numbers beyond the highest");
+    Quest.MaxStageID = 6;
+    Me->mLatestClearStageID = 1001005;
+    expectNone("not cleared");
+    Me->mLatestClearStageID = 1001006;
+    Table->GetPuzzleStage(1001003)->masterquestexclusion = 1;
+    expectNone("excluded");
+    GetTables().mCurrentCityStageDatas = nullptr;
+    Item::LotteryItemData& prize = *UserData::Instance()->mItem->MasterQuestLotteryItemData;
+    prize = {.ChanceType = 2, .Id = 30, .Num = 1, .IsLottery = true, .PlayNum = 4, .StageID = 1001001};
+    Quest.SetupMasterQuestDataList();
+    EXPECT_TRUE(EqualFields(prize, {.ChanceType = 2, .Id = -1, .StageID = -1}));
+    EXPECT_EQ(Me->GetMasterQuestStageId(), 0);
+}
+
+TEST_F(PlayerMasterQuestStagesTest, BeginsWithTheFirstStageAgain) {
+    Quest.MasterQuestStageIdDataList = {1001007, 1001008, 1001009};
+    for (const auto& [index, now, next] :
+         {std::tuple(0, 1001007, 1001008), {2, 1001009, 1001007}, {5, 1001007, 1001007}}) {
+        Quest.CurrentMasterQuestTableIndex = index;
+        EXPECT_EQ(Me->GetMasterQuestStageId(), now);
+        EXPECT_EQ(Me->GetNextMasterQuestStageId(), next);
+    }
 }
 
 } // namespace

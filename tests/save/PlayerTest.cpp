@@ -16,6 +16,7 @@
 #include "engine/testing/GameTest.h"
 #include "save/PlayerMasterQuestData.h"
 #include "save/SectionFile.h"
+#include "save/StageSaves.h"
 #include "server/records/LoginBonusRecords.h"
 
 namespace Data::User {
@@ -195,6 +196,19 @@ TEST_F(PlayerStagesTest, KnowsTheNextChallenge) {
         Me->mMaxStageDisplayID = open;
         EXPECT_EQ(Me->GetLatestNextChallengeStageID(), next) << cleared << ", " << open;
     }
+}
+
+TEST_F(PlayerStagesTest, FindsTheFurthestStageThatWasCleared) {
+    const Shared<StageSaves> stages = UserData::Instance()->mStages = New<StageSaves>();
+    for (const int32_t id : {1001003, 1001009, 1001007}) {
+        const auto save = stages->mStageSaveDict.Add(id, New<StageSaves::StageSave>());
+        save->mPuzzleStage->mFlags = id == 1001009 ? 2 : 6; // the furthest was only played
+    }
+    Me->RecalLatestClearStageID();
+    EXPECT_EQ(Me->mLatestClearStageID, 1001007);
+    stages->mStageSaveDict.Clear();
+    Me->RecalLatestClearStageID();
+    EXPECT_EQ(Me->mLatestClearStageID, 0);
 }
 
 // --- Bonuses and tests

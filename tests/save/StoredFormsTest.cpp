@@ -11,6 +11,7 @@
 #include "save/EnvironmentBiology.h"
 #include "save/OstrelEngineSaves.h"
 #include "save/SectionFile.h"
+#include "save/StageSaves.h"
 #include "save/StoryPlaySaves.h"
 
 // The bytes that players' files consist of. They must never change.
@@ -34,6 +35,11 @@ TEST_F(StoredFormsTest, OfEachShape) {
     ExpectForm(ActiionLogSaves::InfinitePlayLogSave{1, -2, 70000}, "\x93\x01\xFE\xCE\x00\x01\x11\x70"s);
     ExpectForm(ActiionLogSaves::InfinitePlayLogSave{200, -200, 300}, "\x93\xCC\xC8\xD1\xFF\x38\xCD\x01\x2C"s);
     ExpectForm(ActiionLogSaves::MewkinAppearData{0, june}, "\x92\x00\xD6\xFF\x68\x3B\x98\x00"s);
+    StageSaves::StageSave stage;
+    stage.mPuzzleStage->mScore = 1200;
+    stage.mPuzzleStage->mPlayNum = 3;
+    stage.mPuzzleStage->mFlags = 0x25;
+    ExpectForm(stage, "\x91\x93\xCD\x04\xB0\x03\x25"s);
     // Absent members, and one without fields of its own.
     ActiionLogSaves::ActiionLogSave log;
     ExpectForm(log, "\x94\x00\xC0\xC0\xC0"s);
