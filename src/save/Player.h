@@ -222,7 +222,11 @@ public:
     bool InviteAchievementSend = false;
 
     // Friends see what the player does. It is uploaded when the type changes, or after ten minutes:
-    //     if (player->IsSendUserActivity(type, now)) { player->SetUserActivity(type, now); ... }
+    //     if (player->IsSendUserActivity(type, now)) {
+    //         for (const TYPE done : {TYPE::LOGIN, type}) player->SetUserActivity(done, now);
+    //         data->SavePlayerData();
+    //         Upload(player->GetMyActivityJson());
+    //     }
     int64_t mUserActivityLoginTime = 0;
     int64_t mUserActivityQuestTime = 0;
     int32_t mUserActivityQuestType = 0; // a UserActivityManifest::TYPE

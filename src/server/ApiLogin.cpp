@@ -66,8 +66,7 @@ void TakeOver(const LoginDevicesResponse& answer, const AppServer::RequestHandle
         GetServerHooks().LogDevice();
         logs.mLastTimeSuspendResumeLogSent = DateTimeUtil::Now();
     }
-    if (answer.IsPrivacyDelete)
-        if (auto* consent = player.mGDPRAgreeDict.Find(Text(Define::Common::GDPR_CATEGORY_AD))) consent->mAgree = false;
+    if (answer.IsPrivacyDelete) player.ClearGDPRAgree(Define::Common::GDPR_CATEGORY_AD);
 }
 
 template <class Answer>
