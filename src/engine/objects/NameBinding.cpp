@@ -15,6 +15,7 @@ bool SetTo(const TypeInfo& type, void* field, SceneObject& object) {
 }
 
 void BindEvent(List<AuthoredCall>& calls, Component& component, const char* event) {
+    if (!calls.IsEmpty()) return; // it came with a copy
     const Text operation = event + ("_" + component.Name());
     for (const Ref<Component>& target : component.GetSceneObject()->GetComponents<Component>(Search::Above, true)) {
         const RecordInfo* description = target->Class().Description;

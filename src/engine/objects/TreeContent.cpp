@@ -3,6 +3,7 @@
 #include "engine/describe/AnyValue.h"
 #include "engine/describe/Json.h"
 #include "engine/files/Log.h"
+#include "engine/objects/Instantiate.h"
 #include "engine/objects/Layers.h"
 #include "engine/objects/NameBinding.h"
 #include "engine/objects/Scene.h"
@@ -20,7 +21,8 @@ template <class F>
 void ForEachComponent(const JsonValue& object, F visit) {
     for (const auto& member : object.Members()) {
         const Text& key = member.Key;
-        if (key == "Name" || key == "Active" || key == "Layer" || key == "Tags" || key == "Children") continue;
+        if (key == "Name" || key == "Active" || key == "Layer" || key == "Tags" || key == "Children" || key == "Like")
+            continue;
         if (member.Value.GetKind() != Kind::List) visit(key, member.Value);
         for (const JsonValue& each : member.Value.Items()) visit(key, each);
     }
@@ -70,6 +72,8 @@ void AddReferences(const TypeInfo& type, const JsonValue& value, List<Text>& add
 }
 
 void AddReferencesOf(const JsonValue& object, List<Text>& addresses) {
+    const Text like = object["Like"].ToText();
+    if (!like.IsEmpty() && !addresses.Contains(like)) addresses.Add(like);
     ForEachComponent(object, [&](const Text& name, const JsonValue& fields) {
         const ComponentClass* type = ComponentClass::Find(name);
         if (type) AddReferences(type->Fields(), fields, addresses);
@@ -84,6 +88,10 @@ public:
 
     void AddObject(const JsonValue& content, Ref<Transform> parent) {
         const Text name = content["Name"].ToText();
+        if (const Text like = content["Like"].ToText(); !like.IsEmpty()) {
+            AddCopy(content, parent, name, like);
+            return;
+        }
         bool isRect = content.Members().Contains("RectTransform");
         ForEachComponent(content, [&](const Text& type, const JsonValue&) {
             const ComponentClass* known = ComponentClass::Find(type);
@@ -95,15 +103,7 @@ public:
             Scenes::Move(object, m_Scene);
             Roots.Add(object);
         }
-        object->SetActive(content["Active"].ToBool(true));
-        object->SetTags(static_cast<uint32_t>(content["Tags"].ToInt()));
-        const JsonValue& layer = content["Layer"];
-        const int number =
-            layer.GetKind() == Kind::Text ? Layers::Find(layer.ToText()) : static_cast<int>(layer.ToInt());
-        Try(*object, [&] { object->SetLayer(number); });
-        ForEachComponent(content,
-                         [&](const Text& type, const JsonValue& fields) { AddComponent(object, type, fields); });
-        for (const JsonValue& child : content["Children"].Items()) AddObject(child, object->GetTransform());
+        Furnish(content, object);
     }
 
     void FillFields() {
@@ -122,14 +122,66 @@ public:
         }
         for (const auto& [component, fields] : m_Fields)
             BindByName(*component, [&members = fields.Members()](const char* key) { return !members.Contains(key); });
+        // Their buttons may have met their operations only here.
+        for (const Ref<Component>& component : m_Copied) BindByName(*component, [](const char*) { return true; });
     }
 
     List<Ref<SceneObject>> Roots = List<Ref<SceneObject>>::Empty();
 
 private:
+    // Nothing wakes below a dormant parent.
+    void AddCopy(const JsonValue& content, Ref<Transform> parent, const Text& name, const Text& like) {
+        const Shared<Template> original = m_Links.Get<Template>(like);
+        if (!original || !parent) {
+            Log::Error(
+                (name + ": " + (parent ? "there is no template " + like : "a root can't be like another")).View());
+            return;
+        }
+        const Ref<SceneObject> object = Instantiate(original->Root(), parent);
+        object->SetName(name.IsEmpty() ? original->Root()->Name() : name);
+        object->Hold(original);
+        for (const Ref<Component>& component : object->GetComponents<Component>(Search::Below, true))
+            m_Copied.push_back(component);
+        Furnish(content, object);
+    }
+
+    void Furnish(const JsonValue& content, const Ref<SceneObject>& object) {
+        const auto& members = content.Members();
+        if (members.Contains("Active")) object->SetActive(content["Active"].ToBool(true));
+        if (members.Contains("Tags")) object->SetTags(static_cast<uint32_t>(content["Tags"].ToInt()));
+        if (members.Contains("Layer")) {
+            const JsonValue& layer = content["Layer"];
+            const int number =
+                layer.GetKind() == Kind::Text ? Layers::Find(layer.ToText()) : static_cast<int>(layer.ToInt());
+            Try(*object, [&] { object->SetLayer(number); });
+        }
+        ForEachComponent(content,
+                         [&](const Text& type, const JsonValue& fields) { AddComponent(object, type, fields); });
+        for (const JsonValue& child : content["Children"].Items()) {
+            const Ref<Transform> present = FindCopied(object, child["Name"].ToText());
+            if (present) Furnish(child, present->GetSceneObject());
+            else AddObject(child, object->GetTransform());
+        }
+    }
+
+    // A child that came with a copy.
+    Ref<Transform> FindCopied(const Ref<SceneObject>& object, const Text& name) const {
+        if (m_Copied.empty() || name.IsEmpty()) return {};
+        const Ref<Transform> child = object->GetTransform()->Find(name);
+        return child && IsCopied(child) ? child : nullptr;
+    }
+    bool IsCopied(const Ref<Component>& component) const {
+        return std::find(m_Copied.begin(), m_Copied.end(), component) != m_Copied.end();
+    }
+
     void AddComponent(const Ref<SceneObject>& object, const Text& name, const JsonValue& fields) {
         const bool isPlace = name == "RectTransform" || name == "Transform";
         Try(*object, [&] {
+            for (const Ref<Component>& present : object->Components()) {
+                if (present->Class().Name != name.View() || !IsCopied(present)) continue;
+                m_Fields.push_back({present, fields});
+                return;
+            }
             const Ref<Component> component =
                 isPlace ? Ref<Component>(object->GetTransform()) : object->AddComponent(name);
             if (!component) ThrowError(ErrorKind::Format, ("no component class is named " + name).View());
@@ -209,6 +261,7 @@ private:
     Ref<Scene> m_Scene;
     const AssetLinks& m_Links;
     std::vector<std::pair<Ref<Component>, JsonValue>> m_Fields;
+    std::vector<Ref<Component>> m_Copied; // all that came with copies of templates
     Ref<Component> m_Filled;
 };
 

@@ -13,6 +13,10 @@ namespace engine {
 //                     "Button": {"OnClick": [{"Target": "Shop:ShopPopup", "Operation": "Close"}]}}]}]
 // An asset is named by its address. An object is named by its path from a root, or from the object itself when that
 // begins with "." or ".."; a class may follow behind a colon. "@Shop/Cell" is the root of that template.
+// An object may be like a template: a copy that has other values where they are given. Children whose names the copy
+// has change those, others are added:
+//     {"Like": "Common/Panel", "Name": "Shop", "RectTransform": {"SizeDelta": [900, 700]},
+//      "Children": [{"Name": "Title", "Label": {"Text": "Shop"}}]}
 class TreeContent {
 public:
     TreeContent() = default;

@@ -96,6 +96,21 @@ TEST_F(SceneLoadingTest, NamesWhatDoesNotFitAndLoadsTheRest) {
     EXPECT_TRUE(Scenes::Find("pier")->GetComponents<Visitor>()[1]->Luggage) << "next to the seat that is missing";
 }
 
+TEST_F(SceneLoadingTest, ChangesAndExtendsWhatIsLikeATemplate) {
+    AddScene("Port", R"([{"Name": "pier", "Children": [
+        {"Like": "Boat", "Name": "ferry", "Visitor": {"Greeting": "ahoy"}, "Children": [
+            {"Name": "deck", "Active": false}, {"Name": "flag"}]},
+        {"Like": "Boat"}, {"Like": "Raft"}]}])");
+    Files.Add("Boat.template", R"([{"Name": "boat", "Visitor": {"Greeting": "hello"}, "Children": [{"Name": "deck"}]}])");
+    ExpectError("there is no template Raft");
+    Scenes::Load("Port");
+    RunUntil([] { return static_cast<bool>(Scenes::Find("pier")); });
+    EXPECT_EQ(Told(), "ahoy hello ");
+    EXPECT_FALSE(Scenes::Find("pier/ferry/deck"));
+    EXPECT_TRUE(Scenes::Find("pier/ferry/flag"));
+    EXPECT_TRUE(Scenes::Find("pier/boat/deck"));
+}
+
 TEST_F(SceneLoadingTest, AloneItReplacesAllButTheSurvivors) {
     AddScene("Port", R"([{"Name": "pier", "Visitor": {"Greeting": "port"}}])");
     AddScene("Town", R"([{"Name": "gate", "Visitor": {"Greeting": "town"}}])");

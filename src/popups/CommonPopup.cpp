@@ -1,0 +1,74 @@
+#include "popups/CommonPopup.h"
+
+#include "assets/LocalizeManager.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
+
+COMPONENT(CommonPopup, BASE(PopupBase), FIELD(OKButton), FIELD(CancelButton), FIELD(ShopButton), FIELD(CloseButton),
+          FIELD(OKText), FIELD(CancelText), FIELD(Title), FIELD(Body), FIELD(TitleBoard), FIELD(BodyScroll),
+          OPERATION(OnClick_Shop));
+
+namespace {
+
+// By ButtonType: what is there, what its buttons say, and which one the back key presses.
+constexpr struct Buttons {
+    bool Ok, Cancel, Shop, Close;
+    const char *OkKey = "CAMPAIGNCODE_OK_BTN", *CancelKey = "COMMON_CANCEL";
+    bool HasBack = true;
+} Sets[] = {
+    {true, false, false, false},
+    {true, false, false, true},
+    {true, true, false, false},
+    {false, false, false, true},
+    {false, false, false, false, "", "", false},
+    {false, false, true, true},
+    {true, true, false, false, "COMMON_YES", "COMMON_NO"},
+    {true, true, false, false, "", "", false},
+};
+
+void Show(const Ref<Button>& button, bool isThere) {
+    if (button) button->GetSceneObject()->SetActive(isThere);
+}
+
+} // namespace
+
+void CommonPopup::InitPopup(ButtonType type, const Text& title, const Text& body, PopupSounds seType) {
+    SEType = seType;
+    mType = type;
+    IsHideOnClickOk = false;
+    const Buttons& set = Sets[static_cast<int>(type)];
+    Show(OKButton, set.Ok);
+    Show(CancelButton, set.Cancel);
+    Show(ShopButton, set.Shop);
+    Show(CloseButton, set.Close);
+    SetCustomButtonText(LocalizeManager::GetWording(set.CancelKey), LocalizeManager::GetWording(set.OkKey));
+
+    if (TitleBoard) TitleBoard->SetActive(!title.IsEmpty());
+    if (Title && !title.IsEmpty()) Title->SetText(title);
+    if (!Body || body.IsEmpty()) return;
+    Body->SetText(body);
+    if (BodyScroll) BodyScroll->SetVerticalPosition(1);
+}
+
+void CommonPopup::SetOkButtonText(const Text& text) {
+    if (OKText) OKText->SetText(text);
+}
+
+void CommonPopup::SetCustomButtonText(const Text& cancel, const Text& ok) {
+    if (CancelText) CancelText->SetText(cancel);
+    SetOkButtonText(ok);
+}
+
+void CommonPopup::OK() {
+    OnOK(this);
+    if (IsHideOnClickOk) Hide({}, false);
+    else Close();
+}
+
+void CommonPopup::PushBackKey() {
+    const Buttons& set = Sets[static_cast<int>(mType)];
+    if (!set.HasBack) return;
+    const Ref<Button> button = set.Close ? CloseButton : set.Cancel ? CancelButton : OKButton;
+    if (button) button->Click();
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "ui/PopupBase.h"
+
+namespace engine {
+class Label;
+class ScrollView;
+} // namespace engine
+
+// The dialog for everything that needs no layout of its own: a title, a text and one of a few sets of buttons.
+//     PopupManager::Instance()->Show<CommonPopup>("CommonPopupMini", CloseType::Back, {this, [this](Ref<CommonPopup>
+//     popup) {
+//         popup->InitPopup(CommonPopup::ButtonType::OkAndCancel, title, text);
+//         popup->OnOK.Append(this, [this] { Sell(); });
+//     }});
+class CommonPopup : public PopupBase {
+public:
+    ENUM(ButtonType, int32_t, Ok, OkAndClose, OkAndCancel, CloseOnly, NoButton, ShopAndClose, YesAndNo, Custom);
+
+    // Without a body the dialog keeps the text of its template.
+    void InitPopup(ButtonType type, const Text& title = {}, const Text& body = {},
+                   PopupSounds seType = PopupSounds::All);
+    // These hold until the next InitPopup.
+    void SetOkButtonText(const Text& text);
+    void SetCustomButtonText(const Text& cancel, const Text& ok);
+    // OK only hides the dialog: OnClose is not called.
+    void SetHideOnClickOk(bool isHide) { IsHideOnClickOk = isHide; }
+
+    void OK() override;
+    void PushBackKey() override;
+
+private:
+    void OnClick_Shop() { OK(); }
+
+    Ref<Button> OKButton, CancelButton, ShopButton, CloseButton;
+    Ref<Label> OKText, CancelText, Title, Body;
+    Ref<SceneObject> TitleBoard;
+    Ref<ScrollView> BodyScroll;
+    ButtonType mType = ButtonType::Ok;
+    bool IsHideOnClickOk = false;
+
+    DESCRIBED(CommonPopup);
+};

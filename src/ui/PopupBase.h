@@ -1,0 +1,118 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/async/Callback.h"
+#include "engine/async/UiEvent.h"
+#include "engine/objects/Component.h"
+#include "engine/tween/Tween.h"
+
+namespace engine {
+class Animator;
+class Button;
+} // namespace engine
+
+ENUM(PopupTween, int32_t, Scale, Drop, None, Fade, Slide, Immediate);
+ENUM(PopupSounds, int32_t, All, OpenOnly, CloseOnly, None);
+
+// The component at the root of every dialog. PopupManager opens it; it leaves by its own Close, OK or Cancel.
+//     // RenamePopup.h
+//     class RenamePopup : public PopupBase {
+//     public:
+//         Callback<Text> OnRenamed;
+//     private:
+//         void OnClick_OK();
+//         Ref<TextField> m_PlayerName;
+//         DESCRIBED(RenamePopup);
+//     };
+//     // RenamePopup.cpp
+//     COMPONENT(RenamePopup, BASE(PopupBase), FIELD(m_PlayerName), OPERATION(OnClick_OK));
+// An opener hears, in this order: OnActive, its own loaded callback, OnOpen, OnOpend; then OnOK or OnCancel, OnClose
+// and OnHide. Handlers last for one showing.
+class PopupBase : public Component {
+public:
+    using Event = Callback<Ref<PopupBase>>;
+
+    Event OnOK, OnCancel;
+    Event OnHide;          // it is off the screen
+    Event OnClose;         // it has closed; the dialog under it is back
+    Event OnActive;        // it has become the front one, also again
+    Event OnOpen, OnOpend; // its motion begins and ends
+
+    virtual void OK();
+    virtual void Cancel();
+    virtual void Close(bool muteSe = false);
+
+    bool IsShowing() const { return m_IsShowing; }
+    bool IsTweenig() const { return m_IsMoving; }
+    bool isPause() const { return !m_Paused.IsEmpty(); }
+    bool IsPlayable() const { return m_IsShowing && !m_IsMoving && !isPause(); }
+    const Text& Id() const { return m_Address; }
+
+    // What the back key does; nothing until it is set here or in the template.
+    void SetBackKeyEvent(Callback<> handler);
+    virtual void PushBackKey() { OnBackKeyEvent(); }
+
+    // Takes all buttons away from the player, and gives them back.
+    void Pause();
+    void Resume();
+
+    void SetOpenDelay(float seconds);
+    // The scale of the dialog that holds the object, or 1.
+    static Vector3 GetIfPopupBaseScale(Ref<SceneObject> object);
+
+    // Buttons with these names need no more than that.
+    void OnClick_OK() { OK(); }
+    void OnClick_Cancel() { Cancel(); }
+    void OnClick_Close() { Close(); }
+
+    // For the manager.
+    virtual void Initialize(const Text& id);
+    virtual void EventInitialize();
+    virtual void ScaleFit();
+    virtual void Open(bool autoLock, bool muteSe);
+    virtual void Hide(std::function<void()> callback, bool muteSe);
+    void ForceShow();
+
+    bool IsSortBlackFilterOnClose = true; // the filter moves under the dialog that comes back
+    bool IsBlackFilterCloseCheck = true;  // it dims what lies behind it
+
+    void OnEnable() override;
+
+protected:
+    // The page that the law asks for where something is sold for yen. Dialogs that sell call it while they are filled.
+    virtual void InitBtnLow();
+    void FinishBtnLow();
+    virtual void OnClick_SCTBtn();
+    static bool CanShowBtnLow();
+
+    PopupTween TweenType = PopupTween::Scale;
+    PopupSounds SEType = PopupSounds::All;
+    bool IsRealTime = false; // its motion ignores the time scale
+
+private:
+    friend class PopupManager;
+
+    // An animator that starts in this state each time the dialog comes.
+    struct AnimatorStart {
+        Ref<Animator> Of;
+        Text State;
+        bool KeepsState = false;
+        DESCRIBED(AnimatorStart);
+    };
+
+    void Play(int32_t sound, int32_t priority) const;
+    Tween Move(bool isOpening);
+    void FinishMoving(Tween tween, std::function<void()> finish);
+
+    UiEvent<> OnBackKeyEvent;
+    List<AnimatorStart> AnimatorInitParams;
+    Ref<SceneObject> BtnLow;
+
+    Text m_Address;
+    bool m_IsShowing = false, m_IsMoving = false;
+    List<Ref<Button>> m_Paused;
+    Tween m_Tween;
+    float m_OpenDelay = 0, m_Scale = 1;
+
+    DESCRIBED(PopupBase);
+};

@@ -1,0 +1,247 @@
+#include "ui/PopupManager.h"
+
+#include "assets/AddressableKeyHelper.h"
+#include "assets/AddressablePseudo.h"
+#include "assets/PostEffects.h"
+#include "assets/ResManager.h"
+#include "engine/files/Log.h"
+#include "engine/input/Input.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/RectTransform.h"
+#include "engine/objects/Scene.h"
+#include "engine/objects/Template.h"
+#include "engine/tween/GraphicTweens.h"
+#include "engine/tween/Tweens.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Graphic.h"
+
+COMPONENT(PopupManager);
+
+namespace {
+
+constexpr const char* ConnectionErrors[] = {"AppUpdatePopup", "GotoTitleMaintenancePopup", "NetworkErrorPopup",
+                                            "NetworkErrorRebootPopup"};
+constexpr Color FilterColor = {0, 0, 0, 0.5f};
+constexpr float FilterSeconds = 0.5f;
+
+bool IsConnectionError(const Text& address) {
+    return std::find(std::begin(ConnectionErrors), std::end(ConnectionErrors), address) != std::end(ConnectionErrors);
+}
+
+} // namespace
+
+Text PopupManager::AddressOf(int32_t key) { return AddressableKeyHelper::GetAddress(key); }
+
+void PopupManager::OnStart() {
+    const auto make = [this](const Shared<Template>& filter) {
+        m_BlackFilter = Instantiate(filter->Root(), GetTransform())->GetComponent<CanvasGroup>();
+        m_BlackFilter->GetSceneObject()->SetActive(false);
+        if (m_FilterRequests > 0) ShowFilter(true, 0);
+        if (const Ref<PopupBase> front = CurrentPopup()) SortToFront(front, true);
+    };
+    ResManager::Instance()->AddressableLoadAsset<Template>("BlackFilter", {this, make},
+                                                           ResManager::CachePriority::None);
+}
+
+void PopupManager::OnUpdate() {
+    if (Input::BackPressed()) Back();
+}
+
+void PopupManager::Request(const Text& address, CloseType closeType, bool dims, Take take, const Callback<>& failed) {
+    const Ref<PopupBase> current = dims ? CurrentPopup() : nullptr;
+    if (current && closeType == CloseType::Close) current->Close(true);
+    else if (current && closeType == CloseType::Hide) current->Hide({}, true);
+
+    for (const Ref<PopupBase>& kept : m_Kept.Get(address)) {
+        if (!kept || m_Open.Contains(kept)) continue;
+        kept->EventInitialize();
+        kept->IsBlackFilterCloseCheck = dims;
+        Open(address, kept, take, dims);
+        return;
+    }
+    m_Loading.Add(address);
+    const auto make = [this, address, dims, take = std::move(take)](const Shared<Template>& original) {
+        m_Loading.Remove(address);
+        Make(address, original, dims, take);
+    };
+    // What was hidden for it comes back.
+    const auto fail = [this, address, current = closeType == CloseType::Hide ? current : nullptr, failed] {
+        Log::Error("The dialog " + address + " can't be shown.");
+        m_Loading.Remove(address);
+        failed();
+        if (!current || current != CurrentPopup()) return;
+        CompleteTweens(current->GetTransform());
+        Open(current->Id(), current, {}, true);
+    };
+    ResManager::Instance()->AddressableLoadAsset<Template>(address, {this, make}, ResManager::CachePriority::Scene,
+                                                           {this, fail}, {this, fail});
+}
+
+void PopupManager::Make(const Text& address, const Shared<Template>& original, bool dims, const Take& take) {
+    const Ref<SceneObject> object = ResManager::InstantiateSceneObject(original, GetTransform());
+    object->SetName(original->Root()->Name());
+    const Ref<PopupBase> popup = object->GetComponent<PopupBase>();
+    if (!popup) {
+        Destroy(object);
+        ThrowError(ErrorKind::State, "the template " + address.Str() + " has no dialog at its root");
+    }
+    popup->IsBlackFilterCloseCheck = dims;
+    popup->ScaleFit();
+    popup->EventInitialize();
+    m_Kept.GetOrAdd(address).Add(popup);
+    Open(address, popup, take, popup->IsSortBlackFilterOnClose);
+}
+
+// The one way by which a dialog comes to the front.
+void PopupManager::Open(const Text& address, const Ref<PopupBase>& popup, const Take& take, bool sortsFilter) {
+    if (!m_Open.Remove(popup) && popup->IsBlackFilterCloseCheck) {
+        EnableBlackFilter(true);
+        EnableBlurPostEffect(true);
+    }
+    m_Open.Add(popup);
+    popup->OnActive(popup);
+    if (popup->IsShowing()) {
+        if (take) take(popup);
+    } else {
+        popup->Initialize(address);
+        sortsFilter = popup->IsSortBlackFilterOnClose;
+        popup->ForceShow();
+        if (take) take(popup);
+        if (!popup->OnClose.Contains(this, &PopupManager::AfterClose))
+            popup->OnClose.Append(this, &PopupManager::AfterClose);
+        popup->Open(true, MuteSe);
+    }
+    SortToFront(popup, sortsFilter);
+}
+
+void PopupManager::SortToFront(const Ref<PopupBase>& popup, bool withFilter) {
+    if (!popup) return; // it may have closed at once
+    const int last = GetTransform()->ChildCount();
+    if (withFilter && m_BlackFilter) m_BlackFilter->GetTransform()->SetSiblingIndex(last);
+    popup->GetTransform()->SetSiblingIndex(last);
+}
+
+void PopupManager::Release(const Ref<PopupBase>& popup) {
+    if (!popup->IsBlackFilterCloseCheck) return;
+    EnableBlackFilter(false, FilterSeconds);
+    EnableBlurPostEffect(false);
+}
+
+void PopupManager::AfterClose(const Ref<PopupBase>& popup) {
+    const bool wasFront = popup == CurrentPopup();
+    RemoveActivePopup(popup);
+    const Ref<PopupBase> front = CurrentPopup();
+    if (!front || !wasFront) return;
+    // It was here before: no sound.
+    const PopupSounds sounds = front->SEType;
+    if (sounds == PopupSounds::All) front->SEType = PopupSounds::CloseOnly;
+    else if (sounds == PopupSounds::OpenOnly) front->SEType = PopupSounds::None;
+    Open(front->Id(), front, {}, popup->IsSortBlackFilterOnClose);
+    front->SEType = sounds;
+}
+
+void PopupManager::RemoveActivePopup(Ref<PopupBase> popup) {
+    if (m_Open.Remove(popup)) Release(popup);
+}
+
+bool PopupManager::IsDisplayConnectionErrorPopup() const {
+    const Ref<PopupBase> front = CurrentPopup();
+    return (front && IsConnectionError(front->Id())) || m_Loading.Find(IsConnectionError);
+}
+
+void PopupManager::Back() {
+    if (const Ref<PopupBase> front = CurrentPopup(); front && front->IsPlayable()) front->PushBackKey();
+}
+
+void PopupManager::Close() {
+    if (const Ref<PopupBase> front = CurrentPopup(); front && front->IsPlayable()) front->Close(MuteSe);
+}
+
+void PopupManager::CloseAll() {
+    for (const Ref<PopupBase>& popup : std::exchange(m_Open, {})) {
+        if (!popup) continue;
+        Release(popup);
+        if (popup->IsShowing()) popup->Close(MuteSe);
+        else popup->OnClose(popup);
+    }
+}
+
+void PopupManager::DeletePopups(const Text& id) {
+    for (const Ref<PopupBase>& popup : m_Open.Snapshot()) {
+        if (!popup || popup->Id() != id) continue;
+        if (popup->IsShowing()) {
+            popup->OnClose.Append(this, [this, id] { CallAfter(this, 0, [this, id] { DeletePopups(id); }); });
+            popup->Close(MuteSe);
+            return;
+        }
+        popup->OnClose(popup);
+    }
+    const List<Ref<PopupBase>> kept = m_Kept.Get(id);
+    m_Kept.Remove(id);
+    for (const Ref<PopupBase>& popup : kept)
+        if (popup) Destroy(popup->GetSceneObject());
+}
+
+void PopupManager::DeleteAll() {
+    for (const Text& id : m_Kept.Keys()) DeletePopups(id);
+}
+
+void PopupManager::EnableBlackFilter(bool enable, float waittime, bool isDoFade) {
+    m_FilterRequests = std::max(m_FilterRequests + (enable ? 1 : -1), 0);
+    const bool isShown = m_BlackFilter && m_BlackFilter->GetSceneObject()->IsActive();
+    if (!m_BlackFilter || enable == isShown || (!enable && m_FilterRequests > 0)) return;
+    ShowFilter(enable, enable || isDoFade ? waittime : 0);
+}
+
+void PopupManager::ShowFilter(bool shows, float seconds) {
+    const Ref<SceneObject> filter = m_BlackFilter->GetSceneObject();
+    KillTweens(m_BlackFilter);
+    m_BlackFilter->SetBlocksTaps(shows);
+    const auto hide = [this, filter] {
+        SetBlackFilterColor(FilterColor);
+        filter->SetActive(false);
+    };
+    if (shows) {
+        filter->SetActive(true);
+        m_BlackFilter->SetAlpha(seconds > 0 ? 0 : 1);
+    }
+    if (seconds > 0) {
+        Tween fade = TweenAlpha(m_BlackFilter, shows ? 1 : 0, seconds).SetClock(Clock::Real);
+        if (!shows) fade.OnComplete(this, hide);
+    } else if (!shows) {
+        hide();
+    }
+}
+
+void PopupManager::SetBlackFilterColor(Color color) {
+    if (m_BlackFilter) m_BlackFilter->GetSceneObject()->GetComponent<Graphic>()->SetColor(color);
+}
+
+void PopupManager::EnableBlurPostEffect(bool enable) {
+    const Ref<SceneObject> camera = Scenes::Find("LocalSceneMainCamera");
+    const Ref<PostEffectBlur> blur = camera ? camera->GetComponent<PostEffectBlur>() : nullptr;
+    if (!blur) return;
+    m_BlurRequests = std::max(m_BlurRequests + (enable ? 1 : -1), 0);
+    blur->SetEnabled(m_BlurRequests > 0);
+}
+
+bool PopupManager::ChangeCanvas(std::string_view canvasName, int32_t siblingIndex) {
+    const Ref<SceneObject> canvas = Scenes::Find(canvasName);
+    if (!canvas || !canvas->GetComponent<Canvas>()) return false;
+    ChangeCanvas(canvas->GetTransform(), siblingIndex);
+    return true;
+}
+
+void PopupManager::ChangeCanvas(Ref<Transform> canvasTransform, int32_t siblingIndex) {
+    m_PreChangeCanvas.Next(canvasTransform);
+    m_LastCanvas = GetTransform()->Parent();
+    m_LastSiblingIndex = GetTransform()->SiblingIndex();
+    GetTransform()->SetParent(canvasTransform, false);
+    GetTransform()->SetSiblingIndex(siblingIndex);
+}
+
+void PopupManager::ChangeLastCanvas() {
+    if (m_LastCanvas && m_LastCanvas->GetSceneObject()->GetComponent<Canvas>())
+        ChangeCanvas(m_LastCanvas, m_LastSiblingIndex);
+}

@@ -1,0 +1,105 @@
+#pragma once
+
+#include "core/SceneSingleton.h"
+#include "engine/async/Routine.h"
+#include "engine/async/Subject.h"
+#include "engine/values/Color.h"
+#include "ui/PopupBase.h"
+
+namespace engine {
+class CanvasGroup;
+class Template;
+} // namespace engine
+
+// Opens all dialogs, each by the address of its template, and keeps those that were closed for the next time:
+//     PopupManager::Instance()->Show<RenamePopup>("RenamePopup", CloseType::Back, {this, [this](Ref<RenamePopup> popup)
+//     {
+//         popup->OnRenamed.Set(this, [this](const Text& name) { Save(name); });
+//     }});
+// The front one has the back key, and the black filter lies under it.
+class PopupManager : public SceneSingleton<PopupManager> {
+public:
+    // What becomes of the present dialog: it closes, it hides until the new one has closed, or it stays behind that
+    // one.
+    ENUM(CloseType, int32_t, Close, Hide, Back);
+
+    // The opener fills the dialog in the callback, before it is seen. One that can't be shown leads to the other call.
+    template <class T = PopupBase>
+    void Show(const Text& popupId, CloseType currentcloseType, const Callback<Ref<T>>& loaded = {},
+              const Callback<>& failed = {}) {
+        Request(popupId, currentcloseType, true, Taking(loaded), failed);
+    }
+    template <class T = PopupBase>
+    void Show(int32_t popupIdKey, CloseType currentcloseType, const Callback<Ref<T>>& loaded = {},
+              const Callback<>& failed = {}) {
+        Show(AddressOf(popupIdKey), currentcloseType, loaded, failed);
+    }
+    // On top of the present one, which is left alone, and without dimming it.
+    template <class T = PopupBase>
+    void ShowSimple(int32_t popupIdKey, const Callback<Ref<T>>& loaded = {}, const Callback<>& failed = {}) {
+        Request(AddressOf(popupIdKey), CloseType::Back, false, Taking(loaded), failed);
+    }
+
+    Ref<PopupBase> CurrentPopup() const { return m_Open.IsEmpty() ? nullptr : m_Open.Last(); }
+    const List<Ref<PopupBase>>& ActivePopup() const { return m_Open; } // the oldest first
+    int GetActivePopupCount() const { return m_Open.Count(); }
+    bool IsBusy() const { return !m_Loading.IsEmpty(); }
+    // One of the dialogs about a lost connection is there or on its way.
+    bool IsDisplayConnectionErrorPopup() const;
+
+    void Back();
+    void Close();
+    void CloseAll();
+    // Without closing it.
+    void RemoveActivePopup(Ref<PopupBase> popup);
+    // Frees what is kept, open ones as soon as they have closed.
+    void DeletePopups(const Text& id);
+    void DeletePopups(int32_t _idkey) { DeletePopups(AddressOf(_idkey)); }
+    void DeleteAll();
+
+    // Requests are counted, so that the filter goes with the last of them.
+    void EnableBlackFilter(bool enable, float waittime = 0, bool isDoFade = false);
+    void SetBlackFilterColor(Color color);
+    void EnableBlurPostEffect(bool enable);
+
+    // All dialogs lie on another canvas from now on. False when there is none of this name.
+    bool ChangeCanvas(std::string_view canvasName, int32_t siblingIndex = 100);
+    void ChangeCanvas(Ref<Transform> canvasTransform, int32_t siblingIndex = 100);
+    void ChangeLastCanvas();
+    Observable<Ref<Transform>> PreChangeCanvas() const { return m_PreChangeCanvas; }
+
+    bool MuteSe = false;
+
+    void LateAwake() override { AutoDestroy = false; }
+    void OnStart() override;
+    void OnUpdate() override;
+
+private:
+    using Take = std::function<void(const Ref<PopupBase>&)>;
+
+    template <class T>
+    static Take Taking(const Callback<Ref<T>>& loaded) {
+        return [loaded](const Ref<PopupBase>& popup) { loaded(popup.As<T>()); };
+    }
+    static Text AddressOf(int32_t key);
+
+    void Request(const Text& address, CloseType closeType, bool dims, Take take, const Callback<>& failed);
+    void Make(const Text& address, const Shared<Template>& original, bool dims, const Take& take);
+    void Open(const Text& address, const Ref<PopupBase>& popup, const Take& take, bool sortsFilter);
+    void AfterClose(const Ref<PopupBase>& popup);
+    void Release(const Ref<PopupBase>& popup);
+    void SortToFront(const Ref<PopupBase>& popup, bool withFilter);
+    void ShowFilter(bool shows, float seconds);
+
+    List<Ref<PopupBase>> m_Open;
+    Dict<Text, List<Ref<PopupBase>>> m_Kept; // all that were made, by address
+    List<Text> m_Loading;
+
+    Ref<CanvasGroup> m_BlackFilter;
+    int m_FilterRequests = 0, m_BlurRequests = 0;
+    Subject<Ref<Transform>> m_PreChangeCanvas;
+    Ref<Transform> m_LastCanvas;
+    int32_t m_LastSiblingIndex = 100;
+
+    DESCRIBED(PopupManager);
+};

@@ -1,0 +1,113 @@
+#include "ui/PopupManager.h"
+
+#include "assets/AddressablePseudo.h"
+#include "engine/files/Folders.h"
+#include "engine/files/Setting.h"
+#include "engine/input/Input.h"
+#include "engine/objects/RectTransform.h"
+#include "engine/testing/GameTest.h"
+#include "engine/ui/Canvas.h"
+#include "popups/CommonPopup.h"
+
+namespace {
+
+using CloseType = PopupManager::CloseType;
+
+struct PopupManagerTest : GameTest {
+    std::string Story;
+    Ref<PopupManager> Manager;
+
+    PopupManagerTest() {
+        Settings::Load(Folders::Package() + "/settings.ini");
+        const Ref<SceneObject> canvas = SceneObject::CreateRect("Canvas");
+        canvas->AddComponent<Canvas>();
+        const Ref<SceneObject> root = SceneObject::CreateRect("PopupManager", canvas->GetTransform());
+        Manager = root->AddComponent<PopupManager>();
+        StartProcessTask(AddressablePseudo::Instance()->Init());
+        RunUntil([] { return AddressablePseudo::Instance()->IsInitialised(); });
+    }
+
+    Ref<CommonPopup> Show(const char* name, CloseType type = CloseType::Back, const char* address = "CommonPopupMini") {
+        Ref<CommonPopup> shown;
+        Manager->Show<CommonPopup>(
+            address, type, {Process, [&, name](Ref<CommonPopup> popup) {
+                                shown = popup;
+                                popup->InitPopup(CommonPopup::ButtonType::OkAndCancel, name, "Is that right?");
+                                const auto tell = [this, name](PopupBase::Event& event, const char* what) {
+                                    event.Append(Process,
+                                                 [this, name, what] { Story += std::string(name) + what + " "; });
+                                };
+                                Story += std::string(name) + ":loaded ";
+                                tell(popup->OnActive, ":active");
+                                tell(popup->OnOpen, ":open");
+                                tell(popup->OnOpend, ":opened");
+                                tell(popup->OnOK, ":ok");
+                                tell(popup->OnClose, ":close");
+                                tell(popup->OnHide, ":hide");
+                            }});
+        RunUntil([&] { return shown && shown->IsPlayable(); });
+        return shown;
+    }
+    // What began with this.
+    std::string Told(const std::string& start = "") {
+        std::istringstream words(std::exchange(Story, {}));
+        std::string told;
+        for (std::string word; words >> word;)
+            if (word.starts_with(start)) told += word + " ";
+        return told;
+    }
+};
+
+TEST_F(PopupManagerTest, TellsTheOpenerWhatHappensInOrder) {
+    const Ref<CommonPopup> first = Show("A");
+    EXPECT_EQ(Told(), "A:loaded A:open A:opened ");
+    first->OK();
+    RunUntil([&] { return !first->IsShowing(); });
+    EXPECT_EQ(Told(), "A:ok A:close A:hide ");
+    EXPECT_EQ(Show("B"), first) << "it is kept for the next time";
+    EXPECT_EQ(Told(), "B:loaded B:open B:opened ") << "without the handlers of the time before";
+}
+
+// What the dialog below hears while another one comes over it and closes again.
+TEST_F(PopupManagerTest, BringsBackWhatLiesBelow) {
+    struct {
+        CloseType Type;
+        const char *WhenCovered, *WhenBack;
+    } cases[] = {{CloseType::Close, "A:close A:hide ", ""},
+                 {CloseType::Hide, "A:hide ", "A:active A:open A:opened "},
+                 {CloseType::Back, "", "A:active "}};
+    for (const auto& c : cases) {
+        Manager->CloseAll();
+        Frames(60);
+        Show("A");
+        Told();
+        const Ref<CommonPopup> above = Show("B", c.Type, "CommonPopup");
+        Frames(10);
+        EXPECT_EQ(Told("A:"), c.WhenCovered);
+        above->Close();
+        Frames(60);
+        EXPECT_EQ(Told("A:"), c.WhenBack);
+        EXPECT_EQ(Manager->GetActivePopupCount(), c.Type == CloseType::Close ? 0 : 1);
+    }
+}
+
+TEST_F(PopupManagerTest, GoesOnWithoutADialogThatCannotBeShown) {
+    const Ref<CommonPopup> below = Show("A");
+    ExpectError("The dialog Nowhere can't be shown.");
+    bool hasFailed = false;
+    Manager->Show("Nowhere", CloseType::Hide, {}, {Process, [&] { hasFailed = true; }});
+    RunUntil([&] { return hasFailed && below->IsPlayable(); });
+    EXPECT_FALSE(Manager->IsBusy());
+}
+
+// The back key does what a tap on the button would.
+TEST_F(PopupManagerTest, ClosesByTheBackKey) {
+    const Ref<CommonPopup> popup = Show("A");
+    popup->OnCancel.Append(Process, [&] { Story += "cancelled "; });
+    Told();
+    Input::PressKey(Key::Back);
+    RunUntil([&] { return !popup->IsShowing(); });
+    EXPECT_EQ(Told(), "cancelled A:close A:hide ");
+}
+
+} // namespace
