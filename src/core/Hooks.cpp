@@ -32,6 +32,7 @@ Hooks::Hooks()
       IsStageEditorTestPlay([] { return false; }),
       SetIslandCameras([](Ref<Camera>, Ref<Camera>) {}),
       IsFriendMode([] { return false; }),
+      IsPassedByFriend([](int32_t) { return false; }),
       CheckNewMewkinPictureBook([] {}),
       SetInitialLogDatas([] {}),
       LogDataCorruption([](int32_t) {}),

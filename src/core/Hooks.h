@@ -86,6 +86,8 @@ struct Hooks {
     std::function<void(Ref<Camera> camera, Ref<Camera> baseCamera)> SetIslandCameras;
     // Whether the player visits a friend's island, which must not reach the player's own save.
     std::function<bool()> IsFriendMode;
+    // Whether that friend has done this step of the island.
+    std::function<bool(int32_t step)> IsPassedByFriend;
     // The player has a new companion or creature, which may complete a page of the island's picture book.
     std::function<void()> CheckNewMewkinPictureBook;
 

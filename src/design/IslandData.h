@@ -103,6 +103,11 @@ struct IslandData : DesignTable<IslandData> {
     List<Shared<ProgressData>> GetEventProgressDataList(eProgressType kind, int32_t id, int32_t endId) const;
     List<int32_t> GetEventProgressList(eProgressType kind, int32_t id, int32_t endId) const;
 
+    // Of the step at which the island stands, and of the one after it.
+    int32_t GetProgressPriceNow() const;
+    int32_t GetProgressPriceNext() const;
+    int32_t GetProgressPurrletCap() const; // the companions for which the island has room by now
+
     // What the steps that lead to this one cost, added to the total.
     int32_t GetTotalCostAcorn(int32_t id, int32_t total = 0) const;
     int32_t GetTotalCostAcorn(const Text& key, int32_t total = 0) const;

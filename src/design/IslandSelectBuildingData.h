@@ -27,6 +27,7 @@ struct IslandSelectBuildingData : DesignTable<IslandSelectBuildingData> {
         Text LocalizedName() const;
         const Text& IconFileName() const { return imagekey; }
         bool IsCostJewel() const { return costtype == 1 || costtype == 2; }
+        bool IsMeetReleaseCondition() const;
         DESCRIBED(IslandSelectBuildingInfo);
     };
 
@@ -49,5 +50,7 @@ struct IslandSelectBuildingData : DesignTable<IslandSelectBuildingData> {
                                                                                  int32_t choiceId) const;
     int32_t GetSectionInfoNum(int32_t sectionId, int32_t selection) const;
     Text GetTemplateKey(int32_t sectionId, int32_t selection, int32_t choiceId, int32_t partIndex) const;
+    // Whether the player lacks a design that this material pays, in a section that is restored.
+    bool IsRequiredMaterialYet(int32_t itemId) const;
     DESCRIBED(IslandSelectBuildingData);
 };

@@ -1,4 +1,5 @@
 #include "design/IslandSelectBuildingData.h"
+#include "save/Island.h"
 #include "save/Item.h"
 #include "save/UserData.h"
 
@@ -53,4 +54,22 @@ Text IslandSelectBuildingData::GetTemplateKey(int32_t sectionId, int32_t selecti
                                               int32_t partIndex) const {
     const Shared<Info> info = GetInfoFromSectionIdAndSelectionAndChoiceId(sectionId, selection, choiceId);
     return info ? info->Templatekey(partIndex) : "";
+}
+
+bool Info::IsMeetReleaseCondition() const {
+    switch (static_cast<IslandSelectBuildingData::eReleaseConditionType>(releaseconditiontype)) {
+        case IslandSelectBuildingData::eReleaseConditionType::NONE: return true;
+        case IslandSelectBuildingData::eReleaseConditionType::ISLAND:
+            return Data::UserData::Instance()->mIsland->IsPassedProgressKey(releaseconditionparam);
+        default: return false;
+    }
+}
+
+bool IslandSelectBuildingData::IsRequiredMaterialYet(int32_t itemId) const {
+    const List<int32_t>* designs = RequiredMaterialForBuildingDict.Find(itemId);
+    const auto island = Data::UserData::Instance()->mIsland->GetInfoPerIslandSelected();
+    return designs && designs->Find([&](int32_t id) {
+        return island->ClearedSectionList.Contains(data[id]->sectionid) &&
+               !Data::UserData::Instance()->mItem->HasIslandSelectBuilding(id);
+    });
 }

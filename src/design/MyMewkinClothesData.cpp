@@ -1,6 +1,7 @@
 #include "design/MyMewkinClothesData.h"
 
 #include "core/Hooks.h"
+#include "core/define/ActionLog.h"
 #include "save/Item.h"
 #include "save/UserData.h"
 
@@ -60,5 +61,17 @@ bool MyMewkinClothesData::IsFreeClothes(int32_t itemId) const {
 bool MyMewkinClothesData::IsRequiredMaterialYet(int32_t materialItemId) const {
     const List<int32_t>* clothes = RequiredMaterialForDressUpDict.Find(materialItemId);
     const Data::User::Item& items = *Data::UserData::Instance()->mItem;
-    return clothes && clothes->Find([&](int32_t itemId) { return items.GetItemNum(itemId) <= 0; });
+    return clothes && clothes->Find([&](int32_t itemId) { return !items.HasDressUpItem(itemId); });
+}
+
+void MyMewkinClothesData::AddFreeMyMewkinClothes() const {
+    Data::User::Item& items = *Data::UserData::Instance()->mItem;
+    for (const Shared<MyMewkinClothesList>& list : mymewkinclotheslist) {
+        for (const Shared<MyMewkinClothesInfo>& clothes : list->mymewkinclothesinfolist) {
+            if (!IsFreeClothes(clothes->itemid) || items.HasDressUpItem(clothes->itemid)) continue;
+            items.AddItemWithActionLog(clothes->itemid, 1, Define::ActionLog::GET_SPOT::InitialAcquisition, 0, 0,
+                                       false);
+        }
+        GetHooks().SendLogs();
+    }
 }

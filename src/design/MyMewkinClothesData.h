@@ -60,6 +60,7 @@ struct MyMewkinClothesData : DesignTable<MyMewkinClothesData> {
     }
     int32_t GetMewkinClothesType(int32_t itemId) const; // -1 for an unknown item
     bool IsFreeClothes(int32_t itemId) const;
+    void AddFreeMyMewkinClothes() const; // gives the player what the shop has for nothing
     // Whether the shop has something for this material that the player lacks.
     bool IsRequiredMaterialYet(int32_t materialItemId) const;
 

@@ -13,6 +13,7 @@
 #include "save/Ad.h"
 #include "save/DressUp.h"
 #include "save/EnvironmentBiology.h"
+#include "save/Island.h"
 #include "save/Item.h"
 #include "save/Mewkin.h"
 #include "save/Option.h"
@@ -53,6 +54,7 @@ constexpr SectionFile s_Sections[] = {
     Row<&UserData::mAd>(Id::AD, "d1070.dat", "Ad", Plain),
     Row<&UserData::mOption>(Id::OPTION, "d1060.dat", "Option"),
     Row<&UserData::mOstrelEngineSaves>(Id::OSRELENGINE, "d1150.dat", "OstrelEngineSave", Plain),
+    Row<&UserData::mIsland>(Id::ISLAND, "d1160.dat", "Island"),
     Row<&UserData::mMewkin>(Id::MEWKIN, "d1170.dat", "Mewkin"),
     Row<&UserData::mDressUp>(Id::DRESSUP, "d1180.dat", "DressUp"),
     Row<&UserData::EnvironmentBiology>(Id::ENVIRONMENTBIOLOGY, "d1220.dat", "EnvironmentBiology"),

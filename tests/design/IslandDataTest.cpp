@@ -1,11 +1,13 @@
 #include "design/IslandData.h"
 
 #include "core/DateTimeUtil.h"
+#include "core/Hooks.h"
 #include "design/DesignTables.h"
 #include "design/SettingManifest.h"
 #include "engine/objects/Transform.h"
 #include "engine/testing/GameTest.h"
 #include "engine/text/Format.h"
+#include "save/Island.h"
 #include "save/Player.h"
 #include "save/UserData.h"
 
@@ -77,6 +79,18 @@ TEST_F(IslandDataTest, KnowsTheOrderOfSections) {
     EXPECT_EQ(m_Island.GetStringNextMissionKeyword("Section0"), "Section1");
     EXPECT_EQ(m_Island.GetIndexNextMissionKeyword("Section2"), -1);
     EXPECT_EQ(m_Island.GetStringNextMissionKeyword("Section2"), "");
+}
+
+TEST_F(IslandDataTest, HasRoomForCompanionsOfRestoredSections) {
+    const auto info = Data::UserData::Instance()->mIsland->GetInfoPerIsland(0);
+    EXPECT_EQ(m_Island.GetProgressPurrletCap(), 0);
+    info->ProgressList = {0, 7, 8};
+    info->Progress = 8;
+    EXPECT_EQ(m_Island.GetProgressPurrletCap(), 5);
+    EXPECT_EQ(m_Island.GetProgressPriceNext(), 9);
+    GetHooks().IsFriendMode = [] { return true; };
+    GetHooks().IsPassedByFriend = [](int32_t step) { return step <= 15; };
+    EXPECT_EQ(m_Island.GetProgressPurrletCap(), 10) << "on the friend's island";
 }
 
 TEST_F(IslandDataTest, KnowsTheStepOfAnObjectInTheScene) {

@@ -1,7 +1,9 @@
+#include "core/Hooks.h"
 #include "design/FriendPresentRewardDatas.h"
 #include "design/IslandSelectBuildingData.h"
 #include "design/MyMewkinClothesData.h"
 #include "engine/testing/GameTest.h"
+#include "save/Island.h"
 #include "save/Item.h"
 #include "save/UserData.h"
 
@@ -40,6 +42,21 @@ TEST_F(OwnedDesignsTest, Buildings) {
     EXPECT_EQ(IdsOf(m_Designs.GetInfosFromSectionIdAndSelection(1, 0, true)), List({70001, 70002, 70003}));
     EXPECT_EQ(IdsOf(m_Designs.GetSectionInfosFromMasterId(70001)), List({70001, 70002, 70003}));
     EXPECT_TRUE(m_Designs.GetSectionInfosFromMasterId(70009).IsAbsent());
+
+    const auto island = Data::UserData::Instance()->mIsland->GetInfoPerIsland(0);
+    EXPECT_FALSE(m_Designs.IsRequiredMaterialYet(10)) << "no such section is restored";
+    island->ClearedSectionList.Add(2);
+    EXPECT_TRUE(m_Designs.IsRequiredMaterialYet(10));
+    m_Items.Put(70004, 1);
+    EXPECT_FALSE(m_Designs.IsRequiredMaterialYet(10));
+
+    const auto design = m_Designs.GetInfoFromMasterId(70004);
+    EXPECT_TRUE(design->IsMeetReleaseCondition());
+    design->releaseconditiontype = static_cast<int32_t>(IslandSelectBuildingData::eReleaseConditionType::ISLAND);
+    design->releaseconditionparam = "S0000_18";
+    EXPECT_FALSE(design->IsMeetReleaseCondition());
+    island->KeyList.Add("S0000_18");
+    EXPECT_TRUE(design->IsMeetReleaseCondition());
     EXPECT_EQ(m_Designs.GetTemplateKey(1, 0, 1, 0), "Design70003") << "the last of two";
     EXPECT_EQ(m_Designs.GetTemplateKey(3, 0, 0, 0), "");
 }
@@ -58,6 +75,15 @@ TEST_F(OwnedDesignsTest, Clothes) {
     EXPECT_TRUE(clothes.IsRequiredMaterialYet(501));
     m_Items.Put(110002, 1);
     EXPECT_FALSE(clothes.IsRequiredMaterialYet(501));
+
+    const auto free = list->mymewkinclothesinfolist.Add(New<MyMewkinClothesData::MyMewkinClothesInfo>());
+    free->itemid = 110003;
+    clothes.Initialize();
+    int given = 0;
+    GetHooks().LogItemGet = [&](const auto&) { ++given; };
+    for (int time = 0; time < 2; ++time) clothes.AddFreeMyMewkinClothes();
+    EXPECT_EQ(given, 1) << "only once";
+    EXPECT_EQ(m_Items.Get(110003), 1);
 }
 
 TEST_F(OwnedDesignsTest, PresentsHoldNoUnknownMaterials) {

@@ -2,6 +2,7 @@
 #include "design/DesignTables.h"
 #include "design/IslandData.h"
 #include "design/SettingManifest.h"
+#include "save/Island.h"
 #include "save/Player.h"
 #include "save/UserData.h"
 
@@ -17,4 +18,22 @@ void IslandData::RemoveUnreleased() {
         }
     }
     progressList.RemoveIf([release](const Shared<ProgressData>& step) { return step->releaseversion > release; });
+}
+
+int32_t IslandData::GetProgressPriceNow() const {
+    return GetProgressPrice(Data::UserData::Instance()->mIsland->GetProgressNow());
+}
+
+int32_t IslandData::GetProgressPriceNext() const {
+    return GetProgressPrice(Data::UserData::Instance()->mIsland->GetProgressNext());
+}
+
+int32_t IslandData::GetProgressPurrletCap() const {
+    const Shared<Data::User::Island> island = Data::UserData::Instance()->mIsland;
+    int32_t room = 0;
+    for (const int32_t id : AddPurrletCapThrList) {
+        if (!island->IsPassedProgressId(id)) continue;
+        for (const int32_t more : AddPurrletCapDic[id]) room += more;
+    }
+    return room;
 }
