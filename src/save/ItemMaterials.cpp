@@ -1,9 +1,11 @@
 #include "core/Hooks.h"
 #include "design/DesignTables.h"
+#include "design/IslandSelectBuildingData.h"
 #include "design/ItemHelper.h"
 #include "design/MyMewkinClothesData.h"
 #include "engine/values/Random.h"
 #include "save/DressUp.h"
+#include "save/Island.h"
 #include "save/Item.h"
 #include "save/UserData.h"
 
@@ -79,6 +81,17 @@ void Item::UpdateListRequiredMaterialYet() {
             EnableMaterialHashSet.Add(material);
             if (table->IsRequiredMaterialYet(material)) RequiredMaterialHashSet.Add(material);
         }
+    if (const Shared<IslandSelectBuildingData> table = GetTables().IslandSelectBuildingMasterData) {
+        const Shared<Island::InfoPerIsland> island = UserData::Instance()->mIsland->GetInfoPerIslandSelected();
+        for (const auto& [id, design] : table->data) {
+            const int32_t material = design->costtype;
+            const bool isHomeTicket = material == static_cast<int32_t>(Id::IslandMaterial_MyhomeTicket);
+            const bool isRestored = island->ClearedSectionList.Contains(design->sectionid);
+            if (isHomeTicket || !isRestored || !HasIslandMaterialItem(material)) continue;
+            EnableMaterialHashSet.Add(material);
+            if (table->IsRequiredMaterialYet(material)) RequiredMaterialHashSet.Add(material);
+        }
+    }
 }
 
 int32_t Item::GetItemIdSelectedByLotteryMaterialBag() const {

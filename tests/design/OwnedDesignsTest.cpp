@@ -1,4 +1,5 @@
 #include "core/Hooks.h"
+#include "design/DesignTables.h"
 #include "design/FriendPresentRewardDatas.h"
 #include "design/IslandSelectBuildingData.h"
 #include "design/MyMewkinClothesData.h"
@@ -59,6 +60,21 @@ TEST_F(OwnedDesignsTest, Buildings) {
     EXPECT_TRUE(design->IsMeetReleaseCondition());
     EXPECT_EQ(m_Designs.GetTemplateKey(1, 0, 1, 0), "Design70003") << "the last of two";
     EXPECT_EQ(m_Designs.GetTemplateKey(3, 0, 0, 0), "");
+}
+
+TEST_F(OwnedDesignsTest, MaterialBagsHoldWhatBuildingsNeed) {
+    AddDesign(70001, 2, 0, 501);
+    m_Designs.Init();
+    GetTables().IslandSelectBuildingMasterData = New<IslandSelectBuildingData>(m_Designs);
+    Data::User::Item& items = *Data::UserData::Instance()->mItem;
+    items.mIslandMaterialGetFlag.Put(501, true);
+    const auto drawn = [&] {
+        items.UpdateListRequiredMaterialYet();
+        return items.GetItemIdSelectedByLotteryMaterialBag();
+    };
+    EXPECT_EQ(drawn(), 500) << "the building has not been restored";
+    Data::UserData::Instance()->mIsland->GetInfoPerIsland(0)->ClearedSectionList.Add(2);
+    EXPECT_EQ(drawn(), 501);
 }
 
 TEST_F(OwnedDesignsTest, Clothes) {
