@@ -1,5 +1,6 @@
 #include "app/GameMain.h"
 
+#include "app/ConnectSubsystems.h"
 #include "app/GameStateManager.h"
 #include "assets/SoundManager.h"
 #include "engine/frame/FrameLoop.h"
@@ -8,7 +9,10 @@
 
 COMPONENT(GameMain);
 
-void GameMain::LateAwake() { InitGameFinished = IsQuitting = false; }
+void GameMain::LateAwake() {
+    InitGameFinished = IsQuitting = false;
+    ConnectSubsystems();
+}
 
 Ref<GameStateManager> GameMain::StateManager() { return GameStateManager::Instance(); }
 

@@ -63,7 +63,7 @@ LocalizeManager::LANGUAGE_SETTING LocalizeManager::GetLanguageSetting() {
 void LocalizeManager::LoadWording() {
     isLoaded = false;
     isLoadedSprite = false;
-    mWordingData = LoadWordingData(mLanguage);
+    LoadWordingData(mLanguage);
     LoadWordingSpriteData(mLanguage);
 }
 
@@ -84,32 +84,37 @@ void LocalizeManager::Reset() {
     isLoadedSprite = false;
 }
 
-Shared<LocalizeManager::Tables> LocalizeManager::LoadWordingData(LANGUAGE language) {
+void LocalizeManager::LoadWordingData(LANGUAGE language) {
     const auto tables = New<Tables>();
+    mWordingData = tables; // what is cached arrives before this returns
     const int32_t head = isRemoteDataLoad ? RowOf(language).Wording : RowOf(language).BuiltInWording;
     const List<int32_t> keys = AddressableKeyHelper::GetSameGroup(head);
     tables->Missing = keys.Count();
     for (const int32_t key : keys) {
         const Text address = AddressableKeyHelper::GetAddress(key);
         const Text name = address.View().substr(address.View().rfind('_') + 1);
-        const Callback<Shared<WordingData>> arrived(Process, [=](const Shared<WordingData>& table) {
-            tables->ByName.Put(name, table);
+        const auto count = [tables] {
             // Only the latest load counts.
             if (--tables->Missing == 0 && mWordingData == tables) isLoaded = true;
+        };
+        const Callback<Shared<WordingData>> arrived(Process, [=](const Shared<WordingData>& table) {
+            tables->ByName.Put(name, table);
+            count();
         });
-        Callback<> failed;
+        // The game does without a table that can't be had.
+        const Callback<> missing(Process, count);
+        Callback<> failed = missing;
         if (isRemoteDataLoad)
-            failed.Append(Process, [=] {
+            failed.Set(Process, [=] {
                 const size_t mark = address.View().find('_');
                 const Text builtIn =
                     Text(address.View().substr(0, mark)) + "_BLTIN" + Text(address.View().substr(mark));
-                ResManager::Instance()->AddressableLoadAsset<WordingData>(builtIn, arrived,
-                                                                          ResManager::CachePriority::Scene);
+                ResManager::Instance()->AddressableLoadAsset<WordingData>(
+                    builtIn, arrived, ResManager::CachePriority::Scene, {Process, [missing] { missing(); }}, missing);
             });
         ResManager::Instance()->AddressableLoadAsset<WordingData>(address, arrived, ResManager::CachePriority::Wording,
                                                                   {Process, [failed] { failed(); }}, failed);
     }
-    return tables;
 }
 
 void LocalizeManager::LoadWordingSpriteData(LANGUAGE language) {
@@ -124,13 +129,14 @@ void LocalizeManager::LoadWordingSpriteData(LANGUAGE language) {
              mWordingSpriteData = table;
              isLoadedSprite = true;
          }},
-        ResManager::CachePriority::Scene);
+        ResManager::CachePriority::Scene, {Process, [] { isLoadedSprite = true; }},
+        {Process, [] { isLoadedSprite = true; }});
 }
 
 Shared<WordingData> LocalizeManager::FindTable(const Text& key) {
     if (!mWordingData) {
         // Texts that are asked for right after a change come with the tables.
-        mWordingData = LoadWordingData(Language());
+        LoadWordingData(Language());
     }
     return mWordingData->ByName.Get(TableOf(key));
 }

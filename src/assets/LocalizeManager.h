@@ -50,7 +50,7 @@ public:
 
 private:
     struct Tables;
-    static Shared<Tables> LoadWordingData(LANGUAGE language);
+    static void LoadWordingData(LANGUAGE language);
     static void LoadWordingSpriteData(LANGUAGE language);
     static Shared<WordingData> FindTable(const Text& key);
 

@@ -118,6 +118,7 @@ inline constexpr int32_t MAINTENANCE_CODE = 10, MAINTENANCE_PURCHASE_CODE = 11, 
                          POSTFRIENDINVITE_CODE_INVALIDCODE = 39, PUTFRIENDGOOD_CODE_NOTFRIEND = 40,
                          PUTFRIENDGOOD_CODE_ALREADYSEND = 41, POSTPROMOTIONCODEEXTERNAL_CODE_RUNOUTOF = 61;
 inline constexpr int32_t PUTSCOREDATA_MAX_NUM = 10;    // most scores in one upload
+inline constexpr int32_t ShowRebootRetryCount = 5;       // tries after which the dialog leads to the title
 inline constexpr int32_t GAMEDATA_BACKUP_MAX_TAG = 10; // most parts of a backup in one request
 
 // Tells the server which device this is. loginType is 1 from the title, 2 to go on with something else, and 3 after the

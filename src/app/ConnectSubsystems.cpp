@@ -1,0 +1,178 @@
+#include "app/ConnectSubsystems.h"
+
+#include "app/GameState.h"
+#include "app/GameStateManager.h"
+#include "app/GameStateTransition.h"
+#include "app/LoginBonusState.h"
+#include "app/MasterDataLoader.h"
+#include "app/ServiceState.h"
+#include "assets/AssetHooks.h"
+#include "assets/DownloadManager.h"
+#include "assets/LocalizeManager.h"
+#include "core/Hooks.h"
+#include "core/define/LocalSettingFlag.h"
+#include "core/define/OtherFlag.h"
+#include "design/DesignTables.h"
+#include "design/ItemHelper.h"
+#include "design/SettingManifest.h"
+#include "popups/AppUpdatePopup.h"
+#include "popups/CommonPopup.h"
+#include "popups/MaintenancePopup.h"
+#include "popups/NetworkErrorPopup.h"
+#include "save/ActiionLogSaves.h"
+#include "save/Option.h"
+#include "save/Player.h"
+#include "save/UserData.h"
+#include "server/ApiRequest.h"
+#include "server/ServerHooks.h"
+#include "server/records/SessionRecords.h"
+#include "social/UserDataManager.h"
+#include "ui/PopupManager.h"
+
+namespace {
+
+using namespace tavro_App_API;
+using CloseType = PopupManager::CloseType;
+
+Shared<Data::UserData> TheSave() { return Data::UserData::Instance(); }
+Data::User::Player& ThePlayer() { return *TheSave()->mPlayer; }
+
+void ConnectCore() {
+    Hooks& hooks = GetHooks();
+    hooks.Language = [] { return LocalizeManager::Language(); };
+    hooks.PlayerLanguage = [] {
+        const int32_t language = TheSave()->mPlayer ? ThePlayer().Language : -1;
+        return language < 0 ? Nullable<LANGUAGE>() : static_cast<LANGUAGE>(language);
+    };
+    hooks.SaveLanguage = [](LANGUAGE language) {
+        if (ThePlayer().Language == static_cast<int32_t>(language)) return;
+        ThePlayer().Language = static_cast<int32_t>(language);
+        TheSave()->SavePlayerData();
+    };
+    hooks.IsRemoteDataLoaded = []() -> bool { return MasterDataLoader::IsRemoteDataLoaded; };
+    hooks.GetWording = [](const Text& key) { return LocalizeManager::GetWording(key); };
+    hooks.OtherFlag = [](Define::OtherFlag::Id flag) { return ThePlayer().OtherFlag.IsOn(static_cast<int32_t>(flag)); };
+    hooks.SupportId = [] { return ThePlayer().SupportID; };
+    hooks.UserName = [] { return ThePlayer().UserName; };
+    hooks.CountryCode = [] { return ThePlayer().CountryCode(); };
+    hooks.RirePowerMasterData = [] { return GetTables().RirePowerMasterData; };
+    hooks.MoveAdjustVersion = [] {
+        const Shared<SettingManifest> settings = GetTables().mSettingManifest;
+        return settings ? Nullable<int32_t>(settings->moveAdjustVersion) : nullptr;
+    };
+    hooks.PutActionLog = [](const Text& uuid, const List<std::pair<Text, Text>>& logs, const Callback<bool>& answered) {
+        PutActionLogRequest request{.UUID = uuid};
+        for (const auto& [name, body] : logs) request.Logs.Add({.FlagBody = body, .FlagName = name});
+        return ApiRequest::PutActionLog(request, {Process, [answered] { answered(true); }},
+                                        {Process, [answered] { answered(false); }}, {.Mute = true});
+    };
+}
+
+void ConnectAssets() {
+    AssetHooks& hooks = GetAssetHooks();
+    hooks.SettingManifest = [] {
+        const Shared<SettingManifest> settings = GetTables().mSettingManifest;
+        if (!settings) return Nullable<AssetHooks::ServerSettings>();
+        return Nullable<AssetHooks::ServerSettings>(
+            {settings->asset_bundle_version, settings->loadErrorImmediateGuidance});
+    };
+    hooks.Player = [] {
+        Data::User::Player& player = ThePlayer();
+        return AssetHooks::PlayerFields{player.OtherFlag, player.DLResMode, player.CatalogChanged,
+                                        player.AssetBundleVersion, player.CanOfflineMode};
+    };
+    hooks.SavePlayerData = [] { TheSave()->SavePlayerData(); };
+    hooks.OnSaveLoaded = [] { return TheSave()->OnLoadFinished(); };
+    hooks.ActionLog = [] {
+        Data::User::ActiionLogSaves& logs = *TheSave()->mActionLogSaves;
+        return AssetHooks::DownloadLog{logs.mResourceLoadID,      logs.mResourceDLType,
+                                       logs.mResourceDLSize,      logs.mResourceDLErrorCount,
+                                       logs.mResourceDLStartTime, logs.mResourceDLFinishTime};
+    };
+    hooks.IsOffline = [] { return GetService().OfflineMode; };
+    hooks.IsSaveLoaded = [] { return UserDataManager::Instance()->IsInitilized; };
+    hooks.StartLoadRemoteMasterDatas = [](const Callback<>& loaded, const Callback<>& failed) {
+        StartProcessTask([](Callback<> loaded, Callback<> failed) -> Task<> {
+            const bool isWhole = co_await MasterDataLoader::LoadDownloaded();
+            (isWhole ? loaded : failed)();
+        }(loaded, failed));
+    };
+    hooks.ShowDownloadError = [](const Text& title, const Text& message, const Callback<>& retry,
+                                 const Callback<>& cancel) {
+        const auto fill = [=](const Ref<CommonPopup>& popup) {
+            popup->InitPopup(CommonPopup::ButtonType::Custom, title, message);
+            popup->SetCustomButtonText(LocalizeManager::GetWording("NETWORKERROR_REBOOT_BTN"),
+                                       LocalizeManager::GetWording("NETWORKERROR_RETRY_BTN"));
+            popup->OnOK.Append(Process, [retry] { retry(); });
+            popup->OnCancel.Append(Process, [cancel] { cancel(); });
+        };
+        PopupManager::Instance()->Show<CommonPopup>("CommonPopup", CloseType::Back, {Process, fill}, cancel);
+    };
+    hooks.ReturnToTitle = [] { GameStateTransition::Restart(); };
+}
+
+// Lost connections lie over everything, whatever the game is showing.
+void ShowOverAll(const Text& address, std::function<void(const Ref<PopupBase>&)> fill, const Callback<>& failed) {
+    const Ref<PopupManager> popups = PopupManager::Instance();
+    popups->ChangeCanvas("UIRoot/FrontCanvas");
+    const auto show = [fill = std::move(fill)](const Ref<PopupBase>& popup) {
+        fill(popup);
+        popup->OnClose.Append(Process, [] { PopupManager::Instance()->ChangeCanvas("UIRoot/NormalCanvas"); });
+    };
+    popups->Show<PopupBase>(address, CloseType::Back, {Process, show}, failed);
+}
+
+void ShowErrorDialog(FailedDialogType type, int32_t retries, const Text& message, const std::function<void()>& retry,
+                     const std::function<void()>& restart) {
+    const Callback<> instead(Process, restart);
+    if (type == FailedDialogType::VersionUp) {
+        const auto fill = [restart](const Ref<PopupBase>& popup) {
+            popup.As<AppUpdatePopup>()->InitPopup(AppUpdatePopup::TYPE::NotSupportVersion);
+            restart(); // when it has closed
+        };
+        ShowOverAll("AppUpdatePopup", fill, instead);
+    } else if (type == FailedDialogType::Maintenance) {
+        const auto fill = [restart](const Ref<PopupBase>& popup) {
+            popup.As<MaintenancePopup>()->InitPopup();
+            restart(); // when it has closed
+        };
+        ShowOverAll("GotoTitleMaintenancePopup", fill, instead);
+    } else {
+        const bool isKnown = ThePlayer().OtherFlag.IsOn(static_cast<int32_t>(Define::OtherFlag::Id::FirstLogined));
+        const char* address = !isKnown                                     ? "NetworkErrorFirstPopup"
+                              : retries < ApiRequest::ShowRebootRetryCount ? "NetworkErrorPopup"
+                                                                           : "NetworkErrorRebootPopup";
+        const auto fill = [=](const Ref<PopupBase>& popup) {
+            popup.As<NetworkErrorPopup>()->InitPopup(retries, message, retry, restart);
+        };
+        ShowOverAll(address, fill, instead);
+    }
+}
+
+void StartAsNewPlayer(const Shared<LoginDevicesResponse>& answer) {
+    // Should the server have forgotten the player by mistake, the support can still find the old save.
+    TheSave()->MirrorSave();
+    TheSave()->ClearAllSave();
+    TheSave()->Load(true);
+    ThePlayer().FriendCode = answer->FriendID;
+    ThePlayer().InviteCode = answer->InvitationCode;
+    ThePlayer().SupportID = answer->SupportID;
+    GetLoginBonus().mLastLoginBonusConnectionTime = GetLoginBonus().mLastLoginBonusBeginnerConnectionTime = {};
+}
+
+void ConnectServer() {
+    ServerHooks& hooks = GetServerHooks();
+    hooks.GameState = [] { return EnumName(GameStateManager::Instance()->CurrentState); };
+    hooks.IsErrorDialogOpen = [] { return PopupManager::Instance()->IsDisplayConnectionErrorPopup(); };
+    hooks.ShowErrorDialog = ShowErrorDialog;
+    hooks.RestartGame = [] { GameStateTransition::Restart(); };
+    hooks.StartAsNewPlayer = StartAsNewPlayer;
+}
+
+} // namespace
+
+void ConnectSubsystems() {
+    ConnectCore();
+    ConnectAssets();
+    ConnectServer();
+}
