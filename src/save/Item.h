@@ -142,7 +142,9 @@ public:
     // Takes away as many as there are, but not more than num, with their purchases, deadlines and get times. Answers
     // how many it took.
     int32_t RemoveItem(int32_t itemid, int32_t num);
-    void OnInitialAcquisition() const; // tells the analytics what a new player begins with
+    // For what is drawn when it is opened.
+    void PutItemsInPresentBox(int32_t itemId, int32_t itemNum); // saves the presents
+    void OnInitialAcquisition() const;                          // tells the analytics what a new player begins with
 
     // What the player has once or not at all. Ids of other kinds are ignored. Below 0, num takes it away.
     void AddPartner(int32_t id);

@@ -7,6 +7,7 @@
 #include "save/Item.h"
 #include "save/Mewkin.h"
 #include "save/Player.h"
+#include "save/Present.h"
 #include "save/UserData.h"
 
 // How items come to the player, and go.
@@ -88,6 +89,7 @@ void Item::Grant(int32_t itemid, int32_t num, int64_t gettime) {
         case Id::Star: return SetStar(Sum(Star(), num));
         case Id::Ticket: return AddTicket(num);
         case Id::AddMoveItem: return AddAddMoveItem(num);
+        case Id::MaterialBag: return PutItemsInPresentBox(itemid, num);
         case Id::VipTicket:
         case Id::FreeVipTicket:
             // The first tickets are presented like a new material.
@@ -109,6 +111,16 @@ void Item::AddItemWithActionLog(int32_t itemid, int32_t adder, Define::ActionLog
     AddItem(itemid, adder, now);
     GetHooks().LogItemGet(
         {itemid, adder, before, GetItemNum(itemid), source, now, source1, source2, true, sendImmediately});
+}
+
+void Item::PutItemsInPresentBox(int32_t itemId, int32_t itemNum) {
+    const Shared<UserData> data = UserData::Instance();
+    const auto present =
+        data->mPresent->AddLocalPresent(Present::ENUM_TYPE::MATERIAL_BAG,
+                                        GetHooks().GetWording("OPTIONMENU_MATERIAL_PRESENTTITLE"), {{itemId, itemNum}});
+    data->SavePresentData();
+    GetHooks().LogPresent(present->PresentID, static_cast<int32_t>(present->Type),
+                          static_cast<int64_t>(present->ExpirationAt));
 }
 
 void Item::OnInitialAcquisition() const {

@@ -19,6 +19,7 @@
 #include "save/Option.h"
 #include "save/OstrelEngineSaves.h"
 #include "save/Player.h"
+#include "save/Present.h"
 #include "save/StageSaves.h"
 #include "save/StoryPlaySaves.h"
 
@@ -57,6 +58,7 @@ constexpr SectionFile s_Sections[] = {
     Row<&UserData::mIsland>(Id::ISLAND, "d1160.dat", "Island"),
     Row<&UserData::mMewkin>(Id::MEWKIN, "d1170.dat", "Mewkin"),
     Row<&UserData::mDressUp>(Id::DRESSUP, "d1180.dat", "DressUp"),
+    Row<&UserData::mPresent>(Id::PRESENT, "d1190.dat", "Present"),
     Row<&UserData::EnvironmentBiology>(Id::ENVIRONMENTBIOLOGY, "d1220.dat", "EnvironmentBiology"),
 };
 

@@ -14,6 +14,7 @@
 #include "save/EnvironmentBiology.h"
 #include "save/Mewkin.h"
 #include "save/Player.h"
+#include "save/Present.h"
 #include "save/SectionFile.h"
 
 namespace Data::User {
@@ -121,6 +122,20 @@ TEST_F(ItemTest, GivesWhatAnIdStandsFor) {
     Mine.AddItem(300004, 1, Now);
     EXPECT_TRUE(Save->mMewkin->IsPossesionMewkin(7));
     EXPECT_EQ(Mine.GetItemNum(300004), 1);
+}
+
+TEST_F(ItemTest, PutsMaterialBagsAmongThePresents) {
+    GetHooks().GetWording = [](const Text& key) { return key; };
+    EXPECT_EQ(Mine.AddItem(Id::MaterialBag, 2, Now), 0);
+    const auto stored =
+        SectionFile::Find(UserData::IMPORTANTSAVES::PRESENT)->Read().As<Present>()->PresentDataList.Last();
+    EXPECT_EQ(stored->PresentID, "1000001");
+    EXPECT_EQ(stored->MessageKO, "OPTIONMENU_MATERIAL_PRESENTTITLE");
+    EXPECT_EQ(stored->ExpirationAt, Now + 3 * 86400);
+    EXPECT_EQ(stored->ItemList[0].Num, 2);
+    Save->mPresent->PresentIdForLoginBonus = 999'999;
+    EXPECT_EQ(Save->mPresent->GetPresentIdForLoginBonus(), 2'000'000);
+    EXPECT_EQ(Save->mPresent->GetPresentIdForLoginBonus(), 1'000'000);
 }
 
 TEST_F(ItemTest, TakesAwayNoMoreThanThereIs) {
