@@ -13,14 +13,6 @@ using Define::Item::ItemDispType;
 
 namespace {
 
-bool IsWithin(int32_t itemId, Id first, Id last) {
-    return itemId >= static_cast<int32_t>(first) && itemId <= static_cast<int32_t>(last);
-}
-// Some kinds end before the last id of their range.
-bool IsBefore(int32_t itemId, Id first, Id end) {
-    return itemId >= static_cast<int32_t>(first) && itemId < static_cast<int32_t>(end);
-}
-
 // The spans of what is without end for a time. Boosters have a hundred ids for each, in this order.
 struct Span {
     Id Life;

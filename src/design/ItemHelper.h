@@ -19,6 +19,14 @@ using ItemType = ShopItemDatas::Item::ItemType;
 
 // --- Kinds
 
+// The last id of a range belongs to some kinds, and only ends others.
+inline bool IsWithin(int32_t _itemid, Define::Item::Id first, Define::Item::Id last) {
+    return _itemid >= static_cast<int32_t>(first) && _itemid <= static_cast<int32_t>(last);
+}
+inline bool IsBefore(int32_t _itemid, Define::Item::Id first, Define::Item::Id end) {
+    return _itemid >= static_cast<int32_t>(first) && _itemid < static_cast<int32_t>(end);
+}
+
 bool IsInfinityHeart(int32_t _itemid);
 bool IsInfinityItem(int32_t _itemid); // lives and boosters without end
 bool IsHonorRewardItem(int32_t _itemid);

@@ -11,6 +11,12 @@ constexpr int32_t DefaultWallPaper = 181000;
 // Files up to these versions know no wallpaper, and no outfits to change between.
 constexpr int32_t LastVersionWithoutWallPaper = 1089, LastVersionWithoutSets = 2209;
 
+constexpr int32_t DressUpItems::*Places[] = {&DressUpItems::HelmItemId,     &DressUpItems::FaceItemId,
+                                             &DressUpItems::WearItemId,     &DressUpItems::RightHandItemId,
+                                             &DressUpItems::LeftHandItemId, &DressUpItems::BackItemId,
+                                             &DressUpItems::EffectItemId,   &DressUpItems::MaterialItemId,
+                                             &DressUpItems::MotionItemId,   &DressUpItems::WallPaperItemId};
+
 Shared<DressUp::DrsssUpSetData> MakeDefaultSet() {
     const auto set = New<DressUp::DrsssUpSetData>();
     set->HelmItemId = 110000;
@@ -43,6 +49,20 @@ DressUp::DressUp() {
 
 void DressUp::SetToCurrent() { static_cast<DressUpItems&>(*this) = *GetCurrentSet(); }
 void DressUp::CurrentToSet() { static_cast<DressUpItems&>(*GetCurrentSet()) = *this; }
+
+bool DressUp::TakeOff(int32_t itemId) {
+    CurrentToSet();
+    const Shared<DrsssUpSetData> plain = MakeDefaultSet();
+    bool isWorn = false;
+    for (const Shared<DrsssUpSetData>& set : DressSetList)
+        for (int32_t DressUpItems::*place : Places) {
+            if ((*set).*place != itemId) continue;
+            (*set).*place = (*plain).*place;
+            isWorn = true;
+        }
+    SetToCurrent();
+    return isWorn;
+}
 
 Text DressUp::GetEffectTemplateName(ExtentionProcType type) const {
     const Shared<MyMewkinClothesExtentionData> table = GetTables().MyMewkinClothesExtentionData;

@@ -53,6 +53,7 @@ public:
     Shared<DrsssUpSetData> GetCurrentSet() const { return DressSetList[DressUpSetIndex]; }
     void SetToCurrent();
     void CurrentToSet();
+    bool TakeOff(int32_t itemId); // in all outfits; whether it was in any
 
     // Notices for all clothes that this currency can buy from now on. Whether there are any.
     bool AddNoticeDressUpItemList(int32_t id, bool isNotice);

@@ -139,8 +139,8 @@ public:
     }
     void AddItemWithActionLog(int32_t itemid, int32_t adder, Define::ActionLog::GET_SPOT source, int64_t source1,
                               int64_t source2, bool sendImmediately);
-    // Takes away as many as there are, but not more than num, with their purchases, deadlines and get times. Answers
-    // how many it took.
+    // Takes away as many as there are, but not more than num, with their purchases, deadlines and get times, and takes
+    // them off where they are worn. Answers how many it took, and saves the other sections that it changes.
     int32_t RemoveItem(int32_t itemid, int32_t num);
     // For what is drawn when it is opened.
     void PutItemsInPresentBox(int32_t itemId, int32_t itemNum); // saves the presents

@@ -3,6 +3,7 @@
 #include "core/define/ActionLog.h"
 #include "core/define/Stage.h"
 #include "design/ItemHelper.h"
+#include "save/DressUp.h"
 #include "save/EnvironmentBiology.h"
 #include "save/Item.h"
 #include "save/Mewkin.h"
@@ -12,16 +13,14 @@
 
 // How items come to the player, and go.
 namespace Data::User {
+
+using ItemHelper::IsBefore;
+using ItemHelper::IsWithin;
+
 namespace {
 
 constexpr int32_t DaysOfMasterRank = 5; // for which the honours of the master ranking are kept
 
-bool IsWithin(int32_t itemId, Item::Id first, Item::Id last) {
-    return itemId >= static_cast<int32_t>(first) && itemId <= static_cast<int32_t>(last);
-}
-bool IsBefore(int32_t itemId, Item::Id first, Item::Id end) {
-    return itemId >= static_cast<int32_t>(first) && itemId < static_cast<int32_t>(end);
-}
 bool IsLimitedBooster(int32_t itemId) {
     return IsBefore(itemId, Item::Id::FreeLimitedBoosterMissile, Item::Id::FreeLimitedBooster_Max);
 }
@@ -159,7 +158,11 @@ int32_t Item::RemoveItem(int32_t itemid, int32_t num) {
         DeleteItemGetTime(itemid, taken);
         for (int32_t i = 0; i < taken; ++i) DeleteEarliestItemDeadline(itemid);
     }
-    if (itemid == data->mPlayer->mUsePartnerID) data->mPlayer->SetUsePartnerID(Define::Item::DEFAULT_PARTNER);
+    if (ItemHelper::IsDressUpItem(itemid) && data->mDressUp->TakeOff(itemid)) data->SaveDressUpData();
+    if (itemid == data->mPlayer->mUsePartnerID) {
+        data->mPlayer->SetUsePartnerID(Define::Item::DEFAULT_PARTNER);
+        data->SavePlayerData();
+    }
     TellChange(static_cast<Id>(itemid));
     return taken;
 }

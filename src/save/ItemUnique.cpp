@@ -8,12 +8,11 @@
 namespace Data::User {
 namespace {
 
-bool IsWithin(int32_t itemId, Item::Id first, Item::Id last) {
-    return itemId >= static_cast<int32_t>(first) && itemId <= static_cast<int32_t>(last);
-}
 // The last id of the range counts too, though nothing grants it.
-bool IsPartner(int32_t itemId) { return IsWithin(itemId, Item::Id::Partner, Item::Id::Partner_Max); }
-bool IsPlayerIcon(int32_t itemId) { return IsWithin(itemId, Item::Id::PlayerIcon, Item::Id::PlayerIcon_Max); }
+bool IsPartner(int32_t itemId) { return ItemHelper::IsWithin(itemId, Item::Id::Partner, Item::Id::Partner_Max); }
+bool IsPlayerIcon(int32_t itemId) {
+    return ItemHelper::IsWithin(itemId, Item::Id::PlayerIcon, Item::Id::PlayerIcon_Max);
+}
 
 template <class Test>
 int32_t CountKeys(const Dict<int32_t, int32_t>& inventory, Test test) {

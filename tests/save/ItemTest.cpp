@@ -145,6 +145,7 @@ TEST_F(ItemTest, TakesAwayNoMoreThanThereIs) {
     for (const int32_t id : {2, 10, 10101, 60001, 100001, 20005, 70001, 80001, 200007, 300004, 510, 11001})
         Mine.AddItem(id, 2, Now);
     Save->mPlayer->SetUsePartnerID(20005);
+    Save->mDressUp->HelmItemId = 100001;
     constexpr struct {
         int32_t Item, Num, Taken, Left;
     } Cases[] = {{1, 70, 70, 30},   {2, 5, 2, 0},      {3, 7, 5, 0},     {10, 1, 1, 1},     {100, 9, 2, 0},
@@ -162,6 +163,7 @@ TEST_F(ItemTest, TakesAwayNoMoreThanThereIs) {
     EXPECT_EQ(Mine.GetEarliestItemDeadline(10101), Item::NoDeadline);
     EXPECT_EQ(Mine.OldestLifeUseTime, DateTimeUtil::Now()) << "lives come back";
     EXPECT_EQ(Save->mPlayer->mUsePartnerID, 20001);
+    EXPECT_EQ(Save->mDressUp->HelmItemId, 110000);
     Mine.AddItem(100002, -1, Now);
     EXPECT_FALSE(Mine.HasDressUpItem(100002));
 }
