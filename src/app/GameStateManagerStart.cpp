@@ -22,11 +22,13 @@
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Template.h"
 #include "engine/sound/SoundClip.h"
+#include "engine/ui/Canvas.h"
 #include "save/Player.h"
 #include "save/UserData.h"
 #include "server/ApiRequest.h"
 #include "server/ConnectingPanel.h"
 #include "social/UserDataManager.h"
+#include "ui/PopupManager.h"
 
 namespace {
 
@@ -125,6 +127,7 @@ Routine GameStateManager::OpenUIRoot() {
     const Shared<Template> root = co_await AddressablePseudo::Instance()->LoadAssetAsync<Template>("UIRoot");
     mUIRoot = Instantiate(root->Get<UIRoot>());
     mUIRoot->GetSceneObject()->SetName("UIRoot");
+    PopupManager::Instance()->ChangeCanvas(mUIRoot->NormalCanvas->GetTransform());
 }
 
 Routine GameStateManager::PrepareAssets() {

@@ -37,7 +37,7 @@ TEST_F(StartTest, LeadsToTheTitleAndToPlay) {
     RunUntil([] {
         return PopupManager::Instance()->CurrentPopup() && PopupManager::Instance()->CurrentPopup()->IsPlayable();
     });
-    PopupManager::Instance()->Back();
+    Press("CommonPopupMini/Panel/Buttons/OK");
     RunUntil([] { return IsIn(State::Title); });
 }
 
