@@ -9,10 +9,12 @@
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/PointerEvent.h"
+#include "engine/ui/ScrollView.h"
 
 DESCRIBE(PopupBase::AnimatorStart, FIELD(Of), FIELD(State), FIELD(KeepsState));
 COMPONENT(PopupBase, FIELD(TweenType), FIELD(SEType), FIELD(IsRealTime), FIELD(OnBackKeyEvent),
-          FIELD(AnimatorInitParams), FIELD(BtnLow), OPERATION(OK), OPERATION(Cancel), OPERATION(Close),
+          FIELD(AnimatorInitParams), FIELD(BtnLow), FIELD(isShowBtnLow), OPERATION(OK), OPERATION(Cancel),
           OPERATION(OnClick_OK), OPERATION(OnClick_Cancel), OPERATION(OnClick_Close));
 
 namespace {
@@ -32,7 +34,13 @@ void PopupBase::Cancel() {
 }
 
 void PopupBase::Close(bool muteSe) {
-    Hide([this] { OnClose(this); }, muteSe);
+    if (m_IsClosing) return;
+    m_IsClosing = true;
+    const auto end = [this] {
+        OnClose(this);
+        m_IsClosing = false;
+    };
+    Hide(end, muteSe);
 }
 
 void PopupBase::SetBackKeyEvent(Callback<> handler) {
@@ -66,6 +74,12 @@ Vector3 PopupBase::GetIfPopupBaseScale(Ref<SceneObject> object) {
 void PopupBase::Initialize(const Text& id) {
     m_Address = id;
     IsSortBlackFilterOnClose = true;
+    // Lists that were still gliding when the dialog closed stand still.
+    PointerEvent touch;
+    for (const Ref<ScrollView>& view : GetSceneObject()->GetComponents<ScrollView>(Search::Below)) {
+        view->OnBeginDrag(touch);
+        view->OnEndDrag(touch);
+    }
     for (const AnimatorStart& start : AnimatorInitParams) start.Of->SetKeepsState(start.KeepsState);
 }
 
@@ -103,7 +117,9 @@ void PopupBase::Hide(std::function<void()> callback, bool muteSe) {
     CompleteTweens(GetTransform());
     StopRoutines();
     Pause();
+    m_IsHiding = true;
     FinishMoving(Move(false), [this, callback = std::move(callback)] {
+        m_IsHiding = false;
         if (callback) callback();
         const bool wasShowing = std::exchange(m_IsShowing, false);
         GetSceneObject()->SetActive(false);

@@ -40,7 +40,10 @@ public:
 
     virtual void OK();
     virtual void Cancel();
-    virtual void Close(bool muteSe = false);
+    // What buttons call. A dialog that overrides one of the two adds "using PopupBase::Close;" for the other.
+    virtual void Close() { Close(false); }
+    // What every close comes to, also when another dialog takes the place of this one.
+    virtual void Close(bool muteSe);
 
     bool IsShowing() const { return m_IsShowing; }
     bool IsTweenig() const { return m_IsMoving; }
@@ -56,6 +59,7 @@ public:
     void Pause();
     void Resume();
 
+    float OpenDelay() const { return m_OpenDelay; }
     void SetOpenDelay(float seconds);
     // The scale of the dialog that holds the object, or 1.
     static Vector3 GetIfPopupBaseScale(Ref<SceneObject> object);
@@ -79,9 +83,9 @@ public:
     void OnEnable() override;
 
 protected:
-    // The page that the law asks for where something is sold for yen. Dialogs that sell call it while they are filled.
+    // Wires the button to the page that the law asks for where something is sold for yen. Dialogs that sell call it
+    // while they are filled; it lasts until they close.
     virtual void InitBtnLow();
-    void FinishBtnLow();
     virtual void OnClick_SCTBtn();
     static bool CanShowBtnLow();
 
@@ -103,13 +107,15 @@ private:
     void Play(int32_t sound, int32_t priority) const;
     Tween Move(bool isOpening);
     void FinishMoving(Tween tween, std::function<void()> finish);
+    void FinishBtnLow();
 
     UiEvent<> OnBackKeyEvent;
     List<AnimatorStart> AnimatorInitParams;
     Ref<SceneObject> BtnLow;
+    bool isShowBtnLow = false;
 
     Text m_Address;
-    bool m_IsShowing = false, m_IsMoving = false;
+    bool m_IsShowing = false, m_IsMoving = false, m_IsHiding = false, m_IsClosing = false;
     List<Ref<Button>> m_Paused;
     Tween m_Tween;
     float m_OpenDelay = 0, m_Scale = 1;

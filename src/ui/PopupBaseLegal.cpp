@@ -1,10 +1,9 @@
-#include "assets/LocalizeManager.h"
 #include "core/define/Common.h"
-#include "engine/platform/Desktop.h"
 #include "engine/ui/Button.h"
+#include "popups/WebViewDialog.h"
 #include "save/ActiionLogSaves.h"
 #include "save/UserData.h"
-#include "ui/PopupBase.h"
+#include "ui/PopupManager.h"
 
 bool PopupBase::CanShowBtnLow() {
     return Data::UserData::Instance()->mActionLogSaves->m_Store_CurrencyCode_Google == "JPY";
@@ -12,17 +11,15 @@ bool PopupBase::CanShowBtnLow() {
 
 void PopupBase::InitBtnLow() {
     if (!BtnLow || !CanShowBtnLow()) return;
-    BtnLow->SetActive(true);
-    BtnLow->GetComponent<Button>(Search::Below, true)->OnClick.Set(this, [this] { OnClick_SCTBtn(); });
+    BtnLow->SetActive(isShowBtnLow);
+    if (const Ref<Button> button = BtnLow->GetComponent<Button>(Search::Below, true))
+        button->OnClick.Set(this, [this] { OnClick_SCTBtn(); });
+    OnClose.AppendOnce(this, &PopupBase::FinishBtnLow);
 }
 
 void PopupBase::FinishBtnLow() {
-    if (!BtnLow) return;
     BtnLow->SetActive(false);
-    BtnLow->GetComponent<Button>(Search::Below, true)->OnClick.RemoveListeners();
+    if (const Ref<Button> button = BtnLow->GetComponent<Button>(Search::Below, true)) button->OnClick.RemoveListeners();
 }
 
-void PopupBase::OnClick_SCTBtn() {
-    const bool isJapanese = LocalizeManager::Language() == LANGUAGE::JAPANESE;
-    Desktop::Get().Browse(isJapanese ? Define::Common::SCT_URL_JP() : Define::Common::SCT_URL_EN());
-}
+void PopupBase::OnClick_SCTBtn() { WebViewDialog::Show(Define::Common::SCTLawURL()); }

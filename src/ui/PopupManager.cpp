@@ -1,9 +1,11 @@
 #include "ui/PopupManager.h"
 
+#include "app/GameStateManager.h"
 #include "assets/AddressableKeyHelper.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/PostEffects.h"
 #include "assets/ResManager.h"
+#include "engine/assets/Bundle.h"
 #include "engine/files/Log.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Instantiate.h"
@@ -15,6 +17,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Graphic.h"
+#include "ui/UiHooks.h"
 
 COMPONENT(PopupManager);
 
@@ -24,6 +27,7 @@ constexpr const char* ConnectionErrors[] = {"AppUpdatePopup", "GotoTitleMaintena
                                             "NetworkErrorRebootPopup"};
 constexpr Color FilterColor = {0, 0, 0, 0.5f};
 constexpr float FilterSeconds = 0.5f;
+constexpr int MostKept = 10; // addresses whose dialogs wait for their next time
 
 bool IsConnectionError(const Text& address) {
     return std::find(std::begin(ConnectionErrors), std::end(ConnectionErrors), address) != std::end(ConnectionErrors);
@@ -36,8 +40,9 @@ Text PopupManager::AddressOf(int32_t key) { return AddressableKeyHelper::GetAddr
 void PopupManager::OnStart() {
     const auto make = [this](const Shared<Template>& filter) {
         m_BlackFilter = Instantiate(filter->Root(), GetTransform())->GetComponent<CanvasGroup>();
+        m_BlackFilter->GetSceneObject()->SetName("BlackFilter");
         m_BlackFilter->GetSceneObject()->SetActive(false);
-        if (m_FilterRequests > 0) ShowFilter(true, 0);
+        if (m_FilterRequests > 0) ShowFilter(true, 0); // by a dialog that was faster
         if (const Ref<PopupBase> front = CurrentPopup()) SortToFront(front, true);
     };
     ResManager::Instance()->AddressableLoadAsset<Template>("BlackFilter", {this, make},
@@ -45,11 +50,18 @@ void PopupManager::OnStart() {
 }
 
 void PopupManager::OnUpdate() {
-    if (Input::BackPressed()) Back();
+    const bool isChangingState = GameStateManager::IsExist() && GameStateManager::Instance()->IsBusy();
+    if (Input::BackPressed() && (!isChangingState || IsDisplayConnectionErrorPopup())) Back();
+    if (m_Open.IsEmpty() && m_Kept.Count() >= MostKept && GetUiHooks().IsHomeIdle()) {
+        DeleteAll();
+        Bundle::UnloadUnused();
+    }
 }
 
 void PopupManager::Request(const Text& address, CloseType closeType, bool dims, Take take, const Callback<>& failed) {
-    const Ref<PopupBase> current = dims ? CurrentPopup() : nullptr;
+    GetUiHooks().CloseNextProgressUI3D();
+    Ref<PopupBase> current = dims ? CurrentPopup() : nullptr;
+    if (current && current->m_IsClosing) current = nullptr; // by itself
     if (current && closeType == CloseType::Close) current->Close(true);
     else if (current && closeType == CloseType::Hide) current->Hide({}, true);
 
@@ -95,6 +107,7 @@ void PopupManager::Make(const Text& address, const Shared<Template>& original, b
 
 // The one way by which a dialog comes to the front.
 void PopupManager::Open(const Text& address, const Ref<PopupBase>& popup, const Take& take, bool sortsFilter) {
+    if (popup->m_IsHiding) CompleteTweens(popup->GetTransform()); // it comes back before it was gone
     if (!m_Open.Remove(popup) && popup->IsBlackFilterCloseCheck) {
         EnableBlackFilter(true);
         EnableBlurPostEffect(true);
@@ -108,8 +121,15 @@ void PopupManager::Open(const Text& address, const Ref<PopupBase>& popup, const 
         sortsFilter = popup->IsSortBlackFilterOnClose;
         popup->ForceShow();
         if (take) take(popup);
+        if (!popup) return;
         if (!popup->OnClose.Contains(this, &PopupManager::AfterClose))
             popup->OnClose.Append(this, &PopupManager::AfterClose);
+        // Its opener may have found that there is nothing to show.
+        if (popup->m_IsClosing) return;
+        if (!popup->IsShowing()) {
+            AfterClose(popup);
+            return;
+        }
         popup->Open(true, MuteSe);
     }
     SortToFront(popup, sortsFilter);
@@ -132,16 +152,16 @@ void PopupManager::AfterClose(const Ref<PopupBase>& popup) {
     const bool wasFront = popup == CurrentPopup();
     RemoveActivePopup(popup);
     const Ref<PopupBase> front = CurrentPopup();
-    if (!front || !wasFront) return;
+    if (!front || !wasFront || front->m_IsClosing) return;
     // It was here before: no sound.
     const PopupSounds sounds = front->SEType;
     if (sounds == PopupSounds::All) front->SEType = PopupSounds::CloseOnly;
     else if (sounds == PopupSounds::OpenOnly) front->SEType = PopupSounds::None;
     Open(front->Id(), front, {}, popup->IsSortBlackFilterOnClose);
-    front->SEType = sounds;
+    if (front) front->SEType = sounds;
 }
 
-void PopupManager::RemoveActivePopup(Ref<PopupBase> popup) {
+void PopupManager::RemoveActivePopup(const Ref<PopupBase>& popup) {
     if (m_Open.Remove(popup)) Release(popup);
 }
 
@@ -189,27 +209,27 @@ void PopupManager::DeleteAll() {
 
 void PopupManager::EnableBlackFilter(bool enable, float waittime, bool isDoFade) {
     m_FilterRequests = std::max(m_FilterRequests + (enable ? 1 : -1), 0);
-    const bool isShown = m_BlackFilter && m_BlackFilter->GetSceneObject()->IsActive();
-    if (!m_BlackFilter || enable == isShown || (!enable && m_FilterRequests > 0)) return;
-    ShowFilter(enable, enable || isDoFade ? waittime : 0);
+    const bool shows = m_FilterRequests > 0;
+    if (m_BlackFilter && shows != m_IsFiltering) ShowFilter(shows, enable || isDoFade ? waittime : 0);
 }
 
 void PopupManager::ShowFilter(bool shows, float seconds) {
     const Ref<SceneObject> filter = m_BlackFilter->GetSceneObject();
-    KillTweens(m_BlackFilter);
-    m_BlackFilter->SetBlocksTaps(shows);
     const auto hide = [this, filter] {
-        SetBlackFilterColor(FilterColor);
+        SetBlackFilterColorDefault();
         filter->SetActive(false);
     };
-    if (shows) {
-        filter->SetActive(true);
-        m_BlackFilter->SetAlpha(seconds > 0 ? 0 : 1);
-    }
+    m_IsFiltering = shows;
+    KillTweens(m_BlackFilter);
+    m_BlackFilter->SetBlocksTaps(shows);
+    if (shows && !filter->IsActive()) m_BlackFilter->SetAlpha(0);
+    if (shows) filter->SetActive(true);
     if (seconds > 0) {
         Tween fade = TweenAlpha(m_BlackFilter, shows ? 1 : 0, seconds).SetClock(Clock::Real);
         if (!shows) fade.OnComplete(this, hide);
-    } else if (!shows) {
+    } else if (shows) {
+        m_BlackFilter->SetAlpha(1);
+    } else {
         hide();
     }
 }
@@ -217,6 +237,8 @@ void PopupManager::ShowFilter(bool shows, float seconds) {
 void PopupManager::SetBlackFilterColor(Color color) {
     if (m_BlackFilter) m_BlackFilter->GetSceneObject()->GetComponent<Graphic>()->SetColor(color);
 }
+
+void PopupManager::SetBlackFilterColorDefault() { SetBlackFilterColor(FilterColor); }
 
 void PopupManager::EnableBlurPostEffect(bool enable) {
     const Ref<SceneObject> camera = Scenes::Find("LocalSceneMainCamera");

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/SceneSingleton.h"
-#include "engine/async/Routine.h"
 #include "engine/async/Subject.h"
+#include "engine/async/Task.h"
 #include "engine/values/Color.h"
 #include "ui/PopupBase.h"
 
@@ -51,7 +51,7 @@ public:
     void Close();
     void CloseAll();
     // Without closing it.
-    void RemoveActivePopup(Ref<PopupBase> popup);
+    void RemoveActivePopup(const Ref<PopupBase>& popup);
     // Frees what is kept, open ones as soon as they have closed.
     void DeletePopups(const Text& id);
     void DeletePopups(int32_t _idkey) { DeletePopups(AddressOf(_idkey)); }
@@ -59,7 +59,8 @@ public:
 
     // Requests are counted, so that the filter goes with the last of them.
     void EnableBlackFilter(bool enable, float waittime = 0, bool isDoFade = false);
-    void SetBlackFilterColor(Color color);
+    void SetBlackFilterColor(Color color); // until it goes
+    void SetBlackFilterColorDefault();
     void EnableBlurPostEffect(bool enable);
 
     // All dialogs lie on another canvas from now on. False when there is none of this name.
@@ -69,6 +70,21 @@ public:
     Observable<Ref<Transform>> PreChangeCanvas() const { return m_PreChangeCanvas; }
 
     bool MuteSe = false;
+
+    // Assets of the game could not be loaded. Gives the number of tries after the player has chosen to try again; where
+    // the game starts over instead, it never ends, and the caller goes with its screen.
+    //     tries = co_await PopupManager::Instance()->ShowRemoteABDLError(tries);
+    static Task<int32_t> ShowRemoteABDLError(int32_t _input_retrycount);
+
+    // Tells the server how many of these the player has. What fails is sent again when the home screen next opens.
+    void SendHonorRewards(const List<int32_t>& honorRewards);
+
+    // What the subscription shop shows behind its dialogs.
+    void SetVipShopBG(const Shared<Template>& background);
+    void ShowVipShopBG(bool _isShow);
+    void DeleteVipShopBG();
+
+    bool IsNoChangeStateReturnFromInterstitial() const; // a dialog of the eating contest is open
 
     void LateAwake() override { AutoDestroy = false; }
     void OnStart() override;
@@ -90,6 +106,7 @@ private:
     void Release(const Ref<PopupBase>& popup);
     void SortToFront(const Ref<PopupBase>& popup, bool withFilter);
     void ShowFilter(bool shows, float seconds);
+    Task<> SendHonors();
 
     List<Ref<PopupBase>> m_Open;
     Dict<Text, List<Ref<PopupBase>>> m_Kept; // all that were made, by address
@@ -97,6 +114,10 @@ private:
 
     Ref<CanvasGroup> m_BlackFilter;
     int m_FilterRequests = 0, m_BlurRequests = 0;
+    bool m_IsFiltering = false;
+    Ref<SceneObject> m_VipShopBackground;
+    List<int32_t> m_Honors; // that are still to be sent
+    bool m_IsSendingHonors = false;
     Subject<Ref<Transform>> m_PreChangeCanvas;
     Ref<Transform> m_LastCanvas;
     int32_t m_LastSiblingIndex = 100;

@@ -13,8 +13,10 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/PointerEvent.h"
+#include "ui/UiHooks.h"
 
-COMPONENT(TavroButton, BASE(Button), FIELD(clickSe), FIELD(usePunchAction), FIELD(isCircle));
+COMPONENT(TavroButton, BASE(Button), FIELD(clickSe), FIELD(usePunchAction), FIELD(isCircle), FIELD(Function),
+          FIELD(IsActiveFunctionRelease), FIELD(OnActivationExtend));
 
 namespace {
 
@@ -47,6 +49,7 @@ void TavroButton::OnEnable() {
     Button::OnEnable();
     UnLock(Id());
     s_All.Add(this);
+    if (Function != 0) GetUiHooks().SetObjectToDictionary(Function, this);
     if (m_PausedUntil > Time::Seconds()) StartRoutine(EndPause(static_cast<float>(m_PausedUntil - Time::Seconds())));
     else if (m_PausedUntil > 0) SetInteractable(true, false);
 }
@@ -64,6 +67,8 @@ void TavroButton::Lock(uint32_t id) {
 void TavroButton::OnPointerDown(PointerEvent& event) {
     if (GameStateManager::IsExist() && GameStateManager::Instance()->IsBusy()) return;
     Button::OnPointerDown(event);
+    if (!CanInteract()) return;
+    PointerDownProcess(event);
     List<Ref<TavroButton>> others;
     for (const Ref<TavroButton>& button : s_All) {
         if (!button || button == this || !button->CanInteract()) continue;
@@ -73,17 +78,24 @@ void TavroButton::OnPointerDown(PointerEvent& event) {
     if (!others.IsEmpty()) StartProcessTask(UnlockAfterFinger(others));
 }
 
+void TavroButton::OnPointerUp(PointerEvent& event) {
+    Button::OnPointerUp(event);
+    PointerUpProcess(event);
+}
+
 void TavroButton::OnPointerClick(PointerEvent& event) {
-    if (IsLock() || (s_LastClick >= 0 && event.ClickTime - s_LastClick < CoolTime)) return;
+    if (IsLock() || (s_LastClick >= 0 && static_cast<float>(event.ClickTime - s_LastClick) < CoolTime)) return;
     s_LastClick = event.ClickTime;
     const bool isUsed = CanInteract();
     if (isUsed) {
         PlaySe();
-        if (usePunchAction) Punch();
+        if (usePunchAction && CanClickAction) Punch();
     }
     const Ref<TavroButton> self = this;
     Button::OnPointerClick(event);
-    if (!self || !GetSceneObject()->IsActiveInHierarchy() || CoolTime <= 0) return;
+    if (!self || !GetSceneObject()->IsActiveInHierarchy()) return;
+    PointerClickProcess(event);
+    if (CoolTime <= 0) return;
     Lock(Id());
     StartTask(this, UnlockAfter(this, CoolTime));
 }
@@ -128,18 +140,25 @@ Ref<Image> TavroButton::GetGrayFilter() {
 }
 
 void TavroButton::SetInteractable(bool _flag, bool isUseColorAnim) {
-    if (Interactable() == _flag) return;
-    StateColors colors = Colors();
-    colors.Disabled = colors.Normal; // the filter shows it instead
-    SetColors(colors);
-    Button::SetInteractable(_flag);
-    const Ref<Image> filter = GetGrayFilter();
-    if (!filter) return;
-    KillTweens(filter);
-    const Color end = _flag ? Color::Clear : Gray;
-    filter->GetTransform()->SetSiblingIndex(GetTransform()->ChildCount());
-    if (!isUseColorAnim) filter->SetColor(end);
-    else TweenColor(filter, end, colors.FadeSeconds).SetClock(Clock::Real);
+    if (Interactable() != _flag) {
+        StateColors colors = Colors();
+        colors.Disabled = colors.Normal; // the filter shows it instead
+        SetColors(colors);
+        Button::SetInteractable(_flag);
+        if (const Ref<Image> filter = GetGrayFilter()) {
+            KillTweens(filter);
+            const Color end = _flag ? Color::Clear : Gray;
+            filter->GetTransform()->SetSiblingIndex(GetTransform()->ChildCount());
+            if (!isUseColorAnim) filter->SetColor(end);
+            else TweenColor(filter, end, colors.FadeSeconds).SetClock(Clock::Real);
+        }
+    }
+    OnActivationExtend(_flag);
+}
+
+void TavroButton::SetActivation(bool isReleased) {
+    IsActiveFunctionRelease = isReleased;
+    SetInteractable(isReleased, true);
 }
 
 void TavroButton::PauseFunction(float time) {

@@ -100,6 +100,62 @@ TEST_F(PopupManagerTest, GoesOnWithoutADialogThatCannotBeShown) {
     EXPECT_FALSE(Manager->IsBusy());
 }
 
+// What an opener does in its callback must not leave a dialog behind that nobody can close.
+TEST_F(PopupManagerTest, CanBeClosedBeforeItHasOpened) {
+    const Ref<CommonPopup> below = Show("A");
+    for (const bool isKept : {false, true}) {
+        Manager->Show<CommonPopup>("CommonPopup", CloseType::Hide,
+                                   {Process, [](const Ref<CommonPopup>& popup) { popup->Close(); }});
+        RunUntil([&] { return !Manager->IsBusy(); });
+        Frames(60);
+        EXPECT_EQ(Manager->CurrentPopup(), below) << isKept;
+        EXPECT_TRUE(below->IsPlayable()) << isKept;
+        EXPECT_EQ(Manager->GetActivePopupCount(), 1) << isKept;
+    }
+}
+
+TEST_F(PopupManagerTest, TellsOnceThatADialogHasClosed) {
+    const Ref<CommonPopup> first = Show("A");
+    Told();
+    first->OnClose.Append(Process, [&] { Manager->Show("CommonPopup", CloseType::Close); });
+    first->OK();
+    Manager->CloseAll();
+    Frames(60);
+    EXPECT_EQ(Told(), "A:ok A:close A:hide ");
+    EXPECT_EQ(Manager->GetActivePopupCount(), 1) << "the one that followed";
+}
+
+// It lies under the front dialog, and goes with the last one.
+TEST_F(PopupManagerTest, DimsWhatLiesBehind) {
+    const auto filter = [] { return Scenes::Find("BlackFilter"); };
+    const Ref<CommonPopup> first = Show("A"), second = Show("B", CloseType::Back, "CommonPopup");
+    EXPECT_EQ(filter()->GetTransform()->SiblingIndex() + 1, second->GetTransform()->SiblingIndex());
+    second->Close();
+    Frames(30);
+    EXPECT_EQ(filter()->GetTransform()->SiblingIndex() + 1, first->GetTransform()->SiblingIndex());
+    Manager->EnableBlackFilter(true);
+    first->Close();
+    Frames(30);
+    EXPECT_TRUE(filter()) << "somebody else asks for it";
+    Manager->EnableBlackFilter(false, 0.5f, true);
+    Frames(2);
+    const Ref<CommonPopup> third = Show("C"); // while it fades
+    Frames(60);
+    EXPECT_TRUE(filter());
+    third->Close();
+    Frames(30);
+    EXPECT_FALSE(filter());
+}
+
+TEST_F(PopupManagerTest, FreesADialogAfterItHasClosed) {
+    const Ref<CommonPopup> popup = Show("A");
+    Manager->DeletePopups("CommonPopupMini");
+    EXPECT_TRUE(popup) << "it is still to be seen";
+    Frames(60);
+    EXPECT_FALSE(popup);
+    EXPECT_TRUE(Show("B"));
+}
+
 // The back key does what a tap on the button would.
 TEST_F(PopupManagerTest, ClosesByTheBackKey) {
     const Ref<CommonPopup> popup = Show("A");

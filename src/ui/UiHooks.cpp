@@ -1,0 +1,17 @@
+#include "ui/UiHooks.h"
+
+#include "engine/values/Static.h"
+#include "ui/TavroButton.h"
+
+UiHooks::UiHooks()
+    : IsHomeIdle([] { return false; }),
+      CloseNextProgressUI3D([] {}),
+      SetObjectToDictionary([](int32_t, const Ref<TavroButton>&) {}),
+      IsTutorialProcessing([] { return false; }),
+      PreviewDress([](const List<int32_t>&, const Callback<>& closed) { closed(); }),
+      IsStageFromEvent([] { return false; }) {}
+
+UiHooks& GetUiHooks() {
+    static Static<UiHooks> s_Hooks;
+    return s_Hooks;
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/async/Callback.h"
+
+class TavroButton;
+
+// What dialogs and buttons ask of the features around them. The main object sets these; the answers until then do no
+// harm.
+struct UiHooks {
+    // The home screen is there and rests, so that what old dialogs hold may be freed.
+    std::function<bool()> IsHomeIdle;
+    // The marks on the island that lead to what comes next make room for a dialog.
+    std::function<void()> CloseNextProgressUI3D;
+    // The button belongs to a feature that the player may not have yet; its SetActivation is called now, if that is
+    // known, and with every change.
+    std::function<void(int32_t function, const Ref<TavroButton>& button)> SetObjectToDictionary;
+    // The tutorial is showing the player something.
+    std::function<bool()> IsTutorialProcessing;
+    // Shows how clothes and companions look on the player. Calls back when that is over, also when it can't be shown.
+    std::function<void(const List<int32_t>& itemIds, const Callback<>& closed)> PreviewDress;
+    // The stage that begins was chosen in the dialog of an event, which stays.
+    std::function<bool()> IsStageFromEvent;
+
+    UiHooks();
+};
+
+UiHooks& GetUiHooks();
