@@ -6,6 +6,7 @@
 namespace engine {
 class Camera;
 }
+struct MissionDatas;
 struct RirePowerData;
 namespace ABTestManager {
 enum class Kind : int32_t;
@@ -71,6 +72,16 @@ struct Hooks {
     std::function<Shared<Data::User::EventCollaboCodeSave>(const Text& scheduleId)> CollaboCodeSave;
     // The player has cleared every mission of the group. False for a group that is not loaded.
     std::function<bool(int32_t groupId)> IsMissionGroupCleared;
+    // The missions of the group, if they are the daily ones; none for others.
+    std::function<Shared<MissionDatas>(int32_t groupId)> DailyMissions;
+    // What the store asks for a product, in the player's currency; none when it does not list it.
+    std::function<Nullable<double>(const Text& productId)> StorePrice;
+    // The price in dollars of the subscription that is on sale, 0 when there is none.
+    std::function<float()> SubscriptionPrice;
+    // How many cats the player has saved on the island, and how many friends the player has. None while that is not
+    // known.
+    std::function<Nullable<int32_t>()> SavedMewkinCount;
+    std::function<Nullable<int32_t>()> FriendCount;
     // How many frames a second the puzzle is set to.
     std::function<int32_t()> PuzzleFrameRate;
     // The version of the changes to stages that the server has put in force; none while it has not told it.

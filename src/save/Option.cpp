@@ -23,6 +23,7 @@ Option::Option() {
 }
 
 void Option::AfterRead() {
+    Required(SettingFlag, "SettingFlag");
     if (version <= LastWithoutPuzzleDirection) Set(Id::PuzzleDirection, true);
     if (version <= LastWithoutLocalNotifications) TurnOnLocalNotifications();
     UseNotifcation();
@@ -39,11 +40,11 @@ void Option::SetGpgsName(const Text& name) { mGpgsName = StringUtils::ReplaceEmo
 
 bool Option::GetSettingFlag(Id id) {
     if (id == Id::Notification) Set(id, ZUNBridge::isEnableRemoteNotification());
-    return SettingFlag.IsOn(static_cast<int64_t>(id));
+    return SettingFlag->IsOn(static_cast<int64_t>(id));
 }
 
 void Option::SetSettingFlag(Id id, bool value) {
-    const bool isNew = SettingFlag.IsOn(static_cast<int64_t>(id)) != value;
+    const bool isNew = SettingFlag->IsOn(static_cast<int64_t>(id)) != value;
     Set(id, value);
     if (id == Id::Notification && isNew) ZUNBridge::enableRemoteNotification(nullptr, value);
 }

@@ -19,7 +19,7 @@ public:
     Text Gpgsid = ""; // of the account with the games service
     Text mReviewCheckVersion;
     int32_t mReviewCheckCount = 0;
-    BitFlag SettingFlag;
+    Shared<BitFlag> SettingFlag = New<BitFlag>();
     int32_t MyMewkinCameraType = 0;
     int32_t MyMewkinCameraRotateType = 0;
     int32_t DressUpPopupViewType = 0;
@@ -59,7 +59,7 @@ protected:
     void AfterLoad() override;
 
 private:
-    void Set(Id id, bool value) { SettingFlag.Set(static_cast<int64_t>(id), value); }
+    void Set(Id id, bool value) { SettingFlag->Set(static_cast<int64_t>(id), value); }
     void TurnOnLocalNotifications();
 
     Text mGpgsName = "";

@@ -16,10 +16,14 @@
 #include "save/Island.h"
 #include "save/Item.h"
 #include "save/Mewkin.h"
+#include "save/MissionSaves.h"
 #include "save/Option.h"
 #include "save/OstrelEngineSaves.h"
 #include "save/Player.h"
 #include "save/Present.h"
+#include "save/Questionnaire.h"
+#include "save/RirePower.h"
+#include "save/Shop.h"
 #include "save/StageSaves.h"
 #include "save/StoryPlaySaves.h"
 
@@ -48,8 +52,10 @@ using Id = SectionFile::Id;
 constexpr SectionFile s_Sections[] = {
     Row<&UserData::mPlayer>(Id::PLAYER, "d1050.dat", "Player"),
     Row<&UserData::mItem>(Id::ITEM, "d1010.dat", "Item"),
+    Row<&UserData::mMissions>(Id::MISSION, "d1020.dat", "MissionSave"),
     Row<&UserData::mStages>(Id::STAGE, "d1040.dat", "Stages"),
     Row<&UserData::mStoryPlaySaves>(Id::STORYDEMO, "d1080.dat", "StoryDemoSave"),
+    Row<&UserData::mShop>(Id::SHOP, "d1100.dat", "Shop"),
     Row<&UserData::mActRecord>(Id::ACTRECORD, "d1140.dat", "ActRecord"),
     Row<&UserData::mActionLogSaves>(Id::ACTIONLOG, "d2000.dat", "ActiionLogSaves"),
     Row<&UserData::mAd>(Id::AD, "d1070.dat", "Ad", Plain),
@@ -59,7 +65,9 @@ constexpr SectionFile s_Sections[] = {
     Row<&UserData::mMewkin>(Id::MEWKIN, "d1170.dat", "Mewkin"),
     Row<&UserData::mDressUp>(Id::DRESSUP, "d1180.dat", "DressUp"),
     Row<&UserData::mPresent>(Id::PRESENT, "d1190.dat", "Present"),
+    Row<&UserData::mQuestionnaire>(Id::QUESTIONNAIRE, "d1200.dat", "Questionnaire"),
     Row<&UserData::EnvironmentBiology>(Id::ENVIRONMENTBIOLOGY, "d1220.dat", "EnvironmentBiology"),
+    Row<&UserData::RirePower>(Id::RIREPOWER, "d1230.dat", "RirePower"),
 };
 
 } // namespace

@@ -2,7 +2,7 @@
 
 #include "engine/describe/MessagePack.h"
 #include "engine/testing/GameTest.h"
-#include "save/UserData.h"
+#include "save/SectionFile.h"
 
 namespace Data::User {
 namespace {
@@ -11,16 +11,25 @@ struct OptionTest : GameTest {
     static int64_t Reread(int32_t version, int64_t flags) {
         Option option;
         option.version = version;
-        option.SettingFlag.Flag = flags;
-        return MessagePack::Read<Option>(MessagePack::Write(option)).SettingFlag.Flag & ~8;
+        option.SettingFlag->Flag = flags;
+        return MessagePack::Read<Option>(MessagePack::Write(option)).SettingFlag->Flag & ~8;
     }
 };
 
 TEST_F(OptionTest, NewSettingsStartSwitchedOn) {
-    EXPECT_EQ(Option().SettingFlag.Flag & ~8, 1 + 2 + 128 + 256 + 512 + 1024);
+    EXPECT_EQ(Option().SettingFlag->Flag & ~8, 1 + 2 + 128 + 256 + 512 + 1024);
     EXPECT_EQ(Reread(1500, 0), 128 + 256 + 512 + 1024);
     EXPECT_EQ(Reread(2100, 0), 256 + 512 + 1024);
     EXPECT_EQ(Reread(2233, 32), 32);
+}
+
+// Rather a save that counts as lost than one with everything switched off.
+TEST_F(OptionTest, CantBeReadWithoutSettings) {
+    Option option;
+    option.SettingFlag = nullptr;
+    const Bytes stored = MessagePack::Write(option);
+    EXPECT_THROW(MessagePack::Read<Option>(stored), Error);
+    EXPECT_THROW(SectionFile::Find(UserData::IMPORTANTSAVES::OPTION)->Unpack(stored), Error);
 }
 
 TEST_F(OptionTest, TellsOfNewBadgesOnly) {
