@@ -7,7 +7,7 @@
 
 COMPONENT(CommonPopup, BASE(PopupBase), FIELD(OKButton), FIELD(CancelButton), FIELD(ShopButton), FIELD(CloseButton),
           FIELD(OKText), FIELD(CancelText), FIELD(Title), FIELD(Body), FIELD(TitleBoard), FIELD(BodyScroll),
-          OPERATION(OnClick_Shop));
+          OPERATION(OnClick_Shop), OPERATION(OnClick_Close));
 
 namespace {
 
@@ -64,6 +64,12 @@ void CommonPopup::OK() {
     OnOK(this);
     if (IsHideOnClickOk) Hide({}, false);
     else Close();
+}
+
+// Beside another button it means "no".
+void CommonPopup::OnClick_Close() {
+    if (mType == ButtonType::CloseOnly) Close();
+    else Cancel();
 }
 
 void CommonPopup::PushBackKey() {

@@ -31,6 +31,7 @@ public:
 
 private:
     void OnClick_Shop() { OK(); }
+    void OnClick_Close();
 
     Ref<Button> OKButton, CancelButton, ShopButton, CloseButton;
     Ref<Label> OKText, CancelText, Title, Body;

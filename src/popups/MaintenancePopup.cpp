@@ -8,6 +8,7 @@
 #include "engine/platform/Desktop.h"
 #include "engine/text/Split.h"
 #include "engine/ui/Label.h"
+#include "popups/WebViewDialog.h"
 #include "save/Player.h"
 #include "save/UserData.h"
 
@@ -50,7 +51,9 @@ void MaintenancePopup::OnClick_OfficialSite() {
     Desktop::Get().Browse(isJapanese ? Define::Common::OFFICIALSITE_URL_JP() : Define::Common::OFFICIALSITE_URL_EN());
 }
 
-void MaintenancePopup::OnClick_Info() { Desktop::Get().Browse(m_Address); }
+void MaintenancePopup::OnClick_Info() {
+    WebViewDialog::Show(m_Address, LocalizeManager::GetWording("MAINTENANCE_INFO"));
+}
 
 void MaintenancePopup::OnClick_Reboot() {
     Close();

@@ -22,7 +22,6 @@ public:
     static Text SetUrlParameters(const Text& aUrl);
 
     using PopupBase::Close;
-    using PopupBase::Open;
     void Close(bool muteSe) override;
     void OnUpdate() override;
 

@@ -9,8 +9,6 @@
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
-#include "engine/ui/PointerEvent.h"
-#include "engine/ui/ScrollView.h"
 
 DESCRIBE(PopupBase::AnimatorStart, FIELD(Of), FIELD(State), FIELD(KeepsState));
 COMPONENT(PopupBase, FIELD(TweenType), FIELD(SEType), FIELD(IsRealTime), FIELD(OnBackKeyEvent),
@@ -74,12 +72,6 @@ Vector3 PopupBase::GetIfPopupBaseScale(Ref<SceneObject> object) {
 void PopupBase::Initialize(const Text& id) {
     m_Address = id;
     IsSortBlackFilterOnClose = true;
-    // Lists that were still gliding when the dialog closed stand still.
-    PointerEvent touch;
-    for (const Ref<ScrollView>& view : GetSceneObject()->GetComponents<ScrollView>(Search::Below)) {
-        view->OnBeginDrag(touch);
-        view->OnEndDrag(touch);
-    }
     for (const AnimatorStart& start : AnimatorInitParams) start.Of->SetKeepsState(start.KeepsState);
 }
 

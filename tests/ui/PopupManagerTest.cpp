@@ -1,31 +1,14 @@
-#include "ui/PopupManager.h"
-
-#include "assets/AddressablePseudo.h"
-#include "engine/files/Folders.h"
-#include "engine/files/Setting.h"
 #include "engine/input/Input.h"
 #include "engine/objects/RectTransform.h"
-#include "engine/testing/GameTest.h"
-#include "engine/ui/Canvas.h"
 #include "popups/CommonPopup.h"
+#include "ui/PopupTest.h"
 
 namespace {
 
 using CloseType = PopupManager::CloseType;
 
-struct PopupManagerTest : GameTest {
+struct PopupManagerTest : PopupTest {
     std::string Story;
-    Ref<PopupManager> Manager;
-
-    PopupManagerTest() {
-        Settings::Load(Folders::Package() + "/settings.ini");
-        const Ref<SceneObject> canvas = SceneObject::CreateRect("Canvas");
-        canvas->AddComponent<Canvas>();
-        const Ref<SceneObject> root = SceneObject::CreateRect("PopupManager", canvas->GetTransform());
-        Manager = root->AddComponent<PopupManager>();
-        StartProcessTask(AddressablePseudo::Instance()->Init());
-        RunUntil([] { return AddressablePseudo::Instance()->IsInitialised(); });
-    }
 
     Ref<CommonPopup> Show(const char* name, CloseType type = CloseType::Back, const char* address = "CommonPopupMini") {
         Ref<CommonPopup> shown;

@@ -94,7 +94,14 @@ void ScrollView::OnDisable() {
 Rect ScrollView::ContentArea() const {
     const Rect content = m_Content->GetRect();
     const Ref<RectTransform> viewport = Viewport();
-    const auto seen = [&](Vector2 corner) { return Vector2(viewport->ToLocal(m_Content->ToWorld(corner))); };
+    // Not through the world, which has no room for them while a dialog around them grows from nothing.
+    const auto seen = [&](Vector3 corner) {
+        Ref<Transform> place = m_Content;
+        for (; place && place != viewport; place = place->Parent())
+            corner =
+                Matrix4::Placement(place->LocalPosition(), place->LocalRotation(), place->LocalScale()).Point(corner);
+        return Vector2(place ? corner : viewport->ToLocal(corner));
+    };
     return Rect::Between(seen(content.Min()), seen(content.Max()));
 }
 

@@ -51,6 +51,15 @@ TEST_F(ScrollViewTest, FollowsTheFinger) {
     EXPECT_EQ(View->Content()->AnchoredPosition().y, top + 100);
 }
 
+TEST_F(ScrollViewTest, CanBeSetBeforeItIsSeen) {
+    const Vector2 top = View->Content()->AnchoredPosition();
+    View->SetPosition({0, 0});
+    View->GetTransform()->SetLocalScale({0, 0, 0});
+    Frames(2);
+    View->SetPosition({0, 1});
+    EXPECT_EQ(View->Content()->AnchoredPosition(), top);
+}
+
 TEST_F(ScrollViewTest, SpringsBackToItsEnd) {
     const float top = View->Content()->AnchoredPosition().y;
     TouchDown("view");

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "assets/AddressablePseudo.h"
+#include "assets/LocalizeManager.h"
+#include "engine/files/Folders.h"
+#include "engine/files/Setting.h"
+#include "engine/objects/RectTransform.h"
+#include "engine/testing/GameTest.h"
+#include "engine/ui/Canvas.h"
+#include "engine/web/ScriptedWeb.h"
+#include "ui/PopupManager.h"
+
+// A canvas on which dialogs open, with the game's content and texts.
+struct PopupTest : GameTest {
+    ScriptedWeb Web;
+    Ref<PopupManager> Manager;
+
+    PopupTest() {
+        Settings::Load(Folders::Package() + "/settings.ini");
+        const Ref<SceneObject> canvas = SceneObject::CreateRect("Canvas");
+        canvas->AddComponent<Canvas>();
+        Manager = SceneObject::CreateRect("PopupManager", canvas->GetTransform())->AddComponent<PopupManager>();
+        StartProcessTask(AddressablePseudo::Instance()->Init());
+        RunUntil([] { return AddressablePseudo::Instance()->IsInitialised(); });
+        LocalizeManager::SetLanguage("");
+        LocalizeManager::LoadWording();
+        RunUntil([] { return LocalizeManager::IsLoaded(); });
+    }
+
+    // Opens it and waits until the player can use it.
+    template <class T>
+    Ref<T> Open(const char* address, std::function<void(const Ref<T>&)> fill = {}) {
+        Ref<T> shown;
+        Manager->Show<T>(Text(address), PopupManager::CloseType::Close, {Process, [&](const Ref<T>& popup) {
+                                                                             if (fill) fill(popup);
+                                                                             shown = popup;
+                                                                         }});
+        RunUntil([&] { return shown && shown->IsPlayable(); });
+        return shown;
+    }
+};
