@@ -22,6 +22,7 @@
 #include "save/ActiionLogSaves.h"
 #include "save/Option.h"
 #include "save/Player.h"
+#include "save/RirePower.h"
 #include "save/UserData.h"
 #include "server/ApiRequest.h"
 #include "server/ServerHooks.h"
@@ -56,6 +57,7 @@ void ConnectCore() {
     hooks.UserName = [] { return ThePlayer().UserName; };
     hooks.CountryCode = [] { return ThePlayer().CountryCode(); };
     hooks.RirePowerMasterData = [] { return GetTables().RirePowerMasterData; };
+    hooks.RirePowerRank = [] { return TheSave()->RirePower->CurrentRank(); };
     hooks.MoveAdjustVersion = [] {
         const Shared<SettingManifest> settings = GetTables().mSettingManifest;
         return settings ? Nullable<int32_t>(settings->moveAdjustVersion) : nullptr;

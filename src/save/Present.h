@@ -2,6 +2,10 @@
 
 #include "save/SaveSection.h"
 
+namespace tavro_App_API {
+struct Present;
+}
+
 namespace Data::User {
 
 // The presents that the player has not opened yet. Unless a method says so, nothing here saves the section.
@@ -26,7 +30,9 @@ public:
         List<Items> ItemList = List<Items>::Empty();
         int32_t Version = 0; // of the data that the present needs
 
+        Text GetMessage() const;               // in the player's language
         void SetMessages(const Text& message); // the same in all languages
+        bool IsExpirationLimit() const;        // it can't be opened any more
         void AfterRead();
         DESCRIBED(PresentData);
     };
@@ -34,8 +40,12 @@ public:
     List<Shared<PresentData>> PresentDataList = List<Shared<PresentData>>::Empty();
     int32_t PresentIdForLoginBonus = 0; // the last one that the game itself has given out, counted from 1000000
 
-    bool AddPresentDataList(const Shared<PresentData>& data); // false for one that is there already
-    int32_t GetPresentIdForLoginBonus();                      // the next one; saves the section
+    // A present is known by its id. One that is there already is not added, nor one without an id.
+    bool AddPresentDataList(const Shared<PresentData>& data);
+    bool RemovePresentDataList(const Shared<PresentData>& data);
+    void ClearAll();                                   // but for log-in bonuses, those of a code and compensations
+    void SetParam(const tavro_App_API::Present& data); // adds one from the server
+    int32_t GetPresentIdForLoginBonus();               // the next one; saves the section
     // Puts a present of the game into the box, for three days.
     Shared<PresentData> AddLocalPresent(ENUM_TYPE type, const Text& message, const List<Items>& items);
 

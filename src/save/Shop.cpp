@@ -4,6 +4,7 @@
 #include "core/Hooks.h"
 #include "design/SaleSettingDatas.h"
 #include "engine/files/Log.h"
+#include "engine/values/Numbers.h"
 #include "save/MakeMissing.h"
 #include "save/ShopVip.h"
 
@@ -90,7 +91,7 @@ int32_t Shop::CheckPurchaseLimit(int32_t price) {
         if (!info->IsValid()) continue;
         const Text& product = info->purchase->productid;
         const Nullable<double> cost = GetHooks().StorePrice(product);
-        if (cost.HasValue()) total += static_cast<int32_t>(cost.Value());
+        if (cost.HasValue()) total += ToInt(cost.Value());
         else Log::Warning("The store does not list the subscription " + product + ", which counts as free");
     }
     return total < GetPurchaseLimit() ? -1 : total;

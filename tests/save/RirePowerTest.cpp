@@ -1,0 +1,81 @@
+#include "save/RirePower.h"
+
+#include "core/Hooks.h"
+#include "core/define/RirePower.h"
+#include "engine/describe/MessagePack.h"
+#include "engine/testing/GameTest.h"
+#include "save/SectionFile.h"
+
+namespace Data::User {
+namespace {
+
+using CalcType = RirePower::CalcType;
+
+struct SavedRirePowerTest : GameTest {
+    SavedRirePowerTest() {
+        GetHooks().RirePowerMasterData = [this] { return Design; };
+        GetHooks().FriendCount = [this] { return Friends; };
+        for (const int32_t exp : {0, 100, 300}) {
+            const auto rank = New<RirePowerData::RankTable::RankTableData>();
+            rank->exp = exp;
+            Design->MasterRankTable->RankTableDataList.Add(rank);
+        }
+        SetPointsForAFriend(10);
+    }
+    void SetPointsForAFriend(int32_t points) {
+        const auto row = New<RirePowerData::CalcTable::CalcTableData>();
+        row->master_id = static_cast<int32_t>(CalcType::FriendNum);
+        row->add_coefficient = points;
+        Design->MasterCalcTable->CalcTableDataList = {row};
+    }
+    // Before, now, units gained, points gained.
+    std::array<int32_t, 4> Update(CalcType kind = CalcType::FriendNum) {
+        Mine.UpdateRirePowerPointDic(kind);
+        const RirePower::RirePowerPoint& point = *Mine.RirePowerPointDic[CalcType::FriendNum];
+        return {point.BeforePoint, point.CurrentPoint, point.GetNum, point.GetPoint};
+    }
+
+    const Shared<RirePowerData> Design = New<RirePowerData>();
+    Nullable<int32_t> Friends = 3;
+    RirePower Mine;
+};
+
+TEST_F(SavedRirePowerTest, CountsWhatIsNew) {
+    using Points = std::array<int32_t, 4>;
+    EXPECT_EQ(Update(CalcType::DressNum), (Points{0, 0, 0, 0}));
+    EXPECT_EQ(Update(), (Points{0, 30, 3, 30}));
+    EXPECT_EQ(Update(CalcType::Max), (Points{30, 30, 0, 0}));
+    SetPointsForAFriend(5);
+    EXPECT_EQ(Update(), (Points{30, 15, -3, -15}));
+    Friends = nullptr;
+    EXPECT_EQ(Update(), (Points{30, 15, -3, -15})) << "not known now";
+    EXPECT_EQ(Mine.GetCalcConditionNum(CalcType::FriendNum), 0);
+    Friends = 12;
+    Update();
+    Friends = 9;
+    EXPECT_EQ(Update(), (Points{60, 60, 0, 0})) << "lost friends";
+    Design->MasterCalcTable->CalcTableDataList.Clear();
+    EXPECT_EQ(Update(), (Points{60, 0, 0, 0}));
+}
+
+TEST_F(SavedRirePowerTest, RanksThePoints) {
+    for (const auto& [friends, rank] : {std::pair(0, 1), {9, 1}, {10, 2}, {29, 2}, {30, 3}}) {
+        Friends = friends;
+        Update();
+        EXPECT_EQ(Mine.CurrentRank(), rank) << friends;
+    }
+    EXPECT_EQ(Mine.BeforeRank(), 2);
+}
+
+TEST_F(SavedRirePowerTest, HasAllKindsAfterReading) {
+    Mine.RirePowerPointDic = {{CalcType::DressNum, New<RirePower::RirePowerPoint>()}};
+    const auto back = MessagePack::Read<RirePower>(MessagePack::Write(Mine));
+    EXPECT_EQ(back.RirePowerPointDic.Count(), 8);
+    EXPECT_EQ(back.RirePowerPointDic[CalcType::HonorNum]->CalcType, CalcType::HonorNum);
+
+    Mine.RirePowerPointDic = {};
+    EXPECT_THROW(SectionFile::Find(UserData::IMPORTANTSAVES::RIREPOWER)->Unpack(MessagePack::Write(Mine)), Error);
+}
+
+} // namespace
+} // namespace Data::User
