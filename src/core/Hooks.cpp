@@ -38,6 +38,7 @@ Hooks::Hooks()
       SetIslandCameras([](Ref<Camera>, Ref<Camera>) {}),
       IsFriendMode([] { return false; }),
       IsPassedByFriend([](int32_t) { return false; }),
+      BuildingsOfFriend([] { return Dict<int32_t, Dict<int32_t, int32_t>>(); }),
       CheckNewMewkinPictureBook([] {}),
       SetInitialLogDatas([] {}),
       LogDataCorruption([](int32_t) {}),
@@ -48,16 +49,27 @@ Hooks::Hooks()
       LogStep([](Define::ActionLog::STEP, Define::ActionLog::TutorialPlace) {}),
       LogTicketRefill([](int32_t, int32_t) {}),
       LogPresent([](const Text&, int32_t, int64_t) {}),
+      LogSubQuestAdded([](int32_t, int32_t) {}),
+      LogSubQuestFinished([](int32_t, int32_t) {}),
       LogNewBuilding([](int32_t) {}),
       LogInToSendLogs([](const Callback<>& ready) { ready(); }),
       PutActionLog([](const Text&, const List<std::pair<Text, Text>>&, const Callback<bool>&) { return false; }),
       SetSounds([](bool, bool) {}),
+      PlayedStageType([] { return Define::Stage::StageType(); }),
       PlayedEvent([] { return Define::Stage::EventType(); }),
+      PlayedSubQuestSection([] { return -1; }),
+      EventPlayCount([](Define::Stage::EventType) { return -1; }),
+      CountPlayForEvents([](Define::Stage::StageType) {}),
       LivesToShow([] { return 0; }),
       UpdateIslandEditor([] {}),
       IslandCamera([] { return Ref<Camera>(); }),
       HasIsland([] { return false; }),
-      FindIslandSection([](int32_t, int32_t&, int32_t&) {}) {}
+      FindIslandSection([](int32_t, int32_t&, int32_t&) {}),
+      SectionCompletedBy([](int32_t) { return -1; }),
+      IsSectionProgressing([] { return false; }),
+      UpdateIslandProgress([](int32_t) {}),
+      CanPlaySubQuestStory([] { return true; }),
+      PlaySubQuestStory([](int32_t, int32_t) {}) {}
 
 Hooks& GetHooks() {
     static Static<Hooks> s_Hooks;

@@ -22,7 +22,8 @@ enum class TutorialPlace : int32_t;
 } // namespace Define::ActionLog
 namespace Define::Stage {
 enum class EventType : int32_t;
-}
+enum class StageType : int32_t;
+} // namespace Define::Stage
 namespace Define::OtherFlag {
 enum class Id : int32_t;
 }
@@ -99,6 +100,8 @@ struct Hooks {
     std::function<bool()> IsFriendMode;
     // Whether that friend has done this step of the island.
     std::function<bool(int32_t step)> IsPassedByFriend;
+    // The designs that the friend has chosen for the buildings, by section and by their place there.
+    std::function<Dict<int32_t, Dict<int32_t, int32_t>>()> BuildingsOfFriend;
     // The player has a new companion or creature, which may complete a page of the island's picture book.
     std::function<void()> CheckNewMewkinPictureBook;
 
@@ -117,6 +120,8 @@ struct Hooks {
     std::function<void(int32_t ticketsBefore, int32_t ticketsAfter)> LogTicketRefill;
     // A present that the game itself has put into the box; the expiry is in Unix seconds.
     std::function<void(const Text& id, int32_t type, int64_t expiry)> LogPresent;
+    // A sub-quest has opened, or is finished.
+    std::function<void(int32_t setId, int32_t type)> LogSubQuestAdded, LogSubQuestFinished;
     // There is something new to choose for a section of the heroine's area.
     std::function<void(int32_t section)> LogNewBuilding;
     // Makes sure that the server knows the player, and then calls back.
@@ -128,8 +133,16 @@ struct Hooks {
     // Music and sound effects, as the player wants them.
     std::function<void(bool music, bool effects)> SetSounds;
 
-    // The event of the stage being played, if it has one.
+    // The type of the stage being played, its event, if it has one, and its section, which is -1
+    // unless it is one of a sub-quest.
+    std::function<Define::Stage::StageType()> PlayedStageType;
     std::function<Define::Stage::EventType()> PlayedEvent;
+    std::function<int32_t()> PlayedSubQuestSection;
+    // How often stages of the running event were played since its statistics were last reset; -1 without one.
+    std::function<int32_t(Define::Stage::EventType event)> EventPlayCount;
+    // Counts a play for the events that rank players by them. EndContents is the master quest; types other than that
+    // and Normal count as one.
+    std::function<void(Define::Stage::StageType type)> CountPlayForEvents;
     // Lives that the player has got, but that the screen does not count yet.
     std::function<int32_t()> LivesToShow;
     // What the island's editor offers has changed.
@@ -141,6 +154,14 @@ struct Hooks {
     // them alone when it does not know the step.
     std::function<bool()> HasIsland;
     std::function<void(int32_t progress, int32_t& section, int32_t& area)> FindIslandSection;
+    // The section that a step completes, or -1, and whether one has been begun and not completed.
+    std::function<int32_t(int32_t progress)> SectionCompletedBy;
+    std::function<bool()> IsSectionProgressing;
+    // Shows what can be done next on the island that stands at this step.
+    std::function<void(int32_t progress)> UpdateIslandProgress;
+    // Whether the home has no story to play yet, and gives it that of a sub-quest. The last one given counts.
+    std::function<bool()> CanPlaySubQuestStory;
+    std::function<void(int32_t section, int32_t groupIndex)> PlaySubQuestStory;
 
     Hooks();
 };

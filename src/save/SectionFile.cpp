@@ -26,6 +26,7 @@
 #include "save/Shop.h"
 #include "save/StageSaves.h"
 #include "save/StoryPlaySaves.h"
+#include "save/SubQuest.h"
 
 namespace Data {
 namespace {
@@ -66,6 +67,7 @@ constexpr SectionFile s_Sections[] = {
     Row<&UserData::mDressUp>(Id::DRESSUP, "d1180.dat", "DressUp"),
     Row<&UserData::mPresent>(Id::PRESENT, "d1190.dat", "Present"),
     Row<&UserData::mQuestionnaire>(Id::QUESTIONNAIRE, "d1200.dat", "Questionnaire"),
+    Row<&UserData::mSubQuest>(Id::SUBQUEST, "d1210.dat", "SubQuest"),
     Row<&UserData::EnvironmentBiology>(Id::ENVIRONMENTBIOLOGY, "d1220.dat", "EnvironmentBiology"),
     Row<&UserData::RirePower>(Id::RIREPOWER, "d1230.dat", "RirePower"),
 };
