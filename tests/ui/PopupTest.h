@@ -7,12 +7,10 @@
 #include "engine/objects/RectTransform.h"
 #include "engine/testing/GameTest.h"
 #include "engine/ui/Canvas.h"
-#include "engine/web/ScriptedWeb.h"
 #include "ui/PopupManager.h"
 
 // A canvas on which dialogs open, with the game's content and texts.
 struct PopupTest : GameTest {
-    ScriptedWeb Web;
     Ref<PopupManager> Manager;
 
     PopupTest() {

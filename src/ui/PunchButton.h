@@ -1,0 +1,17 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/objects/Component.h"
+
+// Makes the button on its object spring out and back at each click.
+class PunchButton : public Component {
+public:
+    void OnStart() override;
+
+private:
+    void Punch();
+
+    float Power = 0.1f, Duration = 0.8f;
+    int32_t Vibrato = 3, Elasticity = 1;
+    DESCRIBED(PunchButton);
+};

@@ -1,0 +1,141 @@
+#include "ui/TavroButton.h"
+
+#include "assets/ResManager.h"
+#include "engine/draw/Sprite.h"
+#include "engine/input/Input.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/Template.h"
+#include "engine/ui/Image.h"
+#include "ui/AnimationButton.h"
+#include "ui/PopupTest.h"
+#include "ui/PreviewButton.h"
+#include "ui/UiHooks.h"
+
+namespace {
+
+using BTN_ANIMIDX = Define::Anime::BTN_ANIMIDX;
+
+struct TavroButtonTest : PopupTest {
+    int Clicks = 0;
+
+    template <class T = TavroButton>
+    Ref<T> Make(const char* name, Vector2 at) {
+        const Ref<SceneObject> object = SceneObject::CreateRect(name, Scenes::Find("Canvas")->GetTransform());
+        object->GetTransform()->SetLocalPosition({at.x, at.y, 0});
+        object->AddComponent<Image>();
+        const Ref<T> button = object->AddComponent<T>();
+        button->OnClick.Append(Process, [this] { ++Clicks; });
+        return button;
+    }
+    Ref<TavroButton> A = Make("A", {-200, 0}), B = Make("B", {200, 0});
+
+    static Vector2 PlaceOf(const Ref<TavroButton>& button) {
+        return Scenes::Find("Canvas")->GetComponent<Canvas>()->ToScreen(button->GetTransform()->Position());
+    }
+    void Tap(const Ref<TavroButton>& button) {
+        Input::Press(0, PlaceOf(button));
+        Frames(1);
+        Input::Release(0);
+        Frames(1);
+    }
+};
+
+// Nobody shall buy twice because of a quick finger.
+TEST_F(TavroButtonTest, KeepsClicksApart) {
+    Frames(30);
+    Tap(A);
+    Tap(B);
+    EXPECT_EQ(Clicks, 1);
+    Frames(30);
+    Tap(B);
+    EXPECT_EQ(Clicks, 2);
+
+    Frames(30);
+    B->setCoolTime(false);
+    Tap(A);
+    Frames(8); // the finger has left A, but the last click is near
+    Tap(B);
+    EXPECT_EQ(Clicks, 4);
+}
+
+TEST_F(TavroButtonTest, ListensToOneFingerOnly) {
+    B->setCoolTime(false);
+    Frames(30);
+    Input::Press(0, PlaceOf(A));
+    Frames(30);
+    EXPECT_TRUE(B->IsLock());
+    Input::Press(1, PlaceOf(B));
+    Frames(1);
+    Input::Release(1);
+    Frames(1);
+    EXPECT_EQ(Clicks, 0);
+    Input::Release(0);
+    Frames(30);
+    EXPECT_FALSE(B->IsLock());
+}
+
+TEST_F(TavroButtonTest, ComesBackFromAPause) {
+    A->PauseFunction(0.5f);
+    Frames(10);
+    EXPECT_FALSE(A->Interactable());
+    A->GetSceneObject()->SetActive(false);
+    Frames(60);
+    A->GetSceneObject()->SetActive(true);
+    EXPECT_TRUE(A->Interactable()) << "although it was away when the time was over";
+    A->PauseFunction(0.5f);
+    Frames(20);
+    A->PauseFunction(0.5f);
+    Frames(20);
+    EXPECT_FALSE(A->Interactable()) << "the later pause counts";
+    Frames(20);
+    EXPECT_TRUE(A->Interactable());
+}
+
+TEST_F(TavroButtonTest, AnimatesItsPress) {
+    Ref<AnimationButton> button;
+    const auto make = [&](const Shared<Template>& look) {
+        button = Instantiate(look->Root(), Scenes::Find("Canvas")->GetTransform())->GetComponent<AnimationButton>();
+    };
+    ResManager::Instance()->AddressableLoadAsset<Template>("PopupAnimatedButton", {Process, make},
+                                                           ResManager::CachePriority::Scene);
+    RunUntil([&] { return static_cast<bool>(button); });
+    Frames(30);
+    Input::Press(0, PlaceOf(button));
+    Frames(3);
+    EXPECT_EQ(button->GetNowAnime(), BTN_ANIMIDX::DOWN);
+    Input::Release(0);
+    Frames(3);
+    EXPECT_EQ(button->GetNowAnime(), BTN_ANIMIDX::UP);
+    RunUntil([&] { return button->GetNowAnime() == BTN_ANIMIDX::WAIT; });
+    button->SetActivation(false);
+    Frames(3);
+    EXPECT_EQ(button->GetNowAnime(), BTN_ANIMIDX::DISABLE);
+}
+
+// A dress stands in the name of its picture.
+TEST_F(TavroButtonTest, PreviewsWhatItShows) {
+    const Ref<PreviewButton> button = Make<PreviewButton>("Preview", {0, 200});
+    List<int32_t> shown;
+    GetUiHooks().PreviewDress = [&](const List<int32_t>& ids, const Callback<>& closed) {
+        shown = ids;
+        closed();
+    };
+    int closed = 0;
+    button->OnClosePreviewDressPopup.Set(Process, [&] { ++closed; });
+    const struct {
+        const char* Picture;
+        int32_t Item;
+    } cases[] = {{"dress_100203", 100203}, {"icon_heart", 0}, {"dress_12", 0}};
+    for (const auto& c : cases) {
+        const auto sprite = New<Sprite>();
+        sprite->SetName(c.Picture);
+        button->GetComponent<Image>()->SetSprite(sprite);
+        shown = List<int32_t>::Empty();
+        Frames(60);
+        Tap(button);
+        EXPECT_EQ(shown, c.Item ? List<int32_t>{c.Item} : List<int32_t>::Empty()) << c.Picture;
+    }
+    EXPECT_EQ(closed, 1);
+}
+
+} // namespace
