@@ -36,9 +36,9 @@ TEST_F(StoredFormsTest, OfEachShape) {
     ExpectForm(ActiionLogSaves::InfinitePlayLogSave{200, -200, 300}, "\x93\xCC\xC8\xD1\xFF\x38\xCD\x01\x2C"s);
     ExpectForm(ActiionLogSaves::MewkinAppearData{0, june}, "\x92\x00\xD6\xFF\x68\x3B\x98\x00"s);
     StageSaves::StageSave stage;
-    stage.mPuzzleStage->mScore = 1200;
-    stage.mPuzzleStage->mPlayNum = 3;
-    stage.mPuzzleStage->mFlags = 0x25;
+    stage.mPuzzleStage->SetScore(1200);
+    for (int i = 0; i < 3; ++i) stage.mPuzzleStage->AddPlayCount();
+    stage.mPuzzleStage->SetFlags(0x25);
     ExpectForm(stage, "\x91\x93\xCD\x04\xB0\x03\x25"s);
     // Absent members, and one without fields of its own.
     ActiionLogSaves::ActiionLogSave log;
