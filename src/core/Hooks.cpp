@@ -69,7 +69,18 @@ Hooks::Hooks()
       IsSectionProgressing([] { return false; }),
       UpdateIslandProgress([](int32_t) {}),
       CanPlaySubQuestStory([] { return true; }),
-      PlaySubQuestStory([](int32_t, int32_t) {}) {}
+      PlaySubQuestStory([](int32_t, int32_t) {}),
+      FindSchedule([](const Text&) { return nullptr; }),
+      CoopMonsterBattleESData([] { return nullptr; }),
+      CoopMonsterBattleNSData([] { return nullptr; }),
+      SearchEventData([] { return nullptr; }),
+      FashionFortuneData([] { return nullptr; }),
+      LogTrialData([] { return nullptr; }),
+      IsEventTicketPending([](Define::Schedule::EVENTTYPE, int32_t) { return false; }),
+      PlayedStageNumber([] { return 0; }),
+      IsPlayedStageHard([] { return false; }),
+      LogTrialPoint([](const Data::User::EventLogTrialSave&, int32_t) {}),
+      LogTrialGauge([](const Data::User::EventLogTrialSave&, int32_t, int32_t, int32_t) {}) {}
 
 Hooks& GetHooks() {
     static Static<Hooks> s_Hooks;

@@ -6,20 +6,32 @@
 namespace engine {
 class Camera;
 }
+struct EventCoopMonsterBattleESData;
+struct EventCoopMonsterBattleNSData;
+struct EventFashionFortuneData;
+struct EventLogTrialData;
+struct EventSearchEventData;
 struct MissionDatas;
 struct RirePowerData;
+namespace tavro_App_API {
+struct Schedule;
+}
 namespace ABTestManager {
 enum class Kind : int32_t;
 enum class Group : int32_t;
 } // namespace ABTestManager
 namespace Data::User {
 class EventCollaboCodeSave;
-}
+class EventLogTrialSave;
+} // namespace Data::User
 namespace Define::ActionLog {
 enum class GET_SPOT : int32_t;
 enum class STEP : int32_t;
 enum class TutorialPlace : int32_t;
 } // namespace Define::ActionLog
+namespace Define::Schedule {
+enum class EVENTTYPE : int32_t;
+}
 namespace Define::Stage {
 enum class EventType : int32_t;
 enum class StageType : int32_t;
@@ -162,6 +174,25 @@ struct Hooks {
     // Whether the home has no story to play yet, and gives it that of a sub-quest. The last one given counts.
     std::function<bool()> CanPlaySubQuestStory;
     std::function<void(int32_t section, int32_t groupIndex)> PlaySubQuestStory;
+
+    // What the server has planned under this id, or none.
+    std::function<Shared<tavro_App_API::Schedule>(const Text& id)> FindSchedule;
+    // The designs of the running events, each absent when there is no such event now.
+    std::function<Shared<EventCoopMonsterBattleESData>()> CoopMonsterBattleESData;
+    std::function<Shared<EventCoopMonsterBattleNSData>()> CoopMonsterBattleNSData;
+    std::function<Shared<EventSearchEventData>()> SearchEventData;
+    std::function<Shared<EventFashionFortuneData>()> FashionFortuneData;
+    std::function<Shared<EventLogTrialData>()> LogTrialData;
+    // The player has begun to buy the ticket of a season pass, and the purchase is not finished.
+    std::function<bool(Define::Schedule::EVENTTYPE event, int32_t eventId)> IsEventTicketPending;
+    // The number that the stage being played shows, and whether it is a hard one.
+    std::function<int32_t()> PlayedStageNumber;
+    std::function<bool()> IsPlayedStageHard;
+    // The log trial's gauge has given a point, of which the player holds so many now.
+    std::function<void(const Data::User::EventLogTrialSave& save, int32_t held)> LogTrialPoint;
+    // It has grown, and given so many points in all; the size is what the next one takes.
+    std::function<void(const Data::User::EventLogTrialSave& save, int32_t added, int32_t size, int32_t points)>
+        LogTrialGauge;
 
     Hooks();
 };

@@ -2,9 +2,8 @@
 
 namespace Data::User {
 
-DESCRIBE(EventCollaboCodeSave, FIELD(version), FIELD_AS(mSaveTimeStamp, "SaveTimeStamp"), FIELD_AS(mID, "ID"),
-         FIELD_AS(mType, "Type"), FIELD_AS(_mFlags, "Flags"), FIELD_AS(mValidAt, "ValidAt"),
-         FIELD_AS(mInvalidAt, "InvalidAt"), FIELD_AS(mBufferedAt, "BufferedAt"),
+DESCRIBE(EventCollaboCodeSave, FIELD(version), FIELD(SaveTimeStamp), FIELD(ID), FIELD(Type), FIELD_AS(_Flags, "Flags"),
+         FIELD(ValidAt), FIELD_AS(InValidAt, "InvalidAt"), FIELD(BufferedAt),
          FIELD_AS(selectedPlatformId, "SelectedPlatform"), FIELD_AS(selectedRegion, "SelectedRegion"),
          FIELD_AS(selectedCountry, "SelectedCountry"));
 

@@ -13,6 +13,7 @@
 #include "save/Ad.h"
 #include "save/DressUp.h"
 #include "save/EnvironmentBiology.h"
+#include "save/EventSaves.h"
 #include "save/Island.h"
 #include "save/Item.h"
 #include "save/Mewkin.h"
@@ -57,6 +58,7 @@ constexpr SectionFile s_Sections[] = {
     Row<&UserData::mStages>(Id::STAGE, "d1040.dat", "Stages"),
     Row<&UserData::mStoryPlaySaves>(Id::STORYDEMO, "d1080.dat", "StoryDemoSave"),
     Row<&UserData::mShop>(Id::SHOP, "d1100.dat", "Shop"),
+    Row<&UserData::mEventSaves>(Id::EVENT, "d1130.dat", "EventSaves"),
     Row<&UserData::mActRecord>(Id::ACTRECORD, "d1140.dat", "ActRecord"),
     Row<&UserData::mActionLogSaves>(Id::ACTIONLOG, "d2000.dat", "ActiionLogSaves"),
     Row<&UserData::mAd>(Id::AD, "d1070.dat", "Ad", Plain),

@@ -1,0 +1,7 @@
+#include "save/EventBeginnerEventSave.h"
+
+namespace Data::User {
+
+DESCRIBE(EventBeginnerEventSave, BASE(EventStageSave));
+
+} // namespace Data::User

@@ -1,0 +1,12 @@
+#include "save/EventToDoSave.h"
+
+#include "design/Schedule.h"
+
+namespace Data::User {
+
+DESCRIBE(EventToDoSave, POSITIONAL, FIELD(version), FIELD(SaveTimeStamp), FIELD(ID), FIELD(Type), FIELD(_Flags),
+         FIELD(ValidAt), FIELD(BufferedAt));
+
+void EventToDoSave::UpdateSchedule(const tavro_App_API::Schedule& schedule) { BufferedAt = schedule.BufferedAt; }
+
+} // namespace Data::User
