@@ -2,30 +2,53 @@
 #include "core/define/Common.h"
 #include "engine/describe/Lz4.h"
 #include "engine/describe/MessagePack.h"
+#include "engine/files/Files.h"
+#include "engine/files/Folders.h"
 #include "engine/testing/GameTest.h"
+#include "engine/values/Set.h"
 #include "save/SectionFile.h"
 
 namespace Data {
 namespace {
 
-struct SectionsTest : GameTest {};
+struct SectionsTest : GameTest {
+    static void* RecordOf(const Shared<SaveSection>& section) { return dynamic_cast<void*>(section.Get()); }
 
-TEST_F(SectionsTest, ComeThroughWithAllTheirValues) {
+    static Dict<Text, Bytes> StoredFiles() {
+        Dict<Text, Bytes> files = Dict<Text, Bytes>::Empty();
+        const Text folder = Files::Join(Folders::Data(), SectionFile::Folder);
+        for (const SectionFile& file : SectionFile::All())
+            files.Add(file.File, Files::Read(Files::Join(folder, file.File)));
+        return files;
+    }
+};
+
+// Reading sorts these, or completes what random values lack. All others must come back as they were.
+const Set<Text> s_Completed = {"mDeadlineItemRecList", "mVipInfoDict",     "InfinitePlayLogDict", "record",
+                               "SettingFlag",          "InfoPerIslandDic", "DressUpSetIndex",     "RirePowerPointDic"};
+
+TEST_F(SectionsTest, MakeASaveThatComesBackWithAllItsValues) {
+    const Shared<UserData> save = UserData::Instance();
     RandomSource random(1);
-    for (const SectionFile& file : SectionFile::All()) {
-        for (int i = 0; i < 20; ++i) {
-            SCOPED_TRACE(file.Name);
+    for (int i = 0; i < 20; ++i) {
+        for (const SectionFile& file : SectionFile::All()) {
             const Shared<SaveSection> filled = file.Make();
-            FillRecord(file.Record, dynamic_cast<void*>(filled.Get()), random);
+            FillRecord(file.Record, RecordOf(filled), random);
             filled->version = Define::Common::Ver;
-            // Reading may complete what random values lack; from then on nothing changes any more.
-            const Shared<SaveSection> read =
-                file.Unpack(MessagePack::Write(file.Record, dynamic_cast<void*>(filled.Get())));
-            const Bytes stored = file.Pack(*read);
-            const Shared<SaveSection> again = file.Unpack(stored);
-            ASSERT_TRUE(EqualFields(file.Record, dynamic_cast<void*>(read.Get()), dynamic_cast<void*>(again.Get())));
-            ASSERT_EQ(file.Pack(*again), stored);
+            const Shared<SaveSection> read = file.Unpack(MessagePack::Write(file.Record, RecordOf(filled)));
+            for (const Field& field : file.Record.Record->Fields()) {
+                if (field.Marks & NotStored || s_Completed.Contains(field.Key)) continue;
+                EXPECT_TRUE(EqualFields(*field.Type, field.In(RecordOf(filled)), field.In(RecordOf(read))))
+                    << file.Name << "." << field.Key;
+            }
+            file.Set(*save, read);
         }
+        save->SaveAll();
+        const Dict<Text, Bytes> stored = StoredFiles();
+        save->Load(false);
+        ASSERT_FALSE(save->IsCrush());
+        save->SaveAll();
+        for (const auto& [name, bytes] : StoredFiles()) ASSERT_EQ(bytes, stored[name]) << name.Str();
     }
 }
 

@@ -1,4 +1,6 @@
 #include "core/define/Event.h"
+#include "core/define/Puzzle.h"
+#include "core/define/RirePower.h"
 #include "engine/crypto/Aes.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/files/Files.h"
@@ -9,8 +11,13 @@
 #include "save/ActiionLogSaves.h"
 #include "save/DressUp.h"
 #include "save/EnvironmentBiology.h"
+#include "save/MissionSaves.h"
 #include "save/OstrelEngineSaves.h"
+#include "save/Present.h"
+#include "save/Questionnaire.h"
+#include "save/RirePower.h"
 #include "save/SectionFile.h"
+#include "save/ShopVip.h"
 #include "save/StageSaves.h"
 #include "save/StoryPlaySaves.h"
 
@@ -35,6 +42,10 @@ TEST_F(StoredFormsTest, OfEachShape) {
     ExpectForm(ActiionLogSaves::InfinitePlayLogSave{1, -2, 70000}, "\x93\x01\xFE\xCE\x00\x01\x11\x70"s);
     ExpectForm(ActiionLogSaves::InfinitePlayLogSave{200, -200, 300}, "\x93\xCC\xC8\xD1\xFF\x38\xCD\x01\x2C"s);
     ExpectForm(ActiionLogSaves::MewkinAppearData{0, june}, "\x92\x00\xD6\xFF\x68\x3B\x98\x00"s);
+    ExpectForm(ActiionLogSaves::MewkinAppearData{0, DateTime::FromUnixSecondsExact(1.5)},
+               "\x92\x00\xD7\xFF\x77\x35\x94\x00\x00\x00\x00\x01"s);
+    ExpectForm(ActiionLogSaves::MewkinAppearData(),
+               "\x92\x00\xC7\x0C\xFF\x00\x00\x00\x00\xFF\xFF\xFF\xF1\x88\x6E\x09\x00"s);
     StageSaves::StageSave stage;
     stage.mPuzzleStage->SetScore(1200);
     for (int i = 0; i < 3; ++i) stage.mPuzzleStage->AddPlayCount();
@@ -49,7 +60,11 @@ TEST_F(StoredFormsTest, OfEachShape) {
     ExpectForm(ActRecord::PurchaseRec{5'000'000'000, 1, 1.5f, -1},
                "\x84\xA5mTime\xCF\x00\x00\x00\x01\x2A\x05\xF2\x00\xA7mShopId\x01\xA6mPrice\xCA\x3F\xC0\x00\x00"
                "\xADmPrice_JP_Yen\xCA\xBF\x80\x00\x00"s);
-    ExpectForm(ActRecord::AdvertisementOfferRec{0, 6, true}, "\x83\xA5mTime\x00\xA6mAdsId\x06\xA9mIsViewed\xC3"s);
+    ExpectForm(ActRecord::AdvertisementOfferRec{-5'000'000'000, 6, true},
+               "\x83\xA5mTime\xD3\xFF\xFF\xFF\xFE\xD5\xFA\x0E\x00\xA6mAdsId\x06\xA9mIsViewed\xC3"s);
+    ExpectForm(RirePower::RirePowerPoint{Define::RirePower::CalcType::FriendNum, -100, -70000, INT32_MAX, INT32_MIN},
+               "\x85\xA8"s + "CalcType\x06\xAB"s + "BeforePoint\xD0\x9C\xAC"s + "CurrentPoint\xD2\xFF\xFE\xEE\x90"s +
+                   "\xA6GetNum\xCE\x7F\xFF\xFF\xFF\xA8GetPoint\xD2\x80\x00\x00\x00"s);
     // Enumerations as keys.
     Define::Event::BingoSheet sheet;
     sheet.BingoLineList.Add(static_cast<Define::Event::BingoID>(7), true);
@@ -59,6 +74,56 @@ TEST_F(StoredFormsTest, OfEachShape) {
                "\x8A\xAAHelmItemId\x00\xAA"s + "FaceItemId\xFF\xAAWearItemId\xFF\xAFRightHandItemId\x00"s +
                    "\xAELeftHandItemId\x00\xAA"s + "BackItemId\x00\xAC"s + "EffectItemId\x00\xAEMaterialItemId\xFF"s +
                    "\xACMotionItemId\xFF\xAFWallPaperItemId\x00"s);
+}
+
+// More than 15 fields take a longer header.
+TEST_F(StoredFormsTest, OfAPresent) {
+    Present::PresentData present;
+    present.PresentID = "7";
+    present.MessageENEN = "";
+    present.ExpirationAt = 1.5;
+    present.Type = Present::ENUM_TYPE::COMPENSATION;
+    present.ItemList = {{2, 300}};
+    present.Version = 2233;
+    ExpectForm(present,
+               "\xDE\x00\x12\xA9PresentID\xA1"s +
+                   "7\xAESenderFriendID\xC0\xABMessageJPJP\xC0\xABMessageENEN\xA0"
+                   "\xA9MessageFR\xC0\xA9MessageIT\xC0\xA9MessageDE\xC0\xA9MessageES\xC0\xABMessageZHTW\xC0"
+                   "\xABMessageZHCN\xC0\xA9MessageKO\xC0\xABMessageBRPT\xC0\xABMessageJPEN\xC0\xABMessageENJP\xC0"
+                   "\xAC"s +
+                   "ExpirationAt\xCB\x3F\xF8\x00\x00\x00\x00\x00\x00\xA4Type\x63"
+                   "\xA8ItemList\x91\x82\xA6ItemID\x02\xA3Num\xCD\x01\x2C\xA7Version\xCD\x08\xB9"s);
+}
+
+TEST_F(StoredFormsTest, OfMissions) {
+    MissionSaves missions;
+    missions.version = 7;
+    missions.mSaveTimeStamp = DateTime::UnixEpoch;
+    missions.mFileCheckFlag = 0;
+    const auto mission = missions.GetMissionSave(2005);
+    mission->SetValue(3);
+    mission->SetStatus(MissionSaves::MissionSave::MISSIONSTATUS::CLEAR);
+    mission->SetCheckedProgressLevel2(true);
+    missions.SetInAppAchievementProgress(4, 200);
+    for (const int32_t id : {9, 8, 9}) missions.SetInAppAchievementRecievedPresent(4, id);
+    ExpectForm(missions,
+               "\x87\xA7version\x07\xAEmSaveTimeStamp\xD6\xFF\x00\x00\x00\x00\xAEmFileCheckFlag\x00"
+               "\xB5mMissionGroupSaveDict\x81\x02\x86\xB5mCurrentMissionIdList\x90\xB0mMissionSaveDict\x81\xCD\x07\xD5"
+               "\x82\xA8_mValue0\x03\xA7_mFlags\x23\xABmExpireTime\x00\xB0mLoginExpireTime\x00\xABmNeedKeyNum\x00"
+               "\xB2mTreasureBoxKeyNum\x00\xBBInAppAchivementProgressDict\x81\x04\xCC\xC8"
+               "\xD9\x22InAppAchivementRecievedPresentDict\x81\x04\x92\x09\x08\xBCInAppAchivementLastLoginTime\x00"s);
+}
+
+// Keys that differ from the names of their fields.
+TEST_F(StoredFormsTest, UnderOldNames) {
+    ExpectForm(Shop::VipRewardInfo{Define::Puzzle::TIMESCALE::TS_2, 3}, "\x82\xA9gamespeed\x01\xA6ticket\x03"s);
+    Questionnaire answers;
+    answers.version = 7;
+    answers.mSaveTimeStamp = DateTime::UnixEpoch;
+    answers.mFileCheckFlag = -1;
+    answers.mAnsweredIds = {5};
+    ExpectForm(answers, "\x84\xA7version\x07\xAEmSaveTimeStamp\xD6\xFF\x00\x00\x00\x00\xAEmFileCheckFlag\xFF\xAB"s +
+                            "answeredids\x91\x05"s);
 }
 
 TEST_F(StoredFormsTest, OfAPlainSection) {
