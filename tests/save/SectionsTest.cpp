@@ -1,4 +1,5 @@
 #include "FilledRecord.h"
+#include "core/DateTimeUtil.h"
 #include "core/define/Common.h"
 #include "engine/describe/Lz4.h"
 #include "engine/describe/MessagePack.h"
@@ -24,10 +25,12 @@ struct SectionsTest : GameTest {
 };
 
 // Reading sorts these, or completes what random values lack. All others must come back as they were.
-const Set<Text> s_Completed = {"mDeadlineItemRecList", "mVipInfoDict",     "InfinitePlayLogDict", "record",
-                               "SettingFlag",          "InfoPerIslandDic", "DressUpSetIndex",     "RirePowerPointDic"};
+const Set<Text> s_Completed = {"mLastStageID",        "mLastStageType",   "mDeadlineItemRecList", "mVipInfoDict",
+                               "InfinitePlayLogDict", "record",           "SettingFlag",          "InfoPerIslandDic",
+                               "DressUpSetIndex",     "RirePowerPointDic"};
 
 TEST_F(SectionsTest, MakeASaveThatComesBackWithAllItsValues) {
+    DateTimeUtil::SetServerTime(1'750'000'000); // which each section is stamped with
     const Shared<UserData> save = UserData::Instance();
     RandomSource random(1);
     for (int i = 0; i < 20; ++i) {
