@@ -33,14 +33,17 @@ constexpr int64_t Hour = 3600, Day = 24 * Hour;
 int64_t NextHourInJapan(int32_t hour) {
     const int64_t now = DateTimeUtil::NowSeconds();
     const int64_t today = now / Day * Day + (hour - 9) * Hour;
-    return now > today ? today + Day : today;
+    return today + (now - today + Day - 1) / Day * Day;
 }
 
 } // namespace
 
 EventCoopMonsterBattleESSave::UserData::UserData() : UserMewkinData(New<VisitMyMewkinData>()) {}
 
-void EventCoopMonsterBattleESSave::InitWork() { MakeMissing(CompetitionPuzzleFinishRequestList); }
+void EventCoopMonsterBattleESSave::InitWork() {
+    MakeMissing(CompetitionPuzzleFinishRequestList);
+    GaugeList.RemoveIf([](const auto& gauge) { return !gauge; });
+}
 
 Shared<EventCoopMonsterBattleESData> EventCoopMonsterBattleESSave::getMaster() const {
     return GetHooks().CoopMonsterBattleESData();

@@ -35,7 +35,10 @@ bool EventSearchEventSave::UserData::IsEquipped(int32_t itemId) const {
     return false;
 }
 
-void EventSearchEventSave::InitWork() { MakeMissing(CompetitionPuzzleFinishRequestList); }
+void EventSearchEventSave::InitWork() {
+    MakeMissing(CompetitionPuzzleFinishRequestList);
+    RuinsList.RemoveIf([](const auto& ruins) { return !ruins; });
+}
 
 void EventSearchEventSave::SetRuinsDataDict() {
     RuinsDataDict = Dict<int32_t, Shared<RuinsData>>::Empty();

@@ -11,6 +11,11 @@
 #include "save/ActiionLogSaves.h"
 #include "save/DressUp.h"
 #include "save/EnvironmentBiology.h"
+#include "save/EventCollaboCodeSave.h"
+#include "save/EventEatingContestSave.h"
+#include "save/EventPowerUpSave.h"
+#include "save/EventSaves.h"
+#include "save/EventSeasonPassNSSave.h"
 #include "save/MissionSaves.h"
 #include "save/OstrelEngineSaves.h"
 #include "save/Present.h"
@@ -146,6 +151,35 @@ TEST_F(StoredFormsTest, OfARowOfIds) {
     stories.mSaveTimeStamp = DateTime::UnixEpoch;
     ExpectForm(stories, "\x94\x07\xD6\xFF\x00\x00\x00\x00\x92\x05\x03\x00"s);
     EXPECT_TRUE(MessagePack::Read<StoryPlaySaves>(MessagePack::Write(stories)).IsPlayed(3));
+}
+
+TEST_F(StoredFormsTest, OfEvents) {
+    EventPowerUpSave power;
+    power.SaveTimeStamp = DateTime::UnixEpoch;
+    power.ID = "31";
+    power.mLevel = 2;
+    power._Flags = 0x81;
+    power.BufferedAt = 1'750'000'000;
+    ExpectForm(power, "\x98\x00\xD6\xFF\x00\x00\x00\x00\xA2\x33\x31\x00\x02\x00\xCC\x81\xCE\x68\x4E\xE1\x80"s);
+
+    EventCollaboCodeSave code;
+    code.SaveTimeStamp = DateTime::UnixEpoch;
+    code.ID = "";
+    code.Type = Define::Schedule::EVENTTYPE::COLLABOCODE;
+    code._Flags = 15;
+    code.InValidAt = 3;
+    ExpectForm(code, "\x8B\xA7version\x00\xADSaveTimeStamp\xD6\xFF\x00\x00\x00\x00\xA2ID\xA0\xA4Type\x09\xA5"s +
+                         "Flags\x0F\xA7ValidAt\x00\xA9InvalidAt\x03\xAA"s + "BufferedAt\x00\xB0SelectedPlatform\x00"s +
+                         "\xAESelectedRegion\x00\xAFSelectedCountry\x00"s);
+
+    ExpectForm(EventRankingSave::CompetitionItemSet{1001, 5}, "\x82\xA6ItemID\xCD\x03\xE9\xA7ItemNum\x05"s);
+    const auto expectStart = [](const auto& record, const std::string& bytes) {
+        EXPECT_EQ(std::string(ByteView(MessagePack::Write(record)).View()).substr(0, bytes.size()), bytes);
+    };
+    expectStart(EventEatingContestSave(), "\xDC\x00\x17"s);
+    expectStart(EventEatingContestSave::EatingContestUser(), "\x8C\xA7GroupID\x00\xA8"s + "FriendID");
+    expectStart(EventSeasonPassNSSave(), "\xDE\x00\x1B\xAAScheduleId\x00\xA7version\x00"s);
+    expectStart(EventSaves(), "\xDC\x00\x19\xCD\x08\xB9"s);
 }
 
 TEST_F(StoredFormsTest, OfAFile) {
