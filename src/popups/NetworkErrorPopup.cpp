@@ -32,6 +32,15 @@ void NetworkErrorPopup::InitPopup(int32_t retrycount, const Text& message, std::
 void NetworkErrorPopup::InitPopupInAssetsDLPopup(std::function<void()> reboot) { Fill({}, std::move(reboot), {}); }
 void NetworkErrorPopup::InitPopupCommonNetworkError(std::function<void()> ok) { Fill({}, {}, std::move(ok)); }
 
+void NetworkErrorPopup::ShowFor(const Ref<PopupBase>& popup) {
+    const auto close = [popup] {
+        if (popup) popup->Close();
+    };
+    const auto fill = [close](const Ref<NetworkErrorPopup>& error) { error->InitPopupCommonNetworkError(close); };
+    PopupManager::Instance()->Show<NetworkErrorPopup>("NetworkErrorPopup", PopupManager::CloseType::Back,
+                                                      {Process, fill}, {Process, close});
+}
+
 void NetworkErrorPopup::OnClick_Retry() {
     if (m_Retry) m_Retry();
     Close();

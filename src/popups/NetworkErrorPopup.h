@@ -14,6 +14,9 @@ public:
     void InitPopupInAssetsDLPopup(std::function<void()> reboot);
     void InitPopupCommonNetworkError(std::function<void()> ok);
 
+    // A page in this dialog can't be loaded: the dialog closes after the player has read that.
+    static void ShowFor(const Ref<PopupBase>& popup);
+
 private:
     void Fill(std::function<void()> retry, std::function<void()> reboot, std::function<void()> ok);
     void OnClick_Retry();

@@ -42,19 +42,11 @@ Text WebViewDialog::SetUrlParameters(const Text& aUrl) {
 }
 
 void WebViewDialog::OpenWebView(bool transparent) {
-    const auto fail = [this] {
-        const auto fill = [this](const Ref<NetworkErrorPopup>& popup) {
-            popup->InitPopupCommonNetworkError([self = Ref<WebViewDialog>(this)] {
-                if (self) self->Close();
-            });
-        };
-        PopupManager::Instance()->Show<NetworkErrorPopup>("NetworkErrorPopup", PopupManager::CloseType::Back,
-                                                          {this, fill}, {this, [this] { Close(); }});
-    };
     constexpr Vector2 Drawn = {1920, 1080};
     const Types::Size screen = ScreenUtil::GetScreenSize();
     const Vector2 scale = Vector2(screen.Width, screen.Height) / Drawn;
-    m_Page.Open(m_Url, PageMargins::OfBox(Center, Size, scale), transparent, {this, fail});
+    m_Page.Open(m_Url, PageMargins::OfBox(Center, Size, scale), transparent,
+                {this, [this] { NetworkErrorPopup::ShowFor(this); }});
 }
 
 void WebViewDialog::Close(bool muteSe) {

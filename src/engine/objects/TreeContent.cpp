@@ -129,15 +129,21 @@ public:
     List<Ref<SceneObject>> Roots = List<Ref<SceneObject>>::Empty();
 
 private:
-    // Nothing wakes below a dormant parent.
     void AddCopy(const JsonValue& content, Ref<Transform> parent, const Text& name, const Text& like) {
         const Shared<Template> original = m_Links.Get<Template>(like);
-        if (!original || !parent) {
-            Log::Error(
-                (name + ": " + (parent ? "there is no template " + like : "a root can't be like another")).View());
+        if (!original) {
+            Log::Error((name + ": there is no template " + like).View());
             return;
         }
-        const Ref<SceneObject> object = Instantiate(original->Root(), parent);
+        // Nothing wakes below a dormant parent, so a root is made there too.
+        const Ref<SceneObject> nursery = parent ? nullptr : SceneObject::Create("Nursery");
+        if (nursery) Scenes::Move(nursery, m_Scene);
+        const Ref<SceneObject> object = Instantiate(original->Root(), nursery ? nursery->GetTransform() : parent);
+        if (nursery) {
+            object->GetTransform()->SetParent({}, false);
+            Destroy(nursery);
+            Roots.Add(object);
+        }
         object->SetName(name.IsEmpty() ? original->Root()->Name() : name);
         object->Hold(original);
         for (const Ref<Component>& component : object->GetComponents<Component>(Search::Below, true))

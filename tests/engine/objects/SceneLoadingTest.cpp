@@ -100,7 +100,7 @@ TEST_F(SceneLoadingTest, ChangesAndExtendsWhatIsLikeATemplate) {
     AddScene("Port", R"([{"Name": "pier", "Children": [
         {"Like": "Boat", "Name": "ferry", "Visitor": {"Greeting": "ahoy"}, "Children": [
             {"Name": "deck", "Active": false}, {"Name": "flag"}]},
-        {"Like": "Boat"}, {"Like": "Raft"}]}])");
+        {"Like": "Boat"}, {"Like": "Raft"}]}, {"Like": "Boat", "Name": "wreck", "Active": false}])");
     Files.Add("Boat.template", R"([{"Name": "boat", "Visitor": {"Greeting": "hello"}, "Children": [{"Name": "deck"}]}])");
     ExpectError("there is no template Raft");
     Scenes::Load("Port");
@@ -109,6 +109,8 @@ TEST_F(SceneLoadingTest, ChangesAndExtendsWhatIsLikeATemplate) {
     EXPECT_FALSE(Scenes::Find("pier/ferry/deck"));
     EXPECT_TRUE(Scenes::Find("pier/ferry/flag"));
     EXPECT_TRUE(Scenes::Find("pier/boat/deck"));
+    EXPECT_FALSE(Scenes::Find("wreck"));
+    EXPECT_EQ(Scenes::Find("pier")->GetScene()->Roots().Count(), 2) << "it is there";
 }
 
 TEST_F(SceneLoadingTest, AloneItReplacesAllButTheSurvivors) {

@@ -1,0 +1,71 @@
+#include "popups/MaintenancePopup.h"
+
+#include "app/ServiceState.h"
+#include "core/define/OtherFlag.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Label.h"
+#include "popups/OfflineWarningPopup.h"
+#include "save/Player.h"
+#include "save/UserData.h"
+#include "ui/PopupTest.h"
+
+namespace {
+
+struct MaintenancePopupTest : PopupTest {};
+
+TEST_F(MaintenancePopupTest, SaysItInThePlayersLanguage) {
+    const Text usual = LocalizeManager::GetWording("MAINTENANCE_CONTENT");
+    const struct {
+        const char* Message;
+        Text Shown; // in English, the second language
+    } cases[] = {{"猫が掃除中|The cats are sweeping", "The cats are sweeping"},
+                 {"猫が掃除中", usual},
+                 {"猫が掃除中||Les chats", usual},
+                 {"", usual}};
+    for (const auto& c : cases) {
+        GetService().MaintenanceMessage = c.Message;
+        Open<MaintenancePopup>("MaintenancePopup", [](const auto& popup) { popup->InitPopup(); });
+        EXPECT_EQ(Scenes::Find("Body")->GetComponent<Label>()->GetText(), c.Shown) << c.Message;
+        Manager->CloseAll();
+        Frames(20);
+    }
+}
+
+TEST_F(MaintenancePopupTest, OffersToPlayOfflineOnlyWithAWholeGame) {
+    using Flag = Define::OtherFlag::Id;
+    Data::User::Player& player = *Data::UserData::Instance()->mPlayer;
+    const struct {
+        bool HasSchedule, IsOld, IsConverted, CanPlay, IsOffered;
+    } cases[] = {{true, false, false, true, true},
+                 {false, false, false, true, false},
+                 {true, true, false, true, false},
+                 {true, true, true, true, true},
+                 {true, false, false, false, false}};
+    for (const auto& c : cases) {
+        const auto set = [&](Flag flag, bool isOn) { player.OtherFlag.Set(static_cast<int32_t>(flag), isOn); };
+        set(Flag::IsInitScheduleSetting, c.HasSchedule);
+        set(Flag::BeforeV2000User, c.IsOld);
+        set(Flag::ConvertV2000, c.IsConverted);
+        player.CanOfflineMode = c.CanPlay;
+        Open<MaintenancePopup>("MaintenancePopup", [](const auto& popup) { popup->InitPopup(); });
+        EXPECT_EQ(static_cast<bool>(Scenes::Find("OfflineMode")), c.IsOffered) << &c - cases;
+        Manager->CloseAll();
+        Frames(20);
+    }
+}
+
+// Where the player can't go on without the server, the back key leads back to the title like the one button.
+TEST_F(MaintenancePopupTest, BackKeyOfTheOfflineWarningCancelsOnlyWhereThatIsOffered) {
+    using Mode = OfflineWarningPopup::MODE;
+    for (const Mode mode : {Mode::NORMAL, Mode::AB_FAILED}) {
+        std::string heard;
+        Open<OfflineWarningPopup>("OfflineWarningPopup", [&](const auto& popup) {
+            popup->InitPopup({Process, [&] { heard += "cancel "; }}, {Process, [&] { heard += "restart "; }}, mode);
+        });
+        Input::PressKey(Key::Back);
+        Frames(20);
+        EXPECT_EQ(heard, mode == Mode::NORMAL ? "cancel " : "restart ");
+    }
+}
+
+} // namespace
