@@ -3,6 +3,9 @@
 #include "save/SaveSection.h"
 
 struct SaleSettingDatas;
+namespace Define::Puzzle {
+enum class TIMESCALE : int32_t;
+}
 
 namespace Data::User {
 
@@ -11,6 +14,7 @@ class Shop : public SaveSection {
 public:
     ENUM(AGE, int32_t, AGE_UNDER15, AGE_UNDER19, AGE_OVER20);
     ENUM(OSTYPE, int32_t, OSTYPE_NONE, OSTYPE_AD, OSTYPE_IOS); // stores
+    static constexpr OSTYPE CuurentOSType = OSTYPE::OSTYPE_AD;
 
     struct VipPurchaseInfo; // ShopVip.h
     struct VipRewardInfo;   // there too, like the next
@@ -87,7 +91,13 @@ public:
     Shared<VipInfo> GetVipInfo(int32_t shopid) const { return mVipInfoDict[shopid]; }
     Shared<VipInfo> VIP() const;
     void SetVIP(const Shared<VipInfo>& info);
+    bool IsVipValid() const;
+    bool IsVipExpired() const;
+    bool IsVipUpdateHold() const;
     bool IsVipFunctionValid() const; // whether its benefits are in force
+    void ExpireVip();
+    Define::Puzzle::TIMESCALE GetVipGameSpeed() const;
+    void SetVipGameSpeed(Define::Puzzle::TIMESCALE speed);
     bool CheckVipRewardTicket() const;
     // Marks the tickets of all paid periods as given, and tells how many there are by their price in dollars. The price
     // of free ones is -1.

@@ -45,7 +45,7 @@ void Shop::VipInfo::Buy(const Text& aProductId, const Text& aOriginalReceiptId, 
         record.Add(purchase);
         purchase = New<VipPurchaseInfo>();
     }
-    purchase->ostype = OSTYPE::OSTYPE_AD;
+    purchase->ostype = CuurentOSType;
     purchase->productid = aProductId;
     purchase->receiptid = aOriginalReceiptId;
     purchase->purchasetime = aPurchaseTime;
@@ -70,14 +70,14 @@ void Shop::VipInfo::AddReceiptId(const Text& aReceiptId, const Text& aOriginalRe
         return;
     }
     const Shared<VipPurchaseInfo>* earlier = record.Find([&](const Shared<VipPurchaseInfo>& info) {
-        return info->ostype == OSTYPE::OSTYPE_AD && info->receiptid == aOriginalReceiptId;
+        return info->ostype == CuurentOSType && info->receiptid == aOriginalReceiptId;
     });
     if (earlier) (*earlier)->receiptids.Add(aReceiptId);
 }
 
 bool Shop::VipInfo::IsRecorded(const Text& aReceiptId) const {
     const auto has = [&](const Shared<VipPurchaseInfo>& info) {
-        return info->ostype == OSTYPE::OSTYPE_AD && info->receiptids.Contains(aReceiptId);
+        return info->ostype == CuurentOSType && info->receiptids.Contains(aReceiptId);
     };
     return has(purchase) || record.Find(has);
 }
@@ -95,7 +95,13 @@ int32_t Shop::GetVipRewardTicketNum(int32_t period) {
 
 Shared<Shop::VipInfo> Shop::VIP() const { return mVipInfoDict.Get(VipProduct); }
 void Shop::SetVIP(const Shared<VipInfo>& info) { mVipInfoDict.Put(VipProduct, info); }
-bool Shop::IsVipFunctionValid() const { return VIP()->IsValid() && !VIP()->IsUpdateHold(); }
+bool Shop::IsVipValid() const { return VIP()->IsValid(); }
+bool Shop::IsVipExpired() const { return VIP()->IsExpired(); }
+bool Shop::IsVipUpdateHold() const { return VIP()->IsUpdateHold(); }
+bool Shop::IsVipFunctionValid() const { return IsVipValid() && !IsVipUpdateHold(); }
+void Shop::ExpireVip() { VIP()->Expire(); }
+Define::Puzzle::TIMESCALE Shop::GetVipGameSpeed() const { return VIP()->reward->GameSpeed; }
+void Shop::SetVipGameSpeed(Define::Puzzle::TIMESCALE speed) { VIP()->reward->GameSpeed = speed; }
 bool Shop::CheckVipRewardTicket() const { return VIP()->reward->Ticket < VIP()->purchase->count; }
 
 Dict<float, int32_t> Shop::AddVipRewardTicket() {

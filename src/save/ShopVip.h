@@ -3,10 +3,6 @@
 #include "engine/values/DateTime.h"
 #include "save/Shop.h"
 
-namespace Define::Puzzle {
-enum class TIMESCALE : int32_t;
-}
-
 namespace Data::User {
 
 // A subscription from its purchase on, with all its renewals. Times are Unix seconds.
