@@ -4,6 +4,9 @@
 #include "engine/values/DateTime.h"
 
 namespace Data {
+namespace User {
+class TransferSave;
+}
 
 // What every section of the player's save begins with. A section lists these fields among its own, under its own keys:
 //     class Present : public SaveSection { ... DESCRIBED(Present); };
@@ -22,15 +25,16 @@ public:
     static int64_t FileCheck(); // what mFileCheckFlag holds in every section
 
 protected:
-    // Runs before the section's own file is written, while the version is still that of the last time.
+    // Runs before the section is stored in its file or in a backup, while the version is still that of the last time.
     virtual void BeforeSave() {}
-    // Runs when the player's whole save has been loaded, for upgrades that reach beyond the section. The version is
-    // still that of the program that wrote the file. Not for copies, such as backups.
+    // Runs when the player's whole save has been loaded, or replaced by a backup, for upgrades that reach beyond the
+    // section. The version is still that of the program that wrote it. Not for copies that are only looked at.
     virtual void AfterLoad() {}
 
 private:
     friend class SectionFile;
     friend class UserData;
+    friend class User::TransferSave;
 };
 
 } // namespace Data

@@ -1,0 +1,140 @@
+#include "save/TransferSave.h"
+
+#include "core/DateTimeUtil.h"
+#include "core/Hooks.h"
+#include "engine/describe/MessagePack.h"
+#include "engine/files/Log.h"
+#include "save/ActRecord.h"
+#include "save/ActiionLogSaves.h"
+#include "save/Ad.h"
+#include "save/BackupText.h"
+#include "save/DressUp.h"
+#include "save/EnvironmentBiology.h"
+#include "save/EventSaves.h"
+#include "save/Island.h"
+#include "save/Item.h"
+#include "save/Mewkin.h"
+#include "save/MissionSaves.h"
+#include "save/Option.h"
+#include "save/OstrelEngineSaves.h"
+#include "save/Player.h"
+#include "save/Present.h"
+#include "save/Questionnaire.h"
+#include "save/RirePower.h"
+#include "save/SectionFile.h"
+#include "save/Shop.h"
+#include "save/StoryPlaySaves.h"
+#include "save/SubQuest.h"
+
+namespace Data::User {
+
+DESCRIBE(TransferSave, FIELD(version), FIELD(mSaveTimeStamp), FIELD(mAd), FIELD(mItem), FIELD(mMissionSaves),
+         FIELD(mOption), FIELD(mPlayer), FIELD(mShop), FIELD(mStoryDemo), FIELD(mEventSaves), FIELD(mActRecord),
+         FIELD(mOstrelEngineSaves), FIELD(mActionLogSaves), FIELD(mIsland), FIELD(mMewkin), FIELD(mDressUp),
+         FIELD(mPresent), FIELD(mQuestionnaire), FIELD(mSubQuest), FIELD(mEnvironmentBiology), FIELD(mRirePower));
+
+namespace {
+
+using Id = SectionFile::Id;
+
+// Sections that belong to a device more than to a player begin anew when a save has none of them.
+enum Need { Needed, MayBeMissing };
+
+struct Part {
+    Id Section;
+    Shared<SaveSection> (*Get)(const TransferSave& save);
+    void (*Set)(TransferSave& save, const Shared<SaveSection>& section);
+    Need HowNeeded;
+
+    const SectionFile& File() const { return *SectionFile::Find(Section); }
+};
+
+template <auto Field>
+constexpr Part Row(Id section, Need need = Needed) {
+    using T = typename std::remove_reference_t<decltype(std::declval<TransferSave>().*Field)>::Element;
+    return {section, [](const TransferSave& save) -> Shared<SaveSection> { return save.*Field; },
+            [](TransferSave& save, const Shared<SaveSection>& value) { save.*Field = value.As<T>(); }, need};
+}
+
+constexpr Part s_Parts[] = {
+    Row<&TransferSave::mAd>(Id::AD, MayBeMissing),
+    Row<&TransferSave::mItem>(Id::ITEM),
+    Row<&TransferSave::mMissionSaves>(Id::MISSION),
+    Row<&TransferSave::mOption>(Id::OPTION),
+    Row<&TransferSave::mPlayer>(Id::PLAYER),
+    Row<&TransferSave::mShop>(Id::SHOP),
+    Row<&TransferSave::mStoryDemo>(Id::STORYDEMO),
+    Row<&TransferSave::mEventSaves>(Id::EVENT),
+    Row<&TransferSave::mActRecord>(Id::ACTRECORD, MayBeMissing),
+    Row<&TransferSave::mOstrelEngineSaves>(Id::OSRELENGINE, MayBeMissing),
+    Row<&TransferSave::mActionLogSaves>(Id::ACTIONLOG, MayBeMissing),
+    Row<&TransferSave::mIsland>(Id::ISLAND),
+    Row<&TransferSave::mMewkin>(Id::MEWKIN),
+    Row<&TransferSave::mDressUp>(Id::DRESSUP),
+    Row<&TransferSave::mPresent>(Id::PRESENT),
+    Row<&TransferSave::mQuestionnaire>(Id::QUESTIONNAIRE),
+    Row<&TransferSave::mSubQuest>(Id::SUBQUEST),
+    Row<&TransferSave::mEnvironmentBiology>(Id::ENVIRONMENTBIOLOGY),
+    Row<&TransferSave::mRirePower>(Id::RIREPOWER),
+};
+
+// Up to this version there were other missions, and no cat power.
+constexpr int32_t LastVersionWithoutMissions = 2099;
+
+} // namespace
+
+void TransferSave::Init() {
+    for (const Part& part : s_Parts) part.Set(*this, part.File().Make());
+}
+
+Shared<TransferSave> TransferSave::GetTransferSaveFromNowSaves() {
+    const auto save = New<TransferSave>();
+    for (const Part& part : s_Parts) part.Set(*save, part.File().Get(*UserData::Instance()));
+    return save;
+}
+
+Text TransferSave::SerializeString() {
+    for (const Part& part : s_Parts)
+        if (const Shared<SaveSection> section = part.Get(*this)) section->BeforeSave();
+    mSaveTimeStamp = DateTimeUtil::Now();
+    return ToBackupText(MessagePack::Write(*this));
+}
+
+Shared<TransferSave> TransferSave::DeserializeFromString(const Text& text) {
+    try {
+        const auto save = MessagePack::Read<Shared<TransferSave>>(FromBackupText(text));
+        return save && save->Complete() ? save : nullptr;
+    } catch (const std::exception&) {
+        Log::Warning(DescribeError(std::current_exception()));
+        return nullptr;
+    }
+}
+
+bool TransferSave::Complete() {
+    if (!mPlayer) return false;
+    const bool isOld = mPlayer->version <= LastVersionWithoutMissions;
+    for (const Part& part : s_Parts) {
+        const bool isMissing = !part.Get(*this);
+        if ((isOld && (part.Section == Id::MISSION || part.Section == Id::RIREPOWER)) ||
+            (isMissing && part.HowNeeded == MayBeMissing))
+            part.Set(*this, part.File().Make());
+        else if (isMissing) return false;
+    }
+    return true;
+}
+
+void TransferSave::SetTransferSaveToNowSaves() {
+    for (const Part& part : s_Parts) part.File().Set(*UserData::Instance(), part.Get(*this));
+    for (const Part& part : s_Parts)
+        if (part.HowNeeded == Needed) part.Get(*this)->AfterLoad();
+    GetHooks().SetInitialLogDatas();
+}
+
+bool TransferSave::DeserializeToNowSaves(const Text& text) {
+    const Shared<TransferSave> save = DeserializeFromString(text);
+    if (!save) return false;
+    save->SetTransferSaveToNowSaves();
+    return true;
+}
+
+} // namespace Data::User

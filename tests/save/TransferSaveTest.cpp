@@ -1,0 +1,79 @@
+#include "save/TransferSave.h"
+
+#include "FilledRecord.h"
+#include "core/Hooks.h"
+#include "core/define/Common.h"
+#include "engine/describe/MessagePack.h"
+#include "engine/testing/GameTest.h"
+#include "save/BackupText.h"
+#include "save/Island.h"
+#include "save/MissionSaves.h"
+#include "save/Player.h"
+#include "save/RirePower.h"
+#include "save/SectionFile.h"
+#include "save/StoryPlaySaves.h"
+
+namespace Data::User {
+namespace {
+
+using Id = SectionFile::Id;
+
+struct TransferSaveTest : GameTest {
+    TransferSaveTest() { Save->Load(true); }
+    const Shared<UserData> Save = UserData::Instance();
+};
+
+TEST_F(TransferSaveTest, CarriesEverySectionButTheStages) {
+    RandomSource random(1);
+    for (const SectionFile& file : SectionFile::All()) {
+        const Shared<SaveSection> filled = file.Make();
+        FillRecord(file.Record, dynamic_cast<void*>(filled.Get()), random);
+        filled->version = Define::Common::Ver;
+        file.Set(*Save, file.Unpack(MessagePack::Write(file.Record, dynamic_cast<void*>(filled.Get()))));
+    }
+    const Text text = TransferSave::SerializeNowSaves();
+    Dict<Id, Shared<SaveSection>> before;
+    for (const SectionFile& file : SectionFile::All()) before.Add(file.Section, file.Get(*Save));
+
+    int logs = 0;
+    GetHooks().SetInitialLogDatas = [&] { ++logs; };
+    ASSERT_TRUE(TransferSave::DeserializeToNowSaves(text));
+    EXPECT_EQ(logs, 1);
+    for (const SectionFile& file : SectionFile::All()) {
+        const Shared<SaveSection> now = file.Get(*Save);
+        EXPECT_EQ(now == before[file.Section], file.Section == Id::STAGE) << file.Name;
+        EXPECT_TRUE(
+            EqualFields(file.Record, dynamic_cast<void*>(now.Get()), dynamic_cast<void*>(before[file.Section].Get())))
+            << file.Name;
+    }
+}
+
+TEST_F(TransferSaveTest, BeginsAnewWhatAnOldSaveDidNotKnow) {
+    Save->RirePower->version = Save->mMissions->version = 1;
+    for (const int32_t version : {2099, 2100}) {
+        Save->mPlayer->version = version;
+        const auto read = TransferSave::DeserializeFromString(TransferSave::SerializeNowSaves());
+        ASSERT_TRUE(read);
+        EXPECT_EQ(read->mMissionSaves->version == 1, version == 2100);
+        EXPECT_EQ(read->mRirePower->version == 1, version == 2100);
+    }
+}
+
+TEST_F(TransferSaveTest, RefusesDamagedTexts) {
+    const auto textWithout = [&](auto field) {
+        const auto save = TransferSave::GetTransferSaveFromNowSaves();
+        (*save).*field = nullptr;
+        return save->SerializeString();
+    };
+    const Shared<Player> player = Save->mPlayer;
+    for (const Text& text : {Text(), Text(""), Text("C0"), Text("80"), Text("XY"), textWithout(&TransferSave::mPlayer),
+                             textWithout(&TransferSave::mIsland)})
+        EXPECT_FALSE(TransferSave::DeserializeToNowSaves(text)) << text.View().substr(0, 20);
+    EXPECT_EQ(Save->mPlayer, player);
+    // These belong to the device.
+    ASSERT_TRUE(TransferSave::DeserializeToNowSaves(textWithout(&TransferSave::mAd)));
+    EXPECT_TRUE(Save->mAd);
+}
+
+} // namespace
+} // namespace Data::User
