@@ -1,0 +1,22 @@
+#pragma once
+
+#include "save/DressUp.h"
+#include "server/records/FriendRecords.h"
+
+// What the dialog about a player shows of them.
+struct PlayerInfoData {
+    ENUM(PlayerState, int32_t, Mine = -1, NotFriend, FriendRequest, FriendRequestReceive, Friend);
+
+    int32_t m_Version = 0;
+    PlayerState m_PlayerState = PlayerState::NotFriend; // a request is one that the viewer has sent, or received
+    Text m_FriendId, m_Name;
+    int32_t m_RirePower = 0;
+    int32_t m_MemoryCrystal = 0;
+    int32_t m_StageNum = 0, m_MasterQuestNum = 0; // cleared
+    int32_t m_ClothesNum = 0;
+    int32_t m_BuildingNum = 0;
+    bool m_IsSendPresent = false;
+    List<tavro_App_API::HonorReward> m_HonerRewardList;
+    Text m_ActivityManifest; // a UserActivityManifest as JSON
+    Shared<Data::User::DressUp::DrsssUpSetData> m_DressData = New<Data::User::DressUp::DrsssUpSetData>();
+};

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/anim/Animator.h"
+
+// What an animator leaves out while nobody sees it, as content sets it.
+class AnimationCullingSetting : public Component {
+public:
+    AnimatorCulling GetAnimatorCullingMode() const { return m_Mode; }
+    void OnStart() override;
+
+private:
+    Ref<Animator> m_Animator;
+    AnimatorCulling m_Mode = AnimatorCulling::AlwaysAnimate;
+    DESCRIBED(AnimationCullingSetting);
+};
