@@ -1,0 +1,165 @@
+#include "Accounts.h"
+#include "engine/crypto/Digest.h"
+#include "engine/crypto/TextForms.h"
+#include "engine/text/Split.h"
+#include "server/ApiRequest.h"
+#include "server/records/BackupRecords.h"
+
+using AppServer::API;
+using namespace tavro_App_API;
+
+namespace {
+
+constexpr const char *Saved = "backup", *Figures = "figures";
+
+// Codes open accounts, so only their digests are kept.
+Text DigestOf(const Text& code) { return HexOf(Digest::Sha256(ByteView(code))); }
+
+void KeepParts(Call& call, const Text& kind, const List<GameData>& parts, const Shared<GameDataVerifyParam>& figures) {
+    for (const GameData& part : parts) call.Keep(kind.Str().c_str(), part.DataTag, part);
+    if (figures) call.Keep(Figures, "", *figures);
+}
+
+void FinishUpload(Call& call) {
+    const auto request = call.Read<FinishGameDataTransactionRequest>();
+    const Text upload = "upload " + request.TransactionID;
+    const auto parts = call.Data.All<GameData>(call.Player, upload);
+    // All or nothing: a part that got lost must not replace a whole backup.
+    for (const Text& tag : Split(request.DataTags, ","))
+        if (!parts.Find([&](const auto& part) { return part.first == tag; })) throw Refusal{400};
+    call.Data.RemoveAll(call.Player, Saved);
+    for (const auto& [tag, part] : parts) call.Keep(Saved, tag, part);
+    call.Data.RemoveAll(call.Player, upload);
+}
+
+void GiveBackup(Call& call, LoadGameDataResponse& answer) {
+    answer.Data = List<GameData>::Empty();
+    for (const auto& [tag, part] : call.Data.All<GameData>(call.Player, Saved)) answer.Data.Add(part);
+}
+
+// The account behind a backup code or an account of another service.
+Text OwnerOfCode(const Call& call, const Text& supportId, const Text& code) {
+    const Text owner = call.Data.GetText("", "backup-code", DigestOf(code));
+    if (owner.IsAbsent() || GetAccount(call.Data, owner).SupportID != supportId)
+        throw Refusal{400, ApiRequest::GETMIGRATEINFO_CODE_INVALIDCODE};
+    return owner;
+}
+Text OwnerOfLink(const Call& call, const Text& name, const Text& id) {
+    const Text owner = call.Data.GetText("", "linked " + name, id);
+    if (owner.IsAbsent()) throw Refusal{400, ApiRequest::GETMIGRATEINFO_CODE_INVALIDCODE};
+    return owner;
+}
+
+template <class Answer>
+void Describe(const Call& call, const Text& owner, Answer& answer) {
+    const auto figures = call.Data.Get<GameDataVerifyParam>(owner, Figures, "");
+    answer.SupportID = GetAccount(call.Data, owner).SupportID;
+    answer.UserName = GetProfile(call.Data, owner).Name;
+    answer.Level = figures.Level;
+    answer.MasterQuestLevel = figures.MasterQuestLevel;
+    answer.CurrencyCount = figures.FreeCurrency + figures.PaidCurrency;
+    answer.DictionaryCount = figures.DictionaryCount;
+    answer.PlayTime = figures.PlayTime;
+}
+
+// From now on the device that asks plays the account.
+void StartRestore(Call& call, const Text& owner, RestoreStartResponse& answer) {
+    answer.TransactionID = RandomCode(4);
+    call.Data.PutText(owner, "restore-to", answer.TransactionID, GetAccount(call.Data, call.Player).Uuid);
+    call.Data.PutText("", "session", call.Data.GetText(call.Player, "session", ""), owner);
+}
+void FinishRestore(Call& call, const Text& transaction) {
+    const Text uuid = call.Data.GetText(call.Player, "restore-to", transaction);
+    if (uuid.IsAbsent()) throw Refusal{400};
+    Account account = GetAccount(call.Data, call.Player);
+    call.Data.Remove("", "device", account.Uuid);
+    call.Data.PutText("", "device", uuid, call.Player);
+    account.Uuid = uuid;
+    call.Keep("account", "", account);
+    call.Data.RemoveAll(call.Player, "restore-to");
+}
+
+} // namespace
+
+void AddBackups(Operations& operations) {
+    operations.Put(API::GetGamedataVerify,
+                   Does<VerifyGameDataResponse>([](Call&, VerifyGameDataResponse& answer) { answer.IsVerify = true; }));
+    operations.Put(API::PutGamedataBackup, Does<ResponseBase>([](Call& call, ResponseBase&) {
+                       const auto request = call.Read<SaveGameDataRequest>();
+                       call.Data.RemoveAll(call.Player, Saved);
+                       KeepParts(call, Saved, request.Data, request.VerifyParam);
+                   }));
+    operations.Put(API::PostGamedataTransactionStart,
+                   Does<StartGameDataTransactionResponse>(
+                       [](Call&, StartGameDataTransactionResponse& answer) { answer.TransactionID = RandomCode(4); }));
+    operations.Put(API::PutGamedataTransactionBackup, Does<ResponseBase>([](Call& call, ResponseBase&) {
+                       const auto request = call.Read<TransactionSaveGameDataRequest>();
+                       KeepParts(call, "upload " + request.TransactionID, request.Data, request.VerifyParam);
+                   }));
+    operations.Put(API::PostGamedataTransactionFinish,
+                   Does<ResponseBase>([](Call& call, ResponseBase&) { FinishUpload(call); }));
+    operations.Put(API::GetGamedataBackup, Does<LoadGameDataResponse>(GiveBackup));
+    operations.Put(API::GetGamedataRecover, Does<LoadGameDataResponse>(GiveBackup));
+
+    operations.Put(API::PostMigrateBackupCode, Does<BackupCodeResponse>([](Call& call, BackupCodeResponse& answer) {
+                       answer.BackupCode = RandomCode(3);
+                       const Text old = call.Data.GetText(call.Player, "backup-code", "");
+                       if (!old.IsAbsent()) call.Data.Remove("", "backup-code", old);
+                       call.Data.PutText(call.Player, "backup-code", "", DigestOf(answer.BackupCode));
+                       call.Data.PutText("", "backup-code", DigestOf(answer.BackupCode), call.Player);
+                   }));
+    operations.Put(API::GetUserByBackupCode, Does<MigrateUserResponse>([](Call& call, MigrateUserResponse& answer) {
+                       Describe(call, OwnerOfCode(call, call.Inputs[0], call.Inputs[1]), answer);
+                   }));
+    operations.Put(API::PostMigrateRestoreStartByBackupCode,
+                   Does<RestoreStartResponse>([](Call& call, RestoreStartResponse& answer) {
+                       const auto request = call.Read<RestoreStartByBackupCodeRequest>();
+                       StartRestore(call, OwnerOfCode(call, request.SupportID, request.BackupCode), answer);
+                   }));
+    operations.Put(API::PostMigrateRestoreFinishByBackupCode, Does<ResponseBase>([](Call& call, ResponseBase&) {
+                       FinishRestore(call, call.Read<RestoreFinishByBackupCodeRequest>().TransactionID);
+                   }));
+
+    operations.Put(API::PutRegisterMigrateLinkedID, Does<ResponseBase>([](Call& call, ResponseBase&) {
+                       const auto request = call.Read<LinkedIDRequest>();
+                       call.Data.PutText(call.Player, "linked", request.LinkedName, request.LinkedID);
+                       call.Data.PutText("", "linked " + request.LinkedName, request.LinkedID, call.Player);
+                   }));
+    operations.Put(API::PutCancelMigrateLinkedID, Does<ResponseBase>([](Call& call, ResponseBase&) {
+                       const Text name = call.Read<CancelLinkedIDRequest>().LinkedName;
+                       call.Data.Remove("", "linked " + name, call.Data.GetText(call.Player, "linked", name));
+                       call.Data.Remove(call.Player, "linked", name);
+                   }));
+    operations.Put(API::GetMigrateLinked,
+                   Does<GetMigrateLinkedResponse>([](Call& call, GetMigrateLinkedResponse& answer) {
+                       const auto linked = [&](const char* name) {
+                           const Text id = call.Data.GetText(call.Player, "linked", name);
+                           return id.IsAbsent() ? Text("") : id;
+                       };
+                       answer.AppleID = linked("apple");
+                       answer.OrvaneID = linked("orvane");
+                       answer.FacebookID = linked("facebook");
+                       answer.GoogleID = linked("google");
+                   }));
+    operations.Put(API::GetUserByLinkedID, Does<MigrateUserResponse>([](Call& call, MigrateUserResponse& answer) {
+                       Describe(call, OwnerOfLink(call, call.Inputs[0], call.Inputs[1]), answer);
+                   }));
+    operations.Put(API::PostMigrateRestoreStartByLinkedID,
+                   Does<RestoreStartResponse>([](Call& call, RestoreStartResponse& answer) {
+                       const auto request = call.Read<RestoreStartByLinkedIDRequest>();
+                       StartRestore(call, OwnerOfLink(call, request.LinkedName, request.LinkedID), answer);
+                   }));
+    operations.Put(API::PostMigrateRestoreFinishByLinkedID, Does<ResponseBase>([](Call& call, ResponseBase&) {
+                       FinishRestore(call, call.Read<RestoreFinishByLinkedIDRequest>().TransactionID);
+                   }));
+    // A copy of the game on a new device finds the account of the old one.
+    operations.Put(API::PostMigrateQuickStart,
+                   Does<PostQuickStartResponse>([](Call& call, PostQuickStartResponse& answer) {
+                       const Text owner = call.Data.GetText("", "device", call.Read<PostQuickStartRequest>().SrcUUID);
+                       answer.SupportID = "";
+                       if (owner.IsAbsent()) return;
+                       Describe(call, owner, answer);
+                       answer.BackupCode = RandomCode(3);
+                       call.Data.PutText("", "backup-code", DigestOf(answer.BackupCode), owner);
+                   }));
+}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "Store.h"
+#include "engine/text/Format.h"
+#include "server/Endpoint.h"
+#include "server/records/SessionRecords.h"
+
+// A call that the server refuses, with the status and the code of its answer.
+struct Refusal {
+    int Status = 400;
+    int32_t Code = 0;
+};
+
+// One call of the game, as an operation sees it.
+struct Call {
+    const AppServer::Endpoint& Of;
+    Text Player;       // the friend code of who calls; empty before a log-in
+    List<Text> Inputs; // the parts of the path and the values of the query, in the order of the endpoint
+    Text Body;
+    Store& Data;
+    int64_t Now;
+
+    template <class T>
+    T Read() const {
+        return Json::Read<T>(Body.View());
+    }
+    // A record of this player.
+    template <class T>
+    T Mine(const char* kind, const Text& name = "") const {
+        return Data.Get<T>(Player, kind, name);
+    }
+    template <class T>
+    void Keep(const char* kind, const Text& name, const T& record) const {
+        Data.Put(Player, kind, name, record);
+    }
+};
+
+// What an operation does beyond answering with an empty record.
+using Operation = std::function<void(Call& call, tavro_App_API::ResponseBase& answer)>;
+
+template <class Answer, class F>
+Operation Does(F act) {
+    return [act](Call& call, tavro_App_API::ResponseBase& answer) { act(call, static_cast<Answer&>(answer)); };
+}
+
+using Operations = Dict<AppServer::API, Operation>;
+void AddAccounts(Operations& operations);
+void AddFriends(Operations& operations);
+void AddBackups(Operations& operations);
+void AddGoods(Operations& operations);
+void AddContests(Operations& operations);
+
+// "8F3K-22XQ": nobody guesses it, and it can be read aloud.
+Text RandomCode(int groups = 3);
+
+namespace tavro_App_API {
+struct Present;
+}
+// Puts it into the player's box, until the game has taken it.
+void SendPresent(Store& data, const Text& to, const tavro_App_API::Present& present, int64_t now);

@@ -1,0 +1,212 @@
+#include "GameServer.h"
+
+#include "core/define/Common.h"
+#include "engine/files/Files.h"
+#include "engine/text/Format.h"
+#include "engine/text/Split.h"
+#include "engine/web/WebRequest.h"
+
+#include <httplib.h>
+
+#include <ctime>
+#include <random>
+
+using AppServer::API;
+using AppServer::Endpoint;
+using namespace tavro_App_API;
+
+DESCRIBE(Fault, FIELD(Path), FIELD(Count), FIELD(Status), FIELD(Body), FIELD(Delay), FIELD(Drop));
+
+namespace {
+
+constexpr size_t LargestBody = 16 << 20; // a whole save
+
+const char* NameOf(WebMethod method) {
+    return method == WebMethod::Get ? "GET" : method == WebMethod::Post ? "POST" : "PUT";
+}
+
+// These tell who the player is, or are asked before anybody knows.
+bool NeedsNoSession(API id) {
+    return id == API::PostLogin || id == API::GetMaintenanceCheck || id == API::GetVersionCheck ||
+           id == API::PutActionLog;
+}
+
+struct Page {
+    Text In; // part of its address
+    Text Title, Content;
+    DESCRIBED(Page);
+};
+DESCRIBE(Page, FIELD(In), FIELD(Title), FIELD(Content));
+
+Text PageFor(const Text& path) {
+    static const List<Page> s_Pages = Json::Read<List<Page>>(Files::ReadText(LOCALSERVER_DATA "/pages.json").View());
+    for (const Page& page : s_Pages)
+        if (path.Contains(page.In))
+            return "<!doctype html><meta charset=utf-8><title>" + page.Title + "</title><h1>" + page.Title +
+                   "</h1><p>" + page.Content;
+    return "";
+}
+
+} // namespace
+
+struct GameServer::Http : httplib::Server {};
+
+Text RandomCode(int groups) {
+    static std::random_device random; // from the system: these codes open accounts
+    constexpr std::string_view Letters = "23456789ABCDEFGHJKLMNPQRSTUVWXYZ";
+    std::string code;
+    for (int i = 0; i < groups * 4; ++i) {
+        if (i > 0 && i % 4 == 0) code += '-';
+        code += Letters[random() % Letters.size()];
+    }
+    return code;
+}
+
+GameServer::GameServer(const Options& options) : m_Options(options), m_Store(options.Data) {
+    for (const auto add : {AddAccounts, AddFriends, AddBackups, AddGoods, AddContests}) add(m_Operations);
+}
+
+GameServer::~GameServer() {
+    if (m_Http) m_Http->stop();
+    if (m_Thread.joinable()) m_Thread.join();
+}
+
+Text GameServer::Address() const { return "http://127.0.0.1:" + ToText(m_Port); }
+
+void GameServer::Start() {
+    m_Http = std::make_unique<Http>();
+    m_Http->set_payload_max_length(LargestBody);
+    m_Http->set_keep_alive_max_count(1); // an idle connection would hold one of the few threads
+    if (!m_Options.Content.IsEmpty()) m_Http->set_mount_point("/content", m_Options.Content.Str());
+    // Terms, help and the like: whatever the game opens in its web view.
+    m_Http->Get("/(content|notice|store|site|share)/.*", [](const httplib::Request& from, httplib::Response& to) {
+        to.set_content(PageFor(from.path).Str(), "text/html; charset=utf-8");
+    });
+    const auto handle = [this](const httplib::Request& from, httplib::Response& to) {
+        // As it was sent: a name in the path may hold a slash.
+        const std::string path = from.target.substr(0, from.target.find('?'));
+        Request request{.Method = from.method,
+                        .Path = path,
+                        .Session = from.get_header_value("TAVRO-SESSION-ID"),
+                        .Body = from.body};
+        for (const auto& [key, value] : from.params) request.Query.Put(key, value);
+        const Nullable<Fault> fault = TakeFault(request.Path);
+        if (fault.HasValue()) {
+            const Fault& what = fault.Value();
+            std::this_thread::sleep_for(std::chrono::duration<float>(what.Delay));
+            if (what.Drop) {
+                // A body that ends before its announced length breaks the connection.
+                to.set_content_provider(1 << 20, "application/json",
+                                        [](size_t, size_t, httplib::DataSink&) { return false; });
+                return;
+            }
+            if (what.Status != 0 || !what.Body.IsAbsent()) {
+                to.status = what.Status == 0 ? 200 : what.Status;
+                to.set_content(what.Body.Str(), "application/json");
+                return;
+            }
+        }
+        const Answer answer = Handle(request);
+        to.status = answer.Status;
+        to.set_content(answer.Body.Str(), "application/json");
+    };
+    m_Http->Get(".*", handle);
+    m_Http->Post(".*", handle);
+    m_Http->Put(".*", handle);
+
+    m_Port = m_Options.Port;
+    if (m_Port == 0) m_Port = m_Http->bind_to_any_port("127.0.0.1");
+    else if (!m_Http->bind_to_port("127.0.0.1", m_Port)) m_Port = -1;
+    if (m_Port <= 0) throw Error(ErrorKind::Io, "the port is taken");
+    m_Thread = std::thread([this] { m_Http->listen_after_bind(); });
+}
+
+void GameServer::Wait() { m_Thread.join(); }
+
+void GameServer::Add(const Fault& fault) {
+    const std::lock_guard guard(m_Lock);
+    m_Faults.Add(fault);
+}
+
+Nullable<Fault> GameServer::TakeFault(const Text& path) {
+    const std::lock_guard guard(m_Lock);
+    for (int i = 0; i < m_Faults.Count(); ++i) {
+        if (!path.Contains(m_Faults[i].Path)) continue;
+        const Fault fault = m_Faults[i];
+        if (--m_Faults[i].Count <= 0) m_Faults.RemoveAt(i);
+        return fault;
+    }
+    return nullptr;
+}
+
+List<GameServer::Request> GameServer::Heard() const {
+    const std::lock_guard guard(m_Lock);
+    return m_Heard;
+}
+
+const Endpoint* GameServer::Find(const Request& request, List<Text>& inputs) const {
+    const Text system = Define::Common::GetOS(), version = Define::Common::URLVersion();
+    const List<Text> asked = Split(request.Path, "/");
+    for (const Endpoint& endpoint : Endpoint::All()) {
+        if (request.Method != NameOf(endpoint.Method)) continue;
+        const Text path = Text(endpoint.Path).Replace("{appver}", version).Replace("{os}", system);
+        const std::string_view place = path.View().substr(0, path.View().find('?'));
+        const std::string root = endpoint.IsVersioned ? "/api/" + version.Str() + "/" + system.Str() : "/api";
+        const List<Text> parts = Split(root + std::string(place), "/");
+        if (parts.Count() != asked.Count()) continue;
+        inputs.Clear();
+        bool fits = true;
+        for (int i = 0; i < parts.Count() && fits; ++i) {
+            if (parts[i] == "{}") inputs.Add(httplib::detail::decode_url(asked[i].Str(), false));
+            else fits = parts[i] == asked[i];
+        }
+        if (fits) return &endpoint;
+    }
+    return nullptr;
+}
+
+GameServer::Answer GameServer::Handle(const Request& request) {
+    const std::lock_guard guard(m_Lock);
+    const int64_t now = std::time(nullptr) + m_ClockAhead;
+    const auto refuse = [&](int status, int32_t code) {
+        ErrorResponse error;
+        error.Code = code;
+        error.Message = "";
+        error.ServerTime = now;
+        return Answer{status, Json::Write(error)};
+    };
+    if (m_Options.TakesOrders && request.Path.StartsWith("/control")) {
+        if (request.Path == "/control/clock") m_ClockAhead = std::atoll(request.Body.Str().c_str());
+        else m_Faults.Add(Json::Read<Fault>(request.Body.View()));
+        return {};
+    }
+    List<Text> inputs;
+    const Endpoint* endpoint = Find(request, inputs);
+    if (!endpoint) return refuse(404, 0);
+    m_Heard.Add(request);
+    if (m_Heard.Count() > 100) m_Heard.RemoveAt(0);
+    try {
+        return Do(*endpoint, request, inputs);
+    } catch (const Refusal& refusal) {
+        return refuse(refusal.Status, refusal.Code);
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "%s failed: %s\n", EnumName(endpoint->Id).Str().c_str(), error.what());
+        return refuse(error.what() && request.Body.IsEmpty() ? 500 : 400, 0);
+    }
+}
+
+GameServer::Answer GameServer::Do(const Endpoint& endpoint, const Request& request, const List<Text>& inputs) {
+    Call call{endpoint, "", inputs, request.Body, m_Store, std::time(nullptr) + m_ClockAhead};
+    const std::string_view path = endpoint.Path;
+    if (const size_t query = path.find('?'); query != path.npos)
+        for (const Text& key : Split(path.substr(query + 1), "&"))
+            if (!key.Contains("=")) call.Inputs.Add(request.Query.Get(key, ""));
+    call.Player = m_Store.GetText("", "session", request.Session);
+    if (call.Player.IsAbsent() && !NeedsNoSession(endpoint.Id)) throw Refusal{401};
+
+    const Shared<ResponseBase> answer = endpoint.Answer.Make();
+    if (const Operation* act = m_Operations.Find(endpoint.Id)) (*act)(call, *answer);
+    answer->ServerTime = call.Now;
+    const int status = endpoint.Statuses & Endpoint::S200 ? 200 : 201;
+    return {status, Json::Write(*endpoint.Answer.Type, dynamic_cast<void*>(answer.Get()))};
+}

@@ -1,0 +1,74 @@
+#pragma once
+
+#include "Call.h"
+
+#include <memory>
+#include <mutex>
+#include <thread>
+
+// What the server does in place of an answer, for tests.
+struct Fault {
+    Text Path;         // for addresses with this part
+    int32_t Count = 1; // so many times
+    int32_t Status = 0;
+    Text Body;       // sent as it is
+    float Delay = 0; // seconds
+    bool Drop = false;
+    DESCRIBED(Fault);
+};
+
+// A game server for one machine: it answers every operation of the game, keeps what players send, and hands out what
+// the game downloads. It listens on the loopback device only.
+//     GameServer server({.Content = "build/server"});
+//     server.Start();
+//     Use(server.Address());
+class GameServer {
+public:
+    struct Options {
+        Text Data;                // the file that keeps everything; none to forget it
+        Text Content;             // the folder with the downloads
+        int Port = 0;             // 0 for a free one
+        bool TakesOrders = false; // faults and the clock can be set from outside, at /control
+    };
+
+    explicit GameServer(const Options& options);
+    ~GameServer();
+
+    void Start(); // throws when the port is taken
+    void Wait();  // until it is stopped from outside
+    int Port() const { return m_Port; }
+    Text Address() const; // without a slash at the end
+
+    void Add(const Fault& fault);
+    void SetClockAhead(int64_t seconds) { m_ClockAhead = seconds; }
+
+    struct Request {
+        Text Method, Path, Session, Body;
+        Dict<Text, Text> Query;
+    };
+    struct Answer {
+        int Status = 200;
+        Text Body;
+    };
+    // The last calls that reached an operation, for tests.
+    List<Request> Heard() const;
+    Answer Handle(const Request& request);
+
+private:
+    struct Http;
+
+    const AppServer::Endpoint* Find(const Request& request, List<Text>& inputs) const;
+    Answer Do(const AppServer::Endpoint& endpoint, const Request& request, const List<Text>& inputs);
+    Nullable<Fault> TakeFault(const Text& path);
+
+    const Options m_Options;
+    Store m_Store;
+    Operations m_Operations;
+    mutable std::mutex m_Lock;
+    List<Fault> m_Faults;
+    List<Request> m_Heard;
+    std::atomic<int64_t> m_ClockAhead = 0;
+    int m_Port = 0;
+    std::unique_ptr<Http> m_Http;
+    std::thread m_Thread;
+};

@@ -1,0 +1,99 @@
+#include "Accounts.h"
+#include "engine/files/Files.h"
+#include "server/ApiRequest.h"
+#include "server/records/GoodsRecords.h"
+
+using AppServer::API;
+using namespace tavro_App_API;
+
+namespace {
+
+constexpr int64_t PresentSeconds = 30 * 86400;
+constexpr int32_t CodesOfAProject = 1000;
+
+void GiveSchedules(Call&, ScheduleResponse& answer) {
+    answer = Json::Read<ScheduleResponse>(Files::ReadText(LOCALSERVER_DATA "/schedules.json").View());
+}
+
+} // namespace
+
+void SendPresent(Store& data, const Text& to, const Present& present, int64_t now) {
+    Present sent = present;
+    sent.PresentID = RandomCode(4);
+    if (sent.ExpirationAt == 0) sent.ExpirationAt = static_cast<int32_t>(now + PresentSeconds);
+    data.Put(to, "present", sent.PresentID, sent);
+}
+
+void AddGoods(Operations& operations) {
+    operations.Put(API::GetSchedules, Does<ScheduleResponse>(GiveSchedules));
+    operations.Put(API::GetPresents, Does<GetPresentsResponse>([](Call& call, GetPresentsResponse& answer) {
+                       answer.Presents = List<Present>::Empty();
+                       for (const auto& [id, present] : call.Data.All<Present>(call.Player, "present"))
+                           if (present.ExpirationAt > call.Now) answer.Presents.Add(present);
+                   }));
+    operations.Put(API::PostPresentsAck, Does<ResponseBase>([](Call& call, ResponseBase&) {
+                       for (const Text& id : call.Read<PresentAckRequest>().PresentIDSlice)
+                           call.Data.Remove(call.Player, "present", id);
+                   }));
+    operations.Put(API::GetPresentRestore,
+                   Does<GetRestorePresentsResponse>([](Call& call, GetRestorePresentsResponse& answer) {
+                       for (const auto& [id, data] : call.Data.All<RestoreData>(call.Player, "restore"))
+                           answer.RestoreDataSlice.Add(data);
+                   }));
+    operations.Put(API::PutPresentRestoreAck, Does<ResponseBase>([](Call& call, ResponseBase&) {
+                       for (const Text& id : call.Read<PutRestorePresentsRequest>().RestoreIDs)
+                           call.Data.Remove(call.Player, "restore", id);
+                   }));
+    operations.Put(API::GetConfiscateList, Does<ConfiscateListResponse>([](Call& call, ConfiscateListResponse& answer) {
+                       for (const auto& [id, order] : call.Data.All<Confiscate>(call.Player, "confiscate"))
+                           answer.ConfiscateList.Add(order);
+                   }));
+
+    operations.Put(API::PostPromotionCodeUse, Does<PromotionCodeUseResponse>([](Call& call, PromotionCodeUseResponse&) {
+                       const Text code = call.Read<PromotionCodeUseRequest>().Code;
+                       const Text gift = call.Data.GetText("", "promotion", code);
+                       if (gift.IsAbsent() || !call.Data.GetText(call.Player, "used-code", code).IsAbsent())
+                           throw Refusal{400};
+                       call.Data.PutText(call.Player, "used-code", code, "1");
+                       SendPresent(call.Data, call.Player, Json::Read<Present>(gift.View()), call.Now);
+                   }));
+    const auto allocated = [](const Call& call, const Text& project) {
+        return call.Data.AllTexts("", "external " + project).Count();
+    };
+    operations.Put(
+        API::GetPromotionCodeExternalStock,
+        Does<ExternalPromotionCodeStockResponse>([allocated](Call& call, ExternalPromotionCodeStockResponse& answer) {
+            answer.MaxCode = CodesOfAProject;
+            answer.UseCode = allocated(call, call.Inputs[0]);
+        }));
+    operations.Put(API::PostPromotionCodeExternalAllocation,
+                   Does<AllocateExternalPromotionCodeResponse>(
+                       [allocated](Call& call, AllocateExternalPromotionCodeResponse& answer) {
+                           const Text project = call.Read<AllocateExternalPromotionCodeRequest>().ExternalProjectID;
+                           const Text before = call.Data.GetText("", "external " + project, call.Player);
+                           if (before.IsAbsent() && allocated(call, project) >= CodesOfAProject)
+                               throw Refusal{400, ApiRequest::POSTPROMOTIONCODEEXTERNAL_CODE_RUNOUTOF};
+                           answer.Code = before.IsAbsent() ? RandomCode(3) : before;
+                           call.Data.PutText("", "external " + project, call.Player, answer.Code);
+                       }));
+
+    // The store of this machine sells to everybody, each purchase once.
+    operations.Put(API::PostPaymentVerifyReceipt,
+                   Does<PostVerifyReceiptResponse>([](Call& call, PostVerifyReceiptResponse& answer) {
+                       const auto request = call.Read<PostVerifyReceiptRequest>();
+                       answer.IsValid = !request.Receipt.IsEmpty() && !request.PurchaseUniqueID.IsEmpty();
+                       answer.Status = answer.IsValid;
+                       if (answer.IsValid) call.Data.PutText(call.Player, "purchase", request.PurchaseUniqueID, "open");
+                   }));
+    operations.Put(API::PostPaymentVerifyTransaction,
+                   Does<PostVerifyTransactionResponse>([](Call& call, PostVerifyTransactionResponse& answer) {
+                       const Text state = call.Data.GetText(call.Player, "purchase",
+                                                            call.Read<PostVerifyTransactionRequest>().PurchaseUniqueID);
+                       answer.Status = !state.IsAbsent();
+                       answer.IsAck = state == "done";
+                   }));
+    operations.Put(API::PostPaymentReceiptAck, Does<ResponseBase>([](Call& call, ResponseBase&) {
+                       call.Data.PutText(call.Player, "purchase", call.Read<PostReceiptAckRequest>().PurchaseUniqueID,
+                                         "done");
+                   }));
+}

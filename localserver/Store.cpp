@@ -1,0 +1,62 @@
+#include "Store.h"
+
+#include <sqlite3.h>
+
+Store::Store(const Text& path) {
+    if (sqlite3_open(path.IsAbsent() ? ":memory:" : path.Str().c_str(), &m_Data) != SQLITE_OK) {
+        const std::string reason = sqlite3_errmsg(m_Data);
+        sqlite3_close(m_Data);
+        throw Error(ErrorKind::Io, "can't open " + path.Str() + ": " + reason);
+    }
+    Run("PRAGMA journal_mode = WAL", {});
+    Run("CREATE TABLE IF NOT EXISTS records (owner TEXT, kind TEXT, name TEXT, json TEXT, "
+        "PRIMARY KEY (owner, kind, name))",
+        {});
+}
+
+Store::~Store() { sqlite3_close(m_Data); }
+
+List<Store::Entry> Store::Run(const char* query, std::initializer_list<Text> values) const {
+    sqlite3_stmt* prepared = nullptr;
+    const auto check = [&](int result) {
+        if (result == SQLITE_OK || result == SQLITE_ROW || result == SQLITE_DONE) return result;
+        const std::string reason = sqlite3_errmsg(m_Data);
+        sqlite3_finalize(prepared);
+        throw Error(ErrorKind::Io, "the store failed: " + reason);
+    };
+    check(sqlite3_prepare_v2(m_Data, query, -1, &prepared, nullptr));
+    int place = 0;
+    for (const Text& value : values)
+        check(sqlite3_bind_text(prepared, ++place, value.Str().data(), int(value.Str().size()), SQLITE_TRANSIENT));
+    List<Entry> rows = List<Entry>::Empty();
+    const auto column = [&](int number) {
+        const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(prepared, number));
+        return text ? Text(std::string(text, sqlite3_column_bytes(prepared, number))) : Text();
+    };
+    while (check(sqlite3_step(prepared)) == SQLITE_ROW) rows.Add({column(0), column(1)});
+    sqlite3_finalize(prepared);
+    return rows;
+}
+
+void Store::PutText(const Text& owner, const Text& kind, const Text& name, const Text& json) {
+    Run("INSERT INTO records VALUES (?, ?, ?, ?) ON CONFLICT DO UPDATE SET json = excluded.json",
+        {owner, kind, name, json});
+}
+
+Text Store::GetText(const Text& owner, const Text& kind, const Text& name) const {
+    const List<Entry> found =
+        Run("SELECT name, json FROM records WHERE owner = ? AND kind = ? AND name = ?", {owner, kind, name});
+    return found.IsEmpty() ? Text() : found[0].Json;
+}
+
+List<Store::Entry> Store::AllTexts(const Text& owner, const Text& kind) const {
+    return Run("SELECT name, json FROM records WHERE owner = ? AND kind = ? ORDER BY rowid", {owner, kind});
+}
+
+void Store::Remove(const Text& owner, const Text& kind, const Text& name) {
+    Run("DELETE FROM records WHERE owner = ? AND kind = ? AND name = ?", {owner, kind, name});
+}
+void Store::RemoveAll(const Text& owner, const Text& kind) {
+    Run("DELETE FROM records WHERE owner = ? AND kind = ?", {owner, kind});
+}
+void Store::RemoveOwner(const Text& owner) { Run("DELETE FROM records WHERE owner = ?", {owner}); }

@@ -1,0 +1,34 @@
+#include "GameServer.h"
+
+#include <cstdio>
+#include <cstdlib>
+
+// localserver [--port=<number>] [--data=<file>] [--content=<folder>] [--orders]
+// The first line that it prints is its address.
+int main(int argc, char** argv) {
+    GameServer::Options options;
+    for (int i = 1; i < argc; ++i) {
+        const std::string_view argument = argv[i];
+        const auto value = [&](std::string_view name) {
+            return argument.starts_with(name) ? Text(argument.substr(name.size())) : Text();
+        };
+        if (const Text port = value("--port="); !port.IsAbsent()) options.Port = std::atoi(port.Str().c_str());
+        else if (const Text data = value("--data="); !data.IsAbsent()) options.Data = data;
+        else if (const Text content = value("--content="); !content.IsAbsent()) options.Content = content;
+        else if (argument == "--orders") options.TakesOrders = true;
+        else {
+            std::fprintf(stderr, "Unknown argument: %s\n", argv[i]);
+            return 2;
+        }
+    }
+    try {
+        GameServer server(options);
+        server.Start();
+        std::printf("%s\n", server.Address().Str().c_str());
+        std::fflush(stdout);
+        server.Wait();
+    } catch (const Error& error) {
+        std::fprintf(stderr, "The game server can't start: %s\n", error.what());
+        return 1;
+    }
+}

@@ -1,0 +1,267 @@
+#include "LocalServerTest.h"
+
+#include "../FilledRecord.h"
+#include "core/define/Common.h"
+#include "design/DesignTables.h"
+#include "design/NetworkErrorDatas.h"
+#include "engine/files/Log.h"
+#include "engine/text/Split.h"
+#include "engine/web/WebRequest.h"
+#include "save/Player.h"
+#include "save/UserData.h"
+#include "server/ApiRequest.h"
+#include "server/ServerHooks.h"
+#include "server/records/BackupRecords.h"
+#include "server/records/ContestRecords.h"
+#include "server/records/FriendRecords.h"
+#include "server/records/GoodsRecords.h"
+#include "server/records/LoginBonusRecords.h"
+#include "server/records/ProfileRecords.h"
+#include "server/records/SessionRecords.h"
+
+namespace {
+
+using namespace tavro_App_API;
+using AppServer::Endpoint;
+
+struct ServerTest : LocalServerTest {
+    // A device of its own for each player.
+    Text LogIn(const char* device) {
+        const auto handle = AppServer::Send(AppServer::API::PostLogin, {LoginDevicesRequest{.Uuid = device}});
+        Await([&] { return handle->IsDone(); });
+        const auto answer = handle->ResponseObject.As<LoginDevicesResponse>();
+        LoginDevicesResponse::SetSessionId(answer->SessionID);
+        return answer->FriendID;
+    }
+    template <class Answer = ResponseBase>
+    Shared<Answer> Ask(AppServer::API api, std::initializer_list<AppServer::Input> inputs = {}, int status = 200) {
+        const auto handle = AppServer::Send(api, inputs);
+        Await([&] { return handle->IsDone(); });
+        EXPECT_EQ(handle->Result, status) << EnumName(api).View();
+        return handle->ResponseObject.As<Answer>();
+    }
+};
+
+TEST_F(ServerTest, KnowsEveryOperation) {
+    const Log::Capture log;
+    LogIn("secret-device");
+    const Text session = LoginDevicesResponse::TavroSessionId();
+    RandomSource random(1);
+    for (const Endpoint& endpoint : Endpoint::All()) {
+        SCOPED_TRACE(EnumName(endpoint.Id).View());
+        // Its session is over afterwards.
+        if (endpoint.Id == AppServer::API::MeAllDelete || endpoint.Id == AppServer::API::PostLogin) continue;
+        const std::string_view path = endpoint.Path;
+        const std::string_view query = path.substr(std::min(path.find('?'), path.size()));
+        std::shared_ptr<void> body;
+        AppServer::Input input(Text("secret /?&+"));
+        if (endpoint.Body) {
+            body = endpoint.Body->Record->Make();
+            FillRecord(*endpoint.Body, body.get(), random, 2);
+            input.Record = body.get();
+            input.Type = endpoint.Body;
+        }
+        const auto handle = AppServer::Send(endpoint.Id, {input, input, input});
+        Await([&] { return handle->IsDone(); });
+        EXPECT_TRUE(handle->IsSuccess() || handle->Result == 400) << handle->Result;
+        ASSERT_TRUE(handle->ResponseObject);
+        EXPECT_GT(handle->ResponseObject->ServerTime, 0);
+
+        const GameServer::Request heard = Server.Heard().Last();
+        EXPECT_EQ(heard.Session, session);
+        EXPECT_EQ(heard.Method, endpoint.Method == WebMethod::Get    ? "GET"
+                                : endpoint.Method == WebMethod::Post ? "POST"
+                                                                     : "PUT");
+        if (endpoint.Body) EXPECT_EQ(heard.Body, Json::Write(*endpoint.Body, body.get(), Json::Form::WithoutAbsent));
+        else if (endpoint.Method != WebMethod::Get) EXPECT_EQ(heard.Body, "{}");
+        for (const Text& key : Split(query.empty() ? query : query.substr(1), "&"))
+            if (!key.IsEmpty() && !key.Contains("=")) EXPECT_EQ(heard.Query.Get(key), "secret /?&+") << key.View();
+    }
+    for (const Log::Entry& entry : log.Entries()) {
+        EXPECT_EQ(entry.Text.find("secret"), std::string::npos) << entry.Text;
+        EXPECT_EQ(entry.Text.find(session.Str()), std::string::npos) << entry.Text;
+    }
+}
+
+TEST_F(ServerTest, LeadsFriendsToEachOther) {
+    const Text ann = LogIn("ann"), bob = LogIn("bob");
+    Ask(AppServer::API::PutMeProfile, {UserInfoUpdateRequest{.Name = "Bob"}});
+    Ask(AppServer::API::PostFriendRequestsFromMeSend, {ann}, 201);
+    LogIn("ann");
+    const auto requests = Ask<ReqUserListResponse>(AppServer::API::GetFriendRequestsToMe);
+    ASSERT_EQ(requests->Users.Count(), 1);
+    EXPECT_EQ(requests->Users[0].Name, "Bob");
+    Ask(AppServer::API::PutFriendRequestsToMeAccept, {bob});
+    EXPECT_EQ(Ask<FriendListResponse>(AppServer::API::GetFriends)->Users.Count(), 1);
+    Ask(AppServer::API::SendGood, {bob});
+    const auto again = Ask<ErrorResponse>(AppServer::API::SendGood, {bob}, 400);
+    EXPECT_EQ(again->Code, ApiRequest::PUTFRIENDGOOD_CODE_ALREADYSEND);
+
+    LogIn("bob");
+    const auto presents = Ask<GetPresentsResponse>(AppServer::API::GetPresents);
+    ASSERT_EQ(presents->Presents.Count(), 1);
+    Ask(AppServer::API::PostPresentsAck, {PresentAckRequest{.PresentIDSlice = {presents->Presents[0].PresentID}}});
+    EXPECT_TRUE(Ask<GetPresentsResponse>(AppServer::API::GetPresents)->Presents.IsEmpty()) << "handed out once";
+}
+
+TEST_F(ServerTest, MovesABackupToAnotherDevice) {
+    LogIn("old");
+    const Text transaction =
+        Ask<StartGameDataTransactionResponse>(AppServer::API::PostGamedataTransactionStart)->TransactionID;
+    for (const char* tag : {"MAIN", "STAGES000"})
+        Ask(AppServer::API::PutGamedataTransactionBackup,
+            {TransactionSaveGameDataRequest{.Data = {{.DataBody = "body", .DataTag = tag}},
+                                            .TransactionID = transaction}});
+    Ask(AppServer::API::PostGamedataTransactionFinish,
+        {FinishGameDataTransactionRequest{.DataTags = "MAIN,STAGES001", .TransactionID = transaction}}, 400);
+    Ask(AppServer::API::PostGamedataTransactionFinish,
+        {FinishGameDataTransactionRequest{.DataTags = "MAIN,STAGES000", .TransactionID = transaction}});
+    const Text code = Ask<BackupCodeResponse>(AppServer::API::PostMigrateBackupCode)->BackupCode;
+    const auto support = [&] {
+        const auto handle = AppServer::Send(AppServer::API::PostLogin, {LoginDevicesRequest{.Uuid = "old"}});
+        Await([&] { return handle->IsDone(); });
+        return handle->ResponseObject.As<LoginDevicesResponse>()->SupportID;
+    }();
+
+    LogIn("new");
+    Ask<ErrorResponse>(AppServer::API::GetUserByBackupCode, {support, Text("wrong")}, 400);
+    Ask<MigrateUserResponse>(AppServer::API::GetUserByBackupCode, {support, code});
+    const Text restore =
+        Ask<RestoreStartResponse>(AppServer::API::PostMigrateRestoreStartByBackupCode,
+                                  {RestoreStartByBackupCodeRequest{.BackupCode = code, .SupportID = support}})
+            ->TransactionID;
+    EXPECT_EQ(Ask<LoadGameDataResponse>(AppServer::API::GetGamedataBackup)->Data.Count(), 2);
+    Ask(AppServer::API::PostMigrateRestoreFinishByBackupCode,
+        {RestoreFinishByBackupCodeRequest{.BackupCode = code, .SupportID = support, .TransactionID = restore}});
+    LogIn("new");
+    EXPECT_EQ(Ask<LoadGameDataResponse>(AppServer::API::GetGamedataBackup)->Data.Count(), 2);
+}
+
+TEST_F(ServerTest, RanksScoresOnce) {
+    const Text player = LogIn("ann");
+    Ask(AppServer::API::PostCompetitionRankingMatching, {PostCompetitionRankingMatchingRequest{.RankingID = "7"}});
+    const auto start = Ask<GetCompetitionPuzzleStartResponse>(AppServer::API::GetCompetitionPuzzleStart, {1001});
+    const PostCompetitionPuzzleFinishRequest finish{.PuzzleSessionID = start->PuzzleSessionRecords[0].PuzzleSessionID,
+                                                    .RankingID = "7",
+                                                    .Score = 50,
+                                                    .StageID = 1001};
+    Ask(AppServer::API::PostCompetitionPuzzleFinish, {finish});
+    Ask<ErrorResponse>(AppServer::API::PostCompetitionPuzzleFinish, {finish}, 400);
+    const auto ranking = Ask<GetCompetitionRankingResponse>(AppServer::API::GetCompetitionRanking, {Text("7")});
+    EXPECT_EQ(ranking->RankingRecords[0].FriendID, player);
+    EXPECT_EQ(ranking->RankingRecords[0].Score, 50);
+}
+
+// Whatever the connection does, the caller has one answer, and a table row or a retry decides which.
+TEST_F(ServerTest, GetsThroughEveryFault) {
+    Data::UserData::Instance()->Load(true);
+    GetServerHooks().ShowErrorDialog = [](FailedDialogType, int32_t, const Text&, auto retry, auto) { retry(); };
+    LogIn("ann");
+    const Fault faults[] = {{.Path = "/friends", .Status = 500, .Body = R"({"Code":1})"},
+                            {.Path = "/friends", .Body = R"({"Users":[{"Fri)"},
+                            {.Path = "/friends", .Body = ""},
+                            {.Path = "/friends", .Drop = true},
+                            {.Path = "/friends", .Status = 503, .Body = R"({"Code":11})"},
+                            {.Path = "/friends", .Count = 3, .Status = 502, .Body = "Bad gateway"},
+                            {.Path = "/friends", .Delay = 0.2f}};
+    for (const Fault& fault : faults) {
+        Server.Add(fault);
+        int answers = 0;
+        ASSERT_TRUE(ApiRequest::GetFriends({Process, [&] { ++answers; }}, {Process, [&] { answers += 100; }}));
+        Await([&] { return answers > 0; });
+        Frames(20);
+        EXPECT_EQ(answers, 1) << fault.Status << " " << fault.Body.View();
+        EXPECT_EQ(ApiRequest::ConnectionCount(), 0);
+    }
+}
+
+// Each row of the table of network errors leads to its dialog, and the player's choice to one answer.
+TEST_F(ServerTest, ShowsWhatTheTableSays) {
+    using Row = NetworkErrorDatas::NetworkErrorData;
+    const auto table = New<NetworkErrorDatas>();
+    const auto row = [&](int status, int code, const char* option, const char* type) {
+        table->datas.Add(New<Row>(Row{.ApiName = "GetFriends",
+                                      .CallOption = option,
+                                      .SceneName = "-1",
+                                      .NetworkErrorCode = status,
+                                      .ServerErrorCode = code,
+                                      .DialogType = type}));
+    };
+    row(-1, -1, "Mute", "None");
+    row(401, -1, "-1", "ReLogin");
+    row(503, 10, "-1", "Maintenance");
+    row(400, 12, "-1", "VersionUp");
+    row(500, 13, "-1", "Reboot");
+    row(-1, -1, "-1", "Retry");
+    const Shared<Data::UserData> data = Data::UserData::Instance();
+    data->Load(true);
+    GetTables().mNetworkErrorDatas = table;
+    int restarts = 0;
+    GetServerHooks().RestartGame = [&] { ++restarts; };
+    List<FailedDialogType> shown;
+    GetServerHooks().ShowErrorDialog = [&](FailedDialogType type, int32_t, const Text&, auto retry, auto restart) {
+        shown.Add(type);
+        type == FailedDialogType::Reboot ? restart() : retry();
+    };
+    bool isLoggedIn = false;
+    ApiRequest::PostLogin(
+        1, {Process, [&](const auto&) { ApiRequest::PutLoginAck({Process, [&](const auto&) { isLoggedIn = true; }}); }});
+    Await([&] { return isLoggedIn; });
+    struct Case {
+        Fault What;
+        FailedDialogType Dialog = FailedDialogType::None; // none is shown
+        bool IsMuted = false, IsSuccess = true;
+    };
+    for (const Case& c : std::initializer_list<Case>{
+             {{.Status = 500, .Body = "{}"}, FailedDialogType::Retry},
+             {{.Drop = true}, FailedDialogType::Retry},
+             {{.Status = 503, .Body = R"({"Code":10,"FinishedTime":"18:00"})"}, FailedDialogType::Maintenance},
+             {{.Status = 400, .Body = R"({"Code":12})"}, FailedDialogType::VersionUp},
+             {{.Status = 401, .Body = "{}"}},
+             {.What = {.Status = 500, .Body = "{}"}, .IsMuted = true, .IsSuccess = false}}) {
+        data->mPlayer->LatestLoginTime = 0;
+        shown = {};
+        Fault fault = c.What;
+        fault.Path = "/friends";
+        Server.Add(fault);
+        Text told;
+        ApiRequest::GetFriends({Process, [&] { told = told + "yes"; }}, {Process, [&] { told = told + "no"; }},
+                               {.Mute = c.IsMuted});
+        Await([&] { return !told.IsEmpty(); });
+        Frames(10);
+        EXPECT_EQ(told, c.IsSuccess ? "yes" : "no") << c.What.Status << c.What.Body.View();
+        EXPECT_EQ(shown, c.Dialog == FailedDialogType::None ? List<FailedDialogType>() : List({c.Dialog}));
+    }
+
+    // Interrupted calls are sent again.
+    Server.Add({.Path = "/friends", .Delay = 0.1f});
+    int answers = 0;
+    ApiRequest::GetFriends({Process, [&] { ++answers; }});
+    Frames(3);
+    ApiRequest::AbortAllConnection();
+    Await([&] { return answers > 0; });
+    EXPECT_EQ(answers, 1);
+
+    Server.Add({.Path = "/friends", .Status = 500, .Body = R"({"Code":13})"});
+    ApiRequest::GetFriends();
+    Await([&] { return restarts == 1; });
+    EXPECT_FALSE(ApiRequest::GetFriends()) << "the game starts over";
+    ApiRequest::RebootFinished();
+}
+
+TEST_F(ServerTest, LosesNoneOfManyRequests) {
+    LogIn("ann");
+    int sent = 0, answered = 0;
+    List<Shared<AppServer::RequestHandle>> open;
+    Await([&] {
+        open.RemoveIf([&](const auto& handle) {
+            answered += handle->IsSuccess();
+            return handle->IsDone();
+        });
+        for (; sent < 1000 && open.Count() < 50; ++sent) open.Add(AppServer::Send(AppServer::API::GetPresents, {}));
+        return sent == 1000 && open.IsEmpty();
+    });
+    EXPECT_EQ(answered, 1000);
+}
+
+} // namespace

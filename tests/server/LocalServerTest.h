@@ -1,0 +1,34 @@
+#pragma once
+
+#include "GameServer.h"
+#include "engine/files/Files.h"
+#include "engine/files/Folders.h"
+#include "engine/files/Setting.h"
+#include "engine/platform/Device.h"
+#include "engine/testing/GameTest.h"
+#include "engine/web/WebWire.h"
+
+// Plays against the local game server over real connections.
+struct LocalServerTest : GameTest {
+    GameServer Server{{.Content = Folders::Package() + "/../server"}};
+
+    LocalServerTest() {
+        Server.Start();
+        const Text settings = Files::ReadText(Folders::Package() + "/settings.ini");
+        const Text file = Folders::Temporary() + "/settings.ini";
+        Files::Write(file, settings.Replace("http://127.0.0.1:8080", Server.Address()));
+        Settings::Load(file);
+        WebWire::Replace(nullptr);
+        Device::Get().FixedReachability = Network::Local;
+    }
+    ~LocalServerTest() { Settings::Load(Folders::Package() + "/settings.ini"); }
+
+    // Frames go by as fast as the server answers.
+    void Await(const std::function<bool()>& test, std::source_location place = std::source_location::current()) {
+        for (int i = 0; i < 10000 && !test(); ++i) {
+            Frames();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        RunUntil(test, 1, place); // tells what hangs
+    }
+};
