@@ -49,7 +49,7 @@ void Island::AfterRead() {
 }
 
 bool Island::IsPassedProgressId(int32_t id) const {
-    if (GetHooks().IsFriendMode()) return GetHooks().IsPassedByFriend(id);
+    if (GetHooks().IsFriendMode()) return IsPassedProgressIdFriend(id);
     const Shared<InfoPerIsland> info = GetInfoPerIsland(0);
     return info && info->ProgressList.Contains(id);
 }
@@ -57,11 +57,13 @@ bool Island::IsPassedProgressId(int32_t id) const {
 bool Island::IsPassedProgressKey(const Text& key) const {
     if (GetHooks().IsFriendMode()) {
         const Shared<IslandData> steps = GetTables().IslandMasterData;
-        return steps && GetHooks().IsPassedByFriend(steps->GetProgressIdFromObjectName(key));
+        return steps && IsPassedProgressIdFriend(steps->GetProgressIdFromObjectName(key));
     }
     const Shared<InfoPerIsland> info = GetInfoPerIsland(0);
     return info && info->KeyList.Contains(key);
 }
+
+bool Island::IsPassedProgressIdFriend(int32_t id) const { return GetHooks().IsPassedByFriend(id); }
 
 bool Island::IsClearTimeAfterCheckTime(int32_t id, int64_t time) const {
     const Shared<InfoPerIsland> info = GetInfoPerIsland(0);

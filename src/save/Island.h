@@ -100,6 +100,7 @@ public:
     // Of the player's first island, or of the one that the player visits.
     bool IsPassedProgressId(int32_t id) const;
     bool IsPassedProgressKey(const Text& key) const;
+    bool IsPassedProgressIdFriend(int32_t id) const;
     bool IsClearTimeAfterCheckTime(int32_t id, int64_t time) const; // the player's own island, always
 
     // Marks the step as passed, with all that it releases. With isVersionUp the island stays where it is while a

@@ -19,6 +19,8 @@
 #include "engine/files/Setting.h"
 #include "engine/testing/GameTest.h"
 #include "engine/text/Characters.h"
+#include "save/Island.h"
+#include "save/UserData.h"
 
 namespace {
 
@@ -105,6 +107,28 @@ TEST_F(TableContentTest, IslandCanBeRestored) {
     EXPECT_LT(cost, acorns);
     EXPECT_LE(island.progressList[1]->price, city->GetFirstStage()->puzzlestage->rewardacorn)
         << "the first step comes after the first stage";
+}
+
+// The steps that open sections pass by themselves, and the others as the player does them.
+TEST_F(TableContentTest, IslandOpensItsSections) {
+    const IslandData& steps = *GetTables().IslandMasterData;
+    const Shared<Data::User::Island> island = Data::UserData::Instance()->mIsland;
+    const auto isOpen = [&](const IslandData::ProgressData& step) {
+        return !step.unlockconditions.Find([&](const Text& key) { return !island->IsPassedProgressKey(key); });
+    };
+    for (bool goesOn = true; goesOn;) {
+        goesOn = false;
+        for (const auto& step : steps.progressList) {
+            if (island->IsPassedProgressId(step->id) || step->missionkeyword.Contains("NextSection") || !isOpen(*step))
+                continue;
+            goesOn = true;
+            island->SetProgress(0, step->id, false);
+            for (int32_t next; (next = island->CheckIslandReleaseByVersionUp()) > 0;)
+                island->SetProgress(0, next, true);
+        }
+    }
+    for (const auto& step : steps.progressList)
+        EXPECT_TRUE(island->IsPassedProgressId(step->id)) << step->objectname.View() << " never passes";
 }
 
 TEST_F(TableContentTest, CompanionsAndQuestsAreComplete) {
