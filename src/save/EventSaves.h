@@ -62,7 +62,7 @@ public:
     void AddFirstStoryWatched(int32_t _id);
     bool IsFirstStoryWatched(int32_t _id) const { return mFirstStoryWatchedList.Contains(_id); }
 
-    // The player has attacked at once in a battle, which is cheaper the first time.
+    // The player has made use of an attack at once, in a battle of either kind.
     bool IsCoopMonsterBattleESAttackNowUsed() const { return mIsCoopMonsterBattleAttackNowUsed; }
     void SetCoopMonsterBattleESAttackNowUsed(bool _used) { mIsCoopMonsterBattleAttackNowUsed = _used; }
     bool IsCoopMonsterBattleNSAttackNowUsed() const { return mIsCoopMonsterBattleNSAttackNowUsed; }
