@@ -124,9 +124,10 @@ bool TransferSave::Complete() {
 }
 
 void TransferSave::SetTransferSaveToNowSaves() {
-    for (const Part& part : s_Parts) part.File().Set(*UserData::Instance(), part.Get(*this));
+    const Shared<UserData> data = UserData::Instance();
+    for (const Part& part : s_Parts) part.File().Set(*data, part.Get(*this));
     for (const Part& part : s_Parts)
-        if (part.HowNeeded == Needed) part.Get(*this)->AfterLoad();
+        if (part.HowNeeded == Needed) data->FinishLoading(part.File());
     GetHooks().SetInitialLogDatas();
 }
 

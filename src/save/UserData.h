@@ -27,6 +27,7 @@ class Shop;
 class StageSaves;
 class StoryPlaySaves;
 class SubQuest;
+class TransferSave;
 } // namespace Data::User
 
 namespace Data {
@@ -142,6 +143,8 @@ public:
     bool UpdateSNS(SNS _sns, const Text& id, const Text& name);
 
 private:
+    friend class User::TransferSave;
+
     bool Save(IMPORTANTSAVES section, bool force, bool flush);
     bool IsFromOldVersion() const;
     void LoadSection(const SectionFile& file, bool mayBeMissing);

@@ -2,8 +2,10 @@
 
 #include "FilledRecord.h"
 #include "core/Hooks.h"
+#include "core/ZUNBridge.h"
 #include "core/define/Common.h"
 #include "engine/describe/MessagePack.h"
+#include "engine/files/Files.h"
 #include "engine/testing/GameTest.h"
 #include "save/BackupText.h"
 #include "save/Island.h"
@@ -73,6 +75,20 @@ TEST_F(TransferSaveTest, RefusesDamagedTexts) {
     // These belong to the device.
     ASSERT_TRUE(TransferSave::DeserializeToNowSaves(textWithout(&TransferSave::mAd)));
     EXPECT_TRUE(Save->mAd);
+}
+
+TEST_F(TransferSaveTest, ArrivesWholeWhenAnUpgradeFails) {
+    // A folder where an old file is to be deleted.
+    const Text old =
+        Files::Join(ZUNBridge::getDataPath(), "aa/iOS/Remote/wordingzhtw_0_6dd3e24cb7f160f6e54d1337b5889e94.bundle");
+    Files::MakeFolder(old);
+    Files::Write(Files::Join(old, "file"), "");
+    Save->mPlayer->version = 2200;
+    int logs = 0;
+    GetHooks().SetInitialLogDatas = [&] { ++logs; };
+    ExpectError("d1050.dat");
+    EXPECT_TRUE(TransferSave::DeserializeToNowSaves(TransferSave::SerializeNowSaves()));
+    EXPECT_EQ(logs, 1);
 }
 
 } // namespace
