@@ -5,8 +5,11 @@
 #include "engine/input/Input.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Template.h"
+#include "engine/objects/TreeContent.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "ui/AnimationButton.h"
+#include "ui/JemCampaignButton.h"
 #include "ui/PopupTest.h"
 #include "ui/PreviewButton.h"
 #include "ui/UiHooks.h"
@@ -110,6 +113,22 @@ TEST_F(TavroButtonTest, AnimatesItsPress) {
     button->SetActivation(false);
     Frames(3);
     EXPECT_EQ(button->GetNowAnime(), BTN_ANIMIDX::DISABLE);
+}
+
+TEST_F(TavroButtonTest, FillsTheGaugeOfACampaignLevelByLevel) {
+    const TreeContent content(R"([{"Name": "Campaign", "RectTransform": {}, "JemCampaignButton": {}, "MadeUp": {}}])");
+    const Ref<SceneObject> drawn = content.Build(Scenes::Templates(), AssetLinks({}))[0];
+    const Ref<JemCampaignButton> button =
+        Instantiate(drawn, Scenes::Find("Canvas")->GetTransform())->GetComponent<JemCampaignButton>();
+    JemCampaignButton::Levels levels = JemCampaignButton::Levels::Empty();
+    for (const int size : {10, 20}) levels.Add(New<EventLogTrialData::GaugeDataListData>())->Size = size;
+    button->Init(1, 8, 25, levels, 0, 4);
+    bool isOver = false;
+    button->ShowGaugeAnimation({Process, [&] { isOver = true; }});
+    RunUntil([&] { return isOver; });
+    const auto shown = [](const char* name) { return Scenes::Find(name)->GetComponent<Label>()->GetText(); };
+    EXPECT_EQ(shown("GaugeText"), "3/20");
+    EXPECT_EQ(shown("PointNumText"), "6");
 }
 
 // A dress stands in the name of its picture.
