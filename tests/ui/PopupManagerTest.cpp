@@ -2,6 +2,7 @@
 #include "engine/objects/RectTransform.h"
 #include "popups/CommonPopup.h"
 #include "ui/PopupTest.h"
+#include "ui/UiHooks.h"
 
 namespace {
 
@@ -137,6 +138,27 @@ TEST_F(PopupManagerTest, FreesADialogAfterItHasClosed) {
     Frames(60);
     EXPECT_FALSE(popup);
     EXPECT_TRUE(Show("B"));
+}
+
+TEST_F(PopupManagerTest, FreesOldDialogsWhileThePlayerRestsAtHome) {
+    List<Ref<PopupBase>> old = List<Ref<PopupBase>>::Empty();
+    GetUiHooks().IsHomeIdle = [] { return true; };
+    const auto show = [&](const char* address) {
+        Manager->Show(Text(address), CloseType::Close, {Process, [&](const Ref<PopupBase>& popup) { old.Add(popup); }});
+        RunUntil([&] { return !Manager->IsBusy(); });
+    };
+    for (const char* address : {"CommonPopup", "CommonPopupMini", "AppUpdatePopup", "MaintenancePopup", "WebViewPopup",
+                                "NetworkErrorPopup", "NetworkErrorFirstPopup", "OfflineWarningPopup", "WarningPopup"})
+        show(address);
+    Manager->CloseAll();
+    Frames(60);
+    EXPECT_TRUE(old[0]) << "nine are not many";
+    show("NetworkErrorRebootPopup");
+    Frames(60);
+    EXPECT_TRUE(old[0]) << "one is open";
+    Manager->CloseAll();
+    Frames(60);
+    EXPECT_FALSE(old.Find([](const Ref<PopupBase>& popup) { return static_cast<bool>(popup); }));
 }
 
 // The back key does what a tap on the button would.

@@ -1,0 +1,66 @@
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "ui/PopupTest.h"
+#include "ui/TavroButton.h"
+
+namespace {
+
+struct MovingPopup : PopupBase {
+    void SetTween(PopupTween tween) { TweenType = tween; }
+    DESCRIBED(MovingPopup);
+};
+COMPONENT(MovingPopup, BASE(PopupBase));
+
+struct PopupBaseTest : PopupTest {
+    Ref<SceneObject> Object = SceneObject::CreateRect("Moving", Scenes::Find("Canvas")->GetTransform());
+    Ref<MovingPopup> Popup = Object->AddComponent<MovingPopup>();
+    Ref<TavroButton> Button;
+
+    PopupBaseTest() {
+        const Ref<SceneObject> button = SceneObject::CreateRect("Button", Object->GetTransform());
+        button->AddComponent<Image>();
+        Button = button->AddComponent<TavroButton>();
+        Popup->ScaleFit();
+    }
+};
+
+// However it comes and goes, it is whole each time that it is there, and its buttons rest while it moves.
+TEST_F(PopupBaseTest, IsWholeAfterEachKindOfMotion) {
+    const Ref<CanvasGroup> group = Object->AddComponent<CanvasGroup>();
+    for (const PopupTween tween : EnumValues<PopupTween>()) {
+        SCOPED_TRACE(EnumName(tween).View());
+        Popup->SetTween(tween);
+        for (int time = 0; time < 2; ++time) {
+            Popup->Open(true, true);
+            const bool isAtOnce = tween == PopupTween::None || tween == PopupTween::Immediate;
+            EXPECT_EQ(Popup->IsPlayable(), isAtOnce);
+            EXPECT_EQ(Button->IsEnabled(), isAtOnce);
+            Frames(60);
+            EXPECT_TRUE(Popup->IsPlayable() && Button->IsEnabled());
+            EXPECT_EQ(Object->GetTransform()->LocalScale(), Vector3::One);
+            EXPECT_EQ(Object->GetTransform()->LocalPosition(), Vector3::Zero);
+            EXPECT_EQ(group->Alpha(), 1);
+            Popup->Close();
+            Frames(60);
+            EXPECT_FALSE(Object->IsActive());
+        }
+        Object->GetTransform()->SetLocalPosition({0, 0, 0});
+        group->SetAlpha(1);
+    }
+}
+
+TEST_F(PopupBaseTest, OpensWholeBeforeItCloses) {
+    std::string told;
+    Popup->OnOpend.Append(Process, [&] { told += "opened "; });
+    Popup->OnClose.Append(Process, [&] { told += "closed "; });
+    Popup->OnHide.Append(Process, [&] { told += "hidden "; });
+    Popup->Open(true, true);
+    Frames(2);
+    Popup->Close();
+    Popup->Close();
+    EXPECT_EQ(told, "opened ");
+    Frames(30);
+    EXPECT_EQ(told, "opened closed hidden ");
+}
+
+} // namespace
