@@ -8,7 +8,10 @@
 #include "engine/files/Files.h"
 #include "engine/testing/GameTest.h"
 #include "save/BackupText.h"
+#include "save/EventBingoSave.h"
+#include "save/EventSaves.h"
 #include "save/Island.h"
+#include "save/Item.h"
 #include "save/MissionSaves.h"
 #include "save/Player.h"
 #include "save/RirePower.h"
@@ -48,6 +51,20 @@ TEST_F(TransferSaveTest, CarriesEverySectionButTheStages) {
             EqualFields(file.Record, dynamic_cast<void*>(now.Get()), dynamic_cast<void*>(before[file.Section].Get())))
             << file.Name;
     }
+}
+
+// Events and currencies have a stored form of their own, which must not wait for their files to be written.
+TEST_F(TransferSaveTest, CarriesWhatNoFileHasYet) {
+    const auto bingo = New<EventBingoSave>();
+    bingo->TicketNum = 3;
+    Save->mEventSaves->mSaves.Add("31", bingo);
+    Save->mItem->SetStar(7);
+    ASSERT_TRUE(TransferSave::DeserializeToNowSaves(TransferSave::SerializeNowSaves()));
+    const auto back = Save->mEventSaves->mSaves.Get("31").As<EventBingoSave>();
+    ASSERT_TRUE(back);
+    EXPECT_NE(back, bingo);
+    EXPECT_EQ(back->TicketNum, 3);
+    EXPECT_EQ(Save->mItem->Star(), 7);
 }
 
 TEST_F(TransferSaveTest, BeginsAnewWhatAnOldSaveDidNotKnow) {
