@@ -19,13 +19,13 @@ ENUM(PopupSounds, int32_t, All, OpenOnly, CloseOnly, None);
 //     class RenamePopup : public PopupBase {
 //     public:
 //         Callback<Text> OnRenamed;
+//         void OK() override;
 //     private:
-//         void OnClick_OK();
-//         Ref<TextField> m_PlayerName;
+//         Ref<TextField> PlayerName;
 //         DESCRIBED(RenamePopup);
 //     };
 //     // RenamePopup.cpp
-//     COMPONENT(RenamePopup, BASE(PopupBase), FIELD(m_PlayerName), OPERATION(OnClick_OK));
+//     COMPONENT(RenamePopup, BASE(PopupBase), FIELD(PlayerName));
 // An opener hears, in this order: OnActive, its own loaded callback, OnOpen, OnOpend; then OnOK or OnCancel, OnClose
 // and OnHide. Handlers last for one showing.
 class PopupBase : public Component {
@@ -64,7 +64,7 @@ public:
     // The scale of the dialog that holds the object, or 1.
     static Vector3 GetIfPopupBaseScale(Ref<SceneObject> object);
 
-    // Buttons with these names need no more than that.
+    // For the buttons "OK", "Cancel" and "Close".
     void OnClick_OK() { OK(); }
     void OnClick_Cancel() { Cancel(); }
     void OnClick_Close() { Close(); }

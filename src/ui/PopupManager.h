@@ -12,10 +12,8 @@ class Template;
 } // namespace engine
 
 // Opens all dialogs, each by the address of its template, and keeps those that were closed for the next time:
-//     PopupManager::Instance()->Show<RenamePopup>("RenamePopup", CloseType::Back, {this, [this](Ref<RenamePopup> popup)
-//     {
-//         popup->OnRenamed.Set(this, [this](const Text& name) { Save(name); });
-//     }});
+//     const auto fill = [this](const Ref<RenamePopup>& popup) { popup->OnRenamed.Set(this, &OptionPopup::Rename); };
+//     PopupManager::Instance()->Show<RenamePopup>("RenamePopup", PopupManager::CloseType::Back, {this, fill});
 // The front one has the back key, and the black filter lies under it.
 class PopupManager : public SceneSingleton<PopupManager> {
 public:

@@ -1,5 +1,6 @@
 #include "popups/WebViewDialog.h"
 
+#include "engine/input/Input.h"
 #include "engine/platform/WebViews.h"
 #include "popups/CommonPopup.h"
 #include "ui/PopupTest.h"
@@ -30,7 +31,8 @@ TEST_F(WebViewDialogTest, HidesThePageUnderAnotherDialog) {
     RunUntil([&] { return Page()->IsVisible(); });
 
     Frames(20);
-    Press("WebViewPopup/Panel/Close");
+    Input::PressKey(Key::Back);
+    Frames(2);
     EXPECT_FALSE(Page()) << "it lies over the game, which must not wait for the dialog's motion";
     RunUntil([&] { return HasClosed; });
 }
