@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/PopupBase.h"
+#include "ui/PopupManager.h"
 
 namespace engine {
 class Label;
@@ -16,6 +16,11 @@ class ScrollView;
 class CommonPopup : public PopupBase {
 public:
     ENUM(ButtonType, int32_t, Ok, OkAndClose, OkAndCancel, CloseOnly, NoButton, ShopAndClose, YesAndNo, Custom);
+
+    // True for OK, once the dialog has closed. One that can't be shown counts as refused.
+    static Task<bool> Ask(const Text& address, ButtonType type, const Text& title, const Text& body,
+                          PopupManager::CloseType closeType = PopupManager::CloseType::Back,
+                          const std::function<void(CommonPopup& popup)>& fill = {});
 
     // Without a body the dialog keeps the text of its template.
     void InitPopup(ButtonType type, const Text& title = {}, const Text& body = {},

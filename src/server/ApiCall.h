@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/async/Callback.h"
+#include "engine/async/Reply.h"
 #include "server/AppServer.h"
 #include "server/records/ResponseBase.h"
 
@@ -48,6 +48,13 @@ struct ApiCall : ApiCallKind {
         std::function<void(const Shared<ResponseBase>&)> take;
         if (succeeded) take = [succeeded](const Shared<ResponseBase>& answer) { succeeded(answer.As<Answer>()); };
         return Start({AppServer::Input(inputs)...}, std::move(take), failed, options);
+    }
+    // For a coroutine: the answer, or none when the call has failed, was refused or was dropped.
+    //     const Shared<FriendListResponse> friends = co_await ApiRequest::GetFriends.Ask();
+    Task<Shared<Answer>> Ask(const Inputs&... inputs, const CallOptions& options = {}) const {
+        const Reply<Shared<Answer>> answer;
+        (*this)(inputs..., answer, answer.template Tells<const Shared<ErrorResponse>&>(nullptr), options);
+        return answer.Get();
     }
 };
 

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "engine/async/Callback.h"
+#include "engine/async/Steps.h"
+#include "engine/async/Task.h"
+
+#include <memory>
+#include <optional>
+
+namespace engine {
+
+// Lets a coroutine wait for what others tell by a callback:
+//     const Reply<bool> agreed;
+//     Terms::Show(agreed);
+//     const bool plays = co_await agreed.Get();
+// The first answer counts. When nobody is left who could give one, because the callbacks are gone, it is T().
+template <class T = bool>
+class Reply {
+    struct State {
+        std::optional<T> Answer;
+        int Tellers = 0;
+    };
+    using SharedState = std::shared_ptr<State>;
+
+    // What the callbacks hold.
+    class Teller {
+    public:
+        explicit Teller(const SharedState& state) : m_State(state) { ++m_State->Tellers; }
+        Teller(const Teller& other) : Teller(other.m_State) {}
+        ~Teller() { --m_State->Tellers; }
+        Teller& operator=(const Teller&) = delete;
+
+        void operator()(const T& answer) const {
+            if (!m_State->Answer) m_State->Answer.emplace(answer);
+        }
+
+    private:
+        SharedState m_State;
+    };
+
+public:
+    template <class Argument>
+    operator Callback<Argument>() const {
+        return {Process, Teller(m_State)};
+    }
+    // One that tells this, whatever it is called with.
+    template <class... Arguments>
+    Callback<Arguments...> Tells(T answer) const {
+        return {Process, [teller = Teller(m_State), answer] { teller(answer); }};
+    }
+
+    Task<T> Get() const { return Wait(m_State); }
+
+private:
+    static Task<T> Wait(SharedState state) {
+        co_await Until([&] { return state->Answer || state->Tellers == 0; });
+        co_return state->Answer ? *state->Answer : T();
+    }
+
+    SharedState m_State = std::make_shared<State>();
+};
+
+} // namespace engine
