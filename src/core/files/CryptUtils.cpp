@@ -1,7 +1,7 @@
 #include "core/files/CryptUtils.h"
 
+#include "core/CryptionManager.h"
 #include "engine/crypto/Aes.h"
-#include "engine/crypto/TextForms.h"
 #include "engine/files/Setting.h"
 
 namespace CryptUtils {
@@ -10,8 +10,6 @@ namespace {
 
 const Setting s_Key("Keys.Save", 16);
 const Setting s_Vector("Keys.SaveVector", 16);
-const Setting s_TextKey("Keys.Text", 32);
-const Setting s_TextVector("Keys.TextVector", 16);
 
 } // namespace
 
@@ -20,7 +18,7 @@ Bytes EncryptRJ128(const Bytes& bytes) { return Aes(s_Key.Get()).Encrypt(s_Vecto
 Bytes DecryptRJ128(const Bytes& bytes) { return Aes(s_Key.Get()).Decrypt(s_Vector.Get(), bytes); }
 
 Bytes DecryptRJ256(std::string_view text) {
-    Bytes bytes = Aes(s_TextKey.Get()).Decrypt(s_TextVector.Get(), BytesOfBase64(text));
+    Bytes bytes = CryptionManager().Decrypt_ByteArray(text);
     bytes.Resize(text.size());
     return bytes;
 }
