@@ -150,7 +150,8 @@ Task<> Answer(Shared<RunningCall> call) {
     // One dialog after the other.
     co_await Until([] { return !GetServerHooks().IsErrorDialogOpen(); });
     RunningCalls& calls = GetRunningCalls();
-    if (calls.IsRebooting || !calls.Has(call)) co_return;
+    if (calls.IsRebooting) calls.Drop(call); // or the game would wait for it before it goes on
+    if (!calls.Has(call)) co_return;
 
     const Shared<ErrorResponse> error = ErrorOf(*call->Handle);
     Verdict verdict = Judge(*call->Handle, *error);

@@ -121,6 +121,8 @@ void RebootFinished() {
     RunningCalls& calls = GetRunningCalls();
     if (calls.Tasks) calls.Tasks->Cancel();
     calls.Tasks = nullptr;
+    // Nobody settles these any more.
+    calls.Calls.RemoveIf([](const Shared<RunningCall>& call) { return call->Handle->IsDone(); });
     calls.IsResending = false;
     calls.IsRebooting = false;
 }

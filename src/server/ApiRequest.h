@@ -101,6 +101,7 @@ struct UserInfoResponse;
 struct UserInfoUpdateRequest;
 struct UsersProfileRequest;
 struct UsersProfileResponse;
+struct VerifyGameDataResponse;
 struct VersionCheckResponse;
 struct VersionUpdateConvertRequest;
 struct LoginDevicesResponse;
@@ -118,7 +119,7 @@ inline constexpr int32_t MAINTENANCE_CODE = 10, MAINTENANCE_PURCHASE_CODE = 11, 
                          POSTFRIENDINVITE_CODE_INVALIDCODE = 39, PUTFRIENDGOOD_CODE_NOTFRIEND = 40,
                          PUTFRIENDGOOD_CODE_ALREADYSEND = 41, POSTPROMOTIONCODEEXTERNAL_CODE_RUNOUTOF = 61;
 inline constexpr int32_t PUTSCOREDATA_MAX_NUM = 10;    // most scores in one upload
-inline constexpr int32_t ShowRebootRetryCount = 5;       // tries after which the dialog leads to the title
+inline constexpr int32_t ShowRebootRetryCount = 5;     // tries after which the dialog leads to the title
 inline constexpr int32_t GAMEDATA_BACKUP_MAX_TAG = 10; // most parts of a backup in one request
 
 // Tells the server which device this is. loginType is 1 from the title, 2 to go on with something else, and 3 after the
@@ -159,6 +160,8 @@ inline constexpr ApiCall<GetIndividualResponse, Text> GetLoginBonusesIndividual{
 inline constexpr ApiCall<ResponseBase, UserInfoUpdateRequest> PutMeProfile{
     {"PutMeProfile", API::PutMeProfile, Kind::Never}};
 inline constexpr ApiCall<ResponseBase, IdfaUpdateRequest> PutMeIdfa{{"PutMeIdfa", API::PutMeIdfa}};
+// Tells the country that the save names.
+bool PutMeCountry(const Callback<const Shared<ResponseBase>&>& succeeded = {}, const Failed& failed = {});
 inline constexpr ApiCall<NgWordCheckResponse, Text> GetWordsCheck{{"GetWordsCheck", API::GetWordsCheck, Kind::Always}};
 inline constexpr ApiCall<ResponseBase, PutIslandRequest> PutMeIsland{{"PutMeIsland", API::PutIsland, Kind::Never}};
 inline constexpr ApiCall<ResponseBase, PutMewkinRequest> PutMeMewkin{{"PutMeMewkin", API::PutMewkin, Kind::Never}};
@@ -212,6 +215,9 @@ inline constexpr ApiCall<ResponseBase> PutFriendInvitationComplete{
     {"PutFriendInvitationComplete", API::PutFriendInvitationComplete, Kind::Always}};
 
 // Backups and the move to another device.
+// Asks whether the save may replace the server's copy. Not before there are design tables.
+bool GetGamedataVerify(const Callback<const Shared<VerifyGameDataResponse>&>& succeeded = {}, const Failed& failed = {},
+                       const CallOptions& options = {});
 inline constexpr ApiCall<ResponseBase, SaveGameDataRequest> PutGamedataBackup{
     {"PutGamedataBackup", API::PutGamedataBackup}};
 inline constexpr ApiCall<LoadGameDataResponse> GetGamedataBackup{

@@ -20,9 +20,11 @@ bool HaveAllEnded() {
 }
 
 Task<> Resend() {
-    // While the player answers a dialog nothing more goes to the server.
-    co_await Until([] { return HaveAllEnded() && !GetServerHooks().IsErrorDialogOpen(); });
-    while (const Shared<RunningCall> call = NextAborted()) {
+    while (true) {
+        // While the player answers a dialog nothing more goes to the server.
+        co_await Until([] { return HaveAllEnded() && !GetServerHooks().IsErrorDialogOpen(); });
+        const Shared<RunningCall> call = NextAborted();
+        if (!call) break;
         co_await Until([&] { return !call->Handle->IsProcessing(); });
         // Someone else may have sent or dropped it meanwhile: twice would count twice.
         if (!IsAborted(call) || !GetRunningCalls().Has(call)) continue;
@@ -52,7 +54,11 @@ void AbortAllConnection() {
 void RemoveAllConnection() {
     AbortAllConnection();
     RunningCalls& calls = GetRunningCalls();
-    calls.Calls.RemoveIf([](const Shared<RunningCall>& call) { return !call->IsLogin() && !call->IsActionLog(); });
+    for (const Shared<RunningCall>& call : calls.Calls.Snapshot()) {
+        if (call->IsLogin() || call->IsActionLog()) continue;
+        if (!IsAborted(call)) calls.Release(call->Name); // the others were free already
+        calls.Drop(call);
+    }
 }
 
 Task<VERSIONCHECKRESULT> VersionCheck() {
@@ -73,7 +79,10 @@ Task<VERSIONCHECKRESULT> VersionCheck() {
                                           }},
                                          {.Mute = true});
     // Dropped calls are not answered any more.
-    if (started) co_await Until([&] { return outcome->IsAnswered || Rebooting(); });
+    const auto isRunning = [] {
+        return GetRunningCalls().Calls.Find([](const auto& call) { return call->Name == GetVersionCheck.Name; });
+    };
+    if (started) co_await Until([&] { return outcome->IsAnswered || !isRunning(); });
 
     ServiceState& service = GetService();
     if (outcome->IsMaintenance) {

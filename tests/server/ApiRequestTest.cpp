@@ -1,5 +1,6 @@
 #include "server/ApiRequest.h"
 
+#include "app/MasterDataLoader.h"
 #include "app/ServiceState.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/Common.h"
@@ -152,6 +153,74 @@ TEST_F(ApiRequestTest, LogsInAnewWhenTheSessionHasExpired) {
     ApiRequest::GetFriends(Tell<FriendListResponse>("friends"));
     RunUntil([&] { return Told.Count() == 1; });
     EXPECT_EQ(Data::UserData::Instance()->mPlayer->LatestLoginTime, 1800000000);
+}
+
+// Leaving a state ends its calls, and the next one may start the same ones.
+TEST_F(ApiRequestTest, ForgetsTheCallsOfAStateThatIsLeft) {
+    Web.On("/", {.Body = "{}", .Frames = 5});
+    ApiRequest::GetFriends(Tell<FriendListResponse>("old"));
+    const auto check = StartProcessTask(ApiRequest::VersionCheck());
+    Frames(2);
+    ApiRequest::RemoveAllConnection();
+    EXPECT_TRUE(ApiRequest::GetFriends(Tell<FriendListResponse>("new")));
+    RunUntil([&] { return !check.IsRunning() && ApiRequest::ConnectionCount() == 0; });
+    Frames(20);
+    EXPECT_EQ(Told, List<Text>({"new"}));
+}
+
+TEST_F(ApiRequestTest, ALoginThatFailsWhileTheGameStartsOverHoldsUpNothing) {
+    UseErrorTable({Row("GetFriends", 401, -1, "ReLogin"), Row("GetFriends", -1, -1, "Reboot")});
+    GetServerHooks().ShowErrorDialog = [](FailedDialogType, int32_t, const Text&, auto, auto restart) { restart(); };
+    Data::UserData::Instance()->mPlayer->LatestLoginTime = 0;
+    Web.On("/login", {.Status = 500, .Body = "{}", .Frames = 10});
+    Web.On("/friends", {.Status = 500, .Body = "{}"});
+    ApiRequest::PostLogin(1);
+    ApiRequest::GetFriends();
+    RunUntil([] { return ApiRequest::Rebooting(); });
+    RunUntil([] { return ApiRequest::ConnectionCount() == 0; });
+    ApiRequest::RebootFinished();
+
+    Web.On("/login", {.Body = R"({"SessionID":"new","ServerTime":1800000000})"});
+    Web.On("/friends", [](const WebCall& call) {
+        return ScriptedAnswer{.Status = call.Headers.Get("TAVRO-SESSION-ID") == "new" ? 200 : 401, .Body = "{}"};
+    });
+    ApiRequest::GetFriends(Tell<FriendListResponse>("friends"));
+    RunUntil([&] { return Told.Count() == 1; });
+}
+
+TEST_F(ApiRequestTest, EveryBrokenConnectionIsTold) {
+    const std::pair<ScriptedAnswer, AppServer::State> cases[] = {
+        {{.Dropped = true}, AppServer::State::ERROR},
+        {{.Unreachable = true}, AppServer::State::NOTCONNECT},
+        {{.Seconds = ScriptedAnswer::Never}, AppServer::State::TIMEOUT},
+    };
+    for (const auto& [answer, result] : cases) {
+        Web.On("/friends", answer);
+        int32_t code = 0;
+        ApiRequest::GetFriends({}, {Process, [&](const Shared<ErrorResponse>& error) { code = error->Code; }});
+        RunUntil([&] { return code != 0; }, 100000);
+        EXPECT_EQ(code, int32_t(result));
+    }
+    Device::Get().FixedReachability = Network::None;
+    int32_t code = 0;
+    ApiRequest::GetFriends({}, {Process, [&](const Shared<ErrorResponse>& error) { code = error->Code; }});
+    EXPECT_EQ(code, 0) << "never within the call";
+    RunUntil([&] { return code != 0; });
+    EXPECT_EQ(code, int32_t(AppServer::State::CONNECTERROR));
+}
+
+TEST_F(ApiRequestTest, TellsWhatStandsInTheSave) {
+    Web.On("/", {.Body = "{}"});
+    EXPECT_FALSE(ApiRequest::GetGamedataVerify()) << "there are no tables";
+    MasterDataLoader::IsBuiltInDataLoaded = true;
+    const Shared<Data::UserData> data = Data::UserData::Instance();
+    data->mPlayer->Country = 0;
+    EXPECT_TRUE(ApiRequest::GetGamedataVerify());
+    EXPECT_TRUE(ApiRequest::PutMeCountry());
+    Frames(3);
+    EXPECT_TRUE(Web.Calls()[0].Address.EndsWith("/gamedata/verify?Level=0&MasterQuestLevel=0&TotalGem=0"))
+        << Web.Calls()[0].Address.View();
+    EXPECT_EQ(BodyOf(1), "{\"Cc\":\"" + data->mPlayer->CountryCode().Str() + "\",\"CountryID\":0}");
 }
 
 TEST_F(ApiRequestTest, StartsTheGameOver) {
