@@ -49,10 +49,7 @@ void LogIn(Call& call, LoginDevicesResponse& answer) {
     call.Data.Put(player, "profile", "", profile);
 
     answer.SessionID = RandomCode(8);
-    // An older session of the player ends.
-    call.Data.Remove("", "session", call.Data.GetText(player, "session", ""));
-    call.Data.PutText(player, "session", "", answer.SessionID);
-    call.Data.PutText("", "session", answer.SessionID, player);
+    StartSession(call.Data, player, answer.SessionID, request.Uuid);
     answer.FriendID = player;
     answer.InvitationCode = account.InvitationCode;
     answer.SupportID = account.SupportID;
@@ -87,6 +84,14 @@ UserInfoResponse GetProfile(const Store& data, const Text& player) {
 }
 void MustExist(const Store& data, const Text& player) {
     if (data.GetText(player, "account", "").IsAbsent()) throw Refusal{400, 39};
+}
+
+void StartSession(Store& data, const Text& player, const Text& session, const Text& device) {
+    const Text old = data.GetText(player, "session", "");
+    for (const char* kind : {"session", "session-device"}) data.Remove("", kind, old);
+    data.PutText(player, "session", "", session);
+    data.PutText("", "session", session, player);
+    data.PutText("", "session-device", session, device);
 }
 
 void AddAccounts(Operations& operations) {
@@ -147,9 +152,6 @@ void AddAccounts(Operations& operations) {
     operations.Put(API::PutIsland, Does<ResponseBase>([](Call& call, ResponseBase&) {
                        call.Keep("island", "", call.Read<PutIslandRequest>());
                    }));
-    operations.Put(API::MeAllDelete, Does<ResponseBase>([](Call& call, ResponseBase&) {
-                       const Account account = GetAccount(call.Data, call.Player);
-                       call.Data.Remove("", "device", account.Uuid);
-                       call.Data.RemoveOwner(call.Player);
-                   }));
+    operations.Put(API::MeAllDelete,
+                   Does<ResponseBase>([](Call& call, ResponseBase&) { call.Data.RemovePlayer(call.Player); }));
 }

@@ -17,5 +17,7 @@ struct Account {
 // Of this player, or of a friend code that may not exist.
 Account GetAccount(const Store& data, const Text& player);
 tavro_App_API::UserInfoResponse GetProfile(const Store& data, const Text& player);
+// Ends the one that the player has had.
+void StartSession(Store& data, const Text& player, const Text& session, const Text& device);
 // Refuses a friend code that nobody has.
 void MustExist(const Store& data, const Text& player);

@@ -62,21 +62,33 @@ void Describe(const Call& call, const Text& owner, Answer& answer) {
     answer.PlayTime = figures.PlayTime;
 }
 
-// From now on the device that asks plays the account.
+// From now on the session reads the account, and once it has finished, its device plays it. Both may arrive twice,
+// since the game sends again what got no answer.
 void StartRestore(Call& call, const Text& owner, RestoreStartResponse& answer) {
     answer.TransactionID = RandomCode(4);
-    call.Data.PutText(owner, "restore-to", answer.TransactionID, GetAccount(call.Data, call.Player).Uuid);
-    call.Data.PutText("", "session", call.Data.GetText(call.Player, "session", ""), owner);
+    call.Data.RemoveAll(owner, "restore-to");
+    call.Data.PutText(owner, "restore-to", answer.TransactionID, call.Session);
+    call.Data.PutText("", "session", call.Session, owner);
 }
 void FinishRestore(Call& call, const Text& transaction) {
-    const Text uuid = call.Data.GetText(call.Player, "restore-to", transaction);
-    if (uuid.IsAbsent()) throw Refusal{400};
+    if (call.Data.GetText(call.Player, "restore-to", transaction) != call.Session) throw Refusal{400};
+    const Text device = call.Data.GetText("", "session-device", call.Session);
     Account account = GetAccount(call.Data, call.Player);
     call.Data.Remove("", "device", account.Uuid);
-    call.Data.PutText("", "device", uuid, call.Player);
-    account.Uuid = uuid;
+    call.Data.PutText("", "device", device, call.Player);
+    account.Uuid = device;
     call.Keep("account", "", account);
-    call.Data.RemoveAll(call.Player, "restore-to");
+    if (call.Data.GetText(call.Player, "session", "") != call.Session)
+        StartSession(call.Data, call.Player, call.Session, device);
+}
+
+// An older one opens nothing any more.
+Text NewBackupCode(Call& call, const Text& owner) {
+    const Text code = RandomCode(3), old = call.Data.GetText(owner, "backup-code", "");
+    if (!old.IsAbsent()) call.Data.Remove("", "backup-code", old);
+    call.Data.PutText(owner, "backup-code", "", DigestOf(code));
+    call.Data.PutText("", "backup-code", DigestOf(code), owner);
+    return code;
 }
 
 } // namespace
@@ -102,11 +114,7 @@ void AddBackups(Operations& operations) {
     operations.Put(API::GetGamedataRecover, Does<LoadGameDataResponse>(GiveBackup));
 
     operations.Put(API::PostMigrateBackupCode, Does<BackupCodeResponse>([](Call& call, BackupCodeResponse& answer) {
-                       answer.BackupCode = RandomCode(3);
-                       const Text old = call.Data.GetText(call.Player, "backup-code", "");
-                       if (!old.IsAbsent()) call.Data.Remove("", "backup-code", old);
-                       call.Data.PutText(call.Player, "backup-code", "", DigestOf(answer.BackupCode));
-                       call.Data.PutText("", "backup-code", DigestOf(answer.BackupCode), call.Player);
+                       answer.BackupCode = NewBackupCode(call, call.Player);
                    }));
     operations.Put(API::GetUserByBackupCode, Does<MigrateUserResponse>([](Call& call, MigrateUserResponse& answer) {
                        Describe(call, OwnerOfCode(call, call.Inputs[0], call.Inputs[1]), answer);
@@ -159,7 +167,6 @@ void AddBackups(Operations& operations) {
                        answer.SupportID = "";
                        if (owner.IsAbsent()) return;
                        Describe(call, owner, answer);
-                       answer.BackupCode = RandomCode(3);
-                       call.Data.PutText("", "backup-code", DigestOf(answer.BackupCode), owner);
+                       answer.BackupCode = NewBackupCode(call, owner);
                    }));
 }

@@ -14,7 +14,8 @@ struct Refusal {
 // One call of the game, as an operation sees it.
 struct Call {
     const AppServer::Endpoint& Of;
-    Text Player;       // the friend code of who calls; empty before a log-in
+    Text Session;      // as the game tells it
+    Text Player;       // the friend code of who calls; absent before a log-in
     List<Text> Inputs; // the parts of the path and the values of the query, in the order of the endpoint
     Text Body;
     Store& Data;

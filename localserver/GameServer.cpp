@@ -49,7 +49,10 @@ Text PageFor(const Text& path) {
 
 } // namespace
 
-struct GameServer::Http : httplib::Server {};
+struct GameServer::Http : httplib::Server {
+    // The library lets 5 connections wait, and the next ones try again a second later.
+    void LetManyWait() { ::listen(svr_sock_, 128); }
+};
 
 Text RandomCode(int groups) {
     static std::random_device random; // from the system: these codes open accounts
@@ -90,6 +93,7 @@ void GameServer::Start() {
                         .Session = from.get_header_value("TAVRO-SESSION-ID"),
                         .Body = from.body};
         for (const auto& [key, value] : from.params) request.Query.Put(key, value);
+        for (const auto& [name, value] : from.headers) request.Headers.Put(name, value);
         const Nullable<Fault> fault = TakeFault(request.Path);
         if (fault.HasValue()) {
             const Fault& what = fault.Value();
@@ -114,11 +118,19 @@ void GameServer::Start() {
     m_Http->Post(".*", handle);
     m_Http->Put(".*", handle);
 
+    // The library would let two servers share a port.
+    m_Http->set_socket_options([](int socket) {
+        const int yes = 1;
+        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof(yes));
+    });
     m_Port = m_Options.Port;
     if (m_Port == 0) m_Port = m_Http->bind_to_any_port("127.0.0.1");
     else if (!m_Http->bind_to_port("127.0.0.1", m_Port)) m_Port = -1;
     if (m_Port <= 0) throw Error(ErrorKind::Io, "the port is taken");
+    m_Http->LetManyWait();
     m_Thread = std::thread([this] { m_Http->listen_after_bind(); });
+    // Stopped any earlier it would go on for ever.
+    while (!m_Http->is_running()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
 }
 
 void GameServer::Wait() { m_Thread.join(); }
@@ -175,37 +187,46 @@ GameServer::Answer GameServer::Handle(const Request& request) {
         error.ServerTime = now;
         return Answer{status, Json::Write(error)};
     };
-    if (m_Options.TakesOrders && request.Path.StartsWith("/control")) {
-        if (request.Path == "/control/clock") m_ClockAhead = std::atoll(request.Body.Str().c_str());
-        else m_Faults.Add(Json::Read<Fault>(request.Body.View()));
+    if (m_Options.TakesOrders && request.Path == "/control/clock") {
+        m_ClockAhead = std::atoll(request.Body.Str().c_str());
+        return {};
+    }
+    if (m_Options.TakesOrders && request.Path == "/control/fault") {
+        m_Faults.Add(Json::Read<Fault>(request.Body.View()));
         return {};
     }
     List<Text> inputs;
     const Endpoint* endpoint = Find(request, inputs);
     if (!endpoint) return refuse(404, 0);
     m_Heard.Add(request);
+    m_Heard.Last().Operation = EnumName(endpoint->Id);
     if (m_Heard.Count() > 100) m_Heard.RemoveAt(0);
     try {
         return Do(*endpoint, request, inputs);
     } catch (const Refusal& refusal) {
         return refuse(refusal.Status, refusal.Code);
-    } catch (const std::exception& error) {
+    } catch (const Error& error) {
         std::fprintf(stderr, "%s failed: %s\n", EnumName(endpoint->Id).Str().c_str(), error.what());
-        return refuse(error.what() && request.Body.IsEmpty() ? 500 : 400, 0);
+        return refuse(error.Kind() == ErrorKind::Format ? 400 : 500, 0);
     }
 }
 
 GameServer::Answer GameServer::Do(const Endpoint& endpoint, const Request& request, const List<Text>& inputs) {
-    Call call{endpoint, "", inputs, request.Body, m_Store, std::time(nullptr) + m_ClockAhead};
+    Call call{.Of = endpoint,
+              .Session = request.Session,
+              .Player = m_Store.GetText("", "session", request.Session),
+              .Inputs = inputs,
+              .Body = request.Body,
+              .Data = m_Store,
+              .Now = std::time(nullptr) + m_ClockAhead};
     const std::string_view path = endpoint.Path;
     if (const size_t query = path.find('?'); query != path.npos)
         for (const Text& key : Split(path.substr(query + 1), "&"))
             if (!key.Contains("=")) call.Inputs.Add(request.Query.Get(key, ""));
-    call.Player = m_Store.GetText("", "session", request.Session);
     if (call.Player.IsAbsent() && !NeedsNoSession(endpoint.Id)) throw Refusal{401};
 
     const Shared<ResponseBase> answer = endpoint.Answer.Make();
-    if (const Operation* act = m_Operations.Find(endpoint.Id)) (*act)(call, *answer);
+    if (const Operation* act = m_Operations.Find(endpoint.Id)) m_Store.Change([&] { (*act)(call, *answer); });
     answer->ServerTime = call.Now;
     const int status = endpoint.Statuses & Endpoint::S200 ? 200 : 201;
     return {status, Json::Write(*endpoint.Answer.Type, dynamic_cast<void*>(answer.Get()))};

@@ -44,7 +44,8 @@ public:
 
     struct Request {
         Text Method, Path, Session, Body;
-        Dict<Text, Text> Query;
+        Dict<Text, Text> Query, Headers;
+        Text Operation; // which the server took it for
     };
     struct Answer {
         int Status = 200;

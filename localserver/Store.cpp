@@ -59,4 +59,17 @@ void Store::Remove(const Text& owner, const Text& kind, const Text& name) {
 void Store::RemoveAll(const Text& owner, const Text& kind) {
     Run("DELETE FROM records WHERE owner = ? AND kind = ?", {owner, kind});
 }
-void Store::RemoveOwner(const Text& owner) { Run("DELETE FROM records WHERE owner = ?", {owner}); }
+void Store::RemovePlayer(const Text& player) {
+    Run("DELETE FROM records WHERE owner = ?1 OR name = ?1 OR (owner = '' AND json = ?1)", {player});
+}
+
+void Store::Change(const std::function<void()>& change) {
+    Run("BEGIN", {});
+    try {
+        change();
+        Run("COMMIT", {});
+    } catch (...) {
+        Run("ROLLBACK", {});
+        throw;
+    }
+}

@@ -24,7 +24,10 @@ public:
     List<Entry> AllTexts(const Text& owner, const Text& kind) const;           // in the order in which they came
     void Remove(const Text& owner, const Text& kind, const Text& name);
     void RemoveAll(const Text& owner, const Text& kind);
-    void RemoveOwner(const Text& owner);
+    // A player, with all that others and the lists of the server hold about them.
+    void RemovePlayer(const Text& player);
+    // All of it is kept or, when it throws, nothing.
+    void Change(const std::function<void()>& change);
 
     template <class T>
     void Put(const Text& owner, const Text& kind, const Text& name, const T& record) {

@@ -1,9 +1,12 @@
 #include "LocalServerTest.h"
 
 #include "../FilledRecord.h"
+#include "assets/AddressablePseudo.h"
+#include "assets/AssetHooks.h"
 #include "core/define/Common.h"
 #include "design/DesignTables.h"
 #include "design/NetworkErrorDatas.h"
+#include "design/SettingManifest.h"
 #include "engine/files/Log.h"
 #include "engine/text/Split.h"
 #include "engine/web/WebRequest.h"
@@ -47,10 +50,12 @@ TEST_F(ServerTest, KnowsEveryOperation) {
     LogIn("secret-device");
     const Text session = LoginDevicesResponse::TavroSessionId();
     RandomSource random(1);
-    for (const Endpoint& endpoint : Endpoint::All()) {
+    std::vector<Endpoint> all(Endpoint::All().begin(), Endpoint::All().end());
+    EXPECT_EQ(all.size(), 117);
+    // The session ends with the account.
+    std::ranges::stable_partition(all, [](const Endpoint& each) { return each.Id != AppServer::API::MeAllDelete; });
+    for (const Endpoint& endpoint : all) {
         SCOPED_TRACE(EnumName(endpoint.Id).View());
-        // Its session is over afterwards.
-        if (endpoint.Id == AppServer::API::MeAllDelete || endpoint.Id == AppServer::API::PostLogin) continue;
         const std::string_view path = endpoint.Path;
         const std::string_view query = path.substr(std::min(path.find('?'), path.size()));
         std::shared_ptr<void> body;
@@ -66,9 +71,15 @@ TEST_F(ServerTest, KnowsEveryOperation) {
         EXPECT_TRUE(handle->IsSuccess() || handle->Result == 400) << handle->Result;
         ASSERT_TRUE(handle->ResponseObject);
         EXPECT_GT(handle->ResponseObject->ServerTime, 0);
+        const Endpoint::Record given = endpoint.AnswerTo(handle->Result);
+        EXPECT_EQ(typeid(*handle->ResponseObject), typeid(*given.Make()));
 
         const GameServer::Request heard = Server.Heard().Last();
+        EXPECT_EQ(heard.Operation, EnumName(endpoint.Id));
         EXPECT_EQ(heard.Session, session);
+        EXPECT_EQ(heard.Headers.Get("content-type"), "application/json");
+        EXPECT_EQ(heard.Headers.Get("accept-encoding"), "gzip");
+        EXPECT_EQ(heard.Headers.Get("user-agent"), "gzip");
         EXPECT_EQ(heard.Method, endpoint.Method == WebMethod::Get    ? "GET"
                                 : endpoint.Method == WebMethod::Post ? "POST"
                                                                      : "PUT");
@@ -76,7 +87,24 @@ TEST_F(ServerTest, KnowsEveryOperation) {
         else if (endpoint.Method != WebMethod::Get) EXPECT_EQ(heard.Body, "{}");
         for (const Text& key : Split(query.empty() ? query : query.substr(1), "&"))
             if (!key.IsEmpty() && !key.Contains("=")) EXPECT_EQ(heard.Query.Get(key), "secret /?&+") << key.View();
+
+        // Whatever the server can tell arrives.
+        const int status = endpoint.Statuses & Endpoint::S200 ? 200 : 201;
+        const Shared<ResponseBase> full = endpoint.Answer.Make();
+        FillRecord(*endpoint.Answer.Type, dynamic_cast<void*>(full.Get()), random, 2);
+        const Text json = Json::Write(*endpoint.Answer.Type, dynamic_cast<void*>(full.Get()));
+        Server.Add({.Path = "/api/", .Status = status, .Body = json});
+        AppServer::Retry(handle);
+        Await([&] { return handle->IsDone(); });
+        ASSERT_EQ(handle->Result, status);
+        EXPECT_EQ(Json::Write(*endpoint.Answer.Type, dynamic_cast<void*>(handle->ResponseObject.Get())), json);
+
+        Server.Add({.Path = "/api/", .Status = status, .Body = R"({"ServerTime":"secret)"});
+        AppServer::Retry(handle);
+        Await([&] { return handle->IsDone(); });
+        EXPECT_EQ(handle->Result, int32_t(AppServer::State::JSONERROR));
     }
+    EXPECT_GE(log.Entries().size(), all.size()) << "the damaged answers are told";
     for (const Log::Entry& entry : log.Entries()) {
         EXPECT_EQ(entry.Text.find("secret"), std::string::npos) << entry.Text;
         EXPECT_EQ(entry.Text.find(session.Str()), std::string::npos) << entry.Text;
@@ -105,7 +133,8 @@ TEST_F(ServerTest, LeadsFriendsToEachOther) {
 }
 
 TEST_F(ServerTest, MovesABackupToAnotherDevice) {
-    LogIn("old");
+    const Text player = LogIn("old");
+    Ask(AppServer::API::PutRegisterMigrateLinkedID, {LinkedIDRequest{.LinkedID = "ann@apple", .LinkedName = "apple"}});
     const Text transaction =
         Ask<StartGameDataTransactionResponse>(AppServer::API::PostGamedataTransactionStart)->TransactionID;
     for (const char* tag : {"MAIN", "STAGES000"})
@@ -126,15 +155,98 @@ TEST_F(ServerTest, MovesABackupToAnotherDevice) {
     LogIn("new");
     Ask<ErrorResponse>(AppServer::API::GetUserByBackupCode, {support, Text("wrong")}, 400);
     Ask<MigrateUserResponse>(AppServer::API::GetUserByBackupCode, {support, code});
-    const Text restore =
-        Ask<RestoreStartResponse>(AppServer::API::PostMigrateRestoreStartByBackupCode,
-                                  {RestoreStartByBackupCodeRequest{.BackupCode = code, .SupportID = support}})
+    // The game sends again what got no answer.
+    Text restore;
+    for (int i = 0; i < 2; ++i)
+        restore = Ask<RestoreStartResponse>(AppServer::API::PostMigrateRestoreStartByBackupCode,
+                                            {RestoreStartByBackupCodeRequest{.BackupCode = code, .SupportID = support}})
+                      ->TransactionID;
+    EXPECT_EQ(Ask<LoadGameDataResponse>(AppServer::API::GetGamedataBackup)->Data.Count(), 2);
+    for (int i = 0; i < 2; ++i)
+        Ask(AppServer::API::PostMigrateRestoreFinishByBackupCode,
+            {RestoreFinishByBackupCodeRequest{.BackupCode = code, .SupportID = support, .TransactionID = restore}});
+    EXPECT_EQ(LogIn("new"), player);
+    EXPECT_EQ(Ask<LoadGameDataResponse>(AppServer::API::GetGamedataBackup)->Data.Count(), 2);
+
+    EXPECT_NE(LogIn("old"), player) << "one device plays an account";
+    const Text again =
+        Ask<RestoreStartResponse>(AppServer::API::PostMigrateRestoreStartByLinkedID,
+                                  {RestoreStartByLinkedIDRequest{.LinkedID = "ann@apple", .LinkedName = "apple"}})
             ->TransactionID;
-    EXPECT_EQ(Ask<LoadGameDataResponse>(AppServer::API::GetGamedataBackup)->Data.Count(), 2);
-    Ask(AppServer::API::PostMigrateRestoreFinishByBackupCode,
-        {RestoreFinishByBackupCodeRequest{.BackupCode = code, .SupportID = support, .TransactionID = restore}});
-    LogIn("new");
-    EXPECT_EQ(Ask<LoadGameDataResponse>(AppServer::API::GetGamedataBackup)->Data.Count(), 2);
+    Ask(AppServer::API::PostMigrateRestoreFinishByLinkedID,
+        {RestoreFinishByLinkedIDRequest{.LinkedID = "ann@apple", .LinkedName = "apple", .TransactionID = again}});
+    EXPECT_EQ(LogIn("old"), player);
+    Ask(AppServer::API::MeAllDelete);
+    Ask(AppServer::API::GetFriends, {}, 401);
+    EXPECT_NE(LogIn("old"), player);
+    Ask(AppServer::API::GetUserByLinkedID, {Text("apple"), Text("ann@apple")}, 400);
+}
+
+TEST_F(ServerTest, RefusesWhatIsWrong) {
+    LoginDevicesResponse::SetSessionId("made up");
+    Ask(AppServer::API::GetFriends, {}, 401);
+    LogIn("ann");
+    EXPECT_EQ(Ask<ErrorResponse>(AppServer::API::GetUsersSearch, {Text("nobody")}, 400)->Code, 39);
+    EXPECT_EQ(Server.Handle({.Method = "GET", .Path = "/api/v2233/android/me/level"}).Status, 404);
+    EXPECT_EQ(Server.Handle({.Method = "PUT", .Path = "/api/v1/android/me/level"}).Status, 404);
+    EXPECT_EQ(Server.Handle({.Method = "PUT", .Path = "/control/clock", .Body = "5"}).Status, 404);
+    const Text session = LoginDevicesResponse::TavroSessionId(), path = "/api/v2233/android/me/level";
+    EXPECT_EQ(Server.Handle({.Method = "PUT", .Path = path, .Session = session, .Body = "{\"Level"}).Status, 400);
+    const Text large = std::string(17 << 20, 'x');
+    const auto handle = AppServer::Send(AppServer::API::PutGamedataBackup,
+                                        {SaveGameDataRequest{.Data = {{.DataBody = large, .DataTag = "MAIN"}}}});
+    Await([&] { return handle->IsDone(); });
+    EXPECT_FALSE(handle->IsSuccess());
+    EXPECT_TRUE(Ask<LoadGameDataResponse>(AppServer::API::GetGamedataBackup)->Data.IsEmpty());
+    EXPECT_THROW(GameServer({.Port = Server.Port()}).Start(), Error) << "the port is taken";
+}
+
+TEST_F(ServerTest, TakesOrdersOnlyWhenItMay) {
+    GameServer obeying({.TakesOrders = true});
+    const auto order = [&](const char* path, const char* body) {
+        return obeying.Handle({.Method = "PUT", .Path = path, .Body = body}).Status;
+    };
+    EXPECT_EQ(order("/control/clock", "86400"), 200);
+    const auto answer =
+        Json::Read<VersionCheckResponse>(obeying.Handle({.Method = "GET", .Path = "/api/version-check"}).Body.View());
+    EXPECT_GE(answer.ServerTime, std::time(nullptr) + 86400);
+    EXPECT_EQ(order("/control/fault", R"({"Path":"/friends","Status":500})"), 200);
+}
+
+TEST_F(ServerTest, GivesABonusForEachDay) {
+    for (int day = 1; day <= 8; ++day) {
+        Server.SetClockAhead(day * 86400);
+        for (int i = 0; i < 2; ++i) LogIn("ann");
+        const auto bonuses = Ask<LoginBonusResponse>(AppServer::API::GetLoginBonuses);
+        EXPECT_EQ(bonuses->Daily->Day, (day - 1) % 7 + 1);
+    }
+}
+
+// The downloads have the addresses and hashes that the game asks for.
+TEST_F(ServerTest, HandsOutTheContent) {
+    LogIn("ann");
+    const auto schedules = Ask<ScheduleResponse>(AppServer::API::GetSchedules);
+    const auto settings = Json::Read<SettingManifest>(schedules->Schedules[0].Manifest.View());
+    GetAssetHooks().SettingManifest = [&] {
+        return Nullable<AssetHooks::ServerSettings>(AssetHooks::ServerSettings{settings.asset_bundle_version, 0});
+    };
+    AddressablePseudo& assets = *AddressablePseudo::Instance();
+    const auto run = [&](const auto& task) { Await([&] { return !task.IsRunning(); }); };
+    run(StartProcessTask(assets.Init()));
+    EXPECT_EQ(assets.ServerResourceVersion, settings.asset_bundle_version);
+    EXPECT_TRUE(assets.HasExternalCatalog());
+    bool isOver = false;
+    const Subscription download = assets.DownloadDependenciesAsObservable({"dl_other"})
+                                      .Subscribe(
+                                          Process, [](float) {},
+                                          [&](std::exception_ptr error) {
+                                              EXPECT_FALSE(error) << DescribeError(error);
+                                              isOver = true;
+                                          });
+    Await([&] { return isOver; });
+    const auto size = StartProcessTask(assets.GetDownloadSizeAsync({"dl_other"}));
+    run(size);
+    EXPECT_EQ(*size.Result(), 0) << "all has arrived";
 }
 
 TEST_F(ServerTest, RanksScoresOnce) {
@@ -204,8 +316,9 @@ TEST_F(ServerTest, ShowsWhatTheTableSays) {
         type == FailedDialogType::Reboot ? restart() : retry();
     };
     bool isLoggedIn = false;
-    ApiRequest::PostLogin(
-        1, {Process, [&](const auto&) { ApiRequest::PutLoginAck({Process, [&](const auto&) { isLoggedIn = true; }}); }});
+    ApiRequest::PostLogin(1, {Process, [&](const auto&) {
+                                  ApiRequest::PutLoginAck({Process, [&](const auto&) { isLoggedIn = true; }});
+                              }});
     Await([&] { return isLoggedIn; });
     struct Case {
         Fault What;
