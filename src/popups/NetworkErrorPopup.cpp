@@ -18,6 +18,14 @@ void NetworkErrorPopup::Fill(std::function<void()> retry, std::function<void()> 
     m_Reboot = std::move(reboot);
     m_Ok = std::move(ok);
     if (RetryCount) RetryCount->SetText("");
+    // When another dialog takes its place, the caller must not wait for ever.
+    OnClose.Append(this, [this] { Choose(m_Retry ? m_Retry : m_Ok); });
+}
+
+void NetworkErrorPopup::Choose(const std::function<void()>& choice) {
+    const std::function<void()> chosen = choice;
+    m_Retry = m_Reboot = m_Ok = {};
+    if (chosen) chosen();
 }
 
 void NetworkErrorPopup::InitPopup(int32_t retrycount, const Text& message, std::function<void()> retry,
@@ -42,16 +50,16 @@ void NetworkErrorPopup::ShowFor(const Ref<PopupBase>& popup) {
 }
 
 void NetworkErrorPopup::OnClick_Retry() {
-    if (m_Retry) m_Retry();
+    Choose(m_Retry);
     Close();
 }
 
 void NetworkErrorPopup::OnClick_Reboot() {
-    if (m_Reboot) m_Reboot();
+    Choose(m_Reboot);
     PopupManager::Instance()->CloseAll();
 }
 
 void NetworkErrorPopup::OnClick_Ok() {
-    if (m_Ok) m_Ok();
+    Choose(m_Ok);
     Close();
 }

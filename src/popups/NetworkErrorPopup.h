@@ -6,7 +6,8 @@ namespace engine {
 class Label;
 }
 
-// A call to the server has failed: the player tries again or goes back to the title.
+// A call to the server has failed: the player tries again or goes back to the title. Exactly one of the callbacks
+// comes.
 class NetworkErrorPopup : public PopupBase {
 public:
     // Each way of showing it sets all of its buttons.
@@ -19,6 +20,7 @@ public:
 
 private:
     void Fill(std::function<void()> retry, std::function<void()> reboot, std::function<void()> ok);
+    void Choose(const std::function<void()>& choice);
     void OnClick_Retry();
     void OnClick_Reboot();
     void OnClick_Ok();

@@ -23,8 +23,8 @@ COMPONENT(PopupManager);
 
 namespace {
 
-constexpr const char* ConnectionErrors[] = {"AppUpdatePopup", "GotoTitleMaintenancePopup", "NetworkErrorPopup",
-                                            "NetworkErrorRebootPopup"};
+constexpr const char* ConnectionErrors[] = {"AppUpdatePopup", "GotoTitleMaintenancePopup", "NetworkErrorFirstPopup",
+                                            "NetworkErrorPopup", "NetworkErrorRebootPopup"};
 constexpr Color FilterColor = {0, 0, 0, 0.5f};
 constexpr float FilterSeconds = 0.5f;
 constexpr int MostKept = 10; // addresses whose dialogs wait for their next time

@@ -8,6 +8,7 @@
 #include "engine/frame/Application.h"
 #include "engine/testing/GameTest.h"
 #include "engine/web/ScriptedWeb.h"
+#include "server/ServerHooks.h"
 #include "ui/PopupManager.h"
 
 namespace {
@@ -39,6 +40,20 @@ TEST_F(StartTest, LeadsToTheTitleAndToPlay) {
     });
     Press("CommonPopupMini/Panel/Buttons/OK");
     RunUntil([] { return IsIn(State::Title); });
+}
+
+// The game waits for the player's answer behind a covered screen, so the dialog must lie over the cover.
+TEST_F(StartTest, AsksAboutALostConnectionBetweenTwoStates) {
+    GameStateManager::Instance()->SetNextGameState(State::Puzzle);
+    Frames(2);
+    bool triesAgain = false;
+    GetServerHooks().ShowErrorDialog(
+        FailedDialogType::Retry, 0, "", [&] { triesAgain = true; }, [] {});
+    Frames(200);
+    EXPECT_TRUE(GameStateManager::Instance()->IsBusy());
+    Press("NetworkErrorFirstPopup/Panel/Buttons/Retry");
+    EXPECT_TRUE(triesAgain);
+    RunUntil([] { return IsIn(State::Puzzle); });
 }
 
 TEST_F(StartTest, StartsOverAgainAndAgain) {

@@ -1,0 +1,30 @@
+#include "popups/NetworkErrorPopup.h"
+
+#include "popups/CommonPopup.h"
+#include "ui/PopupTest.h"
+
+struct NetworkErrorPopupTest : PopupTest {};
+
+// Whoever sent the request waits for the answer.
+TEST_F(NetworkErrorPopupTest, IsAnsweredOnceWhateverHappens) {
+    const struct {
+        const char *Address, *Pressed, *Answer;
+    } cases[] = {{"NetworkErrorPopup", "Retry", "retry "},
+                 {"NetworkErrorPopup", nullptr, "retry "}, // another dialog takes its place
+                 {"NetworkErrorRebootPopup", "Reboot", "restart "},
+                 {"NetworkErrorRebootPopup", nullptr, "retry "}};
+    for (const auto& c : cases) {
+        std::string heard;
+        Open<NetworkErrorPopup>(c.Address, [&](const Ref<NetworkErrorPopup>& popup) {
+            popup->InitPopup(
+                1, "", [&] { heard += "retry "; }, [&] { heard += "restart "; });
+        });
+        Frames(20);
+        if (c.Pressed) Press(std::string(c.Address) + "/Panel/Buttons/" + c.Pressed);
+        else Open<CommonPopup>("CommonPopupMini");
+        Frames(20);
+        EXPECT_EQ(heard, c.Answer) << c.Address;
+        Manager->CloseAll();
+        Frames(20);
+    }
+}
