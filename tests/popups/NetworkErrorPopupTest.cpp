@@ -28,3 +28,21 @@ TEST_F(NetworkErrorPopupTest, IsAnsweredOnceWhateverHappens) {
         Frames(20);
     }
 }
+
+TEST_F(NetworkErrorPopupTest, CountsTheTriesToLoadAssets) {
+    for (const int before : {0, 4}) {
+        int tries = -1;
+        StartProcessTask([](int before, int& after) -> Task<> {
+            after = co_await PopupManager::ShowRemoteABDLError(before);
+        }(before, tries));
+        RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
+        Frames(20);
+        Press("NetworkErrorPopup/Panel/Buttons/Retry");
+        RunUntil([&] { return tries == before + 1; });
+        Frames(20);
+    }
+    StartProcessTask(PopupManager::ShowRemoteABDLError(5));
+    RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
+    EXPECT_TRUE(Scenes::Find("Reboot")) << "the game can only start over";
+    EXPECT_FALSE(Scenes::Find("Retry"));
+}
