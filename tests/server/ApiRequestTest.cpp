@@ -15,6 +15,7 @@
 #include "server/records/BackupRecords.h"
 #include "server/records/ContestRecords.h"
 #include "server/records/FriendRecords.h"
+#include "server/records/GoodsRecords.h"
 #include "server/records/ProfileRecords.h"
 #include "server/records/SessionRecords.h"
 
@@ -138,6 +139,36 @@ TEST_F(ApiRequestTest, SendsAgainWhatAFailureHasStopped) {
     Frames(100);
     EXPECT_EQ(Told.Count(), 2) << "each caller has one answer";
     EXPECT_EQ(ApiRequest::ConnectionCount(), 0);
+}
+
+TEST_F(ApiRequestTest, SendsNothingWhileThePlayerIsAsked) {
+    UseErrorTable({Row("-1", -1, -1, "Retry")});
+    std::function<void()> press;
+    GetServerHooks().IsErrorDialogOpen = [&] { return press != nullptr; };
+    GetServerHooks().ShowErrorDialog = [&](FailedDialogType, int32_t, const Text&, auto retry, auto) { press = retry; };
+    const auto answerDialog = [&] {
+        RunUntil([&] { return press != nullptr; });
+        const int sent = Web.Calls().Count();
+        Frames(50);
+        EXPECT_EQ(Web.Calls().Count(), sent);
+        std::exchange(press, nullptr)();
+    };
+    // The first one is stopped by the failure of another call, the second one fails by itself.
+    int visits = 0, tries = 0;
+    Web.On("/visitor", [&](const WebCall&) {
+        return ScriptedAnswer{.Status = ++visits == 2 ? 500 : 200, .Body = "{}", .Frames = visits == 1 ? 100 : 1};
+    });
+    Web.On("/presents", {.Body = "{}", .Frames = 20});
+    Web.On("/friends",
+           [&](const WebCall&) { return ScriptedAnswer{.Status = ++tries == 1 ? 500 : 200, .Body = "{}"}; });
+    ApiRequest::GetVisitor(3, Tell<GetVisitorResponse>("visitors"));
+    ApiRequest::GetPresents(Tell<GetPresentsResponse>("presents"));
+    ApiRequest::GetFriends(Tell<FriendListResponse>("friends"));
+    answerDialog();
+    answerDialog();
+    RunUntil([&] { return Told.Count() == 3; });
+    Frames(50);
+    EXPECT_EQ(Told.Count(), 3);
 }
 
 TEST_F(ApiRequestTest, LogsInAnewWhenTheSessionHasExpired) {
