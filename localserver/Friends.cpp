@@ -1,16 +1,21 @@
 #include "Accounts.h"
+#include "core/define/Item.h"
+#include "save/Present.h"
 #include "server/ApiRequest.h"
 #include "server/records/GoodsRecords.h"
 #include "server/records/ProfileRecords.h"
 
 using AppServer::API;
 using namespace tavro_App_API;
+using PresentKind = Data::User::Present::ENUM_TYPE;
 
 namespace {
 
 // Kinds of records: friends, requests by who sent and who got them, and what was sent today.
 constexpr const char *Friend = "friend", *Sent = "sent-request", *Received = "received-request", *Good = "good";
-constexpr int32_t GoodPresentType = 1;
+constexpr int32_t InvitationLimit = 10; // an inviter is rewarded so many times
+constexpr Define::Item::Id InvitationItem = Define::Item::Id::FreeJewel;
+constexpr int32_t InvitationCount = 20;
 
 FriendRequestUserInfo Describe(const Store& data, const Text& player, int64_t time) {
     const UserInfoResponse from = GetProfile(data, player);
@@ -62,7 +67,24 @@ void SendGood(Call& call, const Text& to) {
     if (call.Data.GetText(call.Player, Good, to) == today)
         throw Refusal{400, ApiRequest::PUTFRIENDGOOD_CODE_ALREADYSEND};
     call.Data.PutText(call.Player, Good, to, today);
-    SendPresent(call.Data, to, {.SenderFriendID = call.Player, .Type = GoodPresentType}, call.Now);
+    // The game draws what is in it.
+    SendPresent(call.Data, to,
+                {.Items = {{int32_t(Define::Item::Id::FriendPresent), 1}},
+                 .SenderFriendID = call.Player,
+                 .Type = int32_t(PresentKind::FRIEND_PRESENT)},
+                call.Now);
+}
+
+void RewardInviter(Call& call) {
+    const Text inviter = call.Data.GetText(call.Player, "invited-by", "");
+    if (inviter.IsAbsent() || !call.Data.GetText(inviter, "invited", call.Player).IsAbsent()) return;
+    call.Data.PutText(inviter, "invited", call.Player, "1");
+    if (call.Data.AllTexts(inviter, "invited").Count() > InvitationLimit) return;
+    SendPresent(call.Data, inviter,
+                {.Items = {{int32_t(InvitationItem), InvitationCount}},
+                 .SenderFriendID = call.Player,
+                 .Type = int32_t(PresentKind::FRIEND_INVITE)},
+                call.Now);
 }
 
 List<Text> Others(const Call& call) {
@@ -183,8 +205,9 @@ void AddFriends(Operations& operations) {
                    Does<GetFriendInvitationResponse>([](Call& call, GetFriendInvitationResponse& answer) {
                        answer.CodeInputReceptionSec = 7 * 86400;
                        answer.FriendCount = call.Data.AllTexts(call.Player, Friend).Count();
-                       answer.InviteSelfRewardLimit = 10;
-                       answer.InviteSelfReward = answer.InvitedVisitorReward = {{.ItemID = 2, .ItemNum = 20}};
+                       answer.InviteSelfRewardLimit = InvitationLimit;
+                       answer.InviteSelfReward = answer.InvitedVisitorReward = {
+                           {.ItemID = int32_t(InvitationItem), .ItemNum = InvitationCount}};
                        answer.InvitedVisitorCompleteCount = call.Data.AllTexts(call.Player, "invited").Count();
                    }));
     operations.Put(API::PostFriendInvitationAccept,
@@ -196,8 +219,6 @@ void AddFriends(Operations& operations) {
                            throw Refusal{400, ApiRequest::POSTFRIENDINVITE_CODE_INVALIDCODE};
                        call.Data.PutText(call.Player, "invited-by", "", answer.InvitationFriendID);
                    }));
-    operations.Put(API::PutFriendInvitationComplete, Does<ResponseBase>([](Call& call, ResponseBase&) {
-                       const Text inviter = call.Data.GetText(call.Player, "invited-by", "");
-                       if (!inviter.IsAbsent()) call.Data.PutText(inviter, "invited", call.Player, "1");
-                   }));
+    operations.Put(API::PutFriendInvitationComplete,
+                   Does<ResponseBase>([](Call& call, ResponseBase&) { RewardInviter(call); }));
 }

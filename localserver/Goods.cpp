@@ -51,11 +51,12 @@ void AddGoods(Operations& operations) {
 
     operations.Put(API::PostPromotionCodeUse, Does<PromotionCodeUseResponse>([](Call& call, PromotionCodeUseResponse&) {
                        const Text code = call.Read<PromotionCodeUseRequest>().Code;
-                       const Text gift = call.Data.GetText("", "promotion", code);
-                       if (gift.IsAbsent() || !call.Data.GetText(call.Player, "used-code", code).IsAbsent())
-                           throw Refusal{400};
+                       const Text file = Files::ReadText(LOCALSERVER_DATA "/promotion-codes.json");
+                       const auto gifts = Json::Read<Dict<Text, Present>>(file.View());
+                       const Present* gift = gifts.Find(code);
+                       if (!gift || !call.Data.GetText(call.Player, "used-code", code).IsAbsent()) throw Refusal{400};
                        call.Data.PutText(call.Player, "used-code", code, "1");
-                       SendPresent(call.Data, call.Player, Json::Read<Present>(gift.View()), call.Now);
+                       SendPresent(call.Data, call.Player, *gift, call.Now);
                    }));
     const auto allocated = [](const Call& call, const Text& project) {
         return call.Data.AllTexts("", "external " + project).Count();

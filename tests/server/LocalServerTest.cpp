@@ -4,6 +4,7 @@
 #include "assets/AddressablePseudo.h"
 #include "assets/AssetHooks.h"
 #include "core/define/Common.h"
+#include "core/define/Item.h"
 #include "design/DesignTables.h"
 #include "design/NetworkErrorDatas.h"
 #include "design/SettingManifest.h"
@@ -128,8 +129,28 @@ TEST_F(ServerTest, LeadsFriendsToEachOther) {
     LogIn("bob");
     const auto presents = Ask<GetPresentsResponse>(AppServer::API::GetPresents);
     ASSERT_EQ(presents->Presents.Count(), 1);
+    EXPECT_EQ(presents->Presents[0].Items[0].ItemID, int32_t(Define::Item::Id::FriendPresent));
     Ask(AppServer::API::PostPresentsAck, {PresentAckRequest{.PresentIDSlice = {presents->Presents[0].PresentID}}});
     EXPECT_TRUE(Ask<GetPresentsResponse>(AppServer::API::GetPresents)->Presents.IsEmpty()) << "handed out once";
+}
+
+TEST_F(ServerTest, GivesEachRewardOnce) {
+    LogIn("ann");
+    const auto handle = AppServer::Send(AppServer::API::PostLogin, {LoginDevicesRequest{.Uuid = "ann"}});
+    Await([&] { return handle->IsDone(); });
+    const Text invitation = handle->ResponseObject.As<LoginDevicesResponse>()->InvitationCode;
+    LogIn("bob");
+    Ask(AppServer::API::PostFriendInvitationAccept, {FriendInvitationAcceptRequest{.InvitationCode = "wrong"}}, 400);
+    Ask(AppServer::API::PostFriendInvitationAccept, {FriendInvitationAcceptRequest{.InvitationCode = invitation}});
+    for (int i = 0; i < 2; ++i) Ask(AppServer::API::PutFriendInvitationComplete);
+
+    LogIn("ann");
+    const PromotionCodeUseRequest code{.Code = "CATNAP"};
+    Ask(AppServer::API::PostPromotionCodeUse, {code});
+    Ask(AppServer::API::PostPromotionCodeUse, {code}, 400);
+    const auto presents = Ask<GetPresentsResponse>(AppServer::API::GetPresents);
+    ASSERT_EQ(presents->Presents.Count(), 2);
+    for (const Present& present : presents->Presents) EXPECT_GT(present.Items[0].Num, 0);
 }
 
 TEST_F(ServerTest, MovesABackupToAnotherDevice) {
