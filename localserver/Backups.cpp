@@ -22,6 +22,7 @@ void KeepParts(Call& call, const Text& kind, const List<GameData>& parts, const 
 
 void FinishUpload(Call& call) {
     const auto request = call.Read<FinishGameDataTransactionRequest>();
+    if (call.Data.GetText(call.Player, "finished-upload", "") == request.TransactionID) return; // sent again
     const Text upload = "upload " + request.TransactionID;
     const auto parts = call.Data.All<GameData>(call.Player, upload);
     // All or nothing: a part that got lost must not replace a whole backup.
@@ -30,6 +31,7 @@ void FinishUpload(Call& call) {
     call.Data.RemoveAll(call.Player, Saved);
     for (const auto& [tag, part] : parts) call.Keep(Saved, tag, part);
     call.Data.RemoveAll(call.Player, upload);
+    call.Data.PutText(call.Player, "finished-upload", "", request.TransactionID);
 }
 
 void GiveBackup(Call& call, LoadGameDataResponse& answer) {

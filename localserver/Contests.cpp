@@ -55,10 +55,13 @@ Text OpenSession(Call& call, const Text& ranking) {
     call.Data.PutText(call.Player, "puzzle", session, ranking);
     return session;
 }
-// A score counts once.
-void CloseSession(Call& call, const Text& session) {
-    if (call.Data.GetText(call.Player, "puzzle", session).IsAbsent()) throw Refusal{400};
+// A score counts once, however often it arrives.
+void CloseSession(Call& call, const Text& session, const Text& ranking, int32_t points) {
+    if (call.Data.GetText(call.Player, "finished-puzzle", session) == ranking) return;
+    if (call.Data.GetText(call.Player, "puzzle", session) != ranking) throw Refusal{400};
     call.Data.Remove(call.Player, "puzzle", session);
+    call.Data.PutText(call.Player, "finished-puzzle", session, ranking);
+    AddScore(call, ranking, points);
 }
 
 Operation Matches() {
@@ -79,8 +82,7 @@ Operation StartsPuzzle() {
 Operation FinishesPuzzle() {
     return Does<PostCompetitionPuzzleFinishResponse>([](Call& call, PostCompetitionPuzzleFinishResponse& answer) {
         const auto request = call.Read<PostCompetitionPuzzleFinishRequest>();
-        CloseSession(call, request.PuzzleSessionID);
-        AddScore(call, request.RankingID, request.Score);
+        CloseSession(call, request.PuzzleSessionID, request.RankingID, request.Score);
         answer.RankingRecords = Standings<CompetitionUserRecord>(call, request.RankingID);
     });
 }
@@ -137,8 +139,7 @@ void AddContests(Operations& operations) {
                    }));
     operations.Put(API::PostMasterQuestPuzzleFinish, Does<ResponseBase>([](Call& call, ResponseBase&) {
                        const auto request = call.Read<PostMasterQuestPuzzleFinishRequest>();
-                       CloseSession(call, request.PuzzleSessionID);
-                       AddScore(call, request.MasterRankingID, request.Score);
+                       CloseSession(call, request.PuzzleSessionID, request.MasterRankingID, request.Score);
                    }));
     operations.Put(API::GetMasterRanking,
                    Does<GetMasterRankingResponse>([](Call& call, GetMasterRankingResponse& answer) {
@@ -151,8 +152,7 @@ void AddContests(Operations& operations) {
                    }));
     operations.Put(API::PostRaidPuzzleFinish, Does<ResponseBase>([](Call& call, ResponseBase&) {
                        const auto request = call.Read<PostRaidPuzzleFinishRequest>();
-                       CloseSession(call, request.PuzzleSessionID);
-                       AddScore(call, request.RaidID, request.Score);
+                       CloseSession(call, request.PuzzleSessionID, request.RaidID, request.Score);
                    }));
     operations.Put(API::PostRaidPuzzleDoubleUp, Does<ResponseBase>([](Call& call, ResponseBase&) {
                        const auto request = call.Read<PostRaidDoubleUpRequest>();

@@ -181,6 +181,7 @@ void AddFriends(Operations& operations) {
     operations.Put(API::PutFriendRequestsToMeRefuse,
                    with([](Call& call, const Text& other) { DropRequest(call, other, call.Player); }));
     operations.Put(API::PutFriendRequestsToMeAccept, with([](Call& call, const Text& other) {
+                       if (!call.Data.GetText(call.Player, Friend, other).IsAbsent()) return; // sent again
                        if (call.Data.GetText(call.Player, Received, other).IsAbsent()) throw Refusal{400};
                        Befriend(call, other);
                    }));

@@ -84,7 +84,9 @@ void AddGoods(Operations& operations) {
                        const auto request = call.Read<PostVerifyReceiptRequest>();
                        answer.IsValid = !request.Receipt.IsEmpty() && !request.PurchaseUniqueID.IsEmpty();
                        answer.Status = answer.IsValid;
-                       if (answer.IsValid) call.Data.PutText(call.Player, "purchase", request.PurchaseUniqueID, "open");
+                       const Text& id = request.PurchaseUniqueID;
+                       if (answer.IsValid && call.Data.GetText(call.Player, "purchase", id).IsAbsent())
+                           call.Data.PutText(call.Player, "purchase", id, "open");
                    }));
     operations.Put(API::PostPaymentVerifyTransaction,
                    Does<PostVerifyTransactionResponse>([](Call& call, PostVerifyTransactionResponse& answer) {

@@ -120,7 +120,7 @@ TEST_F(ServerTest, LeadsFriendsToEachOther) {
     const auto requests = Ask<ReqUserListResponse>(AppServer::API::GetFriendRequestsToMe);
     ASSERT_EQ(requests->Users.Count(), 1);
     EXPECT_EQ(requests->Users[0].Name, "Bob");
-    Ask(AppServer::API::PutFriendRequestsToMeAccept, {bob});
+    for (int i = 0; i < 2; ++i) Ask(AppServer::API::PutFriendRequestsToMeAccept, {bob});
     EXPECT_EQ(Ask<FriendListResponse>(AppServer::API::GetFriends)->Users.Count(), 1);
     Ask(AppServer::API::SendGood, {bob});
     const auto again = Ask<ErrorResponse>(AppServer::API::SendGood, {bob}, 400);
@@ -164,8 +164,9 @@ TEST_F(ServerTest, MovesABackupToAnotherDevice) {
                                             .TransactionID = transaction}});
     Ask(AppServer::API::PostGamedataTransactionFinish,
         {FinishGameDataTransactionRequest{.DataTags = "MAIN,STAGES001", .TransactionID = transaction}}, 400);
-    Ask(AppServer::API::PostGamedataTransactionFinish,
-        {FinishGameDataTransactionRequest{.DataTags = "MAIN,STAGES000", .TransactionID = transaction}});
+    for (int i = 0; i < 2; ++i)
+        Ask(AppServer::API::PostGamedataTransactionFinish,
+            {FinishGameDataTransactionRequest{.DataTags = "MAIN,STAGES000", .TransactionID = transaction}});
     const Text code = Ask<BackupCodeResponse>(AppServer::API::PostMigrateBackupCode)->BackupCode;
     const auto support = [&] {
         const auto handle = AppServer::Send(AppServer::API::PostLogin, {LoginDevicesRequest{.Uuid = "old"}});
@@ -201,6 +202,20 @@ TEST_F(ServerTest, MovesABackupToAnotherDevice) {
     Ask(AppServer::API::GetFriends, {}, 401);
     EXPECT_NE(LogIn("old"), player);
     Ask(AppServer::API::GetUserByLinkedID, {Text("apple"), Text("ann@apple")}, 400);
+}
+
+TEST_F(ServerTest, SellsEachPurchaseOnce) {
+    LogIn("ann");
+    const auto isDone = [&] {
+        Ask<PostVerifyReceiptResponse>(AppServer::API::PostPaymentVerifyReceipt,
+                                       {PostVerifyReceiptRequest{.PurchaseUniqueID = "p1", .Receipt = "receipt"}});
+        return Ask<PostVerifyTransactionResponse>(AppServer::API::PostPaymentVerifyTransaction,
+                                                  {PostVerifyTransactionRequest{.PurchaseUniqueID = "p1"}})
+            ->IsAck;
+    };
+    EXPECT_FALSE(isDone());
+    Ask(AppServer::API::PostPaymentReceiptAck, {PostReceiptAckRequest{.PurchaseUniqueID = "p1"}});
+    EXPECT_TRUE(isDone());
 }
 
 TEST_F(ServerTest, RefusesWhatIsWrong) {
@@ -279,7 +294,10 @@ TEST_F(ServerTest, RanksScoresOnce) {
                                                     .Score = 50,
                                                     .StageID = 1001};
     Ask(AppServer::API::PostCompetitionPuzzleFinish, {finish});
-    Ask<ErrorResponse>(AppServer::API::PostCompetitionPuzzleFinish, {finish}, 400);
+    Ask(AppServer::API::PostCompetitionPuzzleFinish, {finish}); // sent again for want of an answer
+    PostCompetitionPuzzleFinishRequest other = finish;
+    other.RankingID = "8";
+    Ask<ErrorResponse>(AppServer::API::PostCompetitionPuzzleFinish, {other}, 400);
     const auto ranking = Ask<GetCompetitionRankingResponse>(AppServer::API::GetCompetitionRanking, {Text("7")});
     EXPECT_EQ(ranking->RankingRecords[0].FriendID, player);
     EXPECT_EQ(ranking->RankingRecords[0].Score, 50);
