@@ -1,23 +1,301 @@
 #include "app/GameStateTitle.h"
 
+#include "app/GameMain.h"
+#include "app/GameStateManager.h"
+#include "app/GameStateTransition.h"
+#include "app/LoginBonusState.h"
+#include "app/MasterDataLoader.h"
+#include "app/ServiceState.h"
+#include "app/TitleHooks.h"
+#include "app/TitleScreen.h"
 #include "assets/AddressablePseudo.h"
+#include "assets/LocalizeManager.h"
+#include "assets/ODRManager.h"
 #include "assets/ResManager.h"
 #include "assets/SoundManager.h"
+#include "core/DateTimeUtil.h"
+#include "core/Hooks.h"
+#include "core/define/ActionLog.h"
+#include "core/define/OtherFlag.h"
+#include "design/DesignTables.h"
+#include "design/ItemHelper.h"
+#include "design/SettingManifest.h"
+#include "design/StageIDHelper.h"
+#include "engine/assets/Bundle.h"
+#include "engine/async/Reply.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/RenderSettings.h"
+#include "engine/draw/SpriteAtlas.h"
+#include "engine/input/Input.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/Template.h"
+#include "engine/platform/Screen.h"
+#include "engine/ui/Canvas.h"
+#include "popups/CommonPopup.h"
+#include "popups/OfflineWarningPopup.h"
+#include "save/Island.h"
+#include "save/Player.h"
+#include "save/UserData.h"
 
 COMPONENT(GameStateTitle);
 
+namespace {
+
+using Flag = Define::OtherFlag::Id;
+using Priority = ResManager::CachePriority;
+
+constexpr const char* RootAddress = "TitleSceneRoot";
+
+// Events open once the player is past a stage, and some with a step of the island or with the downloaded tables.
+constexpr struct Unlock {
+    Flag Event;
+    int32_t StageId;
+    const char* IslandStep;
+    bool NeedsDownloads;
+} Unlocks[] = {
+    {Flag::OpenEvent_PowerUp, 1001045, "", true},
+    {Flag::OpenEvent_SpRanking, 1001039, "S0004_11", true},
+    {Flag::OpenEvent_SeasonPassES, 1001023, "S0004_03", false},
+    {Flag::OpenEvent_Bingo, 1001023, "S0004_03", false},
+};
+
+Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
+
+void SetSky() {
+    const Shared<Material> sky = RenderSettings::Sky();
+    sky->SetColor("_SkyTint", {0.49685526f, 1, 0.97989845f});
+    sky->SetColor("_Skylight", {0, 0.21194008f, 0.33962262f});
+    sky->SetFloat("_AtmosphereThickness", 0.5f);
+    sky->SetFloat("_Exposure", 1.4f);
+    sky->SetFloat("_NighttimeOnly", 1);
+}
+
+// None when it can't be loaded.
+template <class T>
+Task<Shared<T>> LoadForScene(const char* address) {
+    const Reply<Shared<T>> loaded;
+    ResManager::Instance()->AddressableLoadAsset<T>(address, loaded, Priority::Scene);
+    return loaded.Get();
+}
+
+void NoteFirstStart() {
+    Data::User::Player& player = ThePlayer();
+    if (player.OtherFlag.IsOn(Flag::FirstStartUp)) return;
+    GetHooks().LogStep(Define::ActionLog::STEP::SYSTEM_WAKEUP, Define::ActionLog::TutorialPlace::First);
+    player.OtherFlag.On(Flag::FirstStartUp);
+    Data::UserData::Instance()->SavePlayerData();
+}
+
+} // namespace
+
 Routine GameStateTitle::LoadGameState() {
-    const Shared<Template> root = co_await AddressablePseudo::Instance()->LoadAssetAsync<Template>("TitleSceneRoot");
+    AddressablePseudo::Instance()->IsLoadedRemoteCatalog = false; // the start looks for a newer one
+    SetSky();
+    Screen::Get().StaysOn = false;
+    co_await LoadForScene<SpriteAtlas>("TitleUIAtlas");
+    Shared<Template> root;
+    for (int32_t tries = 0;;) {
+        root = co_await LoadForScene<Template>(RootAddress);
+        if (root) break;
+        tries = co_await PopupManager::ShowRemoteABDLError(tries);
+    }
     const Ref<SceneObject> title = Instantiate(root->Root());
+    title->SetName("DefaultCanvas"); // by which others find it
     for (const Ref<Scene>& scene : Scenes::Loaded())
         if (scene->Name() == "TitleScene") Scenes::Move(title, scene);
+    mTitleScreen = title->GetComponent<TitleScreen>(Search::Below);
+    TakeTaps(false);
+    mTitleScreen->InitPlayBtn();
     SoundManager::Instance()->PlayBGM("RC_BGM_001", 90);
+    NoteFirstStart();
+    co_await Until([] { return SoundManager::Instance()->IsReady; });
+    GameStateManager::Instance()->SetFadeParam(Color::Black, 1, FadeType::WAVESCREEN, TipsDisplay::TitleToHome);
+    ODRManager::Instance()->SetMode(ODRManager::Mode::Other);
+    state.Reset(State::StartTitle);
 }
 
 Routine GameStateTitle::UnloadGameState() {
-    ResManager::Instance()->RemoveAddressableCachesLessThan(ResManager::CachePriority::Scene);
+    AddressablePseudo::Instance()->SetUnloadAllLoadedObjects(RootAddress);
+    LocalizeManager::ClearSpriteCache();
+    ItemHelper::ClearSpriteCache();
+    ResManager::Instance()->RemoveAddressableCachesLessThan(Priority::Scene);
+    Bundle::UnloadUnused();
     co_return;
+}
+
+void GameStateTitle::TakeTaps(bool takes) {
+    if (const Ref<Canvas> canvas = mTitleScreen->GetSceneObject()->GetComponent<Canvas>(Search::Above))
+        canvas->SetTakesTaps(takes);
+}
+
+bool GameStateTitle::isBusy() const {
+    return state.GetStatus() != State::WaitForTapNotAgree && state.GetStatus() != State::WaitForTap;
+}
+
+void GameStateTitle::OnPlay() {
+    TitleHooks& hooks = GetTitleHooks();
+    if (state.IsChanged()) TakeTaps(!isBusy());
+    switch (state.GetStatusAndMarkUsed()) {
+        case State::StartTitle:
+            GameStateManager::Instance()->LastLoadTime.Put(GameStateManager::GameStateType::Title, DateTimeUtil::Now());
+            SoundManager::Instance()->SwitchAudioListnerToGameMain();
+            state.Change(State::Wait);
+            mStartTitleRoutine.Stop();
+            mStartTitleRoutine = StartRoutine(StartTitleRoutine());
+            break;
+        case State::CheckSaveData: Await(hooks.ConvertSaveToV2000, State::CheckConvertFor2120); break;
+        case State::CheckConvertFor2120: Await(hooks.ConvertSaveToV2120, State::CheckTermsAgreement); break;
+        case State::CheckTermsAgreement:
+            state.Change(State::WaitCheckTermsAgreement);
+            StartRoutine(AskTerms());
+            break;
+        case State::NoticeEnterFirst:
+            mTitleScreen->SetActiveEmergencyButton(hooks.HasEmergencyNotice());
+            if (hooks.MustShowEmergencyNotice()) state.Change(State::NoticeEnter);
+            else LeaveNotices();
+            break;
+        case State::NoticeEnter: Await(hooks.ShowNotices, State::Notice); break;
+        case State::Notice: LeaveNotices(); break;
+        case State::DeepLinkEnter: Await(hooks.FollowDeepLinks, State::WaitForTap); break;
+        case State::AppRestored:
+            state.Change(State::Wait);
+            StartRoutine(MoveRestoredApp());
+            break;
+        case State::WaitForTapNotAgree:
+        case State::WaitForTap: Idle(); break;
+        default: break; // waits to be called back
+    }
+    state.Update();
+}
+
+void GameStateTitle::Await(const std::function<void(const Callback<>&)>& operation, State next) {
+    state.Change(State::Wait);
+    const Reply<> done;
+    operation(done.Tells<>(true));
+    StartRoutine(GoOn(done.Get(), next));
+}
+
+Routine GameStateTitle::GoOn(Task<bool> awaited, State next) {
+    co_await awaited;
+    state.Change(next);
+}
+
+Routine GameStateTitle::AskTerms() {
+    const bool agreed = co_await mTitleScreen->SetUpAgreement(true);
+    state.Change(agreed ? State::NoticeEnterFirst : State::WaitForTapNotAgree);
+}
+
+void GameStateTitle::LeaveNotices() {
+    state.Change(GetTitleHooks().HasDeepLink() ? State::DeepLinkEnter : State::WaitForTap);
+}
+
+Routine GameStateTitle::MoveRestoredApp() {
+    const Reply<> moved;
+    GetTitleHooks().MoveRestoredApp(moved);
+    const bool isMoved = co_await moved.Get();
+    if (isMoved) {
+        LoginBonusState& bonus = GetLoginBonus();
+        bonus.mLastLoginBonusConnectionTime = bonus.mLastLoginBonusBeginnerConnectionTime = {};
+        GameStateTransition::Restart();
+    } else {
+        state.Change(State::WaitForTap);
+    }
+}
+
+void GameStateTitle::Idle() {
+    const TitleHooks& hooks = GetTitleHooks();
+    const Ref<PopupManager> popups = PopupManager::Instance();
+    Data::User::Player& player = ThePlayer();
+    const Shared<SettingManifest> settings = GetTables().mSettingManifest;
+    if (!isPlayFlashAnim) {
+        PlayFlashAnimation();
+    } else if (settings && settings->asset_bundle_version != player.AssetBundleVersion &&
+               !player.OtherFlag.IsOn(Flag::ForceDownloadAfterVersionUp) &&
+               player.OtherFlag.IsOn(Flag::FirstResourceDownloadedAfterReloaded)) {
+        player.OtherFlag.On(Flag::ForceDownloadAfterVersionUp); // CheckDownload acts on it
+    } else if (mTitleScreen->IsFinishFlashAnim() && !hooks.IsMigrating()) {
+        if (!std::exchange(isPlayBtnFade, true)) mTitleScreen->FadeInPlayBtn();
+        if (popups->GetActivePopupCount() == 0) UnlockEvents();
+    }
+
+    if (!GameStateManager::Instance()->IsFadeFinished) return;
+    if (player.AutoTitleResCheck && state.GetStatus() == State::WaitForTap) {
+        player.AutoTitleResCheck = false;
+        state.Change(State::Finish);
+        CheckDownload({this, [this] { OnClick_TitlePlay(); }});
+        return;
+    }
+    if (popups->GetActivePopupCount() > 0 || popups->IsBusy()) return;
+    if (Input::BackPressed()) StartRoutine(AskToQuit());
+    if (autoStartWithEventDeeplink && !GetService().OfflineMode && !hooks.NeedsTerms() && !hooks.NeedsConsent()) {
+        autoStartWithEventDeeplink = false;
+        mTitleScreen->OnClick_Play();
+    }
+    if (std::exchange(isRequestTitleBanner, false)) hooks.ShowBanners();
+}
+
+void GameStateTitle::UnlockEvents() {
+    Data::User::Player& player = ThePlayer();
+    const Data::User::Island& island = *Data::UserData::Instance()->mIsland;
+    for (const Unlock& event : Unlocks) {
+        if (player.OtherFlag.IsOn(event.Event) || (event.NeedsDownloads && !MasterDataLoader::IsRemoteDataLoaded) ||
+            StageIDHelper::StageIDToDisplayID(event.StageId) >= player.CurrentStageDisplayID())
+            continue;
+        if (!*event.IslandStep || island.IsPassedProgressKey(event.IslandStep)) player.OtherFlag.On(event.Event);
+    }
+}
+
+Routine GameStateTitle::AskToQuit() {
+    const bool quits = co_await CommonPopup::Ask("ApplicationQuitConfirmPopup", CommonPopup::ButtonType::OkAndCancel);
+    if (quits) GameMain::ApplicationQuit();
+}
+
+void GameStateTitle::PlayFlashAnimation() {
+    if (!mTitleScreen) return;
+    mTitleScreen->PlayFlashAnim();
+    isPlayFlashAnim = true;
+}
+
+bool GameStateTitle::RetryTermsAgreement() {
+    if (state.GetStatus() != State::WaitForTapNotAgree) return false;
+    state.Change(State::CheckTermsAgreement);
+    return true;
+}
+
+bool GameStateTitle::IsAppRestored() {
+    if (!GetTitleHooks().IsAppRestored()) return false;
+    state.Change(State::AppRestored);
+    return true;
+}
+
+void GameStateTitle::OnClick_AnyButton(const Callback<>& finihcb) {
+    if (!isBusy()) finihcb();
+}
+
+void GameStateTitle::OnClick_TitleEmergencyButton() {
+    if (isBusy() || !GameStateManager::Instance()->IsFadeFinished) return;
+    if (GetService().OfflineMode) StartTask(this, WarnOffline(MODE::NORMAL));
+    else state.Change(State::NoticeEnter);
+}
+
+Task<bool> GameStateTitle::WarnOffline(MODE mode) {
+    const auto fill = [mode](const Ref<OfflineWarningPopup>& popup) { popup->InitPopup({}, {}, mode); };
+    return PopupManager::Instance()->ShowAndWait<OfflineWarningPopup>("OfflineWarningPopup",
+                                                                      PopupManager::CloseType::Close, fill);
+}
+
+void GameStateTitle::OnPlay_Enter() {
+    if (!isBusy()) state.Change(State::Finish);
+}
+
+void GameStateTitle::OnClick_TitlePlay() {
+    const Ref<GameStateManager> manager = GameStateManager::Instance();
+    if ((isBusy() && state.GetStatus() != State::Finish) || !manager->IsFadeFinished) return;
+    state.Change(State::Wait);
+    Data::User::Player& player = ThePlayer();
+    player.LatestStartUpTime = static_cast<int64_t>(DateTimeUtil::realtimeSinceStartup());
+    player.mDayStatsPlayCnt = 0;
+    manager->ManualFadeInSkip = true;
+    manager->SetNextGameState(GameStateManager::GameStateType::Puzzle);
 }

@@ -21,6 +21,7 @@ COMPONENT(GameStateTransition);
 
 void GameStateTransition::Restart(State kind) {
     AddresWrite = kind;
+    tavro_App_API::ApiRequest::RemoveAllConnection(); // leaving a state waits for its calls
     const Ref<GameStateManager> manager = GameStateManager::Instance();
     manager->SetFadeParam(Color::Black, 0.5f, FadeType::NORMAL, TipsDisplay::PuzzleOther);
     manager->SetNextGameState(GameStateManager::GameStateType::Transition);
@@ -31,7 +32,6 @@ Routine GameStateTransition::LoadGameState() {
     const State kind = std::exchange(static_cast<State&>(AddresWrite), State::ReturnTitleFromAnywhere);
     Time::SetScale(1);
     if (DownloadManager::instance) DownloadManager::instance->DisposeDownload();
-    tavro_App_API::ApiRequest::RemoveAllConnection();
     TMPFontSetter::ClearCurrentKey();
     PopupManager::Instance()->DeleteAll();
     StartRoutine(kind == State::ReturnTitleFromAnywhereDeleteDLFiles ? DeleteDownloads() : ReturnToTitle());

@@ -1,7 +1,6 @@
 #include "popups/CommonPopup.h"
 
 #include "assets/LocalizeManager.h"
-#include "engine/async/Reply.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
@@ -34,19 +33,16 @@ void Show(const Ref<Button>& button, bool isThere) {
 
 } // namespace
 
-Task<bool> CommonPopup::Ask(const Text& address, ButtonType type, const Text& title, const Text& body,
-                            PopupManager::CloseType closeType, const std::function<void(CommonPopup& popup)>& fill) {
-    const Reply<bool> answer;
-    const Callback<bool> tell = answer;
+Task<bool> CommonPopup::Ask(Text address, ButtonType type, Text title, Text body, PopupManager::CloseType closeType,
+                            std::function<void(CommonPopup& popup)> fill) {
+    const auto isOk = std::make_shared<bool>(false);
     const auto open = [=](const Ref<CommonPopup>& popup) {
         popup->InitPopup(type, title, body);
         if (fill) fill(*popup);
-        const auto isOk = std::make_shared<bool>(false);
         popup->OnOK.Append(Process, [isOk] { *isOk = true; });
-        popup->OnClose.Append(Process, [tell, isOk] { tell(*isOk); });
     };
-    PopupManager::Instance()->Show<CommonPopup>(address, closeType, {Process, open});
-    return answer.Get();
+    co_await PopupManager::Instance()->ShowAndWait<CommonPopup>(address, closeType, open);
+    co_return *isOk;
 }
 
 void CommonPopup::InitPopup(ButtonType type, const Text& title, const Text& body, PopupSounds seType) {

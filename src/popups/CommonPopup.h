@@ -18,9 +18,9 @@ public:
     ENUM(ButtonType, int32_t, Ok, OkAndClose, OkAndCancel, CloseOnly, NoButton, ShopAndClose, YesAndNo, Custom);
 
     // True for OK, once the dialog has closed. One that can't be shown counts as refused.
-    static Task<bool> Ask(const Text& address, ButtonType type, const Text& title, const Text& body,
+    static Task<bool> Ask(Text address, ButtonType type, Text title = {}, Text body = {},
                           PopupManager::CloseType closeType = PopupManager::CloseType::Back,
-                          const std::function<void(CommonPopup& popup)>& fill = {});
+                          std::function<void(CommonPopup& popup)> fill = {});
 
     // Without a body the dialog keeps the text of its template.
     void InitPopup(ButtonType type, const Text& title = {}, const Text& body = {},

@@ -6,6 +6,7 @@
 #include "assets/PostEffects.h"
 #include "assets/ResManager.h"
 #include "engine/assets/Bundle.h"
+#include "engine/async/Reply.h"
 #include "engine/files/Log.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Instantiate.h"
@@ -56,6 +57,16 @@ void PopupManager::OnUpdate() {
         DeleteAll();
         Bundle::UnloadUnused();
     }
+}
+
+Task<bool> PopupManager::ShowUntilClosed(const Text& address, CloseType closeType, const Take& take) {
+    const Reply<> closed;
+    const auto open = [take, tell = closed.Tells<>(true)](const Ref<PopupBase>& popup) {
+        take(popup);
+        popup->OnClose.Append(Process, [tell] { tell(); });
+    };
+    Request(address, closeType, true, open, {});
+    return closed.Get();
 }
 
 void PopupManager::Request(const Text& address, CloseType closeType, bool dims, Take take, const Callback<>& failed) {

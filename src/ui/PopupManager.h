@@ -32,6 +32,11 @@ public:
               const Callback<>& failed = {}) {
         Show(AddressOf(popupIdKey), currentcloseType, loaded, failed);
     }
+    // For a coroutine: waits until the dialog has closed. False when it can't be shown.
+    template <class T = PopupBase, class Fill>
+    Task<bool> ShowAndWait(const Text& popupId, CloseType currentcloseType, const Fill& fill) {
+        return ShowUntilClosed(popupId, currentcloseType, [fill](const Ref<PopupBase>& popup) { fill(popup.As<T>()); });
+    }
     // On top of the present one, which is left alone, and without dimming it.
     template <class T = PopupBase>
     void ShowSimple(int32_t popupIdKey, const Callback<Ref<T>>& loaded = {}, const Callback<>& failed = {}) {
@@ -97,6 +102,7 @@ private:
     }
     static Text AddressOf(int32_t key);
 
+    Task<bool> ShowUntilClosed(const Text& address, CloseType closeType, const Take& take);
     void Request(const Text& address, CloseType closeType, bool dims, Take take, const Callback<>& failed);
     void Make(const Text& address, const Shared<Template>& original, bool dims, const Take& take);
     void Open(const Text& address, const Ref<PopupBase>& popup, const Take& take, bool sortsFilter);

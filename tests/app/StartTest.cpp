@@ -1,13 +1,11 @@
-#include "app/GameMain.h"
+#include "../server/LocalServerTest.h"
 #include "app/GameStateManager.h"
 #include "app/GameStateTransition.h"
-#include "app/MasterDataLoader.h"
+#include "app/ServiceState.h"
 #include "design/DesignTables.h"
-#include "engine/files/Folders.h"
-#include "engine/files/Setting.h"
 #include "engine/frame/Application.h"
-#include "engine/testing/GameTest.h"
-#include "engine/web/ScriptedWeb.h"
+#include "engine/objects/Scene.h"
+#include "engine/ui/CanvasGroup.h"
 #include "server/ServerHooks.h"
 #include "ui/PopupManager.h"
 
@@ -15,35 +13,40 @@ namespace {
 
 using State = GameStateManager::GameStateType;
 
-struct StartTest : GameTest {
-    ScriptedWeb Web;
-
-    StartTest() {
-        Settings::Load(Folders::Package() + "/settings.ini");
-        Application::Start("GameStateMain");
-        RunUntil([] { return IsIn(State::Title); }, 10000);
-        RunUntil([] { return !Scenes::Find("UIRoot/SplashCanvas/Splash"); }, 10000);
-    }
+struct StartTest : LocalServerTest {
     static bool IsIn(State state) {
         const Ref<GameStateManager> manager = GameStateManager::Instance();
         return manager->CurrentState == state && !manager->IsBusy();
     }
+    static bool CanPlay() {
+        const Ref<SceneObject> play = Scenes::Find("DefaultCanvas/TitleScreen/Play");
+        return IsIn(State::Title) && play && play->GetComponent<CanvasGroup>()->Alpha() == 1;
+    }
+    static bool IsOpen(const char* dialog) {
+        const Ref<PopupBase> popup = PopupManager::Instance()->CurrentPopup();
+        return popup && popup->Id() == dialog && popup->IsPlayable();
+    }
 };
 
 TEST_F(StartTest, LeadsToTheTitleAndToPlay) {
-    EXPECT_TRUE(MasterDataLoader::IsBuiltInDataLoaded);
-    EXPECT_TRUE(GetTables().mShopItemDatas);
-    Press("DefaultCanvas/TitleScreen/Play");
-    RunUntil([] { return IsIn(State::Puzzle); });
-    RunUntil([] {
-        return PopupManager::Instance()->CurrentPopup() && PopupManager::Instance()->CurrentPopup()->IsPlayable();
-    });
-    Press("CommonPopupMini/Panel/Buttons/OK");
-    RunUntil([] { return IsIn(State::Title); });
+    for (const char* player : {"new", "returning"}) {
+        SCOPED_TRACE(player);
+        Application::Start("GameStateMain");
+        Await(CanPlay);
+        EXPECT_TRUE(GetTables().mShopItemDatas);
+        EXPECT_FALSE(GetService().OfflineMode);
+        Press("DefaultCanvas/TitleScreen/Play");
+        Await([] { return IsIn(State::Puzzle) && IsOpen("CommonPopupMini"); });
+        Press("CommonPopupMini/Panel/Buttons/OK");
+        Await(CanPlay);
+        Restart();
+    }
 }
 
 // The game waits for the player's answer behind a covered screen, so the dialog must lie over the cover.
 TEST_F(StartTest, AsksAboutALostConnectionBetweenTwoStates) {
+    Application::Start("GameStateMain");
+    Await(CanPlay);
     GameStateManager::Instance()->SetNextGameState(State::Puzzle);
     Frames(2);
     bool triesAgain = false;
@@ -51,16 +54,18 @@ TEST_F(StartTest, AsksAboutALostConnectionBetweenTwoStates) {
         FailedDialogType::Retry, 0, "", [&] { triesAgain = true; }, [] {});
     Frames(200);
     EXPECT_TRUE(GameStateManager::Instance()->IsBusy());
-    Press("NetworkErrorFirstPopup/Panel/Buttons/Retry");
+    Press("NetworkErrorPopup/Panel/Buttons/Retry");
     EXPECT_TRUE(triesAgain);
     RunUntil([] { return IsIn(State::Puzzle); });
 }
 
 TEST_F(StartTest, StartsOverAgainAndAgain) {
+    Application::Start("GameStateMain");
+    Await(CanPlay);
     for (int i = 0; i < 3; ++i) {
         GameStateTransition::Restart();
-        RunUntil([] { return !GameStateManager::Instance()->mUIRoot; }, 10000);
-        RunUntil([] { return IsIn(State::Title); }, 10000);
+        Await([] { return !GameStateManager::Instance()->mUIRoot; });
+        Await(CanPlay);
     }
 }
 

@@ -1,0 +1,142 @@
+#include "app/GameStateTitle.h"
+#include "app/GameStateTransition.h"
+#include "app/MasterDataLoader.h"
+#include "app/ServiceState.h"
+#include "app/TitleHooks.h"
+#include "assets/AddressablePseudo.h"
+#include "assets/DownloadManager.h"
+#include "assets/LocalizeManager.h"
+#include "core/define/Common.h"
+#include "core/define/OtherFlag.h"
+#include "design/ItemHelper.h"
+#include "design/StageAdjustManager.h"
+#include "engine/async/Reply.h"
+#include "popups/CommonPopup.h"
+#include "save/Player.h"
+#include "save/UserData.h"
+#include "server/ConnectingPanel.h"
+
+namespace {
+
+using Define::Common::DownloadResourceMode;
+using Flag = Define::OtherFlag::Id;
+
+Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
+bool HasFlag(Flag flag) { return ThePlayer().OtherFlag.IsOn(flag); }
+
+// The downloads that the server or a new version insists on are settled. Whether there were any.
+bool SettleForced() {
+    if (!HasFlag(Flag::FirstResourceDownloadCoercion) && !HasFlag(Flag::ForceDownloadAfterVersionUp)) return false;
+    ThePlayer().OtherFlag.Off(Flag::FirstResourceDownloadCoercion);
+    ThePlayer().OtherFlag.Off(Flag::ForceDownloadAfterVersionUp);
+    Data::UserData::Instance()->SavePlayerData();
+    return true;
+}
+
+void HoldIndicator(bool holds) {
+    if (const Ref<ConnectingPanel> panel = ConnectingPanel::Find()) panel->ShowManual(holds, false);
+}
+
+} // namespace
+
+void GameStateTitle::CheckDownload(const Callback<>& success) { StartRoutine(StartPlay(success)); }
+
+Routine GameStateTitle::StartPlay(Callback<> success) {
+    if (HasFlag(Flag::FirstResourceDownloadingInTheBack) || HasFlag(Flag::FirstResourceDownloaded)) {
+        if (HasFlag(Flag::FirstResourceDownloaded)) {
+            ThePlayer().DLResMode = DownloadResourceMode::Full;
+            Data::UserData::Instance()->SavePlayerData();
+        }
+        const bool mayPlay = co_await CheckDownloadRoutine();
+        if (!mayPlay) {
+            state.Change(State::WaitForTap);
+            co_return;
+        }
+        const bool wasForced = SettleForced();
+        if (wasForced || HasFlag(Flag::FirstResourceDownloaded)) co_await UseDownloads();
+    } else {
+        SettleForced();
+    }
+    success();
+}
+
+Task<> GameStateTitle::UseDownloads() {
+    ItemHelper::SetDownloadedAtlasAddress();
+    for (int32_t tries = 0;;) {
+        const bool isWhole = co_await MasterDataLoader::LoadDownloaded();
+        if (isWhole || IsLeaving()) co_return;
+        tries = co_await PopupManager::ShowRemoteABDLError(tries);
+    }
+}
+
+Task<bool> GameStateTitle::CheckDownloadRoutine() {
+    const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
+    co_await Until([&] { return !layer->IsBusy(); });
+    Data::User::Player& player = ThePlayer();
+    if (player.DLResMode == DownloadResourceMode::Yet) DownloadManager::instance->RequestFirstDownload();
+    const bool isCompact = player.DLResMode == DownloadResourceMode::Compact;
+    if (!isCompact && player.DLResMode != DownloadResourceMode::Full) co_return true;
+
+    const List<Text> labels = layer->GetAllLabels();
+    const int64_t missing = co_await layer->GetDownloadSizeAsync(labels);
+    if (missing < 1) {
+        player.OtherFlag.On(Flag::FirstResourceDownloaded);
+        co_return true;
+    }
+    // Who plays with a part of the game may go on without the rest, unless there is a new version of it.
+    const bool wantsAll = !isCompact || player.OtherFlag.IsOn(Flag::VerifyDownloadResource);
+    const bool isOptional = isCompact && wantsAll && !layer->HasUpdatableCatalog && !player.CatalogChanged;
+    const DownloadResourceMode next = wantsAll ? DownloadResourceMode::Full : player.DLResMode;
+    const Text question = isOptional ? "RESOURCEDL_NEED_FULL" : "RESOURCEDL_NEED_UPDATE";
+
+    co_await Until([] { return !DownloadManager::instance->IsBusy(); });
+    const int64_t left = co_await layer->GetDownloadSizeAsync(labels);
+    if (left < 1) {
+        player.DLResMode = next;
+        player.CatalogChanged = false;
+        co_return true;
+    }
+    const Reply<DownloadChoice> chosen;
+    GetTitleHooks().ShowDownload(labels, question, false, chosen);
+    const DownloadChoice choice = co_await chosen.Get();
+    if (choice == DownloadChoice::DL) player.DLResMode = next;
+    co_return choice == DownloadChoice::DL || isOptional;
+}
+
+Task<> GameStateTitle::UpdateScheduleRoutine() {
+    if (GetService().OfflineMode) co_return;
+    const TitleHooks& hooks = GetTitleHooks();
+    const Reply<> fetched;
+    hooks.FetchSchedules(fetched.Tells<>(true));
+    co_await fetched.Get();
+    if (IsLeaving()) co_return;
+    hooks.UpdateSchedules();
+    if (!HasFlag(Flag::BeforeV2000User) || HasFlag(Flag::ConvertV2000)) hooks.ListSales();
+
+    const Ref<StageAdjustManager> adjusts = StageAdjustManager::Instance();
+    adjusts->RequestGetStageAdjust();
+    co_await Until([&] { return !adjusts->IsRequesting; });
+    adjusts->LoadLatest();
+    co_await LoadRemoteCatalog();
+}
+
+// The play would load what the server no longer has.
+Task<> GameStateTitle::LoadRemoteCatalog() {
+    const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
+    co_await Until([&] { return !layer->IsBusy(); });
+    while (layer->HasUpdatableCatalog && !layer->IsLoadedRemoteCatalog && !IsLeaving()) {
+        HoldIndicator(true);
+        co_await layer->LoadRemoteCatalog();
+        HoldIndicator(false);
+        if (layer->IsLoadedRemoteCatalog) co_return;
+        const auto name = [](CommonPopup& popup) {
+            popup.SetCustomButtonText(LocalizeManager::GetWording("NETWORKERROR_RETRY_BTN"),
+                                      LocalizeManager::GetWording("NETWORKERROR_REBOOT_BTN"));
+        };
+        const Text title = LocalizeManager::GetWording("NETWORKERROR_TITLE"),
+                   body = LocalizeManager::GetWording("NETWORKERROR_DESC");
+        const bool startsOver = co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Custom, title,
+                                                          body, PopupManager::CloseType::Back, name);
+        if (startsOver) GameStateTransition::Restart();
+    }
+}

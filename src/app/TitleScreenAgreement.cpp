@@ -1,0 +1,133 @@
+#include "app/GameStateManager.h"
+#include "app/GameStateTitle.h"
+#include "app/ServiceState.h"
+#include "app/TitleHooks.h"
+#include "app/TitleScreen.h"
+#include "assets/AddressablePseudo.h"
+#include "assets/DownloadManager.h"
+#include "assets/LocalizeManager.h"
+#include "core/Hooks.h"
+#include "core/ZUNBridge.h"
+#include "core/define/ActionLog.h"
+#include "core/define/Common.h"
+#include "core/define/OtherFlag.h"
+#include "engine/async/Reply.h"
+#include "engine/text/Format.h"
+#include "popups/CommonPopup.h"
+#include "save/Item.h"
+#include "save/Player.h"
+#include "save/UserData.h"
+
+namespace {
+
+using Define::ActionLog::STEP;
+using Define::Common::DownloadResourceMode;
+using Flag = Define::OtherFlag::Id;
+
+Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
+
+// Notes how far a new player has come, once.
+bool NoteStep(Flag flag, STEP step) {
+    if (ThePlayer().OtherFlag.IsOn(flag)) return false;
+    ThePlayer().OtherFlag.On(flag);
+    GetHooks().LogStep(step, Define::ActionLog::TutorialPlace::First);
+    GetHooks().SendLogs();
+    return true;
+}
+
+Text MegabytesNeeded(int64_t size) {
+    constexpr int64_t Megabyte = 1 << 20;
+    return ToText((size + Megabyte - 1) / Megabyte * 2);
+}
+
+} // namespace
+
+Task<bool> TitleScreen::SetUpAgreement(bool isAgreementOnly) {
+    if (std::exchange(m_IsSettingUp, true)) co_return false;
+    bool mayGoOn = co_await AskTerms();
+    const Ref<GameStateTitle> title = GameStateManager::Instance()->GetGameState<GameStateTitle>();
+    if (mayGoOn && !isAgreementOnly && title) {
+        co_await EnterCodes(title);
+        mayGoOn = co_await ChooseDownload(title);
+    }
+    m_IsSettingUp = false;
+    co_return mayGoOn;
+}
+
+Task<bool> TitleScreen::AskTerms() {
+    const TitleHooks& hooks = GetTitleHooks();
+    if (hooks.NeedsTerms()) {
+        const Reply<> agreed;
+        hooks.ShowTerms(agreed);
+        const bool hasAgreed = co_await agreed.Get();
+        if (!hasAgreed) co_return false;
+        if (NoteStep(Flag::FirstTermsOfService, STEP::SYSTEM_POLICY))
+            Data::UserData::Instance()->mItem->OnInitialAcquisition();
+    }
+    if (hooks.NeedsConsent()) {
+        const Reply<> closed;
+        hooks.ShowConsent(closed.Tells<>(true));
+        co_await closed.Get();
+    }
+    co_return true;
+}
+
+Task<> TitleScreen::EnterCodes(Ref<GameStateTitle> title) {
+    if (GetService().OfflineMode) co_return;
+    const auto isAlone = [] { return PopupManager::Instance()->GetActivePopupCount() == 0; };
+    if (std::exchange(title->fromInviteFriendDeeplink, false) && !ThePlayer().GotInvitedReward) {
+        co_await Until(isAlone);
+        const Reply<> closed;
+        GetTitleHooks().EnterInviteCode(title->inviteCodeOnDeeplink, closed.Tells<>(true));
+        co_await closed.Get();
+        GetHooks().LogStep(STEP::SYSTEM_FRIEND_INVITE, Define::ActionLog::TutorialPlace::First);
+    }
+    if (std::exchange(title->fromSerialCodeDeeplink, false)) {
+        co_await Until(isAlone);
+        const Reply<> redeemed;
+        GetTitleHooks().EnterSerialCode(redeemed);
+        const bool isRedeemed = co_await redeemed.Get();
+        const Text text = LocalizeManager::GetWording("OPTIONCAMPAIGN_SUCCESS");
+        if (isRedeemed) co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, "", text);
+        GetHooks().LogStep(STEP::SYSTEM_CAMPAIGN_CODE, Define::ActionLog::TutorialPlace::First);
+    }
+}
+
+// A new player chooses how the game is downloaded. False when there is no room for it, or the player wants to wait.
+Task<bool> TitleScreen::ChooseDownload(Ref<GameStateTitle> title) {
+    Data::User::Player& player = ThePlayer();
+    if (player.OtherFlag.IsOn(Flag::FirstResourceDownloaded)) co_return true;
+    const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
+    const List<Text> labels = layer->GetAllLabels();
+    const int64_t size = co_await layer->GetDownloadSizeAsync(labels);
+    // Without the server's catalog nobody knows what is missing.
+    if (size < 1 && ZUNBridge::IsInternetReachable() && layer->HasExternalCatalog())
+        player.OtherFlag.On(Flag::FirstResourceDownloaded);
+    if (size < 1 || GetService().OfflineMode) co_return true;
+
+    if (player.OtherFlag.IsOn(Flag::ForceDownloadAfterVersionUp)) {
+        player.DLResMode = DownloadResourceMode::Full;
+        const bool mayPlay = co_await title->CheckDownloadRoutine();
+        if (!mayPlay) co_return false;
+        player.OtherFlag.Off(Flag::ForceDownloadAfterVersionUp);
+        Data::UserData::Instance()->SavePlayerData();
+        co_await title->UseDownloads();
+        co_return true;
+    }
+
+    const Reply<DownloadChoice> chosen;
+    GetTitleHooks().ShowDownloadMethods(labels, size, chosen);
+    const DownloadChoice choice = co_await chosen.Get();
+    const bool downloadsWhilePlaying = choice == DownloadChoice::DL_PLAYING;
+    if ((downloadsWhilePlaying || choice == DownloadChoice::DL) && !DownloadManager::IsEnoughStorageCapacity(size)) {
+        const Text text =
+            Format(LocalizeManager::GetWording("RESOURCEDL_NOT_ENOUGH_STORAGE").View(), MegabytesNeeded(size));
+        co_await CommonPopup::Ask("CommonPopup", CommonPopup::ButtonType::Ok, "", text);
+        co_return false;
+    }
+    if (downloadsWhilePlaying) player.DLResMode = DownloadResourceMode::Yet;
+    player.OtherFlag.Set(Flag::FirstResourceDownloadingInTheBack, downloadsWhilePlaying);
+    NoteStep(Flag::FirstResourceDownloadSelect, downloadsWhilePlaying ? STEP::SYSTEM_DL_START : STEP::SYSTEM_DL_AFTER);
+    Data::UserData::Instance()->SavePlayerData();
+    co_return true;
+}
