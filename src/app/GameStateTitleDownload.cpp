@@ -61,6 +61,7 @@ Routine GameStateTitle::StartPlay(Callback<> success) {
 }
 
 Task<> GameStateTitle::UseDownloads() {
+    if (!AddressablePseudo::Instance()->HasExternalCatalog()) co_return; // the server has not offered any yet
     ItemHelper::SetDownloadedAtlasAddress();
     for (int32_t tries = 0;;) {
         const bool isWhole = co_await MasterDataLoader::LoadDownloaded();

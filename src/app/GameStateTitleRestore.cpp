@@ -81,7 +81,7 @@ Task<> GameStateTitle::CheckRestore() {
         GetTitleHooks().ShowDownload(labels, "RESOURCEDL_NEED_FULL", true, chosen);
         const DownloadChoice choice = co_await chosen.Get();
         if (choice == DownloadChoice::CANCEL || choice == DownloadChoice::TITLE) co_return;
-    } else {
+    } else if (layer->HasExternalCatalog()) {
         ThePlayer().OtherFlag.On(Define::OtherFlag::Id::FirstResourceDownloaded);
         ThePlayer().OtherFlag.On(Define::OtherFlag::Id::FirstResourceDownloadedAfterReloaded);
     }

@@ -1,0 +1,152 @@
+#include "TitleTest.h"
+#include "app/TitleHooks.h"
+#include "core/define/Item.h"
+#include "core/define/OtherFlag.h"
+#include "save/Item.h"
+#include "save/Player.h"
+#include "save/UserData.h"
+
+namespace {
+
+using Flag = Define::OtherFlag::Id;
+
+struct TitleFailuresTest : TitleTest {
+    static Data::UserData& Save() { return *Data::UserData::Instance(); }
+    static void SetOnline(bool isOnline) {
+        Device::Get().FixedReachability = isOnline ? Network::Local : Network::None;
+    }
+    // A player who has been in the game, and comes back.
+    void Return() {
+        Begin();
+        Await(CanPlay);
+        Save().mPlayer->OtherFlag.On(Flag::IsInitScheduleSetting);
+        Save().mPlayer->CanOfflineMode = true;
+        Save().SaveAll();
+        Restart();
+        SetOnline(true);
+    }
+    int Asked(const char* path) {
+        int count = 0;
+        for (const GameServer::Request& request : Server.Heard()) count += request.Path.Contains(path);
+        return count;
+    }
+};
+
+TEST_F(TitleFailuresTest, NeedsTheServerOnceAndGoesOnWhenItIsThere) {
+    SetOnline(false);
+    Begin();
+    Answer("OfflineWarningPopup", "Reboot");
+    Await([] { return !GameStateManager::Instance()->mUIRoot; });
+    Answer("OfflineWarningPopup", "Reboot");
+    Await([] { return !GameStateManager::Instance()->mUIRoot; });
+    SetOnline(true);
+    Await(CanPlay);
+    EXPECT_FALSE(GetService().OfflineMode);
+}
+
+TEST_F(TitleFailuresTest, LetsKnownPlayersPlayOffline) {
+    Return();
+    SetOnline(false);
+    Begin();
+    Answer("OfflineWarningPopup", "Cancel");
+    Await(CanPlay);
+    EXPECT_TRUE(GetService().OfflineMode);
+    Press("DefaultCanvas/TitleScreen/Play");
+    Answer("CommonPopupMini", "OK");
+    Answer("OfflineWarningPopup", "Cancel");
+    Await(CanPlay);
+}
+
+// Each answer of the server has a dialog, after which the title can be reached.
+TEST_F(TitleFailuresTest, SaysWhatIsWrongWithTheServer) {
+    constexpr struct {
+        const char *Path, *Body;
+        int Status;
+        const char *Dialog, *Button;
+    } Cases[] = {
+        {"/maintenance-check", R"({"Code":10,"FinishedTime":"18:00"})", 503, "MaintenancePopup", "Reboot"},
+        {"/maintenance-check", "{}", 500, "NetworkErrorPopup", "Retry"},
+        {"/version-check", R"({"Status":2})", 200, "AppUpdatePopup", "Close"},
+        {"/login/bonuses", "{}", 500, "NetworkErrorPopup", "Retry"},
+    };
+    for (const auto& [path, body, status, dialog, button] : Cases) {
+        SCOPED_TRACE(dialog);
+        Return();
+        Server.Add({.Path = path, .Status = status, .Body = body});
+        Begin();
+        Answer(dialog, button);
+        Await(CanPlay);
+        EXPECT_FALSE(GetService().OfflineMode);
+        Restart();
+    }
+}
+
+TEST_F(TitleFailuresTest, GivesAForgottenPlayerANewAccount) {
+    Return();
+    Server.Add({.Path = "/login", .Body = R"({"FriendID":"new","IsNew":true,"SessionID":"x","SupportID":"abc"})"});
+    Begin();
+    Await([] { return !GameStateManager::Instance() || !GameStateManager::Instance()->mUIRoot; });
+    Await(CanPlay);
+    EXPECT_GE(Asked("/login/ack"), 1);
+}
+
+TEST_F(TitleFailuresTest, RecoversADamagedSaveAndNeverDropsItUnasked) {
+    ExpectError("Save/d1010.dat");
+    for (const SaveRecovery end : {SaveRecovery::Restored, SaveRecovery::GivenUp}) {
+        Return();
+        Files::Write(Folders::Data() + "/Save/d1010.dat", "damaged");
+        Begin();
+        int asked = 0;
+        GetTitleHooks().RecoverSave = [&](const Callback<SaveRecovery>& ended) {
+            ended(++asked > 1 ? end : SaveRecovery::Failed);
+        };
+        Answer("CommonPopupMini", "OK"); // tries again
+        Await([&] { return asked == 2; });
+        Await([] { return !GameStateManager::Instance()->mUIRoot; });
+        Await(CanPlay);
+        EXPECT_FALSE(Save().IsCrush());
+        Restart();
+    }
+}
+
+TEST_F(TitleFailuresTest, TakesAwayWhatTheServerOrdersOnce) {
+    Return();
+    const auto acorns = [] { return Save().mItem->GetItemNum(Define::Item::Id::Acorn); };
+    for (int visit = 0; visit < 2; ++visit) {
+        Server.Add({.Path = "/confiscate", .Body = R"({"ConfiscateList":[
+            {"UniqueID":"a","ItemList":[{"ItemID":5,"ItemNum":4}]},
+            {"UniqueID":"b","IsAbsolute":true,"ItemList":[{"ItemID":5,"ItemNum":10}]}]})"});
+        Server.Add({.Path = "/login", .Body = R"({"FriendID":"a","IsExistConfiscate":true,"SessionID":"x"})"});
+        Begin();
+        Await([] { return Data::UserData::Instance()->mItem && Save().mPlayer->SupportID != ""; });
+        if (visit == 0) Save().mItem->SetAcorn(30);
+        Await(CanPlay);
+        EXPECT_EQ(acorns(), 10);
+        Save().SaveAll();
+        Restart();
+    }
+}
+
+// What can't be read is offered again; what was applied is only acknowledged, should the server not have heard of it.
+TEST_F(TitleFailuresTest, RestoresEachRecordOnce) {
+    Return();
+    List<Text> restored;
+    for (int visit = 0; visit < 3; ++visit) {
+        Server.Add({.Path = "/presents/restore", .Body = R"({"RestoreDataSlice":[
+            {"RestoreID":"1","Data":"good"},{"RestoreID":"2","Data":"bad"}]})"});
+        if (visit == 0) Server.Add({.Path = "/restore/ack", .Status = 500, .Body = "{}"});
+        Server.Add({.Path = "/login", .Body = R"({"FriendID":"a","IsRestoreData":true,"SessionID":"x"})"});
+        Begin();
+        GetTitleHooks().RestoreData = [&](const Text& data, const Callback<bool>& done) {
+            if (data == "good") restored.Add(data);
+            done(data == "good");
+        };
+        Answer("CommonPopupMini", "OK");
+        Answer("CommonPopupMini", "OK");
+        Await(CanPlay);
+        EXPECT_EQ(restored.Count(), visit < 2 ? 1 : 2) << visit;
+        Restart();
+    }
+}
+
+} // namespace

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "../server/LocalServerTest.h"
+#include "app/GameStateManager.h"
+#include "app/GameStateTransition.h"
+#include "app/ServiceState.h"
+#include "engine/frame/Application.h"
+#include "engine/objects/Scene.h"
+#include "engine/ui/CanvasGroup.h"
+#include "ui/PopupManager.h"
+
+// Starts the whole game, and goes from the splash to the title and further.
+struct TitleTest : LocalServerTest {
+    using State = GameStateManager::GameStateType;
+
+    static void Begin() { Application::Start("GameStateMain"); }
+    static bool IsIn(State state) {
+        const Ref<GameStateManager> manager = GameStateManager::Instance();
+        return manager->CurrentState == state && !manager->IsBusy();
+    }
+    static bool CanPlay() {
+        const Ref<SceneObject> play = Scenes::Find("DefaultCanvas/TitleScreen/Play");
+        return IsIn(State::Title) && play && play->GetComponent<CanvasGroup>()->Alpha() == 1;
+    }
+    // Waits for a dialog and presses one of its buttons.
+    void Answer(const char* dialog, const char* button) {
+        Await([&] {
+            const Ref<PopupBase> popup = PopupManager::Instance()->CurrentPopup();
+            return popup && popup->Id() == dialog && popup->IsPlayable() && !Scenes::Find("UIRoot/SplashCanvas/Splash");
+        });
+        Press((Text(dialog) + "/" + button).View());
+    }
+};
