@@ -275,14 +275,8 @@ void GameStateTitle::OnClick_AnyButton(const Callback<>& finihcb) {
 
 void GameStateTitle::OnClick_TitleEmergencyButton() {
     if (isBusy() || !GameStateManager::Instance()->IsFadeFinished) return;
-    if (GetService().OfflineMode) StartTask(this, WarnOffline(MODE::NORMAL));
+    if (GetService().OfflineMode) StartTask(this, OfflineWarningPopup::Show(OfflineWarningPopup::MODE::NORMAL));
     else state.Change(State::NoticeEnter);
-}
-
-Task<bool> GameStateTitle::WarnOffline(MODE mode) {
-    const auto fill = [mode](const Ref<OfflineWarningPopup>& popup) { popup->InitPopup({}, {}, mode); };
-    return PopupManager::Instance()->ShowAndWait<OfflineWarningPopup>("OfflineWarningPopup",
-                                                                      PopupManager::CloseType::Close, fill);
 }
 
 void GameStateTitle::OnPlay_Enter() {

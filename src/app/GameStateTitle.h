@@ -79,7 +79,6 @@ private:
     Task<> CheckConfiscate();
     Task<> FinishStart();
 
-    static Task<bool> WarnOffline(MODE mode);
     Task<> RequireSchedules(MODE mode);
     Task<Login> PostLogin(bool isMuted);
     Task<> BeginAnew(Login answer);

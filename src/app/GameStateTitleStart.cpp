@@ -54,7 +54,7 @@ Routine GameStateTitle::StartTitleRoutine() {
 // The game can't go on without the server before it has had schedules once.
 Task<> GameStateTitle::RequireSchedules(MODE mode) {
     while (!HasFlag(Flag::IsInitScheduleSetting) && !IsLeaving()) {
-        co_await WarnOffline(mode);
+        co_await OfflineWarningPopup::Show(mode);
         co_await Seconds(0);
     }
 }
@@ -202,7 +202,7 @@ Task<> GameStateTitle::LogIn() {
 
 Task<> GameStateTitle::PlayOffline() {
     co_await RequireSchedules(MODE::TITLE_NO_CLOSE);
-    if (!GetService().RequestMaintenancePopup && !IsLeaving()) co_await WarnOffline(MODE::TITLE);
+    if (!GetService().RequestMaintenancePopup && !IsLeaving()) co_await OfflineWarningPopup::Show(MODE::TITLE);
     GetTitleHooks().ForgetSales();
 }
 

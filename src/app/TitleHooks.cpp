@@ -1,6 +1,7 @@
 #include "app/TitleHooks.h"
 
 #include "engine/values/Static.h"
+#include "server/records/FriendRecords.h"
 
 namespace {
 
@@ -32,7 +33,10 @@ TitleHooks::TitleHooks()
       ShowMenu(Nothing),
       HasDeepLink(No),
       FollowDeepLinks(Nothing),
+      Invitation([] { return nullptr; }),
       EnterInviteCode(Nothing),
+      LogInvitation(Nothing),
+      ShowGotItems(Nothing),
       EnterSerialCode(Nothing),
       ForgetSales(Nothing),
       ListSales(Nothing),

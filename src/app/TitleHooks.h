@@ -3,6 +3,11 @@
 #include "core/Prelude.h"
 #include "engine/async/Callback.h"
 
+namespace tavro_App_API {
+struct GetFriendInvitationResponse;
+struct InvitationItemSet;
+} // namespace tavro_App_API
+
 // What the player wants to be done about a download.
 ENUM(DownloadChoice, int32_t, CANCEL, DL, TITLE, DL_PLAYING);
 // How a damaged save has ended. Only the player can give it up.
@@ -44,8 +49,14 @@ struct TitleHooks {
     // Links that have opened the game; they are handled before the player can go on.
     std::function<bool()> HasDeepLink;
     std::function<void(const Callback<>& handled)> FollowDeepLinks;
-    // They may bring a friend's invitation, or a code for which there are presents.
-    std::function<void(const Text& code, const Callback<>& closed)> EnterInviteCode;
+    // What the server says of invitations, or none, and the dialog for the code of a friend's.
+    std::function<Shared<tavro_App_API::GetFriendInvitationResponse>()> Invitation;
+    std::function<void(const Text& code, const Callback<bool>& accepted)> EnterInviteCode;
+    std::function<void(bool isFromLink, bool isAccepted)> LogInvitation;
+    std::function<void(const List<tavro_App_API::InvitationItemSet>& items, const Text& message,
+                       const Callback<>& closed)>
+        ShowGotItems;
+    // The dialog for codes that bring presents.
     std::function<void(const Callback<bool>& redeemed)> EnterSerialCode;
 
     // Sales of the shop: none while the game is offline, and those that are on when it is not.

@@ -2,6 +2,7 @@
 
 #include "app/GameStateManager.h"
 #include "app/GameStateTitle.h"
+#include "app/InviteCodeButton.h"
 #include "app/ServiceState.h"
 #include "app/TitleHooks.h"
 #include "assets/LocalizeManager.h"
@@ -24,9 +25,9 @@
 #include "save/Player.h"
 #include "save/UserData.h"
 
-COMPONENT(TitleScreen, FIELD(Flash), FIELD(Play), FIELD(Option), FIELD(EmergencyNotice), FIELD(Version),
-          FIELD(SupportID), FIELD(Rights), OPERATION(OnClick_Play), OPERATION(OnClick_Option), OPERATION(OnClick_Help),
-          OPERATION(OnClickOtherAppButton), OPERATION(OnClick_EmergencyNotice));
+COMPONENT(TitleScreen, FIELD(Flash), FIELD(Play), FIELD(Invitation), FIELD(Option), FIELD(EmergencyNotice),
+          FIELD(Version), FIELD(SupportID), FIELD(Rights), OPERATION(OnClick_Play), OPERATION(OnClick_Option),
+          OPERATION(OnClick_Help), OPERATION(OnClickOtherAppButton), OPERATION(OnClick_EmergencyNotice));
 
 namespace {
 

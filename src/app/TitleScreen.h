@@ -13,6 +13,7 @@ class Image;
 class Label;
 } // namespace engine
 class GameStateTitle;
+class InviteCodeButton;
 
 // What the player sees before the play begins: texts, buttons, and the questions on the way into play. The title state
 // decides what happens when.
@@ -38,9 +39,10 @@ public:
     void OnStart() override { InitForFontSet(); }
     void OnUpdate() override;
 
-private:
     // The title, if a tap may act now. Otherwise the tap may lead to what must be settled first.
     Ref<GameStateTitle> Ready() const;
+
+private:
     void OnClick_Option();
     void OnClick_Help();
     void OnClickOtherAppButton();
@@ -57,6 +59,7 @@ private:
 
     Ref<Animator> Flash;
     Ref<CanvasGroup> Play;
+    Ref<InviteCodeButton> Invitation;
     Ref<Button> Option, EmergencyNotice;
     Ref<Label> Version, SupportID, Rights;
     Tween m_Fading;

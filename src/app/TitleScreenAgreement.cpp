@@ -1,5 +1,6 @@
 #include "app/GameStateManager.h"
 #include "app/GameStateTitle.h"
+#include "app/InviteCodeButton.h"
 #include "app/ServiceState.h"
 #include "app/TitleHooks.h"
 #include "app/TitleScreen.h"
@@ -77,9 +78,7 @@ Task<> TitleScreen::EnterCodes(Ref<GameStateTitle> title) {
     const auto isAlone = [] { return PopupManager::Instance()->GetActivePopupCount() == 0; };
     if (std::exchange(title->fromInviteFriendDeeplink, false) && !ThePlayer().GotInvitedReward) {
         co_await Until(isAlone);
-        const Reply<> closed;
-        GetTitleHooks().EnterInviteCode(title->inviteCodeOnDeeplink, closed.Tells<>(true));
-        co_await closed.Get();
+        co_await Invitation->InputInviteCode(title->inviteCodeOnDeeplink, true);
         GetHooks().LogStep(STEP::SYSTEM_FRIEND_INVITE, Define::ActionLog::TutorialPlace::First);
     }
     if (std::exchange(title->fromSerialCodeDeeplink, false)) {

@@ -28,6 +28,12 @@ constexpr struct {
 
 } // namespace
 
+Task<bool> OfflineWarningPopup::Show(MODE mode) {
+    const auto fill = [mode](const Ref<OfflineWarningPopup>& popup) { popup->InitPopup({}, {}, mode); };
+    return PopupManager::Instance()->ShowAndWait<OfflineWarningPopup>("OfflineWarningPopup",
+                                                                      PopupManager::CloseType::Close, fill);
+}
+
 void OfflineWarningPopup::InitPopup(const Callback<>& cancel, const Callback<>& ok, MODE mode, const Text& wordingkey) {
     m_Cancel = cancel;
     m_Ok = ok;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/async/Task.h"
 #include "ui/PopupBase.h"
 
 namespace engine {
@@ -11,6 +12,9 @@ class Label;
 class OfflineWarningPopup : public PopupBase {
 public:
     ENUM(MODE, int32_t, NORMAL, TITLE, CUSTOM, AB_FAILED, ENTER_ROCKET, TITLE_NO_CLOSE, TITLE_NO_CLOSE_FIRST);
+
+    // Waits until the player has closed it. False when it can't be shown.
+    static Task<bool> Show(MODE mode);
 
     void InitPopup(const Callback<>& cancel = {}, const Callback<>& ok = {}, MODE mode = MODE::NORMAL,
                    const Text& wordingkey = {});

@@ -1,0 +1,79 @@
+#include "app/InviteCodeButton.h"
+
+#include "app/GameStateTitle.h"
+#include "app/ServiceState.h"
+#include "app/TitleHooks.h"
+#include "app/TitleScreen.h"
+#include "assets/LocalizeManager.h"
+#include "core/DateTimeUtil.h"
+#include "core/Hooks.h"
+#include "core/define/ActionLog.h"
+#include "engine/async/Reply.h"
+#include "engine/ui/Label.h"
+#include "popups/OfflineWarningPopup.h"
+#include "save/Item.h"
+#include "save/Player.h"
+#include "save/UserData.h"
+#include "server/records/FriendRecords.h"
+#include "social/UserDataManager.h"
+#include "ui/PopupManager.h"
+
+COMPONENT(InviteCodeButton, FIELD(InviteCode), FIELD(RemainTime), OPERATION(OnClick_InviteCode));
+
+namespace {
+
+Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
+
+} // namespace
+
+int64_t InviteCodeButton::SecondsLeft() const {
+    const Data::User::Player& player = ThePlayer();
+    const Shared<tavro_App_API::GetFriendInvitationResponse> invitation = GetTitleHooks().Invitation();
+    if (!invitation || invitation->CodeInputReceptionSec <= 0 || player.SupportID.IsEmpty()) return 0;
+    if (player.IsReviewServer() || player.GotInvitedReward) return 0;
+    return std::max<int64_t>(player.StartTime + invitation->CodeInputReceptionSec - DateTimeUtil::NowSeconds(), 0);
+}
+
+void InviteCodeButton::OnUpdate() {
+    const int64_t left = SecondsLeft();
+    if (std::exchange(m_ShownSeconds, left) == left) return;
+    InviteCode->SetActive(left > 0);
+    if (left > 0) RemainTime->SetText(DateTimeUtil::RemainTimeMsg(left).Message);
+}
+
+void InviteCodeButton::OnClick_InviteCode() {
+    const Ref<TitleScreen> screen = GetSceneObject()->GetComponent<TitleScreen>(Search::Above);
+    if (const Ref<GameStateTitle> title = screen ? screen->Ready() : nullptr)
+        StartTask(this, InputInviteCode(title->inviteCodeOnDeeplink, false));
+}
+
+Task<> InviteCodeButton::InputInviteCode(Text code, bool isFromLink) {
+    if (std::exchange(m_IsOpen, true)) co_return;
+    bool isAccepted = false;
+    if (GetService().OfflineMode) {
+        co_await OfflineWarningPopup::Show(OfflineWarningPopup::MODE::NORMAL);
+    } else {
+        const Reply<> accepted;
+        GetTitleHooks().EnterInviteCode(code, accepted);
+        isAccepted = co_await accepted.Get();
+    }
+    if (isAccepted) co_await Reward();
+    GetTitleHooks().LogInvitation(isFromLink, isAccepted);
+    m_IsOpen = false;
+}
+
+Task<> InviteCodeButton::Reward() {
+    const Shared<Data::UserData> data = Data::UserData::Instance();
+    data->mPlayer->GotInvitedReward = true;
+    const Shared<tavro_App_API::GetFriendInvitationResponse> invitation = GetTitleHooks().Invitation();
+    if (!invitation) co_return;
+    for (const tavro_App_API::InvitationItemSet& item : invitation->InvitedVisitorReward)
+        data->mItem->AddItemWithActionLog(item.ItemID, item.ItemNum,
+                                          Define::ActionLog::GET_SPOT::FrendInviteReceiveReward, 0, 0, false);
+    GetHooks().SendLogs();
+    UserDataManager::Instance()->Save();
+    const Reply<> closed;
+    GetTitleHooks().ShowGotItems(invitation->InvitedVisitorReward,
+                                 LocalizeManager::GetWording("OPTIONFRIEND_INVITE_REWORD_MESS"), closed.Tells<>(true));
+    co_await closed.Get();
+}
