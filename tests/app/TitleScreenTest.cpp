@@ -1,0 +1,109 @@
+#include "TitleTest.h"
+#include "app/GameStateTitle.h"
+#include "app/MasterDataLoader.h"
+#include "app/TitleHooks.h"
+#include "assets/AddressablePseudo.h"
+#include "assets/DownloadManager.h"
+#include "core/define/Common.h"
+#include "core/define/OtherFlag.h"
+#include "design/DesignTables.h"
+#include "design/SettingManifest.h"
+#include "save/Player.h"
+#include "save/UserData.h"
+
+namespace {
+
+using Define::Common::DownloadResourceMode;
+using Flag = Define::OtherFlag::Id;
+
+constexpr const char* Play = "DefaultCanvas/TitleScreen/Play";
+
+struct TitleScreenTest : TitleTest {
+    static Data::User::Player& Player() { return *Data::UserData::Instance()->mPlayer; }
+    // The server has told which downloads there are.
+    static void OfferDownloads() {
+        GetTitleHooks().UpdateSchedules = [] {
+            GetTables().mSettingManifest = New<SettingManifest>(SettingManifest{.asset_bundle_version = 1});
+            AddressablePseudo::Instance()->ResetUpdatableCatalogFlag();
+            StartProcessTask(AddressablePseudo::Instance()->EqualsRemoteCatalog());
+        };
+    }
+    static void Download(const List<Text>& labels, const Callback<DownloadChoice>& chosen) {
+        DownloadManager::instance->RequestDownload(
+            DownloadManager::Mode::NORMAL, labels,
+            {.mCompleteCallback = {Process, [chosen] { chosen(DownloadChoice::DL); }}});
+    }
+};
+
+TEST_F(TitleScreenTest, AsksAgainForTermsThatWereRefused) {
+    Begin();
+    int asked = 0;
+    TitleHooks& hooks = GetTitleHooks();
+    hooks.NeedsTerms = [&] { return asked < 3; };
+    hooks.ShowTerms = [&](const Callback<bool>& agreed) { agreed(++asked == 3); };
+    Await(CanPlay);
+    EXPECT_EQ(asked, 1);
+    Press(Play);
+    Frames(30);
+    EXPECT_EQ(asked, 2);
+    EXPECT_TRUE(IsIn(State::Title));
+    Press(Play);
+    Frames(30);
+    EXPECT_EQ(asked, 3);
+    EXPECT_TRUE(IsIn(State::Title)) << "that tap has only asked";
+    Press(Play);
+    Await([] { return IsIn(State::Puzzle); });
+}
+
+TEST_F(TitleScreenTest, PlaysWithWhatWasDownloaded) {
+    Begin();
+    OfferDownloads();
+    GetTitleHooks().ShowDownloadMethods = [](const List<Text>& labels, int64_t size, const auto& chosen) {
+        EXPECT_GT(size, 0);
+        Download(labels, chosen);
+    };
+    Await(CanPlay);
+    EXPECT_TRUE(AddressablePseudo::Instance()->HasExternalCatalog());
+    Press(Play);
+    Answer("CommonPopupMini", "OK");
+    Await(CanPlay);
+    Press(Play); // now nothing is missing, and the downloaded tables are used
+    Await([] { return IsIn(State::Puzzle); });
+    EXPECT_TRUE(MasterDataLoader::IsRemoteDataLoaded);
+    EXPECT_EQ(Player().DLResMode, DownloadResourceMode::Full);
+}
+
+// What must be there keeps the player at the title; what may be left out does not.
+TEST_F(TitleScreenTest, LetsPlayersDoWithoutOptionalDownloads) {
+    Begin();
+    OfferDownloads();
+    Await(CanPlay);
+    Text asked;
+    GetTitleHooks().ShowDownload = [&](const auto&, const Text& question, bool, const auto& chosen) {
+        asked = question;
+        chosen(DownloadChoice::CANCEL);
+    };
+    const Ref<GameStateTitle> title = GameStateManager::Instance()->GetGameState<GameStateTitle>();
+    constexpr struct {
+        DownloadResourceMode Mode;
+        bool IsVerified, HasChanged, MayPlay;
+        const char* Question;
+    } Cases[] = {
+        {DownloadResourceMode::Compact, true, false, true, "RESOURCEDL_NEED_FULL"},
+        {DownloadResourceMode::Compact, true, true, false, "RESOURCEDL_NEED_UPDATE"},
+        {DownloadResourceMode::Compact, false, false, false, "RESOURCEDL_NEED_UPDATE"},
+        {DownloadResourceMode::Full, false, false, false, "RESOURCEDL_NEED_UPDATE"},
+    };
+    for (const auto& [mode, isVerified, hasChanged, mayPlay, question] : Cases) {
+        Player().DLResMode = mode;
+        Player().OtherFlag.Set(Flag::VerifyDownloadResource, isVerified);
+        Player().CatalogChanged = AddressablePseudo::Instance()->HasUpdatableCatalog = hasChanged;
+        const Task<bool> check = StartTask(Ref<Object>(title), title->CheckDownloadRoutine());
+        Await([&] { return !check.IsRunning(); });
+        EXPECT_EQ(*check.Result(), mayPlay);
+        EXPECT_EQ(asked, question);
+        EXPECT_EQ(Player().DLResMode, mode);
+    }
+}
+
+} // namespace
