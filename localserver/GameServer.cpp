@@ -83,7 +83,9 @@ void GameServer::Start() {
     if (!m_Options.Content.IsEmpty()) m_Http->set_mount_point("/content", m_Options.Content.Str());
     // Terms, help and the like: whatever the game opens in its web view.
     m_Http->Get("/(content|notice|store|site|share)/.*", [](const httplib::Request& from, httplib::Response& to) {
-        to.set_content(PageFor(from.path).Str(), "text/html; charset=utf-8");
+        const Text page = PageFor(from.path);
+        if (page.IsEmpty()) to.status = 404;
+        else to.set_content(page.Str(), "text/html; charset=utf-8");
     });
     const auto handle = [this](const httplib::Request& from, httplib::Response& to) {
         // As it was sent: a name in the path may hold a slash.

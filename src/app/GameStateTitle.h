@@ -63,6 +63,7 @@ private:
     Routine MoveRestoredApp();
     Routine AskToQuit();
     Routine StartPlay(Callback<> success);
+    Task<bool> PrepareDownloads();
     void LeaveNotices();
     void Idle();
     void UnlockEvents();

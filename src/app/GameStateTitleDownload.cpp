@@ -11,6 +11,7 @@
 #include "design/ItemHelper.h"
 #include "design/StageAdjustManager.h"
 #include "engine/async/Reply.h"
+#include "engine/files/Log.h"
 #include "popups/CommonPopup.h"
 #include "save/Player.h"
 #include "save/UserData.h"
@@ -42,22 +43,30 @@ void HoldIndicator(bool holds) {
 void GameStateTitle::CheckDownload(const Callback<>& success) { StartRoutine(StartPlay(success)); }
 
 Routine GameStateTitle::StartPlay(Callback<> success) {
-    if (HasFlag(Flag::FirstResourceDownloadingInTheBack) || HasFlag(Flag::FirstResourceDownloaded)) {
-        if (HasFlag(Flag::FirstResourceDownloaded)) {
-            ThePlayer().DLResMode = DownloadResourceMode::Full;
-            Data::UserData::Instance()->SavePlayerData();
-        }
-        const bool mayPlay = co_await CheckDownloadRoutine();
-        if (!mayPlay) {
-            state.Change(State::WaitForTap);
-            co_return;
-        }
-        const bool wasForced = SettleForced();
-        if (wasForced || HasFlag(Flag::FirstResourceDownloaded)) co_await UseDownloads();
-    } else {
-        SettleForced();
+    bool mayPlay = false;
+    try {
+        mayPlay = co_await PrepareDownloads();
+    } catch (...) {
+        Log::Error("The downloads before the play: " + DescribeError(std::current_exception()));
     }
-    success();
+    if (mayPlay) success();
+    else state.Change(State::WaitForTap);
+}
+
+Task<bool> GameStateTitle::PrepareDownloads() {
+    if (!HasFlag(Flag::FirstResourceDownloadingInTheBack) && !HasFlag(Flag::FirstResourceDownloaded)) {
+        SettleForced();
+        co_return true;
+    }
+    if (HasFlag(Flag::FirstResourceDownloaded)) {
+        ThePlayer().DLResMode = DownloadResourceMode::Full;
+        Data::UserData::Instance()->SavePlayerData();
+    }
+    const bool mayPlay = co_await CheckDownloadRoutine();
+    if (!mayPlay) co_return false;
+    const bool wasForced = SettleForced();
+    if (wasForced || HasFlag(Flag::FirstResourceDownloaded)) co_await UseDownloads();
+    co_return true;
 }
 
 Task<> GameStateTitle::UseDownloads() {

@@ -14,6 +14,7 @@
 #include "core/ZUNBridge.h"
 #include "core/define/OtherFlag.h"
 #include "engine/async/Reply.h"
+#include "engine/files/Log.h"
 #include "popups/AppUpdatePopup.h"
 #include "popups/CommonPopup.h"
 #include "popups/MaintenancePopup.h"
@@ -45,7 +46,12 @@ Routine GameStateTitle::StartTitleRoutine() {
          {&GameStateTitle::CheckMaintenance, &GameStateTitle::CheckVersion, &GameStateTitle::RecoverSave,
           &GameStateTitle::LogIn, &GameStateTitle::UpdateScheduleRoutine, &GameStateTitle::CheckRestore,
           &GameStateTitle::CheckConfiscate, &GameStateTitle::FinishStart}) {
-        co_await (this->*step)();
+        // A failed step is done without: the player must get to the play.
+        try {
+            co_await (this->*step)();
+        } catch (...) {
+            Log::Error("The title's start: " + DescribeError(std::current_exception()));
+        }
         if (IsLeaving()) co_return;
     }
     Await(GetTitleHooks().InitFriends, State::CheckSaveData);

@@ -13,6 +13,7 @@
 #include "core/define/Common.h"
 #include "core/define/OtherFlag.h"
 #include "engine/async/Reply.h"
+#include "engine/files/Log.h"
 #include "engine/text/Format.h"
 #include "popups/CommonPopup.h"
 #include "save/Item.h"
@@ -45,11 +46,18 @@ Text MegabytesNeeded(int64_t size) {
 
 Task<bool> TitleScreen::SetUpAgreement(bool isAgreementOnly) {
     if (std::exchange(m_IsSettingUp, true)) co_return false;
-    bool mayGoOn = co_await AskTerms();
-    const Ref<GameStateTitle> title = GameStateManager::Instance()->GetGameState<GameStateTitle>();
-    if (mayGoOn && !isAgreementOnly && title) {
-        co_await EnterCodes(title);
-        mayGoOn = co_await ChooseDownload(title);
+    bool mayGoOn = false;
+    try {
+        mayGoOn = co_await AskTerms();
+        const Ref<GameStateTitle> title = GameStateManager::Instance()->GetGameState<GameStateTitle>();
+        if (mayGoOn && !isAgreementOnly && title) {
+            co_await EnterCodes(title);
+            mayGoOn = co_await ChooseDownload(title);
+        }
+    } catch (...) {
+        // The next tap tries again.
+        Log::Error("The way into play: " + DescribeError(std::current_exception()));
+        mayGoOn = false;
     }
     m_IsSettingUp = false;
     co_return mayGoOn;

@@ -81,6 +81,14 @@ TEST_F(TitleFailuresTest, SaysWhatIsWrongWithTheServer) {
     }
 }
 
+// Whatever a step of the start stumbles over, the player gets to the play.
+TEST_F(TitleFailuresTest, GoesOnBehindFailedSteps) {
+    ExpectError("no room");
+    Begin();
+    GetTitleHooks().UpdateSchedules = GetTitleHooks().SendIsland = [] { throw Error(ErrorKind::Io, "no room"); };
+    Await(CanPlay);
+}
+
 TEST_F(TitleFailuresTest, GivesAForgottenPlayerANewAccount) {
     Return();
     Server.Add({.Path = "/login", .Body = R"({"FriendID":"new","IsNew":true,"SessionID":"x","SupportID":"abc"})"});
