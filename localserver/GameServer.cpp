@@ -82,11 +82,10 @@ void GameServer::Start() {
     m_Http->set_keep_alive_max_count(1); // an idle connection would hold one of the few threads
     if (!m_Options.Content.IsEmpty()) m_Http->set_mount_point("/content", m_Options.Content.Str());
     // Terms, help and the like: whatever the game opens in its web view.
-    m_Http->Get("/(content|notice|store|site|share)/.*", [](const httplib::Request& from, httplib::Response& to) {
-        const Text page = PageFor(from.path);
-        if (page.IsEmpty()) to.status = 404;
-        else to.set_content(page.Str(), "text/html; charset=utf-8");
-    });
+    m_Http->Get("/(content/Web|content/Terms|notice|store|site|share|apps).*",
+                [](const httplib::Request& from, httplib::Response& to) {
+                    to.set_content(PageFor(from.path).Str(), "text/html; charset=utf-8");
+                });
     const auto handle = [this](const httplib::Request& from, httplib::Response& to) {
         // As it was sent: a name in the path may hold a slash.
         const std::string path = from.target.substr(0, from.target.find('?'));

@@ -1,13 +1,20 @@
 #include "app/GameStatePuzzle.h"
 
 #include "app/GameStateManager.h"
+#include "assets/AddressablePseudo.h"
 #include "assets/LocalizeManager.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/Scene.h"
+#include "engine/objects/Template.h"
 #include "popups/CommonPopup.h"
 #include "ui/PopupManager.h"
 
 COMPONENT(GameStatePuzzle);
 
 Routine GameStatePuzzle::LoadGameState() {
+    const auto island = co_await AddressablePseudo::Instance()->LoadAssetAsync<Template>("ComingSoon");
+    for (const Ref<Scene>& scene : Scenes::Loaded())
+        if (island && scene->Name() == "PuzzleScene") Scenes::Move(Instantiate(island->Root()), scene);
     GameStateManager::Instance()->ManualFadeInSkip = false;
     const auto leave = [] {
         const Ref<GameStateManager> manager = GameStateManager::Instance();
@@ -21,5 +28,4 @@ Routine GameStatePuzzle::LoadGameState() {
     };
     PopupManager::Instance()->Show<CommonPopup>("CommonPopupMini", PopupManager::CloseType::Close, {this, fill},
                                                 {this, leave});
-    co_return;
 }

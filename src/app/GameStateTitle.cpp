@@ -110,7 +110,6 @@ Routine GameStateTitle::LoadGameState() {
     SoundManager::Instance()->PlayBGM("RC_BGM_001", 90);
     NoteFirstStart();
     co_await Until([] { return SoundManager::Instance()->IsReady; });
-    GameStateManager::Instance()->SetFadeParam(Color::Black, 1, FadeType::WAVESCREEN, TipsDisplay::TitleToHome);
     ODRManager::Instance()->SetMode(ODRManager::Mode::Other);
     state.Reset(State::StartTitle);
 }

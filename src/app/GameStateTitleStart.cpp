@@ -40,7 +40,9 @@ bool HasFlag(Flag flag) { return ThePlayer().OtherFlag.IsOn(flag); }
 } // namespace
 
 Routine GameStateTitle::StartTitleRoutine() {
-    co_await Until([] { return GameStateManager::Instance()->IsFadeFinished; });
+    const Ref<GameStateManager> manager = GameStateManager::Instance();
+    co_await Until([&] { return !manager->IsBusy() && manager->IsFadeFinished; });
+    manager->SetFadeParam(Color::Black, 1, FadeType::WAVESCREEN, TipsDisplay::TitleToHome); // on the way to play
     co_await Until([] { return TMPFontSetter::IsReady() && LocalizeManager::IsLoaded(); });
     for (Task<> (GameStateTitle::*step)() :
          {&GameStateTitle::CheckMaintenance, &GameStateTitle::CheckVersion, &GameStateTitle::RecoverSave,
