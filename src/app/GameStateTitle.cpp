@@ -26,6 +26,7 @@
 #include "engine/draw/Material.h"
 #include "engine/draw/RenderSettings.h"
 #include "engine/draw/SpriteAtlas.h"
+#include "engine/files/Log.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Scene.h"
@@ -140,8 +141,7 @@ void GameStateTitle::OnPlay() {
             GameStateManager::Instance()->LastLoadTime.Put(GameStateManager::GameStateType::Title, DateTimeUtil::Now());
             SoundManager::Instance()->SwitchAudioListnerToGameMain();
             state.Change(State::Wait);
-            mStartTitleRoutine.Stop();
-            mStartTitleRoutine = StartRoutine(StartTitleRoutine());
+            StartRoutine(StartTitleRoutine());
             break;
         case State::CheckSaveData: Await(hooks.ConvertSaveToV2000, State::CheckConvertFor2120); break;
         case State::CheckConvertFor2120: Await(hooks.ConvertSaveToV2120, State::CheckTermsAgreement); break;
@@ -170,13 +170,17 @@ void GameStateTitle::OnPlay() {
 
 void GameStateTitle::Await(const std::function<void(const Callback<>&)>& operation, State next) {
     state.Change(State::Wait);
-    const Reply<> done;
-    operation(done.Tells<>(true));
-    StartRoutine(GoOn(done.Get(), next));
+    StartRoutine(Run(operation, next));
 }
 
-Routine GameStateTitle::GoOn(Task<bool> awaited, State next) {
-    co_await awaited;
+Routine GameStateTitle::Run(std::function<void(const Callback<>&)> operation, State next) {
+    try {
+        const Reply<> done;
+        operation(done.Tells<>(true));
+        co_await done.Get();
+    } catch (...) {
+        Log::Error("The title goes on: " + DescribeError(std::current_exception()));
+    }
     state.Change(next);
 }
 
@@ -234,6 +238,11 @@ void GameStateTitle::Idle() {
     if (std::exchange(isRequestTitleBanner, false)) hooks.ShowBanners();
 }
 
+void GameStateTitle::WaitAgain() {
+    isPlayBtnFade = false;
+    state.Change(State::WaitForTap);
+}
+
 void GameStateTitle::UnlockEvents() {
     Data::User::Player& player = ThePlayer();
     const Data::User::Island& island = *Data::UserData::Instance()->mIsland;
@@ -284,7 +293,11 @@ void GameStateTitle::OnPlay_Enter() {
 
 void GameStateTitle::OnClick_TitlePlay() {
     const Ref<GameStateManager> manager = GameStateManager::Instance();
-    if ((isBusy() && state.GetStatus() != State::Finish) || !manager->IsFadeFinished) return;
+    if (isBusy() && state.GetStatus() != State::Finish) return;
+    if (!manager->IsFadeFinished) {
+        WaitAgain();
+        return;
+    }
     state.Change(State::Wait);
     Data::User::Player& player = ThePlayer();
     player.LatestStartUpTime = static_cast<int64_t>(DateTimeUtil::realtimeSinceStartup());

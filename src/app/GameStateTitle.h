@@ -58,7 +58,7 @@ private:
     void TakeTaps(bool takes);
     // Goes on when the operation has called back, or can't any more.
     void Await(const std::function<void(const Callback<>&)>& operation, State next);
-    Routine GoOn(Task<bool> awaited, State next);
+    Routine Run(std::function<void(const Callback<>&)> operation, State next);
     Routine AskTerms();
     Routine MoveRestoredApp();
     Routine AskToQuit();
@@ -66,6 +66,7 @@ private:
     Task<bool> PrepareDownloads();
     void LeaveNotices();
     void Idle();
+    void WaitAgain(); // the way into play has ended
     void UnlockEvents();
 
     // The road to the first tap. It ends early when something starts the game over.
@@ -93,7 +94,6 @@ private:
 
     StatusManager<State> state{State::WaitForLoading};
     Ref<TitleScreen> mTitleScreen;
-    Routine mStartTitleRoutine;
     bool isPlayFlashAnim = false, isPlayBtnFade = false, isRequestTitleBanner = true;
     bool restoredata = false, IsExistConfiscate = false; // the log-in has told so
     DESCRIBED(GameStateTitle);

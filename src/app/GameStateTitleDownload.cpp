@@ -50,7 +50,7 @@ Routine GameStateTitle::StartPlay(Callback<> success) {
         Log::Error("The downloads before the play: " + DescribeError(std::current_exception()));
     }
     if (mayPlay) success();
-    else state.Change(State::WaitForTap);
+    else WaitAgain();
 }
 
 Task<bool> GameStateTitle::PrepareDownloads() {

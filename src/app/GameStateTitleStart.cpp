@@ -15,6 +15,7 @@
 #include "core/define/OtherFlag.h"
 #include "engine/async/Reply.h"
 #include "engine/files/Log.h"
+#include "engine/platform/Extras.h"
 #include "popups/AppUpdatePopup.h"
 #include "popups/CommonPopup.h"
 #include "popups/MaintenancePopup.h"
@@ -200,6 +201,7 @@ Task<> GameStateTitle::LogIn() {
         player.SupportID = answer->SupportID;
     }
     if (!wasKnown || player.InviteCode.IsEmpty()) player.InviteCode = answer->InvitationCode;
+    Analytics::Get().SetProperty("user_id", player.SupportID);
     UserDataManager::Instance()->Save();
     if (answer->IsNew) co_await ConfirmLogin();
     if (IsLeaving()) co_return;

@@ -3,6 +3,7 @@
 #include "app/GameMain.h"
 #include "app/GameState.h"
 #include "app/GameStateManager.h"
+#include "app/GameStateTitle.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/DownloadManager.h"
 #include "assets/LocalizeManager.h"
@@ -84,4 +85,8 @@ void Splash::OnClick_Splash() {
     if (IsTitleReady()) Hide();
 }
 
-void Splash::Hide() { Destroy(GetSceneObject()); }
+void Splash::Hide() {
+    if (const Ref<GameStateTitle> title = GameStateManager::Instance()->GetGameState<GameStateTitle>())
+        title->PlayFlashAnimation();
+    Destroy(GetSceneObject());
+}

@@ -19,15 +19,14 @@
 #include "engine/text/Format.h"
 #include "engine/tween/GraphicTweens.h"
 #include "engine/tween/Tweens.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "popups/WebViewDialog.h"
 #include "save/Player.h"
 #include "save/UserData.h"
 
-COMPONENT(TitleScreen, FIELD(Flash), FIELD(Play), FIELD(Invitation), FIELD(Option), FIELD(EmergencyNotice),
-          FIELD(Version), FIELD(SupportID), FIELD(Rights), OPERATION(OnClick_Play), OPERATION(OnClick_Option),
-          OPERATION(OnClick_Help), OPERATION(OnClickOtherAppButton), OPERATION(OnClick_EmergencyNotice));
+COMPONENT(TitleScreen, FIELD(Flash), FIELD(Play), FIELD(Invitation), FIELD(EmergencyNotice), FIELD(Version),
+          FIELD(SupportID), FIELD(Rights), OPERATION(OnClick_Play), OPERATION(OnClick_Option), OPERATION(OnClick_Help),
+          OPERATION(OnClickOtherAppButton), OPERATION(OnClick_EmergencyNotice));
 
 namespace {
 
@@ -88,7 +87,7 @@ void TitleScreen::FadeOutPlayBtn() {
     m_Fading = TweenAlpha(Play, 0, FadeSeconds).OnComplete(this, [this] { Play->GetSceneObject()->SetActive(false); });
 }
 
-void TitleScreen::SetActiveEmergencyButton(bool isThere) { EmergencyNotice->GetSceneObject()->SetActive(isThere); }
+void TitleScreen::SetActiveEmergencyButton(bool isThere) { EmergencyNotice->SetActive(isThere); }
 
 Ref<GameStateTitle> TitleScreen::Ready() const {
     const Ref<GameStateTitle> title = GameStateManager::Instance()->GetGameState<GameStateTitle>();
@@ -115,8 +114,6 @@ Routine TitleScreen::GoToPlay(Ref<GameStateTitle> title) {
     if (!mayGoOn) co_return;
     title->OnPlay_Enter();
     title->CheckDownload({this, [this, title] {
-                              Option->SetInteractable(false);
-                              EmergencyNotice->SetInteractable(false);
                               FadeOutPlayBtn();
                               CallAfter(this, 0, [title] { title->OnClick_TitlePlay(); });
                           }});

@@ -7,7 +7,6 @@
 
 namespace engine {
 class Animator;
-class Button;
 class CanvasGroup;
 class Image;
 class Label;
@@ -60,7 +59,7 @@ private:
     Ref<Animator> Flash;
     Ref<CanvasGroup> Play;
     Ref<InviteCodeButton> Invitation;
-    Ref<Button> Option, EmergencyNotice;
+    Ref<SceneObject> EmergencyNotice;
     Ref<Label> Version, SupportID, Rights;
     Tween m_Fading;
     Text m_ShownId;
