@@ -18,7 +18,7 @@ Routine GameStatePuzzle::LoadGameState() {
     GameStateManager::Instance()->ManualFadeInSkip = false;
     const auto leave = [] {
         const Ref<GameStateManager> manager = GameStateManager::Instance();
-        manager->SetFadeParam(Color::Black, 0.5f, FadeType::NORMAL, TipsDisplay::GameToTitle);
+        manager->SetFadeParam(Color::Black, 0.5f, FadeType::WAVESCREEN, TipsDisplay::GameToTitle);
         manager->SetNextGameState(GameStateManager::GameStateType::Title);
     };
     const auto fill = [this, leave](const Ref<CommonPopup>& popup) {

@@ -25,6 +25,9 @@ public:
     virtual void OpenAnime(Callback<> opened) = 0;
     virtual bool IsAnimePlay() const = 0;
 
+    // The next page explains what the player has just met: diagonal moves, or the first monster.
+    bool IsAfterNanameTutorial = false, IsAfterFirstFlarnoxButtle = false;
+
 protected:
     ~ScreenCover() = default;
 };
@@ -53,6 +56,12 @@ public:
     void LoadingScreenFadeIn(Callback<> _finishcb);
     void InitLoadingScreenFirst();
     bool IsLoadingScreenAnime();
+    void SetScreenNanameTutorialFlag() {
+        if (ScreenCover* screen = LoadingScreen()) screen->IsAfterNanameTutorial = true;
+    }
+    void SetScreenFirstFlarnoxButtleFlag() {
+        if (ScreenCover* screen = LoadingScreen()) screen->IsAfterFirstFlarnoxButtle = true;
+    }
 
     FadeType CurrentFadeType() const { return fadeType; }
     bool IsFadeout = false;      // the screen is covered

@@ -22,11 +22,12 @@ struct TitleTest : LocalServerTest {
         const Ref<SceneObject> play = Scenes::Find("DefaultCanvas/TitleScreen/Play");
         return IsIn(State::Title) && play && play->GetComponent<CanvasGroup>()->Alpha() == 1;
     }
-    // Waits for a dialog and presses one of its buttons.
+    // Waits for a dialog that nothing covers and presses one of its buttons.
     void Answer(const char* dialog, const char* button) {
         Await([&] {
             const Ref<PopupBase> popup = PopupManager::Instance()->CurrentPopup();
-            return popup && popup->Id() == dialog && popup->IsPlayable() && !Scenes::Find("UIRoot/SplashCanvas/Splash");
+            return popup && popup->Id() == dialog && popup->IsPlayable() && !GameStateManager::Instance()->IsBusy() &&
+                   !Scenes::Find("UIRoot/SplashCanvas/Splash");
         });
         Press((Text(dialog) + "/" + button).View());
     }

@@ -1,0 +1,73 @@
+#include "TitleTest.h"
+#include "app/LoadingGaugeController.h"
+#include "core/define/OtherFlag.h"
+#include "engine/ui/Label.h"
+#include "save/Player.h"
+#include "save/UserData.h"
+
+namespace {
+
+struct LoadingScreenTest : TitleTest {
+    Ref<GameStateManager> Manager;
+
+    LoadingScreenTest() {
+        Begin();
+        Await(CanPlay);
+        Manager = GameStateManager::Instance();
+    }
+    Text TipFor(TipsDisplay between) {
+        Manager->SetFadeParam(Color::Black, 1, FadeType::WAVESCREEN, between);
+        Manager->FadeOut();
+        Manager->LoadingScreenFadeOut({}); // asked twice it closes once
+        RunUntil([&] { return Manager->IsFadeFinished; });
+        const Text tip = FindObject<Label>("ScreenWave/GoControl/Page/TipsRoot/Body")->GetText();
+        Manager->FadeIn();
+        RunUntil([&] { return Manager->IsFadeFinished; });
+        EXPECT_FALSE(Manager->IsLoadingScreenAnime());
+        return tip;
+    }
+};
+
+TEST_F(LoadingScreenTest, TellsWhatThePlayerHasJustMet) {
+    EXPECT_EQ(TipFor(TipsDisplay::TitleToHome), "Welcome! The cats have been waiting for you.");
+    Data::UserData::Instance()->mPlayer->OtherFlag.On(Define::OtherFlag::Id::FirstCharactorMake);
+    Manager->SetScreenFirstFlarnoxButtleFlag();
+    Manager->SetScreenNanameTutorialFlag();
+    EXPECT_EQ(TipFor(TipsDisplay::InHome), "Pieces can also move diagonally.");
+    EXPECT_TRUE(TipFor(TipsDisplay::InHome).StartsWith("Monsters wait"));
+    for (const TipsDisplay way : {TipsDisplay::PuzzleEntry, TipsDisplay::InPuzzle, TipsDisplay::GameToTitle})
+        EXPECT_FALSE(TipFor(way).IsEmpty());
+}
+
+// Whoever asks for a screen that is already as it should be hears so at once.
+TEST_F(LoadingScreenTest, AlwaysAnswers) {
+    int answers = 0;
+    const Callback<> answer(Process, [&] { ++answers; });
+    Manager->LoadingScreenFadeIn(answer);
+    EXPECT_EQ(answers, 1);
+    Manager->LoadingScreenFadeOut(answer);
+    RunUntil([&] { return answers == 2; });
+    Manager->LoadingScreenFadeIn(answer);
+    RunUntil([&] { return answers == 3; });
+    Manager->LoadingScreenFadeIn(answer);
+    EXPECT_EQ(answers, 4);
+}
+
+TEST_F(LoadingScreenTest, ShowsHowFarTheLoadsHaveCome) {
+    Manager->SetFadeParam(Color::Black, 1, FadeType::WAVESCREEN, TipsDisplay::TitleToHome);
+    Manager->FadeOut();
+    RunUntil([&] { return Manager->IsFadeFinished; });
+    const auto shown = [] { return FindObject<Label>("ScreenWave/GoControl/Page/Gauge/Percentage")->GetText(); };
+    LoadingGaugeController::ResetPercentage();
+    LoadingGaugeController::SetPercentage(1, false);
+    LoadingGaugeController::SetPercentage(0.5f, false);
+    for (const char* text : {"2%", "3%", "5%"}) {
+        Frames();
+        EXPECT_EQ(shown(), text);
+    }
+    LoadingGaugeController::SetPercentage(1, true);
+    Frames();
+    EXPECT_EQ(shown(), "100%");
+}
+
+} // namespace
