@@ -102,6 +102,7 @@ void GlTexture::Upload(const Texture& texture) {
         glPixelStorei(GL_UNPACK_ROW_LENGTH, 0);
     }
     if (m_HasSmallerCopies) glGenerateMipmap(GL_TEXTURE_2D);
+    texture.OnUploaded();
 }
 
 void GlTexture::MakeTarget(const RenderTexture& picture) {

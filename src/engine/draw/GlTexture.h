@@ -27,7 +27,8 @@ private:
     unsigned m_Texture = 0;
     unsigned m_FrameBuffer = 0;
     unsigned m_Depths = 0;
-    // For smooth edges one draws here, with several colours for each pixel, and settles them before the texture is used.
+    // For smooth edges one draws here, with several colours for each pixel, and settles them before the texture is
+    // used.
     unsigned m_FineBuffer = 0;
     unsigned m_FineColors = 0;
     bool m_IsSettled = true;

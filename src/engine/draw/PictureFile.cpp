@@ -103,12 +103,14 @@ Pixels ReadJpeg(ByteView file) {
 
 struct TextureReader : AssetReader {
     Pixels Content{1, 1, {{255, 255, 255, 255}}};
+    Bytes File = Bytes::Empty();
 
-    void Decode(Bytes content) override { Content = ReadPicture(content); }
+    void Decode(Bytes content) override {
+        Content = ReadPicture(content);
+        File = std::move(content);
+    }
     Shared<Asset> Finish(const AssetLinks&) override {
-        const Shared<Texture2D> texture = New<Texture2D>(Content.Width, Content.Height);
-        texture->SetPixels(std::move(Content.Rows));
-        return texture;
+        return New<Texture2D>(Content.Width, Content.Height, std::move(Content.Rows), std::move(File));
     }
 };
 const AssetFormat<TextureReader> s_Textures("Texture", ".png .jpg");

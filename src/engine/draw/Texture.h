@@ -49,6 +49,8 @@ public:
     // For the device that draws it: what it shows, what of this changed since the last question, and what the device
     // made of it.
     virtual TextureContent Content() const = 0;
+    // The device has a copy now.
+    virtual void OnUploaded() const {}
     RectInt TakeChanges() const { return std::exchange(m_Changed, {}); }
     std::shared_ptr<GpuPart>& OnGpu() const { return m_OnGpu; }
 

@@ -1,12 +1,25 @@
 #include "engine/draw/Texture2D.h"
 
 #include "engine/draw/Gpu.h"
+#include "engine/draw/PictureFile.h"
 #include "engine/platform/Screen.h"
 
 namespace engine {
 
 Texture2D::Texture2D(int width, int height)
     : Texture(width, height), m_Pixels(List<Color32>::OfSize(static_cast<size_t>(width) * height)) {}
+
+Texture2D::Texture2D(int width, int height, List<Color32> pixels, Bytes file)
+    : Texture(width, height), m_Pixels(std::move(pixels)), m_File(std::move(file)) {}
+
+const List<Color32>& Texture2D::Pixels() const {
+    if (m_Pixels.IsEmpty() && !m_File.IsEmpty()) m_Pixels = ReadPicture(m_File).Rows;
+    return m_Pixels;
+}
+
+void Texture2D::OnUploaded() const {
+    if (!m_File.IsEmpty()) m_Pixels = List<Color32>::Empty();
+}
 
 const Shared<Texture2D>& Texture2D::White() {
     static const Shared<Texture2D> white = [] {
@@ -31,15 +44,17 @@ Shared<Texture2D> Texture2D::OfScreen(int x, int y, int width, int height) {
 }
 
 void Texture2D::SetPixels(List<Color32> pixels) {
-    if (pixels.Count() != m_Pixels.Count())
+    if (pixels.Count() != m_Width * m_Height)
         ThrowError(ErrorKind::Argument,
-                   std::to_string(pixels.Count()) + " pixels for a picture of " + std::to_string(m_Pixels.Count()));
+                   std::to_string(pixels.Count()) + " pixels for a picture of " + std::to_string(m_Width * m_Height));
     m_Pixels = std::move(pixels);
+    m_File = Bytes::Empty();
     MarkChanged({0, 0, m_Width, m_Height});
 }
 
 void Texture2D::Release() {
     m_Pixels = List<Color32>::Empty();
+    m_File = Bytes::Empty();
     m_Width = m_Height = 0;
     m_OnGpu = nullptr;
 }

@@ -9,23 +9,27 @@ class Texture2D : public Texture {
 public:
     // Clear everywhere.
     Texture2D(int width, int height);
+    // What a picture file holds. Once a device shows it, the pixels are read from the file again when somebody asks.
+    Texture2D(int width, int height, List<Color32> pixels, Bytes file);
     // One pixel, for what needs a texture but has none. Do not change it.
     static const Shared<Texture2D>& White();
     // A part of the screen, from its lower left corner. Take it at the end of a frame; without a screen it is clear.
     static Shared<Texture2D> OfScreen(int x, int y, int width, int height);
 
-    const List<Color32>& Pixels() const { return m_Pixels; }
+    const List<Color32>& Pixels() const;
     // As many as the picture has.
     void SetPixels(List<Color32> pixels);
 
-    List<Color32> ReadPixels() const override { return m_Pixels; }
+    List<Color32> ReadPixels() const override { return Pixels(); }
     // It is 0 pixels wide and high from then on.
     void Release() override;
 
-    TextureContent Content() const override { return {m_Pixels.Data(), 4, true}; }
+    TextureContent Content() const override { return {Pixels().Data(), 4, true}; }
+    void OnUploaded() const override;
 
 private:
-    List<Color32> m_Pixels;
+    mutable List<Color32> m_Pixels;
+    Bytes m_File; // none once the pixels were changed
 };
 
 } // namespace engine

@@ -54,6 +54,19 @@ TEST_F(GlGpuTest, AnotherOneMayTakeItsPlace) {
     EXPECT_EQ(At(20, 20), Red);
 }
 
+TEST_F(GlGpuTest, PicturesOfFilesKeepTheirPixelsThereOnce) {
+    const Shared<Texture2D> source = New<Texture2D>(2, 1);
+    source->SetPixels({Red, Blue});
+    const Texture2D picture(2, 1, source->Pixels(), ToPng(*source));
+    List.AddRect({&picture}, {0, 0, 64, 64}, {0, 0, 1, 1});
+    for (int device = 0; device < 2; ++device) {
+        Show();
+        EXPECT_EQ(At(10, 32), Red);
+        EXPECT_EQ(picture.ReadPixels(), source->Pixels());
+        Gpu::Use<GlGpu>(std::make_unique<HiddenScreen>(64, 64));
+    }
+}
+
 TEST_F(GlGpuTest, UpdatesThePartOfATextureThatChanged) {
     AlphaTexture glyphs(8, 8);
     List.AddRect({&glyphs}, {0, 0, 64, 64}, {0, 0, 1, 1}, Color::Green);
