@@ -43,6 +43,11 @@ Window::Window(const Text& title, int width, int height) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+    SDL_Rect room{0, 0, width, height};
+    SDL_GetDisplayUsableBounds(0, &room); // otherwise its edges lie outside a small screen
+    const float fit = std::min({1.0f, float(room.w) / float(width), float(room.h) / float(height)});
+    width = int(float(width) * fit);
+    height = int(float(height) * fit);
     m_Window = SDL_CreateWindow(title.Str().c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                                 SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!m_Window) ThrowSdl("no window");
