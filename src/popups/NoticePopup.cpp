@@ -1,0 +1,3 @@
+#include "popups/NoticePopup.h"
+
+COMPONENT(NoticePopup, BASE(PopupBase));
