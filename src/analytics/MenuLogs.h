@@ -1,0 +1,31 @@
+#pragma once
+
+#include "analytics/ActionLog.h"
+
+// The first steps, downloads, menus and dialogs.
+namespace ActionLog {
+
+// clang-format off
+ACTION_LOG(step, Number step, total_count, place, ondemand, skip, stage_type, ev_id; Text stage_id);
+ACTION_LOG(download_start, Number load_id, type, pop_seg, asset_version, size; Text device_name, os;
+           Number internet_connection);
+ACTION_LOG(download_error, Number load_id, type, pop_seg, asset_version, size, error_count; Fraction progress_rate;
+           Text device_name, os; Number internet_connection);
+ACTION_LOG(download_finish, Number load_id, type, pop_seg, asset_version, size, error_count, time, start_time, end_time;
+           Text device_name, os; Number internet_connection);
+ACTION_LOG(download_switch, Number load_id, type, pop_seg, asset_version, size, error_count, time, start_time, end_time;
+           Text device_name, os; Number internet_connection);
+ACTION_LOG(menu_enter, Number enter);
+ACTION_LOG(island_enter, Number enter);
+ACTION_LOG(deep_link, Text link_id);
+ACTION_LOG(news_tap, Number news_id, news_type; Text link; Number set_type);
+ACTION_LOG(news_check, Number result);
+ACTION_LOG(notice_close, Number notice, heart, mewkin, other);
+ACTION_LOG(setting_close, Number bgm, se, push, vibration, energy, production, type);
+ACTION_LOG(privacy_option, Number type, ad_option);
+ACTION_LOG(photo_mode, Number count_total, save_type, flame_depth, flame_prestige);
+ACTION_LOG(review_dialog, Number result, review_result);
+ACTION_LOG(survey_result, Number survey_id, question_id, question_seg; Text answer_result; Number item_id, get_num);
+// clang-format on
+
+} // namespace ActionLog
