@@ -62,6 +62,7 @@ void ConnectCore() {
         const Shared<SettingManifest> settings = GetTables().mSettingManifest;
         return settings ? Nullable<int32_t>(settings->moveAdjustVersion) : nullptr;
     };
+    hooks.LivesToShow = [] { return UserDataManager::Instance()->mGainHeartRemain; };
     hooks.PutActionLog = [](const Text& uuid, const List<std::pair<Text, Text>>& logs, const Callback<bool>& answered) {
         PutActionLogRequest request{.UUID = uuid};
         for (const auto& [name, body] : logs) request.Logs.Add({.FlagBody = body, .FlagName = name});

@@ -52,6 +52,7 @@ Hooks::Hooks()
       LogSubQuestAdded([](int32_t, int32_t) {}),
       LogSubQuestFinished([](int32_t, int32_t) {}),
       LogNewBuilding([](int32_t) {}),
+      LoadPurchases([] {}),
       LogInToSendLogs([](const Callback<>& ready) { ready(); }),
       PutActionLog([](const Text&, const List<std::pair<Text, Text>>&, const Callback<bool>&) { return false; }),
       SetSounds([](bool, bool) {}),

@@ -1,10 +1,13 @@
 #pragma once
 
 #include "core/SceneSingleton.h"
-#include "engine/async/Routine.h"
+#include "engine/async/Callback.h"
+#include "engine/async/Task.h"
 
 // Loads the player's save when the game starts, keeps what changes with time going, and saves all of it at once:
 //     UserDataManager::Instance()->Save();
+// The server has a copy of the save, for a player who loses it:
+//     UserDataManager::Instance()->UploadSave({}, {}, {.Mute = true, .ShowConnect = true});
 class UserDataManager : public SceneSingleton<UserDataManager> {
 public:
     bool IsInitilized = false;
@@ -13,9 +16,64 @@ public:
     void Save(bool force = false);
     bool IsCrush() const;
 
+    // --- The copy on the server
+
+    struct UploadOptions {
+        bool Mute = false;        // a failure shows no dialog
+        bool ShowConnect = false; // the connecting indicator appears if it takes long
+        bool Force = false;       // it is due now, and the server is not asked whether it wants it
+        bool UseTransaction = false;
+    };
+    int32_t mUploadBackupTimer = 0; // seconds until the next one is due
+
+    // Calls one of the two when it has ended. It fails at once while another one runs, and before it is due.
+    void UploadSave(const Callback<>& succeeded, const Callback<>& failed, const UploadOptions& options);
+    void UploadSaveImmediate(const Callback<>& succeeded, const Callback<>& failed, const UploadOptions& options);
+
+    // --- A save that came with the backup of a device
+
+    // The installation that it was made by, empty for none.
+    Text GetAppRestoredUuid() const;
+    void SetAppRestoredUuid(const Text& uuid);
+    bool IsAppRestored() const { return !GetAppRestoredUuid().IsEmpty(); }
+
+    // --- What the header counts
+
+    // What the player has got already, but what is still on its way to the header: seconds of lives without end, and
+    // units of the others. What was bought in the shop arrives there.
+    int32_t mGainJewelRemain = 0, mGainJewelRemainInShop = 0;
+    int32_t mGainAcornRemain = 0, mGainAcornRemainInShop = 0;
+    int32_t mGainHeartRemain = 0, mGainHeartRemainInShop = 0;
+    int32_t mGainStarRemain = 0;
+    int32_t mGainInfiniteHeartRemain = 0;
+    bool mGainAddInfiniteHeart = false; // lives were without end before
+
+    int32_t DisplayJewel() const;
+    int32_t DisplayAcorn() const;
+    int32_t DisplayHeart() const;
+    int32_t DisplayStar() const;
+
+    void AddNeedEffectJewels(int32_t num, bool inShop) { (inShop ? mGainJewelRemainInShop : mGainJewelRemain) += num; }
+    void AddNeedEffectAcorns(int32_t num, bool inShop) { (inShop ? mGainAcornRemainInShop : mGainAcornRemain) += num; }
+    void AddNeedEffectHearts(int32_t num, bool inShop) { (inShop ? mGainHeartRemainInShop : mGainHeartRemain) += num; }
+    void SetNeedEffectInfiniteHeart(int32_t itemId);
+    // For an item that may be one of these.
+    void CheckAndAddEffectJewelHeart(int32_t itemId, int32_t itemNum, bool inShop);
+
+    // The player may use the booster within the stage.
+    static bool IsPuzzleItemOpen_PuzzleInItem(int32_t boosterId, int32_t stageId);
+
     void OnStart() override { StartRoutine(Start()); }
+    void OnUpdate() override;
 
 private:
     Routine Start();
+    Routine UploadSaveRoutine(Callback<> succeeded, Callback<> failed, UploadOptions options);
+    Task<bool> Upload(UploadOptions options);
+    void ResetUploadTimer();
+
+    static constexpr std::string_view UploadTimerKey = "UploadBackupTimer";
+    bool m_IsUploading = false;
+    double m_NextLifeCheck = 0, m_NextTimerStep = 0;
     DESCRIBED(UserDataManager);
 };

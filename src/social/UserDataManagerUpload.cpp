@@ -1,0 +1,136 @@
+#include "design/DesignTables.h"
+#include "design/SettingManifest.h"
+#include "design/StageIDHelper.h"
+#include "engine/files/Log.h"
+#include "engine/files/Preferences.h"
+#include "engine/text/Split.h"
+#include "save/ActiionLogSaves.h"
+#include "save/Item.h"
+#include "save/Mewkin.h"
+#include "save/Player.h"
+#include "save/StageSaves.h"
+#include "save/TransferSave.h"
+#include "save/UserData.h"
+#include "server/ApiRequest.h"
+#include "server/records/BackupRecords.h"
+#include "social/UserDataManager.h"
+
+// The copy of the save on the server.
+
+using namespace tavro_App_API;
+
+namespace {
+
+constexpr int32_t SecondsBetweenUploads = 900;
+
+List<GameData> MakeParts() {
+    List<GameData> parts;
+    parts.Add({.DataBody = Data::User::TransferSave::SerializeNowSaves(), .DataTag = "MAIN"});
+    for (const auto& [tag, text] : Data::UserData::Instance()->mStages->MakeServerStageSaveBlocks(false))
+        parts.Add({.DataBody = text, .DataTag = tag});
+    return parts;
+}
+
+// What the server checks a copy against.
+Shared<GameDataVerifyParam> Describe() {
+    const Data::UserData& data = *Data::UserData::Instance();
+    const Data::User::Item& items = *data.mItem;
+    const int32_t stage = data.mPlayer->mLatestClearStageID;
+    return New<GameDataVerifyParam>(
+        GameDataVerifyParam{.DictionaryCount = data.mMewkin->PossessionMewkinIdList.Count(),
+                            .FreeCurrency = items.FreeJewel(),
+                            .Level = stage > 0 ? StageIDHelper::StageIDToDisplayID(stage) : 0,
+                            .MasterQuestLevel = data.mPlayer->CurrentMasterQuestID(),
+                            .PaidCurrency = items.PaidJewel(),
+                            .PlayTime = static_cast<int32_t>(data.mActionLogSaves->mTotalPlayTime),
+                            .TotalGem = items.CumulativeFreeJewel(),
+                            .UserName = data.mPlayer->UserName});
+}
+
+// In pieces that take their place together.
+Task<bool> SendInTransaction(List<GameData> parts, CallOptions call) {
+    const Shared<StartGameDataTransactionResponse> started =
+        co_await ApiRequest::PostGamedataTransactionStart.Ask(call);
+    if (!started || started->TransactionID.IsEmpty()) co_return false;
+    List<Text> tags;
+    while (tags.Count() < parts.Count()) {
+        TransactionSaveGameDataRequest request{.TransactionID = started->TransactionID, .VerifyParam = Describe()};
+        while (tags.Count() < parts.Count() && request.Data.Count() < ApiRequest::GAMEDATA_BACKUP_MAX_TAG) {
+            const GameData& part = parts[tags.Count()];
+            request.Data.Add(part);
+            tags.Add(part.DataTag);
+        }
+        const Shared<ResponseBase> sent = co_await ApiRequest::PutGamedataTransactionBackup.Ask(request, call);
+        if (!sent) co_return false;
+    }
+    const FinishGameDataTransactionRequest finish{.DataTags = Join(tags, ","), .TransactionID = started->TransactionID};
+    const Shared<ResponseBase> finished = co_await ApiRequest::PostGamedataTransactionFinish.Ask(finish, call);
+    co_return bool(finished);
+}
+
+Task<bool> Send(List<GameData> parts, CallOptions call) {
+    const SaveGameDataRequest request{.Data = parts, .VerifyParam = Describe()};
+    const Shared<ResponseBase> sent = co_await ApiRequest::PutGamedataBackup.Ask(request, call);
+    co_return bool(sent);
+}
+
+} // namespace
+
+void UserDataManager::UploadSave(const Callback<>& succeeded, const Callback<>& failed, const UploadOptions& options) {
+    if (m_IsUploading) {
+        failed();
+        return;
+    }
+    m_IsUploading = true;
+    StartRoutine(UploadSaveRoutine(succeeded, failed, options));
+}
+
+void UserDataManager::UploadSaveImmediate(const Callback<>& succeeded, const Callback<>& failed,
+                                          const UploadOptions& options) {
+    mUploadBackupTimer = 0;
+    UploadSave(succeeded, failed, options);
+}
+
+Routine UserDataManager::UploadSaveRoutine(Callback<> succeeded, Callback<> failed, UploadOptions options) {
+    bool isUploaded = false;
+    try {
+        isUploaded = co_await Upload(options);
+    } catch (...) {
+        Log::Error("The copy of the save for the server: " + DescribeError(std::current_exception()));
+    }
+    // Whoever tries again does so from a later frame.
+    (isUploaded ? succeeded : failed)();
+    m_IsUploading = false;
+}
+
+Task<bool> UserDataManager::Upload(UploadOptions options) {
+    // The sections that stand in for damaged ones must not replace a good copy.
+    if (!IsInitilized || IsCrush()) co_return false;
+    const CallOptions call{.Mute = options.Mute, .ShowConnect = options.ShowConnect};
+    if (!options.Force) {
+        if (mUploadBackupTimer > 0) co_return false;
+        const Reply<Shared<VerifyGameDataResponse>> answer;
+        ApiRequest::GetGamedataVerify(answer, answer.Tells<const Shared<ErrorResponse>&>(nullptr), call);
+        const Shared<VerifyGameDataResponse> verified = co_await answer.Get();
+        if (!verified || !verified->IsVerify) {
+            ResetUploadTimer();
+            co_return false;
+        }
+    }
+    const List<GameData> parts = MakeParts();
+    const bool needsTransaction = options.UseTransaction || parts.Count() > ApiRequest::GAMEDATA_BACKUP_MAX_TAG;
+    const Task<bool> sending = needsTransaction ? SendInTransaction(parts, call) : Send(parts, call);
+    const bool isSent = co_await sending;
+    if (!isSent) co_return false;
+    ResetUploadTimer();
+    Data::UserData::Instance()->MirrorSave();
+    co_return true;
+}
+
+void UserDataManager::ResetUploadTimer() {
+    const Shared<SettingManifest> settings = GetTables().mSettingManifest;
+    const int32_t minutes = settings ? settings->backupIntervalMinutes : 0;
+    mUploadBackupTimer = minutes > 0 ? minutes * 60 : SecondsBetweenUploads;
+    Preferences::SetInt(UploadTimerKey, mUploadBackupTimer);
+    Preferences::Flush();
+}
