@@ -6,6 +6,7 @@
 #include "app/LoginBonusState.h"
 #include "app/MasterDataLoader.h"
 #include "app/ServiceState.h"
+#include "app/TitleHooks.h"
 #include "assets/AssetHooks.h"
 #include "assets/DownloadManager.h"
 #include "assets/LocalizeManager.h"
@@ -27,6 +28,7 @@
 #include "server/ApiRequest.h"
 #include "server/ServerHooks.h"
 #include "server/records/SessionRecords.h"
+#include "social/FriendManager.h"
 #include "social/UserDataManager.h"
 #include "ui/PopupManager.h"
 
@@ -172,10 +174,41 @@ void ConnectServer() {
     hooks.StartAsNewPlayer = StartAsNewPlayer;
 }
 
+void ConnectFriends() {
+    Hooks& hooks = GetHooks();
+    hooks.FriendCount = [] {
+        if (!FriendManager::IsExist()) return Nullable<int32_t>();
+        return Nullable<int32_t>(FriendManager::Instance()->GetFriendInfoDataDic_FriendCount());
+    };
+    hooks.IsFriendMode = [] { return FriendManager::IsExist() && FriendManager::Instance()->IsFriendMode; };
+    hooks.IsPassedByFriend = [](int32_t step) {
+        const Shared<VisitIslandData> island = FriendManager::Instance()->GetFriendVisitIslandDataVisiting();
+        return island && island->ProgressList.Contains(step);
+    };
+    hooks.BuildingsOfFriend = [] {
+        const Shared<VisitIslandData> island = FriendManager::Instance()->GetFriendVisitIslandDataVisiting();
+        Dict<int32_t, Dict<int32_t, int32_t>> buildings;
+        if (!island) return buildings;
+        for (const auto& [section, choices] : *island->ChoiceInfoPerSectionDic.Dictionary())
+            buildings.Add(section, *choices.ChoiceInfoDic.Dictionary());
+        return buildings;
+    };
+
+    TitleHooks& title = GetTitleHooks();
+    title.InitFriends = [](const Callback<>& done) {
+        StartTask(FriendManager::Instance(), [](Callback<> done) -> Task<> {
+            co_await FriendManager::Instance()->InitFriend();
+            done();
+        }(done));
+    };
+    title.SendIsland = [] { FriendManager::SendPutMeIsland(); };
+}
+
 } // namespace
 
 void ConnectSubsystems() {
     ConnectCore();
     ConnectAssets();
     ConnectServer();
+    ConnectFriends();
 }

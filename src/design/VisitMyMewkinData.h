@@ -18,6 +18,7 @@ struct VisitMyMewkinData {
     void Copy(const Shared<VisitMyMewkinData>& other); // nothing when there is none
     // As an outfit. It has no motion, since the place in which it shows chooses that.
     Shared<Data::User::DressUp::DrsssUpSetData> GetDressUpSaveData() const;
+    static VisitMyMewkinData OfPlayer();                         // what is worn now
     static Shared<VisitMyMewkinData> FromJson(const Text& json); // bare when the text is damaged
     DESCRIBED(VisitMyMewkinData);
 };

@@ -11,7 +11,6 @@
 namespace Data::User {
 namespace {
 
-constexpr int32_t MaxCapacity = 200;
 constexpr int32_t FirstMirelDesign = 30000;
 
 } // namespace
@@ -74,7 +73,7 @@ bool Island::IsClearTimeAfterCheckTime(int32_t id, int64_t time) const {
 // --- Companions
 
 void Island::InfoPerIsland::SetPurreletCapacity(int64_t num) {
-    PurrletCapacity = static_cast<int32_t>(std::clamp<int64_t>(num, 0, MaxCapacity));
+    PurrletCapacity = static_cast<int32_t>(std::clamp<int64_t>(num, 0, MaxPurrletCapacity));
 }
 
 void Island::InfoPerIsland::CheckAndUpdatePurrletCapacity() {

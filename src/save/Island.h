@@ -10,6 +10,8 @@ namespace Data::User {
 // Steps are those of the IslandData: an id counts them, and a key names them in other tables.
 class Island : public SaveSection {
 public:
+    static constexpr int32_t MaxPurrletCapacity = 200;
+
     // A companion that has its place on the island.
     struct PurrletData {
         int64_t CreateId = 0;
@@ -37,7 +39,7 @@ public:
         void RevertClearedSection(int32_t sectionId) { ClearedSectionList.Remove(sectionId); }
 
         void AddPurreletCapacity(int32_t num) { SetPurreletCapacity(int64_t{PurrletCapacity} + num); }
-        void SetPurreletCapacity(int64_t num); // 0 to 200
+        void SetPurreletCapacity(int64_t num); // up to the maximum
         void CheckAndUpdatePurrletCapacity();  // to what the passed steps have made room for
 
         void AfterRead();
