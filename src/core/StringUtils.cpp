@@ -130,8 +130,7 @@ Text ReplaceEmoji(const Text& aOrg, char16_t aSubstitute) {
                 next(c >= 0xDC00 ? aSubstitute : 0);
                 next(0);
                 break;
-            default:
-                next(MayStand(c) ? c : aSubstitute);
+            default: next(MayStand(c) ? c : aSubstitute);
         }
     }
     next(0);
@@ -163,6 +162,12 @@ Text GetPeriodTimeText(int64_t startTime, int64_t endTime, bool toLocal) {
     const DateTime end = DateTimeUtil::UnixTimeStampToDateTime(static_cast<double>(endTime), toLocal);
     return Format(GetHooks().GetWording(GetPeriodTimeText(toLocal)), start.Year(), MonthWord(start), start.Day(),
                   start.Hour(), start.Minute(), end.Year(), MonthWord(end), end.Day(), end.Hour(), end.Minute());
+}
+
+Text GetUpdateTimeText(int64_t time, bool toLocal) {
+    const DateTime date = DateTimeUtil::UnixTimeStampToDateTime(static_cast<double>(time), toLocal);
+    return Format(GetHooks().GetWording(toLocal ? "COMMON_INFO_UPDATE_TIME" : "COMMON_INFO_UPDATE_TIME_UTC"),
+                  date.Year(), MonthWord(date), date.Day(), date.Hour(), date.Minute());
 }
 
 } // namespace StringUtils

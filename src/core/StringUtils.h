@@ -58,6 +58,8 @@ Text ToDigitSeparator(int value);
 Text GetPeriodTimeText(int64_t startTime, int64_t endTime, bool toLocal);
 // The key of its wording.
 Text GetPeriodTimeText(bool toLocal);
+// When something was last changed.
+Text GetUpdateTimeText(int64_t time, bool toLocal);
 
 template <class Items, class Action>
 void ForEach(const Items& items, Action action) {

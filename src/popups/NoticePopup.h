@@ -2,14 +2,20 @@
 
 #include "core/Language.h"
 #include "core/define/Schedule.h"
-#include "engine/async/Subject.h"
 #include "ui/PopupBase.h"
+
+namespace engine {
+class Toggle;
+}
+class NoticeItem;
+struct NoticeManifest;
 
 // The board with the game's news. Whoever knows of news queues it, whether the board is open or not; the dialog shows
 // what is queued, the most important first:
 //     const auto notice = New<NoticePopup::Notice>();
 //     notice->Body = "The summer festival begins!";
 //     NoticePopup::Add(NoticePopup::Priority::Other, notice);
+// Whoever opens it calls InitPopup, and looks at DeepLinkArgs when it closes.
 class NoticePopup : public PopupBase {
 public:
     ENUM(ColorType, int32_t, DarkRed, Edge_Red, Edge_Orange, Edge_Green);
@@ -35,7 +41,7 @@ public:
         Text Body;
         Text TopRightText; // when it was written
         Text Footer;
-        float ImagePosY = 0;                // how far the picture lies under the header
+        float ImagePosY = 0;                // by how much of it the picture lies under the header, which is on top
         Callback<Ref<NoticePopup>> OnClick; // without it the notice can't be tapped
     };
     struct Link {
@@ -49,6 +55,9 @@ public:
     static int32_t Add(Priority priority, const Shared<Notice>& info, bool isEnvironment = false) {
         return Add(static_cast<int32_t>(priority), info, isEnvironment);
     }
+    // What the server has planned as news, in the present language, and a sale that leads to a place in the game.
+    static void AddSchedule(Define::Schedule::NOTICETYPE type, const NoticeManifest& manifest, const Text& scheduleID);
+    static void AddSale(const Shared<Notice>& sale, DeepLink place);
     static void Clear() { m_ReserveContents.Clear(); }
     static bool RemoveAtIndex(int32_t index);
     static int32_t RemoveAtID(int32_t id);
@@ -75,8 +84,31 @@ public:
     static Link ParseDeepLink(const Text& url);
     // Fills in what addresses of notices say of the player, the device and the game: "[username]", "[os]", ...
     static Text ConvertReservedWordUrl(const Text& src);
+    // Opens the page of a notice in the game or, depending on the notice, in the player's browser.
+    static void OpenPage(const NoticeManifest& notice, const Callback<>& closed = {});
+
+    // Shows either the emergencies or all else.
+    void InitPopup(bool isEmergency);
+    // For taps on notices: closes the board if the address leads to a place in the game.
+    bool OpenDeepLinkIfNeeds(const Text& url);
+    Link DeepLinkArgs; // where the player wants to go
+
+    using PopupBase::Close;
+    void Close(bool muteSe) override;
+    void OnUpdate() override;
 
 private:
+    void ShowPage();
+    void Tap(const Shared<Notice>& notice);
+    void RememberToSkip() const;
+
+    Ref<Transform> Contents;
+    Ref<NoticeItem> TextItem, ImageItem; // what the notices are copies of
+    Ref<SceneObject> EmptyMessage, IgnoreToday;
+    Ref<Toggle> Check;
+    List<Ref<NoticeItem>> m_Items;
+    bool m_IsEmergency = false, m_IsClosing = false;
+
     static inline Static<Dict<Text, EventInfo>> m_EventInfo;
     static inline Static<List<Shared<Notice>>> m_ReserveContents{List<Shared<Notice>>::Empty()};
     DESCRIBED(NoticePopup);

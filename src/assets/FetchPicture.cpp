@@ -1,0 +1,40 @@
+#include "assets/FetchPicture.h"
+
+#include "assets/Fetch.h"
+#include "engine/draw/PictureFile.h"
+#include "engine/draw/Texture2D.h"
+#include "engine/files/Log.h"
+#include "engine/text/Format.h"
+
+namespace {
+
+Text WhyNone(const WebRequest& request) {
+    return request.Answer() ? "the server answers " + ToText(request.Answer()->Status) : request.ErrorText();
+}
+
+} // namespace
+
+Task<Shared<Texture2D>> FetchPicture(Text address) {
+    const auto request = New<WebRequest>(WebMethod::Get, address);
+    co_await Fetch(request);
+    Text problem;
+    Pixels pixels;
+    if (HasSucceeded(*request)) {
+        co_await OnWorker();
+        try {
+            pixels = ReadPicture(request->Answer()->Body);
+        } catch (...) {
+            problem = DescribeError(std::current_exception());
+        }
+        co_await OnMain();
+    } else {
+        problem = WhyNone(*request);
+    }
+    if (!problem.IsEmpty()) {
+        Log::Warning("No picture from " + address + ": " + problem);
+        co_return nullptr;
+    }
+    const auto picture = New<Texture2D>(pixels.Width, pixels.Height);
+    picture->SetPixels(std::move(pixels.Rows));
+    co_return picture;
+}
