@@ -35,6 +35,7 @@
 #include "engine/ui/Canvas.h"
 #include "popups/CommonPopup.h"
 #include "popups/OfflineWarningPopup.h"
+#include "popups/SetUpTermsOfServicePopup.h"
 #include "save/Island.h"
 #include "save/Player.h"
 #include "save/UserData.h"
@@ -231,7 +232,8 @@ void GameStateTitle::Idle() {
     }
     if (popups->GetActivePopupCount() > 0 || popups->IsBusy()) return;
     if (Input::BackPressed()) StartRoutine(AskToQuit());
-    if (autoStartWithEventDeeplink && !GetService().OfflineMode && !hooks.NeedsTerms() && !hooks.NeedsConsent()) {
+    if (autoStartWithEventDeeplink && !GetService().OfflineMode && !SetUpTermsOfServicePopup::NeedToShow() &&
+        !hooks.NeedsConsent()) {
         autoStartWithEventDeeplink = false;
         mTitleScreen->OnClick_Play();
     }

@@ -11,9 +11,7 @@ constexpr auto Nothing = [](const auto&...) {};
 } // namespace
 
 TitleHooks::TitleHooks()
-    : NeedsTerms(No),
-      NeedsConsent(No),
-      ShowTerms(Nothing),
+    : NeedsConsent(No),
       ShowConsent(Nothing),
       ShowDownload(Nothing),
       ShowDownloadMethods(Nothing),

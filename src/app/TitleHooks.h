@@ -16,9 +16,8 @@ ENUM(SaveRecovery, int32_t, Failed, Restored, GivenUp);
 // What the title asks of the features around it. The main object connects those that are there. Until then each answers
 // "nothing there": a callback that is dropped counts as no, or as the end.
 struct TitleHooks {
-    // The terms of service, and the consent to what becomes of the player's data.
-    std::function<bool()> NeedsTerms, NeedsConsent;
-    std::function<void(const Callback<bool>& agreed)> ShowTerms;
+    // The consent to what becomes of the player's data.
+    std::function<bool()> NeedsConsent;
     std::function<void(const Callback<>& closed)> ShowConsent;
 
     // Asks to download what these labels lack; the question is the key of its wording. One that is forced has no way

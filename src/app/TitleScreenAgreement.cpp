@@ -16,6 +16,7 @@
 #include "engine/files/Log.h"
 #include "engine/text/Format.h"
 #include "popups/CommonPopup.h"
+#include "popups/SetUpTermsOfServicePopup.h"
 #include "save/Item.h"
 #include "save/Player.h"
 #include "save/UserData.h"
@@ -65,10 +66,8 @@ Task<bool> TitleScreen::SetUpAgreement(bool isAgreementOnly) {
 
 Task<bool> TitleScreen::AskTerms() {
     const TitleHooks& hooks = GetTitleHooks();
-    if (hooks.NeedsTerms()) {
-        const Reply<> agreed;
-        hooks.ShowTerms(agreed);
-        const bool hasAgreed = co_await agreed.Get();
+    if (SetUpTermsOfServicePopup::NeedToShow()) {
+        const bool hasAgreed = co_await SetUpTermsOfServicePopup::Show();
         if (!hasAgreed) co_return false;
         if (NoteStep(Flag::FirstTermsOfService, STEP::SYSTEM_POLICY))
             Data::UserData::Instance()->mItem->OnInitialAcquisition();

@@ -8,6 +8,7 @@
 #include "core/define/OtherFlag.h"
 #include "design/DesignTables.h"
 #include "design/SettingManifest.h"
+#include "engine/input/Input.h"
 #include "save/Player.h"
 #include "save/UserData.h"
 
@@ -36,21 +37,23 @@ struct TitleScreenTest : TitleTest {
 };
 
 TEST_F(TitleScreenTest, AsksAgainForTermsThatWereRefused) {
+    constexpr const char* Terms = "SetUpTermsOfServicePopup";
     Begin();
-    int asked = 0;
-    TitleHooks& hooks = GetTitleHooks();
-    hooks.NeedsTerms = [&] { return asked < 3; };
-    hooks.ShowTerms = [&](const Callback<bool>& agreed) { agreed(++asked == 3); };
-    Await(CanPlay);
-    EXPECT_EQ(asked, 1);
-    Press(Play);
-    Frames(30);
-    EXPECT_EQ(asked, 2);
-    EXPECT_TRUE(IsIn(State::Title));
-    Press(Play);
-    Frames(30);
-    EXPECT_EQ(asked, 3);
-    EXPECT_TRUE(IsIn(State::Title)) << "that tap has only asked";
+    Await([] { return IsFront(Terms); });
+    for (int refusals = 0; refusals < 2; ++refusals) {
+        Input::PressKey(Key::Back);
+        Frames(60);
+        Press(Play);
+        LocalServerTest::Await([] { return IsFront(Terms); });
+        EXPECT_EQ(Player().mTermsOfServiceVersion, 0);
+    }
+    Press("SetUpTermsOfServicePopup/Panel/Documents/ShowTOS");
+    RunUntil([] { return IsFront("WebViewPopup"); });
+    Frames(15);
+    Press("WebViewPopup/Panel/Close");
+    Answer(Terms, "Panel/Buttons/Agree");
+    Frames(60);
+    EXPECT_EQ(Player().mTermsOfServiceVersion, 1);
     Press(Play);
     Await([] { return IsIn(State::Puzzle); });
 }

@@ -22,13 +22,26 @@ struct TitleTest : LocalServerTest {
         const Ref<SceneObject> play = Scenes::Find("DefaultCanvas/TitleScreen/Play");
         return IsIn(State::Title) && play && play->GetComponent<CanvasGroup>()->Alpha() == 1;
     }
+    // Goes on until the test holds. Terms that lie in the way are agreed to.
+    void Await(const std::function<bool()>& test, std::source_location place = std::source_location::current()) {
+        const auto isAsked = [] { return IsFront("SetUpTermsOfServicePopup"); };
+        while (true) {
+            LocalServerTest::Await([&] { return test() || isAsked(); }, place);
+            if (test()) return;
+            Press("SetUpTermsOfServicePopup/Panel/Buttons/Agree");
+        }
+    }
+    // The player can use this dialog, and nothing covers it.
+    static bool IsFront(const char* dialog) {
+        if (!PopupManager::IsExist()) return false;
+        const Ref<PopupBase> popup = PopupManager::Instance()->CurrentPopup();
+        return popup && popup->Id() == dialog && popup->IsPlayable() && !GameStateManager::Instance()->IsBusy() &&
+               !Scenes::Find("UIRoot/SplashCanvas/Splash");
+    }
     // Waits for a dialog that nothing covers and presses one of its buttons.
     void Answer(const char* dialog, const char* button) {
-        Await([&] {
-            const Ref<PopupBase> popup = PopupManager::Instance()->CurrentPopup();
-            return popup && popup->Id() == dialog && popup->IsPlayable() && !GameStateManager::Instance()->IsBusy() &&
-                   !Scenes::Find("UIRoot/SplashCanvas/Splash");
-        });
+        Await([&] { return IsFront(dialog); });
+        Frames(15); // clicks keep their distance
         Press((Text(dialog) + "/" + button).View());
     }
 };
