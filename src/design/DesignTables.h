@@ -3,6 +3,7 @@
 #include "core/Prelude.h"
 
 struct AchievementData;
+struct AdSettingManifest;
 struct CityDatas;
 struct CodePublishData;
 struct ConversionItemData;
@@ -128,6 +129,7 @@ struct DesignTables {
     Shared<SettingManifest> mSettingManifest;
     Shared<SegmentationManifest> mSegmantationManifest;
     Shared<InterstitialManifest> mInterstitialManifest;
+    List<Shared<AdSettingManifest>> mAdSettingManifestList = List<Shared<AdSettingManifest>>::Empty();
 };
 
 DesignTables& GetTables();
