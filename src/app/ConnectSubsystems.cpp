@@ -3,9 +3,11 @@
 #include "app/GameState.h"
 #include "app/GameStateManager.h"
 #include "app/GameStateTransition.h"
+#include "app/LoadWatch.h"
 #include "app/LoginBonusState.h"
 #include "app/MasterDataLoader.h"
 #include "app/ServiceState.h"
+#include "app/StageContext.h"
 #include "app/TitleHooks.h"
 #include "assets/AssetHooks.h"
 #include "assets/DownloadManager.h"
@@ -15,7 +17,9 @@
 #include "core/define/OtherFlag.h"
 #include "design/DesignTables.h"
 #include "design/ItemHelper.h"
+#include "design/PuzzleStageData.h"
 #include "design/SettingManifest.h"
+#include "design/StageDatas.h"
 #include "popups/AppUpdatePopup.h"
 #include "popups/CommonPopup.h"
 #include "popups/MaintenancePopup.h"
@@ -73,6 +77,22 @@ void ConnectCore() {
     };
 }
 
+void ConnectStages() {
+    Hooks& hooks = GetHooks();
+    hooks.PlayedStageType = [] { return GetStageContext().mStageType; };
+    hooks.PlayedEvent = [] { return GetStageContext().mEventType; };
+    hooks.PlayedSubQuestSection = [] { return GetStageContext().SubQuestSectionId; };
+    hooks.IsMasterQuestStage = [] { return GetStageContext().IsMasterQuestStage; };
+    hooks.PlayedStageNumber = [] {
+        const Shared<Stage> stage = GetStageContext().mStage;
+        return stage ? stage->displayid : 0;
+    };
+    hooks.IsPlayedStageHard = [] {
+        const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
+        return stage && stage->Difficulty == PuzzleStageData::eDifficluty::HARD;
+    };
+}
+
 void ConnectAssets() {
     AssetHooks& hooks = GetAssetHooks();
     hooks.SettingManifest = [] {
@@ -114,43 +134,42 @@ void ConnectAssets() {
         PopupManager::Instance()->Show<CommonPopup>("CommonPopup", CloseType::Back, {Process, fill}, cancel);
     };
     hooks.ReturnToTitle = [] { GameStateTransition::Restart(); };
+    hooks.Watch = [] {
+        LoadWatch& watch = GetLoadWatch();
+        return AssetHooks::LoadWatch{watch.ResearchBugCounter, watch.ResearchBugSendLogCounter,
+                                     watch.IsShowPopupForLoadStageTimeout, watch.IsLoadingStage()};
+    };
+    hooks.OpenPopupAllDataDelete = [](AssetHooks::LoadTimeoutType type) {
+        GetLoadWatch().OpenPopupAllDataDelete(static_cast<LoadWatch::eLoadTimeoutType>(type));
+    };
 }
 
 // Lost connections lie over everything, whatever the game is showing.
-void ShowOverAll(const Text& address, std::function<void(const Ref<PopupBase>&)> fill, const Callback<>& failed) {
-    const Ref<PopupManager> popups = PopupManager::Instance();
-    popups->ChangeCanvas("UIRoot/FrontCanvas");
-    const auto show = [fill = std::move(fill)](const Ref<PopupBase>& popup) {
-        fill(popup);
-        popup->OnClose.Append(Process, [] { PopupManager::Instance()->ChangeCanvas("UIRoot/NormalCanvas"); });
-    };
-    popups->Show<PopupBase>(address, CloseType::Back, {Process, show}, failed);
-}
-
 void ShowErrorDialog(FailedDialogType type, int32_t retries, const Text& message, const std::function<void()>& retry,
                      const std::function<void()>& restart) {
+    const Ref<PopupManager> popups = PopupManager::Instance();
     const Callback<> instead(Process, restart);
     if (type == FailedDialogType::VersionUp) {
-        const auto fill = [restart](const Ref<PopupBase>& popup) {
-            popup.As<AppUpdatePopup>()->InitPopup(AppUpdatePopup::TYPE::NotSupportVersion);
+        const auto fill = [restart](const Ref<AppUpdatePopup>& popup) {
+            popup->InitPopup(AppUpdatePopup::TYPE::NotSupportVersion);
             restart(); // when it has closed
         };
-        ShowOverAll("AppUpdatePopup", fill, instead);
+        popups->ShowOverAll<AppUpdatePopup>("AppUpdatePopup", CloseType::Back, {Process, fill}, instead);
     } else if (type == FailedDialogType::Maintenance) {
-        const auto fill = [restart](const Ref<PopupBase>& popup) {
-            popup.As<MaintenancePopup>()->InitPopup();
+        const auto fill = [restart](const Ref<MaintenancePopup>& popup) {
+            popup->InitPopup();
             restart(); // when it has closed
         };
-        ShowOverAll("GotoTitleMaintenancePopup", fill, instead);
+        popups->ShowOverAll<MaintenancePopup>("GotoTitleMaintenancePopup", CloseType::Back, {Process, fill}, instead);
     } else {
         const bool isKnown = ThePlayer().OtherFlag.IsOn(static_cast<int32_t>(Define::OtherFlag::Id::FirstLogined));
         const char* address = !isKnown                                     ? "NetworkErrorFirstPopup"
                               : retries < ApiRequest::ShowRebootRetryCount ? "NetworkErrorPopup"
                                                                            : "NetworkErrorRebootPopup";
-        const auto fill = [=](const Ref<PopupBase>& popup) {
-            popup.As<NetworkErrorPopup>()->InitPopup(retries, message, retry, restart);
+        const auto fill = [=](const Ref<NetworkErrorPopup>& popup) {
+            popup->InitPopup(retries, message, retry, restart);
         };
-        ShowOverAll(address, fill, instead);
+        popups->ShowOverAll<NetworkErrorPopup>(address, CloseType::Back, {Process, fill}, instead);
     }
 }
 
@@ -208,6 +227,7 @@ void ConnectFriends() {
 
 void ConnectSubsystems() {
     ConnectCore();
+    ConnectStages();
     ConnectAssets();
     ConnectServer();
     ConnectFriends();

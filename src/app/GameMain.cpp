@@ -1,16 +1,25 @@
 #include "app/GameMain.h"
 
 #include "app/ConnectSubsystems.h"
+#include "app/GameInput.h"
 #include "app/GameStateManager.h"
+#include "app/LoadWatch.h"
+#include "app/ServiceState.h"
+#include "app/StageContext.h"
 #include "assets/SoundManager.h"
 #include "engine/frame/FrameLoop.h"
 #include "engine/platform/Desktop.h"
 #include "server/records/SessionRecords.h"
+#include "ui/PopupManager.h"
 
 COMPONENT(GameMain);
 
 void GameMain::LateAwake() {
     InitGameFinished = IsQuitting = false;
+    GetService() = {};
+    GetGameInput() = {};
+    GetLoadWatch() = {};
+    GetStageContext().StartAfresh();
     ConnectSubsystems();
 }
 
@@ -21,10 +30,14 @@ void GameMain::InitGame() {
     IsQuitting = false;
 }
 
+void GameMain::OnUpdate() { GetLoadWatch().Update(); }
+
 void GameMain::OnPause(bool paused) {
     const Ref<SoundManager> sound = SoundManager::Instance();
     if (paused) sound->PauseBGM();
     else sound->UnPauseBGM();
+    const Ref<PopupBase> front = paused ? nullptr : PopupManager::Instance()->CurrentPopup();
+    if (front && front->Id() == "ContinuePopup") GetGameInput().IsContinueBlock = true;
     // Nobody needs to hear of the return before the player is logged in.
     if (paused || !tavro_App_API::LoginDevicesResponse::TavroSessionId().IsEmpty()) m_OnAppPause.Next(paused);
 }

@@ -25,6 +25,7 @@ public:
 
     void LateAwake() override;
     void OnStart() override { StartRoutine(Start()); }
+    void OnUpdate() override;
     void OnPause(bool paused) override;
     void OnFocus(bool focused) override { m_OnAppFocus.Next(focused); }
     void OnQuit() override;

@@ -1,5 +1,6 @@
 #include "app/GameStateTitle.h"
 
+#include "app/GameInput.h"
 #include "app/GameMain.h"
 #include "app/GameStateManager.h"
 #include "app/GameStateTransition.h"
@@ -27,7 +28,6 @@
 #include "engine/draw/RenderSettings.h"
 #include "engine/draw/SpriteAtlas.h"
 #include "engine/files/Log.h"
-#include "engine/input/Input.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/Template.h"
@@ -231,7 +231,7 @@ void GameStateTitle::Idle() {
         return;
     }
     if (popups->GetActivePopupCount() > 0 || popups->IsBusy()) return;
-    if (Input::BackPressed()) StartRoutine(AskToQuit());
+    if (GetGameInput().BackKeyTrg()) StartRoutine(AskToQuit());
     if (autoStartWithEventDeeplink && !GetService().OfflineMode && !SetUpTermsOfServicePopup::NeedToShow() &&
         !hooks.NeedsConsent()) {
         autoStartWithEventDeeplink = false;

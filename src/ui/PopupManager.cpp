@@ -1,6 +1,6 @@
 #include "ui/PopupManager.h"
 
-#include "app/GameStateManager.h"
+#include "app/GameInput.h"
 #include "assets/AddressableKeyHelper.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/PostEffects.h"
@@ -8,7 +8,6 @@
 #include "engine/assets/Bundle.h"
 #include "engine/async/Reply.h"
 #include "engine/files/Log.h"
-#include "engine/input/Input.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/Scene.h"
@@ -51,8 +50,7 @@ void PopupManager::OnStart() {
 }
 
 void PopupManager::OnUpdate() {
-    const bool isChangingState = GameStateManager::IsExist() && GameStateManager::Instance()->IsBusy();
-    if (Input::BackPressed() && (!isChangingState || IsDisplayConnectionErrorPopup())) Back();
+    if (GetGameInput().BackKeyTrg()) Back();
     if (m_Open.IsEmpty() && m_Kept.Count() >= MostKept && GetUiHooks().IsHomeIdle()) {
         DeleteAll();
         Bundle::UnloadUnused();
@@ -67,6 +65,20 @@ Task<bool> PopupManager::ShowUntilClosed(const Text& address, CloseType closeTyp
     };
     Request(address, closeType, true, open, {});
     return closed.Get();
+}
+
+void PopupManager::OpenOverAll(const Text& address, CloseType closeType, const Take& take, const Callback<>& failed) {
+    ChangeCanvas("UIRoot/FrontCanvas");
+    const auto goBack = [this] { ChangeCanvas("UIRoot/NormalCanvas"); };
+    const auto open = [this, take, goBack](const Ref<PopupBase>& popup) {
+        take(popup);
+        popup->OnClose.Append(this, goBack);
+    };
+    const auto fail = [goBack, failed] {
+        goBack();
+        failed();
+    };
+    Request(address, closeType, true, open, {this, fail});
 }
 
 void PopupManager::Request(const Text& address, CloseType closeType, bool dims, Take take, const Callback<>& failed) {

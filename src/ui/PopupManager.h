@@ -32,6 +32,12 @@ public:
               const Callback<>& failed = {}) {
         Show(AddressOf(popupIdKey), currentcloseType, loaded, failed);
     }
+    // Over everything, whatever the game is showing, and also while it covers the screen.
+    template <class T = PopupBase>
+    void ShowOverAll(const Text& popupId, CloseType currentcloseType, const Callback<Ref<T>>& loaded = {},
+                     const Callback<>& failed = {}) {
+        OpenOverAll(popupId, currentcloseType, Taking(loaded), failed);
+    }
     // For a coroutine: waits until the dialog has closed. False when it can't be shown.
     template <class T = PopupBase, class Fill>
     Task<bool> ShowAndWait(const Text& popupId, CloseType currentcloseType, const Fill& fill) {
@@ -103,6 +109,7 @@ private:
     static Text AddressOf(int32_t key);
 
     Task<bool> ShowUntilClosed(const Text& address, CloseType closeType, const Take& take);
+    void OpenOverAll(const Text& address, CloseType closeType, const Take& take, const Callback<>& failed);
     void Request(const Text& address, CloseType closeType, bool dims, Take take, const Callback<>& failed);
     void Make(const Text& address, const Shared<Template>& original, bool dims, const Take& take);
     void Open(const Text& address, const Ref<PopupBase>& popup, const Take& take, bool sortsFilter);

@@ -1,0 +1,42 @@
+#include "app/GameInput.h"
+
+#include "app/GameStateManager.h"
+#include "engine/frame/FrameLoop.h"
+#include "engine/input/Input.h"
+#include "ui/PopupManager.h"
+
+namespace {
+
+constexpr float ShortestDrag = 10; // pixels from one frame to the next
+
+const FrameHook s_Read(FrameStep::BeforeUpdates, [] { GetGameInput().Read(); });
+
+} // namespace
+
+GameInput& GetGameInput() {
+    static Static<GameInput> s_Input;
+    return s_Input;
+}
+
+void GameInput::Read() {
+    mTouchDownTrg = mTouchUpTrg = false;
+    mTouchPosOld = mTouchPos;
+    mBackKeyTrg = mInputEnable && Input::BackPressed();
+    if (!mInputEnable || Input::Touches().IsEmpty()) {
+        mTouchCnd = mTouchWasDrag = false;
+        return;
+    }
+    const Touch& touch = Input::Touches()[0];
+    mTouchPos = touch.Position;
+    mTouchCnd = touch.IsDown();
+    mTouchDownTrg = touch.Phase == TouchPhase::Began;
+    mTouchUpTrg = touch.Phase == TouchPhase::Ended;
+    if (touch.Phase == TouchPhase::Canceled) mTouchWasDrag = false;
+    if (touch.Phase == TouchPhase::Moved && Distance(mTouchPosOld, mTouchPos) > ShortestDrag) mTouchWasDrag = true;
+}
+
+bool GameInput::BackKeyTrg() const {
+    if (!mBackKeyTrg || !mBackKeyEnable) return false;
+    const bool isChangingState = GameStateManager::IsExist() && GameStateManager::Instance()->IsBusy();
+    return !isChangingState || PopupManager::Instance()->IsDisplayConnectionErrorPopup();
+}
