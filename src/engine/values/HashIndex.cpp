@@ -9,7 +9,7 @@ constexpr size_t WalkedCount = 8;
 void HashIndex::Append(size_t hash) {
     m_Hashes.push_back(Mix(hash));
     const size_t count = m_Hashes.size();
-    if (count <= WalkedCount) return;
+    if (m_Slots.empty() && count <= WalkedCount) return;
     if (count * 2 > m_Slots.size()) {
         Rebuild(m_Slots.empty() ? 32 : m_Slots.size() * 2);
         return;

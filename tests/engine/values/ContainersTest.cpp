@@ -96,6 +96,14 @@ TEST(Dict, KeepsInsertionOrderAlsoAfterRemovals) {
     EXPECT_THROW(dict.Add("49", 1), Error);
 }
 
+TEST(Dict, FindsItsKeysAgainAfterItWasEmptied) {
+    Dict<int, int> dict;
+    for (const int count : {20, 5, 9, 3}) {
+        for (int i = 0; i < count; ++i) dict.Add(i, i);
+        for (int i = 0; i < count; ++i) EXPECT_TRUE(dict.Remove(i)) << i << " of " << count;
+    }
+}
+
 TEST(Text, AbsentAndEmptyDifferButJoinAlike) {
     EXPECT_NE(Text(), Text(""));
     EXPECT_TRUE(Text().IsEmpty());
