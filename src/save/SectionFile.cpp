@@ -106,8 +106,8 @@ Shared<SaveSection> SectionFile::Unpack(ByteView bytes) const {
     }
 }
 
-void SectionFile::Write(SaveSection& section) const {
-    ZUNEncryptDataWriter writer(Files::Join(Folder, File));
+void SectionFile::Write(SaveSection& section, std::string_view folder) const {
+    ZUNEncryptDataWriter writer(Files::Join(folder, File));
     writer.WriteAll(Pack(section));
     writer.Close();
 }

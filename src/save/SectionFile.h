@@ -14,7 +14,7 @@ public:
     using Id = UserData::IMPORTANTSAVES;
 
     // Below the data folder.
-    static constexpr std::string_view Folder = "Save", MirrorFolder = "MSave";
+    static constexpr std::string_view Folder = "Save", MirrorFolder = "MSave", NextFolder = "NSave";
 
     static std::span<const SectionFile> All();  // in the order in which they are saved and loaded
     static const SectionFile* Find(Id section); // none for the numbers without a section
@@ -34,7 +34,7 @@ public:
     Bytes Pack(SaveSection& section) const;
     Shared<SaveSection> Unpack(ByteView bytes) const;
 
-    void Write(SaveSection& section) const;
+    void Write(SaveSection& section, std::string_view folder = Folder) const;
     Shared<SaveSection> Read(std::string_view folder = Folder) const;
     // What is being caught, with the name of the file.
     void LogError() const;

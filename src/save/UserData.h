@@ -114,8 +114,9 @@ public:
     void SaveOptions() { SaveOptionData(); }
     void SaveActionLogs() { SaveActionLog(); }
     void SaveViewedAdCount() { SaveAdData(); }
-    // All sections. From then on the player has a save, unless some could not be written.
-    void SaveAll(bool force = false);
+    // All sections; answers whether they were written. From then on the player has a save. With force they take the
+    // place of the stored ones together: wherever the process ends, the files hold the one save or the other.
+    bool SaveAll(bool force = false);
 
     // Fills all sections. When one of an existing player can't be read, all start anew in memory, their files stay, and
     // only forced savers write until the title has recovered the save.
@@ -146,6 +147,8 @@ private:
     friend class User::TransferSave;
 
     bool Save(IMPORTANTSAVES section, bool force, bool flush);
+    bool ReplaceSave();
+    static void FinishReplacing();
     bool IsFromOldVersion() const;
     void LoadSection(const SectionFile& file, bool mayBeMissing);
     void FinishLoading(const SectionFile& file);

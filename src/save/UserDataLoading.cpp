@@ -1,4 +1,5 @@
 #include "core/Hooks.h"
+#include "engine/files/Log.h"
 #include "engine/files/Preferences.h"
 #include "save/SectionFile.h"
 
@@ -15,6 +16,11 @@ constexpr bool CameAfterThat(Id section) { return section == Id::MISSION || sect
 } // namespace
 
 void UserData::Load(bool new_user) {
+    try {
+        FinishReplacing();
+    } catch (const std::exception&) {
+        Log::Error(DescribeError(std::current_exception()));
+    }
     mSaveDataExist = Preferences::GetInt(PPKEY_SAVEEXIST_KEY) > 0;
     const bool isNew = !mSaveDataExist || new_user;
     const bool isOld = !isNew && IsFromOldVersion();

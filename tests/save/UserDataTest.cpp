@@ -78,6 +78,27 @@ TEST_F(UserDataTest, SurvivesTheEndOfTheProcessAtAnyMoment) {
     ExpectError("Interrupted system call");
 }
 
+// Sections of two different saves would contradict each other.
+TEST_F(UserDataTest, ReplacesASaveAsAWhole) {
+    bool isWhole = false;
+    for (int32_t changes = 0; !isWhole; ++changes) {
+        UserData::Instance()->Load(true);
+        UserData::Instance()->SaveAll(true);
+        UserData::Instance()->mMewkin->AddPossessionMewkinIdList(20002, false);
+        UserData::Instance()->EnvironmentBiology->AddPossessionIdList(5);
+        {
+            const WriteCut cut(changes);
+            UserData::Instance()->SaveAll(true);
+            isWhole = !WriteCut::WasReached();
+        }
+        const Shared<UserData> loaded = Load();
+        ASSERT_FALSE(loaded->IsCrush()) << "cut off after " << changes;
+        EXPECT_EQ(loaded->mMewkin->IsPossesionMewkin(20002), loaded->EnvironmentBiology->IsPossesion(5)) << changes;
+    }
+    EXPECT_TRUE(UserData::Instance()->mMewkin->IsPossesionMewkin(20002));
+    ExpectError("Interrupted system call");
+}
+
 TEST_F(UserDataTest, StartsAllSectionsAnewWhenOneIsDamaged) {
     Load()->mMewkin->AddPossessionMewkinIdList(20002, true);
     UserData::Instance()->SaveAll();

@@ -227,6 +227,11 @@ void Copy(std::string_view from, std::string_view to) {
     replacement.Finish();
 }
 
+void Move(std::string_view from, std::string_view to) {
+    BeginChange(to);
+    if (rename(FilePath(from).c_str(), FilePath(to).c_str()) != 0) ThrowFileError("write", to);
+}
+
 void Delete(std::string_view path) {
     BeginChange(path);
     if (unlink(FilePath(path).c_str()) != 0 && errno != ENOENT && errno != ENOTDIR) ThrowFileError("delete", path);

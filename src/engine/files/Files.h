@@ -28,6 +28,7 @@ void Write(std::string_view path, ByteView content);
 void WriteMarked(std::string_view path, std::string_view text); // with a byte-order mark in front
 void Append(std::string_view path, ByteView content);
 void Copy(std::string_view from, std::string_view to);
+void Move(std::string_view from, std::string_view to); // within a volume, in the place of what is there
 // What is missing already is no error.
 void Delete(std::string_view path);
 
