@@ -223,6 +223,13 @@ void ConnectFriends() {
     title.SendIsland = [] { FriendManager::SendPutMeIsland(); };
 }
 
+void ConnectSave() {
+    TitleHooks& hooks = GetTitleHooks();
+    hooks.RestoreData = [](const Text& data, const Callback<bool>& restored) {
+        restored(UserDataManager::Instance()->RestoreData(data));
+    };
+}
+
 } // namespace
 
 void ConnectSubsystems() {
@@ -231,4 +238,5 @@ void ConnectSubsystems() {
     ConnectAssets();
     ConnectServer();
     ConnectFriends();
+    ConnectSave();
 }

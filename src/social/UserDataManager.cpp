@@ -21,9 +21,7 @@ Data::User::Item& Items() { return *Data::UserData::Instance()->mItem; }
 
 } // namespace
 
-void UserDataManager::Save(bool force) {
-    if (IsInitilized) Data::UserData::Instance()->SaveAll(force);
-}
+bool UserDataManager::Save(bool force) { return IsInitilized && Data::UserData::Instance()->SaveAll(force); }
 
 bool UserDataManager::IsCrush() const { return IsInitilized && Data::UserData::Instance()->IsCrush(); }
 

@@ -12,8 +12,9 @@ class UserDataManager : public SceneSingleton<UserDataManager> {
 public:
     bool IsInitilized = false;
 
-    // Writes nothing before the start is over. Without force it writes nothing either while a section is damaged.
-    void Save(bool force = false);
+    // Writes nothing before the start is over. Without force it writes nothing either while a section is damaged; with
+    // it the sections take the place of the stored ones together. Answers whether all were written.
+    bool Save(bool force = false);
     bool IsCrush() const;
 
     // --- The copy on the server
@@ -29,6 +30,11 @@ public:
     // Calls one of the two when it has ended. It fails at once while another one runs, and before it is due.
     void UploadSave(const Callback<>& succeeded, const Callback<>& failed, const UploadOptions& options);
     void UploadSaveImmediate(const Callback<>& succeeded, const Callback<>& failed, const UploadOptions& options);
+
+    // --- Progress that the server gives back, as JSON
+
+    // Adds it to the save, whole or not at all: when it answers false the server has to offer it again.
+    bool RestoreData(const Text& jsonData);
 
     // --- A save that came with the backup of a device
 

@@ -2,6 +2,7 @@
 #include "app/TitleHooks.h"
 #include "core/define/Item.h"
 #include "core/define/OtherFlag.h"
+#include "save/Island.h"
 #include "save/Item.h"
 #include "save/Player.h"
 #include "save/UserData.h"
@@ -138,21 +139,17 @@ TEST_F(TitleFailuresTest, TakesAwayWhatTheServerOrdersOnce) {
 // What can't be read is offered again; what was applied is only acknowledged, should the server not have heard of it.
 TEST_F(TitleFailuresTest, RestoresEachRecordOnce) {
     Return();
-    List<Text> restored;
+    ExpectError("The restored progress");
     for (int visit = 0; visit < 3; ++visit) {
         Server.Add({.Path = "/presents/restore", .Body = R"({"RestoreDataSlice":[
-            {"RestoreID":"1","Data":"good"},{"RestoreID":"2","Data":"bad"}]})"});
+            {"RestoreID":"1","Data":"{\"IslandData\":{\"ProgressList\":[7]}}"},{"RestoreID":"2","Data":"bad"}]})"});
         if (visit == 0) Server.Add({.Path = "/restore/ack", .Status = 500, .Body = "{}"});
         Server.Add({.Path = "/login", .Body = R"({"FriendID":"a","IsRestoreData":true,"SessionID":"x"})"});
         Begin();
-        GetTitleHooks().RestoreData = [&](const Text& data, const Callback<bool>& done) {
-            if (data == "good") restored.Add(data);
-            done(data == "good");
-        };
         Answer("CommonPopupMini", "OK");
         Answer("CommonPopupMini", "OK");
         Await(CanPlay);
-        EXPECT_EQ(restored.Count(), visit < 2 ? 1 : 2) << visit;
+        EXPECT_EQ(Save().mIsland->GetInfoPerIsland(0)->ProgressList.Count(), visit < 2 ? 1 : 2) << visit;
         Restart();
     }
 }

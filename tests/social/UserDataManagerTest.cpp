@@ -1,0 +1,164 @@
+#include "social/UserDataManager.h"
+
+#include "../server/LocalServerTest.h"
+#include "app/MasterDataLoader.h"
+#include "assets/AddressablePseudo.h"
+#include "core/define/OtherFlag.h"
+#include "engine/files/Preferences.h"
+#include "engine/files/WriteCut.h"
+#include "save/Island.h"
+#include "save/Item.h"
+#include "save/Mewkin.h"
+#include "save/Player.h"
+#include "save/SectionFile.h"
+#include "save/StageSaves.h"
+#include "save/UserData.h"
+#include "server/ApiRequest.h"
+#include "server/records/BackupRecords.h"
+
+namespace {
+
+using namespace tavro_App_API;
+using Flag = Define::OtherFlag::Id;
+
+struct UserDataManagerTest : LocalServerTest {
+    Ref<UserDataManager> Manager;
+    int Uploads = 0, Failures = 0;
+
+    UserDataManagerTest() {
+        StartProcessTask(AddressablePseudo::Instance()->Init());
+        StartProcessTask(MasterDataLoader::LoadBuiltIn());
+        Manager = UserDataManager::Instance();
+        Await([&] { return Manager->IsInitilized && MasterDataLoader::IsBuiltInDataLoaded; });
+        Manager->Save();
+    }
+    Data::UserData& Save() { return *Data::UserData::Instance(); }
+
+    void LogIn() {
+        bool isLoggedIn = false;
+        ApiRequest::PostLogin(1, {Process, [&] { isLoggedIn = true; }});
+        Await([&] { return isLoggedIn; });
+    }
+    void Upload(const UserDataManager::UploadOptions& options) {
+        const int before = Uploads + Failures;
+        Manager->UploadSave({Process, [&] { ++Uploads; }}, {Process, [&] { ++Failures; }}, options);
+        Await([&] { return Uploads + Failures > before; });
+        Frames();
+    }
+    int Heard(const char* operation) {
+        int count = 0;
+        for (const GameServer::Request& request : Server.Heard()) count += request.Operation == operation;
+        return count;
+    }
+    List<GameData> OnServer() {
+        Shared<LoadGameDataResponse> answer;
+        ApiRequest::GetGamedataBackup({Process, [&](const auto& backup) { answer = backup; }});
+        Await([&] { return bool(answer); });
+        return answer->Data;
+    }
+};
+
+TEST_F(UserDataManagerTest, UploadsTheSaveWhenItIsDue) {
+    LogIn();
+    Manager->mUploadBackupTimer = 600;
+    Upload({.Mute = true});
+    EXPECT_EQ(Failures, 1);
+    EXPECT_EQ(Heard("GetGamedataVerify"), 0);
+
+    const Callback<> uploaded(Process, [&] { ++Uploads; }), failed(Process, [&] { ++Failures; });
+    Manager->UploadSaveImmediate(uploaded, failed, {.Mute = true});
+    Manager->UploadSave(uploaded, failed, {.Force = true});
+    EXPECT_EQ(Failures, 2) << "one at a time";
+    Await([&] { return Uploads == 1; });
+    EXPECT_EQ(Manager->mUploadBackupTimer, 900);
+    EXPECT_EQ(Preferences::GetInt("UploadBackupTimer"), 900);
+    EXPECT_TRUE(Save().LoadMirror(Data::UserData::IMPORTANTSAVES::PLAYER));
+    EXPECT_EQ(OnServer().Count(), 1);
+
+    Server.Add({.Path = "/gamedata/verify", .Status = 200, .Body = R"({"IsVerify":false})"});
+    Manager->mUploadBackupTimer = 0;
+    Upload({.Mute = true});
+    EXPECT_EQ(Failures, 3);
+    EXPECT_EQ(Heard("PutGamedataBackup"), 1);
+    EXPECT_EQ(Manager->mUploadBackupTimer, 900) << "the server is not asked again at once";
+
+    Save().mCrushFlags[0] = true;
+    Upload({.Mute = true, .Force = true});
+    EXPECT_EQ(Failures, 4) << "new sections in place of damaged ones would replace the good copy";
+}
+
+TEST_F(UserDataManagerTest, UploadsManyPartsTogetherOrNotAtAll) {
+    LogIn();
+    Upload({.Force = true});
+    for (int32_t block = 0; block < 10; ++block) {
+        const int32_t stage = block * 5000 + 1;
+        const auto save = New<Data::User::StageSaves::StageSave>();
+        save->mPuzzleStage->SetFlags(1);
+        Save().mStages->mStageSaveDict.Put(stage, save);
+    }
+    for (const char* lost : {"/transaction/start", "/transaction/backup", "/transaction/finish"}) {
+        Server.Add({.Path = lost, .Status = 500, .Body = "{}"});
+        Upload({.Mute = true, .Force = true});
+        EXPECT_EQ(OnServer().Count(), 1) << lost;
+    }
+    EXPECT_EQ(Failures, 3);
+    Upload({.Mute = true, .Force = true});
+    EXPECT_EQ(Uploads, 2);
+    EXPECT_EQ(OnServer().Count(), 11);
+    EXPECT_EQ(Heard("PutGamedataBackup"), 1);
+}
+
+TEST_F(UserDataManagerTest, CountsWhatHasReachedTheHeader) {
+    Save().mItem->AddFreeJewel(50);
+    const int32_t jewels = Save().mItem->Jewel();
+    Manager->CheckAndAddEffectJewelHeart(2, 30, false);
+    Manager->CheckAndAddEffectJewelHeart(1, 5, true);
+    EXPECT_EQ(Manager->DisplayJewel(), jewels - 35);
+    Manager->CheckAndAddEffectJewelHeart(103, 1, false);
+    Manager->CheckAndAddEffectJewelHeart(99, 1, false);
+    EXPECT_EQ(Manager->mGainInfiniteHeartRemain, 86400);
+    EXPECT_EQ(Manager->DisplayHeart(), Save().mItem->LifeCount());
+}
+
+constexpr const char* Lost = R"({
+    "NormalQuestData": {"StageId": 30}, "MasterQuestData": {"StageId": 4},
+    "IslandData": {"Progress": 12, "ProgressList": [1, 2], "KeyList": ["S0004_03"], "IslandGrowthLv": 3},
+    "MewkinData": [{"Id": 6001}], "TutorialData": [{"Type": 0, "Id": 5}, {"Type": 1, "Id": 6}, {"Type": 2, "Id": 7}],
+    "PrivacyOptionData": [{"Category": "ad", "Version": 2, "Agree": true}],
+    "OptionData": {"UseSE": true}})";
+
+TEST_F(UserDataManagerTest, GivesLostProgressBack) {
+    ASSERT_TRUE(Manager->RestoreData(Lost));
+    Data::UserData::DeleteInstance();
+    Save().Load(false);
+    const Data::User::Player& player = *Save().mPlayer;
+    EXPECT_EQ(player.CurrentStageDisplayID(), 31);
+    EXPECT_EQ(player.mLatestClearStageID, 1001030);
+    EXPECT_EQ(player.CurrentMasterQuestID(), 4);
+    EXPECT_EQ(Save().mIsland->GetInfoPerIsland(0)->ProgressList, List<int32_t>({1, 2}));
+    EXPECT_TRUE(Save().mMewkin->IsPossesionMewkin(6001));
+    EXPECT_TRUE(player.TutorialFlag.IsOn(5));
+    EXPECT_TRUE(player.IslandTutorialFlag.IsOn(6));
+    EXPECT_FALSE(player.TutorialFlag.IsOn(7) || player.IslandTutorialFlag.IsOn(7));
+    EXPECT_TRUE(player.IsGDPRAgree("ad"));
+    EXPECT_TRUE(player.OtherFlag.IsOn(Flag::OpenEvent_Bingo));
+    EXPECT_TRUE(player.OtherFlag.IsOn(Flag::InputName));
+    EXPECT_FALSE(player.OtherFlag.IsOn(Flag::OpenEvent_SpRanking));
+}
+
+// Whatever is not told to be restored, the server offers again.
+TEST_F(UserDataManagerTest, RestoresProgressWholeOrNotAtAll) {
+    ExpectError("The restored progress");
+    for (const char* damaged : {"", "null", "[]", R"({"MewkinData":[{"Id":)"})
+        EXPECT_FALSE(Manager->RestoreData(damaged)) << damaged;
+    ExpectError("Interrupted system call");
+    {
+        const WriteCut cut(3);
+        EXPECT_FALSE(Manager->RestoreData(Lost));
+    }
+    EXPECT_TRUE(Save().mIsland->GetInfoPerIsland(0)->ProgressList.IsEmpty());
+    EXPECT_TRUE(Manager->RestoreData(Lost));
+    EXPECT_EQ(Save().mIsland->GetInfoPerIsland(0)->ProgressList.Count(), 2);
+}
+
+} // namespace
