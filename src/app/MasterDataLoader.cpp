@@ -13,6 +13,7 @@
 #include "engine/files/Log.h"
 #include "save/Player.h"
 #include "save/UserData.h"
+#include "ui/AchievementManager.h"
 
 namespace {
 
@@ -81,6 +82,7 @@ Task<bool> MasterDataLoader::LoadBuiltIn() {
     if (!GetTables().mCurrentCityStageDatas) LoadStages(pass);
     co_await Until([&] { return pass->InFlight == 0; });
     IsBuiltInDataLoaded = true;
+    if (GetTables().AchievementData) AchievementManager::Instance()->TakeTable();
     co_return !pass->HasFailed;
 }
 
@@ -101,6 +103,7 @@ Task<bool> MasterDataLoader::LoadDownloaded() {
     if (pass->HasFailed) co_return false;
     co_await Until([] { return LocalizeManager::IsLoaded(); });
     IsRemoteDataLoaded = true;
+    if (GetTables().AchievementData) AchievementManager::Instance()->TakeTable();
 
     GetTables().mCurrentCityStageDatas = nullptr;
     GetTables().mCityStageDatasDict.Clear();

@@ -13,6 +13,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/PointerEvent.h"
+#include "ui/GrayFilter.h"
 #include "ui/UiHooks.h"
 
 COMPONENT(TavroButton, BASE(Button), FIELD(clickSe), FIELD(usePunchAction), FIELD(isCircle), FIELD(Function),
@@ -23,7 +24,6 @@ namespace {
 constexpr int32_t Sounds[] = {0, 1278, 1279, 1282, 1280, 1278, 1316, 1290}; // by Se
 constexpr uint32_t FingerLock = 0;                                          // of a finger that rests on another button
 constexpr double SecondsAfterFinger = 0.1;
-constexpr Color Gray = {0, 0, 0, 2 / 3.0f};
 
 Static<List<Ref<TavroButton>>> s_All;
 Static<double> s_LastClick{-1};
@@ -124,34 +124,14 @@ bool TavroButton::IsRaycastLocationValid(Vector2 screenPoint, Ref<Camera> eventC
 }
 
 // Lies over the button and all that it shows.
-Ref<Image> TavroButton::GetGrayFilter() {
-    const Ref<Image> shown = GetSceneObject()->GetComponent<Image>();
-    if (m_GrayFilter || !shown) return m_GrayFilter;
-    const Ref<SceneObject> object = SceneObject::CreateRect("GrayFilter", GetTransform());
-    object->AddComponent<LayoutElement>()->SetIgnoresLayout(true);
-    object->GetRect()->SetAnchorMin({0, 0});
-    object->GetRect()->SetAnchorMax({1, 1});
-    object->GetRect()->SetSizeDelta({0, 0});
-    m_GrayFilter = object->AddComponent<Image>();
-    m_GrayFilter->SetSprite(shown->GetSprite());
-    m_GrayFilter->SetType(shown->Type());
-    m_GrayFilter->SetTakesTaps(false);
-    return m_GrayFilter;
-}
-
 void TavroButton::SetInteractable(bool _flag, bool isUseColorAnim) {
     if (Interactable() != _flag) {
         StateColors colors = Colors();
         colors.Disabled = colors.Normal; // the filter shows it instead
         SetColors(colors);
         Button::SetInteractable(_flag);
-        if (const Ref<Image> filter = GetGrayFilter()) {
-            KillTweens(filter);
-            const Color end = _flag ? Color::Clear : Gray;
-            filter->GetTransform()->SetSiblingIndex(GetTransform()->ChildCount());
-            if (!isUseColorAnim) filter->SetColor(end);
-            else TweenColor(filter, end, colors.FadeSeconds).SetClock(Clock::Real);
-        }
+        if (!m_GrayFilter) m_GrayFilter = MakeGrayFilter(GetSceneObject());
+        if (m_GrayFilter) ShowGrayFilter(m_GrayFilter, !_flag, isUseColorAnim ? colors.FadeSeconds : 0);
     }
     OnActivationExtend(_flag);
 }

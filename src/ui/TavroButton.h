@@ -63,7 +63,6 @@ protected:
 private:
     void InstantClearState() override {}
     void Punch();
-    Ref<Image> GetGrayFilter();
     Routine EndPause(float time);
 
     List<uint32_t> m_Locks; // ids of those who hold it back

@@ -9,7 +9,12 @@ UiHooks::UiHooks()
       SetObjectToDictionary([](int32_t, const Ref<TavroButton>&) {}),
       IsTutorialProcessing([] { return false; }),
       PreviewDress([](const List<int32_t>&, const Callback<>& closed) { closed(); }),
-      IsStageFromEvent([] { return false; }) {}
+      IsStageFromEvent([] { return false; }),
+      IsReleased([](int32_t) { return false; }),
+      PlayedStageId([] { return 0; }),
+      LogSurvey([](const QuestionnaireDatas::QuestionnaireData&, const Text&) {}),
+      LogReview([](int32_t, int32_t) {}),
+      LogAchievements([](const List<std::pair<int32_t, int32_t>>&) {}) {}
 
 UiHooks& GetUiHooks() {
     static Static<UiHooks> s_Hooks;

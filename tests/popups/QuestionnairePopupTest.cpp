@@ -1,0 +1,67 @@
+#include "popups/QuestionnairePopup.h"
+
+#include "../ui/PopupTest.h"
+#include "design/DesignTables.h"
+#include "engine/text/Format.h"
+#include "save/Questionnaire.h"
+#include "save/UserData.h"
+#include "ui/UiHooks.h"
+
+struct QuestionnairePopupTest : PopupTest {
+    List<Text> Sent;
+    int32_t Reward = -1;
+
+    QuestionnairePopupTest() {
+        Data::UserData::Instance()->Load(true);
+        GetTables().QuestionnaireMasterData = New<QuestionnaireDatas>();
+        GetUiHooks().LogSurvey = [this](const auto& question, const Text& answers) {
+            Sent.Add(ToText(question.id) + ":" + answers);
+        };
+    }
+    static void Ask(int32_t id, int32_t showid, QuestionnaireDatas::TYPE type, int32_t answers) {
+        GetTables().QuestionnaireMasterData->datas.Put(
+            id,
+            New<QuestionnaireDatas::QuestionnaireData>(QuestionnaireDatas::QuestionnaireData{
+                .id = id, .showid = showid, .rewardId = 2, .rewardNum = id, .type = int32_t(type), .num = answers}));
+    }
+    void Tap(const std::string& button) {
+        Press(button.c_str());
+        Frames(30); // buttons rest after a tap
+    }
+    void Open() {
+        PopupTest::Open<QuestionnairePopup>("QuestionnairePopup", [this](const Ref<QuestionnairePopup>& popup) {
+            popup->InitPopup({Process, [this](int32_t reward) { Reward = reward; }});
+        });
+    }
+};
+
+TEST_F(QuestionnairePopupTest, AsksWhatIsNotAnsweredYet) {
+    using TYPE = QuestionnaireDatas::TYPE;
+    Ask(30, 2, TYPE::Slider, 0);
+    Ask(20, 1, TYPE::Select9Multi, 9);
+    Ask(10, 1, TYPE::Select6, 3);
+    Ask(5, 0, TYPE::Select6, 3);
+    Data::UserData::Instance()->mQuestionnaire->mAnsweredIds.Add(5);
+    Open();
+    Tap("AnswerPanel/Answer2");
+    Tap("AnswerPanel/Answer2"); // taken back
+    Tap("AnswerPanel/Answer1");
+    Tap("AnswerPanel/Answer3");
+    Tap("Buttons/Answer");
+    for (const char* answer : {"5", "2", "5", "3"}) Tap(std::string("AnswerPanel/Answer") + answer);
+    Tap("Buttons/Answer");
+    Tap("Buttons/Answer");
+    EXPECT_EQ(Sent, List<Text>({"10:3", "20:2,3", "30:4"}));
+    EXPECT_EQ(Reward, 60);
+    EXPECT_FALSE(QuestionnairePopup::NeedToShow());
+}
+
+TEST_F(QuestionnairePopupTest, PaysForWhatWasAnsweredWhenItIsLeft) {
+    Ask(1, 1, QuestionnaireDatas::TYPE::Slider, 0);
+    Ask(2, 2, QuestionnaireDatas::TYPE::Slider, 0);
+    Open();
+    Tap("Buttons/Answer");
+    Tap("Close");
+    EXPECT_EQ(Reward, 1);
+    EXPECT_TRUE(QuestionnairePopup::NeedToShow());
+}
