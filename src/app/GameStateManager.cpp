@@ -2,6 +2,7 @@
 
 #include "app/GameMain.h"
 #include "app/GameState.h"
+#include "app/LoadingGaugeController.h"
 #include "app/UIRoot.h"
 #include "core/DateTimeUtil.h"
 #include "engine/files/Log.h"
@@ -73,6 +74,7 @@ void GameStateManager::Step() {
             state.Change(StateStep::FadeOut);
             break;
         case StateStep::FadeOut:
+            LoadingGaugeController::ResetPercentage();
             if (!IsFadeFinished) break;
             if (m_GameState) m_GameState->Unload();
             state.Change(StateStep::UnLoadSceneData);
