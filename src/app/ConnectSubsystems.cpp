@@ -239,4 +239,5 @@ void ConnectSubsystems() {
     ConnectServer();
     ConnectFriends();
     ConnectSave();
+    ConnectSchedules();
 }

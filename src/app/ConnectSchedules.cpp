@@ -1,0 +1,109 @@
+#include "app/ConnectSubsystems.h"
+#include "app/TitleHooks.h"
+#include "core/Hooks.h"
+#include "core/define/Stage.h"
+#include "design/EventBingoData.h"
+#include "design/EventCoopMonsterBattleNSData.h"
+#include "design/EventFashionFortuneData.h"
+#include "design/EventLogTrialData.h"
+#include "design/EventSearchEventData.h"
+#include "design/EventSeasonPassNSData.h"
+#include "engine/async/Steps.h"
+#include "events/ScheduleManager.h"
+#include "save/EventBeginnerEventSave.h"
+#include "save/EventBingoSave.h"
+#include "save/EventCollaboCodeSave.h"
+#include "save/EventCoopMonsterBattleESSave.h"
+#include "save/EventEatingContestSave.h"
+#include "save/EventFashionFortuneSave.h"
+#include "save/EventSaves.h"
+#include "save/EventSearchEventSave.h"
+#include "save/EventSeasonPassNSSave.h"
+#include "save/UserData.h"
+
+namespace {
+
+using Define::Stage::EventType;
+using Define::Stage::StageType;
+
+ScheduleManager& Schedules() { return *ScheduleManager::Instance(); }
+
+Nullable<int32_t> DesignOf(EventType event) {
+    const auto idOf = [](const auto& base) { return base ? Nullable<int32_t>(base->DataId) : nullptr; };
+    const ScheduleManager& schedules = Schedules();
+    if (event == EventType::Bingo && schedules.mCurrentSchedule_BingoData)
+        return idOf(schedules.mCurrentSchedule_BingoData->BaseData);
+    if (event == EventType::SeasonPassES && schedules.mCurrentSchedule_SeasonPassESData)
+        return idOf(schedules.mCurrentSchedule_SeasonPassESData->SeasonPassBaseData);
+    if (event == EventType::SeasonPassNS && schedules.mCurrentSchedule_SeasonPassNSData)
+        return idOf(schedules.mCurrentSchedule_SeasonPassNSData->SeasonPassBaseData);
+    return nullptr;
+}
+
+bool IsCompleted(EventType event) {
+    const auto isPassed = [](const auto& save) { return save && save->IsCompleted; };
+    const auto hasHonor = [](const auto& save) { return save && save->GotHonorItem; };
+    switch (event) {
+        case EventType::SeasonPassES: return isPassed(Schedules().mCurrentSave_SeasonPassES());
+        case EventType::SeasonPassNS: return isPassed(Schedules().mCurrentSave_SeasonPassNS());
+        case EventType::SearchEvent: return hasHonor(Schedules().mCurrentSave_SearchEvent());
+        case EventType::FashionFortune: return hasHonor(Schedules().mCurrentSave_FashionFortune());
+        default: return false;
+    }
+}
+
+int32_t PlaysOf(EventType event) {
+    const auto playsOf = [](const auto& save) { return save ? save->StatsPlayCount : -1; };
+    switch (event) {
+        case EventType::SeasonPassES: return playsOf(Schedules().mCurrentSave_SeasonPassES());
+        case EventType::Bingo: return playsOf(Schedules().mCurrentSave_Bingo());
+        case EventType::CoopMonsterBattleES: return playsOf(Schedules().mCurrentSave_CoopMonsterBattleES());
+        case EventType::BeginnerEvent: return playsOf(Schedules().mCurrentSave_BeginnerEvent());
+        default: return -1;
+    }
+}
+
+void CountPlay(StageType type) {
+    const auto count = [type](const Shared<Data::User::EventRankingSave>& save) {
+        if (!save) return;
+        if (type == StageType::EndContents) save->AddCurrentRankingMasterPlayNum(1);
+        else if (type == StageType::Normal) save->AddCurrentRankingNormalPlayNum(1);
+        else save->AddCurrentRankingOtherPlayNum(1);
+    };
+    count(Schedules().mCurrentSave_SpRanking());
+    count(Schedules().mCurrentSave_EatingContest());
+}
+
+Task<> FetchAnew(Callback<> answered) {
+    const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
+    schedules->ClearResponce();
+    schedules->StartGetScheduleConnection(false, {}, {}, true);
+    co_await Until([&] { return !schedules->IsConnecting(); }); // another may have begun it
+    answered();
+}
+
+} // namespace
+
+void ConnectSchedules() {
+    Hooks& hooks = GetHooks();
+    hooks.FindSchedule = [](const Text& id) { return Schedules().GetSchedule(id); };
+    hooks.CoopMonsterBattleESData = [] { return Schedules().mCurrentSchedule_CoopMonsterBattleESData; };
+    hooks.CoopMonsterBattleNSData = [] { return Schedules().mCurrentSchedule_CoopMonsterBattleNSData; };
+    hooks.SearchEventData = [] { return Schedules().mCurrentSchedule_SearchEventData; };
+    hooks.FashionFortuneData = [] { return Schedules().mCurrentSchedule_FashionFortuneData; };
+    hooks.LogTrialData = [] { return Schedules().mCurrentSchedule_LogTrialData; };
+    hooks.CollaboCodeSave = [](const Text& scheduleId) {
+        return Data::UserData::Instance()->mEventSaves->GetSave(scheduleId).As<Data::User::EventCollaboCodeSave>();
+    };
+    hooks.EventDataId = DesignOf;
+    hooks.IsEventCompleted = IsCompleted;
+    hooks.EventPlayCount = PlaysOf;
+    hooks.CountPlayForEvents = CountPlay;
+
+    TitleHooks& title = GetTitleHooks();
+    title.FetchSchedules = [](const Callback<>& answered) {
+        StartTask(ScheduleManager::Instance(), FetchAnew(answered));
+    };
+    title.UpdateSchedules = [] { Schedules().UpdateActiveSchedules(); };
+    title.HasEmergencyNotice = [] { return !Schedules().mCurrentSchedule_EmergencyNotice.IsEmpty(); };
+}

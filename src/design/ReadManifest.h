@@ -1,0 +1,17 @@
+#pragma once
+
+#include "core/Prelude.h"
+
+namespace tavro_App_API {
+struct Schedule;
+}
+
+bool ReadManifest(const TypeInfo& type, void* manifest, const tavro_App_API::Schedule& schedule);
+
+// What a schedule says besides its time. None when it says nothing or can't be read, which is logged.
+//     const Shared<EventManifest> manifest = ReadManifest<EventManifest>(schedule);
+template <class T>
+Shared<T> ReadManifest(const tavro_App_API::Schedule& schedule) {
+    const auto manifest = New<T>();
+    return ReadManifest(TypeOf<T>, manifest.Get(), schedule) ? manifest : nullptr;
+}

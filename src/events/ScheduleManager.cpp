@@ -1,0 +1,197 @@
+#include "events/ScheduleManager.h"
+
+#include "core/DateTimeUtil.h"
+#include "core/Hooks.h"
+#include "core/define/Common.h"
+#include "core/define/OtherFlag.h"
+#include "core/define/Stage.h"
+#include "design/EventManifest.h"
+#include "design/Schedule.h"
+#include "design/StageIDHelper.h"
+#include "engine/describe/Json.h"
+#include "events/ScheduleHooks.h"
+#include "save/EventBeginnerEventSave.h"
+#include "save/EventBingoSave.h"
+#include "save/EventCoopMonsterBattleNSSave.h"
+#include "save/EventEatingContestSave.h"
+#include "save/EventEmergencyQuestSave.h"
+#include "save/EventFashionFortuneSave.h"
+#include "save/EventGrunbelRaceSave.h"
+#include "save/EventLogTrialSave.h"
+#include "save/EventPowerUpSave.h"
+#include "save/EventSaves.h"
+#include "save/EventSearchEventSave.h"
+#include "save/EventSeasonPassNSSave.h"
+#include "save/EventToDoSave.h"
+#include "save/Island.h"
+#include "save/Player.h"
+#include "save/PopularityVoteEventSave.h"
+#include "save/UserData.h"
+
+COMPONENT(ScheduleManager);
+
+using namespace Data::User;
+
+namespace {
+
+using FlagBit = IEventSave::FlagBit;
+using Flag = Define::OtherFlag::Id;
+using tavro_App_API::Schedule;
+
+Shared<IEventSave> FindSave(const Text& scheduleId) {
+    const Shared<EventSaves> saves = Data::UserData::Instance()->mEventSaves;
+    return saves ? saves->GetSave(scheduleId) : nullptr;
+}
+
+template <class T>
+Shared<T> SaveOf(const Shared<Schedule>& schedule) {
+    return schedule ? FindSave(schedule->ScheduleID).As<T>() : nullptr;
+}
+
+bool IsOpen(Flag event) { return GetHooks().OtherFlag(event); }
+
+// It can be played for, and the player has not begun.
+bool IsNew(const Shared<IEventSave>& save) {
+    return save && !save->Has(FlagBit::WatchedStartPopup) && DateTimeUtil::NowSeconds() < save->InValidAt;
+}
+
+bool IsInPeriod(const IEventSave& save) {
+    const int64_t now = DateTimeUtil::NowSeconds();
+    return save.ValidAt <= now && now < save.InValidAt;
+}
+
+} // namespace
+
+Shared<EventPowerUpSave> ScheduleManager::mCurrentSave_PowerUp() const {
+    return SaveOf<EventPowerUpSave>(mCurrentSchedule_PowerUp);
+}
+Shared<EventSpRankingSave> ScheduleManager::mCurrentSave_SpRanking() const {
+    return SaveOf<EventSpRankingSave>(mCurrentSchedule_SpRanking);
+}
+Shared<EventBingoSave> ScheduleManager::mCurrentSave_Bingo() const {
+    return SaveOf<EventBingoSave>(mCurrentSchedule_Bingo);
+}
+Shared<EventGrunbelRaceSave> ScheduleManager::mCurrentSave_GrunbelRace() const {
+    return SaveOf<EventGrunbelRaceSave>(mCurrentSchedule_GrunbelRace);
+}
+Shared<EventEatingContestSave> ScheduleManager::mCurrentSave_EatingContest() const {
+    return SaveOf<EventEatingContestSave>(mCurrentSchedule_EatingContest);
+}
+Shared<EventCoopMonsterBattleESSave> ScheduleManager::mCurrentSave_CoopMonsterBattleES() const {
+    return SaveOf<EventCoopMonsterBattleESSave>(mCurrentSchedule_CoopMonsterBattleES);
+}
+Shared<EventSearchEventSave> ScheduleManager::mCurrentSave_SearchEvent() const {
+    return SaveOf<EventSearchEventSave>(mCurrentSchedule_SearchEvent);
+}
+Shared<EventBeginnerEventSave> ScheduleManager::mCurrentSave_BeginnerEvent() const {
+    return SaveOf<EventBeginnerEventSave>(mCurrentSchedule_BeginnerEvent);
+}
+Shared<PopularityVoteEventSave> ScheduleManager::mCurrentSave_PopularityVote() const {
+    return SaveOf<PopularityVoteEventSave>(mCurrentSchedule_PopularityVote);
+}
+Shared<EventFashionFortuneSave> ScheduleManager::mCurrentSave_FashionFortune() const {
+    return SaveOf<EventFashionFortuneSave>(mCurrentSchedule_FashionFortune);
+}
+Shared<EventSeasonPassNSSave> ScheduleManager::mCurrentSave_SeasonPassNS() const {
+    return SaveOf<EventSeasonPassNSSave>(mCurrentSchedule_SeasonPassNS);
+}
+Shared<EventCoopMonsterBattleNSSave> ScheduleManager::mCurrentSave_CoopMonsterBattleNS() const {
+    return SaveOf<EventCoopMonsterBattleNSSave>(mCurrentSchedule_CoopMonsterBattleNS);
+}
+Shared<EventEmergencyQuestSave> ScheduleManager::mCurrentSave_EmergencyQuest() const {
+    return SaveOf<EventEmergencyQuestSave>(mCurrentSchedule_EmergencyQuest);
+}
+Shared<EventLogTrialSave> ScheduleManager::mCurrentSave_LogTrial() const {
+    return SaveOf<EventLogTrialSave>(mCurrentSchedule_LogTrial);
+}
+Shared<EventToDoSave> ScheduleManager::GetEventSaveToDo(const Text& scheduleID) const {
+    return FindSave(scheduleID).As<EventToDoSave>();
+}
+
+Shared<EventSeasonPassESSave> ScheduleManager::mCurrentSave_SeasonPassES() const {
+    if (mCurrentSchedule_SeasonPassES) return SaveOf<EventSeasonPassESSave>(mCurrentSchedule_SeasonPassES);
+    const auto ticket = GetScheduleHooks().TicketToRestore();
+    const Shared<EventSaves> saves = Data::UserData::Instance()->mEventSaves;
+    if (!ticket.HasValue() || !saves) return nullptr;
+    for (const auto& [id, save] : saves->mSaves)
+        if (save.As<EventSeasonPassESSave>() && save->EventId == ticket.Value().EventId)
+            return saves->GetSave(id).As<EventSeasonPassESSave>();
+    return nullptr;
+}
+
+bool ScheduleManager::SpRankingStartCheck() const {
+    constexpr int32_t FirstStage = 1001039;
+    if (!IsNew(mCurrentSave_SpRanking()) || !IsOpen(Flag::OpenEvent_SpRanking) || !mCurrentSchedule_SpRankingData)
+        return false;
+    const Data::UserData& data = *Data::UserData::Instance();
+    return data.mIsland->IsPassedProgressKey(Define::Common::STORY_BLACKSMITH_FINISH) &&
+           data.mPlayer->CurrentStageDisplayID() >= StageIDHelper::StageIDToDisplayID(FirstStage);
+}
+
+bool ScheduleManager::PowerUpChallengeStartCheck() const {
+    const Shared<EventPowerUpSave> save = mCurrentSave_PowerUp();
+    return save && !save->Has(FlagBit::WatchedStartPopup) && IsOpen(Flag::OpenEvent_PowerUp) &&
+           mCurrentSchedule_PowerUpData;
+}
+
+bool ScheduleManager::GrunbelRaceStartCheck() const {
+    return IsNew(mCurrentSave_GrunbelRace()) && IsOpen(Flag::OpenEvent_GrunbelRace) && mCurrentSchedule_GrunbelRaceData;
+}
+
+bool ScheduleManager::EatingContestStartCheck() const {
+    const Shared<EventEatingContestSave> save = mCurrentSave_EatingContest();
+    return save && !save->Has(FlagBit::WatchedRewardPopup) && IsInPeriod(*save);
+}
+
+bool ScheduleManager::IsEatingContestStarted() const {
+    const Shared<EventEatingContestSave> save = mCurrentSave_EatingContest();
+    return save && save->Has(FlagBit::WatchedStartPopup) && IsInPeriod(*save);
+}
+
+bool ScheduleManager::LogTrialStartCheck() const {
+    return IsNew(mCurrentSave_LogTrial()) && IsOpen(Flag::UnlockLogTrial) && mCurrentSchedule_LogTrialData &&
+           IsReleaseConditinoEvent(EVENTTYPE::LOGTRIAL);
+}
+
+bool ScheduleManager::CoopMonsterBattleESStartCheck() const {
+    const Shared<EventCoopMonsterBattleESSave> save = mCurrentSave_CoopMonsterBattleES();
+    return save && !save->Has(FlagBit::WatchedStartPopup) && IsInPeriod(*save);
+}
+
+bool ScheduleManager::CheckReleaseCondition(int32_t condition, int32_t param) {
+    if (condition == 1) return Data::UserData::Instance()->mPlayer->CurrentStageDisplayID() > param;
+    return condition == 0;
+}
+
+int32_t ScheduleManager::GetPuzzleLogEventID() const {
+    using Define::Stage::EventType;
+    using Define::Stage::StageType;
+    const StageType stage = GetHooks().PlayedStageType();
+    const bool isOfEvent = stage == StageType::Event;
+    const bool isOfCity =
+        stage == StageType::Normal || stage == StageType::EndContents || stage == StageType::Emergency;
+    const auto idOf = [](bool counts, const Shared<IEventSave>& save) {
+        return counts && save ? save->GetActionLogEventID() : 0;
+    };
+    switch (GetHooks().PlayedEvent()) {
+        case EventType::SeasonPassES: return idOf(isOfEvent, mCurrentSave_SeasonPassES());
+        case EventType::Bingo: return idOf(isOfEvent, mCurrentSave_Bingo());
+        case EventType::CoopMonsterBattleES: return idOf(isOfEvent, mCurrentSave_CoopMonsterBattleES());
+        case EventType::BeginnerEvent: return idOf(isOfEvent, mCurrentSave_BeginnerEvent());
+        case EventType::SearchEvent: return idOf(isOfCity, mCurrentSave_SearchEvent());
+        case EventType::FashionFortune: return idOf(isOfCity, mCurrentSave_FashionFortune());
+        case EventType::SeasonPassNS: return idOf(isOfCity, mCurrentSave_SeasonPassNS());
+        case EventType::CoopMonsterBattleNS: return idOf(isOfCity, mCurrentSave_CoopMonsterBattleNS());
+        case EventType::EmergencyQuest: return idOf(isOfCity, mCurrentSave_EmergencyQuest());
+        default: return 0;
+    }
+}
+
+void ScheduleManager::ClearActions() {
+    OnChangeValidSchedules.Clear();
+    OnLoadFinishedEvent.Clear();
+    OnLoadFinishedNotice.Clear();
+    OnFinishedUpdateSchedules.Clear();
+    mCheckSchedules.Clear();
+    HasFirstMonitorSchedules = false;
+}

@@ -1,0 +1,215 @@
+#include "assets/AddressablePseudo.h"
+#include "assets/ResManager.h"
+#include "assets/ScheduleHelper.h"
+#include "core/DateTimeUtil.h"
+#include "core/Hooks.h"
+#include "design/CompetitionData.h"
+#include "design/DesignTable.h"
+#include "design/EventBeginnerEventData.h"
+#include "design/EventBingoData.h"
+#include "design/EventCollaboCodeManifest.h"
+#include "design/EventCoopMonsterBattleNSData.h"
+#include "design/EventEatingContestManifest.h"
+#include "design/EventEmergencyQuestData.h"
+#include "design/EventFashionFortuneData.h"
+#include "design/EventLogTrialData.h"
+#include "design/EventMissionManifest.h"
+#include "design/EventPopularityVoteData.h"
+#include "design/EventPowerUpData.h"
+#include "design/EventPuzzleCampaignManifest.h"
+#include "design/EventSearchEventData.h"
+#include "design/EventSeasonPassNSData.h"
+#include "design/ReadManifest.h"
+#include "design/Schedule.h"
+#include "engine/assets/TextAsset.h"
+#include "engine/text/Format.h"
+#include "engine/text/Parse.h"
+#include "events/ScheduleHooks.h"
+#include "events/ScheduleManager.h"
+#include "save/EventBeginnerEventSave.h"
+#include "save/EventBingoSave.h"
+#include "save/EventCoopMonsterBattleNSSave.h"
+#include "save/EventEatingContestSave.h"
+#include "save/EventEmergencyQuestSave.h"
+#include "save/EventFashionFortuneSave.h"
+#include "save/EventGrunbelRaceSave.h"
+#include "save/EventLogTrialSave.h"
+#include "save/EventPowerUpSave.h"
+#include "save/EventSaves.h"
+#include "save/EventSearchEventSave.h"
+#include "save/EventSeasonPassNSSave.h"
+#include "save/PopularityVoteEventSave.h"
+#include "save/UserData.h"
+
+using namespace Data::User;
+
+namespace {
+
+using Define::Schedule::EVENTTYPE;
+using tavro_App_API::Schedule;
+
+enum class Rule {
+    Goal,    // its save knows the design
+    Contest, // against other players; one that has begun is played to its end before the next one
+    Boost,   // over at once, without results
+};
+
+// A kind of event with a design. The number of the design completes its address.
+struct EventKind {
+    EVENTTYPE Type;
+    Rule Follows;
+    const char* Address;
+    Shared<Schedule> ScheduleManager::*Running;
+    Shared<IEventSave> (*FindSave)(const ScheduleManager& manager);
+    bool (*TakeDesign)(ScheduleManager& manager, ByteView bytes);
+
+    template <auto Running, auto Design, auto Save>
+    static constexpr EventKind Row(EVENTTYPE type, Rule rule, const char* address) {
+        return {type,
+                rule,
+                address,
+                Running,
+                [](const ScheduleManager& manager) -> Shared<IEventSave> { return (manager.*Save)(); },
+                [](ScheduleManager& manager, ByteView bytes) {
+                    using T = typename std::remove_reference_t<decltype(manager.*Design)>::Element;
+                    const auto design = New<T>();
+                    if (!ReadDesignTable(TypeOf<T>, design.Get(), bytes)) return false;
+                    manager.*Design = design;
+                    return true;
+                }};
+    }
+
+    static const EventKind* Find(EVENTTYPE type) {
+        using M = ScheduleManager;
+        using enum EVENTTYPE;
+        using enum Rule;
+#define EVENT(name) Row<&M::mCurrentSchedule_##name, &M::mCurrentSchedule_##name##Data, &M::mCurrentSave_##name>
+        static constexpr EventKind s_Kinds[] = {
+            EVENT(PowerUp)(POWERUP, Boost, "EventPowerUpData{0:D5}"),
+            EVENT(SpRanking)(SP_RANKING, Contest, "EventSpRankingData{0:D5}"),
+            EVENT(SeasonPassES)(SEASONPASS_ES, Goal, "EventSeasonPassData{0:D5}"),
+            EVENT(Bingo)(BINGO, Goal, "EventBingoData{0:D5}"),
+            EVENT(GrunbelRace)(GRUNBEL_RACE, Contest, "EventGrunbelRaceData{0:D5}"),
+            EVENT(EatingContest)(EATING_CONTEST, Contest, "EventEatingContestData{0:D5}"),
+            EVENT(CoopMonsterBattleES)(COOPMONSTERBATTLE_ES, Goal, "EventCoopMonsterBattleData{0:D5}"),
+            EVENT(SearchEvent)(SEARCHEVENT, Goal, "EventSearchEventData{0:D5}"),
+            EVENT(BeginnerEvent)(BEGINNEREVENT, Goal, "EventBeginnerEventData{0:D5}"),
+            EVENT(PopularityVote)(POPULARITY_VOTE, Goal, "EventPopularityVoteData{0:D5}"),
+            EVENT(FashionFortune)(FASHIONFORTUNE, Goal, "EventFashionFortuneData{0:D5}"),
+            EVENT(SeasonPassNS)(SEASONPASS_NS, Goal, "EventSeasonPassNSData{0:D5}"),
+            EVENT(CoopMonsterBattleNS)(COOPMONSTERBATTLE_NS, Goal, "EventCoopMonsterBattleNSData{0:D5}"),
+            EVENT(EmergencyQuest)(EMERGENCYQUEST, Goal, "EventEmergencyQuestData{0:D5}"),
+            EVENT(LogTrial)(LOGTRIAL, Goal, "EventLogTrialData{0:D5}"),
+        };
+#undef EVENT
+        for (const EventKind& kind : s_Kinds)
+            if (kind.Type == type) return &kind;
+        return nullptr;
+    }
+};
+
+void LoadDesign(const Ref<ScheduleManager>& manager, const EventKind& kind, int32_t number, const Text& scheduleId) {
+    const auto tell = [manager, &kind, scheduleId] { manager->OnLoadFinishedEvent(kind.Type, scheduleId); };
+    if (!GetHooks().IsRemoteDataLoaded()) return tell();
+    const Text address = Format(kind.Address, number);
+    const auto take = [manager, &kind, tell](const Shared<TextAsset>& asset) {
+        if (kind.TakeDesign(*manager, asset->Content())) tell();
+    };
+    // The next download brings it anew.
+    const auto drop = [address] { AddressablePseudo::Instance()->DeleteRemoteAssetInDevice(address); };
+    ResManager::Instance()->AddressableLoadAsset<TextAsset>(address, {manager, take}, ResManager::CachePriority::Scene,
+                                                            {}, {manager, drop});
+}
+
+// Whether the player still has to do with the contest that was chosen before this one.
+bool GivesWay(const Schedule& schedule, const Shared<IEventSave>& chosen) {
+    if (!chosen) return false;
+    if (chosen->IsOpen()) return true;
+    const auto own = Data::UserData::Instance()->mEventSaves->GetSave(schedule.ScheduleID).As<EventRankingSave>();
+    return own && !own->IsBuffer() &&
+           (own->Has(IEventSave::FlagBit::WatchedStartPopup) || DateTimeUtil::NowSeconds() >= own->InValidAt);
+}
+
+void TellSave(const Shared<IEventSave>& save, const EventManifest& manifest, int32_t number) {
+    save->ScheduleId = ParseOr(save->ID.View(), 0);
+    save->EventId = number;
+    const int32_t firstCountsTwice = ParseOr(manifest.Argument(1).View(), 0);
+    if (const auto pass = save.As<EventSeasonPassESSave>()) pass->EnableFirstTwiceChance = firstCountsTwice;
+    if (const auto battle = save.As<EventCoopMonsterBattleESSave>()) battle->EnableFirstTwiceChance = firstCountsTwice;
+}
+
+void ShowBanner(const EventManifest& manifest, const Schedule& schedule) {
+    if (!manifest.LocalizeBanner().IsEmpty()) GetScheduleHooks().ShowBanner(manifest, schedule);
+}
+
+} // namespace
+
+bool ScheduleManager::ApplyEvent(const Shared<Schedule>& schedule, int64_t now) {
+    const EVENTTYPE type = ScheduleHelper::GetEventTypeFromScheduleType(schedule->ScheduleType);
+    const EventKind* kind = EventKind::Find(type);
+    if (type == EVENTTYPE::SEASONPASS_ES || type == EVENTTYPE::SEASONPASS_NS) {
+        if (const auto ticket = GetScheduleHooks().TicketToRestore(); ticket.HasValue()) {
+            LoadDesign(this, *kind, ticket.Value().DataId, schedule->ScheduleID);
+            return false;
+        }
+    }
+    const bool endsAtOnce = type == EVENTTYPE::COLLABOCODE || (kind && kind->Follows == Rule::Boost);
+    if (now < schedule->ValidAt || now >= (endsAtOnce ? schedule->InvalidAt : schedule->BufferedAt)) return false;
+    if (!kind) {
+        ApplyWithoutDesign(schedule, type);
+        return false;
+    }
+    if (kind->Follows == Rule::Contest && GivesWay(*schedule, kind->FindSave(*this))) return false;
+
+    const auto manifest = ReadManifest<EventEatingContestManifest>(*schedule); // all others have the same fields
+    if (!manifest) return false;
+    const Nullable<int32_t> number = Parse<int32_t>(manifest->Argument(0));
+    if (!number.HasValue()) ThrowError(ErrorKind::Format, "its first argument is no number");
+    if (type != EVENTTYPE::POPULARITY_VOTE) ShowBanner(*manifest, *schedule);
+    if (type == EVENTTYPE::EATING_CONTEST) mCurrent_EatingContestManifest = manifest;
+    this->*kind->Running = schedule;
+    const Shared<IEventSave> save = kind->Follows == Rule::Goal ? kind->FindSave(*this) : nullptr;
+    if (save) TellSave(save, *manifest, number.Value());
+    LoadDesign(this, *kind, number.Value(), schedule->ScheduleID);
+    return static_cast<bool>(save);
+}
+
+void ScheduleManager::ApplyWithoutDesign(const Shared<Schedule>& schedule, EVENTTYPE type) {
+    if (type == EVENTTYPE::EVENTMISSION) return LoadMissions(schedule);
+    if (type == EVENTTYPE::PUZZLECAMPAIGN) {
+        const auto manifest = ReadManifest<EventPuzzleCampaignManifest>(*schedule);
+        if (!manifest) return;
+        ShowBanner(*manifest, *schedule);
+        manifest->schedule = schedule;
+        mCurrentSchedule_PuzzleCampaign = schedule;
+        mCurrent_PuzzleCampaignManifest = manifest;
+    } else {
+        const auto manifest = ReadManifest<EventCollaboCodeManifest>(*schedule);
+        if (!manifest) return;
+        manifest->schedule = schedule;
+        mCurrent_CollaboCodeManifest.Add(manifest);
+    }
+    OnLoadFinishedEvent(type, schedule->ScheduleID);
+}
+
+void ScheduleManager::LoadMissions(const Shared<Schedule>& schedule) {
+    if (!GetHooks().IsRemoteDataLoaded()) return;
+    const auto manifest = ReadManifest<EventMissionManifest>(*schedule);
+    if (!manifest || manifest->address.IsEmpty()) return;
+    ++mLoadingCount;
+    const auto answer = [this, schedule, manifest](bool isLoaded) {
+        --mLoadingCount;
+        if (!isLoaded) return;
+        mCurrentSchedule_EventToDo.Put(schedule->ScheduleID, schedule);
+        ShowBanner(*manifest, *schedule);
+        OnLoadFinishedEvent(EVENTTYPE::EVENTMISSION, schedule->ScheduleID);
+    };
+    GetScheduleHooks().LoadMissions(manifest->address, *schedule, {this, answer});
+}
+
+bool ScheduleManager::IsReleaseConditinoEvent(EVENTTYPE type) const {
+    const EventKind* kind = EventKind::Find(type);
+    if (!kind || kind->Follows != Rule::Goal || !(this->*kind->Running)) return true;
+    const auto manifest = ReadManifest<EventManifest>(*(this->*kind->Running));
+    return !manifest || CheckReleaseCondition(manifest->release_condition, manifest->release_condition_param);
+}

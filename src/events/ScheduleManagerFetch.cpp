@@ -1,0 +1,89 @@
+#include "app/ServiceState.h"
+#include "assets/ScheduleHelper.h"
+#include "core/DateTimeUtil.h"
+#include "design/EventMissionManifest.h"
+#include "design/ReadManifest.h"
+#include "events/ScheduleManager.h"
+#include "save/EventSaves.h"
+#include "save/UserData.h"
+#include "server/ApiRequest.h"
+#include "server/records/GoodsRecords.h"
+
+using Data::User::IEventSave;
+using tavro_App_API::ApiRequest::GetSchedules;
+
+bool ScheduleManager::StartGetScheduleConnection(bool mute, const Callback<>& successcb, const Callback<>& faildcb,
+                                                 bool isDispWait) {
+    if (GetService().OfflineMode) return false;
+    if (!mConnecting && NeedUpdate()) StartTask(this, Fetch(mute, isDispWait, successcb, faildcb));
+    return true;
+}
+
+Task<> ScheduleManager::Fetch(bool mute, bool isDispWait, Callback<> successcb, Callback<> faildcb) {
+    mConnecting = true;
+    const tavro_App_API::CallOptions options{.Mute = mute, .ShowConnect = isDispWait};
+    const Shared<tavro_App_API::ScheduleResponse> answer = co_await GetSchedules.Ask(options);
+    mConnecting = false;
+    if (answer) {
+        mScheduleResponse = answer;
+        mSchedulesDict.Clear();
+        for (const Schedule& schedule : answer->Schedules)
+            mSchedulesDict.Put(schedule.ScheduleID, New<Schedule>(schedule));
+    }
+    (answer ? successcb : faildcb)();
+}
+
+void ScheduleManager::OnUpdate() {
+    HasFirstMonitorSchedules = true;
+    if (mConnecting && mLoadingCount > 0) return;
+    if (GetService().OfflineMode || !mScheduleResponse) return mCheckSchedules.Clear();
+    const int64_t now = DateTimeUtil::NowSeconds();
+    bool hasChanged = false;
+    for (const auto& [id, schedule] : mSchedulesDict) {
+        const bool isInForce = schedule->ValidAt <= now && now < schedule->InvalidAt;
+        if (isInForce ? mCheckSchedules.Add(id) : mCheckSchedules.Remove(id)) hasChanged = true;
+    }
+    if (hasChanged) OnChangeValidSchedules();
+}
+
+namespace {
+
+enum class End { Open, Shown, Over };
+
+// What becomes of the save of an event that has ended: the home shows its results as long as it wants, or it goes.
+End EndOf(const tavro_App_API::Schedule& schedule) {
+    using enum Define::Schedule::EVENTTYPE;
+    switch (ScheduleHelper::GetEventTypeFromScheduleType(schedule.ScheduleType)) {
+        case POWERUP: return End::Over;
+        case PUZZLECAMPAIGN:
+        case COLLABOCODE: return End::Open;
+        case EVENTMISSION: {
+            const auto manifest = ReadManifest<EventMissionManifest>(schedule);
+            return manifest && !manifest->address.IsEmpty() ? End::Over : End::Open;
+        }
+        default: return End::Shown;
+    }
+}
+
+} // namespace
+
+void ScheduleManager::StartCheckFinishedEvents(
+    const Callback<const Shared<Schedule>&, const Shared<IEventSave>&>& finishProcess,
+    const Callback<const Shared<IEventSave>&>& expired, const Callback<bool>& finish) {
+    const int64_t now = DateTimeUtil::NowSeconds();
+    auto& saves = Data::UserData::Instance()->mEventSaves->mSaves;
+    List<Text> over;
+    for (const auto& [id, save] : saves.Snapshot()) {
+        if (const Shared<Schedule> schedule = GetSchedule(id)) {
+            const End end = now < schedule->InvalidAt ? End::Open : EndOf(*schedule);
+            if (end != End::Open) finishProcess(schedule, save);
+            if (end == End::Over) over.Add(id);
+        } else if (!mSchedulesDict.IsEmpty() && (!save || save->BufferedAt < now)) {
+            if (save) expired(save);
+            over.Add(id);
+        }
+    }
+    bool hasRemoved = false;
+    for (const Text& id : over) hasRemoved |= saves.Remove(id);
+    finish(hasRemoved);
+}
