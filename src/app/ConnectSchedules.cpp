@@ -10,6 +10,7 @@
 #include "design/EventSeasonPassNSData.h"
 #include "engine/async/Steps.h"
 #include "events/ScheduleManager.h"
+#include "popups/NoticePopup.h"
 #include "save/EventBeginnerEventSave.h"
 #include "save/EventBingoSave.h"
 #include "save/EventCollaboCodeSave.h"
@@ -104,6 +105,9 @@ void ConnectSchedules() {
     title.FetchSchedules = [](const Callback<>& answered) {
         StartTask(ScheduleManager::Instance(), FetchAnew(answered));
     };
-    title.UpdateSchedules = [] { Schedules().UpdateActiveSchedules(); };
+    title.UpdateSchedules = [] {
+        NoticePopup::Clear(); // those in force come anew
+        Schedules().UpdateActiveSchedules();
+    };
     title.HasEmergencyNotice = [] { return !Schedules().mCurrentSchedule_EmergencyNotice.IsEmpty(); };
 }

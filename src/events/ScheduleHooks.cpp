@@ -21,7 +21,6 @@ ScheduleHooks::ScheduleHooks()
       JudgeTests(Nothing),
       LoadMissions([](const Text&, const tavro_App_API::Schedule&, const Callback<bool>& loaded) { loaded(false); }),
       SetCodeMissions(Nothing),
-      ShowBanner(Nothing),
       IsIslandUndecided([] { return false; }),
       LogResearch(Nothing) {}
 

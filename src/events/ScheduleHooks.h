@@ -6,7 +6,6 @@
 
 struct ABTestData;
 struct EventCollaboCodeManifest;
-struct EventManifest;
 struct SaleSettingDaily;
 struct SaleSettingOfferOrder;
 struct SaleSettingOrder;
@@ -43,9 +42,6 @@ struct ScheduleHooks {
     std::function<void(const Text& address, const tavro_App_API::Schedule& schedule, const Callback<bool>& loaded)>
         LoadMissions;
     std::function<void(const List<Shared<EventCollaboCodeManifest>>& campaigns)> SetCodeMissions;
-
-    // The banner of an event, among the notices. One with the same key goes.
-    std::function<void(const EventManifest& manifest, const tavro_App_API::Schedule& schedule)> ShowBanner;
 
     // The island is at a step that it may still take back.
     std::function<bool()> IsIslandUndecided;

@@ -26,6 +26,7 @@
 #include "engine/text/Parse.h"
 #include "events/ScheduleHooks.h"
 #include "events/ScheduleManager.h"
+#include "popups/NoticePopup.h"
 #include "save/EventBeginnerEventSave.h"
 #include "save/EventBingoSave.h"
 #include "save/EventCoopMonsterBattleNSSave.h"
@@ -139,7 +140,11 @@ void TellSave(const Shared<IEventSave>& save, const EventManifest& manifest, int
 }
 
 void ShowBanner(const EventManifest& manifest, const Schedule& schedule) {
-    if (!manifest.LocalizeBanner().IsEmpty()) GetScheduleHooks().ShowBanner(manifest, schedule);
+    const Text url = manifest.LocalizeBanner();
+    if (url.IsEmpty()) return;
+    const auto color = static_cast<NoticePopup::ColorType>(manifest.info_title_color);
+    NoticePopup::RegisterEventInfo(ScheduleHelper::GetEventTypeFromScheduleType(schedule.ScheduleType),
+                                   {url, manifest.info_title, color, manifest.banner_y}, schedule.ScheduleID);
 }
 
 } // namespace

@@ -86,8 +86,12 @@ TEST_F(TitleFailuresTest, SaysWhatIsWrongWithTheServer) {
 TEST_F(TitleFailuresTest, GoesOnBehindFailedSteps) {
     ExpectError("no room");
     Begin();
-    GetTitleHooks().UpdateSchedules = GetTitleHooks().SendIsland = [] { throw Error(ErrorKind::Io, "no room"); };
-    Await(CanPlay);
+    int failed = 0;
+    GetTitleHooks().UpdateSchedules = GetTitleHooks().SendIsland = [&] {
+        ++failed;
+        throw Error(ErrorKind::Io, "no room");
+    };
+    Await([&] { return failed == 2 && CanPlay(); });
 }
 
 TEST_F(TitleFailuresTest, GivesAForgottenPlayerANewAccount) {

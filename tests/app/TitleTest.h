@@ -13,7 +13,11 @@
 struct TitleTest : LocalServerTest {
     using State = GameStateManager::GameStateType;
 
-    static void Begin() { Application::Start("GameStateMain"); }
+    // From then on hooks can be replaced.
+    void Begin() {
+        Application::Start("GameStateMain");
+        Await([] { return GameStateManager::IsExist(); });
+    }
     static bool IsIn(State state) {
         const Ref<GameStateManager> manager = GameStateManager::Instance();
         return manager->CurrentState == state && !manager->IsBusy();
