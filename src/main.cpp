@@ -6,6 +6,7 @@
 #include "engine/frame/FrameLoop.h"
 #include "engine/frame/FrameWatch.h"
 #include "engine/frame/Pacing.h"
+#include "engine/platform/Device.h"
 #include "engine/sound/Speakers.h"
 
 #include <cstdio>
@@ -19,6 +20,9 @@ int main(int argc, char** argv) {
         std::fprintf(stderr, "Tavro can't start: %s\n", error.what());
         return 1;
     }
+    // Desktops open a link by starting the game with it.
+    for (int i = 1; i < argc; ++i)
+        if (*argv[i] != '-') Device::Get().StartLink = argv[i];
     Speakers::Open();
     Application::Start("GameStateMain");
     const FrameWatch watch;

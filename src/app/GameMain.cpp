@@ -1,6 +1,7 @@
 #include "app/GameMain.h"
 
 #include "app/ConnectSubsystems.h"
+#include "app/DeepLinkDetector.h"
 #include "app/GameInput.h"
 #include "app/GameStateManager.h"
 #include "app/LoadWatch.h"
@@ -21,6 +22,7 @@ void GameMain::LateAwake() {
     GetLoadWatch() = {};
     GetStageContext().StartAfresh();
     ConnectSubsystems();
+    DeepLinkDetector::Instance(); // listens from now on
 }
 
 Ref<GameStateManager> GameMain::StateManager() { return GameStateManager::Instance(); }

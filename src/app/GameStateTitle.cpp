@@ -1,5 +1,6 @@
 #include "app/GameStateTitle.h"
 
+#include "app/DeepLinkDetector.h"
 #include "app/GameInput.h"
 #include "app/GameMain.h"
 #include "app/GameStateManager.h"
@@ -157,7 +158,10 @@ void GameStateTitle::OnPlay() {
             break;
         case State::NoticeEnter: Await(hooks.ShowNotices, State::Notice); break;
         case State::Notice: LeaveNotices(); break;
-        case State::DeepLinkEnter: Await(hooks.FollowDeepLinks, State::WaitForTap); break;
+        case State::DeepLinkEnter:
+            state.Change(State::DeepLink);
+            StartRoutine(FollowLinks());
+            break;
         case State::AppRestored:
             state.Change(State::Wait);
             StartRoutine(MoveRestoredApp());
@@ -191,7 +195,7 @@ Routine GameStateTitle::AskTerms() {
 }
 
 void GameStateTitle::LeaveNotices() {
-    state.Change(GetTitleHooks().HasDeepLink() ? State::DeepLinkEnter : State::WaitForTap);
+    state.Change(DeepLinkDetector::Instance()->Links.IsEmpty() ? State::WaitForTap : State::DeepLinkEnter);
 }
 
 Routine GameStateTitle::MoveRestoredApp() {

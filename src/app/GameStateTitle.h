@@ -65,6 +65,8 @@ private:
     Routine StartPlay(Callback<> success);
     Task<bool> PrepareDownloads();
     void LeaveNotices();
+    Routine FollowLinks();
+    void FollowCampaign(const Dict<Text, Text>& link);
     void Idle();
     void WaitAgain(); // the way into play has ended
     void UnlockEvents();

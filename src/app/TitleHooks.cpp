@@ -29,8 +29,6 @@ TitleHooks::TitleHooks()
       ShowNotices(Nothing),
       ShowBanners(Nothing),
       ShowMenu(Nothing),
-      HasDeepLink(No),
-      FollowDeepLinks(Nothing),
       Invitation([] { return nullptr; }),
       EnterInviteCode(Nothing),
       LogInvitation(Nothing),

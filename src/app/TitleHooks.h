@@ -45,9 +45,6 @@ struct TitleHooks {
     std::function<void(const Callback<>& closed)> ShowNotices;
     std::function<void()> ShowBanners;
     std::function<void()> ShowMenu;
-    // Links that have opened the game; they are handled before the player can go on.
-    std::function<bool()> HasDeepLink;
-    std::function<void(const Callback<>& handled)> FollowDeepLinks;
     // What the server says of invitations, or none, and the dialog for the code of a friend's.
     std::function<Shared<tavro_App_API::GetFriendInvitationResponse>()> Invitation;
     std::function<void(const Text& code, const Callback<bool>& accepted)> EnterInviteCode;

@@ -5,6 +5,8 @@
 #include "engine/values/Static.h"
 #include "engine/web/WebWire.h"
 
+#include <charconv>
+
 namespace engine {
 
 namespace {
@@ -87,6 +89,21 @@ Text WebRequest::Escape(std::string_view text) {
         else escaped.append({'%', "0123456789ABCDEF"[c >> 4], "0123456789ABCDEF"[c & 15]});
     }
     return escaped;
+}
+
+Text WebRequest::Unescape(std::string_view text) {
+    std::string plain;
+    for (size_t i = 0; i < text.size(); ++i) {
+        uint8_t byte = 0;
+        const char *digits = text.data() + i + 1, *end = digits + 2;
+        if (text[i] == '%' && i + 2 < text.size() && std::from_chars(digits, end, byte, 16).ptr == end) {
+            plain += static_cast<char>(byte);
+            i += 2;
+        } else {
+            plain += text[i];
+        }
+    }
+    return plain;
 }
 
 float WebRequest::Progress() const {

@@ -37,6 +37,7 @@ public:
     // A key or value of a query, or a part of a path, as it stands in an address: all but letters, digits and "-._~"
     // percent-encoded.
     static Text Escape(std::string_view text);
+    static Text Unescape(std::string_view text); // a "%" without two digits stays
 
     // Sent as they are, and none besides those that carry the connection. Only headers that name formats follow
     // a redirection.

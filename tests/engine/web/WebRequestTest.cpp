@@ -198,6 +198,7 @@ TEST_F(WebRequestTest, ReadsFilesAndThePackage) {
 
 TEST_F(WebRequestTest, EscapesAllButUnreservedCharacters) {
     EXPECT_EQ(WebRequest::Escape("a+b c/-._~\xE7\x8C\xAB"), "a%2Bb%20c%2F-._~%E7%8C%AB");
+    EXPECT_EQ(WebRequest::Unescape("a%2Bb%20c/%e7%8C%AB+100%%4x%-1%2"), "a+b c/\xE7\x8C\xAB+100%%4x%-1%2");
 }
 
 TEST_F(WebRequestTest, LosesNoneOfAThousandRequests) {

@@ -1,0 +1,79 @@
+#include "TitleTest.h"
+#include "app/DeepLinkDetector.h"
+#include "core/DateTimeUtil.h"
+#include "engine/platform/WebViews.h"
+#include "save/Player.h"
+#include "save/UserData.h"
+
+namespace {
+
+struct DeepLinkDetectorTest : GameTest {
+    static void Open(const Text& link) {
+        DeepLinkDetector::Instance();
+        Device::Get().OnLink(link);
+    }
+};
+
+TEST_F(DeepLinkDetectorTest, ReadsWhatStandsBehindAnAddress) {
+    using Query = DeepLinkDetector::Query;
+    struct Case {
+        const char* Link;
+        Query Values; // absent for a link that is no use
+    };
+    for (const Case& c : std::initializer_list<Case>{
+             {"tavro://open?campaign=Event&sid=12", {{"campaign", "Event"}, {"sid", "12"}}},
+             {"tavro://open?campaign=Event&&sid=12#top", {{"campaign", "Event"}, {"sid", "12"}}},
+             {"tavro://open?name=a%20b&c&d=e=f&g=", {{"name", "a b"}, {"g", ""}}},
+             {"tavro://open", {}},
+             {"open?a=b", {}},
+             {"tavro://open?a=b&a=c", {}},
+             {"", {}}}) {
+        Open(c.Link);
+        const List<Query> links = std::exchange(DeepLinkDetector::Instance()->Links, {});
+        EXPECT_EQ(links.Count(), c.Values.IsEmpty() ? 0 : 1) << c.Link;
+        if (!links.IsEmpty()) EXPECT_EQ(links[0], c.Values) << c.Link;
+    }
+}
+
+TEST_F(DeepLinkDetectorTest, ChoosesThePageOfTheTitle) {
+    DateTimeUtil::SetServerTime(1'750'000'000);
+    const Text current = "&version=2233&end_time=1750000000", over = "&version=2233&end_time=1749999999";
+    struct Case {
+        List<Text> Links;
+        const char* Page;
+    };
+    for (const Case& c : std::initializer_list<Case>{
+             {{"title_webview_url=a&passed_webview_url=b" + current}, "a"},
+             {{"title_webview_url=a&passed_webview_url=b" + over}, "b"},
+             {{"title_webview_url=a" + over}, ""},
+             {{"passed_webview_url=b" + over}, ""},
+             {{"title_webview_url=a&end_time=1750000000&version=2234"}, ""},
+             {{"title_webview_url=a&end_time=1750000000&version=new"}, ""},
+             {{"title_webview_url=a&end_time=1750000000"}, ""},
+             {{"title_webview_url=a&version=2233"}, ""},
+             {{"title_webview_url=a" + current, "title_webview_url=b" + current}, "b"},
+             {{"title_webview_url=a" + current, "title_reward=1" + current}, "a"},
+             {{"title_webview_url=a" + current, "title_reward=1&passed_webview_url=b" + over}, "b"}}) {
+        for (const Text& link : c.Links) Open("tavro://open?" + link);
+        EXPECT_EQ(Text("") + DeepLinkDetector::Instance()->TitlePage(), c.Page) << c.Links[0].View();
+        DeepLinkDetector::Instance()->Links.Clear();
+    }
+}
+
+struct DeepLinkTest : TitleTest {};
+
+TEST_F(DeepLinkTest, ShowsThePageAndBeginsTheEvent) {
+    Device::Get().StartLink =
+        "tavro://open?title_webview_url=https://tavro.test/new&end_time=9999999999&version=1&campaign=Event&sid=12";
+    Begin();
+    Await([] { return !WebViews::Get().Opened.IsEmpty() && WebViews::Get().Opened[0]->IsVisible(); });
+    EXPECT_TRUE(WebViews::Get().Opened[0]->Address().StartsWith("https://tavro.test/new"));
+    Await([] { return PopupManager::Instance()->CurrentPopup()->IsPlayable(); });
+    PressBack();
+    Await([] { return IsIn(State::Puzzle); });
+    EXPECT_TRUE(Data::UserData::Instance()->mPlayer->DeepLinkEventFlag);
+    EXPECT_EQ(Data::UserData::Instance()->mPlayer->DeepLinkEventSid, "12");
+    EXPECT_TRUE(DeepLinkDetector::Instance()->Links.IsEmpty());
+}
+
+} // namespace
