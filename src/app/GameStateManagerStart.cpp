@@ -1,6 +1,7 @@
 #include "app/GameMain.h"
 #include "app/GameStateManager.h"
 #include "app/MasterDataLoader.h"
+#include "app/PuzzleObjects.h"
 #include "app/ServiceState.h"
 #include "app/Splash.h"
 #include "app/UIRoot.h"
@@ -16,7 +17,6 @@
 #include "design/CustomCurves.h"
 #include "design/DesignTables.h"
 #include "design/PlayerCountryDatas.h"
-#include "design/PuzzleObjectDatas.h"
 #include "engine/draw/SpriteAtlas.h"
 #include "engine/files/Log.h"
 #include "engine/objects/Instantiate.h"
@@ -141,6 +141,7 @@ Routine GameStateManager::PrepareAssets() {
         curves->Initialize();
         GetTables().mCustomCurves = curves;
     });
+    preload->Begin<PuzzleObjectDatas>(preload, "BLTIN_PuzzleObjectData", &PuzzleObjects::SetTable);
     List<Text> sounds;
     for (const auto& [first, last] : Sounds)
         for (int key = first; key <= last; ++key) sounds.Add(SoundManager::GetKeyName(key));

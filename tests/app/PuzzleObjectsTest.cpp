@@ -1,0 +1,42 @@
+#include "app/PuzzleObjects.h"
+
+#include "../ui/PopupTest.h"
+#include "assets/ResManager.h"
+
+namespace {
+
+using Kind = PuzzleObjects::PO_KIND;
+
+struct PuzzleObjectsTest : PopupTest {
+    PuzzleObjectsTest() { StartProcessTask(Load()); }
+    static Task<> Load() {
+        PuzzleObjects::SetTable(
+            co_await AddressablePseudo::Instance()->LoadAssetAsync<PuzzleObjectDatas>("BLTIN_PuzzleObjectData"));
+    }
+    void GoTo(int32_t background) {
+        bool isThere = false;
+        const auto go = [](int32_t background, bool& isThere) -> Task<> {
+            co_await PuzzleObjects::LoadFieldPuzzleObjectData(background);
+            isThere = true;
+        };
+        StartProcessTask(go(background, isThere));
+        RunUntil([&] { return isThere; });
+    }
+    static float RedOf(Kind kind) { return PuzzleObjects::GetPuzzleObjectData(kind)->TrailStartColor.r; }
+};
+
+// Backgrounds without a field of their own have the usual pieces.
+TEST_F(PuzzleObjectsTest, FollowTheFieldOfTheStage) {
+    RunUntil([] { return !!PuzzleObjects::GetPuzzleObjectData(Kind::BOMB); });
+    EXPECT_TRUE(PuzzleObjects::GetPuzzleObjectSprite(Kind::BOMB));
+    EXPECT_FALSE(PuzzleObjects::GetPuzzleObjectSprite(Kind::BOMB, false)); // it has no icon
+    EXPECT_FALSE(PuzzleObjects::GetPuzzleObjectData(Kind::NONE));
+    const float usual = RedOf(Kind::COLOR_GRAY), bomb = RedOf(Kind::BOMB);
+    for (const auto& [background, red] : {std::pair(1, 0.93f), {2, 0.9f}, {17, usual}, {3, 1.0f}, {0, usual}}) {
+        GoTo(background);
+        EXPECT_EQ(RedOf(Kind::COLOR_GRAY), red) << background;
+        EXPECT_EQ(RedOf(Kind::BOMB), bomb);
+    }
+}
+
+} // namespace
