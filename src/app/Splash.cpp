@@ -1,5 +1,6 @@
 #include "app/Splash.h"
 
+#include "app/FirstSteps.h"
 #include "app/GameMain.h"
 #include "app/GameState.h"
 #include "app/GameStateManager.h"
@@ -9,11 +10,15 @@
 #include "assets/LocalizeManager.h"
 #include "assets/ResManager.h"
 #include "core/ScreenUtil.h"
+#include "core/define/ActionLog.h"
+#include "core/define/OtherFlag.h"
 #include "engine/anim/Animator.h"
 #include "engine/draw/SpriteAtlas.h"
 #include "engine/objects/RectTransform.h"
+#include "engine/text/Format.h"
 #include "engine/tween/GraphicTweens.h"
 #include "engine/ui/Image.h"
+#include "popups/CommonPopup.h"
 
 COMPONENT(Splash, FIELD(Area), FIELD(Group), FIELD(Logo), FIELD(Background), FIELD(Warning), FIELD(Title), FIELD(Maker),
           OPERATION(OnClick_Splash));
@@ -57,9 +62,14 @@ void Splash::Show() {
     m_Running = StartRoutine(Run());
 }
 
-bool Splash::CheckStorage() {
-    const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
-    return DownloadManager::IsEnoughStorageCapacity(layer->GetBuiltinDataSize(layer->GetAllLabels()));
+// The game can't even unpack itself, and ends.
+Task<> Splash::AskForRoom(int64_t size) {
+    co_await Until([] { return LocalizeManager::IsLoaded(); });
+    PopupManager::Instance()->ChangeCanvas("UIRoot/FrontCanvas");
+    const Text text = Format(LocalizeManager::GetWording("RESOURCEDL_BUILDIN_NOT_ENOUGH_STORAGE").View(),
+                             DownloadManager::MegabytesNeeded(size));
+    co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, "", text);
+    GameMain::ApplicationQuit();
 }
 
 bool Splash::IsTitleReady() const {
@@ -69,7 +79,13 @@ bool Splash::IsTitleReady() const {
 
 Routine Splash::Run() {
     co_await RealSeconds(ShownSeconds);
-    m_IsEnoughStorage = CheckStorage();
+    const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
+    const int64_t size = layer->GetBuiltinDataSize(layer->GetAllLabels());
+    m_IsEnoughStorage = size == 0 || DownloadManager::IsEnoughStorageCapacity(size);
+    if (!m_IsEnoughStorage) {
+        co_await AskForRoom(size);
+        co_return;
+    }
     co_await Until([] { return LocalizeManager::IsLoaded() && GameMain::IsLoaded; });
     TweenColor(Title, Color::White, FadeSeconds);
     co_await TweenAlpha(Logo, 0, FadeSeconds);
@@ -86,6 +102,7 @@ void Splash::OnClick_Splash() {
 }
 
 void Splash::Hide() {
+    NoteFirstStep(Define::OtherFlag::Id::FirstSplash, Define::ActionLog::STEP::SYSTEM_CAUTION);
     if (const Ref<GameStateTitle> title = GameStateManager::Instance()->GetGameState<GameStateTitle>())
         title->PlayFlashAnimation();
     Destroy(GetSceneObject());

@@ -2,6 +2,7 @@
 
 #include "core/Prelude.h"
 #include "engine/async/Routine.h"
+#include "engine/async/Task.h"
 #include "engine/objects/Component.h"
 
 namespace engine {
@@ -23,7 +24,7 @@ public:
 private:
     void OnClick_Splash();
     Routine Run();
-    bool CheckStorage();
+    Task<> AskForRoom(int64_t size);
     bool IsTitleReady() const;
 
     bool m_IsEnoughStorage = false;

@@ -1,3 +1,4 @@
+#include "app/FirstSteps.h"
 #include "app/GameStateManager.h"
 #include "app/GameStateTitle.h"
 #include "app/InviteCodeButton.h"
@@ -29,20 +30,6 @@ using Flag = Define::OtherFlag::Id;
 
 Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
 
-// Notes how far a new player has come, once.
-bool NoteStep(Flag flag, STEP step) {
-    if (ThePlayer().OtherFlag.IsOn(flag)) return false;
-    ThePlayer().OtherFlag.On(flag);
-    GetHooks().LogStep(step, Define::ActionLog::TutorialPlace::First);
-    GetHooks().SendLogs();
-    return true;
-}
-
-Text MegabytesNeeded(int64_t size) {
-    constexpr int64_t Megabyte = 1 << 20;
-    return ToText((size + Megabyte - 1) / Megabyte * 2);
-}
-
 } // namespace
 
 Task<bool> TitleScreen::SetUpAgreement(bool isAgreementOnly) {
@@ -69,7 +56,7 @@ Task<bool> TitleScreen::AskTerms() {
     if (SetUpTermsOfServicePopup::NeedToShow()) {
         const bool hasAgreed = co_await SetUpTermsOfServicePopup::Show();
         if (!hasAgreed) co_return false;
-        if (NoteStep(Flag::FirstTermsOfService, STEP::SYSTEM_POLICY))
+        if (NoteFirstStep(Flag::FirstTermsOfService, STEP::SYSTEM_POLICY))
             Data::UserData::Instance()->mItem->OnInitialAcquisition();
     }
     if (hooks.NeedsConsent()) {
@@ -127,13 +114,13 @@ Task<bool> TitleScreen::ChooseDownload(Ref<GameStateTitle> title) {
     const bool downloadsWhilePlaying = choice == DownloadChoice::DL_PLAYING;
     if ((downloadsWhilePlaying || choice == DownloadChoice::DL) && !DownloadManager::IsEnoughStorageCapacity(size)) {
         const Text text =
-            Format(LocalizeManager::GetWording("RESOURCEDL_NOT_ENOUGH_STORAGE").View(), MegabytesNeeded(size));
+            Format(LocalizeManager::GetWording("RESOURCEDL_NOT_ENOUGH_STORAGE").View(), DownloadManager::MegabytesNeeded(size));
         co_await CommonPopup::Ask("CommonPopup", CommonPopup::ButtonType::Ok, "", text);
         co_return false;
     }
     if (downloadsWhilePlaying) player.DLResMode = DownloadResourceMode::Yet;
     player.OtherFlag.Set(Flag::FirstResourceDownloadingInTheBack, downloadsWhilePlaying);
-    NoteStep(Flag::FirstResourceDownloadSelect, downloadsWhilePlaying ? STEP::SYSTEM_DL_START : STEP::SYSTEM_DL_AFTER);
+    NoteFirstStep(Flag::FirstResourceDownloadSelect, downloadsWhilePlaying ? STEP::SYSTEM_DL_START : STEP::SYSTEM_DL_AFTER);
     Data::UserData::Instance()->SavePlayerData();
     co_return true;
 }

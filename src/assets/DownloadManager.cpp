@@ -252,8 +252,10 @@ void DownloadManager::SendLog(const char* kind) {
     });
 }
 
+int64_t DownloadManager::MegabytesNeeded(int64_t bytes) { return (bytes + 1'048'575) / 1'048'576 * 2; }
+
 bool DownloadManager::IsEnoughStorageCapacity(int64_t bytes) {
-    return (bytes + 1'048'575) / 1'048'576 * 2 < StorageUtils::GetFreeDiscSpaceMB();
+    return MegabytesNeeded(bytes) < StorageUtils::GetFreeDiscSpaceMB();
 }
 
 bool DownloadManager::IsNetworkReachable() { return ZUNBridge::GetInternetReachability() != 0; }

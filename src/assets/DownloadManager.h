@@ -40,7 +40,8 @@ public:
     float GetProgress() const { return mCurProgress; }
     void SetState(State state) { mState = state; }
 
-    // Whether twice as much is free.
+    // What must be free to store so many bytes, since the old files go last.
+    static int64_t MegabytesNeeded(int64_t bytes);
     static bool IsEnoughStorageCapacity(int64_t bytes);
     static bool IsNetworkReachable();
 

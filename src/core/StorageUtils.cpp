@@ -1,8 +1,8 @@
 #include "core/StorageUtils.h"
 
 #include "core/ZUNBridge.h"
-#include "engine/files/Files.h"
+#include "engine/platform/Device.h"
 
 int64_t StorageUtils::GetAvailableStorageByteMB() {
-    return (Files::FreeSpace(ZUNBridge::getTempPath()) + 1023) / 1048576;
+    return (Device::Get().FreeSpace(ZUNBridge::getTempPath()) + 1023) / 1048576;
 }

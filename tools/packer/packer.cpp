@@ -25,7 +25,7 @@ struct BundleSource {
     Text Name;
     BundlePlace Place = BundlePlace::Package;
     CipherMode Cipher = CipherMode::Fast;
-    List<Text> Labels; // by which the game downloads it
+    List<Text> Labels; // by which the game downloads it, or knows what it must unpack
     // An earlier bundle, whose assets this one has too under their names without "BLTIN_": what ships with the game is
     // replaced by what it downloads. A folder of its own holds what is only downloaded.
     Text TwinOf;
@@ -97,7 +97,8 @@ void Build(const Text& content, const Text& output) {
         CatalogBuilder catalog(folders[place]);
         for (const PackedBundle& bundle : bundles) {
             const BundleSource& source = Find(list, bundle.Name);
-            if (source.Place == BundlePlace(place)) catalog.Add(bundle, source.Cipher, source.Labels);
+            if (source.Place != BundlePlace(place)) continue;
+            catalog.Add(bundle, source.Cipher, source.Labels.IsEmpty() ? List<Text>{"builtin"} : source.Labels);
         }
         catalog.Write();
     }

@@ -57,6 +57,10 @@ Device::Device() : Language("en"), Script(""), Country("US"), Model("PC"), Syste
     if (uname(&system) == 0) SystemVersion = system.release;
 }
 
+int64_t Device::FreeSpace(std::string_view folder) const {
+    return FixedFreeSpace.HasValue() ? FixedFreeSpace.Value() : Files::FreeSpace(folder);
+}
+
 Network Device::Reachability() {
     if (FixedReachability.HasValue()) return FixedReachability.Value();
     const auto now = std::chrono::steady_clock::now().time_since_epoch() / std::chrono::milliseconds(1);

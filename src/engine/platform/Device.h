@@ -24,6 +24,10 @@ public:
     Network Reachability();
     Nullable<Network> FixedReachability; // answers instead when it is set
 
+    // Bytes that can still be stored in the folder.
+    int64_t FreeSpace(std::string_view folder) const;
+    Nullable<int64_t> FixedFreeSpace;
+
     int64_t UsedMemory() const; // by this program, in bytes
     int64_t SystemUsedMemory() const;
 
