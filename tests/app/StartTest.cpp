@@ -1,5 +1,7 @@
 #include "TitleTest.h"
 #include "design/DesignTables.h"
+#include "engine/async/Strands.h"
+#include "engine/objects/Lifecycle.h"
 #include "server/ServerHooks.h"
 
 namespace {
@@ -36,14 +38,23 @@ TEST_F(StartTest, AsksAboutALostConnectionBetweenTwoStates) {
     RunUntil([] { return IsIn(State::Puzzle); });
 }
 
+// Neither grows the game nor leaves anything behind that waits.
 TEST_F(StartTest, StartsOverAgainAndAgain) {
+    int routines = 0, updated = 0;
     Begin();
     Await(CanPlay);
-    for (int i = 0; i < 3; ++i) {
+    for (int i = 0; i < 4; ++i) {
         GameStateTransition::Restart();
         Await([] { return !GameStateManager::Instance()->mUIRoot; });
         Await(CanPlay);
+        Frames(100);
+        if (i == 0) {
+            routines = Strands::Count();
+            updated = Lifecycle::UpdatedCount();
+        }
     }
+    EXPECT_EQ(Strands::Count(), routines);
+    EXPECT_EQ(Lifecycle::UpdatedCount(), updated);
 }
 
 } // namespace
