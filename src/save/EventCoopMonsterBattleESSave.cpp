@@ -17,8 +17,6 @@ DESCRIBE(EventCoopMonsterBattleESSave::MissionData, FIELD(MissionId), FIELD(Type
          FIELD(BeforeMissionProgress), FIELD(FinishTime), FIELD(IsClear));
 DESCRIBE(EventCoopMonsterBattleESSave::GaugeData, FIELD(Type), FIELD(GaugeProgress), FIELD(IsClear));
 DESCRIBE(EventCoopMonsterBattleESSave::AttackNowData, FIELD(Count), FIELD(TodayCount), FIELD(KeepMissionFinishTime));
-DESCRIBE(EventCoopMonsterBattleESSave::PostRaidPuzzleFinishRequest, FIELD(PuzzleSessionID), FIELD(ScheduleId),
-         FIELD(Score), FIELD(StageID));
 DESCRIBE(EventCoopMonsterBattleESSave, BASE(EventStageSave), FIELD(ResultForceOpenCount), FIELD(CurrentLevel),
          FIELD(CurrentDataLevel), FIELD(IsTokenBoost), FIELD(UserList), FIELD(MyUserIndex), FIELD(IsEventEnd),
          FIELD(EnableFirstTwiceChance), FIELD(ChangeTeamCount), FIELD(AllPointTotal), FIELD(LastTeamEditTime),

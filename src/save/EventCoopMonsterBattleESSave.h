@@ -4,6 +4,7 @@
 
 struct EventCoopMonsterBattleESData;
 struct VisitMyMewkinData;
+#include "save/SavedRaidFinish.h"
 
 namespace Data::User {
 
@@ -52,14 +53,6 @@ public:
         int32_t TodayCount = 0;
         int64_t KeepMissionFinishTime = 0; // not 0 while the result of one is still to be shown
         DESCRIBED(AttackNowData);
-    };
-    // A stage won, which the server has not accepted yet.
-    struct PostRaidPuzzleFinishRequest {
-        Text PuzzleSessionID;
-        Text ScheduleId;
-        int32_t Score = 0;
-        int32_t StageID = 0;
-        DESCRIBED(PostRaidPuzzleFinishRequest);
     };
 
     int32_t CurrentLevel = 0;     // of the monster

@@ -27,9 +27,6 @@ namespace Data::User {
 using Define::Schedule::CATEGORY;
 using Define::Schedule::EVENTTYPE;
 
-DESCRIBE(EventSaves::FriendCandidate, FIELD(MewkinData), FIELD(AppVersion), FIELD(FriendAvailableSlot), FIELD(FriendID),
-         FIELD(MasterRankingRibbonID), FIELD(MasterRankingRibbonLimitedAt), FIELD(Name), FIELD(RirePower),
-         FIELD(ApplyStatus));
 DESCRIBE(EventSaves, POSITIONAL, FIELD(version), FIELD(mSaveTimeStamp), FIELD(_mPowerUpSaves), FIELD(_mEventToDoSaves),
          FIELD(_mEventSpRankingSaves), FIELD(_mEventSeasonPassESSaves), FIELD(_mEventBingoSaves),
          FIELD(_mEventGrunbelRaceSaves), FIELD(_mEventEatingContestSaves), FIELD(mFileCheckFlag),

@@ -2,6 +2,7 @@
 
 #include "save/IEventSave.h"
 #include "save/SaveSection.h"
+#include "save/SavedFriend.h"
 
 namespace tavro_App_API {
 struct ScheduleResponse;
@@ -34,19 +35,6 @@ class PopularityVoteEventSave;
 //     }
 class EventSaves : public SaveSection {
 public:
-    struct FriendCandidate {
-        Text MewkinData; // a VisitMyMewkinData in JSON
-        int32_t AppVersion = 0;
-        int32_t FriendAvailableSlot = 0;
-        Text FriendID;
-        int32_t MasterRankingRibbonID = 0;
-        int32_t MasterRankingRibbonLimitedAt = 0;
-        Text Name;
-        int32_t RirePower = 0;
-        int32_t ApplyStatus = 0; // of a friend request to that player
-        DESCRIBED(FriendCandidate);
-    };
-
     // By schedule. The schedule's manager takes out what is over.
     Dict<Text, Shared<IEventSave>> mSaves = Dict<Text, Shared<IEventSave>>::Empty();
 
@@ -70,7 +58,7 @@ public:
 
     // Read by nobody, but kept.
     int64_t NextFriendCandidateConnectTime = 0;
-    List<FriendCandidate> FriendCandidateList;
+    List<RecommendedFriend> FriendCandidateList;
 
     void BeforeWrite();
     void AfterRead();

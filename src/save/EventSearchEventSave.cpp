@@ -12,11 +12,6 @@ DESCRIBE(EventSearchEventSave::RuinsData, FIELD(Id), FIELD(SelfDigCount), FIELD(
          FIELD(BeforeSelfDigCount), FIELD(BeforeFriendDigCount), FIELD(isCompleted));
 DESCRIBE(EventSearchEventSave::UserData, FIELD(FriendID), FIELD(version), FIELD(UserType), FIELD(Name),
          FIELD(UserMewkinData));
-DESCRIBE(EventSearchEventSave::PostRaidPuzzleFinishRequest, FIELD(PuzzleSessionID), FIELD(ScheduleId), FIELD(Score),
-         FIELD(StageID));
-DESCRIBE(EventSearchEventSave::FriendCandidate, FIELD(MewkinData), FIELD(AppVersion), FIELD(FriendAvailableSlot),
-         FIELD(FriendID), FIELD(MasterRankingRibbonID), FIELD(MasterRankingRibbonLimitedAt), FIELD(Name),
-         FIELD(RirePower));
 DESCRIBE(EventSearchEventSave, BASE(IEventSave), FIELD(ResultForceOpenCount), FIELD(UserList), FIELD(MyUserIndex),
          FIELD(IsEventEnd), FIELD(TotalUsePickaxeCount), FIELD(TotalGetPickaxeCount), FIELD(LastDigNo),
          FIELD(RuindStep), FIELD(RuinsList), FIELD(FriendAddBalloonEnableTime), FIELD(SecondTutorialEnableTime),

@@ -3,6 +3,8 @@
 #include "save/IEventSave.h"
 
 struct VisitMyMewkinData;
+#include "save/SavedFriend.h"
+#include "save/SavedRaidFinish.h"
 
 namespace Data::User {
 
@@ -40,24 +42,6 @@ public:
         UserData();
         bool IsEquipped(int32_t itemId) const; // the companion wears it
         DESCRIBED(UserData);
-    };
-    struct PostRaidPuzzleFinishRequest {
-        Text PuzzleSessionID;
-        Text ScheduleId;
-        int32_t Score = 0;
-        int32_t StageID = 0;
-        DESCRIBED(PostRaidPuzzleFinishRequest);
-    };
-    struct FriendCandidate {
-        Text MewkinData; // a VisitMyMewkinData in JSON
-        int32_t AppVersion = 0;
-        int32_t FriendAvailableSlot = 0;
-        Text FriendID;
-        int32_t MasterRankingRibbonID = 0;
-        int32_t MasterRankingRibbonLimitedAt = 0;
-        Text Name;
-        int32_t RirePower = 0;
-        DESCRIBED(FriendCandidate);
     };
 
     List<Shared<UserData>> UserList;

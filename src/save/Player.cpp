@@ -34,9 +34,6 @@ DESCRIBE(Player::DeepLinkTargetData, FIELD(Item), FIELD(ClearWebViewURL), FIELD(
 DESCRIBE(Player::ConfiscateInfo::ConfiscateItemInfo, FIELD(ItemId), FIELD(ItemNum));
 DESCRIBE(Player::ConfiscateInfo, FIELD(IsConfiscated), FIELD(IsAbsolute), FIELD(ConfiscateItemList));
 DESCRIBE(Player::EventAnnounceNotice, FIELD(EndTime), FIELD(IsNeedNotice));
-DESCRIBE(Player::RecommendedFriend, FIELD(MewkinData), FIELD(AppVersion), FIELD(FriendAvailableSlot), FIELD(FriendID),
-         FIELD(MasterRankingRibbonID), FIELD(MasterRankingRibbonLimitedAt), FIELD(Name), FIELD(RirePower),
-         FIELD(ApplyStatus));
 
 DESCRIBE(Player, FIELD(MigratePassCode), FIELD(MigrateOperation), FIELD(MigrateWatchedVipNote), FIELD(DLResMode),
          FIELD(CatalogChanged), FIELD(LastIgnoreReadNoticeTimeStamp), FIELD(LatestWelcomeBackTime),

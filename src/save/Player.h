@@ -5,6 +5,7 @@
 #include "design/UserActivityManifest.h"
 #include "engine/async/Callback.h"
 #include "save/SaveSection.h"
+#include "save/SavedFriend.h"
 
 namespace ABTestManager {
 enum class Kind : int32_t;
@@ -101,18 +102,6 @@ public:
         int64_t EndTime = 0;
         bool IsNeedNotice = false; // not shown yet
         DESCRIBED(EventAnnounceNotice);
-    };
-    struct RecommendedFriend {
-        Text MewkinData; // a VisitMyMewkinData in JSON
-        int32_t AppVersion = 0;
-        int32_t FriendAvailableSlot = 0;
-        Text FriendID;
-        int32_t MasterRankingRibbonID = 0;
-        int32_t MasterRankingRibbonLimitedAt = 0;
-        Text Name;
-        int32_t RirePower = 0;
-        int32_t ApplyStatus = 0; // of a friend request to that player
-        DESCRIBED(RecommendedFriend);
     };
 
     Player();

@@ -115,7 +115,7 @@ TEST_F(EventSavesTest, ComeBackAsTheKindsThatTheyWere) {
 }
 
 TEST_F(EventSavesTest, DropCandidatesOfOldVersions) {
-    Saves.FriendCandidateList = {{.Name = "Mirel"}};
+    Saves.FriendCandidateList = {{{.Name = "Mirel"}}};
     for (const auto& [version, count] : {std::pair(2169, 0), {2170, 1}}) {
         Saves.version = version;
         EXPECT_EQ(MessagePack::Read<EventSaves>(MessagePack::Write(Saves)).FriendCandidateList.Count(), count);
