@@ -1,0 +1,309 @@
+#include "ScheduleTest.h"
+#include "app/ServiceState.h"
+#include "core/Hooks.h"
+#include "core/define/Stage.h"
+#include "design/AdSettingManifest.h"
+#include "design/DesignTables.h"
+#include "design/EventCollaboCodeManifest.h"
+#include "design/NoticeManifest.h"
+#include "design/SettingManifest.h"
+#include "events/ScheduleHooks.h"
+#include "save/EventBingoSave.h"
+#include "save/EventSaves.h"
+#include "save/EventSearchEventSave.h"
+#include "save/EventSeasonPassESSave.h"
+#include "save/EventSpRankingSave.h"
+#include "save/Player.h"
+
+namespace {
+
+using namespace Data::User;
+using Define::Schedule::EVENTTYPE;
+
+struct ScheduleManagerTest : ScheduleTest<> {
+    ScheduleManagerTest() {
+        GetHooks().FindSchedule = [this](const Text& id) { return Manager->GetSchedule(id); };
+    }
+    static Dict<Text, Shared<IEventSave>>& Saves() { return Data::UserData::Instance()->mEventSaves->mSaves; }
+};
+
+TEST_F(ScheduleManagerTest, FetchesTheListOnce) {
+    List<Text> told;
+    const auto start = [&](const char* name) {
+        return Manager->StartGetScheduleConnection(true, {Process, [&told, name] { told.Add(name); }},
+                                                   {Process, [&told] { told.Add("failed"); }});
+    };
+    Plan("Event", "Bingo");
+    GetService().OfflineMode = true;
+    EXPECT_FALSE(start("offline"));
+    GetService().OfflineMode = false;
+    EXPECT_TRUE(start("first"));
+    EXPECT_TRUE(start("while it is on its way"));
+    RunUntil([&] { return !Manager->IsConnecting(); });
+    EXPECT_TRUE(start("when it is there"));
+    Frames(3);
+    EXPECT_EQ(told, List<Text>{"first"});
+    EXPECT_EQ(Web.Calls().Count(), 1);
+    EXPECT_TRUE(Manager->GetSchedule("1"));
+
+    Manager->ClearResponce();
+    Web.On("/schedules", {.Status = 500, .Body = "{}"});
+    EXPECT_TRUE(start("never"));
+    RunUntil([&] { return !Manager->IsConnecting(); });
+    EXPECT_EQ(told, (List<Text>{"first", "failed"}));
+    EXPECT_TRUE(Manager->NeedUpdate());
+    EXPECT_TRUE(Manager->GetSchedule("1")) << "the last list serves on";
+}
+
+TEST_F(ScheduleManagerTest, TellsOnceWhatBeginsAndEnds) {
+    int changes = 0;
+    Plan("Event", "Bingo");
+    Plan("Sale", "Sale");
+    for (Schedule& schedule : Planned.Schedules) schedule.ValidAt = Now + 50;
+    Fetch();
+    Manager->OnChangeValidSchedules.Append(Process, [&] { ++changes; });
+    const auto at = [&](int64_t seconds) {
+        changes = 0;
+        DateTimeUtil::SetServerTime(Now + seconds);
+        Frames(3);
+        return changes;
+    };
+    EXPECT_EQ(at(49), 0);
+    EXPECT_EQ(at(50), 1);
+    EXPECT_EQ(at(99), 0);
+    Manager->SetDirtyChangeActions();
+    EXPECT_EQ(at(99), 1);
+    GetService().OfflineMode = true;
+    EXPECT_EQ(at(99), 0);
+    GetService().OfflineMode = false;
+    EXPECT_EQ(at(99), 1) << "all are new again";
+    EXPECT_EQ(at(100), 1);
+    Manager->ClearActions();
+    EXPECT_FALSE(Manager->HasFirstMonitorSchedules);
+    EXPECT_EQ(at(100), 0);
+    EXPECT_TRUE(Manager->HasFirstMonitorSchedules);
+}
+
+// At the last second of the sale and notice, of the event, and of its results.
+TEST_F(ScheduleManagerTest, PutsInForceWhatIsDue) {
+    List<Text> told;
+    Manager->OnLoadFinishedNotice.Append(Process, [&](auto type, const Shared<NoticeManifest>& notice, const Text&) {
+        told.Add(EnumName(type) + " " + notice->Title + std::to_string(notice->InvalidAt - Now));
+    });
+    Manager->OnLoadFinishedSale.Append(Process, [&](auto type, const Text&, int64_t) { told.Add(EnumName(type)); });
+    Manager->OnLoadFinishedEvent.Append(Process, [&](EVENTTYPE type, const Text&) { told.Add(EnumName(type)); });
+    Manager->OnFinishedUpdateSchedules.Append(Process, [&] { told.Add("all"); });
+
+    Plan("Notice", "Emergency", R"({"title":"a"})");
+    Plan("Notice", "important", R"({"title":"b"})");
+    Plan("Sale", "Order");
+    Plan("Event", "PowerUp", R"({"args":["1"]})");
+    Plan("Event", "Bingo", R"({"args":["1"]})");
+    Plan("Event", "PuzzleCampaign");
+    Plan("Event", "CollaboCode");
+    Plan("Event", "EventMission", R"({"address":"Missions"})"); // waits for the downloaded tables
+    Plan("LoginBonus", "");
+    Plan("Campaign", "Campaign");
+    Plan("Sale", "Order", "{}", 180);
+    Planned.Schedules.Last().ValidAt = Now + 150;
+    Fetch();
+    const auto at = [&](int64_t seconds) {
+        told.Clear();
+        DateTimeUtil::SetServerTime(Now + seconds);
+        Manager->UpdateActiveSchedules();
+        return told;
+    };
+    EXPECT_EQ(at(99), (List<Text>{"EMERGENCY a100", "OTHER b100", "ORDER", "POWERUP", "BINGO", "PUZZLECAMPAIGN",
+                                  "COLLABOCODE", "all"}));
+    EXPECT_EQ(Manager->mCurrentSchedule_EmergencyNotice.Count(), 1);
+    EXPECT_EQ(Manager->mCurrent_CollaboCodeManifest.Count(), 1);
+    EXPECT_EQ(at(100), (List<Text>{"ORDER", "BINGO", "PUZZLECAMPAIGN", "all"}));
+    EXPECT_TRUE(Manager->mCurrentSchedule_EmergencyNotice.IsEmpty());
+    EXPECT_TRUE(Manager->mCurrent_CollaboCodeManifest.IsEmpty());
+    EXPECT_FALSE(Manager->mCurrentSchedule_PowerUp);
+    EXPECT_EQ(Manager->mCurrentSchedule_LoginBonusList.Count(), 1);
+    EXPECT_EQ(at(200), List<Text>{"all"});
+    EXPECT_TRUE(Manager->mCurrentSchedule_LoginBonusList.IsEmpty());
+}
+
+TEST_F(ScheduleManagerTest, LeavesOutWhatCannotBeRead) {
+    for (const char* broken : {"", "null", "{", "[]", R"({"args":7,"title":[],"maxstage":"x","test_kind":{}})"}) {
+        for (const char* category : {"Notice", "Event", "Sale", "Control", "ABTest", "Segmentation"})
+            Plan(category, "", broken);
+        Plan("Event", "Bingo", broken);
+        Plan("Event", "CollaboCode", broken);
+        Plan("Control", "AD", broken);
+    }
+    Plan("Event", "Bingo", R"({"args":["none"]})");
+    Plan("Control", "Setting", R"({"asset_bundle_version":7})");
+    Plan("Control", "AD", R"({"market":"m","os":"android","kind":1,"childUnitInfos":[{"useType":3,"cmp":[0.5]}]})");
+    int sales = 0;
+    bool hasTests = false;
+    GetScheduleHooks().EndSales = [&] { ++sales; };
+    GetScheduleHooks().JudgeTests = [&](bool any) { hasTests = any; };
+    Text research;
+    GetScheduleHooks().LogResearch = [&](const Text&, const Text& body) { research = body; };
+    FetchAndUpdate();
+    EXPECT_EQ(sales, 1);
+    EXPECT_TRUE(hasTests);
+    EXPECT_FALSE(Manager->mCurrentSchedule_Bingo);
+    EXPECT_EQ(GetTables().mSettingManifest->asset_bundle_version, 7);
+    EXPECT_EQ(research, "0, 7");
+    const auto adverts = AdSettingManifest::Find("m", AdSettingManifest::Kind::ChildInfo);
+    ASSERT_TRUE(adverts);
+    EXPECT_EQ(adverts->childUnitInfos[0]->cmp, List<double>{0.5});
+}
+
+TEST_F(ScheduleManagerTest, WaitsForAnIslandThatMayTurnBack) {
+    Plan("Event", "Bingo", R"({"args":["1"]})");
+    GetScheduleHooks().IsIslandUndecided = [] { return true; };
+    FetchAndUpdate();
+    EXPECT_TRUE(Manager->mLateUpdate);
+    EXPECT_FALSE(Manager->mCurrentSchedule_Bingo);
+}
+
+TEST_F(ScheduleManagerTest, TellsTheSavesOfEventsTheirDesign) {
+    Plan("Event", "SeasonPass", R"({"args":["12","1"]})");
+    Plan("Event", "Bingo", R"({"args":["34"]})");
+    FetchAndUpdate();
+    const Shared<EventSeasonPassESSave> pass = Manager->mCurrentSave_SeasonPassES();
+    EXPECT_EQ(std::tuple(pass->EventId, pass->EnableFirstTwiceChance), std::tuple(12, 1));
+    const Shared<EventBingoSave> bingo = Manager->mCurrentSave_Bingo();
+    EXPECT_EQ(std::tuple(bingo->EventId, bingo->ScheduleId), std::tuple(34, 2));
+    EXPECT_EQ(Manager->mCurrentSave_Bingo(), bingo);
+    EXPECT_FALSE(Manager->mCurrentSave_SpRanking());
+    Restart();
+    Data::UserData::Instance()->Load(false);
+    EXPECT_EQ(Saves()["1"]->EventId, 12) << "they are saved";
+}
+
+// The ticket was paid for in an earlier season, which the list may not even hold.
+TEST_F(ScheduleManagerTest, FindsThePassOfATicketThatComesBack) {
+    const auto old = New<EventSeasonPassESSave>();
+    old->ID = "old";
+    old->EventId = 5;
+    Saves().Put("old", old);
+    Plan("Event", "SeasonPass", R"({"args":["12"]})");
+    GetScheduleHooks().TicketToRestore = [] { return ScheduleHooks::SeasonPassTicket{.EventId = 5, .DataId = 6}; };
+    FetchAndUpdate();
+    EXPECT_FALSE(Manager->mCurrentSchedule_SeasonPassES);
+    EXPECT_EQ(Manager->mCurrentSave_SeasonPassES(), old);
+}
+
+TEST_F(ScheduleManagerTest, PlaysAContestToItsEndBeforeTheNext) {
+    const char* manifest = R"({"args":["1"]})";
+    Plan("Event", "SP_Ranking", manifest);
+    Plan("Event", "SP_Ranking", manifest);
+    FetchAndUpdate();
+    EXPECT_EQ(Manager->mCurrentSchedule_SpRanking->ScheduleID, "2") << "nobody has begun either";
+    Saves()["1"]->Set(IEventSave::FlagBit::WatchedStartPopup);
+    Saves()["1"]->Set(IEventSave::FlagBit::MatchingComplete);
+    Manager->UpdateActiveSchedules();
+    EXPECT_EQ(Manager->mCurrentSchedule_SpRanking->ScheduleID, "1");
+}
+
+TEST_F(ScheduleManagerTest, HandsOverEventsThatHaveEnded) {
+    const char *mission = R"({"address":"a"})", *none = R"({"address":""})";
+    Plan("Event", "PowerUp");
+    Plan("Event", "Bingo");
+    Plan("Event", "EventMission", mission);
+    Plan("Event", "EventMission", none);
+    Plan("Event", "EventMission", "{");
+    Plan("Event", "CollaboCode");
+    Plan("Event", "PowerUp", "{}", 300, 400);
+    List<Text> told;
+    const auto check = [&] {
+        told.Clear();
+        Manager->StartCheckFinishedEvents(
+            {Process,
+             [&](const Shared<Schedule>& schedule, const Shared<IEventSave>&) { told.Add(schedule->ScheduleID); }},
+            {Process, [&](const Shared<IEventSave>& save) { told.Add("expired " + save->ID); }},
+            {Process, [&](bool hasRemoved) { told.Add(hasRemoved ? "removed" : "none"); }});
+        return told;
+    };
+    for (const auto& [id, end] : {std::pair("gone", Now - 1), {"late", Now + 500}}) {
+        const auto save = New<EventBingoSave>();
+        save->ID = id;
+        save->BufferedAt = end;
+        Saves().Put(id, save);
+    }
+    EXPECT_EQ(check(), List<Text>{"none"}) << "without a list nothing is known to be over";
+    FetchAndUpdate();
+    EXPECT_EQ(check(), (List<Text>{"expired gone", "removed"}));
+    DateTimeUtil::SetServerTime(Now + 100);
+    EXPECT_EQ(check(), (List<Text>{"1", "2", "3", "removed"}));
+    EXPECT_EQ(Saves().Keys(), (List<Text>{"late", "2", "4", "5", "6", "7"}));
+    EXPECT_EQ(check(), (List<Text>{"2", "none"}));
+}
+
+TEST_F(ScheduleManagerTest, OpensEventsForPlayersWhoAreFarEnough) {
+    Plan("Event", "Bingo", R"({"args":["1"],"release_condition":2})");
+    Plan("Event", "LogTrial", R"({"args":["1"],"release_condition":1,"release_condition_param":-1})");
+    Plan("Event", "PowerUp", R"({"args":["1"],"release_condition":2})");
+    FetchAndUpdate();
+    EXPECT_FALSE(Manager->IsReleaseConditinoEvent(EVENTTYPE::BINGO));
+    EXPECT_TRUE(Manager->IsReleaseConditinoEvent(EVENTTYPE::LOGTRIAL));
+    EXPECT_TRUE(Manager->IsReleaseConditinoEvent(EVENTTYPE::POWERUP)) << "which is open to all";
+    EXPECT_TRUE(Manager->IsReleaseConditinoEvent(EVENTTYPE::SEARCHEVENT)) << "without one";
+    const int32_t stage = Data::UserData::Instance()->mPlayer->CurrentStageDisplayID();
+    EXPECT_FALSE(ScheduleManager::CheckReleaseCondition(1, stage));
+    EXPECT_TRUE(ScheduleManager::CheckReleaseCondition(1, stage - 1));
+}
+
+TEST_F(ScheduleManagerTest, NamesTheEventOfAStageForTheAnalytics) {
+    using Define::Stage::EventType;
+    using Define::Stage::StageType;
+    Plan("Event", "Bingo", R"({"args":["3"]})");
+    Plan("Event", "SearchEvent", R"({"args":["4"]})");
+    FetchAndUpdate();
+    const auto idAt = [&](StageType stage, EventType event) {
+        GetHooks().PlayedStageType = [=] { return stage; };
+        GetHooks().PlayedEvent = [=] { return event; };
+        return Manager->GetPuzzleLogEventID();
+    };
+    EXPECT_EQ(idAt(StageType::Event, EventType::Bingo), Manager->mCurrentSave_Bingo()->GetActionLogEventID());
+    EXPECT_EQ(idAt(StageType::Normal, EventType::Bingo), 0);
+    EXPECT_EQ(idAt(StageType::EndContents, EventType::SearchEvent),
+              Manager->mCurrentSave_SearchEvent()->GetActionLogEventID());
+    EXPECT_EQ(idAt(StageType::Event, EventType::SearchEvent), 0);
+    EXPECT_EQ(idAt(StageType::Normal, EventType::SeasonPassNS), 0) << "which does not run";
+}
+
+TEST_F(ScheduleManagerTest, AnnouncesBigEvents) {
+    constexpr int64_t Day = 86400;
+    const auto announce = [&](const char* type, int64_t start, int64_t end) {
+        const Text id = Plan("Event", type, R"({"schedule_days":3})", end);
+        Planned.Schedules.Last().ValidAt = Now + start;
+        return id;
+    };
+    announce("Bingo", 3 * Day, 9 * Day);
+    announce("SearchEvent", 3 * Day - 60, 9 * Day);
+    announce("SP_Ranking", Day, 9 * Day);
+    announce("SeasonPass", -60, 9 * Day);
+    bool isThere = false;
+    Manager->GetSchedulesAnnounce({Process, [&](bool has) { isThere = has; }});
+    RunUntil([&] { return isThere; });
+    DateTimeUtil::SetServerTime(Now);
+    Manager->UpdateAnnounceNoticeInfo();
+    auto& notices = Data::UserData::Instance()->mPlayer->EventAnnounceNoticeDict;
+    EXPECT_EQ(notices.Keys(), List<Text>{"2"});
+    EXPECT_TRUE(ScheduleManager::IsNeedEventScheduleNotice());
+    ScheduleManager::CheckedEventScheduleNotice();
+    EXPECT_FALSE(ScheduleManager::IsNeedEventScheduleNotice());
+
+    Manager->mSchedulesAnnounceResponse->Schedules[1].InvalidAt += Day;
+    Manager->UpdateAnnounceNoticeInfo();
+    EXPECT_FALSE(ScheduleManager::IsNeedEventScheduleNotice()) << "it is known, though it ends later";
+    EXPECT_EQ(notices["2"].EndTime, Now + 10 * Day);
+    DateTimeUtil::SetServerTime(Now + 11 * Day);
+    Manager->UpdateAnnounceNoticeInfo();
+    EXPECT_TRUE(notices.IsEmpty());
+
+    Web.ClearCalls();
+    isThere = false;
+    Manager->GetSchedulesAnnounce({Process, [&](bool has) { isThere = has; }});
+    EXPECT_TRUE(isThere);
+    EXPECT_TRUE(Web.Calls().IsEmpty()) << "it is fetched once";
+}
+
+} // namespace
