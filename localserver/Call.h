@@ -20,6 +20,7 @@ struct Call {
     Text Body;
     Store& Data;
     int64_t Now;
+    Text Server; // its address
 
     template <class T>
     T Read() const {

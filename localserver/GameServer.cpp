@@ -81,6 +81,7 @@ void GameServer::Start() {
     m_Http->set_payload_max_length(LargestBody);
     m_Http->set_keep_alive_max_count(1); // an idle connection would hold one of the few threads
     if (!m_Options.Content.IsEmpty()) m_Http->set_mount_point("/content", m_Options.Content.Str());
+    m_Http->set_mount_point("/pictures", LOCALSERVER_DATA "/pictures");
     // Terms, help and the like: whatever the game opens in its web view.
     m_Http->Get("/(content/Web|content/Terms|notice|store|site|share|apps).*",
                 [](const httplib::Request& from, httplib::Response& to) {
@@ -219,7 +220,8 @@ GameServer::Answer GameServer::Do(const Endpoint& endpoint, const Request& reque
               .Inputs = inputs,
               .Body = request.Body,
               .Data = m_Store,
-              .Now = std::time(nullptr) + m_ClockAhead};
+              .Now = std::time(nullptr) + m_ClockAhead,
+              .Server = Address()};
     const std::string_view path = endpoint.Path;
     if (const size_t query = path.find('?'); query != path.npos)
         for (const Text& key : Split(path.substr(query + 1), "&"))

@@ -11,8 +11,9 @@ namespace {
 constexpr int64_t PresentSeconds = 30 * 86400;
 constexpr int32_t CodesOfAProject = 1000;
 
-void GiveSchedules(Call&, ScheduleResponse& answer) {
-    answer = Json::Read<ScheduleResponse>(Files::ReadText(LOCALSERVER_DATA "/schedules.json").View());
+void GiveSchedules(Call& call, ScheduleResponse& answer) {
+    const Text schedules = Files::ReadText(LOCALSERVER_DATA "/schedules.json");
+    answer = Json::Read<ScheduleResponse>(schedules.Replace("{server}", call.Server).View());
 }
 
 } // namespace

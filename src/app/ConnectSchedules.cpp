@@ -10,7 +10,6 @@
 #include "design/EventSeasonPassNSData.h"
 #include "engine/async/Steps.h"
 #include "events/ScheduleManager.h"
-#include "popups/NoticePopup.h"
 #include "save/EventBeginnerEventSave.h"
 #include "save/EventBingoSave.h"
 #include "save/EventCollaboCodeSave.h"
@@ -104,10 +103,6 @@ void ConnectSchedules() {
     TitleHooks& title = GetTitleHooks();
     title.FetchSchedules = [](const Callback<>& answered) {
         StartTask(ScheduleManager::Instance(), FetchAnew(answered));
-    };
-    title.UpdateSchedules = [] {
-        NoticePopup::Clear(); // those in force come anew
-        Schedules().UpdateActiveSchedules();
     };
     title.HasEmergencyNotice = [] { return !Schedules().mCurrentSchedule_EmergencyNotice.IsEmpty(); };
 }

@@ -240,4 +240,5 @@ void ConnectSubsystems() {
     ConnectFriends();
     ConnectSave();
     ConnectSchedules();
+    ConnectNotices();
 }

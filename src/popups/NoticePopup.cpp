@@ -5,13 +5,16 @@
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Transform.h"
 #include "engine/ui/Toggle.h"
+#include "events/ScheduleManager.h"
 #include "popups/NoticeItem.h"
+#include "popups/SchedulePopup.h"
 #include "save/Player.h"
 #include "save/UserData.h"
 #include "ui/PopupManager.h"
 
 COMPONENT(NoticePopup, BASE(PopupBase), FIELD(Contents), FIELD(TextItem), FIELD(ImageItem), FIELD(EmptyMessage),
-          FIELD(IgnoreToday), FIELD(Check));
+          FIELD(IgnoreToday), FIELD(Check), FIELD(EventSchedule), FIELD(EventScheduleNotice),
+          OPERATION(OnClick_EventSchedule));
 
 void NoticePopup::InitPopup(bool isEmergency) {
     m_IsEmergency = isEmergency;
@@ -20,6 +23,20 @@ void NoticePopup::InitPopup(bool isEmergency) {
     Check->SetChecked(Data::UserData::Instance()->mPlayer->LastIgnoreReadNoticeTimeStamp != 0);
     m_IsClosing = false;
     ShowPage();
+
+    const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
+    EventSchedule->SetActive(false);
+    schedules->GetSchedulesAnnounce({this, [this, schedules] {
+                                         schedules->UpdateAnnounceNoticeInfo();
+                                         EventSchedule->SetActive(SchedulePopup::HasEvents());
+                                         EventScheduleNotice->SetActive(ScheduleManager::IsNeedEventScheduleNotice());
+                                     }});
+}
+
+void NoticePopup::OnClick_EventSchedule() {
+    ScheduleManager::CheckedEventScheduleNotice();
+    EventScheduleNotice->SetActive(false);
+    SchedulePopup::Show();
 }
 
 void NoticePopup::ShowPage() {

@@ -98,13 +98,14 @@ public:
     void OnUpdate() override;
 
 private:
+    void OnClick_EventSchedule();
     void ShowPage();
     void Tap(const Shared<Notice>& notice);
     void RememberToSkip() const;
 
     Ref<Transform> Contents;
     Ref<NoticeItem> TextItem, ImageItem; // what the notices are copies of
-    Ref<SceneObject> EmptyMessage, IgnoreToday;
+    Ref<SceneObject> EmptyMessage, IgnoreToday, EventSchedule, EventScheduleNotice;
     Ref<Toggle> Check;
     List<Ref<NoticeItem>> m_Items;
     bool m_IsEmergency = false, m_IsClosing = false;

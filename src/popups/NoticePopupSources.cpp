@@ -73,11 +73,11 @@ void NoticePopup::AddSale(const Shared<Notice>& sale, DeepLink place) {
 
 void NoticePopup::OpenPage(const NoticeManifest& notice, const Callback<>& closed) {
     const Text url = ConvertReservedWordUrl(notice.GetURL(LocalizeManager::Language()));
-    if (notice.External == OpensInGame) {
+    if (notice.External == OpensInGame && !url.IsEmpty()) {
         WebViewDialog::Show(WebViewDialog::SetUrlParameters(url), LocalizeManager::GetWording("COMMON_INFORMATION"),
                             closed);
     } else {
-        if (notice.External == OpensInBrowser) Desktop::Get().Browse(EscapeAddress(url));
+        if (notice.External == OpensInBrowser && !url.IsEmpty()) Desktop::Get().Browse(EscapeAddress(url));
         closed();
     }
 }

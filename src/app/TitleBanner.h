@@ -1,0 +1,27 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/async/Callback.h"
+#include "engine/objects/Component.h"
+
+namespace engine {
+class CanvasGroup;
+class Label;
+class RawImage;
+class Texture;
+} // namespace engine
+
+// One banner on the title, over the others.
+class TitleBanner : public Component {
+public:
+    void SetBanner(const Text& title, const Shared<Texture>& image, const Callback<>& tapped);
+
+private:
+    void OnClick_Banner() { m_Tapped(); }
+
+    Ref<CanvasGroup> Group;
+    Ref<Label> Title;
+    Ref<RawImage> BodyImage;
+    Callback<> m_Tapped;
+    DESCRIBED(TitleBanner);
+};

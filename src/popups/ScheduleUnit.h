@@ -1,0 +1,18 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/objects/Component.h"
+
+namespace engine {
+class Label;
+}
+
+// An event in the list of those to come.
+class ScheduleUnit : public Component {
+public:
+    void Show(const Text& name, const Text& period);
+
+private:
+    Ref<Label> Name, Period;
+    DESCRIBED(ScheduleUnit);
+};

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/async/Routine.h"
+#include "engine/objects/Component.h"
+
+namespace engine {
+class Image;
+class Sprite;
+} // namespace engine
+
+// Shows a picture from the web on the image beside it. Until it has come the image is clear, and the connecting mark
+// shows if that takes long.
+class DLTextureLoader : public Component {
+public:
+    ENUM(BIRTHTYPE, int32_t, NONE, FADE, PUNCH);
+
+    void Set(const Text& _url);
+    bool IsLoaded() const { return m_IsLoaded; }
+
+    void OnEnable() override;
+
+private:
+    Routine Load();
+    Routine ShowConnecting();
+    void Show(const Shared<Sprite>& picture);
+
+    Ref<Image> mBanner;
+    BIRTHTYPE mBirthType = BIRTHTYPE::NONE; // how the picture appears
+    Ref<SceneObject> connectingObject;
+    Text m_Url;
+    bool m_IsLoaded = false;
+    int m_Tries = 0;
+    DESCRIBED(DLTextureLoader);
+};
