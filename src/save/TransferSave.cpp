@@ -93,6 +93,12 @@ Shared<TransferSave> TransferSave::GetTransferSaveFromNowSaves() {
     return save;
 }
 
+Shared<TransferSave> TransferSave::FromMirror() {
+    const auto save = New<TransferSave>();
+    for (const Part& part : s_Parts) part.Set(*save, UserData::Instance()->LoadMirror(part.Section));
+    return save->Complete() ? save : nullptr;
+}
+
 Text TransferSave::SerializeString() {
     for (const Part& part : s_Parts)
         if (const Shared<SaveSection> section = part.Get(*this)) section->BeforeSave();

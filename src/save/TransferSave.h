@@ -37,6 +37,8 @@ public:
     // The live sections themselves, not copies. Putting a save in their place writes no file.
     static Shared<TransferSave> GetTransferSaveFromNowSaves();
     void SetTransferSaveToNowSaves();
+    // That of the mirror folder; none when it lacks something.
+    static Shared<TransferSave> FromMirror();
 
     Text SerializeString();
     static Shared<TransferSave> DeserializeFromString(const Text& text); // none for a damaged text

@@ -36,6 +36,12 @@ public:
     // Adds it to the save, whole or not at all: when it answers false the server has to offer it again.
     bool RestoreData(const Text& jsonData);
 
+    // --- Saves of much older versions of the game
+
+    // Each does nothing for a player whose save is not so old, or is converted already.
+    Task<> ConvertSaveDataToV2000();
+    static Task<> ConvertDataToV2120();
+
     // --- A save that came with the backup of a device
 
     // The installation that it was made by, empty for none.

@@ -6,6 +6,7 @@
 #include "save/Item.h"
 #include "save/Player.h"
 #include "save/UserData.h"
+#include "social/UserDataManager.h"
 
 namespace {
 
@@ -103,21 +104,44 @@ TEST_F(TitleFailuresTest, GivesAForgottenPlayerANewAccount) {
     EXPECT_GE(Asked("/login/ack"), 1);
 }
 
+// The copy on this device comes first, then that on the server. Only the player can give the save up.
 TEST_F(TitleFailuresTest, RecoversADamagedSaveAndNeverDropsItUnasked) {
     ExpectError("Save/d1010.dat");
-    for (const SaveRecovery end : {SaveRecovery::Restored, SaveRecovery::GivenUp}) {
-        Return();
-        Files::Write(Folders::Data() + "/Save/d1010.dat", "damaged");
+    Return();
+    struct Case {
+        bool HasMirror, HasBackup;
+        List<std::pair<const char*, const char*>> Answers;
+        bool IsRecovered;
+    };
+    const char *Choice = "DataTransferSelectPopup", *Question = "CommonPopupMini";
+    for (const Case& c : std::initializer_list<Case>{
+             {false,
+              false,
+              {{Question, "Close"}, {Question, "Cancel"}, {Question, "OK"}, {Question, "Close"}, {Question, "OK"}},
+              false},
+             {true, false, {{Choice, "OK"}}, true},
+             {false, true, {{Choice, "Close"}, {Question, "Cancel"}, {Choice, "OK"}}, true},
+         }) {
+        SCOPED_TRACE(c.HasMirror ? "mirror" : c.HasBackup ? "backup" : "nothing");
         Begin();
-        int asked = 0;
-        GetTitleHooks().RecoverSave = [&](const Callback<SaveRecovery>& ended) {
-            ended(++asked > 1 ? end : SaveRecovery::Failed);
-        };
-        Answer("CommonPopupMini", "OK"); // tries again
-        Await([&] { return asked == 2; });
+        Await(CanPlay);
+        Save().mItem->SetAcorn(33);
+        Save().SaveAll();
+        bool isUploaded = !c.HasBackup;
+        if (c.HasBackup)
+            UserDataManager::Instance()->UploadSave({Process, [&] { isUploaded = true; }}, {}, {.Force = true});
+        Await([&] { return isUploaded; });
+        if (c.HasMirror) Save().MirrorSave();
+        else Files::DeleteTree(Folders::Data() + "/MSave");
+        Restart();
+        Files::Write(Folders::Data() + "/Save/d1010.dat", "damaged");
+
+        Begin();
+        for (const auto& [dialog, button] : c.Answers) Answer(dialog, button);
         Await([] { return !GameStateManager::Instance()->mUIRoot; });
         Await(CanPlay);
         EXPECT_FALSE(Save().IsCrush());
+        EXPECT_EQ(Save().mItem->Acorn() == 33, c.IsRecovered);
         Restart();
     }
 }

@@ -1,0 +1,113 @@
+#include "social/MigrateManager.h"
+
+#include "app/ServiceState.h"
+#include "assets/LocalizeManager.h"
+#include "engine/files/Log.h"
+#include "engine/text/Format.h"
+#include "popups/CommonPopup.h"
+#include "popups/OfflineWarningPopup.h"
+#include "save/TransferSave.h"
+
+COMPONENT(MigrateManager);
+
+// States without a row can't be done yet: their flows end as if the player had cancelled them.
+const MigrateManager::Step MigrateManager::s_Steps[] = {
+    {State::PREPARE, &MigrateManager::OnMenu},
+    {State::MIGRATE, &MigrateManager::OnMenu},
+    {State::BACKUP, &MigrateManager::OnBackup},
+    {State::LOAD_MIRROR, &MigrateManager::OnLoadMirror},
+    {State::DOWNLOAD_BACKUP, &MigrateManager::OnDownloadBackup},
+    {State::BACKUP_SELECT_DATA, &MigrateManager::OnBackupSelectData},
+    {State::ERROR, &MigrateManager::OnError},
+};
+
+namespace {
+
+using CloseType = PopupManager::CloseType;
+
+// What the player is told of a failure. Those that are not here end the flow without a word.
+constexpr struct {
+    int32_t First, Last;
+    const char* Wording;
+} Errors[] = {
+    {1001, 1001, "MIGRATE_ERROR_SAVE"},
+    {1011, 1011, "MIGRATE_ERROR_GENERATE_CODE"},
+    {1021, 1021, "MIGRATE_ERROR_SAVE_WITH_ACCOUNT"},
+    {1031, 1031, "MIGRATE_ERROR_UNLINK_ACCOUNT"},
+    {1032, 1032, "NETWORK_ERROR_RETRY"},
+    {2001, 2006, "MIGRATE_ERROR_TRANSFER"},
+    {2011, 2012, "MIGRATE_ERROR_COMPLETE"},
+    {2021, 2022, "MIGRATE_ERROR_INFO"},
+    {2023, 2023, "MIGRATE_ERROR_INVALID_CODE"},
+    {2024, 2024, "MIGRATE_ERROR_INFO"},
+    {4001, 4001, "BACKUP_ERROR_LOAD"},
+    {5001, 5001, "NETWORK_ERROR_RETRY"},
+};
+
+} // namespace
+
+void MigrateManager::UnlinkAppleID(const Callback<bool>& ended) {
+    if (!IsBusy()) m_AccountType = AccountType::Apple;
+    Begin(Mode::UNLINK, State::UNLINK_ACCOUNT, ended);
+}
+
+void MigrateManager::ShowAppRestoredMigratePopup(const Callback<bool>& ended) {
+    if (!IsBusy()) m_AccountType = AccountType::None;
+    Begin(Mode::APPRESTORED, State::APPRESTORED, ended);
+}
+
+void MigrateManager::Begin(Mode mode, State first, const Callback<bool>& ended) {
+    if (IsBusy()) {
+        ended(false);
+        return;
+    }
+    m_Mode = mode;
+    m_State = first;
+    m_ErrorCode = 0;
+    m_IsReached = m_IsSaveGivenUp = false;
+    StartTask(this, Run(ended));
+}
+
+Task<> MigrateManager::Run(Callback<bool> ended) {
+    while (m_State != State::IDLE) {
+        const Step* step = std::ranges::find(s_Steps, m_State, &Step::Of);
+        State next = State::IDLE;
+        try {
+            if (step != std::end(s_Steps)) next = co_await (this->*step->Do)();
+        } catch (...) {
+            Log::Error(EnumName(m_State) + ": " + DescribeError(std::current_exception()));
+        }
+        m_State = next;
+    }
+    ended(m_IsReached);
+}
+
+MigrateManager::State MigrateManager::Fail(int32_t code) {
+    m_ErrorCode = code;
+    return State::ERROR;
+}
+
+MigrateManager::State MigrateManager::Succeed() {
+    m_IsReached = true;
+    return State::IDLE;
+}
+
+Task<MigrateManager::State> MigrateManager::OnError() {
+    const auto* error = std::ranges::find_if(
+        Errors, [&](const auto& row) { return row.First <= m_ErrorCode && m_ErrorCode <= row.Last; });
+    if (error == std::end(Errors)) co_return State::IDLE;
+    const Text title = LocalizeManager::GetWording("COMMON_ERROR"),
+               text = Format("{0}\n({1})", LocalizeManager::GetWording(error->Wording), m_ErrorCode);
+    const bool isFirst = !PopupManager::Instance()->CurrentPopup();
+    co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::CloseOnly, title, text,
+                              isFirst ? CloseType::Close : CloseType::Back);
+    // Nothing is left to restore, so the player may begin anew.
+    if (m_ErrorCode == UnreadableBackup) m_IsSaveGivenUp = co_await AskToGiveUp();
+    co_return State::IDLE;
+}
+
+// The menu with the ways to move a save.
+Task<MigrateManager::State> MigrateManager::OnMenu() {
+    if (GetService().OfflineMode) co_await OfflineWarningPopup::Show(OfflineWarningPopup::MODE::NORMAL);
+    co_return State::ERROR;
+}

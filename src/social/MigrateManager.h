@@ -1,0 +1,79 @@
+#pragma once
+
+#include "core/SceneSingleton.h"
+#include "core/define/Migrate.h"
+#include "engine/async/Callback.h"
+#include "engine/async/Task.h"
+#include "save/StageSaves.h"
+
+namespace Data::User {
+class TransferSave;
+}
+namespace tavro_App_API {
+struct GameData;
+}
+
+// Moves the save between devices, links it to the player's other accounts, and replaces a damaged one. Each way to do
+// so is a flow that leads through some of the states:
+//     MigrateManager::Instance()->ShowBackupPopup({this, [this](bool isRestored) { ... }});
+// One flow runs at a time. It tells whether it has reached its goal; a call during another one hears "no" at once.
+class MigrateManager : public SceneSingleton<MigrateManager> {
+public:
+    using Mode = Define::Migrate::Mode;
+    using AccountType = Define::Migrate::AccountType;
+    ENUM(State, int32_t, IDLE, PREPARE, UPLOAD, PREPARE_CODE, PREPARE_ACCOUNT, UNLINK_ACCOUNT, MIGRATE,
+         MIGRATE_INPUT_CODE, MIGRATE_CODE_START, MIGRATE_ACCOUNT_START, MIGRATE_CODE_FINISH, MIGRATE_ACCOUNT_FINISH,
+         MIGRATE_USEER_INFO, MIGRATE_SELECT_DATA, DOWNLOAD, LOGIN_ACCOUNT, REFRESH_TOKEN, CHECK_ACCOUNT,
+         AGREE_GDPR_SAVE, MIGRATE_SUCCESS, BACKUP, LOAD_MIRROR, DOWNLOAD_BACKUP, BACKUP_SELECT_DATA, APPRESTORED,
+         APPRESTORED_USEER_INFO, ERROR);
+
+    void ShowMigratePrerarePopup(const Callback<bool>& ended) { Begin(Mode::PREPARE, State::PREPARE, ended); }
+    void ShowMigratePopup(const Callback<bool>& ended) { Begin(Mode::MIGRATE, State::MIGRATE, ended); }
+    void ShowBackupPopup(const Callback<bool>& ended) { Begin(Mode::BACKUP, State::BACKUP, ended); }
+    void UnlinkAppleID(const Callback<bool>& ended);
+    void ShowAppRestoredMigratePopup(const Callback<bool>& ended);
+
+    bool IsBusy() const { return m_State != State::IDLE; }
+    AccountType getAccountType() const { return m_AccountType; }
+    // Of the last flow for a damaged save: the player wants none of what could take its place.
+    bool IsSaveGivenUp() const { return m_IsSaveGivenUp; }
+
+private:
+    // What a state does, and the one that follows.
+    struct Step {
+        State Of;
+        Task<State> (MigrateManager::*Do)();
+    };
+    static const Step s_Steps[];
+
+    // A save that may take the place of the present one; none while there are no sections.
+    struct Candidate {
+        Shared<Data::User::TransferSave> Sections;
+        Data::User::StageSaves::Table Stages;
+    };
+    // The server had a copy, or none, of which nothing can be read.
+    static constexpr int32_t UnreadableBackup = 4001;
+
+    void Begin(Mode mode, State first, const Callback<bool>& ended);
+    Task<> Run(Callback<bool> ended);
+    State Fail(int32_t code);
+    State Succeed();
+
+    Task<State> OnMenu();
+    Task<State> OnError();
+    Task<State> OnBackup();
+    Task<State> OnLoadMirror();
+    Task<State> OnDownloadBackup();
+    Task<State> OnBackupSelectData();
+    static Task<bool> AskToGiveUp();
+    static Candidate Read(const List<tavro_App_API::GameData>& parts);
+
+    State m_State = State::IDLE;
+    Mode m_Mode{};
+    AccountType m_AccountType{};
+    int32_t m_ErrorCode = 0;
+    bool m_IsReached = false, m_IsSaveGivenUp = false;
+    Candidate m_Candidate;
+
+    DESCRIBED(MigrateManager);
+};

@@ -1,0 +1,88 @@
+#include "assets/LocalizeManager.h"
+#include "design/StageIDHelper.h"
+#include "popups/CommonPopup.h"
+#include "popups/DataTransferSelectPopup.h"
+#include "save/ActiionLogSaves.h"
+#include "save/Item.h"
+#include "save/Mewkin.h"
+#include "save/Player.h"
+#include "save/TransferSave.h"
+#include "save/UserData.h"
+#include "server/ApiRequest.h"
+#include "server/records/BackupRecords.h"
+#include "social/MigrateManager.h"
+#include "social/UserDataManager.h"
+
+// What takes the place of a damaged save: the copy on this device, or that on the server.
+
+using namespace tavro_App_API;
+using State = MigrateManager::State;
+using SaveInfo = Define::Migrate::MigrateDataInfo;
+
+namespace {
+
+SaveInfo Describe(const Data::User::TransferSave& save) {
+    return {.UserName = save.mPlayer->UserName,
+            .SupportID = save.mPlayer->SupportID,
+            .PlayTime = static_cast<int32_t>(save.mActionLogSaves->mTotalPlayTime),
+            .Level = StageIDHelper::StageIDToDisplayID(save.mPlayer->mCurrentStageID),
+            .MasterQuestLevel = save.mPlayer->CurrentMasterQuestID(),
+            .CurrencyCount = save.mItem->Jewel(),
+            .DictionaryCount = save.mMewkin->PossessionMewkinIdList.Count()};
+}
+
+} // namespace
+
+Task<State> MigrateManager::OnBackup() {
+    m_Candidate = {};
+    co_return State::LOAD_MIRROR;
+}
+
+Task<State> MigrateManager::OnLoadMirror() {
+    const auto stages =
+        Data::UserData::Instance()->LoadMirror(Data::UserData::IMPORTANTSAVES::STAGE).As<Data::User::StageSaves>();
+    m_Candidate.Sections = stages ? Data::User::TransferSave::FromMirror() : nullptr;
+    if (!m_Candidate.Sections) co_return State::DOWNLOAD_BACKUP;
+    m_Candidate.Stages = stages->mStageSaveDict;
+    co_return State::BACKUP_SELECT_DATA;
+}
+
+Task<State> MigrateManager::OnDownloadBackup() {
+    const Shared<LoadGameDataResponse> answer = co_await ApiRequest::GetGamedataRecover.Ask();
+    if (!answer) co_return Fail(4002);
+    m_Candidate = Read(answer->Data);
+    co_return m_Candidate.Sections ? State::BACKUP_SELECT_DATA : Fail(UnreadableBackup);
+}
+
+Task<State> MigrateManager::OnBackupSelectData() {
+    const SaveInfo info = Describe(*m_Candidate.Sections);
+    const Nullable<bool> isWanted = co_await DataTransferSelectPopup::Ask(info);
+    if (!isWanted.HasValue()) co_return State::ERROR;
+    if (isWanted.Value()) {
+        m_Candidate.Sections->SetTransferSaveToNowSaves();
+        Data::UserData::Instance()->mStages->mStageSaveDict = m_Candidate.Stages;
+        const bool isStored = UserDataManager::Instance()->Save(true);
+        co_return isStored ? Succeed() : State::ERROR;
+    }
+    m_IsSaveGivenUp = co_await AskToGiveUp();
+    co_return m_IsSaveGivenUp ? State::ERROR : State::BACKUP_SELECT_DATA;
+}
+
+Task<bool> MigrateManager::AskToGiveUp() {
+    const Text title = LocalizeManager::GetWording("COMMON_CONFIRM"),
+               text = LocalizeManager::GetWording("BACKUP_CONFIRM_CANCEL");
+    return CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::OkAndCancel, title, text,
+                            PopupManager::CloseType::Close);
+}
+
+// Nothing of a save that is not whole.
+MigrateManager::Candidate MigrateManager::Read(const List<GameData>& parts) {
+    List<GameData> stages = List<GameData>::Empty();
+    Candidate save;
+    for (const GameData& part : parts) {
+        if (part.DataTag == "MAIN") save.Sections = Data::User::TransferSave::DeserializeFromString(part.DataBody);
+        else if (part.DataTag.Contains("STAGES")) stages.Add(part);
+    }
+    save.Stages = Data::User::StageSaves::LoadServerStageSaveBlocksToSaveDatas(stages);
+    return save.Sections && !save.Stages.IsAbsent() ? save : Candidate();
+}
