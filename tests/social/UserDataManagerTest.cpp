@@ -12,9 +12,12 @@
 #include "save/Player.h"
 #include "save/SectionFile.h"
 #include "save/StageSaves.h"
+#include "save/SubQuest.h"
 #include "save/UserData.h"
 #include "server/ApiRequest.h"
+#include "server/ServerHooks.h"
 #include "server/records/BackupRecords.h"
+#include "ui/PopupManager.h"
 
 namespace {
 
@@ -159,6 +162,49 @@ TEST_F(UserDataManagerTest, RestoresProgressWholeOrNotAtAll) {
     EXPECT_TRUE(Save().mIsland->GetInfoPerIsland(0)->ProgressList.IsEmpty());
     EXPECT_TRUE(Manager->RestoreData(Lost));
     EXPECT_EQ(Save().mIsland->GetInfoPerIsland(0)->ProgressList.Count(), 2);
+}
+
+TEST_F(UserDataManagerTest, ConvertsAnOldSaveOnceAndKeepsWhatWasPaidFor) {
+    LogIn();
+    const auto convert = [&] {
+        const Task<> converting = StartTask(Manager, Manager->ConvertSaveDataToV2000());
+        Await([&] {
+            const Ref<PopupBase> result = PopupManager::Instance()->CurrentPopup();
+            if (result && result->IsPlayable()) result->OK();
+            return !converting.IsRunning();
+        });
+    };
+    convert();
+    EXPECT_EQ(Heard("PostVersionUpdateConvert"), 0) << "the save is not old";
+
+    Data::User::Item& items = *Save().mItem;
+    items.AddPaidJewel(100, 50);
+    items.AddFreeJewel(7);
+    items.AddDressUpItem(150003);
+    items.AddIslandSelectBuilding(70005, 1); // not its neighbour
+    Save().mPlayer->SetCurrentStageDisplayID(40);
+    Save().mPlayer->SupportID = "support";
+    Save().mIsland->GetInfoPerIsland(0)->ProgressList.Add(7);
+    Save().mMewkin->AddPossessionMewkinIdList(6001, false);
+    Save().mMewkin->AddPossessionMewkinIdList(6002, false);
+    Save().mSubQuest->ClearedInfos.Add(3, New<Data::User::SubQuest::UnitPerSection>())->Index = 2;
+    Save().mPlayer->OtherFlag.On(Flag::BeforeV2000User);
+    GetServerHooks().ShowErrorDialog = [](FailedDialogType, int32_t, const Text&, auto retry, auto) { retry(); };
+    Server.Add({.Path = "/version-update/convert", .Status = 500, .Body = "{}"});
+    for (int i = 0; i < 2; ++i) convert();
+    EXPECT_EQ(Heard("PostVersionUpdateConvert"), 1) << "the refused call never arrived";
+    EXPECT_EQ(OnServer().Count(), 1);
+
+    Data::UserData::DeleteInstance();
+    Save().Load(false);
+    EXPECT_EQ(Save().mItem->PaidJewel(), 100);
+    EXPECT_EQ(Save().mItem->mPaidJewelList[0].mUnitPrice, 0.5f);
+    EXPECT_EQ(Save().mItem->FreeJewel(), 7 + 10000 + 39 * 200 + 1400);
+    EXPECT_TRUE(Save().mItem->HasDressUpItem(140060));
+    EXPECT_FALSE(Save().mItem->HasDressUpItem(150003));
+    EXPECT_EQ(Save().mPlayer->SupportID, "support");
+    EXPECT_EQ(Save().mMewkin->PossessionMewkinIdList, List<int32_t>{6001});
+    EXPECT_TRUE(Save().mIsland->GetInfoPerIsland(0)->ProgressList.IsEmpty());
 }
 
 } // namespace
