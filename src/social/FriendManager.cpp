@@ -14,6 +14,7 @@
 #include "save/UserData.h"
 #include "server/ApiRequest.h"
 #include "server/records/ProfileRecords.h"
+#include "social/TableFriendListViewData.h"
 
 COMPONENT(FriendManager);
 
@@ -114,6 +115,25 @@ int32_t FriendManager::GetRandomVisitorLimitNum() {
 void FriendManager::CheckInvitationFriendNumChanged(int32_t num) {
     if (mGetFriendInvitationResponse && mGetFriendInvitationResponse->FriendCount != num)
         mGetFriendInvitationPrevTime = DateTime::UnixEpoch;
+}
+
+Shared<TableFriendListViewData> FriendManager::GetFriendListViewData(const UserInfoResponse& info) const {
+    const auto row = New<TableFriendListViewData>();
+    row->Name = info.Name;
+    row->StageId = info.Level;
+    row->FriendId = info.FriendID;
+    row->AppVersion = info.AppVersion;
+    row->UserMewkinData = GetFriendVisitMyMewkinData(info.FriendID);
+    row->RibbonId = info.MasterRankingRibbonID;
+    row->RibbonLimitedAt = info.MasterRankingRibbonLimitedAt;
+    row->RirePower = info.RirePower;
+    row->HonerRewardList = info.HonerRewardList;
+    try {
+        if (!info.ActivityData.IsEmpty())
+            row->UserActivity = Json::Read<UserActivityManifest>(info.ActivityData.View());
+    } catch (const Error&) { // from another player's game
+    }
+    return row;
 }
 
 // --- Calls

@@ -7,6 +7,8 @@
 #include "engine/values/DateTime.h"
 #include "social/FriendInfoData.h"
 
+struct TableFriendListViewData;
+
 // What the game knows of other players, and the calls of the server about them. It lasts until the game starts over.
 //     const Ref<FriendManager> friends = FriendManager::Instance();
 //     co_await friends->GetFriendList();
@@ -62,6 +64,9 @@ public:
     static int32_t GetRandomVisitorLimitNum();
     // The invitations are asked for anew when the number of friends has changed.
     void CheckInvitationFriendNumChanged(int32_t num);
+
+    // A friend as a row of a list, with what is known of the companion.
+    Shared<TableFriendListViewData> GetFriendListViewData(const tavro_App_API::UserInfoResponse& info) const;
 
     // All that the title fetches and tells.
     Task<> InitFriend();

@@ -12,6 +12,7 @@
 #include "engine/testing/GameTest.h"
 #include "save/Player.h"
 #include "save/UserData.h"
+#include "social/TableFriendListViewData.h"
 
 namespace {
 
@@ -139,6 +140,17 @@ TEST_F(FriendManagerTest, NotesAnIslandThatCouldNotBeTold) {
     FriendManager::SendPutMeIsland();
     EXPECT_TRUE(isNoted());
     EXPECT_EQ(Save->mIsland->LastPutMeIsland, DateTime());
+}
+
+TEST_F(FriendManagerTest, ListsFriendsWithWhatTheyHaveDone) {
+    Friends->SetFriendMyMewkinData("a", R"({"WearItemId":4})");
+    tavro_App_API::UserInfoResponse user;
+    user.FriendID = "a";
+    user.ActivityData = R"({"questtime":5})";
+    EXPECT_EQ(Friends->GetFriendListViewData(user)->UserActivity.questtime, 5);
+    EXPECT_EQ(Friends->GetFriendListViewData(user)->UserMewkinData->WearItemId, 4);
+    user.ActivityData = "{";
+    EXPECT_EQ(Friends->GetFriendListViewData(user)->UserActivity.questtime, 0);
 }
 
 // The copy goes on to be of use when the server has nothing newer, or nothing that can be read.
