@@ -40,6 +40,8 @@ Hooks::Hooks()
       IsPassedByFriend([](int32_t) { return false; }),
       BuildingsOfFriend([] { return Dict<int32_t, Dict<int32_t, int32_t>>(); }),
       CheckNewMewkinPictureBook([] {}),
+      GetOpeningSkipState([] { return ABTestManager::OpeningSkipState(); }),
+      EnableOpeningSkip([](ABTestManager::OpeningSkipTiming) {}),
       SetInitialLogDatas([] {}),
       LogDataCorruption([](int32_t) {}),
       SendLogs([] {}),

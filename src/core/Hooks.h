@@ -19,6 +19,8 @@ struct Schedule;
 namespace ABTestManager {
 enum class Kind : int32_t;
 enum class Group : int32_t;
+enum class OpeningSkipState : int32_t;
+enum class OpeningSkipTiming : int32_t;
 } // namespace ABTestManager
 namespace Data::User {
 class EventCollaboCodeSave;
@@ -116,6 +118,10 @@ struct Hooks {
     std::function<Dict<int32_t, Dict<int32_t, int32_t>>()> BuildingsOfFriend;
     // The player has a new companion or creature, which may complete a page of the island's picture book.
     std::function<void()> CheckNewMewkinPictureBook;
+
+    // The test about the opening that the player takes part in, and that the player has skipped it.
+    std::function<ABTestManager::OpeningSkipState()> GetOpeningSkipState;
+    std::function<void(ABTestManager::OpeningSkipTiming timing)> EnableOpeningSkip;
 
     // The analytics: takes over the player's present state as the one before the next change, tells of a section of the
     // save that was lost, and sends what waits.

@@ -16,6 +16,9 @@ ENUM(Kind, int32_t, PuzzleDifficulty, Sale, PuzzleTutorialSkip, LoginBonusBeginn
 ENUM(Group, int32_t, Default, A, B, C, D, E);
 // What the player has answered to the offer to skip tutorials.
 ENUM(PuzzleTutorialSkipState, int32_t, None, SkipDisable, SkipEnable);
+// Whether the player may skip the opening, and where that was done.
+ENUM(OpeningSkipState, int32_t, None, SkipMovieAndStory, DisableSkipMovie);
+ENUM(OpeningSkipTiming, int32_t, None, OpeningMovie, OpeningStoryBeforeName, OpeningStoryAfterName);
 
 // A group of a test that the server has planned.
 struct GroupInfo {

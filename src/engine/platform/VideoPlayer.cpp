@@ -1,8 +1,13 @@
 #include "engine/platform/VideoPlayer.h"
 
+#include "engine/assets/DataAsset.h"
 #include "engine/frame/Time.h"
 
 namespace engine {
+
+DESCRIBE(VideoClip, FIELD(Length));
+static const AssetFormat<DataReader<VideoClip>> s_Clips("VideoClip", ".video");
+COMPONENT(VideoPlayer);
 
 void VideoPlayer::SetClip(Shared<VideoClip> clip) {
     m_Clip = std::move(clip);

@@ -1,17 +1,18 @@
 #pragma once
 
+#include "engine/assets/Asset.h"
 #include "engine/async/Callback.h"
+#include "engine/describe/Describe.h"
 #include "engine/objects/Component.h"
 #include "engine/values/Shared.h"
-#include "engine/values/Text.h"
 
 namespace engine {
 
 class RenderTexture;
 
-struct VideoClip {
-    Text Name;
+struct VideoClip : Asset {
     float Length = 0; // in seconds
+    DESCRIBED(VideoClip);
 };
 
 // Plays a clip into a texture. Nothing decodes pictures yet: the texture keeps what it shows, while time runs and the
@@ -36,6 +37,8 @@ private:
     Shared<RenderTexture> m_Target;
     float m_Seconds = 0;
     bool m_Playing = false;
+
+    DESCRIBED(VideoPlayer);
 };
 
 } // namespace engine

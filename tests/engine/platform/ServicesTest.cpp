@@ -158,7 +158,9 @@ TEST_F(ServicesTest, AVideoEndsAfterItsLengthAlsoWithoutAPicture) {
     player->OnEnd.Set(Process, Hears("end"));
     player->Play();
     EXPECT_FALSE(player->IsPlaying());
-    player->SetClip(New<VideoClip>(VideoClip{"opening", 0.6f}));
+    const auto opening = New<VideoClip>();
+    opening->Length = 0.6f;
+    player->SetClip(opening);
     player->Play();
     EXPECT_EQ(HeardInTheNextFrame(), "");
     EXPECT_EQ(HeardInTheNextFrame(), "");
