@@ -52,6 +52,7 @@ struct EventFashionFortuneData {
     Dict<int32_t, int32_t> DressRewardIndex;
 
     void Init();
+    void AfterRead() { Init(); }
     int32_t PuzzleClearFortunePointNum(int32_t clearStage, bool isFirstTime, bool isMasterQuest, bool isHard) const {
         return StageClearPoints::Find(FortunePointGetDataList, clearStage, isFirstTime, isMasterQuest, isHard);
     }

@@ -76,6 +76,7 @@ struct EventSearchEventData {
     Dict<int32_t, List<int32_t>> StepRuinsIdDict = Dict<int32_t, List<int32_t>>::Empty();
 
     void SetRuinsDataDict();
+    void AfterRead() { SetRuinsDataDict(); }
     int32_t PuzzleClearPickaxeCount(int32_t clearStage, bool isFirstTime, bool isMasterQuest, bool isHard) const {
         return StageClearPoints::Find(PickaxeGetDataList, clearStage, isFirstTime, isMasterQuest, isHard);
     }

@@ -1,0 +1,52 @@
+#include "../assets/AssetTest.h"
+#include "ScheduleTest.h"
+#include "core/Hooks.h"
+#include "design/EventBingoData.h"
+#include "design/EventSearchEventData.h"
+#include "engine/describe/MessagePack.h"
+
+namespace {
+
+using Define::Schedule::EVENTTYPE;
+
+std::string Pack(const char* json) { return std::string(ByteView(MessagePack::FromJson(json)).View()); }
+
+struct EventDesignTest : ScheduleTest<AssetTest> {
+    List<Text> Told;
+
+    EventDesignTest() {
+        PublishMade({{"EventBingoData00001", "Text", Pack(R"({"BaseData":{"DataId":1}})")},
+                     {"EventBingoData00002", "Text", Pack(R"({"BaseData":{"DataId":2}})")},
+                     {"EventBingoData00003", "Text", "broken"},
+                     {"EventSearchEventData00004", "Text", Pack(R"({"RuinsDataList":[{"Id":9,"Step":1}]})")}});
+        Await(Layer().Init());
+        GetHooks().IsRemoteDataLoaded = [] { return true; };
+        Manager->OnLoadFinishedEvent.Append(Process, [this](EVENTTYPE, const Text& id) { Told.Add(id); });
+    }
+};
+
+TEST_F(EventDesignTest, ComesWithTheEvent) {
+    Plan("Event", "Bingo", R"({"args":["1"]})");
+    Plan("Event", "SearchEvent", R"({"args":["4"]})");
+    FetchAndUpdate();
+    EXPECT_TRUE(Manager->mCurrentSchedule_Bingo);
+    RunUntil([&] { return Told.Count() == 2; });
+    EXPECT_EQ(Manager->mCurrentSchedule_BingoData->BaseData->DataId, 1);
+    EXPECT_TRUE(Manager->mCurrentSchedule_SearchEventData->RuinsDataDict.Contains(9)) << "made ready for use";
+}
+
+// The screens of an event without its design stay closed, until a later look finds it.
+TEST_F(EventDesignTest, IsMissedWithoutHarm) {
+    Plan("Event", "Bingo", R"({"args":["2"]})");
+    FetchAndUpdate();
+    RunUntil([&] { return Told.Count() == 1; });
+    for (const char* other : {R"({"args":["3"]})", R"({"args":["77"]})"}) {
+        Planned.Schedules[0].Manifest = other;
+        FetchAndUpdate();
+        Frames(20);
+        EXPECT_EQ(Told.Count(), 1);
+        EXPECT_EQ(Manager->mCurrentSchedule_BingoData->BaseData->DataId, 2);
+    }
+}
+
+} // namespace
