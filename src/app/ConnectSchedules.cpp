@@ -20,6 +20,7 @@
 #include "save/EventSearchEventSave.h"
 #include "save/EventSeasonPassNSSave.h"
 #include "save/UserData.h"
+#include "server/ServerHooks.h"
 
 namespace {
 
@@ -99,6 +100,7 @@ void ConnectSchedules() {
     hooks.IsEventCompleted = IsCompleted;
     hooks.EventPlayCount = PlaysOf;
     hooks.CountPlayForEvents = CountPlay;
+    GetServerHooks().HasLoggedInAgain = [] { Schedules().ClearResponce(); };
 
     TitleHooks& title = GetTitleHooks();
     title.FetchSchedules = [](const Callback<>& answered) {

@@ -2,6 +2,7 @@
 
 #include "assets/ResManager.h"
 #include "engine/objects/Scene.h"
+#include "events/ScheduleManager.h"
 #include "server/ApiRequest.h"
 
 void GameState::OnStart() { StartRoutine(Load()); }
@@ -26,6 +27,7 @@ void GameState::Unload(bool connectWait) {
 
 Routine GameState::Release(bool connectWait) {
     if (connectWait) co_await Until([] { return tavro_App_API::ApiRequest::ConnectionCount() == 0; });
+    if (ScheduleManager::IsExist()) ScheduleManager::Instance()->ClearActions();
     co_await UnloadGameState();
     unloadFinished = true;
 }

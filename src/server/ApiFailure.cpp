@@ -111,6 +111,7 @@ Task<bool> LogInSilently() {
                                   {Process, [outcome] { outcome->IsAnswered = true; }}, {.Mute = true}, true);
         if (started) co_await Until([&] { return outcome->IsAnswered; });
         if (outcome->Answer) {
+            GetServerHooks().HasLoggedInAgain();
             if (!outcome->Answer->IsNew) co_return true;
             GetServerHooks().StartAsNewPlayer(outcome->Answer);
             Restart();

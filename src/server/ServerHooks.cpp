@@ -7,6 +7,7 @@ ServerHooks::ServerHooks()
       IsErrorDialogOpen([] { return false; }),
       RestartGame([] {}),
       StartAsNewPlayer([](const auto&) {}),
+      HasLoggedInAgain([] {}),
       LoginLog([](int32_t) { return Text("{}"); }),
       LogDevice([] {}),
       NotificationToken([] { return Text(""); }),

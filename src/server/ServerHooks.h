@@ -25,6 +25,8 @@ struct ServerHooks {
     std::function<void()> RestartGame;
     // The server does not know the player any more and has made a new account.
     std::function<void(const Shared<tavro_App_API::LoginDevicesResponse>& answer)> StartAsNewPlayer;
+    // The session had ended in the middle of the game. What the server has told before may not hold any more.
+    std::function<void()> HasLoggedInAgain;
     // The analytics that a log-in carries, as JSON.
     std::function<Text(int32_t loginType)> LoginLog;
     std::function<void()> LogDevice;

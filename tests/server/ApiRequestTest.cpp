@@ -180,9 +180,11 @@ TEST_F(ApiRequestTest, LogsInAnewWhenTheSessionHasExpired) {
         return ScriptedAnswer{.Status = isNew ? 200 : 401, .Body = "{}"};
     });
     Web.On("/login", {.Body = R"({"SessionID":"new","ServerTime":1800000000})"});
+    GetServerHooks().HasLoggedInAgain = [&] { Told.Add("logged in"); };
     LoginDevicesResponse::SetSessionId("old");
     ApiRequest::GetFriends(Tell<FriendListResponse>("friends"));
-    RunUntil([&] { return Told.Count() == 1; });
+    RunUntil([&] { return Told.Count() == 2; });
+    EXPECT_EQ(Told, List<Text>({"logged in", "friends"}));
     EXPECT_EQ(Data::UserData::Instance()->mPlayer->LatestLoginTime, 1800000000);
 }
 
