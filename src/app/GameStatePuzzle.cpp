@@ -1,6 +1,7 @@
 #include "app/GameStatePuzzle.h"
 
 #include "app/GameStateManager.h"
+#include "app/LoadingGaugeController.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/LocalizeManager.h"
 #include "engine/objects/Instantiate.h"
@@ -16,6 +17,7 @@ Routine GameStatePuzzle::LoadGameState() {
     for (const Ref<Scene>& scene : Scenes::Loaded())
         if (island && scene->Name() == "PuzzleScene") Scenes::Move(Instantiate(island->Root()), scene);
     GameStateManager::Instance()->ManualFadeInSkip = false;
+    LoadingGaugeController::SetPercentage(1, true);
     const auto leave = [] {
         const Ref<GameStateManager> manager = GameStateManager::Instance();
         manager->SetFadeParam(Color::Black, 0.5f, FadeType::WAVESCREEN, TipsDisplay::GameToTitle);
