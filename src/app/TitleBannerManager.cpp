@@ -27,9 +27,8 @@ void TitleBannerManager::Clear() {
 
 void TitleBannerManager::ShowBanner() {
     StopRoutines();
-    m_News.Sort([](const News& a, const News& b) {
-        return a.Manifest.TitleBannerPriority < b.Manifest.TitleBannerPriority;
-    });
+    m_News.Sort(
+        [](const News& a, const News& b) { return a.Manifest.TitleBannerPriority < b.Manifest.TitleBannerPriority; });
     if (!m_News.IsEmpty()) StartRoutine(Rotate());
 }
 
@@ -43,8 +42,8 @@ Routine TitleBannerManager::Rotate() {
         if (picture) {
             std::swap(First, Second);
             First->SetBanner(news.Manifest.GetTitle(language), picture, {this, [this, news] { Open(news); }});
-            if (m_News.Count() == 1) co_return;
         }
+        if (m_News.Count() == 1) co_return;
         co_await Seconds(updateInterval);
     }
 }

@@ -34,6 +34,7 @@ Task<bool> Attach(Ref<Target> target, Text url, bool sync_native_size) {
 } // namespace
 
 Task<Shared<Sprite>> LinkBannerManager::GetSprite(Text url) {
+    if (IsBlank(url)) co_return nullptr;
     if (!m_Cache.Contains(url) && !m_Loading.Contains(url)) {
         m_Loading.Add(url);
         StartTask(this, Load(url));

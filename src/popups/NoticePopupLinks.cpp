@@ -70,15 +70,13 @@ Text NoticePopup::CreateDeepLink(DeepLink arg) {
 
 NoticePopup::Link NoticePopup::ParseDeepLink(const Text& url) {
     if (!url.StartsWith(DEEP_LINK_SCHEME)) return {};
-    const List<Text> parts = Split(url.View().substr(DEEP_LINK_SCHEME.size()), "?");
-    Link link;
-    for (const std::string_view& path : Paths)
-        if (!path.empty() && parts[0] == path) link.Kind = static_cast<DeepLink>(&path - Paths);
-    if (link.Kind == DeepLink::None) return {};
-    // Only the first question mark begins the arguments.
-    const size_t arguments = url.View().find('?');
-    if (arguments == std::string_view::npos) return link;
-    for (const Text& argument : Split(url.View().substr(arguments + 1), "&")) {
+    const std::string_view rest = url.View().substr(DEEP_LINK_SCHEME.size());
+    const size_t mark = rest.find('?');
+    const std::string_view* path = std::ranges::find(Paths, rest.substr(0, mark));
+    if (path == std::end(Paths) || path->empty()) return {};
+    Link link{.Kind = static_cast<DeepLink>(path - Paths)};
+    if (mark == std::string_view::npos) return link;
+    for (const Text& argument : Split(rest.substr(mark + 1), "&")) {
         const List<Text> pieces = Split(argument, "=");
         if (pieces.Count() > 1) link.Arguments.Put(pieces[0], pieces[1]);
     }
