@@ -3,6 +3,12 @@
 #include "core/SceneSingleton.h"
 #include "engine/async/Callback.h"
 #include "engine/async/Task.h"
+#include "engine/values/Vector3.h"
+
+namespace engine {
+class CanvasGroup;
+}
+class RewardModel;
 
 // Loads the player's save when the game starts, keeps what changes with time going, and saves all of it at once:
 //     UserDataManager::Instance()->Save();
@@ -72,6 +78,23 @@ public:
     // For an item that may be one of these.
     void CheckAndAddEffectJewelHeart(int32_t itemId, int32_t itemNum, bool inShop);
 
+    // They fly from the place where the player got them to their counter, which goes up as they arrive. All places are
+    // in the world. One flight of a kind ends the one before without a word, and so does skipping it.
+    struct GainFlight {
+        Vector3 From, To;
+        Ref<Transform> Icon;        // beside the counter
+        bool WaitsForOther = false; // until those of the other kind have appeared too
+        bool InShop = false;
+        float SpawnTime = 0.3f, WaitTime = 0.5f;
+        Callback<> Arrived; // lives without end alone
+        Callback<> Finished;
+    };
+    void PlayJewel3DEffect(const GainFlight& flight);
+    void PlayHeartEffect(const GainFlight& flight);
+    void PlayInfiniteHeartEffect(const GainFlight& flight);
+    void JewelEffectSkip();
+    void HeartEffectSkip();
+
     // The player may use the booster within the stage.
     static bool IsPuzzleItemOpen_PuzzleInItem(int32_t boosterId, int32_t stageId);
 
@@ -85,6 +108,22 @@ private:
     void ResetUploadTimer();
 
     static constexpr std::string_view UploadTimerKey = "UploadBackupTimer";
+    // What flies at the moment.
+    struct GainEffect {
+        List<Ref<RewardModel>> Models;
+        Ref<CanvasGroup> Burst;
+        Routine Playing;
+        bool IsAppearing = false, InShop = false;
+    };
+    void Play(GainEffect& effect, const Routine& flight, bool inShop);
+    static void Stop(GainEffect& effect);
+    Routine FlyJewels(GainFlight flight);
+    Routine FlyHearts(GainFlight flight);
+    Routine FlyEndlessHearts(GainFlight flight);
+    Task<> SendOff(GainEffect& effect, const GainFlight& flight, int32_t& remain);
+    static Task<> Finish(GainEffect& effect, const GainFlight& flight);
+
+    GainEffect m_Jewels, m_Hearts;
     bool m_IsUploading = false;
     double m_NextLifeCheck = 0, m_NextTimerStep = 0;
     DESCRIBED(UserDataManager);
