@@ -12,6 +12,7 @@
 #include "design/StageAdjustManager.h"
 #include "engine/async/Reply.h"
 #include "engine/files/Log.h"
+#include "popups/AssetsDLPopup.h"
 #include "popups/CommonPopup.h"
 #include "save/Player.h"
 #include "save/UserData.h"
@@ -106,11 +107,9 @@ Task<bool> GameStateTitle::CheckDownloadRoutine() {
         player.CatalogChanged = false;
         co_return true;
     }
-    const Reply<DownloadChoice> chosen;
-    GetTitleHooks().ShowDownload(labels, question, false, chosen);
-    const DownloadChoice choice = co_await chosen.Get();
-    if (choice == DownloadChoice::DL) player.DLResMode = next;
-    co_return choice == DownloadChoice::DL || isOptional;
+    const auto choice = co_await AssetsDLPopup::ShowDownload(labels, question);
+    if (choice == AssetsDLPopup::SELECT::DL) player.DLResMode = next;
+    co_return choice == AssetsDLPopup::SELECT::DL || isOptional;
 }
 
 Task<> GameStateTitle::UpdateScheduleRoutine() {

@@ -8,6 +8,7 @@
 #include "engine/async/Reply.h"
 #include "engine/files/Preferences.h"
 #include "engine/text/Split.h"
+#include "popups/AssetsDLPopup.h"
 #include "popups/CommonPopup.h"
 #include "save/Item.h"
 #include "save/Player.h"
@@ -77,10 +78,8 @@ Task<> GameStateTitle::CheckRestore() {
     const List<Text> labels = layer->GetAllLabels();
     const int64_t size = co_await layer->GetDownloadSizeAsync(labels);
     if (size > 0) {
-        const Reply<DownloadChoice> chosen;
-        GetTitleHooks().ShowDownload(labels, "RESOURCEDL_NEED_FULL", true, chosen);
-        const DownloadChoice choice = co_await chosen.Get();
-        if (choice == DownloadChoice::CANCEL || choice == DownloadChoice::TITLE) co_return;
+        const auto choice = co_await AssetsDLPopup::ShowDownload(labels, "RESOURCEDL_NEED_FULL", true);
+        if (choice != AssetsDLPopup::SELECT::DL) co_return;
     } else if (layer->HasExternalCatalog()) {
         ThePlayer().OtherFlag.On(Define::OtherFlag::Id::FirstResourceDownloaded);
         ThePlayer().OtherFlag.On(Define::OtherFlag::Id::FirstResourceDownloadedAfterReloaded);

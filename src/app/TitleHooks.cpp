@@ -13,8 +13,6 @@ constexpr auto Nothing = [](const auto&...) {};
 TitleHooks::TitleHooks()
     : NeedsConsent(No),
       ShowConsent(Nothing),
-      ShowDownload(Nothing),
-      ShowDownloadMethods(Nothing),
       ConvertSaveToV2000(Nothing),
       ConvertSaveToV2120(Nothing),
       RestoreData(Nothing),

@@ -8,8 +8,6 @@ struct GetFriendInvitationResponse;
 struct InvitationItemSet;
 } // namespace tavro_App_API
 
-// What the player wants to be done about a download.
-ENUM(DownloadChoice, int32_t, CANCEL, DL, TITLE, DL_PLAYING);
 // How a damaged save has ended. Only the player can give it up.
 ENUM(SaveRecovery, int32_t, Failed, Restored, GivenUp);
 
@@ -19,14 +17,6 @@ struct TitleHooks {
     // The consent to what becomes of the player's data.
     std::function<bool()> NeedsConsent;
     std::function<void(const Callback<>& closed)> ShowConsent;
-
-    // Asks to download what these labels lack; the question is the key of its wording. One that is forced has no way
-    // around it. The other asks a new player for the way in which the game is to be downloaded.
-    std::function<void(const List<Text>& labels, const Text& question, bool isForced,
-                       const Callback<DownloadChoice>& chosen)>
-        ShowDownload;
-    std::function<void(const List<Text>& labels, int64_t size, const Callback<DownloadChoice>& chosen)>
-        ShowDownloadMethods;
 
     // The save: its upgrades, what the server gives back, and what can be done about a damaged one.
     std::function<void(const Callback<>&done)> ConvertSaveToV2000, ConvertSaveToV2120;

@@ -16,6 +16,7 @@
 #include "engine/async/Reply.h"
 #include "engine/files/Log.h"
 #include "engine/text/Format.h"
+#include "popups/AssetsDLPopup.h"
 #include "popups/CommonPopup.h"
 #include "popups/SetUpTermsOfServicePopup.h"
 #include "save/Item.h"
@@ -108,14 +109,10 @@ Task<bool> TitleScreen::ChooseDownload(Ref<GameStateTitle> title) {
         co_return true;
     }
 
-    const Reply<DownloadChoice> chosen;
-    GetTitleHooks().ShowDownloadMethods(labels, size, chosen);
-    const DownloadChoice choice = co_await chosen.Get();
-    const bool downloadsWhilePlaying = choice == DownloadChoice::DL_PLAYING;
-    if ((downloadsWhilePlaying || choice == DownloadChoice::DL) && !DownloadManager::IsEnoughStorageCapacity(size)) {
-        const Text text =
-            Format(LocalizeManager::GetWording("RESOURCEDL_NOT_ENOUGH_STORAGE").View(), DownloadManager::MegabytesNeeded(size));
-        co_await CommonPopup::Ask("CommonPopup", CommonPopup::ButtonType::Ok, "", text);
+    const auto choice = co_await AssetsDLPopup::ShowChoiceDownloadMethod(labels, "RESOURCEDL_CHOICE_METHOD", size, true);
+    const bool downloadsWhilePlaying = choice == AssetsDLPopup::SELECT::DL_PLAYING;
+    if (downloadsWhilePlaying && !DownloadManager::IsEnoughStorageCapacity(size)) {
+        co_await AssetsDLPopup::RefuseForStorage(size);
         co_return false;
     }
     if (downloadsWhilePlaying) player.DLResMode = DownloadResourceMode::Yet;

@@ -15,9 +15,9 @@ Task<Nullable<bool>> DataTransferSelectPopup::Ask(Define::Migrate::MigrateDataIn
         popup->Fill(save);
         popup->OnOK.Append(Process, [isWanted] { *isWanted = true; });
     };
-    const bool isShown = co_await PopupManager::Instance()->ShowAndWait<DataTransferSelectPopup>(
+    const Ref<DataTransferSelectPopup> shown = co_await PopupManager::Instance()->ShowAndWait<DataTransferSelectPopup>(
         "DataTransferSelectPopup", PopupManager::CloseType::Hide, fill);
-    co_return isShown ? Nullable<bool>(*isWanted) : nullptr;
+    co_return shown ? Nullable<bool>(*isWanted) : nullptr;
 }
 
 void DataTransferSelectPopup::Fill(const Define::Migrate::MigrateDataInfo& save) {

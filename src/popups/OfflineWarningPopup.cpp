@@ -28,10 +28,10 @@ constexpr struct {
 
 } // namespace
 
-Task<bool> OfflineWarningPopup::Show(MODE mode) {
+Task<> OfflineWarningPopup::Show(MODE mode) {
     const auto fill = [mode](const Ref<OfflineWarningPopup>& popup) { popup->InitPopup({}, {}, mode); };
-    return PopupManager::Instance()->ShowAndWait<OfflineWarningPopup>("OfflineWarningPopup",
-                                                                      PopupManager::CloseType::Close, fill);
+    co_await PopupManager::Instance()->ShowAndWait<OfflineWarningPopup>("OfflineWarningPopup",
+                                                                        PopupManager::CloseType::Close, fill);
 }
 
 void OfflineWarningPopup::InitPopup(const Callback<>& cancel, const Callback<>& ok, MODE mode, const Text& wordingkey) {

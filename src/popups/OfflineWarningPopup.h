@@ -13,8 +13,8 @@ class OfflineWarningPopup : public PopupBase {
 public:
     ENUM(MODE, int32_t, NORMAL, TITLE, CUSTOM, AB_FAILED, ENTER_ROCKET, TITLE_NO_CLOSE, TITLE_NO_CLOSE_FIRST);
 
-    // Waits until the player has closed it. False when it can't be shown.
-    static Task<bool> Show(MODE mode);
+    // Waits until the player has closed it.
+    static Task<> Show(MODE mode);
 
     void InitPopup(const Callback<>& cancel = {}, const Callback<>& ok = {}, MODE mode = MODE::NORMAL,
                    const Text& wordingkey = {});

@@ -57,11 +57,11 @@ void PopupManager::OnUpdate() {
     }
 }
 
-Task<bool> PopupManager::ShowUntilClosed(const Text& address, CloseType closeType, const Take& take) {
-    const Reply<> closed;
-    const auto open = [take, tell = closed.Tells<>(true)](const Ref<PopupBase>& popup) {
+Task<Ref<PopupBase>> PopupManager::ShowUntilClosed(const Text& address, CloseType closeType, const Take& take) {
+    const Reply<Ref<PopupBase>> closed;
+    const auto open = [take, tell = Callback<Ref<PopupBase>>(closed)](const Ref<PopupBase>& popup) {
         take(popup);
-        popup->OnClose.Append(Process, [tell] { tell(); });
+        popup->OnClose.Append(Process, [tell](const Ref<PopupBase>& self) { tell(self); });
     };
     Request(address, closeType, true, open, {});
     return closed.Get();

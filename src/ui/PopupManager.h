@@ -38,10 +38,13 @@ public:
                      const Callback<>& failed = {}) {
         OpenOverAll(popupId, currentcloseType, Taking(loaded), failed);
     }
-    // For a coroutine: waits until the dialog has closed. False when it can't be shown.
+    // For a coroutine: waits until the dialog has closed, and gives it with what the player has chosen there. None when
+    // it can't be shown.
     template <class T = PopupBase, class Fill>
-    Task<bool> ShowAndWait(const Text& popupId, CloseType currentcloseType, const Fill& fill) {
-        return ShowUntilClosed(popupId, currentcloseType, [fill](const Ref<PopupBase>& popup) { fill(popup.As<T>()); });
+    Task<Ref<T>> ShowAndWait(Text popupId, CloseType currentcloseType, Fill fill) {
+        const Take take = [fill](const Ref<PopupBase>& popup) { fill(popup.As<T>()); };
+        const Ref<PopupBase> closed = co_await ShowUntilClosed(popupId, currentcloseType, take);
+        co_return closed.As<T>();
     }
     // On top of the present one, which is left alone, and without dimming it.
     template <class T = PopupBase>
@@ -108,8 +111,8 @@ private:
     }
     static Text AddressOf(int32_t key);
 
-    Task<bool> ShowUntilClosed(const Text& address, CloseType closeType, const Take& take);
     void OpenOverAll(const Text& address, CloseType closeType, const Take& take, const Callback<>& failed);
+    Task<Ref<PopupBase>> ShowUntilClosed(const Text& address, CloseType closeType, const Take& take);
     void Request(const Text& address, CloseType closeType, bool dims, Take take, const Callback<>& failed);
     void Make(const Text& address, const Shared<Template>& original, bool dims, const Take& take);
     void Open(const Text& address, const Ref<PopupBase>& popup, const Take& take, bool sortsFilter);

@@ -70,6 +70,7 @@ TEST_F(DeepLinkTest, ShowsThePageAndBeginsTheEvent) {
     EXPECT_TRUE(WebViews::Get().Opened[0]->Address().StartsWith("https://tavro.test/new"));
     Await([] { return PopupManager::Instance()->CurrentPopup()->IsPlayable(); });
     PressBack();
+    Download();
     Await([] { return IsIn(State::Puzzle); });
     EXPECT_TRUE(Data::UserData::Instance()->mPlayer->DeepLinkEventFlag);
     EXPECT_EQ(Data::UserData::Instance()->mPlayer->DeepLinkEventSid, "12");

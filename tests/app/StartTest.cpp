@@ -9,13 +9,14 @@ namespace {
 struct StartTest : TitleTest {};
 
 TEST_F(StartTest, LeadsToTheTitleAndToPlay) {
-    for (const char* player : {"new", "returning"}) {
-        SCOPED_TRACE(player);
+    for (const bool isNew : {true, false}) {
+        SCOPED_TRACE(isNew);
         Begin();
         Await(CanPlay);
         EXPECT_TRUE(GetTables().mShopItemDatas);
         EXPECT_FALSE(GetService().OfflineMode);
         Press("DefaultCanvas/TitleScreen/Play");
+        if (isNew) Download();
         Answer("CommonPopupMini", "OK");
         Await(CanPlay);
         Restart();

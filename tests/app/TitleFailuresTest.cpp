@@ -174,9 +174,8 @@ TEST_F(TitleFailuresTest, RestoresEachRecordOnce) {
         if (visit == 0) Server.Add({.Path = "/restore/ack", .Status = 500, .Body = "{}"});
         Server.Add({.Path = "/login", .Body = R"({"FriendID":"a","IsRestoreData":true,"SessionID":"x"})"});
         Begin();
-        GetTitleHooks().ShowDownload = [](const List<Text>&, const Text&, bool,
-                                          const Callback<DownloadChoice>& chosen) { chosen(DownloadChoice::DL); };
         Answer("CommonPopupMini", "OK");
+        if (visit == 0) Download();
         Answer("CommonPopupMini", "OK");
         Await(CanPlay);
         EXPECT_EQ(Save().mIsland->GetInfoPerIsland(0)->ProgressList.Count(), visit < 2 ? 1 : 2) << visit;

@@ -1,14 +1,12 @@
 #include "TitleTest.h"
 #include "app/GameStateTitle.h"
 #include "app/MasterDataLoader.h"
-#include "app/TitleHooks.h"
 #include "assets/AddressablePseudo.h"
-#include "assets/DownloadManager.h"
+#include "assets/LocalizeManager.h"
 #include "core/define/Common.h"
 #include "core/define/OtherFlag.h"
-#include "design/DesignTables.h"
-#include "design/SettingManifest.h"
 #include "engine/input/Input.h"
+#include "engine/ui/Label.h"
 #include "save/Player.h"
 #include "save/UserData.h"
 
@@ -21,19 +19,6 @@ constexpr const char* Play = "DefaultCanvas/TitleScreen/Play";
 
 struct TitleScreenTest : TitleTest {
     static Data::User::Player& Player() { return *Data::UserData::Instance()->mPlayer; }
-    // The server has told which downloads there are.
-    static void OfferDownloads() {
-        GetTitleHooks().UpdateSchedules = [] {
-            GetTables().mSettingManifest = New<SettingManifest>(SettingManifest{.asset_bundle_version = 1});
-            AddressablePseudo::Instance()->ResetUpdatableCatalogFlag();
-            StartProcessTask(AddressablePseudo::Instance()->EqualsRemoteCatalog());
-        };
-    }
-    static void Download(const List<Text>& labels, const Callback<DownloadChoice>& chosen) {
-        DownloadManager::instance->RequestDownload(
-            DownloadManager::Mode::NORMAL, labels,
-            {.mCompleteCallback = {Process, [chosen] { chosen(DownloadChoice::DL); }}});
-    }
 };
 
 TEST_F(TitleScreenTest, AsksAgainForTermsThatWereRefused) {
@@ -55,19 +40,15 @@ TEST_F(TitleScreenTest, AsksAgainForTermsThatWereRefused) {
     Frames(60);
     EXPECT_EQ(Player().mTermsOfServiceVersion, 1);
     Press(Play);
-    Await([] { return IsIn(State::Puzzle); });
+    Await([] { return IsFront("AssetsDLPopup"); });
 }
 
 TEST_F(TitleScreenTest, PlaysWithWhatWasDownloaded) {
     Begin();
-    OfferDownloads();
-    GetTitleHooks().ShowDownloadMethods = [](const List<Text>& labels, int64_t size, const auto& chosen) {
-        EXPECT_GT(size, 0);
-        Download(labels, chosen);
-    };
     Await(CanPlay);
     EXPECT_TRUE(AddressablePseudo::Instance()->HasExternalCatalog());
     Press(Play);
+    Download();
     Answer("CommonPopupMini", "OK");
     Await(CanPlay);
     Press(Play); // now nothing is missing, and the downloaded tables are used
@@ -76,16 +57,19 @@ TEST_F(TitleScreenTest, PlaysWithWhatWasDownloaded) {
     EXPECT_EQ(Player().DLResMode, DownloadResourceMode::Full);
 }
 
+TEST_F(TitleScreenTest, DownloadsWhileThePlayerPlays) {
+    Begin();
+    Await(CanPlay);
+    Press(Play);
+    Answer("AssetsDLPopup", "Panel/Buttons/ChoiceDlPlaying");
+    Await([] { return IsIn(State::Puzzle); });
+    Await([] { return Player().DLResMode == DownloadResourceMode::Compact; });
+}
+
 // What must be there keeps the player at the title; what may be left out does not.
 TEST_F(TitleScreenTest, LetsPlayersDoWithoutOptionalDownloads) {
     Begin();
-    OfferDownloads();
     Await(CanPlay);
-    Text asked;
-    GetTitleHooks().ShowDownload = [&](const auto&, const Text& question, bool, const auto& chosen) {
-        asked = question;
-        chosen(DownloadChoice::CANCEL);
-    };
     const Ref<GameStateTitle> title = GameStateManager::Instance()->GetGameState<GameStateTitle>();
     constexpr struct {
         DownloadResourceMode Mode;
@@ -102,9 +86,12 @@ TEST_F(TitleScreenTest, LetsPlayersDoWithoutOptionalDownloads) {
         Player().OtherFlag.Set(Flag::VerifyDownloadResource, isVerified);
         Player().CatalogChanged = AddressablePseudo::Instance()->HasUpdatableCatalog = hasChanged;
         const Task<bool> check = StartTask(Ref<Object>(title), title->CheckDownloadRoutine());
+        Await([] { return IsFront("AssetsDLPopup"); });
+        const Text shown = FindObject("AssetsDLPopup/Panel/Message")->GetComponent<Label>()->GetText();
+        EXPECT_TRUE(shown.StartsWith(LocalizeManager::GetWording(question).Slice16(0, 10))) << shown.View();
+        Answer("AssetsDLPopup", "Panel/Close");
         Await([&] { return !check.IsRunning(); });
         EXPECT_EQ(*check.Result(), mayPlay);
-        EXPECT_EQ(asked, question);
         EXPECT_EQ(Player().DLResMode, mode);
     }
 }

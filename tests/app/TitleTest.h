@@ -48,4 +48,11 @@ struct TitleTest : LocalServerTest {
         Frames(15); // clicks keep their distance
         Press((Text(dialog) + "/" + button).View());
     }
+    // Lets the dialog do it that asks about it.
+    void Download() {
+        Answer("AssetsDLPopup", "Panel/Buttons/DL");
+        constexpr const char* Done = "UIRoot/NormalCanvas/PopupManager/AssetsDLPopup/Panel/Buttons/OK";
+        Await([] { return static_cast<bool>(Scenes::Find(Done)); });
+        Press(Done);
+    }
 };

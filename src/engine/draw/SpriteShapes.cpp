@@ -40,6 +40,61 @@ void AddClockwise(DrawList& list, const Brush& brush, const Rect& area, const Re
     list.AddQuads(brush, corners, quads / 4, color);
 }
 
+// The points of one axis at which a sprite with borders is cut, and where its texture is met there.
+struct Cuts {
+    float Place[4], Texture[4];
+
+    Cuts(float place, float size, float texture, float textureSize, float lower, float upper, float pixels,
+         float unitsPerPixel) {
+        // Borders that do not fit share the place that there is.
+        const float wanted = (lower + upper) * unitsPerPixel;
+        const float scale = unitsPerPixel * (wanted > size ? size / wanted : 1);
+        const float end = place + size, textureEnd = texture + textureSize;
+        const float places[] = {place, place + lower * scale, end - upper * scale, end};
+        const float points[] = {texture, texture + textureSize * lower / pixels,
+                                textureEnd - textureSize * upper / pixels, textureEnd};
+        std::copy_n(places, 4, Place);
+        std::copy_n(points, 4, Texture);
+    }
+
+    // Leaves only what lies in between.
+    void Crop(float from, float to) {
+        const Cuts whole = *this;
+        for (int i = 0; i < 4; ++i) {
+            Place[i] = std::clamp(whole.Place[i], from, to);
+            int part = 0;
+            while (part < 2 && Place[i] > whole.Place[part + 1]) ++part;
+            const float length = whole.Place[part + 1] - whole.Place[part];
+            const float share = length > 0 ? (Place[i] - whole.Place[part]) / length : 0;
+            Texture[i] = whole.Texture[part] + (whole.Texture[part + 1] - whole.Texture[part]) * share;
+        }
+    }
+};
+
+void AddSlices(DrawList& list, const Sprite& sprite, const Material* look, const Rect& area, const Rect& shown,
+               float unitsPerPixel, const Color& color) {
+    const Vector4 border = sprite.Border();
+    const Rect part = sprite.TexturePart();
+    const Vector2 pixels = sprite.Area().Size();
+    Cuts x(area.x, area.width, part.x, part.width, border.x, border.z, pixels.x, unitsPerPixel);
+    Cuts y(area.y, area.height, part.y, part.height, border.y, border.w, pixels.y, unitsPerPixel);
+    if (shown != area) {
+        x.Crop(shown.Min().x, shown.Max().x);
+        y.Crop(shown.Min().y, shown.Max().y);
+    }
+    Vertex corners[36];
+    size_t quads = 0;
+    for (int row = 0; row < 3; ++row)
+        for (int column = 0; column < 3; ++column) {
+            if (x.Place[column] >= x.Place[column + 1] || y.Place[row] >= y.Place[row + 1]) continue;
+            for (const auto& [right, up] : {std::pair(0, 0), {0, 1}, {1, 1}, {1, 0}}) {
+                corners[quads].Position = {x.Place[column + right], y.Place[row + up]};
+                corners[quads++].TexturePoint = {x.Texture[column + right], y.Texture[row + up]};
+            }
+        }
+    list.AddQuads(BrushOf(sprite, look), corners, quads / 4, color);
+}
+
 } // namespace
 
 void AddSprite(DrawList& list, const Sprite& sprite, const Material* look, const Rect& area, const Color& color) {
@@ -50,27 +105,7 @@ void AddSprite(DrawList& list, const Sprite& sprite, const Material* look, const
 void AddSliced(DrawList& list, const Sprite& sprite, const Material* look, const Rect& area, float unitsPerPixel,
                const Color& color) {
     if (!sprite.GetTexture()) return;
-    const Vector4 border = sprite.Border();
-    const Vector2 lower(border.x, border.y), upper(border.z, border.w), pixels = sprite.Area().Size();
-    const Rect part = sprite.TexturePart();
-    const Vector2 wanted = (lower + upper) * unitsPerPixel;
-    // Borders that do not fit share the place that there is.
-    const Vector2 scale(unitsPerPixel * (wanted.x > area.width ? area.width / wanted.x : 1),
-                        unitsPerPixel * (wanted.y > area.height ? area.height / wanted.y : 1));
-    const Vector2 places[] = {area.Min(), area.Min() + lower * scale, area.Max() - upper * scale, area.Max()};
-    const Vector2 points[] = {part.Min(), part.Min() + part.Size() * (lower / pixels),
-                              part.Max() - part.Size() * (upper / pixels), part.Max()};
-    Vertex corners[36];
-    size_t quads = 0;
-    for (int y = 0; y < 3; ++y)
-        for (int x = 0; x < 3; ++x) {
-            if (places[x].x >= places[x + 1].x || places[y].y >= places[y + 1].y) continue;
-            for (const auto& [right, up] : {std::pair(0, 0), {0, 1}, {1, 1}, {1, 0}}) {
-                corners[quads].Position = {places[x + right].x, places[y + up].y};
-                corners[quads++].TexturePoint = {points[x + right].x, points[y + up].y};
-            }
-        }
-    list.AddQuads(BrushOf(sprite, look), corners, quads / 4, color);
+    AddSlices(list, sprite, look, area, area, unitsPerPixel, color);
 }
 
 void AddFilled(DrawList& list, const Sprite& sprite, const Material* look, const Rect& area, SpriteFill fill,
@@ -84,7 +119,9 @@ void AddFilled(DrawList& list, const Sprite& sprite, const Material* look, const
     else if (fill == SpriteFill::Left) from.x = 1 - amount;
     else if (fill == SpriteFill::Up) to.y = amount;
     else from.y = 1 - amount;
-    list.AddRect(brush, PartOf(area, from, to), PartOf(part, from, to), color);
+    const Rect shown = PartOf(area, from, to);
+    if (sprite.Border() == Vector4()) list.AddRect(brush, shown, PartOf(part, from, to), color);
+    else AddSlices(list, sprite, look, area, shown, 1, color);
 }
 
 } // namespace engine

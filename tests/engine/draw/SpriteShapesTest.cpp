@@ -47,6 +47,7 @@ TEST_F(SpriteShapesTest, BordersShrinkWhereTheyDoNotFit) {
 }
 
 TEST_F(SpriteShapesTest, FillsTheWantedShare) {
+    Frame.SetBorder({});
     for (const auto fill :
          {SpriteFill::Right, SpriteFill::Left, SpriteFill::Up, SpriteFill::Down, SpriteFill::Clockwise})
         for (const float amount : {0.0f, 0.125f, 0.5f, 0.875f, 1.0f}) {
@@ -55,6 +56,19 @@ TEST_F(SpriteShapesTest, FillsTheWantedShare) {
             EXPECT_NEAR(Covered().x, 20000 * amount, 1) << EnumName(fill).View() << " " << amount;
             EXPECT_NEAR(Covered().y, 0.5f * amount, 1e-4f) << EnumName(fill).View() << " " << amount;
         }
+}
+
+TEST_F(SpriteShapesTest, BordersKeepTheirSizeWhileItFills) {
+    AddFilled(List, Frame, nullptr, {0, 0, 400, 200}, SpriteFill::Right, 0.5f, Color::White);
+    EXPECT_NEAR(Covered().x, 200 * 200, 1);
+    const auto at = [&](float x) {
+        for (const Vertex& corner : List.Vertices())
+            if (corner.Position.x == x) return corner.TexturePoint.x;
+        return -1.0f;
+    };
+    EXPECT_NEAR(at(10), 0.05f, 1e-5f);
+    EXPECT_NEAR(at(200), 0.05f + 0.3f * 190 / 360, 1e-5f);
+    EXPECT_EQ(at(400), -1);
 }
 
 } // namespace
