@@ -6,11 +6,18 @@
 #include "app/UIRoot.h"
 #include "core/DateTimeUtil.h"
 #include "engine/files/Log.h"
+#include "engine/frame/Application.h"
 #include "engine/objects/Scene.h"
 #include "server/ApiRequest.h"
 #include "server/ServerHooks.h"
 
 COMPONENT(GameStateManager);
+
+// Started from the scene of a state, as developers do, the game gets its managers beside it.
+static const StartHook s_AddManagers(StartStage::FirstSceneLoaded, [] {
+    const Text state = Scenes::Active()->Name().Replace("Scene", "");
+    if (ParseEnum<GameStateManager::GameStateType>(state).HasValue()) Scenes::Load("GameStateMain");
+});
 
 void GameStateManager::OnStart() {
     FadeSkip = true; // the title appears from under the splash

@@ -94,7 +94,7 @@ public:
     void SetMixerGroupVolume(MixerGroups group, float decibels) const;
     float GetMixerGroupVolume(MixerGroups group) const;
     void MuteBGM();
-    void UnMuteBGM() const { SetMixerGroupVolume(MixerGroups::BGM, mBeforeMuteBol); }
+    void UnMuteBGM();
 
     void SetIslandCameraListener(Ref<SoundListener> listener) { AudioListenerIslandCamera = listener; }
     void SwitchAudioListnerToGameMain() const { HearFrom(true); }
@@ -140,7 +140,8 @@ private:
     bool IsFixBgm = false;
     Text mNowPlayBgm = "", IslandBgmEvacuate = "";
     float NowPlayBgmVolume = 0, IslandBgmTimeEvacuate = 0;
-    float MuteCheckTimer = 0, mBeforeMuteBol = 0;
+    float MuteCheckTimer = 0;
+    Nullable<float> mBeforeMuteBol; // while the music is muted
     Routine mPlayJingleRoutine;
     DESCRIBED(SoundManager);
 };

@@ -83,9 +83,15 @@ void SoundManager::EvacuateIslandBgm() {
     IslandBgmTimeEvacuate = BgmPlayingTime();
 }
 
+// By several at once the volume comes back with the first who is done.
 void SoundManager::MuteBGM() {
-    mBeforeMuteBol = GetMixerGroupVolume(MixerGroups::BGM);
+    if (!mBeforeMuteBol.HasValue()) mBeforeMuteBol = GetMixerGroupVolume(MixerGroups::BGM);
     SetMixerGroupVolume(MixerGroups::BGM, SoundMixer::Silence);
+}
+
+void SoundManager::UnMuteBGM() {
+    if (mBeforeMuteBol.HasValue()) SetMixerGroupVolume(MixerGroups::BGM, mBeforeMuteBol.Value());
+    mBeforeMuteBol = nullptr;
 }
 
 void SoundManager::PlayJingle(const Text& _address, Nullable<Port> port, int32_t volume) {

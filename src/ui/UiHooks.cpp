@@ -14,7 +14,12 @@ UiHooks::UiHooks()
       PlayedStageId([] { return 0; }),
       LogSurvey([](const QuestionnaireDatas::QuestionnaireData&, const Text&) {}),
       LogReview([](int32_t, int32_t) {}),
-      LogAchievements([](const List<std::pair<int32_t, int32_t>>&) {}) {}
+      LogAchievements([](const List<std::pair<int32_t, int32_t>>&) {}),
+      CanPlayAdvert([](Define::Ad::UseType) { return false; }),
+      PlayAdvert([](Define::Ad::UseType, const Callback<bool>& watched) { watched(false); }),
+      AdvertMedia([] { return 0; }),
+      IsOfferOnSale([](int32_t) { return false; }),
+      SpendingSegments([] { return std::pair(0, 0); }) {}
 
 UiHooks& GetUiHooks() {
     static Static<UiHooks> s_Hooks;

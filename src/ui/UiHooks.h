@@ -4,6 +4,9 @@
 #include "engine/async/Callback.h"
 
 class TavroButton;
+namespace Define::Ad {
+enum class UseType : int32_t;
+}
 
 // What dialogs and buttons ask of the features around them. The main object sets these; the answers until then do no
 // harm.
@@ -31,6 +34,15 @@ struct UiHooks {
     std::function<void(const QuestionnaireDatas::QuestionnaireData& question, const Text& answers)> LogSurvey;
     std::function<void(int32_t result, int32_t reviewResult)> LogReview;
     std::function<void(const List<std::pair<int32_t, int32_t>>& progress)> LogAchievements;
+
+    // Whether an advert for this use is there, and shows it. The answer always comes, and tells whether the player has
+    // watched it to its end.
+    std::function<bool(Define::Ad::UseType use)> CanPlayAdvert;
+    std::function<void(Define::Ad::UseType use, const Callback<bool>& watched)> PlayAdvert;
+    std::function<int32_t()> AdvertMedia; // for the analytics: the provider
+    // The shop has this special offer on sale, and the groups of players by what they spend in all and on average.
+    std::function<bool(int32_t shopId)> IsOfferOnSale;
+    std::function<std::pair<int32_t, int32_t>()> SpendingSegments;
 
     UiHooks();
 };

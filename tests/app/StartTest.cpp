@@ -40,6 +40,11 @@ TEST_F(StartTest, AsksAboutALostConnectionBetweenTwoStates) {
 }
 
 // Neither grows the game nor leaves anything behind that waits.
+TEST_F(StartTest, BeginsFromTheSceneOfAnyState) {
+    Application::Start("DownloadScene");
+    Await(CanPlay);
+}
+
 TEST_F(StartTest, StartsOverAgainAndAgain) {
     int routines = 0, updated = 0;
     Begin();
