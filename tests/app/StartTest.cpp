@@ -1,5 +1,7 @@
 #include "TitleTest.h"
+#include "app/LoadWatch.h"
 #include "design/DesignTables.h"
+#include "engine/frame/FrameLoop.h"
 #include "engine/async/Strands.h"
 #include "engine/objects/Lifecycle.h"
 #include "server/ServerHooks.h"
@@ -42,6 +44,17 @@ TEST_F(StartTest, AsksAboutALostConnectionBetweenTwoStates) {
 // Neither grows the game nor leaves anything behind that waits.
 TEST_F(StartTest, BeginsFromTheSceneOfAnyState) {
     Application::Start("DownloadScene");
+    Await(CanPlay);
+}
+
+TEST_F(StartTest, EndsToFetchTheGameDataAgain) {
+    Begin();
+    Await(CanPlay);
+    GetLoadWatch().OpenPopupAllDataDelete(LoadWatch::eLoadTimeoutType::TitleToIsland);
+    Answer("CommonPopup", "OK");
+    Await([] { return FrameLoop::HasQuit(); });
+    Restart();
+    Begin();
     Await(CanPlay);
 }
 
