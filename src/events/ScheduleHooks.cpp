@@ -21,8 +21,7 @@ ScheduleHooks::ScheduleHooks()
       JudgeTests(Nothing),
       LoadMissions([](const Text&, const tavro_App_API::Schedule&, const Callback<bool>& loaded) { loaded(false); }),
       SetCodeMissions(Nothing),
-      IsIslandUndecided([] { return false; }),
-      LogResearch(Nothing) {}
+      IsIslandUndecided([] { return false; }) {}
 
 ScheduleHooks& GetScheduleHooks() {
     static Static<ScheduleHooks> s_Hooks;

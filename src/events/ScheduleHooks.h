@@ -45,8 +45,6 @@ struct ScheduleHooks {
 
     // The island is at a step that it may still take back.
     std::function<bool()> IsIslandUndecided;
-    // Tells the analytics of something that should not be.
-    std::function<void(const Text& title, const Text& body)> LogResearch;
 
     ScheduleHooks();
 };

@@ -1,3 +1,4 @@
+#include "analytics/SessionLogs.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/ScheduleHelper.h"
 #include "core/DateTimeUtil.h"
@@ -163,7 +164,8 @@ void ScheduleManager::UpdateActiveSchedules() {
     OnFinishedUpdateSchedules();
     const int32_t bundleVersion = data.mPlayer->AssetBundleVersion;
     if (bundleVersion != pass.BundleVersion)
-        hooks.LogResearch("Schedule AssetBundleVersion", Format("{0}, {1}", bundleVersion, pass.BundleVersion));
+        ActionLog::Send_error_research({.title = "Schedule AssetBundleVersion",
+                                        .body = Format("{0}, {1}", bundleVersion, pass.BundleVersion)});
 }
 
 void ScheduleManager::ClearSelection() {

@@ -8,6 +8,7 @@
 #include "design/NoticeManifest.h"
 #include "design/SettingManifest.h"
 #include "events/ScheduleHooks.h"
+#include "save/ActiionLogSaves.h"
 #include "save/EventBingoSave.h"
 #include "save/EventSaves.h"
 #include "save/EventSearchEventSave.h"
@@ -141,14 +142,12 @@ TEST_F(ScheduleManagerTest, LeavesOutWhatCannotBeRead) {
     bool hasTests = false;
     GetScheduleHooks().EndSales = [&] { ++sales; };
     GetScheduleHooks().JudgeTests = [&](bool any) { hasTests = any; };
-    Text research;
-    GetScheduleHooks().LogResearch = [&](const Text&, const Text& body) { research = body; };
     FetchAndUpdate();
     EXPECT_EQ(sales, 1);
     EXPECT_TRUE(hasTests);
     EXPECT_FALSE(Manager->mCurrentSchedule_Bingo);
     EXPECT_EQ(GetTables().mSettingManifest->asset_bundle_version, 7);
-    EXPECT_EQ(research, "0, 7");
+    EXPECT_TRUE(Data::UserData::Instance()->mActionLogSaves->mActionLogList.Last()->flag_body.Contains("0, 7"));
     const auto adverts = AdSettingManifest::Find("m", AdSettingManifest::Kind::ChildInfo);
     ASSERT_TRUE(adverts);
     EXPECT_EQ(adverts->childUnitInfos[0]->cmp, List<double>{0.5});
