@@ -70,6 +70,7 @@ TEST_F(TitleFailuresTest, SaysWhatIsWrongWithTheServer) {
         {"/maintenance-check", "{}", 500, "NetworkErrorPopup", "Retry"},
         {"/version-check", R"({"Status":2})", 200, "AppUpdatePopup", "Close"},
         {"/login/bonuses", "{}", 500, "NetworkErrorPopup", "Retry"},
+        {"/schedules", "{}", 500, "NetworkErrorPopup", "Retry"},
     };
     for (const auto& [path, body, status, dialog, button] : Cases) {
         SCOPED_TRACE(dialog);
