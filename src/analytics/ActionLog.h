@@ -37,16 +37,19 @@ struct RecordView {
 // A kind with its fields, which are a Number, a Fraction or a Text each and stand in the record in this order:
 //     ACTION_LOG(deep_link, Text link_id);
 #define ACTION_LOG(Kind, ...)                                                            \
+    ACTION_LOG_RECORD(Kind, __VA_ARGS__)                                                 \
+    inline void Send_##Kind(const ActionLog_##Kind& record = {}, bool sendsNow = true) { \
+        SendLog(View(record), sendsNow);                                                 \
+    }                                                                                    \
+    static_assert(true) // takes the semicolon
+// One that is sent in a way of its own.
+#define ACTION_LOG_RECORD(Kind, ...)                                                     \
     struct ActionLog_##Kind {                                                            \
         __VA_OPT__(__VA_ARGS__;)                                                         \
     };                                                                                   \
     inline RecordView View(const ActionLog_##Kind& record) {                             \
         return {Define::ActionLog::KIND::Kind, ACTION_LOG_FIELDS(__VA_ARGS__), &record}; \
-    }                                                                                    \
-    inline void Send_##Kind(const ActionLog_##Kind& record = {}, bool sendsNow = true) { \
-        SendLog(View(record), sendsNow);                                                 \
-    }                                                                                    \
-    static_assert(true) // takes the semicolon
+    }
 #define ACTION_LOG_FIELDS(...) #__VA_ARGS__
 
 // Puts the record into the queue, and asks for the queue to be sent. Nothing is told of stages that are tried out in

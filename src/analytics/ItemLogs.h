@@ -2,6 +2,11 @@
 
 #include "analytics/ActionLog.h"
 
+struct ItemGetLog;
+namespace Define::Item {
+enum class Id : int32_t;
+}
+
 // What the player gets and uses.
 namespace ActionLog {
 
@@ -43,5 +48,22 @@ ACTION_LOG(power_skill, Number skill_id, power_num, rank);
 ACTION_LOG(receive_reward_achieve, Number achieve_id);
 ACTION_LOG(achieve_status, Text status);
 // clang-format on
+
+// As the kind that the item belongs to, with the last stage and what is without end now.
+void Send_item_gets(const ItemGetLog& gain);
+void Send_item_uses(ActionLog_item_use_other use, bool sendsNow = true);
+// Rewards of several items note each one while they are granted, and tell all of them when they are saved. Companions
+// and creatures have kinds of their own here.
+void AddGetItemInfo(const ItemGetLog& gain);
+void SendGetItemInfos();
+// The time without end of a booster is over. Tells how the stages in it went, and starts to count anew.
+void Send_item_end_infinitebooster(Define::Item::Id item);
+
+// The cat power that the last play has brought, and a skill that it has released.
+void Stack_power_up();
+void Stack_power_skill(int32_t skill_id);
+
+// The lives and boosters that are without end now, as records tell them.
+Text CreateParameterInfiniteSeg();
 
 } // namespace ActionLog

@@ -6,7 +6,7 @@
 namespace ActionLog {
 
 // clang-format off
-ACTION_LOG(step, Number step, total_count, place, ondemand, skip, stage_type, ev_id; Text stage_id);
+ACTION_LOG_RECORD(step, Number step, total_count, place, ondemand, skip, stage_type, ev_id; Text stage_id)
 ACTION_LOG(download_start, Number load_id, type, pop_seg, asset_version, size; Text device_name, os;
            Number internet_connection);
 ACTION_LOG(download_error, Number load_id, type, pop_seg, asset_version, size, error_count; Fraction progress_rate;
@@ -27,5 +27,12 @@ ACTION_LOG(photo_mode, Number count_total, save_type, flame_depth, flame_prestig
 ACTION_LOG(review_dialog, Number result, review_result);
 ACTION_LOG(survey_result, Number survey_id, question_id, question_seg; Text answer_result; Number item_id, get_num);
 // clang-format on
+
+// How far a new player has come: a STEP, told once for its TutorialPlace. Whether it counts or not, total_count tells how
+// many did; the last stage is filled in.
+//     ActionLog::Send_step({.step = STEP::SYSTEM_CAUTION, .place = TutorialPlace::First});
+void Send_step(ActionLog_step step, bool counts = true);
+// May come again and again, with whatever helps to find a fault in place of the stage.
+void Send_step_for_research(Define::ActionLog::STEP step, Define::ActionLog::TutorialPlace place, const Text& stage_id);
 
 } // namespace ActionLog

@@ -21,4 +21,7 @@ ACTION_LOG(comeback_users, Number type, last_date, interval, reward_id, reward_i
 ACTION_LOG(login_bonuses, Number login_bonus_id, reward_id, login_type, bonus_no);
 // clang-format on
 
+// The device, at most once a day, and not before the server knows the player.
+void LogDeviceOfDay();
+
 } // namespace ActionLog

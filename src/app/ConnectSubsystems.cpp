@@ -1,5 +1,6 @@
 #include "app/ConnectSubsystems.h"
 
+#include "analytics/ConnectAnalytics.h"
 #include "app/GameState.h"
 #include "app/GameStateManager.h"
 #include "app/GameStateTransition.h"
@@ -20,6 +21,7 @@
 #include "design/PuzzleStageData.h"
 #include "design/SettingManifest.h"
 #include "design/StageDatas.h"
+#include "platform/NotificationManager.h"
 #include "popups/AppUpdatePopup.h"
 #include "popups/CommonPopup.h"
 #include "popups/MaintenancePopup.h"
@@ -192,6 +194,7 @@ void ConnectServer() {
     hooks.ShowErrorDialog = ShowErrorDialog;
     hooks.RestartGame = [] { GameStateTransition::Restart(); };
     hooks.StartAsNewPlayer = StartAsNewPlayer;
+    hooks.NotificationToken = NotificationManager::NotificationToken;
 }
 
 void ConnectFriends() {
@@ -253,6 +256,7 @@ void ConnectSave() {
 } // namespace
 
 void ConnectSubsystems() {
+    ConnectAnalytics();
     ConnectCore();
     ConnectStages();
     ConnectAssets();

@@ -1,3 +1,4 @@
+#include "analytics/ActionLogManager.h"
 #include "app/GameMain.h"
 #include "app/GameStateManager.h"
 #include "app/GameStateTitle.h"
@@ -231,7 +232,7 @@ Task<> GameStateTitle::FinishStart() {
     GetTitleHooks().SendIsland();
     mTitleScreen->InitForFontSet();
     co_await Until([] { return !GameStateManager::Instance()->mUIRoot->GetSplash(); });
-    ZUNBridge::StopTraceFirebasePerformance("BootToTapToPlay");
+    ActionLogManager::Instance()->StopFirebaseTime(ActionLogManager::FirebaseTimeType::BootToTapToPlay);
 }
 
 // What the server has not heard is sent again by the home.

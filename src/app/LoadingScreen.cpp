@@ -1,8 +1,8 @@
 #include "app/LoadingScreen.h"
 
+#include "analytics/ActionLogManager.h"
 #include "app/LoadingGaugeController.h"
 #include "assets/LocalizeManager.h"
-#include "core/ZUNBridge.h"
 #include "core/define/Anime.h"
 #include "core/define/OtherFlag.h"
 #include "engine/anim/Animator.h"
@@ -23,17 +23,19 @@ COMPONENT(LoadingScreen, FIELD(GoControl), FIELD(Animator), FIELD(Events), FIELD
 
 namespace {
 
+using enum ActionLogManager::FirebaseTimeType;
+
 // How long each way takes is measured. Only the way to the home is long enough for a gauge.
 constexpr struct {
     TipsDisplay Between;
-    const char* Trace;
+    ActionLogManager::FirebaseTimeType Time;
     bool HasGauge;
 } Ways[] = {
-    {TipsDisplay::TitleToHome, "Loading_TitleToHome", true},
-    {TipsDisplay::InHome, "Loading_PuzzleToHome", false},
-    {TipsDisplay::InPuzzle, "Loading_HomeToPuzzle", false},
-    {TipsDisplay::GameToTitle, "Loading_GameToTitle", false},
-    {TipsDisplay::PuzzleToPuzzle, "Loading_PuzzleToPuzzle", false},
+    {TipsDisplay::TitleToHome, Loading_TitleToHome, true},
+    {TipsDisplay::InHome, Loading_PuzzleToHome, false},
+    {TipsDisplay::InPuzzle, Loading_HomeToPuzzle, false},
+    {TipsDisplay::GameToTitle, Loading_GameToTitle, false},
+    {TipsDisplay::PuzzleToPuzzle, Loading_PuzzleToPuzzle, false},
 };
 
 constexpr int32_t FirstEnterTipsIndex = 6, AfterNanameTipsIndex = 3, AfterFirstFlarnoxTipsIndex = 0;
@@ -68,7 +70,7 @@ void LoadingScreen::Arrive() {
     } else {
         Animator->SetEnabled(false);
         GoControl->SetActive(false);
-        for (const auto& way : Ways) ZUNBridge::StopTraceFirebasePerformance(way.Trace);
+        for (const auto& way : Ways) ActionLogManager::Instance()->StopFirebaseTime(way.Time);
     }
     std::exchange(m_Arrived, {})();
 }
@@ -85,7 +87,7 @@ void LoadingScreen::CloseAnime(TipsDisplay between, Callback<> closed) {
             if (way.Between != between) continue;
             Gauge->GetSceneObject()->SetActive(way.HasGauge);
             TextLoading->SetActive(!way.HasGauge);
-            ZUNBridge::StartTraceFirebasePerformance(way.Trace);
+            ActionLogManager::Instance()->StartFirebaseTime(way.Time);
         }
         SetCharacterRandom(between);
     }

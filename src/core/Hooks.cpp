@@ -56,7 +56,6 @@ Hooks::Hooks()
       LogSubQuestFinished([](int32_t, int32_t) {}),
       LogNewBuilding([](int32_t) {}),
       LoadPurchases([] {}),
-      LogInToSendLogs([](const Callback<>& ready) { ready(); }),
       PutActionLog([](const Text&, const List<std::pair<Text, Text>>&, const Callback<bool>&) { return false; }),
       SetSounds([](bool, bool) {}),
       PlayedStageType([] { return Define::Stage::StageType(); }),

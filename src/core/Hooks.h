@@ -146,8 +146,6 @@ struct Hooks {
     std::function<void(int32_t section)> LogNewBuilding;
     // Reads what the player has bought and not got yet.
     std::function<void()> LoadPurchases;
-    // Makes sure that the server knows the player, and then calls back.
-    std::function<void(Callback<> ready)> LogInToSendLogs;
     // Sends the names and JSON texts of some records. False, and no answer, when it can't be done now.
     std::function<bool(const Text& uuid, const List<std::pair<Text, Text>>& logs, Callback<bool> answered)>
         PutActionLog;

@@ -24,12 +24,8 @@ void ActiionLogSaves::Send() {
     if (!player->OtherFlag.IsOn(Define::OtherFlag::Id::FirstLogined) || player->Uuid.IsEmpty()) return;
     if (mActionLogList.IsEmpty() && mActionLogCertaintySendList.IsEmpty()) return;
     if (!ZUNBridge::IsInternetReachable()) return;
-    // The section may be replaced by another one before the answers come.
-    const Shared<ActiionLogSaves> self = UserData::Instance()->mActionLogSaves;
-    GetHooks().LogInToSendLogs({Process, [self] {
-                                    if (self->sendingFlg) self->m_SendsAgain = true;
-                                    else self->SendNext();
-                                }});
+    if (sendingFlg) m_SendsAgain = true;
+    else SendNext();
 }
 
 void ActiionLogSaves::SendNext() {
@@ -42,6 +38,7 @@ void ActiionLogSaves::SendNext() {
 
     List<std::pair<Text, Text>> logs;
     for (const Shared<ActiionLogSave>& entry : mReqList) logs.Add({entry->flag_name, entry->flag_body});
+    // The section may be replaced by another one before the answer comes.
     const Shared<ActiionLogSaves> self = UserData::Instance()->mActionLogSaves;
     const bool isOnItsWay = GetHooks().PutActionLog(UserData::Instance()->mPlayer->Uuid, logs,
                                                     {Process, [self](bool wasSent) { self->FinishSending(wasSent); }});

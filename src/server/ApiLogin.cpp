@@ -19,7 +19,6 @@ namespace {
 
 constexpr const char *AppName = "zizeze", *StoreName = "Google Play", *OsName = "Android";
 constexpr int LongestOsVersion = 45;
-constexpr int64_t DeviceLogHours = 24;
 
 LoginDevicesRequest DescribeDevice(int32_t loginType, const Data::UserData& data) {
     const Text osVersion = ZUNBridge::getOSVersion(), currency = data.mActionLogSaves->m_Store_CurrencyCode_Google;
@@ -62,10 +61,7 @@ void TakeOver(const LoginDevicesResponse& answer, const AppServer::RequestHandle
     }
     int64_t& loginBefore = record.mInterstitial->mLastLoginTimeForInterstitial;
     if (loginBefore == 0) loginBefore = logs.mLastLoginDate;
-    if (DateTimeUtil::BetweenHours(logs.mLastTimeSuspendResumeLogSent, DateTimeUtil::Now()) >= DeviceLogHours) {
-        GetServerHooks().LogDevice();
-        logs.mLastTimeSuspendResumeLogSent = DateTimeUtil::Now();
-    }
+    GetServerHooks().LogDevice();
     if (answer.IsPrivacyDelete) player.ClearGDPRAgree(Define::Common::GDPR_CATEGORY_AD);
 }
 

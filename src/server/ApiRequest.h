@@ -286,7 +286,8 @@ inline constexpr ApiCall<MaintenanceResponse> GetMaintenanceCheck{
 inline constexpr ApiCall<VersionCheckResponse> GetVersionCheck{{"GetVersionCheck", API::GetVersionCheck, Kind::Never}};
 inline constexpr ApiCall<ResponseBase, VersionUpdateConvertRequest> PostVersionUpdateConvert{
     {"PostVersionUpdateConvert", API::PostVersionUpdateConvert, Kind::Always}};
-inline constexpr ApiCall<ResponseBase, PutActionLogRequest> PutActionLog{{"PutActionLog", API::PutActionLog}};
+inline constexpr ApiCall<ResponseBase, PutActionLogRequest> PutActionLog{
+    {"PutActionLog", API::PutActionLog, Kind::Asked, Kind::ReleaseFirst}};
 
 // Rankings, raids and other contests.
 inline constexpr ApiCall<PostMasterRankingMatchingResponse, PostMasterRankingMatchingRequest> PostMasterRankingMatching{

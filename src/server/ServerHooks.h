@@ -29,7 +29,7 @@ struct ServerHooks {
     std::function<void()> HasLoggedInAgain;
     // The analytics that a log-in carries, as JSON.
     std::function<Text(int32_t loginType)> LoginLog;
-    std::function<void()> LogDevice;
+    std::function<void()> LogDevice; // once a day
     std::function<Text()> NotificationToken;
     // The store is at work on a purchase.
     std::function<bool()> IsStoreConnecting;

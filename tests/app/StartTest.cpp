@@ -4,6 +4,8 @@
 #include "engine/frame/FrameLoop.h"
 #include "engine/async/Strands.h"
 #include "engine/objects/Lifecycle.h"
+#include "save/ActiionLogSaves.h"
+#include "save/UserData.h"
 #include "server/ServerHooks.h"
 
 namespace {
@@ -23,6 +25,14 @@ TEST_F(StartTest, LeadsToTheTitleAndToPlay) {
         Await(CanPlay);
         Restart();
     }
+}
+
+TEST_F(StartTest, TellsTheServerHowFarThePlayerHasCome) {
+    Begin();
+    Await(CanPlay);
+    const Data::User::ActiionLogSaves& logs = *Data::UserData::Instance()->mActionLogSaves;
+    EXPECT_TRUE(logs.CheckSentStep(Define::ActionLog::TutorialPlace::First, 110));
+    Await([&] { return logs.mActionLogCertaintySendList.IsEmpty() && logs.mActionLogList.IsEmpty(); });
 }
 
 // The game waits for the player's answer behind a covered screen, so the dialog must lie over the cover.

@@ -105,7 +105,6 @@ inline constexpr std::string_view EventNames[] = {"PowerUp", "PresentCarnival", 
 
 ENUM(TutorialPlace, int32_t, First, Puzzle, Island);
 ENUM(TutorialType, int32_t, Normal, Ondemand);
-ENUM(GetItemType, int32_t, Normal, Mewkin, EnvironmentBiology);
 ENUM(RankingType, int32_t, NULL_ = -1, SP_Ranking = 1, GrunbelRace, EatingContest);
 ENUM(EventTokenGetSpot, int32_t, None = -1, Puzzle = 1, PuzzleClear, FromInventory, Present);
 
@@ -129,28 +128,5 @@ inline constexpr int32_t マスタークエスト = 15;   // master quest
 inline constexpr int32_t 素材箱 = 16;             // material box
 inline constexpr int32_t イベント = 17;           // event
 } // namespace IslandEnter
-
-struct SourceInfo {
-    int64_t Source = 0;
-    int64_t SourceId1 = 0;
-    int64_t SourceId2 = 0;
-};
-
-// An item that the player gains.
-struct GetItemInfo {
-    GetItemType ItemType = GetItemType::Normal;
-    int32_t ItemId = 0;
-    int32_t ItemNum = 0;   // gained
-    int32_t ItemNumUp = 0; // of these, added to what the player has
-    int32_t ItemNumBefore = 0;
-    int32_t ItemNumAfter = 0;
-    Shared<ActionLog::SourceInfo> SourceInfo = New<ActionLog::SourceInfo>();
-    int64_t GetId = 0;
-    Text InfiniteSeg;
-    int64_t StageType = 0;
-    int64_t EvId = 0;
-    Text StageId;
-    Text PlayId;
-};
 
 } // namespace Define::ActionLog

@@ -1,0 +1,192 @@
+#include "analytics/ItemLogs.h"
+
+#include "analytics/ActionLogManager.h"
+#include "core/Hooks.h"
+#include "core/define/RirePower.h"
+#include "design/DesignTables.h"
+#include "design/ItemHelper.h"
+#include "engine/describe/Json.h"
+#include "engine/values/Static.h"
+#include "save/ActiionLogSaves.h"
+#include "save/Item.h"
+#include "save/RirePower.h"
+#include "save/UserData.h"
+
+namespace ActionLog {
+namespace {
+
+using Define::Item::BoosterId;
+using Define::Item::Id;
+using KIND = Define::ActionLog::KIND;
+
+Static<List<ItemGetLog>> s_GetItemInfoList;
+
+Data::User::Item& TheItems() { return *Data::UserData::Instance()->mItem; }
+Data::User::ActiionLogSaves& TheQueue() { return *Data::UserData::Instance()->mActionLogSaves; }
+
+template <class Record>
+void SetLastStage(Record& record) {
+    record.stage_type = TheQueue().mLastStageType;
+    record.ev_id = TheQueue().mLastEventID;
+    record.stage_id = TheQueue().GetLastStageID();
+}
+
+// The kinds of a gain and of a use. Only lives and boosters without end have others.
+struct KindPair {
+    KIND Get, Use;
+};
+KindPair KindsOf(int32_t item) {
+    if (ItemHelper::IsWithin(item, Id::PaidBoosterMissile, Id::FreeBooster_Max))
+        return {KIND::item_get_booster, KIND::item_use_booster};
+    switch (static_cast<Id>(item)) {
+        case Id::PaidJewel:
+        case Id::FreeJewel: return {KIND::item_get_gem, KIND::item_use_gem};
+        case Id::Life: return {KIND::item_get_heart, KIND::item_use_heart};
+        case Id::Acorn: return {KIND::item_get_acorn, KIND::item_use_acorn};
+        default: return {KIND::item_get_other, KIND::item_use_other};
+    }
+}
+
+template <class Record>
+void SendAs(KIND kind, const Record& record, bool sendsNow) {
+    RecordView view = View(record);
+    view.Kind = kind;
+    SendLog(view, sendsNow);
+}
+
+// With the fields that all records of gains have.
+template <class Record>
+Record Describe(const ItemGetLog& gain) {
+    Record record;
+    record.source = gain.Source;
+    record.source_id1 = gain.SourceId1;
+    record.source_id2 = gain.SourceId2;
+    SetLastStage(record);
+    if constexpr (requires { record.get_id; }) record.get_id = gain.GetId;
+    if constexpr (requires { record.item_id; }) record.item_id = gain.ItemId;
+    if constexpr (requires { record.play_id; })
+        if (gain.HasPlayId) record.play_id = ActionLogManager::Instance()->playid;
+    return record;
+}
+
+template <class Record>
+Record DescribeTime(const ItemGetLog& gain, int64_t seconds, int64_t left) {
+    auto record = Describe<Record>(gain);
+    record.time = seconds;
+    record.time_total_before = left - seconds;
+    record.time_total_after = left;
+    return record;
+}
+
+} // namespace
+
+void Send_item_gets(const ItemGetLog& gain) {
+    const Data::User::Item& items = TheItems();
+    const int32_t id = gain.ItemId;
+    if (ItemHelper::IsInfinityHeart(id)) {
+        Send_item_get_infiniteheart(
+            DescribeTime<ActionLog_item_get_infiniteheart>(gain, items.GetInfinityLifeTime(id, gain.Num),
+                                                           items.GetInfinityLifeRemineSec()),
+            gain.IsSentAtOnce);
+    } else if (ItemHelper::IsInfinityItem(id)) {
+        auto record = DescribeTime<ActionLog_item_get_infinitebooster>(gain, items.GetInfinityBoosterTime(id, gain.Num),
+                                                                       items.GetInfinityBoosterRemineSec(id));
+        record.booster_type = ItemHelper::ItemIdToBoosterId(static_cast<Id>(id));
+        Send_item_get_infinitebooster(record, gain.IsSentAtOnce);
+    } else {
+        // Lives may have come back in between, so that what the giver has seen is out of date.
+        const bool isLife = id == static_cast<int32_t>(Id::Life);
+        auto record = Describe<ActionLog_item_get_other>(gain);
+        record.get_num = gain.Num;
+        record.num_before = isLife ? items.LifeCount() - gain.Num : gain.NumBefore;
+        record.num_after = isLife ? items.LifeCount() : gain.NumAfter;
+        record.infinite_seg = CreateParameterInfiniteSeg();
+        SendAs(KindsOf(id).Get, record, gain.IsSentAtOnce);
+    }
+}
+
+void Send_item_uses(ActionLog_item_use_other use, bool sendsNow) {
+    const auto id = static_cast<int32_t>(use.item_id.Value);
+    if (ItemHelper::IsInfinityItem(id)) return;
+    use.infinite_seg = CreateParameterInfiniteSeg();
+    SetLastStage(use);
+    SendAs(KindsOf(id).Use, use, sendsNow);
+}
+
+void AddGetItemInfo(const ItemGetLog& gain) {
+    if (gain.Num > 0) s_GetItemInfoList.Add(gain);
+}
+
+void SendGetItemInfos() {
+    for (ItemGetLog gain : std::exchange(static_cast<List<ItemGetLog>&>(s_GetItemInfoList), {})) {
+        gain.IsSentAtOnce = false;
+        if (ItemHelper::IsMewkin(gain.ItemId)) {
+            auto record = Describe<ActionLog_item_get_mewkin>(gain);
+            record.mewkin_id = gain.ItemId - static_cast<int32_t>(Id::ShopMewkin);
+            record.num_total = gain.NumAfter;
+            Send_item_get_mewkin(record, false);
+        } else if (ItemHelper::IsEnvironmentBiology(gain.ItemId)) {
+            auto record = Describe<ActionLog_item_get_organism>(gain);
+            record.organism_id = gain.ItemId - static_cast<int32_t>(Id::ShopEnvironmentBiology);
+            record.num_total = gain.NumAfter;
+            Send_item_get_organism(record, false);
+        } else {
+            Send_item_gets(gain);
+        }
+    }
+}
+
+void Send_item_end_infinitebooster(Id item) {
+    const auto plays = TheQueue().GetInfinitePlayLog(item);
+    if (!plays) return;
+    const auto id = static_cast<int32_t>(item);
+    const int32_t played = std::max(plays->PlayCount, plays->WinCount);
+    ActionLog_item_end_infinitebooster record{.time = TheItems().GetInfinityBoosterEffectTime(id),
+                                              .booster_type = id, // unlike in the record of the gain
+                                              .play_cnt = played,
+                                              .win_cnt = plays->WinCount,
+                                              .lose_cnt = played - plays->WinCount,
+                                              .finish_type = TheItems().GetInfiniteBoosterEndType(id)};
+    SetLastStage(record);
+    SendLog(View(record), true);
+    TheQueue().ResetInfinitePlayLog(item);
+    Data::UserData::Instance()->SaveActionLogs();
+}
+
+void Stack_power_up() {
+    if (!GetTables().RirePowerMasterData) return;
+    const Data::User::RirePower& power = *Data::UserData::Instance()->RirePower;
+    for (const auto& [source, points] : power.RirePowerPointDic)
+        if (points->GetNum > 0)
+            Send_power_up({.get_num = points->GetPoint,
+                           .power_num = power.TotalCurrentPoint(),
+                           .get_route = static_cast<int32_t>(source) + 1,
+                           .rank = power.CurrentRank()},
+                          false);
+}
+
+void Stack_power_skill(int32_t skill_id) {
+    const Data::User::RirePower& power = *Data::UserData::Instance()->RirePower;
+    Send_power_skill({.skill_id = skill_id, .power_num = power.TotalCurrentPoint(), .rank = power.CurrentRank()});
+}
+
+Text CreateParameterInfiniteSeg() {
+    static constexpr std::pair<const char*, Id> Boosters[] = {
+        {"booster_rocketbomb", Id::BoosterMissilexBombInfiniteLife_15},
+        {"booster_horn", Id::BoosterRainbowInfiniteLife_15},
+        {"booster_boom", Id::BoosterBoomerangInfiniteLife_15},
+    };
+    const Data::User::Item& items = TheItems();
+    List<JsonValue> running = List<JsonValue>::Empty();
+    const auto add = [&](const char* name) {
+        running.Add(Dict<Text, JsonValue>{{"infinity_type", name}, {"value", 1}});
+    };
+    if (items.IsInfinityLifeEnable() || items.mIsInfinityLifeState) add("heart");
+    for (const auto& [name, item] : Boosters) {
+        const auto id = static_cast<int32_t>(item);
+        if (items.IsInfinityBoosterEnable(id) || items.IsInfinityBoosterState(id)) add(name);
+    }
+    return Json::Write(JsonValue(running));
+}
+
+} // namespace ActionLog

@@ -1,0 +1,25 @@
+#include "analytics/SessionLogs.h"
+
+#include "core/DateTimeUtil.h"
+#include "core/ZUNBridge.h"
+#include "core/define/OtherFlag.h"
+#include "save/ActiionLogSaves.h"
+#include "save/Player.h"
+#include "save/UserData.h"
+
+namespace ActionLog {
+
+void LogDeviceOfDay() {
+    const Shared<Data::UserData> save = Data::UserData::Instance();
+    DateTime& last = save->mActionLogSaves->mLastTimeSuspendResumeLogSent;
+    const DateTime now = DateTimeUtil::Now();
+    if (!save->mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::FirstLogined)) return;
+    if (DateTimeUtil::BetweenHours(last, now) < 24) return;
+    last = now; // saved with the record
+    Send_device({.device_name = ZUNBridge::getDeviceModel(),
+                 .os = ZUNBridge::getOSName() + " " + ZUNBridge::getOSVersion(),
+                 .internet_connection = ZUNBridge::GetInternetReachability()},
+                false);
+}
+
+} // namespace ActionLog
