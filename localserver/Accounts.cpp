@@ -28,10 +28,11 @@ void LogIn(Call& call, LoginDevicesResponse& answer) {
     if (player.IsAbsent()) {
         player = RandomCode(2).Replace("-", "");
         call.Data.PutText("", "device", request.Uuid, player);
-        call.Data.Put(
-            player, "account", "",
-            Account{
-                .FriendID = player, .Uuid = request.Uuid, .SupportID = RandomCode(3), .InvitationCode = RandomCode(2)});
+        call.Data.Put(player, "account", "",
+                      Account{.FriendID = player,
+                              .Uuid = request.Uuid,
+                              .SupportID = RandomCode(3).Replace("-", ""),
+                              .InvitationCode = RandomCode(2)});
         UserInfoResponse profile;
         profile.FriendID = player;
         profile.Name = "Player";

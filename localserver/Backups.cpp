@@ -86,7 +86,7 @@ void FinishRestore(Call& call, const Text& transaction) {
 
 // An older one opens nothing any more.
 Text NewBackupCode(Call& call, const Text& owner) {
-    const Text code = RandomCode(3), old = call.Data.GetText(owner, "backup-code", "");
+    const Text code = RandomCode(4).Replace("-", ""), old = call.Data.GetText(owner, "backup-code", "");
     if (!old.IsAbsent()) call.Data.Remove("", "backup-code", old);
     call.Data.PutText(owner, "backup-code", "", DigestOf(code));
     call.Data.PutText("", "backup-code", DigestOf(code), owner);

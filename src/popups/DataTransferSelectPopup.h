@@ -7,16 +7,21 @@
 namespace engine {
 class Label;
 }
+class SaveSummary;
 
-// Shows a save that could take the place of a damaged one.
+// Shows a save that could take the place of the present one.
 class DataTransferSelectPopup : public PopupBase {
 public:
-    // Whether the player wants it; none when it can't be shown.
-    static Task<Nullable<bool>> Ask(Define::Migrate::MigrateDataInfo save);
+    using SaveInfo = Define::Migrate::MigrateDataInfo;
+    ENUM(SelectMode, int32_t, MIGRATE, BACKUP);
+
+    // Whether the player wants it; none when it can't be shown. The present save shows beside it, if there is one.
+    static Task<Nullable<bool>> Ask(SelectMode mode, SaveInfo save, Nullable<SaveInfo> present = nullptr);
 
 private:
-    void Fill(const Define::Migrate::MigrateDataInfo& save);
+    void Fill(SelectMode mode, const SaveInfo& save, const Nullable<SaveInfo>& present);
 
-    Ref<Label> UserName, SupportId, PlayTime, StageLevel, MasterQuestLevel, JewelNum;
+    Ref<Label> Title, Message, CloudDataName, OKText;
+    Ref<SaveSummary> CloudData, LocalData;
     DESCRIBED(DataTransferSelectPopup);
 };

@@ -1,19 +1,26 @@
 #include "social/MigrateManager.h"
 
-#include "app/ServiceState.h"
 #include "assets/LocalizeManager.h"
 #include "engine/files/Log.h"
 #include "engine/text/Format.h"
 #include "popups/CommonPopup.h"
-#include "popups/OfflineWarningPopup.h"
 #include "save/TransferSave.h"
 
 COMPONENT(MigrateManager);
 
 // States without a row can't be done yet: their flows end as if the player had cancelled them.
 const MigrateManager::Step MigrateManager::s_Steps[] = {
-    {State::PREPARE, &MigrateManager::OnMenu},
-    {State::MIGRATE, &MigrateManager::OnMenu},
+    {State::PREPARE, &MigrateManager::OnPrepare},
+    {State::UPLOAD, &MigrateManager::OnUpload},
+    {State::PREPARE_CODE, &MigrateManager::OnPrepareCode},
+    {State::MIGRATE, &MigrateManager::OnMigrate},
+    {State::MIGRATE_INPUT_CODE, &MigrateManager::OnMigrateInputCode},
+    {State::MIGRATE_USEER_INFO, &MigrateManager::OnMigrateUserInfo},
+    {State::MIGRATE_SELECT_DATA, &MigrateManager::OnMigrateSelectData},
+    {State::MIGRATE_CODE_START, &MigrateManager::OnMigrateCodeStart},
+    {State::DOWNLOAD, &MigrateManager::OnDownload},
+    {State::MIGRATE_CODE_FINISH, &MigrateManager::OnMigrateCodeFinish},
+    {State::MIGRATE_SUCCESS, &MigrateManager::OnMigrateSuccess},
     {State::BACKUP, &MigrateManager::OnBackup},
     {State::LOAD_MIRROR, &MigrateManager::OnLoadMirror},
     {State::DOWNLOAD_BACKUP, &MigrateManager::OnDownloadBackup},
@@ -46,22 +53,11 @@ constexpr struct {
 
 } // namespace
 
-void MigrateManager::UnlinkAppleID(const Callback<bool>& ended) {
-    if (!IsBusy()) m_AccountType = AccountType::Apple;
-    Begin(Mode::UNLINK, State::UNLINK_ACCOUNT, ended);
-}
-
-void MigrateManager::ShowAppRestoredMigratePopup(const Callback<bool>& ended) {
-    if (!IsBusy()) m_AccountType = AccountType::None;
-    Begin(Mode::APPRESTORED, State::APPRESTORED, ended);
-}
-
-void MigrateManager::Begin(Mode mode, State first, const Callback<bool>& ended) {
+void MigrateManager::Begin(State first, const Callback<bool>& ended) {
     if (IsBusy()) {
         ended(false);
         return;
     }
-    m_Mode = mode;
     m_State = first;
     m_ErrorCode = 0;
     m_IsReached = m_IsSaveGivenUp = false;
@@ -104,10 +100,4 @@ Task<MigrateManager::State> MigrateManager::OnError() {
     // Nothing is left to restore, so the player may begin anew.
     if (m_ErrorCode == UnreadableBackup) m_IsSaveGivenUp = co_await AskToGiveUp();
     co_return State::IDLE;
-}
-
-// The menu with the ways to move a save.
-Task<MigrateManager::State> MigrateManager::OnMenu() {
-    if (GetService().OfflineMode) co_await OfflineWarningPopup::Show(OfflineWarningPopup::MODE::NORMAL);
-    co_return State::ERROR;
 }

@@ -19,22 +19,22 @@ struct GameData;
 // One flow runs at a time. It tells whether it has reached its goal; a call during another one hears "no" at once.
 class MigrateManager : public SceneSingleton<MigrateManager> {
 public:
-    using Mode = Define::Migrate::Mode;
-    using AccountType = Define::Migrate::AccountType;
+    using SaveInfo = Define::Migrate::MigrateDataInfo;
     ENUM(State, int32_t, IDLE, PREPARE, UPLOAD, PREPARE_CODE, PREPARE_ACCOUNT, UNLINK_ACCOUNT, MIGRATE,
          MIGRATE_INPUT_CODE, MIGRATE_CODE_START, MIGRATE_ACCOUNT_START, MIGRATE_CODE_FINISH, MIGRATE_ACCOUNT_FINISH,
          MIGRATE_USEER_INFO, MIGRATE_SELECT_DATA, DOWNLOAD, LOGIN_ACCOUNT, REFRESH_TOKEN, CHECK_ACCOUNT,
          AGREE_GDPR_SAVE, MIGRATE_SUCCESS, BACKUP, LOAD_MIRROR, DOWNLOAD_BACKUP, BACKUP_SELECT_DATA, APPRESTORED,
          APPRESTORED_USEER_INFO, ERROR);
 
-    void ShowMigratePrerarePopup(const Callback<bool>& ended) { Begin(Mode::PREPARE, State::PREPARE, ended); }
-    void ShowMigratePopup(const Callback<bool>& ended) { Begin(Mode::MIGRATE, State::MIGRATE, ended); }
-    void ShowBackupPopup(const Callback<bool>& ended) { Begin(Mode::BACKUP, State::BACKUP, ended); }
-    void UnlinkAppleID(const Callback<bool>& ended);
-    void ShowAppRestoredMigratePopup(const Callback<bool>& ended);
+    // Gives the player a code for another device, and takes over the save of another device by its code. After that the
+    // game has to start over.
+    void ShowMigratePrerarePopup(const Callback<bool>& ended) { Begin(State::PREPARE, ended); }
+    void ShowMigratePopup(const Callback<bool>& ended) { Begin(State::MIGRATE, ended); }
+    void ShowBackupPopup(const Callback<bool>& ended) { Begin(State::BACKUP, ended); }
+    void UnlinkAppleID(const Callback<bool>& ended) { Begin(State::UNLINK_ACCOUNT, ended); }
+    void ShowAppRestoredMigratePopup(const Callback<bool>& ended) { Begin(State::APPRESTORED, ended); }
 
     bool IsBusy() const { return m_State != State::IDLE; }
-    AccountType getAccountType() const { return m_AccountType; }
     // Of the last flow for a damaged save: the player wants none of what could take its place.
     bool IsSaveGivenUp() const { return m_IsSaveGivenUp; }
 
@@ -50,30 +50,44 @@ private:
     struct Candidate {
         Shared<Data::User::TransferSave> Sections;
         Data::User::StageSaves::Table Stages;
+        bool TakePlace() const; // false when it could not be stored
     };
     // The server had a copy, or none, of which nothing can be read.
     static constexpr int32_t UnreadableBackup = 4001;
 
-    void Begin(Mode mode, State first, const Callback<bool>& ended);
+    void Begin(State first, const Callback<bool>& ended);
     Task<> Run(Callback<bool> ended);
     State Fail(int32_t code);
     State Succeed();
 
-    Task<State> OnMenu();
+    Task<State> OnPrepare();
+    Task<State> OnUpload();
+    Task<State> OnPrepareCode();
+    Task<State> OnMigrate();
+    Task<State> OnMigrateInputCode();
+    Task<State> OnMigrateUserInfo();
+    Task<State> OnMigrateSelectData();
+    Task<State> OnMigrateCodeStart();
+    Task<State> OnDownload();
+    Task<State> OnMigrateCodeFinish();
+    Task<State> OnMigrateSuccess();
     Task<State> OnError();
     Task<State> OnBackup();
     Task<State> OnLoadMirror();
     Task<State> OnDownloadBackup();
     Task<State> OnBackupSelectData();
     static Task<bool> AskToGiveUp();
-    static Candidate Read(const List<tavro_App_API::GameData>& parts);
+    static SaveInfo Describe(const Data::User::TransferSave& save);
+    // Fills it if the parts are a whole save; else answers what is wrong with them.
+    static int32_t Read(const List<tavro_App_API::GameData>& parts, Candidate& save);
 
     State m_State = State::IDLE;
-    Mode m_Mode{};
-    AccountType m_AccountType{};
     int32_t m_ErrorCode = 0;
     bool m_IsReached = false, m_IsSaveGivenUp = false;
     Candidate m_Candidate;
+    // Of the device that the save comes from.
+    Text m_SupportId, m_PassCode, m_TransactionId;
+    SaveInfo m_SourceInfo;
 
     DESCRIBED(MigrateManager);
 };

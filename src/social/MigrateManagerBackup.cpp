@@ -17,11 +17,8 @@
 
 using namespace tavro_App_API;
 using State = MigrateManager::State;
-using SaveInfo = Define::Migrate::MigrateDataInfo;
 
-namespace {
-
-SaveInfo Describe(const Data::User::TransferSave& save) {
+MigrateManager::SaveInfo MigrateManager::Describe(const Data::User::TransferSave& save) {
     return {.UserName = save.mPlayer->UserName,
             .SupportID = save.mPlayer->SupportID,
             .PlayTime = static_cast<int32_t>(save.mActionLogSaves->mTotalPlayTime),
@@ -30,8 +27,6 @@ SaveInfo Describe(const Data::User::TransferSave& save) {
             .CurrencyCount = save.mItem->Jewel(),
             .DictionaryCount = save.mMewkin->PossessionMewkinIdList.Count()};
 }
-
-} // namespace
 
 Task<State> MigrateManager::OnBackup() {
     m_Candidate = {};
@@ -50,20 +45,16 @@ Task<State> MigrateManager::OnLoadMirror() {
 Task<State> MigrateManager::OnDownloadBackup() {
     const Shared<LoadGameDataResponse> answer = co_await ApiRequest::GetGamedataRecover.Ask();
     if (!answer) co_return Fail(4002);
-    m_Candidate = Read(answer->Data);
-    co_return m_Candidate.Sections ? State::BACKUP_SELECT_DATA : Fail(UnreadableBackup);
+    const bool isWhole = Read(answer->Data, m_Candidate) == 0;
+    co_return isWhole ? State::BACKUP_SELECT_DATA : Fail(UnreadableBackup);
 }
 
 Task<State> MigrateManager::OnBackupSelectData() {
+    using Popup = DataTransferSelectPopup;
     const SaveInfo info = Describe(*m_Candidate.Sections);
-    const Nullable<bool> isWanted = co_await DataTransferSelectPopup::Ask(info);
+    const Nullable<bool> isWanted = co_await Popup::Ask(Popup::SelectMode::BACKUP, info);
     if (!isWanted.HasValue()) co_return State::ERROR;
-    if (isWanted.Value()) {
-        m_Candidate.Sections->SetTransferSaveToNowSaves();
-        Data::UserData::Instance()->mStages->mStageSaveDict = m_Candidate.Stages;
-        const bool isStored = UserDataManager::Instance()->Save(true);
-        co_return isStored ? Succeed() : State::ERROR;
-    }
+    if (isWanted.Value()) co_return m_Candidate.TakePlace() ? Succeed() : State::ERROR;
     m_IsSaveGivenUp = co_await AskToGiveUp();
     co_return m_IsSaveGivenUp ? State::ERROR : State::BACKUP_SELECT_DATA;
 }
@@ -75,14 +66,21 @@ Task<bool> MigrateManager::AskToGiveUp() {
                             PopupManager::CloseType::Close);
 }
 
-// Nothing of a save that is not whole.
-MigrateManager::Candidate MigrateManager::Read(const List<GameData>& parts) {
+bool MigrateManager::Candidate::TakePlace() const {
+    Sections->SetTransferSaveToNowSaves();
+    Data::UserData::Instance()->mStages->mStageSaveDict = Stages;
+    return UserDataManager::Instance()->Save(true);
+}
+
+int32_t MigrateManager::Read(const List<GameData>& parts, Candidate& save) {
+    save = {};
+    if (parts.IsEmpty()) return 2003;
     List<GameData> stages = List<GameData>::Empty();
-    Candidate save;
     for (const GameData& part : parts) {
         if (part.DataTag == "MAIN") save.Sections = Data::User::TransferSave::DeserializeFromString(part.DataBody);
         else if (part.DataTag.Contains("STAGES")) stages.Add(part);
     }
+    if (!save.Sections) return 2004;
     save.Stages = Data::User::StageSaves::LoadServerStageSaveBlocksToSaveDatas(stages);
-    return save.Sections && !save.Stages.IsAbsent() ? save : Candidate();
+    return save.Stages.IsAbsent() ? 2005 : 0;
 }

@@ -1,0 +1,83 @@
+#include "social/MigrateManager.h"
+
+#include "../app/TitleTest.h"
+#include "core/ZUNBridge.h"
+#include "core/define/OtherFlag.h"
+#include "engine/platform/Desktop.h"
+#include "save/Item.h"
+#include "save/Player.h"
+#include "save/UserData.h"
+
+namespace {
+
+using Flag = Define::OtherFlag::Id;
+
+struct MigrateManagerTest : TitleTest {
+    static Data::UserData& Save() { return *Data::UserData::Instance(); }
+    // What each call heard, in order.
+    Text Ends = "";
+    Callback<bool> End() {
+        return {Process, [this](bool isReached) { Ends = Ends + (isReached ? "yes " : "no "); }};
+    }
+    void Enter(const Text& supportId, const Text& code) {
+        Await([] { return IsFront("DataTransferInputPopup"); });
+        Type("DataTransferInputPopup/SupportId", supportId);
+        Type("DataTransferInputPopup/PassCode", code);
+        Answer("DataTransferInputPopup", "OK");
+    }
+};
+
+TEST_F(MigrateManagerTest, BringsASaveToAnotherDevice) {
+    Begin();
+    Await(CanPlay);
+    Save().mItem->SetAcorn(33);
+    Save().mPlayer->UserName = "Mirel";
+    Save().mPlayer->OtherFlag.On(Flag::FirstResourceDownloaded);
+    MigrateManager::Instance()->ShowMigratePrerarePopup(End());
+    MigrateManager::Instance()->ShowMigratePopup(End());
+    EXPECT_EQ(Ends, "no ") << "one flow at a time";
+    Answer("CommonPopupMini", "OK");
+    Answer("DataTransferOutputPopup", "CopySupportId");
+    const Text id = Desktop::Get().Clipboard(), code = Save().mPlayer->MigratePassCode;
+    EXPECT_EQ(id, Save().mPlayer->SupportID);
+    Answer("CommonPopupMini", "OK");
+    Answer("DataTransferOutputPopup", "OK");
+    Await([&] { return Ends == "no yes "; });
+    Restart();
+
+    Save().ClearAllSave(); // another device
+    ZUNBridge::deleteInstallationUUID();
+    Begin();
+    Await(CanPlay);
+    EXPECT_NE(Save().mPlayer->SupportID, id);
+    Ends = "";
+    const auto begin = [&] { MigrateManager::Instance()->ShowMigratePopup(End()); };
+    begin();
+    Answer("DataTransferInputPopup", "Close");
+    Await([&] { return Ends == "no "; });
+    begin();
+    Enter(id, "AAAABBBBCCCCDDDD");
+    Answer("CommonPopupMini", "Close");
+    Await([&] { return Ends == "no no "; });
+    begin();
+    Enter(id, code + "<b>and more</b>");
+    Answer("DataTransferSelectPopup", "Close");
+    Await([&] { return Ends == "no no no "; });
+    EXPECT_NE(Save().mItem->Acorn(), 33);
+    begin();
+    Enter(id, code);
+    Answer("DataTransferSelectPopup", "OK");
+    Answer("CommonPopupMini", "OK");
+    Await([&] { return Ends == "no no no yes "; });
+    Restart();
+
+    Begin();
+    Await(CanPlay);
+    EXPECT_EQ(Save().mPlayer->SupportID, id);
+    EXPECT_EQ(Save().mPlayer->UserName, "Mirel");
+    EXPECT_EQ(Save().mItem->Acorn(), 33);
+    EXPECT_EQ(Save().mPlayer->MigratePassCode, "");
+    EXPECT_TRUE(Save().mPlayer->OtherFlag.IsOn(Flag::FirstResourceDownloadCoercion));
+}
+
+} // namespace
