@@ -36,6 +36,7 @@
 #include "engine/ui/Canvas.h"
 #include "popups/CommonPopup.h"
 #include "popups/OfflineWarningPopup.h"
+#include "popups/SetUpGDPRPopup.h"
 #include "popups/SetUpTermsOfServicePopup.h"
 #include "save/Island.h"
 #include "save/Player.h"
@@ -237,7 +238,7 @@ void GameStateTitle::Idle() {
     if (popups->GetActivePopupCount() > 0 || popups->IsBusy()) return;
     if (GetGameInput().BackKeyTrg()) StartRoutine(AskToQuit());
     if (autoStartWithEventDeeplink && !GetService().OfflineMode && !SetUpTermsOfServicePopup::NeedToShow() &&
-        !hooks.NeedsConsent()) {
+        !SetUpGDPRPopup::NeedToShow()) {
         autoStartWithEventDeeplink = false;
         mTitleScreen->OnClick_Play();
     }

@@ -11,9 +11,7 @@ constexpr auto Nothing = [](const auto&...) {};
 } // namespace
 
 TitleHooks::TitleHooks()
-    : NeedsConsent(No),
-      ShowConsent(Nothing),
-      ConvertSaveToV2000(Nothing),
+    : ConvertSaveToV2000(Nothing),
       ConvertSaveToV2120(Nothing),
       RestoreData(Nothing),
       RecoverSave(Nothing),
@@ -26,7 +24,6 @@ TitleHooks::TitleHooks()
       MustShowEmergencyNotice(No),
       ShowNotices(Nothing),
       ShowBanners(Nothing),
-      ShowMenu(Nothing),
       Invitation([] { return nullptr; }),
       EnterInviteCode(Nothing),
       LogInvitation(Nothing),

@@ -14,10 +14,6 @@ ENUM(SaveRecovery, int32_t, Failed, Restored, GivenUp);
 // What the title asks of the features around it. The main object connects those that are there. Until then each answers
 // "nothing there": a callback that is dropped counts as no, or as the end.
 struct TitleHooks {
-    // The consent to what becomes of the player's data.
-    std::function<bool()> NeedsConsent;
-    std::function<void(const Callback<>& closed)> ShowConsent;
-
     // The save: its upgrades, what the server gives back, and what can be done about a damaged one.
     std::function<void(const Callback<>&done)> ConvertSaveToV2000, ConvertSaveToV2120;
     std::function<void(const Text& data, const Callback<bool>& restored)> RestoreData;
@@ -34,7 +30,6 @@ struct TitleHooks {
     std::function<bool()> HasEmergencyNotice, MustShowEmergencyNotice;
     std::function<void(const Callback<>& closed)> ShowNotices;
     std::function<void()> ShowBanners;
-    std::function<void()> ShowMenu;
     // What the server says of invitations, or none, and the dialog for the code of a friend's.
     std::function<Shared<tavro_App_API::GetFriendInvitationResponse>()> Invitation;
     std::function<void(const Text& code, const Callback<bool>& accepted)> EnterInviteCode;

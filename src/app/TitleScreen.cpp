@@ -2,6 +2,7 @@
 
 #include "app/GameStateManager.h"
 #include "app/GameStateTitle.h"
+#include "app/GameStateTransition.h"
 #include "app/InviteCodeButton.h"
 #include "app/ServiceState.h"
 #include "app/TitleHooks.h"
@@ -14,15 +15,18 @@
 #include "design/DesignTables.h"
 #include "design/SettingManifest.h"
 #include "engine/anim/Animator.h"
+#include "engine/async/Reply.h"
 #include "engine/files/Setting.h"
 #include "engine/platform/Desktop.h"
 #include "engine/text/Format.h"
 #include "engine/tween/GraphicTweens.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Label.h"
+#include "popups/TitleMenuPopup.h"
 #include "popups/WebViewDialog.h"
 #include "save/Player.h"
 #include "save/UserData.h"
+#include "social/MigrateManager.h"
 
 COMPONENT(TitleScreen, FIELD(Flash), FIELD(Play), FIELD(Invitation), FIELD(EmergencyNotice), FIELD(Version),
           FIELD(SupportID), FIELD(Rights), OPERATION(OnClick_Play), OPERATION(OnClick_Option), OPERATION(OnClick_Help),
@@ -120,7 +124,31 @@ Routine TitleScreen::GoToPlay(Ref<GameStateTitle> title) {
 }
 
 void TitleScreen::OnClick_Option() {
-    if (Ready()) GetTitleHooks().ShowMenu();
+    if (Ready()) StartRoutine(ShowMenu());
+}
+
+Routine TitleScreen::ShowMenu() {
+    using Item = TitleMenuPopup::SelectedItem;
+    const Ref<MigrateManager> migrate = MigrateManager::Instance();
+    for (bool isReturn = false;; isReturn = true) {
+        const Item item = co_await TitleMenuPopup::Show(isReturn);
+        const Reply<> ended;
+        if (item == Item::SAVE) {
+            migrate->ShowMigratePrerarePopup(ended);
+            co_await ended.Get();
+        } else if (item == Item::LOAD) {
+            const bool hasAgreed = co_await SetUpAgreement(true);
+            if (!hasAgreed) co_return;
+            migrate->ShowMigratePopup(ended);
+            const bool hasMoved = co_await ended.Get();
+            if (hasMoved) {
+                GameStateTransition::Restart();
+                co_return;
+            }
+        } else {
+            co_return;
+        }
+    }
 }
 
 void TitleScreen::OnClick_EmergencyNotice() {

@@ -47,6 +47,7 @@ private:
     void OnClickOtherAppButton();
     void OnClick_EmergencyNotice();
     Routine GoToPlay(Ref<GameStateTitle> title);
+    Routine ShowMenu();
 
     Task<bool> AskTerms();
     Task<> EnterCodes(Ref<GameStateTitle> title);

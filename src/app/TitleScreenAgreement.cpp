@@ -18,6 +18,7 @@
 #include "engine/text/Format.h"
 #include "popups/AssetsDLPopup.h"
 #include "popups/CommonPopup.h"
+#include "popups/SetUpGDPRPopup.h"
 #include "popups/SetUpTermsOfServicePopup.h"
 #include "save/Item.h"
 #include "save/Player.h"
@@ -53,18 +54,13 @@ Task<bool> TitleScreen::SetUpAgreement(bool isAgreementOnly) {
 }
 
 Task<bool> TitleScreen::AskTerms() {
-    const TitleHooks& hooks = GetTitleHooks();
     if (SetUpTermsOfServicePopup::NeedToShow()) {
         const bool hasAgreed = co_await SetUpTermsOfServicePopup::Show();
         if (!hasAgreed) co_return false;
         if (NoteFirstStep(Flag::FirstTermsOfService, STEP::SYSTEM_POLICY))
             Data::UserData::Instance()->mItem->OnInitialAcquisition();
     }
-    if (hooks.NeedsConsent()) {
-        const Reply<> closed;
-        hooks.ShowConsent(closed.Tells<>(true));
-        co_await closed.Get();
-    }
+    if (SetUpGDPRPopup::NeedToShow()) co_await SetUpGDPRPopup::Show();
     co_return true;
 }
 
@@ -109,7 +105,8 @@ Task<bool> TitleScreen::ChooseDownload(Ref<GameStateTitle> title) {
         co_return true;
     }
 
-    const auto choice = co_await AssetsDLPopup::ShowChoiceDownloadMethod(labels, "RESOURCEDL_CHOICE_METHOD", size, true);
+    const auto choice =
+        co_await AssetsDLPopup::ShowChoiceDownloadMethod(labels, "RESOURCEDL_CHOICE_METHOD", size, true);
     const bool downloadsWhilePlaying = choice == AssetsDLPopup::SELECT::DL_PLAYING;
     if (downloadsWhilePlaying && !DownloadManager::IsEnoughStorageCapacity(size)) {
         co_await AssetsDLPopup::RefuseForStorage(size);
@@ -117,7 +114,8 @@ Task<bool> TitleScreen::ChooseDownload(Ref<GameStateTitle> title) {
     }
     if (downloadsWhilePlaying) player.DLResMode = DownloadResourceMode::Yet;
     player.OtherFlag.Set(Flag::FirstResourceDownloadingInTheBack, downloadsWhilePlaying);
-    NoteFirstStep(Flag::FirstResourceDownloadSelect, downloadsWhilePlaying ? STEP::SYSTEM_DL_START : STEP::SYSTEM_DL_AFTER);
+    NoteFirstStep(Flag::FirstResourceDownloadSelect,
+                  downloadsWhilePlaying ? STEP::SYSTEM_DL_START : STEP::SYSTEM_DL_AFTER);
     Data::UserData::Instance()->SavePlayerData();
     co_return true;
 }

@@ -6,6 +6,7 @@
 #include "core/define/Common.h"
 #include "core/define/OtherFlag.h"
 #include "engine/input/Input.h"
+#include "engine/platform/Desktop.h"
 #include "engine/ui/Label.h"
 #include "save/Player.h"
 #include "save/UserData.h"
@@ -39,6 +40,28 @@ TEST_F(TitleScreenTest, AsksAgainForTermsThatWereRefused) {
     Answer(Terms, "Panel/Buttons/Agree");
     Frames(60);
     EXPECT_EQ(Player().mTermsOfServiceVersion, 1);
+    Press(Play);
+    Await([] { return IsFront("AssetsDLPopup"); });
+}
+
+TEST_F(TitleScreenTest, LeadsToItsMenu) {
+    Desktop::Use<ScriptedDesktop>();
+    Begin();
+    Await(CanPlay);
+    Press("DefaultCanvas/TitleScreen/Footer/Option");
+    Answer("TitleMenuPopup", "SupportId");
+    Answer("SupportIDPopup", "Panel/Buttons/Copy");
+    Answer("CommonPopupMini", "Panel/Buttons/OK");
+    EXPECT_EQ(Desktop::Get().Clipboard(), Player().SupportID);
+    Answer("SupportIDPopup", "Panel/Close");
+    Answer("TitleMenuPopup", "Info");
+    Answer("OptionTermsPopup", "RightsNotation");
+    Answer("WebViewPopup", "Panel/Close");
+    Answer("OptionTermsPopup", "Panel/Close");
+    Answer("TitleMenuPopup", "Notice");
+    Answer("MenuNoticePopup", "Panel/Close");
+    Answer("TitleMenuPopup", "Panel/Close");
+    Frames(60);
     Press(Play);
     Await([] { return IsFront("AssetsDLPopup"); });
 }

@@ -1,0 +1,49 @@
+#include "popups/OptionTermsPopup.h"
+
+#include "analytics/ShopLogs.h"
+#include "app/ServiceState.h"
+#include "assets/LocalizeManager.h"
+#include "core/ZUNBridge.h"
+#include "core/define/Common.h"
+#include "popups/OfflineWarningPopup.h"
+#include "popups/WebViewDialog.h"
+#include "save/Ad.h"
+#include "save/UserData.h"
+#include "ui/PopupManager.h"
+#include "ui/UiHooks.h"
+
+COMPONENT(OptionTermsPopup, BASE(PopupBase), FIELD(PrivacyOption), OPERATION(OnClick_Terms),
+          OPERATION(OnClick_PrivacyPolicy), OPERATION(OnClick_TransactionLaw), OPERATION(OnClick_RightsNotation),
+          OPERATION(OnClick_PrivacyOption));
+
+namespace {
+
+void ShowPage(const Text& url, const char* title) { WebViewDialog::Show(url, LocalizeManager::GetWording(title)); }
+
+} // namespace
+
+void OptionTermsPopup::OnEnable() {
+    PopupBase::OnEnable();
+    PrivacyOption->SetActive(GetUiHooks().ShowAdConsent && Data::UserData::Instance()->mAd->IsNeedAgreementGDPR());
+}
+
+void OptionTermsPopup::OnClick_Terms() { ShowPage(Define::Common::TermOfServiceURL(1), "OPTIONTERMS_SERVICE"); }
+void OptionTermsPopup::OnClick_PrivacyPolicy() {
+    ShowPage(Define::Common::PrivacyPolicyURL(1), "OPTIONTERMS_PRIVACYPOLICY");
+}
+void OptionTermsPopup::OnClick_TransactionLaw() { ShowPage(Define::Common::SCT_URL_JP(), "OPTIONTERMS_LEGAL"); }
+void OptionTermsPopup::OnClick_RightsNotation() {
+    ShowPage(Define::Common::RightsNotationURL(1), "OPTIONTERMS_RIGHTS");
+}
+
+void OptionTermsPopup::OnClick_PrivacyOption() {
+    if (GetService().OfflineMode) {
+        // Whoever waits for this page must not open another one while the game starts over.
+        const Callback<> leave(this, [this] { OnClose = nullptr; });
+        const auto fill = [leave](const Ref<OfflineWarningPopup>& popup) { popup->InitPopup({}, leave); };
+        PopupManager::Instance()->Show<OfflineWarningPopup>("OfflineWarningPopup", PopupManager::CloseType::Hide,
+                                                            {this, fill});
+    } else if (ZUNBridge::IsInternetReachable()) {
+        GetUiHooks().ShowAdConsent();
+    }
+}

@@ -1,0 +1,60 @@
+#include "popups/SetUpGDPRPopup.h"
+
+#include "core/Hooks.h"
+#include "core/define/ActionLog.h"
+#include "design/DesignTables.h"
+#include "design/SettingManifest.h"
+#include "engine/ui/Button.h"
+#include "save/Player.h"
+#include "save/UserData.h"
+#include "ui/PopupTest.h"
+
+namespace {
+
+struct SetUpGDPRPopupTest : PopupTest {
+    SetUpGDPRPopupTest() {
+        Data::UserData::Instance()->Load(true);
+        GetTables().mSettingManifest = New<SettingManifest>(SettingManifest{.gdpr_ad_version = 3});
+    }
+    static const Data::User::Player::GDPRAgreeInfo* Stored() {
+        return Data::UserData::Instance()->mPlayer->mGDPRAgreeDict.Find("ad");
+    }
+    Task<bool> Open(Task<bool> shown) {
+        Task<bool> asked = StartProcessTask(std::move(shown));
+        RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
+        return asked;
+    }
+    static bool CanAgree() { return FindObject("Buttons/Agree")->GetComponent<Button>()->Interactable(); }
+};
+
+TEST_F(SetUpGDPRPopupTest, StoresWhatANewPlayerRefuses) {
+    List<Define::ActionLog::STEP> steps;
+    GetHooks().LogStep = [&](Define::ActionLog::STEP step, Define::ActionLog::TutorialPlace) { steps.Add(step); };
+    for (int i = 0; i < 2; ++i) {
+        const Task<bool> asked = Open(SetUpGDPRPopup::Show({"ad"}));
+        EXPECT_FALSE(CanAgree());
+        Press("Rows/Row0");
+        EXPECT_TRUE(CanAgree());
+        Manager->Back();
+        RunUntil([&] { return !asked.IsRunning(); });
+        ASSERT_TRUE(Stored());
+        EXPECT_EQ(Stored()->mVersion, 3);
+        EXPECT_FALSE(Stored()->mAgree);
+    }
+    EXPECT_EQ(steps, List<Define::ActionLog::STEP>({Define::ActionLog::STEP::SYSTEM_GDPR_CANCEL}));
+}
+
+TEST_F(SetUpGDPRPopupTest, StoresFromTheMenuOnlyWhatWasDecided) {
+    for (const bool decides : {false, true}) {
+        const Task<bool> asked = Open(SetUpGDPRPopup::ShowByMenu());
+        EXPECT_TRUE(CanAgree());
+        Press("Rows/Row0");
+        if (decides) Press("Buttons/Agree");
+        else Manager->Back();
+        RunUntil([&] { return !asked.IsRunning(); });
+        EXPECT_EQ(*asked.Result(), decides);
+        EXPECT_EQ(Stored() && Stored()->mAgree, decides);
+    }
+}
+
+} // namespace
