@@ -113,8 +113,13 @@ void LoadDesign(const Ref<ScheduleManager>& manager, const EventKind& kind, int3
     const auto tell = [manager, &kind, scheduleId] { manager->OnLoadFinishedEvent(kind.Type, scheduleId); };
     if (!GetHooks().IsRemoteDataLoaded()) return tell();
     const Text address = Format(kind.Address, number);
-    const auto take = [manager, &kind, tell](const Shared<TextAsset>& asset) {
-        if (kind.TakeDesign(*manager, asset->Content())) tell();
+    const auto running = [manager, &kind] {
+        const Shared<Schedule> schedule = (*manager).*kind.Running;
+        return schedule ? schedule->ScheduleID : "";
+    };
+    // Another event may have begun in the meantime, and its design may have been faster.
+    const auto take = [manager, &kind, tell, running, before = running()](const Shared<TextAsset>& asset) {
+        if (running() != before || kind.TakeDesign(*manager, asset->Content())) tell();
     };
     // The next download brings it anew.
     const auto drop = [address] { AddressablePseudo::Instance()->DeleteRemoteAssetInDevice(address); };

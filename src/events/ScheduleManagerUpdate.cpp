@@ -164,8 +164,8 @@ void ScheduleManager::UpdateActiveSchedules() {
     OnFinishedUpdateSchedules();
     const int32_t bundleVersion = data.mPlayer->AssetBundleVersion;
     if (bundleVersion != pass.BundleVersion)
-        ActionLog::Send_error_research({.title = "Schedule AssetBundleVersion",
-                                        .body = Format("{0}, {1}", bundleVersion, pass.BundleVersion)});
+        ActionLog::Send_error_research(
+            {.title = "Schedule AssetBundleVersion", .body = Format("{0}, {1}", bundleVersion, pass.BundleVersion)});
 }
 
 void ScheduleManager::ClearSelection() {

@@ -35,6 +35,18 @@ TEST_F(EventDesignTest, ComesWithTheEvent) {
     EXPECT_TRUE(Manager->mCurrentSchedule_SearchEventData->RuinsDataDict.Contains(9)) << "made ready for use";
 }
 
+TEST_F(EventDesignTest, IsThatOfTheRunningEventWhicheverComesFirst) {
+    Plan("Event", "Bingo", R"({"args":["2"]})");
+    FetchAndUpdate();
+    RunUntil([&] { return Told.Count() == 1; });
+    Planned.Schedules[0].Manifest = R"({"args":["1"]})";
+    Plan("Event", "Bingo", R"({"args":["2"]})"); // is at hand
+    FetchAndUpdate();
+    RunUntil([&] { return Told.Count() == 3; });
+    EXPECT_EQ(Told, (List<Text>{"1", "2", "1"}));
+    EXPECT_EQ(Manager->mCurrentSchedule_BingoData->BaseData->DataId, 2);
+}
+
 // The screens of an event without its design stay closed, until a later look finds it.
 TEST_F(EventDesignTest, IsMissedWithoutHarm) {
     Plan("Event", "Bingo", R"({"args":["2"]})");

@@ -3,8 +3,10 @@
 #include "core/Hooks.h"
 #include "core/define/Stage.h"
 #include "design/AdSettingManifest.h"
+#include "design/CompetitionData.h"
 #include "design/DesignTables.h"
 #include "design/EventCollaboCodeManifest.h"
+#include "design/EventPowerUpData.h"
 #include "design/NoticeManifest.h"
 #include "design/SettingManifest.h"
 #include "events/ScheduleHooks.h"
@@ -247,6 +249,29 @@ TEST_F(ScheduleManagerTest, OpensEventsForPlayersWhoAreFarEnough) {
     const int32_t stage = Data::UserData::Instance()->mPlayer->CurrentStageDisplayID();
     EXPECT_FALSE(ScheduleManager::CheckReleaseCondition(1, stage));
     EXPECT_TRUE(ScheduleManager::CheckReleaseCondition(1, stage - 1));
+}
+
+// A power-up, a race, a battle and a contest: each begins once, and only while it can be played for.
+TEST_F(ScheduleManagerTest, BeginsEventsWithPlayersWhoHaveThem) {
+    const char* manifest = R"({"args":["1"]})";
+    for (const char* type : {"PowerUp", "Snoutle_Race", "CoopMonsterBattle", "EatingContest"})
+        Plan("Event", type, manifest);
+    FetchAndUpdate();
+    Manager->mCurrentSchedule_PowerUpData = New<EventPowerUpData>();
+    Manager->mCurrentSchedule_GrunbelRaceData = New<CompetitionData>();
+    const auto begin = [&] {
+        return std::array{Manager->PowerUpChallengeStartCheck(), Manager->GrunbelRaceStartCheck(),
+                          Manager->CoopMonsterBattleESStartCheck(), Manager->EatingContestStartCheck(),
+                          Manager->IsEatingContestStarted()};
+    };
+    EXPECT_EQ(begin(), (std::array{false, false, true, true, false})) << "the first two are locked";
+    GetHooks().OtherFlag = [](auto) { return true; };
+    EXPECT_EQ(begin(), (std::array{true, true, true, true, false}));
+    for (const auto& [id, save] : Saves()) save->Set(IEventSave::FlagBit::WatchedStartPopup);
+    EXPECT_EQ(begin(), (std::array{false, false, false, true, true}));
+    for (const auto& [id, save] : Saves()) save->Set(IEventSave::FlagBit::WatchedStartPopup, false);
+    DateTimeUtil::SetServerTime(Now + 100);
+    EXPECT_EQ(begin(), (std::array{true, false, false, false, false})) << "a power-up is dropped with its schedule";
 }
 
 TEST_F(ScheduleManagerTest, NamesTheEventOfAStageForTheAnalytics) {
