@@ -32,7 +32,7 @@ void LogIn(Call& call, LoginDevicesResponse& answer) {
                       Account{.FriendID = player,
                               .Uuid = request.Uuid,
                               .SupportID = RandomCode(3).Replace("-", ""),
-                              .InvitationCode = RandomCode(2)});
+                              .InvitationCode = RandomCode(3).Replace("-", "").Slice16(0, 10)});
         UserInfoResponse profile;
         profile.FriendID = player;
         profile.Name = "Player";

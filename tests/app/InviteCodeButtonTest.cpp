@@ -18,7 +18,7 @@ TEST_F(InviteCodeButtonTest, GivesTheRewardOnceAndOnlyInTime) {
     Await(CanPlay);
     const Shared<Data::UserData> data = Data::UserData::Instance();
     const auto isThere = [] { return FindObject(Button)->IsActive(); };
-    EXPECT_FALSE(isThere());
+    EXPECT_TRUE(isThere()) << "the server invites new players";
 
     const auto invitation = New<GetFriendInvitationResponse>();
     invitation->CodeInputReceptionSec = 3600;

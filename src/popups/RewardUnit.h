@@ -1,0 +1,20 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/objects/Component.h"
+
+namespace engine {
+class Image;
+class Label;
+} // namespace engine
+
+// An item in a row of rewards, with its number.
+class RewardUnit : public Component {
+public:
+    void Show(int32_t itemId, int32_t num);
+
+private:
+    Ref<Image> Icon;
+    Ref<Label> Num;
+    DESCRIBED(RewardUnit);
+};
