@@ -1,6 +1,7 @@
 #include "popups/CommonPopup.h"
 
 #include "assets/LocalizeManager.h"
+#include "engine/objects/RectTransform.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
@@ -63,8 +64,14 @@ void CommonPopup::InitPopup(ButtonType type, const Text& title, const Text& body
     if (BodyScroll) BodyScroll->SetVerticalPosition(1);
 }
 
+// A long text widens its button.
 void CommonPopup::SetOkButtonText(const Text& text) {
-    if (OKText) OKText->SetText(text);
+    if (!OKText || !OKButton) return;
+    OKText->SetText(text);
+    const Ref<RectTransform> button = OKButton->GetTransform()->AsRect();
+    if (m_OkWidth == 0) m_OkWidth = button->SizeDelta().x;
+    const float border = -OKText->GetTransform()->AsRect()->SizeDelta().x;
+    button->SetSizeDelta({std::max(m_OkWidth, OKText->PreferredWidth() + border), button->SizeDelta().y});
 }
 
 void CommonPopup::SetCustomButtonText(const Text& cancel, const Text& ok) {

@@ -44,6 +44,7 @@ private:
     Ref<ScrollView> BodyScroll;
     ButtonType mType = ButtonType::Ok;
     bool IsHideOnClickOk = false;
+    float m_OkWidth = 0; // that the template gives its button
 
     DESCRIBED(CommonPopup);
 };

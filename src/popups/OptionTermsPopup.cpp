@@ -1,5 +1,6 @@
 #include "popups/OptionTermsPopup.h"
 
+#include "analytics/ActionLogManager.h"
 #include "analytics/ShopLogs.h"
 #include "app/ServiceState.h"
 #include "assets/LocalizeManager.h"
@@ -19,6 +20,14 @@ COMPONENT(OptionTermsPopup, BASE(PopupBase), FIELD(PrivacyOption), OPERATION(OnC
 namespace {
 
 void ShowPage(const Text& url, const char* title) { WebViewDialog::Show(url, LocalizeManager::GetWording(title)); }
+
+void LogConsent(bool hasShown) {
+    constexpr int32_t FromMenu = 99;
+    if (!hasShown) return;
+    const Ref<ActionLogManager> log = ActionLogManager::Instance();
+    log->UpdateAdMediaID();
+    ActionLog::Send_admob_dialog({.media_id = log->mediaid, .type = FromMenu});
+}
 
 } // namespace
 
@@ -44,6 +53,6 @@ void OptionTermsPopup::OnClick_PrivacyOption() {
         PopupManager::Instance()->Show<OfflineWarningPopup>("OfflineWarningPopup", PopupManager::CloseType::Hide,
                                                             {this, fill});
     } else if (ZUNBridge::IsInternetReachable()) {
-        GetUiHooks().ShowAdConsent();
+        GetUiHooks().ShowAdConsent({this, LogConsent});
     }
 }

@@ -34,8 +34,8 @@ struct UiHooks {
     std::function<void(const QuestionnaireDatas::QuestionnaireData& question, const Text& answers)> LogSurvey;
     std::function<void(int32_t result, int32_t reviewResult)> LogReview;
     std::function<void(const List<std::pair<int32_t, int32_t>>& progress)> LogAchievements;
-    // Lets the player choose what adverts may know. Empty while the game has none.
-    std::function<void()> ShowAdConsent;
+    // Lets the player choose what adverts may know, and tells whether it was shown. Empty while the game has none.
+    std::function<void(const Callback<bool>& shown)> ShowAdConsent;
 
     // Whether an advert for this use is there, and shows it. The answer always comes, and tells whether the player has
     // watched it to its end.

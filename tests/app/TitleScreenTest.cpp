@@ -60,7 +60,9 @@ TEST_F(TitleScreenTest, LeadsToItsMenu) {
     Answer("OptionTermsPopup", "Panel/Close");
     Answer("TitleMenuPopup", "Notice");
     Answer("MenuNoticePopup", "Panel/Close");
-    Answer("TitleMenuPopup", "Panel/Close");
+    Answer("TitleMenuPopup", "Save");
+    Answer("CommonPopupMini", "Panel/Buttons/Cancel");
+    Answer("TitleMenuPopup", "Panel/Close"); // it has come back
     Frames(60);
     Press(Play);
     Await([] { return IsFront("AssetsDLPopup"); });

@@ -58,7 +58,12 @@ TEST_F(CommonPopupTest, OffersTheButtonsOfItsType) {
 
 TEST_F(CommonPopupTest, KeepsNothingOfTheTimeBefore) {
     const Ref<CommonPopup> popup = Open(Buttons::Ok);
-    popup->SetOkButtonText("Sail!");
+    const auto width = [] {
+        return Scenes::Find("Canvas/PopupManager/CommonPopupMini/Panel/Buttons/OK")->GetRect()->Size().x;
+    };
+    const float usual = width();
+    popup->SetOkButtonText("Sail to the island of the cats!");
+    EXPECT_GT(width(), usual + 100);
     popup->SetHideOnClickOk(true);
     popup->OK();
     RunUntil([&] { return !popup->IsShowing(); });
@@ -70,6 +75,7 @@ TEST_F(CommonPopupTest, KeepsNothingOfTheTimeBefore) {
     EXPECT_EQ(textOf("Body"), "Body") << "an empty one leaves the text";
     EXPECT_EQ(textOf("Canvas/PopupManager/CommonPopupMini/Panel/Buttons/OK/Text"),
               LocalizeManager::GetWording("CAMPAIGNCODE_OK_BTN"));
+    EXPECT_EQ(width(), usual);
 }
 
 } // namespace
