@@ -137,21 +137,25 @@ Task<State> MigrateManager::OnMigrateCodeFinish() {
 }
 
 Task<State> MigrateManager::OnMigrateSuccess() {
-    const Text before = ThePlayer().SupportID;
-    m_Candidate.TakePlace();
-    Data::User::Player& player = ThePlayer();
+    const Text oldSupportId = ThePlayer().SupportID, appName = ThePlayer().AppName;
+    Data::User::Player& player = *m_Candidate.Sections->mPlayer;
     player.MigratePassCode = "";
     // This device may lack what the other one has downloaded.
     if (player.OtherFlag.IsOn(Flag::FirstResourceDownloaded)) player.OtherFlag.On(Flag::FirstResourceDownloadCoercion);
     player.CanOfflineMode = false;
-    UserDataManager::Instance()->Save(true);
+    // The account belongs to this device now: its old save must not come back and be uploaded there.
+    while (!m_Candidate.TakePlace()) {
+        const Text title = Wording("RESOURCEDL_ERROR_TITLE"), text = Wording("MIGRATE_ERROR_STORE");
+        co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, title, text, CloseType::Close);
+        co_await RealSeconds(1);
+    }
     LoginBonusState& bonus = GetLoginBonus();
     bonus.mLastLoginBonusConnectionTime = bonus.mLastLoginBonusBeginnerConnectionTime = {};
     // The code opens the account, so nobody else is to read it.
     ActionLog::Send_restores({._from_support_id = player.SupportID,
                               .from_app_name = player.AppName,
-                              ._to_support_id = before,
-                              .to_app_name = player.AppName,
+                              ._to_support_id = oldSupportId,
+                              .to_app_name = appName,
                               .support_type = "0",
                               .restore_code = ""});
     const Text title = Wording("MIGRATE_SUCCESS"), text = Wording("MIGRATE_SUCCESS_DESC1");

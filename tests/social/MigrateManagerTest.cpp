@@ -3,6 +3,7 @@
 #include "../app/TitleTest.h"
 #include "core/ZUNBridge.h"
 #include "core/define/OtherFlag.h"
+#include "engine/files/WriteCut.h"
 #include "engine/platform/Desktop.h"
 #include "save/Item.h"
 #include "save/Player.h"
@@ -66,7 +67,12 @@ TEST_F(MigrateManagerTest, BringsASaveToAnotherDevice) {
     EXPECT_NE(Save().mItem->Acorn(), 33);
     begin();
     Enter(id, code);
+    ExpectError("Interrupted system call");
+    auto full = std::make_unique<WriteCut>(0); // the device
     Answer("DataTransferSelectPopup", "OK");
+    Await([] { return IsFront("CommonPopupMini"); });
+    full = nullptr;
+    Answer("CommonPopupMini", "OK");
     Answer("CommonPopupMini", "OK");
     Await([&] { return Ends == "no no no yes "; });
     Restart();
