@@ -1,7 +1,6 @@
 #include "app/ConnectSubsystems.h"
 
 #include "analytics/ConnectAnalytics.h"
-#include "analytics/FriendLogs.h"
 #include "app/GameState.h"
 #include "app/GameStateManager.h"
 #include "app/GameStateTransition.h"
@@ -25,7 +24,6 @@
 #include "platform/NotificationManager.h"
 #include "popups/AppUpdatePopup.h"
 #include "popups/CommonPopup.h"
-#include "popups/FriendCodePopup.h"
 #include "popups/MaintenancePopup.h"
 #include "popups/NetworkErrorPopup.h"
 #include "save/ActiionLogSaves.h"
@@ -217,34 +215,6 @@ void ConnectFriends() {
         for (const auto& [section, choices] : *island->ChoiceInfoPerSectionDic.Dictionary())
             buildings.Add(section, *choices.ChoiceInfoDic.Dictionary());
         return buildings;
-    };
-
-    TitleHooks& title = GetTitleHooks();
-    title.InitFriends = [](const Callback<>& done) {
-        StartTask(FriendManager::Instance(), [](Callback<> done) -> Task<> {
-            co_await FriendManager::Instance()->InitFriend();
-            done();
-        }(done));
-    };
-    title.SendIsland = [] { FriendManager::SendPutMeIsland(); };
-    title.Invitation = [] { return FriendManager::Instance()->mGetFriendInvitationResponse; };
-    title.EnterInviteCode = [](const Text& code, const Callback<bool>& accepted) {
-        FriendCodePopup::Show(FriendCodePopup::Mode::INPUT, accepted, code);
-    };
-    title.ShowGotItems = [](const List<InvitationItemSet>& items, const Text& message, const Callback<>& closed) {
-        Text body = message;
-        for (const InvitationItemSet& item : items)
-            body = body + "\n" + ItemHelper::GetName(item.ItemID) + " x" + ToText(item.ItemNum);
-        const auto fill = [=](const Ref<CommonPopup>& popup) {
-            popup->InitPopup(CommonPopup::ButtonType::Ok, LocalizeManager::GetWording("OPTIONFRIEND_PRESENT_TITLE"),
-                             body);
-            popup->OnClose.Append(Process, [closed] { closed(); });
-        };
-        PopupManager::Instance()->Show<CommonPopup>("CommonPopupMini", CloseType::Close, {Process, fill}, closed);
-    };
-    title.LogInvitation = [](bool isFromLink, bool isAccepted) {
-        ActionLog::Send_friend_code_dialog(
-            {.type = isFromLink ? 1 : 2, .result = isAccepted, ._friend_id = ThePlayer().InviteFriendCode});
     };
 }
 

@@ -15,6 +15,7 @@
 #include "save/UserData.h"
 #include "server/ApiRequest.h"
 #include "server/records/GoodsRecords.h"
+#include "social/FriendManager.h"
 
 namespace {
 
@@ -106,7 +107,7 @@ Task<> GameStateTitle::ApplyRestores() {
     }
     SendPutMeLevel();
     SendPutMeProfile();
-    GetTitleHooks().SendIsland();
+    FriendManager::SendPutMeIsland();
     for (const Text& data : logs) GetTitleHooks().LogRestored(data);
     GetHooks().SendLogs();
     if (applied.IsEmpty()) co_return;

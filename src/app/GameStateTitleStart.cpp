@@ -26,6 +26,7 @@
 #include "server/ServerHooks.h"
 #include "server/records/ProfileRecords.h"
 #include "server/records/SessionRecords.h"
+#include "social/FriendManager.h"
 #include "social/UserDataManager.h"
 
 namespace {
@@ -58,7 +59,7 @@ Routine GameStateTitle::StartTitleRoutine() {
         }
         if (IsLeaving()) co_return;
     }
-    Await(GetTitleHooks().InitFriends, State::CheckSaveData);
+    state.Change(State::CheckSaveData);
 }
 
 // The game can't go on without the server before it has had schedules once.
@@ -229,10 +230,11 @@ void GameStateTitle::SendActivity() {
 Task<> GameStateTitle::FinishStart() {
     SendPutMeLevel();
     SendPutMeProfile();
-    GetTitleHooks().SendIsland();
+    FriendManager::SendPutMeIsland();
     mTitleScreen->InitForFontSet();
     co_await Until([] { return !GameStateManager::Instance()->mUIRoot->GetSplash(); });
     ActionLogManager::Instance()->StopFirebaseTime(ActionLogManager::FirebaseTimeType::BootToTapToPlay);
+    co_await FriendManager::Instance()->InitFriend();
 }
 
 // What the server has not heard is sent again by the home.

@@ -1,20 +1,25 @@
 #include "app/InviteCodeButton.h"
 
+#include "analytics/FriendLogs.h"
 #include "app/GameStateTitle.h"
 #include "app/ServiceState.h"
-#include "app/TitleHooks.h"
 #include "app/TitleScreen.h"
 #include "assets/LocalizeManager.h"
 #include "core/DateTimeUtil.h"
 #include "core/Hooks.h"
 #include "core/define/ActionLog.h"
+#include "design/ItemHelper.h"
 #include "engine/async/Reply.h"
+#include "engine/text/Format.h"
 #include "engine/ui/Label.h"
+#include "popups/CommonPopup.h"
+#include "popups/FriendCodePopup.h"
 #include "popups/OfflineWarningPopup.h"
 #include "save/Item.h"
 #include "save/Player.h"
 #include "save/UserData.h"
 #include "server/records/FriendRecords.h"
+#include "social/FriendManager.h"
 #include "social/UserDataManager.h"
 #include "ui/PopupManager.h"
 
@@ -28,7 +33,7 @@ Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
 
 int64_t InviteCodeButton::SecondsLeft() const {
     const Data::User::Player& player = ThePlayer();
-    const Shared<tavro_App_API::GetFriendInvitationResponse> invitation = GetTitleHooks().Invitation();
+    const auto invitation = FriendManager::Instance()->mGetFriendInvitationResponse;
     if (!invitation || invitation->CodeInputReceptionSec <= 0 || player.SupportID.IsEmpty()) return 0;
     if (player.IsReviewServer() || player.GotInvitedReward) return 0;
     return std::max<int64_t>(player.StartTime + invitation->CodeInputReceptionSec - DateTimeUtil::NowSeconds(), 0);
@@ -54,26 +59,28 @@ Task<> InviteCodeButton::InputInviteCode(Text code, bool isFromLink) {
         co_await OfflineWarningPopup::Show(OfflineWarningPopup::MODE::NORMAL);
     } else {
         const Reply<> accepted;
-        GetTitleHooks().EnterInviteCode(code, accepted);
+        FriendCodePopup::Show(FriendCodePopup::Mode::INPUT, accepted, code);
         isAccepted = co_await accepted.Get();
     }
     if (isAccepted) co_await Reward();
-    GetTitleHooks().LogInvitation(isFromLink, isAccepted);
+    ActionLog::Send_friend_code_dialog(
+        {.type = isFromLink ? 1 : 2, .result = isAccepted, ._friend_id = ThePlayer().InviteFriendCode});
     m_IsOpen = false;
 }
 
 Task<> InviteCodeButton::Reward() {
     const Shared<Data::UserData> data = Data::UserData::Instance();
     data->mPlayer->GotInvitedReward = true;
-    const Shared<tavro_App_API::GetFriendInvitationResponse> invitation = GetTitleHooks().Invitation();
+    const auto invitation = FriendManager::Instance()->mGetFriendInvitationResponse;
     if (!invitation) co_return;
-    for (const tavro_App_API::InvitationItemSet& item : invitation->InvitedVisitorReward)
+    Text body = LocalizeManager::GetWording("OPTIONFRIEND_INVITE_REWORD_MESS");
+    for (const tavro_App_API::InvitationItemSet& item : invitation->InvitedVisitorReward) {
         data->mItem->AddItemWithActionLog(item.ItemID, item.ItemNum,
                                           Define::ActionLog::GET_SPOT::FrendInviteReceiveReward, 0, 0, false);
+        body = body + "\n" + ItemHelper::GetName(item.ItemID) + " x" + ToText(item.ItemNum);
+    }
     GetHooks().SendLogs();
     UserDataManager::Instance()->Save();
-    const Reply<> closed;
-    GetTitleHooks().ShowGotItems(invitation->InvitedVisitorReward,
-                                 LocalizeManager::GetWording("OPTIONFRIEND_INVITE_REWORD_MESS"), closed.Tells<>(true));
-    co_await closed.Get();
+    const Text title = LocalizeManager::GetWording("OPTIONFRIEND_PRESENT_TITLE");
+    co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, title, body);
 }

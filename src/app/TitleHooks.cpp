@@ -1,7 +1,6 @@
 #include "app/TitleHooks.h"
 
 #include "engine/values/Static.h"
-#include "server/records/FriendRecords.h"
 
 namespace {
 
@@ -24,15 +23,9 @@ TitleHooks::TitleHooks()
       MustShowEmergencyNotice(No),
       ShowNotices(Nothing),
       ShowBanners(Nothing),
-      Invitation([] { return nullptr; }),
-      EnterInviteCode(Nothing),
-      LogInvitation(Nothing),
-      ShowGotItems(Nothing),
       EnterSerialCode(Nothing),
       ForgetSales(Nothing),
       ListSales(Nothing),
-      InitFriends(Nothing),
-      SendIsland(Nothing),
       LogConfiscated(Nothing),
       LogRestored(Nothing) {}
 

@@ -3,11 +3,6 @@
 #include "core/Prelude.h"
 #include "engine/async/Callback.h"
 
-namespace tavro_App_API {
-struct GetFriendInvitationResponse;
-struct InvitationItemSet;
-} // namespace tavro_App_API
-
 // How a damaged save has ended. Only the player can give it up.
 ENUM(SaveRecovery, int32_t, Failed, Restored, GivenUp);
 
@@ -30,21 +25,11 @@ struct TitleHooks {
     std::function<bool()> HasEmergencyNotice, MustShowEmergencyNotice;
     std::function<void(const Callback<>& closed)> ShowNotices;
     std::function<void()> ShowBanners;
-    // What the server says of invitations, or none, and the dialog for the code of a friend's.
-    std::function<Shared<tavro_App_API::GetFriendInvitationResponse>()> Invitation;
-    std::function<void(const Text& code, const Callback<bool>& accepted)> EnterInviteCode;
-    std::function<void(bool isFromLink, bool isAccepted)> LogInvitation;
-    std::function<void(const List<tavro_App_API::InvitationItemSet>& items, const Text& message,
-                       const Callback<>& closed)>
-        ShowGotItems;
     // The dialog for codes that bring presents.
     std::function<void(const Callback<bool>& redeemed)> EnterSerialCode;
 
     // Sales of the shop: none while the game is offline, and those that are on when it is not.
     std::function<void()> ForgetSales, ListSales;
-
-    std::function<void(const Callback<>& done)> InitFriends;
-    std::function<void()> SendIsland; // for friends to visit
 
     std::function<void(int32_t itemId, int32_t taken, int32_t before)> LogConfiscated;
     std::function<void(const Text& data)> LogRestored;

@@ -1,46 +1,52 @@
 #include "TitleTest.h"
-#include "app/TitleHooks.h"
 #include "core/DateTimeUtil.h"
 #include "save/Item.h"
 #include "save/Player.h"
 #include "save/UserData.h"
-#include "server/records/FriendRecords.h"
+#include "server/AppServer.h"
+#include "server/records/SessionRecords.h"
 
 namespace {
 
-using tavro_App_API::GetFriendInvitationResponse;
+using namespace tavro_App_API;
 constexpr const char* Button = "DefaultCanvas/TitleScreen/Invitation/InviteCode";
 
-struct InviteCodeButtonTest : TitleTest {};
+struct InviteCodeButtonTest : TitleTest {
+    Text CodeOfAnother() {
+        const auto login = AppServer::Send(AppServer::API::PostLogin, {LoginDevicesRequest{.Uuid = "ann"}});
+        Await([&] { return login->IsDone(); });
+        return login->ResponseObject.As<LoginDevicesResponse>()->InvitationCode;
+    }
+};
 
 TEST_F(InviteCodeButtonTest, GivesTheRewardOnceAndOnlyInTime) {
+    const Text code = CodeOfAnother();
     Begin();
     Await(CanPlay);
     const Shared<Data::UserData> data = Data::UserData::Instance();
     const auto isThere = [] { return FindObject(Button)->IsActive(); };
-    EXPECT_TRUE(isThere()) << "the server invites new players";
-
-    const auto invitation = New<GetFriendInvitationResponse>();
-    invitation->CodeInputReceptionSec = 3600;
-    invitation->InvitedVisitorReward = {{5, 10}, {2, 20}};
-    bool isAccepted = false;
-    TitleHooks& hooks = GetTitleHooks();
-    hooks.Invitation = [&] { return invitation; };
-    hooks.EnterInviteCode = [&](const Text&, const Callback<bool>& accepted) { accepted(isAccepted); };
-    data->mPlayer->StartTime = DateTimeUtil::NowSeconds() - 4000;
+    EXPECT_TRUE(isThere());
+    const int64_t start = std::exchange(data->mPlayer->StartTime, DateTimeUtil::NowSeconds() - 8 * 86400);
     Frames(2);
     EXPECT_FALSE(isThere());
-    data->mPlayer->StartTime = DateTimeUtil::NowSeconds() - 60;
+    data->mPlayer->StartTime = start;
     Frames(2);
-    const int32_t jewels = data->mItem->Jewel(), acorns = data->mItem->Acorn();
+
+    const int32_t jewels = data->mItem->Jewel();
     Press(Button);
-    Frames(10);
-    EXPECT_EQ(data->mItem->Jewel(), jewels) << "a wrong code";
-    isAccepted = true;
+    Answer("FriendCodePopup", "Close");
+    Frames(50); // it closes
+    EXPECT_EQ(data->mItem->Jewel(), jewels);
     Press(Button);
-    Frames(10);
+    Await([] {
+        return PopupManager::Instance()->CurrentPopup() && PopupManager::Instance()->CurrentPopup()->IsPlayable();
+    });
+    Type("FriendCodePopup/Code", code);
+    Answer("FriendCodePopup", "InputCode");
+    Answer("CommonPopupMini", "OK");
     EXPECT_EQ(data->mItem->Jewel(), jewels + 20);
-    EXPECT_EQ(data->mItem->Acorn(), acorns + 10);
+    EXPECT_FALSE(data->mPlayer->InviteFriendCode.IsEmpty());
+    Frames(2);
     EXPECT_FALSE(isThere());
 }
 

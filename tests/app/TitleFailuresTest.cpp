@@ -85,15 +85,11 @@ TEST_F(TitleFailuresTest, SaysWhatIsWrongWithTheServer) {
 }
 
 // Whatever a step of the start stumbles over, the player gets to the play.
-TEST_F(TitleFailuresTest, GoesOnBehindFailedSteps) {
+TEST_F(TitleFailuresTest, GoesOnBehindAFailedStep) {
     ExpectError("no room");
     Begin();
-    int failed = 0;
-    GetTitleHooks().UpdateSchedules = GetTitleHooks().SendIsland = [&] {
-        ++failed;
-        throw Error(ErrorKind::Io, "no room");
-    };
-    Await([&] { return failed == 2 && CanPlay(); });
+    GetTitleHooks().UpdateSchedules = [] { throw Error(ErrorKind::Io, "no room"); };
+    Await(CanPlay);
 }
 
 TEST_F(TitleFailuresTest, GivesAForgottenPlayerANewAccount) {
