@@ -19,7 +19,8 @@ UiHooks::UiHooks()
       PlayAdvert([](Define::Ad::UseType, const Callback<bool>& watched) { watched(false); }),
       AdvertMedia([] { return 0; }),
       IsOfferOnSale([](int32_t) { return false; }),
-      SpendingSegments([] { return std::pair(0, 0); }) {}
+      SpendingSegments([] { return std::pair(0, 0); }),
+      UpdateAds([] {}) {}
 
 UiHooks& GetUiHooks() {
     static Static<UiHooks> s_Hooks;

@@ -45,6 +45,8 @@ struct UiHooks {
     // The shop has this special offer on sale, and the groups of players by what they spend in all and on average.
     std::function<bool(int32_t shopId)> IsOfferOnSale;
     std::function<std::pair<int32_t, int32_t>()> SpendingSegments;
+    // What adverts may know has changed.
+    std::function<void()> UpdateAds;
 
     UiHooks();
 };
