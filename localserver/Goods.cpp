@@ -55,7 +55,9 @@ void AddGoods(Operations& operations) {
                        const Text file = Files::ReadText(LOCALSERVER_DATA "/promotion-codes.json");
                        const auto gifts = Json::Read<Dict<Text, Present>>(file.View());
                        const Present* gift = gifts.Find(code);
-                       if (!gift || !call.Data.GetText(call.Player, "used-code", code).IsAbsent()) throw Refusal{400};
+                       constexpr int32_t Unknown = 43, Used = 44;
+                       if (!gift) throw Refusal{400, Unknown};
+                       if (!call.Data.GetText(call.Player, "used-code", code).IsAbsent()) throw Refusal{400, Used};
                        call.Data.PutText(call.Player, "used-code", code, "1");
                        SendPresent(call.Data, call.Player, *gift, call.Now);
                    }));

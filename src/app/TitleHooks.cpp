@@ -23,7 +23,6 @@ TitleHooks::TitleHooks()
       MustShowEmergencyNotice(No),
       ShowNotices(Nothing),
       ShowBanners(Nothing),
-      EnterSerialCode(Nothing),
       ForgetSales(Nothing),
       ListSales(Nothing),
       LogConfiscated(Nothing),

@@ -25,8 +25,6 @@ struct TitleHooks {
     std::function<bool()> HasEmergencyNotice, MustShowEmergencyNotice;
     std::function<void(const Callback<>& closed)> ShowNotices;
     std::function<void()> ShowBanners;
-    // The dialog for codes that bring presents.
-    std::function<void(const Callback<bool>& redeemed)> EnterSerialCode;
 
     // Sales of the shop: none while the game is offline, and those that are on when it is not.
     std::function<void()> ForgetSales, ListSales;

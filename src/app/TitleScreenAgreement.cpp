@@ -17,6 +17,7 @@
 #include "engine/files/Log.h"
 #include "engine/text/Format.h"
 #include "popups/AssetsDLPopup.h"
+#include "popups/CampaignCodePopup.h"
 #include "popups/CommonPopup.h"
 #include "popups/SetUpGDPRPopup.h"
 #include "popups/SetUpTermsOfServicePopup.h"
@@ -74,11 +75,12 @@ Task<> TitleScreen::EnterCodes(Ref<GameStateTitle> title) {
     }
     if (std::exchange(title->fromSerialCodeDeeplink, false)) {
         co_await Until(isAlone);
-        const Reply<> redeemed;
-        GetTitleHooks().EnterSerialCode(redeemed);
-        const bool isRedeemed = co_await redeemed.Get();
-        const Text text = LocalizeManager::GetWording("OPTIONCAMPAIGN_SUCCESS");
-        if (isRedeemed) co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, "", text);
+        const bool isRedeemed =
+            co_await CampaignCodePopup::Show(PopupManager::CloseType::Close, title->serialCodeOnDeeplink);
+        if (isRedeemed) title->serialCodeOnDeeplink = "";
+        const Text headline = LocalizeManager::GetWording("OPTIONCAMPAIGN_TITLE"),
+                   text = LocalizeManager::GetWording("OPTIONCAMPAIGN_SUCCESS");
+        if (isRedeemed) co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, headline, text);
         GetHooks().LogStep(STEP::SYSTEM_CAMPAIGN_CODE, Define::ActionLog::TutorialPlace::First);
     }
 }

@@ -1,0 +1,63 @@
+#include "social/PresentBox.h"
+
+#include "analytics/AccountLogs.h"
+#include "app/ServiceState.h"
+#include "core/DateTimeUtil.h"
+#include "design/DesignTables.h"
+#include "design/SettingManifest.h"
+#include "engine/files/Preferences.h"
+#include "engine/text/Split.h"
+#include "save/Present.h"
+#include "save/UserData.h"
+#include "server/ApiRequest.h"
+#include "server/records/GoodsRecords.h"
+#include "social/UserDataManager.h"
+
+using namespace tavro_App_API;
+
+namespace {
+
+// The save has these, but the server may still offer them, because it has not heard so.
+constexpr std::string_view TakenKey = "TAKEN_PRESENTS", Between = "\n";
+
+void LogPresent(const Present& present) {
+    if (present.Type == static_cast<int32_t>(Data::User::Present::ENUM_TYPE::COMPENSATION))
+        for (const Items& item : present.Items)
+            ActionLog::Send_support_data({.receive_step = 1, .item_id = item.ItemID, .get_num = item.Num}, false);
+    const int64_t left = present.ExpirationAt - DateTimeUtil::NowSeconds();
+    ActionLog::Send_mail_send({.mail_id = present.PresentID,
+                               .mail_type = present.Type,
+                               .lost_date = present.ExpirationAt,
+                               .valid_time = std::max<int64_t>(left, 0),
+                               ._friend_id = present.SenderFriendID});
+}
+
+} // namespace
+
+Task<bool> PresentBox::Fetch() {
+    constexpr CallOptions Connecting{.ShowConnect = true};
+    const Shared<GetPresentsResponse> answer = co_await ApiRequest::GetPresents.Ask(Connecting);
+    if (!answer) co_return false;
+    const Shared<Data::UserData> save = Data::UserData::Instance();
+    const List<Text> taken = Split(Preferences::GetText(TakenKey), Between);
+    PresentAckRequest request{.PresentIDSlice = List<Text>::Empty()};
+    List<Present> added;
+    for (const Present& present : answer->Presents) {
+        request.PresentIDSlice.Add(present.PresentID);
+        if (taken.Contains(present.PresentID)) continue;
+        save->mPresent->SetParam(present);
+        added.Add(present);
+    }
+    if (request.PresentIDSlice.IsEmpty()) co_return true;
+    if (!added.IsEmpty() && !save->SavePresentData()) co_return false;
+    Preferences::SetText(TakenKey, Join(request.PresentIDSlice, Between));
+    Preferences::Flush();
+    for (const Present& present : added) LogPresent(present);
+
+    const Shared<ResponseBase> heard = co_await ApiRequest::PostPresentsACK.Ask(request, Connecting);
+    if (heard) Preferences::Delete(TakenKey);
+    const Shared<SettingManifest> settings = GetTables().mSettingManifest;
+    if (!GetService().OfflineMode && settings && settings->backupIntervalType > 0)
+        UserDataManager::Instance()->UploadSaveImmediate({}, {}, {.Mute = true, .ShowConnect = true});
+    co_return true;
+}

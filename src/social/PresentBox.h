@@ -1,0 +1,12 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/async/Task.h"
+
+namespace PresentBox {
+
+// Brings the presents that wait on the server into the player's save. False when they could not be had; then they still
+// wait there. Each one comes once, also when the server or the game breaks off.
+Task<bool> Fetch();
+
+} // namespace PresentBox

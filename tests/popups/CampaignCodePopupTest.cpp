@@ -1,0 +1,80 @@
+#include "popups/CampaignCodePopup.h"
+
+#include "../ui/PopupTest.h"
+#include "core/DateTimeUtil.h"
+#include "engine/platform/Device.h"
+#include "engine/text/Format.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/TextField.h"
+#include "save/Present.h"
+#include "save/UserData.h"
+
+namespace {
+
+struct CampaignCodePopupTest : PopupTest {
+    const Shared<Data::UserData> Save = Data::UserData::Instance();
+    Task<bool> Redeemed;
+
+    CampaignCodePopupTest() {
+        Device::Get().FixedReachability = Network::Local;
+        Save->Load(true);
+        Web.On("/", {.Body = "{}"});
+    }
+    void Begin(const Text& code) {
+        Redeemed = StartProcessTask(CampaignCodePopup::Show(PopupManager::CloseType::Close, code));
+        RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
+    }
+    void Redeem() {
+        Press("Buttons/Redeem");
+        Frames(30); // buttons rest after a tap
+    }
+    int CallsOf(const char* part) const {
+        int count = 0;
+        for (const WebCall& call : Web.Calls()) count += call.Address.Contains(part);
+        return count;
+    }
+};
+
+TEST_F(CampaignCodePopupTest, BringsEachPresentOnce) {
+    Web.On("/presents", {.Body = R"({"Presents":[{"PresentID":"a","Type":7},{"PresentID":"b","Type":99}]})"});
+    Web.On("/ack", {.Status = 500});
+    Begin("CATNAP");
+    Redeem();
+    RunUntil([&] { return !Redeemed.IsRunning(); });
+    EXPECT_TRUE(*Redeemed.Result());
+    EXPECT_EQ(Save->mPresent->PresentDataList.Count(), 2);
+
+    // The server has not heard that they have come.
+    Save->mPresent->PresentDataList.Clear();
+    RunUntil([&] { return Manager->GetActivePopupCount() == 0; });
+    Web.On("/ack", {.Body = "{}"});
+    Begin("OTHER");
+    Redeem();
+    RunUntil([&] { return !Redeemed.IsRunning(); });
+    EXPECT_EQ(Save->mPresent->PresentDataList.Count(), 0);
+}
+
+TEST_F(CampaignCodePopupTest, TellsWhatIsWrongWithACode) {
+    const auto error = [] { return FindObject<Label>("ErrorText")->GetText(); };
+    Begin("CATNAP");
+    Web.On("/promotion/code", {.Status = 400, .Body = R"({"Code":44})"});
+    Redeem();
+    EXPECT_EQ(error(), LocalizeManager::GetWording("OPTIONCAMPAIGN_ERROR_3"));
+    EXPECT_EQ(FindObject<TextField>("Code")->GetText(), "");
+
+    const Text until = ToText(DateTimeUtil::NowSeconds() + 600);
+    Web.On("/promotion/code", {.Body = "{\"LockedAt\":" + until.Str() + "}"});
+    Type("Code", "NEXT");
+    EXPECT_EQ(error(), "");
+    Redeem();
+    EXPECT_TRUE(error().Contains("10")) << error().View();
+    const int calls = CallsOf("/promotion/code");
+    Redeem();
+    EXPECT_EQ(CallsOf("/promotion/code"), calls) << "it would only be locked for longer";
+    EXPECT_EQ(FindObject<TextField>("Code")->GetText(), "NEXT");
+    Press("Panel/Close");
+    RunUntil([&] { return !Redeemed.IsRunning(); });
+    EXPECT_FALSE(*Redeemed.Result());
+}
+
+} // namespace
