@@ -13,6 +13,7 @@
 #include "assets/AssetHooks.h"
 #include "assets/DownloadManager.h"
 #include "assets/LocalizeManager.h"
+#include "assets/SoundManager.h"
 #include "core/Hooks.h"
 #include "core/define/LocalSettingFlag.h"
 #include "core/define/OtherFlag.h"
@@ -21,6 +22,7 @@
 #include "design/PuzzleStageData.h"
 #include "design/SettingManifest.h"
 #include "design/StageDatas.h"
+#include "engine/sound/SoundMixer.h"
 #include "platform/NotificationManager.h"
 #include "popups/AppUpdatePopup.h"
 #include "popups/CommonPopup.h"
@@ -62,6 +64,16 @@ void ConnectCore() {
     hooks.IsRemoteDataLoaded = []() -> bool { return MasterDataLoader::IsRemoteDataLoaded; };
     hooks.GetWording = [](const Text& key) { return LocalizeManager::GetWording(key); };
     hooks.OtherFlag = [](Define::OtherFlag::Id flag) { return ThePlayer().OtherFlag.IsOn(static_cast<int32_t>(flag)); };
+    hooks.Option = [](Define::LocalSettingFlag::Id setting) { // as without a save until there is one
+        const Shared<Data::User::Option> option = TheSave()->mOption;
+        return option ? option->GetSettingFlag(setting) : Hooks().Option(setting);
+    };
+    hooks.SetSounds = [](bool music, bool effects) {
+        using Group = Define::Common::MixerGroups;
+        if (!SoundManager::IsExist()) return;
+        for (const auto& [group, isOn] : {std::pair(Group::BGM, music), {Group::SE, effects}})
+            SoundManager::Instance()->SetMixerGroupVolume(group, isOn ? 0 : SoundMixer::Silence);
+    };
     hooks.SupportId = [] { return ThePlayer().SupportID; };
     hooks.UserName = [] { return ThePlayer().UserName; };
     hooks.CountryCode = [] { return ThePlayer().CountryCode(); };

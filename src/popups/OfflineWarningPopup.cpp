@@ -34,6 +34,12 @@ Task<> OfflineWarningPopup::Show(MODE mode) {
                                                                         PopupManager::CloseType::Close, fill);
 }
 
+void OfflineWarningPopup::ShowAbove(const Callback<>& ok) {
+    const auto fill = [ok](const Ref<OfflineWarningPopup>& popup) { popup->InitPopup({}, ok); };
+    PopupManager::Instance()->Show<OfflineWarningPopup>("OfflineWarningPopup", PopupManager::CloseType::Back,
+                                                        {Process, fill});
+}
+
 void OfflineWarningPopup::InitPopup(const Callback<>& cancel, const Callback<>& ok, MODE mode, const Text& wordingkey) {
     m_Cancel = cancel;
     m_Ok = ok;

@@ -16,6 +16,9 @@ public:
     // Waits until the player has closed it.
     static Task<> Show(MODE mode);
 
+    // Over the present dialog. The call comes when the player rather starts over.
+    static void ShowAbove(const Callback<>& ok = {});
+
     void InitPopup(const Callback<>& cancel = {}, const Callback<>& ok = {}, MODE mode = MODE::NORMAL,
                    const Text& wordingkey = {});
     void PushBackKey() override;

@@ -48,10 +48,7 @@ void OptionTermsPopup::OnClick_RightsNotation() {
 void OptionTermsPopup::OnClick_PrivacyOption() {
     if (GetService().OfflineMode) {
         // Whoever waits for this page must not open another one while the game starts over.
-        const Callback<> leave(this, [this] { OnClose = nullptr; });
-        const auto fill = [leave](const Ref<OfflineWarningPopup>& popup) { popup->InitPopup({}, leave); };
-        PopupManager::Instance()->Show<OfflineWarningPopup>("OfflineWarningPopup", PopupManager::CloseType::Hide,
-                                                            {this, fill});
+        OfflineWarningPopup::ShowAbove({this, [this] { OnClose = nullptr; }});
     } else if (ZUNBridge::IsInternetReachable()) {
         GetUiHooks().ShowAdConsent({this, LogConsent});
     }

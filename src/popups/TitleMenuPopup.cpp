@@ -34,8 +34,7 @@ Task<TitleMenuPopup::SelectedItem> TitleMenuPopup::Show(bool isReturn) {
 void TitleMenuPopup::OnClick_Notice() {
     LogEntry(2);
     if (GetService().OfflineMode) {
-        const auto fill = [](const Ref<OfflineWarningPopup>& popup) { popup->InitPopup(); };
-        PopupManager::Instance()->Show<OfflineWarningPopup>("OfflineWarningPopup", CloseType::Back, {this, fill});
+        OfflineWarningPopup::ShowAbove();
     } else {
         const auto fill = [](const Ref<NoticePopup>& popup) { popup->InitPopup(false); };
         PopupManager::Instance()->Show<NoticePopup>("MenuNoticePopup", CloseType::Back, {this, fill});

@@ -3,7 +3,7 @@
 #include "engine/async/Task.h"
 #include "ui/PopupBase.h"
 
-// The menu of the title. Its template hides the entries whose dialogs the game does not have yet.
+// The menu of the title.
 class TitleMenuPopup : public PopupBase {
 public:
     ENUM(SelectedItem, int32_t, NONE = -1, NOTICE, HELP, SETTING, SAVE, INFOMATION, SUPPORTID, LOAD);
