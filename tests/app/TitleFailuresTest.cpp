@@ -92,6 +92,13 @@ TEST_F(TitleFailuresTest, GoesOnBehindAFailedStep) {
     Await(CanPlay);
 }
 
+TEST_F(TitleFailuresTest, DoesWithoutFriends) {
+    Server.Add({.Path = "/friend", .Count = 1000, .Status = 500});
+    Begin();
+    Await(CanPlay);
+    EXPECT_FALSE(GetService().OfflineMode);
+}
+
 TEST_F(TitleFailuresTest, GivesAForgottenPlayerANewAccount) {
     Return();
     Server.Add({.Path = "/login", .Body = R"({"FriendID":"new","IsNew":true,"SessionID":"x","SupportID":"abc"})"});
