@@ -243,6 +243,10 @@ void GameStateTitle::Idle() {
         mTitleScreen->OnClick_Play();
     }
     if (std::exchange(isRequestTitleBanner, false)) hooks.ShowBanners();
+    // One that has come meanwhile.
+    if (!DeepLinkDetector::Instance()->Links.IsEmpty() && !isBusy() && !mTitleScreen->IsSetUpAgreementRoutine() &&
+        state.GetStatus() != State::WaitForTapNotAgree)
+        state.Change(State::DeepLinkEnter);
 }
 
 void GameStateTitle::WaitAgain() {

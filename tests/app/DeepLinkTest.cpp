@@ -3,6 +3,7 @@
 #include "core/DateTimeUtil.h"
 #include "engine/platform/WebViews.h"
 #include "save/Player.h"
+#include "save/Present.h"
 #include "save/UserData.h"
 
 namespace {
@@ -75,6 +76,17 @@ TEST_F(DeepLinkTest, ShowsThePageAndBeginsTheEvent) {
     EXPECT_TRUE(Data::UserData::Instance()->mPlayer->DeepLinkEventFlag);
     EXPECT_EQ(Data::UserData::Instance()->mPlayer->DeepLinkEventSid, "12");
     EXPECT_TRUE(DeepLinkDetector::Instance()->Links.IsEmpty());
+}
+
+TEST_F(DeepLinkTest, FollowsALinkThatComesToTheTitle) {
+    Begin();
+    Await(CanPlay);
+    Device::Get().OnLink("tavro://open?campaign=SerialCode&scode=CATNAP");
+    Frames(10);
+    Press("DefaultCanvas/TitleScreen/Play");
+    Answer("CampaignCodePopup", "Redeem");
+    Answer("CommonPopupMini", "OK");
+    EXPECT_EQ(Data::UserData::Instance()->mPresent->PresentDataList.Count(), 1);
 }
 
 } // namespace

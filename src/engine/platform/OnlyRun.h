@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/values/Text.h"
+
+namespace engine {
+
+// Lets the program run once for each home folder, since two would write to the same saves. A later start hands the
+// link that it was given to the one that runs, and ends.
+class OnlyRun {
+public:
+    OnlyRun() = default;
+    OnlyRun(const OnlyRun&) = delete;
+    ~OnlyRun();
+
+    // False when the program runs already.
+    bool Begin(const Text& link);
+    // In each frame: raises the links of later starts as those of the device.
+    void TakeLinks() const;
+
+private:
+    int m_Socket = -1;
+};
+
+} // namespace engine
