@@ -3,6 +3,9 @@
 #include "design/QuestionnaireDatas.h"
 #include "engine/async/Callback.h"
 
+namespace engine {
+class SceneObject;
+}
 class TavroButton;
 namespace Define::Ad {
 enum class UseType : int32_t;
@@ -45,6 +48,9 @@ struct UiHooks {
     // The shop has this special offer on sale, and the groups of players by what they spend in all and on average.
     std::function<bool(int32_t shopId)> IsOfferOnSale;
     std::function<std::pair<int32_t, int32_t>()> SpendingSegments;
+    // Show a companion or a creature on this object, playing an animation.
+    std::function<void(const Ref<SceneObject>&view, int32_t id, const Text&animation)> ShowMewkin,
+        ShowEnvironmentBiology;
     // What adverts may know has changed.
     std::function<void()> UpdateAds;
 
