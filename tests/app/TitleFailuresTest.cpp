@@ -187,4 +187,18 @@ TEST_F(TitleFailuresTest, RestoresEachRecordOnce) {
     }
 }
 
+TEST_F(TitleFailuresTest, GoesOnWithAnInterruptedDownload) {
+    Begin();
+    Await(CanPlay);
+    Press("DefaultCanvas/TitleScreen/Play");
+    Await([] { return IsFront("AssetsDLPopup"); });
+    SetOnline(false);
+    Answer("AssetsDLPopup", "Panel/Buttons/DL");
+    Await([] { return IsFront("CommonPopup"); });
+    SetOnline(true);
+    Answer("CommonPopup", "Panel/Buttons/OK");
+    FinishDownload();
+    Answer("CommonPopupMini", "OK"); // the play has begun
+}
+
 } // namespace

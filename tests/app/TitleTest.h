@@ -51,6 +51,9 @@ struct TitleTest : LocalServerTest {
     // Lets the dialog do it that asks about it.
     void Download() {
         Answer("AssetsDLPopup", "Panel/Buttons/DL");
+        FinishDownload();
+    }
+    void FinishDownload() {
         constexpr const char* Done = "UIRoot/NormalCanvas/PopupManager/AssetsDLPopup/Panel/Buttons/OK";
         Await([] { return static_cast<bool>(Scenes::Find(Done)); });
         Press(Done);
