@@ -5,6 +5,7 @@
 #include "core/DateTimeUtil.h"
 #include "core/StringUtils.h"
 #include "engine/async/Reply.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TextField.h"
 #include "engine/values/Static.h"
@@ -12,7 +13,6 @@
 #include "server/records/GoodsRecords.h"
 #include "server/records/SessionRecords.h"
 #include "social/PresentBox.h"
-#include "ui/TavroButton.h"
 
 #include <algorithm>
 
@@ -59,7 +59,7 @@ void CampaignCodePopup::InitPopup(const Callback<bool>& closed, const Text& code
 
 void CampaignCodePopup::CheckCode() {
     ErrorText->SetText("");
-    RedeemButton->SetInteractable(!StringUtils::CheckBlankString(Code->GetText()), true);
+    RedeemButton->SetInteractable(!StringUtils::CheckBlankString(Code->GetText()));
 }
 
 void CampaignCodePopup::OnClick_Redeem() {

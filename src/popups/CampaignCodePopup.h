@@ -4,6 +4,7 @@
 #include "ui/PopupManager.h"
 
 namespace engine {
+class Button;
 class Label;
 class TextField;
 } // namespace engine
@@ -11,7 +12,6 @@ namespace tavro_App_API {
 struct ErrorResponse;
 struct PromotionCodeUseResponse;
 } // namespace tavro_App_API
-class TavroButton;
 
 // Takes a code that brings presents. The caller hears whether one was redeemed.
 class CampaignCodePopup : public PopupBase {
@@ -34,7 +34,7 @@ private:
 
     Ref<TextField> Code;
     Ref<Label> ErrorText;
-    Ref<TavroButton> RedeemButton;
+    Ref<Button> RedeemButton;
     bool m_IsBusy = false, m_IsFromLink = false;
     Callback<bool> m_Closed;
     DESCRIBED(CampaignCodePopup);

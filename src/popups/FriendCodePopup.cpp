@@ -2,6 +2,7 @@
 
 #include "assets/LocalizeManager.h"
 #include "core/StringUtils.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TextField.h"
 #include "popups/CommonPopup.h"
@@ -11,7 +12,6 @@
 #include "server/ApiRequest.h"
 #include "server/records/SessionRecords.h"
 #include "social/FriendManager.h"
-#include "ui/TavroButton.h"
 
 COMPONENT(FriendCodePopup, BASE(PopupBase), FIELD(Title), FIELD(Message), FIELD(Rewards), FIELD(Code), FIELD(InputCode),
           FIELD(Invite), OPERATION(OnClick_InputCode), OPERATION(OnClick_Invite), OPERATION(OnClick_Close));
@@ -62,7 +62,7 @@ void FriendCodePopup::CleanCode(const Text& code) {
     Text clean = StringUtils::RemoveTag(StringUtils::RemoveEmoji(code));
     while (LengthOf(clean) > CodeLength) clean = clean.Slice16(0, clean.Length16() - 1);
     Code->SetTextQuietly(clean);
-    InputCode->SetInteractable(LengthOf(clean) == CodeLength, true);
+    InputCode->SetInteractable(LengthOf(clean) == CodeLength);
 }
 
 void FriendCodePopup::OnClick_InputCode() {

@@ -3,6 +3,7 @@
 #include "ui/PopupBase.h"
 
 namespace engine {
+class Button;
 class Label;
 class TextField;
 } // namespace engine
@@ -11,7 +12,6 @@ struct ErrorResponse;
 struct FriendInvitationAcceptResponse;
 } // namespace tavro_App_API
 class RewardUnit;
-class TavroButton;
 
 // Leads the player to invite friends, or takes the code of the friend who has invited the player. It opens only while
 // the friend service knows what the server gives for that.
@@ -38,7 +38,7 @@ private:
     Ref<Label> Title, Message;
     List<Ref<RewardUnit>> Rewards;
     Ref<TextField> Code;
-    Ref<TavroButton> InputCode, Invite;
+    Ref<Button> InputCode, Invite;
     bool m_IsBusy = false;
     Callback<bool> m_Closed;
     DESCRIBED(FriendCodePopup);

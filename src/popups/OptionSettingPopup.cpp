@@ -73,7 +73,7 @@ void OptionSettingPopup::OnClick_Notification() {
 }
 
 void OptionSettingPopup::OnClick_EnergySaving() {
-    PopupManager::Instance()->Show("OptionSettingsEnergySavingPopup", CloseType::Back);
+    PopupManager::Instance()->Show("OptionSettingsEnergySavingPopup", CloseType::Hide);
 }
 
 Routine OptionSettingPopup::ClearCache() {

@@ -53,7 +53,7 @@ void TitleMenuPopup::OnClick_Setting() {
 
 void TitleMenuPopup::OnClick_Info() {
     LogEntry(8);
-    PopupManager::Instance()->Show("OptionTermsPopup", CloseType::Back);
+    PopupManager::Instance()->Show("OptionTermsPopup", CloseType::Hide);
 }
 
 void TitleMenuPopup::OnClick_SupportId() {

@@ -41,8 +41,8 @@ Task<State> MigrateManager::OnPrepare() {
         popup.SetCustomButtonText(Wording("COMMON_CANCEL"), Wording("MIGRATE_CREATE_CODE"));
     };
     const Text title = Wording("MIGRATE_SAVE_PROGRESS"), text = Wording("MIGRATE_SAVE_CODE");
-    const bool isWanted = co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Custom, title, text,
-                                                    CloseType::Close, name);
+    const bool isWanted = co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::OkAndCancel, title,
+                                                    text, CloseType::Close, name);
     if (isWanted) co_return State::UPLOAD;
     ActionLog::Send_sign_in_result({.result = false, .type = Define::Migrate::AccountType::None});
     co_return State::ERROR;

@@ -4,6 +4,7 @@
 #include "core/ZUNBridge.h"
 #include "core/define/OtherFlag.h"
 #include "engine/files/WriteCut.h"
+#include "engine/input/Input.h"
 #include "engine/platform/Desktop.h"
 #include "save/Item.h"
 #include "save/Player.h"
@@ -84,6 +85,26 @@ TEST_F(MigrateManagerTest, BringsASaveToAnotherDevice) {
     EXPECT_EQ(Save().mItem->Acorn(), 33);
     EXPECT_EQ(Save().mPlayer->MigratePassCode, "");
     EXPECT_TRUE(Save().mPlayer->OtherFlag.IsOn(Flag::FirstResourceDownloadCoercion));
+}
+
+TEST_F(MigrateManagerTest, TheBackKeyLeavesEachDialog) {
+    const auto leave = [this](const char* dialog) {
+        Await([=] { return IsFront(dialog); });
+        Input::PressKey(Key::Back);
+        Await([=] { return !IsFront(dialog); });
+    };
+    Begin();
+    Await(CanPlay);
+    MigrateManager::Instance()->ShowMigratePrerarePopup(End());
+    leave("CommonPopupMini");
+    Await([&] { return Ends == "no "; });
+    MigrateManager::Instance()->ShowMigratePrerarePopup(End());
+    Answer("CommonPopupMini", "OK");
+    leave("DataTransferOutputPopup");
+    Await([&] { return Ends == "no yes "; });
+    MigrateManager::Instance()->ShowMigratePopup(End());
+    leave("DataTransferInputPopup");
+    Await([&] { return Ends == "no yes no "; });
 }
 
 } // namespace
