@@ -1,5 +1,4 @@
 #include "app/ConnectSubsystems.h"
-#include "app/TitleHooks.h"
 #include "core/Hooks.h"
 #include "core/define/Stage.h"
 #include "design/EventBingoData.h"
@@ -8,7 +7,6 @@
 #include "design/EventLogTrialData.h"
 #include "design/EventSearchEventData.h"
 #include "design/EventSeasonPassNSData.h"
-#include "engine/async/Steps.h"
 #include "events/ScheduleManager.h"
 #include "save/EventBeginnerEventSave.h"
 #include "save/EventBingoSave.h"
@@ -75,14 +73,6 @@ void CountPlay(StageType type) {
     count(Schedules().mCurrentSave_EatingContest());
 }
 
-Task<> FetchAnew(Callback<> answered) {
-    const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
-    schedules->ClearResponce();
-    schedules->StartGetScheduleConnection(false, {}, {}, true);
-    co_await Until([&] { return !schedules->IsConnecting(); }); // another may have begun it
-    answered();
-}
-
 } // namespace
 
 void ConnectSchedules() {
@@ -101,10 +91,4 @@ void ConnectSchedules() {
     hooks.EventPlayCount = PlaysOf;
     hooks.CountPlayForEvents = CountPlay;
     GetServerHooks().HasLoggedInAgain = [] { Schedules().ClearResponce(); };
-
-    TitleHooks& title = GetTitleHooks();
-    title.FetchSchedules = [](const Callback<>& answered) {
-        StartTask(ScheduleManager::Instance(), FetchAnew(answered));
-    };
-    title.HasEmergencyNotice = [] { return !Schedules().mCurrentSchedule_EmergencyNotice.IsEmpty(); };
 }

@@ -9,7 +9,6 @@
 #include "app/MasterDataLoader.h"
 #include "app/ServiceState.h"
 #include "app/StageContext.h"
-#include "app/TitleHooks.h"
 #include "assets/AssetHooks.h"
 #include "assets/DownloadManager.h"
 #include "assets/LocalizeManager.h"
@@ -37,7 +36,6 @@
 #include "server/ServerHooks.h"
 #include "server/records/SessionRecords.h"
 #include "social/FriendManager.h"
-#include "social/MigrateManager.h"
 #include "social/UserDataManager.h"
 #include "ui/PopupManager.h"
 
@@ -230,32 +228,6 @@ void ConnectFriends() {
     };
 }
 
-Task<> Then(Task<> first, Callback<> done) {
-    co_await first;
-    done();
-}
-
-void ConnectSave() {
-    TitleHooks& hooks = GetTitleHooks();
-    hooks.RestoreData = [](const Text& data, const Callback<bool>& restored) {
-        restored(UserDataManager::Instance()->RestoreData(data));
-    };
-    hooks.ConvertSaveToV2000 = [](const Callback<>& done) {
-        StartTask(UserDataManager::Instance(), Then(UserDataManager::Instance()->ConvertSaveDataToV2000(), done));
-    };
-    hooks.ConvertSaveToV2120 = [](const Callback<>& done) {
-        StartTask(UserDataManager::Instance(), Then(UserDataManager::ConvertDataToV2120(), done));
-    };
-    hooks.RecoverSave = [](const Callback<SaveRecovery>& ended) {
-        MigrateManager::Instance()->ShowBackupPopup(
-            {Process, [ended](bool isRestored) {
-                 const bool isGivenUp = MigrateManager::Instance()->IsSaveGivenUp();
-                 ended(isRestored ? SaveRecovery::Restored : isGivenUp ? SaveRecovery::GivenUp : SaveRecovery::Failed);
-             }});
-    };
-    hooks.IsMigrating = [] { return MigrateManager::Instance()->IsBusy(); };
-}
-
 } // namespace
 
 void ConnectSubsystems() {
@@ -265,7 +237,5 @@ void ConnectSubsystems() {
     ConnectAssets();
     ConnectServer();
     ConnectFriends();
-    ConnectSave();
     ConnectSchedules();
-    ConnectNotices();
 }

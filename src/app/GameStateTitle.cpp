@@ -8,7 +8,7 @@
 #include "app/LoginBonusState.h"
 #include "app/MasterDataLoader.h"
 #include "app/ServiceState.h"
-#include "app/TitleHooks.h"
+#include "app/TitleBannerManager.h"
 #include "app/TitleScreen.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/LocalizeManager.h"
@@ -34,6 +34,7 @@
 #include "engine/objects/Template.h"
 #include "engine/platform/Screen.h"
 #include "engine/ui/Canvas.h"
+#include "events/ScheduleManager.h"
 #include "popups/CommonPopup.h"
 #include "popups/OfflineWarningPopup.h"
 #include "popups/SetUpGDPRPopup.h"
@@ -41,6 +42,8 @@
 #include "save/Island.h"
 #include "save/Player.h"
 #include "save/UserData.h"
+#include "social/MigrateManager.h"
+#include "social/UserDataManager.h"
 
 COMPONENT(GameStateTitle);
 
@@ -137,7 +140,6 @@ bool GameStateTitle::isBusy() const {
 }
 
 void GameStateTitle::OnPlay() {
-    TitleHooks& hooks = GetTitleHooks();
     if (state.IsChanged()) TakeTaps(!isBusy());
     switch (state.GetStatusAndMarkUsed()) {
         case State::StartTitle:
@@ -146,18 +148,23 @@ void GameStateTitle::OnPlay() {
             state.Change(State::Wait);
             StartRoutine(StartTitleRoutine());
             break;
-        case State::CheckSaveData: Await(hooks.ConvertSaveToV2000, State::CheckConvertFor2120); break;
-        case State::CheckConvertFor2120: Await(hooks.ConvertSaveToV2120, State::CheckTermsAgreement); break;
+        case State::CheckSaveData:
+            Await(UserDataManager::Instance()->ConvertSaveDataToV2000(), State::CheckConvertFor2120);
+            break;
+        case State::CheckConvertFor2120:
+            Await(UserDataManager::ConvertDataToV2120(), State::CheckTermsAgreement);
+            break;
         case State::CheckTermsAgreement:
             state.Change(State::WaitCheckTermsAgreement);
             StartRoutine(AskTerms());
             break;
         case State::NoticeEnterFirst:
-            mTitleScreen->SetActiveEmergencyButton(hooks.HasEmergencyNotice());
-            if (hooks.MustShowEmergencyNotice()) state.Change(State::NoticeEnter);
+            mTitleScreen->SetActiveEmergencyButton(
+                !ScheduleManager::Instance()->mCurrentSchedule_EmergencyNotice.IsEmpty());
+            if (MustShowEmergencies()) state.Change(State::NoticeEnter);
             else LeaveNotices();
             break;
-        case State::NoticeEnter: Await(hooks.ShowNotices, State::Notice); break;
+        case State::NoticeEnter: Await(ShowEmergencies(), State::Notice); break;
         case State::Notice: LeaveNotices(); break;
         case State::DeepLinkEnter:
             state.Change(State::DeepLink);
@@ -174,16 +181,14 @@ void GameStateTitle::OnPlay() {
     state.Update();
 }
 
-void GameStateTitle::Await(const std::function<void(const Callback<>&)>& operation, State next) {
+void GameStateTitle::Await(Task<> step, State next) {
     state.Change(State::Wait);
-    StartRoutine(Run(operation, next));
+    StartRoutine(Run(std::move(step), next));
 }
 
-Routine GameStateTitle::Run(std::function<void(const Callback<>&)> operation, State next) {
+Routine GameStateTitle::Run(Task<> step, State next) {
     try {
-        const Reply<> done;
-        operation(done.Tells<>(true));
-        co_await done.Get();
+        co_await step;
     } catch (...) {
         Log::Error("The title goes on: " + DescribeError(std::current_exception()));
     }
@@ -201,7 +206,7 @@ void GameStateTitle::LeaveNotices() {
 
 Routine GameStateTitle::MoveRestoredApp() {
     const Reply<> moved;
-    GetTitleHooks().MoveRestoredApp(moved);
+    MigrateManager::Instance()->ShowAppRestoredMigratePopup(moved);
     const bool isMoved = co_await moved.Get();
     if (isMoved) {
         LoginBonusState& bonus = GetLoginBonus();
@@ -213,7 +218,6 @@ Routine GameStateTitle::MoveRestoredApp() {
 }
 
 void GameStateTitle::Idle() {
-    const TitleHooks& hooks = GetTitleHooks();
     const Ref<PopupManager> popups = PopupManager::Instance();
     Data::User::Player& player = ThePlayer();
     const Shared<SettingManifest> settings = GetTables().mSettingManifest;
@@ -223,7 +227,7 @@ void GameStateTitle::Idle() {
                !player.OtherFlag.IsOn(Flag::ForceDownloadAfterVersionUp) &&
                player.OtherFlag.IsOn(Flag::FirstResourceDownloadedAfterReloaded)) {
         player.OtherFlag.On(Flag::ForceDownloadAfterVersionUp); // CheckDownload acts on it
-    } else if (mTitleScreen->IsFinishFlashAnim() && !hooks.IsMigrating()) {
+    } else if (mTitleScreen->IsFinishFlashAnim() && !MigrateManager::Instance()->IsBusy()) {
         if (!std::exchange(isPlayBtnFade, true)) mTitleScreen->FadeInPlayBtn();
         if (popups->GetActivePopupCount() == 0) UnlockEvents();
     }
@@ -242,7 +246,7 @@ void GameStateTitle::Idle() {
         autoStartWithEventDeeplink = false;
         mTitleScreen->OnClick_Play();
     }
-    if (std::exchange(isRequestTitleBanner, false)) hooks.ShowBanners();
+    if (std::exchange(isRequestTitleBanner, false)) TitleBannerManager::Instance()->ShowBanner();
     // One that has come meanwhile.
     if (!DeepLinkDetector::Instance()->Links.IsEmpty() && !isBusy() && !mTitleScreen->IsSetUpAgreementRoutine() &&
         state.GetStatus() != State::WaitForTapNotAgree)
@@ -283,7 +287,7 @@ bool GameStateTitle::RetryTermsAgreement() {
 }
 
 bool GameStateTitle::IsAppRestored() {
-    if (!GetTitleHooks().IsAppRestored()) return false;
+    if (!UserDataManager::Instance()->IsAppRestored()) return false;
     state.Change(State::AppRestored);
     return true;
 }

@@ -56,14 +56,17 @@ private:
     using Login = Shared<tavro_App_API::LoginDevicesResponse>;
 
     void TakeTaps(bool takes);
-    // Goes on when the operation has called back, or can't any more.
-    void Await(const std::function<void(const Callback<>&)>& operation, State next);
-    Routine Run(std::function<void(const Callback<>&)> operation, State next);
+    // Goes on when the step has ended, or failed.
+    void Await(Task<> step, State next);
+    Routine Run(Task<> step, State next);
     Routine AskTerms();
     Routine MoveRestoredApp();
     Routine AskToQuit();
     Routine StartPlay(Callback<> success);
     Task<bool> PrepareDownloads();
+    static void PutSchedulesInForce();
+    static bool MustShowEmergencies();
+    static Task<> ShowEmergencies();
     void LeaveNotices();
     Routine FollowLinks();
     void FollowCampaign(const Dict<Text, Text>& link);

@@ -2,7 +2,6 @@
 #include "app/GameStateTransition.h"
 #include "app/MasterDataLoader.h"
 #include "app/ServiceState.h"
-#include "app/TitleHooks.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/DownloadManager.h"
 #include "assets/LocalizeManager.h"
@@ -10,8 +9,9 @@
 #include "core/define/OtherFlag.h"
 #include "design/ItemHelper.h"
 #include "design/StageAdjustManager.h"
-#include "engine/async/Reply.h"
 #include "engine/files/Log.h"
+#include "events/ScheduleHooks.h"
+#include "events/ScheduleManager.h"
 #include "popups/AssetsDLPopup.h"
 #include "popups/CommonPopup.h"
 #include "save/Player.h"
@@ -114,13 +114,13 @@ Task<bool> GameStateTitle::CheckDownloadRoutine() {
 
 Task<> GameStateTitle::UpdateScheduleRoutine() {
     if (GetService().OfflineMode) co_return;
-    const TitleHooks& hooks = GetTitleHooks();
-    const Reply<> fetched;
-    hooks.FetchSchedules(fetched.Tells<>(true));
-    co_await fetched.Get();
+    const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
+    schedules->ClearResponce();
+    schedules->StartGetScheduleConnection(false, {}, {}, true);
+    co_await Until([&] { return !schedules->IsConnecting(); }); // another may have begun it
     if (IsLeaving()) co_return;
-    hooks.UpdateSchedules();
-    if (!HasFlag(Flag::BeforeV2000User) || HasFlag(Flag::ConvertV2000)) hooks.ListSales();
+    PutSchedulesInForce();
+    if (!HasFlag(Flag::BeforeV2000User) || HasFlag(Flag::ConvertV2000)) GetScheduleHooks().ListSales();
 
     const Ref<StageAdjustManager> adjusts = StageAdjustManager::Instance();
     adjusts->RequestGetStageAdjust();

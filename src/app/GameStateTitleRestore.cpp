@@ -1,11 +1,11 @@
+#include "analytics/AccountLogs.h"
+#include "analytics/ItemLogs.h"
 #include "app/GameStateTitle.h"
 #include "app/ServiceState.h"
-#include "app/TitleHooks.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/LocalizeManager.h"
 #include "core/Hooks.h"
 #include "core/define/OtherFlag.h"
-#include "engine/async/Reply.h"
 #include "engine/files/Preferences.h"
 #include "engine/text/Split.h"
 #include "popups/AssetsDLPopup.h"
@@ -16,6 +16,7 @@
 #include "server/ApiRequest.h"
 #include "server/records/GoodsRecords.h"
 #include "social/FriendManager.h"
+#include "social/UserDataManager.h"
 
 namespace {
 
@@ -60,7 +61,12 @@ void CarryOut(ConfiscateInfo& order) {
         // An absolute order tells how many may be left.
         const int32_t wanted = order.IsAbsolute ? std::max(before - std::max(item.ItemNum, 0), 0) : item.ItemNum;
         const int32_t taken = data->mItem->RemoveItem(item.ItemId, wanted);
-        GetTitleHooks().LogConfiscated(item.ItemId, taken, before);
+        ActionLog::Send_item_uses({.item_id = item.ItemId,
+                                   .use_num = taken,
+                                   .num_before = before,
+                                   .num_after = before - taken,
+                                   .source = Define::ActionLog::USE_SPOT::ConfiscateItem},
+                                  false);
     }
     order.IsConfiscated = true;
     data->SavePlayerData(); // first: should the process end now, nothing is taken twice
@@ -97,10 +103,7 @@ Task<> GameStateTitle::ApplyRestores() {
     List<Text> applied = Applied(), logs;
     for (const RestoreData& restore : answer->RestoreDataSlice) {
         if (applied.Contains(restore.RestoreID)) continue;
-        const Reply<> restored;
-        GetTitleHooks().RestoreData(restore.Data, restored);
-        const bool isRestored = co_await restored.Get();
-        if (!isRestored) continue; // the server offers it again
+        if (!UserDataManager::Instance()->RestoreData(restore.Data)) continue; // the server offers it again
         applied.Add(restore.RestoreID);
         SetApplied(applied);
         logs.Add(restore.Data);
@@ -108,7 +111,7 @@ Task<> GameStateTitle::ApplyRestores() {
     SendPutMeLevel();
     SendPutMeProfile();
     FriendManager::SendPutMeIsland();
-    for (const Text& data : logs) GetTitleHooks().LogRestored(data);
+    for (const Text& data : logs) ActionLog::Send_support_restore({data}, false);
     GetHooks().SendLogs();
     if (applied.IsEmpty()) co_return;
     const PutRestorePresentsRequest request{.RestoreIDs = applied};

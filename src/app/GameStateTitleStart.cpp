@@ -6,7 +6,6 @@
 #include "app/LoginBonusFetch.h"
 #include "app/LoginBonusState.h"
 #include "app/ServiceState.h"
-#include "app/TitleHooks.h"
 #include "app/TitleScreen.h"
 #include "app/UIRoot.h"
 #include "assets/LocalizeManager.h"
@@ -17,6 +16,7 @@
 #include "engine/async/Reply.h"
 #include "engine/files/Log.h"
 #include "engine/platform/Extras.h"
+#include "events/ScheduleHooks.h"
 #include "popups/AppUpdatePopup.h"
 #include "popups/CommonPopup.h"
 #include "popups/MaintenancePopup.h"
@@ -27,6 +27,7 @@
 #include "server/records/ProfileRecords.h"
 #include "server/records/SessionRecords.h"
 #include "social/FriendManager.h"
+#include "social/MigrateManager.h"
 #include "social/UserDataManager.h"
 
 namespace {
@@ -145,12 +146,12 @@ Task<> GameStateTitle::RecoverSave() {
         co_return;
     }
 
-    SaveRecovery end = SaveRecovery::Failed;
+    bool isRestored = false;
     while (!IsLeaving()) {
-        const Reply<SaveRecovery> ended;
-        GetTitleHooks().RecoverSave(ended);
-        end = co_await ended.Get();
-        if (end != SaveRecovery::Failed) break;
+        const Reply<> restored;
+        MigrateManager::Instance()->ShowBackupPopup(restored);
+        isRestored = co_await restored.Get();
+        if (isRestored || MigrateManager::Instance()->IsSaveGivenUp()) break;
         const auto name = [](CommonPopup& popup) {
             popup.SetCustomButtonText(LocalizeManager::GetWording("NETWORKERROR_REBOOT_BTN"),
                                       LocalizeManager::GetWording("NETWORKERROR_RETRY_BTN"));
@@ -164,7 +165,7 @@ Task<> GameStateTitle::RecoverSave() {
     if (IsLeaving()) co_return;
     LoginBonusState& bonus = GetLoginBonus();
     bonus.mLastLoginBonusConnectionTime = bonus.mLastLoginBonusBeginnerConnectionTime = {};
-    if (end == SaveRecovery::Restored) {
+    if (isRestored) {
         UserDataManager::Instance()->Save(true);
     } else {
         ZUNBridge::deleteInstallationUUID();
@@ -215,7 +216,7 @@ Task<> GameStateTitle::LogIn() {
 Task<> GameStateTitle::PlayOffline() {
     co_await RequireSchedules(MODE::TITLE_NO_CLOSE);
     if (!GetService().RequestMaintenancePopup && !IsLeaving()) co_await OfflineWarningPopup::Show(MODE::TITLE);
-    GetTitleHooks().ForgetSales();
+    GetScheduleHooks().ForgetSales();
 }
 
 void GameStateTitle::SendActivity() {

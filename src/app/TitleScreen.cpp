@@ -5,7 +5,6 @@
 #include "app/GameStateTransition.h"
 #include "app/InviteCodeButton.h"
 #include "app/ServiceState.h"
-#include "app/TitleHooks.h"
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
 #include "core/Hooks.h"
@@ -95,7 +94,7 @@ void TitleScreen::SetActiveEmergencyButton(bool isThere) { EmergencyNotice->SetA
 
 Ref<GameStateTitle> TitleScreen::Ready() const {
     const Ref<GameStateTitle> title = GameStateManager::Instance()->GetGameState<GameStateTitle>();
-    const bool isReady = title && !m_IsSettingUp && !title->isBusy() && !GetTitleHooks().IsMigrating() &&
+    const bool isReady = title && !m_IsSettingUp && !title->isBusy() && !MigrateManager::Instance()->IsBusy() &&
                          !title->RetryTermsAgreement() && !title->IsAppRestored();
     return isReady ? title : nullptr;
 }

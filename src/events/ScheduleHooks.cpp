@@ -16,6 +16,8 @@ ScheduleHooks::ScheduleHooks()
       AddOfferOrder(Nothing),
       SetDailySale(Nothing),
       EndSales(Nothing),
+      ForgetSales(Nothing),
+      ListSales(Nothing),
       TicketToRestore([] { return nullptr; }),
       AddTestGroup(Nothing),
       JudgeTests(Nothing),

@@ -26,6 +26,8 @@ struct ScheduleHooks {
     Takes<SaleSettingOfferOrder> AddOfferOrder;
     Takes<SaleSettingDaily> SetDailySale;
     std::function<void()> EndSales;
+    // None while the game is offline, and those that are on when it is not.
+    std::function<void()> ForgetSales, ListSales;
     // The ticket of a season pass that the player has paid for and not received: the ids of its event and of the
     // event's data.
     struct SeasonPassTicket {

@@ -1,7 +1,7 @@
 #include "TitleTest.h"
-#include "app/TitleHooks.h"
 #include "core/define/Item.h"
 #include "core/define/OtherFlag.h"
+#include "events/ScheduleHooks.h"
 #include "save/Island.h"
 #include "save/Item.h"
 #include "save/Player.h"
@@ -88,7 +88,7 @@ TEST_F(TitleFailuresTest, SaysWhatIsWrongWithTheServer) {
 TEST_F(TitleFailuresTest, GoesOnBehindAFailedStep) {
     ExpectError("no room");
     Begin();
-    GetTitleHooks().UpdateSchedules = [] { throw Error(ErrorKind::Io, "no room"); };
+    GetScheduleHooks().BeginSales = [] { throw Error(ErrorKind::Io, "no room"); };
     Await(CanPlay);
 }
 

@@ -1,5 +1,4 @@
 #include "TitleTest.h"
-#include "app/TitleHooks.h"
 #include "engine/platform/WebViews.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
