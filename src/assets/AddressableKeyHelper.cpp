@@ -28,12 +28,12 @@ List<int32_t> AddressableKeyHelper::GetSameGroup(int32_t index) {
     const Text head = GetAddress(index);
     List<int32_t> keys = {index};
     if (!head.StartsWith("Wording") || !head.EndsWith("_COMMON")) return keys;
-    // The tables of one language stand side by side.
     const std::string_view group = head.View().substr(0, head.Size() - std::string_view("COMMON").size());
-    int32_t first = index, last = index;
-    while (GetAddress(first - 1).StartsWith(group)) --first;
-    while (GetAddress(last + 1).StartsWith(group)) ++last;
     keys.Clear();
-    for (int32_t key = first; key <= last; ++key) keys.Add(key);
+    for (int32_t key = 0; key < AddressList().Count(); ++key) {
+        const std::string_view address = AddressList()[key];
+        // "WordingDE_" also begins the built-in "WordingDE_BLTIN_ITEM".
+        if (address.starts_with(group) && address.find('_', group.size()) == address.npos) keys.Add(key);
+    }
     return keys;
 }

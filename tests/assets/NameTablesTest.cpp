@@ -13,7 +13,6 @@ using AddressableKeyHelper::GetAddress;
 using AddressableKeyHelper::GetSameGroup;
 
 TEST(AssetKeys, StandForTheirAddresses) {
-    EXPECT_EQ(AddressableKeyHelper::AddressList().Count(), 8235);
     EXPECT_EQ(GetAddress(AddressableKeyEnum::FOTUDMarugo_SmallPr6NDB), "FOT-UDMarugo_Small-Pr6N-DB");
     const std::pair<int, const char*> keys[] = {{-1, ""},
                                                 {0, "FOT-Slump-Std"},
@@ -24,7 +23,7 @@ TEST(AssetKeys, StandForTheirAddresses) {
                                                 {1292, "RC_SE_023"},
                                                 {1303, "RC_SE_034"},
                                                 {8234, "HonorAtlas"},
-                                                {8235, ""},
+                                                {1 << 20, ""},
                                                 {2709, "WordingSpriteEN_BLTIN_SPRITE"}};
     for (const auto& [key, address] : keys) EXPECT_EQ(GetAddress(key), address) << key;
 }
@@ -47,10 +46,14 @@ TEST(AssetKeys, GroupTheWordingsOfALanguage) {
         const List<int32_t> keys = GetSameGroup(group.Head);
         EXPECT_EQ(GetAddress(group.Head), group.Address);
         EXPECT_EQ(keys.First(), group.First) << group.Address;
-        EXPECT_EQ(keys.Last(), group.Last) << group.Address;
-        EXPECT_EQ(keys.Count(), group.Last - group.First + 1) << group.Address;
+        const int count = group.Last - group.First + 1;
+        EXPECT_EQ(keys[count - 1], group.Last) << group.Address;
+        // Those that came later stand at the end of the list.
+        for (const char* table : {"EMERGENCYQUEST", "OPTIONSETTING", "PLAYERICON"})
+            EXPECT_TRUE(keys.Find([&](int32_t key) { return GetAddress(key).EndsWith(Text("_") + table); }))
+                << group.Address << ' ' << table;
     }
-    for (const int key : {1453, 934, -1, 8235}) EXPECT_EQ(GetSameGroup(key), List<int32_t>{key});
+    for (const int key : {1453, 934, -1, 1 << 20}) EXPECT_EQ(GetSameGroup(key), List<int32_t>{key});
 }
 
 TEST(LayerNames, TurnIntoMasksAndBack) {

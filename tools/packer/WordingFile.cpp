@@ -1,5 +1,6 @@
 #include "WordingFile.h"
 
+#include "assets/AddressableKeyHelper.h"
 #include "engine/describe/Json.h"
 #include "engine/files/Files.h"
 #include "engine/text/Regex.h"
@@ -58,12 +59,16 @@ WordingFile::WordingFile(const Text& path) : m_Table(Files::NameOf(path).Replace
 
 void WordingFile::WriteTables(const Text& folder) const {
     for (const Text language : c_Languages) {
+        const Text address = "Wording" + language + "_BLTIN_" + m_Table;
+        if (!AddressableKeyHelper::AddressList().Contains(address))
+            ThrowError(ErrorKind::Format, "the game would not find the texts " + address.Str() +
+                                              ", since content/asset-keys.txt has no line for them");
         Dict<Text, JsonValue> texts = Dict<Text, JsonValue>::Empty();
         for (const auto& each : m_Texts) {
             const Text* text = each.Value.Find(language);
             texts.Add(each.Key, text ? *text : each.Value["EN"]);
         }
-        Files::Write(folder + "/Wording" + language + "_BLTIN_" + m_Table + ".WordingData.json",
+        Files::Write(folder + "/" + address + ".WordingData.json",
                      Json::Write(JsonValue(Dict<Text, JsonValue>{{"mDict", texts}})));
     }
 }
