@@ -2,6 +2,7 @@
 
 #include "assets/SoundManager.h"
 #include "core/GameUtil.h"
+#include "core/ScreenUtil.h"
 #include "engine/anim/Animator.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/tween/GraphicTweens.h"
@@ -77,7 +78,10 @@ void PopupBase::Initialize(const Text& id) {
 
 void PopupBase::EventInitialize() { OnOK = OnCancel = OnHide = OnClose = OnActive = OnOpen = OnOpend = nullptr; }
 
-void PopupBase::ScaleFit() { m_Scale = GameUtil::DeviceFitScale(); }
+// In a flat window the dialogs get smaller, since they are drawn for one 1080 high.
+void PopupBase::ScaleFit() {
+    m_Scale = GameUtil::DeviceFitScale() * std::min(1.0f, ScreenUtil::GetLogicScreenSize().y / 1080);
+}
 
 void PopupBase::ForceShow() {
     m_IsShowing = true;
@@ -163,7 +167,7 @@ Tween PopupBase::Move(bool isOpening) {
         return tween.SetDelay(m_OpenDelay);
     }
     if (TweenType == PopupTween::Immediate) place->SetLocalScale({0, 0, 0});
-    else if (TweenType != PopupTween::None) place->SetLocalScale({1, 1, 1});
+    else if (TweenType != PopupTween::None) place->SetLocalScale(full);
     switch (TweenType) {
         case PopupTween::Scale: return TweenScale(place, 0, 0.1f).SetEase(Ease::Linear);
         case PopupTween::Drop: return TweenLocalY(place, 3000, 0.25f).SetEase(Ease::OutSine);

@@ -122,7 +122,6 @@ void PopupManager::Make(const Text& address, const Shared<Template>& original, b
         ThrowError(ErrorKind::State, "the template " + address.Str() + " has no dialog at its root");
     }
     popup->IsBlackFilterCloseCheck = dims;
-    popup->ScaleFit();
     popup->EventInitialize();
     m_Kept.GetOrAdd(address).Add(popup);
     Open(address, popup, take, popup->IsSortBlackFilterOnClose);
@@ -141,6 +140,7 @@ void PopupManager::Open(const Text& address, const Ref<PopupBase>& popup, const 
         if (take) take(popup);
     } else {
         popup->Initialize(address);
+        popup->ScaleFit();
         sortsFilter = popup->IsSortBlackFilterOnClose;
         popup->ForceShow();
         if (take) take(popup);

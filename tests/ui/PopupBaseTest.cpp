@@ -1,3 +1,4 @@
+#include "engine/platform/Screen.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "ui/PopupTest.h"
@@ -47,6 +48,15 @@ TEST_F(PopupBaseTest, IsWholeAfterEachKindOfMotion) {
         Object->GetTransform()->SetLocalPosition({0, 0, 0});
         group->SetAlpha(1);
     }
+}
+
+TEST_F(PopupBaseTest, FitsIntoAFlatWindow) {
+    Screen::Get().Width = 2000;
+    Screen::Get().Height = 900;
+    Popup->ScaleFit();
+    Popup->Open(true, true);
+    Frames(60);
+    EXPECT_FLOAT_EQ(Object->GetTransform()->LocalScale().y, 0.8f);
 }
 
 TEST_F(PopupBaseTest, OpensWholeBeforeItCloses) {
