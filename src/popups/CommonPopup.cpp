@@ -57,6 +57,11 @@ void CommonPopup::InitPopup(ButtonType type, const Text& title, const Text& body
     Show(CloseButton, set.Close);
     SetCustomButtonText(LocalizeManager::GetWording(set.CancelKey), LocalizeManager::GetWording(set.OkKey));
 
+    if (BodyScroll) { // takes the room of missing buttons
+        const Ref<RectTransform> body = BodyScroll->GetTransform()->AsRect();
+        if (m_BodyHeight == 0) m_BodyHeight = body->AnchoredPosition().y;
+        body->SetAnchoredPosition({0, set.Ok || set.Cancel || set.Shop ? m_BodyHeight : 0});
+    }
     if (TitleBoard) TitleBoard->SetActive(!title.IsEmpty());
     if (Title && !title.IsEmpty()) Title->SetText(title);
     if (!Body || body.IsEmpty()) return;

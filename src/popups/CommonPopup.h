@@ -44,7 +44,7 @@ private:
     Ref<ScrollView> BodyScroll;
     ButtonType mType = ButtonType::Ok;
     bool IsHideOnClickOk = false;
-    float m_OkWidth = 0; // that the template gives its button
+    float m_OkWidth = 0, m_BodyHeight = 0; // of its button, and of its text above the middle, in the template
 
     DESCRIBED(CommonPopup);
 };

@@ -88,7 +88,7 @@ void FriendCodePopup::Refuse(const Shared<ErrorResponse>& error) {
                          LocalizeManager::GetWording("MIGRATE_ERROR_INVALID_INVITATION_CODE"));
         popup->OnClose.Append(this, [this] { m_IsBusy = false; });
     };
-    PopupManager::Instance()->Show<CommonPopup>("CommonPopupMini", CloseType::Back, {this, fill},
+    PopupManager::Instance()->Show<CommonPopup>("CommonPopupMini", CloseType::Hide, {this, fill},
                                                 {this, [this] { m_IsBusy = false; }});
 }
 
