@@ -129,6 +129,7 @@ void ConnectAssets() {
     };
     hooks.IsOffline = [] { return GetService().OfflineMode; };
     hooks.IsSaveLoaded = [] { return UserDataManager::Instance()->IsInitilized; };
+    hooks.SetDownloadedAtlasAddress = ItemHelper::SetDownloadedAtlasAddress;
     hooks.StartLoadRemoteMasterDatas = [](const Callback<>& loaded, const Callback<>& failed) {
         StartProcessTask([](Callback<> loaded, Callback<> failed) -> Task<> {
             const bool isWhole = co_await MasterDataLoader::LoadDownloaded();

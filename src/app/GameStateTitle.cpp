@@ -274,6 +274,15 @@ Routine GameStateTitle::AskToQuit() {
     if (quits) GameMain::ApplicationQuit();
 }
 
+Task<bool> GameStateTitle::AskAfterFailure(const char* no, const char* yes, PopupManager::CloseType closeType) {
+    const auto name = [no, yes](CommonPopup& popup) {
+        popup.SetCustomButtonText(LocalizeManager::GetWording(no), LocalizeManager::GetWording(yes));
+    };
+    return CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Custom,
+                            LocalizeManager::GetWording("NETWORKERROR_TITLE"),
+                            LocalizeManager::GetWording("NETWORKERROR_DESC"), closeType, name);
+}
+
 void GameStateTitle::PlayFlashAnimation() {
     if (!mTitleScreen) return;
     mTitleScreen->PlayFlashAnim();

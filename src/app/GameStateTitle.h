@@ -4,6 +4,7 @@
 #include "core/StatusManager.h"
 #include "engine/async/Task.h"
 #include "popups/OfflineWarningPopup.h"
+#include "ui/PopupManager.h"
 
 namespace tavro_App_API {
 struct LoginDevicesResponse;
@@ -62,6 +63,8 @@ private:
     Routine AskTerms();
     Routine MoveRestoredApp();
     Routine AskToQuit();
+    // Whether the player has agreed, when the server has not given what the title needs.
+    static Task<bool> AskAfterFailure(const char* no, const char* yes, PopupManager::CloseType closeType);
     Routine StartPlay(Callback<> success);
     Task<bool> PrepareDownloads();
     static void PutSchedulesInForce();

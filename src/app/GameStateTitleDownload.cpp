@@ -138,14 +138,8 @@ Task<> GameStateTitle::LoadRemoteCatalog() {
         co_await layer->LoadRemoteCatalog();
         HoldIndicator(false);
         if (layer->IsLoadedRemoteCatalog) co_return;
-        const auto name = [](CommonPopup& popup) {
-            popup.SetCustomButtonText(LocalizeManager::GetWording("NETWORKERROR_RETRY_BTN"),
-                                      LocalizeManager::GetWording("NETWORKERROR_REBOOT_BTN"));
-        };
-        const Text title = LocalizeManager::GetWording("NETWORKERROR_TITLE"),
-                   body = LocalizeManager::GetWording("NETWORKERROR_DESC");
-        const bool startsOver = co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Custom, title,
-                                                          body, PopupManager::CloseType::Back, name);
+        const bool startsOver = co_await AskAfterFailure("NETWORKERROR_RETRY_BTN", "NETWORKERROR_REBOOT_BTN",
+                                                         PopupManager::CloseType::Back);
         if (startsOver) GameStateTransition::Restart();
     }
 }

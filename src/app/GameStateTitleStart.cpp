@@ -152,14 +152,8 @@ Task<> GameStateTitle::RecoverSave() {
         MigrateManager::Instance()->ShowBackupPopup(restored);
         isRestored = co_await restored.Get();
         if (isRestored || MigrateManager::Instance()->IsSaveGivenUp()) break;
-        const auto name = [](CommonPopup& popup) {
-            popup.SetCustomButtonText(LocalizeManager::GetWording("NETWORKERROR_REBOOT_BTN"),
-                                      LocalizeManager::GetWording("NETWORKERROR_RETRY_BTN"));
-        };
-        const Text title = LocalizeManager::GetWording("NETWORKERROR_TITLE"),
-                   body = LocalizeManager::GetWording("NETWORKERROR_DESC");
-        const bool triesAgain = co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Custom, title,
-                                                          body, CloseType::Close, name);
+        const bool triesAgain =
+            co_await AskAfterFailure("NETWORKERROR_REBOOT_BTN", "NETWORKERROR_RETRY_BTN", CloseType::Close);
         if (!triesAgain) GameStateTransition::Restart();
     }
     if (IsLeaving()) co_return;

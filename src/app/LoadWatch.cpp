@@ -1,10 +1,10 @@
 #include "app/LoadWatch.h"
 
+#include "analytics/MenuLogs.h"
 #include "app/GameStateTransition.h"
 #include "assets/DownloadManager.h"
 #include "assets/LocalizeManager.h"
 #include "assets/TMPFontSetter.h"
-#include "core/Hooks.h"
 #include "core/define/OtherFlag.h"
 #include "design/DesignTables.h"
 #include "design/SettingManifest.h"
@@ -18,6 +18,7 @@ namespace {
 
 constexpr float UsualLimit = 60; // seconds
 constexpr int32_t FirstWithText = 900;
+constexpr int32_t StalledLoad = 999999; // for the analytics
 
 float Limit() {
     const Shared<SettingManifest> settings = GetTables().mSettingManifest;
@@ -74,7 +75,9 @@ void LoadWatch::Update() {
     if (m_TraceSeconds <= Limit()) return;
     m_TraceSeconds = 0;
     ++ResearchBugSendLogCounter;
-    GetHooks().LogStalledLoad(ResearchBugCounter, Format("[{0}s]", Limit()) + m_Steps);
+    ActionLog::Send_step_for_research(static_cast<Define::ActionLog::STEP>(StalledLoad),
+                                      static_cast<Define::ActionLog::TutorialPlace>(ResearchBugCounter),
+                                      Format("[{0}s]", Limit()) + m_Steps);
     OpenPopupAllDataDelete(eLoadTimeoutType::TitleToIsland);
 }
 

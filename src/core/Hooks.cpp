@@ -45,7 +45,6 @@ Hooks::Hooks()
       SetInitialLogDatas([] {}),
       LogDataCorruption([](int32_t) {}),
       SendLogs([] {}),
-      LogStalledLoad([](int64_t, const Text&) {}),
       LogUserSegment([](int32_t, const Text&, int32_t) {}),
       LogABTestGroup([](ABTestManager::Kind, ABTestManager::Group, int64_t, int64_t) {}),
       LogItemGet([](const ItemGetLog&) {}),

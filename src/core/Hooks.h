@@ -128,8 +128,6 @@ struct Hooks {
     std::function<void()> SetInitialLogDatas;
     std::function<void(int32_t section)> LogDataCorruption;
     std::function<void()> SendLogs;
-    // The way to the island has hung for a minute or so, after so many steps; the text lists them.
-    std::function<void(int64_t steps, const Text& text)> LogStalledLoad;
     std::function<void(int32_t segment, const Text& condition, int32_t adsWatched)> LogUserSegment;
     // The player has been drawn into a group of a test, for the time from start to end.
     std::function<void(ABTestManager::Kind test, ABTestManager::Group group, int64_t start, int64_t end)>

@@ -1,5 +1,6 @@
 #include "popups/QuestionnairePopup.h"
 
+#include "analytics/MenuLogs.h"
 #include "assets/LocalizeManager.h"
 #include "core/define/Common.h"
 #include "design/DesignTables.h"
@@ -15,7 +16,6 @@
 #include "save/UserData.h"
 #include "ui/PopupManager.h"
 #include "ui/TavroButton.h"
-#include "ui/UiHooks.h"
 
 COMPONENT(QuestionnairePopup, BASE(PopupBase), FIELD(QuestionText), FIELD(TotalRewardText), FIELD(GetRewardText),
           FIELD(AnswerBtnText), FIELD(RewardIcon), FIELD(Answer), FIELD(AnswerPanel), FIELD(AnswerSliderPanel),
@@ -128,7 +128,13 @@ void QuestionnairePopup::OnClick_Answer() {
     Answered().Add(question.id); // the next save of all takes it along
     m_Reward += question.rewardNum;
     GetRewardText->SetText(ToText(m_Reward));
-    GetUiHooks().LogSurvey(question, Answers());
+    ActionLog::Send_survey_result({.survey_id = GetTables().QuestionnaireMasterData->version,
+                                   .question_id = question.id,
+                                   .question_seg = question.type == static_cast<int32_t>(TYPE::Slider) ? 2 : 1,
+                                   .answer_result = Answers(),
+                                   .item_id = question.rewardId,
+                                   .get_num = question.rewardNum},
+                                  false);
     if (++m_Current < m_Questions.Count()) ShowQuestion();
     else End();
 }

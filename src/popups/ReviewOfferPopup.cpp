@@ -1,13 +1,15 @@
 #include "popups/ReviewOfferPopup.h"
 
+#include "analytics/MenuLogs.h"
+#include "app/StageContext.h"
 #include "assets/LocalizeManager.h"
 #include "core/ZUNBridge.h"
 #include "core/define/OtherFlag.h"
+#include "design/StageDatas.h"
 #include "engine/ui/Label.h"
 #include "save/Player.h"
 #include "save/UserData.h"
 #include "ui/TavroButton.h"
-#include "ui/UiHooks.h"
 
 COMPONENT(ReviewOfferPopup, BASE(PopupBase), FIELD(Fun), FIELD(NotFun), FIELD(GoToReview), FIELD(NoReview),
           FIELD(Finish), FIELD(Message), OPERATION(OnClick_Fun), OPERATION(OnClick_NotFun),
@@ -68,7 +70,8 @@ void ReviewOfferPopup::OnClick_Finish() {
 
 void ReviewOfferPopup::Reschedule() {
     Data::User::Player& player = *Data::UserData::Instance()->mPlayer;
-    const int32_t stage = GetUiHooks().PlayedStageId();
+    const Shared<Stage> played = GetStageContext().mStage;
+    const int32_t stage = played ? played->stageid : 0;
     player.OtherFlag.Off(Flag::OpenReviewPopup);
     player.mUntilReviewStageNum = LastStage - stage;
     if (stage > LastStage) player.OtherFlag.On(Flag::IsWatchedReviewPopup);
@@ -76,6 +79,6 @@ void ReviewOfferPopup::Reschedule() {
 
 void ReviewOfferPopup::End(int32_t result, int32_t reviewResult) {
     if (std::exchange(m_HasEnded, true)) return;
-    GetUiHooks().LogReview(result, reviewResult);
+    ActionLog::Send_review_dialog({.result = result, .review_result = reviewResult});
     Cancel();
 }

@@ -1,11 +1,11 @@
 #include "popups/WarningPopup.h"
 
+#include "app/StageContext.h"
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
 #include "engine/anim/Animator.h"
 #include "engine/text/Format.h"
 #include "ui/PopupManager.h"
-#include "ui/UiHooks.h"
 
 COMPONENT(WarningPopup, BASE(PopupBase), OPERATION(PlaySe));
 
@@ -21,9 +21,9 @@ void WarningPopup::Show(bool isEmergency, const Callback<bool>& aCloseCB) {
     SoundManager::Instance()->StopBGM(0.5f);
     const Text address = Format("WarningPopup{0}{1}", isEmergency ? "Emergency" : "",
                                 Suffixes[static_cast<int>(LocalizeManager::Language())]);
+    const bool isFromEvent = GetStageContext().PushStagePlayLocation == 1; // its dialog stays
     const auto fill = [aCloseCB](const Ref<WarningPopup>& popup) { popup->InitPopup(aCloseCB); };
-    PopupManager::Instance()->Show<WarningPopup>(address,
-                                                 GetUiHooks().IsStageFromEvent() ? CloseType::Back : CloseType::Close,
+    PopupManager::Instance()->Show<WarningPopup>(address, isFromEvent ? CloseType::Back : CloseType::Close,
                                                  {Process, fill}, {Process, [aCloseCB] { aCloseCB(true); }});
 }
 

@@ -1,9 +1,12 @@
 #include "ui/AchievementManager.h"
 
+#include "analytics/ItemLogs.h"
 #include "design/AchievementData.h"
 #include "design/DesignTables.h"
 #include "design/StageIDHelper.h"
+#include "engine/text/Format.h"
 #include "engine/text/Parse.h"
+#include "engine/text/Split.h"
 #include "save/Item.h"
 #include "save/MissionSaves.h"
 #include "save/Player.h"
@@ -35,10 +38,10 @@ AchievementData::Levels LevelsOf(int32_t type) {
 
 void AchievementManager::TakeTable() {
     if (!std::exchange(m_HasToldProgress, true)) {
-        List<std::pair<int32_t, int32_t>> progress;
+        List<Text> progress;
         for (const auto& [type, data] : GetTables().AchievementData->InAppDatas)
-            progress.Add({type, GetProgress(type)});
-        GetUiHooks().LogAchievements(progress);
+            progress.Add(Format(R"({{"achive_type":{0}, "value":{1}}})", type, GetProgress(type)));
+        ActionLog::Send_achieve_status({"[" + Join(progress, ",") + "]"}, false);
     }
     // Players from before the achievements have cleared stages too.
     constexpr int32_t Cleared = int32_t(Type::QUEST_CLEAR_ALL);

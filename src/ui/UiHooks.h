@@ -1,6 +1,6 @@
 #pragma once
 
-#include "design/QuestionnaireDatas.h"
+#include "core/Prelude.h"
 #include "engine/async/Callback.h"
 
 namespace engine {
@@ -25,18 +25,9 @@ struct UiHooks {
     std::function<bool()> IsTutorialProcessing;
     // Shows how clothes and companions look on the player. Calls back when that is over, also when it can't be shown.
     std::function<void(const List<int32_t>& itemIds, const Callback<>& closed)> PreviewDress;
-    // The stage that begins was chosen in the dialog of an event, which stays.
-    std::function<bool()> IsStageFromEvent;
     // The player has the feature of this number.
     std::function<bool(int32_t function)> IsReleased;
-    // The stage that is played, or was played last.
-    std::function<int32_t()> PlayedStageId;
 
-    // The analytics: an answer to a question of ours, what the player thinks of the game and of reviewing it, and how
-    // far each kind of achievement is.
-    std::function<void(const QuestionnaireDatas::QuestionnaireData& question, const Text& answers)> LogSurvey;
-    std::function<void(int32_t result, int32_t reviewResult)> LogReview;
-    std::function<void(const List<std::pair<int32_t, int32_t>>& progress)> LogAchievements;
     // Lets the player choose what adverts may know, and tells whether it was shown. Empty while the game has none.
     std::function<void(const Callback<bool>& shown)> ShowAdConsent;
 

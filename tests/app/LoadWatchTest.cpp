@@ -1,22 +1,29 @@
 #include "../ui/PopupTest.h"
 #include "app/LoadWatch.h"
-#include "core/Hooks.h"
 #include "design/DesignTables.h"
 #include "design/SettingManifest.h"
+#include "engine/describe/Json.h"
+#include "save/ActiionLogSaves.h"
+#include "save/UserData.h"
 
 namespace {
 
 struct LoadWatchTest : PopupTest {
     LoadWatch& Watch = GetLoadWatch();
-    std::string Log;
 
     LoadWatchTest() {
+        Data::UserData::Instance()->Load(true);
         const Ref<SceneObject> root = SceneObject::Create("UIRoot");
         for (const char* canvas : {"FrontCanvas", "NormalCanvas"})
             SceneObject::CreateRect(canvas, root->GetTransform())->AddComponent<Canvas>();
-        GetHooks().LogStalledLoad = [this](int64_t steps, const Text& text) {
-            Log += std::to_string(steps) + " " + std::string(text.View()) + "\n";
-        };
+    }
+    // How far the way had come by the next record, if there is one.
+    static Text Told() {
+        auto& records = Data::UserData::Instance()->mActionLogSaves->mActionLogCertaintySendList;
+        if (records.IsEmpty()) return "";
+        const JsonValue record = Json::Parse(records.First()->flag_body);
+        records.RemoveAt(0);
+        return record["stage_id"].ToText();
     }
     void Pass(float seconds) {
         for (; seconds > 0; --seconds) {
@@ -32,7 +39,7 @@ TEST_F(LoadWatchTest, AsksAgainAfterAsLongATime) {
     GetTables().mSettingManifest->loadTimeoutToIsland = 10;
     Watch.UpdateResearchBugInfo(300); // nothing has begun
     Pass(15);
-    EXPECT_EQ(Log, "");
+    EXPECT_EQ(Told(), "");
 
     Watch.StartResearchBugInfo();
     Watch.UpdateResearchBugInfo(899, "a");
@@ -40,12 +47,13 @@ TEST_F(LoadWatchTest, AsksAgainAfterAsLongATime) {
     Pass(9);
     EXPECT_FALSE(Manager->CurrentPopup());
     Pass(15);
-    EXPECT_EQ(Log, "2 [10s]899：900：b：\n");
+    EXPECT_EQ(Told(), "[10s]899：900：b：");
+    EXPECT_EQ(Told(), "");
     Press("FrontCanvas/CommonPopup/Panel/Close");
     Frames(30);
     EXPECT_FALSE(Manager->CurrentPopup());
     Pass(12);
-    EXPECT_EQ(Log, "2 [10s]899：900：b：\n2 [10s]899：900：b：\n");
+    EXPECT_EQ(Told(), "[10s]899：900：b：");
     Watch.ResetResearchBugInfo(); // the island has come after all
     Frames(30);
     EXPECT_FALSE(Manager->CurrentPopup());

@@ -1,22 +1,18 @@
 #include "popups/QuestionnairePopup.h"
 
+#include "../analytics/ActionLogTest.h"
 #include "../ui/PopupTest.h"
 #include "design/DesignTables.h"
 #include "engine/text/Format.h"
 #include "save/Questionnaire.h"
 #include "save/UserData.h"
-#include "ui/UiHooks.h"
 
 struct QuestionnairePopupTest : PopupTest {
-    List<Text> Sent;
     int32_t Reward = -1;
 
     QuestionnairePopupTest() {
         Data::UserData::Instance()->Load(true);
         GetTables().QuestionnaireMasterData = New<QuestionnaireDatas>();
-        GetUiHooks().LogSurvey = [this](const auto& question, const Text& answers) {
-            Sent.Add(ToText(question.id) + ":" + answers);
-        };
     }
     static void Ask(int32_t id, int32_t showid, QuestionnaireDatas::TYPE type, int32_t answers) {
         GetTables().QuestionnaireMasterData->datas.Put(
@@ -51,7 +47,12 @@ TEST_F(QuestionnairePopupTest, AsksWhatIsNotAnsweredYet) {
     for (const char* answer : {"5", "2", "5", "3"}) Tap(std::string("AnswerPanel/Answer") + answer);
     Tap("Buttons/Answer");
     Tap("Buttons/Answer");
-    EXPECT_EQ(Sent, List<Text>({"10:3", "20:2,3", "30:4"}));
+    for (const auto& [question, answers] : {std::pair(10, "3"), {20, "2,3"}, {30, "4"}}) {
+        JsonValue told;
+        EXPECT_EQ(ActionLogTest::Take(&told), "survey_result");
+        EXPECT_EQ(told["question_id"].ToInt(), question);
+        EXPECT_EQ(told["answer_result"].ToText(), answers);
+    }
     EXPECT_EQ(Reward, 60);
     EXPECT_FALSE(QuestionnairePopup::NeedToShow());
 }

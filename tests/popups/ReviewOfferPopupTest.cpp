@@ -1,12 +1,13 @@
 #include "popups/ReviewOfferPopup.h"
 
+#include "../analytics/ActionLogTest.h"
 #include "../ui/PopupTest.h"
+#include "app/StageContext.h"
 #include "core/define/OtherFlag.h"
+#include "design/StageDatas.h"
 #include "engine/platform/Desktop.h"
-#include "engine/text/Format.h"
 #include "save/Player.h"
 #include "save/UserData.h"
-#include "ui/UiHooks.h"
 
 using ReviewOfferPopupTest = PopupTest;
 
@@ -15,25 +16,24 @@ TEST_F(ReviewOfferPopupTest, ComesAgainUnlessThePlayerWentToWriteOne) {
     Desktop::Use<ScriptedDesktop>();
     Data::UserData::Instance()->Load(true);
     Data::User::Player& player = *Data::UserData::Instance()->mPlayer;
-    Text told;
-    GetUiHooks().LogReview = [&](int32_t result, int32_t review) { told = ToText(result) + "," + ToText(review); };
     const struct {
         const char *First, *Second; // none for the back key
         int32_t Stage;
-        const char* Told;
+        int32_t Opinion, Review;
         bool IsOfferOpen, IsLast;
         int32_t StagesLeft;
     } cases[] = {
-        {"Buttons/Fun", "Buttons/GoToReview", 1001060, "1,1", true, false, 7},
-        {"Buttons/Fun", "Buttons/NoReview", 1001060, "1,2", false, false, 20},
-        {"Buttons/NotFun", "Buttons/Finish", 1001100, "2,3", false, true, -20},
-        {nullptr, nullptr, 1001060, "2,3", false, false, 20},
+        {"Buttons/Fun", "Buttons/GoToReview", 1001060, 1, 1, true, false, 7},
+        {"Buttons/Fun", "Buttons/NoReview", 1001060, 1, 2, false, false, 20},
+        {"Buttons/NotFun", "Buttons/Finish", 1001100, 2, 3, false, true, -20},
+        {nullptr, nullptr, 1001060, 2, 3, false, false, 20},
     };
     for (const auto& c : cases) {
         player.OtherFlag.On(Flag::OpenReviewPopup);
         player.OtherFlag.Off(Flag::IsWatchedReviewPopup);
         player.mUntilReviewStageNum = 7;
-        GetUiHooks().PlayedStageId = [&] { return c.Stage; };
+        GetStageContext().mStage = New<Stage>();
+        GetStageContext().mStage->stageid = c.Stage;
         const auto popup = Open<ReviewOfferPopup>("ReviewOfferPopup", [](const auto& popup) { popup->InitPopup(); });
         for (const char* button : {c.First, c.Second}) {
             if (button) Press(button);
@@ -41,7 +41,10 @@ TEST_F(ReviewOfferPopupTest, ComesAgainUnlessThePlayerWentToWriteOne) {
             Frames(30); // buttons rest after a tap
         }
         RunUntil([&] { return Manager->GetActivePopupCount() == 0; });
-        EXPECT_EQ(told, c.Told);
+        JsonValue told;
+        EXPECT_EQ(ActionLogTest::Take(&told), "review_dialog");
+        EXPECT_EQ(told["result"].ToInt(), c.Opinion);
+        EXPECT_EQ(told["review_result"].ToInt(), c.Review);
         EXPECT_EQ(player.OtherFlag.IsOn(Flag::OpenReviewPopup), c.IsOfferOpen);
         EXPECT_EQ(player.OtherFlag.IsOn(Flag::IsWatchedReviewPopup), c.IsLast);
         EXPECT_EQ(player.mUntilReviewStageNum, c.StagesLeft);

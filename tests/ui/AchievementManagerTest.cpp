@@ -1,3 +1,4 @@
+#include "../analytics/ActionLogTest.h"
 #include "design/AchievementData.h"
 #include "design/DesignTables.h"
 #include "engine/objects/RectTransform.h"
@@ -28,6 +29,11 @@ TEST_F(AchievementManagerTest, TellsWhichRewardsWait) {
     GetTables().AchievementData = table;
     table->Init();
     const Ref<AchievementManager> manager = AchievementManager::Instance();
+    manager->TakeTable();
+    JsonValue told;
+    EXPECT_EQ(ActionLogTest::Take(&told), "achieve_status");
+    EXPECT_EQ(told["status"].ToText(),
+              R"([{"achive_type":101, "value":0},{"achive_type":103, "value":0},{"achive_type":104, "value":0}])");
     const auto isWaitingAt = [&](int32_t progress) {
         manager->SetProgress(101, progress, false);
         return manager->IsEnableNotice();
