@@ -58,7 +58,7 @@ void TitleMenuPopup::OnClick_Info() {
 
 void TitleMenuPopup::OnClick_SupportId() {
     LogEntry(9);
-    PopupManager::Instance()->Show("SupportIDPopup", CloseType::Back);
+    PopupManager::Instance()->Show("SupportIDPopup", CloseType::Hide);
 }
 
 void TitleMenuPopup::Choose(SelectedItem item, int32_t log) {
