@@ -12,7 +12,6 @@
 #include "assets/AssetHooks.h"
 #include "assets/DownloadManager.h"
 #include "assets/LocalizeManager.h"
-#include "assets/SoundManager.h"
 #include "core/Hooks.h"
 #include "core/define/LocalSettingFlag.h"
 #include "core/define/OtherFlag.h"
@@ -21,7 +20,6 @@
 #include "design/PuzzleStageData.h"
 #include "design/SettingManifest.h"
 #include "design/StageDatas.h"
-#include "engine/sound/SoundMixer.h"
 #include "platform/NotificationManager.h"
 #include "popups/AppUpdatePopup.h"
 #include "popups/CommonPopup.h"
@@ -66,21 +64,11 @@ void ConnectCore() {
         const Shared<Data::User::Option> option = TheSave()->mOption;
         return option ? option->GetSettingFlag(setting) : Hooks().Option(setting);
     };
-    hooks.SetSounds = [](bool music, bool effects) {
-        using Group = Define::Common::MixerGroups;
-        if (!SoundManager::IsExist()) return;
-        for (const auto& [group, isOn] : {std::pair(Group::BGM, music), {Group::SE, effects}})
-            SoundManager::Instance()->SetMixerGroupVolume(group, isOn ? 0 : SoundMixer::Silence);
-    };
     hooks.SupportId = [] { return ThePlayer().SupportID; };
     hooks.UserName = [] { return ThePlayer().UserName; };
     hooks.CountryCode = [] { return ThePlayer().CountryCode(); };
     hooks.RirePowerMasterData = [] { return GetTables().RirePowerMasterData; };
     hooks.RirePowerRank = [] { return TheSave()->RirePower->CurrentRank(); };
-    hooks.MoveAdjustVersion = [] {
-        const Shared<SettingManifest> settings = GetTables().mSettingManifest;
-        return settings ? Nullable<int32_t>(settings->moveAdjustVersion) : nullptr;
-    };
     hooks.LivesToShow = [] { return UserDataManager::Instance()->mGainHeartRemain; };
     hooks.PutActionLog = [](const Text& uuid, const List<std::pair<Text, Text>>& logs, const Callback<bool>& answered) {
         PutActionLogRequest request{.UUID = uuid};

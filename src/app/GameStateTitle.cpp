@@ -1,6 +1,7 @@
 #include "app/GameStateTitle.h"
 
 #include "app/DeepLinkDetector.h"
+#include "app/FirstSteps.h"
 #include "app/GameInput.h"
 #include "app/GameMain.h"
 #include "app/GameStateManager.h"
@@ -16,7 +17,6 @@
 #include "assets/ResManager.h"
 #include "assets/SoundManager.h"
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
 #include "core/define/ActionLog.h"
 #include "core/define/OtherFlag.h"
 #include "design/DesignTables.h"
@@ -87,11 +87,8 @@ Task<Shared<T>> LoadForScene(const char* address) {
 }
 
 void NoteFirstStart() {
-    Data::User::Player& player = ThePlayer();
-    if (player.OtherFlag.IsOn(Flag::FirstStartUp)) return;
-    GetHooks().LogStep(Define::ActionLog::STEP::SYSTEM_WAKEUP, Define::ActionLog::TutorialPlace::First);
-    player.OtherFlag.On(Flag::FirstStartUp);
-    Data::UserData::Instance()->SavePlayerData();
+    if (NoteFirstStep(Flag::FirstStartUp, Define::ActionLog::STEP::SYSTEM_WAKEUP))
+        Data::UserData::Instance()->SavePlayerData();
 }
 
 } // namespace

@@ -4,7 +4,6 @@
 #include "app/ServiceState.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/LocalizeManager.h"
-#include "core/Hooks.h"
 #include "core/define/OtherFlag.h"
 #include "engine/files/Preferences.h"
 #include "engine/text/Split.h"
@@ -71,7 +70,7 @@ void CarryOut(ConfiscateInfo& order) {
     order.IsConfiscated = true;
     data->SavePlayerData(); // first: should the process end now, nothing is taken twice
     data->SaveItemData();
-    GetHooks().SendLogs();
+    ActionLog::SendStack();
 }
 
 } // namespace
@@ -112,7 +111,7 @@ Task<> GameStateTitle::ApplyRestores() {
     SendPutMeProfile();
     FriendManager::SendPutMeIsland();
     for (const Text& data : logs) ActionLog::Send_support_restore({data}, false);
-    GetHooks().SendLogs();
+    ActionLog::SendStack();
     if (applied.IsEmpty()) co_return;
     const PutRestorePresentsRequest request{.RestoreIDs = applied};
     const CallOptions options{.Mute = true, .ShowConnect = true};

@@ -6,7 +6,6 @@
 #include "app/TitleScreen.h"
 #include "assets/LocalizeManager.h"
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
 #include "core/define/ActionLog.h"
 #include "design/ItemHelper.h"
 #include "engine/async/Reply.h"
@@ -79,7 +78,7 @@ Task<> InviteCodeButton::Reward() {
                                           Define::ActionLog::GET_SPOT::FrendInviteReceiveReward, 0, 0, false);
         body = body + "\n" + ItemHelper::GetName(item.ItemID) + " x" + ToText(item.ItemNum);
     }
-    GetHooks().SendLogs();
+    ActionLog::SendStack();
     UserDataManager::Instance()->Save();
     const Text title = LocalizeManager::GetWording("OPTIONFRIEND_PRESENT_TITLE");
     co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, title, body);

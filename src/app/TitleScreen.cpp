@@ -1,5 +1,6 @@
 #include "app/TitleScreen.h"
 
+#include "app/FirstSteps.h"
 #include "app/GameStateManager.h"
 #include "app/GameStateTitle.h"
 #include "app/GameStateTransition.h"
@@ -7,7 +8,6 @@
 #include "app/ServiceState.h"
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
-#include "core/Hooks.h"
 #include "core/define/ActionLog.h"
 #include "core/define/Common.h"
 #include "core/define/OtherFlag.h"
@@ -103,12 +103,7 @@ void TitleScreen::OnClick_Play() {
     const Ref<GameStateTitle> title = Ready();
     if (!title) return;
     SoundManager::Instance()->Play("RC_SE_047", {.Priority = 50});
-    Data::User::Player& player = ThePlayer();
-    if (!player.OtherFlag.IsOn(Define::OtherFlag::Id::FirstTitlePlayPushed)) {
-        player.OtherFlag.On(Define::OtherFlag::Id::FirstTitlePlayPushed);
-        GetHooks().LogStep(Define::ActionLog::STEP::SYSTEM_TITLE_PLAY, Define::ActionLog::TutorialPlace::First);
-        GetHooks().SendLogs();
-    }
+    NoteFirstStep(Define::OtherFlag::Id::FirstTitlePlayPushed, Define::ActionLog::STEP::SYSTEM_TITLE_PLAY);
     StartRoutine(GoToPlay(title));
 }
 

@@ -1,3 +1,4 @@
+#include "analytics/MenuLogs.h"
 #include "app/FirstSteps.h"
 #include "app/GameStateManager.h"
 #include "app/GameStateTitle.h"
@@ -7,7 +8,6 @@
 #include "assets/AddressablePseudo.h"
 #include "assets/DownloadManager.h"
 #include "assets/LocalizeManager.h"
-#include "core/Hooks.h"
 #include "core/ZUNBridge.h"
 #include "core/define/ActionLog.h"
 #include "core/define/Common.h"
@@ -68,7 +68,7 @@ Task<> TitleScreen::EnterCodes(Ref<GameStateTitle> title) {
     if (std::exchange(title->fromInviteFriendDeeplink, false) && !ThePlayer().GotInvitedReward) {
         co_await Until(isAlone);
         co_await Invitation->InputInviteCode(title->inviteCodeOnDeeplink, true);
-        GetHooks().LogStep(STEP::SYSTEM_FRIEND_INVITE, Define::ActionLog::TutorialPlace::First);
+        ActionLog::Send_step({.step = STEP::SYSTEM_FRIEND_INVITE, .place = Define::ActionLog::TutorialPlace::First});
     }
     if (std::exchange(title->fromSerialCodeDeeplink, false)) {
         co_await Until(isAlone);
@@ -78,7 +78,7 @@ Task<> TitleScreen::EnterCodes(Ref<GameStateTitle> title) {
         const Text headline = LocalizeManager::GetWording("OPTIONCAMPAIGN_TITLE"),
                    text = LocalizeManager::GetWording("OPTIONCAMPAIGN_SUCCESS");
         if (isRedeemed) co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, headline, text);
-        GetHooks().LogStep(STEP::SYSTEM_CAMPAIGN_CODE, Define::ActionLog::TutorialPlace::First);
+        ActionLog::Send_step({.step = STEP::SYSTEM_CAMPAIGN_CODE, .place = Define::ActionLog::TutorialPlace::First});
     }
 }
 

@@ -209,6 +209,12 @@ float SoundManager::GetMixerGroupVolume(MixerGroups group) const {
     return mixer ? mixer->Get(LevelOf(group)).ValueOr(0) : 0;
 }
 
+void SoundManager::SetSounds(bool music, bool effects) {
+    if (!IsExist()) return;
+    for (const auto& [group, isOn] : {std::pair(MixerGroups::BGM, music), {MixerGroups::SE, effects}})
+        Instance()->SetMixerGroupVolume(group, isOn ? 0 : SoundMixer::Silence);
+}
+
 void SoundManager::HearFrom(bool isGameMain) const {
     if (AudioListenerGameMain) AudioListenerGameMain->SetEnabled(isGameMain);
     if (AudioListenerIslandCamera) AudioListenerIslandCamera->SetEnabled(!isGameMain);

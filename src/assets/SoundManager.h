@@ -93,6 +93,8 @@ public:
 
     void SetMixerGroupVolume(MixerGroups group, float decibels) const;
     float GetMixerGroupVolume(MixerGroups group) const;
+    // As the player wants them. Without a manager there is nothing to set.
+    static void SetSounds(bool music, bool effects);
     void MuteBGM();
     void UnMuteBGM();
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/ItemGetLog.h"
 #include "core/Language.h"
 #include "engine/async/Callback.h"
 
@@ -27,7 +28,6 @@ class EventCollaboCodeSave;
 class EventLogTrialSave;
 } // namespace Data::User
 namespace Define::ActionLog {
-enum class GET_SPOT : int32_t;
 enum class STEP : int32_t;
 enum class TutorialPlace : int32_t;
 } // namespace Define::ActionLog
@@ -44,20 +44,6 @@ enum class Id : int32_t;
 namespace Define::LocalSettingFlag {
 enum class Id : int32_t;
 }
-
-// An item that the player got.
-struct ItemGetLog {
-    int32_t ItemId = 0;
-    int32_t Num = 0;
-    int32_t NumBefore = 0;
-    int32_t NumAfter = 0;
-    Define::ActionLog::GET_SPOT Source{};
-    int64_t GetId = 0; // the time, in Unix seconds
-    int64_t SourceId1 = 0;
-    int64_t SourceId2 = 0;
-    bool HasPlayId = false;
-    bool IsSentAtOnce = false;
-};
 
 // What the common ground asks of the subsystems above it. The main object sets these when it wakes; until then, and at
 // the start of every test, the answers do no harm.
@@ -99,8 +85,6 @@ struct Hooks {
     std::function<Nullable<int32_t>()> FriendCount;
     // How many frames a second the puzzle is set to.
     std::function<int32_t()> PuzzleFrameRate;
-    // The version of the changes to stages that the server has put in force; none while it has not told it.
-    std::function<Nullable<int32_t>()> MoveAdjustVersion;
     // The id under which the data of the running event of this type stand; none when there is no such event now.
     std::function<Nullable<int32_t>(Define::Stage::EventType event)> EventDataId;
     // A draw of the puzzle's seeded generator: from min up to, but not, end.
@@ -147,9 +131,6 @@ struct Hooks {
     // Sends the names and JSON texts of some records. False, and no answer, when it can't be done now.
     std::function<bool(const Text& uuid, const List<std::pair<Text, Text>>& logs, Callback<bool> answered)>
         PutActionLog;
-
-    // Music and sound effects, as the player wants them.
-    std::function<void(bool music, bool effects)> SetSounds;
 
     // The type of the stage being played, its event, if it has one, and its section, which is -1
     // unless it is one of a sub-quest.

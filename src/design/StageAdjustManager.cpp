@@ -1,10 +1,11 @@
 #include "design/StageAdjustManager.h"
 
 #include "assets/Fetch.h"
-#include "core/Hooks.h"
 #include "core/ZUNBridge.h"
 #include "core/define/Common.h"
 #include "core/files/CryptUtils.h"
+#include "design/DesignTables.h"
+#include "design/SettingManifest.h"
 #include "engine/describe/Json.h"
 #include "engine/files/Files.h"
 #include "engine/files/Log.h"
@@ -24,8 +25,8 @@ void CopyFolder(const Text& from, const Text& to) {
 } // namespace
 
 Text StageAdjustManager::GetStageAdjustVersion() {
-    const Nullable<int32_t> version = GetHooks().MoveAdjustVersion();
-    return version.HasValue() ? Format("_v{0}", version.Value()) : Text("");
+    const Shared<SettingManifest> settings = GetTables().mSettingManifest;
+    return settings ? Format("_v{0}", settings->moveAdjustVersion) : Text("");
 }
 
 Text StageAdjustManager::PathOf(const Text& folder, const Text& fileName, LoadType loadType) {

@@ -1,7 +1,7 @@
 #include "events/ScheduleManager.h"
 
+#include "app/StageContext.h"
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
 #include "core/define/Common.h"
 #include "core/define/OtherFlag.h"
 #include "core/define/Stage.h"
@@ -48,7 +48,7 @@ Shared<T> SaveOf(const Shared<Schedule>& schedule) {
     return schedule ? FindSave(schedule->ScheduleID).As<T>() : nullptr;
 }
 
-bool IsOpen(Flag event) { return GetHooks().OtherFlag(event); }
+bool IsOpen(Flag event) { return Data::UserData::Instance()->mPlayer->OtherFlag.IsOn(event); }
 
 // It can be played for, and the player has not begun.
 bool IsNew(const Shared<IEventSave>& save) {
@@ -166,14 +166,14 @@ bool ScheduleManager::CheckReleaseCondition(int32_t condition, int32_t param) {
 int32_t ScheduleManager::GetPuzzleLogEventID() const {
     using Define::Stage::EventType;
     using Define::Stage::StageType;
-    const StageType stage = GetHooks().PlayedStageType();
+    const StageType stage = GetStageContext().mStageType;
     const bool isOfEvent = stage == StageType::Event;
     const bool isOfCity =
         stage == StageType::Normal || stage == StageType::EndContents || stage == StageType::Emergency;
     const auto idOf = [](bool counts, const Shared<IEventSave>& save) {
         return counts && save ? save->GetActionLogEventID() : 0;
     };
-    switch (GetHooks().PlayedEvent()) {
+    switch (GetStageContext().mEventType) {
         case EventType::SeasonPassES: return idOf(isOfEvent, mCurrentSave_SeasonPassES());
         case EventType::Bingo: return idOf(isOfEvent, mCurrentSave_Bingo());
         case EventType::CoopMonsterBattleES: return idOf(isOfEvent, mCurrentSave_CoopMonsterBattleES());

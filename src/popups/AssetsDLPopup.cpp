@@ -1,11 +1,11 @@
 #include "popups/AssetsDLPopup.h"
 
+#include "analytics/MenuLogs.h"
 #include "app/GameStateTransition.h"
 #include "app/ServiceState.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/DownloadManager.h"
 #include "assets/LocalizeManager.h"
-#include "core/Hooks.h"
 #include "core/define/ActionLog.h"
 #include "core/define/OtherFlag.h"
 #include "design/DesignTables.h"
@@ -14,10 +14,12 @@
 #include "engine/ui/Label.h"
 #include "popups/CommonPopup.h"
 #include "popups/NetworkErrorPopup.h"
+#include "save/Player.h"
+#include "save/UserData.h"
 
 COMPONENT(AssetsDLPopup, BASE(PopupBase), FIELD(OKButton), FIELD(DLButton), FIELD(ChoiceDlPlaying), FIELD(TitleButton),
-          FIELD(CloseButton), FIELD(Attention), FIELD(Progress), FIELD(Message), FIELD(ProgressText), FIELD(Gauge), OPERATION(OnClick_DL),
-          OPERATION(OnClick_ChoiceDlPlaying), OPERATION(OnClick_Title), OPERATION(OnClick_OK),
+          FIELD(CloseButton), FIELD(Attention), FIELD(Progress), FIELD(Message), FIELD(ProgressText), FIELD(Gauge),
+          OPERATION(OnClick_DL), OPERATION(OnClick_ChoiceDlPlaying), OPERATION(OnClick_Title), OPERATION(OnClick_OK),
           OPERATION(OnClick_Close));
 
 namespace {
@@ -84,9 +86,10 @@ void AssetsDLPopup::Ask(const Text& question, int64_t size, bool isForced,
 }
 
 void AssetsDLPopup::ShowOnly(std::initializer_list<Ref<SceneObject>> parts) {
-    const Ref<SceneObject> all[] = {OKButton,  DLButton, ChoiceDlPlaying, TitleButton,
+    const Ref<SceneObject> all[] = {OKButton,  DLButton, ChoiceDlPlaying,          TitleButton,
                                     Attention, Progress, Message->GetSceneObject()};
-    for (const Ref<SceneObject>& part : all) part->SetActive(std::find(parts.begin(), parts.end(), part) != parts.end());
+    for (const Ref<SceneObject>& part : all)
+        part->SetActive(std::find(parts.begin(), parts.end(), part) != parts.end());
     CloseButton->SetActive(!m_IsForced);
 }
 
@@ -154,10 +157,9 @@ void AssetsDLPopup::OnClick_DL() {
         StartRoutine(GiveUp());
         return;
     }
-    if (!GetHooks().OtherFlag(Define::OtherFlag::Id::FirstResourceDownloaded)) {
-        GetHooks().LogStep(Define::ActionLog::STEP::SYSTEM_FIRST_DL_OPTION, Define::ActionLog::TutorialPlace::First);
-        GetHooks().SendLogs();
-    }
+    if (!Data::UserData::Instance()->mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::FirstResourceDownloaded))
+        ActionLog::Send_step({.step = Define::ActionLog::STEP::SYSTEM_FIRST_DL_OPTION,
+                              .place = Define::ActionLog::TutorialPlace::First});
     StartDownload();
 }
 

@@ -10,7 +10,6 @@
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
 #include "assets/TMPFontSetter.h"
-#include "core/Hooks.h"
 #include "core/define/OtherFlag.h"
 #include "engine/ui/Toggle.h"
 #include "popups/AssetsDLPopup.h"
@@ -35,7 +34,7 @@ Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
 
 void Change(Id setting, bool isOn) {
     TheOption().SetSettingFlag(setting, isOn);
-    GetHooks().SetSounds(TheOption().UseBgm(), TheOption().UseSE());
+    SoundManager::SetSounds(TheOption().UseBgm(), TheOption().UseSE());
     if (setting == Id::UseSE && isOn) SoundManager::Instance()->Play("RC_SE_009", {.Port = Define::Common::Port::SE3});
     Data::UserData::Instance()->SaveOptions();
 }

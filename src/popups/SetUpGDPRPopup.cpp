@@ -1,8 +1,8 @@
 #include "popups/SetUpGDPRPopup.h"
 
 #include "analytics/MenuLogs.h"
+#include "app/FirstSteps.h"
 #include "assets/LocalizeManager.h"
-#include "core/Hooks.h"
 #include "core/define/ActionLog.h"
 #include "core/define/Common.h"
 #include "core/define/OtherFlag.h"
@@ -114,13 +114,9 @@ void SetUpGDPRPopup::Leave() {
     Data::User::Player& player = ThePlayer();
     int32_t log = 1; // from the menu; then 0 for the first time, and 2
     if (!m_IsOptionMenu) {
-        using namespace Define::ActionLog;
-        const bool isFirst = !player.OtherFlag.IsOn(Define::OtherFlag::Id::FirstGDPRCheck);
-        if (isFirst) {
-            player.OtherFlag.On(Define::OtherFlag::Id::FirstGDPRCheck);
-            GetHooks().LogStep(m_HasAgreed ? STEP::SYSTEM_GDPR_OK : STEP::SYSTEM_GDPR_CANCEL, TutorialPlace::First);
-            GetHooks().SendLogs();
-        }
+        using Define::ActionLog::STEP;
+        const bool isFirst = NoteFirstStep(Define::OtherFlag::Id::FirstGDPRCheck,
+                                           m_HasAgreed ? STEP::SYSTEM_GDPR_OK : STEP::SYSTEM_GDPR_CANCEL);
         log = isFirst ? 0 : 2;
     }
     if (!m_IsOptionMenu || m_HasAgreed) {

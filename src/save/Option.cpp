@@ -1,6 +1,6 @@
 #include "save/Option.h"
 
-#include "core/Hooks.h"
+#include "assets/SoundManager.h"
 #include "core/StringUtils.h"
 #include "core/ZUNBridge.h"
 
@@ -29,7 +29,7 @@ void Option::AfterRead() {
     UseNotifcation();
 }
 
-void Option::AfterLoad() { GetHooks().SetSounds(UseBgm(), UseSE()); }
+void Option::AfterLoad() { SoundManager::SetSounds(UseBgm(), UseSE()); }
 
 void Option::TurnOnLocalNotifications() {
     for (const Id id : {Id::Notification_LocalHeart, Id::Notification_LocalMewkinPresent, Id::Notification_LocalOther})

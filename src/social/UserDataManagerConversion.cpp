@@ -1,8 +1,9 @@
 #include "analytics/AccountLogs.h"
+#include "analytics/ItemLogs.h"
 #include "app/LoginBonusState.h"
 #include "assets/LocalizeManager.h"
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
+#include "core/ItemGetLog.h"
 #include "core/StringUtils.h"
 #include "core/define/ActionLog.h"
 #include "core/define/OtherFlag.h"
@@ -43,13 +44,13 @@ void Copy(const T& from, T& to, Fields... fields) {
 }
 
 void Log(int32_t item, int32_t num, int32_t before, int32_t after) {
-    GetHooks().LogItemGet({.ItemId = item,
-                           .Num = num,
-                           .NumBefore = before,
-                           .NumAfter = after,
-                           .Source = Define::ActionLog::GET_SPOT::UpdateConvert,
-                           .GetId = DateTimeUtil::NowSeconds(),
-                           .IsSentAtOnce = true});
+    ActionLog::Send_item_gets({.ItemId = item,
+                               .Num = num,
+                               .NumBefore = before,
+                               .NumAfter = after,
+                               .Source = Define::ActionLog::GET_SPOT::UpdateConvert,
+                               .GetId = DateTimeUtil::NowSeconds(),
+                               .IsSentAtOnce = true});
 }
 void Log(ItemId item, int32_t num) { Log(static_cast<int32_t>(item), num, 0, num); }
 

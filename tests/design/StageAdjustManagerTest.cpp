@@ -1,7 +1,8 @@
 #include "design/StageAdjustManager.h"
 
-#include "core/Hooks.h"
 #include "core/ZUNBridge.h"
+#include "design/DesignTables.h"
+#include "design/SettingManifest.h"
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
 #include "engine/files/Setting.h"
@@ -32,7 +33,7 @@ TEST_F(StageAdjustManagerTest, FollowsTheServer) {
     EXPECT_EQ(MovesOf(5), -3) << "the first entry of a stage counts";
     EXPECT_EQ(StageAdjustManager::Instance()->GetStageAdjustData(6)->adjustmovenum_absolute, 30);
 
-    GetHooks().MoveAdjustVersion = [] { return Nullable<int32_t>(7); };
+    GetTables().mSettingManifest = New<SettingManifest>(SettingManifest{.moveAdjustVersion = 7});
     Web.On("/StageAdjust/move_adjust_v7.json", {.Body = "<html>sorry</html>"});
     Request();
     EXPECT_FALSE(StageAdjustManager::Instance()->LoadLatest());

@@ -1,6 +1,8 @@
 #include "ScheduleTest.h"
 #include "app/ServiceState.h"
+#include "app/StageContext.h"
 #include "core/Hooks.h"
+#include "core/define/OtherFlag.h"
 #include "core/define/Stage.h"
 #include "design/AdSettingManifest.h"
 #include "design/CompetitionData.h"
@@ -265,7 +267,9 @@ TEST_F(ScheduleManagerTest, BeginsEventsWithPlayersWhoHaveThem) {
                           Manager->IsEatingContestStarted()};
     };
     EXPECT_EQ(begin(), (std::array{false, false, true, true, false})) << "the first two are locked";
-    GetHooks().OtherFlag = [](auto) { return true; };
+    using Flag = Define::OtherFlag::Id;
+    for (const Flag event : {Flag::OpenEvent_PowerUp, Flag::OpenEvent_GrunbelRace})
+        Data::UserData::Instance()->mPlayer->OtherFlag.On(event);
     EXPECT_EQ(begin(), (std::array{true, true, true, true, false}));
     for (const auto& [id, save] : Saves()) save->Set(IEventSave::FlagBit::WatchedStartPopup);
     EXPECT_EQ(begin(), (std::array{false, false, false, true, true}));
@@ -281,8 +285,8 @@ TEST_F(ScheduleManagerTest, NamesTheEventOfAStageForTheAnalytics) {
     Plan("Event", "SearchEvent", R"({"args":["4"]})");
     FetchAndUpdate();
     const auto idAt = [&](StageType stage, EventType event) {
-        GetHooks().PlayedStageType = [=] { return stage; };
-        GetHooks().PlayedEvent = [=] { return event; };
+        GetStageContext().mStageType = stage;
+        GetStageContext().mEventType = event;
         return Manager->GetPuzzleLogEventID();
     };
     EXPECT_EQ(idAt(StageType::Event, EventType::Bingo), Manager->mCurrentSave_Bingo()->GetActionLogEventID());

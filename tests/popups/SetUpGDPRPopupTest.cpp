@@ -1,10 +1,10 @@
 #include "popups/SetUpGDPRPopup.h"
 
-#include "core/Hooks.h"
 #include "core/define/ActionLog.h"
 #include "design/DesignTables.h"
 #include "design/SettingManifest.h"
 #include "engine/ui/Button.h"
+#include "save/ActiionLogSaves.h"
 #include "save/Player.h"
 #include "save/UserData.h"
 #include "ui/PopupTest.h"
@@ -28,8 +28,6 @@ struct SetUpGDPRPopupTest : PopupTest {
 };
 
 TEST_F(SetUpGDPRPopupTest, StoresWhatANewPlayerRefuses) {
-    List<Define::ActionLog::STEP> steps;
-    GetHooks().LogStep = [&](Define::ActionLog::STEP step, Define::ActionLog::TutorialPlace) { steps.Add(step); };
     for (int i = 0; i < 2; ++i) {
         const Task<bool> asked = Open(SetUpGDPRPopup::Show({"ad"}));
         EXPECT_FALSE(CanAgree());
@@ -41,7 +39,10 @@ TEST_F(SetUpGDPRPopupTest, StoresWhatANewPlayerRefuses) {
         EXPECT_EQ(Stored()->mVersion, 3);
         EXPECT_FALSE(Stored()->mAgree);
     }
-    EXPECT_EQ(steps, List<Define::ActionLog::STEP>({Define::ActionLog::STEP::SYSTEM_GDPR_CANCEL}));
+    using namespace Define::ActionLog;
+    const Data::User::ActiionLogSaves& logs = *Data::UserData::Instance()->mActionLogSaves;
+    EXPECT_TRUE(logs.CheckSentStep(TutorialPlace::First, static_cast<int32_t>(STEP::SYSTEM_GDPR_CANCEL)));
+    EXPECT_EQ(logs.mStepPassedCount, 1);
 }
 
 TEST_F(SetUpGDPRPopupTest, StoresFromTheMenuOnlyWhatWasDecided) {
