@@ -25,6 +25,24 @@ constexpr float Endless = std::numeric_limits<float>::infinity();
 constexpr size_t LongestText = 1 << 16;
 constexpr float SizeStep = 0.5f;
 
+// Centred lines look best when they are about as long as each other, with no single word on the last one.
+void Even(TextLines& lines, const ShapedText& text, float width, float spacing) {
+    const size_t count = lines.Lines.size();
+    constexpr size_t MostLines = 4; // in longer texts one word is no matter
+    if (count < 2 || count > MostLines || lines.SplitsWords) return;
+    float tooNarrow = width * static_cast<float>(count - 1) / static_cast<float>(count);
+    for (int step = 0; step < 6; ++step) {
+        const float middle = (tooNarrow + width) / 2;
+        TextLines narrower(text, middle, spacing);
+        if (narrower.Lines.size() == count && !narrower.SplitsWords) {
+            lines = std::move(narrower);
+            width = middle;
+        } else {
+            tooNarrow = middle;
+        }
+    }
+}
+
 } // namespace
 
 struct TextBlock::Built {
@@ -90,7 +108,11 @@ void TextBlock::Build() const {
     const Color32 tint = TextColor();
     if (built.IsCurrent && built.With == m_Values && built.Area == area && built.Tint == tint) return;
     const bool isSameSize = built.IsCurrent && built.With == m_Values && built.Area.Size() == area.Size();
-    if (!isSameSize) FitLines(area.Size());
+    if (!isSameSize) {
+        FitLines(area.Size());
+        if (m_Values.IsWrapping && m_Values.Align == TextAlign::Center && area.width > 0)
+            Even(built.Lines, *built.Shapes, area.width / built.Size, m_Values.LineSpacing);
+    }
     built.With = m_Values;
     built.Area = area;
     built.Tint = tint;

@@ -58,6 +58,19 @@ TEST_F(TextBlockTest, BreaksLinesAsEachLanguageWantsIt) {
     EXPECT_EQ(Lines(), Shown->GetText());
 }
 
+TEST_F(TextBlockTest, LeavesNoSingleWordBelowCentredLines) {
+    Shown->SetAlign(TextAlign::Center);
+    const std::pair<const char*, const char*> cases[] = {
+        {"The cats sleep on roofs today", "The cats sleep |on roofs today"},
+        {"一二三四五六七八九十百千", "一二三四五六|七八九十百千"},
+        {"one\nThe cat sleeps", "one|The cat sleeps"},
+    };
+    for (const auto& [text, lines] : cases) {
+        Shown->SetText(text);
+        EXPECT_EQ(Lines(), lines);
+    }
+}
+
 TEST_F(TextBlockTest, ReadsTagsAndLeavesTheRest) {
     const std::pair<const char*, const char*> cases[] = {
         {"<b>a</b><i>b</i>", "ab"},
