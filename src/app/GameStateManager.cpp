@@ -9,7 +9,7 @@
 #include "engine/frame/Application.h"
 #include "engine/objects/Scene.h"
 #include "server/ApiRequest.h"
-#include "server/ServerHooks.h"
+#include "ui/PopupManager.h"
 
 COMPONENT(GameStateManager);
 
@@ -88,7 +88,9 @@ void GameStateManager::Step() {
             break;
         case StateStep::UnLoadSceneData:
             if (m_GameState && !m_GameState->IsFinish()) break;
-            if (tavro_App_API::ApiRequest::ConnectionCount() > 0 || GetServerHooks().IsErrorDialogOpen()) break;
+            if (tavro_App_API::ApiRequest::ConnectionCount() > 0 ||
+                PopupManager::Instance()->IsDisplayConnectionErrorPopup())
+                break;
             unloadSceneAsync = Scenes::Unload(EnumName(CurrentState) + "Scene");
             state.Change(StateStep::UnLoadScene);
             break;
