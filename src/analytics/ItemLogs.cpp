@@ -1,11 +1,11 @@
 #include "analytics/ItemLogs.h"
 
 #include "analytics/ActionLogManager.h"
+#include "analytics/Parameter.h"
 #include "core/Hooks.h"
 #include "core/define/RirePower.h"
 #include "design/DesignTables.h"
 #include "design/ItemHelper.h"
-#include "engine/describe/Json.h"
 #include "engine/values/Static.h"
 #include "save/ActiionLogSaves.h"
 #include "save/Item.h"
@@ -177,16 +177,13 @@ Text CreateParameterInfiniteSeg() {
         {"booster_boom", Id::BoosterBoomerangInfiniteLife_15},
     };
     const Data::User::Item& items = TheItems();
-    List<JsonValue> running = List<JsonValue>::Empty();
-    const auto add = [&](const char* name) {
-        running.Add(Dict<Text, JsonValue>{{"infinity_type", name}, {"value", 1}});
-    };
-    if (items.IsInfinityLifeEnable() || items.mIsInfinityLifeState) add("heart");
+    Parameter running("infinity_type");
+    if (items.IsInfinityLifeEnable() || items.mIsInfinityLifeState) running.Add("heart", 1);
     for (const auto& [name, item] : Boosters) {
         const auto id = static_cast<int32_t>(item);
-        if (items.IsInfinityBoosterEnable(id) || items.IsInfinityBoosterState(id)) add(name);
+        if (items.IsInfinityBoosterEnable(id) || items.IsInfinityBoosterState(id)) running.Add(name, 1);
     }
-    return Json::Write(JsonValue(running));
+    return running.ToJson();
 }
 
 } // namespace ActionLog

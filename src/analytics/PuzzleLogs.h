@@ -2,6 +2,14 @@
 
 #include "analytics/ActionLog.h"
 
+#include <span>
+
+struct PuzzleLog;
+struct PuzzleStage;
+namespace Define::Stage {
+enum class EventType : int32_t;
+}
+
 // Plays of stages. The last letter of a kind tells the type of the stage: m for the master quest, s for sub-quests,
 // r for repel stages, e for events and i for quests that interrupt.
 namespace ActionLog {
@@ -63,5 +71,20 @@ ACTION_LOG(jewelry_box, Number gem_num, max_gem_num, get_num, stage_type, ev_id;
 ACTION_LOG(reward_box, Number item_num, max_item_num, get_num, stage_type, ev_id; Text stage_id);
 ACTION_LOG(speed_pop_touch, Text stage_id; Number vip_status, ev_id, ev_type, stage_type);
 // clang-format on
+
+// How many pieces the player has crushed and made, by their PO_KIND, and mixed, by PO_SPMIXKIND.
+struct PieceCounts {
+    std::span<const int32_t> Crushed, Made, Mixed;
+};
+
+// Lists for the text fields of these records.
+Text CreateParameterBonusChanceItemId(const PuzzleLog& log);                                   // item_id
+Text CreateParameterChance(const PuzzleLog& log, Define::Stage::EventType event);              // chance
+Text CreateParamterPuzzleBuffs(const PuzzleLog& log, int32_t continues, bool isDebug = false); // buff
+Text CreateParamterPuzzleUseItems(const PuzzleLog& log);                                       // use_booster
+Text CreateParamterPuzzleAct(const PieceCounts& pieces, const PuzzleLog& log);                 // act
+Text CreateParamterRirePowerSkillAct(const PuzzleLog& log);                                    // power_act
+Text CreateParamterCampaign();                                                                 // campaign
+Text CreateParameterQuestReward(const PuzzleStage& stage, Define::Stage::EventType event);     // reward_item
 
 } // namespace ActionLog

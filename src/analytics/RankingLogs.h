@@ -1,6 +1,7 @@
 #pragma once
 
 #include "analytics/ActionLog.h"
+#include "save/EventEatingContestSave.h"
 
 // Contests with other players: the master quest's cup, ranking events and the eating contest.
 namespace ActionLog {
@@ -23,5 +24,13 @@ ACTION_LOG(ranking_end_eating, Number ranking_id, type, point_num, point_num_tea
            rank_personal, play_total, play_total_m, play_total_o; Text _allys, _opponents);
 ACTION_LOG(ranking_boost_eating, Number ranking_id, type, boost_type, time, value);
 // clang-format on
+
+Define::ActionLog::RankingType EventTypeToRankingType(Define::Schedule::EVENTTYPE event);
+
+// Those whom the player was compared with, for _opponents and _allys. Other events have none. In the race all carry the
+// rank, unless it is above 0: then they are numbered.
+Text GetEventRankingOpponent(const Shared<Data::User::IEventSave>& save, int32_t rank = -1);
+Text GetEatingOpponentsRanking(const List<Shared<Data::User::EventEatingContestSave::EatingContestUser>>& users);
+Text GetMasterRankingOpponent();
 
 } // namespace ActionLog

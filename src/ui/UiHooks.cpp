@@ -8,6 +8,7 @@ UiHooks::UiHooks()
       CloseNextProgressUI3D([] {}),
       SetObjectToDictionary([](int32_t, const Ref<TavroButton>&) {}),
       IsTutorialProcessing([] { return false; }),
+      IsTutorialUseBeforeBooster([] { return false; }),
       PreviewDress([](const List<int32_t>&, const Callback<>& closed) { closed(); }),
       IsReleased([](int32_t) { return false; }),
       CanPlayAdvert([](Define::Ad::UseType) { return false; }),

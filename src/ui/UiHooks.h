@@ -23,6 +23,8 @@ struct UiHooks {
     std::function<void(int32_t function, const Ref<TavroButton>& button)> SetObjectToDictionary;
     // The tutorial is showing the player something.
     std::function<bool()> IsTutorialProcessing;
+    // It has given the player a booster before the stage.
+    std::function<bool()> IsTutorialUseBeforeBooster;
     // Shows how clothes and companions look on the player. Calls back when that is over, also when it can't be shown.
     std::function<void(const List<int32_t>& itemIds, const Callback<>& closed)> PreviewDress;
     // The player has the feature of this number.
