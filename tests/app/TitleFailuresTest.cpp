@@ -32,6 +32,10 @@ struct TitleFailuresTest : TitleTest {
         for (const GameServer::Request& request : Server.Heard()) count += request.Path.Contains(path);
         return count;
     }
+    // The analytics have a record of this kind.
+    bool HasTold(const char* kind) {
+        return Server.Heard().Find([&](const GameServer::Request& request) { return request.Body.Contains(kind); });
+    }
 };
 
 TEST_F(TitleFailuresTest, NeedsTheServerOnceAndGoesOnWhenItIsThere) {
@@ -163,6 +167,7 @@ TEST_F(TitleFailuresTest, TakesAwayWhatTheServerOrdersOnce) {
         if (visit == 0) Save().mItem->SetAcorn(30);
         Await(CanPlay);
         EXPECT_EQ(acorns(), 10);
+        if (visit == 0) Await([&] { return HasTold("item_use_acorn"); });
         Save().SaveAll();
         Restart();
     }
