@@ -41,7 +41,6 @@ Hooks::Hooks()
       CheckNewMewkinPictureBook([] {}),
       GetOpeningSkipState([] { return ABTestManager::OpeningSkipState(); }),
       EnableOpeningSkip([](ABTestManager::OpeningSkipTiming) {}),
-      SetInitialLogDatas([] {}),
       LogDataCorruption([](int32_t) {}),
       SendLogs([] {}),
       LogUserSegment([](int32_t, const Text&, int32_t) {}),

@@ -107,9 +107,7 @@ struct Hooks {
     std::function<ABTestManager::OpeningSkipState()> GetOpeningSkipState;
     std::function<void(ABTestManager::OpeningSkipTiming timing)> EnableOpeningSkip;
 
-    // The analytics: takes over the player's present state as the one before the next change, tells of a section of the
-    // save that was lost, and sends what waits.
-    std::function<void()> SetInitialLogDatas;
+    // The analytics: tells of a section of the save that was lost, and sends what waits.
     std::function<void(int32_t section)> LogDataCorruption;
     std::function<void()> SendLogs;
     std::function<void(int32_t segment, const Text& condition, int32_t adsWatched)> LogUserSegment;

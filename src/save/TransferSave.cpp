@@ -1,7 +1,6 @@
 #include "save/TransferSave.h"
 
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/files/Log.h"
 #include "save/ActRecord.h"
@@ -134,7 +133,6 @@ void TransferSave::SetTransferSaveToNowSaves() {
     for (const Part& part : s_Parts) part.File().Set(*data, part.Get(*this));
     for (const Part& part : s_Parts)
         if (part.HowNeeded == Needed) data->FinishLoading(part.File());
-    GetHooks().SetInitialLogDatas();
 }
 
 bool TransferSave::DeserializeToNowSaves(const Text& text) {

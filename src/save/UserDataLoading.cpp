@@ -44,7 +44,6 @@ void UserData::Load(bool new_user) {
         for (const SectionFile& file : SectionFile::All()) FinishLoading(file);
     }
 
-    GetHooks().SetInitialLogDatas();
     for (const Id section : GetCrushSaves()) GetHooks().LogDataCorruption(static_cast<int32_t>(section));
     GetHooks().SendLogs();
     for (size_t i = 0; i < mCrushFlags.size(); ++i) StoreCrushFlag(static_cast<Id>(i));

@@ -1,7 +1,6 @@
 #include "save/TransferSave.h"
 
 #include "FilledRecord.h"
-#include "core/Hooks.h"
 #include "core/ZUNBridge.h"
 #include "core/define/Common.h"
 #include "engine/describe/MessagePack.h"
@@ -40,10 +39,7 @@ TEST_F(TransferSaveTest, CarriesEverySectionButTheStages) {
     Dict<Id, Shared<SaveSection>> before;
     for (const SectionFile& file : SectionFile::All()) before.Add(file.Section, file.Get(*Save));
 
-    int logs = 0;
-    GetHooks().SetInitialLogDatas = [&] { ++logs; };
     ASSERT_TRUE(TransferSave::DeserializeToNowSaves(text));
-    EXPECT_EQ(logs, 1);
     for (const SectionFile& file : SectionFile::All()) {
         const Shared<SaveSection> now = file.Get(*Save);
         EXPECT_EQ(now == before[file.Section], file.Section == Id::STAGE) << file.Name;
@@ -101,11 +97,8 @@ TEST_F(TransferSaveTest, ArrivesWholeWhenAnUpgradeFails) {
     Files::MakeFolder(old);
     Files::Write(Files::Join(old, "file"), "");
     Save->mPlayer->version = 2200;
-    int logs = 0;
-    GetHooks().SetInitialLogDatas = [&] { ++logs; };
     ExpectError("d1050.dat");
     EXPECT_TRUE(TransferSave::DeserializeToNowSaves(TransferSave::SerializeNowSaves()));
-    EXPECT_EQ(logs, 1);
 }
 
 } // namespace
