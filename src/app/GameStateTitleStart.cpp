@@ -74,7 +74,9 @@ Task<> GameStateTitle::RequireSchedules(MODE mode) {
 Task<> GameStateTitle::CheckMaintenance() {
     ServiceState& service = GetService();
     if (ZUNBridge::IsInternetReachable()) {
-        const Shared<MaintenanceResponse> answer = co_await ApiRequest::GetMaintenanceCheck.Ask();
+        // Without a dialog: the log-in decides what a server that can't be reached means for the player.
+        const tavro_App_API::CallOptions quietly{.Mute = true};
+        const Shared<MaintenanceResponse> answer = co_await ApiRequest::GetMaintenanceCheck.Ask(quietly);
         if (answer && answer->Code == ApiRequest::MAINTENANCE_CODE) {
             service.RequestMaintenancePopup = true;
             service.MaintenanceMessage = answer->Message;

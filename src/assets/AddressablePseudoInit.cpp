@@ -15,6 +15,7 @@ namespace {
 // Before anything can be shown, so the player must not wait long.
 constexpr int c_FontCatalogAttempts = 3;
 constexpr double c_FontCatalogPause = 1;
+constexpr double c_LongestFontCatalogWait = 4; // after which no attempt begins
 
 constexpr int64_t c_CleanUpInterval = 30 * 24 * 3600;
 
@@ -105,8 +106,10 @@ Task<> AddressablePseudo::FindFontCatalog() {
         DeleteFontCatalogInDevice();
     }
     CanLoadFont = false;
+    const double begin = DateTimeUtil::realtimeSinceStartup();
     for (int attempt = 0; attempt < c_FontCatalogAttempts && ZUNBridge::IsInternetReachable(); ++attempt) {
         if (attempt > 0) co_await RealSeconds(c_FontCatalogPause);
+        if (DateTimeUtil::realtimeSinceStartup() - begin > c_LongestFontCatalogWait) break;
         co_await LoadFontCatalog();
         CanLoadFont = IsLoadedFontCatalog;
         if (CanLoadFont) co_return;

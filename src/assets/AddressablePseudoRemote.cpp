@@ -10,7 +10,7 @@
 namespace {
 
 // The fonts' one is fetched before anything can be shown.
-constexpr double c_FontCatalogTimeout = 5;
+constexpr double c_FontCatalogTimeout = 3;
 
 Text ReadHash(const Text& file) { return Files::Exists(file) ? Files::ReadText(file) : Text(""); }
 

@@ -63,6 +63,16 @@ TEST_F(TitleFailuresTest, LetsKnownPlayersPlayOffline) {
     Await(CanPlay);
 }
 
+// The device has a network, but the server is gone.
+TEST_F(TitleFailuresTest, LetsKnownPlayersPlayWithoutTheServer) {
+    Return();
+    Server.Add({.Path = "/api/", .Count = 1000, .Drop = true});
+    Begin();
+    Answer("OfflineWarningPopup", "Cancel");
+    Await(CanPlay);
+    EXPECT_TRUE(GetService().OfflineMode);
+}
+
 // Each answer of the server has a dialog, after which the title can be reached.
 TEST_F(TitleFailuresTest, SaysWhatIsWrongWithTheServer) {
     constexpr struct {
@@ -71,7 +81,6 @@ TEST_F(TitleFailuresTest, SaysWhatIsWrongWithTheServer) {
         const char *Dialog, *Button;
     } Cases[] = {
         {"/maintenance-check", R"({"Code":10,"FinishedTime":"18:00"})", 503, "MaintenancePopup", "Reboot"},
-        {"/maintenance-check", "{}", 500, "NetworkErrorPopup", "Retry"},
         {"/version-check", R"({"Status":2})", 200, "AppUpdatePopup", "Close"},
         {"/login/bonuses", "{}", 500, "NetworkErrorPopup", "Retry"},
         {"/schedules", "{}", 500, "NetworkErrorPopup", "Retry"},

@@ -104,8 +104,8 @@ TEST_F(CatalogStartTest, DoesNotWaitForFontsThatCannotCome) {
         int Calls;
     } cases[] = {{"an error page", {.Status = 500, .Body = "broken"}, 6},
                  {"a page for all that is missing", {.Status = 200, .Body = "<html>welcome</html>"}, 6},
-                 {"no connection", {.Unreachable = true}, 6},
-                 {"no answer", {.Seconds = ScriptedAnswer::Never}, 6}};
+                 {"no connection", {.Unreachable = true}, 2},
+                 {"no answer", {.Seconds = ScriptedAnswer::Never}, 2}};
     for (const auto& each : cases) {
         Web.On("/Font5/", each.Answer);
         const double before = Time::RealSeconds();
