@@ -12,9 +12,14 @@
 
 #include <cstdio>
 
+// What the game unpacks at its first start, and a whole save. Without it there would be no dialog to show either.
+constexpr int64_t LeastSpace = 8 << 20;
+
 int main(int argc, char** argv) {
     OnlyRun run;
+    Display::Kind display = Display::Kind::Window;
     try {
+        display = Display::ChooseKind(argc, argv);
         Settings::Load(Settings::ChooseFile(argc, argv, "TAVRO_SETTINGS"));
         Folders::Use(Folders::HomeOf("tavro"));
         // Desktops open a link by starting the game with it.
@@ -24,9 +29,11 @@ int main(int argc, char** argv) {
             std::fprintf(stderr, "Tavro is running already.\n");
             return 0;
         }
-        Display::Open("Tavro", Display::ChooseKind(argc, argv));
+        if (Device::Get().FreeSpace(Folders::Data().View()) < LeastSpace)
+            ThrowError(ErrorKind::Io, "The disk is full. Please free some space in " + Folders::Data().Str() + ".");
+        Display::Open("Tavro", display);
     } catch (const Error& error) {
-        std::fprintf(stderr, "Tavro can't start: %s\n", error.what());
+        Display::Tell("Tavro can't start", error.what(), display);
         return 1;
     }
     Speakers::Open();

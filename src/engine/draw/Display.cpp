@@ -5,6 +5,8 @@
 #include "engine/draw/Window.h"
 #include "engine/platform/Screen.h"
 
+#include <cstdio>
+
 namespace engine {
 
 Display::Kind Display::ChooseKind(int argc, const char* const* argv) {
@@ -32,6 +34,11 @@ void Display::Open(const Text& title, Kind kind, int width, int height) {
     } else {
         Gpu::Use<GlGpu>(std::make_unique<Window>(title, width, height));
     }
+}
+
+void Display::Tell(const Text& title, const Text& message, Kind kind) {
+    std::fprintf(stderr, "%s: %s\n", title.Str().c_str(), message.Str().c_str());
+    if (kind == Kind::Window) Window::Tell(title, message);
 }
 
 void Display::TakeEvents() {

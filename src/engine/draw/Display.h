@@ -21,6 +21,8 @@ public:
     static Kind ChooseKind(int argc, const char* const* argv);
 
     static void Open(const Text& title, Kind kind, int width = 1280, int height = 720);
+    // In a box of the desktop's own, for what the program can't show itself; on the error output too.
+    static void Tell(const Text& title, const Text& message, Kind kind);
     // What the player did with the window. Also while the game is paused.
     static void TakeEvents();
 };

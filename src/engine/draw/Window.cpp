@@ -71,6 +71,10 @@ Window::~Window() {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
+void Window::Tell(const Text& title, const Text& message) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.Str().c_str(), message.Str().c_str(), nullptr);
+}
+
 void Window::Present() {
     if (std::exchange(m_VerticalSync, Pacing::VerticalSync()) != m_VerticalSync) SDL_GL_SetSwapInterval(m_VerticalSync);
     SDL_GL_SwapWindow(m_Window);

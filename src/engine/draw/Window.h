@@ -20,6 +20,8 @@ public:
     unsigned FrameBuffer() const override { return 0; }
     void Present() override;
 
+    // Needs no open window.
+    static void Tell(const Text& title, const Text& message);
     // The one that is open, or none.
     static Window* Open() { return s_Open; }
 
