@@ -21,6 +21,7 @@
 #include "engine/files/Log.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Template.h"
+#include "engine/platform/Desktop.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/ui/Canvas.h"
 #include "save/Player.h"
@@ -90,6 +91,11 @@ Routine GameStateManager::Start() {
     const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
     co_await Until([&] { return layer->IsInitialised(); });
     co_await OpenUIRoot();
+    if (!mUIRoot) {
+        Desktop::Get().Tell("Tavro can't start", "Files of the game are missing or damaged. Please install it again.");
+        GameMain::ApplicationQuit();
+        co_return;
+    }
     VibrationManager::Instance()->Init();
     ODRManager::Instance()->Init();
     const Ref<Splash> splash = mUIRoot->GetSplash();
@@ -124,7 +130,13 @@ Routine GameStateManager::Start() {
 Routine GameStateManager::OpenUIRoot() {
     if (mUIRoot) co_return;
     // Without it nothing can be shown, not even why.
-    const Shared<Template> root = co_await AddressablePseudo::Instance()->LoadAssetAsync<Template>("UIRoot");
+    Shared<Template> root;
+    try {
+        root = co_await AddressablePseudo::Instance()->LoadAssetAsync<Template>("UIRoot");
+    } catch (const std::exception& error) {
+        Log::Warning(std::string("The screen can't be loaded: ") + error.what());
+    }
+    if (!root) co_return;
     mUIRoot = Instantiate(root->Get<UIRoot>());
     mUIRoot->GetSceneObject()->SetName("UIRoot");
     PopupManager::Instance()->ChangeCanvas(mUIRoot->NormalCanvas->GetTransform());

@@ -1,12 +1,15 @@
 #include "TitleTest.h"
 #include "app/LoadWatch.h"
 #include "design/DesignTables.h"
-#include "engine/frame/FrameLoop.h"
 #include "engine/async/Strands.h"
+#include "engine/frame/FrameLoop.h"
 #include "engine/objects/Lifecycle.h"
+#include "engine/platform/Desktop.h"
 #include "save/ActiionLogSaves.h"
 #include "save/UserData.h"
 #include "server/ServerHooks.h"
+
+#include <filesystem>
 
 namespace {
 
@@ -49,6 +52,19 @@ TEST_F(StartTest, AsksAboutALostConnectionBetweenTwoStates) {
     Press("NetworkErrorPopup/Panel/Buttons/Retry");
     EXPECT_TRUE(triesAgain);
     RunUntil([] { return IsIn(State::Puzzle); });
+}
+
+// The screen can't tell the player when its own files are missing.
+TEST_F(StartTest, EndsWhenItsScreenCannotBeLoaded) {
+    const Text whole = Folders::Package(), part = Folders::Temporary() + "/content";
+    std::filesystem::copy(whole.Str(), part.Str(), std::filesystem::copy_options::recursive);
+    for (const Text& bundle : Files::FindFiles(part + "/assets/aa/Google", "title_*")) Files::Delete(bundle);
+    Folders::UsePackage(part);
+    ScriptedDesktop& desktop = Desktop::Use<ScriptedDesktop>();
+    Begin();
+    LocalServerTest::Await([&] { return FrameLoop::HasQuit(); });
+    Folders::UsePackage(whole);
+    EXPECT_TRUE(desktop.Told.Contains("install"));
 }
 
 // Neither grows the game nor leaves anything behind that waits.

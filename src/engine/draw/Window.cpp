@@ -18,6 +18,7 @@ namespace {
 
 // Shares copied texts with the other programs.
 struct WindowDesktop : Desktop {
+    void Tell(const Text& title, const Text& message) override { Window::Tell(title, message); }
     void SetClipboard(std::string_view text) override { SDL_SetClipboardText(std::string(text).c_str()); }
     Text Clipboard() override {
         char* held = SDL_GetClipboardText();

@@ -23,6 +23,8 @@ bool IsWebAddress(std::string_view address) {
 
 } // namespace
 
+void Desktop::Tell(const Text& title, const Text& message) { Log::Warning(title.Str() + ": " + message.Str()); }
+
 bool Desktop::Browse(std::string_view address) {
     try {
         if (!IsWebAddress(address)) ThrowError(ErrorKind::Argument, "it is no web address");

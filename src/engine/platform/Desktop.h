@@ -12,6 +12,9 @@ public:
     // log tell that it was not.
     bool Browse(std::string_view address);
 
+    // In a box of the desktop's own, for what the program can't show itself.
+    virtual void Tell(const Text& title, const Text& message);
+
     virtual void SetClipboard(std::string_view text) { m_Clipboard = text; }
     virtual Text Clipboard() { return m_Clipboard; }
 
@@ -26,6 +29,8 @@ private:
 class ScriptedDesktop : public Desktop {
 public:
     List<Text> Browsed;
+    Text Told;
+    void Tell(const Text& /*title*/, const Text& message) override { Told = message; }
 
 protected:
     void Launch(const Text& address) override { Browsed.Add(address); }
