@@ -48,6 +48,12 @@ void GameMain::OnQuit() {
     if (!IsQuitting) ApplicationQuit();
 }
 
+void GameMain::EndIncomplete() {
+    if (IsQuitting) return;
+    Desktop::Get().Tell("Tavro can't start", "Files of the game are missing or damaged. Please install it again.");
+    ApplicationQuit();
+}
+
 void GameMain::ApplicationQuit(const Text& openURL) {
     if (std::exchange(static_cast<bool&>(IsQuitting), true)) return;
     Instance()->StartRoutine(Instance()->Quit(openURL));

@@ -21,6 +21,8 @@ public:
 
     void InitGame();
     // Ends the program, and opens an address in its place if there is one.
+    // Something that ships with the game and that no screen can do without is not there.
+    static void EndIncomplete();
     static void ApplicationQuit(const Text& openURL = {});
 
     void LateAwake() override;

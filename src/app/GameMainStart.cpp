@@ -47,12 +47,20 @@ Routine GameMain::Start() {
     const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
     layer->FirstDownloadLabels = {"dl_other", "dl_font_EAJ", "dl_font_KO", "dl_font_ZHCN", "dl_font_ZHTW"};
     co_await layer->Init();
+    if (!layer->IsInitialised()) {
+        EndIncomplete();
+        co_return;
+    }
     ZUNBridge::setup({});
     co_await Until([] { return UserDataManager::Instance()->IsInitilized; });
     co_await PrepareFonts();
     LocalizeManager::SetLanguage("");
     LocalizeManager::LoadWording();
     co_await Until([] { return LocalizeManager::IsLoaded(); });
+    if (!TMPFontSetter::IsReady() || LocalizeManager::GetWording("COMMON_CLOSE").IsEmpty()) {
+        EndIncomplete();
+        co_return;
+    }
     SetCulture(ZUNBridge::getLanguageCode() == "ja" ? Culture::Japanese : Culture::English);
     ODRManager::Instance()->SetMode(ODRManager::Mode::Other);
     IsLoaded = true;
@@ -75,6 +83,8 @@ Routine GameMain::PrepareFonts() {
         if (isShown) ShowIndicator(false);
     }
     TMPFontSetter::IsDownLoaded = true;
-    TMPFontSetter::Initalize();
-    co_await Until([] { return TMPFontSetter::IsReady(); });
+    const auto hasFailed = std::make_shared<bool>(false);
+    const Callback<> fail(this, [hasFailed] { *hasFailed = true; });
+    TMPFontSetter::Initalize(fail);
+    co_await Until([&] { return *hasFailed || TMPFontSetter::IsReady(); });
 }

@@ -21,7 +21,6 @@
 #include "engine/files/Log.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Template.h"
-#include "engine/platform/Desktop.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/ui/Canvas.h"
 #include "save/Player.h"
@@ -92,8 +91,7 @@ Routine GameStateManager::Start() {
     co_await Until([&] { return layer->IsInitialised(); });
     co_await OpenUIRoot();
     if (!mUIRoot) {
-        Desktop::Get().Tell("Tavro can't start", "Files of the game are missing or damaged. Please install it again.");
-        GameMain::ApplicationQuit();
+        GameMain::EndIncomplete();
         co_return;
     }
     VibrationManager::Instance()->Init();

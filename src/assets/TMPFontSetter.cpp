@@ -24,15 +24,19 @@ FontSet SetOf(LANGUAGE language) {
     }
 }
 
-void Load(int32_t key, CachePriority priority, std::function<void(const Shared<Font>&)> arrived) {
-    ResManager::Instance()->AddressableLoadAsset<Font>(key, {Process, std::move(arrived)}, priority);
+void Load(int32_t key, CachePriority priority, std::function<void(const Shared<Font>&)> arrived,
+          const Callback<>& failed = {}) {
+    ResManager::Instance()->AddressableLoadAsset<Font>(key, {Process, std::move(arrived)}, priority,
+                                                       {Process, [failed] { failed(); }}, failed);
 }
 
 } // namespace
 
-void TMPFontSetter::Initalize() {
-    Load(Key::BaseGameFont, CachePriority::Permanent, [](const Shared<Font>& font) { gameFont = font; });
-    Load(Key::BaseSystemFont, CachePriority::Permanent, [](const Shared<Font>& font) { systemFont = font; });
+void TMPFontSetter::Initalize(const Callback<>& failed) {
+    Load(
+        Key::BaseGameFont, CachePriority::Permanent, [](const Shared<Font>& font) { gameFont = font; }, failed);
+    Load(
+        Key::BaseSystemFont, CachePriority::Permanent, [](const Shared<Font>& font) { systemFont = font; }, failed);
 }
 
 void TMPFontSetter::SetFont(LANGUAGE language, bool isRemote, Callback<bool> callback, bool isClearFontAsset) {

@@ -12,7 +12,8 @@ class TMPFontSetter {
 public:
     static inline Static<bool> IsDownLoaded; // the fonts' bundles are on the device
 
-    static void Initalize();
+    // One that can't be loaded is told, and the setter never gets ready.
+    static void Initalize(const Callback<>& failed = {});
     static bool IsReady() { return gameFont && systemFont; }
     // With isRemote those of the downloaded data. The answer is false while the base fonts are missing.
     static void SetFont(LANGUAGE language, bool isRemote, Callback<bool> callback, bool isClearFontAsset);

@@ -55,17 +55,26 @@ TEST_F(StartTest, AsksAboutALostConnectionBetweenTwoStates) {
 }
 
 // The screen can't tell the player when its own files are missing.
-TEST_F(StartTest, EndsWhenItsScreenCannotBeLoaded) {
+struct Missing {
+    const char *Files, *Error; // and what the log says, if it is an error
+};
+struct IncompleteGameTest : TitleTest, testing::WithParamInterface<Missing> {};
+
+TEST_P(IncompleteGameTest, EndsWithAWord) {
     const Text whole = Folders::Package(), part = Folders::Temporary() + "/content";
     std::filesystem::copy(whole.Str(), part.Str(), std::filesystem::copy_options::recursive);
-    for (const Text& bundle : Files::FindFiles(part + "/assets/aa/Google", "title_*")) Files::Delete(bundle);
+    for (const Text& file : Files::FindFiles(part + "/assets/aa/Google", GetParam().Files)) Files::Delete(file);
     Folders::UsePackage(part);
     ScriptedDesktop& desktop = Desktop::Use<ScriptedDesktop>();
+    if (GetParam().Error) ExpectError(GetParam().Error);
     Begin();
     LocalServerTest::Await([&] { return FrameLoop::HasQuit(); });
     Folders::UsePackage(whole);
     EXPECT_TRUE(desktop.Told.Contains("install"));
 }
+INSTANTIATE_TEST_SUITE_P(Without, IncompleteGameTest,
+                         testing::Values(Missing{"title_*"}, Missing{"fonts_*", "there is no Font"},
+                                         Missing{"wording_*"}, Missing{"catalog.bytes", "no catalog of its assets"}));
 
 // Neither grows the game nor leaves anything behind that waits.
 TEST_F(StartTest, BeginsFromTheSceneOfAnyState) {
