@@ -103,7 +103,7 @@ void CampaignCodePopup::OnClick_Close() {
 
 void CampaignCodePopup::End(bool isRedeemed) {
     m_IsBusy = true;
-    ActionLog::Send_serial_code_dialog({.type = m_IsFromLink ? 1 : 2, .result = isRedeemed});
+    ::ActionLog::Send_serial_code_dialog({.type = m_IsFromLink ? 1 : 2, .result = isRedeemed});
     m_Closed(isRedeemed);
     Close();
 }

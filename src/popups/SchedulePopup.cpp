@@ -24,7 +24,7 @@ namespace {
 using Define::Schedule::EVENTTYPE;
 using tavro_App_API::Schedule;
 
-ENUM(Kind, int32_t, Main, Mini, Campaign);
+enum Kind { Main, Mini, Campaign };
 
 constexpr struct {
     const char* Title;

@@ -44,7 +44,7 @@ Task<State> MigrateManager::OnPrepare() {
     const bool isWanted = co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::OkAndCancel, title,
                                                     text, CloseType::Close, name);
     if (isWanted) co_return State::UPLOAD;
-    ActionLog::Send_sign_in_result({.result = false, .type = Define::Migrate::AccountType::None});
+    ::ActionLog::Send_sign_in_result({.result = false, .type = Define::Migrate::AccountType::None});
     co_return State::ERROR;
 }
 
@@ -64,7 +64,7 @@ Task<State> MigrateManager::OnPrepareCode() {
     if (!answer) co_return Fail(1011);
     ThePlayer().MigratePassCode = answer->BackupCode;
     Data::UserData::Instance()->SavePlayerData();
-    ActionLog::Send_sign_in_result({.result = true, .type = Define::Migrate::AccountType::None});
+    ::ActionLog::Send_sign_in_result({.result = true, .type = Define::Migrate::AccountType::None});
     co_await DataTransferOutputPopup::Show(ThePlayer().SupportID, answer->BackupCode);
     co_return Succeed();
 }
@@ -152,7 +152,7 @@ Task<State> MigrateManager::OnMigrateSuccess() {
     LoginBonusState& bonus = GetLoginBonus();
     bonus.mLastLoginBonusConnectionTime = bonus.mLastLoginBonusBeginnerConnectionTime = {};
     // The code opens the account, so nobody else is to read it.
-    ActionLog::Send_restores({._from_support_id = player.SupportID,
+    ::ActionLog::Send_restores({._from_support_id = player.SupportID,
                               .from_app_name = player.AppName,
                               ._to_support_id = oldSupportId,
                               .to_app_name = appName,

@@ -27,15 +27,11 @@ int Strands::Count() {
     return count;
 }
 
-// "Door.cpp:12 Door::Open": the compiler's own name of a coroutine is long.
+// "Door.cpp:12". The compiler knows no name for the function of a coroutine.
 static Text Describe(const std::source_location& place) {
-    std::string_view file = place.file_name(), function = place.function_name();
+    std::string_view file = place.file_name();
     file.remove_prefix(std::min(file.size(), file.rfind('/') + 1));
-    function = function.substr(0, function.find('('));
-    function.remove_prefix(std::min(function.size(), function.rfind(' ') + 1));
-    for (const std::string_view space : {"engine::", "{anonymous}::"})
-        if (function.starts_with(space)) function.remove_prefix(space.size());
-    return Text(file) + ":" + std::to_string(place.line()) + " " + Text(function);
+    return Text(file) + ":" + std::to_string(place.line());
 }
 
 List<Strands::Waiting> Strands::Describe() {

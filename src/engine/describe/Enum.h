@@ -58,13 +58,10 @@ private:
 namespace detail {
 
 // Leads from an enumeration to its list, wherever it was declared.
-#pragma GCC diagnostic push
-#pragma GCC diagnostic ignored "-Wnon-template-friend"
 template <class E>
 struct EnumKey {
     friend constexpr EnumSource SourceOfEnum(EnumKey<E>);
 };
-#pragma GCC diagnostic pop
 template <class E, class Names>
 struct EnumLink {
     friend constexpr EnumSource SourceOfEnum(EnumKey<E>) { return Names::Source; }

@@ -16,7 +16,7 @@ const T& In(const detail::SharedOwner& content) {
     return *static_cast<const T*>(content.Object.get());
 }
 
-const JsonValue Missing;
+const JsonValue Missing{};
 const List<JsonValue> NoItems;
 const Dict<Text, JsonValue> NoMembers;
 

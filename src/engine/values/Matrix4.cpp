@@ -1,5 +1,7 @@
 #include "engine/values/Matrix4.h"
 
+#include <cstring>
+
 namespace engine {
 
 Matrix4 Matrix4::Placement(Vector3 position, const Quaternion& rotation, Vector3 scale) {
@@ -44,12 +46,13 @@ Matrix4 Matrix4::Inverse() const {
 
 Matrix4 operator*(const Matrix4& a, const Matrix4& b) {
     // Whole rows at once: everything that moves passes here in every frame.
-    using Row = float __attribute__((vector_size(16), aligned(4), may_alias));
-    Matrix4 product;
-    const Row* from = reinterpret_cast<const Row*>(b.m);
+    using Row = float __attribute__((vector_size(16)));
+    Row from[4], to[4];
+    std::memcpy(from, b.m, sizeof from);
     for (int row = 0; row < 4; ++row)
-        reinterpret_cast<Row*>(product.m)[row] = a.m[row][0] * from[0] + a.m[row][1] * from[1] + a.m[row][2] * from[2] +
-                                                 a.m[row][3] * from[3];
+        to[row] = a.m[row][0] * from[0] + a.m[row][1] * from[1] + a.m[row][2] * from[2] + a.m[row][3] * from[3];
+    Matrix4 product;
+    std::memcpy(product.m, to, sizeof to);
     return product;
 }
 

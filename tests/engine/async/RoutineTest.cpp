@@ -302,7 +302,7 @@ TEST_F(RoutineTest, AWaitThatNeverEndsIsFoundAndNamed) {
         report = error.what();
     }
     EXPECT_TRUE(report.Contains("not so after 50 frames")) << report.View();
-    EXPECT_TRUE(report.Contains("routine of cat:Host at RoutineTest.cpp:24 Count waits for the next frame"))
+    EXPECT_TRUE(report.Contains("routine of cat:Host at RoutineTest.cpp:24 waits for the next frame"))
         << report.View();
 }
 

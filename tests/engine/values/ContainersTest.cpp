@@ -58,7 +58,7 @@ TEST(Shared, LeadsToTheSameObjectAsEveryClass) {
     EXPECT_EQ(ends, 0);
     first = nullptr;
     EXPECT_EQ(ends, 1);
-    EXPECT_THROW(first->A, Error);
+    EXPECT_THROW((void)first->A, Error);
 }
 
 TEST(List, LoopsSeeEntriesThatTheirBodyAdds) {
@@ -138,7 +138,7 @@ TEST(Ref, IsNoneWhileLeavingAndThrowsWhenGone) {
     cat.reset();
     const Cat next; // takes the same place in the table
     EXPECT_FALSE(ref);
-    EXPECT_THROW(ref->Lives, Error);
+    EXPECT_THROW((void)ref->Lives, Error);
     EXPECT_EQ(ref, ref);
     EXPECT_NE(ref.Id(), next.Id());
 }
