@@ -1,7 +1,7 @@
+#include "engine/tween/Tweens.h"
 #include "engine/frame/Time.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/tween/TransformTweens.h"
-#include "engine/tween/Tweens.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,6 +1,6 @@
 #include "Accounts.h"
 #include "core/define/Item.h"
-#include "save/Present.h"
+#include "save/items/Present.h"
 #include "server/ApiRequest.h"
 #include "server/records/GoodsRecords.h"
 #include "server/records/ProfileRecords.h"

@@ -4,8 +4,8 @@
 #include "core/Hooks.h"
 #include "engine/describe/JsonText.h"
 #include "engine/describe/MessagePack.h"
-#include "save/ActiionLogSaves.h"
 #include "save/UserData.h"
+#include "save/analytics/ActiionLogSaves.h"
 
 #include <algorithm>
 

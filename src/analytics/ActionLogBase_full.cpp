@@ -2,13 +2,13 @@
 
 #include "assets/LocalizeManager.h"
 #include "core/DateTimeUtil.h"
-#include "core/ZUNBridge.h"
 #include "core/define/Common.h"
-#include "save/ActiionLogSaves.h"
-#include "save/Item.h"
-#include "save/Player.h"
-#include "save/ShopVip.h"
+#include "core/device/ZUNBridge.h"
 #include "save/UserData.h"
+#include "save/analytics/ActiionLogSaves.h"
+#include "save/items/Item.h"
+#include "save/player/Player.h"
+#include "save/shop/ShopVip.h"
 
 namespace ActionLog {
 

@@ -10,10 +10,10 @@
 #include "core/DateTimeUtil.h"
 #include "core/Hooks.h"
 #include "core/define/Common.h"
-#include "design/ABTestManager.h"
-#include "save/EventLogTrialSave.h"
-#include "save/Player.h"
+#include "design/events/ABTestManager.h"
 #include "save/UserData.h"
+#include "save/events/EventLogTrialSave.h"
+#include "save/player/Player.h"
 #include "server/ServerHooks.h"
 
 namespace {

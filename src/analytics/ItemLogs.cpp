@@ -5,12 +5,12 @@
 #include "core/Hooks.h"
 #include "core/define/RirePower.h"
 #include "design/DesignTables.h"
-#include "design/ItemHelper.h"
+#include "design/items/ItemHelper.h"
 #include "engine/values/Static.h"
-#include "save/ActiionLogSaves.h"
-#include "save/Item.h"
-#include "save/RirePower.h"
 #include "save/UserData.h"
+#include "save/analytics/ActiionLogSaves.h"
+#include "save/items/Item.h"
+#include "save/puzzle/RirePower.h"
 
 namespace ActionLog {
 namespace {

@@ -1,7 +1,7 @@
 #include "analytics/MenuLogs.h"
 
-#include "save/ActiionLogSaves.h"
 #include "save/UserData.h"
+#include "save/analytics/ActiionLogSaves.h"
 
 namespace ActionLog {
 

@@ -28,8 +28,8 @@ ACTION_LOG(review_dialog, Number result, review_result);
 ACTION_LOG(survey_result, Number survey_id, question_id, question_seg; Text answer_result; Number item_id, get_num);
 // clang-format on
 
-// How far a new player has come: a STEP, told once for its TutorialPlace. Whether it counts or not, total_count tells how
-// many did; the last stage is filled in.
+// How far a new player has come: a STEP, told once for its TutorialPlace. Whether it counts or not, total_count tells
+// how many did; the last stage is filled in.
 //     ActionLog::Send_step({.step = STEP::SYSTEM_CAUTION, .place = TutorialPlace::First});
 void Send_step(ActionLog_step step, bool counts = true);
 // May come again and again, with whatever helps to find a fault in place of the stage.

@@ -2,10 +2,10 @@
 
 #include "core/define/Schedule.h"
 #include "engine/describe/JsonText.h"
-#include "save/EventEatingContestSave.h"
-#include "save/EventGrunbelRaceSave.h"
-#include "save/PlayerMasterQuestData.h"
 #include "save/UserData.h"
+#include "save/events/EventEatingContestSave.h"
+#include "save/events/EventGrunbelRaceSave.h"
+#include "save/player/PlayerMasterQuestData.h"
 
 namespace ActionLog {
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "analytics/ActionLog.h"
-#include "save/EventEatingContestSave.h"
+#include "save/events/EventEatingContestSave.h"
 
 // Contests with other players: the master quest's cup, ranking events and the eating contest.
 namespace ActionLog {

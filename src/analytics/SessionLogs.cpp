@@ -1,11 +1,11 @@
 #include "analytics/SessionLogs.h"
 
 #include "core/DateTimeUtil.h"
-#include "core/ZUNBridge.h"
 #include "core/define/OtherFlag.h"
-#include "save/ActiionLogSaves.h"
-#include "save/Player.h"
+#include "core/device/ZUNBridge.h"
 #include "save/UserData.h"
+#include "save/analytics/ActiionLogSaves.h"
+#include "save/player/Player.h"
 
 namespace ActionLog {
 

@@ -1,9 +1,9 @@
 #include "app/GameInput.h"
 
-#include "app/GameStateManager.h"
+#include "app/states/GameStateManager.h"
 #include "engine/frame/FrameLoop.h"
 #include "engine/input/Input.h"
-#include "ui/PopupManager.h"
+#include "ui/dialogs/PopupManager.h"
 
 namespace {
 

@@ -3,15 +3,15 @@
 #include "app/ConnectSubsystems.h"
 #include "app/DeepLinkDetector.h"
 #include "app/GameInput.h"
-#include "app/GameStateManager.h"
-#include "app/LoadWatch.h"
 #include "app/ServiceState.h"
 #include "app/StageContext.h"
+#include "app/loading/LoadWatch.h"
+#include "app/states/GameStateManager.h"
 #include "assets/SoundManager.h"
 #include "engine/frame/FrameLoop.h"
 #include "engine/platform/Desktop.h"
 #include "server/records/SessionRecords.h"
-#include "ui/PopupManager.h"
+#include "ui/dialogs/PopupManager.h"
 
 COMPONENT(GameMain);
 

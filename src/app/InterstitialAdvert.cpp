@@ -5,12 +5,12 @@
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "core/define/Ad.h"
-#include "save/ActRecord.h"
-#include "save/ActiionLogSaves.h"
-#include "save/Ad.h"
 #include "save/UserData.h"
+#include "save/analytics/ActRecord.h"
+#include "save/analytics/ActiionLogSaves.h"
+#include "save/shop/Ad.h"
 #include "server/ConnectingPanel.h"
-#include "ui/UiHooks.h"
+#include "ui/dialogs/UiHooks.h"
 
 namespace {
 

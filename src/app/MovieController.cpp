@@ -3,7 +3,7 @@
 #include "assets/LocalizeManager.h"
 #include "assets/ResManager.h"
 #include "core/Hooks.h"
-#include "design/ABTestManager.h"
+#include "design/events/ABTestManager.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/platform/VideoPlayer.h"
 #include "engine/ui/Label.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "design/PuzzleObjectDatas.h"
+#include "design/puzzle/PuzzleObjectDatas.h"
 #include "engine/async/Task.h"
 
 // The record of each kind of piece. On a field of its own, such as the desert, some kinds have another one.

@@ -1,18 +1,18 @@
 #include "app/Reminders.h"
 
-#include "app/LoginBonusState.h"
+#include "app/title/LoginBonusState.h"
 #include "assets/LocalizeManager.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/Common.h"
 #include "design/DesignTables.h"
-#include "design/IslandTapEventData.h"
+#include "design/island/IslandTapEventData.h"
 #include "engine/text/Format.h"
 #include "engine/values/Random.h"
 #include "platform/NotificationManager.h"
-#include "save/Island.h"
-#include "save/Item.h"
-#include "save/Option.h"
 #include "save/UserData.h"
+#include "save/island/Island.h"
+#include "save/items/Item.h"
+#include "save/player/Option.h"
 #include "server/records/LoginBonusRecords.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include "app/StageContext.h"
 
-#include "design/PuzzleStage.h"
-#include "design/PuzzleStageData.h"
-#include "design/StageDatas.h"
+#include "design/puzzle/PuzzleStage.h"
+#include "design/puzzle/PuzzleStageData.h"
+#include "design/puzzle/StageDatas.h"
 #include "server/records/ContestRecords.h"
 
 StageContext& GetStageContext() {

@@ -1,6 +1,6 @@
 #include "app/UIRoot.h"
 
-#include "app/Splash.h"
+#include "app/title/Splash.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/tween/GraphicTweens.h"
 #include "engine/tween/Tweens.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenFader.h"
+#include "app/loading/ScreenFader.h"
 #include "engine/objects/Component.h"
 
 namespace engine {

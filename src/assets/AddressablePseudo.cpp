@@ -1,6 +1,6 @@
 #include "assets/AddressablePseudo.h"
 
-#include "core/ZUNBridge.h"
+#include "core/device/ZUNBridge.h"
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
 

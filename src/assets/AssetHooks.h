@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/BigBitFlag.h"
+#include "core/containers/BigBitFlag.h"
 #include "engine/async/Callback.h"
 #include "engine/async/Observable.h"
 

@@ -5,7 +5,7 @@
 #include "assets/TMPFontSetter.h"
 #include "assets/WordingData.h"
 #include "core/Hooks.h"
-#include "core/ZUNBridge.h"
+#include "core/device/ZUNBridge.h"
 #include "engine/draw/SpriteAtlas.h"
 
 namespace {

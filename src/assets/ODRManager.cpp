@@ -1,8 +1,8 @@
 #include "assets/ODRManager.h"
 
-#include "core/CameraRenderingScaler.h"
 #include "core/Hooks.h"
 #include "core/define/LocalSettingFlag.h"
+#include "core/drawing/CameraRenderingScaler.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/RenderSettings.h"
 #include "engine/frame/Pacing.h"

@@ -28,8 +28,10 @@ public:
     // An asset that cannot be loaded, is missing or of another class leads to one of the two error calls.
     // Gives the load that is under way as a stream; it is absent when the answer has come already.
     template <class T>
-    Observable<Shared<Asset>> AddressableLoadAsset(const Text& address, Callback<Shared<T>> finishcb, CachePriority cachepriority,
-                              Callback<Types::WebRequestException> networkerrorcb = {}, Callback<> failederrorcb = {}) {
+    Observable<Shared<Asset>> AddressableLoadAsset(const Text& address, Callback<Shared<T>> finishcb,
+                                                   CachePriority cachepriority,
+                                                   Callback<Types::WebRequestException> networkerrorcb = {},
+                                                   Callback<> failederrorcb = {}) {
         const auto finish = [finishcb = std::move(finishcb)](const Shared<Asset>& asset, bool isAnswer) {
             const Shared<T> typed = asset.template As<T>();
             if (typed && isAnswer) finishcb(typed);
@@ -38,10 +40,12 @@ public:
         return Load(address, {finish, cachepriority, std::move(networkerrorcb), std::move(failederrorcb)});
     }
     template <class T>
-    Observable<Shared<Asset>> AddressableLoadAsset(int32_t key, Callback<Shared<T>> finishcb, CachePriority cachepriority,
-                              Callback<Types::WebRequestException> networkerrorcb = {}, Callback<> failederrorcb = {}) {
+    Observable<Shared<Asset>> AddressableLoadAsset(int32_t key, Callback<Shared<T>> finishcb,
+                                                   CachePriority cachepriority,
+                                                   Callback<Types::WebRequestException> networkerrorcb = {},
+                                                   Callback<> failederrorcb = {}) {
         return AddressableLoadAsset<T>(AddressOf(key), std::move(finishcb), cachepriority, std::move(networkerrorcb),
-                                std::move(failederrorcb));
+                                       std::move(failederrorcb));
     }
     // Loads nothing; none when it is not there.
     template <class T>

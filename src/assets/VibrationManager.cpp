@@ -1,8 +1,8 @@
 #include "assets/VibrationManager.h"
 
 #include "core/Hooks.h"
-#include "core/ZUNBridge.h"
 #include "core/define/LocalSettingFlag.h"
+#include "core/device/ZUNBridge.h"
 
 COMPONENT(VibrationManager);
 

@@ -27,67 +27,42 @@ Ease FromEngine(engine::Ease ease) {
 float Value(Ease ease, float s, float c, float t) {
     const float u = 2 * t, d = c / 2, v = t - 1, w = u - 2;
     switch (ease) {
-        case Ease::Linear:
-            return c * t + s;
-        case Ease::InSine:
-            return c * (std::sin((90 * t + 270) * Degree) + 1) + s;
-        case Ease::OutSine:
-            return c * std::sin(90 * t * Degree) + s;
+        case Ease::Linear: return c * t + s;
+        case Ease::InSine: return c * (std::sin((90 * t + 270) * Degree) + 1) + s;
+        case Ease::OutSine: return c * std::sin(90 * t * Degree) + s;
         case Ease::InOutSine:
         case Ease::InOutSinus:
             return u < 1 ? d * (std::sin((90 * u + 270) * Degree) + 1) + s
                          : d + d * std::sin((u - 1) * 90 * Degree) + s;
-        case Ease::InQuad:
-            return c * t * t + s;
-        case Ease::OutQuad:
-            return s - c * t * (t - 2);
-        case Ease::InOutQuad:
-            return u < 1 ? d * u * u + s : s - d * ((u - 1) * (u - 3) - 1);
-        case Ease::InCubic:
-            return c * t * t * t + s;
-        case Ease::OutCubic:
-            return c * (v * v * v + 1) + s;
-        case Ease::InOutCubic:
-            return u < 1 ? d * u * u * u + s : d * (w * w * w + 2) + s;
-        case Ease::InQuart:
-            return c * t * t * t * t + s;
-        case Ease::OutQuart:
-            return s - c * (v * v * v * v - 1);
-        case Ease::InOutQuart:
-            return u < 1 ? d * u * u * u * u + s : s - d * (w * w * w * w - 2);
-        case Ease::InQuint:
-            return c * t * t * t * t * t + s;
-        case Ease::OutQuint:
-            return c * (v * v * v * v * v + 1) + s;
-        case Ease::InOutQuint:
-            return u < 1 ? d * u * u * u * u * u + s : d * (w * w * w * w * w + 2) + s;
-        case Ease::InSinus:
-            return c - c * std::cos(t * HalfPi) + s;
-        case Ease::OutSinus:
-            return c * std::sin(t * HalfPi) + s;
-        case Ease::InExpo:
-            return c * std::exp2(10 * (t - 1)) + s;
-        case Ease::OutExpo:
-            return c * (1 - std::exp2(-10 * t)) + s;
+        case Ease::InQuad: return c * t * t + s;
+        case Ease::OutQuad: return s - c * t * (t - 2);
+        case Ease::InOutQuad: return u < 1 ? d * u * u + s : s - d * ((u - 1) * (u - 3) - 1);
+        case Ease::InCubic: return c * t * t * t + s;
+        case Ease::OutCubic: return c * (v * v * v + 1) + s;
+        case Ease::InOutCubic: return u < 1 ? d * u * u * u + s : d * (w * w * w + 2) + s;
+        case Ease::InQuart: return c * t * t * t * t + s;
+        case Ease::OutQuart: return s - c * (v * v * v * v - 1);
+        case Ease::InOutQuart: return u < 1 ? d * u * u * u * u + s : s - d * (w * w * w * w - 2);
+        case Ease::InQuint: return c * t * t * t * t * t + s;
+        case Ease::OutQuint: return c * (v * v * v * v * v + 1) + s;
+        case Ease::InOutQuint: return u < 1 ? d * u * u * u * u * u + s : d * (w * w * w * w * w + 2) + s;
+        case Ease::InSinus: return c - c * std::cos(t * HalfPi) + s;
+        case Ease::OutSinus: return c * std::sin(t * HalfPi) + s;
+        case Ease::InExpo: return c * std::exp2(10 * (t - 1)) + s;
+        case Ease::OutExpo: return c * (1 - std::exp2(-10 * t)) + s;
         case Ease::InOutExpo: {
             const float a = u - 1;
             return d * (u < 1 ? std::exp2(10 * a) : 2 - std::exp2(-10 * a)) + s;
         }
-        case Ease::InCirc:
-            return s - c * (std::sqrt(1 - t * t) - 1);
-        case Ease::OutCirc:
-            return c * std::sqrt(1 - v * v) + s;
-        case Ease::InOutCirc:
-            return u < 1 ? s - d * (std::sqrt(1 - u * u) - 1) : d * (std::sqrt(1 - w * w) + 1) + s;
-        case Ease::InBack:
-            return c * t * t * ((Overshoot + 1) * t - Overshoot) + s;
-        case Ease::OutBack:
-            return c * (v * v * ((Overshoot + 1) * v + Overshoot) + 1) + s;
+        case Ease::InCirc: return s - c * (std::sqrt(1 - t * t) - 1);
+        case Ease::OutCirc: return c * std::sqrt(1 - v * v) + s;
+        case Ease::InOutCirc: return u < 1 ? s - d * (std::sqrt(1 - u * u) - 1) : d * (std::sqrt(1 - w * w) + 1) + s;
+        case Ease::InBack: return c * t * t * ((Overshoot + 1) * t - Overshoot) + s;
+        case Ease::OutBack: return c * (v * v * ((Overshoot + 1) * v + Overshoot) + 1) + s;
         case Ease::InOutBack:
             return u < 1 ? d * u * u * ((InOutOvershoot + 1) * u - InOutOvershoot) + s
                          : d * (w * w * ((InOutOvershoot + 1) * w + InOutOvershoot) + 2) + s;
-        default:
-            return s;
+        default: return s;
     }
 }
 

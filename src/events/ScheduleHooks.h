@@ -1,7 +1,7 @@
 #pragma once
 
-#include "design/SaleDressupSettingDatas.h"
-#include "design/SaleSettingDatas.h"
+#include "design/shop/SaleDressupSettingDatas.h"
+#include "design/shop/SaleSettingDatas.h"
 #include "engine/async/Callback.h"
 
 struct ABTestData;

@@ -1,7 +1,7 @@
 #include "platform/NotificationManager.h"
 
 #include "app/Reminders.h"
-#include "core/ZUNBridge.h"
+#include "core/device/ZUNBridge.h"
 #include "engine/files/Preferences.h"
 #include "engine/platform/Notifications.h"
 

@@ -1,9 +1,9 @@
 #include "save/UserData.h"
 
 #include "engine/files/Log.h"
-#include "save/Ad.h"
-#include "save/Option.h"
 #include "save/SectionFile.h"
+#include "save/player/Option.h"
+#include "save/shop/Ad.h"
 
 namespace Data {
 namespace {

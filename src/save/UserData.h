@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/SNS.h"
 #include "core/Singleton.h"
+#include "core/device/SNS.h"
 #include "engine/async/Subject.h"
 
 #include <array>

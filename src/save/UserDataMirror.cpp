@@ -1,4 +1,4 @@
-#include "core/ZUNBridge.h"
+#include "core/device/ZUNBridge.h"
 #include "engine/files/Files.h"
 #include "engine/files/Log.h"
 #include "save/SectionFile.h"

@@ -1,5 +1,5 @@
 #include "core/Hooks.h"
-#include "core/ZUNBridge.h"
+#include "core/device/ZUNBridge.h"
 #include "engine/files/Files.h"
 #include "engine/files/Log.h"
 #include "engine/files/Preferences.h"

@@ -2,10 +2,10 @@
 #include "assets/LocalizeManager.h"
 #include "core/DateTimeUtil.h"
 #include "design/DesignTables.h"
-#include "design/NetworkErrorDatas.h"
+#include "design/player/NetworkErrorDatas.h"
 #include "engine/files/Log.h"
-#include "save/Player.h"
 #include "save/UserData.h"
+#include "save/player/Player.h"
 #include "server/RunningCalls.h"
 #include "server/records/SessionRecords.h"
 

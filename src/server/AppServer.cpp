@@ -1,8 +1,8 @@
 #include "server/AppServer.h"
 
 #include "core/DateTimeUtil.h"
-#include "core/ZUNBridge.h"
 #include "core/define/Common.h"
+#include "core/device/ZUNBridge.h"
 #include "engine/describe/Json.h"
 #include "engine/files/Log.h"
 #include "engine/tween/Tweens.h"

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/SceneSingleton.h"
-#include "design/VisitIslandData.h"
-#include "design/VisitMyMewkinData.h"
+#include "design/companions/VisitMyMewkinData.h"
+#include "design/island/VisitIslandData.h"
 #include "engine/async/Task.h"
 #include "engine/values/DateTime.h"
 #include "social/FriendInfoData.h"

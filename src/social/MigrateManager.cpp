@@ -3,7 +3,7 @@
 #include "assets/LocalizeManager.h"
 #include "engine/files/Log.h"
 #include "engine/text/Format.h"
-#include "popups/CommonPopup.h"
+#include "popups/system/CommonPopup.h"
 #include "save/TransferSave.h"
 
 COMPONENT(MigrateManager);

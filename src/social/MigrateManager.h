@@ -4,7 +4,7 @@
 #include "core/define/Migrate.h"
 #include "engine/async/Callback.h"
 #include "engine/async/Task.h"
-#include "save/StageSaves.h"
+#include "save/puzzle/StageSaves.h"
 
 namespace Data::User {
 class TransferSave;

@@ -1,17 +1,17 @@
 #include "analytics/AccountLogs.h"
-#include "app/LoginBonusState.h"
 #include "app/ServiceState.h"
+#include "app/title/LoginBonusState.h"
 #include "assets/LocalizeManager.h"
-#include "core/ZUNBridge.h"
 #include "core/define/OtherFlag.h"
-#include "popups/CommonPopup.h"
-#include "popups/DataTransferInputPopup.h"
-#include "popups/DataTransferOutputPopup.h"
-#include "popups/DataTransferSelectPopup.h"
-#include "popups/OfflineWarningPopup.h"
-#include "save/Player.h"
+#include "core/device/ZUNBridge.h"
+#include "popups/player/DataTransferInputPopup.h"
+#include "popups/player/DataTransferOutputPopup.h"
+#include "popups/player/DataTransferSelectPopup.h"
+#include "popups/system/CommonPopup.h"
+#include "popups/system/OfflineWarningPopup.h"
 #include "save/TransferSave.h"
 #include "save/UserData.h"
+#include "save/player/Player.h"
 #include "server/ApiRequest.h"
 #include "server/records/BackupRecords.h"
 #include "server/records/SessionRecords.h"
@@ -153,11 +153,11 @@ Task<State> MigrateManager::OnMigrateSuccess() {
     bonus.mLastLoginBonusConnectionTime = bonus.mLastLoginBonusBeginnerConnectionTime = {};
     // The code opens the account, so nobody else is to read it.
     ::ActionLog::Send_restores({._from_support_id = player.SupportID,
-                              .from_app_name = player.AppName,
-                              ._to_support_id = oldSupportId,
-                              .to_app_name = appName,
-                              .support_type = "0",
-                              .restore_code = ""});
+                                .from_app_name = player.AppName,
+                                ._to_support_id = oldSupportId,
+                                .to_app_name = appName,
+                                .support_type = "0",
+                                .restore_code = ""});
     const Text title = Wording("MIGRATE_SUCCESS"), text = Wording("MIGRATE_SUCCESS_DESC1");
     co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, title, text, CloseType::Close);
     co_return Succeed();

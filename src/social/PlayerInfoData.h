@@ -1,6 +1,6 @@
 #pragma once
 
-#include "save/DressUp.h"
+#include "save/companions/DressUp.h"
 #include "server/records/FriendRecords.h"
 
 // What the dialog about a player shows of them.

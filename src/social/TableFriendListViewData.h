@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/Prelude.h"
-#include "design/UserActivityManifest.h"
-#include "design/VisitMyMewkinData.h"
+#include "design/companions/VisitMyMewkinData.h"
+#include "design/events/UserActivityManifest.h"
 #include "engine/async/Callback.h"
 #include "server/records/FriendRecords.h"
 

@@ -4,8 +4,8 @@
 #include "core/Hooks.h"
 #include "engine/files/Preferences.h"
 #include "engine/frame/Time.h"
-#include "save/Item.h"
 #include "save/UserData.h"
+#include "save/items/Item.h"
 
 COMPONENT(UserDataManager);
 

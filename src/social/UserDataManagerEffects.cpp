@@ -1,5 +1,5 @@
-#include "app/GameStateManager.h"
 #include "app/UIRoot.h"
+#include "app/states/GameStateManager.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/SoundManager.h"
@@ -14,7 +14,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/values/Random.h"
 #include "social/UserDataManager.h"
-#include "ui/RewardModel.h"
+#include "ui/companions/RewardModel.h"
 
 // How jewels and hearts come to the header.
 

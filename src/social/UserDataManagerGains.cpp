@@ -1,5 +1,5 @@
-#include "save/Item.h"
 #include "save/UserData.h"
+#include "save/items/Item.h"
 #include "social/UserDataManager.h"
 
 // What the player has got, and what the header shows of it.

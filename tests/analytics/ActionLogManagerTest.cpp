@@ -5,7 +5,7 @@
 #include "core/DateTimeUtil.h"
 #include "core/define/OtherFlag.h"
 #include "engine/frame/FrameLoop.h"
-#include "save/Player.h"
+#include "save/player/Player.h"
 #include "social/UserDataManager.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include "analytics/MenuLogs.h"
 #include "core/DateTimeUtil.h"
 #include "core/Hooks.h"
-#include "save/Item.h"
+#include "save/items/Item.h"
 
 namespace {
 

@@ -3,8 +3,8 @@
 #include "analytics/ConnectAnalytics.h"
 #include "engine/describe/Json.h"
 #include "engine/testing/GameTest.h"
-#include "save/ActiionLogSaves.h"
 #include "save/UserData.h"
+#include "save/analytics/ActiionLogSaves.h"
 
 // Looks at the records that wait to be sent.
 struct ActionLogTest : GameTest {

@@ -3,7 +3,7 @@
 #include "analytics/ItemLogs.h"
 #include "core/Hooks.h"
 #include "core/define/Item.h"
-#include "save/Item.h"
+#include "save/items/Item.h"
 
 namespace {
 

@@ -4,12 +4,12 @@
 #include "analytics/RankingLogs.h"
 #include "app/StageContext.h"
 #include "core/define/Puzzle.h"
-#include "design/EventSeasonPassESData.h"
-#include "design/PuzzleStage.h"
+#include "design/events/EventSeasonPassESData.h"
+#include "design/puzzle/PuzzleStage.h"
 #include "puzzle/PuzzleLog.h"
-#include "save/EventBingoSave.h"
-#include "save/EventGrunbelRaceSave.h"
-#include "save/Item.h"
+#include "save/events/EventBingoSave.h"
+#include "save/events/EventGrunbelRaceSave.h"
+#include "save/items/Item.h"
 
 namespace {
 

@@ -2,9 +2,9 @@
 #include "app/DeepLinkDetector.h"
 #include "core/DateTimeUtil.h"
 #include "engine/platform/WebViews.h"
-#include "save/Player.h"
-#include "save/Present.h"
 #include "save/UserData.h"
+#include "save/items/Present.h"
+#include "save/player/Player.h"
 
 namespace {
 

@@ -3,9 +3,9 @@
 #include "../analytics/ActionLogTest.h"
 #include "assets/SoundManager.h"
 #include "core/define/Ad.h"
-#include "save/Ad.h"
 #include "save/UserData.h"
-#include "ui/UiHooks.h"
+#include "save/shop/Ad.h"
+#include "ui/dialogs/UiHooks.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include "TitleTest.h"
 #include "core/DateTimeUtil.h"
-#include "save/Item.h"
-#include "save/Player.h"
 #include "save/UserData.h"
+#include "save/items/Item.h"
+#include "save/player/Player.h"
 #include "server/AppServer.h"
 #include "server/records/SessionRecords.h"
 

@@ -1,9 +1,9 @@
 #include "TitleTest.h"
-#include "app/LoadingGaugeController.h"
+#include "app/loading/LoadingGaugeController.h"
 #include "core/define/OtherFlag.h"
 #include "engine/ui/Label.h"
-#include "save/Player.h"
 #include "save/UserData.h"
+#include "save/player/Player.h"
 
 namespace {
 

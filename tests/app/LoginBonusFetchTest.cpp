@@ -1,12 +1,12 @@
 #include "../server/LocalServerTest.h"
-#include "app/LoginBonusFetch.h"
-#include "app/LoginBonusState.h"
+#include "app/title/LoginBonusFetch.h"
+#include "app/title/LoginBonusState.h"
 #include "core/DateTimeUtil.h"
 #include "design/DesignTables.h"
-#include "design/ReleaseFunctionData.h"
+#include "design/island/ReleaseFunctionData.h"
 #include "engine/text/Format.h"
-#include "save/Player.h"
 #include "save/UserData.h"
+#include "save/player/Player.h"
 #include "server/records/LoginBonusRecords.h"
 
 namespace {

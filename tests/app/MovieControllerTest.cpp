@@ -2,7 +2,7 @@
 
 #include "../ui/PopupTest.h"
 #include "core/Hooks.h"
-#include "design/ABTestManager.h"
+#include "design/events/ABTestManager.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/TreeContent.h"
 #include "engine/ui/Label.h"

@@ -3,9 +3,9 @@
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
 #include "core/define/OtherFlag.h"
-#include "save/Option.h"
-#include "save/Player.h"
 #include "save/UserData.h"
+#include "save/player/Option.h"
+#include "save/player/Player.h"
 
 namespace {
 

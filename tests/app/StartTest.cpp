@@ -1,12 +1,12 @@
 #include "TitleTest.h"
-#include "app/LoadWatch.h"
+#include "app/loading/LoadWatch.h"
 #include "design/DesignTables.h"
 #include "engine/async/Strands.h"
 #include "engine/frame/FrameLoop.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/platform/Desktop.h"
-#include "save/ActiionLogSaves.h"
 #include "save/UserData.h"
+#include "save/analytics/ActiionLogSaves.h"
 #include "server/ServerHooks.h"
 
 #include <filesystem>

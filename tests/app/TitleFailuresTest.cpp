@@ -2,10 +2,10 @@
 #include "core/define/Item.h"
 #include "core/define/OtherFlag.h"
 #include "events/ScheduleHooks.h"
-#include "save/Island.h"
-#include "save/Item.h"
-#include "save/Player.h"
 #include "save/UserData.h"
+#include "save/island/Island.h"
+#include "save/items/Item.h"
+#include "save/player/Player.h"
 #include "social/UserDataManager.h"
 
 namespace {

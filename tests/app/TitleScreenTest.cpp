@@ -1,6 +1,6 @@
 #include "TitleTest.h"
-#include "app/GameStateTitle.h"
-#include "app/MasterDataLoader.h"
+#include "app/loading/MasterDataLoader.h"
+#include "app/title/GameStateTitle.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/LocalizeManager.h"
 #include "core/define/Common.h"
@@ -8,8 +8,8 @@
 #include "engine/input/Input.h"
 #include "engine/platform/Desktop.h"
 #include "engine/ui/Label.h"
-#include "save/Player.h"
 #include "save/UserData.h"
+#include "save/player/Player.h"
 
 namespace {
 

@@ -1,13 +1,13 @@
 #pragma once
 
 #include "../server/LocalServerTest.h"
-#include "app/GameStateManager.h"
-#include "app/GameStateTransition.h"
 #include "app/ServiceState.h"
+#include "app/states/GameStateManager.h"
+#include "app/states/GameStateTransition.h"
 #include "engine/frame/Application.h"
 #include "engine/objects/Scene.h"
 #include "engine/ui/CanvasGroup.h"
-#include "ui/PopupManager.h"
+#include "ui/dialogs/PopupManager.h"
 
 // Starts the whole game, and goes from the splash to the title and further.
 struct TitleTest : LocalServerTest {

@@ -76,8 +76,9 @@ TEST_F(LocalizeManagerTest, GivesTextsOnceTheyHaveCome) {
             key, {Process, [&](const Shared<Sprite>& sprite) { sprites.Add(static_cast<bool>(sprite)); }});
         RunUntil([&, count = sprites.Count()] { return sprites.Count() > 0 && count <= sprites.Count(); });
     }
-    LocalizeManager::GetSprite("Missing", "logo", LANGUAGE::ENGLISH,
-                               {Process, [&](const Shared<Sprite>& sprite) { sprites.Add(static_cast<bool>(sprite)); }});
+    LocalizeManager::GetSprite("Missing", "logo", LANGUAGE::ENGLISH, {Process, [&](const Shared<Sprite>& sprite) {
+                                                                          sprites.Add(static_cast<bool>(sprite));
+                                                                      }});
     RunUntil([&] { return sprites.Count() == 3; });
     EXPECT_EQ(sprites, (List<bool>{true, false, false}));
 }
@@ -111,8 +112,8 @@ struct TMPFontSetterTest : AssetTest {
 
 TEST_F(TMPFontSetterTest, GivesTheBaseFontsTheLettersOfTheLanguage) {
     List<Made> fonts;
-    for (const char* name : {"BaseGameFont", "BaseSystemFont", "GameEAJ", "SystemEAJ", "GameKO", "SystemKO",
-                             "GameALL_KO", "SystemALL_KO"})
+    for (const char* name :
+         {"BaseGameFont", "BaseSystemFont", "GameEAJ", "SystemEAJ", "GameKO", "SystemKO", "GameALL_KO", "SystemALL_KO"})
         fonts.Add({name, "Font"});
     PublishMade(fonts);
     Start();

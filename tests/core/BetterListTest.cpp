@@ -1,4 +1,4 @@
-#include "core/BetterList.h"
+#include "core/containers/BetterList.h"
 #include "engine/testing/GameTest.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "core/CryptionManager.h"
+#include "core/ciphers/CryptionManager.h"
 
 #include "core/files/Throws.h"
 #include "engine/testing/GameTest.h"

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "core/BigBitFlag.h"
-#include "core/BitFlag.h"
+#include "core/containers/BigBitFlag.h"
+#include "core/containers/BitFlag.h"
 
 namespace {
 

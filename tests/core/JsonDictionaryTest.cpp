@@ -1,4 +1,4 @@
-#include "core/JsonDictionary.h"
+#include "core/containers/JsonDictionary.h"
 
 #include "engine/describe/Json.h"
 

@@ -1,4 +1,4 @@
-#include "core/ObstacleVerification.h"
+#include "core/drawing/ObstacleVerification.h"
 #include "engine/testing/GameTest.h"
 
 namespace {

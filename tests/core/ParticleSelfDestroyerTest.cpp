@@ -1,4 +1,4 @@
-#include "core/ParticleSelfDestroyer.h"
+#include "core/drawing/ParticleSelfDestroyer.h"
 
 #include "engine/draw/ParticleSystem.h"
 #include "engine/testing/GameTest.h"

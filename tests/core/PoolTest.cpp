@@ -1,4 +1,4 @@
-#include "core/ObjectPool.h"
+#include "core/containers/ObjectPool.h"
 #include "core/types/PoolObject.h"
 #include "engine/testing/GameTest.h"
 

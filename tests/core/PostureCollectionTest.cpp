@@ -1,4 +1,4 @@
-#include "core/PostureCollection.h"
+#include "core/drawing/PostureCollection.h"
 #include "engine/objects/Transform.h"
 #include "engine/testing/GameTest.h"
 

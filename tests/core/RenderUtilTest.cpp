@@ -1,7 +1,7 @@
-#include "core/RenderUtil.h"
+#include "core/drawing/RenderUtil.h"
 
-#include "core/CameraRenderingScaler.h"
 #include "core/Hooks.h"
+#include "core/drawing/CameraRenderingScaler.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/draw/Sprite.h"

@@ -1,7 +1,7 @@
-#include "core/ScreenUtil.h"
+#include "core/device/ScreenUtil.h"
 
-#include "core/ShareUtil.h"
-#include "core/StorageUtils.h"
+#include "core/device/ShareUtil.h"
+#include "core/device/StorageUtils.h"
 #include "engine/draw/Texture2D.h"
 #include "engine/files/Files.h"
 #include "engine/platform/Screen.h"

@@ -1,4 +1,4 @@
-#include "core/StatusManager.h"
+#include "core/containers/StatusManager.h"
 #include "engine/testing/GameTest.h"
 
 namespace {

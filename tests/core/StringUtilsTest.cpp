@@ -107,7 +107,9 @@ TEST_F(WordingTest, FollowsTheLanguage) {
 
 TEST_F(WordingTest, NamesAssets) {
     EXPECT_EQ(GetAvatarAssetDataKeyName(), "BLTIN_Avatar");
-    GetHooks().OtherFlag = [](Define::OtherFlag::Id flag) { return flag == Define::OtherFlag::Id::FirstResourceDownloadedAfterReloaded; };
+    GetHooks().OtherFlag = [](Define::OtherFlag::Id flag) {
+        return flag == Define::OtherFlag::Id::FirstResourceDownloadedAfterReloaded;
+    };
     EXPECT_EQ(GetAvatarAssetDataKeyName(), "Avatar");
     EXPECT_EQ(GetBgmKeyAsString(7), "RC_BGM_007");
     for (int i = 0; i < 200; ++i) {

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "core/ThreadSafeDictionary.h"
-#include "core/ThreadSafeList.h"
+#include "core/containers/ThreadSafeDictionary.h"
+#include "core/containers/ThreadSafeList.h"
 
 #include <thread>
 

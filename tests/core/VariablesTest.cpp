@@ -1,6 +1,6 @@
-#include "core/Variables.h"
+#include "core/containers/Variables.h"
 
-#include "core/VariablesContainer.h"
+#include "core/containers/VariablesContainer.h"
 #include "engine/testing/GameTest.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"

@@ -1,4 +1,4 @@
-#include "core/ZUNBridge.h"
+#include "core/device/ZUNBridge.h"
 
 #include "core/ZUNLog.h"
 #include "engine/platform/Desktop.h"

@@ -1,15 +1,15 @@
-#include "design/IslandData.h"
+#include "design/island/IslandData.h"
 
 #include "core/DateTimeUtil.h"
 #include "core/Hooks.h"
 #include "design/DesignTables.h"
-#include "design/SettingManifest.h"
+#include "design/events/SettingManifest.h"
 #include "engine/objects/Transform.h"
 #include "engine/testing/GameTest.h"
 #include "engine/text/Format.h"
-#include "save/Island.h"
-#include "save/Player.h"
 #include "save/UserData.h"
+#include "save/island/Island.h"
+#include "save/player/Player.h"
 
 namespace {
 

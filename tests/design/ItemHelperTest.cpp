@@ -1,4 +1,4 @@
-#include "design/ItemHelper.h"
+#include "design/items/ItemHelper.h"
 
 #include "assets/AddressablePseudo.h"
 #include "core/DateTimeUtil.h"
@@ -6,18 +6,18 @@
 #include "core/define/OtherFlag.h"
 #include "core/define/Stage.h"
 #include "design/DesignTables.h"
-#include "design/ItemConversion.h"
-#include "design/MewkinData.h"
-#include "design/MyMewkinClothesData.h"
-#include "design/PartnerDatas.h"
-#include "design/RirePowerData.h"
+#include "design/companions/MewkinData.h"
+#include "design/companions/MyMewkinClothesData.h"
+#include "design/companions/PartnerDatas.h"
+#include "design/items/ItemConversion.h"
+#include "design/puzzle/RirePowerData.h"
 #include "engine/draw/Sprite.h"
 #include "engine/files/Folders.h"
 #include "engine/files/Setting.h"
 #include "engine/testing/GameTest.h"
-#include "save/Item.h"
-#include "save/Mewkin.h"
 #include "save/UserData.h"
+#include "save/companions/Mewkin.h"
+#include "save/items/Item.h"
 
 using namespace ItemHelper;
 

@@ -1,4 +1,4 @@
-#include "design/MissionDatas.h"
+#include "design/missions/MissionDatas.h"
 
 #include "FilledRecord.h"
 #include "core/DateTimeUtil.h"

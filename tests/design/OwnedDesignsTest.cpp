@@ -1,12 +1,12 @@
 #include "core/Hooks.h"
 #include "design/DesignTables.h"
-#include "design/FriendPresentRewardDatas.h"
-#include "design/IslandSelectBuildingData.h"
-#include "design/MyMewkinClothesData.h"
+#include "design/companions/MyMewkinClothesData.h"
+#include "design/island/IslandSelectBuildingData.h"
+#include "design/items/FriendPresentRewardDatas.h"
 #include "engine/testing/GameTest.h"
-#include "save/Island.h"
-#include "save/Item.h"
 #include "save/UserData.h"
+#include "save/island/Island.h"
+#include "save/items/Item.h"
 
 namespace {
 

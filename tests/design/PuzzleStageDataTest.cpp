@@ -1,8 +1,8 @@
-#include "design/PuzzleStageData.h"
+#include "design/puzzle/PuzzleStageData.h"
 
-#include "design/BoardParameterData.h"
-#include "design/PuzzleBoardUtil.h"
-#include "design/StageFile.h"
+#include "design/puzzle/BoardParameterData.h"
+#include "design/puzzle/PuzzleBoardUtil.h"
+#include "design/puzzle/StageFile.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/files/Folders.h"
 #include "engine/files/Setting.h"

@@ -1,8 +1,8 @@
-#include "design/StageAdjustManager.h"
+#include "design/puzzle/StageAdjustManager.h"
 
-#include "core/ZUNBridge.h"
+#include "core/device/ZUNBridge.h"
 #include "design/DesignTables.h"
-#include "design/SettingManifest.h"
+#include "design/events/SettingManifest.h"
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
 #include "engine/files/Setting.h"

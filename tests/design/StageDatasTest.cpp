@@ -1,10 +1,10 @@
-#include "design/StageDatas.h"
+#include "design/puzzle/StageDatas.h"
 
 #include "assets/AddressablePseudo.h"
 #include "core/Hooks.h"
 #include "core/define/Stage.h"
 #include "design/DesignTables.h"
-#include "design/PuzzleStage.h"
+#include "design/puzzle/PuzzleStage.h"
 #include "engine/files/Folders.h"
 #include "engine/files/Setting.h"
 #include "engine/testing/GameTest.h"

@@ -1,7 +1,7 @@
-#include "design/StageIDHelper.h"
+#include "design/puzzle/StageIDHelper.h"
 
 #include "design/DesignTables.h"
-#include "design/StageDatas.h"
+#include "design/puzzle/StageDatas.h"
 #include "engine/testing/GameTest.h"
 
 using namespace StageIDHelper;

@@ -1,7 +1,7 @@
 #include "FilledRecord.h"
-#include "design/StoryPlayDatas.h"
-#include "design/SubQuestData.h"
-#include "design/TalkDatas.h"
+#include "design/missions/SubQuestData.h"
+#include "design/stories/StoryPlayDatas.h"
+#include "design/stories/TalkDatas.h"
 #include "engine/testing/GameTest.h"
 #include "engine/values/Random.h"
 

@@ -1,11 +1,11 @@
-#include "design/VisitIslandData.h"
+#include "design/island/VisitIslandData.h"
 
-#include "core/CryptograpUtil.h"
+#include "core/ciphers/CryptograpUtil.h"
 #include "engine/describe/Json.h"
 #include "engine/testing/GameTest.h"
-#include "save/EnvironmentBiology.h"
-#include "save/Mewkin.h"
 #include "save/UserData.h"
+#include "save/companions/Mewkin.h"
+#include "save/island/EnvironmentBiology.h"
 
 namespace {
 

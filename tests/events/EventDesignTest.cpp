@@ -1,8 +1,8 @@
 #include "../assets/AssetTest.h"
 #include "ScheduleTest.h"
 #include "core/Hooks.h"
-#include "design/EventBingoData.h"
-#include "design/EventSearchEventData.h"
+#include "design/events/EventBingoData.h"
+#include "design/events/EventSearchEventData.h"
 #include "engine/describe/MessagePack.h"
 
 namespace {

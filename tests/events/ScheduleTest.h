@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/DateTimeUtil.h"
-#include "design/Schedule.h"
+#include "design/events/Schedule.h"
 #include "engine/describe/Json.h"
 #include "engine/platform/Device.h"
 #include "engine/testing/GameTest.h"

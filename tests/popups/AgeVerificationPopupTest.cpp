@@ -1,4 +1,4 @@
-#include "popups/AgeVerificationPopup.h"
+#include "popups/player/AgeVerificationPopup.h"
 
 #include "engine/ui/Button.h"
 #include "save/UserData.h"

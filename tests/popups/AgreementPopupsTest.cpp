@@ -1,10 +1,10 @@
 #include "core/define/OtherFlag.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Toggle.h"
-#include "popups/AgreementGDPRChangePopup.h"
-#include "popups/AgreementPrvPopup.h"
-#include "save/Player.h"
+#include "popups/player/AgreementGDPRChangePopup.h"
+#include "popups/player/AgreementPrvPopup.h"
 #include "save/UserData.h"
+#include "save/player/Player.h"
 #include "social/UserDataManager.h"
 #include "ui/PopupTest.h"
 

@@ -1,4 +1,4 @@
-#include "popups/CampaignCodePopup.h"
+#include "popups/player/CampaignCodePopup.h"
 
 #include "../ui/PopupTest.h"
 #include "core/DateTimeUtil.h"
@@ -6,8 +6,8 @@
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TextField.h"
-#include "save/Present.h"
 #include "save/UserData.h"
+#include "save/items/Present.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "popups/CommonPopup.h"
+#include "popups/system/CommonPopup.h"
 
 #include "engine/input/Input.h"
 #include "engine/ui/Label.h"

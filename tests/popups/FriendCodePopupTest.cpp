@@ -1,11 +1,11 @@
-#include "popups/FriendCodePopup.h"
+#include "popups/player/FriendCodePopup.h"
 
 #include "../ui/PopupTest.h"
 #include "engine/platform/Device.h"
 #include "engine/ui/Selectable.h"
 #include "engine/ui/TextField.h"
-#include "save/Player.h"
 #include "save/UserData.h"
+#include "save/player/Player.h"
 #include "server/records/FriendRecords.h"
 #include "social/FriendManager.h"
 

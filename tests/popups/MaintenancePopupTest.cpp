@@ -1,12 +1,12 @@
-#include "popups/MaintenancePopup.h"
+#include "popups/system/MaintenancePopup.h"
 
 #include "app/ServiceState.h"
 #include "core/define/OtherFlag.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Label.h"
-#include "popups/OfflineWarningPopup.h"
-#include "save/Player.h"
+#include "popups/system/OfflineWarningPopup.h"
 #include "save/UserData.h"
+#include "save/player/Player.h"
 #include "ui/PopupTest.h"
 
 namespace {

@@ -1,11 +1,11 @@
-#include "popups/MewkinChancePopup.h"
+#include "popups/companions/MewkinChancePopup.h"
 
 #include "design/DesignTables.h"
-#include "design/MewkinData.h"
+#include "design/companions/MewkinData.h"
 #include "engine/text/Format.h"
-#include "ui/MewkinRendererTransformKeeper.h"
 #include "ui/PopupTest.h"
-#include "ui/UiHooks.h"
+#include "ui/companions/MewkinRendererTransformKeeper.h"
+#include "ui/dialogs/UiHooks.h"
 
 namespace {
 

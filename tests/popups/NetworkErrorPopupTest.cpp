@@ -1,6 +1,6 @@
-#include "popups/NetworkErrorPopup.h"
+#include "popups/system/NetworkErrorPopup.h"
 
-#include "popups/CommonPopup.h"
+#include "popups/system/CommonPopup.h"
 #include "ui/PopupTest.h"
 
 struct NetworkErrorPopupTest : PopupTest {};

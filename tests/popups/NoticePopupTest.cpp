@@ -1,13 +1,13 @@
-#include "popups/NoticePopup.h"
+#include "popups/events/NoticePopup.h"
 
-#include "design/NoticeManifest.h"
+#include "design/events/NoticeManifest.h"
 #include "engine/objects/Transform.h"
 #include "engine/platform/Desktop.h"
 #include "engine/platform/WebViews.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
-#include "save/Player.h"
 #include "save/UserData.h"
+#include "save/player/Player.h"
 #include "ui/PopupTest.h"
 
 namespace {

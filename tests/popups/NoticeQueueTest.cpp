@@ -1,8 +1,8 @@
 #include "engine/files/Setting.h"
 #include "engine/files/TestFolders.h"
-#include "popups/NoticePopup.h"
-#include "save/Player.h"
+#include "popups/events/NoticePopup.h"
 #include "save/UserData.h"
+#include "save/player/Player.h"
 #include "ui/PopupTest.h"
 
 namespace {

@@ -1,11 +1,11 @@
-#include "popups/QuestionnairePopup.h"
+#include "popups/player/QuestionnairePopup.h"
 
 #include "../analytics/ActionLogTest.h"
 #include "../ui/PopupTest.h"
 #include "design/DesignTables.h"
 #include "engine/text/Format.h"
-#include "save/Questionnaire.h"
 #include "save/UserData.h"
+#include "save/player/Questionnaire.h"
 
 struct QuestionnairePopupTest : PopupTest {
     int32_t Reward = -1;

@@ -1,13 +1,13 @@
-#include "popups/ReviewOfferPopup.h"
+#include "popups/player/ReviewOfferPopup.h"
 
 #include "../analytics/ActionLogTest.h"
 #include "../ui/PopupTest.h"
 #include "app/StageContext.h"
 #include "core/define/OtherFlag.h"
-#include "design/StageDatas.h"
+#include "design/puzzle/StageDatas.h"
 #include "engine/platform/Desktop.h"
-#include "save/Player.h"
 #include "save/UserData.h"
+#include "save/player/Player.h"
 
 using ReviewOfferPopupTest = PopupTest;
 

@@ -1,4 +1,4 @@
-#include "popups/SchedulePopup.h"
+#include "popups/events/SchedulePopup.h"
 
 #include "app/ServiceState.h"
 #include "core/DateTimeUtil.h"
@@ -6,7 +6,7 @@
 #include "engine/text/Split.h"
 #include "engine/ui/Label.h"
 #include "events/ScheduleManager.h"
-#include "popups/NoticePopup.h"
+#include "popups/events/NoticePopup.h"
 #include "server/records/GoodsRecords.h"
 #include "ui/PopupTest.h"
 
@@ -43,8 +43,7 @@ struct SchedulePopupTest : PopupTest {
 
 TEST_F(SchedulePopupTest, ListsWhatBeginsSoon) {
     Announce("Bingo", 2 * Day, R"({"schedule_days":3})");
-    Announce("SeasonPass", Day,
-             R"({"schedule_days":3,"schedule_title1":"COMMON_YES","schedule_title2":"COMMON_NO"})");
+    Announce("SeasonPass", Day, R"({"schedule_days":3,"schedule_title1":"COMMON_YES","schedule_title2":"COMMON_NO"})");
     Announce("SeasonPass", -Day, R"({"schedule_days":3})");
     Announce("Bingo", 4 * Day, R"({"schedule_days":3})");
     Announce("Bingo", 0, R"({"schedule_days":0})");

@@ -1,12 +1,12 @@
-#include "popups/SetUpGDPRPopup.h"
+#include "popups/player/SetUpGDPRPopup.h"
 
 #include "core/define/ActionLog.h"
 #include "design/DesignTables.h"
-#include "design/SettingManifest.h"
+#include "design/events/SettingManifest.h"
 #include "engine/ui/Button.h"
-#include "save/ActiionLogSaves.h"
-#include "save/Player.h"
 #include "save/UserData.h"
+#include "save/analytics/ActiionLogSaves.h"
+#include "save/player/Player.h"
 #include "ui/PopupTest.h"
 
 namespace {

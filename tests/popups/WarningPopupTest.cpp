@@ -1,7 +1,7 @@
-#include "popups/WarningPopup.h"
+#include "popups/system/WarningPopup.h"
 
 #include "core/Hooks.h"
-#include "popups/CommonPopup.h"
+#include "popups/system/CommonPopup.h"
 #include "ui/PopupTest.h"
 
 struct WarningPopupTest : PopupTest {

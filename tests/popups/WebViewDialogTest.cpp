@@ -1,8 +1,8 @@
-#include "popups/WebViewDialog.h"
+#include "popups/system/WebViewDialog.h"
 
 #include "engine/input/Input.h"
 #include "engine/platform/WebViews.h"
-#include "popups/CommonPopup.h"
+#include "popups/system/CommonPopup.h"
 #include "ui/PopupTest.h"
 
 namespace {

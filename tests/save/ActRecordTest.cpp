@@ -1,16 +1,16 @@
-#include "save/ActRecord.h"
+#include "save/analytics/ActRecord.h"
 
 #include "core/DateTimeUtil.h"
 #include "core/Hooks.h"
 #include "core/define/Ad.h"
 #include "core/define/Common.h"
 #include "design/DesignTables.h"
-#include "design/InterstitialManifest.h"
-#include "design/SegmentationManifest.h"
+#include "design/events/InterstitialManifest.h"
+#include "design/events/SegmentationManifest.h"
 #include "engine/testing/GameTest.h"
-#include "save/ActRecordInterstitial.h"
-#include "save/ActRecordUserSegment.h"
 #include "save/UserData.h"
+#include "save/analytics/ActRecordInterstitial.h"
+#include "save/analytics/ActRecordUserSegment.h"
 
 namespace Data::User {
 namespace {

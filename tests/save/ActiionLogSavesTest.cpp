@@ -1,16 +1,16 @@
-#include "save/ActiionLogSaves.h"
+#include "save/analytics/ActiionLogSaves.h"
 
 #include "core/DateTimeUtil.h"
 #include "core/Hooks.h"
-#include "core/ZUNBridge.h"
 #include "core/define/OtherFlag.h"
+#include "core/device/ZUNBridge.h"
 #include "core/files/ZUNEncryptDataWriter.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
 #include "engine/testing/GameTest.h"
-#include "save/Player.h"
 #include "save/UserData.h"
+#include "save/player/Player.h"
 
 namespace Data::User {
 namespace {

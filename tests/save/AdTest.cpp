@@ -1,4 +1,4 @@
-#include "save/Ad.h"
+#include "save/shop/Ad.h"
 
 #include "core/DateTimeUtil.h"
 #include "engine/describe/MessagePack.h"

@@ -1,8 +1,8 @@
-#include "save/DressUp.h"
+#include "save/companions/DressUp.h"
 
 #include "design/DesignTables.h"
-#include "design/MyMewkinClothesData.h"
-#include "design/MyMewkinClothesExtentionData.h"
+#include "design/companions/MyMewkinClothesData.h"
+#include "design/companions/MyMewkinClothesExtentionData.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/testing/GameTest.h"
 

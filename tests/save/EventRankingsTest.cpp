@@ -1,8 +1,8 @@
 #include "assets/AssetHooks.h"
 #include "core/DateTimeUtil.h"
 #include "engine/testing/GameTest.h"
-#include "save/EventEatingContestSave.h"
-#include "save/EventGrunbelRaceSave.h"
+#include "save/events/EventEatingContestSave.h"
+#include "save/events/EventGrunbelRaceSave.h"
 #include "server/records/ContestRecords.h"
 
 namespace Data::User {

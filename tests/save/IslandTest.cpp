@@ -1,15 +1,15 @@
-#include "save/Island.h"
+#include "save/island/Island.h"
 
 #include "core/DateTimeUtil.h"
 #include "core/Hooks.h"
 #include "design/DesignTables.h"
-#include "design/IslandData.h"
-#include "design/StageDatas.h"
-#include "design/SubQuestData.h"
+#include "design/island/IslandData.h"
+#include "design/missions/SubQuestData.h"
+#include "design/puzzle/StageDatas.h"
 #include "engine/testing/GameTest.h"
-#include "save/Player.h"
 #include "save/SectionFile.h"
-#include "save/SubQuest.h"
+#include "save/missions/SubQuest.h"
+#include "save/player/Player.h"
 
 namespace Data::User {
 namespace {

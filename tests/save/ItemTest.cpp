@@ -1,4 +1,4 @@
-#include "save/Item.h"
+#include "save/items/Item.h"
 
 #include "core/DateTimeUtil.h"
 #include "core/Hooks.h"
@@ -6,16 +6,16 @@
 #include "core/define/Stage.h"
 #include "core/files/ZUNEncryptDataWriter.h"
 #include "design/DesignTables.h"
-#include "design/IslandSelectBuildingData.h"
-#include "design/MyMewkinClothesData.h"
+#include "design/companions/MyMewkinClothesData.h"
+#include "design/island/IslandSelectBuildingData.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/testing/GameTest.h"
-#include "save/DressUp.h"
-#include "save/EnvironmentBiology.h"
-#include "save/Mewkin.h"
-#include "save/Player.h"
-#include "save/Present.h"
 #include "save/SectionFile.h"
+#include "save/companions/DressUp.h"
+#include "save/companions/Mewkin.h"
+#include "save/island/EnvironmentBiology.h"
+#include "save/items/Present.h"
+#include "save/player/Player.h"
 
 namespace Data::User {
 namespace {

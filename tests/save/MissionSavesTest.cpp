@@ -1,7 +1,7 @@
-#include "save/MissionSaves.h"
+#include "save/missions/MissionSaves.h"
 
 #include "core/Hooks.h"
-#include "design/MissionDatas.h"
+#include "design/missions/MissionDatas.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/testing/GameTest.h"
 

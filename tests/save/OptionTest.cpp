@@ -1,4 +1,4 @@
-#include "save/Option.h"
+#include "save/player/Option.h"
 
 #include "engine/describe/MessagePack.h"
 #include "engine/testing/GameTest.h"

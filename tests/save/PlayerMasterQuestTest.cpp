@@ -1,14 +1,14 @@
-#include "save/PlayerMasterQuestData.h"
+#include "save/player/PlayerMasterQuestData.h"
 
 #include "assets/AssetHooks.h"
 #include "core/DateTimeUtil.h"
 #include "design/DesignTables.h"
-#include "design/PuzzleStage.h"
-#include "design/StageDatas.h"
+#include "design/puzzle/PuzzleStage.h"
+#include "design/puzzle/StageDatas.h"
 #include "engine/testing/GameTest.h"
-#include "save/Item.h"
-#include "save/StageSaves.h"
 #include "save/UserData.h"
+#include "save/items/Item.h"
+#include "save/puzzle/StageSaves.h"
 #include "server/records/ContestRecords.h"
 
 namespace Data::User {

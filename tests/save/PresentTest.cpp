@@ -1,4 +1,4 @@
-#include "save/Present.h"
+#include "save/items/Present.h"
 
 #include "core/DateTimeUtil.h"
 #include "core/Hooks.h"

@@ -1,4 +1,4 @@
-#include "save/RirePower.h"
+#include "save/puzzle/RirePower.h"
 
 #include "core/Hooks.h"
 #include "core/define/RirePower.h"

@@ -1,4 +1,4 @@
-#include "save/Shop.h"
+#include "save/shop/Shop.h"
 
 #include "core/DateTimeUtil.h"
 #include "core/Hooks.h"
@@ -7,7 +7,7 @@
 #include "engine/frame/Time.h"
 #include "engine/testing/GameTest.h"
 #include "save/SectionFile.h"
-#include "save/ShopVip.h"
+#include "save/shop/ShopVip.h"
 
 namespace Data::User {
 namespace {

@@ -1,13 +1,13 @@
-#include "save/StageSaves.h"
+#include "save/puzzle/StageSaves.h"
 
 #include "core/Hooks.h"
 #include "core/define/Stage.h"
 #include "engine/testing/GameTest.h"
-#include "save/Player.h"
-#include "save/PlayerMasterQuestData.h"
 #include "save/SectionFile.h"
-#include "save/ServerStageSaveBlock.h"
-#include "save/SubQuest.h"
+#include "save/missions/SubQuest.h"
+#include "save/player/Player.h"
+#include "save/player/PlayerMasterQuestData.h"
+#include "save/puzzle/ServerStageSaveBlock.h"
 #include "server/records/BackupRecords.h"
 
 namespace Data::User {

@@ -1,14 +1,14 @@
-#include "save/SubQuest.h"
+#include "save/missions/SubQuest.h"
 
 #include "core/DateTimeUtil.h"
 #include "core/Hooks.h"
 #include "design/DesignTables.h"
 #include "engine/describe/Json.h"
 #include "engine/testing/GameTest.h"
-#include "save/Island.h"
-#include "save/Item.h"
-#include "save/RestorePresentData.h"
 #include "save/SectionFile.h"
+#include "save/island/Island.h"
+#include "save/items/Item.h"
+#include "save/items/RestorePresentData.h"
 
 namespace Data::User {
 namespace {

@@ -9,9 +9,9 @@
 #include "engine/files/WriteCut.h"
 #include "engine/testing/GameTest.h"
 #include "engine/values/Random.h"
-#include "save/EnvironmentBiology.h"
-#include "save/Mewkin.h"
 #include "save/SectionFile.h"
+#include "save/companions/Mewkin.h"
+#include "save/island/EnvironmentBiology.h"
 
 namespace Data {
 namespace {

@@ -1,17 +1,17 @@
 #include "social/FriendManager.h"
 
 #include "app/ServiceState.h"
-#include "core/CryptograpUtil.h"
 #include "core/DateTimeUtil.h"
+#include "core/ciphers/CryptograpUtil.h"
 #include "core/define/OtherFlag.h"
 #include "design/DesignTables.h"
-#include "design/IslandData.h"
-#include "design/VisitorInfo.h"
+#include "design/island/IslandData.h"
+#include "design/island/VisitorInfo.h"
 #include "engine/describe/Json.h"
 #include "engine/platform/Device.h"
 #include "engine/testing/GameTest.h"
-#include "save/Player.h"
 #include "save/UserData.h"
+#include "save/player/Player.h"
 #include "social/TableFriendListViewData.h"
 
 namespace {

@@ -1,10 +1,10 @@
 #include "../app/TitleTest.h"
 #include "app/UIRoot.h"
 #include "engine/ui/Canvas.h"
-#include "save/Item.h"
 #include "save/UserData.h"
+#include "save/items/Item.h"
 #include "social/UserDataManager.h"
-#include "ui/RewardModel.h"
+#include "ui/companions/RewardModel.h"
 
 namespace {
 

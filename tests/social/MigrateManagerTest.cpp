@@ -1,14 +1,14 @@
 #include "social/MigrateManager.h"
 
 #include "../app/TitleTest.h"
-#include "core/ZUNBridge.h"
 #include "core/define/OtherFlag.h"
+#include "core/device/ZUNBridge.h"
 #include "engine/files/WriteCut.h"
 #include "engine/input/Input.h"
 #include "engine/platform/Desktop.h"
-#include "save/Item.h"
-#include "save/Player.h"
 #include "save/UserData.h"
+#include "save/items/Item.h"
+#include "save/player/Player.h"
 
 namespace {
 

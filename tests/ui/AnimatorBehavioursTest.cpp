@@ -1,4 +1,4 @@
-#include "ui/AnimatorBehaviours.h"
+#include "ui/effects/AnimatorBehaviours.h"
 
 #include "assets/ResManager.h"
 #include "core/define/Anime.h"
@@ -8,7 +8,7 @@
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Template.h"
 #include "ui/PopupTest.h"
-#include "ui/RirePowerSkillLabel.h"
+#include "ui/companions/RirePowerSkillLabel.h"
 
 using namespace Define::Anime;
 

@@ -4,7 +4,7 @@
 #include "engine/draw/Texture2D.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/ui/Image.h"
-#include "popups/InfoBanner.h"
+#include "popups/events/InfoBanner.h"
 #include "ui/PopupTest.h"
 
 namespace {

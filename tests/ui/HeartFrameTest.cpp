@@ -1,12 +1,12 @@
-#include "ui/HeartFrame.h"
+#include "ui/header/HeartFrame.h"
 
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/TreeContent.h"
 #include "engine/testing/GameTest.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
-#include "save/Item.h"
 #include "save/UserData.h"
+#include "save/items/Item.h"
 #include "social/UserDataManager.h"
 
 using HeartFrameTest = GameTest;

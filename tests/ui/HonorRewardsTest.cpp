@@ -1,9 +1,9 @@
 #include "design/DesignTables.h"
-#include "design/NetworkErrorDatas.h"
+#include "design/player/NetworkErrorDatas.h"
 #include "engine/platform/Device.h"
-#include "save/Item.h"
-#include "save/Player.h"
 #include "save/UserData.h"
+#include "save/items/Item.h"
+#include "save/player/Player.h"
 #include "server/ApiRequest.h"
 #include "ui/PopupTest.h"
 
@@ -18,13 +18,13 @@ struct HonorRewardsTest : PopupTest {
         Data::UserData::Instance()->Load(true);
         tavro_App_API::ApiRequest::RebootFinished();
         const auto errors = New<NetworkErrorDatas>();
-        errors->datas.Add(New<NetworkErrorDatas::NetworkErrorData>(
-            NetworkErrorDatas::NetworkErrorData{.ApiName = "-1",
-                                                .CallOption = "-1",
-                                                .SceneName = "-1",
-                                                .NetworkErrorCode = -1,
-                                                .ServerErrorCode = -1,
-                                                .DialogType = "None"}));
+        errors->datas.Add(
+            New<NetworkErrorDatas::NetworkErrorData>(NetworkErrorDatas::NetworkErrorData{.ApiName = "-1",
+                                                                                         .CallOption = "-1",
+                                                                                         .SceneName = "-1",
+                                                                                         .NetworkErrorCode = -1,
+                                                                                         .ServerErrorCode = -1,
+                                                                                         .DialogType = "None"}));
         GetTables().mNetworkErrorDatas = errors;
         Web.On("/me/honor-reward", [this](const WebCall& call) {
             const std::string body(reinterpret_cast<const char*>(call.Body.Data()), size_t(call.Body.Count()));

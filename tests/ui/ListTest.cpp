@@ -5,7 +5,7 @@
 #include "engine/testing/GameTest.h"
 #include "engine/text/Format.h"
 #include "engine/ui/ScrollView.h"
-#include "ui/TableViewController.h"
+#include "ui/lists/TableViewController.h"
 
 #include <map>
 

@@ -3,7 +3,7 @@
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/TreeContent.h"
 #include "engine/ui/Button.h"
-#include "popups/CommonPopup.h"
+#include "popups/system/CommonPopup.h"
 #include "ui/PopupTest.h"
 
 struct MadeUpLookTest : PopupTest {};

@@ -2,7 +2,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "ui/PopupTest.h"
-#include "ui/TavroButton.h"
+#include "ui/buttons/TavroButton.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include "engine/input/Input.h"
 #include "engine/objects/RectTransform.h"
-#include "popups/CommonPopup.h"
+#include "popups/system/CommonPopup.h"
 #include "ui/PopupTest.h"
-#include "ui/UiHooks.h"
+#include "ui/dialogs/UiHooks.h"
 
 namespace {
 

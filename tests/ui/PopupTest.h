@@ -7,7 +7,7 @@
 #include "engine/objects/RectTransform.h"
 #include "engine/testing/GameTest.h"
 #include "engine/ui/Canvas.h"
-#include "ui/PopupManager.h"
+#include "ui/dialogs/PopupManager.h"
 
 // A canvas on which dialogs open, with the game's content and texts.
 struct PopupTest : GameTest {

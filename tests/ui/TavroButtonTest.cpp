@@ -1,4 +1,4 @@
-#include "ui/TavroButton.h"
+#include "ui/buttons/TavroButton.h"
 
 #include "assets/ResManager.h"
 #include "engine/draw/Sprite.h"
@@ -8,11 +8,11 @@
 #include "engine/objects/TreeContent.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "ui/AnimationButton.h"
-#include "ui/JemCampaignButton.h"
 #include "ui/PopupTest.h"
-#include "ui/PreviewButton.h"
-#include "ui/UiHooks.h"
+#include "ui/buttons/AnimationButton.h"
+#include "ui/buttons/JemCampaignButton.h"
+#include "ui/buttons/PreviewButton.h"
+#include "ui/dialogs/UiHooks.h"
 
 namespace {
 

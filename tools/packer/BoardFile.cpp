@@ -1,9 +1,9 @@
 #include "BoardFile.h"
 
-#include "design/BoardParameterData.h"
-#include "design/PuzzleBoardUtil.h"
-#include "design/PuzzleObjectExchangeDatas.h"
-#include "design/StageFile.h"
+#include "design/puzzle/BoardParameterData.h"
+#include "design/puzzle/PuzzleBoardUtil.h"
+#include "design/puzzle/PuzzleObjectExchangeDatas.h"
+#include "design/puzzle/StageFile.h"
 #include "engine/describe/Json.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/files/Files.h"

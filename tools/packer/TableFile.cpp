@@ -54,7 +54,9 @@ JsonValue Complete(const TypeInfo& type, const JsonValue& value, const std::stri
     if (!isRecord) return members;
     const std::shared_ptr<void> empty = type.Record->Make();
     for (const Field& field : type.Record->Fields()) {
-        if (field.Marks || members.Contains(field.Key) || !Json::Write(*field.Type, field.In(empty.get())).StartsWith("null")) continue;
+        if (field.Marks || members.Contains(field.Key) ||
+            !Json::Write(*field.Type, field.In(empty.get())).StartsWith("null"))
+            continue;
         if (field.Type->Kind == TypeKind::Text) members.Add(field.Key, "");
         if (field.Type->Kind == TypeKind::List) members.Add(field.Key, List<JsonValue>::Empty());
         if (field.Type->Kind == TypeKind::Dict) members.Add(field.Key, Dict<Text, JsonValue>::Empty());

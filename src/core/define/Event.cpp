@@ -1,7 +1,7 @@
 #include "core/define/Event.h"
 
 #include "core/Hooks.h"
-#include "design/EventBingoData.h"
+#include "design/events/EventBingoData.h"
 #include "engine/values/Random.h"
 
 namespace Define::Event {

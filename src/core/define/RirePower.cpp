@@ -37,17 +37,13 @@ void AddEffect(const PuzzleSkillTableData& skill, SkillEffectParam& sum) {
             if (isSpecial(SPType::ROCKET)) sum.setRocket += skill.param2;
             if (isSpecial(SPType::BOOMERANG)) sum.setBoomerang += skill.param2;
             break;
-        case PuzzleSkillType::ADD_MOVENUM:
-            sum.addMoveNum += skill.param1;
-            break;
+        case PuzzleSkillType::ADD_MOVENUM: sum.addMoveNum += skill.param1; break;
         case PuzzleSkillType::POWERUP_AF_BOOSTER:
             if (isDuring(AF_BOOSTER_TYPE::SWAP)) sum.addSwap += skill.param2;
             if (isDuring(AF_BOOSTER_TYPE::CROSS_CRUSH)) sum.addCrushCross += skill.param2;
             if (isDuring(AF_BOOSTER_TYPE::POINT_CRUSH)) sum.addCrushPoint += skill.param2;
             break;
-        case PuzzleSkillType::ADD_ZOZOREFUL_TIMER:
-            sum.addRireRireRushTime += static_cast<float>(skill.param1);
-            break;
+        case PuzzleSkillType::ADD_ZOZOREFUL_TIMER: sum.addRireRireRushTime += static_cast<float>(skill.param1); break;
         case PuzzleSkillType::SET_MATERIAL:
             sum.setMaterialNormal += skill.param1;
             sum.setMaterialRare += skill.param2;
@@ -56,8 +52,7 @@ void AddEffect(const PuzzleSkillTableData& skill, SkillEffectParam& sum) {
             if (skill.param1 == static_cast<int32_t>(BF_BOOSTER_TYPE::BOOMERANG_TRIPLE))
                 sum.addBoomerang += skill.param2;
             break;
-        default:
-            break; // the puzzle itself does what the others ask
+        default: break; // the puzzle itself does what the others ask
     }
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Prelude.h"
-#include "design/RirePowerData.h"
+#include "design/puzzle/RirePowerData.h"
 #include "engine/describe/Enum.h"
 
 // Cat power: what the player achieves gives points, points give ranks, and ranks release skills for the puzzle.

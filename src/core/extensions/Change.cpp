@@ -12,20 +12,13 @@ namespace {
 float Changed(float part, Change change, float given) {
     const float divisor = given == 0 ? 1 : given;
     switch (change) {
-        case Change::Add:
-            return part + given;
-        case Change::Sub:
-            return part - given;
-        case Change::Mul:
-            return part * given;
-        case Change::Div:
-            return part / divisor;
-        case Change::Rem:
-            return std::fmod(part, divisor);
-        case Change::Pow:
-            return std::pow(part, given);
-        case Change::Set:
-            break;
+        case Change::Add: return part + given;
+        case Change::Sub: return part - given;
+        case Change::Mul: return part * given;
+        case Change::Div: return part / divisor;
+        case Change::Rem: return std::fmod(part, divisor);
+        case Change::Pow: return std::pow(part, given);
+        case Change::Set: break;
     }
     return given;
 }
@@ -47,22 +40,14 @@ void Apply(const Ref<Component>& target, Property property, Change change, const
     const auto changed = [&](const auto& value) { return Changed(value, change, given); };
     Transform& place = *target->GetTransform();
     switch (property) {
-        case Property::LocalPosition:
-            return place.SetLocalPosition(changed(place.LocalPosition()));
-        case Property::Position:
-            return place.SetPosition(changed(place.Position()));
-        case Property::LocalEulerAngles:
-            return place.SetLocalEulerAngles(changed(place.LocalEulerAngles()));
-        case Property::EulerAngles:
-            return place.SetEulerAngles(changed(place.EulerAngles()));
-        case Property::LocalRotation:
-            return place.SetLocalRotation(changed(place.LocalRotation()));
-        case Property::Rotation:
-            return place.SetRotation(changed(place.Rotation()));
-        case Property::LocalScale:
-            return place.SetLocalScale(changed(place.LocalScale()));
-        default:
-            break;
+        case Property::LocalPosition: return place.SetLocalPosition(changed(place.LocalPosition()));
+        case Property::Position: return place.SetPosition(changed(place.Position()));
+        case Property::LocalEulerAngles: return place.SetLocalEulerAngles(changed(place.LocalEulerAngles()));
+        case Property::EulerAngles: return place.SetEulerAngles(changed(place.EulerAngles()));
+        case Property::LocalRotation: return place.SetLocalRotation(changed(place.LocalRotation()));
+        case Property::Rotation: return place.SetRotation(changed(place.Rotation()));
+        case Property::LocalScale: return place.SetLocalScale(changed(place.LocalScale()));
+        default: break;
     }
     const auto rect = dynamic_cast<RectTransform*>(&place);
     if (!rect) return;
@@ -72,16 +57,11 @@ void Apply(const Ref<Component>& target, Property property, Change change, const
             rect->SetLocalPosition(position);
             return rect->SetAnchoredPosition(Vector2(position));
         }
-        case Property::AnchoredPosition:
-            return rect->SetAnchoredPosition(changed(rect->AnchoredPosition()));
-        case Property::SizeDelta:
-            return rect->SetSizeDelta(changed(rect->SizeDelta()));
-        case Property::AnchorMin:
-            return rect->SetAnchorMin(changed(rect->AnchorMin()));
-        case Property::AnchorMax:
-            return rect->SetAnchorMax(changed(rect->AnchorMax()));
-        default:
-            break;
+        case Property::AnchoredPosition: return rect->SetAnchoredPosition(changed(rect->AnchoredPosition()));
+        case Property::SizeDelta: return rect->SetSizeDelta(changed(rect->SizeDelta()));
+        case Property::AnchorMin: return rect->SetAnchorMin(changed(rect->AnchorMin()));
+        case Property::AnchorMax: return rect->SetAnchorMax(changed(rect->AnchorMax()));
+        default: break;
     }
 }
 

@@ -14,27 +14,19 @@ void SetStretch(const Ref<RectTransform>& target, Axis axis) {
 
 void SetPivot(const Ref<RectTransform>& target, PivotCross pivot) {
     switch (pivot) {
-        case PivotCross::Top:
-            return target->SetPivot({0.5f, 1});
-        case PivotCross::Bottom:
-            return target->SetPivot({0.5f, 0});
-        case PivotCross::Left:
-            return target->SetPivot({0, 0.5f});
-        case PivotCross::Right:
-            return target->SetPivot({1, 0.5f});
+        case PivotCross::Top: return target->SetPivot({0.5f, 1});
+        case PivotCross::Bottom: return target->SetPivot({0.5f, 0});
+        case PivotCross::Left: return target->SetPivot({0, 0.5f});
+        case PivotCross::Right: return target->SetPivot({1, 0.5f});
     }
 }
 
 void SetPivot(const Ref<RectTransform>& target, PivotSlant pivot) {
     switch (pivot) {
-        case PivotSlant::TopLeft:
-            return target->SetPivot({0, 1});
-        case PivotSlant::TopRight:
-            return target->SetPivot({1, 1});
-        case PivotSlant::BottomLeft:
-            return target->SetPivot({0, 0});
-        case PivotSlant::BottomRight:
-            return target->SetPivot({1, 0});
+        case PivotSlant::TopLeft: return target->SetPivot({0, 1});
+        case PivotSlant::TopRight: return target->SetPivot({1, 1});
+        case PivotSlant::BottomLeft: return target->SetPivot({0, 0});
+        case PivotSlant::BottomRight: return target->SetPivot({1, 0});
     }
 }
 

@@ -37,14 +37,10 @@ void SafeSetSibling(const AnyObject& self, Sibling type) {
     if (!self) return;
     const Ref<Transform> place = self->GetTransform();
     switch (type) {
-        case Sibling::First:
-            return place->SetSiblingIndex(0);
-        case Sibling::Last:
-            return place->SetSiblingIndex(INT_MAX);
-        case Sibling::Next:
-            return SafeSetSibling(self, place->SiblingIndex() + 1);
-        case Sibling::Prev:
-            return SafeSetSibling(self, place->SiblingIndex() - 1);
+        case Sibling::First: return place->SetSiblingIndex(0);
+        case Sibling::Last: return place->SetSiblingIndex(INT_MAX);
+        case Sibling::Next: return SafeSetSibling(self, place->SiblingIndex() + 1);
+        case Sibling::Prev: return SafeSetSibling(self, place->SiblingIndex() - 1);
     }
 }
 

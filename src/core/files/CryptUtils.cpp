@@ -1,6 +1,6 @@
 #include "core/files/CryptUtils.h"
 
-#include "core/CryptionManager.h"
+#include "core/ciphers/CryptionManager.h"
 #include "engine/crypto/Aes.h"
 #include "engine/files/Setting.h"
 

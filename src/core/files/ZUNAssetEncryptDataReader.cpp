@@ -1,6 +1,6 @@
 #include "core/files/ZUNAssetEncryptDataReader.h"
 
-#include "core/ZUNBridge.h"
+#include "core/device/ZUNBridge.h"
 #include "core/files/CryptUtils.h"
 #include "engine/files/Files.h"
 #include "engine/files/MemoryStream.h"

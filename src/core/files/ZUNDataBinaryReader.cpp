@@ -1,6 +1,6 @@
 #include "core/files/ZUNDataBinaryReader.h"
 
-#include "core/ZUNBridge.h"
+#include "core/device/ZUNBridge.h"
 #include "engine/files/FileStream.h"
 #include "engine/files/Files.h"
 

@@ -1,6 +1,6 @@
 #include "core/files/ZUNDataBinaryWriter.h"
 
-#include "core/ZUNBridge.h"
+#include "core/device/ZUNBridge.h"
 #include "engine/files/Files.h"
 
 ZUNDataBinaryWriter::ZUNDataBinaryWriter(const Text& name, const Text& path, bool append)

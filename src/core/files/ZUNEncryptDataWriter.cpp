@@ -1,6 +1,6 @@
 #include "core/files/ZUNEncryptDataWriter.h"
 
-#include "core/ZUNBridge.h"
+#include "core/device/ZUNBridge.h"
 #include "engine/files/Files.h"
 
 ZUNEncryptDataWriter::ZUNEncryptDataWriter(const Text& name, const Text& path, bool mkdir)

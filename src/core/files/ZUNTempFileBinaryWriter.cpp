@@ -1,6 +1,6 @@
 #include "core/files/ZUNTempFileBinaryWriter.h"
 
-#include "core/ZUNBridge.h"
+#include "core/device/ZUNBridge.h"
 #include "engine/files/Files.h"
 
 ZUNTempFileBinaryWriter::ZUNTempFileBinaryWriter(const Text& name, bool append)

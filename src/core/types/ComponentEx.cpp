@@ -1,8 +1,8 @@
 #include "core/types/ComponentEx.h"
 
 #include "core/define/Common.h"
-#include "engine/values/Static.h"
 #include "engine/values/Random.h"
+#include "engine/values/Static.h"
 
 namespace Types {
 

@@ -17,16 +17,11 @@ HSV::HSV(float hue, float saturation, float value, float alpha)
 
 float& HSV::Part(int index) {
     switch (index) {
-        case 0:
-            return Hue;
-        case 1:
-            return Saturation;
-        case 2:
-            return Value;
-        case 3:
-            return Alpha;
-        default:
-            ThrowError(ErrorKind::Index, "Invalid HSV index!");
+        case 0: return Hue;
+        case 1: return Saturation;
+        case 2: return Value;
+        case 3: return Alpha;
+        default: ThrowError(ErrorKind::Index, "Invalid HSV index!");
     }
 }
 
@@ -40,24 +35,12 @@ Color HSV::HSVToRGB(float hue, float saturation, float value, bool hdr) {
         color = {value, value, value};
     } else if (sector >= -1 && sector <= 6) {
         switch ((static_cast<int>(sector) + 6) % 6) {
-            case 0:
-                color = {value, t, p};
-                break;
-            case 1:
-                color = {q, value, p};
-                break;
-            case 2:
-                color = {p, value, t};
-                break;
-            case 3:
-                color = {p, q, value};
-                break;
-            case 4:
-                color = {t, p, value};
-                break;
-            case 5:
-                color = {value, p, q};
-                break;
+            case 0: color = {value, t, p}; break;
+            case 1: color = {q, value, p}; break;
+            case 2: color = {p, value, t}; break;
+            case 3: color = {p, q, value}; break;
+            case 4: color = {t, p, value}; break;
+            case 5: color = {value, p, q}; break;
         }
     }
     return hdr ? color : Color(Clamp01(color.r), Clamp01(color.g), Clamp01(color.b));

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Prelude.h"
-#include "design/Schedule.h"
+#include "design/events/Schedule.h"
 #include "server/records/ResponseBase.h"
 
 namespace tavro_App_API {

@@ -1,6 +1,6 @@
 #include "core/define/Event.h"
 
-#include "design/EventBingoData.h"
+#include "design/events/EventBingoData.h"
 #include "engine/testing/GameTest.h"
 
 using namespace Define;

@@ -1,5 +1,5 @@
-#include "core/CryptograpUtil.h"
-#include "core/ZUNMD5.h"
+#include "core/ciphers/CryptograpUtil.h"
+#include "core/ciphers/ZUNMD5.h"
 #include "core/files/CryptUtils.h"
 #include "core/files/Throws.h"
 #include "core/files/ZUNEncryptDataReader.h"

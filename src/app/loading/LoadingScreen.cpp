@@ -1,0 +1,128 @@
+#include "app/loading/LoadingScreen.h"
+
+#include "analytics/ActionLogManager.h"
+#include "app/loading/LoadingGaugeController.h"
+#include "assets/LocalizeManager.h"
+#include "core/define/Anime.h"
+#include "core/define/OtherFlag.h"
+#include "engine/anim/Animator.h"
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/values/Random.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
+#include "ui/effects/AnimationEvents.h"
+
+using namespace Define::Anime;
+
+DESCRIBE(LoadingScreen::Infomation, FIELD(Page), FIELD(Sprite), FIELD(BodyWordingKey));
+DESCRIBE(LoadingScreen::CandidateTransition, FIELD(Between), FIELD(TipsScreenTypes));
+COMPONENT(LoadingScreen, FIELD(GoControl), FIELD(Animator), FIELD(Events), FIELD(TipsRoot), FIELD(TextLoading),
+          FIELD(Picture), FIELD(Body), FIELD(Gauge), FIELD(Infomations), FIELD(CandidateTransitions));
+
+namespace {
+
+using enum ActionLogManager::FirebaseTimeType;
+
+// How long each way takes is measured. Only the way to the home is long enough for a gauge.
+constexpr struct {
+    TipsDisplay Between;
+    ActionLogManager::FirebaseTimeType Time;
+    bool HasGauge;
+} Ways[] = {
+    {TipsDisplay::TitleToHome, Loading_TitleToHome, true},
+    {TipsDisplay::InHome, Loading_PuzzleToHome, false},
+    {TipsDisplay::InPuzzle, Loading_HomeToPuzzle, false},
+    {TipsDisplay::GameToTitle, Loading_GameToTitle, false},
+    {TipsDisplay::PuzzleToPuzzle, Loading_PuzzleToPuzzle, false},
+};
+
+constexpr int32_t FirstEnterTipsIndex = 6, AfterNanameTipsIndex = 3, AfterFirstFlarnoxTipsIndex = 0;
+
+} // namespace
+
+void LoadingScreen::OnAwake() { Events->mOnAnimationFinish.Set(this, &LoadingScreen::Arrive); }
+
+bool LoadingScreen::IsAnimePlay() const { return Animator->IsEnabled(); }
+
+void LoadingScreen::Request(Motion motion) {
+    GoControl->SetActive(true);
+    Animator->SetEnabled(true);
+    Animator->SetInteger(VARNAME_ANIMREQUEST, static_cast<int>(motion));
+}
+
+void LoadingScreen::MoveTo(bool isClosed, Callback<> arrived) {
+    if (m_IsClosed == isClosed && !m_IsMoving) {
+        arrived();
+        return;
+    }
+    m_Arrived = std::move(arrived);
+    if (std::exchange(m_IsClosed, isClosed) == isClosed) return;
+    m_IsMoving = true;
+    Request(isClosed ? Motion::Close : Motion::Open);
+}
+
+void LoadingScreen::Arrive() {
+    m_IsMoving = false;
+    if (m_IsClosed) {
+        Request(Motion::Wait);
+    } else {
+        Animator->SetEnabled(false);
+        GoControl->SetActive(false);
+        for (const auto& way : Ways) ActionLogManager::Instance()->StopFirebaseTime(way.Time);
+    }
+    std::exchange(m_Arrived, {})();
+}
+
+void LoadingScreen::WaitAnime() {
+    m_IsClosed = true;
+    m_IsMoving = false;
+    Request(Motion::Wait);
+}
+
+void LoadingScreen::CloseAnime(TipsDisplay between, Callback<> closed) {
+    if (!m_IsClosed) {
+        for (const auto& way : Ways) {
+            if (way.Between != between) continue;
+            Gauge->GetSceneObject()->SetActive(way.HasGauge);
+            TextLoading->SetActive(!way.HasGauge);
+            ActionLogManager::Instance()->StartFirebaseTime(way.Time);
+        }
+        SetCharacterRandom(between);
+    }
+    MoveTo(true, std::move(closed));
+}
+
+void LoadingScreen::OpenAnime(Callback<> opened) { MoveTo(false, std::move(opened)); }
+
+void LoadingScreen::SetCharacterRandom(TipsDisplay between) {
+    const auto find = [&](TipsDisplay way) {
+        return CandidateTransitions.Find([&](const CandidateTransition& each) { return each.Between == way; });
+    };
+    const CandidateTransition* candidates = find(between);
+    if (!candidates) candidates = find(TipsDisplay::TitleToHome);
+    TipsRoot->SetActive(false);
+    if (!candidates || candidates->TipsScreenTypes.IsEmpty()) return;
+
+    TipsScreenType page = candidates->TipsScreenTypes[Random::Range(0, candidates->TipsScreenTypes.Count())];
+    Nullable<int32_t> entry;
+    if (!Data::UserData::Instance()->mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::FirstCharactorMake)) {
+        page = TipsScreenType::GrimvaleTips;
+        entry = FirstEnterTipsIndex;
+    } else if (std::exchange(IsAfterNanameTutorial, false)) {
+        page = TipsScreenType::PuzzleSystem;
+        entry = AfterNanameTipsIndex;
+    } else if (std::exchange(IsAfterFirstFlarnoxButtle, false)) {
+        page = TipsScreenType::Introduction;
+        entry = AfterFirstFlarnoxTipsIndex;
+    }
+    List<const Infomation*> entries;
+    for (const Infomation& each : Infomations)
+        if (each.Page == page) entries.Add(&each);
+    const int32_t index = entry.HasValue() ? entry.Value() : Random::Range(0, entries.Count());
+    if (index >= entries.Count()) return;
+    TipsRoot->SetActive(true);
+    Picture->SetSprite(entries[index]->Sprite);
+    Body->SetText(LocalizeManager::GetWording(entries[index]->BodyWordingKey));
+}

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "app/loading/ScreenFader.h"
+#include "engine/objects/Component.h"
+
+namespace engine {
+class Animator;
+class Label;
+class Sprite;
+} // namespace engine
+class AnimationEvents;
+class LoadingGaugeController;
+
+// Closes over the game while it changes from one thing to another, and tells the player something meanwhile. What it
+// tells depends on where the player goes.
+class LoadingScreen : public Component, public ScreenCover {
+public:
+    // Kinds of pages. Those with the player's own cat and with special events have none yet.
+    ENUM(TipsScreenType, int32_t, PersonIntroduction, SpecialPeace, BoosterTips, GrimvaleTips, AvatarOnly, Materials,
+         PuzzleSystem, Quest, Field, Introduction, Collaboration);
+
+    struct Infomation {
+        TipsScreenType Page{};
+        Shared<engine::Sprite> Sprite;
+        Text BodyWordingKey;
+        DESCRIBED(Infomation);
+    };
+    struct CandidateTransition {
+        TipsDisplay Between{};
+        List<TipsScreenType> TipsScreenTypes;
+        DESCRIBED(CandidateTransition);
+    };
+
+    void WaitAnime() override;
+    void CloseAnime(TipsDisplay between, Callback<> closed) override;
+    void OpenAnime(Callback<> opened) override;
+    bool IsAnimePlay() const override;
+
+    void OnAwake() override;
+
+private:
+    // What the animator's numbers mean.
+    enum class Motion { Close = 1, Wait, Open };
+
+    void Request(Motion motion);
+    // Where it stands already it answers at once; a motion that is on its way tells the latest caller.
+    void MoveTo(bool isClosed, Callback<> arrived);
+    void Arrive();
+    void SetCharacterRandom(TipsDisplay between);
+
+    bool m_IsClosed = false, m_IsMoving = false; // there, or on its way there
+    Callback<> m_Arrived;
+    Ref<SceneObject> GoControl;
+    Ref<engine::Animator> Animator;
+    Ref<AnimationEvents> Events;
+    Ref<SceneObject> TipsRoot, TextLoading;
+    Ref<engine::Image> Picture;
+    Ref<Label> Body;
+    Ref<LoadingGaugeController> Gauge;
+    List<Infomation> Infomations;
+    List<CandidateTransition> CandidateTransitions;
+    DESCRIBED(LoadingScreen);
+};

@@ -1,0 +1,113 @@
+#include "app/loading/MasterDataLoader.h"
+
+#include "assets/AddressablePseudo.h"
+#include "assets/LocalizeManager.h"
+#include "assets/ResManager.h"
+#include "assets/TMPFontSetter.h"
+#include "design/DesignTables.h"
+#include "design/TableList.h"
+#include "design/puzzle/RirePowerData.h"
+#include "design/puzzle/StageDatas.h"
+#include "engine/assets/TextAsset.h"
+#include "engine/draw/SpriteAtlas.h"
+#include "engine/files/Log.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
+#include "ui/missions/AchievementManager.h"
+
+namespace {
+
+// The loads of one pass, which goes on while they are under way.
+struct Pass {
+    int InFlight = 0;
+    bool HasFailed = false;
+};
+using SharedPass = std::shared_ptr<Pass>;
+
+void Fail(const SharedPass& pass, const Text& address) {
+    Log::Warning("The table " + address + " can't be loaded.");
+    pass->HasFailed = true;
+    --pass->InFlight;
+}
+
+void LoadTable(const SharedPass& pass, const TableSource& table, const Text& address, bool isDownloaded) {
+    table.Clear();
+    ++pass->InFlight;
+    const auto take = [pass, address, table = &table, isDownloaded](const Shared<TextAsset>& asset) {
+        try {
+            table->Take(asset->Content());
+            --pass->InFlight;
+        } catch (const std::exception& error) {
+            Log::Warning("The table " + address + " is damaged: " + error.what());
+            if (isDownloaded) AddressablePseudo::Instance()->DeleteRemoteAssetInDevice(address);
+            Fail(pass, address);
+        }
+    };
+    const auto offline = [pass, address] { Fail(pass, address); };
+    // The bundle is fetched again with the next download.
+    const auto missing = [pass, address, isDownloaded] {
+        if (isDownloaded) AddressablePseudo::Instance()->DeleteRemoteAssetInDevice(address);
+        Fail(pass, address);
+    };
+    ResManager::Instance()->AddressableLoadAsset<TextAsset>(address, {Process, take}, ResManager::CachePriority::None,
+                                                            {Process, offline}, {Process, missing});
+}
+
+void LoadStages(const SharedPass& pass) {
+    ++pass->InFlight;
+    const auto take = [pass](const Shared<StageDatas>& stages) {
+        GetTables().mCurrentCityStageDatas = stages;
+        --pass->InFlight;
+    };
+    const auto fail = [pass] { Fail(pass, "of the city's stages"); };
+    StageDatas::Load(Data::UserData::Instance()->mPlayer->mCurrentCityID, {Process, take}, {Process, fail});
+}
+
+} // namespace
+
+Task<bool> MasterDataLoader::LoadBuiltIn() {
+    IsBuiltInDataLoaded = false;
+    ResManager::Instance()->RemoveAddressableCachesLessThan(ResManager::CachePriority::Wording);
+    LocalizeManager::ReloadWordingDict(false);
+    const SharedPass pass = std::make_shared<Pass>();
+    // One in a frame, so that the gauge keeps moving.
+    for (const TableSource& table : AllTables()) {
+        if (!*table.BuiltIn) {
+            table.Clear();
+            continue;
+        }
+        LoadTable(pass, table, table.BuiltIn, false);
+        co_await Seconds(0);
+    }
+    if (!GetTables().mCurrentCityStageDatas) LoadStages(pass);
+    co_await Until([&] { return pass->InFlight == 0; });
+    IsBuiltInDataLoaded = true;
+    if (GetTables().AchievementData) AchievementManager::Instance()->TakeTable();
+    co_return !pass->HasFailed;
+}
+
+Task<bool> MasterDataLoader::LoadDownloaded() {
+    IsRemoteDataLoaded = false;
+    LocalizeManager::SetDownlodedFontDataFlag(true);
+    LocalizeManager::ReloadWordingDict(true);
+    TMPFontSetter::SetFont(LocalizeManager::Language(), true, {}, false);
+    ResManager::Instance()->AddressableLoadAsset<SpriteAtlas>("PuzzleUIAtlas", {},
+                                                              ResManager::CachePriority::Permanent);
+    const SharedPass pass = std::make_shared<Pass>();
+    for (const TableSource& table : AllTables()) {
+        if (!*table.Downloaded) continue;
+        LoadTable(pass, table, table.Downloaded, true);
+        co_await Seconds(0);
+    }
+    co_await Until([&] { return pass->InFlight == 0; });
+    if (pass->HasFailed) co_return false;
+    co_await Until([] { return LocalizeManager::IsLoaded(); });
+    IsRemoteDataLoaded = true;
+    if (GetTables().AchievementData) AchievementManager::Instance()->TakeTable();
+
+    GetTables().mCurrentCityStageDatas = nullptr;
+    GetTables().mCityStageDatasDict.Clear();
+    LoadStages(pass);
+    co_await Until([&] { return pass->InFlight == 0; });
+    co_return !pass->HasFailed;
+}

@@ -1,0 +1,33 @@
+#include "app/states/GameStatePuzzle.h"
+
+#include "app/loading/LoadingGaugeController.h"
+#include "app/states/GameStateManager.h"
+#include "assets/AddressablePseudo.h"
+#include "assets/LocalizeManager.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/Scene.h"
+#include "engine/objects/Template.h"
+#include "popups/system/CommonPopup.h"
+#include "ui/dialogs/PopupManager.h"
+
+COMPONENT(GameStatePuzzle);
+
+Routine GameStatePuzzle::LoadGameState() {
+    const auto island = co_await AddressablePseudo::Instance()->LoadAssetAsync<Template>("ComingSoon");
+    for (const Ref<Scene>& scene : Scenes::Loaded())
+        if (island && scene->Name() == "PuzzleScene") Scenes::Move(Instantiate(island->Root()), scene);
+    GameStateManager::Instance()->ManualFadeInSkip = false;
+    LoadingGaugeController::SetPercentage(1, true);
+    const auto leave = [] {
+        const Ref<GameStateManager> manager = GameStateManager::Instance();
+        manager->SetFadeParam(Color::Black, 0.5f, FadeType::WAVESCREEN, TipsDisplay::GameToTitle);
+        manager->SetNextGameState(GameStateManager::GameStateType::Title);
+    };
+    const auto fill = [this, leave](const Ref<CommonPopup>& popup) {
+        popup->InitPopup(CommonPopup::ButtonType::Ok, LocalizeManager::GetWording("COMINGSOON_TITLE"),
+                         LocalizeManager::GetWording("COMINGSOON_BODY"));
+        popup->OnClose.Append(this, leave);
+    };
+    PopupManager::Instance()->Show<CommonPopup>("CommonPopupMini", PopupManager::CloseType::Close, {this, fill},
+                                                {this, leave});
+}

@@ -1,0 +1,65 @@
+#include "app/states/GameStateTransition.h"
+
+#include "app/GameMain.h"
+#include "app/states/GameStateManager.h"
+#include "assets/AddressablePseudo.h"
+#include "assets/DownloadManager.h"
+#include "assets/LocalizeManager.h"
+#include "assets/ResManager.h"
+#include "assets/SoundManager.h"
+#include "assets/TMPFontSetter.h"
+#include "engine/files/Files.h"
+#include "engine/frame/Time.h"
+#include "engine/objects/Scene.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
+#include "server/ApiRequest.h"
+#include "social/UserDataManager.h"
+#include "ui/dialogs/PopupManager.h"
+
+COMPONENT(GameStateTransition);
+
+void GameStateTransition::Restart(State kind) {
+    AddresWrite = kind;
+    tavro_App_API::ApiRequest::RemoveAllConnection(); // leaving a state waits for its calls
+    const Ref<GameStateManager> manager = GameStateManager::Instance();
+    manager->SetFadeParam(Color::Black, 0.5f, FadeType::NORMAL, TipsDisplay::PuzzleOther);
+    manager->SetNextGameState(GameStateManager::GameStateType::Transition);
+}
+
+Routine GameStateTransition::LoadGameState() {
+    GameStateManager::Instance()->FadeSkip = true;
+    const State kind = std::exchange(static_cast<State&>(AddresWrite), State::ReturnTitleFromAnywhere);
+    Time::SetScale(1);
+    if (DownloadManager::instance) DownloadManager::instance->DisposeDownload();
+    TMPFontSetter::ClearCurrentKey();
+    PopupManager::Instance()->DeleteAll();
+    StartRoutine(kind == State::ReturnTitleFromAnywhereDeleteDLFiles ? DeleteDownloads() : ReturnToTitle());
+    co_return;
+}
+
+Routine GameStateTransition::ReturnToTitle() {
+    co_await Seconds(0);
+    ResManager::Instance()->UnloadAndReleseAll();
+    // The managers stand in the main scene and come anew with it; the new ones read the save again.
+    Data::UserData::DeleteInstance();
+    Scenes::LoadAlone("GameStateMain");
+}
+
+// The program ends, since much of what it holds came from these files.
+Routine GameStateTransition::DeleteDownloads() {
+    LocalizeManager::ClearWordingDict();
+    LocalizeManager::SetDownlodedFontDataFlag(false);
+    const Shared<Data::UserData> data = Data::UserData::Instance();
+    data->mPlayer->AutoTitleResCheck = true;
+    data->SavePlayerData();
+    data->SaveOptions();
+    ResManager::Instance()->UnloadAndReleseAll();
+    const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
+    layer->ReleaseAll();
+    layer->ClearDownloadSize();
+    Data::UserData::DeleteDirectry(AddressablePseudo::OnDevice("aa"), false);
+    layer->SetupLocalHashifNeeds();
+    co_await RealSeconds(1);
+    GameMain::ApplicationQuit();
+}

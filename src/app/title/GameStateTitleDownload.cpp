@@ -1,0 +1,145 @@
+#include "app/ServiceState.h"
+#include "app/loading/MasterDataLoader.h"
+#include "app/states/GameStateTransition.h"
+#include "app/title/GameStateTitle.h"
+#include "assets/AddressablePseudo.h"
+#include "assets/DownloadManager.h"
+#include "assets/LocalizeManager.h"
+#include "core/define/Common.h"
+#include "core/define/OtherFlag.h"
+#include "design/items/ItemHelper.h"
+#include "design/puzzle/StageAdjustManager.h"
+#include "engine/files/Log.h"
+#include "events/ScheduleHooks.h"
+#include "events/ScheduleManager.h"
+#include "popups/system/AssetsDLPopup.h"
+#include "popups/system/CommonPopup.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
+#include "server/ConnectingPanel.h"
+
+namespace {
+
+using Define::Common::DownloadResourceMode;
+using Flag = Define::OtherFlag::Id;
+
+Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
+bool HasFlag(Flag flag) { return ThePlayer().OtherFlag.IsOn(flag); }
+
+// The downloads that the server or a new version insists on are settled. Whether there were any.
+bool SettleForced() {
+    if (!HasFlag(Flag::FirstResourceDownloadCoercion) && !HasFlag(Flag::ForceDownloadAfterVersionUp)) return false;
+    ThePlayer().OtherFlag.Off(Flag::FirstResourceDownloadCoercion);
+    ThePlayer().OtherFlag.Off(Flag::ForceDownloadAfterVersionUp);
+    Data::UserData::Instance()->SavePlayerData();
+    return true;
+}
+
+void HoldIndicator(bool holds) {
+    if (const Ref<ConnectingPanel> panel = ConnectingPanel::Find()) panel->ShowManual(holds, false);
+}
+
+} // namespace
+
+void GameStateTitle::CheckDownload(const Callback<>& success) { StartRoutine(StartPlay(success)); }
+
+Routine GameStateTitle::StartPlay(Callback<> success) {
+    bool mayPlay = false;
+    try {
+        mayPlay = co_await PrepareDownloads();
+    } catch (...) {
+        Log::Error("The downloads before the play: " + DescribeError(std::current_exception()));
+    }
+    if (mayPlay) success();
+    else WaitAgain();
+}
+
+Task<bool> GameStateTitle::PrepareDownloads() {
+    if (!HasFlag(Flag::FirstResourceDownloadingInTheBack) && !HasFlag(Flag::FirstResourceDownloaded)) {
+        SettleForced();
+        co_return true;
+    }
+    if (HasFlag(Flag::FirstResourceDownloaded)) {
+        ThePlayer().DLResMode = DownloadResourceMode::Full;
+        Data::UserData::Instance()->SavePlayerData();
+    }
+    const bool mayPlay = co_await CheckDownloadRoutine();
+    if (!mayPlay) co_return false;
+    const bool wasForced = SettleForced();
+    if (wasForced || HasFlag(Flag::FirstResourceDownloaded)) co_await UseDownloads();
+    co_return true;
+}
+
+Task<> GameStateTitle::UseDownloads() {
+    if (!AddressablePseudo::Instance()->HasExternalCatalog()) co_return; // the server has not offered any yet
+    ItemHelper::SetDownloadedAtlasAddress();
+    for (int32_t tries = 0;;) {
+        const bool isWhole = co_await MasterDataLoader::LoadDownloaded();
+        if (isWhole || IsLeaving()) co_return;
+        tries = co_await PopupManager::ShowRemoteABDLError(tries);
+    }
+}
+
+Task<bool> GameStateTitle::CheckDownloadRoutine() {
+    const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
+    co_await Until([&] { return !layer->IsBusy(); });
+    Data::User::Player& player = ThePlayer();
+    if (player.DLResMode == DownloadResourceMode::Yet) DownloadManager::instance->RequestFirstDownload();
+    const bool isCompact = player.DLResMode == DownloadResourceMode::Compact;
+    if (!isCompact && player.DLResMode != DownloadResourceMode::Full) co_return true;
+
+    const List<Text> labels = layer->GetAllLabels();
+    const int64_t missing = co_await layer->GetDownloadSizeAsync(labels);
+    if (missing < 1) {
+        player.OtherFlag.On(Flag::FirstResourceDownloaded);
+        co_return true;
+    }
+    // Who plays with a part of the game may go on without the rest, unless there is a new version of it.
+    const bool wantsAll = !isCompact || player.OtherFlag.IsOn(Flag::VerifyDownloadResource);
+    const bool isOptional = isCompact && wantsAll && !layer->HasUpdatableCatalog && !player.CatalogChanged;
+    const DownloadResourceMode next = wantsAll ? DownloadResourceMode::Full : player.DLResMode;
+    const Text question = isOptional ? "RESOURCEDL_NEED_FULL" : "RESOURCEDL_NEED_UPDATE";
+
+    co_await Until([] { return !DownloadManager::instance->IsBusy(); });
+    const int64_t left = co_await layer->GetDownloadSizeAsync(labels);
+    if (left < 1) {
+        player.DLResMode = next;
+        player.CatalogChanged = false;
+        co_return true;
+    }
+    const auto choice = co_await AssetsDLPopup::ShowDownload(labels, question);
+    if (choice == AssetsDLPopup::SELECT::DL) player.DLResMode = next;
+    co_return choice == AssetsDLPopup::SELECT::DL || isOptional;
+}
+
+Task<> GameStateTitle::UpdateScheduleRoutine() {
+    if (GetService().OfflineMode) co_return;
+    const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
+    schedules->ClearResponce();
+    schedules->StartGetScheduleConnection(false, {}, {}, true);
+    co_await Until([&] { return !schedules->IsConnecting(); }); // another may have begun it
+    if (IsLeaving()) co_return;
+    PutSchedulesInForce();
+    if (!HasFlag(Flag::BeforeV2000User) || HasFlag(Flag::ConvertV2000)) GetScheduleHooks().ListSales();
+
+    const Ref<StageAdjustManager> adjusts = StageAdjustManager::Instance();
+    adjusts->RequestGetStageAdjust();
+    co_await Until([&] { return !adjusts->IsRequesting; });
+    adjusts->LoadLatest();
+    co_await LoadRemoteCatalog();
+}
+
+// The play would load what the server no longer has.
+Task<> GameStateTitle::LoadRemoteCatalog() {
+    const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
+    co_await Until([&] { return !layer->IsBusy(); });
+    while (layer->HasUpdatableCatalog && !layer->IsLoadedRemoteCatalog && !IsLeaving()) {
+        HoldIndicator(true);
+        co_await layer->LoadRemoteCatalog();
+        HoldIndicator(false);
+        if (layer->IsLoadedRemoteCatalog) co_return;
+        const bool startsOver = co_await AskAfterFailure("NETWORKERROR_RETRY_BTN", "NETWORKERROR_REBOOT_BTN",
+                                                         PopupManager::CloseType::Back);
+        if (startsOver) GameStateTransition::Restart();
+    }
+}

@@ -1,0 +1,38 @@
+#include "app/title/GameStateTitle.h"
+#include "app/title/TitleBannerManager.h"
+#include "engine/async/Reply.h"
+#include "events/ScheduleManager.h"
+#include "popups/events/NoticePopup.h"
+#include "ui/dialogs/PopupManager.h"
+
+// The news is queued anew with each look at the schedules.
+void GameStateTitle::PutSchedulesInForce() {
+    const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
+    const Ref<TitleBannerManager> banners = TitleBannerManager::Instance();
+    NoticePopup::Clear();
+    banners->Clear();
+    const auto add = [banners](Define::Schedule::NOTICETYPE type, const Shared<NoticeManifest>& notice,
+                               const Text& id) {
+        NoticePopup::AddSchedule(type, *notice, id);
+        if (notice->TitleBannerPriority > 0) banners->SetTitleBannerManifest(*notice, id);
+    };
+    schedules->OnLoadFinishedNotice.Set(banners, add);
+    schedules->UpdateActiveSchedules();
+}
+
+bool GameStateTitle::MustShowEmergencies() {
+    const auto isForced = [](const Shared<NoticeManifest>& notice) { return notice->EmergencyForceShow != 0; };
+    return ScheduleManager::Instance()->mCurrentSchedule_EmergencyNotice.Find(isForced) != nullptr;
+}
+
+Task<> GameStateTitle::ShowEmergencies() {
+    const Reply<> closed;
+    const Callback<> close = closed.Tells<>(true);
+    const auto fill = [close](const Ref<NoticePopup>& board) {
+        board->InitPopup(true);
+        board->OnClose.Append(Process, [close] { close(); });
+    };
+    PopupManager::Instance()->Show<NoticePopup>("MenuNoticePopup", PopupManager::CloseType::Back, {Process, fill},
+                                                close);
+    co_await closed.Get();
+}

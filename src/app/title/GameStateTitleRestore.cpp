@@ -1,0 +1,130 @@
+#include "analytics/AccountLogs.h"
+#include "analytics/ItemLogs.h"
+#include "app/ServiceState.h"
+#include "app/title/GameStateTitle.h"
+#include "assets/AddressablePseudo.h"
+#include "assets/LocalizeManager.h"
+#include "core/define/OtherFlag.h"
+#include "engine/files/Preferences.h"
+#include "engine/text/Split.h"
+#include "popups/system/AssetsDLPopup.h"
+#include "popups/system/CommonPopup.h"
+#include "save/UserData.h"
+#include "save/items/Item.h"
+#include "save/player/Player.h"
+#include "server/ApiRequest.h"
+#include "server/records/GoodsRecords.h"
+#include "social/FriendManager.h"
+#include "social/UserDataManager.h"
+
+namespace {
+
+using namespace tavro_App_API;
+using ConfiscateInfo = Data::User::Player::ConfiscateInfo;
+
+Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
+
+// The save has these, but the server may still offer them, because it has not heard so.
+constexpr std::string_view AppliedKey = "APPLIED_RESTORES", Between = "\n";
+
+List<Text> Applied() { return Split(Preferences::GetText(AppliedKey), Between); }
+
+void SetApplied(const List<Text>& ids) {
+    Preferences::SetText(AppliedKey, Join(ids, Between).View());
+    Preferences::Flush();
+}
+
+Task<bool> Tell(const char* text) {
+    return CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
+                            LocalizeManager::GetWording("COMMON_RESTORE_TITLE"), LocalizeManager::GetWording(text),
+                            PopupManager::CloseType::Close);
+}
+
+// Orders that are new are kept, so that each is carried out once, whatever happens in between.
+void Keep(const ConfiscateListResponse& orders) {
+    auto& kept = ThePlayer().ConfiscateDict;
+    const int before = kept.Count();
+    for (const Confiscate& order : orders.ConfiscateList) {
+        ConfiscateInfo info{.IsAbsolute = order.IsAbsolute};
+        for (const ConfiscateItem& item : order.ItemList)
+            info.ConfiscateItemList.Add({.ItemId = item.ItemID, .ItemNum = item.ItemNum});
+        kept.TryAdd(order.UniqueID, info);
+    }
+    if (kept.Count() > before) Data::UserData::Instance()->SavePlayerData();
+}
+
+void CarryOut(ConfiscateInfo& order) {
+    const Shared<Data::UserData> data = Data::UserData::Instance();
+    for (const ConfiscateInfo::ConfiscateItemInfo& item : order.ConfiscateItemList) {
+        const int32_t before = data->mItem->GetItemNum(item.ItemId);
+        // An absolute order tells how many may be left.
+        const int32_t wanted = order.IsAbsolute ? std::max(before - std::max(item.ItemNum, 0), 0) : item.ItemNum;
+        const int32_t taken = data->mItem->RemoveItem(item.ItemId, wanted);
+        ActionLog::Send_item_uses({.item_id = item.ItemId,
+                                   .use_num = taken,
+                                   .num_before = before,
+                                   .num_after = before - taken,
+                                   .source = Define::ActionLog::USE_SPOT::ConfiscateItem},
+                                  false);
+    }
+    order.IsConfiscated = true;
+    data->SavePlayerData(); // first: should the process end now, nothing is taken twice
+    data->SaveItemData();
+    ActionLog::SendStack();
+}
+
+} // namespace
+
+// Takes back what the support team has found missing. That may need all of the game's data.
+Task<> GameStateTitle::CheckRestore() {
+    if (!restoredata || GetService().OfflineMode) co_return;
+    co_await Tell("COMMON_RESTORE_START");
+
+    const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
+    const List<Text> labels = layer->GetAllLabels();
+    const int64_t size = co_await layer->GetDownloadSizeAsync(labels);
+    if (size > 0) {
+        const auto choice = co_await AssetsDLPopup::ShowDownload(labels, "RESOURCEDL_NEED_FULL", true);
+        if (choice != AssetsDLPopup::SELECT::DL) co_return;
+    } else if (layer->HasExternalCatalog()) {
+        ThePlayer().OtherFlag.On(Define::OtherFlag::Id::FirstResourceDownloaded);
+        ThePlayer().OtherFlag.On(Define::OtherFlag::Id::FirstResourceDownloadedAfterReloaded);
+    }
+    co_await UseDownloads();
+    co_await ApplyRestores();
+    if (!IsLeaving()) co_await Tell("COMMON_RESTORE_END");
+}
+
+Task<> GameStateTitle::ApplyRestores() {
+    const CallOptions shown{.ShowConnect = true};
+    const Shared<GetRestorePresentsResponse> answer = co_await ApiRequest::GetPresentRestore.Ask(shown);
+    if (!answer) co_return;
+    List<Text> applied = Applied(), logs;
+    for (const RestoreData& restore : answer->RestoreDataSlice) {
+        if (applied.Contains(restore.RestoreID)) continue;
+        if (!UserDataManager::Instance()->RestoreData(restore.Data)) continue; // the server offers it again
+        applied.Add(restore.RestoreID);
+        SetApplied(applied);
+        logs.Add(restore.Data);
+    }
+    SendPutMeLevel();
+    SendPutMeProfile();
+    FriendManager::SendPutMeIsland();
+    for (const Text& data : logs) ActionLog::Send_support_restore({data}, false);
+    ActionLog::SendStack();
+    if (applied.IsEmpty()) co_return;
+    const PutRestorePresentsRequest request{.RestoreIDs = applied};
+    const CallOptions options{.Mute = true, .ShowConnect = true};
+    const Shared<ResponseBase> heard = co_await ApiRequest::PutPresentRestoreACK.Ask(request, options);
+    if (heard) SetApplied({});
+}
+
+// Takes away what the support team has found to be too much.
+Task<> GameStateTitle::CheckConfiscate() {
+    if (!IsExistConfiscate) co_return;
+    const CallOptions shown{.ShowConnect = true};
+    const Shared<ConfiscateListResponse> answer = co_await ApiRequest::GetConfiscateList.Ask(shown);
+    if (answer) Keep(*answer);
+    for (auto& [id, order] : ThePlayer().ConfiscateDict)
+        if (!order.IsConfiscated) CarryOut(order);
+}

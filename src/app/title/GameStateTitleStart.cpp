@@ -1,0 +1,258 @@
+#include "analytics/ActionLogManager.h"
+#include "app/GameMain.h"
+#include "app/ServiceState.h"
+#include "app/UIRoot.h"
+#include "app/states/GameStateManager.h"
+#include "app/states/GameStateTransition.h"
+#include "app/title/GameStateTitle.h"
+#include "app/title/LoginBonusFetch.h"
+#include "app/title/LoginBonusState.h"
+#include "app/title/TitleScreen.h"
+#include "assets/LocalizeManager.h"
+#include "assets/TMPFontSetter.h"
+#include "core/DateTimeUtil.h"
+#include "core/define/OtherFlag.h"
+#include "core/device/ZUNBridge.h"
+#include "engine/async/Reply.h"
+#include "engine/files/Log.h"
+#include "engine/platform/Extras.h"
+#include "events/ScheduleHooks.h"
+#include "popups/system/AppUpdatePopup.h"
+#include "popups/system/CommonPopup.h"
+#include "popups/system/MaintenancePopup.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
+#include "server/ApiRequest.h"
+#include "server/ServerHooks.h"
+#include "server/records/ProfileRecords.h"
+#include "server/records/SessionRecords.h"
+#include "social/FriendManager.h"
+#include "social/MigrateManager.h"
+#include "social/UserDataManager.h"
+
+namespace {
+
+using namespace tavro_App_API;
+using CloseType = PopupManager::CloseType;
+using Flag = Define::OtherFlag::Id;
+
+constexpr float SecondsBetweenLogins = 5;
+
+Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
+bool HasFlag(Flag flag) { return ThePlayer().OtherFlag.IsOn(flag); }
+
+} // namespace
+
+Routine GameStateTitle::StartTitleRoutine() {
+    const Ref<GameStateManager> manager = GameStateManager::Instance();
+    co_await Until([&] { return !manager->IsBusy() && manager->IsFadeFinished; });
+    manager->SetFadeParam(Color::Black, 1, FadeType::WAVESCREEN, TipsDisplay::TitleToHome); // on the way to play
+    co_await Until([] { return TMPFontSetter::IsReady() && LocalizeManager::IsLoaded(); });
+    for (Task<> (GameStateTitle::*step)() :
+         {&GameStateTitle::CheckMaintenance, &GameStateTitle::CheckVersion, &GameStateTitle::RecoverSave,
+          &GameStateTitle::LogIn, &GameStateTitle::UpdateScheduleRoutine, &GameStateTitle::CheckRestore,
+          &GameStateTitle::CheckConfiscate, &GameStateTitle::FinishStart}) {
+        // A failed step is done without: the player must get to the play.
+        try {
+            co_await (this->*step)();
+        } catch (...) {
+            Log::Error("The title's start: " + DescribeError(std::current_exception()));
+        }
+        if (IsLeaving()) co_return;
+    }
+    state.Change(State::CheckSaveData);
+}
+
+// The game can't go on without the server before it has had schedules once.
+Task<> GameStateTitle::RequireSchedules(MODE mode) {
+    while (!HasFlag(Flag::IsInitScheduleSetting) && !IsLeaving()) {
+        co_await OfflineWarningPopup::Show(mode);
+        co_await Seconds(0);
+    }
+}
+
+Task<> GameStateTitle::CheckMaintenance() {
+    ServiceState& service = GetService();
+    if (ZUNBridge::IsInternetReachable()) {
+        // Without a dialog: the log-in decides what a server that can't be reached means for the player.
+        const tavro_App_API::CallOptions quietly{.Mute = true};
+        const Shared<MaintenanceResponse> answer = co_await ApiRequest::GetMaintenanceCheck.Ask(quietly);
+        if (answer && answer->Code == ApiRequest::MAINTENANCE_CODE) {
+            service.RequestMaintenancePopup = true;
+            service.MaintenanceMessage = answer->Message;
+            service.MaintenanceFinishedTime = answer->FinishedTime;
+            service.MaintenanceURL = answer->URL;
+        }
+    } else {
+        co_await RequireSchedules(MODE::TITLE_NO_CLOSE_FIRST);
+    }
+    if (!service.RequestMaintenancePopup || IsLeaving()) co_return;
+    const auto fill = [](const Ref<MaintenancePopup>& popup) { popup->InitPopup(); };
+    co_await PopupManager::Instance()->ShowAndWait<MaintenancePopup>("MaintenancePopup", CloseType::Close, fill);
+    service.RequestMaintenancePopup = false;
+}
+
+Task<> GameStateTitle::CheckVersion() {
+    ServiceState& service = GetService();
+    if (ZUNBridge::IsInternetReachable()) {
+        if (!service.RequestAppUpdatePopup) co_await ApiRequest::VersionCheck();
+        service.LastVersionCheckTime = DateTimeUtil::Now();
+    } else {
+        co_await RequireSchedules(MODE::TITLE_NO_CLOSE_FIRST);
+    }
+    if (!service.RequestAppUpdatePopup || IsLeaving()) co_return;
+    using TYPE = AppUpdatePopup::TYPE;
+    const auto fill = [isSupported = service.IsSupportVersion](const Ref<AppUpdatePopup>& popup) {
+        popup->InitPopup(isSupported ? TYPE::SupportVersion : TYPE::NotSupportVersion);
+    };
+    co_await PopupManager::Instance()->ShowAndWait<AppUpdatePopup>("AppUpdatePopup", CloseType::Close, fill);
+    service.RequestAppUpdatePopup = false;
+}
+
+Task<GameStateTitle::Login> GameStateTitle::PostLogin(bool isMuted) {
+    const Reply<Login> answer;
+    ApiRequest::PostLogin(1, answer, answer.Tells<const Shared<ErrorResponse>&>(nullptr), {.Mute = isMuted});
+    return answer.Get();
+}
+
+// Until the server has heard it, it gives every log-in a new account.
+Task<> GameStateTitle::ConfirmLogin() {
+    while (!IsLeaving()) {
+        const Reply<> confirmed;
+        ApiRequest::PutLoginAck(confirmed.Tells<const Shared<ResponseBase>&>(true),
+                                confirmed.Tells<const Shared<ErrorResponse>&>(false));
+        const bool isConfirmed = co_await confirmed.Get();
+        if (isConfirmed) co_return;
+        co_await RealSeconds(SecondsBetweenLogins);
+    }
+}
+
+// The server does not know the player: everything starts over, with the account that it has made.
+Task<> GameStateTitle::BeginAnew(Login answer) {
+    GetServerHooks().StartAsNewPlayer(answer);
+    UserDataManager::Instance()->Save(true);
+    co_await ConfirmLogin();
+    GameStateTransition::Restart();
+}
+
+Task<> GameStateTitle::RecoverSave() {
+    if (!UserDataManager::Instance()->IsCrush()) co_return;
+    Login answer;
+    while (!answer && !IsLeaving()) {
+        answer = co_await PostLogin(false);
+        if (!answer) co_await RealSeconds(SecondsBetweenLogins);
+    }
+    if (IsLeaving()) co_return;
+    if (answer->IsNew) {
+        co_await BeginAnew(answer);
+        co_return;
+    }
+
+    bool isRestored = false;
+    while (!IsLeaving()) {
+        const Reply<> restored;
+        MigrateManager::Instance()->ShowBackupPopup(restored);
+        isRestored = co_await restored.Get();
+        if (isRestored || MigrateManager::Instance()->IsSaveGivenUp()) break;
+        const bool triesAgain =
+            co_await AskAfterFailure("NETWORKERROR_REBOOT_BTN", "NETWORKERROR_RETRY_BTN", CloseType::Close);
+        if (!triesAgain) GameStateTransition::Restart();
+    }
+    if (IsLeaving()) co_return;
+    LoginBonusState& bonus = GetLoginBonus();
+    bonus.mLastLoginBonusConnectionTime = bonus.mLastLoginBonusBeginnerConnectionTime = {};
+    if (isRestored) {
+        UserDataManager::Instance()->Save(true);
+    } else {
+        ZUNBridge::deleteInstallationUUID();
+        Data::UserData::Instance()->ClearAllSave();
+        Data::UserData::Instance()->Load(true);
+    }
+    GameStateTransition::Restart();
+}
+
+// The first log-in of a save repeats until the server answers; later ones lead to offline play.
+Task<> GameStateTitle::LogIn() {
+    restoredata = IsExistConfiscate = false;
+    if (!GetService().OfflineMode || !GetService().IsSupportVersion) co_return;
+    const bool wasKnown = HasFlag(Flag::FirstLogined);
+    Login answer;
+    while (!answer) {
+        answer = co_await PostLogin(wasKnown);
+        if (IsLeaving()) co_return;
+        if (answer) break;
+        if (HasFlag(Flag::FirstLogined)) {
+            co_await PlayOffline();
+            co_return;
+        }
+        co_await RealSeconds(SecondsBetweenLogins);
+    }
+
+    restoredata = answer->IsRestoreData;
+    IsExistConfiscate = answer->IsExistConfiscate;
+    if (wasKnown && answer->IsNew) {
+        co_await BeginAnew(answer);
+        co_return;
+    }
+    Data::User::Player& player = ThePlayer();
+    if (!wasKnown) {
+        player.FriendCode = answer->FriendID;
+        player.SupportID = answer->SupportID;
+    }
+    if (!wasKnown || player.InviteCode.IsEmpty()) player.InviteCode = answer->InvitationCode;
+    Analytics::Get().SetProperty("user_id", player.SupportID);
+    UserDataManager::Instance()->Save();
+    if (answer->IsNew) co_await ConfirmLogin();
+    if (IsLeaving()) co_return;
+    SendActivity();
+    GetService().OfflineMode = false;
+    co_await FetchLoginBonuses();
+}
+
+Task<> GameStateTitle::PlayOffline() {
+    co_await RequireSchedules(MODE::TITLE_NO_CLOSE);
+    if (!GetService().RequestMaintenancePopup && !IsLeaving()) co_await OfflineWarningPopup::Show(MODE::TITLE);
+    GetScheduleHooks().ForgetSales();
+}
+
+void GameStateTitle::SendActivity() {
+    Data::User::Player& player = ThePlayer();
+    const int64_t now = DateTimeUtil::NowSeconds();
+    if (!player.IsSendUserActivity(UserActivityManifest::TYPE::LOGIN, now)) return;
+    player.SetUserActivity(UserActivityManifest::TYPE::LOGIN, now);
+    Data::UserData::Instance()->SavePlayerData();
+    ApiRequest::PutMeActivity({.ActivityData = player.GetMyActivityJson()}, {}, {}, {.Mute = true});
+}
+
+Task<> GameStateTitle::FinishStart() {
+    SendPutMeLevel();
+    SendPutMeProfile();
+    FriendManager::SendPutMeIsland();
+    mTitleScreen->InitForFontSet();
+    co_await Until([] { return !GameStateManager::Instance()->mUIRoot->GetSplash(); });
+    ActionLogManager::Instance()->StopFirebaseTime(ActionLogManager::FirebaseTimeType::BootToTapToPlay);
+    co_await FriendManager::Instance()->InitFriend();
+}
+
+// What the server has not heard is sent again by the home.
+void GameStateTitle::SendPutMeLevel() {
+    Data::User::Player& player = ThePlayer();
+    const auto note = [] {
+        ThePlayer().OtherFlag.On(Flag::OfflineAPIRequest);
+        Data::UserData::Instance()->SavePlayerData();
+    };
+    const PutLevelRequest request{.Level = player.CurrentStageDisplayID(),
+                                  .MasterQuestLevel = player.CurrentMasterQuestID()};
+    if (GetService().OfflineMode || !ApiRequest::PutMeLevel(request, {}, {Process, note}, {.Mute = true})) note();
+    else player.LastPutMeLevel = DateTimeUtil::Now();
+    Data::UserData::Instance()->SavePlayerData();
+}
+
+void GameStateTitle::SendPutMeProfile() {
+    const auto note = [] {
+        ThePlayer().OtherFlag.On(Flag::OfflineAPIRequest);
+        Data::UserData::Instance()->SavePlayerData();
+    };
+    const UserInfoUpdateRequest request{.Name = ThePlayer().UserName};
+    if (GetService().OfflineMode || !ApiRequest::PutMeProfile(request, {}, {Process, note}, {.Mute = true})) note();
+}

@@ -1,0 +1,103 @@
+#include "app/title/LoginBonusFetch.h"
+
+#include "app/title/LoginBonusState.h"
+#include "core/DateTimeUtil.h"
+#include "design/DesignTables.h"
+#include "design/island/ReleaseFunctionData.h"
+#include "engine/text/Parse.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
+#include "server/ApiRequest.h"
+#include "server/records/LoginBonusRecords.h"
+#include "social/UserDataManager.h"
+
+namespace {
+
+using namespace tavro_App_API;
+
+constexpr int32_t LoginBonusFunction = 13;     // from which stage on there are any
+constexpr int32_t FirstIndividualBonus = 2000; // follows the one for beginners
+constexpr int32_t LastBeginnerDay = 7;
+enum BeginnerStatus { Running = 2, Completed = 3, Over = 4 };
+
+Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
+
+bool AreOpen() {
+    const Shared<ReleaseFunctionData> functions = GetTables().ReleaseFunctionMasterData;
+    const auto row = functions ? functions->GetFunctionData_Id(LoginBonusFunction) : nullptr;
+    return row && ThePlayer().CurrentStageDisplayID() >= row->param2;
+}
+
+void PauseComebacks(int32_t hours) {
+    if (hours <= 0) return;
+    ThePlayer().InterruptIntervalTime = DateTimeUtil::NowSeconds() + int64_t(hours) * 3600;
+    Data::UserData::Instance()->SavePlayerData();
+}
+
+void TakeOver(const Shared<LoginBonusResponse>& answer) {
+    LoginBonusState& state = GetLoginBonus();
+    state.mLoginBonusResponse = answer;
+    ThePlayer().ClearLoginBonusDailyDispData(*answer);
+    state.mLastLoginBonusConnectionTime = state.mLastLoginBonusBeginnerConnectionTime = DateTimeUtil::Now();
+
+    const bool areOpen = AreOpen();
+    state.mLoginBonusConnectionRequest = false;
+    state.mLoginBonusPeriodLimitedOpenRequest = false;
+    if (!areOpen) state.mLoginBonusBeginnerAgainOpenRequest = false;
+    const Shared<LoginBonusDailyMaster> daily = answer->Daily;
+    const Shared<LoginBonusComebackMaster> comeback = answer->Comeback;
+    const Shared<LoginBonusBeginnerMaster> beginner = answer->Beginner;
+    state.mLoginBonusDailyOpenRequest = areOpen && daily && daily->Day != 0 && daily->Day != daily->PrevDay;
+    state.mLoginBonusComebackOpenRequest = areOpen && comeback && comeback->Day != 0;
+    state.mLoginBonusBeginnerOpenRequest =
+        areOpen && beginner && beginner->TotalLoginDay != 0 && beginner->Status <= BeginnerStatus::Running;
+    state.mLoginBonusIndividualOpenRequest = state.mLoginBonusIndividualActivateRequest =
+        areOpen && !answer->Individual.IsEmpty();
+    state.mLoginBonusReceivedRequest = state.mLoginBonusDailyOpenRequest || state.mLoginBonusComebackOpenRequest ||
+                                       state.mLoginBonusBeginnerOpenRequest || state.mLoginBonusIndividualOpenRequest;
+
+    if (state.mLoginBonusDailyOpenRequest) state.mLoginBonusFromTitle = true;
+    if (state.mLoginBonusComebackOpenRequest) PauseComebacks(comeback->InterruptIntervalTime);
+    if (state.mLoginBonusIndividualOpenRequest) {
+        state.mLoginBonusIndividualOpenList = {};
+        for (const LoginBonusIndividualMaster& bonus : answer->Individual)
+            state.mLoginBonusIndividualOpenList.Add(ParseOr(bonus.EventID.View(), 0));
+    }
+    UserDataManager::Instance()->Save();
+}
+
+} // namespace
+
+Task<> FetchLoginBonuses() {
+    LoginBonusState& state = GetLoginBonus();
+    const Shared<LoginBonusResponse> news = co_await ApiRequest::GetLoginBonuses.Ask();
+    if (news) TakeOver(news);
+
+    const Shared<LoginBonusResponse> bonuses = state.mLoginBonusResponse;
+    if (bonuses && bonuses->Beginner && bonuses->Beginner->TotalLoginDay != 0) {
+        state.mLoginBonusBeginnerResponse = bonuses->Beginner;
+    } else {
+        state.isLoginBonusBeginnerACK = false;
+        const auto answer = co_await ApiRequest::GetLoginBonusesBeginnerProgress.Ask();
+        if (answer) state.mLoginBonusBeginnerResponse = answer->Beginner;
+    }
+
+    state.isLoginBonusIndivualACK = false;
+    state.mLoginBonusIndivualResponse = co_await ApiRequest::GetLoginBonusesIndividualList.Ask();
+    if (bonuses && state.mLoginBonusIndivualResponse)
+        for (LoginBonusIndividualMaster& bonus : bonuses->Individual)
+            for (const LoginBonusIndividualMaster& progress : state.mLoginBonusIndivualResponse->Individual)
+                if (progress.EventID == bonus.EventID) {
+                    bonus.TotalLoginDay = progress.TotalLoginDay;
+                    break;
+                }
+
+    // What begins or ends with the beginner's days needs another question at home.
+    const Shared<LoginBonusBeginnerMaster> beginner = state.mLoginBonusBeginnerResponse;
+    if (!beginner) co_return;
+    const bool isFollowed = beginner->Status == BeginnerStatus::Completed &&
+                            !ThePlayer().LoginBonusIndividualListCheck(FirstIndividualBonus);
+    const bool isLastDay = beginner->TotalLoginDay == LastBeginnerDay &&
+                           (beginner->Status == BeginnerStatus::Running || beginner->Status == BeginnerStatus::Over);
+    if (isFollowed || isLastDay) state.mLoginBonusConnectionRequest = true;
+}

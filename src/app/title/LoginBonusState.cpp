@@ -1,0 +1,8 @@
+#include "app/title/LoginBonusState.h"
+
+#include "engine/values/Static.h"
+
+LoginBonusState& GetLoginBonus() {
+    static Static<LoginBonusState> s_State;
+    return s_State;
+}

@@ -1,3 +1,0 @@
-#include "core/BitFlag.h"
-
-DESCRIBE(BitFlag, POSITIONAL, FIELD(Flag), FIELD(useApiSave), FIELD(SaveId));

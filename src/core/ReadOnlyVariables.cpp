@@ -1,6 +1,0 @@
-#include "core/ReadOnlyVariables.h"
-
-#include "engine/assets/DataAsset.h"
-
-DESCRIBE(ReadOnlyVariables, FIELD(m_Content));
-DATA_ASSET(ReadOnlyVariables);

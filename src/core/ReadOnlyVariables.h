@@ -1,7 +1,0 @@
-#pragma once
-
-#include "core/VariablesContainer.h"
-
-class ReadOnlyVariables : public VariablesContainer {
-    DESCRIBED(ReadOnlyVariables);
-};

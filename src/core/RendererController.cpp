@@ -1,5 +1,0 @@
-#include "core/RendererController.h"
-
-#include "engine/describe/Describe.h"
-
-COMPONENT(RendererController);

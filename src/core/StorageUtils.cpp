@@ -1,8 +1,0 @@
-#include "core/StorageUtils.h"
-
-#include "core/ZUNBridge.h"
-#include "engine/platform/Device.h"
-
-int64_t StorageUtils::GetAvailableStorageByteMB() {
-    return (Device::Get().FreeSpace(ZUNBridge::getTempPath()) + 1023) / 1048576;
-}

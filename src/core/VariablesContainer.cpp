@@ -1,6 +1,0 @@
-#include "core/VariablesContainer.h"
-
-#include "engine/assets/DataAsset.h"
-
-DESCRIBE(VariablesContainer, FIELD(m_Content));
-DATA_ASSET(VariablesContainer);

@@ -1,0 +1,3 @@
+#include "core/containers/BitFlag.h"
+
+DESCRIBE(BitFlag, POSITIONAL, FIELD(Flag), FIELD(useApiSave), FIELD(SaveId));

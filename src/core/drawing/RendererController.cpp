@@ -1,0 +1,5 @@
+#include "core/drawing/RendererController.h"
+
+#include "engine/describe/Describe.h"
+
+COMPONENT(RendererController);

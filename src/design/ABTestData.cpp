@@ -1,3 +1,0 @@
-#include "design/ABTestData.h"
-
-DESCRIBE(ABTestData, FIELD(test_kind), FIELD(args), FIELD(AppearanceType), FIELD(AppearanceRate), FIELD(conditions));

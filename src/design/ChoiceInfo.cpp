@@ -1,3 +1,0 @@
-#include "design/ChoiceInfo.h"
-
-DESCRIBE(ChoiceInfo, FIELD(ChoiceInfoDic));

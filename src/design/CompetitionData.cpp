@@ -1,3 +1,0 @@
-#include "design/CompetitionData.h"
-
-DESCRIBE(CompetitionData, FIELD(dataid), FIELD(titleKey), FIELD(descriptionKey), FIELD(disp3dnum));

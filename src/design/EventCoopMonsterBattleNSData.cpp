@@ -1,3 +1,0 @@
-#include "design/EventCoopMonsterBattleNSData.h"
-
-DESCRIBE(EventCoopMonsterBattleNSData, BASE(EventCoopMonsterBattleESData));

@@ -1,8 +1,0 @@
-#pragma once
-
-#include "design/EventManifest.h"
-
-struct EventGrunbelRaceManifest : EventManifest {
-    int32_t GetTargetScore() const; // which ends the race; 0 when the server has set none
-    DESCRIBED(EventGrunbelRaceManifest);
-};

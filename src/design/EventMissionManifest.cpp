@@ -1,3 +1,0 @@
-#include "design/EventMissionManifest.h"
-
-DESCRIBE(EventMissionManifest, FIELD(address), BASE(EventManifest));

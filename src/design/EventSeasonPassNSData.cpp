@@ -1,4 +1,0 @@
-#include "design/EventSeasonPassNSData.h"
-
-DESCRIBE(EventSeasonPassNSData::EventMaterialItemDataModel, FIELD(ItemId));
-DESCRIBE(EventSeasonPassNSData, FIELD(EventMaterialItemList), BASE(EventSeasonPassESData));

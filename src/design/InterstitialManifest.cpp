@@ -1,5 +1,0 @@
-#include "design/InterstitialManifest.h"
-
-DESCRIBE(InterstitialManifest, FIELD(NumOfJudgeOffer), FIELD(NumOfJudgeViewedRate), FIELD(DaysOfJudgeNewUserPlay),
-         FIELD(DaysOfJudgeReturnFromLastLogin), FIELD(DaysOfPeriodExcludeReturnUser),
-         FIELD(HoursOfPeriodExcludeAfterAdsViewed), FIELD(NumOfJudgeOpenLotteryRate));

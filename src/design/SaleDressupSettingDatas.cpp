@@ -1,5 +1,0 @@
-#include "design/SaleDressupSettingDatas.h"
-
-DESCRIBE(SaleDressupSettingDatas::SaleDressupSettingData, FIELD(offerid), FIELD(itemid), FIELD(starttime),
-         FIELD(endtime), FIELD(duration));
-DESCRIBE(SaleDressupSettingDatas, FIELD(datas));

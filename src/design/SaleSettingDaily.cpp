@@ -1,4 +1,0 @@
-#include "design/SaleSettingDaily.h"
-
-DESCRIBE(SaleSettingDaily::DailyInfo, FIELD(offerid), FIELD(days));
-DESCRIBE(SaleSettingDaily, FIELD(lists));

@@ -1,5 +1,0 @@
-#include "design/SegmentationManifest.h"
-
-DESCRIBE(SegmentationManifest, FIELD(DaysOfPaidOrUnPaid), FIELD(DaysOfAdsViewed), FIELD(DaysOfPaidBreakAway),
-         FIELD(DaysOfPaidGood), FIELD(DaysOfPaidSemiGood), FIELD(IsUse_JP_Yen), FIELD(PriceOfJudge_JP_Yen),
-         FIELD(PriceOfJudge_Us_Doller));

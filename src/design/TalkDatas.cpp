@@ -1,4 +1,0 @@
-#include "design/TalkDatas.h"
-
-DESCRIBE(TalkDatas::TalkData, FIELD(command), FIELD(parameters));
-DESCRIBE(TalkDatas, FIELD(version), FIELD(datas));

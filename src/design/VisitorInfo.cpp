@@ -1,6 +1,0 @@
-#include "design/VisitorInfo.h"
-
-#include "design/VisitMyMewkinData.h"
-
-DESCRIBE(VisitorInfo, FIELD(FriendID), FIELD(Name), FIELD(Level), FIELD(AppVersion), FIELD(MasterRankingRibbonID),
-         FIELD(MasterRankingRibbonLimitedAt), FIELD(MewkinData), FIELD(RirePower), FIELD(MemoryCrystalShardNum));

@@ -1,0 +1,3 @@
+#include "design/events/ABTestData.h"
+
+DESCRIBE(ABTestData, FIELD(test_kind), FIELD(args), FIELD(AppearanceType), FIELD(AppearanceRate), FIELD(conditions));

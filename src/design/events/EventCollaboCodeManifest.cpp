@@ -1,0 +1,105 @@
+#include "design/events/EventCollaboCodeManifest.h"
+
+#include "core/DateTimeUtil.h"
+#include "core/Hooks.h"
+#include "core/StringUtils.h"
+#include "design/ServerText.h"
+#include "design/events/Schedule.h"
+#include "save/events/EventCollaboCodeSave.h"
+
+using Data::User::EventCollaboCodeSave;
+
+DESCRIBE(EventCollaboCodeManifest::MissionInfo, FIELD(orderid), FIELD(stagetype), FIELD(kind), FIELD(values));
+DESCRIBE(EventCollaboCodeManifest::Region, FIELD(projectId), FIELD(regionIdx), FIELD(isRefil));
+DESCRIBE(EventCollaboCodeManifest::CodeGroup, FIELD(platformId), FIELD(region), FIELD(attentionUrl));
+DESCRIBE(EventCollaboCodeManifest, FIELD(platform), FIELD(eventid), FIELD(projectid), FIELD(replenishment),
+         FIELD(missions), FIELD(codeGroup), FIELD(image), FIELD(title), FIELD(missionmsg), FIELD(codemsg),
+         FIELD(clearmsg), FIELD(selectedPlatformId), FIELD(selectedRegion), FIELD(selectedCountry));
+
+namespace {
+
+Text Wording(const Text& key) { return StringUtils::NullTest(GetHooks().GetWording(key)); }
+
+Text NameOf(const char* kind, int32_t number) {
+    return number < 1 ? "" : Wording(Format("CODEPUBLISH_{0}_{1}", kind, number));
+}
+
+} // namespace
+
+Text EventCollaboCodeManifest::CodeGroup::LocalizeAttentionUrl() const { return ServerText::Localize(attentionUrl); }
+
+Text EventCollaboCodeManifest::BannerURL() const { return ServerText::Localize(image); }
+Text EventCollaboCodeManifest::Title() const { return ServerText::Localize(title); }
+Text EventCollaboCodeManifest::MissionMsg() const { return ServerText::Localize(missionmsg); }
+Text EventCollaboCodeManifest::CodeMsg() const { return ServerText::Localize(codemsg); }
+Text EventCollaboCodeManifest::ClearMsg() const { return ServerText::Localize(clearmsg); }
+
+bool EventCollaboCodeManifest::IsEnable() const { return schedule && schedule->IsInForce(); }
+
+Text EventCollaboCodeManifest::GetRemainTime() const {
+    return IsEnable() ? schedule->GetRemainTime() : GetHooks().GetWording("COMMON_OUTOFTERM");
+}
+
+Text EventCollaboCodeManifest::GetPriodString() const {
+    if (!schedule) return "";
+    const DateTime from = DateTimeUtil::UnixTimeStampToDateTime(static_cast<double>(schedule->ValidAt), true);
+    const DateTime to = DateTimeUtil::UnixTimeStampToDateTime(static_cast<double>(schedule->InvalidAt), true);
+    return StringUtils::SafeFormat(GetHooks().GetWording("COMMON_INFO_PERIOD_TIME"), from.Year(), from.Month(),
+                                   from.Day(), from.Hour(), from.Minute(), to.Year(), to.Month(), to.Day(), to.Hour(),
+                                   to.Minute());
+}
+
+Shared<EventCollaboCodeSave> EventCollaboCodeManifest::GetSave() const {
+    return schedule ? GetHooks().CollaboCodeSave(schedule->ScheduleID) : nullptr;
+}
+
+bool EventCollaboCodeManifest::IsCleared() const { return GetHooks().IsMissionGroupCleared(GetMissionGroupId()); }
+
+bool EventCollaboCodeManifest::IsCodeIssued() const {
+    const Shared<EventCollaboCodeSave> save = GetSave();
+    return save && save->Has(EventCollaboCodeSave::FlagBit::WatchedCodePopup);
+}
+
+bool EventCollaboCodeManifest::NeedNotice() const { return GetSave() && !IsCodeIssued() && IsCleared(); }
+
+void EventCollaboCodeManifest::ResetSelect() { selectedPlatformId = selectedRegion = selectedCountry = 0; }
+
+void EventCollaboCodeManifest::RestoreSelect() {
+    if (!IsCodeIssued()) return;
+    const Shared<EventCollaboCodeSave> save = GetSave();
+    selectedPlatformId = save->selectedPlatformId;
+    selectedRegion = save->selectedRegion;
+    selectedCountry = save->selectedCountry;
+}
+
+Shared<EventCollaboCodeManifest::CodeGroup> EventCollaboCodeManifest::CurrentCodeGroup() const {
+    if (selectedPlatformId <= 0) return nullptr;
+    const auto* group = codeGroup.Find([&](const auto& entry) { return entry->platformId == selectedPlatformId; });
+    return group ? *group : nullptr;
+}
+
+Text EventCollaboCodeManifest::GetProjectId(int32_t platformId, int32_t regionIdx) const {
+    const auto* group = codeGroup.Find([&](const auto& entry) { return entry->platformId == platformId; });
+    if (!group) return "";
+    const auto* region = (*group)->region.Find([&](const auto& entry) { return entry->regionIdx == regionIdx; });
+    return region ? (*region)->projectId : "";
+}
+
+Text EventCollaboCodeManifest::GetCurrentProjectId() {
+    if (!NeedPlatformSelection()) return projectid;
+    RestoreSelect();
+    return GetProjectId(selectedPlatformId, selectedRegion);
+}
+
+Text EventCollaboCodeManifest::SelectPlatformFormatText() {
+    RestoreSelect();
+    Text text = "";
+    if (selectedPlatformId >= 1) text = Wording("OPTIONMENU_PLATFORM") + PlatformName() + "\n";
+    if (selectedRegion >= 1) text = text + Wording("OPTIONMENU_REGION") + RegionName();
+    if (selectedCountry >= 1) text = text + " / " + CountryName();
+    return text;
+}
+
+Text EventCollaboCodeManifest::PlatformName() const { return NameOf("PLATFORM", selectedPlatformId); }
+Text EventCollaboCodeManifest::RegionName() const { return NameOf("REGION", selectedRegion); }
+Text EventCollaboCodeManifest::CountryName() const { return NameOf("COUNTRY", selectedCountry); }

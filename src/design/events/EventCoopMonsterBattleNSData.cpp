@@ -1,0 +1,3 @@
+#include "design/events/EventCoopMonsterBattleNSData.h"
+
+DESCRIBE(EventCoopMonsterBattleNSData, BASE(EventCoopMonsterBattleESData));

@@ -1,0 +1,3 @@
+#include "design/events/EventMissionManifest.h"
+
+DESCRIBE(EventMissionManifest, FIELD(address), BASE(EventManifest));

@@ -1,0 +1,8 @@
+#pragma once
+
+#include "design/events/EventManifest.h"
+
+struct EventMissionManifest : EventManifest {
+    Text address; // of the table of missions
+    DESCRIBED(EventMissionManifest);
+};

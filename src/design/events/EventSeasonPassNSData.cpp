@@ -1,0 +1,4 @@
+#include "design/events/EventSeasonPassNSData.h"
+
+DESCRIBE(EventSeasonPassNSData::EventMaterialItemDataModel, FIELD(ItemId));
+DESCRIBE(EventSeasonPassNSData, FIELD(EventMaterialItemList), BASE(EventSeasonPassESData));

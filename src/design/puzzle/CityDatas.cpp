@@ -1,0 +1,13 @@
+#include "design/puzzle/CityDatas.h"
+
+#include "core/Hooks.h"
+#include "engine/text/Format.h"
+
+DESCRIBE(CityData::Mode, FIELD(bgmid), FIELD(rootboxid), FIELD(secretid));
+DESCRIBE(CityData, FIELD(cityid), FIELD(orderid), FIELD(countryid), FIELD(modes));
+DESCRIBE(CityDatas, FIELD(version), FIELD(datas));
+
+Text CityData::KeyName() const { return Format("{0}{1}", prefixname, cityid); }
+Text CityData::LocalizedName() const { return GetHooks().GetWording(KeyName()); }
+Text CityData::KeyFullName() const { return Format("{0}{1}", prefixname_full, cityid); }
+Text CityData::LocalizedFullName() const { return GetHooks().GetWording(KeyFullName()); }

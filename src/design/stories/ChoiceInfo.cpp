@@ -1,0 +1,3 @@
+#include "design/stories/ChoiceInfo.h"
+
+DESCRIBE(ChoiceInfo, FIELD(ChoiceInfoDic));

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/async/Task.h"
+#include "ui/dialogs/PopupManager.h"
+
+namespace engine {
+class Label;
+}
+class AnimationEvents;
+
+// Presents the companion, or the creature, that the player may win in the stage that begins.
+class MewkinChancePopup : public PopupBase {
+public:
+    using CloseType = PopupManager::CloseType;
+
+    // They wait until the player has seen it.
+    static Task<> Show(int32_t mewkinId, CloseType closeType = CloseType::Back);
+    static Task<> ShowEnvironment(int32_t biologyId, CloseType closeType = CloseType::Back);
+
+private:
+    static Task<> Present(CloseType closeType, std::function<void(MewkinChancePopup& popup)> fill);
+    void Begin(const Text& name);
+    Routine Appear();
+
+    Ref<SceneObject> Mewkin, EnvironmentBiology; // where they show
+    Ref<Label> Message;
+    Ref<Animator> Stage;
+    Ref<AnimationEvents> Events;
+    DESCRIBED(MewkinChancePopup);
+};

@@ -1,0 +1,17 @@
+#include "popups/items/AcornShortPopup.h"
+
+#include "ui/dialogs/PopupManager.h"
+
+COMPONENT(AcornShortPopup, BASE(PopupBase), OPERATION(OnClick_PlayPuzzle));
+
+Task<bool> AcornShortPopup::Show() {
+    const auto fill = [](const Ref<AcornShortPopup>& popup) { popup->m_WantsToPlay = false; };
+    const Ref<AcornShortPopup> closed = co_await PopupManager::Instance()->ShowAndWait<AcornShortPopup>(
+        "AcornShortPopup", PopupManager::CloseType::Close, fill);
+    co_return closed && closed->m_WantsToPlay;
+}
+
+void AcornShortPopup::OnClick_PlayPuzzle() {
+    m_WantsToPlay = true;
+    Close();
+}

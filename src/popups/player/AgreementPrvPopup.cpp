@@ -1,0 +1,31 @@
+#include "popups/player/AgreementPrvPopup.h"
+
+#include "assets/LocalizeManager.h"
+#include "core/define/Common.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Toggle.h"
+#include "popups/system/CommonPopup.h"
+#include "popups/system/WebViewDialog.h"
+
+COMPONENT(AgreementPrvPopup, BASE(PopupBase), FIELD(Age), FIELD(AgreeButton), FIELD(BodyScroll),
+          OPERATION(OnClick_Kiyaku), OPERATION(OnClick_Prv));
+
+void AgreementPrvPopup::OnEnable() {
+    PopupBase::OnEnable();
+    Age->OnChanged.Set(this, [this](bool isChecked) { AgreeButton->SetInteractable(isChecked); });
+    Age->SetCheckedQuietly(false);
+    AgreeButton->SetInteractable(false);
+    BodyScroll->SetVerticalPosition(1);
+}
+
+void AgreementPrvPopup::Cancel() {
+    const auto fill = [](const Ref<CommonPopup>& popup) {
+        popup->InitPopup(CommonPopup::ButtonType::Ok, "",
+                         LocalizeManager::GetWording("LAW_Description_Agreement_TOS_PRV"));
+    };
+    PopupManager::Instance()->Show<CommonPopup>("CommonPopupMini", PopupManager::CloseType::Back, {this, fill});
+}
+
+void AgreementPrvPopup::OnClick_Kiyaku() { WebViewDialog::Show(Define::Common::TermOfServiceURL(1)); }
+void AgreementPrvPopup::OnClick_Prv() { WebViewDialog::Show(Define::Common::PrivacyPolicyURL(1)); }

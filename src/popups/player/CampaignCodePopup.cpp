@@ -1,0 +1,109 @@
+#include "popups/player/CampaignCodePopup.h"
+
+#include "analytics/AccountLogs.h"
+#include "assets/LocalizeManager.h"
+#include "core/DateTimeUtil.h"
+#include "core/StringUtils.h"
+#include "engine/async/Reply.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/TextField.h"
+#include "engine/values/Static.h"
+#include "server/ApiRequest.h"
+#include "server/records/GoodsRecords.h"
+#include "server/records/SessionRecords.h"
+#include "social/PresentBox.h"
+
+#include <algorithm>
+
+COMPONENT(CampaignCodePopup, BASE(PopupBase), FIELD(Code), FIELD(ErrorText), FIELD(RedeemButton),
+          OPERATION(OnClick_Redeem), OPERATION(OnClick_Close));
+
+namespace {
+
+using namespace tavro_App_API;
+
+constexpr int32_t Locked = 42;
+constexpr struct CodeError {
+    int32_t Code; // of the server
+    const char* Wording;
+} Errors[] = {
+    {43, "OPTIONCAMPAIGN_ERROR_1"}, {44, "OPTIONCAMPAIGN_ERROR_3"}, {45, "OPTIONCAMPAIGN_ERROR_2"},
+    {54, "OPTIONCAMPAIGN_ERROR_2"}, {52, "OPTIONCAMPAIGN_ERROR_5"}, {55, "OPTIONCAMPAIGN_ERROR_6"},
+};
+
+// After too many wrong codes, in Unix seconds.
+Static<int64_t> s_LockedUntil;
+
+int64_t SecondsLocked() { return std::max<int64_t>(s_LockedUntil - DateTimeUtil::NowSeconds(), 0); }
+
+} // namespace
+
+Task<bool> CampaignCodePopup::Show(PopupManager::CloseType closeType, Text codeOfLink) {
+    const Reply<> redeemed;
+    const Callback<bool> closed = redeemed;
+    const auto fill = [=](const Ref<CampaignCodePopup>& popup) { popup->InitPopup(closed, codeOfLink); };
+    PopupManager::Instance()->Show<CampaignCodePopup>("CampaignCodePopup", closeType, {Process, fill},
+                                                      redeemed.Tells<>(false));
+    return redeemed.Get();
+}
+
+void CampaignCodePopup::InitPopup(const Callback<bool>& closed, const Text& codeOfLink) {
+    m_Closed = closed;
+    m_IsBusy = false;
+    m_IsFromLink = !codeOfLink.IsAbsent();
+    Code->OnChanged.Set(this, &CampaignCodePopup::CheckCode);
+    Code->SetTextQuietly(Text("") + codeOfLink);
+    CheckCode();
+}
+
+void CampaignCodePopup::CheckCode() {
+    ErrorText->SetText("");
+    RedeemButton->SetInteractable(!StringUtils::CheckBlankString(Code->GetText()));
+}
+
+void CampaignCodePopup::OnClick_Redeem() {
+    if (m_IsBusy || StringUtils::CheckBlankString(Code->GetText())) return;
+    if (SecondsLocked() > 0) return ShowError(Locked);
+    m_IsBusy = ApiRequest::PostPromotionCodeUse({.Code = Code->GetText()}, {this, &CampaignCodePopup::Accept},
+                                                {this, &CampaignCodePopup::Refuse}, {.ShowConnect = true});
+}
+
+void CampaignCodePopup::Accept(const Shared<PromotionCodeUseResponse>& answer) {
+    s_LockedUntil = answer->LockedAt;
+    if (SecondsLocked() > 0) ShowError(Locked);
+    else StartTask(this, TakePresents());
+}
+
+// Those that don't come now wait on the server, and the code is used in any case.
+Task<> CampaignCodePopup::TakePresents() {
+    co_await PresentBox::Fetch();
+    End(true);
+}
+
+void CampaignCodePopup::Refuse(const Shared<ErrorResponse>& error) { ShowError(error->Code); }
+
+void CampaignCodePopup::ShowError(int32_t code) {
+    m_IsBusy = false;
+    const auto* known = std::ranges::find(Errors, code, &CodeError::Code);
+    if (known != std::end(Errors)) {
+        Code->SetText("");
+        ErrorText->SetText(LocalizeManager::GetWording(known->Wording));
+    } else if (code == Locked && SecondsLocked() > 0) {
+        const Text text = LocalizeManager::GetWording("OPTIONCAMPAIGN_ERROR_4");
+        ErrorText->SetText(StringUtils::SafeFormat(text, (SecondsLocked() + 59) / 60));
+    } else if (code == Locked) {
+        ErrorText->SetText(LocalizeManager::GetWording("OPTIONCAMPAIGN_ERROR_2"));
+    }
+}
+
+void CampaignCodePopup::OnClick_Close() {
+    if (!m_IsBusy) End(false);
+}
+
+void CampaignCodePopup::End(bool isRedeemed) {
+    m_IsBusy = true;
+    ::ActionLog::Send_serial_code_dialog({.type = m_IsFromLink ? 1 : 2, .result = isRedeemed});
+    m_Closed(isRedeemed);
+    Close();
+}

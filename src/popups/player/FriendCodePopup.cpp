@@ -1,0 +1,99 @@
+#include "popups/player/FriendCodePopup.h"
+
+#include "assets/LocalizeManager.h"
+#include "core/StringUtils.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/TextField.h"
+#include "popups/items/RewardUnit.h"
+#include "popups/system/CommonPopup.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
+#include "server/ApiRequest.h"
+#include "server/records/SessionRecords.h"
+#include "social/FriendManager.h"
+
+COMPONENT(FriendCodePopup, BASE(PopupBase), FIELD(Title), FIELD(Message), FIELD(Rewards), FIELD(Code), FIELD(InputCode),
+          FIELD(Invite), OPERATION(OnClick_InputCode), OPERATION(OnClick_Invite), OPERATION(OnClick_Close));
+
+namespace {
+
+using namespace tavro_App_API;
+using CloseType = PopupManager::CloseType;
+
+constexpr int CodeLength = 10;
+
+int LengthOf(const Text& code) { return StringUtils::GetStringLength(code, false); }
+
+} // namespace
+
+void FriendCodePopup::Show(Mode mode, const Callback<bool>& closed, const Text& inviteCode) {
+    const auto fill = [=](const Ref<FriendCodePopup>& popup) { popup->InitPopup(mode, closed, inviteCode); };
+    PopupManager::Instance()->Show<FriendCodePopup>("FriendCodePopup", CloseType::Close, {Process, fill},
+                                                    {Process, [closed] { closed(false); }});
+}
+
+void FriendCodePopup::InitPopup(Mode mode, const Callback<bool>& closed, const Text& inviteCode) {
+    m_Closed = closed;
+    m_IsBusy = false;
+    const bool isInput = mode == Mode::INPUT;
+    const GetFriendInvitationResponse& invitation = *FriendManager::Instance()->mGetFriendInvitationResponse;
+    const auto word = [](const char* key) { return LocalizeManager::GetWording(key); };
+    Title->SetText(word(isInput ? "OPTIONFRIEND_INVITED_TITLE" : "OPTIONFRIEND_INVITE_TITLE"));
+    Message->SetText(
+        isInput ? StringUtils::SafeFormat(word("OPTIONFRIEND_INVITED_MESS"), invitation.CodeInputReceptionSec / 3600)
+                : StringUtils::SafeFormat(word("OPTIONFRIEND_INVITE_MESS"), invitation.InviteSelfRewardLimit));
+
+    const List<InvitationItemSet>& items = isInput ? invitation.InvitedVisitorReward : invitation.InviteSelfReward;
+    for (int i = 0; i < Rewards.Count(); ++i) {
+        Rewards[i]->GetSceneObject()->SetActive(i < items.Count());
+        if (i < items.Count()) Rewards[i]->Show(items[i].ItemID, items[i].ItemNum);
+    }
+
+    Code->GetSceneObject()->SetActive(isInput);
+    InputCode->GetSceneObject()->SetActive(isInput);
+    Invite->GetSceneObject()->SetActive(!isInput);
+    Code->OnChanged.Set(this, &FriendCodePopup::CleanCode);
+    Code->SetTextQuietly("");
+    CleanCode(inviteCode);
+}
+
+void FriendCodePopup::CleanCode(const Text& code) {
+    Text clean = StringUtils::RemoveTag(StringUtils::RemoveEmoji(code));
+    while (LengthOf(clean) > CodeLength) clean = clean.Slice16(0, clean.Length16() - 1);
+    Code->SetTextQuietly(clean);
+    InputCode->SetInteractable(LengthOf(clean) == CodeLength);
+}
+
+void FriendCodePopup::OnClick_InputCode() {
+    if (m_IsBusy || StringUtils::CheckBlankString(Code->GetText())) return;
+    m_IsBusy = ApiRequest::PostFriendInvitationAccept(
+        {.InvitationCode = Code->GetText()}, {this, &FriendCodePopup::Accept}, {this, &FriendCodePopup::Refuse});
+}
+
+void FriendCodePopup::Accept(const Shared<FriendInvitationAcceptResponse>& answer) {
+    Data::UserData::Instance()->mPlayer->InviteFriendCode = answer->InvitationFriendID; // the home asks that friend
+    Data::UserData::Instance()->SavePlayerData();
+    m_IsBusy = false;
+    End(true);
+}
+
+void FriendCodePopup::Refuse(const Shared<ErrorResponse>& error) {
+    if (error->Code != ApiRequest::POSTFRIENDINVITE_CODE_INVALIDCODE) {
+        m_IsBusy = false; // the player has been told already
+        return;
+    }
+    const auto fill = [this](const Ref<CommonPopup>& popup) {
+        popup->InitPopup(CommonPopup::ButtonType::Ok, LocalizeManager::GetWording("SYSTEM_ERROR_INPUTNAME_TITLE"),
+                         LocalizeManager::GetWording("MIGRATE_ERROR_INVALID_INVITATION_CODE"));
+        popup->OnClose.Append(this, [this] { m_IsBusy = false; });
+    };
+    PopupManager::Instance()->Show<CommonPopup>("CommonPopupMini", CloseType::Hide, {this, fill},
+                                                {this, [this] { m_IsBusy = false; }});
+}
+
+void FriendCodePopup::End(bool result) {
+    if (std::exchange(m_IsBusy, true)) return;
+    m_Closed(result);
+    Close();
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "ui/dialogs/PopupBase.h"
+
+namespace engine {
+class Button;
+class Label;
+class TextField;
+} // namespace engine
+namespace tavro_App_API {
+struct ErrorResponse;
+struct FriendInvitationAcceptResponse;
+} // namespace tavro_App_API
+class RewardUnit;
+
+// Leads the player to invite friends, or takes the code of the friend who has invited the player. It opens only while
+// the friend service knows what the server gives for that.
+//     FriendCodePopup::Show(FriendCodePopup::Mode::INPUT, {this, [this](bool isAccepted) { ... }});
+class FriendCodePopup : public PopupBase {
+public:
+    ENUM(Mode, int32_t, LEAD, INPUT);
+
+    // Tells whether the player wants to invite, or whether the server has taken the code.
+    static void Show(Mode mode, const Callback<bool>& closed, const Text& inviteCode = "");
+
+    void InitPopup(Mode mode, const Callback<bool>& closed, const Text& inviteCode);
+    void PushBackKey() override { OnClick_Close(); }
+
+private:
+    void CleanCode(const Text& code);
+    void OnClick_InputCode();
+    void Accept(const Shared<tavro_App_API::FriendInvitationAcceptResponse>& answer);
+    void Refuse(const Shared<tavro_App_API::ErrorResponse>& error);
+    void OnClick_Invite() { End(true); }
+    void OnClick_Close() { End(false); }
+    void End(bool result);
+
+    Ref<Label> Title, Message;
+    List<Ref<RewardUnit>> Rewards;
+    Ref<TextField> Code;
+    Ref<Button> InputCode, Invite;
+    bool m_IsBusy = false;
+    Callback<bool> m_Closed;
+    DESCRIBED(FriendCodePopup);
+};

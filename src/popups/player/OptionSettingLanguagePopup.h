@@ -1,0 +1,17 @@
+#pragma once
+
+#include "core/Language.h"
+#include "engine/async/Routine.h"
+#include "ui/dialogs/PopupBase.h"
+
+// The player chooses a language. The game ends then, and is wholly in that language from its next start on.
+class OptionSettingLanguagePopup : public PopupBase {
+public:
+    void OnEnable() override;
+
+private:
+    Routine DoSetLanguage(LANGUAGE language);
+
+    Ref<SceneObject> Languages; // has a button for each, in their order
+    DESCRIBED(OptionSettingLanguagePopup);
+};

@@ -1,0 +1,140 @@
+#include "popups/player/OptionSettingPopup.h"
+
+#include "analytics/MenuLogs.h"
+#include "app/ServiceState.h"
+#include "app/loading/MasterDataLoader.h"
+#include "app/states/GameStateManager.h"
+#include "app/states/GameStateTransition.h"
+#include "assets/AddressablePseudo.h"
+#include "assets/DownloadManager.h"
+#include "assets/LocalizeManager.h"
+#include "assets/SoundManager.h"
+#include "assets/TMPFontSetter.h"
+#include "core/define/OtherFlag.h"
+#include "engine/ui/Toggle.h"
+#include "popups/system/AssetsDLPopup.h"
+#include "popups/system/CommonPopup.h"
+#include "popups/system/OfflineWarningPopup.h"
+#include "save/UserData.h"
+#include "save/player/Option.h"
+#include "save/player/Player.h"
+
+COMPONENT(OptionSettingPopup, BASE(PopupBase), FIELD(Music), FIELD(Se), FIELD(PuzzleDirection), FIELD(Vibration),
+          FIELD(CacheClear), FIELD(AllDownload), OPERATION(OnClick_Notification), OPERATION(OnClick_Language),
+          OPERATION(OnClick_EnergySaving), OPERATION(OnClick_CacheClear), OPERATION(OnClick_AllDownload));
+
+namespace {
+
+using CloseType = PopupManager::CloseType;
+using Flag = Define::OtherFlag::Id;
+using Id = Data::User::Option::Id;
+
+Data::User::Option& TheOption() { return *Data::UserData::Instance()->mOption; }
+Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
+
+void Change(Id setting, bool isOn) {
+    TheOption().SetSettingFlag(setting, isOn);
+    SoundManager::SetSounds(TheOption().UseBgm(), TheOption().UseSE());
+    if (setting == Id::UseSE && isOn) SoundManager::Instance()->Play("RC_SE_009", {.Port = Define::Common::Port::SE3});
+    Data::UserData::Instance()->SaveOptions();
+}
+
+} // namespace
+
+void OptionSettingPopup::OnEnable() {
+    PopupBase::OnEnable();
+    for (const auto& [toggle, setting] : {std::pair(Music, Id::UseBGM),
+                                          {Se, Id::UseSE},
+                                          {PuzzleDirection, Id::PuzzleDirection},
+                                          {Vibration, Id::Vibration}}) {
+        toggle->SetCheckedQuietly(TheOption().GetSettingFlag(setting));
+        toggle->OnChanged.Set(this, [setting](bool isOn) { Change(setting, isOn); });
+    }
+    const bool isOnTitle = GameStateManager::Instance()->CurrentState == GameStateManager::GameStateType::Title;
+    CacheClear->SetActive(isOnTitle);
+    AllDownload->SetActive(isOnTitle);
+}
+
+void OptionSettingPopup::Close(bool muteSe) {
+    constexpr int32_t NotTold = 99;
+    ActionLog::Send_setting_close({.bgm = TheOption().UseBgm(),
+                                   .se = TheOption().UseSE(),
+                                   .push = NotTold,
+                                   .vibration = TheOption().UseVibration(),
+                                   .energy = TheOption().GetSettingFlag(Id::EnergySaving),
+                                   .production = TheOption().UsePuzzleDirection(),
+                                   .type = 1});
+    PopupBase::Close(muteSe);
+}
+
+void OptionSettingPopup::OnClick_Notification() {
+    PopupManager::Instance()->Show("OptionSettingsPushNotificationPopup", CloseType::Hide);
+}
+
+void OptionSettingPopup::OnClick_EnergySaving() {
+    PopupManager::Instance()->Show("OptionSettingsEnergySavingPopup", CloseType::Hide);
+}
+
+Routine OptionSettingPopup::ClearCache() {
+    const bool isSure = co_await CommonPopup::Ask("MenuClearCachePopup", CommonPopup::ButtonType::YesAndNo);
+    if (!isSure) co_return;
+    DownloadManager::instance->DisposeDownload();
+    Data::User::Player& player = ThePlayer();
+    player.CanOfflineMode = false;
+    if (player.OtherFlag.IsOn(Flag::FirstResourceDownloaded)) player.OtherFlag.On(Flag::FirstResourceDownloadCoercion);
+    if (player.OtherFlag.IsOn(Flag::FontDownloaded)) {
+        player.OtherFlag.Off(Flag::FontDownloaded);
+        TMPFontSetter::Reset();
+        LocalizeManager::Reset();
+    }
+    Data::UserData::Instance()->SavePlayerData();
+    PopupManager::Instance()->CloseAll();
+    GameStateTransition::Restart(GameStateTransition::State::ReturnTitleFromAnywhereDeleteDLFiles);
+}
+
+Routine OptionSettingPopup::DownloadAll() {
+    if (GetService().OfflineMode) {
+        OfflineWarningPopup::ShowAbove();
+        co_return;
+    }
+    const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
+    const List<Text> labels = layer->GetAllLabels();
+    const int64_t size = co_await layer->GetDownloadSizeAsync(labels);
+    if (size <= 0) {
+        ThePlayer().OtherFlag.On(Flag::FirstResourceDownloaded);
+        const Text text = LocalizeManager::GetWording("RESOURCEDL_NOT_NEED_DOWNLOAD");
+        co_await CommonPopup::Ask("CommonPopup", CommonPopup::ButtonType::Ok, "", text);
+        co_return;
+    }
+    const auto choice =
+        co_await AssetsDLPopup::ShowDownload(labels, "RESOURCEDL_DOWNLOAD_ALL", false, false, CloseType::Back);
+    if (choice != AssetsDLPopup::SELECT::DL) co_return;
+    PopupManager::Instance()->CloseAll();
+    GameStateTransition::Restart();
+}
+
+// The texts of other languages may still have to come.
+Routine OptionSettingPopup::ChooseLanguage() {
+    if (!ThePlayer().OtherFlag.IsOn(Flag::FirstResourceDownloaded)) {
+        const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
+        const List<Text> labels = layer->GetAllLabels();
+        const int64_t size = co_await layer->GetDownloadSizeAsync(labels);
+        bool startsOver = false;
+        if (size > 0) {
+            const auto choice =
+                co_await AssetsDLPopup::ShowDownload(labels, "RESOURCEDL_NEED_FULL", false, false, CloseType::Back);
+            if (choice != AssetsDLPopup::SELECT::DL) co_return;
+            startsOver = true;
+        } else if (!MasterDataLoader::IsRemoteDataLoaded && layer->HasExternalCatalog()) {
+            const Text text = LocalizeManager::GetWording("RESOURCEDL_ALREADY_DOWNLOADED");
+            startsOver = co_await CommonPopup::Ask("CommonPopup", CommonPopup::ButtonType::OkAndCancel, "", text);
+            if (!startsOver) co_return;
+        }
+        if (startsOver) {
+            PopupManager::Instance()->CloseAll();
+            GameStateTransition::Restart();
+            co_return;
+        }
+    }
+    PopupManager::Instance()->Show("OptionSettingsLanguagePopup", CloseType::Back);
+}

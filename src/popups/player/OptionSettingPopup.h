@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/async/Routine.h"
+#include "ui/dialogs/PopupBase.h"
+
+namespace engine {
+class Toggle;
+}
+
+// The settings: switches that act at once, and the way to the pages behind them.
+class OptionSettingPopup : public PopupBase {
+public:
+    void OnEnable() override;
+    using PopupBase::Close;
+    void Close(bool muteSe) override;
+
+private:
+    Routine DownloadAll();
+    Routine ClearCache();
+    Routine ChooseLanguage();
+
+    void OnClick_Notification();
+    void OnClick_Language() { StartRoutine(ChooseLanguage()); }
+    void OnClick_EnergySaving();
+    void OnClick_CacheClear() { StartRoutine(ClearCache()); }
+    void OnClick_AllDownload() { StartRoutine(DownloadAll()); }
+
+    Ref<Toggle> Music, Se, PuzzleDirection, Vibration;
+    Ref<SceneObject> CacheClear, AllDownload; // on the title only
+    DESCRIBED(OptionSettingPopup);
+};

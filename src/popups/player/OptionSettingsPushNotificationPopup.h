@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/async/Routine.h"
+#include "ui/dialogs/PopupBase.h"
+
+namespace engine {
+class Toggle;
+}
+
+// Of what the game may remind the player while it is away. The device has the last word.
+class OptionSettingsPushNotificationPopup : public PopupBase {
+public:
+    void OnEnable() override;
+    using PopupBase::Close;
+    void Close(bool muteSe) override;
+
+private:
+    void Update();
+    Routine AskDevice();
+    void OnClick_Main() { StartRoutine(AskDevice()); }
+
+    Ref<SceneObject> Main; // leads to the device's settings where they allow nothing
+    Ref<Toggle> Heart, MewkinPresent, Other;
+    DESCRIBED(OptionSettingsPushNotificationPopup);
+};

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "ui/dialogs/PopupBase.h"
+
+namespace engine {
+class Label;
+}
+class TavroButton;
+
+// Asks whether the game is fun, and then for a review. Who has not gone to write one is asked again some stages later.
+class ReviewOfferPopup : public PopupBase {
+public:
+    void InitPopup();
+    void PushBackKey() override;
+
+private:
+    // The last is what a player reads who has no fun.
+    ENUM(Step, int32_t, IsItFun, Review, Thanks);
+
+    void ShowStep(Step step);
+    void End(int32_t result, int32_t reviewResult);
+    void Reschedule();
+
+    void OnClick_Fun() { ShowStep(Step::Review); }
+    void OnClick_NotFun() { ShowStep(Step::Thanks); }
+    void OnClick_GoToReview();
+    void OnClick_NoReview();
+    void OnClick_Finish();
+
+    Ref<TavroButton> Fun, NotFun, GoToReview, NoReview, Finish;
+    Ref<Label> Message;
+    Step m_Step = Step::IsItFun;
+    bool m_HasEnded = false;
+    DESCRIBED(ReviewOfferPopup);
+};

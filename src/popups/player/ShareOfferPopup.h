@@ -1,0 +1,15 @@
+#pragma once
+
+#include "ui/dialogs/PopupBase.h"
+
+// Offers to tell others about the game.
+class ShareOfferPopup : public PopupBase {
+public:
+    void InitPopup(const Callback<>& closed) {
+        OnClose.Append(this, [closed] { closed(); });
+    }
+
+private:
+    void OnClick_Share();
+    DESCRIBED(ShareOfferPopup);
+};

@@ -1,0 +1,68 @@
+#include "popups/player/TitleMenuPopup.h"
+
+#include "analytics/MenuLogs.h"
+#include "app/ServiceState.h"
+#include "assets/LocalizeManager.h"
+#include "core/define/Common.h"
+#include "popups/events/NoticePopup.h"
+#include "popups/system/OfflineWarningPopup.h"
+#include "popups/system/WebViewDialog.h"
+#include "ui/dialogs/PopupManager.h"
+
+COMPONENT(TitleMenuPopup, BASE(PopupBase), OPERATION(OnClick_Notice), OPERATION(OnClick_Help),
+          OPERATION(OnClick_Setting), OPERATION(OnClick_Info), OPERATION(OnClick_SupportId), OPERATION(OnClick_Save),
+          OPERATION(OnClick_Migrate));
+
+namespace {
+
+using CloseType = PopupManager::CloseType;
+
+void LogEntry(int32_t entry) { ActionLog::Send_menu_enter({.enter = entry}); }
+
+} // namespace
+
+Task<TitleMenuPopup::SelectedItem> TitleMenuPopup::Show(bool isReturn) {
+    const auto fill = [isReturn](const Ref<TitleMenuPopup>& popup) {
+        popup->m_Item = SelectedItem::NONE;
+        popup->SEType = isReturn ? PopupSounds::CloseOnly : PopupSounds::All;
+    };
+    const Ref<TitleMenuPopup> closed =
+        co_await PopupManager::Instance()->ShowAndWait<TitleMenuPopup>("TitleMenuPopup", CloseType::Close, fill);
+    co_return closed ? closed->m_Item : SelectedItem::NONE;
+}
+
+void TitleMenuPopup::OnClick_Notice() {
+    LogEntry(2);
+    if (GetService().OfflineMode) {
+        OfflineWarningPopup::ShowAbove();
+    } else {
+        const auto fill = [](const Ref<NoticePopup>& popup) { popup->InitPopup(false); };
+        PopupManager::Instance()->Show<NoticePopup>("MenuNoticePopup", CloseType::Back, {this, fill});
+    }
+}
+
+void TitleMenuPopup::OnClick_Help() {
+    LogEntry(3);
+    WebViewDialog::Show(Define::Common::HelpURL(IsReview(), 0), LocalizeManager::GetWording("COMMON_HELP"));
+}
+
+void TitleMenuPopup::OnClick_Setting() {
+    LogEntry(4);
+    PopupManager::Instance()->Show("OptionSettingsPopup", CloseType::Hide);
+}
+
+void TitleMenuPopup::OnClick_Info() {
+    LogEntry(8);
+    PopupManager::Instance()->Show("OptionTermsPopup", CloseType::Hide);
+}
+
+void TitleMenuPopup::OnClick_SupportId() {
+    LogEntry(9);
+    PopupManager::Instance()->Show("SupportIDPopup", CloseType::Hide);
+}
+
+void TitleMenuPopup::Choose(SelectedItem item, int32_t log) {
+    LogEntry(log);
+    m_Item = item;
+    Close();
+}

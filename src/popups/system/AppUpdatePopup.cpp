@@ -1,0 +1,57 @@
+#include "popups/system/AppUpdatePopup.h"
+
+#include "app/ServiceState.h"
+#include "app/states/GameStateManager.h"
+#include "assets/DownloadManager.h"
+#include "assets/LocalizeManager.h"
+#include "core/define/Common.h"
+#include "core/define/OtherFlag.h"
+#include "engine/platform/Desktop.h"
+#include "engine/ui/Label.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
+#include "ui/dialogs/PopupManager.h"
+
+COMPONENT(AppUpdatePopup, BASE(PopupBase), FIELD(CloseButton), FIELD(Body), OPERATION(OnClick_Close),
+          OPERATION(OnClick_Update));
+
+namespace {
+
+// By TYPE.
+constexpr const char* Texts[] = {"COMMON_APPUPDATE_NEW", "COMMON_APPUPDATE_NEEDED", "COMMON_APPUPDATE_FRIEND",
+                                 "COMMON_APPUPDATE_PRESENT"};
+
+bool CanGoOn(AppUpdatePopup::TYPE type) {
+    using Flag = Define::OtherFlag::Id;
+    const Data::User::Player& player = *Data::UserData::Instance()->mPlayer;
+    const auto has = [&](Flag flag) { return player.OtherFlag.IsOn(static_cast<int32_t>(flag)); };
+    if (!player.CanOfflineMode) return false;
+    return type != AppUpdatePopup::TYPE::NotSupportVersion ||
+           (has(Flag::FirstLogined) && has(Flag::IsInitScheduleSetting) && !has(Flag::FirstResourceDownloadCoercion));
+}
+
+} // namespace
+
+void AppUpdatePopup::InitPopup(TYPE type, const Callback<>& cancel) {
+    m_Cancel = cancel;
+    Body->SetText(LocalizeManager::GetWording(Texts[static_cast<int>(type)]));
+    CloseButton->SetActive(CanGoOn(type));
+}
+
+void AppUpdatePopup::OnClick_Close() {
+    const Ref<GameStateManager> manager = GameStateManager::Instance();
+    if (manager->CurrentState != GameStateManager::GameStateType::Puzzle || GetService().IsSupportVersion) {
+        m_Cancel();
+        Close();
+        return;
+    }
+    // The play can't go on with a version that the server does not know any more.
+    Data::UserData::Instance()->mPlayer->HasShowNoticePopup = true;
+    PopupManager::Instance()->CloseAll();
+    DownloadManager::instance->DisposeDownload();
+    manager->ManualFadeInSkip = false;
+    manager->SetFadeParam(Color::Black, 0.5f, FadeType::WAVESCREEN, TipsDisplay::PuzzleOther);
+    manager->SetNextGameState(GameStateManager::GameStateType::Title);
+}
+
+void AppUpdatePopup::OnClick_Update() { Desktop::Get().Browse(Define::Common::STORE_URL()); }

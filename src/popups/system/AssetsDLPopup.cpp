@@ -1,0 +1,169 @@
+#include "popups/system/AssetsDLPopup.h"
+
+#include "analytics/MenuLogs.h"
+#include "app/ServiceState.h"
+#include "app/states/GameStateTransition.h"
+#include "assets/AddressablePseudo.h"
+#include "assets/DownloadManager.h"
+#include "assets/LocalizeManager.h"
+#include "core/define/ActionLog.h"
+#include "core/define/OtherFlag.h"
+#include "design/DesignTables.h"
+#include "engine/text/Format.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "popups/system/CommonPopup.h"
+#include "popups/system/NetworkErrorPopup.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
+
+COMPONENT(AssetsDLPopup, BASE(PopupBase), FIELD(OKButton), FIELD(DLButton), FIELD(ChoiceDlPlaying), FIELD(TitleButton),
+          FIELD(CloseButton), FIELD(Attention), FIELD(Progress), FIELD(Message), FIELD(ProgressText), FIELD(Gauge),
+          OPERATION(OnClick_DL), OPERATION(OnClick_ChoiceDlPlaying), OPERATION(OnClick_Title), OPERATION(OnClick_OK),
+          OPERATION(OnClick_Close));
+
+namespace {
+
+float ToMegabytes(int64_t bytes) { return static_cast<float>(bytes) / (1 << 20); }
+
+} // namespace
+
+Task<AssetsDLPopup::SELECT> AssetsDLPopup::Show(CloseType closeType, std::function<void(AssetsDLPopup& popup)> fill) {
+    const auto open = [fill](const Ref<AssetsDLPopup>& popup) {
+        popup->m_Choice = SELECT::CANCEL;
+        fill(*popup);
+    };
+    const Ref<AssetsDLPopup> closed =
+        co_await PopupManager::Instance()->ShowAndWait<AssetsDLPopup>("AssetsDLPopup", closeType, open);
+    co_return closed ? closed->m_Choice : SELECT::CANCEL;
+}
+
+Task<AssetsDLPopup::SELECT> AssetsDLPopup::ShowDownload(List<Text> labels, Text question, bool isForced, bool isAuto,
+                                                        CloseType closeType) {
+    const int64_t size = co_await AddressablePseudo::Instance()->GetDownloadSizeAsync(labels);
+    const auto fill = [=](AssetsDLPopup& popup) {
+        popup.m_Labels = labels;
+        popup.Ask(question, size, isForced, {popup.DLButton, popup.Attention});
+        if (isAuto) popup.StartDownload();
+    };
+    co_return co_await Show(closeType, fill);
+}
+
+Task<AssetsDLPopup::SELECT> AssetsDLPopup::ShowChoiceDownloadMethod(List<Text> labels, Text question, int64_t size,
+                                                                    bool isForced) {
+    return Show(CloseType::Close, [=](AssetsDLPopup& popup) {
+        popup.m_Labels = labels;
+        popup.Ask(question, size, isForced, {popup.DLButton, popup.ChoiceDlPlaying, popup.Attention});
+    });
+}
+
+Task<AssetsDLPopup::SELECT> AssetsDLPopup::ShowGotoTitle(int64_t size, bool isForced) {
+    return Show(CloseType::Close, [=](AssetsDLPopup& popup) {
+        const Text question = isForced ? "RESOURCEDL_NEED_GOTO_TITLE" : "RESOURCEDL_NEED_GOTO_TITLE_FIRST";
+        popup.Ask(question, size, isForced, {popup.TitleButton});
+    });
+}
+
+Task<AssetsDLPopup::SELECT> AssetsDLPopup::ShowDownloadProgress(bool isForced) {
+    return Show(CloseType::Close, [=](AssetsDLPopup& popup) { popup.Follow(isForced); });
+}
+
+Task<> AssetsDLPopup::RefuseForStorage(int64_t size) {
+    const Text format = LocalizeManager::GetWording("RESOURCEDL_NOT_ENOUGH_STORAGE");
+    const Text text = Format(format.View(), DownloadManager::MegabytesNeeded(size));
+    co_await CommonPopup::Ask("CommonPopup", CommonPopup::ButtonType::Ok, "", text);
+}
+
+void AssetsDLPopup::Ask(const Text& question, int64_t size, bool isForced,
+                        std::initializer_list<Ref<SceneObject>> parts) {
+    constexpr float Least = 0.01f; // what the texts can show
+    m_State = State::Asking;
+    m_Size = size;
+    m_IsForced = isForced;
+    Message->SetText(Format(LocalizeManager::GetWording(question).View(), std::max(ToMegabytes(size), Least)));
+    ShowOnly(parts);
+    Message->GetSceneObject()->SetActive(true);
+}
+
+void AssetsDLPopup::ShowOnly(std::initializer_list<Ref<SceneObject>> parts) {
+    const Ref<SceneObject> all[] = {OKButton,  DLButton, ChoiceDlPlaying,          TitleButton,
+                                    Attention, Progress, Message->GetSceneObject()};
+    for (const Ref<SceneObject>& part : all)
+        part->SetActive(std::find(parts.begin(), parts.end(), part) != parts.end());
+    CloseButton->SetActive(!m_IsForced);
+}
+
+void AssetsDLPopup::StartDownload() {
+    const Ref<DownloadManager> downloads = DownloadManager::instance;
+    if (!downloads->IsDownloading()) downloads->RequestDownload(DownloadManager::Mode::NORMAL, m_Labels);
+    Follow(true);
+}
+
+// A player who can't leave waits for it.
+void AssetsDLPopup::Follow(bool isForced) {
+    m_State = State::Downloading;
+    m_IsForced = isForced;
+    if (isForced) DownloadManager::instance->ChangeMode(DownloadManager::Mode::NORMAL);
+    ShowOnly({Progress});
+    WriteProgress(0, 0, 0);
+}
+
+void AssetsDLPopup::WriteProgress(int64_t done, int64_t all, int percent) {
+    const Text format = LocalizeManager::GetWording("RESOURCEDL_DOWNLOADING");
+    ProgressText->SetText(Format(format.View(), ToMegabytes(done), ToMegabytes(all), percent));
+    Gauge->SetFillAmount(static_cast<float>(percent) / 100);
+}
+
+void AssetsDLPopup::OnUpdate() {
+    const DownloadManager& downloads = *DownloadManager::instance;
+    if (m_State == State::Asking) {
+        if (downloads.IsDownloadComplete()) Finish(); // one in the back
+    } else if (m_State == State::Finished) {
+        // The texts themselves may have come with the download.
+        const Text text = LocalizeManager::GetWording("RESOURCEDL_DOWNLOAD_COMP");
+        if (!text.IsEmpty()) Message->SetText(text);
+    } else if (downloads.IsDownloading()) {
+        const int64_t done = AddressablePseudo::dlSizeCount, all = AddressablePseudo::dlSizeMax;
+        WriteProgress(done, std::max(done, all), all > 0 ? static_cast<int>(done * 100 / all) : 100);
+    } else if (!downloads.IsBusy()) {
+        if (downloads.GetProgress() < 1) Choose(SELECT::CANCEL); // somebody has stopped it
+        else Finish();
+    }
+}
+
+void AssetsDLPopup::Finish() {
+    m_State = State::Finished;
+    ShowOnly({OKButton, Message->GetSceneObject()});
+}
+
+void AssetsDLPopup::Choose(SELECT choice) {
+    m_Choice = choice;
+    Close();
+}
+
+void AssetsDLPopup::PushBackKey() {
+    if (CloseButton->IsActive()) OnClick_Close();
+}
+
+void AssetsDLPopup::OnClick_DL() {
+    if (GetService().OfflineMode || !GetTables().mSettingManifest) {
+        const auto fill = [](const Ref<NetworkErrorPopup>& error) {
+            error->InitPopupInAssetsDLPopup([] { GameStateTransition::Restart(); });
+        };
+        PopupManager::Instance()->Show<NetworkErrorPopup>("NetworkErrorRebootPopup", CloseType::Back, {this, fill});
+        return;
+    }
+    if (!DownloadManager::IsEnoughStorageCapacity(m_Size)) {
+        StartRoutine(GiveUp());
+        return;
+    }
+    if (!Data::UserData::Instance()->mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::FirstResourceDownloaded))
+        ActionLog::Send_step({.step = Define::ActionLog::STEP::SYSTEM_FIRST_DL_OPTION,
+                              .place = Define::ActionLog::TutorialPlace::First});
+    StartDownload();
+}
+
+Routine AssetsDLPopup::GiveUp() {
+    co_await RefuseForStorage(m_Size);
+    Choose(SELECT::CANCEL);
+}

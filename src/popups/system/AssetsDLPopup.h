@@ -1,0 +1,65 @@
+#pragma once
+
+#include "engine/async/Task.h"
+#include "ui/dialogs/PopupManager.h"
+
+namespace engine {
+class Image;
+class Label;
+} // namespace engine
+
+// Asks the player to download what these labels of assets lack, and shows how far that has come:
+//     const auto choice = co_await AssetsDLPopup::ShowDownload(labels, "RESOURCEDL_NEED_FULL");
+// The download goes on by itself when the dialog closes. A question is the key of its wording, with the size in
+// megabytes, and one that is forced has no way around it.
+class AssetsDLPopup : public PopupBase {
+public:
+    ENUM(SELECT, int32_t, CANCEL, DL, TITLE, DL_PLAYING);
+    using CloseType = PopupManager::CloseType;
+
+    static Task<SELECT> ShowDownload(List<Text> labels, Text question, bool isForced = false, bool isAuto = false,
+                                     CloseType closeType = CloseType::Close);
+    // Offers to play meanwhile, too.
+    static Task<SELECT> ShowChoiceDownloadMethod(List<Text> labels, Text question, int64_t size, bool isForced);
+    // What is new can only be fetched on the title.
+    static Task<SELECT> ShowGotoTitle(int64_t size, bool isForced);
+    // Of the download that is under way.
+    static Task<SELECT> ShowDownloadProgress(bool isForced);
+
+    // Tells how much room a download needs.
+    static Task<> RefuseForStorage(int64_t size);
+
+    void OnUpdate() override;
+    void PushBackKey() override;
+
+private:
+    enum class State { Asking, Downloading, Finished };
+
+    static Task<SELECT> Show(CloseType closeType, std::function<void(AssetsDLPopup& popup)> fill);
+    void Ask(const Text& question, int64_t size, bool isForced, std::initializer_list<Ref<SceneObject>> parts);
+    void StartDownload();
+    void Follow(bool isForced);
+    void WriteProgress(int64_t done, int64_t all, int percent);
+    void Finish();
+    void ShowOnly(std::initializer_list<Ref<SceneObject>> parts);
+    void Choose(SELECT choice);
+    Routine GiveUp();
+
+    void OnClick_DL();
+    void OnClick_ChoiceDlPlaying() { Choose(SELECT::DL_PLAYING); }
+    void OnClick_Title() { Choose(SELECT::TITLE); }
+    void OnClick_OK() { Choose(SELECT::DL); }
+    void OnClick_Close() { Choose(m_State == State::Finished ? SELECT::DL : SELECT::CANCEL); }
+
+    Ref<SceneObject> OKButton, DLButton, ChoiceDlPlaying, TitleButton, CloseButton, Attention, Progress;
+    Ref<Label> Message, ProgressText;
+    Ref<Image> Gauge;
+
+    State m_State = State::Asking;
+    List<Text> m_Labels;
+    int64_t m_Size = 0;
+    bool m_IsForced = false;
+    SELECT m_Choice = SELECT::CANCEL;
+
+    DESCRIBED(AssetsDLPopup);
+};

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/values/Vector3.h"
+#include "ui/dialogs/PopupBase.h"
+
+// A balloon beside the button that it speaks of, with an arrow that points at it.
+class FloatingBalloonPopup : public PopupBase {
+public:
+    ENUM(eArrowDirection, int32_t, None, Top, Bottom, Right, Left);
+
+    void InitPopup(const Text& nameButton);
+    void SetArrawDir(eArrowDirection direction);
+
+private:
+    struct PopupInfo {
+        Text NameButton;
+        Vector3 Position;
+        eArrowDirection ArrowDir = eArrowDirection::None;
+        DESCRIBED(PopupInfo);
+    };
+    Vector3 Place(Vector3 position);
+
+    List<PopupInfo> PopupInfoList; // the last one with the button's name counts
+    Ref<SceneObject> ArrowTop, ArrowBottom, ArrowRight, ArrowLeft;
+    // The place follows the shape of the screen (IsR) and the scale of the canvas, along these axes.
+    bool IsX = false, IsY = false, IsCanvasScale = false, IsR = false;
+    DESCRIBED(FloatingBalloonPopup);
+};

@@ -1,0 +1,69 @@
+#include "popups/system/MaintenancePopup.h"
+
+#include "app/ServiceState.h"
+#include "app/states/GameStateTransition.h"
+#include "assets/LocalizeManager.h"
+#include "core/define/Common.h"
+#include "core/define/OtherFlag.h"
+#include "engine/platform/Desktop.h"
+#include "engine/text/Split.h"
+#include "engine/ui/Label.h"
+#include "popups/system/WebViewDialog.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
+
+COMPONENT(MaintenancePopup, BASE(PopupBase), FIELD(OfflineMode), FIELD(Info), FIELD(Body),
+          OPERATION(OnClick_OfficialSite), OPERATION(OnClick_Reboot), OPERATION(OnClick_OfflineMode),
+          OPERATION(OnClick_Info));
+
+namespace {
+
+// The server joins what it says in each language; empty when it says nothing in this one.
+Text InPlayersLanguage(const Text& joined) {
+    const List<Text> parts = Split(joined, "|");
+    const int language = static_cast<int>(LocalizeManager::Language());
+    return language < parts.Count() ? parts[language] : Text("");
+}
+
+bool CanPlayOffline() {
+    using Flag = Define::OtherFlag::Id;
+    const Data::User::Player& player = *Data::UserData::Instance()->mPlayer;
+    const auto has = [&](Flag flag) { return player.OtherFlag.IsOn(static_cast<int32_t>(flag)); };
+    const bool isOldSave = has(Flag::BeforeV2000User) && !has(Flag::ConvertV2000);
+    return player.CanOfflineMode && has(Flag::IsInitScheduleSetting) && !isOldSave;
+}
+
+} // namespace
+
+void MaintenancePopup::InitPopup(const Callback<>& close, const Callback<>& reboot) {
+    m_Close = close;
+    m_Reboot = reboot;
+    const ServiceState& service = GetService();
+    const Text message = InPlayersLanguage(service.MaintenanceMessage);
+    Body->SetText(message.IsEmpty() ? LocalizeManager::GetWording("MAINTENANCE_CONTENT") : message);
+    m_Address = InPlayersLanguage(service.MaintenanceURL);
+    if (Info) Info->SetActive(!m_Address.IsEmpty());
+    if (OfflineMode) OfflineMode->SetActive(CanPlayOffline());
+}
+
+void MaintenancePopup::OnClick_OfficialSite() {
+    const bool isJapanese = LocalizeManager::Language() == LANGUAGE::JAPANESE;
+    Desktop::Get().Browse(isJapanese ? Define::Common::OFFICIALSITE_URL_JP() : Define::Common::OFFICIALSITE_URL_EN());
+}
+
+void MaintenancePopup::OnClick_Info() {
+    WebViewDialog::Show(m_Address, LocalizeManager::GetWording("MAINTENANCE_INFO"));
+}
+
+void MaintenancePopup::OnClick_Reboot() {
+    Close();
+    GameStateTransition::Restart();
+    m_Close();
+    m_Reboot();
+}
+
+void MaintenancePopup::OnClick_OfflineMode() {
+    GetService().OfflineMode = true;
+    Close();
+    m_Close();
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "ui/dialogs/PopupBase.h"
+
+namespace engine {
+class Label;
+}
+
+// The server is being worked on. The title shows it with all that can be done meanwhile; elsewhere it only leads there.
+class MaintenancePopup : public PopupBase {
+public:
+    void InitPopup(const Callback<>& close = {}, const Callback<>& reboot = {});
+
+private:
+    void OnClick_OfficialSite();
+    void OnClick_Reboot();
+    void OnClick_OfflineMode();
+    void OnClick_Info();
+
+    Ref<SceneObject> OfflineMode, Info;
+    Ref<Label> Body;
+    Callback<> m_Close, m_Reboot;
+    Text m_Address;
+
+    DESCRIBED(MaintenancePopup);
+};

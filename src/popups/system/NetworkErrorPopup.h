@@ -1,0 +1,33 @@
+#pragma once
+
+#include "ui/dialogs/PopupBase.h"
+
+namespace engine {
+class Label;
+}
+
+// A call to the server has failed: the player tries again or goes back to the title. Exactly one of the callbacks
+// comes.
+class NetworkErrorPopup : public PopupBase {
+public:
+    // Each way of showing it sets all of its buttons.
+    void InitPopup(int32_t retrycount, const Text& message, std::function<void()> retry, std::function<void()> reboot);
+    void InitPopupInAssetsDLPopup(std::function<void()> reboot);
+    void InitPopupCommonNetworkError(std::function<void()> ok);
+
+    // A page in this dialog can't be loaded: the dialog closes after the player has read that.
+    static void ShowFor(const Ref<PopupBase>& popup);
+
+private:
+    void Fill(std::function<void()> retry, std::function<void()> reboot, std::function<void()> ok);
+    void Choose(const std::function<void()>& choice);
+    void OnClick_Retry();
+    void OnClick_Reboot();
+    void OnClick_Ok();
+
+    Ref<SceneObject> Retry, Reboot, Ok;
+    Ref<Label> RetryCount, Body;
+    std::function<void()> m_Retry, m_Reboot, m_Ok;
+
+    DESCRIBED(NetworkErrorPopup);
+};

@@ -1,0 +1,75 @@
+#include "popups/system/OfflineWarningPopup.h"
+
+#include "app/states/GameStateTransition.h"
+#include "assets/AddressablePseudo.h"
+#include "assets/LocalizeManager.h"
+#include "assets/TMPFontSetter.h"
+#include "engine/ui/Label.h"
+#include "ui/dialogs/PopupManager.h"
+
+COMPONENT(OfflineWarningPopup, BASE(PopupBase), FIELD(CancelButton), FIELD(Title), FIELD(Body),
+          OPERATION(OnClick_Cancel), OPERATION(OnClick_Reboot));
+
+namespace {
+
+// By MODE. Without a text the one of the template stays.
+constexpr struct {
+    const char *Title, *Body;
+    bool CanCancel;
+} Modes[] = {
+    {"COMMON_OfflineWarningPopup_Title", "COMMON_OfflineWarningPopup_Desc", true},
+    {"COMMON_OfflineWarningPopup_Title2", "COMMON_OfflineWarningPopup_Desc2", true},
+    {"COMMON_OfflineWarningPopup_Title", "", true},
+    {"COMMON_OfflineWarningPopup_Title", "COMMON_OfflineWarningPopup_Desc", false},
+    {"", "", true},
+    {"COMMON_OfflineWarningPopup_Title2", "NETWORK_ERROR_FIRST_BODY", false},
+    {"COMMON_OfflineWarningPopup_Title2", "NETWORK_ERROR_FIRST_BODY", false},
+};
+
+} // namespace
+
+Task<> OfflineWarningPopup::Show(MODE mode) {
+    const auto fill = [mode](const Ref<OfflineWarningPopup>& popup) { popup->InitPopup({}, {}, mode); };
+    co_await PopupManager::Instance()->ShowAndWait<OfflineWarningPopup>("OfflineWarningPopup",
+                                                                        PopupManager::CloseType::Close, fill);
+}
+
+void OfflineWarningPopup::ShowAbove(const Callback<>& ok) {
+    const auto fill = [ok](const Ref<OfflineWarningPopup>& popup) { popup->InitPopup({}, ok); };
+    PopupManager::Instance()->Show<OfflineWarningPopup>("OfflineWarningPopup", PopupManager::CloseType::Back,
+                                                        {Process, fill});
+}
+
+void OfflineWarningPopup::InitPopup(const Callback<>& cancel, const Callback<>& ok, MODE mode, const Text& wordingkey) {
+    m_Cancel = cancel;
+    m_Ok = ok;
+    const auto& texts = Modes[static_cast<int>(mode)];
+    const Text body = mode == MODE::CUSTOM ? wordingkey : Text(texts.Body);
+    if (*texts.Title) Title->SetText(LocalizeManager::GetWording(texts.Title));
+    if (!body.IsEmpty()) Body->SetText(LocalizeManager::GetWording(body));
+    CancelButton->SetActive(texts.CanCancel);
+}
+
+void OfflineWarningPopup::PushBackKey() {
+    if (CancelButton->IsActive()) OnClick_Cancel();
+    else OnClick_Reboot();
+}
+
+void OfflineWarningPopup::OnClick_Cancel() {
+    m_Cancel();
+    Close();
+}
+
+void OfflineWarningPopup::OnClick_Reboot() {
+    m_Ok();
+    PopupManager::Instance()->CloseAll();
+    // The catalogs, fonts and texts are looked for anew.
+    AddressablePseudo::Instance()->Reset();
+    AddressablePseudo::Instance()->ClearDownloadSize();
+    TMPFontSetter::ClearCurrentKey();
+    TMPFontSetter::Reset();
+    LocalizeManager::ClearWordingDict();
+    LocalizeManager::SetDownlodedFontDataFlag(false);
+    LocalizeManager::Reset();
+    GameStateTransition::Restart();
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/async/Task.h"
+#include "ui/dialogs/PopupBase.h"
+
+namespace engine {
+class Label;
+}
+
+// The device is offline. Depending on what the player wanted, the game goes on without the server, or can only start
+// over.
+class OfflineWarningPopup : public PopupBase {
+public:
+    ENUM(MODE, int32_t, NORMAL, TITLE, CUSTOM, AB_FAILED, ENTER_ROCKET, TITLE_NO_CLOSE, TITLE_NO_CLOSE_FIRST);
+
+    // Waits until the player has closed it.
+    static Task<> Show(MODE mode);
+
+    // Over the present dialog. The call comes when the player rather starts over.
+    static void ShowAbove(const Callback<>& ok = {});
+
+    void InitPopup(const Callback<>& cancel = {}, const Callback<>& ok = {}, MODE mode = MODE::NORMAL,
+                   const Text& wordingkey = {});
+    void PushBackKey() override;
+
+private:
+    void OnClick_Cancel();
+    void OnClick_Reboot();
+
+    Ref<SceneObject> CancelButton;
+    Ref<Label> Title, Body;
+    Callback<> m_Cancel, m_Ok;
+
+    DESCRIBED(OfflineWarningPopup);
+};

@@ -1,7 +1,0 @@
-#include "save/EventBeginnerEventSave.h"
-
-namespace Data::User {
-
-DESCRIBE(EventBeginnerEventSave, BASE(EventStageSave));
-
-} // namespace Data::User

@@ -1,8 +1,0 @@
-#include "save/EventStageSave.h"
-
-namespace Data::User {
-
-DESCRIBE(EventStageSave, BASE(IEventSave), FIELD(CurrentStageDispID), FIELD(LastStageDispID), FIELD(CurrentStageIndex),
-         FIELD(TotalPlayNum), FIELD(StatsPlayCount), FIELD(LosePlayCount), FIELD(PlayCount));
-
-} // namespace Data::User

@@ -1,9 +1,0 @@
-#include "save/SavedFriend.h"
-
-namespace Data::User {
-
-DESCRIBE(FriendCandidate, FIELD(MewkinData), FIELD(AppVersion), FIELD(FriendAvailableSlot), FIELD(FriendID),
-         FIELD(MasterRankingRibbonID), FIELD(MasterRankingRibbonLimitedAt), FIELD(Name), FIELD(RirePower));
-DESCRIBE(RecommendedFriend, BASE(FriendCandidate), FIELD(ApplyStatus));
-
-} // namespace Data::User

@@ -1,7 +1,0 @@
-#include "save/SavedRaidFinish.h"
-
-namespace Data::User {
-
-DESCRIBE(PostRaidPuzzleFinishRequest, FIELD(PuzzleSessionID), FIELD(ScheduleId), FIELD(Score), FIELD(StageID));
-
-} // namespace Data::User

@@ -1,0 +1,111 @@
+#include "save/analytics/ActiionLogSaves.h"
+
+#include "core/DateTimeUtil.h"
+#include "core/Hooks.h"
+#include "engine/text/Format.h"
+#include "save/MakeMissing.h"
+#include "save/UserData.h"
+
+namespace Data::User {
+
+DESCRIBE(ActiionLogSaves::StoredLog, POSITIONAL);
+DESCRIBE(ActiionLogSaves::ActiionLogSave, POSITIONAL, FIELD(kind), FIELD(log), FIELD(flag_name), FIELD(flag_body));
+DESCRIBE(ActiionLogSaves::InfinitePlayLogSave, POSITIONAL, FIELD(PlayCount), FIELD(WinCount), FIELD(LoseCount));
+DESCRIBE(ActiionLogSaves::MewkinAppearData, POSITIONAL, FIELD(mCountDay), FIELD(mLastTime));
+
+DESCRIBE(ActiionLogSaves, POSITIONAL, FIELD(version), FIELD(mSaveTimeStamp), FIELD(mActionLogList),
+         FIELD(mActionLogCertaintySendList), FIELD(mLastSettionTime), FIELD(mTotalPlayDays), FIELD(mContinuousDays),
+         FIELD(mIntervalDays), FIELD(mTotalPlayTime), FIELD(dummy_0009), FIELD(dummy_0010), FIELD(mMissionEntryNum),
+         FIELD(mTakePhotoNum), FIELD(mLastProgress), FIELD(mLastSection), FIELD(mLastArea),
+         FIELD(mLastTimeSuspendResumeLogSent), FIELD(mStepPassedCount), FIELD(mAgeDialogPopCount),
+         FIELD(m_Store_CountryCode_Google), FIELD(m_Store_CountryCode_iOS), FIELD(m_Store_CountryCode_Amazon),
+         FIELD(m_Store_CurrencyCode_Google), FIELD(m_Store_CurrencyCode_iOS), FIELD(m_Store_CurrencyCode_Amazon),
+         FIELD(mResourceLoadID), FIELD(dummy_0026), FIELD(dummy_0027), FIELD(mShopEntryNum), FIELD(dummy_0029),
+         FIELD(dummy_0030), FIELD(mLastStageID), FIELD(mLastStageType), FIELD(mLastEventID),
+         FIELD(AdMobMewkinAppearData), FIELD(SurveyMewkinAppearData), FIELD(mLastLoginDate), FIELD(InfinitePlayLogDict),
+         FIELD(SentStepList), FIELD(mFileCheckFlag), FIELD(mConditionKindPlayCntDict));
+
+ActiionLogSaves::ActiionLogSaves() {
+    MakeMissing(AdMobMewkinAppearData, SurveyMewkinAppearData, InfinitePlayLogDict, SentStepList,
+                mConditionKindPlayCntDict);
+    InitLastSessionTime();
+}
+
+void ActiionLogSaves::AfterRead() {
+    if (mLastStageType == static_cast<int32_t>(Define::Stage::StageType::None))
+        mLastStageType = static_cast<int32_t>(Define::Stage::StageType::Normal);
+    MakeMissing(mActionLogList, mActionLogCertaintySendList, AdMobMewkinAppearData, SurveyMewkinAppearData,
+                InfinitePlayLogDict, SentStepList, mConditionKindPlayCntDict);
+    for (const ItemId item : Define::Item::InfiniteItemIdTbl) MakeMissing(InfinitePlayLogDict.GetOrAdd(item));
+}
+
+void ActiionLogSaves::InitLastSessionTime() { mLastSettionTime = DateTimeUtil::Now(); }
+
+void ActiionLogSaves::UpdatePlayTime(bool initLastSettionTime) {
+    const DateTime now = DateTimeUtil::Now();
+    const int64_t days =
+        DateTimeUtil::BetweenDays0(DateTimeUtil::ConvertUtcToJST(mLastSettionTime), DateTimeUtil::ConvertUtcToJST(now));
+    if (days > 0) {
+        ++mTotalPlayDays;
+        mContinuousDays = days == 1 ? mContinuousDays + 1 : 1;
+        mIntervalDays = static_cast<int32_t>(days);
+    }
+    if (initLastSettionTime) mLastSettionTime = now;
+    mTotalPlayTime += (now - mLastSettionTime).Ticks() / TimeSpan::TicksPerSecond;
+    mLastSettionTime = now;
+    UserData::Instance()->SaveActionLogs();
+}
+
+Text ActiionLogSaves::GetLastStageID() const { return ToText(mLastStageID); }
+
+namespace {
+
+void StartNewDay(ActiionLogSaves::MewkinAppearData& data) {
+    if (DateTimeUtil::IsNextDayRocket(data.mLastTime, DateTimeUtil::Now())) data.mCountDay = 0;
+}
+
+} // namespace
+
+void ActiionLogSaves::UpdateViewAdMobMewkinCountDay() { StartNewDay(*AdMobMewkinAppearData); }
+void ActiionLogSaves::UpdateViewSurveyMewkinCountDay() { StartNewDay(*SurveyMewkinAppearData); }
+
+void ActiionLogSaves::AddInfinitePlayLogDict(ItemId itemId, const InfinitePlayLogSave& counters) {
+    Shared<InfinitePlayLogSave>& log = InfinitePlayLogDict.GetOrAdd(itemId);
+    MakeMissing(log);
+    *log = counters;
+}
+
+void ActiionLogSaves::ResetInfinitePlayLog(ItemId itemId) {
+    if (const auto log = GetInfinitePlayLog(itemId)) log->Reset();
+}
+void ActiionLogSaves::AddInfinitePlayLogPlayCount(ItemId itemId) {
+    if (const auto log = GetInfinitePlayLog(itemId)) ++log->PlayCount;
+}
+void ActiionLogSaves::AddInfinitePlayLogWinCount(ItemId itemId) {
+    if (const auto log = GetInfinitePlayLog(itemId)) ++log->WinCount;
+}
+void ActiionLogSaves::UpdateInfinitePlayLogLoseCount(ItemId itemId) {
+    if (const auto log = GetInfinitePlayLog(itemId)) log->LoseCount = log->PlayCount - log->WinCount;
+}
+
+bool ActiionLogSaves::CheckSentStep(TutorialPlace place, int32_t stepId) const {
+    const List<int32_t>* steps = SentStepList.Find(place);
+    return steps && steps->Contains(stepId);
+}
+
+void ActiionLogSaves::UpdateIslandProgress(int32_t progressId) {
+    if (!GetHooks().HasIsland()) return;
+    mPrevProgress = mLastProgress;
+    mPrevSection = mLastSection;
+    mPrevArea = mLastArea;
+    mLastProgress = progressId;
+    GetHooks().FindIslandSection(progressId, mLastSection, mLastArea);
+}
+
+void ActiionLogSaves::RevertIslandProgress() {
+    mLastProgress = mPrevProgress;
+    mLastSection = mPrevSection;
+    mLastArea = mPrevArea;
+}
+
+} // namespace Data::User

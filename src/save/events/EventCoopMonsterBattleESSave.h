@@ -1,0 +1,104 @@
+#pragma once
+
+#include "save/events/EventStageSave.h"
+
+struct EventCoopMonsterBattleESData;
+struct VisitMyMewkinData;
+#include "save/events/SavedRaidFinish.h"
+
+namespace Data::User {
+
+// Four players fight a monster with tokens from the event's stages.
+class EventCoopMonsterBattleESSave : public EventStageSave {
+public:
+    static constexpr int32_t EmptySlot = 1;           // a UserData::UserType
+    static constexpr int32_t SpecialPieceMission = 6; // a MissionData::Type
+
+    // A place in the team.
+    struct UserData {
+        Text FriendID;
+        int32_t UserType = 0;
+        Text Name;
+        int32_t TokenNum = 0;
+        int32_t BeforeTokenNum = 0; // as last shown
+        Shared<VisitMyMewkinData> UserMewkinData;
+        bool IsChangeMewkinDress = false; // not stored
+
+        UserData();
+        DESCRIBED(UserData);
+    };
+    struct MonsterData {
+        int32_t Hp = 0;
+        int32_t ViewHp = 0; // as last shown
+        DESCRIBED(MonsterData);
+    };
+    struct MissionData {
+        int32_t MissionId = 0;
+        int32_t Type = 0; // the kind of pieces to clear, plus 1
+        int32_t MissionProgress = 0;
+        int32_t BeforeMissionProgress = 0;
+        int64_t FinishTime = 0;
+        bool IsClear = false;
+        DESCRIBED(MissionData);
+    };
+    struct GaugeData {
+        int32_t Type = 0;
+        int32_t GaugeProgress = 0;
+        bool IsClear = false;
+        DESCRIBED(GaugeData);
+    };
+    // Attacks at once, which the player pays for.
+    struct AttackNowData {
+        int32_t Count = 0;
+        int32_t TodayCount = 0;
+        int64_t KeepMissionFinishTime = 0; // not 0 while the result of one is still to be shown
+        DESCRIBED(AttackNowData);
+    };
+
+    int32_t CurrentLevel = 0;     // of the monster
+    int32_t CurrentDataLevel = 0; // of its design, which ends at the last monster
+    bool IsTokenBoost = false;
+    List<Shared<UserData>> UserList; // absent until Init
+    int32_t MyUserIndex = 0;
+    bool IsEventEnd = false;            // it was shown
+    int32_t EnableFirstTwiceChance = 0; // not 0 when a first try counts twice
+    int32_t ChangeTeamCount = 0;
+    int32_t AllPointTotal = 0;    // tokens ever won
+    int64_t LastTeamEditTime = 0; // -1 for never
+    Shared<MonsterData> Monster;
+    Shared<MissionData> Mission;
+    List<Shared<GaugeData>> GaugeList;
+    Shared<AttackNowData> AttackNow;
+    int32_t AttackUpRate = 0; // a percentage, 100 at least
+    List<PostRaidPuzzleFinishRequest> CompetitionPuzzleFinishRequestList = List<PostRaidPuzzleFinishRequest>::Empty();
+    int32_t JemBoxFullLastAppealTime = 0;
+
+    virtual Shared<EventCoopMonsterBattleESData> getMaster() const; // the design of the running battle, or none
+    void Init(); // begins a battle against the first monster; nothing without a design
+
+    int32_t CurrentPointTotal() const; // the player's tokens
+    void SetCurrentPointTotal(int32_t value);
+    int32_t TeamMemberNum() const; // without the player
+    // The tokens of a place in the team, as they count in an attack.
+    int32_t GetAttackUpToken(int32_t index);
+    int32_t GetAttackUpBeforeToken(int32_t index);
+
+    Shared<GaugeData> GetCurrentGaugeRewardData(int32_t type) const; // the next of its type, or none
+    int32_t GetMissionPieceKind() const;                             // -1 when the mission asks for none
+    bool IsSpecialPieceMission() const;
+    int64_t GetMissionInvalidRemainTime() const; // never below 0
+    int32_t GetMissionDayNum() const;            // of the event, from 1
+
+    using IEventSave::GetInvalidRemainTime;
+    // With the flag the battle goes on until the result of an attack at once was shown.
+    int64_t GetInvalidRemainTime(bool checkAttackNowFlg) const;
+
+    void InitWork() override;
+
+private:
+    int32_t AttackUp(int32_t tokens);
+
+    DESCRIBED(EventCoopMonsterBattleESSave);
+};
+
+} // namespace Data::User

@@ -1,0 +1,17 @@
+#include "save/events/EventCoopMonsterBattleNSSave.h"
+
+#include "core/Hooks.h"
+#include "design/events/EventCoopMonsterBattleNSData.h"
+#include "save/puzzle/PlayedStage.h"
+
+namespace Data::User {
+
+DESCRIBE(EventCoopMonsterBattleNSSave, FIELD(ShowRewardBox), BASE(EventCoopMonsterBattleESSave));
+
+Shared<EventCoopMonsterBattleESData> EventCoopMonsterBattleNSSave::getMaster() const {
+    return GetHooks().CoopMonsterBattleNSData();
+}
+
+int32_t EventCoopMonsterBattleNSSave::GetPuzzlePlayCount() const { return PlayedStage::PlayCount(); }
+
+} // namespace Data::User

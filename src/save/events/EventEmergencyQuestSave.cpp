@@ -1,0 +1,23 @@
+#include "save/events/EventEmergencyQuestSave.h"
+
+#include "core/DateTimeUtil.h"
+#include "core/Hooks.h"
+#include "core/define/OtherFlag.h"
+
+namespace Data::User {
+
+DESCRIBE(EventEmergencyQuestSave, FIELD(PlayCount), FIELD(IsActive), FIELD(IsShowing), FIELD(StageType),
+         FIELD(ActionLogRequestFlg), FIELD(QuestIndex), FIELD(MonsterLostTimeAt), FIELD(version), FIELD(SaveTimeStamp),
+         FIELD(ID), FIELD(ScheduleId), FIELD(EventId), FIELD(Type), FIELD(ValidAt), FIELD(InValidAt),
+         FIELD(BufferedAt));
+
+bool EventEmergencyQuestSave::IsOpen() const {
+    return GetHooks().OtherFlag(Define::OtherFlag::Id::UnlockEmergencyQuest);
+}
+bool EventEmergencyQuestSave::IsPlayEnable() const { return IsOpen() && IsInPeriod(); }
+
+int64_t EventEmergencyQuestSave::GetMonsterLostTime() const {
+    return MonsterLostTimeAt - DateTimeUtil::NowSeconds() + 1;
+}
+
+} // namespace Data::User

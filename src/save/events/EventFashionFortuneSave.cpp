@@ -1,0 +1,28 @@
+#include "save/events/EventFashionFortuneSave.h"
+
+#include "core/Hooks.h"
+#include "design/events/EventFashionFortuneData.h"
+#include "save/puzzle/PlayedStage.h"
+
+namespace Data::User {
+
+DESCRIBE(EventFashionFortuneSave, BASE(IEventSave), FIELD(ResultForceOpenCount), FIELD(IsEventEnd),
+         FIELD(TotalUseFortunePointCount), FIELD(TotalGetFortunePointCount), FIELD(TotalUseKeyCount),
+         FIELD(TotalUseLoupeCount), FIELD(TotalGetDressReward), FIELD(RandomPositionRewardIndex),
+         FIELD(OpenedRewardIndex), FIELD(ExposedRewardIndex), FIELD(DressRewardIds), FIELD(DressChangeRewardIds),
+         FIELD(DressChangeTimeLimits), FIELD(DressRedrawCount), FIELD(DressRedrawFlg),
+         FIELD_AS(GotHonorItem, "GotHonortem"));
+
+int32_t EventFashionFortuneSave::GetFortunePointCount(bool& _isFisrtCharenge) const {
+    const Shared<EventFashionFortuneData> data = GetHooks().FashionFortuneData();
+    _isFisrtCharenge = !data || PlayedStage::IsFirstTry();
+    if (!data) return 0;
+    return data->PuzzleClearFortunePointNum(GetHooks().PlayedStageNumber(), _isFisrtCharenge,
+                                            GetHooks().IsMasterQuestStage(), GetHooks().IsPlayedStageHard());
+}
+
+bool EventFashionFortuneSave::IsPlayEnable() const {
+    return IEventSave::IsPlayEnable() && !Has(FlagBit::WatchedEndPopup);
+}
+
+} // namespace Data::User

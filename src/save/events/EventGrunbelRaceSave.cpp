@@ -1,0 +1,55 @@
+#include "save/events/EventGrunbelRaceSave.h"
+
+#include "core/DateTimeUtil.h"
+#include "design/companions/VisitMyMewkinData.h"
+#include "save/MakeMissing.h"
+
+namespace Data::User {
+
+DESCRIBE(EventGrunbelRaceSave, POSITIONAL, FIELD(version), FIELD(SaveTimeStamp), FIELD(ID), FIELD(Type),
+         FIELD(IsDisable), FIELD(_Flags), FIELD(BufferedAt), FIELD(IsRetryRequired),
+         FIELD(CompetitionRankingMatchingUsersList), FIELD(ValidAt), FIELD(InValidAt),
+         FIELD(CurrentRankingMasterPlayNum), FIELD(CurrentRankingNormalPlayNum), FIELD(CurrentRankingOtherPlayNum),
+         FIELD(CompetitionPuzzleFinishRequestList), FIELD(MachingLimitDate), FIELD(RankingCount));
+
+void EventGrunbelRaceSave::InitWork() {
+    MakeMissing(CompetitionRankingMatchingUsersList, CompetitionPuzzleFinishRequestList);
+    CompetitionRankingMatchingUsersList.RemoveIf([](const auto& user) { return !user; });
+}
+
+Shared<EventGrunbelRaceSave::CompetitionRankingMatchingUsers> EventGrunbelRaceSave::GetCompetitionRankingMatchingUsers(
+    const Text& friendId) const {
+    return FindRival(CompetitionRankingMatchingUsersList, friendId);
+}
+
+int32_t EventGrunbelRaceSave::GetUserScore(const Text& friendId) const {
+    const auto user = GetCompetitionRankingMatchingUsers(friendId);
+    return user ? user->Score : 0;
+}
+
+void EventGrunbelRaceSave::CompetitionRankingMatchingUsersListSort() {
+    CompetitionRankingMatchingUsersList.Sort([](const auto& a, const auto& b) { return a->Score > b->Score; });
+}
+
+void EventGrunbelRaceSave::GrunbelRaceMatchingUsersListSort(const Text& myID) {
+    auto& users = CompetitionRankingMatchingUsersList;
+    if (users.Count() != 2) return;
+    CompetitionRankingMatchingUsersListSort();
+    if (users[0]->Score == users[1]->Score && users[1]->FriendID == myID) std::swap(users[0], users[1]);
+}
+
+bool EventGrunbelRaceSave::CheckDayMachingLimit() {
+    if (!IsDayMachingLimit() || !DateTimeUtil::IsNextDayRocket(MachingLimitDate.Value(), DateTimeUtil::Now()))
+        return false;
+    MachingLimitDate = nullptr;
+    return true;
+}
+
+void EventGrunbelRaceSave::RaceFinish() {
+    for (const FlagBit flag : {FlagBit::WatchedStartPopup, FlagBit::WatchedRewardPopup, FlagBit::MatchingComplete,
+                               FlagBit::MatchingDataSet, FlagBit::WatchedStartRace})
+        Set(flag, false);
+    CompetitionRankingMatchingUsersList.Clear();
+}
+
+} // namespace Data::User

@@ -1,0 +1,12 @@
+#include "save/events/EventPowerUpSave.h"
+
+#include "design/events/Schedule.h"
+
+namespace Data::User {
+
+DESCRIBE(EventPowerUpSave, POSITIONAL, FIELD(version), FIELD(SaveTimeStamp), FIELD(ID), FIELD(Type), FIELD(mLevel),
+         FIELD(mWinCount), FIELD(_Flags), FIELD(BufferedAt));
+
+void EventPowerUpSave::UpdateSchedule(const tavro_App_API::Schedule& schedule) { BufferedAt = schedule.BufferedAt; }
+
+} // namespace Data::User

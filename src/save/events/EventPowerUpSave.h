@@ -1,0 +1,19 @@
+#pragma once
+
+#include "save/events/IEventSave.h"
+
+namespace Data::User {
+
+// Wins in a row make the player stronger. The event has no end but BufferedAt, and ValidAt is not stored.
+class EventPowerUpSave : public IEventSave {
+public:
+    int32_t mLevel = 0;
+    int32_t mWinCount = 0; // at this level
+
+    void UpdateSchedule(const tavro_App_API::Schedule& schedule) override;
+
+private:
+    DESCRIBED(EventPowerUpSave);
+};
+
+} // namespace Data::User

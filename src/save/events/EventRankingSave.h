@@ -1,0 +1,84 @@
+#pragma once
+
+#include "save/events/IEventSave.h"
+
+struct VisitMyMewkinData;
+namespace tavro_App_API {
+struct PostCompetitionPuzzleFinishRequest;
+}
+
+namespace Data::User {
+
+// The save of an event in which the player is compared with a few rivals.
+class EventRankingSave : public IEventSave {
+public:
+    struct Rival {
+        Text FriendID;
+        Text Name;
+        int32_t BotType = 0; // a Define::Event::RankingBotType, 0 for a real player
+        int32_t Score = 0;
+        int32_t Rank = 0;
+        int32_t UpdatedAt = 0; // when the score last changed
+        Shared<VisitMyMewkinData> UserMewkinData;
+        int32_t RibbonId = 0;
+        int64_t RibbonLimitedAt = 0;
+
+        Rival();
+        DESCRIBED(Rival);
+    };
+    // A stage won, which the server has not accepted yet.
+    struct PostCompetitionPuzzleFinishRequest {
+        Text RankingID; // the event's schedule
+        int32_t StageID = 0;
+        int32_t Score = 0;
+        Text PuzzleSessionID; // empty when the server gave none at the start of the stage
+        DESCRIBED(PostCompetitionPuzzleFinishRequest);
+    };
+    struct CompetitionItemSet {
+        int32_t ItemID = 0;
+        int32_t ItemNum = 0;
+        DESCRIBED(CompetitionItemSet);
+    };
+    struct CompetitionRankingRewards {
+        int32_t Rank = 0;
+        List<CompetitionItemSet> ItemSet;
+        DESCRIBED(CompetitionRankingRewards);
+    };
+
+    // Stages played for the ranking: of the master quest, of the city, and others.
+    int32_t CurrentRankingMasterPlayNum = 0;
+    int32_t CurrentRankingNormalPlayNum = 0;
+    int32_t CurrentRankingOtherPlayNum = 0;
+    List<PostCompetitionPuzzleFinishRequest> CompetitionPuzzleFinishRequestList =
+        List<PostCompetitionPuzzleFinishRequest>::Empty();
+    // Read by nobody, but kept.
+    bool IsDisable = false;
+    bool IsRetryRequired = false;
+
+    bool IsOpen() const override;
+    bool IsPlayEnable() const override;
+    bool IsBuffer() const; // play has ended, and the results are still to be seen
+
+    // Only while it can be played for, and online.
+    void AddCurrentRankingMasterPlayNum(int32_t add) { AddPlays(CurrentRankingMasterPlayNum, add); }
+    void AddCurrentRankingNormalPlayNum(int32_t add) { AddPlays(CurrentRankingNormalPlayNum, add); }
+    void AddCurrentRankingOtherPlayNum(int32_t add) { AddPlays(CurrentRankingOtherPlayNum, add); }
+
+    // Stages won stay here until the server has taken them:
+    //     save->AddCompetitionPuzzleFinishRequestList(request);
+    //     data->SaveEventData();
+    void AddCompetitionPuzzleFinishRequestList(const tavro_App_API::PostCompetitionPuzzleFinishRequest& req);
+    List<tavro_App_API::PostCompetitionPuzzleFinishRequest> GetCompetitionPuzzleFinishRequestList() const;
+    bool RemoveMasterQuestPuzzleFinishRequestList(const tavro_App_API::PostCompetitionPuzzleFinishRequest& req);
+
+protected:
+    // The rival of this id in a list of them, or none.
+    template <class T>
+    static Shared<T> FindRival(const List<Shared<T>>& rivals, const Text& friendId) {
+        const Shared<T>* found = rivals.Find([&](const Shared<T>& rival) { return rival->FriendID == friendId; });
+        return found ? *found : nullptr;
+    }
+    void AddPlays(int32_t& count, int32_t add) const;
+};
+
+} // namespace Data::User

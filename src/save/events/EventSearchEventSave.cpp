@@ -1,0 +1,53 @@
+#include "save/events/EventSearchEventSave.h"
+
+#include "core/Hooks.h"
+#include "design/companions/VisitMyMewkinData.h"
+#include "design/events/EventSearchEventData.h"
+#include "save/MakeMissing.h"
+#include "save/puzzle/PlayedStage.h"
+
+namespace Data::User {
+
+DESCRIBE(EventSearchEventSave::RuinsData, FIELD(Id), FIELD(SelfDigCount), FIELD(FriendDigCount),
+         FIELD(BeforeSelfDigCount), FIELD(BeforeFriendDigCount), FIELD(isCompleted));
+DESCRIBE(EventSearchEventSave::UserData, FIELD(FriendID), FIELD(version), FIELD(UserType), FIELD(Name),
+         FIELD(UserMewkinData));
+DESCRIBE(EventSearchEventSave, BASE(IEventSave), FIELD(ResultForceOpenCount), FIELD(UserList), FIELD(MyUserIndex),
+         FIELD(IsEventEnd), FIELD(TotalUsePickaxeCount), FIELD(TotalGetPickaxeCount), FIELD(LastDigNo),
+         FIELD(RuindStep), FIELD(RuinsList), FIELD(FriendAddBalloonEnableTime), FIELD(SecondTutorialEnableTime),
+         FIELD(IsShowedSearchItemMessage), FIELD_AS(GotHonorItem, "GotHonortem"),
+         FIELD(CompetitionPuzzleFinishRequestList), FIELD(NextFriendCandidateConnectTime), FIELD(FriendCandidateList));
+
+EventSearchEventSave::UserData::UserData() : UserMewkinData(New<VisitMyMewkinData>()) {}
+
+bool EventSearchEventSave::UserData::IsEquipped(int32_t itemId) const {
+    if (!UserMewkinData) return false;
+    const VisitMyMewkinData& worn = *UserMewkinData;
+    for (const int32_t id :
+         {worn.HelmItemId, worn.FaceItemId, worn.WearItemId, worn.RightHandItemId, worn.LeftHandItemId, worn.BackItemId,
+          worn.EffectItemId, worn.MaterialItemId, worn.MotionItemId})
+        if (id == itemId) return true;
+    return false;
+}
+
+void EventSearchEventSave::InitWork() {
+    MakeMissing(CompetitionPuzzleFinishRequestList);
+    RuinsList.RemoveIf([](const auto& ruins) { return !ruins; });
+}
+
+void EventSearchEventSave::SetRuinsDataDict() {
+    RuinsDataDict = Dict<int32_t, Shared<RuinsData>>::Empty();
+    for (const auto& ruins : RuinsList) RuinsDataDict.Put(ruins->Id, ruins);
+}
+
+int32_t EventSearchEventSave::GetPickaxeCount(bool& _isFisrtCharenge) const {
+    const Shared<EventSearchEventData> data = GetHooks().SearchEventData();
+    _isFisrtCharenge = !data || PlayedStage::IsFirstTry();
+    if (!data) return 0;
+    return data->PuzzleClearPickaxeCount(GetHooks().PlayedStageNumber(), _isFisrtCharenge,
+                                         GetHooks().IsMasterQuestStage(), GetHooks().IsPlayedStageHard());
+}
+
+bool EventSearchEventSave::IsPlayEnable() const { return IEventSave::IsPlayEnable() && !Has(FlagBit::WatchedEndPopup); }
+
+} // namespace Data::User

@@ -1,0 +1,81 @@
+#pragma once
+
+#include "save/events/IEventSave.h"
+
+struct VisitMyMewkinData;
+#include "save/events/SavedRaidFinish.h"
+#include "save/player/SavedFriend.h"
+
+namespace Data::User {
+
+// The player and friends' companions dig up ruins with pickaxes from cleared stages.
+class EventSearchEventSave : public IEventSave {
+public:
+    struct RuinsData {
+        int32_t Id = 0;
+        int32_t SelfDigCount = 0;
+        int32_t FriendDigCount = 0;
+        // As last shown.
+        int32_t BeforeSelfDigCount = 0;
+        int32_t BeforeFriendDigCount = 0;
+        bool isCompleted = false;
+
+        int32_t GetDamage(int32_t PickaxeDamage, int32_t PickaxeDamageFriend, int32_t addSelfDigCount) const {
+            return PickaxeDamage * (SelfDigCount + addSelfDigCount) + PickaxeDamageFriend * FriendDigCount;
+        }
+        int32_t GetBeforeDamage(int32_t PickaxeDamage, int32_t PickaxeDamageFriend) const {
+            return PickaxeDamage * BeforeSelfDigCount + PickaxeDamageFriend * BeforeFriendDigCount;
+        }
+        DESCRIBED(RuinsData);
+    };
+    // Of the search party.
+    struct UserData {
+        Text FriendID;
+        int32_t version = 0;
+        int32_t UserType = 0;
+        Text Name;
+        Shared<VisitMyMewkinData> UserMewkinData;
+        // Not stored.
+        bool IsChangeMewkinDress = false;
+        int32_t LastVisitRuinsID = 0;
+
+        UserData();
+        bool IsEquipped(int32_t itemId) const; // the companion wears it
+        DESCRIBED(UserData);
+    };
+
+    List<Shared<UserData>> UserList;
+    int32_t MyUserIndex = 0;
+    bool IsEventEnd = false; // it was shown
+    int32_t TotalUsePickaxeCount = 0;
+    int32_t TotalGetPickaxeCount = 0;
+    int32_t LastDigNo = 0; // the last dig shown
+    int32_t RuindStep = 0; // ruins of higher steps are still closed
+    List<Shared<RuinsData>> RuinsList;
+    int64_t SecondTutorialEnableTime = 0;
+    bool IsShowedSearchItemMessage = false;
+    bool GotHonorItem = false;
+
+    // Read by nobody, but kept.
+    int64_t FriendAddBalloonEnableTime = 0;
+    List<PostRaidPuzzleFinishRequest> CompetitionPuzzleFinishRequestList = List<PostRaidPuzzleFinishRequest>::Empty();
+    int64_t NextFriendCandidateConnectTime = 0;
+    List<FriendCandidate> FriendCandidateList;
+
+    // Not stored.
+    Dict<int32_t, Shared<RuinsData>> RuinsDataDict = Dict<int32_t, Shared<RuinsData>>::Empty(); // by SetRuinsDataDict
+    bool IsGetPckaxe_PuzzleStart = false; // the stage being played has given its pickaxes
+    int32_t PickaxeCountPlans = 0;        // what it would give
+
+    void SetRuinsDataDict();
+    // What the stage being played gives, and whether it is the player's first try.
+    int32_t GetPickaxeCount(bool& _isFisrtCharenge) const;
+
+    bool IsPlayEnable() const override;
+    void InitWork() override;
+
+private:
+    DESCRIBED(EventSearchEventSave);
+};
+
+} // namespace Data::User

@@ -1,0 +1,27 @@
+#include "save/events/EventSeasonPassESSave.h"
+
+#include "core/Hooks.h"
+#include "save/MakeMissing.h"
+
+namespace Data::User {
+
+DESCRIBE(EventSeasonPassESSave, FIELD(version), FIELD(SaveTimeStamp), FIELD(ID), FIELD(EventId), FIELD(Type),
+         FIELD(_Flags), FIELD(ValidAt), FIELD(InValidAt), FIELD(BufferedAt), FIELD(CurrentSeasonPassLevel),
+         FIELD(CurrentSeasonPassPointTotal), FIELD_AS(BeforeSeasonPassPoint, "BeforeSeasonPassPointTotal"),
+         FIELD(TicketRewardReceiveDataList), FIELD(FreeRewardReceiveDataList), FIELD(CurrentStageDispID),
+         FIELD(LastStageDispID), FIELD(CurrentStageIndex), FIELD(IsPurchasedTicket), FIELD(IsPurchasedTicketDefferred),
+         FIELD(TotalPlayNum), FIELD(StatsPlayCount), FIELD(LosePlayCount), FIELD(PlayCount),
+         FIELD(ResultForceOpenCount), FIELD(EnableFirstTwiceChance), FIELD(IsCompleted));
+
+void EventSeasonPassESSave::InitWork() { MakeMissing(TicketRewardReceiveDataList, FreeRewardReceiveDataList); }
+
+bool EventSeasonPassESSave::CheckTransaction() const {
+    return IsStarted() && GetHooks().IsEventTicketPending(Type, EventId);
+}
+
+bool EventSeasonPassESSave::IsOpen(bool checkTransaction, bool checkDefferred) const {
+    return IsOpen() || (checkDefferred && IsPurchasedTicketDefferred && IsBeforeBufferedAt()) ||
+           (checkTransaction && CheckTransaction());
+}
+
+} // namespace Data::User

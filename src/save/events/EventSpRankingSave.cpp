@@ -1,0 +1,37 @@
+#include "save/events/EventSpRankingSave.h"
+
+#include "design/companions/VisitMyMewkinData.h"
+#include "save/MakeMissing.h"
+
+namespace Data::User {
+
+DESCRIBE(EventSpRankingSave::CompetitionRankingMatchingUsers, BASE(Rival), FIELD(RirePower),
+         FIELD(UserActivityManifest));
+DESCRIBE(EventSpRankingSave, POSITIONAL, FIELD(version), FIELD(SaveTimeStamp), FIELD(ID), FIELD(Type), FIELD(IsDisable),
+         FIELD(_Flags), FIELD(BufferedAt), FIELD(IsRetryRequired), FIELD(CompetitionRankingMatchingUsersList),
+         FIELD(ValidAt), FIELD(InValidAt), FIELD(CurrentRankingMasterPlayNum), FIELD(CurrentRankingNormalPlayNum),
+         FIELD(CurrentRankingOtherPlayNum), FIELD(CompetitionPuzzleFinishRequestList));
+
+void EventSpRankingSave::InitWork() {
+    MakeMissing(CompetitionRankingMatchingUsersList, CompetitionPuzzleFinishRequestList);
+    CompetitionRankingMatchingUsersList.RemoveIf([](const auto& user) { return !user; });
+}
+
+Shared<EventSpRankingSave::CompetitionRankingMatchingUsers> EventSpRankingSave::GetCompetitionRankingMatchingUsers(
+    const Text& friendId) const {
+    return FindRival(CompetitionRankingMatchingUsersList, friendId);
+}
+
+int32_t EventSpRankingSave::GetUserScore(const Text& friendId) const {
+    const auto user = GetCompetitionRankingMatchingUsers(friendId);
+    return user ? user->Score : 0;
+}
+
+void EventSpRankingSave::CompetitionRankingMatchingUsersListSort() {
+    const auto place = [](const CompetitionRankingMatchingUsers& user) {
+        return std::tuple(-int64_t{user.Score}, user.UpdatedAt, user.Rank);
+    };
+    CompetitionRankingMatchingUsersList.Sort([&](const auto& a, const auto& b) { return place(*a) < place(*b); });
+}
+
+} // namespace Data::User

@@ -1,0 +1,12 @@
+#include "save/events/EventToDoSave.h"
+
+#include "design/events/Schedule.h"
+
+namespace Data::User {
+
+DESCRIBE(EventToDoSave, POSITIONAL, FIELD(version), FIELD(SaveTimeStamp), FIELD(ID), FIELD(Type), FIELD(_Flags),
+         FIELD(ValidAt), FIELD(BufferedAt));
+
+void EventToDoSave::UpdateSchedule(const tavro_App_API::Schedule& schedule) { BufferedAt = schedule.BufferedAt; }
+
+} // namespace Data::User

@@ -1,0 +1,67 @@
+#include "save/events/IEventSave.h"
+
+#include "assets/ScheduleHelper.h"
+#include "core/DateTimeUtil.h"
+#include "core/define/Event.h"
+#include "design/events/Schedule.h"
+#include "engine/text/Parse.h"
+
+namespace Data::User {
+
+DESCRIBE(IEventSave, FIELD(version), FIELD(SaveTimeStamp), FIELD(ID), FIELD(ScheduleId), FIELD(EventId), FIELD(Type),
+         FIELD(_Flags), FIELD(ValidAt), FIELD(InValidAt), FIELD(BufferedAt));
+
+void IEventSave::Set(FlagBit flag, bool value) {
+    const auto mask = static_cast<uint8_t>(flag);
+    _Flags = static_cast<uint8_t>(value ? _Flags | mask : _Flags & ~mask);
+}
+
+void IEventSave::SyncSchedule(const tavro_App_API::Schedule& schedule) {
+    ID = schedule.ScheduleID;
+    Type = ScheduleHelper::GetEventTypeFromScheduleType(schedule.ScheduleType);
+    ValidAt = schedule.ValidAt;
+    InValidAt = schedule.InvalidAt;
+    BufferedAt = schedule.BufferedAt;
+}
+
+void IEventSave::UpdateSchedule(const tavro_App_API::Schedule& schedule) {
+    ValidAt = schedule.ValidAt;
+    InValidAt = schedule.InvalidAt;
+    BufferedAt = schedule.BufferedAt;
+}
+
+bool IEventSave::IsOpen() const { return IsStarted() && !Has(FlagBit::WatchedEndPopup) && IsBeforeBufferedAt(); }
+bool IEventSave::IsPlayEnable() const { return IsStarted() && IsInPeriod(); }
+
+bool IEventSave::IsInPeriod() const {
+    const int64_t now = DateTimeUtil::NowSeconds();
+    return ValidAt <= now && now < InValidAt;
+}
+bool IEventSave::IsBeforeBufferedAt() const { return DateTimeUtil::NowSeconds() <= BufferedAt; }
+
+int64_t IEventSave::GetBufferedRemainTime() const { return BufferedAt - DateTimeUtil::NowSeconds() + 1; }
+int64_t IEventSave::GetInvalidRemainTime() const { return InValidAt - DateTimeUtil::NowSeconds() + 1; }
+
+int32_t IEventSave::GetActionLogEventID() const {
+    using enum Define::Schedule::EVENTTYPE;
+    static constexpr std::pair<Define::Schedule::EVENTTYPE, int32_t> Offsets[] = {
+        {SEASONPASS_ES, Define::Event::PuzzleLogSeasonPassES},
+        {BINGO, Define::Event::PuzzleLogBingo},
+        {COOPMONSTERBATTLE_ES, Define::Event::PuzzleLogCoopMonsterBattleES},
+        {SEARCHEVENT, Define::Event::PuzzleLogSearch},
+        {BEGINNEREVENT, Define::Event::PuzzleLogBeginner},
+        {FASHIONFORTUNE, Define::Event::PuzzleLogFashion},
+        {SEASONPASS_NS, Define::Event::PuzzleLogSeasonPassNS},
+        {COOPMONSTERBATTLE_NS, Define::Event::PuzzleLogCoopMonsterBattleNS},
+        {EMERGENCYQUEST, Define::Event::PuzzleLogEmergencyQuest},
+    };
+    for (const auto& [type, offset] : Offsets)
+        if (type == Type) return EventId + offset;
+    return EventId;
+}
+
+int32_t IEventSave::GetActionLogScheduleID() const {
+    return ScheduleId != 0 ? ScheduleId : ParseOr<int32_t>(ID.View(), 0);
+}
+
+} // namespace Data::User

@@ -1,0 +1,24 @@
+#include "save/island/EnvironmentBiology.h"
+
+#include "core/Hooks.h"
+#include "save/IdList.h"
+#include "save/MakeMissing.h"
+
+namespace Data::User {
+
+DESCRIBE(EnvironmentBiology, FIELD(version), FIELD(mSaveTimeStamp), FIELD(mFileCheckFlag), FIELD(PossessionIdList),
+         FIELD(GetEventIdList));
+
+void EnvironmentBiology::AfterRead() { MakeMissing(PossessionIdList, GetEventIdList); }
+
+bool EnvironmentBiology::AddPossessionIdList(int32_t id) {
+    if (!AddId(PossessionIdList, id)) return false;
+    GetHooks().CheckNewMewkinPictureBook();
+    return true;
+}
+
+int32_t EnvironmentBiology::GetLastPossesionId() const { return LastId(PossessionIdList); }
+
+bool EnvironmentBiology::AddGetEventIdList(int32_t id) { return AddId(GetEventIdList, id); }
+
+} // namespace Data::User

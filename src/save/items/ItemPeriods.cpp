@@ -1,0 +1,170 @@
+#include "core/DateTimeUtil.h"
+#include "design/items/ItemHelper.h"
+#include "engine/frame/Time.h"
+#include "save/UserData.h"
+#include "save/items/Item.h"
+#include "save/player/Player.h"
+
+// Lives and boosters that are without end for a time.
+namespace Data::User {
+namespace {
+
+using InfinityBoosterData = Item::InfinityBoosterData;
+
+constexpr int32_t SecondsOfMinute = 60;
+// How much later than the play time the clock may end a time.
+constexpr int64_t Slack = 60;
+
+// By the ids 11001 to 11008.
+constexpr struct {
+    Item::BoosterId Booster;
+    Shared<InfinityBoosterData> Item::*Data;
+} Periods[] = {
+    {Item::BoosterId::BoosterMissile, &Item::InfinityBoosterMissileData},
+    {Item::BoosterId::BoosterBomb, &Item::InfinityBoosterBombData},
+    {Item::BoosterId::BoosterRainbow, &Item::InfinityBoosterRainbowData},
+    {Item::BoosterId::BoosterPointCrush, &Item::InfinityBoosterPointCrushData},
+    {Item::BoosterId::BoosterCrossCrush, &Item::InfinityBoosterCrossCrushData},
+    {Item::BoosterId::BoosterSwap, &Item::InfinityBoosterSwapData},
+    {Item::BoosterId::BoosterBoomerang, &Item::InfinityBoosterBoomerangData},
+    {Item::BoosterId::BoosterMissilexBomb, &Item::InfinityBoosterMissilexBombData},
+};
+
+const auto* FindPeriod(int32_t itemId) {
+    const Item::BoosterId booster = Define::Item::ItemIdToBoosterIdTbl.Get(static_cast<Item::Id>(itemId));
+    const auto* period = std::ranges::find(Periods, booster, [](const auto& row) { return row.Booster; });
+    return period == std::end(Periods) ? nullptr : period;
+}
+
+Shared<InfinityBoosterData> Find(const Item& item, int32_t itemId) {
+    const auto* period = FindPeriod(itemId);
+    return period ? item.*period->Data : nullptr;
+}
+
+int64_t SecondsTo(DateTime moment) { return DateTimeUtil::BetweenSeconds(DateTimeUtil::Now(), moment); }
+
+// Lives keep the same values as boosters, but among the fields of the section.
+void Add(DateTime& start, DateTime& expire, double& playTime, bool& state, int64_t seconds) {
+    const DateTime now = DateTimeUtil::Now();
+    const bool isOver = expire < now;
+    expire = (isOver ? now : expire).AddSeconds(static_cast<double>(seconds));
+    playTime = std::max(0.0, (isOver ? 0 : playTime) + static_cast<double>(seconds));
+    // Files from elsewhere hold the last moment in the time of another zone.
+    if (start.Year() == Item::NotRunning.Year()) start = now;
+    if (seconds > 0) state = true;
+}
+
+int64_t SecondsLeft(DateTime expire, double playTime) {
+    return std::max<int64_t>(0, std::min(static_cast<int64_t>(playTime), SecondsTo(expire)));
+}
+
+void CountDown(DateTime& expire, double& playTime) {
+    playTime = std::max(0.0, playTime - Time::RealDelta());
+    const DateTime now = DateTimeUtil::Now();
+    const int64_t left = SecondsTo(expire);
+    // A clock that was set back does not make the time longer.
+    if (left > 0 && static_cast<double>(left) - playTime >= Slack) expire = now.AddSeconds(std::floor(playTime));
+    if (now > expire) playTime = 0;
+}
+
+void Clear(DateTime& start, DateTime& expire, double& playTime) {
+    start = Item::NotRunning;
+    expire = DateTimeUtil::Now();
+    playTime = 0;
+}
+
+int32_t EndType(DateTime expire) {
+    const auto now = static_cast<int64_t>(DateTimeUtil::realtimeSinceStartup());
+    const int64_t sinceStart = now - UserData::Instance()->mPlayer->LatestStartUpTime;
+    return expire >= DateTimeUtil::Now().AddSeconds(static_cast<double>(-sinceStart)) ? 1 : 2;
+}
+
+} // namespace
+
+int64_t Item::GetInfinityLifeTime(int32_t itemid, int32_t itemnum) const {
+    return int64_t{ItemHelper::InfinityHeartSecond(itemid)} * SecondsOfMinute * itemnum;
+}
+
+int64_t Item::GetInfinityBoosterTime(int32_t itemid, int32_t itemnum) const {
+    if (ItemHelper::IsInfinityHeart(itemid)) return 0;
+    return int64_t{ItemHelper::InfinityBoosterSecond(static_cast<Id>(itemid), 1)} * SecondsOfMinute * itemnum;
+}
+
+int32_t Item::RemoveInfinityTime(int32_t itemid, int32_t num) {
+    const bool isLife = ItemHelper::IsInfinityHeart(itemid);
+    const int64_t unit = isLife ? GetInfinityLifeTime(itemid, 1) : GetInfinityBoosterTime(itemid, 1);
+    const int64_t left = isLife ? GetInfinityLifeRemineSec() : GetInfinityBoosterRemineSec(itemid);
+    const auto taken = static_cast<int32_t>(std::min<int64_t>(num, (left + unit - 1) / unit));
+    if (taken < 1) return 0;
+    if (isLife) AddInfinityLifeTime(-unit * taken);
+    else AddInfinityBoosterTime(itemid, -unit * taken);
+    return taken;
+}
+
+// --- Lives
+
+void Item::AddInfinityLifeTime(int64_t sec) {
+    Add(mInfilintyLifeStartDate, mInfilintyLifeExpireDate, mInfilintyLifeReminingPlayTime, mIsInfinityLifeState, sec);
+}
+int64_t Item::GetInfinityLifeRemineSec() const {
+    return SecondsLeft(mInfilintyLifeExpireDate, mInfilintyLifeReminingPlayTime);
+}
+void Item::UpdateInfinityLifeReminingPlayTime() { CountDown(mInfilintyLifeExpireDate, mInfilintyLifeReminingPlayTime); }
+void Item::ClearInfinityLifeTime() {
+    Clear(mInfilintyLifeStartDate, mInfilintyLifeExpireDate, mInfilintyLifeReminingPlayTime);
+}
+int64_t Item::GetInfinityHeartEffectTime() const {
+    return DateTimeUtil::BetweenSeconds(mInfilintyLifeStartDate, mInfilintyLifeExpireDate);
+}
+int32_t Item::GetInfinityHeartEndType() const { return EndType(mInfilintyLifeExpireDate); }
+
+// --- Boosters
+
+int32_t Item::GetInfinityBoosterId(int32_t itemId) const {
+    const auto* period = FindPeriod(itemId);
+    return period ? static_cast<int32_t>(Id::BoosterMissileInfiniteLife_15) + static_cast<int32_t>(period - Periods)
+                  : 0;
+}
+
+void Item::AddInfinityBoosterTime(int32_t itemId, int64_t sec) {
+    if (const auto data = Find(*this, itemId))
+        Add(data->mInfinityBoosterStartDate, data->mInfinityBoosterExpireDate, data->mInfinityBoosterReminingPlayTime,
+            data->mIsInfinityBoosterState, sec);
+}
+
+int64_t Item::GetInfinityBoosterRemineSec(int32_t itemId) const {
+    const auto data = Find(*this, itemId);
+    return data ? SecondsLeft(data->mInfinityBoosterExpireDate, data->mInfinityBoosterReminingPlayTime) : 0;
+}
+
+bool Item::IsInfinityBoosterState(int32_t itemId) const {
+    const auto data = Find(*this, itemId);
+    return data && data->mIsInfinityBoosterState;
+}
+
+void Item::SetInfinityBoosterState(int32_t itemId, bool state) {
+    if (const auto data = Find(*this, itemId)) data->mIsInfinityBoosterState = state;
+}
+
+void Item::UpdateInfinityBoosterReminingPlayTime(int32_t itemId) {
+    if (const auto data = Find(*this, itemId))
+        CountDown(data->mInfinityBoosterExpireDate, data->mInfinityBoosterReminingPlayTime);
+}
+
+void Item::ClearInfinityBoosterTime(int32_t itemId) {
+    if (const auto data = Find(*this, itemId))
+        Clear(data->mInfinityBoosterStartDate, data->mInfinityBoosterExpireDate,
+              data->mInfinityBoosterReminingPlayTime);
+}
+
+int64_t Item::GetInfinityBoosterEffectTime(int32_t itemId) const {
+    const auto data = Find(*this, itemId);
+    return data ? DateTimeUtil::BetweenSeconds(data->mInfinityBoosterStartDate, data->mInfinityBoosterExpireDate) : 0;
+}
+
+int32_t Item::GetInfiniteBoosterEndType(int32_t itemId) const {
+    const auto data = Find(*this, itemId);
+    return data ? EndType(data->mInfinityBoosterExpireDate) : 0;
+}
+
+} // namespace Data::User

@@ -1,0 +1,119 @@
+#include "save/items/Present.h"
+
+#include "core/DateTimeUtil.h"
+#include "core/Hooks.h"
+#include "core/define/Common.h"
+#include "design/items/ItemHelper.h"
+#include "engine/files/Log.h"
+#include "engine/text/Format.h"
+#include "engine/text/Split.h"
+#include "save/MakeMissing.h"
+#include "save/UserData.h"
+#include "server/records/GoodsRecords.h"
+
+namespace Data::User {
+namespace {
+
+constexpr int32_t FirstLocalId = 1'000'000, LastLocalId = 2'000'000;
+constexpr int32_t LocalDays = 3;
+
+using Entry = Present::PresentData;
+constexpr Text Entry::*s_Messages[] = { // by language
+    &Entry::MessageJPJP, &Entry::MessageENEN, &Entry::MessageFR,   &Entry::MessageIT, &Entry::MessageDE,
+    &Entry::MessageES,   &Entry::MessageZHTW, &Entry::MessageZHCN, &Entry::MessageKO, &Entry::MessageBRPT};
+constexpr int English = 1;
+
+} // namespace
+
+DESCRIBE(Present::Items, FIELD(ItemID), FIELD(Num));
+DESCRIBE(Present::PresentData, FIELD(PresentID), FIELD(SenderFriendID), FIELD(MessageJPJP), FIELD(MessageENEN),
+         FIELD(MessageFR), FIELD(MessageIT), FIELD(MessageDE), FIELD(MessageES), FIELD(MessageZHTW), FIELD(MessageZHCN),
+         FIELD(MessageKO), FIELD(MessageBRPT), FIELD(MessageJPEN), FIELD(MessageENJP), FIELD(ExpirationAt), FIELD(Type),
+         FIELD(ItemList), FIELD(Version));
+DESCRIBE(Present, FIELD_AS(version, "Version"), FIELD_AS(mSaveTimeStamp, "SaveTimeStamp"), FIELD(mFileCheckFlag),
+         FIELD(PresentDataList), FIELD(PresentIdForLoginBonus));
+
+Text Present::PresentData::GetMessage() const {
+    const auto language = static_cast<size_t>(GetHooks().Language());
+    return this->*(language < std::size(s_Messages) ? s_Messages[language] : &PresentData::MessageENEN);
+}
+
+void Present::PresentData::SetMessages(const Text& message) {
+    for (const auto slot : s_Messages) this->*slot = message;
+}
+
+bool Present::PresentData::IsExpirationLimit() const {
+    return ExpirationAt != 0 && ExpirationAt <= DateTimeUtil::NowSecondsDouble();
+}
+
+void Present::PresentData::AfterRead() { MakeMissing(ItemList); }
+
+void Present::AfterRead() {
+    MakeMissing(PresentDataList);
+    // Nobody could open a present without an id.
+    PresentDataList.RemoveIf([](const auto& data) { return !data || data->PresentID.IsAbsent(); });
+}
+
+bool Present::AddPresentDataList(const Shared<PresentData>& data) {
+    if (data->PresentID.IsAbsent()) {
+        Log::Warning("A present without an id is left out");
+        return false;
+    }
+    if (PresentDataList.Find([&](const auto& other) { return other->PresentID == data->PresentID; })) return false;
+    PresentDataList.Add(data);
+    return true;
+}
+
+bool Present::RemovePresentDataList(const Shared<PresentData>& data) {
+    const auto* found = PresentDataList.Find([&](const auto& other) { return other->PresentID == data->PresentID; });
+    return found && PresentDataList.Remove(*found);
+}
+
+void Present::ClearAll() {
+    PresentDataList.RemoveIf([](const Shared<PresentData>& data) {
+        return data->Type != ENUM_TYPE::LOGIN_BONUS && data->Type != ENUM_TYPE::PROMOTION_CODE &&
+               data->Type != ENUM_TYPE::COMPENSATION;
+    });
+}
+
+void Present::SetParam(const tavro_App_API::Present& data) {
+    const auto present = New<PresentData>();
+    present->PresentID = data.PresentID;
+    present->SenderFriendID = data.SenderFriendID;
+    // The texts of all languages, or a single one. Where one is missing, the English one stands in.
+    const List<Text> messages = Split(data.Message, "|");
+    if (messages.Count() > English) present->SetMessages(messages[English]);
+    for (int i = 0; i < std::min<int>(messages.Count(), std::size(s_Messages)); ++i)
+        present.Get()->*s_Messages[i] = messages[i];
+    present->ExpirationAt = data.ExpirationAt;
+    present->Type = static_cast<ENUM_TYPE>(data.Type);
+    present->Version = data.Version;
+    for (const tavro_App_API::Items& item : data.Items) {
+        const auto [id, num] = ItemHelper::ConvertDispItemData(item.ItemID, item.Num);
+        if (Items* same = present->ItemList.Find([id = id](const Items& other) { return other.ItemID == id; }))
+            same->Num += num;
+        else present->ItemList.Add({id, num});
+    }
+    AddPresentDataList(present);
+}
+
+int32_t Present::GetPresentIdForLoginBonus() {
+    PresentIdForLoginBonus = PresentIdForLoginBonus < LastLocalId - FirstLocalId ? PresentIdForLoginBonus + 1 : 0;
+    UserData::Instance()->SavePresentData();
+    return FirstLocalId + PresentIdForLoginBonus;
+}
+
+Shared<Present::PresentData> Present::AddLocalPresent(ENUM_TYPE type, const Text& message, const List<Items>& items) {
+    const auto data = New<PresentData>();
+    data->PresentID = Format("{0}", GetPresentIdForLoginBonus());
+    data->SenderFriendID = "";
+    data->SetMessages(message);
+    data->ExpirationAt = static_cast<double>(DateTimeUtil::NowSeconds() + LocalDays * Define::Common::DAY_TO_SECOND);
+    data->Type = type;
+    data->ItemList = items;
+    data->Version = Define::Common::Ver;
+    AddPresentDataList(data);
+    return data;
+}
+
+} // namespace Data::User

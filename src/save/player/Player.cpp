@@ -1,0 +1,98 @@
+#include "save/player/Player.h"
+
+#include "assets/AddressablePseudo.h"
+#include "core/DateTimeUtil.h"
+#include "core/define/Common.h"
+#include "core/define/OtherFlag.h"
+#include "core/device/ZUNBridge.h"
+#include "design/events/ABTestManager.h"
+#include "design/puzzle/StageIDHelper.h"
+#include "save/MakeMissing.h"
+#include "save/player/PlayerMasterQuestData.h"
+
+namespace Data::User {
+namespace {
+
+using Flag = Define::OtherFlag::Id;
+
+constexpr int32_t RenounceSaveId = 3; // by which the server knows these flags
+
+// The last versions of the program before something changed.
+constexpr int32_t LastWithOldLanguages = 1039, LastBefore2000 = 1999, LastBefore2120 = 2119, LastWithOldWordings = 2209;
+
+} // namespace
+
+DESCRIBE(Player::GDPRAgreeInfo, FIELD(mCategory), FIELD(mVersion), FIELD(mAgree));
+DESCRIBE(Player::LoginBonusDailyDispData, FIELD(ItemID), FIELD(ItemNum));
+DESCRIBE(Player::LoginBonusIndividual, FIELD(ActiveID));
+DESCRIBE(Player::IslandMenuSaveData, FIELD(LastClearReportMasterId), FIELD(UnConfirmedIdList));
+DESCRIBE(Player::ABTestInfo, FIELD(Group), FIELD(ValidAt), FIELD(InvalidAt), FIELD(Params));
+DESCRIBE(Player::DeepLinkRewardItem, FIELD(ID), FIELD(Num));
+DESCRIBE(Player::DeepLinkRewardData, FIELD(Item));
+DESCRIBE(Player::DeepLinkTargetData, FIELD(Item), FIELD(ClearWebViewURL), FIELD(DeadlineTime), FIELD(Condition),
+         FIELD(Parameter), FIELD(Path));
+DESCRIBE(Player::ConfiscateInfo::ConfiscateItemInfo, FIELD(ItemId), FIELD(ItemNum));
+DESCRIBE(Player::ConfiscateInfo, FIELD(IsConfiscated), FIELD(IsAbsolute), FIELD(ConfiscateItemList));
+DESCRIBE(Player::EventAnnounceNotice, FIELD(EndTime), FIELD(IsNeedNotice));
+
+DESCRIBE(Player, FIELD(MigratePassCode), FIELD(MigrateOperation), FIELD(MigrateWatchedVipNote), FIELD(DLResMode),
+         FIELD(CatalogChanged), FIELD(LastIgnoreReadNoticeTimeStamp), FIELD(LatestWelcomeBackTime),
+         FIELD(LatestLoginTime), FIELD(LastBeforeWelcomeBackLoginTime), FIELD(version), FIELD(mSaveTimeStamp),
+         FIELD(mFileCheckFlag), FIELD(Uuid), FIELD(FriendCode), FIELD(SupportID), FIELD(AppName), FIELD(mMaxCityID),
+         FIELD(mMaxCityIDNight), FIELD(mMaxCamCityID), FIELD(mMaxCamCityIDNight), FIELD(mMaxStageDisplayID),
+         FIELD(mIslandReleaseVer), FIELD(mTermsOfServiceVersion), FIELD(UserName), FIELD(Country), FIELD(Language),
+         FIELD(LastPutMeLevel), FIELD(LastGetVisitor), FIELD(HonorRewardApiRequestFlg), FIELD(StartTime),
+         FIELD(TutorialFlag), FIELD(OtherFlag), FIELD(PuzzlePieceTutorialFlag), FIELD(IslandTutorialFlag),
+         FIELD(RenounceFlag), FIELD(mCurrentCityID), FIELD(mCurrentStageID), FIELD(mLastStageID),
+         FIELD(mLatestClearStageID), FIELD(mLatestNightClearStageID), FIELD(mLastPlayNightStageID),
+         FIELD(mLastPlayCityID), FIELD(mLastMasterQuestStageID), FIELD(mTotalPlayNum), FIELD(mUsePartnerID),
+         FIELD(mRecommendPhotographID), FIELD(mCurrentStarTrunkIndex), FIELD(mCurrentRocketStarTrunkIndex),
+         FIELD(LeadBackupPrevTime), FIELD(AutoFriendRequestPrevTime), FIELD(mStatsPlayCnt), FIELD(mLosePlayCnt),
+         FIELD(mDayStatsPlayCnt), FIELD(mGoodSignNum), FIELD(mGoodSignNextSendableTime), FIELD(mGoodSignToFriendList),
+         FIELD(mSendPresentLastTimeDict), FIELD(mSendBoastLastTime), FIELD(RecommendedFriendList),
+         FIELD(NextRecommendedFriendConnectTime), FIELD(mSlotFrameRarity), FIELD(AssetBundleVersion),
+         FIELD(CanOfflineMode), FIELD(mGDPRAgreeDict), FIELD(MasterQuestSaveData), FIELD(LoginBonusDailyDispDataList),
+         FIELD_AS(LoginBonusDailyDispTodayDataList, "LoginBonusDailyDispTodayData"), FIELD(LoginBonusDailyToday),
+         FIELD(InterruptIntervalTime), FIELD(LoginBonusIndividualList), FIELD(IslandMenuData),
+         FIELD_AS(IslandMenuMemoryStoryData, "MemoryStory"), FIELD(ABTestInfoDic), FIELD(mPuzzleTutorialSkipState),
+         FIELD(mUntilReviewStageNum), FIELD(DeepLinkReceivedTitleRewardPathList),
+         FIELD(DeepLinkReceivedClearRewardPathList), FIELD(DeepLinkTargetDataList),
+         FIELD_AS(mIntroducedFieldList, "IntroducedFieldList"), FIELD(InviteCode), FIELD(InviteTabFirstTime),
+         FIELD(LeadInviteFriendsPrevTime), FIELD(GotInvitedReward), FIELD(InviteFriendCode),
+         FIELD(InviteFriendRequestSend), FIELD(InviteAchievementSend), FIELD(IsShowAdPresentNotice),
+         FIELD(ConfiscateDict), FIELD(mUserActivityLoginTime), FIELD(mUserActivityQuestTime),
+         FIELD(mUserActivityQuestType), FIELD(JemBoxFullLastAppealTime), FIELD(EventAnnounceNoticeDict));
+
+Player::Player()
+    : Uuid(ZUNBridge::getInstallationUUID()),
+      StartTime(DateTimeUtil::NowSeconds()),
+      RenounceFlag(RenounceSaveId),
+      mCurrentStageID(StageIDHelper::OrderIDToStageID(1, 1)),
+      LastIgnoreReadNoticeTimeStamp(StartTime - Define::Common::DAY_TO_SECOND) {
+    OtherFlag.On(Flag::CHANGE_PROFILE_FIRST);
+    MakeMissing(MasterQuestSaveData, IslandMenuData, IslandMenuMemoryStoryData);
+}
+
+void Player::IslandMenuSaveData::AfterRead() { MakeMissing(UnConfirmedIdList); }
+
+void Player::AfterRead() {
+    MakeMissing(mGDPRAgreeDict, MasterQuestSaveData, LoginBonusDailyDispDataList, LoginBonusIndividualList,
+                IslandMenuData, IslandMenuMemoryStoryData, ABTestInfoDic, DeepLinkReceivedClearRewardPathList,
+                DeepLinkReceivedTitleRewardPathList, DeepLinkTargetDataList, mIntroducedFieldList,
+                mSendPresentLastTimeDict, ConfiscateDict, RecommendedFriendList, EventAnnounceNoticeDict);
+    if (mLastStageID == 0) mLastStageID = mCurrentStageID;
+
+    if (version <= LastWithOldLanguages) Language = -1;
+    if (version <= LastBefore2000) OtherFlag.On(Flag::BeforeV2000User);
+    if (version <= LastBefore2120) OtherFlag.On(Flag::BeforeV2120);
+}
+
+void Player::AfterLoad() {
+    if (version <= LastWithOldWordings) AddressablePseudo::Instance()->DeleteSpecifiedAssetsFor2210();
+}
+
+void Player::BeforeSave() {
+    if (version < Define::Common::Ver) CanOfflineMode = false;
+}
+
+} // namespace Data::User

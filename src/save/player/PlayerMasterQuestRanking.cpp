@@ -1,0 +1,59 @@
+#include "assets/AssetHooks.h"
+#include "save/player/PlayerMasterQuestData.h"
+#include "server/records/ContestRecords.h"
+
+// The players with whom this one is compared, and what the server learns.
+namespace Data::User {
+
+Shared<Player::MasterRankingMatchingUser> Player::MasterQuestData::GetUserData(const Text& friendId) const {
+    const auto* user = MasterRankingMatchingUserList.Find([&](const auto& user) { return user->FriendID == friendId; });
+    return user ? *user : nullptr;
+}
+
+int32_t Player::MasterQuestData::GetUserScore(const Text& friendId) const {
+    const auto user = GetUserData(friendId);
+    return user ? user->Score : 0;
+}
+
+void Player::MasterQuestData::MasterRankingMatchingUserListSort() {
+    const auto place = [](const MasterRankingMatchingUser& user) {
+        return std::tuple(-int64_t{user.Score}, user.UpdatedAt, user.Rank);
+    };
+    MasterRankingMatchingUserList.Sort([&](const auto& a, const auto& b) { return place(*a) < place(*b); });
+    int32_t rank = 0;
+    for (const auto& user : MasterRankingMatchingUserList) user->Rank = ++rank;
+}
+
+void Player::MasterQuestData::AddMasterQuestPuzzleFinishRequestList(
+    const tavro_App_API::PostMasterQuestPuzzleFinishRequest& req) {
+    MasterQuestPuzzleFinishRequestList.Add(
+        {req.MasterRankingID, req.MasterRankingCount, req.StageID, req.Score, req.PuzzleSessionID});
+}
+
+bool Player::MasterQuestData::RemoveMasterQuestPuzzleFinishRequestList(
+    const tavro_App_API::PostMasterQuestPuzzleFinishRequest& req) {
+    for (int i = 0; i < MasterQuestPuzzleFinishRequestList.Count(); ++i) {
+        if (MasterQuestPuzzleFinishRequestList[i].PuzzleSessionID != req.PuzzleSessionID) continue;
+        MasterQuestPuzzleFinishRequestList.RemoveAt(i);
+        return true;
+    }
+    return false;
+}
+
+List<tavro_App_API::PostMasterQuestPuzzleFinishRequest> Player::MasterQuestData::GetMasterQuestPuzzleFinishRequestList()
+    const {
+    auto requests = List<tavro_App_API::PostMasterQuestPuzzleFinishRequest>::Empty();
+    for (const PostMasterQuestPuzzleFinishRequest& post : MasterQuestPuzzleFinishRequestList)
+        requests.Add({.MasterRankingCount = post.MasterRankingCount,
+                      .MasterRankingID = post.MasterRankingID,
+                      .PuzzleSessionID = post.PuzzleSessionID,
+                      .Score = post.Score,
+                      .StageID = post.StageID});
+    return requests;
+}
+
+void Player::MasterQuestData::AddPlays(int32_t& count, int32_t add) const {
+    if (!GetAssetHooks().IsOffline() && IsOn(FlagBit::PuzzleStageSet) && IsInPeriod()) count += add;
+}
+
+} // namespace Data::User

@@ -1,0 +1,11 @@
+#include "save/stories/StoryPlaySaves.h"
+
+#include "save/MakeMissing.h"
+
+namespace Data::User {
+
+DESCRIBE(StoryPlaySaves, POSITIONAL, FIELD(version), FIELD(mSaveTimeStamp), FIELD(m_Played), FIELD(mFileCheckFlag));
+
+void StoryPlaySaves::AfterRead() { MakeMissing(m_Played); }
+
+} // namespace Data::User

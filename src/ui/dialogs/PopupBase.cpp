@@ -1,0 +1,181 @@
+#include "ui/dialogs/PopupBase.h"
+
+#include "assets/SoundManager.h"
+#include "core/GameUtil.h"
+#include "core/device/ScreenUtil.h"
+#include "engine/anim/Animator.h"
+#include "engine/objects/RectTransform.h"
+#include "engine/tween/GraphicTweens.h"
+#include "engine/tween/TransformTweens.h"
+#include "engine/tween/Tweens.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+
+DESCRIBE(PopupBase::AnimatorStart, FIELD(Of), FIELD(State), FIELD(KeepsState));
+COMPONENT(PopupBase, FIELD(TweenType), FIELD(SEType), FIELD(IsRealTime), FIELD(OnBackKeyEvent),
+          FIELD(AnimatorInitParams), FIELD(BtnLow), FIELD(isShowBtnLow), OPERATION(OK), OPERATION(Cancel),
+          OPERATION(OnClick_OK), OPERATION(OnClick_Cancel), OPERATION(OnClick_Close));
+
+namespace {
+
+constexpr int32_t OpenSound = 1282, CloseSound = 1283;
+
+} // namespace
+
+void PopupBase::OK() {
+    OnOK(this);
+    Close();
+}
+
+void PopupBase::Cancel() {
+    OnCancel(this);
+    Close();
+}
+
+void PopupBase::Close(bool muteSe) {
+    if (m_IsClosing) return;
+    m_IsClosing = true;
+    const auto end = [this] {
+        OnClose(this);
+        m_IsClosing = false;
+    };
+    Hide(end, muteSe);
+}
+
+void PopupBase::SetBackKeyEvent(Callback<> handler) {
+    OnBackKeyEvent.Set(this, [handler = std::move(handler)] { handler(); });
+}
+
+void PopupBase::Pause() {
+    Resume();
+    for (const Ref<Button>& button : GetSceneObject()->GetComponents<Button>(Search::Below, true)) {
+        if (!button->IsEnabled()) continue;
+        button->SetEnabled(false);
+        m_Paused.Add(button);
+    }
+}
+
+void PopupBase::Resume() {
+    for (const Ref<Button>& button : std::exchange(m_Paused, {}))
+        if (button) button->SetEnabled(true);
+}
+
+void PopupBase::SetOpenDelay(float seconds) {
+    m_OpenDelay = seconds;
+    if (m_Tween.IsRunning()) m_Tween.Restart(seconds);
+}
+
+Vector3 PopupBase::GetIfPopupBaseScale(Ref<SceneObject> object) {
+    const Ref<PopupBase> popup = object ? object->GetComponent<PopupBase>(Search::Above, true) : nullptr;
+    return popup ? popup->GetTransform()->LocalScale() : Vector3::One;
+}
+
+void PopupBase::Initialize(const Text& id) {
+    m_Address = id;
+    IsSortBlackFilterOnClose = true;
+    for (const AnimatorStart& start : AnimatorInitParams) start.Of->SetKeepsState(start.KeepsState);
+}
+
+void PopupBase::EventInitialize() { OnOK = OnCancel = OnHide = OnClose = OnActive = OnOpen = OnOpend = nullptr; }
+
+// In a flat window the dialogs get smaller, since they are drawn for one 1080 high.
+void PopupBase::ScaleFit() {
+    m_Scale = GameUtil::DeviceFitScale() * std::min(1.0f, ScreenUtil::GetLogicScreenSize().y / 1080);
+}
+
+void PopupBase::ForceShow() {
+    m_IsShowing = true;
+    GetSceneObject()->SetActive(true);
+}
+
+void PopupBase::OnEnable() {
+    for (const AnimatorStart& start : AnimatorInitParams) start.Of->Play(start.State, 0, 0);
+}
+
+void PopupBase::Play(int32_t sound, int32_t priority) const {
+    SoundManager::Instance()->Play(sound, {.Port = Define::Common::Port::SE3, .Priority = priority});
+}
+
+void PopupBase::Open(bool autoLock, bool muteSe) {
+    if (!muteSe && (SEType == PopupSounds::All || SEType == PopupSounds::OpenOnly)) Play(OpenSound, 10);
+    ForceShow();
+    if (autoLock) Pause();
+    OnOpen(this);
+    CompleteTweens(GetTransform()); // one that was hiding
+    FinishMoving(Move(true), [this, autoLock] {
+        if (autoLock) Resume();
+        OnOpend(this);
+    });
+}
+
+void PopupBase::Hide(std::function<void()> callback, bool muteSe) {
+    if (!muteSe && (SEType == PopupSounds::All || SEType == PopupSounds::CloseOnly)) Play(CloseSound, 9);
+    CompleteTweens(GetTransform());
+    StopRoutines();
+    Pause();
+    m_IsHiding = true;
+    FinishMoving(Move(false), [this, callback = std::move(callback)] {
+        m_IsHiding = false;
+        if (callback) callback();
+        const bool wasShowing = std::exchange(m_IsShowing, false);
+        GetSceneObject()->SetActive(false);
+        if (wasShowing) OnHide(this);
+    });
+}
+
+void PopupBase::FinishMoving(Tween tween, std::function<void()> finish) {
+    m_IsMoving = true;
+    const auto end = [this, finish = std::move(finish)] {
+        m_IsMoving = false;
+        finish();
+    };
+    if (!tween) {
+        end();
+        return;
+    }
+    m_Tween = tween.SetClock(IsRealTime ? Clock::Real : Clock::Game).SetId(GetTransform()).OnComplete(this, end);
+}
+
+// None when it is there at once.
+Tween PopupBase::Move(bool isOpening) {
+    const Ref<Transform> place = GetTransform();
+    const Vector3 full = {m_Scale, m_Scale, m_Scale};
+    const Ref<CanvasGroup> group = GetSceneObject()->GetComponent<CanvasGroup>();
+    Tween tween;
+    if (isOpening) {
+        if (TweenType != PopupTween::Scale && TweenType != PopupTween::Fade) place->SetLocalScale(full);
+        switch (TweenType) {
+            case PopupTween::Scale:
+                place->SetLocalScale({0.001f, 0.001f, 1});
+                tween = TweenScale(place, m_Scale, 0.1f).SetEase(Ease::OutExpo);
+                break;
+            case PopupTween::Drop:
+                place->SetLocalPosition({0, 2000, 0});
+                tween = TweenLocalY(place, 0, 0.5f).SetEase(Ease::OutBack);
+                break;
+            case PopupTween::Slide:
+                place->SetLocalPosition({2000, 0, 0});
+                tween = TweenLocalX(place, 0, 0.5f).SetEase(Ease::OutQuint);
+                break;
+            case PopupTween::Fade:
+                if (!group) break;
+                group->SetAlpha(0);
+                tween = TweenAlpha(group, 1, 0.25f).SetEase(Ease::Linear);
+                break;
+            default: break;
+        }
+        return tween.SetDelay(m_OpenDelay);
+    }
+    if (TweenType == PopupTween::Immediate) place->SetLocalScale({0, 0, 0});
+    else if (TweenType != PopupTween::None) place->SetLocalScale(full);
+    switch (TweenType) {
+        case PopupTween::Scale: return TweenScale(place, 0, 0.1f).SetEase(Ease::Linear);
+        case PopupTween::Drop: return TweenLocalY(place, 3000, 0.25f).SetEase(Ease::OutSine);
+        case PopupTween::Slide: return TweenLocalX(place, -2000, 0.5f).SetEase(Ease::InQuint);
+        case PopupTween::Fade:
+            if (!group) return {};
+            group->SetAlpha(1);
+            return TweenAlpha(group, 0, 0.25f).SetEase(Ease::Linear);
+        default: return {};
+    }
+}

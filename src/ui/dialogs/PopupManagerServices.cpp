@@ -1,0 +1,93 @@
+#include "app/ServiceState.h"
+#include "app/states/GameStateTransition.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/Template.h"
+#include "engine/ui/CanvasGroup.h"
+#include "popups/system/NetworkErrorPopup.h"
+#include "popups/system/OfflineWarningPopup.h"
+#include "save/UserData.h"
+#include "save/items/Item.h"
+#include "save/player/Player.h"
+#include "server/ApiRequest.h"
+#include "server/records/ProfileRecords.h"
+#include "ui/dialogs/PopupManager.h"
+
+Task<int32_t> PopupManager::ShowRemoteABDLError(int32_t _input_retrycount) {
+    const auto isSettled = std::make_shared<bool>(false), isOver = std::make_shared<bool>(false);
+    const Callback<> settle(Process, [=] { *isSettled = !*isOver; });
+    if (GetService().OfflineMode) {
+        const auto fill = [](const Ref<OfflineWarningPopup>& popup) {
+            popup->InitPopup({}, {}, OfflineWarningPopup::MODE::AB_FAILED);
+        };
+        Instance()->Show<OfflineWarningPopup>("OfflineWarningPopup", CloseType::Back, {Process, fill}, settle);
+    } else {
+        constexpr int32_t MostTries = 5;
+        const auto restart = [isOver] {
+            *isOver = true;
+            GameStateTransition::Restart();
+        };
+        const auto fill = [=](const Ref<NetworkErrorPopup>& popup) {
+            popup->InitPopup(
+                _input_retrycount, {}, [] {}, restart);
+            popup->OnClose.Append(Process, [settle] { settle(); });
+        };
+        const Text address = _input_retrycount < MostTries ? "NetworkErrorPopup" : "NetworkErrorRebootPopup";
+        Instance()->Show<NetworkErrorPopup>(address, CloseType::Back, {Process, fill}, settle);
+    }
+    co_await Until([&] { return *isSettled; });
+    co_return _input_retrycount + 1;
+}
+
+void PopupManager::SendHonorRewards(const List<int32_t>& honorRewards) {
+    const Shared<Data::UserData> data = Data::UserData::Instance();
+    if (!data->mPlayer->HonorRewardApiRequestFlg) {
+        data->mPlayer->HonorRewardApiRequestFlg = true;
+        data->SavePlayerData();
+    }
+    for (const int32_t id : honorRewards)
+        if (!m_Honors.Contains(id)) m_Honors.Add(id);
+    if (!m_IsSendingHonors) StartTask(this, SendHonors());
+}
+
+// One after the other, since the server takes one such call at a time.
+Task<> PopupManager::SendHonors() {
+    using tavro_App_API::PutHonorRewardRequest;
+    enum class Answer { Waiting, Good, Failed };
+    m_IsSendingHonors = true;
+    bool areAllSent = true;
+    while (!m_Honors.IsEmpty()) {
+        const int32_t id = m_Honors[0];
+        m_Honors.RemoveAt(0);
+        const PutHonorRewardRequest request{.Amount = Data::UserData::Instance()->mItem->GetItemNum(id), .HonorID = id};
+        if (request.Amount <= 0) continue;
+        Answer answer = Answer::Waiting;
+        const bool isSent = tavro_App_API::ApiRequest::PutHonorReward(
+            request, {this, [&] { answer = Answer::Good; }}, {this, [&] { answer = Answer::Failed; }}, {.Mute = true});
+        co_await Until([&] { return !isSent || answer != Answer::Waiting; });
+        areAllSent &= answer == Answer::Good;
+    }
+    m_IsSendingHonors = false;
+    const Shared<Data::UserData> data = Data::UserData::Instance();
+    if (!areAllSent) co_return;
+    data->mPlayer->HonorRewardApiRequestFlg = false;
+    data->SavePlayerData();
+}
+
+void PopupManager::SetVipShopBG(const Shared<Template>& background) {
+    if (!m_VipShopBackground && m_BlackFilter)
+        m_VipShopBackground = Instantiate(background->Root(), m_BlackFilter->GetTransform());
+}
+
+void PopupManager::ShowVipShopBG(bool _isShow) {
+    if (m_VipShopBackground) m_VipShopBackground->SetActive(_isShow);
+}
+
+void PopupManager::DeleteVipShopBG() {
+    if (m_VipShopBackground) Destroy(m_VipShopBackground);
+}
+
+bool PopupManager::IsNoChangeStateReturnFromInterstitial() const {
+    return static_cast<bool>(m_Open.Find([](const Ref<PopupBase>& popup) {
+        return popup && popup->GetSceneObject()->Name().Contains("EatingContest");
+    }));
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "ui/dialogs/WebPage.h"
+
+class PopupBase;
+
+// A web page in a strip of another dialog, there while that one is the front one.
+class WebviewAreaRect : public Component {
+public:
+    // The centre counts from the middle of a screen 1920 wide, upwards. The callback tells that the page is there.
+    void Init(const Ref<PopupBase>& popup, const Text& url, Vector2 center, const Callback<>& shown = {});
+
+    void OnUpdate() override;
+    void OnDisable() override { m_Page.Close(); }
+
+private:
+    void OpenWebView(const Text& url, Vector2 center);
+
+    Ref<PopupBase> m_Popup;
+    WebPage m_Page;
+    DESCRIBED(WebviewAreaRect);
+};
