@@ -11,4 +11,7 @@ List<T> Shuffle(List<T> list) {
     return list;
 }
 
+// How near to the camera a piece lies, so that rows overlap like tiles of a roof.
+constexpr float CalPuzzleObjectZ(float x, float y) { return x * 0.0001f + (y * 0.002f - 0.6f); }
+
 } // namespace PuzzleUtil

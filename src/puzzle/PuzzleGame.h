@@ -1,0 +1,89 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/objects/Component.h"
+
+#include <memory>
+
+class PuzzleAdapterBase;
+class PuzzleHudView;
+
+// What a stage is made of: each concern has a class of its own, with its own data, which the stage owns.
+#define PUZZLE_CONCERNS(_)                                                         \
+    /* The board and its rules */                                                  \
+    _(BoardCells, Cells)           /* what lies where */                           \
+    _(BoardPlacement, Placement)   /* pieces come, go and cover others */          \
+    _(BoardLayout, Layout)         /* the board as it was drawn, phase by phase */ \
+    _(GravityLines, Gravity)       /* wind and warps */                            \
+    _(FallSearch, Falls)           /* where a piece can fall to */                 \
+    _(Refill, Spawns)              /* new pieces at the generators */              \
+    _(SpawnRatios, Ratios)         /* which kind comes how often */                \
+    _(BoardTick, Tick)             /* one frame of the board, and when it rests */ \
+    _(BoardInput, Input)           /* taps and swipes */                           \
+    _(Matching, Matches)           /* finds matches */                             \
+    _(MatchProcessing, MatchSteps) /* carries them out */                          \
+    _(Hints, Appeals)              /* what the player could do */                  \
+    _(MoveSearch, Moves)           /* whether there is a move; shuffling */        \
+    _(PieceCounts, Counts)         /* how many of what lie on the board */         \
+    /* Special pieces and boosters */                                              \
+    _(SpecialMaking, Specials)        /* a match becomes a special piece */        \
+    _(SpecialMix, Mixes)              /* two special pieces together */            \
+    _(AreaCrush, Areas)               /* lines, bombs and horns */                 \
+    _(BoomerangTargeting, Boomerangs) /* what a boomerang flies to */              \
+    _(SpecialSelection, Selection)    /* pieces that a tap has chosen */           \
+    _(Boosters, InStageBoosters)      /* boosters used during the stage */         \
+    _(PreBoosters, PreStageBoosters)  /* those chosen before it */                 \
+    _(ComboRush, Combos)              /* combos, compliments and the rush */       \
+    _(CatPowerSkills, Skills)         /* the skills of the cats */                 \
+    /* What shows */                                                               \
+    _(PieceViews, Views)      /* makes and exchanges the views of pieces */        \
+    _(PuzzleEffects, Effects) /* effect objects, kept for the next use */          \
+    _(CrushEffects, Crushes)  /* what a crush shows, and hits besides */           \
+    _(BoardCamera, Camera)    /* shakes and zooms */                               \
+    _(Ripples, Waves)         /* waves through the pieces */                       \
+    /* What acts on the board by itself */                                         \
+    _(Gimmicks, Actors) /* gimmicks, and when they act */                          \
+    _(Carpets, Carpet)                                                             \
+    _(BlockGroups, Blocks)                                                         \
+    /* The stage around the board */                                               \
+    _(StageFlow, Flow)       /* the stage's state, and its frame */                \
+    _(StageClock, Clock)     /* what happens later */                              \
+    _(StageGoals, Goals)     /* what must be cleared, phase by phase */            \
+    _(StageScore, Score)     /* moves, points and what was crushed */              \
+    _(StageTurns, Turns)     /* what follows a move */                             \
+    _(StageLessons, Lessons) /* the lessons that wait for a certain move */
+
+#define PUZZLE_DECLARE(Class, Name) class Class;
+PUZZLE_CONCERNS(PUZZLE_DECLARE)
+#undef PUZZLE_DECLARE
+
+// One puzzle stage. Include the concern that is needed, and reach it through the stage:
+//     #include "puzzle/board/BoardCells.h"
+//     PuzzleObject* below = game.Cells->GetPuzzleObject(x, y - 1, PO_LAYER::NORMAL);
+class PuzzleGame : public Component {
+public:
+    PuzzleGame();
+    ~PuzzleGame() override;
+
+#define PUZZLE_MEMBER(Class, Name) const std::unique_ptr<Class> Name;
+    PUZZLE_CONCERNS(PUZZLE_MEMBER)
+#undef PUZZLE_MEMBER
+
+    std::unique_ptr<PuzzleAdapterBase> PuzzleAdapter; // what the kind of stage decides; never none
+    Ref<PuzzleHudView> mHudView;                      // none without a picture
+
+    void OnUpdate() override;
+
+private:
+    DESCRIBED(PuzzleGame);
+};
+
+// What all concerns of a stage have.
+class PuzzleConcern {
+public:
+    explicit PuzzleConcern(PuzzleGame& game) : mPG(game) {}
+    PuzzleConcern(const PuzzleConcern&) = delete;
+
+protected:
+    PuzzleGame& mPG;
+};

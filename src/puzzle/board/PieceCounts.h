@@ -1,0 +1,22 @@
+#pragma once
+
+#include "puzzle/PuzzleGame.h"
+#include "puzzle/pieces/PieceRequests.h"
+
+// How many pieces of what lie on the board.
+class PieceCounts : public PuzzleConcern {
+public:
+    using PuzzleConcern::PuzzleConcern;
+
+    using PO_KIND = Define::Puzzle::PO_KIND;
+    using Numbers = List<int32_t>;
+
+    Numbers mPOKindNums = Numbers::OfSize(static_cast<size_t>(PO_KIND::NUM));
+    Numbers mPOConditionKindNums = Numbers::OfSize(static_cast<size_t>(Define::Puzzle::PO_CONDITION_KIND::NUM));
+    Numbers mPOConditionKindAllNums = Numbers::OfSize(static_cast<size_t>(Define::Puzzle::PO_CONDITION_KIND::NUM));
+    List<Numbers> mPOConditionKindNumList; // by phase
+    int32_t mPOColorNum = 0, mPOSPKindNum = 0;
+
+    void CheckPONum();
+    int32_t GetConditionIndex() const;
+};

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "core/containers/BitFlag.h"
+#include "puzzle/PuzzleGame.h"
+
+// The state of the stage, what locks its input, and its frame.
+class StageFlow : public PuzzleConcern {
+public:
+    using PuzzleConcern::PuzzleConcern;
+
+    ENUM(STATE, int32_t, INIT, RELOADSTAGE, CREATESTAGE, STARTSTAGE, STARTSTAGE_PREBOOSTER, STARTSTAGE_MOVENUM, NORMAL,
+         SHUFFLE, BOOSTER_SELECT, BOOSTER_WAIT, TUTORIAL, SEQUENCE_TUTORIAL, SEQUENCE_TUTORIAL_PIECE, WIN, WIN_START,
+         WIN_SPPOWAIT, WIN_SPPOWAIT2, WIN_BONUS, WIN_BONUS_STOPWAIT, CONTINUE_CONFIRM, LOSE, RESULT, CONTINUE, RETRY,
+         GOTO_HOME, HOME_WAIT, WAIT, CHANGE_PHASE_WAIT, CHANGE_PHASE, START_BOARD_SETUP, START_BOARD_MOVE,
+         REVERSAL_CHANCE, POWERUP_BONUS, WIN_CHECK_PAUSE, LOSE_CHECK_PAUSE, CONTINUE_CHECK_PAUSE,
+         WIN_MONSTER_QUEST_WAIT, RIRERIRERUSH_TURN_PROCESS, RIRERIRERUSH_TURN_START, RIRERIRERUSH_TURN_WAIT,
+         RIRERIRERUSH_TURN_END, RIRERIRERUSH_TURN_END_WAIT, RIRE_POWER_SKILL_CHECK, RIRE_POWER_SKILL_ACTIVATE,
+         RIRE_POWER_SKILL_ACTIVATE_WAIT, NEKO_CANNON_SELECT);
+    // Bits; the player can act only while none is set.
+    enum InputLockFlg : int64_t {
+        Shuffle = 1,
+        OpenBoosterUI = 2,
+        Tutorial = 4,
+        Loading = 8,
+        ChangePhase = 16,
+        StageLoad = 32,
+        PowerUpBonus = 64,
+        RirePower = 128,
+        Result = 256,
+        RireRireRush = 512,
+        Boomerang = 1024
+    };
+
+    STATE mState = STATE::INIT;
+    bool IsChangeStateTrg = false, mStateChange = false;
+    BitFlag inputLockFlg;
+    bool mClearBonusDoing = false, mClinchedWin = false;
+
+    void ChangeState(STATE state);
+    void Update();
+};
