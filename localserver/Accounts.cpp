@@ -1,46 +1,55 @@
 #include "Accounts.h"
 
-#include "engine/files/Files.h"
-#include "server/records/LoginBonusRecords.h"
+#include "Neighbours.h"
 #include "server/records/ProfileRecords.h"
 
 using AppServer::API;
 using namespace tavro_App_API;
 
 DESCRIBE(Account, FIELD(FriendID), FIELD(Uuid), FIELD(SupportID), FIELD(InvitationCode), FIELD(IsConfirmed),
-         FIELD(LoginDays), FIELD(LastLoginDay), FIELD(DailyDayReceived), FIELD(BeginnerDay));
+         FIELD(LoginDays), FIELD(LastLoginDay), FIELD(DailyDayReceived), FIELD(DaysAway));
 
 namespace {
 
-constexpr int64_t DaySeconds = 86400, DayChange = 18 * 3600; // days begin at 18:00 UTC
-constexpr int32_t BonusDays = 7;
+constexpr int64_t DaySeconds = 86400, DayChange = 18 * 3600;
+constexpr size_t LongestUuid = 64;
 
-// The bonuses in force, as the server's people write them.
-LoginBonusResponse Bonuses() {
-    static const Text s_Text = Files::ReadText(LOCALSERVER_DATA "/bonuses.json");
-    return Json::Read<LoginBonusResponse>(s_Text.View());
+bool IsId(const Text& id) {
+    return id.Size() >= 8 && id.Size() <= 12 &&
+           std::ranges::all_of(id.View(), [](char c) { return (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9'); });
+}
+
+// A new player or, when the server has lost one whom the game still knows, that one with the old ids.
+Text Register(Store& data, const LoginDevicesRequest& request) {
+    const auto code = [] { return RandomCode(3).Replace("-", ""); };
+    Account account{.FriendID = code(), .SupportID = code(), .InvitationCode = code().Slice16(0, 10)};
+    if (IsId(request.FriendID) && IsId(request.SupportID) && IsId(request.InvitationCode) &&
+        !HasAccount(data, request.FriendID))
+        account = {.FriendID = request.FriendID,
+                   .SupportID = request.SupportID,
+                   .InvitationCode = request.InvitationCode,
+                   .IsConfirmed = true};
+    account.Uuid = request.Uuid;
+    data.PutText("", "device", request.Uuid, account.FriendID);
+    data.Put(account.FriendID, "account", "", account);
+    UserInfoResponse profile;
+    profile.FriendID = account.FriendID;
+    profile.Name = "Player";
+    data.Put(account.FriendID, "profile", "", profile);
+    return account.FriendID;
 }
 
 void LogIn(Call& call, LoginDevicesResponse& answer) {
     const auto request = call.Read<LoginDevicesRequest>();
-    if (request.Uuid.IsEmpty()) throw Refusal{400};
+    if (request.Uuid.IsEmpty() || request.Uuid.Size() > LongestUuid) throw Refusal{400};
     Text player = call.Data.GetText("", "device", request.Uuid);
-    if (player.IsAbsent()) {
-        player = RandomCode(2).Replace("-", "");
-        call.Data.PutText("", "device", request.Uuid, player);
-        call.Data.Put(player, "account", "",
-                      Account{.FriendID = player,
-                              .Uuid = request.Uuid,
-                              .SupportID = RandomCode(3).Replace("-", ""),
-                              .InvitationCode = RandomCode(3).Replace("-", "").Slice16(0, 10)});
-        UserInfoResponse profile;
-        profile.FriendID = player;
-        profile.Name = "Player";
-        call.Data.Put(player, "profile", "", profile);
-    }
+    if (player.IsAbsent()) player = Register(call.Data, request);
     Account account = GetAccount(call.Data, player);
-    const int64_t day = (call.Now - DayChange) / DaySeconds;
-    if (account.LastLoginDay != day) ++account.LoginDays;
+    const int64_t day = GameDay(call.Now);
+    if (account.LastLoginDay != day) {
+        ++account.LoginDays;
+        account.DaysAway = account.LastLoginDay == 0 ? 0 : static_cast<int32_t>(day - account.LastLoginDay);
+    }
     account.LastLoginDay = day;
     call.Data.Put(player, "account", "", account);
     UserInfoResponse profile = GetProfile(call.Data, player);
@@ -48,6 +57,8 @@ void LogIn(Call& call, LoginDevicesResponse& answer) {
     profile.AppVersion = request.ApplicationVersion;
     profile.InvitationCode = account.InvitationCode;
     call.Data.Put(player, "profile", "", profile);
+    DeliverMail(call.Data, player, call.Now);
+    Neighbours::Act(call.Data, player, call.Now);
 
     answer.SessionID = RandomCode(8);
     StartSession(call.Data, player, answer.SessionID, request.Uuid);
@@ -55,25 +66,26 @@ void LogIn(Call& call, LoginDevicesResponse& answer) {
     answer.InvitationCode = account.InvitationCode;
     answer.SupportID = account.SupportID;
     answer.IsNew = !account.IsConfirmed;
+    answer.HasMoved = answer.IsNew && !call.Data.GetText("", "moved", request.Uuid).IsAbsent();
     answer.IsRestoreData = !call.Data.AllTexts(player, "restore").IsEmpty();
     answer.IsExistConfiscate = !call.Data.AllTexts(player, "confiscate").IsEmpty();
-}
-
-Shared<LoginBonusBeginnerMaster> BeginnerBonus(const Account& account) {
-    const Shared<LoginBonusBeginnerMaster> bonus = Bonuses().Beginner;
-    bonus->TotalLoginDay = std::min(account.LoginDays, BonusDays);
-    const bool isOver = account.BeginnerDay >= BonusDays;
-    bonus->Status = isOver ? 4 : account.BeginnerDay < bonus->TotalLoginDay ? 1 : 2;
-    if (isOver) bonus->TotalLoginDay = 0;
-    return bonus;
 }
 
 template <class Request>
 Operation ChangesProfile(void (*change)(UserInfoResponse& profile, const Request& request)) {
     return [change](Call& call, ResponseBase&) {
         UserInfoResponse profile = GetProfile(call.Data, call.Player);
-        change(profile, call.Read<Request>());
+        const auto request = call.Read<Request>();
+        change(profile, request);
         call.Keep("profile", "", profile);
+        // Others see these too, but not in the same record.
+        if constexpr (std::is_same_v<Request, PutRirePowerRequest>) {
+            call.Keep("figures-shown", "", request);
+        } else if constexpr (std::is_same_v<Request, PutLevelRequest>) {
+            auto figures = call.Mine<PutRirePowerRequest>("figures-shown");
+            figures.MasterQuestLevel = request.MasterQuestLevel;
+            call.Keep("figures-shown", "", figures);
+        }
     };
 }
 
@@ -83,13 +95,17 @@ Account GetAccount(const Store& data, const Text& player) { return data.Get<Acco
 UserInfoResponse GetProfile(const Store& data, const Text& player) {
     return data.Get<UserInfoResponse>(player, "profile", "");
 }
-void MustExist(const Store& data, const Text& player) {
-    if (data.GetText(player, "account", "").IsAbsent()) throw Refusal{400, 39};
+bool HasAccount(const Store& data, const Text& player) {
+    return !player.IsEmpty() && !data.GetText(player, "account", "").IsAbsent();
 }
+void MustExist(const Store& data, const Text& player) {
+    if (!HasAccount(data, player)) throw Refusal{400, 39};
+}
+int64_t GameDay(int64_t time) { return (time - DayChange) / DaySeconds; }
 
 void StartSession(Store& data, const Text& player, const Text& session, const Text& device) {
     const Text old = data.GetText(player, "session", "");
-    for (const char* kind : {"session", "session-device"}) data.Remove("", kind, old);
+    for (const char* kind : {"session", "session-device", "restoring"}) data.Remove("", kind, old);
     data.PutText(player, "session", "", session);
     data.PutText("", "session", session, player);
     data.PutText("", "session-device", session, device);
@@ -100,30 +116,9 @@ void AddAccounts(Operations& operations) {
     operations.Put(API::PutLoginAck, Does<ResponseBase>([](Call& call, ResponseBase&) {
                        Account account = GetAccount(call.Data, call.Player);
                        account.IsConfirmed = true;
+                       call.Data.Remove("", "moved", account.Uuid);
                        call.Keep("account", "", account);
                    }));
-    operations.Put(API::GetLoginBonuses, Does<LoginBonusResponse>([](Call& call, LoginBonusResponse& answer) {
-                       const Account account = GetAccount(call.Data, call.Player);
-                       const int64_t time = answer.ServerTime;
-                       answer = Bonuses();
-                       answer.ServerTime = time;
-                       answer.Daily->Day = (account.LoginDays - 1) % BonusDays + 1;
-                       answer.Daily->PrevDay = account.DailyDayReceived;
-                       answer.Beginner = BeginnerBonus(account);
-                       answer.Comeback = New<LoginBonusComebackMaster>();
-                       answer.ReceivedDate = ToText(account.LastLoginDay);
-                   }));
-    operations.Put(API::GetLoginBonusesBeginnerProgress,
-                   Does<LoginBonusBeginnerResponse>([](Call& call, LoginBonusBeginnerResponse& answer) {
-                       answer.Beginner = BeginnerBonus(GetAccount(call.Data, call.Player));
-                   }));
-    operations.Put(API::PutLoginBonusesAck, Does<ResponseBase>([](Call& call, ResponseBase&) {
-                       Account account = GetAccount(call.Data, call.Player);
-                       account.DailyDayReceived = call.Read<LoginBonusAckRequest>().DailyDay;
-                       account.BeginnerDay = std::min(account.LoginDays, BonusDays);
-                       call.Keep("account", "", account);
-                   }));
-
     operations.Put(API::PutMeProfile, ChangesProfile<UserInfoUpdateRequest>(
                                           [](auto& profile, const auto& in) { profile.Name = in.Name; }));
     operations.Put(API::PutLevel,

@@ -10,14 +10,34 @@ struct Account {
     int32_t LoginDays = 0;
     int64_t LastLoginDay = 0;
     int32_t DailyDayReceived = 0;
-    int32_t BeginnerDay = 0; // received
+    int32_t DaysAway = 0; // before the latest return
     DESCRIBED(Account);
 };
 
 // Of this player, or of a friend code that may not exist.
 Account GetAccount(const Store& data, const Text& player);
 tavro_App_API::UserInfoResponse GetProfile(const Store& data, const Text& player);
+bool HasAccount(const Store& data, const Text& player);
 // Ends the one that the player has had.
 void StartSession(Store& data, const Text& player, const Text& session, const Text& device);
 // Refuses a friend code that nobody has.
 void MustExist(const Store& data, const Text& player);
+
+// A profile as one of the records in which others see it.
+template <class Record>
+Record DescribePlayer(const tavro_App_API::UserInfoResponse& from) {
+    Record to;
+    to.FriendID = from.FriendID;
+    to.Name = from.Name;
+    to.MewkinData = from.MewkinData;
+    if constexpr (requires { to.MasterRankingRibbonID; }) {
+        to.MasterRankingRibbonID = from.MasterRankingRibbonID;
+        to.MasterRankingRibbonLimitedAt = from.MasterRankingRibbonLimitedAt;
+    }
+    if constexpr (requires { to.AppVersion; }) to.AppVersion = from.AppVersion;
+    if constexpr (requires { to.Level; }) to.Level = from.Level;
+    if constexpr (requires { to.RirePower; }) to.RirePower = from.RirePower;
+    if constexpr (requires { to.LastLogin; }) to.LastLogin = from.LastLogin;
+    if constexpr (requires { to.ExtraItemList; }) to.ExtraItemList = from.ExtraItemList;
+    return to;
+}

@@ -10,7 +10,7 @@ using namespace tavro_App_API;
 
 namespace {
 
-constexpr const char *Saved = "backup", *Figures = "figures";
+constexpr const char *Saved = "backup", *Figures = "figures", *Restoring = "restoring";
 
 // Codes open accounts, so only their digests are kept.
 Text DigestOf(const Text& code) { return HexOf(Digest::Sha256(ByteView(code))); }
@@ -34,9 +34,17 @@ void FinishUpload(Call& call) {
     call.Data.PutText(call.Player, "finished-upload", "", request.TransactionID);
 }
 
-void GiveBackup(Call& call, LoadGameDataResponse& answer) {
-    answer.Data = List<GameData>::Empty();
-    for (const auto& [tag, part] : call.Data.All<GameData>(call.Player, Saved)) answer.Data.Add(part);
+// Of the account that the session is moving to the device, or else of its own.
+Text AccountToRestore(const Call& call) {
+    const Text restored = call.Data.GetText("", Restoring, call.Session);
+    return restored.IsAbsent() ? call.Player : restored;
+}
+
+Operation GivesBackup(Text (*owner)(const Call& call)) {
+    return Does<LoadGameDataResponse>([owner](Call& call, LoadGameDataResponse& answer) {
+        answer.Data = List<GameData>::Empty();
+        for (const auto& [tag, part] : call.Data.All<GameData>(owner(call), Saved)) answer.Data.Add(part);
+    });
 }
 
 // The account behind a backup code or an account of another service.
@@ -64,24 +72,31 @@ void Describe(const Call& call, const Text& owner, Answer& answer) {
     answer.PlayTime = figures.PlayTime;
 }
 
-// From now on the session reads the account, and once it has finished, its device plays it. Both may arrive twice,
-// since the game sends again what got no answer.
+// From now on the session downloads the account's backup, and once it has finished, its device plays it. Until then all
+// else that it does concerns its own player. Both may arrive twice, since the game sends again what got no answer.
 void StartRestore(Call& call, const Text& owner, RestoreStartResponse& answer) {
     answer.TransactionID = RandomCode(4);
     call.Data.RemoveAll(owner, "restore-to");
     call.Data.PutText(owner, "restore-to", answer.TransactionID, call.Session);
-    call.Data.PutText("", "session", call.Session, owner);
+    call.Data.PutText("", Restoring, call.Session, owner);
 }
 void FinishRestore(Call& call, const Text& transaction) {
-    if (call.Data.GetText(call.Player, "restore-to", transaction) != call.Session) throw Refusal{400};
-    const Text device = call.Data.GetText("", "session-device", call.Session);
-    Account account = GetAccount(call.Data, call.Player);
-    call.Data.Remove("", "device", account.Uuid);
-    call.Data.PutText("", "device", device, call.Player);
+    const Text owner = AccountToRestore(call), device = call.Data.GetText("", "session-device", call.Session);
+    if (call.Data.GetText(owner, "restore-to", transaction) != call.Session) throw Refusal{400};
+    Account account = GetAccount(call.Data, owner);
+    if (account.Uuid != device) {
+        call.Data.Remove("", "device", account.Uuid);
+        call.Data.PutText("", "moved", account.Uuid, owner); // it is told when it comes back
+    }
+    call.Data.PutText("", "device", device, owner);
+    call.Data.Remove("", "moved", device);
     account.Uuid = device;
-    call.Keep("account", "", account);
-    if (call.Data.GetText(call.Player, "session", "") != call.Session)
-        StartSession(call.Data, call.Player, call.Session, device);
+    call.Data.Put(owner, "account", "", account);
+    call.Data.Remove("", Restoring, call.Session);
+    if (owner != call.Player) {
+        call.Data.Remove(call.Player, "session", "");
+        StartSession(call.Data, owner, call.Session, device);
+    }
 }
 
 // An older one opens nothing any more.
@@ -112,8 +127,8 @@ void AddBackups(Operations& operations) {
                    }));
     operations.Put(API::PostGamedataTransactionFinish,
                    Does<ResponseBase>([](Call& call, ResponseBase&) { FinishUpload(call); }));
-    operations.Put(API::GetGamedataBackup, Does<LoadGameDataResponse>(GiveBackup));
-    operations.Put(API::GetGamedataRecover, Does<LoadGameDataResponse>(GiveBackup));
+    operations.Put(API::GetGamedataBackup, GivesBackup(AccountToRestore));
+    operations.Put(API::GetGamedataRecover, GivesBackup([](const Call& call) { return call.Player; }));
 
     operations.Put(API::PostMigrateBackupCode, Does<BackupCodeResponse>([](Call& call, BackupCodeResponse& answer) {
                        answer.BackupCode = NewBackupCode(call, call.Player);
@@ -146,10 +161,10 @@ void AddBackups(Operations& operations) {
                            const Text id = call.Data.GetText(call.Player, "linked", name);
                            return id.IsAbsent() ? Text("") : id;
                        };
-                       answer.AppleID = linked("apple");
-                       answer.OrvaneID = linked("orvane");
-                       answer.FacebookID = linked("facebook");
-                       answer.GoogleID = linked("google");
+                       answer.AppleID = linked("Apple");
+                       answer.OrvaneID = linked("Orvane");
+                       answer.FacebookID = linked("Facebook");
+                       answer.GoogleID = linked("Google");
                    }));
     operations.Put(API::GetUserByLinkedID, Does<MigrateUserResponse>([](Call& call, MigrateUserResponse& answer) {
                        Describe(call, OwnerOfLink(call, call.Inputs[0], call.Inputs[1]), answer);

@@ -52,7 +52,12 @@ void AddBackups(Operations& operations);
 void AddGoods(Operations& operations);
 void AddContests(Operations& operations);
 
-// "8F3K-22XQ": nobody guesses it, and it can be read aloud.
+void AddLoginBonuses(Operations& operations);
+void AddTeamEvents(Operations& operations);
+
+// Counts the days of the game, which begin at 18:00 UTC.
+int64_t GameDay(int64_t time);
+// "8F3K-22XQ-K7RM": nobody guesses it, and it can be read aloud.
 Text RandomCode(int groups = 3);
 
 namespace tavro_App_API {
@@ -60,3 +65,5 @@ struct Present;
 }
 // Puts it into the player's box, until the game has taken it.
 void SendPresent(Store& data, const Text& to, const tavro_App_API::Present& present, int64_t now);
+// What the operator has written to the player since the last time.
+void DeliverMail(Store& data, const Text& player, int64_t now);

@@ -1,4 +1,8 @@
 #include "Accounts.h"
+#include "Neighbours.h"
+#include "Scores.h"
+#include "engine/files/Files.h"
+#include "engine/values/Random.h"
 #include "server/records/ContestRecords.h"
 
 using AppServer::API;
@@ -7,120 +11,162 @@ using namespace tavro_App_API;
 namespace {
 
 constexpr int64_t RoundSeconds = 7 * 86400, ResultSeconds = 2 * 86400;
-constexpr int GroupSize = 20;
+constexpr int32_t ScoreLimit = 1000000;
 
-struct Score {
-    int32_t Points = 0, At = 0;
-    DESCRIBED(Score);
+// Whom a player meets in one contest, from the matching until its end.
+struct Group {
+    int32_t StartedAt = 0;
+    int32_t Entries = 0; // how often the player has entered
+    bool IsOver = false;
+    List<Text> Members; // the player comes first
+    DESCRIBED(Group);
 };
+DESCRIBE(Group, FIELD(StartedAt), FIELD(Entries), FIELD(IsOver), FIELD(Members));
 
-// Everybody in a ranking, with all the points since it began.
-void AddScore(Call& call, const Text& ranking, int32_t points) {
-    Score score = call.Data.Get<Score>("", "ranking " + ranking, call.Player);
-    score.Points += points;
-    score.At = static_cast<int32_t>(call.Now);
-    call.Data.Put("", "ranking " + ranking, call.Player, score);
-}
+// How many meet, and whether strangers without a profile take the free places.
+struct Form {
+    int32_t Size = 20;
+    bool HasStrangers = true;
+    bool HasPartner = false; // at the second place, for whom the player may choose a friend
+};
+constexpr Form Ranking, Race{.Size = 2}, Eating{.Size = 4, .HasPartner = true}, Master{.HasStrangers = false};
 
-template <class Record>
-List<Record> Standings(const Call& call, const Text& ranking) {
-    List<Record> standings = List<Record>::Empty();
-    for (const auto& [player, score] : call.Data.All<Score>("", "ranking " + ranking)) {
-        const UserInfoResponse profile = GetProfile(call.Data, player);
-        Record record;
-        record.ActivityData = profile.ActivityData;
-        record.FriendID = player;
-        record.RirePower = profile.RirePower;
-        record.Score = score.Points;
-        record.UpdatedAt = score.At;
-        standings.Add(record);
+constexpr const char* Kind = "group";
+
+Group GetGroup(const Call& call, const Text& contest) { return call.Mine<Group>(Kind, contest); }
+
+// Players who have entered before, then the neighbours, in any order.
+List<Text> Rivals(const Call& call, const Text& contest) {
+    List<Text> rivals = List<Text>::Empty();
+    for (const auto& [player, score] : Scores::All(call.Data, contest))
+        if (player != call.Player) rivals.Add(player);
+    List<Text> neighbours = Neighbours::All(call.Data);
+    RandomSource random; // the game's own may be drawing on another thread
+    for (int i = neighbours.Count(); i > 0; --i) {
+        const int drawn = random.Range(0, i);
+        rivals.Add(neighbours[drawn]);
+        neighbours.RemoveAt(drawn);
     }
-    standings.Sort([](const Record& a, const Record& b) { return a.Score > b.Score; });
-    return standings;
+    return rivals;
 }
 
-// The players who are there, and made-up rivals for the free places.
-template <class User>
-List<User> Group(Call& call, const Text& ranking) {
-    AddScore(call, ranking, 0);
-    List<User> group;
-    for (const Store::Entry& entry : call.Data.AllTexts("", "ranking " + ranking))
-        if (entry.Name != call.Player) group.Add({entry.Name, GetProfile(call.Data, entry.Name).Name});
-    while (group.Count() < GroupSize - 1) group.Add({"rival" + ToText(group.Count()) + "tk__", ""});
+// The same one when the game asks again, until the contest is over for the player.
+Group Match(Call& call, const Text& contest, const Form& form) {
+    Group group = GetGroup(call, contest);
+    if (group.Entries > 0 && !group.IsOver) return group;
+    group.StartedAt = static_cast<int32_t>(call.Now);
+    ++group.Entries;
+    group.IsOver = false;
+    group.Members = {call.Player};
+    if (form.HasPartner) group.Members.Add("partnersa__");
+    for (const Text& rival : Rivals(call, contest))
+        if (group.Members.Count() < form.Size) group.Members.Add(rival);
+    for (int i = 10; form.HasStrangers && group.Members.Count() < form.Size; ++i)
+        group.Members.Add("rival" + ToText(i) + (i % 3 ? "tk__" : "sa__"));
+    Scores::Forget(call.Data, contest, call.Player);
+    Scores::Add(call, contest, 0);
+    call.Keep(Kind, contest, group);
     return group;
 }
 
-Text OpenSession(Call& call, const Text& ranking) {
-    const Text session = RandomCode(4);
-    call.Data.PutText(call.Player, "puzzle", session, ranking);
-    return session;
-}
-// A score counts once, however often it arrives.
-void CloseSession(Call& call, const Text& session, const Text& ranking, int32_t points) {
-    if (call.Data.GetText(call.Player, "finished-puzzle", session) == ranking) return;
-    if (call.Data.GetText(call.Player, "puzzle", session) != ranking) throw Refusal{400};
-    call.Data.Remove(call.Player, "puzzle", session);
-    call.Data.PutText(call.Player, "finished-puzzle", session, ranking);
-    AddScore(call, ranking, points);
+template <class User>
+List<User> Describe(const Call& call, const Group& group) {
+    List<User> users = List<User>::Empty();
+    for (const Text& id : group.Members) {
+        const Text name = GetProfile(call.Data, id).Name;
+        users.Add({id, name.IsAbsent() ? Text("") : name});
+    }
+    return users;
 }
 
-Operation Matches() {
-    return Does<PostCompetitionRankingMatchingResponse>([](Call& call, PostCompetitionRankingMatchingResponse& answer) {
-        const Text ranking = call.Read<PostCompetitionRankingMatchingRequest>().RankingID;
-        call.Data.PutText(call.Player, "entered", ranking, "1");
-        answer.CompetitionRankingMatchingUsers = Group<CompetitionRankingMatchingUsers>(call, ranking);
-        answer.RankingCount = 1;
-        answer.ScoreUpperLimit = 1000000;
+template <class Record>
+List<Record> Standings(const Call& call, const Text& contest) {
+    List<Record> standings = List<Record>::Empty();
+    const Group group = GetGroup(call, contest);
+    if (group.Entries == 0) return standings;
+    for (const Text& id : group.Members) {
+        const UserInfoResponse profile = GetProfile(call.Data, id);
+        const Score own = Scores::Of(call.Data, contest, id);
+        Record record;
+        record.ActivityData = profile.ActivityData;
+        record.FriendID = id;
+        record.RirePower = profile.RirePower;
+        record.Score = own.At > 0 ? own.Points : Neighbours::PointsAfter(id, call.Now - group.StartedAt);
+        record.UpdatedAt = own.At > 0 ? own.At : group.StartedAt;
+        standings.Add(record);
+    }
+    standings.Sort([](const Record& a, const Record& b) {
+        return a.Score != b.Score ? a.Score > b.Score : a.UpdatedAt < b.UpdatedAt;
     });
+    return standings;
 }
-Operation StartsPuzzle() {
-    return Does<GetCompetitionPuzzleStartResponse>([](Call& call, GetCompetitionPuzzleStartResponse& answer) {
-        for (const Store::Entry& entry : call.Data.AllTexts(call.Player, "entered"))
-            answer.PuzzleSessionRecords.Add({OpenSession(call, entry.Name), entry.Name});
+
+List<CompetitionRankingRewards> Rewards() {
+    static const Text s_Text = Files::ReadText(LOCALSERVER_DATA "/ranking-rewards.json");
+    return Json::Read<List<CompetitionRankingRewards>>(s_Text.View());
+}
+
+void AnswerMatching(const Call& call, const Group& group, PostCompetitionRankingMatchingResponse& answer) {
+    answer.CompetitionRankingMatchingUsers = Describe<CompetitionRankingMatchingUsers>(call, group);
+    answer.RankingCount = group.Entries;
+    answer.ScoreUpperLimit = ScoreLimit;
+}
+
+Operation Matches(Text prefix, const Form& form) {
+    return Does<PostCompetitionRankingMatchingResponse>(
+        [prefix, form](Call& call, PostCompetitionRankingMatchingResponse& answer) {
+            const Text ranking = call.Read<PostCompetitionRankingMatchingRequest>().RankingID;
+            call.Data.PutText(call.Player, "entered" + prefix, ranking, "1");
+            AnswerMatching(call, Match(call, ranking, form), answer);
+        });
+}
+Operation StartsPuzzle(Text prefix) {
+    return Does<GetCompetitionPuzzleStartResponse>([prefix](Call& call, GetCompetitionPuzzleStartResponse& answer) {
+        for (const Store::Entry& entry : call.Data.AllTexts(call.Player, "entered" + prefix))
+            answer.PuzzleSessionRecords.Add({Scores::OpenSession(call, entry.Name), entry.Name});
     });
 }
 Operation FinishesPuzzle() {
     return Does<PostCompetitionPuzzleFinishResponse>([](Call& call, PostCompetitionPuzzleFinishResponse& answer) {
         const auto request = call.Read<PostCompetitionPuzzleFinishRequest>();
-        CloseSession(call, request.PuzzleSessionID, request.RankingID, request.Score);
+        Scores::CloseSession(call, request.PuzzleSessionID, request.RankingID, request.RankingID, request.Score);
         answer.RankingRecords = Standings<CompetitionUserRecord>(call, request.RankingID);
     });
 }
 Operation GivesRanking() {
     return Does<GetCompetitionRankingResponse>([](Call& call, GetCompetitionRankingResponse& answer) {
-        answer.RankingCount = 1;
+        answer.CompetitionRankingRewards = Rewards();
+        answer.RankingCount = GetGroup(call, call.Inputs[0]).Entries;
         answer.RankingRecords = Standings<CompetitionUserRecord>(call, call.Inputs[0]);
     });
 }
 
-void DescribeRuins(Call& call, GetSearchEventStatusResponse& answer) {
-    for (const auto& [ruin, info] : call.Data.All<UnexploredInfo>(call.Player, "dig " + call.Inputs[0]))
-        answer.Unexplored.Add(info);
+void GiveReward(Call& call, GetCompetitionRankingRewardResponse& answer) {
+    const auto standings = Standings<CompetitionUserRecord>(call, call.Inputs[0]);
+    answer.Reward = List<CompetitionItemSet>::Empty();
+    for (const CompetitionRankingRewards& reward : Rewards())
+        if (reward.Rank <= standings.Count() && standings[reward.Rank - 1].FriendID == call.Player)
+            answer.Reward = reward.ItemSet;
 }
 
-} // namespace
+void ChoosePartner(Call& call, PostCompetitionRankingMatchingResponse& answer) {
+    const auto request = call.Read<PutCompetitionRankingMatchingPartnerRequest>();
+    Group group = GetGroup(call, request.RankingID);
+    if (group.Members.Count() != Eating.Size) throw Refusal{400};
+    MustExist(call.Data, request.FriendID);
+    if (request.FriendID == call.Player) throw Refusal{400};
+    // Who was a rival leaves the place to a stranger.
+    for (int i = 2; i < Eating.Size; ++i)
+        if (group.Members[i] == request.FriendID) group.Members[i] = "rival" + ToText(10 + i) + "tk__";
+    group.Members[1] = request.FriendID;
+    call.Keep(Kind, request.RankingID, group);
+    AnswerMatching(call, group, answer);
+}
 
-DESCRIBE(Score, FIELD(Points), FIELD(At));
+// Each round of the master ranking begins at zero.
+Text RoundOf(const Text& ranking, int32_t count) { return ranking + " " + ToText(count); }
 
-void AddContests(Operations& operations) {
-    const struct {
-        API Match, Start, Finish, Ranking;
-    } kinds[] = {{API::PostCompetitionRankingMatching, API::GetCompetitionPuzzleStart, API::PostCompetitionPuzzleFinish,
-                  API::GetCompetitionRanking},
-                 {API::PostCompetitionRaceRankingMatching, API::GetCompetitionRacePuzzleStart,
-                  API::PostCompetitionRacePuzzleFinish, API::GetCompetitionRaceRanking},
-                 {API::PostCompetitionEatingRankingMatching, API::GetCompetitionEatingPuzzleStart,
-                  API::PostCompetitionEatingPuzzleFinish, API::GetCompetitionEatingRanking}};
-    for (const auto& kind : kinds) {
-        operations.Put(kind.Match, Matches());
-        operations.Put(kind.Start, StartsPuzzle());
-        operations.Put(kind.Finish, FinishesPuzzle());
-        operations.Put(kind.Ranking, GivesRanking());
-    }
-    operations.Put(API::PutDebugCompetitionReset, Does<ResponseBase>([](Call& call, ResponseBase&) {
-                       call.Data.RemoveAll("", "ranking " + call.Read<PutDebugCompetitionResetRequest>().RankingID);
-                   }));
-
+void AddMasterRanking(Operations& operations) {
     operations.Put(API::PostMasterRankingMatching,
                    Does<PostMasterRankingMatchingResponse>([](Call& call, PostMasterRankingMatchingResponse& answer) {
                        const auto request = call.Read<PostMasterRankingMatchingRequest>();
@@ -128,69 +174,62 @@ void AddContests(Operations& operations) {
                        answer.ValidAt = static_cast<int32_t>(start);
                        answer.InvalidAt = static_cast<int32_t>(start + RoundSeconds);
                        answer.BufferedAt = static_cast<int32_t>(start + RoundSeconds + ResultSeconds);
+                       const Text round = RoundOf(request.MasterRankingID, request.MasterRankingCount);
                        answer.MasterRankingMatchingUsers =
-                           Group<MasterRankingMatchingUser>(call, request.MasterRankingID);
+                           Describe<MasterRankingMatchingUser>(call, Match(call, round, Master));
                    }));
     operations.Put(API::GetMasterQuestPuzzleStart,
                    Does<GetMasterQuestPuzzleStartResponse>([](Call& call, GetMasterQuestPuzzleStartResponse& answer) {
                        answer.PuzzleSessionRecord = New<PuzzleSessionRecord>();
-                       answer.PuzzleSessionRecord->PuzzleSessionID = OpenSession(call, call.Inputs[0]);
+                       answer.PuzzleSessionRecord->PuzzleSessionID = Scores::OpenSession(call, call.Inputs[0]);
                        answer.PuzzleSessionRecord->RankingID = call.Inputs[0];
                    }));
     operations.Put(API::PostMasterQuestPuzzleFinish, Does<ResponseBase>([](Call& call, ResponseBase&) {
                        const auto request = call.Read<PostMasterQuestPuzzleFinishRequest>();
-                       CloseSession(call, request.PuzzleSessionID, request.MasterRankingID, request.Score);
+                       Scores::CloseSession(call, request.PuzzleSessionID, request.MasterRankingID,
+                                            RoundOf(request.MasterRankingID, request.MasterRankingCount),
+                                            request.Score);
                    }));
     operations.Put(API::GetMasterRanking,
                    Does<GetMasterRankingResponse>([](Call& call, GetMasterRankingResponse& answer) {
-                       answer.RankingRecords = Standings<MasterUserRecord>(call, call.Inputs[0]);
+                       const int32_t count = std::atoi(call.Inputs[1].Str().c_str());
+                       answer.RankingRecords = Standings<MasterUserRecord>(call, RoundOf(call.Inputs[0], count));
                    }));
+}
 
-    operations.Put(API::GetRaidPuzzleStart,
-                   Does<GetRaidPuzzleStartResponse>([](Call& call, GetRaidPuzzleStartResponse& answer) {
-                       answer.PuzzleSessionID = OpenSession(call, call.Inputs[0]);
-                   }));
-    operations.Put(API::PostRaidPuzzleFinish, Does<ResponseBase>([](Call& call, ResponseBase&) {
-                       const auto request = call.Read<PostRaidPuzzleFinishRequest>();
-                       CloseSession(call, request.PuzzleSessionID, request.RaidID, request.Score);
-                   }));
-    operations.Put(API::PostRaidPuzzleDoubleUp, Does<ResponseBase>([](Call& call, ResponseBase&) {
-                       const auto request = call.Read<PostRaidDoubleUpRequest>();
-                       AddScore(call, request.RaidID, request.Score);
-                   }));
-    operations.Put(API::PostRaidTeamEdit,
-                   Does<PostRaidTeamEditResponse>([](Call& call, PostRaidTeamEditResponse& answer) {
-                       AddScore(call, call.Read<PostRaidTeamEditRequest>().RaidID, 0);
-                       const UserInfoResponse me = GetProfile(call.Data, call.Player);
-                       answer.UserList.Add({.MewkinData = me.MewkinData, .FriendID = call.Player, .Name = me.Name});
-                   }));
-    operations.Put(API::PostRaidStatus, Does<PostRaidStatusResponse>([](Call& call, PostRaidStatusResponse& answer) {
-                       const Text raid = call.Read<PostRaidStatusRequest>().RaidID;
-                       for (const auto& [player, score] : call.Data.All<Score>("", "ranking " + raid))
-                           answer.FriendList.Add(
-                               {.FriendID = player, .Name = GetProfile(call.Data, player).Name, .Score = score.Points});
-                   }));
+} // namespace
 
-    operations.Put(API::GetSearchEventStatus, Does<GetSearchEventStatusResponse>(DescribeRuins));
-    operations.Put(API::PostSearchEventDig,
-                   Does<PostSearchEventDigResponse>([](Call& call, PostSearchEventDigResponse& answer) {
-                       const auto request = call.Read<PostSearchEventDigRequest>();
-                       const Text event = "dig " + request.EventID, ruin = ToText(request.UnexploredID);
-                       auto info = call.Data.Get<UnexploredInfo>(call.Player, event, ruin);
-                       info.UnexploredID = request.UnexploredID;
-                       info.SelfDigCount += request.Count;
-                       call.Data.Put(call.Player, event, ruin, info);
-                       answer.SelfDigCount = info.SelfDigCount;
+void AddContests(Operations& operations) {
+    const struct {
+        const char* Prefix;
+        Form Group;
+        API Match, Start, Finish, Ranking;
+    } kinds[] = {{"", Ranking, API::PostCompetitionRankingMatching, API::GetCompetitionPuzzleStart,
+                  API::PostCompetitionPuzzleFinish, API::GetCompetitionRanking},
+                 {"-race", Race, API::PostCompetitionRaceRankingMatching, API::GetCompetitionRacePuzzleStart,
+                  API::PostCompetitionRacePuzzleFinish, API::GetCompetitionRaceRanking},
+                 {"-eating", Eating, API::PostCompetitionEatingRankingMatching, API::GetCompetitionEatingPuzzleStart,
+                  API::PostCompetitionEatingPuzzleFinish, API::GetCompetitionEatingRanking}};
+    for (const auto& kind : kinds) {
+        operations.Put(kind.Match, Matches(kind.Prefix, kind.Group));
+        operations.Put(kind.Start, StartsPuzzle(kind.Prefix));
+        operations.Put(kind.Finish, FinishesPuzzle());
+        operations.Put(kind.Ranking, GivesRanking());
+    }
+    operations.Put(API::GetCompetitionRankingReward, Does<GetCompetitionRankingRewardResponse>(GiveReward));
+    operations.Put(API::PutCompetitionEatingRankingMatchingPartner,
+                   Does<PostCompetitionRankingMatchingResponse>(ChoosePartner));
+    // The next matching finds a new rival.
+    operations.Put(API::PutCompetitionRaceRankingFinish, Does<ResponseBase>([](Call& call, ResponseBase&) {
+                       const Text ranking = call.Read<PostCompetitionRankingFinishRequest>().RankingID;
+                       Group group = GetGroup(call, ranking);
+                       group.IsOver = true;
+                       call.Keep(Kind, ranking, group);
                    }));
-    operations.Put(API::PutSearchEventStatus, Does<ResponseBase>([](Call& call, ResponseBase&) {
-                       const auto request = call.Read<PutSearchEventStatusRequest>();
-                       for (const RestoreUnexplored& ruin : request.RestoreUnexploredSlice)
-                           call.Data.Put(call.Player, "dig " + request.EventID, ToText(ruin.UnexploredID),
-                                         UnexploredInfo{.FriendDigCount = ruin.FriendDigCount,
-                                                        .SelfDigCount = ruin.SelfDigCount,
-                                                        .UnexploredID = ruin.UnexploredID});
+    operations.Put(API::PutDebugCompetitionReset, Does<ResponseBase>([](Call& call, ResponseBase&) {
+                       const Text ranking = call.Read<PutDebugCompetitionResetRequest>().RankingID;
+                       Scores::Forget(call.Data, ranking, call.Player);
+                       call.Data.Remove(call.Player, Kind, ranking);
                    }));
-    operations.Put(API::PutDebugSearchEventReset, Does<ResponseBase>([](Call& call, ResponseBase&) {
-                       call.Data.RemoveAll(call.Player, "dig " + call.Read<PutDebugSearchEventResetRequest>().EventID);
-                   }));
+    AddMasterRanking(operations);
 }

@@ -1,4 +1,8 @@
+#include "Friends.h"
+
 #include "Accounts.h"
+#include "Neighbours.h"
+#include "core/ciphers/CryptograpUtil.h"
 #include "core/define/Item.h"
 #include "save/items/Present.h"
 #include "server/ApiRequest.h"
@@ -11,68 +15,49 @@ using PresentKind = Data::User::Present::ENUM_TYPE;
 
 namespace {
 
-// Kinds of records: friends, requests by who sent and who got them, and what was sent today.
-constexpr const char *Friend = "friend", *Sent = "sent-request", *Received = "received-request", *Good = "good";
 constexpr int32_t InvitationLimit = 10; // an inviter is rewarded so many times
 constexpr Define::Item::Id InvitationItem = Define::Item::Id::FreeJewel;
 constexpr int32_t InvitationCount = 20;
 
-FriendRequestUserInfo Describe(const Store& data, const Text& player, int64_t time) {
-    const UserInfoResponse from = GetProfile(data, player);
-    return {.MewkinData = from.MewkinData,
-            .AppVersion = from.AppVersion,
-            .FriendID = from.FriendID,
-            .LastLogin = from.LastLogin,
-            .Level = from.Level,
-            .MasterRankingRibbonID = from.MasterRankingRibbonID,
-            .MasterRankingRibbonLimitedAt = from.MasterRankingRibbonLimitedAt,
-            .Name = from.Name,
-            .RirePower = from.RirePower,
-            .ReqTime = static_cast<int32_t>(time)};
-}
+// Codes of a refused request.
+enum Reason { AlreadyAsked = 27, AsksHimself = 30, Full = 34, OtherIsFull = 35, AlreadyFriend = 36, Nobody = 60 };
+
+using namespace Friends;
 
 void ListRequests(Call& call, const char* kind, ReqUserListResponse& answer) {
-    for (const Store::Entry& entry : call.Data.AllTexts(call.Player, kind))
-        answer.Users.Add(Describe(call.Data, entry.Name, std::atoll(entry.Json.Str().c_str())));
+    for (const Store::Entry& entry : call.Data.AllTexts(call.Player, kind)) {
+        auto user = DescribePlayer<FriendRequestUserInfo>(GetProfile(call.Data, entry.Name));
+        user.ReqTime = std::atoi(entry.Json.Str().c_str());
+        answer.Users.Add(user);
+    }
 }
 
-void DropRequest(Call& call, const Text& from, const Text& to) {
-    call.Data.Remove(from, Sent, to);
-    call.Data.Remove(to, Received, from);
+void DropRequest(Store& data, const Text& from, const Text& to) {
+    data.Remove(from, Sent, to);
+    data.Remove(to, Received, from);
 }
 
-void Befriend(Call& call, const Text& other) {
-    call.Data.PutText(call.Player, Friend, other, "1");
-    call.Data.PutText(other, Friend, call.Player, "1");
-    DropRequest(call, call.Player, other);
-    DropRequest(call, other, call.Player);
+void MustHaveRoom(const Call& call, const Text& other) {
+    if (CountOf(call.Data, call.Player) >= Most) throw Refusal{400, Full};
+    if (CountOf(call.Data, other) >= Most) throw Refusal{400, OtherIsFull};
 }
 
 void SendRequest(Call& call, const Text& to) {
-    MustExist(call.Data, to);
-    if (to == call.Player || !call.Data.GetText(call.Player, Friend, to).IsAbsent()) return;
-    // Both want it.
-    if (!call.Data.GetText(call.Player, Received, to).IsAbsent()) {
-        Befriend(call, to);
-        return;
-    }
+    const auto has = [&](const char* kind) { return !call.Data.GetText(call.Player, kind, to).IsAbsent(); };
+    if (to == call.Player || !HasAccount(call.Data, to)) throw Refusal{400, Nobody};
+    if (has(Friend)) throw Refusal{400, AlreadyFriend};
+    if (has(Sent)) throw Refusal{400, AlreadyAsked};
+    if (has(Received)) throw Refusal{400, AsksHimself};
+    MustHaveRoom(call, to);
     call.Data.PutText(call.Player, Sent, to, ToText(call.Now));
     call.Data.PutText(to, Received, call.Player, ToText(call.Now));
 }
 
-void SendGood(Call& call, const Text& to) {
-    if (call.Data.GetText(call.Player, Friend, to).IsAbsent())
-        throw Refusal{400, ApiRequest::PUTFRIENDGOOD_CODE_NOTFRIEND};
-    const Text today = ToText(call.Now / 86400);
-    if (call.Data.GetText(call.Player, Good, to) == today)
-        throw Refusal{400, ApiRequest::PUTFRIENDGOOD_CODE_ALREADYSEND};
-    call.Data.PutText(call.Player, Good, to, today);
-    // The game draws what is in it.
-    SendPresent(call.Data, to,
-                {.Items = {{int32_t(Define::Item::Id::FriendPresent), 1}},
-                 .SenderFriendID = call.Player,
-                 .Type = int32_t(PresentKind::FRIEND_PRESENT)},
-                call.Now);
+void Accept(Call& call, const Text& other) {
+    if (Are(call.Data, call.Player, other)) return; // sent again
+    if (call.Data.GetText(call.Player, Received, other).IsAbsent()) throw Refusal{400};
+    MustHaveRoom(call, other);
+    Join(call.Data, call.Player, other);
 }
 
 void RewardInviter(Call& call) {
@@ -91,13 +76,48 @@ List<Text> Others(const Call& call) {
     List<Text> others;
     for (const Store::Entry& entry : call.Data.AllTexts("", "device"))
         if (entry.Json != call.Player) others.Add(entry.Json);
+    for (const Text& neighbour : Neighbours::All(call.Data)) others.Add(neighbour);
     return others;
+}
+
+// Up to the number that the game asks for.
+template <class Record>
+List<Record> DescribeSome(const Call& call, const List<Text>& players) {
+    List<Record> some = List<Record>::Empty();
+    const int limit = std::atoi(call.Inputs[0].Str().c_str());
+    for (const Text& player : players)
+        if (some.Count() < limit) some.Add(DescribePlayer<Record>(GetProfile(call.Data, player)));
+    return some;
 }
 
 } // namespace
 
+bool Friends::Are(const Store& data, const Text& player, const Text& other) {
+    return !data.GetText(player, Friend, other).IsAbsent();
+}
+int32_t Friends::CountOf(const Store& data, const Text& player) { return data.AllTexts(player, Friend).Count(); }
+void Friends::Join(Store& data, const Text& player, const Text& other) {
+    data.PutText(player, Friend, other, "1");
+    data.PutText(other, Friend, player, "1");
+    DropRequest(data, player, other);
+    DropRequest(data, other, player);
+}
+bool Friends::HasSentToday(const Store& data, const Text& from, const Text& to, int64_t now) {
+    return data.GetText(from, Good, to) == ToText(GameDay(now));
+}
+void Friends::SendGood(Store& data, const Text& from, const Text& to, int64_t now) {
+    data.PutText(from, Good, to, ToText(GameDay(now)));
+    // The game draws what is in it.
+    SendPresent(data, to,
+                {.Items = {{int32_t(Define::Item::Id::FriendPresent), 1}},
+                 .SenderFriendID = from,
+                 .Type = int32_t(PresentKind::FRIEND_PRESENT)},
+                now);
+}
+
 void AddFriends(Operations& operations) {
     operations.Put(API::GetFriends, Does<FriendListResponse>([](Call& call, FriendListResponse& answer) {
+                       Neighbours::Act(call.Data, call.Player, call.Now);
                        for (const Store::Entry& entry : call.Data.AllTexts(call.Player, Friend))
                            answer.Users.Add(GetProfile(call.Data, entry.Name));
                    }));
@@ -116,8 +136,15 @@ void AddFriends(Operations& operations) {
                        answer.ActivityData = profile.ActivityData;
                        answer.MewkinData = profile.MewkinData;
                        answer.AppVersion = profile.AppVersion;
+                       answer.ExtraItemList = profile.ExtraItemList;
+                       answer.HonerRewardList = profile.HonerRewardList;
                        answer.Level = profile.Level;
                        answer.RirePower = profile.RirePower;
+                       const auto figures = call.Data.Get<PutRirePowerRequest>(other, "figures-shown", "");
+                       answer.BuildingCount = figures.BuildingCount;
+                       answer.CostumeCount = figures.CostumeCount;
+                       answer.MasterQuestLevel = figures.MasterQuestLevel;
+                       answer.IsSendPresent = HasSentToday(call.Data, call.Player, other, call.Now);
                        answer.FriendStatus = has(Friend) ? 3 : has(Received) ? 2 : has(Sent) ? 1 : 0;
                    }));
     operations.Put(API::GetIsland, Does<GetIslandResponse>([](Call& call, GetIslandResponse& answer) {
@@ -125,48 +152,37 @@ void AddFriends(Operations& operations) {
                        answer.IslandData = island.IslandHash == call.Inputs[1] ? Text("") : island.IslandData;
                    }));
     operations.Put(API::GetMewkin, Does<GetMewkinResponse>([](Call& call, GetMewkinResponse& answer) {
-                       answer.MewkinData = GetProfile(call.Data, call.Inputs[0]).MewkinData;
+                       const Text looks = GetProfile(call.Data, call.Inputs[0]).MewkinData;
+                       answer.MewkinData = CryptograpUtil::GetStringCRC(looks) == call.Inputs[1] ? Text("") : looks;
                    }));
     operations.Put(API::GetRandomUsers, Does<RandomFriendResponse>([](Call& call, RandomFriendResponse& answer) {
                        answer.FriendIDs = Others(call);
                    }));
     operations.Put(API::GetVisitor, Does<GetVisitorResponse>([](Call& call, GetVisitorResponse& answer) {
-                       const int limit = std::atoi(call.Inputs[0].Str().c_str());
-                       for (const Text& other : Others(call)) {
-                           if (answer.VisitorProfiles.Count() >= limit) break;
-                           const UserInfoResponse profile = GetProfile(call.Data, other);
-                           answer.VisitorProfiles.Add({.MewkinData = profile.MewkinData,
-                                                       .AppVersion = profile.AppVersion,
-                                                       .FriendID = other,
-                                                       .Level = profile.Level,
-                                                       .Name = profile.Name,
-                                                       .RirePower = profile.RirePower});
-                       }
+                       answer.VisitorProfiles = DescribeSome<VisitorInfo>(call, Others(call));
                    }));
     operations.Put(API::GetRaidFriendsCandidates,
                    Does<GetCandidateFriendsResponse>([](Call& call, GetCandidateFriendsResponse& answer) {
-                       const int limit = std::atoi(call.Inputs[0].Str().c_str());
-                       for (const Text& other : Others(call)) {
-                           if (answer.CandidateList.Count() >= limit) break;
-                           const UserInfoResponse profile = GetProfile(call.Data, other);
-                           answer.CandidateList.Add({.MewkinData = profile.MewkinData,
-                                                     .AppVersion = profile.AppVersion,
-                                                     .FriendAvailableSlot = 30,
-                                                     .FriendID = other,
-                                                     .Name = profile.Name,
-                                                     .RirePower = profile.RirePower});
-                       }
+                       List<Text> strangers = Others(call);
+                       strangers.RemoveIf([&](const Text& other) {
+                           const auto has = [&](const char* kind) {
+                               return !call.Data.GetText(call.Player, kind, other).IsAbsent();
+                           };
+                           return has(Friend) || has(Sent) || has(Received) || CountOf(call.Data, other) >= Most;
+                       });
+                       answer.CandidateList = DescribeSome<FriendCandidate>(call, strangers);
+                       for (FriendCandidate& candidate : answer.CandidateList)
+                           candidate.FriendAvailableSlot = Most - CountOf(call.Data, candidate.FriendID);
                    }));
-    operations.Put(
-        API::PostUsersProfiles, Does<UsersProfileResponse>([](Call& call, UsersProfileResponse& answer) {
-            for (const Text& id : call.Read<UsersProfileRequest>().FriendIDs) {
-                const UserInfoResponse profile = GetProfile(call.Data, id);
-                answer.RankingProfiles.Add(
-                    {.MewkinData = profile.MewkinData, .FriendID = id, .Level = profile.Level, .Name = profile.Name});
-            }
-        }));
+    operations.Put(API::PostUsersProfiles,
+                   Does<UsersProfileResponse>([](Call& call, UsersProfileResponse& answer) {
+                       for (const Text& id : call.Read<UsersProfileRequest>().FriendIDs)
+                           if (HasAccount(call.Data, id))
+                               answer.RankingProfiles.Add(DescribePlayer<RankingUserProfile>(GetProfile(call.Data, id)));
+                   }));
 
     operations.Put(API::GetFriendRequestsFromMe, Does<ReqUserListResponse>([](Call& call, ReqUserListResponse& answer) {
+                       Neighbours::Act(call.Data, call.Player, call.Now);
                        ListRequests(call, Sent, answer);
                    }));
     operations.Put(API::GetFriendRequestsToMe, Does<ReqUserListResponse>([](Call& call, ReqUserListResponse& answer) {
@@ -177,29 +193,37 @@ void AddFriends(Operations& operations) {
     };
     operations.Put(API::PostFriendRequestsFromMeSend, with(SendRequest));
     operations.Put(API::PutFriendRequestsFromMeCancel,
-                   with([](Call& call, const Text& other) { DropRequest(call, call.Player, other); }));
+                   with([](Call& call, const Text& other) { DropRequest(call.Data, call.Player, other); }));
     operations.Put(API::PutFriendRequestsToMeRefuse,
-                   with([](Call& call, const Text& other) { DropRequest(call, other, call.Player); }));
-    operations.Put(API::PutFriendRequestsToMeAccept, with([](Call& call, const Text& other) {
-                       if (!call.Data.GetText(call.Player, Friend, other).IsAbsent()) return; // sent again
-                       if (call.Data.GetText(call.Player, Received, other).IsAbsent()) throw Refusal{400};
-                       Befriend(call, other);
-                   }));
+                   with([](Call& call, const Text& other) { DropRequest(call.Data, other, call.Player); }));
+    operations.Put(API::PutFriendRequestsToMeAccept, with(Accept));
     operations.Put(API::PutFriendsCancel, with([](Call& call, const Text& other) {
                        call.Data.Remove(call.Player, Friend, other);
                        call.Data.Remove(other, Friend, call.Player);
                    }));
-    operations.Put(API::SendGood, with(SendGood));
+    operations.Put(API::SendGood, with([](Call& call, const Text& other) {
+                       if (!Are(call.Data, call.Player, other))
+                           throw Refusal{400, ApiRequest::PUTFRIENDGOOD_CODE_NOTFRIEND};
+                       if (HasSentToday(call.Data, call.Player, other, call.Now))
+                           throw Refusal{400, ApiRequest::PUTFRIENDGOOD_CODE_ALREADYSEND};
+                       SendGood(call.Data, call.Player, other, call.Now);
+                   }));
     operations.Put(API::PutFriendsGoodSendAll, Does<ResponseBase>([](Call& call, ResponseBase&) {
                        for (const Store::Entry& entry : call.Data.AllTexts(call.Player, Friend))
-                           if (call.Data.GetText(call.Player, Good, entry.Name) != ToText(call.Now / 86400))
-                               SendGood(call, entry.Name);
+                           if (!HasSentToday(call.Data, call.Player, entry.Name, call.Now))
+                               SendGood(call.Data, call.Player, entry.Name, call.Now);
                    }));
     operations.Put(API::PostFriendRequestsFromMeSendMulti,
                    Does<PostFriendRequestsFromMeSendMultiResponse>(
                        [](Call& call, PostFriendRequestsFromMeSendMultiResponse& answer) {
-                           answer.FriendIDSlice = call.Read<PostFriendRequestsFromMeSendMultiRequest>().FriendIDSlice;
-                           for (const Text& id : answer.FriendIDSlice) SendRequest(call, id);
+                           answer.FriendIDSlice = List<Text>::Empty();
+                           for (const Text& id : call.Read<PostFriendRequestsFromMeSendMultiRequest>().FriendIDSlice)
+                               try {
+                                   SendRequest(call, id);
+                                   answer.FriendIDSlice.Add(id);
+                               } catch (const Refusal&) {
+                                   // The answer names those who were asked.
+                               }
                        }));
 
     operations.Put(API::GetFriendInvitation,

@@ -1,5 +1,6 @@
 #include "GameServer.h"
 
+#include "Neighbours.h"
 #include "core/define/Common.h"
 #include "engine/files/Files.h"
 #include "engine/text/Format.h"
@@ -29,6 +30,14 @@ const char* NameOf(WebMethod method) {
 bool NeedsNoSession(API id) {
     return id == API::PostLogin || id == API::GetMaintenanceCheck || id == API::GetVersionCheck ||
            id == API::PutActionLog;
+}
+
+// Pages in the player's browser can reach this machine too. They name where they come from, or the server by another
+// name. Packed bodies, and those without a length, could grow beyond every limit.
+bool IsOfGame(const httplib::Request& request, int port) {
+    const std::string host = request.get_header_value("Host"), end = ":" + std::to_string(port);
+    return (host == "127.0.0.1" + end || host == "localhost" + end) && !request.has_header("Origin") &&
+           !request.has_header("Content-Encoding") && !request.has_header("Transfer-Encoding");
 }
 
 struct Page {
@@ -66,7 +75,10 @@ Text RandomCode(int groups) {
 }
 
 GameServer::GameServer(const Options& options) : m_Options(options), m_Store(options.Data) {
-    for (const auto add : {AddAccounts, AddFriends, AddBackups, AddGoods, AddContests}) add(m_Operations);
+    for (const auto add : {AddAccounts, AddFriends, AddBackups, AddGoods, AddContests, AddLoginBonuses,
+                           AddTeamEvents})
+        add(m_Operations);
+    m_Store.Change([this] { Neighbours::MoveIn(m_Store, std::time(nullptr)); });
 }
 
 GameServer::~GameServer() {
@@ -80,6 +92,12 @@ void GameServer::Start() {
     m_Http = std::make_unique<Http>();
     m_Http->set_payload_max_length(LargestBody);
     m_Http->set_keep_alive_max_count(1); // an idle connection would hold one of the few threads
+    // Before the body is read.
+    m_Http->set_pre_routing_handler([this](const httplib::Request& from, httplib::Response& to) {
+        if (IsOfGame(from, m_Port)) return httplib::Server::HandlerResponse::Unhandled;
+        to.status = 403;
+        return httplib::Server::HandlerResponse::Handled;
+    });
     if (!m_Options.Content.IsEmpty()) m_Http->set_mount_point("/content", m_Options.Content.Str());
     m_Http->set_mount_point("/pictures", LOCALSERVER_DATA "/pictures");
     // Terms, help and the like: whatever the game opens in its web view.
@@ -200,9 +218,11 @@ GameServer::Answer GameServer::Handle(const Request& request) {
     List<Text> inputs;
     const Endpoint* endpoint = Find(request, inputs);
     if (!endpoint) return refuse(404, 0);
-    m_Heard.Add(request);
-    m_Heard.Last().Operation = EnumName(endpoint->Id);
-    if (m_Heard.Count() > 100) m_Heard.RemoveAt(0);
+    if (m_Options.Remembers) {
+        m_Heard.Add(request);
+        m_Heard.Last().Operation = EnumName(endpoint->Id);
+        if (m_Heard.Count() > 100) m_Heard.RemoveAt(0);
+    }
     try {
         return Do(*endpoint, request, inputs);
     } catch (const Refusal& refusal) {

@@ -29,6 +29,7 @@ public:
         Text Content;             // the folder with the downloads
         int Port = 0;             // 0 for a free one
         bool TakesOrders = false; // faults and the clock can be set from outside, at /control
+        bool Remembers = false;   // the latest requests, for tests
     };
 
     explicit GameServer(const Options& options);
@@ -51,7 +52,7 @@ public:
         int Status = 200;
         Text Body;
     };
-    // The last calls that reached an operation, for tests.
+    // The last calls that reached an operation, if it remembers them.
     List<Request> Heard() const;
     Answer Handle(const Request& request);
 

@@ -1,13 +1,42 @@
 #include "Store.h"
 
+#include "engine/files/Files.h"
+#include "engine/text/Format.h"
+
 #include <sqlite3.h>
 
 Store::Store(const Text& path) {
-    if (sqlite3_open(path.IsAbsent() ? ":memory:" : path.Str().c_str(), &m_Data) != SQLITE_OK) {
-        const std::string reason = sqlite3_errmsg(m_Data);
+    const auto fail = [&](const std::string& reason) {
         sqlite3_close(m_Data);
-        throw Error(ErrorKind::Io, "can't open " + path.Str() + ": " + reason);
+        throw Error(ErrorKind::Io, "can't use " + path.Str() + ": " + reason);
+    };
+    try {
+        Open(path);
+        return;
+    } catch (const Error& error) {
+        // A full disk or a missing permission is no damage.
+        const int code = sqlite3_errcode(m_Data);
+        if (error.Kind() != ErrorKind::Format && code != SQLITE_CORRUPT && code != SQLITE_NOTADB) fail(error.what());
     }
+    sqlite3_close(std::exchange(m_Data, nullptr));
+    Text aside = path + ".damaged";
+    for (int i = 2; Files::Exists(aside); ++i) aside = path + ".damaged" + ToText(i);
+    std::fprintf(stderr, "%s is damaged. It lies in %s now, and a new one begins.\n", path.Str().c_str(),
+                 aside.Str().c_str());
+    for (const char* part : {"", "-wal", "-shm"})
+        if (Files::Exists(path + part)) std::rename((path + part).Str().c_str(), (aside + part).Str().c_str());
+    try {
+        Open(path);
+    } catch (const Error& error) {
+        fail(error.what());
+    }
+}
+
+void Store::Open(const Text& path) {
+    if (sqlite3_open(path.IsAbsent() ? ":memory:" : path.Str().c_str(), &m_Data) != SQLITE_OK)
+        throw Error(ErrorKind::Io, sqlite3_errmsg(m_Data));
+    for (const Entry& found : Run("PRAGMA quick_check(1)", {}))
+        if (found.Name != "ok") throw Error(ErrorKind::Format, found.Name.Str());
     Run("PRAGMA journal_mode = WAL", {});
     Run("CREATE TABLE IF NOT EXISTS records (owner TEXT, kind TEXT, name TEXT, json TEXT, "
         "PRIMARY KEY (owner, kind, name))",

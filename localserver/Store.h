@@ -10,7 +10,7 @@ struct sqlite3;
 //     for (const auto& [name, request] : store.All<Request>(player, "request")) ...
 class Store {
 public:
-    // Without a path it lives in memory alone.
+    // Without a path it lives in memory alone. A damaged file is set aside, and a new one begun.
     explicit Store(const Text& path = {});
     ~Store();
     Store(const Store&) = delete;
@@ -47,6 +47,7 @@ public:
     }
 
 private:
+    void Open(const Text& path);
     List<Entry> Run(const char* query, std::initializer_list<Text> values) const;
 
     sqlite3* m_Data = nullptr;

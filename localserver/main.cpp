@@ -1,12 +1,15 @@
 #include "GameServer.h"
 
+#include <unistd.h>
+
 #include <cstdio>
 #include <cstdlib>
 
-// localserver [--port=<number>] [--data=<file>] [--content=<folder>] [--orders]
+// localserver [--port=<number>] [--data=<file>] [--content=<folder>] [--orders] [--until-input-ends]
 // The first line that it prints is its address.
 int main(int argc, char** argv) {
     GameServer::Options options;
+    bool endsWithInput = false; // that is, with the last program that holds the other end
     for (int i = 1; i < argc; ++i) {
         const std::string_view argument = argv[i];
         const auto value = [&](std::string_view name) {
@@ -16,6 +19,7 @@ int main(int argc, char** argv) {
         else if (const Text data = value("--data="); !data.IsAbsent()) options.Data = data;
         else if (const Text content = value("--content="); !content.IsAbsent()) options.Content = content;
         else if (argument == "--orders") options.TakesOrders = true;
+        else if (argument == "--until-input-ends") endsWithInput = true;
         else {
             std::fprintf(stderr, "Unknown argument: %s\n", argv[i]);
             return 2;
@@ -26,7 +30,8 @@ int main(int argc, char** argv) {
         server.Start();
         std::printf("%s\n", server.Address().Str().c_str());
         std::fflush(stdout);
-        server.Wait();
+        if (!endsWithInput) server.Wait();
+        for (char any; read(STDIN_FILENO, &any, 1) > 0;) {}
     } catch (const Error& error) {
         std::fprintf(stderr, "The game server can't start: %s\n", error.what());
         return 1;

@@ -8,6 +8,8 @@
 
 namespace {
 
+constexpr size_t LongestPicture = 32 << 20;
+
 Text WhyNone(const WebRequest& request) {
     return request.Answer() ? "the server answers " + ToText(request.Answer()->Status) : request.ErrorText();
 }
@@ -15,7 +17,13 @@ Text WhyNone(const WebRequest& request) {
 } // namespace
 
 Task<Shared<Texture2D>> FetchPicture(Text address) {
+    // The server names it, and has no say about the files of this machine.
+    if (!address.StartsWith("http://") && !address.StartsWith("https://")) {
+        Log::Warning("No picture from " + address + ": it isn't on the web");
+        co_return nullptr;
+    }
     const auto request = New<WebRequest>(WebMethod::Get, address);
+    request->LongestAnswer = LongestPicture;
     co_await Fetch(request);
     Text problem;
     Pixels pixels;

@@ -22,6 +22,10 @@ constexpr int LongestOsVersion = 45;
 
 LoginDevicesRequest DescribeDevice(int32_t loginType, const Data::UserData& data) {
     const Text osVersion = ZUNBridge::getOSVersion(), currency = data.mActionLogSaves->m_Store_CurrencyCode_Google;
+    // A server that has lost its players takes them in again by their ids.
+    const Data::User::Player& player = *data.mPlayer;
+    const bool isKnown = player.OtherFlag.IsOn(int32_t(Define::OtherFlag::Id::FirstLogined));
+    const auto ifKnown = [&](const Text& id) { return isKnown && !id.IsEmpty() ? id : Text(); };
     return {
         .AppName = AppName,
         .ApplicationVersion = Define::Common::Ver,
@@ -31,7 +35,9 @@ LoginDevicesRequest DescribeDevice(int32_t loginType, const Data::UserData& data
         .DeviceCc = ZUNBridge::getCountryCode(),
         .DeviceLanguage = ZUNBridge::getLanguageCode(),
         .DeviceName = ZUNBridge::getDeviceModel(),
+        .FriendID = ifKnown(player.FriendCode),
         .IDFA = "",
+        .InvitationCode = ifKnown(player.InviteCode),
         .IsDownloaded = GetHooks().IsRemoteDataLoaded(),
         .Language = LocalizeManager::GetLanguageSettingString(),
         .NotificationToken = GetServerHooks().NotificationToken(),
@@ -39,6 +45,7 @@ LoginDevicesRequest DescribeDevice(int32_t loginType, const Data::UserData& data
         .OSVersion = osVersion.Slice16(0, LongestOsVersion),
         .StoreCurrencyCode = currency.IsAbsent() ? Text("") : currency,
         .StoreName = StoreName,
+        .SupportID = ifKnown(player.SupportID),
         .Uuid = ZUNBridge::getInstallationUUID(),
     };
 }

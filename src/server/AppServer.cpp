@@ -14,6 +14,7 @@ namespace {
 
 constexpr const char* SessionKey = "TAVRO-SESSION-ID";
 constexpr double TimeoutSeconds = 60;
+constexpr size_t LongestAnswer = 16 << 20; // a whole save
 constexpr double CheckTimeoutSeconds = 8; // the title waits for these, without a sign of it
 
 bool IsCheck(API api) { return api == API::GetMaintenanceCheck || api == API::GetVersionCheck; }
@@ -121,6 +122,7 @@ Shared<RequestHandle> Send(API api, std::initializer_list<Input> inputs) {
     handle->Request = std::make_shared<WebRequest>(endpoint.Method, AddressOf(endpoint, inputs));
     WebRequest& request = *handle->Request;
     request.ConnectTimeout = request.Timeout = IsCheck(api) ? CheckTimeoutSeconds : TimeoutSeconds;
+    request.LongestAnswer = LongestAnswer;
     SetSession(request.Headers);
     request.Headers.Set("content-type", "application/json");
     request.Headers.Set("accept-encoding", "gzip");

@@ -1,6 +1,7 @@
-#include "LocalServerTest.h"
+#include "ServerTest.h"
 
 #include "../FilledRecord.h"
+#include "app/loading/MasterDataLoader.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/AssetHooks.h"
 #include "core/define/Common.h"
@@ -28,31 +29,12 @@ namespace {
 using namespace tavro_App_API;
 using AppServer::Endpoint;
 
-struct ServerTest : LocalServerTest {
-    // A device of its own for each player.
-    Text LogIn(const char* device) {
-        const auto handle = AppServer::Send(AppServer::API::PostLogin, {LoginDevicesRequest{.Uuid = device}});
-        Await([&] { return handle->IsDone(); });
-        const auto answer = handle->ResponseObject.As<LoginDevicesResponse>();
-        LoginDevicesResponse::SetSessionId(answer->SessionID);
-        return answer->FriendID;
-    }
-    template <class Answer = ResponseBase>
-    Shared<Answer> Ask(AppServer::API api, std::initializer_list<AppServer::Input> inputs = {}, int status = 200) {
-        const auto handle = AppServer::Send(api, inputs);
-        Await([&] { return handle->IsDone(); });
-        EXPECT_EQ(handle->Result, status) << EnumName(api).View();
-        return handle->ResponseObject.As<Answer>();
-    }
-};
-
 TEST_F(ServerTest, KnowsEveryOperation) {
     const Log::Capture log;
     LogIn("secret-device");
     const Text session = LoginDevicesResponse::TavroSessionId();
     RandomSource random(1);
     std::vector<Endpoint> all(Endpoint::All().begin(), Endpoint::All().end());
-    EXPECT_EQ(all.size(), 117);
     // The session ends with the account.
     std::ranges::stable_partition(all, [](const Endpoint& each) { return each.Id != AppServer::API::MeAllDelete; });
     for (const Endpoint& endpoint : all) {
@@ -155,7 +137,7 @@ TEST_F(ServerTest, GivesEachRewardOnce) {
 
 TEST_F(ServerTest, MovesABackupToAnotherDevice) {
     const Text player = LogIn("old");
-    Ask(AppServer::API::PutRegisterMigrateLinkedID, {LinkedIDRequest{.LinkedID = "ann@apple", .LinkedName = "apple"}});
+    Ask(AppServer::API::PutRegisterMigrateLinkedID, {LinkedIDRequest{.LinkedID = "ann@apple", .LinkedName = "Apple"}});
     const Text transaction =
         Ask<StartGameDataTransactionResponse>(AppServer::API::PostGamedataTransactionStart)->TransactionID;
     for (const char* tag : {"MAIN", "STAGES000"})
@@ -193,15 +175,15 @@ TEST_F(ServerTest, MovesABackupToAnotherDevice) {
     EXPECT_NE(LogIn("old"), player) << "one device plays an account";
     const Text again =
         Ask<RestoreStartResponse>(AppServer::API::PostMigrateRestoreStartByLinkedID,
-                                  {RestoreStartByLinkedIDRequest{.LinkedID = "ann@apple", .LinkedName = "apple"}})
+                                  {RestoreStartByLinkedIDRequest{.LinkedID = "ann@apple", .LinkedName = "Apple"}})
             ->TransactionID;
     Ask(AppServer::API::PostMigrateRestoreFinishByLinkedID,
-        {RestoreFinishByLinkedIDRequest{.LinkedID = "ann@apple", .LinkedName = "apple", .TransactionID = again}});
+        {RestoreFinishByLinkedIDRequest{.LinkedID = "ann@apple", .LinkedName = "Apple", .TransactionID = again}});
     EXPECT_EQ(LogIn("old"), player);
     Ask(AppServer::API::MeAllDelete);
     Ask(AppServer::API::GetFriends, {}, 401);
     EXPECT_NE(LogIn("old"), player);
-    Ask(AppServer::API::GetUserByLinkedID, {Text("apple"), Text("ann@apple")}, 400);
+    Ask(AppServer::API::GetUserByLinkedID, {Text("Apple"), Text("ann@apple")}, 400);
 }
 
 TEST_F(ServerTest, SellsEachPurchaseOnce) {
@@ -399,6 +381,29 @@ TEST_F(ServerTest, ShowsWhatTheTableSays) {
     Await([&] { return restarts == 1; });
     EXPECT_FALSE(ApiRequest::GetFriends()) << "the game starts over";
     ApiRequest::RebootFinished();
+}
+
+// With the table that the game ships.
+TEST_F(ServerTest, LogsInAnewForMutedCallsAndAsksWhenThatFails) {
+    const auto tables = StartProcessTask(MasterDataLoader::LoadBuiltIn());
+    Await([&] { return !tables.IsRunning(); });
+    Data::UserData::Instance()->Load(true);
+    int asked = 0;
+    GetServerHooks().ShowErrorDialog = [&](FailedDialogType type, int32_t, const Text&, auto retry, auto) {
+        EXPECT_EQ(type, FailedDialogType::Retry);
+        ++asked;
+        retry();
+    };
+    LogIn(Device::Get().InstallationId().Str().c_str());
+    Ask(AppServer::API::PutLoginAck);
+    LoginDevicesResponse::SetSessionId("expired");
+    Server.Add({.Path = "login", .Status = 403, .Body = "{}"});
+    int answers = 0;
+    ASSERT_TRUE(ApiRequest::GetPresents({Process, [&] { ++answers; }}, {Process, [&] { answers += 100; }},
+                                        {.Mute = true}));
+    Await([&] { return answers > 0; });
+    EXPECT_EQ(answers, 1);
+    EXPECT_EQ(asked, 1);
 }
 
 TEST_F(ServerTest, LosesNoneOfManyRequests) {

@@ -10,7 +10,7 @@
 
 // Plays against the local game server over real connections.
 struct LocalServerTest : GameTest {
-    GameServer Server{{.Content = Folders::Package() + "/../server"}};
+    GameServer Server{{.Content = Folders::Package() + "/../server", .Remembers = true}};
 
     LocalServerTest() {
         Server.Start();

@@ -1,5 +1,6 @@
 #include "Store.h"
 
+#include "engine/files/Files.h"
 #include "engine/files/Folders.h"
 #include "engine/testing/GameTest.h"
 
@@ -21,6 +22,20 @@ TEST_F(StoreTest, KeepsAllOfAChangeOrNothing) {
     const Store store(file);
     EXPECT_EQ(store.GetText("ann", "note", odd), odd);
     EXPECT_TRUE(store.GetText("ann", "note", "other").IsAbsent());
+}
+
+TEST_F(StoreTest, BeginsAnewBesideADamagedFile) {
+    const Text file = Folders::Temporary() + "/players.db";
+    for (const char* aside : {"/players.db.damaged", "/players.db.damaged2"}) {
+        Files::Write(file, std::string(5000, 'x'));
+        {
+            Store store(file);
+            store.PutText("ann", "note", "", "new");
+        }
+        EXPECT_EQ(Store(file).GetText("ann", "note", ""), "new");
+        EXPECT_EQ(Files::Read(Folders::Temporary() + aside).Count(), 5000);
+    }
+    EXPECT_THROW(Store(Folders::Temporary() + "/none/players.db"), Error);
 }
 
 } // namespace

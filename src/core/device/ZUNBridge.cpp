@@ -47,8 +47,10 @@ float getSystemUsedMemory() {
 
 void NativeGC() {} // nothing here waits to be collected
 
-bool IsInternetReachable() { return Device::Get().Reachability() != Network::None; }
-int32_t GetInternetReachability() { return static_cast<int32_t>(Device::Get().Reachability()); }
+bool IsInternetReachable() { return GetInternetReachability() != 0; }
+int32_t GetInternetReachability() {
+    return static_cast<int32_t>(Device::Get().Reachability(Define::Common::API_SERVER_HOST()));
+}
 
 void vibrate(int64_t time) { Vibration::Get().Vibrate(time); }
 

@@ -6,6 +6,13 @@
 
 namespace engine {
 
+namespace {
+
+// References of references. Each level takes some of the stack, now and when the assets are released.
+constexpr int c_MostNesting = 1000;
+
+} // namespace
+
 void AssetLoad::Start(const std::shared_ptr<BundleItem>& item, const Finder& find) {
     const auto load = std::make_shared<AssetLoad>();
     load->Collect(item, find);
@@ -17,17 +24,17 @@ void AssetLoad::Start(const std::shared_ptr<BundleItem>& item, const Finder& fin
     load->OneDone();
 }
 
-void AssetLoad::Collect(const std::shared_ptr<BundleItem>& item, const Finder& find) {
+void AssetLoad::Collect(const std::shared_ptr<BundleItem>& item, const Finder& find, int depth) {
     Part part{item, item->Type->MakeReader(), {}, nullptr};
     item->Object = part.Reader->Begin();
     item->Load = weak_from_this();
     for (const Text& address : item->Entry.References) {
         const std::shared_ptr<BundleItem> other = find(address, *item);
-        if (!other) continue;
+        if (!other || (depth == c_MostNesting && !other->Object)) continue; // goes on without it
         part.References.Put(address, other);
         const std::shared_ptr<AssetLoad> earlier = other->Load.lock();
         if (!earlier && !other->Object) {
-            Collect(other, find);
+            Collect(other, find, depth + 1);
         } else if (earlier && earlier.get() != this) {
             ++m_Open;
             earlier->WhenDone([self = shared_from_this()] { self->OneDone(); });

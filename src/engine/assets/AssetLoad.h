@@ -39,7 +39,7 @@ private:
         std::exception_ptr Error;
     };
 
-    void Collect(const std::shared_ptr<BundleItem>& item, const Finder& find);
+    void Collect(const std::shared_ptr<BundleItem>& item, const Finder& find, int depth = 0);
     void Decode(Part& part);
     void OneDone();
     void Finish();

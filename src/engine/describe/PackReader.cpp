@@ -216,7 +216,11 @@ JsonValue PackReader::Members(uint64_t count) {
     members.Reserve(count);
     for (uint64_t i = 0; i < count; ++i) {
         Got(2);
+        const uint8_t* start = m_At;
         const JsonValue key = Tree();
+        // Their texts would double with every level.
+        if (key.GetKind() == JsonValue::Kind::Dict || key.GetKind() == JsonValue::Kind::List)
+            Fail(start, "a list or map as a key");
         Text name = key.GetKind() == JsonValue::Kind::Text ? key.ToText() : Json::Write(key);
         members.Put(std::move(name), Tree());
     }

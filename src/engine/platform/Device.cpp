@@ -26,14 +26,18 @@ std::string_view Locale() {
     return "";
 }
 
-Network AskReachability() {
+struct Interfaces {
+    bool HasNetwork = false, HasLoopback = false;
+};
+Interfaces AskInterfaces() {
     ifaddrs* all = nullptr;
-    if (getifaddrs(&all) != 0) return Network::None;
-    Network found = Network::None;
+    if (getifaddrs(&all) != 0) return {};
+    Interfaces found;
     for (const ifaddrs* each = all; each; each = each->ifa_next) {
         const bool hasAddress =
             each->ifa_addr && (each->ifa_addr->sa_family == AF_INET || each->ifa_addr->sa_family == AF_INET6);
-        if (hasAddress && (each->ifa_flags & IFF_RUNNING) && !(each->ifa_flags & IFF_LOOPBACK)) found = Network::Local;
+        if (hasAddress && (each->ifa_flags & IFF_RUNNING))
+            (each->ifa_flags & IFF_LOOPBACK ? found.HasLoopback : found.HasNetwork) = true;
     }
     freeifaddrs(all);
     return found;
@@ -61,14 +65,26 @@ int64_t Device::FreeSpace(std::string_view folder) const {
     return FixedFreeSpace.HasValue() ? FixedFreeSpace.Value() : Files::FreeSpace(folder);
 }
 
-Network Device::Reachability() {
+bool Device::IsThisMachine(const Text& address) {
+    std::string_view host = address;
+    if (const size_t scheme = host.find("://"); scheme != host.npos) host.remove_prefix(scheme + 3);
+    host = host.substr(0, host.find_first_of("/?#"));
+    if (host.find('@') != host.npos) return false; // a name and a password, which no server of ours has
+    if (host.starts_with('[')) return host.substr(0, host.find(']') + 1) == "[::1]";
+    host = host.substr(0, host.find(':'));
+    return host == "localhost" || (host.starts_with("127.") && host.find_first_not_of("0123456789.") == host.npos);
+}
+
+Network Device::Reachability(const Text& server) {
     if (FixedReachability.HasValue()) return FixedReachability.Value();
     const auto now = std::chrono::steady_clock::now().time_since_epoch() / std::chrono::milliseconds(1);
     if (now >= m_AskAgain) {
-        m_Reachability = AskReachability();
+        const Interfaces interfaces = AskInterfaces();
+        m_Reachability = interfaces.HasNetwork ? Network::Local : Network::None;
+        m_ReachesItself = interfaces.HasLoopback;
         m_AskAgain = now + 1000;
     }
-    return m_Reachability;
+    return m_ReachesItself && IsThisMachine(server) ? Network::Local : m_Reachability;
 }
 
 int64_t Device::UsedMemory() const {

@@ -20,9 +20,12 @@ public:
     Text SystemName; // from the settings: servers know their paths by it
     Text SystemVersion;
 
-    // How the internet is reached; cheap to ask.
-    Network Reachability();
+    // How the server at this address is reached; cheap to ask. One on this machine needs no network.
+    Network Reachability(const Text& server);
     Nullable<Network> FixedReachability; // answers instead when it is set
+
+    // Whether the host of a web address is this machine itself.
+    static bool IsThisMachine(const Text& address);
 
     // Bytes that can still be stored in the folder.
     int64_t FreeSpace(std::string_view folder) const;
@@ -41,6 +44,7 @@ public:
 
 private:
     Network m_Reachability = Network::None;
+    bool m_ReachesItself = false;
     int64_t m_AskAgain = 0;
 };
 

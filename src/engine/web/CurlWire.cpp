@@ -1,5 +1,7 @@
 #include "engine/web/CurlWire.h"
 
+#include "engine/platform/Device.h"
+
 #include <curl/curl.h>
 
 #include <chrono>
@@ -41,6 +43,7 @@ struct CurlWire::Transfer {
     }
 
     void Start(CURLM* multi);
+    void SetAddress(const Text& address);
     void SetHeaders(bool redirected);
     void Finished(CURLcode code);
     bool Redirect();
@@ -66,7 +69,7 @@ void CurlWire::Transfer::Start(CURLM* multi) {
     Easy = curl_easy_init();
     const auto set = [this](CURLoption option, auto value) { curl_easy_setopt(Easy, option, value); };
     set(CURLOPT_PRIVATE, this);
-    set(CURLOPT_URL, call.Address.Str().c_str());
+    SetAddress(call.Address);
     set(CURLOPT_PROTOCOLS_STR, "http,https");
     set(CURLOPT_NOSIGNAL, 1L);
     set(CURLOPT_QUICK_EXIT, 1L); // a name look-up that hangs must not hold up the others
@@ -89,6 +92,12 @@ void CurlWire::Transfer::Start(CURLM* multi) {
     set(CURLOPT_WRITEFUNCTION, &OnBody);
     set(CURLOPT_WRITEDATA, this);
     curl_multi_add_handle(Multi, Easy);
+}
+
+void CurlWire::Transfer::SetAddress(const Text& address) {
+    curl_easy_setopt(Easy, CURLOPT_URL, address.Str().c_str());
+    // A proxy would look for a server of this machine on its own one, and read along.
+    curl_easy_setopt(Easy, CURLOPT_NOPROXY, Device::IsThisMachine(address) ? "*" : nullptr);
 }
 
 void CurlWire::Transfer::SetHeaders(bool redirected) {
@@ -135,7 +144,8 @@ size_t CurlWire::Transfer::OnBody(char* data, size_t, size_t size, Transfer* sel
     const size_t before = body.Count();
     curl_off_t total = 0;
     curl_easy_getinfo(self->Easy, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &total);
-    if (before + size > c_LongestWebAnswer || total > static_cast<curl_off_t>(c_LongestWebAnswer)) {
+    const size_t longest = self->Exchange->Call.LongestAnswer;
+    if (before + size > longest || total > static_cast<curl_off_t>(longest)) {
         self->IsTooLong = true;
         return 0;
     }
@@ -160,7 +170,7 @@ bool CurlWire::Transfer::Redirect() {
     if (call.Address.StartsWith("https:") && !next.starts_with("https:")) return false;
     curl_multi_remove_handle(Multi, Easy);
     Answer = {};
-    curl_easy_setopt(Easy, CURLOPT_URL, next.c_str());
+    SetAddress(next);
     SetHeaders(true);
     curl_multi_add_handle(Multi, Easy);
     return true;

@@ -48,6 +48,8 @@ public:
     // In seconds. The second one counts from the connection; with 0 only a connection that stands still ends it.
     double ConnectTimeout = DefaultTimeout();
     double Timeout = DefaultTimeout();
+    // In bytes, also when it is packed. A longer answer is a failure.
+    size_t LongestAnswer = 512 << 20;
     // For requests made from now on.
     static void SetDefaultTimeout(double seconds);
     static double DefaultTimeout();

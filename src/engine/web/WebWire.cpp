@@ -19,7 +19,7 @@ void WebExchange::Answer(WebAnswer answer) {
     try {
         if (Call.Headers.Get("accept-encoding").Contains("gzip") &&
             answer.Headers.Get("content-encoding").Contains("gzip") && !answer.Body.IsEmpty())
-            answer.Body = Gunzip(answer.Body, c_LongestWebAnswer);
+            answer.Body = Gunzip(answer.Body, Call.LongestAnswer);
         End(WebEnd::Answered, New<WebAnswer>(std::move(answer)), nullptr);
     } catch (const std::exception& error) {
         Fail(WebEnd::Failed, error.what());

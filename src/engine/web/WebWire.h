@@ -14,6 +14,7 @@ struct WebCall {
     Bytes Body;
     double ConnectTimeout = 0;
     double Timeout = 0;
+    size_t LongestAnswer = 0;
 };
 
 // One sending of a request, as the wire sees it. Any thread.
@@ -56,7 +57,5 @@ public:
     // Puts another wire in the place of the network's, or that one back for none.
     static void Replace(WebWire* wire);
 };
-
-constexpr size_t c_LongestWebAnswer = 512 << 20;
 
 } // namespace engine

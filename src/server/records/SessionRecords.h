@@ -28,9 +28,11 @@ struct LoginDevicesRequest {
     Text DeviceCc;
     Text DeviceLanguage;
     Text DeviceName;
+    Text FriendID; // this and the other ids only of a player whom the server has known
     Text IDFA;
     int32_t IDFADialog = 0;
     int32_t IDFASetting = 0;
+    Text InvitationCode;
     int32_t IsDownloaded = 0;
     Text Language;
     Text NotificationToken;
@@ -38,12 +40,14 @@ struct LoginDevicesRequest {
     Text OSVersion;
     Text StoreCurrencyCode;
     Text StoreName;
+    Text SupportID;
     Text Uuid;
     DESCRIBED(LoginDevicesRequest);
 };
 
 struct LoginDevicesResponse : ResponseBase {
     Text FriendID;
+    bool HasMoved = false; // another device plays this one's game now
     Text InvitationCode;
     bool IsExistConfiscate = false;
     bool IsNew = false;

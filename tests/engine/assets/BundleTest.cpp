@@ -8,6 +8,7 @@
 #include "engine/files/FileStream.h"
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
+#include "engine/files/Log.h"
 #include "engine/files/MemoryStream.h"
 #include "engine/testing/GameTest.h"
 
@@ -140,6 +141,19 @@ TEST_F(BundleTest, ResolvesReferencesInCirclesAndIntoOtherOpenBundles) {
     Frames(2);
     EXPECT_FALSE(Load<Cat>(alone, "a.cat")->Friends[1]) << "its bundle is closed";
     Load<Cat>(alone, "a.cat")->Friends.Clear();
+}
+
+TEST_F(BundleTest, SurvivesAnEndlessChainOfReferences) {
+    constexpr int Count = 20000;
+    const auto name = [](int i) { return std::to_string(i) + ".cat"; };
+    for (int i = 0; i < Count; ++i) Add("chain", name(i).c_str(), i + 1 < Count ? name(i + 1) : "");
+    const Shared<Bundle> chain = Open(Pack.Pack()[0]);
+    Frames(2);
+    const Log::Capture log;
+    const Shared<Cat> first = Load<Cat>(chain, "0.cat");
+    ASSERT_TRUE(first);
+    EXPECT_TRUE(first->Friends[0]->Friends[0]);
+    EXPECT_EQ(log.Count(Log::Level::Warning, "does without"), 1);
 }
 
 TEST_F(BundleTest, ReadsDescribedAssetsWithTheAssetsTheyName) {

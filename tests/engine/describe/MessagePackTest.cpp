@@ -227,6 +227,7 @@ TEST(MessagePack, BecomesJsonText) {
     const Bytes bytes = BytesOfHex("84a162c00793c3a6c3a9010a225cc403010203a161ffa16ecfffffffffffffffff");
     EXPECT_EQ(MessagePack::ToJson(bytes),
               "{\"b\":null,\"7\":[true,\"é\x01\\n\\\"\\\\\",\"AQID\"],\"a\":-1,\"n\":18446744073709551615}");
+    for (const char* key : {"8180c0", "8190c0"}) EXPECT_THROW(MessagePack::ToJson(BytesOfHex(key)), Error) << key;
 }
 
 TEST(MessagePack, ComesFromJsonText) {

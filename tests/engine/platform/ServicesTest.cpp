@@ -232,5 +232,13 @@ TEST_F(ServicesTest, OnlyWebAddressesReachTheBrowserAndNoShellReadsThem) {
     EXPECT_EQ(log.Count(Log::Level::Error, "xdg-open"), 1);
 }
 
+TEST(DeviceTest, KnowsItsOwnAddresses) {
+    for (const char* own : {"http://127.0.0.1:8080", "http://127.0.0.1", "https://localhost/api", "http://[::1]:80/x"})
+        EXPECT_TRUE(Device::IsThisMachine(own)) << own;
+    for (const char* other : {"http://127.0.0.1.example.org", "http://example.org/127.0.0.1", "http://localhost.org",
+                              "http://127.0.0.1@example.org", "http://[::2]", ""})
+        EXPECT_FALSE(Device::IsThisMachine(other)) << other;
+}
+
 } // namespace
 } // namespace engine

@@ -124,6 +124,38 @@ TEST_F(WebRequestTest, KeepsTheSessionFromTheServerItIsSentOnTo) {
     EXPECT_EQ(Get(server.Address("/round")), WebEnd::Answered);
 }
 
+TEST_F(WebRequestTest, RefusesAnAnswerThatIsTooLong) {
+    const Bytes packed = Gzip(std::string(5000, 'x'));
+    LoopbackServer server([&](const std::string& request) {
+        if (request.starts_with("GET /packed"))
+            return LoopbackServer::Answer(ByteView(packed).View(), "Content-Encoding: gzip\r\n");
+        return LoopbackServer::Answer(std::string(5000, 'x'));
+    });
+    for (const char* path : {"/plain", "/packed"})
+        for (const size_t longest : {5000, 4999}) {
+            const auto request = New<WebRequest>(WebMethod::Get, server.Address(path));
+            request->Headers.Set("accept-encoding", "gzip");
+            request->LongestAnswer = longest;
+            EXPECT_EQ(Run(*request), longest == 5000 ? WebEnd::Answered : WebEnd::Failed) << path;
+        }
+}
+
+TEST_F(WebRequestTest, AsksNoProxyForThisMachine) {
+    int asked = 0;
+    LoopbackServer proxy([&](const std::string&) {
+        ++asked;
+        return LoopbackServer::Answer("the proxy");
+    });
+    LoopbackServer server([](const std::string&) { return LoopbackServer::Answer("the server"); });
+    setenv("http_proxy", proxy.Address("").Str().c_str(), 1);
+    const auto request = New<WebRequest>(WebMethod::Get, server.Address("/"));
+    EXPECT_EQ(Run(*request), WebEnd::Answered);
+    EXPECT_EQ(request->Answer()->BodyText(), "the server");
+    EXPECT_EQ(Get("http://elsewhere.invalid/"), WebEnd::Answered);
+    unsetenv("http_proxy");
+    EXPECT_EQ(asked, 1);
+}
+
 TEST_F(WebRequestTest, TellsTheEndsApart) {
     LoopbackServer server([&](const std::string& request) -> std::string {
         if (request.starts_with("GET /drop")) return "";

@@ -1,0 +1,98 @@
+#include "Neighbours.h"
+
+#include "Accounts.h"
+#include "Friends.h"
+#include "core/ciphers/CryptograpUtil.h"
+#include "core/define/Common.h"
+#include "design/companions/VisitMyMewkinData.h"
+#include "design/island/VisitIslandData.h"
+#include "engine/files/Files.h"
+#include "server/records/ProfileRecords.h"
+
+using namespace tavro_App_API;
+
+namespace {
+
+constexpr const char* Kind = "neighbour";
+constexpr int64_t AcceptSeconds = 60, RoundSeconds = 1800;
+constexpr int32_t StrangerPace = 15;
+
+struct Neighbour {
+    Text FriendID, Name;
+    int32_t Level = 0, RirePower = 0;
+    int32_t Step = 0; // of the island's progress
+    int32_t Pace = 0; // points in a round of a contest
+    Dict<int32_t, List<int32_t>> Designs; // of the buildings, by section
+    VisitMyMewkinData Looks;
+    DESCRIBED(Neighbour);
+};
+DESCRIBE(Neighbour, FIELD(FriendID), FIELD(Name), FIELD(Level), FIELD(RirePower), FIELD(Step), FIELD(Pace),
+         FIELD(Designs), FIELD(Looks));
+
+const List<Neighbour>& Described() {
+    static const List<Neighbour> s_All =
+        Json::Read<List<Neighbour>>(Files::ReadText(LOCALSERVER_DATA "/players.json").View());
+    return s_All;
+}
+
+VisitIslandData IslandOf(const Neighbour& neighbour) {
+    VisitIslandData island;
+    island.Progress = neighbour.Step;
+    for (int32_t step = 0; step <= neighbour.Step; ++step) island.ProgressList.Add(step);
+    for (int32_t companion = 1; companion <= 1 + neighbour.Step / 8; ++companion)
+        island.PossessionMewkinIdList.Add(companion);
+    for (const auto& [section, designs] : neighbour.Designs) {
+        ChoiceInfo choice;
+        for (int32_t place = 0; place < designs.Count(); ++place)
+            choice.ChoiceInfoDic.Dictionary()->Put(place, designs[place]);
+        island.ChoiceInfoPerSectionDic.Dictionary()->Put(section, choice);
+    }
+    return island;
+}
+
+} // namespace
+
+void Neighbours::MoveIn(Store& data, int64_t now) {
+    for (const Neighbour& each : Described()) {
+        const Text& id = each.FriendID;
+        UserInfoResponse profile;
+        profile.FriendID = id;
+        profile.Name = each.Name;
+        profile.Level = each.Level;
+        profile.RirePower = each.RirePower;
+        profile.AppVersion = Define::Common::Ver;
+        profile.MewkinData = Json::Write(each.Looks);
+        profile.LastLogin = static_cast<int32_t>(now - each.Pace * 600);
+        data.PutText("", Kind, id, "1");
+        data.Put(id, "account", "", Account{.FriendID = id, .IsConfirmed = true});
+        data.Put(id, "profile", "", profile);
+        const Text island = Json::Write(IslandOf(each));
+        data.Put(id, "island", "",
+                 PutIslandRequest{.IslandData = island, .IslandHash = CryptograpUtil::GetStringCRC(island)});
+        data.Put(id, "figures-shown", "",
+                 PutRirePowerRequest{.BuildingCount = each.Step / 6, .CostumeCount = each.Level / 2});
+    }
+}
+
+List<Text> Neighbours::All(const Store& data) {
+    List<Text> all = List<Text>::Empty();
+    for (const Store::Entry& entry : data.AllTexts("", Kind)) all.Add(entry.Name);
+    return all;
+}
+
+void Neighbours::Act(Store& data, const Text& player, int64_t now) {
+    for (const Neighbour& each : Described()) {
+        const Text &id = each.FriendID, asked = data.GetText(id, Friends::Received, player);
+        if (!asked.IsAbsent() && std::atoll(asked.Str().c_str()) + AcceptSeconds <= now) Friends::Join(data, id, player);
+        const bool isGenerous = (GameDay(now) + each.Level) % 2 == 0;
+        if (isGenerous && Friends::Are(data, id, player) && !Friends::HasSentToday(data, id, player, now))
+            Friends::SendGood(data, id, player, now);
+    }
+}
+
+int32_t Neighbours::PointsAfter(const Text& id, int64_t seconds) {
+    const Neighbour* known = Described().Find([&](const Neighbour& each) { return each.FriendID == id; });
+    // Strangers differ by the number in their id.
+    const int32_t pace = known ? known->Pace : StrangerPace + id.Str()[std::min<size_t>(6, id.Size() - 1)] % 10;
+    return static_cast<int32_t>(std::clamp<int64_t>(seconds / RoundSeconds, 0, 1000)) * pace;
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Call.h"
+
+// The made-up players of this machine, so that nobody plays alone. They have profiles and islands like everybody, and
+// stand in the store beside the others. data/players.json describes them.
+namespace Neighbours {
+
+void MoveIn(Store& data, int64_t now);
+List<Text> All(const Store& data);
+// They accept requests after a minute, and send a friend a present every other day.
+void Act(Store& data, const Text& player, int64_t now);
+// What they, or rivals without a profile, have won so many seconds after a contest began.
+int32_t PointsAfter(const Text& id, int64_t seconds);
+
+} // namespace Neighbours

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "Call.h"
+
+// The points of all players in a contest or raid, and the sessions of the stages in which they are won.
+struct Score {
+    int32_t Points = 0, At = 0;
+    DESCRIBED(Score);
+};
+
+namespace Scores {
+
+Score Of(const Store& data, const Text& contest, const Text& player);
+List<std::pair<Text, Score>> All(const Store& data, const Text& contest);
+void Add(Call& call, const Text& contest, int32_t points);
+void Forget(Store& data, const Text& contest, const Text& player);
+
+Text OpenSession(Call& call, const Text& ranking);
+// Points count once, however often they arrive.
+void CloseSession(Call& call, const Text& session, const Text& ranking, const Text& contest, int32_t points);
+
+} // namespace Scores

@@ -1,0 +1,170 @@
+#include "Accounts.h"
+#include "Friends.h"
+#include "Neighbours.h"
+#include "Scores.h"
+#include "server/records/ContestRecords.h"
+
+using AppServer::API;
+using namespace tavro_App_API;
+
+namespace {
+
+// --- The raid: a team of four collects tokens for one mission after the other
+
+constexpr int TeamSize = 4;
+constexpr int32_t PointsOfToken = 10; // for neighbours, who play at the pace of a contest
+
+struct Mission {
+    int64_t EndsAt = 0, Since = 0;
+    Dict<Text, int32_t> Before; // tokens that the members had won until it began
+    List<Text> Team;
+    DESCRIBED(Mission);
+};
+DESCRIBE(Mission, FIELD(EndsAt), FIELD(Since), FIELD(Before), FIELD(Team));
+
+constexpr const char* MissionKind = "mission";
+
+// Friends first, and others than before as long as there are any.
+List<Text> FormTeam(const Call& call, const List<Text>& before) {
+    List<Text> team = {call.Player};
+    const List<Text> neighbours = Neighbours::All(call.Data);
+    const auto add = [&](const Text& id, bool isNew) {
+        if (team.Count() < TeamSize && !team.Contains(id) && before.Contains(id) != isNew) team.Add(id);
+    };
+    for (const bool isNew : {true, false}) {
+        for (const Store::Entry& entry : call.Data.AllTexts(call.Player, Friends::Friend)) add(entry.Name, isNew);
+        for (const Text& id : neighbours) add(id, isNew);
+    }
+    return team;
+}
+
+int32_t TokensOf(const Call& call, const Text& raid, const Mission& mission, const Text& member) {
+    const Score own = Scores::Of(call.Data, raid, member);
+    if (own.At > 0) return own.Points - mission.Before.Get(member, 0);
+    const int64_t end = mission.EndsAt > 0 ? std::min(call.Now, mission.EndsAt) : call.Now;
+    return Neighbours::PointsAfter(member, end - mission.Since) / PointsOfToken;
+}
+
+template <class Member>
+List<Member> DescribeTeam(const Call& call, const Text& raid, const Mission& mission) {
+    List<Member> members = List<Member>::Empty();
+    for (const Text& id : mission.Team) {
+        Member member = DescribePlayer<Member>(GetProfile(call.Data, id));
+        member.IsSendHeart = Friends::HasSentToday(call.Data, id, call.Player, call.Now);
+        member.Score = TokensOf(call, raid, mission, id);
+        members.Add(member);
+    }
+    return members;
+}
+
+void EditTeam(Call& call, PostRaidTeamEditResponse& answer) {
+    const Text raid = call.Read<PostRaidTeamEditRequest>().RaidID;
+    Mission mission = call.Mine<Mission>(MissionKind, raid);
+    if (mission.Since == 0) mission.Since = call.Now;
+    mission.Team = FormTeam(call, mission.Team.IsAbsent() ? List<Text>::Empty() : mission.Team);
+    call.Keep(MissionKind, raid, mission);
+    Scores::Add(call, raid, 0);
+    answer.UserList = DescribeTeam<RaidTeamEditFriendInfo>(call, raid, mission);
+}
+
+void TellStatus(Call& call, PostRaidStatusResponse& answer) {
+    const auto request = call.Read<PostRaidStatusRequest>();
+    Mission mission = call.Mine<Mission>(MissionKind, request.RaidID);
+    if (mission.Team.IsAbsent()) return;
+    if (mission.EndsAt != request.StatusUnixtime) {
+        // The first mission has begun with the team.
+        if (mission.EndsAt != 0) {
+            mission.Since = call.Now;
+            for (const auto& [player, score] : Scores::All(call.Data, request.RaidID))
+                mission.Before.Put(player, score.Points);
+        }
+        mission.EndsAt = request.StatusUnixtime;
+        call.Keep(MissionKind, request.RaidID, mission);
+    }
+    answer.FriendList = DescribeTeam<RaidStatusFriendInfo>(call, request.RaidID, mission);
+}
+
+// --- The search: friends help with digging
+
+constexpr int64_t SecondsOfDig = 7200;
+constexpr int32_t MostDigs = 5; // of a neighbour, at one ruin
+
+struct Ruin {
+    int32_t Digs = 0;
+    int32_t FriendDigs = 0; // as the game has had them
+    int64_t Since = 0;
+    DESCRIBED(Ruin);
+};
+DESCRIBE(Ruin, FIELD(Digs), FIELD(FriendDigs), FIELD(Since));
+
+Text DigsOf(const Text& event) { return "dig " + event; }
+
+void DescribeRuins(Call& call, GetSearchEventStatusResponse& answer) {
+    const Text kind = DigsOf(call.Inputs[0]);
+    const List<Text> neighbours = Neighbours::All(call.Data);
+    answer.Unexplored = List<UnexploredInfo>::Empty();
+    for (const auto& [id, ruin] : call.Data.All<Ruin>(call.Player, kind)) {
+        UnexploredInfo info{.SelfDigCount = ruin.Digs, .UnexploredID = std::atoi(id.Str().c_str())};
+        for (const Store::Entry& entry : call.Data.AllTexts(call.Player, Friends::Friend)) {
+            const int64_t own = call.Data.Get<Ruin>(entry.Name, kind, id).Digs;
+            const int64_t digs = neighbours.Contains(entry.Name)
+                                     ? std::min<int64_t>((call.Now - ruin.Since) / SecondsOfDig, MostDigs)
+                                     : own;
+            if (digs <= 0) continue;
+            info.FriendDigCount += static_cast<int32_t>(digs);
+            info.UserInfo.Add(DescribePlayer<SearchEventUserInfo>(GetProfile(call.Data, entry.Name)));
+        }
+        info.FriendDigCount = std::max(info.FriendDigCount, ruin.FriendDigs);
+        answer.Unexplored.Add(info);
+    }
+}
+
+void Dig(Call& call, PostSearchEventDigResponse& answer) {
+    const auto request = call.Read<PostSearchEventDigRequest>();
+    const Text kind = DigsOf(request.EventID), id = ToText(request.UnexploredID);
+    Ruin ruin = call.Data.Get<Ruin>(call.Player, kind, id);
+    if (ruin.Since == 0) ruin.Since = call.Now;
+    ruin.Digs += request.Count;
+    call.Data.Put(call.Player, kind, id, ruin);
+    answer.SelfDigCount = ruin.Digs;
+}
+
+void RestoreRuins(Call& call, ResponseBase&) {
+    const auto request = call.Read<PutSearchEventStatusRequest>();
+    if (request.RestoreUnexploredSlice.IsAbsent()) return;
+    for (const RestoreUnexplored& known : request.RestoreUnexploredSlice) {
+        const Text kind = DigsOf(request.EventID), id = ToText(known.UnexploredID);
+        Ruin ruin = call.Data.Get<Ruin>(call.Player, kind, id);
+        if (ruin.Since == 0) ruin.Since = call.Now;
+        ruin.Digs = known.SelfDigCount;
+        ruin.FriendDigs = known.FriendDigCount;
+        call.Data.Put(call.Player, kind, id, ruin);
+    }
+}
+
+} // namespace
+
+void AddTeamEvents(Operations& operations) {
+    operations.Put(API::GetRaidPuzzleStart,
+                   Does<GetRaidPuzzleStartResponse>([](Call& call, GetRaidPuzzleStartResponse& answer) {
+                       answer.PuzzleSessionID = Scores::OpenSession(call, call.Inputs[0]);
+                   }));
+    operations.Put(API::PostRaidPuzzleFinish, Does<ResponseBase>([](Call& call, ResponseBase&) {
+                       const auto request = call.Read<PostRaidPuzzleFinishRequest>();
+                       Scores::CloseSession(call, request.PuzzleSessionID, request.RaidID, request.RaidID,
+                                            request.Score);
+                   }));
+    operations.Put(API::PostRaidPuzzleDoubleUp, Does<ResponseBase>([](Call& call, ResponseBase&) {
+                       const auto request = call.Read<PostRaidDoubleUpRequest>();
+                       Scores::Add(call, request.RaidID, request.Score);
+                   }));
+    operations.Put(API::PostRaidTeamEdit, Does<PostRaidTeamEditResponse>(EditTeam));
+    operations.Put(API::PostRaidStatus, Does<PostRaidStatusResponse>(TellStatus));
+
+    operations.Put(API::GetSearchEventStatus, Does<GetSearchEventStatusResponse>(DescribeRuins));
+    operations.Put(API::PostSearchEventDig, Does<PostSearchEventDigResponse>(Dig));
+    operations.Put(API::PutSearchEventStatus, Does<ResponseBase>(RestoreRuins));
+    operations.Put(API::PutDebugSearchEventReset, Does<ResponseBase>([](Call& call, ResponseBase&) {
+                       call.Data.RemoveAll(call.Player, DigsOf(call.Read<PutDebugSearchEventResetRequest>().EventID));
+                   }));
+}

@@ -1,0 +1,293 @@
+#include "ServerTest.h"
+
+#include "Mail.h"
+#include "core/define/Item.h"
+#include "design/companions/VisitMyMewkinData.h"
+#include "design/island/VisitIslandData.h"
+#include "server/ApiRequest.h"
+#include "server/records/BackupRecords.h"
+#include "server/records/ContestRecords.h"
+#include "server/records/FriendRecords.h"
+#include "server/records/LoginBonusRecords.h"
+#include "server/records/ProfileRecords.h"
+
+// What the local server makes up or keeps so that nobody plays alone, and what it gives to its players.
+namespace {
+
+using namespace tavro_App_API;
+using AppServer::API;
+
+constexpr int Day = 86400;
+
+struct LocalPlayersTest : ServerTest {
+    // So many seconds after the beginning of a game day, some days from now.
+    void SetClock(int64_t days, int64_t seconds) {
+        const int64_t now = std::time(nullptr), today = (now - 18 * 3600) / Day * Day + 18 * 3600;
+        Server.SetClockAhead(today + days * Day + seconds - now);
+    }
+    int32_t Refused(API api, std::initializer_list<AppServer::Input> inputs) {
+        return Ask<ErrorResponse>(api, inputs, 400)->Code;
+    }
+};
+
+TEST_F(LocalPlayersTest, NeighboursBecomeFriendsAndSendPresents) {
+    SetClock(1, 100);
+    const Text me = LogIn("ann");
+    EXPECT_EQ(me.Size(), 12u);
+    const auto visitors = Ask<GetVisitorResponse>(API::GetVisitor, {20})->VisitorProfiles;
+    EXPECT_EQ(visitors.Count(), 12);
+    const auto candidates = Ask<GetCandidateFriendsResponse>(API::GetRaidFriendsCandidates, {5})->CandidateList;
+    ASSERT_EQ(candidates.Count(), 5);
+    const Text mira = candidates[0].FriendID;
+    EXPECT_EQ(Ask<UserInfoResponse>(API::GetUsersSearch, {mira})->Name, candidates[0].Name);
+    EXPECT_GT(VisitMyMewkinData::FromJson(candidates[0].MewkinData)->MaterialItemId, 0);
+    const auto island = VisitIslandData::FromJson(Ask<GetIslandResponse>(API::GetIsland, {mira, Text("")})->IslandData);
+    ASSERT_TRUE(island);
+    EXPECT_TRUE(island->ProgressList.Contains(island->Progress));
+
+    Ask(API::PostFriendRequestsFromMeSend, {mira}, 201);
+    EXPECT_EQ(Refused(API::PostFriendRequestsFromMeSend, {mira}), 27);
+    EXPECT_EQ(Refused(API::PostFriendRequestsFromMeSend, {me}), 60);
+    EXPECT_EQ(Refused(API::PostFriendRequestsFromMeSend, {Text("NOBODY234567")}), 60);
+    EXPECT_TRUE(Ask<FriendListResponse>(API::GetFriends)->Users.IsEmpty());
+    SetClock(1, 200);
+    EXPECT_EQ(Ask<FriendListResponse>(API::GetFriends)->Users.Count(), 1);
+    EXPECT_EQ(Refused(API::PostFriendRequestsFromMeSend, {mira}), 36);
+    const auto detail = Ask<GetUserDetailResponse>(API::GetUsersDetail, {mira});
+    EXPECT_EQ(detail->FriendStatus, 3);
+    EXPECT_GT(detail->BuildingCount, 0);
+    EXPECT_FALSE(detail->IsSendPresent);
+
+    for (int day = 2; day < 6; ++day) {
+        SetClock(day, 100);
+        LogIn("ann");
+    }
+    const int presents = Ask<GetPresentsResponse>(API::GetPresents)->Presents.Count();
+    EXPECT_TRUE(presents == 2 || presents == 3) << presents << ", on every other of five days";
+}
+
+TEST_F(LocalPlayersTest, PresentsCountByTheDaysOfTheGame) {
+    const Text ann = LogIn("ann"), bob = LogIn("bob");
+    Ask(API::PostFriendRequestsFromMeSend, {ann}, 201);
+    LogIn("ann");
+    Ask(API::PutFriendRequestsToMeAccept, {bob});
+    SetClock(1, -600);
+    Ask(API::SendGood, {bob});
+    SetClock(1, 300);
+    Ask(API::SendGood, {bob});
+    SetClock(1, 7 * 3600); // past midnight
+    EXPECT_EQ(Refused(API::SendGood, {bob}), ApiRequest::PUTFRIENDGOOD_CODE_ALREADYSEND);
+    EXPECT_TRUE(Ask<GetUserDetailResponse>(API::GetUsersDetail, {bob})->IsSendPresent);
+}
+
+TEST_F(LocalPlayersTest, RivalsStandInTheRankings) {
+    const Text me = LogIn("ann");
+    const struct {
+        API Match, Ranking;
+        int Size;
+    } contests[] = {{API::PostCompetitionRankingMatching, API::GetCompetitionRanking, 20},
+                    {API::PostCompetitionRaceRankingMatching, API::GetCompetitionRaceRanking, 2},
+                    {API::PostCompetitionEatingRankingMatching, API::GetCompetitionEatingRanking, 4}};
+    for (const auto& contest : contests) {
+        const Text id = ToText(contest.Size);
+        const auto match = [&] {
+            return Ask<PostCompetitionRankingMatchingResponse>(contest.Match,
+                                                               {PostCompetitionRankingMatchingRequest{.RankingID = id}})
+                ->CompetitionRankingMatchingUsers;
+        };
+        const auto users = match();
+        ASSERT_EQ(users.Count(), contest.Size);
+        EXPECT_EQ(users[0].FriendID, me);
+        EXPECT_EQ(match()[1].FriendID, users[1].FriendID) << "asked again";
+        Server.SetClockAhead(Day);
+        const auto ranking = Ask<GetCompetitionRankingResponse>(contest.Ranking, {id});
+        Server.SetClockAhead(0);
+        for (const auto& user : users)
+            EXPECT_TRUE(ranking->RankingRecords.Find([&](const auto& each) { return each.FriendID == user.FriendID; }));
+        EXPECT_EQ(ranking->RankingRecords.Last().FriendID, me) << "who has not played";
+        EXPECT_GT(ranking->RankingRecords[0].Score, 0);
+        EXPECT_EQ(ranking->CompetitionRankingRewards[0].Rank, 1);
+        if (contest.Size == 2)
+            EXPECT_EQ(Ask<GetCompetitionRankingRewardResponse>(API::GetCompetitionRankingReward, {id})->Reward.Count(),
+                      2);
+        if (contest.Size != 4) continue;
+        EXPECT_TRUE(users[1].FriendID.EndsWith("sa__"));
+        const auto chosen = Ask<PostCompetitionRankingMatchingResponse>(
+            API::PutCompetitionEatingRankingMatchingPartner,
+            {PutCompetitionRankingMatchingPartnerRequest{.FriendID = users[2].FriendID, .RankingID = id}});
+        ASSERT_EQ(chosen->CompetitionRankingMatchingUsers.Count(), 4);
+        EXPECT_EQ(chosen->CompetitionRankingMatchingUsers[1].FriendID, users[2].FriendID);
+        EXPECT_NE(chosen->CompetitionRankingMatchingUsers[2].FriendID, users[2].FriendID);
+    }
+}
+
+TEST_F(LocalPlayersTest, EachRoundOfTheMasterRankingBeginsAtZero) {
+    const Text me = LogIn("ann");
+    for (const int round : {1, 2}) {
+        Ask(API::PostMasterRankingMatching,
+            {PostMasterRankingMatchingRequest{.MasterRankingCount = round, .MasterRankingID = "5"}});
+        const auto start = Ask<GetMasterQuestPuzzleStartResponse>(API::GetMasterQuestPuzzleStart, {Text("5"), 1});
+        Ask(API::PostMasterQuestPuzzleFinish,
+            {PostMasterQuestPuzzleFinishRequest{.MasterRankingCount = round,
+                                                .MasterRankingID = "5",
+                                                .PuzzleSessionID = start->PuzzleSessionRecord->PuzzleSessionID,
+                                                .Score = 70}});
+        const auto ranking = Ask<GetMasterRankingResponse>(API::GetMasterRanking, {Text("5"), round})->RankingRecords;
+        EXPECT_EQ(ranking.Count(), 13);
+        EXPECT_EQ(ranking[0].FriendID, me);
+        EXPECT_EQ(ranking[0].Score, 70);
+    }
+}
+
+TEST_F(LocalPlayersTest, TeamsAndFriendsPlayAlong) {
+    const Text me = LogIn("ann");
+    const auto edit = [&] {
+        return Ask<PostRaidTeamEditResponse>(API::PostRaidTeamEdit, {PostRaidTeamEditRequest{.RaidID = "6"}})->UserList;
+    };
+    const auto first = edit(), second = edit();
+    ASSERT_EQ(first.Count(), 4);
+    EXPECT_EQ(second[0].FriendID, me);
+    EXPECT_NE(second[1].FriendID, first[1].FriendID);
+    const auto tokens = [&](int64_t end) {
+        return Ask<PostRaidStatusResponse>(API::PostRaidStatus,
+                                           {PostRaidStatusRequest{.RaidID = "6", .StatusUnixtime = end}})
+            ->FriendList[1]
+            .Score;
+    };
+    const int64_t end = std::time(nullptr) + Day;
+    Server.SetClockAhead(Day);
+    const int32_t atEnd = tokens(end);
+    EXPECT_GT(atEnd, 0);
+    Server.SetClockAhead(2 * Day);
+    EXPECT_EQ(tokens(end), atEnd) << "the mission is over";
+    EXPECT_EQ(tokens(end + 3 * Day), 0) << "another one begins";
+
+    Ask(API::PostFriendRequestsFromMeSend, {first[1].FriendID}, 201);
+    Ask(API::PostSearchEventDig, {PostSearchEventDigRequest{.Count = 3, .EventID = "7", .UnexploredID = 2}});
+    Server.SetClockAhead(3 * Day);
+    Ask(API::GetFriends);
+    const auto ruins = Ask<GetSearchEventStatusResponse>(API::GetSearchEventStatus, {Text("7")})->Unexplored;
+    ASSERT_EQ(ruins.Count(), 1);
+    EXPECT_EQ(ruins[0].SelfDigCount, 3);
+    EXPECT_GT(ruins[0].FriendDigCount, 0);
+    EXPECT_EQ(ruins[0].UserInfo[0].FriendID, first[1].FriendID);
+}
+
+TEST_F(LocalPlayersTest, ARestoreThatEndsEarlyChangesNobody) {
+    const auto backUp = [&](const char* body) {
+        Ask(API::PutGamedataBackup, {SaveGameDataRequest{.Data = {{.DataBody = body, .DataTag = "MAIN"}}}});
+    };
+    const auto download = [&] { return Ask<LoadGameDataResponse>(API::GetGamedataBackup)->Data[0].DataBody; };
+    const Text support = LogInAs({.Uuid = "old"})->SupportID;
+    backUp("of the old one");
+    const Text code = Ask<BackupCodeResponse>(API::PostMigrateBackupCode)->BackupCode;
+    LogIn("new");
+    Ask(API::PostMigrateRestoreStartByBackupCode,
+        {RestoreStartByBackupCodeRequest{.BackupCode = code, .SupportID = support}});
+    EXPECT_EQ(download(), "of the old one");
+    backUp("of the new one");
+    LogIn("old");
+    EXPECT_EQ(download(), "of the old one");
+    LogIn("new");
+    EXPECT_EQ(download(), "of the new one");
+}
+
+TEST_F(LocalPlayersTest, TakesInPlayersWhomItHasLost) {
+    LoginDevicesRequest known{.FriendID = "K2NWN8XPW5TD", .InvitationCode = "INV2TEC0DE", .SupportID = "S3PPRT8XPW5T"};
+    known.Uuid = "ann";
+    for (int i = 0; i < 2; ++i) {
+        const auto answer = LogInAs(known);
+        EXPECT_FALSE(answer->IsNew) << "the game keeps its progress";
+        EXPECT_EQ(answer->FriendID, known.FriendID);
+        EXPECT_EQ(answer->SupportID, known.SupportID);
+    }
+    known.Uuid = "somebody else";
+    EXPECT_TRUE(LogInAs(known)->IsNew);
+    EXPECT_NE(LogInAs(known)->FriendID, known.FriendID);
+}
+
+TEST_F(LocalPlayersTest, OneBonusForBeginnersFollowsTheOther) {
+    const auto receive = [&](int day) {
+        Server.SetClockAhead(day * Day);
+        LogIn("ann");
+        const auto bonuses = Ask<LoginBonusResponse>(API::GetLoginBonuses);
+        LoginBonusAckRequest receipt{.DailyDay = bonuses->Daily->Day};
+        for (const auto& bonus : bonuses->Individual) receipt.IndividualEventIDs.Add(bonus.EventID);
+        Ask(API::PutLoginBonusesAck, {receipt});
+        return bonuses;
+    };
+    for (int day = 1; day <= 7; ++day) {
+        EXPECT_EQ(receive(2 * day)->Beginner->TotalLoginDay, day) << "days without playing don't count";
+        const auto again = Ask<LoginBonusResponse>(API::GetLoginBonuses);
+        EXPECT_EQ(again->Beginner->TotalLoginDay, 0) << "received";
+        EXPECT_EQ(Ask<LoginBonusBeginnerResponse>(API::GetLoginBonusesBeginnerProgress)->Beginner->TotalLoginDay, day);
+    }
+    EXPECT_EQ(receive(15)->Beginner->Status, 3);
+    Ask(API::PutLoginBonusesActivate, {LoginBonusActivateRequest{.LoginBonusID = "2000"}});
+    for (int day = 1; day <= 7; ++day) EXPECT_EQ(receive(15 + day)->Individual[0].TotalLoginDay, day);
+    const auto last = receive(23);
+    EXPECT_TRUE(last->Individual.IsEmpty());
+    EXPECT_EQ(last->Beginner->Status, 4);
+    EXPECT_EQ(last->Comeback->Day, 0);
+    EXPECT_EQ(receive(40)->Comeback->Day, 1);
+    EXPECT_EQ(Ask<LoginBonusResponse>(API::GetLoginBonuses)->Comeback->Day, 0);
+}
+
+TEST_F(LocalPlayersTest, SubscriptionsRenewThemselves) {
+    LogIn("ann");
+    const auto receipt = Ask<PostVerifyReceiptResponse>(
+        API::PostPaymentVerifyReceipt,
+        {PostVerifyReceiptRequest{.IsSubscription = true, .PurchaseUniqueID = "vip", .Receipt = "receipt"}});
+    ASSERT_TRUE(receipt->Subscription);
+    EXPECT_EQ(receipt->Subscription->Count, 1);
+    Server.SetClockAhead(31 * Day);
+    const auto now = Ask<GetSubscriptionResponse>(API::GetPaymentSubscription, {Text("u"), Text("p"), Text("vip")});
+    EXPECT_EQ(now->Count, 2);
+    EXPECT_GT(now->ExpiryAt, receipt->Subscription->ExpiryAt);
+    EXPECT_EQ(
+        Ask<GetSubscriptionResponse>(API::GetPaymentSubscription, {Text("u"), Text("p"), Text("other")})->Status, 3);
+}
+
+TEST_F(LocalPlayersTest, LettersReachTheirPlayerOnce) {
+    Store store;
+    const auto letters = Json::Read<List<Letter>>(R"([
+        {"Id": "a", "To": "everybody", "Present": {"Items": [{"ItemID": 2, "Num": 30}]}},
+        {"Id": "b", "To": "everybody", "Restoration": {"NormalQuestData": {"StageId": 20}}},
+        {"Id": "c", "To": "everybody", "Confiscation": {"ItemList": [{"ItemID": 2, "ItemNum": 10}]}},
+        {"Id": "d", "To": "SOMEBODYELSE", "Present": {"Items": [{"ItemID": 2, "Num": 30}]}}])");
+    Deliver(store, "ann", letters, 1000);
+    EXPECT_EQ(store.AllTexts("ann", "present").Count(), 1);
+    EXPECT_EQ(store.Get<RestoreData>("ann", "restore", "b").Data, R"({"NormalQuestData":{"StageId":20}})");
+    EXPECT_EQ(store.Get<Confiscate>("ann", "confiscate", "c").UniqueID, "c");
+    store.RemoveAll("ann", "present");
+    Deliver(store, "ann", letters, 2000);
+    EXPECT_TRUE(store.AllTexts("ann", "present").IsEmpty());
+}
+
+// Pages in the player's browser may send such requests without asking.
+TEST_F(LocalPlayersTest, RefusesWhatDoesNotComeFromTheGame) {
+    const struct {
+        const char *Header, *Value;
+        int Status;
+    } cases[] = {{"accept", "*/*", 400}, // an empty log-in
+                 {"origin", "https://example.org", 403},
+                 {"host", "example.org", 403},
+                 {"content-encoding", "gzip", 403},
+                 {"transfer-encoding", "chunked", 403}};
+    for (const auto& c : cases) {
+        const auto request = New<WebRequest>(WebMethod::Post, Server.Address() + "/api/v2233/android/login");
+        request->Headers.Set(c.Header, c.Value);
+        request->SetBody("{}");
+        request->Send();
+        Await([&] { return !request->IsWorking(); });
+        ASSERT_TRUE(request->Answer()) << c.Header;
+        EXPECT_EQ(request->Answer()->Status, c.Status) << c.Header;
+    }
+    EXPECT_EQ(Server.Handle({.Method = "POST",
+                             .Path = "/api/v2233/android/login",
+                             .Body = "{\"Uuid\":\"" + std::string(1000, 'x') + "\"}"})
+                  .Status,
+              400);
+}
+
+} // namespace
