@@ -174,12 +174,12 @@ void AddFriends(Operations& operations) {
                        for (FriendCandidate& candidate : answer.CandidateList)
                            candidate.FriendAvailableSlot = Most - CountOf(call.Data, candidate.FriendID);
                    }));
-    operations.Put(API::PostUsersProfiles,
-                   Does<UsersProfileResponse>([](Call& call, UsersProfileResponse& answer) {
-                       for (const Text& id : call.Read<UsersProfileRequest>().FriendIDs)
-                           if (HasAccount(call.Data, id))
-                               answer.RankingProfiles.Add(DescribePlayer<RankingUserProfile>(GetProfile(call.Data, id)));
-                   }));
+    operations.Put(
+        API::PostUsersProfiles, Does<UsersProfileResponse>([](Call& call, UsersProfileResponse& answer) {
+            for (const Text& id : call.Read<UsersProfileRequest>().FriendIDs)
+                if (HasAccount(call.Data, id))
+                    answer.RankingProfiles.Add(DescribePlayer<RankingUserProfile>(GetProfile(call.Data, id)));
+        }));
 
     operations.Put(API::GetFriendRequestsFromMe, Does<ReqUserListResponse>([](Call& call, ReqUserListResponse& answer) {
                        Neighbours::Act(call.Data, call.Player, call.Now);

@@ -3,6 +3,7 @@
 #include "Neighbours.h"
 #include "core/define/Common.h"
 #include "engine/files/Files.h"
+#include "engine/text/Characters.h"
 #include "engine/text/Format.h"
 #include "engine/text/Split.h"
 #include "engine/web/WebRequest.h"
@@ -40,19 +41,35 @@ bool IsOfGame(const httplib::Request& request, int port) {
            !request.has_header("Content-Encoding") && !request.has_header("Transfer-Encoding");
 }
 
+struct PageText {
+    Text Title, Content;
+    DESCRIBED(PageText);
+};
+DESCRIBE(PageText, FIELD(Title), FIELD(Content));
 struct Page {
     Text In; // part of its address
-    Text Title, Content;
+    Dict<Text, PageText> Texts;
     DESCRIBED(Page);
 };
-DESCRIBE(Page, FIELD(In), FIELD(Title), FIELD(Content));
+DESCRIBE(Page, FIELD(In), FIELD(Texts));
 
-Text PageFor(const Text& path) {
+// "de-DE,de;q=0.9" asks for German.
+Text LanguageOf(const Text& accepted) {
+    const Text first = ToLower(Split(accepted, ",")[0]);
+    if (first.StartsWith("zh"))
+        return first.Contains("hant") || first.Contains("tw") || first.Contains("hk") ? "zh-hant" : "zh-hans";
+    return first.Slice16(0, 2);
+}
+
+Text PageFor(const Text& path, const Text& accepted) {
     static const List<Page> s_Pages = Json::Read<List<Page>>(Files::ReadText(LOCALSERVER_DATA "/pages.json").View());
-    for (const Page& page : s_Pages)
-        if (path.Contains(page.In))
-            return "<!doctype html><meta charset=utf-8><title>" + page.Title + "</title><h1>" + page.Title +
-                   "</h1><p>" + page.Content;
+    for (const Page& page : s_Pages) {
+        if (!path.Contains(page.In)) continue;
+        const PageText* text = page.Texts.Find(LanguageOf(accepted));
+        if (!text) text = &page.Texts["en"];
+        return "<!doctype html><meta charset=utf-8><title>" + text->Title + "</title><h1>" + text->Title + "</h1><p>" +
+               text->Content;
+    }
     return "";
 }
 
@@ -75,8 +92,7 @@ Text RandomCode(int groups) {
 }
 
 GameServer::GameServer(const Options& options) : m_Options(options), m_Store(options.Data) {
-    for (const auto add : {AddAccounts, AddFriends, AddBackups, AddGoods, AddContests, AddLoginBonuses,
-                           AddTeamEvents})
+    for (const auto add : {AddAccounts, AddFriends, AddBackups, AddGoods, AddContests, AddLoginBonuses, AddTeamEvents})
         add(m_Operations);
     m_Store.Change([this] { Neighbours::MoveIn(m_Store, std::time(nullptr)); });
 }
@@ -101,10 +117,10 @@ void GameServer::Start() {
     if (!m_Options.Content.IsEmpty()) m_Http->set_mount_point("/content", m_Options.Content.Str());
     m_Http->set_mount_point("/pictures", LOCALSERVER_DATA "/pictures");
     // Terms, help and the like: whatever the game opens in its web view.
-    m_Http->Get("/(content/Web|content/Terms|notice|store|site|share|apps).*",
-                [](const httplib::Request& from, httplib::Response& to) {
-                    to.set_content(PageFor(from.path).Str(), "text/html; charset=utf-8");
-                });
+    m_Http->Get("/(content/Web|content/Terms|notice|store|site|share|apps).*", [](const httplib::Request& from,
+                                                                                  httplib::Response& to) {
+        to.set_content(PageFor(from.path, from.get_header_value("Accept-Language")).Str(), "text/html; charset=utf-8");
+    });
     const auto handle = [this](const httplib::Request& from, httplib::Response& to) {
         // As it was sent: a name in the path may hold a slash.
         const std::string path = from.target.substr(0, from.target.find('?'));

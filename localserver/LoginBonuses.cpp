@@ -49,7 +49,9 @@ Shared<LoginBonusBeginnerMaster> BeginnerBonus(const Call& call) {
         status = bonuses.Individual.Find([&](const LoginBonusIndividualMaster& next) {
             return next.EventID == Define::Common::BEGINNER_LOGINBONUS_AGAIN_ID &&
                    ProgressOf(call, next.EventID).Received < next.IndividualRecords.Count();
-        }) ? NextOne : Over;
+        })
+                     ? NextOne
+                     : Over;
     bonuses.Beginner->Status = status;
     bonuses.Beginner->TotalLoginDay = status <= NotToday ? progress.Received : 0;
     return bonuses.Beginner;
@@ -105,17 +107,15 @@ void AddLoginBonuses(Operations& operations) {
     operations.Put(API::GetLoginBonuses, Does<LoginBonusResponse>(GiveBonuses));
     operations.Put(API::PutLoginBonusesAck, Does<ResponseBase>(TakeReceipt));
     operations.Put(API::GetLoginBonusesBeginnerProgress,
-                   Does<LoginBonusBeginnerResponse>([](Call& call, LoginBonusBeginnerResponse& answer) {
-                       answer.Beginner = BeginnerBonus(call);
-                   }));
+                   Does<LoginBonusBeginnerResponse>(
+                       [](Call& call, LoginBonusBeginnerResponse& answer) { answer.Beginner = BeginnerBonus(call); }));
     operations.Put(API::PutLoginBonusesActivate, Does<ResponseBase>([](Call& call, ResponseBase&) {
                        const Text id = call.Read<LoginBonusActivateRequest>().LoginBonusID;
                        if (!HasStarted(call, id)) call.Keep(Series, id, BonusProgress());
                    }));
     operations.Put(API::GetLoginBonusesIndividualList,
-                   Does<GetIndividualListResponse>([](Call& call, GetIndividualListResponse& answer) {
-                       answer.Individual = Individual(call);
-                   }));
+                   Does<GetIndividualListResponse>(
+                       [](Call& call, GetIndividualListResponse& answer) { answer.Individual = Individual(call); }));
     operations.Put(API::GetLoginBonusesIndividual,
                    Does<GetIndividualResponse>([](Call& call, GetIndividualResponse& answer) {
                        for (const LoginBonusIndividualMaster& bonus : Individual(call))

@@ -16,7 +16,8 @@ void Deliver(Store& data, const Text& player, const List<Letter>& letters, int64
         data.PutText(player, "letter", letter.Id, "1");
         if (letter.Present) SendPresent(data, player, *letter.Present, now);
         if (letter.Restoration) {
-            const Text json = Json::Write(TypeOf<RestorePresentData>, letter.Restoration.Get(), Json::Form::WithoutAbsent);
+            const Text json =
+                Json::Write(TypeOf<RestorePresentData>, letter.Restoration.Get(), Json::Form::WithoutAbsent);
             data.Put(player, "restore", letter.Id, RestoreData{.Data = json, .RestoreID = letter.Id});
         }
         if (letter.Confiscation) {

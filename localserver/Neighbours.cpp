@@ -20,8 +20,8 @@ constexpr int32_t StrangerPace = 15;
 struct Neighbour {
     Text FriendID, Name;
     int32_t Level = 0, RirePower = 0;
-    int32_t Step = 0; // of the island's progress
-    int32_t Pace = 0; // points in a round of a contest
+    int32_t Step = 0;                     // of the island's progress
+    int32_t Pace = 0;                     // points in a round of a contest
     Dict<int32_t, List<int32_t>> Designs; // of the buildings, by section
     VisitMyMewkinData Looks;
     DESCRIBED(Neighbour);
@@ -83,7 +83,8 @@ List<Text> Neighbours::All(const Store& data) {
 void Neighbours::Act(Store& data, const Text& player, int64_t now) {
     for (const Neighbour& each : Described()) {
         const Text &id = each.FriendID, asked = data.GetText(id, Friends::Received, player);
-        if (!asked.IsAbsent() && std::atoll(asked.Str().c_str()) + AcceptSeconds <= now) Friends::Join(data, id, player);
+        if (!asked.IsAbsent() && std::atoll(asked.Str().c_str()) + AcceptSeconds <= now)
+            Friends::Join(data, id, player);
         const bool isGenerous = (GameDay(now) + each.Level) % 2 == 0;
         if (isGenerous && Friends::Are(data, id, player) && !Friends::HasSentToday(data, id, player, now))
             Friends::SendGood(data, id, player, now);

@@ -20,9 +20,7 @@ void Scores::Add(Call& call, const Text& contest, int32_t points) {
     score.At = static_cast<int32_t>(call.Now);
     call.Data.Put("", KindOf(contest), call.Player, score);
 }
-void Scores::Forget(Store& data, const Text& contest, const Text& player) {
-    data.Remove("", KindOf(contest), player);
-}
+void Scores::Forget(Store& data, const Text& contest, const Text& player) { data.Remove("", KindOf(contest), player); }
 
 Text Scores::OpenSession(Call& call, const Text& ranking) {
     const Text session = RandomCode(4);

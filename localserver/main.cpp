@@ -31,7 +31,8 @@ int main(int argc, char** argv) {
         std::printf("%s\n", server.Address().Str().c_str());
         std::fflush(stdout);
         if (!endsWithInput) server.Wait();
-        for (char any; read(STDIN_FILENO, &any, 1) > 0;) {}
+        for (char any; read(STDIN_FILENO, &any, 1) > 0;) {
+        }
     } catch (const Error& error) {
         std::fprintf(stderr, "The game server can't start: %s\n", error.what());
         return 1;

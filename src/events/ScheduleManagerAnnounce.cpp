@@ -24,7 +24,8 @@ Task<> ScheduleManager::FetchAnnounced(Callback<bool> callback) {
         co_return;
     }
     if (!mSchedulesAnnounceResponse) {
-        const tavro_App_API::CallOptions options{.ShowConnect = true};
+        // The news are there already, and go without them.
+        const tavro_App_API::CallOptions options{.Mute = true, .ShowConnect = true};
         mSchedulesAnnounceResponse = co_await tavro_App_API::ApiRequest::GetSchedulesAnnounce.Ask(options);
     }
     callback(static_cast<bool>(mSchedulesAnnounceResponse));

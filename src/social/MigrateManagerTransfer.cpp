@@ -2,8 +2,10 @@
 #include "app/ServiceState.h"
 #include "app/title/LoginBonusState.h"
 #include "assets/LocalizeManager.h"
+#include "core/define/Common.h"
 #include "core/define/OtherFlag.h"
 #include "core/device/ZUNBridge.h"
+#include "engine/platform/Device.h"
 #include "popups/player/DataTransferInputPopup.h"
 #include "popups/player/DataTransferOutputPopup.h"
 #include "popups/player/DataTransferSelectPopup.h"
@@ -40,7 +42,10 @@ Task<State> MigrateManager::OnPrepare() {
     const auto name = [](CommonPopup& popup) {
         popup.SetCustomButtonText(Wording("COMMON_CANCEL"), Wording("MIGRATE_CREATE_CODE"));
     };
-    const Text title = Wording("MIGRATE_SAVE_PROGRESS"), text = Wording("MIGRATE_SAVE_CODE");
+    const Text title = Wording("MIGRATE_SAVE_PROGRESS");
+    Text text = Wording("MIGRATE_SAVE_CODE");
+    if (!ThePlayer().MigratePassCode.IsEmpty()) text = text + "\n" + Wording("MIGRATE_OLD_CODE");
+    if (Device::IsThisMachine(Define::Common::API_SERVER_HOST())) text = text + "\n" + Wording("MIGRATE_LOCAL_SERVER");
     const bool isWanted = co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::OkAndCancel, title,
                                                     text, CloseType::Close, name);
     if (isWanted) co_return State::UPLOAD;

@@ -7,6 +7,7 @@
 
 namespace engine {
 class CanvasGroup;
+class Template;
 }
 class RewardModel;
 
@@ -112,6 +113,7 @@ private:
     struct GainEffect {
         List<Ref<RewardModel>> Models;
         Ref<CanvasGroup> Burst;
+        Shared<Template> Hit; // where a heart arrives
         Routine Playing;
         bool IsAppearing = false, InShop = false;
     };

@@ -8,7 +8,7 @@
 #include "core/define/ActionLog.h"
 #include "core/define/OtherFlag.h"
 #include "design/puzzle/StageIDHelper.h"
-#include "popups/system/CommonPopup.h"
+#include "popups/player/SaveDataConvertResultPopup.h"
 #include "save/TransferSave.h"
 #include "save/UserData.h"
 #include "save/analytics/ActRecord.h"
@@ -206,7 +206,7 @@ Task<> UserDataManager::ConvertSaveDataToV2000() {
     ActionLog::Send_reset_finish();
     const Text title = LocalizeManager::GetWording("COMMON_INFORMATION"),
                text = StringUtils::SafeFormat(LocalizeManager::GetWording("COMMON_CONVERTRESULT_2000"), jewels);
-    co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, title, text);
+    co_await SaveDataConvertResultPopup::Show(title, text, int32_t(Define::Item::Id::FreeJewel), jewels);
     RestartBeginnerBonus();
 }
 

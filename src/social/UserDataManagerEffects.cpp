@@ -108,6 +108,7 @@ Routine UserDataManager::FlyJewels(GainFlight flight) {
 
 Routine UserDataManager::FlyHearts(GainFlight flight) {
     const auto heart = co_await AddressablePseudo::Instance()->LoadAssetAsync<Template>("BLTIN_HeartModel_template");
+    m_Hearts.Hit = co_await AddressablePseudo::Instance()->LoadAssetAsync<Template>("EfcJemHit");
     if (!flight.InShop) mGainHeartRemain += std::exchange(mGainHeartRemainInShop, 0);
     int32_t& remain = flight.InShop ? mGainHeartRemainInShop : mGainHeartRemain;
     for (int32_t i = 0; i < std::min(remain, MostHearts); ++i)
@@ -148,9 +149,10 @@ Task<> UserDataManager::SendOff(GainEffect& effect, const GainFlight& flight, in
         left = std::max(left - step, 0.f);
         if (isCounted) remain = static_cast<int32_t>(left);
         Bump(flight.Icon);
-        if (inArc)
-            SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_015,
-                                           {.Port = Define::Common::Port::SE4, .Priority = 127});
+        if (!inArc) return;
+        SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_015,
+                                       {.Port = Define::Common::Port::SE4, .Priority = 127});
+        FadeAway(Make<CanvasGroup>(effect.Hit, model->GetTransform()->Position()));
     };
     for (const Ref<RewardModel>& model : effect.Models) {
         if (!model) continue;

@@ -121,6 +121,16 @@ TEST_F(TitleFailuresTest, GivesAForgottenPlayerANewAccount) {
     EXPECT_GE(Asked("/login/ack"), 1);
 }
 
+TEST_F(TitleFailuresTest, SaysThatTheGameHasMovedToAnotherDevice) {
+    Return();
+    Server.Add({.Path = "/login",
+                .Body = R"({"FriendID":"new","HasMoved":true,"IsNew":true,"SessionID":"x","SupportID":"abc"})"});
+    Begin();
+    Answer("CommonPopupMini", "OK");
+    Await([] { return !GameStateManager::Instance() || !GameStateManager::Instance()->mUIRoot; });
+    Await(CanPlay);
+}
+
 // The copy on this device comes first, then that on the server. Only the player can give the save up.
 TEST_F(TitleFailuresTest, RecoversADamagedSaveAndNeverDropsItUnasked) {
     ExpectError("Save/d1010.dat");

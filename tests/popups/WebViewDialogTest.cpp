@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/platform/WebViews.h"
+#include "engine/ui/Label.h"
 #include "popups/system/CommonPopup.h"
 #include "ui/PopupTest.h"
 
@@ -44,6 +45,19 @@ TEST_F(WebViewDialogTest, ClosesAfterAPageThatCannotBeLoaded) {
     Press("NetworkErrorPopup/Panel/Buttons/Ok");
     RunUntil([&] { return HasClosed; });
     EXPECT_EQ(Manager->GetActivePopupCount(), 0);
+}
+
+TEST_F(WebViewDialogTest, SaysWhatASimplePageSays) {
+    Web.On("/terms", [](const WebCall& call) {
+        EXPECT_EQ(call.Headers.Get("accept-language"), "en");
+        ScriptedAnswer answer{.Body = "<!doctype html><title>x</title><style>p {}</style><h1>Help</h1>\n<p>Play &amp; be\n"
+                                      "<b>kind</b>.<br>Always.</p>"};
+        answer.Headers.Set("content-type", "text/html; charset=utf-8");
+        return answer;
+    });
+    Show("https://tavro.example/terms");
+    RunUntil([] { return FindObject<Label>("BodyScroll/Viewport/Body")->GetText() != ""; });
+    EXPECT_EQ(FindObject<Label>("BodyScroll/Viewport/Body")->GetText(), "Play & be kind.\nAlways.");
 }
 
 } // namespace

@@ -244,8 +244,8 @@ TEST_F(LocalPlayersTest, SubscriptionsRenewThemselves) {
     const auto now = Ask<GetSubscriptionResponse>(API::GetPaymentSubscription, {Text("u"), Text("p"), Text("vip")});
     EXPECT_EQ(now->Count, 2);
     EXPECT_GT(now->ExpiryAt, receipt->Subscription->ExpiryAt);
-    EXPECT_EQ(
-        Ask<GetSubscriptionResponse>(API::GetPaymentSubscription, {Text("u"), Text("p"), Text("other")})->Status, 3);
+    EXPECT_EQ(Ask<GetSubscriptionResponse>(API::GetPaymentSubscription, {Text("u"), Text("p"), Text("other")})->Status,
+              3);
 }
 
 TEST_F(LocalPlayersTest, LettersReachTheirPlayerOnce) {
@@ -283,9 +283,10 @@ TEST_F(LocalPlayersTest, RefusesWhatDoesNotComeFromTheGame) {
         ASSERT_TRUE(request->Answer()) << c.Header;
         EXPECT_EQ(request->Answer()->Status, c.Status) << c.Header;
     }
-    EXPECT_EQ(Server.Handle({.Method = "POST",
-                             .Path = "/api/v2233/android/login",
-                             .Body = "{\"Uuid\":\"" + std::string(1000, 'x') + "\"}"})
+    EXPECT_EQ(Server
+                  .Handle({.Method = "POST",
+                           .Path = "/api/v2233/android/login",
+                           .Body = "{\"Uuid\":\"" + std::string(1000, 'x') + "\"}"})
                   .Status,
               400);
 }

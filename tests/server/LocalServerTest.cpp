@@ -399,8 +399,8 @@ TEST_F(ServerTest, LogsInAnewForMutedCallsAndAsksWhenThatFails) {
     LoginDevicesResponse::SetSessionId("expired");
     Server.Add({.Path = "login", .Status = 403, .Body = "{}"});
     int answers = 0;
-    ASSERT_TRUE(ApiRequest::GetPresents({Process, [&] { ++answers; }}, {Process, [&] { answers += 100; }},
-                                        {.Mute = true}));
+    ASSERT_TRUE(
+        ApiRequest::GetPresents({Process, [&] { ++answers; }}, {Process, [&] { answers += 100; }}, {.Mute = true}));
     Await([&] { return answers > 0; });
     EXPECT_EQ(answers, 1);
     EXPECT_EQ(asked, 1);

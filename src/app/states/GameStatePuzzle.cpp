@@ -4,10 +4,14 @@
 #include "app/states/GameStateManager.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/LocalizeManager.h"
+#include "core/define/OtherFlag.h"
+#include "design/DesignTables.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/Template.h"
 #include "popups/system/CommonPopup.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
 #include "ui/dialogs/PopupManager.h"
 
 COMPONENT(GameStatePuzzle);
@@ -16,6 +20,12 @@ Routine GameStatePuzzle::LoadGameState() {
     const auto island = co_await AddressablePseudo::Instance()->LoadAssetAsync<Template>("ComingSoon");
     for (const Ref<Scene>& scene : Scenes::Loaded())
         if (island && scene->Name() == "PuzzleScene") Scenes::Move(Instantiate(island->Root()), scene);
+    // From now on the game can also be played without the server.
+    if (GetTables().mSettingManifest) {
+        const Shared<Data::UserData> save = Data::UserData::Instance();
+        save->mPlayer->OtherFlag.On(Define::OtherFlag::Id::IsInitScheduleSetting);
+        save->SavePlayerData();
+    }
     GameStateManager::Instance()->ManualFadeInSkip = false;
     LoadingGaugeController::SetPercentage(1, true);
     const auto leave = [] {

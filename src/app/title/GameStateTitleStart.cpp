@@ -129,6 +129,10 @@ Task<> GameStateTitle::ConfirmLogin() {
 
 // The server does not know the player: everything starts over, with the account that it has made.
 Task<> GameStateTitle::BeginAnew(Login answer) {
+    if (answer->HasMoved)
+        co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
+                                  LocalizeManager::GetWording("COMMON_INFORMATION"),
+                                  LocalizeManager::GetWording("MIGRATE_MOVED"));
     GetServerHooks().StartAsNewPlayer(answer);
     UserDataManager::Instance()->Save(true);
     co_await ConfirmLogin();

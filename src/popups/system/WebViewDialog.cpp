@@ -8,10 +8,11 @@
 #include "popups/system/NetworkErrorPopup.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "ui/dialogs/PageText.h"
 #include "ui/dialogs/PopupManager.h"
 
-COMPONENT(WebViewDialog, BASE(PopupBase), FIELD(Title), FIELD(TitleBoard), FIELD(Center), FIELD(Size),
-          OPERATION(OnClick_Browse));
+COMPONENT(WebViewDialog, BASE(PopupBase), FIELD(Title), FIELD(TitleBoard), FIELD(BodyScroll), FIELD(Hint), FIELD(Body),
+          FIELD(Center), FIELD(Size), OPERATION(OnClick_Browse));
 
 void WebViewDialog::Show(const Text& url, const Text& title, const Callback<>& closed) {
     const auto fill = [=](const Ref<WebViewDialog>& dialog) {
@@ -24,6 +25,8 @@ void WebViewDialog::Show(const Text& url, const Text& title, const Callback<>& c
 
 void WebViewDialog::Open(const Text& url, const Text& title, const Callback<>& openfinished, bool transparent) {
     m_Url = url;
+    BodyScroll->SetActive(false);
+    Hint->SetActive(false);
     SetTitle(title);
     OnOpend.Set(this, [=, this] {
         openfinished();
@@ -47,6 +50,18 @@ void WebViewDialog::OpenWebView(bool transparent) {
     const Vector2 scale = Vector2(screen.Width, screen.Height) / Drawn;
     m_Page.Open(m_Url, PageMargins::OfBox(Center, Size, scale), transparent,
                 {this, [this] { NetworkErrorPopup::ShowFor(this); }});
+    StartTask(this, ShowText());
+}
+
+Task<> WebViewDialog::ShowText() {
+    const Text url = m_Url;
+    Text text = co_await FetchPageText(url);
+    if (url != m_Url) co_return; // another page, meanwhile
+    const Text headline = Title->GetText() + "\n";
+    if (TitleBoard->IsActive() && text.StartsWith(headline)) text = text.View().substr(headline.Size());
+    Body->SetText(text);
+    BodyScroll->SetActive(!text.IsEmpty());
+    Hint->SetActive(text.IsEmpty());
 }
 
 void WebViewDialog::Close(bool muteSe) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/async/Task.h"
 #include "ui/dialogs/PopupBase.h"
 #include "ui/dialogs/WebPage.h"
 
@@ -27,10 +28,14 @@ public:
 
 private:
     void OpenWebView(bool transparent);
+    Task<> ShowText();
     void OnClick_Browse();
 
     Ref<Label> Title;
     Ref<SceneObject> TitleBoard;
+    // What the page says, where no web view shows it; or how to read it, when that isn't known either.
+    Ref<SceneObject> BodyScroll, Hint;
+    Ref<Label> Body;
     Vector2 Center; // of the page, from the middle of a screen of 1920 by 1080
     Vector2 Size{500, 500};
     Text m_Url;
