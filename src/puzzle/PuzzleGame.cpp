@@ -35,6 +35,7 @@
 #include "puzzle/stage/StageClock.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageGoals.h"
+#include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StageLessons.h"
 #include "puzzle/stage/StageScore.h"
 #include "puzzle/stage/StageTurns.h"

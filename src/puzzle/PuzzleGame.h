@@ -6,7 +6,6 @@
 #include <memory>
 
 class PuzzleAdapterBase;
-class PuzzleHudView;
 
 // What a stage is made of: each concern has a class of its own, with its own data, which the stage owns.
 #define PUZZLE_CONCERNS(_)                                                         \
@@ -51,6 +50,7 @@ class PuzzleHudView;
     _(StageGoals, Goals)     /* what must be cleared, phase by phase */            \
     _(StageScore, Score)     /* moves, points and what was crushed */              \
     _(StageTurns, Turns)     /* what follows a move */                             \
+    _(StageHud, Hud)         /* the displays around the board */                   \
     _(StageLessons, Lessons) /* the lessons that wait for a certain move */
 
 #define PUZZLE_DECLARE(Class, Name) class Class;
@@ -70,7 +70,6 @@ public:
 #undef PUZZLE_MEMBER
 
     std::unique_ptr<PuzzleAdapterBase> PuzzleAdapter; // what the kind of stage decides; never none
-    Ref<PuzzleHudView> mHudView;                      // none without a picture
 
     void OnUpdate() override;
 

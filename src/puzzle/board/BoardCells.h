@@ -25,7 +25,7 @@ public:
         Vector2 minPos, maxPos; // cells on these lines are outside
         Vector2 bi_center;
         RectInt bi_plcableIdxArea;
-        bool bi_isExistSideGravity = false;
+        bool isPhaseStage = false; // it has cells of its own
     };
     // The background cells of a footprint, [i, j] from its lowest left cell.
     struct BgGrid {

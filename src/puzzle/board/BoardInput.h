@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/values/Nullable.h"
+#include "engine/values/Vector2.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/pieces/PieceRequests.h"
 
@@ -7,16 +9,36 @@
 class BoardInput : public PuzzleConcern {
 public:
     using PuzzleConcern::PuzzleConcern;
+    static constexpr float SP_INPUT_SPAN = 0.5f;
 
-    float mInputSpanTime = 0; // no input until it has run out
+    float mInputSpanTime = 0; // no move until it has run out
 
-    bool HasInput(PuzzleObject* po, bool checkNFT, bool checkTurnProcessFlg);
-    void CheckSelectTouch();
+    // Whether the player may act now, with that piece if one is given.
+    bool HasInput(PuzzleObject* po, bool checkNFT = true, bool checkTurnProcessFlg = true);
+    void CheckSelectTouch(); // a touch beside the pieces chooses none
     void OnClickPuzzleObject(PuzzleObject* po);
     void OnDownPuzzleObject(PuzzleObject* po);
     void OnUpPuzzleObject(PuzzleObject* po);
     void OnDragPuzzleObject(PuzzleObject* po);
-    bool OnChangePuzzleObject(PuzzleObject* po, PuzzleObject* po2);
+    bool OnChangePuzzleObject(PuzzleObject* po, PuzzleObject* po2); // by taps on two pieces
     void SwipePuzzleObject(PuzzleObject* po, int32_t drag_x, int32_t drag_y);
     void OnShuffle();
+    void OnRelocation();
+
+private:
+    // Where a point of the screen meets the board.
+    Nullable<Vector2> OnBoard(Vector2 screen) const;
+    void EndDrag();
+    void ClearSelections();
+    bool IsBoardReady(bool isRush) const;
+    bool CanSwapTo(PuzzleObject* po, Vector2Int step) const;
+    // False when nothing came of it and the pieces went back.
+    bool Swap(PuzzleObject* po, Vector2Int step, bool isSwipe);
+    bool MatchAfterSwap(PuzzleObject* po, PuzzleObject* other);
+    bool Mix(PuzzleObject* po, PuzzleObject* other);
+    void Fire(PuzzleObject* special, PuzzleObject* other);
+    void EndMove(bool isSpent, bool isDiagonal);
+
+    PuzzleObject* mDragPuzzleObject = nullptr;
+    Vector2 mDragStartPos;
 };

@@ -44,10 +44,16 @@ public:
     // The pieces that change go to the list, or to mTempCoverChangeList.
     void CoverLayer(int32_t x, int32_t y, PO_SIZE size, PieceList* coverChangeList = nullptr);
     void UnCoverLayer(int32_t x, int32_t y, PO_SIZE size, PieceList* coverChangeList = nullptr);
-    void SetCoverBG(int32_t x, int32_t y, Set<int32_t>& tileset);
+    void SetCoverBG(int32_t x, int32_t y, bool isNormalTile);
     void ReturnOriginalBG(int32_t x, int32_t y);
     void CheckBgRefresh();
 
+    void Reset();                   // for a new stage
+    void Recycle(PuzzleObject* po); // it has left the board
+
 private:
-    int32_t UniquePOCounter = 0;
+    void Enter(PuzzleObject* po, Vector2Int pos, PO_LAYER layer, bool trial);
+    void SetCover(int32_t x, int32_t y, PO_SIZE size, bool isCovered, PieceList* changed);
+
+    int32_t UniquePOCounter = 0; // the number of the last piece
 };

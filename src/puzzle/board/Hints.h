@@ -26,6 +26,7 @@ public:
     void UpdateAppeal(float deltatime);
     void CreateAppealSpHint(bool isUseBackup);
     void ResetAppealSpHint(bool isDeleteBackup);
+    void Choose(const Shared<AppealInfo>& info); // unless the last hint still holds
     void SetAppealInfo(List<Shared<AppealInfo>>& infos, PuzzleObject* po, PuzzleObject* swappedpo,
                        const MatchInfo& match);
     void SetAppealInfoSP(List<Shared<AppealInfo>>& infos, PuzzleObject* po, PuzzleObject* swappedpo,
@@ -33,4 +34,11 @@ public:
     void DeleteDiagonalAppealInfoList(List<Shared<AppealInfo>>& infos);
     void CheckAllPOLinking(bool force, bool updatepic);
     const PieceList* GetPOLink(const PuzzleObject* includePO) const;
+
+private:
+    bool CanLink(PuzzleObject* piece) const;
+    void AddNeighbours(PuzzleObject* po, PieceList& group) const;
+    void PlayAppeal();
+
+    engine::Ref<engine::SceneObject> m_Effect; // the shape on the screen
 };

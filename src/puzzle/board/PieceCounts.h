@@ -18,5 +18,9 @@ public:
     int32_t mPOColorNum = 0, mPOSPKindNum = 0;
 
     void CheckPONum();
+    void CheckPOConditionKindList(); // of all phases
     int32_t GetConditionIndex() const;
+
+private:
+    void CountCommonGoals();
 };

@@ -1,25 +1,56 @@
 #pragma once
 
+#include "design/puzzle/PuzzleStageData.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/pieces/PieceRequests.h"
+
+class PuzzleBgObject;
 
 // New pieces at the generators.
 class Refill : public PuzzleConcern {
 public:
-    using PuzzleConcern::PuzzleConcern;
-
     using PO_KIND = Define::Puzzle::PO_KIND;
+    using Numbers = List<int32_t>;
+    using GroupData = PuzzleStageData::SPSpawnDataGroup;
+    using Entry = PuzzleStageData::SPSpawnData;
 
-    int32_t spawnChanceCounter = 0; // frames since the last one came
-    List<int32_t> mSpawnNums = List<int32_t>::OfSize(static_cast<size_t>(PO_KIND::NUM)); // by kind, in this stage
-    List<List<int32_t>> mSpawnNumsPerGroup;
-    List<int32_t> mConditionSpawnNums =
-        List<int32_t>::OfSize(static_cast<size_t>(Define::Puzzle::PO_CONDITION_KIND::NUM));
+    explicit Refill(PuzzleGame& game);
+    ~Refill();
+
+    Numbers mSpawnNums; // by kind, in this stage
+    Numbers mConditionSpawnNums;
+    int32_t spawnChanceCounter = 0; // more may come within so many frames
+    bool mIsTraceStage = false;
+
+    void Reset(); // for a new stage
+    void SetGroups(const List<Shared<GroupData>>& groups);
+    void InitSpawnRandom();
+    int32_t SpawnedInGroup(int32_t group, PO_KIND kind) const;
+    int32_t GetGeneratorGroupId(Vector2Int pos) const;
+    void CountSpawn(PO_KIND kind, Vector2Int pos); // of a piece that a gimmick has made
 
     bool SpawnPuzzleObjects(float deltatime); // one frame; true while more are to come
-    void InitSpawnRandom();
+    void KeepChances(bool isResting) {
+        if (!isResting) spawnChanceCounter = 10; // it goes on as soon as the board lets it
+    }
+    void CheckTraceCrush(); // traces that lie open are collected
+
+private:
+    struct Group; // what one group of generators sends in this frame
+
     void ResetSpawnDatas();
-    int32_t GetGeneratorGroupId(Vector2Int pos) const;
-    void CountSpawn(PO_KIND kind, Vector2Int pos);
-    void CheckTraceCrush();
+    bool SpawnPuzzleObject(PuzzleBgObject& spawnpoint);
+    void Make(PuzzleBgObject& spawnpoint, PO_KIND counted, PO_KIND kind, bool isDrawn, Vector2Int target);
+    int32_t GetExistMaxNum(PO_KIND kind, const Entry& entry) const;
+    int32_t GetExistNum(PO_KIND kind, const Entry& entry) const;
+    PO_KIND DueForScore(Group& group, int32_t index, PO_KIND kind);
+    PO_KIND GetFixSpawnKind(PO_KIND kind, Vector2Int spawnpos);
+    float GetSpawnDelayTime(const PuzzleBgObject& spawnpoint) const;
+    void Use(Group& group, PO_KIND kind);
+
+    std::vector<Group> m_Groups;
+    std::vector<Numbers> m_SpawnNumsPerGroup;
+    const PuzzleBgObject* mLastMagnetSpawnPoint = nullptr;
+    float mSpawnExternalRandom = 0; // decides the next kind
+    int32_t SpawnTableIndex = 0;
 };

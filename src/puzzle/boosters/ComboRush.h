@@ -12,6 +12,10 @@ public:
     float mAddFallSpeedByComboNow = 1; // pieces fall faster in a long chain
 
     void SetDelayAddCombo(const Shared<MatchInfo>& matchInfo, float waitTimer);
+    // The pieces around a cell rise and sink.
+    void SetFloatRing(Vector2Int center, int32_t effectdist, float startpower, float mindist);
     void ResetCombo(bool isInit, bool isWinStart, bool isAfterWinBonus);
     bool IsRireRireRush() const;
+    bool IsRushRequested() const;
+    bool IsComplimentRequested() const; // the board waits for it
 };

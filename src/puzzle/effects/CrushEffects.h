@@ -6,18 +6,33 @@
 // What a crush shows, and what it hits besides.
 class CrushEffects : public PuzzleConcern {
 public:
-    using PuzzleConcern::PuzzleConcern;
-
     using PO_KIND = Define::Puzzle::PO_KIND;
 
-    void MakeCrushEffect(PuzzleObject* po, int32_t crushOption);
+    using PuzzleConcern::PuzzleConcern;
+
+    // The four neighbours, which may be hit by a match beside them.
     void CrushSide(const Trigger& by, Vector2Int pos, PuzzleObject* ignoresppo, PO_KIND crushkind, float delaytime,
                    float fallwaittime, bool carpet);
+    // What lies over a piece, or else closely under it.
     void CrushOverlay(const Trigger& by, Vector2Int pos, PuzzleObject* ignoresppo, float delaytime, float fallwaittime,
                       int32_t crushdamage);
     void CrushOverlaySpringWater(const Trigger& by, Vector2Int pos, PuzzleObject* ignoresppo, float delaytime,
                                  float fallwaittime);
+    // To which side a piece flies that is hit from there: 0 for left, 1 for right.
+    static int32_t SideOf(Vector2Int from, Vector2Int cell);
+
+    // What is seen and heard; nothing while the stage runs without a picture.
+    void MakeCrushEffect(PuzzleObject* po, int32_t crushOption);
+    void MakeCrushExplosion(PuzzleObject& piece, bool isMeteor); // it flies off
+    void MakeBoardSurfaceShineEffect(Vector2Int cell, float delaytime);
     void MakeStripeHEffect(Vector2Int pos, bool se, bool isMix);
     void MakeStripeVEffect(Vector2Int pos, bool se, bool isMix);
     void MakeBombEffect(Vector2Int pos);
+    // From a horn to a piece, which it crushes or changes.
+    void MakeHornLinkEffect(const PuzzleObject* horn, const PuzzleObject* piece, float delay, float moveTime,
+                            bool isChange);
+
+private:
+    void RequestCrushSide(const Trigger& by, Vector2Int cell, PuzzleObject* ignoresppo, float delaytime,
+                          float fallwaittime, PO_KIND crushkind, bool carpet);
 };

@@ -21,6 +21,8 @@ public:
         static RippleData Swap(Vector3 startpos);
         bool UpdateRipple(float deltatime);
     };
+    float mBoundSoundTimer = 0; // the landing of a piece is heard again after it
+
     void InitRipple();
     void AddRipple(const RippleData& ripple);
     void CheckAllRippleEffect();

@@ -15,5 +15,9 @@ public:
     bool IsReadyActionPO() const;
     bool IsReadyActionGimmik() const;
     bool IsCoverdByBlindfoldUnits(const PuzzleObject* po) const; // it is hidden
+    int32_t NumBlindfoldNow() const;
+    void PlaceLessonBlindfold(Vector2Int cell);
     bool IsCloud(const PuzzleObject* po) const;
+    void ReturnCovered_POCrush(PuzzleObject* po); // what lay below a large piece is free again
+    void LoadNekoCannon(PuzzleObject& ball);
 };

@@ -79,6 +79,7 @@ public:
     void UpdateKind();
     void UpdateForm();
     const PuzzleObjectDatas::PuzzleObjectData& Data();
+    Vector3 CellCoords() const; // where a piece of one cell would lie
 
     // What kind of kind it is
     bool IsColor = false, IsSPKind = false, IsSPForm = false, IsCapture = false, IsCrayon = false, IsBanana = false,
@@ -138,7 +139,16 @@ public:
     bool IsCapturedCollectable() const { return IsCaptured(); }
     bool IsCapturedStop() const;
 
+    // What lies over a piece and goes with it, such as ice
+    PuzzleObject* mFollowPuzzleObject = nullptr;
+    PieceList mFollowers;
+    Callback<PuzzleObject*> OnFollowingPuzzleObjectDying;
+    bool IsFollowGimmick() const; // its kind does so
+    void SetFollowPuzzleObject(PuzzleObject* piece);
+    void DetachFollowPuzzleObject();
+
     // Being crushed
+    Trigger HitTrigger() const { return {mMatchID, mCrushInfo.mTrgID, mCrushInfo.mTrgPos, mCrushInfo.mCrushID}; }
     CrushInfo mCrushInfo;
     List<CrushInfo> mAddtiveCrushInfos;    // hits that came while it was busy
     List<Vector2Int> mAddtiveTurnCrushPos; // whence it was hit in this turn
@@ -232,7 +242,6 @@ public:
 
     // Its view, none while the stage runs without a picture
     Ref<PuzzleObjectGO> mGO;
-    List<Ref<PuzzleObjectGO>> mFollowerPOGOs;
     Callback<> mShuffleFinishCallback;
     void SetGO(const Ref<PuzzleObjectGO>& view);
     void DetachGO();
@@ -249,6 +258,7 @@ public:
     void OnCollectRequest(int32_t trgID, Vector2Int trgPos, int32_t crushScore, float waitTime);
     bool OnShuffleRequest(float waitTime, const Callback<>& finished, bool isEnemyAttack);
     void OnWaitRequest() { ChangeState(STATE::WAIT); }
+    void Land(); // at its cell, wherever a tween has left it
     void OnStayRequest() { ChangeState(STATE::STAY); }
     bool SetState(STATE state); // lets a carpet go, and nothing else
     void Dying();
@@ -263,7 +273,6 @@ public:
     void ChangeWaitAnime(bool force);
     void ChangeAppealAnime(int32_t animIdx);
     void ResetDisplay();
-    void DefaultDisplay();
     void LightFlush();
     void ChangeSprite(const Text& name);
     void ChangePic(Define::Puzzle::PO_PICFORM form);
@@ -278,12 +287,31 @@ public:
     void CrushSide(const Trigger& by, float delayTime, float fallWaitTime, PO_KIND crushColor);
     void InitEventToken();
     void CrashEventTokenDisplay();
-    void CrashEventToken();
     void DestroyEventToken();
 
 private:
-    friend struct PieceStates; // the steps of the logic states, by state
-    friend struct PieceCrush;  // what a hit does, by kind
+    friend class PieceStates; // the steps of the logic states
+    friend class PieceCrush;  // what a hit does, by kind
+
+    void InitKind();
+    void InitBlock();
+    void InitPie();
+    bool TakeMatch(int32_t matchID); // false when another match has reserved the piece
+    bool AcceptHit(const CrushRequest& request);
+    void StartChange(const ChangeKindRequest& request);
+
+    // Its way
+    void BeginSegment(Vector2 from);
+    void NextSegment(Vector2& at, bool isSwap);
+    void Land(Vector2& at, float bound);
+    void TryToFall();
+    void Fall();
+    void Swap();
+    void ShowOutsideBox();
+    bool IsFallPaused() const;
+    void UpdateBound();
+    void UpdateShake(float dt);
+    void UpdateFloat();
 
     PO_KIND mKind{};
     PO_FORM mForm{};

@@ -6,8 +6,6 @@
 // What special pieces clear: lines, squares, colours and the whole board.
 class AreaCrush : public PuzzleConcern {
 public:
-    using PuzzleConcern::PuzzleConcern;
-
     using PO_KIND = Define::Puzzle::PO_KIND;
 
     // What all of them have in common.
@@ -17,25 +15,44 @@ public:
         float delaytime = 0, fallwaittime = 0;
         bool carpet = false;
     };
-    void CrushSPEffect(const Shot& shot, int32_t x, int32_t y, int32_t crushoption, int32_t crushdamage,
-                       bool fullcrush);
-    void CrushSP_StripeH(const Shot& shot, Vector2Int pos, float addtime, bool cutoff, int32_t crushdamage);
-    void CrushSP_StripeV(const Shot& shot, Vector2Int pos, float addtime, bool cutoff, int32_t crushdamage);
-    void CrushSP_Bomb(const Shot& shot, Vector2Int pos, int32_t dist, bool cameraeffect);
-    void CrushSP_Horn(const Shot& shot);
-    void CrushSP_ColorAll(const Shot& shot, PO_KIND tgkind, bool mirrorballeffect);
     struct HornMix {
         PO_KIND colorkind{};
-        const List<PO_KIND>& kinds;
-        bool bonus = false;
+        const List<PO_KIND>& kinds; // what its pieces become
         float afterdelaytime = 0;
         bool mirrorballeffect = false, se = false;
         int32_t sekey = 0;
     };
+    static constexpr float MISSILE_ADDTIME = 0.028f; // from cell to cell
+
+    using PuzzleConcern::PuzzleConcern;
+
+    // One cell of any of them.
+    void CrushSPEffect(const Shot& shot, Vector2Int cell, int32_t crushoption = 0, int32_t crushdamage = 1,
+                       bool fullcrush = false);
+    void CrushSP_StripeH(const Shot& shot, Vector2Int pos, float addtime, bool cutoff, int32_t crushdamage) {
+        Stripe(shot, pos, false, addtime, cutoff, crushdamage);
+    }
+    void CrushSP_StripeV(const Shot& shot, Vector2Int pos, float addtime, bool cutoff, int32_t crushdamage) {
+        Stripe(shot, pos, true, addtime, cutoff, crushdamage);
+    }
+    void CrushSP_Bomb(const Shot& shot, Vector2Int pos, int32_t dist, bool cameraeffect);
+    void CrushSP_Horn(const Shot& shot);
+    void CrushSP_ColorAll(const Shot& shot, PO_KIND tgkind, bool mirrorballeffect);
     void CrushSP_HornxOther(const Shot& shot, const HornMix& mix);
     void CrushSP_HornxHorn(const Shot& shot, Vector2Int startPos);
     void CrushSPMix_StripexStripe(const Shot& shot, Vector2Int pos);
     void CrushSPMix_BombxStripeH(const Shot& shot, Vector2Int pos);
     void CrushSPMix_BombxStripeV(const Shot& shot, Vector2Int pos);
+
+    // For events that count such pieces, and for the log of the stage.
+    void MakeCrushSPCount(PO_KIND kind, Vector3 pos);
+    void MakeCrushSPCount(const PieceList& pieces);
     void ColorPieceCountUpEffect(PO_KIND kind, Vector3 pos);
+
+    PuzzleObject* LeavesAt(Vector2Int cell) const; // dead leaves that lie there, or none
+    bool SpreadsCarpet(Vector2Int cell) const;     // a free piece that stands on carpet
+
+private:
+    void Stripe(const Shot& shot, Vector2Int pos, bool isVertical, float addtime, bool cutoff, int32_t crushdamage);
+    void CrushLeavesBeside(const Shot& shot, Vector2Int cell, Vector2Int across, int32_t option, int32_t damage);
 };

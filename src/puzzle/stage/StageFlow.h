@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/containers/BitFlag.h"
 #include "puzzle/PuzzleGame.h"
 
 // The state of the stage, what locks its input, and its frame.
@@ -33,8 +32,13 @@ public:
 
     STATE mState = STATE::INIT;
     bool IsChangeStateTrg = false, mStateChange = false;
-    BitFlag inputLockFlg;
+    int64_t inputLockFlg = 0;
     bool mClearBonusDoing = false, mClinchedWin = false;
+    bool mIsChangingPhase = false;
+
+    bool IsCanInput() const { return inputLockFlg == 0; }
+    void Lock(InputLockFlg flag) { inputLockFlg |= flag; }
+    void Unlock(InputLockFlg flag) { inputLockFlg &= ~static_cast<int64_t>(flag); }
 
     void ChangeState(STATE state);
     void Update();

@@ -11,6 +11,8 @@ public:
     bool mWaitRageTonicTutorial = false;
 
     bool IsRunning() const;
+    bool IsWaiting() const; // one will begin
+    void OnDoubleTap(Vector2Int cell);
     bool IsTapEnableSTutorialKindState(int32_t x, int32_t y) const;
     bool IsEndSTutorialKindState(int32_t dragX, int32_t dragY, int32_t x, int32_t y);
     bool IsWaitTutorial(int32_t x, int32_t y) const;

@@ -27,6 +27,9 @@ public:
     void AddConditionKindDisplayAddNums(PO_KIND kind, int32_t adder, float returntimer);
     void AddMaterialLog(int32_t materialId, int32_t num);
     int32_t GetCampaignAddMaterialNum(int32_t materialId, int32_t num) const;
+    void GainMaterial(int32_t materialId, int32_t num); // for the player, and for the log
+    int32_t GetJewelsLeft() const;                      // that the stage may still give
+    void AddGetJewel(int32_t adder);
     void CheckCrushNumDiff();
     void CheckMakeSPNumDiff();
 };

@@ -15,5 +15,7 @@ public:
     void RemoveContinurousTurnPO(PuzzleObject* po) { mPOContinuousTurnHS.Remove(po); }
     bool IsExistContinurousTurnPO() const { return !mPOContinuousTurnHS.IsEmpty(); }
     bool IsTurnProcessStart() const;
+    bool IsRunning() const;         // a step has not ended yet
+    bool HaveGimmicksMoved() const; // in this turn
     void TurnProcess();
 };

@@ -1,0 +1,170 @@
+#include "puzzle/PuzzleUtil.h"
+
+#include "app/PuzzleObjects.h"
+#include "app/StageContext.h"
+#include "assets/AddressableKeyEnum.h"
+#include "assets/ResManager.h"
+#include "assets/SoundManager.h"
+#include "assets/VibrationManager.h"
+#include "core/define/Stage.h"
+#include "design/puzzle/PuzzleStage.h"
+#include "engine/draw/SpriteAtlas.h"
+#include "engine/values/Static.h"
+#include "puzzle/PuzzleGame.h"
+#include "puzzle/define/Tables.h"
+#include "puzzle/gimmicks/Gimmicks.h"
+#include "puzzle/pieces/PuzzleObject.h"
+
+using namespace Define::Puzzle;
+
+namespace PuzzleUtil {
+
+namespace {
+
+Static<Xorshift> Generator;
+Static<int32_t> CrushNumber, TriggerNumber;
+Static<Dict<Text, Shared<Sprite>>> Sprites;
+
+int32_t Following(Static<int32_t>& number) {
+    int32_t next = number + 1;
+    if (next >= 10000) next = 0;
+    number = next;
+    return next;
+}
+
+// What counts for a goal besides the kinds that the goal shows, and what of those does not.
+constexpr struct {
+    PO_KIND First, Last;
+    PO_CONDITION_KIND Goal;
+} Besides[] = {
+    {PO_KIND::_NOUSE_CHOCOCHIPCOOKIE_MAKER1_X2Y2, PO_KIND::_NOUSE_CHOCOCHIPCOOKIE_MAKER3_X2Y2,
+     PO_CONDITION_KIND::CHOCOCHIPCOOKIE},
+    {PO_KIND::_NOUSE_COLOR_JAMCOOKIE_CONTAINER_X2Y2, PO_KIND::_NOUSE_COLOR_JAMCOOKIE_CONTAINER_X2Y2,
+     PO_CONDITION_KIND::COLOR_JAMCOOKIE},
+    {PO_KIND::BLINDFOLD, PO_KIND::BLINDFOLD, PO_CONDITION_KIND::BLINDFOLDER},
+    {PO_KIND::CARPET, PO_KIND::CARPET, PO_CONDITION_KIND::CARPET},
+};
+
+struct Goals {
+    struct Entry {
+        PO_CONDITION_KIND Goal{};
+        bool Is = false, Counts = false;
+    };
+    std::vector<Entry> ByKind{static_cast<size_t>(PO_KIND::NUM)};
+
+    Goals() {
+        for (int32_t i = 0; i < static_cast<int32_t>(PO_CONDITION_KIND::NUM); ++i) {
+            const auto goal = static_cast<PO_CONDITION_KIND>(i);
+            for (const PO_KIND kind : POConditionKindTable(goal).Count)
+                if (kind < PO_KIND::COLOR_JAMCOOKIE_RANDOM_1 || kind > PO_KIND::COLOR_STONE_RANDOM_3)
+                    At(kind) = {goal, true, PODamageTransTbl(kind) == PO_KIND::NONE};
+        }
+        for (const auto& row : Besides)
+            for (PO_KIND kind = row.First; kind <= row.Last;
+                 kind = static_cast<PO_KIND>(static_cast<int32_t>(kind) + 1))
+                At(kind) = {row.Goal, true, row.Goal == PO_CONDITION_KIND::CARPET};
+        At(PO_KIND::COLOR_STONE_RANDOM_4) = {};
+        // Each hit on a berry counts, of blocks none.
+        At(PO_KIND::BLUE_BERRY_02).Counts = At(PO_KIND::BLUE_BERRY_03).Counts = true;
+        At(PO_KIND::BLOCK).Counts = At(PO_KIND::COVER_ACT1_X2Y2).Counts = false;
+    }
+    Entry& At(PO_KIND kind) { return ByKind[static_cast<size_t>(kind)]; }
+};
+
+const Goals::Entry& GoalOf(PO_KIND kind) {
+    static const Goals All;
+    static const Goals::Entry None;
+    const auto index = static_cast<size_t>(kind);
+    return index < All.ByKind.size() ? All.ByKind[index] : None;
+}
+
+} // namespace
+
+Xorshift& RandomGenerator() { return Generator; }
+
+int32_t Random(int32_t min, int32_t max) {
+    const auto drawn = static_cast<int32_t>(Generator.Next() % 0x7FFFFFFFu);
+    const int32_t width = std::abs(max - min), lower = std::min(min, max);
+    return width ? lower + drawn % width : lower;
+}
+
+float GetRandomFLOAT01() { return static_cast<float>(Generator.Next() / 4294967296.0); }
+
+float Random(float min, float max) {
+    const float share = GetRandomFLOAT01();
+    return std::abs(max - min) * share + std::min(min, max);
+}
+
+void SetRandomSeed(int32_t seed) { Generator.SetSeed(seed); }
+
+int32_t GetRandomSeed() { return Generator.nowseed; }
+
+int32_t GetCrushUniqueNumber() { return Following(CrushNumber); }
+
+int32_t GetTriggerUniqueNumber() { return Following(TriggerNumber); }
+
+PO_SIZE SizeOf(PO_KIND kind) {
+    const auto data = PuzzleObjects::GetPuzzleObjectData(kind);
+    return data ? data->mSize : PO_SIZE::X1Y1;
+}
+
+int32_t CalNormalUnitScore(int32_t linknum) {
+    constexpr int32_t Scores[] = {0, 10, 10, 20, 30, 40, 60, 80, 100};
+    return Scores[std::clamp(linknum, 0, 8)];
+}
+
+PO_CONDITION_KIND GetPOConditionKind(PO_KIND kind) { return GoalOf(kind).Goal; }
+
+bool IsPOConditionable(PO_KIND kind) { return GoalOf(kind).Is; }
+
+bool GetPointablePOConditionKind(PO_KIND kind, PO_CONDITION_KIND& cdkind) {
+    const Goals::Entry& goal = GoalOf(kind);
+    cdkind = goal.Counts ? goal.Goal : PO_CONDITION_KIND::COLOR_W;
+    return goal.Counts;
+}
+
+int32_t GetSpawnPointGroupId(const Text& name) {
+    // "generater_piece_d_07"
+    constexpr std::string_view Start = "generater_piece_";
+    const std::string_view tile = name.View();
+    if (tile.size() != Start.size() + 4 || !tile.starts_with(Start) || tile[Start.size() + 1] != '_') return 0;
+    const char tens = tile[tile.size() - 2], ones = tile.back();
+    if (tens < '0' || tens > '9' || ones < '0' || ones > '9') return 0;
+    const int32_t number = (tens - '0') * 10 + ones - '0';
+    return number <= 13 ? number : 0;
+}
+
+bool IsMaterialSpawnStage() {
+    const Shared<PuzzleStage> stage = GetStageContext().mPuzzleStage;
+    if (!stage || GetStageContext().mStageType == Define::Stage::StageType::Event) return false;
+    return stage->materialdatas.Find([](const auto& entry) { return entry && entry->itemid != 0; }) != nullptr;
+}
+
+PieceList GetPoListNotLocked(const PieceList& pieces) {
+    PieceList free = pieces;
+    free.RemoveIf([](const PuzzleObject* piece) {
+        return piece->mCoverd || piece->IsCaptured() || piece->mPG.Actors->IsCoverdByBlindfoldUnits(piece);
+    });
+    return free;
+}
+
+Shared<Sprite> GetPuzzleSprite(const Text& sprname) {
+    if (Sprites.Contains(sprname)) return Sprites[sprname];
+    const Shared<SpriteAtlas> atlas =
+        ResManager::Instance()->GetAddressableCacheAsset<SpriteAtlas>(AddressableKeyEnum::PuzzleBoardAtlas);
+    const Shared<Sprite> sprite = atlas ? atlas->GetSprite(sprname) : nullptr;
+    Sprites.Put(sprname, sprite);
+    return sprite;
+}
+
+void ClearPuzzleSpriteCache() { Sprites.Clear(); }
+
+void PlaySE(const PuzzleGame&, int32_t key) {
+    if (!GetStageContext().PuzzleSkip) SoundManager::Instance()->PlaySE(key);
+}
+
+void VibrateForCrush() {
+    if (!GetStageContext().PuzzleSkip) VibrationManager::Instance()->Play(VibrationManager::VibrationKind::Crush);
+}
+
+} // namespace PuzzleUtil

@@ -1,0 +1,232 @@
+#include "puzzle/board/BoardTick.h"
+
+#include "app/StageContext.h"
+#include "puzzle/board/BoardCells.h"
+#include "puzzle/board/BoardPlacement.h"
+#include "puzzle/board/Hints.h"
+#include "puzzle/board/MatchProcessing.h"
+#include "puzzle/board/Matching.h"
+#include "puzzle/board/PieceCounts.h"
+#include "puzzle/board/Refill.h"
+#include "puzzle/define/Motion.h"
+#include "puzzle/gimmicks/Gimmicks.h"
+#include "puzzle/pieces/PuzzleObject.h"
+#include "puzzle/pieces/PuzzleObjectGO.h"
+#include "puzzle/special/SpecialMix.h"
+#include "puzzle/special/SpecialSelection.h"
+#include "puzzle/stage/PuzzleAdapterBase.h"
+#include "puzzle/stage/StageFlow.h"
+#include "puzzle/stage/StageScore.h"
+
+using namespace Define::Puzzle;
+
+namespace {
+
+constexpr float StopDelay = 0.05f;
+constexpr int32_t QuietChecks = 4; // empty looks for matches, before no more are to come
+
+} // namespace
+
+void BoardTick::Reset() {
+    mIsAllStop = mIsAllStopTrg = mIsAllStayState = mIsProcessedMoveCheckAfterCrushProcess = false;
+    mIsCrushTrig = MatchCheckStopFlg = mIsPuzzleMoveSomething = false;
+    mIsProcessedMoveCheckAfterCrushProcessCounter = 0;
+    mPOStopTimer = 0;
+    for (PuzzleObject* piece : mDisiplayAfterDestroyPObjList) mPG.Placement->Recycle(piece);
+    mDisiplayAfterDestroyPObjList.Clear();
+}
+
+void BoardTick::UpdatePuzzleObjects(float deltatime) {
+    mIsAllStopTrg = false;
+    UpdatePuzzleObject(deltatime);
+    if (mIsAllStopTrg) {
+        mPG.Placement->SetBoardDirty();
+        if (!mPG.PuzzleAdapter || !mPG.PuzzleAdapter->IsRepel()) {
+            mPG.Selection->ClearSPSelect();
+            mPG.Selection->ClearColorSelect();
+        }
+    }
+    mPG.Mixes->CheckAllSPMixPOLinking(false, true);
+    mPG.Appeals->CheckAllPOLinking(false, false);
+    mPG.Counts->CheckPONum();
+    mPG.Score->CheckCrushNumDiff();
+    mPG.Score->CheckMakeSPNumDiff();
+}
+
+void BoardTick::UpdatePuzzleObjectGO() {
+    if (GetStageContext().PuzzleSkip) return;
+    mIsPuzzleMoveSomething = false;
+    for (PuzzleObject* piece : mPG.Cells->mPObjList) {
+        if (piece->mDestroyed || !piece->mGO) continue;
+        mIsPuzzleMoveSomething |= piece->mGO->UpdatePosition(false);
+        piece->mGO->UpdatePOGO();
+    }
+}
+
+bool BoardTick::CanCheckMatches() const {
+    if (MatchCheckStopFlg || mPG.Actors->IsActionPOPlaying()) return false;
+    if (isPOFallWait) return mIsAllStop;
+    for (const PuzzleObject* piece : mPG.Cells->mPObjList)
+        if (piece->mMoveState == PuzzleObject::MOVE_STATE::MOVE_SWAP) return false;
+    return true;
+}
+
+// Pieces farther down are moved first, so that those above find their cells free. Where two ways meet, the later visit
+// decides; a way that runs in a circle ends after as many steps as there are cells.
+void BoardTick::BuildGravityOrder() {
+    const BoardCells& cells = *mPG.Cells;
+    m_Order.Clear();
+    m_Cells.Clear();
+    const auto isGravity = [&](Vector2Int at) {
+        const PuzzleBgObject* cell = cells.GetBgObject(at.x, at.y);
+        return cell && cell->mKind == BG_KIND::NORMAL;
+    };
+    const auto next = [&](Vector2Int at) { return at + StepOf(cells.GetGravityDir(at)); };
+    for (const Vector2Int cell : cells.PhaseArea()) {
+        if (!isGravity(cell)) continue;
+        bool isFed = false;
+        for (const Vector2Int step : GravityTbl) isFed = isFed || (isGravity(cell + step) && next(cell + step) == cell);
+        if (!isFed) m_Cells.Add(cell);
+    }
+    const int32_t limit = m_Cells.Count() * cells.FieldArraySizeX * cells.FieldArraySizeY;
+    for (int32_t i = 0; i < m_Cells.Count() && i < limit; ++i) {
+        const Vector2Int cell = m_Cells[i];
+        if (PuzzleObject* piece = cells.GetPuzzleObject(cell, PO_LAYER::NORMAL)) m_Order.Add(piece);
+        if (isGravity(next(cell))) m_Cells.Add(next(cell));
+    }
+}
+
+template <class Step>
+void BoardTick::ForEachInOrder(Step step) {
+    const PieceList& all = mPG.Cells->mPObjList;
+    for (PuzzleObject* piece : all) piece->mBoolWork0 = false;
+    const auto visit = [&](PuzzleObject* piece) {
+        if (piece->mBoolWork0 || piece->mDestroyed) return;
+        piece->mBoolWork0 = true;
+        step(*piece);
+    };
+    for (int32_t i = m_Order.Count() - 1; i >= 0; --i) visit(m_Order[i]);
+    for (int32_t i = 0; i < all.Count(); ++i) visit(all[i]); // more may come on the way
+}
+
+// After the win each special piece fires before anything falls.
+bool BoardTick::IsSpecialLeftToFire() const {
+    const StageFlow::STATE state = mPG.Flow->mState;
+    if ((state != StageFlow::STATE::WIN_SPPOWAIT && state != StageFlow::STATE::WIN_SPPOWAIT2) ||
+        GetStageContext().PuzzleSkip)
+        return false;
+    return m_Order.Find([this](const PuzzleObject* piece) {
+        return piece->IsSP() && piece->IsStay() && !piece->mCoverd && !piece->IsCapturedStop() && !piece->mDestroyed &&
+               !mPG.Actors->IsCoverdByBlindfoldUnits(piece);
+    }) != nullptr;
+}
+
+void BoardTick::UpdatePuzzleObject(float deltatime) {
+    const PieceList& all = mPG.Cells->mPObjList;
+    List<Shared<MatchInfo>>& matches = mPG.Matches->mMatchInfoList;
+    mIsCrushTrig = false;
+    bool isProcessed = false;
+    if (CanCheckMatches()) {
+        if (matches.IsEmpty()) {
+            mPG.Matches->CheckAllPOMatch(true);
+            mPG.Spawns->CheckTraceCrush();
+        }
+        isProcessed = !matches.IsEmpty();
+        if (isProcessed) {
+            mPG.MatchSteps->MatchProcess();
+            mPG.MatchSteps->MatchProcessWait();
+            mIsProcessedMoveCheckAfterCrushProcessCounter = 0;
+        }
+        mIsProcessedMoveCheckAfterCrushProcess =
+            !isProcessed && mIsProcessedMoveCheckAfterCrushProcessCounter >= QuietChecks;
+        if (!isProcessed && !mIsProcessedMoveCheckAfterCrushProcess) ++mIsProcessedMoveCheckAfterCrushProcessCounter;
+    }
+    bool isAllStay = !isProcessed;
+
+    const bool isCrushing = all.Find([](const PuzzleObject* piece) {
+        return !piece->mDestroyed && piece->IsCrushing() && !piece->mCollected;
+    }) != nullptr;
+    if (!isCrushing)
+        for (PuzzleObject* piece : all) piece->ResetAddtivePos();
+    bool canMove = !mIsCrushTrig && !(isPOFallWait && isCrushing);
+    bool canStartMove = canMove && !isProcessed && matches.IsEmpty();
+
+    BuildGravityOrder();
+    if (IsSpecialLeftToFire()) {
+        canMove = canStartMove = false;
+        mPG.Spawns->KeepChances(mIsAllStayState);
+    } else if (canMove && canStartMove) {
+        isProcessed |= mPG.Spawns->SpawnPuzzleObjects(deltatime);
+    } else {
+        mPG.Spawns->KeepChances(mIsAllStayState);
+    }
+
+    bool isAnyCrushing = false;
+    ForEachInOrder([&](PuzzleObject& piece) {
+        piece.UpdateLogic(deltatime);
+        isAnyCrushing |= piece.IsCrushing();
+    });
+    isAllStay = isAllStay && !isAnyCrushing;
+    ForEachInOrder([&](PuzzleObject& piece) {
+        piece.UpdateMoveLogic(deltatime, canStartMove, canMove);
+        piece.UpdateEffectMoveLogic(deltatime);
+    });
+    bool isMoving = RetireAndScan(isAnyCrushing || isProcessed, isAllStay);
+    RetireLingering(deltatime);
+
+    // It counts as resting only after nothing has moved for a moment.
+    if (canStartMove && !isMoving) {
+        if (mPOStopTimer > 0) {
+            mPOStopTimer -= deltatime;
+            isMoving = true;
+        }
+    } else {
+        mPOStopTimer = StopDelay;
+    }
+    mIsAllStayState = isAllStay;
+    const bool wasStopped = std::exchange(mIsAllStop, !isMoving);
+    if (wasStopped || !mIsAllStop) return;
+    for (const Vector2Int cell : mPG.Cells->PhaseArea()) mPG.Cells->SetMovingPObj(cell, nullptr);
+    mIsAllStopTrg = true;
+}
+
+bool BoardTick::RetireAndScan(bool isMoving, bool& isAllStay) {
+    PieceList& all = mPG.Cells->mPObjList;
+    for (int32_t i = all.Count() - 1; i >= 0; --i) {
+        PuzzleObject* piece = all[i];
+        if (piece->mDestroyed) {
+            all.RemoveAt(i);
+            if (piece->mDestroyedAfterDisplayTimer > 0) mDisiplayAfterDestroyPObjList.Add(piece);
+            else mPG.Placement->Recycle(piece);
+            continue;
+        }
+        isMoving = isMoving || !piece->IsStay() || piece->mActionPiecePlaying || mIsCrushTrig;
+        isAllStay = isAllStay && piece->IsStayState();
+    }
+    return isMoving;
+}
+
+// Some pieces are seen for a while after their end.
+void BoardTick::RetireLingering(float deltatime) {
+    for (int32_t i = mDisiplayAfterDestroyPObjList.Count() - 1; i >= 0; --i) {
+        PuzzleObject* piece = mDisiplayAfterDestroyPObjList[i];
+        piece->mDestroyedAfterDisplayTimer -= deltatime;
+        if (piece->mDestroyedAfterDisplayTimer > 0) continue;
+        piece->SetDisplay(false);
+        mDisiplayAfterDestroyPObjList.RemoveAt(i);
+        mPG.Placement->Recycle(piece);
+    }
+}
+
+Text BoardTick::WhatHoldsUp() const {
+    Text report;
+    for (const PuzzleObject* piece : mPG.Cells->mPObjList) {
+        if (piece->IsStay() && !piece->mActionPiecePlaying) continue;
+        report += Text(EnumName(piece->GetKind())) + " at " + std::to_string(piece->mBoardPos.x) + "," +
+                  std::to_string(piece->mBoardPos.y) + ": " + Text(EnumName(piece->mState)) + ", " +
+                  Text(EnumName(piece->mMoveState)) + ", waits " + std::to_string(piece->mWaitTimer) + "\n";
+    }
+    if (!mPG.Matches->mMatchInfoList.IsEmpty()) report += "matches wait to be carried out\n";
+    if (mPG.Mixes->IsExistSPMixEffect()) report += "the effect of a mix has not ended\n";
+    return report;
+}

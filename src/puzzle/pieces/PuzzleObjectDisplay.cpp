@@ -1,0 +1,197 @@
+// What a piece shows of itself, and the points, jewels and tokens that it brings.
+#include "app/StageContext.h"
+#include "core/define/Anime.h"
+#include "design/DesignTables.h"
+#include "design/puzzle/StageRewardJemData.h"
+#include "engine/tween/TransformTweens.h"
+#include "engine/tween/ValueMotion.h"
+#include "engine/values/Random.h"
+#include "puzzle/PuzzleUtil.h"
+#include "puzzle/board/BoardCells.h"
+#include "puzzle/board/Matching.h"
+#include "puzzle/effects/CrushEffects.h"
+#include "puzzle/pieces/PieceGimmick.h"
+#include "puzzle/pieces/PieceViews.h"
+#include "puzzle/pieces/PuzzleObject.h"
+#include "puzzle/pieces/PuzzleObjectGO.h"
+#include "puzzle/stage/EventTokens.h"
+#include "puzzle/stage/PuzzleAdapterBase.h"
+#include "puzzle/stage/StageScore.h"
+#include "puzzle/stage/StageTurns.h"
+
+using namespace Define::Puzzle;
+using Define::Anime::PO_ANIMIDX;
+
+bool PuzzleObject::Display() const { return mGO && mGO->GetSceneObject()->IsActive(); }
+
+void PuzzleObject::SetDisplay(bool isShown) {
+    if (mGO) mGO->GetSceneObject()->SetActive(isShown);
+}
+
+// Without a view every animation ends at once, so nothing waits for it.
+void PuzzleObject::ChangeAnime(int32_t animIdx, const Callback<Text>& finished, bool force) {
+    if (!mGO) return finished(puzzleskipstring);
+    if (animIdx != static_cast<int32_t>(PO_ANIMIDX::WAIT)) mGO->AnimatorEnable(true);
+    mGO->ChangeAnime(animIdx, finished, force);
+}
+
+int32_t PuzzleObject::GetNowAnime() const { return mGO ? mGO->GetNowAnime() : 0; }
+
+void PuzzleObject::ChangeWaitAnime(bool force) {
+    if (!mGO || mCoverd) return;
+    int32_t wait = static_cast<int32_t>(mFunctionEnable ? PO_ANIMIDX::WAIT : PO_ANIMIDX::OFFWAIT);
+    bool isOff = !mFunctionEnable;
+    if (mKind >= PO_KIND::DEADLEAVES_1 && mKind <= PO_KIND::DEADLEAVES_4) {
+        wait = static_cast<int32_t>(mKind) - static_cast<int32_t>(PO_KIND::DEADLEAVES_1) + 1;
+        isOff = false;
+    } else if (mKind == PO_KIND::MUSHROOM) {
+        const PuzzleObject* leaves = mPG.Cells->GetPuzzleObject(mBoardPos, PO_LAYER::OVERLAY);
+        if (!leaves || leaves->GetKind() < PO_KIND::DEADLEAVES_1 || leaves->GetKind() > PO_KIND::DEADLEAVES_4) return;
+        wait = leaves->GetKind() == PO_KIND::DEADLEAVES_1 ? 2 : 1;
+        isOff = false;
+    } else if (IsBubbleMaker) {
+        const Text name = mKind == PO_KIND::BUBBLE_MAKER1 ? "piece_barrier_maker1" : "piece_barrier_maker2";
+        ChangeSprite(isOff ? name + "_off" : name);
+    }
+    // A plain piece at rest runs no animator.
+    const auto rested = [this] {
+        if (mGO && Data().TemplateKind == PO_TEMPLATE_KIND::NORMAL) mGO->AnimatorEnable(false);
+    };
+    ChangeAnime(wait, isOff ? Callback<Text>() : Callback<Text>(&mPG, rested), force);
+}
+
+void PuzzleObject::ChangeAppealAnime(int32_t animIdx) {
+    ChangeAnime(animIdx, {&mPG, [this] { ChangeWaitAnime(false); }});
+}
+
+Vector3 PuzzleObject::CellCoords() const { return mPG.Cells->GetDefaultCoords(mBoardPos); }
+
+void PuzzleObject::ResetDisplay() {
+    mPG.Views->ResetPuzzleObjectGO(this);
+    if (mGO) mGO->ResetDisplay();
+    localPosition = mPG.Cells->GetDefaultCoords(Data().mSize, Vector2(mBoardPos));
+}
+
+void PuzzleObject::LightFlush() {
+    if (mGO) mGO->LightFlush(0.5f, 1.75f, 1.75f);
+}
+
+void PuzzleObject::ChangeSprite(const Text& name) {
+    if (mGO) mGO->ChangeBaseSprite(name);
+}
+
+void PuzzleObject::ChangePic(PO_PICFORM form) {
+    if (mGO) mGO->ChangePic(form);
+}
+
+void PuzzleObject::SetCoverd(bool cover) {
+    mCoverd = cover;
+    mIsMovable = !cover;
+    if (!cover) mMatchCheckRequest = true;
+}
+
+void PuzzleObject::CoverAnimeStart(const Callback<>& returned) {
+    switch (mKind) {
+        case PO_KIND::GRAKK:
+        case PO_KIND::DRAGON_BUG:
+        case PO_KIND::SUPERCELL_STORM:
+        case PO_KIND::SNOUTLE:
+        case PO_KIND::TANK: break;
+        default:
+            if (mCoverd) {
+                ChangeAnime(static_cast<int32_t>(PO_ANIMIDX::SMALL));
+                break;
+            }
+            const auto back = [this, returned] {
+                ChangeWaitAnime(false);
+                returned();
+            };
+            ChangeAnime(static_cast<int32_t>(PO_ANIMIDX::SMALLRET), {&mPG, back}, true);
+    }
+    if (mGO) mGO->Cover(mCoverd);
+}
+
+void PuzzleObject::MovePiece(Vector3 target, float time, const Callback<>& finished, Ease ease) {
+    if (!mGO || time <= 0) {
+        localPosition = target;
+        return finished();
+    }
+    const Vector3 start = localPosition;
+    TweenValue<float>(&mPG, 0, 1, time,
+                      [this, start, target](float t) { localPosition = start + (target - start) * t; })
+        .SetEase(ease)
+        .OnComplete(&mPG, [finished] { finished(); });
+}
+
+void PuzzleObject::MovePieceToCell(Vector2 cell, float time, const Callback<>& finished, Ease ease) {
+    MovePiece(mPG.Cells->GetDefaultCoords(Data().mSize, cell), time, finished, ease);
+}
+
+// In an arc towards the camera.
+void PuzzleObject::MovePieceAfterShuffle(Vector3 target, float time, const Callback<>& finished, Ease ease) {
+    if (!mGO) {
+        localPosition = target;
+        return finished();
+    }
+    mDirectPositionMode = true;
+    const Vector3 start = mGO->GetTransform()->LocalPosition();
+    const float height = static_cast<float>(-Random::Range(-1, 1) - 6), middle = (start.z + target.z) / 2 + height;
+    const Vector2 half = (Vector2(start) + Vector2(target)) * 0.5f,
+                  quarter = (Vector2(target) - Vector2(start)) * 0.25f;
+    const auto at = [](Vector2 flat, float z) { return Vector3(flat.x, flat.y, z); };
+    const List<Vector3> path = {at(half, middle),           at(Vector2(start), start.z + height / 2),
+                                at(half - quarter, middle), target,
+                                at(half + quarter, middle), at(Vector2(target), target.z + height / 2)};
+    const auto arrived = [this, target, finished] {
+        mDirectPositionMode = false;
+        localPosition = target;
+        finished();
+    };
+    TweenLocalPath(mGO->GetTransform(), path, time, PathKind::CubicBezier).SetEase(ease).OnComplete(&mPG, arrived);
+}
+
+void PuzzleObject::Land() {
+    mDirectPositionMode = false;
+    localPosition = mPG.Cells->GetDefaultCoords(Data().mSize, Vector2(mBoardPos));
+    mIsMovable = true;
+    ChangeState(STATE::STAY);
+}
+
+void PuzzleObject::AddCrushScore() { mPG.Score->AddScore(mCrushInfo.mCrushScore + Data().UnitScore); }
+
+void PuzzleObject::AddChangeScore() { mPG.Score->AddScore(mChangeScore); }
+
+// What a special piece gives that is left after the win, as far as the stage still has it.
+int32_t PuzzleObject::GetClearBonusJewelNum(PO_KIND) const {
+    const int32_t wanted = mKind == PO_KIND::ROCKET_H || mKind == PO_KIND::ROCKET_V ? 3
+                           : mKind == PO_KIND::BOMB                                 ? 5
+                           : PuzzleUtil::IsHornPOKind(mKind)                        ? 10
+                           : mKind == PO_KIND::BOOMERANG                            ? 1
+                                                                                    : 0;
+    return std::min(wanted, mPG.Score->GetJewelsLeft());
+}
+
+void PuzzleObject::AddPlayerAttackGauge() {
+    if (IsSPKind && mPG.PuzzleAdapter) mPG.PuzzleAdapter->AddPlayerAttackGauge(*this);
+}
+
+void PuzzleObject::RegistContinurousTurnPO() {
+    mResisteredContinurousTurnPO = true;
+    mPG.Turns->AddContinurousTurnPO(this);
+}
+
+void PuzzleObject::UnregistContinurousTurnPO() {
+    if (mResisteredContinurousTurnPO) mPG.Turns->RemoveContinurousTurnPO(this);
+    mResisteredContinurousTurnPO = false;
+}
+
+void PuzzleObject::CrushSide(const Trigger& by, float delayTime, float fallWaitTime, PO_KIND crushColor) {
+    if (mPG.Matches->IsExistLinkBanOverlay(mBoardPos.x, mBoardPos.y)) return;
+    mPG.Crushes->CrushSide(by, mBoardPos, this, crushColor, delayTime, fallWaitTime, mCrushInfo.mIsCarpet);
+}
+
+void PuzzleObject::InitEventToken() { EventTokens::Init(*this); }
+
+void PuzzleObject::CrashEventTokenDisplay() { EventTokens::Crash(*this); }
+
+void PuzzleObject::DestroyEventToken() { EventTokens::Destroy(*this); }

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "puzzle/pieces/PieceRequests.h"
+
+class PuzzleGame;
+
+// Who has lost a stage several times gets fewer pieces of a colour that no goal needs.
+namespace LoseStreakAssist {
+
+// How likely each of the stage's colours is. isReset is false while the balance of what has come may stay.
+List<float> ColorWeights(const PuzzleGame& game, const List<Define::Puzzle::PO_KIND>& colors, bool& isReset);
+
+} // namespace LoseStreakAssist
