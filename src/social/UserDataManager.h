@@ -95,6 +95,9 @@ public:
     void PlayInfiniteHeartEffect(const GainFlight& flight);
     void JewelEffectSkip();
     void HeartEffectSkip();
+    // What the player has spent on the island shows at the marker of the step: with it, at the place and scale of its
+    // icon. It ends when the effect has begun, or at once without a marker.
+    Routine ConsumeAcorn(int32_t numAcorn, Ref<Transform> marker, Vector3 place, Vector3 scale);
 
     // The player may use the booster within the stage.
     static bool IsPuzzleItemOpen_PuzzleInItem(int32_t boosterId, int32_t stageId);

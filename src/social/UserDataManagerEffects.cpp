@@ -15,6 +15,7 @@
 #include "engine/values/Random.h"
 #include "social/UserDataManager.h"
 #include "ui/companions/RewardModel.h"
+#include "ui/effects/UseAcornEffect.h"
 
 // How jewels and hearts come to the header.
 
@@ -61,6 +62,15 @@ void UserDataManager::JewelEffectSkip() {
 void UserDataManager::HeartEffectSkip() {
     Stop(m_Hearts);
     (m_Hearts.InShop ? mGainHeartRemainInShop : mGainHeartRemain) = 0;
+}
+
+Routine UserDataManager::ConsumeAcorn(int32_t numAcorn, Ref<Transform> marker, Vector3 place, Vector3 scale) {
+    const auto original = co_await AddressablePseudo::Instance()->LoadAssetAsync<Template>("UseAcornEffect2");
+    if (!marker) co_return; // gone meanwhile
+    const Ref<UseAcornEffect> effect = Instantiate(original->Get<UseAcornEffect>(), marker);
+    effect->setUseCount(numAcorn);
+    effect->GetTransform()->SetPosition(place);
+    effect->GetTransform()->SetLocalScale(scale);
 }
 
 void UserDataManager::Play(GainEffect& effect, const Routine& flight, bool inShop) {

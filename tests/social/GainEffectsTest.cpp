@@ -1,10 +1,12 @@
 #include "../app/TitleTest.h"
 #include "app/UIRoot.h"
+#include "engine/fonts/TextRenderer.h"
 #include "engine/ui/Canvas.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
 #include "social/UserDataManager.h"
 #include "ui/companions/RewardModel.h"
+#include "ui/effects/UseAcornEffect.h"
 
 namespace {
 
@@ -67,6 +69,22 @@ TEST_F(GainEffectsTest, EndsWithNothingToShowAndWhenItIsSkipped) {
     EXPECT_EQ(Models(), 0);
     EXPECT_EQ(Manager->mGainJewelRemainInShop, 0);
     EXPECT_EQ(Ends, 2);
+}
+
+TEST_F(GainEffectsTest, SpentAcornsShowAtTheirMarker) {
+    const auto effects = [] { return Scenes::FindAll<UseAcornEffect>(); };
+    const Ref<SceneObject> marker = SceneObject::Create("Marker");
+    Manager->StartRoutine(Manager->ConsumeAcorn(20, marker->GetTransform(), {1, 2, 3}, Vector3::All(2)));
+    Await([&] { return !effects().IsEmpty(); });
+    const Ref<UseAcornEffect> effect = effects()[0];
+    EXPECT_EQ(effect->GetSceneObject()->GetComponent<TextRenderer>(Search::Below)->GetText(), "-20");
+    EXPECT_EQ(effect->GetTransform()->LocalScale(), Vector3::All(2));
+    Await([&] { return !effect || effect->isFinished(); });
+    Await([&] { return !effect; });
+
+    Manager->StartRoutine(Manager->ConsumeAcorn(20, nullptr, {}, {}));
+    Frames(20);
+    EXPECT_TRUE(effects().IsEmpty());
 }
 
 } // namespace

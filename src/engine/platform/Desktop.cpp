@@ -9,6 +9,7 @@
 
 #include <cerrno>
 #include <system_error>
+#include <vector>
 
 namespace engine {
 
@@ -19,6 +20,35 @@ bool IsWebAddress(std::string_view address) {
         if (address.size() > scheme.size() && strncasecmp(address.data(), scheme.data(), scheme.size()) == 0)
             return std::ranges::all_of(address, [](char c) { return static_cast<uint8_t>(c) > ' ' && c != 0x7F; });
     return false;
+}
+
+// It becomes a process of its own, so the program neither waits for it nor ends it. A pipe that closes when the new
+// process starts brings the reason if it does not.
+void Start(std::vector<const char*> arguments) {
+    arguments.push_back(nullptr);
+    int ends[2];
+    if (pipe2(ends, O_CLOEXEC) != 0) ThrowError(ErrorKind::Io, std::generic_category().message(errno));
+    const pid_t child = fork();
+    if (child == 0) {
+        setsid();
+        if (fork() == 0) {
+            execvp(arguments[0], const_cast<char* const*>(arguments.data()));
+            const int reason = errno;
+            [[maybe_unused]] const ssize_t ignored = write(ends[1], &reason, sizeof reason);
+        }
+        _exit(0);
+    }
+    close(ends[1]);
+    int reason = child < 0 ? errno : 0;
+    if (child > 0) {
+        while (waitpid(child, nullptr, 0) < 0 && errno == EINTR) {
+        }
+        [[maybe_unused]] const ssize_t ignored = read(ends[0], &reason, sizeof reason);
+    }
+    close(ends[0]);
+    if (reason != 0)
+        ThrowError(ErrorKind::Io,
+                   std::string("cannot start ") + arguments[0] + ": " + std::generic_category().message(reason));
 }
 
 } // namespace
@@ -36,31 +66,14 @@ bool Desktop::Browse(std::string_view address) {
     }
 }
 
-// The browser becomes a process of its own, so the program neither waits for it nor ends it. A pipe that closes when
-// the new process starts brings the reason if it does not.
-void Desktop::Launch(const Text& address) {
-    const char* const arguments[] = {"xdg-open", address.Str().c_str(), nullptr};
-    int ends[2];
-    if (pipe2(ends, O_CLOEXEC) != 0) ThrowError(ErrorKind::Io, std::generic_category().message(errno));
-    const pid_t child = fork();
-    if (child == 0) {
-        setsid();
-        if (fork() == 0) {
-            execvp(arguments[0], const_cast<char* const*>(arguments));
-            const int reason = errno;
-            [[maybe_unused]] const ssize_t ignored = write(ends[1], &reason, sizeof reason);
-        }
-        _exit(0);
+void Desktop::Launch(const Text& address) { Start({"xdg-open", address.Str().c_str()}); }
+
+void Desktop::Notify(const Text& title, const Text& message) {
+    try {
+        Start({"notify-send", "--", title.Str().c_str(), message.Str().c_str()});
+    } catch (const Error& error) {
+        Log::Warning(std::string("the desktop shows no notification: ") + error.what());
     }
-    close(ends[1]);
-    int reason = child < 0 ? errno : 0;
-    if (child > 0) {
-        while (waitpid(child, nullptr, 0) < 0 && errno == EINTR) {
-        }
-        [[maybe_unused]] const ssize_t ignored = read(ends[0], &reason, sizeof reason);
-    }
-    close(ends[0]);
-    if (reason != 0) ThrowError(ErrorKind::Io, "cannot start xdg-open: " + std::generic_category().message(reason));
 }
 
 } // namespace engine

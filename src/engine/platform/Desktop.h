@@ -15,6 +15,9 @@ public:
     // In a box of the desktop's own, for what the program can't show itself.
     virtual void Tell(const Text& title, const Text& message);
 
+    // In a corner of the screen, for a moment, also when the program's window isn't to be seen.
+    virtual void Notify(const Text& title, const Text& message);
+
     virtual void SetClipboard(std::string_view text) { m_Clipboard = text; }
     virtual Text Clipboard() { return m_Clipboard; }
 
@@ -29,7 +32,8 @@ private:
 class ScriptedDesktop : public Desktop {
 public:
     List<Text> Browsed;
-    Text Told;
+    Text Told, Notified;
+    void Notify(const Text& title, const Text& message) override { Notified = title + ": " + message; }
     void Tell(const Text& /*title*/, const Text& message) override { Told = message; }
 
 protected:

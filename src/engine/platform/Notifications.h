@@ -11,9 +11,11 @@ struct Reminder {
     Text Message;
     int32_t Seconds = 0; // from now
     Text Icon;
+    double DueAt = 0; // set when it is scheduled
 };
 
-// Push messages, and reminders that the device shows later. Here no push message comes, and reminders are only listed.
+// Push messages, and reminders that the desktop shows later, for as long as the program runs. Here no push message
+// comes.
 class Notifications : public Service<Notifications> {
 public:
     // Tells whether push messages can come. The token follows by OnToken.
@@ -26,6 +28,8 @@ public:
     virtual void Cancel(int32_t id);
     virtual void CancelAll() { m_Scheduled.Clear(); }
     const List<Reminder>& Scheduled() const { return m_Scheduled; }
+    // To be called now and then.
+    void ShowDue();
 
 private:
     List<Reminder> m_Scheduled;

@@ -85,6 +85,12 @@ TEST_F(ServicesTest, AReminderTakesThePlaceOfOneWithItsId) {
     notifications.Cancel(1000);
     ASSERT_EQ(notifications.Scheduled().Count(), 1);
     EXPECT_EQ(notifications.Scheduled()[0].Message, "new");
+
+    const ScriptedDesktop& desktop = Desktop::Use<ScriptedDesktop>();
+    notifications.Schedule({.Id = 2000, .Title = "Hearts", .Message = "full", .Seconds = 3600});
+    notifications.ShowDue();
+    EXPECT_EQ(desktop.Notified, ": new");
+    EXPECT_EQ(notifications.Scheduled().Count(), 1) << "an hour is left";
 }
 
 TEST_F(ServicesTest, OpenPurchasesReturnAfterARestartUntilTheyAreFinished) {
