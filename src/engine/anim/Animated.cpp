@@ -1,5 +1,6 @@
 #include "engine/anim/Animated.h"
 
+#include "engine/anim/AnimatedValue.h"
 #include "engine/anim/ClipEvent.h"
 #include "engine/files/Log.h"
 #include "engine/frame/FrameLoop.h"
@@ -32,9 +33,9 @@ struct AnimatedRow {
             try {
                 animated->Step(seconds);
             } catch (...) {
-                Log::Error((animated->GetSceneObject()->Path() + ", " + animated->Class().Name + ": " +
-                            DescribeError(std::current_exception()))
-                               .View());
+                Log::Counted(Log::Level::Error, (animated->GetSceneObject()->Path() + ", " + animated->Class().Name +
+                                                 ": " + DescribeError(std::current_exception()))
+                                                    .View());
             }
         }
     }
@@ -49,6 +50,7 @@ void Animated::OnEnable() { AnimatedRow::Add(*this); }
 void Animated::OnDisable() { AnimatedRow::Remove(*this); }
 
 void Animated::Raise(const std::vector<ClipEvent>& events) {
+    AnimatedValue::SwitchObjects();
     for (const ClipEvent& event : events)
         if (IsLive()) event.Call(*GetSceneObject());
 }

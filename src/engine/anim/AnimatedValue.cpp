@@ -35,6 +35,16 @@ void WriteNumber(void* at, float value, float weight) {
     else if (weight >= 0.5f) number = static_cast<T>(std::is_same_v<T, bool> ? value > 0.5f : RoundToInt(value));
 }
 
+std::vector<std::pair<Ref<SceneObject>, bool>> s_Switches;
+
+void NoteActive(Transform& place, Vector3 value, float weight) {
+    if (weight < 0.5f) return;
+    const Ref<SceneObject> object = place.GetSceneObject();
+    // Of clips that fade into each other the later one counts.
+    std::erase_if(s_Switches, [&](const auto& each) { return each.first == object; });
+    s_Switches.emplace_back(object, value.x > 0.5f);
+}
+
 using NumberWriter = void (*)(void* at, float value, float weight);
 
 NumberWriter WriterOf(const TypeInfo& type) {
@@ -52,6 +62,7 @@ NumberWriter WriterOf(const TypeInfo& type) {
 
 const AnimatedValue::PlaceProperty* AnimatedValue::FindPlaceProperty(std::string_view name) {
     static constexpr PlaceProperty properties[] = {
+        {"Active", 1, &NoteActive},
         {"Position", 3, &WritePlace<Transform, &Transform::LocalPosition, &Transform::SetLocalPosition>},
         {"Rotation", 3, &WriteRotation},
         {"Scale", 3, &WritePlace<Transform, &Transform::LocalScale, &Transform::SetLocalScale>},
@@ -77,7 +88,8 @@ void AnimatedValue::FindField(const RecordInfo& record, void* at, std::string_vi
     const size_t point = path.find('.');
     const AnyField field = GetField(record, at, path.substr(0, point));
     if (!field) return;
-    if (point == std::string_view::npos) AddNumbers(*field.Type, field.Data);
+    if (point == std::string_view::npos && field.Type->Kind == TypeKind::Asset) m_Asset = field;
+    else if (point == std::string_view::npos) AddNumbers(*field.Type, field.Data);
     else if (field.Type->Kind == TypeKind::Record) FindField(*field.Type->Record, field.Data, path.substr(point + 1));
 }
 
@@ -99,18 +111,30 @@ AnimatedValue::AnimatedValue(Transform& root, const AnimationTrack& track) {
         FindField(*type.Description, type.ToRecord(&*component), track.Field);
         break;
     }
+    if (m_Asset && count == 1 && !track.Assets.IsEmpty()) return;
     const bool fits =
-        static_cast<int>(m_Numbers.size()) == count &&
+        !m_Asset && static_cast<int>(m_Numbers.size()) == count &&
         std::all_of(m_Numbers.begin(), m_Numbers.end(), [](const Number& number) { return number.Write; });
     if (!fits) m_On = nullptr;
 }
 
-void AnimatedValue::Write(const List<Curve>& curves, float time, float weight) const {
+void AnimatedValue::SwitchObjects() {
+    if (s_Switches.empty()) return;
+    for (const auto& [object, isActive] : std::exchange(s_Switches, {}))
+        if (object && object->IsActive() != isActive) object->SetActive(isActive);
+}
+
+void AnimatedValue::Write(const AnimationTrack& track, float time, float weight) const {
     if (!m_On) return;
+    const List<Curve>& curves = track.Curves;
     if (m_Property) {
-        const Vector3 value(curves[0].Evaluate(time), curves[1].Evaluate(time),
-                            m_Property->Numbers > 2 ? curves[2].Evaluate(time) : 0);
-        m_Property->Write(static_cast<Transform&>(*m_On), value, weight);
+        const auto part = [&](int i) { return i < m_Property->Numbers ? curves[i].Evaluate(time) : 0; };
+        m_Property->Write(static_cast<Transform&>(*m_On), {part(0), part(1), part(2)}, weight);
+        return;
+    }
+    if (m_Asset) {
+        const int which = std::clamp(RoundToInt(curves[0].Evaluate(time)), 0, track.Assets.Count() - 1);
+        if (weight >= 0.5f) m_Asset.Type->SetAsset(m_Asset.Data, track.Assets[which]);
         return;
     }
     for (size_t i = 0; i < m_Numbers.size(); ++i)

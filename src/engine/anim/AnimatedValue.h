@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/describe/TypeInfo.h"
+#include "engine/describe/Describe.h"
 #include "engine/values/Curve.h"
 
 namespace engine {
@@ -14,9 +14,13 @@ class AnimatedValue {
 public:
     // Finds it below the root. One that is not there, or has another count of numbers than the track, is left out.
     AnimatedValue(Transform& root, const AnimationTrack& track);
+    bool IsFound() const { return m_On.Id() != 0; }
 
-    // Moves it towards what the curves say at this time; a weight of 1 reaches that.
-    void Write(const List<Curve>& curves, float time, float weight) const;
+    // Moves it towards what its track says at this time; a weight of 1 reaches that.
+    void Write(const AnimationTrack& track, float time, float weight) const;
+    // Switches the objects on and off that clips have named since the last call. Their handlers may do anything, so
+    // this waits until no clip is at work.
+    static void SwitchObjects();
 
 private:
     struct PlaceProperty;
@@ -31,6 +35,7 @@ private:
 
     Ref<Component> m_On;
     const PlaceProperty* m_Property = nullptr;
+    AnyField m_Asset;
     std::vector<Number> m_Numbers;
 };
 

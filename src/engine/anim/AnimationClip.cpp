@@ -4,7 +4,7 @@
 
 namespace engine {
 
-DESCRIBE(AnimationTrack, FIELD(Path), FIELD(Component), FIELD(Field), FIELD(Curves));
+DESCRIBE(AnimationTrack, FIELD(Path), FIELD(Component), FIELD(Field), FIELD(Curves), FIELD(Assets));
 DESCRIBE(AnimationClip, FIELD_AS(m_Length, "Length"), FIELD_AS(m_FrameRate, "FrameRate"), FIELD_AS(m_Tracks, "Tracks"),
          FIELD_AS(m_Events, "Events"));
 DATA_ASSET(AnimationClip);

@@ -134,9 +134,10 @@ void AnimatorLayer::Tell(AnimatorStep& step, BehaviourHandler handler, int state
         try {
             (behaviour.Get()->*handler)(step.Of, description);
         } catch (...) {
-            Log::Error((step.Of.GetSceneObject()->Path() + ", a behaviour of the state " +
-                        m_Plan->States[state].Source->Name + ": " + DescribeError(std::current_exception()))
-                           .View());
+            Log::Counted(Log::Level::Error,
+                         (step.Of.GetSceneObject()->Path() + ", a behaviour of the state " +
+                          m_Plan->States[state].Source->Name + ": " + DescribeError(std::current_exception()))
+                             .View());
         }
     }
 }

@@ -1,5 +1,6 @@
 #include "engine/anim/ClipRun.h"
 
+#include "engine/files/Log.h"
 #include "engine/objects/Transform.h"
 
 #include <cmath>
@@ -45,17 +46,25 @@ void ClipRun::CollectEvents(double from, std::vector<ClipEvent>& events) const {
     }
 }
 
+void ClipRun::ReportMissing(const Transform& root, const AnimationTrack& track) const {
+    const Text field = track.Component.IsEmpty() ? track.Field : track.Component + "." + track.Field;
+    Log::Counted(Log::Level::Warning, (root.GetSceneObject()->Path() + ": the clip " + m_Clip->Name() +
+                                       " finds nothing to change at \"" + track.Path + "\", " + field)
+                                          .View());
+}
+
 void ClipRun::Pose(Transform& root, float weight) {
     if (!m_Clip || m_Clip->Tracks().IsEmpty()) return;
     const List<AnimationTrack>& tracks = m_Clip->Tracks();
     if (!m_Bound) {
         m_Bound = true;
         m_Values.clear();
-        for (const AnimationTrack& track : tracks) m_Values.emplace_back(root, track);
+        for (const AnimationTrack& track : tracks)
+            if (!m_Values.emplace_back(root, track).IsFound()) ReportMissing(root, track);
     }
     const double share = m_Loops && HasLength() ? m_Passes - std::floor(m_Passes) : std::min(m_Passes, 1.0);
     const float time = static_cast<float>(share * m_Clip->Length());
-    for (size_t i = 0; i < m_Values.size(); ++i) m_Values[i].Write(tracks[static_cast<int>(i)].Curves, time, weight);
+    for (size_t i = 0; i < m_Values.size(); ++i) m_Values[i].Write(tracks[static_cast<int>(i)], time, weight);
 }
 
 } // namespace engine

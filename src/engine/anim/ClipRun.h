@@ -23,6 +23,7 @@ public:
 
 private:
     bool HasLength() const;
+    void ReportMissing(const Transform& root, const AnimationTrack& track) const;
     void CollectEvents(double from, std::vector<ClipEvent>& events) const;
 
     Shared<AnimationClip> m_Clip;

@@ -8,6 +8,7 @@
 #include "engine/objects/SceneObject.h"
 
 #include <algorithm>
+#include <unordered_set>
 
 namespace engine {
 
@@ -111,11 +112,16 @@ bool Strands::MayGoOn(Strand& root) {
         if (!part->m_Self.IsGone()) return false;
         orphan = part;
     }
-    // Whoever awaits it goes on, unless it was to give a value.
-    while (orphan && orphan != &root && orphan->LacksResult()) orphan = orphan->m_Parent;
-    if (orphan == &root) End(root, Status::Cancelled);
-    else if (orphan) CutOff(*orphan);
+    if (orphan) EndPart(root, *orphan);
     return !orphan;
+}
+
+void Strands::EndPart(Strand& root, Strand& part) {
+    Strand* last = &part;
+    // Whoever awaits it goes on, unless it was to give a value.
+    while (last != &root && last->LacksResult()) last = last->m_Parent;
+    if (last == &root) End(root, Status::Cancelled);
+    else CutOff(*last);
 }
 
 void Strands::Advance(Strand& root) {
@@ -287,6 +293,22 @@ void Strands::OwnerEnded(Component& owner) {
     end(State().Stopped, Status::Ended);
     end(State().Tasks, Status::Cancelled);
 }
+
+void Strands::ObjectsEnd(const std::vector<uint32_t>& ids) {
+    const std::unordered_set<uint32_t> ending(ids.begin(), ids.end());
+    for (std::vector<Strand*>* row : {&State().Routines, &State().Stopped, &State().Tasks}) {
+        for (size_t i = row->size(); i-- > 0;) {
+            Strand* root = i < row->size() ? (*row)[i] : nullptr;
+            if (!root || root->m_Executing) continue;
+            Strand* outermost = nullptr;
+            for (Strand* part = root->m_Leaf; part; part = part->m_Parent)
+                if (ending.contains(part->m_Self.Id())) outermost = part;
+            if (outermost) EndPart(*root, *outermost);
+        }
+    }
+}
+
+void Object::EndMethods() const { Strands::ObjectsEnd({m_Id}); }
 
 bool Strands::IsDue(Strand& root, WaitKind step) {
     if (root.m_Owner.Id() != 0 && !root.m_Owner) {

@@ -29,6 +29,9 @@ public:
     static void ObjectDeactivated(SceneObject& object);
     // All that belongs to it ends.
     static void OwnerEnded(Component& owner);
+    // The same for methods of objects that are about to be freed, whoever runs them. One that is at its step goes on to
+    // its next wait.
+    static void ObjectsEnd(const std::vector<uint32_t>& ids);
     // Ends everything, for the time between tests.
     static void Reset();
 
@@ -55,6 +58,8 @@ private:
     static void ReportErrors();
     // False while an object is leaving whose method takes part; ends that part when the object is gone.
     static bool MayGoOn(Strand& root);
+    // Ends the part with all inside it, and those that would have needed its value.
+    static void EndPart(Strand& root, Strand& part);
     // Ends the strand when it was cancelled; true when its wait is over.
     static bool IsDue(Strand& root, WaitKind step);
     static bool IsWaitOver(Strand& root, WaitKind step);

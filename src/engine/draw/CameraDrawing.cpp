@@ -48,12 +48,41 @@ bool Sees(const Matrix4& view, const Bounds& box) {
     return true;
 }
 
+// What a picture is put together in. Its memory is kept for later ones: asking the system for it anew in each frame
+// takes longer than all the drawing. While one picture is drawn another may be begun, which gets its own.
+class Workplace {
+public:
+    Workplace(const Matrix4& view, int width, int height, bool hasDepths = false) {
+        if (s_Kept.empty()) {
+            m_Memory = std::make_unique<Memory>();
+        } else {
+            m_Memory = std::move(s_Kept.back());
+            s_Kept.pop_back();
+        }
+        m_Memory->List.Restart(view, width, height, hasDepths);
+        m_Memory->Items.clear();
+    }
+    ~Workplace() { s_Kept.push_back(std::move(m_Memory)); }
+
+    DrawList& List() { return m_Memory->List; }
+    std::vector<Item>& Items() { return m_Memory->Items; }
+
+private:
+    struct Memory {
+        DrawList List{Matrix4::Identity, 1, 1};
+        std::vector<Item> Items;
+    };
+    static inline std::vector<std::unique_ptr<Memory>> s_Kept;
+    std::unique_ptr<Memory> m_Memory;
+};
+
 Ref<Camera> s_Drawing;
 
-void DrawScene(const Camera* camera, DrawList& list) {
+void DrawScene(const Camera* camera, Workplace& place) {
+    DrawList& list = place.List();
+    std::vector<Item>& items = place.Items();
     // Only the way along the view counts. Measured from the world's origin it keeps differences of 0.0001.
     const Vector3 forward = camera ? camera->GetTransform()->Forward() : Vector3::Forward;
-    std::vector<Item> items;
     for (Drawable* drawable : Lifecycle::Drawn()) {
         if (!drawable->ShowsIn(camera) || (camera && !Sees(list.View(), drawable->GetBounds()))) continue;
         const Matrix4& place = drawable->GetTransform()->LocalToWorld();
@@ -77,7 +106,7 @@ void DrawScene(const Camera* camera, DrawList& list) {
 
 // Behind everything. Its shader gets the way in which the viewer looks as the normal.
 void DrawSky(const Camera& camera) {
-    DrawList list(Matrix4::Identity, camera.PixelWidth(), camera.PixelHeight());
+    Workplace place(Matrix4::Identity, camera.PixelWidth(), camera.PixelHeight());
     Vertex corners[4];
     for (int i = 0; i < 4; ++i) {
         const Vector2 at(i == 2 || i == 3 ? 1.0f : 0.0f, i == 1 || i == 2 ? 1.0f : 0.0f);
@@ -88,8 +117,8 @@ void DrawSky(const Camera& camera) {
                       {static_cast<int8_t>(way.x), static_cast<int8_t>(way.y), static_cast<int8_t>(way.z)}};
     }
     const Shared<Material> sky = RenderSettings::Sky();
-    list.AddQuads({nullptr, sky.Get()}, corners, 1);
-    Gpu::Get().Draw(list);
+    place.List().AddQuads({nullptr, sky.Get()}, corners, 1);
+    Gpu::Get().Draw(place.List());
 }
 
 } // namespace
@@ -114,9 +143,11 @@ void DrawCamera(Camera& camera, bool isFirst) {
     } else if (camera.Clearing() != CameraClearing::Nothing) {
         gpu.Clear(nullptr);
     }
-    DrawList list(camera.View(), camera.PixelWidth(), camera.PixelHeight(), true);
-    list.Lights = Light::Around(camera.GetTransform()->Position());
-    DrawScene(&camera, list);
+    {
+        Workplace place(camera.View(), camera.PixelWidth(), camera.PixelHeight(), true);
+        place.List().Lights = Light::Around(camera.GetTransform()->Position());
+        DrawScene(&camera, place);
+    }
 
     for (const Ref<CameraEffect>& effect : effects) {
         // The last one may fill the screen at once. A texture may show what an earlier camera drew.
@@ -146,11 +177,11 @@ void DrawFrame() {
     const Screen& screen = Screen::Get();
     const float width = static_cast<float>(screen.Width), height = static_cast<float>(screen.Height);
     // One unit a pixel, and depth does not count.
-    DrawList list({{{2 / width, 0, 0, -1}, {0, 2 / height, 0, -1}, {0, 0, 0, 0}, {0, 0, 0, 1}}}, screen.Width,
-                  screen.Height);
+    Workplace place({{{2 / width, 0, 0, -1}, {0, 2 / height, 0, -1}, {0, 0, 0, 0}, {0, 0, 0, 1}}}, screen.Width,
+                    screen.Height);
     gpu.Begin(nullptr);
     gpu.Clear(nullptr);
-    DrawScene(nullptr, list);
+    DrawScene(nullptr, place);
 }
 
 static bool s_HasDrawn = false;

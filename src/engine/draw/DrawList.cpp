@@ -21,12 +21,28 @@ bool Fit(const DrawList::Batch& a, const DrawList::Batch& b) {
 
 } // namespace
 
-DrawList::DrawList(const Matrix4& view, int pixelWidth, int pixelHeight, bool hasDepths)
-    : m_View(view),
-      m_HasDepths(hasDepths),
-      m_HalfSize(static_cast<float>(pixelWidth) / 2, static_cast<float>(pixelHeight) / 2) {
+DrawList::DrawList(const Matrix4& view, int pixelWidth, int pixelHeight, bool hasDepths) {
+    Restart(view, pixelWidth, pixelHeight, hasDepths);
+}
+
+void DrawList::Restart(const Matrix4& view, int pixelWidth, int pixelHeight, bool hasDepths) {
+    m_View = view;
+    m_HasDepths = hasDepths;
+    m_HalfSize = {static_cast<float>(pixelWidth) / 2, static_cast<float>(pixelHeight) / 2};
+    Lights = Lighting();
+    m_Vertices.clear();
+    m_Pieces.clear();
+    m_Groups.clear();
+    m_Grids.clear();
+    m_Batches.clear();
+    m_Indices.clear();
+    m_MaskPieces.clear();
+    m_MaskStarts.clear();
+    m_MasksLaid = 0;
+    m_MakesMask = false;
     const RectInt whole(0, 0, pixelWidth, pixelHeight);
-    m_Clips.push_back({whole, whole});
+    m_Clips.assign(1, {whole, whole});
+    EndAll();
     SetPlace(Matrix4::Identity);
 }
 
@@ -140,7 +156,28 @@ void DrawList::Add(const Batch& batch, const Piece& piece) {
 }
 
 void DrawList::Cover(Group& group, const Cells& cells) {
-    for (int row = cells.FirstRow; row < cells.EndRow; ++row) group.Covered[row] |= cells.Columns;
+    const auto cover = [&](const Cells& more) {
+        for (int row = more.FirstRow; row < more.EndRow; ++row) m_Grids[group.Grid][row] |= more.Columns;
+    };
+    if (group.Grid < 0 && !group.Only.Columns) {
+        group.Only = cells;
+        return;
+    }
+    if (group.Grid < 0) {
+        group.Grid = static_cast<int>(m_Grids.size());
+        m_Grids.emplace_back();
+        cover(group.Only);
+    }
+    cover(cells);
+}
+
+bool DrawList::Covers(const Group& group, const Cells& cells) const {
+    if (group.Grid < 0)
+        return group.Only.FirstRow < cells.EndRow && cells.FirstRow < group.Only.EndRow &&
+               (group.Only.Columns & cells.Columns);
+    CellRow shared = 0;
+    for (int row = cells.FirstRow; row < cells.EndRow; ++row) shared |= m_Grids[group.Grid][row] & cells.Columns;
+    return shared;
 }
 
 // The last group with the same batch, unless something over which the piece must lie comes later.
@@ -148,9 +185,7 @@ size_t DrawList::GroupFor(const Batch& batch, const Cells& cells) {
     const int last = static_cast<int>(m_Groups.size()) - 1;
     for (int i = last; i >= 0 && i > last - FarthestGroup; --i) {
         if (Fit(m_Batches[i], batch)) return i;
-        CellRow shared = 0;
-        for (int row = cells.FirstRow; row < cells.EndRow; ++row) shared |= m_Groups[i].Covered[row] & cells.Columns;
-        if (shared) break;
+        if (Covers(m_Groups[i], cells)) break;
     }
     m_Batches.push_back(batch);
     m_Groups.emplace_back();

@@ -9,6 +9,7 @@
 #include "engine/values/Rect.h"
 #include "engine/values/RectInt.h"
 
+#include <array>
 #include <vector>
 
 namespace engine {
@@ -36,6 +37,8 @@ public:
     // The view leads from the world to the picture, whose edges lie at -1 and 1. With depths, what is solid hides what
     // lies behind it, whatever the order.
     DrawList(const Matrix4& view, int pixelWidth, int pixelHeight, bool hasDepths = false);
+    // A new picture in the memory of the last one.
+    void Restart(const Matrix4& view, int pixelWidth, int pixelHeight, bool hasDepths = false);
 
     // Where the coordinates of all that follows lie in the world.
     void SetPlace(const Matrix4& place);
@@ -103,9 +106,10 @@ private:
     using CellRow = unsigned __int128;
     static constexpr int CellCount = 128; // in both directions
     struct Cells {
-        int FirstRow, EndRow;
-        CellRow Columns;
+        int FirstRow = 0, EndRow = 0;
+        CellRow Columns = 0;
     };
+    using Grid = std::array<CellRow, CellCount>;
     // Quads that were added in one call.
     struct Piece {
         uint32_t FirstVertex;
@@ -113,10 +117,11 @@ private:
         Extent Where;
         int Next; // of the same batch, or -1
     };
-    // The pieces of one batch and the cells that they cover.
+    // The pieces of one batch and the cells that they cover: those of the only one, or else a grid.
     struct Group {
         int First = -1, Last = -1;
-        CellRow Covered[CellCount] = {};
+        int Grid = -1;
+        Cells Only;
     };
 
     Extent ExtentOf(Vector3 min, Vector3 max) const;
@@ -127,7 +132,8 @@ private:
     static RectInt Cut(const RectInt& area, const Extent& by);
     void Add(const Brush& brush, uint32_t firstVertex, uint32_t quads, const Extent& where);
     void Add(const Batch& batch, const Piece& piece);
-    static void Cover(Group& group, const Cells& cells);
+    void Cover(Group& group, const Cells& cells);
+    bool Covers(const Group& group, const Cells& cells) const;
     size_t GroupFor(const Batch& batch, const Cells& cells);
 
     Matrix4 m_View;
@@ -151,6 +157,7 @@ private:
     std::vector<Vertex> m_Vertices;
     std::vector<Piece> m_Pieces;
     std::vector<Group> m_Groups; // one for each batch
+    std::vector<Grid> m_Grids;
     std::vector<Batch> m_Batches;
     std::vector<uint32_t> m_Indices;
 };

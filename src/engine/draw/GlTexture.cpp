@@ -1,5 +1,6 @@
 #include "engine/draw/GlTexture.h"
 
+#include "engine/draw/PictureFile.h"
 #include "engine/draw/RenderTexture.h"
 
 #include <epoxy/gl.h>
@@ -8,18 +9,11 @@ namespace engine {
 
 namespace {
 
-// The pixels of an area with their colours multiplied with their opacity, as shaders want them.
+// The pixels of an area, multiplied.
 std::vector<Color32> Multiplied(const Color32* from, int rowLength, const RectInt& area) {
     std::vector<Color32> pixels(static_cast<size_t>(area.width) * area.height);
-    Color32* to = pixels.data();
-    const auto part = [](uint8_t value, uint8_t opacity) {
-        return static_cast<uint8_t>((value * opacity + 127) / 255);
-    };
     for (int row = 0; row < area.height; ++row, from += rowLength)
-        for (int x = 0; x < area.width; ++x) {
-            const auto [r, g, b, a] = from[x];
-            *to++ = a == 255 ? from[x] : Color32{part(r, a), part(g, a), part(b, a), a};
-        }
+        Multiply(from, area.width, pixels.data() + static_cast<size_t>(row) * area.width);
     return pixels;
 }
 
@@ -89,18 +83,17 @@ void GlTexture::Upload(const Texture& texture) {
     }
 
     const size_t first = static_cast<size_t>(changed.y) * m_Width + changed.x;
-    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    if (hasColors) {
-        const std::vector<Color32> rows =
-            Multiplied(static_cast<const Color32*>(content.Pixels) + first, m_Width, changed);
-        glTexSubImage2D(GL_TEXTURE_2D, 0, changed.x, changed.y, changed.width, changed.height, GL_RGBA,
-                        GL_UNSIGNED_BYTE, rows.data());
-    } else {
-        glPixelStorei(GL_UNPACK_ROW_LENGTH, m_Width);
-        glTexSubImage2D(GL_TEXTURE_2D, 0, changed.x, changed.y, changed.width, changed.height, GL_RED, GL_UNSIGNED_BYTE,
-                        static_cast<const uint8_t*>(content.Pixels) + first);
+    const auto upload = [&](const void* pixels, int rowLength) {
+        glPixelStorei(GL_UNPACK_ROW_LENGTH, rowLength);
+        glTexSubImage2D(GL_TEXTURE_2D, 0, changed.x, changed.y, changed.width, changed.height,
+                        hasColors ? GL_RGBA : GL_RED, GL_UNSIGNED_BYTE, pixels);
         glPixelStorei(GL_UNPACK_ROW_LENGTH, 0);
-    }
+    };
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    if (!hasColors) upload(static_cast<const uint8_t*>(content.Pixels) + first, m_Width);
+    else if (const auto* from = static_cast<const Color32*>(content.Pixels) + first; content.IsMultiplied)
+        upload(from, m_Width);
+    else upload(Multiplied(from, m_Width, changed).data(), 0);
     if (m_HasSmallerCopies) glGenerateMipmap(GL_TEXTURE_2D);
     texture.OnUploaded();
 }

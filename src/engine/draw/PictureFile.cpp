@@ -102,14 +102,17 @@ Pixels ReadJpeg(ByteView file) {
 }
 
 struct TextureReader : AssetReader {
-    Pixels Content{1, 1, {{255, 255, 255, 255}}};
-    Bytes File = Bytes::Empty();
+    Pixels Content;
+    Bytes File;
 
     void Decode(Bytes content) override {
         Content = ReadPicture(content);
+        // Here no frame waits for it.
+        Multiply(Content.Rows.Data(), Content.Rows.Count(), Content.Rows.Data());
         File = std::move(content);
     }
     Shared<Asset> Finish(const AssetLinks&) override {
+        if (Content.Width == 0) return Texture2D::White()->Copy();
         return New<Texture2D>(Content.Width, Content.Height, std::move(Content.Rows), std::move(File));
     }
 };
@@ -120,6 +123,16 @@ const AssetFormat<TextureReader> s_Textures("Texture", ".png .jpg");
 Pixels ReadPicture(ByteView file) {
     constexpr uint8_t Jpeg[] = {0xFF, 0xD8, 0xFF};
     return file.Size > 3 && std::equal(Jpeg, Jpeg + 3, file.Data) ? ReadJpeg(file) : ReadPng(file);
+}
+
+void Multiply(const Color32* from, size_t count, Color32* to) {
+    const auto part = [](uint8_t value, uint8_t opacity) {
+        return static_cast<uint8_t>((value * opacity + 127) / 255);
+    };
+    for (const Color32* const end = from + count; from != end; ++from, ++to) {
+        const auto [r, g, b, a] = *from;
+        *to = a == 255 ? *from : Color32{part(r, a), part(g, a), part(b, a), a};
+    }
 }
 
 Bytes ToPng(const Texture& picture) {

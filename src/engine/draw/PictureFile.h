@@ -18,6 +18,9 @@ struct Pixels {
 Pixels ReadPicture(ByteView file);
 constexpr int64_t LargestPicture = 8192 * 4096;
 
+// Multiplies colours with their opacity, as shaders want them; from and to may be the same.
+void Multiply(const Color32* from, size_t count, Color32* to);
+
 // The picture as the content of a PNG file.
 Bytes ToPng(const Texture& picture);
 

@@ -48,7 +48,7 @@ void AskForMissing() {
     for (const Text& name : names)
         s_Missing.OnMissing(name, [name](const Shared<SpriteAtlas>& atlas) { Take(name, atlas); });
 }
-const FrameHook s_Ask(FrameStep::BeforeUpdates, &AskForMissing);
+const FrameHook s_Ask(FrameStep::BeforeUpdates, &AskForMissing, 10);
 
 } // namespace
 

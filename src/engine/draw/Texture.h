@@ -19,6 +19,7 @@ struct TextureContent {
     const void* Pixels = nullptr; // none when the device draws the picture itself
     int Channels = 4;
     bool HasSmallerCopies = false; // so that it can be drawn small without flickering
+    bool IsMultiplied = false;     // its colours are multiplied with their opacity, as shaders want them
 };
 
 // A picture that materials, images and sprites show. Shared by count: whoever needs it keeps it.

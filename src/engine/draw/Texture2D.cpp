@@ -9,8 +9,13 @@ namespace engine {
 Texture2D::Texture2D(int width, int height)
     : Texture(width, height), m_Pixels(List<Color32>::OfSize(static_cast<size_t>(width) * height)) {}
 
-Texture2D::Texture2D(int width, int height, List<Color32> pixels, Bytes file)
-    : Texture(width, height), m_Pixels(std::move(pixels)), m_File(std::move(file)) {}
+Texture2D::Texture2D(int width, int height, List<Color32> multiplied, Bytes file)
+    : Texture(width, height), m_Multiplied(std::move(multiplied)), m_File(std::move(file)) {}
+
+TextureContent Texture2D::Content() const {
+    if (!m_Multiplied.IsEmpty()) return {m_Multiplied.Data(), 4, true, true};
+    return {Pixels().Data(), 4, true};
+}
 
 const List<Color32>& Texture2D::Pixels() const {
     if (m_Pixels.IsEmpty() && !m_File.IsEmpty()) m_Pixels = ReadPicture(m_File).Rows;
@@ -18,6 +23,7 @@ const List<Color32>& Texture2D::Pixels() const {
 }
 
 void Texture2D::OnUploaded() const {
+    m_Multiplied = List<Color32>::Empty();
     if (!m_File.IsEmpty()) m_Pixels = List<Color32>::Empty();
 }
 
@@ -48,12 +54,13 @@ void Texture2D::SetPixels(List<Color32> pixels) {
         ThrowError(ErrorKind::Argument,
                    std::to_string(pixels.Count()) + " pixels for a picture of " + std::to_string(m_Width * m_Height));
     m_Pixels = std::move(pixels);
+    m_Multiplied = List<Color32>::Empty();
     m_File = Bytes::Empty();
     MarkChanged({0, 0, m_Width, m_Height});
 }
 
 void Texture2D::Release() {
-    m_Pixels = List<Color32>::Empty();
+    m_Pixels = m_Multiplied = List<Color32>::Empty();
     m_File = Bytes::Empty();
     m_Width = m_Height = 0;
     m_OnGpu = nullptr;

@@ -9,8 +9,9 @@ class Texture2D : public Texture {
 public:
     // Clear everywhere.
     Texture2D(int width, int height);
-    // What a picture file holds. Once a device shows it, the pixels are read from the file again when somebody asks.
-    Texture2D(int width, int height, List<Color32> pixels, Bytes file);
+    // What a picture file holds, as the device wants it: with the colours multiplied with their opacity. The pixels
+    // are read from the file again when somebody asks.
+    Texture2D(int width, int height, List<Color32> multiplied, Bytes file);
     // One pixel, for what needs a texture but has none. Do not change it.
     static const Shared<Texture2D>& White();
     // A part of the screen, from its lower left corner. Take it at the end of a frame; without a screen it is clear.
@@ -24,12 +25,13 @@ public:
     // It is 0 pixels wide and high from then on.
     void Release() override;
 
-    TextureContent Content() const override { return {Pixels().Data(), 4, true}; }
+    TextureContent Content() const override;
     void OnUploaded() const override;
 
 private:
     mutable List<Color32> m_Pixels;
-    Bytes m_File; // none once the pixels were changed
+    mutable List<Color32> m_Multiplied; // until a device has it
+    Bytes m_File;                       // none once the pixels were changed
 };
 
 } // namespace engine

@@ -197,6 +197,12 @@ void Write(std::string_view path, ByteView content) {
     replacement.Finish();
 }
 
+void Refresh(std::string_view path, ByteView content) {
+    const bool isSame = Exists(path) && Size(path) == static_cast<int64_t>(content.Size) &&
+                        ByteView(Read(path)).View() == content.View();
+    if (!isSame) Write(path, content);
+}
+
 void WriteMarked(std::string_view path, std::string_view text) {
     Replacement replacement(path);
     replacement.Content().Write(ByteOrderMark);

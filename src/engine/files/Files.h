@@ -25,6 +25,8 @@ List<Text> ReadLines(std::string_view path);
 // Writes beside the file and then takes its place: after a failure or a crash the old content is still there.
 // The folder must exist. Several threads may write to one path; the last one stays.
 void Write(std::string_view path, ByteView content);
+// The same, unless the file holds this already.
+void Refresh(std::string_view path, ByteView content);
 void WriteMarked(std::string_view path, std::string_view text); // with a byte-order mark in front
 void Append(std::string_view path, ByteView content);
 void Copy(std::string_view from, std::string_view to);

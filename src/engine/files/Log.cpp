@@ -7,6 +7,7 @@
 #include <cstdio>
 #include <ctime>
 #include <mutex>
+#include <unordered_map>
 
 namespace engine::Log {
 namespace {
@@ -19,6 +20,7 @@ std::atomic<Level> s_Level = Level::Info;
 struct Captures {
     std::mutex Lock;
     std::vector<Capture*> Live;
+    std::unordered_map<std::string, uint64_t> Counts;
 };
 Captures& GetCaptures() {
     static Captures& captures = *new Captures;
@@ -54,6 +56,21 @@ void Write(Level level, std::string_view text) {
     if (level <= s_Level) Print(level, text);
 }
 
+void Counted(Level level, std::string_view text) {
+    uint64_t count;
+    {
+        Captures& captures = GetCaptures();
+        std::lock_guard lock(captures.Lock);
+        if (captures.Counts.size() > 10'000) captures.Counts.clear(); // texts that differ each time
+        count = ++captures.Counts[std::string(text)];
+    }
+    uint64_t round = 1;
+    while (round < count) round *= 10;
+    if (count != round) return;
+    if (count == 1) Write(level, text);
+    else Write(level, std::string(text) + " (for the " + std::to_string(count) + "th time)");
+}
+
 void Error(std::string_view text) { Write(Level::Error, text); }
 void Warning(std::string_view text) { Write(Level::Warning, text); }
 void Info(std::string_view text) { Write(Level::Info, text); }
@@ -66,6 +83,7 @@ Level GetLevel() { return s_Level; }
 Capture::Capture() {
     std::lock_guard lock(GetCaptures().Lock);
     GetCaptures().Live.push_back(this);
+    GetCaptures().Counts.clear();
 }
 
 Capture::~Capture() {

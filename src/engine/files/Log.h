@@ -18,6 +18,9 @@ void Info(std::string_view text);
 void Debug(std::string_view text);
 void Verbose(std::string_view text);
 
+// For what can fail again in every frame: a text is written when it comes for the 1st, 10th, 100th … time.
+void Counted(Level level, std::string_view text);
+
 // The most detailed level that is printed; Info at first.
 void SetLevel(Level level);
 Level GetLevel();
@@ -28,7 +31,7 @@ struct Entry {
 };
 
 // Takes all entries of every level while it lives; they are not printed. The newest capture takes them alone,
-// so a test that expects an error catches it before the capture that watches the whole test.
+// so a test that expects an error catches it before the capture that watches the whole test. Counts begin anew.
 class Capture {
 public:
     Capture();

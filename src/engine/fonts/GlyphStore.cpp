@@ -14,9 +14,12 @@ constexpr uint64_t FramesToTakeOver = 10;
 
 } // namespace
 
-const FrameHook GlyphStore::s_Hook(FrameStep::EndOfFrame, [] {
-    if (s_Store) s_Store->EndFrame();
-});
+const FrameHook GlyphStore::s_Hook(
+    FrameStep::EndOfFrame,
+    [] {
+        if (s_Store) s_Store->EndFrame();
+    },
+    10);
 
 GlyphStore& GlyphStore::Get() {
     if (!s_Store) s_Store = new GlyphStore(2048, 4096); // for good: textures may outlive all statics

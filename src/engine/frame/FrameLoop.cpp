@@ -9,6 +9,7 @@
 #include "engine/frame/Time.h"
 #include "engine/objects/Lifecycle.h"
 
+#include <algorithm>
 #include <array>
 #include <vector>
 
@@ -18,8 +19,12 @@ namespace {
 
 constexpr size_t StepCount = static_cast<size_t>(FrameStep::LastDestruction) + 1;
 
-std::array<std::vector<void (*)()>, StepCount>& Hooks() {
-    static std::array<std::vector<void (*)()>, StepCount> hooks;
+struct Hook {
+    int Order;
+    void (*Run)();
+};
+std::array<std::vector<Hook>, StepCount>& Hooks() {
+    static std::array<std::vector<Hook>, StepCount> hooks;
     return hooks;
 }
 
@@ -49,7 +54,8 @@ void Guard(const EnumEntry& step, Call call) {
     try {
         call();
     } catch (...) {
-        Log::Error("the step " + step.Name.Str() + " of the frame: " + DescribeError(std::current_exception()));
+        Log::Counted(Log::Level::Error,
+                     "the step " + step.Name.Str() + " of the frame: " + DescribeError(std::current_exception()));
     }
 }
 
@@ -70,7 +76,15 @@ void RunOwnPart(FrameStep step) {
 
 } // namespace
 
-FrameHook::FrameHook(FrameStep step, void (*run)()) { Hooks()[static_cast<size_t>(step)].push_back(run); }
+FrameHook::FrameHook(FrameStep step, void (*run)(), int order) {
+    std::vector<Hook>& hooks = Hooks()[static_cast<size_t>(step)];
+    const auto place = std::ranges::lower_bound(hooks, order, {}, &Hook::Order);
+    // Otherwise the linker would decide.
+    if (place != hooks.end() && place->Order == order)
+        ThrowError(ErrorKind::State, "two hooks of the frame's step " + std::to_string(static_cast<int>(step)) +
+                                         " have the order " + std::to_string(order));
+    hooks.insert(place, {order, run});
+}
 
 void FrameLoop::Run(float realDelta) {
     const FrameWatch::Frame frame;
@@ -82,7 +96,7 @@ void FrameLoop::Run(float realDelta) {
         if ((step == FrameStep::Layout || step == FrameStep::Drawing) && !Pacing::DrawsThisFrame()) continue;
         s_State.Step = step;
         Guard(each, [&] { RunOwnPart(step); });
-        for (void (*hook)() : Hooks()[each.Value]) Guard(each, hook);
+        for (const Hook& hook : Hooks()[each.Value]) Guard(each, hook.Run);
     }
     s_State.Step = FrameStep::Answers;
 }

@@ -31,8 +31,9 @@ public:
 
 // Lets a module take part in a step, after what the step does itself:
 //     static FrameHook s_Hook(FrameStep::Tweens, &StepTweens);
+// Of several in one step the one with the lowest order comes first; no two may have the same.
 struct FrameHook {
-    FrameHook(FrameStep step, void (*run)());
+    FrameHook(FrameStep step, void (*run)(), int order = 0);
 };
 
 } // namespace engine

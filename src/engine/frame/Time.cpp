@@ -8,7 +8,7 @@ namespace engine {
 namespace {
 
 struct Clocks {
-    float Delta = 0, RealDelta = 0, Scale = 1;
+    float Delta = 0, RealDelta = 0, WholeDelta = 0, Scale = 1;
     double Seconds = 0, UnscaledSeconds = 0, SceneLoad = 0;
     double Manual = 0;
     bool IsManual = false;
@@ -27,6 +27,7 @@ const double s_Start = SecondsSinceBoot();
 
 float Time::Delta() { return s_Clocks.Delta; }
 float Time::RealDelta() { return s_Clocks.RealDelta; }
+float Time::WholeDelta() { return s_Clocks.WholeDelta; }
 double Time::Seconds() { return s_Clocks.Seconds; }
 double Time::UnscaledSeconds() { return s_Clocks.UnscaledSeconds; }
 double Time::RealSeconds() { return s_Clocks.IsManual ? s_Clocks.Manual : SecondsSinceBoot() - s_Start; }
@@ -37,9 +38,10 @@ void Time::SetScale(float scale) { s_Clocks.Scale = std::clamp(scale, 0.0f, 20.0
 uint64_t Time::FrameCount() { return s_Clocks.Frames; }
 
 void Time::Advance(float realDelta) {
-    s_Clocks.RealDelta = realDelta;
-    s_Clocks.Delta = realDelta * s_Clocks.Scale;
-    s_Clocks.UnscaledSeconds += realDelta;
+    s_Clocks.WholeDelta = realDelta;
+    s_Clocks.RealDelta = s_Clocks.IsManual ? realDelta : std::min(realDelta, LongestStep);
+    s_Clocks.Delta = s_Clocks.RealDelta * s_Clocks.Scale;
+    s_Clocks.UnscaledSeconds += s_Clocks.RealDelta;
     s_Clocks.Seconds += s_Clocks.Delta;
     s_Clocks.Manual += realDelta;
     ++s_Clocks.Frames;

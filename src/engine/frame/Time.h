@@ -7,9 +7,13 @@ namespace engine {
 // The clocks of the frame loop. Main thread only.
 class Time {
 public:
-    // Seconds of the present frame: scaled, and as they passed. A pause counts in neither.
+    // Seconds of the present frame: scaled, and as they passed. A pause counts in neither, and of a frame that took
+    // longer than LongestStep only so much, since whatever moves would skip what it should show.
+    static constexpr float LongestStep = 0.1f;
     static float Delta();
     static float RealDelta();
+    // The same for what doesn't wait for the game, such as a sound: all the time that the frame took.
+    static float WholeDelta();
     // Sums of the two since the start.
     static double Seconds();
     static double UnscaledSeconds();
@@ -26,7 +30,7 @@ public:
 
     // Called by the frame loop.
     static void Advance(float realDelta);
-    // Real time then passes only by Advance and PassRealSeconds, which tests want.
+    // Real time then passes only by Advance and PassRealSeconds, which tests want, and each frame counts whole.
     static void UseManualClock();
     static void PassRealSeconds(double seconds);
     static void Reset();

@@ -106,9 +106,9 @@ Lifecycle::Rows& Lifecycle::State() {
 }
 
 void Lifecycle::ReportError(const Component& component, const char* handler) {
-    Log::Error((component.m_Host->Path() + ", " + component.Class().Name + "::" + handler + ": " +
-                DescribeError(std::current_exception()))
-                   .View());
+    Log::Counted(Log::Level::Error, (component.m_Host->Path() + ", " + component.Class().Name + "::" + handler + ": " +
+                                     DescribeError(std::current_exception()))
+                                        .View());
 }
 
 void Lifecycle::Sync(Component& component) {
@@ -278,6 +278,21 @@ void Lifecycle::End(Object& target) {
     State().Ended.push_back(&target);
 }
 
+// What waits in a method of theirs cleans up now, while they are still there.
+void Lifecycle::EndMethods(const std::vector<Object*>& ended) {
+    std::vector<uint32_t> ids;
+    const auto add = [&](const auto& self, const Object& target) -> void {
+        ids.push_back(target.Id());
+        const auto* object = dynamic_cast<const SceneObject*>(&target);
+        if (!object) return;
+        for (const Component* component : object->m_Components) ids.push_back(component->Id());
+        for (const auto* children : {&object->m_Transform->m_Children, &object->m_Transform->m_LeavingChildren})
+            for (const Transform* child : *children) self(self, *child->m_Host);
+    };
+    for (const Object* target : ended) add(add, *target);
+    if (!ids.empty()) Strands::ObjectsEnd(ids);
+}
+
 void Lifecycle::DestructionPoint() {
     Rows& rows = State();
     for (size_t i = 0; i < rows.Delays.size(); ++i) {
@@ -289,6 +304,7 @@ void Lifecycle::DestructionPoint() {
     // Handlers may destroy more.
     for (size_t i = 0; i < rows.Leaving.size(); ++i) End(*rows.Leaving[i]);
     rows.Leaving.clear();
+    EndMethods(rows.Ended);
 
     // What was destroyed first may be a part of what was destroyed later; free the parts before the whole.
     const std::vector<Object*> ended = std::exchange(rows.Ended, {});
@@ -344,6 +360,7 @@ void DestroyNow(Ref<Object> target) {
     Object& object = *target;
     Lifecycle::Leave(object);
     Lifecycle::End(object);
+    Lifecycle::EndMethods({&object});
     Lifecycle::MarkGoneTree(object);
 }
 

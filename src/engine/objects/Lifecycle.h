@@ -68,6 +68,7 @@ private:
     static void MarkGoneTree(Object& target);
     static void End(Object& target);
     static void EndTree(SceneObject& object, bool disabling);
+    static void EndMethods(const std::vector<Object*>& ended);
     static void EndComponent(Component& component, bool disabling);
     static void ReportError(const Component& component, const char* handler);
 

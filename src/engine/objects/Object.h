@@ -32,6 +32,10 @@ public:
     // False from the moment in which its destruction was asked for.
     bool IsLive() const { return detail::g_ObjectSlots[m_Slot].State == detail::ObjectState::Live; }
 
+    // Ends the coroutines that are methods of this object, whoever runs them, while what they clean up is still there.
+    // Components, scene objects and what New made do so by themselves before they are freed.
+    void EndMethods() const;
+
 protected:
     // From now on every test says that this object is absent; its memory still holds.
     void MarkLeaving() { detail::g_ObjectSlots[m_Slot].State = detail::ObjectState::Leaving; }

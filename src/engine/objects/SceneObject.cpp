@@ -96,7 +96,7 @@ Ref<Component> SceneObject::AddComponent(std::string_view className) {
 void SceneObject::Call(std::string_view operation, const OperationValue& value) {
     bool known = false;
     for (const Ref<Component>& component : Components()) known |= component->Call(operation, value);
-    if (!known) Log::Warning((Path() + " has no operation " + Text(operation)).View());
+    if (!known) Log::Counted(Log::Level::Warning, (Path() + " has no operation " + Text(operation)).View());
 }
 
 List<Ref<Component>> SceneObject::Components() const {

@@ -22,7 +22,7 @@ void VideoPlayer::Play() {
 
 void VideoPlayer::OnUpdate() {
     if (!m_Playing) return;
-    m_Seconds = std::min(m_Seconds + Time::RealDelta(), m_Clip->Length);
+    m_Seconds = std::min(m_Seconds + Time::WholeDelta(), m_Clip->Length);
     if (m_Seconds < m_Clip->Length) return;
     m_Playing = false;
     OnEnd();

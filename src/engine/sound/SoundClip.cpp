@@ -1,18 +1,39 @@
 #include "engine/sound/SoundClip.h"
 
 #include "engine/assets/AssetReader.h"
+#include "engine/sound/OpusSound.h"
 
 namespace engine {
 
 namespace {
 
-// WAV files with 16-bit samples. Content without a file gives a moment of silence.
-struct WaveReader : AssetReader {
+// Opus files, and WAV files with 16-bit samples. Content without a file gives a moment of silence.
+struct SoundReader : AssetReader {
     List<int16_t> Samples = List<int16_t>::OfSize(static_cast<size_t>(SoundClip::MadeUpLength * 8000));
     int Channels = 1;
     int Rate = 8000;
+    Shared<SoundClip> Long;
 
     void Decode(Bytes content) override {
+        if (OpusSound::IsOpus(content)) ReadOpus(New<Bytes>(std::move(content)));
+        else ReadWave(content);
+    }
+    Shared<Asset> Finish(const AssetLinks&) override {
+        return Long ? Long : New<SoundClip>(std::move(Samples), Channels, Rate);
+    }
+
+private:
+    void ReadOpus(const Shared<Bytes>& packed) {
+        OpusSound sound(packed);
+        if (sound.SampleCount() > static_cast<int64_t>(SoundClip::LongestUnpacked * OpusSound::Rate)) {
+            Long = New<SoundClip>(packed, sound);
+            return;
+        }
+        Samples = sound.Read(sound.SampleCount());
+        Channels = sound.Channels();
+        Rate = OpusSound::Rate;
+    }
+    void ReadWave(const Bytes& content) {
         const std::string_view file = ByteView(content).View();
         if (file.size() < 12 || !file.starts_with("RIFF") || file.substr(8, 4) != "WAVE") Refuse("it is no WAV file");
         bool hasFormat = false;
@@ -35,9 +56,6 @@ struct WaveReader : AssetReader {
         }
         Refuse(hasFormat ? "it has no samples" : "only plain 16-bit samples are known");
     }
-    Shared<Asset> Finish(const AssetLinks&) override { return New<SoundClip>(std::move(Samples), Channels, Rate); }
-
-private:
     static size_t Number(std::string_view from, size_t place, int size) {
         size_t number = 0;
         for (int i = 0; i < size; ++i) number |= static_cast<size_t>(static_cast<uint8_t>(from[place + i])) << (8 * i);
@@ -47,13 +65,20 @@ private:
         ThrowError(ErrorKind::Format, std::string("the sound cannot be used: ") + why);
     }
 };
-const AssetFormat<WaveReader> s_Sounds("Sound", ".wav");
+const AssetFormat<SoundReader> s_Sounds("Sound", ".wav .opus");
 
 } // namespace
 
 SoundClip::SoundClip(List<int16_t> samples, int channels, int rate)
     : m_Samples(std::move(samples)), m_Channels(channels), m_Rate(rate) {
     if (channels < 1 || rate < 1) ThrowError(ErrorKind::Argument, "a sound needs a channel and a rate");
+    m_Length = static_cast<float>(m_Samples.Count() / channels) / static_cast<float>(rate);
 }
+
+SoundClip::SoundClip(Shared<Bytes> packed, const OpusSound& opened)
+    : m_Packed(std::move(packed)),
+      m_Channels(opened.Channels()),
+      m_Rate(OpusSound::Rate),
+      m_Length(static_cast<float>(opened.SampleCount()) / OpusSound::Rate) {}
 
 } // namespace engine

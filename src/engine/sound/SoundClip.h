@@ -2,27 +2,37 @@
 
 #include "engine/assets/Asset.h"
 #include "engine/values/List.h"
+#include "engine/values/Shared.h"
 
 namespace engine {
 
-// A recorded sound in memory.
+class OpusSound;
+
+// A recorded sound. A long one stays packed and is read while it plays.
 class SoundClip : public Asset {
 public:
     // Samples of all channels in turn.
     SoundClip(List<int16_t> samples, int channels, int rate);
+    // An Opus file that is too long to be unpacked.
+    SoundClip(Shared<Bytes> packed, const OpusSound& opened);
     static constexpr float MadeUpLength = 0.1f;
+    static constexpr float LongestUnpacked = 8; // seconds
 
+    // None for one that stays packed.
     const List<int16_t>& Samples() const { return m_Samples; }
+    const Shared<Bytes>& Packed() const { return m_Packed; }
     int Channels() const { return m_Channels; }
     // Per second.
     int Rate() const { return m_Rate; }
     // In seconds.
-    float Length() const { return static_cast<float>(m_Samples.Count() / m_Channels) / static_cast<float>(m_Rate); }
+    float Length() const { return m_Length; }
 
 private:
-    List<int16_t> m_Samples;
+    List<int16_t> m_Samples = List<int16_t>::Empty();
+    Shared<Bytes> m_Packed;
     int m_Channels;
     int m_Rate;
+    float m_Length;
 };
 
 } // namespace engine

@@ -27,7 +27,7 @@ SoundDevice* s_Device = nullptr; // opened before the game starts, and stays whe
 struct SoundStep {
     static void Advance() {
         s_Playing.RemoveIf([](const Ref<SoundSource>& source) {
-            return !source || !source->IsPlaying() || !source->Advance(Time::RealDelta());
+            return !source || !source->IsPlaying() || !source->Advance(Time::WholeDelta());
         });
     }
     static void Output() {
@@ -46,7 +46,7 @@ struct SoundStep {
 
 namespace {
 
-const FrameHook s_Advance(FrameStep::Answers, &SoundStep::Advance);
+const FrameHook s_Advance(FrameStep::Answers, &SoundStep::Advance, 10);
 const FrameHook s_Output(FrameStep::EndOfFrame, &SoundStep::Output);
 
 } // namespace

@@ -2,6 +2,7 @@
 
 #include "engine/files/Log.h"
 #include "engine/sound/SoundClip.h"
+#include "engine/sound/SoundFeed.h"
 
 #define AL_ALEXT_PROTOTYPES
 #include <AL/al.h>
@@ -37,6 +38,7 @@ Speakers::Speakers(ALCdevice* device, ALCcontext* context) : m_Device(device), m
 }
 
 Speakers::~Speakers() {
+    DropOthers(List<SoundVoice>::Empty());
     alcMakeContextCurrent(nullptr);
     alcDestroyContext(m_Context);
     alcCloseDevice(m_Device);
@@ -59,6 +61,7 @@ unsigned Speakers::Begin(const SoundVoice& voice) {
     if (alGetError() != AL_NO_ERROR) return 0;
     // Distances count in the gain already.
     alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
+    if (voice.Clip->Packed()) return source;
     alSourcei(source, AL_BUFFER, static_cast<int>(BufferOf(voice.Clip)));
     alSourcei(source, AL_LOOPING, voice.Loops);
     alSourcef(source, AL_SEC_OFFSET, voice.Position);
@@ -95,7 +98,9 @@ void Speakers::Play(const List<SoundVoice>& voices) {
             alSourcei(sounding.Source, AL_DIRECT_FILTER,
                       isShifted ? static_cast<int>(m_NoDirectSound) : AL_FILTER_NULL);
         }
-        if (isNew) alSourcePlay(sounding.Source);
+        if (isNew && voice.Clip->Packed()) sounding.Feed = std::make_unique<SoundFeed>(sounding.Source, voice);
+        if (sounding.Feed) sounding.Feed->Fill(voice.Loops);
+        else if (isNew) alSourcePlay(sounding.Source);
     }
 }
 
@@ -104,7 +109,7 @@ void Speakers::DropOthers(const List<SoundVoice>& voices) {
     for (const SoundVoice& voice : voices)
         if (const auto place = m_Sounding.find(voice.Id); place != m_Sounding.end()) place->second.IsWanted = true;
     std::erase_if(m_Sounding, [](const auto& each) {
-        if (!each.second.IsWanted) alDeleteSources(1, &each.second.Source);
+        if (!each.second.IsWanted) alDeleteSources(1, &each.second.Source); // before the feed frees its buffers
         return !each.second.IsWanted;
     });
     std::erase_if(m_Recordings, [](const auto& each) {

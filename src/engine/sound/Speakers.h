@@ -10,6 +10,8 @@ struct ALCdevice_struct;
 
 namespace engine {
 
+class SoundFeed;
+
 // The sound output of the machine.
 class Speakers : public SoundDevice {
 public:
@@ -31,8 +33,9 @@ private:
         unsigned Buffer;
     };
     struct Sounding {
-        unsigned Source;
-        bool IsWanted;
+        unsigned Source = 0;
+        bool IsWanted = true;
+        std::unique_ptr<SoundFeed> Feed; // of one that stays packed
     };
     unsigned BufferOf(const Shared<SoundClip>& clip);
     // 0 when the output has no more room.

@@ -88,7 +88,12 @@ Shared<T> New(Arguments&&... arguments) {
         ::operator delete(block);
         throw;
     }
-    return {detail::ShareObject(block, [](void* at) { static_cast<T*>(at)->~T(); }), object};
+    const auto destroy = [](void* at) {
+        T* const last = static_cast<T*>(at);
+        if constexpr (requires { last->EndMethods(); }) last->EndMethods(); // of an Object
+        last->~T();
+    };
+    return {detail::ShareObject(block, destroy), object};
 }
 
 } // namespace engine

@@ -1,6 +1,9 @@
 #include "engine/anim/Animator.h"
 #include "engine/anim/AnimatorController.h"
 #include "engine/anim/ClipPlayer.h"
+#include "engine/draw/Sprite.h"
+#include "engine/draw/Texture2D.h"
+#include "engine/files/Log.h"
 #include "engine/objects/Transform.h"
 #include "engine/testing/GameTest.h"
 #include "engine/ui/Canvas.h"
@@ -391,6 +394,25 @@ TEST_F(AnimatorTest, ClipsPlayWithoutAController) {
     EXPECT_FALSE(player->IsPlaying());
     Frames(2, 0.06f);
     EXPECT_EQ(s_Story, "blinked ");
+}
+
+TEST_F(AnimatorTest, ClipsSwitchObjectsAndTheirSprites) {
+    const Ref<SceneObject> mouth = SceneObject::CreateRect("mouth", Body->GetTransform());
+    const Ref<Image> image = mouth->AddComponent<Image>();
+    const Shared<Sprite> open = New<Sprite>(New<Texture2D>(1, 1)), closed = New<Sprite>(New<Texture2D>(1, 1));
+    AnimationClip& clip = *Layer().States[0].Clip;
+    clip.AddTrack({"mouth", "", "Active", {Curve::Linear(0, 0, 1, 1)}, {}});
+    clip.AddTrack({"mouth", "Image", "Sprite", {Curve::Linear(0, 0, 1, 1)}, {open, closed}});
+    clip.AddTrack({"muoth", "Image", "Sprite", {Curve::Constant(0)}, {open}});
+    Start();
+    Log::Capture log;
+    Frames(1, 0.25f);
+    EXPECT_FALSE(mouth->IsActive());
+    EXPECT_EQ(image->GetSprite(), open);
+    Frames(1, 0.5f);
+    EXPECT_TRUE(mouth->IsActive());
+    EXPECT_EQ(image->GetSprite(), closed);
+    EXPECT_EQ(log.Count(Log::Level::Warning, "finds nothing to change at \"muoth\", Image.Sprite"), 1);
 }
 
 } // namespace

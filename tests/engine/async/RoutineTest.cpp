@@ -302,8 +302,58 @@ TEST_F(RoutineTest, AWaitThatNeverEndsIsFoundAndNamed) {
         report = error.what();
     }
     EXPECT_TRUE(report.Contains("not so after 50 frames")) << report.View();
-    EXPECT_TRUE(report.Contains("routine of cat:Host at RoutineTest.cpp:24 waits for the next frame"))
-        << report.View();
+    EXPECT_TRUE(report.Contains("routine of cat:Host at RoutineTest.cpp:24 waits for the next frame")) << report.View();
+}
+
+// Writes into its object at the end, as whoever waits with something in hand does.
+struct Careful {
+    std::string& Story;
+    int* Held;
+    ~Careful() { Story += "put down " + std::to_string(std::exchange(*Held, -1)) + " "; }
+};
+struct Holder : Component {
+    int Held = 7;
+    Routine Hold(std::string& story) {
+        const Careful careful{story, &Held};
+        co_await Until([] { return false; });
+    }
+    Task<int> Work(std::string& story) {
+        const Careful careful{story, &Held};
+        co_await Until([] { return false; });
+        co_return 1;
+    }
+    ~Holder() override { Held = 0; }
+};
+struct PlainHolder : Object {
+    int Held = 8;
+    Task<> Hold(std::string& story) {
+        const Careful careful{story, &Held};
+        co_await Until([] { return false; });
+    }
+    ~PlainHolder() override { Held = 0; }
+};
+
+TEST_F(RoutineTest, AMethodCleansUpBeforeItsObjectIsFreedWhoeverRunsIt) {
+    const auto await = [](Ref<Holder> holder, std::string& story) -> Routine {
+        co_await holder->Hold(story);
+        story += "went on ";
+    };
+    for (const bool now : {false, true}) {
+        const Ref<Holder> holder = SceneObject::Create("holder")->AddComponent<Holder>();
+        Cat->StartRoutine(await(holder, Story));
+        StartProcessTask(holder->Work(Story));
+        if (now) DestroyNow(holder->GetSceneObject());
+        else Destroy(holder->GetSceneObject());
+        EXPECT_EQ(Told(), now ? "put down 7 put down -1 " : "");
+        Frames(1);
+        EXPECT_EQ(Told(), now ? "went on " : "put down 7 put down -1 ");
+        Frames(1);
+        EXPECT_EQ(Told(), now ? "" : "went on ");
+    }
+    Shared<PlainHolder> plain = New<PlainHolder>();
+    StartProcessTask(plain->Hold(Story));
+    plain = nullptr;
+    EXPECT_EQ(Told(), "put down 8 ");
 }
 
 } // namespace

@@ -81,5 +81,23 @@ TEST_F(DrawListTest, PlacesAndTintsQuads) {
     EXPECT_EQ(List.Vertices()[0].Tint, (Color32{0, 0, 255, 128}));
 }
 
+TEST_F(DrawListTest, StartsAnewInTheSameMemory) {
+    List.PushClip({20, 20, 20, 20});
+    List.SetTint(Color::Clear);
+    List.BeginMask();
+    Draw(Panel, {0, 0, 50, 50});
+    List.Restart(List.View(), 100, 100);
+    Draw(Panel, {0, 0, 10, 10});
+    Draw(Glyphs, {0, 0, 10, 10});
+    Draw(Glyphs, {50, 50, 10, 10});
+    Draw(Panel, {30, 30, 10, 10}); // between the texts, over neither
+    const auto& batches = Finish();
+    ASSERT_EQ(batches.size(), 2u);
+    EXPECT_EQ(batches[0].IndexCount, 2u * 6);
+    EXPECT_EQ(batches[0].Clip, RectInt(0, 0, 100, 100));
+    EXPECT_FALSE(batches[0].IsMask());
+    EXPECT_EQ(List.Vertices()[0].Tint, (Color32{255, 255, 255, 255}));
+}
+
 } // namespace
 } // namespace engine

@@ -27,5 +27,13 @@ TEST(Log, TheNewestCaptureTakesAnEntryAlone) {
     EXPECT_EQ(outer.Entries()[1].Level, Log::Level::Warning);
 }
 
+TEST(Log, WhatComesAgainAndAgainIsCounted) {
+    Log::Capture log;
+    for (int i = 0; i < 150; ++i) Log::Counted(Log::Level::Error, "no mouth");
+    Log::Counted(Log::Level::Error, "no tail");
+    ASSERT_EQ(log.Entries().size(), 4u);
+    EXPECT_EQ(log.Entries()[2].Text, "no mouth (for the 100th time)");
+}
+
 } // namespace
 } // namespace engine

@@ -78,5 +78,19 @@ TEST_F(FrameLoopTest, APauseStopsFramesAndCountsInNoClock) {
     EXPECT_TRUE(FrameLoop::HasQuit());
 }
 
+// What moves would skip what it should show. Sounds have gone on meanwhile.
+TEST(Time, AFrameThatTookLongCountsOnlyInPart) {
+    Time::Reset();
+    Time::Advance(2.5f);
+    EXPECT_FLOAT_EQ(Time::Delta(), Time::LongestStep);
+    EXPECT_FLOAT_EQ(Time::WholeDelta(), 2.5f);
+    Time::Reset();
+}
+
+TEST(FrameHook, TheLinkerNeverDecidesWhoComesFirst) {
+    const auto step = [] {};
+    EXPECT_THROW(FrameHook(FrameStep::Animators, step), Error);
+}
+
 } // namespace
 } // namespace engine

@@ -11,7 +11,7 @@ namespace {
 struct PacingTest : GameTest {};
 
 int s_Drawn;
-const FrameHook s_Count(FrameStep::Drawing, [] { ++s_Drawn; });
+const FrameHook s_Count(FrameStep::Drawing, [] { ++s_Drawn; }, 100);
 
 struct Photographer : Component {
     Routine Capture() { co_await EndOfFrame(); }

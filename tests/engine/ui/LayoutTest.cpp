@@ -147,7 +147,7 @@ TEST_F(LayoutTest, FollowsAnimatedSizes) {
     child->AddComponent<LayoutElement>()->SetPreferredSize({50, 20});
     EXPECT_EQ(child->Size().x, 50);
     const AnimationTrack track{"child", "LayoutElement", "PreferredSize.x", {Curve::Linear(0, 50, 1, 150)}};
-    AnimatedValue(*Panel, track).Write(track.Curves, 0.5f, 1);
+    AnimatedValue(*Panel, track).Write(track, 0.5f, 1);
     EXPECT_EQ(child->Size().x, 100);
 }
 
