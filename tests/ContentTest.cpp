@@ -13,8 +13,13 @@
 #include "engine/files/Setting.h"
 #include "engine/fonts/Font.h"
 #include "engine/frame/Application.h"
+#include "engine/sound/SoundClip.h"
+#include "engine/sound/SoundSource.h"
+#include "engine/sound/Speakers.h"
 #include "engine/testing/GameTest.h"
 #include "text/NGWordManager.h"
+
+#include <thread>
 
 struct ContentTest : GameTest {
     ContentTest() { Settings::Load(Folders::Package() + "/settings.ini"); }
@@ -65,6 +70,32 @@ TEST_F(ContentTest, EveryLanguageHasItsTextsAndFonts) {
         EXPECT_NE(LocalizeManager::GetWording("COMMON_CLOSE"), "") << EnumName(language).View();
         RunUntil([] { return !TMPFontSetter::GameFont()->Fallbacks().IsEmpty(); });
     }
+}
+
+// The title's music is long, so it is unpacked while it plays; here to an output that nobody hears.
+TEST_F(ContentTest, MusicPlaysOnBeyondItsEnd) {
+    setenv("ALSOFT_DRIVERS", "null", true);
+    const std::unique_ptr<Speakers> speakers = Speakers::Find();
+    ASSERT_TRUE(speakers);
+    SoundDevice::Use(speakers.get());
+    const Task<Shared<Asset>> loading = StartProcessTask(Load("RC_BGM_001"));
+    RunUntil([&] { return !loading.IsRunning(); });
+    const Shared<SoundClip> music = loading.Result()->As<SoundClip>();
+    ASSERT_TRUE(music && music->Packed());
+    const Ref<SoundSource> source = SceneObject::Create("source")->AddComponent<SoundSource>();
+    source->SetClip(music);
+    const auto soundsAfterTheEnd = [&](bool loops) {
+        source->SetLoops(loops);
+        source->SetPosition(music->Length() - 0.05f);
+        source->Play();
+        Frames(3, 0.001f);
+        EXPECT_EQ(speakers->SoundingCount(), 1);
+        std::this_thread::sleep_for(std::chrono::milliseconds(120));
+        Frames(1, 0.001f);
+        return speakers->SoundingCount() == 1;
+    };
+    EXPECT_TRUE(soundsAfterTheEnd(true));
+    EXPECT_FALSE(soundsAfterTheEnd(false));
 }
 
 TEST_F(ContentTest, TheMainSceneHasItsManagers) {
