@@ -35,16 +35,22 @@ void CatalogBuilder::Add(const PackedBundle& bundle, CipherMode cipher, const Li
 
     const auto file = New<MemoryStream>();
     OpenBundleCipher(file, *manifest)->WriteAll(bundle.Content);
-    const Text path = Files::Join(m_Folder, manifest->FileName(bundle.Name));
+    Put(manifest->FileName(bundle.Name), file->Content());
+}
+
+void CatalogBuilder::Put(const Text& name, ByteView content) {
+    const Text path = Files::Join(m_Folder, name);
     Files::MakeFolder(Files::FolderOf(path));
-    Files::Write(path, file->Content());
+    Files::Refresh(path, content);
+    m_Files.Add(path);
 }
 
 void CatalogBuilder::Write(bool isBuiltInOnly) {
     m_Catalog.IsBuiltInOnly = isBuiltInOnly;
     const Bytes stored = MessagePack::Write(m_Catalog);
     Types::AddressCatalog::Read(stored); // what the game would refuse must not leave the build
-    Files::MakeFolder(m_Folder);
-    Files::Write(m_Folder + "/catalog.bytes", stored);
-    Files::Write(m_Folder + "/catalog.hash", HexOf(Digest::Md5(stored)));
+    Put("catalog.bytes", stored);
+    Put("catalog.hash", HexOf(Digest::Md5(stored)));
+    for (const Text& file : Files::FindFiles(m_Folder))
+        if (!m_Files.Contains(file)) Files::Delete(file);
 }

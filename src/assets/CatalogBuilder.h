@@ -17,9 +17,13 @@ public:
 
     void Add(const PackedBundle& bundle, CipherMode cipher, const List<Text>& labels = {});
     // A built-in catalog alone may say that there is no other one.
+    // What else lies in the folder goes.
     void Write(bool isBuiltInOnly = false);
 
 private:
+    void Put(const Text& name, ByteView content);
+
     Text m_Folder;
+    List<Text> m_Files = List<Text>::Empty(); // their paths
     Types::AddressCatalog m_Catalog;
 };

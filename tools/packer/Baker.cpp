@@ -2,6 +2,7 @@
 
 #include "AtlasPicture.h"
 #include "BoardFile.h"
+#include "Output.h"
 #include "StagesFile.h"
 #include "TableFile.h"
 #include "Tune.h"
@@ -22,6 +23,11 @@ using namespace engine;
 extern char** environ;
 
 namespace {
+
+// Changes with the code that makes atlases and sounds, so that what is kept of them holds only for the same code.
+const std::string BakingCode =
+#include "BakingCode.inc"
+    ;
 
 Text Stem(const Text& path) {
     const Text name = Files::NameOf(path);
@@ -49,54 +55,75 @@ JsonValue BorderOf(const Text& drawing) {
 
 } // namespace
 
-Baker::Baker(Text pictures) : m_Pictures(std::move(pictures)) { Files::MakeFolder(m_Pictures); }
+Baker::Baker(Text kept) : m_Kept(std::move(kept)) { Files::MakeFolder(m_Kept); }
 
 void Baker::Bake(const Text& source, const Text& target) {
-    Files::DeleteTree(target);
+    BakeFolder(source, target);
     Files::MakeFolder(target);
+    Output::Sweep(target);
+}
+
+void Baker::BakeFolder(const Text& source, const Text& target) {
     for (const Text& file : Files::FindFiles(source)) {
         const Text path = Files::Join(target, Stem(file));
-        if (file.EndsWith(".svg")) Files::Write(path + ".png", Paint(file));
-        else if (file.EndsWith(".tune")) Files::Write(path + ".wav", Tune(Files::ReadText(file)).ToWav());
+        if (file.EndsWith(".svg")) Output::Write(path + ".png", Paint(file));
+        else if (file.EndsWith(".tune")) Output::Write(path + ".wav", Sound(file));
         else if (file.EndsWith(".table"))
-            Files::Write(path + ".bytes", PackTable(Stem(file), Json::Parse(Files::ReadText(file))));
+            Output::Write(path + ".bytes", PackTable(Stem(file), Json::Parse(Files::ReadText(file))));
         else if (file.EndsWith(".wording")) WordingFile(file).WriteTables(target);
-        else if (file.EndsWith(".board")) Files::Write(path + ".bytes", BoardFile(file).Make());
+        else if (file.EndsWith(".board")) Output::Write(path + ".bytes", BoardFile(file).Make());
         else if (file.EndsWith(".stages")) StagesFile(file).WriteTables(target);
-        else Files::Copy(file, Files::Join(target, Files::NameOf(file)));
+        else Output::Write(Files::Join(target, Files::NameOf(file)), Files::Read(file));
     }
     for (const Text& folder : Files::FindFolders(source)) {
         if (folder.EndsWith(".atlas")) BakeAtlas(folder, target);
-        else Bake(folder, Files::Join(target, Files::NameOf(folder)));
+        else BakeFolder(folder, Files::Join(target, Files::NameOf(folder)));
     }
 }
 
 void Baker::BakeAtlas(const Text& source, const Text& target) {
-    const Text name = Stem(source);
+    const Text name = Stem(source), folder = Files::Join(target, name), texture = name + "/Texture";
     const List<Text> drawings = Files::FindFiles(source, "*.svg");
+    std::string all = BakingCode;
+    for (const Text& drawing : drawings) all += Stem(drawing).Str() + "\n" + Files::ReadText(drawing).Str();
+    const Text kept = m_Kept + "/" + HexOf(Digest::Md5(all));
+    if (!Files::Exists(kept + ".json")) MakeAtlas(drawings, kept);
+
+    Output::Write(folder + "/Texture.png", Files::Read(kept + ".png"));
+    const JsonValue sprites = Json::Parse(Files::ReadText(kept + ".json"));
+    for (const JsonValue& each : sprites.Items()) {
+        const Dict<Text, JsonValue> sprite = {{"Area", each["Area"]}, {"Border", each["Border"]}, {"Texture", texture}};
+        Output::Write(folder + "/" + each["Name"].ToText() + ".sprite", Json::Write(JsonValue(sprite)));
+    }
+    Output::Write(folder + ".atlas",
+                  Json::Write(JsonValue(Dict<Text, JsonValue>{{"Texture", texture}, {"Sprites", sprites}})));
+}
+
+// The texture, and then the list of the sprites in it.
+void Baker::MakeAtlas(const List<Text>& drawings, const Text& kept) {
     List<Pixels> pictures;
     for (const Text& drawing : drawings) pictures.Add(ReadPicture(Paint(drawing)));
     const AtlasPicture atlas(pictures);
-
-    const Text folder = Files::Join(target, name);
-    Files::MakeFolder(folder);
-    Files::Write(folder + "/Texture.png", atlas.ToPng());
     List<JsonValue> sprites;
     for (int i = 0; i < drawings.Count(); ++i) {
         const auto [x, y] = atlas.Places()[i];
-        Dict<Text, JsonValue> sprite = {{"Area", Numbers({x, y, pictures[i].Width, pictures[i].Height})},
-                                        {"Border", BorderOf(drawings[i])}};
-        sprites.Add(
-            Dict<Text, JsonValue>{{"Name", Stem(drawings[i])}, {"Area", sprite["Area"]}, {"Border", sprite["Border"]}});
-        sprite.Add("Texture", name + "/Texture");
-        Files::Write(folder + "/" + Stem(drawings[i]) + ".sprite", Json::Write(JsonValue(sprite)));
+        sprites.Add(Dict<Text, JsonValue>{{"Name", Stem(drawings[i])},
+                                          {"Area", Numbers({x, y, pictures[i].Width, pictures[i].Height})},
+                                          {"Border", BorderOf(drawings[i])}});
     }
-    Files::Write(folder + ".atlas",
-                 Json::Write(JsonValue(Dict<Text, JsonValue>{{"Texture", name + "/Texture"}, {"Sprites", sprites}})));
+    Files::Write(kept + ".png", atlas.ToPng());
+    Files::Write(kept + ".json", Json::Write(JsonValue(sprites)));
+}
+
+Bytes Baker::Sound(const Text& tune) {
+    const Text notes = Files::ReadText(tune);
+    const Text kept = m_Kept + "/" + HexOf(Digest::Md5(BakingCode + notes.Str())) + ".wav";
+    if (!Files::Exists(kept)) Files::Write(kept, Tune(notes).ToWav());
+    return Files::Read(kept);
 }
 
 Bytes Baker::Paint(const Text& drawing) {
-    const Text picture = m_Pictures + "/" + HexOf(Digest::Md5(Files::Read(drawing))) + ".png";
+    const Text picture = m_Kept + "/" + HexOf(Digest::Md5(Files::Read(drawing))) + ".png";
     if (Files::Exists(picture)) return Files::Read(picture);
     const Text unfinished = picture + ".part";
     const char* const command[] = {"rsvg-convert", "--output", unfinished.Str().c_str(), drawing.Str().c_str(),

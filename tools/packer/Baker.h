@@ -13,15 +13,18 @@
 // All other files stay as they are.
 class Baker {
 public:
-    // The pictures of drawings are kept in a folder, since painting takes most of the time.
-    explicit Baker(engine::Text pictures);
+    // Pictures, atlases and sounds are kept in a folder from one run to the next, since they take most of the time.
+    explicit Baker(engine::Text kept);
 
-    // Replaces the content of the target.
+    // The target holds nothing else then.
     void Bake(const engine::Text& source, const engine::Text& target);
 
 private:
+    void BakeFolder(const engine::Text& source, const engine::Text& target);
     void BakeAtlas(const engine::Text& source, const engine::Text& target);
+    void MakeAtlas(const engine::List<engine::Text>& drawings, const engine::Text& kept);
+    engine::Bytes Sound(const engine::Text& tune);
     engine::Bytes Paint(const engine::Text& drawing);
 
-    engine::Text m_Pictures;
+    engine::Text m_Kept;
 };

@@ -1,5 +1,6 @@
 #include "StagesFile.h"
 
+#include "Output.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "design/puzzle/StageDatas.h"
@@ -88,9 +89,9 @@ StagesFile::StagesFile(const Text& path) : m_City(New<StageDatas>()) {
 void StagesFile::WriteTables(const Text& folder) const {
     const Bytes city = StageDatas::Serialize(*m_City);
     for (const std::string_view address : {StageDatas::BLTIN_ADDRESS_FORMAT, StageDatas::ADDRESS_FORMAT})
-        Files::Write(Files::Join(folder, Format(address, m_City->cityid) + ".bytes"), city);
+        Output::Write(Files::Join(folder, Format(address, m_City->cityid) + ".bytes"), city);
     for (const auto& stage : m_Stages) {
-        Files::Write(Files::Join(folder, Format("StageData{0:D6}.bytes", stage->StageID)),
-                     MakeStageFile(MessagePack::Write(*stage)));
+        Output::Write(Files::Join(folder, Format("StageData{0:D6}.bytes", stage->StageID)),
+                      MakeStageFile(MessagePack::Write(*stage)));
     }
 }

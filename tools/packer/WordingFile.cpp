@@ -1,5 +1,6 @@
 #include "WordingFile.h"
 
+#include "Output.h"
 #include "assets/AddressableKeyHelper.h"
 #include "engine/describe/Json.h"
 #include "engine/files/Files.h"
@@ -68,7 +69,7 @@ void WordingFile::WriteTables(const Text& folder) const {
             const Text* text = each.Value.Find(language);
             texts.Add(each.Key, text ? *text : each.Value["EN"]);
         }
-        Files::Write(folder + "/" + address + ".WordingData.json",
-                     Json::Write(JsonValue(Dict<Text, JsonValue>{{"mDict", texts}})));
+        Output::Write(folder + "/" + address + ".WordingData.json",
+                      Json::Write(JsonValue(Dict<Text, JsonValue>{{"mDict", texts}})));
     }
 }

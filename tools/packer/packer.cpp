@@ -4,6 +4,7 @@
 #include "engine/assets/Packer.h"
 #include "Baker.h"
 #include "MadeUpRules.h"
+#include "Output.h"
 #include "assets/CatalogBuilder.h"
 #include "assets/CipherMode.h"
 #include "core/Prelude.h"
@@ -70,8 +71,7 @@ void Build(const Text& content, const Text& output) {
     Settings::Load(content + "/settings.ini"); // the keys of the bundles
     const Text package = output + "/content", server = output + "/server";
     Baker baker(output + "/baked/pictures");
-    Files::MakeFolder(package);
-    Files::Copy(content + "/settings.ini", package + "/settings.ini");
+    Output::Write(package + "/settings.ini", Files::Read(content + "/settings.ini"));
     baker.Bake(content + "/resources", package + "/resources");
 
     const auto list = Json::Read<BundleList>(Files::ReadText(content + "/bundles.json").View());
@@ -93,7 +93,6 @@ void Build(const Text& content, const Text& output) {
                             server + Format("/AppResource/Google/{0}/{1:D6}", list.Version / 100, list.Version),
                             server + "/AppResource/Google/Font5"};
     for (int place = 0; place < 3; ++place) {
-        Files::DeleteTree(folders[place]);
         CatalogBuilder catalog(folders[place]);
         for (const PackedBundle& bundle : bundles) {
             const BundleSource& source = Find(list, bundle.Name);
