@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/SceneSingleton.h"
+#include "core/UpdateOrders.h"
 #include "engine/async/Routine.h"
 #include "engine/async/Subject.h"
 
@@ -10,6 +11,8 @@ class GameStateManager;
 // and comes back, and ends it.
 class GameMain : public SceneSingleton<GameMain> {
 public:
+    static constexpr int UpdateOrder = UpdateOrders::Main;
+
     static inline Static<bool> IsLoaded;         // the start is over
     static inline Static<bool> InitGameFinished; // states of the game may begin
     static inline Static<bool> IsQuitting;

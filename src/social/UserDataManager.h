@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/SceneSingleton.h"
+#include "core/UpdateOrders.h"
 #include "engine/async/Callback.h"
 #include "engine/async/Task.h"
 #include "engine/values/Vector3.h"
@@ -17,6 +18,8 @@ class RewardModel;
 //     UserDataManager::Instance()->UploadSave({}, {}, {.Mute = true, .ShowConnect = true});
 class UserDataManager : public SceneSingleton<UserDataManager> {
 public:
+    static constexpr int UpdateOrder = UpdateOrders::Save;
+
     bool IsInitilized = false;
 
     // Writes nothing before the start is over. Without force it writes nothing either while a section is damaged; with

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Prelude.h"
+#include "core/UpdateOrders.h"
 #include "engine/async/Routine.h"
 #include "engine/objects/Component.h"
 
@@ -13,6 +14,8 @@
 //     };
 class GameState : public Component {
 public:
+    static constexpr int UpdateOrder = UpdateOrders::State;
+
     Text GameStateKey = "";      // "Title"
     Text mNextGameStateKey = ""; // of the state that was asked for
 

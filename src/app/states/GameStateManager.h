@@ -2,6 +2,7 @@
 
 #include "app/loading/ScreenFader.h"
 #include "core/SceneSingleton.h"
+#include "core/UpdateOrders.h"
 #include "core/containers/StatusManager.h"
 #include "engine/async/Routine.h"
 #include "engine/values/DateTime.h"
@@ -17,6 +18,8 @@ class UIRoot;
 //     manager->SetNextGameState(GameStateType::Puzzle);
 class GameStateManager : public SceneSingleton<GameStateManager>, public ScreenFader {
 public:
+    static constexpr int UpdateOrder = UpdateOrders::States;
+
     // A state's name is also that of its class, behind "GameState", and of its scene, before "Scene".
     ENUM(GameStateType, int32_t, Title, Puzzle, Transition, Download, StageEditor, Evaluation);
     ENUM(StateStep, int32_t, init, Wait, Load, FadeIn, Main, PrepareNext, FadeOut, UnLoadSceneData, UnLoadScene);
