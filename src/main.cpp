@@ -1,4 +1,5 @@
 #include "core/Prelude.h"
+#include "development/TemplateViewer.h"
 #include "engine/draw/Display.h"
 #include "engine/files/Folders.h"
 #include "engine/files/Setting.h"
@@ -18,14 +19,15 @@ constexpr int64_t LeastSpace = 8 << 20;
 int main(int argc, char** argv) {
     OnlyRun run;
     Display::Kind display = Display::Kind::Window;
+    const bool isViewer = TemplateViewer::ReadOptions(argc, argv);
     try {
         display = Display::ChooseKind(argc, argv);
         Settings::Load(Settings::ChooseFile(argc, argv, "TAVRO_SETTINGS"));
-        Folders::Use(Folders::HomeOf("tavro"));
+        Folders::Use(Folders::HomeOf(isViewer ? "tavro-viewer" : "tavro"));
         // Desktops open a link by starting the game with it.
         for (int i = 1; i < argc; ++i)
             if (*argv[i] != '-') Device::Get().StartLink = argv[i];
-        if (!run.Begin(Device::Get().StartLink)) {
+        if (!isViewer && !run.Begin(Device::Get().StartLink)) {
             std::fprintf(stderr, "Tavro is running already.\n");
             return 0;
         }
@@ -37,7 +39,7 @@ int main(int argc, char** argv) {
         return 1;
     }
     Speakers::Open();
-    Application::Start("GameStateMain");
+    Application::Start(isViewer ? TemplateViewer::SceneName : "GameStateMain");
     const FrameWatch watch;
     while (!FrameLoop::HasQuit()) {
         Display::TakeEvents();

@@ -62,6 +62,10 @@ public:
     void RemoveAddressableCaches(CachePriority priority, const List<Text>& spare = {});
     void RemoveAddressableCachesLessThan(CachePriority priority); // and of this one
     void RemoveAddressableCache(const Text& address);
+    // Answers with this one from now on.
+    void Replace(const Text& address, const Shared<Asset>& asset) {
+        Keep(address, CachePriority::Permanent, asset, {});
+    }
     void RemoveAddressableCache(int32_t key) { RemoveAddressableCache(AddressOf(key)); }
     void UnloadAndReleseAll();
 

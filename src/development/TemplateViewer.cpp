@@ -1,0 +1,121 @@
+#include "development/TemplateViewer.h"
+
+#include "app/loading/MasterDataLoader.h"
+#include "assets/AddressablePseudo.h"
+#include "assets/LocalizeManager.h"
+#include "assets/ResManager.h"
+#include "assets/TMPFontSetter.h"
+#include "engine/assets/AssetReader.h"
+#include "engine/draw/PictureFile.h"
+#include "engine/draw/Texture2D.h"
+#include "engine/files/Files.h"
+#include "engine/files/Folders.h"
+#include "engine/files/Log.h"
+#include "engine/frame/FrameLoop.h"
+#include "engine/objects/Scene.h"
+#include "engine/objects/Template.h"
+#include "engine/platform/Screen.h"
+#include "save/UserData.h"
+#include "ui/dialogs/PopupManager.h"
+
+COMPONENT(TemplateViewer);
+
+namespace {
+
+// From the command line, so they outlast the start.
+Text s_Wanted, s_Picture;
+
+constexpr std::string_view Ending = ".template";
+
+Text FindFile() {
+    if (Files::Exists(s_Wanted)) return s_Wanted;
+    const Text bundles = Folders::Package() + "/../../content/bundles";
+    if (Files::FolderExists(bundles))
+        for (const Text& bundle : Files::FindFolders(bundles))
+            if (const Text file = bundle + "/" + s_Wanted + Ending; Files::Exists(file)) return file;
+    return "";
+}
+
+} // namespace
+
+bool TemplateViewer::ReadOptions(int argc, const char* const* argv) {
+    const auto read = [&](std::string_view option) -> Text {
+        for (int i = 1; i < argc; ++i)
+            if (const std::string_view each = argv[i]; each.starts_with(option)) return each.substr(option.size());
+        return "";
+    };
+    s_Wanted = read("--show=");
+    s_Picture = read("--picture=");
+    return !s_Wanted.IsEmpty();
+}
+
+void TemplateViewer::OnStart() {
+    if (!s_Wanted.IsEmpty()) StartRoutine(Run());
+}
+
+Routine TemplateViewer::Run() {
+    co_await AddressablePseudo::Instance()->Init();
+    Data::UserData::Instance()->Load(true);
+    TMPFontSetter::Initalize();
+    co_await Until([] { return TMPFontSetter::IsReady(); });
+    LocalizeManager::SetLanguage("");
+    LocalizeManager::LoadWording();
+    co_await Until([] { return LocalizeManager::IsLoaded(); });
+    co_await MasterDataLoader::LoadBuiltIn();
+
+    const Text file = FindFile();
+    if (file.IsEmpty()) Log::Info("content/bundles has no " + s_Wanted.Str() + ".template; here is the packed one");
+    for (Text shown;;) {
+        const Text content = file.IsEmpty() ? "packed" : Files::ReadText(file);
+        if (content != shown) {
+            shown = content;
+            const Shared<Template> made = co_await Read(file.IsEmpty() ? Text() : content);
+            if (made) co_await Show(made);
+            if (!s_Picture.IsEmpty()) co_await TakePicture();
+        }
+        co_await RealSeconds(0.25);
+    }
+}
+
+Task<Shared<Template>> TemplateViewer::Read(Text content) {
+    const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
+    if (content.IsAbsent()) co_return co_await layer->LoadAssetAsync<Template>(s_Wanted);
+    // Half a file, while an editor is writing it, is an error like any other: the next change mends it.
+    try {
+        const AssetType& type = *AssetType::ForFile(Ending);
+        const Bytes bytes = ByteView(content.View()).Copy();
+        Dict<Text, Shared<Asset>> links;
+        for (const Text& address : type.References(bytes))
+            links.Put(address, co_await layer->LoadAssetAsync<Asset>(address));
+        const std::unique_ptr<AssetReader> reader = type.MakeReader();
+        reader->Decode(bytes);
+        co_return reader->Finish(AssetLinks(std::move(links))).As<Template>();
+    } catch (const std::exception& error) {
+        Log::Error(s_Wanted.Str() + ": " + error.what());
+    }
+    co_return nullptr;
+}
+
+Routine TemplateViewer::Show(Shared<Template> made) {
+    const Ref<PopupManager> popups = PopupManager::Instance();
+    if (m_Shown) Destroy(m_Shown);
+    popups->CloseAll();
+    popups->DeleteAll();
+    co_await RealSeconds(0.1);
+    if (!made->Get<PopupBase>()) {
+        m_Shown = ResManager::InstantiateSceneObject(made, popups->GetTransform());
+        co_return;
+    }
+    ResManager::Instance()->Replace(s_Wanted, made);
+    Ref<PopupBase> popup;
+    popups->Show<PopupBase>(s_Wanted, PopupManager::CloseType::Close,
+                            {this, [&](const Ref<PopupBase>& opened) { popup = opened; }});
+    co_await Until([&] { return popup && popup->IsPlayable(); });
+}
+
+Routine TemplateViewer::TakePicture() {
+    co_await RealSeconds(0.5); // what comes in one after the other
+    co_await EndOfFrame();
+    Files::Write(s_Picture, ToPng(*Texture2D::OfScreen(0, 0, Screen::Get().Width, Screen::Get().Height)));
+    FrameLoop::RequestQuit();
+}

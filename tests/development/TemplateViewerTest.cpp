@@ -1,0 +1,41 @@
+#include "development/TemplateViewer.h"
+
+#include "engine/files/Files.h"
+#include "engine/files/Folders.h"
+#include "engine/files/Log.h"
+#include "engine/files/Setting.h"
+#include "engine/frame/Application.h"
+#include "engine/testing/GameTest.h"
+#include "ui/dialogs/PopupManager.h"
+
+struct TemplateViewerTest : GameTest {
+    TemplateViewerTest() { Settings::Load(Folders::Package() + "/settings.ini"); }
+    ~TemplateViewerTest() override { TemplateViewer::ReadOptions(0, nullptr); }
+
+    static bool Shows(const Text& name) {
+        const Ref<PopupBase> front = PopupManager::Instance()->CurrentPopup();
+        return front && front->IsPlayable() && front->GetSceneObject()->Name() == name;
+    }
+};
+
+TEST_F(TemplateViewerTest, ShowsADialogAnewWhenItsFileChanges) {
+    const Text file = Folders::Temporary() + "/Rename.template", option = "--show=" + file;
+    const auto save = [&](const Text& name) {
+        Files::Write(file, ("[{\"Name\": \"" + name +
+                            "\", \"RectTransform\": {}, \"PopupBase\": {}, \"Children\": "
+                            "[{\"Like\": \"PopupPanel\"}]}]")
+                               .View());
+    };
+    save("First");
+    const char* const arguments[] = {"tavro", option.Str().c_str()};
+    ASSERT_TRUE(TemplateViewer::ReadOptions(2, arguments));
+    Application::Start(TemplateViewer::SceneName);
+    RunUntil([] { return Shows("First"); });
+    {
+        Log::Capture log;
+        Files::Write(file, std::string_view("[{\"Name\": "));
+        RunUntil([&] { return log.Count(Log::Level::Error, "Rename.template") == 1; });
+    }
+    save("Second");
+    RunUntil([] { return Shows("Second"); });
+}
