@@ -12,6 +12,7 @@
 #include "engine/files/Folders.h"
 #include "engine/files/Log.h"
 #include "engine/frame/FrameLoop.h"
+#include "engine/frame/Time.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/Template.h"
 #include "engine/platform/Screen.h"
@@ -66,12 +67,14 @@ Routine TemplateViewer::Run() {
     const Text file = FindFile();
     if (file.IsEmpty()) Log::Info("content/bundles has no " + s_Wanted.Str() + ".template; here is the packed one");
     for (Text shown;;) {
-        const Text content = file.IsEmpty() ? "packed" : Files::ReadText(file);
+        // While it is saved the file may be gone for a moment.
+        const Text content = file.IsEmpty() ? "packed" : Files::Exists(file) ? Files::ReadText(file) : shown;
         if (content != shown) {
             shown = content;
             const Shared<Template> made = co_await Read(file.IsEmpty() ? Text() : content);
             if (made) co_await Show(made);
-            if (!s_Picture.IsEmpty()) co_await TakePicture();
+            if (made && !s_Picture.IsEmpty()) co_await TakePicture();
+            if (!s_Picture.IsEmpty()) FrameLoop::RequestQuit();
         }
         co_await RealSeconds(0.25);
     }
@@ -79,9 +82,9 @@ Routine TemplateViewer::Run() {
 
 Task<Shared<Template>> TemplateViewer::Read(Text content) {
     const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
-    if (content.IsAbsent()) co_return co_await layer->LoadAssetAsync<Template>(s_Wanted);
     // Half a file, while an editor is writing it, is an error like any other: the next change mends it.
     try {
+        if (content.IsAbsent()) co_return co_await layer->LoadAssetAsync<Template>(s_Wanted);
         const AssetType& type = *AssetType::ForFile(Ending);
         const Bytes bytes = ByteView(content.View()).Copy();
         Dict<Text, Shared<Asset>> links;
@@ -110,12 +113,13 @@ Routine TemplateViewer::Show(Shared<Template> made) {
     Ref<PopupBase> popup;
     popups->Show<PopupBase>(s_Wanted, PopupManager::CloseType::Close,
                             {this, [&](const Ref<PopupBase>& opened) { popup = opened; }});
-    co_await Until([&] { return popup && popup->IsPlayable(); });
+    // Some close again at once, since without the game there is nothing to show.
+    const double latest = Time::RealSeconds() + 3;
+    co_await Until([&] { return (popup && popup->IsPlayable()) || Time::RealSeconds() > latest; });
 }
 
 Routine TemplateViewer::TakePicture() {
     co_await RealSeconds(0.5); // what comes in one after the other
     co_await EndOfFrame();
     Files::Write(s_Picture, ToPng(*Texture2D::OfScreen(0, 0, Screen::Get().Width, Screen::Get().Height)));
-    FrameLoop::RequestQuit();
 }
