@@ -1,6 +1,8 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Gpu.h"
+#include "engine/draw/Mesh.h"
+#include "engine/draw/MeshRenderer.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/SpriteRenderer.h"
@@ -14,6 +16,7 @@
 #include "engine/values/Random.h"
 
 #include <benchmark/benchmark.h>
+#include <sys/resource.h>
 
 using namespace engine;
 
@@ -112,5 +115,30 @@ void Effects(benchmark::State& state) {
     Gpu::Reset();
 }
 BENCHMARK(Effects)->Unit(benchmark::kMicrosecond);
+
+// An island full of bodies.
+void Bodies(benchmark::State& state) {
+    Gpu::Use<CountingGpu>();
+    const Ref<Camera> camera = SceneObject::Create("camera")->AddComponent<Camera>();
+    camera->SetOrthographic(true);
+    camera->GetTransform()->SetPosition({0, 0, -10});
+    const Shared<Mesh> mesh = New<Mesh>();
+    mesh->SetVertices({{{0, 0, 0}}, {{0, 1, 0}}, {{1, 0, 0}}});
+    mesh->AddPart({0, 1, 2});
+    for (int i = 0; i < 3000; ++i) {
+        const Ref<MeshRenderer> body = SceneObject::Create("body")->AddComponent<MeshRenderer>();
+        body->SetMesh(mesh);
+        body->GetTransform()->SetPosition({static_cast<float>(i % 60) / 6 - 5, static_cast<float>(i / 60) / 5 - 5});
+    }
+    rusage before, after;
+    getrusage(RUSAGE_SELF, &before);
+    for (auto _ : state) FrameLoop::Run(0.016f);
+    getrusage(RUSAGE_SELF, &after);
+    state.counters["faults"] =
+        static_cast<double>(after.ru_minflt - before.ru_minflt) / static_cast<double>(state.iterations());
+    Lifecycle::Reset();
+    Gpu::Reset();
+}
+BENCHMARK(Bodies)->Unit(benchmark::kMicrosecond);
 
 } // namespace

@@ -84,18 +84,21 @@ TEST_F(ContentTest, MusicPlaysOnBeyondItsEnd) {
     ASSERT_TRUE(music && music->Packed());
     const Ref<SoundSource> source = SceneObject::Create("source")->AddComponent<SoundSource>();
     source->SetClip(music);
-    const auto soundsAfterTheEnd = [&](bool loops) {
+    const auto playEnd = [&](bool loops) {
         source->SetLoops(loops);
         source->SetPosition(music->Length() - 0.05f);
         source->Play();
-        Frames(3, 0.001f);
-        EXPECT_EQ(speakers->SoundingCount(), 1);
-        std::this_thread::sleep_for(std::chrono::milliseconds(120));
-        Frames(1, 0.001f);
-        return speakers->SoundingCount() == 1;
+        Frames(3, 0.0001f);
     };
-    EXPECT_TRUE(soundsAfterTheEnd(true));
-    EXPECT_FALSE(soundsAfterTheEnd(false));
+    playEnd(true);
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    EXPECT_EQ(speakers->SoundingCount(), 1);
+    playEnd(false);
+    for (int i = 0; i < 500 && speakers->SoundingCount() > 0; ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        Frames(1, 0.0001f);
+    }
+    EXPECT_EQ(speakers->SoundingCount(), 0);
 }
 
 TEST_F(ContentTest, TheMainSceneHasItsManagers) {

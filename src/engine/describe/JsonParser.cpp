@@ -1,4 +1,5 @@
 #include "engine/describe/Json.h"
+#include "engine/values/Utf8.h"
 
 #include <charconv>
 
@@ -170,22 +171,8 @@ private:
     }
 
     static void AppendCharacter(std::string& text, uint32_t character) {
-        if (character >= 0xD800 && character <= 0xDFFF) character = 0xFFFD; // half a pair
-        const auto byte = [&](uint32_t value) { text += static_cast<char>(value); };
-        const auto more = [&](int shift) { byte(0x80 | (character >> shift & 0x3F)); };
-        if (character < 0x80) return byte(character);
-        if (character < 0x800) {
-            byte(0xC0 | character >> 6);
-        } else {
-            if (character < 0x10000) {
-                byte(0xE0 | character >> 12);
-            } else {
-                byte(0xF0 | character >> 18);
-                more(12);
-            }
-            more(6);
-        }
-        more(0);
+        const bool isHalf = character >= 0xD800 && character <= 0xDFFF; // of a pair
+        AppendPoint(text, isHalf ? 0xFFFD : character);
     }
 
     const char* m_Begin;

@@ -105,6 +105,7 @@ void FrameLoop::RequestPause(bool paused) {
     s_State.Events.push_back({[](bool flag) {
                                   s_State.Paused = flag;
                                   Lifecycle::Pause(flag);
+                                  if (flag && s_WhenPaused) s_WhenPaused();
                                   Preferences::Flush();
                               },
                               paused});

@@ -25,6 +25,9 @@ public:
     static bool IsPaused();
     static bool HasQuit();
 
+    // Called when the handlers know of a pause, since no frame follows that could make it heard.
+    static inline void (*s_WhenPaused)() = nullptr;
+
     static FrameStep CurrentStep();
     static void Reset();
 };

@@ -48,6 +48,7 @@ namespace {
 
 const FrameHook s_Advance(FrameStep::Answers, &SoundStep::Advance, 10);
 const FrameHook s_Output(FrameStep::EndOfFrame, &SoundStep::Output);
+[[maybe_unused]] const bool s_HearsPauses = (FrameLoop::s_WhenPaused = &SoundStep::Output, true);
 
 } // namespace
 

@@ -1,6 +1,7 @@
 #include "engine/values/Text.h"
 
 #include "engine/values/Error.h"
+#include "engine/values/Utf8.h"
 
 namespace engine {
 
@@ -22,7 +23,10 @@ char32_t NextPoint(std::string_view bytes, size_t& at) {
     const auto byte = [&](size_t i) { return static_cast<unsigned char>(bytes[i]); };
     const unsigned char lead = byte(at++);
     if (lead < 0x80) return lead;
-    const int more = lead >= 0xF0 && lead < 0xF5 ? 3 : lead >= 0xE0 && lead < 0xF0 ? 2 : lead >= 0xC2 && lead < 0xE0 ? 1 : 0;
+    const int more = lead >= 0xF0 && lead < 0xF5   ? 3
+                     : lead >= 0xE0 && lead < 0xF0 ? 2
+                     : lead >= 0xC2 && lead < 0xE0 ? 1
+                                                   : 0;
     if (more == 0 || at + more > bytes.size()) return 0xFFFD;
     char32_t point = lead & (0x3F >> more);
     for (int i = 0; i < more; ++i) {
@@ -35,6 +39,11 @@ char32_t NextPoint(std::string_view bytes, size_t& at) {
     return point;
 }
 
+bool IsHigh(char16_t unit) { return unit >= 0xD800 && unit < 0xDC00; }
+bool IsLow(char16_t unit) { return unit >= 0xDC00 && unit < 0xE000; }
+
+} // namespace
+
 void AppendPoint(std::string& bytes, char32_t point) {
     if (point < 0x80) {
         bytes += static_cast<char>(point);
@@ -45,11 +54,6 @@ void AppendPoint(std::string& bytes, char32_t point) {
     bytes += static_cast<char>(Leads[more] | point >> (6 * more));
     for (int i = more - 1; i >= 0; --i) bytes += static_cast<char>(0x80 | (point >> (6 * i) & 0x3F));
 }
-
-bool IsHigh(char16_t unit) { return unit >= 0xD800 && unit < 0xDC00; }
-bool IsLow(char16_t unit) { return unit >= 0xDC00 && unit < 0xE000; }
-
-} // namespace
 
 std::u16string Text::Units() const {
     std::u16string units;

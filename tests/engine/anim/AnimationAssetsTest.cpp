@@ -44,6 +44,9 @@ TEST_F(AnimationAssetsTest, ControllersAndClipsComeFromFiles) {
     })");
     EXPECT_EQ(walk->Events()[0].Operation, "OnStep");
 
+    EXPECT_EQ(AssetType::ForFile("Wink.AnimationClip.json")->References(std::string_view(
+                  R"({"Tracks": [{"Component": "Image", "Field": "Sprite", "Assets": ["Cat/Open", "Cat/Shut"]}]})")),
+              (List<Text>{"Cat/Open", "Cat/Shut"}));
     EXPECT_EQ(AssetType::ForFile("Cat.AnimatorController.json")->References(Controller),
               (List<Text>{"Cat/Walk", "Cat/Gone"}));
     const Ref<Animator> cat = SceneObject::Create("cat")->AddComponent<Animator>();

@@ -1,6 +1,7 @@
 #include "engine/assets/Resources.h"
 #include "engine/assets/TestResources.h"
 #include "engine/crypto/TextForms.h"
+#include "engine/frame/FrameLoop.h"
 #include "engine/objects/Transform.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundDevice.h"
@@ -110,6 +111,30 @@ TEST_F(SoundTest, IsHeardWhenTheGameStartsAfterTheDevice) {
     Source = SceneObject::Create("source")->AddComponent<SoundSource>();
     Source->SetClip(Silence(1));
     Source->Play();
+    Frames();
+    EXPECT_EQ(ear.Voices.Count(), 1);
+}
+
+struct PausesMusic : Component {
+    void OnPause(bool paused) override {
+        const Ref<SoundSource> source = GetComponent<SoundSource>();
+        if (paused) source->Pause();
+        else source->Resume();
+    }
+};
+
+TEST_F(SoundTest, AMinimisedGameIsQuietAtOnce) {
+    Ear ear;
+    SoundDevice::Use(&ear);
+    Source->AddComponent<PausesMusic>();
+    Source->SetClip(Silence(10));
+    Source->Play();
+    Frames();
+    EXPECT_EQ(ear.Voices.Count(), 1);
+    FrameLoop::RequestPause(true);
+    Frames();
+    EXPECT_EQ(ear.Voices.Count(), 0);
+    FrameLoop::RequestPause(false);
     Frames();
     EXPECT_EQ(ear.Voices.Count(), 1);
 }
