@@ -1,5 +1,6 @@
 #include "TitleTest.h"
 #include "app/loading/LoadWatch.h"
+#include "core/define/OtherFlag.h"
 #include "design/DesignTables.h"
 #include "engine/async/Strands.h"
 #include "engine/frame/FrameLoop.h"
@@ -7,6 +8,7 @@
 #include "engine/platform/Desktop.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
+#include "save/player/Player.h"
 #include "server/ServerHooks.h"
 
 #include <filesystem>
@@ -26,6 +28,8 @@ TEST_F(StartTest, LeadsToTheTitleAndToPlay) {
         if (isNew) Download();
         Answer("CommonPopupMini", "OK");
         Await(CanPlay);
+        EXPECT_TRUE(Data::UserData::Instance()->mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::IsInitScheduleSetting))
+            << "who has played may go on without the server";
         Restart();
     }
 }

@@ -58,6 +58,7 @@ TEST_F(TitleScreenTest, LeadsToItsMenu) {
     Answer("OptionTermsPopup", "RightsNotation");
     Answer("WebViewPopup", "Panel/Close");
     Answer("OptionTermsPopup", "Panel/Close");
+    Server.Add({.Path = "/schedules/announce", .Status = 500, .Body = "{}"}); // the news do without
     Answer("TitleMenuPopup", "Notice");
     Answer("MenuNoticePopup", "Panel/Close");
     Answer("TitleMenuPopup", "Save");
