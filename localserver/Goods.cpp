@@ -1,4 +1,5 @@
 #include "Accounts.h"
+#include "design/shop/SaleSettingDatas.h"
 #include "engine/files/Files.h"
 #include "server/ApiRequest.h"
 #include "server/records/GoodsRecords.h"
@@ -10,6 +11,7 @@ namespace {
 
 constexpr int64_t PresentSeconds = 30 * 86400;
 constexpr int32_t CodesOfAProject = 1000;
+constexpr int64_t SaleSchedules = 1000000000; // their ids begin here
 
 // A subscription renews itself for as long as the server knows of it.
 constexpr int64_t PeriodSeconds = 30 * 86400;
@@ -33,9 +35,28 @@ void Describe(const Purchase& purchase, int64_t now, GetSubscriptionResponse& an
     answer.Status = Running;
 }
 
+// The products that are always there. Whatever is offered for a time, or to some players, is a schedule of its own.
+Schedule Sell(int32_t product) {
+    using Sale = SaleSettingDatas::SaleSettingData;
+    Sale sale{.offerid = product, .shopid = product, .specialofferid = -1, .permanent = 1, .duration = -1, .limit = -1};
+    for (const auto list : {&Sale::mewkinid, &Sale::equipid, &Sale::buildingid, &Sale::biologyid, &Sale::abtest})
+        sale.*list = List<int32_t>::Empty();
+    sale.segments = sale.newsegments = List<int8_t>::Empty();
+    sale.conditions = List<Shared<SaleSettingDatas::Condition>>::Empty();
+    constexpr int64_t End = 4102444800;
+    return {.BufferedAt = End,
+            .InvalidAt = End,
+            .Manifest = Json::Write(sale, Json::Form::WithoutAbsent),
+            .ScheduleCategory = "Sale",
+            .ScheduleID = ToText(SaleSchedules + product),
+            .ScheduleType = "Sale"};
+}
+
 void GiveSchedules(Call& call, ScheduleResponse& answer) {
     const Text schedules = Files::ReadText(LOCALSERVER_DATA "/schedules.json");
     answer = Json::Read<ScheduleResponse>(schedules.Replace("{server}", call.Server).View());
+    for (const int32_t product : Json::Read<List<int32_t>>(Files::ReadText(LOCALSERVER_DATA "/shop.json").View()))
+        answer.Schedules.Add(Sell(product));
 }
 
 } // namespace

@@ -1,9 +1,13 @@
 #include "ServerTest.h"
 
 #include "Mail.h"
+#include "app/loading/MasterDataLoader.h"
 #include "core/define/Item.h"
+#include "design/DesignTables.h"
 #include "design/companions/VisitMyMewkinData.h"
 #include "design/island/VisitIslandData.h"
+#include "design/shop/SaleSettingDatas.h"
+#include "design/shop/ShopItemDatas.h"
 #include "server/ApiRequest.h"
 #include "server/records/BackupRecords.h"
 #include "server/records/ContestRecords.h"
@@ -246,6 +250,22 @@ TEST_F(LocalPlayersTest, SubscriptionsRenewThemselves) {
     EXPECT_GT(now->ExpiryAt, receipt->Subscription->ExpiryAt);
     EXPECT_EQ(Ask<GetSubscriptionResponse>(API::GetPaymentSubscription, {Text("u"), Text("p"), Text("other")})->Status,
               3);
+}
+
+TEST_F(LocalPlayersTest, TheShopHasGoodsThatExist) {
+    const auto tables = StartProcessTask(MasterDataLoader::LoadBuiltIn());
+    Await([&] { return !tables.IsRunning(); });
+    LogIn("ann");
+    int sales = 0;
+    const auto answer = Ask<ScheduleResponse>(API::GetSchedules);
+    for (const Schedule& schedule : answer->Schedules) {
+        if (schedule.ScheduleCategory != "Sale") continue;
+        const auto sale = Json::Read<SaleSettingDatas::SaleSettingData>(schedule.Manifest.View());
+        EXPECT_TRUE(GetTables().mShopItemDatas->datas.Find(sale.shopid)) << sale.shopid;
+        EXPECT_TRUE(schedule.IsInForce());
+        ++sales;
+    }
+    EXPECT_GT(sales, 20);
 }
 
 TEST_F(LocalPlayersTest, LettersReachTheirPlayerOnce) {
