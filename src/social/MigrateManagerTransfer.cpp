@@ -43,9 +43,10 @@ Task<State> MigrateManager::OnPrepare() {
         popup.SetCustomButtonText(Wording("COMMON_CANCEL"), Wording("MIGRATE_CREATE_CODE"));
     };
     const Text title = Wording("MIGRATE_SAVE_PROGRESS");
-    Text text = Wording("MIGRATE_SAVE_CODE");
+    // Nobody else reaches a server of this machine.
+    const bool isHere = Device::IsThisMachine(Define::Common::API_SERVER_HOST());
+    Text text = Wording(isHere ? "MIGRATE_SAVE_CODE_HERE" : "MIGRATE_SAVE_CODE");
     if (!ThePlayer().MigratePassCode.IsEmpty()) text = text + "\n" + Wording("MIGRATE_OLD_CODE");
-    if (Device::IsThisMachine(Define::Common::API_SERVER_HOST())) text = text + "\n" + Wording("MIGRATE_LOCAL_SERVER");
     const bool isWanted = co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::OkAndCancel, title,
                                                     text, CloseType::Close, name);
     if (isWanted) co_return State::UPLOAD;
