@@ -3,6 +3,7 @@
 #include "Neighbours.h"
 #include "core/define/Common.h"
 #include "engine/files/Files.h"
+#include "engine/platform/Device.h"
 #include "engine/text/Characters.h"
 #include "engine/text/Format.h"
 #include "engine/text/Split.h"
@@ -34,10 +35,9 @@ bool NeedsNoSession(API id) {
 }
 
 // Pages in the player's browser can reach this machine too. They name where they come from, or the server by another
-// name. Packed bodies, and those without a length, could grow beyond every limit.
-bool IsOfGame(const httplib::Request& request, int port) {
-    const std::string host = request.get_header_value("Host"), end = ":" + std::to_string(port);
-    return (host == "127.0.0.1" + end || host == "localhost" + end) && !request.has_header("Origin") &&
+// name; the port may be that of a tunnel. Packed bodies, and those without a length, could grow beyond every limit.
+bool IsOfGame(const httplib::Request& request) {
+    return Device::IsThisMachine(request.get_header_value("Host")) && !request.has_header("Origin") &&
            !request.has_header("Content-Encoding") && !request.has_header("Transfer-Encoding");
 }
 
@@ -109,8 +109,8 @@ void GameServer::Start() {
     m_Http->set_payload_max_length(LargestBody);
     m_Http->set_keep_alive_max_count(1); // an idle connection would hold one of the few threads
     // Before the body is read.
-    m_Http->set_pre_routing_handler([this](const httplib::Request& from, httplib::Response& to) {
-        if (IsOfGame(from, m_Port)) return httplib::Server::HandlerResponse::Unhandled;
+    m_Http->set_pre_routing_handler([](const httplib::Request& from, httplib::Response& to) {
+        if (IsOfGame(from)) return httplib::Server::HandlerResponse::Unhandled;
         to.status = 403;
         return httplib::Server::HandlerResponse::Handled;
     });
