@@ -9,6 +9,7 @@
 #include "engine/text/Format.h"
 #include "events/ScheduleManager.h"
 #include "puzzle/PuzzleLog.h"
+#include "puzzle/stage/SeasonTicket.h"
 #include "save/UserData.h"
 #include "save/events/EventCoopMonsterBattleNSSave.h"
 #include "save/events/EventFashionFortuneSave.h"
@@ -43,21 +44,6 @@ void AddFirstTry(Parameter& chances, EventType event) {
         const auto save = events->mCurrentSave_CoopMonsterBattleNS();
         if (save && IsFirstTry(save->GetPuzzlePlayCount())) chances.Add("twotimes_raid", 1);
     }
-}
-
-// The ticket of the season pass that the stage belongs to, if the player has it.
-Shared<EventSeasonPassESData::EventSeasonPassBaseData> TicketOf(EventType event) {
-    const Ref<ScheduleManager> events = ScheduleManager::Instance();
-    Shared<Data::User::EventSeasonPassESSave> save;
-    Shared<EventSeasonPassESData> data;
-    if (event == EventType::SeasonPassES) {
-        save = events->mCurrentSave_SeasonPassES();
-        data = events->mCurrentSchedule_SeasonPassESData;
-    } else if (event == EventType::SeasonPassNS) {
-        save = events->mCurrentSave_SeasonPassNS();
-        data = events->mCurrentSchedule_SeasonPassNSData;
-    }
-    return save && save->IsPurchasedTicket && data ? data->SeasonPassBaseData : nullptr;
 }
 
 void AddTokenBoost(Parameter& campaigns, const Shared<Data::User::EventCoopMonsterBattleESSave>& save,
@@ -104,7 +90,7 @@ Text CreateParamterPuzzleBuffs(const PuzzleLog& log, int32_t continues, bool isD
     const bool hasTutorialBooster =
         log.useTutorialBoosterData.useTutorialBoosterState == PuzzleLog::UseTutorialBoosterState::Used ||
         GetUiHooks().IsTutorialUseBeforeBooster();
-    const auto ticket = TicketOf(stage.mEventType);
+    const auto ticket = GetSeasonTicket(stage.mEventType);
     const int64_t moves = ticket ? ticket->TicketBonusMove : 0,
                   continueMoves = ticket ? int64_t{ticket->TicketBonusMoveContinue} * continues : 0;
 

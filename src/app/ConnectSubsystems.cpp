@@ -25,6 +25,7 @@
 #include "popups/system/CommonPopup.h"
 #include "popups/system/MaintenancePopup.h"
 #include "popups/system/NetworkErrorPopup.h"
+#include "puzzle/PuzzleUtil.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/player/Option.h"
@@ -83,6 +84,7 @@ void ConnectStages() {
     hooks.PlayedStageType = [] { return GetStageContext().mStageType; };
     hooks.PlayedEvent = [] { return GetStageContext().mEventType; };
     hooks.PlayedSubQuestSection = [] { return GetStageContext().SubQuestSectionId; };
+    hooks.PuzzleRandom = [](int min, int end) { return PuzzleUtil::Random(min, end); };
     hooks.IsMasterQuestStage = [] { return GetStageContext().IsMasterQuestStage; };
     hooks.PlayedStageNumber = [] {
         const Shared<Stage> stage = GetStageContext().mStage;

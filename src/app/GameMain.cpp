@@ -10,6 +10,8 @@
 #include "assets/SoundManager.h"
 #include "engine/frame/FrameLoop.h"
 #include "engine/platform/Desktop.h"
+#include "engine/values/Random.h"
+#include "puzzle/PuzzleUtil.h"
 #include "server/records/SessionRecords.h"
 #include "ui/dialogs/PopupManager.h"
 
@@ -21,6 +23,7 @@ void GameMain::LateAwake() {
     GetGameInput() = {};
     GetLoadWatch() = {};
     GetStageContext().StartAfresh();
+    PuzzleUtil::SetRandomSeed(Random::Range(INT32_MIN, INT32_MAX));
     ConnectSubsystems();
     DeepLinkDetector::Instance(); // listens from now on
 }

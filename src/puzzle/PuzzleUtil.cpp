@@ -14,6 +14,7 @@
 #include "puzzle/define/Tables.h"
 #include "puzzle/gimmicks/Gimmicks.h"
 #include "puzzle/pieces/PuzzleObject.h"
+#include "puzzle/stage/SeasonTicket.h"
 
 using namespace Define::Puzzle;
 
@@ -21,7 +22,7 @@ namespace PuzzleUtil {
 
 namespace {
 
-Static<Xorshift> Generator;
+Static<Xorshift> Generator{Xorshift(1)}; // the game seeds it when it starts
 Static<int32_t> CrushNumber, TriggerNumber;
 Static<Dict<Text, Shared<Sprite>>> Sprites;
 
@@ -67,6 +68,7 @@ struct Goals {
         // Each hit on a berry counts, of blocks none.
         At(PO_KIND::BLUE_BERRY_02).Counts = At(PO_KIND::BLUE_BERRY_03).Counts = true;
         At(PO_KIND::BLOCK).Counts = At(PO_KIND::COVER_ACT1_X2Y2).Counts = false;
+        At(PO_KIND::_NOUSE_WALNUT_2).Counts = At(PO_KIND::_NOUSE_WALNUT_3).Counts = false;
     }
     Entry& At(PO_KIND kind) { return ByKind[static_cast<size_t>(kind)]; }
 };
@@ -113,6 +115,22 @@ int32_t CalNormalUnitScore(int32_t linknum) {
     return Scores[std::clamp(linknum, 0, 8)];
 }
 
+int32_t GetContinuePlusNum(int32_t continuecnt) {
+    const auto ticket = GetSeasonTicket(GetStageContext().mEventType);
+    const int32_t moves = continuecnt >= 8 ? 30 : continuecnt == 7 ? 15 : 5;
+    return moves + (ticket ? ticket->TicketBonusMoveContinue : 0);
+}
+
+int32_t GetContinueMovePlusTotal(int32_t continuecnt) {
+    int32_t moves = 0;
+    for (int32_t i = 0; i < continuecnt; ++i) moves += GetContinuePlusNum(i);
+    return moves;
+}
+
+const List<PO_KIND>& GetPOKindFromPOConditionKinds(PO_CONDITION_KIND cdkind) {
+    return POConditionKindTable(cdkind).Exchange;
+}
+
 PO_CONDITION_KIND GetPOConditionKind(PO_KIND kind) { return GoalOf(kind).Goal; }
 
 bool IsPOConditionable(PO_KIND kind) { return GoalOf(kind).Is; }
@@ -128,6 +146,7 @@ int32_t GetSpawnPointGroupId(const Text& name) {
     constexpr std::string_view Start = "generater_piece_";
     const std::string_view tile = name.View();
     if (tile.size() != Start.size() + 4 || !tile.starts_with(Start) || tile[Start.size() + 1] != '_') return 0;
+    if (std::string_view("dlru").find(tile[Start.size()]) == std::string_view::npos) return 0;
     const char tens = tile[tile.size() - 2], ones = tile.back();
     if (tens < '0' || tens > '9' || ones < '0' || ones > '9') return 0;
     const int32_t number = (tens - '0') * 10 + ones - '0';
@@ -152,7 +171,8 @@ Shared<Sprite> GetPuzzleSprite(const Text& sprname) {
     if (Sprites.Contains(sprname)) return Sprites[sprname];
     const Shared<SpriteAtlas> atlas =
         ResManager::Instance()->GetAddressableCacheAsset<SpriteAtlas>(AddressableKeyEnum::PuzzleBoardAtlas);
-    const Shared<Sprite> sprite = atlas ? atlas->GetSprite(sprname) : nullptr;
+    if (!atlas) return nullptr; // it may still come
+    const Shared<Sprite> sprite = atlas->GetSprite(sprname);
     Sprites.Put(sprname, sprite);
     return sprite;
 }

@@ -32,6 +32,9 @@ constexpr int32_t GetDamageID(int32_t crushid, int32_t x, int32_t y) {
 constexpr float CalPuzzleObjectZ(float x, float y) { return x * 0.0001f + (y * 0.002f - 0.6f); }
 Define::Puzzle::PO_SIZE SizeOf(Define::Puzzle::PO_KIND kind); // on the board
 int32_t CalNormalUnitScore(int32_t linknum);
+// The moves that a continue gives, counted from 1, and what came with those before this one.
+int32_t GetContinuePlusNum(int32_t continuecnt);
+int32_t GetContinueMovePlusTotal(int32_t continuecnt);
 constexpr int32_t CalClearBonusChangeScore(int32_t num) { return num > 0 ? num * 150 + 50 : 0; }
 
 constexpr bool IsColorPOKind(Define::Puzzle::PO_KIND kind) {
@@ -40,6 +43,10 @@ constexpr bool IsColorPOKind(Define::Puzzle::PO_KIND kind) {
 constexpr bool IsHornPOKind(Define::Puzzle::PO_KIND kind) {
     return kind >= Define::Puzzle::PO_KIND::HORN_W && kind <= Define::Puzzle::PO_KIND::HORN_GRAY;
 }
+constexpr bool IsColorConditionKind(Define::Puzzle::PO_CONDITION_KIND kind) {
+    return kind >= Define::Puzzle::PO_CONDITION_KIND::COLOR_W && kind <= Define::Puzzle::PO_CONDITION_KIND::COLOR_GRAY;
+}
+const List<Define::Puzzle::PO_KIND>& GetPOKindFromPOConditionKinds(Define::Puzzle::PO_CONDITION_KIND cdkind);
 // The goal that a kind belongs to. COLOR_W stands for none too; the other two tell which it is.
 Define::Puzzle::PO_CONDITION_KIND GetPOConditionKind(Define::Puzzle::PO_KIND kind);
 bool IsPOConditionable(Define::Puzzle::PO_KIND kind);

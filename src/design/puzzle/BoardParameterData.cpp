@@ -16,8 +16,6 @@ DESCRIBE(BoardParameterData, FIELD(mTileParameters), FIELD(mTileObjects), FIELD(
 
 namespace {
 
-constexpr Vector2Int ToolOffset{5, 5};
-
 template <class T>
 Shared<T> FindAt(const List<Shared<T>>& parameters, Vector2Int pos) {
     const Shared<T>* found = parameters.Find([&](const Shared<T>& one) { return one->position == pos; });
@@ -69,7 +67,7 @@ Shared<BoardParameterData::TileParameter> BoardParameterData::GetTileParamter(Ve
 
 Shared<BoardParameterData::BoardAreaTileParameter> BoardParameterData::GetBoardAreaTileParamter(Vector2Int pos,
                                                                                                 bool calcOffset) const {
-    return FindAt(mBoardAreaTileParameters, calcOffset ? pos - ToolOffset : pos);
+    return FindAt(mBoardAreaTileParameters, calcOffset ? PuzzleBoardUtil::PosToTileMapPos(pos) : pos);
 }
 
 Color BoardParameterData::GetBoardAreaTileColor(int32_t x, int32_t y, bool calcOffset) const {

@@ -20,13 +20,11 @@
 
 using namespace Define::Puzzle;
 using PuzzleBoardUtil::MakePosKey;
+using PuzzleBoardUtil::PosToTileMapPos;
 
 namespace {
 
-// The tile map has its origin at cell (5, 5).
-constexpr Vector2Int TileOf(Vector2Int cell) { return cell - Vector2Int(5, 5); }
-
-int32_t KeyOf(Vector2Int cell) { return MakePosKey(TileOf(cell).x, TileOf(cell).y); }
+int32_t KeyOf(Vector2Int cell) { return MakePosKey(PosToTileMapPos(cell).x, PosToTileMapPos(cell).y); }
 
 Shared<PuzzleObjectExchangeDatas> Rows() {
     return ResManager::Instance()->GetAddressableCacheAsset<PuzzleObjectExchangeDatas>(
@@ -104,7 +102,7 @@ std::unique_ptr<PuzzleBgObject> BoardLayout::ReadCell(Vector2Int cell, bool& isS
     auto background = std::make_unique<PuzzleBgObject>();
     background->mBoardPos = cell;
     background->mIsGravityEffect = false;
-    const auto parameter = mBoardParameterData->GetTileParamter(TileOf(cell));
+    const auto parameter = mBoardParameterData->GetTileParamter(PosToTileMapPos(cell));
     const auto row = GetExchangeData(cell, PO_PLACABLE_KIND::GRAVITY);
     if (row) {
         const std::string_view name = row->TileName.View();
@@ -341,7 +339,7 @@ void BoardLayout::SetBgTile(Vector2Int cell, bool isNormal) {
     else mNormalBgTiles.Remove(key);
     mEdgeBgTiles.Remove(key);
     const Shared<PuzzleObjectExchangeDatas> rows = mBgTileMap ? Rows() : nullptr;
-    SetTile(TileOf(cell), isNormal && rows ? rows->mBgNormalTile : nullptr);
+    SetTile(PosToTileMapPos(cell), isNormal && rows ? rows->mBgNormalTile : nullptr);
 }
 
 // All cells around the board that are not part of it.

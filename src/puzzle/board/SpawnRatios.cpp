@@ -2,7 +2,6 @@
 
 #include "app/StageContext.h"
 #include "design/puzzle/PuzzleStageData.h"
-#include "engine/values/Random.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/Refill.h"
@@ -140,7 +139,7 @@ bool SpawnRatios::IsFillColorPiece(PO_KIND kind) const { return m_Colors.Kinds.C
 
 PO_KIND SpawnRatios::DrawColor(float random) const {
     if (mPG.Flow->mClearBonusDoing)
-        return BonusSpawnKindTbl[Random::Range(0, static_cast<int>(std::size(BonusSpawnKindTbl)))];
+        return BonusSpawnKindTbl[PuzzleUtil::Random(0, static_cast<int32_t>(std::size(BonusSpawnKindTbl)))];
     return DrawFrom(m_Colors.Kinds, m_Colors.Adjusted, random, {});
 }
 

@@ -176,6 +176,34 @@ const ConditionKinds Conditions[] = {
 };
 static_assert(std::size(Conditions) == static_cast<size_t>(PO_CONDITION_KIND::NUM));
 
+constexpr struct {
+    PO_CONDITION_KIND Condition;
+    const char* Name;
+} Icons[] = {
+    {PO_CONDITION_KIND::BUBBLE, "puzzle_rule_barrier1"},
+    {PO_CONDITION_KIND::CHAIN, "piece_gimmick_chain"},
+    {PO_CONDITION_KIND::COLOR_STONE, "piece_plate2_all"},
+    {PO_CONDITION_KIND::COLOR_JAMCOOKIE, "piece_cookie_all"},
+    {PO_CONDITION_KIND::SHELL, "piece_shell_target"},
+    {PO_CONDITION_KIND::ORE_EXISTENCE, "piece_ore_brimtite"},
+    {PO_CONDITION_KIND::BALLOON_MAKER, "piece_gimmick_ukulele_note"},
+    {PO_CONDITION_KIND::SURFBOARD, "piece_surfboard_target"},
+    {PO_CONDITION_KIND::BINOCULAS, "piece_gimmick_binoculars"},
+    {PO_CONDITION_KIND::SNOUTLE, "piece_gimmick_snoutle_heart"},
+    {PO_CONDITION_KIND::CARPET, "piece_carpe_target"},
+    {PO_CONDITION_KIND::BLUE_BERRY, "piece_blueberry"},
+    {PO_CONDITION_KIND::REPEL, "piece_icon_flarnox"},
+    {PO_CONDITION_KIND::VEGE_FIELD, "piece_gimmick_vegefield_icon"},
+    {PO_CONDITION_KIND::MUSHROOM, "piece_mushroom_2"},
+    {PO_CONDITION_KIND::ICE, "piece_gimmick_ice1"},
+    {PO_CONDITION_KIND::TANK, "piece_gimmick_tank"},
+    {PO_CONDITION_KIND::WISPFINCH_GREEN, "piece_wispfinch_green_target"},
+    {PO_CONDITION_KIND::GRAKK, "mo_0056_E"},
+    {PO_CONDITION_KIND::BURROWLET, "icon_burrowlet"},
+    {PO_CONDITION_KIND::BROWNED_MEAT, "piece_grilled_meat"},
+    {PO_CONDITION_KIND::WISPFINCH_RED, "piece_wispfinch_red_target"},
+};
+
 namespace Key = AddressableKeyEnum;
 // By PO_TEMPLATE_KIND.
 constexpr int32_t Templates[] = {
@@ -385,6 +413,12 @@ const ConditionKinds& POConditionKindTable(PO_CONDITION_KIND kind) {
         return all;
     }();
     return ByKind.at(static_cast<size_t>(kind));
+}
+
+Text POConditionIconNames(PO_CONDITION_KIND kind) {
+    for (const auto& icon : Icons)
+        if (icon.Condition == kind) return icon.Name;
+    return "";
 }
 
 int32_t TemplateKindAddresTbl(PO_TEMPLATE_KIND kind) {

@@ -19,6 +19,9 @@ const List<PO_KIND>& PoLimitCountSameKindTbl(PO_KIND kind);
 inline constexpr PO_KIND BonusSpawnKindTbl[] = {PO_KIND::COLOR_W, PO_KIND::COLOR_G, PO_KIND::COLOR_B, PO_KIND::COLOR_O,
                                                 PO_KIND::COLOR_P};
 inline constexpr Vector2Int IDX_X2Y2[] = {{0, 0}, {1, 0}, {0, 1}, {1, 1}};
+inline constexpr Vector2Int IDX_X3Y3_CENTER[] = {{-1, -1}, {0, -1}, {1, -1}, {-1, 0}, {0, 0},
+                                                 {1, 0},   {-1, 1}, {0, 1},  {1, 1}};
+inline constexpr float TimeScaleTbl[] = {1, 2, 3, 5, 10, 20, 1.4f, 0.1f}; // by TIMESCALE
 
 struct ConditionKinds {
     List<PO_KIND> Exchange; // what the condition stands for
@@ -26,6 +29,8 @@ struct ConditionKinds {
     List<PO_KIND> Count;    // what is counted for it
 };
 const ConditionKinds& POConditionKindTable(PO_CONDITION_KIND kind);
+// The condition's icon in the atlas of the board; empty where the picture of its first piece stands for it.
+Text POConditionIconNames(PO_CONDITION_KIND kind);
 
 // How near to the camera each layer lies.
 inline constexpr Vector3 LayerOffsetTbl[] = {{0, 0, 0}, {0, 0, -2}, {0, 0, -3}, {0, 0, 0.1f}, {0, 0, 0.2f}, {0, 0, -5}};
