@@ -130,6 +130,24 @@ TEST_F(ListTest, BearsOddSizes) {
     EXPECT_FALSE(View->IsEnabled()) << "it fits";
 }
 
+// Dialogs empty their list in one frame and show the new rows in the next, wherever the player had scrolled to.
+TEST_F(ListTest, CanBeFilledAnew) {
+    const auto list = Make<TestVerticalList>("TestVerticalList", R"("Column": 1)", 30);
+    ScrollTo({0, 2500});
+    for (const int rows : {2, 30}) {
+        list->ClearData();
+        for (int i = 0; i < rows; ++i) list->AddData(New<TestRow>(TestRow{i}));
+        list->SetScrollPosition(0);
+        Frames(2);
+        EXPECT_EQ(Shown(), "");
+        list->UpdateView();
+        EXPECT_EQ(Shown(), rows == 2 ? "0 at 0,0  1 at 0,-100  " : "0 at 0,0  1 at 0,-100  2 at 0,-200  3 at 0,-300  ");
+    }
+    ScrollTo({0, 2500});
+    list->SetItemDataList({list->GetItemListData()[7]}, false);
+    EXPECT_EQ(Shown(), "7 at 0,0  ") << "it fits, so it shows from its start";
+}
+
 TEST_F(ListTest, DrawsWhatChanges) {
     const auto list = Make<TestVerticalList>("TestVerticalList", R"("Column": 1)", 30);
     TestCell::s_Drawn = 0;

@@ -19,7 +19,7 @@ public:
 
     void ClearData() {
         _itemList = _itemDataList = {};
-        ClearCell();
+        ForgetRows();
     }
     void AddData(const Row& row) {
         if (row) _itemList.Add(row);

@@ -22,9 +22,10 @@ void ViewBaseController::UpdateItemDataList() {
     const Vector2 size = Turn(m_Plan.Size()), present = content->Size();
     content->SetSize(m_IsHorizontal ? Vector2(size.x, present.y) : Vector2(Column > 1 ? size.x : present.x, size.y));
 
-    // A list that fits stands still. One with a bar shows so by itself.
+    // A list that fits stands still, at its start. One with a bar shows so by itself.
     const Ref<ScrollBar> bar = m_IsHorizontal ? view->HorizontalBar() : view->VerticalBar();
-    if (!bar) view->SetEnabled(m_Plan.Size().y > Turn(view->Viewport()->Size()).y);
+    if (!bar) view->SetEnabled(HiddenLength() > 0);
+    if (HiddenLength() <= 0) ResetScrollPosition(m_IsHorizontal ? 0 : 1);
     for (Cell& cell : m_Cells) cell.Row = -1;
     m_IsStale = true;
     Refresh();
@@ -86,6 +87,13 @@ void ViewBaseController::ClearCell() {
     m_IsStale = true;
 }
 
+void ViewBaseController::ForgetRows() {
+    ClearCell();
+    m_Plan = {};
+}
+
+float ViewBaseController::HiddenLength() const { return m_Plan.Size().y - Turn(View()->Viewport()->Size()).y; }
+
 void ViewBaseController::ResetScrollPosition(float pos) {
     if (m_IsHorizontal) View()->SetHorizontalPosition(pos);
     else View()->SetVerticalPosition(pos);
@@ -93,7 +101,7 @@ void ViewBaseController::ResetScrollPosition(float pos) {
 }
 
 void ViewBaseController::SetScrollPosition(int32_t index) {
-    const float hidden = m_Plan.Size().y - Turn(View()->Viewport()->Size()).y;
+    const float hidden = HiddenLength();
     if (hidden <= 0) return;
     float share = index < 0 && !m_IsHorizontal ? 1.0f : 0.0f;
     if (index > 0) {

@@ -28,6 +28,8 @@ public:
 protected:
     explicit ViewBaseController(bool isHorizontal) : m_IsHorizontal(isHorizontal) {}
 
+    // The rows are gone, and others may come in a later frame.
+    void ForgetRows();
     // Places the cells after the rows have changed, and draws them all.
     void UpdateItemDataList();
 
@@ -47,6 +49,7 @@ private:
     Ref<engine::ScrollView> View() const;
     Vector2 Turn(Vector2 value) const { return m_IsHorizontal ? Vector2(value.y, value.x) : value; }
     void Refresh();
+    float HiddenLength() const; // how far the rows reach beyond the view
 
     const bool m_IsHorizontal;
     Ref<SceneObject> CellTemplate;
