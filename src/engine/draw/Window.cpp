@@ -117,7 +117,7 @@ void Window::TakeEvents() {
 }
 
 void Window::Take(const SDL_Event& event) {
-    const int button = event.button.button == SDL_BUTTON_LEFT ? 0 : event.button.button == SDL_BUTTON_RIGHT ? 1 : 2;
+    const bool isLeft = event.button.button == SDL_BUTTON_LEFT; // no other one touches anything
     const auto touched = [&] {
         const Screen& screen = Screen::Get();
         return Vector2(event.tfinger.x * static_cast<float>(screen.Width),
@@ -139,14 +139,21 @@ void Window::Take(const SDL_Event& event) {
             }
             break;
         case SDL_MOUSEBUTTONDOWN:
-            Input::Press(button, ToPixels(static_cast<float>(event.button.x), static_cast<float>(event.button.y)));
+            if (isLeft)
+                Input::Press(0, ToPixels(static_cast<float>(event.button.x), static_cast<float>(event.button.y)));
             break;
-        case SDL_MOUSEBUTTONUP: Input::Release(button); break;
+        case SDL_MOUSEBUTTONUP:
+            if (isLeft) Input::Release(0);
+            break;
         case SDL_MOUSEMOTION:
-            for (int finger = 0; finger < 3; ++finger)
-                Input::Move(finger, ToPixels(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y)));
+            Input::Move(0, ToPixels(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y)));
             break;
-        case SDL_MOUSEWHEEL: Input::TurnWheel(event.wheel.preciseY); break;
+        case SDL_MOUSEWHEEL: {
+            int x, y;
+            SDL_GetMouseState(&x, &y);
+            Input::TurnWheel(event.wheel.preciseY, ToPixels(static_cast<float>(x), static_cast<float>(y)));
+            break;
+        }
         case SDL_FINGERDOWN: Input::Press(FingerOf(event.tfinger.fingerId, true), touched()); break;
         case SDL_FINGERMOTION: Input::Move(FingerOf(event.tfinger.fingerId, false), touched()); break;
         case SDL_FINGERUP:
@@ -168,20 +175,11 @@ void Window::TakeKey(const SDL_Event& event) {
         bool WithControl;
         Key Meaning;
     } Keys[] = {
-        {SDLK_ESCAPE, false, Key::Back},
-        {SDLK_AC_BACK, false, Key::Back},
-        {SDLK_RETURN, false, Key::Enter},
-        {SDLK_KP_ENTER, false, Key::Enter},
-        {SDLK_BACKSPACE, false, Key::Backspace},
-        {SDLK_DELETE, false, Key::Delete},
-        {SDLK_LEFT, false, Key::Left},
-        {SDLK_RIGHT, false, Key::Right},
-        {SDLK_HOME, false, Key::Home},
-        {SDLK_END, false, Key::End},
-        {SDLK_a, true, Key::SelectAll},
-        {SDLK_c, true, Key::Copy},
-        {SDLK_x, true, Key::Cut},
-        {SDLK_v, true, Key::Paste},
+        {SDLK_ESCAPE, false, Key::Back},   {SDLK_AC_BACK, false, Key::Back},   {SDLK_TAB, false, Key::Tab},
+        {SDLK_RETURN, false, Key::Enter},  {SDLK_KP_ENTER, false, Key::Enter}, {SDLK_BACKSPACE, false, Key::Backspace},
+        {SDLK_DELETE, false, Key::Delete}, {SDLK_LEFT, false, Key::Left},      {SDLK_RIGHT, false, Key::Right},
+        {SDLK_HOME, false, Key::Home},     {SDLK_END, false, Key::End},        {SDLK_a, true, Key::SelectAll},
+        {SDLK_c, true, Key::Copy},         {SDLK_x, true, Key::Cut},           {SDLK_v, true, Key::Paste},
     };
     const SDL_Keysym& key = event.key.keysym;
     const bool isBack = key.sym == SDLK_ESCAPE || key.sym == SDLK_AC_BACK;

@@ -11,6 +11,7 @@ struct State {
     List<Touch> Touches;
     List<KeyPress> Keys;
     float Wheel = 0;
+    Vector2 WheelPlace;
     Text Composition;
     Rect TextArea;
     bool IsWriting = false; // when the frame began
@@ -73,6 +74,7 @@ bool Input::WasPressed(Key key) {
 bool Input::BackPressed() { return WasPressed(Key::Back) && !s_State.IsWriting; }
 const List<KeyPress>& Input::Keys() { return s_State.Keys; }
 float Input::WheelTurn() { return s_State.Wheel; }
+Vector2 Input::WheelPlace() { return s_State.WheelPlace; }
 
 void Input::SetTextArea(const Rect& area) { s_State.TextArea = area; }
 const Rect& Input::TextArea() { return s_State.TextArea; }
@@ -90,6 +92,9 @@ void Input::CancelAll() {
 void Input::PressKey(Key key, bool withShift) { s_State.NewKeys.Add({key, withShift}); }
 void Input::Type(Text text) { s_State.NewKeys.Add({Key::Text, false, std::move(text)}); }
 void Input::Compose(Text text) { s_State.Composition = std::move(text); }
-void Input::TurnWheel(float steps) { s_State.NewWheel += steps; }
+void Input::TurnWheel(float steps, Vector2 at) {
+    s_State.NewWheel += steps;
+    s_State.WheelPlace = at;
+}
 
 } // namespace engine

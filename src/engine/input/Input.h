@@ -21,6 +21,7 @@ public:
     static const List<KeyPress>& Keys();
     // How far the mouse wheel was turned, up is positive: a pinch with one hand.
     static float WheelTurn();
+    static Vector2 WheelPlace(); // where the mouse was
 
     // Text fields say that they want to be typed into, and where on the screen they are; an empty area ends it.
     static void SetTextArea(const Rect& area);
@@ -38,7 +39,7 @@ public:
     static void PressKey(Key key, bool withShift = false);
     static void Type(Text text);
     static void Compose(Text text);
-    static void TurnWheel(float steps);
+    static void TurnWheel(float steps, Vector2 at);
 };
 
 } // namespace engine

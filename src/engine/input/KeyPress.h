@@ -5,7 +5,22 @@
 namespace engine {
 
 // The keys that the game and its text fields know. Escape is the back key.
-enum class Key : uint8_t { Text, Back, Enter, Backspace, Delete, Left, Right, Home, End, SelectAll, Copy, Cut, Paste };
+enum class Key : uint8_t {
+    Text,
+    Back,
+    Tab,
+    Enter,
+    Backspace,
+    Delete,
+    Left,
+    Right,
+    Home,
+    End,
+    SelectAll,
+    Copy,
+    Cut,
+    Paste
+};
 
 // A key that went down, or a text that was typed.
 struct KeyPress {

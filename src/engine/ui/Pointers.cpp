@@ -10,6 +10,7 @@
 #include "engine/ui/Graphic.h"
 #include "engine/ui/PointerAct.h"
 #include "engine/ui/PointerHandlers.h"
+#include "engine/ui/ScrollView.h"
 
 namespace engine {
 
@@ -161,6 +162,14 @@ const bool s_HandsOut = [] {
 
 void Pointers::Step() {
     for (const Touch& touch : Input::Touches()) Take(touch);
+    if (Input::WheelTurn() == 0) return;
+    const Ref<Graphic> below = Canvas::Hit(Input::WheelPlace());
+    for (const Ref<ScrollView>& view :
+         below ? below->GetSceneObject()->GetComponents<ScrollView>(Search::Above) : List<Ref<ScrollView>>()) {
+        if (!view->IsOn()) continue;
+        view->TurnWheel(Input::WheelTurn());
+        break;
+    }
 }
 
 Ref<SceneObject> Pointers::Selected() {

@@ -18,6 +18,7 @@ constexpr float Fits = 0.01f;
 constexpr float SpringSeconds = 0.1f; // about the time in which the content is back at its end
 constexpr float SpeedLeftAfterSecond = 0.135f;
 constexpr float LeastSpeed = 1;
+constexpr float WheelStep = 120, WheelSpeed = 15; // in units, and the share of the way in a second
 constexpr float Stretch = 0.55f; // how readily the content can be drawn away from its end
 
 float PositionOf(float hidden, float offset, float whenFitting) {
@@ -88,7 +89,7 @@ void ScrollView::OnEnable() { HearBars(true); }
 void ScrollView::OnDisable() {
     HearBars(false);
     m_IsDragging = false;
-    m_Velocity = {};
+    m_Velocity = m_WheelWay = {};
 }
 
 Rect ScrollView::ContentArea() const {
@@ -138,6 +139,7 @@ void ScrollView::OnPotentialDrag(PointerEvent&) { m_Velocity = {}; }
 void ScrollView::OnBeginDrag(PointerEvent& event) {
     if (!IsOn() || !m_Content) return;
     m_IsDragging = true;
+    m_WheelWay = {};
     m_Finger = event.Finger;
     m_DragStart = event.PositionIn(Viewport());
     m_ContentStart = ContentArea().Min();
@@ -170,6 +172,23 @@ void ScrollView::Glide(float seconds) {
     MoveContent(by);
 }
 
+void ScrollView::TurnWheel(float steps) {
+    if (m_IsDragging) return;
+    m_Velocity = {};
+    if (m_ScrollsVertically) m_WheelWay.y -= steps * WheelStep;
+    else if (m_ScrollsHorizontally) m_WheelWay.x += steps * WheelStep;
+}
+
+// Up to the end, and no further.
+void ScrollView::FollowWheel(float seconds) {
+    if (m_WheelWay == Vector2()) return;
+    const Vector2 by = m_WheelWay.Length() < 1 ? m_WheelWay : m_WheelWay * std::min(seconds * WheelSpeed, 1.0f);
+    const Rect area = ContentArea();
+    const Vector2 gap = m_Ends == ScrollEnds::Open ? Vector2() : Gap({area.Min() + by, area.Size()});
+    MoveContent(by + gap);
+    m_WheelWay = gap == Vector2() ? m_WheelWay - by : Vector2();
+}
+
 void ScrollView::OnLateUpdate() {
     if (!m_Content) return;
     const float seconds = Time::RealDelta();
@@ -179,6 +198,7 @@ void ScrollView::OnLateUpdate() {
         const Vector2 speed = (ContentArea().Min() - m_LastArea.Min()) / seconds;
         m_Velocity = Lerp(m_Velocity, speed, seconds * 10);
     } else if (!m_IsDragging) {
+        FollowWheel(seconds);
         Glide(seconds);
     }
     const Rect area = ContentArea();

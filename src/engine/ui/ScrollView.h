@@ -51,6 +51,8 @@ public:
     // In units of the viewport a second.
     Vector2 Velocity() const { return m_Velocity; }
     void StopMovement() { m_Velocity = {}; }
+    // Of the mouse, over the view: up and down, or sideways where there is no other way.
+    void TurnWheel(float steps);
 
     void OnPotentialDrag(PointerEvent& event) override;
     void OnBeginDrag(PointerEvent& event) override;
@@ -68,6 +70,7 @@ private:
     Vector2 Gap(const Rect& area) const;
     void MoveContent(Vector2 by);
     void Glide(float seconds);
+    void FollowWheel(float seconds);
     void ShowBars(const Rect& area);
     void HearBars(bool hears);
 
@@ -85,6 +88,7 @@ private:
     Vector2 m_DragStart;    // of the finger
     Vector2 m_ContentStart; // when the drag began
     Vector2 m_Velocity;
+    Vector2 m_WheelWay; // that is still to go
     Rect m_LastArea;
 
     DESCRIBED(ScrollView);

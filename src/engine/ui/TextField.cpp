@@ -1,6 +1,7 @@
 #include "engine/ui/TextField.h"
 
 #include "engine/fonts/TextMesh.h"
+#include "engine/frame/Time.h"
 #include "engine/input/Input.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/platform/Desktop.h"
@@ -150,7 +151,7 @@ void TextField::OnUpdate() {
         Input::SetTextArea(Rect::Between(canvas->ToScreen(GetTransform()->ToWorld(area.Min())),
                                          canvas->ToScreen(GetTransform()->ToWorld(area.Max()))));
     for (const KeyPress& key : Input::Keys())
-        if (m_IsOpen) Take(key);
+        if (m_IsOpen && m_TabFrame != Time::FrameCount()) Take(key);
     if (Input::Composition() == m_Composition) return;
     if (m_Anchor != m_Caret) Write("");
     m_Composition = Input::Composition();
@@ -179,9 +180,26 @@ void TextField::Take(const KeyPress& key) {
         case Key::SelectAll:
             m_Anchor = 0;
             return MoveCaret(static_cast<int>(m_Text.Length16()), true);
+        case Key::Tab: return GoToNeighbour(key.WithShift ? -1 : 1);
         case Key::Enter:
         case Key::Back: return Pointers::Select(nullptr);
     }
+}
+
+// To the next field that the player could press, and from the last one to the first.
+void TextField::GoToNeighbour(int way) {
+    const Ref<Canvas> canvas = GetSceneObject()->GetComponent<Canvas>(Search::Above);
+    if (!canvas) return;
+    List<Ref<TextField>> fields;
+    for (const Ref<TextField>& field : canvas->GetSceneObject()->GetComponents<TextField>(Search::Below)) {
+        const Ref<RectTransform> place = field->GetSceneObject()->GetRect();
+        const Ref<Graphic> hit = Canvas::Hit(canvas->ToScreen(place->ToWorld(place->GetRect().Center())));
+        if (field == this || (field->CanInteract() && hit && hit->GetTransform()->IsChildOf(*place))) fields.Add(field);
+    }
+    const int count = fields.Count();
+    const Ref<TextField> next = fields[(fields.IndexOf(this) + way + count) % count];
+    next->m_TabFrame = Time::FrameCount();
+    Pointers::Select(next->GetSceneObject());
 }
 
 void TextField::Write(const Text& more) {

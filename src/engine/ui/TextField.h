@@ -44,6 +44,7 @@ private:
     friend class TextMarks;
 
     void Take(const KeyPress& key);
+    void GoToNeighbour(int way);
     // Puts this in place of what is selected.
     void Write(const Text& more);
     void MoveCaret(int to, bool selects);
@@ -65,6 +66,7 @@ private:
     int m_Anchor = 0;
     Text m_Composition; // shows at the caret
     Ref<TextMarks> m_Marks;
+    uint64_t m_TabFrame = 0; // in which it was opened by a key that is none of its own
     float m_Shift = 0; // of a text that is longer than the field
 
     DESCRIBED(TextField);

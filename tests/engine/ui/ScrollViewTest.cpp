@@ -1,5 +1,6 @@
 #include "engine/ui/ScrollView.h"
 
+#include "engine/input/Input.h"
 #include "engine/ui/Mask.h"
 #include "engine/ui/Pointers.h"
 #include "engine/ui/ScrollBar.h"
@@ -49,6 +50,21 @@ TEST_F(ScrollViewTest, FollowsTheFinger) {
     TouchUp();
     Frames(10);
     EXPECT_EQ(View->Content()->AnchoredPosition().y, top + 100);
+}
+
+TEST_F(ScrollViewTest, FollowsTheWheelOfTheMouse) {
+    const float top = View->Content()->AnchoredPosition().y;
+    const Vector2 middle = Screen->GetComponent<Canvas>(Search::Above)->ToScreen(View->GetTransform()->Position());
+    const auto turn = [&](float steps, Vector2 at) {
+        Input::TurnWheel(steps, at);
+        Frames(60);
+        return View->Content()->AnchoredPosition().y - top;
+    };
+    EXPECT_EQ(turn(-1, {1, 1}), 0) << "the mouse is elsewhere";
+    EXPECT_NEAR(turn(-2, middle), 240, 0.1f);
+    EXPECT_NEAR(turn(1, middle), 120, 0.1f);
+    EXPECT_NEAR(turn(-50, middle), 600, 0.1f) << "as far as there is something to see";
+    EXPECT_NEAR(turn(50, middle), 0, 0.1f);
 }
 
 TEST_F(ScrollViewTest, CanBeSetBeforeItIsSeen) {

@@ -43,6 +43,23 @@ TEST_F(TextFieldTest, TakesWhatThePlayerWrites) {
     EXPECT_EQ(Field->GetText(), "Lumi") << "it is closed";
 }
 
+TEST_F(TextFieldTest, TheTabKeyLeadsToTheNextOne) {
+    const Ref<TextField> second = Box("second", Screen, {0, 100}, {300, 50})->AddComponent<TextField>();
+    Box("covered", Screen, {0, 200}, {300, 50})->AddComponent<TextField>();
+    Box("cover", Screen, {0, 200}, {300, 50});
+    Type("field", "a");
+    Keys({Key::Tab});
+    Input::Type("b");
+    Frames();
+    EXPECT_EQ(second->GetText(), "b");
+    Keys({Key::Tab});
+    Input::Type("c");
+    Frames();
+    EXPECT_EQ(Field->GetText(), "ac");
+    Keys({Key::Tab}, true);
+    EXPECT_TRUE(second->IsOpen());
+}
+
 TEST_F(TextFieldTest, TheCaretMovesAndSelects) {
     Type("field", "a🐱bc");
     Keys({Key::Left, Key::Left, Key::Left});
