@@ -105,6 +105,17 @@ int GetStringLength2(const Text& value) {
     return length;
 }
 
+Text CleanCode(const Text& typed, int length) {
+    std::u16string code;
+    for (const char16_t c : RemoveTag(RemoveEmoji(typed)).Units()) {
+        if (c <= u' ' || c == u'\u3000') continue;
+        length -= CharUtil::IsHalfwidth(c) ? 1 : 2;
+        if (length < 0) break;
+        code += ToUpper(c);
+    }
+    return Text::FromUnits(code);
+}
+
 bool CheckBlankString(const Text& value) { return value.Units().find_first_not_of(u" \u3000") == std::u16string::npos; }
 bool HasBlankCharInString(const Text& value) { return value.Contains(" ") || value.Contains("\u3000"); }
 

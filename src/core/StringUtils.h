@@ -54,6 +54,10 @@ Text GetRandomNameKey();
 Text GetRankText(int rank);
 Text ToDigitSeparator(int value);
 
+// A code as the server knows it, however the player has typed or pasted it: capitals, no blanks, and no longer than
+// that.
+Text CleanCode(const Text& typed, int length = 100);
+
 // The period of an event or sale, in Unix seconds.
 Text GetPeriodTimeText(int64_t startTime, int64_t endTime, bool toLocal);
 // The key of its wording.

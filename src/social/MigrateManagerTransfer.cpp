@@ -82,7 +82,7 @@ Task<State> MigrateManager::OnMigrate() {
 }
 
 Task<State> MigrateManager::OnMigrateInputCode() {
-    const DataTransferInputPopup::Codes codes = co_await DataTransferInputPopup::Ask();
+    const DataTransferInputPopup::Codes codes = co_await DataTransferInputPopup::Ask({m_SupportId, m_PassCode});
     m_SupportId = codes.SupportId;
     m_PassCode = codes.PassCode;
     co_return m_SupportId.IsEmpty() || m_PassCode.IsEmpty() ? State::ERROR : State::MIGRATE_USEER_INFO;

@@ -60,11 +60,11 @@ TEST_F(CampaignCodePopupTest, TellsWhatIsWrongWithACode) {
     Web.On("/promotion/code", {.Status = 400, .Body = R"({"Code":44})"});
     Redeem();
     EXPECT_EQ(error(), LocalizeManager::GetWording("OPTIONCAMPAIGN_ERROR_3"));
-    EXPECT_EQ(FindObject<TextField>("Code")->GetText(), "");
+    EXPECT_EQ(FindObject<TextField>("Code")->GetText(), "CATNAP") << "one letter may be wrong";
 
     const Text until = ToText(DateTimeUtil::NowSeconds() + 600);
     Web.On("/promotion/code", {.Body = "{\"LockedAt\":" + until.Str() + "}"});
-    Type("Code", "NEXT");
+    Type("Code", " next\t");
     EXPECT_EQ(error(), "");
     Redeem();
     EXPECT_TRUE(error().Contains("10")) << error().View();

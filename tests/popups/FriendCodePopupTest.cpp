@@ -38,7 +38,8 @@ TEST_F(FriendCodePopupTest, TakesAWholeCode) {
     Open(FriendCodePopup::Mode::INPUT, "ABCDE2345");
     const auto canSend = [] { return FindObject<Selectable>("Buttons/InputCode")->Interactable(); };
     EXPECT_FALSE(canSend());
-    Type("Code", "ABCDE<b>23456X");
+    Type("Code", Text(std::string(100'000, 'x')));
+    Type("Code", " abcde<b> 23456X");
     EXPECT_EQ(FindObject<TextField>("Code")->GetText(), "ABCDE23456");
     EXPECT_TRUE(canSend());
 

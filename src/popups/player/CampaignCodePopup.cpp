@@ -53,11 +53,11 @@ void CampaignCodePopup::InitPopup(const Callback<bool>& closed, const Text& code
     m_IsBusy = false;
     m_IsFromLink = !codeOfLink.IsAbsent();
     Code->OnChanged.Set(this, &CampaignCodePopup::CheckCode);
-    Code->SetTextQuietly(Text("") + codeOfLink);
-    CheckCode();
+    CheckCode(codeOfLink);
 }
 
-void CampaignCodePopup::CheckCode() {
+void CampaignCodePopup::CheckCode(const Text& code) {
+    Code->SetTextQuietly(StringUtils::CleanCode(code));
     ErrorText->SetText("");
     RedeemButton->SetInteractable(!StringUtils::CheckBlankString(Code->GetText()));
 }
@@ -87,7 +87,6 @@ void CampaignCodePopup::ShowError(int32_t code) {
     m_IsBusy = false;
     const auto* known = std::ranges::find(Errors, code, &CodeError::Code);
     if (known != std::end(Errors)) {
-        Code->SetText("");
         ErrorText->SetText(LocalizeManager::GetWording(known->Wording));
     } else if (code == Locked && SecondsLocked() > 0) {
         const Text text = LocalizeManager::GetWording("OPTIONCAMPAIGN_ERROR_4");

@@ -20,10 +20,9 @@ public:
     static Task<bool> Show(PopupManager::CloseType closeType, Text codeOfLink = {});
 
     void InitPopup(const Callback<bool>& closed, const Text& codeOfLink);
-    void PushBackKey() override { OnClick_Close(); }
 
 private:
-    void CheckCode();
+    void CheckCode(const Text& code);
     void OnClick_Redeem();
     void Accept(const Shared<tavro_App_API::PromotionCodeUseResponse>& answer);
     void Refuse(const Shared<tavro_App_API::ErrorResponse>& error);

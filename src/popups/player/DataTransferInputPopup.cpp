@@ -13,27 +13,19 @@ using Define::Migrate::SUPPORTID_LENGTH;
 
 namespace {
 
-int LengthOf(const Text& code) { return StringUtils::GetStringLength(code, false); }
-
-Text Cleaned(const Text& code, int limit) {
-    Text clean = StringUtils::RemoveTag(StringUtils::RemoveEmoji(code));
-    while (LengthOf(clean) > limit) clean = clean.Slice16(0, clean.Length16() - 1);
-    return clean;
-}
-
-void Begin(const Ref<TextField>& field, int limit) {
-    field->OnChanged.Clear();
-    field->SetText("");
-    field->OnChanged.Append(field, [field, limit](const Text& code) { field->SetText(Cleaned(code, limit)); });
+void Begin(const Ref<TextField>& field, const Text& typed, int length) {
+    field->SetTextQuietly(typed);
+    field->OnChanged.Set(
+        field, [field, length](const Text& code) { field->SetTextQuietly(StringUtils::CleanCode(code, length)); });
 }
 
 } // namespace
 
-Task<DataTransferInputPopup::Codes> DataTransferInputPopup::Ask() {
+Task<DataTransferInputPopup::Codes> DataTransferInputPopup::Ask(Codes typed) {
     const auto codes = std::make_shared<Codes>();
-    const auto fill = [codes](const Ref<DataTransferInputPopup>& popup) {
-        Begin(popup->SupportId, SUPPORTID_LENGTH);
-        Begin(popup->PassCode, PASSCODE_LENGTH);
+    const auto fill = [codes, typed](const Ref<DataTransferInputPopup>& popup) {
+        Begin(popup->SupportId, typed.SupportId, SUPPORTID_LENGTH);
+        Begin(popup->PassCode, typed.PassCode, PASSCODE_LENGTH);
         popup->OnOK.Append(popup, [popup, codes] {
             *codes = {popup->SupportId->GetText(), popup->PassCode->GetText()};
         });
@@ -44,6 +36,6 @@ Task<DataTransferInputPopup::Codes> DataTransferInputPopup::Ask() {
 }
 
 void DataTransferInputPopup::OnUpdate() {
-    OKButton->SetInteractable(LengthOf(SupportId->GetText()) >= SUPPORTID_LENGTH &&
-                              LengthOf(PassCode->GetText()) >= PASSCODE_LENGTH);
+    OKButton->SetInteractable(SupportId->GetText().Length16() == SUPPORTID_LENGTH &&
+                              PassCode->GetText().Length16() == PASSCODE_LENGTH);
 }

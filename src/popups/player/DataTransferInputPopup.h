@@ -14,13 +14,12 @@ public:
     struct Codes {
         Text SupportId, PassCode; // empty when the player has closed it
     };
-    static Task<Codes> Ask();
+    // The player may have typed them before.
+    static Task<Codes> Ask(Codes typed = {});
 
     void OnUpdate() override;
 
 private:
-    void Fill();
-
     Ref<TextField> SupportId, PassCode;
     Ref<Button> OKButton;
     DESCRIBED(DataTransferInputPopup);

@@ -2,6 +2,7 @@
 
 #include "assets/LocalizeManager.h"
 #include "core/StringUtils.h"
+#include "core/define/Migrate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TextField.h"
@@ -21,9 +22,7 @@ namespace {
 using namespace tavro_App_API;
 using CloseType = PopupManager::CloseType;
 
-constexpr int CodeLength = 10;
-
-int LengthOf(const Text& code) { return StringUtils::GetStringLength(code, false); }
+using Define::Migrate::FRIENDCODE_LENGTH;
 
 } // namespace
 
@@ -40,9 +39,10 @@ void FriendCodePopup::InitPopup(Mode mode, const Callback<bool>& closed, const T
     const GetFriendInvitationResponse& invitation = *FriendManager::Instance()->mGetFriendInvitationResponse;
     const auto word = [](const char* key) { return LocalizeManager::GetWording(key); };
     Title->SetText(word(isInput ? "OPTIONFRIEND_INVITED_TITLE" : "OPTIONFRIEND_INVITE_TITLE"));
-    Message->SetText(
-        isInput ? StringUtils::SafeFormat(word("OPTIONFRIEND_INVITED_MESS"), invitation.CodeInputReceptionSec / 3600)
-                : StringUtils::SafeFormat(word("OPTIONFRIEND_INVITE_MESS"), invitation.InviteSelfRewardLimit));
+    Message->SetText(isInput
+                         ? StringUtils::SafeFormat(word("OPTIONFRIEND_INVITED_MESS"),
+                                                   std::max(invitation.CodeInputReceptionSec / 86400, 1))
+                         : StringUtils::SafeFormat(word("OPTIONFRIEND_INVITE_MESS"), invitation.InviteSelfRewardLimit));
 
     const List<InvitationItemSet>& items = isInput ? invitation.InvitedVisitorReward : invitation.InviteSelfReward;
     for (int i = 0; i < Rewards.Count(); ++i) {
@@ -59,10 +59,9 @@ void FriendCodePopup::InitPopup(Mode mode, const Callback<bool>& closed, const T
 }
 
 void FriendCodePopup::CleanCode(const Text& code) {
-    Text clean = StringUtils::RemoveTag(StringUtils::RemoveEmoji(code));
-    while (LengthOf(clean) > CodeLength) clean = clean.Slice16(0, clean.Length16() - 1);
+    const Text clean = StringUtils::CleanCode(code, FRIENDCODE_LENGTH);
     Code->SetTextQuietly(clean);
-    InputCode->SetInteractable(LengthOf(clean) == CodeLength);
+    InputCode->SetInteractable(clean.Length16() == FRIENDCODE_LENGTH);
 }
 
 void FriendCodePopup::OnClick_InputCode() {

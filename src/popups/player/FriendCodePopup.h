@@ -24,7 +24,6 @@ public:
     static void Show(Mode mode, const Callback<bool>& closed, const Text& inviteCode = "");
 
     void InitPopup(Mode mode, const Callback<bool>& closed, const Text& inviteCode);
-    void PushBackKey() override { OnClick_Close(); }
 
 private:
     void CleanCode(const Text& code);

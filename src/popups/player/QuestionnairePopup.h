@@ -20,7 +20,6 @@ public:
     static void Show(const Callback<int32_t>& closed);
 
     void InitPopup(const Callback<int32_t>& closed);
-    void PushBackKey() override { OnClick_Close(); }
 
 private:
     using Question = QuestionnaireDatas::QuestionnaireData;
