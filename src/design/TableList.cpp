@@ -54,6 +54,7 @@ T TableIn(Shared<T> DesignTables::*);
 template <auto Holder, auto... Prepare>
 constexpr TableSource From(const char* builtIn, const char* downloaded = nullptr) {
     using T = decltype(TableIn(Holder));
+    if (!downloaded && !std::string_view(builtIn).starts_with("BLTIN_")) throw "its address begins with BLTIN_";
     return {.BuiltIn = builtIn,
             .Downloaded = downloaded ? downloaded : builtIn + std::char_traits<char>::length("BLTIN_"),
             .Type = &TypeOf<T>,
