@@ -19,7 +19,7 @@ void ScheduleManager::GetSchedulesAnnounce(const Callback<bool>& callback) {
 
 Task<> ScheduleManager::FetchAnnounced(Callback<bool> callback) {
     if (GetService().OfflineMode) {
-        co_await OfflineWarningPopup::Show(OfflineWarningPopup::MODE::NORMAL);
+        co_await OfflineWarningPopup::Show(OfflineWarningPopup::MODE::NORMAL, PopupManager::CloseType::Hide);
         callback(false);
         co_return;
     }

@@ -33,7 +33,7 @@ struct ApiCallKind {
 
     bool Start(std::initializer_list<AppServer::Input> inputs,
                std::function<void(const Shared<ResponseBase>&)> succeeded, const Failed& failed,
-               const CallOptions& options) const;
+               const CallOptions& options, const Ref<Object>& asker) const;
 };
 
 // A call of the game server: ApiRequest lists them all. It takes its inputs, a handler for the answer, one for a
@@ -47,7 +47,8 @@ struct ApiCall : ApiCallKind {
                     const Failed& failed = {}, const CallOptions& options = {}) const {
         std::function<void(const Shared<ResponseBase>&)> take;
         if (succeeded) take = [succeeded](const Shared<ResponseBase>& answer) { succeeded(answer.As<Answer>()); };
-        return Start({AppServer::Input(inputs)...}, std::move(take), failed, options);
+        return Start({AppServer::Input(inputs)...}, std::move(take), failed, options,
+                     succeeded ? succeeded.FirstOwner() : failed.FirstOwner());
     }
     // For a coroutine: the answer, or none when the call has failed, was refused or was dropped.
     //     const Shared<FriendListResponse> friends = co_await ApiRequest::GetFriends.Ask();

@@ -86,12 +86,12 @@ bool RunningCalls::IsLoggingIn() const {
 
 bool ApiCallKind::Start(std::initializer_list<AppServer::Input> inputs,
                         std::function<void(const Shared<ResponseBase>&)> succeeded, const Failed& failed,
-                        const CallOptions& options) const {
+                        const CallOptions& options, const Ref<Object>& asker) const {
     RunningCalls& calls = GetRunningCalls();
     const bool maySideBySide = (Marks & SideBySide) && !options.IsCheckMultiConnect;
     if (calls.IsRebooting || (!maySideBySide && calls.Names.Contains(Name))) return false;
-    const auto call =
-        New<RunningCall>(Name, AppServer::Send(Api, inputs), std::move(succeeded), failed, (Marks & ReleaseFirst) != 0);
+    const auto call = New<RunningCall>(Name, AppServer::Send(Api, inputs), std::move(succeeded), failed,
+                                       (Marks & ReleaseFirst) != 0, asker);
     calls.Names.Add(Name);
     CallOptions fixed = options;
     if (Marks & NeverMute) fixed.Mute = false;
@@ -106,6 +106,10 @@ int ConnectionCount() {
     int count = 0;
     for (const Shared<RunningCall>& call : GetRunningCalls().Calls) count += !call->IsActionLog();
     return count;
+}
+
+bool IsAwaitedBy(const Object& asker) {
+    return GetRunningCalls().Calls.Find([&](const Shared<RunningCall>& call) { return call->Asker == &asker; });
 }
 
 int ConnectionCountForConnectingPanel() {

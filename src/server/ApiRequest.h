@@ -137,6 +137,8 @@ Task<VERSIONCHECKRESULT> VersionCheck();
 // Calls that are on their way or whose failure is not settled yet, but for analytics.
 int ConnectionCount();
 int ConnectionCountForConnectingPanel();
+// One of them will call a handler of this object.
+bool IsAwaitedBy(const Object& asker);
 // Ends the calls on their way, but for log-ins and analytics; they are sent again when all is quiet.
 void AbortAllConnection();
 // The same for good, before the game's flow is left.

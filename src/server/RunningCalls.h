@@ -15,6 +15,7 @@ struct RunningCall {
     std::function<void(const Shared<ResponseBase>&)> Succeeded;
     Failed OnFailed;
     bool IsReleasedFirst = false;
+    Ref<Object> Asker; // hears the answer
 
     bool IsLogin() const;
     bool IsActionLog() const;

@@ -2,6 +2,7 @@
 #include "app/loading/MasterDataLoader.h"
 #include "app/title/GameStateTitle.h"
 #include "assets/AddressablePseudo.h"
+#include "assets/DownloadManager.h"
 #include "assets/LocalizeManager.h"
 #include "core/define/Common.h"
 #include "core/define/OtherFlag.h"
@@ -81,6 +82,30 @@ TEST_F(TitleScreenTest, PlaysWithWhatWasDownloaded) {
     Await([] { return IsIn(State::Puzzle); });
     EXPECT_TRUE(MasterDataLoader::IsRemoteDataLoaded);
     EXPECT_EQ(Player().DLResMode, DownloadResourceMode::Full);
+}
+
+// Another download may be on its way when the player is asked, and when the answer comes.
+TEST_F(TitleScreenTest, DownloadsWhatItHasAskedFor) {
+    Begin();
+    Await(CanPlay);
+    Press(Play);
+    const auto loadFonts = [] {
+        DownloadManager::instance->RequestDownload(DownloadManager::Mode::BACK,
+                                                   AddressablePseudo::Instance()->FontDownloadLabels);
+    };
+    Await([] { return IsFront("AssetsDLPopup"); });
+    loadFonts();
+    Await([] { return !DownloadManager::instance->IsBusy(); });
+    Frames(30);
+    EXPECT_TRUE(FindObject("AssetsDLPopup/Panel/Buttons/DL")->IsActiveInHierarchy())
+        << "the game itself is still missing";
+    loadFonts();
+    Await([] { return DownloadManager::instance->IsDownloading(); });
+    Download();
+    AddressablePseudo::Instance()->ClearDownloadSize();
+    const auto missing = StartProcessTask(AddressablePseudo::Instance()->GetDownloadSizeAsync({"dl_other"}));
+    RunUntil([&] { return !missing.IsRunning(); });
+    EXPECT_EQ(*missing.Result(), 0);
 }
 
 TEST_F(TitleScreenTest, DownloadsWhileThePlayerPlays) {

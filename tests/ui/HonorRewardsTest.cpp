@@ -47,8 +47,10 @@ TEST_F(HonorRewardsTest, AreSentOneByOneUntilAllHaveArrived) {
     EXPECT_EQ(Sent, R"({"Amount":1,"HonorID":200} {"Amount":2,"HonorID":201} {"Amount":3,"HonorID":202} )");
     EXPECT_TRUE(IsUnfinished()) << "one has not arrived";
     IsShaky = false;
-    Manager->SendHonorRewards({201});
+    Sent = "";
+    Manager->SendHonorRewards({200});
     RunUntil([] { return !IsUnfinished(); });
+    EXPECT_EQ(Sent, R"({"Amount":2,"HonorID":201} {"Amount":1,"HonorID":200} )");
 }
 
 } // namespace

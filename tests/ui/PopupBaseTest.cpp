@@ -33,9 +33,8 @@ TEST_F(PopupBaseTest, IsWholeAfterEachKindOfMotion) {
         Popup->SetTween(tween);
         for (int time = 0; time < 2; ++time) {
             Popup->Open(true, true);
-            const bool isAtOnce = tween == PopupTween::None || tween == PopupTween::Immediate;
-            EXPECT_EQ(Popup->IsPlayable(), isAtOnce);
-            EXPECT_EQ(Button->IsEnabled(), isAtOnce);
+            Frames(10); // a double click on what has opened it
+            EXPECT_FALSE(Popup->IsPlayable() || Button->IsEnabled());
             Frames(60);
             EXPECT_TRUE(Popup->IsPlayable() && Button->IsEnabled());
             EXPECT_EQ(Object->GetTransform()->LocalScale(), Vector3::One);
@@ -50,13 +49,20 @@ TEST_F(PopupBaseTest, IsWholeAfterEachKindOfMotion) {
     }
 }
 
-TEST_F(PopupBaseTest, FitsIntoAFlatWindow) {
-    Screen::Get().Width = 2000;
-    Screen::Get().Height = 900;
-    Popup->ScaleFit();
-    Popup->Open(true, true);
-    Frames(60);
-    EXPECT_FLOAT_EQ(Object->GetTransform()->LocalScale().y, 0.8f);
+TEST_F(PopupBaseTest, FitsIntoEachWindow) {
+    Object->GetRect()->SetSizeDelta({960, 560});
+    constexpr struct {
+        int Width, Height;
+        float Scale;
+    } Windows[] = {{2000, 900, 0.8f}, {1280, 720, 1}, {1000, 750, 1}, {1000, 1000, 4.0f / 3}, {360, 640, 1.76f}};
+    for (const auto& [width, height, scale] : Windows) {
+        Screen::Get().Width = width;
+        Screen::Get().Height = height;
+        Popup->ScaleFit();
+        Popup->Open(true, true);
+        Frames(60);
+        EXPECT_FLOAT_EQ(Object->GetTransform()->LocalScale().y, scale) << width;
+    }
 }
 
 TEST_F(PopupBaseTest, OpensWholeBeforeItCloses) {

@@ -1,5 +1,6 @@
 #include "engine/input/Input.h"
 #include "engine/objects/RectTransform.h"
+#include "engine/platform/Screen.h"
 #include "popups/system/CommonPopup.h"
 #include "ui/PopupTest.h"
 #include "ui/dialogs/UiHooks.h"
@@ -82,6 +83,57 @@ TEST_F(PopupManagerTest, GoesOnWithoutADialogThatCannotBeShown) {
     Manager->Show("Nowhere", CloseType::Hide, {}, {Process, [&] { hasFailed = true; }});
     RunUntil([&] { return hasFailed && below->IsPlayable(); });
     EXPECT_FALSE(Manager->IsBusy());
+}
+
+// Neither may leave the screen dark, or a caller waiting for ever.
+TEST_F(PopupManagerTest, GoesOnWithoutADialogThatCannotBeFilled) {
+    const Ref<CommonPopup> below = Show("A");
+    for (const char* broken : {"CommonPopup", "PopupButton"}) { // one whose opener fails, and one that is no dialog
+        ExpectError(broken == Text("CommonPopup") ? "The dialog CommonPopup can't be filled: no such thing"
+                                                  : "The dialog PopupButton can't be shown.");
+        const auto fill = [](const Ref<PopupBase>&) { ThrowError(ErrorKind::Key, "no such thing"); };
+        const auto shown = StartProcessTask(Manager->ShowAndWait(broken, CloseType::Hide, fill));
+        RunUntil([&] { return !shown.IsRunning() && below->IsPlayable(); });
+        EXPECT_FALSE(*shown.Result());
+        EXPECT_EQ(Manager->GetActivePopupCount(), 1);
+        EXPECT_FALSE(Manager->IsBusy());
+    }
+    below->Close();
+    Frames(60);
+    EXPECT_FALSE(Scenes::Find("BlackFilter"));
+}
+
+// The answer to what a player did before closing the dialog must not meet what they do in it now.
+TEST_F(PopupManagerTest, KeepsShowingsApart) {
+    const Ref<CommonPopup> first = Show("A");
+    bool isAnswered = false;
+    const auto answer = [](Ref<CommonPopup> popup, bool& isAnswered) -> Task<> {
+        co_await Until([&] { return isAnswered; });
+        popup->OK();
+    };
+    StartTask(Ref<Object>(first), answer(first, isAnswered));
+    first->Close();
+    Frames(60);
+    const Ref<CommonPopup> second = Show("B");
+    EXPECT_NE(second, first);
+    Told();
+    isAnswered = true;
+    Frames(60);
+    EXPECT_EQ(Told("B"), "");
+    EXPECT_TRUE(second->IsPlayable());
+    second->Close();
+    Frames(60);
+    EXPECT_EQ(Show("C"), first) << "it is free again";
+}
+
+TEST_F(PopupManagerTest, FollowsTheWindow) {
+    const Ref<CommonPopup> popup = Show("A");
+    for (const auto& [height, scale] : {std::pair(400, 0.37037f), {1080, 1.0f}}) {
+        Screen::Get().Width = 1920;
+        Screen::Get().Height = height;
+        Frames(2);
+        EXPECT_NEAR(popup->GetTransform()->LocalScale().y, scale, 0.001f);
+    }
 }
 
 // What an opener does in its callback must not leave a dialog behind that nobody can close.

@@ -85,6 +85,10 @@ TEST_F(TavroButtonTest, ComesBackFromAPause) {
     Frames(60);
     A->GetSceneObject()->SetActive(true);
     EXPECT_TRUE(A->Interactable()) << "although it was away when the time was over";
+    A->SetInteractable(false, false);
+    A->GetSceneObject()->SetActive(false);
+    A->GetSceneObject()->SetActive(true);
+    EXPECT_FALSE(A->Interactable()) << "the pause has nothing to do with that";
     A->PauseFunction(0.5f);
     Frames(20);
     A->PauseFunction(0.5f);

@@ -10,6 +10,11 @@ DESCRIBE(AchievementData::Reward, FIELD(RewardId), FIELD(RewardList));
 DESCRIBE(AchievementData, FIELD(version), FIELD(AchievementDatas), FIELD(InAppDatas), FIELD(GameCenterDatas),
          FIELD_AS(RewadDatas, "RewardDatas"));
 
+Shared<AchievementData::Reward> AchievementData::GetReward(int32_t achievementId) const {
+    const Shared<Achievement> level = AchievementDatas.Get(achievementId);
+    return level ? RewadDatas.Get(level->RewardId) : nullptr;
+}
+
 void AchievementData::Init() {
     List<Shared<Achievement>> levels = AchievementDatas.Values();
     levels.Sort([](const auto& a, const auto& b) { return a->AchievementId < b->AchievementId; });

@@ -54,5 +54,7 @@ struct AchievementData {
     Dict<int32_t, Levels> InAppAchievementDatasPerType = Dict<int32_t, Levels>::Empty();
 
     void Init();
+    // Of this level, or none.
+    Shared<Reward> GetReward(int32_t achievementId) const;
     DESCRIBED(AchievementData);
 };

@@ -22,6 +22,9 @@ public:
     // False when there is no handler whose owner lives.
     explicit operator bool() const { return !m_Handlers.IsEmpty(); }
 
+    // To whom the first handler belongs, if there is one.
+    Ref<Object> FirstOwner() const { return m_Handlers.FirstOwner(); }
+
     // Takes the place of all others.
     template <class O, class F>
     void Set(O owner, F handler) {

@@ -63,6 +63,13 @@ bool HandlerList::IsEmpty() const {
     return true;
 }
 
+Ref<Object> HandlerList::FirstOwner() const {
+    if (!m_Entries) return nullptr;
+    for (const auto& handler : m_Entries->All)
+        if (!handler->IsSilent()) return handler->Belongs.GetObject();
+    return nullptr;
+}
+
 int HandlerList::Find(const Owner& owner, const Closure& method) const {
     if (!m_Entries) return -1;
     for (int i = static_cast<int>(m_Entries->All.size()) - 1; i >= 0; --i) {

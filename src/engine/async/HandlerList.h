@@ -43,6 +43,8 @@ public:
     bool Contains(const Owner& owner, const Closure& method) const { return Find(owner, method) >= 0; }
     void Clear() { m_Entries.reset(); }
     bool IsEmpty() const;
+    // Of the first handler that is left, or none.
+    Ref<Object> FirstOwner() const;
 
     // Runs call(handler) for each.
     template <class F>

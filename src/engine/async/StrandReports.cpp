@@ -27,6 +27,12 @@ int Strands::Count() {
     return count;
 }
 
+bool Strands::HasTaskOf(const Object& owner) {
+    for (const Strand* root : State().Tasks)
+        if (root && root->m_Owner == &owner) return true;
+    return false;
+}
+
 // "Door.cpp:12". The compiler knows no name for the function of a coroutine.
 static Text Describe(const std::source_location& place) {
     std::string_view file = place.file_name();

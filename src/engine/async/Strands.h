@@ -32,6 +32,7 @@ public:
     // The same for methods of objects that are about to be freed, whoever runs them. One that is at its step goes on to
     // its next wait.
     static void ObjectsEnd(const std::vector<uint32_t>& ids);
+    static bool HasTaskOf(const Object& owner);
     // Ends everything, for the time between tests.
     static void Reset();
 

@@ -131,6 +131,17 @@ Vector2 PointOn(Ref<SceneObject> object) {
     Refuse(object, "nothing on it takes taps");
 }
 
+// Nor would a player give up because buttons rest after a tap.
+void AwaitRest(Driver& driver, Ref<SceneObject> object) {
+    constexpr int MostFrames = 60;
+    for (int i = 0;; ++i) {
+        const Ref<Selectable> widget = object ? object->GetComponent<Selectable>() : nullptr;
+        if (!widget || !widget->IsResting()) return;
+        if (i == MostFrames) Refuse(object, "it takes no taps");
+        driver.Frames();
+    }
+}
+
 Vector2 ToPixels(Vector2 units) { return units * static_cast<float>(Screen::Get().Width) / Canvas::ScreenWidth; }
 
 } // namespace
@@ -149,9 +160,10 @@ void Driver::Press(std::string_view path) {
     std::exception_ptr refused;
     for (const Ref<SceneObject>& object : FindAll(path)) {
         try {
-            const Vector2 point = PointOn(object);
+            PointOn(object);
             CheckUsable(object);
-            Input::Press(0, point);
+            AwaitRest(*this, object);
+            Input::Press(0, PointOn(object));
         } catch (const Error&) {
             if (!refused) refused = std::current_exception();
             continue;

@@ -41,6 +41,9 @@ public:
     // that lies over everything.
     virtual bool IsRaycastLocationValid(Vector2 /*screenPoint*/, Ref<Camera> /*eventCamera*/) const { return true; }
 
+    // It takes no taps for a moment, because it or another one was just tapped.
+    virtual bool IsResting() const { return false; }
+
     // A press selects it while it can be used.
     void OnPointerDown(PointerEvent& event) override;
     void OnPointerUp(PointerEvent& event) override;

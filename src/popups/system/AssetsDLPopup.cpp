@@ -6,6 +6,7 @@
 #include "assets/AddressablePseudo.h"
 #include "assets/DownloadManager.h"
 #include "assets/LocalizeManager.h"
+#include "core/StringUtils.h"
 #include "core/define/ActionLog.h"
 #include "core/define/OtherFlag.h"
 #include "design/DesignTables.h"
@@ -31,6 +32,8 @@ float ToMegabytes(int64_t bytes) { return static_cast<float>(bytes) / (1 << 20);
 Task<AssetsDLPopup::SELECT> AssetsDLPopup::Show(CloseType closeType, std::function<void(AssetsDLPopup& popup)> fill) {
     const auto open = [fill](const Ref<AssetsDLPopup>& popup) {
         popup->m_Choice = SELECT::CANCEL;
+        popup->m_Labels = {};
+        popup->m_IsOwnDownload = false;
         fill(*popup);
     };
     const Ref<AssetsDLPopup> closed =
@@ -76,13 +79,19 @@ Task<> AssetsDLPopup::RefuseForStorage(int64_t size) {
 
 void AssetsDLPopup::Ask(const Text& question, int64_t size, bool isForced,
                         std::initializer_list<Ref<SceneObject>> parts) {
-    constexpr float Least = 0.01f; // what the texts can show
     m_State = State::Asking;
-    m_Size = size;
+    m_Question = question;
     m_IsForced = isForced;
-    Message->SetText(Format(LocalizeManager::GetWording(question).View(), std::max(ToMegabytes(size), Least)));
+    WriteQuestion(size);
     ShowOnly(parts);
     Message->GetSceneObject()->SetActive(true);
+}
+
+void AssetsDLPopup::WriteQuestion(int64_t size) {
+    constexpr float Least = 0.01f; // what the texts can show
+    m_Size = size;
+    Message->SetText(
+        StringUtils::SafeFormat(LocalizeManager::GetWording(m_Question), std::max(ToMegabytes(size), Least)));
 }
 
 void AssetsDLPopup::ShowOnly(std::initializer_list<Ref<SceneObject>> parts) {
@@ -95,8 +104,30 @@ void AssetsDLPopup::ShowOnly(std::initializer_list<Ref<SceneObject>> parts) {
 
 void AssetsDLPopup::StartDownload() {
     const Ref<DownloadManager> downloads = DownloadManager::instance;
-    if (!downloads->IsDownloading()) downloads->RequestDownload(DownloadManager::Mode::NORMAL, m_Labels);
+    m_IsOwnDownload = !downloads->IsDownloading();
+    if (m_IsOwnDownload) downloads->RequestDownload(DownloadManager::Mode::NORMAL, m_Labels);
     Follow(true);
+}
+
+// The download that has ended may have been another one, such as that of the fonts.
+Routine AssetsDLPopup::Check() {
+    const bool isAsking = m_State == State::Asking;
+    m_State = State::Checking;
+    co_await Until([] { return !DownloadManager::instance->IsBusy(); });
+    int64_t missing = 0;
+    if (!m_Labels.IsEmpty() && !m_IsOwnDownload) {
+        AddressablePseudo::Instance()->ClearDownloadSize();
+        missing = co_await AddressablePseudo::Instance()->GetDownloadSizeAsync(m_Labels);
+    }
+    if (m_State != State::Checking) co_return; // the player has pressed a button
+    if (missing <= 0) {
+        Finish();
+    } else if (isAsking) {
+        m_State = State::Asking;
+        WriteQuestion(missing);
+    } else {
+        StartDownload();
+    }
 }
 
 // A player who can't leave waits for it.
@@ -117,17 +148,19 @@ void AssetsDLPopup::WriteProgress(int64_t done, int64_t all, int percent) {
 void AssetsDLPopup::OnUpdate() {
     const DownloadManager& downloads = *DownloadManager::instance;
     if (m_State == State::Asking) {
-        if (downloads.IsDownloadComplete()) Finish(); // one in the back
+        if (downloads.IsDownloadComplete()) StartRoutine(Check()); // one in the back
     } else if (m_State == State::Finished) {
         // The texts themselves may have come with the download.
         const Text text = LocalizeManager::GetWording("RESOURCEDL_DOWNLOAD_COMP");
         if (!text.IsEmpty()) Message->SetText(text);
+    } else if (m_State == State::Checking) {
+        return;
     } else if (downloads.IsDownloading()) {
         const int64_t done = AddressablePseudo::dlSizeCount, all = AddressablePseudo::dlSizeMax;
         WriteProgress(done, std::max(done, all), all > 0 ? static_cast<int>(done * 100 / all) : 100);
     } else if (!downloads.IsBusy()) {
         if (downloads.GetProgress() < 1) Choose(SELECT::CANCEL); // somebody has stopped it
-        else Finish();
+        else StartRoutine(Check());
     }
 }
 

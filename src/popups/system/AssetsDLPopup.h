@@ -33,11 +33,13 @@ public:
     void PushBackKey() override;
 
 private:
-    enum class State { Asking, Downloading, Finished };
+    enum class State { Asking, Downloading, Checking, Finished };
 
     static Task<SELECT> Show(CloseType closeType, std::function<void(AssetsDLPopup& popup)> fill);
     void Ask(const Text& question, int64_t size, bool isForced, std::initializer_list<Ref<SceneObject>> parts);
+    void WriteQuestion(int64_t size);
     void StartDownload();
+    Routine Check();
     void Follow(bool isForced);
     void WriteProgress(int64_t done, int64_t all, int percent);
     void Finish();
@@ -57,8 +59,9 @@ private:
 
     State m_State = State::Asking;
     List<Text> m_Labels;
+    Text m_Question;
     int64_t m_Size = 0;
-    bool m_IsForced = false;
+    bool m_IsForced = false, m_IsOwnDownload = false;
     SELECT m_Choice = SELECT::CANCEL;
 
     DESCRIBED(AssetsDLPopup);

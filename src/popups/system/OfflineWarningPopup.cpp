@@ -5,7 +5,6 @@
 #include "assets/LocalizeManager.h"
 #include "assets/TMPFontSetter.h"
 #include "engine/ui/Label.h"
-#include "ui/dialogs/PopupManager.h"
 
 COMPONENT(OfflineWarningPopup, BASE(PopupBase), FIELD(CancelButton), FIELD(Title), FIELD(Body),
           OPERATION(OnClick_Cancel), OPERATION(OnClick_Reboot));
@@ -28,10 +27,9 @@ constexpr struct {
 
 } // namespace
 
-Task<> OfflineWarningPopup::Show(MODE mode) {
+Task<> OfflineWarningPopup::Show(MODE mode, PopupManager::CloseType closeType) {
     const auto fill = [mode](const Ref<OfflineWarningPopup>& popup) { popup->InitPopup({}, {}, mode); };
-    co_await PopupManager::Instance()->ShowAndWait<OfflineWarningPopup>("OfflineWarningPopup",
-                                                                        PopupManager::CloseType::Close, fill);
+    co_await PopupManager::Instance()->ShowAndWait<OfflineWarningPopup>("OfflineWarningPopup", closeType, fill);
 }
 
 void OfflineWarningPopup::ShowAbove(const Callback<>& ok) {

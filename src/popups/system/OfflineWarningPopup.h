@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/async/Task.h"
-#include "ui/dialogs/PopupBase.h"
+#include "ui/dialogs/PopupManager.h"
 
 namespace engine {
 class Label;
@@ -14,7 +14,7 @@ public:
     ENUM(MODE, int32_t, NORMAL, TITLE, CUSTOM, AB_FAILED, ENTER_ROCKET, TITLE_NO_CLOSE, TITLE_NO_CLOSE_FIRST);
 
     // Waits until the player has closed it.
-    static Task<> Show(MODE mode);
+    static Task<> Show(MODE mode, PopupManager::CloseType closeType = PopupManager::CloseType::Close);
 
     // Over the present dialog. The call comes when the player rather starts over.
     static void ShowAbove(const Callback<>& ok = {});

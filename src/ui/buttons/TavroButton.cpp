@@ -28,6 +28,10 @@ constexpr double SecondsAfterFinger = 0.1;
 Static<List<Ref<TavroButton>>> s_All;
 Static<double> s_LastClick{-1};
 
+bool IsNear(double lastClick, double click, float coolTime) {
+    return lastClick >= 0 && static_cast<float>(click - lastClick) < coolTime;
+}
+
 Task<> UnlockAfterFinger(List<Ref<TavroButton>> buttons) {
     co_await Seconds(0);
     co_await Until([] { return Input::Touches().IsEmpty(); });
@@ -51,7 +55,7 @@ void TavroButton::OnEnable() {
     s_All.Add(this);
     if (Function != 0) GetUiHooks().SetObjectToDictionary(Function, this);
     if (m_PausedUntil > Time::Seconds()) StartRoutine(EndPause(static_cast<float>(m_PausedUntil - Time::Seconds())));
-    else if (m_PausedUntil > 0) SetInteractable(true, false);
+    else if (std::exchange(m_PausedUntil, 0) > 0) SetInteractable(true, false);
 }
 
 void TavroButton::OnDisable() {
@@ -59,6 +63,8 @@ void TavroButton::OnDisable() {
     s_All.Remove(this);
     if (m_BasicScale != Vector3::Zero) GetTransform()->SetLocalScale(m_BasicScale);
 }
+
+bool TavroButton::IsResting() const { return IsLock() || IsNear(s_LastClick, Time::RealSeconds(), CoolTime); }
 
 void TavroButton::Lock(uint32_t id) {
     if (!m_Locks.Contains(id)) m_Locks.Add(id);
@@ -84,7 +90,7 @@ void TavroButton::OnPointerUp(PointerEvent& event) {
 }
 
 void TavroButton::OnPointerClick(PointerEvent& event) {
-    if (IsLock() || (s_LastClick >= 0 && static_cast<float>(event.ClickTime - s_LastClick) < CoolTime)) return;
+    if (IsLock() || IsNear(s_LastClick, event.ClickTime, CoolTime)) return;
     s_LastClick = event.ClickTime;
     const bool isUsed = CanInteract();
     if (isUsed) {

@@ -18,6 +18,7 @@ public:
     ENUM(Se, int32_t, None, ButtonTap, CanselTap, PopupOpen, Select, GameStart, MainTitleTap, GoodBadTap);
 
     bool IsLock() const { return !m_Locks.IsEmpty(); }
+    bool IsResting() const override;
     void Lock(uint32_t id);
     void UnLock(uint32_t id) { m_Locks.Remove(id); }
 

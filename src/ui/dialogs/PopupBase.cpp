@@ -19,6 +19,8 @@ COMPONENT(PopupBase, FIELD(TweenType), FIELD(SEType), FIELD(IsRealTime), FIELD(O
 namespace {
 
 constexpr int32_t OpenSound = 1282, CloseSound = 1283;
+// The second half of a double click comes as late as that.
+constexpr float SecondsBeforeTaps = 0.3f;
 
 } // namespace
 
@@ -33,9 +35,10 @@ void PopupBase::Cancel() {
 }
 
 void PopupBase::Close(bool muteSe) {
-    if (m_IsClosing) return;
+    if (m_IsClosing || m_HasClosed) return; // an answer may come after the player has left
     m_IsClosing = true;
     const auto end = [this] {
+        m_HasClosed = true;
         OnClose(this);
         m_IsClosing = false;
     };
@@ -44,6 +47,12 @@ void PopupBase::Close(bool muteSe) {
 
 void PopupBase::SetBackKeyEvent(Callback<> handler) {
     OnBackKeyEvent.Set(this, [handler = std::move(handler)] { handler(); });
+}
+
+void PopupBase::PushBackKey() {
+    if (OnBackKeyEvent.IsHeard()) return OnBackKeyEvent();
+    for (const Ref<Button>& button : GetSceneObject()->GetComponents<Button>(Search::Below))
+        if (button->GetSceneObject()->Name() == "Close") return button->Click();
 }
 
 void PopupBase::Pause() {
@@ -56,8 +65,15 @@ void PopupBase::Pause() {
 }
 
 void PopupBase::Resume() {
+    m_ResumeLater.Kill();
     for (const Ref<Button>& button : std::exchange(m_Paused, {}))
         if (button) button->SetEnabled(true);
+}
+
+void PopupBase::ResumeSoon() {
+    m_ResumeLater.Kill();
+    m_ResumeLater = CallAfter(
+        this, SecondsBeforeTaps, [this] { Resume(); }, Clock::Real);
 }
 
 void PopupBase::SetOpenDelay(float seconds) {
@@ -78,13 +94,25 @@ void PopupBase::Initialize(const Text& id) {
 
 void PopupBase::EventInitialize() { OnOK = OnCancel = OnHide = OnClose = OnActive = OnOpen = OnOpend = nullptr; }
 
-// In a flat window the dialogs get smaller, since they are drawn for one 1080 high.
+// The dialogs are drawn for a window 1080 high. In a flat one they get smaller, and in an upright one, which shows all
+// things small, they grow as far as its sides allow.
 void PopupBase::ScaleFit() {
-    m_Scale = GameUtil::DeviceFitScale() * std::min(1.0f, ScreenUtil::GetLogicScreenSize().y / 1080);
+    constexpr float Drawn = 1080, Upright = 1440, Share = 0.88f;
+    const Vector2 window = ScreenUtil::GetLogicScreenSize();
+    const Ref<RectTransform> rect = GetSceneObject()->GetRect();
+    const float widest = rect && rect->Size().x > 0 ? window.x * Share / rect->Size().x : 1;
+    const float scale = std::max(1.0f, std::min(window.y / Upright, widest));
+    m_Scale = GameUtil::DeviceFitScale() * std::min(scale, window.y / Drawn);
+}
+
+void PopupBase::FitAnew() {
+    ScaleFit();
+    if (m_IsShowing) GetTransform()->SetLocalScale({m_Scale, m_Scale, m_Scale});
 }
 
 void PopupBase::ForceShow() {
     m_IsShowing = true;
+    m_HasClosed = false;
     GetSceneObject()->SetActive(true);
 }
 
@@ -103,7 +131,7 @@ void PopupBase::Open(bool autoLock, bool muteSe) {
     OnOpen(this);
     CompleteTweens(GetTransform()); // one that was hiding
     FinishMoving(Move(true), [this, autoLock] {
-        if (autoLock) Resume();
+        if (autoLock) ResumeSoon();
         OnOpend(this);
     });
 }
@@ -143,7 +171,7 @@ Tween PopupBase::Move(bool isOpening) {
     const Ref<CanvasGroup> group = GetSceneObject()->GetComponent<CanvasGroup>();
     Tween tween;
     if (isOpening) {
-        if (TweenType != PopupTween::Scale && TweenType != PopupTween::Fade) place->SetLocalScale(full);
+        if (TweenType != PopupTween::Scale) place->SetLocalScale(full);
         switch (TweenType) {
             case PopupTween::Scale:
                 place->SetLocalScale({0.001f, 0.001f, 1});

@@ -51,9 +51,9 @@ public:
     bool IsPlayable() const { return m_IsShowing && !m_IsMoving && !isPause(); }
     const Text& Id() const { return m_Address; }
 
-    // What the back key does; nothing until it is set here or in the template.
+    // What the back key does. Until it is set here or in the template, it presses the button "Close".
     void SetBackKeyEvent(Callback<> handler);
-    virtual void PushBackKey() { OnBackKeyEvent(); }
+    virtual void PushBackKey();
 
     // Takes all buttons away from the player, and gives them back.
     void Pause();
@@ -73,6 +73,7 @@ public:
     virtual void Initialize(const Text& id);
     virtual void EventInitialize();
     virtual void ScaleFit();
+    void FitAnew(); // into a window of another shape
     virtual void Open(bool autoLock, bool muteSe);
     virtual void Hide(std::function<void()> callback, bool muteSe);
     void ForceShow();
@@ -107,6 +108,7 @@ private:
     void Play(int32_t sound, int32_t priority) const;
     Tween Move(bool isOpening);
     void FinishMoving(Tween tween, std::function<void()> finish);
+    void ResumeSoon();
     void FinishBtnLow();
 
     UiEvent<> OnBackKeyEvent;
@@ -115,9 +117,9 @@ private:
     bool isShowBtnLow = false;
 
     Text m_Address;
-    bool m_IsShowing = false, m_IsMoving = false, m_IsHiding = false, m_IsClosing = false;
+    bool m_IsShowing = false, m_IsMoving = false, m_IsHiding = false, m_IsClosing = false, m_HasClosed = false;
     List<Ref<Button>> m_Paused;
-    Tween m_Tween;
+    Tween m_Tween, m_ResumeLater;
     float m_OpenDelay = 0, m_Scale = 1;
 
     DESCRIBED(PopupBase);

@@ -4,9 +4,11 @@
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
 #include "ui/dialogs/PopupManager.h"
+#include "ui/dialogs/UiHooks.h"
 
 bool PopupBase::CanShowBtnLow() {
-    return Data::UserData::Instance()->mActionLogSaves->m_Store_CurrencyCode_Google == "JPY";
+    return GetUiHooks().IsJapaneseYenPayment() ||
+           Data::UserData::Instance()->mActionLogSaves->m_Store_CurrencyCode_Google == "JPY";
 }
 
 void PopupBase::InitBtnLow() {

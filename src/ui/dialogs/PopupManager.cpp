@@ -5,8 +5,10 @@
 #include "assets/AddressablePseudo.h"
 #include "assets/PostEffects.h"
 #include "assets/ResManager.h"
+#include "core/device/ScreenUtil.h"
 #include "engine/assets/Bundle.h"
 #include "engine/async/Reply.h"
+#include "engine/async/Strands.h"
 #include "engine/files/Log.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/RectTransform.h"
@@ -17,6 +19,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Graphic.h"
+#include "server/ApiRequest.h"
 #include "ui/dialogs/UiHooks.h"
 
 COMPONENT(PopupManager);
@@ -31,6 +34,11 @@ constexpr int MostKept = 10; // addresses whose dialogs wait for their next time
 
 bool IsConnectionError(const Text& address) {
     return std::find(std::begin(ConnectionErrors), std::end(ConnectionErrors), address) != std::end(ConnectionErrors);
+}
+
+// An answer that comes late belongs to the showing that has asked, and not to the next one.
+bool AwaitsAnswer(const PopupBase& popup) {
+    return Strands::HasTaskOf(popup) || tavro_App_API::ApiRequest::IsAwaitedBy(popup);
 }
 
 } // namespace
@@ -51,19 +59,37 @@ void PopupManager::OnStart() {
 
 void PopupManager::OnUpdate() {
     if (GetGameInput().BackKeyTrg()) Back();
+    FitWindow();
     if (m_Open.IsEmpty() && m_Kept.Count() >= MostKept && GetUiHooks().IsHomeIdle()) {
         DeleteAll();
         Bundle::UnloadUnused();
     }
 }
 
+void PopupManager::FitWindow() {
+    const Vector2 window = ScreenUtil::GetLogicScreenSize();
+    const auto isMoving = [](const Ref<PopupBase>& popup) { return popup && popup->IsTweenig(); };
+    if (window == m_Window || m_Open.Find(isMoving)) return;
+    m_Window = window;
+    for (const Ref<PopupBase>& popup : m_Open)
+        if (popup) popup->FitAnew();
+}
+
 Task<Ref<PopupBase>> PopupManager::ShowUntilClosed(const Text& address, CloseType closeType, const Take& take) {
     const Reply<Ref<PopupBase>> closed;
-    const auto open = [take, tell = Callback<Ref<PopupBase>>(closed)](const Ref<PopupBase>& popup) {
-        take(popup);
+    const auto open = [address, take, tell = Callback<Ref<PopupBase>>(closed)](const Ref<PopupBase>& popup) {
+        try {
+            take(popup);
+        } catch (...) {
+            // Nobody shall see it half filled.
+            Log::Error("The dialog " + address + " can't be filled: " + DescribeError(std::current_exception()));
+            tell(nullptr);
+            popup->Close(true);
+            return;
+        }
         popup->OnClose.Append(Process, [tell](const Ref<PopupBase>& self) { tell(self); });
     };
-    Request(address, closeType, true, open, {});
+    Request(address, closeType, true, open, closed.Tells<>(nullptr));
     return closed.Get();
 }
 
@@ -89,17 +115,13 @@ void PopupManager::Request(const Text& address, CloseType closeType, bool dims, 
     else if (current && closeType == CloseType::Hide) current->Hide({}, true);
 
     for (const Ref<PopupBase>& kept : m_Kept.Get(address)) {
-        if (!kept || m_Open.Contains(kept)) continue;
+        if (!kept || kept == m_Front || m_Open.Contains(kept) || AwaitsAnswer(*kept)) continue;
         kept->EventInitialize();
         kept->IsBlackFilterCloseCheck = dims;
         Open(address, kept, take, dims);
         return;
     }
     m_Loading.Add(address);
-    const auto make = [this, address, dims, take = std::move(take)](const Shared<Template>& original) {
-        m_Loading.Remove(address);
-        Make(address, original, dims, take);
-    };
     // What was hidden for it comes back.
     const auto fail = [this, address, current = closeType == CloseType::Hide ? current : nullptr, failed] {
         Log::Error("The dialog " + address + " can't be shown.");
@@ -109,22 +131,28 @@ void PopupManager::Request(const Text& address, CloseType closeType, bool dims, 
         CompleteTweens(current->GetTransform());
         Open(current->Id(), current, {}, true);
     };
+    const auto make = [this, address, dims, take = std::move(take), fail](const Shared<Template>& original) {
+        const Ref<PopupBase> popup = Make(address, original, dims);
+        if (!popup) return fail();
+        m_Loading.Remove(address);
+        Open(address, popup, take, popup->IsSortBlackFilterOnClose);
+    };
     ResManager::Instance()->AddressableLoadAsset<Template>(address, {this, make}, ResManager::CachePriority::Scene,
                                                            {this, fail}, {this, fail});
 }
 
-void PopupManager::Make(const Text& address, const Shared<Template>& original, bool dims, const Take& take) {
+Ref<PopupBase> PopupManager::Make(const Text& address, const Shared<Template>& original, bool dims) {
     const Ref<SceneObject> object = ResManager::InstantiateSceneObject(original, GetTransform());
     object->SetName(original->Root()->Name());
     const Ref<PopupBase> popup = object->GetComponent<PopupBase>();
     if (!popup) {
         Destroy(object);
-        ThrowError(ErrorKind::State, "the template " + address.Str() + " has no dialog at its root");
+        return nullptr;
     }
     popup->IsBlackFilterCloseCheck = dims;
     popup->EventInitialize();
     m_Kept.GetOrAdd(address).Add(popup);
-    Open(address, popup, take, popup->IsSortBlackFilterOnClose);
+    return popup;
 }
 
 // The one way by which a dialog comes to the front.
@@ -135,6 +163,7 @@ void PopupManager::Open(const Text& address, const Ref<PopupBase>& popup, const 
         EnableBlurPostEffect(true);
     }
     m_Open.Add(popup);
+    m_Front = popup;
     popup->OnActive(popup);
     if (popup->IsShowing()) {
         if (take) take(popup);
@@ -172,10 +201,12 @@ void PopupManager::Release(const Ref<PopupBase>& popup) {
 }
 
 void PopupManager::AfterClose(const Ref<PopupBase>& popup) {
-    const bool wasFront = popup == CurrentPopup();
+    const bool wasFront = popup == m_Front;
     RemoveActivePopup(popup);
-    const Ref<PopupBase> front = CurrentPopup();
-    if (!front || !wasFront || front->m_IsClosing) return;
+    if (m_Open.IsEmpty()) m_Front = nullptr;
+    if (!wasFront || m_Open.IsEmpty()) return;
+    const Ref<PopupBase> front = m_Front = m_Open.Last();
+    if (!front || front->m_IsClosing) return;
     // It was here before: no sound.
     const PopupSounds sounds = front->SEType;
     if (sounds == PopupSounds::All) front->SEType = PopupSounds::CloseOnly;
@@ -202,6 +233,7 @@ void PopupManager::Close() {
 }
 
 void PopupManager::CloseAll() {
+    m_Front = nullptr;
     for (const Ref<PopupBase>& popup : std::exchange(m_Open, {})) {
         if (!popup) continue;
         Release(popup);

@@ -4,6 +4,7 @@
 #include "engine/async/Subject.h"
 #include "engine/async/Task.h"
 #include "engine/values/Color.h"
+#include "engine/values/Vector2.h"
 #include "ui/dialogs/PopupBase.h"
 
 namespace engine {
@@ -52,7 +53,7 @@ public:
         Request(AddressOf(popupIdKey), CloseType::Back, false, Taking(loaded), failed);
     }
 
-    Ref<PopupBase> CurrentPopup() const { return m_Open.IsEmpty() ? nullptr : m_Open.Last(); }
+    Ref<PopupBase> CurrentPopup() const { return m_Front; }
     const List<Ref<PopupBase>>& ActivePopup() const { return m_Open; } // the oldest first
     int GetActivePopupCount() const { return m_Open.Count(); }
     bool IsBusy() const { return !m_Loading.IsEmpty(); }
@@ -62,7 +63,7 @@ public:
     void Back();
     void Close();
     void CloseAll();
-    // Without closing it.
+    // Without closing it. It stays the front one.
     void RemoveActivePopup(const Ref<PopupBase>& popup);
     // Frees what is kept, open ones as soon as they have closed.
     void DeletePopups(const Text& id);
@@ -114,14 +115,18 @@ private:
     void OpenOverAll(const Text& address, CloseType closeType, const Take& take, const Callback<>& failed);
     Task<Ref<PopupBase>> ShowUntilClosed(const Text& address, CloseType closeType, const Take& take);
     void Request(const Text& address, CloseType closeType, bool dims, Take take, const Callback<>& failed);
-    void Make(const Text& address, const Shared<Template>& original, bool dims, const Take& take);
+    // None when the template has no dialog at its root.
+    Ref<PopupBase> Make(const Text& address, const Shared<Template>& original, bool dims);
     void Open(const Text& address, const Ref<PopupBase>& popup, const Take& take, bool sortsFilter);
+    void FitWindow();
     void AfterClose(const Ref<PopupBase>& popup);
     void Release(const Ref<PopupBase>& popup);
     void SortToFront(const Ref<PopupBase>& popup, bool withFilter);
     void ShowFilter(bool shows, float seconds);
     Task<> SendHonors();
 
+    Vector2 m_Window; // into which the open ones fit
+    Ref<PopupBase> m_Front;
     List<Ref<PopupBase>> m_Open;
     Dict<Text, List<Ref<PopupBase>>> m_Kept; // all that were made, by address
     List<Text> m_Loading;

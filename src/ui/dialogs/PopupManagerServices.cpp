@@ -49,26 +49,28 @@ void PopupManager::SendHonorRewards(const List<int32_t>& honorRewards) {
     if (!m_IsSendingHonors) StartTask(this, SendHonors());
 }
 
-// One after the other, since the server takes one such call at a time.
+// One after the other, since the server takes one such call at a time. What fails goes along with the next ones.
 Task<> PopupManager::SendHonors() {
     using tavro_App_API::PutHonorRewardRequest;
     enum class Answer { Waiting, Good, Failed };
     m_IsSendingHonors = true;
-    bool areAllSent = true;
+    List<int32_t> failed;
     while (!m_Honors.IsEmpty()) {
         const int32_t id = m_Honors[0];
         m_Honors.RemoveAt(0);
+        failed.Remove(id); // it was asked for again
         const PutHonorRewardRequest request{.Amount = Data::UserData::Instance()->mItem->GetItemNum(id), .HonorID = id};
         if (request.Amount <= 0) continue;
         Answer answer = Answer::Waiting;
         const bool isSent = tavro_App_API::ApiRequest::PutHonorReward(
             request, {this, [&] { answer = Answer::Good; }}, {this, [&] { answer = Answer::Failed; }}, {.Mute = true});
         co_await Until([&] { return !isSent || answer != Answer::Waiting; });
-        areAllSent &= answer == Answer::Good;
+        if (answer != Answer::Good) failed.Add(id);
     }
     m_IsSendingHonors = false;
     const Shared<Data::UserData> data = Data::UserData::Instance();
-    if (!areAllSent) co_return;
+    m_Honors = failed;
+    if (!m_Honors.IsEmpty()) co_return;
     data->mPlayer->HonorRewardApiRequestFlg = false;
     data->SavePlayerData();
 }

@@ -16,6 +16,7 @@ UiHooks::UiHooks()
       AdvertMedia([] { return 0; }),
       IsOfferOnSale([](int32_t) { return false; }),
       SpendingSegments([] { return std::pair(0, 0); }),
+      IsJapaneseYenPayment([] { return false; }),
       ShowMewkin([](const Ref<SceneObject>&, int32_t, const Text&) {}),
       ShowEnvironmentBiology([](const Ref<SceneObject>&, int32_t, const Text&) {}),
       UpdateAds([] {}) {}

@@ -41,6 +41,7 @@ struct UiHooks {
     // The shop has this special offer on sale, and the groups of players by what they spend in all and on average.
     std::function<bool(int32_t shopId)> IsOfferOnSale;
     std::function<std::pair<int32_t, int32_t>()> SpendingSegments;
+    std::function<bool()> IsJapaneseYenPayment; // the shop takes yen from this player
     // Show a companion or a creature on this object, playing an animation.
     std::function<void(const Ref<SceneObject>&view, int32_t id, const Text&animation)> ShowMewkin,
         ShowEnvironmentBiology;

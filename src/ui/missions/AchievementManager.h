@@ -3,7 +3,9 @@
 #include "core/SceneSingleton.h"
 
 // The achievements of the game: how far the player is, and which rewards can be collected.
-//     AchievementManager::Instance()->Add(AchievementManager::LOGIN, 1);
+//     const Ref<AchievementManager> achievements = AchievementManager::Instance();
+//     achievements->SetProgress(AchievementManager::LOGIN, achievements->GetProgress(AchievementManager::LOGIN) + 1,
+//     true);
 class AchievementManager : public SceneSingleton<AchievementManager> {
 public:
     // What is counted. The medals of single events are counted nowhere, and those of all events are items.
