@@ -9,7 +9,6 @@ namespace {
 using AGE = Data::User::Shop::AGE;
 
 struct AgeVerificationPopupTest : PopupTest {
-    AgeVerificationPopupTest() { Data::UserData::Instance()->Load(true); }
     void Answer(const char* dialog, const char* button) {
         RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->Id() == dialog; });
         RunUntil([&] { return Manager->CurrentPopup()->IsPlayable(); });

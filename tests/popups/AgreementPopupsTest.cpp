@@ -11,7 +11,6 @@
 namespace {
 
 struct AgreementPopupsTest : PopupTest {
-    AgreementPopupsTest() { Data::UserData::Instance()->Load(true); }
     static bool CanPress(const char* button) { return FindObject(button)->GetComponent<Button>()->Interactable(); }
 };
 

@@ -17,7 +17,6 @@ struct CampaignCodePopupTest : PopupTest {
 
     CampaignCodePopupTest() {
         Device::Get().FixedReachability = Network::Local;
-        Save->Load(true);
         Web.On("/", {.Body = "{}"});
     }
     void Begin(const Text& code) {
@@ -26,7 +25,7 @@ struct CampaignCodePopupTest : PopupTest {
     }
     void Redeem() {
         Press("Buttons/Redeem");
-        Frames(30); // buttons rest after a tap
+        Frames(30); // until the answer is there
     }
     int CallsOf(const char* part) const {
         int count = 0;

@@ -16,7 +16,6 @@ struct FriendCodePopupTest : PopupTest {
 
     FriendCodePopupTest() {
         Device::Get().FixedReachability = Network::Local;
-        Data::UserData::Instance()->Load(true);
         const auto invitation = New<tavro_App_API::GetFriendInvitationResponse>();
         invitation->CodeInputReceptionSec = 7199;
         invitation->InviteSelfReward = {{2, 20}};
@@ -25,7 +24,7 @@ struct FriendCodePopupTest : PopupTest {
     }
     void Tap(const char* button) {
         Press(button);
-        Frames(30); // buttons rest after a tap
+        Frames(30); // until the answer is there
     }
     void Open(FriendCodePopup::Mode mode, const Text& code = "") {
         PopupTest::Open<FriendCodePopup>("FriendCodePopup", [&](const Ref<FriendCodePopup>& popup) {

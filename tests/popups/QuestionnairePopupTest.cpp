@@ -11,8 +11,8 @@ struct QuestionnairePopupTest : PopupTest {
     int32_t Reward = -1;
 
     QuestionnairePopupTest() {
-        Data::UserData::Instance()->Load(true);
         GetTables().QuestionnaireMasterData = New<QuestionnaireDatas>();
+        ActionLogTest::Take(); // that of the achievements
     }
     static void Ask(int32_t id, int32_t showid, QuestionnaireDatas::TYPE type, int32_t answers) {
         GetTables().QuestionnaireMasterData->datas.Put(
@@ -22,7 +22,7 @@ struct QuestionnairePopupTest : PopupTest {
     }
     void Tap(const std::string& button) {
         Press(button.c_str());
-        Frames(30); // buttons rest after a tap
+        Frames(30); // until the answer is there
     }
     void Open() {
         PopupTest::Open<QuestionnairePopup>("QuestionnairePopup", [this](const Ref<QuestionnairePopup>& popup) {

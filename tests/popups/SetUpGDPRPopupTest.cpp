@@ -12,10 +12,7 @@
 namespace {
 
 struct SetUpGDPRPopupTest : PopupTest {
-    SetUpGDPRPopupTest() {
-        Data::UserData::Instance()->Load(true);
-        GetTables().mSettingManifest = New<SettingManifest>(SettingManifest{.gdpr_ad_version = 3});
-    }
+    SetUpGDPRPopupTest() { GetTables().mSettingManifest = New<SettingManifest>(SettingManifest{.gdpr_ad_version = 3}); }
     static const Data::User::Player::GDPRAgreeInfo* Stored() {
         return Data::UserData::Instance()->mPlayer->mGDPRAgreeDict.Find("ad");
     }

@@ -15,7 +15,6 @@ struct HonorRewardsTest : PopupTest {
 
     HonorRewardsTest() {
         Device::Get().FixedReachability = Network::Local;
-        Data::UserData::Instance()->Load(true);
         tavro_App_API::ApiRequest::RebootFinished();
         const auto errors = New<NetworkErrorDatas>();
         errors->datas.Add(

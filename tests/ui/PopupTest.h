@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/loading/MasterDataLoader.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/LocalizeManager.h"
 #include "engine/files/Folders.h"
@@ -7,9 +8,10 @@
 #include "engine/objects/RectTransform.h"
 #include "engine/testing/GameTest.h"
 #include "engine/ui/Canvas.h"
+#include "save/UserData.h"
 #include "ui/dialogs/PopupManager.h"
 
-// A canvas on which dialogs open, with the game's content and texts.
+// A canvas on which dialogs open, with the game's content, texts and tables, and a new player.
 struct PopupTest : GameTest {
     Ref<PopupManager> Manager;
 
@@ -23,6 +25,9 @@ struct PopupTest : GameTest {
         LocalizeManager::SetLanguage("");
         LocalizeManager::LoadWording();
         RunUntil([] { return LocalizeManager::IsLoaded(); });
+        Data::UserData::Instance()->Load(true);
+        const auto tables = StartProcessTask(MasterDataLoader::LoadBuiltIn());
+        RunUntil([&] { return !tables.IsRunning(); });
     }
 
     // Opens it and waits until the player can use it.

@@ -12,14 +12,16 @@
 #include "engine/values/Random.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "ui/dialogs/UiHooks.h"
 #include "ui/effects/AnimationEvents.h"
 
 using namespace Define::Anime;
 
-DESCRIBE(LoadingScreen::Infomation, FIELD(Page), FIELD(Sprite), FIELD(BodyWordingKey));
+DESCRIBE(LoadingScreen::Infomation, FIELD(Page), FIELD(Sprite), FIELD(TitleWordingKey), FIELD(BodyWordingKey));
 DESCRIBE(LoadingScreen::CandidateTransition, FIELD(Between), FIELD(TipsScreenTypes));
 COMPONENT(LoadingScreen, FIELD(GoControl), FIELD(Animator), FIELD(Events), FIELD(TipsRoot), FIELD(TextLoading),
-          FIELD(Picture), FIELD(Body), FIELD(Gauge), FIELD(Infomations), FIELD(CandidateTransitions));
+          FIELD(Picture), FIELD(Title), FIELD(Body), FIELD(Avatar), FIELD(Gauge), FIELD(Infomations),
+          FIELD(CandidateTransitions));
 
 namespace {
 
@@ -96,6 +98,12 @@ void LoadingScreen::CloseAnime(TipsDisplay between, Callback<> closed) {
 
 void LoadingScreen::OpenAnime(Callback<> opened) { MoveTo(false, std::move(opened)); }
 
+bool LoadingScreen::SetMyMewkin() {
+    constexpr const char* Poses[] = {"walk", "dance", "sleep", "island_normal_runB", "island_tourist_lookat"};
+    Avatar->SetActive(GetUiHooks().ShowMyMewkin(Avatar, Poses[Random::Range(0, int(std::size(Poses)))]));
+    return Avatar->IsActive();
+}
+
 void LoadingScreen::SetCharacterRandom(TipsDisplay between) {
     const auto find = [&](TipsDisplay way) {
         return CandidateTransitions.Find([&](const CandidateTransition& each) { return each.Between == way; });
@@ -103,6 +111,7 @@ void LoadingScreen::SetCharacterRandom(TipsDisplay between) {
     const CandidateTransition* candidates = find(between);
     if (!candidates) candidates = find(TipsDisplay::TitleToHome);
     TipsRoot->SetActive(false);
+    Avatar->SetActive(false);
     if (!candidates || candidates->TipsScreenTypes.IsEmpty()) return;
 
     TipsScreenType page = candidates->TipsScreenTypes[Random::Range(0, candidates->TipsScreenTypes.Count())];
@@ -117,6 +126,8 @@ void LoadingScreen::SetCharacterRandom(TipsDisplay between) {
         page = TipsScreenType::Introduction;
         entry = AfterFirstFlarnoxTipsIndex;
     }
+    if (page == TipsScreenType::AvatarOnly && SetMyMewkin()) return;
+
     List<const Infomation*> entries;
     for (const Infomation& each : Infomations)
         if (each.Page == page) entries.Add(&each);
@@ -124,5 +135,7 @@ void LoadingScreen::SetCharacterRandom(TipsDisplay between) {
     if (index >= entries.Count()) return;
     TipsRoot->SetActive(true);
     Picture->SetSprite(entries[index]->Sprite);
+    const Text& title = entries[index]->TitleWordingKey;
+    Title->SetText(title.IsEmpty() ? "" : LocalizeManager::GetWording(title));
     Body->SetText(LocalizeManager::GetWording(entries[index]->BodyWordingKey));
 }

@@ -15,14 +15,14 @@ class LoadingGaugeController;
 // tells depends on where the player goes.
 class LoadingScreen : public Component, public ScreenCover {
 public:
-    // Kinds of pages. Those with the player's own cat and with special events have none yet.
+    // Kinds of pages. Those with special events have none yet.
     ENUM(TipsScreenType, int32_t, PersonIntroduction, SpecialPeace, BoosterTips, GrimvaleTips, AvatarOnly, Materials,
          PuzzleSystem, Quest, Field, Introduction, Collaboration);
 
     struct Infomation {
         TipsScreenType Page{};
         Shared<engine::Sprite> Sprite;
-        Text BodyWordingKey;
+        Text TitleWordingKey, BodyWordingKey;
         DESCRIBED(Infomation);
     };
     struct CandidateTransition {
@@ -47,6 +47,7 @@ private:
     void MoveTo(bool isClosed, Callback<> arrived);
     void Arrive();
     void SetCharacterRandom(TipsDisplay between);
+    bool SetMyMewkin();
 
     bool m_IsClosed = false, m_IsMoving = false; // there, or on its way there
     Callback<> m_Arrived;
@@ -55,7 +56,8 @@ private:
     Ref<AnimationEvents> Events;
     Ref<SceneObject> TipsRoot, TextLoading;
     Ref<engine::Image> Picture;
-    Ref<Label> Body;
+    Ref<Label> Title, Body;
+    Ref<SceneObject> Avatar; // where the player's own cat shows
     Ref<LoadingGaugeController> Gauge;
     List<Infomation> Infomations;
     List<CandidateTransition> CandidateTransitions;

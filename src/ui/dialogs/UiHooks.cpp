@@ -19,6 +19,7 @@ UiHooks::UiHooks()
       IsJapaneseYenPayment([] { return false; }),
       ShowMewkin([](const Ref<SceneObject>&, int32_t, const Text&) {}),
       ShowEnvironmentBiology([](const Ref<SceneObject>&, int32_t, const Text&) {}),
+      ShowMyMewkin([](const Ref<SceneObject>&, const Text&) { return false; }),
       UpdateAds([] {}) {}
 
 UiHooks& GetUiHooks() {

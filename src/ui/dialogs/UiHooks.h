@@ -45,6 +45,8 @@ struct UiHooks {
     // Show a companion or a creature on this object, playing an animation.
     std::function<void(const Ref<SceneObject>&view, int32_t id, const Text&animation)> ShowMewkin,
         ShowEnvironmentBiology;
+    // The same for the cat that is the player. False while there is none.
+    std::function<bool(const Ref<SceneObject>& view, const Text& animation)> ShowMyMewkin;
     // What adverts may know has changed.
     std::function<void()> UpdateAds;
 
