@@ -34,6 +34,10 @@ struct ApiCallKind {
     bool Start(std::initializer_list<AppServer::Input> inputs,
                std::function<void(const Shared<ResponseBase>&)> succeeded, const Failed& failed,
                const CallOptions& options, const Ref<Object>& asker) const;
+
+protected:
+    // The row of the endpoint names another record than the call.
+    void ReportOtherRecord() const;
 };
 
 // A call of the game server: ApiRequest lists them all. It takes its inputs, a handler for the answer, one for a
@@ -46,7 +50,12 @@ struct ApiCall : ApiCallKind {
     bool operator()(const Inputs&... inputs, const Callback<const Shared<Answer>&>& succeeded = {},
                     const Failed& failed = {}, const CallOptions& options = {}) const {
         std::function<void(const Shared<ResponseBase>&)> take;
-        if (succeeded) take = [succeeded](const Shared<ResponseBase>& answer) { succeeded(answer.As<Answer>()); };
+        if (succeeded)
+            take = [succeeded, kind = *this](const Shared<ResponseBase>& answer) {
+                const Shared<Answer> record = answer.As<Answer>();
+                if (answer && !record) kind.ReportOtherRecord();
+                succeeded(record);
+            };
         return Start({AppServer::Input(inputs)...}, std::move(take), failed, options,
                      succeeded ? succeeded.FirstOwner() : failed.FirstOwner());
     }

@@ -1,5 +1,6 @@
 #include "server/ApiRequest.h"
 
+#include "engine/files/Log.h"
 #include "engine/values/Static.h"
 #include "engine/web/WebRequest.h"
 #include "server/ConnectingPanel.h"
@@ -98,6 +99,10 @@ bool ApiCallKind::Start(std::initializer_list<AppServer::Input> inputs,
     if (Shows != Asked) fixed.ShowConnect = Shows == Always;
     calls.Add(call, fixed);
     return true;
+}
+
+void ApiCallKind::ReportOtherRecord() const {
+    Log::Error(std::string(Name) + ": ApiRequest.h names another record than Endpoint.cpp, so nobody gets the answer");
 }
 
 namespace ApiRequest {

@@ -406,6 +406,16 @@ TEST_F(ServerTest, LogsInAnewForMutedCallsAndAsksWhenThatFails) {
     EXPECT_EQ(asked, 1);
 }
 
+TEST_F(ServerTest, NamesACallThatExpectsAnotherRecord) {
+    Data::UserData::Instance()->Load(true);
+    LogIn("ann");
+    ExpectError("GetFriends: ApiRequest.h names another record");
+    constexpr ApiCall<ScheduleResponse> Wrong{{"GetFriends", AppServer::API::GetFriends}};
+    bool isAnswered = false;
+    ASSERT_TRUE(Wrong({Process, [&](const auto& answer) { isAnswered = !answer; }}));
+    Await([&] { return isAnswered; });
+}
+
 TEST_F(ServerTest, LosesNoneOfManyRequests) {
     LogIn("ann");
     int sent = 0, answered = 0;

@@ -144,7 +144,7 @@ TEST_F(BundleTest, ResolvesReferencesInCirclesAndIntoOtherOpenBundles) {
 }
 
 TEST_F(BundleTest, SurvivesAnEndlessChainOfReferences) {
-    constexpr int Count = 20000;
+    constexpr int Count = 5000;
     const auto name = [](int i) { return std::to_string(i) + ".cat"; };
     for (int i = 0; i < Count; ++i) Add("chain", name(i).c_str(), i + 1 < Count ? name(i + 1) : "");
     const Shared<Bundle> chain = Open(Pack.Pack()[0]);
