@@ -1,6 +1,8 @@
 #include "core/Prelude.h"
 #include "development/TemplateViewer.h"
+#include "engine/assets/Resources.h"
 #include "engine/draw/Display.h"
+#include "engine/draw/Texture.h"
 #include "engine/files/Folders.h"
 #include "engine/files/Setting.h"
 #include "engine/frame/Application.h"
@@ -34,6 +36,7 @@ int main(int argc, char** argv) {
         if (Device::Get().FreeSpace(Folders::Data().View()) < LeastSpace)
             ThrowError(ErrorKind::Io, "The disk is full. Please free some space in " + Folders::Data().Str() + ".");
         Display::Open("Tavro", display);
+        if (const Shared<Texture> icon = Resources::Load<Texture>("Icon")) Display::SetIcon(*icon);
     } catch (const Error& error) {
         Display::Tell("Tavro can't start", error.what(), display);
         return 1;
@@ -43,7 +46,7 @@ int main(int argc, char** argv) {
     const FrameWatch watch;
     while (!FrameLoop::HasQuit()) {
         Display::TakeEvents();
-        run.TakeLinks();
+        if (run.TakeLinks()) Display::Raise(); // whoever starts the game again looks for it
         FrameLoop::Run(Pacing::AwaitFrame());
     }
     Application::End();

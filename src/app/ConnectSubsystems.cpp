@@ -135,7 +135,7 @@ void ConnectAssets() {
             popup->OnOK.Append(Process, [retry] { retry(); });
             popup->OnCancel.Append(Process, [cancel] { cancel(); });
         };
-        PopupManager::Instance()->Show<CommonPopup>("CommonPopup", CloseType::Back, {Process, fill}, cancel);
+        PopupManager::Instance()->Show<CommonPopup>("NetworkResErrorPopup", CloseType::Back, {Process, fill}, cancel);
     };
     hooks.ReturnToTitle = [] { GameStateTransition::Restart(); };
     hooks.Watch = [] {

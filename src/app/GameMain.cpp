@@ -10,6 +10,7 @@
 #include "assets/SoundManager.h"
 #include "engine/frame/FrameLoop.h"
 #include "engine/platform/Desktop.h"
+#include "engine/platform/Extras.h"
 #include "engine/values/Random.h"
 #include "puzzle/PuzzleUtil.h"
 #include "server/records/SessionRecords.h"
@@ -49,6 +50,10 @@ void GameMain::OnPause(bool paused) {
 
 void GameMain::OnQuit() {
     if (!IsQuitting) ApplicationQuit();
+}
+
+void GameMain::GPGSUnlockAchievement(const Text& id) {
+    if (IsLoaded) Achievements::Get().Unlock(id);
 }
 
 void GameMain::EndIncomplete() {

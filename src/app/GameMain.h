@@ -23,10 +23,12 @@ public:
     Observable<bool> OnAppPause() const { return m_OnAppPause; } // true when the game goes to the background
 
     void InitGame();
-    // Ends the program, and opens an address in its place if there is one.
     // Something that ships with the game and that no screen can do without is not there.
     static void EndIncomplete();
+    // Ends the program, and opens an address in its place if there is one.
     static void ApplicationQuit(const Text& openURL = {});
+    // One of the platform's achievements; nothing before the start is over.
+    static void GPGSUnlockAchievement(const Text& id);
 
     void LateAwake() override;
     void OnStart() override { StartRoutine(Start()); }
@@ -38,6 +40,7 @@ public:
 private:
     Routine Start();
     Routine PrepareFonts();
+    Routine StartAdverts();
     Routine Quit(Text openURL);
 
     Subject<bool> m_OnAppFocus, m_OnAppPause;

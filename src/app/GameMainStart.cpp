@@ -13,10 +13,11 @@
 #include "save/player/Player.h"
 #include "server/ConnectingPanel.h"
 #include "social/UserDataManager.h"
+#include "ui/dialogs/UiHooks.h"
 
 namespace {
 
-constexpr float SecondsUntilIndicator = 5, LongestFontWait = 20;
+constexpr float SecondsUntilIndicator = 5, LongestFontWait = 20, SecondsUntilAdverts = 6;
 
 bool HasFlag(Define::OtherFlag::Id flag) {
     return Data::UserData::Instance()->mPlayer->OtherFlag.IsOn(static_cast<int32_t>(flag));
@@ -64,6 +65,14 @@ Routine GameMain::Start() {
     SetCulture(ZUNBridge::getLanguageCode() == "ja" ? Culture::Japanese : Culture::English);
     ODRManager::Instance()->SetMode(ODRManager::Mode::Other);
     IsLoaded = true;
+    StartRoutine(StartAdverts());
+}
+
+// They leave the start alone.
+Routine GameMain::StartAdverts() {
+    co_await RealSeconds(SecondsUntilAdverts);
+    co_await Until([] { return GameStateManager::Instance()->IsInitilized; });
+    if (ZUNBridge::IsInternetReachable()) GetUiHooks().StartAdverts();
 }
 
 // What is not there in time is done without: the fonts that ship with the game know the letters of every language.

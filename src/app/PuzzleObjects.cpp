@@ -25,6 +25,8 @@ void AddKinds(ByKind& to, const PuzzleObjectDatas& table) {
 
 } // namespace
 
+FieldType PuzzleObjects::PuzzleFieldType() { return s_Field; }
+
 void PuzzleObjects::SetTable(const Shared<PuzzleObjectDatas>& table) {
     GetTables().mPuzzleObjectDatas = table;
     AddKinds(s_Kinds, *table);

@@ -3,6 +3,10 @@
 #include "design/puzzle/PuzzleObjectDatas.h"
 #include "engine/async/Task.h"
 
+namespace Define::Stage {
+enum class FieldType : int32_t;
+}
+
 // The record of each kind of piece. On a field of its own, such as the desert, some kinds have another one.
 //     co_await PuzzleObjects::LoadFieldPuzzleObjectData(stage->bgid);
 //     icon->SetSprite(PuzzleObjects::GetPuzzleObjectSprite(PO_KIND::BOOMERANG));
@@ -20,6 +24,8 @@ public:
     // next the records of both hold, unless they are reset in between.
     static Task<> LoadFieldPuzzleObjectData(int32_t bgId);
     static void ResetFieldPuzzleObjectData();
+    // The field whose records are there, by which the board is coloured too.
+    static Define::Stage::FieldType PuzzleFieldType();
 
     static void SetTable(const Shared<PuzzleObjectDatas>& table); // of the start
 };

@@ -10,6 +10,11 @@ StageContext& GetStageContext() {
     return s_Context;
 }
 
+void StageContext::Leave() {
+    mPuzzleStage = nullptr;
+    mStageType = Define::Stage::StageType::None;
+}
+
 void StageContext::StartAfresh() {
     const ChosenStage chosen = *this;
     *this = {};

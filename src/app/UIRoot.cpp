@@ -1,5 +1,6 @@
 #include "app/UIRoot.h"
 
+#include "app/TalkView.h"
 #include "app/title/Splash.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/tween/GraphicTweens.h"
@@ -10,7 +11,10 @@
 
 COMPONENT(UIRoot, FIELD(NormalCanvas), FIELD(FrontCanvas), FIELD(FadeCanvas), FIELD_AS(m_Splash, "Splash"),
           FIELD(FadeCover), FIELD(FadeEfcLoading), FIELD(PictureParent), FIELD(FirstLoadingGauge),
-          FIELD(FirstLoadingGaugeFill));
+          FIELD(FirstLoadingGaugeFill), FIELD(CharacterUICanvas), FIELD(UI3DLight), FIELD(BoosterBoomerangSlider),
+          FIELD(BoosterBoomerangIcon), FIELD(BoosterBoomerangFrame), FIELD(TutorialCanvasPuzzle),
+          FIELD(TutorialCanvas3D), FIELD(TutorialCanvas), FIELD(Talk), FIELD(MovieCanvas), FIELD(MissionNoticeParent),
+          FIELD(TapToSkip));
 
 namespace {
 
@@ -27,6 +31,8 @@ int UIRoot::GetCanvasOrder(CanvasType type) const {
 }
 
 ScreenFader::FadeParts UIRoot::GetFadeParts() const { return {FadeCover, FadeEfcLoading, PictureParent}; }
+
+void UIRoot::TapToSkipDisplay(bool _disp) { TapToSkip->SetActive(_disp); }
 
 void UIRoot::SetLoaded(float share) {
     FirstLoadingGaugeFill->GetTransform()->AsRect()->SetSizeDelta(

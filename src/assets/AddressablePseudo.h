@@ -49,7 +49,7 @@ public:
     Text GetDomainURLFont() const;
     // Fetches it when it differs; IsLoadedRemoteCatalog tells whether a new one came.
     Task<> LoadRemoteCatalog(bool check_init = true);
-    // Whether the device has the current one. If not, HasUpdatableCatalog is set.
+    // Whether the device has the current one. If not, HasUpdatableCatalog is set until it has.
     Task<bool> EqualsRemoteCatalog();
     Task<bool> EqualsFontCatalog();
 

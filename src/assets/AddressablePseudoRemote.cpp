@@ -50,13 +50,17 @@ Task<> AddressablePseudo::LoadRemoteCatalog(bool check_init) {
     const int32_t version = GetAssetHooks().SettingManifest().Value().asset_bundle_version;
     const Text domain = GetDomainURL(), saved = ReadHash(HashPath(CatalogType::External));
     const Shared<WebAnswer> answer = co_await FetchFile(domain + "/catalog.hash", CatalogType::External);
-    if (answer && answer->BodyText() == saved && HasExternalCatalog()) co_return;
+    if (answer && answer->BodyText() == saved && HasExternalCatalog()) {
+        HasUpdatableCatalog = false;
+        co_return;
+    }
     // Without an answer the old hash stays, and the next comparison finds a difference.
     const Text hash = answer ? answer->BodyText() : saved;
     const bool fetched = co_await FetchCatalog(CatalogType::External, domain, hash);
     if (!fetched) co_return;
     ServerResourceVersion = version;
     IsLoadedRemoteCatalog = true;
+    HasUpdatableCatalog = false;
 }
 
 Task<> AddressablePseudo::LoadFontCatalog() {

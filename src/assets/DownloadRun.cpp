@@ -137,6 +137,7 @@ Task<> AddressablePseudo::DownloadRun::FetchBundle(Shared<DownloadRun> self, Mis
         if (!isThere) isThere = co_await self->Download(bundle, path, shown);
         if (isThere) {
             DownloadedBundles::Append(bundle.Name, *bundle.Manifest);
+            self->m_Layer.ClearDownloadSize(); // other sets of labels may hold it too
             dlSizeCount += bundle.Manifest->FileSize;
             self->ShowProgress(shown, c_WholeBundle);
         }

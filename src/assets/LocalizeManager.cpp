@@ -60,6 +60,18 @@ LocalizeManager::LANGUAGE_SETTING LocalizeManager::GetLanguageSetting() {
     return EnumValues<LANGUAGE_SETTING>().Contains(setting) ? setting : LANGUAGE_SETTING::EN;
 }
 
+bool LocalizeManager::HasDecimalComma() {
+    using enum LANGUAGE_SETTING;
+    const LANGUAGE_SETTING language = GetLanguageSetting();
+    return language == FR || language == IT || language == DE || language == ES || language == PTBR;
+}
+
+bool LocalizeManager::HasWideSigns() {
+    using enum LANGUAGE_SETTING;
+    const LANGUAGE_SETTING language = GetLanguageSetting();
+    return language == JP || language == ZHTW || language == ZHCN;
+}
+
 void LocalizeManager::LoadWording() {
     isLoaded = false;
     isLoadedSprite = false;

@@ -26,6 +26,8 @@ public:
     static void SetLanguage(const Text& code);
     static void SetLanguage(LANGUAGE language, bool isClearFontAsset);
     static LANGUAGE_SETTING GetLanguageSetting();
+    static bool HasDecimalComma(); // "0,82"
+    static bool HasWideSigns();    // "ID：" in place of "ID: "
     static Text GetLanguageSettingString() { return EnumName(GetLanguageSetting()); }
 
     static void LoadWording();

@@ -4,6 +4,7 @@
 #include "core/define/Common.h"
 #include "engine/crypto/Digest.h"
 #include "engine/crypto/TextForms.h"
+#include "engine/frame/Time.h"
 #include "engine/platform/Screen.h"
 #include "engine/text/Format.h"
 #include "engine/values/Numbers.h"
@@ -34,6 +35,8 @@ void GetChildren(Ref<SceneObject> obj, List<Ref<SceneObject>>& allChildren, bool
 void DestroyAllChildren(Ref<SceneObject> obj) {
     for (const Ref<Transform>& child : obj->GetTransform()->Children()) Destroy(child->GetSceneObject());
 }
+
+float frameDeltaMul() { return Time::Delta() * 30; }
 
 bool IsSpecialAspectLikeIPX() {
     const Screen& screen = Screen::Get();

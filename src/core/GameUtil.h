@@ -42,6 +42,9 @@ constexpr float GetiPhoneXSafeAreaFitScale() { return 1; }
 // More than twice as wide as it is high.
 bool IsSpecialAspectLikeIPX();
 
+// This frame's time, measured in thirtieths of a second.
+float frameDeltaMul();
+
 // "(1,2.5,0)"
 Text DetailLogStringVector(Vector3 _v3);
 // What Define::Common::DefineTypeHelper::ConvertTypeString reads.

@@ -18,11 +18,13 @@ ScheduleHooks::ScheduleHooks()
       EndSales(Nothing),
       ForgetSales(Nothing),
       ListSales(Nothing),
+      AnnounceSales(Nothing),
       TicketToRestore([] { return nullptr; }),
       AddTestGroup(Nothing),
       JudgeTests(Nothing),
       LoadMissions([](const Text&, const tavro_App_API::Schedule&, const Callback<bool>& loaded) { loaded(false); }),
       SetCodeMissions(Nothing),
+      ReloadDailyMissions([](const Callback<bool>& loaded) { loaded(true); }),
       IsIslandUndecided([] { return false; }) {}
 
 ScheduleHooks& GetScheduleHooks() {

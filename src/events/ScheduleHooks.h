@@ -28,6 +28,8 @@ struct ScheduleHooks {
     std::function<void()> EndSales;
     // None while the game is offline, and those that are on when it is not.
     std::function<void()> ForgetSales, ListSales;
+    // Queues the news of what is on sale, with NoticePopup::AddSale.
+    std::function<void()> AnnounceSales;
     // The ticket of a season pass that the player has paid for and not received: the ids of its event and of the
     // event's data.
     struct SeasonPassTicket {
@@ -44,6 +46,8 @@ struct ScheduleHooks {
     std::function<void(const Text& address, const tavro_App_API::Schedule& schedule, const Callback<bool>& loaded)>
         LoadMissions;
     std::function<void(const List<Shared<EventCollaboCodeManifest>>& campaigns)> SetCodeMissions;
+    // The daily missions, from the table that was downloaded; it must answer.
+    std::function<void(const Callback<bool>& loaded)> ReloadDailyMissions;
 
     // The island is at a step that it may still take back.
     std::function<bool()> IsIslandUndecided;

@@ -82,8 +82,6 @@ TEST_F(DeepLinkTest, FollowsALinkThatComesToTheTitle) {
     Begin();
     Await(CanPlay);
     Device::Get().OnLink("tavro://open?campaign=SerialCode&scode=CATNAP");
-    Frames(10);
-    Press("DefaultCanvas/TitleScreen/Play");
     Answer("CampaignCodePopup", "Redeem");
     Answer("CommonPopupMini", "OK");
     EXPECT_EQ(Data::UserData::Instance()->mPresent->PresentDataList.Count(), 1);

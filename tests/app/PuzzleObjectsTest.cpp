@@ -36,6 +36,7 @@ TEST_F(PuzzleObjectsTest, FollowTheFieldOfTheStage) {
         GoTo(background);
         EXPECT_EQ(RedOf(Kind::COLOR_GRAY), red) << background;
         EXPECT_EQ(RedOf(Kind::BOMB), bomb);
+        EXPECT_EQ(static_cast<int32_t>(PuzzleObjects::PuzzleFieldType()), background < 4 ? background : 0);
     }
 }
 

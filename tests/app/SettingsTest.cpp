@@ -40,7 +40,8 @@ TEST_F(SettingsTest, AreHeardAtOnceAndAfterARestart) {
 
 TEST_F(SettingsTest, ChangeTheLanguageFromTheNextStartOn) {
     OpenSettings();
-    Data::UserData::Instance()->mPlayer->OtherFlag.On(Define::OtherFlag::Id::FirstResourceDownloaded);
+    Answer("OptionSettingsPopup", "Language");
+    Answer("OptionSettingsLanguagePopup", "Panel/Languages/English"); // is the present one
     Answer("OptionSettingsPopup", "Language");
     Answer("OptionSettingsLanguagePopup", "Panel/Languages/French");
     Await([]() -> bool { return GameMain::IsQuitting; });

@@ -1,7 +1,9 @@
 #include "TitleTest.h"
+#include "app/StageContext.h"
 #include "app/loading/LoadWatch.h"
 #include "core/define/OtherFlag.h"
 #include "design/DesignTables.h"
+#include "design/puzzle/PuzzleStage.h"
 #include "engine/async/Strands.h"
 #include "engine/frame/FrameLoop.h"
 #include "engine/objects/Lifecycle.h"
@@ -24,12 +26,15 @@ TEST_F(StartTest, LeadsToTheTitleAndToPlay) {
         Await(CanPlay);
         EXPECT_TRUE(GetTables().mShopItemDatas);
         EXPECT_FALSE(GetService().OfflineMode);
+        GetStageContext().mPuzzleStage = New<PuzzleStage>();
         Press("DefaultCanvas/TitleScreen/Play");
         if (isNew) Download();
         Answer("CommonPopupMini", "OK");
+        EXPECT_TRUE(GetStageContext().mHomeDirectStartPuzzleRequest);
         Await(CanPlay);
         EXPECT_TRUE(Data::UserData::Instance()->mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::IsInitScheduleSetting))
             << "who has played may go on without the server";
+        EXPECT_FALSE(GetStageContext().mPuzzleStage) << "the next stage would take the last one for its own";
         Restart();
     }
 }
@@ -56,6 +61,17 @@ TEST_F(StartTest, AsksAboutALostConnectionBetweenTwoStates) {
     Press("NetworkErrorPopup/Panel/Buttons/Retry");
     EXPECT_TRUE(triesAgain);
     RunUntil([] { return IsIn(State::Puzzle); });
+}
+
+// Its owner is gone with the state.
+TEST_F(StartTest, LeavesNoDialogOverTheNextState) {
+    Begin();
+    Await(CanPlay);
+    GameStateManager::Instance()->SetNextGameState(State::Puzzle);
+    Frames(2);
+    PopupManager::Instance()->Show("SupportIDPopup", PopupManager::CloseType::Back);
+    Await([] { return IsFront("CommonPopupMini"); }); // of the play
+    EXPECT_EQ(PopupManager::Instance()->GetActivePopupCount(), 1);
 }
 
 // The screen can't tell the player when its own files are missing.

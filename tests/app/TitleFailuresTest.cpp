@@ -1,6 +1,8 @@
 #include "TitleTest.h"
+#include "assets/LocalizeManager.h"
 #include "core/define/Item.h"
 #include "core/define/OtherFlag.h"
+#include "engine/ui/Label.h"
 #include "events/ScheduleHooks.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
@@ -204,6 +206,9 @@ TEST_F(TitleFailuresTest, RestoresEachRecordOnce) {
         Begin();
         Answer("CommonPopupMini", "OK");
         if (visit == 0) Download();
+        Await([] { return IsFront("CommonPopupMini"); });
+        EXPECT_EQ(FindObject<Label>("CommonPopupMini/Body")->GetText(),
+                  LocalizeManager::GetWording("COMMON_RESTORE_LATER"));
         Answer("CommonPopupMini", "OK");
         Await(CanPlay);
         EXPECT_EQ(Save().mIsland->GetInfoPerIsland(0)->ProgressList.Count(), visit < 2 ? 1 : 2) << visit;
@@ -218,9 +223,9 @@ TEST_F(TitleFailuresTest, GoesOnWithAnInterruptedDownload) {
     Await([] { return IsFront("AssetsDLPopup"); });
     SetOnline(false);
     Answer("AssetsDLPopup", "Panel/Buttons/DL");
-    Await([] { return IsFront("CommonPopup"); });
+    Await([] { return IsFront("NetworkResErrorPopup"); });
     SetOnline(true);
-    Answer("CommonPopup", "Panel/Buttons/OK");
+    Answer("NetworkResErrorPopup", "Panel/Buttons/OK");
     FinishDownload();
     Answer("CommonPopupMini", "OK"); // the play has begun
 }

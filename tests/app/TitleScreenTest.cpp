@@ -7,7 +7,9 @@
 #include "core/define/Common.h"
 #include "core/define/OtherFlag.h"
 #include "engine/input/Input.h"
+#include "engine/objects/RectTransform.h"
 #include "engine/platform/Desktop.h"
+#include "engine/platform/Screen.h"
 #include "engine/ui/Label.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
@@ -82,6 +84,9 @@ TEST_F(TitleScreenTest, PlaysWithWhatWasDownloaded) {
     Await([] { return IsIn(State::Puzzle); });
     EXPECT_TRUE(MasterDataLoader::IsRemoteDataLoaded);
     EXPECT_EQ(Player().DLResMode, DownloadResourceMode::Full);
+    GameStateTransition::Restart();
+    Await(CanPlay);
+    EXPECT_FALSE(MasterDataLoader::IsRemoteDataLoaded);
 }
 
 // Another download may be on its way when the player is asked, and when the answer comes.
@@ -115,6 +120,43 @@ TEST_F(TitleScreenTest, DownloadsWhileThePlayerPlays) {
     Answer("AssetsDLPopup", "Panel/Buttons/ChoiceDlPlaying");
     Await([] { return IsIn(State::Puzzle); });
     Await([] { return Player().DLResMode == DownloadResourceMode::Compact; });
+
+    Answer("CommonPopupMini", "OK");
+    Await(CanPlay);
+    Press(Play); // what has come meanwhile is not asked for again
+    Await([] { return IsIn(State::Puzzle); });
+}
+
+// The picture has no edge in any window, and what can be pressed lies within it.
+TEST_F(TitleScreenTest, FitsWindowsOfAllShapes) {
+    Begin();
+    Await(CanPlay);
+    for (const auto& [width, height] : {std::pair(1280, 720), {1900, 535}, {600, 1000}, {700, 700}, {640, 360}}) {
+        Screen::Get().Width = width;
+        Screen::Get().Height = height;
+        Frames(3);
+        const Rect window{0, 0, static_cast<float>(width), static_cast<float>(height)};
+        const auto area = [](const char* path) {
+            const RectTransform* rect = FindObject(path)->GetTransform()->AsRect();
+            const Rect own = rect->GetRect();
+            const Vector3 low = rect->ToWorld({own.x, own.y, 0}), high = rect->ToWorld({own.Max().x, own.Max().y, 0});
+            return Rect{low.x, low.y, high.x - low.x, high.y - low.y};
+        };
+        const Rect island = area("DefaultCanvas/Island"), logo = area("DefaultCanvas/TitleScreen/Logo"),
+                   play = area(Play), option = area("DefaultCanvas/TitleScreen/Footer/Option"),
+                   banners = area("DefaultCanvas/TitleScreen/Banners");
+        SCOPED_TRACE(width);
+        EXPECT_LE(island.x, 0.5f);
+        EXPECT_LE(island.y, 0.5f);
+        EXPECT_GE(island.Max().x, window.width - 0.5f);
+        EXPECT_GE(island.Max().y, window.height - 0.5f);
+        EXPECT_GT(logo.y, play.Max().y);
+        EXPECT_TRUE(banners.x > play.Max().x || banners.y > play.Max().y);
+        for (const Rect& part : {logo, play, option, banners}) {
+            EXPECT_TRUE(window.Contains({part.x, part.y})) << part.x;
+            EXPECT_TRUE(window.Contains(part.Max())) << part.Max().x;
+        }
+    }
 }
 
 // What must be there keeps the player at the title; what may be left out does not.

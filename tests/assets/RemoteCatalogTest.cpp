@@ -45,8 +45,11 @@ TEST_F(RemoteCatalogTest, IsFetchedOnlyWhenItDiffers) {
     EXPECT_TRUE(Layer().IsLoadedRemoteCatalog);
     EXPECT_EQ(Layer().ServerResourceVersion, 1202);
     EXPECT_EQ(Read("B"), "B");
-    Layer().ResetUpdatableCatalogFlag();
     EXPECT_TRUE(IsCurrent());
+
+    Layer().HasUpdatableCatalog = true; // the title would ask again and again
+    Reload();
+    EXPECT_FALSE(Layer().HasUpdatableCatalog);
 }
 
 TEST_F(RemoteCatalogTest, ErrorPagesAreNoCatalogs) {

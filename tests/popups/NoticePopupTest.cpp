@@ -1,11 +1,13 @@
 #include "popups/events/NoticePopup.h"
 
+#include "core/DateTimeUtil.h"
 #include "design/events/NoticeManifest.h"
 #include "engine/objects/Transform.h"
 #include "engine/platform/Desktop.h"
 #include "engine/platform/WebViews.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Toggle.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "ui/PopupTest.h"
@@ -52,12 +54,17 @@ TEST_F(NoticePopupTest, ShowsEmergenciesApart) {
 
 TEST_F(NoticePopupTest, RemembersThatThePlayerWantsToSkipIt) {
     int64_t& skipped = Data::UserData::Instance()->mPlayer->LastIgnoreReadNoticeTimeStamp;
-    skipped = 0;
+    const auto isChecked = [] { return FindObject<Toggle>("MenuNoticePopup/Panel/IgnoreToday/Check")->IsChecked(); };
     OpenBoard();
+    EXPECT_FALSE(isChecked()) << "of a new player";
     Press("MenuNoticePopup/Panel/IgnoreToday/Check");
     Press("MenuNoticePopup/Panel/Buttons/Close");
     RunUntil([&] { return Manager->GetActivePopupCount() == 0; });
-    EXPECT_GT(skipped, 0);
+    EXPECT_GE(skipped, DateTimeUtil::NowSeconds() - 60);
+    OpenBoard();
+    EXPECT_TRUE(isChecked());
+    Press("MenuNoticePopup/Panel/Buttons/Close");
+    RunUntil([&] { return Manager->GetActivePopupCount() == 0; });
 
     skipped = 7;
     OpenBoard(true);

@@ -8,11 +8,16 @@
 #include "design/TableList.h"
 #include "design/puzzle/RirePowerData.h"
 #include "design/puzzle/StageDatas.h"
+#include "design/puzzle/StageIDHelper.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/draw/SpriteAtlas.h"
 #include "engine/files/Log.h"
+#include "events/ScheduleHooks.h"
 #include "save/UserData.h"
+#include "save/items/Item.h"
 #include "save/player/Player.h"
+#include "save/player/PlayerMasterQuestData.h"
+#include "save/puzzle/StageSaves.h"
 #include "ui/missions/AchievementManager.h"
 
 namespace {
@@ -53,20 +58,51 @@ void LoadTable(const SharedPass& pass, const TableSource& table, const Text& add
                                                             {Process, offline}, {Process, missing});
 }
 
+// The save follows the stages that are there now.
+void TakeStages(const Shared<StageDatas>& stages) {
+    GetTables().mCurrentCityStageDatas = stages;
+    const Shared<Data::UserData> data = Data::UserData::Instance();
+    if (!data->mStages) return;
+    Data::User::Player& player = *data->mPlayer;
+    if (player.mCurrentStageID > 0) data->mStages->GetStageSave(player.mCurrentStageID);
+
+    const Shared<Data::User::Player::MasterQuestData> quest = player.MasterQuestSaveData;
+    const int32_t last = quest && quest->MaxStageID > 0 ? StageIDHelper::DisplayIDToStageID(quest->MaxStageID) : 0;
+    const auto result = last > 0 ? data->mStages->GetPuzzleStageSave(last) : nullptr;
+    if (!result || !result->IsClear()) return;
+    quest->PrevMasterQuestStageID = player.GetMasterQuestStageId();
+    data->SavePlayerData();
+}
+
 void LoadStages(const SharedPass& pass) {
     ++pass->InFlight;
     const auto take = [pass](const Shared<StageDatas>& stages) {
-        GetTables().mCurrentCityStageDatas = stages;
         --pass->InFlight;
+        TakeStages(stages);
     };
     const auto fail = [pass] { Fail(pass, "of the city's stages"); };
     StageDatas::Load(Data::UserData::Instance()->mPlayer->mCurrentCityID, {Process, take}, {Process, fail});
 }
 
+void LoadDailyMissions(const SharedPass& pass) {
+    ++pass->InFlight;
+    const auto take = [pass](bool isLoaded) {
+        if (isLoaded) --pass->InFlight;
+        else Fail(pass, "of the daily missions");
+    };
+    GetScheduleHooks().ReloadDailyMissions({Process, take});
+}
+
+// What is worked out from the tables of a pass, once it has ended.
+void UseTables() {
+    if (GetTables().AchievementData) AchievementManager::Instance()->TakeTable();
+    Data::UserData::Instance()->mItem->UpdateListRequiredMaterialYet();
+}
+
 } // namespace
 
 Task<bool> MasterDataLoader::LoadBuiltIn() {
-    IsBuiltInDataLoaded = false;
+    IsBuiltInDataLoaded = IsRemoteDataLoaded = false;
     ResManager::Instance()->RemoveAddressableCachesLessThan(ResManager::CachePriority::Wording);
     LocalizeManager::ReloadWordingDict(false);
     const SharedPass pass = std::make_shared<Pass>();
@@ -82,7 +118,7 @@ Task<bool> MasterDataLoader::LoadBuiltIn() {
     if (!GetTables().mCurrentCityStageDatas) LoadStages(pass);
     co_await Until([&] { return pass->InFlight == 0; });
     IsBuiltInDataLoaded = true;
-    if (GetTables().AchievementData) AchievementManager::Instance()->TakeTable();
+    UseTables();
     co_return !pass->HasFailed;
 }
 
@@ -94,6 +130,7 @@ Task<bool> MasterDataLoader::LoadDownloaded() {
     ResManager::Instance()->AddressableLoadAsset<SpriteAtlas>("PuzzleUIAtlas", {},
                                                               ResManager::CachePriority::Permanent);
     const SharedPass pass = std::make_shared<Pass>();
+    LoadDailyMissions(pass);
     for (const TableSource& table : AllTables()) {
         if (!*table.Downloaded) continue;
         LoadTable(pass, table, table.Downloaded, true);
@@ -103,11 +140,10 @@ Task<bool> MasterDataLoader::LoadDownloaded() {
     if (pass->HasFailed) co_return false;
     co_await Until([] { return LocalizeManager::IsLoaded(); });
     IsRemoteDataLoaded = true;
-    if (GetTables().AchievementData) AchievementManager::Instance()->TakeTable();
-
     GetTables().mCurrentCityStageDatas = nullptr;
     GetTables().mCityStageDatasDict.Clear();
     LoadStages(pass);
     co_await Until([&] { return pass->InFlight == 0; });
+    UseTables();
     co_return !pass->HasFailed;
 }

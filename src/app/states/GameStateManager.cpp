@@ -86,14 +86,18 @@ void GameStateManager::Step() {
             if (m_GameState) m_GameState->Unload();
             state.Change(StateStep::UnLoadSceneData);
             break;
-        case StateStep::UnLoadSceneData:
+        case StateStep::UnLoadSceneData: {
             if (m_GameState && !m_GameState->IsFinish()) break;
-            if (tavro_App_API::ApiRequest::ConnectionCount() > 0 ||
-                PopupManager::Instance()->IsDisplayConnectionErrorPopup())
+            const Ref<PopupManager> popups = PopupManager::Instance();
+            if (tavro_App_API::ApiRequest::ConnectionCount() > 0 || popups->IsDisplayConnectionErrorPopup() ||
+                popups->IsBusy())
                 break;
+            popups->DeleteAll(); // they belong to the state that ends
+            popups->ChangeCanvas("UIRoot/NormalCanvas");
             unloadSceneAsync = Scenes::Unload(EnumName(CurrentState) + "Scene");
             state.Change(StateStep::UnLoadScene);
             break;
+        }
         case StateStep::UnLoadScene:
             if (!unloadSceneAsync.IsDone()) break;
             if (m_GameState) Destroy(m_GameState->GetSceneObject());

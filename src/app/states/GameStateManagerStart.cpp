@@ -21,6 +21,7 @@
 #include "engine/files/Log.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Template.h"
+#include "engine/platform/Extras.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/ui/Canvas.h"
 #include "save/UserData.h"
@@ -121,6 +122,9 @@ Routine GameStateManager::Start() {
     if (ThePlayer().Country == -1 && GetTables().mPlayerCountryDatas)
         ThePlayer().Country = GetTables().mPlayerCountryDatas->GetIndexFromCountryCode(ZUNBridge::getCountryCode());
     LocalizeManager::SetLanguage("");
+    Analytics::Get().SetProperty("DeviceCountry", ZUNBridge::getCountryCode());
+    Analytics::Get().SetProperty("AppLanguage", LocalizeManager::GetLanguageSettingString());
+    Analytics::Get().SetProperty("AppVersion", Define::Common::VersionStr());
     IsFadeout = IsFadeFinished = true;
     mUIRoot->HideLoading();
 }
@@ -155,7 +159,7 @@ Routine GameStateManager::PrepareAssets() {
     List<Text> sounds;
     for (const auto& [first, last] : Sounds)
         for (int key = first; key <= last; ++key) sounds.Add(SoundManager::GetKeyName(key));
-    const float all = preload->InFlight + sounds.Count();
+    const float all = preload->Done + preload->InFlight + sounds.Count();
     for (const Text& sound : sounds) {
         preload->Begin<SoundClip>(preload, sound);
         while (preload->InFlight >= MostLoads) {

@@ -4,6 +4,7 @@
 #include "app/GameInput.h"
 #include "app/GameMain.h"
 #include "app/ServiceState.h"
+#include "app/StageContext.h"
 #include "app/loading/MasterDataLoader.h"
 #include "app/states/GameStateManager.h"
 #include "app/states/GameStateTransition.h"
@@ -44,6 +45,7 @@
 #include "save/player/Player.h"
 #include "social/MigrateManager.h"
 #include "social/UserDataManager.h"
+#include "ui/dialogs/UiHooks.h"
 
 COMPONENT(GameStateTitle);
 
@@ -96,6 +98,7 @@ void NoteFirstStart() {
 Routine GameStateTitle::LoadGameState() {
     AddressablePseudo::Instance()->IsLoadedRemoteCatalog = false; // the start looks for a newer one
     SetSky();
+    GetStageContext().Leave();
     Screen::Get().StaysOn = false;
     co_await LoadForScene<SpriteAtlas>("TitleUIAtlas");
     Shared<Template> root;
@@ -244,6 +247,9 @@ void GameStateTitle::Idle() {
         mTitleScreen->OnClick_Play();
     }
     if (std::exchange(isRequestTitleBanner, false)) TitleBannerManager::Instance()->ShowBanner();
+    if ((fromInviteFriendDeeplink || fromSerialCodeDeeplink) && !GetService().OfflineMode && isPlayBtnFade &&
+        state.GetStatus() == State::WaitForTap)
+        mTitleScreen->TakeLinkedCodes(this);
     // One that has come meanwhile.
     if (!DeepLinkDetector::Instance()->Links.IsEmpty() && !isBusy() && !mTitleScreen->IsSetUpAgreementRoutine() &&
         state.GetStatus() != State::WaitForTapNotAgree)
@@ -323,6 +329,8 @@ void GameStateTitle::OnClick_TitlePlay() {
     Data::User::Player& player = ThePlayer();
     player.LatestStartUpTime = static_cast<int64_t>(DateTimeUtil::realtimeSinceStartup());
     player.mDayStatsPlayCnt = 0;
+    GetUiHooks().AllowCancelDressupTutorial();
+    GetStageContext().mHomeDirectStartPuzzleRequest = !player.OtherFlag.IsOn(Flag::PlayedFirstPuzzle);
     manager->ManualFadeInSkip = true;
     manager->SetNextGameState(GameStateManager::GameStateType::Puzzle);
 }

@@ -95,7 +95,7 @@ private:
     Task<> ConfirmLogin();
     Task<> PlayOffline();
     Task<> LoadRemoteCatalog();
-    Task<> ApplyRestores();
+    Task<bool> ApplyRestores();
     static void SendActivity();
     static void SendPutMeLevel();
     static void SendPutMeProfile();

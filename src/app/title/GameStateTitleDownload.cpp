@@ -98,7 +98,9 @@ Task<bool> GameStateTitle::CheckDownloadRoutine() {
     const bool wantsAll = !isCompact || player.OtherFlag.IsOn(Flag::VerifyDownloadResource);
     const bool isOptional = isCompact && wantsAll && !layer->HasUpdatableCatalog && !player.CatalogChanged;
     const DownloadResourceMode next = wantsAll ? DownloadResourceMode::Full : player.DLResMode;
-    const Text question = isOptional ? "RESOURCEDL_NEED_FULL" : "RESOURCEDL_NEED_UPDATE";
+    const Text question = isOptional                                     ? "RESOURCEDL_NEED_FULL"
+                          : HasFlag(Flag::FirstResourceDownloadCoercion) ? "RESOURCEDL_NEED_AGAIN"
+                                                                         : "RESOURCEDL_NEED_UPDATE";
 
     co_await Until([] { return !DownloadManager::instance->IsBusy(); });
     const int64_t left = co_await layer->GetDownloadSizeAsync(labels);
@@ -121,6 +123,7 @@ Task<> GameStateTitle::UpdateScheduleRoutine() {
     if (IsLeaving()) co_return;
     PutSchedulesInForce();
     if (!HasFlag(Flag::BeforeV2000User) || HasFlag(Flag::ConvertV2000)) GetScheduleHooks().ListSales();
+    GetScheduleHooks().AnnounceSales();
 
     const Ref<StageAdjustManager> adjusts = StageAdjustManager::Instance();
     adjusts->RequestGetStageAdjust();
@@ -133,11 +136,11 @@ Task<> GameStateTitle::UpdateScheduleRoutine() {
 Task<> GameStateTitle::LoadRemoteCatalog() {
     const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
     co_await Until([&] { return !layer->IsBusy(); });
-    while (layer->HasUpdatableCatalog && !layer->IsLoadedRemoteCatalog && !IsLeaving()) {
+    while (layer->HasUpdatableCatalog && !IsLeaving()) {
         HoldIndicator(true);
         co_await layer->LoadRemoteCatalog();
         HoldIndicator(false);
-        if (layer->IsLoadedRemoteCatalog) co_return;
+        if (!layer->HasUpdatableCatalog) co_return;
         const bool startsOver = co_await AskAfterFailure("NETWORKERROR_RETRY_BTN", "NETWORKERROR_REBOOT_BTN",
                                                          PopupManager::CloseType::Back);
         if (startsOver) GameStateTransition::Restart();

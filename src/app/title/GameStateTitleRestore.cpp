@@ -91,18 +91,23 @@ Task<> GameStateTitle::CheckRestore() {
         ThePlayer().OtherFlag.On(Define::OtherFlag::Id::FirstResourceDownloadedAfterReloaded);
     }
     co_await UseDownloads();
-    co_await ApplyRestores();
-    if (!IsLeaving()) co_await Tell("COMMON_RESTORE_END");
+    const bool isWhole = co_await ApplyRestores();
+    if (!IsLeaving()) co_await Tell(isWhole ? "COMMON_RESTORE_END" : "COMMON_RESTORE_LATER");
 }
 
-Task<> GameStateTitle::ApplyRestores() {
+// Whether the player has it all. What is left comes with the next start.
+Task<bool> GameStateTitle::ApplyRestores() {
     const CallOptions shown{.ShowConnect = true};
     const Shared<GetRestorePresentsResponse> answer = co_await ApiRequest::GetPresentRestore.Ask(shown);
-    if (!answer) co_return;
+    if (!answer) co_return false;
+    bool isWhole = true;
     List<Text> applied = Applied(), logs;
     for (const RestoreData& restore : answer->RestoreDataSlice) {
         if (applied.Contains(restore.RestoreID)) continue;
-        if (!UserDataManager::Instance()->RestoreData(restore.Data)) continue; // the server offers it again
+        if (!UserDataManager::Instance()->RestoreData(restore.Data)) { // the server offers it again
+            isWhole = false;
+            continue;
+        }
         applied.Add(restore.RestoreID);
         SetApplied(applied);
         logs.Add(restore.Data);
@@ -112,11 +117,12 @@ Task<> GameStateTitle::ApplyRestores() {
     FriendManager::SendPutMeIsland();
     for (const Text& data : logs) ActionLog::Send_support_restore({data}, false);
     ActionLog::SendStack();
-    if (applied.IsEmpty()) co_return;
+    if (applied.IsEmpty()) co_return isWhole;
     const PutRestorePresentsRequest request{.RestoreIDs = applied};
     const CallOptions options{.Mute = true, .ShowConnect = true};
     const Shared<ResponseBase> heard = co_await ApiRequest::PutPresentRestoreACK.Ask(request, options);
     if (heard) SetApplied({});
+    co_return isWhole;
 }
 
 // Takes away what the support team has found to be too much.

@@ -7,6 +7,7 @@
 #include "assets/LocalizeManager.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/ActionLog.h"
+#include "core/define/Item.h"
 #include "design/items/ItemHelper.h"
 #include "engine/async/Reply.h"
 #include "engine/text/Format.h"
@@ -76,6 +77,8 @@ Task<> InviteCodeButton::Reward() {
     for (const tavro_App_API::InvitationItemSet& item : invitation->InvitedVisitorReward) {
         data->mItem->AddItemWithActionLog(item.ItemID, item.ItemNum,
                                           Define::ActionLog::GET_SPOT::FrendInviteReceiveReward, 0, 0, false);
+        if (item.ItemID == static_cast<int32_t>(Define::Item::Id::FreeJewel))
+            UserDataManager::Instance()->AddNeedEffectJewels(item.ItemNum, false); // they fly at home
         body = body + "\n" + ItemHelper::GetName(item.ItemID) + " x" + ToText(item.ItemNum);
     }
     ActionLog::SendStack();

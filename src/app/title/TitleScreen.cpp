@@ -60,7 +60,11 @@ void TitleScreen::OnUpdate() {
         SupportID->SetText(id);
         return;
     }
-    const Text line = LocalizeManager::GetWording("COMMON_SUPPORTID") + (IsReview() ? " - " : "：") + id;
+    const Text line = LocalizeManager::GetWording("COMMON_SUPPORTID") +
+                      (IsReview()                        ? " - "
+                       : LocalizeManager::HasWideSigns() ? "："
+                                                         : ": ") +
+                      id;
     SupportID->SetText(player.CountryCode().IsEmpty() ? line : line + " : " + player.CountryCode());
 }
 

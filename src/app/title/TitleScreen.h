@@ -34,6 +34,8 @@ public:
     // downloading. True when the player may go on.
     Task<bool> SetUpAgreement(bool isAgreementOnly);
     bool IsSetUpAgreementRoutine() const { return m_IsSettingUp; }
+    // Takes the codes that a link has brought. The way into play asks for them too.
+    void TakeLinkedCodes(const Ref<GameStateTitle>& title);
 
     void OnStart() override { InitForFontSet(); }
     void OnUpdate() override;
@@ -50,6 +52,7 @@ private:
     Routine ShowMenu();
 
     Task<bool> AskTerms();
+    Routine TakeCodes(Ref<GameStateTitle> title);
     Task<> EnterCodes(Ref<GameStateTitle> title);
     Task<bool> ChooseDownload(Ref<GameStateTitle> title);
 

@@ -51,6 +51,19 @@ Task<bool> TitleScreen::SetUpAgreement(bool isAgreementOnly) {
     co_return mayGoOn;
 }
 
+void TitleScreen::TakeLinkedCodes(const Ref<GameStateTitle>& title) {
+    if (!std::exchange(m_IsSettingUp, true)) StartRoutine(TakeCodes(title));
+}
+
+Routine TitleScreen::TakeCodes(Ref<GameStateTitle> title) {
+    try {
+        co_await EnterCodes(title);
+    } catch (...) {
+        Log::Error("The code of a link: " + DescribeError(std::current_exception()));
+    }
+    m_IsSettingUp = false;
+}
+
 Task<bool> TitleScreen::AskTerms() {
     if (SetUpTermsOfServicePopup::NeedToShow()) {
         const bool hasAgreed = co_await SetUpTermsOfServicePopup::Show();

@@ -57,6 +57,9 @@ Text VersionStr(); // "2233"
 Text URLVersion(); // "v2233"
 Text GetOS();      // as server paths name it
 
+// What stands on the island is loaded when the player comes near it.
+inline constexpr bool IsDynamicLoad = true;
+
 // Addresses and keys that each installation chooses.
 Text API_SERVER_HOST();      // no slash at the end
 Text GetBaseURL();           // ends with a slash

@@ -41,6 +41,14 @@ void Display::Tell(const Text& title, const Text& message, Kind kind) {
     if (kind == Kind::Window) Window::Tell(title, message);
 }
 
+void Display::SetIcon(const Texture& picture) {
+    if (Window* window = Window::Open()) window->SetIcon(picture);
+}
+
+void Display::Raise() {
+    if (Window* window = Window::Open()) window->Raise();
+}
+
 void Display::TakeEvents() {
     if (Window* window = Window::Open()) window->TakeEvents();
 }

@@ -4,6 +4,8 @@
 
 namespace engine {
 
+class Texture;
+
 // Where the program shows its pictures:
 //     Display::Open("Tavro", Display::ChooseKind(argc, argv));
 //     while (!FrameLoop::HasQuit()) {
@@ -23,6 +25,9 @@ public:
     static void Open(const Text& title, Kind kind, int width = 1280, int height = 720);
     // In a box of the desktop's own, for what the program can't show itself; on the error output too.
     static void Tell(const Text& title, const Text& message, Kind kind);
+    // Of the window, where there is one.
+    static void SetIcon(const Texture& picture);
+    static void Raise();
     // What the player did with the window. Also while the game is paused.
     static void TakeEvents();
 };

@@ -1,5 +1,6 @@
 #include "engine/draw/Window.h"
 
+#include "engine/draw/Texture.h"
 #include "engine/frame/FrameLoop.h"
 #include "engine/frame/Pacing.h"
 #include "engine/input/Input.h"
@@ -7,10 +8,13 @@
 #include "engine/platform/Screen.h"
 
 #include <SDL.h>
+#include <cstring>
 
 namespace engine {
 
 namespace {
+
+constexpr int LeastWidth = 640, LeastHeight = 360; // below that nobody can read the texts
 
 [[noreturn]] void ThrowSdl(const char* what) {
     ThrowError(ErrorKind::NotSupported, std::string(what) + ": " + SDL_GetError());
@@ -52,6 +56,7 @@ Window::Window(const Text& title, int width, int height) {
     m_Window = SDL_CreateWindow(title.Str().c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                                 SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!m_Window) ThrowSdl("no window");
+    SDL_SetWindowMinimumSize(m_Window, std::min(LeastWidth, width), std::min(LeastHeight, height));
     m_Context = SDL_GL_CreateContext(m_Window);
     if (!m_Context) ThrowSdl("no OpenGL ES 3");
     SDL_StopTextInput();
@@ -74,6 +79,28 @@ Window::~Window() {
 
 void Window::Tell(const Text& title, const Text& message) {
     SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.Str().c_str(), message.Str().c_str(), nullptr);
+}
+
+void Window::SetIcon(const Texture& picture) {
+    const int width = picture.Width(), height = picture.Height();
+    const List<Color32> pixels = picture.ReadPixels();
+    SDL_Surface* icon = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32);
+    if (!icon) return;
+    for (int y = 0; y < height; ++y) // ours begin at the bottom
+        std::memcpy(static_cast<uint8_t*>(icon->pixels) + static_cast<ptrdiff_t>(y) * icon->pitch,
+                    pixels.Data() + static_cast<ptrdiff_t>(height - 1 - y) * width, sizeof(Color32) * width);
+    SDL_SetWindowIcon(m_Window, icon);
+    SDL_FreeSurface(icon);
+}
+
+void Window::Raise() {
+    if (SDL_GetWindowFlags(m_Window) & SDL_WINDOW_MINIMIZED) SDL_RestoreWindow(m_Window);
+    SDL_RaiseWindow(m_Window);
+}
+
+void Window::SwitchFullScreen() {
+    const bool isFull = SDL_GetWindowFlags(m_Window) & SDL_WINDOW_FULLSCREEN_DESKTOP;
+    SDL_SetWindowFullscreen(m_Window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
 }
 
 void Window::Present() {
@@ -182,6 +209,10 @@ void Window::TakeKey(const SDL_Event& event) {
         {SDLK_c, true, Key::Copy},         {SDLK_x, true, Key::Cut},           {SDLK_v, true, Key::Paste},
     };
     const SDL_Keysym& key = event.key.keysym;
+    if (key.sym == SDLK_F11 || (key.sym == SDLK_RETURN && key.mod & KMOD_ALT)) {
+        if (!event.key.repeat) SwitchFullScreen();
+        return;
+    }
     const bool isBack = key.sym == SDLK_ESCAPE || key.sym == SDLK_AC_BACK;
     if (isBack && event.key.repeat) return; // a held back key must not close one dialog after the other
     for (const auto& [code, withControl, meaning] : Keys)

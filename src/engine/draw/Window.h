@@ -11,6 +11,8 @@ struct SDL_Window;
 
 namespace engine {
 
+class Texture;
+
 // A window of the desktop: shows the pictures and takes the player's touches and keys.
 class Window : public GlContext {
 public:
@@ -25,6 +27,11 @@ public:
     // The one that is open, or none.
     static Window* Open() { return s_Open; }
 
+    // How the desktop shows the program in its lists.
+    void SetIcon(const Texture& picture);
+    // Before all other windows, if the desktop allows it.
+    void Raise();
+
     // Passes on all that happened to the window since the last call.
     void TakeEvents();
 
@@ -32,6 +39,7 @@ private:
     void Take(const SDL_Event& event);
     void TakeKey(const SDL_Event& event);
     void TakeSize();
+    void SwitchFullScreen();
     // A real finger as one of ours: those of the mouse are free on a screen that is touched.
     int FingerOf(int64_t id, bool isNew);
     void FollowTextField();

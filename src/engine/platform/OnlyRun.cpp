@@ -46,10 +46,14 @@ OnlyRun::~OnlyRun() {
     close(m_Socket);
 }
 
-void OnlyRun::TakeLinks() const {
+bool OnlyRun::TakeLinks() const {
+    bool hasStarted = false;
     char link[LongestLink];
-    for (ssize_t size; (size = recv(m_Socket, link, sizeof(link), 0)) >= 0;)
+    for (ssize_t size; (size = recv(m_Socket, link, sizeof(link), 0)) >= 0;) {
+        hasStarted = true;
         if (size > 0) Device::Get().OnLink(Text(std::string_view(link, size)));
+    }
+    return hasStarted;
 }
 
 } // namespace engine

@@ -14,8 +14,8 @@ public:
 
     // False when the program runs already.
     bool Begin(const Text& link);
-    // In each frame: raises the links of later starts as those of the device.
-    void TakeLinks() const;
+    // In each frame: raises the links of later starts as those of the device. Whether there was such a start.
+    bool TakeLinks() const;
 
 private:
     int m_Socket = -1;

@@ -20,7 +20,8 @@ void NoticePopup::InitPopup(bool isEmergency) {
     m_IsEmergency = isEmergency;
     DeepLinkArgs = {};
     IgnoreToday->SetActive(!isEmergency);
-    Check->SetChecked(Data::UserData::Instance()->mPlayer->LastIgnoreReadNoticeTimeStamp != 0);
+    const int64_t skipped = Data::UserData::Instance()->mPlayer->LastIgnoreReadNoticeTimeStamp;
+    Check->SetChecked(!DateTimeUtil::IsNextDayRocket(DateTimeUtil::UnixTimeStampToDateTime(static_cast<double>(skipped)), DateTimeUtil::Now()));
     m_IsClosing = false;
     ShowPage();
 

@@ -13,5 +13,6 @@ private:
     Routine DoSetLanguage(LANGUAGE language);
 
     Ref<SceneObject> Languages; // has a button for each, in their order
+    Ref<SceneObject> Chosen;    // marks the present one
     DESCRIBED(OptionSettingLanguagePopup);
 };

@@ -2,7 +2,6 @@
 
 #include "analytics/MenuLogs.h"
 #include "app/ServiceState.h"
-#include "app/loading/MasterDataLoader.h"
 #include "app/states/GameStateManager.h"
 #include "app/states/GameStateTransition.h"
 #include "assets/AddressablePseudo.h"
@@ -71,6 +70,10 @@ void OptionSettingPopup::OnClick_Notification() {
     PopupManager::Instance()->Show("OptionSettingsPushNotificationPopup", CloseType::Hide);
 }
 
+void OptionSettingPopup::OnClick_Language() {
+    PopupManager::Instance()->Show("OptionSettingsLanguagePopup", CloseType::Back);
+}
+
 void OptionSettingPopup::OnClick_EnergySaving() {
     PopupManager::Instance()->Show("OptionSettingsEnergySavingPopup", CloseType::Hide);
 }
@@ -111,30 +114,4 @@ Routine OptionSettingPopup::DownloadAll() {
     if (choice != AssetsDLPopup::SELECT::DL) co_return;
     PopupManager::Instance()->CloseAll();
     GameStateTransition::Restart();
-}
-
-// The texts of other languages may still have to come.
-Routine OptionSettingPopup::ChooseLanguage() {
-    if (!ThePlayer().OtherFlag.IsOn(Flag::FirstResourceDownloaded)) {
-        const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
-        const List<Text> labels = layer->GetAllLabels();
-        const int64_t size = co_await layer->GetDownloadSizeAsync(labels);
-        bool startsOver = false;
-        if (size > 0) {
-            const auto choice =
-                co_await AssetsDLPopup::ShowDownload(labels, "RESOURCEDL_NEED_FULL", false, false, CloseType::Back);
-            if (choice != AssetsDLPopup::SELECT::DL) co_return;
-            startsOver = true;
-        } else if (!MasterDataLoader::IsRemoteDataLoaded && layer->HasExternalCatalog()) {
-            const Text text = LocalizeManager::GetWording("RESOURCEDL_ALREADY_DOWNLOADED");
-            startsOver = co_await CommonPopup::Ask("CommonPopup", CommonPopup::ButtonType::OkAndCancel, "", text);
-            if (!startsOver) co_return;
-        }
-        if (startsOver) {
-            PopupManager::Instance()->CloseAll();
-            GameStateTransition::Restart();
-            co_return;
-        }
-    }
-    PopupManager::Instance()->Show("OptionSettingsLanguagePopup", CloseType::Back);
 }

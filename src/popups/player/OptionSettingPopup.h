@@ -17,10 +17,9 @@ public:
 private:
     Routine DownloadAll();
     Routine ClearCache();
-    Routine ChooseLanguage();
 
     void OnClick_Notification();
-    void OnClick_Language() { StartRoutine(ChooseLanguage()); }
+    void OnClick_Language();
     void OnClick_EnergySaving();
     void OnClick_CacheClear() { StartRoutine(ClearCache()); }
     void OnClick_AllDownload() { StartRoutine(DownloadAll()); }

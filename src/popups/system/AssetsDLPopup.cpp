@@ -25,7 +25,11 @@ COMPONENT(AssetsDLPopup, BASE(PopupBase), FIELD(OKButton), FIELD(DLButton), FIEL
 
 namespace {
 
-float ToMegabytes(int64_t bytes) { return static_cast<float>(bytes) / (1 << 20); }
+// As the player's language writes it.
+Text Megabytes(int64_t bytes, const char* format) {
+    const Text number = Format(format, static_cast<float>(bytes) / (1 << 20));
+    return LocalizeManager::HasDecimalComma() ? number.Replace(".", ",") : number;
+}
 
 } // namespace
 
@@ -88,10 +92,10 @@ void AssetsDLPopup::Ask(const Text& question, int64_t size, bool isForced,
 }
 
 void AssetsDLPopup::WriteQuestion(int64_t size) {
-    constexpr float Least = 0.01f; // what the texts can show
+    constexpr int64_t Least = (1 << 20) / 100 + 1; // what the texts can show
     m_Size = size;
     Message->SetText(
-        StringUtils::SafeFormat(LocalizeManager::GetWording(m_Question), std::max(ToMegabytes(size), Least)));
+        StringUtils::SafeFormat(LocalizeManager::GetWording(m_Question), Megabytes(std::max(size, Least), "{0:F2}")));
 }
 
 void AssetsDLPopup::ShowOnly(std::initializer_list<Ref<SceneObject>> parts) {
@@ -141,7 +145,7 @@ void AssetsDLPopup::Follow(bool isForced) {
 
 void AssetsDLPopup::WriteProgress(int64_t done, int64_t all, int percent) {
     const Text format = LocalizeManager::GetWording("RESOURCEDL_DOWNLOADING");
-    ProgressText->SetText(Format(format.View(), ToMegabytes(done), ToMegabytes(all), percent));
+    ProgressText->SetText(Format(format.View(), Megabytes(done, "{0:F1}"), Megabytes(all, "{0:F1}"), percent));
     Gauge->SetFillAmount(static_cast<float>(percent) / 100);
 }
 

@@ -23,6 +23,8 @@ struct UiHooks {
     std::function<void(int32_t function, const Ref<TavroButton>& button)> SetObjectToDictionary;
     // The tutorial is showing the player something.
     std::function<bool()> IsTutorialProcessing;
+    // From now on the player may leave the one about clothes again.
+    std::function<void()> AllowCancelDressupTutorial;
     // It has given the player a booster before the stage.
     std::function<bool()> IsTutorialUseBeforeBooster;
     // Shows how clothes and companions look on the player. Calls back when that is over, also when it can't be shown.
@@ -33,6 +35,8 @@ struct UiHooks {
     // Lets the player choose what adverts may know, and tells whether it was shown. Empty while the game has none.
     std::function<void(const Callback<bool>& shown)> ShowAdConsent;
 
+    // Asks for the player's consent where that is needed, and then fetches the first adverts.
+    std::function<void()> StartAdverts;
     // Whether an advert for this use is there, and shows it. The answer always comes, and tells whether the player has
     // watched it to its end.
     std::function<bool(Define::Ad::UseType use)> CanPlayAdvert;

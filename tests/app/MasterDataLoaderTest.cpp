@@ -1,0 +1,39 @@
+#include "app/loading/MasterDataLoader.h"
+
+#include "../ui/PopupTest.h"
+#include "design/DesignTables.h"
+#include "save/UserData.h"
+#include "save/items/Item.h"
+#include "save/player/Player.h"
+#include "save/player/PlayerMasterQuestData.h"
+
+namespace {
+
+struct MasterDataLoaderTest : PopupTest {
+    void Load() {
+        const Task<bool> loading = StartProcessTask(MasterDataLoader::LoadBuiltIn());
+        RunUntil([&] { return !loading.IsRunning(); });
+        EXPECT_TRUE(*loading.Result());
+    }
+};
+
+// What the save works out from the tables is not stored.
+TEST_F(MasterDataLoaderTest, BringsTheSaveUpToDate) {
+    constexpr int32_t Material = 503, Last = 1001005, Now = 1001003;
+    Data::UserData& save = *Data::UserData::Instance();
+    save.Load(true);
+    save.mItem->AddItem(Material, 1, 0);
+    const auto quest = save.mPlayer->MasterQuestSaveData;
+    quest->MaxStageID = 5;
+    quest->MasterQuestStageIdDataList = {Now};
+    Load();
+    EXPECT_EQ(save.mItem->GetItemIdSelectedByLotteryMaterialBag(), Material);
+    EXPECT_EQ(quest->PrevMasterQuestStageID, 0);
+
+    save.mPlayer->mLatestClearStageID = Last;
+    GetTables().mCurrentCityStageDatas = nullptr; // as for a new start
+    Load();
+    EXPECT_EQ(quest->PrevMasterQuestStageID, Now);
+}
+
+} // namespace
