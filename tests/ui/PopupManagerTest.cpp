@@ -128,11 +128,13 @@ TEST_F(PopupManagerTest, KeepsShowingsApart) {
 
 TEST_F(PopupManagerTest, FollowsTheWindow) {
     const Ref<CommonPopup> popup = Show("A");
+    const float place = popup->GetSceneObject()->GetRect()->AnchoredPosition().y;
     for (const auto& [height, scale] : {std::pair(400, 0.37037f), {1080, 1.0f}}) {
         Screen::Get().Width = 1920;
         Screen::Get().Height = height;
         Frames(2);
         EXPECT_NEAR(popup->GetTransform()->LocalScale().y, scale, 0.001f);
+        EXPECT_NEAR(popup->GetSceneObject()->GetRect()->AnchoredPosition().y, place * scale, 0.01f);
     }
 }
 

@@ -103,6 +103,9 @@ void PopupBase::ScaleFit() {
     const float widest = rect && rect->Size().x > 0 ? window.x * Share / rect->Size().x : 1;
     const float scale = std::max(1.0f, std::min(window.y / Upright, widest));
     m_Scale = GameUtil::DeviceFitScale() * std::min(scale, window.y / Drawn);
+    if (!rect) return;
+    if (!m_Place.HasValue()) m_Place = rect->AnchoredPosition();
+    rect->SetAnchoredPosition(m_Place.Value() * m_Scale);
 }
 
 void PopupBase::FitAnew() {

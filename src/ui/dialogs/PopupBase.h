@@ -5,6 +5,8 @@
 #include "engine/async/UiEvent.h"
 #include "engine/objects/Component.h"
 #include "engine/tween/Tween.h"
+#include "engine/values/Nullable.h"
+#include "engine/values/Vector2.h"
 
 namespace engine {
 class Animator;
@@ -121,6 +123,7 @@ private:
     List<Ref<Button>> m_Paused;
     Tween m_Tween, m_ResumeLater;
     float m_OpenDelay = 0, m_Scale = 1;
+    Nullable<Vector2> m_Place; // as it is drawn
 
     DESCRIBED(PopupBase);
 };
