@@ -1,11 +1,15 @@
 #include "FilledRecord.h"
 #include "core/Prelude.h"
 #include "core/define/Common.h"
+#include "engine/async/WorkerPool.h"
 #include "engine/describe/MessagePack.h"
+#include "engine/files/SlowDisk.h"
 #include "engine/files/TestFolders.h"
 #include "save/SectionFile.h"
 
 #include <benchmark/benchmark.h>
+
+#include <thread>
 
 // The save of somebody who has played for years: each list of each section has that many entries.
 
@@ -38,8 +42,17 @@ static void LoadSave(benchmark::State& state) {
 }
 BENCHMARK(LoadSave)->Arg(100)->Arg(1000)->Unit(benchmark::kMillisecond);
 
+// What a won stage costs its frame, while a slow disk is busy with the one before.
 static void SaveSections(benchmark::State& state) {
     HeavySave heavy(static_cast<int>(state.range(0)));
-    for (auto _ : state) heavy.Save.SaveAll(true);
+    const SlowDisk disk(0.005);
+    for (auto _ : state) {
+        heavy.Save.SaveAll();
+        heavy.Save.MirrorSave();
+        state.PauseTiming();
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));
+        state.ResumeTiming();
+    }
+    FinishWorkers();
 }
-BENCHMARK(SaveSections)->Arg(100)->Arg(1000)->Unit(benchmark::kMillisecond);
+BENCHMARK(SaveSections)->Arg(10)->Arg(100)->Arg(1000)->Unit(benchmark::kMillisecond);

@@ -8,7 +8,6 @@
 #include "app/states/GameState.h"
 #include "app/states/GameStateManager.h"
 #include "app/states/GameStateTransition.h"
-#include "app/title/LoginBonusState.h"
 #include "assets/AssetHooks.h"
 #include "assets/DownloadManager.h"
 #include "assets/LocalizeManager.h"
@@ -177,24 +176,12 @@ void ShowErrorDialog(FailedDialogType type, int32_t retries, const Text& message
     }
 }
 
-void StartAsNewPlayer(const Shared<LoginDevicesResponse>& answer) {
-    // Should the server have forgotten the player by mistake, the support can still find the old save.
-    TheSave()->MirrorSave();
-    TheSave()->ClearAllSave();
-    TheSave()->Load(true);
-    ThePlayer().FriendCode = answer->FriendID;
-    ThePlayer().InviteCode = answer->InvitationCode;
-    ThePlayer().SupportID = answer->SupportID;
-    GetLoginBonus().mLastLoginBonusConnectionTime = GetLoginBonus().mLastLoginBonusBeginnerConnectionTime = {};
-}
-
 void ConnectServer() {
     ServerHooks& hooks = GetServerHooks();
     hooks.GameState = [] { return EnumName(GameStateManager::Instance()->CurrentState); };
     hooks.IsErrorDialogOpen = [] { return PopupManager::Instance()->IsDisplayConnectionErrorPopup(); };
     hooks.ShowErrorDialog = ShowErrorDialog;
     hooks.RestartGame = [] { GameStateTransition::Restart(); };
-    hooks.StartAsNewPlayer = StartAsNewPlayer;
     hooks.NotificationToken = NotificationManager::NotificationToken;
 }
 

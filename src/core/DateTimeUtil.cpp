@@ -22,6 +22,7 @@ constexpr int64_t LargestStepBack = 5;
 struct ServerClock {
     int64_t ServerTime = 0; // none yet
     double StartTime = 0;   // in real time since the start
+    bool IsDeviceTrusted = false;
 };
 Static<ServerClock> s_Clock;
 
@@ -40,6 +41,10 @@ void SetServerTime(int64_t time) {
     s_Clock.ServerTime = time;
     s_Clock.StartTime = Time::RealSeconds();
 }
+
+bool IsServerTimeKnown() { return s_Clock.ServerTime != 0; }
+void TrustDeviceClock() { s_Clock.IsDeviceTrusted = true; }
+bool IsTimeKnown() { return IsServerTimeKnown() || s_Clock.IsDeviceTrusted; }
 
 int64_t NowSeconds() { return s_Clock.ServerTime != 0 ? ServerSeconds() : DateTime::UtcNow().UnixSeconds(); }
 

@@ -11,6 +11,11 @@ inline constexpr DateTime UnitTimeEpoch = DateTime::UnixEpoch;
 
 // Every answer of the server brings its time. The clock never goes back by more than 5 seconds; 0 counts as no time.
 void SetServerTime(int64_t time);
+bool IsServerTimeKnown();
+// The player goes on offline, where the device's clock has to do until the server answers.
+void TrustDeviceClock();
+// Before that nothing may count down, refill or expire: the device's clock can be wrong by hours.
+bool IsTimeKnown();
 // Runs on from the server's time, whatever happens to the device's clock, which serves only until the first answer.
 int64_t NowSeconds();
 double NowSecondsDouble();

@@ -2,8 +2,7 @@
 
 #include "core/DateTimeUtil.h"
 #include "core/define/Common.h"
-#include "core/files/ZUNEncryptDataReader.h"
-#include "core/files/ZUNEncryptDataWriter.h"
+#include "core/files/CryptUtils.h"
 #include "engine/describe/Lz4.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/files/Files.h"
@@ -106,19 +105,16 @@ Shared<SaveSection> SectionFile::Unpack(ByteView bytes) const {
     }
 }
 
-void SectionFile::Write(SaveSection& section, std::string_view folder) const {
-    ZUNEncryptDataWriter writer(Files::Join(folder, File));
-    writer.WriteAll(Pack(section));
-    writer.Close();
+std::pair<Text, Bytes> SectionFile::Store(SaveSection& section) const {
+    return {Files::Join(SaveFiles::Folder, File), CryptUtils::EncryptRJ128(Pack(section))};
 }
 
 Shared<SaveSection> SectionFile::Read(std::string_view folder) const {
-    ZUNEncryptDataReader reader(Files::Join(folder, File));
-    return Unpack(reader.ReadAll());
+    return Unpack(CryptUtils::DecryptRJ128(SaveFiles::Read(Files::Join(folder, File))));
 }
 
 void SectionFile::LogError() const {
-    Log::Error(Files::Join(Folder, File) + ": " + DescribeError(std::current_exception()).c_str());
+    Log::Error(Files::Join(SaveFiles::Folder, File) + ": " + DescribeError(std::current_exception()).c_str());
 }
 
 } // namespace Data

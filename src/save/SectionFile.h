@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/values/ByteView.h"
+#include "save/SaveFiles.h"
 #include "save/SaveSection.h"
 #include "save/UserData.h"
 
@@ -12,9 +13,6 @@ namespace Data {
 class SectionFile {
 public:
     using Id = UserData::IMPORTANTSAVES;
-
-    // Below the data folder.
-    static constexpr std::string_view Folder = "Save", MirrorFolder = "MSave", NextFolder = "NSave";
 
     static std::span<const SectionFile> All();  // in the order in which they are saved and loaded
     static const SectionFile* Find(Id section); // none for the numbers without a section
@@ -34,8 +32,9 @@ public:
     Bytes Pack(SaveSection& section) const;
     Shared<SaveSection> Unpack(ByteView bytes) const;
 
-    void Write(SaveSection& section, std::string_view folder = Folder) const;
-    Shared<SaveSection> Read(std::string_view folder = Folder) const;
+    // Its name and content for SaveFiles.
+    std::pair<Text, Bytes> Store(SaveSection& section) const;
+    Shared<SaveSection> Read(std::string_view folder = SaveFiles::Folder) const;
     // What is being caught, with the name of the file.
     void LogError() const;
 };

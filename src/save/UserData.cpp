@@ -1,6 +1,7 @@
 #include "save/UserData.h"
 
 #include "engine/files/Log.h"
+#include "engine/platform/Device.h"
 #include "save/SectionFile.h"
 #include "save/player/Option.h"
 #include "save/shop/Ad.h"
@@ -12,7 +13,7 @@ constexpr int32_t FirstVersionWithCheck = 2110;
 
 } // namespace
 
-UserData::UserData() {
+UserData::UserData() : m_HadInstallation(Device::Get().HasInstallationId()) {
     for (const SectionFile& file : SectionFile::All())
         if (!file.IsEmptyAtFirst()) file.Set(*this, file.Make());
 }

@@ -51,6 +51,10 @@ public:
     bool mSaveDataExist = false;
     // Sections whose file could not be read and has not been written anew since.
     std::array<bool, static_cast<size_t>(IMPORTANTSAVES::LENGTH)> mCrushFlags = {};
+    // The disk or a permission is to blame for it, so another Load may find the save sound.
+    bool mIsUnreadable = false;
+    // The last writing failed, as on a full disk: what is played since then gets lost.
+    bool mIsWriteFailing = false;
 
     Shared<User::Player> mPlayer;
     Shared<User::Option> mOption;
@@ -112,10 +116,11 @@ public:
     }
 
     void SaveOptions() { SaveOptionData(); }
-    void SaveActionLogs() { SaveActionLog(); }
+    void SaveActionLogs(); // at the end of the frame, since many records may follow
+    void SaveDueLogs();
     void SaveViewedAdCount() { SaveAdData(); }
-    // All sections; answers whether they were written. From then on the player has a save. With force they take the
-    // place of the stored ones together: wherever the process ends, the files hold the one save or the other.
+    // All sections together: wherever the process ends, the files hold the old save or the new one. Answers whether they
+    // were written. From then on the player has a save.
     bool SaveAll(bool force = false);
 
     // Fills all sections. When one of an existing player can't be read, all start anew in memory, their files stay, and
@@ -123,12 +128,14 @@ public:
     void Load(bool new_user);
     Observable<> OnLoadFinished() const { return m_OnLoadFinished; }
 
-    // A copy of the save folder, for a player whose save gets lost. A failure is logged.
+    // Lets the mirror follow the save, for a player whose save gets lost.
     void MirrorSave();
     // What the copy holds of a section, without touching this object; none when it is missing or can't be read.
     //     const auto stages = data->LoadMirror(IMPORTANTSAVES::STAGE).As<User::StageSaves>();
     Shared<SaveSection> LoadMirror(IMPORTANTSAVES section) const;
 
+    // Begins a new save. The files of the old one are kept where nothing changes them.
+    void SetAside();
     // Deletes the save's files. Load(true) must follow.
     void ClearAllSave();
     static void DeleteDirectry(const Text& targetDirectoryPath, bool _delete_me);
@@ -147,16 +154,18 @@ private:
     friend class User::TransferSave;
 
     bool Save(IMPORTANTSAVES section, bool force, bool flush);
-    bool ReplaceSave();
-    static void FinishReplacing();
+    bool Write(const List<const SectionFile*>& sections);
     bool IsFromOldVersion() const;
     void LoadSection(const SectionFile& file, bool mayBeMissing);
     void FinishLoading(const SectionFile& file);
+    void KeepInstallation();
 
     static Text CrushKey(IMPORTANTSAVES section);
     void StoreCrushFlag(IMPORTANTSAVES section) const;
 
     Subject<> m_OnLoadFinished;
+    bool m_AreLogsDue = false;
+    bool m_HadInstallation; // before this save made its player
 };
 
 } // namespace Data

@@ -1,7 +1,11 @@
 #include "core/Hooks.h"
+#include "core/device/ZUNBridge.h"
+#include "engine/files/Files.h"
 #include "engine/files/Log.h"
 #include "engine/files/Preferences.h"
+#include "engine/platform/Device.h"
 #include "save/SectionFile.h"
+#include "save/player/Player.h"
 
 // How the sections come back from their files.
 namespace Data {
@@ -13,35 +17,34 @@ using Id = UserData::IMPORTANTSAVES;
 constexpr int32_t LastVersionWithoutMissions = 2099;
 constexpr bool CameAfterThat(Id section) { return section == Id::MISSION || section == Id::RIREPOWER; }
 
+bool IsOf(ErrorKind kind, const std::exception_ptr& thrown) {
+    try {
+        std::rethrow_exception(thrown);
+    } catch (const Error& error) {
+        return error.Kind() == kind;
+    } catch (...) {
+        return false;
+    }
+}
+
 } // namespace
 
 void UserData::Load(bool new_user) {
-    try {
-        FinishReplacing();
-    } catch (const std::exception&) {
-        Log::Error(DescribeError(std::current_exception()));
-    }
     mSaveDataExist = Preferences::GetInt(PPKEY_SAVEEXIST_KEY) > 0;
     const bool isNew = !mSaveDataExist || new_user;
     const bool isOld = !isNew && IsFromOldVersion();
 
-    bool wasCrushed = false;
-    for (size_t i = 0; i < mCrushFlags.size(); ++i) {
-        const Text key = CrushKey(static_cast<Id>(i));
-        if (isNew || (isOld && CameAfterThat(static_cast<Id>(i)))) Preferences::Delete(key);
-        if (Preferences::GetInt(key) <= 0) continue;
-        mCrushFlags[i] = true;
-        wasCrushed = true;
-    }
-
-    if (!wasCrushed)
-        for (const SectionFile& file : SectionFile::All())
-            LoadSection(file, isNew || (isOld && CameAfterThat(file.Section)));
+    // The marks of an earlier start don't count: what could not be read then may be sound.
+    mCrushFlags = {};
+    mIsUnreadable = false;
+    for (const SectionFile& file : SectionFile::All())
+        LoadSection(file, isNew || (isOld && CameAfterThat(file.Section)));
     // Sections of different ages would contradict each other, so one that is lost takes all others with it.
     if (IsCrush()) {
         for (const SectionFile& file : SectionFile::All()) file.Set(*this, file.Make());
     } else {
         for (const SectionFile& file : SectionFile::All()) FinishLoading(file);
+        KeepInstallation();
     }
 
     for (const Id section : GetCrushSaves()) GetHooks().LogDataCorruption(static_cast<int32_t>(section));
@@ -52,10 +55,8 @@ void UserData::Load(bool new_user) {
 }
 
 bool UserData::IsFromOldVersion() const {
-    const SectionFile* player = SectionFile::Find(Id::PLAYER);
-    if (!player || Preferences::GetInt(CrushKey(Id::PLAYER)) > 0) return false;
     try {
-        return player->Read()->version <= LastVersionWithoutMissions;
+        return SectionFile::Find(Id::PLAYER)->Read()->version <= LastVersionWithoutMissions;
     } catch (const std::exception&) {
         return false; // told when the section is loaded
     }
@@ -66,9 +67,23 @@ void UserData::LoadSection(const SectionFile& file, bool mayBeMissing) {
         file.Set(*this, file.Read());
     } catch (const std::exception&) {
         file.Set(*this, file.Make());
-        if (mayBeMissing) return;
+        const Text path = Files::Join(Files::Join(ZUNBridge::getDataPath(), SaveFiles::Folder), file.File);
+        const bool isUnreadable = IsOf(ErrorKind::Io, std::current_exception()) && !Files::IsMissing(path);
+        if (mayBeMissing && !isUnreadable) return;
+        mIsUnreadable |= isUnreadable;
         mCrushFlags[static_cast<size_t>(file.Section)] = true;
         file.LogError();
+    }
+}
+
+// The server knows the player by the installation, whose file a moved or restored save may lack.
+void UserData::KeepInstallation() {
+    if (m_HadInstallation || mPlayer->Uuid.IsEmpty()) return;
+    try {
+        Device::Get().SetInstallationId(mPlayer->Uuid);
+        m_HadInstallation = true;
+    } catch (const std::exception&) {
+        Log::Error(DescribeError(std::current_exception()));
     }
 }
 
@@ -77,6 +92,15 @@ void UserData::FinishLoading(const SectionFile& file) {
         file.Get(*this)->AfterLoad();
     } catch (const std::exception&) {
         file.LogError();
+    }
+}
+
+Shared<SaveSection> UserData::LoadMirror(IMPORTANTSAVES section) const {
+    const SectionFile* file = SectionFile::Find(section);
+    try {
+        return file ? file->Read(SaveFiles::MirrorFolder) : nullptr;
+    } catch (const std::exception&) {
+        return nullptr; // the caller goes on with what the server has
     }
 }
 

@@ -93,7 +93,7 @@ void Restart() {
     GetServerHooks().RestartGame();
 }
 
-// False when the player has become a new one, and the game starts over.
+// False when the server no longer knows the player: the game starts over, and the title asks what is to happen.
 Task<bool> LogInSilently() {
     struct Outcome {
         bool IsAnswered = false;
@@ -113,7 +113,6 @@ Task<bool> LogInSilently() {
         if (outcome->Answer) {
             GetServerHooks().HasLoggedInAgain();
             if (!outcome->Answer->IsNew) co_return true;
-            GetServerHooks().StartAsNewPlayer(outcome->Answer);
             Restart();
             co_return false;
         }

@@ -6,7 +6,6 @@ ServerHooks::ServerHooks()
     : GameState([] { return Text("Title"); }),
       IsErrorDialogOpen([] { return false; }),
       RestartGame([] {}),
-      StartAsNewPlayer([](const auto&) {}),
       HasLoggedInAgain([] {}),
       LoginLog([](int32_t) { return Text("{}"); }),
       LogDevice([] {}),

@@ -2,10 +2,6 @@
 
 #include "core/Prelude.h"
 
-namespace tavro_App_API {
-struct LoginDevicesResponse;
-}
-
 // How a failed call is answered.
 ENUM(FailedDialogType, int32_t, None = 0, ReLogin = 100, Retry = 101, MuteLogin = 102, VersionUp = 800,
      Maintenance = 801, Reboot = 900);
@@ -23,8 +19,6 @@ struct ServerHooks {
         ShowErrorDialog;
     // Back to the title, whatever the game is doing.
     std::function<void()> RestartGame;
-    // The server does not know the player any more and has made a new account.
-    std::function<void(const Shared<tavro_App_API::LoginDevicesResponse>& answer)> StartAsNewPlayer;
     // The session had ended in the middle of the game. What the server has told before may not hold any more.
     std::function<void()> HasLoggedInAgain;
     // The analytics that a log-in carries, as JSON.

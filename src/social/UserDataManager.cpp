@@ -1,11 +1,16 @@
 #include "social/UserDataManager.h"
 
 #include "assets/AddressablePseudo.h"
+#include "assets/LocalizeManager.h"
+#include "core/DateTimeUtil.h"
 #include "core/Hooks.h"
+#include "engine/async/Reply.h"
 #include "engine/files/Preferences.h"
 #include "engine/frame/Time.h"
+#include "popups/system/CommonPopup.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
+#include "save/missions/SubQuest.h"
 
 COMPONENT(UserDataManager);
 
@@ -13,6 +18,7 @@ namespace {
 
 constexpr std::string_view RestoredKey = "AppRestoredUuid";
 constexpr double SecondsBetweenLifeChecks = 0.2;
+constexpr float SecondsBetweenTrials = 2;
 constexpr int32_t TimerStep = 10;
 constexpr auto FirstEndlessBooster = static_cast<int32_t>(Define::Item::Id::BoosterMissileInfiniteLife_15),
                LastEndlessBooster = static_cast<int32_t>(Define::Item::Id::BoosterMissilexBombInfiniteLife_15);
@@ -36,19 +42,46 @@ Routine UserDataManager::Start() {
 
 void UserDataManager::OnUpdate() {
     if (!IsInitilized) return;
-    Data::User::Item& items = Items();
-    items.UpdateInfinityLifeReminingPlayTime();
-    for (int32_t id = FirstEndlessBooster; id <= LastEndlessBooster; ++id)
-        items.UpdateInfinityBoosterReminingPlayTime(id);
+    if (Data::UserData::Instance()->mIsWriteFailing && !m_IsWarning && PopupManager::IsExist() &&
+        LocalizeManager::IsLoaded())
+        StartRoutine(WarnOfLostPlay());
 
     const double now = Time::RealSeconds();
     if (now >= m_NextTimerStep) {
         m_NextTimerStep = now + TimerStep;
         mUploadBackupTimer = std::max(mUploadBackupTimer - TimerStep, 0);
     }
+
+    if (!DateTimeUtil::IsTimeKnown()) return;
+    Data::User::Item& items = Items();
+    items.UpdateInfinityLifeReminingPlayTime();
+    for (int32_t id = FirstEndlessBooster; id <= LastEndlessBooster; ++id)
+        items.UpdateInfinityBoosterReminingPlayTime(id);
     if (now < m_NextLifeCheck) return;
     m_NextLifeCheck = now + SecondsBetweenLifeChecks;
+    items.BringBackTicketTime();
+    Data::UserData::Instance()->mSubQuest->BringBackRecoverTimes();
     items.UpdateLifeCount();
+}
+
+// The dialog stays until the disk takes the save again.
+Routine UserDataManager::WarnOfLostPlay() {
+    m_IsWarning = true;
+    const Reply<Ref<CommonPopup>> opened;
+    const auto fill = [tell = Callback<Ref<CommonPopup>>(opened)](const Ref<CommonPopup>& popup) {
+        popup->InitPopup(CommonPopup::ButtonType::NoButton, {}, LocalizeManager::GetWording("BACKUP_UNSAVED_DESC"));
+        tell(popup);
+    };
+    PopupManager::Instance()->ShowOverAll<CommonPopup>("CommonPopup", PopupManager::CloseType::Back, {this, fill},
+                                                       opened.Tells<>(nullptr));
+    const Ref<CommonPopup> warning = co_await opened.Get();
+    while (Data::UserData::Instance()->mIsWriteFailing) {
+        co_await RealSeconds(SecondsBetweenTrials);
+        Data::UserData::Instance()->SaveAll();
+    }
+    co_await Until([&] { return !warning || warning->IsPlayable(); });
+    if (warning) warning->Close();
+    m_IsWarning = false;
 }
 
 Text UserDataManager::GetAppRestoredUuid() const { return Preferences::GetText(RestoredKey); }

@@ -113,6 +113,7 @@ private:
     Routine UploadSaveRoutine(Callback<> succeeded, Callback<> failed, UploadOptions options);
     Task<bool> Upload(UploadOptions options);
     void ResetUploadTimer();
+    Routine WarnOfLostPlay();
 
     static constexpr std::string_view UploadTimerKey = "UploadBackupTimer";
     // What flies at the moment.
@@ -132,7 +133,7 @@ private:
     static Task<> Finish(GainEffect& effect, const GainFlight& flight);
 
     GainEffect m_Jewels, m_Hearts;
-    bool m_IsUploading = false;
+    bool m_IsUploading = false, m_IsWarning = false;
     double m_NextLifeCheck = 0, m_NextTimerStep = 0;
     DESCRIBED(UserDataManager);
 };

@@ -2,6 +2,7 @@
 #include "assets/LocalizeManager.h"
 #include "core/define/Item.h"
 #include "core/define/OtherFlag.h"
+#include "engine/files/WriteCut.h"
 #include "engine/ui/Label.h"
 #include "events/ScheduleHooks.h"
 #include "save/UserData.h"
@@ -114,13 +115,70 @@ TEST_F(TitleFailuresTest, DoesWithoutFriends) {
     EXPECT_FALSE(GetService().OfflineMode);
 }
 
-TEST_F(TitleFailuresTest, GivesAForgottenPlayerANewAccount) {
-    Return();
-    Server.Add({.Path = "/login", .Body = R"({"FriendID":"new","IsNew":true,"SessionID":"x","SupportID":"abc"})"});
+// Nothing is deleted unasked, and what the player gives up is kept.
+TEST_F(TitleFailuresTest, AsksAPlayerWhomTheServerHasForgotten) {
     Begin();
+    Await(CanPlay);
+    Save().mItem->SetAcorn(33);
+    Save().SaveAll();
+    const auto forget = [this] {
+        Restart();
+        SetOnline(true);
+        Server.Add({.Path = "/login", .Body = R"({"FriendID":"new","IsNew":true,"SessionID":"x","SupportID":"abc"})"});
+        Begin();
+    };
+    forget();
+    Answer("CommonPopupMini", "Cancel");
+    Answer("CommonPopupMini", "Cancel"); // not sure
+    Answer("CommonPopupMini", "OK");
+    Await(CanPlay);
+    EXPECT_EQ(Save().mItem->Acorn(), 33);
+    EXPECT_EQ(Save().mPlayer->SupportID, "abc");
+    EXPECT_GE(Asked("/login/ack"), 1);
+
+    forget();
+    Answer("CommonPopupMini", "Cancel");
+    Answer("CommonPopupMini", "OK");
     Await([] { return !GameStateManager::Instance() || !GameStateManager::Instance()->mUIRoot; });
     Await(CanPlay);
-    EXPECT_GE(Asked("/login/ack"), 1);
+    EXPECT_NE(Save().mItem->Acorn(), 33);
+    EXPECT_TRUE(Files::Exists(Folders::Data() + "/OldSaves/1/d1010.dat"));
+}
+
+// The disk may be back at the next try.
+TEST_F(TitleFailuresTest, WaitsForASaveThatCannotBeRead) {
+    Return();
+    const Text path = Folders::Data() + "/Save/d1010.dat";
+    Files::Move(path, path + ".aside");
+    Files::MakeFolder(path);
+    ExpectError("Save/d1010.dat");
+    Begin();
+    Await([] { return IsFront("CommonPopupMini"); });
+    Files::DeleteTree(path);
+    Files::Move(path + ".aside", path);
+    Answer("CommonPopupMini", "OK");
+    Await([] { return !GameStateManager::Instance()->mUIRoot; });
+    Await(CanPlay);
+    EXPECT_TRUE(Save().mPlayer->OtherFlag.IsOn(Flag::IsInitScheduleSetting));
+}
+
+TEST_F(TitleFailuresTest, TellsWhileNothingCanBeSaved) {
+    Begin();
+    Await(CanPlay);
+    ExpectError("Interrupted system call");
+    auto full = std::make_unique<WriteCut>(0); // the disk
+    Save().mItem->SetAcorn(33);
+    Save().SaveItemData();
+    Await([] { return IsFront("CommonPopup"); });
+    Frames(300);
+    EXPECT_TRUE(IsFront("CommonPopup"));
+    full = nullptr;
+    Await([] { return !PopupManager::Instance()->CurrentPopup(); });
+    EXPECT_FALSE(Save().mIsWriteFailing);
+    Restart();
+    Begin();
+    Await(CanPlay);
+    EXPECT_EQ(Save().mItem->Acorn(), 33);
 }
 
 TEST_F(TitleFailuresTest, SaysThatTheGameHasMovedToAnotherDevice) {

@@ -85,12 +85,12 @@ TEST_F(ActiionLogSavesTest, DropsTheOldestOfTooMany) {
 }
 
 TEST_F(ActiionLogSavesTest, CountsDaysAndSecondsOfPlay) {
-    const auto setTime = [](int day, int hour, int second = 0) {
-        DateTimeUtil::SetServerTime(DateTimeUtil::GetDateTime(2025, 6, day, hour, 0, second, 0).UnixSeconds());
+    const auto setTime = [](int day, int hour) {
+        DateTimeUtil::SetServerTime(DateTimeUtil::GetDateTime(2025, 6, day, hour, 0, 0, 0).UnixSeconds());
     };
     setTime(1, 14);
     Logs.InitLastSessionTime();
-    setTime(1, 14, 30);
+    Time::PassRealSeconds(30);
     Logs.UpdatePlayTime(false);
     EXPECT_EQ(Logs.mTotalPlayTime, 30);
     setTime(1, 15); // the next day has begun

@@ -8,6 +8,7 @@
 #include "design/DesignTables.h"
 #include "design/companions/MyMewkinClothesData.h"
 #include "design/island/IslandSelectBuildingData.h"
+#include "engine/async/WorkerPool.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/testing/GameTest.h"
 #include "save/SectionFile.h"
@@ -81,6 +82,7 @@ TEST_F(ItemTest, BringsTheStickToThoseWhoMissedIt) {
         Save->Load(true);
         Save->mPlayer->mCurrentStageID = stage;
         Save->SaveAll();
+        FinishWorkers();
         Item old;
         old.version = 1000;
         ZUNEncryptDataWriter writer("Save/d1010.dat");

@@ -84,6 +84,13 @@ TEST_F(PlayerMasterQuestTest, KeepsWonStagesUntilTheServerHasThem) {
     ASSERT_EQ(waiting.Count(), 2);
     EXPECT_TRUE(EqualFields(waiting[0], post("a")));
     EXPECT_TRUE(EqualFields(waiting[1], post("c")));
+
+    // Two wins offline have no session, and the upload of the first one fails.
+    auto first = post(""), second = post("");
+    second.Score = 4000;
+    for (const auto& win : {first, second}) Quest.AddMasterQuestPuzzleFinishRequestList(win);
+    EXPECT_TRUE(Quest.RemoveMasterQuestPuzzleFinishRequestList(second));
+    EXPECT_EQ(Quest.GetMasterQuestPuzzleFinishRequestList().Last().Score, first.Score);
 }
 
 TEST_F(PlayerMasterQuestTest, CountsPlaysForTheRankingOnly) {

@@ -208,7 +208,7 @@ TEST_F(PlayerStagesTest, FindsTheFurthestStageThatWasCleared) {
     EXPECT_EQ(Me->mLatestClearStageID, 1001007);
     stages->mStageSaveDict.Clear();
     Me->RecalLatestClearStageID();
-    EXPECT_EQ(Me->mLatestClearStageID, 0);
+    EXPECT_EQ(Me->mLatestClearStageID, 1001007) << "what was reached stays reached";
 }
 
 // --- Bonuses and tests

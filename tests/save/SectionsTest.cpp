@@ -1,6 +1,7 @@
 #include "FilledRecord.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/Common.h"
+#include "engine/async/WorkerPool.h"
 #include "engine/describe/Lz4.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/files/Files.h"
@@ -17,7 +18,8 @@ struct SectionsTest : GameTest {
 
     static Dict<Text, Bytes> StoredFiles() {
         Dict<Text, Bytes> files = Dict<Text, Bytes>::Empty();
-        const Text folder = Files::Join(Folders::Data(), SectionFile::Folder);
+        FinishWorkers();
+        const Text folder = Files::Join(Folders::Data(), SaveFiles::Folder);
         for (const SectionFile& file : SectionFile::All())
             files.Add(file.File, Files::Read(Files::Join(folder, file.File)));
         return files;

@@ -3,15 +3,19 @@
 #include "core/Hooks.h"
 #include "core/files/ZUNEncryptDataReader.h"
 #include "core/files/ZUNEncryptDataWriter.h"
+#include "engine/async/WorkerPool.h"
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
 #include "engine/files/Preferences.h"
+#include "engine/files/SlowDisk.h"
 #include "engine/files/WriteCut.h"
+#include "engine/platform/Device.h"
 #include "engine/testing/GameTest.h"
 #include "engine/values/Random.h"
 #include "save/SectionFile.h"
 #include "save/companions/Mewkin.h"
 #include "save/island/EnvironmentBiology.h"
+#include "save/player/Player.h"
 
 namespace Data {
 namespace {
@@ -25,10 +29,9 @@ struct UserDataTest : GameTest {
         data->Load(false);
         return data;
     }
-    static Text PathOf(Id section, std::string_view folder = SectionFile::Folder) {
+    static Text PathOf(Id section, std::string_view folder = SaveFiles::Folder) {
         return Files::Join(Files::Join(Folders::Data(), folder), SectionFile::Find(section)->File);
     }
-    static Text Stored(Id section) { return "SAVES_" + EnumName(section); }
 };
 
 TEST_F(UserDataTest, BeginsAnewOnAFreshDevice) {
@@ -50,58 +53,52 @@ TEST_F(UserDataTest, KeepsWhatItSaves) {
     EXPECT_TRUE(Load()->mMewkin->IsPossesionMewkin(20002));
 }
 
-// All or nothing of each section, wherever the process ends.
+// Wherever the process ends, in the frame or while a worker writes the files: what counts as saved is there, and never
+// sections of two different moments, which would contradict each other.
 TEST_F(UserDataTest, SurvivesTheEndOfTheProcessAtAnyMoment) {
     Load()->SaveAll();
+    FinishWorkers();
     bool isWhole = false;
     for (int32_t changes = 0; !isWhole; ++changes) {
         const Shared<UserData> data = UserData::Instance();
-        const int32_t mewkin = data->mMewkin->GetLastPossesionMewkinId();
-        const int32_t creature = data->EnvironmentBiology->GetLastPossesionId();
+        const int32_t before = data->mMewkin->GetLastPossesionMewkinId();
         data->mMewkin->AddPossessionMewkinIdList(changes, false);
         data->EnvironmentBiology->AddPossessionIdList(changes);
+        bool isSaved = false;
         {
             const WriteCut cut(changes);
-            data->SaveAll();
+            isSaved = data->SaveAll(changes % 2 == 0);
             data->MirrorSave();
+            FinishWorkers();
             isWhole = !WriteCut::WasReached();
         }
         const Shared<UserData> loaded = Load();
         ASSERT_FALSE(loaded->IsCrush()) << "cut off after " << changes;
-        const int32_t mewkinNow = loaded->mMewkin->GetLastPossesionMewkinId();
-        const int32_t creatureNow = loaded->EnvironmentBiology->GetLastPossesionId();
-        EXPECT_TRUE(mewkinNow == mewkin || mewkinNow == changes) << mewkinNow;
-        EXPECT_TRUE(creatureNow == creature || creatureNow == changes) << creatureNow;
+        EXPECT_EQ(loaded->mMewkin->GetLastPossesionMewkinId(), isSaved ? changes : before);
+        EXPECT_EQ(loaded->EnvironmentBiology->GetLastPossesionId(), isSaved ? changes : before);
+        if (changes == 10) FinishWorkers(); // otherwise the journal goes on growing
     }
-    EXPECT_EQ(UserData::Instance()->EnvironmentBiology->GetLastPossesionId(),
-              UserData::Instance()->mMewkin->GetLastPossesionMewkinId());
+    EXPECT_TRUE(UserData::Instance()->LoadMirror(Id::MEWKIN));
     ExpectError("Interrupted system call");
 }
 
-// Sections of two different saves would contradict each other.
-TEST_F(UserDataTest, ReplacesASaveAsAWhole) {
-    bool isWhole = false;
-    for (int32_t changes = 0; !isWhole; ++changes) {
-        UserData::Instance()->Load(true);
-        UserData::Instance()->SaveAll(true);
-        UserData::Instance()->mMewkin->AddPossessionMewkinIdList(20002, false);
-        UserData::Instance()->EnvironmentBiology->AddPossessionIdList(5);
-        {
-            const WriteCut cut(changes);
-            UserData::Instance()->SaveAll(true);
-            isWhole = !WriteCut::WasReached();
-        }
-        const Shared<UserData> loaded = Load();
-        ASSERT_FALSE(loaded->IsCrush()) << "cut off after " << changes;
-        EXPECT_EQ(loaded->mMewkin->IsPossesionMewkin(20002), loaded->EnvironmentBiology->IsPossesion(5)) << changes;
-    }
-    EXPECT_TRUE(UserData::Instance()->mMewkin->IsPossesionMewkin(20002));
-    ExpectError("Interrupted system call");
+// A disk whose every flush takes its time must not keep a frame.
+TEST_F(UserDataTest, NoFrameWaitsForTheDisk) {
+    const Shared<UserData> data = Load();
+    data->SaveAll();
+    FinishWorkers();
+    EXPECT_FALSE(Files::Exists(Files::Join(Folders::Data(), SaveFiles::Journal))) << "all is in its file";
+    const SlowDisk disk(0.005);
+    data->SaveAll();
+    data->SaveMewkinData();
+    data->MirrorSave();
+    EXPECT_EQ(disk.Waits(), 0);
 }
 
 TEST_F(UserDataTest, StartsAllSectionsAnewWhenOneIsDamaged) {
     Load()->mMewkin->AddPossessionMewkinIdList(20002, true);
     UserData::Instance()->SaveAll();
+    FinishWorkers();
     const Bytes mewkin = Files::Read(PathOf(Id::MEWKIN));
     Files::Write(PathOf(Id::DRESSUP), "no save");
 
@@ -128,12 +125,31 @@ TEST_F(UserDataTest, StartsAllSectionsAnewWhenOneIsDamaged) {
     EXPECT_FALSE(Load()->IsCrush());
 }
 
-TEST_F(UserDataTest, RecoversFromAFlagWithoutASection) {
-    Load()->SaveAll();
-    Preferences::SetInt(Stored(Id::CITY), 1);
+TEST_F(UserDataTest, AReadThatFailsOnceCondemnsNoSave) {
+    Load()->mMewkin->AddPossessionMewkinIdList(20002, true);
+    UserData::Instance()->SaveAll();
+    FinishWorkers();
+    const Text path = PathOf(Id::RIREPOWER), aside = path + ".aside";
+    Files::Move(path, aside);
+    Files::MakeFolder(path); // can't be read as a file
+    ExpectError("d1230.dat");
     EXPECT_TRUE(Load()->IsCrush());
-    UserData::Instance()->SaveAll(true);
+    EXPECT_TRUE(UserData::Instance()->mIsUnreadable);
+    EXPECT_FALSE(UserData::Instance()->SaveAll());
+
+    Files::DeleteTree(path);
+    Files::Move(aside, path);
     EXPECT_FALSE(Load()->IsCrush());
+    EXPECT_FALSE(UserData::Instance()->mIsUnreadable);
+    EXPECT_TRUE(UserData::Instance()->mMewkin->IsPossesionMewkin(20002));
+}
+
+TEST_F(UserDataTest, AMovedSaveKeepsItsInstallation) {
+    Load()->SaveAll();
+    const Text id = Device::Get().InstallationId();
+    Device::Get().DeleteInstallationId();
+    EXPECT_EQ(Load()->mPlayer->Uuid, id);
+    EXPECT_EQ(Device::Get().InstallationId(), id);
 }
 
 TEST_F(UserDataTest, AVisitToAFriendReachesNoFile) {
@@ -147,24 +163,28 @@ TEST_F(UserDataTest, AVisitToAFriendReachesNoFile) {
 
 TEST_F(UserDataTest, DoesNotCountOnASaveThatCouldNotBeWritten) {
     Load();
-    ExpectError("d1180.dat");
-    Files::MakeFolder(PathOf(Id::DRESSUP)); // in the way
-    UserData::Instance()->SaveAll();
+    ExpectError("The save: ");
+    Files::MakeFolder(Files::Join(Folders::Data(), SaveFiles::Journal)); // in the way
+    EXPECT_FALSE(UserData::Instance()->SaveAll());
+    EXPECT_TRUE(UserData::Instance()->mIsWriteFailing);
     EXPECT_FALSE(Load()->mSaveDataExist);
     EXPECT_FALSE(UserData::Instance()->IsCrush());
 }
 
 TEST_F(UserDataTest, TheMirrorFollowsTheSaveFolder) {
     Load()->SaveAll();
+    FinishWorkers();
     Files::Write(Files::Join(Folders::Data(), "Save/purchase.dat"), "journal");
     UserData::Instance()->MirrorSave();
-    EXPECT_EQ(Files::Read(PathOf(Id::MEWKIN, SectionFile::MirrorFolder)), Files::Read(PathOf(Id::MEWKIN)));
+    FinishWorkers();
+    EXPECT_EQ(Files::Read(PathOf(Id::MEWKIN, SaveFiles::MirrorFolder)), Files::Read(PathOf(Id::MEWKIN)));
     EXPECT_TRUE(Files::Exists(Files::Join(Folders::Data(), "MSave/purchase.dat")));
     EXPECT_TRUE(UserData::Instance()->LoadMirror(Id::MEWKIN).As<User::Mewkin>());
-    Files::Delete(PathOf(Id::MEWKIN, SectionFile::MirrorFolder));
+    Files::Delete(PathOf(Id::MEWKIN, SaveFiles::MirrorFolder));
     EXPECT_FALSE(UserData::Instance()->LoadMirror(Id::MEWKIN));
     Files::Delete(Files::Join(Folders::Data(), "Save/purchase.dat"));
     UserData::Instance()->MirrorSave();
+    FinishWorkers();
     EXPECT_FALSE(Files::Exists(Files::Join(Folders::Data(), "MSave/purchase.dat")));
 }
 
@@ -181,9 +201,10 @@ TEST_F(UserDataTest, AResetLeavesNothing) {
 // Whatever a file holds, the game starts.
 TEST_F(UserDataTest, StartsWithAnyDamage) {
     Load()->SaveAll();
+    FinishWorkers();
     RandomSource random(1);
     for (const SectionFile& file : SectionFile::All()) {
-        const Text path = PathOf(file.Section), name = Files::Join(SectionFile::Folder, file.File);
+        const Text path = PathOf(file.Section), name = Files::Join(SaveFiles::Folder, file.File);
         const Bytes whole = Files::Read(path), plain = ZUNEncryptDataReader(name).ReadAll();
         for (int i = 0; i < 60; ++i) {
             // Half of them below the cipher, which would hide most of the damage.
@@ -202,6 +223,7 @@ TEST_F(UserDataTest, StartsWithAnyDamage) {
             const Shared<UserData> data = Load();
             EXPECT_EQ(data->IsCrush(), errors.Count(Log::Level::Error, file.File) > 0) << file.File;
             data->SaveAll(true);
+            FinishWorkers();
             ASSERT_FALSE(data->IsCrush()) << file.File;
         }
     }

@@ -71,7 +71,7 @@ TEST_F(MigrateManagerTest, BringsASaveToAnotherDevice) {
     ExpectError("Interrupted system call");
     auto full = std::make_unique<WriteCut>(0); // the device
     Answer("DataTransferSelectPopup", "OK");
-    Await([] { return IsFront("CommonPopupMini"); });
+    Await([] { return IsFront("CommonPopup"); }); // nothing can be saved
     full = nullptr;
     Answer("CommonPopupMini", "OK");
     Answer("CommonPopupMini", "OK");

@@ -3,11 +3,13 @@
 #include "../server/LocalServerTest.h"
 #include "app/loading/MasterDataLoader.h"
 #include "assets/AddressablePseudo.h"
+#include "core/DateTimeUtil.h"
 #include "core/define/OtherFlag.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/WriteCut.h"
 #include "save/SectionFile.h"
 #include "save/UserData.h"
+#include "save/analytics/ActiionLogSaves.h"
 #include "save/companions/Mewkin.h"
 #include "save/island/Island.h"
 #include "save/items/Item.h"
@@ -48,6 +50,7 @@ struct UserDataManagerTest : LocalServerTest {
         Await([&] { return Uploads + Failures > before; });
         Frames();
     }
+    void PlayWithDeviceClockAhead(int hours);
     int Heard(const char* operation) {
         int count = 0;
         for (const GameServer::Request& request : Server.Heard()) count += request.Operation == operation;
@@ -123,6 +126,53 @@ TEST_F(UserDataManagerTest, CountsWhatHasReachedTheHeader) {
     EXPECT_EQ(Manager->DisplayHeart(), Save().mItem->LifeCount());
 }
 
+// From the start of the game through offline play until the server's time is known.
+void UserDataManagerTest::PlayWithDeviceClockAhead(int hours) {
+    ASSERT_FALSE(DateTimeUtil::IsServerTimeKnown());
+    const DateTime start = DateTimeUtil::Now().AddSeconds(-3600 * hours);
+    Data::User::Item& items = *Save().mItem;
+    Data::User::ActiionLogSaves& logs = *Save().mActionLogSaves;
+    logs.mContinuousDays = 30;
+    logs.mLastSettionTime = start;
+    items.mInfilintyLifeExpireDate = start.AddSeconds(3300);
+    items.mInfilintyLifeReminingPlayTime = 3300;
+    items.NormalLifeCount = 2;
+    items.OldestLifeUseTime = start;
+    items.AddTicket(-items.Ticket());
+    items.NextTicketRecoverTime = DateTimeUtil::GetNextDayChangeTime(start);
+    items.AddItemDeadline(10101, 1, start.AddSeconds(600).UnixSeconds());
+
+    Frames(60);
+    items.RecoverTicket();
+    EXPECT_EQ(items.NormalLifeCount, 2) << "nothing comes before the time is known";
+    EXPECT_EQ(items.Ticket(), 0);
+    EXPECT_EQ(items.GetInfinityLifeRemineSec(), 3300);
+
+    DateTimeUtil::TrustDeviceClock();
+    items.AddInfinityBoosterTime(11001, 900);
+    Frames(60);
+    items.RecoverTicket();
+    items.CheckAllItemDeadline();
+    logs.UpdatePlayTime(false);
+    EXPECT_NEAR(items.GetInfinityLifeRemineSec(), 3299, 1);
+
+    DateTimeUtil::SetServerTime(start.UnixSeconds() + 2);
+    Frames(60);
+    logs.UpdatePlayTime(false);
+    EXPECT_NEAR(items.GetInfinityLifeRemineSec(), 3298, 2);
+    EXPECT_NEAR(items.GetInfinityBoosterRemineSec(11001), 898, 2);
+    EXPECT_EQ(items.GetDeadlineList(10101).Count(), 1);
+    items.SubLifeCount(1);
+    EXPECT_LE(items.GetLifeRecoverSec(), Data::User::Item::LifeRecoverSec);
+    EXPECT_LE(items.NextTicketRecoverTime, DateTimeUtil::GetNextDayChangeTime());
+    EXPECT_GE(logs.mTotalPlayTime, 2);
+    EXPECT_LE(logs.mTotalPlayTime, 4);
+    EXPECT_GE(logs.mContinuousDays, 30);
+}
+
+TEST_F(UserDataManagerTest, ADeviceClockAheadTakesNothing) { PlayWithDeviceClockAhead(9); }
+TEST_F(UserDataManagerTest, ADeviceClockBehindTakesNothing) { PlayWithDeviceClockAhead(-9); }
+
 constexpr const char* Lost = R"({
     "NormalQuestData": {"StageId": 30}, "MasterQuestData": {"StageId": 4},
     "IslandData": {"Progress": 12, "ProgressList": [1, 2], "KeyList": ["S0004_03"], "IslandGrowthLv": 3},
@@ -156,7 +206,7 @@ TEST_F(UserDataManagerTest, RestoresProgressWholeOrNotAtAll) {
         EXPECT_FALSE(Manager->RestoreData(damaged)) << damaged;
     ExpectError("Interrupted system call");
     {
-        const WriteCut cut(3);
+        const WriteCut cut(0);
         EXPECT_FALSE(Manager->RestoreData(Lost));
     }
     EXPECT_TRUE(Save().mIsland->GetInfoPerIsland(0)->ProgressList.IsEmpty());

@@ -91,6 +91,8 @@ private:
 
     Task<> RequireSchedules(MODE mode);
     Task<Login> PostLogin(bool isMuted);
+    static void TakeAccount(const Login& answer);
+    static Task<bool> AskToBeginAnew();
     Task<> BeginAnew(Login answer);
     Task<> ConfirmLogin();
     Task<> PlayOffline();

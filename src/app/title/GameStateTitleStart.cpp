@@ -127,13 +127,35 @@ Task<> GameStateTitle::ConfirmLogin() {
     }
 }
 
-// The server does not know the player: everything starts over, with the account that it has made.
+void GameStateTitle::TakeAccount(const Login& answer) {
+    ThePlayer().FriendCode = answer->FriendID;
+    ThePlayer().InviteCode = answer->InvitationCode;
+    ThePlayer().SupportID = answer->SupportID;
+}
+
+// The server does not know the player, whose progress on this device is whole.
+Task<bool> GameStateTitle::AskToBeginAnew() {
+    const auto ask = [](CommonPopup::ButtonType buttons, const char* text) {
+        return CommonPopup::Ask("CommonPopupMini", buttons, {}, LocalizeManager::GetWording(text), CloseType::Close);
+    };
+    using Buttons = CommonPopup::ButtonType;
+    while (true) {
+        const bool goesOn = co_await ask(Buttons::YesAndNo, "BACKUP_FORGOTTEN_DESC");
+        if (goesOn) co_return false;
+        const bool isSure = co_await ask(Buttons::OkAndCancel, "BACKUP_CONFIRM_CANCEL");
+        if (isSure) co_return true;
+    }
+}
+
+// Everything starts over, with the account that the server has made. The support can still find the old save.
 Task<> GameStateTitle::BeginAnew(Login answer) {
     if (answer->HasMoved)
         co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
                                   LocalizeManager::GetWording("COMMON_INFORMATION"),
                                   LocalizeManager::GetWording("MIGRATE_MOVED"));
-    GetServerHooks().StartAsNewPlayer(answer);
+    Data::UserData::Instance()->SetAside();
+    TakeAccount(answer);
+    GetLoginBonus().mLastLoginBonusConnectionTime = GetLoginBonus().mLastLoginBonusBeginnerConnectionTime = {};
     UserDataManager::Instance()->Save(true);
     co_await ConfirmLogin();
     GameStateTransition::Restart();
@@ -141,13 +163,23 @@ Task<> GameStateTitle::BeginAnew(Login answer) {
 
 Task<> GameStateTitle::RecoverSave() {
     if (!UserDataManager::Instance()->IsCrush()) co_return;
+    if (Data::UserData::Instance()->mIsUnreadable) {
+        const auto name = [](CommonPopup& popup) {
+            popup.SetOkButtonText(LocalizeManager::GetWording("NETWORKERROR_RETRY_BTN"));
+        };
+        co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, {},
+                                  LocalizeManager::GetWording("BACKUP_UNREADABLE_DESC"), CloseType::Close, name);
+        GameStateTransition::Restart();
+        co_return;
+    }
     Login answer;
     while (!answer && !IsLeaving()) {
         answer = co_await PostLogin(false);
         if (!answer) co_await RealSeconds(SecondsBetweenLogins);
     }
     if (IsLeaving()) co_return;
-    if (answer->IsNew) {
+    const auto mirror = Data::UserData::Instance()->LoadMirror(Data::UserData::IMPORTANTSAVES::PLAYER);
+    if (answer->IsNew && (answer->HasMoved || !mirror)) {
         co_await BeginAnew(answer);
         co_return;
     }
@@ -166,11 +198,12 @@ Task<> GameStateTitle::RecoverSave() {
     LoginBonusState& bonus = GetLoginBonus();
     bonus.mLastLoginBonusConnectionTime = bonus.mLastLoginBonusBeginnerConnectionTime = {};
     if (isRestored) {
+        if (answer->IsNew) TakeAccount(answer);
         UserDataManager::Instance()->Save(true);
+        if (answer->IsNew) co_await ConfirmLogin();
     } else {
         ZUNBridge::deleteInstallationUUID();
-        Data::UserData::Instance()->ClearAllSave();
-        Data::UserData::Instance()->Load(true);
+        Data::UserData::Instance()->SetAside();
     }
     GameStateTransition::Restart();
 }
@@ -195,15 +228,17 @@ Task<> GameStateTitle::LogIn() {
     restoredata = answer->IsRestoreData;
     IsExistConfiscate = answer->IsExistConfiscate;
     if (wasKnown && answer->IsNew) {
-        co_await BeginAnew(answer);
-        co_return;
+        bool beginsAnew = answer->HasMoved;
+        if (!beginsAnew) beginsAnew = co_await AskToBeginAnew();
+        if (IsLeaving()) co_return;
+        if (beginsAnew) {
+            co_await BeginAnew(answer);
+            co_return;
+        }
     }
     Data::User::Player& player = ThePlayer();
-    if (!wasKnown) {
-        player.FriendCode = answer->FriendID;
-        player.SupportID = answer->SupportID;
-    }
-    if (!wasKnown || player.InviteCode.IsEmpty()) player.InviteCode = answer->InvitationCode;
+    if (!wasKnown || answer->IsNew) TakeAccount(answer);
+    else if (player.InviteCode.IsEmpty()) player.InviteCode = answer->InvitationCode;
     Analytics::Get().SetProperty("user_id", player.SupportID);
     UserDataManager::Instance()->Save();
     if (answer->IsNew) co_await ConfirmLogin();
@@ -216,6 +251,7 @@ Task<> GameStateTitle::LogIn() {
 Task<> GameStateTitle::PlayOffline() {
     co_await RequireSchedules(MODE::TITLE_NO_CLOSE);
     if (!GetService().RequestMaintenancePopup && !IsLeaving()) co_await OfflineWarningPopup::Show(MODE::TITLE);
+    DateTimeUtil::TrustDeviceClock();
     GetScheduleHooks().ForgetSales();
 }
 

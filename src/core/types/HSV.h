@@ -43,6 +43,7 @@ public:
     // Each part by the format, three decimals unless told otherwise.
     Text ToString(std::string_view format = "F3") const;
 
+    void AfterRead() { *this = HSV(Hue, Saturation, Value, Alpha); }
     DESCRIBED(HSV);
 
 private:

@@ -278,7 +278,10 @@ void PackReader::Value(const TypeInfo& type, void* value) {
             break;
         }
         case TypeKind::Value: *static_cast<JsonValue*>(value) = Tree(); break;
-        case TypeKind::Record: Record(*type.Record, value); break;
+        case TypeKind::Record:
+            if (m_Depth > 0 && TakeNil()) ClearValue(type, value); // a whole file of nil is damaged
+            else Record(*type.Record, value);
+            break;
         case TypeKind::Shared:
         case TypeKind::Nullable:
             if (TakeNil()) ClearValue(type, value);

@@ -1,6 +1,7 @@
 #include "engine/files/Files.h"
 
 #include "engine/files/FileError.h"
+#include "engine/files/SlowDisk.h"
 #include "engine/files/WriteCut.h"
 
 #include <fcntl.h>
@@ -19,6 +20,11 @@ constexpr std::string_view ByteOrderMark = "\xEF\xBB\xBF";
 
 void BeginChange(std::string_view path) {
     if (!detail::MayChangeFiles()) ThrowFileError("change", path, EINTR);
+}
+
+int Flush(int handle) {
+    detail::AwaitSlowDisk();
+    return fsync(handle);
 }
 
 class File {
@@ -88,7 +94,7 @@ public:
     File& Content() { return *m_File; }
     void Finish() {
         BeginChange(m_Target);
-        if (fsync(m_File->Handle()) != 0 || rename(m_Path.c_str(), m_Target.c_str()) != 0)
+        if (Flush(m_File->Handle()) != 0 || rename(m_Path.c_str(), m_Target.c_str()) != 0)
             ThrowFileError("write", m_Target);
         m_Done = true;
     }
@@ -141,6 +147,11 @@ List<Text> Find(std::string_view folder, std::string_view pattern, bool folders)
 
 bool Exists(std::string_view path) { return IsKind(path, S_IFREG); }
 bool FolderExists(std::string_view path) { return IsKind(path, S_IFDIR); }
+
+bool IsMissing(std::string_view path) {
+    struct stat status;
+    return stat(FilePath(path).c_str(), &status) != 0 && (errno == ENOENT || errno == ENOTDIR);
+}
 
 int64_t Size(std::string_view path) {
     struct stat status;
@@ -222,6 +233,11 @@ void Append(std::string_view path, ByteView content) {
         }
         throw;
     }
+}
+
+void Sync(std::string_view path) {
+    const File file(path, O_RDONLY, "read");
+    if (Flush(file.Handle()) != 0) ThrowFileError("write", path);
 }
 
 void Copy(std::string_view from, std::string_view to) {

@@ -15,6 +15,8 @@ Text FolderOf(std::string_view path);
 // True for a file; folders have FolderExists.
 bool Exists(std::string_view path);
 bool FolderExists(std::string_view path);
+// True when nothing is there for certain, not when a disk or a permission hides it.
+bool IsMissing(std::string_view path);
 int64_t Size(std::string_view path);
 
 Bytes Read(std::string_view path);
@@ -29,6 +31,7 @@ void Write(std::string_view path, ByteView content);
 void Refresh(std::string_view path, ByteView content);
 void WriteMarked(std::string_view path, std::string_view text); // with a byte-order mark in front
 void Append(std::string_view path, ByteView content);
+void Sync(std::string_view path); // waits until the disk has the file
 void Copy(std::string_view from, std::string_view to);
 void Move(std::string_view from, std::string_view to); // within a volume, in the place of what is there
 // What is missing already is no error.

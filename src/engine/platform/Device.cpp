@@ -100,13 +100,21 @@ int64_t Device::SystemUsedMemory() const {
     return static_cast<int64_t>(memory.totalram - memory.freeram - memory.bufferram) * memory.mem_unit;
 }
 
+namespace {
+
+Text IdFile() { return Files::Join(Folders::Device(), "installation"); }
+
+} // namespace
+
 Text Device::InstallationId() {
-    const Text path = Files::Join(Folders::Device(), "installation");
+    const Text path = IdFile();
     Text id = Files::Exists(path) ? Files::ReadText(path) : Text();
     if (id.IsEmpty()) Files::Write(path, id = NewIdentifier());
     return id;
 }
 
-void Device::DeleteInstallationId() { Files::Delete(Files::Join(Folders::Device(), "installation")); }
+bool Device::HasInstallationId() const { return Files::Exists(IdFile()); }
+void Device::SetInstallationId(const Text& id) { Files::Write(IdFile(), id); }
+void Device::DeleteInstallationId() { Files::Delete(IdFile()); }
 
 } // namespace engine

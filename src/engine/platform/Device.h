@@ -36,6 +36,8 @@ public:
 
     // Made when it is first asked for, and lasts until it is deleted.
     Text InstallationId();
+    bool HasInstallationId() const;
+    void SetInstallationId(const Text& id);
     void DeleteInstallationId();
 
     // The link that started the program, or none; those that come while it runs are raised.

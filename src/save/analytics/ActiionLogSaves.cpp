@@ -2,6 +2,7 @@
 
 #include "core/DateTimeUtil.h"
 #include "core/Hooks.h"
+#include "engine/frame/Time.h"
 #include "engine/text/Format.h"
 #include "save/MakeMissing.h"
 #include "save/UserData.h"
@@ -39,21 +40,34 @@ void ActiionLogSaves::AfterRead() {
     for (const ItemId item : Define::Item::InfiniteItemIdTbl) MakeMissing(InfinitePlayLogDict.GetOrAdd(item));
 }
 
-void ActiionLogSaves::InitLastSessionTime() { mLastSettionTime = DateTimeUtil::Now(); }
+void ActiionLogSaves::InitLastSessionTime() {
+    mLastSettionTime = DateTimeUtil::IsTimeKnown() ? DateTimeUtil::Now() : DateTime();
+    mCountedSeconds = static_cast<int64_t>(Time::RealSeconds());
+}
 
 void ActiionLogSaves::UpdatePlayTime(bool initLastSettionTime) {
+    // Not by the clock, which may be corrected meanwhile.
+    const auto seconds = static_cast<int64_t>(Time::RealSeconds());
+    if (!initLastSettionTime) mTotalPlayTime += seconds - mCountedSeconds;
+    mCountedSeconds = seconds;
+    if (DateTimeUtil::IsTimeKnown()) CountDays();
+    UserData::Instance()->SaveActionLogs();
+}
+
+void ActiionLogSaves::CountDays() {
     const DateTime now = DateTimeUtil::Now();
-    const int64_t days =
-        DateTimeUtil::BetweenDays0(DateTimeUtil::ConvertUtcToJST(mLastSettionTime), DateTimeUtil::ConvertUtcToJST(now));
+    const bool isFirst = DateTimeUtil::IsDateTimeDefault(mLastSettionTime);
+    // A device's clock may be behind, but not the server's.
+    if (!isFirst && now < mLastSettionTime && !DateTimeUtil::IsServerTimeKnown()) return;
+    const int64_t days = isFirst ? 0
+                                 : DateTimeUtil::BetweenDays0(DateTimeUtil::ConvertUtcToJST(mLastSettionTime),
+                                                              DateTimeUtil::ConvertUtcToJST(now));
     if (days > 0) {
         ++mTotalPlayDays;
         mContinuousDays = days == 1 ? mContinuousDays + 1 : 1;
         mIntervalDays = static_cast<int32_t>(days);
     }
-    if (initLastSettionTime) mLastSettionTime = now;
-    mTotalPlayTime += (now - mLastSettionTime).Ticks() / TimeSpan::TicksPerSecond;
     mLastSettionTime = now;
-    UserData::Instance()->SaveActionLogs();
 }
 
 Text ActiionLogSaves::GetLastStageID() const { return ToText(mLastStageID); }

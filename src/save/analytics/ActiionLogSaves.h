@@ -50,7 +50,7 @@ public:
 
     List<Shared<ActiionLogSave>> mActionLogList = List<Shared<ActiionLogSave>>::Empty(); // oldest first
     List<Shared<ActiionLogSave>> mActionLogCertaintySendList = List<Shared<ActiionLogSave>>::Empty();
-    DateTime mLastSettionTime; // since when the play time is not counted yet
+    DateTime mLastSettionTime; // the last moment whose day is counted; none before the time is known
     int32_t mTotalPlayDays = 1;
     int32_t mContinuousDays = 1;
     int32_t mIntervalDays = 0;  // between the last two
@@ -84,6 +84,7 @@ public:
     int32_t mResourceDLErrorCount = 0;
     int64_t mResourceDLStartTime = 0, mResourceDLFinishTime = 0;
     Text mBuckupFlagsJson = "";
+    int64_t mCountedSeconds = 0; // of real time: since when the play time is not counted yet
     int32_t mPrevProgress = 0, mPrevSection = 0, mPrevArea = 0;
     int32_t mEnableVisitFriendNum = 0;
 
@@ -123,6 +124,7 @@ protected:
     void AfterLoad() override;
 
 private:
+    void CountDays();
     void SendNext();
     void FinishSending(bool wasSent);
 

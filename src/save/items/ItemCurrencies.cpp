@@ -141,6 +141,11 @@ void Item::AddTicket(int32_t num) {
     TellChange(Id::Ticket);
 }
 
+void Item::BringBackTicketTime() {
+    // Later than that only by a device's clock that was ahead.
+    NextTicketRecoverTime = std::min(NextTicketRecoverTime, DateTimeUtil::GetNextDayChangeTime());
+}
+
 void Item::RecoverTicket() {
     if (!isRecoverTicketNextTime()) return;
     NextTicketRecoverTime = DateTimeUtil::GetNextDayChangeTime();
@@ -152,7 +157,9 @@ void Item::RecoverTicket() {
     GetHooks().LogTicketRefill(before, mTicket);
 }
 
-bool Item::isRecoverTicketNextTime() const { return NextTicketRecoverTime <= DateTimeUtil::Now(); }
+bool Item::isRecoverTicketNextTime() const {
+    return DateTimeUtil::IsTimeKnown() && NextTicketRecoverTime <= DateTimeUtil::Now();
+}
 
 int64_t Item::GetTicketRecoverSec() const {
     return DateTimeUtil::BetweenSeconds(DateTimeUtil::Now(), DateTimeUtil::GetNextDayChangeTime());

@@ -61,11 +61,14 @@ int32_t Item::CheckItemDeadline(int32_t id, int64_t time) {
     return ended;
 }
 
-int32_t Item::CheckItemDeadline(int32_t id) { return CheckItemDeadline(id, DateTimeUtil::NowSeconds()); }
+int32_t Item::CheckItemDeadline(int32_t id) {
+    return DateTimeUtil::IsServerTimeKnown() ? CheckItemDeadline(id, DateTimeUtil::NowSeconds()) : 0;
+}
 
 Dict<int32_t, int32_t> Item::CheckAllItemDeadline() {
     const int64_t now = DateTimeUtil::NowSeconds();
     auto ended = Dict<int32_t, int32_t>::Empty();
+    if (!DateTimeUtil::IsServerTimeKnown()) return ended; // what a wrong clock takes is gone for good
     for (const auto& [id, deadlines] : mItemDeadlineDict)
         if (const int32_t num = CheckItemDeadline(id, now)) ended.Add(id, num);
     return ended;

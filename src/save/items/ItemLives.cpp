@@ -14,7 +14,7 @@ void Item::SubLifeCount(int32_t num) {
     const int32_t fromNormal = num - std::min(num, ExtendLifeCount);
     ExtendLifeCount -= num - fromNormal;
     if (fromNormal == 0) return;
-    if (IsNormalLifeFull()) OldestLifeUseTime = std::max(OldestLifeUseTime, DateTimeUtil::Now());
+    if (IsNormalLifeFull()) OldestLifeUseTime = DateTimeUtil::Now();
     NormalLifeCount = std::max(0, NormalLifeCount - fromNormal);
 }
 
@@ -27,6 +27,7 @@ void Item::AddLifeCount(int32_t num) {
 void Item::UpdateLifeCount() {
     if (IsNormalLifeFull()) return;
     const DateTime now = DateTimeUtil::Now();
+    OldestLifeUseTime = std::min(OldestLifeUseTime, now); // a device's clock was ahead
     // What comes within a second is there.
     const TimeSpan passed = now - OldestLifeUseTime + TimeSpan(TimeSpan::TicksPerSecond - 1);
     const int64_t due = passed.Ticks() / Interval.Ticks();

@@ -43,11 +43,17 @@ Shared<InfinityBoosterData> Find(const Item& item, int32_t itemId) {
 
 int64_t SecondsTo(DateTime moment) { return DateTimeUtil::BetweenSeconds(DateTimeUtil::Now(), moment); }
 
+// A device's clock may be wrong, and what was bought must not end by it. Until the server's time is known the play time
+// alone decides, and what is granted meanwhile has no other end.
+constexpr DateTime NoEnd = Item::NotRunning;
+
 // Lives keep the same values as boosters, but among the fields of the section.
 void Add(DateTime& start, DateTime& expire, double& playTime, bool& state, int64_t seconds) {
     const DateTime now = DateTimeUtil::Now();
-    const bool isOver = expire < now;
-    expire = (isOver ? now : expire).AddSeconds(static_cast<double>(seconds));
+    const bool isServerTime = DateTimeUtil::IsServerTimeKnown();
+    if (isServerTime && expire.Year() == NoEnd.Year()) expire = now.AddSeconds(playTime);
+    const bool isOver = isServerTime ? expire < now : playTime <= 0;
+    expire = isServerTime ? (isOver ? now : expire).AddSeconds(static_cast<double>(seconds)) : NoEnd;
     playTime = std::max(0.0, (isOver ? 0 : playTime) + static_cast<double>(seconds));
     // Files from elsewhere hold the last moment in the time of another zone.
     if (start.Year() == Item::NotRunning.Year()) start = now;
@@ -55,12 +61,17 @@ void Add(DateTime& start, DateTime& expire, double& playTime, bool& state, int64
 }
 
 int64_t SecondsLeft(DateTime expire, double playTime) {
+    if (!DateTimeUtil::IsServerTimeKnown()) return static_cast<int64_t>(playTime);
     return std::max<int64_t>(0, std::min(static_cast<int64_t>(playTime), SecondsTo(expire)));
 }
 
 void CountDown(DateTime& expire, double& playTime) {
     playTime = std::max(0.0, playTime - Time::RealDelta());
     const DateTime now = DateTimeUtil::Now();
+    if (!DateTimeUtil::IsServerTimeKnown()) {
+        if (playTime <= 0) expire = std::min(expire, now);
+        return;
+    }
     const int64_t left = SecondsTo(expire);
     // A clock that was set back does not make the time longer.
     if (left > 0 && static_cast<double>(left) - playTime >= Slack) expire = now.AddSeconds(std::floor(playTime));

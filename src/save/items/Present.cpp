@@ -49,7 +49,7 @@ bool Present::PresentData::IsExpirationLimit() const {
 void Present::PresentData::AfterRead() { MakeMissing(ItemList); }
 
 void Present::AfterRead() {
-    MakeMissing(PresentDataList);
+    Required(PresentDataList, "PresentDataList"); // or the box would be emptied without a word
     // Nobody could open a present without an id.
     PresentDataList.RemoveIf([](const auto& data) { return !data || data->PresentID.IsAbsent(); });
 }

@@ -209,7 +209,7 @@ void SubQuest::SubQuestLimitedCountSub(int32_t setId) {
 
 void SubQuest::SubQuestLimitedCountRecover() {
     const Shared<SubQuestData> table = GetTables().SubQuestMasterData;
-    if (!table) return;
+    if (!table || !DateTimeUtil::IsTimeKnown()) return;
     const int64_t now = DateTimeUtil::NowSeconds();
     bool isChanged = false;
     for (const Shared<Set>& set : table->setlist) {
@@ -220,6 +220,13 @@ void SubQuest::SubQuestLimitedCountRecover() {
         isChanged = true;
     }
     if (isChanged) UserData::Instance()->SaveSubQuestData();
+}
+
+void SubQuest::BringBackRecoverTimes() {
+    // Later than that only by a device's clock that was ahead.
+    const int64_t latest = DateTimeUtil::GetDayChangeTime(1);
+    for (const auto& [set, unit] : MaterialTourClearedInfos)
+        unit->LimitRecoverTime = std::min(unit->LimitRecoverTime, latest);
 }
 
 void SubQuest::RestoreCleardInfo(const RestorePresentData& data) {

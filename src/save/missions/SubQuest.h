@@ -84,6 +84,7 @@ public:
     int64_t GetMaterialTourLimitRecoverSec(int32_t setId) const; // until there are new ones, -1 for none
     void SubQuestLimitedCountSub(int32_t setId);
     void SubQuestLimitedCountRecover(); // saves the section when a tour has got new ones
+    void BringBackRecoverTimes();       // when the clock was corrected
 
     void RestoreCleardInfo(const RestorePresentData& data);
 

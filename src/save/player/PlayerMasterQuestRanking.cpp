@@ -33,7 +33,11 @@ void Player::MasterQuestData::AddMasterQuestPuzzleFinishRequestList(
 bool Player::MasterQuestData::RemoveMasterQuestPuzzleFinishRequestList(
     const tavro_App_API::PostMasterQuestPuzzleFinishRequest& req) {
     for (int i = 0; i < MasterQuestPuzzleFinishRequestList.Count(); ++i) {
-        if (MasterQuestPuzzleFinishRequestList[i].PuzzleSessionID != req.PuzzleSessionID) continue;
+        const PostMasterQuestPuzzleFinishRequest& post = MasterQuestPuzzleFinishRequestList[i];
+        // Sessions may be empty, so they alone do not tell the entries apart.
+        if (post.PuzzleSessionID != req.PuzzleSessionID || post.MasterRankingID != req.MasterRankingID ||
+            post.MasterRankingCount != req.MasterRankingCount || post.StageID != req.StageID || post.Score != req.Score)
+            continue;
         MasterQuestPuzzleFinishRequestList.RemoveAt(i);
         return true;
     }

@@ -59,7 +59,8 @@ int32_t Player::GetLatestNextChallengeStageID() const {
 }
 
 void Player::RecalLatestClearStageID() {
-    int32_t latest = 0, latestNumber = 0;
+    // The saves of main stages may not be there, but what was reached stays reached.
+    int32_t latest = mLatestClearStageID, latestNumber = StageIDHelper::StageIDToDisplayID(latest);
     for (const auto& [id, save] : UserData::Instance()->mStages->mStageSaveDict) {
         if (!save->mPuzzleStage || !save->mPuzzleStage->IsClear()) continue;
         const int32_t number = StageIDHelper::StageIDToDisplayID(id);

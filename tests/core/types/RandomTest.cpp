@@ -3,6 +3,7 @@
 #include "core/IntVector2.h"
 #include "core/types/Random.h"
 #include "core/types/RefArrayEnumerable.h"
+#include "engine/describe/MessagePack.h"
 
 namespace {
 
@@ -65,6 +66,11 @@ TEST(HSV, TurnsIntoColoursAndBack) {
     }
     EXPECT_EQ(HSV(0.5f, 1, 0).ToString(), "(0.500, 1.000, 0.000, 1.000)");
     EXPECT_THROW(HSV(0, 0, 0)[4], Error);
+
+    HSV stored(0, 0, 0);
+    const Bytes bytes = MessagePack::Write(List<float>{0.5f, 1.2f, -0.1f, 1});
+    MessagePack::Read(TypeOf<HSV>, &stored, bytes, PackRules::Strict);
+    EXPECT_EQ(stored, HSV(0.5f, 1, 0)) << "clamped like all others";
 }
 
 TEST(Disposable, TellsOnceOfItsEnd) {

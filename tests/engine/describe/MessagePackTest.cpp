@@ -201,6 +201,7 @@ TEST(MessagePack, NestedValuesComeBack) {
     EXPECT_EQ(back.Plays["y"].Count, 7);
     EXPECT_TRUE(back.Days.Contains(-300));
     EXPECT_TRUE(back.Inner->Plays.IsAbsent());
+    EXPECT_EQ(Unpacked<Owner>("81a5506c61797381a178c0").Plays["x"].Count, 0) << "nil is valid for any nested record";
 
     EXPECT_EQ(Unpacked<Set<int>>("9401020102").Count(), 2);
     using Counts = Dict<Text, int>;

@@ -1,0 +1,152 @@
+#include "save/SaveFiles.h"
+
+#include "core/device/ZUNBridge.h"
+#include "engine/async/WorkerPool.h"
+#include "engine/crypto/Digest.h"
+#include "engine/describe/MessagePack.h"
+#include "engine/files/Files.h"
+
+#include <atomic>
+#include <cstring>
+#include <mutex>
+
+namespace Data::SaveFiles {
+namespace {
+
+struct Entry {
+    Text Name;
+    Bytes Content;
+    DESCRIBED(Entry);
+};
+DESCRIBE(Entry, POSITIONAL, FIELD(Name), FIELD(Content));
+
+// Stands in the journal before the entries of each call.
+struct Header {
+    uint32_t Mark, Size, Check;
+};
+constexpr uint32_t Mark = 0x45564153;
+
+// Whoever needs both takes them in this order. Nobody waits for the disk while holding the second one.
+std::mutex s_Files, s_Journal;
+std::atomic<bool> s_IsStoreDue = false, s_IsMirrorDue = false;
+
+Text InData(std::string_view name) { return Files::Join(ZUNBridge::getDataPath(), name); }
+
+// The newest content of each file, from this place of the journal on. Half a call, which the end of the process or of
+// the power has left, is passed over.
+Dict<Text, Bytes> ReadCalls(const Bytes& journal, int64_t place) {
+    auto files = Dict<Text, Bytes>::Empty();
+    Header header;
+    for (const int64_t size = journal.Count(); size - place >= int64_t{sizeof header};) {
+        std::memcpy(&header, journal.Data() + place, sizeof header);
+        const ByteView call(journal.Data() + place + sizeof header, header.Size);
+        if (header.Mark != Mark || size - place - int64_t{sizeof header} < header.Size ||
+            Digest::Crc32(call) != header.Check) {
+            ++place;
+            continue;
+        }
+        for (const Entry& entry : MessagePack::Read<List<Entry>>(call)) files.Put(entry.Name, entry.Content);
+        place += sizeof header + header.Size;
+    }
+    return files;
+}
+
+// Brings all of the journal into the files. Whoever calls it holds s_Files.
+void Store() {
+    const Text journal = InData(Journal);
+    for (int64_t done = 0;;) {
+        int64_t size = 0;
+        {
+            const std::lock_guard guard(s_Journal);
+            if (!Files::Exists(journal)) return;
+            size = Files::Size(journal);
+            if (size == done) return Files::Delete(journal);
+        }
+        Bytes calls = Files::Read(journal);
+        calls.Resize(static_cast<int>(size));
+        // From here on a power cut finds either all files of a call in the journal or none of them changed.
+        Files::Sync(journal);
+        for (const auto& [name, content] : ReadCalls(calls, done)) {
+            const Text path = InData(name);
+            if (!Files::FolderExists(Files::FolderOf(path))) Files::MakeFolder(Files::FolderOf(path));
+            Files::Write(path, content);
+        }
+        done = size;
+    }
+}
+
+// File by file, so that the mirror is never without a section that it had.
+void CopyToMirror() {
+    const Text mirror = InData(MirrorFolder);
+    Files::MakeFolder(mirror);
+    List<Text> copies = List<Text>::Empty();
+    for (const Text& file : Files::FindFiles(InData(Folder))) {
+        copies.Add(Files::Join(mirror, Files::NameOf(file)));
+        Files::Copy(file, copies.Last());
+    }
+    for (const Text& file : Files::FindFiles(mirror))
+        if (!copies.Contains(file)) Files::Delete(file);
+}
+
+void StoreSoon() {
+    if (s_IsStoreDue.exchange(true)) return;
+    RunOnWorker([] {
+        const std::lock_guard guard(s_Files);
+        s_IsStoreDue = false;
+        const bool isMirrorDue = s_IsMirrorDue.exchange(false);
+        Store();
+        if (isMirrorDue) CopyToMirror();
+    });
+}
+
+} // namespace
+
+void Write(const List<std::pair<Text, Bytes>>& files) {
+    auto entries = List<Entry>::Empty();
+    for (const auto& [name, content] : files) entries.Add({name, content});
+    const Bytes call = MessagePack::Write(entries);
+    const Header header{Mark, static_cast<uint32_t>(call.Count()), Digest::Crc32(call)};
+    Bytes bytes = Bytes::OfSize(sizeof header + call.Count());
+    std::memcpy(bytes.Data(), &header, sizeof header);
+    std::copy_n(call.Data(), call.Count(), bytes.Data() + sizeof header);
+    {
+        const std::lock_guard guard(s_Journal);
+        if (!Files::FolderExists(ZUNBridge::getDataPath())) Files::MakeFolder(ZUNBridge::getDataPath());
+        Files::Append(InData(Journal), bytes);
+    }
+    StoreSoon();
+}
+
+Bytes Read(const Text& name) {
+    const std::lock_guard guard(s_Files);
+    if (Files::Exists(InData(Journal))) {
+        const Dict<Text, Bytes> files = ReadCalls(Files::Read(InData(Journal)), 0);
+        if (const Bytes* content = files.Find(name)) return *content;
+    }
+    return Files::Read(InData(name));
+}
+
+void Mirror() {
+    s_IsMirrorDue = true;
+    StoreSoon();
+}
+
+void Keep() {
+    const std::lock_guard guard(s_Files);
+    Store();
+    if (!Files::FolderExists(InData(Folder))) return;
+    int number = 1;
+    const auto path = [&] { return Files::Join(InData(KeptFolder), std::to_string(number)); };
+    while (Files::FolderExists(path())) ++number;
+    Files::MakeFolder(InData(KeptFolder));
+    Files::Move(InData(Folder), path());
+}
+
+void Clear() {
+    const std::lock_guard guard(s_Files);
+    s_IsMirrorDue = false; // or it would become as empty
+    Files::Delete(InData(Journal));
+    Files::EmptyFolder(InData(Folder));
+}
+
+} // namespace Data::SaveFiles
