@@ -52,9 +52,10 @@ void UserData::SaveActionLogs() {
     else m_AreLogsDue = true;
 }
 
-static const FrameHook s_SaveLogs(FrameStep::EndOfFrame, [] {
+static void SaveDueLogs() {
     if (!UserData::IsDisposed()) UserData::Instance()->SaveDueLogs();
-});
+}
+static const FrameHook s_SaveLogs(FrameStep::EndOfFrame, &SaveDueLogs, 10);
 
 void UserData::SaveDueLogs() {
     if (std::exchange(m_AreLogsDue, false)) SaveActionLog();
