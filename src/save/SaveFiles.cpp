@@ -4,6 +4,7 @@
 #include "engine/async/WorkerPool.h"
 #include "engine/crypto/Digest.h"
 #include "engine/describe/MessagePack.h"
+#include "engine/files/FileStream.h"
 #include "engine/files/Files.h"
 
 #include <atomic>
@@ -11,16 +12,12 @@
 #include <mutex>
 
 namespace Data::SaveFiles {
+
+DESCRIBE(File, POSITIONAL, FIELD(Name), FIELD(Content));
+
 namespace {
 
-struct Entry {
-    Text Name;
-    Bytes Content;
-    DESCRIBED(Entry);
-};
-DESCRIBE(Entry, POSITIONAL, FIELD(Name), FIELD(Content));
-
-// Stands in the journal before the entries of each call.
+// Stands in the journal before the files of each call.
 struct Header {
     uint32_t Mark, Size, Check;
 };
@@ -32,23 +29,31 @@ std::atomic<bool> s_IsStoreDue = false, s_IsMirrorDue = false;
 
 Text InData(std::string_view name) { return Files::Join(ZUNBridge::getDataPath(), name); }
 
-// The newest content of each file, from this place of the journal on. Half a call, which the end of the process or of
-// the power has left, is passed over.
-Dict<Text, Bytes> ReadCalls(const Bytes& journal, int64_t place) {
+// The newest content of each file in a piece of the journal. Half a call, which the end of the process or of the power has
+// left, is passed over.
+Dict<Text, Bytes> ReadCalls(ByteView journal) {
     auto files = Dict<Text, Bytes>::Empty();
     Header header;
-    for (const int64_t size = journal.Count(); size - place >= int64_t{sizeof header};) {
-        std::memcpy(&header, journal.Data() + place, sizeof header);
-        const ByteView call(journal.Data() + place + sizeof header, header.Size);
-        if (header.Mark != Mark || size - place - int64_t{sizeof header} < header.Size ||
-            Digest::Crc32(call) != header.Check) {
-            ++place;
-            continue;
+    while (journal.Size >= sizeof header) {
+        std::memcpy(&header, journal.Data, sizeof header);
+        const ByteView call(journal.Data + sizeof header, header.Size);
+        size_t passed = 1;
+        if (header.Mark == Mark && journal.Size - sizeof header >= header.Size &&
+            Digest::Crc32(call) == header.Check) {
+            for (const File& file : MessagePack::Read<List<File>>(call)) files.Put(file.Name, file.Content);
+            passed = sizeof header + header.Size;
         }
-        for (const Entry& entry : MessagePack::Read<List<Entry>>(call)) files.Put(entry.Name, entry.Content);
-        place += sizeof header + header.Size;
+        journal = ByteView(journal.Data + passed, journal.Size - passed);
     }
     return files;
+}
+
+Bytes ReadPiece(const Text& path, int64_t from, int64_t to) {
+    FileStream file(path);
+    file.Seek(from);
+    Bytes piece = Bytes::OfSize(to - from);
+    piece.Resize(static_cast<int>(file.Read(piece.Data(), piece.Count())));
+    return piece;
 }
 
 // Brings all of the journal into the files. Whoever calls it holds s_Files.
@@ -62,11 +67,9 @@ void Store() {
             size = Files::Size(journal);
             if (size == done) return Files::Delete(journal);
         }
-        Bytes calls = Files::Read(journal);
-        calls.Resize(static_cast<int>(size));
         // From here on a power cut finds either all files of a call in the journal or none of them changed.
         Files::Sync(journal);
-        for (const auto& [name, content] : ReadCalls(calls, done)) {
+        for (const auto& [name, content] : ReadCalls(ReadPiece(journal, done, size))) {
             const Text path = InData(name);
             if (!Files::FolderExists(Files::FolderOf(path))) Files::MakeFolder(Files::FolderOf(path));
             Files::Write(path, content);
@@ -101,18 +104,14 @@ void StoreSoon() {
 
 } // namespace
 
-void Write(const List<std::pair<Text, Bytes>>& files) {
-    auto entries = List<Entry>::Empty();
-    for (const auto& [name, content] : files) entries.Add({name, content});
-    const Bytes call = MessagePack::Write(entries);
+void Write(const List<File>& files) {
+    const Bytes call = MessagePack::Write(files);
     const Header header{Mark, static_cast<uint32_t>(call.Count()), Digest::Crc32(call)};
-    Bytes bytes = Bytes::OfSize(sizeof header + call.Count());
-    std::memcpy(bytes.Data(), &header, sizeof header);
-    std::copy_n(call.Data(), call.Count(), bytes.Data() + sizeof header);
     {
         const std::lock_guard guard(s_Journal);
         if (!Files::FolderExists(ZUNBridge::getDataPath())) Files::MakeFolder(ZUNBridge::getDataPath());
-        Files::Append(InData(Journal), bytes);
+        Files::Append(InData(Journal), ByteView(reinterpret_cast<const uint8_t*>(&header), sizeof header));
+        Files::Append(InData(Journal), call);
     }
     StoreSoon();
 }
@@ -120,7 +119,7 @@ void Write(const List<std::pair<Text, Bytes>>& files) {
 Bytes Read(const Text& name) {
     const std::lock_guard guard(s_Files);
     if (Files::Exists(InData(Journal))) {
-        const Dict<Text, Bytes> files = ReadCalls(Files::Read(InData(Journal)), 0);
+        const Dict<Text, Bytes> files = ReadCalls(Files::Read(InData(Journal)));
         if (const Bytes* content = files.Find(name)) return *content;
     }
     return Files::Read(InData(name));

@@ -3,8 +3,6 @@
 #include "core/Prelude.h"
 #include "engine/values/ByteView.h"
 
-#include <utility>
-
 // The files of the save. No frame waits for the disk: what is written goes to a journal, which outlives the process from
 // that moment on, and a worker brings it from there into its files. What one call writes is there as a whole or not at
 // all, even after a power cut, which may cost the calls of the last moments.
@@ -15,7 +13,12 @@ namespace Data::SaveFiles {
 inline constexpr std::string_view Folder = "Save", MirrorFolder = "MSave", KeptFolder = "OldSaves",
                                   Journal = "save.journal";
 
-void Write(const List<std::pair<Text, Bytes>>& files);
+struct File {
+    Text Name;
+    Bytes Content;
+    DESCRIBED(File);
+};
+void Write(const List<File>& files);
 Bytes Read(const Text& name);
 
 // Makes the mirror folder a copy of the save folder, soon.

@@ -105,7 +105,7 @@ Shared<SaveSection> SectionFile::Unpack(ByteView bytes) const {
     }
 }
 
-std::pair<Text, Bytes> SectionFile::Store(SaveSection& section) const {
+SaveFiles::File SectionFile::Store(SaveSection& section) const {
     return {Files::Join(SaveFiles::Folder, File), CryptUtils::EncryptRJ128(Pack(section))};
 }
 

@@ -33,7 +33,7 @@ public:
     Shared<SaveSection> Unpack(ByteView bytes) const;
 
     // Its name and content for SaveFiles.
-    std::pair<Text, Bytes> Store(SaveSection& section) const;
+    SaveFiles::File Store(SaveSection& section) const;
     Shared<SaveSection> Read(std::string_view folder = SaveFiles::Folder) const;
     // What is being caught, with the name of the file.
     void LogError() const;

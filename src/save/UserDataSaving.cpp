@@ -15,7 +15,7 @@ void UserData::StoreCrushFlag(IMPORTANTSAVES section) const {
 }
 
 bool UserData::Write(const List<const SectionFile*>& sections) {
-    List<std::pair<Text, Bytes>> files;
+    List<SaveFiles::File> files;
     for (const SectionFile* file : sections) {
         try {
             files.Add(file->Store(*file->Get(*this)));
@@ -55,7 +55,7 @@ void UserData::SaveActionLogs() {
 static void SaveDueLogs() {
     if (!UserData::IsDisposed()) UserData::Instance()->SaveDueLogs();
 }
-static const FrameHook s_SaveLogs(FrameStep::EndOfFrame, &SaveDueLogs, 10);
+static const FrameHook s_SaveLogs(FrameStep::EndOfFrame, &SaveDueLogs, 20);
 
 void UserData::SaveDueLogs() {
     if (std::exchange(m_AreLogsDue, false)) SaveActionLog();
