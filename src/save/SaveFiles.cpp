@@ -29,8 +29,8 @@ std::atomic<bool> s_IsStoreDue = false, s_IsMirrorDue = false;
 
 Text InData(std::string_view name) { return Files::Join(ZUNBridge::getDataPath(), name); }
 
-// The newest content of each file in a piece of the journal. Half a call, which the end of the process or of the power has
-// left, is passed over.
+// The newest content of each file in a piece of the journal. Half a call, which the end of the process or of the power
+// has left, is passed over.
 Dict<Text, Bytes> ReadCalls(ByteView journal) {
     auto files = Dict<Text, Bytes>::Empty();
     Header header;
@@ -38,8 +38,7 @@ Dict<Text, Bytes> ReadCalls(ByteView journal) {
         std::memcpy(&header, journal.Data, sizeof header);
         const ByteView call(journal.Data + sizeof header, header.Size);
         size_t passed = 1;
-        if (header.Mark == Mark && journal.Size - sizeof header >= header.Size &&
-            Digest::Crc32(call) == header.Check) {
+        if (header.Mark == Mark && journal.Size - sizeof header >= header.Size && Digest::Crc32(call) == header.Check) {
             for (const File& file : MessagePack::Read<List<File>>(call)) files.Put(file.Name, file.Content);
             passed = sizeof header + header.Size;
         }

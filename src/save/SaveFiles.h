@@ -3,9 +3,9 @@
 #include "core/Prelude.h"
 #include "engine/values/ByteView.h"
 
-// The files of the save. No frame waits for the disk: what is written goes to a journal, which outlives the process from
-// that moment on, and a worker brings it from there into its files. What one call writes is there as a whole or not at
-// all, even after a power cut, which may cost the calls of the last moments.
+// The files of the save. No frame waits for the disk: what is written goes to a journal, which outlives the process
+// from that moment on, and a worker brings it from there into its files. What one call writes is there as a whole or
+// not at all, even after a power cut, which may cost the calls of the last moments.
 //     SaveFiles::Write({{"Save/d1050.dat", bytes}});
 namespace Data::SaveFiles {
 

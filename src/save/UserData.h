@@ -119,8 +119,8 @@ public:
     void SaveActionLogs(); // at the end of the frame, since many records may follow
     void SaveDueLogs();
     void SaveViewedAdCount() { SaveAdData(); }
-    // All sections together: wherever the process ends, the files hold the old save or the new one. Answers whether they
-    // were written. From then on the player has a save.
+    // All sections together: wherever the process ends, the files hold the old save or the new one. Answers whether
+    // they were written. From then on the player has a save.
     bool SaveAll(bool force = false);
 
     // Fills all sections. When one of an existing player can't be read, all start anew in memory, their files stay, and

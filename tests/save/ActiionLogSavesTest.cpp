@@ -5,6 +5,7 @@
 #include "core/define/OtherFlag.h"
 #include "core/device/ZUNBridge.h"
 #include "core/files/ZUNEncryptDataWriter.h"
+#include "engine/async/WorkerPool.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
@@ -127,6 +128,7 @@ TEST_F(ActiionLogSavesTest, ClearsDownloadsOfAnOldVersion) {
     };
     const auto storeVersion = [&](int32_t version) {
         data->mActionLogSaves->version = version;
+        FinishWorkers();
         ZUNEncryptDataWriter writer("Save/d2000.dat");
         writer.WriteAll(MessagePack::Write(*data->mActionLogSaves));
         writer.Close();

@@ -11,6 +11,7 @@
 #include "design/events/Schedule.h"
 #include "design/player/PlayerCountryDatas.h"
 #include "design/puzzle/StageDatas.h"
+#include "engine/async/WorkerPool.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/files/Files.h"
 #include "engine/testing/GameTest.h"
@@ -67,6 +68,7 @@ TEST_F(PlayerTest, IsBroughtToTheCurrentVersion) {
         Player old;
         old.version = version;
         old.Language = 4;
+        FinishWorkers();
         ZUNEncryptDataWriter writer("Save/d1050.dat");
         writer.WriteAll(MessagePack::Write(old));
         writer.Close();

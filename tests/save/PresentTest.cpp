@@ -70,7 +70,8 @@ TEST_F(PresentTest, AreReadWithoutThoseThatHaveNoId) {
     const auto back = MessagePack::Read<Present>(MessagePack::Write(Box));
     ASSERT_EQ(back.PresentDataList.Count(), 2);
     EXPECT_EQ(back.PresentDataList[1]->PresentID, "b");
-    EXPECT_THROW(MessagePack::Read<Present>(std::string_view("\x80", 1)), Error) << "not an empty box, but a damaged one";
+    EXPECT_THROW(MessagePack::Read<Present>(std::string_view("\x80", 1)), Error)
+        << "not an empty box, but a damaged one";
 }
 
 TEST_F(PresentTest, KeepsSomeKindsWhenItIsEmptied) {

@@ -255,7 +255,7 @@ public:
     // Tickets are filled up to 5 once a day.
     void RecoverTicket(); // when it is time; saves the section
     bool isRecoverTicketNextTime() const;
-    void BringBackTicketTime(); // when the clock was corrected
+    void BringBackTicketTime();           // when the clock was corrected
     int64_t GetTicketRecoverSec() const;  // until the next change of day
     int64_t GetTicketRecoverSec2() const; // until tickets are filled up
 
