@@ -14,7 +14,7 @@ using ReviewOfferPopupTest = PopupTest;
 TEST_F(ReviewOfferPopupTest, ComesAgainUnlessThePlayerWentToWriteOne) {
     using Flag = Define::OtherFlag::Id;
     Desktop::Use<ScriptedDesktop>();
-    Data::UserData::Instance()->Load(true);
+    ActionLogTest::Queue().mActionLogList.Clear(); // what the start has told
     Data::User::Player& player = *Data::UserData::Instance()->mPlayer;
     const struct {
         const char *First, *Second; // none for the back key
