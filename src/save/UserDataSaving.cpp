@@ -64,6 +64,7 @@ void UserData::SaveDueLogs() {
 bool UserData::SaveAll(bool force) {
     if (!force && IsCrush()) return false;
     const bool isFriendMode = GetHooks().IsFriendMode(); // which writes nothing, on purpose
+    const bool wasMarked = mSaveDataExist && !IsCrush();
     if (!isFriendMode) {
         List<const SectionFile*> sections;
         for (const SectionFile& file : SectionFile::All())
@@ -76,7 +77,7 @@ bool UserData::SaveAll(bool force) {
     }
     mSaveDataExist = true;
     Preferences::SetInt(PPKEY_SAVEEXIST_KEY, 1);
-    Preferences::Flush();
+    if (!wasMarked) Preferences::Flush(); // waits for the disk, and others may have changed some
     return !isFriendMode;
 }
 

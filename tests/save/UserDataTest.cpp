@@ -88,6 +88,7 @@ TEST_F(UserDataTest, NoFrameWaitsForTheDisk) {
     data->SaveAll();
     FinishWorkers();
     EXPECT_FALSE(Files::Exists(Files::Join(Folders::Data(), SaveFiles::Journal))) << "all is in its file";
+    Preferences::SetInt("by somebody else", 1);
     const SlowDisk disk(0.005);
     data->SaveAll();
     data->SaveMewkinData();
