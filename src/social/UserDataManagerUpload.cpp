@@ -131,6 +131,5 @@ void UserDataManager::ResetUploadTimer() {
     const Shared<SettingManifest> settings = GetTables().mSettingManifest;
     const int32_t minutes = settings ? settings->backupIntervalMinutes : 0;
     mUploadBackupTimer = minutes > 0 ? minutes * 60 : SecondsBetweenUploads;
-    Preferences::SetInt(UploadTimerKey, mUploadBackupTimer);
-    Preferences::Flush();
+    Preferences::SetInt(UploadTimerKey, mUploadBackupTimer); // too small a thing to keep a frame for the disk
 }
