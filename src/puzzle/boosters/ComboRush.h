@@ -3,19 +3,31 @@
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/board/MatchInfo.h"
 
-// Counts the matches of a move, praises them, and runs the rush that they earn.
+// Counts the matches of a move, and lets the pieces fall faster in a long chain.
 class ComboRush : public PuzzleConcern {
 public:
     using PuzzleConcern::PuzzleConcern;
 
-    int32_t mComboNum = 0, mComboNumOld = 0, mComboMatchNum = 0, mComboCrushNum = 0;
-    float mAddFallSpeedByComboNow = 1; // pieces fall faster in a long chain
+    int32_t mComboNum = 0, mComboNumOld = 0;
+    int32_t mComboMatchNum = 0; // without special pieces that fired
+    int32_t mComboCrushNum = 0; // pieces
+    float mAddFallSpeedByComboNow = 1;
+    bool mIsStopComboEffect = false; // once the stage is won
 
     void SetDelayAddCombo(const Shared<MatchInfo>& matchInfo, float waitTimer);
+    void ResetCombo(bool isInit, bool isWinStart, bool isAfterWinBonus);
+
+    // The timed rush of free swaps, which a long chain earns.
+    bool IsRireRireRush() const;
+    bool IsRushRequested() const { return m_IsRireRireRushRequest; }
+    bool IsComplimentRequested() const { return false; } // none is paid during the play
+
     // The pieces around a cell rise and sink.
     void SetFloatRing(Vector2Int center, int32_t effectdist, float startpower, float mindist);
-    void ResetCombo(bool isInit, bool isWinStart, bool isAfterWinBonus);
-    bool IsRireRireRush() const;
-    bool IsRushRequested() const;
-    bool IsComplimentRequested() const; // the board waits for it
+
+private:
+    void AddCombo(const MatchInfo& match);
+    void RecordMostInOneTurn() const;
+
+    bool m_IsRireRireRushRequest = false;
 };

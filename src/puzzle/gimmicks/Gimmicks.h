@@ -13,6 +13,7 @@ public:
     bool IsGimmickPerforming(bool isWin) const;
     bool IsActionPOPlaying() const;
     bool IsReadyActionPO() const;
+    void CheckActionPOMove(); // lets them act
     bool IsReadyActionGimmik() const;
     bool IsCoverdByBlindfoldUnits(const PuzzleObject* po) const; // it is hidden
     int32_t NumBlindfoldNow() const;

@@ -5,8 +5,6 @@
 // The state of the stage, what locks its input, and its frame.
 class StageFlow : public PuzzleConcern {
 public:
-    using PuzzleConcern::PuzzleConcern;
-
     ENUM(STATE, int32_t, INIT, RELOADSTAGE, CREATESTAGE, STARTSTAGE, STARTSTAGE_PREBOOSTER, STARTSTAGE_MOVENUM, NORMAL,
          SHUFFLE, BOOSTER_SELECT, BOOSTER_WAIT, TUTORIAL, SEQUENCE_TUTORIAL, SEQUENCE_TUTORIAL_PIECE, WIN, WIN_START,
          WIN_SPPOWAIT, WIN_SPPOWAIT2, WIN_BONUS, WIN_BONUS_STOPWAIT, CONTINUE_CONFIRM, LOSE, RESULT, CONTINUE, RETRY,
@@ -30,16 +28,27 @@ public:
         Boomerang = 1024
     };
 
+    using PuzzleConcern::PuzzleConcern;
+
     STATE mState = STATE::INIT;
-    bool IsChangeStateTrg = false, mStateChange = false;
+    bool IsChangeStateTrg = false, mStateChange = false; // until the state has had its first step
     int64_t inputLockFlg = 0;
-    bool mClearBonusDoing = false, mClinchedWin = false;
-    bool mIsChangingPhase = false;
+    bool mClearBonusDoing = false, mClinchedWin = false, mIsChangingPhase = false;
+    bool mShuffleLose = false; // no shuffle has brought a move
 
     bool IsCanInput() const { return inputLockFlg == 0; }
     void Lock(InputLockFlg flag) { inputLockFlg |= flag; }
     void Unlock(InputLockFlg flag) { inputLockFlg &= ~static_cast<int64_t>(flag); }
-
     void ChangeState(STATE state);
-    void Update();
+
+    // Lays the board out and fills it. False when the stage can't be played as it is drawn.
+    bool CreateStage(const Shared<struct BoardParameterData>& board);
+    void Update(); // one frame; without a picture as many steps as it takes to rest
+
+private:
+    void Step();
+    void StateNormal();
+    void StateShuffle();
+    bool IsBoardSettled() const;
+    bool FillBoard();
 };

@@ -4,17 +4,23 @@
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/pieces/PieceRequests.h"
 
-// What must be cleared.
+// What must be cleared, phase by phase.
 class StageGoals : public PuzzleConcern {
 public:
+    using PO_CONDITION_KIND = Define::Puzzle::PO_CONDITION_KIND;
+
     using PuzzleConcern::PuzzleConcern;
 
-    List<int32_t> mPOConditionKindNeedNums =
-        List<int32_t>::OfSize(static_cast<size_t>(Define::Puzzle::PO_CONDITION_KIND::NUM));
-
-    Ref<SceneObject> GetInhallTGGO(Define::Puzzle::PO_KIND kind) const; // the goal's icon, to which such pieces fly
-    bool IsInhaled(Define::Puzzle::PO_KIND kind) const;                 // a goal still needs such pieces
-    int32_t Needed(Define::Puzzle::PO_CONDITION_KIND goal) const; // by the present phase, 0 for none or for all of them
+    void SetUp(); // once the board lies there
+    int32_t PhaseCount() const;
+    // By the present phase; 0 for a kind that is no goal, or of which all must go.
+    int32_t Needed(PO_CONDITION_KIND goal) const { return mPOConditionKindNeedNums[static_cast<int32_t>(goal)]; }
+    int32_t Left(PO_CONDITION_KIND goal) const;         // until the goal is reached
+    bool IsInhaled(Define::Puzzle::PO_KIND kind) const; // a goal still needs such pieces, and they fly to it
+    bool AreAllReached() const;
     bool CheckWin() const;
     bool CheckLose() const;
+
+private:
+    List<int32_t> mPOConditionKindNeedNums = List<int32_t>::OfSize(static_cast<size_t>(PO_CONDITION_KIND::NUM));
 };

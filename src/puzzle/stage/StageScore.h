@@ -6,30 +6,43 @@
 // Moves, points, and what was crushed and made.
 class StageScore : public PuzzleConcern {
 public:
-    using PuzzleConcern::PuzzleConcern;
-
     using PO_KIND = Define::Puzzle::PO_KIND;
     using PO_FORM = Define::Puzzle::PO_FORM;
+    using Numbers = List<int32_t>;
 
-    int32_t moveNum = 0, mUseMoveNum = 0, mRecoveryMoveNum = 0, mScore = 0;
+    explicit StageScore(PuzzleGame& game);
+
+    int32_t moveNum = 0, mUseMoveNum = 0;
+    int32_t mRecoveryMoveNum = 0; // are still on their way to the counter
+    int32_t mScore = 0, mGetJewel = 0;
     int32_t mSpGeneratedNumPerTurn = 0;
-    List<int32_t> mCrushNums = List<int32_t>::OfSize(static_cast<size_t>(PO_KIND::NUM));
-    List<int32_t> mMakeSPNums = List<int32_t>::OfSize(static_cast<size_t>(PO_KIND::NUM));
-    List<int32_t> mConditionCrushNums =
-        List<int32_t>::OfSize(static_cast<size_t>(Define::Puzzle::PO_CONDITION_KIND::NUM));
+    Numbers mCrushNums, mMakeSPNums; // by kind
+    Numbers mConditionCrushNums;     // by goal
+    Dict<int32_t, int32_t> m_GetMaterialDict;
+
+    void Reset(); // for a new stage
 
     void AddMoveNum(int32_t adder);
-    void RecoveryMoveNum(int32_t num);
-    void DecMoveNum(int32_t sub, bool naname);
-    void AddScore(int32_t adder);
+    void RecoveryMoveNum(int32_t num) { mRecoveryMoveNum += std::max(num, 0); }
+    void DecMoveNum(int32_t sub, bool naname); // naname for a move across
+    void AddScore(int32_t adder) { mScore += adder; }
+
     void AddCrushNum(PO_KIND kind, PO_FORM form, int32_t adder, bool isConditionCount);
     void AddMakeSPNum(PO_KIND kind, PO_FORM form, int32_t adder, bool organic);
+    void CheckCrushNumDiff() {}
+    void CheckMakeSPNumDiff() {}
+
+    // The counter of a goal follows after a while, when the piece has flown to it.
     void AddConditionKindDisplayAddNums(PO_KIND kind, int32_t adder, float returntimer);
-    void AddMaterialLog(int32_t materialId, int32_t num);
+    int32_t DisplayAddNum(Define::Puzzle::PO_CONDITION_KIND goal) const {
+        return mPOConditionKindDisplayAddNums[static_cast<int32_t>(goal)];
+    }
+
     int32_t GetCampaignAddMaterialNum(int32_t materialId, int32_t num) const;
     void GainMaterial(int32_t materialId, int32_t num); // for the player, and for the log
     int32_t GetJewelsLeft() const;                      // that the stage may still give
-    void AddGetJewel(int32_t adder);
-    void CheckCrushNumDiff();
-    void CheckMakeSPNumDiff();
+    void AddGetJewel(int32_t adder) { mGetJewel += std::clamp(adder, 0, std::max(GetJewelsLeft(), 0)); }
+
+private:
+    Numbers mPOConditionKindDisplayAddNums;
 };

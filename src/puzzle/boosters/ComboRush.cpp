@@ -1,0 +1,79 @@
+#include "puzzle/boosters/ComboRush.h"
+
+#include "app/StageContext.h"
+#include "assets/AddressableKeyEnum.h"
+#include "assets/SoundManager.h"
+#include "puzzle/board/BoardCells.h"
+#include "puzzle/board/BoardTick.h"
+#include "puzzle/pieces/PuzzleObject.h"
+#include "puzzle/stage/StageClock.h"
+#include "puzzle/stage/StageFlow.h"
+#include "ui/missions/AchievementManager.h"
+
+namespace Key = AddressableKeyEnum;
+
+namespace {
+
+constexpr float mAddFallSpeedByComboAdd = 0.05f, mAddFallSpeedByComboMax = 2;
+// Each match of a chain sounds a step higher.
+constexpr int32_t COMBO_MATCH_SE_LIST[] = {Key::RC_SE_121, Key::RC_SE_122, Key::RC_SE_123, Key::RC_SE_124,
+                                           Key::RC_SE_125, Key::RC_SE_126, Key::RC_SE_127, Key::RC_SE_128,
+                                           Key::RC_SE_129, Key::RC_SE_130, Key::RC_SE_131, Key::RC_SE_132,
+                                           Key::RC_SE_133, Key::RC_SE_134, Key::RC_SE_135};
+
+} // namespace
+
+void ComboRush::SetDelayAddCombo(const Shared<MatchInfo>& matchInfo, float waitTimer) {
+    if (waitTimer <= 0) return AddCombo(*matchInfo);
+    mPG.Clock->AddPuzzleInvoke(waitTimer, {&mPG, [this, matchInfo] { AddCombo(*matchInfo); }});
+}
+
+void ComboRush::AddCombo(const MatchInfo& match) {
+    mComboNumOld = mComboNum++;
+    if (!match.IsComboMatch()) return;
+    ++mComboMatchNum;
+    mAddFallSpeedByComboNow = mComboMatchNum > 2 && mPG.Tick->isPOFallWait
+                                  ? std::min(mAddFallSpeedByComboNow + mAddFallSpeedByComboAdd, mAddFallSpeedByComboMax)
+                                  : 1;
+    if (GetStageContext().PuzzleSkip) return;
+    const auto step = std::min<size_t>(static_cast<size_t>(mComboMatchNum) - 1, std::size(COMBO_MATCH_SE_LIST) - 1);
+    SoundManager::Instance()->PlaySE(COMBO_MATCH_SE_LIST[step], {.Volume = 70});
+}
+
+void ComboRush::ResetCombo(bool isInit, bool isWinStart, bool isAfterWinBonus) {
+    if (isInit) mIsStopComboEffect = false;
+    else if (isWinStart || isAfterWinBonus) mIsStopComboEffect = true;
+    if (!isInit && !isAfterWinBonus) RecordMostInOneTurn();
+    mAddFallSpeedByComboNow = 1;
+    mComboNum = mComboNumOld = mComboCrushNum = mComboMatchNum = 0;
+}
+
+void ComboRush::RecordMostInOneTurn() const {
+    constexpr auto Type = static_cast<int32_t>(AchievementManager::eConditionTypeInApp::COMBO_NUM_IN_ONE_TURN);
+    const Ref<AchievementManager> achievements = AchievementManager::Instance();
+    if (mComboNum > achievements->GetProgress(Type)) achievements->SetProgress(Type, mComboNum, false);
+}
+
+bool ComboRush::IsRireRireRush() const {
+    return mPG.Flow->mState >= StageFlow::STATE::RIRERIRERUSH_TURN_PROCESS &&
+           mPG.Flow->mState <= StageFlow::STATE::RIRERIRERUSH_TURN_WAIT;
+}
+
+void ComboRush::SetFloatRing(Vector2Int center, int32_t effectdist, float startpower, float mindist) {
+    using namespace Define::Puzzle;
+    const auto distance = static_cast<float>(effectdist);
+    const auto isSingle = [](PuzzleObject* piece) { return piece && piece->Data().mSize == PO_SIZE::X1Y1; };
+    for (int32_t x = 0; x < mPG.Cells->FieldArraySizeX; ++x)
+        for (int32_t y = 0; y < mPG.Cells->FieldArraySizeY; ++y) {
+            const auto dx = static_cast<float>(x - center.x), dy = static_cast<float>(y - center.y);
+            const float away = std::sqrt(dx * dx + dy * dy);
+            if (away == 0 || away < mindist || away > distance + mindist) continue;
+            PuzzleObject* piece = mPG.Cells->GetPuzzleObject(x, y, PO_LAYER::NORMAL);
+            PuzzleObject* over = mPG.Cells->GetUpperOverlayPuzzleObject(x, y, true, false);
+            if (!isSingle(piece) || !piece->IsColor || (over && over->IsJammer())) continue;
+            const float power = (1 - (away - mindist) / distance) * startpower;
+            const Vector3 direction = Vector3(dx / 5, dy / 5, -away).Normalized();
+            piece->SetFloat(power, direction);
+            if (isSingle(over)) over->SetFloat(power, direction);
+        }
+}

@@ -1,0 +1,62 @@
+#include "puzzle/stage/StageGoals.h"
+
+#include "app/StageContext.h"
+#include "design/puzzle/PuzzleStageData.h"
+#include "puzzle/PuzzleUtil.h"
+#include "puzzle/board/BoardCells.h"
+#include "puzzle/board/PieceCounts.h"
+#include "puzzle/define/Tables.h"
+#include "puzzle/gimmicks/Gimmicks.h"
+#include "puzzle/stage/PuzzleAdapterBase.h"
+#include "puzzle/stage/StageFlow.h"
+#include "puzzle/stage/StageScore.h"
+
+using namespace Define::Puzzle;
+
+int32_t StageGoals::PhaseCount() const {
+    const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
+    return stage ? std::max(stage->GetNewClearConditionsCount(), 1) : 1;
+}
+
+void StageGoals::SetUp() {
+    std::fill_n(mPOConditionKindNeedNums.Data(), mPOConditionKindNeedNums.Count(), 0);
+    const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
+    if (!stage) return;
+    for (const auto& condition : stage->GetClearConditions(mPG.Counts->GetConditionIndex()))
+        mPOConditionKindNeedNums[static_cast<int32_t>(condition->ConditionKind)] = condition->NeedNum;
+}
+
+int32_t StageGoals::Left(PO_CONDITION_KIND goal) const {
+    const auto index = static_cast<int32_t>(goal);
+    if (Needed(goal) > 0) return std::max(Needed(goal) - mPG.Score->mConditionCrushNums[index], 0);
+    return mPG.Counts->mPOConditionKindNums[index];
+}
+
+bool StageGoals::IsInhaled(PO_KIND kind) const {
+    PO_CONDITION_KIND goal{};
+    const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
+    if (!stage || !PuzzleUtil::GetPointablePOConditionKind(kind, goal) || !POConditionKindTable(goal).Inhale)
+        return false;
+    const auto* condition = stage->GetClearConditions(mPG.Counts->GetConditionIndex()).Find([&](const auto& row) {
+        return row->ConditionKind == goal;
+    });
+    return condition && Left(goal) > 0;
+}
+
+bool StageGoals::AreAllReached() const {
+    const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
+    if (!stage) return false;
+    const auto& conditions = stage->GetClearConditions(mPG.Counts->GetConditionIndex());
+    return !conditions.IsEmpty() &&
+           !conditions.Find([this](const auto& condition) { return Left(condition->ConditionKind) > 0; });
+}
+
+bool StageGoals::CheckWin() const {
+    const bool isLastPhase = mPG.Cells->mBoardPhaseIndex + 1 >= mPG.Cells->mBoardPhaseData.Count();
+    return isLastPhase && !mPG.Flow->mIsChangingPhase && !mPG.Actors->IsGimmickPerforming(true) && mPG.PuzzleAdapter &&
+           mPG.PuzzleAdapter->CheckWin();
+}
+
+bool StageGoals::CheckLose() const {
+    return !mPG.Actors->IsGimmickPerforming(false) && mPG.PuzzleAdapter && mPG.PuzzleAdapter->CheckLose();
+}

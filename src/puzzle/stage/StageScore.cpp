@@ -1,0 +1,81 @@
+#include "puzzle/stage/StageScore.h"
+
+#include "app/StageContext.h"
+#include "core/DateTimeUtil.h"
+#include "design/DesignTables.h"
+#include "design/puzzle/PuzzleStageData.h"
+#include "design/puzzle/StageRewardJemData.h"
+#include "puzzle/PuzzleUtil.h"
+#include "puzzle/board/Hints.h"
+#include "puzzle/boosters/ComboRush.h"
+#include "puzzle/stage/StageClock.h"
+#include "puzzle/stage/StageTurns.h"
+#include "save/UserData.h"
+#include "save/items/Item.h"
+
+using namespace Define::Puzzle;
+
+StageScore::StageScore(PuzzleGame& game) : PuzzleConcern(game) { Reset(); }
+
+void StageScore::Reset() {
+    const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
+    moveNum = stage ? stage->MoveLimit : 0;
+    mUseMoveNum = mRecoveryMoveNum = mScore = mGetJewel = mSpGeneratedNumPerTurn = 0;
+    mCrushNums = mMakeSPNums = Numbers::OfSize(static_cast<size_t>(PO_KIND::NUM));
+    mConditionCrushNums = mPOConditionKindDisplayAddNums = Numbers::OfSize(static_cast<size_t>(PO_CONDITION_KIND::NUM));
+    m_GetMaterialDict = Dict<int32_t, int32_t>::Empty();
+}
+
+void StageScore::AddMoveNum(int32_t adder) {
+    mPG.Turns->BeginMove(true);
+    moveNum = std::max(moveNum + adder, 0);
+    if (adder > 0) mRecoveryMoveNum = std::max(mRecoveryMoveNum - adder, 0);
+}
+
+void StageScore::DecMoveNum(int32_t sub, bool) {
+    mPG.Appeals->ResetAppealSpHint(true);
+    if (mPG.Combos->IsRireRireRush()) return; // its moves are free
+    mUseMoveNum += sub;
+    mPG.Turns->BeginMove(false);
+    const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
+    if (!stage || !stage->IsMoveLimitInfinity) moveNum = std::max(moveNum - sub, 0);
+}
+
+void StageScore::AddCrushNum(PO_KIND kind, PO_FORM, int32_t adder, bool isConditionCount) {
+    mCrushNums[static_cast<int32_t>(kind)] += adder;
+    ++mPG.Combos->mComboCrushNum;
+    PO_CONDITION_KIND goal{};
+    if (isConditionCount && PuzzleUtil::GetPointablePOConditionKind(kind, goal))
+        mConditionCrushNums[static_cast<int32_t>(goal)] += adder;
+}
+
+void StageScore::AddMakeSPNum(PO_KIND kind, PO_FORM, int32_t adder, bool) {
+    mMakeSPNums[static_cast<int32_t>(kind)] += adder;
+}
+
+void StageScore::AddConditionKindDisplayAddNums(PO_KIND kind, int32_t adder, float returntimer) {
+    const auto goal = static_cast<int32_t>(PuzzleUtil::GetPOConditionKind(kind));
+    mPOConditionKindDisplayAddNums[goal] += adder;
+    mPG.Clock->AddPuzzleInvoke(returntimer,
+                               {&mPG, [this, goal, adder] { mPOConditionKindDisplayAddNums[goal] -= adder; }});
+}
+
+int32_t StageScore::GetCampaignAddMaterialNum(int32_t, int32_t num) const {
+    const float more = GetStageContext().PuzzleCampaignMaterialUpRatio;
+    return more > 0 ? static_cast<int32_t>(static_cast<float>(num) * more) : num;
+}
+
+void StageScore::GainMaterial(int32_t materialId, int32_t num) {
+    if (const Shared<Data::UserData> data = Data::UserData::Instance(); data && data->mItem)
+        data->mItem->AddItem(materialId, num, DateTimeUtil::NowSeconds());
+    m_GetMaterialDict.GetOrAdd(materialId) += num;
+}
+
+int32_t StageScore::GetJewelsLeft() const {
+    const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
+    const Shared<StageRewardJemData> rewards = GetTables().StageRewardJemData;
+    if (!stage || !rewards) return 0;
+    const auto type = GetStageContext().mStageType;
+    return rewards->GetQuestRewardMaxJem(stage->Difficulty, type) -
+           rewards->GetQuestRewardBaseJem(stage->Difficulty, type) - mGetJewel;
+}
