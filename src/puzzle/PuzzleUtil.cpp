@@ -10,10 +10,7 @@
 #include "design/puzzle/PuzzleStage.h"
 #include "engine/draw/SpriteAtlas.h"
 #include "engine/values/Static.h"
-#include "puzzle/PuzzleGame.h"
 #include "puzzle/define/Tables.h"
-#include "puzzle/gimmicks/Gimmicks.h"
-#include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/stage/SeasonTicket.h"
 
 using namespace Define::Puzzle;
@@ -157,14 +154,6 @@ bool IsMaterialSpawnStage() {
     const Shared<PuzzleStage> stage = GetStageContext().mPuzzleStage;
     if (!stage || GetStageContext().mStageType == Define::Stage::StageType::Event) return false;
     return stage->materialdatas.Find([](const auto& entry) { return entry && entry->itemid != 0; }) != nullptr;
-}
-
-PieceList GetPoListNotLocked(const PieceList& pieces) {
-    PieceList free = pieces;
-    free.RemoveIf([](const PuzzleObject* piece) {
-        return piece->mCoverd || piece->IsCaptured() || piece->mPG.Actors->IsCoverdByBlindfoldUnits(piece);
-    });
-    return free;
 }
 
 Shared<Sprite> GetPuzzleSprite(const Text& sprname) {

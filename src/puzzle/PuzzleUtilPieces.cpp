@@ -1,0 +1,18 @@
+// The helpers that look at the pieces of a running board.
+#include "puzzle/PuzzleUtil.h"
+
+#include "puzzle/PuzzleGame.h"
+#include "puzzle/gimmicks/Gimmicks.h"
+#include "puzzle/pieces/PuzzleObject.h"
+
+namespace PuzzleUtil {
+
+PieceList GetPoListNotLocked(const PieceList& pieces) {
+    PieceList free = pieces;
+    free.RemoveIf([](const PuzzleObject* piece) {
+        return piece->mCoverd || piece->IsCaptured() || piece->mPG.Actors->IsCoverdByBlindfoldUnits(piece);
+    });
+    return free;
+}
+
+} // namespace PuzzleUtil
