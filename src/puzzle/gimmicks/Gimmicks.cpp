@@ -22,6 +22,8 @@ bool Gimmicks::IsGimmickPerforming(bool) const { return false; }
 bool Gimmicks::IsActionPOPlaying() const { return false; }
 bool Gimmicks::IsReadyActionPO() const { return false; }
 bool Gimmicks::IsReadyActionGimmik() const { return false; }
+bool Gimmicks::RequestAction(PuzzleObject&) { return false; }
+bool Gimmicks::IsActionRequested(const PuzzleObject&) const { return false; }
 void Gimmicks::CheckActionPOMove() {}
 bool Gimmicks::IsCoverdByBlindfoldUnits(const PuzzleObject*) const { return false; }
 int32_t Gimmicks::NumBlindfoldNow() const { return 0; }

@@ -15,6 +15,9 @@ public:
     bool IsReadyActionPO() const;
     void CheckActionPOMove(); // lets them act
     bool IsReadyActionGimmik() const;
+    // A machine or a blindfolder that has taken its hits asks to act at the end of the turn. False while nothing would.
+    bool RequestAction(PuzzleObject& machine);
+    bool IsActionRequested(const PuzzleObject& machine) const;
     bool IsCoverdByBlindfoldUnits(const PuzzleObject* po) const; // it is hidden
     int32_t NumBlindfoldNow() const;
     void PlaceLessonBlindfold(Vector2Int cell);

@@ -157,17 +157,6 @@ Tail Boomerang(State& state) {
     return Tail::Full;
 }
 
-Tail Plain(State& state) {
-    PieceCrush::ShowCrush(state.Piece);
-    return PieceCrush::Remove(state);
-}
-
-// It loses a layer, and becomes the kind below.
-Tail Layered(State& state) {
-    PieceCrush::Layer(state.Piece, CRUSHREASON::NONE);
-    return Tail::Full;
-}
-
 Tail LayeredOrTank(State& state) {
     const bool isTank = state.Piece.mCrushInfo.mCrushReason == CRUSHREASON::TANK;
     PieceCrush::Layer(state.Piece, isTank ? CRUSHREASON::TANK : CRUSHREASON::NONE);
@@ -184,13 +173,6 @@ Tail LooserChain(State& state) {
     return Tail::Full;
 }
 
-Tail Capture(State& state) {
-    PieceCrush::ShowCrush(state.Piece);
-    PieceCrush::Remove(state);
-    PieceCrush::ReleaseBelow(state.Piece);
-    return Tail::Full;
-}
-
 // A match beside it counts only in its own colour.
 Tail Stone(State& state) {
     PuzzleObject& piece = state.Piece;
@@ -202,7 +184,7 @@ Tail Stone(State& state) {
     }
     piece.AddCrushNum(piece.GetKind(), piece.GetForm(), 1, true);
     piece.AddCrushScore();
-    return Plain(state);
+    return PieceCrush::Plain(state);
 }
 
 Tail Trace(State& state) {
@@ -224,14 +206,14 @@ const List<PieceCrush::Outcome> Outcomes = {
     {K::BOMB_2, K::BOMB_2, Bomb},
     {K::HORN_W, K::HORN_GRAY, Horn},
     {K::BOOMERANG, K::BOOMERANG, Boomerang},
-    {K::WOODBOX1, K::WOODBOX1, Plain},
+    {K::WOODBOX1, K::WOODBOX1, PieceCrush::Plain},
     {K::WOODBOX2, K::WOODBOX3, LayeredOrTank},
-    {K::GRASS1, K::GRASS1, Plain},
-    {K::GRASS2, K::GRASS3, Layered},
-    {K::VEGE_FIELD_02, K::VEGE_FIELD_03, Layered, false},
-    {K::SWAMP2, K::SWAMP3, Layered},
-    {K::SWAMP1, K::SWAMP1, Plain},
-    {K::CHAIN1, K::CHAIN1, Capture},
+    {K::GRASS1, K::GRASS1, PieceCrush::Plain},
+    {K::GRASS2, K::GRASS3, PieceCrush::Layered},
+    {K::VEGE_FIELD_02, K::VEGE_FIELD_03, PieceCrush::Layered, false},
+    {K::SWAMP2, K::SWAMP3, PieceCrush::Layered},
+    {K::SWAMP1, K::SWAMP1, PieceCrush::Plain},
+    {K::CHAIN1, K::CHAIN1, PieceCrush::Capture},
     {K::CHAIN2, K::CHAIN2, LooserChain},
     {K::COLOR_STONE_R_1, K::COLOR_STONE_GRAY_3, Stone, false},
     {K::COLOR_STONE_R_4, K::COLOR_STONE_GRAY_4, Stone, false},
@@ -312,6 +294,22 @@ Tail PieceCrush::Default(State& state) {
     }
     piece.Dying();
     piece.ChangeState(STATE::DESTROYWAIT, std::max(piece.mCrushAfterWaitTimer, wait));
+    return Tail::Full;
+}
+
+Tail PieceCrush::Plain(State& state) {
+    ShowCrush(state.Piece);
+    return Remove(state);
+}
+
+Tail PieceCrush::Layered(State& state) {
+    Layer(state.Piece, CRUSHREASON::NONE);
+    return Tail::Full;
+}
+
+Tail PieceCrush::Capture(State& state) {
+    Plain(state);
+    ReleaseBelow(state.Piece);
     return Tail::Full;
 }
 

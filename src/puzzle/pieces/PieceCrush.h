@@ -34,6 +34,10 @@ public:
     static void Layer(PuzzleObject& piece, Define::Puzzle::CRUSHREASON reason, bool showCrush = true);
     static void Peel(PuzzleObject& piece);
     static void ReleaseBelow(PuzzleObject& piece);
+    static Tail Plain(State& state);   // it shows a crush and is gone
+    static Tail Capture(State& state); // so does what holds a piece, which is free again
+    static Tail Layered(State& state); // it loses a layer, and becomes the kind below
+    static Tail Default(State& state); // as plain colours are crushed
     static void Count(PuzzleObject& piece);
     static void CountForGoal(State& state, float displayAfter); // and let the counter follow
     static void ShowCrush(PuzzleObject& piece, int32_t option = -1);
@@ -43,5 +47,4 @@ public:
 
 private:
     static void CountOnEntry(State& state);
-    static Tail Default(State& state);
 };

@@ -18,6 +18,7 @@
 #include "puzzle/gimmicks/Gimmicks.h"
 #include "puzzle/pieces/PieceCrush.h"
 #include "puzzle/pieces/PieceEffects.h"
+#include "puzzle/pieces/PieceGimmick.h"
 #include "puzzle/pieces/PieceViews.h"
 #include "puzzle/special/AreaCrush.h"
 #include "puzzle/special/BoomerangTargeting.h"
@@ -182,8 +183,11 @@ void PieceStates::Change(PuzzleObject& piece, float dt) {
             game.Crushes->CrushOverlay(piece.HitTrigger(), piece.mBoardPos, &piece, 0, NORMAL_CRUSH_FALLWAITTIME, 1);
     }
 
-    if (piece.mFeatureKind != piece.GetKind()) piece.mMaterialID = 0; // it was credited, or belonged to the old kind
-    piece.SetKind(piece.mFeatureKind);
+    if (piece.mFeatureKind != piece.GetKind()) {
+        piece.mMaterialID = 0; // it was credited, or belonged to the old kind
+        piece.SetKind(piece.mFeatureKind);
+        PieceGimmick::Start(piece);
+    }
     piece.SetForm(piece.mFeatureForm);
     if (piece.mChangeScore > 0) {
         piece.AddChangeScore();

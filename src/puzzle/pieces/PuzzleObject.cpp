@@ -14,6 +14,7 @@
 #include "puzzle/board/SpawnRatios.h"
 #include "puzzle/gimmicks/BlockGroups.h"
 #include "puzzle/gimmicks/Gimmicks.h"
+#include "puzzle/pieces/PieceGimmick.h"
 #include "puzzle/pieces/PuzzleObjectGO.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageTurns.h"
@@ -45,11 +46,17 @@ constexpr struct {
     {PO_KIND::TRACE_X2Y1, PO_KIND::TRACE_X3Y3, &PuzzleObject::IsTrace},
     {PO_KIND::COVER_ACT1_X2Y2, PO_KIND::COVER_FLARNOX, &PuzzleObject::IsCoverPiece, &PuzzleObject::IsActionPiece},
     {PO_KIND::CLOUD_1x1, PO_KIND::CLOUD_8x6, &PuzzleObject::IsCoverPiece},
-    {PO_KIND::SNOUTLE, PO_KIND::SNOUTLE, &PuzzleObject::IsCoverPiece},
+    {PO_KIND::SNOUTLE, PO_KIND::SNOUTLE, &PuzzleObject::IsCoverPiece, &PuzzleObject::IsActionPiece},
+    {PO_KIND::SNOUTLE_POINT_1, PO_KIND::SNOUTLE_POINT_5, &PuzzleObject::IsActionPiece},
     {PO_KIND::BLOCK, PO_KIND::BLOCK, &PuzzleObject::IsCoverPiece},
     {PO_KIND::DEADLEAVES_1, PO_KIND::DEADLEAVES_4, &PuzzleObject::IsCoverPiece},
-    {PO_KIND::TANK, PO_KIND::TANK, &PuzzleObject::IsCoverPiece},
-    {PO_KIND::GRAKK, PO_KIND::GRAKK, &PuzzleObject::IsCoverPiece},
+    {PO_KIND::TANK, PO_KIND::TANK, &PuzzleObject::IsCoverPiece, &PuzzleObject::IsActionPiece},
+    {PO_KIND::TANK_ROTATE, PO_KIND::TANK_ROTATE, &PuzzleObject::IsActionPiece},
+    {PO_KIND::GRAKK, PO_KIND::GRAKK, &PuzzleObject::IsCoverPiece, &PuzzleObject::IsActionPiece},
+    {PO_KIND::DRAGON_BUG, PO_KIND::DRAGON_BUG, &PuzzleObject::IsActionPiece},
+    {PO_KIND::SUPERCELL_STORM, PO_KIND::SUPERCELL_STORM, &PuzzleObject::IsActionPiece},
+    {PO_KIND::SNOW_MAN, PO_KIND::SNOW_MAN, &PuzzleObject::IsActionPiece},
+    {PO_KIND::NEKO_CANNON_SCOPE, PO_KIND::NEKO_CANNON_SCOPE, &PuzzleObject::IsActionPiece},
     {PO_KIND::CHAIN1, PO_KIND::CHAIN2, &PuzzleObject::IsCapture},
     {PO_KIND::ICE_1, PO_KIND::ICE_2, &PuzzleObject::IsCapture},
     {PO_KIND::WATER_BULLET, PO_KIND::WATER_BULLET, &PuzzleObject::IsCapture},
@@ -171,6 +178,7 @@ void PuzzleObject::Init(int32_t id, PO_KIND kind, PO_FORM form, Vector2Int cell,
 
 // What some kinds have besides.
 void PuzzleObject::InitKind() {
+    PieceGimmick::Start(*this);
     mCrayonColors = nullptr;
     switch (mKind) {
         case PO_KIND::CRAYON_3_SAME:
@@ -180,15 +188,8 @@ void PuzzleObject::InitKind() {
             break;
         case PO_KIND::CRAYON_3_DIFF: mCrayonColors = mPG.Ratios->GetRandomCrayonColors(3); break;
         case PO_KIND::CRAYON_6_DIFF: mCrayonColors = mPG.Ratios->GetRandomCrayonColors(6); break;
-        case PO_KIND::COVER_ACT1_X2Y2: mHp = 5; break;
-        case PO_KIND::COVER_FLARNOX: mHp = 15; break;
-        case PO_KIND::BANANA_X2Y2: mHp = 6; break;
         case PO_KIND::BLOCK: InitBlock(); break;
-        case PO_KIND::POISON: mHp = PuzzleUtil::Random(1, 4); break;
-        case PO_KIND::PARALYSIS: mHp = PuzzleUtil::Random(1, 7); break;
         default:
-            if (IsIn(mKind, PO_KIND::DEADLEAVES_1, PO_KIND::DEADLEAVES_4))
-                mHp = static_cast<int32_t>(mKind) - static_cast<int32_t>(PO_KIND::DEADLEAVES_1) + 1;
             if (IsIn(mKind, PO_KIND::PIE_01, PO_KIND::PIE_10)) InitPie();
             if (IsSwamp) {
                 ResetSwampTurn();

@@ -7,6 +7,7 @@
 #include "engine/values/Vector2.h"
 #include "engine/values/Vector3.h"
 #include "puzzle/define/Records.h"
+#include "puzzle/pieces/GimmickState.h"
 #include "puzzle/pieces/PieceRequests.h"
 
 class PuzzleBgObject;
@@ -226,7 +227,9 @@ public:
     void SetFloat(float velocity, Vector3 direction = {0, 0, -1});
 
     // What only some kinds have
-    List<PO_KIND> mCrayonColors, mPieColors;
+    GimmickState mGimmick;
+    List<PO_KIND> mCrayonColors;
+    List<PO_KIND> mPieColors; // of its slices, NONE where one is gone
     int32_t mSwampTurn = 0;
     bool mActionPiecePlaying = false;
     int32_t mActionPieceState = 0, mActionPieceIntWork0 = 0;

@@ -36,6 +36,7 @@ public:
     virtual void Init(); // each time that it has got a piece
     virtual void ResetDisplay();
     virtual void Cover(bool /*covered*/) {}
+    virtual void ShowHit() {} // its piece has taken a hit, and stays
     virtual void OnBound() {}
     virtual void OnRecycled();
     virtual void ToRecycle();

@@ -17,6 +17,7 @@
 #include "puzzle/board/SpawnRatios.h"
 #include "puzzle/boosters/ComboRush.h"
 #include "puzzle/effects/Ripples.h"
+#include "puzzle/gimmicks/BlockGroups.h"
 #include "puzzle/gimmicks/Gimmicks.h"
 #include "puzzle/special/SpecialMix.h"
 #include "puzzle/special/SpecialSelection.h"
@@ -62,9 +63,11 @@ bool StageFlow::CreateStage(const Shared<BoardParameterData>& board) {
     for (int32_t phase = 0, count = mPG.Goals->PhaseCount(); phase < count; ++phase)
         cells.mBoardPhaseData.Add(mPG.Layout->CreateBoard_Bg(phase));
     cells.mBoardPhaseIndex = cells.mBoardPhaseData.Count() - 1;
+    mPG.Blocks->Reset();
     mPG.Layout->CreateBoard_Step1();
     mPG.Ratios->InitSPSpawnPORatio();
     const bool isPlayable = FillBoard();
+    mPG.Blocks->InitBlocks();
     cells.mPlacableIdxArea = cells.Phase().bi_plcableIdxArea;
     mPG.Counts->CheckPOConditionKindList();
     mPG.Goals->SetUp();

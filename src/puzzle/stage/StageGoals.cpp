@@ -32,15 +32,21 @@ int32_t StageGoals::Left(PO_CONDITION_KIND goal) const {
     return mPG.Counts->mPOConditionKindNums[index];
 }
 
-bool StageGoals::IsInhaled(PO_KIND kind) const {
-    PO_CONDITION_KIND goal{};
+bool StageGoals::IsWanted(PO_CONDITION_KIND goal) const {
     const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
-    if (!stage || !PuzzleUtil::GetPointablePOConditionKind(kind, goal) || !POConditionKindTable(goal).Inhale)
-        return false;
-    const auto* condition = stage->GetClearConditions(mPG.Counts->GetConditionIndex()).Find([&](const auto& row) {
+    return stage && stage->GetClearConditions(mPG.Counts->GetConditionIndex()).Find([&](const auto& row) {
         return row->ConditionKind == goal;
     });
-    return condition && Left(goal) > 0;
+}
+
+bool StageGoals::IsReached(PO_CONDITION_KIND goal) const {
+    return IsWanted(goal) && mPG.Score->mConditionCrushNums[static_cast<int32_t>(goal)] >= Needed(goal);
+}
+
+bool StageGoals::IsInhaled(PO_KIND kind) const {
+    PO_CONDITION_KIND goal{};
+    return PuzzleUtil::GetPointablePOConditionKind(kind, goal) && POConditionKindTable(goal).Inhale && IsWanted(goal) &&
+           Left(goal) > 0;
 }
 
 bool StageGoals::AreAllReached() const {
