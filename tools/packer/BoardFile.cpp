@@ -75,7 +75,7 @@ BoardFile::BoardFile(const Text& path) : m_Board(New<BoardParameterData>()) {
     for (size_t x = 0; x < width; ++x) {
         for (int y = 0; y <= height; ++y) {
             const char letter = letterAt(x, y);
-            const int32_t key = PuzzleBoardUtil::MakePosKey(static_cast<int32_t>(x), y);
+            const int32_t key = PuzzleBoardUtil::MakePosKey(static_cast<int32_t>(x) + 1, y + 1);
             const auto object = New<TileObject>();
             object->mPosKey = key;
             if (letter != ' ') {
@@ -94,7 +94,7 @@ BoardFile::BoardFile(const Text& path) : m_Board(New<BoardParameterData>()) {
             if (!EqualFields(*object, TileObject{.mPosKey = key})) m_Board->mTileObjects.Add(object);
         }
     }
-    m_Board->mFieldRect = {0, 0, static_cast<int32_t>(width), height + 1}; // the pieces come from above
+    m_Board->mFieldRect = {0, 0, static_cast<int32_t>(width) + 2, height + 2}; // the outermost cells are no part of it
 }
 
 Bytes BoardFile::Make() const { return MakeStageFile(MessagePack::Write(*m_Board)); }
