@@ -1,14 +1,17 @@
 #pragma once
 
+#include "engine/async/Callback.h"
+#include "engine/values/Dict.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/pieces/PieceRequests.h"
 
+class PuzzlePoolObject;
 // What a crush shows, and what it hits besides.
 class CrushEffects : public PuzzleConcern {
 public:
     using PO_KIND = Define::Puzzle::PO_KIND;
 
-    using PuzzleConcern::PuzzleConcern;
+    explicit CrushEffects(PuzzleGame& game);
 
     // The four neighbours, which may be hit by a match beside them.
     void CrushSide(const Trigger& by, Vector2Int pos, PuzzleObject* ignoresppo, PO_KIND crushkind, float delaytime,
@@ -27,6 +30,7 @@ public:
     void MakeBoardSurfaceShineEffect(Vector2Int cell, float delaytime);
     void MakeStripeHEffect(Vector2Int pos, bool se, bool isMix);
     void MakeStripeVEffect(Vector2Int pos, bool se, bool isMix);
+    void MakeStripeBallistaEffect(const PuzzleObject* po);
     void MakeBombEffect(Vector2Int pos);
     // From a horn to a piece, which it crushes or changes.
     void MakeHornLinkEffect(const PuzzleObject* horn, const PuzzleObject* piece, float delay, float moveTime,
@@ -35,4 +39,11 @@ public:
 private:
     void RequestCrushSide(const Trigger& by, Vector2Int cell, PuzzleObject* ignoresppo, float delaytime,
                           float fallwaittime, PO_KIND crushkind, bool carpet);
+    int32_t KeyOf(const Text& address);
+    void MakeStripeEffectSingle(Vector2Int pos, Define::Puzzle::ROCKET_DIR dir, bool isMix, bool isBallista);
+    // How many cells away a rocket is stopped; 0 when it flies off the board.
+    int32_t DistanceToStopper(Vector2Int pos, Vector2Int step) const;
+
+    Dict<Text, int32_t> m_Keys; // by address, as far as pieces name them
+    Callback<Ref<PuzzlePoolObject>> m_MixRocketEnded;
 };

@@ -16,6 +16,7 @@
 #include "puzzle/board/Refill.h"
 #include "puzzle/board/SpawnRatios.h"
 #include "puzzle/boosters/ComboRush.h"
+#include "puzzle/effects/PuzzleEffects.h"
 #include "puzzle/effects/Ripples.h"
 #include "puzzle/gimmicks/BlockGroups.h"
 #include "puzzle/gimmicks/Gimmicks.h"
@@ -49,6 +50,7 @@ bool StageFlow::CreateStage(const Shared<BoardParameterData>& board) {
     mPG.Selection->Reset();
     mPG.Clock->Reset();
     mPG.Waves->InitRipple();
+    mPG.Effects->Reset();
     mPG.Score->Reset();
     mPG.Turns->Reset();
     mPG.Combos->ResetCombo(true, false, false);
@@ -106,6 +108,7 @@ void StageFlow::Update() {
         Step();
         if (!stage.PuzzleSkip || (IsBoardSettled() && !mPG.Turns->IsTurnProcessStart())) break;
     }
+    mPG.Effects->Update(Time::Delta());
     if (stage.PuzzleSkip) return;
     mPG.Tick->UpdatePuzzleObjectGO();
     mPG.Waves->BoundSoundUpdate(Time::Delta());

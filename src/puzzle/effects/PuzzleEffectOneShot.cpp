@@ -1,0 +1,37 @@
+#include "puzzle/effects/PuzzleEffectOneShot.h"
+
+COMPONENT(PuzzleEffectOneShot, BASE(PuzzlePoolObject));
+COMPONENT(PuzzleEffectBreakRocket, BASE(PuzzleEffectOneShot));
+
+void PuzzleEffectOneShot::Init(int32_t key, const Shared<PuzzleEffectPool>& pool, const Finish& finishcb) {
+    PuzzlePoolObject::Init(key, pool, finishcb);
+    if (m_CheckList.IsAbsent()) m_CheckList = GetSceneObject()->GetComponents<ParticleSystem>(Search::Below, true);
+    // Those that play at once do so already.
+    for (const Ref<ParticleSystem>& system : m_CheckList)
+        if (system && !system->IsPlaying()) system->Play();
+    m_Frames = 0;
+}
+
+bool PuzzleEffectOneShot::IsAlive() const {
+    for (const Ref<ParticleSystem>& system : m_CheckList)
+        if (system && (system->IsPlaying() || !system->Particles().IsEmpty())) return true;
+    return false;
+}
+
+void PuzzleEffectOneShot::OnUpdate() {
+    // Particles come after the updates, so the first frame shows none.
+    if (m_Frames < 0 || ++m_Frames < 2) return;
+    if (m_Frames == 2) OnParticlesOut();
+    if (IsAlive()) return;
+    m_Frames = -1;
+    DestroyObject();
+}
+
+void PuzzleEffectBreakRocket::OnParticlesOut() {
+    for (const Ref<ParticleSystem>& system : CheckList()) {
+        if (!system) continue;
+        List<Particle>& particles = system->Particles();
+        for (int32_t i = 0, count = std::min(system->FirstBurst(), particles.Count()); i < count; ++i)
+            particles[i].Velocity += m_BurstSpeed;
+    }
+}

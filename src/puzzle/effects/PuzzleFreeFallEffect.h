@@ -1,0 +1,20 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/objects/Component.h"
+
+// Something that is thrown up, falls off the board and is gone. Speeds count for a thirtieth of a second.
+class PuzzleFreeFallEffect : public Component {
+public:
+    void FallStart();
+    void OnUpdate() override;
+
+private:
+    float mStartXBottom = 0, mStartXRandomRangeMin = -0.13f, mStartXRandomRangeMax = 0.13f;
+    float mStartYBottom = 0.43f, mStartYRandomRangeMin = 0, mStartYRandomRangeMax = 0.43f;
+    float mStartRotZBottom = 0, mStartRotZRandomRangeMin = -20, mStartRotZRandomRangeMax = 20;
+    float mDestroyTimer = 2, mGravity = 0.086f;
+    float speedX = 0, speedY = 0, speedrotZ = 0;
+    bool m_IsFalling = false;
+    DESCRIBED(PuzzleFreeFallEffect);
+};

@@ -1,0 +1,29 @@
+#include "puzzle/effects/PuzzlePoolObject.h"
+
+#include "puzzle/effects/PuzzleEffectPool.h"
+#include "ui/effects/AnimationEvents.h"
+
+COMPONENT(PuzzlePoolObject, OPERATION(DestroyObject));
+
+void PuzzlePoolObject::Init(int32_t key, const Shared<PuzzleEffectPool>& pool, const Finish& finishcb) {
+    mAddressKey = key;
+    mPool = pool;
+    mFinishCb = finishcb;
+}
+
+void PuzzlePoolObject::DestroyObject() {
+    const Finish finished = std::exchange(mFinishCb, {});
+    finished(this);
+    OnEnd();
+    if (mPool) mPool->Set(mAddressKey, this);
+    else Destroy(GetSceneObject());
+}
+
+void PuzzlePoolObject::EndWithAnimation() {
+    if (EndsByItself()) return;
+    const Ref<AnimationEvents> events = GetComponent<AnimationEvents>();
+    if (!events) return DestroyObject();
+    // It stays there for the next time.
+    if (!events->mOnAnimationFinish.Contains(this, &PuzzlePoolObject::DestroyObject))
+        events->mOnAnimationFinish.Set(this, &PuzzlePoolObject::DestroyObject);
+}
