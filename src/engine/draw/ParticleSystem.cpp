@@ -16,8 +16,9 @@ COMPONENT(ParticleSystem, BASE(Renderer), FIELD_AS(m_Duration, "Duration"), FIEL
           FIELD_AS(m_PlaysAtOnce, "PlaysAtOnce"), FIELD_AS(m_Rate, "Rate"), FIELD_AS(m_Bursts, "Bursts"),
           FIELD_AS(m_MaxParticles, "MaxParticles"), FIELD_AS(m_Lifetime, "Lifetime"), FIELD_AS(m_Speed, "Speed"),
           FIELD_AS(m_Size, "Size"), FIELD_AS(m_Angle, "Angle"), FIELD_AS(m_Spin, "Spin"),
-          FIELD_AS(m_StartColor, "StartColor"), FIELD_AS(m_Force, "Force"), FIELD_AS(m_Radius, "Radius"),
-          FIELD_AS(m_Spread, "Spread"), FIELD_AS(m_SizeOverLife, "SizeOverLife"),
+          FIELD_AS(m_StartColor, "StartColor"), FIELD_AS(m_Force, "Force"), FIELD_AS(m_Drag, "Drag"),
+          FIELD_AS(m_Radius, "Radius"), FIELD_AS(m_Spread, "Spread"), FIELD_AS(m_IsFlat, "IsFlat"),
+          FIELD_AS(m_FacesAhead, "FacesAhead"), FIELD_AS(m_SizeOverLife, "SizeOverLife"),
           FIELD_AS(m_OpacityOverLife, "OpacityOverLife"), FIELD_AS(m_StaysBehind, "StaysBehind"),
           FIELD_AS(m_Sprites, "Sprites"), OPERATION(Play), OPERATION(Stop), OPERATION(Clear));
 
@@ -82,9 +83,10 @@ void ParticleSystem::OnLateUpdate() {
 }
 
 void ParticleSystem::Move(float seconds) {
+    const float kept = m_Drag > 0 ? std::exp(-m_Drag * seconds) : 1;
     for (Particle& particle : m_Particles) {
         particle.TimeLeft -= seconds;
-        particle.Velocity += m_Force * seconds;
+        particle.Velocity = particle.Velocity * kept + m_Force * seconds;
         particle.Position += particle.Velocity * seconds;
         particle.Angle += particle.Spin * seconds;
     }
@@ -105,17 +107,23 @@ void ParticleSystem::Emit(int count) {
     for (count = std::min(count, m_MaxParticles - m_Particles.Count()); count > 0; --count) m_Particles.Add(Make());
 }
 
+// Evenly over the part of a ball's surface, or of a circle, that lies so near to the y axis.
+Vector3 ParticleSystem::DirectionWithin(float spread) {
+    spread = std::min(spread, 180.0f);
+    if (m_IsFlat) {
+        const float turn = RandomIn({-spread, spread}) * Radians;
+        return {std::sin(turn), std::cos(turn), 0};
+    }
+    const float y = RandomIn({std::cos(spread * Radians), 1}), turn = RandomIn({0, 360}) * Radians;
+    const float side = std::sqrt(std::max(0.0f, 1 - y * y));
+    return {side * std::cos(turn), y, side * std::sin(turn)};
+}
+
 Particle ParticleSystem::Make() {
-    // Evenly over the part of a ball's surface that lies so near to the y axis.
-    const auto direction = [&](float spread) {
-        const float y = RandomIn({std::cos(std::min(spread, 180.0f) * Radians), 1}),
-                    turn = RandomIn({0, 360}) * Radians;
-        const float side = std::sqrt(std::max(0.0f, 1 - y * y));
-        return Vector3(side * std::cos(turn), y, side * std::sin(turn));
-    };
     Particle made;
-    made.Position = direction(180) * (m_Radius * std::cbrt(m_Random.Value()));
-    made.Velocity = direction(m_Spread) * RandomIn(m_Speed);
+    const float far = m_Random.Value();
+    made.Position = DirectionWithin(180) * (m_Radius * (m_IsFlat ? std::sqrt(far) : std::cbrt(far)));
+    made.Velocity = DirectionWithin(m_Spread) * RandomIn(m_Speed);
     made.Size = RandomIn(m_Size);
     made.Angle = RandomIn(m_Angle);
     made.Spin = RandomIn(m_Spin);
@@ -151,7 +159,8 @@ void ParticleSystem::Draw(DrawList& list) {
     list.SetOwnValues(OwnValues().Get());
 
     const Texture* texture = nullptr;
-    std::vector<Vertex> corners;
+    static std::vector<Vertex> corners; // its memory serves all of them
+    corners.clear();
     const auto hand = [&] {
         list.AddQuads({texture, look.Get()}, corners.data(), corners.size() / 4);
         corners.clear();
@@ -173,7 +182,12 @@ void ParticleSystem::Draw(DrawList& list) {
             half = half * (pixels / std::max({pixels.x, pixels.y, 1.0f}));
         }
         const Vector3 middle = place.Point(particle.Position);
-        const float turn = particle.Angle * Radians, cosine = std::cos(turn), sine = std::sin(turn);
+        float turn = particle.Angle * Radians;
+        if (m_FacesAhead) {
+            const Vector3 way = place.Direction(particle.Velocity);
+            turn -= std::atan2(Dot(way, right), Dot(way, up));
+        }
+        const float cosine = std::cos(turn), sine = std::sin(turn);
         for (const Vector2 corner : {Vector2(0, 0), Vector2(0, 1), Vector2(1, 1), Vector2(1, 0)}) {
             const Vector2 at = (corner * 2 - Vector2::One) * half;
             corners.push_back({middle + right * (at.x * cosine - at.y * sine) + up * (at.x * sine + at.y * cosine),

@@ -30,6 +30,9 @@ public:
     // Whether particles live or are still to come.
     bool IsAlive() const;
 
+    // Of this system alone.
+    void PlayOne();
+    void StopOne() { m_IsPlaying = false; }
     // At once, also while it does not play.
     void Emit(int count);
     bool IsPlaying() const { return m_IsPlaying; }
@@ -67,10 +70,10 @@ public:
     void Draw(DrawList& list) override;
 
 private:
-    void PlayOne();
     void BringForth(float from, float to);
     void Move(float seconds);
     Particle Make();
+    Vector3 DirectionWithin(float spread);
     float RandomIn(Vector2 range) { return m_Random.Range(range.x, range.y); }
 
     float m_Duration = 5;
@@ -86,11 +89,14 @@ private:
     Vector2 m_Spin;
     Color m_StartColor = Color::White;
     Vector3 m_Force;
+    float m_Drag = 0; // the share of its speed that a particle would lose in a second, if the loss stayed the same
     float m_Radius = 0;  // of the ball in which they begin
     float m_Spread = 25; // degrees by which they fly off the object's y axis
     // Over the life of a particle; by these its size and opacity are multiplied.
     Curve m_SizeOverLife = Curve::Constant(1);
     Curve m_OpacityOverLife = Curve::Constant(1);
+    bool m_IsFlat = false;     // they begin and fly in the plane of the object's x and y axes
+    bool m_FacesAhead = false; // the upper side of each lies in the direction of its flight
     bool m_StaysBehind = false; // particles don't move with the object
     List<Shared<Sprite>> m_Sprites = List<Shared<Sprite>>::Empty();
 

@@ -161,8 +161,9 @@ private:
                 layer.GetKind() == Kind::Text ? Layers::Find(layer.ToText()) : static_cast<int>(layer.ToInt());
             Try(*object, [&] { object->SetLayer(number); });
         }
+        const size_t first = m_Fields.size();
         ForEachComponent(content,
-                         [&](const Text& type, const JsonValue& fields) { AddComponent(object, type, fields); });
+                         [&](const Text& type, const JsonValue& fields) { AddComponent(object, type, fields, first); });
         for (const JsonValue& child : content["Children"].Items()) {
             const Ref<Transform> present = FindCopied(object, child["Name"].ToText());
             if (present) Furnish(child, present->GetSceneObject());
@@ -180,11 +181,16 @@ private:
         return std::find(m_Copied.begin(), m_Copied.end(), component) != m_Copied.end();
     }
 
-    void AddComponent(const Ref<SceneObject>& object, const Text& name, const JsonValue& fields) {
+    // Of several components of one class, those of a copy are changed in their order.
+    void AddComponent(const Ref<SceneObject>& object, const Text& name, const JsonValue& fields, size_t firstOfObject) {
         const bool isPlace = name == "RectTransform" || name == "Transform";
+        const auto isChanged = [&](const Ref<Component>& component) {
+            return std::any_of(m_Fields.begin() + static_cast<std::ptrdiff_t>(firstOfObject), m_Fields.end(),
+                               [&](const auto& changed) { return changed.first == component; });
+        };
         Try(*object, [&] {
             for (const Ref<Component>& present : object->Components()) {
-                if (present->Class().Name != name.View() || !IsCopied(present)) continue;
+                if (present->Class().Name != name.View() || !IsCopied(present) || isChanged(present)) continue;
                 m_Fields.push_back({present, fields});
                 return;
             }

@@ -22,6 +22,7 @@ void BoardCamera::InitCamera() {
     mCameraBasePos = place->LocalPosition();
     mCameraBaseWPos = place->Position();
     mCameraBaseRot = place->LocalEulerAngles();
+    m_BaseSize = mCamera->OrthographicSize();
 }
 
 bool BoardCamera::CanMove() const { return mCamera && !GetStageContext().PuzzleSkip; }
@@ -31,10 +32,21 @@ void BoardCamera::BackToBase() {
     KillTweens(place);
     place->SetLocalPosition(mCameraBasePos);
     place->SetLocalEulerAngles(mCameraBaseRot);
+    FitSize();
 }
 
+// A camera without perspective comes nearer in its own way: it sees as much less as another one would.
+void BoardCamera::FitSize() const {
+    if (!mCamera->IsOrthographic() || !mPG.Views->mPuzzleObjectParent) return;
+    const float board = mPG.Views->mPuzzleObjectParent->GetTransform()->Position().z;
+    const float distance = board - mCamera->GetTransform()->Position().z, base = board - mCameraBaseWPos.z;
+    if (distance > 0 && base > 0) mCamera->SetOrthographicSize(m_BaseSize * distance / base);
+}
+
+Tween BoardCamera::Fitted(Tween tween) { return tween.OnUpdate(mCamera, [this] { FitSize(); }); }
+
 void BoardCamera::StartCamera_Move(Vector3 pos, float duration, Ease ease) {
-    if (CanMove()) TweenPosition(mCamera->GetTransform(), pos, duration).SetRelative().SetEase(ease);
+    if (CanMove()) Fitted(TweenPosition(mCamera->GetTransform(), pos, duration)).SetRelative().SetEase(ease);
 }
 
 void BoardCamera::StartCamera_ZoomTarget(Vector3 targetwpos, float dist, float duration, Ease ease) {
@@ -52,7 +64,7 @@ void BoardCamera::StartCamera_LookAt(Vector3 targetwpos, float duration) {
 void BoardCamera::MoveTo(Vector3 position, Vector3 angles, float duration, Ease ease) {
     if (!CanMove()) return;
     BackToBase();
-    TweenLocalPosition(mCamera->GetTransform(), position, duration).SetEase(ease);
+    Fitted(TweenLocalPosition(mCamera->GetTransform(), position, duration)).SetEase(ease);
     TweenLocalRotation(mCamera->GetTransform(), angles, duration).SetEase(ease);
 }
 
@@ -83,7 +95,7 @@ void BoardCamera::EndCamera(float duration, Ease ease) {
     if (!CanMove()) return;
     const Ref<Transform> place = mCamera->GetTransform();
     CompleteTweens(place);
-    TweenLocalPosition(place, mCameraBasePos, duration).SetEase(ease);
+    Fitted(TweenLocalPosition(place, mCameraBasePos, duration)).SetEase(ease);
     TweenLocalRotation(place, mCameraBaseRot, duration);
 }
 

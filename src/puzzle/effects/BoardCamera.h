@@ -8,7 +8,8 @@
 
 namespace engine {
 class Camera;
-}
+class Tween;
+} // namespace engine
 
 // Moves the camera, and shakes the board. While the stage runs without a picture, or has no camera, nothing moves.
 class BoardCamera : public PuzzleConcern {
@@ -51,11 +52,14 @@ public:
 private:
     bool CanMove() const;
     void BackToBase();
+    void FitSize() const;
+    engine::Tween Fitted(engine::Tween tween);
     void MoveTo(Vector3 position, Vector3 angles, float duration, engine::Ease ease);
     void Follow(const Ref<SceneObject>& target, float duration, const Callback<>& finished, bool isSameX);
     Routine CameraRoutine_LookAtWait(Ref<SceneObject> target, float duration, Callback<> finished, bool isSameX);
 
     Ref<Camera> mCamera;
     Vector3 mCameraBasePos, mCameraBaseWPos, mCameraBaseRot;
+    float m_BaseSize = 0;
     Routine mCameraRoutine_LookAtWait;
 };

@@ -113,6 +113,14 @@ TEST_F(SceneLoadingTest, ChangesAndExtendsWhatIsLikeATemplate) {
     EXPECT_EQ(Scenes::Find("pier")->GetScene()->Roots().Count(), 2) << "it is there";
 }
 
+TEST_F(SceneLoadingTest, SeveralComponentsOfACopyAreChangedInTheirOrder) {
+    AddScene("Port", R"([{"Like": "Boat", "Visitor": [{}, {"Greeting": "two"}, {"Greeting": "three"}]}])");
+    Files.Add("Boat.template", R"([{"Name": "boat", "Visitor": [{"Greeting": "1"}, {"Greeting": "2"}]}])");
+    Scenes::Load("Port");
+    RunUntil([] { return static_cast<bool>(Scenes::Find("boat")); });
+    EXPECT_EQ(Told(), "1 two three ") << "what is more is added";
+}
+
 TEST_F(SceneLoadingTest, AloneItReplacesAllButTheSurvivors) {
     AddScene("Port", R"([{"Name": "pier", "Visitor": {"Greeting": "port"}}])");
     AddScene("Town", R"([{"Name": "gate", "Visitor": {"Greeting": "town"}}])");
