@@ -18,6 +18,7 @@ struct PuzzleEffectPoolTest : GameTest {
             const Ref<ParticleSystem> sparks = made->AddComponent<ParticleSystem>();
             sparks->SetLoops(false);
             sparks->SetDuration(0.1f);
+            sparks->SetRate(50);
             sparks->SetLifetime(0.2f);
             effect = made->AddComponent<T>();
         }
