@@ -40,17 +40,38 @@ JsonValue Numbers(std::initializer_list<int> numbers) {
     return items;
 }
 
-// The widths that stay when the sprite is stretched stand in the drawing: <svg data-border="left lower right upper" …>
+// What stands between the quotes after each place where the drawing has this text.
+List<Text> Quoted(const Text& drawing, std::string_view before) {
+    List<Text> found;
+    std::string_view rest = drawing.View();
+    for (size_t at; (at = rest.find(before)) != std::string_view::npos;) {
+        rest.remove_prefix(at + before.size());
+        found.Add(rest.substr(0, rest.find('"')));
+    }
+    return found;
+}
+
+// The drawing with all that it includes.
+Text SourceOf(const Text& drawing) {
+    Text source = Files::ReadText(drawing);
+    const Text folder = drawing.View().substr(0, drawing.View().rfind('/'));
+    for (const Text& part : Quoted(source, "<xi:include href=\""))
+        source = source + SourceOf(Files::Join(folder, part));
+    return source;
+}
+
 JsonValue BorderOf(const Text& drawing) {
-    constexpr std::string_view Mark = "data-border=\"";
-    const Text text = Files::ReadText(drawing);
-    const size_t start = text.View().find(Mark);
-    if (start == std::string_view::npos) return Numbers({0, 0, 0, 0});
-    const std::string_view rest = text.View().substr(start + Mark.size());
+    const List<Text> border = Quoted(Files::ReadText(drawing), "data-border=\"");
+    if (border.IsEmpty()) return Numbers({0, 0, 0, 0});
     List<JsonValue> widths;
-    for (const Text& width : Split(rest.substr(0, rest.find('"')), " ")) widths.Add(ParseOr<int>(width, 0));
+    for (const Text& width : Split(border[0], " ")) widths.Add(ParseOr<int>(width, 0));
     if (widths.Count() != 4) ThrowError(ErrorKind::Format, drawing.Str() + ": data-border takes four widths");
     return widths;
+}
+
+int UnitOf(const Text& drawing) {
+    const List<Text> unit = Quoted(Files::ReadText(drawing), "data-unit=\"");
+    return unit.IsEmpty() ? 100 : ParseOr<int>(unit[0], 100);
 }
 
 } // namespace
@@ -85,14 +106,17 @@ void Baker::BakeAtlas(const Text& source, const Text& target) {
     const Text name = Stem(source), folder = Files::Join(target, name), texture = name + "/Texture";
     const List<Text> drawings = Files::FindFiles(source, "*.svg");
     std::string all = BakingCode;
-    for (const Text& drawing : drawings) all += Stem(drawing).Str() + "\n" + Files::ReadText(drawing).Str();
+    for (const Text& drawing : drawings) all += Stem(drawing).Str() + "\n" + SourceOf(drawing).Str();
     const Text kept = m_Kept + "/" + HexOf(Digest::Md5(all));
     if (!Files::Exists(kept + ".json")) MakeAtlas(drawings, kept);
 
     Output::Write(folder + "/Texture.png", Files::Read(kept + ".png"));
     const JsonValue sprites = Json::Parse(Files::ReadText(kept + ".json"));
     for (const JsonValue& each : sprites.Items()) {
-        const Dict<Text, JsonValue> sprite = {{"Area", each["Area"]}, {"Border", each["Border"]}, {"Texture", texture}};
+        const Dict<Text, JsonValue> sprite = {{"Area", each["Area"]},
+                                              {"Border", each["Border"]},
+                                              {"PixelsPerUnit", each["PixelsPerUnit"]},
+                                              {"Texture", texture}};
         Output::Write(folder + "/" + each["Name"].ToText() + ".sprite", Json::Write(JsonValue(sprite)));
     }
     Output::Write(folder + ".atlas",
@@ -109,7 +133,8 @@ void Baker::MakeAtlas(const List<Text>& drawings, const Text& kept) {
         const auto [x, y] = atlas.Places()[i];
         sprites.Add(Dict<Text, JsonValue>{{"Name", Stem(drawings[i])},
                                           {"Area", Numbers({x, y, pictures[i].Width, pictures[i].Height})},
-                                          {"Border", BorderOf(drawings[i])}});
+                                          {"Border", BorderOf(drawings[i])},
+                                          {"PixelsPerUnit", UnitOf(drawings[i])}});
     }
     Files::Write(kept + ".png", atlas.ToPng());
     Files::Write(kept + ".json", Json::Write(JsonValue(sprites)));
@@ -123,7 +148,7 @@ Bytes Baker::Sound(const Text& tune) {
 }
 
 Bytes Baker::Paint(const Text& drawing) {
-    const Text picture = m_Kept + "/" + HexOf(Digest::Md5(Files::Read(drawing))) + ".png";
+    const Text picture = m_Kept + "/" + HexOf(Digest::Md5(SourceOf(drawing).Str())) + ".png";
     if (Files::Exists(picture)) return Files::Read(picture);
     const Text unfinished = picture + ".part";
     const char* const command[] = {"rsvg-convert", "--output", unfinished.Str().c_str(), drawing.Str().c_str(),

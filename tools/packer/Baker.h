@@ -3,7 +3,9 @@
 #include "engine/describe/JsonValue.h"
 
 // Turns what people draw and write into the files that the game reads:
-//     <name>.svg     a picture, drawn with the size that it names
+//     <name>.svg     a picture, drawn with the size that it names. <svg data-border="left lower right upper"> gives the
+//                    widths that stay when a sprite is stretched, data-unit="128" how many pixels of it make a unit of
+//                    the scene. What drawings share stands in a file that they take in with <xi:include href="…"/>
 //     <name>.tune    a sound, see Tune.h
 //     <name>.table   a design table, see TableFile.h
 //     <name>.wording texts in all languages, see WordingFile.h
