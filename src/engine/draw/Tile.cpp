@@ -5,7 +5,7 @@
 
 namespace engine {
 
-DESCRIBE(Tile, FIELD(Picture));
+DESCRIBE(Tile, FIELD(Picture), FIELD(Under));
 static const AssetFormat<DataReader<Tile>> s_Tiles("Tile", ".tile");
 
 } // namespace engine

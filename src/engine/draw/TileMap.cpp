@@ -41,11 +41,15 @@ Bounds TileMap::GetBounds() const {
         m_Extent = {};
         bool isFirst = true;
         for (const auto& [cell, tile] : m_Tiles) {
-            if (!tile->Picture) continue;
-            const Rect area = AreaOf(cell, *tile->Picture);
-            const Bounds own = Bounds::Between(area.Min(), area.Max());
-            if (std::exchange(isFirst, false)) m_Extent = own;
-            else m_Extent.Include(own);
+            const auto include = [&](const Shared<Sprite>& picture) {
+                if (!picture) return;
+                const Rect area = AreaOf(cell, *picture);
+                const Bounds own = Bounds::Between(area.Min(), area.Max());
+                if (std::exchange(isFirst, false)) m_Extent = own;
+                else m_Extent.Include(own);
+            };
+            include(tile->Picture);
+            for (const Shared<Sprite>& under : tile->Under) include(under);
         }
     }
     return m_Extent.Placed(GetTransform()->LocalToWorld());
@@ -54,8 +58,17 @@ Bounds TileMap::GetBounds() const {
 void TileMap::Draw(DrawList& list) {
     const Shared<Material> look = SharedMaterial();
     list.SetOwnValues(OwnValues().Get());
-    for (const auto& [cell, tile] : m_Tiles)
-        if (tile->Picture) AddSprite(list, *tile->Picture, look.Get(), AreaOf(cell, *tile->Picture), m_Color);
+    const auto add = [&](Vector3Int cell, const Shared<Sprite>& picture) {
+        if (picture) AddSprite(list, *picture, look.Get(), AreaOf(cell, *picture), m_Color);
+    };
+    bool hasMore = true;
+    for (int depth = 0; std::exchange(hasMore, false); ++depth)
+        for (const auto& [cell, tile] : m_Tiles)
+            if (depth < tile->Under.Count()) {
+                add(cell, tile->Under[depth]);
+                hasMore = true;
+            }
+    for (const auto& [cell, tile] : m_Tiles) add(cell, tile->Picture);
 }
 
 } // namespace engine

@@ -55,6 +55,22 @@ TEST_F(FlatSceneTest, TilesLieInTheirCells) {
     EXPECT_EQ(Seen({1, 1}), Black);
 }
 
+TEST_F(FlatSceneTest, WhatReachesOutOfTilesLiesUnderAllOfThem) {
+    const Ref<TileMap> map = SceneObject::Create("map")->AddComponent<TileMap>();
+    const Shared<Texture2D> green = New<Texture2D>(1, 1);
+    green->SetPixels({Green});
+    const Shared<Tile> tile = New<Tile>();
+    tile->Picture = New<Sprite>(Texture2D::White(), Rect(0, 0, 1, 1), Vector2(0.5f, 0.5f), 1.0f);
+    tile->Under = {New<Sprite>(green, Rect(0, 0, 1, 1), Vector2(0.5f, 0.5f), 0.5f)};
+    map->SetTile({0, 0}, tile);
+    map->SetTile({1, 0}, tile);
+    Frames();
+    EXPECT_EQ(Seen({0.8f, 0.5f}), White);
+    EXPECT_EQ(Seen({1.2f, 0.5f}), White);
+    EXPECT_EQ(Seen({-0.3f, 0.5f}), Green);
+    EXPECT_EQ(map->GetBounds(), Bounds::Between({-0.5f, -0.5f}, {2.5f, 1.5f}));
+}
+
 TEST_F(FlatSceneTest, TrailsFollowTheirObjectAndFade) {
     const Ref<TrailRenderer> trail = SceneObject::Create("comet")->AddComponent<TrailRenderer>();
     trail->SetStartColor(Color::Green);
