@@ -2,7 +2,7 @@
 
 Music:    piece = Piece("name", key="C", tempo=100); part = piece.section("I | vi | IV | V")
           part.melody(...), part.counter(...), part.chords(...), part.bass(...), part.drums(...); piece.save()
-Effects:  save_effect("name", mix((0, wood("C5")), (0.05, glass("G5"), -6)))
+Effects:  @effect(-16) over a function that returns mix((0, wood("C5")), (0.05, glass("G5"), -6)); make_effects()
 
 Needs: fluidsynth, fluid-soundfont-gm, opus-tools, python3-numpy, python3-scipy, python3-mido.
 """
@@ -11,6 +11,7 @@ import os
 import re
 import shutil
 import subprocess
+import sys
 import tempfile
 from collections import namedtuple
 from concurrent.futures import ThreadPoolExecutor
@@ -445,7 +446,7 @@ def write(name, sound, rate=96):
     os.makedirs(OUT, exist_ok=True)
     path = os.path.join(OUT, name)
     wavfile.write(path + ".wav", RATE, np.round(np.clip(sound, -1, 1) * 32767).astype(np.int16))
-    subprocess.run(["opusenc", "--quiet", "--bitrate", str(rate), path + ".wav", path + ".opus"], check=True)
+    subprocess.run(["opusenc", "--quiet", "--serial", "1", "--bitrate", str(rate), path + ".wav", path + ".opus"], check=True)
     for address in addresses(name):
         shutil.copy(path + ".opus", os.path.join(GAME, address + ".opus"))
     print(f"{name:22}{len(sound) / RATE:7.2f} s {loudness(sound):7.1f} LUFS {true_peak(sound):6.1f} dBTP")
@@ -600,3 +601,22 @@ def save_effect(name, sound, level=-18, room=.12, loop=False):
         sound = trim(sound)
     now = -.691 + 10 * np.log10(power(sound, .1).max())
     return write(name, limit(sound * 10 ** ((level - now) / 20), PEAK - .3, loop), 80)
+
+
+EFFECTS = {}
+
+
+def effect(level=-18, name=None, **how):
+    """Marks a function that returns a sound; its name becomes the file's."""
+    def keep(make):
+        EFFECTS[name or make.__name__] = make, level, how
+        return make
+    return keep
+
+
+def make_effects():
+    """All that are marked, or those that begin with what the command line names."""
+    for name, (make, level, how) in EFFECTS.items():
+        if len(sys.argv) < 2 or name.startswith(tuple(sys.argv[1:])):
+            chance.bit_generator.state = np.random.default_rng(sum(map(ord, name))).bit_generator.state
+            save_effect(name, make(), level, **how)
