@@ -5,6 +5,7 @@
 #include "assets/LocalizeManager.h"
 #include "assets/ResManager.h"
 #include "assets/TMPFontSetter.h"
+#include "development/StageViewer.h"
 #include "engine/assets/AssetReader.h"
 #include "engine/draw/PictureFile.h"
 #include "engine/draw/Texture2D.h"
@@ -15,6 +16,7 @@
 #include "engine/frame/Time.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/Template.h"
+#include "engine/objects/Transform.h"
 #include "engine/platform/Screen.h"
 #include "save/UserData.h"
 #include "ui/dialogs/PopupManager.h"
@@ -24,7 +26,7 @@ COMPONENT(TemplateViewer);
 namespace {
 
 // From the command line, so they outlast the start.
-Text s_Wanted, s_Picture;
+Text s_Wanted, s_Picture, s_Stage;
 
 constexpr std::string_view Ending = ".template";
 
@@ -47,6 +49,7 @@ bool TemplateViewer::ReadOptions(int argc, const char* const* argv) {
     };
     s_Wanted = read("--show=");
     s_Picture = read("--picture=");
+    s_Stage = read("--stage=");
     return !s_Wanted.IsEmpty();
 }
 
@@ -64,6 +67,14 @@ Routine TemplateViewer::Run() {
     co_await Until([] { return LocalizeManager::IsLoaded(); });
     co_await MasterDataLoader::LoadBuiltIn();
 
+    if (s_Wanted.View() == StageViewer::SceneName) {
+        PopupManager::Instance()->GetTransform()->Parent()->Find("Ground")->GetSceneObject()->SetActive(false);
+        co_await StageViewer::Show(std::max(std::atoi(s_Stage.Str().c_str()), 1));
+        if (s_Picture.IsEmpty()) co_return;
+        co_await TakePicture();
+        FrameLoop::RequestQuit();
+        co_return;
+    }
     const Text file = FindFile();
     if (file.IsEmpty()) Log::Info("content/bundles has no " + s_Wanted.Str() + ".template; here is the packed one");
     for (Text shown;;) {

@@ -3,6 +3,7 @@
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardInput.h"
 #include "puzzle/board/BoardLayout.h"
+#include "puzzle/board/BoardMarkers.h"
 #include "puzzle/board/BoardPlacement.h"
 #include "puzzle/board/BoardTick.h"
 #include "puzzle/board/FallSearch.h"

@@ -13,7 +13,7 @@ class PuzzleAdapterBase;
     _(BoardCells, Cells)           /* what lies where */                           \
     _(BoardPlacement, Placement)   /* pieces come, go and cover others */          \
     _(BoardLayout, Layout)         /* the board as it was drawn, phase by phase */ \
-    _(GravityLines, Gravity)       /* wind and warps */                            \
+    _(GravityLines, Gravity)       /* where the wind blows */                      \
     _(FallSearch, Falls)           /* where a piece can fall to */                 \
     _(Refill, Spawns)              /* new pieces at the generators */              \
     _(SpawnRatios, Ratios)         /* which kind comes how often */                \
@@ -36,6 +36,7 @@ class PuzzleAdapterBase;
     _(CatPowerSkills, Skills)         /* the skills of the cats */                 \
     /* What shows */                                                               \
     _(PieceViews, Views)      /* makes and exchanges the views of pieces */        \
+    _(BoardMarkers, Markers)  /* generators, fall points and warps */              \
     _(PuzzleEffects, Effects) /* effect objects, kept for the next use */          \
     _(CrushEffects, Crushes)  /* what a crush shows, and hits besides */           \
     _(BoardCamera, Camera)    /* shakes and zooms */                               \

@@ -10,6 +10,7 @@
 #include "engine/objects/Scene.h"
 #include "engine/objects/Template.h"
 #include "popups/system/CommonPopup.h"
+#include "puzzle/PuzzleUtil.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "ui/dialogs/PopupManager.h"
@@ -40,4 +41,9 @@ Routine GameStatePuzzle::LoadGameState() {
     };
     PopupManager::Instance()->Show<CommonPopup>("CommonPopupMini", PopupManager::CloseType::Close, {this, fill},
                                                 {this, leave});
+}
+
+Routine GameStatePuzzle::UnloadGameState() {
+    PuzzleUtil::ClearPuzzleSpriteCache(); // it would keep the atlas of the board
+    co_return;
 }

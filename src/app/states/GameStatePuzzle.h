@@ -6,6 +6,7 @@
 class GameStatePuzzle : public GameState {
 protected:
     Routine LoadGameState() override;
+    Routine UnloadGameState() override;
 
 private:
     DESCRIBED(GameStatePuzzle);

@@ -9,6 +9,7 @@
 #include "engine/draw/TileMap.h"
 #include "engine/files/Log.h"
 #include "puzzle/PuzzleUtil.h"
+#include "puzzle/board/BoardMarkers.h"
 #include "puzzle/board/BoardPlacement.h"
 #include "puzzle/board/GravityLines.h"
 #include "puzzle/board/PieceCounts.h"
@@ -56,11 +57,17 @@ void BoardLayout::Reset(const Shared<BoardParameterData>& board) {
     mPG.Cells->Reset(board->mFieldRect.width, board->mFieldRect.height);
     for (WarpInfo& warp : mWarpInfoArray) warp = {};
     RandomColorCorrect = 0;
+    mPG.Gravity->Reset();
     DrawBackground();
 }
 
 const WarpInfo* BoardLayout::GetWarpInfo(int32_t index) const {
     return index >= 0 && index < PUZZLE_MAX_WARPIDX ? &mWarpInfoArray[index] : nullptr;
+}
+
+bool BoardLayout::HasWarps() const {
+    return std::any_of(std::begin(mWarpInfoArray), std::end(mWarpInfoArray),
+                       [](const WarpInfo& warp) { return warp.warpInBgObj || warp.warpOutBgObj; });
 }
 
 Shared<BoardLayout::Exchange> BoardLayout::GetExchangeData(Vector2Int cell, PO_PLACABLE_KIND placableKind) const {
@@ -359,4 +366,4 @@ void BoardLayout::DrawFrame() {
     }
 }
 
-void BoardLayout::ShowMarkers(Vector2Int cell, bool isShown) { mPG.Views->ShowMarker(cell, isShown); }
+void BoardLayout::ShowMarkers(Vector2Int cell, bool isShown) { mPG.Markers->Show(cell, isShown); }

@@ -27,6 +27,7 @@ public:
     void CreateBoard_Step1(); // the pieces that it was drawn with
 
     const Define::Puzzle::WarpInfo* GetWarpInfo(int32_t index) const;
+    bool HasWarps() const;
     // The row of the drawing tool for what lies in a cell, or none.
     Shared<Exchange> GetExchangeData(Vector2Int cell, Define::Puzzle::PO_PLACABLE_KIND placableKind) const;
 

@@ -2,18 +2,26 @@
 
 #include "engine/async/Callback.h"
 #include "puzzle/PuzzleGame.h"
+#include "puzzle/define/Records.h"
 #include "puzzle/pieces/PieceRequests.h"
 
-// The wind that shows where pieces fall sideways, and the warps.
+// The wind that shows where pieces fall sideways. It blows along lines of cells whenever the board has been still for a
+// while.
 class GravityLines : public PuzzleConcern {
 public:
+    using Line = List<Define::Puzzle::GrvEftMoveInfo>; // in the order in which pieces pass
+
     using PuzzleConcern::PuzzleConcern;
 
+    List<Line> mGravityLines = List<Line>::Empty();
     float mGravityEffectTimer = 0.25f;
     Callback<> onPlayGravitySE;
 
+    void Reset();
     void CreateGravityLine();
     void UpdateGravityEffect(float deltatime, bool force);
-    void SetWarpMask(Vector2Int pos, Define::Puzzle::GRAVITY_DIR dir);
-    void PlayWarpingAnimation(int32_t widx, bool in);
+
+private:
+    void MakeGravityEffects();
+    void Blow(Define::Puzzle::GrvEftMoveInfo at);
 };

@@ -20,6 +20,7 @@
 #include "puzzle/pieces/PieceEffects.h"
 #include "puzzle/pieces/PieceGimmick.h"
 #include "puzzle/pieces/PieceViews.h"
+#include "puzzle/pieces/PuzzleObjectGO.h"
 #include "puzzle/special/AreaCrush.h"
 #include "puzzle/special/BoomerangTargeting.h"
 #include "puzzle/special/SpecialMaking.h"
@@ -194,7 +195,10 @@ void PieceStates::Change(PuzzleObject& piece, float dt) {
         piece.mChangeScore = 0;
     }
     piece.ResetDisplay();
-    if (material) piece.mMaterialID = material;
+    if (material) {
+        piece.mMaterialID = material;
+        if (piece.mGO) piece.mGO->ResetDisplay();
+    }
     if (piece.GetKind() == PO_KIND::COVER_MEAT_X2Y2)
         piece.ChangeAnime(static_cast<int32_t>(Define::Anime::PO_ANIMIDX::BIRTH), {}, true);
     else piece.ChangeWaitAnime(false);

@@ -82,7 +82,7 @@ PuzzleObject::PuzzleObject(PuzzleGame& game) : mPG(game) {
     mDamageIDs.Reserve(10);
 }
 
-PuzzleObject::~PuzzleObject() = default;
+PuzzleObject::~PuzzleObject() { DetachGO(); }
 
 void PuzzleObject::SetKind(PO_KIND kind) {
     if (kind == mKind) return;

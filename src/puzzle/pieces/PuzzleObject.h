@@ -245,6 +245,7 @@ public:
 
     // Its view, none while the stage runs without a picture
     Ref<PuzzleObjectGO> mGO;
+    Define::Puzzle::PO_TEMPLATE_KIND mTemplateKind{}; // that it has, or would have
     Callback<> mShuffleFinishCallback;
     void SetGO(const Ref<PuzzleObjectGO>& view);
     void DetachGO();

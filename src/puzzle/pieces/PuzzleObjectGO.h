@@ -5,15 +5,15 @@
 #include "engine/objects/Component.h"
 #include "engine/ui/PointerHandlers.h"
 #include "engine/values/Vector3.h"
+#include "puzzle/pieces/PieceAnime.h"
 
 namespace Define::Puzzle {
 enum class PO_TEMPLATE_KIND : int32_t;
 enum class PO_PICFORM : int32_t;
 } // namespace Define::Puzzle
 namespace engine {
-class Animator;
 class BoxCollider;
-class Light;
+class Sprite;
 class SpriteRenderer;
 class TrailRenderer;
 } // namespace engine
@@ -22,9 +22,13 @@ class PuzzlePoolObject;
 
 // Shows a piece: where it is, what it does, and what hits it. It passes touches on, and knows no rules. Each is used
 // again for other pieces with the same template.
+//
+// A view with a look of its own has a class that says so: what it shows of its piece in ResetDisplay(), and its own
+// animations as a table in FindAnime(). The template finds its parts by their names.
 class PuzzleObjectGO : public Component, public PressHandler, public DragHandler, public ClickHandler {
 public:
     void OnAwake() override;
+    void OnUpdate() override;
     void OnDisable() override;
 
     // The piece that it shows; none while it waits for the next one.
@@ -33,26 +37,29 @@ public:
     void SetLogic(PuzzleObject* piece);
     void DetachLogic() { mLogic = nullptr; }
 
-    virtual void Init(); // each time that it has got a piece
-    virtual void ResetDisplay();
+    virtual void Init();         // each time that it has got a piece, after its first ResetDisplay
+    virtual void ResetDisplay(); // the picture of the piece as it is now
     virtual void Cover(bool /*covered*/) {}
     virtual void ShowHit() {} // its piece has taken a hit, and stays
     virtual void OnBound() {}
-    virtual void OnRecycled();
-    virtual void ToRecycle();
+    virtual void OnRecycled(); // taken again, with its new piece
+    virtual void ToRecycle();  // put away
 
-    // Moves it to its piece, and tells whether it has moved.
+    // Moves it to its piece, and tells whether the piece has moved.
     bool UpdatePosition(bool isForce);
     void UpdatePOGO();
     void ChangeBaseSprite(const Text& spriteName);
     void ChangePic(Define::Puzzle::PO_PICFORM) {}
 
-    // By PO_ANIMIDX. The call comes at each end of the clip, until another animation is asked for.
+    // By PO_ANIMIDX, or by numbers of its own. The call comes at each end of the animation, until another one is asked
+    // for. It also comes when the animation is missing, or is cut short because the view is hidden or stopped.
     void ChangeAnime(int32_t animidx, const Callback<Text>& finished, bool force);
-    int32_t GetNowAnime() const { return m_Anime; }
-    void AnimatorEnable(bool enable);
+    int32_t GetNowAnime() const { return m_Index; }
+    void AnimatorEnable(bool enable); // off, it stands still in its plain pose
 
     void TrailEffect(bool isOn);
+    // A glow around the piece.
+    bool IsLightEnable() const;
     void LightEnable(bool enable, float duration);
     void LightFlush(float onduration, float duration, float offduration);
     void PreSPMixEffect(bool enable);
@@ -65,23 +72,33 @@ public:
     void OnDrag(PointerEvent& event) override;
 
 protected:
+    // None ends at once.
+    virtual const PieceAnime* FindAnime(int32_t animidx) const;
+    void ResetModelDisplay();            // of those that have no picture of their own: where it is touched
+    void SetPose(const PiecePose& pose); // from which the next animation starts
     void ResetCollider();
-    void ResetModelDisplay(); // of those that have no picture of their own
+    void ShowForm(); // the picture that the data of the piece has for its form
 
+    // The objects "Base", "Trail" and "Light" of the template; it may lack any.
     Ref<BoxCollider> mCollider;
     Ref<TrailRenderer> mTrailRenderer;
     Ref<Transform> mBaseTransform; // carries the picture; animations move it
-    Ref<SpriteRenderer> mBaseSpriteRender;
-    Ref<Animator> mAnimator;
-    Ref<Light> mLight;
+    Ref<SpriteRenderer> mBaseSpriteRender, mLight;
 
 private:
-    void OnAnimeEnd();
-    void Glow(Ref<PuzzlePoolObject>& effect, bool enable, int32_t key, bool isOnBase);
+    void ShowPose();
+    void ReportEnd(const PieceAnime* of);
+    void Shine(Ref<PuzzlePoolObject>& effect, bool enable, int32_t key, const Ref<Transform>& on);
 
-    Ref<PuzzlePoolObject> mPreSPMixEffect, mSPSelectEffect, mChangeSelectEffect;
-    int32_t m_Anime = 0;
+    const PieceAnime* m_Anime = nullptr; // what plays; none at rest
+    int32_t m_Index = 0;
+    float m_Seconds = 0;
+    PiecePose m_Pose, m_StartPose;
+    bool m_IsDone = false;    // it holds its last pose
+    bool m_IsEndOwed = false; // whoever asked for the animation still waits
     Callback<Text> OnFinishAnimation;
-    Vector3 mPosLogicOld;
+    Ref<PuzzlePoolObject> mPreSPMixEffect, mSPSelectEffect, mChangeSelectEffect;
+    Vector3 mPosLogicOld, m_ShownAt, m_ShownScale;
+    float m_LightPower = 1;
     DESCRIBED(PuzzleObjectGO);
 };

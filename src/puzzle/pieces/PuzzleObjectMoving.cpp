@@ -4,9 +4,9 @@
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardLayout.h"
+#include "puzzle/board/BoardMarkers.h"
 #include "puzzle/board/BoardPlacement.h"
 #include "puzzle/board/FallSearch.h"
-#include "puzzle/board/GravityLines.h"
 #include "puzzle/board/PieceCounts.h"
 #include "puzzle/boosters/ComboRush.h"
 #include "puzzle/define/Motion.h"
@@ -174,8 +174,8 @@ void PuzzleObject::NextSegment(Vector2& at, bool isSwap) {
     const bool isWarp = mMoveInfoDetailList[0].warp;
     BeginSegment(isWarp ? Flat(mMoveInfoDetailList[0].startpos) : mMoveTargetCoords);
     if (isWarp) {
-        mPG.Gravity->PlayWarpingAnimation(mPlayingMoveInfoDetail.warpindex, true);
-        mPG.Gravity->PlayWarpingAnimation(mPlayingMoveInfoDetail.warpindex, false);
+        mPG.Markers->PlayWarpingAnimation(mPlayingMoveInfoDetail.warpindex, true);
+        mPG.Markers->PlayWarpingAnimation(mPlayingMoveInfoDetail.warpindex, false);
         PieceEffects::TrailEffect(*this, false);
     }
     PieceEffects::TrailEffect(*this, isSwap || mPlayingMoveInfoDetail.traileffect);

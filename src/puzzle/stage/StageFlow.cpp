@@ -6,6 +6,7 @@
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardInput.h"
 #include "puzzle/board/BoardLayout.h"
+#include "puzzle/board/BoardMarkers.h"
 #include "puzzle/board/BoardPlacement.h"
 #include "puzzle/board/BoardTick.h"
 #include "puzzle/board/GravityLines.h"
@@ -70,6 +71,7 @@ bool StageFlow::CreateStage(const Shared<BoardParameterData>& board) {
     mPG.Ratios->InitSPSpawnPORatio();
     const bool isPlayable = FillBoard();
     mPG.Blocks->InitBlocks();
+    mPG.Markers->Create();
     cells.mPlacableIdxArea = cells.Phase().bi_plcableIdxArea;
     mPG.Counts->CheckPOConditionKindList();
     mPG.Goals->SetUp();

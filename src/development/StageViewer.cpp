@@ -1,0 +1,62 @@
+#include "development/StageViewer.h"
+
+#include "app/PuzzleObjects.h"
+#include "app/StageContext.h"
+#include "assets/AddressablePseudo.h"
+#include "assets/ResManager.h"
+#include "design/puzzle/BoardParameterData.h"
+#include "design/puzzle/PuzzleObjectExchangeDatas.h"
+#include "design/puzzle/PuzzleStage.h"
+#include "design/puzzle/PuzzleStageData.h"
+#include "design/puzzle/StageFile.h"
+#include "engine/assets/TextAsset.h"
+#include "engine/files/Log.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/Template.h"
+#include "engine/text/Format.h"
+#include "puzzle/PuzzleGame.h"
+#include "puzzle/stage/StageFlow.h"
+#include "puzzle/stage/StageScene.h"
+
+namespace {
+
+constexpr int32_t FirstCity = 1000; // its stages follow from here
+
+template <class T>
+Task<Shared<T>> Load(Text address) {
+    co_return co_await AddressablePseudo::Instance()->LoadAssetAsync<T>(address);
+}
+
+template <class T>
+Task<Shared<T>> LoadStageFile(Text address) {
+    const Shared<TextAsset> file = co_await Load<TextAsset>(address);
+    if (file) co_return ReadStageFile<T>(file->Content());
+    Log::Error("There is no " + address.Str());
+    co_return nullptr;
+}
+
+} // namespace
+
+Task<Ref<SceneObject>> StageViewer::Show(int32_t stage) {
+    const Text exchange = "BLTIN_PuzzleObjectExchangeData";
+    PuzzleObjects::SetTable(co_await Load<PuzzleObjectDatas>("BLTIN_PuzzleObjectData"));
+    ResManager::Instance()->Replace(exchange, co_await Load<PuzzleObjectExchangeDatas>(exchange));
+    if (stage < FirstCity) stage += FirstCity;
+    const auto definition = co_await LoadStageFile<PuzzleStageData>(Format("StageData{0:D6}", stage));
+    if (!definition) co_return nullptr;
+    definition->Initialize();
+    const auto board =
+        co_await LoadStageFile<BoardParameterData>(Format("BoardParamterData{0:D6}", definition->BoardID));
+    const auto root = co_await Load<Template>("PuzzleRoot");
+    if (!board || !root) co_return nullptr;
+    co_await StageScene::LoadViews();
+
+    StageContext& context = GetStageContext();
+    context.mPuzzleStage = New<PuzzleStage>();
+    context.mPuzzleStageParData = definition;
+    const Ref<SceneObject> made = Instantiate(root->Root());
+    const Ref<PuzzleGame> game = made->GetComponent<PuzzleGame>(Search::Below);
+    if (!game->Flow->CreateStage(board)) Log::Error("The board has no move");
+    game->GetComponent<StageScene>()->PlaceBoard();
+    co_return made;
+}

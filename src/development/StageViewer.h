@@ -1,0 +1,18 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/async/Task.h"
+#include "engine/objects/SceneObject.h"
+
+// Opens a stage without the rest of the game, to be played with the mouse:
+//     build/tavro --show=PuzzleScene --stage=12
+// Stages of other cities have their numbers from 2001 or 3001 on. It has no displays, and goes on when it is won or
+// lost.
+namespace StageViewer {
+
+inline constexpr std::string_view SceneName = "PuzzleScene";
+
+// Gives the root of what it has made, or none when the stage can't be loaded.
+Task<Ref<SceneObject>> Show(int32_t stage);
+
+} // namespace StageViewer

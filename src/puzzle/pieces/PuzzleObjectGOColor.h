@@ -1,0 +1,13 @@
+#pragma once
+
+#include "puzzle/pieces/PuzzleObjectGO.h"
+
+// A plain coloured piece. The stage may give it another picture, and a material may lie in it.
+class PuzzleObjectGOColor : public PuzzleObjectGO {
+public:
+    void ResetDisplay() override;
+
+private:
+    Ref<SpriteRenderer> m_BaseMaterialSpriteRender;
+    DESCRIBED(PuzzleObjectGOColor);
+};

@@ -1,0 +1,73 @@
+#include "puzzle/stage/StageScene.h"
+
+#include "assets/AddressableKeyEnum.h"
+#include "assets/ResManager.h"
+#include "engine/colliders/BoxCollider.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/SpriteAtlas.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/draw/TileMap.h"
+#include "engine/objects/Template.h"
+#include "engine/objects/Transform.h"
+#include "puzzle/PuzzleGame.h"
+#include "puzzle/board/BoardCells.h"
+#include "puzzle/board/BoardLayout.h"
+#include "puzzle/define/Tables.h"
+#include "puzzle/pieces/PieceViews.h"
+
+using namespace Define::Puzzle;
+namespace Key = AddressableKeyEnum;
+
+COMPONENT(StageScene, FIELD(MainCamera), FIELD(Pieces), FIELD(BgGrid), FIELD(Parked), FIELD(BgTilemap), FIELD(HitPanel),
+          FIELD(Background));
+
+void StageScene::OnAwake() {
+    const Ref<PuzzleGame> game = GetComponent<PuzzleGame>();
+    PieceViews& views = *game->Views;
+    views.mPuzzleObjectParent = Pieces->GetSceneObject();
+    views.mGOCemetery = Parked->GetSceneObject();
+    views.HitPanelColldier = HitPanel;
+    views.mCamera = MainCamera;
+    game->Layout->mBgTileMap = BgTilemap;
+    m_Distance = -MainCamera->GetTransform()->LocalPosition().z;
+}
+
+// The layers of the board lie at different depths, but above each other: the camera sees no perspective. When it comes
+// nearer it sees less instead.
+void StageScene::OnLateUpdate() {
+    constexpr float Height = 11.2f, Width = 10.2f; // in cells, of what always fits into the window
+    const float aspect = MainCamera->Aspect(), half = std::max(Height, Width / aspect) / 2;
+    const float nearness = -MainCamera->GetTransform()->LocalPosition().z / m_Distance;
+    MainCamera->SetOrthographicSize(half * std::max(nearness, 0.1f));
+    if (!Background || !Background->GetSprite()) return;
+    const Vector2 size = Background->GetSprite()->Size();
+    const float scale = std::max(2 * half / size.y, 2 * half * aspect / size.x) * 1.04f; // shakes show no edge
+    Background->GetTransform()->SetLocalScale({scale, scale, 1});
+}
+
+void StageScene::PlaceBoard() {
+    const Vector2 middle = GetComponent<PuzzleGame>()->Cells->Phase().bi_center;
+    const Vector3 at(5 - middle.x, 5 - middle.y, 0);
+    Pieces->SetLocalPosition(at);
+    BgGrid->SetLocalPosition(at);
+}
+
+Task<> StageScene::LoadViews() {
+    Set<int32_t> keys;
+    for (int32_t kind = 0; kind < static_cast<int32_t>(PO_TEMPLATE_KIND::NUM); ++kind)
+        keys.Add(TemplateKindAddresTbl(static_cast<PO_TEMPLATE_KIND>(kind)));
+    for (const int32_t key : {Key::FallPoint, Key::PuzzleObjectGOSpplyBox, Key::WarpInObjectGO, Key::WarpGO,
+                              Key::WarpMask, Key::EfcHintBombCross, Key::EfcHintBombL, Key::EfcHintBombT,
+                              Key::EfcHintBoomerang, Key::EfcHintHone, Key::EfcHintNormal, Key::EfcHintRocket})
+        keys.Add(key);
+    const Ref<ResManager> assets = ResManager::Instance();
+    const Shared<int32_t> left = New<int32_t>(keys.Count() + 1);
+    const Callback<> end(assets, [left] { --*left; });
+    const auto load = [&]<class T>(int32_t key, Shared<T>) {
+        assets->AddressableLoadAsset<T>(key, {assets, [left] { --*left; }}, ResManager::CachePriority::Scene,
+                                        {assets, [left] { --*left; }}, end);
+    };
+    load(Key::PuzzleBoardAtlas, Shared<SpriteAtlas>());
+    for (const int32_t key : keys) load(key, Shared<Template>());
+    co_await Until([&left] { return *left == 0; });
+}

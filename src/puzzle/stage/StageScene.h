@@ -1,0 +1,34 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/async/Task.h"
+#include "engine/objects/Component.h"
+#include "engine/values/Vector2.h"
+
+namespace engine {
+class BoxCollider;
+class Camera;
+class SpriteRenderer;
+class TileMap;
+} // namespace engine
+
+// What is seen of a stage: the board in the middle of the window, whatever its shape, before a background. It stands
+// beside the PuzzleGame, which plays without a picture where it is missing.
+class StageScene : public Component {
+public:
+    void OnAwake() override;
+    void OnLateUpdate() override;
+
+    // The templates of all pieces and the pictures of the board. What can't be loaded stays invisible.
+    static Task<> LoadViews();
+    void PlaceBoard(); // the present phase in the middle
+
+private:
+    Ref<Camera> MainCamera;
+    Ref<Transform> Pieces, BgGrid, Parked;
+    Ref<TileMap> BgTilemap;
+    Ref<BoxCollider> HitPanel;
+    Ref<SpriteRenderer> Background;
+    float m_Distance = 0; // of the camera, where it belongs
+    DESCRIBED(StageScene);
+};
