@@ -24,6 +24,7 @@
 #include "engine/assets/TextAsset.h"
 #include "engine/text/Format.h"
 #include "engine/text/Parse.h"
+#include "events/EventDesigns.h"
 #include "events/ScheduleHooks.h"
 #include "events/ScheduleManager.h"
 #include "popups/events/NoticePopup.h"
@@ -60,6 +61,7 @@ struct EventKind {
     EVENTTYPE Type;
     Rule Follows;
     const char* Address;
+    const TypeInfo* Design;
     Shared<Schedule> ScheduleManager::*Running;
     Shared<IEventSave> (*FindSave)(const ScheduleManager& manager);
     bool (*TakeDesign)(ScheduleManager& manager, ByteView bytes);
@@ -69,6 +71,7 @@ struct EventKind {
         return {type,
                 rule,
                 address,
+                &TypeOf<typename std::remove_reference_t<decltype(std::declval<ScheduleManager&>().*Design)>::Element>,
                 Running,
                 [](const ScheduleManager& manager) -> Shared<IEventSave> { return (manager.*Save)(); },
                 [](ScheduleManager& manager, ByteView bytes) {
@@ -80,7 +83,7 @@ struct EventKind {
                 }};
     }
 
-    static const EventKind* Find(EVENTTYPE type) {
+    static std::span<const EventKind> All() {
         using M = ScheduleManager;
         using enum EVENTTYPE;
         using enum Rule;
@@ -103,7 +106,10 @@ struct EventKind {
             EVENT(LogTrial)(LOGTRIAL, Goal, "EventLogTrialData{0:D5}"),
         };
 #undef EVENT
-        for (const EventKind& kind : s_Kinds)
+        return s_Kinds;
+    }
+    static const EventKind* Find(EVENTTYPE type) {
+        for (const EventKind& kind : All())
             if (kind.Type == type) return &kind;
         return nullptr;
     }
@@ -153,6 +159,15 @@ void ShowBanner(const EventManifest& manifest, const Schedule& schedule) {
 }
 
 } // namespace
+
+const TypeInfo* FindEventDesign(std::string_view address) {
+    constexpr size_t Digits = 5;
+    if (address.size() <= Digits) return nullptr;
+    const std::string_view name = address.substr(0, address.size() - Digits);
+    for (const EventKind& kind : EventKind::All())
+        if (std::string_view(kind.Address).starts_with(name) && kind.Address[name.size()] == '{') return kind.Design;
+    return nullptr;
+}
 
 bool ScheduleManager::ApplyEvent(const Shared<Schedule>& schedule, int64_t now) {
     const EVENTTYPE type = ScheduleHelper::GetEventTypeFromScheduleType(schedule->ScheduleType);

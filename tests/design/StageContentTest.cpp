@@ -1,3 +1,4 @@
+#include "BoardFile.h"
 #include "assets/AddressablePseudo.h"
 #include "core/define/Stage.h"
 #include "design/puzzle/BoardParameterData.h"
@@ -12,6 +13,7 @@
 #include "engine/files/Setting.h"
 #include "engine/testing/GameTest.h"
 #include "engine/text/Format.h"
+#include "puzzle/define/Tables.h"
 
 namespace {
 
@@ -45,44 +47,90 @@ TEST_F(StageContentTest, EveryKindOfPieceHasItsRow) {
     EXPECT_EQ(table->mDatas[static_cast<int>(PO_KIND::CLOUD_8x6)]->Size(), Vector2Int(8, 6));
 }
 
-// What a stage asks for must lie on its board or come with the colours in play.
-TEST_F(StageContentTest, EveryStageCanBeWon) {
+// The tiles of each cell, column by column; "-" where a piece of any colour lies.
+std::string TilesOf(BoardParameterData& board, const PuzzleObjectExchangeDatas& tiles) {
+    std::string all;
+    for (int32_t x = 0; x < board.mFieldRect.width; ++x)
+        for (int32_t y = 0; y < board.mFieldRect.height; ++y) {
+            const auto cell = board.GetTileObject(x, y, true);
+            std::string names;
+            for (const int16_t index :
+                 {cell->mObjectTileExchangeIndex, cell->mOverlayExchangeIndex, cell->mUnderlayExchangeIndex,
+                  cell->mWarpExchangeIndex, cell->mGravityExchangeIndex})
+                if (index >= 0) names += " " + tiles.mDatas[index]->TileName.Str();
+            if (names.empty() && board.GetTileBgObject(x, y, false)) names = " -";
+            if (!names.empty()) all += Format("{0},{1}{2}\n", x, y, names).Str();
+        }
+    return all;
+}
+
+TEST_F(StageContentTest, DrawingsBecomeBoards) {
     const auto tiles = Load<PuzzleObjectExchangeDatas>("BLTIN_PuzzleObjectExchangeData");
-    tiles->Initialize();
+    const BoardTiles names(*tiles, *Load<PuzzleObjectDatas>("BLTIN_PuzzleObjectData"));
+    const struct {
+        const char* What;
+        List<Text> Lines;
+        const char* Tiles;
+    } Cases[] = {
+        {"new pieces come from above, but not out of a wall",
+         {".#", ".W", "", "W = woodbox1 grass2"},
+         "1,1 -\n1,2 -\n1,3 generater_piece_d\n2,1 woodbox1 grass2\n"},
+        {"a large piece lies at its lower left cell, and leaves at the bottom",
+         {" 1", "DD", "DD", "__", "", "D = doll_a_x2y2"},
+         "1,0 fall_piece_d\n1,1 doll_a_x2y2\n1,2 -\n1,3 generater_piece_d\n"
+         "2,0 fall_piece_d\n2,1 -\n2,2 -\n2,3 generater_piece_d_01\n"},
+        {"a warp leads from one room to the other",
+         {"..|1", "##|", "..| 1"},
+         "1,1 -\n1,3 piece_wi1\n1,4 generater_piece_d\n2,1 piece_wo1\n2,3 -\n2,4 generater_piece_d\n"},
+        {"the second phase lies beside the first one, and its pieces come from the right",
+         {".", "", "then right", "", "<"},
+         "1,1 -\n1,2 generater_piece_d\n4,1 gravity_cursor_l\n5,1 generater_piece_l\n"},
+    };
+    for (const auto& [what, lines, expected] : Cases)
+        EXPECT_EQ(TilesOf(*BoardFile(lines, names, what).Board(), *tiles), expected) << what;
+    EXPECT_ANY_THROW(BoardFile({"DD", "", "D = doll_a_x2y2"}, names, "half a doll"));
+    EXPECT_ANY_THROW(BoardFile({"W", "", "W = wodbox1"}, names, "a misspelt tile"));
+}
+
+// What a stage asks for must lie on its board, or come by its colours or its own further pieces.
+TEST_F(StageContentTest, EveryStageCanBeWon) {
     // The city, the sub-quests and the material tours.
     List<Shared<Stage>> stages;
     for (const auto& [city, count] : {std::pair(1, 200), {2, 6}, {3, 4}}) {
         const Text address = Format(StageDatas::BLTIN_ADDRESS_FORMAT, city);
+        const int before = stages.Count();
         stages.AddAll(StageDatas::Deserialize(Load<TextAsset>(address)->Content())->stages.Values());
-        EXPECT_GE(stages.Count(), count);
+        EXPECT_GE(stages.Count() - before, count);
     }
-    auto boards = Set<int32_t>::Empty();
+    auto boards = Set<int32_t>::Empty(), definitions = Set<int32_t>::Empty();
     for (const Shared<Stage>& row : stages) {
         SCOPED_TRACE(row->stageid);
-        const Text address = Format("StageData{0:D6}", row->puzzlestage->stagedataid);
-        const auto stage = ReadStageFile<PuzzleStageData>(Load<TextAsset>(address)->Content());
+        const int32_t number = row->puzzlestage->stagedataid;
+        EXPECT_TRUE(definitions.Add(number)) << number << " is another stage";
+        const auto stage =
+            ReadStageFile<PuzzleStageData>(Load<TextAsset>(Format("StageData{0:D6}", number))->Content());
+        EXPECT_EQ(stage->StageID, number);
         const Text boardAddress = Format("BoardParamterData{0:D6}", stage->BoardID);
         const auto board = ReadStageFile<BoardParameterData>(Load<TextAsset>(boardAddress)->Content());
         boards.Add(stage->BoardID);
         EXPECT_GE(stage->MoveLimit, 10);
-        for (const auto& condition : stage->GetLastClearConditions()) {
-            const auto kind = static_cast<int32_t>(condition->ConditionKind);
-            if (condition->ConditionKind <= PO_CONDITION_KIND::COLOR_GRAY) {
-                EXPECT_LT(kind, stage->Colornum);
-                EXPECT_GT(condition->NeedNum, 0);
-                continue;
-            }
-            const Text name = EnumName(condition->ConditionKind);
-            const auto fits = [&](const auto& cell) {
-                for (const int16_t index : {cell->mObjectTileExchangeIndex, cell->mOverlayExchangeIndex}) {
-                    if (index >= 0 && EnumName(tiles->mDatas[index]->Kind).StartsWith(name)) return true;
+
+        Set<PO_KIND> pieces = board->mAppearancePOKinds;
+        for (const auto& group : stage->mSPSpawnDataGroups)
+            for (const auto& entry : group->SPSpawnDatas) pieces.Add(entry->Kind);
+        for (int phase = 0; phase < stage->GetClearConditionsCount(); ++phase)
+            for (const auto& condition : stage->GetClearConditions(phase)) {
+                if (condition->ConditionKind <= PO_CONDITION_KIND::COLOR_GRAY) {
+                    EXPECT_LT(static_cast<int32_t>(condition->ConditionKind), stage->Colornum);
+                    EXPECT_GT(condition->NeedNum, 0);
+                    continue;
                 }
-                return false;
-            };
-            EXPECT_TRUE(board->mTileObjects.Find(fits)) << name.View();
-        }
+                const auto& kinds = Define::Puzzle::POConditionKindTable(condition->ConditionKind).Count;
+                EXPECT_TRUE(kinds.Find([&](PO_KIND kind) { return pieces.Contains(kind); }))
+                    << EnumName(condition->ConditionKind).View();
+            }
     }
-    EXPECT_EQ(boards.Count(), 12);
+    EXPECT_EQ(boards.Count(), 30);
 }
 
 } // namespace

@@ -59,7 +59,8 @@ TEST_F(TableContentTest, TextsAreThere) {
         for (const JsonValue& item : value.Items()) check(item);
         for (const auto& [key, member] : value.Members()) {
             const int64_t id = member.ToInt();
-            if (ToLower(key).EndsWith("itemid") && id >= 100 && !ItemHelper::IsDressUpItem(id))
+            const bool isSeasonPass = id == 50000 || id == 50001; // called after its event
+            if (ToLower(key).EndsWith("itemid") && id >= 100 && !ItemHelper::IsDressUpItem(id) && !isSeasonPass)
                 EXPECT_FALSE(ItemHelper::GetName(id).IsEmpty()) << key.View() << " " << id;
             check(member);
         }

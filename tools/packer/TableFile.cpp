@@ -4,10 +4,13 @@
 #include "engine/describe/Json.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/text/Parse.h"
+#include "events/EventDesigns.h"
 
 using namespace engine;
 
 namespace {
+
+const Bytes Nil = {0xC0};
 
 // The head of an array or map of that many entries.
 void AppendHead(Bytes& to, uint8_t code, int count) {
@@ -54,9 +57,8 @@ JsonValue Complete(const TypeInfo& type, const JsonValue& value, const std::stri
     if (!isRecord) return members;
     const std::shared_ptr<void> empty = type.Record->Make();
     for (const Field& field : type.Record->Fields()) {
-        if (field.Marks || members.Contains(field.Key) ||
-            !Json::Write(*field.Type, field.In(empty.get())).StartsWith("null"))
-            continue;
+        const bool isAbsent = MessagePack::Write(*field.Type, field.In(empty.get())) == Nil;
+        if (field.Marks || members.Contains(field.Key) || !isAbsent) continue;
         if (field.Type->Kind == TypeKind::Text) members.Add(field.Key, "");
         if (field.Type->Kind == TypeKind::List) members.Add(field.Key, List<JsonValue>::Empty());
         if (field.Type->Kind == TypeKind::Dict) members.Add(field.Key, Dict<Text, JsonValue>::Empty());
@@ -67,18 +69,20 @@ JsonValue Complete(const TypeInfo& type, const JsonValue& value, const std::stri
 } // namespace
 
 Bytes PackTable(const Text& address, const JsonValue& table) {
-    for (const TableSource& source : AllTables()) {
-        if (address != source.BuiltIn && address != source.Downloaded) continue;
-        const JsonValue whole = Complete(*source.Type, table, address.Str());
-        const std::shared_ptr<void> record = source.Type->Record->Make();
-        try {
-            Json::Read(*source.Type, record.get(), whole);
-        } catch (const Error& error) {
-            ThrowError(ErrorKind::Format, address.Str() + ": " + error.what());
-        }
-        return MessagePack::Write(*source.Type, record.get());
+    const TypeInfo* type = FindEventDesign(address);
+    for (const TableSource& source : AllTables())
+        if (address == source.BuiltIn || address == source.Downloaded) type = source.Type;
+    if (!type) {
+        Bytes packed = Bytes::Empty();
+        Append(packed, table);
+        return packed;
     }
-    Bytes packed = Bytes::Empty();
-    Append(packed, table);
-    return packed;
+    const JsonValue whole = Complete(*type, table, address.Str());
+    const std::shared_ptr<void> record = type->Record->Make();
+    try {
+        Json::Read(*type, record.get(), whole);
+    } catch (const Error& error) {
+        ThrowError(ErrorKind::Format, address.Str() + ": " + error.what());
+    }
+    return MessagePack::Write(*type, record.get());
 }

@@ -24,8 +24,9 @@ void LoadTable(int32_t city, const Shared<StageDatas>& loaded, Keep keep, const 
         failed();
     };
     const auto take = [=](const Shared<TextAsset>& asset) {
-        if (asset->Content().IsEmpty()) return discard();
-        const Shared<StageDatas> table = StageDatas::Deserialize(asset->Content());
+        const auto table = New<StageDatas>();
+        if (asset->Content().IsEmpty() || !ReadDesignTable(TypeOf<StageDatas>, table.Get(), asset->Content()))
+            return discard();
         keep(city, table);
         finished(table);
     };
