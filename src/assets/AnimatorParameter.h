@@ -112,7 +112,25 @@ struct mewkin_island_normal_deformer : Controller<mewkin_island_normal_deformer>
          island_normal_wait_cry = 45576138, island_normal_wait_trouble_d = -1521466087,
          island_tourist_clap_loop_d = 741063837, island_normal_wait_d = 1744805333, pawmo_attack_dash_jump = 1372730406,
          pawmo_attack_dash_middle = -1995338787, pawmo_attack_dash_simple = -689263600,
-         island_angler_expect = -1563714681, island_tourist_gutspose = 189544585, Dojo_katsugu = -2085684114);
+         island_angler_expect = -1563714681, island_tourist_gutspose = 189544585, inst_horn_wait = 1716332670,
+         inst_horn_nod = -1212412604, inst_jembe_play = 845901917, inst_jembe_wait = 286010626,
+         inst_jembe_nod = -242620603, inst_ukulele_play = 1173232922, inst_ukulele_wait = 1720270917,
+         inst_maracas_play = -856577165, inst_maracas_wait = -275319252, inst_maracas_nod = -1085685795,
+         inst_doublebass_play = -1663615107, inst_doublebass_wait = -1078959582, inst_doublebass_nod = -1666413139,
+         satisfaction = 747486256, conversation = 747476682, jump = -1899209660, wavehand = -1899816231,
+         fan_clap = 2019415901, idle_impatient = 820942782, idle_innocence = -120106038, idle_expect = 2100604222,
+         idle_florist = -2140056102, flower_idle = 1523738283, flower_pick_1 = 1253180029, flower_pick_2 = -742698041,
+         flower_send = 562424179, flower_receive = 1584931672, goodby_florist = -2109262325,
+         island_cook_wait = -170098255, island_donguri_wait = -1425670448, island_drunker_dance_L = -1520934252,
+         island_drunker_dance_R = 1599561719, island_mediator_wait = 147550006, island_nikuyaki_stan = 4740874,
+         island_expeditionparty_captain_wait = 2118274913, island_expeditionparty_member_start = -1155044631,
+         island_expeditionparty_member_waitA = 664426905, island_expeditionparty_member_waitB = -1097660381,
+         island_questionnaire_wait_d_2 = 530495424, island_guide_stand_grunbelrace = -2048366169,
+         island_pawmo_05_023_change_equipment_2_in = 939084506, syurikendojo_NinjaPose = 939528789,
+         minato_PoliteBow = -198860514, rokkaku_pose01 = -726396576, rokkaku_pose02 = 1304248538,
+         yakimonoya_surprised_in = 754667776, yakimonoya_obon_walk = -1029072711, yakimonoya_obononly_walk = 1072443469,
+         Dojo_konbo0 = -1438570731, Dojo_mimamori = 1399045260, Dojo_mimamori0_FIRST = 1313138093,
+         Dojo_triplestrike = 1578953518, Dojo_triplestrike_loop = -1292824473, Dojo_katsugu = -2085684114);
 };
 
 struct EF_Clear : Requested<EF_Clear> {

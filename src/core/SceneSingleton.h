@@ -41,9 +41,11 @@ public:
     void OnAwake() final {
         if (checkInstance()) LateAwake();
     }
-    // Managers that override it call this one too. One that has taken its place since it was destroyed stays.
+    // The object goes too. Managers that override it call this one. One that has taken its place meanwhile stays.
     void OnDestroy() override {
-        if (AutoDestroy && s_Instance.Id() == Id()) DeleteInstance();
+        if (!AutoDestroy || s_Instance.Id() != Id()) return;
+        s_Instance = nullptr;
+        Destroy(GetSceneObject());
     }
 
 private:

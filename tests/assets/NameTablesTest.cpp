@@ -22,6 +22,8 @@ TEST(AssetKeys, StandForTheirAddresses) {
                                                 {1286, "RC_SE_017"},
                                                 {1292, "RC_SE_023"},
                                                 {1303, "RC_SE_034"},
+                                                {4822, "ComingSoonPopup"},
+                                                {4992, "MedalDescriptionPopup"},
                                                 {8234, "HonorAtlas"},
                                                 {1 << 20, ""},
                                                 {2709, "WordingSpriteEN_BLTIN_SPRITE"}};

@@ -56,6 +56,20 @@ TEST(BetterList, HandsOutItsStorageUntilItGrows) {
     EXPECT_FALSE(list.ToArray());
 }
 
+TEST(BetterList, CopiesLiveOnTheirOwn) {
+    BetterList<int> list = Make({1, 2});
+    BetterList<int> copy = list, assigned;
+    assigned = list;
+    list.Clear();
+    list.Add(9);
+    EXPECT_EQ(Items(copy), (List<int>{1, 2}));
+    EXPECT_EQ(Items(assigned), (List<int>{1, 2}));
+    const BetterList<int> moved = std::move(copy);
+    EXPECT_EQ(Items(moved), (List<int>{1, 2}));
+    copy.Add(5);
+    EXPECT_EQ(Items(copy), (List<int>{5}));
+}
+
 TEST(BetterList, MakesRoomBeforeUse) {
     BetterList<int> list;
     list.ReadyBuffer(100, 7);

@@ -1,5 +1,7 @@
 #include "core/drawing/PostureCollection.h"
+#include "engine/objects/Scene.h"
 #include "engine/objects/Transform.h"
+#include "engine/objects/TreeContent.h"
 #include "engine/testing/GameTest.h"
 
 namespace {
@@ -34,6 +36,17 @@ TEST_F(PostureCollectionTest, IsReadOnlyUnlessTheSceneSaysOtherwise) {
     int node = -1;
     Posture posture;
     EXPECT_FALSE(made->TryGetNextNode(node, posture) || made->TryGetProgressNode(0, posture));
+}
+
+TEST_F(PostureCollectionTest, ComesFromContent) {
+    const TreeContent content(R"([{"Name": "Path", "PostureCollection": {"m_TransformType": 6, "m_IsNode": true,
+        "m_Positions": [[0, 0, 0], [4, 0, 0]], "m_Angles": [[0, 0, 0], [0, 90, 0]],
+        "m_Scales": [[1, 1, 1], [1, 1, 1]]}}])");
+    const Ref<SceneObject> path = content.Build(Scenes::Templates(), AssetLinks({}))[0];
+    Posture posture;
+    EXPECT_TRUE(path->GetComponent<PostureCollection>()->TryGetProgressNode(0.5f, posture));
+    EXPECT_EQ(posture.Position().x, 2);
+    EXPECT_EQ(posture.EularAngles().y, 45);
 }
 
 TEST_F(PostureCollectionTest, StepsAlongItsNodes) {

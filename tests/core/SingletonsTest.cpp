@@ -27,9 +27,11 @@ TEST_F(SingletonsTest, TheFirstManagerStaysAndDuplicatesGo) {
     Frames(1);
     EXPECT_EQ(TestManager::Instance(), first) << "the duplicate's end leaves the first one alone";
 
-    Destroy(sleeping);
+    const Ref<SceneObject> below = SceneObject::Create("below", sleeping->GetTransform());
+    Destroy(first);
     Frames(1);
     EXPECT_FALSE(TestManager::IsExist());
+    EXPECT_FALSE(sleeping || below) << "a manager takes its object along";
     EXPECT_EQ(TestManager::Instance()->Name(), "TestManager");
 }
 

@@ -47,6 +47,20 @@ TEST_F(VariablesTest, FindsThePartsOfATemplate) {
     EXPECT_FALSE(Item->Get<Label>("HeaderText"));
 }
 
+TEST_F(VariablesTest, TellsValuesFromNone) {
+    Item->Declare("Count", 0);
+    Item->Declare("Title", Text("News"));
+    int32_t count = 5;
+    Text title;
+    Vector3 place;
+    EXPECT_TRUE(Item->TryGet<int32_t>("Count", count));
+    EXPECT_EQ(count, 0);
+    EXPECT_TRUE(Item->TryGet<Text>("Title", title));
+    EXPECT_EQ(title, "News");
+    EXPECT_FALSE(Item->TryGet<Text>("Count", title));
+    EXPECT_FALSE(Item->TryGet<Vector3>("Place", place));
+}
+
 TEST_F(VariablesTest, WhatIsUnknownOrOfAnotherKindIsEmpty) {
     Item->Declare("Count", 3);
     EXPECT_EQ(Item->Get<float>("Count"), 0);

@@ -1,6 +1,7 @@
 #include "assets/AddressCatalog.h"
 #include "assets/AddressablePseudo.h"
 #include "core/Hooks.h"
+#include "core/define/Mission.h"
 #include "design/DesignTables.h"
 #include "design/TableList.h"
 #include "design/companions/MewkinData.h"
@@ -73,6 +74,7 @@ TEST_F(TableContentTest, TextsAreThere) {
         SCOPED_TRACE(source.BuiltIn);
         if (*source.BuiltIn) check(Json::Parse(MessagePack::ToJson(Load(source.BuiltIn)).View()));
     }
+    for (const auto& mission : Define::Mission::kindDescTbl) EXPECT_TRUE(m_Texts.Contains(mission.Value));
 }
 
 // The player can do every step of the island, with what the stages give.

@@ -40,13 +40,16 @@ TEST_F(PlayerTest, BeginsAtTheFirstStage) {
 }
 
 TEST_F(PlayerTest, CompletesWhatAnOldFileLacks) {
-    // One field alone: all others are missing.
-    const auto player = File().Unpack(std::string_view("\x81\xAFmCurrentStageID\xD2\x00\x0F\x46\x2D", 22)).As<Player>();
+    const Bytes old = MessagePack::FromJson(R"({"mCurrentStageID":1001005,"TutorialFlag":null,"RenounceFlag":null})");
+    const auto player = File().Unpack(old).As<Player>();
     EXPECT_EQ(player->mLastStageID, 1001005);
     EXPECT_EQ(player->IslandMenuData->LastClearReportMasterId, -1);
     EXPECT_FALSE(player->MasterQuestSaveData->MasterQuestPuzzleFinishRequestList.IsAbsent());
     EXPECT_FALSE(player->ConfiscateDict.IsAbsent());
     EXPECT_TRUE(player->IsShowWarning);
+    player->TutorialFlag.On(3);
+    EXPECT_TRUE(player->TutorialFlag.IsOn(3));
+    EXPECT_FALSE(player->RenounceFlag.IsOn(-1));
 }
 
 TEST_F(PlayerTest, IsBroughtToTheCurrentVersion) {

@@ -16,6 +16,18 @@ public:
     Shared<List<T>> buffer;
     int size = 0;
 
+    BetterList() = default;
+    // A copy has slots of its own.
+    BetterList(const BetterList& other)
+        : buffer(other.buffer ? New<List<T>>(*other.buffer) : nullptr), size(other.size) {}
+    BetterList(BetterList&& other) noexcept
+        : buffer(std::exchange(other.buffer, nullptr)), size(std::exchange(other.size, 0)) {}
+    BetterList& operator=(BetterList other) noexcept {
+        std::swap(buffer, other.buffer);
+        std::swap(size, other.size);
+        return *this;
+    }
+
     // Any slot of the storage, also behind size.
     T& operator[](int i) { return (*buffer)[i]; }
     const T& operator[](int i) const { return (*buffer)[i]; }

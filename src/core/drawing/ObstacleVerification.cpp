@@ -1,6 +1,6 @@
 #include "core/drawing/ObstacleVerification.h"
 
-DESCRIBE(ObstacleVerification, FIELD(GOs), FIELD(Index));
+COMPONENT(ObstacleVerification, FIELD(GOs), FIELD(Index), OPERATION(AddObstacles), OPERATION(SubObstacles));
 
 void ObstacleVerification::Show(int count) {
     constexpr int Most = 17;

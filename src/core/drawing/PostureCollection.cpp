@@ -5,8 +5,8 @@
 
 using Types::Posture;
 
-DESCRIBE(PostureCollection, FIELD(m_TransformType), FIELD(m_Positions), FIELD(m_Angles), FIELD(m_Scales),
-         FIELD(m_IsNode), FIELD(m_ConnectTerminatePosition), FIELD(m_IsReadOnly));
+COMPONENT(PostureCollection, FIELD(m_TransformType), FIELD(m_Positions), FIELD(m_Angles), FIELD(m_Scales),
+          FIELD(m_IsNode), FIELD(m_ConnectTerminatePosition), FIELD(m_IsReadOnly));
 
 PostureTriple PostureCollection::operator[](int i) const {
     if (IsRing() && Count() > 0) i = (i % Count() + Count()) % Count();

@@ -21,11 +21,16 @@ public:
         const TypeData* data = Find(variable_name);
         return data ? data->Get<T>() : decltype(data->Get<T>())();
     }
-    // True when there is something.
+    // Whether there is such a value; 0 and false are values too.
     template <class T, class Result>
     bool TryGet(const Text& variable_name, Result& result) const {
         result = Get<T>(variable_name);
-        return static_cast<bool>(result);
+        if constexpr (std::is_polymorphic_v<T>) {
+            return static_cast<bool>(result);
+        } else {
+            const TypeData* data = Find(variable_name);
+            return data && data->Value().template As<T>();
+        }
     }
     // Int for an unknown name.
     Define::Common::DefineType GetTypeName(const Text& variable_name) const;
