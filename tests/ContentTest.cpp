@@ -3,8 +3,8 @@
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
 #include "assets/TMPFontSetter.h"
-#include "core/Hooks.h"
 #include "core/Prelude.h"
+#include "core/hooks/PlayerHooks.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/describe/Json.h"
 #include "engine/describe/MessagePack.h"
@@ -63,7 +63,7 @@ TEST_F(ContentTest, EveryLanguageHasItsTextsAndFonts) {
     TMPFontSetter::Initalize();
     RunUntil([] { return TMPFontSetter::IsReady(); });
     for (const LANGUAGE language : EnumValues<LANGUAGE>()) {
-        GetHooks().PlayerLanguage = [language] { return Nullable<LANGUAGE>(language); };
+        PlayerHooks::PlayerLanguage = [language] { return Nullable<LANGUAGE>(language); };
         LocalizeManager::SetLanguage("");
         LocalizeManager::LoadWording();
         RunUntil([] { return LocalizeManager::IsLoaded(); });

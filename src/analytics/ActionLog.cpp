@@ -1,7 +1,7 @@
 #include "analytics/ActionLog.h"
 
 #include "analytics/ActionLogBase_full.h"
-#include "core/Hooks.h"
+#include "core/hooks/StageHooks.h"
 #include "engine/describe/JsonText.h"
 #include "engine/describe/MessagePack.h"
 #include "save/UserData.h"
@@ -74,7 +74,7 @@ Text ToJson(const RecordView& record) {
 
 void SendLog(const RecordView& record, bool sendsNow) {
     const Shared<Data::User::ActiionLogSaves> queue = Data::UserData::Instance()->mActionLogSaves;
-    if (!queue || GetHooks().IsStageEditorTestPlay()) return;
+    if (!queue || StageHooks::IsStageEditorTestPlay()) return;
     queue->Stack(record.Kind, ToJson(record), std::ranges::find(CertainKinds, record.Kind) != std::end(CertainKinds));
     if (sendsNow) queue->Send();
 }

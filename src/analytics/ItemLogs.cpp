@@ -2,10 +2,9 @@
 
 #include "analytics/ActionLogManager.h"
 #include "analytics/Parameter.h"
-#include "core/Hooks.h"
-#include "core/define/RirePower.h"
 #include "design/DesignTables.h"
 #include "design/items/ItemHelper.h"
+#include "design/puzzle/RirePowerSkills.h"
 #include "engine/values/Static.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"

@@ -89,7 +89,7 @@ Text CreateParamterPuzzleBuffs(const PuzzleLog& log, int32_t continues, bool isD
     const auto isRunning = [&](Id item) { return items.IsInfinityBoosterState(static_cast<int32_t>(item)); };
     const bool hasTutorialBooster =
         log.useTutorialBoosterData.useTutorialBoosterState == PuzzleLog::UseTutorialBoosterState::Used ||
-        GetUiHooks().IsTutorialUseBeforeBooster();
+        UiHooks::IsTutorialUseBeforeBooster();
     const auto ticket = GetSeasonTicket(stage.mEventType);
     const int64_t moves = ticket ? ticket->TicketBonusMove : 0,
                   continueMoves = ticket ? int64_t{ticket->TicketBonusMoveContinue} * continues : 0;

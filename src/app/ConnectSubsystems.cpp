@@ -2,7 +2,6 @@
 
 #include "analytics/ConnectAnalytics.h"
 #include "app/ServiceState.h"
-#include "app/StageContext.h"
 #include "app/loading/LoadWatch.h"
 #include "app/loading/MasterDataLoader.h"
 #include "app/states/GameState.h"
@@ -11,14 +10,15 @@
 #include "assets/AssetHooks.h"
 #include "assets/DownloadManager.h"
 #include "assets/LocalizeManager.h"
-#include "core/Hooks.h"
 #include "core/define/LocalSettingFlag.h"
 #include "core/define/OtherFlag.h"
+#include "core/hooks/PlayerHooks.h"
+#include "core/hooks/StageHooks.h"
+#include "core/hooks/TextHooks.h"
 #include "design/DesignTables.h"
 #include "design/events/SettingManifest.h"
 #include "design/items/ItemHelper.h"
-#include "design/puzzle/PuzzleStageData.h"
-#include "design/puzzle/StageDatas.h"
+#include "events/ScheduleManager.h"
 #include "platform/NotificationManager.h"
 #include "popups/system/AppUpdatePopup.h"
 #include "popups/system/CommonPopup.h"
@@ -29,11 +29,8 @@
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/player/Option.h"
 #include "save/player/Player.h"
-#include "save/puzzle/RirePower.h"
 #include "server/ApiRequest.h"
 #include "server/ServerHooks.h"
-#include "server/records/SessionRecords.h"
-#include "social/FriendManager.h"
 #include "social/UserDataManager.h"
 #include "ui/dialogs/PopupManager.h"
 
@@ -46,87 +43,64 @@ Shared<Data::UserData> TheSave() { return Data::UserData::Instance(); }
 Data::User::Player& ThePlayer() { return *TheSave()->mPlayer; }
 
 void ConnectCore() {
-    Hooks& hooks = GetHooks();
-    hooks.Language = [] { return LocalizeManager::Language(); };
-    hooks.PlayerLanguage = [] {
+    TextHooks::Language = [] { return LocalizeManager::Language(); };
+    TextHooks::GetWording = [](const Text& key) { return LocalizeManager::GetWording(key); };
+    StageHooks::PuzzleRandom = [](int min, int end) { return PuzzleUtil::Random(min, end); };
+}
+
+void ConnectPlayer() {
+    using namespace PlayerHooks;
+    PlayerLanguage = [] {
         const int32_t language = TheSave()->mPlayer ? ThePlayer().Language : -1;
         return language < 0 ? Nullable<LANGUAGE>() : static_cast<LANGUAGE>(language);
     };
-    hooks.SaveLanguage = [](LANGUAGE language) {
+    SaveLanguage = [](LANGUAGE language) {
         if (ThePlayer().Language == static_cast<int32_t>(language)) return;
         ThePlayer().Language = static_cast<int32_t>(language);
         TheSave()->SavePlayerData();
     };
-    hooks.IsRemoteDataLoaded = []() -> bool { return MasterDataLoader::IsRemoteDataLoaded; };
-    hooks.GetWording = [](const Text& key) { return LocalizeManager::GetWording(key); };
-    hooks.OtherFlag = [](Define::OtherFlag::Id flag) { return ThePlayer().OtherFlag.IsOn(static_cast<int32_t>(flag)); };
-    hooks.Option = [](Define::LocalSettingFlag::Id setting) { // as without a save until there is one
+    OtherFlag = [](Define::OtherFlag::Id flag) { return ThePlayer().OtherFlag.IsOn(flag); };
+    Option = [](Define::LocalSettingFlag::Id setting) {
         const Shared<Data::User::Option> option = TheSave()->mOption;
-        return option ? option->GetSettingFlag(setting) : Hooks().Option(setting);
+        return option ? option->GetSettingFlag(setting) : OptionWithoutSave(setting);
     };
-    hooks.SupportId = [] { return ThePlayer().SupportID; };
-    hooks.UserName = [] { return ThePlayer().UserName; };
-    hooks.CountryCode = [] { return ThePlayer().CountryCode(); };
-    hooks.RirePowerMasterData = [] { return GetTables().RirePowerMasterData; };
-    hooks.RirePowerRank = [] { return TheSave()->RirePower->CurrentRank(); };
-    hooks.LivesToShow = [] { return UserDataManager::Instance()->mGainHeartRemain; };
-    hooks.PutActionLog = [](const Text& uuid, const List<std::pair<Text, Text>>& logs, const Callback<bool>& answered) {
-        PutActionLogRequest request{.UUID = uuid};
-        for (const auto& [name, body] : logs) request.Logs.Add({.FlagBody = body, .FlagName = name});
-        return ApiRequest::PutActionLog(request, {Process, [answered] { answered(true); }},
-                                        {Process, [answered] { answered(false); }}, {.Mute = true});
-    };
-}
-
-void ConnectStages() {
-    Hooks& hooks = GetHooks();
-    hooks.PlayedStageType = [] { return GetStageContext().mStageType; };
-    hooks.PlayedEvent = [] { return GetStageContext().mEventType; };
-    hooks.PlayedSubQuestSection = [] { return GetStageContext().SubQuestSectionId; };
-    hooks.PuzzleRandom = [](int min, int end) { return PuzzleUtil::Random(min, end); };
-    hooks.IsMasterQuestStage = [] { return GetStageContext().IsMasterQuestStage; };
-    hooks.PlayedStageNumber = [] {
-        const Shared<Stage> stage = GetStageContext().mStage;
-        return stage ? stage->displayid : 0;
-    };
-    hooks.IsPlayedStageHard = [] {
-        const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
-        return stage && stage->Difficulty == PuzzleStageData::eDifficluty::HARD;
-    };
+    SupportId = [] { return ThePlayer().SupportID; };
+    UserName = [] { return ThePlayer().UserName; };
+    CountryCode = [] { return ThePlayer().CountryCode(); };
 }
 
 void ConnectAssets() {
-    AssetHooks& hooks = GetAssetHooks();
-    hooks.SettingManifest = [] {
+    AssetHooks::SettingManifest = [] {
         const Shared<SettingManifest> settings = GetTables().mSettingManifest;
         if (!settings) return Nullable<AssetHooks::ServerSettings>();
         return Nullable<AssetHooks::ServerSettings>(
             {settings->asset_bundle_version, settings->loadErrorImmediateGuidance});
     };
-    hooks.Player = [] {
+    AssetHooks::Player = [] {
         Data::User::Player& player = ThePlayer();
         return AssetHooks::PlayerFields{player.OtherFlag, player.DLResMode, player.CatalogChanged,
                                         player.AssetBundleVersion, player.CanOfflineMode};
     };
-    hooks.SavePlayerData = [] { TheSave()->SavePlayerData(); };
-    hooks.OnSaveLoaded = [] { return TheSave()->OnLoadFinished(); };
-    hooks.ActionLog = [] {
+    AssetHooks::SavePlayerData = [] { TheSave()->SavePlayerData(); };
+    AssetHooks::OnSaveLoaded = [] { return TheSave()->OnLoadFinished(); };
+    AssetHooks::ActionLog = [] {
         Data::User::ActiionLogSaves& logs = *TheSave()->mActionLogSaves;
         return AssetHooks::DownloadLog{logs.mResourceLoadID,      logs.mResourceDLType,
                                        logs.mResourceDLSize,      logs.mResourceDLErrorCount,
                                        logs.mResourceDLStartTime, logs.mResourceDLFinishTime};
     };
-    hooks.IsOffline = [] { return GetService().OfflineMode; };
-    hooks.IsSaveLoaded = [] { return UserDataManager::Instance()->IsInitilized; };
-    hooks.SetDownloadedAtlasAddress = ItemHelper::SetDownloadedAtlasAddress;
-    hooks.StartLoadRemoteMasterDatas = [](const Callback<>& loaded, const Callback<>& failed) {
+    AssetHooks::IsOffline = [] { return GetService().OfflineMode; };
+    AssetHooks::IsSaveLoaded = [] { return UserDataManager::Instance()->IsInitilized; };
+    AssetHooks::IsRemoteDataLoaded = []() -> bool { return MasterDataLoader::IsRemoteDataLoaded; };
+    AssetHooks::SetDownloadedAtlasAddress = ItemHelper::SetDownloadedAtlasAddress;
+    AssetHooks::StartLoadRemoteMasterDatas = [](const Callback<>& loaded, const Callback<>& failed) {
         StartProcessTask([](Callback<> loaded, Callback<> failed) -> Task<> {
             const bool isWhole = co_await MasterDataLoader::LoadDownloaded();
             (isWhole ? loaded : failed)();
         }(loaded, failed));
     };
-    hooks.ShowDownloadError = [](const Text& title, const Text& message, const Callback<>& retry,
-                                 const Callback<>& cancel) {
+    AssetHooks::ShowDownloadError = [](const Text& title, const Text& message, const Callback<>& retry,
+                                       const Callback<>& cancel) {
         const auto fill = [=](const Ref<CommonPopup>& popup) {
             popup->InitPopup(CommonPopup::ButtonType::Custom, title, message);
             popup->SetCustomButtonText(LocalizeManager::GetWording("NETWORKERROR_REBOOT_BTN"),
@@ -136,13 +110,13 @@ void ConnectAssets() {
         };
         PopupManager::Instance()->Show<CommonPopup>("NetworkResErrorPopup", CloseType::Back, {Process, fill}, cancel);
     };
-    hooks.ReturnToTitle = [] { GameStateTransition::Restart(); };
-    hooks.Watch = [] {
+    AssetHooks::ReturnToTitle = [] { GameStateTransition::Restart(); };
+    AssetHooks::Watch = [] {
         LoadWatch& watch = GetLoadWatch();
         return AssetHooks::LoadWatch{watch.ResearchBugCounter, watch.ResearchBugSendLogCounter,
                                      watch.IsShowPopupForLoadStageTimeout, watch.IsLoadingStage()};
     };
-    hooks.OpenPopupAllDataDelete = [](AssetHooks::LoadTimeoutType type) {
+    AssetHooks::OpenPopupAllDataDelete = [](AssetHooks::LoadTimeoutType type) {
         GetLoadWatch().OpenPopupAllDataDelete(static_cast<LoadWatch::eLoadTimeoutType>(type));
     };
 }
@@ -177,33 +151,12 @@ void ShowErrorDialog(FailedDialogType type, int32_t retries, const Text& message
 }
 
 void ConnectServer() {
-    ServerHooks& hooks = GetServerHooks();
-    hooks.GameState = [] { return EnumName(GameStateManager::Instance()->CurrentState); };
-    hooks.IsErrorDialogOpen = [] { return PopupManager::Instance()->IsDisplayConnectionErrorPopup(); };
-    hooks.ShowErrorDialog = ShowErrorDialog;
-    hooks.RestartGame = [] { GameStateTransition::Restart(); };
-    hooks.NotificationToken = NotificationManager::NotificationToken;
-}
-
-void ConnectFriends() {
-    Hooks& hooks = GetHooks();
-    hooks.FriendCount = [] {
-        if (!FriendManager::IsExist()) return Nullable<int32_t>();
-        return Nullable<int32_t>(FriendManager::Instance()->GetFriendInfoDataDic_FriendCount());
-    };
-    hooks.IsFriendMode = [] { return FriendManager::IsExist() && FriendManager::Instance()->IsFriendMode; };
-    hooks.IsPassedByFriend = [](int32_t step) {
-        const Shared<VisitIslandData> island = FriendManager::Instance()->GetFriendVisitIslandDataVisiting();
-        return island && island->ProgressList.Contains(step);
-    };
-    hooks.BuildingsOfFriend = [] {
-        const Shared<VisitIslandData> island = FriendManager::Instance()->GetFriendVisitIslandDataVisiting();
-        Dict<int32_t, Dict<int32_t, int32_t>> buildings;
-        if (!island) return buildings;
-        for (const auto& [section, choices] : *island->ChoiceInfoPerSectionDic.Dictionary())
-            buildings.Add(section, *choices.ChoiceInfoDic.Dictionary());
-        return buildings;
-    };
+    ServerHooks::GameState = [] { return EnumName(GameStateManager::Instance()->CurrentState); };
+    ServerHooks::IsErrorDialogOpen = [] { return PopupManager::Instance()->IsDisplayConnectionErrorPopup(); };
+    ServerHooks::ShowErrorDialog = ShowErrorDialog;
+    ServerHooks::RestartGame = [] { GameStateTransition::Restart(); };
+    ServerHooks::HasLoggedInAgain = [] { ScheduleManager::Instance()->ClearResponce(); };
+    ServerHooks::NotificationToken = NotificationManager::NotificationToken;
 }
 
 } // namespace
@@ -211,9 +164,7 @@ void ConnectFriends() {
 void ConnectSubsystems() {
     ConnectAnalytics();
     ConnectCore();
-    ConnectStages();
+    ConnectPlayer();
     ConnectAssets();
     ConnectServer();
-    ConnectFriends();
-    ConnectSchedules();
 }

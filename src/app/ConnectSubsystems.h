@@ -2,4 +2,3 @@
 
 // Gives the lower layers their way to what stands above them. At each start of the game's flow.
 void ConnectSubsystems();
-void ConnectSchedules();

@@ -38,10 +38,10 @@ void Finish(bool isWatched) {
     }
     const Data::User::ActiionLogSaves& logs = *data->mActionLogSaves;
     const Ref<ActionLogManager> manager = ActionLogManager::Instance();
-    const auto [chargeRank, arppuRank] = GetUiHooks().SpendingSegments();
+    const auto [chargeRank, arppuRank] = UiHooks::SpendingSegments();
     ActionLog::Send_advert_watches({.watch = isWatched ? Watched : Aborted,
                                     .watch_count = data->mAd->GetViewCountDay_Interstitial(),
-                                    .media = GetUiHooks().AdvertMedia(),
+                                    .media = UiHooks::AdvertMedia(),
                                     .play_id = manager->playid,
                                     .media_id = manager->mediaid,
                                     .stage_type = logs.mLastStageType,
@@ -60,8 +60,7 @@ void Finish(bool isWatched) {
 } // namespace
 
 bool IsEnableInterstitial() {
-    return GetUiHooks().CanPlayAdvert(UseType::Interstitial) &&
-           GetUiHooks().IsOfferOnSale(Define::Ad::INTERSTITIAL_SHOPID);
+    return UiHooks::CanPlayAdvert(UseType::Interstitial) && UiHooks::IsOfferOnSale(Define::Ad::INTERSTITIAL_SHOPID);
 }
 
 void PlayInterstitial() {
@@ -69,7 +68,7 @@ void PlayInterstitial() {
     const Ref<ActionLogManager> manager = ActionLogManager::Instance();
     manager->UpdateAdMediaID();
     const Data::User::ActiionLogSaves& logs = *Data::UserData::Instance()->mActionLogSaves;
-    ActionLog::Send_advert_offers({.media = GetUiHooks().AdvertMedia(),
+    ActionLog::Send_advert_offers({.media = UiHooks::AdvertMedia(),
                                    .play_id = manager->playid,
                                    .media_id = manager->mediaid,
                                    .ad_play = 1,
@@ -78,5 +77,5 @@ void PlayInterstitial() {
                                    .ev_id = logs.mLastEventID,
                                    .stage_id = logs.GetLastStageID()});
     HoldScreen(true);
-    GetUiHooks().PlayAdvert(UseType::Interstitial, {Process, &Finish});
+    UiHooks::PlayAdvert(UseType::Interstitial, {Process, &Finish});
 }

@@ -2,12 +2,12 @@
 
 #include "assets/LocalizeManager.h"
 #include "assets/ResManager.h"
-#include "core/Hooks.h"
 #include "design/events/ABTestManager.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/platform/VideoPlayer.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RawImage.h"
+#include "events/ScheduleHooks.h"
 
 using ABTestManager::OpeningSkipState;
 
@@ -28,7 +28,7 @@ void MovieController::Play() {
     Player->SetTarget(picture);
     OutputImage->SetTexture(picture);
     Player->OnEnd.Set(this, [this] { IsEnd = true; });
-    if (GetHooks().GetOpeningSkipState() == OpeningSkipState::DisableSkipMovie) BtnSkip->SetActive(false);
+    if (ScheduleHooks::GetOpeningSkipState() == OpeningSkipState::DisableSkipMovie) BtnSkip->SetActive(false);
     Player->Play();
 }
 
@@ -45,6 +45,6 @@ void MovieController::OnUpdate() {
 void MovieController::Skip() {
     IsEnd = IsMovieSkip = true;
     Player->Stop();
-    if (GetHooks().GetOpeningSkipState() == OpeningSkipState::SkipMovieAndStory)
-        GetHooks().EnableOpeningSkip(ABTestManager::OpeningSkipTiming::OpeningMovie);
+    if (ScheduleHooks::GetOpeningSkipState() == OpeningSkipState::SkipMovieAndStory)
+        ScheduleHooks::EnableOpeningSkip(ABTestManager::OpeningSkipTiming::OpeningMovie);
 }

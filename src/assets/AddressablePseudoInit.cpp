@@ -75,9 +75,9 @@ void AddressablePseudo::NoteBuiltInCatalog(const Bytes& stored) {
     const Text hash = GameUtil::GenerateHash(stored), hashFile = OnDevice(SAVED_LOCAL_HASH_PATH);
     if (Files::Exists(hashFile) && Files::ReadText(hashFile) == hash) return;
 
-    GetAssetHooks().OnSaveLoaded().First().Subscribe(Process, [] {
-        GetAssetHooks().Player().OtherFlag.Off(Define::OtherFlag::Id::CompleteDownloadResource);
-        GetAssetHooks().SavePlayerData();
+    AssetHooks::OnSaveLoaded().First().Subscribe(Process, [] {
+        AssetHooks::Player().OtherFlag.Off(Define::OtherFlag::Id::CompleteDownloadResource);
+        AssetHooks::SavePlayerData();
     });
     // What has moved into the application need not be on the device any more, and its old copies are of no use.
     DownloadedBundles downloaded = DownloadedBundles::Read();

@@ -25,7 +25,7 @@ Task<Shared<WebAnswer>> FetchFile(Text address, AddressablePseudo::CatalogType t
 } // namespace
 
 Text AddressablePseudo::GetDomainURL() const {
-    const auto settings = GetAssetHooks().SettingManifest();
+    const auto settings = AssetHooks::SettingManifest();
     if (!settings.HasValue()) return "";
     const int32_t version = settings.Value().asset_bundle_version;
     return Format("{0}/Google/{1}/{2:D6}", Define::Common::RESOURCE_DL_BASE_URL(), version / 100, version);
@@ -39,7 +39,7 @@ Text AddressablePseudo::DomainOf(CatalogType type) const {
 
 bool AddressablePseudo::UsesRemoteCatalog() const {
     const Shared<Types::AddressCatalog>& builtIn = Catalog(CatalogType::BuiltIn);
-    return GetAssetHooks().SettingManifest().HasValue() && builtIn && !builtIn->IsBuiltInOnly;
+    return AssetHooks::SettingManifest().HasValue() && builtIn && !builtIn->IsBuiltInOnly;
 }
 
 Task<> AddressablePseudo::LoadRemoteCatalog(bool check_init) {
@@ -47,7 +47,7 @@ Task<> AddressablePseudo::LoadRemoteCatalog(bool check_init) {
     if (check_init && IsBusy()) co_await Init();
     if (!UsesRemoteCatalog()) co_return;
     const StateScope scope(*this, State::LoadRemoteCatalog);
-    const int32_t version = GetAssetHooks().SettingManifest().Value().asset_bundle_version;
+    const int32_t version = AssetHooks::SettingManifest().Value().asset_bundle_version;
     const Text domain = GetDomainURL(), saved = ReadHash(HashPath(CatalogType::External));
     const Shared<WebAnswer> answer = co_await FetchFile(domain + "/catalog.hash", CatalogType::External);
     if (answer && answer->BodyText() == saved && HasExternalCatalog()) {
@@ -96,7 +96,7 @@ Task<bool> AddressablePseudo::EqualsCatalog(CatalogType type) {
     const StateScope scope(*this, State::LoadRemoteCatalog);
     const auto markUpdatable = [this] {
         HasUpdatableCatalog = true;
-        GetAssetHooks().Player().CatalogChanged = true;
+        AssetHooks::Player().CatalogChanged = true;
     };
     const Text saved = ReadHash(HashPath(type));
     if (!Files::Exists(HashPath(type))) markUpdatable();

@@ -47,10 +47,10 @@ List<AddressablePseudo::MissingBundle> AddressablePseudo::CalcDownloadSize(const
     dlSizeMax = total;
     if (total != 0) dlSizeCount = 0;
 
-    bool& canOffline = GetAssetHooks().Player().CanOfflineMode;
+    bool& canOffline = AssetHooks::Player().CanOfflineMode;
     if (missing.IsEmpty() && !canOffline && labels.Find([](const Text& label) { return label.Contains("dl_other"); })) {
         canOffline = true;
-        GetAssetHooks().SavePlayerData();
+        AssetHooks::SavePlayerData();
     }
     return missing;
 }

@@ -22,33 +22,19 @@ Static<Absent> s_Absent;
 
 } // namespace
 
-AssetHooks::AssetHooks()
-    : SettingManifest([] { return Nullable<ServerSettings>(); }),
-      Player([] {
-          return PlayerFields{s_Absent.OtherFlag, s_Absent.DLResMode, s_Absent.CatalogChanged, s_Absent.BundleVersion,
-                              s_Absent.CanOfflineMode};
-      }),
-      SavePlayerData([] {}),
-      OnSaveLoaded([] { return Observable<>::From([](Subscriber<>) {}); }),
-      Watch([] {
-          return LoadWatch{s_Absent.ResearchBugCounter, s_Absent.ResearchBugSendLogCounter,
-                           s_Absent.IsShowPopupForLoadStageTimeout, false};
-      }),
-      OpenPopupAllDataDelete([](LoadTimeoutType) {}),
-      ActionLog([] {
-          return DownloadLog{s_Absent.mResourceLoadID,      s_Absent.mResourceDLType,
-                             s_Absent.mResourceDLSize,      s_Absent.mResourceDLErrorCount,
-                             s_Absent.mResourceDLStartTime, s_Absent.mResourceDLFinishTime};
-      }),
-      SendActionLog([](const DownloadRecord&) {}),
-      IsOffline([] { return false; }),
-      IsSaveLoaded([] { return true; }),
-      SetDownloadedAtlasAddress([] {}),
-      StartLoadRemoteMasterDatas([](Callback<> loaded, Callback<>) { loaded(); }),
-      ShowDownloadError([](const Text&, const Text&, Callback<>, Callback<> cancel) { cancel(); }),
-      ReturnToTitle([] { DownloadManager::instance->DisposeDownload(); }) {}
-
-AssetHooks& GetAssetHooks() {
-    static Static<AssetHooks> s_Hooks;
-    return s_Hooks;
+AssetHooks::PlayerFields AssetHooks::FieldsWithoutSave() {
+    return {s_Absent.OtherFlag, s_Absent.DLResMode, s_Absent.CatalogChanged, s_Absent.BundleVersion,
+            s_Absent.CanOfflineMode};
 }
+
+AssetHooks::LoadWatch AssetHooks::NoWatch() {
+    return {s_Absent.ResearchBugCounter, s_Absent.ResearchBugSendLogCounter, s_Absent.IsShowPopupForLoadStageTimeout,
+            false};
+}
+
+AssetHooks::DownloadLog AssetHooks::LogWithoutSave() {
+    return {s_Absent.mResourceLoadID,       s_Absent.mResourceDLType,      s_Absent.mResourceDLSize,
+            s_Absent.mResourceDLErrorCount, s_Absent.mResourceDLStartTime, s_Absent.mResourceDLFinishTime};
+}
+
+void AssetHooks::LeaveDownload() { DownloadManager::instance->DisposeDownload(); }

@@ -13,17 +13,16 @@ namespace {
 
 // On the road into the island or into a stage the player would wait for ever, so the first failure offers a way out.
 void GuideAfterLoadError() {
-    const AssetHooks& hooks = GetAssetHooks();
-    const auto settings = hooks.SettingManifest();
+    const auto settings = AssetHooks::SettingManifest();
     if (!settings.HasValue() || settings.Value().loadErrorImmediateGuidance < 1) return;
-    const AssetHooks::LoadWatch watch = hooks.Watch();
+    const AssetHooks::LoadWatch watch = AssetHooks::Watch();
     if (watch.ResearchBugCounter > 0) {
         if (watch.ResearchBugSendLogCounter > 0) return;
         ++watch.ResearchBugSendLogCounter;
-        hooks.OpenPopupAllDataDelete(AssetHooks::LoadTimeoutType::TitleToIsland);
+        AssetHooks::OpenPopupAllDataDelete(AssetHooks::LoadTimeoutType::TitleToIsland);
     } else if (watch.IsLoadingStage && !watch.IsShowPopupForLoadStageTimeout) {
         watch.IsShowPopupForLoadStageTimeout = true;
-        hooks.OpenPopupAllDataDelete(AssetHooks::LoadTimeoutType::LoadStage);
+        AssetHooks::OpenPopupAllDataDelete(AssetHooks::LoadTimeoutType::LoadStage);
     }
 }
 

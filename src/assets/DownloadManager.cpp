@@ -3,12 +3,12 @@
 #include "assets/AddressablePseudo.h"
 #include "assets/AssetHooks.h"
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
 #include "core/define/Common.h"
 #include "core/define/OtherFlag.h"
 #include "core/device/StorageUtils.h"
 #include "core/device/ZUNBridge.h"
 #include "core/extensions/CollectionExtensions.h"
+#include "core/hooks/TextHooks.h"
 #include "engine/assets/Bundle.h"
 #include "engine/files/Log.h"
 #include "engine/platform/Screen.h"
@@ -89,12 +89,12 @@ Task<> DownloadManager::GetSize() {
 
 void DownloadManager::Begin() {
     if (CheckDlSize != mDonloadSize) {
-        const AssetHooks::DownloadLog log = GetAssetHooks().ActionLog();
+        const AssetHooks::DownloadLog log = AssetHooks::ActionLog();
         ++log.mResourceLoadID;
         log.mResourceDLSize = mDonloadSize;
         log.mResourceDLErrorCount = 0;
         log.mResourceDLStartTime = DateTimeUtil::NowSeconds();
-        log.mResourceDLType = GetAssetHooks().Player().OtherFlag.IsOn(Id::FirstResourceDownloaded) ? 3 : 2;
+        log.mResourceDLType = AssetHooks::Player().OtherFlag.IsOn(Id::FirstResourceDownloaded) ? 3 : 2;
         SendLog("download_start");
     }
     CheckDlSize = mDonloadSize;
@@ -126,22 +126,21 @@ void DownloadManager::Progress() {
 }
 
 void DownloadManager::Finish() {
-    const AssetHooks& hooks = GetAssetHooks();
     Screen::Get().StaysOn = false;
-    hooks.ActionLog().mResourceDLFinishTime = DateTimeUtil::NowSeconds();
+    AssetHooks::ActionLog().mResourceDLFinishTime = DateTimeUtil::NowSeconds();
     SendLog("download_finish");
     EndDownload();
-    const AssetHooks::PlayerFields player = hooks.Player();
+    const AssetHooks::PlayerFields player = AssetHooks::Player();
     if (player.DLResMode == DownloadResourceMode::Font) return Complete();
 
     player.OtherFlag.On(Id::FirstResourceDownloaded);
     player.CatalogChanged = false;
-    player.BundleVersion = hooks.SettingManifest().ValueOr({}).asset_bundle_version;
-    hooks.SavePlayerData();
+    player.BundleVersion = AssetHooks::SettingManifest().ValueOr({}).asset_bundle_version;
+    AssetHooks::SavePlayerData();
     if (mMode == Mode::BACK) return Complete();
 
     mState = State::WAIT;
-    hooks.SetDownloadedAtlasAddress();
+    AssetHooks::SetDownloadedAtlasAddress();
     const int request = m_Requests;
     const auto loaded = [=, this] {
         if (request == m_Requests) Complete();
@@ -150,7 +149,7 @@ void DownloadManager::Finish() {
     const auto failed = [=, this] {
         if (request == m_Requests) Fail("downloaded design tables cannot be read");
     };
-    hooks.StartLoadRemoteMasterDatas({this, loaded}, {this, failed});
+    AssetHooks::StartLoadRemoteMasterDatas({this, loaded}, {this, failed});
 }
 
 void DownloadManager::Complete() {
@@ -166,7 +165,7 @@ void DownloadManager::Fail(const char* what, std::exception_ptr cause) {
 
 void DownloadManager::HandleError() {
     if (DlSizeCount != mDonloadSize) {
-        const AssetHooks::DownloadLog log = GetAssetHooks().ActionLog();
+        const AssetHooks::DownloadLog log = AssetHooks::ActionLog();
         log.mResourceDLSize = mDonloadSize;
         ++log.mResourceDLErrorCount;
         SendLog("download_error");
@@ -180,18 +179,17 @@ void DownloadManager::HandleError() {
 }
 
 void DownloadManager::AskPlayer() {
-    const AssetHooks& hooks = GetAssetHooks();
-    BigBitFlag& flags = hooks.Player().OtherFlag;
+    BigBitFlag& flags = AssetHooks::Player().OtherFlag;
     flags.On(Id::FirstResourceDownloadCoercion);
     flags.Off(Id::CompleteDownloadResource);
-    hooks.SavePlayerData();
+    AssetHooks::SavePlayerData();
     const auto cancel = [] {
-        GetAssetHooks().ReturnToTitle();
+        AssetHooks::ReturnToTitle();
         Screen::Get().StaysOn = false;
     };
-    hooks.ShowDownloadError(GetHooks().GetWording("RESOURCEDL_ERROR_TITLE2"),
-                            GetHooks().GetWording("RESOURCEDL_ERROR_MSG"), {this, &DownloadManager::TryAgain},
-                            {this, cancel});
+    AssetHooks::ShowDownloadError(TextHooks::GetWording("RESOURCEDL_ERROR_TITLE2"),
+                                  TextHooks::GetWording("RESOURCEDL_ERROR_MSG"), {this, &DownloadManager::TryAgain},
+                                  {this, cancel});
 }
 
 void DownloadManager::TryAgain() {
@@ -210,7 +208,7 @@ Task<> DownloadManager::TryAgainLater() {
 void DownloadManager::ChangeMode(Mode mode) {
     if (mode == mMode) return;
     if (IsDownloading()) {
-        GetAssetHooks().ActionLog().mResourceDLFinishTime = DateTimeUtil::NowSeconds();
+        AssetHooks::ActionLog().mResourceDLFinishTime = DateTimeUtil::NowSeconds();
         SendLog("download_switch");
     }
     mMode = mode;
@@ -230,16 +228,15 @@ void DownloadManager::DisposeDownload() {
 }
 
 void DownloadManager::SendLog(const char* kind) {
-    const AssetHooks& hooks = GetAssetHooks();
-    const AssetHooks::DownloadLog log = hooks.ActionLog();
+    const AssetHooks::DownloadLog log = AssetHooks::ActionLog();
     const int64_t all = AddressablePseudo::dlSizeMax, done = AddressablePseudo::dlSizeCount;
-    hooks.SendActionLog({
+    AssetHooks::SendActionLog({
         .Kind = kind,
         .SendNow = kind != std::string_view("download_start"),
         .load_id = log.mResourceLoadID,
         .type = log.mResourceDLType - 1,
         .pop_seg = mMode == Mode::NORMAL,
-        .asset_version = hooks.SettingManifest().ValueOr({}).asset_bundle_version,
+        .asset_version = AssetHooks::SettingManifest().ValueOr({}).asset_bundle_version,
         .size = log.mResourceDLSize,
         .device_name = ZUNBridge::getDeviceModel(),
         .os = ZUNBridge::getOSName(),
@@ -285,9 +282,9 @@ Task<DownloadManager::Outcome> DownloadManager::DownloadInBack(List<Text> labels
 }
 
 Task<> DownloadManager::DownloadFirst() {
-    if (GetAssetHooks().IsOffline() || GetAssetHooks().Player().DLResMode != DownloadResourceMode::Yet) co_return;
+    if (AssetHooks::IsOffline() || AssetHooks::Player().DLResMode != DownloadResourceMode::Yet) co_return;
     const Outcome outcome = co_await DownloadInBack(Layer().FirstDownloadLabels);
-    const AssetHooks::PlayerFields player = GetAssetHooks().Player();
+    const AssetHooks::PlayerFields player = AssetHooks::Player();
     if (outcome == Outcome::Disposed) co_return;
     if (outcome == Outcome::Nothing) {
         player.OtherFlag.On(Id::FirstResourceDownloaded);
@@ -296,24 +293,24 @@ Task<> DownloadManager::DownloadFirst() {
         player.DLResMode = DownloadResourceMode::Compact;
         player.CanOfflineMode = true;
     }
-    GetAssetHooks().SavePlayerData();
+    AssetHooks::SavePlayerData();
 }
 
 Task<> DownloadManager::DownloadFonts(Callback<> success, Callback<> failed) {
-    co_await Until([] { return GetAssetHooks().IsSaveLoaded(); });
-    GetAssetHooks().Player().DLResMode = DownloadResourceMode::Font;
-    GetAssetHooks().SavePlayerData();
+    co_await Until([] { return AssetHooks::IsSaveLoaded(); });
+    AssetHooks::Player().DLResMode = DownloadResourceMode::Font;
+    AssetHooks::SavePlayerData();
     Outcome outcome = Outcome::Disposed;
     try {
         outcome = co_await DownloadInBack(Layer().FontDownloadLabels);
     } catch (const Error& error) {
         Log::Error(std::string("The fonts cannot be downloaded: ") + error.what());
     }
-    const AssetHooks::PlayerFields player = GetAssetHooks().Player();
+    const AssetHooks::PlayerFields player = AssetHooks::Player();
     const bool hasFirst = player.OtherFlag.IsOn(Id::FirstResourceDownloaded);
     player.DLResMode = hasFirst ? DownloadResourceMode::Full : DownloadResourceMode::Yet;
     if (outcome != Outcome::Disposed) player.OtherFlag.On(Id::FontDownloaded);
-    GetAssetHooks().SavePlayerData();
+    AssetHooks::SavePlayerData();
     if (outcome == Outcome::Disposed) failed();
     else success();
 }

@@ -83,8 +83,8 @@ Task<> AddressablePseudo::DownloadRun::Run(Shared<DownloadRun> self) {
         self->m_To.Fail(error);
         co_return;
     }
-    GetAssetHooks().Player().OtherFlag.On(Define::OtherFlag::Id::CompleteDownloadResource);
-    GetAssetHooks().SavePlayerData();
+    AssetHooks::Player().OtherFlag.On(Define::OtherFlag::Id::CompleteDownloadResource);
+    AssetHooks::SavePlayerData();
     self->m_To.Next(1);
     self->m_To.Complete();
 }

@@ -1,11 +1,12 @@
 #include "assets/LocalizeManager.h"
 
 #include "assets/AddressableKeyHelper.h"
+#include "assets/AssetHooks.h"
 #include "assets/ResManager.h"
 #include "assets/TMPFontSetter.h"
 #include "assets/WordingData.h"
-#include "core/Hooks.h"
 #include "core/device/ZUNBridge.h"
+#include "core/hooks/PlayerHooks.h"
 #include "engine/draw/SpriteAtlas.h"
 
 namespace {
@@ -34,7 +35,7 @@ struct LocalizeManager::Tables {
 };
 
 LANGUAGE LocalizeManager::Language() {
-    const Nullable<LANGUAGE> chosen = GetHooks().PlayerLanguage();
+    const Nullable<LANGUAGE> chosen = PlayerHooks::PlayerLanguage();
     return mLanguage = chosen.HasValue() ? chosen.Value() : GetLanguageFromCode(ZUNBridge::getLanguageCode());
 }
 
@@ -51,8 +52,8 @@ void LocalizeManager::SetLanguage(const Text& code) {
 
 void LocalizeManager::SetLanguage(LANGUAGE language, bool isClearFontAsset) {
     mLanguage = language;
-    GetHooks().SaveLanguage(language);
-    TMPFontSetter::SetFont(language, GetHooks().IsRemoteDataLoaded(), {}, isClearFontAsset);
+    PlayerHooks::SaveLanguage(language);
+    TMPFontSetter::SetFont(language, AssetHooks::IsRemoteDataLoaded(), {}, isClearFontAsset);
 }
 
 LocalizeManager::LANGUAGE_SETTING LocalizeManager::GetLanguageSetting() {
@@ -132,7 +133,7 @@ void LocalizeManager::LoadWordingData(LANGUAGE language) {
 void LocalizeManager::LoadWordingSpriteData(LANGUAGE language) {
     const auto placeholder = New<WordingSpriteData>();
     mWordingSpriteData = placeholder;
-    const bool isRemote = GetHooks().IsRemoteDataLoaded();
+    const bool isRemote = AssetHooks::IsRemoteDataLoaded();
     ResManager::Instance()->AddressableLoadAsset<WordingSpriteData>(
         isRemote ? RowOf(language).Sprites : RowOf(language).BuiltInSprites,
         {Process,

@@ -1,8 +1,10 @@
 #include "assets/ODRManager.h"
 
-#include "core/Hooks.h"
 #include "core/define/LocalSettingFlag.h"
 #include "core/drawing/CameraRenderingScaler.h"
+#include "core/hooks/IslandHooks.h"
+#include "core/hooks/PlayerHooks.h"
+#include "core/hooks/StageHooks.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/RenderSettings.h"
 #include "engine/frame/Pacing.h"
@@ -21,7 +23,7 @@ constexpr int32_t c_IslandRates[][2] = {{60, 30}, {30, 15}};
 } // namespace
 
 void ODRManager::Init() {
-    const bool isSaving = GetHooks().Option(Define::LocalSettingFlag::Id::EnergySaving);
+    const bool isSaving = PlayerHooks::Option(Define::LocalSettingFlag::Id::EnergySaving);
     m_Performance = isSaving ? Performance::Low : Performance::High;
 }
 
@@ -53,7 +55,7 @@ void ODRManager::OnUpdate() {
 }
 
 int32_t ODRManager::FrameRate(int32_t idlingSec) const {
-    if (m_Mode == Mode::Debug) return GetHooks().PuzzleFrameRate();
+    if (m_Mode == Mode::Debug) return StageHooks::PuzzleFrameRate();
     if (m_Mode != Mode::Island) return c_FrameRate;
     const auto& [first, second] = c_IslandRates[IsLow()];
     const float share = std::clamp(static_cast<float>(idlingSec) / c_SlowingSeconds, 0.0f, 1.0f);
@@ -69,7 +71,7 @@ void ODRManager::Apply() {
 }
 
 void ODRManager::ScaleIsland() {
-    const Ref<Camera> camera = GetHooks().IslandCamera();
+    const Ref<Camera> camera = IslandHooks::IslandCamera();
     if (!camera) return;
     if (!renderingScaler) {
         renderingScaler = camera->GetComponent<CameraRenderingScaler>();

@@ -2,9 +2,9 @@
 
 #include "assets/AddressableKeyEnum.h"
 #include "assets/AddressableKeyHelper.h"
-#include "core/Hooks.h"
 #include "core/define/Item.h"
 #include "core/define/LocalSettingFlag.h"
+#include "core/hooks/PlayerHooks.h"
 #include "engine/frame/Time.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundListener.h"
@@ -61,8 +61,8 @@ void SoundManager::OnUpdate() {
     if (MuteCheckTimer < 1) return;
     MuteCheckTimer = 0;
     // Whatever has raised a level: the player's choice holds.
-    if (!GetHooks().Option(Option::UseBGM)) SetMixerGroupVolume(MixerGroups::BGM, SoundMixer::Silence);
-    if (!GetHooks().Option(Option::UseSE)) SetMixerGroupVolume(MixerGroups::SE, SoundMixer::Silence);
+    if (!PlayerHooks::Option(Option::UseBGM)) SetMixerGroupVolume(MixerGroups::BGM, SoundMixer::Silence);
+    if (!PlayerHooks::Option(Option::UseSE)) SetMixerGroupVolume(MixerGroups::SE, SoundMixer::Silence);
 }
 
 bool SoundManager::IsPlaying(const AudioParameter& port) { return port.Source && port.Source->IsPlaying(); }
@@ -161,7 +161,7 @@ void SoundManager::PlayRandomTabbixVoice() {
 
 void SoundManager::PlayIslandSE(const Ref<SoundSource>& source) const {
     source->SetPlaysOnEnable(false);
-    if (IsReady && GetHooks().Option(Option::UseSE)) source->Play();
+    if (IsReady && PlayerHooks::Option(Option::UseSE)) source->Play();
 }
 
 void SoundManager::CancelLoads(AudioParameter& port) {

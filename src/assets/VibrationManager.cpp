@@ -1,8 +1,8 @@
 #include "assets/VibrationManager.h"
 
-#include "core/Hooks.h"
 #include "core/define/LocalSettingFlag.h"
 #include "core/device/ZUNBridge.h"
+#include "core/hooks/PlayerHooks.h"
 
 COMPONENT(VibrationManager);
 
@@ -13,7 +13,7 @@ constexpr int64_t c_CrushTime = 30, c_AttackTime = 90; // milliseconds
 } // namespace
 
 void VibrationManager::Play(VibrationKind _kind, bool _force) {
-    if (!GetHooks().Option(Define::LocalSettingFlag::Id::Vibration)) return;
+    if (!PlayerHooks::Option(Define::LocalSettingFlag::Id::Vibration)) return;
     if (_force || _kind > mNowVibrationKind) mNowVibrationKind = _kind;
 }
 

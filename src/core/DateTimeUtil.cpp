@@ -1,8 +1,8 @@
 #include "core/DateTimeUtil.h"
 
-#include "core/Hooks.h"
 #include "core/StringUtils.h"
 #include "core/define/Common.h"
+#include "core/hooks/TextHooks.h"
 #include "engine/frame/Time.h"
 #include "engine/text/Dates.h"
 #include "engine/text/Format.h"
@@ -150,7 +150,7 @@ RemainTime RemainTimeMsg(int64_t _second) {
     if (_second < 0) return {"", false};
     const auto [days, hours, minutes, seconds] = SecondToDHMS(_second);
     const auto message = [](const char* key, int first, int second) {
-        return StringUtils::SafeFormat(GetHooks().GetWording(key), first, second);
+        return StringUtils::SafeFormat(TextHooks::GetWording(key), first, second);
     };
     if (days >= 3650) return {message("COMMON_REMAIN_TIME_000", days, hours), true};
     if (days > 0 && hours > 0) return {message("COMMON_REMAIN_TIME_000", days, hours), false};

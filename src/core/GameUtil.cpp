@@ -1,7 +1,7 @@
 #include "core/GameUtil.h"
 
-#include "core/Hooks.h"
 #include "core/define/Common.h"
+#include "core/hooks/TextHooks.h"
 #include "engine/crypto/Digest.h"
 #include "engine/crypto/TextForms.h"
 #include "engine/frame/Time.h"
@@ -48,7 +48,7 @@ Text DetailLogStringVector(Vector3 _v3) { return Format("({0},{1},{2})", _v3.x, 
 Text GetTypeString(Define::Common::DefineType arg) { return Define::Common::DefineTypeHelper::GetTypeString(arg); }
 
 Text GenerateLoginTimeText(DateTime utc) {
-    const auto& wording = GetHooks().GetWording;
+    const auto& wording = TextHooks::GetWording;
     const double elapsed = (DateTimeUtil::Now() - utc).TotalDays();
     const Text header = wording("COMMON_FRIEND_LOGIN_HEADER");
     if (elapsed < 1) return header + wording("COMMON_FRIEND_LOGIN_TODAY");

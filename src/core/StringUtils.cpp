@@ -2,8 +2,9 @@
 
 #include "core/CharUtil.h"
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
 #include "core/define/OtherFlag.h"
+#include "core/hooks/PlayerHooks.h"
+#include "core/hooks/TextHooks.h"
 #include "engine/text/Characters.h"
 #include "engine/text/Parse.h"
 #include "engine/text/Regex.h"
@@ -19,7 +20,7 @@ bool MayStand(char16_t c) {
                                       IsAsciiPrintable(c) || IsHangul(c) || IsOtherPermission(c));
 }
 
-bool IsJapanese() { return GetHooks().Language() == LANGUAGE::JAPANESE; }
+bool IsJapanese() { return TextHooks::Language() == LANGUAGE::JAPANESE; }
 
 Text MonthWord(DateTime date) {
     return IsJapanese() ? ToText(date.Month()) : DateTimeUtil::AbbreviatedMonthName(date.Month());
@@ -154,8 +155,8 @@ Text RemoveTag(const Text& aOrg) {
 }
 
 Text GetAvatarAssetDataKeyName() {
-    return GetHooks().OtherFlag(Define::OtherFlag::Id::FirstResourceDownloadedAfterReloaded) ? "Avatar"
-                                                                                             : "BLTIN_Avatar";
+    return PlayerHooks::OtherFlag(Define::OtherFlag::Id::FirstResourceDownloadedAfterReloaded) ? "Avatar"
+                                                                                               : "BLTIN_Avatar";
 }
 Text GetBgmKeyAsString(int keyId) { return Format("RC_BGM_{0:D3}", keyId); }
 Text GetRandomNameKey() { return Format("USERNAME_{0:D6}", Random::Range(0, 30)); }
@@ -171,13 +172,13 @@ Text GetPeriodTimeText(bool toLocal) { return toLocal ? "COMMON_INFO_PERIOD_TIME
 Text GetPeriodTimeText(int64_t startTime, int64_t endTime, bool toLocal) {
     const DateTime start = DateTimeUtil::UnixTimeStampToDateTime(static_cast<double>(startTime), toLocal);
     const DateTime end = DateTimeUtil::UnixTimeStampToDateTime(static_cast<double>(endTime), toLocal);
-    return Format(GetHooks().GetWording(GetPeriodTimeText(toLocal)), start.Year(), MonthWord(start), start.Day(),
+    return Format(TextHooks::GetWording(GetPeriodTimeText(toLocal)), start.Year(), MonthWord(start), start.Day(),
                   start.Hour(), start.Minute(), end.Year(), MonthWord(end), end.Day(), end.Hour(), end.Minute());
 }
 
 Text GetUpdateTimeText(int64_t time, bool toLocal) {
     const DateTime date = DateTimeUtil::UnixTimeStampToDateTime(static_cast<double>(time), toLocal);
-    return Format(GetHooks().GetWording(toLocal ? "COMMON_INFO_UPDATE_TIME" : "COMMON_INFO_UPDATE_TIME_UTC"),
+    return Format(TextHooks::GetWording(toLocal ? "COMMON_INFO_UPDATE_TIME" : "COMMON_INFO_UPDATE_TIME_UTC"),
                   date.Year(), MonthWord(date), date.Day(), date.Hour(), date.Minute());
 }
 

@@ -1,13 +1,13 @@
 #include "design/ServerText.h"
 
-#include "core/Hooks.h"
+#include "core/hooks/TextHooks.h"
 #include "engine/text/Split.h"
 
 namespace ServerText {
 
 Text Localize(const Text& text) {
     const List<Text> parts = Split(text, "|");
-    const auto index = static_cast<int32_t>(GetHooks().Language());
+    const auto index = static_cast<int32_t>(TextHooks::Language());
     return index < parts.Count() ? parts[index] : "";
 }
 

@@ -110,7 +110,7 @@ Shared<EventToDoSave> ScheduleManager::GetEventSaveToDo(const Text& scheduleID) 
 
 Shared<EventSeasonPassESSave> ScheduleManager::mCurrentSave_SeasonPassES() const {
     if (mCurrentSchedule_SeasonPassES) return SaveOf<EventSeasonPassESSave>(mCurrentSchedule_SeasonPassES);
-    const auto ticket = GetScheduleHooks().TicketToRestore();
+    const auto ticket = ScheduleHooks::TicketToRestore();
     const Shared<EventSaves> saves = Data::UserData::Instance()->mEventSaves;
     if (!ticket.HasValue() || !saves) return nullptr;
     for (const auto& [id, save] : saves->mSaves)

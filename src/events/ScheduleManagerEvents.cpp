@@ -1,8 +1,8 @@
+#include "app/loading/MasterDataLoader.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/ResManager.h"
 #include "assets/ScheduleHelper.h"
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
 #include "design/DesignTable.h"
 #include "design/events/CompetitionData.h"
 #include "design/events/EventBeginnerEventData.h"
@@ -117,7 +117,7 @@ struct EventKind {
 
 void LoadDesign(const Ref<ScheduleManager>& manager, const EventKind& kind, int32_t number, const Text& scheduleId) {
     const auto tell = [manager, &kind, scheduleId] { manager->OnLoadFinishedEvent(kind.Type, scheduleId); };
-    if (!GetHooks().IsRemoteDataLoaded()) return tell();
+    if (!MasterDataLoader::IsRemoteDataLoaded) return tell();
     const Text address = Format(kind.Address, number);
     const auto running = [manager, &kind] {
         const Shared<Schedule> schedule = (*manager).*kind.Running;
@@ -173,7 +173,7 @@ bool ScheduleManager::ApplyEvent(const Shared<Schedule>& schedule, int64_t now) 
     const EVENTTYPE type = ScheduleHelper::GetEventTypeFromScheduleType(schedule->ScheduleType);
     const EventKind* kind = EventKind::Find(type);
     if (type == EVENTTYPE::SEASONPASS_ES || type == EVENTTYPE::SEASONPASS_NS) {
-        if (const auto ticket = GetScheduleHooks().TicketToRestore(); ticket.HasValue()) {
+        if (const auto ticket = ScheduleHooks::TicketToRestore(); ticket.HasValue()) {
             LoadDesign(this, *kind, ticket.Value().DataId, schedule->ScheduleID);
             return false;
         }
@@ -218,7 +218,7 @@ void ScheduleManager::ApplyWithoutDesign(const Shared<Schedule>& schedule, EVENT
 }
 
 void ScheduleManager::LoadMissions(const Shared<Schedule>& schedule) {
-    if (!GetHooks().IsRemoteDataLoaded()) return;
+    if (!MasterDataLoader::IsRemoteDataLoaded) return;
     const auto manifest = ReadManifest<EventMissionManifest>(*schedule);
     if (!manifest || manifest->address.IsEmpty()) return;
     ++mLoadingCount;
@@ -229,7 +229,7 @@ void ScheduleManager::LoadMissions(const Shared<Schedule>& schedule) {
         ShowBanner(*manifest, *schedule);
         OnLoadFinishedEvent(EVENTTYPE::EVENTMISSION, schedule->ScheduleID);
     };
-    GetScheduleHooks().LoadMissions(manifest->address, *schedule, {this, answer});
+    ScheduleHooks::LoadMissions(manifest->address, *schedule, {this, answer});
 }
 
 bool ScheduleManager::IsReleaseConditinoEvent(EVENTTYPE type) const {

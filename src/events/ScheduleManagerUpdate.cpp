@@ -61,8 +61,7 @@ void ScheduleManager::Pass::Apply(const Shared<Schedule>& schedule) {
         case ABTEST:
             HasTests = true;
             if (!isInForce) break;
-            if (const auto group = ReadManifest<ABTestData>(*schedule))
-                GetScheduleHooks().AddTestGroup(group, schedule);
+            if (const auto group = ReadManifest<ABTestData>(*schedule)) ScheduleHooks::AddTestGroup(group, schedule);
             break;
         case LOGINBONUS:
             if (schedule->ValidAt <= Now && Now < schedule->BufferedAt)
@@ -94,8 +93,7 @@ void ScheduleManager::Pass::ApplyNotice(const Schedule& schedule) {
 }
 
 void ScheduleManager::Pass::ApplySale(const Shared<Schedule>& schedule) {
-    const ScheduleHooks& hooks = GetScheduleHooks();
-    const auto hand = [&]<class T>(const std::function<void(const Shared<T>&, const Shared<Schedule>&)>& to) {
+    const auto hand = [&]<class T>(const ScheduleHooks::Takes<T>& to) {
         const Shared<T> manifest = ReadManifest<T>(*schedule);
         if (manifest) to(manifest, schedule);
         return static_cast<bool>(manifest);
@@ -104,11 +102,11 @@ void ScheduleManager::Pass::ApplySale(const Shared<Schedule>& schedule) {
     bool isApplied = false;
     switch (type) {
         using enum SALETYPE;
-        case SALE: isApplied = hand(hooks.AddSale); break;
-        case ORDER: isApplied = hand(hooks.AddOrder); break;
-        case DAILY: isApplied = hand(hooks.SetDailySale); break;
-        case OFFER_ORDER: isApplied = hand(hooks.AddOfferOrder); break;
-        case DRESSUP: isApplied = hand(hooks.AddClothesSale); break;
+        case SALE: isApplied = hand(ScheduleHooks::AddSale); break;
+        case ORDER: isApplied = hand(ScheduleHooks::AddOrder); break;
+        case DAILY: isApplied = hand(ScheduleHooks::SetDailySale); break;
+        case OFFER_ORDER: isApplied = hand(ScheduleHooks::AddOfferOrder); break;
+        case DRESSUP: isApplied = hand(ScheduleHooks::AddClothesSale); break;
         case INTERSTITIAL:
             if (const auto rules = ReadManifest<InterstitialManifest>(*schedule)) {
                 GetTables().mInterstitialManifest = rules;
@@ -136,13 +134,12 @@ void ScheduleManager::Pass::ApplyControl(const Shared<Schedule>& schedule) {
 
 void ScheduleManager::UpdateActiveSchedules() {
     if (!mScheduleResponse) return;
-    const ScheduleHooks& hooks = GetScheduleHooks();
-    if (hooks.IsIslandUndecided()) {
+    if (ScheduleHooks::IsIslandUndecided()) {
         mLateUpdate = true;
         return;
     }
     ClearSelection();
-    hooks.BeginSales();
+    ScheduleHooks::BeginSales();
     Pass pass{*this};
     for (const auto& [id, schedule] : mSchedulesDict.Snapshot()) {
         try {
@@ -153,13 +150,13 @@ void ScheduleManager::UpdateActiveSchedules() {
         }
     }
     GetTables().mAdSettingManifestList = pass.Adverts;
-    hooks.EndSales();
-    hooks.SetCodeMissions(mCurrent_CollaboCodeManifest);
+    ScheduleHooks::EndSales();
+    ScheduleHooks::SetCodeMissions(mCurrent_CollaboCodeManifest);
 
     Data::UserData& data = *Data::UserData::Instance();
     data.mEventSaves->SyncSchedules(*mScheduleResponse);
     if (pass.HasChangedEvents) data.SaveEventData();
-    hooks.JudgeTests(pass.HasTests);
+    ScheduleHooks::JudgeTests(pass.HasTests);
     data.SavePlayerData();
     OnFinishedUpdateSchedules();
     const int32_t bundleVersion = data.mPlayer->AssetBundleVersion;

@@ -1,4 +1,4 @@
-#include "core/Hooks.h"
+#include "analytics/SessionLogs.h"
 #include "core/device/ZUNBridge.h"
 #include "engine/files/Files.h"
 #include "engine/files/Log.h"
@@ -47,8 +47,8 @@ void UserData::Load(bool new_user) {
         KeepInstallation();
     }
 
-    for (const Id section : GetCrushSaves()) GetHooks().LogDataCorruption(static_cast<int32_t>(section));
-    GetHooks().SendLogs();
+    for (const Id section : GetCrushSaves()) ActionLog::Send_data_corruption({.type = section}, false);
+    ActionLog::SendStack();
     for (size_t i = 0; i < mCrushFlags.size(); ++i) StoreCrushFlag(static_cast<Id>(i));
     Preferences::Flush();
     m_OnLoadFinished.Next();

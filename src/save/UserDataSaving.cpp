@@ -1,9 +1,9 @@
-#include "core/Hooks.h"
 #include "engine/files/Files.h"
 #include "engine/files/Log.h"
 #include "engine/files/Preferences.h"
 #include "engine/frame/FrameLoop.h"
 #include "save/SectionFile.h"
+#include "social/FriendManager.h"
 
 // How the sections come into their files.
 namespace Data {
@@ -35,7 +35,7 @@ bool UserData::Write(const List<const SectionFile*>& sections) {
 }
 
 bool UserData::Save(IMPORTANTSAVES section, bool force, bool flush) {
-    if ((!force && IsCrush()) || GetHooks().IsFriendMode()) return false;
+    if ((!force && IsCrush()) || FriendManager::IsVisiting()) return false;
     const SectionFile* file = SectionFile::Find(section);
     if (!file || !file->Get(*this) || !Write({file})) return false;
     bool& isCrushed = mCrushFlags[static_cast<size_t>(section)];
@@ -63,7 +63,7 @@ void UserData::SaveDueLogs() {
 
 bool UserData::SaveAll(bool force) {
     if (!force && IsCrush()) return false;
-    const bool isFriendMode = GetHooks().IsFriendMode(); // which writes nothing, on purpose
+    const bool isFriendMode = FriendManager::IsVisiting(); // which writes nothing, on purpose
     const bool wasMarked = mSaveDataExist && !IsCrush();
     if (!isFriendMode) {
         List<const SectionFile*> sections;

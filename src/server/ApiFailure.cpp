@@ -7,6 +7,7 @@
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "server/RunningCalls.h"
+#include "server/ServerHooks.h"
 #include "server/records/SessionRecords.h"
 
 namespace tavro_App_API {
@@ -42,7 +43,7 @@ Verdict Judge(const AppServer::RequestHandle& handle, const ErrorResponse& error
     Verdict verdict{.Message = error.Message};
     const Shared<NetworkErrorDatas> table = GetTables().mNetworkErrorDatas;
     if (!table) return verdict;
-    const Text state = GetServerHooks().GameState();
+    const Text state = ServerHooks::GameState();
     for (const auto& row : table->datas) {
         if (!fitsText(row->ApiName, handle.CallMethodName) || !fitsText(row->CallOption, handle.CallOption) ||
             !fitsText(row->SceneName, state) || !fits(row->NetworkErrorCode, handle.Result) ||
@@ -90,7 +91,7 @@ void Restart() {
     calls.Names.Clear();
     ApiRequest::RemoveAllConnection();
     calls.FailedComboCount = 0;
-    GetServerHooks().RestartGame();
+    ServerHooks::RestartGame();
 }
 
 // False when the server no longer knows the player: the game starts over, and the title asks what is to happen.
@@ -111,7 +112,7 @@ Task<bool> LogInSilently() {
                                   {Process, [outcome] { outcome->IsAnswered = true; }}, {.Mute = true}, true);
         if (started) co_await Until([&] { return outcome->IsAnswered; });
         if (outcome->Answer) {
-            GetServerHooks().HasLoggedInAgain();
+            ServerHooks::HasLoggedInAgain();
             if (!outcome->Answer->IsNew) co_return true;
             Restart();
             co_return false;
@@ -130,7 +131,7 @@ Task<> SendAgain(Shared<RunningCall> call) {
 }
 
 Task<> Settle(Shared<RunningCall> call, FailedDialogType type) {
-    co_await Until([] { return !GetServerHooks().IsErrorDialogOpen(); });
+    co_await Until([] { return !ServerHooks::IsErrorDialogOpen(); });
     if (type == FailedDialogType::Reboot) {
         Restart();
         co_return;
@@ -148,7 +149,7 @@ Task<> Settle(Shared<RunningCall> call, FailedDialogType type) {
 
 Task<> Answer(Shared<RunningCall> call) {
     // One dialog after the other.
-    co_await Until([] { return !GetServerHooks().IsErrorDialogOpen(); });
+    co_await Until([] { return !ServerHooks::IsErrorDialogOpen(); });
     RunningCalls& calls = GetRunningCalls();
     if (calls.IsRebooting) calls.Drop(call); // or the game would wait for it before it goes on
     if (!calls.Has(call)) co_return;
@@ -159,10 +160,9 @@ Task<> Answer(Shared<RunningCall> call) {
     ++calls.FailedComboCount;
     if (verdict.Type == FailedDialogType::ReLogin && calls.FailedComboCount <= SilentLogins)
         verdict.Type = FailedDialogType::MuteLogin;
-    const ServerHooks& hooks = GetServerHooks();
     const bool isIgnored = verdict.Type == FailedDialogType::Maintenance && GetService().OfflineMode;
     if (verdict.Type == FailedDialogType::None || isIgnored ||
-        (verdict.Type != FailedDialogType::MuteLogin && !hooks.ShowErrorDialog)) {
+        (verdict.Type != FailedDialogType::MuteLogin && !ServerHooks::ShowErrorDialog)) {
         co_await Seconds(0);
         TellCaller(call, error);
         co_return;
@@ -173,7 +173,7 @@ Task<> Answer(Shared<RunningCall> call) {
         co_return;
     }
     const auto settle = [token, call](FailedDialogType type) { StartTask(token, Settle(call, type)); };
-    hooks.ShowErrorDialog(
+    ServerHooks::ShowErrorDialog(
         verdict.Type, call->Handle->RetryCount, verdict.Message,
         [settle, call, type = verdict.Type] {
             ++call->Handle->RetryCount;

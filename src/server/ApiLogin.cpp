@@ -1,7 +1,7 @@
 #include "app/ServiceState.h"
+#include "app/loading/MasterDataLoader.h"
 #include "assets/LocalizeManager.h"
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
 #include "core/define/Common.h"
 #include "core/define/OtherFlag.h"
 #include "core/device/ZUNBridge.h"
@@ -12,6 +12,7 @@
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/player/Player.h"
 #include "server/RunningCalls.h"
+#include "server/ServerHooks.h"
 #include "server/records/SessionRecords.h"
 
 namespace tavro_App_API {
@@ -31,16 +32,16 @@ LoginDevicesRequest DescribeDevice(int32_t loginType, const Data::UserData& data
         .ApplicationVersion = Define::Common::Ver,
         .AppsFlyerID = "",
         .CountryID = data.mPlayer->Country,
-        .DauFlagBody = GetServerHooks().LoginLog(loginType),
+        .DauFlagBody = ServerHooks::LoginLog(loginType),
         .DeviceCc = ZUNBridge::getCountryCode(),
         .DeviceLanguage = ZUNBridge::getLanguageCode(),
         .DeviceName = ZUNBridge::getDeviceModel(),
         .FriendID = ifKnown(player.FriendCode),
         .IDFA = "",
         .InvitationCode = ifKnown(player.InviteCode),
-        .IsDownloaded = GetHooks().IsRemoteDataLoaded(),
+        .IsDownloaded = MasterDataLoader::IsRemoteDataLoaded,
         .Language = LocalizeManager::GetLanguageSettingString(),
-        .NotificationToken = GetServerHooks().NotificationToken(),
+        .NotificationToken = ServerHooks::NotificationToken(),
         .OS = OsName,
         .OSVersion = osVersion.Slice16(0, LongestOsVersion),
         .StoreCurrencyCode = currency.IsAbsent() ? Text("") : currency,
@@ -68,7 +69,7 @@ void TakeOver(const LoginDevicesResponse& answer, const AppServer::RequestHandle
     }
     int64_t& loginBefore = record.mInterstitial->mLastLoginTimeForInterstitial;
     if (loginBefore == 0) loginBefore = logs.mLastLoginDate;
-    GetServerHooks().LogDevice();
+    ServerHooks::LogDevice();
     if (answer.IsPrivacyDelete) player.ClearGDPRAgree(Define::Common::GDPR_CATEGORY_AD);
 }
 

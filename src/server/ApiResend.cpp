@@ -1,6 +1,7 @@
 #include "app/ServiceState.h"
 #include "engine/web/WebRequest.h"
 #include "server/RunningCalls.h"
+#include "server/ServerHooks.h"
 #include "server/records/SessionRecords.h"
 
 namespace tavro_App_API {
@@ -22,7 +23,7 @@ bool HaveAllEnded() {
 Task<> Resend() {
     while (true) {
         // While the player answers a dialog nothing more goes to the server.
-        co_await Until([] { return HaveAllEnded() && !GetServerHooks().IsErrorDialogOpen(); });
+        co_await Until([] { return HaveAllEnded() && !ServerHooks::IsErrorDialogOpen(); });
         const Shared<RunningCall> call = NextAborted();
         if (!call) break;
         co_await Until([&] { return !call->Handle->IsProcessing(); });

@@ -53,7 +53,7 @@ void ConnectingPanel::BringUp(ConnectType type) {
 bool ConnectingPanel::HasEnded(ConnectType type) const {
     switch (type) {
         case ConnectType::ApiRequest: return tavro_App_API::ApiRequest::ConnectionCountForConnectingPanel() == 0;
-        case ConnectType::Store: return !GetServerHooks().IsStoreConnecting();
+        case ConnectType::Store: return !ServerHooks::IsStoreConnecting();
         case ConnectType::Manual: return !m_IsHeld;
         default: return true;
     }

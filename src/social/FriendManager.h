@@ -30,6 +30,7 @@ public:
 
     // The player is on the island of another one. Nothing is saved meanwhile.
     bool IsFriendMode = false;
+    static bool IsVisiting() { return IsExist() && Instance()->IsFriendMode; }
     Text FriendIdVisiting = "";
 
     bool IsNoticeFriendReception = false; // someone wants to be the player's friend

@@ -3,7 +3,7 @@
 #include "assets/AddressablePseudo.h"
 #include "assets/LocalizeManager.h"
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
+#include "core/hooks/ShopHooks.h"
 #include "engine/async/Reply.h"
 #include "engine/files/Preferences.h"
 #include "engine/frame/Time.h"
@@ -33,7 +33,7 @@ bool UserDataManager::IsCrush() const { return IsInitilized && Data::UserData::I
 
 Routine UserDataManager::Start() {
     Data::UserData::Instance()->Load(false);
-    GetHooks().LoadPurchases();
+    ShopHooks::LoadPurchases();
     co_await Until([] { return AddressablePseudo::Instance()->IsInitialised(); });
     mUploadBackupTimer = Preferences::GetInt(UploadTimerKey);
     m_NextTimerStep = Time::RealSeconds() + TimerStep;

@@ -3,7 +3,7 @@
 #include "analytics/EventLogs.h"
 #include "analytics/MenuLogs.h"
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
+#include "core/hooks/StageHooks.h"
 #include "save/items/Item.h"
 
 namespace {
@@ -55,7 +55,7 @@ TEST_F(ActionLogTest, TellsEachStepOnceForItsPlace) {
 }
 
 TEST_F(ActionLogTest, KeepsQuietAboutStagesThatAreTriedOut) {
-    GetHooks().IsStageEditorTestPlay = [] { return true; };
+    StageHooks::IsStageEditorTestPlay = [] { return true; };
     ActionLog::Send_menu_enter({.enter = 3});
     EXPECT_EQ(Take(), "");
 }

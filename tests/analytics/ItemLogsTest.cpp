@@ -1,7 +1,6 @@
 #include "ActionLogTest.h"
 
 #include "analytics/ItemLogs.h"
-#include "core/Hooks.h"
 #include "core/define/Item.h"
 #include "save/items/Item.h"
 

@@ -17,9 +17,9 @@ struct InterstitialAdvertTest : ActionLogTest {
 
     InterstitialAdvertTest() {
         Frames(2);
-        GetUiHooks().CanPlayAdvert = [](Define::Ad::UseType) { return true; };
-        GetUiHooks().IsOfferOnSale = [this](int32_t shopId) { return IsOnSale && shopId == 1530; };
-        GetUiHooks().PlayAdvert = [this](Define::Ad::UseType, const Callback<bool>& watched) { Watched = watched; };
+        UiHooks::CanPlayAdvert = [](Define::Ad::UseType) { return true; };
+        UiHooks::IsOfferOnSale = [this](int32_t shopId) { return IsOnSale && shopId == 1530; };
+        UiHooks::PlayAdvert = [this](Define::Ad::UseType, const Callback<bool>& watched) { Watched = watched; };
     }
     static float Music() { return SoundManager::Instance()->GetMixerGroupVolume(Groups::BGM); }
 };

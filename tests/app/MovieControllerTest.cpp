@@ -1,11 +1,11 @@
 #include "app/MovieController.h"
 
 #include "../ui/PopupTest.h"
-#include "core/Hooks.h"
 #include "design/events/ABTestManager.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/TreeContent.h"
 #include "engine/ui/Label.h"
+#include "events/ScheduleHooks.h"
 
 namespace {
 
@@ -47,14 +47,14 @@ TEST_F(MovieControllerTest, ShowsTheFirstSubtitleThatIsDue) {
 }
 
 TEST_F(MovieControllerTest, LetsPlayersSkipUnlessTheirTestForbidsIt) {
-    GetHooks().GetOpeningSkipState = [] { return OpeningSkipState::SkipMovieAndStory; };
+    ScheduleHooks::GetOpeningSkipState = [] { return OpeningSkipState::SkipMovieAndStory; };
     int skips = 0;
-    GetHooks().EnableOpeningSkip = [&](ABTestManager::OpeningSkipTiming) { ++skips; };
+    ScheduleHooks::EnableOpeningSkip = [&](ABTestManager::OpeningSkipTiming) { ++skips; };
     Movie->Play();
     Press("Movie/Skip");
     EXPECT_TRUE(Movie->IsEnd && Movie->IsMovieSkip);
     EXPECT_EQ(skips, 1);
-    GetHooks().GetOpeningSkipState = [] { return OpeningSkipState::DisableSkipMovie; };
+    ScheduleHooks::GetOpeningSkipState = [] { return OpeningSkipState::DisableSkipMovie; };
     Movie->Play();
     EXPECT_FALSE(FindObject("Movie/Skip")->IsActive());
 }

@@ -54,7 +54,7 @@ TEST_F(StartTest, AsksAboutALostConnectionBetweenTwoStates) {
     GameStateManager::Instance()->SetNextGameState(State::Puzzle);
     Frames(2);
     bool triesAgain = false;
-    GetServerHooks().ShowErrorDialog(
+    ServerHooks::ShowErrorDialog(
         FailedDialogType::Retry, 0, "", [&] { triesAgain = true; }, [] {});
     Frames(200);
     EXPECT_TRUE(GameStateManager::Instance()->IsBusy());

@@ -104,7 +104,7 @@ TEST_F(TitleFailuresTest, SaysWhatIsWrongWithTheServer) {
 TEST_F(TitleFailuresTest, GoesOnBehindAFailedStep) {
     ExpectError("no room");
     Begin();
-    GetScheduleHooks().BeginSales = [] { throw Error(ErrorKind::Io, "no room"); };
+    ScheduleHooks::BeginSales = [] { throw Error(ErrorKind::Io, "no room"); };
     Await(CanPlay);
 }
 

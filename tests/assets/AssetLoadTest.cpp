@@ -1,3 +1,4 @@
+#include "assets/AssetHooks.h"
 #include "assets/AssetTest.h"
 #include "assets/CatalogBuilder.h"
 #include "core/types/WebRequestException.h"
@@ -206,11 +207,11 @@ TEST_F(AssetLoadTest, LeadsOutOfARoadThatABrokenBundleBlocks) {
     int64_t trace = 0, sent = 0;
     bool shown = false, isLoadingStage = false;
     int32_t guidance = 0;
-    GetAssetHooks().SettingManifest = [&] {
+    AssetHooks::SettingManifest = [&] {
         return Nullable<AssetHooks::ServerSettings>(AssetHooks::ServerSettings{1, guidance});
     };
-    GetAssetHooks().Watch = [&] { return AssetHooks::LoadWatch{trace, sent, shown, isLoadingStage}; };
-    GetAssetHooks().OpenPopupAllDataDelete = [&](AssetHooks::LoadTimeoutType type) {
+    AssetHooks::Watch = [&] { return AssetHooks::LoadWatch{trace, sent, shown, isLoadingStage}; };
+    AssetHooks::OpenPopupAllDataDelete = [&](AssetHooks::LoadTimeoutType type) {
         popups += type == AssetHooks::LoadTimeoutType::TitleToIsland ? 1 : 10;
     };
     const auto fail = [&] {

@@ -1,5 +1,6 @@
 #include "assets/AssetTest.h"
 
+#include "assets/AssetHooks.h"
 #include "assets/CatalogBuilder.h"
 #include "engine/assets/Packer.h"
 #include "engine/files/Files.h"
@@ -29,7 +30,7 @@ AssetTest::~AssetTest() { Folders::UsePackage(m_PackageBefore); }
 void AssetTest::Connect() {
     Device::Get().FixedReachability = Network::Local;
     if (m_Version == 0) return;
-    GetAssetHooks().SettingManifest = [version = m_Version] {
+    AssetHooks::SettingManifest = [version = m_Version] {
         return Nullable<AssetHooks::ServerSettings>(AssetHooks::ServerSettings{version, 0});
     };
 }

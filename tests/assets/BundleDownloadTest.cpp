@@ -1,3 +1,4 @@
+#include "assets/AssetHooks.h"
 #include "assets/AssetTest.h"
 #include "core/define/OtherFlag.h"
 #include "engine/files/Files.h"
@@ -25,7 +26,7 @@ TEST_F(BundleDownloadTest, FetchesWhatIsMissingAndTellsItsProgress) {
     EXPECT_EQ(heard.Values.Last(), 1);
     EXPECT_NEAR(heard.Values[heard.Values.Count() - 2], 0.998f, 1e-4f);
     EXPECT_EQ(Requests().Count(), 11);
-    EXPECT_TRUE(GetAssetHooks().Player().OtherFlag.IsOn(Define::OtherFlag::Id::CompleteDownloadResource));
+    EXPECT_TRUE(AssetHooks::Player().OtherFlag.IsOn(Define::OtherFlag::Id::CompleteDownloadResource));
     EXPECT_TRUE(Files::Exists(OnDevice("aa/resv.tmp")) && Files::Exists(OnDevice("aa/resc.tmp")));
     EXPECT_EQ(Missing(), 0);
     EXPECT_TRUE(Layer().IsDownloaded("b3"));

@@ -1,3 +1,4 @@
+#include "assets/AssetHooks.h"
 #include "assets/AssetTest.h"
 #include "core/define/OtherFlag.h"
 #include "engine/async/Subject.h"
@@ -16,12 +17,12 @@ TEST_F(CatalogStartTest, TheFirstStartAndAnUpdateForgetThatAllIsDownloaded) {
     // What a start makes of the flag.
     const auto isForgotten = [this] {
         Start();
-        BigBitFlag& flags = GetAssetHooks().Player().OtherFlag;
+        BigBitFlag& flags = AssetHooks::Player().OtherFlag;
         flags.On(Id::CompleteDownloadResource);
         // The save is loaded later than the catalogs.
         Layer().Reset();
         Subject<> loaded;
-        GetAssetHooks().OnSaveLoaded = [&] { return Observable<>(loaded); };
+        AssetHooks::OnSaveLoaded = [&] { return Observable<>(loaded); };
         Await(Layer().Init());
         loaded.Next();
         return !flags.IsOn(Id::CompleteDownloadResource);

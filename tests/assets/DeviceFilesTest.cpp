@@ -1,3 +1,4 @@
+#include "assets/AssetHooks.h"
 #include "assets/AssetTest.h"
 #include "engine/files/Files.h"
 
@@ -32,16 +33,16 @@ TEST_F(DeviceFilesTest, CountsWhatIsLeftToFetch) {
 
     EXPECT_EQ(Missing({"dl_other", "x"}), a + b + font);
     EXPECT_EQ(Layer().dlSizeMax, a + b + font);
-    EXPECT_FALSE(GetAssetHooks().Player().CanOfflineMode);
+    EXPECT_FALSE(AssetHooks::Player().CanOfflineMode);
     EXPECT_EQ(Missing({}), 0);
     EXPECT_EQ(Missing({"unknown"}), 0);
-    EXPECT_FALSE(GetAssetHooks().Player().CanOfflineMode);
+    EXPECT_FALSE(AssetHooks::Player().CanOfflineMode);
     Read("A");
     EXPECT_EQ(Missing({"x", "dl_other"}), b + font);
     Read("B");
     Read("Font");
     EXPECT_EQ(Missing({"dl_other", "x"}), 0);
-    EXPECT_TRUE(GetAssetHooks().Player().CanOfflineMode);
+    EXPECT_TRUE(AssetHooks::Player().CanOfflineMode);
 
     // Only this very version of the right length counts, if it is listed.
     const Text file = FileOf("aa/Google/Remote", "a"), list = DownloadedList();

@@ -1,5 +1,6 @@
 #include "assets/DownloadManager.h"
 
+#include "assets/AssetHooks.h"
 #include "assets/AssetTest.h"
 #include "core/define/Common.h"
 #include "core/define/OtherFlag.h"
@@ -23,7 +24,7 @@ struct DownloadManagerTest : AssetTest {
         Layer().FirstDownloadLabels = {"dl_other"};
         Layer().FontDownloadLabels = {"dl_font_EAJ"};
         Manager = SceneObject::Create("downloads")->AddComponent<DownloadManager>();
-        GetAssetHooks().SendActionLog = [this](const AssetHooks::DownloadRecord& record) { Log.Add(record); };
+        AssetHooks::SendActionLog = [this](const AssetHooks::DownloadRecord& record) { Log.Add(record); };
         Frames(1);
         Log.Clear();
     }
@@ -44,7 +45,7 @@ struct DownloadManagerTest : AssetTest {
             kinds += Text(record.Kind).Replace("download_", " ");
         return kinds;
     }
-    static AssetHooks::PlayerFields Player() { return GetAssetHooks().Player(); }
+    static AssetHooks::PlayerFields Player() { return AssetHooks::Player(); }
 
     Ref<DownloadManager> Manager;
     int Completed = 0, Errors = 0;
@@ -55,7 +56,7 @@ struct DownloadManagerTest : AssetTest {
 
 TEST_F(DownloadManagerTest, InTheFrontItEndsWithNewDesignTables) {
     int tables = 0;
-    GetAssetHooks().StartLoadRemoteMasterDatas = [&](Callback<> loaded, Callback<>) {
+    AssetHooks::StartLoadRemoteMasterDatas = [&](Callback<> loaded, Callback<>) {
         ++tables;
         CallbackOfTables = loaded;
     };
@@ -87,13 +88,13 @@ TEST_F(DownloadManagerTest, InTheFrontItEndsWithNewDesignTables) {
 
 TEST_F(DownloadManagerTest, TablesThatCannotBeReadAreFetchedAgain) {
     int tables = 0, questions = 0;
-    GetAssetHooks().StartLoadRemoteMasterDatas = [&](Callback<> loaded, Callback<> failed) {
+    AssetHooks::StartLoadRemoteMasterDatas = [&](Callback<> loaded, Callback<> failed) {
         if (++tables > 1) return loaded();
         Layer().DeleteRemoteAssetInDevice("A");
         Layer().ClearDownloadSize();
         failed();
     };
-    GetAssetHooks().ShowDownloadError = [&](const Text&, const Text&, Callback<> retry, Callback<>) {
+    AssetHooks::ShowDownloadError = [&](const Text&, const Text&, Callback<> retry, Callback<>) {
         ++questions;
         retry();
     };
@@ -107,7 +108,7 @@ TEST_F(DownloadManagerTest, TablesThatCannotBeReadAreFetchedAgain) {
 
 TEST_F(DownloadManagerTest, InTheFrontThePlayerDecidesAfterAFailure) {
     Callback<> retry, cancel;
-    GetAssetHooks().ShowDownloadError = [&](const Text&, const Text&, Callback<> onRetry, Callback<> onCancel) {
+    AssetHooks::ShowDownloadError = [&](const Text&, const Text&, Callback<> onRetry, Callback<> onCancel) {
         retry = onRetry;
         cancel = onCancel;
     };

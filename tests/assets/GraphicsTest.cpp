@@ -1,7 +1,6 @@
 #include "assets/GraphicManager.h"
 #include "assets/ODRManager.h"
 #include "assets/UVAnimationSimple.h"
-#include "core/Hooks.h"
 #include "core/drawing/CameraRenderingScaler.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Material.h"

@@ -4,7 +4,7 @@
 #include "assets/AssetTest.h"
 #include "assets/ResManager.h"
 #include "assets/TMPFontSetter.h"
-#include "core/Hooks.h"
+#include "core/hooks/PlayerHooks.h"
 #include "engine/draw/Sprite.h"
 #include "engine/fonts/Font.h"
 #include "engine/platform/Device.h"
@@ -29,7 +29,7 @@ struct LocalizeManagerTest : AssetTest {
         PublishMade(assets);
     }
     void Choose(LANGUAGE language) {
-        GetHooks().PlayerLanguage = [language] { return Nullable<LANGUAGE>(language); };
+        PlayerHooks::PlayerLanguage = [language] { return Nullable<LANGUAGE>(language); };
         LocalizeManager::SetLanguage("");
         LocalizeManager::LoadWording();
     }

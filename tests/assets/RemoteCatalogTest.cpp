@@ -1,3 +1,4 @@
+#include "assets/AssetHooks.h"
 #include "assets/AssetTest.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/files/Files.h"
@@ -20,7 +21,7 @@ TEST_F(RemoteCatalogTest, FoldersGoByVersion) {
                  {0, "/Google/0/000000"},
                  {1234567, "/Google/12345/1234567"}};
     for (const auto& each : cases) {
-        GetAssetHooks().SettingManifest = [&] {
+        AssetHooks::SettingManifest = [&] {
             return Nullable<AssetHooks::ServerSettings>(AssetHooks::ServerSettings{each.Version, 0});
         };
         EXPECT_EQ(Layer().GetDomainURL(), "http://127.0.0.1:8080/content/AppResource" + Text(each.Folder));
@@ -40,7 +41,7 @@ TEST_F(RemoteCatalogTest, IsFetchedOnlyWhenItDiffers) {
 
     PublishVersion(1202, {{"a", {"A"}}, {"b", {"B"}}});
     EXPECT_FALSE(IsCurrent());
-    EXPECT_TRUE(Layer().HasUpdatableCatalog && GetAssetHooks().Player().CatalogChanged);
+    EXPECT_TRUE(Layer().HasUpdatableCatalog && AssetHooks::Player().CatalogChanged);
     Reload();
     EXPECT_TRUE(Layer().IsLoadedRemoteCatalog);
     EXPECT_EQ(Layer().ServerResourceVersion, 1202);

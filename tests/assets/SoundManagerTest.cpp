@@ -2,9 +2,9 @@
 
 #include "assets/AssetTest.h"
 #include "assets/SoundHelper.h"
-#include "core/Hooks.h"
 #include "core/define/Item.h"
 #include "core/define/LocalSettingFlag.h"
+#include "core/hooks/PlayerHooks.h"
 #include "engine/assets/TestResources.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundMixer.h"
@@ -147,7 +147,9 @@ TEST_F(SoundManagerTest, RaisesTheMusicAfterEveryJingle) {
 }
 
 TEST_F(SoundManagerTest, HoldsToThePlayersOptions) {
-    GetHooks().Option = [](Define::LocalSettingFlag::Id flag) { return flag != Define::LocalSettingFlag::Id::UseBGM; };
+    PlayerHooks::Option = [](Define::LocalSettingFlag::Id flag) {
+        return flag != Define::LocalSettingFlag::Id::UseBGM;
+    };
     Manager->SetMixerGroupVolume(Group::BGM, 0);
     Frames(60);
     EXPECT_EQ(Manager->GetMixerGroupVolume(Group::BGM), SoundMixer::Silence);

@@ -1,6 +1,6 @@
 #include "assets/VibrationManager.h"
 
-#include "core/Hooks.h"
+#include "core/hooks/PlayerHooks.h"
 #include "engine/platform/Extras.h"
 #include "engine/testing/GameTest.h"
 
@@ -36,7 +36,7 @@ TEST_F(VibrationManagerTest, GivesTheStrongestOfAFrame) {
         EXPECT_EQ(felt.Lengths, each.Lengths);
     }
     felt.Lengths.Clear();
-    GetHooks().Option = [](auto) { return false; };
+    PlayerHooks::Option = [](auto) { return false; };
     manager->Play(Kind::Attack);
     Frames(2);
     EXPECT_TRUE(felt.Lengths.IsEmpty());

@@ -1,4 +1,5 @@
 #include "core/containers/BetterList.h"
+#include "core/hooks/StageHooks.h"
 #include "engine/testing/GameTest.h"
 
 namespace {
@@ -95,7 +96,7 @@ struct BetterListTest : GameTest {};
 
 TEST_F(BetterListTest, ShuffleDrawsOnceForEachItemButTheLast) {
     List<int> ends;
-    GetHooks().PuzzleRandom = [&](int min, int end) {
+    StageHooks::PuzzleRandom = [&](int min, int end) {
         ends.Add(end);
         return min;
     };

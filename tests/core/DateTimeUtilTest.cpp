@@ -1,5 +1,5 @@
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
+#include "core/hooks/TextHooks.h"
 #include "engine/frame/Time.h"
 #include "engine/testing/GameTest.h"
 
@@ -115,7 +115,7 @@ TEST(DateTimeUtil, ConvertsDates) {
 struct RemainTimeTest : GameTest {};
 
 TEST_F(RemainTimeTest, ShowsTheTwoLargestUnits) {
-    GetHooks().GetWording = [](const Text& key) { return Text(key.Str().substr(key.Size() - 3) + ": {0} {1}"); };
+    TextHooks::GetWording = [](const Text& key) { return Text(key.Str().substr(key.Size() - 3) + ": {0} {1}"); };
     constexpr int64_t Day = 86400;
     const struct {
         int64_t Left;

@@ -1,8 +1,8 @@
 #include "core/GameUtil.h"
 #include "core/GameUtilTexture.h"
 
-#include "core/Hooks.h"
 #include "core/define/Common.h"
+#include "core/hooks/TextHooks.h"
 #include "engine/draw/Texture2D.h"
 #include "engine/platform/Screen.h"
 #include "engine/testing/GameTest.h"
@@ -58,7 +58,7 @@ TEST_F(GameUtilTest, KnowsLongScreens) {
 }
 
 TEST_F(GameUtilTest, TellsTheLastLogIn) {
-    GetHooks().GetWording = [](const Text& key) {
+    TextHooks::GetWording = [](const Text& key) {
         return key.EndsWith("HEADER") ? "Seen " : key.EndsWith("DAYS") ? "d" : "today";
     };
     const struct {

@@ -1,7 +1,7 @@
 #include "core/drawing/RenderUtil.h"
 
-#include "core/Hooks.h"
 #include "core/drawing/CameraRenderingScaler.h"
+#include "core/hooks/IslandHooks.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/draw/Sprite.h"
@@ -45,7 +45,9 @@ TEST_F(RenderUtilTest, CopiesTheSpriteAlone) {
 
 TEST_F(RenderUtilTest, TheScalerLeavesTheIslandWithItsCamera) {
     Ref<Camera> seen, base;
-    GetHooks().SetIslandCameras = [&](Ref<Camera> camera, Ref<Camera> baseCamera) { seen = camera, base = baseCamera; };
+    IslandHooks::SetIslandCameras = [&](Ref<Camera> camera, Ref<Camera> baseCamera) {
+        seen = camera, base = baseCamera;
+    };
     const Ref<SceneObject> eye = SceneObject::Create("eye");
     const Ref<Camera> camera = eye->AddComponent<Camera>();
     const Ref<CameraRenderingScaler> scaler = eye->AddComponent<CameraRenderingScaler>();

@@ -1,6 +1,7 @@
-#include "core/Hooks.h"
 #include "core/StringUtils.h"
 #include "core/define/OtherFlag.h"
+#include "core/hooks/PlayerHooks.h"
+#include "core/hooks/TextHooks.h"
 #include "engine/testing/GameTest.h"
 
 namespace {
@@ -93,21 +94,21 @@ TEST(StringUtils, FiltersNames) {
 struct WordingTest : GameTest {};
 
 TEST_F(WordingTest, FollowsTheLanguage) {
-    GetHooks().GetWording = [](const Text& key) {
+    TextHooks::GetWording = [](const Text& key) {
         return key + " {0}/{1}/{2} {3:00}:{4:00}-{5}/{6}/{7} {8:00}:{9:00}";
     };
     constexpr int64_t Start = 1714500000, End = 1717200000; // 2024-04-30 18:00 and 2024-06-01 00:00
     EXPECT_EQ(GetPeriodTimeText(Start, End, false), "COMMON_INFO_PERIOD_TIME_UTC 2024/Apr./30 18:00-2024/Jun./1 00:00");
     EXPECT_EQ(GetRankText(2), "2nd");
     EXPECT_EQ(GetRankText(12), "12th");
-    GetHooks().Language = [] { return LANGUAGE::JAPANESE; };
+    TextHooks::Language = [] { return LANGUAGE::JAPANESE; };
     EXPECT_EQ(GetPeriodTimeText(Start, End, false), "COMMON_INFO_PERIOD_TIME_UTC 2024/4/30 18:00-2024/6/1 00:00");
     EXPECT_EQ(GetRankText(2), "2位");
 }
 
 TEST_F(WordingTest, NamesAssets) {
     EXPECT_EQ(GetAvatarAssetDataKeyName(), "BLTIN_Avatar");
-    GetHooks().OtherFlag = [](Define::OtherFlag::Id flag) {
+    PlayerHooks::OtherFlag = [](Define::OtherFlag::Id flag) {
         return flag == Define::OtherFlag::Id::FirstResourceDownloadedAfterReloaded;
     };
     EXPECT_EQ(GetAvatarAssetDataKeyName(), "Avatar");

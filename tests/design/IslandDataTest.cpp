@@ -1,7 +1,6 @@
 #include "design/island/IslandData.h"
 
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
 #include "design/DesignTables.h"
 #include "design/events/SettingManifest.h"
 #include "engine/objects/Transform.h"
@@ -10,6 +9,7 @@
 #include "save/UserData.h"
 #include "save/island/Island.h"
 #include "save/player/Player.h"
+#include "social/FriendManager.h"
 
 namespace {
 
@@ -88,8 +88,11 @@ TEST_F(IslandDataTest, HasRoomForCompanionsOfRestoredSections) {
     info->Progress = 8;
     EXPECT_EQ(m_Island.GetProgressPurrletCap(), 5);
     EXPECT_EQ(m_Island.GetProgressPriceNext(), 9);
-    GetHooks().IsFriendMode = [] { return true; };
-    GetHooks().IsPassedByFriend = [](int32_t step) { return step <= 15; };
+    FriendManager& friends = *FriendManager::Instance();
+    friends.IsFriendMode = true;
+    friends.FriendIdVisiting = "mirel";
+    const auto island = friends.FriendVisitIslandDataDic.Put("mirel", New<VisitIslandData>());
+    for (int32_t step = 0; step <= 15; ++step) island->ProgressList.Add(step);
     EXPECT_EQ(m_Island.GetProgressPurrletCap(), 10) << "on the friend's island";
 }
 

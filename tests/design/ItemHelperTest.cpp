@@ -2,19 +2,21 @@
 
 #include "assets/AddressablePseudo.h"
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
 #include "core/define/OtherFlag.h"
 #include "core/define/Stage.h"
+#include "core/hooks/TextHooks.h"
 #include "design/DesignTables.h"
 #include "design/companions/MewkinData.h"
 #include "design/companions/MyMewkinClothesData.h"
 #include "design/companions/PartnerDatas.h"
+#include "design/events/EventSeasonPassESData.h"
 #include "design/items/ItemConversion.h"
 #include "design/puzzle/RirePowerData.h"
 #include "engine/draw/Sprite.h"
 #include "engine/files/Folders.h"
 #include "engine/files/Setting.h"
 #include "engine/testing/GameTest.h"
+#include "events/ScheduleManager.h"
 #include "save/UserData.h"
 #include "save/companions/Mewkin.h"
 #include "save/items/Item.h"
@@ -29,7 +31,7 @@ using Define::Item::Id;
 struct ItemHelperTest : GameTest {
     ItemHelperTest() {
         // The key of a text shows which one was chosen.
-        GetHooks().GetWording = [](const Text& key) {
+        TextHooks::GetWording = [](const Text& key) {
             if (key == "COMMON_MINUTE_ABBREVIATION") return Text("{0}m");
             if (key == "COMMON_HOUR_ABBREVIATION") return Text("{0}h");
             return key;
@@ -164,7 +166,9 @@ TEST_F(ItemHelperTest, FindsIcons) {
     }
     EXPECT_EQ(GetIconSpriteKeyAndName(1, true).Sprite, "NB_JewelLarge");
     EXPECT_EQ(GetIconSpriteKeyAndName(5, false, ItemType::Mewkin), GetIconSpriteKeyAndName(200005));
-    GetHooks().EventDataId = [](Define::Stage::EventType) { return Nullable<int32_t>(7); };
+    ScheduleManager& schedules = *ScheduleManager::Instance();
+    schedules.mCurrentSchedule_SeasonPassESData = New<EventSeasonPassESData>();
+    schedules.mCurrentSchedule_SeasonPassESData->SeasonPassBaseData->DataId = 7;
     EXPECT_EQ(GetIconSpriteKeyAndName(11), (IconKey{"SeasonPass_00007Atlas", "Token"}));
     SetDownloadedAtlasAddress();
     EXPECT_EQ(GetIconSpriteKeyAndName(100007).Atlas, "ClothesIconAtlas");

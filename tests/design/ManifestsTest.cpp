@@ -1,5 +1,6 @@
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
+#include "core/hooks/MissionHooks.h"
+#include "core/hooks/TextHooks.h"
 #include "design/DesignTables.h"
 #include "design/events/EventCollaboCodeManifest.h"
 #include "design/events/EventEatingContestManifest.h"
@@ -15,6 +16,7 @@
 #include "engine/testing/GameTest.h"
 #include "save/UserData.h"
 #include "save/events/EventCollaboCodeSave.h"
+#include "save/events/EventSaves.h"
 #include "save/player/Player.h"
 
 namespace {
@@ -28,12 +30,12 @@ TEST_F(ManifestsTest, HoldTextsInAllLanguages) {
     notice.Title = "ja|en";
     notice.Body = "0|1|2|3|4|5|6|7|8|9|more";
     EXPECT_EQ(event.LocalizeBanner(), "en");
-    GetHooks().Language = [] { return LANGUAGE::FRENCH; };
+    TextHooks::Language = [] { return LANGUAGE::FRENCH; };
     EXPECT_EQ(event.LocalizeBanner(), "");
     EXPECT_EQ(notice.GetTitle(LANGUAGE::FRENCH), "ja");
     EXPECT_EQ(notice.GetBody(LANGUAGE::BRAZILIAN_PORTUGUESE), "9");
     EXPECT_EQ(notice.GetURL(LANGUAGE::JAPANESE), "");
-    GetHooks().Language = [] { return LANGUAGE::JAPANESE; };
+    TextHooks::Language = [] { return LANGUAGE::JAPANESE; };
     EXPECT_EQ(EventManifest().LocalizeBanner(), "");
 }
 
@@ -92,9 +94,10 @@ TEST_F(ManifestsTest, GiveCodesForWhatWasChosen) {
     EXPECT_FALSE(campaign.NeedNotice()) << "without a schedule";
 
     const auto save = New<Data::User::EventCollaboCodeSave>();
-    GetHooks().CollaboCodeSave = [&](const Text& id) { return id == "31" ? save : nullptr; };
-    GetHooks().IsMissionGroupCleared = [](int32_t group) { return group == 2015; };
-    GetHooks().GetWording = [](const Text& key) { return "<" + key + ">"; };
+    Data::UserData::Instance()->Load(true);
+    Data::UserData::Instance()->mEventSaves->mSaves.Add("31", save);
+    MissionHooks::IsMissionGroupCleared = [](int32_t group) { return group == 2015; };
+    TextHooks::GetWording = [](const Text& key) { return "<" + key + ">"; };
     campaign.schedule = New<tavro_App_API::Schedule>();
     campaign.schedule->ScheduleID = "31";
     EXPECT_TRUE(campaign.NeedNotice());

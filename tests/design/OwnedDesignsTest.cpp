@@ -1,4 +1,4 @@
-#include "core/Hooks.h"
+#include "analytics/WaitingLogs.h"
 #include "design/DesignTables.h"
 #include "design/companions/MyMewkinClothesData.h"
 #include "design/island/IslandSelectBuildingData.h"
@@ -95,10 +95,8 @@ TEST_F(OwnedDesignsTest, Clothes) {
     const auto free = list->mymewkinclothesinfolist.Add(New<MyMewkinClothesData::MyMewkinClothesInfo>());
     free->itemid = 110003;
     clothes.Initialize();
-    int given = 0;
-    GetHooks().LogItemGet = [&](const auto&) { ++given; };
     for (int time = 0; time < 2; ++time) clothes.AddFreeMyMewkinClothes();
-    EXPECT_EQ(given, 1) << "only once";
+    EXPECT_EQ(WaitingLogs("item_get_other", "item_id"), List<int32_t>{110003}) << "only once";
     EXPECT_EQ(m_Items.Get(110003), 1);
 }
 

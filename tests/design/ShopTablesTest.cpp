@@ -1,6 +1,6 @@
 #include "FilledRecord.h"
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
+#include "core/hooks/TextHooks.h"
 #include "design/events/ABTestData.h"
 #include "design/events/ReleaseTimeData.h"
 #include "design/island/ReleaseFunctionData.h"
@@ -63,7 +63,7 @@ TEST_F(ShopTablesTest, ConvertOnlyIntoItems) {
 }
 
 TEST_F(ShopTablesTest, TellWhatAProductHolds) {
-    GetHooks().GetWording = [](const Text& key) { return key; };
+    TextHooks::GetWording = [](const Text& key) { return key; };
     using Product = ShopItemDatas::ShopItemData;
     Product product;
     product.id = 12;
@@ -111,7 +111,7 @@ TEST_F(ShopTablesTest, ReadSalesAsTheServerSendsThem) {
     EXPECT_FALSE(order.CheckSegment(Rank::SS)) << "beyond what was sent";
     EXPECT_TRUE(order.CheckAdapt(true));
     EXPECT_FALSE(order.CheckAdapt(false));
-    GetHooks().Language = [] { return LANGUAGE::KOREAN; };
+    TextHooks::Language = [] { return LANGUAGE::KOREAN; };
     EXPECT_EQ(order.GetRecommendString(7), "Yes");
     EXPECT_EQ(order.GetRecommendString(8), "");
 

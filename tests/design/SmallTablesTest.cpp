@@ -1,6 +1,6 @@
 #include "FilledRecord.h"
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
+#include "core/hooks/TextHooks.h"
 #include "design/companions/VisitMyMewkinData.h"
 #include "design/events/UserActivityManifest.h"
 #include "design/island/IslandGrowthData.h"
@@ -50,7 +50,7 @@ TEST_F(SmallTablesTest, FindTheDevicesCountry) {
     EXPECT_EQ(countries.GetIndexFromCountryCode("US"), PlayerCountryDatas::INDEX_US);
     EXPECT_EQ(countries.GetIndexFromCountryCode("us"), PlayerCountryDatas::INDEX_OTHER);
     EXPECT_EQ(countries.GetCountryName(1), "in US");
-    GetHooks().Language = [] { return LANGUAGE::FRENCH; };
+    TextHooks::Language = [] { return LANGUAGE::FRENCH; };
     EXPECT_EQ(countries.GetCountryName(1), "");
 }
 
@@ -83,7 +83,7 @@ TEST_F(SmallTablesTest, RanksOfCatPower) {
 }
 
 TEST_F(SmallTablesTest, FriendsSeeWhatAPlayerDoes) {
-    GetHooks().GetWording = [](const Text& key) { return key == "FRIEND_ACTIVITY_8" ? "{0} days ago" : key; };
+    TextHooks::GetWording = [](const Text& key) { return key == "FRIEND_ACTIVITY_8" ? "{0} days ago" : key; };
     constexpr int64_t Hour = 3600, Day = 24 * Hour;
     const int64_t now = DateTimeUtil::NowSeconds();
     const struct {

@@ -1,13 +1,15 @@
 #include "design/puzzle/StageDatas.h"
 
 #include "assets/AddressablePseudo.h"
-#include "core/Hooks.h"
 #include "core/define/Stage.h"
 #include "design/DesignTables.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "engine/files/Folders.h"
 #include "engine/files/Setting.h"
 #include "engine/testing/GameTest.h"
+#include "events/BeginEvent.h"
+#include "save/UserData.h"
+#include "save/events/EventSeasonPassESSave.h"
 
 namespace {
 
@@ -56,7 +58,10 @@ TEST_F(StageDatasTest, GivesTheTokensOfTheEventThatIsPlayed) {
     EXPECT_EQ(given(EventType::None), List<int32_t>({500}));
     EXPECT_EQ(given(EventType::SeasonPassES), List<int32_t>({11, 500}));
     EXPECT_EQ(given(EventType::CoopMonsterBattleNS), List<int32_t>({27, 500}));
-    GetHooks().IsEventCompleted = [](EventType) { return true; };
+    Data::UserData::Instance()->Load(true);
+    ScheduleManager& schedules = *ScheduleManager::Instance();
+    schedules.mCurrentSchedule_SeasonPassES = BeginEvent("SeasonPass");
+    schedules.mCurrentSave_SeasonPassES()->IsCompleted = true;
     EXPECT_EQ(given(EventType::SeasonPassES), List<int32_t>({500}));
     EXPECT_EQ(given(EventType::CoopMonsterBattleNS), List<int32_t>({27, 500})) << "its tokens are always of use";
 }

@@ -1,7 +1,7 @@
 #include "assets/AddressCatalog.h"
 #include "assets/AddressablePseudo.h"
-#include "core/Hooks.h"
 #include "core/define/Mission.h"
+#include "core/hooks/TextHooks.h"
 #include "design/DesignTables.h"
 #include "design/TableList.h"
 #include "design/companions/MewkinData.h"
@@ -36,7 +36,7 @@ struct TableContentTest : GameTest {
             const JsonValue texts = Json::Parse(Files::ReadText(file).View())["mDict"];
             for (const auto& text : texts.Members()) m_Texts.Add(text.Key, text.Value.ToText());
         }
-        GetHooks().GetWording = [this](const Text& key) { return m_Texts.Get(key, ""); };
+        TextHooks::GetWording = [this](const Text& key) { return m_Texts.Get(key, ""); };
     }
 
     Bytes Load(const Text& address) {

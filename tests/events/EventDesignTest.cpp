@@ -1,6 +1,6 @@
 #include "../assets/AssetTest.h"
 #include "ScheduleTest.h"
-#include "core/Hooks.h"
+#include "app/loading/MasterDataLoader.h"
 #include "design/events/EventBingoData.h"
 #include "design/events/EventSearchEventData.h"
 #include "engine/describe/MessagePack.h"
@@ -20,7 +20,7 @@ struct EventDesignTest : ScheduleTest<AssetTest> {
                      {"EventBingoData00003", "Text", "broken"},
                      {"EventSearchEventData00004", "Text", Pack(R"({"RuinsDataList":[{"Id":9,"Step":1}]})")}});
         Await(Layer().Init());
-        GetHooks().IsRemoteDataLoaded = [] { return true; };
+        MasterDataLoader::IsRemoteDataLoaded = true;
         Manager->OnLoadFinishedEvent.Append(Process, [this](EVENTTYPE, const Text& id) { Told.Add(id); });
     }
 };

@@ -1,7 +1,6 @@
 #include "ScheduleTest.h"
 #include "app/ServiceState.h"
 #include "app/StageContext.h"
-#include "core/Hooks.h"
 #include "core/define/OtherFlag.h"
 #include "core/define/Stage.h"
 #include "design/DesignTables.h"
@@ -26,9 +25,6 @@ using namespace Data::User;
 using Define::Schedule::EVENTTYPE;
 
 struct ScheduleManagerTest : ScheduleTest<> {
-    ScheduleManagerTest() {
-        GetHooks().FindSchedule = [this](const Text& id) { return Manager->GetSchedule(id); };
-    }
     static Dict<Text, Shared<IEventSave>>& Saves() { return Data::UserData::Instance()->mEventSaves->mSaves; }
 };
 
@@ -144,8 +140,8 @@ TEST_F(ScheduleManagerTest, LeavesOutWhatCannotBeRead) {
     Plan("Control", "AD", R"({"market":"m","os":"android","kind":1,"childUnitInfos":[{"useType":3,"cmp":[0.5]}]})");
     int sales = 0;
     bool hasTests = false;
-    GetScheduleHooks().EndSales = [&] { ++sales; };
-    GetScheduleHooks().JudgeTests = [&](bool any) { hasTests = any; };
+    ScheduleHooks::EndSales = [&] { ++sales; };
+    ScheduleHooks::JudgeTests = [&](bool any) { hasTests = any; };
     FetchAndUpdate();
     EXPECT_EQ(sales, 1);
     EXPECT_TRUE(hasTests);
@@ -159,7 +155,7 @@ TEST_F(ScheduleManagerTest, LeavesOutWhatCannotBeRead) {
 
 TEST_F(ScheduleManagerTest, WaitsForAnIslandThatMayTurnBack) {
     Plan("Event", "Bingo", R"({"args":["1"]})");
-    GetScheduleHooks().IsIslandUndecided = [] { return true; };
+    ScheduleHooks::IsIslandUndecided = [] { return true; };
     FetchAndUpdate();
     EXPECT_TRUE(Manager->mLateUpdate);
     EXPECT_FALSE(Manager->mCurrentSchedule_Bingo);
@@ -187,7 +183,7 @@ TEST_F(ScheduleManagerTest, FindsThePassOfATicketThatComesBack) {
     old->EventId = 5;
     Saves().Put("old", old);
     Plan("Event", "SeasonPass", R"({"args":["12"]})");
-    GetScheduleHooks().TicketToRestore = [] { return ScheduleHooks::SeasonPassTicket{.EventId = 5, .DataId = 6}; };
+    ScheduleHooks::TicketToRestore = [] { return ScheduleHooks::SeasonPassTicket{.EventId = 5, .DataId = 6}; };
     FetchAndUpdate();
     EXPECT_FALSE(Manager->mCurrentSchedule_SeasonPassES);
     EXPECT_EQ(Manager->mCurrentSave_SeasonPassES(), old);

@@ -17,7 +17,7 @@ TEST_F(MewkinChancePopupTest, StaysUntilTheCompanionIsThere) {
     GetTables().MewkinMasterData = New<MewkinData>();
     GetTables().MewkinMasterData->MewkinIdDict.Put(7, info);
     Text shown;
-    GetUiHooks().ShowMewkin = [&](const auto&, int32_t id, const Text& animation) { shown = ToText(id) + animation; };
+    UiHooks::ShowMewkin = [&](const auto&, int32_t id, const Text& animation) { shown = ToText(id) + animation; };
     const Task<> seen = StartProcessTask(MewkinChancePopup::Show(7));
     RunUntil([&] { return Manager->CurrentPopup() && !Manager->CurrentPopup()->IsTweenig(); });
     Frames(5);

@@ -1,6 +1,6 @@
 #include "popups/system/WarningPopup.h"
 
-#include "core/Hooks.h"
+#include "core/hooks/PlayerHooks.h"
 #include "popups/system/CommonPopup.h"
 #include "ui/PopupTest.h"
 
@@ -26,7 +26,7 @@ TEST_F(WarningPopupTest, LeadsOnOnce) {
 TEST_F(WarningPopupTest, HasATemplateForEachLanguage) {
     for (const LANGUAGE language : EnumValues<LANGUAGE>())
         for (const bool isEmergency : {false, true}) {
-            GetHooks().PlayerLanguage = [language] { return language; };
+            PlayerHooks::PlayerLanguage = [language] { return language; };
             Warn(isEmergency);
             RunUntil([&] { return Manager->GetActivePopupCount() == 1; });
             if (language == LANGUAGE::SIMPLIFIED_CHINESE && isEmergency)

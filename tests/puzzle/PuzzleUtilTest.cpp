@@ -2,8 +2,8 @@
 
 #include "app/ConnectSubsystems.h"
 #include "app/StageContext.h"
-#include "core/Hooks.h"
 #include "core/define/Stage.h"
+#include "core/hooks/StageHooks.h"
 #include "engine/testing/GameTest.h"
 #include "engine/values/Random.h"
 #include "puzzle/define/Tables.h"
@@ -40,7 +40,7 @@ TEST_F(PuzzleUtilTest, DrawsTheSameGameForASeed) {
     PuzzleUtil::SetRandomSeed(12345);
     Random::Range(0, 6);
     EXPECT_EQ(PuzzleUtil::Random(4, 4), 4);
-    EXPECT_EQ(GetHooks().PuzzleRandom(0, 6), 5);
+    EXPECT_EQ(StageHooks::PuzzleRandom(0, 6), 5);
     EXPECT_EQ(PuzzleUtil::Shuffle(List<int32_t>{7}), List<int32_t>{7});
     EXPECT_EQ(PuzzleUtil::Random(0, 6), 2);
 }

@@ -1,16 +1,17 @@
 #include "save/analytics/ActRecord.h"
 
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
 #include "core/define/Ad.h"
 #include "core/define/Common.h"
 #include "design/DesignTables.h"
 #include "design/events/InterstitialManifest.h"
 #include "design/events/SegmentationManifest.h"
+#include "engine/describe/Json.h"
 #include "engine/testing/GameTest.h"
 #include "save/UserData.h"
 #include "save/analytics/ActRecordInterstitial.h"
 #include "save/analytics/ActRecordUserSegment.h"
+#include "save/analytics/ActiionLogSaves.h"
 
 namespace Data::User {
 namespace {
@@ -124,8 +125,6 @@ TEST_F(ActRecordTest, JudgesThePlayersSegment) {
         {{{15, 1000}, {0, 2000}}, {}, Segment::PaidSemiGood},
         {{{5, 3000}}, {}, Segment::PaidGood},
     };
-    Text told;
-    GetHooks().LogUserSegment = [&](int32_t, const Text& condition, int32_t) { told = condition; };
     for (const SegmentCase& test : cases) {
         GetTables().mSegmantationManifest = nullptr;
         Record.mPurchaseLog.Clear();
@@ -139,7 +138,8 @@ TEST_F(ActRecordTest, JudgesThePlayersSegment) {
         Record.mUserSegment->JudgeSegment();
         EXPECT_EQ(Record.mUserSegment->GetSegment(), test.Is) << EnumName(test.Is).View();
     }
-    EXPECT_EQ(told,
+    const auto log = Data::UserData::Instance()->mActionLogSaves->mActionLogList.Last();
+    EXPECT_EQ(Json::Parse(log->flag_body)["seg_condition"].ToText(),
               R"({"DaysOfPaidOrUnPaid":365,"DaysOfAdsViewed":10,"DaysOfPaidBreakAway":50,"DaysOfPaidGood":10,)"
               R"("DaysOfPaidSemiGood":20,"IsUse_JP_Yen":1,"PriceOfJudge_JP_Yen":3000,"PriceOfJudge_Us_Doller":0})");
     Record.mUserSegment->mSegment = 9;

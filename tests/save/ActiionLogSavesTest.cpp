@@ -1,36 +1,43 @@
 #include "save/analytics/ActiionLogSaves.h"
 
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
 #include "core/define/OtherFlag.h"
 #include "core/device/ZUNBridge.h"
 #include "core/files/ZUNEncryptDataWriter.h"
 #include "engine/async/WorkerPool.h"
+#include "engine/describe/Json.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
+#include "engine/platform/Device.h"
 #include "engine/testing/GameTest.h"
+#include "engine/web/ScriptedWeb.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "server/ApiRequest.h"
+#include "server/records/SessionRecords.h"
 
 namespace Data::User {
 namespace {
 
 using KIND = Define::ActionLog::KIND;
 
-// A server that answers when it is told to.
+// A server that refuses the next so many calls.
 struct ActiionLogSavesTest : GameTest {
     ActiionLogSavesTest() {
-        GetHooks().PutActionLog = [this](const Text&, const auto& logs, const Callback<bool>& answered) {
-            if (Refuses) return false;
-            Got.Clear();
-            for (const auto& log : logs) Got.Add(log.second);
-            Answer = answered;
-            return true;
-        };
+        Device::Get().FixedReachability = Network::Local;
         const Shared<Player> player = UserData::Instance()->mPlayer;
         player->Uuid = "device";
         player->OtherFlag.On(Define::OtherFlag::Id::FirstLogined);
+        Web.On("/action-log", [this](const WebCall& call) {
+            const std::string_view body(reinterpret_cast<const char*>(call.Body.Data()), size_t(call.Body.Count()));
+            List<Text>& logs = Got.Add(List<Text>::Empty());
+            for (const JsonValue& log : Json::Parse(body)["Logs"].Items()) logs.Add(log["FlagBody"].ToText());
+            return ScriptedAnswer{.Status = Refusals-- > 0 ? 500 : 200, .Body = "{}", .Frames = 3};
+        });
+    }
+    void Finish() {
+        RunUntil([this] { return !Logs.sendingFlg; });
     }
     void Stack(int count, bool isCertain) {
         for (int i = 0; i < count; ++i)
@@ -38,43 +45,43 @@ struct ActiionLogSavesTest : GameTest {
     }
 
     ActiionLogSaves& Logs = *UserData::Instance()->mActionLogSaves;
-    List<Text> Got;
-    Callback<bool> Answer;
-    bool Refuses = false;
+    List<List<Text>> Got;
+    int Refusals = 0;
 };
 
 TEST_F(ActiionLogSavesTest, SendsTheMostImportantFirst) {
     Stack(12, false);
     Stack(3, true);
     Logs.Send();
-    EXPECT_EQ(Got.Count(), 10);
-    EXPECT_EQ(Got[2], "certain2");
-    EXPECT_EQ(Got[9], "normal6");
-    Answer(true);
-    EXPECT_EQ(Got.Count(), 5);
-    EXPECT_EQ(Got[0], "normal7");
+    RunUntil([&] { return Got.Count() == 2; });
     Stack(1, true); // waits for the next part
-    Answer(true);
-    EXPECT_EQ(Got, List<Text>{"certain0"});
-    Answer(true);
+    Finish();
+    EXPECT_EQ(Got[0].Count(), 10);
+    EXPECT_EQ(Got[0][2], "certain2");
+    EXPECT_EQ(Got[0][9], "normal6");
+    EXPECT_EQ(Got[1].Count(), 5);
+    EXPECT_EQ(Got[1][0], "normal7");
+    EXPECT_EQ(Got[2], List<Text>{"certain0"});
     EXPECT_TRUE(Logs.mActionLogList.IsEmpty() && Logs.mActionLogCertaintySendList.IsEmpty());
 }
 
 TEST_F(ActiionLogSavesTest, KeepsWhatDidNotArrive) {
     Stack(12, false);
+    Refusals = 1;
     Logs.Send();
-    Answer(false);
+    Finish();
     EXPECT_EQ(Logs.mActionLogList.Count(), 12);
-    Refuses = true;
+    ApiRequest::PutActionLog({}); // another one can't begin
     Logs.Send();
-    Refuses = false;
+    Finish();
+    RunUntil([] { return ApiRequest::ConnectionCount() == 0; });
+    Refusals = 1;
     Logs.Send();
-    EXPECT_EQ(Got[0], "normal0");
     Logs.Send(); // while the first is on its way
-    Answer(false);
-    EXPECT_EQ(Got.Count(), 10);
-    Answer(true);
-    EXPECT_EQ(Got.Count(), 2);
+    Finish();
+    EXPECT_EQ(Got.Count(), 5);
+    EXPECT_EQ(Got[3][0], "normal0") << "once more";
+    EXPECT_EQ(Got[4].Count(), 2);
 }
 
 TEST_F(ActiionLogSavesTest, DropsTheOldestOfTooMany) {

@@ -1,11 +1,16 @@
+#include "analytics/WaitingLogs.h"
+#include "app/StageContext.h"
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
 #include "core/define/Event.h"
+#include "core/hooks/ShopHooks.h"
 #include "design/events/EventCoopMonsterBattleNSData.h"
 #include "design/events/EventLogTrialData.h"
 #include "design/events/EventSearchEventData.h"
+#include "design/puzzle/PuzzleStageData.h"
+#include "design/puzzle/StageDatas.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/testing/GameTest.h"
+#include "events/ScheduleManager.h"
 #include "save/UserData.h"
 #include "save/events/EventBingoSave.h"
 #include "save/events/EventCoopMonsterBattleNSSave.h"
@@ -67,7 +72,7 @@ TEST_F(EventProgressTest, OfASeasonPassWaitsForItsTicket) {
     save.IsPurchasedTicketDefferred = true;
     EXPECT_TRUE(save.IsOpen(false, true));
     EXPECT_FALSE(save.IsOpen(true, false));
-    GetHooks().IsEventTicketPending = [](EVENTTYPE event, int32_t id) {
+    ShopHooks::IsEventTicketPending = [](EVENTTYPE event, int32_t id) {
         return event == EVENTTYPE::SEASONPASS_NS && id == 7;
     };
     save.BufferedAt = Now - 10;
@@ -83,7 +88,7 @@ TEST_F(EventProgressTest, CountsPlaysOfTheSameStageAlone) {
     EXPECT_EQ(save.GetPuzzlePlayCount(), 3);
     Me.mLastStageID = 0;
     EXPECT_EQ(save.GetPuzzlePlayCount(), 0);
-    GetHooks().IsMasterQuestStage = [] { return true; };
+    GetStageContext().IsMasterQuestStage = true;
     EXPECT_EQ(save.GetPuzzlePlayCount(), 5);
     Me.MasterQuestSaveData->LastMasterQuestID = 1;
     EXPECT_EQ(save.GetPuzzlePlayCount(), 0);
@@ -101,7 +106,7 @@ TEST_F(EventProgressTest, OfABattleBegins) {
     design->RewardDataList = {New<Design::RewardDataModel>(Design::RewardDataModel{.MonsterHp = 500})};
     design->MissionList = {New<Design::MissionDataModel>(Design::MissionDataModel{8, 6, 20, 5})};
     design->GaugeRewardList = {New<Design::GaugeRewardDataModel>(Design::GaugeRewardDataModel{.Type = 2})};
-    GetHooks().CoopMonsterBattleNSData = [&] { return design; };
+    ScheduleManager::Instance()->mCurrentSchedule_CoopMonsterBattleNSData = design;
     save.ValidAt = Now - 100;
     save.InValidAt = Now + 864'000;
     save.Init();
@@ -145,7 +150,7 @@ TEST_F(EventProgressTest, DrawsMissionsByTheirRates) {
     for (const int32_t rate : {1, 0, 9})
         design->MissionList.Add(
             New<Design::MissionDataModel>(Design::MissionDataModel{.MissionId = rate, .Rate = rate}));
-    GetHooks().CoopMonsterBattleESData = [&] { return design; };
+    ScheduleManager::Instance()->mCurrentSchedule_CoopMonsterBattleESData = design;
     Dict<int32_t, int> drawn;
     for (int i = 0; i < 1000; ++i) {
         EventCoopMonsterBattleESSave save;
@@ -162,19 +167,17 @@ TEST_F(EventProgressTest, OfTheLogTrialGivesPoints) {
     design->GaugeDataList = {New<EventLogTrialData::GaugeDataListData>(EventLogTrialData::GaugeDataListData{10}),
                              New<EventLogTrialData::GaugeDataListData>(EventLogTrialData::GaugeDataListData{20})};
     const Item& items = *::Data::UserData::Instance()->mItem;
-    List<int32_t> held;
-    GetHooks().LogTrialPoint = [&](const EventLogTrialSave&, int32_t count) { held.Add(count); };
 
     EventLogTrialSave save;
     save.AddGauge(5);
     EXPECT_EQ(save.GaugeValue, 5) << "kept while the design is not there";
-    GetHooks().LogTrialData = [&] { return design; };
+    ScheduleManager::Instance()->mCurrentSchedule_LogTrialData = design;
     save.AddGauge(30);
     EXPECT_EQ(std::tuple(save.GaugeValue, save.GaugeLevel, save.GaugeTotalValue), std::tuple(5, 1, 35));
     save.AddGauge(40);
     EXPECT_EQ(std::tuple(save.GaugeValue, save.GaugeLevel, save.GetPointTotal), std::tuple(5, 1, 4));
     EXPECT_EQ(items.LogTrialPoint(), 4);
-    EXPECT_EQ(held, (List<int32_t>{1, 2, 3, 4}));
+    EXPECT_EQ(WaitingLogs("get_point_river", "point_num"), (List<int32_t>{1, 2, 3, 4}));
 }
 
 TEST_F(EventProgressTest, OfTheSearchComesFromStages) {
@@ -185,11 +188,13 @@ TEST_F(EventProgressTest, OfTheSearchComesFromStages) {
 
     const auto design = New<EventSearchEventData>();
     design->PickaxeGetDataList = {New<StageClearPoints>(StageClearPoints{99999, 4, 5, 2, 3})};
-    GetHooks().SearchEventData = [&] { return design; };
-    GetHooks().PlayedStageNumber = [] { return 12; };
+    ScheduleManager::Instance()->mCurrentSchedule_SearchEventData = design;
+    const auto stage = GetStageContext().mStage = New<Stage>();
+    stage->displayid = 12;
     EXPECT_EQ(save.GetPickaxeCount(isFirst), 4);
     Me.mLosePlayCnt = 1;
-    GetHooks().IsPlayedStageHard = [] { return true; };
+    GetStageContext().mPuzzleStageParData = New<PuzzleStageData>();
+    GetStageContext().mPuzzleStageParData->Difficulty = PuzzleStageData::eDifficluty::HARD;
     EXPECT_EQ(save.GetPickaxeCount(isFirst), 3);
     EXPECT_FALSE(isFirst);
 

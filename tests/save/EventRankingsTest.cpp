@@ -62,9 +62,9 @@ TEST_F(EventRankingsTest, CountPlaysOnlineAndInTime) {
     save._Flags = 5;
     save.InValidAt = Now + 10;
     save.AddCurrentRankingMasterPlayNum(1);
-    GetAssetHooks().IsOffline = [] { return true; };
+    AssetHooks::IsOffline = [] { return true; };
     save.AddCurrentRankingMasterPlayNum(1);
-    GetAssetHooks().IsOffline = [] { return false; };
+    AssetHooks::IsOffline = [] { return false; };
     save.InValidAt = Now;
     save.AddCurrentRankingMasterPlayNum(1);
     EXPECT_EQ(save.CurrentRankingMasterPlayNum, 1);

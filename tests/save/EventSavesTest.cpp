@@ -1,12 +1,13 @@
 #include "save/events/EventSaves.h"
 
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
 #include "core/define/Common.h"
 #include "core/define/OtherFlag.h"
+#include "core/hooks/PlayerHooks.h"
 #include "design/events/Schedule.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/testing/GameTest.h"
+#include "events/ScheduleManager.h"
 #include "save/events/EventBeginnerEventSave.h"
 #include "save/events/EventBingoSave.h"
 #include "save/events/EventCoopMonsterBattleNSSave.h"
@@ -29,10 +30,7 @@ using FlagBit = IEventSave::FlagBit;
 struct EventSavesTest : GameTest {
     static constexpr int64_t Now = 1'750'000'000;
 
-    EventSavesTest() {
-        DateTimeUtil::SetServerTime(Now);
-        GetHooks().FindSchedule = [this](const Text& id) { return Schedules.Get(id); };
-    }
+    EventSavesTest() { DateTimeUtil::SetServerTime(Now); }
 
     // An event that began 100 seconds ago.
     const Shared<Schedule>& Plan(const char* id, const char* type, int64_t end = 100, int64_t bufferEnd = 200) {
@@ -50,7 +48,7 @@ struct EventSavesTest : GameTest {
         Saves.SyncSchedules(response);
     }
 
-    Dict<Text, Shared<Schedule>> Schedules;
+    Dict<Text, Shared<Schedule>>& Schedules = ScheduleManager::Instance()->mSchedulesDict;
     EventSaves Saves;
 };
 
@@ -133,7 +131,7 @@ TEST_F(EventSavesTest, RememberEachFirstStoryOnce) {
 
 TEST_F(EventSavesTest, OpenAndCanBePlayedByTheRulesOfTheirKind) {
     bool isUnlocked = false;
-    GetHooks().OtherFlag = [&](Define::OtherFlag::Id flag) {
+    PlayerHooks::OtherFlag = [&](Define::OtherFlag::Id flag) {
         return isUnlocked &&
                (flag == Define::OtherFlag::Id::UnlockLogTrial || flag == Define::OtherFlag::Id::UnlockEmergencyQuest);
     };

@@ -1,7 +1,8 @@
 #include "save/island/Island.h"
 
+#include "app/loading/MasterDataLoader.h"
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
+#include "core/hooks/IslandHooks.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
 #include "design/missions/SubQuestData.h"
@@ -10,6 +11,7 @@
 #include "save/SectionFile.h"
 #include "save/missions/SubQuest.h"
 #include "save/player/Player.h"
+#include "social/FriendManager.h"
 
 namespace Data::User {
 namespace {
@@ -45,11 +47,11 @@ TEST_F(IslandTest, RemembersTheDesignsOfBuildings) {
     EXPECT_EQ(Mine->GetSelectionPerSectionDic(3, 1), 30000);
     EXPECT_TRUE(Mine->IsMirelBuildingIncludeDic());
 
-    GetHooks().IsFriendMode = [] { return true; };
+    FriendManager& friends = *FriendManager::Instance();
+    friends.IsFriendMode = true;
     EXPECT_FALSE(Mine->IsMirelBuildingIncludeDic());
-    GetHooks().BuildingsOfFriend = [] {
-        return Dict<int32_t, Dict<int32_t, int32_t>>{{3, Dict<int32_t, int32_t>{{1, 30002}}}};
-    };
+    friends.FriendIdVisiting = "mirel";
+    friends.SetFriendVisitIslandData("mirel", R"({"ChoiceInfoPerSectionDic":{"3":{"ChoiceInfoDic":{"1":30002}}}})");
     EXPECT_EQ(Mine->GetSelectionPerSectionDic(3, 1), 30002);
     EXPECT_EQ(Mine->GetSelectionPerSectionDic(4, 1), -1);
     EXPECT_TRUE(Mine->IsMirelBuildingIncludeDic());
@@ -85,7 +87,7 @@ struct IslandProgressTest : IslandTest {
         AddStep("Mirel", "Area", {"A"}, Event::ForceOpenMirelArea);
         Table->Init(false);
         GetTables().IslandMasterData = Table;
-        GetHooks().SectionCompletedBy = [](int32_t step) { return step == B ? 4 : -1; };
+        IslandHooks::SectionCompletedBy = [](int32_t step) { return step == B ? 4 : -1; };
     }
 
     enum { A, B, Story, Next, Other, C, Cat, Area };
@@ -136,7 +138,7 @@ TEST_F(IslandProgressTest, GoesOnAndBack) {
 }
 
 TEST_F(IslandProgressTest, OpensTheHeroinesAreaByStages) {
-    GetHooks().IsRemoteDataLoaded = [] { return true; };
+    MasterDataLoader::IsRemoteDataLoaded = true;
     const auto stages = New<StageDatas>();
     stages->cityid = 1;
     for (const int32_t order : {5, 6}) {
@@ -157,7 +159,7 @@ TEST_F(IslandProgressTest, OpensTheHeroinesAreaByStages) {
 
 TEST_F(IslandProgressTest, StaysWhileASectionIsRestored) {
     Mine->SetProgress(0, A, false);
-    GetHooks().IsSectionProgressing = [] { return true; };
+    IslandHooks::IsSectionProgressing = [] { return true; };
     Mine->SetProgress(0, C, true);
     EXPECT_EQ(Mine->GetProgressNow(), A);
     EXPECT_TRUE(Mine->IsPassedProgressKey("C"));

@@ -1,10 +1,12 @@
 #include "save/items/Item.h"
 
+#include "analytics/WaitingLogs.h"
+#include "app/StageContext.h"
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
 #include "core/define/ActionLog.h"
 #include "core/define/Stage.h"
 #include "core/files/ZUNEncryptDataWriter.h"
+#include "core/hooks/TextHooks.h"
 #include "design/DesignTables.h"
 #include "design/companions/MyMewkinClothesData.h"
 #include "design/island/IslandSelectBuildingData.h"
@@ -76,8 +78,6 @@ TEST_F(ItemTest, CompletesWhatAnOldFileLacks) {
 }
 
 TEST_F(ItemTest, BringsTheStickToThoseWhoMissedIt) {
-    List<ItemGetLog> logs;
-    GetHooks().LogItemGet = [&](const ItemGetLog& log) { logs.Add(log); };
     for (const int32_t stage : {1001022, 1001023}) {
         Save->Load(true);
         Save->mPlayer->mCurrentStageID = stage;
@@ -91,7 +91,7 @@ TEST_F(ItemTest, BringsTheStickToThoseWhoMissedIt) {
         EXPECT_EQ(File().Read().As<Item>()->GetItemNum(140022), 0) << "a copy";
         Save->Load(false);
         EXPECT_EQ(Save->mItem->HasDressUpItem(140022), stage == 1001023);
-        EXPECT_EQ(logs.Count(), stage == 1001023);
+        EXPECT_EQ(WaitingLogs("item_get_other", "item_id").Count(), stage == 1001023);
     }
 }
 
@@ -127,7 +127,7 @@ TEST_F(ItemTest, GivesWhatAnIdStandsFor) {
 }
 
 TEST_F(ItemTest, PutsMaterialBagsAmongThePresents) {
-    GetHooks().GetWording = [](const Text& key) { return key; };
+    TextHooks::GetWording = [](const Text& key) { return key; };
     EXPECT_EQ(Mine.AddItem(Id::MaterialBag, 2, Now), 0);
     const auto stored =
         SectionFile::Find(UserData::IMPORTANTSAVES::PRESENT)->Read().As<Present>()->PresentDataList.Last();
@@ -182,18 +182,17 @@ TEST_F(ItemTest, TellsOfNewItemsOnce) {
 }
 
 TEST_F(ItemTest, TellsWhatANewPlayerBeginsWith) {
-    List<int32_t> ids;
-    GetHooks().LogItemGet = [&](const ItemGetLog& log) { ids.Add(log.ItemId); };
     Mine.PutItemInventry(22, 0);
     Mine.OnInitialAcquisition();
-    EXPECT_EQ(ids, (List<int32_t>{100000, 110000, 120000, 130000, 140000, 170000, 150000, 160000}));
+    EXPECT_EQ(WaitingLogs("item_get_other", "item_id"),
+              (List<int32_t>{100000, 110000, 120000, 130000, 140000, 170000, 150000, 160000}));
 }
 
 TEST_F(ItemTest, HasAdditionalMovesOnlyWhereTheyHelp) {
     EXPECT_FALSE(Mine.IsEnableAddMoveItem());
     Mine.AddAddMoveItem(1);
     EXPECT_TRUE(Mine.IsEnableAddMoveItem());
-    GetHooks().PlayedEvent = [] { return Define::Stage::EventType::BeginnerEvent; };
+    GetStageContext().mEventType = Define::Stage::EventType::BeginnerEvent;
     EXPECT_FALSE(Mine.IsEnableAddMoveItem());
     Mine.AddAddMoveItem(-1);
     EXPECT_EQ(Mine.GetItemNum(22), 0);
@@ -323,8 +322,6 @@ TEST_F(ItemTest, SpendsFreeJewelsFirst) {
 }
 
 TEST_F(ItemTest, FillsTicketsUpOnceADay) {
-    List<int32_t> refills;
-    GetHooks().LogTicketRefill = [&](int32_t before, int32_t) { refills.Add(before); };
     Mine.AddTicket(-2);
     EXPECT_EQ(Mine.GetTicketRecoverSec2(), 10400);
     for (int i = 0; i < 2; ++i) Mine.RecoverTicket();
@@ -334,7 +331,7 @@ TEST_F(ItemTest, FillsTicketsUpOnceADay) {
     Pass(10400);
     Mine.RecoverTicket();
     EXPECT_EQ(Mine.Ticket(), 7);
-    EXPECT_EQ(refills, (List<int32_t>{3, 7}));
+    EXPECT_EQ(WaitingLogs("subquest_reset", "num_before"), (List<int32_t>{3, 7}));
 }
 
 // --- Boosters and deadlines
@@ -440,10 +437,8 @@ TEST_F(ItemMaterialTest, PresentsMaterialsOnce) {
 }
 
 TEST_F(ItemMaterialTest, MarksNewDesignsUntilTheyAreLookedAt) {
-    List<int32_t> sections;
-    GetHooks().LogNewBuilding = [&](int32_t section) { sections.Add(section); };
     for (const int32_t id : {80001, 80002, 80002}) Mine.AddMirelSelectBuilding(id, 1, true);
-    EXPECT_EQ(sections, List<int32_t>{7}) << "told once for a section";
+    EXPECT_EQ(WaitingLogs("build_attention", "section_sub_id"), List<int32_t>{7}) << "told once for a section";
     EXPECT_TRUE(Save->mPlayer->IslandTutorialFlag.IsOn(46));
     EXPECT_FALSE(Mine.AddNoticeMirelBuildingList(80001, true));
     EXPECT_TRUE(Mine.ChangeNotice(80001));

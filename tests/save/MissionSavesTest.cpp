@@ -1,6 +1,6 @@
 #include "save/missions/MissionSaves.h"
 
-#include "core/Hooks.h"
+#include "core/hooks/MissionHooks.h"
 #include "design/missions/MissionDatas.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/testing/GameTest.h"
@@ -26,7 +26,7 @@ TEST_F(MissionSavesTest, MakesWhatIsAskedFor) {
 TEST_F(MissionSavesTest, OpensTheFirstTreasureBoxEarlier) {
     const auto daily = New<MissionDatas>();
     daily->treasurebox->needkeynum = 20;
-    GetHooks().DailyMissions = [=](int32_t group) { return group == 1001 ? daily : nullptr; };
+    MissionHooks::DailyMissions = [=](int32_t group) { return group == 1001 ? daily : nullptr; };
     EXPECT_EQ(Mine.GetMissionGroupSave(1001, true)->mNeedKeyNum, 15);
     EXPECT_EQ(Mine.GetMissionGroupSave(1001, true)->mTreasureBoxKeyNum, 15);
     EXPECT_EQ(Mine.GetMissionGroupSave(2001, true)->mNeedKeyNum, 0);

@@ -106,7 +106,7 @@ TEST_F(PlayerMasterQuestTest, CountsPlaysForTheRankingOnly) {
     SetPeriod(100, 200);
     EXPECT_EQ(countOne(), 0);
     SetPeriod(-100, 100);
-    GetAssetHooks().IsOffline = [] { return true; };
+    AssetHooks::IsOffline = [] { return true; };
     EXPECT_EQ(countOne(), 0);
 }
 

@@ -1,10 +1,12 @@
 #include "save/player/Player.h"
 
+#include "analytics/WaitingLogs.h"
+#include "app/StageContext.h"
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
 #include "core/define/OtherFlag.h"
 #include "core/device/ZUNBridge.h"
 #include "core/files/ZUNEncryptDataWriter.h"
+#include "core/hooks/StageHooks.h"
 #include "design/DesignTables.h"
 #include "design/events/ABTestData.h"
 #include "design/events/ABTestManager.h"
@@ -174,13 +176,13 @@ TEST_F(PlayerStagesTest, GoesOnToTheNextOne) {
     Me->SetCurrentStageOrderID(7);
     GetTables().mCurrentCityStageDatas = nullptr;
     EXPECT_TRUE(Me->SetNextStage());
-    GetHooks().IsStageEditorTestPlay = [] { return true; };
+    StageHooks::IsStageEditorTestPlay = [] { return true; };
     EXPECT_FALSE(Me->SetNextStage());
     EXPECT_EQ(Me->mCurrentStageID, 1001007);
 }
 
 TEST_F(PlayerStagesTest, BeginsTheMasterQuestAnewAfterItsLastStage) {
-    GetHooks().IsMasterQuestStage = [] { return true; };
+    GetStageContext().IsMasterQuestStage = true;
     Player::MasterQuestData& quest = *Me->MasterQuestSaveData;
     quest.MasterQuestStageIdDataList = {1001001, 1001002};
     for (const int32_t index : {1, 0, 1}) {
@@ -240,8 +242,6 @@ TEST_F(PlayerTest, TakesPartInBonuses) {
 
 TEST_F(PlayerTest, StaysInItsGroupWhileTheTestRuns) {
     using ABTestManager::Kind;
-    int logs = 0;
-    GetHooks().LogABTestGroup = [&](Kind, ABTestManager::Group, int64_t, int64_t) { ++logs; };
     const int64_t now = DateTimeUtil::NowSeconds();
     ABTestManager::GroupInfo group{New<ABTestData>(), New<tavro_App_API::Schedule>()};
     const auto isValid = [&](int64_t start, int64_t end) {
@@ -253,7 +253,7 @@ TEST_F(PlayerTest, StaysInItsGroupWhileTheTestRuns) {
     EXPECT_FALSE(isValid(100, 200));
     EXPECT_TRUE(isValid(-100, 100));
     EXPECT_FALSE(isValid(-100, -50));
-    EXPECT_EQ(logs, 1);
+    EXPECT_EQ(WaitingLogs("divide_into_group", "test_id").Count(), 1);
 
     Me->ABTestInfoDic.Add(static_cast<Kind>(9), New<Player::ABTestInfo>());
     Me->RemoveABTestAll();

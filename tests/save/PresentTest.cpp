@@ -1,7 +1,7 @@
 #include "save/items/Present.h"
 
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
+#include "core/hooks/TextHooks.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/testing/GameTest.h"
 #include "server/records/GoodsRecords.h"
@@ -38,7 +38,7 @@ TEST_F(PresentTest, TellsTheServersMessageInEachLanguage) {
     };
     for (const auto& [message, language, shown] : cases) {
         Present box;
-        GetHooks().Language = [language = language] { return language; };
+        TextHooks::Language = [language = language] { return language; };
         box.SetParam({.Message = message, .PresentID = "a"});
         EXPECT_EQ(box.PresentDataList[0]->GetMessage(), Text(shown)) << message << " " << static_cast<int>(language);
     }

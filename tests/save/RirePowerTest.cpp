@@ -1,10 +1,11 @@
 #include "save/puzzle/RirePower.h"
 
-#include "core/Hooks.h"
-#include "core/define/RirePower.h"
+#include "design/DesignTables.h"
+#include "design/puzzle/RirePowerSkills.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/testing/GameTest.h"
 #include "save/SectionFile.h"
+#include "social/FriendManager.h"
 
 namespace Data::User {
 namespace {
@@ -13,14 +14,19 @@ using CalcType = RirePower::CalcType;
 
 struct SavedRirePowerTest : GameTest {
     SavedRirePowerTest() {
-        GetHooks().RirePowerMasterData = [this] { return Design; };
-        GetHooks().FriendCount = [this] { return Friends; };
+        GetTables().RirePowerMasterData = Design;
+        SetFriends(3);
         for (const int32_t exp : {0, 100, 300}) {
             const auto rank = New<RirePowerData::RankTable::RankTableData>();
             rank->exp = exp;
             Design->MasterRankTable->RankTableDataList.Add(rank);
         }
         SetPointsForAFriend(10);
+    }
+    static void SetFriends(int count) {
+        auto& friends = FriendManager::Instance()->FriendInfoDataDic;
+        friends.Clear();
+        for (int i = 0; i < count; ++i) friends.Add(ToText(i), New<FriendInfoData>())->IsFriend = true;
     }
     void SetPointsForAFriend(int32_t points) {
         const auto row = New<RirePowerData::CalcTable::CalcTableData>();
@@ -36,7 +42,6 @@ struct SavedRirePowerTest : GameTest {
     }
 
     const Shared<RirePowerData> Design = New<RirePowerData>();
-    Nullable<int32_t> Friends = 3;
     RirePower Mine;
 };
 
@@ -47,12 +52,12 @@ TEST_F(SavedRirePowerTest, CountsWhatIsNew) {
     EXPECT_EQ(Update(CalcType::Max), (Points{30, 30, 0, 0}));
     SetPointsForAFriend(5);
     EXPECT_EQ(Update(), (Points{30, 15, -3, -15}));
-    Friends = nullptr;
+    FriendManager::DeleteInstance();
     EXPECT_EQ(Update(), (Points{30, 15, -3, -15})) << "not known now";
     EXPECT_EQ(Mine.GetCalcConditionNum(CalcType::FriendNum), 0);
-    Friends = 12;
+    SetFriends(12);
     Update();
-    Friends = 9;
+    SetFriends(9);
     EXPECT_EQ(Update(), (Points{60, 60, 0, 0})) << "lost friends";
     Design->MasterCalcTable->CalcTableDataList.Clear();
     EXPECT_EQ(Update(), (Points{60, 0, 0, 0}));
@@ -60,7 +65,7 @@ TEST_F(SavedRirePowerTest, CountsWhatIsNew) {
 
 TEST_F(SavedRirePowerTest, RanksThePoints) {
     for (const auto& [friends, rank] : {std::pair(0, 1), {9, 1}, {10, 2}, {29, 2}, {30, 3}}) {
-        Friends = friends;
+        SetFriends(friends);
         Update();
         EXPECT_EQ(Mine.CurrentRank(), rank) << friends;
     }

@@ -1,8 +1,8 @@
 #include "save/shop/Shop.h"
 
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
 #include "core/define/Puzzle.h"
+#include "core/hooks/ShopHooks.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/frame/Time.h"
 #include "engine/testing/GameTest.h"
@@ -50,7 +50,7 @@ TEST_F(ShopTest, LimitsWhatYoungPlayersSpendInAMonth) {
 TEST_F(ShopTest, CountsASubscriptionEachMonth) {
     Buy("1");
     EXPECT_EQ(Mine.CheckPurchaseLimit(4999), -1) << "a product that the store does not list";
-    GetHooks().StorePrice = [](const Text& product) { return product == "vip" ? Nullable<double>(980.7) : nullptr; };
+    ShopHooks::StorePrice = [](const Text& product) { return product == "vip" ? Nullable<double>(980.7) : nullptr; };
     EXPECT_EQ(Mine.CheckPurchaseLimit(4019), -1);
     EXPECT_EQ(Mine.CheckPurchaseLimit(4020), 5000);
 }
@@ -121,7 +121,7 @@ TEST_F(ShopTest, GivesTheTicketsOfAllPaidPeriods) {
     EXPECT_EQ(Mine.AddVipRewardTicket(), (Dict<float, int32_t>{{0, 1500 + 2000 + 2300 + 2500 + 2500}}));
     EXPECT_FALSE(Mine.CheckVipRewardTicket());
 
-    GetHooks().SubscriptionPrice = [] { return 9.99f; };
+    ShopHooks::SubscriptionPrice = [] { return 9.99f; };
     Mine.VIP()->reward->Ticket = 0;
     Mine.VIP()->purchase->isTrial = true;
     const Dict<float, int32_t> tickets = {{-1, 1500}, {9.99f / 2000, 2000}, {9.99f / 2300, 2300}, {9.99f / 2500, 5000}};

@@ -1,9 +1,12 @@
 #include "save/puzzle/StageSaves.h"
 
-#include "core/Hooks.h"
+#include "app/StageContext.h"
 #include "core/define/Stage.h"
 #include "engine/testing/GameTest.h"
+#include "events/BeginEvent.h"
 #include "save/SectionFile.h"
+#include "save/events/EventBingoSave.h"
+#include "save/events/EventSpRankingSave.h"
 #include "save/missions/SubQuest.h"
 #include "save/player/Player.h"
 #include "save/player/PlayerMasterQuestData.h"
@@ -21,9 +24,12 @@ using Define::Stage::StageType;
 constexpr int32_t Main = 1001005, OfSubQuest = 2000001, Tour = 3000001, Boss = 4000010, OfEvent = 5000001;
 
 struct StageSavesTest : GameTest {
-    StageSavesTest() { UserData::Instance()->mStages = Stages; }
+    StageSavesTest() {
+        UserData::Instance()->Load(true);
+        UserData::Instance()->mStages = Stages;
+    }
     const Shared<StageSaves> Stages = New<StageSaves>();
-    const Shared<Player> Me = UserData::Instance()->mPlayer;
+    Player* const Me = UserData::Instance()->mPlayer.Get();
 };
 
 TEST_F(StageSavesTest, KeepOnlyWhatTheStageItselfTells) {
@@ -57,21 +63,17 @@ TEST_F(StageSavesTest, RememberTheBest) {
 }
 
 TEST_F(StageSavesTest, CountPlays) {
-    constexpr struct {
-        StageType Type;
-        bool IsMaster;
-        StageType Told;
-    } Cases[] = {{StageType::Normal, false, StageType::Normal},
-                 {StageType::Event, false, StageType::Event},
-                 {StageType::EndContents, true, StageType::EndContents}};
-    StageType told{};
-    GetHooks().CountPlayForEvents = [&](StageType type) { told = type; };
-    for (const auto& [type, isMaster, expected] : Cases) {
-        GetHooks().PlayedStageType = [type] { return type; };
-        GetHooks().IsMasterQuestStage = [isMaster] { return isMaster; };
+    ScheduleManager& schedules = *ScheduleManager::Instance();
+    schedules.mCurrentSchedule_SpRanking = BeginEvent("SP_Ranking");
+    for (const StageType type : {StageType::Normal, StageType::Event, StageType::EndContents}) {
+        GetStageContext().mStageType = type;
+        GetStageContext().IsMasterQuestStage = type == StageType::EndContents;
         Stages->SetPuzzleStagePlay(Main);
-        EXPECT_EQ(told, expected);
     }
+    const EventSpRankingSave& ranking = *schedules.mCurrentSave_SpRanking();
+    EXPECT_EQ(ranking.CurrentRankingNormalPlayNum, 1);
+    EXPECT_EQ(ranking.CurrentRankingMasterPlayNum, 1);
+    EXPECT_EQ(ranking.CurrentRankingOtherPlayNum, 1);
     EXPECT_EQ(Me->mTotalPlayNum, 2);
     EXPECT_EQ(Me->MasterQuestSaveData->TotalPlayNum, 1);
 }
@@ -79,20 +81,22 @@ TEST_F(StageSavesTest, CountPlays) {
 TEST_F(StageSavesTest, TellPlaysByWhatTheStageBelongsTo) {
     Me->mStatsPlayCnt = 4;
     Me->MasterQuestSaveData->StatsPlayCount = 5;
-    GetHooks().EventPlayCount = [](EventType) { return 6; };
+    ScheduleManager& schedules = *ScheduleManager::Instance();
+    schedules.mCurrentSchedule_Bingo = BeginEvent("Bingo");
+    schedules.mCurrentSave_Bingo()->StatsPlayCount = 6;
     EXPECT_EQ(Stages->GetPuzzleStageSave(Main)->PlayNum(), 4);
     EXPECT_EQ(Stages->GetPuzzleStageSave(OfEvent)->PlayNum(), 0);
     EXPECT_EQ(Stages->GetPuzzleStageSave(OfSubQuest)->PlayNum(), -1);
-    GetHooks().IsMasterQuestStage = [] { return true; };
+    GetStageContext().IsMasterQuestStage = true;
     EXPECT_EQ(Stages->GetPuzzleStageSave(Main)->PlayNum(), 5);
-    GetHooks().PlayedStageType = [] { return StageType::Event; };
+    GetStageContext().mStageType = StageType::Event;
     for (const auto& [event, count] : {std::pair(EventType::Bingo, 6), {EventType::SearchEvent, 4}}) {
-        GetHooks().PlayedEvent = [event = event] { return event; };
+        GetStageContext().mEventType = event;
         EXPECT_EQ(Stages->GetPuzzleStageSave(OfEvent)->PlayNum(), count);
     }
 
     UserData::Instance()->mSubQuest->RegisterClearedInfo(7);
-    GetHooks().PlayedSubQuestSection = [] { return 7; };
+    GetStageContext().SubQuestSectionId = 7;
     EXPECT_EQ(Stages->GetPuzzleStageSave(OfSubQuest)->Status(), Status::NOTPLAY);
     Stages->SetPuzzleStageClear(OfSubQuest, 1, 1);
     EXPECT_EQ(Stages->GetPuzzleStageSave(OfSubQuest)->Status(), Status::CLEAR);

@@ -1,6 +1,6 @@
 #include "core/define/Event.h"
 #include "core/define/Puzzle.h"
-#include "core/define/RirePower.h"
+#include "design/puzzle/RirePowerSkills.h"
 #include "engine/crypto/Aes.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/files/Files.h"

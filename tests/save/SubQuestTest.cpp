@@ -1,7 +1,7 @@
 #include "save/missions/SubQuest.h"
 
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
+#include "core/hooks/IslandHooks.h"
 #include "design/DesignTables.h"
 #include "engine/describe/Json.h"
 #include "engine/testing/GameTest.h"
@@ -53,7 +53,7 @@ TEST_F(SubQuestTest, OpensWithTheIslandAndItsStory) {
     EXPECT_FALSE(Quests->IsReleased(Section));
 
     List<int32_t> stories = List<int32_t>::Empty();
-    GetHooks().PlaySubQuestStory = [&](int32_t section, int32_t) { stories.Add(section); };
+    IslandHooks::PlaySubQuestStory = [&](int32_t section, int32_t) { stories.Add(section); };
     Table->setlist[0]->introductionstoryid = 12;
     Quests->RegisterCallbackIntroductionStory();
     EXPECT_EQ(stories, List<int32_t>{Section});

@@ -1,6 +1,6 @@
 #include "save/UserData.h"
 
-#include "core/Hooks.h"
+#include "analytics/WaitingLogs.h"
 #include "core/files/ZUNEncryptDataReader.h"
 #include "core/files/ZUNEncryptDataWriter.h"
 #include "engine/async/WorkerPool.h"
@@ -16,6 +16,7 @@
 #include "save/companions/Mewkin.h"
 #include "save/island/EnvironmentBiology.h"
 #include "save/player/Player.h"
+#include "social/FriendManager.h"
 
 namespace Data {
 namespace {
@@ -103,12 +104,10 @@ TEST_F(UserDataTest, StartsAllSectionsAnewWhenOneIsDamaged) {
     const Bytes mewkin = Files::Read(PathOf(Id::MEWKIN));
     Files::Write(PathOf(Id::DRESSUP), "no save");
 
-    List<int32_t> told;
-    GetHooks().LogDataCorruption = [&](int32_t section) { told.Add(section); };
     ExpectError("d1180.dat");
     Shared<UserData> data = Load();
     EXPECT_EQ(data->GetCrushSaves(), List<Id>{Id::DRESSUP});
-    EXPECT_EQ(told, List<int32_t>{18});
+    EXPECT_EQ(WaitingLogs("data_corruption", "type"), List<int32_t>{18});
     EXPECT_FALSE(data->mMewkin->IsPossesionMewkin(20002));
     EXPECT_EQ(Preferences::GetInt("SAVES_DRESSUP"), 1);
 
@@ -155,7 +154,7 @@ TEST_F(UserDataTest, AMovedSaveKeepsItsInstallation) {
 
 TEST_F(UserDataTest, AVisitToAFriendReachesNoFile) {
     Load();
-    GetHooks().IsFriendMode = [] { return true; };
+    FriendManager::Instance()->IsFriendMode = true;
     EXPECT_FALSE(UserData::Instance()->SaveMewkinData(true));
     UserData::Instance()->SaveAll();
     EXPECT_FALSE(Files::Exists(PathOf(Id::MEWKIN)));

@@ -123,7 +123,7 @@ TEST_F(ApiRequestTest, ReadsAnswersByTheirStatus) {
 TEST_F(ApiRequestTest, SendsAgainWhatAFailureHasStopped) {
     UseErrorTable({Row("GetFriends", -1, -1, "Retry")});
     int shown = 0;
-    GetServerHooks().ShowErrorDialog = [&](FailedDialogType type, int32_t, const Text&, auto retry, auto) {
+    ServerHooks::ShowErrorDialog = [&](FailedDialogType type, int32_t, const Text&, auto retry, auto) {
         EXPECT_EQ(type, FailedDialogType::Retry);
         ++shown;
         retry();
@@ -144,8 +144,8 @@ TEST_F(ApiRequestTest, SendsAgainWhatAFailureHasStopped) {
 TEST_F(ApiRequestTest, SendsNothingWhileThePlayerIsAsked) {
     UseErrorTable({Row("-1", -1, -1, "Retry")});
     std::function<void()> press;
-    GetServerHooks().IsErrorDialogOpen = [&] { return press != nullptr; };
-    GetServerHooks().ShowErrorDialog = [&](FailedDialogType, int32_t, const Text&, auto retry, auto) { press = retry; };
+    ServerHooks::IsErrorDialogOpen = [&] { return press != nullptr; };
+    ServerHooks::ShowErrorDialog = [&](FailedDialogType, int32_t, const Text&, auto retry, auto) { press = retry; };
     const auto answerDialog = [&] {
         RunUntil([&] { return press != nullptr; });
         const int sent = Web.Calls().Count();
@@ -174,13 +174,13 @@ TEST_F(ApiRequestTest, SendsNothingWhileThePlayerIsAsked) {
 TEST_F(ApiRequestTest, LogsInAnewWhenTheSessionHasExpired) {
     UseErrorTable({Row("-1", 401, -1, "ReLogin")});
     Data::UserData::Instance()->mPlayer->LatestLoginTime = 0;
-    GetServerHooks().ShowErrorDialog = [](auto...) { FAIL() << "it must stay silent"; };
+    ServerHooks::ShowErrorDialog = [](auto...) { FAIL() << "it must stay silent"; };
     Web.On("/friends", [](const WebCall& call) {
         const bool isNew = call.Headers.Get("TAVRO-SESSION-ID") == "new";
         return ScriptedAnswer{.Status = isNew ? 200 : 401, .Body = "{}"};
     });
     Web.On("/login", {.Body = R"({"SessionID":"new","ServerTime":1800000000})"});
-    GetServerHooks().HasLoggedInAgain = [&] { Told.Add("logged in"); };
+    ServerHooks::HasLoggedInAgain = [&] { Told.Add("logged in"); };
     LoginDevicesResponse::SetSessionId("old");
     ApiRequest::GetFriends(Tell<FriendListResponse>("friends"));
     RunUntil([&] { return Told.Count() == 2; });
@@ -203,7 +203,7 @@ TEST_F(ApiRequestTest, ForgetsTheCallsOfAStateThatIsLeft) {
 
 TEST_F(ApiRequestTest, ALoginThatFailsWhileTheGameStartsOverHoldsUpNothing) {
     UseErrorTable({Row("GetFriends", 401, -1, "ReLogin"), Row("GetFriends", -1, -1, "Reboot")});
-    GetServerHooks().ShowErrorDialog = [](FailedDialogType, int32_t, const Text&, auto, auto restart) { restart(); };
+    ServerHooks::ShowErrorDialog = [](FailedDialogType, int32_t, const Text&, auto, auto restart) { restart(); };
     Data::UserData::Instance()->mPlayer->LatestLoginTime = 0;
     Web.On("/login", {.Status = 500, .Body = "{}", .Frames = 10});
     Web.On("/friends", {.Status = 500, .Body = "{}"});
@@ -259,8 +259,8 @@ TEST_F(ApiRequestTest, TellsWhatStandsInTheSave) {
 TEST_F(ApiRequestTest, StartsTheGameOver) {
     UseErrorTable({Row("-1", 500, -1, "Reboot")});
     int restarts = 0;
-    GetServerHooks().RestartGame = [&] { ++restarts; };
-    GetServerHooks().ShowErrorDialog = [](FailedDialogType, int32_t, const Text&, auto, auto restart) { restart(); };
+    ServerHooks::RestartGame = [&] { ++restarts; };
+    ServerHooks::ShowErrorDialog = [](FailedDialogType, int32_t, const Text&, auto, auto restart) { restart(); };
     Web.On("/friends", {.Status = 500, .Body = "{}"});
     ApiRequest::GetFriends(Tell<FriendListResponse>("friends"));
     RunUntil([&] { return restarts == 1; });

@@ -245,7 +245,7 @@ TEST_F(ServerTest, HandsOutTheContent) {
     LogIn("ann");
     const auto schedules = Ask<ScheduleResponse>(AppServer::API::GetSchedules);
     const auto settings = Json::Read<SettingManifest>(schedules->Schedules[0].Manifest.View());
-    GetAssetHooks().SettingManifest = [&] {
+    AssetHooks::SettingManifest = [&] {
         return Nullable<AssetHooks::ServerSettings>(AssetHooks::ServerSettings{settings.asset_bundle_version, 0});
     };
     AddressablePseudo& assets = *AddressablePseudo::Instance();
@@ -288,7 +288,7 @@ TEST_F(ServerTest, RanksScoresOnce) {
 // Whatever the connection does, the caller has one answer, and a table row or a retry decides which.
 TEST_F(ServerTest, GetsThroughEveryFault) {
     Data::UserData::Instance()->Load(true);
-    GetServerHooks().ShowErrorDialog = [](FailedDialogType, int32_t, const Text&, auto retry, auto) { retry(); };
+    ServerHooks::ShowErrorDialog = [](FailedDialogType, int32_t, const Text&, auto retry, auto) { retry(); };
     LogIn("ann");
     const Fault faults[] = {{.Path = "/friends", .Status = 500, .Body = R"({"Code":1})"},
                             {.Path = "/friends", .Body = R"({"Users":[{"Fri)"},
@@ -330,9 +330,9 @@ TEST_F(ServerTest, ShowsWhatTheTableSays) {
     data->Load(true);
     GetTables().mNetworkErrorDatas = table;
     int restarts = 0;
-    GetServerHooks().RestartGame = [&] { ++restarts; };
+    ServerHooks::RestartGame = [&] { ++restarts; };
     List<FailedDialogType> shown;
-    GetServerHooks().ShowErrorDialog = [&](FailedDialogType type, int32_t, const Text&, auto retry, auto restart) {
+    ServerHooks::ShowErrorDialog = [&](FailedDialogType type, int32_t, const Text&, auto retry, auto restart) {
         shown.Add(type);
         type == FailedDialogType::Reboot ? restart() : retry();
     };
@@ -389,7 +389,7 @@ TEST_F(ServerTest, LogsInAnewForMutedCallsAndAsksWhenThatFails) {
     Await([&] { return !tables.IsRunning(); });
     Data::UserData::Instance()->Load(true);
     int asked = 0;
-    GetServerHooks().ShowErrorDialog = [&](FailedDialogType type, int32_t, const Text&, auto retry, auto) {
+    ServerHooks::ShowErrorDialog = [&](FailedDialogType type, int32_t, const Text&, auto retry, auto) {
         EXPECT_EQ(type, FailedDialogType::Retry);
         ++asked;
         retry();

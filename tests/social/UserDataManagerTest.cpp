@@ -239,7 +239,7 @@ TEST_F(UserDataManagerTest, ConvertsAnOldSaveOnceAndKeepsWhatWasPaidFor) {
     Save().mMewkin->AddPossessionMewkinIdList(6002, false);
     Save().mSubQuest->ClearedInfos.Add(3, New<Data::User::SubQuest::UnitPerSection>())->Index = 2;
     Save().mPlayer->OtherFlag.On(Flag::BeforeV2000User);
-    GetServerHooks().ShowErrorDialog = [](FailedDialogType, int32_t, const Text&, auto retry, auto) { retry(); };
+    ServerHooks::ShowErrorDialog = [](FailedDialogType, int32_t, const Text&, auto retry, auto) { retry(); };
     Server.Add({.Path = "/version-update/convert", .Status = 500, .Body = "{}"});
     for (int i = 0; i < 2; ++i) convert();
     EXPECT_EQ(Heard("PostVersionUpdateConvert"), 1) << "the refused call never arrived";

@@ -15,7 +15,7 @@ using AchievementManagerTest = GameTest;
 
 TEST_F(AchievementManagerTest, TellsWhichRewardsWait) {
     Data::UserData::Instance()->Load(true);
-    GetUiHooks().IsReleased = [](int32_t) { return true; };
+    UiHooks::IsReleased = [](int32_t) { return true; };
     const auto table = New<AchievementData>();
     const auto level = [&](int32_t id, int32_t type, const char* needed) {
         table->AchievementDatas.Put(id, New<AchievementData::Achievement>(AchievementData::Achievement{

@@ -196,7 +196,7 @@ TEST_F(PopupManagerTest, FreesADialogAfterItHasClosed) {
 
 TEST_F(PopupManagerTest, FreesOldDialogsWhileThePlayerRestsAtHome) {
     List<Ref<PopupBase>> old = List<Ref<PopupBase>>::Empty();
-    GetUiHooks().IsHomeIdle = [] { return true; };
+    UiHooks::IsHomeIdle = [] { return true; };
     const auto show = [&](const char* address) {
         Manager->Show(Text(address), CloseType::Close, {Process, [&](const Ref<PopupBase>& popup) { old.Add(popup); }});
         RunUntil([&] { return !Manager->IsBusy(); });

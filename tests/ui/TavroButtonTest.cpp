@@ -139,7 +139,7 @@ TEST_F(TavroButtonTest, FillsTheGaugeOfACampaignLevelByLevel) {
 TEST_F(TavroButtonTest, PreviewsWhatItShows) {
     const Ref<PreviewButton> button = Make<PreviewButton>("Preview", {0, 200});
     List<int32_t> shown;
-    GetUiHooks().PreviewDress = [&](const List<int32_t>& ids, const Callback<>& closed) {
+    UiHooks::PreviewDress = [&](const List<int32_t>& ids, const Callback<>& closed) {
         shown = ids;
         closed();
     };

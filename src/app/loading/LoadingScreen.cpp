@@ -100,7 +100,7 @@ void LoadingScreen::OpenAnime(Callback<> opened) { MoveTo(false, std::move(opene
 
 bool LoadingScreen::SetMyMewkin() {
     constexpr const char* Poses[] = {"walk", "dance", "sleep", "island_normal_runB", "island_tourist_lookat"};
-    Avatar->SetActive(GetUiHooks().ShowMyMewkin(Avatar, Poses[Random::Range(0, int(std::size(Poses)))]));
+    Avatar->SetActive(UiHooks::ShowMyMewkin(Avatar, Poses[Random::Range(0, int(std::size(Poses)))]));
     return Avatar->IsActive();
 }
 

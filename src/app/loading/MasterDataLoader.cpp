@@ -90,7 +90,7 @@ void LoadDailyMissions(const SharedPass& pass) {
         if (isLoaded) --pass->InFlight;
         else Fail(pass, "of the daily missions");
     };
-    GetScheduleHooks().ReloadDailyMissions({Process, take});
+    ScheduleHooks::ReloadDailyMissions({Process, take});
 }
 
 // What is worked out from the tables of a pass, once it has ended.

@@ -329,7 +329,7 @@ void GameStateTitle::OnClick_TitlePlay() {
     Data::User::Player& player = ThePlayer();
     player.LatestStartUpTime = static_cast<int64_t>(DateTimeUtil::realtimeSinceStartup());
     player.mDayStatsPlayCnt = 0;
-    GetUiHooks().AllowCancelDressupTutorial();
+    UiHooks::AllowCancelDressupTutorial();
     GetStageContext().mHomeDirectStartPuzzleRequest = !player.OtherFlag.IsOn(Flag::PlayedFirstPuzzle);
     manager->ManualFadeInSkip = true;
     manager->SetNextGameState(GameStateManager::GameStateType::Puzzle);

@@ -122,8 +122,8 @@ Task<> GameStateTitle::UpdateScheduleRoutine() {
     co_await Until([&] { return !schedules->IsConnecting(); }); // another may have begun it
     if (IsLeaving()) co_return;
     PutSchedulesInForce();
-    if (!HasFlag(Flag::BeforeV2000User) || HasFlag(Flag::ConvertV2000)) GetScheduleHooks().ListSales();
-    GetScheduleHooks().AnnounceSales();
+    if (!HasFlag(Flag::BeforeV2000User) || HasFlag(Flag::ConvertV2000)) ScheduleHooks::ListSales();
+    ScheduleHooks::AnnounceSales();
 
     const Ref<StageAdjustManager> adjusts = StageAdjustManager::Instance();
     adjusts->RequestGetStageAdjust();

@@ -252,7 +252,7 @@ Task<> GameStateTitle::PlayOffline() {
     co_await RequireSchedules(MODE::TITLE_NO_CLOSE);
     if (!GetService().RequestMaintenancePopup && !IsLeaving()) co_await OfflineWarningPopup::Show(MODE::TITLE);
     DateTimeUtil::TrustDeviceClock();
-    GetScheduleHooks().ForgetSales();
+    ScheduleHooks::ForgetSales();
 }
 
 void GameStateTitle::SendActivity() {

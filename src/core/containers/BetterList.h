@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Hooks.h"
+#include "core/hooks/StageHooks.h"
 #include "engine/values/Random.h"
 
 // The growable list of per-frame work. It keeps its storage when cleared, and the loops read its members directly:
@@ -110,7 +110,7 @@ public:
     }
     // With the puzzle's seeded generator, one draw for each item but the last.
     void PuzzleShuffle() {
-        Exchange([](int n) { return GetHooks().PuzzleRandom(0, n); });
+        Exchange([](int n) { return StageHooks::PuzzleRandom(0, n); });
     }
 
     // A loop reads the list anew at each step, so its body may change it; what it holds is a copy of the item.

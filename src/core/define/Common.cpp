@@ -1,6 +1,6 @@
 #include "core/define/Common.h"
 
-#include "core/Hooks.h"
+#include "core/hooks/TextHooks.h"
 #include "engine/files/Setting.h"
 #include "engine/text/Format.h"
 #include "engine/values/Numbers.h"
@@ -47,8 +47,8 @@ Text GENERAL_HASH_KEY() { return s_FileDigestKey.Get(); }
 Text ENCRYPT_SALT() { return s_BundlePassword.Get(); }
 int64_t SAVEDATA_CHECK_VALUE() { return s_SaveCheck.GetInteger(); }
 
-Text GetOrvaneIdLanguage() { return PageLanguageOf(GetHooks().Language()).OrvaneId; }
-Text GetTermsLanguage() { return PageLanguageOf(GetHooks().Language()).Terms; }
+Text GetOrvaneIdLanguage() { return PageLanguageOf(TextHooks::Language()).OrvaneId; }
+Text GetTermsLanguage() { return PageLanguageOf(TextHooks::Language()).Terms; }
 
 int32_t ConvertSecondToMillsecond(float time) { return ToInt(time * SECOND_TO_MS); }
 int32_t ConvertMinutesToMillsecond(float time) { return ToInt(time * MINUTES_TO_SECOND * SECOND_TO_MS); }

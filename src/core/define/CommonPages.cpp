@@ -1,5 +1,6 @@
-#include "core/Hooks.h"
 #include "core/define/Common.h"
+#include "core/hooks/PlayerHooks.h"
+#include "core/hooks/TextHooks.h"
 #include "engine/files/Setting.h"
 #include "engine/text/Format.h"
 #include "engine/web/WebRequest.h"
@@ -18,8 +19,8 @@ const Setting s_LegalNoticeEn("Pages.LegalNoticeEn");
 const Setting s_ShareLinkJp("Pages.ShareLinkJp");
 const Setting s_ShareLinkEn("Pages.ShareLinkEn");
 
-bool IsJapanese() { return GetHooks().Language() == LANGUAGE::JAPANESE; }
-int32_t LanguageNumber() { return static_cast<int32_t>(GetHooks().Language()); }
+bool IsJapanese() { return TextHooks::Language() == LANGUAGE::JAPANESE; }
+int32_t LanguageNumber() { return static_cast<int32_t>(TextHooks::Language()); }
 
 Text Notice(const char* path) { return s_NoticeRoot.Get() + path; }
 template <class... Arguments>
@@ -29,9 +30,8 @@ Text Content(std::string_view format, const Arguments&... arguments) {
 
 // What the support team's pages want to know.
 Text PlayerQuery() {
-    const Hooks& hooks = GetHooks();
-    return Format("?id={0}&os={1}&lang={2}&country={3}&name={4}", hooks.SupportId(), WebRequest::Escape(GetOS()),
-                  LanguageNumber(), hooks.CountryCode(), WebRequest::Escape(hooks.UserName()));
+    return Format("?id={0}&os={1}&lang={2}&country={3}&name={4}", PlayerHooks::SupportId(), WebRequest::Escape(GetOS()),
+                  LanguageNumber(), PlayerHooks::CountryCode(), WebRequest::Escape(PlayerHooks::UserName()));
 }
 
 } // namespace

@@ -1,6 +1,6 @@
 #include "core/define/Event.h"
 
-#include "core/Hooks.h"
+#include "core/hooks/StageHooks.h"
 #include "design/events/EventBingoData.h"
 #include "engine/values/Random.h"
 
@@ -17,7 +17,7 @@ void BingoSheet::Initialize() {
         LotteryList.Add(static_cast<SpaceID>(i));
     }
     for (int i = LotteryList.Count() - 1; i > 0; --i)
-        std::swap(LotteryList[i], LotteryList[GetHooks().PuzzleRandom(0, i + 1)]);
+        std::swap(LotteryList[i], LotteryList[StageHooks::PuzzleRandom(0, i + 1)]);
     BingoLineList.Clear();
     for (int i = 0; i < static_cast<int>(BingoID::ID_MAX); ++i) BingoLineList.Add(static_cast<BingoID>(i), false);
 }

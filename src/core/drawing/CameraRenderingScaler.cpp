@@ -1,6 +1,6 @@
 #include "core/drawing/CameraRenderingScaler.h"
 
-#include "core/Hooks.h"
+#include "core/hooks/IslandHooks.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/objects/Transform.h"
@@ -12,12 +12,12 @@ COMPONENT(CameraRenderingScaler);
 void CameraRenderingScaler::OnAwake() { m_BaseCamera = GetComponent<Camera>(); }
 
 void CameraRenderingScaler::OnEnable() {
-    GetHooks().SetIslandCameras(m_BufferRenderingCamera, m_BaseCamera);
+    IslandHooks::SetIslandCameras(m_BufferRenderingCamera, m_BaseCamera);
     SetEnabled(false);
 }
 
 void CameraRenderingScaler::OnDisable() {
-    GetHooks().SetIslandCameras(m_BaseCamera, m_BaseCamera);
+    IslandHooks::SetIslandCameras(m_BaseCamera, m_BaseCamera);
     if (m_BaseCamera) m_BaseCamera->SetTarget(nullptr);
 }
 

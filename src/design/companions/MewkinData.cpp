@@ -1,6 +1,6 @@
 #include "design/companions/MewkinData.h"
 
-#include "core/Hooks.h"
+#include "core/hooks/TextHooks.h"
 #include "core/master/RowLookUp.h"
 #include "engine/values/Random.h"
 
@@ -14,10 +14,10 @@ DESCRIBE(MewkinData::MewkinInfo, FIELD(mewkinid), FIELD(mewkinnamekey), FIELD(te
          FIELD(periodendtime));
 DESCRIBE(MewkinData, FIELD(version), FIELD(mewkininfolist));
 
-Text MewkinData::MewkinInfo::LocalizeMewkinName() const { return GetHooks().GetWording(mewkinnamekey); }
-Text MewkinData::MewkinInfo::LocalizeUnlockTextKey1() const { return GetHooks().GetWording(unlocktextkey1); }
-Text MewkinData::MewkinInfo::LocalizeUnlockTextKey2() const { return GetHooks().GetWording(unlocktextkey2); }
-Text MewkinData::MewkinInfo::LocalizeUnlockTextKey3() const { return GetHooks().GetWording(unlocktextkey3); }
+Text MewkinData::MewkinInfo::LocalizeMewkinName() const { return TextHooks::GetWording(mewkinnamekey); }
+Text MewkinData::MewkinInfo::LocalizeUnlockTextKey1() const { return TextHooks::GetWording(unlocktextkey1); }
+Text MewkinData::MewkinInfo::LocalizeUnlockTextKey2() const { return TextHooks::GetWording(unlocktextkey2); }
+Text MewkinData::MewkinInfo::LocalizeUnlockTextKey3() const { return TextHooks::GetWording(unlocktextkey3); }
 
 Text MewkinData::MewkinInfo::GetRandomSpAnimationName() const {
     List<Text> names = {spanimation1, spanimation2, spanimation3};

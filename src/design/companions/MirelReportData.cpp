@@ -1,14 +1,14 @@
 #include "design/companions/MirelReportData.h"
 
-#include "core/Hooks.h"
+#include "core/hooks/TextHooks.h"
 #include "core/master/RowLookUp.h"
 
 DESCRIBE(MirelReportData::Info, FIELD(masterid), FIELD(mewkinid), FIELD(dirtymewkinid), FIELD(pictureid),
          FIELD(titlewordingkey), FIELD(detailwordingkey), FIELD(sortid), FIELD(releasecondition));
 DESCRIBE(MirelReportData, FIELD(version), FIELD_AS(infolist, "Info"));
 
-Text MirelReportData::Info::LocalizeTitle() const { return GetHooks().GetWording(titlewordingkey); }
-Text MirelReportData::Info::LocalizeDetail() const { return GetHooks().GetWording(detailwordingkey); }
+Text MirelReportData::Info::LocalizeTitle() const { return TextHooks::GetWording(titlewordingkey); }
+Text MirelReportData::Info::LocalizeDetail() const { return TextHooks::GetWording(detailwordingkey); }
 
 void MirelReportData::Initialize() {
     MirelReportDataDict = Data::Master::IndexBy(&Info::masterid, infolist);

@@ -1,7 +1,8 @@
 #include "design/companions/MyMewkinClothesData.h"
 
-#include "core/Hooks.h"
+#include "analytics/ActionLog.h"
 #include "core/define/ActionLog.h"
+#include "core/hooks/TextHooks.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
 
@@ -22,7 +23,7 @@ DESCRIBE(MyMewkinClothesData::MyMewkinClothesList, FIELD(version), FIELD(clothes
 DESCRIBE(MyMewkinClothesData, FIELD(mymewkinclotheslist));
 
 Text MyMewkinClothesData::MyMewkinClothesInfo::LocalizeItemNameText() const {
-    return GetHooks().GetWording(itemnamekey);
+    return TextHooks::GetWording(itemnamekey);
 }
 
 void MyMewkinClothesData::Initialize() {
@@ -72,6 +73,6 @@ void MyMewkinClothesData::AddFreeMyMewkinClothes() const {
             items.AddItemWithActionLog(clothes->itemid, 1, Define::ActionLog::GET_SPOT::InitialAcquisition, 0, 0,
                                        false);
         }
-        GetHooks().SendLogs();
+        ActionLog::SendStack();
     }
 }

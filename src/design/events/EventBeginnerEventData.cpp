@@ -1,6 +1,6 @@
 #include "design/events/EventBeginnerEventData.h"
 
-#include "core/Hooks.h"
+#include "core/hooks/TextHooks.h"
 #include "design/events/EventStages.h"
 
 DESCRIBE(EventBeginnerEventData::EventBaseData, FIELD(DataId), FIELD(TitleWordingKey), FIELD(DetailWordingKey),
@@ -20,4 +20,4 @@ Shared<EventBeginnerEventData::EventStageData> EventBeginnerEventData::GetStageD
 
 int32_t EventBeginnerEventData::GetStageId(int32_t index) const { return EventStages::GetId(StageDataList, index); }
 
-Text EventBeginnerEventData::GetDetailMessage() const { return GetHooks().GetWording(BaseData->DetailWordingKey); }
+Text EventBeginnerEventData::GetDetailMessage() const { return TextHooks::GetWording(BaseData->DetailWordingKey); }

@@ -1,11 +1,14 @@
 #include "design/events/EventCollaboCodeManifest.h"
 
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
 #include "core/StringUtils.h"
+#include "core/hooks/MissionHooks.h"
+#include "core/hooks/TextHooks.h"
 #include "design/ServerText.h"
 #include "design/events/Schedule.h"
+#include "save/UserData.h"
 #include "save/events/EventCollaboCodeSave.h"
+#include "save/events/EventSaves.h"
 
 using Data::User::EventCollaboCodeSave;
 
@@ -18,7 +21,7 @@ DESCRIBE(EventCollaboCodeManifest, FIELD(platform), FIELD(eventid), FIELD(projec
 
 namespace {
 
-Text Wording(const Text& key) { return StringUtils::NullTest(GetHooks().GetWording(key)); }
+Text Wording(const Text& key) { return StringUtils::NullTest(TextHooks::GetWording(key)); }
 
 Text NameOf(const char* kind, int32_t number) {
     return number < 1 ? "" : Wording(Format("CODEPUBLISH_{0}_{1}", kind, number));
@@ -37,23 +40,24 @@ Text EventCollaboCodeManifest::ClearMsg() const { return ServerText::Localize(cl
 bool EventCollaboCodeManifest::IsEnable() const { return schedule && schedule->IsInForce(); }
 
 Text EventCollaboCodeManifest::GetRemainTime() const {
-    return IsEnable() ? schedule->GetRemainTime() : GetHooks().GetWording("COMMON_OUTOFTERM");
+    return IsEnable() ? schedule->GetRemainTime() : TextHooks::GetWording("COMMON_OUTOFTERM");
 }
 
 Text EventCollaboCodeManifest::GetPriodString() const {
     if (!schedule) return "";
     const DateTime from = DateTimeUtil::UnixTimeStampToDateTime(static_cast<double>(schedule->ValidAt), true);
     const DateTime to = DateTimeUtil::UnixTimeStampToDateTime(static_cast<double>(schedule->InvalidAt), true);
-    return StringUtils::SafeFormat(GetHooks().GetWording("COMMON_INFO_PERIOD_TIME"), from.Year(), from.Month(),
+    return StringUtils::SafeFormat(TextHooks::GetWording("COMMON_INFO_PERIOD_TIME"), from.Year(), from.Month(),
                                    from.Day(), from.Hour(), from.Minute(), to.Year(), to.Month(), to.Day(), to.Hour(),
                                    to.Minute());
 }
 
 Shared<EventCollaboCodeSave> EventCollaboCodeManifest::GetSave() const {
-    return schedule ? GetHooks().CollaboCodeSave(schedule->ScheduleID) : nullptr;
+    if (!schedule) return nullptr;
+    return Data::UserData::Instance()->mEventSaves->GetSave(schedule->ScheduleID).As<EventCollaboCodeSave>();
 }
 
-bool EventCollaboCodeManifest::IsCleared() const { return GetHooks().IsMissionGroupCleared(GetMissionGroupId()); }
+bool EventCollaboCodeManifest::IsCleared() const { return MissionHooks::IsMissionGroupCleared(GetMissionGroupId()); }
 
 bool EventCollaboCodeManifest::IsCodeIssued() const {
     const Shared<EventCollaboCodeSave> save = GetSave();

@@ -1,6 +1,6 @@
 #include "design/events/EventPuzzleCampaignManifest.h"
 
-#include "core/Hooks.h"
+#include "core/hooks/TextHooks.h"
 #include "design/events/Schedule.h"
 #include "design/puzzle/StageIDHelper.h"
 #include "engine/text/Parse.h"
@@ -30,7 +30,7 @@ bool EventPuzzleCampaignManifest::IsEnable() const {
 }
 
 Text EventPuzzleCampaignManifest::GetRemainTime() const {
-    return IsEnable() ? schedule->GetRemainTime() : GetHooks().GetWording("COMMON_OUTOFTERM");
+    return IsEnable() ? schedule->GetRemainTime() : TextHooks::GetWording("COMMON_OUTOFTERM");
 }
 
 float EventPuzzleCampaignManifest::GetZozorefullTime() const { return ParseBoost(Argument(0)); }

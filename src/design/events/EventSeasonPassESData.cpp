@@ -1,6 +1,6 @@
 #include "design/events/EventSeasonPassESData.h"
 
-#include "core/Hooks.h"
+#include "core/hooks/TextHooks.h"
 #include "design/events/EventStages.h"
 
 #include <limits>
@@ -72,10 +72,10 @@ int32_t EventSeasonPassESData::GetStageId(int32_t index) const {
 
 Text EventSeasonPassESData::GetDetailMessage() const {
     const EventSeasonPassBaseData& design = *SeasonPassBaseData;
-    return GetHooks().GetWording(GivesMoves(design) ? design.DetailWithBonusWordingKey : design.DetailWordingKey);
+    return TextHooks::GetWording(GivesMoves(design) ? design.DetailWithBonusWordingKey : design.DetailWordingKey);
 }
 
 Text EventSeasonPassESData::GetTicketMessage() const {
     const EventSeasonPassBaseData& design = *SeasonPassBaseData;
-    return GetHooks().GetWording(GivesMoves(design) ? design.TicketWithBonusWordingKey : design.TicketWordingKey);
+    return TextHooks::GetWording(GivesMoves(design) ? design.TicketWithBonusWordingKey : design.TicketWordingKey);
 }

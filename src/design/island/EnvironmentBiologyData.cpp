@@ -1,6 +1,6 @@
 #include "design/island/EnvironmentBiologyData.h"
 
-#include "core/Hooks.h"
+#include "core/hooks/TextHooks.h"
 #include "core/master/RowLookUp.h"
 
 DESCRIBE(EnvironmentBiologyData::EnvironmentBiologyInfo, FIELD(id), FIELD(namekey), FIELD(templateid),
@@ -11,10 +11,10 @@ DESCRIBE(EnvironmentBiologyData, FIELD(version), FIELD(environmentbiologyinfolis
 
 using Info = EnvironmentBiologyData::EnvironmentBiologyInfo;
 
-Text Info::LocalizeName() const { return GetHooks().GetWording(namekey); }
-Text Info::LocalizeUnlockTextKey1() const { return GetHooks().GetWording(unlocktextkey1); }
-Text Info::LocalizeUnlockTextKey2() const { return GetHooks().GetWording(unlocktextkey2); }
-Text Info::LocalizeUnlockTextKey3() const { return GetHooks().GetWording(unlocktextkey3); }
+Text Info::LocalizeName() const { return TextHooks::GetWording(namekey); }
+Text Info::LocalizeUnlockTextKey1() const { return TextHooks::GetWording(unlocktextkey1); }
+Text Info::LocalizeUnlockTextKey2() const { return TextHooks::GetWording(unlocktextkey2); }
+Text Info::LocalizeUnlockTextKey3() const { return TextHooks::GetWording(unlocktextkey3); }
 
 void EnvironmentBiologyData::Initialize() {
     EnvironmentBiologyIdDict = Data::Master::IndexBy(&Info::id, environmentbiologyinfolist);

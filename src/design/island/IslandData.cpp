@@ -1,6 +1,6 @@
 #include "design/island/IslandData.h"
 
-#include "core/Hooks.h"
+#include "core/hooks/TextHooks.h"
 #include "core/master/RowLookUp.h"
 
 DESCRIBE(IslandData::ProgressEvent, FIELD(eventtypeid), FIELD(param));
@@ -9,10 +9,10 @@ DESCRIBE(IslandData::ProgressData, FIELD(id), FIELD(releaseversion), FIELD(missi
          FIELD(islandvisittextkey), FIELD(islandvisitanimekey), FIELD(eventlist));
 DESCRIBE(IslandData, FIELD(version), FIELD(islandid), FIELD_AS(progressList, "progresslist"));
 
-Text IslandData::ProgressData::LocalizeText() const { return GetHooks().GetWording(textkey); }
-Text IslandData::ProgressData::LocalizeMewkinText() const { return GetHooks().GetWording(mewkintextkey); }
+Text IslandData::ProgressData::LocalizeText() const { return TextHooks::GetWording(textkey); }
+Text IslandData::ProgressData::LocalizeMewkinText() const { return TextHooks::GetWording(mewkintextkey); }
 Text IslandData::ProgressData::LocalizeIslandVisitMewkinText() const {
-    return GetHooks().GetWording(islandvisittextkey);
+    return TextHooks::GetWording(islandvisittextkey);
 }
 
 const IslandData::ProgressEvent* IslandData::ProgressData::FindEvent(eProgressType kind) const {

@@ -1,6 +1,6 @@
 #include "design/island/IslandGrowthData.h"
 
-#include "core/Hooks.h"
+#include "core/hooks/TextHooks.h"
 #include "core/master/RowLookUp.h"
 
 DESCRIBE(IslandGrowthData::RankUpData, FIELD(rankid), FIELD(releasemewkinnum), FIELD(islandbgms),
@@ -9,8 +9,8 @@ DESCRIBE(IslandGrowthData, FIELD(version), FIELD(rankupdatalist));
 
 using RankUpData = IslandGrowthData::RankUpData;
 
-Text RankUpData::LocalizeRankName() const { return GetHooks().GetWording(ranknamekey); }
-Text RankUpData::LocalizeRankDiscription() const { return GetHooks().GetWording(rankdiscriptionkey); }
+Text RankUpData::LocalizeRankName() const { return TextHooks::GetWording(ranknamekey); }
+Text RankUpData::LocalizeRankDiscription() const { return TextHooks::GetWording(rankdiscriptionkey); }
 
 Shared<RankUpData> IslandGrowthData::GetRankupDataLastFromReleaseMewkinNum(int32_t num) const {
     Shared<RankUpData> last;

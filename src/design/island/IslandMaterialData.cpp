@@ -1,13 +1,13 @@
 #include "design/island/IslandMaterialData.h"
 
-#include "core/Hooks.h"
+#include "core/hooks/TextHooks.h"
 #include "core/master/RowLookUp.h"
 
 DESCRIBE(IslandMaterialData::Info, FIELD(id), FIELD(namekey), FIELD(detailkey), FIELD(piececolorid));
 DESCRIBE(IslandMaterialData, FIELD(version), FIELD(infolist));
 
-Text IslandMaterialData::Info::LocalizedName() const { return GetHooks().GetWording(namekey); }
-Text IslandMaterialData::Info::LocalizedDetail() const { return GetHooks().GetWording(detailkey); }
+Text IslandMaterialData::Info::LocalizedName() const { return TextHooks::GetWording(namekey); }
+Text IslandMaterialData::Info::LocalizedDetail() const { return TextHooks::GetWording(detailkey); }
 
 void IslandMaterialData::Initialize() { InfoDic = Data::Master::IndexBy(&Info::id, infolist); }
 

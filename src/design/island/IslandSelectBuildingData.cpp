@@ -1,6 +1,6 @@
 #include "design/island/IslandSelectBuildingData.h"
 
-#include "core/Hooks.h"
+#include "core/hooks/TextHooks.h"
 #include "engine/text/Format.h"
 
 DESCRIBE(IslandSelectBuildingData::IslandSelectBuildingInfo, FIELD(id), FIELD(sectionid), FIELD(indexselection),
@@ -16,7 +16,7 @@ Text IslandSelectBuildingData::IslandSelectBuildingInfo::Templatekey(int32_t par
 Text IslandSelectBuildingData::IslandSelectBuildingInfo::KeyName() const { return Format("{0}{1}", prefixname, id); }
 
 Text IslandSelectBuildingData::IslandSelectBuildingInfo::LocalizedName() const {
-    return GetHooks().GetWording(KeyName());
+    return TextHooks::GetWording(KeyName());
 }
 
 Shared<IslandSelectBuildingData> IslandSelectBuildingData::Deserialize(ByteView bytes) {

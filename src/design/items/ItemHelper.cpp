@@ -1,8 +1,8 @@
 #include "design/items/ItemHelper.h"
 
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
 #include "core/StringUtils.h"
+#include "core/hooks/TextHooks.h"
 
 namespace ItemHelper {
 
@@ -33,7 +33,7 @@ int32_t MinutesOf(int32_t itemId) {
     return IsInfinityItem(itemId) ? Spans[itemId / 100 - 110].Minutes : 0;
 }
 
-Text FormatUnits(const char* key, int32_t count) { return StringUtils::SafeFormat(GetHooks().GetWording(key), count); }
+Text FormatUnits(const char* key, int32_t count) { return StringUtils::SafeFormat(TextHooks::GetWording(key), count); }
 Text InMinutes(int32_t count) { return FormatUnits("COMMON_MINUTE_ABBREVIATION", count); }
 Text InHours(int32_t count) { return FormatUnits("COMMON_HOUR_ABBREVIATION", count); }
 

@@ -1,6 +1,5 @@
 #include "assets/AddressableKeyEnum.h"
 #include "assets/AddressableKeyHelper.h"
-#include "core/Hooks.h"
 #include "core/define/Stage.h"
 #include "design/DesignTables.h"
 #include "design/companions/PartnerDatas.h"
@@ -8,6 +7,7 @@
 #include "design/items/ItemHelper.h"
 #include "design/player/PlayerIconDatas.h"
 #include "engine/text/Format.h"
+#include "events/RunningEvents.h"
 
 namespace ItemHelper {
 
@@ -124,7 +124,7 @@ IconKey GetIconSpriteKeyAndName(int32_t _itemid, bool _forlistdisplay, ItemType 
     for (const EventIcon& icon : EventIcons) {
         if (icon.Item != id) continue;
         if (icon.Event == EventType::None) return {icon.Atlas, icon.Sprite};
-        const Nullable<int32_t> dataId = GetHooks().EventDataId(icon.Event);
+        const Nullable<int32_t> dataId = RunningEvents::DataIdOf(icon.Event);
         if (dataId.HasValue()) return {Format(icon.Atlas, dataId.Value()), icon.Sprite};
     }
     if (IsInfinityHeart(_itemid)) return In(AddressableKeyEnum::HudAtlas, "HeartInfinitySmall");

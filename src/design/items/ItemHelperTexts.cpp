@@ -1,6 +1,5 @@
-#include "core/Hooks.h"
 #include "core/define/OtherFlag.h"
-#include "core/define/RirePower.h"
+#include "core/hooks/TextHooks.h"
 #include "design/DesignTables.h"
 #include "design/companions/MyMewkinClothesData.h"
 #include "design/companions/PartnerDatas.h"
@@ -8,7 +7,11 @@
 #include "design/island/IslandSelectBuildingData.h"
 #include "design/items/ItemHelper.h"
 #include "design/player/PlayerIconDatas.h"
+#include "design/puzzle/RirePowerSkills.h"
 #include "engine/text/Format.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
+#include "save/puzzle/RirePower.h"
 
 namespace ItemHelper {
 
@@ -26,7 +29,7 @@ constexpr const char* BoosterWords[] = {
 constexpr const char* EndlessWords[] = {"MISSILE",    "BOMB", "RAINBOW",          "POINTCRUSH",
                                         "CROSSCRUSH", "SWAP", "HOLLEBYBOOMERANG", "MISSILEXBOMB"};
 
-Text Wording(const Text& key) { return GetHooks().GetWording(key); }
+Text Wording(const Text& key) { return TextHooks::GetWording(key); }
 
 bool IsBooster(BoosterId id) { return id >= BoosterId::BoosterMissile && id < BoosterId::Booster_Max; }
 
@@ -105,8 +108,9 @@ Text PoweredUseDescription(BoosterId boosterId) {
         case BoosterId::BoosterSwap: skill = RankSkillID::RankSkillID_014; break;
         default: return {};
     }
-    if (!GetHooks().OtherFlag(Define::OtherFlag::Id::OpenRirePower)) return {};
-    const Shared<RankSkillTableData> row = GetRirePowerSkillTableData(skill, GetHooks().RirePowerRank());
+    if (!Data::UserData::Instance()->mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::OpenRirePower)) return {};
+    const Shared<RankSkillTableData> row =
+        GetRirePowerSkillTableData(skill, Data::UserData::Instance()->RirePower->CurrentRank());
     if (!row) return {};
 
     SkillEffectParam effect;

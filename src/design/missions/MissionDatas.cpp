@@ -1,6 +1,6 @@
 #include "design/missions/MissionDatas.h"
 
-#include "core/Hooks.h"
+#include "core/hooks/TextHooks.h"
 #include "design/missions/MissionIDHelper.h"
 
 DESCRIBE(MissionDatas::RewardData, FIELD(itemid), FIELD(num));
@@ -29,7 +29,7 @@ void MissionDatas::Initialize(List<int32_t>& currentMissions) {
     }
 }
 
-Text MissionDatas::LocalizedName() const { return GetHooks().GetWording(KeyName); }
+Text MissionDatas::LocalizedName() const { return TextHooks::GetWording(KeyName); }
 
 bool MissionDatas::IsMissionValidTime(DateTime now) const {
     const bool isBounded = validtime_start != DateTime::Min && validtime_end != DateTime::Max;

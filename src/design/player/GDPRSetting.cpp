@@ -1,6 +1,6 @@
 #include "design/player/GDPRSetting.h"
 
-#include "core/Hooks.h"
+#include "core/hooks/TextHooks.h"
 #include "engine/files/Setting.h"
 
 DESCRIBE(GDPRInfo, FIELD_AS(mCategory, "category"), FIELD_AS(mName, "name"), FIELD_AS(mURL, "url"),
@@ -10,7 +10,7 @@ DESCRIBE(GDPRSetting, FIELD_AS(mOptOutURL, "optout"), FIELD_AS(mSummary, "summar
 
 static const Setting s_NoticeRoot("Pages.NoticeRoot");
 
-Text GDPRInfo::mLocalizedName() const { return GetHooks().GetWording(mName); }
+Text GDPRInfo::mLocalizedName() const { return TextHooks::GetWording(mName); }
 
 GDPRSetting::GDPRSetting() : mSummaryURL(s_NoticeRoot.Get() + "/terms.html") {
     const auto ads = mList.Add(New<GDPRInfo>());

@@ -1,6 +1,6 @@
 #include "design/player/PlayerCountryDatas.h"
 
-#include "core/Hooks.h"
+#include "core/hooks/TextHooks.h"
 
 DESCRIBE(PlayerCountryDatas::PlayerCountryData, FIELD(id), FIELD(name_ja), FIELD(name_en), FIELD(display), FIELD(code),
          FIELD(currency_unit_ios), FIELD(currency_unit_android), FIELD(currency_unit_fireos));
@@ -17,7 +17,7 @@ int32_t PlayerCountryDatas::GetIndexFromCountryCode(const Text& countrycode) con
 
 Text PlayerCountryDatas::GetCountryName(int32_t country_index) const {
     const Shared<PlayerCountryData> country = datas.Get(country_index);
-    const LANGUAGE language = GetHooks().Language();
+    const LANGUAGE language = TextHooks::Language();
     if (country && language == LANGUAGE::JAPANESE) return country->name_ja;
     return country && language == LANGUAGE::ENGLISH ? country->name_en : "";
 }

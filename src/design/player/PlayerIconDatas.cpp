@@ -1,6 +1,6 @@
 #include "design/player/PlayerIconDatas.h"
 
-#include "core/Hooks.h"
+#include "core/hooks/TextHooks.h"
 #include "engine/text/Format.h"
 
 DESCRIBE(PlayerIconDatas::PlayerIconData, FIELD(id), FIELD(showid), FIELD(condition), FIELD(param1), FIELD(param2));
@@ -9,6 +9,6 @@ DESCRIBE(PlayerIconDatas, FIELD(version), FIELD(datas));
 Text PlayerIconDatas::PlayerIconData::KeyName() const { return Format("{0}{1}", prefixname, id); }
 
 Text PlayerIconDatas::PlayerIconData::LocalizedName() const {
-    const Text name = GetHooks().GetWording(KeyName());
-    return name.IsEmpty() ? GetHooks().GetWording(defaultNameKey) : name;
+    const Text name = TextHooks::GetWording(KeyName());
+    return name.IsEmpty() ? TextHooks::GetWording(defaultNameKey) : name;
 }

@@ -1,6 +1,6 @@
 #include "design/player/QuestionnaireDatas.h"
 
-#include "core/Hooks.h"
+#include "core/hooks/TextHooks.h"
 #include "engine/text/Format.h"
 
 DESCRIBE(QuestionnaireDatas::QuestionnaireData, FIELD(id), FIELD(showid), FIELD(rewardId), FIELD(rewardNum),
@@ -14,9 +14,9 @@ Text QuestionnaireDatas::QuestionnaireData::AnswerKeyName(int32_t index) const {
 }
 
 Text QuestionnaireDatas::QuestionnaireData::LocalizedQuestion() const {
-    return GetHooks().GetWording(QuestionKeyName());
+    return TextHooks::GetWording(QuestionKeyName());
 }
 
 Text QuestionnaireDatas::QuestionnaireData::LocalizedAnswer(int32_t index) const {
-    return GetHooks().GetWording(AnswerKeyName(index));
+    return TextHooks::GetWording(AnswerKeyName(index));
 }

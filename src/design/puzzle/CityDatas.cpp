@@ -1,6 +1,6 @@
 #include "design/puzzle/CityDatas.h"
 
-#include "core/Hooks.h"
+#include "core/hooks/TextHooks.h"
 #include "engine/text/Format.h"
 
 DESCRIBE(CityData::Mode, FIELD(bgmid), FIELD(rootboxid), FIELD(secretid));
@@ -8,6 +8,6 @@ DESCRIBE(CityData, FIELD(cityid), FIELD(orderid), FIELD(countryid), FIELD(modes)
 DESCRIBE(CityDatas, FIELD(version), FIELD(datas));
 
 Text CityData::KeyName() const { return Format("{0}{1}", prefixname, cityid); }
-Text CityData::LocalizedName() const { return GetHooks().GetWording(KeyName()); }
+Text CityData::LocalizedName() const { return TextHooks::GetWording(KeyName()); }
 Text CityData::KeyFullName() const { return Format("{0}{1}", prefixname_full, cityid); }
-Text CityData::LocalizedFullName() const { return GetHooks().GetWording(KeyFullName()); }
+Text CityData::LocalizedFullName() const { return TextHooks::GetWording(KeyFullName()); }

@@ -1,6 +1,6 @@
 #include "design/puzzle/PuzzleObjectDatas.h"
 
-#include "core/Hooks.h"
+#include "core/hooks/TextHooks.h"
 #include "engine/assets/DataAsset.h"
 #include "engine/draw/Sprite.h"
 #include "engine/text/Format.h"
@@ -16,5 +16,5 @@ DESCRIBE(PuzzleObjectDatas, FIELD(mDatas));
 DATA_ASSET(PuzzleObjectDatas);
 
 Text PuzzleObjectDatas::PuzzleObjectData::LocalizedName() const {
-    return GetHooks().GetWording(Format("{0}{1}", NameKey, EnumName(Kind)));
+    return TextHooks::GetWording(Format("{0}{1}", NameKey, EnumName(Kind)));
 }

@@ -1,8 +1,8 @@
 #include "design/puzzle/PuzzleStage.h"
 
-#include "core/Hooks.h"
 #include "core/define/Item.h"
 #include "core/define/Stage.h"
+#include "events/RunningEvents.h"
 
 DESCRIBE(PuzzleStage::RewardData, FIELD_AS(itemid, "rewardid"), FIELD_AS(itemvalue, "rewardvalue"),
          FIELD_AS(insteaditemid, "insteadrewardid"), FIELD_AS(insteaditemvalue, "insteadrewardvalue"));
@@ -34,7 +34,7 @@ constexpr EventToken Tokens[] = {
 bool IsGiven(int32_t itemId, EventType event) {
     for (const EventToken& token : Tokens) {
         if (static_cast<int32_t>(token.Item) != itemId) continue;
-        return token.Event == event && !(token.EndsWithEvent && GetHooks().IsEventCompleted(event));
+        return token.Event == event && !(token.EndsWithEvent && RunningEvents::IsCompleted(event));
     }
     return true;
 }

@@ -1,6 +1,6 @@
+#include "app/loading/MasterDataLoader.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/ResManager.h"
-#include "core/Hooks.h"
 #include "design/DesignTables.h"
 #include "design/puzzle/StageDatas.h"
 #include "engine/assets/TextAsset.h"
@@ -16,7 +16,7 @@ void LoadTable(int32_t city, const Shared<StageDatas>& loaded, Keep keep, const 
                const Callback<>& failed) {
     if (loaded) return finished(loaded);
 
-    const bool isRemote = GetHooks().IsRemoteDataLoaded();
+    const bool isRemote = MasterDataLoader::IsRemoteDataLoaded;
     const Text address = Format(isRemote ? StageDatas::ADDRESS_FORMAT : StageDatas::BLTIN_ADDRESS_FORMAT, city);
     const auto discard = [=] {
         // The next download fetches it again.

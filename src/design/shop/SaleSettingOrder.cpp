@@ -1,13 +1,13 @@
 #include "design/shop/SaleSettingOrder.h"
 
-#include "core/Hooks.h"
+#include "core/hooks/TextHooks.h"
 
 DESCRIBE(SaleSettingOrder::OrderInfo, FIELD(id), FIELD(recommendjp), FIELD(recommenden));
 DESCRIBE(SaleSettingOrder, FIELD(segments), FIELD_AS(isNormal, "normal"), FIELD_AS(isContinue, "continue"),
          FIELD(lists));
 
 Text SaleSettingOrder::OrderInfo::LocalizeRecommend() const {
-    return GetHooks().Language() == LANGUAGE::JAPANESE ? recommendjp : recommenden;
+    return TextHooks::Language() == LANGUAGE::JAPANESE ? recommendjp : recommenden;
 }
 
 Text SaleSettingOrder::GetRecommendString(int32_t id) const {

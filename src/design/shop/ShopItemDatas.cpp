@@ -1,6 +1,6 @@
 #include "design/shop/ShopItemDatas.h"
 
-#include "core/Hooks.h"
+#include "core/hooks/TextHooks.h"
 #include "design/items/ItemHelper.h"
 
 DESCRIBE(ShopItemDatas::Item, FIELD(itemid), FIELD(num));
@@ -30,12 +30,12 @@ ShopItemDatas::ShopItemData::ShopItemData(const ShopItemData& product) {
 
 Text ShopItemDatas::ShopItemData::LocalizedName() const {
     const auto* booster = FindBooster(*this);
-    return booster ? ItemHelper::GetBoosterName(*booster) : GetHooks().GetWording(KeyName());
+    return booster ? ItemHelper::GetBoosterName(*booster) : TextHooks::GetWording(KeyName());
 }
 
 Text ShopItemDatas::ShopItemData::LocalizedDesc() const {
     const auto* booster = FindBooster(*this);
-    return booster ? ItemHelper::GetBoosterUseDescription(*booster) : GetHooks().GetWording(KeyDesc());
+    return booster ? ItemHelper::GetBoosterUseDescription(*booster) : TextHooks::GetWording(KeyDesc());
 }
 
 Shared<ShopItemDatas::Item> ShopItemDatas::ShopItemData::GetFirstItem() const {

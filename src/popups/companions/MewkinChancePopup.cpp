@@ -17,7 +17,7 @@ Task<> MewkinChancePopup::Show(int32_t mewkinId, CloseType closeType) {
         const auto info = GetTables().MewkinMasterData->GetMewkinInfoFromDictWithId(mewkinId);
         popup.Mewkin->SetActive(true);
         popup.EnvironmentBiology->SetActive(false);
-        GetUiHooks().ShowMewkin(popup.Mewkin, mewkinId, info->chancewaitanimation);
+        UiHooks::ShowMewkin(popup.Mewkin, mewkinId, info->chancewaitanimation);
         popup.Begin(info->LocalizeMewkinName());
     });
 }
@@ -27,7 +27,7 @@ Task<> MewkinChancePopup::ShowEnvironment(int32_t biologyId, CloseType closeType
         const auto info = GetTables().EnvironmentBiologyMasterData->GetEnvironmentBiologyInfoFromDictWithId(biologyId);
         popup.Mewkin->SetActive(false);
         popup.EnvironmentBiology->SetActive(true);
-        GetUiHooks().ShowEnvironmentBiology(popup.EnvironmentBiology, biologyId, info->waitanimation);
+        UiHooks::ShowEnvironmentBiology(popup.EnvironmentBiology, biologyId, info->waitanimation);
         popup.Begin(info->LocalizeName());
     });
 }

@@ -37,7 +37,7 @@ void AgreementGDPRChangePopup::UpdateAgree() {
 Routine AgreementGDPRChangePopup::Save() {
     ThePlayer().OtherFlag.Set(Consent, Advertisement->IsChecked());
     UserDataManager::Instance()->Save();
-    GetUiHooks().UpdateAds();
+    UiHooks::UpdateAds();
     const Text text = LocalizeManager::GetWording("LAW_GDPR_Optout_Success");
     co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, "", text);
     Close();

@@ -33,7 +33,7 @@ void LogConsent(bool hasShown) {
 
 void OptionTermsPopup::OnEnable() {
     PopupBase::OnEnable();
-    PrivacyOption->SetActive(GetUiHooks().ShowAdConsent && Data::UserData::Instance()->mAd->IsNeedAgreementGDPR());
+    PrivacyOption->SetActive(UiHooks::ShowAdConsent && Data::UserData::Instance()->mAd->IsNeedAgreementGDPR());
 }
 
 void OptionTermsPopup::OnClick_Terms() { ShowPage(Define::Common::TermOfServiceURL(1), "OPTIONTERMS_SERVICE"); }
@@ -50,6 +50,6 @@ void OptionTermsPopup::OnClick_PrivacyOption() {
         // Whoever waits for this page must not open another one while the game starts over.
         OfflineWarningPopup::ShowAbove({this, [this] { OnClose = nullptr; }});
     } else if (ZUNBridge::IsInternetReachable()) {
-        GetUiHooks().ShowAdConsent({this, LogConsent});
+        UiHooks::ShowAdConsent({this, LogConsent});
     }
 }

@@ -1,6 +1,6 @@
 #include "save/analytics/ActRecordUserSegment.h"
 
-#include "core/Hooks.h"
+#include "analytics/SessionLogs.h"
 #include "core/define/Ad.h"
 #include "design/DesignTables.h"
 #include "design/events/SegmentationManifest.h"
@@ -39,7 +39,8 @@ void ActRecord::UserSegment::JudgeSegment() {
     };
     const int32_t adsWatched = watched(-1) - watched(static_cast<int32_t>(Define::Ad::UseType::ForceUnpaid));
     mSegment = static_cast<int32_t>(Judge(record, *manifest, adsWatched));
-    GetHooks().LogUserSegment(mSegment, GetJsonStringSegmentJudgeCondition(), adsWatched);
+    ActionLog::Send_user_segment(
+        {.seg = mSegment, .seg_condition = GetJsonStringSegmentJudgeCondition(), .watch_cnt = adsWatched});
 }
 
 ActRecord::UserSegment::eUserSegment ActRecord::UserSegment::GetSegment() const {

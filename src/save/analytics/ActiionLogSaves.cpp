@@ -1,7 +1,7 @@
 #include "save/analytics/ActiionLogSaves.h"
 
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
+#include "core/hooks/IslandHooks.h"
 #include "engine/frame/Time.h"
 #include "engine/text/Format.h"
 #include "save/MakeMissing.h"
@@ -108,12 +108,12 @@ bool ActiionLogSaves::CheckSentStep(TutorialPlace place, int32_t stepId) const {
 }
 
 void ActiionLogSaves::UpdateIslandProgress(int32_t progressId) {
-    if (!GetHooks().HasIsland()) return;
+    if (!IslandHooks::HasIsland()) return;
     mPrevProgress = mLastProgress;
     mPrevSection = mLastSection;
     mPrevArea = mLastArea;
     mLastProgress = progressId;
-    GetHooks().FindIslandSection(progressId, mLastSection, mLastArea);
+    IslandHooks::FindIslandSection(progressId, mLastSection, mLastArea);
 }
 
 void ActiionLogSaves::RevertIslandProgress() {

@@ -1,10 +1,11 @@
-#include "core/Hooks.h"
 #include "core/define/OtherFlag.h"
 #include "core/device/ZUNBridge.h"
 #include "engine/async/Callback.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/player/Player.h"
+#include "server/ApiRequest.h"
+#include "server/records/SessionRecords.h"
 
 // The way of the analytics records to the server.
 namespace Data::User {
@@ -36,12 +37,13 @@ void ActiionLogSaves::SendNext() {
     sendingFlg = !mReqList.IsEmpty();
     if (!sendingFlg) return;
 
-    List<std::pair<Text, Text>> logs;
-    for (const Shared<ActiionLogSave>& entry : mReqList) logs.Add({entry->flag_name, entry->flag_body});
+    tavro_App_API::PutActionLogRequest request{.UUID = UserData::Instance()->mPlayer->Uuid};
+    for (const Shared<ActiionLogSave>& entry : mReqList)
+        request.Logs.Add({.FlagBody = entry->flag_body, .FlagName = entry->flag_name});
     // The section may be replaced by another one before the answer comes.
     const Shared<ActiionLogSaves> self = UserData::Instance()->mActionLogSaves;
-    const bool isOnItsWay = GetHooks().PutActionLog(UserData::Instance()->mPlayer->Uuid, logs,
-                                                    {Process, [self](bool wasSent) { self->FinishSending(wasSent); }});
+    const bool isOnItsWay = ApiRequest::PutActionLog(request, {Process, [self] { self->FinishSending(true); }},
+                                                     {Process, [self] { self->FinishSending(false); }}, {.Mute = true});
     if (!isOnItsWay) FinishSending(false);
 }
 

@@ -1,6 +1,6 @@
 #include "save/companions/Mewkin.h"
 
-#include "core/Hooks.h"
+#include "core/hooks/IslandHooks.h"
 #include "save/IdList.h"
 #include "save/MakeMissing.h"
 
@@ -21,7 +21,7 @@ void Mewkin::AfterRead() {
 bool Mewkin::AddPossessionMewkinIdList(int32_t id, bool isGetEvent) {
     if (!AddId(PossessionMewkinIdList, id)) return false;
     if (isGetEvent) AddGetEventMewkinIdList(id);
-    GetHooks().CheckNewMewkinPictureBook();
+    IslandHooks::CheckNewMewkinPictureBook();
     return true;
 }
 

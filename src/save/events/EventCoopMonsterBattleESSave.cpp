@@ -1,11 +1,11 @@
 #include "save/events/EventCoopMonsterBattleESSave.h"
 
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
 #include "design/companions/VisitMyMewkinData.h"
 #include "design/events/EventCoopMonsterBattleESData.h"
 #include "engine/values/Numbers.h"
 #include "engine/values/Random.h"
+#include "events/ScheduleManager.h"
 #include "save/MakeMissing.h"
 
 namespace Data::User {
@@ -44,7 +44,7 @@ void EventCoopMonsterBattleESSave::InitWork() {
 }
 
 Shared<EventCoopMonsterBattleESData> EventCoopMonsterBattleESSave::getMaster() const {
-    return GetHooks().CoopMonsterBattleESData();
+    return ScheduleManager::Instance()->mCurrentSchedule_CoopMonsterBattleESData;
 }
 
 void EventCoopMonsterBattleESSave::Init() {

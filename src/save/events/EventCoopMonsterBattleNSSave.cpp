@@ -1,7 +1,7 @@
 #include "save/events/EventCoopMonsterBattleNSSave.h"
 
-#include "core/Hooks.h"
 #include "design/events/EventCoopMonsterBattleNSData.h"
+#include "events/ScheduleManager.h"
 #include "save/puzzle/PlayedStage.h"
 
 namespace Data::User {
@@ -9,7 +9,7 @@ namespace Data::User {
 DESCRIBE(EventCoopMonsterBattleNSSave, FIELD(ShowRewardBox), BASE(EventCoopMonsterBattleESSave));
 
 Shared<EventCoopMonsterBattleESData> EventCoopMonsterBattleNSSave::getMaster() const {
-    return GetHooks().CoopMonsterBattleNSData();
+    return ScheduleManager::Instance()->mCurrentSchedule_CoopMonsterBattleNSData;
 }
 
 int32_t EventCoopMonsterBattleNSSave::GetPuzzlePlayCount() const { return PlayedStage::PlayCount(); }

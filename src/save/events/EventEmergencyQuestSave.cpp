@@ -1,8 +1,9 @@
 #include "save/events/EventEmergencyQuestSave.h"
 
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
 #include "core/define/OtherFlag.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
 
 namespace Data::User {
 
@@ -12,7 +13,7 @@ DESCRIBE(EventEmergencyQuestSave, FIELD(PlayCount), FIELD(IsActive), FIELD(IsSho
          FIELD(BufferedAt));
 
 bool EventEmergencyQuestSave::IsOpen() const {
-    return GetHooks().OtherFlag(Define::OtherFlag::Id::UnlockEmergencyQuest);
+    return Data::UserData::Instance()->mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::UnlockEmergencyQuest);
 }
 bool EventEmergencyQuestSave::IsPlayEnable() const { return IsOpen() && IsInPeriod(); }
 

@@ -1,7 +1,8 @@
 #include "save/events/EventFashionFortuneSave.h"
 
-#include "core/Hooks.h"
+#include "app/StageContext.h"
 #include "design/events/EventFashionFortuneData.h"
+#include "events/ScheduleManager.h"
 #include "save/puzzle/PlayedStage.h"
 
 namespace Data::User {
@@ -14,11 +15,11 @@ DESCRIBE(EventFashionFortuneSave, BASE(IEventSave), FIELD(ResultForceOpenCount),
          FIELD_AS(GotHonorItem, "GotHonortem"));
 
 int32_t EventFashionFortuneSave::GetFortunePointCount(bool& _isFisrtCharenge) const {
-    const Shared<EventFashionFortuneData> data = GetHooks().FashionFortuneData();
+    const Shared<EventFashionFortuneData> data = ScheduleManager::Instance()->mCurrentSchedule_FashionFortuneData;
     _isFisrtCharenge = !data || PlayedStage::IsFirstTry();
     if (!data) return 0;
-    return data->PuzzleClearFortunePointNum(GetHooks().PlayedStageNumber(), _isFisrtCharenge,
-                                            GetHooks().IsMasterQuestStage(), GetHooks().IsPlayedStageHard());
+    return data->PuzzleClearFortunePointNum(PlayedStage::Number(), _isFisrtCharenge,
+                                            GetStageContext().IsMasterQuestStage, PlayedStage::IsHard());
 }
 
 bool EventFashionFortuneSave::IsPlayEnable() const {

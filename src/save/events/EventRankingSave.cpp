@@ -21,7 +21,7 @@ bool EventRankingSave::IsPlayEnable() const { return IEventSave::IsPlayEnable() 
 bool EventRankingSave::IsBuffer() const { return IsOpen() && DateTimeUtil::NowSeconds() >= InValidAt; }
 
 void EventRankingSave::AddPlays(int32_t& count, int32_t add) const {
-    if (!GetAssetHooks().IsOffline() && IsPlayEnable()) count += add;
+    if (!AssetHooks::IsOffline() && IsPlayEnable()) count += add;
 }
 
 void EventRankingSave::AddCompetitionPuzzleFinishRequestList(

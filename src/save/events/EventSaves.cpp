@@ -2,9 +2,9 @@
 
 #include "assets/ScheduleHelper.h"
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
 #include "design/events/Schedule.h"
 #include "engine/files/Log.h"
+#include "events/ScheduleManager.h"
 #include "save/MakeMissing.h"
 #include "save/events/EventBeginnerEventSave.h"
 #include "save/events/EventBingoSave.h"
@@ -113,7 +113,7 @@ Shared<IEventSave> EventSaves::GetSave(const Text& _id) {
         return nullptr;
     }
     Shared<IEventSave> save = mSaves.Get(_id);
-    const Shared<tavro_App_API::Schedule> schedule = GetHooks().FindSchedule(_id);
+    const Shared<tavro_App_API::Schedule> schedule = ScheduleManager::Instance()->GetSchedule(_id);
     if (!schedule) return save;
     if (save) {
         save->UpdateSchedule(*schedule);

@@ -1,8 +1,9 @@
 #include "save/events/EventSearchEventSave.h"
 
-#include "core/Hooks.h"
+#include "app/StageContext.h"
 #include "design/companions/VisitMyMewkinData.h"
 #include "design/events/EventSearchEventData.h"
+#include "events/ScheduleManager.h"
 #include "save/MakeMissing.h"
 #include "save/puzzle/PlayedStage.h"
 
@@ -41,11 +42,11 @@ void EventSearchEventSave::SetRuinsDataDict() {
 }
 
 int32_t EventSearchEventSave::GetPickaxeCount(bool& _isFisrtCharenge) const {
-    const Shared<EventSearchEventData> data = GetHooks().SearchEventData();
+    const Shared<EventSearchEventData> data = ScheduleManager::Instance()->mCurrentSchedule_SearchEventData;
     _isFisrtCharenge = !data || PlayedStage::IsFirstTry();
     if (!data) return 0;
-    return data->PuzzleClearPickaxeCount(GetHooks().PlayedStageNumber(), _isFisrtCharenge,
-                                         GetHooks().IsMasterQuestStage(), GetHooks().IsPlayedStageHard());
+    return data->PuzzleClearPickaxeCount(PlayedStage::Number(), _isFisrtCharenge, GetStageContext().IsMasterQuestStage,
+                                         PlayedStage::IsHard());
 }
 
 bool EventSearchEventSave::IsPlayEnable() const { return IEventSave::IsPlayEnable() && !Has(FlagBit::WatchedEndPopup); }

@@ -1,6 +1,6 @@
 #include "save/events/EventSeasonPassESSave.h"
 
-#include "core/Hooks.h"
+#include "core/hooks/ShopHooks.h"
 #include "save/MakeMissing.h"
 
 namespace Data::User {
@@ -16,7 +16,7 @@ DESCRIBE(EventSeasonPassESSave, FIELD(version), FIELD(SaveTimeStamp), FIELD(ID),
 void EventSeasonPassESSave::InitWork() { MakeMissing(TicketRewardReceiveDataList, FreeRewardReceiveDataList); }
 
 bool EventSeasonPassESSave::CheckTransaction() const {
-    return IsStarted() && GetHooks().IsEventTicketPending(Type, EventId);
+    return IsStarted() && ShopHooks::IsEventTicketPending(Type, EventId);
 }
 
 bool EventSeasonPassESSave::IsOpen(bool checkTransaction, bool checkDefferred) const {

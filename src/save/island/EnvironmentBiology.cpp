@@ -1,6 +1,6 @@
 #include "save/island/EnvironmentBiology.h"
 
-#include "core/Hooks.h"
+#include "core/hooks/IslandHooks.h"
 #include "save/IdList.h"
 #include "save/MakeMissing.h"
 
@@ -13,7 +13,7 @@ void EnvironmentBiology::AfterRead() { MakeMissing(PossessionIdList, GetEventIdL
 
 bool EnvironmentBiology::AddPossessionIdList(int32_t id) {
     if (!AddId(PossessionIdList, id)) return false;
-    GetHooks().CheckNewMewkinPictureBook();
+    IslandHooks::CheckNewMewkinPictureBook();
     return true;
 }
 

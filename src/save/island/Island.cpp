@@ -1,17 +1,27 @@
 #include "save/island/Island.h"
 
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
 #include "design/DesignTables.h"
 #include "design/companions/VisitMyMewkinData.h"
 #include "design/island/IslandData.h"
 #include "design/island/VisitorInfo.h"
 #include "save/MakeMissing.h"
+#include "social/FriendManager.h"
 
 namespace Data::User {
 namespace {
 
 constexpr int32_t FirstMirelDesign = 30000;
+
+// The designs that the friend has chosen, by section and by their place there.
+Dict<int32_t, Dict<int32_t, int32_t>> BuildingsOfFriend() {
+    const Shared<VisitIslandData> island = FriendManager::Instance()->GetFriendVisitIslandDataVisiting();
+    Dict<int32_t, Dict<int32_t, int32_t>> buildings;
+    if (!island) return buildings;
+    for (const auto& [section, choices] : *island->ChoiceInfoPerSectionDic.Dictionary())
+        buildings.Add(section, *choices.ChoiceInfoDic.Dictionary());
+    return buildings;
+}
 
 } // namespace
 
@@ -48,13 +58,13 @@ void Island::AfterRead() {
 }
 
 bool Island::IsPassedProgressId(int32_t id) const {
-    if (GetHooks().IsFriendMode()) return IsPassedProgressIdFriend(id);
+    if (FriendManager::IsVisiting()) return IsPassedProgressIdFriend(id);
     const Shared<InfoPerIsland> info = GetInfoPerIsland(0);
     return info && info->ProgressList.Contains(id);
 }
 
 bool Island::IsPassedProgressKey(const Text& key) const {
-    if (GetHooks().IsFriendMode()) {
+    if (FriendManager::IsVisiting()) {
         const Shared<IslandData> steps = GetTables().IslandMasterData;
         return steps && IsPassedProgressIdFriend(steps->GetProgressIdFromObjectName(key));
     }
@@ -62,7 +72,10 @@ bool Island::IsPassedProgressKey(const Text& key) const {
     return info && info->KeyList.Contains(key);
 }
 
-bool Island::IsPassedProgressIdFriend(int32_t id) const { return GetHooks().IsPassedByFriend(id); }
+bool Island::IsPassedProgressIdFriend(int32_t id) const {
+    const Shared<VisitIslandData> island = FriendManager::Instance()->GetFriendVisitIslandDataVisiting();
+    return island && island->ProgressList.Contains(id);
+}
 
 bool Island::IsClearTimeAfterCheckTime(int32_t id, int64_t time) const {
     const Shared<InfoPerIsland> info = GetInfoPerIsland(0);
@@ -94,7 +107,7 @@ void Island::SetSelectionPerSectionDic(int32_t sectionId, int32_t place, int32_t
 }
 
 int32_t Island::GetSelectionPerSectionDic(int32_t sectionId, int32_t place) const {
-    if (GetHooks().IsFriendMode()) return GetHooks().BuildingsOfFriend().Get(sectionId).Get(place, -1);
+    if (FriendManager::IsVisiting()) return BuildingsOfFriend().Get(sectionId).Get(place, -1);
     const Shared<ChoiceInfo> choices = ChoiceInfoPerSectionDic.Get(sectionId);
     return choices ? choices->ChoiceInfoDic.Get(place, -1) : -1;
 }
@@ -103,7 +116,7 @@ bool Island::IsMirelBuildingIncludeDic() const {
     const auto hasOne = [](const Dict<int32_t, int32_t>& choices) {
         return choices.Values().Find([](int32_t design) { return design >= FirstMirelDesign; }) != nullptr;
     };
-    if (GetHooks().IsFriendMode()) return GetHooks().BuildingsOfFriend().Values().Find(hasOne) != nullptr;
+    if (FriendManager::IsVisiting()) return BuildingsOfFriend().Values().Find(hasOne) != nullptr;
     for (const auto& [section, choices] : ChoiceInfoPerSectionDic)
         if (hasOne(choices->ChoiceInfoDic)) return true;
     return false;

@@ -1,5 +1,6 @@
+#include "app/loading/MasterDataLoader.h"
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
+#include "core/hooks/IslandHooks.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
 #include "design/missions/SubQuestData.h"
@@ -51,7 +52,8 @@ bool IsMirelReleased(const Step& step, const IslandData& table) {
         const int32_t id = table.GetProgressIdFromObjectName(before);
         return id != -1 && data->mIsland->IsPassedProgressId(id);
     };
-    return GetHooks().IsRemoteDataLoaded() && data->mPlayer->CurrentStageDisplayID() > step.eventlist.First().param &&
+    return MasterDataLoader::IsRemoteDataLoaded &&
+           data->mPlayer->CurrentStageDisplayID() > step.eventlist.First().param &&
            !step.unlockconditions.Find([&](const Text& before) { return !isOpen(before); });
 }
 
@@ -105,7 +107,7 @@ void Island::SetProgress(int32_t islandId, int32_t id, bool isVersionUp) {
     const Text keywordBefore = island->MissionKeyword;
     Pass(*island, *step);
 
-    const int32_t section = GetHooks().SectionCompletedBy(id);
+    const int32_t section = IslandHooks::SectionCompletedBy(id);
     if (section >= 0 && !island->ClearedSectionList.Contains(section)) island->ClearedSectionList.Add(section);
     if (const auto quest = FindSubQuest(*step)) UserData::Instance()->mSubQuest->RegisterClearedInfo(quest->sectionid);
 
@@ -131,7 +133,7 @@ void Island::SetProgress(int32_t islandId, int32_t id, bool isVersionUp) {
         for (const int32_t next : Released.*steps) Pass(*island, *table->GetProgressDataFromId(next));
     }
 
-    if (isVersionUp && GetHooks().IsSectionProgressing()) {
+    if (isVersionUp && IslandHooks::IsSectionProgressing()) {
         island->Progress = progressBefore;
         island->MissionKeyword = keywordBefore;
     }
@@ -156,7 +158,7 @@ void Island::RevertProgress(int32_t islandId, int32_t id) {
 
     if (const auto quest = FindSubQuest(*step))
         UserData::Instance()->mSubQuest->DeregisterClearedInfo(quest->sectionid);
-    island->RevertClearedSection(GetHooks().SectionCompletedBy(id));
+    island->RevertClearedSection(IslandHooks::SectionCompletedBy(id));
     island->RevertProgress(id, step->objectname);
 }
 

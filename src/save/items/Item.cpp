@@ -1,7 +1,7 @@
 #include "save/items/Item.h"
 
+#include "analytics/ItemLogs.h"
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
 #include "core/define/ActionLog.h"
 #include "design/items/ItemHelper.h"
 #include "save/MakeMissing.h"
@@ -96,7 +96,7 @@ void Item::AfterLoad() {
     const int32_t before = GetItemInventry(DressUp::RIRE_RIRE_STICK);
     const int64_t now = DateTimeUtil::NowSeconds();
     const int32_t after = AddItem(DressUp::RIRE_RIRE_STICK, 1, now);
-    GetHooks().LogItemGet({DressUp::RIRE_RIRE_STICK, 1, before, after, Define::ActionLog::GET_SPOT::Force, now});
+    ActionLog::Send_item_gets({DressUp::RIRE_RIRE_STICK, 1, before, after, Define::ActionLog::GET_SPOT::Force, now});
 }
 
 int32_t Item::Sum(int32_t a, int32_t b) {

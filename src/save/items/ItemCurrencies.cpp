@@ -1,5 +1,6 @@
+#include "analytics/IslandLogs.h"
+#include "analytics/ItemLogs.h"
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
 #include "core/define/ActionLog.h"
 #include "engine/text/Format.h"
 #include "save/UserData.h"
@@ -152,9 +153,9 @@ void Item::RecoverTicket() {
     const int32_t before = mTicket;
     if (before < DailyTickets) AddTicket(DailyTickets - before);
     UserData::Instance()->SaveItemData();
-    GetHooks().LogItemGet({static_cast<int32_t>(Id::Ticket), mTicket - before, before, mTicket,
-                           Define::ActionLog::GET_SPOT::RecoverSubQuestTicket, DateTimeUtil::NowSeconds()});
-    GetHooks().LogTicketRefill(before, mTicket);
+    ActionLog::Send_item_gets({static_cast<int32_t>(Id::Ticket), mTicket - before, before, mTicket,
+                               Define::ActionLog::GET_SPOT::RecoverSubQuestTicket, DateTimeUtil::NowSeconds()});
+    ActionLog::Send_subquest_reset({.num_before = before, .num_after = mTicket});
 }
 
 bool Item::isRecoverTicketNextTime() const {

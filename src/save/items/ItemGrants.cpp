@@ -1,7 +1,10 @@
+#include "analytics/AccountLogs.h"
+#include "analytics/ItemLogs.h"
+#include "app/StageContext.h"
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
 #include "core/define/ActionLog.h"
 #include "core/define/Stage.h"
+#include "core/hooks/TextHooks.h"
 #include "design/items/ItemHelper.h"
 #include "save/UserData.h"
 #include "save/companions/DressUp.h"
@@ -108,7 +111,7 @@ void Item::AddItemWithActionLog(int32_t itemid, int32_t adder, Define::ActionLog
     const int64_t now = DateTimeUtil::NowSeconds();
     const int32_t before = GetItemNum(itemid);
     AddItem(itemid, adder, now);
-    GetHooks().LogItemGet(
+    ActionLog::Send_item_gets(
         {itemid, adder, before, GetItemNum(itemid), source, now, source1, source2, true, sendImmediately});
 }
 
@@ -116,19 +119,23 @@ void Item::PutItemsInPresentBox(int32_t itemId, int32_t itemNum) {
     const Shared<UserData> data = UserData::Instance();
     const auto present =
         data->mPresent->AddLocalPresent(Present::ENUM_TYPE::MATERIAL_BAG,
-                                        GetHooks().GetWording("OPTIONMENU_MATERIAL_PRESENTTITLE"), {{itemId, itemNum}});
+                                        TextHooks::GetWording("OPTIONMENU_MATERIAL_PRESENTTITLE"), {{itemId, itemNum}});
     data->SavePresentData();
-    GetHooks().LogPresent(present->PresentID, static_cast<int32_t>(present->Type),
-                          static_cast<int64_t>(present->ExpirationAt));
+    const auto expiry = static_cast<int64_t>(present->ExpirationAt);
+    ActionLog::Send_mail_send({.mail_id = present->PresentID,
+                               .mail_type = present->Type,
+                               .lost_date = expiry,
+                               .valid_time = std::max<int64_t>(0, expiry - DateTimeUtil::NowSeconds()),
+                               ._friend_id = ""});
 }
 
 void Item::OnInitialAcquisition() const {
     const int64_t now = DateTimeUtil::NowSeconds();
     for (const auto& [id, count] : mItemInventry) {
         if (count == 0 || (ItemHelper::IsDressUpItem(id) && !IsBasicClothes(id))) continue;
-        GetHooks().LogItemGet({id, count, 0, count, Define::ActionLog::GET_SPOT::InitialAcquisition, now});
+        ActionLog::Send_item_gets({id, count, 0, count, Define::ActionLog::GET_SPOT::InitialAcquisition, now});
     }
-    GetHooks().SendLogs();
+    ActionLog::SendStack();
 }
 
 int32_t Item::RemoveItem(int32_t itemid, int32_t num) {
@@ -173,7 +180,7 @@ void Item::AddAddMoveItem(int32_t num) {
 }
 
 bool Item::IsEnableAddMoveItem() const {
-    return GetHooks().PlayedEvent() != Define::Stage::EventType::BeginnerEvent && GetItemNum(Id::AddMoveItem) > 0;
+    return GetStageContext().mEventType != Define::Stage::EventType::BeginnerEvent && GetItemNum(Id::AddMoveItem) > 0;
 }
 
 } // namespace Data::User

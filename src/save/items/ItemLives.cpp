@@ -1,7 +1,7 @@
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
+#include "social/UserDataManager.h"
 
 namespace Data::User {
 namespace {
@@ -39,7 +39,8 @@ void Item::UpdateLifeCount() {
 }
 
 bool Item::IsNormalLifeFullRemainCheck() const {
-    return NormalLifeCount - GetHooks().LivesToShow() >= MaxNormalLifeCount;
+    const int32_t onTheWay = UserDataManager::IsExist() ? UserDataManager::Instance()->mGainHeartRemain : 0;
+    return NormalLifeCount - onTheWay >= MaxNormalLifeCount;
 }
 
 int64_t Item::GetLifeRecoverSec() const {

@@ -1,4 +1,3 @@
-#include "core/Hooks.h"
 #include "design/DesignTables.h"
 #include "design/companions/MyMewkinClothesData.h"
 #include "design/island/IslandSelectBuildingData.h"

@@ -1,6 +1,8 @@
-#include "core/Hooks.h"
+#include "analytics/IslandLogs.h"
+#include "analytics/MenuLogs.h"
 #include "core/containers/BigBitFlag.h"
 #include "core/define/ActionLog.h"
+#include "core/hooks/IslandHooks.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandSelectBuildingData.h"
 #include "save/UserData.h"
@@ -21,16 +23,18 @@ void Item::NoticeMirelBuilding(int32_t id, bool notice) {
     if (notice) {
         const Shared<IslandSelectBuildingData> table = GetTables().IslandSelectBuildingMasterData;
         const auto info = table ? table->GetInfoFromMasterId(id) : nullptr;
-        if (info && !IsNoticeSection(id)) GetHooks().LogNewBuilding(info->sectionid - FirstSection);
+        if (info && !IsNoticeSection(id))
+            ActionLog::Send_build_attention({.seg = 1, .section_sub_id = info->sectionid - FirstSection});
         AddNoticeMirelBuildingList(id, true);
         const Shared<UserData> data = UserData::Instance();
         if (!data->mPlayer->IslandTutorialFlag.IsOn(NewBuildingTutorial)) {
             data->mPlayer->IslandTutorialFlag.On(NewBuildingTutorial);
             data->SavePlayerData();
-            GetHooks().LogStep(STEP::ISLAND_MYHOME_OBJECT, Define::ActionLog::TutorialPlace::Island);
+            ActionLog::Send_step(
+                {.step = STEP::ISLAND_MYHOME_OBJECT, .place = Define::ActionLog::TutorialPlace::Island});
         }
     }
-    GetHooks().UpdateIslandEditor();
+    IslandHooks::UpdateIslandEditor();
 }
 
 bool Item::AddNoticeMirelBuildingList(int32_t id, bool isNotice) {

@@ -1,8 +1,8 @@
 #include "save/items/Present.h"
 
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
 #include "core/define/Common.h"
+#include "core/hooks/TextHooks.h"
 #include "design/items/ItemHelper.h"
 #include "engine/files/Log.h"
 #include "engine/text/Format.h"
@@ -34,7 +34,7 @@ DESCRIBE(Present, FIELD_AS(version, "Version"), FIELD_AS(mSaveTimeStamp, "SaveTi
          FIELD(PresentDataList), FIELD(PresentIdForLoginBonus));
 
 Text Present::PresentData::GetMessage() const {
-    const auto language = static_cast<size_t>(GetHooks().Language());
+    const auto language = static_cast<size_t>(TextHooks::Language());
     return this->*(language < std::size(s_Messages) ? s_Messages[language] : &PresentData::MessageENEN);
 }
 

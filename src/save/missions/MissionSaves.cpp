@@ -1,7 +1,7 @@
 #include "save/missions/MissionSaves.h"
 
-#include "core/Hooks.h"
 #include "core/define/Common.h"
+#include "core/hooks/MissionHooks.h"
 #include "design/missions/MissionDatas.h"
 #include "design/missions/MissionIDHelper.h"
 #include "save/MakeMissing.h"
@@ -41,7 +41,7 @@ int64_t MissionSaves::MissionGroupSave::DailyStartTime() const {
 Shared<MissionSaves::MissionGroupSave> MissionSaves::GetMissionGroupSave(int32_t groupid, bool create) {
     if (const Shared<MissionGroupSave> group = mMissionGroupSaveDict.Get(groupid); group || !create) return group;
     const auto group = New<MissionGroupSave>();
-    if (const Shared<MissionDatas> missions = GetHooks().DailyMissions(groupid))
+    if (const Shared<MissionDatas> missions = MissionHooks::DailyMissions(groupid))
         group->mNeedKeyNum = group->mTreasureBoxKeyNum = missions->treasurebox->needkeynum - KeysOffFirstBox;
     return mMissionGroupSaveDict.Put(groupid, group);
 }

@@ -1,8 +1,9 @@
 #include "save/missions/SubQuest.h"
 
+#include "analytics/IslandLogs.h"
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
 #include "core/define/ActionLog.h"
+#include "core/hooks/IslandHooks.h"
 #include "design/DesignTables.h"
 #include "save/MakeMissing.h"
 #include "save/UserData.h"
@@ -65,7 +66,7 @@ bool SubQuest::RegisterMaterialTourClearedInfo(const Shared<Set>& set) {
     UnitPerMaterialTour& unit = *MaterialTourClearedInfos.Add(set->setid, New<UnitPerMaterialTour>());
     unit.LimitPlayCount = set->limitnum;
     unit.LimitRecoverTime = DateTimeUtil::GetDayChangeTime(1);
-    GetHooks().LogSubQuestAdded(set->setid, set->GetActionLogSubQuestType());
+    ActionLog::Send_subquest_add({.quest_id = set->setid, .quest_type = set->GetActionLogSubQuestType()});
     if (set->type() == Set::SubQuestType::LimitedTour) {
         unit.IsNew = mSubQuestAddNoticeRequest = true;
         mSubQuestAddNoticeSetId = set->setid;
@@ -114,21 +115,21 @@ int32_t SubQuest::GetSubQuestSortNum(int32_t id) const {
 // --- Stories and marks
 
 void SubQuest::RegisterCallbackIntroductionStory() {
-    if (!GetHooks().CanPlaySubQuestStory()) return;
+    if (!IslandHooks::CanPlaySubQuestStory()) return;
     for (const auto& [section, unit] : ClearedInfos) {
         const Shared<Set> set = FindSet(section, unit->Index);
         if (!set || set->type() != Set::SubQuestType::Normal || !IsOpenedByIsland(*set) ||
             unit->UnitPerIndex->IsSawIntroductionStory)
             continue;
         if (set->introductionstoryid >= 0) {
-            GetHooks().PlaySubQuestStory(section, unit->Index);
+            IslandHooks::PlaySubQuestStory(section, unit->Index);
             continue;
         }
         const Shared<UserData> data = UserData::Instance();
         unit->UnitPerIndex->IsSawIntroductionStory = true;
         data->SaveSubQuestData();
-        GetHooks().UpdateIslandProgress(data->mIsland->GetProgressNow());
-        GetHooks().LogSubQuestAdded(set->setid, set->GetActionLogSubQuestType());
+        IslandHooks::UpdateIslandProgress(data->mIsland->GetProgressNow());
+        ActionLog::Send_subquest_add({.quest_id = set->setid, .quest_type = set->GetActionLogSubQuestType()});
     }
 }
 
@@ -189,7 +190,7 @@ void SubQuest::PlayNext(UnitPerSection& section, int32_t sectionId) {
         UserData::Instance()->mItem->AddItemWithActionLog(set->itemlist.First()->rewarditemid, 1,
                                                           Define::ActionLog::GET_SPOT::SubQuest, set->setid, 0, false);
     }
-    GetHooks().LogSubQuestFinished(set->setid, set->GetActionLogSubQuestType());
+    ActionLog::Send_subquest_finishes({.quest_id = set->setid, .quest_type = set->GetActionLogSubQuestType()});
 }
 
 int32_t SubQuest::GetMaterialTourLimitCount(int32_t setId) const {

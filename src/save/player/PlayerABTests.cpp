@@ -1,5 +1,5 @@
+#include "analytics/SessionLogs.h"
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
 #include "design/events/ABTestData.h"
 #include "design/events/ABTestManager.h"
 #include "design/events/Schedule.h"
@@ -16,8 +16,8 @@ void Player::UpdateABTestInfoDic(ABTestManager::Kind kind, const ABTestManager::
     const Shared<ABTestInfo> info = present ? present : ABTestInfoDic.Put(kind, New<ABTestInfo>());
     *info = {group, schedule->ValidAt, schedule->InvalidAt, data->args};
     if (!present)
-        GetHooks().LogABTestGroup(static_cast<ABTestManager::Kind>(data->test_kind), group, info->ValidAt,
-                                  info->InvalidAt);
+        ActionLog::Send_divide_into_group(
+            {.test_id = data->test_kind, .group_id = group, .start_time = info->ValidAt, .end_time = info->InvalidAt});
 }
 
 bool Player::IsValidABTest(ABTestManager::Kind kind) const {

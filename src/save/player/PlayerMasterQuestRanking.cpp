@@ -57,7 +57,7 @@ List<tavro_App_API::PostMasterQuestPuzzleFinishRequest> Player::MasterQuestData:
 }
 
 void Player::MasterQuestData::AddPlays(int32_t& count, int32_t add) const {
-    if (!GetAssetHooks().IsOffline() && IsOn(FlagBit::PuzzleStageSet) && IsInPeriod()) count += add;
+    if (!AssetHooks::IsOffline() && IsOn(FlagBit::PuzzleStageSet) && IsInPeriod()) count += add;
 }
 
 } // namespace Data::User

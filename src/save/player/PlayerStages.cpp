@@ -1,4 +1,5 @@
-#include "core/Hooks.h"
+#include "app/StageContext.h"
+#include "core/hooks/StageHooks.h"
 #include "design/DesignTables.h"
 #include "design/puzzle/StageDatas.h"
 #include "design/puzzle/StageIDHelper.h"
@@ -38,8 +39,8 @@ void Player::SetCurrentStageDisplayID(int32_t value) {
 }
 
 bool Player::SetNextStage() {
-    if (GetHooks().IsStageEditorTestPlay()) return false;
-    if (GetHooks().IsMasterQuestStage()) {
+    if (StageHooks::IsStageEditorTestPlay()) return false;
+    if (GetStageContext().IsMasterQuestStage) {
         MasterQuestSaveData->SetNextStage();
         return true;
     }

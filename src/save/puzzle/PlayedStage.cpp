@@ -1,6 +1,8 @@
 #include "save/puzzle/PlayedStage.h"
 
-#include "core/Hooks.h"
+#include "app/StageContext.h"
+#include "design/puzzle/PuzzleStageData.h"
+#include "design/puzzle/StageDatas.h"
 #include "save/UserData.h"
 #include "save/player/PlayerMasterQuestData.h"
 
@@ -9,7 +11,7 @@ namespace Data::PlayedStage {
 int32_t PlayCount() {
     const User::Player& player = *UserData::Instance()->mPlayer;
     const User::Player::MasterQuestData& quest = *player.MasterQuestSaveData;
-    if (GetHooks().IsMasterQuestStage())
+    if (GetStageContext().IsMasterQuestStage)
         return quest.CurrentMasterQuestID == quest.LastMasterQuestID ? quest.StatsPlayCount : 0;
     return player.mCurrentStageID == player.mLastStageID ? player.mStatsPlayCnt : 0;
 }
@@ -17,8 +19,18 @@ int32_t PlayCount() {
 bool IsFirstTry() {
     const User::Player& player = *UserData::Instance()->mPlayer;
     const User::Player::MasterQuestData& quest = *player.MasterQuestSaveData;
-    if (GetHooks().IsMasterQuestStage()) return quest.StatsPlayCount <= 0 && quest.LosePlayCount <= 0;
+    if (GetStageContext().IsMasterQuestStage) return quest.StatsPlayCount <= 0 && quest.LosePlayCount <= 0;
     return player.mStatsPlayCnt <= 0 && player.mLosePlayCnt <= 0;
+}
+
+int32_t Number() {
+    const Shared<Stage> stage = GetStageContext().mStage;
+    return stage ? stage->displayid : 0;
+}
+
+bool IsHard() {
+    const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
+    return stage && stage->Difficulty == PuzzleStageData::eDifficluty::HARD;
 }
 
 } // namespace Data::PlayedStage

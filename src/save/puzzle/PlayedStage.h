@@ -7,5 +7,7 @@ namespace Data::PlayedStage {
 
 int32_t PlayCount(); // 0 when the counts are still about another stage
 bool IsFirstTry();
+int32_t Number(); // as it shows
+bool IsHard();
 
 } // namespace Data::PlayedStage

@@ -1,11 +1,11 @@
 #include "save/puzzle/RirePower.h"
 
-#include "core/Hooks.h"
 #include "core/define/Mewkin.h"
-#include "core/define/RirePower.h"
+#include "core/hooks/IslandHooks.h"
 #include "design/DesignTables.h"
 #include "design/companions/MewkinData.h"
 #include "design/island/EnvironmentBiologyData.h"
+#include "design/puzzle/RirePowerSkills.h"
 #include "design/puzzle/StageIDHelper.h"
 #include "save/IdList.h"
 #include "save/MakeMissing.h"
@@ -14,6 +14,7 @@
 #include "save/island/EnvironmentBiology.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
+#include "social/FriendManager.h"
 
 namespace Data::User {
 namespace {
@@ -67,12 +68,12 @@ Nullable<int32_t> RirePower::Count(CalcType kind) {
         case CalcType::DressNum: return data->mItem->GetHasDressUpItemNum();
         case CalcType::BuildingNum:
             return data->mItem->GetHasBuildingItemNum(true) + data->mItem->GetHasMirelSelectBuildingItemNum();
-        case CalcType::SaveMewkinNum: return GetHooks().SavedMewkinCount();
+        case CalcType::SaveMewkinNum: return IslandHooks::SavedMewkinCount();
         case CalcType::ResidentMewkinNum: return CountResidents(*data);
         case CalcType::FriendNum: {
-            const Nullable<int32_t> friends = GetHooks().FriendCount();
-            if (!friends.HasValue()) return nullptr;
-            LargestEverFriendNum = std::max(LargestEverFriendNum, friends.Value());
+            if (!FriendManager::IsExist()) return nullptr;
+            const int32_t friends = FriendManager::Instance()->GetFriendInfoDataDic_FriendCount();
+            LargestEverFriendNum = std::max(LargestEverFriendNum, friends);
             return LargestEverFriendNum;
         }
         case CalcType::HonorNum: return data->mItem->GetHonorItemNum();
@@ -81,7 +82,7 @@ Nullable<int32_t> RirePower::Count(CalcType kind) {
 }
 
 void RirePower::UpdateRirePowerPointDic(CalcType checkCalc) {
-    const Shared<RirePowerData> design = GetHooks().RirePowerMasterData();
+    const Shared<RirePowerData> design = GetTables().RirePowerMasterData;
     if (!design) return;
     for (const auto& [kind, point] : RirePowerPointDic) {
         if (!point || (checkCalc != CalcType::Max && checkCalc != kind)) continue;
@@ -98,7 +99,7 @@ void RirePower::UpdateRirePowerPointDic(CalcType checkCalc) {
 void RirePower::AddGetPoint(CalcType calctype, int32_t point) { RirePowerPointDic[calctype]->GetPoint += point; }
 
 int32_t RirePower::GetCalcConditionNum(CalcType checkCalc) {
-    if (!GetHooks().RirePowerMasterData()) return 0;
+    if (!GetTables().RirePowerMasterData) return 0;
     // Here the stage counts that the player is about to play.
     if (checkCalc == CalcType::NormalQuestClear) return UserData::Instance()->mPlayer->CurrentStageDisplayID();
     return Count(checkCalc).ValueOr(0);
@@ -113,7 +114,7 @@ int32_t RirePower::Total(int32_t RirePowerPoint::*points) const {
 
 int32_t RirePower::RankOf(int32_t points) {
     int32_t rank = 0;
-    if (const Shared<RirePowerData> design = GetHooks().RirePowerMasterData())
+    if (const Shared<RirePowerData> design = GetTables().RirePowerMasterData)
         for (const auto& row : design->MasterRankTable->RankTableDataList) rank += row->exp <= points;
     return rank;
 }

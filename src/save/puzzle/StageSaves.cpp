@@ -1,7 +1,8 @@
 #include "save/puzzle/StageSaves.h"
 
-#include "core/Hooks.h"
+#include "app/StageContext.h"
 #include "core/define/Stage.h"
+#include "events/RunningEvents.h"
 #include "save/MakeMissing.h"
 #include "save/UserData.h"
 #include "save/missions/SubQuest.h"
@@ -52,8 +53,8 @@ void StageSaves::SetPuzzleStagePlay(int32_t stageId) {
 
     Player& player = *UserData::Instance()->mPlayer;
     Player::MasterQuestData& masterQuest = *player.MasterQuestSaveData;
-    StageType type = GetHooks().PlayedStageType();
-    if (GetHooks().IsMasterQuestStage()) {
+    StageType type = GetStageContext().mStageType;
+    if (GetStageContext().IsMasterQuestStage) {
         type = StageType::EndContents;
         ++masterQuest.TotalPlayNum;
         masterQuest.AddCurrentRankingMasterPlayNum(1);
@@ -62,7 +63,7 @@ void StageSaves::SetPuzzleStagePlay(int32_t stageId) {
         if (type == StageType::Normal) masterQuest.AddCurrentRankingNormalPlayNum(1);
         else masterQuest.AddCurrentRankingOtherPlayNum(1);
     }
-    GetHooks().CountPlayForEvents(type);
+    RunningEvents::CountPlay(type);
 }
 
 bool StageSaves::SetPuzzleStageClear(int32_t stageId, int32_t score, int32_t star) {
@@ -74,7 +75,7 @@ bool StageSaves::SetPuzzleStageClear(int32_t stageId, int32_t score, int32_t sta
     if (star > result->Star()) result->SetStar(star);
 
     if (KindOfStage(stageId) == StageKind::SubQuest) {
-        const auto quest = UserData::Instance()->mSubQuest->GetUnitPerSection(GetHooks().PlayedSubQuestSection());
+        const auto quest = UserData::Instance()->mSubQuest->GetUnitPerSection(GetStageContext().SubQuestSectionId);
         if (quest) quest->UnitPerIndex->StageClear = true;
     } else if (!result->IsClear()) {
         result->SetStatus(Status::CLEAR);

@@ -1,5 +1,6 @@
-#include "core/Hooks.h"
+#include "app/StageContext.h"
 #include "core/define/Stage.h"
+#include "events/RunningEvents.h"
 #include "save/UserData.h"
 #include "save/missions/SubQuest.h"
 #include "save/player/Player.h"
@@ -20,7 +21,7 @@ constexpr uint8_t Played = static_cast<uint8_t>(Result::FlagBit::StatusPlayed);
 constexpr uint8_t Clear = static_cast<uint8_t>(Result::FlagBit::StatusClear);
 
 Shared<SubQuest::UnitPerSection> PlayedSubQuest() {
-    return UserData::Instance()->mSubQuest->GetUnitPerSection(GetHooks().PlayedSubQuestSection());
+    return UserData::Instance()->mSubQuest->GetUnitPerSection(GetStageContext().SubQuestSectionId);
 }
 
 } // namespace
@@ -80,20 +81,20 @@ int32_t Result::PlayNum() const {
     const Shared<Player> player = UserData::Instance()->mPlayer;
     switch (KindOfStage(m_StageId)) {
         case StageKind::Main:
-            return GetHooks().IsMasterQuestStage() ? player->MasterQuestSaveData->StatsPlayCount
-                                                   : player->mStatsPlayCnt;
+            return GetStageContext().IsMasterQuestStage ? player->MasterQuestSaveData->StatsPlayCount
+                                                        : player->mStatsPlayCnt;
         case StageKind::SubQuest: {
             const Shared<SubQuest::UnitPerSection> quest = PlayedSubQuest();
             return quest ? quest->UnitPerIndex->StagePlayCount : -1;
         }
         default: break;
     }
-    if (GetHooks().PlayedStageType() != Define::Stage::StageType::Event) return m_PlayNum;
-    switch (const EventType event = GetHooks().PlayedEvent()) {
+    if (GetStageContext().mStageType != Define::Stage::StageType::Event) return m_PlayNum;
+    switch (const EventType event = GetStageContext().mEventType) {
         case EventType::SeasonPassES:
         case EventType::Bingo:
         case EventType::CoopMonsterBattleES:
-        case EventType::BeginnerEvent: return GetHooks().EventPlayCount(event);
+        case EventType::BeginnerEvent: return RunningEvents::PlayCountOf(event);
         default: return player->mStatsPlayCnt;
     }
 }

@@ -1,7 +1,7 @@
 #include "save/shop/Shop.h"
 
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
+#include "core/hooks/ShopHooks.h"
 #include "design/shop/SaleSettingDatas.h"
 #include "engine/files/Log.h"
 #include "engine/values/Numbers.h"
@@ -90,7 +90,7 @@ int32_t Shop::CheckPurchaseLimit(int32_t price) {
     for (const auto& [shopid, info] : mVipInfoDict) {
         if (!info->IsValid()) continue;
         const Text& product = info->purchase->productid;
-        const Nullable<double> cost = GetHooks().StorePrice(product);
+        const Nullable<double> cost = ShopHooks::StorePrice(product);
         if (cost.HasValue()) total += ToInt(cost.Value());
         else Log::Warning("The store does not list the subscription " + product + ", which counts as free");
     }

@@ -1,9 +1,9 @@
 #include "save/shop/ShopVip.h"
 
 #include "core/DateTimeUtil.h"
-#include "core/Hooks.h"
 #include "core/define/Puzzle.h"
 #include "core/define/ShopItem.h"
+#include "core/hooks/ShopHooks.h"
 #include "save/MakeMissing.h"
 
 namespace Data::User {
@@ -106,7 +106,7 @@ bool Shop::CheckVipRewardTicket() const { return VIP()->reward->Ticket < VIP()->
 
 Dict<float, int32_t> Shop::AddVipRewardTicket() {
     Dict<float, int32_t> tickets = Dict<float, int32_t>::Empty();
-    const float price = GetHooks().SubscriptionPrice();
+    const float price = ShopHooks::SubscriptionPrice();
     const Shared<VipInfo> vip = VIP();
     for (bool isFree = vip->purchase->isTrial; CheckVipRewardTicket(); isFree = false) {
         const int32_t num = GetVipRewardTicketNum(vip->reward->Ticket++);

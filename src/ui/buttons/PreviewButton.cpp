@@ -54,6 +54,6 @@ List<int32_t> PreviewButton::FindItems() const {
 
 void PreviewButton::Preview() {
     m_BeforePreview();
-    if (itemIds.IsEmpty() || GetUiHooks().IsTutorialProcessing()) OnClosePreviewDressPopup();
-    else GetUiHooks().PreviewDress(itemIds, {this, [this] { OnClosePreviewDressPopup(); }});
+    if (itemIds.IsEmpty() || UiHooks::IsTutorialProcessing()) OnClosePreviewDressPopup();
+    else UiHooks::PreviewDress(itemIds, {this, [this] { OnClosePreviewDressPopup(); }});
 }

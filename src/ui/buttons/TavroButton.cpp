@@ -53,7 +53,7 @@ void TavroButton::OnEnable() {
     Button::OnEnable();
     UnLock(Id());
     s_All.Add(this);
-    if (Function != 0) GetUiHooks().SetObjectToDictionary(Function, this);
+    if (Function != 0) UiHooks::SetObjectToDictionary(Function, this);
     if (m_PausedUntil > Time::Seconds()) StartRoutine(EndPause(static_cast<float>(m_PausedUntil - Time::Seconds())));
     else if (std::exchange(m_PausedUntil, 0) > 0) SetInteractable(true, false);
 }

@@ -7,7 +7,7 @@
 #include "ui/dialogs/UiHooks.h"
 
 bool PopupBase::CanShowBtnLow() {
-    return GetUiHooks().IsJapaneseYenPayment() ||
+    return UiHooks::IsJapaneseYenPayment() ||
            Data::UserData::Instance()->mActionLogSaves->m_Store_CurrencyCode_Google == "JPY";
 }
 

@@ -60,7 +60,7 @@ void PopupManager::OnStart() {
 void PopupManager::OnUpdate() {
     if (GetGameInput().BackKeyTrg()) Back();
     FitWindow();
-    if (m_Open.IsEmpty() && m_Kept.Count() >= MostKept && GetUiHooks().IsHomeIdle()) {
+    if (m_Open.IsEmpty() && m_Kept.Count() >= MostKept && UiHooks::IsHomeIdle()) {
         DeleteAll();
         Bundle::UnloadUnused();
     }
@@ -108,7 +108,7 @@ void PopupManager::OpenOverAll(const Text& address, CloseType closeType, const T
 }
 
 void PopupManager::Request(const Text& address, CloseType closeType, bool dims, Take take, const Callback<>& failed) {
-    GetUiHooks().CloseNextProgressUI3D();
+    UiHooks::CloseNextProgressUI3D();
     Ref<PopupBase> current = dims ? CurrentPopup() : nullptr;
     if (current && current->m_IsClosing) current = nullptr; // by itself
     if (current && closeType == CloseType::Close) current->Close(true);

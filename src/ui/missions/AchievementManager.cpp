@@ -83,7 +83,7 @@ bool AchievementManager::IsCompeleteInAppAchievementByType(int32_t type) const {
 
 bool AchievementManager::IsEnableNotice() const {
     const Shared<AchievementData> table = GetTables().AchievementData;
-    if (!table || !GetUiHooks().IsReleased(Feature)) return false;
+    if (!table || !UiHooks::IsReleased(Feature)) return false;
     for (const auto& [type, data] : table->InAppDatas) {
         const Shared<AchievementData::Achievement> level =
             table->AchievementDatas.Get(GetSmallestIdDontReceivedPresentForEachType(type));

@@ -1,4 +1,3 @@
-#include "core/Hooks.h"
 #include "core/define/ActionLog.h"
 #include "core/define/Anime.h"
 #include "core/define/Common.h"
@@ -11,6 +10,8 @@
 #include "core/define/Schedule.h"
 #include "core/define/ShopItem.h"
 #include "core/define/TutorialFlag.h"
+#include "core/hooks/PlayerHooks.h"
+#include "core/hooks/TextHooks.h"
 #include "engine/files/Setting.h"
 #include "engine/frame/Time.h"
 #include "engine/testing/GameTest.h"
@@ -80,7 +81,7 @@ TEST_F(DefineTest, PagesFollowThePlayersLanguage) {
         {static_cast<LANGUAGE>(99), "en", "en", "/Web/transfer/en.html"},
     };
     for (const auto& test : cases) {
-        GetHooks().Language = [&] { return test.Language; };
+        TextHooks::Language = [&] { return test.Language; };
         EXPECT_EQ(Common::TermOfServiceURL(1), Common::GetBaseURL() + "Terms/v0001/" + test.Terms + "/terms.html");
         EXPECT_EQ(Common::GetOrvaneIdLanguage(), test.Account);
         EXPECT_TRUE(Common::TRANSFER_URL().EndsWith(test.Transfer)) << Common::TRANSFER_URL().Str();
@@ -88,10 +89,9 @@ TEST_F(DefineTest, PagesFollowThePlayersLanguage) {
 }
 
 TEST_F(DefineTest, HelpPageGetsToKnowThePlayer) {
-    Hooks& hooks = GetHooks();
-    hooks.Language = [] { return LANGUAGE::GERMAN; };
-    hooks.UserName = [] { return Text("A&B ö"); };
-    hooks.CountryCode = [] { return Text("DE"); };
+    TextHooks::Language = [] { return LANGUAGE::GERMAN; };
+    PlayerHooks::UserName = [] { return Text("A&B ö"); };
+    PlayerHooks::CountryCode = [] { return Text("DE"); };
     const Text page =
         Common::GetBaseURL() + "Web/Help_v0002/index_4.html?id=&os=android&lang=4&country=DE&name=A%26B%20%C3%B6";
     EXPECT_EQ(Common::HelpURL(true, 0), page);

@@ -1,6 +1,6 @@
-#include "core/define/RirePower.h"
+#include "design/puzzle/RirePowerSkills.h"
 
-#include "core/Hooks.h"
+#include "design/DesignTables.h"
 #include "engine/testing/GameTest.h"
 
 using namespace Define;
@@ -9,9 +9,7 @@ namespace {
 
 class RirePowerTest : public GameTest {
 protected:
-    RirePowerTest() {
-        GetHooks().RirePowerMasterData = [this] { return m_Design; };
-    }
+    RirePowerTest() { GetTables().RirePowerMasterData = m_Design; }
 
     Shared<RirePower::RankSkillTableData> AddGrade(int32_t rank) {
         auto row = New<RirePower::RankSkillTableData>();
@@ -63,7 +61,8 @@ TEST_F(RirePowerTest, SumsTheEffectsOfASkill) {
 
 TEST_F(RirePowerTest, TellsTheFirstParameterOfACondition) {
     using enum RirePower::RankSkillCondition;
-    GetHooks().RirePowerRank = [] { return 3; };
+    for (int rank = 0; rank < 3; ++rank) // all of which a new player has
+        m_Design->MasterRankTable->RankTableDataList.Add(New<RirePowerData::RankTable::RankTableData>());
     const auto row = AddGrade(3);
     row->condition_id2 = row->condition_id4 = static_cast<int32_t>(PROBABILITY);
     row->condition_param2 = 30;

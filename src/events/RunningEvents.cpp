@@ -1,24 +1,16 @@
-#include "app/ConnectSubsystems.h"
-#include "core/Hooks.h"
+#include "events/RunningEvents.h"
+
 #include "core/define/Stage.h"
 #include "design/events/EventBingoData.h"
-#include "design/events/EventCoopMonsterBattleNSData.h"
-#include "design/events/EventFashionFortuneData.h"
-#include "design/events/EventLogTrialData.h"
-#include "design/events/EventSearchEventData.h"
 #include "design/events/EventSeasonPassNSData.h"
 #include "events/ScheduleManager.h"
-#include "save/UserData.h"
 #include "save/events/EventBeginnerEventSave.h"
 #include "save/events/EventBingoSave.h"
-#include "save/events/EventCollaboCodeSave.h"
 #include "save/events/EventCoopMonsterBattleESSave.h"
 #include "save/events/EventEatingContestSave.h"
 #include "save/events/EventFashionFortuneSave.h"
-#include "save/events/EventSaves.h"
 #include "save/events/EventSearchEventSave.h"
 #include "save/events/EventSeasonPassNSSave.h"
-#include "server/ServerHooks.h"
 
 namespace {
 
@@ -27,7 +19,9 @@ using Define::Stage::StageType;
 
 ScheduleManager& Schedules() { return *ScheduleManager::Instance(); }
 
-Nullable<int32_t> DesignOf(EventType event) {
+} // namespace
+
+Nullable<int32_t> RunningEvents::DataIdOf(EventType event) {
     const auto idOf = [](const auto& base) { return base ? Nullable<int32_t>(base->DataId) : nullptr; };
     const ScheduleManager& schedules = Schedules();
     if (event == EventType::Bingo && schedules.mCurrentSchedule_BingoData)
@@ -39,7 +33,7 @@ Nullable<int32_t> DesignOf(EventType event) {
     return nullptr;
 }
 
-bool IsCompleted(EventType event) {
+bool RunningEvents::IsCompleted(EventType event) {
     const auto isPassed = [](const auto& save) { return save && save->IsCompleted; };
     const auto hasHonor = [](const auto& save) { return save && save->GotHonorItem; };
     switch (event) {
@@ -51,7 +45,7 @@ bool IsCompleted(EventType event) {
     }
 }
 
-int32_t PlaysOf(EventType event) {
+int32_t RunningEvents::PlayCountOf(EventType event) {
     const auto playsOf = [](const auto& save) { return save ? save->StatsPlayCount : -1; };
     switch (event) {
         case EventType::SeasonPassES: return playsOf(Schedules().mCurrentSave_SeasonPassES());
@@ -62,7 +56,7 @@ int32_t PlaysOf(EventType event) {
     }
 }
 
-void CountPlay(StageType type) {
+void RunningEvents::CountPlay(StageType type) {
     const auto count = [type](const Shared<Data::User::EventRankingSave>& save) {
         if (!save) return;
         if (type == StageType::EndContents) save->AddCurrentRankingMasterPlayNum(1);
@@ -71,24 +65,4 @@ void CountPlay(StageType type) {
     };
     count(Schedules().mCurrentSave_SpRanking());
     count(Schedules().mCurrentSave_EatingContest());
-}
-
-} // namespace
-
-void ConnectSchedules() {
-    Hooks& hooks = GetHooks();
-    hooks.FindSchedule = [](const Text& id) { return Schedules().GetSchedule(id); };
-    hooks.CoopMonsterBattleESData = [] { return Schedules().mCurrentSchedule_CoopMonsterBattleESData; };
-    hooks.CoopMonsterBattleNSData = [] { return Schedules().mCurrentSchedule_CoopMonsterBattleNSData; };
-    hooks.SearchEventData = [] { return Schedules().mCurrentSchedule_SearchEventData; };
-    hooks.FashionFortuneData = [] { return Schedules().mCurrentSchedule_FashionFortuneData; };
-    hooks.LogTrialData = [] { return Schedules().mCurrentSchedule_LogTrialData; };
-    hooks.CollaboCodeSave = [](const Text& scheduleId) {
-        return Data::UserData::Instance()->mEventSaves->GetSave(scheduleId).As<Data::User::EventCollaboCodeSave>();
-    };
-    hooks.EventDataId = DesignOf;
-    hooks.IsEventCompleted = IsCompleted;
-    hooks.EventPlayCount = PlaysOf;
-    hooks.CountPlayForEvents = CountPlay;
-    GetServerHooks().HasLoggedInAgain = [] { Schedules().ClearResponce(); };
 }

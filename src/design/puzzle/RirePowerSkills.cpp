@@ -1,11 +1,12 @@
-#include "core/define/RirePower.h"
-
-#include "core/Hooks.h"
+#include "design/puzzle/RirePowerSkills.h"
+#include "design/DesignTables.h"
+#include "save/UserData.h"
+#include "save/puzzle/RirePower.h"
 
 namespace Define::RirePower {
 
 Shared<RankSkillTableData> GetRirePowerSkillTableData(RankSkillID skillID, int32_t releaseRank) {
-    const Shared<RirePowerData> design = GetHooks().RirePowerMasterData();
+    const Shared<RirePowerData> design = GetTables().RirePowerMasterData;
     Shared<RankSkillTableData> best;
     if (!design) return best;
     for (const Shared<RankSkillTableData>& row : design->MasterRankSkillTable->RankSkillTableDataList)
@@ -16,7 +17,7 @@ Shared<RankSkillTableData> GetRirePowerSkillTableData(RankSkillID skillID, int32
 }
 
 Shared<PuzzleSkillTableData> GetPuzzleSkillTableData(int32_t id) {
-    const Shared<RirePowerData> design = GetHooks().RirePowerMasterData();
+    const Shared<RirePowerData> design = GetTables().RirePowerMasterData;
     if (!design) return nullptr;
     const auto* row = design->MasterPuzzleSkillTable->PuzzleSkillTableDataList.Find(
         [&](const Shared<PuzzleSkillTableData>& candidate) { return candidate->skill_id == id; });
@@ -67,7 +68,8 @@ void SetRirePowerSkillEffectParam(const Shared<RankSkillTableData>& skillTableDa
 }
 
 int32_t GetConditionParamIfExist(RankSkillID defineId, RankSkillCondition condition) {
-    const Shared<RankSkillTableData> row = GetRirePowerSkillTableData(defineId, GetHooks().RirePowerRank());
+    const Shared<RankSkillTableData> row =
+        GetRirePowerSkillTableData(defineId, Data::UserData::Instance()->RirePower->CurrentRank());
     if (!row) return -1;
     const ConditionData conditions[] = {
         {row->condition_id1, row->condition_param1}, {row->condition_id2, row->condition_param2},

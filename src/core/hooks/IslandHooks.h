@@ -1,0 +1,38 @@
+#pragma once
+
+#include "core/hooks/Hook.h"
+
+namespace engine {
+class Camera;
+}
+
+// The island and the home.
+namespace IslandHooks {
+
+// The camera through which the island is seen and touched, and the one under it.
+inline Hook<void(Ref<Camera> camera, Ref<Camera> baseCamera)> SetIslandCameras{ToCome()};
+// The camera of the island that is there, or none.
+inline Hook<Ref<Camera>()> IslandCamera{ToCome()};
+
+// Whether the island is there to be asked, and to which section and area a step of its progress belongs; it leaves them
+// alone when it does not know the step.
+inline Hook<bool()> HasIsland{ToCome()};
+inline Hook<void(int32_t progress, int32_t& section, int32_t& area)> FindIslandSection{ToCome()};
+// The section that a step completes, or -1, and whether one has been begun and not completed.
+inline Hook<int32_t(int32_t progress)> SectionCompletedBy{ToCome(), [](int32_t) { return -1; }};
+inline Hook<bool()> IsSectionProgressing{ToCome()};
+// How many cats the player has saved. None while that is not known.
+inline Hook<Nullable<int32_t>()> SavedMewkinCount{ToCome()};
+
+// Shows what can be done next on the island that stands at this step.
+inline Hook<void(int32_t progress)> UpdateIslandProgress{ToCome()};
+// What the island's editor offers has changed.
+inline Hook<void()> UpdateIslandEditor{ToCome()};
+// The player has a new companion or creature, which may complete a page of the island's picture book.
+inline Hook<void()> CheckNewMewkinPictureBook{ToCome()};
+
+// Whether the home has no story to play yet, and gives it that of a sub-quest. The last one given counts.
+inline Hook<bool()> CanPlaySubQuestStory{ToCome(), [] { return true; }};
+inline Hook<void(int32_t section, int32_t groupIndex)> PlaySubQuestStory{ToCome()};
+
+} // namespace IslandHooks

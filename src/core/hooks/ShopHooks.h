@@ -1,0 +1,21 @@
+#pragma once
+
+#include "core/hooks/Hook.h"
+
+namespace Define::Schedule {
+enum class EVENTTYPE : int32_t;
+}
+
+// The shop.
+namespace ShopHooks {
+
+// What the store asks for a product, in the player's currency; none when it does not list it.
+inline Hook<Nullable<double>(const Text& productId)> StorePrice{ToCome()};
+// The price in dollars of the subscription that is on sale, 0 when there is none.
+inline Hook<float()> SubscriptionPrice{ToCome()};
+// Reads what the player has bought and not got yet.
+inline Hook<void()> LoadPurchases{ToCome()};
+// The player has begun to buy the ticket of a season pass, and the purchase is not finished.
+inline Hook<bool(Define::Schedule::EVENTTYPE event, int32_t eventId)> IsEventTicketPending{ToCome()};
+
+} // namespace ShopHooks
