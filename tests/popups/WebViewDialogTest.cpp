@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "popups/system/CommonPopup.h"
 #include "ui/PopupTest.h"
+#include "ui/dialogs/WebviewAreaRect.h"
 
 namespace {
 
@@ -16,6 +17,11 @@ struct WebViewDialogTest : PopupTest {
     void Show(const Text& url, const Text& title = "Help") {
         WebViewDialog::Show(url, title, {Process, [this] { HasClosed = true; }});
         RunUntil([&] { return Page() && Page()->IsVisible(); });
+    }
+    static ScriptedAnswer Answer(const char* page) {
+        ScriptedAnswer answer{.Body = page};
+        answer.Headers.Set("content-type", "text/html; charset=utf-8");
+        return answer;
     }
     bool HasClosed = false;
 };
@@ -50,14 +56,25 @@ TEST_F(WebViewDialogTest, ClosesAfterAPageThatCannotBeLoaded) {
 TEST_F(WebViewDialogTest, SaysWhatASimplePageSays) {
     Web.On("/terms", [](const WebCall& call) {
         EXPECT_EQ(call.Headers.Get("accept-language"), "en");
-        ScriptedAnswer answer{.Body = "<!doctype html><title>x</title><style>p {}</style><h1>Help</h1>\n<p>Play &amp; be\n"
-                                      "<b>kind</b>.<br>Always.</p>"};
-        answer.Headers.Set("content-type", "text/html; charset=utf-8");
-        return answer;
+        return Answer("<!doctype html><title>x</title><style>p {}</style><h1>Help</h1>\n<p>Play &amp; be\n"
+                      "<b>kind</b>.<br>Always.</p>");
     });
     Show("https://tavro.example/terms");
     RunUntil([] { return FindObject<Label>("BodyScroll/Viewport/Body")->GetText() != ""; });
     EXPECT_EQ(FindObject<Label>("BodyScroll/Viewport/Body")->GetText(), "Play & be kind.\nAlways.");
+}
+
+TEST_F(WebViewDialogTest, SaysItInAStripOfAnotherDialogToo) {
+    Web.On("/attention", Answer("<p>One code for each player.</p>"));
+    const auto load = StartProcessTask(AddressablePseudo::Instance()->LoadAssetAsync<Template>("PopupPage"));
+    RunUntil([&] { return !load.IsRunning(); });
+    Open<CommonPopup>("CommonPopupMini", [&](const Ref<CommonPopup>& popup) {
+        popup->InitPopup(CommonPopup::ButtonType::Ok, "Your code", "");
+        const Ref<WebviewAreaRect> strip = Instantiate((*load.Result())->Get<WebviewAreaRect>(), popup->GetTransform());
+        strip->Init(popup, "https://tavro.example/attention", {0, 40});
+    });
+    RunUntil([] { return FindObject<Label>("Page/Viewport/Body")->GetText() != ""; });
+    EXPECT_EQ(FindObject<Label>("Page/Viewport/Body")->GetText(), "One code for each player.");
 }
 
 } // namespace

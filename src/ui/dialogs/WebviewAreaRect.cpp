@@ -1,10 +1,13 @@
 #include "ui/dialogs/WebviewAreaRect.h"
 
 #include "core/device/ScreenUtil.h"
+#include "engine/objects/RectTransform.h"
+#include "engine/ui/Label.h"
 #include "popups/system/NetworkErrorPopup.h"
+#include "ui/dialogs/PageText.h"
 #include "ui/dialogs/PopupManager.h"
 
-COMPONENT(WebviewAreaRect);
+COMPONENT(WebviewAreaRect, FIELD(Body));
 
 void WebviewAreaRect::Init(const Ref<PopupBase>& popup, const Text& url, Vector2 center, const Callback<>& shown) {
     m_Popup = popup;
@@ -20,6 +23,11 @@ void WebviewAreaRect::OpenWebView(const Text& url, Vector2 center) {
     const float scale = static_cast<float>(ScreenUtil::GetScreenSize().Width) / 1920;
     const auto fail = [this] { NetworkErrorPopup::ShowFor(m_Popup); };
     m_Page.Open(url, PageMargins::OfBox(center, Size, {scale, scale}), true, {this, fail});
+    if (!Body) return;
+    GetTransform()->AsRect()->SetAnchoredPosition(center);
+    StartTask(this, ShowText(url));
 }
+
+Task<> WebviewAreaRect::ShowText(Text url) { Body->SetText(co_await FetchPageText(url)); }
 
 void WebviewAreaRect::OnUpdate() { m_Page.SetVisible(m_Popup && PopupManager::Instance()->CurrentPopup() == m_Popup); }

@@ -1,11 +1,17 @@
 #pragma once
 
+#include "engine/async/Task.h"
 #include "engine/objects/Component.h"
 #include "ui/dialogs/WebPage.h"
 
+namespace engine {
+class Label;
+}
 class PopupBase;
 
-// A web page in a strip of another dialog, there while that one is the front one.
+// A web page in a strip of another dialog, there while that one is the front one. Where no web view shows it, the strip
+// tells what the page says:
+//     {"Like": "PopupPage"}
 class WebviewAreaRect : public Component {
 public:
     // The centre counts from the middle of a screen 1920 wide, upwards. The callback tells that the page is there.
@@ -16,8 +22,10 @@ public:
 
 private:
     void OpenWebView(const Text& url, Vector2 center);
+    Task<> ShowText(Text url);
 
     Ref<PopupBase> m_Popup;
+    Ref<Label> Body;
     WebPage m_Page;
     DESCRIBED(WebviewAreaRect);
 };
