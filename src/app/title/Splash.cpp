@@ -56,6 +56,13 @@ Routine Splash::Prepare() {
     co_await Until([&] { return *answered; });
 }
 
+void Splash::OnUpdate() {
+    const Ref<RectTransform> picture = Title->GetTransform()->AsRect();
+    const Vector2 window = GetTransform()->AsRect()->GetRect().Size(), size = picture->GetRect().Size();
+    const float covers = std::max(window.x / size.x, window.y / size.y);
+    picture->SetLocalScale({covers, covers, 1});
+}
+
 void Splash::Show() {
     GetSceneObject()->SetActive(true);
     Group->SetAlpha(1);

@@ -21,6 +21,8 @@ public:
     // There is room to unpack what ships with the game. Without it the game says so and ends.
     bool IsEnoughStorage() const { return m_IsEnoughStorage; }
 
+    void OnUpdate() override; // its picture covers any window
+
 private:
     void OnClick_Splash();
     Routine Run();
