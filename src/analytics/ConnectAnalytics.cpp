@@ -1,5 +1,6 @@
 #include "analytics/ConnectAnalytics.h"
 
+#include "analytics/MenuLogs.h"
 #include "analytics/SessionLogs.h"
 #include "assets/AssetHooks.h"
 #include "core/define/Common.h"

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "analytics/ActionLog.h"
+#include "core/ItemGetLog.h"
 
-struct ItemGetLog;
 namespace Define::Item {
 enum class Id : int32_t;
 }

@@ -37,7 +37,7 @@ TEST_F(RirePowerTest, TheHighestGradeThatTheRankReleasesHolds) {
         return row ? row->release_rank : -1;
     };
     for (const auto& [rank, grade] : {std::pair(0, -1), {5, 5}, {7, 5}, {12, 10}}) EXPECT_EQ(gradeAt(rank), grade);
-    m_Design = nullptr;
+    GetTables().RirePowerMasterData = nullptr;
     EXPECT_EQ(gradeAt(12), -1);
 }
 

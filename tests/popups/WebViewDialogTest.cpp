@@ -1,6 +1,8 @@
 #include "popups/system/WebViewDialog.h"
 
 #include "engine/input/Input.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/Template.h"
 #include "engine/platform/WebViews.h"
 #include "engine/ui/Label.h"
 #include "popups/system/CommonPopup.h"

@@ -3,11 +3,11 @@
 #include "core/DateTimeUtil.h"
 #include "core/define/Common.h"
 #include "core/define/OtherFlag.h"
-#include "core/hooks/PlayerHooks.h"
 #include "design/events/Schedule.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/testing/GameTest.h"
 #include "events/ScheduleManager.h"
+#include "save/UserData.h"
 #include "save/events/EventBeginnerEventSave.h"
 #include "save/events/EventBingoSave.h"
 #include "save/events/EventCoopMonsterBattleNSSave.h"
@@ -18,6 +18,7 @@
 #include "save/events/EventSearchEventSave.h"
 #include "save/events/EventSeasonPassNSSave.h"
 #include "save/events/PopularityVoteEventSave.h"
+#include "save/player/Player.h"
 #include "server/records/GoodsRecords.h"
 
 namespace Data::User {
@@ -130,11 +131,6 @@ TEST_F(EventSavesTest, RememberEachFirstStoryOnce) {
 // --- What all kinds have
 
 TEST_F(EventSavesTest, OpenAndCanBePlayedByTheRulesOfTheirKind) {
-    bool isUnlocked = false;
-    PlayerHooks::OtherFlag = [&](Define::OtherFlag::Id flag) {
-        return isUnlocked &&
-               (flag == Define::OtherFlag::Id::UnlockLogTrial || flag == Define::OtherFlag::Id::UnlockEmergencyQuest);
-    };
     struct Case {
         const char* Type;
         uint8_t Flags;
@@ -170,7 +166,9 @@ TEST_F(EventSavesTest, OpenAndCanBePlayedByTheRulesOfTheirKind) {
         {"LogTrial", 1, 100, 200, false, true},
         {"EmergencyQuest", 0, 100, 200, false, false},
     });
-    isUnlocked = true;
+    using Flag = Define::OtherFlag::Id;
+    for (const Flag flag : {Flag::UnlockLogTrial, Flag::UnlockEmergencyQuest})
+        Data::UserData::Instance()->mPlayer->OtherFlag.On(flag);
     expect({{"LogTrial", 1, 100, 200, true, true},
             {"LogTrial", 3, 100, 200, false, true},
             {"EmergencyQuest", 0, 100, 200, true, true},

@@ -51,7 +51,9 @@ TEST_F(IslandTest, RemembersTheDesignsOfBuildings) {
     friends.IsFriendMode = true;
     EXPECT_FALSE(Mine->IsMirelBuildingIncludeDic());
     friends.FriendIdVisiting = "mirel";
-    friends.SetFriendVisitIslandData("mirel", R"({"ChoiceInfoPerSectionDic":{"3":{"ChoiceInfoDic":{"1":30002}}}})");
+    const auto theirs = friends.FriendVisitIslandDataDic.Put("mirel", New<VisitIslandData>());
+    theirs->ChoiceInfoPerSectionDic.Dictionary()->Add(
+        3, {New<Dict<int32_t, int32_t>>(Dict<int32_t, int32_t>{{1, 30002}})});
     EXPECT_EQ(Mine->GetSelectionPerSectionDic(3, 1), 30002);
     EXPECT_EQ(Mine->GetSelectionPerSectionDic(4, 1), -1);
     EXPECT_TRUE(Mine->IsMirelBuildingIncludeDic());

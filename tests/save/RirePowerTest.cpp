@@ -4,6 +4,7 @@
 #include "design/puzzle/RirePowerSkills.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/testing/GameTest.h"
+#include "engine/text/Format.h"
 #include "save/SectionFile.h"
 #include "social/FriendManager.h"
 

@@ -24,12 +24,14 @@ using Define::Stage::StageType;
 constexpr int32_t Main = 1001005, OfSubQuest = 2000001, Tour = 3000001, Boss = 4000010, OfEvent = 5000001;
 
 struct StageSavesTest : GameTest {
-    StageSavesTest() {
-        UserData::Instance()->Load(true);
-        UserData::Instance()->mStages = Stages;
+    StageSavesTest() { UserData::Instance()->mStages = Stages; }
+    static Shared<UserData> LoadNew() {
+        const Shared<UserData> data = UserData::Instance();
+        data->Load(true);
+        return data;
     }
+    const Shared<Player> Me = LoadNew()->mPlayer;
     const Shared<StageSaves> Stages = New<StageSaves>();
-    Player* const Me = UserData::Instance()->mPlayer.Get();
 };
 
 TEST_F(StageSavesTest, KeepOnlyWhatTheStageItselfTells) {
@@ -65,12 +67,14 @@ TEST_F(StageSavesTest, RememberTheBest) {
 TEST_F(StageSavesTest, CountPlays) {
     ScheduleManager& schedules = *ScheduleManager::Instance();
     schedules.mCurrentSchedule_SpRanking = BeginEvent("SP_Ranking");
+    EventSpRankingSave& ranking = *schedules.mCurrentSave_SpRanking();
+    for (const auto flag : {IEventSave::FlagBit::WatchedStartPopup, IEventSave::FlagBit::MatchingComplete})
+        ranking.Set(flag);
     for (const StageType type : {StageType::Normal, StageType::Event, StageType::EndContents}) {
         GetStageContext().mStageType = type;
         GetStageContext().IsMasterQuestStage = type == StageType::EndContents;
         Stages->SetPuzzleStagePlay(Main);
     }
-    const EventSpRankingSave& ranking = *schedules.mCurrentSave_SpRanking();
     EXPECT_EQ(ranking.CurrentRankingNormalPlayNum, 1);
     EXPECT_EQ(ranking.CurrentRankingMasterPlayNum, 1);
     EXPECT_EQ(ranking.CurrentRankingOtherPlayNum, 1);

@@ -43,9 +43,9 @@ class Hook<Result(Arguments...)> final : public AnyHook {
 public:
     using Plain = Result (*)(Arguments...);
 
-    Hook(Plain harmless = Nothing, std::source_location place = std::source_location::current())
+    explicit Hook(Plain harmless = Nothing, std::source_location place = std::source_location::current())
         : AnyHook(false, place), m_Harmless(harmless) {}
-    Hook(ToCome, Plain harmless = Nothing, std::source_location place = std::source_location::current())
+    explicit Hook(ToCome, Plain harmless = Nothing, std::source_location place = std::source_location::current())
         : AnyHook(true, place), m_Harmless(harmless) {}
 
     void operator=(std::function<Result(Arguments...)> answer) {

@@ -42,8 +42,9 @@ void ActiionLogSaves::SendNext() {
         request.Logs.Add({.FlagBody = entry->flag_body, .FlagName = entry->flag_name});
     // The section may be replaced by another one before the answer comes.
     const Shared<ActiionLogSaves> self = UserData::Instance()->mActionLogSaves;
-    const bool isOnItsWay = ApiRequest::PutActionLog(request, {Process, [self] { self->FinishSending(true); }},
-                                                     {Process, [self] { self->FinishSending(false); }}, {.Mute = true});
+    const bool isOnItsWay =
+        tavro_App_API::ApiRequest::PutActionLog(request, {Process, [self] { self->FinishSending(true); }},
+                                                {Process, [self] { self->FinishSending(false); }}, {.Mute = true});
     if (!isOnItsWay) FinishSending(false);
 }
 
