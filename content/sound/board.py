@@ -147,6 +147,12 @@ def horn():
                (.15, sampled("horn", "G4", .6, 105), -5, .2), (.12, whoosh(.7, 400., 1500., 3000.), -16), (.4, sparkle(5, .4), -11))
 
 
+@effect(-21)
+def horn_links():
+    """Its light reaches one more piece; many follow each other."""
+    return mix((0, glass("E6", .22)), (0, bubble("A5", .07, 1.5), -5), (.01, whoosh(.12, 1500., 3800., 3000.), -13))
+
+
 # ---------------------------------------------------------------- mixes of two
 
 @effect(-11)

@@ -83,6 +83,7 @@ OBSTACLES = {
     "block_cracks": (-17, breaks, PLANK, (420., 560.), .1, (2000., -5), "E3"),
     "block_breaks": (-14, breaks, PLANK, (230., 350., 300., 470., 640.), .16, (1900., 0), "A2"),
     "grass_parts": (-19, rustles, 3, 3200.),
+    "bush_shakes": (-17, rustles, 4, 2700., 22.),
     "leaves_fly": (-18, rustles, 5, 2300., 20.),
     "soil_opens": (-18, rustles, 3, 900., 18.),
     "snow_breaks": (-16, rustles, 4, 1500., 14.),
@@ -100,6 +101,8 @@ OBSTACLES = {
     "shell_found": (-15, rings, ("A4", "E5", "A5")),
     "note_plays": (-15, rings, ("G4", "D5", "G5", "A5"), .05),
     "flag_rises": (-15, rings, ("C5", "D5", "G5"), .08),
+    "piece_found": (-17, rings, ("G5", "C6"), .05, 2),
+    "goal_reached": (-14, rings, ("C5", "G5", "C6", "E6"), .055, 7),
     "health_returns": (-14, rings, ("G4", "C5", "E5", "G5", "C6"), .06, 9),
     "clouds_move": (-17, whoosh, 1.1, 300., 900., 500.),
     "clouds_fade": (-16, rings, ("E5", "G5", "D6"), .1, 9),
@@ -124,6 +127,17 @@ for key, (loudness, make, *numbers) in OBSTACLES.items():
 
 
 # ---------------------------------------------------------------- more than a material
+
+def squeals(low, high, seconds):
+    """A small pig that runs on, not one that is hurt."""
+    call = voice(curve(seconds, low, high, high * 1.06, low * .9), curve(seconds, .3, .5, .5, .9), nasal=.5, air=.08)
+    snort = noise(.07, 500., 250.) * (.4 + .6 * np.sin(np.pi * 38 * clock(.07)) ** 2)
+    return mix((0, shape(snort, .005, .02), -5), (.06, shape(call * curve(seconds, 0, 1, .8, 0), .01, .04)), (.04, bubble("C5", .08, 1.5), -9))
+
+
+for index, pitches in enumerate(((700., 980., .17), (640., 860., .22), (780., 1120., .14)), 1):
+    effect(-16, f"pig_squeals_{index}")(partial(squeals, *pitches))
+
 
 @effect(-14)
 def kitten_home():
