@@ -1,5 +1,12 @@
 #include "puzzle/PuzzleLog.h"
 
+#include "engine/values/Static.h"
+
+PuzzleLog& GetPuzzleLog() {
+    static Static<PuzzleLog> s_Log;
+    return s_Log;
+}
+
 int32_t PuzzleLog::GetTotalUseItemNum() const {
     int32_t total = 0;
     for (const auto& [item, count] : useItems) total += count;

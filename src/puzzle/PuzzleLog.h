@@ -60,3 +60,6 @@ struct PuzzleLog {
     int32_t GetTotalUseItemNum() const;
     void AddRirePowerSkillActivate(int32_t skill) { ++rirepowerskill_activate_count.GetOrAdd(skill); }
 };
+
+// Of the present play, or of the last one.
+PuzzleLog& GetPuzzleLog();

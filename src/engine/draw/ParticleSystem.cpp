@@ -37,6 +37,7 @@ void ParticleSystem::PlayOne() {
     m_IsPlaying = true;
     m_Time = 0;
     m_Unfinished = 0;
+    m_Fan = m_Random.Value();
 }
 
 void ParticleSystem::Stop() {
@@ -111,7 +112,10 @@ void ParticleSystem::Emit(int count) {
 Vector3 ParticleSystem::DirectionWithin(float spread) {
     spread = std::min(spread, 180.0f);
     if (m_IsFlat) {
-        const float turn = RandomIn({-spread, spread}) * Radians;
+        // Each in the largest gap that those before it have left, so that a few already look like a burst.
+        constexpr float GoldenPart = 0.618034f, Uneven = 0.06f;
+        m_Fan = std::fmod(m_Fan + GoldenPart + RandomIn({0, Uneven}), 1.0f);
+        const float turn = spread * (2 * m_Fan - 1) * Radians;
         return {std::sin(turn), std::cos(turn), 0};
     }
     const float y = RandomIn({std::cos(spread * Radians), 1}), turn = RandomIn({0, 360}) * Radians;
@@ -122,7 +126,7 @@ Vector3 ParticleSystem::DirectionWithin(float spread) {
 Particle ParticleSystem::Make() {
     Particle made;
     const float far = m_Random.Value();
-    made.Position = DirectionWithin(180) * (m_Radius * (m_IsFlat ? std::sqrt(far) : std::cbrt(far)));
+    if (m_Radius > 0) made.Position = DirectionWithin(180) * (m_Radius * (m_IsFlat ? std::sqrt(far) : std::cbrt(far)));
     made.Velocity = DirectionWithin(m_Spread) * RandomIn(m_Speed);
     made.Size = RandomIn(m_Size);
     made.Angle = RandomIn(m_Angle);

@@ -102,6 +102,7 @@ private:
 
     bool m_IsPlaying = false;
     float m_Time = 0;       // in this round
+    float m_Fan = 0;        // where the last direction lay, of all that are possible
     float m_Unfinished = 0; // the part of the next particle that the rate has made so far
     List<Particle> m_Particles = List<Particle>::Empty();
     RandomSource m_Random; // leaves the sequence of the game alone

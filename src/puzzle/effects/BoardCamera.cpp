@@ -2,11 +2,12 @@
 
 #include "app/StageContext.h"
 #include "assets/PostEffects.h"
-#include "assets/TagNameHelper.h"
 #include "engine/draw/Camera.h"
 #include "engine/frame/Time.h"
+#include "engine/objects/Transform.h"
 #include "engine/tween/TransformTweens.h"
 #include "engine/tween/Tweens.h"
+#include "engine/ui/Canvas.h"
 #include "puzzle/pieces/PieceViews.h"
 #include "puzzle/stage/StageClock.h"
 
@@ -14,39 +15,28 @@ BoardCamera::BoardCamera(PuzzleGame& game) : PuzzleConcern(game) {}
 BoardCamera::~BoardCamera() = default;
 
 void BoardCamera::InitCamera() {
-    if (mCamera) return;
-    for (const Ref<Camera>& camera : Camera::InOrder())
-        if (camera->GetSceneObject()->Tags() & static_cast<uint32_t>(TagNameEnum::MainCamera)) mCamera = camera;
-    if (!mCamera) return;
+    if (mCamera || !mPG.Views->mCamera) return;
+    mCamera = mPG.Views->mCamera;
     const Ref<Transform> place = mCamera->GetTransform();
     mCameraBasePos = place->LocalPosition();
     mCameraBaseWPos = place->Position();
     mCameraBaseRot = place->LocalEulerAngles();
-    m_BaseSize = mCamera->OrthographicSize();
 }
 
-bool BoardCamera::CanMove() const { return mCamera && !GetStageContext().PuzzleSkip; }
+bool BoardCamera::CanMove() {
+    InitCamera();
+    return mCamera && !GetStageContext().PuzzleSkip;
+}
 
 void BoardCamera::BackToBase() {
     const Ref<Transform> place = mCamera->GetTransform();
     KillTweens(place);
     place->SetLocalPosition(mCameraBasePos);
     place->SetLocalEulerAngles(mCameraBaseRot);
-    FitSize();
 }
-
-// A camera without perspective comes nearer in its own way: it sees as much less as another one would.
-void BoardCamera::FitSize() const {
-    if (!mCamera->IsOrthographic() || !mPG.Views->mPuzzleObjectParent) return;
-    const float board = mPG.Views->mPuzzleObjectParent->GetTransform()->Position().z;
-    const float distance = board - mCamera->GetTransform()->Position().z, base = board - mCameraBaseWPos.z;
-    if (distance > 0 && base > 0) mCamera->SetOrthographicSize(m_BaseSize * distance / base);
-}
-
-Tween BoardCamera::Fitted(Tween tween) { return tween.OnUpdate(mCamera, [this] { FitSize(); }); }
 
 void BoardCamera::StartCamera_Move(Vector3 pos, float duration, Ease ease) {
-    if (CanMove()) Fitted(TweenPosition(mCamera->GetTransform(), pos, duration)).SetRelative().SetEase(ease);
+    if (CanMove()) TweenPosition(mCamera->GetTransform(), pos, duration).SetRelative().SetEase(ease);
 }
 
 void BoardCamera::StartCamera_ZoomTarget(Vector3 targetwpos, float dist, float duration, Ease ease) {
@@ -64,7 +54,7 @@ void BoardCamera::StartCamera_LookAt(Vector3 targetwpos, float duration) {
 void BoardCamera::MoveTo(Vector3 position, Vector3 angles, float duration, Ease ease) {
     if (!CanMove()) return;
     BackToBase();
-    Fitted(TweenLocalPosition(mCamera->GetTransform(), position, duration)).SetEase(ease);
+    TweenLocalPosition(mCamera->GetTransform(), position, duration).SetEase(ease);
     TweenLocalRotation(mCamera->GetTransform(), angles, duration).SetEase(ease);
 }
 
@@ -95,7 +85,7 @@ void BoardCamera::EndCamera(float duration, Ease ease) {
     if (!CanMove()) return;
     const Ref<Transform> place = mCamera->GetTransform();
     CompleteTweens(place);
-    Fitted(TweenLocalPosition(place, mCameraBasePos, duration)).SetEase(ease);
+    TweenLocalPosition(place, mCameraBasePos, duration).SetEase(ease);
     TweenLocalRotation(place, mCameraBaseRot, duration);
 }
 
@@ -120,4 +110,32 @@ void BoardCamera::BoardShake(float duration, float strength, float delay) {
         TweenShake(board, duration, Vector3(strength, strength, 0) / 60);
     };
     mPG.Clock->AddPuzzleInvoke(delay, {&mPG, shake});
+}
+
+Vector3 BoardCamera::PlaceOf(const Ref<SceneObject>& display, Vector2 offset) const {
+    const Ref<Transform> place = display->GetTransform();
+    return PlaceOf(place->Parent(), Vector2(place->LocalPosition()) + offset);
+}
+
+Vector3 BoardCamera::PlaceOf(const Ref<Transform>& parent, Vector2 at) const {
+    const Ref<Transform> pieces = mPG.Views->mPuzzleObjectParent->GetTransform();
+    Vector3 world = parent ? parent->ToWorld(at) : Vector3(at);
+    const Ref<Canvas> canvas = parent ? parent->GetSceneObject()->GetComponent<Canvas>(Search::Above) : nullptr;
+    if (canvas && mPG.Views->mCamera) {
+        // The way of the eye through the display, down to the board.
+        const Ray eye = mPG.Views->mCamera->ScreenRay(canvas->ToScreen(world));
+        const Vector3 across = pieces->Forward();
+        const float falling = Dot(eye.direction, across);
+        if (std::abs(falling) > 1e-4f)
+            world = eye.origin + eye.direction * (Dot(pieces->Position() - eye.origin, across) / falling);
+    }
+    return pieces->ToLocal(world);
+}
+
+Vector2 BoardCamera::DisplayPlaceOf(Vector3 at, const Ref<Transform>& parent) const {
+    const Vector3 world = mPG.Views->mPuzzleObjectParent->GetTransform()->ToWorld(at);
+    if (!parent) return Vector2(world);
+    const Ref<Canvas> canvas = parent->GetSceneObject()->GetComponent<Canvas>(Search::Above);
+    return canvas && mPG.Views->mCamera ? canvas->FromScreen(Vector2(mPG.Views->mCamera->WorldToScreen(world)), parent)
+                                        : Vector2(parent->ToLocal(world));
 }

@@ -7,9 +7,12 @@
 #include "assets/SoundManager.h"
 #include "core/BezierParam.h"
 #include "engine/objects/Transform.h"
+#include "engine/values/Random.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
+#include "puzzle/define/Tables.h"
 #include "puzzle/effects/CrushLooks.h"
+#include "puzzle/effects/POGOEffect.h"
 #include "puzzle/effects/PuzzleEffectFlight.h"
 #include "puzzle/effects/PuzzleEffectOneShot.h"
 #include "puzzle/effects/PuzzleEffects.h"
@@ -22,14 +25,43 @@ namespace Key = AddressableKeyEnum;
 using Later = PuzzleEffects::Later;
 using Way = PuzzleEffectFlight::Way;
 
-CrushEffects::CrushEffects(PuzzleGame& game)
-    : PuzzleConcern(game), m_Keys(Dict<Text, int32_t>::Empty()),
-      m_MixRocketEnded(&game, [&game] { game.Mixes->DecSPMixEffectCounter(); }) {}
+CrushEffects::CrushEffects(PuzzleGame& game) : PuzzleConcern(game), m_Keys(Dict<Text, int32_t>::Empty()) {}
 
 int32_t CrushEffects::KeyOf(const Text& address) {
     if (address.IsEmpty()) return 0;
     if (const int32_t* known = m_Keys.Find(address)) return *known;
     return m_Keys.Add(address, std::max(AddressableKeyHelper::AddressList().IndexOf(address), 0));
+}
+
+// How a piece flies off: how far to the side, and how fast upwards.
+struct CrushEffects::Throw {
+    Vector2 Move, UpPower, Gravity;
+};
+
+void CrushEffects::CrushExplosion(PuzzleObject& piece, const Throw& how) {
+    if (GetStageContext().PuzzleSkip || !piece.mGO) return;
+    const auto copy = mPG.Effects->CreatePuzzlePoolObject(Key::POGOEffect, nullptr, {}).As<POGOEffect>();
+    if (!copy) return;
+    copy->CopyFromPOGO(*piece.mGO);
+
+    const auto draw = [](Vector2 range) { return Random::Range(range.x, range.y); };
+    const int32_t option = piece.mCrushInfo.mCrushOption;
+    const bool isRight = option < 0 ? Random::Range(0, 2) == 1 : IDX_X2Y2[option % 4].x == 1;
+    const float aside = draw(how.Move) * (isRight ? 1.0f : -1.0f);
+    // The power is a way in each frame, of which there are 60 a second, and gravity takes its share of it a second.
+    const float up = 60 * draw(how.UpPower), fall = 60 * draw(how.Gravity);
+    const Vector3 from = copy->GetTransform()->LocalPosition();
+    copy->Fly({{.Seconds = 1,
+                .To = from + Vector3(aside, up - fall / 2, 0),
+                .Bend = {aside / 4, fall / 8, 0}, // it slows down to the side
+                .Speed = Ease::Linear,
+                .Scale = draw({1.1f, 1.8f}),
+                .Turn = draw({-120, 120})}});
+}
+
+void CrushEffects::MakeCrushExplosion(PuzzleObject& piece, bool isMeteor) {
+    constexpr Throw ByMonster{{4, 9}, {0.4f, 0.55f}, {2, 2}}, ByMeteor{{4, 6}, {0.4f, 0.8f}, {2, 2.4f}};
+    CrushExplosion(piece, isMeteor ? ByMeteor : ByMonster);
 }
 
 void CrushEffects::MakeCrushEffect(PuzzleObject* po, int32_t) {
@@ -41,11 +73,9 @@ void CrushEffects::MakeCrushEffect(PuzzleObject* po, int32_t) {
     const bool hasOwn = !data.CruchEfectKey.IsEmpty() || !data.CruchSeKey.IsEmpty();
     CrushLook look = CrushLook::Of(kind);
     if (hasOwn) look = {KeyOf(data.CruchEfectKey), KeyOf(data.CruchSeKey)};
-    else if (kind == PO_KIND::PREDATION) MakeCrushExplosion(*po, false);
+    else if (kind == PO_KIND::PREDATION) CrushExplosion(*po, {{1, 2}, {0.2f, 0.4f}, {1, 1}});
 
-    constexpr float Depth = -0.8f;
-    const Vector3 at(po->localPosition.x, po->localPosition.y, look.Depth != 0 ? look.Depth : Depth);
-    if (look.Effect) mPG.Effects->Show(look.Effect, at);
+    if (look.Effect) mPG.Effects->Show(look.Effect, {po->localPosition.x, po->localPosition.y, -0.8f});
     PlayOptions sound{.Volume = look.Volume};
     if (!hasOwn && PuzzleUtil::IsColorPOKind(kind)) {
         sound.Port = Define::Common::Port::SE2;
@@ -104,8 +134,9 @@ int32_t CrushEffects::DistanceToStopper(Vector2Int pos, Vector2Int step) const {
 }
 
 void CrushEffects::MakeStripeEffectSingle(Vector2Int pos, ROCKET_DIR dir, bool isMix, bool isBallista) {
+    constexpr float Far = 25, Seconds = 1.1f, Delay = 1 / 15.0f;
+    if (isMix) mPG.Mixes->HoldMatches(Delay + Seconds);
     if (GetStageContext().PuzzleSkip) return;
-    constexpr float Far = 25;
     // By ROCKET_DIR.
     constexpr struct {
         Vector2Int Step;
@@ -113,19 +144,17 @@ void CrushEffects::MakeStripeEffectSingle(Vector2Int pos, ROCKET_DIR dir, bool i
     } Directions[] = {{{0, -1}, 180}, {{-1, 0}, 90}, {{1, 0}, -90}, {{0, 1}, 0}};
     const auto& [step, turn] = Directions[static_cast<int32_t>(dir)];
 
-    if (isMix) mPG.Mixes->IncSPMixEffectCounter();
     const Vector3 from = mPG.Cells->GetDefaultCoords(pos), along{Vector2(step)};
-    const Ref<PuzzlePoolObject> made = mPG.Effects->CreatePuzzlePoolObject(
-        isBallista ? Key::Ef_BallistaArrow_Stoppable : Key::Ef_Rocket_Stoppable, nullptr, from,
-        isMix ? m_MixRocketEnded : nullptr);
-    if (!made) return;
-    made->GetTransform()->SetLocalEulerAngles({0, 0, turn});
-    const Ref<PuzzleEffectFlight> rocket = made.As<PuzzleEffectFlight>();
-    if (!rocket) return made->EndWithAnimation();
+    const auto rocket = mPG.Effects
+                            ->CreatePuzzlePoolObject(
+                                isBallista ? Key::Ef_BallistaArrow_Stoppable : Key::Ef_Rocket_Stoppable, nullptr, from)
+                            .As<PuzzleEffectFlight>();
+    if (!rocket) return;
+    rocket->GetTransform()->SetLocalEulerAngles({0, 0, turn});
 
     Way way = Way::Straight(from, from + along * Far);
-    way.Delay = 1 / 15.0f;
-    way.Seconds = 1.1f;
+    way.Delay = Delay;
+    way.Seconds = Seconds;
     way.Speed = Ease::InOutSine;
     const int32_t distance = DistanceToStopper(pos, step);
     if (distance > 0) way.Reach = static_cast<float>(distance) / Far;
@@ -133,8 +162,8 @@ void CrushEffects::MakeStripeEffectSingle(Vector2Int pos, ROCKET_DIR dir, bool i
     if (distance == 0 || isBallista) return;
 
     const auto breakUp = [](PuzzleGame& game, const Later& later) {
-        const auto debris = game.Effects->CreatePuzzlePoolObject(Key::EfcBreakRocket, nullptr, later.To)
-                                .As<PuzzleEffectBreakRocket>();
+        const auto debris =
+            game.Effects->CreatePuzzlePoolObject(Key::EfcBreakRocket, nullptr, later.To).As<PuzzleEffectBreakRocket>();
         if (debris) debris->SetBurstSpeed(later.From);
     };
     const Vector3 speed(30 * along.x, 40 * along.y, 0);
@@ -158,10 +187,11 @@ static Way LinkWay(Vector3 from, Vector3 to, const BezierParam& bend) {
 
 void CrushEffects::MakeHornLinkEffect(const PuzzleObject* horn, const PuzzleObject* piece, float delay, float moveTime,
                                       bool isChange) {
-    constexpr float Depth = -2, AboveHorn = 1.1f;
+    constexpr float AboveHorn = 1.1f;
     const Vector3 to = mPG.Cells->GetDefaultCoords(piece->mBoardPos);
     const auto fly = [](PuzzleGame& game, const Later& later) {
-        const auto light = game.Effects->CreatePuzzlePoolObject(later.Key, nullptr, later.From).As<PuzzleEffectFlight>();
+        const auto light =
+            game.Effects->CreatePuzzlePoolObject(later.Key, nullptr, later.From).As<PuzzleEffectFlight>();
         if (!light) return;
         const Ref<BezierParam> bend = light->GetComponent<BezierParam>();
         Way way = bend ? LinkWay(later.From, later.To, *bend) : Way::Straight(later.From, later.To);
@@ -173,8 +203,8 @@ void CrushEffects::MakeHornLinkEffect(const PuzzleObject* horn, const PuzzleObje
         const Vector3 from = mPG.Cells->GetDefaultCoords(horn->mBoardPos);
         mPG.Effects->ShowLater({.Delay = delay,
                                 .Show = fly,
-                                .From = {from.x, from.y + AboveHorn, Depth},
-                                .To = {to.x, to.y, Depth},
+                                .From = from + Vector3(0, AboveHorn, 0),
+                                .To = to,
                                 .Seconds = moveTime,
                                 .Key = Key::Ef_HornLinkEffect});
     }

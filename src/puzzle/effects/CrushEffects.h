@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/async/Callback.h"
 #include "engine/values/Dict.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/pieces/PieceRequests.h"
@@ -26,8 +25,9 @@ public:
 
     // What is seen and heard; nothing while the stage runs without a picture.
     void MakeCrushEffect(PuzzleObject* po, int32_t crushOption);
-    void MakeCrushExplosion(PuzzleObject& piece, bool isMeteor); // it flies off
+    void MakeCrushExplosion(PuzzleObject& piece, bool isMeteor); // it flies off, hit by a monster
     void MakeBoardSurfaceShineEffect(Vector2Int cell, float delaytime);
+    // Matches wait for the rockets of a mix.
     void MakeStripeHEffect(Vector2Int pos, bool se, bool isMix);
     void MakeStripeVEffect(Vector2Int pos, bool se, bool isMix);
     void MakeStripeBallistaEffect(const PuzzleObject* po);
@@ -39,11 +39,12 @@ public:
 private:
     void RequestCrushSide(const Trigger& by, Vector2Int cell, PuzzleObject* ignoresppo, float delaytime,
                           float fallwaittime, PO_KIND crushkind, bool carpet);
+    struct Throw;
+    void CrushExplosion(PuzzleObject& piece, const Throw& how);
     int32_t KeyOf(const Text& address);
     void MakeStripeEffectSingle(Vector2Int pos, Define::Puzzle::ROCKET_DIR dir, bool isMix, bool isBallista);
     // How many cells away a rocket is stopped; 0 when it flies off the board.
     int32_t DistanceToStopper(Vector2Int pos, Vector2Int step) const;
 
     Dict<Text, int32_t> m_Keys; // by address, as far as pieces name them
-    Callback<Ref<PuzzlePoolObject>> m_MixRocketEnded;
 };

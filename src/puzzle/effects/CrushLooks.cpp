@@ -63,7 +63,7 @@ const Row Rows[] = {
     {K::DEADLEAVES_1, K::DEADLEAVES_1, {EfcBreakDeadLeaves, RC_SE_207}},
     {K::DEADLEAVES_2, K::DEADLEAVES_4, {EfcBreakDeadLeavesDamage, RC_SE_207}},
     {K::ICE_1, K::ICE_2, {EfcBreakIce, RC_SE_167}},
-    {K::PIE_01, K::PIE_10, {Red, None, 100, -10}},
+    {K::PIE_01, K::PIE_10, {Red, None}},
 
     {K::FRAME_BREATH, K::FRAME_BREATH, {EfcBreakFlame, RC_SE_179}},
     {K::ONIBI_1, K::ONIBI_2, {EfcBreakFlame, RC_SE_179}},

@@ -7,7 +7,6 @@ struct CrushLook {
     int32_t Effect = 0; // asset keys, 0 for none
     int32_t Sound = 0;
     float Volume = 100;
-    float Depth = 0; // another one than the piece's, if set
 
     static const CrushLook& Of(Define::Puzzle::PO_KIND kind);
 };

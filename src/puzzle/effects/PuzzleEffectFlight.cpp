@@ -69,7 +69,7 @@ void PuzzleEffectFlight::Arrive() {
     m_Lingering = 0;
     if (Body) Body->SetActive(false);
     for (const Ref<ParticleSystem>& system : m_Strewn)
-        if (system) system->Stop();
+        if (system) system->StopOne();
 }
 
 void PuzzleEffectFlight::OnUpdate() {

@@ -8,7 +8,7 @@ void PuzzleEffectOneShot::Init(int32_t key, const Shared<PuzzleEffectPool>& pool
     if (m_CheckList.IsAbsent()) m_CheckList = GetSceneObject()->GetComponents<ParticleSystem>(Search::Below, true);
     // Those that play at once do so already.
     for (const Ref<ParticleSystem>& system : m_CheckList)
-        if (system && !system->IsPlaying()) system->Play();
+        if (system) system->PlayOne();
     m_Frames = 0;
 }
 

@@ -3,12 +3,13 @@
 #include "engine/async/Callback.h"
 #include "puzzle/pieces/PieceRequests.h"
 
-// What a piece shows when something happens to it. Without a view nothing does; what a flight brings counts all the
-// same.
+// What a piece shows when something happens to it. Without a view it shows nothing, but what a flight brings is there
+// at the same moment of the stage's clock, and every handler is called.
 namespace PieceEffects {
 
 using Cell = Vector2Int;
 
+// Special pieces that fire, and what two of them do together.
 void MakeBombEffect(PuzzleObject& piece);
 void MakeBombAndStripeHEffect(PuzzleObject& piece, Cell cell);
 void MakeBombAndStripeVEffect(PuzzleObject& piece, Cell cell);
@@ -19,21 +20,25 @@ void MakeSPMixBombxStripeEffectH(PuzzleObject& piece, Cell cell);
 void MakeSPMixBombxStripeEffectV(PuzzleObject& piece, Cell cell);
 void MakeSPMixBombxBombEffect(PuzzleObject& piece);
 void MakeMirrorBallxMirrorBallEffect(PuzzleObject& piece);
-void MakeBoardSurfaceShineEffect(PuzzleObject& piece);
+void MakeBoardSurfaceShineEffect(PuzzleObject& piece); // on the cells that it leaves
 
-void MakeCollectEffect(PuzzleObject& piece, float delaytime);
-void MakeCollectEffectS(PuzzleObject& piece); // to the icon of its goal
+// Copies of collected pieces fly to what counts them.
+void MakeCollectEffect(PuzzleObject& piece, float delaytime); // at the lower edge of the board
+void MakeCollectEffectS(PuzzleObject& piece);                 // from wherever it was crushed
 void MakeCollectMaterialEffect(PuzzleObject& piece, int32_t addNum);
 void MakeCollectTraceEffect(PuzzleObject& piece);
-float MakeCollectBurrowletEffect(PuzzleObject& piece); // until it arrives
+float MakeCollectBurrowletEffect(PuzzleObject& piece); // seconds until it arrives
 void MakeCollectWispfinchGreenEffect(PuzzleObject& piece);
 void MakeCollectWispfinchRedEffect(PuzzleObject& piece);
 void MakeCollectNekoCannonBallEffect(PuzzleObject& piece, const Callback<>& finished);
+void MakeJewelEffect(PuzzleObject& piece, int32_t num);
 
+// Pieces that become something else, and machines that throw things.
 void MakeChangeEffect(PuzzleObject& piece, bool se);
 void MakeChangeSPPieceEffect(PuzzleObject& piece, bool se);
 void MakeMaterialEffect(PuzzleObject& piece, Vector3 target, float time, bool inhaled);
-void MakeJewelEffect(PuzzleObject& piece, int32_t num);
+void MakeCookiePotScatterEffect(PuzzleObject& piece, const Text& spriteName, Vector3 target, float timeMove,
+                                float timeWaitAfterMove);
 
 void TrailEffect(PuzzleObject& piece, bool isOn);
 // The glow of pieces that are chosen, or that mix with a chosen one.

@@ -137,6 +137,10 @@ void PuzzleObjectGO::ResetCollider() {
     if (mLogic && mCollider) mCollider->SetEnabled(mLogic->mLayer == PO_LAYER::NORMAL);
 }
 
+Shared<Sprite> PuzzleObjectGO::ShownPicture() const {
+    return mBaseSpriteRender ? mBaseSpriteRender->GetSprite() : nullptr;
+}
+
 void PuzzleObjectGO::ChangeBaseSprite(const Text& spriteName) {
     if (mBaseSpriteRender) mBaseSpriteRender->SetSprite(PuzzleUtil::GetPuzzleSprite(spriteName));
 }

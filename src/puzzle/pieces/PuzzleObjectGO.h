@@ -49,6 +49,7 @@ public:
     bool UpdatePosition(bool isForce);
     void UpdatePOGO();
     void ChangeBaseSprite(const Text& spriteName);
+    Shared<Sprite> ShownPicture() const; // for copies of it
     void ChangePic(Define::Puzzle::PO_PICFORM) {}
 
     // By PO_ANIMIDX, or by numbers of its own. The call comes at each end of the animation, until another one is asked

@@ -9,6 +9,7 @@
 #include "puzzle/pieces/PieceEffects.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/stage/PuzzleAdapterBase.h"
+#include "puzzle/stage/StageClock.h"
 
 using namespace Define::Puzzle;
 
@@ -23,6 +24,11 @@ void SpecialMix::Reset() {
     std::fill(std::begin(mTotalSPMixCrushNum), std::end(mTotalSPMixCrushNum), 0);
     mComplimentSPMIXKind = PO_SPMIXKIND::NONE;
     mSafeTimerSPMixEffect = 0;
+}
+
+void SpecialMix::HoldMatches(float seconds) {
+    IncSPMixEffectCounter();
+    mPG.Clock->AddPuzzleInvoke(seconds, {&mPG, [this] { DecSPMixEffectCounter(); }});
 }
 
 void SpecialMix::UpdateSafeTimer(float deltatime) {

@@ -25,6 +25,8 @@ public:
     const PieceList* GetSPMixPOLink(const PuzzleObject* includePO) const;
     const PieceList& LargestLink() const; // empty when there is none
 
+    // For as long as an effect lasts, whether it is seen or not.
+    void HoldMatches(float seconds);
     void IncSPMixEffectCounter() { ++mSPMixEffectCounter; }
     void DecSPMixEffectCounter() { mSPMixEffectCounter = std::max(mSPMixEffectCounter - 1, 0); }
     bool IsExistSPMixEffect() const { return mSPMixEffectCounter > 0; }

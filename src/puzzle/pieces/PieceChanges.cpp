@@ -1,0 +1,54 @@
+// Pieces that become something else, and what machines throw onto the board.
+#include "app/StageContext.h"
+#include "assets/AddressableKeyEnum.h"
+#include "design/DesignTables.h"
+#include "design/puzzle/CustomCurves.h"
+#include "engine/objects/Transform.h"
+#include "puzzle/PuzzleUtil.h"
+#include "puzzle/effects/POGOEffect.h"
+#include "puzzle/effects/PuzzleEffects.h"
+#include "puzzle/pieces/PieceEffects.h"
+#include "puzzle/pieces/PuzzleObject.h"
+#include "puzzle/pieces/PuzzleObjectGO.h"
+
+namespace Key = AddressableKeyEnum;
+using ID = Define::Anime::POEFFECT_ANIMIDX;
+
+static bool Shows(const PuzzleObject& piece) { return piece.mGO && !GetStageContext().PuzzleSkip; }
+
+static void ShowChange(const PuzzleObject& piece, int32_t effect, bool se) {
+    if (!Shows(piece)) return;
+    piece.mPG.Effects->Show(effect, piece.mGO->GetTransform()->LocalPosition());
+    if (se) PuzzleUtil::PlaySE(piece.mPG, Key::RC_SE_136);
+}
+
+void PieceEffects::MakeChangeEffect(PuzzleObject& piece, bool se) { ShowChange(piece, Key::Ef_ChangePiece, se); }
+void PieceEffects::MakeChangeSPPieceEffect(PuzzleObject& piece, bool se) {
+    ShowChange(piece, Key::Ef_SpecialPieceGenerate, se);
+}
+
+static float MaterialSpeed(float share) {
+    const Shared<CustomCurves> curves = GetTables().mCustomCurves;
+    const Curve* curve = curves ? curves->mCurvesDict.Find(CustomCurves::KIND::PUZZLE_MATERIAL_MOVE) : nullptr;
+    return curve ? curve->Evaluate(share) : Eased(Ease::InCubic, share);
+}
+
+void PieceEffects::MakeMaterialEffect(PuzzleObject& piece, Vector3 target, float time, bool inhaled) {
+    if (!Shows(piece)) return;
+    const auto copy = piece.mPG.Effects->CreatePuzzlePoolObject(Key::POGOEffect, nullptr, {}).As<POGOEffect>();
+    if (!copy) return;
+    copy->CopyFromPOGO(*piece.mGO, inhaled);
+    copy->Fly({{.Seconds = time, .Anime = ID::WAIT, .To = target, .Curved = MaterialSpeed}});
+}
+
+void PieceEffects::MakeCookiePotScatterEffect(PuzzleObject& piece, const Text& spriteName, Vector3 target,
+                                              float timeMove, float timeWaitAfterMove) {
+    if (!Shows(piece)) return;
+    const auto copy = piece.mPG.Effects->CreatePuzzlePoolObject(Key::POGOEffect, nullptr, {}).As<POGOEffect>();
+    if (!copy) return;
+    copy->CopyFromPOGO(*piece.mGO);
+    copy->SetDisplay(PuzzleUtil::GetPuzzleSprite(spriteName));
+    // It comes nearer on its way.
+    copy->Fly({{.Seconds = timeMove, .Anime = ID::WAIT, .To = target, .Bend = {0, 0.75f, -5}, .Speed = Ease::Linear},
+               {.Seconds = timeWaitAfterMove}});
+}
