@@ -32,7 +32,7 @@
 #include "puzzle/special/SpecialMaking.h"
 #include "puzzle/special/SpecialMix.h"
 #include "puzzle/special/SpecialSelection.h"
-#include "puzzle/stage/PuzzleAdapterBase.h"
+#include "puzzle/stage/PuzzleDefaultAdapter.h"
 #include "puzzle/stage/StageClock.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageGoals.h"
@@ -44,7 +44,7 @@
 COMPONENT(PuzzleGame);
 
 #define PUZZLE_MAKE(Class, Name) Name(std::make_unique<Class>(*this)),
-PuzzleGame::PuzzleGame() : PUZZLE_CONCERNS(PUZZLE_MAKE) PuzzleAdapter(nullptr) {}
+PuzzleGame::PuzzleGame() : PUZZLE_CONCERNS(PUZZLE_MAKE) PuzzleAdapter(std::make_unique<PuzzleDefaultAdapter>(*this)) {}
 PuzzleGame::~PuzzleGame() = default;
 
 void PuzzleGame::OnUpdate() { Flow->Update(); }

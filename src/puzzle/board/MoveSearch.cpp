@@ -1,8 +1,5 @@
 #include "puzzle/board/MoveSearch.h"
 
-#include "app/StageContext.h"
-#include "engine/async/Routine.h"
-#include "engine/frame/Time.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardPlacement.h"
@@ -116,23 +113,27 @@ void MoveSearch::Recount() {
     mPG.Counts->CheckPONum();
 }
 
+bool MoveSearch::AvoidMatch(PuzzleObject* po, bool initial, bool checkOnBoard) {
+    const List<PO_KIND>& colors = mPG.Ratios->Colors();
+    for (int32_t left = colors.Count();; po->SetKind(colors[(colors.IndexOf(po->GetKind()) + 1) % colors.Count()])) {
+        const Shared<MatchInfo> match =
+            mPG.Matches->CheckPOMatch(po, {.initial = initial, .checkOnBoard = checkOnBoard});
+        if (!match) return true;
+        mPG.Matches->ReturnMatchInfo(match);
+        if (--left <= 0) return false;
+    }
+}
+
 // Draws the colours anew until no match is ready but a move is there.
 bool MoveSearch::Redraw(bool immediate) {
     constexpr int32_t Attempts = 200;
-    const List<PO_KIND>& colors = mPG.Ratios->Colors();
     for (int32_t attempt = 0; attempt < Attempts; ++attempt) {
         m_Redrawn.Clear();
         mPG.Matches->ClearMarks();
         for (PuzzleObject* po : mPG.Cells->mPObjList) {
             if (!TakesPart(po)) continue;
             po->SetKind(mPG.Ratios->GetRandomPOKind());
-            const auto matches = [&] {
-                const Shared<MatchInfo> match = mPG.Matches->CheckPOMatch(po, {.initial = immediate});
-                mPG.Matches->ReturnMatchInfo(match);
-                return static_cast<bool>(match);
-            };
-            int32_t tries = colors.Count();
-            while (matches() && --tries > 0) po->SetKind(colors[(colors.IndexOf(po->GetKind()) + 1) % colors.Count()]);
+            AvoidMatch(po, immediate, true);
             m_Redrawn.Add(po);
         }
         Recount();
@@ -157,21 +158,20 @@ void MoveSearch::Shuffle(bool Immediate, const Callback<bool>& finished, bool is
     mShuffling = true;
     mPG.Tick->ClearStopFlag();
     for (PuzzleObject* po : m_Redrawn) po->OnShuffleRequest(0, {}, isEnemyAttack);
-    mPG.StartRoutine(Animate(finished, isEnemyAttack));
+    m_Finished = finished;
+    m_ShuffleTime = 0;
 }
 
-Routine MoveSearch::Animate(Callback<bool> finished, bool) {
+void MoveSearch::UpdateShuffle(float deltatime) {
+    if (!mShuffling) return;
     constexpr float Longest = 5; // a flight whose view is gone never tells of its end
-    const float began = Time::Seconds();
-    co_await Until([this, began] {
-        for (PuzzleObject* po : m_Redrawn) {
-            if (po->mDestroyed || po->IsStayState()) continue;
-            if (Time::Seconds() - began < Longest) return false;
-            po->Land();
-        }
-        return true;
-    });
+    m_ShuffleTime += deltatime;
+    for (PuzzleObject* po : m_Redrawn) {
+        if (po->mDestroyed || po->IsStayState()) continue;
+        if (m_ShuffleTime < Longest) return;
+        po->Land();
+    }
     Recount();
     mShuffling = false;
-    finished(true);
+    std::exchange(m_Finished, {})(true);
 }

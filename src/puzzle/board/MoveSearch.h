@@ -4,10 +4,6 @@
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/board/Hints.h"
 
-namespace engine {
-class Routine;
-}
-
 // Whether the player has a move, and the shuffle when there is none.
 class MoveSearch : public PuzzleConcern {
 public:
@@ -19,8 +15,11 @@ public:
 
     bool CheckShuffle(bool initial, bool checkOnBoard); // true when there is no move
     bool IsSwapPuzzleObject(PuzzleObject* po, bool initial) const;
+    // Gives a piece the colours of the stage in turn until it matches nothing; false when each of them does.
+    bool AvoidMatch(PuzzleObject* po, bool initial, bool checkOnBoard);
     // Tells whether the board has a move now.
     void Shuffle(bool Immediate, const Callback<bool>& finished, bool isEnemyAttack);
+    void UpdateShuffle(float deltatime); // the pieces fly to their new cells
 
 private:
     using Candidates = List<Shared<Hints::AppealInfo>>;
@@ -33,8 +32,9 @@ private:
     bool Redraw(bool immediate);
     bool TakesPart(PuzzleObject* po) const;
     void Recount();
-    engine::Routine Animate(Callback<bool> finished, bool isEnemyAttack);
 
     Candidates m_Found[Ranks];
     PieceList m_Redrawn;
+    Callback<bool> m_Finished;
+    float m_ShuffleTime = 0;
 };

@@ -90,10 +90,11 @@ void Refill::CountSpawn(PO_KIND kind, Vector2Int pos) {
 
 bool Refill::SpawnPuzzleObjects(float deltatime) {
     const List<PuzzleBgObject*>& points = mPG.Cells->mSpawnPoints;
+    const Xorshift before = PuzzleUtil::RandomGenerator();
     ResetSpawnDatas();
     bool isActive = false;
-    // Seeded, so that a stage can be played again as it was.
-    const int32_t start = points.IsEmpty() ? 0 : PuzzleUtil::Random(0, points.Count());
+    // The next piece decides where it begins, so that a stage can be played again as it was.
+    const int32_t start = points.IsEmpty() ? 0 : static_cast<int32_t>(mSpawnExternalRandom) % points.Count();
     for (bool spawned = !points.IsEmpty(); spawned;) {
         spawned = false;
         for (int32_t i = 0; i < points.Count(); ++i) {
@@ -112,6 +113,7 @@ bool Refill::SpawnPuzzleObjects(float deltatime) {
         deltatime = 0; // a frame passes once
     }
     if (isActive) return true;
+    PuzzleUtil::RandomGenerator() = before; // a look without an outcome leaves no trace, however long the board rests
     return spawnChanceCounter >= 0 && spawnChanceCounter-- > 0;
 }
 

@@ -2,6 +2,7 @@
 
 #include "app/StageContext.h"
 #include "design/puzzle/BoardParameterData.h"
+#include "engine/files/Log.h"
 #include "engine/frame/Time.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardInput.h"
@@ -21,6 +22,7 @@
 #include "puzzle/effects/Ripples.h"
 #include "puzzle/gimmicks/BlockGroups.h"
 #include "puzzle/gimmicks/Gimmicks.h"
+#include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/special/SpecialMix.h"
 #include "puzzle/special/SpecialSelection.h"
 #include "puzzle/stage/StageClock.h"
@@ -32,7 +34,7 @@ using namespace Define::Puzzle;
 
 namespace {
 
-constexpr float ModelFrame = 0.033333335f, SkipFrame = 1 / 60.0f;
+constexpr float ModelFrame = 0.033333335f, StepTime = 1 / 60.0f;
 
 } // namespace
 
@@ -82,36 +84,56 @@ bool StageFlow::CreateStage(const Shared<BoardParameterData>& board) {
 // Puts a coloured piece wherever one can lie, and sees to it that each phase begins with a move and without a match.
 bool StageFlow::FillBoard() {
     BoardCells& cells = *mPG.Cells;
+    bool hasMatch = false;
     for (int32_t x = 0; x < cells.FieldArraySizeX; ++x)
         for (int32_t y = 0; y < cells.FieldArraySizeY; ++y) {
             const PuzzleBgObject* cell = cells.GetBgObject(x, y);
             if (!cell || !cell->mIsInitialFill ||
                 !mPG.Placement->IsPlacable(x, y, PO_LAYER::NORMAL, PO_SIZE::X1Y1, nullptr, false))
                 continue;
-            mPG.Placement->CreatePuzzleObject(mPG.Ratios->GetRandomPOKind(), PO_FORM::NORMAL, {x, y}, PO_LAYER::NORMAL,
-                                              0, false);
+            const PO_KIND drawn = mPG.Ratios->GetRandomPOKind();
+            PuzzleObject* piece =
+                mPG.Placement->CreatePuzzleObject(drawn, PO_FORM::NORMAL, {x, y}, PO_LAYER::NORMAL, 0, false);
+            // What no colour fits is left to the shuffle.
+            hasMatch = !mPG.Moves->AvoidMatch(piece, true, false) || hasMatch;
+            if (piece->GetKind() != drawn) piece->ResetDisplay();
         }
-    bool isPlayable = true;
-    for (int32_t phase = cells.mBoardPhaseData.Count() - 1; phase >= 0; --phase) {
-        cells.mBoardPhaseIndex = phase;
-        mPG.Moves->Shuffle(true, {&mPG, [&](bool hasMove) { isPlayable = isPlayable && hasMove; }}, false);
+    for (PuzzleObject* piece : cells.mPObjList) {
+        if (piece->mLayer != PO_LAYER::NORMAL) continue;
+        const PuzzleObject* over =
+            cells.GetUpperOverlayPuzzleObject(piece->mBoardPos.x, piece->mBoardPos.y, true, true);
+        piece->SetCapturedKind(over && over->IsCapture ? over->GetKind() : PO_KIND::NONE);
     }
-    cells.mBoardPhaseIndex = cells.mBoardPhaseData.Count() - 1;
+    bool isPlayable = true;
+    for (int32_t phase = 0; phase < cells.mBoardPhaseData.Count(); ++phase) {
+        cells.mBoardPhaseIndex = phase;
+        mPG.Appeals->ResetAppealSpHint(true);
+        if (hasMatch || mPG.Moves->CheckShuffle(true, true))
+            mPG.Moves->Shuffle(true, {&mPG, [&](bool hasMove) { isPlayable = isPlayable && hasMove; }}, false);
+    }
     return isPlayable;
 }
 
 void StageFlow::Update() {
     StageContext& stage = GetStageContext();
-    // Without a picture nobody waits for the frame; a stage that never rests goes on in the next one.
-    constexpr int32_t MostSteps = 100000;
-    for (int32_t step = 0; step < MostSteps; ++step) {
-        stage.PuzzleDeltaTime = stage.PuzzleSkip ? SkipFrame : Time::Delta();
-        stage.PuzzleFrameDeltaMul = stage.PuzzleDeltaTime / ModelFrame;
-        Step();
-        if (!stage.PuzzleSkip || (IsBoardSettled() && !mPG.Turns->IsTurnProcessStart())) break;
+    const auto setTime = [&](float seconds) {
+        stage.PuzzleDeltaTime = seconds;
+        stage.PuzzleFrameDeltaMul = seconds / ModelFrame;
+    };
+    setTime(StepTime);
+    if (stage.PuzzleSkip) { // nobody waits for a frame
+        constexpr int32_t MostSteps = 100000;
+        int32_t steps = 0;
+        do Step();
+        while (!IsAtRest() && ++steps < MostSteps);
+        if (steps == MostSteps) Log::Error("The stage doesn't come to rest:\n" + mPG.Tick->WhatHoldsUp());
+        return mPG.Effects->Update(Time::Delta());
     }
+    // All steps are of one length, so that a board comes out the same whatever the screen's rate.
+    m_Due += Time::Delta() / StepTime;
+    for (; m_Due >= 0.5f; --m_Due) Step();
+    setTime(Time::Delta()); // for those who follow the board frame by frame
     mPG.Effects->Update(Time::Delta());
-    if (stage.PuzzleSkip) return;
     mPG.Tick->UpdatePuzzleObjectGO();
     mPG.Waves->BoundSoundUpdate(Time::Delta());
 }
@@ -119,6 +141,7 @@ void StageFlow::Update() {
 void StageFlow::Step() {
     const float deltatime = GetStageContext().PuzzleDeltaTime;
     mPG.Input->mInputSpanTime = std::max(mPG.Input->mInputSpanTime - deltatime, 0.0f);
+    mPG.Moves->UpdateShuffle(deltatime);
     mPG.Mixes->UpdateSafeTimer(mPG.Tick->isPOFallWait ? deltatime : 0);
     do {
         mStateChange = false;
@@ -138,6 +161,11 @@ bool StageFlow::IsBoardSettled() const {
     const BoardTick& tick = *mPG.Tick;
     return tick.mIsAllStop && !tick.mIsAllStopTrg && tick.mIsProcessedMoveCheckAfterCrushProcess &&
            mPG.Matches->mMatchInfoList.IsEmpty() && !mPG.Turns->IsExistContinurousTurnPO();
+}
+
+bool StageFlow::IsAtRest() const {
+    return mState == STATE::NORMAL && IsBoardSettled() && !mPG.Placement->mBoardDirty &&
+           !mPG.Placement->mNeedCheckShuffle && !mPG.Turns->IsTurnProcessStart() && !mPG.Turns->IsRunning();
 }
 
 void StageFlow::StateNormal() {

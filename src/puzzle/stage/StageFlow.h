@@ -43,7 +43,8 @@ public:
 
     // Lays the board out and fills it. False when the stage can't be played as it is drawn.
     bool CreateStage(const Shared<struct BoardParameterData>& board);
-    void Update(); // one frame; without a picture as many steps as it takes to rest
+    bool IsAtRest() const; // the board has settled, and nothing of the last move is left to do
+    void Update();         // one frame; without a picture as many steps as it takes to rest
 
 private:
     void Step();
@@ -51,4 +52,6 @@ private:
     void StateShuffle();
     bool IsBoardSettled() const;
     bool FillBoard();
+
+    float m_Due = 0; // steps, to half of one
 };

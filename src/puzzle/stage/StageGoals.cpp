@@ -52,9 +52,9 @@ bool StageGoals::IsInhaled(PO_KIND kind) const {
 bool StageGoals::AreAllReached() const {
     const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
     if (!stage) return false;
-    const auto& conditions = stage->GetClearConditions(mPG.Counts->GetConditionIndex());
-    return !conditions.IsEmpty() &&
-           !conditions.Find([this](const auto& condition) { return Left(condition->ConditionKind) > 0; });
+    return !stage->GetClearConditions(mPG.Counts->GetConditionIndex()).Find([this](const auto& condition) {
+        return Left(condition->ConditionKind) > 0;
+    });
 }
 
 bool StageGoals::CheckWin() const {

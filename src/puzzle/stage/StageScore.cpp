@@ -20,7 +20,7 @@ StageScore::StageScore(PuzzleGame& game) : PuzzleConcern(game) { Reset(); }
 void StageScore::Reset() {
     const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
     moveNum = stage ? stage->MoveLimit : 0;
-    mUseMoveNum = mRecoveryMoveNum = mScore = mGetJewel = mSpGeneratedNumPerTurn = 0;
+    mUseMoveNum = mRecoveryMoveNum = mScore = mGetJewel = mGetEventToken = mSpGeneratedNumPerTurn = 0;
     mCrushNums = mMakeSPNums = Numbers::OfSize(static_cast<size_t>(PO_KIND::NUM));
     mConditionCrushNums = mPOConditionKindDisplayAddNums = Numbers::OfSize(static_cast<size_t>(PO_CONDITION_KIND::NUM));
     m_GetMaterialDict = Dict<int32_t, int32_t>::Empty();

@@ -14,7 +14,7 @@ public:
 
     int32_t moveNum = 0, mUseMoveNum = 0;
     int32_t mRecoveryMoveNum = 0; // are still on their way to the counter
-    int32_t mScore = 0, mGetJewel = 0;
+    int32_t mScore = 0, mGetJewel = 0, mGetEventToken = 0;
     int32_t mSpGeneratedNumPerTurn = 0;
     Numbers mCrushNums, mMakeSPNums; // by kind
     Numbers mConditionCrushNums;     // by goal
@@ -41,6 +41,7 @@ public:
     int32_t GetCampaignAddMaterialNum(int32_t materialId, int32_t num) const;
     void GainMaterial(int32_t materialId, int32_t num); // for the player, and for the log
     int32_t GetJewelsLeft() const;                      // that the stage may still give
+    void AddGetEventToken(int32_t adder) { mGetEventToken += adder; }
     void AddGetJewel(int32_t adder) { mGetJewel += std::clamp(adder, 0, std::max(GetJewelsLeft(), 0)); }
 
 private:

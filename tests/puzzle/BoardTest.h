@@ -1,0 +1,9 @@
+#pragma once
+
+#include "TestBoard.h"
+#include "engine/testing/GameTest.h"
+
+// For tests that play on a board.
+struct BoardTest : GameTest, TestBoard {
+    BoardTest() : TestBoard(static_cast<Driver&>(*this)) {}
+};
