@@ -1,9 +1,11 @@
 #include "design/puzzle/StageDatas.h"
 
 #include "assets/AddressablePseudo.h"
+#include "assets/ResManager.h"
 #include "core/define/Stage.h"
 #include "design/DesignTables.h"
 #include "design/puzzle/PuzzleStage.h"
+#include "engine/assets/TextAsset.h"
 #include "engine/files/Folders.h"
 #include "engine/files/Setting.h"
 #include "engine/testing/GameTest.h"
@@ -83,6 +85,12 @@ TEST_F(StageDatasTest, LoadsEachCityOnce) {
     answers = "";
     StageDatas::Load(998, loaded, failed);
     RunUntil([&] { return answers == "failed"; });
+
+    answers = "";
+    ResManager::Instance()->Replace("BLTIN_CityStageData002", New<TextAsset>(Bytes{0x93, 0x01}));
+    StageDatas::Load(2, loaded, failed);
+    RunUntil([&] { return answers == "failed"; });
+    EXPECT_FALSE(GetTables().mCityStageDatasDict.Contains(2)) << "a damaged table is no city without stages";
 }
 
 } // namespace

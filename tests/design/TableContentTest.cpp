@@ -100,8 +100,8 @@ TEST_F(TableContentTest, IslandCanBeRestored) {
             if (const auto* event = step->FindEvent(kind))
                 EXPECT_TRUE(GetTables().IslandRewardMasterData->GetRewardData(event->param)) << event->param;
     }
-    for (const char* key :
-         {"S0000_02", "S0000_18", "NS_0002", "S0002_03", "S0002_06", "S0002_08", "S0002_09", "S0004_03", "S0004_11"})
+    for (const char* key : {"S0000_02", "S0000_18", "NS_0002", "S0002_03", "S0002_06", "S0002_08", "S0002_09",
+                            "S0004_03", "S0004_11", "S0007_22"})
         EXPECT_TRUE(done.Contains(key)) << "the game asks for " << key;
 
     const auto city = StageDatas::Deserialize(Load("BLTIN_CityStageData001"));

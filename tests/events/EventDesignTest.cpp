@@ -4,6 +4,7 @@
 #include "design/events/EventBingoData.h"
 #include "design/events/EventSearchEventData.h"
 #include "engine/describe/MessagePack.h"
+#include "events/EventDesigns.h"
 
 namespace {
 
@@ -24,6 +25,14 @@ struct EventDesignTest : ScheduleTest<AssetTest> {
         Manager->OnLoadFinishedEvent.Append(Process, [this](EVENTTYPE, const Text& id) { Told.Add(id); });
     }
 };
+
+// By these the content is checked before it ships.
+TEST(EventDesignsTest, AreKnownByTheirAddresses) {
+    EXPECT_EQ(FindEventDesign("EventBingoData00001"), &TypeOf<EventBingoData>);
+    EXPECT_EQ(FindEventDesign("EventSearchEventData00012"), &TypeOf<EventSearchEventData>);
+    for (const char* other : {"EventBingoData", "EventBingoData1", "EventData00001", "00001", ""})
+        EXPECT_FALSE(FindEventDesign(other)) << other;
+}
 
 TEST_F(EventDesignTest, ComesWithTheEvent) {
     Plan("Event", "Bingo", R"({"args":["1"]})");
