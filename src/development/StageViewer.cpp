@@ -8,7 +8,9 @@
 #include "design/puzzle/PuzzleObjectExchangeDatas.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "design/puzzle/PuzzleStageData.h"
+#include "design/puzzle/StageDatas.h"
 #include "design/puzzle/StageFile.h"
+#include "design/puzzle/StageIDHelper.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/files/Log.h"
 #include "engine/objects/Instantiate.h"
@@ -20,7 +22,7 @@
 
 namespace {
 
-constexpr int32_t FirstCity = 1000; // its stages follow from here
+constexpr int32_t CitySize = 1000, Cities = 3;
 
 template <class T>
 Task<Shared<T>> Load(Text address) {
@@ -35,14 +37,24 @@ Task<Shared<T>> LoadStageFile(Text address) {
     co_return nullptr;
 }
 
+// The number of the definition that the stage plays.
+Task<int32_t> FindDefinition(int32_t stage) {
+    const int32_t city = std::max(stage / CitySize, 1);
+    if (city > Cities) co_return stage;
+    const Shared<TextAsset> table = co_await Load<TextAsset>(Format(StageDatas::BLTIN_ADDRESS_FORMAT, city));
+    const int32_t id = StageIDHelper::OrderIDToStageID(city, stage % CitySize);
+    const Shared<PuzzleStage> found = table ? StageDatas::Deserialize(table->Content())->GetPuzzleStage(id) : nullptr;
+    co_return found ? found->stagedataid : stage;
+}
+
 } // namespace
 
 Task<Ref<SceneObject>> StageViewer::Show(int32_t stage) {
     const Text exchange = "BLTIN_PuzzleObjectExchangeData";
     PuzzleObjects::SetTable(co_await Load<PuzzleObjectDatas>("BLTIN_PuzzleObjectData"));
     ResManager::Instance()->Replace(exchange, co_await Load<PuzzleObjectExchangeDatas>(exchange));
-    if (stage < FirstCity) stage += FirstCity;
-    const auto definition = co_await LoadStageFile<PuzzleStageData>(Format("StageData{0:D6}", stage));
+    const int32_t number = co_await FindDefinition(stage);
+    const auto definition = co_await LoadStageFile<PuzzleStageData>(Format("StageData{0:D6}", number));
     if (!definition) co_return nullptr;
     definition->Initialize();
     const auto board =

@@ -6,8 +6,8 @@
 
 // Opens a stage without the rest of the game, to be played with the mouse:
 //     build/tavro --show=PuzzleScene --stage=12
-// Stages of other cities have their numbers from 2001 or 3001 on. It has no displays, and goes on when it is won or
-// lost.
+// Stages of other cities have their numbers from 2001 or 3001 on, and those of no city their own ones. It has no
+// displays, and goes on when it is won or lost.
 namespace StageViewer {
 
 inline constexpr std::string_view SceneName = "PuzzleScene";
