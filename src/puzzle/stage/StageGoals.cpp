@@ -5,6 +5,7 @@
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/PieceCounts.h"
+#include "puzzle/board/Refill.h"
 #include "puzzle/define/Tables.h"
 #include "puzzle/gimmicks/Gimmicks.h"
 #include "puzzle/stage/PuzzleAdapterBase.h"
@@ -24,6 +25,7 @@ void StageGoals::SetUp() {
     if (!stage) return;
     for (const auto& condition : stage->GetClearConditions(mPG.Counts->GetConditionIndex()))
         mPOConditionKindNeedNums[static_cast<int32_t>(condition->ConditionKind)] = condition->NeedNum;
+    mPG.Spawns->mIsTraceStage = IsWanted(PO_CONDITION_KIND::TRACE);
 }
 
 int32_t StageGoals::Left(PO_CONDITION_KIND goal) const {
