@@ -1,5 +1,5 @@
 #include "BoardTest.h"
-
+#include "app/StageContext.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
@@ -7,10 +7,15 @@
 #include "puzzle/board/MoveSearch.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/special/SpecialSelection.h"
+#include "puzzle/stage/StageScore.h"
 
 #include <chrono>
 
 namespace {
+
+using namespace Define::Puzzle;
+
+enum class Picture { None, Frames, Views }; // none at all, as when a player doesn't wait for the end
 
 // Moves whatever comes under the finger, and taps special pieces.
 struct CarelessPlayerTest : BoardTest {
@@ -18,14 +23,30 @@ struct CarelessPlayerTest : BoardTest {
     int32_t Dice(int32_t sides) { return static_cast<int32_t>(Player.Next() % static_cast<uint32_t>(sides)); }
 
     void Act();
-    void Play(int32_t board, int32_t seed, int32_t turns);
+    void Enchant();
+    // Gives the board after each turn.
+    List<Text> Play(int32_t board, int32_t seed, int32_t turns, Picture picture);
+    void PlayAll(Picture picture);
 };
 
+// Makes two special pieces side by side, as the boosters before a stage could.
+void CarelessPlayerTest::Enchant() {
+    constexpr PO_KIND Kinds[] = {PO_KIND::ROCKET_H, PO_KIND::ROCKET_V, PO_KIND::BOMB, PO_KIND::BOOMERANG,
+                                 PO_KIND::HORN_G};
+    const PieceList pieces = Game->Cells->GetPuzzleObjectsTouchable();
+    if (pieces.IsEmpty()) return;
+    PuzzleObject* piece = pieces[Dice(pieces.Count())];
+    for (PuzzleObject* one : {piece, At(piece->mBoardPos.x + 1, piece->mBoardPos.y)})
+        if (one && one->IsColor && one->IsStay())
+            one->OnChangeKindRequest({.Kind = Kinds[Dice(5)], .mCrushReason = CRUSHREASON::PREBOOSTER});
+    Rest();
+}
+
 void CarelessPlayerTest::Act() {
+    if (Dice(5) == 0) Enchant();
     const PieceList specials = Game->Selection->GetCanUseSPPOs(), pieces = Game->Cells->GetPuzzleObjectsTouchable();
     if (!specials.IsEmpty() && Dice(4) == 0) {
-        PuzzleObject* piece = specials[Dice(specials.Count())];
-        const Vector2Int at = piece->mBoardPos;
+        const Vector2Int at = specials[Dice(specials.Count())]->mBoardPos;
         if (Tap(at)) Tap(at);
         return;
     }
@@ -38,8 +59,11 @@ void CarelessPlayerTest::Act() {
     }
 }
 
-void CarelessPlayerTest::Play(int32_t board, int32_t seed, int32_t turns) {
+List<Text> CarelessPlayerTest::Play(int32_t board, int32_t seed, int32_t turns, Picture picture) {
     SCOPED_TRACE(testing::Message() << "board " << board << ", seed " << seed);
+    List<Text> course = List<Text>::Empty();
+    GetStageContext().PuzzleSkip = picture == Picture::None;
+    if (picture == Picture::Views && !Game) Show();
     Player.SetSeed(seed);
     PuzzleUtil::SetRandomSeed(seed);
     Stage = New<PuzzleStageData>();
@@ -47,22 +71,38 @@ void CarelessPlayerTest::Play(int32_t board, int32_t seed, int32_t turns) {
     Stage->Colornum = 3 + Dice(4);
     Load(board);
     Rest();
+    EXPECT_EQ(static_cast<bool>(Game->Cells->mPObjList[0]->mGO), picture == Picture::Views);
     for (int32_t turn = 0; turn < turns && !HasFailure(); ++turn) {
         Act();
         Rest();
-        ASSERT_EQ(Faults(), "") << "after turn " << turn << "\n" << Drawing().View();
+        EXPECT_EQ(Faults(), "") << "after turn " << turn << "\n" << Drawing().View();
+        course.Add(Drawing() + "\n" + std::to_string(Game->Score->mScore));
     }
+    return course;
 }
 
-// FUZZ_SECONDS asks for more.
-TEST_F(CarelessPlayerTest, FindsNothing) {
+void CarelessPlayerTest::PlayAll(Picture picture) {
     using Clock = std::chrono::steady_clock;
     const char* seconds = std::getenv("FUZZ_SECONDS");
     const auto end = Clock::now() + std::chrono::duration<double>(seconds ? std::atof(seconds) : 1);
     const List<int32_t> boards = Boards();
     ASSERT_FALSE(boards.IsEmpty());
     for (int32_t game = 0; (game < boards.Count() || Clock::now() < end) && !HasFailure(); ++game)
-        Play(boards[game % boards.Count()], game, 30);
+        Play(boards[game % boards.Count()], game, 20, picture);
+}
+
+// FUZZ_SECONDS asks for more.
+TEST_F(CarelessPlayerTest, FindsNothing) { PlayAll(Picture::None); }
+TEST_F(CarelessPlayerTest, FindsNothingInWhatIsSeen) { PlayAll(Picture::Views); }
+
+TEST_F(CarelessPlayerTest, PlaysTheSameGameWithAndWithoutAPicture) {
+    for (const int32_t board : {1, 7, 12}) {
+        const List<Text> course = Play(board, board, 15, Picture::None);
+        EXPECT_EQ(Play(board, board, 15, Picture::Frames), course);
+        Game = nullptr;
+        EXPECT_EQ(Play(board, board, 15, Picture::Views), course);
+        Game = nullptr;
+    }
 }
 
 } // namespace

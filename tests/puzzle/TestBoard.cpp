@@ -13,6 +13,8 @@
 #include "engine/assets/TextAsset.h"
 #include "engine/files/Folders.h"
 #include "engine/files/Setting.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/Template.h"
 #include "engine/text/Format.h"
 #include "engine/text/Split.h"
 #include "puzzle/PuzzleUtil.h"
@@ -21,6 +23,7 @@
 #include "puzzle/board/BoardTick.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/stage/StageFlow.h"
+#include "puzzle/stage/StageScene.h"
 
 using namespace Define::Puzzle;
 
@@ -69,6 +72,12 @@ TestBoard::TestBoard(Driver& driver, int32_t seed) : Stage(New<PuzzleStageData>(
     Stage->MoveLimit = 1000;
 }
 
+void TestBoard::Show() {
+    const Task<> loading = StartProcessTask(StageScene::LoadViews());
+    m_Driver.RunUntil([&] { return !loading.IsRunning(); }, 10000);
+    Game = Instantiate(::Load<Template>(m_Driver, "PuzzleRoot")->Root())->GetComponent<PuzzleGame>(Search::Below);
+}
+
 void TestBoard::Draw(const Text& drawing) {
     List<Text> lines = Split(drawing.View(), "\n");
     for (const auto& known : Letters) {
@@ -102,7 +111,9 @@ bool TestBoard::Begin(const Shared<BoardParameterData>& board) {
         Stage->mNewClearConditions.Add(New<PuzzleStageData::ConditionListWrapper>())->mClearConditions.Add(never);
     }
     if (!Game) Game = SceneObject::Create("PuzzleGame")->AddComponent<PuzzleGame>();
-    return Game->Flow->CreateStage(board);
+    const bool isPlayable = Game->Flow->CreateStage(board);
+    if (const Ref<StageScene> scene = Game->GetComponent<StageScene>()) scene->PlaceBoard();
+    return isPlayable;
 }
 
 PuzzleObject* TestBoard::At(int32_t x, int32_t y, PO_LAYER layer) const {

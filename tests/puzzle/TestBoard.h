@@ -23,6 +23,8 @@ public:
     Shared<PuzzleStageData> Stage;
     Ref<PuzzleGame> Game;
 
+    // From now on with its scene and the views of the pieces; before the first board.
+    void Show();
     // As a .board file (BoardFile.h), in which these letters are known: w g b o p for the colours, W G B O P for their
     // horns, - and | for rockets, * for a bomb and % for a boomerang. What is drawn stays as it is, if it leaves a
     // move.

@@ -54,8 +54,8 @@ void BoardTick::UpdatePuzzleObjects(float deltatime) {
 }
 
 void BoardTick::UpdatePuzzleObjectGO() {
-    if (GetStageContext().PuzzleSkip) return;
     mIsPuzzleMoveSomething = false;
+    if (GetStageContext().PuzzleSkip) return;
     for (PuzzleObject* piece : mPG.Cells->mPObjList) {
         if (piece->mDestroyed || !piece->mGO) continue;
         mIsPuzzleMoveSomething |= piece->mGO->UpdatePosition(false);

@@ -127,7 +127,8 @@ void StageFlow::Update() {
         do Step();
         while (!IsAtRest() && ++steps < MostSteps);
         if (steps == MostSteps) Log::Error("The stage doesn't come to rest:\n" + mPG.Tick->WhatHoldsUp());
-        return mPG.Effects->Update(Time::Delta());
+        mPG.Effects->Update(Time::Delta());
+        return;
     }
     // All steps are of one length, so that a board comes out the same whatever the screen's rate.
     m_Due += Time::Delta() / StepTime;
@@ -165,7 +166,8 @@ bool StageFlow::IsBoardSettled() const {
 
 bool StageFlow::IsAtRest() const {
     return mState == STATE::NORMAL && IsBoardSettled() && !mPG.Placement->mBoardDirty &&
-           !mPG.Placement->mNeedCheckShuffle && !mPG.Turns->IsTurnProcessStart() && !mPG.Turns->IsRunning();
+           !mPG.Placement->mNeedCheckShuffle && !mPG.Turns->IsTurnProcessStart() && !mPG.Turns->IsRunning() &&
+           mPG.Input->mInputSpanTime <= 0 && !mPG.Tick->mIsPuzzleMoveSomething;
 }
 
 void StageFlow::StateNormal() {
