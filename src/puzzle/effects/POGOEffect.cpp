@@ -61,6 +61,7 @@ void POGOEffect::CopyFromPOGO(PuzzleObjectGO& pgo, bool insteadeffect, bool shad
         if (Instead) Instead->SetActive(insteadeffect);
         if (Picture) {
             SetDisplay(SpriteCollect ? SpriteCollect : pgo.ShownPicture());
+            Picture->SetColor(Color::White);
             Picture->SetSortingOrder(SortingOrder);
             Picture->SetEnabled(!insteadeffect);
         }
@@ -70,6 +71,20 @@ void POGOEffect::CopyFromPOGO(PuzzleObjectGO& pgo, bool insteadeffect, bool shad
     place->SetLocalPosition(from->LocalPosition());
     place->SetLocalRotation(from->LocalRotation());
     place->SetLocalScale(m_Size = from->LocalScale());
+}
+
+void POGOEffect::CopyFromPicture(const SpriteRenderer& picture) {
+    if (Instead) Instead->SetActive(false);
+    if (Shadow) Shadow->SetEnabled(false);
+    if (Picture) {
+        Picture->SetSprite(picture.GetSprite());
+        Picture->SetColor(picture.GetColor());
+        Picture->SetEnabled(true);
+    }
+    const Ref<Transform> from = picture.GetTransform(), place = GetTransform();
+    place->SetPosition(from->Position());
+    place->SetRotation(from->Rotation());
+    place->SetLocalScale(m_Size = from->WorldScale());
 }
 
 void POGOEffect::SetDisplay(const Shared<Sprite>& baseSprite) {

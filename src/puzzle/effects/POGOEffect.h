@@ -45,6 +45,8 @@ public:
 
     // Its look and its place. In place of the look there may be a glow.
     void CopyFromPOGO(PuzzleObjectGO& pgo, bool insteadeffect = false, bool shadow = false);
+    // The same of a single picture, wherever it stands.
+    void CopyFromPicture(const SpriteRenderer& picture);
     void SetDisplay(const Shared<Sprite>& baseSprite);
     // The handler hears of the end once, also when it is missing.
     void ChangeAnime(POEFFECT_ANIMIDX animidx, const Event& cb = {}, bool force = false);

@@ -1,8 +1,10 @@
 // Pieces that become something else, and what machines throw onto the board.
 #include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
+#include "assets/SoundManager.h"
 #include "design/DesignTables.h"
 #include "design/puzzle/CustomCurves.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/objects/Transform.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/effects/POGOEffect.h"
@@ -51,4 +53,22 @@ void PieceEffects::MakeCookiePotScatterEffect(PuzzleObject& piece, const Text& s
     // It comes nearer on its way.
     copy->Fly({{.Seconds = timeMove, .Anime = ID::WAIT, .To = target, .Bend = {0, 0.75f, -5}, .Speed = Ease::Linear},
                {.Seconds = timeWaitAfterMove}});
+}
+
+void PieceEffects::MakePieNibbleEffect(PuzzleObject& pie, const SpriteRenderer& slice) {
+    if (!Shows(pie)) return;
+    const auto copy =
+        pie.mPG.Effects->CreatePuzzlePoolObject(Key::POGOEffectPieNibble, nullptr, {}).As<POGOEffect>();
+    if (!copy) return;
+    copy->CopyFromPicture(slice);
+    constexpr float Rising = 0.35f, Bite = 0.17f;
+    const Vector3 up = copy->GetTransform()->LocalPosition() + Vector3(0, 0.9f, 0);
+    copy->Fly({{.Seconds = Rising, .To = up, .Speed = Ease::OutBack, .Scale = 1.15f},
+               {.Seconds = Bite, .Speed = Ease::InBack, .Scale = 0.8f, .Trail = true},
+               {.Seconds = Bite, .Speed = Ease::InBack, .Scale = 0.45f},
+               {.Seconds = Bite, .Speed = Ease::InBack, .Scale = 0.05f}});
+    const auto chew = [](PuzzleGame&, const PuzzleEffects::Later&) {
+        SoundManager::Instance()->Play(Key::RC_SE_228, {.Volume = 70});
+    };
+    pie.mPG.Effects->ShowLater({.Delay = Rising, .Show = chew});
 }

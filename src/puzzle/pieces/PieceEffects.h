@@ -3,6 +3,10 @@
 #include "engine/async/Callback.h"
 #include "puzzle/pieces/PieceRequests.h"
 
+namespace engine {
+class SpriteRenderer;
+}
+
 // What a piece shows when something happens to it. Without a view it shows nothing, but what a flight brings is there
 // at the same moment of the stage's clock, and every handler is called.
 namespace PieceEffects {
@@ -39,6 +43,8 @@ void MakeChangeSPPieceEffect(PuzzleObject& piece, bool se);
 void MakeMaterialEffect(PuzzleObject& piece, Vector3 target, float time, bool inhaled);
 void MakeCookiePotScatterEffect(PuzzleObject& piece, const Text& spriteName, Vector3 target, float timeMove,
                                 float timeWaitAfterMove);
+// A slice that a pie loses is eaten in the air.
+void MakePieNibbleEffect(PuzzleObject& pie, const engine::SpriteRenderer& slice);
 
 void TrailEffect(PuzzleObject& piece, bool isOn);
 // The glow of pieces that are chosen, or that mix with a chosen one.
