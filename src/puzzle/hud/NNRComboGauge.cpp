@@ -108,8 +108,8 @@ void NNRComboGauge::TurnPointer(float seconds) {
     }
     // A third of the way in each frame, of which there are 60 a second.
     const bool isThere = std::abs(left) < 1;
-    m_Rolling10NowAngle = isThere ? m_Rolling10TargetAngle
-                                  : m_Rolling10NowAngle + left * (1 - std::pow(2 / 3.0f, seconds * 60));
+    m_Rolling10NowAngle =
+        isThere ? m_Rolling10TargetAngle : m_Rolling10NowAngle + left * (1 - std::pow(2 / 3.0f, seconds * 60));
     if (!m_Rolling10Selected) return;
     const Ref<Transform> pointer = m_Rolling10Selected->GetTransform();
     const Vector3 angles = pointer->LocalEulerAngles();

@@ -24,7 +24,7 @@ public:
     void HideTimer() { Turn(false, false); }
     void ShowText() { Turn(true, true); }
     void HideText() { Turn(false, true); }
-    void SetFill(float fill); // 0 to 1
+    void SetFill(float fill);            // 0 to 1
     void SetCampaignTwice(float effect); // 0 for none
     void HideCampaignTwice() { SetCampaignTwice(0); }
 

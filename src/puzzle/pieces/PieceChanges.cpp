@@ -57,8 +57,7 @@ void PieceEffects::MakeCookiePotScatterEffect(PuzzleObject& piece, const Text& s
 
 void PieceEffects::MakePieNibbleEffect(PuzzleObject& pie, const SpriteRenderer& slice) {
     if (!Shows(pie)) return;
-    const auto copy =
-        pie.mPG.Effects->CreatePuzzlePoolObject(Key::POGOEffectPieNibble, nullptr, {}).As<POGOEffect>();
+    const auto copy = pie.mPG.Effects->CreatePuzzlePoolObject(Key::POGOEffectPieNibble, nullptr, {}).As<POGOEffect>();
     if (!copy) return;
     copy->CopyFromPicture(slice);
     constexpr float Rising = 0.35f, Bite = 0.17f;

@@ -75,7 +75,11 @@ Ref<POGOEffect> Copy(const PuzzleObject& piece, int32_t key) {
 void KnockOff(const Ref<POGOEffect>& copy, Vector3 target) {
     copy->Fly({{.Seconds = PuzzleObject::COLLECTS_TIME_DAMAGE, .Anime = ID::DAMAGE},
                {.Seconds = PuzzleObject::COLLECTS_TIME_FLOAT, .Anime = ID::FLOAT},
-               {.Seconds = PuzzleObject::COLLECTS_TIME_MOVE, .Anime = ID::FLOATWAIT, .To = target, .Scale = 0.7f, .Trail = true}});
+               {.Seconds = PuzzleObject::COLLECTS_TIME_MOVE,
+                .Anime = ID::FLOATWAIT,
+                .To = target,
+                .Scale = 0.7f,
+                .Trail = true}});
 }
 
 } // namespace
@@ -144,7 +148,13 @@ float PieceEffects::MakeCollectBurrowletEffect(PuzzleObject& piece) {
     constexpr float Jump = 0.3f, Start = 0.08f;
     const float time = Distance(from, to) / 25 + 0.75f;
     copy->Fly({{.Seconds = Jump + Start, .Anime = ID::FLOAT},
-               {.Seconds = time, .Anime = ID::FLOATWAIT, .To = to, .Bend = {0, 2.5f, 0}, .Speed = Ease::Linear, .Turn = 45, .Trail = true},
+               {.Seconds = time,
+                .Anime = ID::FLOATWAIT,
+                .To = to,
+                .Bend = {0, 2.5f, 0},
+                .Speed = Ease::Linear,
+                .Turn = 45,
+                .Trail = true},
                {.Seconds = 0.1f, .Scale = 0.2f}});
     return time + Jump;
 }
@@ -164,8 +174,9 @@ void PieceEffects::MakeCollectWispfinchGreenEffect(PuzzleObject& piece) {
     const Ref<SceneObject> counter = game.Hud->GetMoveNumObject();
     const auto copy = counter ? Copy(piece, Key::POGOEffectWispfinchGreen) : nullptr;
     if (!copy) return;
-    copy->Fly({{.Seconds = PuzzleObject::COLLECTS_TIME_FLOAT, .Anime = ID::FLOAT, .Trail = true},
-               {.Seconds = flight, .Anime = ID::FLOATWAIT, .To = game.Camera->PlaceOf(counter), .Speed = Ease::InCubic}});
+    copy->Fly(
+        {{.Seconds = PuzzleObject::COLLECTS_TIME_FLOAT, .Anime = ID::FLOAT, .Trail = true},
+         {.Seconds = flight, .Anime = ID::FLOATWAIT, .To = game.Camera->PlaceOf(counter), .Speed = Ease::InCubic}});
 }
 
 void PieceEffects::MakeCollectWispfinchRedEffect(PuzzleObject& piece) {

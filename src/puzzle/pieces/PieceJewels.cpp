@@ -25,8 +25,8 @@ void PieceEffects::MakeJewelEffect(PuzzleObject& piece, int32_t num) {
         const auto after = static_cast<float>(num - made);
         game.Hud->AddGetJewelDisplayAddNums(1, after * Between + Flight);
         const Vector3 at = from + Vector3(after, static_cast<float>(made), 0) * Apart;
-        const auto jewel =
-            game.Effects->CreatePuzzlePoolObject(AddressableKeyEnum::Ef_Collect_Jem, nullptr, at).As<PuzzleEffectJewel>();
+        const auto jewel = game.Effects->CreatePuzzlePoolObject(AddressableKeyEnum::Ef_Collect_Jem, nullptr, at)
+                               .As<PuzzleEffectJewel>();
         if (jewel) jewel->Fly(game, {.Icon = icon, .Delay = after * Between, .Seconds = Flight, .Turning = turning});
     }
 }

@@ -1,0 +1,100 @@
+#include "BoardTest.h"
+#include "app/StageContext.h"
+#include "assets/AddressableKeyEnum.h"
+#include "assets/ResManager.h"
+#include "engine/objects/Scene.h"
+#include "engine/objects/Template.h"
+#include "engine/objects/Transform.h"
+#include "puzzle/effects/CrushEffects.h"
+#include "puzzle/effects/PuzzleEffectFlight.h"
+#include "puzzle/effects/PuzzleEffects.h"
+#include "puzzle/pieces/PieceEffects.h"
+#include "puzzle/pieces/PieceViews.h"
+#include "puzzle/pieces/PuzzleObject.h"
+#include "puzzle/special/SpecialMix.h"
+#include "puzzle/stage/StageFlow.h"
+#include "puzzle/stage/StageScore.h"
+
+namespace Key = AddressableKeyEnum;
+
+struct PieceEffectsTest : BoardTest {
+    PieceEffectsTest() {
+        Draw(
+            "wgbo\n"
+            "gbow\n"
+            "bowg\n"
+            "owgb");
+        Game->Views->mPuzzleObjectParent = Pieces;
+    }
+
+    template <class T>
+    static void AddTemplate(const char* address) {
+        const Ref<SceneObject> root = SceneObject::Create(address);
+        root->AddComponent<T>();
+        Scenes::Move(root, Scenes::Templates());
+        ResManager::Instance()->Replace(address, New<Template>(root));
+    }
+
+    Ref<SceneObject> Pieces = SceneObject::Create("Pieces");
+};
+
+// Some count what is under way, and a count that never comes back holds the board up.
+TEST_F(PieceEffectsTest, WhoeverWaitsForAnEffectHearsOfItEvenIfThereIsNone) {
+    AddTemplate<PuzzlePoolObject>("Ef_Bomb");
+    int32_t ended = 0;
+    const auto create = [&](int32_t key) {
+        return Game->Effects->CreatePuzzlePoolObject(key, nullptr, {}, {Process, [&] { ++ended; }});
+    };
+    EXPECT_FALSE(create(Key::EF_Horn)) << "its template is missing";
+    EXPECT_EQ(ended, 1);
+    GetStageContext().PuzzleSkip = true;
+    EXPECT_FALSE(create(Key::Ef_Bomb));
+    EXPECT_EQ(ended, 2);
+    GetStageContext().PuzzleSkip = false;
+    const Ref<PuzzlePoolObject> bomb = create(Key::Ef_Bomb);
+    ASSERT_TRUE(bomb);
+    EXPECT_EQ(ended, 2);
+    bomb->DestroyObject();
+    EXPECT_EQ(ended, 3);
+    EXPECT_EQ(create(Key::Ef_Bomb), bomb) << "it serves again";
+}
+
+TEST_F(PieceEffectsTest, ARocketStopsAtWhatStopsIt) {
+    AddTemplate<PuzzleEffectFlight>("Ef_Rocket_Stoppable");
+    At(4, 2)->mIsCutOffRocket = true;
+    Game->Crushes->MakeStripeHEffect({1, 2}, false, false);
+    const auto rockets = Pieces->GetComponents<PuzzleEffectFlight>(Search::Below);
+    ASSERT_EQ(rockets.Count(), 2) << "to the right and to the left";
+    const float start = rockets[0]->GetTransform()->LocalPosition().x;
+    Frames(60);
+    EXPECT_NEAR(rockets[0]->GetTransform()->LocalPosition().x, start + 3, 0.001f);
+    EXPECT_NEAR(rockets[1]->GetTransform()->LocalPosition().x, start - 25, 0.001f);
+}
+
+// The moves that a bird brings come at the same moment of the stage, seen or not.
+TEST_F(PieceEffectsTest, WhatAFlightBringsComesWithoutAPictureToo) {
+    PieceEffects::MakeCollectWispfinchGreenEffect(*At(1, 1));
+    const int32_t moves = Game->Score->moveNum;
+    EXPECT_EQ(Game->Score->mRecoveryMoveNum, 3) << "the stage isn't lost yet";
+    Frames(100);
+    EXPECT_EQ(Game->Score->moveNum, moves + 3);
+    EXPECT_EQ(Game->Score->mRecoveryMoveNum, 0);
+
+    PieceEffects::MakeCollectWispfinchGreenEffect(*At(1, 1));
+    Game->Flow->mClinchedWin = true;
+    Frames(100);
+    EXPECT_EQ(Game->Score->moveNum, moves + 3) << "a stage that is won needs none";
+
+    bool isLoaded = false;
+    PieceEffects::MakeCollectNekoCannonBallEffect(*At(1, 1), {Process, [&] { isLoaded = true; }});
+    EXPECT_TRUE(isLoaded) << "there is no cannon";
+}
+
+TEST_F(PieceEffectsTest, MatchesWaitForAMixAsLongAsItLasts) {
+    PieceEffects::MakeMirrorBallxMirrorBallEffect(*At(2, 2));
+    EXPECT_TRUE(Game->Mixes->IsExistSPMixEffect());
+    Frames(50);
+    EXPECT_TRUE(Game->Mixes->IsExistSPMixEffect());
+    Frames(100);
+    EXPECT_FALSE(Game->Mixes->IsExistSPMixEffect());
+}
