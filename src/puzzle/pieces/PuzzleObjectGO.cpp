@@ -13,6 +13,7 @@
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardInput.h"
 #include "puzzle/board/BoardLayout.h"
+#include "puzzle/define/Motion.h"
 #include "puzzle/define/Tables.h"
 #include "puzzle/effects/PuzzleEffects.h"
 #include "puzzle/effects/PuzzlePoolObject.h"
@@ -94,9 +95,22 @@ bool PuzzleObjectGO::UpdatePosition(bool isForce) {
     // Most pieces rest; what has not changed is not handed on.
     if (isForce || at != m_ShownAt) place->SetLocalPosition(m_ShownAt = at);
     if (isForce || scale != m_ShownScale) place->SetLocalScale(m_ShownScale = scale);
+    // A new piece is set up on its generator, far from its cell.
+    if (isForce) m_Emerged = piece.mCreateBgObj && Distance(piece.localPosition, piece.CellCoords()) > 0.5f ? 0 : 1;
+    if (isForce || m_Emerged < 1) Emerge();
     const bool hasMoved = isForce || (piece.localPosition - mPosLogicOld).LengthSquared() >= 1e-10f;
     mPosLogicOld = piece.localPosition;
     return hasMoved;
+}
+
+// Generators lie outside the board, where nothing is to be seen of the pieces.
+void PuzzleObjectGO::Emerge() {
+    constexpr float Hidden = 0.3f, Fading = 0.45f; // cells on its way
+    const PuzzleBgObject* from = mLogic->mCreateBgObj;
+    const Vector3 way = from ? mLogic->localPosition - mLogic->mPG.Cells->GetDefaultCoords(from->mBoardPos) : Vector3();
+    const float passed = from ? Dot(way, GravityV3Tbl[static_cast<int32_t>(from->mGravityDir)]) : 1;
+    m_Emerged = std::clamp((passed - Hidden) / Fading, 0.0f, 1.0f);
+    ShowPose();
 }
 
 void PuzzleObjectGO::UpdatePOGO() {
@@ -214,7 +228,7 @@ void PuzzleObjectGO::ShowPose() {
         mBaseTransform->SetLocalScale({pose.Scale.x, pose.Scale.y, 1});
         mBaseTransform->SetLocalEulerAngles({0, 0, pose.Turn});
     }
-    if (mBaseSpriteRender) mBaseSpriteRender->SetColor({1, 1, 1, pose.Alpha});
+    if (mBaseSpriteRender) mBaseSpriteRender->SetColor({1, 1, 1, pose.Alpha * m_Emerged});
 }
 
 void PuzzleObjectGO::AnimatorEnable(bool enable) {

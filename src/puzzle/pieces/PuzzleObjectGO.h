@@ -88,6 +88,7 @@ protected:
 
 private:
     void ShowPose();
+    void Emerge();
     void ReportEnd(const PieceAnime* of);
     void Shine(Ref<PuzzlePoolObject>& effect, bool enable, int32_t key, const Ref<Transform>& on);
 
@@ -101,5 +102,6 @@ private:
     Ref<PuzzlePoolObject> mPreSPMixEffect, mSPSelectEffect, mChangeSelectEffect;
     Vector3 mPosLogicOld, m_ShownAt, m_ShownScale;
     float m_LightPower = 1;
+    float m_Emerged = 1; // how much of it shows yet; below 1 as long as it comes out of its generator
     DESCRIBED(PuzzleObjectGO);
 };

@@ -35,8 +35,10 @@ void StageScene::OnAwake() {
 // The layers of the board lie at different depths, but above each other: the camera sees no perspective. When it comes
 // nearer it sees less instead.
 void StageScene::OnLateUpdate() {
-    constexpr float Height = 11.2f, Width = 10.2f; // in cells, of what always fits into the window
-    const float aspect = MainCamera->Aspect(), half = std::max(Height, Width / aspect) / 2;
+    constexpr Vector2 Margin(1.2f, 2.2f), Smallest(7, 8.4f); // in cells; pieces don't grow without end
+    const Vector2 seen = m_Board + Margin;
+    const float aspect = MainCamera->Aspect();
+    const float half = std::max(std::max(seen.y, Smallest.y), std::max(seen.x, Smallest.x) / aspect) / 2;
     const float nearness = -MainCamera->GetTransform()->LocalPosition().z / m_Distance;
     MainCamera->SetOrthographicSize(half * std::max(nearness, 0.1f));
     if (!Background || !Background->GetSprite()) return;
@@ -46,8 +48,9 @@ void StageScene::OnLateUpdate() {
 }
 
 void StageScene::PlaceBoard() {
-    const Vector2 middle = GetComponent<PuzzleGame>()->Cells->Phase().bi_center;
-    const Vector3 at(5 - middle.x, 5 - middle.y, 0);
+    const BoardCells::BoardPhaseData& phase = GetComponent<PuzzleGame>()->Cells->Phase();
+    const Vector3 at(5 - phase.bi_center.x, 5 - phase.bi_center.y, 0);
+    m_Board = Vector2(phase.bi_plcableIdxArea.Max() - phase.bi_plcableIdxArea.Min()) + Vector2::One;
     Pieces->SetLocalPosition(at);
     BgGrid->SetLocalPosition(at);
 }

@@ -29,6 +29,7 @@ private:
     Ref<TileMap> BgTilemap;
     Ref<BoxCollider> HitPanel;
     Ref<SpriteRenderer> Background;
-    float m_Distance = 0; // of the camera, where it belongs
+    Vector2 m_Board{9, 9}; // how many cells it has
+    float m_Distance = 0;  // of the camera, where it belongs
     DESCRIBED(StageScene);
 };
