@@ -105,9 +105,7 @@ void Hints::CreateAppealSpHint(bool isUseBackup) {
     Vector2Int cell = info->TriggerPOSwapPos;
     if (info->AppealSpKind == APPEAL_KIND::THREE_H_C) ++cell.x;
     if (info->AppealSpKind == APPEAL_KIND::THREE_V_C) ++cell.y;
-    Vector3 at = mPG.Cells->GetDefaultCoords(cell);
-    at.z = -10;
-    m_Effect = mPG.Views->ShowHint(shape.Effect, at, shape.Degrees);
+    m_Effect = mPG.Views->ShowHint(shape.Effect, Vector2(mPG.Cells->GetDefaultCoords(cell)), shape.Degrees);
 }
 
 void Hints::ResetAppealSpHint(bool isDeleteBackup) {

@@ -93,6 +93,11 @@ Ref<SceneObject> PieceViews::Place(int32_t key, Vector3 at, float degrees) {
     return made;
 }
 
+// It lies right below the pieces.
+Ref<SceneObject> PieceViews::ShowHint(int32_t effect, Vector2 at, float degrees) {
+    return Place(effect, {at.x, at.y, -0.55f}, degrees);
+}
+
 void PieceViews::HideHint(const Ref<SceneObject>& hint) {
     constexpr float Fading = 0.15f;
     TweenScale(hint->GetTransform(), 0, Fading).SetEase(Ease::InQuad).OnComplete(hint, [hint] { Destroy(hint); });

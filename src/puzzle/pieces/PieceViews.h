@@ -33,7 +33,7 @@ public:
     // A copy of a loaded template among the pieces, or none.
     Ref<SceneObject> Place(int32_t key, Vector3 at, float degrees = 0);
     // The shape of a move that the player could make.
-    Ref<SceneObject> ShowHint(int32_t effect, Vector3 at, float degrees) { return Place(effect, at, degrees); }
+    Ref<SceneObject> ShowHint(int32_t effect, Vector2 at, float degrees);
     void HideHint(const Ref<SceneObject>& hint);
 
 private:

@@ -1,0 +1,97 @@
+#include "app/StageContext.h"
+#include "assets/AddressablePseudo.h"
+#include "development/StageViewer.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/DrawList.h"
+#include "engine/draw/Gpu.h"
+#include "engine/files/Folders.h"
+#include "engine/files/Setting.h"
+#include "engine/input/Input.h"
+#include "engine/objects/Transform.h"
+#include "engine/testing/GameTest.h"
+#include "puzzle/PuzzleGame.h"
+#include "puzzle/PuzzleUtil.h"
+#include "puzzle/board/BoardCells.h"
+#include "puzzle/board/BoardInput.h"
+#include "puzzle/board/Hints.h"
+#include "puzzle/pieces/PieceViews.h"
+#include "puzzle/pieces/PuzzleObject.h"
+#include "puzzle/pieces/PuzzleObjectGO.h"
+
+using Define::Puzzle::PO_LAYER;
+
+struct CountingGpu : Gpu {
+    int Calls = 0, Most = 0;
+
+    bool Draws() const override { return true; }
+    void Draw(DrawList& list) override {
+        list.Finish();
+        Calls += static_cast<int>(list.Batches().size());
+    }
+    void Present() override { Most = std::max(Most, std::exchange(Calls, 0)); }
+};
+
+struct StageSceneTest : GameTest {
+    void Show(int32_t stage) {
+        Settings::Load(Folders::Package() + "/settings.ini");
+        const Task<> start = StartProcessTask(AddressablePseudo::Instance()->Init());
+        RunUntil([&] { return !start.IsRunning(); }, 10000);
+        PuzzleUtil::SetRandomSeed(1);
+        const auto shown = StartProcessTask(StageViewer::Show(stage));
+        RunUntil([&] { return !shown.IsRunning(); }, 10000);
+        Game = (*shown.Result())->GetComponent<PuzzleGame>(Search::Below);
+    }
+
+    Vector2 OnScreen(Vector2Int cell) const {
+        const Vector3 at = Game->Cells->GetDefaultCoords(cell) + Game->Views->ParentPosition();
+        return Vector2(Game->Views->mCamera->WorldToScreen(at));
+    }
+
+    // Does what the game proposes, with a finger.
+    void Swipe() {
+        const auto& hint = Game->Appeals->mAppealInfoBackup;
+        RunUntil([&] { return hint && Game->Input->HasInput(hint->TriggerPO); });
+        const Vector2Int from = hint->TriggerPO->mBoardPos, to = hint->TriggerPOSwapPos;
+        Input::Press(0, OnScreen(from));
+        Frames();
+        Input::Move(0, OnScreen(to));
+        Frames();
+        Input::Release(0);
+    }
+
+    Ref<PuzzleGame> Game;
+};
+
+TEST_F(StageSceneTest, AFingerMovesThePiecesInTheSameFrameAndTheirViewsFollow) {
+    Show(13);
+    const auto& hint = Game->Appeals->mAppealInfoBackup;
+    RunUntil([&] { return hint && Game->Input->HasInput(hint->TriggerPO); });
+    const PuzzleObject& piece = *hint->TriggerPO;
+    const Vector2Int from = piece.mBoardPos, to = hint->TriggerPOSwapPos;
+    const Vector3 before = piece.mGO->GetTransform()->LocalPosition();
+    Input::Press(0, OnScreen(from));
+    Frames();
+    Input::Move(0, OnScreen(to));
+    Frames();
+    EXPECT_EQ(piece.mBoardPos, to);
+    EXPECT_NE(piece.mGO->GetTransform()->LocalPosition(), before);
+    Input::Release(0);
+    for (int32_t move = 0; move < 5; ++move) Swipe();
+    RunUntil([&] { return hint && Game->Input->HasInput(hint->TriggerPO); });
+    Frames(60);
+    for (const PuzzleObject* each : Game->Cells->mPObjList) {
+        ASSERT_TRUE(each->mGO);
+        EXPECT_EQ(each->mGO->mLogic, each);
+        EXPECT_LT(Distance(Vector2(each->mGO->GetTransform()->LocalPosition()), Vector2(each->CellCoords())), 0.01f);
+    }
+}
+
+TEST_F(StageSceneTest, IsDrawnInAFewCalls) {
+    CountingGpu& gpu = Gpu::Use<CountingGpu>();
+    Show(40);
+    for (int32_t move = 0; move < 8; ++move) Swipe();
+    Frames(120);
+    EXPECT_GT(gpu.Most, 1);
+    EXPECT_LE(gpu.Most, 40);
+    std::printf("most calls %d\n", gpu.Most);
+}
