@@ -1,22 +1,18 @@
 #include "puzzle/stage/StageScene.h"
 
-#include "assets/AddressableKeyEnum.h"
+#include "assets/AddressCatalog.h"
+#include "assets/AddressablePseudo.h"
 #include "assets/ResManager.h"
 #include "engine/colliders/BoxCollider.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/SpriteAtlas.h"
+#include "engine/draw/Sprite.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/draw/TileMap.h"
-#include "engine/objects/Template.h"
 #include "engine/objects/Transform.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardLayout.h"
-#include "puzzle/define/Tables.h"
 #include "puzzle/pieces/PieceViews.h"
-
-using namespace Define::Puzzle;
-namespace Key = AddressableKeyEnum;
 
 COMPONENT(StageScene, FIELD(MainCamera), FIELD(Pieces), FIELD(BgGrid), FIELD(Parked), FIELD(BgTilemap), FIELD(HitPanel),
           FIELD(Background));
@@ -56,21 +52,19 @@ void StageScene::PlaceBoard() {
 }
 
 Task<> StageScene::LoadViews() {
-    Set<int32_t> keys;
-    for (int32_t kind = 0; kind < static_cast<int32_t>(PO_TEMPLATE_KIND::NUM); ++kind)
-        keys.Add(TemplateKindAddresTbl(static_cast<PO_TEMPLATE_KIND>(kind)));
-    for (const int32_t key : {Key::FallPoint, Key::PuzzleObjectGOSpplyBox, Key::WarpInObjectGO, Key::WarpGO,
-                              Key::WarpMask, Key::EfcHintBombCross, Key::EfcHintBombL, Key::EfcHintBombT,
-                              Key::EfcHintBoomerang, Key::EfcHintHone, Key::EfcHintNormal, Key::EfcHintRocket})
-        keys.Add(key);
+    const Text root = "PuzzleRoot";
+    const auto catalog = AddressablePseudo::Instance()->GetCatalogByAddress(root);
+    if (!catalog) co_return;
     const Ref<ResManager> assets = ResManager::Instance();
-    const Shared<int32_t> left = New<int32_t>(keys.Count() + 1);
+    const Shared<int32_t> left = New<int32_t>(1);
     const Callback<> end(assets, [left] { --*left; });
-    const auto load = [&]<class T>(int32_t key, Shared<T>) {
-        assets->AddressableLoadAsset<T>(key, {assets, [left] { --*left; }}, ResManager::CachePriority::Scene,
-                                        {assets, [left] { --*left; }}, end);
-    };
-    load(Key::PuzzleBoardAtlas, Shared<SpriteAtlas>());
-    for (const int32_t key : keys) load(key, Shared<Template>());
+    const Text bundle = catalog->AddressMap[root];
+    for (const auto& asset : catalog->AddressMap) {
+        if (asset.Value != bundle) continue;
+        ++*left;
+        assets->AddressableLoadAsset<Asset>(asset.Key, {assets, [left] { --*left; }}, ResManager::CachePriority::Scene,
+                                            {assets, [left] { --*left; }}, end);
+    }
+    end();
     co_await Until([&left] { return *left == 0; });
 }

@@ -19,7 +19,7 @@ public:
     void OnAwake() override;
     void OnLateUpdate() override;
 
-    // The templates of all pieces and the pictures of the board. What can't be loaded stays invisible.
+    // All that lies in the bundle of the board: pieces, effects, pictures. What can't be loaded stays invisible.
     static Task<> LoadViews();
     void PlaceBoard(); // the present phase in the middle
 
