@@ -39,6 +39,7 @@ struct StageSceneTest : GameTest {
         PuzzleUtil::SetRandomSeed(1);
         const auto shown = StartProcessTask(StageViewer::Show(stage));
         RunUntil([&] { return !shown.IsRunning(); }, 10000);
+        if (!shown.Result()) throw std::runtime_error("the stage could not be loaded");
         Game = (*shown.Result())->GetComponent<PuzzleGame>(Search::Below);
     }
 
@@ -93,5 +94,4 @@ TEST_F(StageSceneTest, IsDrawnInAFewCalls) {
     Frames(120);
     EXPECT_GT(gpu.Most, 1);
     EXPECT_LE(gpu.Most, 40);
-    std::printf("most calls %d\n", gpu.Most);
 }

@@ -37,6 +37,7 @@ void PuzzleObjectGO::OnAwake() {
 
 void PuzzleObjectGO::SetLogic(PuzzleObject* piece) {
     mLogic = piece;
+    m_IsHeld = m_WasSwapping = false;
     nowTemplateKind = piece->Data().TemplateKind;
     // Only warps have masks; without them all can be drawn in one go.
     const SpriteMasking masking = piece->mPG.Layout->HasWarps() ? SpriteMasking::OutsideMasks : SpriteMasking::None;
@@ -89,6 +90,10 @@ bool PuzzleObjectGO::UpdatePosition(bool isForce) {
     Vector3 at = piece.localPosition + piece.mSpring.mPosition + piece.mSlowSpring.mPosition + piece.mShakePosition +
                  piece.mBoundPosition;
     if (piece.mFloatZ > 0) at += piece.mFloatZNormPos * piece.mFloatZ;
+    // Of two that change places, the one in the player's hand passes above.
+    const bool isSwapping = piece.mMoveState == PuzzleObject::MOVE_STATE::MOVE_SWAP;
+    if (std::exchange(m_WasSwapping, isSwapping) && !isSwapping) m_IsHeld = false;
+    if (m_IsHeld && isSwapping) at.z -= 1;
     const Vector3 scale =
         (piece.localScale + piece.mSpringScale.mPosition) * (mLogic->Data().scaleMul * Nearness(at.z));
     at += LayerOffsetTbl[static_cast<int32_t>(piece.mLayer)];
@@ -317,6 +322,7 @@ void PuzzleObjectGO::ChangeSelectEffect(bool enable) {
 
 void PuzzleObjectGO::OnPointerDown(PointerEvent&) {
     if (!mLogic) return;
+    m_IsHeld = true;
     BoardInput& input = *mLogic->mPG.Input;
     if (input.HasInput(mLogic)) mLogic->ChangeAppealAnime(static_cast<int32_t>(PO_ANIMIDX::TAP)); // it is felt at once
     input.OnDownPuzzleObject(mLogic);
