@@ -10,6 +10,10 @@ StageContext& GetStageContext() {
     return s_Context;
 }
 
+bool StageContext::IsBeginnerEventStage() const {
+    return mStageType == Define::Stage::StageType::Event && mEventType == Define::Stage::EventType::BeginnerEvent;
+}
+
 void StageContext::Leave() {
     mPuzzleStage = nullptr;
     mStageType = Define::Stage::StageType::None;

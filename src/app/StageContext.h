@@ -83,6 +83,7 @@ struct StageContext : ChosenStage {
     // The picture that the stage shows in place of a piece's own, or an empty text.
     Text GetChangePieceSpriteName(Define::Puzzle::PO_KIND kind) const;
     bool IsCampainActiveStage() const;
+    bool IsBeginnerEventStage() const; // where neither boosters nor cat power are the player's own
     // No stage is played any more, whatever was chosen last.
     void Leave();
     // With the game's flow everything but the choice does.

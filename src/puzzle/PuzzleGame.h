@@ -32,7 +32,9 @@ class PuzzleAdapterBase;
     _(SpecialSelection, Selection)    /* pieces that a tap has chosen */           \
     _(Boosters, InStageBoosters)      /* boosters used during the stage */         \
     _(PreBoosters, PreStageBoosters)  /* those chosen before it */                 \
-    _(ComboRush, Combos)              /* combos, compliments and the rush */       \
+    _(ComboRush, Combos)              /* counts the matches of a move */           \
+    _(RushMode, Rush)                 /* the timed rush of free swaps */           \
+    _(BoomerangAssist, Assist)        /* the cat that throws boomerangs */         \
     _(CatPowerSkills, Skills)         /* the skills of the cats */                 \
     /* What shows */                                                               \
     _(PieceViews, Views)      /* makes and exchanges the views of pieces */        \

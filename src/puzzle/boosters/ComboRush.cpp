@@ -3,11 +3,17 @@
 #include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
+#include "puzzle/PuzzleLog.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardTick.h"
+#include "puzzle/boosters/CatPowerSkills.h"
+#include "puzzle/boosters/RushMode.h"
+#include "puzzle/effects/PuzzleEffects.h"
+#include "puzzle/hud/EfcNNRCombo.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/stage/StageClock.h"
 #include "puzzle/stage/StageFlow.h"
+#include "puzzle/stage/StageHud.h"
 #include "ui/missions/AchievementManager.h"
 
 namespace Key = AddressableKeyEnum;
@@ -24,13 +30,18 @@ constexpr int32_t COMBO_MATCH_SE_LIST[] = {Key::RC_SE_121, Key::RC_SE_122, Key::
 } // namespace
 
 void ComboRush::SetDelayAddCombo(const Shared<MatchInfo>& matchInfo, float waitTimer) {
-    if (waitTimer <= 0) return AddCombo(*matchInfo);
-    mPG.Clock->AddPuzzleInvoke(waitTimer, {&mPG, [this, matchInfo] { AddCombo(*matchInfo); }});
+    const Vector3 pos = mPG.Cells->GetDefaultCoords(matchInfo->triggerPO->mBoardPos);
+    const bool isComboMatch = matchInfo->IsComboMatch(); // now, for the match may serve for another one later
+    if (waitTimer <= 0) return AddCombo(isComboMatch, pos);
+    mPG.Clock->AddPuzzleInvoke(waitTimer, {&mPG, [this, isComboMatch, pos] { AddCombo(isComboMatch, pos); }});
 }
 
-void ComboRush::AddCombo(const MatchInfo& match) {
+void ComboRush::AddCombo(bool isComboMatch, Vector3 pos) {
     mComboNumOld = mComboNum++;
-    if (!match.IsComboMatch()) return;
+    ++GetPuzzleLog().combo_total;
+    CreateNNRLvEffect(pos);
+    mPG.Skills->RequestRirePowerSkillCombo(mComboNum);
+    if (!isComboMatch) return;
     ++mComboMatchNum;
     mAddFallSpeedByComboNow = mComboMatchNum > 2 && mPG.Tick->isPOFallWait
                                   ? std::min(mAddFallSpeedByComboNow + mAddFallSpeedByComboAdd, mAddFallSpeedByComboMax)
@@ -38,6 +49,22 @@ void ComboRush::AddCombo(const MatchInfo& match) {
     if (GetStageContext().PuzzleSkip) return;
     const auto step = std::min<size_t>(static_cast<size_t>(mComboMatchNum) - 1, std::size(COMBO_MATCH_SE_LIST) - 1);
     SoundManager::Instance()->PlaySE(COMBO_MATCH_SE_LIST[step], {.Volume = 70});
+}
+
+// The gauge shows the last steps to the rush, and a floating number everything else.
+void ComboRush::CreateNNRLvEffect(Vector3 pos) const {
+    using STATE = StageFlow::STATE;
+    constexpr int32_t Steps = 5;
+    if (IsRireRireRush() || mIsStopComboEffect || mComboNum < 2 || GetStageContext().PuzzleSkip) return;
+    const STATE state = mPG.Flow->mState;
+    const bool isPlay = state == STATE::NORMAL || state == STATE::SEQUENCE_TUTORIAL ||
+                        (state >= STATE::RIRE_POWER_SKILL_CHECK && state <= STATE::RIRE_POWER_SKILL_ACTIVATE_WAIT);
+    const bool isNear = isPlay && mComboNum > mPG.Rush->ComboTarget() - Steps && mPG.Rush->EnableRireRireRush();
+    if (isNear && !mPG.Rush->HasPlayed()) mPG.Hud->ShowComboGauge(mComboNum);
+    else if (!isNear && !mPG.Hud->IsComboGaugeHidden()) mPG.Hud->HideComboGauge(true);
+    if (!mPG.Hud->IsComboGaugeHidden()) return;
+    if (const auto number = mPG.Effects->CreatePuzzlePoolObject(Key::EfcNNRCombo, nullptr, pos).As<EfcNNRCombo>())
+        number->Show(mComboNum);
 }
 
 void ComboRush::ResetCombo(bool isInit, bool isWinStart, bool isAfterWinBonus) {
@@ -53,6 +80,8 @@ void ComboRush::RecordMostInOneTurn() const {
     const Ref<AchievementManager> achievements = AchievementManager::Instance();
     if (mComboNum > achievements->GetProgress(Type)) achievements->SetProgress(Type, mComboNum, false);
 }
+
+bool ComboRush::IsRushRequested() const { return mPG.Rush->IsRequested(); }
 
 bool ComboRush::IsRireRireRush() const {
     return mPG.Flow->mState >= StageFlow::STATE::RIRERIRERUSH_TURN_PROCESS &&

@@ -17,17 +17,15 @@ public:
     void SetDelayAddCombo(const Shared<MatchInfo>& matchInfo, float waitTimer);
     void ResetCombo(bool isInit, bool isWinStart, bool isAfterWinBonus);
 
-    // The timed rush of free swaps, which a long chain earns.
-    bool IsRireRireRush() const;
-    bool IsRushRequested() const { return m_IsRireRireRushRequest; }
+    bool IsRireRireRush() const; // the player swaps freely
+    bool IsRushRequested() const;
     bool IsComplimentRequested() const { return false; } // none is paid during the play
 
     // The pieces around a cell rise and sink.
     void SetFloatRing(Vector2Int center, int32_t effectdist, float startpower, float mindist);
 
 private:
-    void AddCombo(const MatchInfo& match);
+    void AddCombo(bool isComboMatch, Vector3 pos);
+    void CreateNNRLvEffect(Vector3 pos) const;
     void RecordMostInOneTurn() const;
-
-    bool m_IsRireRireRushRequest = false;
 };

@@ -29,3 +29,4 @@ bool Gimmicks::IsCoverdByBlindfoldUnits(const PuzzleObject*) const { return fals
 int32_t Gimmicks::NumBlindfoldNow() const { return 0; }
 void Gimmicks::PlaceLessonBlindfold(Vector2Int) {}
 void Gimmicks::LoadNekoCannon(PuzzleObject&) {}
+bool Gimmicks::SetCannonTarget(Vector2Int) { return false; }

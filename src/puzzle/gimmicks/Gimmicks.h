@@ -24,4 +24,5 @@ public:
     bool IsCloud(const PuzzleObject* po) const;
     void ReturnCovered_POCrush(PuzzleObject* po); // what lay below a large piece is free again
     void LoadNekoCannon(PuzzleObject& ball);
+    bool SetCannonTarget(Vector2Int cell); // false when it can't fire there
 };

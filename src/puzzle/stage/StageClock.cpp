@@ -5,6 +5,7 @@ void StageClock::AddPuzzleInvoke(float delay, const Callback<>& action, const st
 }
 
 void StageClock::UpdatePuzzleInvokers(float deltatime) {
+    UpdateCourses(deltatime);
     for (PuzzleInvoker& invoker : m_Invokers) invoker.delaytime -= deltatime;
     // An action may add others, which wait at least for the next frame.
     for (int32_t i = 0, count = m_Invokers.Count(); i < count && i < m_Invokers.Count();) {
@@ -17,5 +18,36 @@ void StageClock::UpdatePuzzleInvokers(float deltatime) {
         m_Invokers.RemoveAt(i);
         --count;
         action();
+    }
+}
+
+void StageClock::Reset() {
+    m_Invokers.Clear();
+    m_Courses.clear();
+    ++m_Resets;
+}
+
+void StageClock::Run(Steps<float> course) { GoOn(std::move(course)); }
+
+// While it runs it stands in no list, for it may end the stage.
+void StageClock::GoOn(Steps<float> course) {
+    const int32_t stage = m_Resets;
+    if (course.Next() && stage == m_Resets) {
+        const float wait = course.Value();
+        m_Courses.push_back({std::move(course), wait});
+    }
+}
+
+void StageClock::UpdateCourses(float deltatime) {
+    for (Course& course : m_Courses) course.Wait -= deltatime;
+    for (size_t i = 0, count = m_Courses.size(); i < count && i < m_Courses.size();) {
+        if (m_Courses[i].Wait > 0) {
+            ++i;
+            continue;
+        }
+        Steps<float> course = std::move(m_Courses[i].Actions);
+        m_Courses.erase(m_Courses.begin() + static_cast<ptrdiff_t>(i));
+        --count;
+        GoOn(std::move(course));
     }
 }

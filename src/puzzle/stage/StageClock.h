@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/async/Callback.h"
+#include "engine/async/Steps.h"
 #include "puzzle/PuzzleGame.h"
 
 #include <functional>
@@ -12,8 +13,11 @@ public:
 
     // The action comes after the delay, or as soon as the test answers true.
     void AddPuzzleInvoke(float delay, const Callback<>& action, const std::function<bool()>& finished = nullptr);
+    // A course of actions, each value of which tells how long it waits then; 0 for one step of the board.
+    //     Steps<float> Boosters::Swap() { Hide(); co_yield 0.5f; Show(); }
+    void Run(Steps<float> course);
     void UpdatePuzzleInvokers(float deltatime);
-    void Reset() { m_Invokers.Clear(); }
+    void Reset();
 
 private:
     struct PuzzleInvoker {
@@ -21,5 +25,15 @@ private:
         Callback<> action;
         std::function<bool()> finishjudgefunc;
     };
+    struct Course {
+        Steps<float> Actions;
+        float Wait;
+    };
+
+    void GoOn(Steps<float> course);
+    void UpdateCourses(float deltatime);
+
     List<PuzzleInvoker> m_Invokers;
+    std::vector<Course> m_Courses;
+    int32_t m_Resets = 0;
 };

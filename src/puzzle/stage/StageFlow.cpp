@@ -17,12 +17,18 @@
 #include "puzzle/board/PieceCounts.h"
 #include "puzzle/board/Refill.h"
 #include "puzzle/board/SpawnRatios.h"
+#include "puzzle/boosters/BoomerangAssist.h"
+#include "puzzle/boosters/Boosters.h"
+#include "puzzle/boosters/CatPowerSkills.h"
 #include "puzzle/boosters/ComboRush.h"
+#include "puzzle/boosters/PreBoosters.h"
+#include "puzzle/boosters/RushMode.h"
 #include "puzzle/effects/PuzzleEffects.h"
 #include "puzzle/effects/Ripples.h"
 #include "puzzle/gimmicks/BlockGroups.h"
 #include "puzzle/gimmicks/Gimmicks.h"
 #include "puzzle/pieces/PuzzleObject.h"
+#include "puzzle/special/BoomerangTargeting.h"
 #include "puzzle/special/SpecialMix.h"
 #include "puzzle/special/SpecialSelection.h"
 #include "puzzle/stage/StageClock.h"
@@ -57,6 +63,12 @@ bool StageFlow::CreateStage(const Shared<BoardParameterData>& board) {
     mPG.Score->Reset();
     mPG.Turns->Reset();
     mPG.Combos->ResetCombo(true, false, false);
+    mPG.Rush->Reset();
+    mPG.Assist->Reset();
+    mPG.Skills->InitRirePowerSkill();
+    mPG.InStageBoosters->Reset();
+    mPG.PreStageBoosters->Reset();
+    mPG.Boomerangs->Reset();
     mPG.Appeals->ResetAppealSpHint(true);
     mPG.Layout->Reset(board);
     inputLockFlg = 0;
@@ -121,6 +133,7 @@ void StageFlow::Update() {
         stage.PuzzleFrameDeltaMul = seconds / ModelFrame;
     };
     setTime(StepTime);
+    ReadTouches();
     if (stage.PuzzleSkip) { // nobody waits for a frame
         constexpr int32_t MostSteps = 100000;
         int32_t steps = 0;
@@ -139,6 +152,13 @@ void StageFlow::Update() {
     mPG.Waves->BoundSoundUpdate(Time::Delta());
 }
 
+// Once a frame, since a frame may have any number of steps.
+void StageFlow::ReadTouches() {
+    if (mState == STATE::NORMAL && IsBoardSettled() && !mPG.Placement->mBoardDirty) mPG.Input->CheckSelectTouch();
+    if (mState == STATE::BOOSTER_SELECT) mPG.InStageBoosters->UpdateBoosterSelect();
+    if (mState == STATE::NEKO_CANNON_SELECT) mPG.InStageBoosters->UpdateNekoCannonSelect();
+}
+
 void StageFlow::Step() {
     const float deltatime = GetStageContext().PuzzleDeltaTime;
     mPG.Input->mInputSpanTime = std::max(mPG.Input->mInputSpanTime - deltatime, 0.0f);
@@ -146,8 +166,7 @@ void StageFlow::Step() {
     mPG.Mixes->UpdateSafeTimer(mPG.Tick->isPOFallWait ? deltatime : 0);
     do {
         mStateChange = false;
-        if (mState == STATE::NORMAL) StateNormal();
-        else if (mState == STATE::SHUFFLE) StateShuffle();
+        RunState();
     } while (mStateChange);
     IsChangeStateTrg = false;
 
@@ -158,6 +177,28 @@ void StageFlow::Step() {
     mPG.Placement->CheckBgRefresh();
 }
 
+void StageFlow::RunState() {
+    switch (mState) {
+        case STATE::NORMAL: return StateNormal();
+        case STATE::SHUFFLE: return StateShuffle();
+        case STATE::BOOSTER_WAIT: return mPG.InStageBoosters->StateWait();
+        case STATE::RIRE_POWER_SKILL_CHECK: return mPG.Skills->StateCheck();
+        case STATE::RIRE_POWER_SKILL_ACTIVATE: return mPG.Skills->StateActivate();
+        case STATE::RIRERIRERUSH_TURN_PROCESS:
+        case STATE::RIRERIRERUSH_TURN_START:
+        case STATE::RIRERIRERUSH_TURN_WAIT:
+        case STATE::RIRERIRERUSH_TURN_END:
+        case STATE::RIRERIRERUSH_TURN_END_WAIT: return mPG.Rush->Update();
+        default: return;
+    }
+}
+
+// Only the player can go on from there.
+bool StageFlow::IsPlayersTurn() const {
+    return mState == STATE::BOOSTER_SELECT || mState == STATE::NEKO_CANNON_SELECT ||
+           mState == STATE::RIRERIRERUSH_TURN_WAIT;
+}
+
 bool StageFlow::IsBoardSettled() const {
     const BoardTick& tick = *mPG.Tick;
     return tick.mIsAllStop && !tick.mIsAllStopTrg && tick.mIsProcessedMoveCheckAfterCrushProcess &&
@@ -165,6 +206,7 @@ bool StageFlow::IsBoardSettled() const {
 }
 
 bool StageFlow::IsAtRest() const {
+    if (IsPlayersTurn()) return true;
     return mState == STATE::NORMAL && IsBoardSettled() && !mPG.Placement->mBoardDirty &&
            !mPG.Placement->mNeedCheckShuffle && !mPG.Turns->IsTurnProcessStart() && !mPG.Turns->IsRunning() &&
            mPG.Input->mInputSpanTime <= 0 && !mPG.Tick->mIsPuzzleMoveSomething;
@@ -173,7 +215,6 @@ bool StageFlow::IsAtRest() const {
 void StageFlow::StateNormal() {
     const float deltatime = GetStageContext().PuzzleDeltaTime;
     if (!IsBoardSettled() || mPG.Placement->mBoardDirty) return mPG.Gravity->UpdateGravityEffect(deltatime, false);
-    mPG.Input->CheckSelectTouch();
     if (!mPG.Turns->IsTurnProcessStart() && !mPG.Turns->IsRunning() && mPG.Placement->mNeedCheckShuffle &&
         !mPG.Actors->IsGimmickPerforming(false)) {
         mPG.Placement->mNeedCheckShuffle = false;
@@ -184,6 +225,7 @@ void StageFlow::StateNormal() {
     }
     mPG.Turns->TurnProcess();
     mPG.Appeals->UpdateAppeal(deltatime);
+    if (!mPG.Turns->IsRunning() && !mPG.Skills->TryToStart()) mPG.Rush->TryToStart();
     mPG.Gravity->UpdateGravityEffect(deltatime, false);
 }
 
@@ -192,7 +234,7 @@ void StageFlow::StateShuffle() {
     const auto finished = [this](bool hasMove) {
         Unlock(Shuffle);
         mShuffleLose = !hasMove;
-        ChangeState(STATE::NORMAL);
+        if (!hasMove || !mPG.Skills->StartAfterShuffle()) ChangeState(STATE::NORMAL);
     };
     mPG.Moves->Shuffle(false, {&mPG, finished}, false);
 }

@@ -43,14 +43,17 @@ public:
 
     // Lays the board out and fills it. False when the stage can't be played as it is drawn.
     bool CreateStage(const Shared<struct BoardParameterData>& board);
+    bool IsBoardSettled() const;
     bool IsAtRest() const; // the board has settled, and nothing of the last move is left to do
     void Update();         // one frame; without a picture as many steps as it takes to rest
 
 private:
     void Step();
+    void ReadTouches();
+    void RunState();
+    bool IsPlayersTurn() const; // in a state that nothing else ends
     void StateNormal();
     void StateShuffle();
-    bool IsBoardSettled() const;
     bool FillBoard();
 
     float m_Due = 0; // steps, to half of one

@@ -45,10 +45,11 @@ bool StageGoals::IsReached(PO_CONDITION_KIND goal) const {
     return IsWanted(goal) && mPG.Score->mConditionCrushNums[static_cast<int32_t>(goal)] >= Needed(goal);
 }
 
+bool StageGoals::IsOpen(PO_CONDITION_KIND goal) const { return IsWanted(goal) && Left(goal) > 0; }
+
 bool StageGoals::IsInhaled(PO_KIND kind) const {
     PO_CONDITION_KIND goal{};
-    return PuzzleUtil::GetPointablePOConditionKind(kind, goal) && POConditionKindTable(goal).Inhale && IsWanted(goal) &&
-           Left(goal) > 0;
+    return PuzzleUtil::GetPointablePOConditionKind(kind, goal) && POConditionKindTable(goal).Inhale && IsOpen(goal);
 }
 
 bool StageGoals::AreAllReached() const {

@@ -15,9 +15,10 @@ public:
     int32_t PhaseCount() const;
     // By the present phase; 0 for a kind that is no goal, or of which all must go.
     int32_t Needed(PO_CONDITION_KIND goal) const { return mPOConditionKindNeedNums[static_cast<int32_t>(goal)]; }
-    int32_t Left(PO_CONDITION_KIND goal) const;         // until the goal is reached
+    int32_t Left(PO_CONDITION_KIND goal) const;  // until the goal is reached
     bool IsWanted(PO_CONDITION_KIND goal) const; // in the present phase
     bool IsReached(PO_CONDITION_KIND goal) const;
+    bool IsOpen(PO_CONDITION_KIND goal) const;          // the present phase still needs it
     bool IsInhaled(Define::Puzzle::PO_KIND kind) const; // a goal still needs such pieces, and they fly to it
     bool AreAllReached() const;
     bool CheckWin() const;

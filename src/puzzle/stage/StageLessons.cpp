@@ -7,3 +7,7 @@ void StageLessons::OnDoubleTap(Vector2Int) {}
 bool StageLessons::IsTapEnableSTutorialKindState(int32_t, int32_t) const { return true; }
 bool StageLessons::IsEndSTutorialKindState(int32_t, int32_t, int32_t, int32_t) { return true; }
 bool StageLessons::IsWaitTutorial(int32_t, int32_t) const { return false; }
+bool StageLessons::IsTutorialStage() const { return false; }
+void StageLessons::OnBoosterOpened() {}
+void StageLessons::OnBoosterAimed() {}
+void StageLessons::ExplainSkills() {}

@@ -16,4 +16,8 @@ public:
     bool IsTapEnableSTutorialKindState(int32_t x, int32_t y) const;
     bool IsEndSTutorialKindState(int32_t dragX, int32_t dragY, int32_t x, int32_t y);
     bool IsWaitTutorial(int32_t x, int32_t y) const;
+    bool IsTutorialStage() const; // the whole stage is one
+    void OnBoosterOpened();
+    void OnBoosterAimed(); // at what the lesson wants
+    void ExplainSkills();  // once, while the game stands still
 };

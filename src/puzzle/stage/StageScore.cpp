@@ -7,7 +7,10 @@
 #include "design/puzzle/StageRewardJemData.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/Hints.h"
+#include "puzzle/boosters/BoomerangAssist.h"
 #include "puzzle/boosters/ComboRush.h"
+#include "puzzle/boosters/PreBoosters.h"
+#include "puzzle/boosters/RushMode.h"
 #include "puzzle/stage/StageClock.h"
 #include "puzzle/stage/StageTurns.h"
 #include "save/UserData.h"
@@ -32,18 +35,23 @@ void StageScore::AddMoveNum(int32_t adder) {
     if (adder > 0) mRecoveryMoveNum = std::max(mRecoveryMoveNum - adder, 0);
 }
 
-void StageScore::DecMoveNum(int32_t sub, bool) {
+void StageScore::DecMoveNum(int32_t sub, bool naname) {
     mPG.Appeals->ResetAppealSpHint(true);
-    if (mPG.Combos->IsRireRireRush()) return; // its moves are free
+    if (mPG.Combos->IsRireRireRush()) return mPG.Rush->OnMove(naname); // its moves are free
     mUseMoveNum += sub;
     mPG.Turns->BeginMove(false);
     const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
     if (!stage || !stage->IsMoveLimitInfinity) moveNum = std::max(moveNum - sub, 0);
 }
 
+void StageScore::AddScore(int32_t adder) {
+    mScore += static_cast<int32_t>(static_cast<float>(adder) * mPG.PreStageBoosters->mScoreUpBoosterValue);
+}
+
 void StageScore::AddCrushNum(PO_KIND kind, PO_FORM, int32_t adder, bool isConditionCount) {
     mCrushNums[static_cast<int32_t>(kind)] += adder;
     ++mPG.Combos->mComboCrushNum;
+    mPG.Assist->OnCrush();
     PO_CONDITION_KIND goal{};
     if (isConditionCount && PuzzleUtil::GetPointablePOConditionKind(kind, goal))
         mConditionCrushNums[static_cast<int32_t>(goal)] += adder;

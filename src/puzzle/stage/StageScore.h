@@ -25,7 +25,7 @@ public:
     void AddMoveNum(int32_t adder);
     void RecoveryMoveNum(int32_t num) { mRecoveryMoveNum += std::max(num, 0); }
     void DecMoveNum(int32_t sub, bool naname); // naname for a move across
-    void AddScore(int32_t adder) { mScore += adder; }
+    void AddScore(int32_t adder);              // more with a booster
 
     void AddCrushNum(PO_KIND kind, PO_FORM form, int32_t adder, bool isConditionCount);
     void AddMakeSPNum(PO_KIND kind, PO_FORM form, int32_t adder, bool organic);

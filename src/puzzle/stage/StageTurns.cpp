@@ -1,37 +1,99 @@
 #include "puzzle/stage/StageTurns.h"
 
+#include "app/StageContext.h"
+#include "puzzle/PuzzleLog.h"
 #include "puzzle/board/BoardTick.h"
+#include "puzzle/boosters/BoomerangAssist.h"
 #include "puzzle/boosters/ComboRush.h"
+#include "puzzle/boosters/PreBoosters.h"
+#include "puzzle/boosters/RushMode.h"
 #include "puzzle/gimmicks/Gimmicks.h"
+#include "puzzle/stage/StageFlow.h"
+#include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StageScore.h"
 
 void StageTurns::Reset() {
-    mTurnProcessCheckRequest = false;
+    mTurnProcessCheckRequest = mAfterBoosterExecute = false;
     mTurnProcessState = TURNPROCESS_STATE::WAIT;
     turnProcessStateOnceFlg = MoveGimick;
     mPOContinuousTurnHS.Clear();
 }
 
 void StageTurns::TurnProcess() {
-    using STATE = TURNPROCESS_STATE;
-    if (!mPG.Tick->mIsAllStop) return;
-    Gimmicks& gimmicks = *mPG.Actors;
-    if (mTurnProcessState == STATE::WAIT && mTurnProcessCheckRequest) mTurnProcessState = STATE::ACTIONPO;
-    if (mTurnProcessState == STATE::ACTIONPO_WAIT) {
-        if (gimmicks.IsActionPOPlaying()) return;
-        mTurnProcessState = STATE::ACTIONPO;
-        return;
+    while (mPG.Tick->mIsAllStop && Step()) {
     }
-    if (mTurnProcessState != STATE::ACTIONPO) return;
+}
+
+bool StageTurns::Step() {
+    using STATE = TURNPROCESS_STATE;
+    switch (mTurnProcessState) {
+        case STATE::WAIT:
+            if (!IsTurnProcessStart() && !mPG.Assist->IsActivateHollebyBoomerang(true)) return false;
+            mTurnProcessState = STATE::ACTIONPO;
+            return true;
+        case STATE::ACTIONPO: return ActGimmicks();
+        case STATE::ACTIONPO_WAIT:
+            if (!mPG.Actors->IsActionPOPlaying()) mTurnProcessState = STATE::ACTIONPO;
+            return false;
+        case STATE::HOLLEBY_BOOMERANG_WAIT:
+            if (mPG.Actors->IsActionPOPlaying()) return false;
+            mPG.Tick->mIsProcessedMoveCheckAfterCrushProcess = false;
+            mPG.Tick->mIsProcessedMoveCheckAfterCrushProcessCounter = 0;
+            mPG.Flow->Unlock(StageFlow::Boomerang);
+            mTurnProcessState = STATE::ACTIONPO;
+            return false;
+        case STATE::TURN_PO:
+            turnProcessStateOnceFlg |= TurnPo;
+            mTurnProcessState = GetStageContext().mUsePuzzlePreBoosters.IsEmpty() ? STATE::END : STATE::BOOSTER_CHECK;
+            return true;
+        case STATE::BOOSTER_CHECK: return PlaceBoosters();
+        case STATE::END: End(); return false;
+        default: return false; // somebody will tell when it goes on
+    }
+}
+
+bool StageTurns::ActGimmicks() {
+    if (mPG.Assist->IsActivateHollebyBoomerang(true)) return ThrowBoomerangs();
+    Gimmicks& gimmicks = *mPG.Actors;
     if (gimmicks.IsReadyActionGimmik() || (gimmicks.IsReadyActionPO() && !HaveGimmicksMoved())) {
         turnProcessStateOnceFlg |= MoveGimick;
         gimmicks.CheckActionPOMove();
-        mTurnProcessState = STATE::ACTIONPO_WAIT;
-        return;
+        mTurnProcessState = TURNPROCESS_STATE::ACTIONPO_WAIT;
+        return false;
     }
-    turnProcessStateOnceFlg |= TurnPo | TurnEnd;
+    mTurnProcessState = TURNPROCESS_STATE::TURN_PO;
+    return true;
+}
+
+bool StageTurns::ThrowBoomerangs() {
+    mPG.Flow->Lock(StageFlow::Boomerang);
+    mTurnProcessState = TURNPROCESS_STATE::HOLLEBY_BOOMERANG_ANIMATION_WAIT;
+    const auto thrown = [this] {
+        if (mTurnProcessState != TURNPROCESS_STATE::HOLLEBY_BOOMERANG_ANIMATION_WAIT) return;
+        mPG.Assist->Throw();
+        mTurnProcessState = TURNPROCESS_STATE::HOLLEBY_BOOMERANG_WAIT;
+    };
+    mPG.Hud->PlayGameHollebyBoomerang({&mPG, thrown});
+    return false;
+}
+
+bool StageTurns::PlaceBoosters() {
+    mTurnProcessState = TURNPROCESS_STATE::BOOSTER_USE_WAIT;
+    const auto placed = [this] {
+        if (mTurnProcessState == TURNPROCESS_STATE::BOOSTER_USE_WAIT) mTurnProcessState = TURNPROCESS_STATE::END;
+    };
+    mPG.PreStageBoosters->PreBoosterRoutine({&mPG, placed});
+    return mTurnProcessState == TURNPROCESS_STATE::END;
+}
+
+void StageTurns::End() {
+    turnProcessStateOnceFlg |= TurnEnd;
+    mPG.Rush->RequestRireRireRushCombo();
+    GetPuzzleLog().combo_single_multiple += mPG.Combos->mComboNum == 1;
     mPG.Combos->ResetCombo(false, false, false);
     mPG.Score->mSpGeneratedNumPerTurn = 0;
-    mTurnProcessCheckRequest = false;
-    mTurnProcessState = STATE::WAIT;
+    mTurnProcessCheckRequest = mAfterBoosterExecute = false;
+    mTurnProcessState = TURNPROCESS_STATE::WAIT;
+    mPG.Rush->EndTurn();
+    mPG.Assist->EndTurn();
 }

@@ -27,12 +27,13 @@ public:
     using PuzzleConcern::PuzzleConcern;
 
     bool mTurnProcessCheckRequest = false; // a move asks for it
+    bool mAfterBoosterExecute = false;     // or a booster
     TURNPROCESS_STATE mTurnProcessState = TURNPROCESS_STATE::WAIT;
     int32_t turnProcessStateOnceFlg = 0;
 
     void Reset();
     void TurnProcess(); // one frame
-    bool IsTurnProcessStart() const { return mTurnProcessCheckRequest; }
+    bool IsTurnProcessStart() const { return mTurnProcessCheckRequest || mAfterBoosterExecute; }
     bool IsRunning() const { return mTurnProcessState != TURNPROCESS_STATE::WAIT; }
     bool HaveGimmicksMoved() const { return turnProcessStateOnceFlg & MoveGimick; }
     // Moves that are only given don't let the gimmicks act.
@@ -44,5 +45,11 @@ public:
     bool IsExistContinurousTurnPO() const { return !mPOContinuousTurnHS.IsEmpty(); }
 
 private:
+    bool Step(); // true when the next one may follow at once
+    bool ActGimmicks();
+    bool ThrowBoomerangs();
+    bool PlaceBoosters();
+    void End();
+
     Set<PuzzleObject*> mPOContinuousTurnHS;
 };

@@ -1,0 +1,184 @@
+// A booster acts.
+#include "analytics/ItemLogs.h"
+#include "app/StageContext.h"
+#include "assets/AddressableKeyEnum.h"
+#include "core/define/ActionLog.h"
+#include "core/define/Anime.h"
+#include "design/puzzle/StageDatas.h"
+#include "engine/objects/Transform.h"
+#include "engine/tween/TransformTweens.h"
+#include "puzzle/PuzzleLog.h"
+#include "puzzle/PuzzleUtil.h"
+#include "puzzle/board/BoardCells.h"
+#include "puzzle/board/BoardInput.h"
+#include "puzzle/board/BoardPlacement.h"
+#include "puzzle/board/BoardTick.h"
+#include "puzzle/board/Matching.h"
+#include "puzzle/boosters/Boosters.h"
+#include "puzzle/effects/CrushEffects.h"
+#include "puzzle/effects/PuzzleEffects.h"
+#include "puzzle/effects/PuzzlePoolObject.h"
+#include "puzzle/effects/Ripples.h"
+#include "puzzle/pieces/PuzzleObject.h"
+#include "puzzle/special/AreaCrush.h"
+#include "puzzle/special/SpecialSelection.h"
+#include "puzzle/stage/StageClock.h"
+#include "puzzle/stage/StageFlow.h"
+#include "puzzle/stage/StageHud.h"
+#include "puzzle/stage/StageTurns.h"
+#include "save/UserData.h"
+#include "save/items/Item.h"
+
+using namespace Define::Puzzle;
+using STATE = StageFlow::STATE;
+namespace Key = AddressableKeyEnum;
+
+namespace {
+
+AreaCrush::Shot ShotAt(Vector2Int cell, float fallwaittime) {
+    return {.By = {-1, PuzzleUtil::GetTriggerUniqueNumber(), cell, PuzzleUtil::GetCrushUniqueNumber()},
+            .fallwaittime = fallwaittime};
+}
+
+} // namespace
+
+void Boosters::StateWait() {
+    if (!mPG.Flow->IsChangeStateTrg) return;
+    Spend();
+    mPG.Hud->RefreshBoosterIcons();
+    mPG.Hud->CloseNowBoosterUI(true);
+    mPG.Hud->PlayBoosterCutin(mUseBoosterId, {&mPG, [this] { BoosterExecute({&mPG, [this] { OnExecuted(); }}); }});
+}
+
+void Boosters::Spend() const {
+    const Shared<Data::UserData> data = Data::UserData::Instance();
+    const StageContext& stage = GetStageContext();
+    if (!data || stage.IsBeginnerEventStage()) return;
+    Data::User::Item& items = *data->mItem;
+    const int32_t item = items.GetBoosterItemId(mUseBoosterId), before = items.GetItemNum(item);
+    if (!items.IsInfinityBoosterState(item) && items.GetBooster(mUseBoosterId) > 0) items.UseBooster(mUseBoosterId, 1);
+    PuzzleLog& log = GetPuzzleLog();
+    log.AddUseItem(mUseBoosterItemId, 1);
+    PuzzleLog::UseTutorialBoosterData& given = log.useTutorialBoosterData;
+    if (given.boosterId == mUseBoosterId &&
+        given.useTutorialBoosterState == PuzzleLog::UseTutorialBoosterState::UseWait)
+        given.useTutorialBoosterState = PuzzleLog::UseTutorialBoosterState::Used;
+    data->SaveItemData();
+    ActionLog::Send_item_uses({.item_id = item,
+                               .use_num = 1,
+                               .num_before = before,
+                               .num_after = items.GetItemNum(item),
+                               .source = Define::ActionLog::USE_SPOT::NowPlayStage,
+                               .source_id1 = stage.mStage ? stage.mStage->stageid : 0});
+}
+
+void Boosters::OnExecuted() {
+    mPG.Flow->Unlock(StageFlow::OpenBoosterUI);
+    mUseBoosterDecide = false;
+    mUseBoosterTargetPO = mUseBoosterTargetPO2 = nullptr;
+    mPG.Selection->ClearChangeTargetPO();
+    mPG.Turns->mAfterBoosterExecute = true;
+    mUseBoosterShuffle = mUseBoosterId == BoosterId::BoosterShuffle;
+    if (mUseBoosterShuffle) mPG.Flow->Lock(StageFlow::Shuffle);
+    mPG.Flow->ChangeState(mUseBoosterShuffle ? STATE::SHUFFLE : STATE::NORMAL);
+}
+
+void Boosters::BoosterExecute(const Callback<>& finished) {
+    if (mUseBoosterId == BoosterId::BoosterSwap && mUseBoosterTargetPO) {
+        mPG.Clock->Run(SwapRoutine(finished));
+        return;
+    }
+    switch (mUseBoosterId) {
+        case BoosterId::BoosterPointCrush: PointCrush(); break;
+        case BoosterId::BoosterCrossCrush: CrossCrush(); break;
+        case BoosterId::BoosterColorCrush: ColorCrush(); break;
+        case BoosterId::BoosterAllCrush:
+            return mPG.Hud->PlayBoosterAllCrushEffect({&mPG, [this, finished] {
+                                                           AllCrush();
+                                                           finished();
+                                                       }});
+        default: break;
+    }
+    mPG.Tick->mIsProcessedMoveCheckAfterCrushProcess = false;
+    finished();
+}
+
+void Boosters::PointCrush() {
+    const Vector2Int cell = mUseBoosterTargetTouchBoardPos;
+    mPG.Effects->Show(Key::Ef_pickel_hit, mPG.Cells->GetDefaultCoords(cell));
+    mPG.Areas->CrushSPEffect(ShotAt(cell, 0.15f), cell, 0, GetRirePowerSkillBoosterLv(mUseBoosterId, true));
+}
+
+void Boosters::CrossCrush() {
+    const Vector2Int cell = mUseBoosterTargetTouchBoardPos;
+    mPG.Effects->Show(Key::Ef_hammer_hit, mPG.Cells->GetDefaultCoords(cell));
+    mPG.Crushes->MakeStripeHEffect(cell, false, false);
+    mPG.Crushes->MakeStripeVEffect(cell, false, false);
+    const int32_t damage = GetRirePowerSkillBoosterLv(mUseBoosterId, true);
+    const AreaCrush::Shot shot = ShotAt(cell, 0.15f); // of both lines, so that the cell itself is hit once
+    mPG.Areas->CrushSP_StripeH(shot, cell, AreaCrush::MISSILE_ADDTIME, false, damage);
+    mPG.Areas->CrushSP_StripeV(shot, cell, AreaCrush::MISSILE_ADDTIME, false, damage);
+}
+
+void Boosters::ColorCrush() {
+    const PuzzleObject* piece = mUseBoosterTargetPO;
+    if (piece && piece->IsColorPO())
+        mPG.Areas->CrushSP_ColorAll(ShotAt(piece->mBoardPos, 0.15f), piece->GetKind(), false);
+}
+
+void Boosters::AllCrush() {
+    const Vector2Int centre{mPG.Cells->FieldArraySizeX / 2, mPG.Cells->FieldArraySizeY / 2};
+    mPG.Areas->CrushSP_HornxHorn(ShotAt(centre, 0.5f), centre);
+}
+
+// The cat comes down with the first piece, and both lie in each other's place.
+Steps<float> Boosters::SwapRoutine(Callback<> finished) {
+    constexpr float Flight = 0.5f;
+    constexpr int32_t Fall = static_cast<int32_t>(Define::Anime::PO_ANIMIDX::RIRE2_FALL);
+    PuzzleObject *first = mUseBoosterTargetPO, *second = mUseBoosterTargetPO2;
+    const Vector2Int from = first->mBoardPos, to = second ? second->mBoardPos : from;
+    BoardPlacement& placement = *mPG.Placement;
+    GetRirePowerSkillBoosterLv(BoosterId::BoosterSwap, true);
+    mPG.Tick->MatchCheckStopFlg = true;
+    placement.HidePuzzleObjectSelf(first, from, PO_LAYER::NORMAL, false);
+    if (second) placement.HidePuzzleObjectSelf(second, to, PO_LAYER::NORMAL, false);
+    placement.PlacePuzzleObject(first, to, PO_LAYER::NORMAL, false, false);
+    placement.AdjustPuzzleObjectForFollowPiece(first, false, false);
+    if (second) {
+        placement.PlacePuzzleObject(second, from, PO_LAYER::NORMAL, false, false);
+        placement.AdjustPuzzleObjectForFollowPiece(second, false, false);
+    }
+    first->SetDisplay(false);
+    const Vector3 start = mPG.Cells->GetDefaultCoords(from), end = mPG.Cells->GetDefaultCoords(to);
+    mPG.Effects->Show(Key::Ef_Zidoraduriz_Lockon, start);
+    PuzzleUtil::PlaySE(mPG, Key::RC_SE_145);
+    co_yield Flight;
+    if (const Ref<PuzzlePoolObject> cat = mPG.Effects->CreatePuzzlePoolObject(
+            Key::Ef_Zidoraduriz_IN, {}, {end.x + 3 * (start.x - end.x), end.y + 3 * (start.y - end.y), end.z})) {
+        TweenLocalPosition(cat->GetTransform(), end, Flight);
+        co_yield Flight;
+        if (cat) cat->DestroyObject();
+    }
+    first->SetDisplay(true);
+    const auto land = [](PuzzleObject* piece) {
+        piece->Land();
+        piece->ChangeAnime(Fall, {&piece->mPG, [piece] { piece->ChangeWaitAnime(false); }}, true);
+    };
+    land(first);
+    mPG.Effects->Show(Key::Ef_Zidoraduriz_hit, end);
+    if (second) {
+        land(second);
+        co_yield 0.2f;
+    }
+    mPG.Tick->MatchCheckStopFlg = false;
+    mPG.Matches->ClearMarks();
+    const Matching::Check check{.addlist = true, .alreadymark = true, .swap = true};
+    mPG.Matches->CheckPOMatch(first, check);
+    if (second) mPG.Matches->CheckPOMatch(second, check);
+    mPG.Tick->mIsProcessedMoveCheckAfterCrushProcess = false;
+    mPG.Turns->mTurnProcessCheckRequest = true;
+    mPG.Tick->ClearStopFlag();
+    mPG.Waves->mBoundSoundTimer = 0;
+    mPG.Input->mInputSpanTime = BoardInput::SP_INPUT_SPAN;
+    finished();
+}

@@ -1,0 +1,172 @@
+#include "puzzle/boosters/PreBoosters.h"
+
+#include "app/StageContext.h"
+#include "puzzle/PuzzleLog.h"
+#include "puzzle/PuzzleUtil.h"
+#include "puzzle/board/SpawnRatios.h"
+#include "puzzle/boosters/BoomerangAssist.h"
+#include "puzzle/boosters/Boosters.h"
+#include "puzzle/boosters/CatPowerSkills.h"
+#include "puzzle/pieces/PieceEffects.h"
+#include "puzzle/pieces/PuzzleObject.h"
+#include "puzzle/stage/StageClock.h"
+#include "puzzle/stage/StageHud.h"
+#include "puzzle/stage/StageLessons.h"
+#include "puzzle/stage/StageScore.h"
+#include "save/UserData.h"
+#include "save/items/Item.h"
+
+using namespace Define::Puzzle;
+using Define::RirePower::BF_BOOSTER_TYPE;
+using Id = Define::Item::Id;
+
+namespace {
+
+constexpr float PieceStep = 0.1f, Settling = 0.2f, Ending = 0.7f;
+
+PO_KIND Rocket() { return PuzzleUtil::Random(0, 2) == 1 ? PO_KIND::ROCKET_V : PO_KIND::ROCKET_H; }
+
+PO_KIND Horn(PO_KIND color) {
+    const bool hasColor = color >= PO_KIND::COLOR_G && color <= PO_KIND::COLOR_GRAY;
+    return static_cast<PO_KIND>(static_cast<int32_t>(PO_KIND::HORN_W) + (hasColor ? static_cast<int32_t>(color) : 0));
+}
+
+void Change(PuzzleObject& piece, PO_KIND kind, CRUSHREASON reason, float wait, int32_t trigger) {
+    piece.OnChangeKindRequest({.By = {-1, trigger, piece.mBoardPos, PuzzleUtil::GetCrushUniqueNumber()},
+                               .Kind = kind,
+                               .mCrushReason = reason,
+                               .mWaitTime = wait});
+}
+
+List<Id> ItemsOf(const StageContext::Boosters& boosters) {
+    List<Id> items = List<Id>::Empty();
+    for (const auto& [booster, item] : boosters) items.Add(item);
+    return items;
+}
+
+} // namespace
+
+void PreBoosters::Reset() {
+    mScoreUpBoosterValue = mPuzzleSkillChargeBoosterValue = 1;
+    mImmediatelyItems.Clear();
+}
+
+bool PreBoosters::HasRoom() const {
+    if (mPG.Lessons->IsTutorialStage() && mPG.Lessons->IsWaiting()) return false;
+    int32_t needed = 0;
+    for (const auto& [booster, item] : GetStageContext().mUsePuzzlePreBoosters) {
+        if (booster == BoosterId::BoosterMissilexBomb) needed += 2;
+        else needed += booster <= BoosterId::BoosterMovePlus || booster == BoosterId::BoosterBoomerang;
+    }
+    return mPG.InStageBoosters->GetCanBoosterChangeFormPOs().Count() >= needed;
+}
+
+void PreBoosters::PreBoosterRoutine(const Callback<bool>& finished) {
+    const StageContext::Boosters& chosen = GetStageContext().mUsePuzzlePreBoosters;
+    const auto note = [&](BF_BOOSTER_TYPE type, BoosterId booster) {
+        bool& isUsed = mPG.Skills->mIsRirePowerSkillUseBfBoosterList[static_cast<size_t>(type)];
+        isUsed = isUsed || chosen.Contains(booster);
+    };
+    note(BF_BOOSTER_TYPE::ROCKET_BOMB, BoosterId::BoosterMissilexBomb);
+    note(BF_BOOSTER_TYPE::HORN, BoosterId::BoosterRainbow);
+    note(BF_BOOSTER_TYPE::BOOMERANG_TRIPLE, BoosterId::BoosterBoomerang);
+    mPG.Clock->Run(Apply(finished));
+}
+
+Steps<float> PreBoosters::Apply(Callback<bool> finished) {
+    StageContext& stage = GetStageContext();
+    stage.mUsePuzzlePreBoostersBackup = StageContext::Boosters::Empty();
+    const bool hasRoom = HasRoom();
+    StageContext::Boosters now = stage.mUsePuzzlePreBoosters;
+    if (!hasRoom) {
+        // The player gets them back if the stage is lost before they have come. The cat needs no room.
+        stage.mUsePuzzlePreBoostersBackup = now;
+        stage.mUsePuzzlePreBoostersBackup.Remove(BoosterId::BoosterBoomerang);
+        now = StageContext::Boosters::Empty();
+        if (const Id* item = stage.mUsePuzzlePreBoosters.Find(BoosterId::BoosterBoomerang))
+            now.Put(BoosterId::BoosterBoomerang, *item);
+    }
+    if (!now.IsEmpty()) {
+        m_IsShown = false;
+        mPG.Hud->PlayPreBoosterAnimeEffect(ItemsOf(now), {&mPG, [this] { m_IsShown = true; }});
+        while (!m_IsShown) co_yield 0;
+        for (const auto& [booster, item] : now) {
+            GetPuzzleLog().AddUseItem(item, 1);
+            stage.mUsePuzzlePreBoosters.Remove(booster);
+            co_yield Use(booster);
+        }
+        co_yield Ending;
+    }
+    finished(hasRoom);
+}
+
+float PreBoosters::Use(BoosterId booster) {
+    constexpr float Plain = 1;
+    switch (booster) {
+        case BoosterId::BoosterMissile: return ChangePieces({Rocket()});
+        case BoosterId::BoosterBomb: return ChangePieces({PO_KIND::BOMB});
+        case BoosterId::BoosterMissilexBomb: return ChangePieces({Rocket(), PO_KIND::BOMB});
+        case BoosterId::BoosterRainbow: return ChangePieces({Horn(mPG.Ratios->GetRandomColorPOKindFromBoard())});
+        case BoosterId::BoosterScoreUp: mScoreUpBoosterValue = Define::Item::BOOSTER_SCOREUP_MUL; return Plain;
+        case BoosterId::BoosterSkillCharge:
+            mPuzzleSkillChargeBoosterValue = Define::Item::BOOSTERNAME_SKILLCHARGE_MUL;
+            return Plain;
+        case BoosterId::BoosterMovePlus:
+            mPG.Score->RecoveryMoveNum(Define::Item::BOOSTER_MOVEPLUS_ADDNUM);
+            mPG.Score->AddMoveNum(Define::Item::BOOSTER_MOVEPLUS_ADDNUM);
+            return Plain;
+        case BoosterId::BoosterBoomerang: mPG.Assist->Begin(); return 0;
+        default: return 0;
+    }
+}
+
+float PreBoosters::ChangePieces(const List<PO_KIND>& kinds) {
+    const PieceList pieces = PuzzleUtil::Shuffle(mPG.InStageBoosters->GetCanBoosterChangeFormPOs());
+    const int32_t trigger = PuzzleUtil::GetTriggerUniqueNumber(), count = std::min(kinds.Count(), pieces.Count());
+    for (int32_t i = 0; i < count; ++i)
+        Change(*pieces[i], kinds[i], CRUSHREASON::PREBOOSTER, static_cast<float>(i) * PieceStep, trigger);
+    return Settling + static_cast<float>(count) * PieceStep;
+}
+
+void PreBoosters::AddMoveItemRoutine(const Callback<>& finished) {
+    const Shared<Data::UserData> data = Data::UserData::Instance();
+    if (data && data->mItem->IsEnableAddMoveItem() && !GetStageContext().IsBeginnerEventStage()) {
+        const int32_t moves = data->mItem->GetItemNum(Id::AddMoveItem);
+        const auto gain = [this, moves] {
+            GetPuzzleLog().item_move_up += moves;
+            mPG.Score->RecoveryMoveNum(moves);
+            mPG.Score->AddMoveNum(moves);
+        };
+        mPG.Hud->PlayMovePlusAnimeEffect({&mPG, gain});
+    }
+    finished();
+}
+
+void PreBoosters::ImmediatelyItemRoutine(float _waittime, const Callback<>& finished) {
+    mPG.Clock->Run(GiveImmediately(_waittime, finished));
+}
+
+Steps<float> PreBoosters::GiveImmediately(float wait, Callback<> finished) {
+    const PieceList pieces = PuzzleUtil::Shuffle(mPG.InStageBoosters->GetCanBoosterChangeFormPOs());
+    int32_t next = 0;
+    for (const ImmediateItem item : mImmediatelyItems) {
+        if (item.Id < Id::Immediately_Homing || item.Id > Id::Immediately_MillorBall) continue;
+        const PO_KIND rocket = item.Id == Id::Immediately_Missile ? Rocket() : PO_KIND::NONE;
+        float delay = wait;
+        for (int32_t i = 0; i < item.Num && next < pieces.Count(); ++next) {
+            PuzzleObject* piece = pieces[next];
+            if (piece->mDestroyed) continue;
+            const PO_KIND kind = item.Id == Id::Immediately_Homing       ? PO_KIND::BOOMERANG
+                                 : item.Id == Id::Immediately_Bomb       ? PO_KIND::BOMB
+                                 : item.Id == Id::Immediately_MillorBall ? Horn(mPG.Ratios->GetRandomPOKind())
+                                                                         : rocket;
+            mPG.Clock->AddPuzzleInvoke(delay, {&mPG, [piece] { PieceEffects::MakeChangeSPPieceEffect(*piece, true); }});
+            Change(*piece, kind, CRUSHREASON::NONE, delay + Settling, PuzzleUtil::GetTriggerUniqueNumber());
+            delay += PieceStep;
+            ++i;
+        }
+        co_yield delay + Settling;
+    }
+    mImmediatelyItems.Clear();
+    finished();
+}

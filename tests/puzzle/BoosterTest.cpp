@@ -1,0 +1,166 @@
+#include "puzzle/boosters/Boosters.h"
+
+#include "BoardTest.h"
+#include "app/StageContext.h"
+#include "engine/draw/Camera.h"
+#include "engine/input/Input.h"
+#include "engine/objects/Transform.h"
+#include "puzzle/board/BoardCells.h"
+#include "puzzle/board/BoardPlacement.h"
+#include "puzzle/boosters/BoomerangAssist.h"
+#include "puzzle/boosters/PreBoosters.h"
+#include "puzzle/pieces/PieceViews.h"
+#include "puzzle/pieces/PuzzleObject.h"
+#include "puzzle/stage/StageFlow.h"
+#include "puzzle/stage/StageScore.h"
+#include "puzzle/stage/StageTurns.h"
+#include "save/UserData.h"
+#include "save/items/Item.h"
+
+namespace {
+
+using namespace Define::Puzzle;
+using K = PO_KIND;
+using BoosterId = Define::Item::BoosterId;
+using Id = Define::Item::Id;
+using STATE = StageFlow::STATE;
+
+struct BoosterTest : BoardTest {
+    BoosterTest() {
+        Data::UserData::Instance()->Load(true);
+        Items().PutItemInventry(Id::PaidBoosterPointCrush, 3);
+        Items().PutItemInventry(Id::PaidBoosterCrossCrush, 3);
+        Items().PutItemInventry(Id::PaidBoosterSwap, 3);
+        Show();
+        Lay();
+    }
+    static Data::User::Item& Items() { return *Data::UserData::Instance()->mItem; }
+
+    void Lay() {
+        Draw(
+            "*gbop\n" // there is always a move
+            "opwgb\n"
+            "gbopw\n"
+            "pwgbo\n"
+            "bopwg");
+        Rest();
+    }
+    void Arm(BoosterId booster) { Game->InStageBoosters->OnBoosterUIOpen(booster, Id::PaidBoosterPointCrush); }
+    Vector2 OnScreen(Vector2 cell) const {
+        const Vector3 at = Game->Cells->GetDefaultCoords(PO_SIZE::X1Y1, cell);
+        return Vector2(Game->Views->mCamera->WorldToScreen(
+            Game->Views->mPuzzleObjectParent->GetTransform()->ToWorld({at.x, at.y, 0})));
+    }
+    void Touch(Vector2 cell) {
+        Input::Press(0, OnScreen(cell));
+        Frames();
+    }
+    void Release() {
+        Input::Release(0);
+        Frames();
+    }
+};
+
+TEST_F(BoosterTest, EachActsWhereItIsAimedAndIsSpentOnce) {
+    const auto crushed = [this] {
+        int32_t all = 0;
+        for (const int32_t number : Game->Score->mCrushNums) all += number;
+        return all;
+    };
+    const struct {
+        BoosterId Booster;
+        Id Item;
+        int32_t Crushed; // at least
+    } cases[] = {{BoosterId::BoosterPointCrush, Id::PaidBoosterPointCrush, 1},
+                 {BoosterId::BoosterCrossCrush, Id::PaidBoosterCrossCrush, 9}};
+    for (const auto& one : cases) {
+        SCOPED_TRACE(EnumName(one.Booster).Str());
+        const int32_t before = crushed(), target = At(3, 3)->mID;
+        Arm(one.Booster);
+        Touch({3, 3});
+        Release();
+        Rest();
+        EXPECT_GE(crushed() - before, one.Crushed);
+        EXPECT_FALSE(Game->Cells->mPObjList.Find([=](const PuzzleObject* piece) { return piece->mID == target; }));
+        EXPECT_EQ(Items().GetItemInventry(one.Item), 2);
+        EXPECT_EQ(Game->Score->mUseMoveNum, 0);
+        EXPECT_EQ(Faults(), "");
+    }
+}
+
+TEST_F(BoosterTest, PiecesChangePlacesByTapsAndByDrags) {
+    const struct {
+        const char* What;
+        Vector2 First, Second;
+        bool IsDrag;
+        Vector2Int With; // where the first piece comes to lie
+    } cases[] = {{"diagonally", {2, 2}, {3, 3}, false, {3, 3}},
+                 {"too far", {2, 2}, {4, 2}, false, {2, 2}},
+                 {"by a drag", {2, 2}, {2.9f, 2}, true, {3, 2}},
+                 {"by a drag upwards that has slid to the side", {2, 2}, {2.6f, 2.4f}, true, {3, 2}},
+                 {"hardly moved", {2, 2}, {2.1f, 2}, true, {2, 2}}};
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.What);
+        Lay();
+        const PuzzleObject* first = At(2, 2);
+        Arm(BoosterId::BoosterSwap);
+        Touch(one.First);
+        if (one.IsDrag) {
+            Input::Move(0, OnScreen(one.Second));
+            Frames();
+        } else {
+            Release();
+            Touch(one.Second);
+        }
+        Release();
+        const bool isSwapped = one.With != Vector2Int(2, 2);
+        EXPECT_EQ(Game->Flow->mState == STATE::BOOSTER_SELECT, !isSwapped);
+        Rest();
+        EXPECT_EQ(first->mBoardPos, one.With);
+        EXPECT_EQ(Faults(), "");
+        Game->InStageBoosters->OnBoosterUIClose(BoosterId::BoosterSwap, false);
+    }
+}
+
+TEST_F(BoosterTest, ATouchThatHitsNothingCostsNothing) {
+    for (const Vector2 cell : {Vector2(-1, 3), Vector2(11, 11)}) {
+        Arm(BoosterId::BoosterPointCrush);
+        Touch(cell);
+        Release();
+        EXPECT_EQ(Game->Flow->mState, STATE::NORMAL);
+        EXPECT_TRUE(Game->Flow->IsCanInput());
+    }
+    EXPECT_EQ(Items().GetItemInventry(Id::PaidBoosterPointCrush), 3);
+}
+
+TEST_F(BoosterTest, ThoseFromBeforeTheStageWaitForRoom) {
+    StageContext::Boosters& chosen = GetStageContext().mUsePuzzlePreBoosters;
+    const auto place = [this] {
+        int32_t answer = -1;
+        Game->PreStageBoosters->PreBoosterRoutine({Process, [&](bool isPlaced) { answer = isPlaced; }});
+        RunUntil([&] { return answer >= 0; });
+        Rest();
+        return answer;
+    };
+    chosen.Put(BoosterId::BoosterMissilexBomb, Id::PaidBoosterMissilexBomb);
+    chosen.Put(BoosterId::BoosterRainbow, Id::PaidBoosterRainbow);
+    chosen.Put(BoosterId::BoosterBoomerang, Id::PaidBoosterBoomerang);
+    Draw(
+        "-|*%-\n"
+        "w-|*g\n"
+        "*%-|*");
+    EXPECT_EQ(place(), 0);
+    EXPECT_EQ(chosen.Count(), 2);
+    EXPECT_EQ(GetStageContext().mUsePuzzlePreBoostersBackup.Count(), 2);
+    EXPECT_EQ(Game->Assist->mHollebyBoomerangGauge(), 95); // the cat needs none
+
+    Lay();
+    EXPECT_EQ(place(), 1);
+    EXPECT_TRUE(chosen.IsEmpty());
+    EXPECT_TRUE(GetStageContext().mUsePuzzlePreBoostersBackup.IsEmpty());
+    int32_t specials = 0;
+    for (const PuzzleObject* piece : Game->Cells->mPObjList) specials += piece->IsSPKind;
+    EXPECT_EQ(specials, 4); // with the bomb
+}
+
+} // namespace

@@ -1,0 +1,102 @@
+#include "puzzle/boosters/RushMode.h"
+
+#include "BoardTest.h"
+#include "app/StageContext.h"
+#include "core/define/TutorialFlag.h"
+#include "design/puzzle/PuzzleStageData.h"
+#include "engine/frame/Time.h"
+#include "puzzle/board/BoardCells.h"
+#include "puzzle/boosters/BoomerangAssist.h"
+#include "puzzle/boosters/ComboRush.h"
+#include "puzzle/pieces/PuzzleObject.h"
+#include "puzzle/stage/StageFlow.h"
+#include "puzzle/stage/StageScore.h"
+#include "puzzle/stage/StageTurns.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
+
+namespace {
+
+using Define::TutorialFlag::Id;
+using STATE = StageFlow::STATE;
+
+struct RushTest : BoardTest {
+    RushTest() {
+        Data::UserData::Instance()->Load(true);
+        for (const Id lesson : {Id::PUZZLE_RIRERIRE_RUSH_GAUGE, Id::PUZZLE_RIRERIRE_RUSH})
+            Data::UserData::Instance()->mPlayer->TutorialFlag.On(lesson);
+        Draw(
+            "*gbop\n"
+            "opwgb\n"
+            "gbopw\n"
+            "pwgbo\n"
+            "bopwg");
+        Rest();
+    }
+    // As after a move with so many matches.
+    void EndTurn(int32_t combos) {
+        Game->Combos->mComboNum = combos;
+        Game->Turns->mTurnProcessCheckRequest = true;
+        Frames(5);
+    }
+};
+
+TEST_F(RushTest, OnlyCertainChainsEarnIt) {
+    const struct {
+        int32_t Target, Combos;
+        bool IsEarned;
+    } cases[] = {{10, 9, false}, {10, 10, true}, {10, 12, false}, {10, 15, true},
+                 {0, 10, true},  {7, 12, true},  {7, 10, false}};
+    for (const auto& one : cases) {
+        SCOPED_TRACE(testing::Message() << one.Combos << " of " << one.Target);
+        Stage->m_RireRireRushComboNum = one.Target;
+        Game->Combos->mComboNum = one.Combos;
+        EXPECT_EQ(Game->Rush->IsActivateRireRireRushCombo(), one.IsEarned);
+    }
+}
+
+TEST_F(RushTest, ThePlayerSwapsFreelyUntilTheTimeIsUp) {
+    EndTurn(10);
+    ASSERT_EQ(Game->Flow->mState, STATE::RIRERIRERUSH_TURN_WAIT);
+    Frames(300);
+    EXPECT_EQ(Game->Rush->m_RireRireRushTimer, 7); // it waits for the first move
+    const int32_t moves = Game->Score->moveNum;
+    // Both would match, and nothing of it goes before the end.
+    ASSERT_TRUE(Swap({1, 1}, {1, 0}));
+    Frames(40);
+    ASSERT_TRUE(Swap({3, 3}, {0, 1}));
+    Frames(40);
+    EXPECT_EQ(Drawing(), "*gbop\nopogb\ngbwpw\npwgbo\nobpwg");
+    EXPECT_NEAR(Game->Rush->m_RireRireRushTimer, 7 - 80 * Time::Delta(), 0.05f);
+    RunUntil([this] { return Game->Flow->mState == STATE::NORMAL; });
+    Rest();
+    EXPECT_TRUE(Game->Flow->IsCanInput());
+    EXPECT_EQ(Game->Score->moveNum, moves);
+    EXPECT_EQ(Faults(), "");
+    EndTurn(10); // once a play
+    EXPECT_EQ(Game->Flow->mState, STATE::NORMAL);
+}
+
+TEST_F(RushTest, ItEndsWhenThePlayerSkipsIt) {
+    EndTurn(10);
+    Game->Rush->OnClickSkip();
+    Frames(20);
+    EXPECT_EQ(Game->Flow->mState, STATE::NORMAL);
+}
+
+TEST_F(RushTest, TheCatThrowsWhenEnoughPiecesHaveGone) {
+    BoomerangAssist& cat = *Game->Assist;
+    cat.Begin();
+    for (int i = 0; i < 30; ++i) cat.OnCrush();
+    EXPECT_EQ(cat.mHollebyBoomerangGauge(), 115);
+    int32_t before = 0, after = 0;
+    for (const int32_t number : Game->Score->mCrushNums) before += number;
+    Rest();
+    for (const int32_t number : Game->Score->mCrushNums) after += number;
+    EXPECT_GE(after - before, 3);
+    EXPECT_EQ(cat.mHollebyBoomerangGauge(), 0); // its own hits don't count
+    EXPECT_TRUE(cat.mIsCalcHollebyBoomerangGauge);
+    EXPECT_TRUE(Game->Flow->IsCanInput());
+}
+
+} // namespace
