@@ -88,8 +88,9 @@ void CrushEffects::MakeBoardSurfaceShineEffect(Vector2Int cell, float delaytime)
     const auto show = [](PuzzleGame& game, const Later& later) {
         const Vector2Int at(static_cast<int32_t>(later.To.x), static_cast<int32_t>(later.To.y));
         const PuzzleBgObject* ground = game.Cells->GetBgObject(at.x, at.y);
+        constexpr Vector3 BelowPieces{0, 0, 0.3f};
         if (ground && ground->mIsPlacable)
-            game.Effects->Show(Key::Ef_BoardSurfaceShine, game.Cells->GetDefaultCoords(at));
+            game.Effects->Show(Key::Ef_BoardSurfaceShine, game.Cells->GetDefaultCoords(at) + BelowPieces);
     };
     mPG.Effects->ShowLater({.Delay = delaytime, .Show = show, .To = Vector3(Vector2(cell))});
 }

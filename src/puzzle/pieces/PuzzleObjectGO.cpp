@@ -302,7 +302,8 @@ void PuzzleObjectGO::LightFlush(float onduration, float duration, float offdurat
 
 void PuzzleObjectGO::Shine(Ref<PuzzlePoolObject>& effect, bool enable, int32_t key, const Ref<Transform>& on) {
     if (enable == static_cast<bool>(effect) || (enable && !mLogic)) return;
-    if (enable) effect = mLogic->mPG.Effects->CreatePuzzlePoolObject(key, on->GetSceneObject(), {});
+    constexpr Vector3 Behind{0, 0, 0.3f};
+    if (enable) effect = mLogic->mPG.Effects->CreatePuzzlePoolObject(key, on->GetSceneObject(), Behind);
     else std::exchange(effect, nullptr)->DestroyObject();
 }
 
