@@ -11,7 +11,6 @@
 #include "puzzle/pieces/PieceEffects.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/pieces/PuzzleObjectGO.h"
-#include "puzzle/stage/PuzzleAdapterBase.h"
 #include "puzzle/stage/StageClock.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageHud.h"
@@ -167,7 +166,7 @@ void PieceEffects::MakeCollectWispfinchGreenEffect(PuzzleObject& piece) {
     const auto arrive = [&game] {
         if (game.Flow->mClinchedWin) return;
         game.Score->AddMoveNum(Moves);
-        game.PuzzleAdapter->MakeEfCount(Moves);
+        game.Hud->MakeEfCount(Moves);
     };
     game.Clock->AddPuzzleInvoke(PuzzleObject::COLLECTS_TIME_FLOAT + flight, {&game, arrive});
     if (!Shows(piece)) return;

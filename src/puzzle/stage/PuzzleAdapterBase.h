@@ -20,5 +20,4 @@ public:
     virtual void ShowCrush(PuzzleObject& piece);        // of a plain piece
     virtual bool IsRepel() const { return false; }
     virtual bool IsMonsterQuest() const { return false; }
-    virtual void MakeEfCount(int32_t /*recovery*/) {} // moves that come are shown at their counter
 };
