@@ -186,9 +186,8 @@ void PuzzleObjectGO::ChangeAnime(int32_t animidx, const Callback<Text>& finished
 void PuzzleObjectGO::ReportEnd(const PieceAnime* of) {
     m_IsEndOwed = false;
     const Text name = of ? of->Name : Text();
-    const bool comesAgain = of && of->Loops;
-    const Callback<Text> finished = comesAgain ? OnFinishAnimation : std::exchange(OnFinishAnimation, {});
-    finished(name);
+    if (of && of->Loops) OnFinishAnimation(name);
+    else std::exchange(OnFinishAnimation, {})(name);
 }
 
 void PuzzleObjectGO::OnUpdate() {
