@@ -105,4 +105,17 @@ TEST_F(CarelessPlayerTest, PlaysTheSameGameWithAndWithoutAPicture) {
     }
 }
 
+// Whatever machine, build and optimisation.
+TEST_F(CarelessPlayerTest, PlaysTheSameGameEverywhere) {
+    PuzzleUtil::SetRandomSeed(7);
+    Draw("gwbog\nwgbbw\nowogp\ngbwwo");
+    for (int32_t turn = 0; turn < 6; ++turn) {
+        Rest();
+        const auto& hint = Game->Appeals->mAppealInfoBackup;
+        Swap(hint->TriggerPO->mBoardPos, hint->TriggerPOSwapPos - hint->TriggerPO->mBoardPos);
+    }
+    Rest();
+    EXPECT_EQ(Drawing(), "pwgpg\nwwowo\ngogbp\ngowpg");
+}
+
 } // namespace

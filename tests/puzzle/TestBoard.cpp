@@ -37,7 +37,7 @@ constexpr struct {
     {'w', "color_w", PO_KIND::COLOR_W}, {'g', "color_g", PO_KIND::COLOR_G},    {'b', "color_b", PO_KIND::COLOR_B},
     {'o', "color_o", PO_KIND::COLOR_O}, {'p', "color_p", PO_KIND::COLOR_P},    {'W', "horn_w", PO_KIND::HORN_W},
     {'G', "horn_g", PO_KIND::HORN_G},   {'B', "horn_b", PO_KIND::HORN_B},      {'O', "horn_o", PO_KIND::HORN_O},
-    {'P', "horn_p", PO_KIND::HORN_P},   {'-', "rocket_h", PO_KIND::ROCKET_H},  {'|', "rocket_v", PO_KIND::ROCKET_V},
+    {'P', "horn_p", PO_KIND::HORN_P},   {'-', "rocket_h", PO_KIND::ROCKET_H},  {'!', "rocket_v", PO_KIND::ROCKET_V},
     {'*', "bomb", PO_KIND::BOMB},       {'%', "boomerang", PO_KIND::BOOMERANG}};
 
 Text AddressOf(int32_t board) { return Format("BoardParamterData{0:D6}", board); }

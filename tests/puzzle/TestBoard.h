@@ -26,7 +26,7 @@ public:
     // From now on with its scene and the views of the pieces; before the first board.
     void Show();
     // As a .board file (BoardFile.h), in which these letters are known: w g b o p for the colours, W G B O P for their
-    // horns, - and | for rockets, * for a bomb and % for a boomerang. What is drawn stays as it is, if it leaves a
+    // horns, - and ! for rockets, * for a bomb and % for a boomerang. What is drawn stays as it is, if it leaves a
     // move.
     void Draw(const Text& drawing);
     void Load(int32_t board); // of the content

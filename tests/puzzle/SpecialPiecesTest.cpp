@@ -1,0 +1,75 @@
+#include "BoardTest.h"
+#include "puzzle/pieces/PuzzleObject.h"
+#include "puzzle/stage/StageScore.h"
+
+#include <cstring>
+
+namespace {
+
+using namespace Define::Puzzle;
+
+// Fire in the middle of a board that is full of crates, which stay where they are and show how often they were hit.
+struct SpecialPiecesTest : BoardTest {
+    // Nine rows and columns of crates, with these pieces in the middle row from the fifth column on.
+    void Surround(const std::string& pieces) {
+        std::string drawing;
+        for (int y = 0; y < 9; ++y)
+            drawing += "XXXX" + (y == 4 ? pieces : "") + std::string("XXXXX", y == 4 ? 5 - pieces.size() : 5) + "\n";
+        Draw(drawing + "\nX = woodbox3\n");
+        Rest();
+    }
+    int32_t HitsAt(int32_t x, int32_t y) const {
+        return static_cast<int32_t>(PO_KIND::WOODBOX3) - static_cast<int32_t>(At(x, y)->GetKind());
+    }
+};
+
+TEST_F(SpecialPiecesTest, HitWhatTheyReachOnce) {
+    using Reach = bool (*)(int32_t dx, int32_t dy);
+    const Reach row = [](int32_t, int32_t dy) { return dy == 0; }, column = [](int32_t dx, int32_t) { return dx == 0; },
+                cross = [](int32_t dx, int32_t dy) { return dx == 0 || dy == 0; };
+    const struct {
+        const char* Pieces;
+        Reach IsHit; // seen from the last one
+    } cases[] = {
+        {"-", row},
+        {"!", column},
+        {"*", [](int32_t dx, int32_t dy) { return std::max(std::abs(dx), std::abs(dy)) <= 2; }},
+        {"--", cross},
+        {"!-", cross},
+        {"-*", [](int32_t dx, int32_t dy) { return std::min(std::abs(dx), std::abs(dy)) <= 1; }},
+        {"**", [](int32_t dx, int32_t dy) { return std::max(std::abs(dx), std::abs(dy)) <= 4; }},
+        {"WB", [](int32_t, int32_t) { return true; }},
+    };
+    for (const auto& [pieces, isHit] : cases) {
+        SCOPED_TRACE(pieces);
+        Surround(pieces);
+        const int32_t last = static_cast<int32_t>(std::strlen(pieces)) + 4;
+        if (last == 5) {
+            Tap({5, 5});
+            Tap({5, 5}); // the first one only chooses it
+        } else {
+            Swap({5, 5}, {1, 0});
+        }
+        Rest();
+        for (int32_t x = 1; x <= 9; ++x)
+            for (int32_t y = 1; y <= 9; ++y)
+                if (At(x, y)) EXPECT_EQ(HitsAt(x, y), isHit(x - last, y - 5)) << x << ", " << y;
+    }
+}
+
+// A horn takes the colour that it is moved to.
+TEST_F(SpecialPiecesTest, AHornClearsItsColor) {
+    Draw(
+        "XgXoX\n"
+        "XgWoX\n"
+        "oXXXg\n"
+        "\n"
+        "X = woodbox1");
+    Rest();
+    Swap({3, 2}, {-1, 0});
+    Frames(180, 1 / 60.0f);
+    EXPECT_EQ(Game->Score->mCrushNums[static_cast<int32_t>(PO_KIND::COLOR_G)], 3);
+    EXPECT_EQ(Game->Score->mCrushNums[static_cast<int32_t>(PO_KIND::COLOR_O)], 0);
+}
+
+} // namespace
