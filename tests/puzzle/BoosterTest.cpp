@@ -146,9 +146,9 @@ TEST_F(BoosterTest, ThoseFromBeforeTheStageWaitForRoom) {
     chosen.Put(BoosterId::BoosterRainbow, Id::PaidBoosterRainbow);
     chosen.Put(BoosterId::BoosterBoomerang, Id::PaidBoosterBoomerang);
     Draw(
-        "-|*%-\n"
-        "w-|*g\n"
-        "*%-|*");
+        "-!*%-\n"
+        "w-!*g\n"
+        "*%-!*");
     EXPECT_EQ(place(), 0);
     EXPECT_EQ(chosen.Count(), 2);
     EXPECT_EQ(GetStageContext().mUsePuzzlePreBoostersBackup.Count(), 2);
