@@ -1,13 +1,18 @@
 #include "BoardTest.h"
 #include "app/StageContext.h"
+#include "core/define/TutorialFlag.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardInput.h"
 #include "puzzle/board/MoveSearch.h"
+#include "puzzle/boosters/Boosters.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/special/SpecialSelection.h"
+#include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageScore.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
 
 #include <chrono>
 
@@ -24,6 +29,7 @@ struct CarelessPlayerTest : BoardTest {
 
     void Act();
     void Enchant();
+    void Boost();
     // Gives the board after each turn.
     List<Text> Play(int32_t board, int32_t seed, int32_t turns, Picture picture);
     void PlayAll(Picture picture);
@@ -42,8 +48,31 @@ void CarelessPlayerTest::Enchant() {
     Rest();
 }
 
+// Uses any booster anywhere.
+void CarelessPlayerTest::Boost() {
+    using Id = Define::Item::BoosterId;
+    const PieceList pieces = Game->Cells->GetPuzzleObjectsTouchable();
+    if (!Game->Input->HasInput(nullptr) || pieces.IsEmpty()) return;
+    const auto first = static_cast<int32_t>(Id::BoosterPointCrush), end = static_cast<int32_t>(Id::BoosterBoomerang);
+    const auto booster = static_cast<Id>(first + Dice(end - first));
+    PuzzleObject* piece = pieces[Dice(pieces.Count())];
+    Boosters& boosters = *Game->InStageBoosters;
+    boosters.OnBoosterUIOpen(booster, Define::Item::Id::None);
+    if (booster <= Id::BoosterSwap) {
+        for (const Vector2Int cell : {piece->mBoardPos, piece->mBoardPos + MoveSearch::Offsets[Dice(8)]})
+            if (Game->Flow->mState == StageFlow::STATE::BOOSTER_SELECT)
+                boosters.Aim(Vector2(Game->Cells->GetDefaultCoords(cell)));
+        boosters.OnBoosterUIClose(booster, false); // unless it has a target
+    } else { // those that nobody can aim yet
+        boosters.mUseBoosterTargetPO = piece;
+        Game->Flow->ChangeState(StageFlow::STATE::BOOSTER_WAIT);
+    }
+    Rest();
+}
+
 void CarelessPlayerTest::Act() {
     if (Dice(5) == 0) Enchant();
+    if (Dice(8) == 0) Boost();
     const PieceList specials = Game->Selection->GetCanUseSPPOs(), pieces = Game->Cells->GetPuzzleObjectsTouchable();
     if (!specials.IsEmpty() && Dice(4) == 0) {
         const Vector2Int at = specials[Dice(specials.Count())]->mBoardPos;
@@ -69,6 +98,7 @@ List<Text> CarelessPlayerTest::Play(int32_t board, int32_t seed, int32_t turns, 
     Stage = New<PuzzleStageData>();
     Stage->MoveLimit = turns;
     Stage->Colornum = 3 + Dice(4);
+    Stage->m_RireRireRushComboNum = 5;
     Load(board);
     Rest();
     EXPECT_EQ(static_cast<bool>(Game->Cells->mPObjList[0]->mGO), picture == Picture::Views);
@@ -87,6 +117,9 @@ void CarelessPlayerTest::PlayAll(Picture picture) {
     const auto end = Clock::now() + std::chrono::duration<double>(seconds ? std::atof(seconds) : 1);
     const List<int32_t> boards = Boards();
     ASSERT_FALSE(boards.IsEmpty());
+    using Lesson = Define::TutorialFlag::Id;
+    for (const Lesson learned : {Lesson::PUZZLE_RIRERIRE_RUSH_GAUGE, Lesson::PUZZLE_RIRERIRE_RUSH})
+        Data::UserData::Instance()->mPlayer->TutorialFlag.On(learned);
     for (int32_t game = 0; (game < boards.Count() || Clock::now() < end) && !HasFailure(); ++game)
         Play(boards[game % boards.Count()], game, 20, picture);
 }

@@ -30,6 +30,7 @@ public:
     // How many hits it deals, or how far it reaches; more with a skill of the cats.
     int32_t GetRirePowerSkillBoosterLv(BoosterId _boosterId, bool _isPuzzleLog) const;
 
+    void Aim(Vector2 at);       // a touch there, in the space of the pieces
     void UpdateBoosterSelect(); // the states of the stage in which a booster is aimed, and acts
     void StateWait();
     void BoosterExecute(const Callback<>& finished);
@@ -44,7 +45,6 @@ public:
     PieceList GetCanBoosterChangeFormPOs() const;
 
 private:
-    void Aim(Vector2 at);
     void DragSwap(Vector2 at);
     void AimSwap(PuzzleObject* po, Vector2 at);
     void ChooseSecond(PuzzleObject* po);

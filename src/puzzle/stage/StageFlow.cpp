@@ -206,7 +206,7 @@ bool StageFlow::IsBoardSettled() const {
 }
 
 bool StageFlow::IsAtRest() const {
-    if (IsPlayersTurn()) return true;
+    if (IsPlayersTurn()) return mPG.Tick->mIsAllStop;
     return mState == STATE::NORMAL && IsBoardSettled() && !mPG.Placement->mBoardDirty &&
            !mPG.Placement->mNeedCheckShuffle && !mPG.Turns->IsTurnProcessStart() && !mPG.Turns->IsRunning() &&
            mPG.Input->mInputSpanTime <= 0 && !mPG.Tick->mIsPuzzleMoveSomething;
