@@ -70,7 +70,8 @@ void ComboRush::CreateNNRLvEffect(Vector3 pos) const {
 void ComboRush::ResetCombo(bool isInit, bool isWinStart, bool isAfterWinBonus) {
     if (isInit) mIsStopComboEffect = false;
     else if (isWinStart || isAfterWinBonus) mIsStopComboEffect = true;
-    if (!isInit && !isAfterWinBonus) RecordMostInOneTurn();
+    // The stages that introduce the rush give their chains away; only their end counts.
+    if (!isInit && !isAfterWinBonus && (isWinStart || !mPG.Rush->IsIntroduced())) RecordMostInOneTurn();
     mAddFallSpeedByComboNow = 1;
     mComboNum = mComboNumOld = mComboCrushNum = mComboMatchNum = 0;
 }

@@ -66,6 +66,8 @@ bool RushMode::EnableRireRireRush() const {
             (HasLearned(Id::PUZZLE_RIRERIRE_RUSH_GAUGE) && HasLearned(Id::PUZZLE_RIRERIRE_RUSH)));
 }
 
+bool RushMode::IsIntroduced() const { return IsStage(FirstStage) || IsStage(SecondStage); }
+
 int32_t RushMode::ComboTarget() const {
     const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
     return stage && stage->m_RireRireRushComboNum != 0 ? stage->m_RireRireRushComboNum : 10;
@@ -180,7 +182,7 @@ void RushMode::StartTurn() {
     m_IsRireRireRushCulcTimer = false;
     RireRireRushMoveCount = 0;
     mPG.Hud->ShowRushTimer(1);
-    mPG.Hud->ShowRushSkip(!IsStage(FirstStage) && !IsStage(SecondStage));
+    mPG.Hud->ShowRushSkip(!IsIntroduced());
     mPG.Flow->Unlock(StageFlow::RireRireRush);
     constexpr auto Type = static_cast<int32_t>(AchievementManager::eConditionTypeInApp::ZOZOREFUL_TIME);
     if (const Ref<AchievementManager> achievements = AchievementManager::Instance())

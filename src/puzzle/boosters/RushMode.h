@@ -17,6 +17,7 @@ public:
 
     void Reset(); // for a new play
     bool EnableRireRireRush() const;
+    bool IsIntroduced() const; // the stage is made for it
     int32_t ComboTarget() const;
     bool IsActivateRireRireRushCombo() const; // the present chain earns it
     void RequestRireRireRushCombo();          // at the end of a move
