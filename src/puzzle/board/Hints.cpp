@@ -15,7 +15,9 @@
 #include "puzzle/gimmicks/Gimmicks.h"
 #include "puzzle/pieces/PieceViews.h"
 #include "puzzle/pieces/PuzzleObject.h"
+#include "puzzle/pieces/PuzzleObjectGO.h"
 #include "puzzle/special/SpecialMix.h"
+#include "puzzle/special/SpecialSelection.h"
 #include "puzzle/stage/StageTurns.h"
 
 using namespace Define::Puzzle;
@@ -83,7 +85,15 @@ void Hints::UpdateAppeal(float deltatime) {
     mAppealTimer = APPEAL_SPAN;
 }
 
+// Special pieces that can be fired glow now and then.
+void Hints::PlayLights() {
+    for (PuzzleObject* piece : mPG.Cells->mPObjList)
+        if (piece->mGO && !piece->mGO->IsLightEnable() && mPG.Selection->CanSPStart(piece, false, true))
+            piece->mGO->LightFlush(0.5f, 1, 0.5f);
+}
+
 void Hints::PlayAppeal() {
+    PlayLights();
     const PieceList& pieces = mAppealPOs.IsEmpty() ? mPG.Mixes->LargestLink() : mAppealPOs;
     for (PuzzleObject* piece : pieces) {
         if (piece->mDestroyed || !piece->IsStay()) continue;

@@ -39,6 +39,7 @@ private:
     bool CanLink(PuzzleObject* piece) const;
     void AddNeighbours(PuzzleObject* po, PieceList& group) const;
     void PlayAppeal();
+    void PlayLights();
 
     engine::Ref<engine::SceneObject> m_Effect; // the shape on the screen
 };
