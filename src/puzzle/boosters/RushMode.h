@@ -14,6 +14,7 @@ public:
 
     // Seconds, whatever the speed of the game.
     float m_RireRireRushTimer = 0, m_RireRireRushTimeMax = 0;
+    int32_t RireRireRushMoveCount = 0; // during the rush
 
     void Reset(); // for a new play
     bool EnableRireRireRush() const;
@@ -44,7 +45,6 @@ private:
     bool m_IsRireRireRushRequest = false, m_IsRireRireRushPlayed = false, m_RireRireRushPlaying = false;
     bool m_IsRireRireRushLoading = false; // something is shown that the states wait for
     bool m_IsRireRireRushCulcTimer = false, m_IsRireRireRushSkip = false;
-    int32_t RireRireRushMoveCount = 0;
     PieceList m_RireRireRushSPObjectBackup;
     Text RireRireRushBGMCache;
 };

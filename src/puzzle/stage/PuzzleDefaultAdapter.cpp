@@ -1,6 +1,7 @@
 #include "puzzle/stage/PuzzleDefaultAdapter.h"
 
 #include "puzzle/boosters/ComboRush.h"
+#include "puzzle/boosters/RushMode.h"
 #include "puzzle/stage/StageGoals.h"
 #include "puzzle/stage/StageScore.h"
 
@@ -10,5 +11,7 @@ void PuzzleDefaultAdapter::Match(const Shared<MatchInfo>& info, float waitTimer)
 
 bool PuzzleDefaultAdapter::CheckWin() { return mPG.Goals->AreAllReached(); }
 
-// Moves that are still on their way to the counter can be played.
-bool PuzzleDefaultAdapter::CheckLose() { return mPG.Score->moveNum + mPG.Score->mRecoveryMoveNum < 1; }
+// Nothing is lost while moves are on their way to the counter, and before a rush has brought what it does.
+bool PuzzleDefaultAdapter::CheckLose() {
+    return mPG.Score->moveNum + mPG.Rush->RireRireRushMoveCount + mPG.Score->mRecoveryMoveNum < 1;
+}
