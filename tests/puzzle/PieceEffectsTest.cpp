@@ -2,11 +2,14 @@
 #include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/ResManager.h"
+#include "engine/draw/Camera.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/Template.h"
 #include "engine/objects/Transform.h"
+#include "engine/ui/Canvas.h"
 #include "puzzle/effects/CrushEffects.h"
 #include "puzzle/effects/PuzzleEffectFlight.h"
+#include "puzzle/effects/PuzzleEffectJewel.h"
 #include "puzzle/effects/PuzzleEffects.h"
 #include "puzzle/pieces/PieceEffects.h"
 #include "puzzle/pieces/PieceViews.h"
@@ -97,4 +100,37 @@ TEST_F(PieceEffectsTest, MatchesWaitForAMixAsLongAsItLasts) {
     EXPECT_TRUE(Game->Mixes->IsExistSPMixEffect());
     Frames(100);
     EXPECT_FALSE(Game->Mixes->IsExistSPMixEffect());
+}
+
+// Displays lie on a canvas before the board, whose units are other ones.
+TEST_F(PieceEffectsTest, JewelsLandWhereTheirCounterIsSeen) {
+    AddTemplate<PuzzleEffectJewel>("Ef_Collect_Jem");
+    const Ref<Camera> eye = SceneObject::Create("Eye")->AddComponent<Camera>();
+    eye->SetOrthographic(true);
+    eye->GetTransform()->SetPosition({0, 0, -15});
+    Game->Views->mCamera = eye;
+    const Ref<SceneObject> canvas = SceneObject::CreateRect("Canvas");
+    canvas->AddComponent<Canvas>();
+    const Ref<SceneObject> icon = SceneObject::CreateRect("Icon", canvas->GetTransform());
+    icon->GetTransform()->SetLocalPosition({-600, 350, 0});
+    Frames();
+
+    bool hasLanded = false;
+    Vector3 last;
+    const auto jewel =
+        Game->Effects
+            ->CreatePuzzlePoolObject(Key::Ef_Collect_Jem, nullptr, {2, 1, 0}, {Process, [&] { hasLanded = true; }})
+            .As<PuzzleEffectJewel>();
+    jewel->Fly(*Game, {.Icon = icon, .Delay = 0.1f, .Seconds = 1});
+    Frames(6);
+    EXPECT_NEAR(Distance(jewel->GetTransform()->LocalPosition(), {2, 1, 0}), 0, 0.3f)
+        << "it begins where the piece was";
+    for (int i = 0; i < 100 && !hasLanded; ++i) {
+        last = jewel->GetTransform()->Position();
+        Frames();
+    }
+    EXPECT_TRUE(hasLanded);
+    const Vector2 seen(eye->WorldToScreen(last)),
+        aim = canvas->GetComponent<Canvas>()->ToScreen(icon->GetTransform()->Position());
+    EXPECT_LT(Distance(seen, aim), 60) << seen.x << ", " << seen.y << " in place of " << aim.x << ", " << aim.y;
 }
