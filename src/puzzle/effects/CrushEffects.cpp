@@ -6,6 +6,7 @@
 #include "assets/AddressableKeyHelper.h"
 #include "assets/SoundManager.h"
 #include "core/BezierParam.h"
+#include "engine/frame/Time.h"
 #include "engine/objects/Transform.h"
 #include "engine/values/Random.h"
 #include "puzzle/PuzzleUtil.h"
@@ -81,7 +82,9 @@ void CrushEffects::MakeCrushEffect(PuzzleObject* po, int32_t) {
         sound.Port = Define::Common::Port::SE2;
         if (po->GetForm() == PO_FORM::MOVEPLUS) look.Sound = Key::RC_SE_151;
     }
-    if (look.Sound) SoundManager::Instance()->Play(look.Sound, sound);
+    // Many burst in the same frame; together they would only be louder.
+    if (look.Sound && std::exchange(m_HeardAt[look.Sound], Time::FrameCount()) != Time::FrameCount())
+        SoundManager::Instance()->Play(look.Sound, sound);
 }
 
 void CrushEffects::MakeBoardSurfaceShineEffect(Vector2Int cell, float delaytime) {

@@ -4,7 +4,8 @@
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/pieces/PieceRequests.h"
 
-class PuzzlePoolObject;
+#include <unordered_map>
+
 // What a crush shows, and what it hits besides.
 class CrushEffects : public PuzzleConcern {
 public:
@@ -46,5 +47,6 @@ private:
     // How many cells away a rocket is stopped; 0 when it flies off the board.
     int32_t DistanceToStopper(Vector2Int pos, Vector2Int step) const;
 
-    Dict<Text, int32_t> m_Keys; // by address, as far as pieces name them
+    Dict<Text, int32_t> m_Keys;                      // by address, as far as pieces name them
+    std::unordered_map<int32_t, uint64_t> m_HeardAt; // the last frame with each sound
 };

@@ -1,5 +1,4 @@
 // Pieces that become something else, and what machines throw onto the board.
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "design/DesignTables.h"
@@ -16,10 +15,8 @@
 namespace Key = AddressableKeyEnum;
 using ID = Define::Anime::POEFFECT_ANIMIDX;
 
-static bool Shows(const PuzzleObject& piece) { return piece.mGO && !GetStageContext().PuzzleSkip; }
-
 static void ShowChange(const PuzzleObject& piece, int32_t effect, bool se) {
-    if (!Shows(piece)) return;
+    if (!PieceEffects::Shows(piece)) return;
     piece.mPG.Effects->Show(effect, piece.mGO->GetTransform()->LocalPosition());
     if (se) PuzzleUtil::PlaySE(piece.mPG, Key::RC_SE_136);
 }

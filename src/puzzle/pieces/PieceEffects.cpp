@@ -29,20 +29,20 @@ const Look Bomb{Ef_Bomb, RC_SE_139, Port::SE1}, BombAndStripeH{EF_BombandRocketS
     MirrorBall{EF_Horn, RC_SE_141, Port::SE1, 2}, QuietMirrorBall{EF_Horn, 0, {}, 2},
     BombxBomb{Ef_BombxBomb, RC_SE_145, {}, 2.1f}, MirrorBallxMirrorBall{EF_HornDouble, RC_SE_150, {}, 2.2f};
 
-bool Shows(const PuzzleObject& piece) { return piece.mGO && !GetStageContext().PuzzleSkip; }
-
 void Play(int32_t sound, const Nullable<Port>& port = {}) {
     if (sound) SoundManager::Instance()->Play(sound, {.Port = port});
 }
 
 void Show(const PuzzleObject& piece, const Look& look, Vector2Int cell) {
     if (look.Hold > 0) piece.mPG.Mixes->HoldMatches(look.Hold);
-    if (!Shows(piece)) return;
+    if (!PieceEffects::Shows(piece)) return;
     Play(look.Sound, look.SoundPort);
     piece.mPG.Effects->Show(look.Effect, piece.mPG.Cells->GetDefaultCoords(cell));
 }
 
 } // namespace
+
+bool PieceEffects::Shows(const PuzzleObject& piece) { return piece.mGO && !GetStageContext().PuzzleSkip; }
 
 void PieceEffects::MakeBombEffect(PuzzleObject& piece) { Show(piece, Bomb, piece.mBoardPos); }
 void PieceEffects::MakeBombAndStripeHEffect(PuzzleObject& piece, Cell cell) { Show(piece, BombAndStripeH, cell); }

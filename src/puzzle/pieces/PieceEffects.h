@@ -13,6 +13,8 @@ namespace PieceEffects {
 
 using Cell = Vector2Int;
 
+bool Shows(const PuzzleObject& piece); // it has a view, and the stage a picture
+
 // Special pieces that fire, and what two of them do together.
 void MakeBombEffect(PuzzleObject& piece);
 void MakeBombAndStripeHEffect(PuzzleObject& piece, Cell cell);

@@ -1,11 +1,11 @@
 // Copies of collected pieces, which fly to what counts them.
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "engine/objects/Transform.h"
 #include "engine/values/Random.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/effects/BoardCamera.h"
+#include "puzzle/effects/CrushEffects.h"
 #include "puzzle/effects/POGOEffect.h"
 #include "puzzle/effects/PuzzleEffects.h"
 #include "puzzle/pieces/PieceEffects.h"
@@ -58,8 +58,6 @@ Look Find(const Look (&among)[N], K kind) {
     return {kind, kind, Key::POGOEffect};
 }
 
-bool Shows(const PuzzleObject& piece) { return piece.mGO && !GetStageContext().PuzzleSkip; }
-
 void Play(int32_t sound, float volume = 100) {
     if (sound) SoundManager::Instance()->Play(sound, {.Volume = volume});
 }
@@ -77,6 +75,7 @@ void KnockOff(const Ref<POGOEffect>& copy, Vector3 target) {
                {.Seconds = PuzzleObject::COLLECTS_TIME_MOVE,
                 .Anime = ID::FLOATWAIT,
                 .To = target,
+                .Bend = {Random::Range(-1.2f, 1.2f), 0, 0}, // several don't fly as one
                 .Scale = 0.7f,
                 .Trail = true}});
 }
@@ -100,7 +99,7 @@ void PieceEffects::MakeCollectEffect(PuzzleObject& piece, float delaytime) {
 void PieceEffects::MakeCollectEffectS(PuzzleObject& piece) {
     if (!Shows(piece)) return;
     const Ref<SceneObject> icon = piece.mPG.Hud->GetConditionIconGO(piece.GetKind());
-    if (!icon) return;
+    if (!icon) return piece.mPG.Crushes->MakeCrushEffect(&piece, -1); // it doesn't just vanish
     const Look look = Find(Crushed, piece.GetKind());
     Play(look.Sound, look.Volume);
     if (const auto copy = Copy(piece, look.Template)) KnockOff(copy, piece.mPG.Camera->PlaceOf(icon, {0, -40}));

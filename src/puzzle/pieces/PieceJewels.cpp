@@ -1,5 +1,4 @@
 // Jewels that a piece gives.
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "engine/objects/Transform.h"
 #include "engine/values/Random.h"
@@ -16,7 +15,7 @@ void PieceEffects::MakeJewelEffect(PuzzleObject& piece, int32_t num) {
     constexpr float Flight = 1.25f, Between = 0.1f, Apart = 0.11f;
     PuzzleGame& game = piece.mPG;
     game.Score->AddGetJewel(num);
-    const Ref<SceneObject> icon = piece.mGO && !GetStageContext().PuzzleSkip ? game.Hud->GetJewelIconGO() : nullptr;
+    const Ref<SceneObject> icon = Shows(piece) ? game.Hud->GetJewelIconGO() : nullptr;
     if (!icon) return game.Hud->AddGetJewelDisplayAddNums(num, 0);
 
     const Vector3 from = piece.mGO->GetTransform()->LocalPosition();
