@@ -57,6 +57,30 @@ TEST_F(SpecialPiecesTest, HitWhatTheyReachOnce) {
     }
 }
 
+TEST_F(SpecialPiecesTest, AreMadeByLongMatchesAndShapes) {
+    const struct {
+        const char* Drawing;
+        Vector2Int From, Step;
+        PO_KIND Made;
+    } cases[] = {
+        {"bbwb\nwwgw", {3, 2}, {0, -1}, PO_KIND::ROCKET_V}, // across the match
+        {"wb\ngw\nwb\nwb", {2, 3}, {-1, 0}, PO_KIND::ROCKET_H}, {"wbg\nwwb\ngww", {2, 2}, {-1, -1}, PO_KIND::BOMB},
+        {"wgw\nwwb", {3, 2}, {-1, 0}, PO_KIND::BOOMERANG},      {"bbwbb\nwwgww", {3, 2}, {0, -1}, PO_KIND::HORN_W},
+        {"bbgbb\nggwgg", {3, 2}, {0, -1}, PO_KIND::HORN_G},
+    };
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.Drawing);
+        Draw(one.Drawing);
+        Rest();
+        ASSERT_EQ(Drawing(), one.Drawing);
+        ASSERT_TRUE(Swap(one.From, one.Step));
+        const Vector2Int to = one.From + one.Step;
+        RunUntil([&] { return At(to.x, to.y) && At(to.x, to.y)->GetKind() == one.Made; });
+        Rest();
+        EXPECT_EQ(Faults(), "");
+    }
+}
+
 // A horn takes the colour that it is moved to.
 TEST_F(SpecialPiecesTest, AHornClearsItsColor) {
     Draw(

@@ -153,8 +153,8 @@ void BoomerangScores::CalcBlockScore() {
         const Vector2Int cell = weakest->mBoardPos;
         if (!CanHomingTargetPO(mPG, weakest, cell)) continue;
         const bool hasWorth = weakest->mHp >= 1 && weakest->mHp <= static_cast<int32_t>(std::size(BLOCK_HP));
-        m_Blocks.Add({cell, (hasWorth ? At(BLOCK_HP, weakest->mHp - 1) + Top : 0) +
-                                CalcScoreUpstreamCollectable(cell, 0) + (IsCollectableUpstream(cell) ? Top : 0)});
+        m_Blocks.Add(
+            {cell, (hasWorth ? At(BLOCK_HP, weakest->mHp - 1) + Top : 0) + (IsCollectableUpstream(cell) ? Top : 0)});
     }
 }
 
