@@ -51,12 +51,20 @@ List<Text> Quoted(const Text& drawing, std::string_view before) {
     return found;
 }
 
-// The drawing with all that it includes.
-Text SourceOf(const Text& drawing) {
-    Text source = Files::ReadText(drawing);
+// The drawing and all that it includes, each once.
+void AddFiles(const Text& drawing, List<Text>& files) {
+    if (files.Contains(drawing)) return;
+    files.Add(drawing);
     const Text folder = drawing.View().substr(0, drawing.View().rfind('/'));
-    for (const Text& part : Quoted(source, "<xi:include href=\""))
-        source = source + SourceOf(Files::Join(folder, part));
+    for (const Text& part : Quoted(Files::ReadText(drawing), "<xi:include href=\""))
+        AddFiles(Files::Join(folder, part), files);
+}
+
+Text SourceOf(const Text& drawing) {
+    List<Text> files;
+    AddFiles(drawing, files);
+    Text source;
+    for (const Text& file : files) source = source + Files::ReadText(file);
     return source;
 }
 
