@@ -95,9 +95,6 @@ List<Text> CarelessPlayerTest::Play(int32_t board, int32_t seed, int32_t turns, 
     if (picture == Picture::Views && !Game) Show();
     Player.SetSeed(seed);
     PuzzleUtil::SetRandomSeed(seed);
-    Stage = New<PuzzleStageData>();
-    Stage->MoveLimit = turns;
-    Stage->Colornum = 3 + Dice(4);
     Stage->m_RireRireRushComboNum = 5;
     Load(board);
     Rest();
@@ -115,13 +112,17 @@ void CarelessPlayerTest::PlayAll(Picture picture) {
     using Clock = std::chrono::steady_clock;
     const char* seconds = std::getenv("FUZZ_SECONDS");
     const auto end = Clock::now() + std::chrono::duration<double>(seconds ? std::atof(seconds) : 1);
-    const List<int32_t> boards = Boards();
+    const auto stages = Stages();
+    const List<int32_t> boards = stages.Keys();
     ASSERT_FALSE(boards.IsEmpty());
     using Lesson = Define::TutorialFlag::Id;
     for (const Lesson learned : {Lesson::PUZZLE_RIRERIRE_RUSH_GAUGE, Lesson::PUZZLE_RIRERIRE_RUSH})
         Data::UserData::Instance()->mPlayer->TutorialFlag.On(learned);
-    for (int32_t game = 0; (game < boards.Count() || Clock::now() < end) && !HasFailure(); ++game)
-        Play(boards[game % boards.Count()], game, 20, picture);
+    for (int32_t game = 0; (game < boards.Count() || Clock::now() < end) && !HasFailure(); ++game) {
+        const int32_t board = boards[game % boards.Count()];
+        Stage = stages[board][game / boards.Count() % stages[board].Count()];
+        Play(board, game, 20, picture);
+    }
 }
 
 // FUZZ_SECONDS asks for more.

@@ -3,6 +3,7 @@
 #include "BoardTest.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/pieces/PuzzleObject.h"
+#include "puzzle/stage/StageScore.h"
 
 namespace {
 
@@ -37,6 +38,24 @@ TEST_F(RefillTest, StagesLimitWhatComes) {
         EXPECT_LE(Count(entry.Kind), most);
         EXPECT_FALSE(Drawing().Contains(".")) << Drawing().View();
         EXPECT_EQ(Faults(), "");
+    }
+}
+
+// The same definition serves for another play.
+TEST_F(RefillTest, PointsBringPiecesInEachPlay) {
+    const auto group = New<PuzzleStageData::SPSpawnDataGroup>();
+    group->SPSpawnDatas.Add(New<PuzzleStageData::SPSpawnData>(
+        PuzzleStageData::SPSpawnData{PO_KIND::DOLL_A, PO_SPAWN_KIND::SCORE, 5, 0, 0, 1000}));
+    Stage->mSPSpawnDataGroups = {group};
+    for (int32_t play = 0; play < 2; ++play) {
+        Draw(".....\n.....\n.....\n.*...\n.....");
+        Rest();
+        EXPECT_EQ(Count(PO_KIND::DOLL_A), 0);
+        Game->Score->AddScore(2100);
+        Tap({2, 2});
+        Tap({2, 2});
+        Rest();
+        EXPECT_GE(Count(PO_KIND::DOLL_A), 2);
     }
 }
 

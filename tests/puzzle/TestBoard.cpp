@@ -93,11 +93,16 @@ void TestBoard::Load(int32_t board) {
     Begin(ReadStageFile<BoardParameterData>(::Load<TextAsset>(m_Driver, AddressOf(board))->Content()));
 }
 
-List<int32_t> TestBoard::Boards() {
-    List<int32_t> boards = List<int32_t>::Empty();
-    for (int32_t board = 1; board < 1000; ++board)
-        if (AddressablePseudo::Instance()->GetCatalogByAddress(AddressOf(board))) boards.Add(board);
-    return boards;
+Dict<int32_t, List<Shared<PuzzleStageData>>> TestBoard::Stages() {
+    Dict<int32_t, List<Shared<PuzzleStageData>>> stages;
+    for (int32_t number = 1001; number < 4000; ++number) {
+        const Text address = Format("StageData{0:D6}", number);
+        if (!AddressablePseudo::Instance()->GetCatalogByAddress(address)) continue;
+        const auto stage = ReadStageFile<PuzzleStageData>(::Load<TextAsset>(m_Driver, address)->Content());
+        stage->Initialize();
+        stages.GetOrAdd(stage->BoardID).Add(stage);
+    }
+    return stages;
 }
 
 bool TestBoard::Begin(const Shared<BoardParameterData>& board) {

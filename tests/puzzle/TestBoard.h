@@ -30,7 +30,8 @@ public:
     // move.
     void Draw(const Text& drawing);
     void Load(int32_t board); // of the content
-    static List<int32_t> Boards();
+    // Those of the content, by their boards. One becomes the Stage, whose board is then loaded.
+    Dict<int32_t, List<Shared<PuzzleStageData>>> Stages();
     bool Begin(const Shared<BoardParameterData>& board);
 
     PuzzleObject* At(int32_t x, int32_t y, Define::Puzzle::PO_LAYER layer = {}) const;

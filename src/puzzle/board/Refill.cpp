@@ -54,6 +54,10 @@ void Refill::Reset() {
     m_SpawnNumsPerGroup.clear();
     mLastMagnetSpawnPoint = nullptr;
     spawnChanceCounter = SpawnTableIndex = 0;
+    // The definition may have been played before.
+    if (const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData)
+        for (const auto& group : stage->mSPSpawnDataGroups)
+            for (const auto& entry : group->SPSpawnDatas) entry->ScoreSpawnNum = 0;
 }
 
 void Refill::SetGroups(const List<Shared<GroupData>>& groups) {
