@@ -116,8 +116,11 @@ TEST_F(StageContentTest, EveryStageCanBeWon) {
         EXPECT_GE(stage->MoveLimit, 10);
 
         Set<PO_KIND> pieces = board->mAppearancePOKinds;
-        for (const auto& group : stage->mSPSpawnDataGroups)
+        int32_t groups = 0;
+        for (const auto& group : stage->mSPSpawnDataGroups) {
+            EXPECT_EQ(group->Id, ++groups) << "generators know their group by its place";
             for (const auto& entry : group->SPSpawnDatas) pieces.Add(entry->Kind);
+        }
         for (int phase = 0; phase < stage->GetClearConditionsCount(); ++phase)
             for (const auto& condition : stage->GetClearConditions(phase)) {
                 if (condition->ConditionKind <= PO_CONDITION_KIND::COLOR_GRAY) {
@@ -130,7 +133,7 @@ TEST_F(StageContentTest, EveryStageCanBeWon) {
                     << EnumName(condition->ConditionKind).View();
             }
     }
-    EXPECT_EQ(boards.Count(), 30);
+    EXPECT_EQ(boards.Count(), 36);
 }
 
 } // namespace

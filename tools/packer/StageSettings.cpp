@@ -12,8 +12,10 @@ using Definition = PuzzleStageData;
 Definition::SPSpawnDataGroup& GroupOf(Words& line, Definition& to) {
     const int32_t number = line.Number("group");
     if (number < 1 || number > 9) line.Refuse("groups are 1 to 9");
-    while (to.mSPSpawnDataGroups.Count() < number)
-        to.mSPSpawnDataGroups.Add(New<Definition::SPSpawnDataGroup>())->Id = to.mSPSpawnDataGroups.Count();
+    while (to.mSPSpawnDataGroups.Count() < number) {
+        const auto group = to.mSPSpawnDataGroups.Add(New<Definition::SPSpawnDataGroup>());
+        group->Id = to.mSPSpawnDataGroups.Count();
+    }
     return *to.mSPSpawnDataGroups[number - 1];
 }
 
