@@ -34,11 +34,12 @@ void TrailRenderer::Draw(DrawList& list) {
     std::vector<Vertex> corners;
     Vertex before[2];
     for (size_t i = 0; i < m_Points.size(); ++i) {
-        const float age = std::min(1.0f, m_Points[i].Age / std::max(m_Seconds, 1e-3f));
+        // It runs out towards its end, also while it is still short.
+        const float along = static_cast<float>(i) / static_cast<float>(m_Points.size() - 1);
         const Vector3 way = m_Points[i > 0 ? i - 1 : 0].At - m_Points[std::min(i + 1, m_Points.size() - 1)].At;
-        const Vector3 side = Cross(way, view).Normalized() * ((m_StartWidth + (m_EndWidth - m_StartWidth) * age) / 2);
-        const Color32 tint = Lerp(m_StartColor, m_EndColor, age);
-        const Vertex now[2] = {{m_Points[i].At - side, {age, 0}, tint}, {m_Points[i].At + side, {age, 1}, tint}};
+        const Vector3 side = Cross(way, view).Normalized() * ((m_StartWidth + (m_EndWidth - m_StartWidth) * along) / 2);
+        const Color32 tint = Lerp(m_StartColor, m_EndColor, along);
+        const Vertex now[2] = {{m_Points[i].At - side, {along, 0}, tint}, {m_Points[i].At + side, {along, 1}, tint}};
         if (i > 0) corners.insert(corners.end(), {before[0], before[1], now[1], now[0]});
         std::copy(now, now + 2, before);
     }
