@@ -27,10 +27,7 @@ bool Boosters::TouchBoardPos(Vector2 touchPos, Vector2Int& hitBoardPos) const {
 }
 
 void Boosters::Cancel() {
-    if (mBoosterTutorial) return;
-    if (mUseBoosterTargetPO) PieceEffects::SPSelectEffect(*mUseBoosterTargetPO, false);
-    mPG.Selection->ClearChangeTargetPO();
-    mPG.Hud->CloseNowBoosterUI(false);
+    if (!mBoosterTutorial) mPG.Hud->CloseNowBoosterUI(false);
 }
 
 void Boosters::UpdateBoosterSelect() {

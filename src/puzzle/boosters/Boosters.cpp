@@ -5,6 +5,7 @@
 #include "puzzle/board/Hints.h"
 #include "puzzle/boosters/CatPowerSkills.h"
 #include "puzzle/gimmicks/Gimmicks.h"
+#include "puzzle/pieces/PieceEffects.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/special/SpecialSelection.h"
 #include "puzzle/stage/StageFlow.h"
@@ -40,7 +41,10 @@ void Boosters::OnBoosterUIClose(BoosterId, bool _use) {
         mUseBoosterDecide = true;
         return;
     }
-    if (mUseBoosterDecide || mBoosterTutorial) return;
+    if (mUseBoosterDecide || mBoosterTutorial || mPG.Flow->mState != StageFlow::STATE::BOOSTER_SELECT) return;
+    if (mUseBoosterTargetPO) PieceEffects::SPSelectEffect(*mUseBoosterTargetPO, false);
+    mUseBoosterTargetPO = nullptr;
+    mPG.Selection->ClearChangeTargetPO();
     mPG.Appeals->CreateAppealSpHint(true);
     mPG.Flow->Unlock(StageFlow::OpenBoosterUI);
     mPG.Flow->ChangeState(StageFlow::STATE::NORMAL);
