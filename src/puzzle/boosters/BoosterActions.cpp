@@ -43,11 +43,11 @@ AreaCrush::Shot ShotAt(Vector2Int cell, float fallwaittime) {
 } // namespace
 
 void Boosters::StateWait() {
-    if (!mPG.Flow->IsChangeStateTrg) return;
-    Spend();
-    mPG.Hud->RefreshBoosterIcons();
+    if (!std::exchange(mPG.Flow->IsChangeStateTrg, false)) return;
     mPG.Hud->CloseNowBoosterUI(true);
     mPG.Hud->PlayBoosterCutin(mUseBoosterId, {&mPG, [this] { BoosterExecute({&mPG, [this] { OnExecuted(); }}); }});
+    Spend(); // last, so that the stage goes on whatever becomes of it
+    mPG.Hud->RefreshBoosterIcons();
 }
 
 void Boosters::Spend() const {
