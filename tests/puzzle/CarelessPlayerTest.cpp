@@ -1,6 +1,10 @@
 #include "BoardTest.h"
+#include "app/PuzzleObjects.h"
 #include "app/StageContext.h"
+#include "assets/AddressableKeyEnum.h"
+#include "assets/ResManager.h"
 #include "core/define/TutorialFlag.h"
+#include "design/puzzle/PuzzleObjectExchangeDatas.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
@@ -63,7 +67,7 @@ void CarelessPlayerTest::Boost() {
             if (Game->Flow->mState == StageFlow::STATE::BOOSTER_SELECT)
                 boosters.Aim(Vector2(Game->Cells->GetDefaultCoords(cell)));
         boosters.OnBoosterUIClose(booster, false); // unless it has a target
-    } else { // those that nobody can aim yet
+    } else {                                       // those that nobody can aim yet
         boosters.mUseBoosterTargetPO = piece;
         Game->Flow->ChangeState(StageFlow::STATE::BOOSTER_WAIT);
     }
@@ -128,6 +132,34 @@ void CarelessPlayerTest::PlayAll(Picture picture) {
 // FUZZ_SECONDS asks for more.
 TEST_F(CarelessPlayerTest, FindsNothing) { PlayAll(Picture::None); }
 TEST_F(CarelessPlayerTest, FindsNothingInWhatIsSeen) { PlayAll(Picture::Views); }
+
+// Also those that no board has yet.
+TEST_F(CarelessPlayerTest, EndsWithEveryPiece) {
+    const auto tiles = ResManager::Instance()->GetAddressableCacheAsset<PuzzleObjectExchangeDatas>(
+        AddressableKeyEnum::BLTIN_PuzzleObjectExchangeData);
+    Show();
+    for (const auto& tile : tiles->mDatas) {
+        const bool isPiece =
+            tile->PlacableKind != PO_PLACABLE_KIND::GRAVITY && tile->PlacableKind != PO_PLACABLE_KIND::WARP;
+        const auto data = PuzzleObjects::GetPuzzleObjectData(tile->Kind);
+        if (!isPiece || !data || !data->isValidData) continue;
+        SCOPED_TRACE(tile->TileName.Str());
+        const Vector2Int size = data->Size();
+        std::string drawing;
+        for (int32_t y = 0; y < size.y + 4; ++y) {
+            const bool isBeside = y < 2 || y >= size.y + 2;
+            drawing += (isBeside ? "*!" : "-*") + std::string(size.x, isBeside ? '.' : 'X') + "..\n";
+        }
+        Player.SetSeed(1);
+        Draw(drawing + "\nX = " + tile->TileName.Str());
+        Rest();
+        for (int32_t turn = 0; turn < 5; ++turn) {
+            Act();
+            Rest();
+            ASSERT_EQ(Faults(), "") << Drawing().View();
+        }
+    }
+}
 
 TEST_F(CarelessPlayerTest, PlaysTheSameGameWithAndWithoutAPicture) {
     for (const int32_t board : {1, 7, 12}) {
