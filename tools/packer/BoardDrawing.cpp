@@ -48,9 +48,9 @@ BoardDrawing::BoardDrawing(const List<Text>& lines, std::string name) : m_Name(s
 
 void BoardDrawing::AddRow(Phase& phase, const Text& line) {
     const List<Text> parts = NamesOf('|') ? List<Text>{line} : Split(line, "|");
-    if (phase.Panels.IsEmpty()) phase.Panels = List<List<Text>>::OfSize(static_cast<size_t>(parts.Count()));
-    if (phase.Panels.Count() != parts.Count()) Refuse("the rows of a drawing have as many | as the first one");
-    for (int i = 0; i < parts.Count(); ++i) phase.Panels[i].Add(parts[i]);
+    const int height = phase.Panels.IsEmpty() ? 0 : phase.Height();
+    while (phase.Panels.Count() < parts.Count()) phase.Panels.Add(List<Text>::OfSize(static_cast<size_t>(height), ""));
+    for (int i = 0; i < phase.Panels.Count(); ++i) phase.Panels[i].Add(i < parts.Count() ? parts[i] : "");
 }
 
 void BoardDrawing::Refuse(const std::string& why) const { ThrowError(ErrorKind::Format, m_Name + ": " + why); }
