@@ -1,8 +1,11 @@
 #include "puzzle/stage/EventCounts.h"
 
 #include "app/StageContext.h"
+#include "assets/AddressableKeyEnum.h"
 #include "events/ScheduleManager.h"
 #include "puzzle/PuzzleLog.h"
+#include "puzzle/effects/PuzzleEffects.h"
+#include "puzzle/hud/EfScoreCounterController.h"
 #include "save/events/EventCoopMonsterBattleNSSave.h"
 
 using Define::Puzzle::PO_KIND;
@@ -26,21 +29,30 @@ bool CountsSpecials() {
     return battle && battle->IsSpecialPieceMission();
 }
 
-} // namespace
-
-void EventCounts::CountSpecial(PuzzleGame&, PO_KIND, Vector3) {
-    if (!CountsSpecials()) return;
-    ++GetPuzzleLog().use_sp_piece;
+void ShowCount(PuzzleGame& game, PO_KIND kind, Vector3 pos, int32_t num) {
+    const auto counter = game.Effects->CreatePuzzlePoolObject(AddressableKeyEnum::Ef_ScoreCounter, nullptr, pos)
+                             .As<EfScoreCounterController>();
+    if (counter) counter->Setup(kind, num);
 }
 
-void EventCounts::CountColor(PuzzleGame&, PO_KIND kind, Vector3) {
+} // namespace
+
+void EventCounts::CountSpecial(PuzzleGame& game, PO_KIND kind, Vector3 pos) {
+    if (!CountsSpecials()) return;
+    ++GetPuzzleLog().use_sp_piece;
+    ShowCount(game, kind, pos, 1);
+}
+
+void EventCounts::CountColor(PuzzleGame& game, PO_KIND kind, Vector3 pos) {
     const StageContext& stage = GetStageContext();
     PuzzleLog& log = GetPuzzleLog();
-    const bool isOfContest = stage.IsPuzzleEatingContestValidStage && kind == PO_KIND::COLOR_O;
-    if (isOfContest && log.eatingContestCounter < log.scoreLimit)
-        log.eatingContestCounter += stage.IsBoostingEatingContest ? std::max(log.eatingContestBoostRate, 1) : 1;
+    const auto count = [&](int32_t& counter, int32_t num) {
+        if (counter >= log.scoreLimit) return;
+        counter += num;
+        ShowCount(game, kind, pos, num);
+    };
+    if (stage.IsPuzzleEatingContestValidStage && kind == PO_KIND::COLOR_O)
+        count(log.eatingContestCounter, stage.IsBoostingEatingContest ? std::max(log.eatingContestBoostRate, 1) : 1);
     const auto battle = Battle();
-    if (battle && battle->GetMissionPieceKind() == static_cast<int32_t>(kind) &&
-        log.coopMonsterBattleCounter < log.scoreLimit)
-        ++log.coopMonsterBattleCounter;
+    if (battle && battle->GetMissionPieceKind() == static_cast<int32_t>(kind)) count(log.coopMonsterBattleCounter, 1);
 }

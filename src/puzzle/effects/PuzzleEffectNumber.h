@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/values/Vector3.h"
+#include "puzzle/effects/PuzzlePoolObject.h"
+
+namespace engine {
+class Sprite;
+class SpriteRenderer;
+class TextRenderer;
+} // namespace engine
+
+// A number that pops up over the board and can be read for a second, however fast the game runs.
+class PuzzleEffectNumber : public PuzzlePoolObject {
+public:
+    void OnUpdate() override;
+
+protected:
+    bool EndsByItself() const override { return true; }
+    void Show(const Text& text, float size);
+    void Show(const Text& text, const Color& color, const Shared<Sprite>& icon);
+
+private:
+    Ref<TextRenderer> Number;
+    Ref<SpriteRenderer> Icon; // beside it
+    float m_Seconds = 0, m_Size = 1;
+    Vector3 m_From;
+    DESCRIBED(PuzzleEffectNumber);
+};
