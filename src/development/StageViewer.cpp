@@ -17,7 +17,9 @@
 #include "engine/objects/Template.h"
 #include "engine/text/Format.h"
 #include "puzzle/PuzzleGame.h"
+#include "puzzle/board/BoardTick.h"
 #include "puzzle/stage/StageFlow.h"
+#include "puzzle/stage/StageGoals.h"
 #include "puzzle/stage/StageScene.h"
 
 namespace {
@@ -71,4 +73,17 @@ Task<Ref<SceneObject>> StageViewer::Show(int32_t stage) {
     if (!game->Flow->CreateStage(board)) Log::Error("The board has no move");
     game->GetComponent<StageScene>()->PlaceBoard();
     co_return made;
+}
+
+Task<> StageViewer::Play(int32_t stage) {
+    while (const Ref<SceneObject> root = co_await Show(stage)) {
+        const Ref<PuzzleGame> game = root->GetComponent<PuzzleGame>(Search::Below);
+        const auto isOver = [&game] {
+            return game->Tick->mIsAllStop && (game->Goals->CheckWin() || game->Goals->CheckLose());
+        };
+        co_await Until([&isOver] { return isOver(); });
+        co_await RealSeconds(1.5);
+        stage += game->Goals->CheckWin();
+        Destroy(root);
+    }
 }

@@ -7,12 +7,14 @@
 // Opens a stage without the rest of the game, to be played with the mouse:
 //     build/tavro --show=PuzzleScene --stage=12
 // Stages of other cities have their numbers from 2001 or 3001 on, and those of no city their own ones. It has no
-// displays, and goes on when it is won or lost.
+// displays: a won stage leads to the next one, and a lost one begins again.
 namespace StageViewer {
 
 inline constexpr std::string_view SceneName = "PuzzleScene";
 
 // Gives the root of what it has made, or none when the stage can't be loaded.
 Task<Ref<SceneObject>> Show(int32_t stage);
+
+Task<> Play(int32_t stage);
 
 } // namespace StageViewer

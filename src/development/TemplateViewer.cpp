@@ -69,8 +69,12 @@ Routine TemplateViewer::Run() {
 
     if (s_Wanted.View() == StageViewer::SceneName) {
         PopupManager::Instance()->GetTransform()->Parent()->Find("Ground")->GetSceneObject()->SetActive(false);
-        co_await StageViewer::Show(std::max(std::atoi(s_Stage.Str().c_str()), 1));
-        if (s_Picture.IsEmpty()) co_return;
+        const int32_t stage = std::max(std::atoi(s_Stage.Str().c_str()), 1);
+        if (s_Picture.IsEmpty()) {
+            co_await StageViewer::Play(stage);
+            co_return;
+        }
+        co_await StageViewer::Show(stage);
         co_await TakePicture();
         FrameLoop::RequestQuit();
         co_return;

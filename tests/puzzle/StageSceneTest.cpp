@@ -1,5 +1,6 @@
 #include "app/StageContext.h"
 #include "assets/AddressablePseudo.h"
+#include "design/puzzle/PuzzleStageData.h"
 #include "development/StageViewer.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawList.h"
@@ -7,6 +8,7 @@
 #include "engine/files/Folders.h"
 #include "engine/files/Setting.h"
 #include "engine/input/Input.h"
+#include "engine/objects/Scene.h"
 #include "engine/objects/Transform.h"
 #include "engine/testing/GameTest.h"
 #include "puzzle/PuzzleGame.h"
@@ -94,4 +96,17 @@ TEST_F(StageSceneTest, IsDrawnInAFewCalls) {
     Frames(120);
     EXPECT_GT(gpu.Most, 1);
     EXPECT_LE(gpu.Most, 40);
+}
+
+TEST_F(StageSceneTest, TheViewerGoesOnToTheNextStageAfterAWin) {
+    Settings::Load(Folders::Package() + "/settings.ini");
+    const Task<> start = StartProcessTask(AddressablePseudo::Instance()->Init());
+    RunUntil([&] { return !start.IsRunning(); }, 10000);
+    const Task<> playing = StartProcessTask(StageViewer::Play(1));
+    const auto board = [] { return GetStageContext().mPuzzleStageParData; };
+    RunUntil([&] { return board() && !Scenes::FindAll<PuzzleGame>().IsEmpty(); }, 10000);
+    const auto first = board();
+    first->mNewClearConditions[0]->mClearConditions.Clear(); // nothing is left to do
+    RunUntil([&] { return board() != first; }, 10000);
+    EXPECT_EQ(board()->StageID, first->StageID + 1);
 }
