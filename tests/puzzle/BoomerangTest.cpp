@@ -120,7 +120,8 @@ TEST_F(BoomerangTest, ThoseOfOneThrowHitOneTargetEach) {
     } cases[] = {{"%pw", 1},
                  {"%%w", 3},
                  {"%*w", 3},  // it drops on one, and two more follow
-                 {"%-w", 3}}; // two lie in a row
+                 {"%-w", 3},  // two lie in a row
+                 {"%Ww", 3}}; // every white piece becomes one
     for (const auto& one : cases) {
         SCOPED_TRACE(one.Pieces);
         Draw("Xgbop\nopwgb\ngb" + std::string(one.Pieces) + "\npwgbo\nXopwX\n\nX = woodbox1");

@@ -86,17 +86,17 @@ void RushMode::RequestRireRireRushCombo() {
 }
 
 bool RushMode::TryToStart() {
+    const bool isDue = m_IsRireRireRushRequest && !m_IsRireRireRushPlayed;
+    if (!isDue && mPG.Hud->IsComboGaugeHidden()) return false;
     if (m_RireRireRushPlaying || mPG.Turns->IsTurnProcessStart() || mPG.Turns->IsRunning() ||
         mPG.Assist->IsActivateHollebyBoomerang(true) || mPG.Flow->mClinchedWin || !EnableRireRireRush() ||
         !mPG.Input->HasInput(nullptr, false, true) || (mPG.PuzzleAdapter && mPG.PuzzleAdapter->IsAttacking()))
         return false;
-    const bool isDue = m_IsRireRireRushRequest && !m_IsRireRireRushPlayed;
     if (isDue) {
         m_IsRireRireRushLoading = true;
         mPG.Flow->ChangeState(STATE::RIRERIRERUSH_TURN_PROCESS);
     }
-    if (isDue || !mPG.Hud->IsComboGaugeHidden())
-        mPG.Hud->HideComboGauge(!isDue, {&mPG, [this] { m_IsRireRireRushLoading = false; }});
+    mPG.Hud->HideComboGauge(!isDue, {&mPG, [this] { m_IsRireRireRushLoading = false; }});
     return isDue;
 }
 
