@@ -8,7 +8,6 @@
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardPlacement.h"
 #include "puzzle/boosters/BoomerangAssist.h"
-#include "puzzle/boosters/PreBoosters.h"
 #include "puzzle/pieces/PieceViews.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/stage/StageFlow.h"
@@ -135,13 +134,6 @@ TEST_F(BoosterTest, ATouchThatHitsNothingCostsNothing) {
 
 TEST_F(BoosterTest, ThoseFromBeforeTheStageWaitForRoom) {
     StageContext::Boosters& chosen = GetStageContext().mUsePuzzlePreBoosters;
-    const auto place = [this] {
-        int32_t answer = -1;
-        Game->PreStageBoosters->PreBoosterRoutine({Process, [&](bool isPlaced) { answer = isPlaced; }});
-        RunUntil([&] { return answer >= 0; });
-        Rest();
-        return answer;
-    };
     chosen.Put(BoosterId::BoosterMissilexBomb, Id::PaidBoosterMissilexBomb);
     chosen.Put(BoosterId::BoosterRainbow, Id::PaidBoosterRainbow);
     chosen.Put(BoosterId::BoosterBoomerang, Id::PaidBoosterBoomerang);
@@ -149,13 +141,12 @@ TEST_F(BoosterTest, ThoseFromBeforeTheStageWaitForRoom) {
         "-!*%-\n"
         "w-!*g\n"
         "*%-!*");
-    EXPECT_EQ(place(), 0);
+    Rest();
     EXPECT_EQ(chosen.Count(), 2);
     EXPECT_EQ(GetStageContext().mUsePuzzlePreBoostersBackup.Count(), 2);
     EXPECT_EQ(Game->Assist->mHollebyBoomerangGauge(), 95); // the cat needs none
 
     Lay();
-    EXPECT_EQ(place(), 1);
     EXPECT_TRUE(chosen.IsEmpty());
     EXPECT_TRUE(GetStageContext().mUsePuzzlePreBoostersBackup.IsEmpty());
     int32_t specials = 0;

@@ -89,7 +89,8 @@ bool StageFlow::CreateStage(const Shared<BoardParameterData>& board) {
     cells.mPlacableIdxArea = cells.Phase().bi_plcableIdxArea;
     mPG.Counts->CheckPOConditionKindList();
     mPG.Goals->SetUp();
-    ChangeState(STATE::NORMAL);
+    Lock(StageLoad);
+    ChangeState(STATE::STARTSTAGE_PREBOOSTER);
     return isPlayable;
 }
 
@@ -179,6 +180,7 @@ void StageFlow::Step() {
 
 void StageFlow::RunState() {
     switch (mState) {
+        case STATE::STARTSTAGE_PREBOOSTER: return StateStart();
         case STATE::NORMAL: return StateNormal();
         case STATE::SHUFFLE: return StateShuffle();
         case STATE::BOOSTER_WAIT: return mPG.InStageBoosters->StateWait();
@@ -210,6 +212,20 @@ bool StageFlow::IsAtRest() const {
     return mState == STATE::NORMAL && IsBoardSettled() && !mPG.Placement->mBoardDirty &&
            !mPG.Placement->mNeedCheckShuffle && !mPG.Turns->IsTurnProcessStart() && !mPG.Turns->IsRunning() &&
            mPG.Input->mInputSpanTime <= 0 && !mPG.Tick->mIsPuzzleMoveSomething;
+}
+
+// What the player has brought along comes before the first move.
+void StageFlow::StateStart() {
+    if (!IsBoardSettled()) return;
+    ChangeState(STATE::STARTSTAGE_MOVENUM);
+    const auto play = [this] {
+        Unlock(StageLoad);
+        Lock(RirePower);
+        mPG.Skills->RequestRirePowerPuzzleStart();
+        ChangeState(STATE::RIRE_POWER_SKILL_CHECK);
+    };
+    const auto addMoves = [this, play] { mPG.PreStageBoosters->AddMoveItemRoutine({&mPG, play}); };
+    mPG.PreStageBoosters->PreBoosterRoutine({&mPG, addMoves});
 }
 
 void StageFlow::StateNormal() {

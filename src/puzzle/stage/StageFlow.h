@@ -52,6 +52,7 @@ private:
     void ReadTouches();
     void RunState();
     bool IsPlayersTurn() const; // in a state that nothing else ends
+    void StateStart();
     void StateNormal();
     void StateShuffle();
     bool FillBoard();
