@@ -1,4 +1,7 @@
 #include "BoardTest.h"
+#include "engine/objects/Transform.h"
+#include "puzzle/pieces/PuzzleObject.h"
+#include "puzzle/pieces/PuzzleObjectGO.h"
 
 namespace {
 
@@ -26,6 +29,25 @@ TEST_F(FallingTest, PiecesFallWhereTheyCan) {
         Rest();
         EXPECT_EQ(Drawing(), after);
         EXPECT_EQ(Faults(), "");
+    }
+}
+
+TEST_F(FallingTest, PiecesAreSeenToFallEvenly) {
+    for (const float rate : {50.0f, 75.0f, 144.0f}) {
+        Game = nullptr;
+        Show();
+        Draw("#\n*\nx\nx\nx\nx\n\nx = keep_out");
+        const Ref<Transform> seen = At(1, 5)->mGO->GetTransform();
+        const float top = seen->LocalPosition().y;
+        float before = top, step = 0;
+        for (int frame = 0; before > top - 2.9f && frame < 1000; ++frame) {
+            Frames(1, 1 / rate);
+            const float now = before - seen->LocalPosition().y;
+            before -= now;
+            if (before < top - 0.5f && step > 0) EXPECT_NEAR(now / step, 1.05f, 0.15f) << rate << ", " << frame;
+            step = now;
+        }
+        EXPECT_LT(before, top - 2.9f);
     }
 }
 

@@ -168,6 +168,7 @@ void BoardTick::UpdatePuzzleObject(float deltatime) {
     });
     isAllStay = isAllStay && !isAnyCrushing;
     ForEachInOrder([&](PuzzleObject& piece) {
+        piece.mPositionBefore = piece.localPosition;
         piece.UpdateMoveLogic(deltatime, canStartMove, canMove);
         piece.UpdateEffectMoveLogic(deltatime);
     });

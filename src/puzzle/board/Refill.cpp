@@ -262,7 +262,7 @@ void Refill::Make(PuzzleBgObject& point, PO_KIND counted, PO_KIND kind, bool isD
     PuzzleObject* piece = mPG.Placement->CreatePuzzleObject(kind, PO_FORM::NORMAL, target, PO_LAYER::NORMAL, 0, false);
     ++point.mFrameSpawnCounter;
     piece->mCreateBgObj = &point;
-    piece->localPosition =
+    piece->localPosition = piece->mPositionBefore =
         mPG.Cells->GetDefaultCoords(piece->Data().mSize, Vector2(point.mBoardPos)) -
         GravityV3Tbl[static_cast<int32_t>(point.mGravityDir)] * static_cast<float>(point.mFrameSpawnCounter);
     piece->localScale = point.mIsSpplyBox ? Vector3() : Vector3(1, 1, 1);

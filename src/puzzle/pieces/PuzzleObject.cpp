@@ -130,7 +130,7 @@ void PuzzleObject::Init(int32_t id, PO_KIND kind, PO_FORM form, Vector2Int cell,
     UpdateForm();
 
     mBoardPos = cell;
-    localPosition = mPG.Cells->GetDefaultCoords(Data().mSize, Vector2(cell));
+    localPosition = mPositionBefore = mPG.Cells->GetDefaultCoords(Data().mSize, Vector2(cell));
     localScale = {1, 1, 1};
     localEulerAngles = {};
     mDirectPositionMode = false;

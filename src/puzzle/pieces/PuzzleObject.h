@@ -67,6 +67,7 @@ public:
     Vector2Int mBoardPos; // its lowest left cell
     PO_LAYER mLayer{};
     Vector3 localPosition, localEulerAngles, localScale{1, 1, 1}; // what its view copies
+    Vector3 mPositionBefore;                                      // the last step; views are on their way from there
     bool mDirectPositionMode = false;                             // a tween moves the view
     int32_t mMatchID = 0;                                         // the match that has reserved it
     int32_t mGroup = -1;                                          // of a block

@@ -18,6 +18,7 @@
 #include "puzzle/effects/PuzzleEffects.h"
 #include "puzzle/effects/PuzzlePoolObject.h"
 #include "puzzle/pieces/PuzzleObject.h"
+#include "puzzle/stage/StageFlow.h"
 
 using namespace Define::Puzzle;
 using Define::Anime::PO_ANIMIDX;
@@ -76,6 +77,13 @@ float Nearness(float z) {
     return z < Rest ? Eye / (Eye - std::max(z, Eye * 0.7f) + Rest) : 1;
 }
 
+// The board moves 60 times a second, the screen in its own time.
+Vector3 Between(const PuzzleObject& piece) {
+    const Vector3 way = piece.localPosition - piece.mPositionBefore;
+    const bool isJump = way.LengthSquared() > 1; // through a warp, or to another place
+    return isJump ? piece.localPosition : piece.mPositionBefore + way * piece.mPG.Flow->FrameOfStep();
+}
+
 } // namespace
 
 bool PuzzleObjectGO::UpdatePosition(bool isForce) {
@@ -87,7 +95,7 @@ bool PuzzleObjectGO::UpdatePosition(bool isForce) {
         return false;
     }
     const PuzzleObject& piece = *mLogic;
-    Vector3 at = piece.localPosition + piece.mSpring.mPosition + piece.mSlowSpring.mPosition + piece.mShakePosition +
+    Vector3 at = Between(piece) + piece.mSpring.mPosition + piece.mSlowSpring.mPosition + piece.mShakePosition +
                  piece.mBoundPosition;
     if (piece.mFloatZ > 0) at += piece.mFloatZNormPos * piece.mFloatZ;
     // Of two that change places, the one in the player's hand passes above.

@@ -45,7 +45,9 @@ public:
     bool CreateStage(const Shared<struct BoardParameterData>& board);
     bool IsBoardSettled() const;
     bool IsAtRest() const; // the board has settled, and nothing of the last move is left to do
-    void Update();         // one frame; without a picture as many steps as it takes to rest
+    // How far a frame lies between the last two steps of the board, from 0 to 1.
+    float FrameOfStep() const { return m_Due + 0.5f; }
+    void Update(); // one frame; without a picture as many steps as it takes to rest
 
 private:
     void Step();
