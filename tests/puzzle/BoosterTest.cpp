@@ -8,6 +8,7 @@
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardPlacement.h"
 #include "puzzle/boosters/BoomerangAssist.h"
+#include "puzzle/boosters/PreBoosters.h"
 #include "puzzle/pieces/PieceViews.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/stage/StageFlow.h"
@@ -130,6 +131,18 @@ TEST_F(BoosterTest, ATouchThatHitsNothingCostsNothing) {
         EXPECT_TRUE(Game->Flow->IsCanInput());
     }
     EXPECT_EQ(Items().GetItemInventry(Id::PaidBoosterPointCrush), 3);
+}
+
+TEST_F(BoosterTest, WhatNeverHadRoomComesBackOnce) {
+    GetStageContext().mUsePuzzlePreBoosters.Put(BoosterId::BoosterRainbow, Id::PaidBoosterRainbow);
+    Draw(
+        "-!*%-\n"
+        "*%-!*");
+    Rest();
+    Game->PreStageBoosters->GiveBack();
+    Game->PreStageBoosters->GiveBack();
+    EXPECT_EQ(Items().GetItemInventry(Id::PaidBoosterRainbow), 1);
+    EXPECT_TRUE(GetStageContext().mUsePuzzlePreBoosters.IsEmpty());
 }
 
 TEST_F(BoosterTest, ThoseFromBeforeTheStageWaitForRoom) {

@@ -1,6 +1,7 @@
 #include "puzzle/boosters/PreBoosters.h"
 
 #include "app/StageContext.h"
+#include "core/define/ActionLog.h"
 #include "puzzle/PuzzleLog.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/SpawnRatios.h"
@@ -126,6 +127,23 @@ float PreBoosters::ChangePieces(const List<PO_KIND>& kinds) {
     for (int32_t i = 0; i < count; ++i)
         Change(*pieces[i], kinds[i], CRUSHREASON::PREBOOSTER, static_cast<float>(i) * PieceStep, trigger);
     return Settling + static_cast<float>(count) * PieceStep;
+}
+
+void PreBoosters::GiveBack() {
+    StageContext& stage = GetStageContext();
+    const StageContext::Boosters left =
+        std::exchange(stage.mUsePuzzlePreBoostersBackup, StageContext::Boosters::Empty());
+    stage.mUsePuzzlePreBoosters = StageContext::Boosters::Empty(); // or the next stage would have them too
+    if (left.IsEmpty()) return;
+    const Shared<Data::UserData> data = Data::UserData::Instance();
+    for (const auto& [booster, item] : left) {
+        const auto id = static_cast<int32_t>(item);
+        const bool isOwn = (item >= Id::PaidBoosterMissile && item < Id::PaidBooster_Max) ||
+                           (item >= Id::FreeBoosterMissile && item < Id::FreeBooster_Max);
+        if (isOwn && !data->mItem->IsInfinityBoosterEnable(id))
+            data->mItem->AddItemWithActionLog(id, 1, Define::ActionLog::GET_SPOT::ReturnBooster, 0, 0, false);
+    }
+    data->SaveItemData();
 }
 
 void PreBoosters::AddMoveItemRoutine(const Callback<>& finished) {

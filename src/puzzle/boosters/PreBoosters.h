@@ -26,6 +26,7 @@ public:
     void Reset();
     // Tells whether they were applied. Without room on the board they wait for a later turn.
     void PreBoosterRoutine(const Callback<bool>& finished);
+    void GiveBack(); // after a loss, what never had room on the board
     void AddMoveItemRoutine(const Callback<>& finished);
     void ImmediatelyItemRoutine(float _waittime, const Callback<>& finished);
 

@@ -211,7 +211,8 @@ bool StageFlow::IsAtRest() const {
     if (IsPlayersTurn()) return mPG.Tick->mIsAllStop;
     return mState == STATE::NORMAL && IsBoardSettled() && !mPG.Placement->mBoardDirty &&
            !mPG.Placement->mNeedCheckShuffle && !mPG.Turns->IsTurnProcessStart() && !mPG.Turns->IsRunning() &&
-           mPG.Input->mInputSpanTime <= 0 && !mPG.Tick->mIsPuzzleMoveSomething;
+           !mPG.Assist->IsActivateHollebyBoomerang(true) && mPG.Input->mInputSpanTime <= 0 &&
+           !mPG.Tick->mIsPuzzleMoveSomething;
 }
 
 // What the player has brought along comes before the first move.
