@@ -75,6 +75,8 @@ TEST_F(TableContentTest, TextsAreThere) {
         if (*source.BuiltIn) check(Json::Parse(MessagePack::ToJson(Load(source.BuiltIn)).View()));
     }
     for (const auto& mission : Define::Mission::kindDescTbl) EXPECT_TRUE(m_Texts.Contains(mission.Value));
+    for (const char* piece : {"WOODBOX1", "CHAIN2", "COLOR_STONE_GRAY_4", "FLOWER", "CRAYON_6_DIFF", "BANANA_X2Y2"})
+        EXPECT_TRUE(m_Texts.Contains(Text("PUZZLE_PO_") + piece)) << piece; // missions name them
 }
 
 // The player can do every step of the island, with what the stages give.
