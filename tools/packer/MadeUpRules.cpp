@@ -56,6 +56,10 @@ void MadeUpRules::Add(Packer& packer, const Text& bundle, int firstKey, int last
 Text MadeUpRules::Layout(const Rule& rule, const Text& address) {
     Dict<Text, JsonValue> root = {{"Name", address}};
     for (const Text& component : rule.Components) {
+        if (component.StartsWith("@")) {
+            root.Put("Like", Text(component.View().substr(1)));
+            continue;
+        }
         const Text name = component.Replace("{0}", NameOf(address));
         JsonValue fields = Dict<Text, JsonValue>::Empty();
         if (name == "RectTransform") // fills its parent

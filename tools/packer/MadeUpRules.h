@@ -10,7 +10,7 @@ class Packer;
 // What the game names and nobody has made yet: assets that the engine makes up. Each line of content/made-up.txt is a
 // rule, and the first one that fits an address holds: a pattern, the class of the asset, and for templates the
 // components of the root. "{0}" is the address itself without its number. "Table" is a design table without rows, and
-// "-" leaves an address out, as does a class that the game lacks.
+// "-" leaves an address out, as does a class that the game lacks. "@Star" stands for a copy of the template Star.
 //     *_mat     Material
 //     *Popup*   Template  RectTransform {0} MadeUp
 class MadeUpRules {

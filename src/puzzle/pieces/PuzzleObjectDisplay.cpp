@@ -39,17 +39,9 @@ int32_t PuzzleObject::GetNowAnime() const { return mGO ? mGO->GetNowAnime() : 0;
 
 void PuzzleObject::ChangeWaitAnime(bool force) {
     if (!mGO || mCoverd) return;
-    int32_t wait = static_cast<int32_t>(mFunctionEnable ? PO_ANIMIDX::WAIT : PO_ANIMIDX::OFFWAIT);
-    bool isOff = !mFunctionEnable;
-    if (mKind >= PO_KIND::DEADLEAVES_1 && mKind <= PO_KIND::DEADLEAVES_4) {
-        wait = static_cast<int32_t>(mKind) - static_cast<int32_t>(PO_KIND::DEADLEAVES_1) + 1;
-        isOff = false;
-    } else if (mKind == PO_KIND::MUSHROOM) {
-        const PuzzleObject* leaves = mPG.Cells->GetPuzzleObject(mBoardPos, PO_LAYER::OVERLAY);
-        if (!leaves || leaves->GetKind() < PO_KIND::DEADLEAVES_1 || leaves->GetKind() > PO_KIND::DEADLEAVES_4) return;
-        wait = leaves->GetKind() == PO_KIND::DEADLEAVES_1 ? 2 : 1;
-        isOff = false;
-    } else if (IsBubbleMaker) {
+    const bool isOff = !mFunctionEnable;
+    const auto wait = static_cast<int32_t>(isOff ? PO_ANIMIDX::OFFWAIT : PO_ANIMIDX::WAIT);
+    if (IsBubbleMaker) {
         const Text name = mKind == PO_KIND::BUBBLE_MAKER1 ? "piece_barrier_maker1" : "piece_barrier_maker2";
         ChangeSprite(isOff ? name + "_off" : name);
     }
