@@ -1,0 +1,29 @@
+#include "puzzle/pieces/views/PuzzleObjectGOCloud.h"
+
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/Transform.h"
+#include "puzzle/board/BoardCells.h"
+#include "puzzle/pieces/PuzzleObject.h"
+
+COMPONENT(PuzzleObjectGOCloud, BASE(PuzzleObjectGOGimmick), FIELD_AS(m_Puffs, "Puffs"));
+
+void PuzzleObjectGOCloud::ResetDisplay() {
+    PuzzleObjectGOGimmick::ResetDisplay();
+    if (!mLogic || !m_Puffs || m_Puffs->ChildCount() == 0) return;
+    const Vector2Int size = mLogic->Data().Size();
+    const int32_t cells = size.x * size.y;
+    while (m_Puffs->ChildCount() < cells) Instantiate(m_Puffs->Child(0)->GetSceneObject(), m_Puffs);
+    for (int32_t i = 0; i < m_Puffs->ChildCount(); ++i) {
+        const Ref<Transform> puff = m_Puffs->Child(i);
+        puff->GetSceneObject()->SetActive(i < cells);
+        if (i >= cells) continue;
+        // No two neighbours look alike.
+        const int32_t variety = i * 7 % 5;
+        const Vector2 middle = Vector2(static_cast<float>(size.x - 1), static_cast<float>(size.y - 1)) * 0.5f;
+        puff->SetLocalPosition({(static_cast<float>(i % size.x) - middle.x) * BoardCells::mObjectCellSizeW,
+                                (static_cast<float>(i / size.x) - middle.y) * BoardCells::mObjectCellSizeH,
+                                -0.001f * static_cast<float>(variety)});
+        puff->SetLocalScale(Vector3(1, 1, 1) * (1.1f + 0.06f * static_cast<float>(variety)));
+        puff->SetLocalEulerAngles({0, 0, 72.0f * static_cast<float>(variety)});
+    }
+}

@@ -1,0 +1,46 @@
+#include "puzzle/pieces/views/PuzzleObjectGOGimmick.h"
+
+#include "core/define/Anime.h"
+#include "engine/fonts/TextRenderer.h"
+#include "engine/objects/Transform.h"
+#include "puzzle/pieces/PuzzleObject.h"
+#include "puzzle/pieces/views/GimmickAnime.h"
+#include "puzzle/pieces/views/GimmickLook.h"
+
+COMPONENT(PuzzleObjectGOGimmick, BASE(PuzzleObjectGO), FIELD_AS(m_Hp, "Hp"), FIELD_AS(m_Berries, "Berries"),
+          FIELD_AS(m_Sparks, "Sparks"));
+
+void PuzzleObjectGOGimmick::ResetDisplay() {
+    PuzzleObjectGO::ResetDisplay();
+    if (!mLogic) return;
+    if (const Text sprite = GimmickLook::SpriteName(*mLogic, nowTemplateKind); !sprite.IsEmpty())
+        ChangeBaseSprite(sprite);
+    GetTransform()->SetLocalEulerAngles({0, 0, GimmickLook::Turn(nowTemplateKind)});
+    for (int32_t i = 0; m_Berries && i < m_Berries->ChildCount(); ++i)
+        m_Berries->Child(i)->GetSceneObject()->SetActive(i < mLogic->mHp);
+    if (m_Hp) m_Hp->SetText(Text(std::to_string(mLogic->mHp)));
+}
+
+void PuzzleObjectGOGimmick::ShowHit() {
+    ResetDisplay();
+    if (!mLogic) return;
+    const bool isLast = mLogic->mHp < 1 && mLogic->IsActionPiece;
+    ChangeAnime(isLast ? GimmickAnime::LASTHIT : GimmickAnime::HIT,
+                {this,
+                 [this, isLast] {
+                     if (mLogic && !isLast) mLogic->ChangeWaitAnime(false);
+                 }},
+                true);
+}
+
+void PuzzleObjectGOGimmick::Cover(bool covered) {
+    if (m_Sparks) m_Sparks->SetActive(!covered);
+    if (m_Hp) m_Hp->GetSceneObject()->SetActive(!covered);
+}
+
+const PieceAnime* PuzzleObjectGOGimmick::FindAnime(int32_t animidx) const {
+    const bool isWait = animidx == static_cast<int32_t>(Define::Anime::PO_ANIMIDX::WAIT);
+    if (isWait && GimmickLook::IsAlive(nowTemplateKind)) return &GimmickAnime::Breathing();
+    const PieceAnime* own = PieceAnime::Find(GimmickAnime::All(), animidx);
+    return own ? own : PuzzleObjectGO::FindAnime(animidx);
+}

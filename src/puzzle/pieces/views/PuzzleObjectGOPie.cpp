@@ -1,0 +1,65 @@
+#include "puzzle/pieces/views/PuzzleObjectGOPie.h"
+
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/tween/TransformTweens.h"
+#include "puzzle/PuzzleUtil.h"
+#include "puzzle/pieces/PuzzleObject.h"
+
+#include <numbers>
+
+using Kind = Define::Puzzle::PO_KIND;
+
+COMPONENT(PuzzleObjectGOPie, BASE(PuzzleObjectGOGimmick), FIELD_AS(m_Slices, "Slices"));
+
+namespace {
+
+constexpr Color Fillings[] = {{0.95f, 0.36f, 0.34f},
+                              {0.45f, 0.78f, 0.34f},
+                              {0.33f, 0.63f, 0.94f},
+                              {0.98f, 0.67f, 0.25f},
+                              {0.68f, 0.45f, 0.88f}}; // by colour
+
+Vector3 Turned(int32_t slice, int32_t slices) {
+    return {0, 0, -360.0f * static_cast<float>(slice) / static_cast<float>(slices)};
+}
+
+} // namespace
+
+void PuzzleObjectGOPie::ResetDisplay() {
+    PuzzleObjectGOGimmick::ResetDisplay();
+    if (!mLogic || !m_Slices) return;
+    const List<Kind>& colors = mLogic->mPieColors;
+    for (int32_t i = 0; i < m_Slices->ChildCount(); ++i) {
+        const Ref<Transform> slice = m_Slices->Child(i);
+        const auto color = static_cast<size_t>(i < colors.Count() ? colors[i] : Kind::NONE);
+        slice->GetSceneObject()->SetActive(color < std::size(Fillings));
+        if (color >= std::size(Fillings)) continue;
+        const Ref<SpriteRenderer> picture = slice->GetComponent<SpriteRenderer>();
+        picture->SetSprite(PuzzleUtil::GetPuzzleSprite("piece_pie_slice" + std::to_string(colors.Count())));
+        picture->SetColor(Fillings[color]);
+        slice->SetLocalPosition({0, 0, slice->LocalPosition().z});
+        slice->SetLocalScale({1, 1, 1});
+        slice->SetLocalEulerAngles(Turned(i, colors.Count()));
+    }
+}
+
+void PuzzleObjectGOPie::ShowHit() {
+    int32_t taken = -1;
+    for (int32_t i = 0; mLogic && m_Slices && i < mLogic->mPieColors.Count() && i < m_Slices->ChildCount(); ++i)
+        if (mLogic->mPieColors[i] == Kind::NONE && m_Slices->Child(i)->GetSceneObject()->IsActive()) taken = i;
+    PuzzleObjectGOGimmick::ShowHit();
+    if (taken >= 0) FlyOff(taken);
+}
+
+void PuzzleObjectGOPie::FlyOff(int32_t index) {
+    constexpr float Seconds = 0.3f;
+    const Ref<Transform> slice = m_Slices->Child(index);
+    const float middle = (static_cast<float>(index) + 0.5f) * 2 * std::numbers::pi_v<float> /
+                         static_cast<float>(mLogic->mPieColors.Count());
+    const Vector3 away = Vector3(std::sin(middle), std::cos(middle), 0) * 1.5f;
+    slice->GetSceneObject()->SetActive(true);
+    TweenLocalPosition(slice, slice->LocalPosition() + away, Seconds).SetEase(Ease::OutSine);
+    TweenScale(slice, 0.3f, Seconds).SetEase(Ease::InQuad).OnComplete(slice, [slice] {
+        slice->GetSceneObject()->SetActive(false);
+    });
+}
