@@ -5,7 +5,6 @@
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/effects/PuzzleEffects.h"
 #include "puzzle/pieces/PieceGimmick.h"
-#include "puzzle/pieces/PieceViews.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/pieces/PuzzleObjectGO.h"
 
@@ -57,9 +56,7 @@ const Sight Sights[] = {
 void Show(PuzzleGame& game, K kind, int32_t hitsLeft, Vector2Int cell) {
     for (const Sight& sight : Sights) {
         if (kind < sight.First || kind > sight.Last || (sight.HitsLeft >= 0 && sight.HitsLeft != hitsLeft)) continue;
-        if (sight.Effect)
-            game.Effects->CreatePuzzlePoolObject(sight.Effect, game.Views->mPuzzleObjectParent,
-                                                 game.Cells->GetDefaultCoords(cell) + sight.From);
+        if (sight.Effect) game.Effects->Show(sight.Effect, game.Cells->GetDefaultCoords(cell) + sight.From);
         const auto sounds = static_cast<int32_t>(std::size(sight.Sounds) - std::ranges::count(sight.Sounds, 0));
         if (sounds) PuzzleUtil::PlaySE(game, sight.Sounds[Random::Range(0, sounds)]);
         return;
