@@ -1,7 +1,10 @@
 #include "puzzle/stage/StageFlow.h"
 
 #include "app/StageContext.h"
+#include "assets/AddressableKeyEnum.h"
+#include "assets/SoundManager.h"
 #include "design/puzzle/BoardParameterData.h"
+#include "design/puzzle/PuzzleStageData.h"
 #include "engine/files/Log.h"
 #include "engine/frame/Time.h"
 #include "puzzle/board/BoardCells.h"
@@ -23,6 +26,7 @@
 #include "puzzle/boosters/ComboRush.h"
 #include "puzzle/boosters/PreBoosters.h"
 #include "puzzle/boosters/RushMode.h"
+#include "puzzle/define/Motion.h"
 #include "puzzle/effects/PuzzleEffects.h"
 #include "puzzle/effects/Ripples.h"
 #include "puzzle/gimmicks/BlockGroups.h"
@@ -50,6 +54,20 @@ void StageFlow::ChangeState(STATE state) {
     IsChangeStateTrg = mStateChange = true;
 }
 
+// Some monsters are met under water. There pieces sink slowly, and no wind is heard.
+void StageFlow::SetStageSetting() {
+    const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
+    const bool isUnderWater = stage && stage->mQuestKind == PuzzleStageData::eQuestKind::MONSTER_BATTLE &&
+                              (stage->mMonsterKind == 28 || stage->mMonsterKind == 33);
+    MOVE_SPEED_MAX = isUnderWater ? MOVE_SPEED_MAX_UNDERWATER_STAGE : MOVE_SPEED_MAX_DEFAULT;
+    mPG.Gravity->onPlayGravitySE.Clear();
+    if (isUnderWater) return;
+    const auto play = [] {
+        SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_190, {.Port = Define::Common::Port::SE2});
+    };
+    mPG.Gravity->onPlayGravitySE.Set(&mPG, play);
+}
+
 bool StageFlow::CreateStage(const Shared<BoardParameterData>& board) {
     mPG.Placement->Reset();
     mPG.Tick->Reset();
@@ -71,6 +89,7 @@ bool StageFlow::CreateStage(const Shared<BoardParameterData>& board) {
     mPG.Boomerangs->Reset();
     mPG.Appeals->ResetAppealSpHint(true);
     mPG.Layout->Reset(board);
+    SetStageSetting();
     inputLockFlg = 0;
     mClearBonusDoing = mClinchedWin = mIsChangingPhase = mShuffleLose = false;
 

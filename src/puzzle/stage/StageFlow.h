@@ -58,6 +58,7 @@ private:
     void StateNormal();
     void StateShuffle();
     bool FillBoard();
+    void SetStageSetting();
 
     float m_Due = 0; // steps, to half of one
 };
