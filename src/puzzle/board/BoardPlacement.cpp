@@ -40,6 +40,7 @@ void BoardPlacement::Reset() {
 }
 
 void BoardPlacement::Recycle(PuzzleObject* po) {
+    po->DestroyEventToken();
     mPG.Views->DestroyPuzzleObjectGO(po);
     mPuzzleObjectPool->Set(po);
 }

@@ -45,6 +45,7 @@ public:
     virtual void OnRecycled(); // taken again, with its new piece
     virtual void ToRecycle();  // put away
 
+    const Ref<Transform>& BaseTransform() const { return mBaseTransform; }
     // Moves it to its piece, and tells whether the piece has moved.
     bool UpdatePosition(bool isForce);
     void UpdatePOGO();

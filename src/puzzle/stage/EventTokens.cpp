@@ -1,20 +1,27 @@
 #include "puzzle/stage/EventTokens.h"
 
 #include "app/StageContext.h"
+#include "assets/AddressableKeyEnum.h"
+#include "assets/ResManager.h"
+#include "core/define/Item.h"
 #include "design/events/EventCoopMonsterBattleNSData.h"
 #include "design/events/EventSeasonPassNSData.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/Template.h"
 #include "engine/values/Random.h"
 #include "events/ScheduleManager.h"
 #include "puzzle/PuzzleLog.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/pieces/PuzzleObjectGO.h"
+#include "puzzle/pieces/PuzzleTokenBase.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageScore.h"
 #include "save/events/EventCoopMonsterBattleNSSave.h"
 #include "save/events/EventSeasonPassNSSave.h"
 
 using Define::Stage::EventType;
+namespace Key = AddressableKeyEnum;
 
 namespace {
 
@@ -32,25 +39,45 @@ int32_t BattleRate(const EventCoopMonsterBattleESData* data, const Data::User::E
     return save->IsTokenBoost ? rates.TokenCreateRateBonus : rates.TokenCreateRateNormal;
 }
 
-bool IsPass(EventType event) { return event == EventType::SeasonPassES || event == EventType::SeasonPassNS; }
+int32_t PassRateES(ScheduleManager& events, bool isBonus) {
+    return PassRate(events.mCurrentSchedule_SeasonPassESData.Get(), events.mCurrentSave_SeasonPassES().Get(), isBonus);
+}
+int32_t PassRateNS(ScheduleManager& events, bool isBonus) {
+    return PassRate(events.mCurrentSchedule_SeasonPassNSData.Get(), events.mCurrentSave_SeasonPassNS().Get(), isBonus);
+}
+int32_t BattleRateES(ScheduleManager& events, bool isBonus) {
+    return BattleRate(events.mCurrentSchedule_CoopMonsterBattleESData.Get(),
+                      events.mCurrentSave_CoopMonsterBattleES().Get(), isBonus);
+}
+int32_t BattleRateNS(ScheduleManager& events, bool isBonus) {
+    return BattleRate(events.mCurrentSchedule_CoopMonsterBattleNSData.Get(),
+                      events.mCurrentSave_CoopMonsterBattleNS().Get(), isBonus);
+}
 
-int32_t Rate(EventType event, bool isBonus) {
-    const Ref<ScheduleManager> events = ScheduleManager::Instance();
-    switch (event) {
-        case EventType::SeasonPassES:
-            return PassRate(events->mCurrentSchedule_SeasonPassESData.Get(), events->mCurrentSave_SeasonPassES().Get(),
-                            isBonus);
-        case EventType::SeasonPassNS:
-            return PassRate(events->mCurrentSchedule_SeasonPassNSData.Get(), events->mCurrentSave_SeasonPassNS().Get(),
-                            isBonus);
-        case EventType::CoopMonsterBattleES:
-            return BattleRate(events->mCurrentSchedule_CoopMonsterBattleESData.Get(),
-                              events->mCurrentSave_CoopMonsterBattleES().Get(), isBonus);
-        case EventType::CoopMonsterBattleNS:
-            return BattleRate(events->mCurrentSchedule_CoopMonsterBattleNSData.Get(),
-                              events->mCurrentSave_CoopMonsterBattleNS().Get(), isBonus);
-        default: return 0;
-    }
+constexpr struct Token {
+    EventType Event;
+    Define::Item::Id Item;
+    int32_t Template;
+    int32_t (*Rate)(ScheduleManager& events, bool isBonus);
+    bool IsPass; // its tokens count without a view too
+} Tokens[] = {
+    {EventType::SeasonPassES, Define::Item::Id::SeasonPassESEventToken, Key::PuzzleSeasonPassToken, PassRateES, true},
+    {EventType::SeasonPassNS, Define::Item::Id::SeasonPassNSEventToken, Key::PuzzleSeasonPassNSToken, PassRateNS, true},
+    {EventType::CoopMonsterBattleES, Define::Item::Id::CoopMonsterBattleESEventToken, Key::PuzzleBoosterSeasonPassToken,
+     BattleRateES, false},
+    {EventType::CoopMonsterBattleNS, Define::Item::Id::CoopMonsterBattleNSEventToken,
+     Key::PuzzleBoosterSeasonPassNSToken, BattleRateNS, false},
+};
+
+void Show(PuzzleObject& piece, const Token& token) {
+    const auto attach = [&piece, &token, id = piece.mID](const Shared<Template>& original) {
+        const Ref<PuzzleTokenBase> look = original->Get<PuzzleTokenBase>();
+        if (!look || !piece.mGO || piece.mID != id || !piece.IsEventToken) return; // it has gone meanwhile
+        piece.mEventTokenBase = Instantiate(look, piece.mGO->BaseTransform());
+        piece.mEventTokenBase->Init(static_cast<int32_t>(token.Item));
+    };
+    ResManager::Instance()->AddressableLoadAsset<Template>(token.Template, {&piece.mPG, attach},
+                                                           ResManager::CachePriority::Scene);
 }
 
 } // namespace
@@ -58,20 +85,27 @@ int32_t Rate(EventType event, bool isBonus) {
 // The board is the same with tokens and without, so they have other chances than its pieces.
 void EventTokens::Init(PuzzleObject& piece) {
     const EventType event = GetStageContext().mEventType;
-    if (event == EventType::None) return;
+    const Token* token =
+        std::find_if(std::begin(Tokens), std::end(Tokens), [event](const Token& row) { return row.Event == event; });
+    if (token == std::end(Tokens)) return;
     Destroy(piece);
-    if (!PuzzleUtil::IsColorPOKind(piece.GetKind()) || (!IsPass(event) && !piece.mGO)) return;
-    const int32_t rate = Rate(event, piece.mPG.Flow->mClearBonusDoing);
-    if (rate <= 0 || Random::Range(0, 10000) >= rate) return;
+    if (!PuzzleUtil::IsColorPOKind(piece.GetKind()) || (!token->IsPass && !piece.mGO)) return;
+    const int32_t rate = token->Rate(*ScheduleManager::Instance(), piece.mPG.Flow->mClearBonusDoing);
+    if (Random::Range(0, 10000) >= rate) return;
     piece.IsEventToken = true;
-    if (IsPass(event)) ++GetPuzzleLog().from_season_point_count;
+    if (token->IsPass) ++GetPuzzleLog().from_season_point_count;
+    if (piece.mGO) Show(piece, *token);
 }
 
 void EventTokens::Crash(PuzzleObject& piece) {
     if (!piece.IsEventToken) return;
-    piece.IsEventToken = false;
+    Destroy(piece);
     ++GetPuzzleLog().clear_season_point_count;
     piece.mPG.Score->AddGetEventToken(1);
 }
 
-void EventTokens::Destroy(PuzzleObject& piece) { piece.IsEventToken = false; }
+void EventTokens::Destroy(PuzzleObject& piece) {
+    piece.IsEventToken = false;
+    if (piece.mEventTokenBase) engine::Destroy(piece.mEventTokenBase->GetSceneObject());
+    piece.mEventTokenBase = nullptr;
+}
