@@ -55,22 +55,28 @@ TEST_F(RushTest, OnlyCertainChainsEarnIt) {
     }
 }
 
-TEST_F(RushTest, ThePlayerSwapsFreelyUntilTheTimeIsUp) {
+TEST_F(RushTest, WhatMatchesGoesWhenTheTimeIsUp) {
+    Draw(
+        "*gbop\n"
+        "bbwbg\n"
+        "wwgwp");
+    Rest();
     EndTurn(10);
     ASSERT_EQ(Game->Flow->mState, STATE::RIRERIRERUSH_TURN_WAIT);
     Frames(300);
     EXPECT_EQ(Game->Rush->m_RireRireRushTimer, 7); // it waits for the first move
     const int32_t moves = Game->Score->moveNum;
-    // Both would match, and nothing of it goes before the end.
-    ASSERT_TRUE(Swap({1, 1}, {1, 0}));
+    ASSERT_TRUE(Swap({3, 2}, {0, -1}));
     Frames(40);
-    ASSERT_TRUE(Swap({3, 3}, {0, 1}));
+    ASSERT_TRUE(Swap({5, 2}, {0, 1})); // without a match it stays too
     Frames(40);
-    EXPECT_EQ(Drawing(), "*gbop\nopogb\ngbwpw\npwgbo\nobpwg");
+    EXPECT_EQ(Drawing(), "*gbog\nbbgbp\nwwwwp");
     EXPECT_NEAR(Game->Rush->m_RireRireRushTimer, 7 - 80 * Time::Delta(), 0.05f);
+
     RunUntil([this] { return Game->Flow->mState == STATE::NORMAL; });
     Rest();
     EXPECT_TRUE(Game->Flow->IsCanInput());
+    EXPECT_GE(Game->Score->mCrushNums[0], 3);
     EXPECT_EQ(Game->Score->moveNum, moves);
     EXPECT_EQ(Faults(), "");
     EndTurn(10); // once a play
