@@ -9,6 +9,7 @@
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardInput.h"
+#include "puzzle/board/BoardTick.h"
 #include "puzzle/board/MoveSearch.h"
 #include "puzzle/boosters/Boosters.h"
 #include "puzzle/pieces/PuzzleObject.h"
@@ -28,7 +29,8 @@ enum class Picture { None, Frames, Views }; // none at all, as when a player doe
 
 // Moves whatever comes under the finger, and taps special pieces.
 struct CarelessPlayerTest : BoardTest {
-    Xorshift Player{1}; // not the stage's
+    Xorshift Player{1};   // not the stage's
+    bool IsHasty = false; // where a monster is to be driven away, nobody waits for the pieces
     int32_t Dice(int32_t sides) { return static_cast<int32_t>(Player.Next() % static_cast<uint32_t>(sides)); }
 
     void Act();
@@ -101,10 +103,15 @@ List<Text> CarelessPlayerTest::Play(int32_t board, int32_t seed, int32_t turns, 
     PuzzleUtil::SetRandomSeed(seed);
     Stage->m_RireRireRushComboNum = 5;
     Load(board);
+    Game->Tick->isPOFallWait = !IsHasty;
     Rest();
     EXPECT_EQ(static_cast<bool>(Game->Cells->mPObjList[0]->mGO), picture == Picture::Views);
     for (int32_t turn = 0; turn < turns && !HasFailure(); ++turn) {
         Act();
+        if (IsHasty && turn % 5) {
+            Frames(Dice(30));
+            continue;
+        }
         Rest();
         EXPECT_EQ(Faults(), "") << "after turn " << turn << "\n" << Drawing().View();
         course.Add(Drawing() + "\n" + std::to_string(Game->Score->mScore));
@@ -132,6 +139,10 @@ void CarelessPlayerTest::PlayAll(Picture picture) {
 // FUZZ_SECONDS asks for more.
 TEST_F(CarelessPlayerTest, FindsNothing) { PlayAll(Picture::None); }
 TEST_F(CarelessPlayerTest, FindsNothingInWhatIsSeen) { PlayAll(Picture::Views); }
+TEST_F(CarelessPlayerTest, FindsNothingInAHurry) {
+    IsHasty = true;
+    PlayAll(Picture::Views);
+}
 
 // Also those that no board has yet.
 TEST_F(CarelessPlayerTest, EndsWithEveryPiece) {
