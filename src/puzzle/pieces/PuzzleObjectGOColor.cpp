@@ -3,11 +3,12 @@
 #include "app/StageContext.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/objects/Transform.h"
 #include "engine/text/Format.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/pieces/PuzzleObject.h"
 
-COMPONENT(PuzzleObjectGOColor, BASE(PuzzleObjectGO), FIELD_AS(m_BaseMaterialSpriteRender, "Material"));
+COMPONENT(PuzzleObjectGOColor, BASE(PuzzleObjectGO), FIELD_AS(m_EfcMaterialGO, "Material"));
 
 void PuzzleObjectGOColor::ResetDisplay() {
     PuzzleObjectGO::ResetDisplay();
@@ -17,7 +18,5 @@ void PuzzleObjectGOColor::ResetDisplay() {
     if (name.IsEmpty() && material != 0) name = Format("piece_material_{0:D4}", material);
     const Shared<Sprite> sprite = name.IsEmpty() ? nullptr : PuzzleUtil::GetPuzzleSprite(name);
     if (sprite && mBaseSpriteRender) mBaseSpriteRender->SetSprite(sprite);
-    if (!m_BaseMaterialSpriteRender) return;
-    m_BaseMaterialSpriteRender->GetSceneObject()->SetActive(material != 0);
-    if (sprite) m_BaseMaterialSpriteRender->SetSprite(sprite);
+    if (m_EfcMaterialGO) m_EfcMaterialGO->GetSceneObject()->SetActive(material != 0);
 }

@@ -8,6 +8,6 @@ public:
     void ResetDisplay() override;
 
 private:
-    Ref<SpriteRenderer> m_BaseMaterialSpriteRender;
+    Ref<Transform> m_EfcMaterialGO; // sparkles around the material
     DESCRIBED(PuzzleObjectGOColor);
 };
