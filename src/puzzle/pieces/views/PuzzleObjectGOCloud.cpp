@@ -17,13 +17,13 @@ void PuzzleObjectGOCloud::ResetDisplay() {
         const Ref<Transform> puff = m_Puffs->Child(i);
         puff->GetSceneObject()->SetActive(i < cells);
         if (i >= cells) continue;
-        // No two neighbours look alike.
-        const int32_t variety = i * 7 % 5;
+        // No two neighbours are alike, and the lower ones lie before the others.
         const Vector2 middle = Vector2(static_cast<float>(size.x - 1), static_cast<float>(size.y - 1)) * 0.5f;
-        puff->SetLocalPosition({(static_cast<float>(i % size.x) - middle.x) * BoardCells::mObjectCellSizeW,
-                                (static_cast<float>(i / size.x) - middle.y) * BoardCells::mObjectCellSizeH,
-                                -0.001f * static_cast<float>(variety)});
-        puff->SetLocalScale(Vector3(1, 1, 1) * (1.1f + 0.06f * static_cast<float>(variety)));
-        puff->SetLocalEulerAngles({0, 0, 72.0f * static_cast<float>(variety)});
+        const auto x = static_cast<float>(i % size.x), y = static_cast<float>(i / size.x);
+        const auto variety = static_cast<float>(i * 7 % 5);
+        puff->SetLocalPosition({(x - middle.x) * BoardCells::mObjectCellSizeW,
+                                (y - middle.y) * BoardCells::mObjectCellSizeH, 0.01f * y + 0.001f * x});
+        puff->SetLocalScale(Vector3(1, 1, 1) * (1 + 0.03f * variety));
+        puff->SetLocalEulerAngles({0, 0, 5 * (variety - 2)});
     }
 }
