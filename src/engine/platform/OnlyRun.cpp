@@ -4,46 +4,64 @@
 #include "engine/files/Log.h"
 #include "engine/platform/Device.h"
 
+#include <fcntl.h>
+#include <sys/file.h>
 #include <sys/socket.h>
 #include <sys/un.h>
 #include <unistd.h>
 #include <algorithm>
 #include <cerrno>
-#include <cstring>
+#include <chrono>
+#include <cstdio>
+#include <thread>
 
 namespace engine {
 
 namespace {
 
 constexpr size_t LongestLink = 16 * 1024;
+constexpr int TrialsToTell = 100;
+constexpr std::chrono::milliseconds BetweenTrials(10);
 
-sockaddr_un Address() {
-    sockaddr_un address{.sun_family = AF_UNIX};
-    const Text path = Folders::Device() + "/links";
-    if (path.Size() < sizeof(address.sun_path)) std::memcpy(address.sun_path, path.Str().c_str(), path.Size() + 1);
-    return address;
-}
+// Addresses of sockets are short, and paths of folders may not be.
+struct Address {
+    Address() : Folder(open(Folders::Device().Str().c_str(), O_PATH | O_DIRECTORY | O_CLOEXEC)) {
+        std::snprintf(Name.sun_path, sizeof(Name.sun_path), "/proc/self/fd/%d/links", Folder);
+    }
+    ~Address() { close(Folder); }
+    const sockaddr* At() const { return reinterpret_cast<const sockaddr*>(&Name); }
+
+    int Folder;
+    sockaddr_un Name{.sun_family = AF_UNIX};
+};
 
 } // namespace
 
+// The lock decides, since it can't be taken twice even in the same moment; the socket only carries links.
 bool OnlyRun::Begin(const Text& link) {
-    const sockaddr_un address = Address();
-    const auto* at = reinterpret_cast<const sockaddr*>(&address);
+    m_Lock = open((Folders::Device() + "/running").Str().c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+    const bool isFree = flock(m_Lock, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
     m_Socket = socket(AF_UNIX, SOCK_DGRAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
-    const size_t size = std::min(link.Size(), LongestLink);
-    const bool isHeard = sendto(m_Socket, link.Str().data(), size, 0, at, sizeof(address)) >= 0;
-    if (isHeard || errno == EAGAIN) return false; // the other one may be too busy to listen
-    unlink(address.sun_path);                     // of a run that was killed
-    if (bind(m_Socket, at, sizeof(address)) != 0)
-        Log::Warning("No links can be opened while the program runs: " + Folders::Device().Str() + "/links");
+    const Address address;
+    if (!isFree) {
+        const size_t size = std::min(link.Size(), LongestLink);
+        // The other one may be too busy to listen, or have only just begun.
+        for (int i = 0; i < TrialsToTell; ++i) {
+            if (sendto(m_Socket, link.Str().data(), size, 0, address.At(), sizeof(address.Name)) >= 0) break;
+            std::this_thread::sleep_for(BetweenTrials);
+        }
+        return false;
+    }
+    unlink(address.Name.sun_path); // of a run that was killed
+    m_IsFirst = bind(m_Socket, address.At(), sizeof(address.Name)) == 0;
+    if (!m_IsFirst) Log::Warning("No links can be opened while the program runs: " + Folders::Device().Str() + "/links");
     return true;
 }
 
 OnlyRun::~OnlyRun() {
-    sockaddr_un own{};
-    socklen_t size = sizeof(own);
-    if (getsockname(m_Socket, reinterpret_cast<sockaddr*>(&own), &size) == 0 && *own.sun_path) unlink(own.sun_path);
+    if (m_IsFirst) unlink(Address().Name.sun_path);
     close(m_Socket);
+    close(m_Lock); // last, so that nobody else's socket goes
 }
 
 bool OnlyRun::TakeLinks() const {

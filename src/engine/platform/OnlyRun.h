@@ -18,7 +18,8 @@ public:
     bool TakeLinks() const;
 
 private:
-    int m_Socket = -1;
+    int m_Lock = -1, m_Socket = -1;
+    bool m_IsFirst = false; // and listens
 };
 
 } // namespace engine
