@@ -2,6 +2,7 @@
 
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/tween/TransformTweens.h"
+#include "engine/tween/Tweens.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/pieces/PuzzleObject.h"
 
@@ -31,6 +32,7 @@ void PuzzleObjectGOPie::ResetDisplay() {
     const List<Kind>& colors = mLogic->mPieColors;
     for (int32_t i = 0; i < m_Slices->ChildCount(); ++i) {
         const Ref<Transform> slice = m_Slices->Child(i);
+        KillTweens(slice); // it may still fly
         const auto color = static_cast<size_t>(i < colors.Count() ? colors[i] : Kind::NONE);
         slice->GetSceneObject()->SetActive(color < std::size(Fillings));
         if (color >= std::size(Fillings)) continue;

@@ -1,0 +1,81 @@
+#include "assets/AddressablePseudo.h"
+#include "development/StageViewer.h"
+#include "engine/files/Folders.h"
+#include "engine/files/Setting.h"
+#include "engine/objects/Transform.h"
+#include "engine/testing/GameTest.h"
+#include "puzzle/PuzzleGame.h"
+#include "puzzle/PuzzleUtil.h"
+#include "puzzle/board/BoardPlacement.h"
+#include "puzzle/pieces/PieceGimmick.h"
+#include "puzzle/pieces/PieceViews.h"
+#include "puzzle/pieces/PuzzleObject.h"
+#include "puzzle/pieces/PuzzleObjectGO.h"
+#include "puzzle/stage/StageFlow.h"
+
+using namespace Define::Puzzle;
+using K = PO_KIND;
+
+namespace {
+
+struct GimmickViewTest : GameTest {
+    GimmickViewTest() {
+        Settings::Load(Folders::Package() + "/settings.ini");
+        const Task<> start = StartProcessTask(AddressablePseudo::Instance()->Init());
+        RunUntil([&] { return !start.IsRunning(); }, 10000);
+        PuzzleUtil::SetRandomSeed(1);
+        const auto shown = StartProcessTask(StageViewer::Show(1));
+        RunUntil([&] { return !shown.IsRunning(); }, 10000);
+        Game = (*shown.Result())->GetComponent<PuzzleGame>(Search::Below);
+    }
+
+    PuzzleObject* Put(K kind, Vector2Int at, PO_LAYER layer) {
+        return Game->Placement->CreatePuzzleObject(kind, PO_FORM::NORMAL, at, layer, 0, false);
+    }
+    static int32_t Shown(const Ref<Transform>& parent, std::string_view name) {
+        int32_t count = 0;
+        for (const Ref<Transform>& child : parent->Children())
+            count += child->GetSceneObject()->IsActive() && child->GetSceneObject()->Name().StartsWith(name);
+        return count;
+    }
+
+    Ref<PuzzleGame> Game;
+};
+
+TEST_F(GimmickViewTest, ShowsWhatIsLeftAfterAHit) {
+    PuzzleObject* bush = Put(K::BERRY_BUSH9, {1, 1}, PO_LAYER::OVERLAY2);
+    const auto berries = [&] { return Shown(bush->mGO->GetTransform()->Find("Base/Berries"), "Berry"); };
+    EXPECT_EQ(berries(), 9);
+    bush->mHp = 4;
+    PieceGimmick::ShowHit(*bush);
+    EXPECT_EQ(berries(), 4);
+
+    PuzzleObject* pie = Put(K::PIE_01, {3, 1}, PO_LAYER::OVERLAY2);
+    pie->mPieColors = {K::COLOR_B, K::COLOR_G, K::COLOR_B};
+    pie->mHp = 3;
+    pie->ResetDisplay();
+    const auto slices = [&] { return Shown(pie->mGO->GetTransform()->Find("Base/Slices"), "Slice"); };
+    EXPECT_EQ(slices(), 3);
+    EXPECT_TRUE(PieceGimmick::TakeSlice(*pie, CRUSHREASON::SIDECRUSH, K::COLOR_G));
+    PieceGimmick::ShowHit(*pie);
+    Frames(60); // it flies off
+    EXPECT_EQ(slices(), 2);
+}
+
+// A track that leads back to its start is shown once, not for ever.
+TEST_F(GimmickViewTest, ATankShowsItsTrackWhileThePlayerThinks) {
+    constexpr struct {
+        Vector2Int Cell;
+        GRAVITY_DIR Direction;
+    } ring[] = {{{2, 2}, GRAVITY_DIR::R}, {{3, 2}, GRAVITY_DIR::U}, {{3, 3}, GRAVITY_DIR::L}, {{2, 3}, GRAVITY_DIR::D}};
+    for (const auto& point : ring) Put(K::TANK_ROTATE, point.Cell, PO_LAYER::SPECIAL)->mGimmick.Direction = point.Direction;
+    Put(K::TANK, {2, 2}, PO_LAYER::OVERLAY2);
+    const auto arrows = [this] { return Shown(Game->Views->mPuzzleObjectParent->GetTransform(), "Ef_PuzzleTankRoute"); };
+    RunUntil([&] { return arrows() > 0; });
+    EXPECT_EQ(arrows(), 4);
+    Game->Flow->Lock(StageFlow::Tutorial);
+    Frames(2);
+    EXPECT_EQ(arrows(), 0);
+}
+
+} // namespace
