@@ -17,12 +17,13 @@ constexpr Vector2Int Place{2, 2};
 
 struct GimmickHitsTest : BoardTest {
     GimmickHitsTest() {
-        Draw("gbgbgb\n"
-             "owowow\n"
-             "gbgbgb\n"
-             "owowow\n"
-             "gbgbgb\n"
-             "owowow");
+        Draw(
+            "gbgbgb\n"
+            "owowow\n"
+            "gbgbgb\n"
+            "owowow\n"
+            "gbgbgb\n"
+            "owowow");
         Rest();
     }
 
@@ -30,14 +31,16 @@ struct GimmickHitsTest : BoardTest {
     PuzzleObject* Put(K kind, PO_LAYER layer = PO_LAYER::NORMAL) {
         const Vector2Int size = POSizeTbl[static_cast<int32_t>(PuzzleUtil::SizeOf(kind))];
         for (int32_t i = 0; i < size.x * size.y; ++i)
-            if (PuzzleObject* piece = Game->Placement->RemovePuzzleObject(Place + Vector2Int(i % size.x, i / size.x), layer, false))
+            if (PuzzleObject* piece =
+                    Game->Placement->RemovePuzzleObject(Place + Vector2Int(i % size.x, i / size.x), layer, false))
                 Game->Placement->DestroyPuzzleObject(piece);
         PuzzleObject* piece = Game->Placement->CreatePuzzleObject(kind, PO_FORM::NORMAL, Place, layer, 0, false);
         Frames(2);
         return piece;
     }
 
-    bool Hit(PuzzleObject* piece, CRUSHREASON reason = CRUSHREASON::SPECIALPIECE_EFFECT, int32_t damage = 1, K color = K::COLOR_W) {
+    bool Hit(PuzzleObject* piece, CRUSHREASON reason = CRUSHREASON::SPECIALPIECE_EFFECT, int32_t damage = 1,
+             K color = K::COLOR_W) {
         return piece->OnCrushRequest({.By = {Game->Matches->GetMatchID(), PuzzleUtil::GetTriggerUniqueNumber(), Place,
                                              PuzzleUtil::GetCrushUniqueNumber()},
                                       .mCrushReason = reason,
@@ -149,7 +152,9 @@ TEST_F(GimmickHitsTest, TheEndOfAMonsterClearsItsPieces) {
         const K kind = static_cast<K>(i);
         if (!PieceGimmick::IsOfMonster(kind)) continue;
         SCOPED_TRACE(EnumName(kind).View());
-        const PO_LAYER layer = kind == K::GRAKK || kind == K::DRAGON_BUG || kind == K::SUPERCELL_STORM ? PO_LAYER::OVERLAY2 : PO_LAYER::NORMAL;
+        const PO_LAYER layer = kind == K::GRAKK || kind == K::DRAGON_BUG || kind == K::SUPERCELL_STORM
+                                   ? PO_LAYER::OVERLAY2
+                                   : PO_LAYER::NORMAL;
         PuzzleObject* piece = Put(kind, layer);
         const int32_t id = piece->mID;
         PieceGimmick::CrushWithMonster(*piece);

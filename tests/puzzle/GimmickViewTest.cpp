@@ -68,9 +68,12 @@ TEST_F(GimmickViewTest, ATankShowsItsTrackWhileThePlayerThinks) {
         Vector2Int Cell;
         GRAVITY_DIR Direction;
     } ring[] = {{{2, 2}, GRAVITY_DIR::R}, {{3, 2}, GRAVITY_DIR::U}, {{3, 3}, GRAVITY_DIR::L}, {{2, 3}, GRAVITY_DIR::D}};
-    for (const auto& point : ring) Put(K::TANK_ROTATE, point.Cell, PO_LAYER::SPECIAL)->mGimmick.Direction = point.Direction;
+    for (const auto& point : ring)
+        Put(K::TANK_ROTATE, point.Cell, PO_LAYER::SPECIAL)->mGimmick.Direction = point.Direction;
     Put(K::TANK, {2, 2}, PO_LAYER::OVERLAY2);
-    const auto arrows = [this] { return Shown(Game->Views->mPuzzleObjectParent->GetTransform(), "Ef_PuzzleTankRoute"); };
+    const auto arrows = [this] {
+        return Shown(Game->Views->mPuzzleObjectParent->GetTransform(), "Ef_PuzzleTankRoute");
+    };
     RunUntil([&] { return arrows() > 0; });
     EXPECT_EQ(arrows(), 4);
     Game->Flow->Lock(StageFlow::Tutorial);
