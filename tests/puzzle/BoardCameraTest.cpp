@@ -6,9 +6,10 @@
 
 struct BoardCameraTest : BoardTest {
     BoardCameraTest() {
-        Draw("wgb\n"
-             "gbo\n"
-             "bow");
+        Draw(
+            "wgb\n"
+            "gbo\n"
+            "bow");
         Eye->SetLocalPosition(Base);
         Game->Views->mCamera = Eye->AddComponent<Camera>();
         Game->Views->mPuzzleObjectParent = SceneObject::Create("Pieces", Board);

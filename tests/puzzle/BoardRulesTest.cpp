@@ -38,4 +38,17 @@ TEST_F(BoardRulesTest, AMatchGoesAndTheBoardIsFilledFromAbove) {
     EXPECT_GE(Game->Score->mCrushNums[static_cast<int32_t>(PO_KIND::COLOR_W)], 3);
 }
 
+TEST_F(BoardRulesTest, ABoardThatHangsSaysWhatHoldsItUp) {
+    Draw(Small);
+    Rest();
+    At(1, 1)->OnWaitRequest(); // and nobody lets it go on
+    try {
+        Rest(100);
+        ADD_FAILURE() << "it rests";
+    } catch (const Error& error) {
+        EXPECT_NE(std::string_view(error.what()).find("COLOR_G at 1, 1: WAIT, STAY"), std::string_view::npos)
+            << error.what();
+    }
+}
+
 } // namespace

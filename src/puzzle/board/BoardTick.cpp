@@ -1,11 +1,13 @@
 #include "puzzle/board/BoardTick.h"
 
 #include "app/StageContext.h"
+#include "engine/text/Format.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardPlacement.h"
 #include "puzzle/board/Hints.h"
 #include "puzzle/board/MatchProcessing.h"
 #include "puzzle/board/Matching.h"
+#include "puzzle/board/MoveSearch.h"
 #include "puzzle/board/PieceCounts.h"
 #include "puzzle/board/Refill.h"
 #include "puzzle/define/Motion.h"
@@ -16,7 +18,9 @@
 #include "puzzle/special/SpecialSelection.h"
 #include "puzzle/stage/PuzzleAdapterBase.h"
 #include "puzzle/stage/StageFlow.h"
+#include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StageScore.h"
+#include "puzzle/stage/StageTurns.h"
 
 using namespace Define::Puzzle;
 
@@ -220,14 +224,25 @@ void BoardTick::RetireLingering(float deltatime) {
 }
 
 Text BoardTick::WhatHoldsUp() const {
-    Text report;
-    for (const PuzzleObject* piece : mPG.Cells->mPObjList) {
-        if (piece->IsStay() && !piece->mActionPiecePlaying) continue;
-        report += Text(EnumName(piece->GetKind())) + " at " + std::to_string(piece->mBoardPos.x) + "," +
-                  std::to_string(piece->mBoardPos.y) + ": " + Text(EnumName(piece->mState)) + ", " +
-                  Text(EnumName(piece->mMoveState)) + ", waits " + std::to_string(piece->mWaitTimer) + "\n";
-    }
-    if (!mPG.Matches->mMatchInfoList.IsEmpty()) report += "matches wait to be carried out\n";
-    if (mPG.Mixes->IsExistSPMixEffect()) report += "the effect of a mix has not ended\n";
+    Text report = Format("the stage is at {0}, its turn at {1}\n", EnumName(mPG.Flow->mState),
+                         EnumName(mPG.Turns->mTurnProcessState));
+    for (const PuzzleObject* piece : mPG.Cells->mPObjList)
+        if (!piece->IsStay() || piece->mActionPiecePlaying || piece->mResisteredContinurousTurnPO)
+            report +=
+                Format("{0} at {1}, {2}: {3}, {4}, for {5:F2} s more{6}\n", EnumName(piece->GetKind()),
+                       piece->mBoardPos.x, piece->mBoardPos.y, EnumName(piece->mState), EnumName(piece->mMoveState),
+                       piece->mWaitTimer, piece->mActionPiecePlaying ? ", while it acts" : "");
+    const struct {
+        bool IsSo;
+        const char* What;
+    } others[] = {{!mPG.Matches->mMatchInfoList.IsEmpty(), "matches wait to be carried out"},
+                  {mPG.Mixes->IsExistSPMixEffect(), "the effect of a mix has not ended"},
+                  {mPG.Actors->IsActionPOPlaying(), "a piece acts"},
+                  {mPG.Actors->IsGimmickPerforming(false), "a gimmick acts"},
+                  {mPG.Moves->mShuffling, "pieces are shuffled"},
+                  {MatchCheckStopFlg, "no matches are looked for"},
+                  {mPG.Hud->IsBusy(), "something is shown around the board"}};
+    for (const auto& [isSo, what] : others)
+        if (isSo) report += Text(what) + "\n";
     return report;
 }
