@@ -52,14 +52,14 @@ void PieceEffects::MakeCookiePotScatterEffect(PuzzleObject& piece, const Text& s
                {.Seconds = timeWaitAfterMove}});
 }
 
-void PieceEffects::MakePieNibbleEffect(PuzzleObject& pie, const SpriteRenderer& slice) {
+void PieceEffects::MakePieNibbleEffect(PuzzleObject& pie, const SpriteRenderer& slice, Vector2 away) {
     if (!Shows(pie)) return;
     const auto copy = pie.mPG.Effects->CreatePuzzlePoolObject(Key::POGOEffectPieNibble, nullptr, {}).As<POGOEffect>();
     if (!copy) return;
     copy->CopyFromPicture(slice);
     constexpr float Rising = 0.35f, Bite = 0.17f;
-    const Vector3 up = copy->GetTransform()->LocalPosition() + Vector3(0, 0.9f, 0);
-    copy->Fly({{.Seconds = Rising, .To = up, .Speed = Ease::OutBack, .Scale = 1.15f},
+    const Vector3 out = copy->GetTransform()->LocalPosition() + Vector3(away * 0.9f);
+    copy->Fly({{.Seconds = Rising, .To = out, .Speed = Ease::OutBack, .Scale = 1.15f},
                {.Seconds = Bite, .Speed = Ease::InBack, .Scale = 0.8f, .Trail = true},
                {.Seconds = Bite, .Speed = Ease::InBack, .Scale = 0.45f},
                {.Seconds = Bite, .Speed = Ease::InBack, .Scale = 0.05f}});

@@ -45,8 +45,8 @@ void MakeChangeSPPieceEffect(PuzzleObject& piece, bool se);
 void MakeMaterialEffect(PuzzleObject& piece, Vector3 target, float time, bool inhaled);
 void MakeCookiePotScatterEffect(PuzzleObject& piece, const Text& spriteName, Vector3 target, float timeMove,
                                 float timeWaitAfterMove);
-// A slice that a pie loses is eaten in the air.
-void MakePieNibbleEffect(PuzzleObject& pie, const engine::SpriteRenderer& slice);
+// A slice that a pie loses flies off and is eaten.
+void MakePieNibbleEffect(PuzzleObject& pie, const engine::SpriteRenderer& slice, Vector2 away);
 
 void TrailEffect(PuzzleObject& piece, bool isOn);
 // The glow of pieces that are chosen, or that mix with a chosen one.

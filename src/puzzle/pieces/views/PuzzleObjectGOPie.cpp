@@ -1,9 +1,9 @@
 #include "puzzle/pieces/views/PuzzleObjectGOPie.h"
 
 #include "engine/draw/SpriteRenderer.h"
-#include "engine/tween/TransformTweens.h"
-#include "engine/tween/Tweens.h"
+#include "engine/objects/Transform.h"
 #include "puzzle/PuzzleUtil.h"
+#include "puzzle/pieces/PieceEffects.h"
 #include "puzzle/pieces/PuzzleObject.h"
 
 #include <numbers>
@@ -32,36 +32,24 @@ void PuzzleObjectGOPie::ResetDisplay() {
     const List<Kind>& colors = mLogic->mPieColors;
     for (int32_t i = 0; i < m_Slices->ChildCount(); ++i) {
         const Ref<Transform> slice = m_Slices->Child(i);
-        KillTweens(slice); // it may still fly
         const auto color = static_cast<size_t>(i < colors.Count() ? colors[i] : Kind::NONE);
         slice->GetSceneObject()->SetActive(color < std::size(Fillings));
         if (color >= std::size(Fillings)) continue;
         const Ref<SpriteRenderer> picture = slice->GetComponent<SpriteRenderer>();
         picture->SetSprite(PuzzleUtil::GetPuzzleSprite("piece_pie_slice" + std::to_string(colors.Count())));
         picture->SetColor(Fillings[color]);
-        slice->SetLocalPosition({0, 0, slice->LocalPosition().z});
-        slice->SetLocalScale({1, 1, 1});
         slice->SetLocalEulerAngles(Turned(i, colors.Count()));
     }
 }
 
 void PuzzleObjectGOPie::ShowHit() {
-    int32_t taken = -1;
-    for (int32_t i = 0; mLogic && m_Slices && i < mLogic->mPieColors.Count() && i < m_Slices->ChildCount(); ++i)
-        if (mLogic->mPieColors[i] == Kind::NONE && m_Slices->Child(i)->GetSceneObject()->IsActive()) taken = i;
+    for (int32_t i = 0; mLogic && m_Slices && i < mLogic->mPieColors.Count() && i < m_Slices->ChildCount(); ++i) {
+        const Ref<SceneObject> slice = m_Slices->Child(i)->GetSceneObject();
+        if (mLogic->mPieColors[i] != Kind::NONE || !slice->IsActive()) continue;
+        const float middle = (static_cast<float>(i) + 0.5f) * 2 * std::numbers::pi_v<float> /
+                             static_cast<float>(mLogic->mPieColors.Count());
+        PieceEffects::MakePieNibbleEffect(*mLogic, *slice->GetComponent<SpriteRenderer>(),
+                                          {std::sin(middle), std::cos(middle)});
+    }
     PuzzleObjectGOGimmick::ShowHit();
-    if (taken >= 0) FlyOff(taken);
-}
-
-void PuzzleObjectGOPie::FlyOff(int32_t index) {
-    constexpr float Seconds = 0.3f;
-    const Ref<Transform> slice = m_Slices->Child(index);
-    const float middle = (static_cast<float>(index) + 0.5f) * 2 * std::numbers::pi_v<float> /
-                         static_cast<float>(mLogic->mPieColors.Count());
-    const Vector3 away = Vector3(std::sin(middle), std::cos(middle), 0) * 1.5f;
-    slice->GetSceneObject()->SetActive(true);
-    TweenLocalPosition(slice, slice->LocalPosition() + away, Seconds).SetEase(Ease::OutSine);
-    TweenScale(slice, 0.3f, Seconds).SetEase(Ease::InQuad).OnComplete(slice, [slice] {
-        slice->GetSceneObject()->SetActive(false);
-    });
 }
