@@ -9,5 +9,6 @@ namespace LoseStreakAssist {
 
 // How likely each of the stage's colours is. isReset is false while the balance of what has come may stay.
 List<float> ColorWeights(const PuzzleGame& game, const List<Define::Puzzle::PO_KIND>& colors, bool& isReset);
+void FollowGoals(const PuzzleGame& game); // once one is reached, another colour may be needed less
 
 } // namespace LoseStreakAssist

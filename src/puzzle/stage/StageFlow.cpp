@@ -35,6 +35,7 @@
 #include "puzzle/special/BoomerangTargeting.h"
 #include "puzzle/special/SpecialMix.h"
 #include "puzzle/special/SpecialSelection.h"
+#include "puzzle/stage/LoseStreakAssist.h"
 #include "puzzle/stage/StageClock.h"
 #include "puzzle/stage/StageGoals.h"
 #include "puzzle/stage/StageScore.h"
@@ -101,13 +102,13 @@ bool StageFlow::CreateStage(const Shared<BoardParameterData>& board) {
     cells.mBoardPhaseIndex = cells.mBoardPhaseData.Count() - 1;
     mPG.Blocks->Reset();
     mPG.Layout->CreateBoard_Step1();
+    mPG.Goals->SetUp();
     mPG.Ratios->InitSPSpawnPORatio();
     const bool isPlayable = FillBoard();
     mPG.Blocks->InitBlocks();
     mPG.Markers->Create();
     cells.mPlacableIdxArea = cells.Phase().bi_plcableIdxArea;
     mPG.Counts->CheckPOConditionKindList();
-    mPG.Goals->SetUp();
     Lock(StageLoad);
     ChangeState(STATE::STARTSTAGE_PREBOOSTER);
     return isPlayable;
@@ -259,6 +260,7 @@ void StageFlow::StateNormal() {
             return ChangeState(STATE::SHUFFLE);
         }
     }
+    LoseStreakAssist::FollowGoals(mPG);
     mPG.Turns->TurnProcess();
     mPG.Appeals->UpdateAppeal(deltatime);
     if (!mPG.Turns->IsRunning() && !mPG.Skills->TryToStart()) mPG.Rush->TryToStart();
