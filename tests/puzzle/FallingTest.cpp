@@ -5,6 +5,8 @@
 
 namespace {
 
+using Define::Puzzle::PO_LAYER;
+
 struct FallingTest : BoardTest {};
 
 // The bomb gives each board a move, and no new pieces come. An x is a cell that is empty at first, X a crate.
@@ -21,6 +23,8 @@ TEST_F(FallingTest, PiecesFallWhereTheyCan) {
         {"large ones as a whole", "###\nDDw\nDD*\nxxg", "..w\n??*\n??g"},
         {"large ones not into a narrow hole", "###\nDDw\nDD*\nxXg", "??w\n??*\n.?g"},
         {"through a warp", "###|\nwb*|1\n###|\nxgo| 1", ".b*\n   \nwgo"},
+        {"not where others come to, if from afar", "##  \nwX##\nXxX#\nXXxb\nXXxX\nXXX*",
+         ".?  \n?.? \n??.b\n??w?\n???*"},
         {"out of the board", "##\nwb\nE*\n__", ".b\nw*"},
     };
     for (const auto& [what, before, after] : cases) {
@@ -30,6 +34,20 @@ TEST_F(FallingTest, PiecesFallWhereTheyCan) {
         EXPECT_EQ(Drawing(), after);
         EXPECT_EQ(Faults(), "");
     }
+}
+
+TEST_F(FallingTest, IceFallsWithWhatItHoldsAndGoesWithIt) {
+    Draw("##\nI*\nxw\nxw\n\nx = keep_out\nI = ice_2");
+    Rest();
+    EXPECT_FALSE(At(1, 3, PO_LAYER::OVERLAY));
+    const PuzzleObject* ice = At(1, 1, PO_LAYER::OVERLAY);
+    ASSERT_TRUE(ice);
+    EXPECT_EQ(ice->mFollowPuzzleObject, At(1, 1));
+    EXPECT_TRUE(At(1, 1)->IsCaptured());
+    EXPECT_EQ(Faults(), "");
+    At(1, 1)->Dying();
+    Rest();
+    EXPECT_FALSE(At(1, 1, PO_LAYER::OVERLAY));
 }
 
 TEST_F(FallingTest, PiecesAreSeenToFallEvenly) {

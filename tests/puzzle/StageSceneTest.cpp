@@ -15,10 +15,12 @@
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardInput.h"
+#include "puzzle/board/BoardPlacement.h"
 #include "puzzle/board/Hints.h"
 #include "puzzle/pieces/PieceViews.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/pieces/PuzzleObjectGO.h"
+#include "puzzle/stage/StageScore.h"
 
 using Define::Puzzle::PO_LAYER;
 
@@ -87,6 +89,25 @@ TEST_F(StageSceneTest, AFingerMovesThePiecesInTheSameFrameAndTheirViewsFollow) {
         EXPECT_EQ(each->mGO->mLogic, each);
         EXPECT_LT(Distance(Vector2(each->mGO->GetTransform()->LocalPosition()), Vector2(each->CellCoords())), 0.01f);
     }
+}
+
+// Its view never hears that the finger has left.
+TEST_F(StageSceneTest, APieceMayGoUnderTheFinger) {
+    Show(13);
+    const auto& hint = Game->Appeals->mAppealInfoBackup;
+    RunUntil([&] { return hint && Game->Input->HasInput(hint->TriggerPO); });
+    PuzzleObject* pressed = hint->TriggerPO;
+    Input::Press(0, OnScreen(pressed->mBoardPos));
+    Frames();
+    Game->Appeals->ResetAppealSpHint(true);
+    Game->Placement->DestroyPuzzleObject(pressed);
+    Frames(2);
+    Input::Release(0);
+    Frames(60);
+    const int32_t moves = Game->Score->moveNum;
+    Swipe();
+    Frames(2);
+    EXPECT_EQ(Game->Score->moveNum, moves - 1);
 }
 
 TEST_F(StageSceneTest, IsDrawnInAFewCalls) {

@@ -16,6 +16,7 @@ public:
     // Whether the player may act now, with that piece if one is given.
     bool HasInput(PuzzleObject* po, bool checkNFT = true, bool checkTurnProcessFlg = true);
     void CheckSelectTouch(); // a touch beside the pieces chooses none
+    void EndDrag();
     void OnClickPuzzleObject(PuzzleObject* po);
     void OnDownPuzzleObject(PuzzleObject* po);
     void OnUpPuzzleObject(PuzzleObject* po);
@@ -28,7 +29,6 @@ public:
 private:
     // Where a point of the screen meets the board.
     Nullable<Vector2> OnBoard(Vector2 screen) const;
-    void EndDrag();
     void ClearSelections();
     bool IsBoardReady(bool isRush) const;
     bool CanSwapTo(PuzzleObject* po, Vector2Int step) const;

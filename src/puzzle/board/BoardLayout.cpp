@@ -305,13 +305,14 @@ PO_KIND BoardLayout::ChangePieceColor(PO_KIND kind) const {
                                      {PO_KIND::FLAG_W, PO_KIND::FLAG_P}}) {
         if (kind < first || kind > last) continue;
         const int32_t base = static_cast<int32_t>(first), color = static_cast<int32_t>(kind) - base;
-        if (!stage->IsColorSpecified)
-            return static_cast<PO_KIND>(base + (color + RandomColorCorrect) % std::max(stage->Colornum, 1));
         const List<PO_KIND>& colors = stage->ColorSpecifiedList;
-        const int32_t index = colors.IndexOf(static_cast<PO_KIND>(color));
-        return index < 0 ? kind
-                         : static_cast<PO_KIND>(
-                               base + static_cast<int32_t>(colors[(index + RandomColorCorrect) % colors.Count()]));
+        const int32_t index = stage->IsColorSpecified ? colors.IndexOf(static_cast<PO_KIND>(color)) : 0;
+        if (index < 0) return kind;
+        const int32_t turned = stage->IsColorSpecified
+                                   ? static_cast<int32_t>(colors[(index + RandomColorCorrect) % colors.Count()])
+                                   : (color + RandomColorCorrect) % std::max(stage->Colornum, 1);
+        const auto changed = static_cast<PO_KIND>(base + turned);
+        return changed > last ? kind : changed; // there are no grey flags
     }
     return kind;
 }

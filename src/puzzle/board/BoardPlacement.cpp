@@ -3,6 +3,7 @@
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardLayout.h"
+#include "puzzle/board/Matching.h"
 #include "puzzle/board/PieceCounts.h"
 #include "puzzle/board/Refill.h"
 #include "puzzle/gimmicks/Gimmicks.h"
@@ -40,6 +41,7 @@ void BoardPlacement::Reset() {
 }
 
 void BoardPlacement::Recycle(PuzzleObject* po) {
+    po->DetachFollowPuzzleObject();
     po->DestroyEventToken();
     mPG.Views->DestroyPuzzleObjectGO(po);
     mPuzzleObjectPool->Set(po);
@@ -125,9 +127,23 @@ void BoardPlacement::AdjustPuzzleObjectForFollowPiece(PuzzleObject* basePO, bool
     if (!basePO || basePO->mLayer != PO_LAYER::NORMAL) return;
     for (PuzzleObject* follower : basePO->mFollowers) {
         if (!follower->IsFollowGimmick()) continue;
-        RemovePuzzleObject(follower->mBoardPos, follower->mLayer, trial);
+        HidePuzzleObjectSelf(follower, follower->mBoardPos, follower->mLayer, trial);
         PlacePuzzleObject(follower, basePO->mBoardPos, follower->mLayer, ignoreBgObject, trial);
     }
+}
+
+void BoardPlacement::Follow(PuzzleObject* po, PuzzleObject* basePO) {
+    po->SetFollowPuzzleObject(basePO);
+    const auto end = [this, po](PuzzleObject*) {
+        constexpr int32_t All = 99;
+        po->DetachFollowPuzzleObject();
+        po->OnCrushRequest({.By = {mPG.Matches->GetMatchID(), PuzzleUtil::GetTriggerUniqueNumber(), po->mBoardPos,
+                                   PuzzleUtil::GetCrushUniqueNumber()},
+                            .mCrushReason = CRUSHREASON::NONE,
+                            .mCrushPos = po->mBoardPos,
+                            .mCrushDamage = All});
+    };
+    po->OnFollowingPuzzleObjectDying.Set(&mPG, end);
 }
 
 List<Vector2Int> BoardPlacement::GetCanMakePlaces(const List<PO_LAYER>& checklayers, PO_SIZE size,

@@ -63,7 +63,6 @@ void BoardTick::UpdatePuzzleObjectGO() {
     for (PuzzleObject* piece : mPG.Cells->mPObjList) {
         if (piece->mDestroyed || !piece->mGO) continue;
         mIsPuzzleMoveSomething |= piece->mGO->UpdatePosition(false);
-        piece->mGO->UpdatePOGO();
     }
 }
 

@@ -136,9 +136,11 @@ FallSearch::Source FallSearch::SourceAt(Vector2Int cell, bool spawnenable, bool 
     return !useddiagnol && CanFall(piece) ? Source::Piece : Source::DeadEnd;
 }
 
-// Whether a cell will be filled from where its pieces come from.
-bool FallSearch::IsPieceComing(Vector2Int cell, bool useddiagnol, const PuzzleObject* excludePO, int32_t steps) {
-    for (Vector2Int at = cell; steps < CellLimit(); ++steps) {
+// Whether a cell will be filled from where its pieces come from. Past each dead end they come from beside it.
+bool FallSearch::IsPieceComing(Vector2Int cell, bool useddiagnol, const PuzzleObject* excludePO) {
+    if (!useddiagnol) m_Sides.Clear();
+    Vector2Int at = cell;
+    for (int32_t steps = CellLimit(); steps > 0; --steps) {
         const PuzzleBgObject* background = mPG.Cells->GetBgObject(at.x, at.y);
         if (!background) return false;
         const Vector2Int up = Upstream(at, *background);
@@ -148,12 +150,13 @@ bool FallSearch::IsPieceComing(Vector2Int cell, bool useddiagnol, const PuzzleOb
             case Source::Nothing: at = up; continue;
             case Source::DeadEnd: break;
         }
-        if (useddiagnol || background->mGravityDir != GRAVITY_DIR::D || up == cell + Vector2Int(1, 0)) return false;
+        if (background->mGravityDir != GRAVITY_DIR::D || up == cell + Vector2Int(1, 0)) return false;
         for (const Vector2Int side : {up - Vector2Int(1, 0), up + Vector2Int(1, 0)}) {
-            if (side == cell) continue;
+            if (side == cell || m_Sides.Contains(side)) continue;
+            m_Sides.Add(side);
             const Source source = SourceAt(side, false, true, excludePO);
             if (source == Source::Piece) return true;
-            if (source == Source::Nothing && IsPieceComing(side, true, excludePO, steps + 1)) return true;
+            if (source == Source::Nothing && IsPieceComing(side, true, excludePO)) return true;
         }
         return false;
     }
@@ -163,8 +166,9 @@ bool FallSearch::IsPieceComing(Vector2Int cell, bool useddiagnol, const PuzzleOb
 // The neighbour whose pieces fall into a cell.
 const PuzzleBgObject* FallSearch::Feeding(Vector2Int cell) const {
     const GRAVITY_DIR own = mPG.Cells->GetGravityDir(cell);
-    const auto opposite = static_cast<GRAVITY_DIR>(3 - static_cast<int32_t>(own));
-    for (const GRAVITY_DIR dir : {opposite, GRAVITY_DIR::D, GRAVITY_DIR::L, GRAVITY_DIR::R, GRAVITY_DIR::U}) {
+    const int32_t opposite = 3 - static_cast<int32_t>(own);
+    for (int32_t i = 0; i < 4; ++i) {
+        const auto dir = static_cast<GRAVITY_DIR>((opposite + i) % 4);
         if (dir == own) continue;
         const Vector2Int at = cell + StepOf(dir);
         const PuzzleBgObject* neighbour = mPG.Cells->GetBgObject(at.x, at.y);

@@ -44,10 +44,11 @@ private:
 
     Vector2Int Upstream(Vector2Int cell, const PuzzleBgObject& background) const;
     Source SourceAt(Vector2Int cell, bool spawnenable, bool useddiagnol, const PuzzleObject* excludePO);
-    bool IsPieceComing(Vector2Int cell, bool useddiagnol, const PuzzleObject* excludePO, int32_t steps = 0);
+    bool IsPieceComing(Vector2Int cell, bool useddiagnol, const PuzzleObject* excludePO);
     bool IsUpstreamDry(Vector2Int cell);
     const PuzzleBgObject* Feeding(Vector2Int cell) const;
 
-    Moves m_Nested; // of a wide piece upstream
+    Moves m_Nested;           // of a wide piece upstream
+    List<Vector2Int> m_Sides; // beside dead ends, where this search has been
     mutable List<int32_t> m_Warps;
 };

@@ -66,6 +66,8 @@ constexpr PO_ANIMIDX Leanings[3][3] = {{PO_ANIMIDX::APPEAL_DL, PO_ANIMIDX::APPEA
 
 } // namespace
 
+void Hints::Restart() { mAppealTimer = mAppealSpTimer = APPEAL_SPAN; }
+
 void Hints::UpdateAppeal(float deltatime) {
     const StageContext& stage = GetStageContext();
     const bool isBeginnerEvent = stage.mStageType == Define::Stage::StageType::Event &&
@@ -73,7 +75,6 @@ void Hints::UpdateAppeal(float deltatime) {
     if (stage.PuzzleSkip || !mPG.Tick->mIsAllStop || mPG.Placement->mBoardDirty || isBeginnerEvent ||
         mPG.Actors->IsGimmickPerforming(false) || mPG.Turns->IsRunning() || mPG.Combos->IsRireRireRush())
         return;
-    if (mPG.Tick->mIsAllStopTrg) mAppealTimer = mAppealSpTimer = APPEAL_SPAN;
     mAppealSpTimer -= deltatime;
     if (mAppealSpTimer <= 0) {
         CreateAppealSpHint(false);

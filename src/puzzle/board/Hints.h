@@ -24,6 +24,7 @@ public:
     int32_t mPOLinksSize = 0;
 
     void UpdateAppeal(float deltatime);
+    void Restart(); // the player has all the time again
     void CreateAppealSpHint(bool isUseBackup);
     void ResetAppealSpHint(bool isDeleteBackup);
     void Choose(const Shared<AppealInfo>& info); // unless the last hint still holds

@@ -206,15 +206,14 @@ bool Refill::SpawnPuzzleObject(PuzzleBgObject& point) {
         Make(point, counted, kind, isDrawn, target);
         return true;
     };
-    if (!point.mIsBannedSpawnFall)
-        for (const Entry* request : group.Requests) {
-            const bool isSpent =
-                request->SpawnMaxNum > 0 && SpawnedInGroup(index, request->Kind) >= request->SpawnMaxNum;
-            if (isSpent || group.Ignored.Contains(request->Kind)) continue;
-            if (request->Kind == PO_KIND::FLOWER && mLastMagnetSpawnPoint == &point) continue;
-            if (tryKind(request->Kind, false)) return true;
-        }
     if (point.mIsBannedSpawnFall) return tryKind(mPG.Ratios->DrawColor(random), true);
+    for (const Entry* request : group.Requests) {
+        const bool isSpent = request->SpawnMaxNum > 0 && SpawnedInGroup(index, request->Kind) >= request->SpawnMaxNum;
+        const bool isFollowed = request->Kind == PO_KIND::FLOWER && mLastMagnetSpawnPoint == &point;
+        // One that has just come leaves its turn to chance, so that those owed don't come all at once.
+        const bool isDrawn = isSpent || isFollowed || group.Ignored.Contains(request->Kind);
+        if (tryKind(isDrawn ? mPG.Ratios->Draw(index, group.Ignored, random) : request->Kind, isDrawn)) return true;
+    }
     return tryKind(mPG.Ratios->Draw(index, group.Ignored, random), true) ||
            tryKind(mPG.Ratios->DrawColor(random), true); // a colour fits where a large piece doesn't
 }

@@ -317,6 +317,7 @@ private:
     void UpdateBound();
     void UpdateShake(float dt);
     void UpdateFloat();
+    void TakePlaceOf(const PuzzleObject& piece);
 
     PO_KIND mKind{};
     PO_FORM mForm{};

@@ -126,16 +126,6 @@ void PuzzleObjectGO::Emerge() {
     ShowPose();
 }
 
-void PuzzleObjectGO::UpdatePOGO() {
-    const PuzzleObject* leader = mLogic ? mLogic->mFollowPuzzleObject : nullptr;
-    if (!leader) return;
-    mLogic->localPosition = leader->localPosition;
-    mLogic->mSpring.mPosition = leader->mSpring.mPosition;
-    mLogic->mSlowSpring.mPosition = leader->mSlowSpring.mPosition;
-    mLogic->mShakePosition = leader->mShakePosition;
-    mLogic->mBoundPosition = leader->mBoundPosition;
-}
-
 // The picture
 
 void PuzzleObjectGO::ResetDisplay() {

@@ -48,7 +48,6 @@ public:
     const Ref<Transform>& BaseTransform() const { return mBaseTransform; }
     // Moves it to its piece, and tells whether the piece has moved.
     bool UpdatePosition(bool isForce);
-    void UpdatePOGO();
     void ChangeBaseSprite(const Text& spriteName);
     Shared<Sprite> ShownPicture() const; // for copies of it
     void ChangePic(Define::Puzzle::PO_PICFORM) {}
@@ -105,6 +104,6 @@ private:
     float m_LightPower = 1;
     bool m_WasSwapping = false;
     bool m_IsHeld = false; // the finger has it, until the move that follows is over
-    float m_Emerged = 1; // how much of it shows yet; below 1 as long as it comes out of its generator
+    float m_Emerged = 1;   // how much of it shows yet; below 1 as long as it comes out of its generator
     DESCRIBED(PuzzleObjectGO);
 };

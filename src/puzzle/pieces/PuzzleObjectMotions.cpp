@@ -119,4 +119,13 @@ void PuzzleObject::UpdateEffectMoveLogic(float dt) {
     Update(mSpringScale, SPRING_SCALE, frame);
     UpdateShake(dt);
     UpdateFloat();
+    if (mFollowPuzzleObject) TakePlaceOf(*mFollowPuzzleObject);
+}
+
+void PuzzleObject::TakePlaceOf(const PuzzleObject& piece) {
+    localPosition = piece.localPosition;
+    mSpring.mPosition = piece.mSpring.mPosition;
+    mSlowSpring.mPosition = piece.mSlowSpring.mPosition;
+    mShakePosition = piece.mShakePosition;
+    mBoundPosition = piece.mBoundPosition;
 }

@@ -1,5 +1,6 @@
 #include "puzzle/stage/StageFlow.h"
 
+#include "app/GameInput.h"
 #include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
@@ -133,9 +134,9 @@ bool StageFlow::FillBoard() {
         }
     for (PuzzleObject* piece : cells.mPObjList) {
         if (piece->mLayer != PO_LAYER::NORMAL) continue;
-        const PuzzleObject* over =
-            cells.GetUpperOverlayPuzzleObject(piece->mBoardPos.x, piece->mBoardPos.y, true, true);
+        PuzzleObject* over = cells.GetUpperOverlayPuzzleObject(piece->mBoardPos.x, piece->mBoardPos.y, true, true);
         piece->SetCapturedKind(over && over->IsCapture ? over->GetKind() : PO_KIND::NONE);
+        if (over && over->IsFollowGimmick()) mPG.Placement->Follow(over, piece);
     }
     bool isPlayable = true;
     for (int32_t phase = 0; phase < cells.mBoardPhaseData.Count(); ++phase) {
@@ -175,6 +176,8 @@ void StageFlow::Update() {
 
 // Once a frame, since a frame may have any number of steps.
 void StageFlow::ReadTouches() {
+    // A piece that goes under the finger never hears that the finger has left.
+    if (!GetGameInput().mTouchCnd) mPG.Input->EndDrag();
     if (mState == STATE::NORMAL && IsBoardSettled() && !mPG.Placement->mBoardDirty) mPG.Input->CheckSelectTouch();
     if (mState == STATE::BOOSTER_SELECT) mPG.InStageBoosters->UpdateBoosterSelect();
     if (mState == STATE::NEKO_CANNON_SELECT) mPG.InStageBoosters->UpdateNekoCannonSelect();
@@ -255,6 +258,7 @@ void StageFlow::StateNormal() {
     if (!mPG.Turns->IsTurnProcessStart() && !mPG.Turns->IsRunning() && mPG.Placement->mNeedCheckShuffle &&
         !mPG.Actors->IsGimmickPerforming(false)) {
         mPG.Placement->mNeedCheckShuffle = false;
+        mPG.Appeals->Restart();
         if (mPG.Moves->CheckShuffle(false, true)) {
             Lock(Shuffle);
             return ChangeState(STATE::SHUFFLE);

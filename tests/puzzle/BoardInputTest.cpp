@@ -1,0 +1,49 @@
+#include "BoardTest.h"
+#include "puzzle/board/BoardPlacement.h"
+#include "puzzle/board/Hints.h"
+#include "puzzle/pieces/PuzzleObject.h"
+
+namespace {
+
+using namespace Define::Puzzle;
+
+struct BoardInputTest : BoardTest {
+    static constexpr const char* Small =
+        "gwbog\n"
+        "wgbbw\n"
+        "owogp\n"
+        "gbwwo";
+};
+
+TEST_F(BoardInputTest, WhatClingsToTwoPiecesChangesPlacesWithThem) {
+    Draw(Small);
+    Rest();
+    const Vector2Int cells[] = {{1, 3}, {1, 2}};
+    for (const Vector2Int cell : cells)
+        Game->Placement->Follow(
+            Game->Placement->CreatePuzzleObject(PO_KIND::POISON, PO_FORM::NORMAL, cell, PO_LAYER::OVERLAY, 0, false),
+            At(cell.x, cell.y));
+    Rest();
+    ASSERT_TRUE(Swap(cells[0], {0, -1}));
+    Rest();
+    EXPECT_EQ(Drawing(), Small);
+    for (const Vector2Int cell : cells) {
+        const PuzzleObject* poison = At(cell.x, cell.y, PO_LAYER::OVERLAY);
+        ASSERT_TRUE(poison);
+        EXPECT_EQ(poison->mFollowPuzzleObject, At(cell.x, cell.y));
+    }
+    EXPECT_EQ(Faults(), "");
+}
+
+// Hints wait anew after each move, however long the player has thought about the last one.
+TEST_F(BoardInputTest, AMoveGivesTimeToThink) {
+    Draw(Small);
+    Rest();
+    Frames(90);
+    EXPECT_LT(Game->Appeals->mAppealTimer, 0.5f);
+    ASSERT_TRUE(Swap({1, 3}, {0, -1}));
+    Rest();
+    EXPECT_GT(Game->Appeals->mAppealTimer, 1.5f);
+}
+
+} // namespace
