@@ -92,7 +92,7 @@ TEST_F(StageContentTest, DrawingsBecomeBoards) {
     EXPECT_ANY_THROW(BoardFile({"W", "", "W = wodbox1"}, names, "a misspelt tile"));
 }
 
-// What a stage asks for must lie on its board, or come by its colours or its own further pieces.
+// What a stage asks for must lie on its board, or come by its colours, its own further pieces or matches.
 TEST_F(StageContentTest, EveryStageCanBeWon) {
     // The city, the sub-quests and the material tours.
     List<Shared<Stage>> stages;
@@ -128,12 +128,15 @@ TEST_F(StageContentTest, EveryStageCanBeWon) {
                     EXPECT_GT(condition->NeedNum, 0);
                     continue;
                 }
+                if (condition->ConditionKind <= PO_CONDITION_KIND::BOMB ||
+                    condition->ConditionKind == PO_CONDITION_KIND::BOOMERANG)
+                    continue; // the player makes them
                 const auto& kinds = Define::Puzzle::POConditionKindTable(condition->ConditionKind).Count;
                 EXPECT_TRUE(kinds.Find([&](PO_KIND kind) { return pieces.Contains(kind); }))
                     << EnumName(condition->ConditionKind).View();
             }
     }
-    EXPECT_EQ(boards.Count(), 36);
+    EXPECT_GE(boards.Count(), 41);
 }
 
 } // namespace
