@@ -230,7 +230,7 @@ void PuzzleObjectGO::ShowPose() {
         mBaseTransform->SetLocalScale({pose.Scale.x, pose.Scale.y, 1});
         mBaseTransform->SetLocalEulerAngles({0, 0, pose.Turn});
     }
-    if (mBaseSpriteRender) mBaseSpriteRender->SetColor({1, 1, 1, pose.Alpha * m_Emerged});
+    if (mBaseSpriteRender) mBaseSpriteRender->SetColor({m_Tint.r, m_Tint.g, m_Tint.b, pose.Alpha * m_Emerged});
 }
 
 void PuzzleObjectGO::AnimatorEnable(bool enable) {

@@ -4,6 +4,7 @@
 #include "engine/async/Callback.h"
 #include "engine/objects/Component.h"
 #include "engine/ui/PointerHandlers.h"
+#include "engine/values/Color.h"
 #include "engine/values/Vector3.h"
 #include "puzzle/pieces/PieceAnime.h"
 
@@ -85,6 +86,7 @@ protected:
     Ref<TrailRenderer> mTrailRenderer;
     Ref<Transform> mBaseTransform; // carries the picture; animations move it
     Ref<SpriteRenderer> mBaseSpriteRender, mLight;
+    Color m_Tint = Color::White; // of the picture
 
 private:
     void ShowPose();

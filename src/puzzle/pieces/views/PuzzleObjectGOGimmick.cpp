@@ -3,12 +3,25 @@
 #include "core/define/Anime.h"
 #include "engine/fonts/TextRenderer.h"
 #include "engine/objects/Transform.h"
+#include "engine/values/Random.h"
+#include "engine/values/Static.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/pieces/views/GimmickAnime.h"
 #include "puzzle/pieces/views/GimmickLook.h"
 
 COMPONENT(PuzzleObjectGOGimmick, BASE(PuzzleObjectGO), FIELD_AS(m_Hp, "Hp"), FIELD_AS(m_Berries, "Berries"),
           FIELD_AS(m_Sparks, "Sparks"));
+
+// No pig has the colour of the one before.
+void PuzzleObjectGOGimmick::Init() {
+    if (nowTemplateKind == Define::Puzzle::PO_TEMPLATE_KIND::SNOUTLE) {
+        constexpr Color Skins[] = {{1, 1, 1}, {1, 0.88f, 0.62f}, {0.86f, 0.84f, 1}};
+        static Static<int32_t> Last;
+        Last = (Last + Random::Range(1, 3)) % 3;
+        m_Tint = Skins[Last];
+    }
+    PuzzleObjectGO::Init();
+}
 
 void PuzzleObjectGOGimmick::ResetDisplay() {
     PuzzleObjectGO::ResetDisplay();

@@ -9,6 +9,7 @@ class TextRenderer;
 // A gimmick, or something of a monster: its picture shows what is left of it, some have a number of hits too.
 class PuzzleObjectGOGimmick : public PuzzleObjectGO {
 public:
+    void Init() override;
     void ResetDisplay() override;
     void ShowHit() override;
     void Cover(bool covered) override;
