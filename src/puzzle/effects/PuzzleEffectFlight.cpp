@@ -55,7 +55,7 @@ void PuzzleEffectFlight::MoveTo(float share) {
     Streak->SetEnabled(length > 0);
     Streak->SetSize({Streak->Size().x, length});
     Streak->GetTransform()->SetLocalPosition({0, -length / 2, 0});
-    FadeStreak(1 - share * share * share);
+    FadeStreak(1 - 4 * share * share); // gone half-way, before new pieces fall into it
 }
 
 void PuzzleEffectFlight::FadeStreak(float power) {
