@@ -1,7 +1,10 @@
 #include "puzzle/board/Hints.h"
 
 #include "BoardTest.h"
+#include "design/puzzle/PuzzleStageData.h"
+#include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardPlacement.h"
+#include "puzzle/board/Matching.h"
 #include "puzzle/board/MoveSearch.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/stage/StageFlow.h"
@@ -11,7 +14,13 @@ namespace {
 using namespace Define::Puzzle;
 using Kind = MATCH_KIND;
 
-struct HintsTest : BoardTest {};
+struct HintsTest : BoardTest {
+    static constexpr const char* Small =
+        "gwbog\n"
+        "wgbbw\n"
+        "owogp\n"
+        "gbwwo";
+};
 
 // Weaker moves are there too.
 TEST_F(HintsTest, ThePlayerIsShownTheBestMove) {
@@ -62,6 +71,44 @@ TEST_F(HintsTest, ABoardWithoutAMoveIsShuffled) {
         EXPECT_EQ(Faults(), "");
         Game = nullptr;
     }
+}
+
+TEST_F(HintsTest, ShuffledPiecesCarryNoMaterialOfAnotherColor) {
+    Draw(Small);
+    Rest();
+    Dict<int32_t, PO_KIND> before;
+    for (PuzzleObject* piece : Game->Cells->mPObjList) {
+        piece->mMaterialID = 500;
+        before.Put(piece->mID, piece->GetKind());
+    }
+    Game->Moves->Shuffle(false, {}, false);
+    Rest();
+    int32_t changed = 0;
+    for (const PuzzleObject* piece : Game->Cells->mPObjList) {
+        if (!before.Contains(piece->mID) || before[piece->mID] == piece->GetKind()) continue;
+        ++changed;
+        EXPECT_EQ(piece->mMaterialID, 0);
+    }
+    EXPECT_GT(changed, 0);
+}
+
+// With few colours a piece may match whatever it becomes.
+TEST_F(HintsTest, WhatCannotHelpToMatchGoes) {
+    Stage->Colornum = 3;
+    Draw(
+        "wgbwg\n"
+        "gwbgw\n"
+        "wwogg\n"
+        "bgwbw");
+    Rest();
+    PuzzleObject* piece = At(3, 2);
+    piece->SetKind(PO_KIND::COLOR_W);
+    Game->Matches->ClearMarks();
+    EXPECT_FALSE(Game->Moves->AvoidMatch(piece, false, true));
+    Frames(30);
+    Rest();
+    EXPECT_NE(At(3, 2), piece);
+    EXPECT_EQ(Faults(), "");
 }
 
 } // namespace

@@ -120,7 +120,9 @@ bool MoveSearch::AvoidMatch(PuzzleObject* po, bool initial, bool checkOnBoard) {
             mPG.Matches->CheckPOMatch(po, {.initial = initial, .checkOnBoard = checkOnBoard});
         if (!match) return true;
         mPG.Matches->ReturnMatchInfo(match);
-        if (--left <= 0) return false;
+        if (--left > 0) continue;
+        po->mMatchCheckRequest = true; // so it goes as soon as the game does
+        return false;
     }
 }
 

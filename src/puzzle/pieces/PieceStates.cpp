@@ -332,7 +332,8 @@ void PieceStates::CollectWait(PuzzleObject& piece, float dt) {
     const bool isBigDoll = kind >= PO_KIND::DOLL_A_X2Y2 && kind <= PO_KIND::DOLL_C_X2Y2;
     const bool isBird = kind == PO_KIND::WISPFINCH_GREEN || kind == PO_KIND::WISPFINCH_RED;
     game.Score->AddConditionKindDisplayAddNums(kind, 1, isBigDoll ? 1.683f : isBird ? 0 : 1.333f);
-    PuzzleUtil::PlaySE(game, piece.Data().mSize == PO_SIZE::X1Y1 ? Key::RC_SE_166 : Key::RC_SE_167);
+    const int32_t sound = piece.Data().mSize == PO_SIZE::X1Y1 ? Key::RC_SE_174_b : Key::RC_SE_175;
+    if (!GetStageContext().PuzzleSkip) SoundManager::Instance()->Play(sound, {.Port = Define::Common::Port::SE2});
     float wait = 0;
     switch (kind) {
         case PO_KIND::WISPFINCH_RED:

@@ -27,6 +27,7 @@ void PieceViews::ResetPuzzleObjectGO(PuzzleObject* po) {
     const PO_TEMPLATE_KIND kind = po->Data().TemplateKind;
     if (kind == po->mTemplateKind) return;
     po->mTemplateKind = kind;
+    po->mMaterialID = 0; // that of the old kind would show in its colour
     po->UpdateMaterialID();
     if (po->mGO) {
         const bool isShown = po->Display();
