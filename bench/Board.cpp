@@ -6,6 +6,7 @@
 
 #include <benchmark/benchmark.h>
 
+#include <chrono>
 #include <cstdlib>
 #include <new>
 
@@ -48,6 +49,7 @@ void BoardInAChain(benchmark::State& state) {
     board.Draw(Full);
     board.Rest();
     size_t allocations = 0;
+    double longest = 0; // a single late frame is seen, too
     for (auto _ : state) {
         if (isResting()) {
             state.PauseTiming();
@@ -57,9 +59,13 @@ void BoardInAChain(benchmark::State& state) {
             state.ResumeTiming();
         }
         const size_t before = s_Allocations;
+        const auto start = std::chrono::steady_clock::now();
         board.Frames(1, 1 / 60.0f);
+        const std::chrono::duration<double, std::micro> taken = std::chrono::steady_clock::now() - start;
+        longest = std::max(longest, taken.count());
         allocations += s_Allocations - before;
     }
+    state.counters["longest"] = longest;
     state.counters["allocations"] =
         benchmark::Counter(static_cast<double>(allocations), benchmark::Counter::kAvgIterations);
 }

@@ -18,6 +18,7 @@
 #include "engine/text/Format.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/board/BoardTick.h"
+#include "puzzle/pieces/PieceViews.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageGoals.h"
 #include "puzzle/stage/StageScene.h"
@@ -64,12 +65,14 @@ Task<Ref<SceneObject>> StageViewer::Show(int32_t stage) {
     const auto root = co_await Load<Template>("PuzzleRoot");
     if (!board || !root) co_return nullptr;
     co_await StageScene::LoadViews();
+    co_await StageScene::LoadSounds();
 
     StageContext& context = GetStageContext();
     context.mPuzzleStage = New<PuzzleStage>();
     context.mPuzzleStageParData = definition;
     const Ref<SceneObject> made = Instantiate(root->Root());
     const Ref<PuzzleGame> game = made->GetComponent<PuzzleGame>(Search::Below);
+    game->Views->InitialPuzzlePool({});
     if (!game->Flow->CreateStage(board)) Log::Error("The board has no move");
     game->GetComponent<StageScene>()->PlaceBoard();
     co_return made;

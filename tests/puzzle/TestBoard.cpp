@@ -21,6 +21,7 @@
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardInput.h"
 #include "puzzle/board/BoardTick.h"
+#include "puzzle/pieces/PieceViews.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageScene.h"
@@ -76,6 +77,7 @@ void TestBoard::Show() {
     const Task<> loading = StartProcessTask(StageScene::LoadViews());
     m_Driver.RunUntil([&] { return !loading.IsRunning(); }, 10000);
     Game = Instantiate(::Load<Template>(m_Driver, "PuzzleRoot")->Root())->GetComponent<PuzzleGame>(Search::Below);
+    Game->Views->InitialPuzzlePool({});
 }
 
 void TestBoard::Draw(const Text& drawing) {

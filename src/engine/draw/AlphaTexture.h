@@ -2,6 +2,8 @@
 
 #include "engine/draw/Texture.h"
 
+#include <vector>
+
 namespace engine {
 
 // A picture of opacities alone that shows white: glyphs and soft shapes. Drawn like any other texture.
@@ -18,10 +20,10 @@ public:
     List<Color32> ReadPixels() const override;
     void Release() override;
 
-    TextureContent Content() const override { return {m_Opacities.Data(), 1, false}; }
+    TextureContent Content() const override { return {m_Opacities.data(), 1, false}; }
 
 private:
-    Bytes m_Opacities;
+    std::vector<uint8_t> m_Opacities; // a List of millions would take longer to fill than a frame has time
 };
 
 } // namespace engine

@@ -11,7 +11,15 @@ static RandomSource& OfEngine() {
     return source;
 }
 
-RandomSource::RandomSource() { std::memcpy(&m_State, SecureBytes(sizeof m_State).Data(), sizeof m_State); }
+// The system is asked only once, since every particle system has a source.
+RandomSource::RandomSource() {
+    thread_local RandomSource starts = [] {
+        uint64_t start;
+        std::memcpy(&start, SecureBytes(sizeof start).Data(), sizeof start);
+        return RandomSource(start);
+    }();
+    m_State = starts.Next();
+}
 
 uint64_t RandomSource::Next() {
     // A counter with large odd steps, whose bits are then mixed well.

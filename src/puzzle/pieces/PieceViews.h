@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/async/Callback.h"
 #include "engine/objects/Ref.h"
 #include "engine/values/Nullable.h"
 #include "engine/values/Vector2.h"
@@ -21,6 +22,9 @@ public:
     Ref<SceneObject> mPuzzleObjectParent, mGOCemetery; // where views live, and where they wait
     Ref<BoxCollider> HitPanelColldier;                 // behind the whole board
     Ref<Camera> mCamera;
+
+    // Makes what most stages will need, before they begin: none of their frames has the time.
+    void InitialPuzzlePool(const Callback<>& finishcb);
 
     // A new piece has a material first; that is so without a view too, since it counts.
     void CreateView(PuzzleObject* po, bool initmaterial);

@@ -51,16 +51,18 @@ void StageScene::PlaceBoard() {
     BgGrid->SetLocalPosition(at);
 }
 
-Task<> StageScene::LoadViews() {
-    const Text root = "PuzzleRoot";
-    const auto catalog = AddressablePseudo::Instance()->GetCatalogByAddress(root);
+namespace {
+
+// Music comes when it is played.
+Task<> LoadAllBeside(Text known) {
+    const auto catalog = AddressablePseudo::Instance()->GetCatalogByAddress(known);
     if (!catalog) co_return;
     const Ref<ResManager> assets = ResManager::Instance();
     const Shared<int32_t> left = New<int32_t>(1);
     const Callback<> end(assets, [left] { --*left; });
-    const Text bundle = catalog->AddressMap[root];
+    const Text bundle = catalog->AddressMap[known];
     for (const auto& asset : catalog->AddressMap) {
-        if (asset.Value != bundle) continue;
+        if (asset.Value != bundle || asset.Key.StartsWith("RC_BGM")) continue;
         ++*left;
         assets->AddressableLoadAsset<Asset>(asset.Key, {assets, [left] { --*left; }}, ResManager::CachePriority::Scene,
                                             {assets, [left] { --*left; }}, end);
@@ -68,3 +70,8 @@ Task<> StageScene::LoadViews() {
     end();
     co_await Until([&left] { return *left == 0; });
 }
+
+} // namespace
+
+Task<> StageScene::LoadViews() { return LoadAllBeside("PuzzleRoot"); }
+Task<> StageScene::LoadSounds() { return LoadAllBeside("RC_SE_162"); }

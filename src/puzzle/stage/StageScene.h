@@ -21,7 +21,8 @@ public:
 
     // All that lies in the bundle of the board: pieces, effects, pictures. What can't be loaded stays invisible.
     static Task<> LoadViews();
-    void PlaceBoard(); // the present phase in the middle
+    static Task<> LoadSounds(); // which would come late, and take frames from the play
+    void PlaceBoard();          // the present phase in the middle
 
 private:
     Ref<Camera> MainCamera;
