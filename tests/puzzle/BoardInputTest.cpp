@@ -35,6 +35,20 @@ TEST_F(BoardInputTest, WhatClingsToTwoPiecesChangesPlacesWithThem) {
     EXPECT_EQ(Faults(), "");
 }
 
+TEST_F(BoardInputTest, AHornTakesAColourAndGoesToItsPlace) {
+    Draw("Wbog\n"
+         "bogp\n"
+         "gowb");
+    Rest();
+    const PuzzleObject* horn = At(1, 3);
+    const float from = horn->localPosition.x;
+    ASSERT_TRUE(Swap({1, 3}, {1, 0}));
+    EXPECT_EQ(horn->GetKind(), PO_KIND::HORN_B);
+    Frames(2);
+    EXPECT_GT(horn->localPosition.x, from);
+    EXPECT_LT(horn->localPosition.x, from + 1);
+}
+
 // Hints wait anew after each move, however long the player has thought about the last one.
 TEST_F(BoardInputTest, AMoveGivesTimeToThink) {
     Draw(Small);

@@ -204,9 +204,11 @@ bool BoardInput::MatchAfterSwap(PuzzleObject* po, PuzzleObject* other) {
 // A horn takes the colour that it is moved to.
 void BoardInput::Fire(PuzzleObject* special, PuzzleObject* other) {
     if (other && PuzzleUtil::IsHornPOKind(special->GetKind()) && other->IsColorPO() && !mPG.Combos->IsRireRireRush()) {
+        const Vector3 at = special->localPosition; // it has yet to set out
         special->SetKind(
             static_cast<PO_KIND>(static_cast<int32_t>(other->GetKind()) + static_cast<int32_t>(PO_KIND::HORN_W)));
         special->ResetDisplay();
+        special->localPosition = at;
     }
     const Shared<MatchInfo> match = mPG.Matches->PopNewMatchInfo();
     match->matchkind = MATCH_KIND::SP;

@@ -36,7 +36,7 @@ public:
     void DestroyPuzzleObject(PuzzleObject* po);
     // What holds a piece moves with it.
     void AdjustPuzzleObjectForFollowPiece(PuzzleObject* basePO, bool trial, bool ignoreBgObject);
-    void Follow(PuzzleObject* po, PuzzleObject* basePO); // from now on, until one of them goes; then both do
+    void Follow(PuzzleObject* po, PuzzleObject* basePO); // from now on, and ends with it
 
     List<Vector2Int> GetCanMakePlaces(const List<PO_LAYER>& checklayers, PO_SIZE size, bool checkBannedObject) const;
     PuzzleObject* MakeRandomPlacePO(PO_KIND kind, PO_LAYER layer, const List<PO_LAYER>& checklayers, float delaytime);
