@@ -1,6 +1,9 @@
 #include "BoardTest.h"
 #include "puzzle/board/BoardCells.h"
+#include "puzzle/board/BoardInput.h"
+#include "puzzle/board/BoardTick.h"
 #include "puzzle/pieces/PuzzleObject.h"
+#include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageScore.h"
 
 namespace {
@@ -49,6 +52,40 @@ TEST_F(BoardRulesTest, ABoardThatHangsSaysWhatHoldsItUp) {
         EXPECT_NE(std::string_view(error.what()).find("COLOR_G at 1, 1: WAIT, STAY"), std::string_view::npos)
             << error.what();
     }
+}
+
+// A player may begin again while pieces fly and effects are still to come.
+TEST_F(BoardRulesTest, ANewStageForgetsWhatTheLastOneDid) {
+    const struct {
+        const char *What, *Board;
+        std::function<void()> Do;
+    } cases[] = {{"pieces are shuffled", Small, [this] { Game->Input->OnShuffle(); }},
+                 {"everything bursts", "gwbog\nwgWBw\nowogp\ngbwwo",
+                  [this] {
+                      Swap({3, 3}, {1, 0});
+                  }},
+                 {"boomerangs fly", "gwbog\nwg%%w\nowogp\ngbwwo",
+                  [this] {
+                      Swap({3, 3}, {1, 0});
+                  }},
+                 {"a colour turns into bombs", "gwbog\nwgW*w\nowogp\ngbwwo", [this] {
+                      Swap({3, 3}, {1, 0});
+                  }}};
+    Show();
+    for (const auto& [what, board, act] : cases)
+        for (const int32_t frames : {5, 25, 50, 100, 150}) {
+            SCOPED_TRACE(testing::Message() << what << " for " << frames << " frames");
+            Draw(board);
+            Rest();
+            act();
+            Frames(frames, 1 / 60.0f);
+            Draw(Small);
+            Frames(300, 1 / 60.0f);
+            EXPECT_EQ(Drawing(), Small);
+            EXPECT_EQ(Faults(), "");
+            EXPECT_EQ(Game->Score->mScore, 0);
+            EXPECT_TRUE(Game->Flow->IsAtRest() && Game->Input->HasInput(nullptr)) << Game->Tick->WhatHoldsUp().View();
+        }
 }
 
 } // namespace

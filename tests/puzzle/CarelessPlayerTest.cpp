@@ -73,12 +73,14 @@ void CarelessPlayerTest::Boost() {
         boosters.mUseBoosterTargetPO = piece;
         Game->Flow->ChangeState(StageFlow::STATE::BOOSTER_WAIT);
     }
-    Rest();
 }
 
 void CarelessPlayerTest::Act() {
     if (Dice(5) == 0) Enchant();
-    if (Dice(8) == 0) Boost();
+    if (Dice(8) == 0) {
+        Boost();
+        Rest();
+    }
     const PieceList specials = Game->Selection->GetCanUseSPPOs(), pieces = Game->Cells->GetPuzzleObjectsTouchable();
     if (!specials.IsEmpty() && Dice(4) == 0) {
         const Vector2Int at = specials[Dice(specials.Count())]->mBoardPos;
@@ -116,6 +118,10 @@ List<Text> CarelessPlayerTest::Play(int32_t board, int32_t seed, int32_t turns, 
         EXPECT_EQ(Faults(), "") << "after turn " << turn << "\n" << Drawing().View();
         course.Add(Drawing() + "\n" + std::to_string(Game->Score->mScore));
     }
+    // Some leave in the middle of a move.
+    if (Dice(2)) Boost();
+    else Act();
+    Frames(Dice(60));
     return course;
 }
 
@@ -176,9 +182,9 @@ TEST_F(CarelessPlayerTest, PlaysTheSameGameWithAndWithoutAPicture) {
     for (const int32_t board : {1, 7, 12}) {
         const List<Text> course = Play(board, board, 15, Picture::None);
         EXPECT_EQ(Play(board, board, 15, Picture::Frames), course);
-        Game = nullptr;
+        Leave();
         EXPECT_EQ(Play(board, board, 15, Picture::Views), course);
-        Game = nullptr;
+        Leave();
     }
 }
 

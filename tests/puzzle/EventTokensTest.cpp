@@ -40,7 +40,7 @@ TEST_F(EventTokensTest, ArePaidForThePiecesThatCarryThem) {
         Rest();
         EXPECT_GE(Game->Score->mGetEventToken, 8);
         EXPECT_LE(Tokens(true), 9);
-        Game = nullptr;
+        Leave();
     }
     events->mCurrentSave_SeasonPassES()->IsCompleted = true;
     Draw("...\n.*.\n...");

@@ -52,7 +52,6 @@ TEST_F(FallingTest, IceFallsWithWhatItHoldsAndGoesWithIt) {
 
 TEST_F(FallingTest, PiecesAreSeenToFallEvenly) {
     for (const float rate : {50.0f, 75.0f, 144.0f}) {
-        Game = nullptr;
         Show();
         Draw("#\n*\nx\nx\nx\nx\n\nx = keep_out");
         const Ref<Transform> seen = At(1, 5)->mGO->GetTransform();
@@ -66,6 +65,7 @@ TEST_F(FallingTest, PiecesAreSeenToFallEvenly) {
             step = now;
         }
         EXPECT_LT(before, top - 2.9f);
+        Leave();
     }
 }
 

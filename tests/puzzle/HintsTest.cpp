@@ -69,7 +69,7 @@ TEST_F(HintsTest, ABoardWithoutAMoveIsShuffled) {
         EXPECT_NE(Drawing(), before);
         EXPECT_FALSE(Game->Moves->CheckShuffle(false, true));
         EXPECT_EQ(Faults(), "");
-        Game = nullptr;
+        Leave();
     }
 }
 

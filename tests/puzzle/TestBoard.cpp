@@ -15,6 +15,7 @@
 #include "engine/files/Setting.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Template.h"
+#include "engine/objects/Transform.h"
 #include "engine/text/Format.h"
 #include "engine/text/Split.h"
 #include "puzzle/PuzzleUtil.h"
@@ -71,6 +72,11 @@ TestBoard::TestBoard(Driver& driver, int32_t seed) : Stage(New<PuzzleStageData>(
     PuzzleUtil::SetRandomSeed(seed);
 
     Stage->MoveLimit = 1000;
+}
+
+void TestBoard::Leave() {
+    Destroy(Game->GetTransform()->Root()->GetSceneObject());
+    Game = nullptr;
 }
 
 void TestBoard::Show() {

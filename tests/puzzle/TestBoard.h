@@ -23,6 +23,7 @@ public:
     Shared<PuzzleStageData> Stage;
     Ref<PuzzleGame> Game;
 
+    void Leave(); // the next board has a new stage around it
     // From now on with its scene and the views of the pieces; before the first board.
     void Show();
     // As a .board file (BoardFile.h), in which these letters are known: w g b o p for the colours, W G B O P for their

@@ -42,6 +42,7 @@ void BoardPlacement::Reset() {
 
 void BoardPlacement::Recycle(PuzzleObject* po) {
     po->DetachFollowPuzzleObject();
+    po->StopFlight();
     po->DestroyEventToken();
     mPG.Views->DestroyPuzzleObjectGO(po);
     mPuzzleObjectPool->Set(po);

@@ -15,6 +15,12 @@
 
 using namespace Define::Puzzle;
 
+void MoveSearch::Reset() {
+    mShuffling = false;
+    m_Finished.Clear();
+    m_Redrawn.Clear();
+}
+
 bool MoveSearch::IsSwapPuzzleObject(PuzzleObject* po, bool initial) const {
     return po->Data().isSwappable && po->mIsSwappable && (initial || po->IsStay()) &&
            mPG.Cells->IsClickableOverlay(po->mBoardPos.x, po->mBoardPos.y, po->Data().mSize) && !po->mCoverd &&

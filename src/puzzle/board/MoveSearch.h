@@ -13,6 +13,7 @@ public:
     // The eight neighbours, the straight ones first.
     static constexpr Vector2Int Offsets[] = {{-1, 0}, {1, 0}, {0, -1}, {0, 1}, {-1, 1}, {-1, -1}, {1, 1}, {1, -1}};
 
+    void Reset(); // for a new stage
     bool CheckShuffle(bool initial, bool checkOnBoard); // true when there is no move
     bool IsSwapPuzzleObject(PuzzleObject* po, bool initial) const;
     // Gives a piece the colours of the stage in turn until it matches nothing; false when each of them does.

@@ -3,7 +3,7 @@
 #include "design/puzzle/PuzzleObjectDatas.h"
 #include "engine/async/Callback.h"
 #include "engine/objects/Ref.h"
-#include "engine/tween/Ease.h"
+#include "engine/tween/Tween.h"
 #include "engine/values/Vector2.h"
 #include "engine/values/Vector3.h"
 #include "puzzle/define/Records.h"
@@ -197,6 +197,7 @@ public:
     void EndMove(GRAVITY_DIR dir, float boundVelocity);
     void RemoveFromMovingPOArray();
     bool IsWaitAnime() const;
+    void StopFlight(); // it has left the stage
     // By a tween, to a place or to a cell. Without a view the piece is there at once.
     void MovePiece(Vector3 target, float time, const Callback<>& finished = {},
                    engine::Ease ease = engine::Ease::Linear);
@@ -319,6 +320,7 @@ private:
     void UpdateFloat();
     void TakePlaceOf(const PuzzleObject& piece);
 
+    engine::Tween m_Flight;
     PO_KIND mKind{};
     PO_FORM mForm{};
     const PuzzleObjectDatas::PuzzleObjectData* mData = nullptr;

@@ -103,16 +103,21 @@ void PuzzleObject::CoverAnimeStart(const Callback<>& returned) {
     if (mGO) mGO->Cover(mCoverd);
 }
 
+void PuzzleObject::StopFlight() {
+    m_Flight.Kill();
+    mDirectPositionMode = false;
+}
+
 void PuzzleObject::MovePiece(Vector3 target, float time, const Callback<>& finished, Ease ease) {
     if (!mGO || time <= 0) {
         localPosition = target;
         return finished();
     }
     const Vector3 start = localPosition;
-    TweenValue<float>(&mPG, 0, 1, time,
-                      [this, start, target](float t) { localPosition = start + (target - start) * t; })
-        .SetEase(ease)
-        .OnComplete(&mPG, [finished] { finished(); });
+    m_Flight.Kill();
+    m_Flight = TweenValue<float>(&mPG, 0, 1, time,
+                                 [this, start, target](float t) { localPosition = start + (target - start) * t; });
+    m_Flight.SetEase(ease).OnComplete(&mPG, [finished] { finished(); });
 }
 
 void PuzzleObject::MovePieceToCell(Vector2 cell, float time, const Callback<>& finished, Ease ease) {
@@ -139,11 +144,13 @@ void PuzzleObject::MovePieceAfterShuffle(Vector3 target, float time, const Callb
         localPosition = target;
         finished();
     };
-    TweenLocalPath(mGO->GetTransform(), path, time, PathKind::CubicBezier).SetEase(ease).OnComplete(&mPG, arrived);
+    m_Flight.Kill();
+    m_Flight = TweenLocalPath(mGO->GetTransform(), path, time, PathKind::CubicBezier);
+    m_Flight.SetEase(ease).OnComplete(&mPG, arrived);
 }
 
 void PuzzleObject::Land() {
-    mDirectPositionMode = false;
+    StopFlight();
     localPosition = mPG.Cells->GetDefaultCoords(Data().mSize, Vector2(mBoardPos));
     mIsMovable = true;
     ChangeState(STATE::STAY);

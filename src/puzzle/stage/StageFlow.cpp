@@ -74,6 +74,7 @@ bool StageFlow::CreateStage(const Shared<BoardParameterData>& board) {
     mPG.Placement->Reset();
     mPG.Tick->Reset();
     mPG.Matches->Reset();
+    mPG.Moves->Reset();
     mPG.Spawns->Reset();
     mPG.Mixes->Reset();
     mPG.Selection->Reset();
