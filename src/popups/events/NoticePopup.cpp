@@ -21,7 +21,8 @@ void NoticePopup::InitPopup(bool isEmergency) {
     DeepLinkArgs = {};
     IgnoreToday->SetActive(!isEmergency);
     const int64_t skipped = Data::UserData::Instance()->mPlayer->LastIgnoreReadNoticeTimeStamp;
-    Check->SetChecked(!DateTimeUtil::IsNextDayRocket(DateTimeUtil::UnixTimeStampToDateTime(static_cast<double>(skipped)), DateTimeUtil::Now()));
+    Check->SetChecked(!DateTimeUtil::IsNextDayRocket(
+        DateTimeUtil::UnixTimeStampToDateTime(static_cast<double>(skipped)), DateTimeUtil::Now()));
     m_IsClosing = false;
     ShowPage();
 
