@@ -50,4 +50,11 @@ TEST_F(InviteCodeButtonTest, GivesTheRewardOnceAndOnlyInTime) {
     EXPECT_FALSE(isThere());
 }
 
+TEST_F(InviteCodeButtonTest, IsThereForNewPlayersWhoseClockIsWrong) {
+    Server.SetClockAhead(30 * 86400);
+    Begin();
+    Await(CanPlay);
+    EXPECT_TRUE(FindObject(Button)->IsActive());
+}
+
 } // namespace

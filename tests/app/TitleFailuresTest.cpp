@@ -186,9 +186,12 @@ TEST_F(TitleFailuresTest, SaysThatTheGameHasMovedToAnotherDevice) {
     Server.Add({.Path = "/login",
                 .Body = R"({"FriendID":"new","HasMoved":true,"IsNew":true,"SessionID":"x","SupportID":"abc"})"});
     Begin();
+    Await([] { return IsFront("CommonPopupMini"); });
+    Save().mPlayer->Language = static_cast<int32_t>(LANGUAGE::ITALIAN);
     Answer("CommonPopupMini", "OK");
     Await([] { return !GameStateManager::Instance() || !GameStateManager::Instance()->mUIRoot; });
     Await(CanPlay);
+    EXPECT_EQ(LocalizeManager::Language(), LANGUAGE::ITALIAN);
 }
 
 // The copy on this device comes first, then that on the server. Only the player can give the save up.

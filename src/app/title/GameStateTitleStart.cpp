@@ -153,7 +153,9 @@ Task<> GameStateTitle::BeginAnew(Login answer) {
         co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
                                   LocalizeManager::GetWording("COMMON_INFORMATION"),
                                   LocalizeManager::GetWording("MIGRATE_MOVED"));
+    const int32_t language = ThePlayer().Language; // whoever plays here still speaks it
     Data::UserData::Instance()->SetAside();
+    ThePlayer().Language = language;
     TakeAccount(answer);
     GetLoginBonus().mLastLoginBonusConnectionTime = GetLoginBonus().mLastLoginBonusBeginnerConnectionTime = {};
     UserDataManager::Instance()->Save(true);
@@ -237,6 +239,7 @@ Task<> GameStateTitle::LogIn() {
         }
     }
     Data::User::Player& player = ThePlayer();
+    if (!wasKnown) player.BeginNow(); // the device's clock may have been wrong
     if (!wasKnown || answer->IsNew) TakeAccount(answer);
     else if (player.InviteCode.IsEmpty()) player.InviteCode = answer->InvitationCode;
     Analytics::Get().SetProperty("user_id", player.SupportID);

@@ -65,12 +65,16 @@ DESCRIBE(Player, FIELD(MigratePassCode), FIELD(MigrateOperation), FIELD(MigrateW
 
 Player::Player()
     : Uuid(ZUNBridge::getInstallationUUID()),
-      StartTime(DateTimeUtil::NowSeconds()),
       RenounceFlag(RenounceSaveId),
-      mCurrentStageID(StageIDHelper::OrderIDToStageID(1, 1)),
-      LastIgnoreReadNoticeTimeStamp(StartTime - Define::Common::DAY_TO_SECOND) {
+      mCurrentStageID(StageIDHelper::OrderIDToStageID(1, 1)) {
+    BeginNow();
     OtherFlag.On(Flag::CHANGE_PROFILE_FIRST);
     MakeMissing(MasterQuestSaveData, IslandMenuData, IslandMenuMemoryStoryData);
+}
+
+void Player::BeginNow() {
+    StartTime = DateTimeUtil::NowSeconds();
+    LastIgnoreReadNoticeTimeStamp = StartTime - Define::Common::DAY_TO_SECOND;
 }
 
 void Player::IslandMenuSaveData::AfterRead() { MakeMissing(UnConfirmedIdList); }

@@ -105,6 +105,7 @@ public:
     };
 
     Player();
+    void BeginNow(); // by the clock of this moment
 
     // --- Account
 
