@@ -22,6 +22,8 @@
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardInput.h"
 #include "puzzle/board/BoardTick.h"
+#include "puzzle/board/FallSearch.h"
+#include "puzzle/boosters/ComboRush.h"
 #include "puzzle/pieces/PieceViews.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/stage/StageFlow.h"
@@ -103,9 +105,11 @@ void TestBoard::Load(int32_t board) {
 
 Dict<int32_t, List<Shared<PuzzleStageData>>> TestBoard::Stages() {
     Dict<int32_t, List<Shared<PuzzleStageData>>> stages;
-    for (int32_t number = 1001; number < 4000; ++number) {
-        const Text address = Format("StageData{0:D6}", number);
-        if (!AddressablePseudo::Instance()->GetCatalogByAddress(address)) continue;
+    using Layer = AddressablePseudo;
+    List<Text> addresses = Layer::Instance()->Catalog(Layer::CatalogType::BuiltIn)->AddressMap.Keys();
+    addresses.Sort();
+    for (const Text& address : addresses) {
+        if (!address.StartsWith("StageData")) continue;
         const auto stage = ReadStageFile<PuzzleStageData>(::Load<TextAsset>(m_Driver, address)->Content());
         stage->Initialize();
         stages.GetOrAdd(stage->BoardID).Add(stage);
@@ -200,6 +204,12 @@ Text TestBoard::Faults() const {
         const Vector3 place = cells.GetDefaultCoords(piece->Data().mSize, Vector2(piece->mBoardPos));
         if (Distance(Vector2(place), Vector2(piece->localPosition)) > 1e-3f)
             faults += Format("{0} is seen at {1}, {2}\n", name(piece), piece->localPosition.x, piece->localPosition.y);
+        if (piece->mLayer != PO_LAYER::NORMAL || !piece->Data().isMovable || !piece->mIsMovable) continue;
+        if (Game->Combos->IsRireRireRush()) continue; // nothing falls until it is over
+        FallSearch::Moves moves;
+        Game->Falls->SearchMoveTargetOne(piece->mBoardPos, piece, piece->Data().isCollectable, piece->Data().mSize,
+                                         moves, false);
+        if (!moves.IsEmpty()) faults += name(piece) + " hangs in the air\n";
     }
     return faults;
 }

@@ -45,7 +45,7 @@ public:
     // Plays until the player can act again. When that takes too long, it throws and tells what holds the board up.
     void Rest(int frames = 5000);
 
-    // Where cells and pieces disagree; empty when all is well.
+    // Where cells and pieces of a resting board disagree, and what could still fall; empty when all is well.
     Text Faults() const;
 
 private:
