@@ -122,6 +122,16 @@ TEST_F(BoosterTest, PiecesChangePlacesByTapsAndByDrags) {
     }
 }
 
+TEST_F(BoosterTest, AFingerThatStaysDownMovesNothingMore) {
+    Arm(BoosterId::BoosterSwap);
+    Touch({2, 2});
+    Input::Move(0, OnScreen({2.9f, 2}));
+    Rest();
+    Input::Move(0, OnScreen({3, 3}));
+    Frames(2);
+    EXPECT_TRUE(At(3, 2)->IsStop());
+}
+
 TEST_F(BoosterTest, ATouchThatHitsNothingCostsNothing) {
     for (const Vector2 cell : {Vector2(-1, 3), Vector2(11, 11)}) {
         Arm(BoosterId::BoosterPointCrush);

@@ -2,6 +2,7 @@
 #include "analytics/ItemLogs.h"
 #include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
+#include "assets/SoundManager.h"
 #include "core/define/ActionLog.h"
 #include "core/define/Anime.h"
 #include "design/puzzle/StageDatas.h"
@@ -77,6 +78,8 @@ void Boosters::OnExecuted() {
     mUseBoosterDecide = false;
     mUseBoosterTargetPO = mUseBoosterTargetPO2 = nullptr;
     mPG.Selection->ClearChangeTargetPO();
+    mPG.Input->EndDrag(); // the finger may be down still
+    mPG.Tick->mIsProcessedMoveCheckAfterCrushProcess = false;
     mPG.Turns->mAfterBoosterExecute = true;
     mUseBoosterShuffle = mUseBoosterId == BoosterId::BoosterShuffle;
     if (mUseBoosterShuffle) mPG.Flow->Lock(StageFlow::Shuffle);
@@ -99,7 +102,6 @@ void Boosters::BoosterExecute(const Callback<>& finished) {
                                                        }});
         default: break;
     }
-    mPG.Tick->mIsProcessedMoveCheckAfterCrushProcess = false;
     finished();
 }
 
@@ -112,8 +114,7 @@ void Boosters::PointCrush() {
 void Boosters::CrossCrush() {
     const Vector2Int cell = mUseBoosterTargetTouchBoardPos;
     mPG.Effects->Show(Key::Ef_hammer_hit, mPG.Cells->GetDefaultCoords(cell));
-    mPG.Crushes->MakeStripeHEffect(cell, false, false);
-    mPG.Crushes->MakeStripeVEffect(cell, false, false);
+    mPG.Crushes->MakeCrossEffect(cell);
     const int32_t damage = GetRirePowerSkillBoosterLv(mUseBoosterId, true);
     const AreaCrush::Shot shot = ShotAt(cell, 0.15f); // of both lines, so that the cell itself is hit once
     mPG.Areas->CrushSP_StripeH(shot, cell, AreaCrush::MISSILE_ADDTIME, false, damage);
@@ -151,7 +152,7 @@ Steps<float> Boosters::SwapRoutine(Callback<> finished) {
     first->SetDisplay(false);
     const Vector3 start = mPG.Cells->GetDefaultCoords(from), end = mPG.Cells->GetDefaultCoords(to);
     mPG.Effects->Show(Key::Ef_Zidoraduriz_Lockon, start);
-    PuzzleUtil::PlaySE(mPG, Key::RC_SE_145);
+    if (!GetStageContext().PuzzleSkip) SoundManager::Instance()->PlaySE(Key::RC_SE_145, {.StartTime = 0.4f});
     co_yield Flight;
     if (const Ref<PuzzlePoolObject> cat = mPG.Effects->CreatePuzzlePoolObject(
             Key::Ef_Zidoraduriz_IN, {}, {end.x + 3 * (start.x - end.x), end.y + 3 * (start.y - end.y), end.z})) {
@@ -175,7 +176,6 @@ Steps<float> Boosters::SwapRoutine(Callback<> finished) {
     const Matching::Check check{.addlist = true, .alreadymark = true, .swap = true};
     mPG.Matches->CheckPOMatch(first, check);
     if (second) mPG.Matches->CheckPOMatch(second, check);
-    mPG.Tick->mIsProcessedMoveCheckAfterCrushProcess = false;
     mPG.Turns->mTurnProcessCheckRequest = true;
     mPG.Tick->ClearStopFlag();
     mPG.Waves->mBoundSoundTimer = 0;

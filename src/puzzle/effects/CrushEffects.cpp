@@ -116,6 +116,11 @@ void CrushEffects::MakeStripeVEffect(Vector2Int pos, bool se, bool isMix) {
     if (se) PuzzleUtil::PlaySE(mPG, Key::RC_SE_138);
 }
 
+void CrushEffects::MakeCrossEffect(Vector2Int pos) {
+    for (const ROCKET_DIR dir : {ROCKET_DIR::R, ROCKET_DIR::L, ROCKET_DIR::U, ROCKET_DIR::D})
+        MakeStripeEffectSingle(pos, dir, false, false, false);
+}
+
 void CrushEffects::MakeStripeBallistaEffect(const PuzzleObject* po) {
     if (!po) return;
     constexpr ROCKET_DIR Directions[] = {ROCKET_DIR::U, ROCKET_DIR::D, ROCKET_DIR::L, ROCKET_DIR::R};
@@ -137,7 +142,8 @@ int32_t CrushEffects::DistanceToStopper(Vector2Int pos, Vector2Int step) const {
     return 0;
 }
 
-void CrushEffects::MakeStripeEffectSingle(Vector2Int pos, ROCKET_DIR dir, bool isMix, bool isBallista) {
+void CrushEffects::MakeStripeEffectSingle(Vector2Int pos, ROCKET_DIR dir, bool isMix, bool isBallista,
+                                          bool isStoppable) {
     constexpr float Far = 25, Seconds = 1.1f, Delay = 1 / 15.0f;
     if (isMix) mPG.Mixes->HoldMatches(Delay + Seconds);
     if (GetStageContext().PuzzleSkip) return;
@@ -160,7 +166,7 @@ void CrushEffects::MakeStripeEffectSingle(Vector2Int pos, ROCKET_DIR dir, bool i
     way.Delay = Delay;
     way.Seconds = Seconds;
     way.Speed = Ease::InOutSine;
-    const int32_t distance = DistanceToStopper(pos, step);
+    const int32_t distance = isStoppable ? DistanceToStopper(pos, step) : 0;
     if (distance > 0) way.Reach = static_cast<float>(distance) / Far;
     rocket->Fly(way);
     if (distance == 0 || isBallista) return;

@@ -31,6 +31,7 @@ public:
     // Matches wait for the rockets of a mix.
     void MakeStripeHEffect(Vector2Int pos, bool se, bool isMix);
     void MakeStripeVEffect(Vector2Int pos, bool se, bool isMix);
+    void MakeCrossEffect(Vector2Int pos); // of rockets that nothing stops
     void MakeStripeBallistaEffect(const PuzzleObject* po);
     void MakeBombEffect(Vector2Int pos);
     // From a horn to a piece, which it crushes or changes.
@@ -43,7 +44,8 @@ private:
     struct Throw;
     void CrushExplosion(PuzzleObject& piece, const Throw& how);
     int32_t KeyOf(const Text& address);
-    void MakeStripeEffectSingle(Vector2Int pos, Define::Puzzle::ROCKET_DIR dir, bool isMix, bool isBallista);
+    void MakeStripeEffectSingle(Vector2Int pos, Define::Puzzle::ROCKET_DIR dir, bool isMix, bool isBallista,
+                                bool isStoppable = true);
     // How many cells away a rocket is stopped; 0 when it flies off the board.
     int32_t DistanceToStopper(Vector2Int pos, Vector2Int step) const;
 

@@ -182,7 +182,7 @@ void BoomerangScores::CalBoomerangTargetScore_Condition(HomingCalData& hcd, PO_L
     bool isTop = hcd.score >= Top;
     if (CanHomingTargetPO(mPG, piece, cell)) {
         const PuzzleObject* grass = mPG.Cells->GetPuzzleObject(cell, PO_LAYER::UNDERLAY);
-        const bool isHidden = piece->IsTrace && grass && IsGrass(grass->GetKind()) && grass->IsStayState();
+        const bool isHidden = piece->IsTrace && grass && IsGrass(grass->GetKind()) && IsStillThere(*grass);
         if (!isTop && ((!isHidden && IsGoalOpen(*piece, cell)) || (kind != K::BLOCK && IsCollectableUpstream(cell)))) {
             hcd.score += Top;
             isTop = true;
