@@ -2,7 +2,6 @@
 
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Sprite.h"
-#include "engine/draw/SpriteShapes.h"
 #include "engine/objects/Transform.h"
 
 namespace engine {
@@ -40,6 +39,7 @@ void SpriteRenderer::DrawShape(DrawList& list) const {
     if (!m_Sprite) return;
     const Shared<Material> look = SharedMaterial();
     list.SetOwnValues(OwnValues().Get());
+    if (m_Amount < 1) return AddFilled(list, *m_Sprite, look.Get(), Area(), m_Fill, m_Amount, m_Color);
     if (m_HasSize && !(m_Sprite->Border() == Vector4()))
         AddSliced(list, *m_Sprite, look.Get(), Area(), 1 / m_Sprite->PixelsPerUnit(), m_Color);
     else AddSprite(list, *m_Sprite, look.Get(), Area(), m_Color);

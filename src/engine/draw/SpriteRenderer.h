@@ -2,8 +2,7 @@
 
 #include "engine/draw/Renderer.h"
 #include "engine/draw/SpriteMasking.h"
-#include "engine/values/Color.h"
-#include "engine/values/Rect.h"
+#include "engine/draw/SpriteShapes.h"
 #include "engine/values/Vector2.h"
 
 namespace engine {
@@ -22,6 +21,12 @@ public:
     Vector2 Size() const;
     void SetSize(Vector2 size);
 
+    // Shows only so much of it, from 0 to 1.
+    void SetFill(SpriteFill fill, float amount) {
+        m_Fill = fill;
+        m_Amount = amount;
+    }
+
     // Where masks let it show.
     SpriteMasking Masking() const { return m_Masking; }
     void SetMasking(SpriteMasking masking) { m_Masking = masking; }
@@ -39,6 +44,8 @@ private:
     Color m_Color = Color::White;
     Vector2 m_Size;
     bool m_HasSize = false;
+    SpriteFill m_Fill = SpriteFill::Up;
+    float m_Amount = 1;
     SpriteMasking m_Masking = SpriteMasking::None;
 
     DESCRIBED(SpriteRenderer);

@@ -108,22 +108,24 @@ bool PuzzleObjectGO::UpdatePosition(bool isForce) {
     // Most pieces rest; what has not changed is not handed on.
     if (isForce || at != m_ShownAt) place->SetLocalPosition(m_ShownAt = at);
     if (isForce || scale != m_ShownScale) place->SetLocalScale(m_ShownScale = scale);
-    // A new piece is set up on its generator, far from its cell.
-    if (isForce) m_Emerged = piece.mCreateBgObj && Distance(piece.localPosition, piece.CellCoords()) > 0.5f ? 0 : 1;
-    if (isForce || m_Emerged < 1) Emerge();
+    if (isForce || m_IsEmerging) Emerge();
     const bool hasMoved = isForce || (piece.localPosition - mPosLogicOld).LengthSquared() >= 1e-10f;
     mPosLogicOld = piece.localPosition;
     return hasMoved;
 }
 
-// Generators lie outside the board, where nothing is to be seen of the pieces.
+// Generators lie outside the board, where nothing is to be seen of the pieces: they come out below its frame.
 void PuzzleObjectGO::Emerge() {
-    constexpr float Hidden = 0.3f, Fading = 0.45f; // cells on its way
+    constexpr SpriteFill Ahead[] = {SpriteFill::Up, SpriteFill::Right, SpriteFill::Left, SpriteFill::Down};
     const PuzzleBgObject* from = mLogic->mCreateBgObj;
+    const auto dir = static_cast<size_t>(from ? from->mGravityDir : GRAVITY_DIR::D);
     const Vector3 way = from ? mLogic->localPosition - mLogic->mPG.Cells->GetDefaultCoords(from->mBoardPos) : Vector3();
-    const float passed = from ? Dot(way, GravityV3Tbl[static_cast<int32_t>(from->mGravityDir)]) : 1;
-    m_Emerged = std::clamp((passed - Hidden) / Fading, 0.0f, 1.0f);
-    ShowPose();
+    const float passed = from ? Dot(way, GravityV3Tbl[dir]) : 1;
+    m_IsEmerging = passed < 1;
+    if (!mBaseSpriteRender) return;
+    const Vector2 size = mBaseSpriteRender->Size();
+    const float length = std::max(GravityV3Tbl[dir].x == 0 ? size.y : size.x, 0.01f);
+    mBaseSpriteRender->SetFill(Ahead[dir], m_IsEmerging ? std::clamp((passed - 0.5f) / length + 0.5f, 0.0f, 1.0f) : 1);
 }
 
 // The picture
@@ -230,7 +232,7 @@ void PuzzleObjectGO::ShowPose() {
         mBaseTransform->SetLocalScale({pose.Scale.x, pose.Scale.y, 1});
         mBaseTransform->SetLocalEulerAngles({0, 0, pose.Turn});
     }
-    if (mBaseSpriteRender) mBaseSpriteRender->SetColor({m_Tint.r, m_Tint.g, m_Tint.b, pose.Alpha * m_Emerged});
+    if (mBaseSpriteRender) mBaseSpriteRender->SetColor({m_Tint.r, m_Tint.g, m_Tint.b, pose.Alpha});
 }
 
 void PuzzleObjectGO::AnimatorEnable(bool enable) {

@@ -105,7 +105,7 @@ private:
     Vector3 mPosLogicOld, m_ShownAt, m_ShownScale;
     float m_LightPower = 1;
     bool m_WasSwapping = false;
-    bool m_IsHeld = false; // the finger has it, until the move that follows is over
-    float m_Emerged = 1;   // how much of it shows yet; below 1 as long as it comes out of its generator
+    bool m_IsHeld = false;     // the finger has it, until the move that follows is over
+    bool m_IsEmerging = false; // it comes out of its generator
     DESCRIBED(PuzzleObjectGO);
 };
