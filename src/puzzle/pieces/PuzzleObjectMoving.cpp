@@ -176,8 +176,8 @@ void PuzzleObject::NextSegment(Vector2& at, bool isSwap) {
     if (isWarp) {
         mPG.Markers->PlayWarpingAnimation(mPlayingMoveInfoDetail.warpindex, true);
         mPG.Markers->PlayWarpingAnimation(mPlayingMoveInfoDetail.warpindex, false);
-        PieceEffects::TrailEffect(*this, false);
     }
+    if (isWarp || isSwap) PieceEffects::TrailEffect(*this, false); // it would fold where the piece turns back
     PieceEffects::TrailEffect(*this, isSwap || mPlayingMoveInfoDetail.traileffect);
     at = mMoveStartCoords + mMoveVector * carried;
     mMoveDist = carried;
