@@ -168,8 +168,8 @@ Shared<Sprite> GetPuzzleSprite(const Text& sprname) {
 
 void ClearPuzzleSpriteCache() { Sprites.Clear(); }
 
-void PlaySE(const PuzzleGame&, int32_t key) {
-    if (!GetStageContext().PuzzleSkip) SoundManager::Instance()->PlaySE(key);
+void PlaySE(const PuzzleGame&, int32_t key, float volume) {
+    if (!GetStageContext().PuzzleSkip) SoundManager::Instance()->PlaySE(key, {.Volume = volume});
 }
 
 void VibrateForCrush() {

@@ -62,7 +62,7 @@ PieceList GetPoListNotLocked(const PieceList& pieces);
 Shared<engine::Sprite> GetPuzzleSprite(const Text& sprname);
 void ClearPuzzleSpriteCache();
 // Unless the stage runs without a picture.
-void PlaySE(const PuzzleGame& game, int32_t key);
+void PlaySE(const PuzzleGame& game, int32_t key, float volume = 100);
 void VibrateForCrush();
 
 // A copy in another order, with one draw for each entry but the last.

@@ -282,7 +282,7 @@ void BoardInput::EndMove(bool isSpent, bool isDiagonal) {
     const bool isRush = mPG.Combos->IsRireRireRush();
     if (isSpent) {
         mPG.Score->DecMoveNum(1, isDiagonal);
-        if (isRush) PuzzleUtil::PlaySE(mPG, Key::RC_SE_245);
+        if (isRush) PuzzleUtil::PlaySE(mPG, Key::RC_SE_245, 50);
         else mPG.Turns->mTurnProcessCheckRequest = true;
     }
     if (!isRush) mPG.Tick->ClearStopFlag();
