@@ -50,6 +50,7 @@ class PuzzleAdapterBase;
     /* The stage around the board */                                               \
     _(StageFlow, Flow)       /* the stage's state, and its frame */                \
     _(StageClock, Clock)     /* what happens later */                              \
+    _(StagePhases, Phases)   /* boards that show one part after the other */        \
     _(StageGoals, Goals)     /* what must be cleared, phase by phase */            \
     _(StageScore, Score)     /* moves, points and what was crushed */              \
     _(StageTurns, Turns)     /* what follows a move */                             \

@@ -2,7 +2,11 @@
 
 #include "BoardTest.h"
 #include "design/puzzle/PuzzleStageData.h"
+#include "puzzle/board/BoardCells.h"
 #include "puzzle/boosters/RushMode.h"
+#include "puzzle/pieces/PuzzleObject.h"
+#include "puzzle/special/SpecialSelection.h"
+#include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageScore.h"
 
 namespace {
@@ -11,14 +15,21 @@ using namespace Define::Puzzle;
 using Goal = PO_CONDITION_KIND;
 
 struct StageGoalsTest : BoardTest {
-    void Ask(std::initializer_list<std::pair<Goal, int32_t>> goals) {
+    using Goals = std::initializer_list<std::pair<Goal, int32_t>>;
+
+    void Ask(Goals goals, Goals then = {}) {
+        Stage->mNewClearConditions = {PhaseOf(goals)};
+        if (then.size() > 0) Stage->mNewClearConditions.Add(PhaseOf(then));
+    }
+
+    static Shared<PuzzleStageData::ConditionListWrapper> PhaseOf(Goals goals) {
         const auto phase = New<PuzzleStageData::ConditionListWrapper>();
         for (const auto& [kind, number] : goals) {
             const auto goal = phase->mClearConditions.Add(New<PuzzleStageData::ClearConditionData>());
             goal->ConditionKind = kind;
             goal->NeedNum = number;
         }
-        Stage->mNewClearConditions = {phase};
+        return phase;
     }
 };
 
@@ -43,6 +54,30 @@ TEST_F(StageGoalsTest, AStageIsWonWhenAllIsReached) {
         Tap({3, 2});
         Rest();
         EXPECT_EQ(Game->Goals->CheckWin(), isWonThen || isWonAtFirst);
+    }
+}
+
+// Each phase has a crate, and the second one asks for it too.
+TEST_F(StageGoalsTest, ThePhasesOfABoardFollowEachOther) {
+    for (const bool isCommon : {false, true}) {
+        SCOPED_TRACE(isCommon ? "common goals" : "goals of their own");
+        Stage->mIsCommonConditions = isCommon;
+        Ask({{Goal::WOODBOX, 1}}, {{Goal::WOODBOX, 1}});
+        Draw(".....\n.X*..\n.....\n\nthen up\n\n.....\n.X*..\n.....\n\nX = woodbox1");
+        EXPECT_FALSE(Game->Flow->IsCanInput());
+        Rest();
+        for (int phase = 0; phase < 2; ++phase) {
+            EXPECT_EQ(Game->Cells->mBoardPhaseIndex, phase);
+            EXPECT_EQ(Game->Goals->Needed(Goal::WOODBOX), isCommon ? phase + 1 : 1);
+            EXPECT_FALSE(Game->Goals->CheckWin());
+            const PieceList specials = Game->Selection->GetCanUseSPPOs();
+            ASSERT_EQ(specials.Count(), 1);
+            const Vector2Int bomb = specials[0]->mBoardPos;
+            Tap(bomb);
+            Tap(bomb);
+            Rest();
+        }
+        EXPECT_TRUE(Game->Goals->CheckWin());
     }
 }
 

@@ -50,16 +50,6 @@ struct StagesTest : BoardTest {
         }
     }
 
-    // What the stage does between two phases, without its scene.
-    void BeginPhase(int32_t phase) {
-        Game->Cells->mBoardPhaseIndex = phase;
-        Game->Cells->mPlacableIdxArea = Game->Cells->Phase().bi_plcableIdxArea;
-        for (int32_t& crushed : Game->Score->mConditionCrushNums) crushed = 0;
-        Game->Counts->CheckPOConditionKindList();
-        Game->Goals->SetUp();
-        Game->Appeals->ResetAppealSpHint(true);
-    }
-
     // The moves that it takes.
     int Play(const PuzzleStage& stage, int32_t seed) {
         Stage = ReadStageFile<PuzzleStageData>(Read(Format("StageData{0:D6}", stage.stagedataid)));
@@ -70,14 +60,10 @@ struct StagesTest : BoardTest {
         GetStageContext().PuzzleSkip = true;
         Load(Stage->BoardID);
         Rest();
-        const int32_t phases = Stage->GetClearConditionsCount();
-        for (int32_t phase = 0; phase < phases; ++phase) {
-            if (phases > 1) BeginPhase(phase);
-            for (int tries = 0; !Game->Goals->AreAllReached(); ++tries) {
-                if (tries == 500 || Game->Score->mUseMoveNum >= Endless) return Endless;
-                Act();
-                Rest();
-            }
+        for (int tries = 0; !Game->Goals->CheckWin(); ++tries) {
+            if (tries == 500 || Game->Score->mUseMoveNum >= Endless) return Endless;
+            Act();
+            Rest();
         }
         return Game->Score->mUseMoveNum;
     }

@@ -39,6 +39,7 @@
 #include "puzzle/stage/LoseStreakAssist.h"
 #include "puzzle/stage/StageClock.h"
 #include "puzzle/stage/StageGoals.h"
+#include "puzzle/stage/StagePhases.h"
 #include "puzzle/stage/StageScore.h"
 #include "puzzle/stage/StageTurns.h"
 
@@ -82,6 +83,7 @@ bool StageFlow::CreateStage(const Shared<BoardParameterData>& board) {
     mPG.Waves->InitRipple();
     mPG.Effects->Reset();
     mPG.Score->Reset();
+    mPG.Phases->Reset();
     mPG.Turns->Reset();
     mPG.Combos->ResetCombo(true, false, false);
     mPG.Rush->Reset();
@@ -112,7 +114,7 @@ bool StageFlow::CreateStage(const Shared<BoardParameterData>& board) {
     cells.mPlacableIdxArea = cells.Phase().bi_plcableIdxArea;
     mPG.Counts->CheckPOConditionKindList();
     Lock(StageLoad);
-    ChangeState(STATE::STARTSTAGE_PREBOOSTER);
+    ChangeState(STATE::START_BOARD_SETUP);
     return isPlayable;
 }
 
@@ -204,6 +206,12 @@ void StageFlow::Step() {
 
 void StageFlow::RunState() {
     switch (mState) {
+        case STATE::START_BOARD_SETUP: return mPG.Phases->StateBoardSetup();
+        case STATE::START_BOARD_MOVE: return mPG.Phases->StateBoardMove();
+        case STATE::CHANGE_PHASE_WAIT:
+            if (!mPG.Score->IsCounting()) ChangeState(STATE::CHANGE_PHASE);
+            return;
+        case STATE::CHANGE_PHASE: return mPG.Phases->StateNextPhase();
         case STATE::STARTSTAGE_PREBOOSTER: return StateStart();
         case STATE::NORMAL: return StateNormal();
         case STATE::SHUFFLE: return StateShuffle();
@@ -233,7 +241,7 @@ bool StageFlow::IsBoardSettled() const {
 
 bool StageFlow::IsAtRest() const {
     if (IsPlayersTurn()) return mPG.Tick->mIsAllStop;
-    return mState == STATE::NORMAL && IsBoardSettled() && !mPG.Placement->mBoardDirty &&
+    return mState == STATE::NORMAL && IsBoardSettled() && !mPG.Placement->mBoardDirty && !mPG.Phases->IsNextDue() &&
            !mPG.Placement->mNeedCheckShuffle && !mPG.Turns->IsTurnProcessStart() && !mPG.Turns->IsRunning() &&
            !mPG.Assist->IsActivateHollebyBoomerang(true) && mPG.Input->mInputSpanTime <= 0 &&
            !mPG.Tick->mIsPuzzleMoveSomething;
@@ -256,8 +264,13 @@ void StageFlow::StateStart() {
 void StageFlow::StateNormal() {
     const float deltatime = GetStageContext().PuzzleDeltaTime;
     if (!IsBoardSettled() || mPG.Placement->mBoardDirty) return mPG.Gravity->UpdateGravityEffect(deltatime, false);
-    if (!mPG.Turns->IsTurnProcessStart() && !mPG.Turns->IsRunning() && mPG.Placement->mNeedCheckShuffle &&
-        !mPG.Actors->IsGimmickPerforming(false)) {
+    const bool isTurnOver = !mPG.Turns->IsTurnProcessStart() && !mPG.Turns->IsRunning();
+    if (isTurnOver && !mPG.Assist->IsActivateHollebyBoomerang(true) && !mPG.Skills->IsRequestRirePowerSkill() &&
+        mPG.Phases->IsNextDue()) {
+        Lock(InputLockFlg::ChangePhase);
+        return ChangeState(STATE::CHANGE_PHASE_WAIT);
+    }
+    if (isTurnOver && mPG.Placement->mNeedCheckShuffle && !mPG.Actors->IsGimmickPerforming(false)) {
         mPG.Placement->mNeedCheckShuffle = false;
         mPG.Appeals->Restart();
         if (mPG.Moves->CheckShuffle(false, true)) {

@@ -23,8 +23,18 @@ void StageGoals::SetUp() {
     std::fill_n(mPOConditionKindNeedNums.Data(), mPOConditionKindNeedNums.Count(), 0);
     const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
     if (!stage) return;
-    for (const auto& condition : stage->GetClearConditions(mPG.Counts->GetConditionIndex()))
-        mPOConditionKindNeedNums[static_cast<int32_t>(condition->ConditionKind)] = condition->NeedNum;
+    const int32_t present = mPG.Counts->GetConditionIndex();
+    const auto neededBy = [&](const PuzzleStageData::ClearConditionData& condition) {
+        const bool hasParts = condition.ConditionKind == PO_CONDITION_KIND::CRAYON ||
+                              condition.ConditionKind == PO_CONDITION_KIND::BANANA;
+        if (condition.NeedNum != 0 || !hasParts) return condition.NeedNum;
+        constexpr int32_t Parts = 6;
+        return mPG.Counts->mPOConditionKindNums[static_cast<int32_t>(condition.ConditionKind)] * Parts;
+    };
+    // Where the phases share their goals, what the former ones wanted counts on.
+    for (int32_t phase = stage->mIsCommonConditions ? 0 : present; phase <= present; ++phase)
+        for (const auto& condition : stage->GetClearConditions(phase))
+            mPOConditionKindNeedNums[static_cast<int32_t>(condition->ConditionKind)] += neededBy(*condition);
     mPG.Spawns->mIsTraceStage = IsWanted(PO_CONDITION_KIND::TRACE);
 }
 

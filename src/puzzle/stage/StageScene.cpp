@@ -13,9 +13,11 @@
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardLayout.h"
 #include "puzzle/pieces/PieceViews.h"
+#include "puzzle/stage/PhaseCover.h"
+#include "puzzle/stage/StagePhases.h"
 
 COMPONENT(StageScene, FIELD(MainCamera), FIELD(Pieces), FIELD(BgGrid), FIELD(Parked), FIELD(BgTilemap), FIELD(HitPanel),
-          FIELD(Background));
+          FIELD(Background), FIELD(Cover));
 
 void StageScene::OnAwake() {
     const Ref<PuzzleGame> game = GetComponent<PuzzleGame>();
@@ -31,6 +33,7 @@ void StageScene::OnAwake() {
 // The layers of the board lie at different depths, but above each other: the camera sees no perspective. When it comes
 // nearer it sees less instead.
 void StageScene::OnLateUpdate() {
+    PlaceBoard();
     constexpr Vector2 Margin(1.2f, 2.2f), Smallest(7, 8.4f); // in cells; pieces don't grow without end
     const Vector2 seen = m_Board + Margin;
     const float aspect = MainCamera->Aspect();
@@ -44,9 +47,19 @@ void StageScene::OnLateUpdate() {
 }
 
 void StageScene::PlaceBoard() {
-    const BoardCells::BoardPhaseData& phase = GetComponent<PuzzleGame>()->Cells->Phase();
-    const Vector3 at(5 - phase.bi_center.x, 5 - phase.bi_center.y, 0);
-    m_Board = Vector2(phase.bi_plcableIdxArea.Max() - phase.bi_plcableIdxArea.Min()) + Vector2::One;
+    const Ref<PuzzleGame> game = GetComponent<PuzzleGame>();
+    if (game->Cells->mBoardPhaseData.IsEmpty()) return; // no stage yet
+    const StagePhases& phases = *game->Phases;
+    const StagePhases::View seen = phases.Seen();
+    if (Cover) {
+        Cover->Edge = seen.Size.y / 2 + 0.2f;
+        Cover->IsAbove = phases.IsCovered(true);
+        Cover->IsBelow = phases.IsCovered(false);
+    }
+    if (seen.Centre == m_Centre && seen.Size == m_Board) return;
+    m_Centre = seen.Centre;
+    m_Board = seen.Size;
+    const Vector3 at(5 - m_Centre.x, 5 - m_Centre.y, 0);
     Pieces->SetLocalPosition(at);
     BgGrid->SetLocalPosition(at);
 }

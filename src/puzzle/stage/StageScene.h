@@ -12,6 +12,8 @@ class SpriteRenderer;
 class TileMap;
 } // namespace engine
 
+class PhaseCover;
+
 // What is seen of a stage: the board in the middle of the window, whatever its shape, before a background. It stands
 // beside the PuzzleGame, which plays without a picture where it is missing.
 class StageScene : public Component {
@@ -22,7 +24,7 @@ public:
     // All that lies in the bundle of the board: pieces, effects, pictures. What can't be loaded stays invisible.
     static Task<> LoadViews();
     static Task<> LoadSounds(); // which would come late, and take frames from the play
-    void PlaceBoard();          // the present phase in the middle
+    void PlaceBoard();          // what is played of it in the middle
 
 private:
     Ref<Camera> MainCamera;
@@ -30,7 +32,8 @@ private:
     Ref<TileMap> BgTilemap;
     Ref<BoxCollider> HitPanel;
     Ref<SpriteRenderer> Background;
-    Vector2 m_Board{9, 9}; // how many cells it has
-    float m_Distance = 0;  // of the camera, where it belongs
+    Ref<PhaseCover> Cover;
+    Vector2 m_Centre, m_Board{9, 9}; // where the cells in view lie, and how many they are
+    float m_Distance = 0;            // of the camera, where it belongs
     DESCRIBED(StageScene);
 };

@@ -25,9 +25,12 @@ void StageScore::Reset() {
     moveNum = stage ? stage->MoveLimit : 0;
     mUseMoveNum = mRecoveryMoveNum = mScore = mGetJewel = mGetEventToken = mSpGeneratedNumPerTurn = 0;
     mCrushNums = mMakeSPNums = Numbers::OfSize(static_cast<size_t>(PO_KIND::NUM));
-    mConditionCrushNums = mPOConditionKindDisplayAddNums = Numbers::OfSize(static_cast<size_t>(PO_CONDITION_KIND::NUM));
+    mPOConditionKindDisplayAddNums = Numbers::OfSize(static_cast<size_t>(PO_CONDITION_KIND::NUM));
+    ForgetGoals();
     m_GetMaterialDict = Dict<int32_t, int32_t>::Empty();
 }
+
+void StageScore::ForgetGoals() { mConditionCrushNums = Numbers::OfSize(static_cast<size_t>(PO_CONDITION_KIND::NUM)); }
 
 void StageScore::AddMoveNum(int32_t adder) {
     mPG.Turns->BeginMove(true);
@@ -86,4 +89,8 @@ int32_t StageScore::GetJewelsLeft() const {
     const auto type = GetStageContext().mStageType;
     return rewards->GetQuestRewardMaxJem(stage->Difficulty, type) -
            rewards->GetQuestRewardBaseJem(stage->Difficulty, type) - mGetJewel;
+}
+
+bool StageScore::IsCounting() const {
+    return mPOConditionKindDisplayAddNums.Find([](int32_t number) { return number != 0; });
 }

@@ -20,7 +20,8 @@ public:
     Numbers mConditionCrushNums;     // by goal
     Dict<int32_t, int32_t> m_GetMaterialDict;
 
-    void Reset(); // for a new stage
+    void Reset();       // for a new stage
+    void ForgetGoals(); // for a phase with goals of its own
 
     void AddMoveNum(int32_t adder);
     void RecoveryMoveNum(int32_t num) { mRecoveryMoveNum += std::max(num, 0); }
@@ -34,6 +35,7 @@ public:
 
     // The counter of a goal follows after a while, when the piece has flown to it.
     void AddConditionKindDisplayAddNums(PO_KIND kind, int32_t adder, float returntimer);
+    bool IsCounting() const; // some counter has yet to follow
     int32_t DisplayAddNum(Define::Puzzle::PO_CONDITION_KIND goal) const {
         return mPOConditionKindDisplayAddNums[static_cast<int32_t>(goal)];
     }

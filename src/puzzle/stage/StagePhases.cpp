@@ -1,0 +1,111 @@
+#include "puzzle/stage/StagePhases.h"
+
+#include "app/GameInput.h"
+#include "app/StageContext.h"
+#include "design/puzzle/PuzzleStageData.h"
+#include "engine/tween/Ease.h"
+#include "puzzle/board/BoardCells.h"
+#include "puzzle/board/BoardPlacement.h"
+#include "puzzle/board/Hints.h"
+#include "puzzle/board/PieceCounts.h"
+#include "puzzle/boosters/CatPowerSkills.h"
+#include "puzzle/stage/StageGoals.h"
+#include "puzzle/stage/StageScore.h"
+
+using STATE = StageFlow::STATE;
+using BoardType = PuzzleStageData::eBoardType;
+
+namespace {
+
+BoardType TypeOfBoard() {
+    const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
+    return stage ? stage->mBoardType : BoardType::NORMAL;
+}
+
+} // namespace
+
+bool StagePhases::IsNextDue() const {
+    const BoardCells& cells = *mPG.Cells;
+    return !mPG.Flow->mIsChangingPhase && cells.mBoardPhaseIndex + 1 < cells.mBoardPhaseData.Count() &&
+           mPG.Goals->AreAllReached();
+}
+
+void StagePhases::ChangePhase(int32_t phase, float seconds, STATE next) {
+    BoardCells& cells = *mPG.Cells;
+    if (phase < 0 || phase >= cells.mBoardPhaseData.Count()) return;
+    m_From = std::exchange(cells.mBoardPhaseIndex, phase);
+    m_Seconds = m_Left = seconds;
+    m_IsHurried = false;
+    m_Next = next;
+    mPG.Flow->mIsChangingPhase = true;
+    mPG.Flow->Lock(StageFlow::ChangePhase);
+    cells.mPlacableIdxArea = cells.Phase().bi_plcableIdxArea;
+}
+
+void StagePhases::StateBoardSetup() {
+    mPG.Flow->ChangeState(mPG.Cells->mBoardPhaseData.Count() > 1 ? STATE::START_BOARD_MOVE
+                                                                 : STATE::STARTSTAGE_PREBOOSTER);
+}
+
+// Boards whose phases lie all around go back one by one.
+void StagePhases::StateBoardMove() {
+    constexpr float WholeWay = 2.5f;
+    const BoardCells& cells = *mPG.Cells;
+    if (mPG.Flow->IsChangeStateTrg) {
+        const bool isByStep = TypeOfBoard() == BoardType::MULTIPLE;
+        const int32_t to = isByStep ? std::max(cells.mBoardPhaseIndex - 1, 0) : 0;
+        const float seconds = isByStep ? WholeWay / static_cast<float>(cells.mBoardPhaseData.Count()) : WholeWay;
+        ChangePhase(to, seconds, to == 0 ? STATE::STARTSTAGE_PREBOOSTER : STATE::START_BOARD_SETUP);
+    }
+    Move();
+}
+
+void StagePhases::StateNextPhase() {
+    if (mPG.Flow->IsChangeStateTrg) ChangePhase(mPG.Cells->mBoardPhaseIndex + 1, 1, STATE::NORMAL);
+    Move();
+}
+
+void StagePhases::Move() {
+    m_IsHurried = m_IsHurried || GetGameInput().mTouchDownTrg;
+    m_Left -= GetStageContext().PuzzleDeltaTime * (m_IsHurried ? 2.0f : 1.0f);
+    if (m_Left <= 0) Arrive();
+}
+
+void StagePhases::Arrive() {
+    m_Left = 0;
+    mPG.Skills->InitRirePowerSkill();
+    const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
+    if (stage && !stage->mIsCommonConditions) mPG.Score->ForgetGoals();
+    mPG.Counts->CheckPOConditionKindList();
+    mPG.Counts->CheckPONum();
+    mPG.Goals->SetUp();
+    mPG.Appeals->ResetAppealSpHint(true);
+    mPG.Placement->mNeedCheckShuffle = true;
+    mPG.Flow->mIsChangingPhase = false;
+    mPG.Flow->Unlock(StageFlow::ChangePhase);
+    mPG.Flow->ChangeState(m_Next);
+}
+
+// What is seen of it
+
+StagePhases::View StagePhases::ViewOf(int32_t index) const {
+    const BoardCells::BoardPhaseData& phase = mPG.Cells->mBoardPhaseData[index];
+    return {phase.bi_center, Vector2(phase.bi_plcableIdxArea.Max() - phase.bi_plcableIdxArea.Min()) + Vector2::One};
+}
+
+StagePhases::View StagePhases::Seen() const {
+    const View to = ViewOf(mPG.Cells->mBoardPhaseIndex);
+    if (m_Left <= 0) return to;
+    const View from = ViewOf(m_From);
+    const float share = Eased(engine::Ease::InSine, 1 - m_Left / m_Seconds);
+    return {from.Centre + (to.Centre - from.Centre) * share, from.Size + (to.Size - from.Size) * share};
+}
+
+bool StagePhases::IsCovered(bool isAbove) const {
+    const BoardType type = TypeOfBoard();
+    const bool goesUp = type == BoardType::VERTICAL_UP || type == BoardType::VERTICAL_UP_NORM;
+    if (!goesUp && type != BoardType::VERTICAL_DOWN && type != BoardType::VERTICAL_DOWN_NORM) return false;
+    const int32_t phase = mPG.Cells->mBoardPhaseIndex;
+    const bool isFirst = phase == 0, isLast = phase + 1 == mPG.Cells->mBoardPhaseData.Count();
+    return isAbove == goesUp ? !isLast : !isFirst;
+}
