@@ -14,6 +14,8 @@ Task<> Fetch(Shared<WebRequest> request, std::function<void()> eachFrame) {
     });
 }
 
+bool IsOnWeb(const Text& address) { return address.StartsWith("http://") || address.StartsWith("https://"); }
+
 bool HasSucceeded(const WebRequest& request) {
     return request.End() == WebEnd::Answered && request.Answer()->Status / 100 == 2;
 }

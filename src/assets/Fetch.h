@@ -6,6 +6,8 @@
 
 // Sends the request and waits for its end, whatever that is. Cancelling the wait aborts the request.
 Task<> Fetch(Shared<WebRequest> request, std::function<void()> eachFrame = {});
+// Whatever a server or a link names must be there, as neither has a say about the files of this machine.
+bool IsOnWeb(const Text& address);
 // The server gave what was asked for; an error page is none.
 bool HasSucceeded(const WebRequest& request);
 

@@ -17,8 +17,7 @@ Text WhyNone(const WebRequest& request) {
 } // namespace
 
 Task<Shared<Texture2D>> FetchPicture(Text address) {
-    // The server names it, and has no say about the files of this machine.
-    if (!address.StartsWith("http://") && !address.StartsWith("https://")) {
+    if (!IsOnWeb(address)) {
         Log::Warning("No picture from " + address + ": it isn't on the web");
         co_return nullptr;
     }

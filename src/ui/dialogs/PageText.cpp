@@ -59,6 +59,7 @@ Text TextOfPage(std::string_view html) {
 }
 
 Task<Text> FetchPageText(Text address) {
+    if (!IsOnWeb(address)) co_return "";
     const auto request = New<WebRequest>(WebMethod::Get, address);
     request->LongestAnswer = LongestPage;
     request->Headers.Set("accept-language", Define::Common::GetTermsLanguage());
