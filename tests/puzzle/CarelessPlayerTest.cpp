@@ -58,7 +58,8 @@ void CarelessPlayerTest::Enchant() {
 void CarelessPlayerTest::Boost() {
     using Id = Define::Item::BoosterId;
     const PieceList pieces = Game->Cells->GetPuzzleObjectsTouchable();
-    if (!Game->Input->HasInput(nullptr) || pieces.IsEmpty()) return;
+    const bool isRush = Game->Flow->mState != StageFlow::STATE::NORMAL; // there are none then
+    if (isRush || !Game->Input->HasInput(nullptr) || pieces.IsEmpty()) return;
     const auto first = static_cast<int32_t>(Id::BoosterPointCrush), end = static_cast<int32_t>(Id::BoosterBoomerang);
     const auto booster = static_cast<Id>(first + Dice(end - first));
     PuzzleObject* piece = pieces[Dice(pieces.Count())];

@@ -23,6 +23,7 @@
 #include "puzzle/board/BoardInput.h"
 #include "puzzle/board/BoardTick.h"
 #include "puzzle/board/FallSearch.h"
+#include "puzzle/board/Matching.h"
 #include "puzzle/boosters/ComboRush.h"
 #include "puzzle/pieces/PieceViews.h"
 #include "puzzle/pieces/PuzzleObject.h"
@@ -204,12 +205,24 @@ Text TestBoard::Faults() const {
         const Vector3 place = cells.GetDefaultCoords(piece->Data().mSize, Vector2(piece->mBoardPos));
         if (Distance(Vector2(place), Vector2(piece->localPosition)) > 1e-3f)
             faults += Format("{0} is seen at {1}, {2}\n", name(piece), piece->localPosition.x, piece->localPosition.y);
+        if (!piece->IsStay()) continue;
+        if (piece->mMatchID != 0) faults += name(piece) + " is reserved for a match\n";
+        if (piece->IsCrushing()) faults += name(piece) + " takes itself for crushed\n";
+        if (!piece->mIsMovable && piece->Data().isMovable && !piece->mCoverd) faults += name(piece) + " can't move\n";
+        if (!piece->mAddtiveCrushInfos.IsEmpty()) faults += name(piece) + " has hits to come\n";
         if (piece->mLayer != PO_LAYER::NORMAL || !piece->Data().isMovable || !piece->mIsMovable) continue;
         if (Game->Combos->IsRireRireRush()) continue; // nothing falls until it is over
         FallSearch::Moves moves;
         Game->Falls->SearchMoveTargetOne(piece->mBoardPos, piece, piece->Data().isCollectable, piece->Data().mSize,
                                          moves, false);
         if (!moves.IsEmpty()) faults += name(piece) + " hangs in the air\n";
+    }
+    if (Game->Flow->mState != StageFlow::STATE::NORMAL) return faults;
+    Game->Matches->ClearMarks();
+    for (PuzzleObject* piece : cells.mPObjList) {
+        const bool isRequested = piece->mMatchCheckRequest;
+        if (Game->Matches->CheckPOMatch(piece, {})) faults += name(piece) + " matches but stays\n";
+        piece->mMatchCheckRequest = isRequested;
     }
     return faults;
 }

@@ -138,8 +138,8 @@ void BoardTick::UpdatePuzzleObject(float deltatime) {
         if (isProcessed) {
             mPG.MatchSteps->MatchProcess();
             mPG.MatchSteps->MatchProcessWait();
-            mIsProcessedMoveCheckAfterCrushProcessCounter = 0;
         }
+        if (isProcessed || mPG.Matches->mIsLandingAwaited) mIsProcessedMoveCheckAfterCrushProcessCounter = 0;
         mIsProcessedMoveCheckAfterCrushProcess =
             !isProcessed && mIsProcessedMoveCheckAfterCrushProcessCounter >= QuietChecks;
         if (!isProcessed && !mIsProcessedMoveCheckAfterCrushProcess) ++mIsProcessedMoveCheckAfterCrushProcessCounter;

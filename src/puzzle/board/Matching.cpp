@@ -43,7 +43,7 @@ void Matching::AddMatchInfoList(const Shared<MatchInfo>& info) {
     if (!mPG.Tick->isPOFallWait && !info->no_wait)
         for (PuzzleObject* piece : info->matchedPOs) {
             if (!piece->mBoundFlag) continue;
-            piece->mMatchCheckRequest = true; // it is found again when it has landed
+            piece->mMatchCheckRequest = mIsLandingAwaited = true; // it is found again when it has landed
             return;
         }
     for (PuzzleObject* piece : info->matchedPOs) {
@@ -208,9 +208,13 @@ Shared<MatchInfo> Matching::CheckPOMatch(PuzzleObject* po, const Check& check) {
 void Matching::CheckAllPOMatch(bool force) {
     if (!force && !mPG.Placement->mBoardDirty) return;
     ClearMarks();
+    mIsLandingAwaited = false;
     for (const Shared<MatchInfo>& info : mMatchInfoList) ReturnMatchInfo(info);
     mMatchInfoList.Clear();
     mSPCandidatePOs.Clear();
+    m_Requesting.Clear();
+    for (PuzzleObject* piece : mPG.Cells->mPObjList)
+        if (piece->mMatchCheckRequest) m_Requesting.Add(piece);
     const bool isQuiet = mPG.Turns->IsExistContinurousTurnPO() && mPG.Tick->mIsProcessedMoveCheckAfterCrushProcess;
     for (const CHECKPOKIND step :
          {CHECKPOKIND::STEP1_SP_ONLY_1, CHECKPOKIND::STEP2_SP_ONLY_2, CHECKPOKIND::STEP3_NORMAL_ONLY})
@@ -219,5 +223,8 @@ void Matching::CheckAllPOMatch(bool force) {
             if (!piece->mMatchCheckRequest) continue;
             CheckPOMatch(piece, {.allmatch = true, .addlist = true, .alreadymark = true, .checkkind = step});
         }
+    // What one match keeps until it has landed may come free for another.
+    if (mIsLandingAwaited)
+        for (PuzzleObject* piece : m_Requesting) piece->mMatchCheckRequest = piece->mMatchID == 0;
     mPG.Placement->mBoardDirty = false;
 }

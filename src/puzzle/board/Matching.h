@@ -23,6 +23,7 @@ public:
 
     List<Shared<MatchInfo>> mMatchInfoList;
     PieceList mSPCandidatePOs;
+    bool mIsLandingAwaited = false; // by a match whose pieces still bounce
 
     void Reset();
     Shared<MatchInfo> PopNewMatchInfo();
@@ -52,6 +53,7 @@ private:
     Shared<MatchInfo> Find(PuzzleObject* po, const Check& check);
 
     Runs m_Runs;
+    PieceList m_Requesting;
     List<Shared<MatchInfo>> m_Pool;
     int32_t m_LastID = 0;
 };
