@@ -97,11 +97,17 @@ TEST_F(StageSceneTest, APieceMayGoUnderTheFinger) {
     const auto& hint = Game->Appeals->mAppealInfoBackup;
     RunUntil([&] { return hint && Game->Input->HasInput(hint->TriggerPO); });
     PuzzleObject* pressed = hint->TriggerPO;
-    Input::Press(0, OnScreen(pressed->mBoardPos));
+    const Vector2Int at = pressed->mBoardPos;
+    Input::Press(0, OnScreen(at));
     Frames();
     Game->Appeals->ResetAppealSpHint(true);
     Game->Placement->DestroyPuzzleObject(pressed);
-    Frames(2);
+    Frames(60);
+    ASSERT_TRUE(Game->Input->HasInput(pressed)); // it has come again, elsewhere
+    Input::Move(0, OnScreen(at - Vector2Int(0, 1)));
+    Frames();
+    Game->Input->OnDragPuzzleObject(pressed); // and so may its view
+    EXPECT_EQ(Game->Input->mInputSpanTime, 0);
     Input::Release(0);
     Frames(60);
     const int32_t moves = Game->Score->moveNum;

@@ -151,7 +151,9 @@ void BoardInput::OnDownPuzzleObject(PuzzleObject* po) {
     mDragStartPos = at.Value();
 }
 
-void BoardInput::OnUpPuzzleObject(PuzzleObject*) { EndDrag(); }
+void BoardInput::OnUpPuzzleObject(PuzzleObject* po) {
+    if (po == mDragPuzzleObject) EndDrag();
+}
 
 void BoardInput::OnDragPuzzleObject(PuzzleObject* po) {
     constexpr float FarEnough = 0.37f; // squared

@@ -2,6 +2,7 @@
 
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
+#include "puzzle/board/BoardInput.h"
 #include "puzzle/board/BoardLayout.h"
 #include "puzzle/board/Matching.h"
 #include "puzzle/board/PieceCounts.h"
@@ -41,6 +42,7 @@ void BoardPlacement::Reset() {
 }
 
 void BoardPlacement::Recycle(PuzzleObject* po) {
+    mPG.Input->OnUpPuzzleObject(po); // the finger may still be there when it comes again as another piece
     po->DetachFollowPuzzleObject();
     po->StopFlight();
     po->DestroyEventToken();
