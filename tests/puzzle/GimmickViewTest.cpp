@@ -62,6 +62,18 @@ TEST_F(GimmickViewTest, ShowsWhatIsLeftAfterAHit) {
     EXPECT_EQ(slices(), 2);
 }
 
+// Where no goal counts the berries, the hit looks the same.
+TEST_F(GimmickViewTest, ABushThatLosesABerryDoesNotBurst) {
+    constexpr Vector2Int at{5, 5};
+    PuzzleObject* bush = Put(K::BERRY_BUSH9, at, PO_LAYER::OVERLAY2);
+    Frames(2);
+    ASSERT_TRUE(bush->OnCrushRequest({.mCrushReason = CRUSHREASON::SPECIALPIECE_EFFECT, .mCrushPos = at}));
+    RunUntil([&] { return bush->mHp == 8; });
+    const Ref<Transform> pieces = Game->Views->mPuzzleObjectParent->GetTransform();
+    EXPECT_EQ(Shown(pieces, "Ef_BerryBush"), 1);
+    EXPECT_EQ(Shown(pieces, "Ef_Explosion_WoodenBox"), 0);
+}
+
 // A track that leads back to its start is shown once, not for ever.
 TEST_F(GimmickViewTest, ATankShowsItsTrackWhileThePlayerThinks) {
     constexpr struct {

@@ -194,7 +194,7 @@ Tail Trace(State& state) {
 }
 
 Tail Shell(State& state) {
-    PieceEffects::MakeCollectEffectS(state.Piece);
+    PieceCrush::FlyOrBurst(state.Piece);
     return PieceCrush::Remove(state);
 }
 
@@ -284,8 +284,8 @@ Tail PieceCrush::Default(State& state) {
     piece.mPG.Crushes->CrushOverlay(By(piece), piece.mBoardPos, &piece, 0, 0, piece.mCrushInfo.mCrushDamage);
     float wait = 0;
     if (state.Materials >= 0 || state.Inhaled) {
-        if (state.Inhaled) PieceEffects::MakeCollectEffectS(piece);
-        else PieceEffects::MakeCollectMaterialEffect(piece, state.Materials);
+        if (state.Inhaled) FlyOrBurst(piece);
+        else if (!PieceEffects::MakeCollectMaterialEffect(piece, state.Materials)) ShowCrush(piece);
         piece.SetDisplay(false);
     } else {
         if (piece.mPG.PuzzleAdapter) piece.mPG.PuzzleAdapter->ShowCrush(piece);
@@ -375,6 +375,10 @@ void PieceCrush::CountForGoal(State& state, float displayAfter) {
     PuzzleObject& piece = state.Piece;
     Count(piece);
     if (!state.IsDisplayed) piece.mPG.Score->AddConditionKindDisplayAddNums(piece.GetKind(), 1, displayAfter);
+}
+
+void PieceCrush::FlyOrBurst(PuzzleObject& piece) {
+    if (!PieceEffects::MakeCollectEffectS(piece)) ShowCrush(piece);
 }
 
 void PieceCrush::ShowCrush(PuzzleObject& piece, int32_t option) { piece.mPG.Crushes->MakeCrushEffect(&piece, option); }

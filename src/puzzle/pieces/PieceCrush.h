@@ -41,6 +41,7 @@ public:
     static void Count(PuzzleObject& piece);
     static void CountForGoal(State& state, float displayAfter); // and let the counter follow
     static void ShowCrush(PuzzleObject& piece, int32_t option = -1);
+    static void FlyOrBurst(PuzzleObject& piece); // to its goal, or, where none counts it, to pieces
 
     static const List<Outcome>& GimmickOutcomes();
     static const List<Outcome>& MonsterOutcomes();

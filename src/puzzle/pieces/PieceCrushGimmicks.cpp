@@ -125,7 +125,7 @@ Tail Flag(State& state) {
         return Tail::NoShine;
     }
     PieceCrush::CountForGoal(state, FlyTime);
-    PieceEffects::MakeCollectEffectS(piece);
+    PieceCrush::FlyOrBurst(piece);
     return PieceCrush::Remove(state);
 }
 

@@ -28,10 +28,10 @@ void MakeSPMixBombxBombEffect(PuzzleObject& piece);
 void MakeMirrorBallxMirrorBallEffect(PuzzleObject& piece);
 void MakeBoardSurfaceShineEffect(PuzzleObject& piece); // on the cells that it leaves
 
-// Copies of collected pieces fly to what counts them.
+// Copies of collected pieces fly to what counts them. Those that tell so return false when nothing flies.
 void MakeCollectEffect(PuzzleObject& piece, float delaytime); // at the lower edge of the board
-void MakeCollectEffectS(PuzzleObject& piece);                 // from wherever it was crushed
-void MakeCollectMaterialEffect(PuzzleObject& piece, int32_t addNum);
+bool MakeCollectEffectS(PuzzleObject& piece);                 // from wherever it was crushed
+bool MakeCollectMaterialEffect(PuzzleObject& piece, int32_t addNum);
 void MakeCollectTraceEffect(PuzzleObject& piece);
 float MakeCollectBurrowletEffect(PuzzleObject& piece); // seconds until it arrives
 void MakeCollectWispfinchGreenEffect(PuzzleObject& piece);

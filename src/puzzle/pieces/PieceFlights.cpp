@@ -5,7 +5,6 @@
 #include "engine/values/Random.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/effects/BoardCamera.h"
-#include "puzzle/effects/CrushEffects.h"
 #include "puzzle/effects/POGOEffect.h"
 #include "puzzle/effects/PuzzleEffects.h"
 #include "puzzle/pieces/PieceEffects.h"
@@ -96,27 +95,34 @@ void PieceEffects::MakeCollectEffect(PuzzleObject& piece, float delaytime) {
                 .Trail = true}});
 }
 
-void PieceEffects::MakeCollectEffectS(PuzzleObject& piece) {
-    if (!Shows(piece)) return;
+bool PieceEffects::MakeCollectEffectS(PuzzleObject& piece) {
+    if (!Shows(piece)) return false;
     const Ref<SceneObject> icon = piece.mPG.Hud->GetConditionIconGO(piece.GetKind());
-    if (!icon) return piece.mPG.Crushes->MakeCrushEffect(&piece, -1); // it doesn't just vanish
+    if (!icon) return false;
     const Look look = Find(Crushed, piece.GetKind());
     Play(look.Sound, look.Volume);
-    if (const auto copy = Copy(piece, look.Template)) KnockOff(copy, piece.mPG.Camera->PlaceOf(icon, {0, -40}));
+    const auto copy = Copy(piece, look.Template);
+    if (!copy) return false;
+    // Of a bush only the berry flies that was picked.
+    const Ref<Transform> berries = piece.mGO->GetTransform()->Find("Base/Berries");
+    if (berries && piece.mHp < berries->ChildCount())
+        copy->GetTransform()->SetPosition(berries->Child(piece.mHp)->Position());
+    KnockOff(copy, piece.mPG.Camera->PlaceOf(icon, {0, -40}));
+    return true;
 }
 
-void PieceEffects::MakeCollectMaterialEffect(PuzzleObject& piece, int32_t addNum) {
+bool PieceEffects::MakeCollectMaterialEffect(PuzzleObject& piece, int32_t addNum) {
     const int32_t item = piece.mMaterialID;
-    if (item == 0) return;
+    if (item == 0) return false;
     PuzzleGame& game = piece.mPG;
     game.Hud->RequestOpenGetMaterialBoard(item);
     game.Clock->AddPuzzleInvoke(PuzzleObject::COLLECTS_TIME_TOTAL, {&game, [hud = game.Hud.get(), item, addNum] {
                                                                         hud->AddGetMaterialValue(item, addNum);
                                                                     }});
-    if (!Shows(piece)) return;
-    const Ref<SceneObject> icon = game.Hud->GetMaterialBoardIconGO(item);
+    const Ref<SceneObject> icon = Shows(piece) ? game.Hud->GetMaterialBoardIconGO(item) : nullptr;
     const auto copy = icon ? Copy(piece, Key::POGOEffect) : nullptr;
     if (copy) KnockOff(copy, game.Camera->PlaceOf(icon, {0, -40}));
+    return static_cast<bool>(copy);
 }
 
 void PieceEffects::MakeCollectTraceEffect(PuzzleObject& piece) {

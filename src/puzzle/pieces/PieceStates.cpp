@@ -66,8 +66,7 @@ bool PieceStates::CountAndFly(PuzzleObject& piece, bool addScore) {
     if (addScore) piece.AddCrushScore();
     if (!hasGoal) return false;
     piece.mPG.Score->AddConditionKindDisplayAddNums(kind, 1, PuzzleObject::COLLECTS_TIME_TOTAL);
-    PieceEffects::MakeCollectEffectS(piece);
-    return true;
+    return PieceEffects::MakeCollectEffectS(piece);
 }
 
 void PieceStates::Remove(PuzzleObject& piece, float wait) {
