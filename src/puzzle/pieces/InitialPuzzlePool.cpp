@@ -1,4 +1,5 @@
 #include "assets/AddressableKeyEnum.h"
+#include "assets/VibrationManager.h"
 #include "engine/draw/Renderer.h"
 #include "puzzle/board/BoardPlacement.h"
 #include "puzzle/effects/PuzzleEffects.h"
@@ -7,6 +8,7 @@
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/pieces/PuzzleObjectGO.h"
 #include "puzzle/pieces/PuzzleObjectPool.h"
+#include "ui/missions/AchievementManager.h"
 
 namespace Key = AddressableKeyEnum;
 using K = Define::Puzzle::PO_TEMPLATE_KIND;
@@ -28,6 +30,9 @@ constexpr std::pair<int32_t, int32_t> EffectsOf[] = {
 } // namespace
 
 void PieceViews::InitialPuzzlePool(const Callback<>& finishcb) {
+    // The first who asks for them looks through all objects of the game.
+    VibrationManager::Instance();
+    AchievementManager::Instance();
     PuzzleObjectPool& pieces = *mPG.Placement->mPuzzleObjectPool;
     std::vector<PuzzleObject*> made;
     for (int32_t i = 0; i < Pieces; ++i) made.push_back(pieces.Get(mPG));
