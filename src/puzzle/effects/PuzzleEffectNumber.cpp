@@ -24,7 +24,7 @@ void PuzzleEffectNumber::Show(const Text& text, const Color& color, const Shared
 }
 
 void PuzzleEffectNumber::OnUpdate() {
-    constexpr float Appearing = 0.22f, Fading = 0.3f, Length = 1, Rise = 0.7f;
+    constexpr float Appearing = 0.22f, Fading = 0.3f, Length = 0.9f, Rise = 0.95f;
     const float size = m_Size * Eased(Ease::OutBack, std::min(m_Seconds / Appearing, 1.0f));
     GetTransform()->SetLocalScale({size, size, 1});
     GetTransform()->SetLocalPosition(m_From + Vector3(0, Rise * Eased(Ease::OutCubic, m_Seconds / Length), 0));
