@@ -47,6 +47,16 @@ TEST_F(ComboGaugeTest, HiddenWithAllDisplaysItStillTells) {
     EXPECT_EQ(Hits, 1);
 }
 
+TEST_F(ComboGaugeTest, ShownAnewWhileItGoesItStillTells) {
+    Gauge->ShowNNRComboGauge(false);
+    Gauge->SetComboNum(10);
+    Gauge->HideNNRComboGauge(false, Hit);
+    Gauge->ShowNNRComboGauge(false);
+    EXPECT_EQ(Hits, 1);
+    Pass(3);
+    EXPECT_TRUE(Gauge->IsShowing());
+}
+
 TEST_F(ComboGaugeTest, MovesOfAnItemGoOnWithoutAnAnimation) {
     const Ref<EfcAddMoveItemController> effect = SceneObject::Create("Moves")->AddComponent<EfcAddMoveItemController>();
     effect->Init({});

@@ -38,6 +38,7 @@ void BurstCopy(const Ref<SceneObject>& copy, float size, float swelling, float f
 
 void NNRComboGauge::ShowNNRComboGauge(bool istutorial) {
     if (m_State == State::Show) return;
+    Finish(); // whoever waits for it to go doesn't wait for the next chain
     m_State = State::Show;
     m_DisplayTime = 0;
     m_DisplayComboNum = 0;
