@@ -1,17 +1,23 @@
+#include "app/StageContext.h"
 #include "assets/AddressablePseudo.h"
+#include "design/puzzle/PuzzleStageData.h"
 #include "development/StageViewer.h"
+#include "engine/draw/Sprite.h"
 #include "engine/files/Folders.h"
 #include "engine/files/Setting.h"
 #include "engine/objects/Transform.h"
 #include "engine/testing/GameTest.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/PuzzleUtil.h"
+#include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardPlacement.h"
+#include "puzzle/pieces/PieceCrush.h"
 #include "puzzle/pieces/PieceGimmick.h"
 #include "puzzle/pieces/PieceViews.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/pieces/PuzzleObjectGO.h"
 #include "puzzle/stage/StageFlow.h"
+#include "puzzle/stage/StageGoals.h"
 
 using namespace Define::Puzzle;
 using K = PO_KIND;
@@ -72,6 +78,32 @@ TEST_F(GimmickViewTest, ABushThatLosesABerryDoesNotBurst) {
     const Ref<Transform> pieces = Game->Views->mPuzzleObjectParent->GetTransform();
     EXPECT_EQ(Shown(pieces, "Ef_BerryBush"), 1);
     EXPECT_EQ(Shown(pieces, "Ef_Explosion_WoodenBox"), 0);
+}
+
+// One piece changes, and another shows it.
+TEST_F(GimmickViewTest, ShowsWhatHappensBesideOrOverIt) {
+    const auto shows = [](const PuzzleObject* piece, const char* picture) {
+        return piece->mGO->ShownPicture()->Area() == PuzzleUtil::GetPuzzleSprite(picture)->Area();
+    };
+    const auto replace = [this](K kind, Vector2Int at) {
+        Game->Placement->DestroyPuzzleObject(Game->Cells->GetPuzzleObject(at, PO_LAYER::NORMAL));
+        return Put(kind, at, PO_LAYER::NORMAL);
+    };
+    const PuzzleObject* mushroom = replace(K::MUSHROOM, {3, 3});
+    Put(K::DEADLEAVES_3, {3, 3}, PO_LAYER::OVERLAY);
+    EXPECT_TRUE(shows(mushroom, "piece_mushroom_1")) << "it is still small";
+
+    const auto phase = New<PuzzleStageData::ConditionListWrapper>();
+    const auto goal = phase->mClearConditions.Add(New<PuzzleStageData::ClearConditionData>());
+    goal->ConditionKind = PO_CONDITION_KIND::BALLOON_MAKER;
+    goal->NeedNum = 1;
+    GetStageContext().mPuzzleStageParData->mNewClearConditions = {phase};
+    Game->Goals->SetUp();
+    PuzzleObject* makers[] = {replace(K::BALLOON_MAKER, {3, 4}), replace(K::BALLOON_MAKER, {4, 4})};
+    for (const PuzzleObject* maker : makers) EXPECT_TRUE(shows(maker, "piece_balloon_maker"));
+    makers[0]->mCrushInfo.mCrushReason = CRUSHREASON::SPECIALPIECE_EFFECT;
+    PieceCrush::Hit(*makers[0]);
+    for (const PuzzleObject* maker : makers) EXPECT_TRUE(shows(maker, "piece_balloon_maker_off"));
 }
 
 // A track that leads back to its start is shown once, not for ever.

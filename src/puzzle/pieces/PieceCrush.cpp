@@ -87,7 +87,9 @@ Tail Rocket(State& state) {
 
 Tail Bomb(State& state) {
     PuzzleObject& piece = state.Piece;
-    if (IsClicked(piece) || IsByEffect(piece)) piece.mPG.Areas->MakeCrushSPCount(piece.GetKind(), piece.CellCoords());
+    const bool isTimed = piece.GetKind() == PO_KIND::BOMB_2;
+    if (!isTimed && (IsClicked(piece) || IsByEffect(piece)))
+        piece.mPG.Areas->MakeCrushSPCount(piece.GetKind(), piece.CellCoords());
     const Vector2Int at = piece.mBoardPos;
     if (piece.mCrushBonus) {
         LayCarpet(piece, 0);
@@ -104,7 +106,6 @@ Tail Bomb(State& state) {
     }
     PieceEffects::MakeBombEffect(piece);
     LayCarpet(piece, 0.05f);
-    const bool isTimed = piece.GetKind() == PO_KIND::BOMB_2;
     piece.mPG.Areas->CrushSP_Bomb(Fire(piece, 0.05f, 0.2f), at, isTimed ? piece.mBomb2Dist : 2, false);
     HitOverlay(piece, 0);
     piece.mPG.Camera->BoardShake(1, 5, 0.05f);

@@ -6,6 +6,7 @@
 #include "puzzle/pieces/PieceCrush.h"
 #include "puzzle/pieces/PieceEffects.h"
 #include "puzzle/pieces/PieceGimmick.h"
+#include "puzzle/pieces/PuzzleObjectGO.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageGoals.h"
 #include "puzzle/stage/StageScore.h"
@@ -94,6 +95,10 @@ Tail BalloonMaker(State& state) {
     if (piece.mPG.Goals->Needed(Goal) >= piece.mPG.Score->mConditionCrushNums[static_cast<int32_t>(Goal)]) {
         PieceGimmick::ShowHit(piece);
         PieceEffects::MakeCollectEffectS(piece);
+        // The last one that was needed sends all of them to sleep.
+        if (piece.mPG.Goals->IsReached(Goal))
+            for (const PuzzleObject* maker : piece.mPG.Cells->GetPuzzleObjects(K::BALLOON_MAKER, PO_LAYER::NORMAL))
+                if (maker->mGO) maker->mGO->ResetDisplay();
     }
     return GoOn(state);
 }

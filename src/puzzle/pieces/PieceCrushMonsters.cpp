@@ -9,6 +9,7 @@
 #include "puzzle/pieces/PieceEffects.h"
 #include "puzzle/pieces/PieceGimmick.h"
 #include "puzzle/stage/StageGoals.h"
+#include "puzzle/stage/StageScore.h"
 
 using namespace Define::Puzzle;
 using K = PO_KIND;
@@ -103,8 +104,10 @@ Tail Monster(State& state) {
         PieceCrush::ShowCrush(piece);
         if (piece.mHp < 1) {
             if (piece.GetKind() == K::GRAKK && piece.mPG.Goals->IsWanted(PO_CONDITION_KIND::GRAKK) &&
-                !piece.mPG.Goals->IsReached(PO_CONDITION_KIND::GRAKK))
-                PieceCrush::CountForGoal(state, 1.5f);
+                !piece.mPG.Goals->IsReached(PO_CONDITION_KIND::GRAKK)) {
+                piece.AddCrushNum(piece.GetKind(), piece.GetForm(), 1, true);
+                piece.mPG.Score->AddConditionKindDisplayAddNums(piece.GetKind(), 1, 1.5f);
+            }
             piece.Dying();
             piece.ChangeState(STATE::DESTROYWAIT, PieceGimmick::MonsterEndTime);
             return Tail::Full;

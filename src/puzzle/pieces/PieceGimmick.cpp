@@ -170,6 +170,7 @@ void PieceGimmick::Start(PuzzleObject& piece) {
         piece.mGimmick.PointId = static_cast<int32_t>(kind) - static_cast<int32_t>(K::SNOUTLE_POINT_1) + 1;
     if (kind == K::SLIME || kind == K::POWER_SLIME) piece.mGimmick.TurnsLeft = kind == K::SLIME ? 3 : 2;
     piece.mGimmick.WasHit = kind == K::BURROWLET; // it stays out for its first turn
+    if (kind == K::TANK) piece.mGimmick.Direction = GRAVITY_DIR::D;
     ReadDirection(piece);
     for (const auto& row : NearlyDone)
         if (row.Kind == kind)

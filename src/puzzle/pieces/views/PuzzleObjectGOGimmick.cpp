@@ -5,6 +5,7 @@
 #include "engine/objects/Transform.h"
 #include "engine/values/Random.h"
 #include "engine/values/Static.h"
+#include "puzzle/board/BoardCells.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/pieces/views/GimmickAnime.h"
 #include "puzzle/pieces/views/GimmickLook.h"
@@ -21,6 +22,10 @@ void PuzzleObjectGOGimmick::Init() {
         m_Tint = Skins[Last];
     }
     PuzzleObjectGO::Init();
+    // What lies below leaves is as large as they let it grow, and was there before them.
+    if (!mLogic || nowTemplateKind != Define::Puzzle::PO_TEMPLATE_KIND::DEADLEAVES) return;
+    const PuzzleObject* below = mLogic->mPG.Cells->GetPuzzleObject(mLogic->mBoardPos, Define::Puzzle::PO_LAYER::NORMAL);
+    if (below && below->mGO) below->mGO->ResetDisplay();
 }
 
 void PuzzleObjectGOGimmick::ResetDisplay() {
@@ -32,6 +37,7 @@ void PuzzleObjectGOGimmick::ResetDisplay() {
     for (int32_t i = 0; m_Berries && i < m_Berries->ChildCount(); ++i)
         m_Berries->Child(i)->GetSceneObject()->SetActive(i < mLogic->mHp);
     if (m_Hp) m_Hp->SetText(mLogic->mHp > 0 ? Text(std::to_string(mLogic->mHp)) : Text());
+    Cover(mLogic->mCoverd); // the piece before may have been covered
 }
 
 void PuzzleObjectGOGimmick::ShowHit() {
