@@ -64,9 +64,9 @@ void ComboRush::CreateNNRLvEffect(Vector3 pos) const {
     else if (!isNear && !mPG.Hud->IsComboGaugeHidden()) mPG.Hud->HideComboGauge(true);
     if (!mPG.Hud->IsComboGaugeHidden()) return;
     // Beside the edge it would leave the board, and on a phone the screen.
-    const BoardCells::Area area = mPG.Cells->PhaseArea();
-    const float left = mPG.Cells->GetDefaultCoords(area.Min).x + 1;
-    const float right = mPG.Cells->GetDefaultCoords(area.Max).x - 2;
+    const RectInt area = mPG.Cells->Phase().bi_plcableIdxArea;
+    const float left = mPG.Cells->GetDefaultCoords(area.Min()).x + 1;
+    const float right = mPG.Cells->GetDefaultCoords(area.Max()).x - 1;
     pos.x = std::min(std::max(pos.x, left), std::max(right, left));
     if (const auto number = mPG.Effects->CreatePuzzlePoolObject(Key::EfcNNRCombo, nullptr, pos).As<EfcNNRCombo>())
         number->Show(mComboNum);
