@@ -52,7 +52,7 @@ void ComboRush::AddCombo(bool isComboMatch, Vector3 pos) {
 }
 
 // The gauge shows the last steps to the rush, and a floating number everything else.
-void ComboRush::CreateNNRLvEffect(Vector3 pos) const {
+void ComboRush::CreateNNRLvEffect(Vector3 pos) {
     using STATE = StageFlow::STATE;
     constexpr int32_t Steps = 5;
     if (IsRireRireRush() || mIsStopComboEffect || mComboNum < 2 || GetStageContext().PuzzleSkip) return;
@@ -68,8 +68,9 @@ void ComboRush::CreateNNRLvEffect(Vector3 pos) const {
     const float left = mPG.Cells->GetDefaultCoords(area.Min()).x + 1;
     const float right = mPG.Cells->GetDefaultCoords(area.Max()).x - 1;
     pos.x = std::min(std::max(pos.x, left), std::max(right, left));
-    if (const auto number = mPG.Effects->CreatePuzzlePoolObject(Key::EfcNNRCombo, nullptr, pos).As<EfcNNRCombo>())
-        number->Show(mComboNum);
+    if (m_Number) m_Number->Leave(); // two at a time can't be read
+    m_Number = mPG.Effects->CreatePuzzlePoolObject(Key::EfcNNRCombo, nullptr, pos).As<EfcNNRCombo>();
+    if (m_Number) m_Number->Show(mComboNum);
 }
 
 void ComboRush::ResetCombo(bool isInit, bool isWinStart, bool isAfterWinBonus) {

@@ -3,6 +3,8 @@
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/board/MatchInfo.h"
 
+class EfcNNRCombo;
+
 // Counts the matches of a move, and lets the pieces fall faster in a long chain.
 class ComboRush : public PuzzleConcern {
 public:
@@ -26,6 +28,8 @@ public:
 
 private:
     void AddCombo(bool isComboMatch, Vector3 pos);
-    void CreateNNRLvEffect(Vector3 pos) const;
+    void CreateNNRLvEffect(Vector3 pos);
     void RecordMostInOneTurn() const;
+
+    Ref<EfcNNRCombo> m_Number; // the last one that was shown
 };

@@ -9,6 +9,14 @@
 
 COMPONENT(PuzzleEffectNumber, BASE(PuzzlePoolObject), FIELD(Number), FIELD(Icon));
 
+namespace {
+
+constexpr float Appearing = 0.22f, Fading = 0.3f, Length = 0.9f, Rise = 0.95f;
+
+} // namespace
+
+void PuzzleEffectNumber::Leave() { m_Seconds = std::max(m_Seconds, Length - Fading / 2); }
+
 void PuzzleEffectNumber::Show(const Text& text, float size) {
     m_Seconds = 0;
     m_Size = size;
@@ -24,7 +32,6 @@ void PuzzleEffectNumber::Show(const Text& text, const Color& color, const Shared
 }
 
 void PuzzleEffectNumber::OnUpdate() {
-    constexpr float Appearing = 0.22f, Fading = 0.3f, Length = 0.9f, Rise = 0.95f;
     const float size = m_Size * Eased(Ease::OutBack, std::min(m_Seconds / Appearing, 1.0f));
     GetTransform()->SetLocalScale({size, size, 1});
     GetTransform()->SetLocalPosition(m_From + Vector3(0, Rise * Eased(Ease::OutCubic, m_Seconds / Length), 0));

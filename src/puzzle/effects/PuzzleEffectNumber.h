@@ -13,6 +13,7 @@ class TextRenderer;
 class PuzzleEffectNumber : public PuzzlePoolObject {
 public:
     void OnUpdate() override;
+    void Leave(); // sooner than by itself
 
 protected:
     bool EndsByItself() const override { return true; }
