@@ -106,6 +106,19 @@ TEST_F(GimmickViewTest, ShowsWhatHappensBesideOrOverIt) {
     for (const PuzzleObject* maker : makers) EXPECT_TRUE(shows(maker, "piece_balloon_maker_off"));
 }
 
+TEST_F(GimmickViewTest, OnlyLargeDollsSwayWhenTheyLand) {
+    for (const K kind : {K::DOLL_A, K::DOLL_A_X2Y2}) {
+        PuzzleObject* doll = Put(kind, {3, 3}, PO_LAYER::OVERLAY2);
+        Frames(2);
+        const int32_t waiting = doll->GetNowAnime();
+        doll->SetBound(0.1f, GRAVITY_DIR::D);
+        EXPECT_EQ(doll->GetNowAnime() != waiting, kind == K::DOLL_A_X2Y2);
+        Frames(60);
+        EXPECT_EQ(doll->GetNowAnime(), waiting);
+        Game->Placement->DestroyPuzzleObject(doll);
+    }
+}
+
 // A track that leads back to its start is shown once, not for ever.
 TEST_F(GimmickViewTest, ATankShowsItsTrackWhileThePlayerThinks) {
     constexpr struct {

@@ -20,6 +20,7 @@ struct Sight {
     int32_t Effect = 0;     // none
     int32_t Sounds[3] = {}; // one of them
     Vector3 From;           // its cell
+    int32_t SoundToo = 0;
 };
 
 // The first row that fits counts.
@@ -38,9 +39,9 @@ const Sight Sights[] = {
     {K::ORE_EXISTENCE_04, K::ORE_EXISTENCE_06, -1, Key::ParticleOreShine},
     {K::SNOUTLE, K::SNOUTLE, -1, Key::Ef_SnoutleHit, {Key::RC_SE_173, Key::RC_SE_174, Key::RC_SE_174_a}, Middle},
     {K::TANK, K::TANK, -1, 0, {Key::RC_SE_186}},
-    {K::SEED_MAKER, K::SEED_MAKER, 2, 0, {Key::RC_SE_168_a}},
-    {K::SEED_MAKER, K::SEED_MAKER, 1, 0, {Key::RC_SE_168_b}},
-    {K::SEED_MAKER, K::SEED_MAKER, 0, 0, {Key::RC_SE_168_c}},
+    {K::SEED_MAKER, K::SEED_MAKER, 2, 0, {Key::RC_SE_168_a}, {}, Key::RC_SE_178},
+    {K::SEED_MAKER, K::SEED_MAKER, 1, 0, {Key::RC_SE_168_b}, {}, Key::RC_SE_178},
+    {K::SEED_MAKER, K::SEED_MAKER, 0, 0, {Key::RC_SE_168_c}, {}, Key::RC_SE_178},
     {K::BALLISTA_LEVER, K::BALLISTA_LEVER, 2, 0, {Key::RC_SE_168_a}},
     {K::BALLISTA_LEVER, K::BALLISTA_LEVER, 1, 0, {Key::RC_SE_168_b}},
     {K::BALLISTA_LEVER, K::BALLISTA_LEVER, 0, 0, {Key::RC_SE_168_c}},
@@ -59,6 +60,7 @@ void Show(PuzzleGame& game, K kind, int32_t hitsLeft, Vector2Int cell) {
         if (sight.Effect) game.Effects->Show(sight.Effect, game.Cells->GetDefaultCoords(cell) + sight.From);
         const auto sounds = static_cast<int32_t>(std::size(sight.Sounds) - std::ranges::count(sight.Sounds, 0));
         if (sounds) PuzzleUtil::PlaySE(game, sight.Sounds[Random::Range(0, sounds)]);
+        if (sight.SoundToo) PuzzleUtil::PlaySE(game, sight.SoundToo);
         return;
     }
 }

@@ -54,6 +54,14 @@ const std::vector<PieceAnime>& GimmickAnime::All() {
           {0.95f, Rest}}},
         {FADEOUT, "FADEOUT", false, {{0.5f, {.Alpha = 0}}}},
         {FADEIN, "FADEIN", false, {{0, {.Alpha = 0}}, {0.5f, Rest}}},
+        {BOUNCE,
+         "BOUNCE",
+         false,
+         {{0.07f, PiecePose::Squashed(0.12f), Ease::OutQuad},
+          {0.2f, {{0, 0.06f}, {0.97f, 1.05f}, 6}},
+          {0.34f, {.Turn = -4}},
+          {0.46f, {.Turn = 2}},
+          {0.56f, Rest}}},
     };
     return animes;
 }

@@ -12,7 +12,8 @@ struct GimmickAnime {
         RUN,
         JUMP,
         FADEOUT,
-        FADEIN
+        FADEIN,
+        BOUNCE // it has landed, and sways
     };
 
     static const std::vector<PieceAnime>& All();

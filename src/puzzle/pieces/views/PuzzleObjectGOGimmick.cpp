@@ -57,6 +57,16 @@ void PuzzleObjectGOGimmick::Cover(bool covered) {
     if (m_Hp) m_Hp->GetSceneObject()->SetActive(!covered);
 }
 
+// Large dolls are top-heavy.
+void PuzzleObjectGOGimmick::OnBound() {
+    using Kind = Define::Puzzle::PO_KIND;
+    if (!mLogic || mLogic->GetKind() < Kind::DOLL_A_X2Y2 || mLogic->GetKind() > Kind::DOLL_C_X2Y2) return;
+    const auto rest = [this] {
+        if (mLogic) mLogic->ChangeWaitAnime(false);
+    };
+    ChangeAnime(GimmickAnime::BOUNCE, {this, rest}, true);
+}
+
 const PieceAnime* PuzzleObjectGOGimmick::FindAnime(int32_t animidx) const {
     const bool isWait = animidx == static_cast<int32_t>(Define::Anime::PO_ANIMIDX::WAIT);
     if (isWait && GimmickLook::IsAlive(nowTemplateKind)) return &GimmickAnime::Breathing();

@@ -13,6 +13,7 @@ public:
     void ResetDisplay() override;
     void ShowHit() override;
     void Cover(bool covered) override;
+    void OnBound() override;
 
 protected:
     const PieceAnime* FindAnime(int32_t animidx) const override;
