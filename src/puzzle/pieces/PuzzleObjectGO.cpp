@@ -119,13 +119,15 @@ void PuzzleObjectGO::Emerge() {
     constexpr SpriteFill Ahead[] = {SpriteFill::Up, SpriteFill::Right, SpriteFill::Left, SpriteFill::Down};
     const PuzzleBgObject* from = mLogic->mCreateBgObj;
     const auto dir = static_cast<size_t>(from ? from->mGravityDir : GRAVITY_DIR::D);
-    const Vector3 way = from ? mLogic->localPosition - mLogic->mPG.Cells->GetDefaultCoords(from->mBoardPos) : Vector3();
-    const float passed = from ? Dot(way, GravityV3Tbl[dir]) : 1;
-    m_IsEmerging = passed < 1;
+    const auto passed = [&](Vector3 at) {
+        return from ? Dot(at - mLogic->mPG.Cells->GetDefaultCoords(from->mBoardPos), GravityV3Tbl[dir]) : 1;
+    };
+    m_IsEmerging = passed(mLogic->mPositionBefore) < 0.999f; // what is seen lies between there and its place
     if (!mBaseSpriteRender) return;
     const Vector2 size = mBaseSpriteRender->Size();
     const float length = std::max(GravityV3Tbl[dir].x == 0 ? size.y : size.x, 0.01f);
-    mBaseSpriteRender->SetFill(Ahead[dir], m_IsEmerging ? std::clamp((passed - 0.5f) / length + 0.5f, 0.0f, 1.0f) : 1);
+    const float out = (passed(m_ShownAt) - 0.5f) / length + 0.5f;
+    mBaseSpriteRender->SetFill(Ahead[dir], m_IsEmerging ? std::clamp(out, 0.0f, 1.0f) : 1);
 }
 
 // The picture
