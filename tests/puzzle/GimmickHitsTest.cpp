@@ -99,6 +99,18 @@ TEST_F(GimmickHitsTest, LeaveWhatTheKindSays) {
     }
 }
 
+// They act for the whole stage, or until their time is over.
+TEST_F(GimmickHitsTest, LeaveAloneWhatNobodyCanBreak) {
+    for (const K kind : {K::BALLISTA_U, K::BALLISTA_R, K::NEKO_CANNON, K::CRACK_GROUND, K::GRAND_ROAR, K::SNOW_MAN}) {
+        SCOPED_TRACE(EnumName(kind).View());
+        PuzzleObject* piece = Put(kind);
+        EXPECT_FALSE(Hit(piece, CRUSHREASON::SIDECRUSH));
+        EXPECT_FALSE(Hit(piece, CRUSHREASON::SPECIALPIECE_EFFECT));
+        Rest();
+        EXPECT_FALSE(piece->mDestroyed);
+    }
+}
+
 TEST_F(GimmickHitsTest, AMatchBesideAFlagCountsOnlyInItsColor) {
     PuzzleObject* flag = Put(K::FLAG_B);
     EXPECT_FALSE(Hit(flag, CRUSHREASON::SIDECRUSH, 1, K::COLOR_G));
