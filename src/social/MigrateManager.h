@@ -7,8 +7,9 @@
 #include "save/puzzle/StageSaves.h"
 
 namespace Data::User {
+class Player;
 class TransferSave;
-}
+} // namespace Data::User
 namespace tavro_App_API {
 struct GameData;
 }
@@ -33,6 +34,10 @@ public:
     void ShowBackupPopup(const Callback<bool>& ended) { Begin(State::BACKUP, ended); }
     void UnlinkAppleID(const Callback<bool>& ended) { Begin(State::UNLINK_ACCOUNT, ended); }
     void ShowAppRestoredMigratePopup(const Callback<bool>& ended) { Begin(State::APPRESTORED, ended); }
+
+    // Fetches the save of a game that has moved to this device, where the end of the process came before it. False when
+    // the server has none.
+    Task<bool> FinishMove();
 
     bool IsBusy() const { return m_State != State::IDLE; }
     // Of the last flow for a damaged save: the player wants none of what could take its place.
@@ -77,6 +82,7 @@ private:
     Task<State> OnDownloadBackup();
     Task<State> OnBackupSelectData();
     static Task<bool> AskToGiveUp();
+    static void Welcome(Data::User::Player& player); // to this device
     static SaveInfo Describe(const Data::User::TransferSave& save);
     // Fills it if the parts are a whole save; else answers what is wrong with them.
     static int32_t Read(const List<tavro_App_API::GameData>& parts, Candidate& save);

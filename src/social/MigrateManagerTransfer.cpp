@@ -142,13 +142,25 @@ Task<State> MigrateManager::OnMigrateCodeFinish() {
     co_return answer ? State::MIGRATE_SUCCESS : Fail(2011);
 }
 
-Task<State> MigrateManager::OnMigrateSuccess() {
-    const Text oldSupportId = ThePlayer().SupportID, appName = ThePlayer().AppName;
-    Data::User::Player& player = *m_Candidate.Sections->mPlayer;
+void MigrateManager::Welcome(Data::User::Player& player) {
     player.MigratePassCode = "";
     // This device may lack what the other one has downloaded.
     if (player.OtherFlag.IsOn(Flag::FirstResourceDownloaded)) player.OtherFlag.On(Flag::FirstResourceDownloadCoercion);
     player.CanOfflineMode = false;
+}
+
+Task<bool> MigrateManager::FinishMove() {
+    const Shared<LoadGameDataResponse> answer = co_await ApiRequest::GetGamedataRecover.Ask();
+    if (!answer || Read(answer->Data, m_Candidate) != 0) co_return false;
+    Welcome(*m_Candidate.Sections->mPlayer);
+    m_Candidate.TakePlace(); // should that fail, the player is told until it can be saved
+    co_return true;
+}
+
+Task<State> MigrateManager::OnMigrateSuccess() {
+    const Text oldSupportId = ThePlayer().SupportID, appName = ThePlayer().AppName;
+    Data::User::Player& player = *m_Candidate.Sections->mPlayer;
+    Welcome(player);
     // The account belongs to this device now: its old save must not come back and be uploaded there.
     while (!m_Candidate.TakePlace()) {
         const Text title = Wording("RESOURCEDL_ERROR_TITLE"), text = Wording("MIGRATE_ERROR_STORE");

@@ -87,6 +87,35 @@ TEST_F(MigrateManagerTest, BringsASaveToAnotherDevice) {
     EXPECT_TRUE(Save().mPlayer->OtherFlag.IsOn(Flag::FirstResourceDownloadCoercion));
 }
 
+TEST_F(MigrateManagerTest, BringsTheSaveLaterIfTheGameEndsTooSoon) {
+    Begin();
+    Await(CanPlay);
+    Save().mItem->SetAcorn(33);
+    MigrateManager::Instance()->ShowMigratePrerarePopup(End());
+    Answer("CommonPopupMini", "OK");
+    Answer("DataTransferOutputPopup", "OK");
+    Await([&] { return Ends == "yes "; });
+    const Text id = Save().mPlayer->SupportID, code = Save().mPlayer->MigratePassCode;
+    Restart();
+
+    Save().ClearAllSave(); // another device
+    ZUNBridge::deleteInstallationUUID();
+    Begin();
+    Await(CanPlay);
+    MigrateManager::Instance()->ShowMigratePopup(End());
+    Enter(id, code);
+    ExpectError("Interrupted system call");
+    auto full = std::make_unique<WriteCut>(0); // the device
+    Answer("DataTransferSelectPopup", "OK");
+    Await([] { return IsFront("CommonPopup"); }); // nothing can be saved
+    Restart();
+    full = nullptr;
+
+    Begin();
+    Await([&] { return CanPlay() && Save().mPlayer->SupportID == id; });
+    EXPECT_EQ(Save().mItem->Acorn(), 33);
+}
+
 TEST_F(MigrateManagerTest, TheBackKeyLeavesEachDialog) {
     const auto leave = [this](const char* dialog) {
         Await([=] { return IsFront(dialog); });

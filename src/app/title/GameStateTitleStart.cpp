@@ -238,6 +238,18 @@ Task<> GameStateTitle::LogIn() {
             co_return;
         }
     }
+    // A game has moved here, and the end of the process came before its save.
+    const Text known = ThePlayer().FriendCode;
+    if (wasKnown && !answer->IsNew && !known.IsEmpty() && !answer->FriendID.IsEmpty() && answer->FriendID != known) {
+        const bool hasCome = co_await MigrateManager::Instance()->FinishMove();
+        if (IsLeaving()) co_return;
+        TakeAccount(answer);
+        if (hasCome) {
+            UserDataManager::Instance()->Save(true);
+            GameStateTransition::Restart();
+            co_return;
+        }
+    }
     Data::User::Player& player = ThePlayer();
     if (!wasKnown) player.BeginNow(); // the device's clock may have been wrong
     if (!wasKnown || answer->IsNew) TakeAccount(answer);
