@@ -95,6 +95,7 @@ void Boosters::ChooseSecond(PuzzleObject* po) {
     if (!mPG.Moves->IsSwapPuzzleObject(po, false)) return;
     mUseBoosterTargetPO2 = po;
     PieceEffects::SPSelectEffect(*mUseBoosterTargetPO, false);
+    mPG.Selection->ClearChangeTargetPO();
     Decide(mUseBoosterTargetPO);
 }
 
