@@ -3,7 +3,9 @@
 #include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/ResManager.h"
+#include "core/define/OtherFlag.h"
 #include "core/define/TutorialFlag.h"
+#include "design/DesignTables.h"
 #include "design/puzzle/PuzzleObjectExchangeDatas.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "puzzle/PuzzleUtil.h"
@@ -11,7 +13,10 @@
 #include "puzzle/board/BoardInput.h"
 #include "puzzle/board/BoardTick.h"
 #include "puzzle/board/MoveSearch.h"
+#include "puzzle/boosters/BoomerangAssist.h"
 #include "puzzle/boosters/Boosters.h"
+#include "puzzle/boosters/CatPowerSkills.h"
+#include "puzzle/boosters/PreBoosters.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/special/SpecialSelection.h"
 #include "puzzle/stage/StageFlow.h"
@@ -36,6 +41,8 @@ struct CarelessPlayerTest : BoardTest {
     void Act();
     void Enchant();
     void Boost();
+    void Help();
+    void Learn();
     // Gives the board after each turn.
     List<Text> Play(int32_t board, int32_t seed, int32_t turns, Picture picture);
     void PlayAll(Picture picture);
@@ -76,7 +83,51 @@ void CarelessPlayerTest::Boost() {
     }
 }
 
+// What the cats, the start of a stage and its going on after a loss give.
+void CarelessPlayerTest::Help() {
+    using Id = Define::Item::BoosterId;
+    using Item = Define::Item::Id;
+    StageContext::Boosters& chosen = GetStageContext().mUsePuzzlePreBoosters;
+    for (const Id booster : {Id::BoosterMissile, Id::BoosterBomb, Id::BoosterRainbow, Id::BoosterMissilexBomb})
+        if (Dice(3) == 0) chosen.Put(booster, Item::PaidBoosterMissile);
+    if (Dice(2)) Game->Assist->Begin();
+    const auto skill = static_cast<Define::RirePower::RankSkillID>(Dice(5));
+    Game->Skills->RequestRirePowerSkill(skill, false);
+    if (Dice(2)) return;
+    const auto first = static_cast<int32_t>(Item::Immediately_Homing);
+    for (int32_t i = 0; i < 4; ++i)
+        Game->PreStageBoosters->mImmediatelyItems.Add({static_cast<Item>(first + Dice(5)), Dice(3)});
+    bool isDone = false;
+    Game->PreStageBoosters->ImmediatelyItemRoutine(1, {Game, [&isDone] { isDone = true; }});
+    RunUntil([&isDone] { return isDone; });
+}
+
+// The skills that Help asks for, by their numbers: bombs, boomerangs, special pieces and moves.
+void CarelessPlayerTest::Learn() {
+    using namespace Define::RirePower;
+    constexpr int32_t Skills[][3] = {{1, 0, 3}, {1, 3, 3}, {2, 4, 3}, {2, 1, 2}, {3, 4, 0}};
+    const auto design = New<RirePowerData>();
+    design->MasterRankTable->RankTableDataList.Add(New<RirePowerData::RankTable::RankTableData>());
+    for (const auto& [type, param1, param2] : Skills) {
+        const auto row = New<RankSkillTableData>();
+        const auto effect = New<PuzzleSkillTableData>();
+        row->skill_define_id = design->MasterRankSkillTable->RankSkillTableDataList.Count();
+        row->master_id = effect->skill_id = row->skill_id1 = row->skill_define_id + 1;
+        effect->skilltype_id = type;
+        effect->param1 = param1;
+        effect->param2 = param2;
+        design->MasterRankSkillTable->RankSkillTableDataList.Add(row);
+        design->MasterPuzzleSkillTable->PuzzleSkillTableDataList.Add(effect);
+    }
+    GetTables().RirePowerMasterData = design;
+    Data::UserData::Instance()->mPlayer->OtherFlag.On(Define::OtherFlag::Id::OpenRirePower);
+}
+
 void CarelessPlayerTest::Act() {
+    if (Dice(10) == 0) {
+        Help();
+        Rest();
+    }
     if (Dice(5) == 0) Enchant();
     if (Dice(8) == 0) {
         Boost();
@@ -105,6 +156,7 @@ List<Text> CarelessPlayerTest::Play(int32_t board, int32_t seed, int32_t turns, 
     Player.SetSeed(seed);
     PuzzleUtil::SetRandomSeed(seed);
     Stage->m_RireRireRushComboNum = 5;
+    GetStageContext().mUsePuzzlePreBoosters = StageContext::Boosters::Empty();
     Load(board);
     Game->Tick->isPOFallWait = !IsHasty;
     Rest();
@@ -133,6 +185,7 @@ void CarelessPlayerTest::PlayAll(Picture picture) {
     const auto stages = Stages();
     const List<int32_t> boards = stages.Keys();
     ASSERT_FALSE(boards.IsEmpty());
+    Learn();
     using Lesson = Define::TutorialFlag::Id;
     for (const Lesson learned : {Lesson::PUZZLE_RIRERIRE_RUSH_GAUGE, Lesson::PUZZLE_RIRERIRE_RUSH})
         Data::UserData::Instance()->mPlayer->TutorialFlag.On(learned);

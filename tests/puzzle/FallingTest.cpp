@@ -50,6 +50,19 @@ TEST_F(FallingTest, IceFallsWithWhatItHoldsAndGoesWithIt) {
     EXPECT_FALSE(At(1, 1, PO_LAYER::OVERLAY));
 }
 
+// On the winding way there is always room for one that slides back past the others.
+TEST_F(FallingTest, NoPieceGoesRoundForEver) {
+    Draw(
+        "xgbop| v<<<<\n"
+        "opwgb| >>>>v\n"
+        "gbopw| v<<<<\n"
+        "pw-bo| >>>>>\n\nx = woodbox3");
+    Rest();
+    ASSERT_TRUE(Tap({3, 1}) && Tap({3, 1}));
+    Rest();
+    EXPECT_EQ(Faults(), "");
+}
+
 TEST_F(FallingTest, PiecesAreSeenToFallEvenly) {
     for (const float rate : {50.0f, 75.0f, 144.0f}) {
         Show();

@@ -51,6 +51,7 @@ public:
 
     void Reset();                   // for a new stage
     void Recycle(PuzzleObject* po); // it has left the board
+    int32_t LastID() const { return UniquePOCounter; }
 
 private:
     void Enter(PuzzleObject* po, Vector2Int pos, PO_LAYER layer, bool trial);

@@ -100,6 +100,7 @@ void FallSearch::SearchMoveTargetOne(Vector2Int pos, PuzzleObject* excludePO, bo
         const bool isTakenFromAbove =
             cells.IsThroughOverlay(side.x, side.y, PO_SIZE::X1Y1, false) && IsPieceComing(side, false, excludePO);
         if (isTakenFromAbove && !IsUpstreamDry(side)) continue;
+        if (IsWayBack(pos, side) && !MayGoRound()) continue;
         ret.Add({pos, side, dir, ahead.IsWarp, ahead.WarpIndex, false, false});
         return;
     }
@@ -134,6 +135,27 @@ FallSearch::Source FallSearch::SourceAt(Vector2Int cell, bool spawnenable, bool 
     if (!piece->CanMove()) return Source::DeadEnd;
     if (piece->Data().mSize == PO_SIZE::X1Y1) return Source::Piece;
     return !useddiagnol && CanFall(piece) ? Source::Piece : Source::DeadEnd;
+}
+
+// Whether a cell lies farther up the way that leads to another one.
+bool FallSearch::IsWayBack(Vector2Int from, Vector2Int to) const {
+    int32_t steps = CellLimit();
+    for (Vector2Int at = to; at != from; --steps) {
+        const PuzzleBgObject* background = mPG.Cells->GetBgObject(at.x, at.y);
+        if (steps == 0 || !background || (background->mKind != BG_KIND::NORMAL && !background->mIsThrough))
+            return false;
+        at = Next(at, mPG.Cells->GetPuzzleBgObjects(at.x, at.y, PO_SIZE::X1Y1), PO_SIZE::X1Y1).Cell;
+    }
+    return true;
+}
+
+// On a winding board pieces may slide back to where they came from, and so fill what nothing else does. While none
+// comes or goes they would do so for ever.
+bool FallSearch::MayGoRound() {
+    const Vector2Int pieces{mPG.Placement->LastID(), mPG.Cells->mPObjList.Count()};
+    if (pieces != m_Pieces) m_Rounds = 0;
+    m_Pieces = pieces;
+    return ++m_Rounds <= CellLimit();
 }
 
 // Whether a cell will be filled from where its pieces come from. Past each dead end they come from beside it.

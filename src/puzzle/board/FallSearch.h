@@ -10,6 +10,7 @@ public:
     using PO_SIZE = Define::Puzzle::PO_SIZE;
 
     using PuzzleConcern::PuzzleConcern;
+    void Reset() { m_Pieces = {}; } // for a new stage
 
     // The next stretch of its way, or nothing. A piece that has just begun to move doesn't slide to the side.
     void SearchMoveTargetOne(Vector2Int boardpos, PuzzleObject* excludePO, bool iscollectable, PO_SIZE size, Moves& ret,
@@ -46,9 +47,13 @@ private:
     Source SourceAt(Vector2Int cell, bool spawnenable, bool useddiagnol, const PuzzleObject* excludePO);
     bool IsPieceComing(Vector2Int cell, bool useddiagnol, const PuzzleObject* excludePO);
     bool IsUpstreamDry(Vector2Int cell);
+    bool IsWayBack(Vector2Int from, Vector2Int to) const;
+    bool MayGoRound();
     const PuzzleBgObject* Feeding(Vector2Int cell) const;
 
     Moves m_Nested;           // of a wide piece upstream
     List<Vector2Int> m_Sides; // beside dead ends, where this search has been
     mutable List<int32_t> m_Warps;
+    Vector2Int m_Pieces; // the last one that came, and how many there are
+    int32_t m_Rounds = 0;
 };

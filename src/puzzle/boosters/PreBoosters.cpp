@@ -173,7 +173,7 @@ Steps<float> PreBoosters::GiveImmediately(float wait, Callback<> finished) {
         float delay = wait;
         for (int32_t i = 0; i < item.Num && next < pieces.Count(); ++next) {
             PuzzleObject* piece = pieces[next];
-            if (piece->mDestroyed) continue;
+            if (piece->mDestroyed || !piece->IsStay()) continue; // something has hit it since
             const PO_KIND kind = item.Id == Id::Immediately_Homing       ? PO_KIND::BOOMERANG
                                  : item.Id == Id::Immediately_Bomb       ? PO_KIND::BOMB
                                  : item.Id == Id::Immediately_MillorBall ? Horn(mPG.Ratios->GetRandomPOKind())

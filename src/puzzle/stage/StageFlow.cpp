@@ -14,6 +14,7 @@
 #include "puzzle/board/BoardMarkers.h"
 #include "puzzle/board/BoardPlacement.h"
 #include "puzzle/board/BoardTick.h"
+#include "puzzle/board/FallSearch.h"
 #include "puzzle/board/GravityLines.h"
 #include "puzzle/board/Hints.h"
 #include "puzzle/board/Matching.h"
@@ -74,6 +75,7 @@ void StageFlow::SetStageSetting() {
 bool StageFlow::CreateStage(const Shared<BoardParameterData>& board) {
     mPG.Placement->Reset();
     mPG.Tick->Reset();
+    mPG.Falls->Reset();
     mPG.Matches->Reset();
     mPG.Moves->Reset();
     mPG.Spawns->Reset();
