@@ -147,6 +147,14 @@ Task<bool> GameStateTitle::AskToBeginAnew() {
     }
 }
 
+// Another player's game has moved to this device, but the end of the process came before its save. One that was copied
+// here by hand is no such case: it has begun elsewhere.
+static bool IsSaveMissing(const LoginDevicesResponse& answer) {
+    const Data::User::Player& player = ThePlayer();
+    return !answer.FriendID.IsEmpty() && !player.FriendCode.IsEmpty() && answer.FriendID != player.FriendCode &&
+           player.Uuid == ZUNBridge::getInstallationUUID();
+}
+
 // Everything starts over, with the account that the server has made. The support can still find the old save.
 Task<> GameStateTitle::BeginAnew(Login answer) {
     if (answer->HasMoved)
@@ -238,9 +246,7 @@ Task<> GameStateTitle::LogIn() {
             co_return;
         }
     }
-    // A game has moved here, and the end of the process came before its save.
-    const Text known = ThePlayer().FriendCode;
-    if (wasKnown && !answer->IsNew && !known.IsEmpty() && !answer->FriendID.IsEmpty() && answer->FriendID != known) {
+    if (wasKnown && !answer->IsNew && IsSaveMissing(*answer)) {
         const bool hasCome = co_await MigrateManager::Instance()->FinishMove();
         if (IsLeaving()) co_return;
         TakeAccount(answer);
