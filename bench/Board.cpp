@@ -1,13 +1,16 @@
 #include "app/StageContext.h"
+#include "assets/LocalizeManager.h"
+#include "assets/TMPFontSetter.h"
 #include "puzzle/TestBoard.h"
 #include "puzzle/board/Hints.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/stage/StageFlow.h"
+#include "puzzle/stage/StageScene.h"
 
 #include <benchmark/benchmark.h>
 
-#include <chrono>
 #include <cstdlib>
+#include <ctime>
 #include <new>
 
 namespace {
@@ -31,9 +34,23 @@ constexpr const char* Full =
     ".........\n.........\n.........\n.........\n....WG...\n"
     ".........\n.........\n.........\n.........";
 
+// By this thread, in microseconds: what other programs take doesn't count.
+double Worked() {
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) * 1e6 + static_cast<double>(time.tv_nsec) / 1e3;
+}
+
 struct Played : Driver, TestBoard {
     explicit Played(bool isShown) : TestBoard(static_cast<Driver&>(*this)) {
-        if (isShown) Show();
+        if (!isShown) return;
+        // What the game has loaded by then.
+        TMPFontSetter::Initalize();
+        LocalizeManager::SetLanguage("");
+        LocalizeManager::LoadWording();
+        const Task<> sounds = StartProcessTask(StageScene::LoadSounds());
+        RunUntil([&] { return TMPFontSetter::IsReady() && LocalizeManager::IsLoaded() && !sounds.IsRunning(); }, 10000);
+        Show();
     }
     // An average without the frames in which nothing is measured.
     void Count(benchmark::State& state, size_t before) {
@@ -59,10 +76,9 @@ void BoardInAChain(benchmark::State& state) {
             state.ResumeTiming();
         }
         const size_t before = s_Allocations;
-        const auto start = std::chrono::steady_clock::now();
+        const double start = Worked();
         board.Frames(1, 1 / 60.0f);
-        const std::chrono::duration<double, std::micro> taken = std::chrono::steady_clock::now() - start;
-        longest = std::max(longest, taken.count());
+        longest = std::max(longest, Worked() - start);
         allocations += s_Allocations - before;
     }
     state.counters["longest"] = longest;
