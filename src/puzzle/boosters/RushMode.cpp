@@ -205,7 +205,7 @@ void RushMode::WaitForMoves() {
     for (PuzzleObject* piece : m_RireRireRushSPObjectBackup) {
         if (!piece->mGO) continue;
         piece->mGO->AnimatorEnable(true);
-        piece->mGO->Cover(false);
+        piece->mGO->Cover(piece->mCoverd);
     }
     m_RireRireRushSPObjectBackup.Clear();
     for (PuzzleObject* piece : mPG.Cells->mPObjList) piece->mMatchCheckRequest = true;
