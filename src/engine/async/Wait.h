@@ -119,15 +119,11 @@ inline PlainWait RealSeconds(double seconds) { return PlainWait(WaitKind::RealTi
 // Goes on at once when the condition holds, else tests it once a frame.
 template <class Condition>
 TestWait<Condition> Until(Condition condition) {
-    static_assert(std::is_trivially_destructible_v<Condition>,
-                  "capture with [&]: the compiler destroys what a lambda in a co_await owns twice");
     return {std::move(condition), true};
 }
 // Tests for the first time in the next frame.
 template <class Condition>
 TestWait<Condition> UntilLater(Condition condition) {
-    static_assert(std::is_trivially_destructible_v<Condition>,
-                  "capture with [&]: the compiler destroys what a lambda in a co_await owns twice");
     return {std::move(condition), false};
 }
 

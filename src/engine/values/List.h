@@ -51,7 +51,12 @@ public:
     static List OfSize(size_t count, const T& value = T()) {
         List list = Empty();
         list.Reserve(count);
-        while (list.m_Raw.Count < static_cast<int64_t>(count)) list.Append(value);
+        if constexpr (std::is_trivially_copyable_v<T>) {
+            std::fill_n(list.Data(), count, value); // pictures are such lists
+            list.m_Raw.Count = static_cast<int32_t>(count);
+        } else {
+            while (list.m_Raw.Count < static_cast<int64_t>(count)) list.Append(value);
+        }
         return list;
     }
 
