@@ -74,7 +74,6 @@ Task<Ref<SceneObject>> StageViewer::Show(int32_t stage) {
     const Ref<PuzzleGame> game = made->GetComponent<PuzzleGame>(Search::Below);
     game->Views->InitialPuzzlePool({});
     if (!game->Flow->CreateStage(board)) Log::Error("The board has no move");
-    game->GetComponent<StageScene>()->PlaceBoard();
     co_return made;
 }
 

@@ -87,6 +87,10 @@ int32_t Random(int32_t min, int32_t max) {
     return width ? lower + drawn % width : lower;
 }
 
+Define::Puzzle::PO_KIND DrawRocket() {
+    return Random(0, 2) == 1 ? Define::Puzzle::PO_KIND::ROCKET_V : Define::Puzzle::PO_KIND::ROCKET_H;
+}
+
 float GetRandomFLOAT01() { return static_cast<float>(Generator.Next() / 4294967296.0); }
 
 float Random(float min, float max) {

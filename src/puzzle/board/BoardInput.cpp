@@ -207,8 +207,7 @@ bool BoardInput::MatchAfterSwap(PuzzleObject* po, PuzzleObject* other) {
 void BoardInput::Fire(PuzzleObject* special, PuzzleObject* other) {
     if (other && PuzzleUtil::IsHornPOKind(special->GetKind()) && other->IsColorPO() && !mPG.Combos->IsRireRireRush()) {
         const Vector3 at = special->localPosition; // it has yet to set out
-        special->SetKind(
-            static_cast<PO_KIND>(static_cast<int32_t>(other->GetKind()) + static_cast<int32_t>(PO_KIND::HORN_W)));
+        special->SetKind(PuzzleUtil::HornOf(other->GetKind()));
         special->ResetDisplay();
         special->localPosition = at;
     }

@@ -23,6 +23,8 @@ public:
     void OnDragPuzzleObject(PuzzleObject* po);
     bool OnChangePuzzleObject(PuzzleObject* po, PuzzleObject* po2); // by taps on two pieces
     void SwipePuzzleObject(PuzzleObject* po, int32_t drag_x, int32_t drag_y);
+    // Whether two that have changed places match there; the second one may be none.
+    bool MatchAfterSwap(PuzzleObject* po, PuzzleObject* other);
     void OnShuffle();
     void OnRelocation();
 
@@ -34,7 +36,6 @@ private:
     bool CanSwapTo(PuzzleObject* po, Vector2Int step) const;
     // False when nothing came of it and the pieces went back.
     bool Swap(PuzzleObject* po, Vector2Int step, bool isSwipe);
-    bool MatchAfterSwap(PuzzleObject* po, PuzzleObject* other);
     bool Mix(PuzzleObject* po, PuzzleObject* other);
     void Fire(PuzzleObject* special, PuzzleObject* other);
     void EndMove(bool isSpent, bool isDiagonal);

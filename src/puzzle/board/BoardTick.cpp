@@ -53,8 +53,6 @@ void BoardTick::UpdatePuzzleObjects(float deltatime) {
     mPG.Mixes->CheckAllSPMixPOLinking(false, true);
     mPG.Appeals->CheckAllPOLinking(false, false);
     mPG.Counts->CheckPONum();
-    mPG.Score->CheckCrushNumDiff();
-    mPG.Score->CheckMakeSPNumDiff();
 }
 
 void BoardTick::UpdatePuzzleObjectGO() {

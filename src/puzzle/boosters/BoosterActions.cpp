@@ -14,7 +14,6 @@
 #include "puzzle/board/BoardInput.h"
 #include "puzzle/board/BoardPlacement.h"
 #include "puzzle/board/BoardTick.h"
-#include "puzzle/board/Matching.h"
 #include "puzzle/boosters/Boosters.h"
 #include "puzzle/effects/CrushEffects.h"
 #include "puzzle/effects/PuzzleEffects.h"
@@ -172,10 +171,7 @@ Steps<float> Boosters::SwapRoutine(Callback<> finished) {
         co_yield 0.2f;
     }
     mPG.Tick->MatchCheckStopFlg = false;
-    mPG.Matches->ClearMarks();
-    const Matching::Check check{.addlist = true, .alreadymark = true, .swap = true};
-    mPG.Matches->CheckPOMatch(first, check);
-    if (second) mPG.Matches->CheckPOMatch(second, check);
+    mPG.Input->MatchAfterSwap(first, second);
     mPG.Turns->mTurnProcessCheckRequest = true;
     mPG.Tick->ClearStopFlag();
     mPG.Waves->mBoundSoundTimer = 0;

@@ -88,10 +88,9 @@ List<CatPowerSkills::Placed> CatPowerSkills::ChoosePieces(SkillEffectParam effec
 
 void CatPowerSkills::Place(const Placed& placed) const {
     const bool isRocket = placed.Kind == PO_KIND::NONE;
-    const PO_KIND rocket = isRocket && PuzzleUtil::Random(0, 2) == 1 ? PO_KIND::ROCKET_V : PO_KIND::ROCKET_H;
     placed.Piece->OnChangeKindRequest(
         {.By = {-1, PuzzleUtil::GetTriggerUniqueNumber(), placed.Piece->mBoardPos, PuzzleUtil::GetCrushUniqueNumber()},
-         .Kind = isRocket ? rocket : placed.Kind,
+         .Kind = isRocket ? PuzzleUtil::DrawRocket() : placed.Kind,
          .mCrushReason = placed.Reason});
 }
 

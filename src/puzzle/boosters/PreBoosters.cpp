@@ -25,12 +25,7 @@ namespace {
 
 constexpr float PieceStep = 0.1f, Settling = 0.2f, Ending = 0.7f;
 
-PO_KIND Rocket() { return PuzzleUtil::Random(0, 2) == 1 ? PO_KIND::ROCKET_V : PO_KIND::ROCKET_H; }
-
-PO_KIND Horn(PO_KIND color) {
-    const bool hasColor = color >= PO_KIND::COLOR_G && color <= PO_KIND::COLOR_GRAY;
-    return static_cast<PO_KIND>(static_cast<int32_t>(PO_KIND::HORN_W) + (hasColor ? static_cast<int32_t>(color) : 0));
-}
+PO_KIND Horn(PO_KIND color) { return PuzzleUtil::HornOf(PuzzleUtil::IsColorPOKind(color) ? color : PO_KIND::COLOR_W); }
 
 void Change(PuzzleObject& piece, PO_KIND kind, CRUSHREASON reason, float wait, int32_t trigger) {
     piece.OnChangeKindRequest({.By = {-1, trigger, piece.mBoardPos, PuzzleUtil::GetCrushUniqueNumber()},
@@ -104,9 +99,9 @@ Steps<float> PreBoosters::Apply(Callback<bool> finished) {
 float PreBoosters::Use(BoosterId booster) {
     constexpr float Plain = 1;
     switch (booster) {
-        case BoosterId::BoosterMissile: return ChangePieces({Rocket()});
+        case BoosterId::BoosterMissile: return ChangePieces({PuzzleUtil::DrawRocket()});
         case BoosterId::BoosterBomb: return ChangePieces({PO_KIND::BOMB});
-        case BoosterId::BoosterMissilexBomb: return ChangePieces({Rocket(), PO_KIND::BOMB});
+        case BoosterId::BoosterMissilexBomb: return ChangePieces({PuzzleUtil::DrawRocket(), PO_KIND::BOMB});
         case BoosterId::BoosterRainbow: return ChangePieces({Horn(mPG.Ratios->GetRandomColorPOKindFromBoard())});
         case BoosterId::BoosterScoreUp: mScoreUpBoosterValue = Define::Item::BOOSTER_SCOREUP_MUL; return Plain;
         case BoosterId::BoosterSkillCharge:
@@ -169,7 +164,7 @@ Steps<float> PreBoosters::GiveImmediately(float wait, Callback<> finished) {
     int32_t next = 0;
     for (const ImmediateItem item : mImmediatelyItems) {
         if (item.Id < Id::Immediately_Homing || item.Id > Id::Immediately_MillorBall) continue;
-        const PO_KIND rocket = item.Id == Id::Immediately_Missile ? Rocket() : PO_KIND::NONE;
+        const PO_KIND rocket = item.Id == Id::Immediately_Missile ? PuzzleUtil::DrawRocket() : PO_KIND::NONE;
         float delay = wait;
         for (int32_t i = 0; i < item.Num && next < pieces.Count(); ++next) {
             PuzzleObject* piece = pieces[next];

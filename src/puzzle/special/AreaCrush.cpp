@@ -134,8 +134,7 @@ void AreaCrush::CrushSP_Bomb(const Shot& shot, Vector2Int pos, int32_t dist, boo
 void AreaCrush::CrushSP_Horn(const Shot& shot) {
     const PO_KIND kind = shot.ignoresppo->GetKind();
     if (!PuzzleUtil::IsHornPOKind(kind)) return;
-    CrushSP_ColorAll(shot, static_cast<PO_KIND>(static_cast<int32_t>(kind) - static_cast<int32_t>(PO_KIND::HORN_W)),
-                     true);
+    CrushSP_ColorAll(shot, PuzzleUtil::ColorOfHorn(kind), true);
     if (mPG.Flow->mClinchedWin) return;
     const float zoom = 0.9f * shot.delaytime;
     mPG.Camera->StartCamera_Zoom(0.5f, zoom, Ease::Linear);

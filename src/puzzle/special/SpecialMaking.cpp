@@ -18,9 +18,7 @@ PO_KIND MadeBy(MATCH_KIND match, PO_KIND color, bool isRepel) {
         case MATCH_KIND::FORTH_V: return PO_KIND::ROCKET_H;
         case MATCH_KIND::THREE_THREE: return PO_KIND::BOMB;
         case MATCH_KIND::SQUARE: return PO_KIND::BOOMERANG;
-        case MATCH_KIND::FIFTH:
-            if (isRepel) return PO_KIND::RECOVERY;
-            return static_cast<PO_KIND>(static_cast<int32_t>(PO_KIND::HORN_W) + static_cast<int32_t>(color));
+        case MATCH_KIND::FIFTH: return isRepel ? PO_KIND::RECOVERY : PuzzleUtil::HornOf(color);
         default: return PO_KIND::NONE;
     }
 }

@@ -49,7 +49,7 @@ PO_SPMIXKIND SpecialMix::GetSPMixKindFromPOs(const PieceList& pos, int32_t& mbki
         boomerangs += kind == PO_KIND::BOOMERANG;
         if (!PuzzleUtil::IsHornPOKind(kind)) continue;
         ++horns;
-        mbkind = static_cast<int32_t>(kind) - static_cast<int32_t>(PO_KIND::HORN_W);
+        mbkind = static_cast<int32_t>(PuzzleUtil::ColorOfHorn(kind));
     }
     // The first pair that is there.
     const struct {

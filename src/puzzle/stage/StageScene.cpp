@@ -20,13 +20,13 @@ COMPONENT(StageScene, FIELD(MainCamera), FIELD(Pieces), FIELD(BgGrid), FIELD(Par
           FIELD(Background), FIELD(Cover));
 
 void StageScene::OnAwake() {
-    const Ref<PuzzleGame> game = GetComponent<PuzzleGame>();
-    PieceViews& views = *game->Views;
+    m_Game = GetComponent<PuzzleGame>();
+    PieceViews& views = *m_Game->Views;
     views.mPuzzleObjectParent = Pieces->GetSceneObject();
     views.mGOCemetery = Parked->GetSceneObject();
     views.HitPanelColldier = HitPanel;
     views.mCamera = MainCamera;
-    game->Layout->mBgTileMap = BgTilemap;
+    m_Game->Layout->mBgTileMap = BgTilemap;
     m_Distance = -MainCamera->GetTransform()->LocalPosition().z;
 }
 
@@ -47,9 +47,8 @@ void StageScene::OnLateUpdate() {
 }
 
 void StageScene::PlaceBoard() {
-    const Ref<PuzzleGame> game = GetComponent<PuzzleGame>();
-    if (game->Cells->mBoardPhaseData.IsEmpty()) return; // no stage yet
-    const StagePhases& phases = *game->Phases;
+    if (m_Game->Cells->mBoardPhaseData.IsEmpty()) return; // no stage yet
+    const StagePhases& phases = *m_Game->Phases;
     const StagePhases::View seen = phases.Seen();
     if (Cover) {
         Cover->Edge = seen.Size.y / 2 + 0.2f;

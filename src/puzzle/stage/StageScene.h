@@ -13,6 +13,7 @@ class TileMap;
 } // namespace engine
 
 class PhaseCover;
+class PuzzleGame;
 
 // What is seen of a stage: the board in the middle of the window, whatever its shape, before a background. It stands
 // beside the PuzzleGame, which plays without a picture where it is missing.
@@ -27,6 +28,7 @@ public:
     void PlaceBoard();          // what is played of it in the middle
 
 private:
+    Ref<PuzzleGame> m_Game;
     Ref<Camera> MainCamera;
     Ref<Transform> Pieces, BgGrid, Parked;
     Ref<TileMap> BgTilemap;

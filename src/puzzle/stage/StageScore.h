@@ -30,8 +30,6 @@ public:
 
     void AddCrushNum(PO_KIND kind, PO_FORM form, int32_t adder, bool isConditionCount);
     void AddMakeSPNum(PO_KIND kind, PO_FORM form, int32_t adder, bool organic);
-    void CheckCrushNumDiff() {}
-    void CheckMakeSPNumDiff() {}
 
     // The counter of a goal follows after a while, when the piece has flown to it.
     void AddConditionKindDisplayAddNums(PO_KIND kind, int32_t adder, float returntimer);

@@ -108,7 +108,8 @@ TEST_F(PointersTest, KnowsWhetherATouchBeganOverTheUi) {
 }
 
 TEST_F(PointersTest, WhatStandsInTheSceneIsTouchedBelowTheUi) {
-    const Ref<SceneObject> lid = Box("lid", Screen), piece = SceneObject::Create("piece");
+    Box("lid", Screen);
+    const Ref<SceneObject> piece = SceneObject::Create("piece");
     piece->AddComponent<Recorder>();
     const auto before =
         std::exchange(Pointers::s_FindInScene, [](Vector2, Ref<Camera>&) { return Scenes::Find("piece"); });
