@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/async/Task.h"
+#include "ui/dialogs/PopupManager.h"
+
+namespace Define::Item {
+enum class BoosterId : int32_t;
+}
+
+// Sells one product for jewels: a booster that the player has none of, or a full gauge in the fight against a monster.
+//     if (co_await BuyBoosterPopup::Show(booster, PopupManager::CloseType::Hide)) icon->UpdateDisplay(true, true);
+class BuyBoosterPopup : public PopupBase {
+public:
+    static constexpr int32_t ChargeNow = 6300; // the product that fills the gauge
+
+    // True once it is bought and the dialog has closed.
+    static Task<bool> Show(Define::Item::BoosterId booster, PopupManager::CloseType closeType);
+    static Task<bool> Show(int32_t shopItemId, PopupManager::CloseType closeType);
+
+private:
+    DESCRIBED(BuyBoosterPopup);
+};
