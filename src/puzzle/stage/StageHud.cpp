@@ -1,10 +1,70 @@
 #include "puzzle/stage/StageHud.h"
 
+#include "engine/anim/Animator.h"
 #include "puzzle/boosters/Boosters.h"
+#include "puzzle/hud/PuzzleHudView.h"
 
-// No display is there yet: nothing is shown, and whoever waits for one goes on at once.
+Task<> StageHud::Load() { co_return; }
+void StageHud::InitialCondition(bool) {}
+void StageHud::SetStage(int32_t) {}
+void StageHud::SetUpdateEnable(bool) {}
+void StageHud::Unload() {}
 bool StageHud::IsBusy() const { return false; }
+
+void StageHud::MoveNumDisplay(bool, const Callback<>& finished) { finished(); }
+void StageHud::SideFrameDisplay(bool, const Callback<>& finished) { finished(); }
+void StageHud::PauseButtonDisplay(bool, const Callback<>& finished) { finished(); }
+void StageHud::GameSpeedDisplay(bool, const Callback<>& finished) { finished(); }
+void StageHud::DisplayJewelNum(bool) {}
+bool StageHud::IsEndClearConditionAnimation() const { return false; }
+void StageHud::MoveNumBonusAnim(bool) {}
+void StageHud::TapToBackDisplay(bool) {}
+void StageHud::SetScreenButton(const Callback<>&) {}
+
+void StageHud::DisplayStartView(const Callback<>& finished) { finished(); }
+void StageHud::PlayWinEffect(const Callback<>& finished) { finished(); }
+void StageHud::PlayContinueEffect(const Callback<>& finished, const Callback<>& opened) {
+    opened();
+    finished();
+}
+void StageHud::PlayDestroyGimmickEffect(const Callback<>& finished, const Callback<>& crush) {
+    crush();
+    finished();
+}
+void StageHud::PlayPowerUpBonusAnimeEffect(const Callback<>& finished) { finished(); }
+void StageHud::GetMoveNumEffect(int32_t, const Callback<>& gain, const Callback<>& finished) {
+    gain();
+    finished();
+}
 void StageHud::NoticeShuffle(const Callback<>& finished) { finished(); }
+void StageHud::NoticeRemainMove(const Callback<>& finished) { finished(); }
+
+void StageHud::ResetGameSpeed() {
+    if (m_View) m_View->ResetGameSpeed();
+}
+void StageHud::PauseGameSpeed() {
+    if (m_View) m_View->PauseGameSpeed();
+}
+void StageHud::ResumeGameSpeed() {
+    if (m_View) m_View->ResumeGameSpeed();
+}
+
+void StageHud::OpenStagePlayPopup(bool isRetry, const Callback<>& play, const Callback<>& cancel) {
+    m_View ? m_View->OpenStagePlayPopup(isRetry, play, cancel) : play();
+}
+void StageHud::OpenWinDialog(const Shared<WinParamter>& win, const Callback<>& next, const Callback<>& home) {
+    m_View ? m_View->OpenWinDialog(win, next, home) : next();
+}
+void StageHud::OpenContinueDialog(int32_t popupType, int32_t continued, const Callback<Gains>& goOn,
+                                  const Callback<>& giveUp) {
+    m_View ? m_View->OpenContinueDialog(popupType, continued, goOn, giveUp) : giveUp();
+}
+void StageHud::OpenLoseDialog(const Callback<>& retry, const Callback<>& home) {
+    m_View ? m_View->OpenLoseDialog(retry, home) : home();
+}
+void StageHud::OpenResumePopup() {
+    if (m_View) m_View->OpenResumePopup();
+}
 
 bool StageHud::IsComboGaugeHidden() const { return true; }
 void StageHud::ShowComboGauge(int32_t) {}
@@ -36,6 +96,8 @@ Ref<SceneObject> StageHud::GetConditionIconGO(Define::Puzzle::PO_KIND) const { r
 Ref<SceneObject> StageHud::GetMaterialBoardIconGO(int32_t) const { return nullptr; }
 Ref<SceneObject> StageHud::GetMoveNumObject() const { return nullptr; }
 Ref<SceneObject> StageHud::GetJewelIconGO() const { return nullptr; }
+Ref<SceneObject> StageHud::GetEventTokenIconGO() const { return nullptr; }
+Ref<Animator> StageHud::GetEventTokenIconAnimator() const { return nullptr; }
 Ref<SceneObject> StageHud::InstantiateJewelHitEffectGO() { return nullptr; }
 void StageHud::RequestOpenGetMaterialBoard(int32_t) {}
 void StageHud::AddGetMaterialValue(int32_t, int32_t) {}

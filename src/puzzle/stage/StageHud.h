@@ -1,7 +1,9 @@
 #pragma once
 
 #include "core/define/Puzzle.h"
+#include "design/shop/ShopItemDatas.h"
 #include "engine/async/Callback.h"
+#include "engine/async/Task.h"
 #include "engine/values/Vector3.h"
 #include "puzzle/PuzzleGame.h"
 
@@ -9,14 +11,64 @@ namespace Define::Item {
 enum class BoosterId : int32_t;
 enum class Id : int32_t;
 } // namespace Define::Item
+namespace engine {
+class Animator;
+}
 
-// What the board asks of the displays around it. A stage without a picture has none, and waits for none.
+class PuzzleHudView;
+struct WinParamter;
+
+// What the stage asks of the displays around the board, and of the dialogs that they open. A stage without a picture
+// has none of them: whatever has a handler answers at once.
 class StageHud : public PuzzleConcern {
 public:
     using PuzzleConcern::PuzzleConcern;
 
-    bool IsBusy() const;
+    void SetView(const Ref<PuzzleHudView>& view) { m_View = view; }
+    const Ref<PuzzleHudView>& View() const { return m_View; } // may be none
+
+    // A stage comes and goes. Load() once a scene, InitialCondition() for each stage, and for a phase with its own goals.
+    Task<> Load();
+    void InitialCondition(bool isRetry);
+    void SetStage(int32_t number); // as players count it; 0 for none
+    void SetUpdateEnable(bool isOn);
+    void Unload();
+    bool IsBusy() const; // it loads, or a dialog of its own is open
+
+    // What slides in when the play starts, and out when it ends.
+    void MoveNumDisplay(bool isShown, const Callback<>& finished = {});
+    void SideFrameDisplay(bool isShown, const Callback<>& finished = {});
+    void PauseButtonDisplay(bool isShown, const Callback<>& finished = {});
+    void GameSpeedDisplay(bool isShown, const Callback<>& finished = {});
+    void DisplayJewelNum(bool isShown); // the goals merge into the counter of the jewels
+    bool IsEndClearConditionAnimation() const; // a goal that was reached has yet to leave the board
+    void MoveNumBonusAnim(bool isOn);          // the counter pulses while moves turn into pieces
+    void TapToBackDisplay(bool isShown);
+    void SetScreenButton(const Callback<>& tapped); // over everything; none to take it away
+
+    // The speed of the game.
+    void ResetGameSpeed();
+    void PauseGameSpeed();
+    void ResumeGameSpeed();
+
+    // Moments of a stage
+    void DisplayStartView(const Callback<>& finished); // shows the goals
+    void PlayWinEffect(const Callback<>& finished);
+    void PlayContinueEffect(const Callback<>& finished, const Callback<>& opened = {});
+    void PlayDestroyGimmickEffect(const Callback<>& finished, const Callback<>& crush = {});
+    void PlayPowerUpBonusAnimeEffect(const Callback<>& finished);
+    void GetMoveNumEffect(int32_t moves, const Callback<>& gain, const Callback<>& finished);
     void NoticeShuffle(const Callback<>& finished = {});
+    void NoticeRemainMove(const Callback<>& finished = {});
+
+    // Dialogs. One of the two handlers is called.
+    void OpenStagePlayPopup(bool isRetry, const Callback<>& play, const Callback<>& cancel);
+    void OpenWinDialog(const Shared<WinParamter>& win, const Callback<>& next, const Callback<>& home);
+    using Gains = List<Shared<ShopItemDatas::Item>>; // come with the moves that the player buys
+    void OpenContinueDialog(int32_t popupType, int32_t continued, const Callback<Gains>& goOn,
+                            const Callback<>& giveUp); // a ContinuePopup::PopupType
+    void OpenLoseDialog(const Callback<>& retry, const Callback<>& home);
+    void OpenResumePopup(); // the game was left in the middle of a stage
 
     // The gauge that leads to the rush.
     bool IsComboGaugeHidden() const;
@@ -52,9 +104,14 @@ public:
     Ref<SceneObject> GetMaterialBoardIconGO(int32_t itemId) const;
     Ref<SceneObject> GetMoveNumObject() const;
     Ref<SceneObject> GetJewelIconGO() const;
+    Ref<SceneObject> GetEventTokenIconGO() const;
+    Ref<Animator> GetEventTokenIconAnimator() const;
     Ref<SceneObject> InstantiateJewelHitEffectGO(); // where they land
     void RequestOpenGetMaterialBoard(int32_t itemId);
     // The counters follow what has arrived.
     void AddGetMaterialValue(int32_t itemId, int32_t addValue);
     void AddGetJewelDisplayAddNums(int32_t adder, float returntimer);
+
+private:
+    Ref<PuzzleHudView> m_View;
 };
