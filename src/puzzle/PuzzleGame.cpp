@@ -36,6 +36,7 @@
 #include "puzzle/special/SpecialSelection.h"
 #include "puzzle/stage/PuzzleDefaultAdapter.h"
 #include "puzzle/stage/StageClock.h"
+#include "puzzle/stage/StageEnd.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageGoals.h"
 #include "puzzle/stage/StageHud.h"

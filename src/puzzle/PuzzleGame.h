@@ -49,6 +49,7 @@ class PuzzleAdapterBase;
     _(BlockGroups, Blocks)                                                         \
     /* The stage around the board */                                               \
     _(StageFlow, Flow)       /* the stage's state, and its frame */                \
+    _(StageEnd, End)         /* won, lost, given up, and what comes then */        \
     _(StageClock, Clock)     /* what happens later */                              \
     _(StagePhases, Phases)   /* boards that show one part after the other */        \
     _(StageGoals, Goals)     /* what must be cleared, phase by phase */            \
