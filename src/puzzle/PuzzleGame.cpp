@@ -44,6 +44,7 @@
 #include "puzzle/stage/StagePhases.h"
 #include "puzzle/stage/StageScore.h"
 #include "puzzle/stage/StageTurns.h"
+#include "puzzle/stage/WinProcess.h"
 
 COMPONENT(PuzzleGame);
 

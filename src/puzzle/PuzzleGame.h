@@ -51,12 +51,13 @@ class PuzzleAdapterBase;
     _(StageFlow, Flow)       /* the stage's state, and its frame */                \
     _(StageEnd, End)         /* won, lost, given up, and what comes then */        \
     _(StageClock, Clock)     /* what happens later */                              \
-    _(StagePhases, Phases)   /* boards that show one part after the other */        \
+    _(StagePhases, Phases)   /* boards that show one part after the other */       \
     _(StageGoals, Goals)     /* what must be cleared, phase by phase */            \
     _(StageScore, Score)     /* moves, points and what was crushed */              \
     _(StageTurns, Turns)     /* what follows a move */                             \
     _(StageHud, Hud)         /* the displays around the board */                   \
-    _(StageLessons, Lessons) /* the lessons that wait for a certain move */
+    _(StageLessons, Lessons) /* the lessons that wait for a certain move */        \
+    _(WinProcess, Wins)      /* what a won stage brings */
 
 #define PUZZLE_DECLARE(Class, Name) class Class;
 PUZZLE_CONCERNS(PUZZLE_DECLARE)
