@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/async/Routine.h"
+#include "tutorials/TutorialPanel.h"
+
+namespace engine {
+class Label;
+}
+
+// What a tutorial says.
+class TutorialWindow : public TutorialPanel {
+public:
+    void SetWindow(const Text& text, const Look& look, const Callback<>& opened);
+    void SetText(const Text& text);
+    const Ref<SceneObject>& Body() const { return mWindow; }
+
+    // The mark that asks for a tap.
+    void TextArrowStart();
+    void TextArrowFinish();
+
+private:
+    Routine Turn();
+
+    Ref<Label> mText;
+    Ref<SceneObject> mWaitingMarker;
+    Routine mTextArrowRoutine;
+    DESCRIBED(TutorialWindow);
+};
