@@ -12,12 +12,14 @@
 #include "assets/LocalizeManager.h"
 #include "core/define/LocalSettingFlag.h"
 #include "core/define/OtherFlag.h"
+#include "core/hooks/MissionHooks.h"
 #include "core/hooks/PlayerHooks.h"
 #include "core/hooks/StageHooks.h"
 #include "core/hooks/TextHooks.h"
 #include "design/DesignTables.h"
 #include "design/events/SettingManifest.h"
 #include "design/items/ItemHelper.h"
+#include "events/MissionManager.h"
 #include "events/ScheduleManager.h"
 #include "platform/NotificationManager.h"
 #include "popups/system/AppUpdatePopup.h"
@@ -150,6 +152,13 @@ void ShowErrorDialog(FailedDialogType type, int32_t retries, const Text& message
     }
 }
 
+void ConnectMissions() {
+    MissionHooks::DailyMissions = [](int32_t groupId) { return MissionManager::Instance()->GetMissionDatas(groupId); };
+    MissionHooks::IsMissionGroupCleared = [](int32_t groupId) {
+        return MissionManager::Instance()->IsGroupCleared(groupId);
+    };
+}
+
 void ConnectServer() {
     ServerHooks::GameState = [] { return EnumName(GameStateManager::Instance()->CurrentState); };
     ServerHooks::IsErrorDialogOpen = [] { return PopupManager::Instance()->IsDisplayConnectionErrorPopup(); };
@@ -166,5 +175,6 @@ void ConnectSubsystems() {
     ConnectCore();
     ConnectPlayer();
     ConnectAssets();
+    ConnectMissions();
     ConnectServer();
 }

@@ -6,7 +6,6 @@
 #include "engine/async/Callback.h"
 
 struct ABTestData;
-struct EventCollaboCodeManifest;
 struct SaleSettingDaily;
 struct SaleSettingOfferOrder;
 struct SaleSettingOrder;
@@ -50,15 +49,6 @@ inline Hook<void(bool hasTests)> JudgeTests{ToCome()};
 // The test about the opening that the player takes part in, and that the player has skipped it.
 inline Hook<ABTestManager::OpeningSkipState()> GetOpeningSkipState{ToCome()};
 inline Hook<void(ABTestManager::OpeningSkipTiming timing)> EnableOpeningSkip{ToCome()};
-
-// Missions of an event, which must answer, and those of all campaigns with codes.
-inline Hook<void(const Text& address, const tavro_App_API::Schedule& schedule, const Callback<bool>& loaded)>
-    LoadMissions{ToCome(),
-                 [](const Text&, const tavro_App_API::Schedule&, const Callback<bool>& loaded) { loaded(false); }};
-inline Hook<void(const List<Shared<EventCollaboCodeManifest>>& campaigns)> SetCodeMissions{ToCome()};
-// The daily missions, from the table that was downloaded; it must answer.
-inline Hook<void(const Callback<bool>& loaded)> ReloadDailyMissions{ToCome(),
-                                                                    [](const Callback<bool>& loaded) { loaded(true); }};
 
 // The island is at a step that it may still take back.
 inline Hook<bool()> IsIslandUndecided{ToCome()};

@@ -25,6 +25,7 @@
 #include "engine/text/Format.h"
 #include "engine/text/Parse.h"
 #include "events/EventDesigns.h"
+#include "events/MissionManager.h"
 #include "events/ScheduleHooks.h"
 #include "events/ScheduleManager.h"
 #include "popups/events/NoticePopup.h"
@@ -229,7 +230,7 @@ void ScheduleManager::LoadMissions(const Shared<Schedule>& schedule) {
         ShowBanner(*manifest, *schedule);
         OnLoadFinishedEvent(EVENTTYPE::EVENTMISSION, schedule->ScheduleID);
     };
-    ScheduleHooks::LoadMissions(manifest->address, *schedule, {this, answer});
+    MissionManager::Instance()->LoadEventMission(manifest->address, *schedule, {this, answer});
 }
 
 bool ScheduleManager::IsReleaseConditinoEvent(EVENTTYPE type) const {

@@ -16,6 +16,7 @@
 #include "design/shop/SaleSettingOrder.h"
 #include "engine/files/Log.h"
 #include "engine/text/Format.h"
+#include "events/MissionManager.h"
 #include "events/ScheduleHooks.h"
 #include "events/ScheduleManager.h"
 #include "save/UserData.h"
@@ -151,7 +152,7 @@ void ScheduleManager::UpdateActiveSchedules() {
     }
     GetTables().mAdSettingManifestList = pass.Adverts;
     ScheduleHooks::EndSales();
-    ScheduleHooks::SetCodeMissions(mCurrent_CollaboCodeManifest);
+    MissionManager::Instance()->RegisterCollaboCodeMission(mCurrent_CollaboCodeManifest);
 
     Data::UserData& data = *Data::UserData::Instance();
     data.mEventSaves->SyncSchedules(*mScheduleResponse);

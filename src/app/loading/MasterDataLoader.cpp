@@ -12,7 +12,7 @@
 #include "engine/assets/TextAsset.h"
 #include "engine/draw/SpriteAtlas.h"
 #include "engine/files/Log.h"
-#include "events/ScheduleHooks.h"
+#include "events/MissionManager.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
@@ -90,7 +90,7 @@ void LoadDailyMissions(const SharedPass& pass) {
         if (isLoaded) --pass->InFlight;
         else Fail(pass, "of the daily missions");
     };
-    ScheduleHooks::ReloadDailyMissions({Process, take});
+    MissionManager::Instance()->ReloadMissionData({Process, take});
 }
 
 // What is worked out from the tables of a pass, once it has ended.

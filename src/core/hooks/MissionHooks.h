@@ -8,8 +8,10 @@ struct MissionDatas;
 namespace MissionHooks {
 
 // The missions of the group, if they are the daily ones; none for others.
-inline Hook<Shared<MissionDatas>(int32_t groupId)> DailyMissions{ToCome()};
+inline Hook<Shared<MissionDatas>(int32_t groupId)> DailyMissions;
 // The player has cleared every mission of the group. False for a group that is not loaded.
-inline Hook<bool(int32_t groupId)> IsMissionGroupCleared{ToCome()};
+inline Hook<bool(int32_t groupId)> IsMissionGroupCleared;
+// The player is looking at the missions of the day.
+inline Hook<bool()> IsDailyScreenOpen{ToCome()};
 
 } // namespace MissionHooks

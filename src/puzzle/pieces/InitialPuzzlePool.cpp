@@ -1,6 +1,7 @@
 #include "assets/AddressableKeyEnum.h"
 #include "assets/VibrationManager.h"
 #include "engine/draw/Renderer.h"
+#include "events/MissionManager.h"
 #include "puzzle/board/BoardPlacement.h"
 #include "puzzle/effects/PuzzleEffects.h"
 #include "puzzle/hud/EfcNNRCombo.h"
@@ -33,6 +34,7 @@ void PieceViews::InitialPuzzlePool(const Callback<>& finishcb) {
     // The first who asks for them looks through all objects of the game.
     VibrationManager::Instance();
     AchievementManager::Instance();
+    MissionManager::Instance();
     PuzzleObjectPool& pieces = *mPG.Placement->mPuzzleObjectPool;
     std::vector<PuzzleObject*> made;
     for (int32_t i = 0; i < Pieces; ++i) made.push_back(pieces.Get(mPG));

@@ -10,6 +10,7 @@
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/stage/PuzzleAdapterBase.h"
 #include "puzzle/stage/StageClock.h"
+#include "puzzle/stage/StageMissions.h"
 
 using namespace Define::Puzzle;
 
@@ -20,7 +21,7 @@ constexpr int32_t SPMIX_MATUNITSCORE = 300;
 } // namespace
 
 void SpecialMix::Reset() {
-    mSPMixEffectCounter = mMakeSPMixNum_All_FrameDiff = mSPMixPOLinksSize = 0;
+    mSPMixEffectCounter = mSPMixPOLinksSize = 0;
     std::fill(std::begin(mTotalSPMixCrushNum), std::end(mTotalSPMixCrushNum), 0);
     mComplimentSPMIXKind = PO_SPMIXKIND::NONE;
     mSafeTimerSPMixEffect = 0;
@@ -108,7 +109,7 @@ bool SpecialMix::MakeSPMix(const Shared<MatchInfo>& info) {
                              .mSPMixBind = partner,
                              .mScoreTimmingPOs = group,
                              .mIsCarpet = isOnCarpet});
-    mMakeSPMixNum_All_FrameDiff += group->Count();
+    StageMissions::OnMix();
     ++mTotalSPMixCrushNum[static_cast<size_t>(kind)];
     mComplimentSPMIXKind = std::max(mComplimentSPMIXKind, kind);
     PuzzleUtil::VibrateForCrush();

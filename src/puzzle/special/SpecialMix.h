@@ -11,7 +11,6 @@ public:
     using PuzzleConcern::PuzzleConcern;
 
     int32_t mSPMixEffectCounter = 0; // effects that hold the matches up
-    int32_t mMakeSPMixNum_All_FrameDiff = 0;
     int32_t mTotalSPMixCrushNum[static_cast<size_t>(PO_SPMIXKIND::NUM)] = {};
     PO_SPMIXKIND mComplimentSPMIXKind{};
 

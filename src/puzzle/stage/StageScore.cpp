@@ -12,6 +12,7 @@
 #include "puzzle/boosters/PreBoosters.h"
 #include "puzzle/boosters/RushMode.h"
 #include "puzzle/stage/StageClock.h"
+#include "puzzle/stage/StageMissions.h"
 #include "puzzle/stage/StageTurns.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
@@ -53,6 +54,7 @@ void StageScore::AddScore(int32_t adder) {
 
 void StageScore::AddCrushNum(PO_KIND kind, PO_FORM, int32_t adder, bool isConditionCount) {
     mCrushNums[static_cast<int32_t>(kind)] += adder;
+    StageMissions::OnCrush(kind, adder);
     ++mPG.Combos->mComboCrushNum;
     mPG.Assist->OnCrush();
     PO_CONDITION_KIND goal{};
@@ -62,6 +64,7 @@ void StageScore::AddCrushNum(PO_KIND kind, PO_FORM, int32_t adder, bool isCondit
 
 void StageScore::AddMakeSPNum(PO_KIND kind, PO_FORM, int32_t adder, bool) {
     mMakeSPNums[static_cast<int32_t>(kind)] += adder;
+    StageMissions::OnMakeSpecial(adder);
 }
 
 void StageScore::AddConditionKindDisplayAddNums(PO_KIND kind, int32_t adder, float returntimer) {
