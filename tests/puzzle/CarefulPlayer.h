@@ -1,0 +1,48 @@
+#pragma once
+
+#include "puzzle/TestBoard.h"
+#include "puzzle/define/Xorshift.h"
+
+class BoomerangScores;
+struct MatchInfo;
+
+// Plays by looking one move ahead: tries each one out on the board and takes what brings the goals nearest, without
+// knowing which pieces will come.
+class CarefulPlayer {
+public:
+    explicit CarefulPlayer(TestBoard& board);
+    ~CarefulPlayer();
+
+    void SetSeed(int32_t seed) { m_Dice.SetSeed(seed); } // of what decides between equals
+    bool Move();                                         // and waits until the board rests; false when there is no move
+
+private:
+    using PO_KIND = Define::Puzzle::PO_KIND;
+
+    struct Choice {
+        Vector2Int Cell, Step; // no step for a tap
+        float Worth;
+    };
+
+    void Consider(PuzzleObject* piece);
+    void Add(PuzzleObject* piece, Vector2Int step, float worth);
+    float TrySwap(PuzzleObject* piece, PuzzleObject* other, Vector2Int to) const;
+
+    // What goes nearer to its goal, or out of the way of one.
+    float OfHit(const PuzzleObject* piece) const;
+    float OfMatch(const MatchInfo& match) const;
+    float OfSide(Vector2Int cell, PO_KIND color) const; // a match beside it
+    float OfEffect(Vector2Int cell) const;              // of a special piece
+    float OfFiring(const PuzzleObject& special, Vector2Int at, const PuzzleObject* onto) const;
+    float OfMix(const PuzzleObject& special, const PuzzleObject& other, Vector2Int at) const;
+    float OfArea(Vector2Int from, Vector2Int to) const; // both corners belong to it
+    float OfColor(PO_KIND color) const;
+    float OfFalling(Vector2Int cell) const; // what waits above it comes down
+    template <class Rate>
+    float Best(int32_t count, const Rate& rate) const; // of the cells of the board
+
+    TestBoard& m_Board;
+    Xorshift m_Dice{1};
+    List<Choice> m_Choices;
+    std::unique_ptr<BoomerangScores> m_Scores; // of the present board
+};

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "puzzle/CarefulPlayer.h"
+
+struct StageDatas;
+
+// The stages of the first city, each as it stands in the content but with endless moves, for whoever wants to know how
+// many it takes.
+class CityGames {
+public:
+    explicit CityGames(Driver& driver, TestBoard& board);
+
+    int32_t Count() const;
+    const PuzzleStageData& Load(int32_t stage); // counted from 1
+    // The moves until the loaded stage is won, or the most that are allowed.
+    int32_t Play(int32_t seed, int32_t most);
+
+private:
+    Bytes Read(const Text& address);
+
+    Driver& m_Driver;
+    TestBoard& m_Board;
+    CarefulPlayer m_Player;
+    Shared<StageDatas> m_City;
+};
