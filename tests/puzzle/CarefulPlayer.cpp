@@ -4,6 +4,8 @@
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/Matching.h"
 #include "puzzle/board/MoveSearch.h"
+#include "puzzle/boosters/ComboRush.h"
+#include "puzzle/boosters/RushMode.h"
 #include "puzzle/define/Tables.h"
 #include "puzzle/pieces/PieceGimmick.h"
 #include "puzzle/pieces/PuzzleObject.h"
@@ -21,14 +23,19 @@ namespace {
 constexpr float Goal = 10, GoalColor = 4, Obstacle = 3, Plain = 0.3f, Doll = 6, Special = 5;
 constexpr float Rocket = 6, Boomerang = 7, Bomb = 10, Horn = 16; // once they are made
 
-float OfMaking(MATCH_KIND match) {
+struct Made {
+    PO_CONDITION_KIND Goal;
+    float Worth;
+};
+
+Made MadeBy(MATCH_KIND match) {
     switch (match) {
-        case MATCH_KIND::FIFTH: return Horn;
-        case MATCH_KIND::THREE_THREE: return Bomb;
-        case MATCH_KIND::SQUARE: return Boomerang;
-        case MATCH_KIND::FORTH_H:
-        case MATCH_KIND::FORTH_V: return Rocket;
-        default: return 0;
+        case MATCH_KIND::FIFTH: return {PO_CONDITION_KIND::HORN_W, Horn};
+        case MATCH_KIND::THREE_THREE: return {PO_CONDITION_KIND::BOMB, Bomb};
+        case MATCH_KIND::SQUARE: return {PO_CONDITION_KIND::BOOMERANG, Boomerang};
+        case MATCH_KIND::FORTH_H: return {PO_CONDITION_KIND::ROCKET_V, Rocket};
+        case MATCH_KIND::FORTH_V: return {PO_CONDITION_KIND::ROCKET_H, Rocket};
+        default: return {};
     }
 }
 
@@ -76,7 +83,9 @@ float CarefulPlayer::OfSide(Vector2Int cell, K color) const {
 }
 
 float CarefulPlayer::OfMatch(const MatchInfo& match) const {
-    float worth = OfMaking(match.matchkind);
+    const Made made = MadeBy(match.matchkind);
+    float worth = made.Worth;
+    if (worth > 0 && m_Board.Game->Goals->IsOpen(made.Goal)) worth += Goal;
     List<Vector2Int> sides = List<Vector2Int>::Empty();
     const K color = match.triggerPO->GetKind();
     for (const PuzzleObject* piece : match.matchedPOs) {
@@ -203,31 +212,63 @@ float CarefulPlayer::TrySwap(PuzzleObject* piece, PuzzleObject* other, Vector2In
 
 void CarefulPlayer::Consider(PuzzleObject* piece) {
     const PuzzleGame& game = *m_Board.Game;
-    const bool isSpecial = game.Selection->CanSPStart(piece, false, true);
+    const bool isRush = game.Combos->IsRireRireRush();
+    const bool isSpecial = !isRush && game.Selection->CanSPStart(piece, false, true);
+    // What belongs together already stays until the rush is over.
+    const auto isSettled = [&](PuzzleObject* one) {
+        if (!isRush || !one) return false;
+        game.Matches->ClearMarks();
+        const Shared<MatchInfo> match = game.Matches->CheckPOMatch(one, {});
+        game.Matches->ReturnMatchInfo(match);
+        return static_cast<bool>(match);
+    };
+    if (isSettled(piece)) return;
     // It would be worth something later, too.
-    if (isSpecial) Add(piece, {}, OfFiring(*piece, piece->mBoardPos, nullptr) - Special);
+    const float spent = isSpecial ? OfHit(piece) - 2 * Special : 0; // nothing, where it is a goal itself
+    if (isSpecial) Add(piece, {}, OfFiring(*piece, piece->mBoardPos, nullptr) + spent);
     for (const Vector2Int step : MoveSearch::Offsets) {
         const Vector2Int to = piece->mBoardPos + step;
         if (!game.Cells->CheckOnBoard(to) || !game.Cells->IsThroughOverlay(to.x, to.y, PO_SIZE::X1Y1, false)) continue;
         PuzzleObject* other = m_Board.At(to.x, to.y);
-        if (other && !game.Moves->IsSwapPuzzleObject(other, false)) continue;
+        if (other && (!game.Moves->IsSwapPuzzleObject(other, false) || isSettled(other))) continue;
         if (other && other->IsSPKind) {
-            if (isSpecial) Add(piece, step, OfMix(*piece, *other, to) - 2 * Special);
+            if (isSpecial) Add(piece, step, OfMix(*piece, *other, to) + 2 * spent);
             continue; // it is considered from there
         }
         float worth = TrySwap(piece, other, to);
-        if (isSpecial) worth += OfFiring(*piece, to, other) - Special;
+        if (isSpecial) worth += OfFiring(*piece, to, other) + spent;
         Add(piece, step, worth);
     }
 }
 
-bool CarefulPlayer::Move() {
+void CarefulPlayer::LookAround() {
     const PuzzleGame& game = *m_Board.Game;
     m_Scores = std::make_unique<BoomerangScores>(*m_Board.Game);
     m_Choices.Clear();
     for (PuzzleObject* piece : game.Cells->GetPuzzleObjectsTouchable())
         if (game.Moves->IsSwapPuzzleObject(piece, false)) Consider(piece);
     m_Choices.Sort([](const Choice& a, const Choice& b) { return a.Worth > b.Worth; });
+}
+
+void CarefulPlayer::Rearrange() {
+    constexpr int32_t Swaps = 7; // one in a second
+    for (int32_t swap = 0; swap < Swaps; ++swap) {
+        LookAround();
+        if (m_Choices.IsEmpty()) break;
+        m_Board.Swap(m_Choices[0].Cell, m_Choices[0].Step);
+        m_Board.Rest();
+    }
+    m_Board.Game->Rush->OnClickSkip();
+    m_Board.Rest();
+}
+
+bool CarefulPlayer::Move() {
+    const PuzzleGame& game = *m_Board.Game;
+    if (game.Combos->IsRireRireRush()) {
+        Rearrange();
+        return true;
+    }
+    LookAround();
     const int32_t before = game.Score->mUseMoveNum;
     for (const Choice& choice : m_Choices) {
         if (choice.Step != Vector2Int()) m_Board.Swap(choice.Cell, choice.Step);

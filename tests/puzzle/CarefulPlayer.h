@@ -24,6 +24,8 @@ private:
         float Worth;
     };
 
+    void LookAround();
+    void Rearrange(); // while a rush lets pieces change places for nothing
     void Consider(PuzzleObject* piece);
     void Add(PuzzleObject* piece, Vector2Int step, float worth);
     float TrySwap(PuzzleObject* piece, PuzzleObject* other, Vector2Int to) const;

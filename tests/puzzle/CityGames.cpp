@@ -2,6 +2,7 @@
 
 #include "app/StageContext.h"
 #include "assets/AddressablePseudo.h"
+#include "core/define/TutorialFlag.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "design/puzzle/StageDatas.h"
@@ -11,6 +12,8 @@
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/stage/StageGoals.h"
 #include "puzzle/stage/StageScore.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
 
 CityGames::CityGames(Driver& driver, TestBoard& board)
     : m_Driver(driver),
@@ -29,9 +32,24 @@ Bytes CityGames::Read(const Text& address) {
 
 int32_t CityGames::Count() const { return m_City->stages.Count(); }
 
+// All lessons are behind the player, but the rush only comes when it has been taught.
+void CityGames::Learn(int32_t stage) {
+    using Lesson = Define::TutorialFlag::Id;
+    constexpr int32_t BeforeRush = 14;
+    auto& flags = Data::UserData::Instance()->mPlayer->TutorialFlag;
+    for (int32_t id = 0; id < static_cast<int32_t>(Lesson::Max); ++id) flags.On(static_cast<Lesson>(id));
+    if (stage > BeforeRush) return;
+    flags.Off(Lesson::PUZZLE_RIRERIRE_RUSH_GAUGE);
+    flags.Off(Lesson::PUZZLE_RIRERIRE_RUSH);
+}
+
 const PuzzleStageData& CityGames::Load(int32_t stage) {
-    const int32_t definition = m_City->stages.At(stage - 1).Value->puzzlestage->stagedataid;
-    m_Board.Stage = ReadStageFile<PuzzleStageData>(Read(Format("StageData{0:D6}", definition)));
+    StageContext& context = GetStageContext();
+    context.mStageType = Define::Stage::StageType::Normal;
+    context.mStage = m_City->stages.At(stage - 1).Value;
+    context.mPuzzleStage = context.mStage->puzzlestage;
+    Learn(stage);
+    m_Board.Stage = ReadStageFile<PuzzleStageData>(Read(Format("StageData{0:D6}", context.mPuzzleStage->stagedataid)));
     m_Board.Stage->Initialize();
     return *m_Board.Stage;
 }

@@ -17,6 +17,7 @@ public:
 
 private:
     Bytes Read(const Text& address);
+    static void Learn(int32_t stage);
 
     Driver& m_Driver;
     TestBoard& m_Board;
