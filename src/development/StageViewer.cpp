@@ -21,6 +21,7 @@
 #include "puzzle/pieces/PieceViews.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageGoals.h"
+#include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StageScene.h"
 
 namespace {
@@ -74,6 +75,7 @@ Task<Ref<SceneObject>> StageViewer::Show(int32_t stage) {
     const Ref<PuzzleGame> game = made->GetComponent<PuzzleGame>(Search::Below);
     game->Views->InitialPuzzlePool({});
     if (!game->Flow->CreateStage(board)) Log::Error("The board has no move");
+    game->Hud->SetStage(stage);
     co_return made;
 }
 

@@ -172,6 +172,14 @@ Shared<Sprite> GetPuzzleSprite(const Text& sprname) {
 
 void ClearPuzzleSpriteCache() { Sprites.Clear(); }
 
+Shared<Sprite> GetConditionSprite(PO_CONDITION_KIND cdkind) {
+    const List<PO_KIND>& kinds = GetPOKindFromPOConditionKinds(cdkind);
+    Text name = kinds.IsEmpty() ? Text() : GetStageContext().GetChangePieceSpriteName(kinds.First());
+    if (name.IsEmpty()) name = POConditionIconNames(cdkind);
+    if (!name.IsEmpty()) return GetPuzzleSprite(name);
+    return kinds.IsEmpty() ? nullptr : PuzzleObjects::GetPuzzleObjectSprite(kinds.First());
+}
+
 void PlaySE(const PuzzleGame&, int32_t key, float volume) {
     if (!GetStageContext().PuzzleSkip) SoundManager::Instance()->PlaySE(key, {.Volume = volume});
 }

@@ -71,6 +71,8 @@ PieceList GetPoListNotLocked(const PieceList& pieces);
 // From the atlas of the board, or none.
 Shared<engine::Sprite> GetPuzzleSprite(const Text& sprname);
 void ClearPuzzleSpriteCache();
+// The picture of a goal.
+Shared<engine::Sprite> GetConditionSprite(Define::Puzzle::PO_CONDITION_KIND cdkind);
 // Unless the stage runs without a picture.
 void PlaySE(const PuzzleGame& game, int32_t key, float volume = 100);
 void VibrateForCrush();

@@ -1,11 +1,99 @@
 #include "puzzle/hud/PuzzleHudView.h"
 
-#include "puzzle/PuzzleGame.h"
+#include "app/GameInput.h"
+#include "app/StageContext.h"
+#include "design/puzzle/PuzzleStage.h"
+#include "design/puzzle/PuzzleStageData.h"
+#include "engine/anim/Animator.h"
+#include "engine/tween/GraphicTweens.h"
+#include "engine/ui/CanvasGroup.h"
+#include "puzzle/boosters/RushMode.h"
+#include "puzzle/hud/BoosterBar.h"
+#include "puzzle/hud/HudCounter.h"
+#include "puzzle/hud/HudSlide.h"
+#include "puzzle/hud/MoveCounter.h"
+#include "puzzle/hud/NNRComboGauge.h"
+#include "puzzle/hud/NNRTimer.h"
+#include "puzzle/hud/PuzzleGetMaterial.h"
+#include "puzzle/hud/QuestBoard.h"
+#include "puzzle/hud/StageSign.h"
+#include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageHud.h"
+#include "puzzle/stage/StageScore.h"
+#include "save/UserData.h"
+#include "save/items/Item.h"
+#include "ui/companions/RirePowerSkillLabel.h"
 
-COMPONENT(PuzzleHudView, OPERATION(OnClickPause), OPERATION(OnClick_GameSpeed));
+COMPONENT(PuzzleHudView, FIELD(Moves), FIELD(Quests), FIELD(Jewels), FIELD(Tokens), FIELD(Sign), FIELD(Boosters),
+          FIELD(MoveBase), FIELD(SideFrame), FIELD(PauseButton), FIELD(GameSpeed), FIELD(Materials), FIELD(ComboGauge),
+          FIELD(RushTimer), FIELD(RushSkip), FIELD(SkillLabel), FIELD(NoticeShuffle), FIELD(NoticeRemainMove),
+          FIELD(TapToBack), FIELD(ScreenButton), FIELD(EffectParent), OPERATION(OnClickPause),
+          OPERATION(OnClick_GameSpeed), OPERATION(OnClickScreen), OPERATION(OnClickRushSkip));
 
 void PuzzleHudView::OnAwake() {
     mPG = GetSceneObject()->GetComponent<PuzzleGame>(Search::Above);
     if (mPG) mPG->Hud->SetView(Ref<PuzzleHudView>(this));
 }
+
+void PuzzleHudView::InitialCondition() {
+    mPopupShowing = false;
+    if (Quests) Quests->Show(*mPG);
+    DisplayJewelNum(false);
+    ShowPuzzleMoveBase(true);
+    SetMaterials();
+    if (Boosters) Boosters->SetBoosterIcons(*this, *mPG);
+    if (ComboGauge) ComboGauge->Display(true);
+    InitGameSpeed();
+}
+
+void PuzzleHudView::SetMaterials() {
+    const Shared<PuzzleStage> stage = GetStageContext().mPuzzleStage;
+    const Shared<Data::UserData> data = Data::UserData::Instance();
+    for (int32_t i = 0; i < Materials.Count(); ++i) {
+        const Ref<PuzzleGetMaterial>& counter = Materials[i];
+        if (!counter) continue;
+        counter->Init();
+        const auto row = stage && i < stage->materialdatas.Count() ? stage->materialdatas[i] : nullptr;
+        counter->SetIcon(row ? row->itemid : 0);
+        if (row && row->itemid != 0 && data && data->mItem) counter->SetValue(data->mItem->GetItemNum(row->itemid));
+    }
+}
+
+void PuzzleHudView::OnUpdate() {
+    if (!UpdateEnable || !mPG) return;
+    const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
+    const StageScore& score = *mPG->Score;
+    const StageHud& hud = *mPG->Hud;
+    if (Moves && stage && stage->IsMoveLimitInfinity) Moves->ShowInfinity();
+    else if (Moves) Moves->UpdateMoveNum(score.moveNum + hud.HeldMoves());
+    if (Jewels && Jewels->IsOn()) Jewels->Show(score.mGetJewel - hud.HeldJewels());
+    if (Tokens && Tokens->IsOn()) Tokens->Show(score.mGetEventToken - hud.HeldTokens());
+    if (Quests && Quests->IsOn()) Quests->Refresh();
+    if (GetGameInput().BackKeyTrg()) OnClickPause();
+}
+
+void PuzzleHudView::ShowPuzzleMoveBase(bool isShown) {
+    const Ref<CanvasGroup> group = MoveBase ? MoveBase->GetComponent<CanvasGroup>() : nullptr;
+    if (group) group->SetAlpha(isShown ? 1.0f : 0.0f);
+}
+
+void PuzzleHudView::DisplayJewelNum(bool isShown) {
+    if (!Quests || !Jewels) return;
+    const auto show = [this, isShown] {
+        Quests->GetSceneObject()->SetActive(!isShown);
+        Jewels->GetSceneObject()->SetActive(isShown);
+        const Ref<CanvasGroup> group = isShown ? Jewels->GetComponent<CanvasGroup>() : nullptr;
+        if (!group) return;
+        group->SetAlpha(0);
+        TweenAlpha(group, 1, 0.3f);
+    };
+    if (isShown) Quests->Merge({this, show});
+    else show();
+}
+
+void PuzzleHudView::SetScreenButton(const Callback<>& tapped) {
+    m_OnScreenClick = tapped;
+    if (ScreenButton) ScreenButton->SetActive(static_cast<bool>(tapped));
+}
+
+void PuzzleHudView::OnClickRushSkip() { mPG->Rush->OnClickSkip(); }

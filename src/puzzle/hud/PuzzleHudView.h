@@ -4,16 +4,50 @@
 #include "design/shop/ShopItemDatas.h"
 #include "engine/async/Callback.h"
 #include "engine/objects/Component.h"
+#include "puzzle/hud/HudEffects.h"
 
+class BoosterBar;
+class HudCounter;
+class HudSlide;
+class MoveCounter;
+class NNRComboGauge;
+class NNRTimer;
 class PuzzleGame;
+class PuzzleGetMaterial;
+class QuestBoard;
+class RirePowerSkillLabel;
+class StageSign;
 struct WinParamter;
 
-// The displays around the board. The stage asks for them through its StageHud.
+// The displays around the board. It holds them together; each has a class of its own, which does the work. The stage
+// asks for them through its StageHud.
 class PuzzleHudView : public Component {
 public:
     bool mPopupShowing = false; // a dialog that belongs to the displays; no piece moves meanwhile
+    bool UpdateEnable = true;   // the counters follow the stage
+
+    Ref<MoveCounter> Moves;
+    Ref<QuestBoard> Quests;
+    Ref<HudCounter> Jewels, Tokens;
+    Ref<StageSign> Sign;
+    Ref<BoosterBar> Boosters;
+    Ref<HudSlide> MoveBase, SideFrame, PauseButton, GameSpeed;
+    List<Ref<PuzzleGetMaterial>> Materials;
+    Ref<NNRComboGauge> ComboGauge;
+    Ref<NNRTimer> RushTimer;
+    Ref<SceneObject> RushSkip;
+    Ref<RirePowerSkillLabel> SkillLabel;
+    Ref<SceneObject> NoticeShuffle, NoticeRemainMove, TapToBack, ScreenButton;
+    HudEffects Effects{*this};
 
     void OnAwake() override;
+    void OnUpdate() override;
+
+    void InitialCondition();
+    const Ref<SceneObject>& GetEffectParent() const { return EffectParent; }
+    void ShowPuzzleMoveBase(bool isShown); // it makes room while a booster is aimed
+    void DisplayJewelNum(bool isShown);
+    void SetScreenButton(const Callback<>& tapped);
 
     // Dialogs, in PuzzleHudViewDialogs.cpp
     void OpenStagePlayPopup(bool isRetry, const Callback<>& play, const Callback<>& cancel);
@@ -34,6 +68,12 @@ public:
     void OnClick_GameSpeed();
 
 private:
+    void OnClickScreen() { m_OnScreenClick(); }
+    void OnClickRushSkip();
+    void SetMaterials();
+
     Ref<PuzzleGame> mPG;
+    Ref<SceneObject> EffectParent;
+    Callback<> m_OnScreenClick;
     DESCRIBED(PuzzleHudView);
 };

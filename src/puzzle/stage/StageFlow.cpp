@@ -40,6 +40,7 @@
 #include "puzzle/stage/LoseStreakAssist.h"
 #include "puzzle/stage/StageClock.h"
 #include "puzzle/stage/StageGoals.h"
+#include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StagePhases.h"
 #include "puzzle/stage/StageScore.h"
 #include "puzzle/stage/StageTurns.h"
@@ -115,6 +116,7 @@ bool StageFlow::CreateStage(const Shared<BoardParameterData>& board) {
     mPG.Markers->Create();
     cells.mPlacableIdxArea = cells.Phase().bi_plcableIdxArea;
     mPG.Counts->CheckPOConditionKindList();
+    mPG.Hud->InitialCondition();
     Lock(StageLoad);
     ChangeState(STATE::START_BOARD_SETUP);
     return isPlayable;

@@ -44,6 +44,30 @@ int32_t StageGoals::Left(PO_CONDITION_KIND goal) const {
     return mPG.Counts->mPOConditionKindNums[index];
 }
 
+const PuzzleStageData::Conditions& StageGoals::Displayed() const {
+    static const PuzzleStageData::Conditions None = PuzzleStageData::Conditions::Empty();
+    const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
+    if (!stage) return None;
+    return stage->mIsCommonConditions ? stage->mClearConditionsAllList
+                                      : stage->GetClearConditions(mPG.Counts->GetConditionIndex());
+}
+
+int32_t StageGoals::Shown(PO_CONDITION_KIND goal) const {
+    const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
+    if (!stage || !stage->mIsCommonConditions) return Left(goal);
+    const auto index = static_cast<int32_t>(goal);
+    const bool isCounted =
+        Displayed().Find([goal](const auto& row) { return row->ConditionKind == goal && row->NeedNum; });
+    return std::max(
+        mPG.Counts->mPOConditionKindAllNums[index] - (isCounted ? mPG.Score->mConditionCrushNums[index] : 0), 0);
+}
+
+void StageGoals::RememberStart() {
+    mPG.Counts->CheckPONum();
+    for (const auto& row : Displayed())
+        m_ShownAtStart[static_cast<int32_t>(row->ConditionKind)] = Shown(row->ConditionKind);
+}
+
 bool StageGoals::IsWanted(PO_CONDITION_KIND goal) const {
     const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
     return stage && stage->GetClearConditions(mPG.Counts->GetConditionIndex()).Find([&](const auto& row) {

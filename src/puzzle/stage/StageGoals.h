@@ -1,5 +1,6 @@
 #pragma once
 
+#include "design/puzzle/PuzzleStageData.h"
 #include "engine/objects/Ref.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/pieces/PieceRequests.h"
@@ -15,8 +16,14 @@ public:
     int32_t PhaseCount() const;
     // By the present phase; 0 for a kind that is no goal, or of which all must go.
     int32_t Needed(PO_CONDITION_KIND goal) const { return mPOConditionKindNeedNums[static_cast<int32_t>(goal)]; }
-    int32_t Left(PO_CONDITION_KIND goal) const;  // until the goal is reached
-    bool IsWanted(PO_CONDITION_KIND goal) const; // in the present phase
+    int32_t Left(PO_CONDITION_KIND goal) const; // until the goal is reached
+    // What the displays count down: over all phases where these share their goals. The second is the same as it was
+    // when the present goals began.
+    int32_t Shown(PO_CONDITION_KIND goal) const;
+    int32_t ShownAtStart(PO_CONDITION_KIND goal) const { return m_ShownAtStart[static_cast<int32_t>(goal)]; }
+    void RememberStart();
+    const PuzzleStageData::Conditions& Displayed() const; // those that the displays show
+    bool IsWanted(PO_CONDITION_KIND goal) const;          // in the present phase
     bool IsReached(PO_CONDITION_KIND goal) const;
     bool IsOpen(PO_CONDITION_KIND goal) const;          // the present phase still needs it
     bool IsInhaled(Define::Puzzle::PO_KIND kind) const; // a goal still needs such pieces, and they fly to it
@@ -26,4 +33,5 @@ public:
 
 private:
     List<int32_t> mPOConditionKindNeedNums = List<int32_t>::OfSize(static_cast<size_t>(PO_CONDITION_KIND::NUM));
+    List<int32_t> m_ShownAtStart = List<int32_t>::OfSize(static_cast<size_t>(PO_CONDITION_KIND::NUM));
 };

@@ -1,43 +1,94 @@
 #include "puzzle/stage/StageHud.h"
 
+#include "app/StageContext.h"
+#include "assets/AddressableKeyEnum.h"
+#include "assets/LocalizeManager.h"
+#include "assets/SoundManager.h"
 #include "engine/anim/Animator.h"
+#include "engine/ui/Image.h"
+#include "puzzle/PuzzleUtil.h"
 #include "puzzle/boosters/Boosters.h"
+#include "puzzle/hud/BoosterBar.h"
+#include "puzzle/hud/HudCounter.h"
+#include "puzzle/hud/HudMotion.h"
+#include "puzzle/hud/HudSlide.h"
+#include "puzzle/hud/MoveCounter.h"
+#include "puzzle/hud/NNRComboGauge.h"
+#include "puzzle/hud/NNRTimer.h"
+#include "puzzle/hud/PuzzleBoosterListItem.h"
+#include "puzzle/hud/PuzzleConditionIcon.h"
+#include "puzzle/hud/PuzzleGetMaterial.h"
 #include "puzzle/hud/PuzzleHudView.h"
+#include "puzzle/hud/QuestBoard.h"
+#include "puzzle/hud/StageSign.h"
+#include "puzzle/stage/StageClock.h"
+#include "puzzle/stage/StageGoals.h"
+#include "ui/companions/RirePowerSkillLabel.h"
+
+using Port = Define::Common::Port;
+namespace Key = AddressableKeyEnum;
+
+// While the stage is played on in one frame, nothing is shown that takes time.
+PuzzleHudView* StageHud::Seen() const { return GetStageContext().PuzzleSkip ? nullptr : m_View.Get(); }
 
 Task<> StageHud::Load() { co_return; }
-void StageHud::InitialCondition(bool) {}
-void StageHud::SetStage(int32_t) {}
-void StageHud::SetUpdateEnable(bool) {}
 void StageHud::Unload() {}
-bool StageHud::IsBusy() const { return false; }
+void StageHud::OnGoalCameNearer() {}
+void StageHud::PlayGameHollebyBoomerang(const Callback<>& thrown) { thrown(); }
+void StageHud::PlayBoosterCutin(Define::Item::BoosterId, const Callback<>& finished) { finished(); }
 
-void StageHud::MoveNumDisplay(bool, const Callback<>& finished) { finished(); }
-void StageHud::SideFrameDisplay(bool, const Callback<>& finished) { finished(); }
-void StageHud::PauseButtonDisplay(bool, const Callback<>& finished) { finished(); }
-void StageHud::GameSpeedDisplay(bool, const Callback<>& finished) { finished(); }
-void StageHud::DisplayJewelNum(bool) {}
-bool StageHud::IsEndClearConditionAnimation() const { return false; }
-void StageHud::MoveNumBonusAnim(bool) {}
-void StageHud::TapToBackDisplay(bool) {}
-void StageHud::SetScreenButton(const Callback<>&) {}
+void StageHud::InitialCondition() {
+    m_HeldJewels = m_HeldTokens = m_HeldMoves = 0;
+    mPG.Goals->RememberStart();
+    if (m_View) m_View->InitialCondition();
+}
+void StageHud::SetStage(int32_t number) {
+    if (m_View && m_View->Sign) m_View->Sign->SetStage(number);
+}
+void StageHud::SetUpdateEnable(bool isOn) {
+    if (m_View) m_View->UpdateEnable = isOn;
+}
+bool StageHud::IsBusy() const { return m_View && m_View->mPopupShowing; }
 
-void StageHud::DisplayStartView(const Callback<>& finished) { finished(); }
-void StageHud::PlayWinEffect(const Callback<>& finished) { finished(); }
-void StageHud::PlayContinueEffect(const Callback<>& finished, const Callback<>& opened) {
-    opened();
+namespace {
+
+// Displays that a layout lacks, and those that nobody sees, are where they should be already.
+void Slide(const Ref<HudSlide>& slide, bool isShown, bool isSeen, const Callback<>& finished) {
+    if (!slide) return finished();
+    if (isSeen) return slide->Display(isShown, finished);
+    slide->Place(isShown);
     finished();
 }
-void StageHud::PlayDestroyGimmickEffect(const Callback<>& finished, const Callback<>& crush) {
-    crush();
-    finished();
+
+} // namespace
+
+void StageHud::MoveNumDisplay(bool isShown, const Callback<>& finished) {
+    Slide(m_View ? m_View->MoveBase : nullptr, isShown, Seen(), finished);
 }
-void StageHud::PlayPowerUpBonusAnimeEffect(const Callback<>& finished) { finished(); }
-void StageHud::GetMoveNumEffect(int32_t, const Callback<>& gain, const Callback<>& finished) {
-    gain();
-    finished();
+void StageHud::SideFrameDisplay(bool isShown, const Callback<>& finished) {
+    Slide(m_View ? m_View->SideFrame : nullptr, isShown, Seen(), finished);
 }
-void StageHud::NoticeShuffle(const Callback<>& finished) { finished(); }
-void StageHud::NoticeRemainMove(const Callback<>& finished) { finished(); }
+void StageHud::PauseButtonDisplay(bool isShown, const Callback<>& finished) {
+    Slide(m_View ? m_View->PauseButton : nullptr, isShown, Seen(), finished);
+}
+void StageHud::GameSpeedDisplay(bool isShown, const Callback<>& finished) {
+    Slide(m_View ? m_View->GameSpeed : nullptr, isShown, Seen(), finished);
+}
+void StageHud::DisplayJewelNum(bool isShown) {
+    if (m_View) m_View->DisplayJewelNum(isShown);
+}
+bool StageHud::IsEndClearConditionAnimation() const {
+    return Seen() && m_View->Quests && m_View->Quests->IsAnimating();
+}
+void StageHud::MoveNumBonusAnim(bool isOn) {
+    if (m_View && m_View->Moves) m_View->Moves->MoveNumBonusAnim(isOn);
+}
+void StageHud::TapToBackDisplay(bool isShown) {
+    if (m_View && m_View->TapToBack) m_View->TapToBack->SetActive(isShown);
+}
+void StageHud::SetScreenButton(const Callback<>& tapped) {
+    if (m_View) m_View->SetScreenButton(tapped);
+}
 
 void StageHud::ResetGameSpeed() {
     if (m_View) m_View->ResetGameSpeed();
@@ -47,6 +98,65 @@ void StageHud::PauseGameSpeed() {
 }
 void StageHud::ResumeGameSpeed() {
     if (m_View) m_View->ResumeGameSpeed();
+}
+
+void StageHud::PlayEffect(int32_t key, const Callback<>& finished, const Callback<>& event) {
+    if (Seen()) return m_View->Effects.Play({.Key = key, .Finished = finished, .Event = event});
+    event();
+    finished();
+}
+void StageHud::DisplayStartView(const Callback<>& finished) {
+    Seen() ? m_View->Effects.PlayStartView(mPG, finished) : finished();
+}
+void StageHud::PlayWinEffect(const Callback<>& finished) {
+    Seen() ? m_View->Effects.PlayWinEffect(finished) : finished();
+}
+void StageHud::PlayContinueEffect(const Callback<>& finished, const Callback<>& opened) {
+    PlayEffect(Key::PuzzleContinueEffect, finished, opened);
+}
+void StageHud::PlayDestroyGimmickEffect(const Callback<>& finished, const Callback<>& crush) {
+    PlayEffect(Key::EfcDestroyGimmick, finished, crush);
+}
+void StageHud::PlayPowerUpBonusAnimeEffect(const Callback<>& finished) {
+    PlayEffect(Key::Ef_PowUpBonusOpen, finished, {});
+}
+void StageHud::PlayRushEffect(int32_t key, const Callback<>& finished) { PlayEffect(key, finished, {}); }
+void StageHud::PlayBoosterAllCrushEffect(const Callback<>& crush) { PlayEffect(Key::Ef_AllCrash, {}, crush); }
+void StageHud::PlayPreBoosterAnimeEffect(const List<Define::Item::Id>& boosterids, const Callback<>& finished) {
+    Seen() ? m_View->Effects.PlayPreBooster(boosterids, finished) : finished();
+}
+
+void StageHud::PlayMovePlusAnimeEffect(const Callback<>& gain) {
+    Seen() && m_View->Moves ? m_View->Moves->PlayMovePlusAnimeEffect(gain, {}) : gain();
+}
+void StageHud::GetMoveNumEffect(int32_t, const Callback<>& gain, const Callback<>& finished) {
+    constexpr float Shown = 1;
+    PlayMovePlusAnimeEffect(gain);
+    if (Seen()) mPG.Clock->AddPuzzleInvoke(Shown, finished);
+    else finished();
+}
+
+namespace {
+
+void ShowNotice(const Ref<SceneObject>& notice, const Text& state, const Callback<>& finished) {
+    if (!notice) return finished();
+    notice->SetActive(true);
+    const auto hide = [notice, finished] {
+        notice->SetActive(false);
+        finished();
+    };
+    HudMotion::Play(notice, state, {}, {notice, hide});
+}
+
+} // namespace
+
+void StageHud::NoticeShuffle(const Callback<>& finished) {
+    if (!Seen()) return finished();
+    SoundManager::Instance()->Play(Key::RC_SE_057, {.Port = Port::SE1, .Priority = 10});
+    ShowNotice(m_View->NoticeShuffle, "NoticeShuffleAnim", finished);
+}
+void StageHud::NoticeRemainMove(const Callback<>& finished) {
+    Seen() ? ShowNotice(m_View->NoticeRemainMove, "BirchnestInfoMoves", finished) : finished();
 }
 
 void StageHud::OpenStagePlayPopup(bool isRetry, const Callback<>& play, const Callback<>& cancel) {
@@ -66,39 +176,120 @@ void StageHud::OpenResumePopup() {
     if (m_View) m_View->OpenResumePopup();
 }
 
-bool StageHud::IsComboGaugeHidden() const { return true; }
-void StageHud::ShowComboGauge(int32_t) {}
-void StageHud::HideComboGauge(bool, const Callback<>& finished) { finished(); }
-void StageHud::DisplayComboGauge(bool) {}
-void StageHud::ShowRush(bool) {}
-void StageHud::ShowRushTimer(float) {}
-void StageHud::ShowRushSkip(bool) {}
-void StageHud::PlayRushEffect(int32_t, const Callback<>& finished) { finished(); }
-
-void StageHud::SetActiveRirePowerSkillLabel(const Text&, const Callback<>& ready) { ready(); }
-bool StageHud::IsPowerSkillShown() const { return false; }
-void StageHud::MakeEfCount(int32_t) {}
-void StageHud::PlayGameHollebyBoomerang(const Callback<>& thrown) { thrown(); }
-
-void StageHud::CloseNowBoosterUI(bool isUsed) {
-    mPG.InStageBoosters->OnBoosterUIClose(mPG.InStageBoosters->mUseBoosterId, isUsed);
+bool StageHud::IsComboGaugeHidden() const { return !Seen() || !m_View->ComboGauge || m_View->ComboGauge->IsHide(); }
+void StageHud::ShowComboGauge(int32_t combo) {
+    if (!Seen() || !m_View->ComboGauge) return;
+    m_View->ComboGauge->ShowNNRComboGauge(false);
+    m_View->ComboGauge->SetComboNum(combo);
 }
-bool StageHud::IsBoosterIconBusy(Define::Item::BoosterId) const { return false; }
-void StageHud::RefreshBoosterIcons() {}
-void StageHud::PlayBoosterCutin(Define::Item::BoosterId, const Callback<>& finished) { finished(); }
-void StageHud::PlayBoosterAllCrushEffect(const Callback<>& crush) { crush(); }
-void StageHud::PlayPreBoosterAnimeEffect(const List<Define::Item::Id>&, const Callback<>& finished) { finished(); }
-void StageHud::PlayMovePlusAnimeEffect(const Callback<>& gain) { gain(); }
+// Only a hit is reported by the gauge itself.
+void StageHud::HideComboGauge(bool isMiss, const Callback<>& finished) {
+    const bool isShown = m_View && m_View->ComboGauge && m_View->ComboGauge->IsShowing();
+    if (isShown) m_View->ComboGauge->HideNNRComboGauge(isMiss, finished);
+    if (!isShown || isMiss) finished();
+}
+void StageHud::DisplayComboGauge(bool isShown) {
+    if (m_View && m_View->ComboGauge) m_View->ComboGauge->Display(isShown);
+}
 
-void StageHud::ShowNekoCannonTargetSelect() {}
-void StageHud::CloseNekoCannonUI() {}
-Ref<SceneObject> StageHud::GetConditionIconGO(Define::Puzzle::PO_KIND) const { return nullptr; }
-Ref<SceneObject> StageHud::GetMaterialBoardIconGO(int32_t) const { return nullptr; }
-Ref<SceneObject> StageHud::GetMoveNumObject() const { return nullptr; }
-Ref<SceneObject> StageHud::GetJewelIconGO() const { return nullptr; }
-Ref<SceneObject> StageHud::GetEventTokenIconGO() const { return nullptr; }
-Ref<Animator> StageHud::GetEventTokenIconAnimator() const { return nullptr; }
-Ref<SceneObject> StageHud::InstantiateJewelHitEffectGO() { return nullptr; }
-void StageHud::RequestOpenGetMaterialBoard(int32_t) {}
-void StageHud::AddGetMaterialValue(int32_t, int32_t) {}
-void StageHud::AddGetJewelDisplayAddNums(int32_t, float) {}
+void StageHud::ShowRush(bool isOn) {
+    if (m_View && m_View->Boosters) m_View->Boosters->SetBoosterInteractable(!isOn);
+}
+void StageHud::ShowRushTimer(float share) {
+    if (!m_View || !m_View->RushTimer) return;
+    m_View->RushTimer->GetSceneObject()->SetActive(share >= 0);
+    m_View->RushTimer->SetFill(share);
+}
+void StageHud::ShowRushSkip(bool isShown) {
+    if (m_View && m_View->RushSkip) m_View->RushSkip->SetActive(isShown);
+}
+
+void StageHud::SetActiveRirePowerSkillLabel(const Text& nameKey, const Callback<>& ready) {
+    if (!Seen() || !m_View->SkillLabel) return ready();
+    m_View->SkillLabel->GetSceneObject()->SetActive(true);
+    m_View->SkillLabel->RequestOpen(LocalizeManager::GetWording(nameKey), {&mPG, [ready] { ready(); }});
+}
+bool StageHud::IsPowerSkillShown() const { return Seen() && m_View->SkillLabel && m_View->SkillLabel->IsOpen(); }
+void StageHud::MakeEfCount(int32_t moves) {
+    if (Seen() && m_View->Moves) m_View->Moves->MakeEfCount(moves);
+}
+
+// The panel closes, and tells the stage.
+void StageHud::CloseNowBoosterUI(bool isUsed) {
+    Boosters& boosters = *mPG.InStageBoosters;
+    if (m_View && m_View->Boosters && m_View->Boosters->IsOpenBoosterUseUI())
+        return m_View->Boosters->CloseNowBoosterUI(isUsed);
+    boosters.OnBoosterUIClose(boosters.mUseBoosterId, isUsed);
+}
+bool StageHud::IsBoosterIconBusy(Define::Item::BoosterId booster) const {
+    const auto icon = Seen() && m_View->Boosters ? m_View->Boosters->GetBoosterIcon(booster) : nullptr;
+    return icon && icon->IsBoosterAnimePlaying();
+}
+void StageHud::RefreshBoosterIcons() {
+    if (m_View && m_View->Boosters) m_View->Boosters->UpdateDisplayBoosterIcons(false);
+}
+
+void StageHud::ShowNekoCannonTargetSelect() { AimCannon(true); }
+void StageHud::CloseNekoCannonUI() { AimCannon(false); }
+void StageHud::AimCannon(bool isOn) {
+    if (!m_View || !m_View->Boosters) return;
+    if (isOn) SoundManager::Instance()->Play(Key::RC_SE_013, {.Port = Port::SE3, .Priority = 50});
+    m_View->Boosters->ShowBoardMask(isOn);
+    m_View->ShowPuzzleMoveBase(!isOn);
+    m_View->mPopupShowing = isOn;
+}
+
+Ref<SceneObject> StageHud::GetConditionIconGO(Define::Puzzle::PO_KIND kind) const {
+    if (!Seen() || !m_View->Quests || !m_View->Quests->IsOn()) return nullptr;
+    const auto icon = m_View->Quests->IconOf(PuzzleUtil::GetPOConditionKind(kind));
+    return icon && icon->Picture() ? icon->Picture()->GetSceneObject() : nullptr;
+}
+Ref<SceneObject> StageHud::GetMoveNumObject() const {
+    return Seen() && m_View->Moves ? m_View->Moves->GetMoveNum() : nullptr;
+}
+
+namespace {
+
+Ref<HudCounter> Counting(const Ref<HudCounter>& counter) { return counter && counter->IsOn() ? counter : nullptr; }
+
+} // namespace
+
+Ref<SceneObject> StageHud::GetJewelIconGO() const {
+    const auto counter = Seen() ? Counting(m_View->Jewels) : nullptr;
+    return counter ? counter->Icon : nullptr;
+}
+Ref<SceneObject> StageHud::GetEventTokenIconGO() const {
+    const auto counter = Seen() ? Counting(m_View->Tokens) : nullptr;
+    return counter ? counter->Icon : nullptr;
+}
+Ref<Animator> StageHud::GetEventTokenIconAnimator() const {
+    const auto counter = Seen() ? Counting(m_View->Tokens) : nullptr;
+    return counter ? counter->IconAnimator : nullptr;
+}
+Ref<SceneObject> StageHud::InstantiateJewelHitEffectGO() {
+    const auto counter = Seen() ? Counting(m_View->Jewels) : nullptr;
+    return counter ? counter->MakeHitEffect() : nullptr;
+}
+
+Ref<PuzzleGetMaterial> StageHud::MaterialOf(int32_t itemId) const {
+    if (m_View)
+        for (const Ref<PuzzleGetMaterial>& counter : m_View->Materials)
+            if (counter && itemId != 0 && counter->ItemId() == itemId) return counter;
+    return nullptr;
+}
+Ref<SceneObject> StageHud::GetMaterialBoardIconGO(int32_t itemId) const {
+    const Ref<PuzzleGetMaterial> counter = Seen() ? MaterialOf(itemId) : nullptr;
+    return counter ? counter->GetIconGameObject() : nullptr;
+}
+void StageHud::RequestOpenGetMaterialBoard(int32_t itemId) {
+    if (const Ref<PuzzleGetMaterial> counter = MaterialOf(itemId)) counter->RequestOpen();
+}
+void StageHud::AddGetMaterialValue(int32_t itemId, int32_t addValue) {
+    if (const Ref<PuzzleGetMaterial> counter = MaterialOf(itemId)) counter->SetValue(counter->Value() + addValue);
+}
+
+void StageHud::Hold(int32_t& held, int32_t adder, float returntimer) {
+    if (returntimer <= 0) return;
+    held += adder;
+    mPG.Clock->AddPuzzleInvoke(returntimer, {&mPG, [&held, adder] { held -= adder; }});
+}

@@ -15,6 +15,7 @@ namespace engine {
 class Animator;
 }
 
+class PuzzleGetMaterial;
 class PuzzleHudView;
 struct WinParamter;
 
@@ -27,9 +28,10 @@ public:
     void SetView(const Ref<PuzzleHudView>& view) { m_View = view; }
     const Ref<PuzzleHudView>& View() const { return m_View; } // may be none
 
-    // A stage comes and goes. Load() once a scene, InitialCondition() for each stage, and for a phase with its own goals.
+    // A stage comes and goes. Load() once a scene, InitialCondition() for each stage, and for a phase with its own
+    // goals.
     Task<> Load();
-    void InitialCondition(bool isRetry);
+    void InitialCondition();
     void SetStage(int32_t number); // as players count it; 0 for none
     void SetUpdateEnable(bool isOn);
     void Unload();
@@ -40,8 +42,9 @@ public:
     void SideFrameDisplay(bool isShown, const Callback<>& finished = {});
     void PauseButtonDisplay(bool isShown, const Callback<>& finished = {});
     void GameSpeedDisplay(bool isShown, const Callback<>& finished = {});
-    void DisplayJewelNum(bool isShown); // the goals merge into the counter of the jewels
+    void DisplayJewelNum(bool isShown);        // the goals merge into the counter of the jewels
     bool IsEndClearConditionAnimation() const; // a goal that was reached has yet to leave the board
+    void OnGoalCameNearer();                   // the cat cheers
     void MoveNumBonusAnim(bool isOn);          // the counter pulses while moves turn into pieces
     void TapToBackDisplay(bool isShown);
     void SetScreenButton(const Callback<>& tapped); // over everything; none to take it away
@@ -110,8 +113,21 @@ public:
     void RequestOpenGetMaterialBoard(int32_t itemId);
     // The counters follow what has arrived.
     void AddGetMaterialValue(int32_t itemId, int32_t addValue);
-    void AddGetJewelDisplayAddNums(int32_t adder, float returntimer);
+    // What is on its way to a counter is held back there until it arrives.
+    void AddGetJewelDisplayAddNums(int32_t adder, float returntimer) { Hold(m_HeldJewels, adder, returntimer); }
+    void AddGetEventTokenDisplayAddNums(int32_t adder, float returntimer) { Hold(m_HeldTokens, adder, returntimer); }
+    void AddMoveNumDisplayAddNums(int32_t adder, float returntimer) { Hold(m_HeldMoves, adder, returntimer); }
+    int32_t HeldJewels() const { return m_HeldJewels; }
+    int32_t HeldTokens() const { return m_HeldTokens; }
+    int32_t HeldMoves() const { return m_HeldMoves; }
 
 private:
+    PuzzleHudView* Seen() const;
+    void PlayEffect(int32_t key, const Callback<>& finished, const Callback<>& event);
+    void AimCannon(bool isOn);
+    void Hold(int32_t& held, int32_t adder, float returntimer);
+    Ref<PuzzleGetMaterial> MaterialOf(int32_t itemId) const;
+
     Ref<PuzzleHudView> m_View;
+    int32_t m_HeldJewels = 0, m_HeldTokens = 0, m_HeldMoves = 0;
 };

@@ -10,6 +10,7 @@
 #include "puzzle/board/PieceCounts.h"
 #include "puzzle/boosters/CatPowerSkills.h"
 #include "puzzle/stage/StageGoals.h"
+#include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StageScore.h"
 
 using STATE = StageFlow::STATE;
@@ -79,6 +80,7 @@ void StagePhases::Arrive() {
     mPG.Counts->CheckPOConditionKindList();
     mPG.Counts->CheckPONum();
     mPG.Goals->SetUp();
+    if (stage && !stage->mIsCommonConditions) mPG.Hud->InitialCondition();
     mPG.Appeals->ResetAppealSpHint(true);
     mPG.Placement->mNeedCheckShuffle = true;
     mPG.Flow->mIsChangingPhase = false;

@@ -15,6 +15,7 @@
 #include "puzzle/pieces/PieceViews.h"
 #include "puzzle/stage/PhaseCover.h"
 #include "puzzle/stage/StagePhases.h"
+#include "puzzle/stage/StageRoom.h"
 
 COMPONENT(StageScene, FIELD(MainCamera), FIELD(Pieces), FIELD(BgGrid), FIELD(Parked), FIELD(BgTilemap), FIELD(HitPanel),
           FIELD(Background), FIELD(Cover));
@@ -34,10 +35,11 @@ void StageScene::OnAwake() {
 // nearer it sees less instead.
 void StageScene::OnLateUpdate() {
     PlaceBoard();
-    constexpr Vector2 Margin(1.2f, 2.2f), Smallest(7, 8.4f); // in cells; pieces don't grow without end
-    const Vector2 seen = m_Board + Margin;
+    constexpr Vector2 Frame(0.9f, 0.9f); // of the board, in cells
+    constexpr float Smallest = 7.5f;     // pieces don't grow without end
     const float aspect = MainCamera->Aspect();
-    const float half = std::max(std::max(seen.y, Smallest.y), std::max(seen.x, Smallest.x) / aspect) / 2;
+    const Vector2 seen = m_Board + Frame, free = Vector2::One - StageRoom::Of(aspect).Taken * 2;
+    const float half = std::max(std::max(seen.y, Smallest) / free.y, std::max(seen.x, Smallest) / free.x / aspect) / 2;
     const float nearness = -MainCamera->GetTransform()->LocalPosition().z / m_Distance;
     MainCamera->SetOrthographicSize(half * std::max(nearness, 0.1f));
     if (!Background || !Background->GetSprite()) return;

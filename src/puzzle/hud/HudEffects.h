@@ -1,0 +1,40 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/async/Callback.h"
+#include "engine/objects/Ref.h"
+
+namespace engine {
+class SceneObject;
+class Template;
+} // namespace engine
+namespace Define::Item {
+enum class Id : int32_t;
+}
+class PuzzleGame;
+class PuzzleHudView;
+
+// Effects that fill the screen at some moments of a stage. Each is made when it is asked for and gone when it ends, and
+// whoever waits is told, also where it can't be loaded or has no animation.
+class HudEffects {
+public:
+    struct Effect {
+        int32_t Key = 0;
+        Callback<> Finished, Event{}; // at its end, and at its first event
+        float SkippableAfter = -1;    // seconds until a tap ends it; below 0 for never
+    };
+
+    explicit HudEffects(PuzzleHudView& view) : m_View(view) {}
+
+    void Play(const Effect& effect);
+    void PlayStartView(const PuzzleGame& game, const Callback<>& finished);
+    void PlayWinEffect(const Callback<>& finished);
+    void PlayPreBooster(const List<Define::Item::Id>& boosterids, const Callback<>& finished);
+
+private:
+    void Load(int32_t key, const Callback<Shared<Template>>& loaded, const Callback<>& failed);
+    Ref<SceneObject> Make(const Shared<Template>& original);
+    void Follow(const Ref<SceneObject>& made, const Effect& effect);
+
+    PuzzleHudView& m_View;
+};

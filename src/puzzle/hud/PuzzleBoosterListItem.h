@@ -1,0 +1,34 @@
+#pragma once
+
+#include "core/define/Item.h"
+#include "engine/async/Callback.h"
+#include "engine/objects/Component.h"
+#include "ui/items/BoosterIcon.h"
+
+namespace engine {
+class Label;
+}
+class PuzzleGame;
+class TavroButton;
+
+// A booster in the bar beside the board.
+class PuzzleBoosterListItem : public Component {
+public:
+    using BoosterId = Define::Item::BoosterId;
+
+    void SetData(const PuzzleGame& game, BoosterId booster, const BoosterIcon::Clicked& clicked, bool isLocked);
+    void UpdateDisplay(bool animates, bool isForced = false);
+    void SetInteractable(bool isOn);
+    bool IsBoosterAnimePlaying() const { return m_BoosterIcon && m_BoosterIcon->IsAnimePlaying(); }
+    BoosterId Booster() const { return mBoosterID; }
+    const Ref<BoosterIcon>& Icon() const { return m_BoosterIcon; }
+
+private:
+    Ref<BoosterIcon> m_BoosterIcon;
+    Ref<SceneObject> m_FrameBlue, m_FrameRed, m_ButtonCover, m_Lv;
+    Ref<Label> m_LvText; // how much a skill of the cats strengthens it
+    Ref<TavroButton> m_Button;
+    BoosterId mBoosterID{};
+    bool m_IsLocked = false;
+    DESCRIBED(PuzzleBoosterListItem);
+};

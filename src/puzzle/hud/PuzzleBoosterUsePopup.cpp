@@ -1,0 +1,29 @@
+#include "puzzle/hud/PuzzleBoosterUsePopup.h"
+
+#include "app/GameInput.h"
+#include "design/items/ItemHelper.h"
+#include "engine/ui/Label.h"
+#include "puzzle/hud/HudPop.h"
+#include "ui/items/BoosterIcon.h"
+
+COMPONENT(PuzzleBoosterUsePopup, FIELD(m_Title), FIELD(m_Desc), FIELD(m_BoosterIcon), OPERATION(OnClick_Close));
+
+void PuzzleBoosterUsePopup::Init(BoosterId booster, const Callback<>& used, const Callback<>& cancelled) {
+    mUseCallBack = used;
+    mCloseCallBack = cancelled;
+    GetSceneObject()->SetActive(true);
+    if (m_BoosterIcon) m_BoosterIcon->SetData(booster, {}, false);
+    if (m_Title) m_Title->SetText(ItemHelper::GetBoosterName(booster));
+    if (m_Desc) m_Desc->SetText(ItemHelper::GetBoosterUseDescription(booster));
+    Pop(GetTransform(), 1.06f, 0.2f);
+}
+
+void PuzzleBoosterUsePopup::Close(const Callback<>& told) {
+    if (mTutorial || !GetSceneObject()->IsActive()) return;
+    GetSceneObject()->SetActive(false); // first, so that it is called once
+    told();
+}
+
+void PuzzleBoosterUsePopup::OnUpdate() {
+    if (GetGameInput().BackKeyTrg()) OnClick_Close();
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "core/define/Item.h"
+#include "engine/async/Callback.h"
+#include "engine/objects/Component.h"
+
+namespace engine {
+class Label;
+}
+class BoosterIcon;
+
+// Tells how to use the booster that is armed, and lets the player put it back.
+class PuzzleBoosterUsePopup : public Component {
+public:
+    using BoosterId = Define::Item::BoosterId;
+
+    bool mTutorial = false; // a lesson keeps it open
+
+    void Init(BoosterId booster, const Callback<>& used, const Callback<>& cancelled);
+    void OnClick_Use() { Close(mUseCallBack); }
+    void OnClick_Close() { Close(mCloseCallBack); }
+
+    void OnUpdate() override;
+
+private:
+    void Close(const Callback<>& told);
+
+    Ref<Label> m_Title, m_Desc;
+    Ref<BoosterIcon> m_BoosterIcon;
+    Callback<> mUseCallBack, mCloseCallBack;
+    DESCRIBED(PuzzleBoosterUsePopup);
+};

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/objects/Component.h"
+
+namespace engine {
+class Animator;
+class Image;
+class Label;
+} // namespace engine
+class UnitCampaignTwice;
+
+// Counts a material of the island that lies on the board. It slides in when some is picked up, and out again.
+class PuzzleGetMaterial : public Component {
+public:
+    void Init();
+    void SetIcon(int32_t itemId);
+    void SetValue(int32_t num);
+    int32_t Value() const { return mNum; }
+    int32_t ItemId() const { return m_ItemId; }                            // 0 for none
+    const Ref<SceneObject>& GetIconGameObject() const { return m_IconGO; } // what the pieces fly to
+    // What a campaign makes of so many. What is less than one whole counts with the next ones.
+    int32_t GetCampaignAddNum(int32_t num);
+    void RequestOpen();
+
+    void OnUpdate() override;
+
+private:
+    Ref<Animator> m_AnimatorBase, m_AnimatorEf;
+    Ref<Image> m_ImageIcon, m_ImageIconEf;
+    Ref<Label> m_NumText;
+    Ref<SceneObject> m_IconGO;
+    Ref<UnitCampaignTwice> m_UnitCampaignTwice;
+    int32_t m_ItemId = 0;
+    int32_t mNum = 0, mGetNum = 0, mAddedNum = 0; // shown; picked up in this stage; what that came to
+    float mCampaignRatio = -1;
+    float mWaitTime = 0; // until it closes; 0 while it is closed
+    DESCRIBED(PuzzleGetMaterial);
+};

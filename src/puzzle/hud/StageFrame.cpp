@@ -1,0 +1,36 @@
+#include "puzzle/hud/StageFrame.h"
+
+#include "engine/objects/RectTransform.h"
+#include "puzzle/hud/HudSlide.h"
+#include "puzzle/stage/StageRoom.h"
+
+COMPONENT(StageFrame);
+COMPONENT(TallPlace, FIELD(Anchor), FIELD(Position), FIELD(Size), FIELD(Scale));
+
+void StageFrame::Fit() {
+    RectTransform& frame = *GetTransform()->AsRect();
+    const Vector2 canvas = frame.Parent()->AsRect()->Size();
+    if (canvas == m_Canvas || !(canvas.y > 0)) return;
+    m_Canvas = canvas;
+    const StageRoom room = StageRoom::Of(canvas.x / canvas.y);
+    frame.SetSize(canvas / room.Scale);
+    frame.SetLocalScale({room.Scale, room.Scale, 1});
+    m_IsTall = room.IsTall;
+    for (const Ref<TallPlace>& place : GetSceneObject()->GetComponents<TallPlace>(Search::Below, true))
+        place->Take(m_IsTall);
+    for (const Ref<HudSlide>& slide : GetSceneObject()->GetComponents<HudSlide>(Search::Below, true))
+        slide->SetTall(m_IsTall);
+}
+
+void TallPlace::Take(bool isTall) {
+    if (isTall == m_IsTall) return;
+    RectTransform& rect = *GetTransform()->AsRect();
+    if (isTall) m_Wide = {rect.AnchorMin(), rect.AnchoredPosition(), rect.SizeDelta(), rect.LocalScale().x};
+    m_IsTall = isTall;
+    const Place place = isTall ? Place{Anchor, Position, Size == Vector2() ? m_Wide.Size : Size, Scale} : m_Wide;
+    rect.SetAnchorMin(place.Anchor);
+    rect.SetAnchorMax(place.Anchor);
+    rect.SetAnchoredPosition(place.Position);
+    rect.SetSizeDelta(place.Size);
+    rect.SetLocalScale({place.Scale, place.Scale, 1});
+}

@@ -1,0 +1,56 @@
+#include "puzzle/hud/StageSign.h"
+
+#include "app/StageContext.h"
+#include "assets/LocalizeManager.h"
+#include "design/events/EventBeginnerEventData.h"
+#include "design/missions/SubQuestData.h"
+#include "design/puzzle/PuzzleStageData.h"
+#include "design/puzzle/StageDatas.h"
+#include "engine/text/Format.h"
+#include "engine/ui/Label.h"
+#include "events/ScheduleManager.h"
+
+COMPONENT(StageSign, FIELD(m_StageNumber), FIELD(m_BeginnerEventTitleText), FIELD(m_WindowNormal), FIELD(m_WindowHard),
+          FIELD(m_WindowMaster), FIELD(m_WindowEvent));
+
+namespace {
+
+using Kind = Define::Stage::StageType;
+using SubQuestType = SubQuestData::Set::SubQuestType;
+
+// The newest row holds.
+Text BeginnerTitle() {
+    const auto event = ScheduleManager::Instance()->mCurrentSchedule_BeginnerEventData;
+    const StageContext& stage = GetStageContext();
+    if (!event || !stage.mStage) return "";
+    for (int32_t i = event->StageDataList.Count(); i-- > 0;)
+        if (event->StageDataList[i]->StageID == stage.mStage->stageid)
+            return LocalizeManager::GetWording(event->StageDataList[i]->StageTitle);
+    return "";
+}
+
+bool HasNumber(const StageContext& stage) {
+    const auto tour = static_cast<SubQuestType>(stage.SubQuestType);
+    const bool isTour = tour == SubQuestType::MaterialTour || tour == SubQuestType::LimitedTour;
+    return !stage.PuzzleEmergencyValidStage && !(stage.IsSubQuestStage && isTour);
+}
+
+} // namespace
+
+void StageSign::SetStage(int32_t number) {
+    const StageContext& stage = GetStageContext();
+    const bool isHard =
+        stage.mPuzzleStageParData && stage.mPuzzleStageParData->Difficulty == PuzzleStageData::eDifficluty::HARD;
+    const bool hasNumber = HasNumber(stage) && number > 0, isEvent = stage.mStageType == Kind::Event;
+    const Ref<SceneObject> window = !hasNumber                 ? nullptr
+                                    : stage.IsMasterQuestStage ? m_WindowMaster
+                                    : isEvent                  ? m_WindowEvent
+                                    : isHard                   ? m_WindowHard
+                                                               : m_WindowNormal;
+    for (const Ref<SceneObject>& each : {m_WindowNormal, m_WindowHard, m_WindowMaster, m_WindowEvent})
+        if (each) each->SetActive(each == window);
+    m_StageNumber->SetText(hasNumber ? ToText(number) : Text());
+    if (!m_BeginnerEventTitleText) return;
+    const bool isForBeginners = isEvent && stage.mEventType == Define::Stage::EventType::BeginnerEvent;
+    m_BeginnerEventTitleText->SetText(isForBeginners ? BeginnerTitle() : Text());
+}
