@@ -2,16 +2,20 @@
 
 #include "app/TalkView.h"
 #include "app/title/Splash.h"
+#include "characters/Character3DSystemController.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/tween/GraphicTweens.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
+#include "puzzle/PuzzleGame.h"
 #include "server/ConnectingPanel.h"
 
 COMPONENT(UIRoot, FIELD(NormalCanvas), FIELD(FrontCanvas), FIELD(FadeCanvas), FIELD_AS(m_Splash, "Splash"),
           FIELD(FadeCover), FIELD(FadeEfcLoading), FIELD(PictureParent), FIELD(FirstLoadingGauge),
-          FIELD(FirstLoadingGaugeFill), FIELD(CharacterUICanvas), FIELD(UI3DLight), FIELD(BoosterBoomerangSlider),
+          FIELD(FirstLoadingGaugeFill), FIELD(CharacterUICanvas), FIELD_AS(mCharacter3DSystem, "Character3DSystem"),
+          FIELD_AS(mCharacter3DImage_LF, "Character3DImage_LF"),
+          FIELD_AS(mCharacter3DImage_2D_LF, "Character3DImage_2D_LF"), FIELD(BoosterBoomerangSlider),
           FIELD(BoosterBoomerangIcon), FIELD(BoosterBoomerangFrame), FIELD(TutorialCanvasPuzzle),
           FIELD(TutorialCanvas3D), FIELD(TutorialCanvas), FIELD(Talk), FIELD(MovieCanvas), FIELD(MissionNoticeParent),
           FIELD(TapToSkip));
@@ -33,6 +37,21 @@ int UIRoot::GetCanvasOrder(CanvasType type) const {
 ScreenFader::FadeParts UIRoot::GetFadeParts() const { return {FadeCover, FadeEfcLoading, PictureParent}; }
 
 void UIRoot::TapToSkipDisplay(bool _disp) { TapToSkip->SetActive(_disp); }
+
+void UIRoot::DisplayCharacter3D(bool isSolid, bool isFlat) {
+    mCharacter3DImage_LF->SetActive(isSolid);
+    mCharacter3DImage_2D_LF->SetActive(isFlat);
+    mCharacter3DSystem->GetSceneObject()->SetActive(isSolid || isFlat);
+}
+void UIRoot::DisplayCharacter3D_LF(bool _enable) { DisplayCharacter3D(_enable, false); }
+void UIRoot::DisplayCharacter3D_2D_LF(bool _enable) { DisplayCharacter3D(false, _enable); }
+bool UIRoot::IsDispCharacter3D() const { return mCharacter3DImage_LF->IsActiveInHierarchy(); }
+
+void UIRoot::Reset3DSystemState() { mCharacter3DSystem->ResetState(); }
+void UIRoot::Setup3DSystemSlider(Ref<PuzzleGame> pg, bool useBooster) {
+    mCharacter3DSystem->SetupSlider(pg, useBooster);
+}
+void UIRoot::ChangeDispSlider(Ref<PuzzleGame> pg, bool isDisp) { mCharacter3DSystem->ChangeDispSlider(pg, isDisp); }
 
 void UIRoot::SetLoaded(float share) {
     FirstLoadingGaugeFill->GetTransform()->AsRect()->SetSizeDelta(

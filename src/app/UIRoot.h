@@ -7,6 +7,8 @@ namespace engine {
 class Canvas;
 class RectTransform;
 } // namespace engine
+class Character3DSystemController;
+class PuzzleGame;
 class Splash;
 class TalkView;
 
@@ -29,10 +31,16 @@ public:
     // --- Views that several features share, each with a place of its own. They are empty or hidden until one needs
     // them.
 
-    // Under the dialogs: the 3D characters with their light, and the gauge of the boomerang beside them.
+    // Under the dialogs: the player's cat, with the gauge of its boomerang.
     Ref<Canvas> CharacterUICanvas;
-    Ref<SceneObject> UI3DLight;
     Ref<SceneObject> BoosterBoomerangSlider, BoosterBoomerangIcon, BoosterBoomerangFrame;
+    Ref<Character3DSystemController> mCharacter3DSystem;
+    void DisplayCharacter3D_LF(bool _enable);    // beside a dialog, over the whole screen
+    void DisplayCharacter3D_2D_LF(bool _enable); // beside the board
+    bool IsDispCharacter3D() const;              // beside a dialog
+    void Reset3DSystemState();
+    void Setup3DSystemSlider(Ref<PuzzleGame> pg, bool useBooster);
+    void ChangeDispSlider(Ref<PuzzleGame> pg, bool isDisp);
     // Over the dialogs: what tutorials show in the puzzle, over 3D views such as the home, and over everything.
     Ref<Canvas> TutorialCanvasPuzzle, TutorialCanvas3D, TutorialCanvas;
     Ref<TalkView> Talk; // stories
@@ -42,6 +50,9 @@ public:
     void TapToSkipDisplay(bool _disp);
 
 private:
+    void DisplayCharacter3D(bool isSolid, bool isFlat);
+
+    Ref<SceneObject> mCharacter3DImage_LF, mCharacter3DImage_2D_LF;
     Ref<Splash> m_Splash;
     Ref<SceneObject> TapToSkip;
     Ref<Image> FadeCover;

@@ -24,6 +24,7 @@ public:
     void RequestRireRireRushCombo();          // at the end of a move
     bool IsRequested() const { return m_IsRireRireRushRequest; }
     bool IsPlaying() const { return m_RireRireRushPlaying; }
+    bool IsTimerRunning() const { return m_IsRireRireRushCulcTimer; }
     bool HasPlayed() const { return m_IsRireRireRushPlayed; }
     bool IsAhead() const { return IsActivateRireRireRushCombo() || (IsRequested() && !HasPlayed()); }
     void EndTurn() { m_RireRireRushPlaying = false; }

@@ -34,6 +34,7 @@ public:
     bool IsChangeStateTrg = false, mStateChange = false; // until the state has had its first step
     int64_t inputLockFlg = 0;
     bool mClearBonusDoing = false, mClinchedWin = false, mIsChangingPhase = false;
+    bool IsRetry = false;      // played anew after a try that was lost or given up
     bool mShuffleLose = false; // no shuffle has brought a move
 
     bool IsCanInput() const { return inputLockFlg == 0; }

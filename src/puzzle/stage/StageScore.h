@@ -13,6 +13,7 @@ public:
     explicit StageScore(PuzzleGame& game);
 
     int32_t moveNum = 0, mUseMoveNum = 0;
+    bool CheckPinch() const { return moveNum < 6; }
     int32_t mRecoveryMoveNum = 0; // are still on their way to the counter
     int32_t mScore = 0, mGetJewel = 0, mGetEventToken = 0;
     int32_t mSpGeneratedNumPerTurn = 0;

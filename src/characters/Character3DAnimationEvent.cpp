@@ -1,0 +1,5 @@
+#include "characters/Character3DAnimationEvent.h"
+
+#include "engine/anim/MadeUpStates.h"
+
+COMPONENT(Character3DAnimationEvent, OPERATION(boomerang));

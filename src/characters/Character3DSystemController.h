@@ -1,0 +1,217 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/async/Callback.h"
+#include "engine/objects/Component.h"
+#include "engine/values/Nullable.h"
+#include "engine/values/Vector3.h"
+
+namespace engine {
+class Animator;
+class Camera;
+class RawImage;
+class Slider;
+} // namespace engine
+class PuzzleGame;
+namespace Define::RirePower {
+enum class RankSkillID : int32_t;
+}
+
+// The player's cat beside dialogs, stories and the board of a stage. The UI root shows and hides it; others call what
+// it does next, and it goes on by itself from there:
+//     const Ref<UIRoot> root = GameStateManager::Instance()->mUIRoot;
+//     root->DisplayCharacter3D_LF(true);
+//     root->mCharacter3DSystem->PlayPopup(false);
+// While it is hidden, or has no model, every animation counts as ended, so nobody waits for it in vain.
+class Character3DSystemController : public Component {
+public:
+    ENUM(STATE, int32_t, POPUP, GAME, LOGIN_BONUS, DISABLE);
+    ENUM(POPUP_STATE, int32_t, NONE, POPUP_IN, POPUP_IDLE, POPUP_OUT, DECIDE, POPUP_BONUS_WAIT, POPUP_BONUS,
+         POPUP_BONUS_RESULT, POPUP_IN_STORY, POPUP_IDLE_STORY, POPUP_REACTION_STORY, POPUP_OUT_STORY,
+         POPUP_COMINGSOON_IN, POPUP_COMINGSOON_IDLE, POPUP_COMINGSOON_OUT);
+    ENUM(LOGIN_BONUS_STATE, int32_t, NONE, IN, IDLE, TALK, CLAPHANDS, OUT);
+    ENUM(GAME_STATE, int32_t, NONE, SLIDE_IN, IDLE, IDLE_ACTION, CRUSH, COMBO, WIN, COMBO_BONUS, CONTINUE, REWARD_IN,
+         REWARD_IDLE, GIMMICK_CLEAR, BOOSTER_BOOMERANG, BOOSTER_BOOMERANG_WAIT, CUTIN_PICKEL, CUTIN_HAMMER,
+         CUTIN_RIRERIRE, NORMAL_ATTACK, KNOCKDOWN_ATTACK, FINISH_ATTACK, GUARD, HANABI, POWER_UP, RIRERIRERUSH_WAIT_IN,
+         RIRERIRERUSH_WAIT_IDLE, RIRERIRERUSH_IN, RIRERIRERUSH_IDLE, RIRERIRERUSH_OUT, RIRE_POWER_NORMAL,
+         RIRE_POWER_BOMB, RIRE_POWER_BOOMERANG);
+
+    static constexpr float DEFAULT_DURATION_TIME_ZERO = 0, DEFAULT_DURATION_TIME = 0.1f;
+
+    // --- Beside dialogs and stories
+    void PlayPopup(bool isInPuzzle); // jumps in; inside a stage it then plays along
+    void PlayPopupIdle();
+    // The end time is the pass of the animation at which it counts as gone.
+    void PlayPopupOut(float endTime, bool isDuration, bool isPuzzle);
+    void PlayPopupDecide(float endTime, bool isDuration);
+    void PlayPopupBonusWait(float endTime, bool isDuration);
+    void PlayPopupBonus(float endTime, bool isDuration);
+    void PlayPopupBonusResult(float endTime, bool isDuration);
+    void PlayComingSoonPopup();
+    void PlayComingSoonPopupIdle();
+    void PlayComingSoonPopupOut(float endTime, bool isDuration, bool isPuzzle);
+    void PlayInStory();
+    void PlayIdleStory();
+    void PlayReactionStory(); // and out
+    void PlayOutStory(float endTime, bool isDuration);
+    void ChangePopupState(POPUP_STATE state) { mPopupState = state; }
+    bool CheckPopupState(POPUP_STATE state) const { return mState == STATE::POPUP && mPopupState == state; }
+
+    void PlayLoginBonus();
+    void PlayLoginBonusOut(float endTime, bool isDuration);
+    void PlayLoginBonusTalkAnim();
+    void ChangeLoginBonusState(LOGIN_BONUS_STATE state) { LoginBonusState = state; }
+
+    Callback<> PopupOutEndAction, PopupDecideEndAction; // each for one call
+
+    // --- Beside the board. A reaction that must not be cut short refuses others.
+    void PlayGameIdle();
+    void PlayGameDecide(float endTime, bool isDuration);
+    void ForceGameIdle();
+    void PlayGameSlideIn();
+    void PlayGameCrush();
+    void PlayGameCombo();
+    void PlayGameContinue();
+    void PlayGameWin();
+    void PlayWinAnim();
+    void PlayMonsterQuestWinAnim();
+    void PlayGameComboBonus();
+    void PlayGameReward();
+    void PlayGameGimmickClear();
+    void PlayGamePowerUpAnim();
+    void PlayGameChangeSpAnim();
+    void PlayChanceBonusAnim();
+    void ChangeGameState(GAME_STATE state) { mGameState = state; }
+    bool CheckGameState(GAME_STATE state) const { return mState == STATE::GAME && mGameState == state; }
+
+    // The boomerang. Whoever asks for the throw is told of it in any case, at once if nobody can see it:
+    //     cat->SetCharacter3DBoomerangAnimationEvent({this, &Turn::Throw});
+    //     cat->PlayGameHollebyBoomerang();
+    void SetCharacter3DBoomerangAnimationEvent(const Callback<Ref<SceneObject>>& act);
+    void PlayGameHollebyBoomerangWait();
+    void PlayGameHollebyBoomerang();
+    bool IsEndHollebyBoomerangAnim() const;
+    bool mIsChgBoomerangState = false; // the throw waits for its wind-up
+
+    // Boosters. The cat's own picture is off until the cut-in has ended.
+    void PlayGameCutinPickel();
+    void PlayGameCutinHammer();
+    void PlayGameCutinZidoraduriz();
+    void EndCutin();
+    bool IsCutInEnd() const { return !m_IsInCutIn; }
+
+    void PlayGameMonsterQuestNormalAttack();
+    void PlayGameMonsterQuestKnockDownAttack();
+    void PlayGameMonsterQuestFinishAttack();
+    void PlayGameMonsterQuestGuard();
+    void PlayGameAttackToMonsterHanabiAnim();
+    bool IsEndMonsterQuestNormalAttack() const;
+    bool IsEndMonsterQuestFinishAttack();
+
+    void PlayGameRireRireRushWait();
+    void PlayGameRireRireRushWaitIdle();
+    void PlayGameRireRireRush();
+    void PlayGameRireRireRushIdle();
+    void PlayGameRireRireRushEnd();
+
+    void PlayGameRirePowerSkillActivate(Define::RirePower::RankSkillID id);
+    void PlayGameRirePowerCallAnim();
+    bool IsReadyNPSkillMotion() const { return mGameState > GAME_STATE::SLIDE_IN; }
+    bool IsPlayRirePowerSkillActivate() const;
+
+    // Around the dialog of a pause.
+    void PauseStart();
+    void PauseReStart();
+    bool IsChangePauseAnim() const;
+
+    // --- The gauge that leads to the boomerang
+    void SetupSlider(Ref<PuzzleGame> pg, bool useBooster);
+    void ChangeDispSlider(Ref<PuzzleGame> pg, bool isDisp);
+
+    // --- The model
+    void ResetState();
+    void ForcePlayAnimation(const Text& stateName, float duration, int32_t layer = 0, float fixedTimeOffset = 0,
+                            float speed = 1);
+    // Only when it is not playing already and the present one has ended.
+    void PlayAnimation(const Text& stateName, float duration, float speed = 1);
+    bool IsEndAnimation(float checkTime) const;
+    bool IsDurationWaitEnd() const;
+    void ChangeRenderImageGrayFilter(bool isOn);
+    Vector3 GetAvatarViewportPoint(float offset_x, float offset_y, float offset_z) const;
+    // Gives the parent that the model had. It gets the layer of the new one.
+    Ref<Transform> ChangeParent(Ref<Transform> newParent, bool worldPositionStays);
+
+    void OnAwake() override;
+    void OnDisable() override;
+    void OnUpdate() override;
+
+private:
+    struct Manner; // of a reaction to the play
+    static const Manner Completed;
+
+    static bool IsInBattle();
+    static constexpr float BlendFor(bool isDuration) { return isDuration ? DEFAULT_DURATION_TIME : 0; }
+    static void CallOnce(Callback<>& action);
+
+    // Beside dialogs
+    void Enter(POPUP_STATE state, const char* animation, float duration, float offset = 0);
+    void EnterLoginBonus(LOGIN_BONUS_STATE state, const char* animation, float duration);
+    void UpdatePopup();
+    void UpdateLoginBonus();
+    void Finish();
+    const char* ChooseForDialog(const char* usual, const char* inBattle) const;
+    void PlayPopupInAnimation();
+    void PlayPopupIdleAnimation(float duration);
+    void PlayBonusWaitAnimation();
+
+    // Beside the board
+    bool IsRefused(uint32_t keepsFor) const;
+    void React(GAME_STATE state, const char* animation, uint32_t keepsFor, const Manner& manner);
+    void Play(const char* animation, const Manner& manner);
+    void Begin(GAME_STATE state);
+    void Begin(GAME_STATE state, const char* animation, float duration = DEFAULT_DURATION_TIME);
+    void Continue(GAME_STATE state); // its animation begins in the next frame
+    void PlayCutin(GAME_STATE state, const char* animation);
+    void ShowOverAll(bool isOverAll);
+    void UpdateGame();
+    void UpdateIdle();
+    void UpdateRush();
+    void CheckPinch();
+    void PlayIdleAnimation();
+    void PlayRewardIdle();
+
+    // The gauge and the throw
+    void UpdateSlider();
+    void UpdateBoomerang();
+    bool IsGaugeAt(const char* state) const;
+    bool HasGaugeEnded(const char* state) const;
+    void WindUp(GAME_STATE state);
+    void StartThrow();
+    void FinishThrow();
+
+    Ref<Animator> mAnimator, mGaugeAnimator;
+    Ref<SceneObject> mGaugeFullEffect;
+    Ref<engine::Slider> Slider;
+    Ref<Camera> m_Camera;
+    Ref<RawImage> ImageFurShell;
+    Ref<PuzzleGame> mPG;
+
+    STATE mState = STATE::DISABLE;
+    POPUP_STATE mPopupState = POPUP_STATE::NONE;
+    GAME_STATE mGameState = GAME_STATE::NONE;
+    LOGIN_BONUS_STATE LoginBonusState = LOGIN_BONUS_STATE::NONE;
+    bool mIsChgTrigger = false; // the state begins its animation in the next frame
+    float mEndCheckTime = 1;    // the pass at which a last animation counts as ended
+    float mWaitTime = 0;        // until it fidgets
+    bool IsUpdateSlider = false, IsPinch = false, IsInPuzzle = false, m_IsInCutIn = false;
+    int32_t RewardIdleAnimIndex = -1;
+    Nullable<Vector3> backupPos;     // while it is out of sight for a pause
+    Nullable<int32_t> m_OrderBefore; // of its canvas, while that lies over everything
+
+    Text m_Playing;           // the last animation that has begun
+    double m_BlendEndsAt = 0; // in seconds of the game
+    bool m_IsThrowDue = false;
+    Callback<Ref<SceneObject>> m_Throw;
+
+    DESCRIBED(Character3DSystemController);
+};
