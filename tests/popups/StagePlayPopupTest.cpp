@@ -17,8 +17,12 @@ struct StagePlayPopupTest : PopupTest {
     }
     Ref<StagePlayPopup> Offer(bool isRetry = false) {
         StagePlayPopup::Open(isRetry, {Process, [this] { ++Played; }}, {Process, [this] { ++Cancelled; }});
-        RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
-        return Manager->CurrentPopup().As<StagePlayPopup>();
+        Ref<StagePlayPopup> popup;
+        RunUntil([&] {
+            popup = Manager->CurrentPopup().As<StagePlayPopup>();
+            return popup && popup->IsPlayable() && !popup->IsBusy();
+        });
+        return popup;
     }
 };
 
@@ -27,7 +31,7 @@ TEST_F(StagePlayPopupTest, OffersTheNextStageAndStartsIt) {
     EXPECT_EQ(GetStageContext().mStage->displayid, 1);
     EXPECT_GT(GetStageContext().mPuzzleStageParData->MoveLimit, 0);
     Offer();
-    Press("PlayButton");
+    Press("Play");
     RunUntil([&] { return Played == 1; });
     RunUntil([&] { return Manager->GetActivePopupCount() == 0; });
     Frames(3);

@@ -1,30 +1,184 @@
 #include "popups/puzzle/StagePlayPopup.h"
 
+#include "analytics/ActionLogManager.h"
 #include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
+#include "assets/LocalizeManager.h"
+#include "assets/SoundManager.h"
+#include "design/DesignTables.h"
+#include "design/items/ItemHelper.h"
+#include "design/missions/SubQuestData.h"
+#include "design/puzzle/PuzzleStage.h"
+#include "design/puzzle/PuzzleStageData.h"
 #include "design/puzzle/StageDatas.h"
+#include "engine/text/Format.h"
+#include "engine/tween/TransformTweens.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "events/ScheduleManager.h"
+#include "popups/items/RewardUnit.h"
+#include "popups/puzzle/ConditionIcons.h"
+#include "popups/puzzle/EmergencyQuestFrame.h"
+#include "popups/puzzle/HeartChance.h"
+#include "popups/puzzle/PuzzleCampaignBlock.h"
+#include "popups/puzzle/StagePlayBonuses.h"
+#include "popups/puzzle/StagePlayBoosters.h"
+#include "popups/puzzle/StagePlayChance.h"
+#include "popups/puzzle/StagePlayHearts.h"
+#include "popups/puzzle/StagePlayLesson.h"
+#include "puzzle/stage/StageLaunch.h"
+#include "save/UserData.h"
+#include "save/events/EventBeginnerEventSave.h"
+#include "save/items/Item.h"
+#include "save/player/PlayerMasterQuestData.h"
+#include "save/puzzle/StageSaves.h"
 #include "ui/dialogs/PopupManager.h"
 
-COMPONENT(StagePlayPopup, BASE(PopupBase), FIELD(Title), OPERATION(OnClick_Play));
+COMPONENT(StagePlayPopup, BASE(PopupBase), FIELD(Number), FIELD(SubQuestTitle), FIELD(StageNumber), FIELD(WindowNormal),
+          FIELD(WindowHard), FIELD(WindowMaster), FIELD(WindowMonster), FIELD(Goals), FIELD(RewardRow),
+          FIELD(HeartChance), FIELD(ToBeginnerEvent), FIELD(ThinkMewkinHeart), FIELD(Rewards), FIELD(Quest),
+          FIELD(Lessons), FIELD(Boosters), FIELD(Hearts), FIELD(Bonuses), FIELD(Prize), FIELD(Campaign),
+          OPERATION(OnClick_Play), OPERATION(OnClick_HeartChance), OPERATION(OnClick_EmergencyQuestCancel),
+          OPERATION(OnClickToBeginnerEvent));
 
-void StagePlayPopup::Open(bool /*isRetry*/, const Callback<>& play, const Callback<>& cancel) {
-    const auto fill = [=](const Ref<StagePlayPopup>& popup) { popup->InitPopup(play, cancel); };
+using Define::Stage::StageType;
+
+namespace {
+
+constexpr int32_t PlaysBeforeBeginnerEvent = 5;
+
+Data::UserData& Save() { return *Data::UserData::Instance(); }
+
+// What stands in place of the stage's number; empty for none.
+Text SpecialTitle() {
+    const StageContext& stage = GetStageContext();
+    if (stage.mStageType == StageType::Boss) return LocalizeManager::GetWording("STAGEPLAY_REPEL");
+    if (stage.mStageType == StageType::Emergency) return LocalizeManager::GetWording("EMERGENCYQUEST_TITLE");
+    if (stage.mStageType != StageType::Sub) return "";
+    const Shared<SubQuestData> quests = GetTables().SubQuestMasterData;
+    const auto set = quests ? quests->GetSubQuestSet(stage.SubQuestSectionId, 0) : nullptr;
+    static constexpr const char* Tabs[] = {"SUBQUESTPOPUP_TAB_ISLAND", "SUBQUESTPOPUP_TAB_EXPLORATION",
+                                           "SUBQUESTPOPUP_TAB_MONSTER", "SUBQUESTPOPUP_TAB_DAILY"};
+    const int32_t type = set ? static_cast<int32_t>(set->type()) : -1;
+    if (type >= 0 && type < std::ssize(Tabs)) return LocalizeManager::GetWording(Tabs[type]);
+    return stage.mStage ? Format("{0}", stage.mStage->displayid) : "";
+}
+
+} // namespace
+
+void StagePlayPopup::Open(bool isRetry, const Callback<>& play, const Callback<>& cancel) {
+    StartProcessTask(Offer(isRetry, play, cancel));
+}
+
+Task<> StagePlayPopup::Offer(bool isRetry, Callback<> play, Callback<> cancel) {
+    StageContext& stage = GetStageContext();
+    // A stage that was played has left its marks in its definition.
+    if (const auto definition =
+            stage.mPuzzleStage ? co_await StageLaunch::LoadDefinition(stage.mPuzzleStage->stagedataid) : nullptr)
+        stage.mPuzzleStageParData = definition;
+    StartProcessTask(StageLaunch::PrepareNext());
+    if (ActionLogManager::IsExist()) ActionLogManager::Instance()->UpdatePuzzlePlayID();
+    const auto fill = [=](const Ref<StagePlayPopup>& popup) { popup->InitPopup(isRetry, play, cancel); };
     PopupManager::Instance()->Show<StagePlayPopup>(AddressableKeyEnum::StagePlayPopup, PopupManager::CloseType::Close,
                                                    {Process, fill}, cancel);
 }
 
-void StagePlayPopup::InitPopup(const Callback<>& play, const Callback<>& cancel) {
+void StagePlayPopup::InitPopup(bool isRetry, const Callback<>& play, const Callback<>& cancel) {
+    StageContext& stage = GetStageContext();
     m_Play = play;
     m_Cancel = cancel;
-    const Shared<Stage> stage = GetStageContext().mStage;
-    if (Title) Title->SetText(stage ? std::to_string(stage->displayid) : "");
+    m_Busy = 0;
+    m_HasHeartChance = false;
+    stage.PuzzleCampaignValidStage = false;
+    Campaign->SetActive(false);
+    Prize->Hide();
+    ShowTitle();
+    ShowFrame();
+    if (StageLaunch::BeginCounts()) Save().SavePlayerData();
+    Bonuses->Setup();
+    ConditionIcons::Show(Goals, stage.mPuzzleStageParData);
+    ShowRewards();
+    if (!Save().mItem->CheckAllItemDeadline().IsEmpty()) Save().SaveItemData();
+    Lessons->Setup();
+    Boosters->Setup();
+    Hearts->Setup();
+    const bool isPlayedForHearts = stage.mStageType == StageType::Normal ||
+                                   stage.mStageType == StageType::EndContents || stage.mStageType == StageType::Event;
+    ThinkMewkinHeart->SetActive(isRetry && isPlayedForHearts && !Save().mItem->IsInfinityLifeEnable());
+    const auto event = ScheduleManager::IsExist() ? ScheduleManager::Instance()->mCurrentSave_BeginnerEvent() : nullptr;
+    ToBeginnerEvent->SetActive(event && event->IsOpen() && stage.mStageType == StageType::Normal &&
+                               Save().mPlayer->mStatsPlayCnt >= PlaysBeforeBeginnerEvent);
+    OnOpen.Append(this, [this] { HeartChance->SetActive(!m_HasHeartChance && ::HeartChance::IsOffered()); });
+    OnOpend.Append(this, [this] { StartRoutine(Opened()); });
+    // Whatever closes the dialog, its opener goes on.
     OnClose.Append(this, [this] { std::exchange(m_Cancel, {})(); });
 }
 
-void StagePlayPopup::OnClick_Play() {
-    m_Cancel = {};
-    const Callback<> play = std::exchange(m_Play, {});
-    Close();
-    play();
+void StagePlayPopup::ShowTitle() {
+    const StageContext& stage = GetStageContext();
+    const Text special = SpecialTitle();
+    int32_t number = stage.mStage ? stage.mStage->displayid : 0;
+    if (stage.IsMasterQuestStage) number = Save().mPlayer->MasterQuestSaveData->CurrentMasterQuestID + 1;
+    Number->SetText(number > 0 ? Format("{0}", number) : "");
+    SubQuestTitle->SetText(special);
+    SubQuestTitle->GetSceneObject()->SetActive(!special.IsEmpty());
+    StageNumber->SetActive(special.IsEmpty());
+}
+
+void StagePlayPopup::ShowFrame() {
+    using Stage = PuzzleStageData;
+    const StageContext& stage = GetStageContext();
+    const Shared<Stage> data = stage.mPuzzleStageParData;
+    const bool isQuest = stage.PuzzleEmergencyValidStage;
+    const bool isHard = !isQuest && data && data->Difficulty == Stage::eDifficluty::HARD;
+    const bool isMonster = !isQuest && data && data->mQuestKind == Stage::eQuestKind::MONSTER_BATTLE;
+    const bool isMaster = !isQuest && !isMonster && data && stage.IsMasterQuestStage;
+    WindowMonster->SetActive(isMonster);
+    WindowMaster->SetActive(isMaster);
+    WindowHard->SetActive(isHard && !isMaster);
+    WindowNormal->SetActive(!isQuest && !isHard && !isMonster && !isMaster);
+    Quest->GetSceneObject()->SetActive(isQuest);
+    if (isQuest) Quest->Setup();
+}
+
+// Those of the first time that the stage is cleared.
+void StagePlayPopup::ShowRewards() {
+    const StageContext& stage = GetStageContext();
+    const auto result = stage.mStage ? Save().mStages->GetPuzzleStageSave(stage.mStage->stageid) : nullptr;
+    const bool isShown = stage.mPuzzleStage && !stage.PuzzleEmergencyValidStage && !(result && result->IsClear());
+    bool hasAny = false;
+    for (int i = 0; i < Rewards.Count(); ++i) {
+        const auto reward =
+            isShown && i < stage.mPuzzleStage->rewarddatas.Count() ? stage.mPuzzleStage->rewarddatas[i] : nullptr;
+        const bool isThere = reward && reward->itemid > 0;
+        Rewards[i]->GetSceneObject()->SetActive(isThere);
+        if (!isThere) continue;
+        const auto [id, num] = ItemHelper::CalRewardValues(reward->itemid, reward->itemvalue, reward->insteaditemid,
+                                                           reward->insteaditemvalue);
+        Rewards[i]->Show(id, num);
+        hasAny = true;
+    }
+    RewardRow->SetActive(hasAny);
+}
+
+Routine StagePlayPopup::Opened() {
+    {
+        const Holding holding(*this, Lesson);
+        co_await Lessons->Teach(Boosters);
+    }
+    Campaign->UpdateCampaign();
+    {
+        const Holding holding(*this, Chance);
+        co_await Prize->Settle();
+    }
+    Boosters->PlayBoosterIconTimerEffect();
+}
+
+// It comes with a bounce.
+Tween StagePlayPopup::Move(bool isOpening) {
+    constexpr float Seconds = 0.3f;
+    if (!isOpening) return PopupBase::Move(false);
+    const Ref<Transform> place = GetTransform();
+    place->SetLocalScale({0.001f, 0.001f, 1});
+    return TweenScale(place, FullScale(), Seconds).SetEase(Ease::OutBack).SetDelay(OpenDelay());
 }

@@ -1,23 +1,97 @@
 #pragma once
 
+#include "engine/async/Task.h"
+#include "engine/objects/SceneObject.h"
 #include "ui/dialogs/PopupBase.h"
 
 namespace engine {
+class Image;
 class Label;
-}
+} // namespace engine
+class EmergencyQuestFrame;
+class PuzzleCampaignBlock;
+class RewardUnit;
+class StagePlayBonuses;
+class StagePlayBoosters;
+class StagePlayChance;
+class StagePlayHearts;
+class StagePlayLesson;
 
-// Offers the stage that StageLaunch has chosen.
+// Offers the stage that StageLaunch has chosen: its goals, its rewards and what the player may take along. Each subject
+// has a part of the dialog with a class of its own.
 class StagePlayPopup : public PopupBase {
 public:
+    // What no tap may disturb.
+    enum Busy : uint32_t {
+        Playing = 1, // also while hearts are sold
+        BoosterDialog = 2,
+        Lesson = 4,
+        Chance = 8,
+        WatchingAdvert = 16,
+        Leaving = 32,
+        QuestSkip = 64,
+        QuestTimeUp = 128,
+    };
+    // Sets a flag as long as it lives.
+    class Holding {
+    public:
+        Holding(StagePlayPopup& popup, Busy flag) : m_Popup(popup), m_Flag(flag) { popup.m_Busy |= flag; }
+        ~Holding() { m_Popup.m_Busy &= ~static_cast<uint32_t>(m_Flag); }
+        Holding(const Holding&) = delete;
+
+    private:
+        StagePlayPopup& m_Popup;
+        Busy m_Flag;
+    };
+
     // One of the two is called. When it is play, the dialog has closed, and the start is paid and saved.
     static void Open(bool isRetry, const Callback<>& play, const Callback<>& cancel);
 
+    bool IsBusy() const { return m_Busy != 0; }
+
     void OnClick_Play();
+    void OnClick_EmergencyQuestCancel();
+    void OnClick_HeartChance();
+    void OnClickToBeginnerEvent();
+
+    using PopupBase::Close;
+    void Close() override; // the player leaves
+    void OnUpdate() override;
+
+protected:
+    Tween Move(bool isOpening) override;
 
 private:
-    void InitPopup(const Callback<>& play, const Callback<>& cancel);
+    static Task<> Offer(bool isRetry, Callback<> play, Callback<> cancel);
+    void InitPopup(bool isRetry, const Callback<>& play, const Callback<>& cancel);
+    void ShowTitle();
+    void ShowFrame();
+    void ShowRewards();
+    Routine Opened(); // once it is open, and again whenever it comes back
 
-    Ref<Label> Title;
+    // In StagePlayPopupStart.cpp
+    Task<> Play();
+    bool NeedsHeart() const;
+    void Start(bool isInfinityLife);
+    Task<> Leave();
+    Task<> WatchForHeart();
+    Task<> SkipQuest();
+    Task<> EndQuest();
+
+    Ref<Label> Number, SubQuestTitle;
+    Ref<SceneObject> StageNumber, WindowNormal, WindowHard, WindowMaster, WindowMonster;
+    Ref<SceneObject> Goals, RewardRow, HeartChance, ToBeginnerEvent, ThinkMewkinHeart;
+    List<Ref<RewardUnit>> Rewards;
+    Ref<EmergencyQuestFrame> Quest;
+    Ref<StagePlayLesson> Lessons;
+    Ref<StagePlayBoosters> Boosters;
+    Ref<StagePlayHearts> Hearts;
+    Ref<StagePlayBonuses> Bonuses;
+    Ref<StagePlayChance> Prize;
+    Ref<PuzzleCampaignBlock> Campaign;
+
     Callback<> m_Play, m_Cancel;
+    uint32_t m_Busy = 0;
+    bool m_HasHeartChance = false; // an advert was watched for a heart
     DESCRIBED(StagePlayPopup);
 };

@@ -16,5 +16,19 @@ Task<bool> Choose(int32_t stageId);
 
 // None when it can't be loaded.
 Task<Shared<PuzzleStageData>> LoadDefinition(int32_t stageDataId);
+// Loads that of the stage after the chosen one, for the dialog that leads there.
+Task<> PrepareNext();
+
+// Counts of plays belong to one stage: with another one they begin anew. Tells whether they did.
+bool BeginCounts();
+
+// How the player has come to the start.
+struct Start {
+    bool IsInfinityLife = false; // lives were without end
+    bool IsPowerUp = false;      // wins in a row make the player stronger
+    bool HasHeartChance = false; // an advert was watched for a heart
+};
+// Takes what the chosen stage costs, and counts it as played. It is saved in one step, before the stage begins.
+void Pay(const Start& start);
 
 } // namespace StageLaunch

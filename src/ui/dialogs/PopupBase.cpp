@@ -167,7 +167,6 @@ void PopupBase::FinishMoving(Tween tween, std::function<void()> finish) {
     m_Tween = tween.SetClock(IsRealTime ? Clock::Real : Clock::Game).SetId(GetTransform()).OnComplete(this, end);
 }
 
-// None when it is there at once.
 Tween PopupBase::Move(bool isOpening) {
     const Ref<Transform> place = GetTransform();
     const Vector3 full = {m_Scale, m_Scale, m_Scale};

@@ -92,6 +92,9 @@ protected:
     virtual void OnClick_SCTBtn();
     static bool CanShowBtnLow();
 
+    virtual Tween Move(bool isOpening); // the motion by which it comes or goes; none when it is there at once
+    float FullScale() const { return m_Scale; }
+
     PopupTween TweenType = PopupTween::Scale;
     PopupSounds SEType = PopupSounds::All;
     bool IsRealTime = false; // its motion ignores the time scale
@@ -108,7 +111,6 @@ private:
     };
 
     void Play(int32_t sound, int32_t priority) const;
-    Tween Move(bool isOpening);
     void FinishMoving(Tween tween, std::function<void()> finish);
     void ResumeSoon();
     void FinishBtnLow();

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/objects/Component.h"
+
+namespace engine {
+class Image;
+class Label;
+} // namespace engine
+
+// What an event adds to a stage: an item, by how much, and a mark that only the first try brings it.
+class StageBonusUnit : public Component {
+public:
+    void Show(int32_t itemId, const Text& num, bool isFirst);
+    void Hide() { GetSceneObject()->SetActive(false); }
+
+private:
+    Ref<Image> Icon;
+    Ref<Label> Num;
+    Ref<SceneObject> First;
+    DESCRIBED(StageBonusUnit);
+};

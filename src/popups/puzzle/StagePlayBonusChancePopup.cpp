@@ -1,0 +1,49 @@
+#include "popups/puzzle/StagePlayBonusChancePopup.h"
+
+#include "app/UIRoot.h"
+#include "app/states/GameStateManager.h"
+#include "assets/AddressableKeyEnum.h"
+#include "assets/ResManager.h"
+#include "assets/SoundManager.h"
+#include "engine/anim/Animator.h"
+#include "engine/async/Reply.h"
+#include "engine/frame/Time.h"
+#include "engine/objects/Template.h"
+#include "engine/ui/Canvas.h"
+#include "ui/dialogs/PopupManager.h"
+
+COMPONENT(StagePlayBonusChancePopup, FIELD(Stage), OPERATION(OnClick_Next));
+
+namespace {
+
+constexpr double LongestSeconds = 6;
+
+// Above the dialogs, or among them where the game has no root, as in tests.
+Ref<Transform> FrontCanvas() {
+    const Ref<UIRoot> root = GameStateManager::IsExist() ? GameStateManager::Instance()->mUIRoot : nullptr;
+    return root && root->FrontCanvas ? root->FrontCanvas->GetTransform() : PopupManager::Instance()->GetTransform();
+}
+
+} // namespace
+
+Task<> StagePlayBonusChancePopup::Show() { return Perform(AddressableKeyEnum::StagePlayBonusChance); }
+Task<> StagePlayBonusChancePopup::ShowBingoChance() { return Perform(AddressableKeyEnum::BingoStagePlayTripleChance); }
+
+Task<> StagePlayBonusChancePopup::Perform(int32_t key) {
+    const Reply<Shared<Template>> loaded;
+    ResManager::Instance()->AddressableLoadAsset<Template>(key, loaded, ResManager::CachePriority::Scene,
+                                                           loaded.Tells<Types::WebRequestException>(nullptr),
+                                                           loaded.Tells(nullptr));
+    const Shared<Template> original = co_await loaded.Get();
+    if (!original) co_return;
+    const Ref<SceneObject> shown = ResManager::InstantiateSceneObject(original, FrontCanvas());
+    const double latest = Time::RealSeconds() + LongestSeconds;
+    co_await Until([&] { return !shown || Time::RealSeconds() > latest; });
+    if (shown) Destroy(shown);
+}
+
+void StagePlayBonusChancePopup::OnStart() { SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_062); }
+
+void StagePlayBonusChancePopup::OnUpdate() {
+    if (!Stage || Stage->HasEnded()) Destroy(GetSceneObject());
+}

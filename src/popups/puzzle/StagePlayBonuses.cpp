@@ -1,0 +1,111 @@
+#include "popups/puzzle/StagePlayBonuses.h"
+
+#include "app/ServiceState.h"
+#include "app/StageContext.h"
+#include "core/define/Item.h"
+#include "design/events/EventEmergencyQuestData.h"
+#include "design/puzzle/PuzzleStageData.h"
+#include "engine/text/Format.h"
+#include "engine/ui/Label.h"
+#include "events/ScheduleManager.h"
+#include "popups/puzzle/StageBonusUnit.h"
+#include "save/UserData.h"
+#include "save/events/EventCoopMonsterBattleNSSave.h"
+#include "save/events/EventFashionFortuneSave.h"
+#include "save/events/EventSearchEventSave.h"
+#include "save/events/EventSeasonPassNSSave.h"
+#include "save/player/PlayerMasterQuestData.h"
+
+COMPONENT(StagePlayBonuses, FIELD(EventNormalItem), FIELD(EventHardItem), FIELD(MastersDouble),
+          FIELD(MastersDoubleText));
+
+using ItemId = Define::Item::Id;
+using Define::Stage::StageType;
+
+namespace {
+
+constexpr int32_t TokenPlays = 2; // the first tries of a stage, which bring twice the tokens
+
+// The save of an event whose design is there and that can be played for, or none.
+template <class Save, class Design>
+Shared<Save> Playable(const Shared<Save>& save, const Shared<Design>& design) {
+    return save && design && save->IsPlayEnable() ? save : nullptr;
+}
+
+bool IsHard() {
+    const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
+    return stage && stage->Difficulty == PuzzleStageData::eDifficluty::HARD;
+}
+
+} // namespace
+
+void StagePlayBonuses::Setup() {
+    ShowMastersDouble();
+    ShowEvents();
+}
+
+void StagePlayBonuses::ShowMastersDouble() {
+    using Quest = Data::User::Player::MasterQuestData;
+    const StageContext& stage = GetStageContext();
+    const Quest& quest = *Data::UserData::Instance()->mPlayer->MasterQuestSaveData;
+    const bool isShown = stage.IsMasterQuestStage && stage.mPuzzleStageParData && quest.PlayCount == 0 &&
+                         quest.IsOn(Quest::FlagBit::MatchingComplete) &&
+                         quest.IsOn(Quest::FlagBit::WatchedStartPopup) && !GetService().OfflineMode;
+    MastersDouble->SetActive(isShown);
+    if (isShown)
+        MastersDoubleText->SetText(Format("x{0}", 2 + 2 * static_cast<int32_t>(stage.mPuzzleStageParData->Difficulty)));
+}
+
+void StagePlayBonuses::ShowEvents() {
+    StageContext& stage = GetStageContext();
+    stage.PuzzleBingo3RateChanceValidStage = stage.Puzzle2RateChanceValidStage = stage.PuzzleValueUpChanceValidStage =
+        false;
+    EventNormalItem->Hide();
+    EventHardItem->Hide();
+    if (!ScheduleManager::IsExist()) return;
+    ScheduleManager& schedules = *ScheduleManager::Instance();
+    const auto search = schedules.mCurrentSave_SearchEvent();
+    const auto fashion = schedules.mCurrentSave_FashionFortune();
+    const auto season = Playable(schedules.mCurrentSave_SeasonPassNS(), schedules.mCurrentSchedule_SeasonPassNSData);
+    const auto battle =
+        Playable(schedules.mCurrentSave_CoopMonsterBattleNS(), schedules.mCurrentSchedule_CoopMonsterBattleNSData);
+
+    if (stage.mStageType == StageType::Emergency) {
+        const auto quest = schedules.mCurrentSchedule_EmergencyQuestData;
+        const int32_t event = quest && quest->BaseData ? quest->BaseData->LinqScheduleID : -1;
+        if (season) {
+            stage.Puzzle2RateChanceValidStage = season->ScheduleId == event;
+        } else if (battle) {
+            stage.Puzzle2RateChanceValidStage = battle->ScheduleId == event;
+            if (battle->IsTokenBoost) stage.PuzzleCampaignValidStage = true;
+        }
+        return;
+    }
+
+    const bool isOfMap = stage.mStageType == StageType::Normal || stage.mStageType == StageType::EndContents;
+    const auto promise = [&](ItemId item, int32_t& planned, int32_t num, bool isFirst) {
+        planned = num;
+        (IsHard() ? EventHardItem : EventNormalItem)->Show(static_cast<int32_t>(item), Format("x{0}", num), isFirst);
+        stage.PuzzleValueUpChanceValidStage = isFirst;
+    };
+    const auto promiseTokens = [&](ItemId item, int32_t plays) {
+        if (plays < TokenPlays) EventNormalItem->Show(static_cast<int32_t>(item), "x2", true);
+        if (plays < 1) stage.Puzzle2RateChanceValidStage = true;
+    };
+    bool isFirst = false;
+    if (isOfMap && Playable(search, schedules.mCurrentSchedule_SearchEventData) && !search->GotHonorItem) {
+        const int32_t num = search->GetPickaxeCount(isFirst);
+        promise(ItemId::SearchEventFreePickaxe, search->PickaxeCountPlans, num, isFirst);
+    } else if (isOfMap && Playable(fashion, schedules.mCurrentSchedule_FashionFortuneData) && !fashion->GotHonorItem) {
+        const int32_t num = fashion->GetFortunePointCount(isFirst);
+        promise(ItemId::FashionFortunePoint, fashion->FortunePointNum, num, isFirst);
+    } else if (isOfMap && season && !season->IsCompleted) {
+        promiseTokens(ItemId::SeasonPassNSEventToken, season->GetPuzzlePlayCount());
+    } else if (isOfMap && battle) {
+        promiseTokens(ItemId::CoopMonsterBattleNSEventToken, battle->GetPuzzlePlayCount());
+        if (battle->IsTokenBoost) stage.PuzzleCampaignValidStage = true;
+    } else {
+        if (search) search->PickaxeCountPlans = 0;
+        if (fashion) fashion->FortunePointNum = 0;
+    }
+}

@@ -1,0 +1,156 @@
+#include "popups/puzzle/StagePlayBoosters.h"
+
+#include "analytics/ItemLogs.h"
+#include "app/StageContext.h"
+#include "assets/AddressableKeyEnum.h"
+#include "assets/LocalizeManager.h"
+#include "assets/SoundManager.h"
+#include "design/puzzle/StageDatas.h"
+#include "engine/anim/Animator.h"
+#include "popups/puzzle/StagePlayPopup.h"
+#include "popups/shop/BuyBoosterPopup.h"
+#include "popups/system/CommonPopup.h"
+#include "save/UserData.h"
+#include "save/items/Item.h"
+#include "tutorials/TutorialUIManager.h"
+#include "ui/items/BoosterIcon.h"
+
+COMPONENT(StagePlayBoosters, FIELD(RocketAndBomb), FIELD(Horn), FIELD(Boomerang), FIELD(Row));
+
+namespace {
+
+using BoosterId = Define::Item::BoosterId;
+using ItemId = Define::Item::Id;
+
+constexpr int32_t FreeOnTutorialStage = 11; // the number of the one on which a time without end counts too
+constexpr float SecondsBetweenClocks = 0.125f;
+
+constexpr std::pair<ItemId, BoosterId> Periods[] = {
+    {ItemId::BoosterMissileInfiniteLife_15, BoosterId::BoosterMissile},
+    {ItemId::BoosterBombInfiniteLife_15, BoosterId::BoosterBomb},
+    {ItemId::BoosterRainbowInfiniteLife_15, BoosterId::BoosterRainbow},
+    {ItemId::BoosterPointCrushInfiniteLife_15, BoosterId::BoosterPointCrush},
+    {ItemId::BoosterCrossCrushInfiniteLife_15, BoosterId::BoosterCrossCrush},
+    {ItemId::BoosterSwapInfiniteLife_15, BoosterId::BoosterSwap},
+    {ItemId::BoosterBoomerangInfiniteLife_15, BoosterId::BoosterBoomerang},
+    {ItemId::BoosterMissilexBombInfiniteLife_15, BoosterId::BoosterMissilexBomb},
+};
+
+Data::User::Item& Items() { return *Data::UserData::Instance()->mItem; }
+StageContext::Boosters& Chosen() { return GetStageContext().mUsePuzzlePreBoosters; }
+
+void EndPeriods() {
+    bool hasEnded = false;
+    for (const auto& [item, booster] : Periods) {
+        const auto id = static_cast<int32_t>(item);
+        if (!Items().IsInfinityBoosterState(id) || Items().IsInfinityBoosterEnableFromBoosterId(booster)) continue;
+        ActionLog::Send_item_end_infinitebooster(item);
+        Items().SetInfinityBoosterState(id, false);
+        Items().ClearInfinityBoosterTime(id);
+        hasEnded = true;
+    }
+    if (hasEnded) Data::UserData::Instance()->SaveItemData();
+}
+
+bool IsEndless(BoosterId booster) {
+    return Items().IsInfinityBoosterEnableFromBoosterId(booster) ||
+           Items().IsInfinityBoosterState(Items().GetBoosterItemId(booster));
+}
+
+} // namespace
+
+StagePlayPopup& StagePlayBoosters::Popup() const {
+    return *GetSceneObject()->GetComponent<StagePlayPopup>(Search::Above);
+}
+
+void StagePlayBoosters::Setup() {
+    EndPeriods();
+    const bool isTutorial = TutorialUIManager::IsTutorialStage();
+    const Shared<Stage> stage = GetStageContext().mStage;
+    Chosen() = StageContext::Boosters::Empty();
+    for (const auto& [icon, booster] :
+         {std::pair{RocketAndBomb, BoosterId::BoosterMissilexBomb}, std::pair{Horn, BoosterId::BoosterRainbow},
+          std::pair{Boomerang, BoosterId::BoosterBoomerang}}) {
+        icon->SetData(booster, {this, &StagePlayBoosters::OnClickBoosterButton}, false);
+        icon->SetLock(isTutorial);
+        icon->UpdateDisplay(false);
+        const bool mayChoose = !isTutorial || (stage && stage->displayid == FreeOnTutorialStage);
+        Choose(icon, mayChoose && Items().IsInfinityBoosterEnableFromBoosterId(booster));
+    }
+    m_HasAppeal = !isTutorial;
+    PlayBoosterApealAnimation(m_HasAppeal);
+}
+
+void StagePlayBoosters::OnEnable() { PlayBoosterApealAnimation(m_HasAppeal); }
+
+void StagePlayBoosters::PlayBoosterApealAnimation(bool play) {
+    if (Row) Row->Play(play ? "in" : "disable", 0, 0);
+}
+
+void StagePlayBoosters::UpdateDisplayBoosterIcons(bool animates) {
+    for (const auto& icon : {RocketAndBomb, Horn, Boomerang}) icon->UpdateDisplay(animates);
+}
+
+Task<> StagePlayBoosters::CheckBoosterAnimationWait() {
+    co_await Until(
+        [this] { return !RocketAndBomb->IsAnimePlaying() && !Horn->IsAnimePlaying() && !Boomerang->IsAnimePlaying(); });
+}
+
+void StagePlayBoosters::PlayBoosterIconTimerEffect() {
+    float delay = 0;
+    for (const auto& icon : {RocketAndBomb, Horn, Boomerang})
+        if (icon->StartTimerBirthAnimation(delay)) delay += SecondsBetweenClocks;
+}
+
+Ref<BoosterIcon> StagePlayBoosters::FindIcon(BoosterId booster) const {
+    for (const auto& icon : {RocketAndBomb, Horn, Boomerang})
+        if (icon->mBoosterId == booster) return icon;
+    return nullptr;
+}
+
+void StagePlayBoosters::Choose(const Ref<BoosterIcon>& icon, bool isChosen) {
+    const BoosterId booster = icon->mBoosterId;
+    icon->SetChosen(isChosen);
+    if (isChosen) Chosen().Put(booster, static_cast<ItemId>(Items().GetBoosterItemId(booster)));
+    else Chosen().Remove(booster);
+}
+
+void StagePlayBoosters::OnClickBoosterButton(BoosterId booster, const Ref<BoosterIcon>& icon) {
+    if (Popup().IsBusy()) return;
+    if (TutorialUIManager::IsTutorialStage()) {
+        StartTask(this, TellLocked());
+        return;
+    }
+    const bool isChosen = Chosen().Contains(booster);
+    if (!isChosen && Items().GetBooster(booster) < 1 && !IsEndless(booster)) {
+        StartTask(this, Buy(booster));
+        return;
+    }
+    SoundManager::Instance()->Play(isChosen ? AddressableKeyEnum::RC_SE_014 : AddressableKeyEnum::RC_SE_012,
+                                   {.Port = Define::Common::Port::SE3});
+    Choose(icon, !isChosen);
+}
+
+Task<> StagePlayBoosters::TellLocked() {
+    const StagePlayPopup::Holding holding(Popup(), StagePlayPopup::BoosterDialog);
+    co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, "",
+                              LocalizeManager::GetWording("COMMON_PUZZLEITEM_UNLOCK_MESSAGE"),
+                              PopupManager::CloseType::Hide);
+}
+
+Task<> StagePlayBoosters::Buy(BoosterId booster) {
+    const StagePlayPopup::Holding holding(Popup(), StagePlayPopup::BoosterDialog);
+    co_await BuyBoosterPopup::Show(booster, PopupManager::CloseType::Hide);
+    UpdateDisplayBoosterIcons(false);
+    // The shop has also sold times without end, perhaps.
+    for (const auto& icon : {RocketAndBomb, Horn, Boomerang})
+        if (IsEndless(icon->mBoosterId)) Choose(icon, true);
+    if (Items().GetBooster(booster) > 0 || IsEndless(booster)) Give(booster);
+}
+
+void StagePlayBoosters::Give(BoosterId booster) {
+    const Ref<BoosterIcon> icon = FindIcon(booster);
+    if (!icon) return;
+    icon->UpdateDisplay(true, true);
+    Choose(icon, true);
+}

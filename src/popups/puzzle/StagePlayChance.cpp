@@ -1,0 +1,98 @@
+#include "popups/puzzle/StagePlayChance.h"
+
+#include "app/StageContext.h"
+#include "design/DesignTables.h"
+#include "design/companions/MewkinData.h"
+#include "design/island/EnvironmentBiologyData.h"
+#include "design/items/ItemHelper.h"
+#include "engine/text/Format.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "popups/companions/MewkinChancePopup.h"
+#include "popups/puzzle/StagePlayBonusChancePopup.h"
+#include "puzzle/stage/StageChance.h"
+#include "ui/dialogs/UiHooks.h"
+
+COMPONENT(StagePlayChance, FIELD(MewkinChanceBlock), FIELD(EnvironmentBiologyChanceBlock), FIELD(ItemChanceBlock),
+          FIELD(Mewkin), FIELD(EnvironmentBiology), FIELD(TextMewkinName), FIELD(TextEnvironmentBiologyName),
+          FIELD(ItemNum), FIELD(ItemIcon));
+
+using Define::Item::BonusChanceType;
+using Define::Stage::StageType;
+
+namespace {
+
+BonusChanceType KindOf(const StageChance::Prize& prize) { return static_cast<BonusChanceType>(prize.ChanceType); }
+
+// None for one that this version of the game does not know.
+Shared<MewkinData::MewkinInfo> FindMewkin(int32_t id) {
+    const Shared<MewkinData> table = GetTables().MewkinMasterData;
+    return table ? table->GetMewkinInfoFromDictWithId(id) : nullptr;
+}
+Shared<EnvironmentBiologyData::EnvironmentBiologyInfo> FindCreature(int32_t id) {
+    const Shared<EnvironmentBiologyData> table = GetTables().EnvironmentBiologyMasterData;
+    return table ? table->GetEnvironmentBiologyInfoFromDictWithId(id) : nullptr;
+}
+
+} // namespace
+
+void StagePlayChance::Hide() {
+    for (const auto& block : {MewkinChanceBlock, EnvironmentBiologyChanceBlock, ItemChanceBlock})
+        block->SetActive(false);
+}
+
+bool StagePlayChance::IsShown() const {
+    return MewkinChanceBlock->IsActive() || EnvironmentBiologyChanceBlock->IsActive() || ItemChanceBlock->IsActive();
+}
+
+Task<> StagePlayChance::Settle() {
+    StageContext& stage = GetStageContext();
+    Hide();
+    stage.PuzzleMewkinChanceValidStage =
+        stage.mStageType == StageType::Normal || stage.mStageType == StageType::EndContents;
+    if (!stage.PuzzleMewkinChanceValidStage) co_return;
+    const StageChance::State state = StageChance::Settle();
+    if (state == StageChance::State::Drawn) co_await Present();
+    if (state != StageChance::State::None) Show();
+}
+
+Task<> StagePlayChance::Present() {
+    const StageChance::Prize prize = StageChance::Current();
+    switch (KindOf(prize)) {
+        case BonusChanceType::Mewkin:
+            if (FindMewkin(prize.Id)) co_await MewkinChancePopup::Show(prize.Id);
+            break;
+        case BonusChanceType::EnvironmentBiology:
+            if (FindCreature(prize.Id)) co_await MewkinChancePopup::ShowEnvironment(prize.Id);
+            break;
+        case BonusChanceType::Bonus: co_await StagePlayBonusChancePopup::Show(); break;
+    }
+}
+
+void StagePlayChance::Show() {
+    const StageChance::Prize& prize = StageChance::Current();
+    switch (KindOf(prize)) {
+        case BonusChanceType::Mewkin: {
+            const auto info = FindMewkin(prize.Id);
+            if (!info) return;
+            TextMewkinName->SetText(info->LocalizeMewkinName());
+            MewkinChanceBlock->SetActive(true);
+            UiHooks::ShowMewkin(Mewkin, prize.Id, info->chancewaitanimation);
+            break;
+        }
+        case BonusChanceType::EnvironmentBiology: {
+            const auto info = FindCreature(prize.Id);
+            if (!info) return;
+            TextEnvironmentBiologyName->SetText(info->LocalizeName());
+            EnvironmentBiologyChanceBlock->SetActive(true);
+            UiHooks::ShowEnvironmentBiology(EnvironmentBiology, prize.Id, info->waitanimation);
+            break;
+        }
+        case BonusChanceType::Bonus:
+            ItemNum->SetText(Format("x{0}", prize.Num));
+            ItemHelper::GetIconSprite(prize.Id,
+                                      {this, [this](const Shared<Sprite>& icon) { ItemIcon->SetSprite(icon); }});
+            ItemChanceBlock->SetActive(true);
+            break;
+    }
+}

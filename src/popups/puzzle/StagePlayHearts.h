@@ -1,0 +1,24 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/objects/Component.h"
+
+namespace engine {
+class Label;
+}
+
+// The marks of the play button while it costs no heart.
+class StagePlayHearts : public Component {
+public:
+    void Setup(); // ends a time without end that has run out since it was last looked at
+
+    void OnUpdate() override;
+
+private:
+    void Show();
+
+    Ref<SceneObject> Heart, Infinity, Balloon;
+    Ref<Label> BalloonText;
+    int64_t m_ShownSeconds = -1;
+    DESCRIBED(StagePlayHearts);
+};

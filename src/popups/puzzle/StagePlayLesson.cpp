@@ -1,0 +1,129 @@
+#include "popups/puzzle/StagePlayLesson.h"
+
+#include "analytics/MenuLogs.h"
+#include "app/GameInput.h"
+#include "app/StageContext.h"
+#include "assets/LocalizeManager.h"
+#include "core/define/ActionLog.h"
+#include "core/define/Item.h"
+#include "engine/async/Reply.h"
+#include "engine/frame/Time.h"
+#include "popups/puzzle/StagePlayBoosters.h"
+#include "save/UserData.h"
+#include "save/analytics/ActRecord.h"
+#include "save/items/Item.h"
+#include "save/player/Player.h"
+#include "tutorials/TutorialUIManager.h"
+
+COMPONENT(StagePlayLesson, FIELD(TutorialFilter), FIELD(GuideArrow));
+
+namespace {
+
+using Define::Item::BoosterId;
+using Flag = Define::TutorialFlag::Id;
+using STEP = Define::ActionLog::STEP;
+
+constexpr double LongestWait = 3; // for the window
+
+struct Lesson {
+    Flag Id;
+    int32_t Plays; // of the stage today
+    BoosterId Booster;
+    Define::Item::Id Endless; // the shortest time without end; the longer ones follow
+    const char* Text;
+    STEP Step;
+    int32_t OnDemand = 0;
+    Flag Also = Flag::NONE;
+};
+
+// Each but the first one follows the one before.
+constexpr Lesson Lessons[] = {
+    {Flag::BEFORE_BOOSTER_MISSILE_X_BOMB, 2, BoosterId::BoosterMissilexBomb,
+     Define::Item::Id::BoosterMissilexBombInfiniteLife_15, "TUTORIAL_PUZZLE_BOOSTER_MISSILE_X_BOMB_001",
+     STEP::PUZZLE_ROCKET_BOMB},
+    {Flag::BEFORE_BOOSTER_HORN, 3, BoosterId::BoosterRainbow, Define::Item::Id::BoosterRainbowInfiniteLife_15,
+     "TUTORIAL_PUZZLE_BOOSTER_HORN_001", STEP::PUZZLE_HORN},
+    {Flag::BEFORE_BOOSTER_BOOMERANG, 4, BoosterId::BoosterBoomerang, Define::Item::Id::BoosterBoomerangInfiniteLife_15,
+     "TUTORIAL_PUZZLE_BOOSTER_BOOMERANG_001", STEP::PUZZLE_BOOMERANG1, 1, Flag::PUZZLE_BEFORE_BOOSTER_BOOMERANG},
+};
+
+Data::UserData& Save() { return *Data::UserData::Instance(); }
+
+int32_t ItemOf(Define::Item::Id first, BoosterId booster) {
+    return static_cast<int32_t>(first) + static_cast<int32_t>(booster) - 1;
+}
+
+bool WasUsedToday(const Lesson& lesson) {
+    using Id = Define::Item::Id;
+    const auto isUsed = [](int32_t item) { return Save().mActRecord->GetItemConsumeCount(item, 0) > 0; };
+    for (const Id first : {Id::PaidBoosterMissile, Id::FreeLimitedBoosterMissile, Id::FreeBoosterMissile})
+        if (isUsed(ItemOf(first, lesson.Booster))) return true;
+    constexpr int32_t Lengths = 7, NextLength = 100;
+    for (int32_t i = 0; i < Lengths; ++i)
+        if (isUsed(static_cast<int32_t>(lesson.Endless) + i * NextLength)) return true;
+    return false;
+}
+
+} // namespace
+
+StagePlayLesson::Id StagePlayLesson::Due() {
+    const Data::User::Player& player = *Save().mPlayer;
+    const bool hasHeart = Save().mItem->IsInfinityLifeEnable() || Save().mItem->LifeCount() > 0;
+    if (GetStageContext().mStageType != Define::Stage::StageType::Normal || !hasHeart ||
+        TutorialUIManager::IsTutorialStage())
+        return Id::NONE;
+    for (const Lesson& lesson : Lessons)
+        if (!player.TutorialFlag.IsOn(lesson.Id))
+            return player.mDayStatsPlayCnt >= lesson.Plays && !WasUsedToday(lesson) ? lesson.Id : Id::NONE;
+    return Id::NONE;
+}
+
+void StagePlayLesson::Setup() {
+    End();
+    GuideArrow->SetActive(false);
+    m_Lesson = Due();
+}
+
+Task<> StagePlayLesson::Teach(Ref<StagePlayBoosters> boosters) {
+    const Lesson* lesson = std::find_if(std::begin(Lessons), std::end(Lessons),
+                                        [this](const Lesson& each) { return each.Id == m_Lesson; });
+    m_Lesson = Id::NONE;
+    if (lesson == std::end(Lessons)) co_return;
+    TutorialFilter->SetActive(true);
+    GuideArrow->SetActive(true);
+    co_await ShowWindow(lesson->Text);
+    m_IsShown = true;
+
+    // The gift and the mark that it was given are saved together.
+    const int32_t gift = ItemOf(Define::Item::Id::FreeBoosterMissile, lesson->Booster);
+    Save().mItem->AddItemWithActionLog(gift, 1, Define::ActionLog::GET_SPOT::Tutorial, static_cast<int64_t>(lesson->Id),
+                                       0, false);
+    for (const Flag flag : {lesson->Id, lesson->Also})
+        if (flag != Flag::NONE) Save().mPlayer->TutorialFlag.On(flag);
+    Save().SaveAll();
+    ActionLog::Send_step(
+        {.step = lesson->Step, .place = Define::ActionLog::TutorialPlace::First, .ondemand = lesson->OnDemand});
+    boosters->Give(lesson->Booster);
+    TutorialFilter->SetActive(false);
+}
+
+Task<> StagePlayLesson::ShowWindow(const char* text) {
+    if (!TutorialUIManager::IsExist()) co_return;
+    const Reply<> opened;
+    TutorialUIManager::Instance()->SetTutorialWindow({.Parent = GetSceneObject(), .Position = {0, 150, 0}},
+                                                     LocalizeManager::GetWording(text),
+                                                     {.Open = TutorialPanel::OpenType::Scale}, opened.Tells(true));
+    const double latest = Time::RealSeconds() + LongestWait;
+    const auto answer = StartTask(this, opened.Get());
+    co_await Until([&] { return !answer.IsRunning() || Time::RealSeconds() > latest; });
+}
+
+void StagePlayLesson::OnUpdate() {
+    if (m_IsShown && GetGameInput().mTouchDownTrg) End();
+}
+
+void StagePlayLesson::End() {
+    TutorialFilter->SetActive(false);
+    if (std::exchange(m_IsShown, false) && TutorialUIManager::IsExist())
+        TutorialUIManager::Instance()->DestroyTutorialWindow();
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "core/define/TutorialFlag.h"
+#include "engine/async/Task.h"
+#include "engine/objects/Component.h"
+
+class StagePlayBoosters;
+
+// Who is stuck at a stage learns of the boosters for the start, one at a time, and gets one of each as a gift.
+class StagePlayLesson : public Component {
+public:
+    using Id = Define::TutorialFlag::Id;
+
+    static Id Due(); // NONE when there is nothing to teach now
+
+    void Setup();
+    // Shows the lesson that Setup has found. It stays until the player touches the screen.
+    Task<> Teach(Ref<StagePlayBoosters> boosters);
+    void End();
+    bool IsOn() const { return m_Lesson != Id::NONE; }
+
+    void OnUpdate() override;
+
+private:
+    Task<> ShowWindow(const char* text);
+
+    Ref<SceneObject> TutorialFilter, GuideArrow;
+    Id m_Lesson = Id::NONE;
+    bool m_IsShown = false;
+    DESCRIBED(StagePlayLesson);
+};

@@ -1,0 +1,185 @@
+#include "analytics/EventLogs.h"
+#include "analytics/PuzzleLogs.h"
+#include "app/StageContext.h"
+#include "assets/LocalizeManager.h"
+#include "design/puzzle/PuzzleStage.h"
+#include "events/ScheduleManager.h"
+#include "popups/items/LoseHeartPopup.h"
+#include "popups/items/LoseTicketSubQuestPopup.h"
+#include "popups/puzzle/EmergencyQuestFrame.h"
+#include "popups/puzzle/HeartChance.h"
+#include "popups/puzzle/PuzzleCampaignBlock.h"
+#include "popups/puzzle/StagePlayBoosters.h"
+#include "popups/puzzle/StagePlayLesson.h"
+#include "popups/puzzle/StagePlayPopup.h"
+#include "popups/system/CommonPopup.h"
+#include "puzzle/stage/StageLaunch.h"
+#include "puzzle/stage/StageSessions.h"
+#include "save/UserData.h"
+#include "save/analytics/ActiionLogSaves.h"
+#include "save/events/EventEmergencyQuestSave.h"
+#include "save/items/Item.h"
+#include "save/player/Player.h"
+
+// The ways out of the dialog: into the stage, and back.
+
+using CloseType = PopupManager::CloseType;
+using Define::Stage::EventType;
+
+namespace {
+
+Data::UserData& Save() { return *Data::UserData::Instance(); }
+
+// How the player has answered the offer to go to the event for beginners.
+void TellBeginnerEvent(const Ref<SceneObject>& offer, int32_t result) {
+    if (!offer->IsActive()) return;
+    const Data::User::ActiionLogSaves& logs = *Save().mActionLogSaves;
+    ActionLog::Send_begginer_dialog({.result = result,
+                                     .lose_cnt = Save().mPlayer->mStatsPlayCnt,
+                                     .stage_id = logs.GetLastStageID(),
+                                     .ev_id = logs.mLastEventID});
+}
+
+} // namespace
+
+void StagePlayPopup::OnClick_Play() {
+    if (IsBusy() || (GetStageContext().PuzzleEmergencyValidStage && EmergencyQuestFrame::SecondsLeft() < 1)) return;
+    StartTask(this, Play());
+}
+
+bool StagePlayPopup::NeedsHeart() const {
+    const StageContext& stage = GetStageContext();
+    const Data::User::Item& items = *Save().mItem;
+    return !items.mIsInfinityLifeState && items.LifeCount() < 1 && !m_HasHeartChance && !stage.IsSubQuestStage &&
+           !stage.IsNoUseHeartStage;
+}
+
+Task<> StagePlayPopup::Play() {
+    const Holding holding(*this, Playing);
+    const bool isInfinityLife = Save().mItem->mIsInfinityLifeState;
+    if (NeedsHeart()) {
+        if (co_await LoseHeartPopup::Show()) {
+            Boosters->UpdateDisplayBoosterIcons(true);
+            co_await Boosters->CheckBoosterAnimationWait();
+        }
+        co_return;
+    }
+    if (GetStageContext().IsSubQuestStage && Save().mItem->Ticket() < 1) {
+        co_await LoseTicketSubQuestPopup::Show();
+        co_return;
+    }
+    const bool hasPlace = co_await StageSessions::Open();
+    if (!IsShowing() || !m_Play) co_return; // something else has closed the dialog meanwhile
+    if (!hasPlace) {
+        co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
+                                  LocalizeManager::GetWording("NETWORKERROR_TITLE"),
+                                  LocalizeManager::GetWording("NETWORKERROR_DESC"));
+        co_return;
+    }
+    Start(isInfinityLife);
+}
+
+void StagePlayPopup::Start(bool isInfinityLife) {
+    StageContext& stage = GetStageContext();
+    Lessons->End();
+    StageLaunch::Pay({.IsInfinityLife = isInfinityLife, .HasHeartChance = m_HasHeartChance});
+    TellBeginnerEvent(ToBeginnerEvent, 2);
+    StageSessions::TellActivity();
+    const bool isOfBigEvent =
+        stage.mEventType == EventType::SearchEvent || stage.mEventType == EventType::FashionFortune ||
+        stage.mEventType == EventType::SeasonPassNS || stage.mEventType == EventType::CoopMonsterBattleNS;
+    if (isOfBigEvent && stage.PushStagePlayLocation == 1) stage.IsEventDirectShowCheck = true;
+    m_Cancel = {};
+    const Callback<> play = std::exchange(m_Play, {});
+    PopupBase::Close(true);
+    play();
+}
+
+void StagePlayPopup::Close() {
+    if (!IsBusy()) StartTask(this, Leave());
+}
+
+Task<> StagePlayPopup::Leave() {
+    if (m_HasHeartChance) {
+        const Holding holding(*this, Leaving);
+        if (!co_await CommonPopup::Ask("AdMovieCancelPopup", CommonPopup::ButtonType::OkAndCancel,
+                                       LocalizeManager::GetWording("COMMON_CONFIRM"), "", CloseType::Hide))
+            co_return;
+    }
+    GetStageContext().PuzzleEmergencyValidStage = false;
+    Campaign->SetActive(false);
+    TellBeginnerEvent(ToBeginnerEvent,
+                      GetStageContext().TransitionEventDirectRequest == EventType::BeginnerEvent ? 1 : 0);
+    GetStageContext().IsNoUseHeartStage = false;
+    PopupBase::Close(false);
+}
+
+void StagePlayPopup::OnClickToBeginnerEvent() {
+    GetStageContext().TransitionEventDirectRequest = EventType::BeginnerEvent;
+    Close();
+}
+
+void StagePlayPopup::OnUpdate() {
+    if (!GetStageContext().PuzzleEmergencyValidStage || IsBusy() || !IsPlayable()) return;
+    if (EmergencyQuestFrame::SecondsLeft() < 1) StartTask(this, EndQuest());
+}
+
+// The monster has left while the player was looking.
+Task<> StagePlayPopup::EndQuest() {
+    GetStageContext().PuzzleEmergencyValidStage = false;
+    {
+        const Holding holding(*this, QuestTimeUp);
+        co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
+                                  LocalizeManager::GetWording("COMMON_ITEM_USELIMIT_EXPIRE_TITLE"),
+                                  LocalizeManager::GetWording("COMMON_OUTOFTERM"));
+    }
+    Close();
+}
+
+void StagePlayPopup::OnClick_EmergencyQuestCancel() {
+    if (!IsBusy()) StartTask(this, SkipQuest());
+}
+
+Task<> StagePlayPopup::SkipQuest() {
+    {
+        const Holding holding(*this, QuestSkip);
+        const auto fill = [](CommonPopup& popup) {
+            popup.SetOkButtonText(LocalizeManager::GetWording("EMERGENCY_BTN_SKIP"));
+        };
+        if (!co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::OkAndCancel, "",
+                                       LocalizeManager::GetWording("EMERGENCY_SKIP_POP"), CloseType::Back, fill))
+            co_return;
+        StageContext& stage = GetStageContext();
+        const Ref<ScheduleManager> schedules = ScheduleManager::IsExist() ? ScheduleManager::Instance() : nullptr;
+        if (const auto quest = schedules ? schedules->mCurrentSave_EmergencyQuest() : nullptr) {
+            quest->IsActive = quest->IsShowing = false;
+            Save().SaveEventData();
+            ActionLog::Send_interruption_skip(
+                {.interrupt_index = quest->QuestIndex,
+                 .occurrence_num = quest->QuestIndex,
+                 .left_time = quest->GetMonsterLostTime(),
+                 .reward_item = stage.mPuzzleStage
+                                    ? ActionLog::CreateParameterQuestReward(*stage.mPuzzleStage, stage.mEventType)
+                                    : "",
+                 .ev_id = schedules->GetPuzzleLogEventID(),
+                 .event_type = stage.mEventType,
+                 .e_level = Save().mPlayer->GetMaterQuestCurrentID()},
+                false);
+        }
+        stage.PuzzleEmergencyValidStage = false;
+    }
+    Close();
+}
+
+void StagePlayPopup::OnClick_HeartChance() {
+    if (!IsBusy()) StartTask(this, WatchForHeart());
+}
+
+Task<> StagePlayPopup::WatchForHeart() {
+    {
+        const Holding holding(*this, WatchingAdvert);
+        m_HasHeartChance = co_await ::HeartChance::Watch();
+        if (!m_HasHeartChance) co_return;
+    }
+    OnClick_Play();
+}

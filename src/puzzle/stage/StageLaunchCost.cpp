@@ -1,0 +1,188 @@
+#include "analytics/ItemLogs.h"
+#include "app/StageContext.h"
+#include "core/DateTimeUtil.h"
+#include "core/define/ActionLog.h"
+#include "design/DesignTables.h"
+#include "design/events/EventPowerUpData.h"
+#include "design/missions/SubQuestData.h"
+#include "design/puzzle/StageDatas.h"
+#include "events/MissionManager.h"
+#include "events/ScheduleManager.h"
+#include "puzzle/stage/StageLaunch.h"
+#include "save/UserData.h"
+#include "save/analytics/ActiionLogSaves.h"
+#include "save/events/EventBeginnerEventSave.h"
+#include "save/events/EventBingoSave.h"
+#include "save/events/EventCoopMonsterBattleESSave.h"
+#include "save/events/EventEmergencyQuestSave.h"
+#include "save/events/EventPowerUpSave.h"
+#include "save/events/EventSeasonPassESSave.h"
+#include "save/items/Item.h"
+#include "save/player/PlayerMasterQuestData.h"
+
+// What the start of a stage costs, and what counts it.
+namespace StageLaunch {
+namespace {
+
+using Define::ActionLog::USE_SPOT;
+using Define::Item::Id;
+using Define::Stage::EventType;
+using Define::Stage::StageType;
+
+Data::UserData& Save() { return *Data::UserData::Instance(); }
+int32_t StageId() { return GetStageContext().mStage ? GetStageContext().mStage->stageid : 0; }
+
+void NoteUse(int32_t item, int32_t before, USE_SPOT spot, int32_t source) {
+    ActionLog::Send_item_uses({.item_id = item,
+                               .use_num = 1,
+                               .num_before = before,
+                               .num_after = before - 1,
+                               .source = spot,
+                               .source_id1 = source,
+                               .use_id = DateTimeUtil::NowSeconds()},
+                              false);
+}
+
+// Records of what is used tell the stage for which it was.
+void NoteStage() {
+    Data::User::ActiionLogSaves& logs = *Save().mActionLogSaves;
+    logs.mLastStageID = StageId();
+    logs.mLastStageType = static_cast<int32_t>(GetStageContext().mStageType);
+    logs.mLastEventID = ScheduleManager::IsExist() ? ScheduleManager::Instance()->GetPuzzleLogEventID() : 0;
+}
+
+void SpendTicket() {
+    const Shared<SubQuestData> quests = GetTables().SubQuestMasterData;
+    NoteUse(static_cast<int32_t>(Id::Ticket), Save().mItem->Ticket(), USE_SPOT::SubQuest,
+            quests ? quests->GetActionLogQuestIdFromStageId(StageId()) : -1);
+    Save().mItem->AddTicket(-1);
+}
+
+void SpendHeart(const Start& start) {
+    const StageContext& stage = GetStageContext();
+    Data::User::Item& items = *Save().mItem;
+    if (start.HasHeartChance) items.AddLifeCount(1);
+    if (start.IsInfinityLife || stage.IsNoUseHeartStage) return;
+    NoteUse(static_cast<int32_t>(Id::Life), items.LifeCount(), USE_SPOT::PreparePlayStage, StageId());
+    items.SubLifeCount(1);
+    items.IsConsumeLifePlayingPuzzle = true;
+}
+
+// A loss takes it away, and so would the end of the process in the middle of the stage: it is gone until the stage is
+// won.
+void RiskPowerUp(bool isOn) {
+    StageContext& stage = GetStageContext();
+    const auto save =
+        isOn && ScheduleManager::IsExist() ? ScheduleManager::Instance()->mCurrentSave_PowerUp() : nullptr;
+    stage.mPuzzlePowerUpValidStage = static_cast<bool>(save);
+    if (!save) return;
+    stage.mPuzzlePowerUpLevel = save->mLevel;
+    stage.mPuzzlePowerUpWinCount = save->mWinCount;
+    stage.mPuzzlePowerUpLevelUp = false;
+    const Shared<EventPowerUpData> data = ScheduleManager::Instance()->mCurrentSchedule_PowerUpData;
+    const int32_t penalty = data ? data->penaltyType : -1;
+    if (penalty != 0 && penalty != 1) return;
+    save->mLevel = penalty == 0 ? 0 : std::max(0, save->mLevel - 1);
+    save->mWinCount = 0;
+}
+
+// From now on the chosen ones stand for the items that they were taken from.
+void SpendBoosters(bool areLent) {
+    StageContext::Boosters& chosen = GetStageContext().mUsePuzzlePreBoosters;
+    Data::User::Item& items = *Save().mItem;
+    StageContext::Boosters used = StageContext::Boosters::Empty();
+    for (const auto& [booster, provisional] : chosen) {
+        int32_t item = items.GetBoosterItemId(booster);
+        if (areLent) {
+        } else if (items.IsInfinityBoosterState(item)) {
+            item = items.GetInfinityBoosterId(item);
+        } else {
+            const int32_t before = items.GetItemInventry(item);
+            if (items.GetBooster(booster) < 1) continue; // it has ended since it was chosen
+            item = items.UseBooster(booster, 1);
+            NoteUse(item, before, USE_SPOT::PreparePlayStage, StageId());
+        }
+        if (MissionManager::IsExist()) MissionManager::Instance()->UsePreBooster(1);
+        used.Put(booster, static_cast<Id>(item));
+    }
+    chosen = used;
+}
+
+Shared<Data::User::EventStageSave> EventSave(EventType event) {
+    if (!ScheduleManager::IsExist()) return nullptr;
+    const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
+    switch (event) {
+        case EventType::SeasonPassES: return schedules->mCurrentSave_SeasonPassES();
+        case EventType::Bingo: return schedules->mCurrentSave_Bingo();
+        case EventType::CoopMonsterBattleES: return schedules->mCurrentSave_CoopMonsterBattleES();
+        case EventType::BeginnerEvent: return schedules->mCurrentSave_BeginnerEvent();
+        default: return nullptr;
+    }
+}
+
+void CountPlay() {
+    const StageContext& stage = GetStageContext();
+    Data::User::Player& player = *Save().mPlayer;
+    Data::User::Item& items = *Save().mItem;
+    if (stage.mStageType == StageType::Event) {
+        const auto event = EventSave(stage.mEventType);
+        if (!event || event->CurrentStageDispID == event->LastStageDispID) return;
+        event->LosePlayCount = event->PlayCount = event->StatsPlayCount = 0;
+        event->LastStageDispID = event->CurrentStageDispID;
+        return;
+    }
+    if (stage.mStageType == StageType::Emergency && ScheduleManager::IsExist()) {
+        if (const auto quest = ScheduleManager::Instance()->mCurrentSave_EmergencyQuest()) quest->IsActive = false;
+    }
+    BeginCounts();
+    if (stage.mStageType != StageType::Normal && stage.mStageType != StageType::EndContents) return;
+    if (stage.IsMasterQuestStage) {
+        ++player.MasterQuestSaveData->PlayCount;
+        ++items.MasterQuestLotteryItemData->PlayNum;
+    } else {
+        ++items.NormalQuestLotteryItemData->PlayNum;
+        ++player.mStatsPlayCnt;
+        ++player.mDayStatsPlayCnt;
+    }
+}
+
+} // namespace
+
+bool BeginCounts() {
+    const StageContext& stage = GetStageContext();
+    Data::User::Player& player = *Save().mPlayer;
+    if (stage.IsMasterQuestStage) {
+        Data::User::Player::MasterQuestData& quest = *player.MasterQuestSaveData;
+        if (quest.CurrentMasterQuestID == quest.LastMasterQuestID) return false;
+        quest.PlayCount = quest.StatsPlayCount = quest.LosePlayCount = 0;
+        quest.LastMasterQuestID = quest.CurrentMasterQuestID;
+        player.mLastMasterQuestStageID = StageId();
+        return true;
+    }
+    if (stage.mStageType != StageType::Normal || StageId() == player.mLastStageID) return false;
+    player.mStatsPlayCnt = player.mLosePlayCnt = player.mDayStatsPlayCnt = 0;
+    player.mLastStageID = StageId();
+    return true;
+}
+
+void Pay(const Start& start) {
+    StageContext& stage = GetStageContext();
+    const bool isLent = stage.IsBeginnerEventStage();
+    Save().mItem->IsConsumeLifePlayingPuzzle = false;
+    NoteStage();
+    if (!isLent) {
+        if (stage.IsSubQuestStage) SpendTicket();
+        else SpendHeart(start);
+        RiskPowerUp(start.IsPowerUp);
+    }
+    SpendBoosters(isLent);
+    CountPlay();
+    if (stage.mStageType == StageType::Emergency) {
+        stage.IsNoUseHeartStage = false;
+        Save().mItem->IsConsumeLifePlayingPuzzle = false;
+    }
+    // All at once: a process that ends here has either begun nothing, or paid and counted everything.
+    Save().SaveAll();
+}
+
+} // namespace StageLaunch

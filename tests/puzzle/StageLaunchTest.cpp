@@ -1,0 +1,116 @@
+#include "puzzle/stage/StageLaunch.h"
+
+#include "app/StageContext.h"
+#include "design/puzzle/StageDatas.h"
+#include "engine/async/WorkerPool.h"
+#include "engine/files/WriteCut.h"
+#include "save/UserData.h"
+#include "save/items/Item.h"
+#include "save/player/Player.h"
+#include "ui/PopupTest.h"
+
+using Define::Item::BoosterId;
+using Define::Item::Id;
+using Define::Stage::StageType;
+
+struct StageLaunchTest : PopupTest {
+    static constexpr BoosterId Horn = BoosterId::BoosterRainbow;
+    static constexpr int32_t FreeHorn = static_cast<int32_t>(Id::FreeBoosterRainbow);
+
+    static Data::UserData& Save() { return *Data::UserData::Instance(); }
+
+    void Choose(int32_t stage = 1001001) {
+        const auto chosen = StartProcessTask(StageLaunch::Choose(stage));
+        RunUntil([&] { return !chosen.IsRunning(); });
+        ASSERT_TRUE(*chosen.Result());
+    }
+    static void Take(BoosterId booster) {
+        GetStageContext().mUsePuzzlePreBoosters.Put(booster, static_cast<Id>(Save().mItem->GetBoosterItemId(booster)));
+    }
+};
+
+// What the player has before and after a start, by how it comes to it.
+TEST_F(StageLaunchTest, TakesWhatTheStageCosts) {
+    struct Case {
+        const char* Name;
+        StageLaunch::Start Start;
+        int32_t Hearts, HeartsLeft;
+        bool IsFree = false; // the stage
+        bool IsRefundable = true;
+        StageType Type = StageType::Normal;
+    };
+    for (const Case& c : {
+             Case{"plain", {}, 3, 2},
+             Case{"lives without end", {.IsInfinityLife = true}, 3, 3, false, false},
+             Case{"a heart for an advert", {.HasHeartChance = true}, 0, 0},
+             Case{"a stage that costs none", {}, 3, 3, true, false},
+             Case{"a monster that waits", {}, 3, 2, false, false, StageType::Emergency},
+         }) {
+        SCOPED_TRACE(c.Name);
+        Choose();
+        Data::User::Item& items = *Save().mItem;
+        items.SubLifeCount(items.LifeCount());
+        items.AddLifeCount(c.Hearts);
+        GetStageContext().IsNoUseHeartStage = c.IsFree;
+        GetStageContext().mStageType = c.Type;
+        StageLaunch::Pay(c.Start);
+        EXPECT_EQ(items.LifeCount(), c.HeartsLeft);
+        EXPECT_EQ(items.IsConsumeLifePlayingPuzzle, c.IsRefundable);
+    }
+}
+
+TEST_F(StageLaunchTest, ChosenBoostersStandForTheItemsThatAreSpent) {
+    Choose();
+    Data::User::Item& items = *Save().mItem;
+    items.AddItem(FreeHorn, 2, 0);
+    Take(Horn);
+    Take(BoosterId::BoosterBoomerang); // the last one has ended since
+    StageLaunch::Pay({});
+    EXPECT_EQ(items.GetBooster(Horn), 1);
+    EXPECT_EQ(items.GetBooster(BoosterId::BoosterBoomerang), 0);
+    EXPECT_EQ(GetStageContext().mUsePuzzlePreBoosters.Count(), 1);
+    EXPECT_EQ(GetStageContext().mUsePuzzlePreBoosters[Horn], Id::FreeBoosterRainbow);
+}
+
+TEST_F(StageLaunchTest, CountsThePlaysOfOneStage) {
+    const Data::User::Player& player = *Save().mPlayer;
+    Choose();
+    StageLaunch::Pay({});
+    StageLaunch::Pay({});
+    EXPECT_EQ(player.mStatsPlayCnt, 2);
+    Choose(1001002);
+    StageLaunch::Pay({});
+    EXPECT_EQ(player.mStatsPlayCnt, 1);
+    EXPECT_EQ(player.mLastStageID, 1001002);
+}
+
+// Wherever the process ends, the start is paid as a whole and counted, or nothing has happened.
+TEST_F(StageLaunchTest, TakesNothingTwiceAndGivesNothingFree) {
+    Save().mItem->AddItem(FreeHorn, 100, 0);
+    Choose();
+    Save().SaveAll();
+    FinishWorkers();
+    bool isWhole = false;
+    for (int32_t changes = 0; !isWhole; ++changes) {
+        SCOPED_TRACE(changes);
+        Save().mItem->AddLifeCount(5 - Save().mItem->LifeCount());
+        Save().SaveAll();
+        const int32_t horns = Save().mItem->GetBooster(Horn), plays = Save().mPlayer->mStatsPlayCnt;
+        Take(Horn);
+        {
+            const WriteCut cut(changes);
+            StageLaunch::Pay({});
+            FinishWorkers();
+            isWhole = !WriteCut::WasReached();
+        }
+        Data::UserData::DeleteInstance();
+        Save().Load(false);
+        const bool isPaid = Save().mItem->LifeCount() == 4;
+        EXPECT_EQ(Save().mItem->LifeCount(), isPaid ? 4 : 5);
+        EXPECT_EQ(Save().mItem->GetBooster(Horn), horns - isPaid);
+        EXPECT_EQ(Save().mPlayer->mStatsPlayCnt, plays + isPaid);
+        GetStageContext().mStageType = StageType::Normal;
+        FinishWorkers();
+    }
+    ExpectError("Interrupted system call");
+}
