@@ -28,6 +28,7 @@
 #include "puzzle/gimmicks/BlockGroups.h"
 #include "puzzle/gimmicks/Carpets.h"
 #include "puzzle/gimmicks/Gimmicks.h"
+#include "puzzle/lessons/SequenceTutorials.h"
 #include "puzzle/pieces/PieceViews.h"
 #include "puzzle/special/AreaCrush.h"
 #include "puzzle/special/BoomerangTargeting.h"

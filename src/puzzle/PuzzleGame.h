@@ -56,8 +56,10 @@ class PuzzleAdapterBase;
     _(StageScore, Score)     /* moves, points and what was crushed */              \
     _(StageTurns, Turns)     /* what follows a move */                             \
     _(StageHud, Hud)         /* the displays around the board */                   \
-    _(StageLessons, Lessons) /* the lessons that wait for a certain move */        \
-    _(WinProcess, Wins)      /* what a won stage brings */
+    _(StageLessons, Lessons) /* what a lesson lets the player do */                \
+    _(WinProcess, Wins)      /* what a won stage brings */                         \
+    /* Who plays the lessons, one by one */                                        \
+    _(SequenceTutorials, Tutorials)
 
 #define PUZZLE_DECLARE(Class, Name) class Class;
 PUZZLE_CONCERNS(PUZZLE_DECLARE)

@@ -33,6 +33,7 @@
 #include "puzzle/effects/Ripples.h"
 #include "puzzle/gimmicks/BlockGroups.h"
 #include "puzzle/gimmicks/Gimmicks.h"
+#include "puzzle/lessons/SequenceTutorials.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/special/BoomerangTargeting.h"
 #include "puzzle/special/SpecialMix.h"
@@ -95,6 +96,7 @@ bool StageFlow::CreateStage(const Shared<BoardParameterData>& board) {
     mPG.InStageBoosters->Reset();
     mPG.PreStageBoosters->Reset();
     mPG.Boomerangs->Reset();
+    mPG.Tutorials->Reset();
     mPG.Appeals->ResetAppealSpHint(true);
     mPG.Layout->Reset(board);
     SetStageSetting();
