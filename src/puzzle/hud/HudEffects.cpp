@@ -48,7 +48,9 @@ Routine WaitForTap(float after, Callback<> tapped) {
 
 } // namespace
 
-void HudEffects::Load(int32_t key, const Callback<Shared<Template>>& loaded, const Callback<>& failed) {
+// By its key or its address
+template <class K>
+void HudEffects::Load(const K& key, const Callback<Shared<Template>>& loaded, const Callback<>& failed) {
     if (!m_View.GetSceneObject()->IsActiveInHierarchy()) return failed();
     ResManager::Instance()->AddressableLoadAsset<Template>(key, loaded, ResManager::CachePriority::Scene,
                                                            {&m_View, [failed] { failed(); }}, failed);
@@ -90,12 +92,22 @@ void HudEffects::PlayWinEffect(const Callback<>& finished) {
     Play({.Key = WinPrefabKey(), .Finished = finished, .SkippableAfter = 1.5f});
 }
 
-void HudEffects::PlayPreBooster(const List<Define::Item::Id>& boosterids, const Callback<>& finished) {
+// Both show boosters: those that a stage begins with, and one that is used.
+void HudEffects::ShowBoosters(const Text& address, const List<Define::Item::Id>& boosterids,
+                              const Callback<>& finished) {
     const auto play = [this, boosterids, finished](const Shared<Template>& original) {
         const Ref<SceneObject> made = Make(original);
         if (const Ref<NoticeUseBooster> notice = made->GetComponent<NoticeUseBooster>()) notice->Show(boosterids);
-        SoundManager::Instance()->Play(Key::RC_SE_152);
         Follow(made, {.Finished = finished, .SkippableAfter = 0});
     };
-    Load(Key::NoticeUseBooster, {&m_View, play}, finished);
+    Load(address, {&m_View, play}, finished);
+}
+
+void HudEffects::PlayCutin(Define::Item::Id booster, const Callback<>& finished) {
+    ShowBoosters("BoosterCutin", {booster}, finished);
+}
+
+void HudEffects::PlayPreBooster(const List<Define::Item::Id>& boosterids, const Callback<>& finished) {
+    SoundManager::Instance()->Play(Key::RC_SE_152);
+    ShowBoosters("NoticeUseBooster", boosterids, finished);
 }

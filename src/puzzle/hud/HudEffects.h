@@ -29,10 +29,13 @@ public:
     void Play(const Effect& effect);
     void PlayStartView(const PuzzleGame& game, const Callback<>& finished);
     void PlayWinEffect(const Callback<>& finished);
+    void PlayCutin(Define::Item::Id booster, const Callback<>& finished);
     void PlayPreBooster(const List<Define::Item::Id>& boosterids, const Callback<>& finished);
 
 private:
-    void Load(int32_t key, const Callback<Shared<Template>>& loaded, const Callback<>& failed);
+    template <class K>
+    void Load(const K& key, const Callback<Shared<Template>>& loaded, const Callback<>& failed);
+    void ShowBoosters(const Text& address, const List<Define::Item::Id>& boosterids, const Callback<>& finished);
     Ref<SceneObject> Make(const Shared<Template>& original);
     void Follow(const Ref<SceneObject>& made, const Effect& effect);
 

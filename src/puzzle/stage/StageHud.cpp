@@ -33,9 +33,6 @@ PuzzleHudView* StageHud::Seen() const { return GetStageContext().PuzzleSkip ? nu
 
 Task<> StageHud::Load() { co_return; }
 void StageHud::Unload() {}
-void StageHud::OnGoalCameNearer() {}
-void StageHud::PlayGameHollebyBoomerang(const Callback<>& thrown) { thrown(); }
-void StageHud::PlayBoosterCutin(Define::Item::BoosterId, const Callback<>& finished) { finished(); }
 
 void StageHud::InitialCondition() {
     m_HeldJewels = m_HeldTokens = m_HeldMoves = 0;

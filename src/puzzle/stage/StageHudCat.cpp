@@ -1,0 +1,62 @@
+// What the cat beside the board does for the stage. Without it nobody waits.
+#include "app/StageContext.h"
+#include "app/UIRoot.h"
+#include "app/states/GameStateManager.h"
+#include "assets/AddressableKeyEnum.h"
+#include "assets/SoundManager.h"
+#include "characters/Character3DSystemController.h"
+#include "core/define/Item.h"
+#include "engine/frame/Time.h"
+#include "puzzle/hud/PuzzleHudView.h"
+#include "puzzle/stage/StageHud.h"
+#include "save/UserData.h"
+#include "save/items/Item.h"
+#include "save/player/Option.h"
+
+using Define::Item::BoosterId;
+using Cat = Character3DSystemController;
+namespace Key = AddressableKeyEnum;
+
+namespace {
+
+Ref<Cat> FindCat() {
+    const Ref<GameStateManager> game = GameStateManager::IsExist() ? GameStateManager::Instance() : nullptr;
+    return game && game->mUIRoot ? game->mUIRoot->mCharacter3DSystem : nullptr;
+}
+
+constexpr struct {
+    BoosterId Booster;
+    void (Cat::*Act)();
+    int32_t Sound;
+} Cutins[] = {{BoosterId::BoosterPointCrush, &Cat::PlayGameCutinPickel, Key::RC_SE_154},
+              {BoosterId::BoosterCrossCrush, &Cat::PlayGameCutinHammer, Key::RC_SE_155},
+              {BoosterId::BoosterSwap, &Cat::PlayGameCutinZidoraduriz, Key::RC_SE_156}};
+
+} // namespace
+
+void StageHud::OnGoalCameNearer() {
+    if (const Ref<Cat> cat = Seen() ? FindCat() : nullptr) cat->PlayGameGimmickClear();
+}
+
+void StageHud::PlayGameHollebyBoomerang(const Callback<>& thrown) {
+    const Ref<Cat> cat = Seen() ? FindCat() : nullptr;
+    if (!cat) return thrown();
+    cat->SetCharacter3DBoomerangAnimationEvent({&mPG, [thrown] { thrown(); }});
+    cat->PlayGameHollebyBoomerang();
+}
+
+void StageHud::PlayBoosterCutin(BoosterId booster, const Callback<>& finished) {
+    const Shared<Data::UserData> data = Data::UserData::Instance();
+    if (!Seen() || !data || !data->mOption || !data->mOption->UsePuzzleDirection()) return finished();
+    const Ref<Cat> cat = FindCat();
+    for (const auto& row : Cutins) {
+        if (row.Booster != booster) continue;
+        if (cat) (cat.Get()->*row.Act)();
+        SoundManager::Instance()->Play(row.Sound, {.Pitch = std::max(Time::Scale(), 0.1f)});
+    }
+    const auto end = [finished] {
+        if (const Ref<Cat> cat = FindCat(); cat && !cat->IsCutInEnd()) cat->EndCutin();
+        finished();
+    };
+    m_View->Effects.PlayCutin(static_cast<Define::Item::Id>(data->mItem->GetBoosterItemId(booster)), {&mPG, end});
+}
