@@ -7,8 +7,8 @@
 #include "puzzle/boosters/Boosters.h"
 #include "ui/buttons/TavroButton.h"
 
-COMPONENT(PuzzleBoosterListItem, FIELD(m_BoosterIcon), FIELD(m_FrameBlue), FIELD(m_FrameRed), FIELD(m_ButtonCover),
-          FIELD(m_Lv), FIELD(m_LvText), FIELD(m_Button));
+COMPONENT(PuzzleBoosterListItem, FIELD(m_BoosterIcon), FIELD(m_FrameRed), FIELD(m_Lv), FIELD(m_LvText),
+          FIELD(m_Button));
 
 void PuzzleBoosterListItem::SetData(const PuzzleGame& game, BoosterId booster, const BoosterIcon::Clicked& clicked,
                                     bool isLocked) {
@@ -16,7 +16,6 @@ void PuzzleBoosterListItem::SetData(const PuzzleGame& game, BoosterId booster, c
     m_IsLocked = isLocked;
     const bool isRed = booster == BoosterId::BoosterCrossCrush || booster == BoosterId::BoosterSwap;
     if (m_FrameRed) m_FrameRed->SetActive(isRed);
-    if (m_FrameBlue) m_FrameBlue->SetActive(!isRed);
     if (m_BoosterIcon) {
         m_BoosterIcon->SetData(booster, clicked);
         m_BoosterIcon->SetLock(isLocked);
@@ -34,5 +33,4 @@ void PuzzleBoosterListItem::UpdateDisplay(bool animates, bool isForced) {
 void PuzzleBoosterListItem::SetInteractable(bool isOn) {
     const bool canAct = isOn && !m_IsLocked;
     if (m_Button) m_Button->SetInteractable(canAct, true);
-    if (m_ButtonCover) m_ButtonCover->SetActive(!isOn);
 }

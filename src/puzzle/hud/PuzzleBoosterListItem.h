@@ -25,7 +25,8 @@ public:
 
 private:
     Ref<BoosterIcon> m_BoosterIcon;
-    Ref<SceneObject> m_FrameBlue, m_FrameRed, m_ButtonCover, m_Lv;
+    Ref<SceneObject> m_FrameRed; // for those that reach further; the others are blue
+    Ref<SceneObject> m_Lv;
     Ref<Label> m_LvText; // how much a skill of the cats strengthens it
     Ref<TavroButton> m_Button;
     BoosterId mBoosterID{};
