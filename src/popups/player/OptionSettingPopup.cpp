@@ -1,21 +1,19 @@
 #include "popups/player/OptionSettingPopup.h"
 
-#include "analytics/MenuLogs.h"
 #include "app/ServiceState.h"
 #include "app/states/GameStateManager.h"
 #include "app/states/GameStateTransition.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/DownloadManager.h"
 #include "assets/LocalizeManager.h"
-#include "assets/SoundManager.h"
 #include "assets/TMPFontSetter.h"
 #include "core/define/OtherFlag.h"
 #include "engine/ui/Toggle.h"
+#include "popups/player/SettingSwitches.h"
 #include "popups/system/AssetsDLPopup.h"
 #include "popups/system/CommonPopup.h"
 #include "popups/system/OfflineWarningPopup.h"
 #include "save/UserData.h"
-#include "save/player/Option.h"
 #include "save/player/Player.h"
 
 COMPONENT(OptionSettingPopup, BASE(PopupBase), FIELD(Music), FIELD(Se), FIELD(PuzzleDirection), FIELD(Vibration),
@@ -26,43 +24,21 @@ namespace {
 
 using CloseType = PopupManager::CloseType;
 using Flag = Define::OtherFlag::Id;
-using Id = Data::User::Option::Id;
 
-Data::User::Option& TheOption() { return *Data::UserData::Instance()->mOption; }
 Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
-
-void Change(Id setting, bool isOn) {
-    TheOption().SetSettingFlag(setting, isOn);
-    SoundManager::SetSounds(TheOption().UseBgm(), TheOption().UseSE());
-    if (setting == Id::UseSE && isOn) SoundManager::Instance()->Play("RC_SE_009", {.Port = Define::Common::Port::SE3});
-    Data::UserData::Instance()->SaveOptions();
-}
 
 } // namespace
 
 void OptionSettingPopup::OnEnable() {
     PopupBase::OnEnable();
-    for (const auto& [toggle, setting] : {std::pair(Music, Id::UseBGM),
-                                          {Se, Id::UseSE},
-                                          {PuzzleDirection, Id::PuzzleDirection},
-                                          {Vibration, Id::Vibration}}) {
-        toggle->SetCheckedQuietly(TheOption().GetSettingFlag(setting));
-        toggle->OnChanged.Set(this, [setting](bool isOn) { Change(setting, isOn); });
-    }
+    SettingSwitches{Music, Se, PuzzleDirection, Vibration}.Show(this);
     const bool isOnTitle = GameStateManager::Instance()->CurrentState == GameStateManager::GameStateType::Title;
     CacheClear->SetActive(isOnTitle);
     AllDownload->SetActive(isOnTitle);
 }
 
 void OptionSettingPopup::Close(bool muteSe) {
-    constexpr int32_t NotTold = 99;
-    ActionLog::Send_setting_close({.bgm = TheOption().UseBgm(),
-                                   .se = TheOption().UseSE(),
-                                   .push = NotTold,
-                                   .vibration = TheOption().UseVibration(),
-                                   .energy = TheOption().GetSettingFlag(Id::EnergySaving),
-                                   .production = TheOption().UsePuzzleDirection(),
-                                   .type = 1});
+    SettingSwitches::Tell(1);
     PopupBase::Close(muteSe);
 }
 

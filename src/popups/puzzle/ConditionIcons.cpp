@@ -12,15 +12,16 @@
 
 namespace {
 
-using Goal = PuzzleStageData::ClearConditionData;
+using ConditionIcons::Goal;
+using Add = std::function<Ref<ConditionIcon>()>;
 
-// Of a goal over all phases; 0 when one of them wants all that are on the board.
+// Of a goal over all phases; -1 when one of them wants all that are on the board.
 int32_t Total(const PuzzleStageData& stage, PuzzleStageData::PO_CONDITION_KIND kind) {
     int32_t total = 0;
     for (int32_t phase = 0; phase < stage.GetClearConditionsCount(); ++phase) {
         for (const Shared<Goal>& goal : stage.GetClearConditions(phase)) {
             if (goal->ConditionKind != kind) continue;
-            if (goal->NeedNum == 0) return 0;
+            if (goal->NeedNum == 0) return -1;
             total += goal->NeedNum;
         }
     }
@@ -37,28 +38,11 @@ void ShowMonster(const Ref<ConditionIcon>& icon, int32_t kind) {
         {icon, [icon](const Shared<Sprite>& sprite) { icon->SetSprite(sprite); }}, ResManager::CachePriority::Scene);
 }
 
-} // namespace
-
-void ConditionIcons::Show(const Ref<SceneObject>& grid, const Shared<PuzzleStageData>& stage, int32_t phase) {
+void Fill(const Ref<SceneObject>& grid, const std::function<void(const Add& add)>& fill) {
     const Ref<Transform> place = grid->GetTransform();
     for (int i = place->ChildCount() - 1; i >= 0; --i) Destroy(place->Child(i)->GetSceneObject());
-    if (!stage) return;
     const auto make = [=](const Shared<Template>& original) {
-        const auto add = [&] {
-            return ResManager::InstantiateSceneObject(original, place)->GetComponent<ConditionIcon>();
-        };
-        if (stage->mQuestKind == PuzzleStageData::eQuestKind::MONSTER_BATTLE)
-            return ShowMonster(add(), stage->mMonsterKind);
-        const bool areShared = stage->mIsCommonConditions;
-        for (const Shared<Goal>& goal : areShared   ? stage->mClearConditionsAllList
-                                        : phase < 0 ? stage->GetLastClearConditions()
-                                                    : stage->GetClearConditions(phase)) {
-            const Ref<ConditionIcon> icon = add();
-            icon->SetGoal(goal->ConditionKind);
-            const int32_t num = areShared ? Total(*stage, goal->ConditionKind) : goal->NeedNum;
-            if (num > 0) icon->SetValue(num);
-            else icon->SetAllStr();
-        }
+        fill([&] { return ResManager::InstantiateSceneObject(original, place)->GetComponent<ConditionIcon>(); });
     };
     const auto load = [=] {
         ResManager::Instance()->AddressableLoadAsset<Template>(AddressableKeyEnum::ConditionIconL, {grid, make},
@@ -68,4 +52,31 @@ void ConditionIcons::Show(const Ref<SceneObject>& grid, const Shared<PuzzleStage
     ResManager::Instance()->AddressableLoadAsset<SpriteAtlas>(AddressableKeyEnum::PuzzleBoardAtlas, {grid, load},
                                                               ResManager::CachePriority::Scene, {grid, load},
                                                               {grid, load});
+}
+
+} // namespace
+
+void ConditionIcons::Show(const Ref<SceneObject>& grid, const PuzzleStageData::Conditions& goals,
+                          const std::function<int32_t(const Goal& goal)>& numberOf) {
+    List<std::pair<PuzzleStageData::PO_CONDITION_KIND, int32_t>> shown;
+    for (const Shared<Goal>& goal : goals) shown.Add({goal->ConditionKind, numberOf(*goal)});
+    Fill(grid, [shown](const Add& add) {
+        for (const auto& [kind, num] : shown) {
+            const Ref<ConditionIcon> icon = add();
+            icon->SetGoal(kind);
+            if (num >= 0) icon->SetValue(num);
+            else icon->SetAllStr();
+        }
+    });
+}
+
+int32_t ConditionIcons::NumberOf(const Goal& goal) { return goal.NeedNum > 0 ? goal.NeedNum : -1; }
+
+void ConditionIcons::ShowStage(const Ref<SceneObject>& grid, const Shared<PuzzleStageData>& stage) {
+    if (!stage) return Fill(grid, [](const Add&) {});
+    if (stage->mQuestKind == PuzzleStageData::eQuestKind::MONSTER_BATTLE)
+        return Fill(grid, [kind = stage->mMonsterKind](const Add& add) { ShowMonster(add(), kind); });
+    if (stage->mIsCommonConditions)
+        Show(grid, stage->mClearConditionsAllList, [&](const Goal& goal) { return Total(*stage, goal.ConditionKind); });
+    else Show(grid, stage->GetLastClearConditions(), &NumberOf);
 }

@@ -96,7 +96,7 @@ void StagePlayPopup::InitPopup(bool isRetry, const Callback<>& play, const Callb
     ShowFrame();
     if (StageLaunch::BeginCounts()) Save().SavePlayerData();
     Bonuses->Setup();
-    ConditionIcons::Show(Goals, stage.mPuzzleStageParData);
+    ConditionIcons::ShowStage(Goals, stage.mPuzzleStageParData);
     ShowRewards();
     if (!Save().mItem->CheckAllItemDeadline().IsEmpty()) Save().SaveItemData();
     Lessons->Setup();

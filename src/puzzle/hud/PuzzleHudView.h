@@ -2,10 +2,13 @@
 
 #include "core/Prelude.h"
 #include "design/shop/ShopItemDatas.h"
-#include "engine/async/Callback.h"
+#include "engine/async/Task.h"
 #include "engine/objects/Component.h"
 #include "puzzle/hud/HudEffects.h"
 
+namespace Define::Puzzle {
+enum class TIMESCALE : int32_t;
+}
 class BoosterBar;
 class HudCounter;
 class HudSlide;
@@ -52,14 +55,15 @@ public:
     // Dialogs, in PuzzleHudViewDialogs.cpp
     void OpenStagePlayPopup(bool isRetry, const Callback<>& play, const Callback<>& cancel);
     void OpenWinDialog(const Shared<WinParamter>& win, const Callback<>& next, const Callback<>& home);
-    void OpenContinueDialog(int32_t popupType, int32_t continued,
-                            const Callback<List<Shared<ShopItemDatas::Item>>>& goOn, const Callback<>& giveUp);
+    using Gains = List<Shared<ShopItemDatas::Item>>; // what comes with moves that the player buys
+    void OpenContinueDialog(int32_t popupType, int32_t continued, const Callback<Gains>& goOn,
+                            const Callback<>& giveUp);
     void OpenLoseDialog(const Callback<>& retry, const Callback<>& home);
     void OpenResumePopup();
     void OnClickPause();
     bool IsClickPause() const;
 
-    // The speed of the game, there too
+    // The speed of the game, in PuzzleHudViewSpeed.cpp
     void InitGameSpeed();
     void SetGameSpeedLock();
     void ResetGameSpeed();
@@ -71,6 +75,13 @@ private:
     void OnClickScreen() { m_OnScreenClick(); }
     void OnClickRushSkip();
     void SetMaterials();
+    Task<> OfferContinue(int32_t popupType, int32_t continued, Callback<Gains> goOn, Callback<> giveUp);
+    void ShowGameSpeed();
+    Task<> OfferGameSpeed();
+
+    Ref<SceneObject> GameSpeedNormal, GameSpeedFast, GameSpeedLock;
+    bool mGameSpeedInitialized = false, m_IsSpeedPopTouchLogSent = false;
+    Define::Puzzle::TIMESCALE mGameSpeed{}, mOrgGameSpeed{}; // the player's, and the one before the stage
 
     Ref<PuzzleGame> mPG;
     Ref<SceneObject> EffectParent;

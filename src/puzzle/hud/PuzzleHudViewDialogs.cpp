@@ -1,20 +1,130 @@
-// The dialogs that the displays open, and the speed of the game.
+// The dialogs of a stage. Each of them answers also when it can't be shown, so that the stage goes on.
+#include "app/StageContext.h"
+#include "assets/AddressableKeyEnum.h"
+#include "assets/SoundManager.h"
+#include "core/define/OtherFlag.h"
+#include "design/puzzle/PuzzleStageData.h"
+#include "design/puzzle/StageDatas.h"
+#include "events/ScheduleManager.h"
+#include "popups/puzzle/ContinuePopup.h"
+#include "popups/puzzle/GiveupPopup.h"
+#include "popups/puzzle/PausePopup.h"
+#include "popups/puzzle/PuzzleLosePopup.h"
+#include "popups/puzzle/PuzzleWinPopup.h"
+#include "popups/puzzle/ResumePopup.h"
+#include "popups/puzzle/RetryPopup.h"
+#include "popups/puzzle/StagePlayPopup.h"
+#include "puzzle/board/BoardInput.h"
+#include "puzzle/board/BoardTick.h"
+#include "puzzle/boosters/ComboRush.h"
+#include "puzzle/gimmicks/Gimmicks.h"
+#include "puzzle/hud/BoosterBar.h"
 #include "puzzle/hud/PuzzleHudView.h"
+#include "puzzle/stage/StageEnd.h"
+#include "puzzle/stage/StageFlow.h"
+#include "puzzle/stage/StageGoals.h"
+#include "puzzle/stage/StageLessons.h"
+#include "save/UserData.h"
+#include "save/events/EventBeginnerEventSave.h"
+#include "save/events/EventBingoSave.h"
+#include "save/events/EventCoopMonsterBattleESSave.h"
+#include "save/events/EventSeasonPassESSave.h"
+#include "save/player/PlayerMasterQuestData.h"
+#include "ui/dialogs/PopupManager.h"
 
-void PuzzleHudView::OpenStagePlayPopup(bool, const Callback<>& play, const Callback<>&) { play(); }
-void PuzzleHudView::OpenWinDialog(const Shared<WinParamter>&, const Callback<>& next, const Callback<>&) { next(); }
-void PuzzleHudView::OpenContinueDialog(int32_t, int32_t, const Callback<List<Shared<ShopItemDatas::Item>>>&,
-                                       const Callback<>& giveUp) {
-    giveUp();
+using CloseType = PopupManager::CloseType;
+
+namespace {
+
+// As players count the stage: events and the master quest have rows of their own.
+int32_t StageNumber() {
+    using Define::Stage::EventType;
+    const StageContext& stage = GetStageContext();
+    if (stage.IsMasterQuestStage)
+        return Data::UserData::Instance()->mPlayer->MasterQuestSaveData->CurrentMasterQuestID + 1;
+    const int32_t number = stage.mStage ? stage.mStage->displayid : 0;
+    if (stage.mStageType != Define::Stage::StageType::Event || !ScheduleManager::IsExist()) return number;
+    const ScheduleManager& schedules = *ScheduleManager::Instance();
+    const auto numberIn = [&](const auto& save) { return save ? save->CurrentStageDispID : number; };
+    switch (stage.mEventType) {
+        case EventType::SeasonPassES: return numberIn(schedules.mCurrentSave_SeasonPassES());
+        case EventType::Bingo: return numberIn(schedules.mCurrentSave_Bingo());
+        case EventType::CoopMonsterBattleES: return numberIn(schedules.mCurrentSave_CoopMonsterBattleES());
+        case EventType::BeginnerEvent: return numberIn(schedules.mCurrentSave_BeginnerEvent());
+        default: return number;
+    }
 }
-void PuzzleHudView::OpenLoseDialog(const Callback<>&, const Callback<>& home) { home(); }
-void PuzzleHudView::OpenResumePopup() {}
-void PuzzleHudView::OnClickPause() {}
-bool PuzzleHudView::IsClickPause() const { return !mPopupShowing; }
 
-void PuzzleHudView::InitGameSpeed() {}
-void PuzzleHudView::SetGameSpeedLock() {}
-void PuzzleHudView::ResetGameSpeed() {}
-void PuzzleHudView::PauseGameSpeed() {}
-void PuzzleHudView::ResumeGameSpeed() {}
-void PuzzleHudView::OnClick_GameSpeed() {}
+} // namespace
+
+void PuzzleHudView::OpenStagePlayPopup(bool isRetry, const Callback<>& play, const Callback<>& cancel) {
+    const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
+    if (!isRetry && stage && stage->mQuestKind == PuzzleStageData::eQuestKind::MONSTER_BATTLE)
+        SoundManager::Instance()->PlayBGM(AddressableKeyEnum::RC_BGM_019);
+    const auto begin = [this, play] {
+        if (Boosters) Boosters->UpdateDisplayBoosterIcons(false);
+        SetGameSpeedLock();
+        play();
+    };
+    StagePlayPopup::Open(isRetry, {this, begin}, cancel);
+}
+
+void PuzzleHudView::OpenWinDialog(const Shared<WinParamter>& win, const Callback<>& next, const Callback<>& home) {
+    PuzzleWinPopup::Show(win, next, home);
+}
+
+void PuzzleHudView::OpenContinueDialog(int32_t popupType, int32_t continued, const Callback<Gains>& goOn,
+                                       const Callback<>& giveUp) {
+    const auto& flags = Data::UserData::Instance()->mPlayer->OtherFlag;
+    if (!flags.IsOn(Define::OtherFlag::Id::EncountScorvane) || GetStageContext().IsBeginnerEventStage())
+        return RetryPopup::Show(giveUp);
+    SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_007, {.Port = Define::Common::Port::SE4});
+    StartTask(this, OfferContinue(popupType, continued, goOn, giveUp));
+}
+
+Task<> PuzzleHudView::OfferContinue(int32_t popupType, int32_t continued, Callback<Gains> goOn, Callback<> giveUp) {
+    const Gains gains = co_await ContinuePopup::Show(static_cast<ContinuePopup::PopupType>(popupType), continued, mPG);
+    // The shop may have sold boosters and a faster game.
+    if (Boosters) Boosters->UpdateDisplayBoosterIcons(false);
+    SetGameSpeedLock();
+    if (gains.IsAbsent()) giveUp();
+    else goOn(gains);
+}
+
+void PuzzleHudView::OpenLoseDialog(const Callback<>& retry, const Callback<>& home) {
+    if (GetStageContext().mStageType == Define::Stage::StageType::Repel) return home(); // its own view shows it
+    PuzzleLosePopup::Show(retry, home);
+}
+
+void PuzzleHudView::OpenResumePopup() {
+    if (mPopupShowing || !mPG->Flow->IsPuzzlePlaying() || mPG->End->IsPause) return;
+    mPG->End->OnResumePopup(true);
+    ResumePopup::Show({this, [this] { mPG->End->OnResumePopup(false); }});
+}
+
+bool PuzzleHudView::IsClickPause() const {
+    const BoardTick& tick = *mPG->Tick;
+    return mPG->Flow->IsPuzzlePlaying() && !mPG->End->IsPause && tick.mIsAllStayState && tick.mIsAllStop &&
+           !tick.mIsAllStopTrg && !mPG->Actors->IsGimmickPerforming(false) && !mPG->Goals->CheckWin() &&
+           !mPG->Goals->CheckLose() && !mPG->Combos->IsRireRireRush() && GetStageContext().mStage;
+}
+
+void PuzzleHudView::OnClickPause() {
+    const Ref<PopupManager> dialogs = PopupManager::Instance();
+    if (mPopupShowing || !IsClickPause() || dialogs->GetActivePopupCount() > 0 || dialogs->IsBusy() ||
+        mPG->Lessons->IsRunning() || !mPG->Input->HasInput(nullptr, false, false))
+        return;
+    mPG->End->OnPause(true);
+    const Callback<> goOn = {this, [this] { mPG->End->OnPause(false); }};
+    const auto confirm = [this, goOn](void (StageEnd::*leave)()) {
+        const auto end = [this, leave] { ((*mPG->End).*leave)(); };
+        const auto fill = [=, this](const Ref<GiveupPopup>& popup) { popup->InitPopup(mPG, {this, end}, goOn); };
+        PopupManager::Instance()->Show<GiveupPopup>(AddressableKeyEnum::GiveupPopup, CloseType::Close, {this, fill},
+                                                    goOn);
+    };
+    const auto fill = [=, this](const Ref<PausePopup>& popup) {
+        popup->InitPopup(mPG, StageNumber(), {this, [confirm] { confirm(&StageEnd::OnClickPauseRetry); }},
+                         {this, [confirm] { confirm(&StageEnd::OnClickPauseMap); }}, goOn);
+    };
+    dialogs->Show<PausePopup>(AddressableKeyEnum::PausePopup, CloseType::Close, {this, fill}, goOn);
+}

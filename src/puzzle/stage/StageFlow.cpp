@@ -54,6 +54,12 @@ constexpr float ModelFrame = 0.033333335f, StepTime = 1 / 60.0f;
 
 } // namespace
 
+bool StageFlow::IsPuzzlePlaying() const {
+    return (inputLockFlg & (Loading | StageLoad)) == 0 &&
+           (mState == STATE::NORMAL || mState == STATE::RIRERIRERUSH_TURN_PROCESS ||
+            mState == STATE::RIRERIRERUSH_TURN_START || mState == STATE::RIRERIRERUSH_TURN_WAIT);
+}
+
 void StageFlow::ChangeState(STATE state) {
     if (state == mState) return;
     mState = state;

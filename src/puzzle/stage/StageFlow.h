@@ -41,6 +41,7 @@ public:
     void Lock(InputLockFlg flag) { inputLockFlg |= flag; }
     void Unlock(InputLockFlg flag) { inputLockFlg &= ~static_cast<int64_t>(flag); }
     void ChangeState(STATE state);
+    bool IsPuzzlePlaying() const; // the player plays: the stage neither loads nor begins nor ends
 
     // Lays the board out and fills it. False when the stage can't be played as it is drawn.
     bool CreateStage(const Shared<struct BoardParameterData>& board);

@@ -4,6 +4,7 @@
 #include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
+#include "core/define/OtherFlag.h"
 #include "engine/anim/Animator.h"
 #include "engine/ui/Image.h"
 #include "puzzle/PuzzleUtil.h"
@@ -23,6 +24,8 @@
 #include "puzzle/hud/StageSign.h"
 #include "puzzle/stage/StageClock.h"
 #include "puzzle/stage/StageGoals.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
 #include "ui/companions/RirePowerSkillLabel.h"
 
 using Port = Define::Common::Port;
@@ -69,7 +72,9 @@ void StageHud::PauseButtonDisplay(bool isShown, const Callback<>& finished) {
     Slide(m_View ? m_View->PauseButton : nullptr, isShown, Seen(), finished);
 }
 void StageHud::GameSpeedDisplay(bool isShown, const Callback<>& finished) {
-    Slide(m_View ? m_View->GameSpeed : nullptr, isShown, Seen(), finished);
+    // New players see it later.
+    const bool isKnown = Data::UserData::Instance()->mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::EncountScorvane);
+    Slide(m_View ? m_View->GameSpeed : nullptr, isShown && isKnown, Seen(), finished);
 }
 void StageHud::DisplayJewelNum(bool isShown) {
     if (m_View) m_View->DisplayJewelNum(isShown);

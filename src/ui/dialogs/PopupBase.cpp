@@ -4,6 +4,7 @@
 #include "core/GameUtil.h"
 #include "core/device/ScreenUtil.h"
 #include "engine/anim/Animator.h"
+#include "engine/frame/Time.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/tween/GraphicTweens.h"
 #include "engine/tween/TransformTweens.h"
@@ -164,7 +165,10 @@ void PopupBase::FinishMoving(Tween tween, std::function<void()> finish) {
         end();
         return;
     }
-    m_Tween = tween.SetClock(IsRealTime ? Clock::Real : Clock::Game).SetId(GetTransform()).OnComplete(this, end);
+    const bool standsStill = Time::Scale() == 0; // a stage that is paused must not hold its dialogs
+    m_Tween = tween.SetClock(IsRealTime || standsStill ? Clock::Real : Clock::Game)
+                  .SetId(GetTransform())
+                  .OnComplete(this, end);
 }
 
 Tween PopupBase::Move(bool isOpening) {

@@ -1,0 +1,40 @@
+#include "popups/puzzle/GiveupPopup.h"
+
+#include "app/StageContext.h"
+#include "popups/items/RewardUnit.h"
+#include "popups/puzzle/ConditionIcons.h"
+#include "popups/puzzle/LostRewards.h"
+#include "puzzle/stage/StageGoals.h"
+
+COMPONENT(GiveupPopup, BASE(PopupBase), FIELD(Goals), FIELD(Lost), FIELD(UnitLostHeart), FIELD(UnitSkipQuest),
+          FIELD(Rewards), OPERATION(OnClickContinue), OPERATION(OnClickEnd));
+
+using Define::Stage::StageType;
+
+void GiveupPopup::InitPopup(const Ref<PuzzleGame>& game, const Callback<>& close, const Callback<>& goOn) {
+    m_End = close;
+    m_GoOn = goOn;
+    ConditionIcons::Show(Goals, game->Goals->Displayed(),
+                         [&](const ConditionIcons::Goal& goal) { return game->Goals->Shown(goal.ConditionKind); });
+    const List<LostReward> lost = FindLostRewards(*game);
+    Lost->SetActive(!lost.IsEmpty());
+    for (int i = 0; i < Rewards.Count(); ++i) {
+        Rewards[i]->GetSceneObject()->SetActive(i < lost.Count());
+        if (i < lost.Count()) Rewards[i]->Show(lost[i].ItemId, lost[i].Num);
+    }
+
+    const StageContext& stage = GetStageContext();
+    const bool hasCostHeart = stage.mStageType == StageType::Normal || stage.mStageType == StageType::EndContents ||
+                              (stage.mStageType == StageType::Event && !stage.IsBeginnerEventStage());
+    UnitLostHeart->SetActive(hasCostHeart);
+    UnitSkipQuest->SetActive(stage.mStageType == StageType::Emergency);
+    OnClose.Append(this, [this] { std::exchange(m_GoOn, {})(); });
+}
+
+void GiveupPopup::OnClickEnd() {
+    m_GoOn = {};
+    const Callback<> end = std::exchange(m_End, {});
+    TweenType = PopupTween::None;
+    Close();
+    end();
+}

@@ -1,0 +1,106 @@
+#include "popups/puzzle/LostRewards.h"
+
+#include "app/ServiceState.h"
+#include "app/StageContext.h"
+#include "design/puzzle/PuzzleStageData.h"
+#include "events/ScheduleManager.h"
+#include "puzzle/PuzzleGame.h"
+#include "puzzle/PuzzleLog.h"
+#include "puzzle/stage/StageChance.h"
+#include "puzzle/stage/StageScore.h"
+#include "save/UserData.h"
+#include "save/events/EventFashionFortuneSave.h"
+#include "save/events/EventSearchEventSave.h"
+#include "save/player/PlayerMasterQuestData.h"
+
+namespace {
+
+using Define::Item::BonusChanceType;
+using Define::Item::Id;
+using Define::Stage::EventType;
+using Define::Stage::StageType;
+using FlagBit = Data::User::IEventSave::FlagBit;
+
+constexpr int32_t Most = 5;
+
+int32_t Of(Id item, int32_t number = 0) { return static_cast<int32_t>(item) + number; }
+
+LostReward Prize() {
+    if (!GetStageContext().PuzzleMewkinChanceValidStage) return {};
+    const StageChance::Prize& prize = StageChance::Current();
+    if (!prize.IsLottery || prize.Id <= 0) return {};
+    switch (static_cast<BonusChanceType>(prize.ChanceType)) {
+        case BonusChanceType::Mewkin: return {Of(Id::ShopMewkin, prize.Id), 1};
+        case BonusChanceType::EnvironmentBiology: return {Of(Id::ShopEnvironmentBiology, prize.Id), 1};
+        default: return {prize.Id, prize.Num};
+    }
+}
+
+// Of the rankings that count special pieces, and of the contest.
+LostReward ContestPoints() {
+    const StageContext& stage = GetStageContext();
+    const PuzzleLog& log = GetPuzzleLog();
+    const bool countsPieces = (stage.GetSpRankingPuzzleStartResponse && stage.PuzzleSPRankingValidStage) ||
+                              (stage.GetGrunbelRacePuzzleStartResponse && stage.PuzzleGrunbelRaceValidStage);
+    if (countsPieces && log.use_sp_piece > 0) return {Of(Id::Star), log.use_sp_piece};
+    const bool isContest = stage.GetEationgContestPuzzleStartResponse && stage.IsPuzzleEatingContestValidStage;
+    return isContest ? LostReward{Of(Id::Star), log.eatingContestCounter} : LostReward();
+}
+
+LostReward Tokens(const PuzzleGame& game) {
+    const StageContext& stage = GetStageContext();
+    const int32_t num = game.Score->mGetEventToken * (stage.Puzzle2RateChanceValidStage ? 2 : 1);
+    switch (stage.mEventType) {
+        case EventType::SeasonPassES: return {Of(Id::SeasonPassESEventToken), num};
+        case EventType::CoopMonsterBattleES: return {Of(Id::CoopMonsterBattleESEventToken), num};
+        case EventType::SeasonPassNS: return {Of(Id::SeasonPassNSEventToken), num};
+        case EventType::CoopMonsterBattleNS: return {Of(Id::CoopMonsterBattleNSEventToken), num};
+        case EventType::Bingo: return {Of(Id::BingoEventTicket), stage.PuzzleBingo3RateChanceValidStage ? 3 : 1};
+        default: return {};
+    }
+}
+
+LostReward PowerUp() {
+    const StageContext& stage = GetStageContext();
+    return stage.mPuzzlePowerUpValidStage ? LostReward{0, stage.mPuzzlePowerUpLevel} : LostReward();
+}
+
+LostReward EventPoints() {
+    const StageContext& stage = GetStageContext();
+    const bool isOfMap = stage.mStageType == StageType::Normal || stage.mStageType == StageType::EndContents ||
+                         stage.mStageType == StageType::Emergency;
+    if (!isOfMap || !ScheduleManager::IsExist()) return {};
+    const ScheduleManager& schedules = *ScheduleManager::Instance();
+    const auto isRunning = [](const auto& save, const auto& design) {
+        return save && design && save->Has(FlagBit::WatchedStartPopup) && !save->Has(FlagBit::WatchedEndPopup);
+    };
+    const auto fashion = schedules.mCurrentSave_FashionFortune();
+    if (stage.mEventType == EventType::FashionFortune &&
+        isRunning(fashion, schedules.mCurrentSchedule_FashionFortuneData))
+        return {Of(Id::FashionFortunePoint), fashion->FortunePointNum};
+    const auto search = schedules.mCurrentSave_SearchEvent();
+    if (stage.mEventType == EventType::SearchEvent && isRunning(search, schedules.mCurrentSchedule_SearchEventData))
+        return {Of(Id::SearchEventFreePickaxe), search->PickaxeCountPlans};
+    return {};
+}
+
+// Half of them from the second play on.
+LostReward MasterPoints() {
+    using Quest = Data::User::Player::MasterQuestData;
+    const StageContext& stage = GetStageContext();
+    const Quest& quest = *Data::UserData::Instance()->mPlayer->MasterQuestSaveData;
+    if (!stage.IsMasterQuestStage || !stage.mPuzzleStageParData || GetService().OfflineMode ||
+        !quest.IsOn(Quest::FlagBit::MatchingComplete) || !quest.IsOn(Quest::FlagBit::WatchedStartPopup))
+        return {};
+    const int32_t points = 2 * static_cast<int32_t>(stage.mPuzzleStageParData->Difficulty) + 2;
+    return {Of(Id::MasterCup), quest.PlayCount > 1 || quest.LosePlayCount > 0 ? points / 2 : points};
+}
+
+} // namespace
+
+List<LostReward> FindLostRewards(const PuzzleGame& game) {
+    List<LostReward> lost;
+    for (const LostReward& reward : {Prize(), ContestPoints(), Tokens(game), PowerUp(), EventPoints(), MasterPoints()})
+        if (reward.Num > 0 && lost.Count() < Most) lost.Add(reward);
+    return lost;
+}

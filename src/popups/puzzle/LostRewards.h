@@ -1,0 +1,13 @@
+#pragma once
+
+#include "core/Prelude.h"
+
+class PuzzleGame;
+
+struct LostReward {
+    int32_t ItemId = 0; // by which it is shown; 0 for what has no picture of its own
+    int32_t Num = 0;
+};
+
+// What the player loses by giving up the stage: five at most, the most precious first.
+List<LostReward> FindLostRewards(const PuzzleGame& game);

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "ui/dialogs/PopupBase.h"
+
+namespace ABTestManager {
+enum class PuzzleTutorialSkipState : int32_t;
+}
+
+// Asks once whether the player wants to go on with lessons.
+class PuzzleTutorialSkipPopup : public PopupBase {
+public:
+    static void Show(const Callback<>& closed); // also when it can't be shown
+
+    void OnClick_Yes();
+    void OnClick_No();
+
+private:
+    void Choose(ABTestManager::PuzzleTutorialSkipState state);
+
+    DESCRIBED(PuzzleTutorialSkipPopup);
+};

@@ -1,0 +1,89 @@
+#include "app/StageContext.h"
+#include "core/define/OtherFlag.h"
+#include "design/puzzle/StageDatas.h"
+#include "development/StageViewer.h"
+#include "engine/frame/Time.h"
+#include "puzzle/PuzzleGame.h"
+#include "puzzle/hud/PuzzleHudView.h"
+#include "puzzle/stage/StageEnd.h"
+#include "puzzle/stage/StageHud.h"
+#include "save/player/Player.h"
+#include "save/shop/Shop.h"
+#include "ui/PopupTest.h"
+
+// The dialogs of a stage that is played.
+struct StageDialogsTest : PopupTest {
+    Ref<PuzzleGame> Game;
+    int GoneOn = 0, Left = 0;
+
+    StageDialogsTest() {
+        Data::UserData::Instance()->mPlayer->OtherFlag.On(Define::OtherFlag::Id::EncountScorvane);
+        const auto shown = StartProcessTask(StageViewer::Show(14));
+        RunUntil([&] { return !shown.IsRunning(); });
+        Game = (*shown.Result())->GetComponent<PuzzleGame>(Search::Below);
+        GetStageContext().mStage = New<Stage>();
+        RunUntil([&] { return View().IsClickPause(); });
+    }
+    PuzzleHudView& View() const { return *Game->Hud->View(); }
+    void WaitFor(const char* dialog) {
+        RunUntil([&] {
+            const Ref<PopupBase> front = Manager->CurrentPopup();
+            return front && front->Id() == dialog && front->IsPlayable();
+        });
+    }
+    void WaitForNone() {
+        RunUntil([&] { return Manager->GetActivePopupCount() == 0 && !Manager->IsBusy(); });
+    }
+    Callback<> GoOn() {
+        return {Process, [this] { ++GoneOn; }};
+    }
+    Callback<> Leave() {
+        return {Process, [this] { ++Left; }};
+    }
+};
+
+// A paused stage stands still, but its dialogs move, and every way out of them lets it go on.
+TEST_F(StageDialogsTest, APauseEnds) {
+    for (const List<const char*>& way : {List<const char*>{"Close"}, List<const char*>{"Resume"},
+                                         List<const char*>{"Retry", "Continue"}, List<const char*>{"Map", "End"}}) {
+        SCOPED_TRACE(way.Last());
+        View().OnClickPause();
+        WaitFor("PausePopup");
+        EXPECT_EQ(Time::Scale(), 0);
+        for (const char* button : way) {
+            RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
+            Press(button);
+            if (button != way.Last()) WaitFor("GiveupPopup");
+        }
+        WaitForNone();
+        EXPECT_EQ(Time::Scale(), 1);
+        EXPECT_FALSE(Game->End->IsPause);
+        RunUntil([&] { return View().IsClickPause(); });
+    }
+}
+
+TEST_F(StageDialogsTest, ALostStageLeadsToTheNextTryByItself) {
+    View().OpenLoseDialog(GoOn(), Leave());
+    RunUntil([&] { return GoneOn == 1; });
+    WaitForNone();
+    EXPECT_EQ(Left, 0);
+}
+
+TEST_F(StageDialogsTest, NewPlayersAreNotOfferedToGoOnForJewels) {
+    Data::UserData::Instance()->mPlayer->OtherFlag.Off(Define::OtherFlag::Id::EncountScorvane);
+    View().OpenContinueDialog(0, 0, {}, Leave());
+    WaitFor("RetryPopup");
+    Press("Close");
+    RunUntil([&] { return Left == 1; });
+    EXPECT_EQ(GoneOn, 0);
+}
+
+TEST_F(StageDialogsTest, TheStageWaitsForAPlayerWhoWasAway) {
+    View().OpenResumePopup();
+    EXPECT_TRUE(Game->End->IsPause);
+    View().OpenResumePopup(); // away again
+    WaitFor("ResumePopup");
+    Press("Close");
+    WaitForNone();
+    EXPECT_FALSE(Game->End->IsPause);
+}
