@@ -65,6 +65,7 @@ void BoosterBar::SetBoosterIcons(PuzzleHudView& view, PuzzleGame& game) {
 }
 
 void BoosterBar::UpdateDisplayBoosterIcons(bool animates) {
+    if (!Data::UserData::Instance()) return;
     for (const Ref<PuzzleBoosterListItem>& item : m_BoosterIcons)
         if (item) item->UpdateDisplay(animates);
 }

@@ -9,10 +9,10 @@
 #include "engine/frame/Time.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Template.h"
-#include "puzzle/hud/HudMotion.h"
 #include "puzzle/hud/NoticeUseBooster.h"
 #include "puzzle/hud/PuzzleHudView.h"
 #include "puzzle/hud/PuzzleStartView.h"
+#include "ui/effects/AnimationWait.h"
 
 namespace Key = AddressableKeyEnum;
 
@@ -66,7 +66,7 @@ void HudEffects::Follow(const Ref<SceneObject>& made, const Effect& effect) {
         Destroy(made);
         finished();
     });
-    HudMotion::Play(made, {}, effect.Event, end);
+    AnimationWait::Play(made, {}, effect.Event, end);
     if (made && effect.SkippableAfter >= 0) m_View.StartRoutine(WaitForTap(effect.SkippableAfter, end));
 }
 

@@ -9,7 +9,7 @@
 #include "engine/tween/TransformTweens.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Label.h"
-#include "puzzle/hud/HudMotion.h"
+#include "ui/effects/AnimationWait.h"
 
 COMPONENT(MoveCounter, FIELD(m_MoveLimit), FIELD(m_MovePlusEffect));
 COMPONENT(Ef_Count, FIELD(m_RecoveryText));
@@ -48,7 +48,7 @@ void MoveCounter::PlayMovePlusAnimeEffect(const Callback<>& gain, const Callback
         m_MovePlusEffect->SetActive(false);
         finished();
     };
-    HudMotion::Play(m_MovePlusEffect, "Ef_MovePlus", gain, {this, end});
+    AnimationWait::Play(m_MovePlusEffect, "Ef_MovePlus", gain, {this, end});
 }
 
 void MoveCounter::MakeEfCount(int32_t recovery) {
@@ -57,7 +57,7 @@ void MoveCounter::MakeEfCount(int32_t recovery) {
         const Ref<SceneObject> made = Instantiate(original->Root(), number->Parent(), false);
         made->GetTransform()->SetLocalPosition(number->LocalPosition());
         if (const Ref<Ef_Count> count = made->GetComponent<Ef_Count>()) count->Init(recovery);
-        HudMotion::Play(made, {}, {}, {made, [made] { Destroy(made); }});
+        AnimationWait::Play(made, {}, {}, {made, [made] { Destroy(made); }});
     };
     ResManager::Instance()->AddressableLoadAsset<Template>(AddressableKeyEnum::Ef_Count, {this, show},
                                                            ResManager::CachePriority::Scene);

@@ -16,7 +16,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "puzzle/PuzzleLog.h"
-#include "ui/effects/AnimationEvents.h"
+#include "ui/effects/AnimationWait.h"
 
 COMPONENT(NNRComboGauge, FIELD(m_BlockRolling10), FIELD(m_Rolling10ComboBase), FIELD(m_Rolling10EffectParent),
           FIELD(m_CanvasGroup), FIELD(m_Rolling10GaugeAnimator), FIELD(m_Rolling10ComboText),
@@ -160,11 +160,7 @@ void NNRComboGauge::Leave() {
     }
     const auto off = [this] {
         if (m_State != State::HideWait) return;
-        const Ref<AnimationEvents> events =
-            m_BlockRolling10 ? m_BlockRolling10->GetComponent<AnimationEvents>() : nullptr;
-        if (!events || !m_Rolling10GaugeAnimator) return Finish();
-        events->mOnAnimationFinish.Set(this, &NNRComboGauge::Finish);
-        m_Rolling10GaugeAnimator->Play(m_IsHit ? "off_hit" : "off_miss");
+        AnimationWait::Play(m_BlockRolling10, m_IsHit ? "off_hit" : "off_miss", {}, {this, &NNRComboGauge::Finish});
     };
     CallAfter(this, wait, off, Clock::Real);
 }

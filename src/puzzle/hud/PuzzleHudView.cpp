@@ -67,8 +67,8 @@ void PuzzleHudView::OnUpdate() {
     const StageHud& hud = *mPG->Hud;
     if (Moves && stage && stage->IsMoveLimitInfinity) Moves->ShowInfinity();
     else if (Moves) Moves->UpdateMoveNum(score.moveNum + hud.HeldMoves());
-    if (Jewels && Jewels->IsOn()) Jewels->Show(score.mGetJewel - hud.HeldJewels());
-    if (Tokens && Tokens->IsOn()) Tokens->Show(score.mGetEventToken - hud.HeldTokens());
+    if (Jewels && Jewels->IsOn()) Jewels->Show(std::max(score.mGetJewel - hud.HeldJewels(), 0));
+    if (Tokens && Tokens->IsOn()) Tokens->Show(std::max(score.mGetEventToken - hud.HeldTokens(), 0));
     if (Quests && Quests->IsOn()) Quests->Refresh();
     if (GetGameInput().BackKeyTrg()) OnClickPause();
 }

@@ -11,7 +11,7 @@
 #include "puzzle/boosters/Boosters.h"
 #include "puzzle/hud/BoosterBar.h"
 #include "puzzle/hud/HudCounter.h"
-#include "puzzle/hud/HudMotion.h"
+#include "ui/effects/AnimationWait.h"
 #include "puzzle/hud/HudSlide.h"
 #include "puzzle/hud/MoveCounter.h"
 #include "puzzle/hud/NNRComboGauge.h"
@@ -147,7 +147,7 @@ void ShowNotice(const Ref<SceneObject>& notice, const Text& state, const Callbac
         notice->SetActive(false);
         finished();
     };
-    HudMotion::Play(notice, state, {}, {notice, hide});
+    AnimationWait::Play(notice, state, {}, {notice, hide});
 }
 
 } // namespace

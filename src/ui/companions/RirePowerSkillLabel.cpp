@@ -3,21 +3,29 @@
 #include "engine/anim/Animator.h"
 #include "engine/ui/Label.h"
 #include "ui/effects/AnimationEvents.h"
+#include "ui/effects/AnimationWait.h"
 
 COMPONENT(RirePowerSkillLabel, FIELD(mAnimatorBase), FIELD(mAnimationEventsBase), FIELD(mNameText));
 
 void RirePowerSkillLabel::RequestOpen(const Text& name, const Event& motionstartcb, const Event& waitendcb) {
     GetSceneObject()->SetActive(true);
     mState = STATE::OPEN;
-    mNameText->SetText(name);
-    mAnimationEventsBase->mOnAnimationEvent2 = motionstartcb;
-    mAnimationEventsBase->mOnAnimationEvent1 = waitendcb;
-    mAnimationEventsBase->mOnAnimationFinish.Set(this, &RirePowerSkillLabel::Close);
-    mAnimatorBase->Play("RirePowerSkillLabel_In", 0, 0);
+    if (mNameText) mNameText->SetText(name);
+    m_MotionStart = motionstartcb;
+    m_WaitEnd = waitendcb;
+    if (mAnimationEventsBase) mAnimationEventsBase->mOnAnimationEvent2.Set(this, &RirePowerSkillLabel::StartMotion);
+    AnimationWait::Play(GetSceneObject(), "RirePowerSkillLabel_In", {this, &RirePowerSkillLabel::EndWait},
+                        {this, &RirePowerSkillLabel::Close});
+}
+
+void RirePowerSkillLabel::StartMotion() { std::exchange(m_MotionStart, {})(GetSceneObject()); }
+
+void RirePowerSkillLabel::EndWait() {
+    StartMotion();
+    std::exchange(m_WaitEnd, {})(GetSceneObject());
 }
 
 void RirePowerSkillLabel::Close() {
-    mAnimationEventsBase->mOnAnimationEvent1 = mAnimationEventsBase->mOnAnimationEvent2 = nullptr;
     GetSceneObject()->SetActive(false);
     mState = STATE::CLOSE;
 }

@@ -22,11 +22,14 @@ public:
     void RequestOpen(const Text& name, const Event& motionstartcb = {}, const Event& waitendcb = {});
 
 private:
+    void StartMotion();
+    void EndWait();
     void Close();
 
     Ref<Animator> mAnimatorBase;
     Ref<AnimationEvents> mAnimationEventsBase;
     Ref<Label> mNameText;
     STATE mState = STATE::NONE;
+    Event m_MotionStart, m_WaitEnd;
     DESCRIBED(RirePowerSkillLabel);
 };

@@ -1,4 +1,4 @@
-#include "puzzle/hud/HudMotion.h"
+#include "ui/effects/AnimationWait.h"
 
 #include "engine/anim/Animator.h"
 #include "engine/draw/ParticleSystem.h"
@@ -19,8 +19,8 @@ struct Answers {
 
 } // namespace
 
-void HudMotion::Play(const Ref<SceneObject>& what, const Text& state, const Callback<>& event,
-                     const Callback<>& finished) {
+void AnimationWait::Play(const Ref<SceneObject>& what, const Text& state, const Callback<>& event,
+                         const Callback<>& finished) {
     const Shared<Answers> answers = New<Answers>(event, finished);
     const Ref<Animator> animator = what ? what->GetComponent<Animator>(Search::Below) : nullptr;
     if (!animator || !animator->IsOn()) return answers->End();

@@ -1,0 +1,229 @@
+#include "puzzle/stage/StageHud.h"
+
+#include "BoardTest.h"
+#include "app/StageContext.h"
+#include "assets/AddressCatalog.h"
+#include "assets/AddressableKeyEnum.h"
+#include "assets/AddressablePseudo.h"
+#include "assets/ResManager.h"
+#include "core/define/Item.h"
+#include "design/puzzle/PuzzleStage.h"
+#include "design/puzzle/PuzzleStageData.h"
+#include "engine/anim/Animator.h"
+#include "engine/objects/Scene.h"
+#include "engine/objects/Template.h"
+#include "engine/objects/Transform.h"
+#include "engine/objects/TreeContent.h"
+#include "engine/text/Format.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Label.h"
+#include "puzzle/hud/MoveCounter.h"
+#include "puzzle/hud/PuzzleConditionIcon.h"
+#include "puzzle/hud/PuzzleGetMaterial.h"
+#include "puzzle/hud/PuzzleHudView.h"
+#include "puzzle/hud/QuestBoard.h"
+#include "puzzle/stage/StageScore.h"
+
+using Define::Puzzle::PO_CONDITION_KIND;
+using Define::Puzzle::PO_KIND;
+namespace Key = AddressableKeyEnum;
+
+namespace {
+
+constexpr const char* Board =
+    "wgbowgb\n"
+    "gbowgbo\n"
+    "wgbwwgb\n"
+    "bowgbow\n"
+    "owgbowg\n";
+
+// All that the stage waits for.
+const struct Wait {
+    const char* Name;
+    void (*Ask)(StageHud& hud, const Callback<>& answer);
+} Waits[] = {
+    {"start", [](StageHud& hud, const Callback<>& answer) { hud.DisplayStartView(answer); }},
+    {"win", [](StageHud& hud, const Callback<>& answer) { hud.PlayWinEffect(answer); }},
+    {"continue", [](StageHud& hud, const Callback<>& answer) { hud.PlayContinueEffect(answer); }},
+    {"continue opened", [](StageHud& hud, const Callback<>& answer) { hud.PlayContinueEffect({}, answer); }},
+    {"gimmicks", [](StageHud& hud, const Callback<>& answer) { hud.PlayDestroyGimmickEffect(answer); }},
+    {"gimmicks crushed", [](StageHud& hud, const Callback<>& answer) { hud.PlayDestroyGimmickEffect({}, answer); }},
+    {"power up", [](StageHud& hud, const Callback<>& answer) { hud.PlayPowerUpBonusAnimeEffect(answer); }},
+    {"rush", [](StageHud& hud, const Callback<>& answer) { hud.PlayRushEffect(Key::Ef_RireRireRushStart, answer); }},
+    {"rush over", [](StageHud& hud, const Callback<>& answer) { hud.PlayRushEffect(Key::Ef_RireRireRushEnd, answer); }},
+    {"all crush", [](StageHud& hud, const Callback<>& answer) { hud.PlayBoosterAllCrushEffect(answer); }},
+    {"boosters",
+     [](StageHud& hud, const Callback<>& answer) {
+         hud.PlayPreBoosterAnimeEffect({Define::Item::Id::FreeBoosterRainbow}, answer);
+     }},
+    {"cut-in", [](StageHud& hud,
+                  const Callback<>& answer) { hud.PlayBoosterCutin(Define::Item::BoosterId::BoosterSwap, answer); }},
+    {"boomerang", [](StageHud& hud, const Callback<>& answer) { hud.PlayGameHollebyBoomerang(answer); }},
+    {"gain", [](StageHud& hud, const Callback<>& answer) { hud.PlayMovePlusAnimeEffect(answer); }},
+    {"gained", [](StageHud& hud, const Callback<>& answer) { hud.GetMoveNumEffect(5, {}, answer); }},
+    {"shuffle", [](StageHud& hud, const Callback<>& answer) { hud.NoticeShuffle(answer); }},
+    {"few moves", [](StageHud& hud, const Callback<>& answer) { hud.NoticeRemainMove(answer); }},
+    {"moves out", [](StageHud& hud, const Callback<>& answer) { hud.MoveNumDisplay(false, answer); }},
+    {"bar out", [](StageHud& hud, const Callback<>& answer) { hud.SideFrameDisplay(false, answer); }},
+    {"pause out", [](StageHud& hud, const Callback<>& answer) { hud.PauseButtonDisplay(false, answer); }},
+    {"speed out", [](StageHud& hud, const Callback<>& answer) { hud.GameSpeedDisplay(false, answer); }},
+    {"skill", [](StageHud& hud, const Callback<>& answer) { hud.SetActiveRirePowerSkillLabel("", answer); }},
+    {"gauge",
+     [](StageHud& hud, const Callback<>& answer) {
+         hud.ShowComboGauge(10);
+         hud.HideComboGauge(false, answer);
+     }},
+    {"no gauge", [](StageHud& hud, const Callback<>& answer) { hud.HideComboGauge(false, answer); }},
+};
+
+// What a version of the game may lack.
+constexpr const char* Effects[] = {"PuzzleStartView",    "Ef_PuzzleWin_en",   "PuzzleContinueEffect",
+                                   "EfcDestroyGimmick",  "Ef_PowUpBonusOpen", "Ef_RireRireRushStart",
+                                   "Ef_RireRireRushEnd", "Ef_AllCrash",       "NoticeUseBooster",
+                                   "BoosterCutin",       "Ef_Count"};
+
+} // namespace
+
+struct StageHudTest : BoardTest {
+    void Open(const List<Shared<PuzzleStageData::ClearConditionData>>& goals = {}) {
+        if (!goals.IsEmpty()) {
+            const auto phase = New<PuzzleStageData::ConditionListWrapper>();
+            phase->mClearConditions = goals;
+            Stage->mNewClearConditions.Add(phase);
+        }
+        Show();
+        Draw(Board);
+        Rest();
+        View = Game->Hud->View();
+    }
+    static Shared<PuzzleStageData::ClearConditionData> Goal(PO_CONDITION_KIND kind, int32_t number) {
+        const auto goal = New<PuzzleStageData::ClearConditionData>();
+        goal->ConditionKind = kind;
+        goal->NeedNum = number;
+        return goal;
+    }
+
+    // Names the waits that nobody ends.
+    Text Unanswered() {
+        Text hanging = "";
+        for (const Wait& wait : Waits) {
+            int32_t answers = 0;
+            wait.Ask(*Game->Hud, {Process, [&answers] { ++answers; }});
+            for (int frame = 0; frame < 300 && answers == 0; ++frame) Frames();
+            Frames(300); // whatever comes later must not answer again
+            if (answers != 1) hanging = hanging + wait.Name + " " + ToText(answers) + "; ";
+        }
+        return hanging;
+    }
+
+    Ref<PuzzleHudView> View;
+};
+
+TEST_F(StageHudTest, EveryWaitEndsOnce) {
+    Open();
+    ASSERT_TRUE(View);
+    EXPECT_EQ(Unanswered(), "");
+    EXPECT_FALSE(Game->Hud->IsPowerSkillShown());
+    EXPECT_TRUE(Game->Hud->IsComboGaugeHidden());
+}
+
+TEST_F(StageHudTest, EveryWaitEndsWithoutAnimations) {
+    Open();
+    for (const Ref<Animator>& animator : View->GetSceneObject()->GetComponents<Animator>(Search::Below, true))
+        Destroy(animator);
+    for (const char* address : Effects)
+        ResManager::Instance()->Replace(
+            address,
+            New<Template>(TreeContent("[{\"Name\": \"Bare\"}]").Build(Scenes::Templates(), AssetLinks({}))[0]));
+    EXPECT_EQ(Unanswered(), "");
+    EXPECT_FALSE(Game->Hud->IsPowerSkillShown());
+    EXPECT_TRUE(Game->Hud->IsComboGaugeHidden());
+}
+
+TEST_F(StageHudTest, EveryWaitEndsWithoutTemplates) {
+    Open();
+    for (const char* address : Effects) {
+        ResManager::Instance()->RemoveAddressableCache(address);
+        if (const auto catalog = AddressablePseudo::Instance()->GetCatalogByAddress(address))
+            catalog->AddressMap.Remove(address);
+    }
+    for (const Ref<SceneObject>& part : {View->NoticeShuffle, View->NoticeRemainMove}) Destroy(part);
+    EXPECT_EQ(Unanswered(), "");
+}
+
+TEST_F(StageHudTest, EveryWaitEndsWhileNobodySeesTheDisplays) {
+    Open();
+    View->GetSceneObject()->SetActive(false);
+    EXPECT_EQ(Unanswered(), "");
+    View->GetSceneObject()->SetActive(true);
+    GetStageContext().PuzzleSkip = true;
+    int32_t answers = 0;
+    for (const Wait& wait : Waits) wait.Ask(*Game->Hud, {Process, [&answers] { ++answers; }});
+    EXPECT_EQ(answers, static_cast<int32_t>(std::size(Waits))) << "a stage that is skipped goes on within one frame";
+    GetStageContext().PuzzleSkip = false;
+}
+
+// What was collected counts when it arrives.
+TEST_F(StageHudTest, GoalsFollowTheirPieces) {
+    Open({Goal(PO_CONDITION_KIND::COLOR_B, 9), Goal(PO_CONDITION_KIND::COLOR_G, 30)});
+    const Ref<PuzzleConditionIcon> icon = View->Quests->IconOf(PO_CONDITION_KIND::COLOR_B);
+    const Ref<Label> number = icon->GetSceneObject()->GetComponents<Label>(Search::Below)[0];
+    EXPECT_EQ(number->GetText(), "9");
+    Game->Score->AddCrushNum(PO_KIND::COLOR_B, {}, 9, true);
+    Game->Score->AddConditionKindDisplayAddNums(PO_KIND::COLOR_B, 2, 1);
+    Frames(2);
+    EXPECT_EQ(number->GetText(), "2");
+    EXPECT_FALSE(icon->IsReached());
+    RunUntil([&] { return icon->IsReached(); });
+    EXPECT_EQ(number->GetText(), "0");
+    EXPECT_TRUE(Game->Hud->IsEndClearConditionAnimation());
+    RunUntil([&] { return !Game->Hud->IsEndClearConditionAnimation(); });
+}
+
+TEST_F(StageHudTest, ASingleGoalHasTwoStepsOnItsWay) {
+    const struct {
+        int32_t Need, Crushed;
+        const char* Fallen;
+        bool IsCommon = false;
+    } cases[] = {{9, 2, ""},  {9, 3, "1"},  {9, 6, "13"},     {9, 9, "13"},      {5, 1, ""},
+                 {5, 2, "1"}, {5, 4, "13"}, {5, 2, "", true}, {5, 3, "1", true}, {5, 4, "13", true}};
+    for (const auto& row : cases) {
+        SCOPED_TRACE(Format("{0} of {1}", row.Crushed, row.Need).Str());
+        if (Game) Leave();
+        Stage->mNewClearConditions.Clear();
+        Stage->mIsCommonConditions = row.IsCommon;
+        Stage->mClearConditionsAllList = {Goal(PO_CONDITION_KIND::COLOR_B, row.Need)};
+        Open(Stage->mClearConditionsAllList);
+        Game->Score->AddCrushNum(PO_KIND::COLOR_B, {}, row.Crushed, true);
+        Frames(20);
+        Text fallen = "";
+        for (const int32_t note : {1, 3})
+            if (const Ref<SceneObject> label =
+                    View->Quests->GetTransform()->Find("LabelQuest" + ToText(note))->GetSceneObject();
+                label->GetComponent<PuzzleConditionIcon>()->IsAnimating())
+                fallen = fallen + ToText(note);
+        EXPECT_EQ(fallen, row.Fallen);
+    }
+}
+
+TEST_F(StageHudTest, MaterialsComeAndGo) {
+    GetStageContext().mPuzzleStage = New<PuzzleStage>();
+    GetStageContext().mPuzzleStage->materialdatas[1] = New<PuzzleStage::MaterialData>();
+    GetStageContext().mPuzzleStage->materialdatas[1]->itemid = 501;
+    Open();
+    EXPECT_FALSE(Game->Hud->GetMaterialBoardIconGO(500));
+    ASSERT_TRUE(Game->Hud->GetMaterialBoardIconGO(501));
+    const Ref<PuzzleGetMaterial> counter = View->Materials[1];
+    const Ref<CanvasGroup> chip = counter->GetSceneObject()->GetComponent<CanvasGroup>(Search::Below);
+    const auto isOpen = [&] { return chip->Alpha() > 0; };
+    EXPECT_FALSE(isOpen());
+    Game->Hud->RequestOpenGetMaterialBoard(501);
+    Game->Hud->AddGetMaterialValue(501, 2);
+    Frames(120);
+    Game->Hud->RequestOpenGetMaterialBoard(501); // the time begins anew
+    Frames(120);
+    EXPECT_TRUE(isOpen());
+    EXPECT_EQ(counter->Value(), 2);
+    Frames(60);
+    EXPECT_FALSE(isOpen());
+}
