@@ -206,6 +206,17 @@ TEST_F(StageHudTest, ASingleGoalHasTwoStepsOnItsWay) {
     }
 }
 
+TEST_F(StageHudTest, ACampaignLosesNoPartOfAMaterial) {
+    GetStageContext().PuzzleCampaignValidStage = true;
+    GetStageContext().PuzzleCampaignMaterialUpRatio = 1.5f;
+    Draw(Board);
+    for (const int32_t worth : {1, 2, 1}) {
+        const int32_t found = Game->Score->GetCampaignAddMaterialNum(500, 1);
+        EXPECT_EQ(found, worth);
+        Game->Score->GainMaterial(500, found);
+    }
+}
+
 TEST_F(StageHudTest, MaterialsComeAndGo) {
     GetStageContext().mPuzzleStage = New<PuzzleStage>();
     GetStageContext().mPuzzleStage->materialdatas[1] = New<PuzzleStage::MaterialData>();

@@ -8,6 +8,7 @@
 #include "design/puzzle/StageDatas.h"
 #include "engine/objects/Transform.h"
 #include "engine/tween/TransformTweens.h"
+#include "events/MissionManager.h"
 #include "puzzle/PuzzleLog.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
@@ -57,6 +58,7 @@ void Boosters::Spend() const {
     Data::User::Item& items = *data->mItem;
     const int32_t item = items.GetBoosterItemId(mUseBoosterId), before = items.GetItemNum(item);
     if (!items.IsInfinityBoosterState(item) && items.GetBooster(mUseBoosterId) > 0) items.UseBooster(mUseBoosterId, 1);
+    if (MissionManager::IsExist()) MissionManager::Instance()->UsePuzzleBooster(1);
     PuzzleLog& log = GetPuzzleLog();
     log.AddUseItem(mUseBoosterItemId, 1);
     PuzzleLog::UseTutorialBoosterData& given = log.useTutorialBoosterData;

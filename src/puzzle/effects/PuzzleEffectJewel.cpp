@@ -1,14 +1,19 @@
 #include "puzzle/effects/PuzzleEffectJewel.h"
 
+#include "engine/draw/Sprite.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/frame/Time.h"
 #include "engine/objects/Transform.h"
-#include "engine/tween/Sequence.h"
-#include "engine/tween/TransformTweens.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/effects/BoardCamera.h"
-#include "puzzle/stage/StageHud.h"
+#include "puzzle/hud/HudCounter.h"
 
 COMPONENT(PuzzleEffectJewel, BASE(PuzzlePoolObject), FIELD(Mesh));
+
+void PuzzleEffectJewel::SetPicture(const Shared<Sprite>& picture) const {
+    const Ref<SpriteRenderer> shown = Mesh ? Mesh->GetSceneObject()->GetComponent<SpriteRenderer>() : nullptr;
+    if (shown) shown->SetSprite(picture);
+}
 
 void PuzzleEffectJewel::Fly(PuzzleGame& game, const Flight& flight) {
     m_Game = &game;
@@ -58,18 +63,7 @@ void PuzzleEffectJewel::OnUpdate() {
 }
 
 void PuzzleEffectJewel::Land() {
-    const Ref<Transform> icon = m_Flight.Icon->GetTransform();
-    const Ref<SceneObject> hit = m_Game->Hud->InstantiateJewelHitEffectGO();
+    const Ref<HudCounter> counter = m_Flight.Icon->GetComponent<HudCounter>(Search::Above);
     DestroyObject();
-    if (!hit) return;
-    constexpr const char* Bouncing = "JewelIconHit"; // one jewel after the other
-    CompleteTweens(Bouncing);
-    icon->SetLocalScale({1, 1, 1});
-    hit->GetTransform()->SetLocalScale({1, 1, 1});
-    hit->SetActive(true);
-    Sequence()
-        .Append(TweenScale(icon, {1.3f, 1.3f, 1}, 0.1f))
-        .Append(TweenScale(icon, {1, 1, 1}, 0.1f))
-        .SetId(Bouncing);
-    Destroy(hit, 0.5f);
+    if (counter) counter->Hit();
 }

@@ -4,8 +4,12 @@
 #include "puzzle/effects/PuzzlePoolObject.h"
 
 class PuzzleGame;
+namespace engine {
+class Sprite;
+}
 
-// A jewel that flies to its counter over the board, turning, and nearest to the viewer at the top of its way.
+// A jewel, or the token of an event, that flies to its counter over the board, turning, and nearest to the viewer at
+// the top of its way.
 class PuzzleEffectJewel : public PuzzlePoolObject {
 public:
     struct Flight {
@@ -13,6 +17,7 @@ public:
         float Delay = 0, Seconds = 1.25f;
         float Turning = 0; // degrees in each frame, of which there are 60 a second
     };
+    void SetPicture(const Shared<Sprite>& picture) const; // in place of a jewel's
     void Fly(PuzzleGame& game, const Flight& flight);
     void OnUpdate() override;
 

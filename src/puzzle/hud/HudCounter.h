@@ -4,18 +4,17 @@
 #include "engine/objects/Component.h"
 
 namespace engine {
-class Animator;
+class Image;
 class Label;
 } // namespace engine
 
 // Counts what a stage gives, such as jewels. What it gives flies to the icon.
 class HudCounter : public Component {
 public:
-    Ref<SceneObject> Icon;
-    Ref<Animator> IconAnimator; // may be missing
+    Ref<Image> Icon;
 
     void Show(int32_t number);
-    Ref<SceneObject> MakeHitEffect(); // where something lands, or none
+    void Hit(); // something has landed there
 
 private:
     Ref<Label> Number;

@@ -23,15 +23,14 @@ void Play(const Ref<Animator>& animator, const char* state) {
 void PuzzleGetMaterial::Init() {
     Play(m_AnimatorBase, "PuzzleGetMaterial_OutKeep");
     Play(m_AnimatorEf, "PuzzleGetMaterialEf_Idle");
-    mNum = mGetNum = mAddedNum = 0;
+    mNum = 0;
     mWaitTime = 0;
     m_NumText->SetText("0");
     const StageContext& stage = GetStageContext();
     const bool hasCampaign = stage.PuzzleCampaignValidStage && stage.PuzzleCampaignMaterialUpRatio > 0;
-    mCampaignRatio = hasCampaign ? stage.PuzzleCampaignMaterialUpRatio : -1;
     if (!m_UnitCampaignTwice) return;
     m_UnitCampaignTwice->GetSceneObject()->SetActive(hasCampaign);
-    if (hasCampaign) m_UnitCampaignTwice->CampaignEffect->SetText("x" + ToText(mCampaignRatio));
+    if (hasCampaign) m_UnitCampaignTwice->CampaignEffect->SetText("x" + ToText(stage.PuzzleCampaignMaterialUpRatio));
 }
 
 void PuzzleGetMaterial::SetIcon(int32_t itemId) {
@@ -48,12 +47,6 @@ void PuzzleGetMaterial::SetValue(int32_t num) {
         Pop(m_NumText->GetTransform());
     }
     if (std::exchange(mNum, num) != num) m_NumText->SetText(ToText(num));
-}
-
-int32_t PuzzleGetMaterial::GetCampaignAddNum(int32_t num) {
-    mGetNum += num;
-    const auto total = static_cast<int32_t>(static_cast<float>(mGetNum) * (mCampaignRatio > 0 ? mCampaignRatio : 1));
-    return total - std::exchange(mAddedNum, total);
 }
 
 void PuzzleGetMaterial::RequestOpen() {

@@ -19,8 +19,6 @@ public:
     int32_t Value() const { return mNum; }
     int32_t ItemId() const { return m_ItemId; }                            // 0 for none
     const Ref<SceneObject>& GetIconGameObject() const { return m_IconGO; } // what the pieces fly to
-    // What a campaign makes of so many. What is less than one whole counts with the next ones.
-    int32_t GetCampaignAddNum(int32_t num);
     void RequestOpen();
 
     void OnUpdate() override;
@@ -32,8 +30,7 @@ private:
     Ref<SceneObject> m_IconGO;
     Ref<UnitCampaignTwice> m_UnitCampaignTwice;
     int32_t m_ItemId = 0;
-    int32_t mNum = 0, mGetNum = 0, mAddedNum = 0; // shown; picked up in this stage; what that came to
-    float mCampaignRatio = -1;
+    int32_t mNum = 0;
     float mWaitTime = 0; // until it closes; 0 while it is closed
     DESCRIBED(PuzzleGetMaterial);
 };

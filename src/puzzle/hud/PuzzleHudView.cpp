@@ -2,11 +2,13 @@
 
 #include "app/GameInput.h"
 #include "app/StageContext.h"
+#include "design/items/ItemHelper.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "design/puzzle/PuzzleStageData.h"
-#include "engine/anim/Animator.h"
+#include "engine/draw/Sprite.h"
 #include "engine/tween/GraphicTweens.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
 #include "puzzle/boosters/RushMode.h"
 #include "puzzle/hud/BoosterBar.h"
 #include "puzzle/hud/HudCounter.h"
@@ -17,7 +19,7 @@
 #include "puzzle/hud/PuzzleGetMaterial.h"
 #include "puzzle/hud/QuestBoard.h"
 #include "puzzle/hud/StageSign.h"
-#include "puzzle/stage/StageFlow.h"
+#include "puzzle/stage/EventTokens.h"
 #include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StageScore.h"
 #include "save/UserData.h"
@@ -42,6 +44,7 @@ void PuzzleHudView::InitialCondition() {
     DisplayJewelNum(false);
     ShowPuzzleMoveBase(true);
     SetMaterials();
+    ShowTokens();
     if (Boosters) Boosters->SetBoosterIcons(*this, *mPG);
     if (ComboGauge) ComboGauge->Display(true);
     InitGameSpeed();
@@ -58,6 +61,14 @@ void PuzzleHudView::SetMaterials() {
         counter->SetIcon(row ? row->itemid : 0);
         if (row && row->itemid != 0 && data && data->mItem) counter->SetValue(data->mItem->GetItemNum(row->itemid));
     }
+}
+
+void PuzzleHudView::ShowTokens() {
+    const int32_t item = EventTokens::RunningItem();
+    if (!Tokens) return;
+    Tokens->GetSceneObject()->SetActive(item != 0);
+    if (item != 0)
+        ItemHelper::GetIconSprite(item, {this, [this](const Shared<Sprite>& icon) { Tokens->Icon->SetSprite(icon); }});
 }
 
 void PuzzleHudView::OnUpdate() {

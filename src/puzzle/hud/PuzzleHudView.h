@@ -75,6 +75,7 @@ private:
     void OnClickScreen() { m_OnScreenClick(); }
     void OnClickRushSkip();
     void SetMaterials();
+    void ShowTokens();
     Task<> OfferContinue(int32_t popupType, int32_t continued, Callback<Gains> goOn, Callback<> giveUp);
     void ShowGameSpeed();
     Task<> OfferGameSpeed();

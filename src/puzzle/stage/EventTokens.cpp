@@ -8,14 +8,19 @@
 #include "design/events/EventSeasonPassNSData.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Template.h"
+#include "engine/objects/Transform.h"
+#include "engine/ui/Image.h"
 #include "engine/values/Random.h"
 #include "events/ScheduleManager.h"
 #include "puzzle/PuzzleLog.h"
 #include "puzzle/PuzzleUtil.h"
+#include "puzzle/effects/PuzzleEffectJewel.h"
+#include "puzzle/effects/PuzzleEffects.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/pieces/PuzzleObjectGO.h"
 #include "puzzle/pieces/PuzzleTokenBase.h"
 #include "puzzle/stage/StageFlow.h"
+#include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StageScore.h"
 #include "save/events/EventCoopMonsterBattleNSSave.h"
 #include "save/events/EventSeasonPassNSSave.h"
@@ -69,6 +74,12 @@ constexpr struct Token {
      Key::PuzzleBoosterSeasonPassNSToken, BattleRateNS, false},
 };
 
+const Token* Running() {
+    for (const Token& token : Tokens)
+        if (token.Event == GetStageContext().mEventType) return &token;
+    return nullptr;
+}
+
 void Show(PuzzleObject& piece, const Token& token) {
     const auto attach = [&piece, &token, id = piece.mID](const Shared<Template>& original) {
         const Ref<PuzzleTokenBase> look = original->Get<PuzzleTokenBase>();
@@ -82,12 +93,15 @@ void Show(PuzzleObject& piece, const Token& token) {
 
 } // namespace
 
+int32_t EventTokens::RunningItem() {
+    const Token* token = Running();
+    return token && token->Rate(*ScheduleManager::Instance(), false) > 0 ? static_cast<int32_t>(token->Item) : 0;
+}
+
 // The board is the same with tokens and without, so they have other chances than its pieces.
 void EventTokens::Init(PuzzleObject& piece) {
-    const EventType event = GetStageContext().mEventType;
-    const Token* token =
-        std::find_if(std::begin(Tokens), std::end(Tokens), [event](const Token& row) { return row.Event == event; });
-    if (token == std::end(Tokens)) return;
+    const Token* token = Running();
+    if (!token) return;
     Destroy(piece);
     if (!PuzzleUtil::IsColorPOKind(piece.GetKind()) || (!token->IsPass && !piece.mGO)) return;
     const int32_t rate = token->Rate(*ScheduleManager::Instance(), piece.mPG.Flow->mClearBonusDoing);
@@ -97,11 +111,23 @@ void EventTokens::Init(PuzzleObject& piece) {
     if (piece.mGO) Show(piece, *token);
 }
 
+// It is the player's at once. The counter follows when it lands.
 void EventTokens::Crash(PuzzleObject& piece) {
     if (!piece.IsEventToken) return;
     Destroy(piece);
     ++GetPuzzleLog().clear_season_point_count;
-    piece.mPG.Score->AddGetEventToken(1);
+    PuzzleGame& game = piece.mPG;
+    game.Score->AddGetEventToken(1);
+    const Ref<SceneObject> icon = piece.mGO ? game.Hud->GetEventTokenIconGO() : nullptr;
+    if (!icon) return;
+    constexpr float Flight = 1.25f;
+    game.Hud->AddGetEventTokenDisplayAddNums(1, Flight);
+    const Vector3 from = piece.mGO->GetTransform()->LocalPosition();
+    const auto token =
+        game.Effects->CreatePuzzlePoolObject(Key::Ef_Collect_EventToken, nullptr, from).As<PuzzleEffectJewel>();
+    if (!token) return;
+    token->SetPicture(icon->GetComponent<Image>()->GetSprite());
+    token->Fly(game, {.Icon = icon, .Seconds = Flight});
 }
 
 void EventTokens::Destroy(PuzzleObject& piece) {

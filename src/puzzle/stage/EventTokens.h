@@ -8,5 +8,6 @@ namespace EventTokens {
 void Init(PuzzleObject& piece);    // draws whether the piece has one
 void Crash(PuzzleObject& piece);   // the player gets it
 void Destroy(PuzzleObject& piece); // it is gone
+int32_t RunningItem();             // that the player can win in this stage; 0 for none
 
 } // namespace EventTokens

@@ -5,13 +5,11 @@
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
 #include "core/define/OtherFlag.h"
-#include "engine/anim/Animator.h"
 #include "engine/ui/Image.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/boosters/Boosters.h"
 #include "puzzle/hud/BoosterBar.h"
 #include "puzzle/hud/HudCounter.h"
-#include "ui/effects/AnimationWait.h"
 #include "puzzle/hud/HudSlide.h"
 #include "puzzle/hud/MoveCounter.h"
 #include "puzzle/hud/NNRComboGauge.h"
@@ -27,6 +25,7 @@
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "ui/companions/RirePowerSkillLabel.h"
+#include "ui/effects/AnimationWait.h"
 
 using Port = Define::Common::Port;
 namespace Key = AddressableKeyEnum;
@@ -252,26 +251,14 @@ Ref<SceneObject> StageHud::GetMoveNumObject() const {
 
 namespace {
 
-Ref<HudCounter> Counting(const Ref<HudCounter>& counter) { return counter && counter->IsOn() ? counter : nullptr; }
+Ref<SceneObject> IconOf(const Ref<HudCounter>& counter) {
+    return counter && counter->IsOn() ? counter->Icon->GetSceneObject() : nullptr;
+}
 
 } // namespace
 
-Ref<SceneObject> StageHud::GetJewelIconGO() const {
-    const auto counter = Seen() ? Counting(m_View->Jewels) : nullptr;
-    return counter ? counter->Icon : nullptr;
-}
-Ref<SceneObject> StageHud::GetEventTokenIconGO() const {
-    const auto counter = Seen() ? Counting(m_View->Tokens) : nullptr;
-    return counter ? counter->Icon : nullptr;
-}
-Ref<Animator> StageHud::GetEventTokenIconAnimator() const {
-    const auto counter = Seen() ? Counting(m_View->Tokens) : nullptr;
-    return counter ? counter->IconAnimator : nullptr;
-}
-Ref<SceneObject> StageHud::InstantiateJewelHitEffectGO() {
-    const auto counter = Seen() ? Counting(m_View->Jewels) : nullptr;
-    return counter ? counter->MakeHitEffect() : nullptr;
-}
+Ref<SceneObject> StageHud::GetJewelIconGO() const { return Seen() ? IconOf(m_View->Jewels) : nullptr; }
+Ref<SceneObject> StageHud::GetEventTokenIconGO() const { return Seen() ? IconOf(m_View->Tokens) : nullptr; }
 
 Ref<PuzzleGetMaterial> StageHud::MaterialOf(int32_t itemId) const {
     if (m_View)

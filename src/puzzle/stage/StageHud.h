@@ -11,10 +11,6 @@ namespace Define::Item {
 enum class BoosterId : int32_t;
 enum class Id : int32_t;
 } // namespace Define::Item
-namespace engine {
-class Animator;
-}
-
 class PuzzleGetMaterial;
 class PuzzleHudView;
 struct WinParamter;
@@ -108,8 +104,6 @@ public:
     Ref<SceneObject> GetMoveNumObject() const;
     Ref<SceneObject> GetJewelIconGO() const;
     Ref<SceneObject> GetEventTokenIconGO() const;
-    Ref<Animator> GetEventTokenIconAnimator() const;
-    Ref<SceneObject> InstantiateJewelHitEffectGO(); // where they land
     void RequestOpenGetMaterialBoard(int32_t itemId);
     // The counters follow what has arrived.
     void AddGetMaterialValue(int32_t itemId, int32_t addValue);

@@ -28,7 +28,7 @@ void StageScore::Reset() {
     mCrushNums = mMakeSPNums = Numbers::OfSize(static_cast<size_t>(PO_KIND::NUM));
     mPOConditionKindDisplayAddNums = Numbers::OfSize(static_cast<size_t>(PO_CONDITION_KIND::NUM));
     ForgetGoals();
-    m_GetMaterialDict = Dict<int32_t, int32_t>::Empty();
+    m_GetMaterialDict = m_FoundMaterials = Dict<int32_t, int32_t>::Empty();
 }
 
 void StageScore::ForgetGoals() { mConditionCrushNums = Numbers::OfSize(static_cast<size_t>(PO_CONDITION_KIND::NUM)); }
@@ -74,9 +74,12 @@ void StageScore::AddConditionKindDisplayAddNums(PO_KIND kind, int32_t adder, flo
                                {&mPG, [this, goal, adder] { mPOConditionKindDisplayAddNums[goal] -= adder; }});
 }
 
-int32_t StageScore::GetCampaignAddMaterialNum(int32_t, int32_t num) const {
-    const float more = GetStageContext().PuzzleCampaignMaterialUpRatio;
-    return more > 0 ? static_cast<int32_t>(static_cast<float>(num) * more) : num;
+int32_t StageScore::GetCampaignAddMaterialNum(int32_t materialId, int32_t num) {
+    const StageContext& stage = GetStageContext();
+    const float more = stage.PuzzleCampaignValidStage ? stage.PuzzleCampaignMaterialUpRatio : -1;
+    const int32_t found = m_FoundMaterials.GetOrAdd(materialId) += num;
+    const int32_t worth = more > 0 ? static_cast<int32_t>(static_cast<float>(found) * more) : found;
+    return worth - m_GetMaterialDict.GetOrAdd(materialId);
 }
 
 void StageScore::GainMaterial(int32_t materialId, int32_t num) {

@@ -39,12 +39,14 @@ public:
         return mPOConditionKindDisplayAddNums[static_cast<int32_t>(goal)];
     }
 
-    int32_t GetCampaignAddMaterialNum(int32_t materialId, int32_t num) const;
+    // What so many found ones are worth in a campaign. What is less than a whole one counts with the next.
+    int32_t GetCampaignAddMaterialNum(int32_t materialId, int32_t num);
     void GainMaterial(int32_t materialId, int32_t num); // for the player, and for the log
     int32_t GetJewelsLeft() const;                      // that the stage may still give
     void AddGetEventToken(int32_t adder) { mGetEventToken += adder; }
     void AddGetJewel(int32_t adder) { mGetJewel += std::clamp(adder, 0, std::max(GetJewelsLeft(), 0)); }
 
 private:
+    Dict<int32_t, int32_t> m_FoundMaterials; // without what a campaign adds
     Numbers mPOConditionKindDisplayAddNums;
 };
