@@ -10,11 +10,14 @@
 #include "design/puzzle/PuzzleStage.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "engine/anim/Animator.h"
+#include "engine/objects/RectTransform.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/Template.h"
 #include "engine/objects/Transform.h"
 #include "engine/objects/TreeContent.h"
+#include "engine/platform/Screen.h"
 #include "engine/text/Format.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "puzzle/hud/MoveCounter.h"
@@ -22,6 +25,8 @@
 #include "puzzle/hud/PuzzleGetMaterial.h"
 #include "puzzle/hud/PuzzleHudView.h"
 #include "puzzle/hud/QuestBoard.h"
+#include "puzzle/pieces/PieceViews.h"
+#include "puzzle/stage/StagePhases.h"
 #include "puzzle/stage/StageScore.h"
 
 using Define::Puzzle::PO_CONDITION_KIND;
@@ -161,6 +166,47 @@ TEST_F(StageHudTest, EveryWaitEndsWhileNobodySeesTheDisplays) {
     for (const Wait& wait : Waits) wait.Ask(*Game->Hud, {Process, [&answers] { ++answers; }});
     EXPECT_EQ(answers, static_cast<int32_t>(std::size(Waits))) << "a stage that is skipped goes on within one frame";
     GetStageContext().PuzzleSkip = false;
+}
+
+// In windows of all shapes, with boards of all shapes.
+TEST_F(StageHudTest, NothingLiesOverTheBoard) {
+    constexpr struct {
+        int32_t Width, Height;
+    } windows[] = {{2560, 1080}, {1920, 1080}, {1280, 720}, {1024, 768}, {1100, 1000}, {1000, 1000}, {720, 1280}};
+    const Text boards[] = {Board, "wgbwgbwgbwg\nbwgbwgbwgbw\nwgbwwgbwgbw",
+                           "wgb\nbwg\nwgb\nwbw\nggb\nbwg\nwgb\nbwg\nwgb\nbwg"};
+    Open({Goal(PO_CONDITION_KIND::COLOR_B, 9), Goal(PO_CONDITION_KIND::COLOR_G, 30),
+          Goal(PO_CONDITION_KIND::COLOR_W, 3)});
+    const Ref<Canvas> canvas = View->GetComponent<Canvas>();
+    const auto onScreen = [&](const Rect& area, const Transform& place) {
+        const Vector2 one = canvas->ToScreen(place.ToWorld(area.Min())),
+                      other = canvas->ToScreen(place.ToWorld(area.Max()));
+        return Rect::Between(one, other);
+    };
+    for (const Text& board : boards) {
+        Draw(board);
+        for (const auto& window : windows) {
+            Screen::Get().Width = window.Width;
+            Screen::Get().Height = window.Height;
+            Frames(3);
+            const StagePhases::View cells = Game->Phases->Seen();
+            const Transform& pieces = *Game->Views->mPuzzleObjectParent->GetTransform();
+            const Vector2 low = cells.Centre - cells.Size / 2 - Vector2(5, 5);
+            const Rect area = onScreen(Rect(low, cells.Size), pieces),
+                       whole(0, 0, static_cast<float>(window.Width), static_cast<float>(window.Height));
+            for (const Ref<Graphic>& part : View->GetSceneObject()->GetComponents<Graphic>(Search::Below)) {
+                const auto isClear = [](const Ref<CanvasGroup>& group) { return group->Alpha() == 0; };
+                if (part->GetColor().a == 0 ||
+                    part->GetSceneObject()->GetComponents<CanvasGroup>(Search::Above).Find(isClear))
+                    continue;
+                const Transform& place = *part->GetTransform();
+                const Rect covered = onScreen(place.AsRect()->GetRect(), place);
+                const Text what = Format("{0} in {1} x {2}", part->Name(), window.Width, window.Height);
+                EXPECT_FALSE(covered.Overlaps(area)) << what.Str();
+                EXPECT_TRUE(whole.Overlaps(covered)) << what.Str();
+            }
+        }
+    }
 }
 
 // What was collected counts when it arrives.

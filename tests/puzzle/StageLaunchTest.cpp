@@ -86,7 +86,7 @@ TEST_F(StageLaunchTest, CountsThePlaysOfOneStage) {
 
 // Wherever the process ends, the start is paid as a whole and counted, or nothing has happened.
 TEST_F(StageLaunchTest, TakesNothingTwiceAndGivesNothingFree) {
-    Save().mItem->AddItem(FreeHorn, 100, 0);
+    Save().mItem->AddItem(FreeHorn, 500, 0); // one for each change that is written
     Choose();
     Save().SaveAll();
     FinishWorkers();

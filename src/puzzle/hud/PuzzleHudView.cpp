@@ -9,8 +9,10 @@
 #include "engine/tween/GraphicTweens.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
+#include "puzzle/boosters/ComboRush.h"
 #include "puzzle/boosters/RushMode.h"
 #include "puzzle/hud/BoosterBar.h"
+#include "puzzle/hud/CrashCounter.h"
 #include "puzzle/hud/HudCounter.h"
 #include "puzzle/hud/HudSlide.h"
 #include "puzzle/hud/MoveCounter.h"
@@ -26,12 +28,12 @@
 #include "save/items/Item.h"
 #include "ui/companions/RirePowerSkillLabel.h"
 
-COMPONENT(PuzzleHudView, FIELD(Moves), FIELD(Quests), FIELD(Jewels), FIELD(Tokens), FIELD(Sign), FIELD(Boosters),
-          FIELD(MoveBase), FIELD(SideFrame), FIELD(PauseButton), FIELD(GameSpeed), FIELD(Materials), FIELD(ComboGauge),
-          FIELD(RushTimer), FIELD(RushSkip), FIELD(SkillLabel), FIELD(NoticeShuffle), FIELD(NoticeRemainMove),
-          FIELD(TapToBack), FIELD(ScreenButton), FIELD(EffectParent), FIELD(GameSpeedNormal), FIELD(GameSpeedFast),
-          FIELD(GameSpeedLock), OPERATION(OnClickPause), OPERATION(OnClick_GameSpeed), OPERATION(OnClickScreen),
-          OPERATION(OnClickRushSkip));
+COMPONENT(PuzzleHudView, FIELD(Moves), FIELD(Quests), FIELD(Jewels), FIELD(Tokens), FIELD(Sign), FIELD(Crashes),
+          FIELD(Boosters), FIELD(MoveBase), FIELD(SideFrame), FIELD(PauseButton), FIELD(GameSpeed), FIELD(Materials),
+          FIELD(ComboGauge), FIELD(RushTimer), FIELD(RushSkip), FIELD(SkillLabel), FIELD(NoticeShuffle),
+          FIELD(NoticeRemainMove), FIELD(TapToBack), FIELD(ScreenButton), FIELD(EffectParent), FIELD(GameSpeedNormal),
+          FIELD(GameSpeedFast), FIELD(GameSpeedLock), OPERATION(OnClickPause), OPERATION(OnClick_GameSpeed),
+          OPERATION(OnClickScreen), OPERATION(OnClickRushSkip));
 
 void PuzzleHudView::OnAwake() {
     mPG = GetSceneObject()->GetComponent<PuzzleGame>(Search::Above);
@@ -45,6 +47,7 @@ void PuzzleHudView::InitialCondition() {
     ShowPuzzleMoveBase(true);
     SetMaterials();
     ShowTokens();
+    if (Crashes) Crashes->InitialCrashCounter();
     if (Boosters) Boosters->SetBoosterIcons(*this, *mPG);
     if (ComboGauge) ComboGauge->Display(true);
     InitGameSpeed();
@@ -81,6 +84,7 @@ void PuzzleHudView::OnUpdate() {
     if (Jewels && Jewels->IsOn()) Jewels->Show(std::max(score.mGetJewel - hud.HeldJewels(), 0));
     if (Tokens && Tokens->IsOn()) Tokens->Show(std::max(score.mGetEventToken - hud.HeldTokens(), 0));
     if (Quests && Quests->IsOn()) Quests->Refresh();
+    if (Crashes) Crashes->UpdateCrashCounter(mPG->Combos->mComboCrushNum);
     if (GetGameInput().BackKeyTrg()) OnClickPause();
 }
 

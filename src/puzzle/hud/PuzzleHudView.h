@@ -10,6 +10,7 @@ namespace Define::Puzzle {
 enum class TIMESCALE : int32_t;
 }
 class BoosterBar;
+class CrashCounter;
 class HudCounter;
 class HudSlide;
 class MoveCounter;
@@ -33,6 +34,7 @@ public:
     Ref<QuestBoard> Quests;
     Ref<HudCounter> Jewels, Tokens;
     Ref<StageSign> Sign;
+    Ref<CrashCounter> Crashes;
     Ref<BoosterBar> Boosters;
     Ref<HudSlide> MoveBase, SideFrame, PauseButton, GameSpeed;
     List<Ref<PuzzleGetMaterial>> Materials;

@@ -36,7 +36,8 @@ void PuzzleObjectGOGimmick::ResetDisplay() {
     GetTransform()->SetLocalEulerAngles({0, 0, GimmickLook::Turn(nowTemplateKind)});
     for (int32_t i = 0; m_Berries && i < m_Berries->ChildCount(); ++i)
         m_Berries->Child(i)->GetSceneObject()->SetActive(i < mLogic->mHp);
-    if (m_Hp) m_Hp->SetText(mLogic->mHp > 0 ? Text(std::to_string(mLogic->mHp)) : Text());
+    constexpr int32_t MostShown = 99;
+    if (m_Hp) m_Hp->SetText(mLogic->mHp > 0 ? Text(std::to_string(std::min(mLogic->mHp, MostShown))) : Text());
     Cover(mLogic->mCoverd); // the piece before may have been covered
 }
 
