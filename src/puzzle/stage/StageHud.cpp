@@ -33,9 +33,6 @@ namespace Key = AddressableKeyEnum;
 // While the stage is played on in one frame, nothing is shown that takes time.
 PuzzleHudView* StageHud::Seen() const { return GetStageContext().PuzzleSkip ? nullptr : m_View.Get(); }
 
-Task<> StageHud::Load() { co_return; }
-void StageHud::Unload() {}
-
 void StageHud::InitialCondition() {
     m_HeldJewels = m_HeldTokens = m_HeldMoves = 0;
     mPG.Goals->RememberStart();
@@ -117,9 +114,6 @@ void StageHud::PlayContinueEffect(const Callback<>& finished, const Callback<>& 
 }
 void StageHud::PlayDestroyGimmickEffect(const Callback<>& finished, const Callback<>& crush) {
     PlayEffect(Key::EfcDestroyGimmick, finished, crush);
-}
-void StageHud::PlayPowerUpBonusAnimeEffect(const Callback<>& finished) {
-    PlayEffect(Key::Ef_PowUpBonusOpen, finished, {});
 }
 void StageHud::PlayRushEffect(int32_t key, const Callback<>& finished) { PlayEffect(key, finished, {}); }
 void StageHud::PlayBoosterAllCrushEffect(const Callback<>& crush) { PlayEffect(Key::Ef_AllCrash, {}, crush); }

@@ -3,7 +3,6 @@
 #include "core/define/Puzzle.h"
 #include "design/shop/ShopItemDatas.h"
 #include "engine/async/Callback.h"
-#include "engine/async/Task.h"
 #include "engine/values/Vector3.h"
 #include "puzzle/PuzzleGame.h"
 
@@ -24,13 +23,11 @@ public:
     void SetView(const Ref<PuzzleHudView>& view) { m_View = view; }
     const Ref<PuzzleHudView>& View() const { return m_View; } // may be none
 
-    // A stage comes and goes. Load() once a scene, InitialCondition() for each stage, and for a phase with its own
+    // A stage comes and goes. InitialCondition() for each stage, and for a phase with its own
     // goals.
-    Task<> Load();
     void InitialCondition();
     void SetStage(int32_t number); // as players count it; 0 for none
     void SetUpdateEnable(bool isOn);
-    void Unload();
     bool IsBusy() const; // it loads, or a dialog of its own is open
 
     // What slides in when the play starts, and out when it ends.

@@ -45,9 +45,23 @@ void StageHud::PlayGameHollebyBoomerang(const Callback<>& thrown) {
     cat->PlayGameHollebyBoomerang();
 }
 
-void StageHud::PlayBoosterCutin(BoosterId booster, const Callback<>& finished) {
+namespace {
+
+// Players may do without the scenes that only delight.
+bool WantsScenes() {
     const Shared<Data::UserData> data = Data::UserData::Instance();
-    if (!Seen() || !data || !data->mOption || !data->mOption->UsePuzzleDirection()) return finished();
+    return data && data->mOption && data->mOption->UsePuzzleDirection();
+}
+
+} // namespace
+
+void StageHud::PlayPowerUpBonusAnimeEffect(const Callback<>& finished) {
+    if (!Seen() || !WantsScenes()) return finished();
+    m_View->Effects.Play({.Key = Key::Ef_PowUpBonusOpen, .Finished = finished, .SkippableAfter = 0});
+}
+
+void StageHud::PlayBoosterCutin(BoosterId booster, const Callback<>& finished) {
+    if (!Seen() || !WantsScenes()) return finished();
     const Ref<Cat> cat = FindCat();
     for (const auto& row : Cutins) {
         if (row.Booster != booster) continue;
@@ -58,5 +72,6 @@ void StageHud::PlayBoosterCutin(BoosterId booster, const Callback<>& finished) {
         if (const Ref<Cat> cat = FindCat(); cat && !cat->IsCutInEnd()) cat->EndCutin();
         finished();
     };
-    m_View->Effects.PlayCutin(static_cast<Define::Item::Id>(data->mItem->GetBoosterItemId(booster)), {&mPG, end});
+    m_View->Effects.PlayCutin(
+        static_cast<Define::Item::Id>(Data::UserData::Instance()->mItem->GetBoosterItemId(booster)), {&mPG, end});
 }
