@@ -1,14 +1,27 @@
 #include "popups/puzzle/StagePlayPopup.h"
 
 #include "app/StageContext.h"
+#include "assets/ResManager.h"
+#include "core/define/TutorialFlag.h"
+#include "design/DesignTables.h"
+#include "design/puzzle/PuzzleRewardLotteryData.h"
+#include "design/puzzle/PuzzleStage.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "design/puzzle/StageDatas.h"
+#include "engine/assets/TextAsset.h"
+#include "engine/testing/Driver.h"
 #include "puzzle/stage/StageLaunch.h"
+#include "save/items/Item.h"
 #include "save/player/Player.h"
+#include "tutorials/TutorialUIManager.h"
 #include "ui/PopupTest.h"
+
+using Define::Item::BoosterId;
 
 struct StagePlayPopupTest : PopupTest {
     int Played = 0, Cancelled = 0;
+
+    static Data::User::Item& Items() { return *Data::UserData::Instance()->mItem; }
 
     bool Choose(int32_t stage) {
         const auto chosen = StartProcessTask(StageLaunch::Choose(stage));
@@ -17,6 +30,9 @@ struct StagePlayPopupTest : PopupTest {
     }
     Ref<StagePlayPopup> Offer(bool isRetry = false) {
         StagePlayPopup::Open(isRetry, {Process, [this] { ++Played; }}, {Process, [this] { ++Cancelled; }});
+        return WaitUntilReady();
+    }
+    Ref<StagePlayPopup> WaitUntilReady() {
         Ref<StagePlayPopup> popup;
         RunUntil([&] {
             popup = Manager->CurrentPopup().As<StagePlayPopup>();
@@ -24,6 +40,15 @@ struct StagePlayPopupTest : PopupTest {
         });
         return popup;
     }
+    // The stage may bring this item.
+    static void Promise(int32_t item) {
+        const auto row = New<PuzzleRewardLotteryData::ItemRewardGroupData>();
+        row->itemid = item;
+        row->itemnum = row->probability = 1;
+        GetTables().PuzzleRewardLotteryMasterData->ItemRewardGroupDict.Put(-7, {row});
+        GetStageContext().mPuzzleStage->itemlotterygroup = -7;
+    }
+    static void Lose(const char* address) { ResManager::Instance()->Replace(address, New<TextAsset>(Bytes())); }
 };
 
 TEST_F(StagePlayPopupTest, OffersTheNextStageAndStartsIt) {
@@ -37,15 +62,120 @@ TEST_F(StagePlayPopupTest, OffersTheNextStageAndStartsIt) {
     Frames(3);
     EXPECT_EQ(Played, 1);
     EXPECT_EQ(Cancelled, 0);
+    EXPECT_EQ(Items().LifeCount(), 4);
 
     Offer();
     Press("Close");
     RunUntil([&] { return Cancelled == 1; });
     EXPECT_EQ(Played, 1);
+    EXPECT_EQ(Items().LifeCount(), 4);
 }
 
 TEST_F(StagePlayPopupTest, AStageThatIsNotThereChangesNothing) {
     ASSERT_TRUE(Choose(StageLaunch::NextStageId()));
     EXPECT_FALSE(Choose(1009999));
     EXPECT_EQ(GetStageContext().mStage->displayid, 1);
+}
+
+// Whatever the dialog has to show once it is open, and whatever of that is missing: then the player can play. The same
+// when it comes back from behind another dialog.
+TEST_F(StagePlayPopupTest, PlayWorksWhateverComesFirst) {
+    const auto teach = [] { Data::UserData::Instance()->mPlayer->mDayStatsPlayCnt = 2; };
+    struct Case {
+        const char* Name;
+        std::function<void()> Prepare;
+    };
+    for (const Case& c : std::initializer_list<Case>{
+             {"nothing", [] {}},
+             {"a prize", [] { Promise(4); }},
+             {"a prize that can't be presented",
+              [] {
+                  Promise(4);
+                  Lose("StagePlayBonusChance");
+              }},
+             {"a lesson without anybody who gives it", teach},
+             {"a lesson",
+              [&] {
+                  teach();
+                  SceneObject::Create("Tutorials")->AddComponent<TutorialUIManager>();
+              }},
+             {"a lesson that can't be shown",
+              [&] {
+                  teach();
+                  Lose("TutorialWindow");
+              }},
+             {"no goals", [] { Lose("ConditionIconL"); }},
+             {"no atlas", [] { Lose("PuzzleBoardAtlas"); }},
+             {"no tables", [] { GetTables().PuzzleRewardLotteryMasterData = nullptr; }},
+         }) {
+        SCOPED_TRACE(c.Name);
+        Data::User::Player& player = *Data::UserData::Instance()->mPlayer;
+        player.mLastStageID = 1001016;
+        player.TutorialFlag = {};
+        *Items().NormalQuestLotteryItemData = {.Id = -1};
+        Items().AddLifeCount(5 - Items().LifeCount());
+        ASSERT_TRUE(Choose(1001016));
+        c.Prepare();
+        const int before = Played;
+        Offer();
+        bool isClosed = false;
+        Manager->Show(
+            "RetryPopup", PopupManager::CloseType::Hide,
+            {Process, [&](const Ref<PopupBase>& above) { above->OnClose.Append(Process, [&] { isClosed = true; }); }});
+        RunUntil(
+            [&] { return Manager->CurrentPopup()->Id() == "RetryPopup" && Manager->CurrentPopup()->IsPlayable(); });
+        Press("Close");
+        RunUntil([&] { return isClosed; });
+        WaitUntilReady();
+        Press("Play");
+        RunUntil([&] { return Played == before + 1; });
+        RunUntil([&] { return Manager->GetActivePopupCount() == 0; });
+    }
+    EXPECT_EQ(Cancelled, 0);
+}
+
+TEST_F(StagePlayPopupTest, APlayerWhoIsStuckGetsABoosterOnce) {
+    ASSERT_TRUE(Choose(1001016));
+    Data::User::Player& player = *Data::UserData::Instance()->mPlayer;
+    player.mLastStageID = 1001016;
+    player.mDayStatsPlayCnt = 2;
+    for (int i = 0; i < 2; ++i) {
+        Offer();
+        EXPECT_EQ(Items().GetBooster(BoosterId::BoosterMissilexBomb), 1);
+        EXPECT_EQ(GetStageContext().mUsePuzzlePreBoosters.Contains(BoosterId::BoosterMissilexBomb), i == 0);
+        Press("Close");
+        RunUntil([&] { return Cancelled == i + 1; });
+    }
+}
+
+// The prize that was drawn stands until the stage is played: then it is won, or lost.
+TEST_F(StagePlayPopupTest, PromisesAPrizeForOnePlay) {
+    ASSERT_TRUE(Choose(1001016));
+    Promise(4);
+    const auto isPromised = [] { return Driver::FindObject("ItemChanceBlock")->IsActive(); };
+    for (const char* way : {"Close", "Play"}) {
+        Offer();
+        EXPECT_TRUE(isPromised());
+        Press(way);
+        RunUntil([&] { return Manager->GetActivePopupCount() == 0; });
+    }
+    Offer(true);
+    EXPECT_FALSE(isPromised());
+}
+
+TEST_F(StagePlayPopupTest, TakesTheBoostersThatAreChosen) {
+    ASSERT_TRUE(Choose(1001016));
+    Items().AddItem(static_cast<int32_t>(Define::Item::Id::FreeBoosterRainbow), 2, 0);
+    Offer();
+    Press("Horn");
+    EXPECT_TRUE(GetStageContext().mUsePuzzlePreBoosters.Contains(BoosterId::BoosterRainbow));
+    Frames(30);
+    Press("Horn");
+    EXPECT_TRUE(GetStageContext().mUsePuzzlePreBoosters.IsEmpty());
+    Frames(30);
+    Press("Horn");
+    Frames(30);
+    Press("Play");
+    RunUntil([&] { return Played == 1; });
+    EXPECT_EQ(Items().GetBooster(BoosterId::BoosterRainbow), 1);
 }
