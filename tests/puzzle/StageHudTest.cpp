@@ -10,6 +10,8 @@
 #include "design/puzzle/PuzzleStage.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "engine/anim/Animator.h"
+#include "engine/draw/Camera.h"
+#include "engine/input/Input.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/Template.h"
@@ -20,18 +22,21 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
+#include "puzzle/board/BoardCells.h"
 #include "puzzle/hud/MoveCounter.h"
 #include "puzzle/hud/PuzzleConditionIcon.h"
 #include "puzzle/hud/PuzzleGetMaterial.h"
 #include "puzzle/hud/PuzzleHudView.h"
 #include "puzzle/hud/QuestBoard.h"
 #include "puzzle/pieces/PieceViews.h"
+#include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StagePhases.h"
 #include "puzzle/stage/StageScore.h"
+#include "save/UserData.h"
+#include "save/items/Item.h"
 
 using Define::Puzzle::PO_CONDITION_KIND;
 using Define::Puzzle::PO_KIND;
-namespace Key = AddressableKeyEnum;
 
 namespace {
 
@@ -54,8 +59,10 @@ const struct Wait {
     {"gimmicks", [](StageHud& hud, const Callback<>& answer) { hud.PlayDestroyGimmickEffect(answer); }},
     {"gimmicks crushed", [](StageHud& hud, const Callback<>& answer) { hud.PlayDestroyGimmickEffect({}, answer); }},
     {"power up", [](StageHud& hud, const Callback<>& answer) { hud.PlayPowerUpBonusAnimeEffect(answer); }},
-    {"rush", [](StageHud& hud, const Callback<>& answer) { hud.PlayRushEffect(Key::Ef_RireRireRushStart, answer); }},
-    {"rush over", [](StageHud& hud, const Callback<>& answer) { hud.PlayRushEffect(Key::Ef_RireRireRushEnd, answer); }},
+    {"rush", [](StageHud& hud,
+                const Callback<>& answer) { hud.PlayRushEffect(AddressableKeyEnum::Ef_RireRireRushStart, answer); }},
+    {"rush over", [](StageHud& hud,
+                     const Callback<>& answer) { hud.PlayRushEffect(AddressableKeyEnum::Ef_RireRireRushEnd, answer); }},
     {"all crush", [](StageHud& hud, const Callback<>& answer) { hud.PlayBoosterAllCrushEffect(answer); }},
     {"boosters",
      [](StageHud& hud, const Callback<>& answer) {
@@ -250,6 +257,51 @@ TEST_F(StageHudTest, ASingleGoalHasTwoStepsOnItsWay) {
                 fallen = fallen + ToText(note);
         EXPECT_EQ(fallen, row.Fallen);
     }
+}
+
+// One that is put back is not spent, and nothing of its mode is left over.
+TEST_F(StageHudTest, ABoosterIsArmedAndAimedOrPutBack) {
+    Data::UserData::Instance()->Load(true);
+    Data::User::Item& items = *Data::UserData::Instance()->mItem;
+    items.AddFreeBooster(static_cast<int32_t>(Define::Item::Id::FreeBoosterPointCrush), 2, 0);
+    Open();
+    const Text icon = "PuzzleHud/Frame/SideFrame/Boosters/Icons/Point/BoosterIcon";
+    const auto has = [&] { return items.GetBooster(Define::Item::BoosterId::BoosterPointCrush); };
+    const auto isArmed = [&] { return Game->Flow->mState == StageFlow::STATE::BOOSTER_SELECT; };
+    const auto touch = [&](Vector2Int cell) {
+        const Vector3 at = Game->Cells->GetDefaultCoords(cell) + Game->Views->ParentPosition();
+        Input::Press(0, Vector2(Game->Views->mCamera->WorldToScreen(at)));
+        Frames(2);
+        Input::Release(0);
+        Frames(2);
+    };
+    for (const bool isButton : {true, false}) {
+        Press(icon);
+        Frames(10);
+        EXPECT_TRUE(isArmed());
+        EXPECT_TRUE(Game->Hud->IsBusy());
+        if (isButton) Press("Aiming/BoosterUse/Close");
+        else touch({-5, 3}); // beside the board
+        Frames(30);
+        EXPECT_FALSE(isArmed());
+        EXPECT_FALSE(Game->Hud->IsBusy());
+        EXPECT_EQ(has(), 2);
+    }
+    Press(icon);
+    Frames(10);
+    touch({3, 3});
+    Rest();
+    EXPECT_EQ(has(), 1);
+    EXPECT_EQ(Game->Score->moveNum, 1000) << "it takes no move";
+    EXPECT_FALSE(Game->Hud->IsBusy());
+
+    Game->Hud->ShowRush(true); // when the time is short
+    EXPECT_ANY_THROW(Press(icon));
+    Game->Hud->ShowRush(false);
+    Frames(30);
+    Press(icon);
+    Frames(10);
+    EXPECT_TRUE(isArmed());
 }
 
 TEST_F(StageHudTest, ACampaignLosesNoPartOfAMaterial) {

@@ -17,6 +17,7 @@
 #include "puzzle/hud/PuzzleBoosterUsePopup.h"
 #include "puzzle/hud/PuzzleHudView.h"
 #include "puzzle/stage/StageFlow.h"
+#include "puzzle/stage/StageLessons.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
 #include "social/UserDataManager.h"
@@ -81,7 +82,12 @@ Ref<PuzzleBoosterListItem> BoosterBar::GetBoosterIcon(BoosterId booster) const {
     return nullptr;
 }
 
+// A lesson about a booster asks for its icon whatever the board is doing, and only in one of its steps.
 bool BoosterBar::IsClickBoosterIcon() const {
+    using Lesson = StageLessons::STutorialKind;
+    for (const Lesson lesson :
+         {Lesson::BoosterPointCrash, Lesson::BoosterCrossCrash, Lesson::BoosterSwap, Lesson::BeginnerEventSwap})
+        if (mPG->Lessons->mSTutorialKind == lesson) return mPG->Lessons->IsBoosterAsked();
     return mPG->Flow->mState == StageFlow::STATE::NORMAL && !mPG->Combos->IsRireRireRush() &&
            mPG->Input->HasInput(nullptr, false, true);
 }
