@@ -28,6 +28,10 @@ inline Hook<Nullable<int32_t>()> SavedMewkinCount{ToCome()};
 inline Hook<void(int32_t progress)> UpdateIslandProgress{ToCome()};
 // What the island's editor offers has changed.
 inline Hook<void()> UpdateIslandEditor{ToCome()};
+// The music that belongs to the island's progress plays again.
+inline Hook<void()> PlayProgressMusic{ToCome()};
+// The event on the island that the player has tapped last; 0 for none.
+inline Hook<int32_t()> RequestedTapEvent{ToCome()};
 // The player has a new companion or creature, which may complete a page of the island's picture book.
 inline Hook<void()> CheckNewMewkinPictureBook{ToCome()};
 

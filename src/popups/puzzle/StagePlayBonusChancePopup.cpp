@@ -12,7 +12,7 @@
 #include "engine/ui/Canvas.h"
 #include "ui/dialogs/PopupManager.h"
 
-COMPONENT(StagePlayBonusChancePopup, FIELD(Stage), OPERATION(OnClick_Next));
+COMPONENT(StagePlayBonusChancePopup, FIELD(Stage), FIELD(Out), OPERATION(OnClick_Next));
 
 namespace {
 
@@ -28,6 +28,7 @@ Ref<Transform> FrontCanvas() {
 
 Task<> StagePlayBonusChancePopup::Show() { return Perform(AddressableKeyEnum::StagePlayBonusChance); }
 Task<> StagePlayBonusChancePopup::ShowBingoChance() { return Perform(AddressableKeyEnum::BingoStagePlayTripleChance); }
+Task<> StagePlayBonusChancePopup::ShowMewkinChance() { return Perform(AddressableKeyEnum::StagePlayMewkinChance); }
 
 Task<> StagePlayBonusChancePopup::Perform(int32_t key) {
     const Reply<Shared<Template>> loaded;
@@ -45,5 +46,7 @@ Task<> StagePlayBonusChancePopup::Perform(int32_t key) {
 void StagePlayBonusChancePopup::OnStart() { SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_062); }
 
 void StagePlayBonusChancePopup::OnUpdate() {
-    if (!Stage || Stage->HasEnded()) Destroy(GetSceneObject());
+    if (Stage && !Stage->HasEnded()) return;
+    if (const Text out = std::exchange(Out, {}); Stage && !out.IsEmpty()) Stage->Play(out, 0, 0);
+    else Destroy(GetSceneObject());
 }

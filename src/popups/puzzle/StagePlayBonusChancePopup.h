@@ -12,6 +12,7 @@ class StagePlayBonusChancePopup : public Component {
 public:
     static Task<> Show();
     static Task<> ShowBingoChance();
+    static Task<> ShowMewkinChance();
 
     void OnStart() override;
     void OnUpdate() override;
@@ -20,7 +21,8 @@ public:
 private:
     static Task<> Perform(int32_t key);
 
-    Ref<engine::Animator> Stage;
+    Ref<Animator> Stage;
+    Text Out; // the state by which it leaves, if it has one
     bool IsTouchNext = false;
     DESCRIBED(StagePlayBonusChancePopup);
 };

@@ -10,6 +10,7 @@
 #include "engine/ui/Label.h"
 #include "popups/companions/MewkinChancePopup.h"
 #include "popups/puzzle/StagePlayBonusChancePopup.h"
+#include "popups/puzzle/StagePlayCat.h"
 #include "puzzle/stage/StageChance.h"
 #include "ui/dialogs/UiHooks.h"
 
@@ -58,15 +59,18 @@ Task<> StagePlayChance::Settle() {
 
 Task<> StagePlayChance::Present() {
     const StageChance::Prize prize = StageChance::Current();
-    switch (KindOf(prize)) {
-        case BonusChanceType::Mewkin:
-            if (FindMewkin(prize.Id)) co_await MewkinChancePopup::Show(prize.Id);
-            break;
-        case BonusChanceType::EnvironmentBiology:
-            if (FindCreature(prize.Id)) co_await MewkinChancePopup::ShowEnvironment(prize.Id);
-            break;
-        case BonusChanceType::Bonus: co_await StagePlayBonusChancePopup::Show(); break;
+    const BonusChanceType kind = KindOf(prize);
+    if (kind == BonusChanceType::Bonus) {
+        co_await StagePlayBonusChancePopup::Show();
+        StagePlayCat::Step(false);
+        co_return;
     }
+    const bool isMewkin = kind == BonusChanceType::Mewkin;
+    if (isMewkin ? !FindMewkin(prize.Id) : !FindCreature(prize.Id)) co_return;
+    co_await StagePlayCat::WaitUntilHere();
+    StagePlayCat::Step(true);
+    co_await (isMewkin ? MewkinChancePopup::Show(prize.Id) : MewkinChancePopup::ShowEnvironment(prize.Id));
+    StagePlayCat::Step(false);
 }
 
 void StagePlayChance::Show() {

@@ -82,7 +82,10 @@ void StagePlayLesson::Setup() {
     End();
     GuideArrow->SetActive(false);
     m_Lesson = Due();
+    m_Gift = {};
 }
+
+bool StagePlayLesson::IsGiftChosen() const { return GetStageContext().mUsePuzzlePreBoosters.Contains(m_Gift); }
 
 Task<> StagePlayLesson::Teach(Ref<StagePlayBoosters> boosters) {
     const Lesson* lesson = std::find_if(std::begin(Lessons), std::end(Lessons),
@@ -103,6 +106,7 @@ Task<> StagePlayLesson::Teach(Ref<StagePlayBoosters> boosters) {
     Save().SaveAll();
     ActionLog::Send_step(
         {.step = lesson->Step, .place = Define::ActionLog::TutorialPlace::First, .ondemand = lesson->OnDemand});
+    m_Gift = lesson->Booster;
     boosters->Give(lesson->Booster);
     TutorialFilter->SetActive(false);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/define/Item.h"
 #include "core/define/TutorialFlag.h"
 #include "engine/async/Task.h"
 #include "engine/objects/Component.h"
@@ -17,7 +18,8 @@ public:
     // Shows the lesson that Setup has found. It stays until the player touches the screen.
     Task<> Teach(Ref<StagePlayBoosters> boosters);
     void End();
-    bool IsOn() const { return m_Lesson != Id::NONE; }
+    // Whether the stage begins with the gift.
+    bool IsGiftChosen() const;
 
     void OnUpdate() override;
 
@@ -26,6 +28,7 @@ private:
 
     Ref<SceneObject> TutorialFilter, GuideArrow;
     Id m_Lesson = Id::NONE;
+    Define::Item::BoosterId m_Gift{}; // of this dialog
     bool m_IsShown = false;
     DESCRIBED(StagePlayLesson);
 };

@@ -23,6 +23,7 @@
 #include "popups/puzzle/PuzzleCampaignBlock.h"
 #include "popups/puzzle/StagePlayBonuses.h"
 #include "popups/puzzle/StagePlayBoosters.h"
+#include "popups/puzzle/StagePlayCat.h"
 #include "popups/puzzle/StagePlayChance.h"
 #include "popups/puzzle/StagePlayHearts.h"
 #include "popups/puzzle/StagePlayLesson.h"
@@ -110,8 +111,12 @@ void StagePlayPopup::InitPopup(bool isRetry, const Callback<>& play, const Callb
                                Save().mPlayer->mStatsPlayCnt >= PlaysBeforeBeginnerEvent);
     OnOpen.Append(this, [this] { HeartChance->SetActive(!m_HasHeartChance && ::HeartChance::IsOffered()); });
     OnOpend.Append(this, [this] { StartRoutine(Opened()); });
+    StagePlayCat::Enter(isRetry);
     // Whatever closes the dialog, its opener goes on.
-    OnClose.Append(this, [this] { std::exchange(m_Cancel, {})(); });
+    OnClose.Append(this, [this] {
+        if (m_Cancel) StagePlayCat::Leave();
+        std::exchange(m_Cancel, {})();
+    });
 }
 
 void StagePlayPopup::ShowTitle() {

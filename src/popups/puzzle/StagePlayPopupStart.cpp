@@ -20,6 +20,7 @@
 #include "save/events/EventEmergencyQuestSave.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
+#include "tutorials/TutorialUIManager.h"
 
 // The ways out of the dialog: into the stage, and back.
 
@@ -82,6 +83,8 @@ Task<> StagePlayPopup::Play() {
 void StagePlayPopup::Start(bool isInfinityLife) {
     StageContext& stage = GetStageContext();
     Lessons->End();
+    if (TutorialUIManager::IsExist())
+        TutorialUIManager::Instance()->IsTutorialUseBeforeBooster = Lessons->IsGiftChosen();
     StageLaunch::Pay({.IsInfinityLife = isInfinityLife, .HasHeartChance = m_HasHeartChance});
     TellBeginnerEvent(ToBeginnerEvent, 2);
     StageSessions::TellActivity();

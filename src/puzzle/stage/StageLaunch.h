@@ -22,10 +22,12 @@ Task<> PrepareNext();
 // Counts of plays belong to one stage: with another one they begin anew. Tells whether they did.
 bool BeginCounts();
 
+// By wins in a row the player has become so strong for the chosen stage; below 0 where that does not count.
+int32_t PowerUpLevel();
+
 // How the player has come to the start.
 struct Start {
     bool IsInfinityLife = false; // lives were without end
-    bool IsPowerUp = false;      // wins in a row make the player stronger
     bool HasHeartChance = false; // an advert was watched for a heart
 };
 // Takes what the chosen stage costs, and counts it as played. It is saved in one step, before the stage begins.

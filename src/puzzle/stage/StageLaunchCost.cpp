@@ -2,8 +2,10 @@
 #include "app/StageContext.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/ActionLog.h"
+#include "core/define/OtherFlag.h"
 #include "design/DesignTables.h"
 #include "design/events/EventPowerUpData.h"
+#include "design/events/Schedule.h"
 #include "design/missions/SubQuestData.h"
 #include "design/puzzle/StageDatas.h"
 #include "events/MissionManager.h"
@@ -28,6 +30,7 @@ using Define::ActionLog::USE_SPOT;
 using Define::Item::Id;
 using Define::Stage::EventType;
 using Define::Stage::StageType;
+using Penalty = EventPowerUpData::PenaltyType;
 
 Data::UserData& Save() { return *Data::UserData::Instance(); }
 int32_t StageId() { return GetStageContext().mStage ? GetStageContext().mStage->stageid : 0; }
@@ -70,19 +73,19 @@ void SpendHeart(const Start& start) {
 
 // A loss takes it away, and so would the end of the process in the middle of the stage: it is gone until the stage is
 // won.
-void RiskPowerUp(bool isOn) {
+void RiskPowerUp() {
     StageContext& stage = GetStageContext();
-    const auto save =
-        isOn && ScheduleManager::IsExist() ? ScheduleManager::Instance()->mCurrentSave_PowerUp() : nullptr;
-    stage.mPuzzlePowerUpValidStage = static_cast<bool>(save);
-    if (!save) return;
+    stage.mPuzzlePowerUpValidStage = PowerUpLevel() >= 0;
+    if (!stage.mPuzzlePowerUpValidStage) return;
+    const auto save = ScheduleManager::Instance()->mCurrentSave_PowerUp();
     stage.mPuzzlePowerUpLevel = save->mLevel;
     stage.mPuzzlePowerUpWinCount = save->mWinCount;
     stage.mPuzzlePowerUpLevelUp = false;
-    const Shared<EventPowerUpData> data = ScheduleManager::Instance()->mCurrentSchedule_PowerUpData;
-    const int32_t penalty = data ? data->penaltyType : -1;
-    if (penalty != 0 && penalty != 1) return;
-    save->mLevel = penalty == 0 ? 0 : std::max(0, save->mLevel - 1);
+    switch (static_cast<Penalty>(ScheduleManager::Instance()->mCurrentSchedule_PowerUpData->penaltyType)) {
+        case Penalty::Reset: save->mLevel = 0; break;
+        case Penalty::Down: save->mLevel = std::max(0, save->mLevel - 1); break;
+        default: return;
+    }
     save->mWinCount = 0;
 }
 
@@ -148,6 +151,21 @@ void CountPlay() {
 
 } // namespace
 
+int32_t PowerUpLevel() {
+    const StageType type = GetStageContext().mStageType;
+    if (type == StageType::Sub || type == StageType::Repel || type == StageType::Boss || !ScheduleManager::IsExist() ||
+        !Save().mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::OpenEvent_PowerUp))
+        return -1;
+    const ScheduleManager& schedules = *ScheduleManager::Instance();
+    const auto schedule = schedules.mCurrentSchedule_PowerUp;
+    const auto save = schedules.mCurrentSave_PowerUp();
+    const auto data = schedules.mCurrentSchedule_PowerUpData;
+    const int64_t now = DateTimeUtil::NowSeconds();
+    const bool isOn = schedule && save && data && now >= schedule->ValidAt && now <= schedule->InvalidAt &&
+                      save->Has(Data::User::IEventSave::FlagBit::WatchedStartPopup);
+    return isOn ? std::min(save->mLevel, data->MaxLevel()) : -1;
+}
+
 bool BeginCounts() {
     const StageContext& stage = GetStageContext();
     Data::User::Player& player = *Save().mPlayer;
@@ -173,7 +191,7 @@ void Pay(const Start& start) {
     if (!isLent) {
         if (stage.IsSubQuestStage) SpendTicket();
         else SpendHeart(start);
-        RiskPowerUp(start.IsPowerUp);
+        RiskPowerUp();
     }
     SpendBoosters(isLent);
     CountPlay();

@@ -1,0 +1,3 @@
+#include "popups/puzzle/RepelStartPopup.h"
+
+COMPONENT(RepelStartPopup, BASE(PopupBase));

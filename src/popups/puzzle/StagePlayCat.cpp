@@ -1,0 +1,53 @@
+#include "popups/puzzle/StagePlayCat.h"
+
+#include "app/StageContext.h"
+#include "app/UIRoot.h"
+#include "app/states/GameStateManager.h"
+#include "characters/Character3DSystemController.h"
+#include "engine/frame/Time.h"
+
+namespace StagePlayCat {
+namespace {
+
+using Cat = Character3DSystemController;
+
+constexpr float Here = 0.75f; // so much of its way in
+constexpr double LongestWay = 2;
+
+Ref<UIRoot> Root() { return GameStateManager::IsExist() ? GameStateManager::Instance()->mUIRoot : nullptr; }
+
+} // namespace
+
+void Enter(bool isInPuzzle) {
+    const Ref<UIRoot> root = Root();
+    if (!root) return;
+    root->DisplayCharacter3D_LF(true);
+    root->mCharacter3DSystem->PlayPopup(isInPuzzle);
+}
+
+void Leave() {
+    const Ref<UIRoot> root = Root();
+    if (!root || !root->IsDispCharacter3D()) return;
+    root->mCharacter3DSystem->PlayPopupOut(0, false, true);
+    root->DisplayCharacter3D_LF(false);
+}
+
+Task<> WaitUntilHere() {
+    const Ref<UIRoot> root = Root();
+    if (!root) co_return;
+    const Ref<Cat> cat = root->mCharacter3DSystem;
+    const double latest = Time::RealSeconds() + LongestWay;
+    co_await Until([&] {
+        return !cat->CheckPopupState(Cat::POPUP_STATE::POPUP_IN) || cat->IsEndAnimation(Here) ||
+               Time::RealSeconds() > latest;
+    });
+}
+
+void Step(bool isAside) {
+    const Ref<UIRoot> root = Root();
+    if (!root) return;
+    root->DisplayCharacter3D_LF(!isAside);
+    if (!isAside) root->mCharacter3DSystem->PlayPopupBonus(1, false);
+}
+
+} // namespace StagePlayCat

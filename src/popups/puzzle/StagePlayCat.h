@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/async/Task.h"
+
+// The player's cat beside the start dialog. Where there is none, it has always just done what it should.
+namespace StagePlayCat {
+
+void Enter(bool isInPuzzle);
+void Leave();
+Task<> WaitUntilHere();
+void Step(bool isAside); // out of the light, and back with a cheer
+
+} // namespace StagePlayCat
