@@ -7,7 +7,6 @@
 #include "design/puzzle/StageDatas.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/tween/TransformTweens.h"
-#include "engine/ui/CanvasGroup.h"
 #include "popups/shop/BuyBoosterPopup.h"
 #include "puzzle/board/BoardInput.h"
 #include "puzzle/boosters/Boosters.h"
@@ -45,11 +44,6 @@ bool HasOne(BoosterId booster) {
     const Data::User::Item& items = *Data::UserData::Instance()->mItem;
     return GetStageContext().IsBeginnerEventStage() || items.GetBooster(booster) > 0 ||
            items.IsInfinityBoosterState(items.GetBoosterItemId(booster));
-}
-
-void SetAlpha(const Ref<PuzzleBoosterListItem>& item, float alpha) {
-    const Ref<CanvasGroup> group = item ? item->GetComponent<CanvasGroup>() : nullptr;
-    if (group) group->SetAlpha(alpha);
 }
 
 } // namespace
@@ -124,7 +118,7 @@ void BoosterBar::UseBoosterMode(BoosterId booster) {
         mChoiceBoosterIconShadow->DisableNumEffect();
         const float size = copy->LocalScale().x + 0.05f;
         TweenScale(copy, {size, size, 1}, 0.4f).SetLoops(-1, Loops::YoYo).SetClock(Clock::Real);
-        SetAlpha(item, 0);
+        item->Hide(true);
     }
     SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_013, {.Port = Port::SE3, .Priority = 10});
     m_View->mPopupShowing = true;
@@ -150,7 +144,7 @@ void BoosterBar::EndBoosterMode(bool isUsed) {
     if (mChoiceBoosterIconShadow) Destroy(mChoiceBoosterIconShadow->GetSceneObject());
     mChoiceBoosterIconShadow = nullptr;
     const BoosterId booster = mPG->InStageBoosters->mUseBoosterId;
-    SetAlpha(GetBoosterIcon(booster), 1);
+    if (const Ref<PuzzleBoosterListItem> item = GetBoosterIcon(booster)) item->Hide(false);
     mPG->InStageBoosters->OnBoosterUIClose(booster, isUsed);
 }
 

@@ -2,13 +2,14 @@
 
 #include "assets/LocalizeManager.h"
 #include "engine/text/Format.h"
+#include "engine/tween/GraphicTweens.h"
+#include "engine/tween/Tweens.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/boosters/Boosters.h"
-#include "ui/buttons/TavroButton.h"
 
-COMPONENT(PuzzleBoosterListItem, FIELD(m_BoosterIcon), FIELD(m_FrameRed), FIELD(m_Lv), FIELD(m_LvText),
-          FIELD(m_Button));
+COMPONENT(PuzzleBoosterListItem, FIELD(m_BoosterIcon), FIELD(m_FrameRed), FIELD(m_Lv), FIELD(m_LvText), FIELD(m_Group));
 
 void PuzzleBoosterListItem::SetData(const PuzzleGame& game, BoosterId booster, const BoosterIcon::Clicked& clicked,
                                     bool isLocked) {
@@ -31,6 +32,15 @@ void PuzzleBoosterListItem::UpdateDisplay(bool animates, bool isForced) {
 }
 
 void PuzzleBoosterListItem::SetInteractable(bool isOn) {
-    const bool canAct = isOn && !m_IsLocked;
-    if (m_Button) m_Button->SetInteractable(canAct, true);
+    constexpr float Faint = 0.45f, Seconds = 0.2f;
+    if (!m_Group) return;
+    m_Group->SetInteractable(isOn && !m_IsLocked);
+    KillTweens(m_Group);
+    TweenAlpha(m_Group, isOn ? 1 : Faint, Seconds).SetClock(Clock::Real);
+}
+
+void PuzzleBoosterListItem::Hide(bool isHidden) {
+    if (!m_Group) return;
+    KillTweens(m_Group);
+    m_Group->SetAlpha(isHidden ? 0.0f : 1.0f);
 }

@@ -6,10 +6,10 @@
 #include "ui/items/BoosterIcon.h"
 
 namespace engine {
+class CanvasGroup;
 class Label;
-}
+} // namespace engine
 class PuzzleGame;
-class TavroButton;
 
 // A booster in the bar beside the board.
 class PuzzleBoosterListItem : public Component {
@@ -19,6 +19,7 @@ public:
     void SetData(const PuzzleGame& game, BoosterId booster, const BoosterIcon::Clicked& clicked, bool isLocked);
     void UpdateDisplay(bool animates, bool isForced = false);
     void SetInteractable(bool isOn);
+    void Hide(bool isHidden); // while a copy of it is before the dark
     bool IsBoosterAnimePlaying() const { return m_BoosterIcon && m_BoosterIcon->IsAnimePlaying(); }
     BoosterId Booster() const { return mBoosterID; }
     const Ref<BoosterIcon>& Icon() const { return m_BoosterIcon; }
@@ -28,7 +29,7 @@ private:
     Ref<SceneObject> m_FrameRed; // for those that reach further; the others are blue
     Ref<SceneObject> m_Lv;
     Ref<Label> m_LvText; // how much a skill of the cats strengthens it
-    Ref<TavroButton> m_Button;
+    Ref<CanvasGroup> m_Group;
     BoosterId mBoosterID{};
     bool m_IsLocked = false;
     DESCRIBED(PuzzleBoosterListItem);

@@ -40,7 +40,7 @@ public:
     List<Ref<PuzzleGetMaterial>> Materials;
     Ref<NNRComboGauge> ComboGauge;
     Ref<NNRTimer> RushTimer;
-    Ref<SceneObject> RushSkip;
+    Ref<SceneObject> RushSkip, RushFrame; // the window glows meanwhile
     Ref<RirePowerSkillLabel> SkillLabel;
     Ref<SceneObject> NoticeShuffle, NoticeRemainMove, TapToBack, ScreenButton;
     HudEffects Effects{*this};

@@ -188,7 +188,9 @@ void StageHud::DisplayComboGauge(bool isShown) {
 }
 
 void StageHud::ShowRush(bool isOn) {
-    if (m_View && m_View->Boosters) m_View->Boosters->SetBoosterInteractable(!isOn);
+    if (!m_View) return;
+    if (m_View->Boosters) m_View->Boosters->SetBoosterInteractable(!isOn);
+    if (m_View->RushFrame) m_View->RushFrame->SetActive(isOn);
 }
 void StageHud::ShowRushTimer(float share) {
     if (!m_View || !m_View->RushTimer) return;
