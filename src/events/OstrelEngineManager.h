@@ -15,6 +15,7 @@ public:
 
     // In the stage being played.
     bool mNo1Executing = false;
+    bool mIsNo1OnceExecute = false; // it is the help of once a day
     bool mNo1TargetPODeciceded = false;
     Define::Puzzle::PO_KIND mNo1TargetPOKind{};
     int32_t mNo1CheckClearKindNum = -1; // goals that were reached when the colour was last thought over

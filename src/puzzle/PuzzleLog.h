@@ -55,6 +55,10 @@ struct PuzzleLog {
     int32_t initial_touchable = 0, zozorefultime_touchable = 0, finish_touchable = 0; // pieces
     int32_t combo_total = 0, combo_single_multiple = 0;
     int32_t board_space = 0; // cells
+    int32_t count_next = 0;  // stages played before it, one straight after the other
+    int32_t continue_cnt = 0, shuffle_cnt = 0;
+    double began = Clock(); // when, by the same clock
+    static double Clock();  // seconds while the game is in front
 
     void AddUseItem(Define::Item::Id item, int32_t count) { useItems.GetOrAdd(item) += count; }
     int32_t GetTotalUseItemNum() const;

@@ -122,6 +122,10 @@ public:
     // All sections together: wherever the process ends, the files hold the old save or the new one. Answers whether
     // they were written. From then on the player has a save.
     bool SaveAll(bool force = false);
+    // What belongs together, though some of it saves its section by itself: nothing is written before the end, and then
+    // everything at once.
+    //     const UserData::Together together;
+    class Together;
 
     // Fills all sections. When one of an existing player can't be read, all start anew in memory, their files stay, and
     // only forced savers write until the title has recovered the save.
@@ -165,7 +169,15 @@ private:
 
     Subject<> m_OnLoadFinished;
     bool m_AreLogsDue = false;
+    int32_t m_Together = 0; // how many of these there are now
     bool m_HadInstallation; // before this save made its player
+};
+
+class UserData::Together {
+public:
+    Together() { ++UserData::Instance()->m_Together; }
+    ~Together();
+    Together(const Together&) = delete;
 };
 
 } // namespace Data

@@ -36,6 +36,7 @@ bool UserData::Write(const List<const SectionFile*>& sections) {
 
 bool UserData::Save(IMPORTANTSAVES section, bool force, bool flush) {
     if ((!force && IsCrush()) || FriendManager::IsVisiting()) return false;
+    if (m_Together > 0) return true;
     const SectionFile* file = SectionFile::Find(section);
     if (!file || !file->Get(*this) || !Write({file})) return false;
     bool& isCrushed = mCrushFlags[static_cast<size_t>(section)];
@@ -79,6 +80,11 @@ bool UserData::SaveAll(bool force) {
     Preferences::SetInt(PPKEY_SAVEEXIST_KEY, 1);
     if (!wasMarked) Preferences::Flush(); // waits for the disk, and others may have changed some
     return !isFriendMode;
+}
+
+UserData::Together::~Together() {
+    const Shared<UserData> data = UserData::Instance();
+    if (--data->m_Together == 0) data->SaveAll();
 }
 
 void UserData::MirrorSave() {

@@ -25,7 +25,8 @@ struct WinParamter {
     Ids bonuschance_itemids = Ids::Empty(), bonuschance_values = Ids::Empty();
 
     // Of the running event.
-    int32_t event_token_point = 0;
+    int32_t event_token_point = 0;     // from the board
+    int32_t rewardEventTokenPoint = 0; // from the stage's rewards
     int32_t bingo_eventPoint = 0, searchEvent_PickaxePoint = 0, fashionFortune_FortunePoint = 0;
 
     // Of rankings, whose places count from 1.

@@ -1,31 +1,250 @@
 #include "puzzle/stage/WinProcess.h"
 
+#include "analytics/ItemLogs.h"
+#include "app/GameMain.h"
 #include "app/StageContext.h"
+#include "core/DateTimeUtil.h"
+#include "core/define/ActionLog.h"
+#include "core/define/Item.h"
+#include "core/define/Puzzle.h"
+#include "core/define/Stage.h"
+#include "core/hooks/StageHooks.h"
 #include "design/puzzle/StageDatas.h"
+#include "engine/files/Log.h"
+#include "engine/files/Setting.h"
+#include "puzzle/PuzzleLog.h"
+#include "puzzle/board/BoardCells.h"
+#include "puzzle/results/ClearProgress.h"
+#include "puzzle/results/EventProgress.h"
+#include "puzzle/results/FinishLogs.h"
+#include "puzzle/results/FinishPosts.h"
+#include "puzzle/results/FinishRecords.h"
+#include "puzzle/results/Gains.h"
+#include "puzzle/results/StageRewards.h"
 #include "puzzle/results/WinParamter.h"
+#include "puzzle/stage/PuzzleAdapterBase.h"
+#include "puzzle/stage/StageMissions.h"
 #include "puzzle/stage/StageScore.h"
 #include "save/UserData.h"
+#include "save/items/Item.h"
+#include "save/missions/SubQuest.h"
 #include "save/player/Player.h"
 #include "save/puzzle/StageSaves.h"
+#include "ui/missions/AchievementManager.h"
+
+namespace {
+
+using Define::ActionLog::GET_SPOT;
+using Define::Item::Id;
+using Define::Puzzle::PO_KIND;
+using Define::Stage::StageType;
+
+// Those of the platform, by the number of the stage.
+const struct {
+    int32_t Stage;
+    Setting Achievement;
+} s_Achievements[] = {{1, Setting("Achievements.Stage1")},
+                      {50, Setting("Achievements.Stage50")},
+                      {100, Setting("Achievements.Stage100")},
+                      {150, Setting("Achievements.Stage150")},
+                      {200, Setting("Achievements.Stage200")}};
+
+constexpr int32_t FullStars = 3; // no stage is won with fewer
+
+Data::UserData& Save() { return *Data::UserData::Instance(); }
+
+// A damaged table or save costs the player what it is about, and nothing else.
+template <class Step>
+void Try(const char* what, const Step& step) {
+    try {
+        step();
+    } catch (const std::exception&) {
+        Log::Error(std::string("A won stage, ") + what + ": " + DescribeError(std::current_exception()));
+    }
+}
+
+// The island's materials were the player's as soon as they were found.
+void LogMaterials(Dict<int32_t, int32_t>& found) {
+    for (const auto& [item, count] : std::exchange(found, Dict<int32_t, int32_t>::Empty())) {
+        const int32_t held = Save().mItem->GetItemNum(item);
+        ActionLog::Send_item_gets({.ItemId = item,
+                                   .Num = count,
+                                   .NumBefore = held - count,
+                                   .NumAfter = held,
+                                   .Source = GET_SPOT::IslandMaterialGetByPuzzle,
+                                   .GetId = DateTimeUtil::NowSeconds(),
+                                   .SourceId1 = Gains::StageId(),
+                                   .HasPlayId = true});
+    }
+}
+
+void UseAddMoveItem() {
+    if (!Save().mItem->IsEnableAddMoveItem()) return;
+    const auto item = static_cast<int32_t>(Id::AddMoveItem);
+    const int32_t held = Save().mItem->GetItemNum(item);
+    Save().mItem->RemoveItem(item, 1);
+    ActionLog::Send_item_uses({.item_id = item,
+                               .use_num = 1,
+                               .num_before = held,
+                               .num_after = Save().mItem->GetItemNum(item),
+                               .source = Define::ActionLog::USE_SPOT::AfeterPlayStage,
+                               .source_id1 = Gains::StageId(),
+                               .use_id = DateTimeUtil::NowSeconds()},
+                              false);
+}
+
+void UnlockPlatformAchievement() {
+    const StageContext& stage = GetStageContext();
+    if (stage.mStageType != StageType::Normal || !stage.mStage) return;
+    for (const auto& [number, achievement] : s_Achievements)
+        if (number == stage.mStage->displayid) GameMain::GPGSUnlockAchievement(achievement.Get());
+}
+
+void NoteEndOfPlay(const PuzzleGame& game) {
+    PuzzleLog& log = GetPuzzleLog();
+    const Data::User::Item& items = *Save().mItem;
+    const auto left = [&](Id item) { return items.GetInfinityBoosterRemineSec(static_cast<int32_t>(item)); };
+    log.infinity_heart = items.GetInfinityLifeRemineSec();
+    log.infinity_booster_rocketbomb = left(Id::BoosterMissilexBombInfiniteLife_15);
+    log.infinity_booster_horn = left(Id::BoosterRainbowInfiniteLife_15);
+    log.infinity_booster_boom = left(Id::BoosterBoomerangInfiniteLife_15);
+    log.finish_touchable = game.Cells->GetPuzzleObjectsTouchable().Count();
+}
+
+void CountQuestPlay() {
+    const StageContext& stage = GetStageContext();
+    if (stage.mStageType != StageType::Sub) return;
+    if (const auto section = Save().mSubQuest->GetUnitPerSection(stage.SubQuestSectionId))
+        ++section->UnitPerIndex->StagePlayCount;
+    else if (const auto tour = Save().mSubQuest->GetUnitPerMaterialTour(stage.SubQuestSectionId))
+        ++tour->StagePlayCount;
+}
+
+// Monsters of the island have stages of their own among those of city 4.
+void MarkBossStage() {
+    StageContext& stage = GetStageContext();
+    const int32_t id = Gains::StageId();
+    if ((stage.mStageType == StageType::Normal || stage.mStageType == StageType::Boss) && id >= 4000000 && id < 5000000)
+        stage.mStageType = StageType::Boss;
+}
+
+} // namespace
 
 WinProcess::WinProcess(PuzzleGame& game) : PuzzleConcern(game), mWinParameter(New<WinParamter>()) {}
+
+void WinProcess::Reset() {
+    IsOnceWinProcess = false;
+    mRemineMoveClinchedWin = -1;
+}
+
+// The rewards of the tables. Repeated wins give them only in the master quest and in events.
+void WinProcess::Reward() {
+    const StageContext& stage = GetStageContext();
+    WinParamter& win = *mWinParameter;
+    const auto record = Save().mStages->GetPuzzleStageSave(win.stageid);
+    if (!record) return;
+    win.before_score = record->Score();
+    win.before_star = record->Star();
+    Try("wins in a row", EventProgress::RaisePowerUp);
+    if (stage.mStageType == StageType::Event) return Try("its rewards", [&] { StageRewards::GiveClear(win); });
+    win.firstclear = !record->IsClear();
+    if (win.firstclear) {
+        if (!StageHooks::IsStageEditorTestPlay()) {
+            Try("its rewards", [&] { StageRewards::GiveClear(win); });
+            Try("its acorns", [&] { StageRewards::GiveAcorns(win); });
+        }
+        if (stage.mStageType == StageType::Normal && !stage.IsSubQuestStage && !stage.IsMasterQuestStage)
+            Try("what it opens", ClearProgress::FirstClear);
+    } else if (stage.IsMasterQuestStage) {
+        Try("its rewards", [&] { StageRewards::GiveClear(win); });
+        Try("its crystal", [&] { StageRewards::CheckCrystal(win); });
+    }
+    Try("the reward of its quest", [&] { StageRewards::GiveQuestReward(win); });
+}
+
+void WinProcess::ClearStage() {
+    Save().mStages->SetPuzzleStageClear(mWinParameter->stageid, mWinParameter->score, mWinParameter->star);
+}
+
+void WinProcess::CountAchievements() {
+    using Type = AchievementManager::eConditionTypeInApp;
+    const Ref<AchievementManager> achievements = AchievementManager::Instance();
+    const auto count = [&](Type type, int32_t num) {
+        const auto id = static_cast<int32_t>(type);
+        achievements->SetProgress(id, achievements->GetProgress(id) + num, false);
+    };
+    if (mPG.PuzzleAdapter->IsMonsterQuest()) count(Type::QUEST_CLEAR_MONSTER, 1);
+    count(Type::QUEST_CLEAR_ALL, 1);
+    int32_t crushed = 0;
+    for (const PO_KIND kind : {PO_KIND::COLOR_W, PO_KIND::COLOR_G, PO_KIND::COLOR_B, PO_KIND::COLOR_O, PO_KIND::COLOR_P,
+                               PO_KIND::ROCKET_H, PO_KIND::ROCKET_V, PO_KIND::BOMB, PO_KIND::BOOMERANG, PO_KIND::HORN_W,
+                               PO_KIND::HORN_G, PO_KIND::HORN_B, PO_KIND::HORN_O, PO_KIND::HORN_P})
+        crushed += mPG.Score->mCrushNums[static_cast<int32_t>(kind)];
+    count(Type::CRUSH_PIECE, crushed);
+    std::fill_n(mPG.Score->mCrushNums.Data(), mPG.Score->mCrushNums.Count(), 0);
+}
 
 void WinProcess::Process() {
     if (IsOnceWinProcess) return;
     IsOnceWinProcess = true;
     mWinParameter = New<WinParamter>();
-    mWinParameter->score = mPG.Score->mScore;
-    mWinParameter->jewel = mPG.Score->mGetJewel;
-    mWinParameter->event_token_point = mPG.Score->mGetEventToken;
-    mWinParameter->star = 3;
+    WinParamter& win = *mWinParameter;
     const Shared<Stage> stage = GetStageContext().mStage;
-    if (!stage) return;
-    mWinParameter->stageid = stage->stageid;
-    mWinParameter->stagenumber = stage->displayid;
-    const Shared<Data::UserData> data = Data::UserData::Instance();
-    data->mStages->SetPuzzleStageClear(stage->stageid, mWinParameter->score, mWinParameter->star);
-    data->mPlayer->SetNextStage();
-    data->SaveAll();
+    win.stageid = stage ? stage->stageid : 0;
+    win.stagenumber = stage ? stage->displayid : 0;
+    win.score = mPG.Score->mScore;
+    win.star = FullStars;
+    win.jewel = mPG.Score->mGetJewel;
+    win.event_token_point = mPG.Score->mGetEventToken;
+    FinishPosts::Level level;
+    {
+        const Data::UserData::Together together;
+        const int32_t moves = mRemineMoveClinchedWin >= 0 ? mRemineMoveClinchedWin : mPG.Score->moveNum;
+        Try("its missions", [&] { StageMissions::OnWin(win.score, moves); });
+        Try("its materials", [&] { LogMaterials(mPG.Score->m_GetMaterialDict); });
+        Try("the item for moves", UseAddMoveItem);
+        Try("the platform's achievement", UnlockPlatformAchievement);
+        Try("losses before it", ClearProgress::EndLoseStreak);
+        Try("items without end", ClearProgress::CountInfiniteItems);
+        Try("its cups", [&] { win.mastercup = FinishRecords::MasterCups(); });
+        Try("its record", [&] { Reward(); });
+        Try("the points of its event", [&] { EventProgress::AddBoardPoints(win); });
+        Try("its chance", [&] { StageRewards::GiveChance(win); });
+        Try("the jewel box", [&] { StageRewards::FillJewelBox(win); });
+        Try("the reward box", [&] { StageRewards::FillRewardBox(win); });
+        Try("the island's reward", StageRewards::GiveTapEvent);
+        Try("the log of its rewards", ActionLog::SendGetItemInfos);
+        Try("its result", [&] { ClearStage(); });
+        Try("the plays of its event", EventProgress::CountPlay);
+        Try("the plays of its quest", CountQuestPlay);
+        MarkBossStage();
+        Try("its log", [&] {
+            NoteEndOfPlay(mPG);
+            FinishLogs::SendFinish(mPG, FinishLogs::Result::Win);
+        });
+        Try("its heart", ClearProgress::ReturnHeart);
+        Try("the log of its heart", ActionLog::SendGetItemInfos);
+        Try("its rankings", [&] { FinishRecords::Queue(win); });
+        Try("the player's level", [&] { level = FinishPosts::NoteLevel(); });
+        Try("the next stage", ClearProgress::SetNextStage);
+        Try("the next stage of its event", EventProgress::AdvanceStage);
+        Try("the player's record",
+            [&] { FinishLogs::WriteLog_GameEnd_Win(win.firstclear, win.star, win.star - win.before_star); });
+        Try("achievements", [&] { CountAchievements(); });
+    }
+    Save().MirrorSave();
+    // Only what the save knows may be posted: it is posted again until the server has it.
+    Try("its posts", [&] {
+        ActionLog::SendStack();
+        FinishPosts::SendLevel(level);
+        m_Posts = StartProcessTask(FinishRecords::Post(mWinParameter));
+    });
 }
 
-void WinProcess::PostFinish(const Callback<>& finished) { finished(); }
+void WinProcess::PostFinish(const Callback<>& finished) {
+    if (!m_Posts || !m_Posts->IsRunning()) return finished();
+    StartProcessTask([](StartedTask<void> posts, Callback<> finished) -> Task<> {
+        co_await Until([&] { return !posts.IsRunning(); });
+        finished();
+    }(*m_Posts, finished));
+}

@@ -1,7 +1,10 @@
 #pragma once
 
 #include "engine/async/Callback.h"
+#include "engine/async/Task.h"
 #include "puzzle/PuzzleGame.h"
+
+#include <optional>
 
 struct WinParamter;
 
@@ -11,13 +14,19 @@ public:
     explicit WinProcess(PuzzleGame& game);
 
     bool IsOnceWinProcess = false;
+    int32_t mRemineMoveClinchedWin = -1; // moves left when the last goal was reached; before the bonus takes them
 
-    void Reset() { IsOnceWinProcess = false; }                   // for a new play
+    void Reset();                                                // for a new play
     void Process();                                              // once a play; neither throws nor waits
     Shared<WinParamter> Result() const { return mWinParameter; } // never none
-    // Tells the server of the stages that it doesn't know yet. Ends when it has answered or failed.
+    // Comes when the server has heard of the win, or can't.
     void PostFinish(const Callback<>& finished);
 
 private:
+    void Reward();
+    void ClearStage();
+    void CountAchievements();
+
     Shared<WinParamter> mWinParameter;
+    std::optional<StartedTask<void>> m_Posts;
 };

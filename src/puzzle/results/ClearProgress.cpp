@@ -1,0 +1,129 @@
+#include "puzzle/results/ClearProgress.h"
+
+#include "app/StageContext.h"
+#include "app/loading/MasterDataLoader.h"
+#include "core/DateTimeUtil.h"
+#include "core/define/Item.h"
+#include "core/define/OtherFlag.h"
+#include "core/define/RenounceFlag.h"
+#include "core/define/Stage.h"
+#include "design/DesignTables.h"
+#include "design/companions/MyMewkinClothesData.h"
+#include "design/island/IslandMaterialData.h"
+#include "design/missions/SubQuestData.h"
+#include "design/puzzle/StageDatas.h"
+#include "design/puzzle/StageIDHelper.h"
+#include "events/OstrelEngineManager.h"
+#include "puzzle/results/EventProgress.h"
+#include "puzzle/results/Gains.h"
+#include "save/UserData.h"
+#include "save/analytics/ActiionLogSaves.h"
+#include "save/companions/DressUp.h"
+#include "save/island/Island.h"
+#include "save/items/Item.h"
+#include "save/missions/SubQuest.h"
+#include "save/player/OstrelEngineSaves.h"
+#include "save/player/Player.h"
+
+namespace ClearProgress {
+namespace {
+
+using Define::Stage::StageType;
+using Flag = Define::OtherFlag::Id;
+using Renounce = Define::RenounceFlag::Id;
+
+Data::UserData& Save() { return *Data::UserData::Instance(); }
+
+// The one before which the player is asked for a review at the earliest.
+constexpr int32_t FirstReviewStage = 1001029;
+
+void SetFlags(const Stage& stage) {
+    Data::User::Player& player = *Save().mPlayer;
+    const int32_t present = player.CurrentStageDisplayID();
+    const bool hasTables = MasterDataLoader::IsRemoteDataLoaded;
+    const auto hasReached = [&](int32_t id) { return present >= StageIDHelper::StageIDToDisplayID(id); };
+    const struct {
+        Flag Opens;
+        bool IsDue;
+    } flags[] = {
+        {Flag::PlayedFirstPuzzle, true},
+        {Flag::EncountScorvane, stage.displayid > 1},
+        {Flag::OpenEvent, stage.stageid == 1001023},
+        {Flag::OpenEvent_PowerUp, hasTables && hasReached(1001045)},
+        {Flag::OpenEvent_SpRanking,
+         hasTables && Save().mIsland->IsPassedProgressKey("S0004_11") && hasReached(1001039)},
+    };
+    for (const auto& [flag, isDue] : flags)
+        if (isDue) player.OtherFlag.On(flag);
+    if (stage.stageid == 1001006) player.RenounceFlag.On(int64_t(Renounce::Stage_6_Cleared));
+    if (stage.stageid == 1001015) player.RenounceFlag.On(int64_t(Renounce::Stage_15_Cleared));
+
+    if (player.OtherFlag.IsOn(Flag::OpenReviewPopup) || stage.stageid <= FirstReviewStage) return;
+    if (player.mUntilReviewStageNum < 1) player.OtherFlag.On(Flag::OpenReviewPopup);
+    else --player.mUntilReviewStageNum;
+}
+
+// Tells of clothes that a material buys from the first time on that the player has any.
+void NoticeClothes() {
+    const Shared<IslandMaterialData> materials = GetTables().IslandMaterialMasterData;
+    if (!materials) return;
+    for (const auto& material : materials->infolist)
+        if (Save().mItem->HasIslandMaterialItem(material->id) &&
+            Save().mDressUp->AddNoticeDressUpItemList(material->id, true))
+            Save().mItem->AddDressLineupNoticeRequest = true;
+}
+
+} // namespace
+
+void FirstClear() {
+    const Shared<Stage> stage = GetStageContext().mStage;
+    if (!stage) return;
+    int32_t& latest = Save().mPlayer->mLatestClearStageID;
+    if (latest == 0 || StageIDHelper::StageIDToDisplayID(latest) < stage->displayid) latest = stage->stageid;
+    SetFlags(*stage);
+    NoticeClothes();
+}
+
+void CountInfiniteItems() {
+    const StageType type = GetStageContext().mStageType;
+    if (type == StageType::None || type == StageType::Repel) return;
+    const Data::User::Item& items = *Save().mItem;
+    for (const Define::Item::Id item : Define::Item::InfiniteItemIdTbl) {
+        const auto id = static_cast<int32_t>(item);
+        const bool isLife = item == Define::Item::Id::infiniteLife_15;
+        const bool isRunning = isLife ? items.mIsInfinityLifeState || items.IsInfinityLifeEnable()
+                                      : items.IsInfinityBoosterState(id) || items.IsInfinityBoosterEnable(id);
+        if (isRunning) Save().mActionLogSaves->AddInfinitePlayLogWinCount(item);
+    }
+}
+
+void EndLoseStreak() {
+    Save().mOstrelEngineSaves->No1ResetCount();
+    const Shared<SubQuestData> quests = GetTables().SubQuestMasterData;
+    if (OstrelEngineManager::IsExist() && OstrelEngineManager::Instance()->mIsNo1OnceExecute &&
+        !(quests && quests->IsLimitedTour(Gains::StageId())))
+        Save().mOstrelEngineSaves->No1OnceExecuteTime = DateTimeUtil::Now();
+}
+
+void ReturnHeart() {
+    Data::User::Item& items = *Save().mItem;
+    if (!std::exchange(items.IsConsumeLifePlayingPuzzle, false) || GetStageContext().IsNoUseHeartStage) return;
+    Gains::Give(static_cast<int32_t>(Define::Item::Id::Life), 1, Gains::GET_SPOT::ReturnHeart, 0);
+}
+
+void SetNextStage() {
+    const StageContext& stage = GetStageContext();
+    switch (stage.mStageType) {
+        case StageType::Normal:
+        case StageType::EndContents:
+            if (stage.mStage && stage.mStage->displayid > 0) Save().mPlayer->SetNextStage();
+            return EventProgress::AdvanceEmergencyQuest();
+        case StageType::Event:
+        case StageType::Repel:
+        case StageType::Boss:
+        case StageType::Emergency: return;
+        default: Save().mSubQuest->SetNextStageData(stage.SubQuestSectionId);
+    }
+}
+
+} // namespace ClearProgress

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "core/Prelude.h"
+
+// What a won stage opens for the player. Nothing here saves.
+namespace ClearProgress {
+
+void FirstClear();         // of a main stage: flags, the review, and clothes that can be bought now
+void CountInfiniteItems(); // wins with lives or boosters without end
+void EndLoseStreak();
+void ReturnHeart(); // a won stage costs none
+void SetNextStage();
+
+} // namespace ClearProgress

@@ -1,0 +1,210 @@
+#include "puzzle/results/EventProgress.h"
+
+#include "analytics/ActionLogManager.h"
+#include "analytics/EventLogs.h"
+#include "app/StageContext.h"
+#include "core/define/Item.h"
+#include "core/define/Stage.h"
+#include "design/events/EventCoopMonsterBattleNSData.h"
+#include "design/events/EventSeasonPassNSData.h"
+#include "events/ScheduleManager.h"
+#include "puzzle/results/Gains.h"
+#include "puzzle/results/WinParamter.h"
+#include "save/UserData.h"
+#include "save/analytics/ActiionLogSaves.h"
+#include "save/events/EventBeginnerEventSave.h"
+#include "save/events/EventBingoSave.h"
+#include "save/events/EventCoopMonsterBattleNSSave.h"
+#include "save/events/EventFashionFortuneSave.h"
+#include "save/events/EventSearchEventSave.h"
+#include "save/events/EventSeasonPassNSSave.h"
+#include "save/items/Item.h"
+#include "save/player/Player.h"
+
+using Define::Item::Id;
+using Define::Stage::EventType;
+using Define::Stage::StageType;
+
+namespace {
+
+enum PointType { FromBoard = 1, FromReward = 2 };
+
+ScheduleManager& Events() { return *ScheduleManager::Instance(); }
+Text PlayId() { return ActionLogManager::Instance()->playid; }
+Text StageName() { return Text(std::to_string(Gains::StageId())); }
+int32_t MasterLevel() { return Data::UserData::Instance()->mPlayer->GetMaterQuestCurrentID(); }
+
+// The two season passes, and the two battles, differ in the stages that count for them.
+struct Pass {
+    Shared<Data::User::EventSeasonPassESSave> Save;
+    Shared<EventSeasonPassESData> Data;
+    int32_t Plays = 0;
+};
+Pass FindPass(EventType event) {
+    if (event == EventType::SeasonPassES) {
+        const auto save = Events().mCurrentSave_SeasonPassES();
+        return {save, Events().mCurrentSchedule_SeasonPassESData, save ? save->PlayCount : 0};
+    }
+    if (event != EventType::SeasonPassNS) return {};
+    const auto save = Events().mCurrentSave_SeasonPassNS();
+    return {save, Events().mCurrentSchedule_SeasonPassNSData, save ? save->GetPuzzlePlayCount() : 0};
+}
+
+struct Raid {
+    Shared<Data::User::EventCoopMonsterBattleESSave> Save;
+    Shared<EventCoopMonsterBattleESData> Data;
+    int32_t Plays = 0;
+};
+Raid FindRaid(EventType event) {
+    if (event == EventType::CoopMonsterBattleES) {
+        const auto save = Events().mCurrentSave_CoopMonsterBattleES();
+        return {save, Events().mCurrentSchedule_CoopMonsterBattleESData, save ? save->PlayCount : 0};
+    }
+    if (event != EventType::CoopMonsterBattleNS) return {};
+    const auto save = Events().mCurrentSave_CoopMonsterBattleNS();
+    return {save, Events().mCurrentSchedule_CoopMonsterBattleNSData, save ? save->GetPuzzlePlayCount() : 0};
+}
+
+void AddPassPoints(const Pass& pass, int32_t points, PointType type) {
+    if (!pass.Save || !pass.Data) return;
+    int32_t& total = pass.Save->CurrentSeasonPassPointTotal;
+    total += points;
+    ActionLog::Send_event_point_season({.play_id = PlayId(),
+                                        .stage_id = StageName(),
+                                        .stage_index = pass.Save->CurrentStageDispID,
+                                        .e_level = MasterLevel(),
+                                        .stage_type = GetStageContext().mStageType,
+                                        .ev_id = pass.Save->GetActionLogEventID(),
+                                        .type = type,
+                                        .get_num = points,
+                                        .point_num = total,
+                                        .pass_level = pass.Data->GetLv(total)},
+                                       false);
+}
+
+void AddRaidPoints(const Raid& raid, int32_t points) {
+    if (!raid.Save || !raid.Data) return;
+    raid.Save->SetCurrentPointTotal(raid.Save->CurrentPointTotal() + points);
+    raid.Save->AllPointTotal += points;
+    ActionLog::Send_event_point_raid({.play_id = PlayId(),
+                                      .stage_id = StageName(),
+                                      .stage_index = raid.Save->CurrentStageDispID,
+                                      .e_level = MasterLevel(),
+                                      .stage_type = GetStageContext().mStageType,
+                                      .ev_id = raid.Save->GetActionLogEventID(),
+                                      .attend = raid.Save->GetMissionDayNum(),
+                                      .get_num = points,
+                                      .point_num = raid.Save->CurrentPointTotal(),
+                                      .point_num_total = raid.Save->AllPointTotal},
+                                     false);
+}
+
+void AddBingoTickets(WinParamter& win) {
+    const auto save = Events().mCurrentSave_Bingo();
+    if (!save) return;
+    win.bingo_eventPoint = GetStageContext().PuzzleBingo3RateChanceValidStage ? 3 : 1;
+    save->TicketNum += win.bingo_eventPoint;
+    save->AccumulationTicketNum += win.bingo_eventPoint;
+    ActionLog::Send_event_point_bingo({.play_id = PlayId(),
+                                       .stage_id = StageName(),
+                                       .stage_index = save->CurrentStageDispID,
+                                       .ev_id = save->GetActionLogEventID(),
+                                       .type = FromBoard,
+                                       .get_num = win.bingo_eventPoint,
+                                       .point_num = save->TicketNum,
+                                       .point_num_total = save->AccumulationTicketNum,
+                                       .sheet = save->SheetIndex + 1,
+                                       .bingo_num_total = save->BingoNum},
+                                      false);
+}
+
+// Pickaxes and the points of fashion are items.
+template <class Record>
+Record GiveEventItem(const Data::User::IEventSave& save, Id item, int32_t num, int32_t& total) {
+    Gains::Give(item, num);
+    total += num;
+    const Shared<Data::UserData> data = Data::UserData::Instance();
+    return {.play_id = PlayId(),
+            .stage_id = data->mActionLogSaves->GetLastStageID(),
+            .stage_type = data->mActionLogSaves->mLastStageType,
+            .ev_id = save.GetActionLogEventID(),
+            .e_level = MasterLevel(),
+            .type = FromReward,
+            .get_num = num,
+            .point_num = data->mItem->GetItemNum(item),
+            .point_num_total = total};
+}
+
+void GivePickaxes(WinParamter& win) {
+    const auto save = Events().mCurrentSave_SearchEvent();
+    if (!save || !Events().mCurrentSchedule_SearchEventData || save->PickaxeCountPlans < 1) return;
+    win.searchEvent_PickaxePoint = save->PickaxeCountPlans;
+    ActionLog::Send_event_point_search(GiveEventItem<ActionLog::ActionLog_event_point_search>(
+        *save, Id::SearchEventFreePickaxe, save->PickaxeCountPlans, save->TotalGetPickaxeCount));
+}
+
+void GiveFashionPoints(WinParamter& win) {
+    const auto save = Events().mCurrentSave_FashionFortune();
+    if (!save || !Events().mCurrentSchedule_FashionFortuneData || save->FortunePointNum < 1) return;
+    win.fashionFortune_FortunePoint = save->FortunePointNum;
+    ActionLog::Send_event_point_fashion(GiveEventItem<ActionLog::ActionLog_event_point_fashion>(
+        *save, Id::FashionFortunePoint, save->FortunePointNum, save->TotalGetFortunePointCount));
+}
+
+} // namespace
+
+namespace EventProgress {
+
+Shared<Data::User::EventStageSave> SaveOf(EventType event) {
+    if (event == EventType::Bingo) return Events().mCurrentSave_Bingo();
+    if (event == EventType::BeginnerEvent) return Events().mCurrentSave_BeginnerEvent();
+    if (const auto pass = FindPass(event).Save) return pass;
+    return FindRaid(event).Save;
+}
+
+Shared<Data::User::EventCoopMonsterBattleESSave> Battle() { return FindRaid(GetStageContext().mEventType).Save; }
+
+bool IsToken(int32_t itemid) {
+    const auto id = static_cast<Id>(itemid);
+    return id == Id::SeasonPassESEventToken || id == Id::SeasonPassNSEventToken ||
+           id == Id::CoopMonsterBattleESEventToken || id == Id::CoopMonsterBattleNSEventToken;
+}
+
+void AddRewardTokens(WinParamter& win, int32_t itemid, int32_t num) {
+    const EventType event = GetStageContext().mEventType; // whose own token alone is left among the rewards
+    const auto id = static_cast<Id>(itemid);
+    if (id == Id::SeasonPassESEventToken || id == Id::SeasonPassNSEventToken) {
+        const Pass pass = FindPass(event);
+        if (!pass.Save || !pass.Data) return;
+        AddPassPoints(pass, num, FromReward);
+    } else {
+        const Raid raid = FindRaid(event);
+        if (!raid.Save || !raid.Data) return;
+        AddRaidPoints(raid, num);
+    }
+    win.rewardEventTokenPoint += num;
+}
+
+int32_t BoardTokens(const WinParamter& win) {
+    const StageContext& stage = GetStageContext();
+    const int32_t plays = std::max(FindPass(stage.mEventType).Plays, FindRaid(stage.mEventType).Plays);
+    return stage.Puzzle2RateChanceValidStage && plays < 2 ? 2 * win.event_token_point : win.event_token_point;
+}
+
+void AddBoardPoints(WinParamter& win) {
+    const StageContext& stage = GetStageContext();
+    const EventType event = stage.mEventType;
+    if (stage.mStageType == StageType::Event) {
+        if (event == EventType::Bingo) AddBingoTickets(win);
+        if (event == EventType::SeasonPassES) AddPassPoints(FindPass(event), BoardTokens(win), FromBoard);
+        if (event == EventType::CoopMonsterBattleES) AddRaidPoints(FindRaid(event), BoardTokens(win));
+    } else if (stage.mStageType == StageType::Normal || stage.mStageType == StageType::EndContents ||
+               stage.mStageType == StageType::Emergency) {
+        if (event == EventType::SearchEvent) GivePickaxes(win);
+        if (event == EventType::FashionFortune) GiveFashionPoints(win);
+        if (event == EventType::SeasonPassNS) AddPassPoints(FindPass(event), BoardTokens(win), FromBoard);
+        if (event == EventType::CoopMonsterBattleNS) AddRaidPoints(FindRaid(event), BoardTokens(win));
+    }
+}
+
+} // namespace EventProgress

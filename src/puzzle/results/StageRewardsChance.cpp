@@ -1,0 +1,88 @@
+#include "analytics/EventLogs.h"
+#include "app/StageContext.h"
+#include "core/define/Stage.h"
+#include "design/DesignTables.h"
+#include "design/puzzle/PuzzleRewardLotteryData.h"
+#include "design/puzzle/PuzzleStage.h"
+#include "events/ScheduleManager.h"
+#include "puzzle/results/Gains.h"
+#include "puzzle/results/StageRewards.h"
+#include "puzzle/results/WinParamter.h"
+#include "save/UserData.h"
+#include "save/analytics/ActiionLogSaves.h"
+#include "save/companions/Mewkin.h"
+#include "save/events/EventBeginnerEventSave.h"
+#include "save/island/EnvironmentBiology.h"
+#include "save/items/Item.h"
+
+// The prize of the stage's chance.
+namespace StageRewards {
+namespace {
+
+using Define::Item::BonusChanceType;
+using Define::Item::Id;
+using Define::Stage::EventType;
+using Define::Stage::StageType;
+using Prize = Data::User::Item::LotteryItemData;
+
+void ShowItem(WinParamter& win, int32_t itemid, int32_t num) {
+    win.bonuschance_itemids.Add(itemid);
+    win.bonuschance_values.Add(num);
+    Gains::Give(itemid, num);
+}
+
+void Pay(WinParamter& win, const Prize& prize) {
+    if (prize.Id < 1 || prize.Num < 1) return;
+    const Shared<Data::UserData> data = Data::UserData::Instance();
+    switch (static_cast<BonusChanceType>(prize.ChanceType)) {
+        case BonusChanceType::Mewkin:
+            win.mewkinchance_itemid = prize.Id;
+            data->mMewkin->AddPossessionMewkinIdList(prize.Id, true);
+            return Gains::Note(static_cast<int32_t>(Id::ShopMewkin) + prize.Id,
+                               data->mMewkin->PossessionMewkinIdList.Count());
+        case BonusChanceType::EnvironmentBiology:
+            win.environmentbiologychance_itemid = prize.Id;
+            data->EnvironmentBiology->AddPossessionIdList(prize.Id);
+            data->EnvironmentBiology->AddGetEventIdList(prize.Id);
+            return Gains::Note(static_cast<int32_t>(Id::ShopEnvironmentBiology) + prize.Id,
+                               data->EnvironmentBiology->PossessionIdList.Count());
+        case BonusChanceType::Bonus: return ShowItem(win, prize.Id, prize.Num);
+    }
+}
+
+// New players win what their stage promises. A group that promises nothing certain gives nothing.
+void GiveBeginnerReward(WinParamter& win) {
+    const Shared<PuzzleRewardLotteryData> lottery = GetTables().PuzzleRewardLotteryMasterData;
+    const Shared<PuzzleStage> stage = GetStageContext().mPuzzleStage;
+    if (!lottery || !stage) return;
+    constexpr int32_t Certain = 10000;
+    const auto group = lottery->GetItemRewardGroupList(stage->itemlotterygroup);
+    if (group.Count() != 1 || group[0]->probability != Certain) return;
+    ShowItem(win, group[0]->itemid, group[0]->itemnum);
+    const auto save = ScheduleManager::Instance()->mCurrentSave_BeginnerEvent();
+    ActionLog::Send_receive_reward_begginer({.item_id = group[0]->itemid,
+                                             .get_num = group[0]->itemnum,
+                                             .stage_index = save ? save->LastStageDispID : 0,
+                                             .ev_id = Data::UserData::Instance()->mActionLogSaves->mLastEventID});
+}
+
+} // namespace
+
+void GiveChance(WinParamter& win) {
+    const StageContext& stage = GetStageContext();
+    if (!stage.PuzzleMewkinChanceValidStage) return;
+    if (stage.mStageType == StageType::Event) {
+        if (stage.mEventType == EventType::BeginnerEvent) GiveBeginnerReward(win);
+        return;
+    }
+    Data::User::Item& items = *Data::UserData::Instance()->mItem;
+    const Shared<Prize> prize =
+        stage.IsMasterQuestStage ? items.MasterQuestLotteryItemData : items.NormalQuestLotteryItemData;
+    if (!prize) return;
+    const Prize drawn = *prize;
+    prize->Id = -1;
+    prize->IsLottery = false;
+    if (drawn.IsLottery && drawn.PlayNum == 1) Pay(win, drawn); // won at the first try
+}
+
+} // namespace StageRewards
