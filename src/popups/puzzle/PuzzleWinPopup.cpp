@@ -1,31 +1,215 @@
 #include "popups/puzzle/PuzzleWinPopup.h"
 
+#include "analytics/ActionLogManager.h"
+#include "analytics/PuzzleLogs.h"
+#include "app/GameInput.h"
+#include "app/ServiceState.h"
+#include "app/StageContext.h"
+#include "app/UIRoot.h"
+#include "app/states/GameStateManager.h"
+#include "app/states/GameStateTransition.h"
+#include "assets/AddressableKeyEnum.h"
+#include "assets/LocalizeManager.h"
+#include "assets/SoundManager.h"
+#include "characters/Character3DSystemController.h"
+#include "core/define/Stage.h"
+#include "core/hooks/StageHooks.h"
+#include "design/DesignTables.h"
+#include "design/missions/SubQuestData.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/draw/Sprite.h"
+#include "engine/text/Format.h"
+#include "engine/tween/TransformTweens.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "popups/puzzle/WinHeader.h"
+#include "popups/puzzle/WinRanking.h"
+#include "popups/puzzle/WinRewardItem.h"
+#include "popups/system/MaintenancePopup.h"
+#include "puzzle/results/NextStage.h"
+#include "puzzle/results/WinParamter.h"
+#include "save/UserData.h"
+#include "save/analytics/ActiionLogSaves.h"
+#include "save/items/Item.h"
 #include "ui/dialogs/PopupManager.h"
 
-COMPONENT(PuzzleWinPopup, BASE(PopupBase), OPERATION(OnClick_Next), OPERATION(OnClick_Map));
+COMPONENT(PuzzleWinPopup, BASE(PopupBase), FIELD(StageName), FIELD(Warning), FIELD(Items), FIELD(Header),
+          FIELD(Ranking), FIELD(Next), FIELD(Map), FIELD(JewelBox), FIELD(JewelBoxTotal), FIELD(JewelBoxAdded),
+          FIELD(Item), FIELD(HardLook), FIELD(MasterLook), OPERATION(OnClick_Next), OPERATION(OnClick_Map));
 
-void PuzzleWinPopup::Show(const Shared<WinParamter>& win, const Callback<>& next, const Callback<>& home,
-                          bool openAnimeSkip, bool tutorial, ButtonType type) {
-    const auto fill = [=](const Ref<PuzzleWinPopup>& popup) {
-        popup->InitPopup(win, openAnimeSkip, next, home, tutorial, type);
-    };
-    PopupManager::Instance()->Show<PuzzleWinPopup>("PuzzleWinPopup", PopupManager::CloseType::Close, {Process, fill},
-                                                   next);
+using CloseType = PopupManager::CloseType;
+using Define::Common::Port;
+
+namespace {
+
+constexpr float OpenDelaySeconds = 0.3f, SecondsBetweenItems = 0.15f;
+constexpr Color Shade{0, 0, 0, 0.75f};
+
+// The cat beside the board; none where nobody sees it.
+Ref<Character3DSystemController> TheCat() {
+    const Ref<UIRoot> root = GameStateManager::IsExist() ? GameStateManager::Instance()->mUIRoot : nullptr;
+    return root ? root->mCharacter3DSystem : nullptr;
 }
 
-void PuzzleWinPopup::InitPopup(const Shared<WinParamter>& wp, bool, const Callback<>& nextcb, const Callback<>& closecb,
-                               bool, ButtonType) {
+void PlaySound(int32_t key) { SoundManager::Instance()->Play(key, {.Port = Port::SE3, .Priority = 127}); }
+
+void LogUnrated(int32_t stageId) {
+    using Define::Stage::StageType;
+    const StageType type = GetStageContext().mStageType;
+    const Shared<SubQuestData> quests = GetTables().SubQuestMasterData;
+    int32_t quest = -1;
+    if (type == StageType::Sub && quests) quest = quests->GetActionLogQuestIdFromStageId(stageId);
+    if (type == StageType::Boss) quest = (stageId - 4000000) / 10;
+    ActionLog::Send_puzzle_evaluation({.play_id = ActionLogManager::Instance()->playid,
+                                       .stage_id = ToText(stageId),
+                                       .quest_id = quest,
+                                       .stage_type = Data::UserData::Instance()->mActionLogSaves->mLastStageType});
+}
+
+const char* WarningKey() {
+    const StageContext& stage = GetStageContext();
+    if (!stage.IsMasterQuestStage) return nullptr;
+    if (GetService().OfflineMode) return "COMMON_MASTER_QUEST_OFFLINE";
+    return stage.MasterQuestPuzzleStartResponse ? nullptr : "COMMON_MASTER_RANKING_RESULT_WARNING";
+}
+
+} // namespace
+
+void PuzzleWinPopup::Show(const Shared<WinParamter>& win, const Callback<>& next, const Callback<>& home,
+                          bool openAnimeSkip, ButtonType type) {
+    const auto fill = [=](const Ref<PuzzleWinPopup>& popup) {
+        PopupManager::Instance()->SetBlackFilterColor(Shade);
+        popup->InitPopup(win, openAnimeSkip, next, home, type);
+        // Each result has a dialog of its own.
+        popup->OnClose.Append(Process, [] { PopupManager::Instance()->DeletePopups("PuzzleWinPopup"); });
+    };
+    PopupManager::Instance()->Show<PuzzleWinPopup>("PuzzleWinPopup", CloseType::Close, {Process, fill}, next);
+}
+
+void PuzzleWinPopup::InitPopup(const Shared<WinParamter>& wp, bool openanimeskip, const Callback<>& nextcb,
+                               const Callback<>& closecb, ButtonType type) {
     m_Win = wp;
     mNextCallBack = nextcb;
     mCloseCallBack = closecb;
+    mType = StageHooks::IsStageEditorTestPlay() ? ButtonType::NextOnly : type;
+    mSkip = isNextOrClose = IsSetupEnd = false;
+    SetOpenDelay(openanimeskip ? 0 : OpenDelaySeconds);
+
+    StageName->SetText(Format(LocalizeManager::GetWording("PUZZLEWIN_STAGE"), wp->stagenumber));
+    const char* warning = WarningKey();
+    Warning->GetSceneObject()->SetActive(warning);
+    if (warning) Warning->SetText(LocalizeManager::GetWording(warning));
+    for (const Ref<SceneObject>& object : {Next, Map, JewelBox}) object->SetActive(false);
+    Header->Expect(wp->jewel, GetStageContext().IsMasterQuestStage ? 0 : wp->acorn);
+    if (const auto cat = TheCat()) cat->PlayPopupBonusWait(1, true);
+    OnOpend.Append(this, [this] { m_Performance = StartRoutine(Perform()); });
 }
 
-void PuzzleWinPopup::OnClick_Next() {
-    mNextCallBack();
-    Close();
+void PuzzleWinPopup::OnUpdate() {
+    if (m_Performance && !m_Performance.IsRunning() && !IsSetupEnd) SetUpButtons();
+    if (GetGameInput().mTouchDownTrg && m_Performance) mSkip = true;
 }
 
-void PuzzleWinPopup::OnClick_Map() {
-    mCloseCallBack();
-    Close();
+Routine PuzzleWinPopup::Perform() {
+    if (const auto cat = TheCat()) cat->PlayGameReward();
+    co_await ShowRewards();
+    co_await FlyGains();
+    co_await Ranking->Perform(m_Win);
+}
+
+Routine PuzzleWinPopup::WaitSkippable(float seconds) {
+    const double end = Time::Seconds() + seconds;
+    co_await Until([this, end] { return mSkip || Time::Seconds() >= end; });
+}
+
+Routine PuzzleWinPopup::ShowRewards() {
+    const StageContext& stage = GetStageContext();
+    for (const WinEntry& entry : WinEntry::Of(*m_Win)) {
+        const Ref<WinRewardItem> item = Instantiate(Item, Items);
+        item->Show(entry);
+        if (entry.ItemId == static_cast<int32_t>(Define::Item::Id::FreeJewel) && entry.Why == WinEntry::Mark::None)
+            item->SetCampaignEffect(stage.PuzzleCampaignValidStage ? stage.PuzzleCampaignGemUpRatio : 0);
+        m_Items.Add(item);
+    }
+    co_await WaitSkippable(SecondsBetweenItems);
+    Routine last;
+    for (const Ref<WinRewardItem>& item : m_Items) {
+        last = StartRoutine(item->Appear());
+        co_await WaitSkippable(SecondsBetweenItems);
+    }
+    co_await Until([&] { return !last || !last.IsRunning(); });
+}
+
+Routine PuzzleWinPopup::FlyGains() {
+    using Define::Item::Id;
+    const auto find = [this](Id id) {
+        const Ref<WinRewardItem>* item = m_Items.Find([id](const Ref<WinRewardItem>& item) {
+            return item->Entry().ItemId == static_cast<int32_t>(id) && item->Entry().Why == WinEntry::Mark::None;
+        });
+        return item ? (*item)->IconTransform() : Ref<Transform>();
+    };
+    const auto jewels = StartTask(Header, Header->FlyJewels(find(Id::FreeJewel)));
+    const auto acorns = StartTask(Header, Header->FlyAcorns(find(Id::Acorn)));
+    co_await Until([&] { return mSkip || (!jewels.IsRunning() && !acorns.IsRunning()); });
+}
+
+void PuzzleWinPopup::SetUpButtons() {
+    IsSetupEnd = true;
+    const bool hasNext = mType != ButtonType::MapOnly && NextStage::IsOffered(m_Win->gotomap);
+    const Shared<Sprite> look = GetStageContext().IsMasterQuestStage ? MasterLook
+                                : NextStage::IsHard()                ? HardLook
+                                                                     : nullptr;
+    if (look) Next->GetComponent<Image>()->SetSprite(look);
+    Next->SetActive(hasNext);
+    Map->SetActive(mType != ButtonType::NextOnly || !hasNext); // there is always a way out
+    for (const Ref<SceneObject>& button : {Map, Next}) {
+        if (!button->IsActive()) continue;
+        button->GetTransform()->SetLocalScale({0.01f, 0.01f, 1});
+        TweenScale(button->GetTransform(), 1, 0.3f).SetEase(Ease::OutBack);
+    }
+}
+
+void PuzzleWinPopup::ShowMaintenance() {
+    const auto fill = [](const Ref<MaintenancePopup>& popup) {
+        popup->InitPopup({Process, [] { GameStateTransition::Restart(); }});
+    };
+    PopupManager::Instance()->Show<MaintenancePopup>("GotoTitleMaintenancePopup", CloseType::Close, {Process, fill},
+                                                     {Process, [] { GameStateTransition::Restart(); }});
+}
+
+void PuzzleWinPopup::Leave(bool toNext) {
+    if (!IsSetupEnd || std::exchange(isNextOrClose, true)) return;
+    LogUnrated(m_Win->stageid);
+    StopRoutines();
+    Header->Finish();
+    if (toNext && GetService().RequestMaintenancePopup && !GetService().OfflineMode) return ShowMaintenance();
+    PlaySound(AddressableKeyEnum::RC_SE_009);
+    for (const Ref<SceneObject>& button : {Next, Map}) button->SetActive(false);
+    StartRoutine(LeaveWithBox(toNext ? mNextCallBack : mCloseCallBack));
+}
+
+Routine PuzzleWinPopup::LeaveWithBox(Callback<> then) {
+    if (m_Win->jewel_box > 0) {
+        const Routine box = StartRoutine(FillJewelBox());
+        co_await Until([&] { return !box.IsRunning(); });
+    }
+    then();
+    Close(true);
+}
+
+// What the stage has put into the box that the player can buy.
+Routine PuzzleWinPopup::FillJewelBox() {
+    const int32_t total = Data::UserData::Instance()->mItem->JewelBox();
+    for (const Ref<WinRewardItem>& item : m_Items) item->GetSceneObject()->SetActive(false);
+    JewelBoxTotal->SetText(ToText(total - m_Win->jewel_box));
+    JewelBoxAdded->SetText("+" + ToText(m_Win->jewel_box));
+    JewelBox->SetActive(true);
+    const Ref<Transform> box = JewelBox->GetTransform();
+    box->SetLocalScale({0.3f, 0.3f, 1});
+    co_await TweenScale(box, 1, 0.25f).SetEase(Ease::OutBack);
+    co_await Seconds(0.3f);
+    JewelBoxTotal->SetText(ToText(total));
+    PlaySound(AddressableKeyEnum::RC_SE_019);
+    co_await TweenPunchScale(box, {0.15f, 0.15f, 0}, 0.4f, 2);
+    co_await Seconds(0.3f);
 }

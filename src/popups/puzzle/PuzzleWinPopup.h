@@ -1,26 +1,62 @@
 #pragma once
 
+#include "engine/async/Routine.h"
+#include "engine/async/Task.h"
 #include "ui/dialogs/PopupBase.h"
 
+namespace engine {
+class Label;
+class Sprite;
+} // namespace engine
 struct WinParamter;
+class WinHeader;
+class WinRanking;
+class WinRewardItem;
 
-// The result of a won stage.
+// The result of a won stage: what it has brought, one thing after the other, and then the way on. A tap hurries it.
 class PuzzleWinPopup : public PopupBase {
 public:
     ENUM(ButtonType, int32_t, Normal, NextOnly, MapOnly);
 
     // Opens it over the stage. One of the two calls comes when the player has left it, or when it can't be shown.
     static void Show(const Shared<WinParamter>& win, const Callback<>& next, const Callback<>& home,
-                     bool openAnimeSkip = false, bool tutorial = false, ButtonType type = ButtonType::Normal);
+                     bool openAnimeSkip = false, ButtonType type = ButtonType::Normal);
 
     void InitPopup(const Shared<WinParamter>& wp, bool openanimeskip, const Callback<>& nextcb,
-                   const Callback<>& closecb, bool tutorial, ButtonType type);
+                   const Callback<>& closecb, ButtonType type);
 
-    void OnClick_Next();
-    void OnClick_Map();
+    bool IsSetupEnd = false; // the way on is open
+
+    void OnClick_Next() { Leave(true); }
+    void OnClick_Map() { Leave(false); }
+    void PushBackKey() override { OnClick_Map(); }
+    void OnUpdate() override;
 
 private:
+    Routine Perform(); // however it ends, the buttons follow
+    Routine WaitSkippable(float seconds);
+    Routine ShowRewards();
+    Routine FlyGains();
+    void SetUpButtons();
+    void Leave(bool toNext);
+    Routine LeaveWithBox(Callback<> then);
+    Routine FillJewelBox();
+    static void ShowMaintenance();
+
+    Ref<Label> StageName, Warning;
+    Ref<Transform> Items;
+    Ref<WinHeader> Header;
+    Ref<WinRanking> Ranking;
+    Ref<SceneObject> Next, Map, JewelBox;
+    Ref<Label> JewelBoxTotal, JewelBoxAdded;
+    Ref<WinRewardItem> Item;             // one of the row
+    Shared<Sprite> HardLook, MasterLook; // of the button to such a stage
+
+    List<Ref<WinRewardItem>> m_Items;
     Shared<WinParamter> m_Win;
+    Routine m_Performance;
     Callback<> mNextCallBack, mCloseCallBack;
+    ButtonType mType = ButtonType::Normal;
+    bool mSkip = false, isNextOrClose = false;
     DESCRIBED(PuzzleWinPopup);
 };

@@ -103,14 +103,21 @@ void GiveQuestReward(WinParamter& win) {
     if (played.IsLimited(stage.SubQuestSectionId)) played.SubQuestLimitedCountSub(stage.SubQuestSectionId);
 }
 
-void CheckCrystal(WinParamter& win) {
+void GiveCrystal(WinParamter& win) {
     const Shared<Data::UserData> data = Data::UserData::Instance();
     const Shared<MasterQuestMemoryStoryData> stories = GetTables().MasterQuestMemoryStoryMasterData;
     if (!stories || !data->mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::PlayMemoryStoryFirstSinario)) return;
     const int32_t shards = data->mItem->GetItemNum(Id::CrystalShard);
     const auto crystal = stories->GetCurrentCrystalData(shards);
-    if (crystal && stories->BaseData->CrystalShardNum + stories->GetViewCrystalShardNum(shards) >= crystal->CompleteNum)
-        win.gotomap = true;
+    if (!crystal) return; // all are complete
+    const int32_t gain = stories->BaseData->CrystalShardNum;
+    const bool isComplete = stories->GetViewCrystalShardNum(shards) + gain >= crystal->CompleteNum;
+    win.crystal_shards = gain;
+    Gains::Give(Id::CrystalShard, gain);
+    if (!isComplete) return;
+    if (!win.firstclear) win.gotomap = true; // where its story waits
+    auto& toSee = data->mPlayer->IslandMenuMemoryStoryData->UnConfirmedIdList;
+    if (!toSee.Contains(crystal->Id)) toSee.Add(crystal->Id);
 }
 
 } // namespace StageRewards

@@ -13,7 +13,7 @@ int32_t CalcCampaignGem(int32_t currentGems, float rate);
 void GiveClear(WinParamter& win);       // jewels, and the stage's own items or tokens of its event
 void GiveAcorns(WinParamter& win);      // for the first time
 void GiveQuestReward(WinParamter& win); // of a sub-quest or a tour
-void CheckCrystal(WinParamter& win);    // whether a story of the master quest waits on the island
+void GiveCrystal(WinParamter& win);     // shards of the master quest's stories
 
 // The prize that was drawn before the stage: a companion, a creature or an item.
 void GiveChance(WinParamter& win);

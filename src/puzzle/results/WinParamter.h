@@ -17,6 +17,7 @@ struct WinParamter {
     int32_t jewel = 0, acorn = 0;
     int32_t jewel_box = 0, coopmonsterebattle_reward_box = 0; // put into them
     int32_t mastercup = 0;
+    int32_t crystal_shards = 0; // of the crystal whose story comes next
     Ids reward_itemids = Ids::Empty(), reward_values = Ids::Empty();
     List<bool> reward_effects = List<bool>::Empty(); // whether it is shown with an effect
 
@@ -26,6 +27,7 @@ struct WinParamter {
 
     // Of the running event.
     int32_t event_token_point = 0;     // from the board
+    int32_t board_tokens = 0;          // the same, as they count: the first try may double them
     int32_t rewardEventTokenPoint = 0; // from the stage's rewards
     int32_t bingo_eventPoint = 0, searchEvent_PickaxePoint = 0, fashionFortune_FortunePoint = 0;
 

@@ -157,8 +157,8 @@ void WinProcess::Reward() {
             Try("what it opens", ClearProgress::FirstClear);
     } else if (stage.IsMasterQuestStage) {
         Try("its rewards", [&] { StageRewards::GiveClear(win); });
-        Try("its crystal", [&] { StageRewards::CheckCrystal(win); });
     }
+    if (stage.IsMasterQuestStage) Try("its crystal", [&] { StageRewards::GiveCrystal(win); });
     Try("the reward of its quest", [&] { StageRewards::GiveQuestReward(win); });
 }
 
@@ -208,7 +208,10 @@ void WinProcess::Process() {
         Try("items without end", ClearProgress::CountInfiniteItems);
         Try("its cups", [&] { win.mastercup = FinishRecords::MasterCups(); });
         Try("its record", [&] { Reward(); });
-        Try("the points of its event", [&] { EventProgress::AddBoardPoints(win); });
+        Try("the points of its event", [&] {
+            win.board_tokens = EventProgress::BoardTokens(win);
+            EventProgress::AddBoardPoints(win);
+        });
         Try("its chance", [&] { StageRewards::GiveChance(win); });
         Try("the jewel box", [&] { StageRewards::FillJewelBox(win); });
         Try("the reward box", [&] { StageRewards::FillRewardBox(win); });

@@ -1,0 +1,79 @@
+#include "popups/puzzle/WinHeader.h"
+
+#include "assets/AddressableKeyEnum.h"
+#include "assets/SoundManager.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/Transform.h"
+#include "engine/text/Format.h"
+#include "engine/tween/TransformTweens.h"
+#include "engine/tween/Tweens.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "social/UserDataManager.h"
+
+COMPONENT(WinHeader, FIELD(Jewels), FIELD(Acorns), FIELD(JewelIcon), FIELD(AcornIcon), FIELD(AcornCounter));
+
+namespace {
+
+constexpr int32_t MostIcons = 10;
+constexpr float FlightSeconds = 0.7f, SecondsBetween = 0.08f;
+
+} // namespace
+
+int32_t& WinHeader::Remain(bool isJewel) {
+    const Ref<UserDataManager> gains = UserDataManager::Instance();
+    return isJewel ? gains->mGainJewelRemain : gains->mGainAcornRemain;
+}
+
+void WinHeader::Expect(int32_t jewels, int32_t acorns) {
+    Remain(true) += jewels;
+    Remain(false) += acorns;
+    AcornCounter->SetActive(acorns > 0);
+}
+
+void WinHeader::Finish() { Remain(true) = Remain(false) = 0; }
+
+void WinHeader::Arrive(bool isJewel, int32_t num) {
+    int32_t& remain = Remain(isJewel);
+    remain = std::max(remain - num, 0);
+    const Ref<Transform> icon = (isJewel ? JewelIcon : AcornIcon)->GetTransform();
+    if (IsTweening(icon)) return;
+    icon->SetLocalScale({1.3f, 1.3f, 1});
+    TweenScale(icon, 1, 0.12f);
+}
+
+Task<> WinHeader::Fly(bool isJewel, Ref<Transform> from) {
+    const int32_t all = Remain(isJewel);
+    if (all < 1) co_return;
+    const Ref<Image> target = isJewel ? JewelIcon : AcornIcon;
+    const int32_t icons = std::min(all, MostIcons); // the last one brings the rest
+    int32_t& inFlight = m_InFlight[isJewel];
+    inFlight = icons;
+    for (int32_t i = 0; i < icons && from; ++i) {
+        const Ref<Transform> icon = Instantiate(target, GetTransform())->GetTransform();
+        icon->SetPosition(from->Position());
+        icon->SetLocalScale({0.7f, 0.7f, 1});
+        const Vector3 end = GetTransform()->ToLocal(target->GetTransform()->Position());
+        // Each bows out to its own side before it turns to the counter.
+        const float side = (static_cast<float>(i % 5) - 2) * 90;
+        const Vector3 bend = icon->LocalPosition() + Vector3{side, -60.0f - 25 * static_cast<float>(i % 3), 0};
+        TweenLocalPath(icon, {bend, end}, FlightSeconds).SetEase(Ease::InOutQuad).OnComplete(this, [=, this] {
+            Destroy(icon->GetSceneObject());
+            Arrive(isJewel, all / icons);
+            if (m_InFlight[isJewel]-- == icons)
+                SoundManager::Instance()->Play(isJewel ? AddressableKeyEnum::RC_SE_017 : AddressableKeyEnum::RC_SE_019,
+                                               {.Port = Define::Common::Port::SE3, .Priority = 127});
+        });
+        co_await Seconds(SecondsBetween);
+    }
+    if (!from) inFlight = 0;
+    co_await Until([&] { return inFlight < 1; });
+    Remain(isJewel) = 0;
+}
+
+void WinHeader::OnUpdate() {
+    const Ref<UserDataManager> gains = UserDataManager::Instance();
+    const int32_t jewels = gains->DisplayJewel(), acorns = gains->DisplayAcorn();
+    if (std::exchange(m_Jewels, jewels) != jewels) Jewels->SetText(ToText(jewels));
+    if (std::exchange(m_Acorns, acorns) != acorns) Acorns->SetText(ToText(acorns));
+}

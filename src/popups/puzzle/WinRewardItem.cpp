@@ -1,0 +1,70 @@
+#include "popups/puzzle/WinRewardItem.h"
+
+#include "assets/AddressableKeyEnum.h"
+#include "assets/LocalizeManager.h"
+#include "assets/SoundManager.h"
+#include "design/items/ItemHelper.h"
+#include "engine/frame/Time.h"
+#include "engine/objects/Transform.h"
+#include "engine/text/Format.h"
+#include "engine/tween/TransformTweens.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+
+COMPONENT(WinRewardItem, FIELD(Icon), FIELD(Glow), FIELD(Num), FIELD(Why), FIELD(Campaign));
+
+namespace {
+
+const char* KeyOf(WinEntry::Mark why) {
+    using Mark = WinEntry::Mark;
+    switch (why) {
+        case Mark::Monster: return "PUZZLEWIN_MONSTER";
+        case Mark::Repel: return "PUZZLEWIN_REPEL";
+        case Mark::FirstTime: return "PUZZLEWIN_FIRSTTIME";
+        case Mark::Chance: return "PUZZLEWIN_BONUS_CHANCE_REWARD";
+        case Mark::None: break;
+    }
+    return nullptr;
+}
+
+} // namespace
+
+Ref<Transform> WinRewardItem::IconTransform() const { return Icon->GetTransform(); }
+
+void WinRewardItem::SetValue(int32_t n) { Num->SetText("x" + ToText(n)); }
+
+void WinRewardItem::SetCampaignEffect(float effect) {
+    Campaign->GetSceneObject()->SetActive(effect > 0);
+    if (effect > 0) Campaign->SetText("x" + ToText(effect));
+}
+
+void WinRewardItem::Show(const WinEntry& entry) {
+    m_Entry = entry;
+    SetValue(entry.NumAtFirst > 0 ? entry.NumAtFirst : entry.Num);
+    Num->GetSceneObject()->SetActive(entry.Type == WinEntry::ItemType::Normal); // there is one companion of each kind
+    SetCampaignEffect(0);
+    const char* why = KeyOf(entry.Why);
+    Why->GetSceneObject()->SetActive(why);
+    if (why) Why->SetText(LocalizeManager::GetWording(why));
+    Icon->SetEnabled(false);
+    const auto show = [this](const Shared<Sprite>& icon) {
+        Icon->SetSprite(icon);
+        Icon->SetEnabled(true);
+    };
+    ItemHelper::GetIconSprite(entry.ItemId, {this, show}, false, entry.Type);
+    GetTransform()->SetLocalScale({0, 0, 1});
+}
+
+Routine WinRewardItem::Appear() {
+    SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_014, {.Port = Define::Common::Port::SE4, .Priority = 127});
+    co_await TweenScale(GetTransform(), 1, 0.3f).SetEase(Ease::OutBack);
+    if (m_Entry.NumAtFirst < 1) co_return;
+    co_await Seconds(0.3f);
+    SetValue(m_Entry.Num);
+    co_await TweenPunchScale(Num->GetTransform(), {0.5f, 0.5f, 0}, 0.4f, 2);
+}
+
+void WinRewardItem::OnUpdate() {
+    constexpr float DegreesASecond = 25;
+    Glow->SetLocalEulerAngles({0, 0, static_cast<float>(std::fmod(Time::Seconds() * DegreesASecond, 360))});
+}

@@ -1,0 +1,56 @@
+#include "puzzle/results/WinEntries.h"
+
+#include "app/StageContext.h"
+#include "core/define/Item.h"
+#include "core/define/Stage.h"
+#include "puzzle/results/EventProgress.h"
+#include "puzzle/results/WinParamter.h"
+
+using Define::Item::Id;
+using Define::Stage::EventType;
+
+namespace {
+
+Id TokenOf(EventType event) {
+    switch (event) {
+        case EventType::SeasonPassES: return Id::SeasonPassESEventToken;
+        case EventType::SeasonPassNS: return Id::SeasonPassNSEventToken;
+        case EventType::CoopMonsterBattleES: return Id::CoopMonsterBattleESEventToken;
+        case EventType::CoopMonsterBattleNS: return Id::CoopMonsterBattleNSEventToken;
+        default: return {};
+    }
+}
+
+} // namespace
+
+List<WinEntry> WinEntry::Of(const WinParamter& win) {
+    const StageContext& stage = GetStageContext();
+    List<WinEntry> row = List<WinEntry>::Empty();
+    const auto add = [&](int32_t id, int32_t num, Mark why = Mark::None, ItemType type = ItemType::Normal) {
+        if (id > 0 && num > 0) row.Add({id, num, why, type});
+    };
+    const auto addItem = [&](Id id, int32_t num, Mark why = Mark::None) { add(static_cast<int32_t>(id), num, why); };
+
+    add(win.mewkinchance_itemid, 1, Mark::Chance, ItemType::Mewkin);
+    add(win.environmentbiologychance_itemid, 1, Mark::Chance, ItemType::Biology);
+    for (int32_t i = 0; i < std::min(win.bonuschance_itemids.Count(), win.bonuschance_values.Count()); ++i)
+        add(win.bonuschance_itemids[i], win.bonuschance_values[i], Mark::Chance);
+    addItem(Id::FreeJewel, win.jewel);
+    addItem(Id::Acorn, stage.IsMasterQuestStage ? 0 : win.acorn);
+    addItem(Id::MasterCup, win.mastercup);
+    addItem(Id::CrystalShard, win.crystal_shards);
+    addItem(Id::BingoEventTicket, win.bingo_eventPoint);
+    if (const Id token = TokenOf(stage.mEventType); token != Id{} && win.event_token_point > 0) {
+        const bool isDouble = win.board_tokens > win.event_token_point;
+        addItem(token, win.board_tokens, isDouble ? Mark::FirstTime : Mark::None);
+        row.Last().NumAtFirst = isDouble ? win.event_token_point : 0;
+    }
+    const Mark monster = stage.PuzzleEmergencyValidStage ? Mark::Monster : Mark::None;
+    for (int32_t i = 0; i < std::min(win.reward_itemids.Count(), win.reward_values.Count()); ++i) {
+        const int32_t id = win.reward_itemids[i];
+        add(id, win.reward_values[i], monster == Mark::None && EventProgress::IsToken(id) ? Mark::Repel : monster);
+    }
+    addItem(Id::SearchEventFreePickaxe, win.searchEvent_PickaxePoint);
+    addItem(Id::FashionFortunePoint, win.fashionFortune_FortunePoint);
+    return row;
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "design/shop/ShopItemDatas.h"
+
+struct WinParamter;
+
+// One thing in the row of what a won stage has brought.
+struct WinEntry {
+    using ItemType = ShopItemDatas::Item::ItemType;
+    enum class Mark { None, Monster, Repel, FirstTime, Chance };
+
+    int32_t ItemId = 0, Num = 0;
+    Mark Why = Mark::None;
+    ItemType Type = ItemType::Normal;
+    int32_t NumAtFirst = 0; // shown before the number grows; 0 for the same
+
+    friend bool operator==(const WinEntry&, const WinEntry&) = default;
+
+    // In the order in which they show.
+    static List<WinEntry> Of(const WinParamter& win);
+};

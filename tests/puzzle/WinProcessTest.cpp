@@ -1,0 +1,162 @@
+#include "puzzle/stage/WinProcess.h"
+
+#include "TestBoard.h"
+#include "app/StageContext.h"
+#include "core/define/Stage.h"
+#include "design/DesignTables.h"
+#include "design/puzzle/PuzzleRewardLotteryData.h"
+#include "design/puzzle/PuzzleStage.h"
+#include "design/puzzle/PuzzleStageData.h"
+#include "design/puzzle/StageDatas.h"
+#include "design/puzzle/StageRewardJemData.h"
+#include "engine/async/WorkerPool.h"
+#include "engine/files/WriteCut.h"
+#include "puzzle/results/WinParamter.h"
+#include "puzzle/stage/StageLaunch.h"
+#include "puzzle/stage/StageScore.h"
+#include "save/UserData.h"
+#include "save/items/Item.h"
+#include "save/player/Player.h"
+#include "save/puzzle/StageSaves.h"
+#include "ui/PopupTest.h"
+
+using Define::Item::Id;
+using Define::Stage::EventType;
+using Define::Stage::StageType;
+using Prize = Data::User::Item::LotteryItemData;
+
+struct WinProcessTest : PopupTest, TestBoard {
+    WinProcessTest() : TestBoard(static_cast<Driver&>(*this)) {}
+
+    static Data::UserData& Save() { return *Data::UserData::Instance(); }
+    static Data::User::Item& Items() { return *Save().mItem; }
+
+    // Begins the stage and wins it with so many points and jewels of the board.
+    const WinParamter& Win(int32_t stage = 1001001, int32_t score = 1000, int32_t jewels = 2) {
+        Begin(stage);
+        Game->Score->mScore = score;
+        Game->Score->mGetJewel = jewels;
+        Game->Wins->Process();
+        return *Game->Wins->Result();
+    }
+    void Begin(int32_t stage) {
+        if (!Game) Draw("gwbog\nogwgp\nwgbwo\n");
+        const auto chosen = StartProcessTask(StageLaunch::Choose(stage));
+        RunUntil([&] { return !chosen.IsRunning(); });
+        ASSERT_TRUE(*chosen.Result());
+        Game->Wins->Reset();
+    }
+    static int32_t BaseJewels() {
+        return GetTables().StageRewardJemData->GetQuestRewardBaseJem(GetStageContext().mPuzzleStageParData->Difficulty,
+                                                                     StageType::Normal);
+    }
+};
+
+TEST_F(WinProcessTest, TheFirstClearGivesWhatTheStagePromises) {
+    Items().IsConsumeLifePlayingPuzzle = true;
+    Items().SubLifeCount(1);
+    const int32_t hearts = Items().LifeCount(), jewels = Items().FreeJewel(), acorns = Items().Acorn();
+    const WinParamter& win = Win();
+    const int32_t promised = GetStageContext().mPuzzleStage->rewardacorn;
+    EXPECT_TRUE(win.firstclear);
+    EXPECT_EQ(win.jewel, 2 + BaseJewels());
+    EXPECT_EQ(Items().FreeJewel(), jewels + win.jewel);
+    EXPECT_GT(promised, 0);
+    EXPECT_EQ(Items().Acorn(), acorns + promised);
+    EXPECT_EQ(Items().LifeCount(), hearts + 1);
+    EXPECT_EQ(Save().mPlayer->mCurrentStageID, 1001002);
+    EXPECT_EQ(Save().mPlayer->mLatestClearStageID, 1001001);
+
+    Game->Wins->Process(); // the same win
+    EXPECT_EQ(Items().FreeJewel(), jewels + win.jewel);
+    EXPECT_EQ(Save().mPlayer->mCurrentStageID, 1001002);
+}
+
+TEST_F(WinProcessTest, AnotherClearKeepsTheBestScoreAndGivesNothing) {
+    Win();
+    const int32_t jewels = Items().FreeJewel(), acorns = Items().Acorn();
+    const WinParamter& win = Win(1001001, 700, 5);
+    EXPECT_FALSE(win.firstclear);
+    EXPECT_EQ(win.before_score, 1000);
+    EXPECT_EQ(win.jewel, 5); // as they were collected
+    EXPECT_EQ(Items().FreeJewel(), jewels);
+    EXPECT_EQ(Items().Acorn(), acorns);
+    EXPECT_EQ(Save().mStages->GetPuzzleStageSave(1001001)->Score(), 1000);
+}
+
+TEST_F(WinProcessTest, PaysThePrizeOfTheFirstTryOnce) {
+    const struct {
+        Prize Drawn;
+        int32_t Companion = -1, Creature = -1, Item = 0;
+    } cases[] = {
+        {{.ChanceType = 0, .Id = 3, .Num = 1, .IsLottery = true, .PlayNum = 1}, 3},
+        {{.ChanceType = 1, .Id = 4, .Num = 1, .IsLottery = true, .PlayNum = 1}, -1, 4},
+        {{.ChanceType = 2, .Id = 5, .Num = 7, .IsLottery = true, .PlayNum = 1}, -1, -1, 7},
+        {{.ChanceType = 2, .Id = 5, .Num = 7, .IsLottery = true, .PlayNum = 2}}, // lost before
+        {{.ChanceType = 2, .Id = 5, .Num = 7, .IsLottery = false, .PlayNum = 1}},
+    };
+    for (const auto& [drawn, companion, creature, item] : cases) {
+        SCOPED_TRACE(std::to_string(drawn.ChanceType) + ", " + std::to_string(drawn.PlayNum));
+        Begin(1001001);
+        GetStageContext().PuzzleMewkinChanceValidStage = true;
+        *Items().NormalQuestLotteryItemData = drawn;
+        Game->Wins->Process();
+        const WinParamter& win = *Game->Wins->Result();
+        EXPECT_EQ(win.mewkinchance_itemid, companion);
+        EXPECT_EQ(win.environmentbiologychance_itemid, creature);
+        EXPECT_EQ(win.bonuschance_values, item ? List<int32_t>{item} : List<int32_t>::Empty());
+        EXPECT_EQ(Items().NormalQuestLotteryItemData->Id, -1);
+        EXPECT_FALSE(Items().NormalQuestLotteryItemData->IsLottery);
+    }
+}
+
+TEST_F(WinProcessTest, WhatIsMissingCostsNothingElse) {
+    for (const StageType type : {StageType::Normal, StageType::Event}) {
+        SCOPED_TRACE(EnumName(type).View());
+        Begin(1001001);
+        GetTables().PuzzleRewardLotteryMasterData = New<PuzzleRewardLotteryData>(); // promises nothing
+        GetTables().StageRewardJemData = nullptr;
+        GetTables().mShopItemDatas = nullptr;
+        GetTables().ReleaseFunctionMasterData = nullptr;
+        GetStageContext().PuzzleMewkinChanceValidStage = true;
+        GetStageContext().mStageType = type;
+        GetStageContext().mEventType = type == StageType::Event ? EventType::BeginnerEvent : EventType::None;
+        Items().IsConsumeLifePlayingPuzzle = true;
+        Items().SubLifeCount(1);
+        const int32_t hearts = Items().LifeCount(), jewels = Items().FreeJewel();
+        Game->Score->mGetJewel = 2;
+        Game->Wins->Process();
+        EXPECT_EQ(Items().FreeJewel(), jewels + 2);
+        EXPECT_EQ(Items().LifeCount(), hearts + 1);
+        EXPECT_TRUE(Game->Wins->Result()->bonuschance_itemids.IsEmpty());
+    }
+    EXPECT_TRUE(Save().mStages->GetPuzzleStageSave(1001001)->IsClear());
+}
+
+// Wherever the process ends, the player has the whole win or still has to play.
+TEST_F(WinProcessTest, ARewardIsNeitherLostNorDoubled) {
+    Begin(1001001);
+    Save().SaveAll();
+    FinishWorkers();
+    bool isWhole = false;
+    for (int32_t changes = 0; !isWhole; ++changes) {
+        SCOPED_TRACE(changes);
+        Begin(1001001 + changes); // each is won for the first time
+        const int32_t jewels = Items().FreeJewel(), acorns = Items().Acorn(), stage = 1001001 + changes;
+        Game->Score->mGetJewel = 3;
+        {
+            const WriteCut cut(changes);
+            Game->Wins->Process();
+            FinishWorkers();
+            isWhole = !WriteCut::WasReached();
+        }
+        const int32_t won = Game->Wins->Result()->jewel, promised = GetStageContext().mPuzzleStage->rewardacorn;
+        Data::UserData::DeleteInstance();
+        Save().Load(false);
+        const bool isWon = Save().mStages->GetPuzzleStageSave(stage)->IsClear();
+        EXPECT_EQ(Items().FreeJewel(), jewels + (isWon ? won : 0));
+        EXPECT_EQ(Items().Acorn(), acorns + (isWon ? promised : 0));
+        FinishWorkers();
+    }
+    ExpectError("Interrupted system call");
+}
