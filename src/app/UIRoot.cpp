@@ -45,6 +45,20 @@ void UIRoot::DisplayCharacter3D(bool isSolid, bool isFlat) {
 }
 void UIRoot::DisplayCharacter3D_LF(bool _enable) { DisplayCharacter3D(_enable, false); }
 void UIRoot::DisplayCharacter3D_2D_LF(bool _enable) { DisplayCharacter3D(false, _enable); }
+void UIRoot::PlaceCharacter3D_2D(const Rect& place) {
+    constexpr float GaugeWidth = 470, GaugeHeight = 100;
+    const float scale = place.width / GaugeWidth;
+    const auto put = [](const Ref<SceneObject>& object, Vector2 center) {
+        RectTransform& rect = *object->GetTransform()->AsRect();
+        rect.SetAnchorMin({0.5f, 0.5f});
+        rect.SetAnchorMax({0.5f, 0.5f});
+        rect.SetAnchoredPosition(center);
+        return &rect;
+    };
+    put(mCharacter3DImage_2D_LF, place.Center())->SetSizeDelta(place.Size());
+    put(BoosterBoomerangSlider, {place.Center().x, place.y + GaugeHeight / 2 * scale})
+        ->SetLocalScale({scale, scale, 1});
+}
 bool UIRoot::IsDispCharacter3D() const { return mCharacter3DImage_LF->IsActiveInHierarchy(); }
 
 void UIRoot::Reset3DSystemState() { mCharacter3DSystem->ResetState(); }

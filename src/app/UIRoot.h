@@ -2,6 +2,7 @@
 
 #include "app/loading/ScreenFader.h"
 #include "engine/objects/Component.h"
+#include "engine/values/Rect.h"
 
 namespace engine {
 class Canvas;
@@ -37,6 +38,7 @@ public:
     Ref<Character3DSystemController> mCharacter3DSystem;
     void DisplayCharacter3D_LF(bool _enable);    // beside a dialog, over the whole screen
     void DisplayCharacter3D_2D_LF(bool _enable); // beside the board
+    void PlaceCharacter3D_2D(const Rect& place); // from the middle of a canvas; the gauge lies at its lower edge
     bool IsDispCharacter3D() const;              // beside a dialog
     void Reset3DSystemState();
     void Setup3DSystemSlider(Ref<PuzzleGame> pg, bool useBooster);
