@@ -133,25 +133,28 @@ void StageHud::GetMoveNumEffect(int32_t, const Callback<>& gain, const Callback<
 
 namespace {
 
-void ShowNotice(const Ref<SceneObject>& notice, const Text& state, const Callback<>& finished) {
+void ShowNotice(const Ref<SceneObject>& notice, const Text& state, const Callback<>& event,
+                const Callback<>& finished) {
     if (!notice) return finished();
     notice->SetActive(true);
     const auto hide = [notice, finished] {
         notice->SetActive(false);
         finished();
     };
-    AnimationWait::Play(notice, state, {}, {notice, hide});
+    AnimationWait::Play(notice, state, event, {notice, hide});
 }
 
 } // namespace
 
+// It rustles twice.
 void StageHud::NoticeShuffle(const Callback<>& finished) {
     if (!Seen()) return finished();
-    SoundManager::Instance()->Play(Key::RC_SE_057, {.Port = Port::SE1, .Priority = 10});
-    ShowNotice(m_View->NoticeShuffle, "NoticeShuffleAnim", finished);
+    const auto rustle = [] { SoundManager::Instance()->Play(Key::RC_SE_057, {.Port = Port::SE1, .Priority = 10}); };
+    rustle();
+    ShowNotice(m_View->NoticeShuffle, "NoticeShuffleAnim", {&mPG, rustle}, finished);
 }
 void StageHud::NoticeRemainMove(const Callback<>& finished) {
-    Seen() ? ShowNotice(m_View->NoticeRemainMove, "BirchnestInfoMoves", finished) : finished();
+    Seen() ? ShowNotice(m_View->NoticeRemainMove, "BirchnestInfoMoves", {}, finished) : finished();
 }
 
 void StageHud::OpenStagePlayPopup(bool isRetry, const Callback<>& play, const Callback<>& cancel) {
