@@ -9,8 +9,11 @@
 #include "design/puzzle/PuzzleStageData.h"
 #include "design/puzzle/StageDatas.h"
 #include "engine/assets/TextAsset.h"
+#include "engine/platform/Device.h"
 #include "engine/testing/Driver.h"
+#include "events/BeginEvent.h"
 #include "puzzle/stage/StageLaunch.h"
+#include "save/events/EventSpRankingSave.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
 #include "tutorials/TutorialUIManager.h"
@@ -178,4 +181,50 @@ TEST_F(StagePlayPopupTest, TakesTheBoostersThatAreChosen) {
     Press("Play");
     RunUntil([&] { return Played == 1; });
     EXPECT_EQ(Items().GetBooster(BoosterId::BoosterRainbow), 1);
+}
+
+// A running ranking gets the points of the stage if the server knows of it. Without the server the player plays all the
+// same; only an answer without a place in the ranking keeps the stage from beginning, and nothing is spent.
+TEST_F(StagePlayPopupTest, AsksTheServerForAPlaceInARanking) {
+    using FlagBit = Data::User::IEventSave::FlagBit;
+    Device::Get().FixedReachability = Network::Local;
+    const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
+    schedules->mCurrentSchedule_SpRanking = BeginEvent("SP_Ranking");
+    const auto ranking = schedules->mCurrentSave_SpRanking();
+    ranking->Set(FlagBit::WatchedStartPopup);
+    ranking->Set(FlagBit::MatchingComplete);
+    ASSERT_TRUE(ranking->IsPlayEnable());
+
+    struct Case {
+        const char* Name;
+        ScriptedAnswer Answer;
+        bool IsPlayed, Counts;
+    };
+    for (const Case& c : {
+             Case{"away", {.Status = 503}, true, false},
+             Case{"no place", {.Body = R"({"PuzzleSessionRecords": []})"}, false, true},
+             Case{"a place",
+                  {.Body = R"({"PuzzleSessionRecords": [{"PuzzleSessionID": "s", "RankingID": "SP_Ranking"}]})"},
+                  true,
+                  true},
+         }) {
+        SCOPED_TRACE(c.Name);
+        Web.On("/competition/puzzle/start", c.Answer);
+        ASSERT_TRUE(Choose(1001016));
+        const int before = Played, hearts = Items().LifeCount();
+        Offer();
+        Press("Play");
+        if (!c.IsPlayed) {
+            RunUntil([&] {
+                return Manager->CurrentPopup()->Id() == "CommonPopupMini" && Manager->CurrentPopup()->IsPlayable();
+            });
+            Press("OK");
+            WaitUntilReady();
+            Press("StagePlayPopup/Panel/Close");
+        }
+        RunUntil([&] { return Manager->GetActivePopupCount() == 0; });
+        EXPECT_EQ(Played, before + c.IsPlayed);
+        EXPECT_EQ(Items().LifeCount(), hearts - c.IsPlayed);
+        EXPECT_EQ(GetStageContext().PuzzleSPRankingValidStage, c.Counts);
+    }
 }
