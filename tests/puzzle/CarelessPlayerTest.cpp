@@ -187,7 +187,8 @@ void CarelessPlayerTest::PlayAll(Picture picture) {
     ASSERT_FALSE(boards.IsEmpty());
     Learn();
     using Lesson = Define::TutorialFlag::Id;
-    for (const Lesson learned : {Lesson::PUZZLE_RIRERIRE_RUSH_GAUGE, Lesson::PUZZLE_RIRERIRE_RUSH})
+    for (const Lesson learned :
+         {Lesson::PUZZLE_RIRERIRE_RUSH_GAUGE, Lesson::PUZZLE_RIRERIRE_RUSH, Lesson::PUZZLE_SKILL})
         Data::UserData::Instance()->mPlayer->TutorialFlag.On(learned);
     for (int32_t game = 0; (game < boards.Count() || Clock::now() < end) && !HasFailure(); ++game) {
         const int32_t board = boards[game % boards.Count()];

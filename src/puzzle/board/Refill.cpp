@@ -54,6 +54,7 @@ void Refill::Reset() {
     m_SpawnNumsPerGroup.clear();
     mLastMagnetSpawnPoint = nullptr;
     spawnChanceCounter = SpawnTableIndex = 0;
+    SpawnTableIndexes = {};
     // The definition may have been played before.
     if (const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData)
         for (const auto& group : stage->mSPSpawnDataGroups)
@@ -234,11 +235,19 @@ PO_KIND Refill::DueForScore(Group& group, int32_t index, PO_KIND kind) {
     return kind;
 }
 
-PO_KIND Refill::GetFixSpawnKind(PO_KIND kind, Vector2Int) {
+// What a lesson shows stays as it was drawn: two colours take turns in each column, others in the next one, so that new
+// pieces match nothing.
+PO_KIND Refill::LessonColor(int32_t column) {
+    const int32_t turn = SpawnTableIndexes[column]++;
+    return static_cast<PO_KIND>(column % 2 * 2 + turn % 2);
+}
+
+PO_KIND Refill::GetFixSpawnKind(PO_KIND kind, Vector2Int from) {
     const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
     if (!stage || !mPG.Lessons->IsRunning()) return kind;
     const int8_t* table = stage->StageID == 1020 ? SpawnTable_1020 : stage->StageID == 1021 ? SpawnTable_1021 : nullptr;
-    if (!table || SpawnTableIndex >= static_cast<int32_t>(std::size(SpawnTable_1020))) return kind;
+    if (!table) return PuzzleUtil::IsColorPOKind(kind) ? LessonColor(from.x) : kind;
+    if (SpawnTableIndex >= static_cast<int32_t>(std::size(SpawnTable_1020))) return kind;
     return static_cast<PO_KIND>(table[SpawnTableIndex++]);
 }
 

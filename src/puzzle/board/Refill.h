@@ -4,6 +4,8 @@
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/pieces/PieceRequests.h"
 
+#include <map>
+
 class PuzzleBgObject;
 
 // New pieces at the generators.
@@ -44,6 +46,7 @@ private:
     int32_t GetExistMaxNum(PO_KIND kind, const Entry& entry) const;
     int32_t GetExistNum(PO_KIND kind, const Entry& entry) const;
     PO_KIND DueForScore(Group& group, int32_t index, PO_KIND kind);
+    PO_KIND LessonColor(int32_t column);
     PO_KIND GetFixSpawnKind(PO_KIND kind, Vector2Int spawnpos);
     float GetSpawnDelayTime(const PuzzleBgObject& spawnpoint) const;
     void Use(Group& group, PO_KIND kind);
@@ -53,4 +56,5 @@ private:
     const PuzzleBgObject* mLastMagnetSpawnPoint = nullptr;
     float mSpawnExternalRandom = 0; // decides the next kind
     int32_t SpawnTableIndex = 0;
+    std::map<int32_t, int32_t> SpawnTableIndexes; // by column
 };

@@ -100,6 +100,13 @@ bool RushMode::TryToStart() {
     return isDue;
 }
 
+void RushMode::Earn() {
+    ++GetPuzzleLog().zozorefultime_combo_five_multiple;
+    m_IsRireRireRushRequest = m_IsRireRireRushLoading = true;
+    mPG.Flow->ChangeState(STATE::RIRERIRERUSH_TURN_PROCESS);
+    mPG.Hud->HideComboGauge(false, {&mPG, [this] { m_IsRireRireRushLoading = false; }});
+}
+
 void RushMode::OnMove(bool isDiagonal) {
     PuzzleLog& log = GetPuzzleLog();
     ++log.zozorefultime_move_count;

@@ -30,6 +30,7 @@ public:
     void EndTurn() { m_RireRireRushPlaying = false; }
 
     bool TryToStart(); // from a board at rest
+    void Earn();       // by the lesson's chain, however long it was
     void OnMove(bool isDiagonal);
     void OnClickSkip();
     void Update(); // one frame of its states

@@ -20,4 +20,11 @@ public:
     virtual void ShowCrush(PuzzleObject& piece);        // of a plain piece
     virtual bool IsRepel() const { return false; }
     virtual bool IsMonsterQuest() const { return false; }
+
+    // What lessons need of a battle.
+    enum class Display { AttackGauge, AttackButton, AttackMark, MonsterTimer, MonsterHp, PlayerHp };
+    virtual Ref<SceneObject> GetDisplay(Display) const { return nullptr; }
+    virtual void Blink(Display, bool /*isOn*/) {}
+    virtual void MonsterStop(bool /*isStopped*/) {} // it and its clock stand still
+    virtual void ForceComboAttack() {}              // the chain ends now
 };

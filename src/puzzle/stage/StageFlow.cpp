@@ -227,6 +227,7 @@ void StageFlow::RunState() {
         case STATE::STARTSTAGE_PREBOOSTER: return StateStart();
         case STATE::NORMAL: return StateNormal();
         case STATE::SHUFFLE: return StateShuffle();
+        case STATE::SEQUENCE_TUTORIAL: return mPG.Tutorials->StateSequenceTutorial();
         case STATE::BOOSTER_WAIT: return mPG.InStageBoosters->StateWait();
         case STATE::RIRE_POWER_SKILL_CHECK: return mPG.Skills->StateCheck();
         case STATE::RIRE_POWER_SKILL_ACTIVATE: return mPG.Skills->StateActivate();

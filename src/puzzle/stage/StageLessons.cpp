@@ -30,7 +30,7 @@ void StageLessons::InitSequenceTutorial() {
 }
 
 bool StageLessons::IsRunning() const { return IsSTutorial() || mPG.Tutorials->IsPlaying(); }
-bool StageLessons::IsWaiting() const { return !mPG.Tutorials->mSequenceTutorialRequests.IsEmpty(); }
+bool StageLessons::IsWaiting() const { return !IsRunning() && !mPG.Tutorials->mSequenceTutorialRequests.IsEmpty(); }
 bool StageLessons::IsTutorialStage() const { return TutorialUIManager::IsTutorialStage(); }
 
 bool StageLessons::IsTapEnableSTutorialKindState(int32_t x, int32_t y) const {
