@@ -5,17 +5,23 @@
 #include "core/extensions/SceneObjectExtensions.h"
 #include "engine/anim/Animator.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/RenderTexture.h"
 #include "engine/frame/Time.h"
 #include "engine/objects/Transform.h"
 #include "engine/ui/RawImage.h"
 #include "engine/ui/Slider.h"
 #include "puzzle/PuzzleGame.h"
 
-COMPONENT(Character3DSystemController, FIELD(mAnimator), FIELD(mGaugeAnimator), FIELD(mGaugeFullEffect), FIELD(Slider),
-          FIELD_AS(m_Camera, "Camera"), FIELD(ImageFurShell));
+COMPONENT(Character3DSystemController, FIELD_AS(mAnimator, "Cat"), FIELD(mGaugeAnimator), FIELD(mGaugeFullEffect),
+          FIELD(Slider), FIELD_AS(m_Camera, "Camera"), FIELD(ImageFurShell));
+
+static constexpr int PictureSize = 1080; // of the cat with room to jump
 
 void Character3DSystemController::OnAwake() {
     if (mAnimator) mAnimator->SetKeepsState(true);
+    const auto picture = New<RenderTexture>(PictureSize, PictureSize);
+    if (m_Camera) m_Camera->SetTarget(picture);
+    for (const Ref<RawImage>& image : ImageFurShell) image->SetTexture(picture);
 }
 
 void Character3DSystemController::OnDisable() {
@@ -69,7 +75,11 @@ bool Character3DSystemController::IsDurationWaitEnd() const { return !IsOn() || 
 
 void Character3DSystemController::ChangeRenderImageGrayFilter(bool isOn) {
     constexpr float Grey = 77.0f / 255;
-    if (ImageFurShell) ImageFurShell->SetColor(isOn ? Color(Grey, Grey, Grey) : Color::White);
+    for (const Ref<RawImage>& image : ImageFurShell) image->SetColor(isOn ? Color(Grey, Grey, Grey) : Color::White);
+}
+
+void Character3DSystemController::ShowPicture(bool isShown) {
+    for (const Ref<RawImage>& image : ImageFurShell) image->SetEnabled(isShown);
 }
 
 Vector3 Character3DSystemController::GetAvatarViewportPoint(float offset_x, float offset_y, float offset_z) const {

@@ -188,12 +188,13 @@ private:
     void WindUp(GAME_STATE state);
     void StartThrow();
     void FinishThrow();
+    void ShowPicture(bool isShown);
 
     Ref<Animator> mAnimator, mGaugeAnimator;
     Ref<SceneObject> mGaugeFullEffect;
     Ref<engine::Slider> Slider;
     Ref<Camera> m_Camera;
-    Ref<RawImage> ImageFurShell;
+    List<Ref<RawImage>> ImageFurShell = List<Ref<RawImage>>::Empty(); // all places that it is shown at
     Ref<PuzzleGame> mPG;
 
     STATE mState = STATE::DISABLE;

@@ -173,7 +173,7 @@ void Character3DSystemController::PlayCutin(GAME_STATE state, const char* animat
     Begin(state, animation, 0);
     if (!IsOn()) return;
     m_IsInCutIn = true;
-    if (ImageFurShell) ImageFurShell->SetEnabled(false);
+    ShowPicture(false);
 }
 void Character3DSystemController::PlayGameCutinPickel() { PlayCutin(CUTIN_PICKEL, "normal_booster_pickel"); }
 void Character3DSystemController::PlayGameCutinHammer() { PlayCutin(CUTIN_HAMMER, "normal_booster_hammer"); }
@@ -181,7 +181,7 @@ void Character3DSystemController::PlayGameCutinZidoraduriz() {
     PlayCutin(CUTIN_RIRERIRE, "normal_booster_zidoraduriz");
 }
 void Character3DSystemController::EndCutin() {
-    if (ImageFurShell) ImageFurShell->SetEnabled(true);
+    ShowPicture(true);
     PlayPopupInAnimation();
     mGameState = IDLE;
 }

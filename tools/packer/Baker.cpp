@@ -2,14 +2,17 @@
 
 #include "AtlasPicture.h"
 #include "BoardFile.h"
+#include "GltfFile.h"
 #include "Output.h"
 #include "StagesFile.h"
 #include "TableFile.h"
 #include "Tune.h"
 #include "WordingFile.h"
+#include "engine/anim/BodyMotionFile.h"
 #include "engine/crypto/Digest.h"
 #include "engine/crypto/TextForms.h"
 #include "engine/describe/Json.h"
+#include "engine/draw/BodyFile.h"
 #include "engine/draw/PictureFile.h"
 #include "engine/files/Files.h"
 #include "engine/text/Parse.h"
@@ -84,6 +87,12 @@ int UnitOf(const Text& drawing) {
 
 } // namespace
 
+static void BakeBody(const Text& file, const Text& path) {
+    const GltfFile read(file);
+    if (read.Body) Output::Write(path + ".body", WriteBody(*read.Body));
+    for (const auto& [name, motion] : read.Motions) Output::Write(path + "/" + name + ".motion", WriteMotion(*motion));
+}
+
 Baker::Baker(Text kept) : m_Kept(std::move(kept)) { Files::MakeFolder(m_Kept); }
 
 void Baker::Bake(const Text& source, const Text& target) {
@@ -101,6 +110,7 @@ void Baker::BakeFolder(const Text& source, const Text& target) {
             Output::Write(path + ".bytes", PackTable(Stem(file), Json::Parse(Files::ReadText(file))));
         else if (file.EndsWith(".wording")) WordingFile(file).WriteTables(target);
         else if (file.EndsWith(".board")) Output::Write(path + ".bytes", BoardFile(file).Make());
+        else if (file.EndsWith(".glb")) BakeBody(file, path);
         else if (file.EndsWith(".stages")) StagesFile(file).WriteTables(target);
         else Output::Write(Files::Join(target, Files::NameOf(file)), Files::Read(file));
     }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/anim/AnimationTrack.h"
+#include "engine/anim/BodyMotion.h"
 #include "engine/anim/ClipEvent.h"
 #include "engine/assets/Asset.h"
 
@@ -16,6 +17,9 @@ public:
     float Length() const { return m_Length; } // in seconds
     float FrameRate() const { return m_FrameRate; }
 
+    // Of the bones below the animator's object, or none. A clip without a length takes that of its motion.
+    const Shared<BodyMotion>& GetMotion() const { return m_Motion; }
+    void SetMotion(Shared<BodyMotion> motion);
     const List<AnimationTrack>& Tracks() const { return m_Tracks; }
     void AddTrack(AnimationTrack track) { m_Tracks.Add(std::move(track)); }
     // In the order of their times.
@@ -27,6 +31,7 @@ public:
 private:
     float m_Length = 0;
     float m_FrameRate = 60;
+    Shared<BodyMotion> m_Motion;
     List<AnimationTrack> m_Tracks = List<AnimationTrack>::Empty();
     List<ClipEvent> m_Events = List<ClipEvent>::Empty();
 

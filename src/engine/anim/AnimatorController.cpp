@@ -8,16 +8,17 @@ namespace engine {
 DESCRIBE(ControllerParameter, FIELD(Name), FIELD(Kind), FIELD(Start));
 DESCRIBE(TransitionCondition, FIELD(Parameter), FIELD(Test), FIELD(Value));
 DESCRIBE(ControllerTransition, FIELD(To), FIELD(Conditions), FIELD(After), FIELD(Fade));
-DESCRIBE(ControllerState, FIELD(Name), FIELD(Clip), FIELD(Loops), FIELD(Speed), FIELD(Transitions), FIELD(OwnClip),
-         FIELD_AS(BehaviourContent, "Behaviours"));
+DESCRIBE(ControllerState, FIELD(Name), FIELD(Clip), FIELD(Motion), FIELD(Loops), FIELD(Speed), FIELD(Transitions),
+         FIELD(OwnClip), FIELD_AS(BehaviourContent, "Behaviours"));
 DESCRIBE(ControllerLayer, FIELD(Name), FIELD(States), FIELD(FromAny));
 DESCRIBE(AnimatorController, FIELD(Parameters), FIELD(Layers));
 DATA_ASSET(AnimatorController);
 
 void ControllerState::AfterRead() {
-    if (!OwnClip.IsNull()) {
+    if (!OwnClip.IsNull() || Motion) {
         Clip = New<AnimationClip>();
-        Json::Read(TypeOf<AnimationClip>, Clip.Get(), OwnClip);
+        if (!OwnClip.IsNull()) Json::Read(TypeOf<AnimationClip>, Clip.Get(), OwnClip);
+        if (Motion) Clip->SetMotion(Motion);
         Clip->SetName(Name);
     }
     for (const JsonValue& content : BehaviourContent) {

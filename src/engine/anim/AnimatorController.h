@@ -45,6 +45,7 @@ struct ControllerState {
     List<AuthoredBehaviour> Behaviours;
 
     // What content writes in place of a clip's address and of behaviours:
+    Shared<BodyMotion> Motion;    // of a clip for this state alone, which may have more below
     JsonValue OwnClip;                // a clip for this state alone
     List<JsonValue> BehaviourContent; // {"Class": "TimerNextSMB", "time": 2}
     void AfterRead();

@@ -54,16 +54,18 @@ void ClipRun::ReportMissing(const Transform& root, const AnimationTrack& track) 
 }
 
 void ClipRun::Pose(Transform& root, float weight) {
-    if (!m_Clip || m_Clip->Tracks().IsEmpty()) return;
+    if (!m_Clip || (m_Clip->Tracks().IsEmpty() && !m_Clip->GetMotion())) return;
     const List<AnimationTrack>& tracks = m_Clip->Tracks();
     if (!m_Bound) {
         m_Bound = true;
         m_Values.clear();
         for (const AnimationTrack& track : tracks)
             if (!m_Values.emplace_back(root, track).IsFound()) ReportMissing(root, track);
+        if (m_Clip->GetMotion()) m_Bones = m_Clip->GetMotion()->FindBones(root);
     }
     const double share = m_Loops && HasLength() ? m_Passes - std::floor(m_Passes) : std::min(m_Passes, 1.0);
     const float time = static_cast<float>(share * m_Clip->Length());
+    if (m_Clip->GetMotion()) m_Clip->GetMotion()->Pose(m_Bones, time, weight);
     for (size_t i = 0; i < m_Values.size(); ++i) m_Values[i].Write(tracks[static_cast<int>(i)], time, weight);
 }
 

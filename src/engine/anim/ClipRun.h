@@ -32,6 +32,7 @@ private:
     bool m_Fresh = true; // an event at the very start is still to come
     bool m_Bound = false;
     std::vector<AnimatedValue> m_Values; // one for each track
+    std::vector<Ref<Transform>> m_Bones; // of the clip's motion
 };
 
 } // namespace engine

@@ -1,6 +1,8 @@
 #include "engine/draw/DrawList.h"
 
 #include "engine/draw/Material.h"
+#include "engine/draw/Shader.h"
+#include "engine/draw/ShaderSource.h"
 #include "engine/draw/Texture.h"
 #include "engine/values/Error.h"
 
@@ -16,7 +18,8 @@ constexpr int FarthestGroup = 48;
 
 bool Fit(const DrawList::Batch& a, const DrawList::Batch& b) {
     return a.Paint == b.Paint && a.OwnValues == b.OwnValues && a.Clip == b.Clip && a.Mask == b.Mask &&
-           a.MaskChange == b.MaskChange && a.Masking == b.Masking && !a.Mesh && !b.Mesh;
+           a.MaskChange == b.MaskChange && a.Masking == b.Masking && a.Mesh == b.Mesh &&
+           (!a.Mesh || (a.FirstIndex == b.FirstIndex && a.IndexCount == b.IndexCount && a.Bones == b.Bones));
 }
 
 } // namespace
@@ -36,6 +39,8 @@ void DrawList::Restart(const Matrix4& view, int pixelWidth, int pixelHeight, boo
     m_Grids.clear();
     m_Batches.clear();
     m_Indices.clear();
+    m_AddedPlaces.clear();
+    m_Places.clear();
     m_MaskPieces.clear();
     m_MaskStarts.clear();
     m_MasksLaid = 0;
@@ -124,12 +129,18 @@ void DrawList::AddQuads(const Brush& brush, const Vertex* corners, size_t quads,
 }
 
 void DrawList::AddGeometry(const Brush& brush, const Geometry& geometry, uint32_t firstIndex, uint32_t indexCount,
-                           const Bounds& bounds) {
+                           const Bounds& bounds, std::span<const Matrix4> bones) {
     const Extent where = ExtentOf(bounds.Min(), bounds.Max());
     if (indexCount == 0 || IsHidden(where, brush)) return;
-    m_Batches.push_back({brush, m_OwnValues, ClipFor(brush), m_MasksLaid, static_cast<int8_t>(m_MakesMask), m_Masking,
-                         firstIndex, indexCount, &geometry, m_Place});
-    Cover(m_Groups.emplace_back(), CellsOf(where));
+    if (bones.empty()) bones = {&m_Place, 1};
+    const uint32_t first = static_cast<uint32_t>(m_AddedPlaces.size()), count = static_cast<uint32_t>(bones.size());
+    for (const Matrix4& bone : bones) {
+        Place& place = m_AddedPlaces.emplace_back();
+        for (int row = 0; row < 3; ++row) place[row] = {bone.m[row][0], bone.m[row][1], bone.m[row][2], bone.m[row][3]};
+    }
+    Add({brush, m_OwnValues, ClipFor(brush), m_MasksLaid, static_cast<int8_t>(m_MakesMask), m_Masking, firstIndex,
+         indexCount, &geometry, 0, count},
+        Piece{first, 0, where, -1});
 }
 
 void DrawList::Add(const Brush& brush, uint32_t firstVertex, uint32_t quads, const Extent& where) {
@@ -180,12 +191,17 @@ bool DrawList::Covers(const Group& group, const Cells& cells) const {
     return shared;
 }
 
+bool DrawList::IsSolid(const Brush& brush) const {
+    return m_HasDepths && brush.Look && brush.Look->GetShader() && brush.Look->GetShader()->Source().IsSolid;
+}
+
 // The last group with the same batch, unless something over which the piece must lie comes later.
 size_t DrawList::GroupFor(const Batch& batch, const Cells& cells) {
     const int last = static_cast<int>(m_Groups.size()) - 1;
+    const bool isSolid = batch.Mesh && IsSolid(batch.Paint);
     for (int i = last; i >= 0 && i > last - FarthestGroup; --i) {
         if (Fit(m_Batches[i], batch)) return i;
-        if (Covers(m_Groups[i], cells)) break;
+        if (!isSolid && Covers(m_Groups[i], cells)) break;
     }
     m_Batches.push_back(batch);
     m_Groups.emplace_back();
@@ -268,10 +284,23 @@ void DrawList::EndAll() {
     m_OwnValues = nullptr;
 }
 
+void DrawList::FinishMesh(Batch& batch, const Group& group) {
+    batch.FirstPlace = static_cast<uint32_t>(m_Places.size());
+    batch.Copies = 0;
+    for (int at = group.First; at >= 0; at = m_Pieces[at].Next, ++batch.Copies) {
+        const auto first = m_AddedPlaces.begin() + m_Pieces[at].FirstVertex;
+        m_Places.insert(m_Places.end(), first, first + batch.Bones);
+    }
+}
+
 void DrawList::Finish() {
     m_Indices.clear();
+    m_Places.clear();
     for (size_t i = 0; i < m_Groups.size(); ++i) {
-        if (m_Batches[i].Mesh) continue;
+        if (m_Batches[i].Mesh) {
+            FinishMesh(m_Batches[i], m_Groups[i]);
+            continue;
+        }
         m_Batches[i].FirstIndex = static_cast<uint32_t>(m_Indices.size());
         for (int at = m_Groups[i].First; at >= 0; at = m_Pieces[at].Next) {
             const Piece& piece = m_Pieces[at];

@@ -10,6 +10,7 @@
 #include "engine/values/RectInt.h"
 
 #include <array>
+#include <span>
 #include <vector>
 
 namespace engine {
@@ -50,9 +51,10 @@ public:
     void AddRect(const Brush& brush, const Rect& area, const Rect& part, const Color& color = Color::White);
     // Four corners for each quad, going round it. Their tints are multiplied with the colour.
     void AddQuads(const Brush& brush, const Vertex* corners, size_t quads, const Color& color = Color::White);
-    // A part of a mesh, which must live until the picture is drawn. The bounds are its own, without its place.
+    // A part of a mesh, which must live until the picture is drawn. The bounds are its own, without its place. What
+    // bends gives the places to which its bones bring the mesh; the list's own place then counts for the bounds alone.
     void AddGeometry(const Brush& brush, const Geometry& geometry, uint32_t firstIndex, uint32_t indexCount,
-                     const Bounds& bounds);
+                     const Bounds& bounds, std::span<const Matrix4> bones = {});
 
     // What follows shows only within this rectangle and within those that were pushed before.
     void PushClip(const Rect& area);
@@ -83,7 +85,8 @@ public:
         uint32_t FirstIndex = 0; // of the list's own triangles, or of the mesh
         uint32_t IndexCount = 0;
         const Geometry* Mesh = nullptr;
-        Matrix4 MeshPlace;
+        uint32_t Copies = 0, Bones = 0; // each copy has so many places
+        uint32_t FirstPlace = 0;
 
         bool IsMask() const { return MaskChange != 0 || Masking == SpriteMasking::IsMask; }
     };
@@ -95,6 +98,9 @@ public:
     const std::vector<Batch>& Batches() const { return m_Batches; }
     // Triangles in the order of the batches, once the list is finished.
     const std::vector<uint32_t>& Indices() const { return m_Indices; }
+    // Where the copies of the meshes lie in the world, in the same order: the upper three rows of each matrix.
+    using Place = std::array<Vector4, 3>;
+    const std::vector<Place>& Places() const { return m_Places; }
     void Finish();
 
 private:
@@ -110,9 +116,9 @@ private:
         CellRow Columns = 0;
     };
     using Grid = std::array<CellRow, CellCount>;
-    // Quads that were added in one call.
+    // What was added in one call: quads, or a copy of a mesh.
     struct Piece {
-        uint32_t FirstVertex;
+        uint32_t FirstVertex; // or its first place
         uint32_t Quads;
         Extent Where;
         int Next; // of the same batch, or -1
@@ -134,6 +140,8 @@ private:
     void Add(const Batch& batch, const Piece& piece);
     void Cover(Group& group, const Cells& cells);
     bool Covers(const Group& group, const Cells& cells) const;
+    void FinishMesh(Batch& batch, const Group& group);
+    bool IsSolid(const Brush& brush) const; // hides what lies behind it, so that the order does not matter
     size_t GroupFor(const Batch& batch, const Cells& cells);
 
     Matrix4 m_View;
@@ -160,6 +168,7 @@ private:
     std::vector<Grid> m_Grids;
     std::vector<Batch> m_Batches;
     std::vector<uint32_t> m_Indices;
+    std::vector<Place> m_AddedPlaces, m_Places;
 };
 
 } // namespace engine

@@ -3,6 +3,7 @@
 #include "engine/draw/Texture.h"
 #include "engine/draw/Vertex.h"
 
+#include <array>
 #include <vector>
 
 namespace engine {
@@ -12,6 +13,11 @@ class Geometry {
 public:
     std::vector<Vertex> Vertices;
     std::vector<uint32_t> Triangles; // three vertices each, clockwise for those who see the front
+    // Of a body that bends: which four bones hold each vertex, and by which shares, which make 255.
+    struct Hold {
+        std::array<uint8_t, 4> Bones{}, Shares{255};
+    };
+    std::vector<Hold> Holds;
 
     // Call it after any change.
     void MarkChanged() { m_IsCurrent = false; }

@@ -11,7 +11,10 @@ const GlGeometry& GlGeometry::Of(const Geometry& geometry) {
         geometry.OnGpu() = std::make_shared<GlGeometry>();
         own = static_cast<GlGeometry*>(geometry.OnGpu().get());
     }
-    if (!geometry.TakeIsCurrent() || isNew) own->Upload(geometry.Vertices, geometry.Triangles, true);
+    if (!geometry.TakeIsCurrent() || isNew) {
+        own->Upload(geometry.Vertices, geometry.Triangles, true);
+        if (!geometry.Holds.empty()) own->UploadHolds(geometry.Holds);
+    }
     return *own;
 }
 
@@ -34,9 +37,25 @@ GlGeometry::GlGeometry() {
 GlGeometry::~GlGeometry() {
     Drop(Kind::Layout, m_Layout);
     for (const unsigned buffer : m_Buffers) Drop(Kind::Buffer, buffer);
+    Drop(Kind::Buffer, m_Holds);
 }
 
 void GlGeometry::Bind() const { glBindVertexArray(m_Layout); }
+
+void GlGeometry::UploadHolds(const std::vector<Geometry::Hold>& holds) {
+    glBindVertexArray(m_Layout);
+    if (!m_Holds) glGenBuffers(1, &m_Holds);
+    glBindBuffer(GL_ARRAY_BUFFER, m_Holds);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(holds.size() * sizeof(Geometry::Hold)), holds.data(),
+                 GL_STATIC_DRAW);
+    const auto part = [](unsigned place, bool isShare, size_t offset) {
+        glEnableVertexAttribArray(place);
+        glVertexAttribPointer(place, 4, GL_UNSIGNED_BYTE, isShare, sizeof(Geometry::Hold),
+                              reinterpret_cast<const void*>(offset));
+    };
+    part(4, false, offsetof(Geometry::Hold, Bones));
+    part(5, true, offsetof(Geometry::Hold, Shares));
+}
 
 void GlGeometry::Upload(const std::vector<Vertex>& vertices, const std::vector<uint32_t>& triangles, bool stays) {
     glBindVertexArray(m_Layout);

@@ -14,12 +14,14 @@ public:
     ~GlGeometry() override;
 
     void Bind() const;
+    // What holds the vertices of a body that bends.
+    void UploadHolds(const std::vector<Geometry::Hold>& holds);
     // What stays for a while, or is drawn once.
     void Upload(const std::vector<Vertex>& vertices, const std::vector<uint32_t>& triangles, bool stays);
 
 private:
     unsigned m_Layout = 0;
-    unsigned m_Buffers[2] = {};
+    unsigned m_Buffers[2] = {}, m_Holds = 0;
 };
 
 } // namespace engine

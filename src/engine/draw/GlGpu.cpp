@@ -15,11 +15,13 @@ namespace engine {
 GlGpu::GlGpu(std::unique_ptr<GlContext> context) : m_Context(std::move(context)) {
     GlPart::StartContext();
     m_Stream = std::make_unique<GlGeometry>();
+    m_Places = std::make_unique<GlPlaces>();
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glEnable(GL_SCISSOR_TEST);
     glDepthFunc(GL_LEQUAL);
-    m_Plain = std::make_shared<GlProgram>(ShaderSource::Find("Sprite"), false);
+    for (const bool isMesh : {false, true})
+        m_Plain[isMesh] = std::make_shared<GlProgram>(ShaderSource::Find("Sprite"), false, isMesh);
     Begin(nullptr);
 }
 
@@ -49,13 +51,13 @@ void GlGpu::Clear(const Color* color) {
 const GlProgram& GlGpu::ProgramFor(const DrawList::Batch& batch) {
     const Shader* shader = batch.Paint.Look ? batch.Paint.Look->GetShader().Get() : nullptr;
     const ShaderSource& source = shader ? shader->Source() : ShaderSource::Find("Sprite");
-    std::shared_ptr<GlProgram>& program = m_Programs[{&source, batch.IsMask()}];
+    std::shared_ptr<GlProgram>& program = m_Programs[{&source, batch.IsMask(), batch.Mesh != nullptr}];
     if (program) return *program;
     try {
-        program = std::make_shared<GlProgram>(source, batch.IsMask());
+        program = std::make_shared<GlProgram>(source, batch.IsMask(), batch.Mesh != nullptr);
     } catch (const Error& error) { // this driver does without
         Log::Error(error.what());
-        program = m_Plain;
+        program = m_Plain[batch.Mesh != nullptr];
     }
     return *program;
 }
@@ -83,6 +85,7 @@ void GlGpu::SetMask(const DrawList::Batch& batch) {
 void GlGpu::Draw(DrawList& list) {
     list.Finish();
     if (!list.Indices().empty()) m_Stream->Upload(list.Vertices(), list.Indices(), false);
+    if (!list.Places().empty()) m_Places->Upload(list.Places());
     (list.HasDepths() ? glEnable : glDisable)(GL_DEPTH_TEST);
 
     for (const DrawList::Batch& batch : list.Batches()) {
@@ -96,10 +99,11 @@ void GlGpu::Draw(DrawList& list) {
         glColorMask(isSeen, isSeen, isSeen, isSeen);
         glScissor(batch.Clip.x, batch.Clip.y, batch.Clip.width, batch.Clip.height);
         (batch.Mesh ? GlGeometry::Of(*batch.Mesh) : *m_Stream).Bind();
-        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.IndexCount), GL_UNSIGNED_INT,
-                       reinterpret_cast<const void*>(batch.FirstIndex * sizeof(uint32_t)));
+        const int copies = batch.Mesh ? static_cast<int>(batch.Copies) : 1;
+        glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(batch.IndexCount), GL_UNSIGNED_INT,
+                                reinterpret_cast<const void*>(batch.FirstIndex * sizeof(uint32_t)), copies);
         ++m_Work.Calls;
-        m_Work.Triangles += static_cast<int>(batch.IndexCount / 3);
+        m_Work.Triangles += static_cast<int>(batch.IndexCount / 3) * copies;
     }
     glColorMask(true, true, true, true);
 }

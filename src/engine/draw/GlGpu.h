@@ -3,10 +3,12 @@
 #include "engine/draw/DrawList.h"
 #include "engine/draw/GlContext.h"
 #include "engine/draw/GlGeometry.h"
+#include "engine/draw/GlPlaces.h"
 #include "engine/draw/GlProgram.h"
 #include "engine/draw/Gpu.h"
 
 #include <map>
+#include <tuple>
 
 namespace engine {
 
@@ -29,9 +31,11 @@ private:
     void SetMask(const DrawList::Batch& batch);
 
     std::unique_ptr<GlContext> m_Context;
-    std::map<std::pair<const ShaderSource*, bool>, std::shared_ptr<GlProgram>> m_Programs; // for masks, or not
-    std::shared_ptr<GlProgram> m_Plain;   // without it nothing can be drawn
-    std::unique_ptr<GlGeometry> m_Stream; // of the list that is being drawn
+    // By whether they are for masks and for meshes.
+    std::map<std::tuple<const ShaderSource*, bool, bool>, std::shared_ptr<GlProgram>> m_Programs;
+    std::shared_ptr<GlProgram> m_Plain[2]; // for meshes, or not: without them nothing can be drawn
+    std::unique_ptr<GlGeometry> m_Stream;  // of the list that is being drawn
+    std::unique_ptr<GlPlaces> m_Places;    // of its meshes
 };
 
 } // namespace engine

@@ -1,6 +1,7 @@
 #include "engine/draw/GlProgram.h"
 
 #include "engine/draw/DrawList.h"
+#include "engine/draw/GlPlaces.h"
 #include "engine/draw/GlTexture.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/RenderTexture.h"
@@ -31,9 +32,9 @@ void Compile(unsigned program, GLenum kind, const std::string& code, const char*
 
 } // namespace
 
-GlProgram::GlProgram(const ShaderSource& source, bool isMask)
+GlProgram::GlProgram(const ShaderSource& source, bool isMask, bool isMesh)
     : m_Program(glCreateProgram()), m_IsSolid(source.IsSolid) {
-    Compile(m_Program, GL_VERTEX_SHADER, ShaderSource::VertexCode(), source.Name);
+    Compile(m_Program, GL_VERTEX_SHADER, ShaderSource::VertexCode(isMesh), source.Name);
     Compile(m_Program, GL_FRAGMENT_SHADER, source.FragmentCode(isMask), source.Name);
     glLinkProgram(m_Program);
     GLint done, count;
@@ -42,12 +43,14 @@ GlProgram::GlProgram(const ShaderSource& source, bool isMask)
 
     const auto place = [&](const char* name) { return glGetUniformLocation(m_Program, name); };
     m_View = place("u_View");
-    m_Place = place("u_Place");
+    m_Places = place("u_Places");
+    m_FirstPlace = place("u_FirstPlace");
     m_SunDirection = place("u_SunDirection");
     m_Sun = place("u_Sun");
     m_Ambient = place("u_Ambient");
     m_Lamps = place("u_Lamps");
     glUseProgram(m_Program);
+    if (m_Places >= 0) glUniform1i(m_Places, GlPlaces::Unit);
     glGetProgramiv(m_Program, GL_ACTIVE_UNIFORMS, &count);
     int units = 0;
     for (GLint i = 0; i < count; ++i) {
@@ -94,7 +97,7 @@ void GlProgram::Set(const Brush& brush, const MaterialValues* own) const {
 void GlProgram::Set(const DrawList& list, const DrawList::Batch& batch) const {
     const auto color = [](int place, const Color& value) { glUniform4f(place, value.r, value.g, value.b, value.a); };
     glUniformMatrix4fv(m_View, 1, true, &list.View().m[0][0]);
-    glUniformMatrix4fv(m_Place, 1, true, &(batch.Mesh ? batch.MeshPlace : Matrix4::Identity).m[0][0]);
+    if (batch.Mesh) glUniform2i(m_FirstPlace, static_cast<int>(batch.FirstPlace), static_cast<int>(batch.Bones));
     if (m_Sun < 0) return;
     const Lighting& lights = list.Lights;
     glUniform3f(m_SunDirection, lights.SunDirection.x, lights.SunDirection.y, lights.SunDirection.z);

@@ -12,7 +12,7 @@ struct ShaderSource;
 // A shader as the graphics card has it, until the connection to the card ends.
 class GlProgram {
 public:
-    GlProgram(const ShaderSource& source, bool isMask);
+    GlProgram(const ShaderSource& source, bool isMask, bool isMesh);
     GlProgram(const GlProgram&) = delete;
 
     bool IsSolid() const { return m_IsSolid; }
@@ -34,7 +34,7 @@ private:
     unsigned m_Program;
     bool m_IsSolid;
     // -1 where it does not need them.
-    int m_View, m_Place, m_SunDirection, m_Sun, m_Ambient, m_Lamps;
+    int m_View, m_Places, m_FirstPlace, m_SunDirection, m_Sun, m_Ambient, m_Lamps;
     std::vector<Value> m_Values;
 };
 

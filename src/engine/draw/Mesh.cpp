@@ -9,6 +9,7 @@ void Mesh::SetVertices(std::vector<Vertex> vertices) {
         m_Parts.clear();
         m_Geometry.Triangles.clear();
         m_Skin = {};
+        m_Geometry.Holds.clear();
     }
     m_Geometry.Vertices = std::move(vertices);
     m_Geometry.MarkChanged();
@@ -49,6 +50,42 @@ void Mesh::ComputeNormals() {
     m_Geometry.MarkChanged();
 }
 
+namespace {
+
+constexpr size_t MostBones = 256;
+
+Geometry::Hold Pack(const MeshSkin::Hold& hold) {
+    Geometry::Hold packed{{}, {}};
+    float sum = 0;
+    size_t largest = 0;
+    for (size_t i = 0; i < hold.Shares.size(); ++i) {
+        sum += hold.Shares[i];
+        if (hold.Shares[i] > hold.Shares[largest]) largest = i;
+    }
+    if (!(sum > 0)) ThrowError(ErrorKind::Argument, "no bone holds a vertex of a mesh");
+    int left = 255;
+    for (size_t i = 0; i < hold.Shares.size(); ++i) {
+        packed.Bones[i] = static_cast<uint8_t>(hold.Bones[i]);
+        if (i != largest) left -= packed.Shares[i] = static_cast<uint8_t>(hold.Shares[i] / sum * 255);
+    }
+    packed.Shares[largest] = static_cast<uint8_t>(left);
+    return packed;
+}
+
+} // namespace
+
+void Mesh::FindBoxes() {
+    m_Skin.Boxes.assign(m_Skin.ToBones.size(), {});
+    for (size_t i = 0; i < m_Skin.Holds.size(); ++i) {
+        for (size_t b = 0; b < m_Skin.Holds[i].Bones.size(); ++b) {
+            if (!(m_Skin.Holds[i].Shares[b] > 0)) continue;
+            Nullable<Bounds>& box = m_Skin.Boxes[m_Skin.Holds[i].Bones[b]];
+            if (!box.HasValue()) box = Bounds{Vertices()[i].Position, {}};
+            box.Value().Include(Vertices()[i].Position);
+        }
+    }
+}
+
 void Mesh::SetSkin(MeshSkin skin) {
     if (skin.Holds.size() != Vertices().size())
         ThrowError(ErrorKind::Argument, "a mesh with " + std::to_string(Vertices().size()) +
@@ -56,7 +93,16 @@ void Mesh::SetSkin(MeshSkin skin) {
     for (const MeshSkin::Hold& hold : skin.Holds)
         for (const uint16_t bone : hold.Bones)
             if (bone >= skin.ToBones.size()) ThrowError(ErrorKind::Index, "a mesh has no bone " + std::to_string(bone));
+    if (skin.ToBones.size() > MostBones)
+        ThrowError(ErrorKind::Argument, "a mesh hangs on more than " + std::to_string(MostBones) + " bones");
+    for (size_t i = 0; i < skin.Bones.size(); ++i)
+        if (skin.Bones.size() != skin.ToBones.size() || skin.Bones[i].Parent >= static_cast<int>(i))
+            ThrowError(ErrorKind::Argument, "the bones of a mesh are not in order");
     m_Skin = std::move(skin);
+    m_Geometry.Holds.clear();
+    for (const MeshSkin::Hold& hold : m_Skin.Holds) m_Geometry.Holds.push_back(Pack(hold));
+    m_Geometry.MarkChanged();
+    FindBoxes();
 }
 
 } // namespace engine

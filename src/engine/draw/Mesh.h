@@ -34,10 +34,12 @@ public:
 
     // Empty for one without bones.
     const MeshSkin& Skin() const { return m_Skin; }
-    // After the vertices.
+    // After the vertices. The shares of a vertex may make any sum.
     void SetSkin(MeshSkin skin);
 
 private:
+    void FindBoxes();
+
     Geometry m_Geometry;
     std::vector<Part> m_Parts;
     Bounds m_Bounds;

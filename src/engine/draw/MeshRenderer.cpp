@@ -18,17 +18,17 @@ Bounds MeshRenderer::GetBounds() const {
 }
 
 void MeshRenderer::Draw(DrawList& list) {
-    if (m_Mesh) DrawParts(list, m_Mesh->GetGeometry(), m_Mesh->GetBounds());
+    if (m_Mesh) DrawParts(list, m_Mesh->GetBounds());
 }
 
-void MeshRenderer::DrawParts(DrawList& list, const Geometry& geometry, const Bounds& bounds) const {
+void MeshRenderer::DrawParts(DrawList& list, const Bounds& bounds, std::span<const Matrix4> bones) const {
     list.SetOwnValues(OwnValues().Get());
     const List<Shared<Material>>& materials = SharedMaterials();
     for (size_t i = 0; i < m_Mesh->Parts().size(); ++i) {
         const int place = std::min(static_cast<int>(i), materials.Count() - 1);
         const Mesh::Part& part = m_Mesh->Parts()[i];
-        list.AddGeometry({nullptr, place >= 0 ? materials[place].Get() : nullptr}, geometry, part.FirstIndex,
-                         part.IndexCount, bounds);
+        list.AddGeometry({nullptr, place >= 0 ? materials[place].Get() : nullptr}, m_Mesh->GetGeometry(),
+                         part.FirstIndex, part.IndexCount, bounds, bones);
     }
 }
 

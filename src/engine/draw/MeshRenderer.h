@@ -2,10 +2,12 @@
 
 #include "engine/draw/Renderer.h"
 
+#include <span>
+
 namespace engine {
 
-class Geometry;
 class Mesh;
+struct Matrix4;
 
 // Shows a body in the scene: each of its parts with the material at the same place, or with the last one.
 class MeshRenderer : public Renderer {
@@ -20,8 +22,8 @@ public:
     void Draw(DrawList& list) override;
 
 protected:
-    // Each part of the mesh, with its vertices where this geometry has them.
-    void DrawParts(DrawList& list, const Geometry& geometry, const Bounds& bounds) const;
+    // Each part of the mesh, bent by its bones if there are any.
+    void DrawParts(DrawList& list, const Bounds& bounds, std::span<const Matrix4> bones = {}) const;
 
 private:
     Shared<Mesh> m_Mesh;

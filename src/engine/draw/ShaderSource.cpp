@@ -76,6 +76,17 @@ const ShaderSource s_Sources[] = {
         }
     )",
      true},
+    // As if made of felt: the light goes softly around everything, and the edges glow against it. Tints are linear.
+    {"Soft", R"(
+        uniform vec4 _Light, _Shade, _Rim;
+        vec4 Paint() {
+            vec3 color = pow((Read(v_Point) * v_Tint).rgb, vec3(2.2)), normal = normalize(v_Normal);
+            float lit = smoothstep(-0.25, 0.65, -dot(normal, u_SunDirection));
+            float rim = pow(1.0 - abs(dot(normal, v_Ahead)), 3.0) * (0.45 + 0.2 * normal.y);
+            return vec4(pow(color * mix(_Shade.rgb, _Light.rgb, lit) + _Rim.rgb * rim, vec3(1.0 / 2.2)), 1);
+        }
+    )",
+     true},
     // The normal is the direction in which the viewer looks.
     {"Sky", R"(
         uniform vec4 _SkyTint, _Skylight;
@@ -88,24 +99,51 @@ const ShaderSource s_Sources[] = {
     )"},
 };
 
-constexpr std::string_view Vertices = R"(#version 300 es
+constexpr std::string_view Vertices = R"(
 layout(location = 0) in vec3 a_Position;
 layout(location = 1) in vec2 a_Point;
 layout(location = 2) in vec4 a_Tint;
 layout(location = 3) in vec4 a_Normal;
-uniform mat4 u_View, u_Place;
+uniform mat4 u_View;
 uniform vec4 _MainTex_ST, _Color;
 out vec2 v_Point, v_Whole;
 out vec4 v_Tint;
-out vec3 v_Normal, v_World;
+out vec3 v_Normal, v_World, v_Ahead;
+
+#ifdef MESH
+// Each copy of a mesh has a place for each of its bones, or a single one. A row of the texture holds 256 of them.
+layout(location = 4) in vec4 a_Bones;
+layout(location = 5) in vec4 a_Shares;
+uniform highp sampler2D u_Places;
+uniform ivec2 u_FirstPlace; // of the first copy, and how many each of them has
+mat3x4 PlaceOf(float bone) {
+    int at = u_FirstPlace.x + gl_InstanceID * u_FirstPlace.y + int(bone);
+    ivec2 cell = ivec2((at & 255) * 3, at >> 8);
+    return mat3x4(texelFetch(u_Places, cell, 0), texelFetch(u_Places, cell + ivec2(1, 0), 0),
+                  texelFetch(u_Places, cell + ivec2(2, 0), 0));
+}
+mat3x4 Place() {
+    mat3x4 place = PlaceOf(a_Bones.x) * a_Shares.x;
+    if (a_Shares.x < 0.999)
+        place += PlaceOf(a_Bones.y) * a_Shares.y + PlaceOf(a_Bones.z) * a_Shares.z + PlaceOf(a_Bones.w) * a_Shares.w;
+    return place;
+}
+#else
+mat3x4 Place() { return mat3x4(1); }
+#endif
+
 void main() {
-    vec4 world = u_Place * vec4(a_Position, 1);
+    mat3x4 place = Place();
+    vec4 world = vec4(vec4(a_Position, 1) * place, 1);
     gl_Position = u_View * world;
     v_World = world.xyz;
+    // Where the camera looks: with perspective w grows along it, without one only the depth does.
+    vec3 depth = vec3(u_View[0][3], u_View[1][3], u_View[2][3]);
+    v_Ahead = normalize(dot(depth, depth) > 0.0 ? depth : vec3(u_View[0][2], u_View[1][2], u_View[2][2]) + 1e-9);
     v_Whole = a_Point;
     v_Point = a_Point * _MainTex_ST.xy + _MainTex_ST.zw;
     v_Tint = vec4(a_Tint.rgb * a_Tint.a, a_Tint.a) * vec4(_Color.rgb * _Color.a, _Color.a);
-    v_Normal = mat3(u_Place) * a_Normal.xyz;
+    v_Normal = vec4(a_Normal.xyz, 0) * place;
 }
 )";
 
@@ -113,7 +151,7 @@ constexpr std::string_view Before = R"(#version 300 es
 precision highp float;
 in vec2 v_Point, v_Whole;
 in vec4 v_Tint;
-in vec3 v_Normal, v_World;
+in vec3 v_Normal, v_World, v_Ahead;
 uniform sampler2D _MainTex;
 uniform vec3 u_SunDirection;
 uniform vec4 u_Sun, u_Ambient;
@@ -159,7 +197,9 @@ const ShaderSource& ShaderSource::Find(std::string_view name) {
     return s_Sources[0];
 }
 
-std::string ShaderSource::VertexCode() { return std::string(Vertices); }
+std::string ShaderSource::VertexCode(bool isMesh) {
+    return std::string("#version 300 es\n") + (isMesh ? "#define MESH\n" : "") + std::string(Vertices);
+}
 std::string ShaderSource::FragmentCode(bool isMask) const {
     return std::string(Before) + (IsSolid ? "#define SOLID\n" : "") + (isMask ? "#define MASK\n" : "") + Paint +
            std::string(After);

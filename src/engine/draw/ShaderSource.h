@@ -17,7 +17,7 @@ struct ShaderSource {
     // The plain one, which stands in for all that have no source, comes first.
     static const ShaderSource& Find(std::string_view name);
 
-    static std::string VertexCode();
+    static std::string VertexCode(bool isMesh);
     // Of a mask the clear places do not count.
     std::string FragmentCode(bool isMask) const;
 };

@@ -8,47 +8,68 @@ namespace engine {
 
 COMPONENT(SkinnedMeshRenderer, BASE(MeshRenderer), FIELD_AS(m_Bones, "Bones"), FIELD_AS(m_RootBone, "RootBone"));
 
-std::vector<Matrix4> SkinnedMeshRenderer::Places() const {
-    std::vector<Matrix4> places;
+void SkinnedMeshRenderer::FitBones() {
+    if (!m_Bones.IsEmpty() || !GetMesh() || GetMesh()->Skin().Bones.empty()) return;
+    Ref<SkinnedMeshRenderer> wearer;
+    for (Ref<Transform> above = GetTransform()->Parent(); above && !wearer; above = above->Parent())
+        wearer = above->GetComponent<SkinnedMeshRenderer>();
+    if (!wearer) return MakeBones();
+    wearer->FitBones();
+    const std::vector<MeshSkin::Bone>& own = GetMesh()->Skin().Bones;
+    m_Bones = List<Ref<Transform>>::OfSize(own.size());
+    for (size_t i = 0; i < own.size(); ++i)
+        for (const Ref<Transform>& bone : wearer->m_Bones)
+            if (bone && bone->Name() == own[i].Name) m_Bones[static_cast<int>(i)] = bone;
+    m_RootBone = wearer->m_RootBone;
+}
+
+void SkinnedMeshRenderer::MakeBones() {
+    m_Bones = List<Ref<Transform>>::Empty();
+    for (const MeshSkin::Bone& bone : GetMesh()->Skin().Bones) {
+        const Ref<Transform> parent = bone.Parent >= 0 ? m_Bones[bone.Parent] : GetTransform();
+        Ref<Transform> made = GetTransform()->Find(bone.Name.View());
+        if (made) made->SetParent(parent, false);
+        else made = SceneObject::Create(bone.Name, parent)->GetTransform();
+        made->GetSceneObject()->SetLayer(GetSceneObject()->Layer());
+        made->SetLocalPosition(bone.Position);
+        made->SetLocalRotation(bone.Rotation);
+        made->SetLocalScale(bone.Scale);
+        m_Bones.Add(made);
+    }
+    m_RootBone = m_Bones[0];
+}
+
+const std::vector<Matrix4>& SkinnedMeshRenderer::Places() const {
+    m_Places.clear();
     const std::vector<Matrix4>& toBones = GetMesh()->Skin().ToBones;
     for (size_t i = 0; i < toBones.size(); ++i) {
         const Transform* bone = static_cast<int>(i) < m_Bones.Count() ? m_Bones[i].Get() : nullptr;
-        places.push_back(bone ? bone->LocalToWorld() * toBones[i] : GetTransform()->LocalToWorld());
+        m_Places.push_back(bone ? bone->LocalToWorld() * toBones[i] : GetTransform()->LocalToWorld());
     }
-    return places;
+    return m_Places;
 }
 
 Bounds SkinnedMeshRenderer::GetBounds() const {
     if (!GetMesh() || GetMesh()->Skin().Holds.empty()) return MeshRenderer::GetBounds();
     // A vertex lies between the places to which its bones would bring it.
-    const std::vector<Matrix4> places = Places();
-    Bounds all = GetMesh()->GetBounds().Placed(places[0]);
-    for (const Matrix4& place : places) all.Include(GetMesh()->GetBounds().Placed(place));
+    const std::vector<Matrix4>& places = Places();
+    const auto& boxes = GetMesh()->Skin().Boxes;
+    Bounds all;
+    bool isBegun = false;
+    for (size_t i = 0; i < places.size(); ++i) {
+        if (!boxes[i].HasValue()) continue;
+        const Bounds box = boxes[i].Value().Placed(places[i]);
+        if (std::exchange(isBegun, true)) all.Include(box);
+        else all = box;
+    }
     return all;
 }
 
 void SkinnedMeshRenderer::Draw(DrawList& list) {
     if (!GetMesh() || GetMesh()->Skin().Holds.empty()) return MeshRenderer::Draw(list);
-    const std::vector<Matrix4> places = Places();
-    m_Bent.Vertices = GetMesh()->Vertices();
-    m_Bent.Triangles = GetMesh()->Triangles();
-    for (size_t i = 0; i < m_Bent.Vertices.size(); ++i) {
-        Vertex& vertex = m_Bent.Vertices[i];
-        const MeshSkin::Hold& hold = GetMesh()->Skin().Holds[i];
-        const Vector3 from = vertex.Position, normal(vertex.Normal[0], vertex.Normal[1], vertex.Normal[2]);
-        Vector3 to, turned;
-        for (size_t b = 0; b < hold.Bones.size(); ++b) {
-            if (hold.Shares[b] == 0) continue;
-            const Matrix4& place = places[hold.Bones[b]];
-            to += place.Point(from) * hold.Shares[b];
-            turned += place.Direction(normal) * hold.Shares[b];
-        }
-        vertex.Position = to;
-        vertex.SetNormal(turned);
-    }
-    m_Bent.MarkChanged();
     list.SetPlace(Matrix4::Identity);
-    DrawParts(list, m_Bent, GetBounds());
+    const Bounds bounds = GetBounds(); // it computes the places too
+    DrawParts(list, bounds, m_Places);
 }
 
 } // namespace engine
