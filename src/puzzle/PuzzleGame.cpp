@@ -36,6 +36,7 @@
 #include "puzzle/special/SpecialMix.h"
 #include "puzzle/special/SpecialSelection.h"
 #include "puzzle/stage/PuzzleDefaultAdapter.h"
+#include "puzzle/stage/ReversalChance.h"
 #include "puzzle/stage/StageClock.h"
 #include "puzzle/stage/StageEnd.h"
 #include "puzzle/stage/StageFlow.h"
@@ -45,6 +46,7 @@
 #include "puzzle/stage/StagePhases.h"
 #include "puzzle/stage/StageScore.h"
 #include "puzzle/stage/StageTurns.h"
+#include "puzzle/stage/StartBonuses.h"
 #include "puzzle/stage/WinProcess.h"
 
 COMPONENT(PuzzleGame);

@@ -50,6 +50,8 @@ class PuzzleAdapterBase;
     /* The stage around the board */                                               \
     _(StageFlow, Flow)       /* the stage's state, and its frame */                \
     _(StageEnd, End)         /* won, lost, given up, and what comes then */        \
+    _(StartBonuses, Gifts)   /* what events give at the start */                   \
+    _(ReversalChance, Luck)  /* help for those who lose again and again */         \
     _(StageClock, Clock)     /* what happens later */                              \
     _(StagePhases, Phases)   /* boards that show one part after the other */       \
     _(StageGoals, Goals)     /* what must be cleared, phase by phase */            \

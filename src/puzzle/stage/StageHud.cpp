@@ -112,6 +112,10 @@ void StageHud::PlayWinEffect(const Callback<>& finished) {
 void StageHud::PlayContinueEffect(const Callback<>& finished, const Callback<>& opened) {
     PlayEffect(Key::PuzzleContinueEffect, finished, opened);
 }
+void StageHud::PlayReversalChance(const Callback<>& finished) {
+    if (Seen()) SoundManager::Instance()->Play(Key::RC_SE_063, {.Port = Port::SE1});
+    PlayEffect(Key::EfcReversalChance, finished, {});
+}
 void StageHud::PlayDestroyGimmickEffect(const Callback<>& finished, const Callback<>& crush) {
     PlayEffect(Key::EfcDestroyGimmick, finished, crush);
 }

@@ -51,6 +51,7 @@ public:
     void DisplayStartView(const Callback<>& finished); // shows the goals
     void PlayWinEffect(const Callback<>& finished);
     void PlayContinueEffect(const Callback<>& finished, const Callback<>& opened = {});
+    void PlayReversalChance(const Callback<>& finished);
     void PlayDestroyGimmickEffect(const Callback<>& finished, const Callback<>& crush = {});
     void PlayPowerUpBonusAnimeEffect(const Callback<>& finished);
     void GetMoveNumEffect(int32_t moves, const Callback<>& gain, const Callback<>& finished);

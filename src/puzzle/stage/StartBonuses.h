@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/async/Callback.h"
+#include "engine/async/Steps.h"
+#include "puzzle/PuzzleGame.h"
+#include "puzzle/pieces/PieceRequests.h"
+
+// What events give at the start of a stage, besides what the player has brought along.
+class StartBonuses : public PuzzleConcern {
+public:
+    using PuzzleConcern::PuzzleConcern;
+
+    void Reset(); // a stage is created
+    // Special pieces for stages that were won in a row. Without room on the board they come after a later move.
+    void EventPowerUpBonusRoutine(const Callback<>& finished);
+    bool IsPowerUpDue() const; // they have yet to come, and none was offered since the last move
+    // Moves for those who have the ticket of a season.
+    void EventMoveBonusRoutine(const Callback<>& finished);
+
+private:
+    Steps<float> PowerUp(Callback<> finished);
+    List<Define::Puzzle::PO_KIND> Earned() const;
+
+    bool mPowerUpBonusDone = false;
+    bool m_IsShown = false;
+};
