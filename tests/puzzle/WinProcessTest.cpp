@@ -1,7 +1,4 @@
-#include "puzzle/stage/WinProcess.h"
-
-#include "TestBoard.h"
-#include "app/StageContext.h"
+#include "WinTest.h"
 #include "core/define/Stage.h"
 #include "design/DesignTables.h"
 #include "design/puzzle/PuzzleRewardLotteryData.h"
@@ -11,41 +8,15 @@
 #include "design/puzzle/StageRewardJemData.h"
 #include "engine/async/WorkerPool.h"
 #include "engine/files/WriteCut.h"
-#include "puzzle/results/WinParamter.h"
-#include "puzzle/stage/StageLaunch.h"
-#include "puzzle/stage/StageScore.h"
-#include "save/UserData.h"
-#include "save/items/Item.h"
 #include "save/player/Player.h"
 #include "save/puzzle/StageSaves.h"
-#include "ui/PopupTest.h"
 
 using Define::Item::Id;
 using Define::Stage::EventType;
 using Define::Stage::StageType;
 using Prize = Data::User::Item::LotteryItemData;
 
-struct WinProcessTest : PopupTest, TestBoard {
-    WinProcessTest() : TestBoard(static_cast<Driver&>(*this)) {}
-
-    static Data::UserData& Save() { return *Data::UserData::Instance(); }
-    static Data::User::Item& Items() { return *Save().mItem; }
-
-    // Begins the stage and wins it with so many points and jewels of the board.
-    const WinParamter& Win(int32_t stage = 1001001, int32_t score = 1000, int32_t jewels = 2) {
-        Begin(stage);
-        Game->Score->mScore = score;
-        Game->Score->mGetJewel = jewels;
-        Game->Wins->Process();
-        return *Game->Wins->Result();
-    }
-    void Begin(int32_t stage) {
-        if (!Game) Draw("gwbog\nogwgp\nwgbwo\n");
-        const auto chosen = StartProcessTask(StageLaunch::Choose(stage));
-        RunUntil([&] { return !chosen.IsRunning(); });
-        ASSERT_TRUE(*chosen.Result());
-        Game->Wins->Reset();
-    }
+struct WinProcessTest : WinTest {
     static int32_t BaseJewels() {
         return GetTables().StageRewardJemData->GetQuestRewardBaseJem(GetStageContext().mPuzzleStageParData->Difficulty,
                                                                      StageType::Normal);

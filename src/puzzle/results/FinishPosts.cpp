@@ -23,20 +23,21 @@ using Flag = Define::OtherFlag::Id;
 
 Data::UserData& Save() { return *Data::UserData::Instance(); }
 
-// Whether the server has accepted it. A call that was refused has not.
+// Ends with the answer or the failure; a call that was refused has failed. What is accepted leaves the queue at once,
+// before anybody else can send it again.
 template <class Answer, class Request>
-Task<bool> Send(ApiCall<Answer, Request> call, Request request, Shared<Answer>* answer = nullptr) {
-    if (answer) *answer = nullptr;
-    if (GetService().OfflineMode) co_return false;
-    const Reply<bool> accepted;
-    const auto take = [answer, tell = accepted.Tells(true)](const Shared<Answer>& record) {
-        if (answer) *answer = record;
-        if (record && record->ServerTime > 0) DateTimeUtil::SetServerTime(record->ServerTime);
+Task<> Send(ApiCall<Answer, Request> call, Request request,
+            std::function<void(const std::type_identity_t<Shared<Answer>>&)> accept) {
+    if (GetService().OfflineMode) co_return;
+    const Reply<bool> ended;
+    const auto take = [accept, tell = ended.Tells(true)](const Shared<Answer>& answer) {
+        if (answer && answer->ServerTime > 0) DateTimeUtil::SetServerTime(answer->ServerTime);
+        accept(answer);
         tell();
     };
-    call(request, {Process, take}, accepted.Tells<const Shared<ErrorResponse>&>(false),
+    call(request, {Process, take}, ended.Tells<const Shared<ErrorResponse>&>(false),
          {.Mute = true, .ShowConnect = true});
-    co_return co_await accepted.Get();
+    co_await ended.Get();
 }
 
 struct ContestCall {
@@ -73,42 +74,43 @@ Task<bool> PostContest(Contest contest, Shared<Data::User::EventRankingSave> sav
         const bool isQueued = save->CompetitionPuzzleFinishRequestList.Find([&](const auto& record) {
             return record.PuzzleSessionID == request.PuzzleSessionID && record.StageID == request.StageID;
         });
-        if (!isQueued || !co_await Send(post.Call, request, post.Answer)) continue;
-        if (save->RemoveMasterQuestPuzzleFinishRequestList(request)) Save().SaveEventData();
+        if (!isQueued) continue;
+        *post.Answer = nullptr;
+        co_await Send(post.Call, request, [=](const Shared<PostCompetitionPuzzleFinishResponse>& answer) {
+            *post.Answer = answer;
+            if (save->RemoveMasterQuestPuzzleFinishRequestList(request)) Save().SaveEventData();
+        });
     }
     co_return save->CompetitionPuzzleFinishRequestList.IsEmpty();
 }
 
 Task<bool> PostRaid(Shared<Data::User::EventCoopMonsterBattleESSave> save) {
     if (!save) co_return true;
-    auto& queue = save->CompetitionPuzzleFinishRequestList;
-    const auto isSame = [](const auto& a, const auto& b) {
-        return a.PuzzleSessionID == b.PuzzleSessionID && a.StageID == b.StageID && a.Score == b.Score;
+    const auto place = [save](const Data::User::PostRaidPuzzleFinishRequest& record) {
+        const auto& queue = save->CompetitionPuzzleFinishRequestList;
+        for (int32_t i = 0; i < queue.Count(); ++i)
+            if (queue[i].PuzzleSessionID == record.PuzzleSessionID && queue[i].StageID == record.StageID) return i;
+        return -1;
     };
-    const auto waiting = queue;
-    for (const auto& record : waiting) {
-        const auto find = [&] {
-            for (int32_t i = 0; i < queue.Count(); ++i)
-                if (isSame(queue[i], record)) return i;
-            return -1;
-        };
-        if (find() < 0) continue;
+    const auto waiting = save->CompetitionPuzzleFinishRequestList;
+    for (const Data::User::PostRaidPuzzleFinishRequest& record : waiting) {
+        if (place(record) < 0) continue;
         const PostRaidPuzzleFinishRequest request{.PuzzleSessionID = record.PuzzleSessionID,
                                                   .RaidID = record.ScheduleId,
                                                   .Score = record.Score,
                                                   .StageID = Text(std::to_string(record.StageID))};
-        if (!co_await Send(ApiRequest::PostRaidPuzzleFinish, request)) continue;
-        if (const int32_t at = find(); at >= 0) {
-            queue.RemoveAt(at);
+        co_await Send(ApiRequest::PostRaidPuzzleFinish, request, [=](const Shared<ResponseBase>&) {
+            if (place(record) < 0) return;
+            save->CompetitionPuzzleFinishRequestList.RemoveAt(place(record));
             Save().SaveEventData();
-        }
+        });
     }
-    co_return queue.IsEmpty();
+    co_return save->CompetitionPuzzleFinishRequestList.IsEmpty();
 }
 
 Task<bool> PostMasterQuest() {
     const Shared<Data::User::Player::MasterQuestData> quest = Save().mPlayer->MasterQuestSaveData;
-    const auto drop = [&](const PostMasterQuestPuzzleFinishRequest& request) {
+    const auto drop = [quest](const PostMasterQuestPuzzleFinishRequest& request) {
         if (!quest->RemoveMasterQuestPuzzleFinishRequestList(request)) return false;
         Save().SavePlayerData();
         return true;
@@ -117,8 +119,9 @@ Task<bool> PostMasterQuest() {
         const bool isQueued = quest->MasterQuestPuzzleFinishRequestList.Find(
             [&](const auto& record) { return record.PuzzleSessionID == request.PuzzleSessionID; });
         if (!isQueued || (IsStale(request) && drop(request))) continue;
-        const bool isAccepted = co_await Send(ApiRequest::PostMasterQuestPuzzleFinish, request);
-        if (isAccepted || IsStale(request)) drop(request);
+        co_await Send(ApiRequest::PostMasterQuestPuzzleFinish, request,
+                      [=](const Shared<ResponseBase>&) { drop(request); });
+        if (IsStale(request)) drop(request);
     }
     co_return quest->MasterQuestPuzzleFinishRequestList.IsEmpty();
 }

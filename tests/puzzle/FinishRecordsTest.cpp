@@ -1,0 +1,113 @@
+#include "WinTest.h"
+#include "core/define/Puzzle.h"
+#include "engine/platform/Device.h"
+#include "events/BeginEvent.h"
+#include "events/ScheduleManager.h"
+#include "puzzle/PuzzleLog.h"
+#include "save/events/EventSpRankingSave.h"
+#include "save/player/Player.h"
+#include "server/records/ContestRecords.h"
+
+using namespace tavro_App_API;
+
+// Stages won for a ranking.
+struct FinishRecordsTest : WinTest {
+    static constexpr const char *Finish = "/competition/puzzle/finish", *Mine = "me", *Rival = "rival";
+    List<Text> Sessions = List<Text>::Empty(); // that the server has accepted
+
+    FinishRecordsTest() {
+        Device::Get().FixedReachability = Network::Local;
+        Web.On("/", {.Body = "{}"});
+        Save().mPlayer->FriendCode = Mine;
+        ScheduleManager::Instance()->mCurrentSchedule_SpRanking = BeginEvent("SP_Ranking");
+        const auto ranking = Ranking();
+        for (const char* id : {Rival, Mine}) {
+            const auto user = New<Data::User::EventSpRankingSave::CompetitionRankingMatchingUsers>();
+            user->FriendID = id;
+            user->Score = id == Rival ? 30 : 10;
+            ranking->CompetitionRankingMatchingUsersList.Add(user);
+        }
+    }
+    static Shared<Data::User::EventSpRankingSave> Ranking() {
+        return ScheduleManager::Instance()->mCurrentSave_SpRanking();
+    }
+    static int32_t Waiting() { return Ranking()->CompetitionPuzzleFinishRequestList.Count(); }
+
+    // The server gives the player 35 points for whatever it accepts.
+    void Answer(int status) {
+        Web.On(Finish, [this, status](const WebCall& call) {
+            const std::string body(reinterpret_cast<const char*>(call.Body.Data()), size_t(call.Body.Count()));
+            const size_t at = body.find("session");
+            if (status == 200) Sessions.Add(Text(body.substr(at, 8)));
+            return ScriptedAnswer{.Status = status,
+                                  .Body = R"({"RankingRecords":[{"FriendID":"me","Score":35,"UpdatedAt":5}]})"};
+        });
+    }
+    void WinFor(const char* session) {
+        Begin(1001001);
+        StageContext& stage = GetStageContext();
+        stage.PuzzleSPRankingValidStage = true;
+        stage.GetSpRankingPuzzleStartResponse = New<GetCompetitionPuzzleStartResponse>();
+        stage.GetSpRankingPuzzleStartResponse->PuzzleSessionRecords =
+            List<PuzzleSessionRecord>{{.PuzzleSessionID = session, .RankingID = Ranking()->ID}};
+        GetPuzzleLog().use_sp_piece = 25;
+        Game->Wins->Process();
+    }
+    void FinishPosts() {
+        bool isFinished = false;
+        Game->Wins->PostFinish({Process, [&] { isFinished = true; }});
+        RunUntil([&] { return isFinished; }, 20000);
+    }
+};
+
+TEST_F(FinishRecordsTest, TellTheServerAndThePlayersNewPlace) {
+    Answer(200);
+    WinFor("session1");
+    EXPECT_EQ(Waiting(), 1);
+    FinishPosts();
+    EXPECT_EQ(Waiting(), 0);
+    EXPECT_EQ(Sessions, List<Text>{"session1"});
+    const WinParamter& win = *Game->Wins->Result();
+    EXPECT_EQ(win.sp_ranking_point, 25);
+    EXPECT_EQ(win.sp_ranking_rank_old, 2);
+    EXPECT_EQ(win.sp_ranking_rank_new, 1);
+}
+
+// What the server doesn't take waits in the save, and goes out once, before the next win.
+TEST_F(FinishRecordsTest, WaitUntilTheServerHasThem) {
+    Answer(500);
+    WinFor("session1");
+    FinishPosts();
+    EXPECT_EQ(Waiting(), 1);
+    EXPECT_TRUE(Game->Wins->Result()->sp_ranking_end_request);
+
+    Answer(200);
+    Data::UserData::DeleteInstance(); // the process has ended
+    Save().Load(false);
+    EXPECT_EQ(Waiting(), 1);
+    WinFor("session2");
+    FinishPosts();
+    EXPECT_EQ(Sessions, (List<Text>{"session1", "session2"}));
+    EXPECT_EQ(Waiting(), 0);
+}
+
+// The next stage may be won while the last one is still on its way.
+TEST_F(FinishRecordsTest, AreNotSentTwiceByTwoWins) {
+    Answer(200);
+    WinFor("session1");
+    Frames();
+    WinFor("session2");
+    FinishPosts();
+    WinFor("session3");
+    FinishPosts();
+    EXPECT_EQ(Sessions, (List<Text>{"session1", "session2", "session3"}));
+    EXPECT_EQ(Waiting(), 0);
+}
+
+// A server that never answers holds nobody for ever.
+TEST_F(FinishRecordsTest, ASilentServerIsGivenUp) {
+    Web.On(Finish, {.Seconds = ScriptedAnswer::Never});
+    WinFor("session1");
+    FinishPosts();
+    EXPECT_EQ(Waiting(), 1);
+}
