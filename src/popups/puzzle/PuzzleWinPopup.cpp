@@ -5,23 +5,22 @@
 #include "app/GameInput.h"
 #include "app/ServiceState.h"
 #include "app/StageContext.h"
-#include "app/UIRoot.h"
-#include "app/states/GameStateManager.h"
 #include "app/states/GameStateTransition.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
-#include "characters/Character3DSystemController.h"
 #include "core/define/Stage.h"
 #include "core/hooks/StageHooks.h"
 #include "design/DesignTables.h"
 #include "design/missions/SubQuestData.h"
-#include "engine/objects/Instantiate.h"
 #include "engine/draw/Sprite.h"
+#include "engine/frame/Time.h"
+#include "engine/objects/Instantiate.h"
 #include "engine/text/Format.h"
 #include "engine/tween/TransformTweens.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "popups/puzzle/StagePlayCat.h"
 #include "popups/puzzle/WinHeader.h"
 #include "popups/puzzle/WinRanking.h"
 #include "popups/puzzle/WinRewardItem.h"
@@ -43,13 +42,9 @@ using Define::Common::Port;
 namespace {
 
 constexpr float OpenDelaySeconds = 0.3f, SecondsBetweenItems = 0.15f;
+constexpr int32_t MostInOneRow = 6;
+constexpr float ScaleOfTwoRows = 0.72f;
 constexpr Color Shade{0, 0, 0, 0.75f};
-
-// The cat beside the board; none where nobody sees it.
-Ref<Character3DSystemController> TheCat() {
-    const Ref<UIRoot> root = GameStateManager::IsExist() ? GameStateManager::Instance()->mUIRoot : nullptr;
-    return root ? root->mCharacter3DSystem : nullptr;
-}
 
 void PlaySound(int32_t key) { SoundManager::Instance()->Play(key, {.Port = Port::SE3, .Priority = 127}); }
 
@@ -101,7 +96,8 @@ void PuzzleWinPopup::InitPopup(const Shared<WinParamter>& wp, bool openanimeskip
     if (warning) Warning->SetText(LocalizeManager::GetWording(warning));
     for (const Ref<SceneObject>& object : {Next, Map, JewelBox}) object->SetActive(false);
     Header->Expect(wp->jewel, GetStageContext().IsMasterQuestStage ? 0 : wp->acorn);
-    if (const auto cat = TheCat()) cat->PlayPopupBonusWait(1, true);
+    StagePlayCat::Enter(false);
+    OnClose.Append(Process, [] { StagePlayCat::Leave(); });
     OnOpend.Append(this, [this] { m_Performance = StartRoutine(Perform()); });
 }
 
@@ -111,7 +107,8 @@ void PuzzleWinPopup::OnUpdate() {
 }
 
 Routine PuzzleWinPopup::Perform() {
-    if (const auto cat = TheCat()) cat->PlayGameReward();
+    co_await StagePlayCat::WaitUntilHere();
+    StagePlayCat::Step(false); // it cheers
     co_await ShowRewards();
     co_await FlyGains();
     co_await Ranking->Perform(m_Win);
@@ -131,6 +128,7 @@ Routine PuzzleWinPopup::ShowRewards() {
             item->SetCampaignEffect(stage.PuzzleCampaignValidStage ? stage.PuzzleCampaignGemUpRatio : 0);
         m_Items.Add(item);
     }
+    if (m_Items.Count() > MostInOneRow) Items->SetLocalScale({ScaleOfTwoRows, ScaleOfTwoRows, 1});
     co_await WaitSkippable(SecondsBetweenItems);
     Routine last;
     for (const Ref<WinRewardItem>& item : m_Items) {

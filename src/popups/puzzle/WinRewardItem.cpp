@@ -3,6 +3,9 @@
 #include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
+#include "design/DesignTables.h"
+#include "design/companions/MewkinData.h"
+#include "design/island/EnvironmentBiologyData.h"
 #include "design/items/ItemHelper.h"
 #include "engine/frame/Time.h"
 #include "engine/objects/Transform.h"
@@ -10,8 +13,9 @@
 #include "engine/tween/TransformTweens.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "ui/dialogs/UiHooks.h"
 
-COMPONENT(WinRewardItem, FIELD(Icon), FIELD(Glow), FIELD(Num), FIELD(Why), FIELD(Campaign));
+COMPONENT(WinRewardItem, FIELD(Icon), FIELD(Glow), FIELD(Num), FIELD(Why), FIELD(Campaign), FIELD(Companion));
 
 namespace {
 
@@ -25,6 +29,33 @@ const char* KeyOf(WinEntry::Mark why) {
         case Mark::None: break;
     }
     return nullptr;
+}
+
+Shared<MewkinData::MewkinInfo> FindMewkin(int32_t id) {
+    const Shared<MewkinData> table = GetTables().MewkinMasterData;
+    return table ? table->GetMewkinInfoFromDictWithId(id) : nullptr;
+}
+Shared<EnvironmentBiologyData::EnvironmentBiologyInfo> FindCreature(int32_t id) {
+    const Shared<EnvironmentBiologyData> table = GetTables().EnvironmentBiologyMasterData;
+    return table ? table->GetEnvironmentBiologyInfoFromDictWithId(id) : nullptr;
+}
+
+Text NameOf(const WinEntry& entry) {
+    if (entry.Type == WinEntry::ItemType::Mewkin) {
+        const auto info = FindMewkin(entry.ItemId);
+        return info ? info->LocalizeMewkinName() : "";
+    }
+    const auto info = FindCreature(entry.ItemId);
+    return info ? info->LocalizeName() : "";
+}
+
+void ShowCompanion(const WinEntry& entry, const Ref<SceneObject>& view) {
+    if (entry.Type == WinEntry::ItemType::Mewkin) {
+        if (const auto info = FindMewkin(entry.ItemId))
+            UiHooks::ShowMewkin(view, entry.ItemId, info->chanceresultanimation);
+    } else if (const auto info = FindCreature(entry.ItemId)) {
+        UiHooks::ShowEnvironmentBiology(view, entry.ItemId, info->waitanimation);
+    }
 }
 
 } // namespace
@@ -44,15 +75,18 @@ void WinRewardItem::Show(const WinEntry& entry) {
     Num->GetSceneObject()->SetActive(entry.Type == WinEntry::ItemType::Normal); // there is one companion of each kind
     SetCampaignEffect(0);
     const char* why = KeyOf(entry.Why);
+    const bool isItem = entry.Type == WinEntry::ItemType::Normal;
     Why->GetSceneObject()->SetActive(why);
-    if (why) Why->SetText(LocalizeManager::GetWording(why));
+    if (why) Why->SetText(isItem ? LocalizeManager::GetWording(why) : NameOf(entry));
     Icon->SetEnabled(false);
+    Companion->SetActive(!isItem);
+    GetTransform()->SetLocalScale({0, 0, 1});
+    if (!isItem) return ShowCompanion(entry, Companion);
     const auto show = [this](const Shared<Sprite>& icon) {
         Icon->SetSprite(icon);
         Icon->SetEnabled(true);
     };
-    ItemHelper::GetIconSprite(entry.ItemId, {this, show}, false, entry.Type);
-    GetTransform()->SetLocalScale({0, 0, 1});
+    ItemHelper::GetIconSprite(entry.ItemId, {this, show});
 }
 
 Routine WinRewardItem::Appear() {

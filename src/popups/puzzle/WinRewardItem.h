@@ -26,6 +26,7 @@ private:
     Ref<Image> Icon;
     Ref<Transform> Glow;
     Ref<Label> Num, Why, Campaign;
+    Ref<SceneObject> Companion; // in place of the icon
     WinEntry m_Entry;
     DESCRIBED(WinRewardItem);
 };
