@@ -42,9 +42,10 @@ using Define::Common::Port;
 namespace {
 
 constexpr float OpenDelaySeconds = 0.3f, SecondsBetweenItems = 0.15f;
-constexpr int32_t MostInOneRow = 6;
-constexpr float ScaleOfTwoRows = 0.72f;
 constexpr Color Shade{0, 0, 0, 0.75f};
+
+// A few are large, and with more than six there are two rows.
+float ScaleOf(int32_t items) { return items <= 3 ? 1.2f : items <= 6 ? 1 : 0.72f; }
 
 void PlaySound(int32_t key) { SoundManager::Instance()->Play(key, {.Port = Port::SE3, .Priority = 127}); }
 
@@ -128,7 +129,8 @@ Routine PuzzleWinPopup::ShowRewards() {
             item->SetCampaignEffect(stage.PuzzleCampaignValidStage ? stage.PuzzleCampaignGemUpRatio : 0);
         m_Items.Add(item);
     }
-    if (m_Items.Count() > MostInOneRow) Items->SetLocalScale({ScaleOfTwoRows, ScaleOfTwoRows, 1});
+    const float scale = ScaleOf(m_Items.Count());
+    Items->SetLocalScale({scale, scale, 1});
     co_await WaitSkippable(SecondsBetweenItems);
     Routine last;
     for (const Ref<WinRewardItem>& item : m_Items) {
