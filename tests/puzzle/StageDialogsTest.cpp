@@ -1,13 +1,16 @@
 #include "app/StageContext.h"
 #include "core/define/OtherFlag.h"
 #include "design/puzzle/StageDatas.h"
+#include "design/puzzle/PuzzleStageData.h"
 #include "development/StageViewer.h"
 #include "engine/frame/Time.h"
+#include "engine/text/Format.h"
+#include "popups/puzzle/LostRewards.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/hud/PuzzleHudView.h"
 #include "puzzle/stage/StageEnd.h"
 #include "puzzle/stage/StageHud.h"
-#include "save/player/Player.h"
+#include "save/player/PlayerMasterQuestData.h"
 #include "save/shop/Shop.h"
 #include "ui/PopupTest.h"
 
@@ -86,4 +89,32 @@ TEST_F(StageDialogsTest, TheStageWaitsForAPlayerWhoWasAway) {
     Press("Close");
     WaitForNone();
     EXPECT_FALSE(Game->End->IsPause);
+}
+
+TEST_F(StageDialogsTest, GivingUpLosesWhatTheStageWouldHaveBrought) {
+    using Define::Stage::EventType;
+    using Define::Stage::StageType;
+    using Quest = Data::User::Player::MasterQuestData;
+    StageContext& stage = GetStageContext();
+    Quest& quest = *Data::UserData::Instance()->mPlayer->MasterQuestSaveData;
+    const auto lost = [&] {
+        Text text = "";
+        for (const LostReward& reward : FindLostRewards(*Game)) text += Format("{0}x{1} ", reward.ItemId, reward.Num);
+        return text;
+    };
+    EXPECT_EQ(lost(), "");
+    stage.mEventType = EventType::Bingo;
+    EXPECT_EQ(lost(), "12x1 ");
+    stage.PuzzleBingo3RateChanceValidStage = true;
+    EXPECT_EQ(lost(), "12x3 ");
+
+    stage.mEventType = EventType::None;
+    stage.IsMasterQuestStage = true;
+    stage.mPuzzleStageParData->Difficulty = PuzzleStageData::eDifficluty::HARD;
+    quest.Set(Quest::FlagBit::MatchingComplete, true);
+    quest.Set(Quest::FlagBit::WatchedStartPopup, true);
+    quest.PlayCount = 1;
+    EXPECT_EQ(lost(), "7x4 ");
+    quest.PlayCount = 2; // no longer the first try
+    EXPECT_EQ(lost(), "7x2 ");
 }

@@ -6,6 +6,7 @@
 #include "assets/LocalizeManager.h"
 #include "core/define/ActionLog.h"
 #include "core/define/Item.h"
+#include "core/device/ScreenUtil.h"
 #include "engine/async/Reply.h"
 #include "engine/frame/Time.h"
 #include "popups/puzzle/StagePlayBoosters.h"
@@ -48,6 +49,12 @@ constexpr Lesson Lessons[] = {
 };
 
 Data::UserData& Save() { return *Data::UserData::Instance(); }
+
+// The window would not turn with the screen.
+struct FixedScreen {
+    FixedScreen() { ScreenUtil::FixDeviceRotate(); }
+    ~FixedScreen() { ScreenUtil::ReleaseFixDeviceRotate(); }
+};
 
 int32_t ItemOf(Define::Item::Id first, BoosterId booster) {
     return static_cast<int32_t>(first) + static_cast<int32_t>(booster) - 1;
@@ -92,6 +99,7 @@ Task<> StagePlayLesson::Teach(Ref<StagePlayBoosters> boosters) {
                                         [this](const Lesson& each) { return each.Id == m_Lesson; });
     m_Lesson = Id::NONE;
     if (lesson == std::end(Lessons)) co_return;
+    const FixedScreen fixed;
     TutorialFilter->SetActive(true);
     GuideArrow->SetActive(true);
     co_await ShowWindow(lesson->Text);

@@ -33,6 +33,7 @@
 #include "save/items/Item.h"
 #include "save/player/PlayerMasterQuestData.h"
 #include "save/puzzle/StageSaves.h"
+#include "save/shop/Ad.h"
 #include "ui/dialogs/PopupManager.h"
 
 COMPONENT(StagePlayPopup, BASE(PopupBase), FIELD(Number), FIELD(SubQuestTitle), FIELD(StageNumber), FIELD(WindowNormal),
@@ -176,6 +177,7 @@ Routine StagePlayPopup::Opened() {
         const Holding holding(*this, Chance);
         co_await Prize->Settle();
     }
+    Save().mAd->UpdateViewCountDay(); // a day may have passed while it was open
     Boosters->PlayBoosterIconTimerEffect();
 }
 
