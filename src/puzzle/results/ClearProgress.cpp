@@ -1,5 +1,6 @@
 #include "puzzle/results/ClearProgress.h"
 
+#include "analytics/ItemLogs.h"
 #include "app/StageContext.h"
 #include "app/loading/MasterDataLoader.h"
 #include "core/DateTimeUtil.h"
@@ -94,6 +95,20 @@ void CountInfiniteItems() {
         const bool isRunning = isLife ? items.mIsInfinityLifeState || items.IsInfinityLifeEnable()
                                       : items.IsInfinityBoosterState(id) || items.IsInfinityBoosterEnable(id);
         if (isRunning) Save().mActionLogSaves->AddInfinitePlayLogWinCount(item);
+    }
+}
+
+// Those that are used within a stage. The others are ended where they are chosen, before it.
+void EndInfiniteBoosters() {
+    using Define::Item::Id;
+    Data::User::Item& items = *Save().mItem;
+    for (const Id item :
+         {Id::BoosterPointCrushInfiniteLife_15, Id::BoosterCrossCrushInfiniteLife_15, Id::BoosterSwapInfiniteLife_15}) {
+        const auto id = static_cast<int32_t>(item);
+        if (!items.IsInfinityBoosterState(id) || items.IsInfinityBoosterEnable(id)) continue;
+        ActionLog::Send_item_end_infinitebooster(item);
+        items.SetInfinityBoosterState(id, false);
+        items.ClearInfinityBoosterTime(id);
     }
 }
 

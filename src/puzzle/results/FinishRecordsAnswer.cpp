@@ -17,8 +17,11 @@
 #include "save/events/EventCoopMonsterBattleESSave.h"
 #include "save/events/EventEatingContestSave.h"
 #include "save/events/EventGrunbelRaceSave.h"
+#include "save/items/Item.h"
 #include "save/player/PlayerMasterQuestData.h"
+#include "server/ApiRequest.h"
 #include "server/records/ContestRecords.h"
+#include "server/records/ProfileRecords.h"
 
 // Where the player stands once the server has answered.
 namespace FinishRecords {
@@ -167,6 +170,11 @@ Task<> AnswerContest(Shared<WinParamter> win) {
 
 Task<> Post(Shared<WinParamter> win) {
     const StageContext& stage = GetStageContext();
+    if (win->crystal_shards > 0)
+        tavro_App_API::ApiRequest::PutExtraItem(
+            {.Amount = Data::UserData::Instance()->mItem->GetItemNum(Define::Item::Id::CrystalShard),
+             .ItemID = static_cast<int32_t>(Define::Item::Id::CrystalShard)},
+            {}, {}, {.Mute = true});
     std::vector<StartedTask<void>> running;
     if (stage.IsMasterQuestStage) running.push_back(StartProcessTask(AnswerMaster(win)));
     if (const auto battle = EventProgress::Battle())

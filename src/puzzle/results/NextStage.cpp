@@ -13,6 +13,7 @@
 #include "save/events/EventBeginnerEventSave.h"
 #include "save/events/EventBingoSave.h"
 #include "save/events/EventCoopMonsterBattleESSave.h"
+#include "save/events/EventEmergencyQuestSave.h"
 #include "save/events/EventSeasonPassESSave.h"
 #include "save/missions/SubQuest.h"
 #include "save/player/PlayerMasterQuestData.h"
@@ -62,6 +63,11 @@ bool HasCityNext() {
 bool NextStage::IsOffered(bool isAwaitedOnIsland) {
     StageContext& stage = GetStageContext();
     const Data::UserData& save = *Data::UserData::Instance();
+    // A monster that came upon the player in the master quest.
+    constexpr int32_t InMasterQuest = 2;
+    const auto monster = ScheduleManager::Instance()->mCurrentSave_EmergencyQuest();
+    if (stage.PuzzleEmergencyValidStage && monster && monster->StageType == InMasterQuest)
+        stage.IsMasterQuestStage = true;
     if (isAwaitedOnIsland) return false;
     if (stage.mStageType == StageType::Event) return HasEventNext(stage.mEventType);
     if (stage.IsMasterQuestStage) return save.mPlayer->MasterQuestSaveData->InvalidAt >= DateTimeUtil::NowSeconds();

@@ -206,6 +206,7 @@ void WinProcess::Process() {
         Try("the platform's achievement", UnlockPlatformAchievement);
         Try("losses before it", ClearProgress::EndLoseStreak);
         Try("items without end", ClearProgress::CountInfiniteItems);
+        Try("boosters that have ended", ClearProgress::EndInfiniteBoosters);
         Try("its cups", [&] { win.mastercup = FinishRecords::MasterCups(); });
         Try("its record", [&] { Reward(); });
         Try("the points of its event", [&] {
