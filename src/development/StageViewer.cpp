@@ -41,14 +41,16 @@ Task<Shared<T>> LoadStageFile(Text address) {
     co_return nullptr;
 }
 
-// The number of the definition that the stage plays.
-Task<int32_t> FindDefinition(int32_t stage) {
+// What the city tells of the stage; for a stage of no city only the number of its definition.
+Task<Shared<PuzzleStage>> FindStage(int32_t stage) {
     const int32_t city = std::max(stage / CitySize, 1);
-    if (city > Cities) co_return stage;
+    const auto other = New<PuzzleStage>();
+    other->stagedataid = stage;
+    if (city > Cities) co_return other;
     const Shared<TextAsset> table = co_await Load<TextAsset>(Format(StageDatas::BLTIN_ADDRESS_FORMAT, city));
     const int32_t id = StageIDHelper::OrderIDToStageID(city, stage % CitySize);
     const Shared<PuzzleStage> found = table ? StageDatas::Deserialize(table->Content())->GetPuzzleStage(id) : nullptr;
-    co_return found ? found->stagedataid : stage;
+    co_return found ? found : other;
 }
 
 } // namespace
@@ -57,8 +59,8 @@ Task<Ref<SceneObject>> StageViewer::Show(int32_t stage) {
     const Text exchange = "BLTIN_PuzzleObjectExchangeData";
     PuzzleObjects::SetTable(co_await Load<PuzzleObjectDatas>("BLTIN_PuzzleObjectData"));
     ResManager::Instance()->Replace(exchange, co_await Load<PuzzleObjectExchangeDatas>(exchange));
-    const int32_t number = co_await FindDefinition(stage);
-    const auto definition = co_await LoadStageFile<PuzzleStageData>(Format("StageData{0:D6}", number));
+    const Shared<PuzzleStage> row = co_await FindStage(stage);
+    const auto definition = co_await LoadStageFile<PuzzleStageData>(Format("StageData{0:D6}", row->stagedataid));
     if (!definition) co_return nullptr;
     definition->Initialize();
     const auto board =
@@ -69,13 +71,14 @@ Task<Ref<SceneObject>> StageViewer::Show(int32_t stage) {
     co_await StageScene::LoadSounds();
 
     StageContext& context = GetStageContext();
-    context.mPuzzleStage = New<PuzzleStage>();
+    context.mPuzzleStage = row;
     context.mPuzzleStageParData = definition;
     const Ref<SceneObject> made = Instantiate(root->Root());
     const Ref<PuzzleGame> game = made->GetComponent<PuzzleGame>(Search::Below);
     game->Views->InitialPuzzlePool({});
     if (!game->Flow->CreateStage(board)) Log::Error("The board has no move");
     game->Hud->SetStage(stage);
+    co_await game->GetComponent<StageScene>()->ShowBackground(row->bgid);
     co_return made;
 }
 

@@ -1,16 +1,21 @@
 #include "app/StageContext.h"
 #include "assets/AddressablePseudo.h"
+#include "design/puzzle/PuzzleStage.h"
 #include "design/puzzle/PuzzleStageData.h"
+#include "design/puzzle/StageDatas.h"
 #include "development/StageViewer.h"
+#include "engine/assets/TextAsset.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Gpu.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/files/Folders.h"
 #include "engine/files/Setting.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/Transform.h"
 #include "engine/testing/GameTest.h"
+#include "engine/text/Format.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
@@ -20,9 +25,15 @@
 #include "puzzle/pieces/PieceViews.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/pieces/PuzzleObjectGO.h"
+#include "puzzle/stage/StageScene.h"
 #include "puzzle/stage/StageScore.h"
 
 using Define::Puzzle::PO_LAYER;
+
+template <class T>
+Task<Shared<T>> LoadAsset(Text address) {
+    co_return co_await AddressablePseudo::Instance()->LoadAssetAsync<T>(address);
+}
 
 struct CountingGpu : Gpu {
     int Calls = 0, Most = 0;
@@ -114,6 +125,28 @@ TEST_F(StageSceneTest, APieceMayGoUnderTheFinger) {
     Swipe();
     Frames(2);
     EXPECT_EQ(Game->Score->moveNum, moves - 1);
+}
+
+TEST_F(StageSceneTest, EachStageOfTheCityHasItsScenery) {
+    Show(1);
+    auto ids = Set<int32_t>::Empty();
+    const auto table = StartProcessTask(LoadAsset<TextAsset>("BLTIN_CityStageData001"));
+    RunUntil([&] { return !table.IsRunning(); }, 10000);
+    const auto city = StageDatas::Deserialize((*table.Result())->Content());
+    for (const auto& stage : city->stages) ids.Add(stage.Value->puzzlestage->bgid);
+    const Ref<StageScene> scene = Game->GetComponent<StageScene>();
+    const auto change = [&](int32_t id) {
+        const Task<> changing = StartProcessTask(scene->ShowBackground(id));
+        RunUntil([&] { return !changing.IsRunning(); }, 10000);
+    };
+    Text last;
+    for (const int32_t id : ids) {
+        change(id);
+        last = Format("PuzzleStageBG{0:D2}", id);
+        EXPECT_TRUE(FindObject<SpriteRenderer>(last.View())->GetSprite()) << last.View();
+    }
+    change(99); // which nobody has drawn
+    EXPECT_TRUE(FindObject<SpriteRenderer>(last.View()));
 }
 
 TEST_F(StageSceneTest, IsDrawnInAFewCalls) {

@@ -3,12 +3,17 @@
 #include "assets/AddressCatalog.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/ResManager.h"
+#include "engine/async/Reply.h"
 #include "engine/colliders/BoxCollider.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/draw/TileMap.h"
+#include "engine/files/Log.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/Template.h"
 #include "engine/objects/Transform.h"
+#include "engine/text/Format.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardLayout.h"
@@ -63,6 +68,25 @@ void StageScene::PlaceBoard() {
     const Vector3 at(5 - m_Centre.x, 5 - m_Centre.y, 0);
     Pieces->SetLocalPosition(at);
     BgGrid->SetLocalPosition(at);
+}
+
+Task<> StageScene::ShowBackground(int32_t id) {
+    if (id == m_BackgroundId) co_return;
+    const Text address = Format("PuzzleStageBG{0:D2}", id);
+    const Reply<Shared<Template>> reply;
+    ResManager::Instance()->AddressableLoadAsset<Template>(address, reply, ResManager::CachePriority::Scene);
+    const Shared<Template> scenery = co_await reply.Get();
+    const Ref<SceneObject> made = scenery ? Instantiate(scenery->Root(), GetTransform()) : nullptr;
+    const Ref<SpriteRenderer> picture = made ? made->GetComponent<SpriteRenderer>() : nullptr;
+    if (!picture) {
+        Log::Warning("The stage does without " + address.Str());
+        if (made) Destroy(made);
+        co_return;
+    }
+    if (Background) Destroy(Background->GetSceneObject());
+    Background = picture;
+    if (Cover) Cover->Background = picture;
+    m_BackgroundId = id;
 }
 
 namespace {

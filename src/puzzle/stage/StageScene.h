@@ -26,6 +26,8 @@ public:
     static Task<> LoadViews();
     static Task<> LoadSounds(); // which would come late, and take frames from the play
     void PlaceBoard();          // what is played of it in the middle
+    // The scenery of a stage, by its bgid. Until it is there, and when it can't be loaded, the one before stays.
+    Task<> ShowBackground(int32_t id);
 
 private:
     Ref<PuzzleGame> m_Game;
@@ -37,5 +39,6 @@ private:
     Ref<PhaseCover> Cover;
     Vector2 m_Centre, m_Board{9, 9}; // where the cells in view lie, and how many they are
     float m_Distance = 0;            // of the camera, where it belongs
+    int32_t m_BackgroundId = -1;
     DESCRIBED(StageScene);
 };
