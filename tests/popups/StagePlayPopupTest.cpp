@@ -113,11 +113,11 @@ TEST_F(StagePlayPopupTest, PlayWorksWhateverComesFirst) {
          }) {
         SCOPED_TRACE(c.Name);
         Data::User::Player& player = *Data::UserData::Instance()->mPlayer;
-        player.mLastStageID = 1001016;
+        player.mLastStageID = 1001018;
         player.TutorialFlag = {};
         *Items().NormalQuestLotteryItemData = {.Id = -1};
         Items().AddLifeCount(5 - Items().LifeCount());
-        ASSERT_TRUE(Choose(1001016));
+        ASSERT_TRUE(Choose(1001018));
         c.Prepare();
         const int before = Played;
         Offer();
@@ -138,9 +138,9 @@ TEST_F(StagePlayPopupTest, PlayWorksWhateverComesFirst) {
 }
 
 TEST_F(StagePlayPopupTest, APlayerWhoIsStuckGetsABoosterOnce) {
-    ASSERT_TRUE(Choose(1001016));
+    ASSERT_TRUE(Choose(1001018));
     Data::User::Player& player = *Data::UserData::Instance()->mPlayer;
-    player.mLastStageID = 1001016;
+    player.mLastStageID = 1001018;
     player.mDayStatsPlayCnt = 2;
     for (int i = 0; i < 2; ++i) {
         Offer();
@@ -153,7 +153,7 @@ TEST_F(StagePlayPopupTest, APlayerWhoIsStuckGetsABoosterOnce) {
 
 // The prize that was drawn stands until the stage is played: then it is won, or lost.
 TEST_F(StagePlayPopupTest, PromisesAPrizeForOnePlay) {
-    ASSERT_TRUE(Choose(1001016));
+    ASSERT_TRUE(Choose(1001018));
     Promise(4);
     const auto isPromised = [] { return Driver::FindObject("ItemChanceBlock")->IsActive(); };
     for (const char* way : {"Close", "Play"}) {
@@ -167,7 +167,7 @@ TEST_F(StagePlayPopupTest, PromisesAPrizeForOnePlay) {
 }
 
 TEST_F(StagePlayPopupTest, TakesTheBoostersThatAreChosen) {
-    ASSERT_TRUE(Choose(1001016));
+    ASSERT_TRUE(Choose(1001018));
     Items().AddItem(static_cast<int32_t>(Define::Item::Id::FreeBoosterRainbow), 2, 0);
     Offer();
     Press("Horn");
