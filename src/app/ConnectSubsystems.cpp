@@ -34,7 +34,10 @@
 #include "server/ApiRequest.h"
 #include "server/ServerHooks.h"
 #include "social/UserDataManager.h"
+#include "tutorials/FunctionReleaseManager.h"
+#include "tutorials/TutorialUIManager.h"
 #include "ui/dialogs/PopupManager.h"
+#include "ui/dialogs/UiHooks.h"
 
 namespace {
 
@@ -152,6 +155,30 @@ void ShowErrorDialog(FailedDialogType type, int32_t retries, const Text& message
     }
 }
 
+// What the player has is known as soon as somebody asks.
+Ref<FunctionReleaseManager> Features() {
+    const Ref<FunctionReleaseManager> features = FunctionReleaseManager::Instance();
+    features->Init();
+    return features;
+}
+
+void ConnectTutorials() {
+    using Feature = FunctionReleaseManager::eFunction;
+    UiHooks::IsReleased = [](int32_t function) {
+        return Features()->IsReleaseFunction(static_cast<Feature>(function));
+    };
+    UiHooks::SetObjectToDictionary = [](int32_t function, const Ref<TavroButton>& button) {
+        Features()->SetObjectToDictionary(static_cast<Feature>(function), button);
+    };
+    UiHooks::IsTutorialProcessing = [] {
+        return TutorialUIManager::HasInstance() && TutorialUIManager::Instance()->IsRequestProcessing;
+    };
+    UiHooks::AllowCancelDressupTutorial = [] { TutorialUIManager::Instance()->IsCancelTutorialDressup = false; };
+    UiHooks::IsTutorialUseBeforeBooster = [] {
+        return TutorialUIManager::HasInstance() && TutorialUIManager::Instance()->IsTutorialUseBeforeBooster;
+    };
+}
+
 void ConnectMissions() {
     MissionHooks::DailyMissions = [](int32_t groupId) { return MissionManager::Instance()->GetMissionDatas(groupId); };
     MissionHooks::IsMissionGroupCleared = [](int32_t groupId) {
@@ -176,5 +203,6 @@ void ConnectSubsystems() {
     ConnectPlayer();
     ConnectAssets();
     ConnectMissions();
+    ConnectTutorials();
     ConnectServer();
 }

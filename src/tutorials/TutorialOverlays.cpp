@@ -118,8 +118,7 @@ void TutorialOverlays::DestroyTutorialImage(CloseType type, const Callback<>& cl
     Close<TutorialImage>(std::exchange(m_TutorialImage.m_Shown, nullptr), type, closed);
 }
 
-void TutorialOverlays::DisplayTutorialEffect(const TutorialPlace& place, const Text& text,
-                                             const Callback<>& finished) {
+void TutorialOverlays::DisplayTutorialEffect(const TutorialPlace& place, const Text& text, const Callback<>& finished) {
     DestroyTutorialWindow();
     const auto open = [this, text, finished, call = mTutorialWindow.m_Calls](const Ref<SceneObject>& made) {
         const Ref<TutorialWindow> window = made ? made->GetComponent<TutorialWindow>() : nullptr;
@@ -136,8 +135,8 @@ void TutorialOverlays::DisplayTutorialEffect(const TutorialPlace& place, const T
     Load(AddressableKeyEnum::TutorialEffect, place, open);
 }
 
-void TutorialOverlays::SetTutorialImage(int32_t atlas, const Text& sprite, const TutorialPlace& place,
-                                        const Look& look, const Callback<>& opened) {
+void TutorialOverlays::SetTutorialImage(int32_t atlas, const Text& sprite, const TutorialPlace& place, const Look& look,
+                                        const Callback<>& opened) {
     DestroyTutorialImage();
     const auto open = [=, this, call = m_TutorialImage.m_Calls](const Ref<SceneObject>& made) {
         const Ref<TutorialImage> window = made ? made->GetComponent<TutorialImage>() : nullptr;
@@ -221,7 +220,8 @@ void TutorialOverlays::AddTutorialArrow(const TutorialPlace& place, ARROWKIND ki
 }
 
 void TutorialOverlays::DestroyAllTutorialArrows() {
-    for (const Ref<SceneObject>& arrow : std::exchange(mTutorialArrows, List<Ref<SceneObject>>::Empty())) Destroy(arrow);
+    for (const Ref<SceneObject>& arrow : std::exchange(mTutorialArrows, List<Ref<SceneObject>>::Empty()))
+        Destroy(arrow);
 }
 
 void TutorialOverlays::DestroyAll() {

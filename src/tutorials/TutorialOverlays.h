@@ -77,7 +77,8 @@ public:
     void DisplayTutorialFallPointerOnBox(Vector3 position, const Callback<>& shown = {});
     Routine FallPointerTweenAnimationRoutine(float height, float seconds);
     void DestroyTutorialFallPointer() { Remove(mTutorialFallPointer); }
-    void AddTutorialArrow(const TutorialPlace& place, ARROWKIND kind = {}, const Callback<Ref<SceneObject>>& shown = {});
+    void AddTutorialArrow(const TutorialPlace& place, ARROWKIND kind = {},
+                          const Callback<Ref<SceneObject>>& shown = {});
     void DestroyAllTutorialArrows();
 
     void DestroyAll();

@@ -132,6 +132,18 @@ bool TutorialUIManager::IsTutorialStage() {
                                         [&](const StageLesson& row) { return row.StageId == stage->StageID; });
 }
 
+void TutorialUIManager::CancelTutorialDressup() {
+    IsCancelTutorialDressup = true;
+    DestroyTutorialCursor();
+    DestroyTutorialBox();
+    DestroyTutorialCircle();
+    DestroyTutorialGeneralMask();
+    DestroyTutorialWindow();
+    m_IsNextPhase = false;
+    GetGameInput().mBackKeyEnable = true;
+    ClearTutorialRequest();
+}
+
 Routine TutorialUIManager::TapWait() {
     co_await Until([] { return GetGameInput().mTouchDownTrg; });
     co_await Until([] { return GetGameInput().mTouchUpTrg; });

@@ -2,6 +2,7 @@
 
 #include "core/SceneSingleton.h"
 #include "tutorials/TutorialOverlays.h"
+#include "tutorials/TutorialRequests.h"
 
 namespace Define::Puzzle {
 enum class PO_CONDITION_KIND : int32_t;
@@ -14,7 +15,7 @@ enum class Id : int32_t;
 //     const Ref<TutorialUIManager> tutorials = TutorialUIManager::Instance();
 //     tutorials->SetTutorialWindow({.Parent = mTutorialParent, .Position = {0, 150, 0}}, text);
 //     co_await tutorials->TapWait();
-class TutorialUIManager : public SceneSingleton<TutorialUIManager>, public TutorialOverlays {
+class TutorialUIManager : public SceneSingleton<TutorialUIManager>, public TutorialOverlays, public TutorialRequests {
 public:
     using PuzzleId = Define::TutorialFlag::Id;
 
@@ -32,6 +33,7 @@ public:
 
     bool IsTutorialUseBeforeBooster = false; // it has given the player a booster for this stage
     bool IsCancelTutorialDressup = false;    // the player has left the one about clothes
+    void CancelTutorialDressup();
 
 private:
     DESCRIBED(TutorialUIManager);

@@ -1,6 +1,7 @@
 #include "BoardTest.h"
 #include "assets/AddressablePseudo.h"
 #include "core/define/TutorialFlag.h"
+#include "design/puzzle/PuzzleStageData.h"
 #include "engine/input/Input.h"
 #include "engine/text/Format.h"
 #include "puzzle/lessons/Lessons.h"
@@ -8,6 +9,7 @@
 #include "puzzle/lessons/TutorialGate.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageScore.h"
+#include "tutorials/TutorialUIManager.h"
 
 using Id = Define::TutorialFlag::Id;
 using Kind = StageLessons::STutorialKind;
@@ -36,10 +38,11 @@ struct LessonTest : BoardTest {
                    (row.Step == TutorialGate::AnyStep || row.Step == Game->Lessons->mSTutorialState);
         };
         for (const auto& row : TutorialGate::AllFires())
-            if (isAsked(row) && Tap(row.Cell)) return static_cast<void>(Tap(row.Cell));
+            if (isAsked(row) && Tap(row.Cell)) Moves += Tap(row.Cell);
         for (const auto& row : TutorialGate::AllSwaps())
-            if (isAsked(row) && Swap(row.Upper, row.Lower - row.Upper)) return;
+            if (isAsked(row) && Swap(row.Upper, row.Lower - row.Upper)) return static_cast<void>(++Moves);
     }
+    int32_t Moves = 0; // that he has made
 
     void DrawPlain() {
         Draw(

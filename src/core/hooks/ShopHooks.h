@@ -18,4 +18,7 @@ inline Hook<void()> LoadPurchases{ToCome()};
 // The player has begun to buy the ticket of a season pass, and the purchase is not finished.
 inline Hook<bool(Define::Schedule::EVENTTYPE event, int32_t eventId)> IsEventTicketPending{ToCome()};
 
+// The box that saves jewels is on sale.
+inline Hook<bool()> IsOnSaleJemBox{ToCome()};
+
 } // namespace ShopHooks

@@ -23,6 +23,7 @@
 #include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StageTurns.h"
 #include "tutorials/TutorialUIManager.h"
+#include "tutorials/TutorialWindow.h"
 #include "ui/companions/RirePowerSkillLabel.h"
 
 using Define::Puzzle::PO_KIND;
@@ -186,6 +187,8 @@ Routine Lesson::Move() {
     const auto isOver = [&] {
         return State.mSTutorialState != step || (Game.Flow->IsBoardSettled() && State.IsImpossible());
     };
+    if (Director->mTutorialWindow)
+        Ref<SceneObject>(Director->mTutorialWindow)->GetComponent<TutorialWindow>()->TextArrowFinish();
     Game.Turns->mTurnProcessCheckRequest = false; // the turn ends with the lesson
     Lock(false);
     co_await Until(isOver);

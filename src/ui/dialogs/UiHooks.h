@@ -20,16 +20,16 @@ inline Hook<bool()> IsHomeIdle{ToCome()};
 inline Hook<void()> CloseNextProgressUI3D{ToCome()};
 // The button belongs to a feature that the player may not have yet; its SetActivation is called now, if that is known,
 // and with every change.
-inline Hook<void(int32_t function, const Ref<TavroButton>& button)> SetObjectToDictionary{ToCome()};
+inline Hook<void(int32_t function, const Ref<TavroButton>& button)> SetObjectToDictionary;
 // The player has the feature of this number.
-inline Hook<bool(int32_t function)> IsReleased{ToCome()};
+inline Hook<bool(int32_t function)> IsReleased;
 
 // The tutorial is showing the player something.
-inline Hook<bool()> IsTutorialProcessing{ToCome()};
+inline Hook<bool()> IsTutorialProcessing;
 // From now on the player may leave the one about clothes again.
-inline Hook<void()> AllowCancelDressupTutorial{ToCome()};
+inline Hook<void()> AllowCancelDressupTutorial;
 // It has given the player a booster before the stage.
-inline Hook<bool()> IsTutorialUseBeforeBooster{ToCome()};
+inline Hook<bool()> IsTutorialUseBeforeBooster;
 
 // Shows how clothes and companions look on the player. Calls back when that is over, also when it can't be shown.
 inline Hook<void(const List<int32_t>& itemIds, const Callback<>& closed)> PreviewDress{

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/objects/Component.h"
+
+namespace Define::IslandTutorialData {
+enum class Id : int32_t;
+}
+
+// A widget that a step of an island tutorial points at and waits for.
+class TutorialTarget : public Component {
+public:
+    Define::IslandTutorialData::Id Function{};
+    int32_t IndexPhase = 0;                      // the step
+    Ref<SceneObject> PositionTarget, SizeTarget; // where the highlight lies, and how large it is
+
+    void OnEnable() override { SetTutorial(); }
+    void SetTutorial(); // again, after a change
+
+private:
+    DESCRIBED(TutorialTarget);
+};
