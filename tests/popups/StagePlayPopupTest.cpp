@@ -151,6 +151,24 @@ TEST_F(StagePlayPopupTest, APlayerWhoIsStuckGetsABoosterOnce) {
     }
 }
 
+// Another dialog may hide this one in the middle of what it shows.
+TEST_F(StagePlayPopupTest, PlayWorksAfterAnInterruption) {
+    ASSERT_TRUE(Choose(1001016));
+    Promise(4);
+    StagePlayPopup::Open(false, {Process, [this] { ++Played; }}, {});
+    RunUntil([&] {
+        const auto popup = Manager->CurrentPopup().As<StagePlayPopup>();
+        return popup && popup->IsPlayable() && popup->IsBusy();
+    });
+    Manager->Show("RetryPopup", PopupManager::CloseType::Hide);
+    RunUntil([&] { return Manager->CurrentPopup()->Id() == "RetryPopup" && Manager->CurrentPopup()->IsPlayable(); });
+    Press("RetryPopup/Panel/Buttons/Close");
+    WaitUntilReady();
+    EXPECT_TRUE(Driver::FindObject("ItemChanceBlock")->IsActive());
+    Press("Play");
+    RunUntil([&] { return Played == 1; });
+}
+
 // The prize that was drawn stands until the stage is played: then it is won, or lost.
 TEST_F(StagePlayPopupTest, PromisesAPrizeForOnePlay) {
     ASSERT_TRUE(Choose(1001018));

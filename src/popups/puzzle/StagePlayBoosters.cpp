@@ -1,6 +1,5 @@
 #include "popups/puzzle/StagePlayBoosters.h"
 
-#include "analytics/ItemLogs.h"
 #include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
@@ -10,6 +9,7 @@
 #include "popups/puzzle/StagePlayPopup.h"
 #include "popups/shop/BuyBoosterPopup.h"
 #include "popups/system/CommonPopup.h"
+#include "puzzle/stage/EndlessItems.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
 #include "tutorials/TutorialUIManager.h"
@@ -25,15 +25,11 @@ using ItemId = Define::Item::Id;
 constexpr int32_t FreeOnTutorialStage = 11; // the number of the one on which a time without end counts too
 constexpr float SecondsBetweenClocks = 0.125f;
 
-constexpr std::pair<ItemId, BoosterId> Periods[] = {
-    {ItemId::BoosterMissileInfiniteLife_15, BoosterId::BoosterMissile},
-    {ItemId::BoosterBombInfiniteLife_15, BoosterId::BoosterBomb},
-    {ItemId::BoosterRainbowInfiniteLife_15, BoosterId::BoosterRainbow},
-    {ItemId::BoosterPointCrushInfiniteLife_15, BoosterId::BoosterPointCrush},
-    {ItemId::BoosterCrossCrushInfiniteLife_15, BoosterId::BoosterCrossCrush},
-    {ItemId::BoosterSwapInfiniteLife_15, BoosterId::BoosterSwap},
-    {ItemId::BoosterBoomerangInfiniteLife_15, BoosterId::BoosterBoomerang},
-    {ItemId::BoosterMissilexBombInfiniteLife_15, BoosterId::BoosterMissilexBomb},
+constexpr ItemId Endless[] = {
+    ItemId::BoosterMissileInfiniteLife_15,    ItemId::BoosterBombInfiniteLife_15,
+    ItemId::BoosterRainbowInfiniteLife_15,    ItemId::BoosterPointCrushInfiniteLife_15,
+    ItemId::BoosterCrossCrushInfiniteLife_15, ItemId::BoosterSwapInfiniteLife_15,
+    ItemId::BoosterBoomerangInfiniteLife_15,  ItemId::BoosterMissilexBombInfiniteLife_15,
 };
 
 Data::User::Item& Items() { return *Data::UserData::Instance()->mItem; }
@@ -41,14 +37,7 @@ StageContext::Boosters& Chosen() { return GetStageContext().mUsePuzzlePreBooster
 
 void EndPeriods() {
     bool hasEnded = false;
-    for (const auto& [item, booster] : Periods) {
-        const auto id = static_cast<int32_t>(item);
-        if (!Items().IsInfinityBoosterState(id) || Items().IsInfinityBoosterEnableFromBoosterId(booster)) continue;
-        ActionLog::Send_item_end_infinitebooster(item);
-        Items().SetInfinityBoosterState(id, false);
-        Items().ClearInfinityBoosterTime(id);
-        hasEnded = true;
-    }
+    for (const ItemId item : Endless) hasEnded = EndlessItems::EndBooster(item) || hasEnded;
     if (hasEnded) Data::UserData::Instance()->SaveItemData();
 }
 

@@ -1,47 +1,23 @@
 #include "popups/puzzle/StagePlayHearts.h"
 
-#include "analytics/ItemLogs.h"
 #include "app/StageContext.h"
 #include "assets/LocalizeManager.h"
 #include "core/DateTimeUtil.h"
 #include "engine/ui/Label.h"
+#include "puzzle/stage/EndlessItems.h"
 #include "save/UserData.h"
-#include "save/analytics/ActiionLogSaves.h"
 #include "save/items/Item.h"
 
 COMPONENT(StagePlayHearts, FIELD(Heart), FIELD(Infinity), FIELD(Balloon), FIELD(BalloonText));
 
 namespace {
 
-using Define::Item::Id;
-
 Data::User::Item& Items() { return *Data::UserData::Instance()->mItem; }
-
-void EndPeriod() {
-    const Shared<Data::UserData> data = Data::UserData::Instance();
-    Data::User::ActiionLogSaves& logs = *data->mActionLogSaves;
-    if (const auto plays = logs.GetInfinitePlayLog(Id::infiniteLife_15)) {
-        const int32_t played = std::max(plays->PlayCount, plays->WinCount);
-        ActionLog::Send_item_end_infiniteheart({.time = Items().GetInfinityHeartEffectTime(),
-                                                .play_cnt = played,
-                                                .win_cnt = plays->WinCount,
-                                                .lose_cnt = played - plays->WinCount,
-                                                .finish_type = Items().GetInfinityHeartEndType(),
-                                                .stage_type = logs.mLastStageType,
-                                                .ev_id = logs.mLastEventID,
-                                                .stage_id = logs.GetLastStageID()});
-        logs.ResetInfinitePlayLog(Id::infiniteLife_15);
-        data->SaveActionLogs();
-    }
-    Items().mIsInfinityLifeState = false;
-    Items().ClearInfinityLifeTime();
-    data->SaveItemData();
-}
 
 } // namespace
 
 void StagePlayHearts::Setup() {
-    if (Items().mIsInfinityLifeState && !Items().IsInfinityLifeEnable()) EndPeriod();
+    if (EndlessItems::EndLives()) Data::UserData::Instance()->SaveItemData();
     m_ShownSeconds = -1;
     Show();
 }

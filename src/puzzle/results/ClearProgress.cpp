@@ -1,6 +1,5 @@
 #include "puzzle/results/ClearProgress.h"
 
-#include "analytics/ItemLogs.h"
 #include "app/StageContext.h"
 #include "app/loading/MasterDataLoader.h"
 #include "core/DateTimeUtil.h"
@@ -17,6 +16,7 @@
 #include "events/OstrelEngineManager.h"
 #include "puzzle/results/EventProgress.h"
 #include "puzzle/results/Gains.h"
+#include "puzzle/stage/EndlessItems.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/companions/DressUp.h"
@@ -101,15 +101,9 @@ void CountInfiniteItems() {
 // Those that are used within a stage. The others are ended where they are chosen, before it.
 void EndInfiniteBoosters() {
     using Define::Item::Id;
-    Data::User::Item& items = *Save().mItem;
     for (const Id item :
-         {Id::BoosterPointCrushInfiniteLife_15, Id::BoosterCrossCrushInfiniteLife_15, Id::BoosterSwapInfiniteLife_15}) {
-        const auto id = static_cast<int32_t>(item);
-        if (!items.IsInfinityBoosterState(id) || items.IsInfinityBoosterEnable(id)) continue;
-        ActionLog::Send_item_end_infinitebooster(item);
-        items.SetInfinityBoosterState(id, false);
-        items.ClearInfinityBoosterTime(id);
-    }
+         {Id::BoosterPointCrushInfiniteLife_15, Id::BoosterCrossCrushInfiniteLife_15, Id::BoosterSwapInfiniteLife_15})
+        EndlessItems::EndBooster(item);
 }
 
 void EndLoseStreak() {
