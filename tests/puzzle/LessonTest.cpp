@@ -75,3 +75,22 @@ TEST_P(EveryLesson, Ends) {
     }
 }
 INSTANTIATE_TEST_SUITE_P(WithItsTemplates, EveryLesson, testing::Bool());
+
+// Which moves a lesson asks for stands in the gate, and what they do is up to the board of its stage.
+TEST_F(LessonTest, EveryMoveOfALessonMatchesOnItsStage) {
+    for (const auto& board : Stages())
+        for (const Shared<PuzzleStageData>& stage : board.Value) {
+            const Id lesson = TutorialUIManager::GetPuzzleTutorialId(stage->StageID);
+            const Lessons::Script* script = Lessons::Find(lesson);
+            if (!script || !script->Play || stage->mQuestKind != PuzzleStageData::eQuestKind{}) continue;
+            SCOPED_TRACE(Format("{0} on stage {1}", EnumName(lesson), stage->StageID).Str());
+            Stage = stage;
+            Load(board.Key);
+            Rest();
+            const int32_t before = Game->Score->moveNum;
+            Moves = 0;
+            Learn(lesson);
+            EXPECT_EQ(before - Game->Score->moveNum, Moves);
+            Leave();
+        }
+}

@@ -138,9 +138,10 @@ Routine Lessons::BeginnerEventSwap(Lesson& lesson) {
     co_await Until([&] { return isIn(StageFlow::STATE::NORMAL); });
 }
 
-// The game stands still meanwhile.
+// The game stands still once the skill's name has come, which would go by itself.
 Routine Lessons::Skill(Lesson& lesson) {
-    co_await lesson.Begin(Kind::Skill, 0);
+    co_await lesson.Begin(Kind::Skill, 0.45f);
+    lesson.Freeze();
     co_await lesson.Mark(lesson.SkillLabel());
     co_await RealSeconds(0.25);
     for (const char* text : {"TUTORIAL_PUZZLE_RIREPOWER_SKILL_001", "TUTORIAL_PUZZLE_RIREPOWER_SKILL_002",

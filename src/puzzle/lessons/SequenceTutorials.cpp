@@ -8,7 +8,6 @@
 #include "core/define/TutorialFlag.h"
 #include "core/device/ScreenUtil.h"
 #include "engine/async/Wait.h"
-#include "engine/frame/Time.h"
 #include "puzzle/PuzzleLog.h"
 #include "puzzle/board/GravityLines.h"
 #include "puzzle/boosters/BoomerangAssist.h"
@@ -83,7 +82,6 @@ void SequenceTutorials::StateSequenceTutorial() {
 }
 
 void SequenceTutorials::Finish(Id id) {
-    ScreenUtil::ReleaseFixDeviceRotate();
     if (const Shared<Data::UserData> data = Data::UserData::Instance(); data && !LearnedWith(id).IsEmpty()) {
         for (const Id learned : LearnedWith(id)) data->mPlayer->TutorialFlag.On(static_cast<int32_t>(learned));
         data->SavePlayerData();
@@ -129,6 +127,7 @@ Routine SequenceTutorials::Play(Id id, Callback<> finished) {
         lesson.Stop();
         m_Lesson = nullptr;
     }
+    ScreenUtil::ReleaseFixDeviceRotate();
     finished();
     mPG.Lessons->mSTutorialKind = {};
     if (!script || script->Step == Define::ActionLog::STEP{}) co_return;
@@ -142,14 +141,10 @@ Routine SequenceTutorials::Play(Id id, Callback<> finished) {
 // Nobody watches while the play is skipped.
 void SequenceTutorials::ExplainSkills() {
     if (IsDone(Id::PUZZLE_SKILL) || IsPlaying() || GetStageContext().PuzzleSkip || !mPG.Hud->View()) return;
-    const float scale = Time::Scale();
-    Time::SetScale(0);
-    const auto goOn = [scale] {
-        Time::SetScale(scale);
-        ScreenUtil::ReleaseFixDeviceRotate();
+    const auto learn = [] {
         const Shared<Data::UserData> data = Data::UserData::Instance();
         data->mPlayer->TutorialFlag.On(static_cast<int32_t>(Id::PUZZLE_SKILL));
         data->SavePlayerData();
     };
-    StartSequenceTutorial(Id::PUZZLE_SKILL, {&mPG, goOn});
+    StartSequenceTutorial(Id::PUZZLE_SKILL, {&mPG, learn});
 }
