@@ -45,7 +45,7 @@ constexpr float OpenDelaySeconds = 0.3f, SecondsBetweenItems = 0.15f;
 constexpr Color Shade{0, 0, 0, 0.75f};
 
 // A few are large, and with more than six there are two rows.
-float ScaleOf(int32_t items) { return items <= 3 ? 1.2f : items <= 6 ? 1 : 0.72f; }
+float ScaleOf(int32_t items) { return items <= 3 ? 1.2f : items <= 6 ? 0.9f : 0.66f; }
 
 void PlaySound(int32_t key) { SoundManager::Instance()->Play(key, {.Port = Port::SE3, .Priority = 127}); }
 
@@ -108,11 +108,15 @@ void PuzzleWinPopup::OnUpdate() {
 }
 
 Routine PuzzleWinPopup::Perform() {
-    co_await StagePlayCat::WaitUntilHere();
-    StagePlayCat::Step(false); // it cheers
+    StartRoutine(Cheer());
     co_await ShowRewards();
     co_await FlyGains();
     co_await Ranking->Perform(m_Win);
+}
+
+Routine PuzzleWinPopup::Cheer() {
+    co_await StagePlayCat::WaitUntilHere();
+    StagePlayCat::Step(false);
 }
 
 Routine PuzzleWinPopup::WaitSkippable(float seconds) {

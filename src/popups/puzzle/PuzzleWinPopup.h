@@ -34,6 +34,7 @@ public:
 
 private:
     Routine Perform(); // however it ends, the buttons follow
+    Routine Cheer();   // the player's cat
     Routine WaitSkippable(float seconds);
     Routine ShowRewards();
     Routine FlyGains();
