@@ -6,10 +6,12 @@
 #include "design/puzzle/PuzzleStageData.h"
 #include "design/puzzle/StageDatas.h"
 #include "design/puzzle/StageRewardJemData.h"
+#include "design/shop/ShopItemDatas.h"
 #include "engine/async/WorkerPool.h"
 #include "engine/files/WriteCut.h"
 #include "save/player/Player.h"
 #include "save/puzzle/StageSaves.h"
+#include "tutorials/FunctionReleaseManager.h"
 
 using Define::Item::Id;
 using Define::Stage::EventType;
@@ -53,6 +55,19 @@ TEST_F(WinProcessTest, AnotherClearKeepsTheBestScoreAndGivesNothing) {
     EXPECT_EQ(Items().FreeJewel(), jewels);
     EXPECT_EQ(Items().Acorn(), acorns);
     EXPECT_EQ(Save().mStages->GetPuzzleStageSave(1001001)->Score(), 1000);
+}
+
+// It holds no more than it has room for.
+TEST_F(WinProcessTest, FillsTheJewelBoxOfThoseWhoHaveOne) {
+    EXPECT_EQ(Win().jewel_box, 0);
+    FunctionReleaseManager::Instance()->ReleaseFunctionWithoutPerformance(FunctionReleaseManager::eFunction::Cashbox);
+    const auto box = GetTables().mShopItemDatas->GetBoxData(ShopItemDatas::JemBoxType::Normal);
+    for (const int32_t room : {box->addperstage + 1, 1, 0}) {
+        Items().SetJewelBox(box->maxsaving - room);
+        const int32_t added = std::min(room, box->addperstage);
+        EXPECT_EQ(Win().jewel_box, added);
+        EXPECT_EQ(Items().JewelBox(), box->maxsaving - room + added);
+    }
 }
 
 TEST_F(WinProcessTest, PaysThePrizeOfTheFirstTryOnce) {

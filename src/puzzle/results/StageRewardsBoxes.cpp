@@ -9,7 +9,6 @@
 #include "design/events/EventCoopMonsterBattleESData.h"
 #include "design/island/IslandTapEventData.h"
 #include "design/island/IslandTapEventRewardData.h"
-#include "design/island/ReleaseFunctionData.h"
 #include "design/shop/ShopItemDatas.h"
 #include "events/ScheduleManager.h"
 #include "puzzle/results/Gains.h"
@@ -20,8 +19,8 @@
 #include "save/events/EventCoopMonsterBattleNSSave.h"
 #include "save/island/Island.h"
 #include "save/items/Item.h"
-#include "save/player/Player.h"
 #include "social/UserDataManager.h"
+#include "tutorials/FunctionReleaseManager.h"
 
 // What fills with each stage, and the places of the island that a monster holds.
 namespace StageRewards {
@@ -35,14 +34,8 @@ using BoxData = ShopItemDatas::BoxData;
 
 Data::UserData& Save() { return *Data::UserData::Instance(); }
 
-bool IsJewelBoxReleased() {
-    constexpr int32_t Cashbox = 6;
-    const Shared<ReleaseFunctionData> features = GetTables().ReleaseFunctionMasterData;
-    const auto feature = features ? features->GetFunctionData_Id(Cashbox) : nullptr;
-    if (!feature) return false;
-    if (feature->releasetype == static_cast<int32_t>(ReleaseFunctionData::FunctionData::ReleaseType::Island))
-        return Save().mIsland->IsPassedProgressKey(feature->param1);
-    return Save().mPlayer->CurrentStageDisplayID() >= feature->param2;
+bool HasJewelBox() {
+    return FunctionReleaseManager::Instance()->IsReleaseFunction(FunctionReleaseManager::eFunction::Cashbox);
 }
 
 Shared<BoxData> FindBox(ShopItemDatas::JemBoxType type) {
@@ -69,7 +62,7 @@ Record Describe(int32_t held, const BoxData& box) {
 void FillJewelBox(WinParamter& win) {
     const StageContext& stage = GetStageContext();
     const Shared<BoxData> box = FindBox(ShopItemDatas::JemBoxType::Normal);
-    if (!box || stage.IsSubQuestStage || stage.IsBeginnerEventStage() || !IsJewelBoxReleased()) return;
+    if (!box || stage.IsSubQuestStage || stage.IsBeginnerEventStage() || !HasJewelBox()) return;
     win.jewel_box = Fill(Id::JewelBox, *box);
     if (win.jewel_box > 0)
         ActionLog::Send_jewelry_box(Describe<ActionLog::ActionLog_jewelry_box>(Save().mItem->JewelBox(), *box), false);

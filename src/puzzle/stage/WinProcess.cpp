@@ -30,6 +30,7 @@
 #include "save/missions/SubQuest.h"
 #include "save/player/Player.h"
 #include "save/puzzle/StageSaves.h"
+#include "tutorials/FunctionReleaseManager.h"
 #include "ui/missions/AchievementManager.h"
 
 namespace {
@@ -200,6 +201,7 @@ void WinProcess::Process() {
     {
         const Data::UserData::Together together;
         const int32_t moves = mRemineMoveClinchedWin >= 0 ? mRemineMoveClinchedWin : mPG.Score->moveNum;
+        Try("the player's features", [] { FunctionReleaseManager::Instance()->Init(); });
         Try("its missions", [&] { StageMissions::OnWin(win.score, moves); });
         Try("its materials", [&] { LogMaterials(mPG.Score->m_GetMaterialDict); });
         Try("the item for moves", UseAddMoveItem);
@@ -232,6 +234,10 @@ void WinProcess::Process() {
         Try("the player's level", [&] { level = FinishPosts::NoteLevel(); });
         Try("the next stage", ClearProgress::SetNextStage);
         Try("the next stage of its event", EventProgress::AdvanceStage);
+        Try("new features", [] {
+            FunctionReleaseManager::Instance()->ReleaseFunctionPuzzleProgress(
+                FunctionReleaseManager::eFunction::AttackToMonster, true);
+        });
         Try("the player's record",
             [&] { FinishLogs::WriteLog_GameEnd_Win(win.firstclear, win.star, win.star - win.before_star); });
         Try("achievements", [&] { CountAchievements(); });
