@@ -19,7 +19,9 @@
 #include "design/DesignTables.h"
 #include "design/events/SettingManifest.h"
 #include "design/items/ItemHelper.h"
+#include "events/ABTests.h"
 #include "events/MissionManager.h"
+#include "events/ScheduleHooks.h"
 #include "events/ScheduleManager.h"
 #include "platform/NotificationManager.h"
 #include "popups/system/AppUpdatePopup.h"
@@ -179,7 +181,11 @@ void ConnectTutorials() {
     };
 }
 
-void ConnectMissions() {
+void ConnectEvents() {
+    ScheduleHooks::AddTestGroup = ABTestManager::AddManifest;
+    ScheduleHooks::JudgeTests = ABTestManager::JudgeABTestGroup;
+    ScheduleHooks::GetOpeningSkipState = ABTestManager::GetOpeningSkipState;
+    ScheduleHooks::EnableOpeningSkip = ABTestManager::EnableOpeningSkip;
     MissionHooks::DailyMissions = [](int32_t groupId) { return MissionManager::Instance()->GetMissionDatas(groupId); };
     MissionHooks::IsMissionGroupCleared = [](int32_t groupId) {
         return MissionManager::Instance()->IsGroupCleared(groupId);
@@ -202,7 +208,7 @@ void ConnectSubsystems() {
     ConnectCore();
     ConnectPlayer();
     ConnectAssets();
-    ConnectMissions();
+    ConnectEvents();
     ConnectTutorials();
     ConnectServer();
 }

@@ -21,7 +21,8 @@ public:
     int32_t mNo1CheckClearKindNum = -1; // goals that were reached when the colour was last thought over
 
     bool IsNo1EnableStage(int32_t colorNum) const { return mNo1Enable && (colorNum == -1 || colorNum > 3); }
-    void InitEngine(); // for a new stage
+    void UpdateEngineSetting(); // by what the shop offers now
+    void InitEngine();          // for a new stage
 
 private:
     DESCRIBED(OstrelEngineManager);

@@ -44,11 +44,11 @@ struct SeasonPassTicket {
 inline Hook<Nullable<SeasonPassTicket>()> TicketToRestore{ToCome()};
 
 // Tests with groups of players: one group of a test, and then the end of them. Without any the player leaves all.
-inline Takes<ABTestData> AddTestGroup{ToCome()};
-inline Hook<void(bool hasTests)> JudgeTests{ToCome()};
+inline Takes<ABTestData> AddTestGroup;
+inline Hook<void(bool hasTests)> JudgeTests;
 // The test about the opening that the player takes part in, and that the player has skipped it.
-inline Hook<ABTestManager::OpeningSkipState()> GetOpeningSkipState{ToCome()};
-inline Hook<void(ABTestManager::OpeningSkipTiming timing)> EnableOpeningSkip{ToCome()};
+inline Hook<ABTestManager::OpeningSkipState()> GetOpeningSkipState;
+inline Hook<void(ABTestManager::OpeningSkipTiming timing)> EnableOpeningSkip;
 
 // The island is at a step that it may still take back.
 inline Hook<bool()> IsIslandUndecided{ToCome()};

@@ -1,9 +1,14 @@
 #include "puzzle/stage/LoseStreakAssist.h"
 
 #include "BoardTest.h"
+#include "core/hooks/ShopHooks.h"
+#include "design/DesignTables.h"
+#include "design/player/OstrelEngineDatas.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "events/OstrelEngineManager.h"
 #include "puzzle/stage/StageScore.h"
+#include "save/UserData.h"
+#include "save/player/OstrelEngineSaves.h"
 
 namespace {
 
@@ -36,6 +41,7 @@ TEST_F(LoseStreakAssistTest, SparesAColorThatNoGoalNeeds) {
     Ask({K::COLOR_W, K::COLOR_G, K::COLOR_O});
     EXPECT_EQ(Rare(four), K::NONE) << "nobody has lost";
     Assist.mNo1Enable = Assist.mNo1Executing = true;
+    Data::UserData::Instance()->mOstrelEngineSaves->mNo1ConsecutiveLoseCount = Assist.mNo1LoseCountThr;
     EXPECT_EQ(Rare(four), K::COLOR_B);
     EXPECT_EQ(Rare({K::COLOR_W, K::COLOR_G, K::COLOR_B}), K::NONE) << "three colours are few enough";
 
@@ -44,6 +50,31 @@ TEST_F(LoseStreakAssistTest, SparesAColorThatNoGoalNeeds) {
     Game->Score->mConditionCrushNums[static_cast<int32_t>(K::COLOR_G)] = 3;
     EXPECT_EQ(Rare(four), K::COLOR_G) << "this one no more";
     EXPECT_EQ(Rare(four), K::COLOR_G) << "and it stays so";
+}
+
+TEST_F(LoseStreakAssistTest, HelpsWhileTheShopOffersIt) {
+    const auto table = New<OstrelEngineDatas>();
+    for (const auto [shop, priority, ratio] : {std::array{7, 1, 10}, std::array{8, 2, 20}, std::array{9, 3, 30}}) {
+        const auto row = table->ae1datas.Add(New<OstrelEngineDatas::OstrelEngine1Data>());
+        row->kind = 1;
+        row->shopid = shop;
+        row->priority = priority;
+        row->ratio = ratio;
+        row->losecountthr = 2;
+    }
+    table->Initialize();
+    GetTables().mOstrelEngineDatas = table;
+    const Shared<Data::User::OstrelEngineSaves> losses = Data::UserData::Instance()->mOstrelEngineSaves;
+    losses->mNo1ConsecutiveLoseCount = 2;
+    Draw("..*..\n.....");
+    EXPECT_FALSE(Assist.mNo1Executing) << "no offer is on sale";
+    ShopHooks::SpecialOffer = [](int32_t shop) { return shop == 9 ? Nullable<int32_t>() : Nullable<int32_t>(shop); };
+    Draw("..*..\n.....");
+    EXPECT_TRUE(Assist.mNo1Executing);
+    EXPECT_EQ(Assist.mNo1Ratio, 20);
+    losses->mNo1ConsecutiveLoseCount = 1;
+    Draw("..*..\n.....");
+    EXPECT_FALSE(Assist.mNo1Executing);
 }
 
 } // namespace

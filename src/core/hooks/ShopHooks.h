@@ -1,7 +1,11 @@
 #pragma once
 
 #include "core/hooks/Hook.h"
+#include "engine/async/Callback.h"
 
+namespace Define::ActionLog {
+enum class CHARGE_LIST_TYPE : int32_t;
+}
 namespace Define::Schedule {
 enum class EVENTTYPE : int32_t;
 }
@@ -17,6 +21,12 @@ inline Hook<float()> SubscriptionPrice{ToCome()};
 inline Hook<void()> LoadPurchases{ToCome()};
 // The player has begun to buy the ticket of a season pass, and the purchase is not finished.
 inline Hook<bool(Define::Schedule::EVENTTYPE event, int32_t eventId)> IsEventTicketPending{ToCome()};
+// Jewels can be bought here. The store answers when it has closed, and tells the analytics what they were short for.
+inline Hook<bool()> HasJewelStore{ToCome()};
+inline Hook<void(Define::ActionLog::CHARGE_LIST_TYPE purpose, const Callback<>& closed)> OpenJewelStore{
+    ToCome(), [](Define::ActionLog::CHARGE_LIST_TYPE, const Callback<>& closed) { closed(); }};
+// The special offer of this product that is on sale, by its id.
+inline Hook<Nullable<int32_t>(int32_t shopId)> SpecialOffer{ToCome()};
 
 // The box that saves jewels is on sale.
 inline Hook<bool()> IsOnSaleJemBox{ToCome()};

@@ -1,15 +1,17 @@
 #pragma once
 
-#include "engine/async/Task.h"
-#include "ui/dialogs/PopupBase.h"
+#include "popups/items/RefillPopup.h"
 
-// How many hearts there are and when the next one comes. Who has none can buy some.
-class LoseHeartPopup : public PopupBase {
+// The hearts with which stages are played.
+class LoseHeartPopup : public RefillPopup {
 public:
     // In place of the present dialog, which comes back afterwards. True when the player has bought hearts, or wants to
     // play with those that there are.
     static Task<bool> Show();
 
 private:
+    const Kind& GetKind() const override;
+    State GetState() const override;
+    Task<> Thank() override;
     DESCRIBED(LoseHeartPopup);
 };

@@ -1,13 +1,16 @@
 #pragma once
 
-#include "engine/async/Task.h"
-#include "ui/dialogs/PopupBase.h"
+#include "popups/items/RefillPopup.h"
 
-// The same as LoseHeartPopup for the tickets with which sub-quests are played.
-class LoseTicketSubQuestPopup : public PopupBase {
+// The tickets with which sub-quests are played.
+class LoseTicketSubQuestPopup : public RefillPopup {
 public:
+    // Like LoseHeartPopup.
     static Task<bool> Show();
 
 private:
+    const Kind& GetKind() const override;
+    State GetState() const override;
+    Task<> Thank() override;
     DESCRIBED(LoseTicketSubQuestPopup);
 };

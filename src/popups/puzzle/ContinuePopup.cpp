@@ -1,5 +1,177 @@
 #include "popups/puzzle/ContinuePopup.h"
 
-COMPONENT(ContinuePopup, BASE(PopupBase));
+#include "app/GameInput.h"
+#include "app/StageContext.h"
+#include "assets/AddressableKeyEnum.h"
+#include "assets/LocalizeManager.h"
+#include "assets/SoundManager.h"
+#include "core/DateTimeUtil.h"
+#include "core/define/TutorialFlag.h"
+#include "design/puzzle/PuzzleStage.h"
+#include "design/puzzle/StageDatas.h"
+#include "engine/text/Format.h"
+#include "engine/ui/Label.h"
+#include "popups/items/RewardUnit.h"
+#include "popups/puzzle/ConditionIcons.h"
+#include "popups/puzzle/ContinueLogs.h"
+#include "puzzle/PuzzleGame.h"
+#include "puzzle/PuzzleUtil.h"
+#include "puzzle/stage/StageChance.h"
+#include "puzzle/stage/StageGoals.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
+#include "shop/ShopManager.h"
+#include "tutorials/TutorialUIManager.h"
+#include "ui/dialogs/PopupManager.h"
 
-Task<ContinuePopup::Bonuses> ContinuePopup::Show(PopupType, int32_t, Ref<PuzzleGame>, bool) { co_return nullptr; }
+COMPONENT(ContinuePopup, BASE(SellingPopup), FIELD(Panel), FIELD(Return), FIELD(Goals), FIELD(Lost), FIELD(Title),
+          FIELD(Offered), FIELD(Moves), FIELD(LostText), FIELD(Items), FIELD(Losses), OPERATION(OnClick_Buy),
+          OPERATION(OnClick_Board), OPERATION(OnClick_Return));
+
+namespace {
+
+using Define::ActionLog::CHARGE_LIST_TYPE;
+using Define::ActionLog::USE_SPOT;
+using Define::Stage::StageType;
+
+constexpr int32_t FirstProduct = 900, MostProducts = 10, FreeProduct = 920;
+constexpr auto Explained = Define::TutorialFlag::Id::CONTINUE;
+
+bool IsFirst() {
+    return GetStageContext().mStageType == StageType::Normal && !TutorialUIManager::IsTutorialStage() &&
+           !Data::UserData::Instance()->mPlayer->TutorialFlag.IsOn(Explained);
+}
+
+void Fill(const List<Ref<RewardUnit>>& units, const List<LostReward>& rewards) {
+    for (int i = 0; i < units.Count(); ++i) {
+        units[i]->GetSceneObject()->SetActive(i < rewards.Count());
+        if (i < rewards.Count()) units[i]->Show(rewards[i].ItemId, rewards[i].Num);
+    }
+}
+
+List<LostReward> FindLosses(const PuzzleGame& game) {
+    const StageContext& stage = GetStageContext();
+    if (!stage.PuzzleEmergencyValidStage || !stage.mPuzzleStage) return FindLostRewards(game);
+    List<LostReward> rewards;
+    for (const auto& reward : stage.mPuzzleStage->GetEventCheckMaterialData(stage.mEventType))
+        if (reward && reward->itemid > 0 && reward->itemvalue > 0) rewards.Add({reward->itemid, reward->itemvalue});
+    return rewards;
+}
+
+// What the stage has drawn for its first clearing goes with the first try.
+void LosePrize() {
+    if (!GetStageContext().PuzzleMewkinChanceValidStage) return;
+    StageChance::Prize& prize = StageChance::Current();
+    if (!prize.IsLottery || prize.PlayNum != 1) return;
+    prize.Id = -1;
+    Data::UserData::Instance()->SaveItemData();
+}
+
+} // namespace
+
+Task<ContinuePopup::Bonuses> ContinuePopup::Show(PopupType type, int32_t continues, Ref<PuzzleGame> game) {
+    const auto fill = [=](const Ref<ContinuePopup>& popup) { popup->InitPopup(type, continues, game); };
+    const Ref<ContinuePopup> closed = co_await PopupManager::Instance()->ShowAndWait<ContinuePopup>(
+        "ContinuePopup", PopupManager::CloseType::Close, fill);
+    GetGameInput().IsContinueBlock = false;
+    co_return closed ? closed->m_Bonuses : nullptr;
+}
+
+void ContinuePopup::InitPopup(PopupType type, int32_t continues, const Ref<PuzzleGame>& game) {
+    m_Game = game;
+    m_Continues = continues;
+    m_Bonuses = nullptr;
+    m_IsWarned = false;
+    m_IsFree = IsFirst();
+    Offer(ShopManager::Find(m_IsFree ? FreeProduct : FirstProduct + std::min(continues, MostProducts - 1)));
+    ShowBoard(false);
+    ShowOffer(type);
+    m_OpenTime = DateTimeUtil::NowSeconds();
+}
+
+void ContinuePopup::ShowOffer(PopupType type) {
+    const auto word = [](const Ref<Label>& label, const char* key) {
+        label->SetText(LocalizeManager::GetWording(key));
+    };
+    word(Title, type == PopupType::MOVES_LIMIT ? "STAGEMENU_OFFER_MOVES" : "STAGEMENU_OFFER_STUCK");
+    const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
+    const bool isBattle = stage && stage->mQuestKind == PuzzleStageData::eQuestKind::MONSTER_BATTLE;
+    word(Offered, m_IsFree ? "TUTORIAL_PUZZLE_CONTINUE_001" : isBattle ? "STAGEMENU_OFFER_BATTLE" : "STAGEMENU_OFFER");
+    Moves->SetText(Format("{0}", PuzzleUtil::GetContinuePlusNum(m_Continues + 1)));
+    List<LostReward> items;
+    if (SellingPopup::Offered())
+        for (const auto& item : SellingPopup::Offered()->items)
+            if (item->itemid > 0 && item->num > 0) items.Add({item->itemid, item->num});
+    Fill(Items, items);
+
+    Lost->SetActive(false);
+    Goals->SetActive(true);
+    ConditionIcons::Show(Goals, m_Game->Goals->Displayed(),
+                         [&](const ConditionIcons::Goal& goal) { return m_Game->Goals->Shown(goal.ConditionKind); });
+}
+
+// The player thinks it over in front of the board.
+void ContinuePopup::ShowBoard(bool isShown) {
+    if (isShown == Return->IsActive()) return;
+    Panel->SetActive(!isShown);
+    Return->SetActive(isShown);
+    PopupManager::Instance()->EnableBlackFilter(!isShown, isShown ? 0.5f : 0);
+    PopupManager::Instance()->EnableBlurPostEffect(!isShown);
+}
+
+void ContinuePopup::PushBackKey() {
+    if (Return->IsActive()) ShowBoard(false);
+    else Close();
+}
+
+// A touch that begins now is meant for the dialog.
+void ContinuePopup::OnUpdate() {
+    if (GetGameInput().mTouchDownTrg) GetGameInput().IsContinueBlock = false;
+}
+
+Task<> ContinuePopup::Continue() {
+    if (IsSelling()) co_return;
+    co_await RealSeconds(GameInput::ContinueBlockTime);
+    if (std::exchange(GetGameInput().IsContinueBlock, false)) co_return;
+    const auto explain = [this] {
+        if (m_IsFree) Data::UserData::Instance()->mPlayer->TutorialFlag.On(Explained);
+    };
+    const Shared<Stage> stage = GetStageContext().mStage;
+    if (!co_await Sell(USE_SPOT::AfeterPlayStage, stage ? stage->stageid : 0, CHARGE_LIST_TYPE::Continue, explain))
+        co_return;
+    m_Bonuses = Bonuses::Empty();
+    for (const auto& item : SellingPopup::Offered()->items)
+        if (item->itemid > 0 && item->num > 0) m_Bonuses.Add(item);
+    Tell(true);
+    PopupBase::Close();
+}
+
+bool ContinuePopup::WarnOfLoss() {
+    if (m_IsWarned) return false;
+    m_Lost = FindLosses(*m_Game);
+    if (m_Lost.IsEmpty()) return false;
+    Tell(false);
+    m_IsWarned = true;
+    m_WarnTime = DateTimeUtil::NowSeconds();
+    SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_013, {.Port = Define::Common::Port::SE3});
+    Fill(Losses, m_Lost);
+    LostText->SetText(
+        LocalizeManager::GetWording(GetStageContext().PuzzleEmergencyValidStage ? "GIVEUP_EMERGENCY1" : "GIVEUP_ITEM"));
+    Goals->SetActive(false);
+    Lost->SetActive(true);
+    return true;
+}
+
+void ContinuePopup::Close() {
+    if (IsSelling() || WarnOfLoss()) return;
+    Tell(false);
+    LosePrize();
+    PopupBase::Close();
+}
+
+void ContinuePopup::Tell(bool isContinued) const {
+    const ContinueLogs::Answer answer{.IsContinued = isContinued, .Continues = m_Continues};
+    if (!m_IsWarned) return ContinueLogs::Send(answer, DateTimeUtil::NowSeconds() - m_OpenTime);
+    const int32_t price = isContinued ? SellingPopup::Offered()->cost : 0;
+    ContinueLogs::Send(answer, DateTimeUtil::NowSeconds() - m_WarnTime, price, m_Lost);
+}

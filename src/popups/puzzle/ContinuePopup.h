@@ -1,24 +1,48 @@
 #pragma once
 
-#include "design/shop/ShopItemDatas.h"
-#include "engine/async/Task.h"
-#include "ui/dialogs/PopupBase.h"
+#include "popups/puzzle/LostRewards.h"
+#include "popups/shop/SellingPopup.h"
 
 class PuzzleGame;
+class RewardUnit;
 
 // The stage is lost for want of moves: the player may pay jewels to go on with more of them, or gives up.
 //     const auto bonuses = co_await ContinuePopup::Show(type, continues, game);
 //     if (bonuses.IsAbsent()) Lose(); else Continue(bonuses);
-class ContinuePopup : public PopupBase {
+class ContinuePopup : public SellingPopup {
 public:
     ENUM(PopupType, int32_t, MOVES_LIMIT, OUT_OF_MOVES);
     using Bonuses = List<Shared<ShopItemDatas::Item>>;
 
     // Continues are those that were bought in this stage. Gives the items that come with the one that was bought now,
-    // which are the player's already; absent when the player gives up. A companion that the stage has drawn is lost
-    // then, and stays otherwise.
-    static Task<Bonuses> Show(PopupType type, int32_t continues, Ref<PuzzleGame> game, bool isTutorial = false);
+    // which are the player's already; absent when the player gives up, who then loses what the stage has drawn. The
+    // first one of all is free.
+    static Task<Bonuses> Show(PopupType type, int32_t continues, Ref<PuzzleGame> game);
+
+    void Close() override; // gives up, at the second time if something is lost by it
+    void PushBackKey() override;
+    void OnUpdate() override;
 
 private:
+    void InitPopup(PopupType type, int32_t continues, const Ref<PuzzleGame>& game);
+    void ShowOffer(PopupType type);
+    bool WarnOfLoss(); // false when nothing would be lost, or the player was warned
+    void OnClick_Buy() { StartTask(this, Continue()); }
+    void OnClick_Board() { ShowBoard(true); }
+    void OnClick_Return() { ShowBoard(false); }
+    void ShowBoard(bool isShown);
+    Task<> Continue();
+    void Tell(bool isContinued) const; // the analytics
+
+    Ref<SceneObject> Panel, Return, Goals, Lost;
+    Ref<Label> Title, Offered, Moves, LostText;
+    List<Ref<RewardUnit>> Items, Losses;
+
+    Ref<PuzzleGame> m_Game;
+    int32_t m_Continues = 0;
+    bool m_IsFree = false, m_IsWarned = false;
+    int64_t m_OpenTime = 0, m_WarnTime = 0;
+    List<LostReward> m_Lost;
+    Bonuses m_Bonuses;
     DESCRIBED(ContinuePopup);
 };

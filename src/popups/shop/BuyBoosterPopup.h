@@ -1,15 +1,18 @@
 #pragma once
 
-#include "engine/async/Task.h"
+#include "popups/shop/SellingPopup.h"
 #include "ui/dialogs/PopupManager.h"
 
 namespace Define::Item {
 enum class BoosterId : int32_t;
 }
+namespace engine {
+class Image;
+}
 
 // Sells one product for jewels: a booster that the player has none of, or a full gauge in the fight against a monster.
 //     if (co_await BuyBoosterPopup::Show(booster, PopupManager::CloseType::Hide)) icon->UpdateDisplay(true, true);
-class BuyBoosterPopup : public PopupBase {
+class BuyBoosterPopup : public SellingPopup {
 public:
     static constexpr int32_t ChargeNow = 6300; // the product that fills the gauge
 
@@ -18,5 +21,12 @@ public:
     static Task<bool> Show(int32_t shopItemId, PopupManager::CloseType closeType);
 
 private:
+    void InitPopup(const Shared<Product>& product);
+    void OnClick_Buy() { StartTask(this, Buy()); }
+    Task<> Buy();
+
+    Ref<Label> Title, Desc, ItemNum;
+    Ref<Image> Icon;
+    bool m_IsBought = false;
     DESCRIBED(BuyBoosterPopup);
 };

@@ -1,12 +1,16 @@
 #include "puzzle/stage/LoseStreakAssist.h"
 
 #include "app/StageContext.h"
+#include "core/DateTimeUtil.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "events/OstrelEngineManager.h"
+#include "puzzle/PuzzleLog.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/PieceCounts.h"
 #include "puzzle/board/SpawnRatios.h"
 #include "puzzle/stage/StageGoals.h"
+#include "save/UserData.h"
+#include "save/player/OstrelEngineSaves.h"
 
 using Define::Puzzle::PO_KIND;
 
@@ -40,6 +44,23 @@ int32_t Choose(const PuzzleGame& game, OstrelEngineManager& assist, const List<P
 bool IsRunning(const OstrelEngineManager& assist) { return assist.mNo1Enable && assist.mNo1Executing; }
 
 } // namespace
+
+void LoseStreakAssist::Begin() {
+    OstrelEngineManager& assist = *OstrelEngineManager::Instance();
+    assist.UpdateEngineSetting();
+    const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
+    const Shared<Data::User::OstrelEngineSaves> losses = Data::UserData::Instance()->mOstrelEngineSaves;
+    assist.mNo1Executing = stage && losses && assist.IsNo1EnableStage(stage->Colornum) &&
+                           losses->GetNo1LoseCount() >= assist.mNo1LoseCountThr;
+    if (assist.mNo1Executing) {
+        losses->mNo1LastExecuteTime = DateTimeUtil::Now();
+        Data::UserData::Instance()->SaveOstrelEngine();
+    }
+    PuzzleLog& log = GetPuzzleLog();
+    log.engine = log.engine_id = assist.mNo1Executing;
+    log.engine_type = assist.mNo1Executing ? assist.mShopID : 0;
+    assist.InitEngine();
+}
 
 List<float> LoseStreakAssist::ColorWeights(const PuzzleGame& game, const List<PO_KIND>& colors, bool& isReset) {
     constexpr float Normal = 100;

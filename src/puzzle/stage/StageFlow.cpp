@@ -109,6 +109,7 @@ bool StageFlow::CreateStage(const Shared<BoardParameterData>& board) {
     inputLockFlg = 0;
     mClearBonusDoing = mClinchedWin = mIsChangingPhase = mShuffleLose = false;
 
+    LoseStreakAssist::Begin();
     mPG.Spawns->InitSpawnRandom();
     mPG.Ratios->InitSPSpawnPORatio();
     BoardCells& cells = *mPG.Cells;

@@ -5,6 +5,7 @@
 #include "design/DesignTables.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "design/puzzle/StageRewardJemData.h"
+#include "events/ABTests.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/Hints.h"
 #include "puzzle/boosters/BoomerangAssist.h"
@@ -23,7 +24,7 @@ StageScore::StageScore(PuzzleGame& game) : PuzzleConcern(game) { Reset(); }
 
 void StageScore::Reset() {
     const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
-    moveNum = stage ? stage->MoveLimit : 0;
+    moveNum = stage ? ABTestManager::ExecuteABTestPuzzleDifficulty(stage->MoveLimit) : 0;
     mUseMoveNum = mRecoveryMoveNum = mScore = mGetJewel = mGetEventToken = mSpGeneratedNumPerTurn = 0;
     mCrushNums = mMakeSPNums = Numbers::OfSize(static_cast<size_t>(PO_KIND::NUM));
     mPOConditionKindDisplayAddNums = Numbers::OfSize(static_cast<size_t>(PO_CONDITION_KIND::NUM));

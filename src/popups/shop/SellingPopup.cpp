@@ -1,0 +1,86 @@
+#include "popups/shop/SellingPopup.h"
+
+#include "assets/LocalizeManager.h"
+#include "core/hooks/ShopHooks.h"
+#include "engine/text/Format.h"
+#include "engine/ui/Label.h"
+#include "events/ScheduleManager.h"
+#include "popups/system/CommonPopup.h"
+#include "save/UserData.h"
+#include "save/events/EventLogTrialSave.h"
+#include "save/items/Item.h"
+#include "shop/ShopManager.h"
+#include "ui/buttons/JemCampaignButton.h"
+
+COMPONENT(SellingPopup, BASE(PopupBase), FIELD(Price), FIELD(Campaign));
+
+namespace {
+
+constexpr auto PointItem = Define::Item::Id::LogTrialPoint;
+
+// The player's progress in the campaign, or none while there is no campaign.
+Shared<Data::User::EventLogTrialSave> FindCampaign() {
+    const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
+    const auto save = schedules->mCurrentSave_LogTrial();
+    const auto design = schedules->mCurrentSchedule_LogTrialData;
+    return save && design && !design->GaugeDataList.IsEmpty() && save->IsPlayEnable() ? save : nullptr;
+}
+
+} // namespace
+
+Text SellingPopup::CountText(int32_t count) { return count > 99 ? Text("99+") : Format("{0:#,0}", count); }
+
+void SellingPopup::Offer(const Shared<Product>& product) {
+    m_Product = product;
+    m_IsSelling = false;
+    InitBtnLow();
+    if (Price) Price->SetText(product ? Format("{0}", product->cost) : "");
+    if (!Campaign) return;
+    const auto save = product ? FindCampaign() : nullptr;
+    Campaign->GetSceneObject()->SetActive(static_cast<bool>(save));
+    if (!save) return;
+    Campaign->Init(static_cast<int32_t>(PointItem), save->GaugeValue, product->cost,
+                   ScheduleManager::Instance()->mCurrentSchedule_LogTrialData->GaugeDataList, save->GaugeLevel,
+                   Data::UserData::Instance()->mItem->GetItemNum(static_cast<int32_t>(PointItem)));
+    OnOpend.Append(Campaign, [campaign = Campaign] { campaign->ShowText(); });
+}
+
+Task<bool> SellingPopup::Sell(Define::ActionLog::USE_SPOT use, int64_t useId, Define::ActionLog::CHARGE_LIST_TYPE store,
+                              std::function<void()> also) {
+    if (m_IsSelling || !m_Product) co_return false;
+    m_IsSelling = true;
+    bool isSold = false;
+    if (ShopManager::CanPay(*m_Product)) isSold = co_await Pay(use, useId, also);
+    else co_await Refuse(store);
+    m_IsSelling = false;
+    co_return isSold;
+}
+
+Task<bool> SellingPopup::Pay(Define::ActionLog::USE_SPOT use, int64_t useId, std::function<void()> also) {
+    const auto campaign = Campaign && Campaign->GetSceneObject()->IsActive() ? FindCampaign() : nullptr;
+    const auto change = [&] {
+        if (also) also();
+        if (campaign) campaign->AddGauge(m_Product->cost);
+    };
+    if (!ShopManager::Instance()->BuyShopItem({.Product = m_Product, .Use = use, .UseId = useId, .Also = change}))
+        co_return false;
+    if (!campaign) co_return true;
+    Pause();
+    bool isShown = false;
+    Campaign->ShowGaugeAnimation({this, [&] { isShown = true; }});
+    co_await Until([&] { return isShown || !Campaign || !Campaign->GetSceneObject()->IsActiveInHierarchy(); });
+    Resume();
+    co_return true;
+}
+
+Task<> SellingPopup::Refuse(Define::ActionLog::CHARGE_LIST_TYPE store) {
+    const bool hasStore = ShopHooks::HasJewelStore();
+    const bool wantsJewels = co_await CommonPopup::Ask(
+        "CommonPopupMini", hasStore ? CommonPopup::ButtonType::ShopAndClose : CommonPopup::ButtonType::CloseOnly,
+        LocalizeManager::GetWording("PURCHASE_NOT_ENOUGH_COIN_TITLE"),
+        LocalizeManager::GetWording("PURCHASE_NOT_ENOUGH_COIN_BODY"), PopupManager::CloseType::Hide);
+    if (!wantsJewels || !hasStore) co_return;
+    bool isClosed = false;
+    ShopHooks::OpenJewelStore(store, {Process, [&] { isClosed = true; }});
+    co_await Until([&] { return isClosed; });
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "core/define/ActionLog.h"
+#include "design/shop/ShopItemDatas.h"
+#include "engine/async/Task.h"
+#include "ui/dialogs/PopupBase.h"
+
+namespace engine {
+class Label;
+}
+class JemCampaignButton;
+
+// What all dialogs have that sell something for jewels: the price, and the gauge of a campaign that counts the jewels.
+class SellingPopup : public PopupBase {
+public:
+    using Product = ShopItemDatas::ShopItemData;
+
+    static Text CountText(int32_t count); // "99+" above that
+
+protected:
+    void Offer(const Shared<Product>& product); // none for nothing
+    const Shared<Product>& Offered() const { return m_Product; }
+
+    // True once the player has paid and has it. Who has too few jewels is told so, and can go to buy some there. The
+    // save changes at once, with what "also" changes.
+    Task<bool> Sell(Define::ActionLog::USE_SPOT use, int64_t useId, Define::ActionLog::CHARGE_LIST_TYPE store,
+                    std::function<void()> also = {});
+    bool IsSelling() const { return m_IsSelling; } // the buttons do nothing meanwhile
+
+    // Tells that there are too few jewels.
+    static Task<> Refuse(Define::ActionLog::CHARGE_LIST_TYPE store);
+
+private:
+    Task<bool> Pay(Define::ActionLog::USE_SPOT use, int64_t useId, std::function<void()> also);
+
+    Ref<Label> Price;
+    Ref<JemCampaignButton> Campaign;
+    Shared<Product> m_Product;
+    bool m_IsSelling = false;
+    DESCRIBED(SellingPopup);
+};

@@ -1,0 +1,119 @@
+#include "shop/ShopManager.h"
+
+#include "analytics/ActionLogManager.h"
+#include "analytics/ItemLogs.h"
+#include "analytics/ShopLogs.h"
+#include "core/DateTimeUtil.h"
+#include "design/DesignTables.h"
+#include "engine/files/Log.h"
+#include "engine/text/Format.h"
+#include "save/UserData.h"
+#include "save/analytics/ActRecord.h"
+#include "save/analytics/ActiionLogSaves.h"
+#include "save/companions/Mewkin.h"
+#include "save/island/EnvironmentBiology.h"
+#include "save/items/Item.h"
+#include "ui/dialogs/UiHooks.h"
+
+COMPONENT(ShopManager);
+
+namespace {
+
+using Define::ActionLog::GET_SPOT;
+using Define::ActionLog::USE_SPOT;
+using Define::Item::Id;
+using Product = ShopItemDatas::ShopItemData;
+
+Data::User::Item& Items() { return *Data::UserData::Instance()->mItem; }
+
+// Of these a product gives one, whatever number it names: times without end, and what nobody has twice.
+constexpr struct {
+    int32_t First, Last;
+} Single[] = {{100, 106},     {11001, 11808}, {20001, 29998},  {30001, 39998},
+              {70000, 79998}, {80000, 89998}, {100000, 179998}};
+
+int32_t CountOf(const ShopItemDatas::Item& item) {
+    for (const auto& range : Single)
+        if (item.itemid >= range.First && item.itemid <= range.Last) return 1;
+    return item.num;
+}
+
+void Grant(const ShopItemDatas::Item& item, int32_t productId) {
+    const Shared<Data::UserData> data = Data::UserData::Instance();
+    using enum ShopItemDatas::Item::ItemType;
+    if (item.type == Normal)
+        return Items().AddItemWithActionLog(item.itemid, CountOf(item), GET_SPOT::BuyShop, productId, 0, false);
+    const int32_t first = static_cast<int32_t>(item.type == Mewkin ? Id::ShopMewkin : Id::ShopEnvironmentBiology);
+    Items().AddItemWithActionLog(first + item.itemid, 1, GET_SPOT::BuyShop, productId, 0, false);
+}
+
+void TellUse(Id id, int32_t num, int32_t before, const ShopManager::Purchase& purchase) {
+    if (num <= 0) return;
+    ActionLog::ActionLog_item_use_other use{.item_id = id,
+                                            .use_num = num,
+                                            .num_before = before,
+                                            .num_after = before - num,
+                                            .source = purchase.Use,
+                                            .source_id1 = purchase.UseId,
+                                            .use_id = DateTimeUtil::NowSeconds()};
+    if (purchase.Use == USE_SPOT::AfeterPlayStage) use.play_id = ActionLogManager::Instance()->playid;
+    ActionLog::Send_item_uses(use, false);
+}
+
+void Pay(const ShopManager::Purchase& purchase) {
+    const Product& product = *purchase.Product;
+    const int32_t free = Items().mFreeJewel, paid = Items().mPaidJewel;
+    const auto spent = Items().SubJewel(product.cost);
+
+    const Shared<Data::UserData> data = Data::UserData::Instance();
+    const Data::User::ActiionLogSaves& last = *data->mActionLogSaves;
+    const auto [chargeRank, arppuRank] = UiHooks::SpendingSegments();
+    ActionLog::Send_currency_spends({.spend_type = purchase.Use,
+                                     .related_id = product.id,
+                                     .num = 1,
+                                     .cost = spent.mValue,
+                                     .cost_detail = spent.mDetail,
+                                     .spend_free_ccy = spent.mFree,
+                                     .spend_paid_ccy = spent.mPaid,
+                                     .stage_type = last.mLastStageType,
+                                     .ev_id = last.mLastEventID,
+                                     .stage_id = last.GetLastStageID(),
+                                     .prev_free_ccy = free,
+                                     .prev_paid_ccy = paid,
+                                     .charge_rank = chargeRank,
+                                     .arppu_rank = arppuRank,
+                                     .charge_value = data->mActRecord->GetPurchaseAmount(30, false)},
+                                    false);
+    TellUse(Id::FreeJewel, spent.mFree, free, purchase);
+    TellUse(Id::PaidJewel, spent.mPaid, paid, purchase);
+    data->mActRecord->AddJewelConsumeLog(product.id, product.cost);
+}
+
+} // namespace
+
+Shared<Product> ShopManager::Find(int32_t id) {
+    const Shared<ShopItemDatas> products = GetTables().mShopItemDatas;
+    return products ? products->datas.Get(id) : nullptr;
+}
+
+bool ShopManager::CanPay(const Product& product) {
+    return product.costtype == static_cast<int32_t>(Product::CostType::Jewels) && product.cost >= 0 &&
+           Items().Jewel() >= product.cost;
+}
+
+bool ShopManager::BuyShopItem(const Purchase& purchase) {
+    if (!purchase.Product || !CanPay(*purchase.Product)) return false;
+    try {
+        const Data::UserData::Together together;
+        for (const auto& item : purchase.Product->items)
+            if (item && item->num > 0) Grant(*item, purchase.Product->id);
+        if (purchase.Also) purchase.Also();
+        Pay(purchase);
+    } catch (const std::exception& error) {
+        Log::Error(Format("The product {0} can't be granted: {1}", purchase.Product->id, error.what()));
+        return false;
+    }
+    ActionLog::SendStack();
+    OnBuyShopItem(*purchase.Product);
+    return true;
+}

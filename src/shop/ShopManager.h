@@ -1,0 +1,31 @@
+#pragma once
+
+#include "core/SceneSingleton.h"
+#include "core/define/ActionLog.h"
+#include "design/shop/ShopItemDatas.h"
+#include "engine/async/Callback.h"
+
+// Sells products for the jewels that the player has.
+//     const bool isBought = ShopManager::Instance()->BuyShopItem({.Product = heart, .Use =
+//     USE_SPOT::RecoverHeartMenu});
+class ShopManager : public SceneSingleton<ShopManager> {
+public:
+    using Product = ShopItemDatas::ShopItemData;
+
+    struct Purchase {
+        Shared<ShopManager::Product> Product;
+        Define::ActionLog::USE_SPOT Use{}; // where the jewels go, for the analytics
+        int64_t UseId = 0;                 // the stage or event there
+        std::function<void()> Also;        // changes the save together with the purchase
+    };
+
+    static Shared<Product> Find(int32_t id); // none when the table lacks it
+    static bool CanPay(const Product& product);
+    // Gives the player the product and takes its price: the save has both or neither. False when it can't be bought.
+    bool BuyShopItem(const Purchase& purchase);
+
+    Callback<const Product&> OnBuyShopItem; // something was bought
+
+private:
+    DESCRIBED(ShopManager);
+};

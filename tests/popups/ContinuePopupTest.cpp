@@ -1,0 +1,116 @@
+#include "popups/puzzle/ContinuePopup.h"
+
+#include "app/GameInput.h"
+#include "app/StageContext.h"
+#include "core/define/Item.h"
+#include "core/define/Stage.h"
+#include "core/define/TutorialFlag.h"
+#include "design/DesignTables.h"
+#include "puzzle/TestBoard.h"
+#include "puzzle/stage/StageChance.h"
+#include "save/items/Item.h"
+#include "save/player/Player.h"
+#include "social/UserDataManager.h"
+#include "ui/PopupTest.h"
+
+namespace {
+
+using Type = ContinuePopup::PopupType;
+
+struct ContinuePopupTest : PopupTest, TestBoard {
+    StartedTask<ContinuePopup::Bonuses> Shown{Task<ContinuePopup::Bonuses>()};
+
+    ContinuePopupTest() : TestBoard(static_cast<Driver&>(*this)) {
+        RunUntil([] { return UserDataManager::Instance()->IsInitilized; });
+        Draw("gwbog\nogwgp\nwgbwo\n");
+        GetStageContext().mStageType = Define::Stage::StageType::Normal;
+        Player().TutorialFlag.On(Define::TutorialFlag::Id::CONTINUE);
+    }
+    static Data::User::Player& Player() { return *Data::UserData::Instance()->mPlayer; }
+    static Data::User::Item& Items() { return *Data::UserData::Instance()->mItem; }
+    static void SetJewels(int32_t num) { Items().AddFreeJewel(num - Items().Jewel()); }
+
+    void Offer(int32_t continues = 0) {
+        Shown = StartProcessTask(ContinuePopup::Show(Type::MOVES_LIMIT, continues, Game));
+        RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
+    }
+    // None when the player has given up.
+    ContinuePopup::Bonuses Answer() {
+        RunUntil([&] { return !Shown.IsRunning(); });
+        return *Shown.Result();
+    }
+};
+
+TEST_F(ContinuePopupTest, SellsMoreMovesAtAHigherPriceEachTime) {
+    SetJewels(9 + 55);
+    Offer();
+    Press("ContinuePopup/Buy");
+    EXPECT_EQ(Answer(), ContinuePopup::Bonuses::Empty());
+    EXPECT_EQ(Items().Jewel(), 55);
+
+    const auto last = GetTables().mShopItemDatas->datas[909];
+    last->items = {New<ShopItemDatas::Item>(10007, 2), New<ShopItemDatas::Item>(10008, 0)};
+    Offer(12);
+    Press("ContinuePopup/Buy");
+    EXPECT_EQ(Answer().Count(), 1) << "what comes with it";
+    EXPECT_EQ(Items().Jewel(), 0);
+    EXPECT_EQ(Items().GetItemNum(10007), 2);
+}
+
+TEST_F(ContinuePopupTest, GivesTheFirstOneAway) {
+    Player().TutorialFlag.Off(Define::TutorialFlag::Id::CONTINUE);
+    SetJewels(0);
+    Offer();
+    Press("ContinuePopup/Close");
+    EXPECT_TRUE(Answer().IsAbsent());
+    Offer();
+    Press("ContinuePopup/Buy");
+    EXPECT_FALSE(Answer().IsAbsent());
+    Offer();
+    Press("ContinuePopup/Buy");
+    RunUntil([&] { return Manager->CurrentPopup()->Id() == "CommonPopupMini"; });
+}
+
+TEST_F(ContinuePopupTest, WarnsOfWhatIsLost) {
+    GetStageContext().PuzzleMewkinChanceValidStage = true;
+    StageChance::Prize& prize = StageChance::Current();
+    prize.IsLottery = true;
+    prize.PlayNum = 1;
+    prize.Id = 10007;
+    prize.Num = 1;
+    prize.ChanceType = static_cast<int32_t>(Define::Item::BonusChanceType::Bonus);
+    SetJewels(9);
+    for (const bool givesUp : {false, true}) {
+        Offer();
+        Press("ContinuePopup/Close");
+        Frames(30);
+        EXPECT_TRUE(Shown.IsRunning());
+        Press(givesUp ? "ContinuePopup/Close" : "ContinuePopup/Buy");
+        EXPECT_EQ(Answer().IsAbsent(), givesUp);
+        EXPECT_EQ(StageChance::Current().Id, givesUp ? -1 : 10007);
+    }
+}
+
+TEST_F(ContinuePopupTest, LetsThePlayerLookAtTheBoard) {
+    Offer();
+    Press("ContinuePopup/Board");
+    Frames(40);
+    EXPECT_FALSE(Scenes::Find("ContinuePopup/Panel")) << "it makes room";
+    Press("ContinuePopup/Return");
+    Press("ContinuePopup/Close");
+    EXPECT_TRUE(Answer().IsAbsent());
+}
+
+// A tap from before the game went to the background must not buy anything.
+TEST_F(ContinuePopupTest, IgnoresTheTapThatWokeTheGame) {
+    SetJewels(9);
+    Offer();
+    Press("ContinuePopup/Buy");
+    GetGameInput().IsContinueBlock = true;
+    Frames(30);
+    EXPECT_EQ(Items().Jewel(), 9);
+    Press("ContinuePopup/Buy");
+    EXPECT_FALSE(Answer().IsAbsent());
+}
+
+} // namespace

@@ -1,0 +1,117 @@
+#include "core/DateTimeUtil.h"
+#include "core/define/Item.h"
+#include "core/hooks/ShopHooks.h"
+#include "popups/items/LoseHeartPopup.h"
+#include "popups/items/LoseTicketSubQuestPopup.h"
+#include "popups/shop/BuyBoosterPopup.h"
+#include "save/items/Item.h"
+#include "social/UserDataManager.h"
+#include "ui/PopupTest.h"
+
+namespace {
+
+using Define::Item::BoosterId;
+
+struct SellingPopupsTest : PopupTest {
+    Data::User::Item& Items = LoadItems();
+    StartedTask<bool> Shown{Task<bool>()};
+
+    SellingPopupsTest() {
+        DateTimeUtil::SetServerTime(1'750'000'000);
+        Items.OldestLifeUseTime = DateTimeUtil::Now();
+        Items.NormalLifeCount = Items.mTicket = 0;
+    }
+    // The manager reads the save when it starts.
+    Data::User::Item& LoadItems() {
+        RunUntil([] { return UserDataManager::Instance()->IsInitilized; });
+        return *Data::UserData::Instance()->mItem;
+    }
+    void SetJewels(int32_t num) { Items.AddFreeJewel(num - Items.Jewel()); }
+    void Show(Task<bool> dialog) {
+        Shown = StartProcessTask(std::move(dialog));
+        RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
+    }
+    bool Answer() {
+        RunUntil([&] { return !Shown.IsRunning(); });
+        return *Shown.Result();
+    }
+};
+
+TEST_F(SellingPopupsTest, SellABoosterOnce) {
+    SetJewels(30);
+    Show(BuyBoosterPopup::Show(BoosterId::BoosterBoomerang, PopupManager::CloseType::Back));
+    Press("BuyBoosterPopup/Buy");
+    EXPECT_EQ(Items.Jewel(), 0);
+    EXPECT_TRUE(Answer());
+    EXPECT_EQ(Items.GetBooster(BoosterId::BoosterBoomerang), 3);
+    EXPECT_FALSE(Manager->CurrentPopup());
+}
+
+TEST_F(SellingPopupsTest, TellWhoHasTooFewJewels) {
+    SetJewels(29);
+    Show(BuyBoosterPopup::Show(BoosterId::BoosterBoomerang, PopupManager::CloseType::Back));
+    Press("BuyBoosterPopup/Buy");
+    RunUntil(
+        [&] { return Manager->CurrentPopup()->Id() == "CommonPopupMini" && Manager->CurrentPopup()->IsPlayable(); });
+    Press("CommonPopupMini/Close");
+    RunUntil(
+        [&] { return Manager->CurrentPopup()->Id() == "BuyBoosterPopup" && Manager->CurrentPopup()->IsPlayable(); });
+    EXPECT_EQ(Items.Jewel(), 29);
+
+    // Where there is a store, the player comes back with enough.
+    ShopHooks::HasJewelStore = [] { return true; };
+    ShopHooks::OpenJewelStore = [&](Define::ActionLog::CHARGE_LIST_TYPE, const Callback<>& closed) {
+        SetJewels(30);
+        closed();
+    };
+    Press("BuyBoosterPopup/Buy");
+    RunUntil(
+        [&] { return Manager->CurrentPopup()->Id() == "CommonPopupMini" && Manager->CurrentPopup()->IsPlayable(); });
+    Press("CommonPopupMini/Shop");
+    RunUntil(
+        [&] { return Manager->CurrentPopup()->Id() == "BuyBoosterPopup" && Manager->CurrentPopup()->IsPlayable(); });
+    EXPECT_EQ(Items.Jewel(), 30) << "nothing is bought by itself";
+    Press("BuyBoosterPopup/Buy");
+    EXPECT_TRUE(Answer());
+}
+
+TEST_F(SellingPopupsTest, AnswerWhenThereIsNothingToSell) {
+    Shown = StartProcessTask(BuyBoosterPopup::Show(12345, PopupManager::CloseType::Back));
+    EXPECT_FALSE(Answer());
+    Show(BuyBoosterPopup::Show(BuyBoosterPopup::ChargeNow, PopupManager::CloseType::Back));
+    Press("BuyBoosterPopup/Close");
+    EXPECT_FALSE(Answer());
+}
+
+TEST_F(SellingPopupsTest, SellHeartsToWhoHasNone) {
+    SetJewels(15);
+    Show(LoseHeartPopup::Show());
+    Press("LoseHeartPopup/Buy");
+    EXPECT_TRUE(Answer());
+    EXPECT_EQ(Items.LifeCount(), 5);
+    EXPECT_EQ(Items.Jewel(), 0);
+
+    Items.NormalLifeCount = 0;
+    Items.OldestLifeUseTime = DateTimeUtil::Now();
+    Show(LoseHeartPopup::Show());
+    Items.AddLifeCount(1); // one comes back meanwhile
+    Frames();
+    Press("LoseHeartPopup/Quest");
+    EXPECT_TRUE(Answer());
+    Show(LoseHeartPopup::Show());
+    Press("LoseHeartPopup/Close");
+    EXPECT_FALSE(Answer());
+}
+
+TEST_F(SellingPopupsTest, SellTickets) {
+    SetJewels(10);
+    Show(LoseTicketSubQuestPopup::Show());
+    Press("LoseTicketSubQuestPopup/Buy");
+    RunUntil(
+        [&] { return Manager->CurrentPopup()->Id() == "CommonPopupMini" && Manager->CurrentPopup()->IsPlayable(); });
+    EXPECT_EQ(Items.Ticket(), 1);
+    Press("CommonPopupMini/OK");
+    EXPECT_TRUE(Answer());
+}
+
+} // namespace

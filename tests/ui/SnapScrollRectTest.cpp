@@ -1,0 +1,71 @@
+#include "ui/lists/SnapScrollRect.h"
+
+#include "engine/objects/RectTransform.h"
+#include "engine/testing/GameTest.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/PointerEvent.h"
+#include "ui/layouts/BentLayoutGroups.h"
+
+namespace {
+
+struct SnapScrollRectTest : GameTest {
+    Ref<SnapScrollRect> Pages;
+    List<int32_t> Told = List<int32_t>::Empty();
+
+    SnapScrollRectTest() {
+        const Ref<SceneObject> canvas = SceneObject::CreateRect("Canvas");
+        canvas->AddComponent<Canvas>();
+        const Ref<SceneObject> view = SceneObject::CreateRect("View", canvas->GetTransform());
+        view->GetTransform()->AsRect()->SetSizeDelta({100, 100});
+        const Ref<SceneObject> content = SceneObject::CreateRect("Content", view->GetTransform());
+        content->GetTransform()->AsRect()->SetSizeDelta({300, 100});
+        Pages = view->AddComponent<SnapScrollRect>();
+        Pages->SetContent(content->GetTransform()->AsRect());
+        Pages->SetScrolls(true, false);
+        Pages->OnChangeIndex.Set(Process, [this](Vector2Int page) { Told.Add(page.x); });
+        Pages->OnScrollFinish.Set(Process, [this](Vector2Int page) { Told.Add(100 + page.x); });
+        Pages->SetPageNum({3, 0});
+        Pages->ScrollTo({1, 0}, true);
+        Frames(2);
+    }
+    void Drag(float by) {
+        PointerEvent event{.Finger = 0, .Movement = {by, 0}};
+        Pages->OnPotentialDrag(event);
+        Pages->OnBeginDrag(event);
+        event.Position.x += by;
+        Pages->OnDrag(event);
+        Pages->OnEndDrag(event);
+        Frames(120);
+    }
+};
+
+TEST_F(SnapScrollRectTest, TurnsOnePageAtATime) {
+    EXPECT_EQ(Pages->Position().x, 0.5f);
+    Drag(-29); // too short to be a drag here
+    EXPECT_EQ(Told, List<int32_t>::Empty());
+    Drag(-95);
+    EXPECT_EQ(Told, (List<int32_t>{2, 102}));
+    EXPECT_EQ(Pages->Position().x, 1);
+    Drag(-95);
+    EXPECT_EQ(Pages->Page().x, 2) << "there is no other";
+    Told.Clear();
+    Pages->ScrollTo({3, 0});
+    Pages->ScrollTo({0, 0});
+    Frames(120);
+    EXPECT_EQ(Told, List<int32_t>{100});
+    EXPECT_EQ(Pages->Position().x, 0);
+}
+
+TEST_F(SnapScrollRectTest, BendsRows) {
+    const auto offsets = [](const auto& line, int32_t count) {
+        List<int32_t> all = List<int32_t>::Empty();
+        for (int32_t i = 0; i < count; ++i) all.Add(static_cast<int32_t>(std::round(line.OffsetOf(i, count))));
+        return all;
+    };
+    EXPECT_EQ(offsets(RowWave{.MaxDistance = 100}, 5), (List<int32_t>{0, 50, 100, 50, 0}));
+    EXPECT_EQ(offsets(RowWave{.MaxDistance = 100, .LoopCount = 1}, 5), (List<int32_t>{0, 100, 0, -100, 0}));
+    EXPECT_EQ(offsets(RowWave{.MaxDistance = 100}, 1), List<int32_t>{0});
+    EXPECT_EQ(offsets(RowSlope{.Shift = 10, .Multiple = 2}, 4), (List<int32_t>{0, 10, 40, 120}));
+}
+
+} // namespace
