@@ -6,6 +6,7 @@
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/Template.h"
+#include "engine/platform/Screen.h"
 #include "engine/tween/TransformTweens.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/CanvasGroup.h"
@@ -231,6 +232,14 @@ void TutorialOverlays::DestroyAll() {
     DestroyTutorialWindow();
     DestroyTutorialImage();
     DestroyAllTutorialArrows();
+}
+
+void TutorialOverlays::FollowWindow() {
+    const Vector2 screen(static_cast<float>(Screen::Get().Width), static_cast<float>(Screen::Get().Height));
+    if (std::exchange(m_Screen, screen) != screen) m_FramesToFollow = 3;
+    if (m_FramesToFollow == 0) return;
+    --m_FramesToFollow;
+    MakeRoomForWindow();
 }
 
 void TutorialOverlays::MakeRoomForWindow() {

@@ -83,6 +83,9 @@ public:
 
     void DestroyAll();
 
+protected:
+    void FollowWindow(); // the game's, which has another shape now
+
 private:
     using Fit = std::function<void(const Ref<SceneObject>& made)>;
 
@@ -94,4 +97,6 @@ private:
     Component& m_Host;
     List<Ref<SceneObject>> mTutorialArrows = List<Ref<SceneObject>>::Empty();
     Vector3 m_WindowPlace; // where it should be
+    Vector2 m_Screen;
+    int32_t m_FramesToFollow = 0; // until the boxes have found their places
 };

@@ -7,6 +7,7 @@
 #include "design/puzzle/PuzzleStageData.h"
 #include "engine/async/Wait.h"
 #include "engine/frame/Time.h"
+#include "events/ABTests.h"
 
 using Condition = Define::Puzzle::PO_CONDITION_KIND;
 using PuzzleId = Define::TutorialFlag::Id;
@@ -128,8 +129,10 @@ PuzzleId TutorialUIManager::GetPuzzleConditionTutorialId(Condition kind) {
 
 bool TutorialUIManager::IsTutorialStage() {
     const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
-    return stage && std::ranges::any_of(PuzzleTutorialInfoTable,
-                                        [&](const StageLesson& row) { return row.StageId == stage->StageID; });
+    if (!stage) return false;
+    const auto* row = std::ranges::find(PuzzleTutorialInfoTable, stage->StageID, &StageLesson::StageId);
+    return row != std::end(PuzzleTutorialInfoTable) &&
+           !ABTestManager::IsPuzzleTutorialSkip(static_cast<int32_t>(row->Lesson));
 }
 
 void TutorialUIManager::CancelTutorialDressup() {

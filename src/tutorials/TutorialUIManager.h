@@ -21,6 +21,8 @@ public:
 
     TutorialUIManager() : TutorialOverlays(static_cast<Component&>(*this)) {}
 
+    void OnLateUpdate() override { FollowWindow(); }
+
     // Which stage of the puzzle teaches what. NONE for others, and -1 for what no stage teaches.
     static PuzzleId GetPuzzleTutorialId(int32_t stageId);
     static int32_t GetPuzzleTutorialStageId(PuzzleId id);

@@ -1,21 +1,25 @@
 #include "BoardTest.h"
+#include "Pupil.h"
+#include "app/StageContext.h"
 #include "assets/AddressablePseudo.h"
 #include "core/define/TutorialFlag.h"
+#include "design/events/ABTestManager.h"
 #include "design/puzzle/PuzzleStageData.h"
-#include "engine/input/Input.h"
+#include "design/puzzle/StageDatas.h"
 #include "engine/text/Format.h"
 #include "puzzle/lessons/Lessons.h"
 #include "puzzle/lessons/SequenceTutorials.h"
-#include "puzzle/lessons/TutorialGate.h"
 #include "puzzle/stage/StageFlow.h"
+#include "puzzle/stage/StageLessons.h"
 #include "puzzle/stage/StageScore.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
 #include "tutorials/TutorialUIManager.h"
 
 using Id = Define::TutorialFlag::Id;
 using Kind = StageLessons::STutorialKind;
 using STATE = StageFlow::STATE;
 
-// Plays lessons as an obedient player does: taps away what he has read, and makes the moves that he is shown.
 struct LessonTest : BoardTest {
     void Learn(Id lesson) {
         Game->Tutorials->RequestSequenceTutorial(lesson);
@@ -26,22 +30,10 @@ struct LessonTest : BoardTest {
 
     bool IsOver() {
         if (!Game->Lessons->IsRunning() && Game->Flow->mState != STATE::SEQUENCE_TUTORIAL) return true;
-        if (Input::FindTouch(0)) Input::Release(0);
-        else Input::Press(0, {});
-        if (Game->Flow->IsCanInput() && Game->Lessons->IsSTutorial()) Obey();
+        Moves += ObeyLesson(*Game);
         return false;
     }
 
-    void Obey() {
-        const auto isAsked = [this](const auto& row) {
-            return row.Lesson == Game->Lessons->mSTutorialKind &&
-                   (row.Step == TutorialGate::AnyStep || row.Step == Game->Lessons->mSTutorialState);
-        };
-        for (const auto& row : TutorialGate::AllFires())
-            if (isAsked(row) && Tap(row.Cell)) Moves += Tap(row.Cell);
-        for (const auto& row : TutorialGate::AllSwaps())
-            if (isAsked(row) && Swap(row.Upper, row.Lower - row.Upper)) return static_cast<void>(++Moves);
-    }
     int32_t Moves = 0; // that he has made
 
     void DrawPlain() {
@@ -93,4 +85,26 @@ TEST_F(LessonTest, EveryMoveOfALessonMatchesOnItsStage) {
             EXPECT_EQ(before - Game->Score->moveNum, Moves);
             Leave();
         }
+}
+
+TEST_F(LessonTest, WhoSkipsLessonsKnowsThemAtOnce) {
+    Data::User::Player& player = *Data::UserData::Instance()->mPlayer;
+    const auto test = New<Data::User::Player::ABTestInfo>();
+    test->Group = ABTestManager::Group::B;
+    test->InvalidAt = std::numeric_limits<int64_t>::max();
+    test->Params = {"1", "20"}; // skipped up to this stage
+    player.ABTestInfoDic.Add(ABTestManager::Kind::PuzzleTutorialSkip, test);
+    player.mPuzzleTutorialSkipState = ABTestManager::PuzzleTutorialSkipState::SkipEnable;
+    for (const auto& [stage, moves] : {std::pair(20, 0), std::pair(21, 1)}) {
+        GetStageContext().mStage = New<::Stage>();
+        GetStageContext().mStage->displayid = stage;
+        player.TutorialFlag.Off(static_cast<int32_t>(Id::PUZZLE_FIRST_TAP));
+        Moves = 0;
+        DrawPlain();
+        Rest();
+        Learn(Id::PUZZLE_FIRST_TAP);
+        EXPECT_EQ(Moves, moves) << stage;
+        EXPECT_TRUE(SequenceTutorials::IsDone(Id::PUZZLE_FIRST_TAP));
+        Leave();
+    }
 }

@@ -76,17 +76,11 @@ constexpr Script Scripts[] = {
     {Id::PUZZLE_WISPFINCH_RED, nullptr, STEP::PUZZLE_WISPFINCH_RED},
 };
 
-constexpr Id NeverSkipped[] = {Id::BOOSTER_POINT_CRASH, Id::BOOSTER_CROSS_CRASH,
-                               Id::BOOSTER_SWAP,        Id::PUZZLE_BEFORE_BOOSTER_BOOMERANG,
-                               Id::PUZZLE_RAGE_TONIC,   Id::PUZZLE_REPEL};
-
 } // namespace
 
 const Script* Find(Id id) {
     const auto* found = std::ranges::find(Scripts, id, &Script::Number);
     return found == std::end(Scripts) ? nullptr : found;
 }
-
-bool IsSkippable(Id id) { return std::ranges::find(NeverSkipped, id) == std::end(NeverSkipped); }
 
 } // namespace Lessons

@@ -39,7 +39,5 @@ struct Script {
 };
 // None for numbers without a lesson.
 const Script* Find(Id id);
-// Some are never left out, whatever the player has answered.
-bool IsSkippable(Id id);
 
 } // namespace Lessons

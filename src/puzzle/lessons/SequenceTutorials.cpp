@@ -8,6 +8,8 @@
 #include "core/define/TutorialFlag.h"
 #include "core/device/ScreenUtil.h"
 #include "engine/async/Wait.h"
+#include "events/ABTests.h"
+#include "popups/puzzle/PuzzleTutorialSkipPopup.h"
 #include "puzzle/PuzzleLog.h"
 #include "puzzle/board/GravityLines.h"
 #include "puzzle/boosters/BoomerangAssist.h"
@@ -115,10 +117,21 @@ void SequenceTutorials::StartSequenceTutorial(Id id, const Callback<>& finished)
     m_Play = mPG.StartRoutine(Play(id, finished));
 }
 
+Routine SequenceTutorials::AskToSkip() {
+    co_await RealSeconds(1); // the game may stand still
+    const Shared<bool> isOver = New<bool>(false);
+    PuzzleTutorialSkipPopup::Show({&mPG, [isOver] { *isOver = true; }});
+    co_await Until([&] { return *isOver; });
+}
+
 Routine SequenceTutorials::Play(Id id, Callback<> finished) {
+    constexpr int32_t Skipped = 2;
     ScreenUtil::FixDeviceRotate();
+    const auto number = static_cast<int32_t>(id);
+    if (ABTestManager::IsConfirmABTestPuzzleTutorialSkip(number)) co_await AskToSkip();
+    const bool isSkipped = ABTestManager::IsPuzzleTutorialSkip(number);
     const Lessons::Script* script = Lessons::Find(id);
-    if (script) {
+    if (script && !isSkipped) {
         co_await Frame();
         m_Lesson = std::make_unique<Lesson>(mPG);
         const Routine lesson =
@@ -134,7 +147,8 @@ Routine SequenceTutorials::Play(Id id, Callback<> finished) {
     using Define::ActionLog::TutorialType;
     ActionLog::Send_step({.step = script->Step,
                           .place = Define::ActionLog::TutorialPlace::Puzzle,
-                          .ondemand = script->IsOndemand ? TutorialType::Ondemand : TutorialType::Normal});
+                          .ondemand = script->IsOndemand ? TutorialType::Ondemand : TutorialType::Normal,
+                          .skip = isSkipped ? Skipped : 0});
     ActionLog::SendStack();
 }
 

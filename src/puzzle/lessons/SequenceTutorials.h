@@ -50,6 +50,7 @@ public:
     static bool IsDone(Id id);
 
 private:
+    Routine AskToSkip();
     Routine Play(Id id, Callback<> finished);
     void RequestUnlessDone(Id id);
     void RequestWith(Id id, Define::Puzzle::PO_KIND kind);
