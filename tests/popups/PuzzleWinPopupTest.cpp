@@ -50,6 +50,18 @@ TEST_F(PuzzleWinPopupTest, LeadsBackWhereTheIslandWaits) {
     EXPECT_EQ(Left, "home");
 }
 
+TEST_F(PuzzleWinPopupTest, TheBackKeyLeadsHomeOnceThereIsAWay) {
+    Show([](WinParamter& win) { win.jewel = 7; });
+    RunUntil([this] { return Popup() && Popup()->IsPlayable(); });
+    PressBack();
+    Frames(5);
+    EXPECT_TRUE(Left.IsEmpty());
+    WaitForButtons();
+    PressBack();
+    RunUntil([this] { return !Left.IsEmpty(); });
+    EXPECT_EQ(Left, "home");
+}
+
 // The way on opens even where what it shows can't be shown.
 TEST_F(PuzzleWinPopupTest, AFaultDoesNotHoldThePlayer) {
     ExpectError("");

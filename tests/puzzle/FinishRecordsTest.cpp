@@ -1,11 +1,14 @@
 #include "WinTest.h"
 #include "core/define/Puzzle.h"
+#include "design/puzzle/PuzzleStageData.h"
 #include "engine/platform/Device.h"
 #include "events/BeginEvent.h"
 #include "events/ScheduleManager.h"
 #include "puzzle/PuzzleLog.h"
+#include "puzzle/results/FinishPosts.h"
+#include "puzzle/results/FinishRecords.h"
 #include "save/events/EventSpRankingSave.h"
-#include "save/player/Player.h"
+#include "save/player/PlayerMasterQuestData.h"
 #include "server/records/ContestRecords.h"
 
 using namespace tavro_App_API;
@@ -110,4 +113,48 @@ TEST_F(FinishRecordsTest, ASilentServerIsGivenUp) {
     WinFor("session1");
     FinishPosts();
     EXPECT_EQ(Waiting(), 1);
+}
+
+// In the ranking of the master quest hard stages bring more, and most at the first try.
+TEST_F(FinishRecordsTest, CupsDependOnTheStageAndItsTries) {
+    using Quest = Data::User::Player::MasterQuestData;
+    Quest& quest = *Save().mPlayer->MasterQuestSaveData;
+    quest.Set(Quest::FlagBit::MatchingComplete, true);
+    quest.Set(Quest::FlagBit::WatchedStartPopup, true);
+    Begin(1001001);
+    StageContext& stage = GetStageContext();
+    stage.MasterQuestPuzzleStartResponse = New<GetMasterQuestPuzzleStartResponse>();
+    const struct {
+        int32_t Difficulty, Plays, Losses, Cups;
+    } cases[] = {{0, 1, 0, 2}, {1, 1, 0, 4}, {2, 1, 0, 6}, {2, 2, 0, 3}, {1, 1, 1, 2}, {3, 1, 0, 0}};
+    for (const auto& [difficulty, plays, losses, cups] : cases) {
+        stage.IsMasterQuestStage = true;
+        stage.mPuzzleStageParData->Difficulty = static_cast<PuzzleStageData::eDifficluty>(difficulty);
+        quest.PlayCount = plays;
+        quest.LosePlayCount = losses;
+        EXPECT_EQ(FinishRecords::MasterCups(), cups) << difficulty << ", " << plays << ", " << losses;
+    }
+    stage.IsMasterQuestStage = false;
+    EXPECT_EQ(FinishRecords::MasterCups(), 0);
+}
+
+// A ranking that is over takes no more wins.
+TEST_F(FinishRecordsTest, AreDroppedWithTheirRanking) {
+    Data::User::Player::MasterQuestData& quest = *Save().mPlayer->MasterQuestSaveData;
+    quest.CurrentMasterQuestVersion = "8";
+    quest.InvalidAt = quest.BufferedAt = std::numeric_limits<int32_t>::max();
+    for (const char* ranking : {"7", "8"})
+        quest.AddMasterQuestPuzzleFinishRequestList(
+            {.MasterRankingID = ranking, .PuzzleSessionID = Text("of ") + ranking});
+    const auto isTold = [this](std::string_view session) {
+        return Web.Calls().Find([&](const WebCall& call) {
+            return std::string_view(reinterpret_cast<const char*>(call.Body.Data()), size_t(call.Body.Count()))
+                       .find(session) != std::string_view::npos;
+        }) != nullptr;
+    };
+    const auto posting = StartProcessTask(FinishPosts::PostMasterQuest());
+    RunUntil([&] { return !posting.IsRunning(); });
+    EXPECT_TRUE(quest.MasterQuestPuzzleFinishRequestList.IsEmpty());
+    EXPECT_TRUE(isTold("of 8"));
+    EXPECT_FALSE(isTold("of 7"));
 }

@@ -181,6 +181,10 @@ void PuzzleWinPopup::ShowMaintenance() {
                                                      {Process, [] { GameStateTransition::Restart(); }});
 }
 
+void PuzzleWinPopup::PushBackKey() {
+    if (Map->IsActive()) OnClick_Map();
+}
+
 void PuzzleWinPopup::Leave(bool toNext) {
     if (!IsSetupEnd || std::exchange(isNextOrClose, true)) return;
     LogUnrated(m_Win->stageid);

@@ -29,7 +29,7 @@ public:
 
     void OnClick_Next() { Leave(true); }
     void OnClick_Map() { Leave(false); }
-    void PushBackKey() override { OnClick_Map(); }
+    void PushBackKey() override;
     void OnUpdate() override;
 
 private:
