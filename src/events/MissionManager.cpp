@@ -62,14 +62,15 @@ void MissionManager::UsePuzzleBooster(int32_t num) {
 }
 
 bool MissionManager::IsReady() const {
-    return m_Loading.IsEmpty() && AddressablePseudo::Instance()->IsInitialised() &&
-           UserDataManager::Instance()->IsInitilized;
+    return m_Loading.IsEmpty() && UserDataManager::IsExist() && UserDataManager::Instance()->IsInitilized &&
+           AddressablePseudo::Instance()->IsInitialised();
 }
 
 bool MissionManager::CanCount() const { return IsReady() && !GetService().OfflineMode; }
 
 bool MissionManager::UpdateActiveMission() {
-    if (!IsReady()) return false;
+    m_IsDue = !IsReady();
+    if (m_IsDue) return false;
     m_Counting.Clear();
     m_HadDaily = false;
     if (!CanCount()) return false;

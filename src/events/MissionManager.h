@@ -28,7 +28,8 @@ public:
     void UsePuzzleBooster(int32_t num); // used within it
 
     bool IsReady() const; // no table of missions is on its way; stages and the home wait for it
-    // Chooses anew what counts from now on: as a stage begins, and back home. False while no mission can run.
+    // Chooses anew what counts from now on: as a stage begins, and back home. False while no mission
+    // can run; what is on its way is taken in as soon as it is there.
     bool UpdateActiveMission();
     void UpdateMission_Login(); // the player is here today, which some daily missions ask for
 
@@ -80,6 +81,6 @@ private:
     Dict<Text, Missions> m_ActiveEvents = Dict<Text, Missions>::Empty();
     List<Shared<Mission>> m_Counting = Missions::Empty(); // none while the server is away
     List<Text> m_Loading = List<Text>::Empty();
-    bool m_IsChecking = false, m_HadDaily = false;
+    bool m_IsChecking = false, m_IsDue = false, m_HadDaily = false;
     DESCRIBED(MissionManager);
 };

@@ -38,6 +38,7 @@ bool MissionManager::IsEnableDaily() {
 }
 
 void MissionManager::OnUpdate() {
+    if (m_IsDue) UpdateActiveMission();
     if (m_IsChecking && Data::UserData::Instance()->mMissions) CheckClearActiveMissions();
 }
 

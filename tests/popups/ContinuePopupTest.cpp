@@ -92,10 +92,12 @@ TEST_F(ContinuePopupTest, WarnsOfWhatIsLost) {
 }
 
 TEST_F(ContinuePopupTest, LetsThePlayerLookAtTheBoard) {
+    const char* panel = "Canvas/PopupManager/ContinuePopup/Panel";
     Offer();
+    EXPECT_TRUE(Scenes::Find(panel));
     Press("ContinuePopup/Board");
     Frames(40);
-    EXPECT_FALSE(Scenes::Find("ContinuePopup/Panel")) << "it makes room";
+    EXPECT_FALSE(Scenes::Find(panel)) << "it makes room";
     Press("ContinuePopup/Return");
     Press("ContinuePopup/Close");
     EXPECT_TRUE(Answer().IsAbsent());

@@ -1,5 +1,6 @@
 #include "popups/puzzle/ContinuePopup.h"
 
+#include "analytics/MenuLogs.h"
 #include "app/GameInput.h"
 #include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
@@ -83,6 +84,9 @@ void ContinuePopup::InitPopup(PopupType type, int32_t continues, const Ref<Puzzl
     m_Bonuses = nullptr;
     m_IsWarned = false;
     m_IsFree = IsFirst();
+    if (m_IsFree)
+        ActionLog::Send_step({.step = Define::ActionLog::STEP::PUZZLE_CONTINUE,
+                              .place = Define::ActionLog::TutorialPlace::First});
     Offer(ShopManager::Find(m_IsFree ? FreeProduct : FirstProduct + std::min(continues, MostProducts - 1)));
     ShowBoard(false);
     ShowOffer(type);

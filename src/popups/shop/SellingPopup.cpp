@@ -80,7 +80,7 @@ Task<> SellingPopup::Refuse(Define::ActionLog::CHARGE_LIST_TYPE store) {
         LocalizeManager::GetWording("PURCHASE_NOT_ENOUGH_COIN_TITLE"),
         LocalizeManager::GetWording("PURCHASE_NOT_ENOUGH_COIN_BODY"), PopupManager::CloseType::Hide);
     if (!wantsJewels || !hasStore) co_return;
-    bool isClosed = false;
-    ShopHooks::OpenJewelStore(store, {Process, [&] { isClosed = true; }});
-    co_await Until([&] { return isClosed; });
+    const auto isClosed = std::make_shared<bool>(false); // the dialog may be gone before the store is
+    ShopHooks::OpenJewelStore(store, {Process, [=] { *isClosed = true; }});
+    co_await Until([&] { return *isClosed; });
 }

@@ -41,6 +41,7 @@
 #include "puzzle/stage/LoseStreakAssist.h"
 #include "puzzle/stage/StageClock.h"
 #include "puzzle/stage/StageGoals.h"
+#include "puzzle/stage/StageMissions.h"
 #include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StagePhases.h"
 #include "puzzle/stage/StageScore.h"
@@ -110,6 +111,7 @@ bool StageFlow::CreateStage(const Shared<BoardParameterData>& board) {
     mClearBonusDoing = mClinchedWin = mIsChangingPhase = mShuffleLose = false;
 
     LoseStreakAssist::Begin();
+    StageMissions::OnCreate();
     mPG.Spawns->InitSpawnRandom();
     mPG.Ratios->InitSPSpawnPORatio();
     BoardCells& cells = *mPG.Cells;

@@ -30,6 +30,8 @@ constexpr struct {
 
 } // namespace
 
+void StageMissions::OnCreate() { Missions().UpdateActiveMission(); }
+
 void StageMissions::OnPlay() { Missions().Count(K::STAGE_PLAY); }
 
 void StageMissions::OnWin(int32_t score, int32_t moveNum) {

@@ -1,0 +1,30 @@
+#include "popups/events/PowUpBonusBlock.h"
+
+#include "assets/AddressableKeyEnum.h"
+#include "assets/SoundManager.h"
+#include "engine/tween/TransformTweens.h"
+#include "popups/events/PowUpItemBox.h"
+
+COMPONENT(PowUpBonusBlock, FIELD(Ground), FIELD(Flash), FIELD(Box));
+
+void PowUpBonusBlock::Init(int32_t level) {
+    Flash->SetActive(false);
+    Box->SetItemBox(level);
+}
+
+void PowUpBonusBlock::SetVisible(bool visible) { Ground->SetActive(visible); }
+
+void PowUpBonusBlock::OnDisable() { Flash->SetActive(false); }
+
+Task<> PowUpBonusBlock::LevelUp(int32_t level) {
+    co_await Seconds(0.15f);
+    Flash->SetActive(true);
+    Flash->GetTransform()->SetLocalScale(Vector3::Zero);
+    TweenScale(Flash->GetTransform(), 1, 0.3f).SetEase(Ease::OutBack);
+    SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_197);
+    co_await Seconds(0.1f);
+    SetVisible(true);
+    Box->SetItemBox(level);
+    co_await Seconds(1);
+    Flash->SetActive(false);
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/async/Task.h"
+#include "engine/objects/Component.h"
+
+class PowUpItemBox;
+
+// What the player's level in the power-up challenge brings, in the dialogs around a stage.
+//     if (won.IsLevelUp) co_await block->LevelUp(level);
+class PowUpBonusBlock : public Component {
+public:
+    void Init(int32_t level);
+    Task<> LevelUp(int32_t level); // the new boosters take the place of the old ones
+    void SetVisible(bool visible);
+
+    void OnDisable() override;
+
+private:
+    Ref<SceneObject> Ground, Flash;
+    Ref<PowUpItemBox> Box;
+    DESCRIBED(PowUpBonusBlock);
+};

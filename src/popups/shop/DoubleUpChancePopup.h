@@ -1,0 +1,30 @@
+#pragma once
+
+#include "popups/shop/SellingPopup.h"
+
+namespace Define::Stage {
+enum class EventType : int32_t;
+}
+namespace engine {
+class Image;
+}
+
+// The points that a won stage has just brought for an event, once more for jewels.
+class DoubleUpChancePopup : public SellingPopup {
+public:
+    // True when the player has paid; the caller adds the points. The product is what the shop offers for it now.
+    static Task<bool> Show(Shared<Product> product, int32_t points, Define::Stage::EventType event);
+
+private:
+    void InitPopup(const Shared<Product>& product, int32_t points, Define::Stage::EventType event);
+    void OnClick_Buy() { StartTask(this, Buy()); }
+    Task<> Buy();
+    Task<bool> AskServer(); // where others count the points too
+
+    Ref<Image> BeforeToken, AfterToken;
+    Ref<Label> Before, After;
+    Define::Stage::EventType m_Event{};
+    int32_t m_Points = 0;
+    bool m_IsBuying = false, m_IsBought = false;
+    DESCRIBED(DoubleUpChancePopup);
+};

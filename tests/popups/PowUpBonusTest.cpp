@@ -1,0 +1,79 @@
+#include "core/DateTimeUtil.h"
+#include "core/define/Stage.h"
+#include "design/events/EventPowerUpData.h"
+#include "design/events/Schedule.h"
+#include "engine/ui/Label.h"
+#include "events/ScheduleManager.h"
+#include "popups/events/PowUpBonusPopup.h"
+#include "popups/shop/DoubleUpChancePopup.h"
+#include "save/items/Item.h"
+#include "shop/ShopManager.h"
+#include "social/UserDataManager.h"
+#include "ui/PopupTest.h"
+
+namespace {
+
+struct PowUpBonusTest : PopupTest {
+    static constexpr int64_t Now = 1'750'000'000;
+    StartedTask<bool> Shown{Task<bool>()};
+
+    PowUpBonusTest() {
+        RunUntil([] { return UserDataManager::Instance()->IsInitilized; });
+        DateTimeUtil::SetServerTime(Now);
+        const auto event = New<EventPowerUpData>();
+        for (int32_t level = 1; level <= 3; ++level) {
+            const auto info = event->levelTable.Add(New<EventPowerUpData::LevelInfo>());
+            info->level = level;
+            for (int32_t i = 0; i < level + 2; ++i) info->boosters.Add(5000 + i % 4);
+        }
+        const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
+        schedules->mCurrentSchedule_PowerUpData = event;
+        schedules->mCurrentSchedule_PowerUp = New<tavro_App_API::Schedule>();
+        schedules->mCurrentSchedule_PowerUp->InvalidAt = Now + 3600;
+    }
+    void Show(Task<bool> dialog) {
+        Shown = StartProcessTask(std::move(dialog));
+        RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
+        Frames(5);
+    }
+    bool Answer() {
+        RunUntil([&] { return !Shown.IsRunning(); });
+        return *Shown.Result();
+    }
+    static bool IsThere(const char* path) { return static_cast<bool>(Scenes::Find(path)); }
+};
+
+TEST_F(PowUpBonusTest, ShowsTheBoostersOfEachLevel) {
+    Show(PowUpBonusPopup::Show(PopupManager::CloseType::Back));
+    EXPECT_TRUE(IsThere("Canvas/PopupManager/PowUpBonusPopup/Panel/Levels/Level1/Items/Item3"));
+    EXPECT_FALSE(IsThere("Canvas/PopupManager/PowUpBonusPopup/Panel/Levels/Level1/Items/Item4"));
+    EXPECT_TRUE(IsThere("Canvas/PopupManager/PowUpBonusPopup/Panel/Levels/Level3/Items/Item4"));
+    EXPECT_FALSE(IsThere("Canvas/PopupManager/PowUpBonusPopup/Panel/Levels/Level4"));
+    const auto time = [] { return Scenes::Find("TimeText")->GetComponent<Label>()->GetText(); };
+    const Text left = time();
+    DateTimeUtil::SetServerTime(Now + 3600);
+    Frames(2);
+    EXPECT_NE(time(), left);
+    Press("PowUpBonusPopup/Play");
+    EXPECT_TRUE(Answer());
+}
+
+TEST_F(PowUpBonusTest, DoublesPointsForJewels) {
+    using Define::Stage::EventType;
+    const auto product = New<ShopManager::Product>(*ShopManager::Find(1000));
+    Data::User::Item& items = *Data::UserData::Instance()->mItem;
+    items.AddFreeJewel(product->cost - items.Jewel());
+    const int32_t hearts = items.LifeCount();
+    Shown = StartProcessTask(DoubleUpChancePopup::Show(product, 15, EventType::Bingo));
+    EXPECT_FALSE(Answer()) << "it has nothing to double";
+    Show(DoubleUpChancePopup::Show(product, 15, EventType::SearchEvent));
+    EXPECT_EQ(Scenes::Find("After")->GetComponent<Label>()->GetText(), "30");
+    Press("DoubleUpChancePopup/Buy"); // without an event nothing happens
+    Frames(20);
+    EXPECT_EQ(items.Jewel(), product->cost);
+    Press("DoubleUpChancePopup/Close");
+    EXPECT_FALSE(Answer());
+    EXPECT_EQ(items.LifeCount(), hearts);
+}
+
+} // namespace
