@@ -52,6 +52,9 @@ class PuzzleAdapterBase;
     _(StageEnd, End)         /* won, lost, given up, and what comes then */        \
     _(StartBonuses, Gifts)   /* what events give at the start */                   \
     _(ReversalChance, Luck)  /* help for those who lose again and again */         \
+    _(StageStart, Start)     /* from a covered screen to the first move */         \
+    _(ClearBonus, Bonus)     /* what is left after a win */                        \
+    _(StageLoss, Losses)     /* what a lost play costs */                          \
     _(StageClock, Clock)     /* what happens later */                              \
     _(StagePhases, Phases)   /* boards that show one part after the other */       \
     _(StageGoals, Goals)     /* what must be cleared, phase by phase */            \

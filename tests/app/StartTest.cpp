@@ -26,15 +26,11 @@ TEST_F(StartTest, LeadsToTheTitleAndToPlay) {
         Await(CanPlay);
         EXPECT_TRUE(GetTables().mShopItemDatas);
         EXPECT_FALSE(GetService().OfflineMode);
-        GetStageContext().mPuzzleStage = New<PuzzleStage>();
         Press("DefaultCanvas/TitleScreen/Play");
         if (isNew) Download();
-        Answer("CommonPopupMini", "OK");
-        EXPECT_TRUE(GetStageContext().mHomeDirectStartPuzzleRequest);
-        Await(CanPlay);
+        Await([] { return IsIn(State::Puzzle); });
         EXPECT_TRUE(Data::UserData::Instance()->mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::IsInitScheduleSetting))
             << "who has played may go on without the server";
-        EXPECT_FALSE(GetStageContext().mPuzzleStage) << "the next stage would take the last one for its own";
         Restart();
     }
 }
@@ -70,7 +66,7 @@ TEST_F(StartTest, LeavesNoDialogOverTheNextState) {
     GameStateManager::Instance()->SetNextGameState(State::Puzzle);
     Frames(2);
     PopupManager::Instance()->Show("SupportIDPopup", PopupManager::CloseType::Back);
-    Await([] { return IsFront("CommonPopupMini"); }); // of the play
+    Await([] { return IsFront("StagePlayPopup"); });
     EXPECT_EQ(PopupManager::Instance()->GetActivePopupCount(), 1);
 }
 

@@ -61,9 +61,7 @@ TEST_F(TitleFailuresTest, LetsKnownPlayersPlayOffline) {
     Await(CanPlay);
     EXPECT_TRUE(GetService().OfflineMode);
     Press("DefaultCanvas/TitleScreen/Play");
-    Answer("CommonPopupMini", "OK");
-    Answer("OfflineWarningPopup", "Cancel");
-    Await(CanPlay);
+    Await([] { return IsIn(State::Puzzle); });
 }
 
 // The device has a network, but the server is gone.
@@ -288,7 +286,7 @@ TEST_F(TitleFailuresTest, GoesOnWithAnInterruptedDownload) {
     SetOnline(true);
     Answer("NetworkResErrorPopup", "Panel/Buttons/OK");
     FinishDownload();
-    Answer("CommonPopupMini", "OK"); // the play has begun
+    Await([] { return IsIn(State::Puzzle); });
 }
 
 } // namespace

@@ -78,7 +78,9 @@ TEST_F(TitleScreenTest, PlaysWithWhatWasDownloaded) {
     EXPECT_TRUE(AddressablePseudo::Instance()->HasExternalCatalog());
     Press(Play);
     Download();
-    Answer("CommonPopupMini", "OK");
+    Await([] { return IsIn(State::Puzzle); });
+    Restart();
+    Begin();
     Await(CanPlay);
     Press(Play); // now nothing is missing, and the downloaded tables are used
     Await([] { return IsIn(State::Puzzle); });
@@ -121,7 +123,8 @@ TEST_F(TitleScreenTest, DownloadsWhileThePlayerPlays) {
     Await([] { return IsIn(State::Puzzle); });
     Await([] { return Player().DLResMode == DownloadResourceMode::Compact; });
 
-    Answer("CommonPopupMini", "OK");
+    Restart();
+    Begin();
     Await(CanPlay);
     Press(Play); // what has come meanwhile is not asked for again
     Await([] { return IsIn(State::Puzzle); });

@@ -1,49 +1,131 @@
 #include "app/states/GameStatePuzzle.h"
 
+#include "app/StageContext.h"
 #include "app/loading/LoadingGaugeController.h"
 #include "app/states/GameStateManager.h"
-#include "assets/AddressablePseudo.h"
+#include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
+#include "assets/ResManager.h"
 #include "core/define/OtherFlag.h"
 #include "design/DesignTables.h"
+#include "design/puzzle/PuzzleObjectExchangeDatas.h"
+#include "engine/async/Reply.h"
+#include "engine/frame/Time.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/Template.h"
+#include "popups/puzzle/StagePlayPopup.h"
 #include "popups/system/CommonPopup.h"
+#include "puzzle/PuzzleGame.h"
 #include "puzzle/PuzzleUtil.h"
+#include "puzzle/pieces/PieceViews.h"
+#include "puzzle/stage/StageEnd.h"
+#include "puzzle/stage/StageLaunch.h"
+#include "puzzle/stage/StageScene.h"
+#include "puzzle/stage/StageStart.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "ui/dialogs/PopupManager.h"
 
 COMPONENT(GameStatePuzzle);
 
+namespace {
+
+template <class T>
+Task<Shared<T>> LoadScenePart(int32_t key) {
+    const Reply<Shared<T>> loaded;
+    ResManager::Instance()->AddressableLoadAsset<T>(key, loaded, ResManager::CachePriority::Scene,
+                                                    loaded.template Tells<Types::WebRequestException>(nullptr),
+                                                    loaded.Tells(nullptr));
+    co_return co_await loaded.Get();
+}
+
+} // namespace
+
 Routine GameStatePuzzle::LoadGameState() {
-    const auto island = co_await AddressablePseudo::Instance()->LoadAssetAsync<Template>("ComingSoon");
-    for (const Ref<Scene>& scene : Scenes::Loaded())
-        if (island && scene->Name() == "PuzzleScene") Scenes::Move(Instantiate(island->Root()), scene);
+    m_Home = co_await LoadScenePart<Template>(AddressableKeyEnum::HomeRoot);
+    LoadingGaugeController::SetPercentage(0.41f, false);
+    co_await LoadScenePart<PuzzleObjectExchangeDatas>(AddressableKeyEnum::BLTIN_PuzzleObjectExchangeData);
+    co_await StageScene::LoadViews();
+    LoadingGaugeController::SetPercentage(0.8f, false);
+    co_await StageScene::LoadSounds();
+    m_Puzzle = co_await LoadScenePart<Template>(AddressableKeyEnum::PuzzleRoot);
     // From now on the game can also be played without the server.
     if (GetTables().mSettingManifest) {
         const Shared<Data::UserData> save = Data::UserData::Instance();
         save->mPlayer->OtherFlag.On(Define::OtherFlag::Id::IsInitScheduleSetting);
         save->SavePlayerData();
     }
-    GameStateManager::Instance()->ManualFadeInSkip = false;
     LoadingGaugeController::SetPercentage(1, true);
-    const auto leave = [] {
-        const Ref<GameStateManager> manager = GameStateManager::Instance();
-        manager->SetFadeParam(Color::Black, 0.5f, FadeType::WAVESCREEN, TipsDisplay::GameToTitle);
-        manager->SetNextGameState(GameStateManager::GameStateType::Title);
-    };
-    const auto fill = [this, leave](const Ref<CommonPopup>& popup) {
-        popup->InitPopup(CommonPopup::ButtonType::Ok, LocalizeManager::GetWording("COMINGSOON_TITLE"),
-                         LocalizeManager::GetWording("COMINGSOON_BODY"));
-        popup->OnClose.Append(this, leave);
-    };
-    PopupManager::Instance()->Show<CommonPopup>("CommonPopupMini", PopupManager::CloseType::Close, {this, fill},
-                                                {this, leave});
+}
+
+void GameStatePuzzle::OnPlay() {
+    if (std::exchange(m_HasBegun, true)) return;
+    GameStateManager::Instance()->ManualFadeInSkip = false;
+    StartTask(this, Play());
+}
+
+Task<> GameStatePuzzle::Play() {
+    // A new player is led straight into the first stage.
+    bool plays = std::exchange(GetStageContext().mHomeDirectStartPuzzleRequest, false) &&
+                 co_await StageLaunch::Choose(StageLaunch::NextStageId());
+    while (plays || co_await StayHome()) {
+        co_await PlayStages();
+        plays = false;
+    }
+    GoToTitle();
+}
+
+void GameStatePuzzle::Show(const Shared<Template>& root) {
+    if (mGameRoot) Destroy(mGameRoot);
+    mGameRoot = nullptr;
+    if (!root) return;
+    mGameRoot = Instantiate(root->Root());
+    for (const Ref<Scene>& scene : Scenes::Loaded())
+        if (scene->Name() == "PuzzleScene") Scenes::Move(mGameRoot, scene);
+}
+
+Task<bool> GameStatePuzzle::StayHome() {
+    CurrentMode = MODE::HOME;
+    Show(m_Home);
+    const bool isThere = co_await StageLaunch::Choose(StageLaunch::NextStageId());
+    co_await StageStart::Uncover();
+    if (!isThere) {
+        co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
+                                  LocalizeManager::GetWording("COMMON_ERROR"),
+                                  LocalizeManager::GetWording("STAGEMENU_NOT_LOADED"));
+        co_return false;
+    }
+    const Reply<bool> plays;
+    StagePlayPopup::Open(false, plays.Tells(true), plays.Tells(false));
+    co_return co_await plays.Get();
+}
+
+Task<> GameStatePuzzle::PlayStages() {
+    co_await StageStart::Cover(TipsDisplay::PuzzleEntry);
+    PopupManager::Instance()->DeleteAll();
+    Show(m_Puzzle);
+    const Ref<PuzzleGame> game = mGameRoot ? mGameRoot->GetComponent<PuzzleGame>(Search::Below) : nullptr;
+    if (!game) co_return;
+    CurrentMode = MODE::PUZZLE;
+    const Reply<Define::Puzzle::RESULT> left;
+    game->End->Watch(left);
+    game->Views->InitialPuzzlePool({});
+    game->Start->Begin(StageStart::Way::First);
+    co_await left.Get();
+    Time::SetScale(1);
+    PopupManager::Instance()->DeleteAll();
+}
+
+void GameStatePuzzle::GoToTitle() {
+    const Ref<GameStateManager> manager = GameStateManager::Instance();
+    manager->SetFadeParam(Color::Black, 0.5f, FadeType::WAVESCREEN, TipsDisplay::GameToTitle);
+    manager->SetNextGameState(GameStateManager::GameStateType::Title);
 }
 
 Routine GameStatePuzzle::UnloadGameState() {
+    Time::SetScale(1);
+    Show(nullptr);
     PuzzleUtil::ClearPuzzleSpriteCache(); // it would keep the atlas of the board
     co_return;
 }

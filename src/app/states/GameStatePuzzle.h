@@ -1,13 +1,33 @@
 #pragma once
 
 #include "app/states/GameState.h"
+#include "engine/async/Task.h"
 
-// The play: the home island and the puzzle's stages. Until they are there it says so and leads back to the title.
+namespace engine {
+class Template;
+}
+
+// The play: the player is offered the next stage, plays it and those after it, and comes back. Until the island can be
+// visited, there is a picture of it behind the offer.
 class GameStatePuzzle : public GameState {
+public:
+    ENUM(MODE, int32_t, HOME, PUZZLE, SEARCH_EVENT);
+    static inline Static<MODE> CurrentMode{MODE::HOME};
+
 protected:
     Routine LoadGameState() override;
+    void OnPlay() override;
     Routine UnloadGameState() override;
 
 private:
+    Task<> Play();
+    Task<bool> StayHome(); // false when the player leaves the game
+    Task<> PlayStages();
+    void Show(const Shared<Template>& root);
+    static void GoToTitle();
+
+    Shared<Template> m_Home, m_Puzzle;
+    Ref<SceneObject> mGameRoot; // of the one that is there
+    bool m_HasBegun = false;
     DESCRIBED(GameStatePuzzle);
 };

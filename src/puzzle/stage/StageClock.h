@@ -18,6 +18,7 @@ public:
     void Run(Steps<float> course);
     void UpdatePuzzleInvokers(float deltatime);
     void Reset();
+    bool IsIdle() const { return m_Invokers.IsEmpty() && m_Courses.empty(); }
 
 private:
     struct PuzzleInvoker {

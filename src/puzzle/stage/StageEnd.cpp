@@ -1,8 +1,215 @@
 #include "puzzle/stage/StageEnd.h"
 
 #include "app/StageContext.h"
+#include "app/UIRoot.h"
+#include "app/states/GameStateManager.h"
+#include "assets/AddressableKeyEnum.h"
+#include "assets/SoundManager.h"
+#include "design/puzzle/PuzzleStageData.h"
+#include "engine/async/Reply.h"
 #include "engine/frame/Time.h"
+#include "popups/puzzle/ContinuePopup.h"
+#include "puzzle/PuzzleUtil.h"
+#include "puzzle/board/BoardPlacement.h"
+#include "puzzle/board/BoardTick.h"
+#include "puzzle/board/Matching.h"
+#include "puzzle/boosters/CatPowerSkills.h"
+#include "puzzle/boosters/ComboRush.h"
+#include "puzzle/boosters/PreBoosters.h"
+#include "puzzle/boosters/RushMode.h"
 #include "puzzle/define/Tables.h"
+#include "puzzle/effects/BoardCamera.h"
+#include "puzzle/gimmicks/Gimmicks.h"
+#include "puzzle/stage/ClearBonus.h"
+#include "puzzle/stage/PuzzleAdapterBase.h"
+#include "puzzle/stage/StageClock.h"
+#include "puzzle/stage/StageFlow.h"
+#include "puzzle/stage/StageGoals.h"
+#include "puzzle/stage/StageHud.h"
+#include "puzzle/stage/StageLoss.h"
+#include "puzzle/stage/StageScore.h"
+#include "puzzle/stage/StageStart.h"
+#include "puzzle/stage/StageTurns.h"
+#include "puzzle/stage/WinProcess.h"
+#include "save/UserData.h"
+#include "ui/dialogs/PopupManager.h"
+
+using STATE = StageFlow::STATE;
+using PopupType = ContinuePopup::PopupType;
+
+void StageEnd::Reset() {
+    mResult = RESULT::NONE;
+    mContinueNum = mRemineMoveClinchedWin = 0;
+    m_IsPlayWinEffect = m_IsEndWinEffect = false;
+    mPG.Bonus->Reset();
+    mPG.Wins->Reset();
+}
+
+// On a board that still moves nothing may be begun any more.
+bool StageEnd::CheckWin(bool isSettled) {
+    if (!IsWatched() || !mPG.Goals->CheckWin()) return false;
+    if (!isSettled) {
+        mPG.Flow->Lock(StageFlow::Result);
+        mPG.Skills->ClearRequests();
+    }
+    mPG.Flow->mClinchedWin = true;
+    mRemineMoveClinchedWin = mPG.Score->moveNum;
+    mPG.Rush->EndTurn();
+    mPG.Hud->HideComboGauge(true);
+    mPG.Flow->ChangeState(STATE::WIN);
+    return true;
+}
+
+bool StageEnd::CheckLose() {
+    if (!IsWatched() || !mPG.Goals->CheckLose()) return false;
+    mPG.Flow->Lock(StageFlow::Result);
+    LoseType = static_cast<int32_t>(PopupType::MOVES_LIMIT);
+    mResult = mPG.Flow->mShuffleLose ? RESULT::SHUFFLELOSE : RESULT::LOSE;
+    mPG.Losses->Book(mResult);
+    mPG.Flow->ChangeState(STATE::CONTINUE_CHECK_PAUSE);
+    return true;
+}
+
+void StageEnd::OnShuffleFailed() {
+    if (!IsWatched()) return mPG.Flow->ChangeState(STATE::NORMAL);
+    LoseType = static_cast<int32_t>(PopupType::OUT_OF_MOVES);
+    mResult = RESULT::SHUFFLELOSE;
+    mPG.Losses->Book(mResult);
+    mPG.Flow->ChangeState(STATE::CONTINUE_CHECK_PAUSE);
+}
+
+void StageEnd::Update() {
+    const bool isEntered = mPG.Flow->IsChangeStateTrg;
+    switch (mPG.Flow->mState) {
+        case STATE::WIN: return Win();
+        case STATE::RESULT:
+            if (isEntered) StartTask(&mPG, ShowResult());
+            return;
+        case STATE::CONTINUE_CHECK_PAUSE: // the player sees the board before any dialog
+            if (!isEntered && !IsPause && PopupManager::Instance()->GetActivePopupCount() == 0)
+                mPG.Flow->ChangeState(STATE::CONTINUE_CONFIRM);
+            return;
+        case STATE::CONTINUE_CONFIRM:
+            if (isEntered) StartTask(&mPG, OfferContinue());
+            return;
+        case STATE::RETRY:
+            if (isEntered) mPG.Start->Begin(StageStart::Way::Retry);
+            return;
+        case STATE::GOTO_HOME:
+            if (isEntered) StartTask(&mPG, Leave());
+            return;
+        default: return;
+    }
+}
+
+// Won
+
+bool StageEnd::IsStill() const {
+    return mPG.Flow->IsBoardSettled() && !mPG.Placement->mBoardDirty && !mPG.Combos->IsComplimentRequested() &&
+           !mPG.Actors->IsGimmickPerforming(true) && mPG.Clock->IsIdle();
+}
+
+void StageEnd::Win() {
+    if (mPG.Hud->IsEndClearConditionAnimation()) return;
+    if (!std::exchange(m_IsPlayWinEffect, true)) mPG.Hud->PlayWinEffect({&mPG, [this] { m_IsEndWinEffect = true; }});
+    if (!m_IsEndWinEffect || !IsStill()) return;
+    StageContext& stage = GetStageContext();
+    using Evaluation = StageContext::eEvaluationPuzzleType;
+    const auto difficulty = stage.mPuzzleStageParData ? static_cast<int32_t>(stage.mPuzzleStageParData->Difficulty) : 0;
+    if (difficulty == 1) stage.EvaluatiaonPuzzleType = Evaluation::HARDCLEAR;
+    else if (difficulty == 0 && stage.EvaluatiaonPuzzleType != Evaluation::HARDCLEAR)
+        stage.EvaluatiaonPuzzleType = Evaluation::CLEAR;
+    mPG.Flow->ChangeState(STATE::WIN_START);
+}
+
+Task<> StageEnd::ShowResult() {
+    SoundManager::Instance()->StopBGM(0.5f);
+    mPG.Camera->EndCamera_Immediate();
+    mPG.Hud->MoveNumDisplay(false);
+    mResult = RESULT::WIN;
+    mPG.Wins->Process();
+    SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_006,
+                                   {.Port = Define::Common::Port::SE1, .Priority = 1000});
+    mPG.Hud->PauseGameSpeed();
+    const Reply<bool> goesOn;
+    mPG.Hud->OpenWinDialog(mPG.Wins->Result(), goesOn.Tells(true), goesOn.Tells(false));
+    const bool isNext = co_await goesOn.Get();
+    HideDisplays();
+    if (isNext) mPG.Start->Begin(StageStart::Way::Next);
+    else mPG.Flow->ChangeState(STATE::GOTO_HOME);
+}
+
+// Lost
+
+Task<> StageEnd::OfferContinue() {
+    mPG.Combos->ResetCombo(false, false, false);
+    mPG.Hud->HideComboGauge(true);
+    mPG.Hud->PauseGameSpeed();
+    struct Answer {
+        bool IsBought = false;
+        StageHud::Gains Gains;
+    };
+    const Reply<Answer> answer;
+    const auto buy = [told = Callback<const Answer&>(answer)](const StageHud::Gains& gains) { told({true, gains}); };
+    mPG.Hud->OpenContinueDialog(LoseType, mContinueNum, {Process, buy}, answer.Tells({}));
+    const Answer given = co_await answer.Get();
+    if (!given.IsBought) {
+        mPG.Flow->ChangeState(STATE::RETRY);
+        co_return;
+    }
+    mPG.Hud->ResumeGameSpeed();
+    ++mContinueNum;
+    mPG.Losses->TakeBack();
+    for (const auto& gain : given.Gains)
+        if (gain) mPG.PreStageBoosters->mImmediatelyItems.Add({static_cast<Define::Item::Id>(gain->itemid), gain->num});
+    mPG.Flow->ChangeState(STATE::CONTINUE);
+    co_await Continue();
+}
+
+Task<> StageEnd::Continue() {
+    const Reply<bool> hasMoves, hasItems;
+    const int32_t moves = PuzzleUtil::GetContinuePlusNum(mContinueNum);
+    const auto gain = [this, moves] {
+        mPG.Score->RecoveryMoveNum(moves);
+        mPG.Score->AddMoveNum(moves);
+    };
+    mPG.Hud->GetMoveNumEffect(moves, {&mPG, gain}, hasMoves.Tells(true));
+    mPG.PreStageBoosters->ImmediatelyItemRoutine(1, hasItems.Tells(true));
+    co_await hasMoves.Get();
+    co_await hasItems.Get();
+    mResult = RESULT::NONE;
+    mPG.Flow->mShuffleLose = false;
+    mPG.Placement->mNeedCheckShuffle = true;
+    Data::UserData::Instance()->SaveAll();
+    mPG.Flow->Unlock(StageFlow::Result);
+    mPG.Flow->ChangeState(STATE::NORMAL);
+}
+
+// Left
+
+void StageEnd::HideDisplays() {
+    mPG.Hud->MoveNumDisplay(false);
+    mPG.Hud->SideFrameDisplay(false);
+    mPG.Hud->PauseButtonDisplay(false);
+    mPG.Hud->GameSpeedDisplay(false);
+}
+
+void StageEnd::GoHome() {
+    HideDisplays();
+    mPG.Flow->ChangeState(STATE::GOTO_HOME);
+}
+
+Task<> StageEnd::Leave() {
+    Data::UserData::Instance()->SaveAll();
+    mPG.Hud->ResetGameSpeed();
+    mPG.Hud->SetUpdateEnable(false);
+    co_await StageStart::Cover(TipsDisplay::InHome);
+    StageContext& stage = GetStageContext();
+    stage.Leave();
+    stage.PuzzleCampaignValidStage = false;
+    stage.PuzzleCampaignZozorefullTime = stage.PuzzleCampaignMaterialUpRatio = stage.PuzzleCampaignGemUpRatio = -1;
+    std::exchange(mFinishCB, {})(mResult);
+}
 
 // While the game stands still, so does the clock of the stage.
 void StageEnd::OnPause(bool isPaused) {
@@ -11,5 +218,19 @@ void StageEnd::OnPause(bool isPaused) {
 }
 
 void StageEnd::OnResumePopup(bool isPaused) { OnPause(isPaused); }
-void StageEnd::OnClickPauseRetry() { OnPause(false); }
-void StageEnd::OnClickPauseMap() { OnPause(false); }
+
+// False on a board that never ends.
+bool StageEnd::GiveUp() {
+    OnPause(false);
+    if (!IsWatched()) return false;
+    mResult = RESULT::GIVEUP;
+    mPG.Losses->Book(mResult);
+    mPG.Losses->DropPrize();
+    return true;
+}
+void StageEnd::OnClickPauseRetry() {
+    if (GiveUp()) mPG.Flow->ChangeState(STATE::RETRY);
+}
+void StageEnd::OnClickPauseMap() {
+    if (GiveUp()) GoHome();
+}

@@ -38,13 +38,16 @@
 #include "puzzle/special/BoomerangTargeting.h"
 #include "puzzle/special/SpecialMix.h"
 #include "puzzle/special/SpecialSelection.h"
+#include "puzzle/stage/ClearBonus.h"
 #include "puzzle/stage/LoseStreakAssist.h"
 #include "puzzle/stage/StageClock.h"
+#include "puzzle/stage/StageEnd.h"
 #include "puzzle/stage/StageGoals.h"
 #include "puzzle/stage/StageMissions.h"
 #include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StagePhases.h"
 #include "puzzle/stage/StageScore.h"
+#include "puzzle/stage/StageStart.h"
 #include "puzzle/stage/StageTurns.h"
 
 using namespace Define::Puzzle;
@@ -239,12 +242,21 @@ void StageFlow::RunState() {
         case STATE::RIRERIRERUSH_TURN_WAIT:
         case STATE::RIRERIRERUSH_TURN_END:
         case STATE::RIRERIRERUSH_TURN_END_WAIT: return mPG.Rush->Update();
-        default: return;
+        case STATE::WIN_START:
+        case STATE::WIN_SPPOWAIT:
+        case STATE::WIN_SPPOWAIT2:
+        case STATE::WIN_BONUS:
+        case STATE::WIN_BONUS_STOPWAIT: return mPG.Bonus->Update();
+        default: return mPG.End->Update();
     }
 }
 
-// Only the player can go on from there.
+// The board does nothing by itself there.
 bool StageFlow::IsPlayersTurn() const {
+    constexpr STATE Waiting[] = {STATE::INIT,     STATE::RELOADSTAGE, STATE::CREATESTAGE, STATE::RESULT, STATE::CONTINUE,
+                                 STATE::GOTO_HOME, STATE::RETRY,      STATE::CONTINUE_CHECK_PAUSE,
+                                 STATE::CONTINUE_CONFIRM};
+    if (std::ranges::find(Waiting, mState) != std::end(Waiting)) return true;
     return mState == STATE::BOOSTER_SELECT || mState == STATE::NEKO_CANNON_SELECT ||
            mState == STATE::RIRERIRERUSH_TURN_WAIT;
 }
@@ -265,26 +277,43 @@ bool StageFlow::IsAtRest() const {
 
 // What the player has brought along comes before the first move.
 void StageFlow::StateStart() {
+    const bool isWatched = mPG.End->IsWatched();
+    if (IsChangeStateTrg && isWatched) mPG.Start->OnBoardReady();
     if (!IsBoardSettled()) return;
     ChangeState(STATE::STARTSTAGE_MOVENUM);
-    const auto play = [this] {
+    const auto play = [this, isWatched] {
+        if (isWatched) mPG.Start->PlayProcess();
         Unlock(StageLoad);
+        if (StartTutorial()) return;
         Lock(RirePower);
         mPG.Skills->RequestRirePowerPuzzleStart();
         ChangeState(STATE::RIRE_POWER_SKILL_CHECK);
     };
-    const auto addMoves = [this, play] { mPG.PreStageBoosters->AddMoveItemRoutine({&mPG, play}); };
+    const auto show = [this, play, isWatched] { isWatched ? mPG.Hud->DisplayStartView({&mPG, play}) : play(); };
+    const auto addMoves = [this, show] { mPG.PreStageBoosters->AddMoveItemRoutine({&mPG, show}); };
     mPG.PreStageBoosters->PreBoosterRoutine({&mPG, addMoves});
+}
+
+bool StageFlow::StartTutorial() {
+    if (mPG.Tutorials->mSequenceTutorialRequests.IsEmpty()) return false;
+    Lock(Tutorial);
+    ChangeState(STATE::SEQUENCE_TUTORIAL);
+    return true;
 }
 
 void StageFlow::StateNormal() {
     const float deltatime = GetStageContext().PuzzleDeltaTime;
-    if (!IsBoardSettled() || mPG.Placement->mBoardDirty) return mPG.Gravity->UpdateGravityEffect(deltatime, false);
+    const bool isSettled = IsBoardSettled();
+    if (isSettled && !mPG.Placement->mBoardDirty && StartTutorial()) return;
+    if (!(isSettled && mPG.Placement->mBoardDirty) && mPG.End->CheckWin(isSettled)) return;
+    if (!isSettled || mPG.Placement->mBoardDirty) return mPG.Gravity->UpdateGravityEffect(deltatime, false);
     const bool isTurnOver = !mPG.Turns->IsTurnProcessStart() && !mPG.Turns->IsRunning();
-    if (isTurnOver && !mPG.Assist->IsActivateHollebyBoomerang(true) && !mPG.Skills->IsRequestRirePowerSkill() &&
-        mPG.Phases->IsNextDue()) {
-        Lock(InputLockFlg::ChangePhase);
-        return ChangeState(STATE::CHANGE_PHASE_WAIT);
+    if (isTurnOver && !mPG.Assist->IsActivateHollebyBoomerang(true) && !mPG.Skills->IsRequestRirePowerSkill()) {
+        if (mPG.Phases->IsNextDue()) {
+            Lock(InputLockFlg::ChangePhase);
+            return ChangeState(STATE::CHANGE_PHASE_WAIT);
+        }
+        if (!mPG.Rush->IsAhead() && mPG.End->CheckLose()) return;
     }
     if (isTurnOver && mPG.Placement->mNeedCheckShuffle && !mPG.Actors->IsGimmickPerforming(false)) {
         mPG.Placement->mNeedCheckShuffle = false;
@@ -294,6 +323,7 @@ void StageFlow::StateNormal() {
             return ChangeState(STATE::SHUFFLE);
         }
     }
+    if (mPG.Tutorials->OfferTutorial()) return;
     LoseStreakAssist::FollowGoals(mPG);
     mPG.Turns->TurnProcess();
     mPG.Appeals->UpdateAppeal(deltatime);
@@ -306,7 +336,8 @@ void StageFlow::StateShuffle() {
     const auto finished = [this](bool hasMove) {
         Unlock(Shuffle);
         mShuffleLose = !hasMove;
-        if (!hasMove || !mPG.Skills->StartAfterShuffle()) ChangeState(STATE::NORMAL);
+        if (!hasMove) mPG.End->OnShuffleFailed();
+        else if (!mPG.Skills->StartAfterShuffle()) ChangeState(STATE::NORMAL);
     };
     mPG.Moves->Shuffle(false, {&mPG, finished}, false);
 }

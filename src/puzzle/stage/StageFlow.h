@@ -57,6 +57,7 @@ private:
     void RunState();
     bool IsPlayersTurn() const; // in a state that nothing else ends
     void StateStart();
+    bool StartTutorial(); // if one is due
     void StateNormal();
     void StateShuffle();
     bool FillBoard();

@@ -7,6 +7,7 @@
 #include "design/events/EventBingoData.h"
 #include "design/events/EventCoopMonsterBattleESData.h"
 #include "design/events/EventSeasonPassESData.h"
+#include "design/puzzle/BoardParameterData.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "design/puzzle/StageDatas.h"
@@ -84,6 +85,23 @@ std::pair<Shared<StageDatas>, int32_t> FindNext() {
     return {isTour ? tables.mMaterialTourStageDatas : tables.mSubQuestStageDatas, context.SubQuestStageId};
 }
 
+// None when it isn't there or damaged.
+template <class T>
+Task<Shared<T>> LoadFile(Text address) {
+    const Reply<Shared<TextAsset>> loaded;
+    ResManager::Instance()->AddressableLoadAsset<TextAsset>(address, loaded, ResManager::CachePriority::Scene,
+                                                            loaded.Tells<Types::WebRequestException>(nullptr),
+                                                            loaded.Tells(nullptr));
+    const Shared<TextAsset> file = co_await loaded.Get();
+    if (!file) co_return nullptr;
+    try {
+        co_return ReadStageFile<T>(file->Content());
+    } catch (const std::exception& error) {
+        Log::Error(address.Str() + ": " + error.what());
+    }
+    co_return nullptr;
+}
+
 } // namespace
 
 int32_t NextStageId() {
@@ -92,21 +110,13 @@ int32_t NextStageId() {
 }
 
 Task<Shared<PuzzleStageData>> LoadDefinition(int32_t stageDataId) {
-    const Text address = Format("StageData{0:D6}", stageDataId);
-    const Reply<Shared<TextAsset>> loaded;
-    ResManager::Instance()->AddressableLoadAsset<TextAsset>(address, loaded, ResManager::CachePriority::Scene,
-                                                            loaded.Tells<Types::WebRequestException>(nullptr),
-                                                            loaded.Tells(nullptr));
-    const Shared<TextAsset> file = co_await loaded.Get();
-    if (!file) co_return nullptr;
-    try {
-        const auto definition = ReadStageFile<PuzzleStageData>(file->Content());
-        definition->Initialize();
-        co_return definition;
-    } catch (const std::exception& error) {
-        Log::Error(address.Str() + ": " + error.what());
-    }
-    co_return nullptr;
+    const auto definition = co_await LoadFile<PuzzleStageData>(Format("StageData{0:D6}", stageDataId));
+    if (definition) definition->Initialize();
+    co_return definition;
+}
+
+Task<Shared<BoardParameterData>> LoadBoard(int32_t boardId) {
+    return LoadFile<BoardParameterData>(Format("BoardParamterData{0:D6}", boardId));
 }
 
 Task<> PrepareNext() {

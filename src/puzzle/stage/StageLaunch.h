@@ -3,6 +3,7 @@
 #include "core/Prelude.h"
 #include "engine/async/Task.h"
 
+struct BoardParameterData;
 struct PuzzleStageData;
 
 // What lies between a stage on the map and a board that may be loaded.
@@ -16,6 +17,7 @@ Task<bool> Choose(int32_t stageId);
 
 // None when it can't be loaded.
 Task<Shared<PuzzleStageData>> LoadDefinition(int32_t stageDataId);
+Task<Shared<BoardParameterData>> LoadBoard(int32_t boardId);
 // Loads that of the stage after the chosen one, for the dialog that leads there.
 Task<> PrepareNext();
 

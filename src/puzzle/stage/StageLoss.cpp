@@ -1,0 +1,89 @@
+#include "puzzle/stage/StageLoss.h"
+
+#include "app/StageContext.h"
+#include "core/DateTimeUtil.h"
+#include "core/define/Puzzle.h"
+#include "design/puzzle/StageDatas.h"
+#include "events/OstrelEngineManager.h"
+#include "events/ScheduleManager.h"
+#include "puzzle/boosters/PreBoosters.h"
+#include "puzzle/stage/StageChance.h"
+#include "save/UserData.h"
+#include "save/events/EventBeginnerEventSave.h"
+#include "save/events/EventBingoSave.h"
+#include "save/events/EventCoopMonsterBattleESSave.h"
+#include "save/events/EventSeasonPassESSave.h"
+#include "save/items/Item.h"
+#include "save/missions/SubQuest.h"
+#include "save/player/OstrelEngineSaves.h"
+#include "save/player/Player.h"
+#include "save/player/PlayerMasterQuestData.h"
+#include "save/puzzle/StageSaves.h"
+
+using Define::Stage::EventType;
+using Define::Stage::StageType;
+
+namespace {
+
+// The counters of what is played: plays and losses in a row. Adds 1 for a loss, or -1.
+void CountLoss(int32_t by) {
+    const Shared<Data::UserData> data = Data::UserData::Instance();
+    const StageContext& stage = GetStageContext();
+    const auto count = [by](const auto& save) {
+        if (!save) return;
+        save->StatsPlayCount = std::max(save->StatsPlayCount + by, 0);
+        save->LosePlayCount = std::max(save->LosePlayCount + by, 0);
+    };
+    if (stage.IsMasterQuestStage) {
+        count(data->mPlayer->MasterQuestSaveData);
+        if (by > 0) data->mPlayer->MasterQuestSaveData->CurrentRankingMasterClearNum = 0;
+    } else if (stage.mStageType == StageType::Normal) {
+        data->mPlayer->mLosePlayCnt = std::max(data->mPlayer->mLosePlayCnt + by, 0);
+    } else if (stage.mStageType == StageType::Event && ScheduleManager::IsExist()) {
+        const ScheduleManager& schedules = *ScheduleManager::Instance();
+        switch (stage.mEventType) {
+            case EventType::SeasonPassES: count(schedules.mCurrentSave_SeasonPassES()); break;
+            case EventType::Bingo: count(schedules.mCurrentSave_Bingo()); break;
+            case EventType::CoopMonsterBattleES: count(schedules.mCurrentSave_CoopMonsterBattleES()); break;
+            case EventType::BeginnerEvent: count(schedules.mCurrentSave_BeginnerEvent()); break;
+            default: return;
+        }
+    } else if (stage.mStageType == StageType::Sub) {
+        const auto section = data->mSubQuest->GetUnitPerSection(stage.SubQuestSectionId);
+        const auto tour = data->mSubQuest->GetUnitPerMaterialTour(stage.SubQuestSectionId);
+        if (!section && !tour) return;
+        int32_t& plays = section ? section->UnitPerIndex->StagePlayCount : tour->StagePlayCount;
+        plays = std::max(plays + by, 0);
+    }
+}
+
+} // namespace
+
+void StageLoss::Book(Define::Puzzle::RESULT) {
+    const Shared<Data::UserData> data = Data::UserData::Instance();
+    const StageContext& stage = GetStageContext();
+    Data::User::OstrelEngineSaves& help = *data->mOstrelEngineSaves;
+    if (OstrelEngineManager::IsExist() &&
+        (DateTimeUtil::Now() - help.mNo1LastExecuteTime).TotalSeconds() >= OstrelEngineManager::Instance()->mNo1Interval)
+        help.No1LoseCountUp();
+    m_HadCostLife = std::exchange(data->mItem->IsConsumeLifePlayingPuzzle, false);
+    if (stage.mStage && data->mStages->GetPuzzleStageSave(stage.mStage->stageid)) {
+        mPG.PreStageBoosters->GiveBack();
+        CountLoss(1);
+    }
+    data->SaveAll();
+}
+
+void StageLoss::TakeBack() {
+    CountLoss(-1);
+    const Shared<Data::UserData> data = Data::UserData::Instance();
+    data->mItem->IsConsumeLifePlayingPuzzle = m_HadCostLife;
+    data->SaveAll();
+}
+
+void StageLoss::DropPrize() const {
+    const StageType type = GetStageContext().mStageType;
+    if (type != StageType::Normal && type != StageType::EndContents) return;
+    StageChance::Current().Id = -1;
+    Data::UserData::Instance()->SaveItemData();
+}

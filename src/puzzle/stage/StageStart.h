@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/async/Task.h"
+#include "puzzle/PuzzleGame.h"
+
+enum class TipsDisplay : int32_t;
+
+// Everything from a covered screen to the first move: the stage is loaded and created, shown and offered, and begins.
+class StageStart : public PuzzleConcern {
+public:
+    ENUM(Way, int32_t, First, Retry, Next);
+
+    using PuzzleConcern::PuzzleConcern;
+
+    // The first time the chosen stage, behind a screen that is covered already. A stage that can't be played leads home.
+    void Begin(Way way);
+    void OnBoardReady(); // it lies there as it will be played
+    void PlayProcess();  // the first move can be made
+
+    static Task<> Cover(TipsDisplay between); // until nothing is seen of the stage
+    static Task<> Uncover();
+
+private:
+    Task<> Run(Way way);
+    Task<bool> Create(Way way);
+    Task<bool> Offer(bool isRetry);
+    void PlayMusic() const;
+};

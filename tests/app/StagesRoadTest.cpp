@@ -1,0 +1,90 @@
+#include "../puzzle/Pupil.h"
+#include "TitleTest.h"
+#include "app/StageContext.h"
+#include "app/states/GameStatePuzzle.h"
+#include "core/define/OtherFlag.h"
+#include "design/puzzle/StageDatas.h"
+#include "engine/input/Input.h"
+#include "popups/puzzle/StagePlayPopup.h"
+#include "puzzle/PuzzleGame.h"
+#include "puzzle/board/BoardInput.h"
+#include "puzzle/board/Hints.h"
+#include "puzzle/pieces/PuzzleObject.h"
+#include "puzzle/stage/StageEnd.h"
+#include "puzzle/stage/StageFlow.h"
+#include "puzzle/stage/StageGoals.h"
+#include "puzzle/stage/StageLessons.h"
+#include "puzzle/stage/StageScore.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
+
+namespace {
+
+using STATE = StageFlow::STATE;
+
+struct StagesRoadTest : TitleTest {
+    static Ref<PuzzleGame> Game() {
+        const List<Ref<PuzzleGame>> games = Scenes::FindAll<PuzzleGame>();
+        return games.IsEmpty() ? Ref<PuzzleGame>() : games[0];
+    }
+    static bool HasBegun() {
+        return Game() && (Game()->Flow->IsPuzzlePlaying() || Game()->Flow->mState == STATE::SEQUENCE_TUTORIAL);
+    }
+    static int32_t Stage() { return GetStageContext().mStage ? GetStageContext().mStage->displayid : 0; }
+    void StartPlaying() {
+        Begin();
+        Await(CanPlay);
+        Press("DefaultCanvas/TitleScreen/Play");
+        Download();
+        Await([] { return HasBegun(); });
+    }
+    // The first of these buttons that the player can see.
+    void PressOneOf(std::initializer_list<const char*> buttons) {
+        const auto find = [&] {
+            return std::ranges::find_if(buttons, [](const char* button) {
+                const Ref<SceneObject> found =
+                    Scenes::Find((Text("UIRoot/NormalCanvas/PopupManager/") + button).View());
+                return found && found->IsActiveInHierarchy();
+            });
+        };
+        Await([&] { return find() != buttons.end(); });
+        Frames(60); // it grows
+        Press(*find());
+    }
+    // Follows the hints, with as many moves as it takes.
+    void Win() {
+        Await([] { return HasBegun(); });
+        Await([] {
+            PuzzleGame& game = *Game();
+            const auto& hint = game.Appeals->mAppealInfoBackup;
+            if (game.Flow->mState == STATE::RESULT) return true;
+            ObeyLesson(game);
+            if (game.Flow->mState != STATE::NORMAL) return false;
+            game.Score->moveNum = std::max(game.Score->moveNum, 2);
+            if (hint && game.Flow->IsAtRest() && game.Input->HasInput(hint->TriggerPO)) {
+                const Vector2Int step = hint->TriggerPOSwapPos - hint->TriggerPO->mBoardPos;
+                game.Input->SwipePuzzleObject(hint->TriggerPO, step.x, step.y);
+            }
+            return false;
+        });
+    }
+};
+
+TEST_F(StagesRoadTest, LeadsANewPlayerFromStageToStage) {
+    StartPlaying();
+    for (int32_t stage = 1; stage <= 3; ++stage) {
+        EXPECT_EQ(Stage(), stage);
+        Win();
+        PressOneOf({"PuzzleWinPopup/Panel/Buttons/Next", "PuzzleWinPopup/Panel/Buttons/Map"});
+        const auto isPlaying = [&] { return Stage() == stage + 1 && HasBegun(); };
+        Await([&] { return isPlaying() || IsFront("StagePlayPopup"); });
+        if (!isPlaying()) {
+            Frames(30);
+            Await([] { return !FindObject<StagePlayPopup>("StagePlayPopup")->IsBusy(); });
+            Answer("StagePlayPopup", "Start/Play");
+        }
+        Await(isPlaying);
+    }
+}
+
+} // namespace
