@@ -28,7 +28,7 @@ struct PuzzleWinPopupTest : PopupTest {
 
 TEST_F(PuzzleWinPopupTest, ShowsWhatWasWonAndLeadsOn) {
     Show([](WinParamter& win) {
-        win.jewel = 7;
+        win.jewel_paid = 7;
         win.acorn = 20;
         win.jewel_box = 3;
     });
@@ -51,7 +51,7 @@ TEST_F(PuzzleWinPopupTest, LeadsBackWhereTheIslandWaits) {
 }
 
 TEST_F(PuzzleWinPopupTest, TheBackKeyLeadsHomeOnceThereIsAWay) {
-    Show([](WinParamter& win) { win.jewel = 7; });
+    Show([](WinParamter& win) { win.jewel_paid = 7; });
     RunUntil([this] { return Popup() && Popup()->IsPlayable(); });
     PressBack();
     Frames(5);

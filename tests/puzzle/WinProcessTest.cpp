@@ -52,6 +52,7 @@ TEST_F(WinProcessTest, AnotherClearKeepsTheBestScoreAndGivesNothing) {
     EXPECT_FALSE(win.firstclear);
     EXPECT_EQ(win.before_score, 1000);
     EXPECT_EQ(win.jewel, 5); // as they were collected
+    EXPECT_EQ(win.jewel_paid, 0);
     EXPECT_EQ(Items().FreeJewel(), jewels);
     EXPECT_EQ(Items().Acorn(), acorns);
     EXPECT_EQ(Save().mStages->GetPuzzleStageSave(1001001)->Score(), 1000);

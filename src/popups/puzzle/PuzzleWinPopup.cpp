@@ -96,7 +96,7 @@ void PuzzleWinPopup::InitPopup(const Shared<WinParamter>& wp, bool openanimeskip
     Warning->GetSceneObject()->SetActive(warning);
     if (warning) Warning->SetText(LocalizeManager::GetWording(warning));
     for (const Ref<SceneObject>& object : {Next, Map, JewelBox}) object->SetActive(false);
-    Header->Expect(wp->jewel, GetStageContext().IsMasterQuestStage ? 0 : wp->acorn);
+    Header->Expect(wp->jewel_paid, GetStageContext().IsMasterQuestStage ? 0 : wp->acorn);
     StagePlayCat::Enter(false);
     OnClose.Append(Process, [] { StagePlayCat::Leave(); });
     OnOpend.Append(this, [this] { m_Performance = StartRoutine(Perform()); });

@@ -59,6 +59,7 @@ void GiveClear(WinParamter& win) {
     if (!stage.mPuzzleStage) return;
     win.jewel += BaseJewels();
     win.jewel += CalcCampaignGem(win.jewel, stage.PuzzleCampaignGemUpRatio);
+    win.jewel_paid = win.jewel;
     Gains::Give(Id::FreeJewel, win.jewel);
 
     const auto rewards = stage.mPuzzleStage->GetEventCheckMaterialData(stage.mEventType);

@@ -35,7 +35,7 @@ List<WinEntry> WinEntry::Of(const WinParamter& win) {
     add(win.environmentbiologychance_itemid, 1, Mark::Chance, ItemType::Biology);
     for (int32_t i = 0; i < std::min(win.bonuschance_itemids.Count(), win.bonuschance_values.Count()); ++i)
         add(win.bonuschance_itemids[i], win.bonuschance_values[i], Mark::Chance);
-    addItem(Id::FreeJewel, win.jewel);
+    addItem(Id::FreeJewel, win.jewel_paid);
     addItem(Id::Acorn, stage.IsMasterQuestStage ? 0 : win.acorn);
     addItem(Id::MasterCup, win.mastercup);
     addItem(Id::CrystalShard, win.crystal_shards);

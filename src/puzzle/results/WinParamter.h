@@ -14,7 +14,8 @@ struct WinParamter {
     bool firstclear = false;
     bool gotomap = false; // the island has something to show, so no other stage follows
 
-    int32_t jewel = 0, acorn = 0;
+    int32_t jewel = 0, acorn = 0; // jewels as they were collected, with those of the stage
+    int32_t jewel_paid = 0;       // the same; none where the player has won before
     int32_t jewel_box = 0, coopmonsterebattle_reward_box = 0; // put into them
     int32_t mastercup = 0;
     int32_t crystal_shards = 0; // of the crystal whose story comes next
