@@ -226,8 +226,8 @@ void TutorialOverlays::DestroyAllTutorialArrows() {
 }
 
 void TutorialOverlays::DestroyAll() {
-    for (Slot* slot : {&mTutorialCircle, &mTutorialBox, &mTutorialCursor, &mTutorialGeneralMask,
-                       &mTutorialBoxInverseMask, &mTutorialFilter, &mTutorialFallPointer})
+    for (Slot* slot : {&mTutorialCircle, &mTutorialBox, &mTutorialCursor, &mTutorialGeneralMask, &mTutorialFilter,
+                       &mTutorialFallPointer})
         Remove(*slot);
     DestroyTutorialWindow();
     DestroyTutorialImage();

@@ -43,8 +43,8 @@ public:
     explicit TutorialOverlays(Component& host) : m_Host(host) {}
     TutorialOverlays(const TutorialOverlays&) = delete;
 
-    Slot mTutorialCircle, mTutorialBox, mTutorialCursor, mTutorialGeneralMask, mTutorialBoxInverseMask, mTutorialFilter,
-        mTutorialFallPointer, mTutorialWindow, m_TutorialImage;
+    Slot mTutorialCircle, mTutorialBox, mTutorialCursor, mTutorialGeneralMask, mTutorialFilter, mTutorialFallPointer,
+        mTutorialWindow, m_TutorialImage;
 
     // --- A text. It keeps off what a box, a circle or a mask shows, and stays on the screen.
     void SetTutorialWindow(const TutorialPlace& place, const Text& text, const Look& look = {},

@@ -1,0 +1,48 @@
+#include "engine/objects/RectTransform.h"
+#include "engine/testing/GameTest.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Label.h"
+#include "puzzle/BoardTest.h"
+#include "tutorials/TutorialUIManager.h"
+#include "tutorials/TutorialWindow.h"
+
+struct TutorialOverlaysTest : BoardTest { // with the content of the game
+    TutorialOverlaysTest() {
+        Canvas = SceneObject::CreateRect("Canvas");
+        Canvas->AddComponent<engine::Canvas>();
+        Frames();
+    }
+    template <class Call>
+    void Await(Call show) {
+        int32_t answers = 0;
+        show(Callback<>(Canvas, [&] { ++answers; }));
+        RunUntil([&] { return answers > 0; });
+        Frames(5);
+        EXPECT_EQ(answers, 1);
+    }
+    Ref<SceneObject> Canvas;
+    const Ref<TutorialUIManager> Tutorials = TutorialUIManager::Instance();
+};
+
+TEST_F(TutorialOverlaysTest, TheNextOneTakesThePlace) {
+    Tutorials->DisplayTutorialBox({.Parent = Canvas}); // may still load when the next one is asked for
+    Await([&](const Callback<>& shown) { Tutorials->DisplayTutorialBox({.Parent = Canvas, .Scale = {2, 3}}, shown); });
+    EXPECT_EQ(Canvas->GetTransform()->ChildCount(), 1);
+    EXPECT_EQ(Canvas->GetTransform()->Child(0)->Find("Box")->AsRect()->Size(), Vector2(200, 300));
+    Tutorials->DisplayTutorialBox({.Parent = Canvas});
+    Tutorials->DestroyTutorialBox();
+    Frames(5);
+    EXPECT_EQ(Canvas->GetTransform()->ChildCount(), 0);
+}
+
+TEST_F(TutorialOverlaysTest, AnOldWindowShrinksWhileTheNextOneIsThere) {
+    Await([&](const Callback<>& shown) { Tutorials->SetTutorialWindow({.Parent = Canvas}, "one", {}, shown); });
+    const Ref<SceneObject> first = Tutorials->mTutorialWindow;
+    Tutorials->DestroyTutorialWindow(TutorialPanel::CloseType::Scale);
+    EXPECT_FALSE(Tutorials->mTutorialWindow);
+    Await([&](const Callback<>& shown) { Tutorials->SetTutorialWindow({.Parent = Canvas}, "two", {}, shown); });
+    EXPECT_TRUE(first);
+    RunUntil([&] { return !first; });
+    Tutorials->SetTutorialWindowText("three");
+    EXPECT_EQ(Ref<SceneObject>(Tutorials->mTutorialWindow)->GetComponent<Label>(Search::Below)->GetText(), "three");
+}
