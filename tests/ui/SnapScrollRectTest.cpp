@@ -5,6 +5,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/PointerEvent.h"
 #include "ui/layouts/BentLayoutGroups.h"
+#include "ui/lists/ScrollViewChildScrollRect.h"
 
 namespace {
 
@@ -54,6 +55,37 @@ TEST_F(SnapScrollRectTest, TurnsOnePageAtATime) {
     Frames(120);
     EXPECT_EQ(Told, List<int32_t>{100});
     EXPECT_EQ(Pages->Position().x, 0);
+}
+
+// The first movement decides whether the list or the pages around it are meant.
+TEST_F(SnapScrollRectTest, HandsDragsToTheListThatIsMeant) {
+    const Ref<SceneObject> view = SceneObject::CreateRect("List", Pages->Content());
+    view->GetTransform()->AsRect()->SetSizeDelta({100, 100});
+    const Ref<SceneObject> content = SceneObject::CreateRect("Rows", view->GetTransform());
+    content->GetTransform()->AsRect()->SetSizeDelta({100, 400});
+    const auto list = view->AddComponent<ScrollViewChildScrollRect>();
+    list->SetContent(content->GetTransform()->AsRect());
+    list->SetScrolls(false, true);
+    list->ParentScrollRect = Pages;
+    const auto drag = [&](Vector2 by) {
+        PointerEvent event{.Finger = 0};
+        list->OnPotentialDrag(event);
+        list->OnBeginDrag(event);
+        for (int i = 0; i < 4; ++i) {
+            event.Movement = by;
+            event.Position = event.Position + by;
+            list->OnDrag(event);
+        }
+        list->OnEndDrag(event);
+        Frames(120);
+    };
+    const float before = list->Position().y;
+    drag({-24, 4});
+    EXPECT_EQ(Pages->Page().x, 2);
+    EXPECT_EQ(list->Position().y, before);
+    drag({4, 24});
+    EXPECT_EQ(Pages->Page().x, 2);
+    EXPECT_NE(list->Position().y, before);
 }
 
 TEST_F(SnapScrollRectTest, BendsRows) {

@@ -1,0 +1,3 @@
+#include "ui/lists/VerticalViewEventController.h"
+
+COMPONENT(VerticalViewEventController);

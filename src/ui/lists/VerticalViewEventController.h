@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/ui/PointerHandlers.h"
+
+// Beside a view or its bar: drops drags while its owner rebuilds the list.
+class VerticalViewEventController : public engine::Component, public engine::DragHandler {
+public:
+    bool IsCancel = false;
+
+    void OnBeginDrag(engine::PointerEvent& event) override { OnDrag(event); }
+    void OnDrag(engine::PointerEvent& event) override {
+        if (IsCancel) event.DragTarget = nullptr;
+    }
+    void OnEndDrag(engine::PointerEvent& /*event*/) override { IsCancel = false; }
+    DESCRIBED(VerticalViewEventController);
+};
