@@ -21,6 +21,7 @@
 #include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "puzzle/stage/StageMissions.h"
+#include "puzzle/stage/StageScene.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "save/puzzle/StageSaves.h"
@@ -80,6 +81,8 @@ Task<bool> StageStart::Create(Way way) {
     const Shared<BoardParameterData> board = co_await StageLaunch::LoadBoard(stage.mPuzzleStageParData->BoardID);
     if (!board) co_return false;
     co_await PuzzleObjects::LoadFieldPuzzleObjectData(stage.mPuzzleStage->bgid);
+    if (const Ref<StageScene> scene = mPG.GetComponent<StageScene>())
+        co_await scene->ShowBackground(stage.mPuzzleStage->bgid);
 
     GetPuzzleLog() = {};
     mPG.Flow->IsRetry = way == Way::Retry;
