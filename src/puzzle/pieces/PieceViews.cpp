@@ -10,6 +10,7 @@
 #include "engine/objects/Template.h"
 #include "engine/tween/TransformTweens.h"
 #include "engine/tween/Tweens.h"
+#include "puzzle/board/BoardCells.h"
 #include "puzzle/define/Tables.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/pieces/PuzzleObjectGO.h"
@@ -70,6 +71,22 @@ void PieceViews::DestroyPuzzleObjectGO(PuzzleObject* po) {
     if (!view) return;
     mPuzzleObjectGOPool.Set(view->nowTemplateKind, view, mGOCemetery);
     po->DetachGO();
+}
+
+void PieceViews::Freeze() {
+    for (PuzzleObject* piece : mPG.Cells->mPObjList) {
+        if (!piece->mGO) continue;
+        m_Frozen.Add(piece->mGO);
+        piece->DetachGO();
+    }
+}
+
+void PieceViews::Thaw() {
+    for (const Ref<PuzzleObjectGO>& view : m_Frozen)
+        if (view) mPuzzleObjectGOPool.Set(view->nowTemplateKind, view, mGOCemetery);
+    m_Frozen.Clear();
+    for (PuzzleObject* piece : mPG.Cells->mPObjList)
+        if (!piece->mGO && !piece->mDestroyed) Bind(piece);
 }
 
 Vector3 PieceViews::ParentPosition() const {

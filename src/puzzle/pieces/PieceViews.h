@@ -30,6 +30,9 @@ public:
     void CreateView(PuzzleObject* po, bool initmaterial);
     void ResetPuzzleObjectGO(PuzzleObject* po); // when its kind has another view
     void DestroyPuzzleObjectGO(PuzzleObject* po);
+    // While the stage is played on without a picture, the last one stays. Then each piece is seen where it lies.
+    void Freeze();
+    void Thaw();
     Vector3 ParentPosition() const;
     // Where a point of the screen meets the board, in the space of the pieces.
     Nullable<Vector2> HitBoard(Vector2 screen) const;
@@ -45,5 +48,6 @@ private:
     void Bind(PuzzleObject* po);
 
     PuzzleObjectGOPool mPuzzleObjectGOPool;
+    List<Ref<PuzzleObjectGO>> m_Frozen;
     int32_t uqPOCounter = 0;
 };

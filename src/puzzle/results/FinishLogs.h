@@ -16,6 +16,8 @@ Text GetActionLogConditionJson(const PuzzleGame& game);
 // The prize for which the stage is played, for the log of the play.
 void SetMewkinChancePuzzleLog();
 
+void LogMaterials(Dict<int32_t, int32_t>& found); // and forgets them
+void NoteEndOfPlay(const PuzzleGame& game);       // in the log of the play
 void WriteLog_GameEnd_Win(bool isFirstClear, int32_t star, int32_t newStars);
 void WriteLog_GameEnd_Lose();
 

@@ -1,10 +1,14 @@
+#include "analytics/ItemLogs.h"
 #include "app/StageContext.h"
+#include "core/DateTimeUtil.h"
+#include "core/define/ActionLog.h"
 #include "core/define/Item.h"
 #include "core/define/Stage.h"
 #include "core/define/TutorialFlag.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "engine/text/Format.h"
 #include "puzzle/PuzzleLog.h"
+#include "puzzle/board/BoardCells.h"
 #include "puzzle/board/PieceCounts.h"
 #include "puzzle/results/FinishLogs.h"
 #include "puzzle/results/Gains.h"
@@ -73,6 +77,34 @@ void SetMewkinChancePuzzleLog() {
             log.bonuschance_itemids.Add(prize->Id);
             log.bonuschance_values.Add(prize->Num);
     }
+}
+
+// The island's materials were the player's as soon as they were found.
+void LogMaterials(Dict<int32_t, int32_t>& found) {
+    for (const auto& [item, count] : std::exchange(found, Dict<int32_t, int32_t>::Empty())) {
+        const int32_t held = Data::UserData::Instance()->mItem->GetItemNum(item);
+        ActionLog::Send_item_gets({.ItemId = item,
+                                   .Num = count,
+                                   .NumBefore = held - count,
+                                   .NumAfter = held,
+                                   .Source = Define::ActionLog::GET_SPOT::IslandMaterialGetByPuzzle,
+                                   .GetId = DateTimeUtil::NowSeconds(),
+                                   .SourceId1 = Gains::StageId(),
+                                   .HasPlayId = true});
+    }
+}
+
+void NoteEndOfPlay(const PuzzleGame& game) {
+    PuzzleLog& log = GetPuzzleLog();
+    const Data::User::Item& items = *Data::UserData::Instance()->mItem;
+    const auto left = [&](Define::Item::Id item) {
+        return items.GetInfinityBoosterRemineSec(static_cast<int32_t>(item));
+    };
+    log.infinity_heart = items.GetInfinityLifeRemineSec();
+    log.infinity_booster_rocketbomb = left(Define::Item::Id::BoosterMissilexBombInfiniteLife_15);
+    log.infinity_booster_horn = left(Define::Item::Id::BoosterRainbowInfiniteLife_15);
+    log.infinity_booster_boom = left(Define::Item::Id::BoosterBoomerangInfiniteLife_15);
+    log.finish_touchable = game.Cells->GetPuzzleObjectsTouchable().Count();
 }
 
 void WriteLog_GameEnd_Win(bool isFirstClear, int32_t star, int32_t newStars) {

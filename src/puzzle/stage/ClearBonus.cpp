@@ -16,6 +16,7 @@
 #include "puzzle/effects/BoardCamera.h"
 #include "puzzle/effects/PuzzleEffectFlight.h"
 #include "puzzle/effects/PuzzleEffects.h"
+#include "puzzle/pieces/PieceViews.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/special/SpecialSelection.h"
 #include "puzzle/stage/StageFlow.h"
@@ -63,7 +64,8 @@ void ClearBonus::Start() {
 }
 
 void ClearBonus::Skip() {
-    GetStageContext().PuzzleSkip = true;
+    if (std::exchange(GetStageContext().PuzzleSkip, true)) return;
+    mPG.Views->Freeze();
     GetPuzzleLog().bonus_skip = true;
 }
 
@@ -115,16 +117,16 @@ bool ClearBonus::SpendSomeMoves() {
         const float delay = Step * static_cast<float>(i);
         mPG.Hud->AddMoveNumDisplayAddNums(1, delay);
         ShowMove(mPG.Cells->GetDefaultCoords(piece.mBoardPos), delay, i % 4 == 0);
-        constexpr PO_KIND Kinds[] = {PO_KIND::NONE, PO_KIND::BOMB, PO_KIND::BOOMERANG}, Rockets[] = {PO_KIND::ROCKET_H,
-                                                                                                     PO_KIND::ROCKET_V};
+        constexpr PO_KIND Kinds[] = {PO_KIND::NONE, PO_KIND::BOMB, PO_KIND::BOOMERANG},
+                          Rockets[] = {PO_KIND::ROCKET_H, PO_KIND::ROCKET_V};
         const int32_t drawn = PuzzleUtil::Random(0, 3);
-        piece.OnChangeKindRequest({.By = {-1, PuzzleUtil::GetTriggerUniqueNumber(), piece.mBoardPos,
-                                          PuzzleUtil::GetCrushUniqueNumber()},
-                                   .Kind = drawn == 0 ? Rockets[PuzzleUtil::Random(0, 2)] : Kinds[drawn],
-                                   .mCrushReason = CRUSHREASON::REMAINDMOVEBONUS,
-                                   .mWaitTime = Flight + delay - BeforeArrival,
-                                   .mChangeScore = PuzzleUtil::CalClearBonusChangeScore(++mRemindMoveNumBonusCounter),
-                                   .mIsNeedTextEffect = true});
+        piece.OnChangeKindRequest(
+            {.By = {-1, PuzzleUtil::GetTriggerUniqueNumber(), piece.mBoardPos, PuzzleUtil::GetCrushUniqueNumber()},
+             .Kind = drawn == 0 ? Rockets[PuzzleUtil::Random(0, 2)] : Kinds[drawn],
+             .mCrushReason = CRUSHREASON::REMAINDMOVEBONUS,
+             .mWaitTime = Flight + delay - BeforeArrival,
+             .mChangeScore = PuzzleUtil::CalClearBonusChangeScore(++mRemindMoveNumBonusCounter),
+             .mIsNeedTextEffect = true});
     }
     const float last = Flight + Step * static_cast<float>(count);
     mRemindMoveNumBonusWaitTime = last + Rest;
@@ -165,5 +167,6 @@ void ClearBonus::End() {
     mPG.Hud->SetScreenButton({});
     ShowTapToSkip(false);
     mLastPuzzleSkip = std::exchange(GetStageContext().PuzzleSkip, false);
+    if (mLastPuzzleSkip) mPG.Views->Thaw();
     mPG.Flow->ChangeState(STATE::RESULT);
 }

@@ -1,14 +1,24 @@
 #include "puzzle/stage/StageEnd.h"
 
+#include "analytics/ActionLogManager.h"
+#include "analytics/PuzzleLogs.h"
+#include "app/InterstitialAdvert.h"
+#include "app/ServiceState.h"
 #include "app/StageContext.h"
 #include "app/UIRoot.h"
 #include "app/states/GameStateManager.h"
+#include "app/states/GameStateTransition.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
+#include "design/DesignTables.h"
+#include "design/missions/SubQuestData.h"
 #include "design/puzzle/PuzzleStageData.h"
+#include "design/puzzle/StageDatas.h"
 #include "engine/async/Reply.h"
 #include "engine/frame/Time.h"
 #include "popups/puzzle/ContinuePopup.h"
+#include "popups/system/MaintenancePopup.h"
+#include "puzzle/PuzzleLog.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardPlacement.h"
 #include "puzzle/board/BoardTick.h"
@@ -22,6 +32,7 @@
 #include "puzzle/gimmicks/Gimmicks.h"
 #include "puzzle/stage/ClearBonus.h"
 #include "puzzle/stage/PuzzleAdapterBase.h"
+#include "puzzle/stage/ReversalChance.h"
 #include "puzzle/stage/StageClock.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageGoals.h"
@@ -39,7 +50,7 @@ using PopupType = ContinuePopup::PopupType;
 
 void StageEnd::Reset() {
     mResult = RESULT::NONE;
-    mContinueNum = mRemineMoveClinchedWin = 0;
+    mContinueNum = 0;
     m_IsPlayWinEffect = m_IsEndWinEffect = false;
     mPG.Bonus->Reset();
     mPG.Wins->Reset();
@@ -53,7 +64,7 @@ bool StageEnd::CheckWin(bool isSettled) {
         mPG.Skills->ClearRequests();
     }
     mPG.Flow->mClinchedWin = true;
-    mRemineMoveClinchedWin = mPG.Score->moveNum;
+    mPG.Wins->mRemineMoveClinchedWin = mPG.Score->moveNum;
     mPG.Rush->EndTurn();
     mPG.Hud->HideComboGauge(true);
     mPG.Flow->ChangeState(STATE::WIN);
@@ -66,6 +77,7 @@ bool StageEnd::CheckLose() {
     LoseType = static_cast<int32_t>(PopupType::MOVES_LIMIT);
     mResult = mPG.Flow->mShuffleLose ? RESULT::SHUFFLELOSE : RESULT::LOSE;
     mPG.Losses->Book(mResult);
+    mPG.Luck->Judge();
     mPG.Flow->ChangeState(STATE::CONTINUE_CHECK_PAUSE);
     return true;
 }
@@ -75,6 +87,7 @@ void StageEnd::OnShuffleFailed() {
     LoseType = static_cast<int32_t>(PopupType::OUT_OF_MOVES);
     mResult = RESULT::SHUFFLELOSE;
     mPG.Losses->Book(mResult);
+    mPG.Luck->Judge();
     mPG.Flow->ChangeState(STATE::CONTINUE_CHECK_PAUSE);
 }
 
@@ -87,13 +100,16 @@ void StageEnd::Update() {
             return;
         case STATE::CONTINUE_CHECK_PAUSE: // the player sees the board before any dialog
             if (!isEntered && !IsPause && PopupManager::Instance()->GetActivePopupCount() == 0)
-                mPG.Flow->ChangeState(STATE::CONTINUE_CONFIRM);
+                mPG.Flow->ChangeState(mPG.Luck->IsOnOffer() ? STATE::REVERSAL_CHANCE : STATE::CONTINUE_CONFIRM);
+            return;
+        case STATE::REVERSAL_CHANCE:
+            if (isEntered) mPG.Luck->Play({&mPG, [this] { mPG.Flow->ChangeState(STATE::CONTINUE_CONFIRM); }});
             return;
         case STATE::CONTINUE_CONFIRM:
             if (isEntered) StartTask(&mPG, OfferContinue());
             return;
         case STATE::RETRY:
-            if (isEntered) mPG.Start->Begin(StageStart::Way::Retry);
+            if (isEntered) TryAgain();
             return;
         case STATE::GOTO_HOME:
             if (isEntered) StartTask(&mPG, Leave());
@@ -158,7 +174,7 @@ Task<> StageEnd::OfferContinue() {
         co_return;
     }
     mPG.Hud->ResumeGameSpeed();
-    ++mContinueNum;
+    GetPuzzleLog().continue_cnt = ++mContinueNum;
     mPG.Losses->TakeBack();
     for (const auto& gain : given.Gains)
         if (gain) mPG.PreStageBoosters->mImmediatelyItems.Add({static_cast<Define::Item::Id>(gain->itemid), gain->num});
@@ -187,6 +203,17 @@ Task<> StageEnd::Continue() {
 
 // Left
 
+// Monsters of the island are met there again. While the server is being worked on, no stage begins.
+void StageEnd::TryAgain() {
+    if (GetStageContext().mStageType == Define::Stage::StageType::Boss) return GoHome();
+    if (!GetService().RequestMaintenancePopup || GetService().OfflineMode)
+        return mPG.Start->Begin(StageStart::Way::Retry);
+    const Callback<> toTitle(Process, [] { GameStateTransition::Restart(); });
+    const auto fill = [toTitle](const Ref<MaintenancePopup>& popup) { popup->InitPopup(toTitle); };
+    PopupManager::Instance()->Show<MaintenancePopup>("GotoTitleMaintenancePopup", PopupManager::CloseType::Close,
+                                                     {Process, fill}, toTitle);
+}
+
 void StageEnd::HideDisplays() {
     mPG.Hud->MoveNumDisplay(false);
     mPG.Hud->SideFrameDisplay(false);
@@ -199,13 +226,36 @@ void StageEnd::GoHome() {
     mPG.Flow->ChangeState(STATE::GOTO_HOME);
 }
 
+namespace {
+
+void LogReturn() {
+    const StageContext& stage = GetStageContext();
+    using enum Define::Stage::StageType;
+    if (!stage.mStage || stage.mStageType == Event || stage.mStageType == None) return;
+    const Shared<SubQuestData> quests = GetTables().SubQuestMasterData;
+    const int32_t quest = stage.mStageType == Repel ? stage.RepelDataId
+                          : stage.mStageType == Sub && quests
+                              ? quests->GetActionLogQuestIdFromStageId(stage.mStage->stageid)
+                              : -1;
+    ActionLog::Send_return_island({.play_id = ActionLogManager::Instance()->playid,
+                                   .stage_id = std::to_string(stage.mStage->stageid),
+                                   .quest_id = quest,
+                                   .stage_type = static_cast<int32_t>(stage.mStageType)});
+}
+
+} // namespace
+
 Task<> StageEnd::Leave() {
     Data::UserData::Instance()->SaveAll();
     mPG.Hud->ResetGameSpeed();
     mPG.Hud->SetUpdateEnable(false);
     co_await StageStart::Cover(TipsDisplay::InHome);
+    PlayInterstitial();
     StageContext& stage = GetStageContext();
+    LogReturn();
     stage.Leave();
+    stage.IsMasterQuestStage = stage.PuzzleEmergencyValidStage = false;
+    stage.OverrideStageId = 0;
     stage.PuzzleCampaignValidStage = false;
     stage.PuzzleCampaignZozorefullTime = stage.PuzzleCampaignMaterialUpRatio = stage.PuzzleCampaignGemUpRatio = -1;
     std::exchange(mFinishCB, {})(mResult);

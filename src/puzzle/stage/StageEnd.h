@@ -15,8 +15,7 @@ public:
 
     RESULT mResult = RESULT::NONE;
     bool IsPause = false;
-    int32_t mContinueNum = 0;          // bought in this play
-    int32_t mRemineMoveClinchedWin = 0; // moves that were left when it was won
+    int32_t mContinueNum = 0; // bought in this play
 
     // The handler hears that the player has left the stages, behind a covered screen.
     void Watch(const Callback<RESULT>& finished) { mFinishCB = finished; }
@@ -40,6 +39,7 @@ private:
     void Win();
     bool IsStill() const;
     bool GiveUp();
+    void TryAgain();
     Task<> ShowResult();
     Task<> OfferContinue();
     Task<> Continue();

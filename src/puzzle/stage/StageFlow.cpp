@@ -8,6 +8,7 @@
 #include "design/puzzle/PuzzleStageData.h"
 #include "engine/files/Log.h"
 #include "engine/frame/Time.h"
+#include "puzzle/PuzzleLog.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardInput.h"
 #include "puzzle/board/BoardLayout.h"
@@ -40,15 +41,19 @@
 #include "puzzle/special/SpecialSelection.h"
 #include "puzzle/stage/ClearBonus.h"
 #include "puzzle/stage/LoseStreakAssist.h"
+#include "puzzle/stage/ReversalChance.h"
 #include "puzzle/stage/StageClock.h"
 #include "puzzle/stage/StageEnd.h"
 #include "puzzle/stage/StageGoals.h"
-#include "puzzle/stage/StageMissions.h"
 #include "puzzle/stage/StageHud.h"
+#include "puzzle/stage/StageMissions.h"
 #include "puzzle/stage/StagePhases.h"
 #include "puzzle/stage/StageScore.h"
 #include "puzzle/stage/StageStart.h"
 #include "puzzle/stage/StageTurns.h"
+#include "puzzle/stage/StartBonuses.h"
+
+#include <chrono>
 
 using namespace Define::Puzzle;
 
@@ -107,6 +112,8 @@ bool StageFlow::CreateStage(const Shared<BoardParameterData>& board) {
     mPG.PreStageBoosters->Reset();
     mPG.Boomerangs->Reset();
     mPG.Tutorials->Reset();
+    mPG.Gifts->Reset();
+    mPG.Luck->Forget();
     mPG.Appeals->ResetAppealSpHint(true);
     mPG.Layout->Reset(board);
     SetStageSetting();
@@ -177,15 +184,7 @@ void StageFlow::Update() {
     };
     setTime(StepTime);
     ReadTouches();
-    if (stage.PuzzleSkip) { // nobody waits for a frame
-        constexpr int32_t MostSteps = 100000;
-        int32_t steps = 0;
-        do Step();
-        while (!IsAtRest() && ++steps < MostSteps);
-        if (steps == MostSteps) Log::Error("The stage doesn't come to rest:\n" + mPG.Tick->WhatHoldsUp());
-        mPG.Effects->Update(Time::Delta());
-        return;
-    }
+    if (stage.PuzzleSkip) return SkipOn();
     // All steps are of one length, so that a board comes out the same whatever the screen's rate.
     m_Due += Time::Delta() / StepTime;
     for (; m_Due >= 0.5f; --m_Due) Step();
@@ -193,6 +192,19 @@ void StageFlow::Update() {
     mPG.Effects->Update(Time::Delta());
     mPG.Tick->UpdatePuzzleObjectGO();
     mPG.Waves->BoundSoundUpdate(Time::Delta());
+}
+
+// Nobody waits for a frame. The bonus of a won stage can be long, and is spread over some, so that none is late.
+void StageFlow::SkipOn() {
+    using Clock = std::chrono::steady_clock;
+    constexpr int32_t MostSteps = 100000;
+    constexpr std::chrono::milliseconds Longest(8);
+    const auto end = Clock::now() + Longest;
+    int32_t steps = 0;
+    do Step();
+    while (!IsAtRest() && ++steps < MostSteps && !(mClearBonusDoing && Clock::now() > end));
+    if (steps == MostSteps) Log::Error("The stage doesn't come to rest:\n" + mPG.Tick->WhatHoldsUp());
+    mPG.Effects->Update(Time::Delta());
 }
 
 // Once a frame, since a frame may have any number of steps.
@@ -233,6 +245,7 @@ void StageFlow::RunState() {
         case STATE::STARTSTAGE_PREBOOSTER: return StateStart();
         case STATE::NORMAL: return StateNormal();
         case STATE::SHUFFLE: return StateShuffle();
+        case STATE::POWERUP_BONUS: return StatePowerUp();
         case STATE::SEQUENCE_TUTORIAL: return mPG.Tutorials->StateSequenceTutorial();
         case STATE::BOOSTER_WAIT: return mPG.InStageBoosters->StateWait();
         case STATE::RIRE_POWER_SKILL_CHECK: return mPG.Skills->StateCheck();
@@ -253,9 +266,9 @@ void StageFlow::RunState() {
 
 // The board does nothing by itself there.
 bool StageFlow::IsPlayersTurn() const {
-    constexpr STATE Waiting[] = {STATE::INIT,     STATE::RELOADSTAGE, STATE::CREATESTAGE, STATE::RESULT, STATE::CONTINUE,
-                                 STATE::GOTO_HOME, STATE::RETRY,      STATE::CONTINUE_CHECK_PAUSE,
-                                 STATE::CONTINUE_CONFIRM};
+    constexpr STATE Waiting[] = {
+        STATE::INIT,      STATE::RELOADSTAGE, STATE::CREATESTAGE,          STATE::RESULT,          STATE::CONTINUE,
+        STATE::GOTO_HOME, STATE::RETRY,       STATE::CONTINUE_CHECK_PAUSE, STATE::CONTINUE_CONFIRM};
     if (std::ranges::find(Waiting, mState) != std::end(Waiting)) return true;
     return mState == STATE::BOOSTER_SELECT || mState == STATE::NEKO_CANNON_SELECT ||
            mState == STATE::RIRERIRERUSH_TURN_WAIT;
@@ -291,7 +304,9 @@ void StageFlow::StateStart() {
     };
     const auto show = [this, play, isWatched] { isWatched ? mPG.Hud->DisplayStartView({&mPG, play}) : play(); };
     const auto addMoves = [this, show] { mPG.PreStageBoosters->AddMoveItemRoutine({&mPG, show}); };
-    mPG.PreStageBoosters->PreBoosterRoutine({&mPG, addMoves});
+    const auto giveMoves = [this, addMoves] { mPG.Gifts->EventMoveBonusRoutine({&mPG, addMoves}); };
+    const auto powerUp = [this, giveMoves] { mPG.Gifts->EventPowerUpBonusRoutine({&mPG, giveMoves}); };
+    mPG.PreStageBoosters->PreBoosterRoutine({&mPG, powerUp});
 }
 
 bool StageFlow::StartTutorial() {
@@ -299,6 +314,16 @@ bool StageFlow::StartTutorial() {
     Lock(Tutorial);
     ChangeState(STATE::SEQUENCE_TUTORIAL);
     return true;
+}
+
+// For which there was no room before.
+void StageFlow::StatePowerUp() {
+    if (!IsChangeStateTrg) return;
+    const auto goOn = [this] {
+        Unlock(InputLockFlg::PowerUpBonus);
+        ChangeState(STATE::NORMAL);
+    };
+    mPG.Gifts->EventPowerUpBonusRoutine({&mPG, goOn});
 }
 
 void StageFlow::StateNormal() {
@@ -323,6 +348,10 @@ void StageFlow::StateNormal() {
             return ChangeState(STATE::SHUFFLE);
         }
     }
+    if (isTurnOver && mPG.Gifts->IsPowerUpDue()) {
+        Lock(InputLockFlg::PowerUpBonus);
+        return ChangeState(STATE::POWERUP_BONUS);
+    }
     if (mPG.Tutorials->OfferTutorial()) return;
     LoseStreakAssist::FollowGoals(mPG);
     mPG.Turns->TurnProcess();
@@ -336,6 +365,7 @@ void StageFlow::StateShuffle() {
     const auto finished = [this](bool hasMove) {
         Unlock(Shuffle);
         mShuffleLose = !hasMove;
+        GetPuzzleLog().shuffle_cnt += hasMove && !mPG.InStageBoosters->mUseBoosterShuffle;
         if (!hasMove) mPG.End->OnShuffleFailed();
         else if (!mPG.Skills->StartAfterShuffle()) ChangeState(STATE::NORMAL);
     };

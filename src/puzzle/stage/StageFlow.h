@@ -53,12 +53,14 @@ public:
 
 private:
     void Step();
+    void SkipOn();
     void ReadTouches();
     void RunState();
     bool IsPlayersTurn() const; // in a state that nothing else ends
     void StateStart();
     bool StartTutorial(); // if one is due
     void StateNormal();
+    void StatePowerUp();
     void StateShuffle();
     bool FillBoard();
     void SetStageSetting();

@@ -72,6 +72,11 @@ void StageHud::GameSpeedDisplay(bool isShown, const Callback<>& finished) {
     const bool isKnown = Data::UserData::Instance()->mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::EncountScorvane);
     Slide(m_View ? m_View->GameSpeed : nullptr, isShown && isKnown, Seen(), finished);
 }
+void StageHud::HideDisplays() {
+    if (!m_View) return;
+    for (const Ref<HudSlide>& slide : {m_View->MoveBase, m_View->SideFrame, m_View->PauseButton, m_View->GameSpeed})
+        if (slide) slide->Place(false);
+}
 void StageHud::DisplayJewelNum(bool isShown) {
     if (m_View) m_View->DisplayJewelNum(isShown);
 }

@@ -35,6 +35,7 @@ public:
     void SideFrameDisplay(bool isShown, const Callback<>& finished = {});
     void PauseButtonDisplay(bool isShown, const Callback<>& finished = {});
     void GameSpeedDisplay(bool isShown, const Callback<>& finished = {});
+    void HideDisplays();                       // all of them, at once
     void DisplayJewelNum(bool isShown);        // the goals merge into the counter of the jewels
     bool IsEndClearConditionAnimation() const; // a goal that was reached has yet to leave the board
     void OnGoalCameNearer();                   // the cat cheers

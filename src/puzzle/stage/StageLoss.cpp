@@ -1,5 +1,6 @@
 #include "puzzle/stage/StageLoss.h"
 
+#include "analytics/ActionLog.h"
 #include "app/StageContext.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/Puzzle.h"
@@ -7,7 +8,9 @@
 #include "events/OstrelEngineManager.h"
 #include "events/ScheduleManager.h"
 #include "puzzle/boosters/PreBoosters.h"
+#include "puzzle/results/FinishLogs.h"
 #include "puzzle/stage/StageChance.h"
+#include "puzzle/stage/StageScore.h"
 #include "save/UserData.h"
 #include "save/events/EventBeginnerEventSave.h"
 #include "save/events/EventBingoSave.h"
@@ -57,20 +60,35 @@ void CountLoss(int32_t by) {
     }
 }
 
+FinishLogs::Result ResultOf(Define::Puzzle::RESULT result) {
+    using RESULT = Define::Puzzle::RESULT;
+    const bool isRepel = GetStageContext().mStageType == StageType::Repel;
+    return result == RESULT::GIVEUP        ? FinishLogs::Result::GiveUp
+           : result == RESULT::SHUFFLELOSE ? FinishLogs::Result::ShuffleLose
+           : isRepel                       ? FinishLogs::Result::RepelLose
+                                           : FinishLogs::Result::Lose;
+}
+
 } // namespace
 
-void StageLoss::Book(Define::Puzzle::RESULT) {
+void StageLoss::Book(Define::Puzzle::RESULT result) {
     const Shared<Data::UserData> data = Data::UserData::Instance();
+    const Data::UserData::Together together; // a play is lost as a whole
     const StageContext& stage = GetStageContext();
     Data::User::OstrelEngineSaves& help = *data->mOstrelEngineSaves;
-    if (OstrelEngineManager::IsExist() &&
-        (DateTimeUtil::Now() - help.mNo1LastExecuteTime).TotalSeconds() >= OstrelEngineManager::Instance()->mNo1Interval)
+    if (OstrelEngineManager::IsExist() && (DateTimeUtil::Now() - help.mNo1LastExecuteTime).TotalSeconds() >=
+                                              OstrelEngineManager::Instance()->mNo1Interval)
         help.No1LoseCountUp();
     m_HadCostLife = std::exchange(data->mItem->IsConsumeLifePlayingPuzzle, false);
+    FinishLogs::LogMaterials(mPG.Score->m_GetMaterialDict);
     if (stage.mStage && data->mStages->GetPuzzleStageSave(stage.mStage->stageid)) {
         mPG.PreStageBoosters->GiveBack();
         CountLoss(1);
+        FinishLogs::NoteEndOfPlay(mPG);
+        FinishLogs::SendFinish(mPG, ResultOf(result));
     }
+    FinishLogs::WriteLog_GameEnd_Lose();
+    ActionLog::SendStack();
     data->SaveAll();
 }
 

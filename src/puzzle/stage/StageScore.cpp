@@ -5,7 +5,7 @@
 #include "design/DesignTables.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "design/puzzle/StageRewardJemData.h"
-#include "events/ABTests.h"
+#include "puzzle/PuzzleLog.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/Hints.h"
 #include "puzzle/boosters/BoomerangAssist.h"
@@ -14,17 +14,18 @@
 #include "puzzle/boosters/RushMode.h"
 #include "puzzle/stage/StageClock.h"
 #include "puzzle/stage/StageMissions.h"
+#include "puzzle/stage/StageMoves.h"
 #include "puzzle/stage/StageTurns.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
+#include "ui/missions/AchievementManager.h"
 
 using namespace Define::Puzzle;
 
 StageScore::StageScore(PuzzleGame& game) : PuzzleConcern(game) { Reset(); }
 
 void StageScore::Reset() {
-    const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
-    moveNum = stage ? ABTestManager::ExecuteABTestPuzzleDifficulty(stage->MoveLimit) : 0;
+    moveNum = StageMoves::Count();
     mUseMoveNum = mRecoveryMoveNum = mScore = mGetJewel = mGetEventToken = mSpGeneratedNumPerTurn = 0;
     mCrushNums = mMakeSPNums = Numbers::OfSize(static_cast<size_t>(PO_KIND::NUM));
     mPOConditionKindDisplayAddNums = Numbers::OfSize(static_cast<size_t>(PO_CONDITION_KIND::NUM));
@@ -40,13 +41,32 @@ void StageScore::AddMoveNum(int32_t adder) {
     if (adder > 0) mRecoveryMoveNum = std::max(mRecoveryMoveNum - adder, 0);
 }
 
+void StageScore::RecoveryMoveNum(int32_t num) {
+    mRecoveryMoveNum += std::max(num, 0);
+    GetPuzzleLog().move_up += std::max(num, 0);
+}
+
+void StageScore::EndTurn() {
+    const StageContext& stage = GetStageContext();
+    const bool isRushLesson = stage.mStageType == Define::Stage::StageType::Normal && mPG.Rush->IsIntroduced();
+    constexpr auto Type =
+        static_cast<int32_t>(AchievementManager::eConditionTypeInApp::SP_PIECE_NUM_GENERATED_IN_ONE_TURN);
+    const Ref<AchievementManager> achievements =
+        AchievementManager::IsExist() ? AchievementManager::Instance() : nullptr;
+    if (achievements && !isRushLesson && mSpGeneratedNumPerTurn > achievements->GetProgress(Type))
+        achievements->SetProgress(Type, mSpGeneratedNumPerTurn, true);
+    mSpGeneratedNumPerTurn = 0;
+}
+
 void StageScore::DecMoveNum(int32_t sub, bool naname) {
     mPG.Appeals->ResetAppealSpHint(true);
     if (mPG.Combos->IsRireRireRush()) return mPG.Rush->OnMove(naname); // its moves are free
     mUseMoveNum += sub;
     mPG.Turns->BeginMove(false);
     const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
-    if (!stage || !stage->IsMoveLimitInfinity) moveNum = std::max(moveNum - sub, 0);
+    if (stage && stage->IsMoveLimitInfinity) return;
+    GetPuzzleLog().diagonal_move += naname;
+    moveNum = std::max(moveNum - sub, 0);
 }
 
 void StageScore::AddScore(int32_t adder) {

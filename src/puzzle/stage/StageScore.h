@@ -25,9 +25,10 @@ public:
     void ForgetGoals(); // for a phase with goals of its own
 
     void AddMoveNum(int32_t adder);
-    void RecoveryMoveNum(int32_t num) { mRecoveryMoveNum += std::max(num, 0); }
+    void RecoveryMoveNum(int32_t num);         // promises them
     void DecMoveNum(int32_t sub, bool naname); // naname for a move across
-    void AddScore(int32_t adder);              // more with a booster
+    void EndTurn();
+    void AddScore(int32_t adder); // more with a booster
 
     void AddCrushNum(PO_KIND kind, PO_FORM form, int32_t adder, bool isConditionCount);
     void AddMakeSPNum(PO_KIND kind, PO_FORM form, int32_t adder, bool organic);

@@ -3,9 +3,7 @@
 #include "app/PuzzleObjects.h"
 #include "app/StageContext.h"
 #include "app/states/GameStateManager.h"
-#include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
-#include "assets/SoundManager.h"
 #include "core/define/OtherFlag.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "design/puzzle/PuzzleStageData.h"
@@ -15,19 +13,22 @@
 #include "engine/files/Log.h"
 #include "popups/system/CommonPopup.h"
 #include "puzzle/PuzzleLog.h"
+#include "puzzle/board/BoardCells.h"
 #include "puzzle/lessons/SequenceTutorials.h"
+#include "puzzle/results/FinishLogs.h"
+#include "puzzle/stage/FieldIntroduction.h"
 #include "puzzle/stage/StageEnd.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "puzzle/stage/StageMissions.h"
+#include "puzzle/stage/StageMusic.h"
 #include "puzzle/stage/StageScene.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "save/puzzle/StageSaves.h"
 
 using STATE = StageFlow::STATE;
-namespace Key = AddressableKeyEnum;
 
 Task<> StageStart::Cover(TipsDisplay between) {
     if (!GameStateManager::IsExist()) co_return;
@@ -59,19 +60,29 @@ Task<> StageStart::Run(Way way) {
         way == Way::First ? std::exchange(GetStageContext().PuzzleNextShowOpenStagePlayPopup, false)
                           : Data::UserData::Instance()->mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::EncountScorvane);
     const bool isPlayable = co_await Create(way);
-    co_await Uncover();
     if (!isPlayable) {
+        co_await Uncover();
         co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
                                   LocalizeManager::GetWording("COMMON_ERROR"),
                                   LocalizeManager::GetWording("STAGEMENU_NOT_LOADED"));
         mPG.End->GoHome();
         co_return;
     }
+    co_await Introduce();
     if (isOffered && !co_await Offer(way == Way::Retry)) {
         mPG.End->GoHome();
         co_return;
     }
     flow.ChangeState(STATE::START_BOARD_SETUP);
+}
+
+// Whatever presents the stage lies there before the screen opens.
+Task<> StageStart::Introduce() {
+    const Reply<bool> opened, closed;
+    FieldIntroduction::Show(opened.Tells(true), closed.Tells(true));
+    co_await opened.Get();
+    co_await Uncover();
+    co_await closed.Get();
 }
 
 Task<bool> StageStart::Create(Way way) {
@@ -84,7 +95,10 @@ Task<bool> StageStart::Create(Way way) {
     if (const Ref<StageScene> scene = mPG.GetComponent<StageScene>())
         co_await scene->ShowBackground(stage.mPuzzleStage->bgid);
 
+    StartTask(&mPG, StageLaunch::PrepareNext()); // for the result
+    m_Followed = way == Way::Next ? m_Followed + 1 : way == Way::First ? 0 : m_Followed;
     GetPuzzleLog() = {};
+    GetPuzzleLog().count_next = m_Followed;
     mPG.Flow->IsRetry = way == Way::Retry;
     mPG.End->Reset();
     // Few drawings leave a board without a move.
@@ -94,10 +108,7 @@ Task<bool> StageStart::Create(Way way) {
     mPG.Flow->ChangeState(STATE::CREATESTAGE); // until it has been seen
     if (!isPlayable) Log::Error("No board of the stage " + std::to_string(stage.mStage->stageid) + " has a move");
     mPG.Hud->SetStage(stage.mStage->displayid);
-    mPG.Hud->MoveNumDisplay(false);
-    mPG.Hud->SideFrameDisplay(false);
-    mPG.Hud->PauseButtonDisplay(false);
-    mPG.Hud->GameSpeedDisplay(false);
+    mPG.Hud->HideDisplays();
     mPG.Hud->SetUpdateEnable(true);
     co_return isPlayable;
 }
@@ -110,18 +121,9 @@ Task<bool> StageStart::Offer(bool isRetry) {
 
 void StageStart::OnBoardReady() {
     mPG.Hud->ResumeGameSpeed();
-    PlayMusic();
+    StageMusic::Play();
     mPG.Tutorials->SetupTutorial(GetStageContext().mStageType);
     mPG.Tutorials->MonsterTutorial();
-}
-
-// Each scenery has its own.
-void StageStart::PlayMusic() const {
-    constexpr int32_t Songs[] = {Key::RC_BGM_036, Key::RC_BGM_039, Key::RC_BGM_040, Key::RC_BGM_041, Key::RC_BGM_046,
-                                 Key::RC_BGM_053, Key::RC_BGM_065, Key::RC_BGM_074, Key::RC_BGM_076};
-    const int32_t scenery = GetStageContext().mPuzzleStage->bgid;
-    const bool isKnown = scenery >= 0 && static_cast<size_t>(scenery) < std::size(Songs);
-    SoundManager::Instance()->PlayBGM(Songs[isKnown ? scenery : 0], 72, 1);
 }
 
 void StageStart::PlayProcess() {
@@ -130,6 +132,9 @@ void StageStart::PlayProcess() {
     mPG.Hud->PauseButtonDisplay(true);
     mPG.Hud->GameSpeedDisplay(true);
     StageMissions::OnPlay();
+    PuzzleLog& log = GetPuzzleLog();
+    log.initial_touchable = mPG.Cells->GetPuzzleObjectsTouchable().Count();
+    FinishLogs::SetMewkinChancePuzzleLog();
     const int32_t stage = GetStageContext().mStage->stageid;
     const Shared<Data::UserData> data = Data::UserData::Instance();
     data->mStages->SetPuzzleStagePlay(stage);

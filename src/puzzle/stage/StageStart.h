@@ -12,7 +12,8 @@ public:
 
     using PuzzleConcern::PuzzleConcern;
 
-    // The first time the chosen stage, behind a screen that is covered already. A stage that can't be played leads home.
+    // The first time the chosen stage, behind a screen that is covered already. A stage that can't be played leads
+    // home.
     void Begin(Way way);
     void OnBoardReady(); // it lies there as it will be played
     void PlayProcess();  // the first move can be made
@@ -24,5 +25,7 @@ private:
     Task<> Run(Way way);
     Task<bool> Create(Way way);
     Task<bool> Offer(bool isRetry);
-    void PlayMusic() const;
+    Task<> Introduce();
+
+    int32_t m_Followed = 0; // stages played one straight after the other, before this one
 };

@@ -91,7 +91,7 @@ void StageTurns::End() {
     mPG.Rush->RequestRireRireRushCombo();
     GetPuzzleLog().combo_single_multiple += mPG.Combos->mComboNum == 1;
     mPG.Combos->ResetCombo(false, false, false);
-    mPG.Score->mSpGeneratedNumPerTurn = 0;
+    mPG.Score->EndTurn();
     mTurnProcessCheckRequest = mAfterBoosterExecute = false;
     mTurnProcessState = TURNPROCESS_STATE::WAIT;
     mPG.Rush->EndTurn();

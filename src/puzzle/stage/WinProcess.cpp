@@ -64,21 +64,6 @@ void Try(const char* what, const Step& step) {
     }
 }
 
-// The island's materials were the player's as soon as they were found.
-void LogMaterials(Dict<int32_t, int32_t>& found) {
-    for (const auto& [item, count] : std::exchange(found, Dict<int32_t, int32_t>::Empty())) {
-        const int32_t held = Save().mItem->GetItemNum(item);
-        ActionLog::Send_item_gets({.ItemId = item,
-                                   .Num = count,
-                                   .NumBefore = held - count,
-                                   .NumAfter = held,
-                                   .Source = GET_SPOT::IslandMaterialGetByPuzzle,
-                                   .GetId = DateTimeUtil::NowSeconds(),
-                                   .SourceId1 = Gains::StageId(),
-                                   .HasPlayId = true});
-    }
-}
-
 void UseAddMoveItem() {
     if (!Save().mItem->IsEnableAddMoveItem()) return;
     const auto item = static_cast<int32_t>(Id::AddMoveItem);
@@ -99,17 +84,6 @@ void UnlockPlatformAchievement() {
     if (stage.mStageType != StageType::Normal || !stage.mStage) return;
     for (const auto& [number, achievement] : s_Achievements)
         if (number == stage.mStage->displayid) GameMain::GPGSUnlockAchievement(achievement.Get());
-}
-
-void NoteEndOfPlay(const PuzzleGame& game) {
-    PuzzleLog& log = GetPuzzleLog();
-    const Data::User::Item& items = *Save().mItem;
-    const auto left = [&](Id item) { return items.GetInfinityBoosterRemineSec(static_cast<int32_t>(item)); };
-    log.infinity_heart = items.GetInfinityLifeRemineSec();
-    log.infinity_booster_rocketbomb = left(Id::BoosterMissilexBombInfiniteLife_15);
-    log.infinity_booster_horn = left(Id::BoosterRainbowInfiniteLife_15);
-    log.infinity_booster_boom = left(Id::BoosterBoomerangInfiniteLife_15);
-    log.finish_touchable = game.Cells->GetPuzzleObjectsTouchable().Count();
 }
 
 void CountQuestPlay() {
@@ -203,7 +177,7 @@ void WinProcess::Process() {
         const int32_t moves = mRemineMoveClinchedWin >= 0 ? mRemineMoveClinchedWin : mPG.Score->moveNum;
         Try("the player's features", [] { FunctionReleaseManager::Instance()->Init(); });
         Try("its missions", [&] { StageMissions::OnWin(win.score, moves); });
-        Try("its materials", [&] { LogMaterials(mPG.Score->m_GetMaterialDict); });
+        Try("its materials", [&] { FinishLogs::LogMaterials(mPG.Score->m_GetMaterialDict); });
         Try("the item for moves", UseAddMoveItem);
         Try("the platform's achievement", UnlockPlatformAchievement);
         Try("losses before it", ClearProgress::EndLoseStreak);
@@ -225,7 +199,7 @@ void WinProcess::Process() {
         Try("the plays of its quest", CountQuestPlay);
         MarkBossStage();
         Try("its log", [&] {
-            NoteEndOfPlay(mPG);
+            FinishLogs::NoteEndOfPlay(mPG);
             FinishLogs::SendFinish(mPG, FinishLogs::Result::Win);
         });
         Try("its heart", ClearProgress::ReturnHeart);

@@ -1,0 +1,137 @@
+#include "Pupil.h"
+#include "app/PuzzleObjects.h"
+#include "app/StageContext.h"
+#include "assets/ResManager.h"
+#include "core/define/OtherFlag.h"
+#include "design/puzzle/PuzzleObjectExchangeDatas.h"
+#include "design/puzzle/PuzzleStageData.h"
+#include "engine/assets/TextAsset.h"
+#include "engine/frame/Time.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/Template.h"
+#include "popups/puzzle/PuzzleWinPopup.h"
+#include "puzzle/PuzzleGame.h"
+#include "puzzle/board/BoardCells.h"
+#include "puzzle/pieces/PieceViews.h"
+#include "puzzle/pieces/PuzzleObject.h"
+#include "puzzle/pieces/PuzzleObjectGO.h"
+#include "puzzle/stage/ClearBonus.h"
+#include "puzzle/stage/StageEnd.h"
+#include "puzzle/stage/StageFlow.h"
+#include "puzzle/stage/StageGoals.h"
+#include "puzzle/stage/StageLaunch.h"
+#include "puzzle/stage/StageScene.h"
+#include "puzzle/stage/StageScore.h"
+#include "puzzle/stage/StageStart.h"
+#include "save/items/Item.h"
+#include "save/player/Player.h"
+#include "ui/PopupTest.h"
+
+namespace {
+
+using Define::Puzzle::RESULT;
+using STATE = StageFlow::STATE;
+
+// Stages from their start to their result, with their displays and dialogs, but without the rest of the game.
+struct StageRoadTest : PopupTest {
+    Ref<PuzzleGame> Game;
+    RESULT Left = RESULT::NONE;
+
+    static Data::User::Player& Player() { return *Data::UserData::Instance()->mPlayer; }
+
+    template <class T>
+    T Finish(Task<T> work) {
+        const auto running = StartProcessTask(std::move(work));
+        RunUntil([&] { return !running.IsRunning(); }, 10000);
+        if constexpr (!std::is_void_v<T>) return *running.Result();
+    }
+    void Prepare() {
+        Data::UserData::Instance()->mPlayer->OtherFlag.On(Define::OtherFlag::Id::EncountScorvane);
+        const auto load = []<class T>(Text address, Shared<T>) -> Task<Shared<T>> {
+            co_return co_await AddressablePseudo::Instance()->LoadAssetAsync<T>(address);
+        };
+        PuzzleObjects::SetTable(Finish(load("BLTIN_PuzzleObjectData", Shared<PuzzleObjectDatas>())));
+        const Text exchange = "BLTIN_PuzzleObjectExchangeData";
+        ResManager::Instance()->Replace(exchange, Finish(load(exchange, Shared<PuzzleObjectExchangeDatas>())));
+        Finish(StageScene::LoadViews());
+    }
+    void Begin() {
+        const auto root = ResManager::Instance()->GetAddressableCacheAsset<Template>("PuzzleRoot");
+        Game = Instantiate(root->Root())->GetComponent<PuzzleGame>(Search::Below);
+        Game->Views->InitialPuzzlePool({});
+        Game->End->Watch({Process, [this](RESULT result) { Left = result; }});
+        ASSERT_TRUE(Finish(StageLaunch::Choose(StageLaunch::NextStageId())));
+        Game->Start->Begin(StageStart::Way::First);
+    }
+    static constexpr const char* Home = "PuzzleWinPopup/Panel/Buttons/Map";
+    // Answers dialogs until the test holds, and leaves the others by the back key.
+    void GoOnUntil(const std::function<bool()>& test, std::source_location place = std::source_location::current()) {
+        int rest = 0;
+        RunUntil(
+            [&] {
+                if (test()) return true;
+                if (Game) ObeyLesson(*Game);
+                if (Game->Flow->mState == STATE::WIN_SPPOWAIT2) Press("ScreenButton"); // no need to see it all
+                const Ref<PopupBase> front = Manager->CurrentPopup();
+                if (!front || !front->IsPlayable() || --rest > 0) return false;
+                rest = 30;
+                if (front->Id() == "StagePlayPopup") Press("Play");
+                else if (front->Id() != "PuzzleWinPopup") Manager->Back();
+                else if (FindObject(Home)->IsActiveInHierarchy())
+                    FindObject<PuzzleWinPopup>("PuzzleWinPopup")->OnClick_Map();
+                return false;
+            },
+            20000, place);
+    }
+    void Play() {
+        GoOnUntil([&] { return Game->Flow->IsPuzzlePlaying() && Game->Flow->IsAtRest(); });
+    }
+    void Lose() {
+        Play();
+        Game->Score->moveNum = 0;
+        GoOnUntil([&] { return Game->Flow->mState == STATE::RETRY || Game->Flow->mState == STATE::RELOADSTAGE; });
+    }
+    void Win() {
+        Play();
+        for (const auto& phase : GetStageContext().mPuzzleStageParData->mNewClearConditions)
+            phase->mClearConditions.Clear(); // nothing is left to do
+        GoOnUntil([&] { return Left != RESULT::NONE; });
+    }
+};
+
+TEST_F(StageRoadTest, LeadsThroughALossAndANewTryToAWinAndAway) {
+    Prepare();
+    Begin();
+    Lose();
+    EXPECT_EQ(Player().mLosePlayCnt, 1);
+    Win();
+    EXPECT_EQ(Left, RESULT::WIN);
+    EXPECT_TRUE(Game->Bonus->mLastPuzzleSkip);
+    for (const PuzzleObject* piece : Game->Cells->mPObjList) EXPECT_TRUE(piece->mGO) << "it isn't seen any more";
+    EXPECT_EQ(Time::Scale(), 1);
+}
+
+// What a stage shows on its way may be missing, as after a download that was cut off.
+TEST_F(StageRoadTest, EndsWhateverIsMissing) {
+    Prepare();
+    constexpr const char* Shown[] = {"PuzzleStartView", "PuzzleFieldScreen_0001", "PuzzleOpeningScreen",
+                                     "Ef_PuzzleWin_en", "PuzzleWinPopup",         "ContinuePopup",
+                                     "RetryPopup",      "StagePlayPopup",         "Ef_WillOtheWisp2",
+                                     "Ef_Count",        "EfcReversalChance"};
+    for (const char* address : Shown) {
+        SCOPED_TRACE(address);
+        const auto whole = ResManager::Instance()->GetAddressableCacheAsset<Asset>(address);
+        ResManager::Instance()->Replace(address, New<TextAsset>(Bytes()));
+        Left = RESULT::NONE;
+        Begin();
+        Lose();
+        Win();
+        EXPECT_EQ(Left, RESULT::WIN);
+        Destroy(Game->GetTransform()->Root()->GetSceneObject());
+        Frames(3);
+        if (whole) ResManager::Instance()->Replace(address, whole);
+        else ResManager::Instance()->RemoveAddressableCache(address);
+    }
+}
+
+} // namespace
