@@ -121,11 +121,12 @@ def cat(fur, soft, marks, pattern):
     drop = ball((.040, .030, .046), (.30, -.40, .80), '#9fdcf5', 8, 6)
     drop = drop.bend(lambda x, y, z: (.30 + (x - .30) * smooth(.885, .80, z), y, z + .9 * max(0, z - .80))).bone('drop')
 
-    top = join(head, muzzle, nose, *marks_up).bone('head')
+    flush = join(nose, *marks_up).bone('head')                          # casts no shadow on what it lies on
+    top = join(head, muzzle).bone('head')
     whole = join(top, side, side.mirrored(), body, tail, legs, legs.mirrored())
-    whole = shade(whole, ground=None, reach=.4, much=.55)
+    whole = shade(whole, ground=None, reach=.4, much=.42)
     late = eye + closed + brow
-    return join(whole, late, late.mirrored(), laugh, drop)                  # shaded without what hides in the head
+    return join(whole, flush, late, late.mirrored(), laugh, drop)                  # shaded without what hides in the head
 
 
 def scarf(color='scarf'):
@@ -152,18 +153,18 @@ def hat(color='straw', band='red'):
 
 
 def boomerang():
-    """Held in the right paw, as all tools are."""
+    """Held in the right paw, as all tools are: they lie in front of it, and stand up when its palm looks forward."""
     arms = tube([(-.26, 0, .02), (-.16, 0, .15), (0, 0, .20), (.16, 0, .15), (.26, 0, .02)], [.045, .055, .062, .055, .045],
                 'red', 8, 14, .45, (0, 1, 0))
     arms.bands(8, lambda along: 'cream' if along < .2 or along > .8 else 'yellow' if .44 < along < .56 else None)
-    return shade(arms, ground=None, reach=.1).move(-.105, -.17, -.12).bone('boomerang')
+    return shade(arms, ground=None, reach=.1).move(0, 0, -.12).turn(80).move(-.105, -.19, .05).bone('boomerang')
 
 
 def hammer():
     grip = tube([(0, 0, -.10), (0, 0, .34)], .026, 'wood', 8, 4)
     head = ball((.15, .095, .095), (0, 0, .38), 'yellow', 12, 8, 3.5)
     head.paint(lambda x, y, z: 'roof' if abs(x) > .10 else None, crisp=True)
-    return shade(grip + head, ground=None, reach=.15).move(-.105, -.16, .05).bone('hammer')
+    return shade(grip + head, ground=None, reach=.15).turn(112).move(-.105, -.16, .05).bone('hammer')
 
 
 def cat_rig(name='cat'):

@@ -114,11 +114,11 @@ clap = acted((0, SIT), (.16, APART), (.25, TOGETHER), (.34, APART), (.43, TOGETH
              (.70, but(APART, gaze=(-2, -8, 10))), (.86, but(SIT, eyes='happy')), (1, SIT))
 
 ARMED = dict(tool='boomerang', ears=(-10, -10), brows=-14.0)
-AIM = but(UP, **ARMED, hips=((-.03, -.06, .0), (-58, 0, -14)), gaze=(-2, 0, 32), paw_R=((-.22, -.02, .58), (-70, 0, 40)),
+AIM = but(UP, **ARMED, hips=((-.03, -.06, .0), (-58, 0, -14)), gaze=(-2, 0, 32), paw_R=((-.34, -.10, .56), (-80, 0, 20)),
           paw_L=((.20, -.30, .34), (-60, 0, -20)))
-WOUND = but(AIM, hips=((-.06, -.04, -.03), (-54, 0, -30)), gaze=(4, -4, 30), paw_R=((-.27, .12, .60), (-60, 0, 60)), size=(1.03, 1.03, .96))
+WOUND = but(AIM, hips=((-.06, -.04, -.03), (-54, 0, -30)), gaze=(4, -4, 30), paw_R=((-.38, .0, .62), (-70, 0, 30)), size=(1.03, 1.03, .96))
 aim = acted((0, SIT), (.30, but(DOWN, **ARMED)), (.62, but(AIM, lift=.10)), (.80, but(AIM, size=(1.04, 1.04, .95))), (1, AIM))
-aiming = acted((0, AIM), (.5, but(AIM, hips=((-.04, -.06, -.012), (-57, 0, -18)), paw_R=((-.23, .0, .60), (-70, 0, 46)))), (1, AIM),
+aiming = acted((0, AIM), (.5, but(AIM, hips=((-.04, -.06, -.012), (-57, 0, -18)), paw_R=((-.35, -.08, .59), (-80, 0, 24)))), (1, AIM),
                life=lambda t: dict(tail=((6 * wave_(t, 0, 2), 0), (12 * wave_(t, .1, 2), 0), (18 * wave_(t, .2, 2), 0), (24 * wave_(t, .3, 2), 0))))
 THROWN = but(AIM, tool=None, hips=((.07, -.09, .0), (-62, 0, 34)), gaze=(0, 0, 40), paw_R=((.20, -.42, .40), (-60, 0, -50)),
              paw_L=((.14, -.05, .26), (-40, 0, 0)), mouth=True, brows=None)
@@ -159,8 +159,8 @@ failure = acted((0, SIT), (.10, but(SIT, gaze=(-6, 0, 24), ears=(-10, -10), brow
                 (.84, but(SAD, gaze=(24, -6, 4), chest=(2, 0, 0))), (1, SAD))
 
 ARM = dict(tool='hammer', brows=-14.0)
-OVER = but(UP, **ARM, hips=((0, -.04, .02), (-66, 0, 0)), gaze=(-12, 0, 16), paw_R=((-.04, -.16, .86), (-130, 0, 0)), paw_L=((.0, -.16, .84), (-130, 0, 0)), size=(.96, .96, 1.06))
-STRUCK = but(DOWN, **ARM, hips=((.02, -.10, -.05), (-38, 0, 6)), gaze=(14, 0, 18), paw_R=((.06, -.46, .20), (20, 0, 0)), paw_L=((-.03, -.44, .20), (20, 0, 0)), size=(1.10, 1.10, .88))
+OVER = but(UP, **ARM, hips=((0, -.04, .02), (-66, 0, 0)), gaze=(-12, 0, 16), paw_R=((-.30, .0, .70), (-130, 0, 0)), paw_L=((.10, -.30, .34), (-60, 0, -10)), size=(.96, .96, 1.06))
+STRUCK = but(DOWN, **ARM, hips=((.02, -.10, -.05), (-38, 0, 6)), gaze=(14, 0, 18), paw_R=((-.02, -.42, .26), (0, 0, -14)), paw_L=((.10, -.10, .24), (-40, 0, 0)), size=(1.10, 1.10, .88))
 swing = acted((0, SIT), (.16, but(DOWN, **ARM)), (.36, OVER), (.48, but(OVER, gaze=(-16, 0, 16), size=(.95, .95, 1.08))), (.56, STRUCK), (.62, but(STRUCK, lift=.04, size=(.98, .98, 1.02))),
               (.70, STRUCK), (.80, but(UP, eyes='happy', mouth=True)), (.90, but(SIT, eyes='happy')), (1, SIT))
 

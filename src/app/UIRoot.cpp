@@ -55,7 +55,10 @@ void UIRoot::PlaceCharacter3D_2D(const Rect& place) {
         rect.SetAnchoredPosition(center);
         return &rect;
     };
-    put(mCharacter3DImage_2D_LF, place.Center())->SetSizeDelta(place.Size());
+    // Around the cat the picture has room to jump: that is less than half as high, and stands above its lower edge.
+    constexpr float Picture = 1.8f, Feet = 0.341f;
+    const float side = place.height * Picture, ground = place.y + GaugeHeight * 0.8f * scale;
+    put(mCharacter3DImage_2D_LF, {place.Center().x, ground + side * Feet})->SetSizeDelta({side, side});
     put(BoosterBoomerangSlider, {place.Center().x, place.y + GaugeHeight / 2 * scale})
         ->SetLocalScale({scale, scale, 1});
 }

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/describe/Enum.h"
+#include "engine/objects/Component.h"
+
+// A balloon with a mark for what somebody feels.
+class EmotionBalloon : public Component {
+public:
+    ENUM(KIND, int32_t, ONPU, HEART, SWEAT);
+
+    void SetInner(KIND kind);
+    void SetLeft(); // points the other way
+
+private:
+    Ref<SceneObject> mWindow;
+    List<Ref<SceneObject>> Innners = List<Ref<SceneObject>>::Empty(); // by kind
+    DESCRIBED(EmotionBalloon);
+};

@@ -1,0 +1,84 @@
+#include "puzzle/hud/StageCat.h"
+
+#include "app/UIRoot.h"
+#include "app/states/GameStateManager.h"
+#include "characters/Character3DSystemController.h"
+#include "engine/values/Random.h"
+#include "puzzle/boosters/BoomerangAssist.h"
+#include "puzzle/boosters/ComboRush.h"
+#include "puzzle/boosters/RushMode.h"
+#include "puzzle/stage/StageEnd.h"
+
+COMPONENT(StageCat);
+
+using Cat = Character3DSystemController;
+using STATE = StageFlow::STATE;
+
+static constexpr struct {
+    STATE State;
+    void (Cat::*React)();
+} Moments[] = {{STATE::WIN, &Cat::PlayGameWin},
+               {STATE::WIN_START, &Cat::PlayGameWin},
+               {STATE::WIN_BONUS, &Cat::PlayGameComboBonus},
+               {STATE::CONTINUE_CONFIRM, &Cat::PlayGameContinue},
+               {STATE::LOSE, &Cat::PlayGameContinue},
+               {STATE::NORMAL, &Cat::PlayGameIdle}};
+
+void StageCat::OnAwake() { m_Game = GetSceneObject()->GetComponent<PuzzleGame>(Search::Above); }
+
+void StageCat::OnUpdate() {
+    const Ref<UIRoot> root = GameStateManager::IsExist() ? GameStateManager::Instance()->mUIRoot : nullptr;
+    if (!m_Game || !root) return;
+    const bool isPlaying = m_Game->Flow->IsPuzzlePlaying();
+    if (!m_IsHere && !isPlaying) return;
+    Cat& cat = *root->mCharacter3DSystem;
+    if (!std::exchange(m_IsHere, true)) Enter(*root);
+    // A dialog that had the cat beside it has sent it away.
+    if (isPlaying && !cat.IsOn()) root->DisplayCharacter3D_2D_LF(true);
+    if (m_HasBoomerang != m_Game->Assist->mIsHollebyBoomerang) {
+        m_HasBoomerang = m_Game->Assist->mIsHollebyBoomerang;
+        root->Setup3DSystemSlider(m_Game, m_HasBoomerang);
+    }
+    if (m_IsPaused != m_Game->End->IsPause) {
+        m_IsPaused = m_Game->End->IsPause;
+        m_IsPaused ? cat.PauseStart() : cat.PauseReStart();
+    }
+    FollowRush(cat);
+    FollowPlay(cat);
+}
+
+void StageCat::Enter(UIRoot& root) {
+    root.DisplayCharacter3D_2D_LF(true);
+    root.Reset3DSystemState();
+    root.ChangeDispSlider(m_Game, true);
+    root.mCharacter3DSystem->PlayPopup(true);
+}
+
+void StageCat::FollowPlay(Cat& cat) {
+    const STATE before = std::exchange(m_State, m_Game->Flow->mState);
+    for (const auto& moment : Moments)
+        if (m_State != before && moment.State == m_State && !cat.CheckPopupState(Cat::POPUP_STATE::POPUP_IN))
+            (cat.*moment.React)();
+
+    constexpr int32_t Long = 4;
+    const int32_t combo = std::exchange(m_Combo, m_Game->Combos->mComboNum);
+    if (m_Combo <= combo || !m_Game->Flow->IsPuzzlePlaying()) return;
+    if (m_Combo >= Long) cat.PlayGameCombo();
+    else if (Random::Range(0.0f, 100.0f) > 50) cat.PlayGameCrush();
+}
+
+void StageCat::FollowRush(Cat& cat) {
+    const bool wasRushing = std::exchange(m_IsRushing, m_Game->Combos->IsRireRireRush());
+    const bool ranTimer = std::exchange(m_IsTimerRunning, m_IsRushing && m_Game->Rush->IsTimerRunning());
+    if (m_IsTimerRunning && !ranTimer) cat.PlayGameRireRireRush();
+    else if (m_IsRushing && !wasRushing) cat.PlayGameRireRireRushWait();
+    else if (!m_IsRushing && wasRushing) cat.PlayGameRireRireRushEnd();
+}
+
+void StageCat::OnDisable() {
+    if (!std::exchange(m_IsHere, false) || !GameStateManager::IsExist()) return;
+    const Ref<UIRoot> root = GameStateManager::Instance()->mUIRoot;
+    if (!root) return;
+    root->ChangeDispSlider(nullptr, false);
+    root->DisplayCharacter3D_2D_LF(false);
+}
