@@ -25,4 +25,7 @@ ACTION_LOG(advert_watches, Number watch, watch_count, media; Text play_id, media
 ACTION_LOG(admob_dialog, Text media_id; Number type);
 // clang-format on
 
+// An advert has ended, seen whole or not, of the kind that the analytics know by this number. The count is the day's.
+void SendAdvertWatch(int32_t type, bool isWatched, int32_t count);
+
 } // namespace ActionLog

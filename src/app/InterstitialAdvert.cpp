@@ -6,7 +6,6 @@
 #include "assets/SoundManager.h"
 #include "core/define/Ad.h"
 #include "save/UserData.h"
-#include "save/analytics/ActRecord.h"
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/shop/Ad.h"
 #include "server/ConnectingPanel.h"
@@ -17,7 +16,6 @@ namespace {
 using Define::Ad::UseType;
 
 constexpr int32_t AfterAStage = 4; // what the analytics call this kind of advert
-constexpr int32_t Watched = 1, Aborted = 2;
 
 void HoldScreen(bool holds) {
     if (const Ref<ConnectingPanel> panel = ConnectingPanel::Find()) panel->ShowManual(holds, false);
@@ -36,25 +34,7 @@ void Finish(bool isWatched) {
         data->mAd->GotInterstitial();
         data->SaveViewedAdCount();
     }
-    const Data::User::ActiionLogSaves& logs = *data->mActionLogSaves;
-    const Ref<ActionLogManager> manager = ActionLogManager::Instance();
-    const auto [chargeRank, arppuRank] = UiHooks::SpendingSegments();
-    ActionLog::Send_advert_watches({.watch = isWatched ? Watched : Aborted,
-                                    .watch_count = data->mAd->GetViewCountDay_Interstitial(),
-                                    .media = UiHooks::AdvertMedia(),
-                                    .play_id = manager->playid,
-                                    .media_id = manager->mediaid,
-                                    .stage_type = logs.mLastStageType,
-                                    .ev_id = logs.mLastEventID,
-                                    .stage_id = logs.GetLastStageID(),
-                                    .today_ply = data->mActRecord->GetProgressPlayCnt(1),
-                                    .type = AfterAStage,
-                                    .kind = -1,
-                                    .amount = 0,
-                                    .started = logs.mTotalPlayDays,
-                                    .charge_rank = chargeRank,
-                                    .arppu_rank = arppuRank,
-                                    .charge_value = data->mActRecord->GetPurchaseAmount(30, false)});
+    ActionLog::SendAdvertWatch(AfterAStage, isWatched, data->mAd->GetViewCountDay_Interstitial());
 }
 
 } // namespace

@@ -54,25 +54,28 @@ struct StagesRoadTest : TitleTest {
     // Follows the hints, with as many moves as it takes.
     void Win() {
         Await([] { return HasBegun(); });
-        Await([] {
-            PuzzleGame& game = *Game();
-            const auto& hint = game.Appeals->mAppealInfoBackup;
-            if (game.Flow->mState == STATE::RESULT) return true;
-            ObeyLesson(game);
-            if (game.Flow->mState != STATE::NORMAL) return false;
-            game.Score->moveNum = std::max(game.Score->moveNum, 2);
-            if (hint && game.Flow->IsAtRest() && game.Input->HasInput(hint->TriggerPO)) {
-                const Vector2Int step = hint->TriggerPOSwapPos - hint->TriggerPO->mBoardPos;
-                game.Input->SwipePuzzleObject(hint->TriggerPO, step.x, step.y);
-            }
-            return false;
-        });
+        RunUntil(
+            [this] {
+                PuzzleGame& game = *Game();
+                const auto& hint = game.Appeals->mAppealInfoBackup;
+                if (game.Flow->mState == STATE::RESULT) return true;
+                ObeyLesson(game);
+                if (game.Flow->mState == STATE::WIN_SPPOWAIT2) Press("ScreenButton"); // not to see it all
+                if (game.Flow->mState != STATE::NORMAL) return false;
+                game.Score->moveNum = std::max(game.Score->moveNum, 2);
+                if (hint && game.Flow->IsAtRest() && game.Input->HasInput(hint->TriggerPO)) {
+                    const Vector2Int step = hint->TriggerPOSwapPos - hint->TriggerPO->mBoardPos;
+                    game.Input->SwipePuzzleObject(hint->TriggerPO, step.x, step.y);
+                }
+                return false;
+            },
+            50000);
     }
 };
 
 TEST_F(StagesRoadTest, LeadsANewPlayerFromStageToStage) {
     StartPlaying();
-    for (int32_t stage = 1; stage <= 3; ++stage) {
+    for (int32_t stage = 1; stage <= 10; ++stage) {
         EXPECT_EQ(Stage(), stage);
         Win();
         PressOneOf({"PuzzleWinPopup/Panel/Buttons/Next", "PuzzleWinPopup/Panel/Buttons/Map"});

@@ -2,6 +2,7 @@
 
 #include "core/hooks/TextHooks.h"
 #include "core/master/RowLookUp.h"
+#include "design/DesignTables.h"
 #include "engine/values/Random.h"
 
 DESCRIBE(MewkinData::MewkinInfo, FIELD(mewkinid), FIELD(mewkinnamekey), FIELD(templateid), FIELD(conversionitemid),
@@ -48,4 +49,9 @@ Shared<MewkinData::MewkinInfo> MewkinData::GetMewkinInfoFromDictWithNameKey(cons
         if (info->mewkinnamekey == nameKey && info->mewkincategory == mewkinCategory) last = info;
     }
     return last;
+}
+
+Shared<MewkinData::MewkinInfo> MewkinData::Find(int32_t id) {
+    const Shared<MewkinData> table = GetTables().MewkinMasterData;
+    return table ? table->GetMewkinInfoFromDictWithId(id) : nullptr;
 }

@@ -49,6 +49,8 @@ struct MewkinData : DesignTable<MewkinData> {
     List<Shared<MewkinInfo>> MewkinPictBookList = List<Shared<MewkinInfo>>::Empty();
 
     void Initialize();
+    // Of the loaded table; none for one that this version of the game does not know.
+    static Shared<MewkinInfo> Find(int32_t mewkinId);
     Shared<MewkinInfo> GetMewkinInfo(int32_t mewkinId) const;
     Shared<MewkinInfo> GetMewkinInfoFromIndex(int32_t index) const;
     Shared<MewkinInfo> GetMewkinInfoFromDictWithId(int32_t mewkinId) const { return MewkinIdDict.Get(mewkinId); }

@@ -2,6 +2,7 @@
 
 #include "core/hooks/TextHooks.h"
 #include "core/master/RowLookUp.h"
+#include "design/DesignTables.h"
 
 DESCRIBE(EnvironmentBiologyData::EnvironmentBiologyInfo, FIELD(id), FIELD(namekey), FIELD(templateid),
          FIELD(conversionitemid), FIELD(pictsortid), FIELD(pictdisptype), FIELD(pictbg), FIELD(pictwaitanimation),
@@ -30,4 +31,9 @@ Shared<Info> EnvironmentBiologyData::GetEnvironmentBiologyInfo(int32_t id) const
 Shared<Info> EnvironmentBiologyData::GetEnvironmentBiologyInfoFromIndex(int32_t index) const {
     const bool isThere = index >= 0 && index < environmentbiologyinfolist.Count();
     return isThere ? environmentbiologyinfolist[index] : nullptr;
+}
+
+Shared<EnvironmentBiologyData::EnvironmentBiologyInfo> EnvironmentBiologyData::Find(int32_t id) {
+    const Shared<EnvironmentBiologyData> table = GetTables().EnvironmentBiologyMasterData;
+    return table ? table->GetEnvironmentBiologyInfoFromDictWithId(id) : nullptr;
 }

@@ -33,6 +33,8 @@ struct EnvironmentBiologyData : DesignTable<EnvironmentBiologyData> {
     List<Shared<EnvironmentBiologyInfo>> EnvironmentBiologyPictBookList = List<Shared<EnvironmentBiologyInfo>>::Empty();
 
     void Initialize();
+    // Of the loaded table; none for one that this version of the game does not know.
+    static Shared<EnvironmentBiologyInfo> Find(int32_t id);
     Shared<EnvironmentBiologyInfo> GetEnvironmentBiologyInfo(int32_t id) const;
     Shared<EnvironmentBiologyInfo> GetEnvironmentBiologyInfoFromDictWithId(int32_t id) const {
         return EnvironmentBiologyIdDict.Get(id);

@@ -1,13 +1,10 @@
 #include "popups/puzzle/HeartChance.h"
 
-#include "analytics/ActionLogManager.h"
 #include "analytics/ShopLogs.h"
 #include "app/StageContext.h"
 #include "core/define/Ad.h"
 #include "engine/async/Reply.h"
 #include "save/UserData.h"
-#include "save/analytics/ActRecord.h"
-#include "save/analytics/ActiionLogSaves.h"
 #include "save/items/Item.h"
 #include "save/shop/Ad.h"
 #include "ui/dialogs/UiHooks.h"
@@ -18,7 +15,7 @@ using Define::Ad::UseType;
 using Define::Stage::StageType;
 
 constexpr int32_t OfferInShop = 1050;
-constexpr int32_t Watched = 1, ForAHeart = 2; // in the record
+constexpr int32_t ForAHeart = 2; // what the analytics call this kind of advert
 
 } // namespace
 
@@ -38,24 +35,6 @@ Task<bool> HeartChance::Watch() {
     data->mAd->UpdateViewCountDay();
     data->mAd->GotFreeHeart();
     data->SaveViewedAdCount();
-    const Data::User::ActiionLogSaves& logs = *data->mActionLogSaves;
-    const Ref<ActionLogManager> manager = ActionLogManager::Instance();
-    const auto [chargeRank, arppuRank] = UiHooks::SpendingSegments();
-    ActionLog::Send_advert_watches({.watch = Watched,
-                                    .watch_count = data->mAd->GetViewCountDay_FreeHeart(),
-                                    .media = UiHooks::AdvertMedia(),
-                                    .play_id = manager->playid,
-                                    .media_id = manager->mediaid,
-                                    .stage_type = logs.mLastStageType,
-                                    .ev_id = logs.mLastEventID,
-                                    .stage_id = logs.GetLastStageID(),
-                                    .today_ply = data->mActRecord->GetProgressPlayCnt(1),
-                                    .type = ForAHeart,
-                                    .kind = -1,
-                                    .amount = 0,
-                                    .started = logs.mTotalPlayDays,
-                                    .charge_rank = chargeRank,
-                                    .arppu_rank = arppuRank,
-                                    .charge_value = data->mActRecord->GetPurchaseAmount(30, false)});
+    ActionLog::SendAdvertWatch(ForAHeart, true, data->mAd->GetViewCountDay_FreeHeart());
     co_return true;
 }

@@ -25,16 +25,6 @@ namespace {
 
 BonusChanceType KindOf(const StageChance::Prize& prize) { return static_cast<BonusChanceType>(prize.ChanceType); }
 
-// None for one that this version of the game does not know.
-Shared<MewkinData::MewkinInfo> FindMewkin(int32_t id) {
-    const Shared<MewkinData> table = GetTables().MewkinMasterData;
-    return table ? table->GetMewkinInfoFromDictWithId(id) : nullptr;
-}
-Shared<EnvironmentBiologyData::EnvironmentBiologyInfo> FindCreature(int32_t id) {
-    const Shared<EnvironmentBiologyData> table = GetTables().EnvironmentBiologyMasterData;
-    return table ? table->GetEnvironmentBiologyInfoFromDictWithId(id) : nullptr;
-}
-
 } // namespace
 
 void StagePlayChance::Hide() {
@@ -66,7 +56,7 @@ Task<> StagePlayChance::Present() {
         co_return;
     }
     const bool isMewkin = kind == BonusChanceType::Mewkin;
-    if (isMewkin ? !FindMewkin(prize.Id) : !FindCreature(prize.Id)) co_return;
+    if (isMewkin ? !MewkinData::Find(prize.Id) : !EnvironmentBiologyData::Find(prize.Id)) co_return;
     co_await StagePlayCat::WaitUntilHere();
     StagePlayCat::Step(true);
     co_await (isMewkin ? MewkinChancePopup::Show(prize.Id) : MewkinChancePopup::ShowEnvironment(prize.Id));
@@ -77,7 +67,7 @@ void StagePlayChance::Show() {
     const StageChance::Prize& prize = StageChance::Current();
     switch (KindOf(prize)) {
         case BonusChanceType::Mewkin: {
-            const auto info = FindMewkin(prize.Id);
+            const auto info = MewkinData::Find(prize.Id);
             if (!info) return;
             TextMewkinName->SetText(info->LocalizeMewkinName());
             MewkinChanceBlock->SetActive(true);
@@ -85,7 +75,7 @@ void StagePlayChance::Show() {
             break;
         }
         case BonusChanceType::EnvironmentBiology: {
-            const auto info = FindCreature(prize.Id);
+            const auto info = EnvironmentBiologyData::Find(prize.Id);
             if (!info) return;
             TextEnvironmentBiologyName->SetText(info->LocalizeName());
             EnvironmentBiologyChanceBlock->SetActive(true);

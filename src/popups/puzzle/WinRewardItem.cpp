@@ -31,29 +31,20 @@ const char* KeyOf(WinEntry::Mark why) {
     return nullptr;
 }
 
-Shared<MewkinData::MewkinInfo> FindMewkin(int32_t id) {
-    const Shared<MewkinData> table = GetTables().MewkinMasterData;
-    return table ? table->GetMewkinInfoFromDictWithId(id) : nullptr;
-}
-Shared<EnvironmentBiologyData::EnvironmentBiologyInfo> FindCreature(int32_t id) {
-    const Shared<EnvironmentBiologyData> table = GetTables().EnvironmentBiologyMasterData;
-    return table ? table->GetEnvironmentBiologyInfoFromDictWithId(id) : nullptr;
-}
-
 Text NameOf(const WinEntry& entry) {
     if (entry.Type == WinEntry::ItemType::Mewkin) {
-        const auto info = FindMewkin(entry.ItemId);
+        const auto info = MewkinData::Find(entry.ItemId);
         return info ? info->LocalizeMewkinName() : "";
     }
-    const auto info = FindCreature(entry.ItemId);
+    const auto info = EnvironmentBiologyData::Find(entry.ItemId);
     return info ? info->LocalizeName() : "";
 }
 
 void ShowCompanion(const WinEntry& entry, const Ref<SceneObject>& view) {
     if (entry.Type == WinEntry::ItemType::Mewkin) {
-        if (const auto info = FindMewkin(entry.ItemId))
+        if (const auto info = MewkinData::Find(entry.ItemId))
             UiHooks::ShowMewkin(view, entry.ItemId, info->chanceresultanimation);
-    } else if (const auto info = FindCreature(entry.ItemId)) {
+    } else if (const auto info = EnvironmentBiologyData::Find(entry.ItemId)) {
         UiHooks::ShowEnvironmentBiology(view, entry.ItemId, info->waitanimation);
     }
 }

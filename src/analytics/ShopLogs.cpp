@@ -1,0 +1,35 @@
+#include "analytics/ShopLogs.h"
+
+#include "analytics/ActionLogManager.h"
+#include "save/UserData.h"
+#include "save/analytics/ActRecord.h"
+#include "save/analytics/ActiionLogSaves.h"
+#include "ui/dialogs/UiHooks.h"
+
+namespace ActionLog {
+
+void SendAdvertWatch(int32_t type, bool isWatched, int32_t count) {
+    constexpr int32_t Watched = 1, Aborted = 2;
+    const Shared<Data::UserData> data = Data::UserData::Instance();
+    const Data::User::ActiionLogSaves& logs = *data->mActionLogSaves;
+    const Ref<ActionLogManager> manager = ActionLogManager::Instance();
+    const auto [chargeRank, arppuRank] = UiHooks::SpendingSegments();
+    Send_advert_watches({.watch = isWatched ? Watched : Aborted,
+                         .watch_count = count,
+                         .media = UiHooks::AdvertMedia(),
+                         .play_id = manager->playid,
+                         .media_id = manager->mediaid,
+                         .stage_type = logs.mLastStageType,
+                         .ev_id = logs.mLastEventID,
+                         .stage_id = logs.GetLastStageID(),
+                         .today_ply = data->mActRecord->GetProgressPlayCnt(1),
+                         .type = type,
+                         .kind = -1,
+                         .amount = 0,
+                         .started = logs.mTotalPlayDays,
+                         .charge_rank = chargeRank,
+                         .arppu_rank = arppuRank,
+                         .charge_value = data->mActRecord->GetPurchaseAmount(30, false)});
+}
+
+} // namespace ActionLog
