@@ -44,9 +44,20 @@ class PuzzleAdapterBase;
     _(BoardCamera, Camera)    /* shakes and zooms */                               \
     _(Ripples, Waves)         /* waves through the pieces */                       \
     /* What acts on the board by itself */                                         \
-    _(Gimmicks, Actors) /* gimmicks, and when they act */                          \
+    _(Gimmicks, Actors)      /* whether a gimmick acts, and when */                \
+    _(Blindfolds, Blindfold) /* what hides pieces, and the cleaner */              \
+    _(Clouds, Cloud)         /* and the binoculars */                              \
+    _(Machines, Machinery)   /* grill, ballista and cannon */                      \
+    _(JammerChanges, Jams)   /* pieces that are turned into others */              \
+    _(Walkers, Walks)        /* pigs and small monsters */                         \
+    _(BoardActors, Acts)     /* tanks, storms, bugs and their like */              \
+    _(CookiePots, Pots)                                                            \
     _(Carpets, Carpet)                                                             \
     _(BlockGroups, Blocks)                                                         \
+    /* Monsters */                                                                 \
+    _(MonsterAttacks, Attacks) /* how they strike the board */                     \
+    _(DebuffPieces, Debuffs)   /* and what the strikes leave there */              \
+    _(AvatarAttacks, Avatar)   /* how the cat strikes back */                      \
     /* The stage around the board */                                               \
     _(StageFlow, Flow)       /* the stage's state, and its frame */                \
     _(StageEnd, End)         /* won, lost, given up, and what comes then */        \

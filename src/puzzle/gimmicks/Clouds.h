@@ -1,0 +1,9 @@
+#pragma once
+
+#include "puzzle/PuzzleGame.h"
+
+// Clouds over parts of the board, which go when the binoculars are found.
+class Clouds : public PuzzleConcern {
+public:
+    using PuzzleConcern::PuzzleConcern;
+};

@@ -1,0 +1,3 @@
+#include "puzzle/monsters/MonsterAttacks.h"
+
+void MonsterAttacks::Start(Define::Puzzle::PO_KIND) { SetMonsterAttackEffectFinished(true); }
