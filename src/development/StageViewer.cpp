@@ -77,7 +77,7 @@ Task<Ref<SceneObject>> StageViewer::Show(int32_t stage) {
     const Ref<PuzzleGame> game = made->GetComponent<PuzzleGame>(Search::Below);
     game->Views->InitialPuzzlePool({});
     if (!game->Flow->CreateStage(board)) Log::Error("The board has no move");
-    game->Hud->SetStage(stage);
+    game->Hud->BeginStage(stage);
     co_await game->GetComponent<StageScene>()->ShowBackground(row->bgid);
     co_return made;
 }

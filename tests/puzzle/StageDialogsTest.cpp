@@ -1,15 +1,19 @@
 #include "app/StageContext.h"
+#include "core/define/Item.h"
 #include "core/define/OtherFlag.h"
-#include "design/puzzle/StageDatas.h"
 #include "design/puzzle/PuzzleStageData.h"
+#include "design/puzzle/StageDatas.h"
 #include "development/StageViewer.h"
 #include "engine/frame/Time.h"
 #include "engine/text/Format.h"
 #include "popups/puzzle/LostRewards.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/hud/PuzzleHudView.h"
+#include "puzzle/hud/StageSign.h"
 #include "puzzle/stage/StageEnd.h"
+#include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageHud.h"
+#include "save/items/Item.h"
 #include "save/player/PlayerMasterQuestData.h"
 #include "save/shop/Shop.h"
 #include "ui/PopupTest.h"
@@ -117,4 +121,33 @@ TEST_F(StageDialogsTest, GivingUpLosesWhatTheStageWouldHaveBrought) {
     EXPECT_EQ(lost(), "7x4 ");
     quest.PlayCount = 2; // no longer the first try
     EXPECT_EQ(lost(), "7x2 ");
+}
+
+TEST_F(StageDialogsTest, TheBackKeyDoesOneThingAtATime) {
+    const auto isArmed = [&] { return Game->Flow->mState == StageFlow::STATE::BOOSTER_SELECT; };
+    Data::UserData::Instance()->mItem->AddFreeBooster(static_cast<int32_t>(Define::Item::Id::FreeBoosterPointCrush), 1,
+                                                      0);
+    Press("Icons/Point/BoosterIcon");
+    Frames(30);
+    EXPECT_TRUE(isArmed());
+    PressBack();
+    Frames(60);
+    EXPECT_FALSE(isArmed());
+    EXPECT_FALSE(Game->End->IsPause) << "it has put the booster back";
+    PressBack();
+    WaitFor("PausePopup");
+    PressBack();
+    WaitForNone();
+    Frames(30);
+    EXPECT_EQ(Manager->GetActivePopupCount(), 0);
+    EXPECT_FALSE(Game->End->IsPause);
+}
+
+TEST_F(StageDialogsTest, EventsAndTheMasterQuestCountTheirOwnStages) {
+    StageContext& stage = GetStageContext();
+    stage.mStage->displayid = 120;
+    EXPECT_EQ(StageSign::NumberOfStage(), 120);
+    stage.IsMasterQuestStage = true;
+    Data::UserData::Instance()->mPlayer->MasterQuestSaveData->CurrentMasterQuestID = 6;
+    EXPECT_EQ(StageSign::NumberOfStage(), 7);
 }

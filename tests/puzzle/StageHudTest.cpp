@@ -74,6 +74,10 @@ const struct Wait {
     {"gain", [](StageHud& hud, const Callback<>& answer) { hud.PlayMovePlusAnimeEffect(answer); }},
     {"gained", [](StageHud& hud, const Callback<>& answer) { hud.GetMoveNumEffect(5, {}, answer); }},
     {"shuffle", [](StageHud& hud, const Callback<>& answer) { hud.NoticeShuffle(answer); }},
+    {"back",
+     [](StageHud& hud, const Callback<>& answer) {
+         hud.NoticeGoBack({400, 300}, answer);
+     }},
     {"few moves", [](StageHud& hud, const Callback<>& answer) { hud.NoticeRemainMove(answer); }},
     {"moves out", [](StageHud& hud, const Callback<>& answer) { hud.MoveNumDisplay(false, answer); }},
     {"bar out", [](StageHud& hud, const Callback<>& answer) { hud.SideFrameDisplay(false, answer); }},
@@ -159,7 +163,8 @@ TEST_F(StageHudTest, EveryWaitEndsWithoutTemplates) {
         if (const auto catalog = AddressablePseudo::Instance()->GetCatalogByAddress(address))
             catalog->AddressMap.Remove(address);
     }
-    for (const Ref<SceneObject>& part : {View->NoticeShuffle, View->NoticeRemainMove}) Destroy(part);
+    for (const Ref<SceneObject>& part : {View->NoticeShuffle, View->NoticeGoBack, View->NoticeRemainMove})
+        Destroy(part);
     EXPECT_EQ(Unanswered(), "");
 }
 

@@ -10,8 +10,10 @@
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Template.h"
 #include "puzzle/hud/NoticeUseBooster.h"
+#include "puzzle/hud/PowUpItemBoxEffect.h"
 #include "puzzle/hud/PuzzleHudView.h"
 #include "puzzle/hud/PuzzleStartView.h"
+#include "ui/effects/AnimationEvents.h"
 #include "ui/effects/AnimationWait.h"
 
 namespace Key = AddressableKeyEnum;
@@ -48,18 +50,6 @@ Routine WaitForTap(float after, Callback<> tapped) {
 
 } // namespace
 
-// By its key or its address
-template <class K>
-void HudEffects::Load(const K& key, const Callback<Shared<Template>>& loaded, const Callback<>& failed) {
-    if (!m_View.GetSceneObject()->IsActiveInHierarchy()) return failed();
-    ResManager::Instance()->AddressableLoadAsset<Template>(key, loaded, ResManager::CachePriority::Scene,
-                                                           {&m_View, [failed] { failed(); }}, failed);
-}
-
-Ref<SceneObject> HudEffects::Make(const Shared<Template>& original) {
-    return Instantiate(original->Root(), m_View.GetEffectParent()->GetTransform(), false);
-}
-
 void HudEffects::Follow(const Ref<SceneObject>& made, const Effect& effect) {
     // Gone, it is told no more of a second end.
     const Callback<> end(made, [made, finished = effect.Finished] {
@@ -70,37 +60,57 @@ void HudEffects::Follow(const Ref<SceneObject>& made, const Effect& effect) {
     if (made && effect.SkippableAfter >= 0) m_View.StartRoutine(WaitForTap(effect.SkippableAfter, end));
 }
 
-void HudEffects::Play(const Effect& effect) {
-    const auto play = [this, effect](const Shared<Template>& original) { Follow(Make(original), effect); };
+// By its key or its address
+template <class K>
+void HudEffects::Play(const K& key, const Effect& effect) {
     const auto fail = [effect] {
         effect.Event();
         effect.Finished();
     };
-    Load(effect.Key, {&m_View, play}, {&m_View, fail});
+    if (!m_View.GetSceneObject()->IsActiveInHierarchy()) return fail();
+    const auto play = [this, effect](const Shared<Template>& original) {
+        const Ref<SceneObject> made = Instantiate(original->Root(), m_View.GetEffectParent()->GetTransform(), false);
+        if (effect.Fill) effect.Fill(made);
+        Follow(made, effect);
+    };
+    ResManager::Instance()->AddressableLoadAsset<Template>(key, {&m_View, play}, ResManager::CachePriority::Scene,
+                                                           {&m_View, fail}, {&m_View, fail});
 }
 
+void HudEffects::Play(const Effect& effect) { Play(effect.Key, effect); }
+
 void HudEffects::PlayStartView(const PuzzleGame& game, const Callback<>& finished) {
-    const auto play = [this, &game, finished](const Shared<Template>& original) {
-        const Ref<SceneObject> made = Make(original);
+    const auto fill = [&game](const Ref<SceneObject>& made) {
         if (const Ref<PuzzleStartView> view = made->GetComponent<PuzzleStartView>()) view->Init(game);
-        Follow(made, {.Finished = finished});
     };
-    Load(Key::PuzzleStartView, {&m_View, play}, finished);
+    Play({.Key = Key::PuzzleStartView, .Finished = finished, .Fill = fill});
 }
 
 void HudEffects::PlayWinEffect(const Callback<>& finished) {
     Play({.Key = WinPrefabKey(), .Finished = finished, .SkippableAfter = 1.5f});
 }
 
+void HudEffects::PlayPowerUp(int32_t level, const Callback<>& finished) {
+    const auto play = [](int32_t sound) { SoundManager::Instance()->Play(sound); };
+    const auto fill = [level, play](const Ref<SceneObject>& made) {
+        if (const Ref<PowUpItemBoxEffect> box = made->GetComponent<PowUpItemBoxEffect>()) box->Init(level);
+        if (const Ref<AnimationEvents> events = made->GetComponent<AnimationEvents>())
+            events->mOnAnimationEvent2.Set(events, [play] { play(Key::RC_SE_064); }); // it opens
+    };
+    Play({.Key = Key::Ef_PowUpBonusOpen,
+          .Finished = finished,
+          .Event = {&m_View, [play] { play(Key::RC_SE_099); }},
+          .SkippableAfter = 0,
+          .Fill = fill});
+}
+
 // Both show boosters: those that a stage begins with, and one that is used.
 void HudEffects::ShowBoosters(const Text& address, const List<Define::Item::Id>& boosterids,
                               const Callback<>& finished) {
-    const auto play = [this, boosterids, finished](const Shared<Template>& original) {
-        const Ref<SceneObject> made = Make(original);
+    const auto fill = [boosterids](const Ref<SceneObject>& made) {
         if (const Ref<NoticeUseBooster> notice = made->GetComponent<NoticeUseBooster>()) notice->Show(boosterids);
-        Follow(made, {.Finished = finished, .SkippableAfter = 0});
     };
-    Load(address, {&m_View, play}, finished);
+    Play(address, {.Finished = finished, .SkippableAfter = 0, .Fill = fill});
 }
 
 void HudEffects::PlayCutin(Define::Item::Id booster, const Callback<>& finished) {

@@ -4,6 +4,8 @@
 #include "engine/async/Callback.h"
 #include "engine/objects/Ref.h"
 
+#include <functional>
+
 namespace engine {
 class SceneObject;
 class Template;
@@ -22,6 +24,7 @@ public:
         int32_t Key = 0;
         Callback<> Finished, Event{}; // at its end, and at its first event
         float SkippableAfter = -1;    // seconds until a tap ends it; below 0 for never
+        std::function<void(const Ref<SceneObject>& made)> Fill{};
     };
 
     explicit HudEffects(PuzzleHudView& view) : m_View(view) {}
@@ -29,14 +32,14 @@ public:
     void Play(const Effect& effect);
     void PlayStartView(const PuzzleGame& game, const Callback<>& finished);
     void PlayWinEffect(const Callback<>& finished);
+    void PlayPowerUp(int32_t level, const Callback<>& finished); // the box of the challenge, with its boosters
     void PlayCutin(Define::Item::Id booster, const Callback<>& finished);
     void PlayPreBooster(const List<Define::Item::Id>& boosterids, const Callback<>& finished);
 
 private:
     template <class K>
-    void Load(const K& key, const Callback<Shared<Template>>& loaded, const Callback<>& failed);
+    void Play(const K& key, const Effect& effect);
     void ShowBoosters(const Text& address, const List<Define::Item::Id>& boosterids, const Callback<>& finished);
-    Ref<SceneObject> Make(const Shared<Template>& original);
     void Follow(const Ref<SceneObject>& made, const Effect& effect);
 
     PuzzleHudView& m_View;

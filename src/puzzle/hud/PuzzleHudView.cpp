@@ -31,13 +31,18 @@
 COMPONENT(PuzzleHudView, FIELD(Moves), FIELD(Quests), FIELD(Jewels), FIELD(Tokens), FIELD(Sign), FIELD(Crashes),
           FIELD(Boosters), FIELD(MoveBase), FIELD(SideFrame), FIELD(PauseButton), FIELD(GameSpeed), FIELD(Materials),
           FIELD(ComboGauge), FIELD(RushTimer), FIELD(RushSkip), FIELD(RushFrame), FIELD(SkillLabel),
-          FIELD(NoticeShuffle), FIELD(NoticeRemainMove), FIELD(TapToBack), FIELD(ScreenButton), FIELD(EffectParent),
-          FIELD(GameSpeedNormal), FIELD(GameSpeedFast), FIELD(GameSpeedLock), OPERATION(OnClickPause),
-          OPERATION(OnClick_GameSpeed), OPERATION(OnClickScreen), OPERATION(OnClickRushSkip));
+          FIELD(NoticeShuffle), FIELD(NoticeGoBack), FIELD(NoticeRemainMove), FIELD(TapToBack), FIELD(ScreenButton),
+          FIELD(EffectParent), FIELD(GameSpeedNormal), FIELD(GameSpeedFast), FIELD(GameSpeedLock),
+          OPERATION(OnClickPause), OPERATION(OnClick_GameSpeed), OPERATION(OnClickScreen), OPERATION(OnClickRushSkip));
 
 void PuzzleHudView::OnAwake() {
     mPG = GetSceneObject()->GetComponent<PuzzleGame>(Search::Above);
     if (mPG) mPG->Hud->SetView(Ref<PuzzleHudView>(this));
+}
+
+void PuzzleHudView::BeginStage(int32_t number) {
+    m_IsSpeedPopTouchLogSent = false;
+    if (Sign) Sign->SetStage(number);
 }
 
 void PuzzleHudView::InitialCondition() {

@@ -42,12 +42,13 @@ public:
     Ref<NNRTimer> RushTimer;
     Ref<SceneObject> RushSkip, RushFrame; // the window glows meanwhile
     Ref<RirePowerSkillLabel> SkillLabel;
-    Ref<SceneObject> NoticeShuffle, NoticeRemainMove, TapToBack, ScreenButton;
+    Ref<SceneObject> NoticeShuffle, NoticeGoBack, NoticeRemainMove, TapToBack, ScreenButton;
     HudEffects Effects{*this};
 
     void OnAwake() override;
     void OnUpdate() override;
 
+    void BeginStage(int32_t number);
     void InitialCondition();
     const Ref<SceneObject>& GetEffectParent() const { return EffectParent; }
     void ShowPuzzleMoveBase(bool isShown); // it makes room while a booster is aimed

@@ -4,8 +4,6 @@
 #include "assets/SoundManager.h"
 #include "core/define/OtherFlag.h"
 #include "design/puzzle/PuzzleStageData.h"
-#include "design/puzzle/StageDatas.h"
-#include "events/ScheduleManager.h"
 #include "popups/puzzle/ContinuePopup.h"
 #include "popups/puzzle/GiveupPopup.h"
 #include "popups/puzzle/PausePopup.h"
@@ -20,42 +18,16 @@
 #include "puzzle/gimmicks/Gimmicks.h"
 #include "puzzle/hud/BoosterBar.h"
 #include "puzzle/hud/PuzzleHudView.h"
+#include "puzzle/hud/StageSign.h"
 #include "puzzle/stage/StageEnd.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageGoals.h"
 #include "puzzle/stage/StageLessons.h"
 #include "save/UserData.h"
-#include "save/events/EventBeginnerEventSave.h"
-#include "save/events/EventBingoSave.h"
-#include "save/events/EventCoopMonsterBattleESSave.h"
-#include "save/events/EventSeasonPassESSave.h"
-#include "save/player/PlayerMasterQuestData.h"
+#include "save/player/Player.h"
 #include "ui/dialogs/PopupManager.h"
 
 using CloseType = PopupManager::CloseType;
-
-namespace {
-
-// As players count the stage: events and the master quest have rows of their own.
-int32_t StageNumber() {
-    using Define::Stage::EventType;
-    const StageContext& stage = GetStageContext();
-    if (stage.IsMasterQuestStage)
-        return Data::UserData::Instance()->mPlayer->MasterQuestSaveData->CurrentMasterQuestID + 1;
-    const int32_t number = stage.mStage ? stage.mStage->displayid : 0;
-    if (stage.mStageType != Define::Stage::StageType::Event || !ScheduleManager::IsExist()) return number;
-    const ScheduleManager& schedules = *ScheduleManager::Instance();
-    const auto numberIn = [&](const auto& save) { return save ? save->CurrentStageDispID : number; };
-    switch (stage.mEventType) {
-        case EventType::SeasonPassES: return numberIn(schedules.mCurrentSave_SeasonPassES());
-        case EventType::Bingo: return numberIn(schedules.mCurrentSave_Bingo());
-        case EventType::CoopMonsterBattleES: return numberIn(schedules.mCurrentSave_CoopMonsterBattleES());
-        case EventType::BeginnerEvent: return numberIn(schedules.mCurrentSave_BeginnerEvent());
-        default: return number;
-    }
-}
-
-} // namespace
 
 void PuzzleHudView::OpenStagePlayPopup(bool isRetry, const Callback<>& play, const Callback<>& cancel) {
     const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
@@ -123,7 +95,7 @@ void PuzzleHudView::OnClickPause() {
                                                     goOn);
     };
     const auto fill = [=, this](const Ref<PausePopup>& popup) {
-        popup->InitPopup(mPG, StageNumber(), {this, [confirm] { confirm(&StageEnd::OnClickPauseRetry); }},
+        popup->InitPopup(mPG, StageSign::NumberOfStage(), {this, [confirm] { confirm(&StageEnd::OnClickPauseRetry); }},
                          {this, [confirm] { confirm(&StageEnd::OnClickPauseMap); }}, goOn);
     };
     dialogs->Show<PausePopup>(AddressableKeyEnum::PausePopup, CloseType::Close, {this, fill}, goOn);

@@ -36,7 +36,6 @@ void PuzzleHudView::InitGameSpeed() {
     if (std::exchange(mGameSpeedInitialized, true)) return;
     mOrgGameSpeed = GetStageContext().PuzzleTimeScale;
     mGameSpeed = TheShop().IsVipFunctionValid() ? TheShop().GetVipGameSpeed() : TIMESCALE::TS_1;
-    m_IsSpeedPopTouchLogSent = false;
     ShowGameSpeed();
     SetGameSpeedLock();
 }

@@ -10,6 +10,9 @@ class Label;
 // The number of the stage, on a board that tells what kind of stage it is.
 class StageSign : public Component {
 public:
+    // Of the chosen stage, as players count it: events and the master quest have rows of their own.
+    static int32_t NumberOfStage();
+
     void SetStage(int32_t number);
 
 private:

@@ -5,6 +5,8 @@
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
 #include "core/define/OtherFlag.h"
+#include "engine/objects/Transform.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/boosters/Boosters.h"
@@ -19,7 +21,6 @@
 #include "puzzle/hud/PuzzleGetMaterial.h"
 #include "puzzle/hud/PuzzleHudView.h"
 #include "puzzle/hud/QuestBoard.h"
-#include "puzzle/hud/StageSign.h"
 #include "puzzle/stage/StageClock.h"
 #include "puzzle/stage/StageGoals.h"
 #include "save/UserData.h"
@@ -38,8 +39,8 @@ void StageHud::InitialCondition() {
     mPG.Goals->RememberStart();
     if (m_View) m_View->InitialCondition();
 }
-void StageHud::SetStage(int32_t number) {
-    if (m_View && m_View->Sign) m_View->Sign->SetStage(number);
+void StageHud::BeginStage(int32_t number) {
+    if (m_View) m_View->BeginStage(number);
 }
 void StageHud::SetUpdateEnable(bool isOn) {
     if (m_View) m_View->UpdateEnable = isOn;
@@ -56,21 +57,24 @@ void Slide(const Ref<HudSlide>& slide, bool isShown, bool isSeen, const Callback
     finished();
 }
 
+// New players are not shown everything at once.
+bool IsPastFirstStages() {
+    return Data::UserData::Instance()->mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::EncountScorvane);
+}
+
 } // namespace
 
 void StageHud::MoveNumDisplay(bool isShown, const Callback<>& finished) {
     Slide(m_View ? m_View->MoveBase : nullptr, isShown, Seen(), finished);
 }
 void StageHud::SideFrameDisplay(bool isShown, const Callback<>& finished) {
-    Slide(m_View ? m_View->SideFrame : nullptr, isShown, Seen(), finished);
+    Slide(m_View ? m_View->SideFrame : nullptr, isShown && IsPastFirstStages(), Seen(), finished);
 }
 void StageHud::PauseButtonDisplay(bool isShown, const Callback<>& finished) {
     Slide(m_View ? m_View->PauseButton : nullptr, isShown, Seen(), finished);
 }
 void StageHud::GameSpeedDisplay(bool isShown, const Callback<>& finished) {
-    // New players see it later.
-    const bool isKnown = Data::UserData::Instance()->mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::EncountScorvane);
-    Slide(m_View ? m_View->GameSpeed : nullptr, isShown && isKnown, Seen(), finished);
+    Slide(m_View ? m_View->GameSpeed : nullptr, isShown && IsPastFirstStages(), Seen(), finished);
 }
 void StageHud::HideDisplays() {
     if (!m_View) return;
@@ -161,6 +165,13 @@ void StageHud::NoticeShuffle(const Callback<>& finished) {
     const auto rustle = [] { SoundManager::Instance()->Play(Key::RC_SE_057, {.Port = Port::SE1, .Priority = 10}); };
     rustle();
     ShowNotice(m_View->NoticeShuffle, "NoticeShuffleAnim", {&mPG, rustle}, finished);
+}
+void StageHud::NoticeGoBack(Vector2 screen, const Callback<>& finished) {
+    if (!Seen() || !m_View->NoticeGoBack) return finished();
+    const Ref<Transform> notice = m_View->NoticeGoBack->GetTransform();
+    const Vector2 place = m_View->GetComponent<Canvas>()->FromScreen(screen, notice->Parent());
+    notice->SetLocalPosition(Vector3(place));
+    ShowNotice(m_View->NoticeGoBack, "NoticeGoBackAnim", {}, finished);
 }
 void StageHud::NoticeRemainMove(const Callback<>& finished) {
     Seen() ? ShowNotice(m_View->NoticeRemainMove, "BirchnestInfoMoves", {}, finished) : finished();

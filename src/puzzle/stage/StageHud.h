@@ -23,10 +23,9 @@ public:
     void SetView(const Ref<PuzzleHudView>& view) { m_View = view; }
     const Ref<PuzzleHudView>& View() const { return m_View; } // may be none
 
-    // A stage comes and goes. InitialCondition() for each stage, and for a phase with its own
-    // goals.
+    // For each stage, and for a phase with its own goals.
     void InitialCondition();
-    void SetStage(int32_t number); // as players count it; 0 for none
+    void BeginStage(int32_t number); // as players count it; 0 for none
     void SetUpdateEnable(bool isOn);
     bool IsBusy() const; // it loads, or a dialog of its own is open
 
@@ -57,6 +56,7 @@ public:
     void PlayPowerUpBonusAnimeEffect(const Callback<>& finished);
     void GetMoveNumEffect(int32_t moves, const Callback<>& gain, const Callback<>& finished);
     void NoticeShuffle(const Callback<>& finished = {});
+    void NoticeGoBack(Vector2 screen, const Callback<>& finished = {}); // there, in pixels
     void NoticeRemainMove(const Callback<>& finished = {});
 
     // Dialogs. One of the two handlers is called.

@@ -55,9 +55,21 @@ bool WantsScenes() {
 
 } // namespace
 
+// The cat steps back meanwhile.
 void StageHud::PlayPowerUpBonusAnimeEffect(const Callback<>& finished) {
     if (!Seen() || !WantsScenes()) return finished();
-    m_View->Effects.Play({.Key = Key::Ef_PowUpBonusOpen, .Finished = finished, .SkippableAfter = 0});
+    const auto dim = [](bool isOn) {
+        const Ref<GameStateManager> game = GameStateManager::IsExist() ? GameStateManager::Instance() : nullptr;
+        if (!game || !game->mUIRoot) return;
+        game->mUIRoot->TapToSkipDisplay(isOn);
+        game->mUIRoot->mCharacter3DSystem->ChangeRenderImageGrayFilter(isOn);
+    };
+    dim(true);
+    const auto end = [dim, finished] {
+        dim(false);
+        finished();
+    };
+    m_View->Effects.PlayPowerUp(GetStageContext().mPuzzlePowerUpLevel, {&mPG, end});
 }
 
 void StageHud::PlayBoosterCutin(BoosterId booster, const Callback<>& finished) {

@@ -14,6 +14,7 @@
 #include "popups/system/CommonPopup.h"
 #include "puzzle/PuzzleLog.h"
 #include "puzzle/board/BoardCells.h"
+#include "puzzle/hud/StageSign.h"
 #include "puzzle/lessons/SequenceTutorials.h"
 #include "puzzle/results/FinishLogs.h"
 #include "puzzle/stage/FieldIntroduction.h"
@@ -107,7 +108,7 @@ Task<bool> StageStart::Create(Way way) {
     for (int i = 0; i < Tries && !isPlayable; ++i) isPlayable = mPG.Flow->CreateStage(board);
     mPG.Flow->ChangeState(STATE::CREATESTAGE); // until it has been seen
     if (!isPlayable) Log::Error("No board of the stage " + std::to_string(stage.mStage->stageid) + " has a move");
-    mPG.Hud->SetStage(stage.mStage->displayid);
+    mPG.Hud->BeginStage(StageSign::NumberOfStage());
     mPG.Hud->HideDisplays();
     mPG.Hud->SetUpdateEnable(true);
     co_return isPlayable;
