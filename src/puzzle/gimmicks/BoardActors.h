@@ -15,7 +15,7 @@ public:
     void MoveActionDragonBug(PuzzleObject& bug, int32_t rank);
     void MoveActionSupercell(PuzzleObject& storm, int32_t rank);
     void GimmikAction_Flanrox(PuzzleObject& flarnox);
-    bool BirthFlarnoxFirePO(int32_t num, float delay); // false when nothing can burn
+    bool BirthFlarnoxFirePO(int32_t num, float delay);      // false when nothing can burn
     void CrushSnowMan(PuzzleObject& snowman, bool isForce); // only where it can fall out, unless forced
 
     // At the end of a turn

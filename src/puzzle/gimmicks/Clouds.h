@@ -6,4 +6,9 @@
 class Clouds : public PuzzleConcern {
 public:
     using PuzzleConcern::PuzzleConcern;
+
+    void SetUp() {}
+    bool IsDue() const { return false; }
+    void Clear() {}
+    bool IsPerforming() const { return false; }
 };

@@ -1,32 +1,225 @@
 #include "puzzle/gimmicks/Gimmicks.h"
 
+#include "app/StageContext.h"
+#include "design/puzzle/PuzzleStageData.h"
+#include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardPlacement.h"
+#include "puzzle/board/FallSearch.h"
+#include "puzzle/boosters/ComboRush.h"
+#include "puzzle/define/Tables.h"
+#include "puzzle/effects/POGOEffectManager.h"
+#include "puzzle/gimmicks/Blindfolds.h"
+#include "puzzle/gimmicks/BoardActors.h"
+#include "puzzle/gimmicks/Clouds.h"
+#include "puzzle/gimmicks/CookiePots.h"
+#include "puzzle/gimmicks/JammerChanges.h"
+#include "puzzle/gimmicks/Machines.h"
+#include "puzzle/gimmicks/Walkers.h"
 #include "puzzle/pieces/PuzzleObject.h"
+#include "puzzle/pieces/views/GimmickAnime.h"
 
 using namespace Define::Puzzle;
+using K = PO_KIND;
 
-bool Gimmicks::IsCloud(const PuzzleObject* po) const {
-    return po && po->mLayer == PO_LAYER::SPECIAL && po->GetKind() >= PO_KIND::CLOUD_1x1 &&
-           po->GetKind() <= PO_KIND::CLOUD_8x6;
+namespace {
+
+bool CanAct(const PuzzleObject& piece) {
+    return piece.IsActionPiece && !piece.mDestroyed && !piece.mCrushed && piece.IsStay();
+}
+
+constexpr bool Walks(K kind) {
+    return kind == K::SNOUTLE || kind == K::GRAKK || kind == K::DRAGON_BUG || kind == K::SUPERCELL_STORM;
+}
+
+constexpr bool CoversBelow(K kind) {
+    return Walks(kind) || kind == K::COVER_ACT1_X2Y2 || kind == K::COVER_MEAT_X2Y2 || kind == K::COVER_FLARNOX;
+}
+
+} // namespace
+
+void Gimmicks::Reset() {
+    mIsActionPOStage = false;
+    mPG.Blindfold->Reset();
+    mPG.Pots->Reset();
+}
+
+void Gimmicks::SetUp() {
+    mIsActionPOStage = HasActionPieces();
+    if (mIsActionPOStage) CoverBelow();
+    mPG.Blindfold->SetUp();
+    mPG.Cloud->SetUp();
+    mPG.Machinery->SetUp();
+    mPG.Jams->SetUp();
+}
+
+// Those that a goal is about, and those that a monster calls.
+bool Gimmicks::HasActionPieces() const {
+    const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
+    if (!stage) return false;
+    for (int32_t phase = 0, count = stage->GetNewClearConditionsCount(); phase < count; ++phase)
+        for (const auto& goal : stage->GetClearConditions(phase))
+            if (goal->ConditionKind == PO_CONDITION_KIND::FLARNOX ||
+                goal->ConditionKind == PO_CONDITION_KIND::SNOUTLE || goal->ConditionKind == PO_CONDITION_KIND::TANK)
+                return true;
+    const K called = stage->mMonsterAttackKind;
+    return stage->mQuestKind == PuzzleStageData::eQuestKind::MONSTER_BATTLE &&
+           (called == K::GRAKK || called == K::DRAGON_BUG || called == K::SUPERCELL_STORM || called == K::SNOW_MAN);
+}
+
+// Pieces of other phases have their turn when these begin.
+void Gimmicks::CoverBelow() {
+    for (PuzzleObject* piece : mPG.Cells->mPObjList) {
+        const Vector2Int at = piece->mBoardPos;
+        const PO_SIZE size = piece->Data().mSize;
+        if (piece->mLayer == PO_LAYER::OVERLAY2 && CoversBelow(piece->GetKind()) &&
+            mPG.Cells->IsInPlacableIdxArea(at.x, at.y, size))
+            mPG.Placement->CoverLayer(at.x, at.y, size);
+    }
+    ShowCoverChanges();
+}
+
+void Gimmicks::ShowCoverChanges() {
+    PieceList& changed = mPG.Placement->mTempCoverChangeList;
+    for (PuzzleObject* piece : changed) piece->CoverAnimeStart();
+    changed.Clear();
+    mPG.Placement->mBgRefreshRequest = true;
 }
 
 void Gimmicks::ReturnCovered_POCrush(PuzzleObject* po) {
     mPG.Placement->UnCoverLayer(po->mBoardPos.x, po->mBoardPos.y, po->Data().mSize);
-    PieceList& changed = mPG.Placement->mTempCoverChangeList;
-    for (PuzzleObject* piece : changed) piece->CoverAnimeStart();
-    changed.Clear();
+    ShowCoverChanges();
 }
 
-// No gimmick acts by itself yet.
-bool Gimmicks::IsGimmickPerforming(bool) const { return false; }
-bool Gimmicks::IsActionPOPlaying() const { return false; }
-bool Gimmicks::IsReadyActionPO() const { return false; }
-bool Gimmicks::IsReadyActionGimmik() const { return false; }
-bool Gimmicks::RequestAction(PuzzleObject&) { return false; }
-bool Gimmicks::IsActionRequested(const PuzzleObject&) const { return false; }
-void Gimmicks::CheckActionPOMove() {}
-bool Gimmicks::IsCoverdByBlindfoldUnits(const PuzzleObject*) const { return false; }
-int32_t Gimmicks::NumBlindfoldNow() const { return 0; }
-void Gimmicks::PlaceLessonBlindfold(Vector2Int) {}
-void Gimmicks::LoadNekoCannon(PuzzleObject&) {}
-bool Gimmicks::SetCannonTarget(Vector2Int) { return false; }
+// Who acts, and when
+
+bool Gimmicks::IsReadyActionGimmik() const {
+    if (!mIsActionPOStage) return false;
+    for (const PuzzleObject* piece : mPG.Cells->mPObjList) {
+        if (piece->mLayer != PO_LAYER::NORMAL || !CanAct(*piece)) continue;
+        if (piece->GetKind() == K::SNOW_MAN && mPG.Falls->checkFallPoint(piece->mBoardPos)) return true;
+        if (piece->GetKind() != K::TANK) continue;
+        if (piece->mGimmick.IsClearCondition) return false; // it drives off, and the others wait
+        if (piece->mGimmick.MoveCount > 0) return true;
+    }
+    return false;
+}
+
+// The first one answers for all: they move together.
+bool Gimmicks::IsReadyActionPO() const {
+    if (!mIsActionPOStage) return false;
+    const auto* first = mPG.Cells->mPObjList.Find([](const PuzzleObject* piece) {
+        return piece->mLayer == PO_LAYER::OVERLAY2 && CanAct(*piece) && Walks(piece->GetKind());
+    });
+    if (!first) return false;
+    const PuzzleObject& piece = **first;
+    const bool isLeaving = piece.GetKind() == K::SNOUTLE && piece.mGimmick.IsClearCondition;
+    return !isLeaving && !piece.mGimmick.HasMoved && mPG.Cells->CheckOnBoard(piece.mBoardPos);
+}
+
+void Gimmicks::CheckActionPOMove() {
+    if (!mIsActionPOStage) return;
+    int32_t flying = 0;
+    const PieceList all = mPG.Cells->mPObjList; // others may come
+    for (PuzzleObject* piece : all) {
+        if (!CanAct(*piece)) continue;
+        if (piece->mLayer == PO_LAYER::NORMAL) {
+            if (piece->GetKind() == K::SNOW_MAN) mPG.Acts->CrushSnowMan(*piece, false);
+            if (piece->GetKind() != K::TANK) continue;
+            const int32_t owed = piece->mGimmick.MoveCount;
+            mPG.Acts->MoveActionTank(*piece);
+            // One that stands before an end is owed nothing, or the turn would never end.
+            if (!piece->mActionPiecePlaying && piece->mGimmick.MoveCount == owed) piece->mGimmick.MoveCount = 0;
+        } else if (piece->mLayer == PO_LAYER::OVERLAY2) {
+            switch (piece->GetKind()) {
+                case K::COVER_ACT1_X2Y2: Slide(*piece); break;
+                case K::COVER_FLARNOX: mPG.Acts->GimmikAction_Flanrox(*piece); break;
+                case K::SNOUTLE: mPG.Walks->MoveActionSnoutle(*piece); break;
+                case K::GRAKK: mPG.Walks->MoveActionGrakk(*piece); break;
+                case K::DRAGON_BUG: mPG.Acts->MoveActionDragonBug(*piece, flying++); break;
+                case K::SUPERCELL_STORM: mPG.Acts->MoveActionSupercell(*piece, flying++); break;
+                default: break;
+            }
+        }
+    }
+    ShowCoverChanges();
+}
+
+// Two columns to the left. Where the board ends it comes in again at the right.
+void Gimmicks::Slide(PuzzleObject& cover) {
+    constexpr int32_t Columns = 2;
+    constexpr float Aside = 4.3f;
+    BoardPlacement& placement = *mPG.Placement;
+    const PO_SIZE size = cover.Data().mSize;
+    const Vector2Int from = cover.mBoardPos;
+    Vector2Int to{from.x - Columns, from.y};
+    const bool isWrapped = !mPG.Cells->IsInPlacableIdxArea(to.x, to.y, size);
+    if (isWrapped) to.x = mPG.Cells->mPlacableIdxArea.Max().x - cover.Data().Size().x + 1;
+    if (!placement.IsPlacable(to.x, to.y, cover.mLayer, size, &cover, true)) return;
+    placement.UnCoverLayer(from.x, from.y, size);
+    placement.RemovePuzzleObject(from, cover.mLayer, false);
+    placement.PlacePuzzleObject(&cover, to, cover.mLayer, true, false);
+    placement.CoverLayer(to.x, to.y, size);
+    placement.AdjustPuzzleObjectForFollowPiece(&cover, false, true);
+    cover.mActionPiecePlaying = true;
+    cover.ChangeAnime(GimmickAnime::RUN, {}, true);
+    const auto rest = [&cover] {
+        cover.ChangeWaitAnime(true);
+        cover.mActionPiecePlaying = false;
+    };
+    const Callback<> arrived{&mPG, rest};
+    if (!isWrapped) return cover.MovePieceToCell(Vector2(to), 1, arrived);
+    const auto comeIn = [this, &cover, to, size, arrived] {
+        cover.localPosition = mPG.Cells->GetDefaultCoords(size, Vector2(to)) + Vector3(Aside, 0, 0);
+        cover.MovePieceToCell(Vector2(to), 0.5f, arrived);
+    };
+    cover.MovePiece(cover.localPosition - Vector3(Aside, 0, 0), 0.5f, {&mPG, comeIn});
+}
+
+bool Gimmicks::IsActionPOPlaying() const {
+    if (!mIsActionPOStage) return false;
+    const auto isActing = [](const PuzzleObject* piece) {
+        return piece->mActionPiecePlaying && CanAct(*piece) &&
+               (piece->mLayer == PO_LAYER::OVERLAY2 || piece->GetKind() == K::TANK);
+    };
+    return mPG.Cells->mPObjList.Find(isActing) || POGOEffectManager::CurrentEffetNum() > 0;
+}
+
+bool Gimmicks::IsGimmickPerforming(bool isWin) const {
+    // The rush leaves the player no time to wait for what comes after it.
+    const bool isWaitedFor = isWin || !mPG.Combos->IsRireRireRush();
+    if (mPG.Blindfold->IsPerforming(isWaitedFor) || mPG.Machinery->IsMakingMeat() || mPG.Cloud->IsPerforming())
+        return true;
+    if (!isWin && isWaitedFor && mPG.Machinery->IsShotDue()) return true;
+    return mIsActionPOStage && mPG.Cells->mPObjList.Find([](const PuzzleObject* piece) {
+        return piece->GetKind() == K::TANK && piece->mActionPiecePlaying;
+    });
+}
+
+// What pieces ask for, and what is asked about them
+
+bool Gimmicks::RequestAction(PuzzleObject& machine) {
+    switch (machine.GetKind()) {
+        case K::SEED_MAKER: mPG.Pots->AddFull(machine); return true;
+        case K::BLINDFOLDER: mPG.Blindfold->Throw(machine); return true;
+        case K::CLEANER: return mPG.Blindfold->RequestReset(machine);
+        default: return mPG.Machinery->RequestAction(machine);
+    }
+}
+
+bool Gimmicks::IsActionRequested(const PuzzleObject& machine) const {
+    switch (machine.GetKind()) {
+        case K::SEED_MAKER: return mPG.Pots->IsWaiting(machine);
+        case K::CLEANER: return mPG.Blindfold->IsRequestReset();
+        default: return mPG.Machinery->IsActionRequested(machine);
+    }
+}
+
+bool Gimmicks::IsCoverdByBlindfoldUnits(const PuzzleObject* po) const { return mPG.Blindfold->IsHidden(*po); }
+int32_t Gimmicks::NumBlindfoldNow() const { return mPG.Blindfold->Count(); }
+void Gimmicks::PlaceLessonBlindfold(Vector2Int cell) { mPG.Blindfold->Place(cell); }
+void Gimmicks::LoadNekoCannon(PuzzleObject& ball) { mPG.Machinery->LoadCannon(ball); }
+bool Gimmicks::SetCannonTarget(Vector2Int cell) { return mPG.Machinery->SetCannonTarget(cell); }
+
+bool Gimmicks::IsCloud(const PuzzleObject* po) const {
+    return po && po->mLayer == PO_LAYER::SPECIAL && po->GetKind() >= K::CLOUD_1x1 && po->GetKind() <= K::CLOUD_8x6;
+}

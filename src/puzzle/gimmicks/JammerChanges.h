@@ -14,6 +14,11 @@ public:
         PieceList canChangePOs = PieceList::Empty();
     };
 
+    void SetUp() {}
+    bool HasCharges() const { return false; }
+    void StartSpChange() {}
+    bool IsChanging() const { return false; }
+
     // A piece with a material is left alone.
     bool CanJammerChangeForm(int32_t x, int32_t y, bool isSPOK) const;
     // For larger sizes the lowest left pieces of blocks that may change as a whole. These may overlap.

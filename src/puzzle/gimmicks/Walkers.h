@@ -20,7 +20,8 @@ public:
     void UpdateGrakk();
 
     void DieActionGrakk(PuzzleObject& grakk);
-    std::pair<bool, bool> EnableCallGrakk() const; // whether one may be called, and whether the last one is just falling
+    std::pair<bool, bool> EnableCallGrakk()
+        const; // whether one may be called, and whether the last one is just falling
     // The attack of a monster. It reports its end in any case; true when a Grakk is on its way.
     bool MonsterQuestEnemyAttackCallGrakk();
 };

@@ -115,6 +115,7 @@ bool StageFlow::CreateStage(const Shared<BoardParameterData>& board) {
     mPG.Gifts->Reset();
     mPG.Luck->Forget();
     mPG.Appeals->ResetAppealSpHint(true);
+    mPG.Actors->Reset();
     mPG.Layout->Reset(board);
     SetStageSetting();
     inputLockFlg = 0;
@@ -136,6 +137,7 @@ bool StageFlow::CreateStage(const Shared<BoardParameterData>& board) {
     mPG.Blocks->InitBlocks();
     mPG.Markers->Create();
     cells.mPlacableIdxArea = cells.Phase().bi_plcableIdxArea;
+    mPG.Actors->SetUp();
     mPG.Counts->CheckPOConditionKindList();
     mPG.Hud->InitialCondition();
     Lock(StageLoad);

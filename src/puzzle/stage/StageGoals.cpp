@@ -7,6 +7,7 @@
 #include "puzzle/board/PieceCounts.h"
 #include "puzzle/board/Refill.h"
 #include "puzzle/define/Tables.h"
+#include "puzzle/gimmicks/CookiePots.h"
 #include "puzzle/gimmicks/Gimmicks.h"
 #include "puzzle/stage/PuzzleAdapterBase.h"
 #include "puzzle/stage/StageFlow.h"
@@ -101,5 +102,6 @@ bool StageGoals::CheckWin() const {
 }
 
 bool StageGoals::CheckLose() const {
-    return !mPG.Actors->IsGimmickPerforming(false) && mPG.PuzzleAdapter && mPG.PuzzleAdapter->CheckLose();
+    return !mPG.Actors->IsGimmickPerforming(false) && !mPG.Pots->IsProcessing() && mPG.PuzzleAdapter &&
+           mPG.PuzzleAdapter->CheckLose();
 }

@@ -8,6 +8,7 @@
 #include "puzzle/boosters/PreBoosters.h"
 #include "puzzle/boosters/RushMode.h"
 #include "puzzle/gimmicks/Gimmicks.h"
+#include "puzzle/gimmicks/Machines.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StageScore.h"
@@ -33,8 +34,13 @@ bool StageTurns::Step() {
             return true;
         case STATE::ACTIONPO: return ActGimmicks();
         case STATE::ACTIONPO_WAIT:
-            if (!mPG.Actors->IsActionPOPlaying()) mTurnProcessState = STATE::ACTIONPO;
-            return false;
+        case STATE::COOKIE_POT_WAIT:
+        case STATE::GRILL_MACHINE_WAIT:
+        case STATE::BALLISTA_WAIT:
+        case STATE::WISPFINCH_RED_WAIT:
+        case STATE::CLOUD_WAIT:
+        case STATE::BLINDFOLD_WAIT:
+        case STATE::NEKO_CANNON_WAIT: WaitForGimmick(); return false;
         case STATE::HOLLEBY_BOOMERANG_WAIT:
             if (mPG.Actors->IsActionPOPlaying()) return false;
             mPG.Tick->mIsProcessedMoveCheckAfterCrushProcess = false;
@@ -43,26 +49,19 @@ bool StageTurns::Step() {
             mTurnProcessState = STATE::ACTIONPO;
             return false;
         case STATE::TURN_PO:
-            turnProcessStateOnceFlg |= TurnPo;
+            UpdateActors();
             mTurnProcessState = GetStageContext().mUsePuzzlePreBoosters.IsEmpty() ? STATE::END : STATE::BOOSTER_CHECK;
             return true;
         case STATE::BOOSTER_CHECK: return PlaceBoosters();
-        case STATE::END: End(); return false;
+        case STATE::END:
+            if (IsTurnProcessGimmickCheck()) {
+                mTurnProcessState = STATE::ACTIONPO;
+                return true;
+            }
+            End();
+            return false;
         default: return false; // somebody will tell when it goes on
     }
-}
-
-bool StageTurns::ActGimmicks() {
-    if (mPG.Assist->IsActivateHollebyBoomerang(true)) return ThrowBoomerangs();
-    Gimmicks& gimmicks = *mPG.Actors;
-    if (gimmicks.IsReadyActionGimmik() || (gimmicks.IsReadyActionPO() && !HaveGimmicksMoved())) {
-        turnProcessStateOnceFlg |= MoveGimick;
-        gimmicks.CheckActionPOMove();
-        mTurnProcessState = TURNPROCESS_STATE::ACTIONPO_WAIT;
-        return false;
-    }
-    mTurnProcessState = TURNPROCESS_STATE::TURN_PO;
-    return true;
 }
 
 bool StageTurns::ThrowBoomerangs() {
@@ -92,6 +91,7 @@ void StageTurns::End() {
     GetPuzzleLog().combo_single_multiple += mPG.Combos->mComboNum == 1;
     mPG.Combos->ResetCombo(false, false, false);
     mPG.Score->EndTurn();
+    mPG.Machinery->EndTurn();
     mTurnProcessCheckRequest = mAfterBoosterExecute = false;
     mTurnProcessState = TURNPROCESS_STATE::WAIT;
     mPG.Rush->EndTurn();

@@ -47,6 +47,9 @@ public:
 private:
     bool Step(); // true when the next one may follow at once
     bool ActGimmicks();
+    void WaitForGimmick();
+    bool IsTurnProcessGimmickCheck() const; // one of them still has something to do
+    void UpdateActors();
     bool ThrowBoomerangs();
     bool PlaceBoosters();
     void End();
