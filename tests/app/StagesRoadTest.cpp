@@ -48,7 +48,7 @@ struct StagesRoadTest : TitleTest {
             });
         };
         Await([&] { return find() != buttons.end(); });
-        Frames(60); // it grows
+        Frames(180); // it grows, and is explained the first time
         Press(*find());
     }
     // Follows the hints, with as many moves as it takes.

@@ -2,10 +2,12 @@
 
 #include "app/StageContext.h"
 #include "core/define/Item.h"
+#include "engine/input/Input.h"
 #include "puzzle/results/WinParamter.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "save/items/Item.h"
 #include "social/UserDataManager.h"
+#include "tutorials/TutorialUIManager.h"
 #include "ui/PopupTest.h"
 
 struct PuzzleWinPopupTest : PopupTest {
@@ -75,4 +77,49 @@ TEST_F(PuzzleWinPopupTest, AFaultDoesNotHoldThePlayer) {
     WaitForButtons();
     Press("Buttons/Next");
     RunUntil([this] { return !Left.IsEmpty(); });
+}
+
+// The first win is followed by the next stage, and the first clothes are explained before the player goes on.
+TEST_F(PuzzleWinPopupTest, ExplainsWhatIsNew) {
+    const auto leave = [this](const char* button) {
+        try {
+            Press(button);
+        } catch (const std::exception&) {
+            return false; // a lesson covers it
+        }
+        Frames(5);
+        return !Left.IsEmpty();
+    };
+    Show([](WinParamter& win) { win.firstclear = true; });
+    WaitForButtons();
+    EXPECT_FALSE(leave("Buttons/Next"));
+    const Ref<TutorialUIManager> lessons = TutorialUIManager::Instance();
+    RunUntil([&] { return static_cast<bool>(lessons->mTutorialCursor); });
+    EXPECT_FALSE(leave("Buttons/Map"));
+    EXPECT_TRUE(leave("Buttons/Next"));
+    EXPECT_FALSE(lessons->mTutorialBox);
+    RunUntil([this] { return Manager->GetActivePopupCount() == 0; });
+
+    for (const bool isFirst : {true, false}) {
+        Left = "";
+        Frames(5);
+        Show([](WinParamter& win) {
+            win.reward_itemids = {100001};
+            win.reward_values = {1};
+        });
+        WaitForButtons();
+        EXPECT_EQ(FindObject("Items")->GetTransform()->ChildCount(), 1) << "nothing is left of the last result";
+        if (isFirst) {
+            RunUntil([&] { return static_cast<bool>(lessons->mTutorialWindow); });
+            EXPECT_FALSE(leave("Buttons/Next"));
+            Frames(30); // it opens
+            Input::Press(0, {});
+            Frames(2);
+            Input::Release(0);
+            RunUntil([&] { return !lessons->mTutorialWindow; });
+            Frames(5);
+        }
+        EXPECT_TRUE(leave("Buttons/Next"));
+        RunUntil([this] { return Manager->GetActivePopupCount() == 0; });
+    }
 }

@@ -4,16 +4,24 @@
 #include "assets/AddressablePseudo.h"
 #include "core/define/TutorialFlag.h"
 #include "design/events/ABTestManager.h"
+#include "design/puzzle/PuzzleStage.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "design/puzzle/StageDatas.h"
+#include "engine/draw/Camera.h"
+#include "engine/input/Input.h"
 #include "engine/text/Format.h"
+#include "puzzle/board/BoardCells.h"
 #include "puzzle/lessons/Lessons.h"
 #include "puzzle/lessons/SequenceTutorials.h"
+#include "puzzle/pieces/PieceViews.h"
 #include "puzzle/stage/StageFlow.h"
+#include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StageLessons.h"
 #include "puzzle/stage/StageScore.h"
 #include "save/UserData.h"
+#include "save/items/Item.h"
 #include "save/player/Player.h"
+#include "social/UserDataManager.h"
 #include "tutorials/TutorialUIManager.h"
 
 using Id = Define::TutorialFlag::Id;
@@ -35,6 +43,36 @@ struct LessonTest : BoardTest {
     }
 
     int32_t Moves = 0; // that he has made
+
+    // --- With the displays of the stage
+    void Begin(Id lesson) {
+        RunUntil([] { return UserDataManager::Instance()->IsInitilized; });
+        Show();
+        DrawPlain();
+        Rest();
+        Game->Tutorials->RequestSequenceTutorial(lesson);
+        Game->Flow->Lock(StageFlow::Tutorial);
+        Game->Flow->ChangeState(STATE::SEQUENCE_TUTORIAL);
+    }
+    void ReadUntil(int32_t step) { // and taps away what there is to read
+        const auto isThere = [this, step] {
+            if (Input::FindTouch(0)) Input::Release(0);
+            else if (Game->Lessons->mSTutorialState == step) return true;
+            else Input::Press(0, {});
+            return false;
+        };
+        RunUntil(isThere);
+        Frames(30);
+    }
+    bool IsArmed() const { return Game->Flow->mState == STATE::BOOSTER_SELECT; }
+    static constexpr const char* Icons = "PuzzleHud/Frame/SideFrame/Boosters/Icons/";
+    void Touch(Vector2Int cell) {
+        const Vector3 at = Game->Cells->GetDefaultCoords(cell) + Game->Views->ParentPosition();
+        Input::Press(0, Vector2(Game->Views->mCamera->WorldToScreen(at)));
+        Frames(2);
+        Input::Release(0);
+        Frames(2);
+    }
 
     void DrawPlain() {
         Draw(
@@ -107,4 +145,40 @@ TEST_F(LessonTest, WhoSkipsLessonsKnowsThemAtOnce) {
         EXPECT_TRUE(SequenceTutorials::IsDone(Id::PUZZLE_FIRST_TAP));
         Leave();
     }
+}
+
+TEST_F(LessonTest, AGivenBoosterIsTriedAtOnce) {
+    Begin(Id::BOOSTER_POINT_CRASH);
+    RunUntil([this] { return Game->Lessons->mSTutorialState == 1; });
+    const Data::User::Item& items = *Data::UserData::Instance()->mItem;
+    EXPECT_EQ(items.GetBooster(Define::Item::BoosterId::BoosterPointCrush), 2);
+    Press((Text(Icons) + "Point/BoosterIcon").View());
+    Frames(10);
+    EXPECT_TRUE(IsArmed());
+    EXPECT_FALSE(Game->Lessons->IsRunning());
+    Touch({3, 3});
+    Rest();
+    EXPECT_EQ(items.GetBooster(Define::Item::BoosterId::BoosterPointCrush), 1);
+}
+
+TEST_F(LessonTest, ABoosterThatIsExplainedStaysArmedUntilItIsUsed) {
+    StageContext& stage = GetStageContext();
+    stage.mStageType = Define::Stage::StageType::Event;
+    stage.mEventType = Define::Stage::EventType::BeginnerEvent;
+    stage.mPuzzleStage = New<PuzzleStage>();
+    stage.mPuzzleStage->stagedataid = 14142; // which lends one
+    Begin(Id::PUZZLE_BEGINNER_EVENT_SWAP);
+    ReadUntil(1);
+    Press((Text(Icons) + "Swap/BoosterIcon").View());
+    ReadUntil(4);
+    PressBack();
+    Frames(10);
+    EXPECT_TRUE(IsArmed());
+    EXPECT_TRUE(Game->Hud->IsBusy());
+    Touch({8, 5});
+    Touch({8, 6});
+    Rest();
+    EXPECT_FALSE(IsArmed());
+    EXPECT_FALSE(Game->Hud->IsBusy());
+    EXPECT_FALSE(Game->Lessons->IsRunning());
 }

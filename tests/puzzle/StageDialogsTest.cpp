@@ -16,6 +16,7 @@
 #include "save/items/Item.h"
 #include "save/player/PlayerMasterQuestData.h"
 #include "save/shop/Shop.h"
+#include "server/records/ContestRecords.h"
 #include "ui/PopupTest.h"
 
 // The dialogs of a stage that is played.
@@ -114,6 +115,7 @@ TEST_F(StageDialogsTest, GivingUpLosesWhatTheStageWouldHaveBrought) {
 
     stage.mEventType = EventType::None;
     stage.IsMasterQuestStage = true;
+    stage.MasterQuestPuzzleStartResponse = New<tavro_App_API::GetMasterQuestPuzzleStartResponse>();
     stage.mPuzzleStageParData->Difficulty = PuzzleStageData::eDifficluty::HARD;
     quest.Set(Quest::FlagBit::MatchingComplete, true);
     quest.Set(Quest::FlagBit::WatchedStartPopup, true);

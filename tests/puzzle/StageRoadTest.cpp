@@ -1,15 +1,19 @@
 #include "Pupil.h"
 #include "app/PuzzleObjects.h"
 #include "app/StageContext.h"
+#include "assets/AddressCatalog.h"
 #include "assets/ResManager.h"
 #include "core/define/OtherFlag.h"
 #include "design/puzzle/PuzzleObjectExchangeDatas.h"
 #include "design/puzzle/PuzzleStageData.h"
+#include "engine/anim/Animator.h"
+#include "engine/anim/AnimatorController.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/frame/Time.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Template.h"
 #include "popups/puzzle/PuzzleWinPopup.h"
+#include "popups/puzzle/WinLesson.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/pieces/PieceViews.h"
@@ -64,6 +68,10 @@ struct StageRoadTest : PopupTest {
         Game->Start->Begin(StageStart::Way::First);
     }
     static constexpr const char* Home = "PuzzleWinPopup/Panel/Buttons/Map";
+    static void LeaveResult() {
+        FindObject<WinLesson>("PuzzleWinPopup/Lesson")->End(); // which leads on instead
+        FindObject<PuzzleWinPopup>("PuzzleWinPopup")->OnClick_Map();
+    }
     // Answers dialogs until the test holds, and leaves the others by the back key.
     void GoOnUntil(const std::function<bool()>& test, std::source_location place = std::source_location::current()) {
         int rest = 0;
@@ -77,14 +85,25 @@ struct StageRoadTest : PopupTest {
                 rest = 30;
                 if (front->Id() == "StagePlayPopup") Press("Play");
                 else if (front->Id() != "PuzzleWinPopup") Manager->Back();
-                else if (FindObject(Home)->IsActiveInHierarchy())
-                    FindObject<PuzzleWinPopup>("PuzzleWinPopup")->OnClick_Map();
+                else if (FindObject(Home)->IsActiveInHierarchy()) LeaveResult();
                 return false;
             },
             20000, place);
     }
     void Play() {
         GoOnUntil([&] { return Game->Flow->IsPuzzlePlaying() && Game->Flow->IsAtRest(); });
+    }
+    void Continue() {
+        Data::UserData::Instance()->mItem->AddFreeJewel(100);
+        Play();
+        Game->Score->moveNum = 0;
+        const auto isOffered = [this] {
+            const Ref<PopupBase> front = Manager->CurrentPopup();
+            return front && front->Id() == "ContinuePopup" && front->IsPlayable();
+        };
+        GoOnUntil(isOffered);
+        Press("ContinuePopup/Buy");
+        GoOnUntil([this] { return Game->Score->moveNum > 0; });
     }
     void Lose() {
         Play();
@@ -131,6 +150,41 @@ TEST_F(StageRoadTest, EndsWhateverIsMissing) {
         Frames(3);
         if (whole) ResManager::Instance()->Replace(address, whole);
         else ResManager::Instance()->RemoveAddressableCache(address);
+    }
+}
+
+// An animation may be missing, too, and nobody waits for its end.
+TEST_F(StageRoadTest, EndsWhicheverAnimationIsMissing) {
+    Prepare();
+    const auto play = [this] {
+        Left = RESULT::NONE;
+        Player().mCurrentStageID = 0; // the first one
+        try {
+            Begin();
+            Continue();
+            Lose();
+            Win();
+        } catch (const std::exception& error) {
+            ADD_FAILURE() << error.what(); // and on to the next one
+        }
+        EXPECT_EQ(Left, RESULT::WIN);
+        Destroy(Game->GetTransform()->Root()->GetSceneObject());
+        Manager->CloseAll();
+        Manager->DeleteAll(); // the next dialogs are new ones
+        Frames(30);
+    };
+    play(); // loads what is shown
+    const auto& addresses = AddressablePseudo::Instance()->Catalog(AddressablePseudo::CatalogType::BuiltIn)->AddressMap;
+    for (const Text& address : addresses.Keys()) {
+        const auto shown = ResManager::Instance()->GetAddressableCacheAsset<Template>(address);
+        if (!shown) continue;
+        for (const Ref<Animator>& animator : shown->Root()->GetComponents<Animator>(Search::Below, true)) {
+            SCOPED_TRACE((address + ", " + animator->Name()).Str());
+            const Shared<AnimatorController> motion = animator->Controller();
+            animator->SetController(nullptr);
+            play();
+            animator->SetController(motion);
+        }
     }
 }
 

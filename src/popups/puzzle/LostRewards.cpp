@@ -1,17 +1,15 @@
 #include "popups/puzzle/LostRewards.h"
 
-#include "app/ServiceState.h"
 #include "app/StageContext.h"
-#include "design/puzzle/PuzzleStageData.h"
 #include "events/ScheduleManager.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/PuzzleLog.h"
+#include "puzzle/results/FinishRecords.h"
 #include "puzzle/stage/StageChance.h"
 #include "puzzle/stage/StageScore.h"
 #include "save/UserData.h"
 #include "save/events/EventFashionFortuneSave.h"
 #include "save/events/EventSearchEventSave.h"
-#include "save/player/PlayerMasterQuestData.h"
 
 namespace {
 
@@ -84,23 +82,12 @@ LostReward EventPoints() {
     return {};
 }
 
-// Half of them from the second play on.
-LostReward MasterPoints() {
-    using Quest = Data::User::Player::MasterQuestData;
-    const StageContext& stage = GetStageContext();
-    const Quest& quest = *Data::UserData::Instance()->mPlayer->MasterQuestSaveData;
-    if (!stage.IsMasterQuestStage || !stage.mPuzzleStageParData || GetService().OfflineMode ||
-        !quest.IsOn(Quest::FlagBit::MatchingComplete) || !quest.IsOn(Quest::FlagBit::WatchedStartPopup))
-        return {};
-    const int32_t points = 2 * static_cast<int32_t>(stage.mPuzzleStageParData->Difficulty) + 2;
-    return {Of(Id::MasterCup), quest.PlayCount > 1 || quest.LosePlayCount > 0 ? points / 2 : points};
-}
-
 } // namespace
 
 List<LostReward> FindLostRewards(const PuzzleGame& game) {
     List<LostReward> lost;
-    for (const LostReward& reward : {Prize(), ContestPoints(), Tokens(game), PowerUp(), EventPoints(), MasterPoints()})
+    for (const LostReward& reward : {Prize(), ContestPoints(), Tokens(game), PowerUp(), EventPoints(),
+                                     LostReward{Of(Id::MasterCup), FinishRecords::MasterCups()}})
         if (reward.Num > 0 && lost.Count() < Most) lost.Add(reward);
     return lost;
 }

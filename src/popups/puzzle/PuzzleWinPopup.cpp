@@ -22,6 +22,7 @@
 #include "engine/ui/Label.h"
 #include "popups/puzzle/StagePlayCat.h"
 #include "popups/puzzle/WinHeader.h"
+#include "popups/puzzle/WinLesson.h"
 #include "popups/puzzle/WinRanking.h"
 #include "popups/puzzle/WinRewardItem.h"
 #include "popups/system/MaintenancePopup.h"
@@ -33,8 +34,9 @@
 #include "ui/dialogs/PopupManager.h"
 
 COMPONENT(PuzzleWinPopup, BASE(PopupBase), FIELD(StageName), FIELD(Warning), FIELD(Items), FIELD(Header),
-          FIELD(Ranking), FIELD(Next), FIELD(Map), FIELD(JewelBox), FIELD(JewelBoxTotal), FIELD(JewelBoxAdded),
-          FIELD(Item), FIELD(HardLook), FIELD(MasterLook), OPERATION(OnClick_Next), OPERATION(OnClick_Map));
+          FIELD(Ranking), FIELD(Lesson), FIELD(Next), FIELD(Map), FIELD(JewelBox), FIELD(JewelBoxTotal),
+          FIELD(JewelBoxAdded), FIELD(Item), FIELD(HardLook), FIELD(MasterLook), OPERATION(OnClick_Next),
+          OPERATION(OnClick_Map));
 
 using CloseType = PopupManager::CloseType;
 using Define::Common::Port;
@@ -97,6 +99,7 @@ void PuzzleWinPopup::InitPopup(const Shared<WinParamter>& wp, bool openanimeskip
     if (warning) Warning->SetText(LocalizeManager::GetWording(warning));
     for (const Ref<SceneObject>& object : {Next, Map, JewelBox}) object->SetActive(false);
     Header->Expect(wp->jewel_paid, GetStageContext().IsMasterQuestStage ? 0 : wp->acorn);
+    Lesson->Setup(*wp);
     StagePlayCat::Enter(false);
     OnClose.Append(Process, [] { StagePlayCat::Leave(); });
     OnOpend.Append(this, [this] { m_Performance = StartRoutine(Perform()); });
@@ -171,6 +174,7 @@ void PuzzleWinPopup::SetUpButtons() {
         button->GetTransform()->SetLocalScale({0.01f, 0.01f, 1});
         TweenScale(button->GetTransform(), 1, 0.3f).SetEase(Ease::OutBack);
     }
+    Lesson->Teach(Next, m_Items);
 }
 
 void PuzzleWinPopup::ShowMaintenance() {
@@ -186,7 +190,8 @@ void PuzzleWinPopup::PushBackKey() {
 }
 
 void PuzzleWinPopup::Leave(bool toNext) {
-    if (!IsSetupEnd || std::exchange(isNextOrClose, true)) return;
+    if (!IsSetupEnd || Lesson->Holds(toNext) || std::exchange(isNextOrClose, true)) return;
+    Lesson->End();
     LogUnrated(m_Win->stageid);
     StopRoutines();
     Header->Finish();

@@ -10,6 +10,7 @@ class Sprite;
 } // namespace engine
 struct WinParamter;
 class WinHeader;
+class WinLesson;
 class WinRanking;
 class WinRewardItem;
 
@@ -48,6 +49,7 @@ private:
     Ref<Transform> Items;
     Ref<WinHeader> Header;
     Ref<WinRanking> Ranking;
+    Ref<WinLesson> Lesson;
     Ref<SceneObject> Next, Map, JewelBox;
     Ref<Label> JewelBoxTotal, JewelBoxAdded;
     Ref<WinRewardItem> Item;             // one of the row

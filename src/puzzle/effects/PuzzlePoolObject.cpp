@@ -1,5 +1,7 @@
 #include "puzzle/effects/PuzzlePoolObject.h"
 
+#include "engine/anim/Animator.h"
+#include "engine/anim/AnimatorController.h"
 #include "puzzle/effects/PuzzleEffectPool.h"
 #include "ui/effects/AnimationEvents.h"
 
@@ -22,7 +24,8 @@ void PuzzlePoolObject::DestroyObject() {
 void PuzzlePoolObject::EndWithAnimation() {
     if (EndsByItself()) return;
     const Ref<AnimationEvents> events = GetComponent<AnimationEvents>();
-    if (!events) return DestroyObject();
+    const Ref<Animator> animator = GetComponent<Animator>();
+    if (!events || (animator && !animator->Controller())) return DestroyObject();
     // It stays there for the next time.
     if (!events->mOnAnimationFinish.Contains(this, &PuzzlePoolObject::DestroyObject))
         events->mOnAnimationFinish.Set(this, &PuzzlePoolObject::DestroyObject);

@@ -18,8 +18,12 @@ void PuzzleBoosterUsePopup::Init(BoosterId booster, const Callback<>& used, cons
     Pop(GetTransform(), 1.06f, 0.2f);
 }
 
+void PuzzleBoosterUsePopup::OnClick_Close() {
+    if (!mTutorial) Close(mCloseCallBack);
+}
+
 void PuzzleBoosterUsePopup::Close(const Callback<>& told) {
-    if (mTutorial || !GetSceneObject()->IsActive()) return;
+    if (!GetSceneObject()->IsActive()) return;
     GetSceneObject()->SetActive(false); // first, so that it is called once
     told();
 }

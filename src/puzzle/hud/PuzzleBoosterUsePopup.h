@@ -14,11 +14,11 @@ class PuzzleBoosterUsePopup : public Component {
 public:
     using BoosterId = Define::Item::BoosterId;
 
-    bool mTutorial = false; // a lesson keeps it open
+    bool mTutorial = false; // a lesson keeps it open until the booster is used
 
     void Init(BoosterId booster, const Callback<>& used, const Callback<>& cancelled);
     void OnClick_Use() { Close(mUseCallBack); }
-    void OnClick_Close() { Close(mCloseCallBack); }
+    void OnClick_Close();
 
     void OnUpdate() override;
 

@@ -3,7 +3,9 @@
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "core/define/OtherFlag.h"
+#include "design/puzzle/PuzzleStage.h"
 #include "design/puzzle/PuzzleStageData.h"
+#include "events/ABTests.h"
 #include "popups/puzzle/ContinuePopup.h"
 #include "popups/puzzle/GiveupPopup.h"
 #include "popups/puzzle/PausePopup.h"
@@ -19,6 +21,7 @@
 #include "puzzle/hud/BoosterBar.h"
 #include "puzzle/hud/PuzzleHudView.h"
 #include "puzzle/hud/StageSign.h"
+#include "puzzle/stage/ClearBonus.h"
 #include "puzzle/stage/StageEnd.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageGoals.h"
@@ -42,7 +45,10 @@ void PuzzleHudView::OpenStagePlayPopup(bool isRetry, const Callback<>& play, con
 }
 
 void PuzzleHudView::OpenWinDialog(const Shared<WinParamter>& win, const Callback<>& next, const Callback<>& home) {
-    PuzzleWinPopup::Show(win, next, home);
+    const Shared<PuzzleStage> stage = GetStageContext().mPuzzleStage;
+    const int32_t buttons = ABTestManager::GetPuzzleResultButtonType(stage ? stage->winscreentype : 0);
+    PuzzleWinPopup::Show(win, next, home, mPG->Bonus->mLastPuzzleSkip,
+                         static_cast<PuzzleWinPopup::ButtonType>(buttons));
 }
 
 void PuzzleHudView::OpenContinueDialog(int32_t popupType, int32_t continued, const Callback<Gains>& goOn,

@@ -8,6 +8,9 @@
 #include "engine/async/Wait.h"
 #include "puzzle/PuzzleLog.h"
 #include "puzzle/boosters/Boosters.h"
+#include "puzzle/hud/BoosterBar.h"
+#include "puzzle/hud/PuzzleBoosterUsePopup.h"
+#include "puzzle/hud/PuzzleHudView.h"
 #include "puzzle/lessons/Lesson.h"
 #include "puzzle/lessons/Lessons.h"
 #include "puzzle/stage/StageFlow.h"
@@ -128,14 +131,17 @@ Routine Lessons::BeginnerEventSwap(Lesson& lesson) {
     lesson.Lock(true);
     lesson.Close();
     lesson.State.mSTutorialState = 2;
+    const Ref<PuzzleBoosterUsePopup> armed = lesson.View()->Boosters->UseUI();
+    if (armed) armed->mTutorial = true;
     co_await lesson.Say("TUTORIAL_BEGINNEREVENT_023", {250, -450});
+    co_await lesson.Mark(armed ? armed->GetSceneObject() : nullptr);
     co_await lesson.Tap();
     lesson.State.mSTutorialState = 4;
     co_await lesson.Say("TUTORIAL_BEGINNEREVENT_024", {50, -250}, Plain);
     co_await lesson.Mark({{8, 7}, {3, 3}, {3.3f, 3.2f}});
     co_await Until([&] { return lesson.State.mSTutorialState != 4 || !isIn(StageFlow::STATE::BOOSTER_SELECT); });
     lesson.Close();
-    co_await Until([&] { return isIn(StageFlow::STATE::NORMAL); });
+    co_await Until([&] { return !isIn(StageFlow::STATE::BOOSTER_SELECT) && !isIn(StageFlow::STATE::BOOSTER_WAIT); });
 }
 
 // The game stands still once the skill's name has come, which would go by itself.

@@ -98,7 +98,7 @@ void SequenceTutorials::Finish(Id id) {
         RequestSequenceTutorial(Id::PUZZLE_RIRERIRE_RUSH);
         return mPG.Rush->Earn();
     }
-    if (mPG.Flow->mState == STATE::BOOSTER_SELECT) { // the player tries it at once
+    if (mPG.Flow->mState != STATE::SEQUENCE_TUTORIAL) { // the player has tried a booster at once
         mPG.Flow->Unlock(StageFlow::Tutorial);
         return ShowSlider(mPG, mPG.Assist->mIsHollebyBoomerang);
     }

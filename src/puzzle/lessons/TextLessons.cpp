@@ -16,9 +16,10 @@ constexpr struct Row {
     Vector2 At; // of the text
     Lesson::Area Box;
     const char* Texts[3];
+    bool IsDark = false; // everything but the text
 } Rows[] = {
     {Id::PUZZLE_GRAVITY, Kind::Gravity, {50, 100}, {}, {"TUTORIAL_PUZZLE_GRAVITY_002"}},
-    {Id::PUZZLE_FLAG, Kind::Flag, {0, 0}, {}, {"TUTORIAL_PUZZLE_FLAG_001"}},
+    {Id::PUZZLE_FLAG, Kind::Flag, {0, 0}, {}, {"TUTORIAL_PUZZLE_FLAG_001"}, true},
     {Id::PUZZLE_SHELL, Kind::Shell, {50, 290}, {{6, 6}, {3, 3}}, {"TUTORIAL_PUZZLE_SHELL_001"}},
     {Id::PUZZLE_ORE, Kind::Ore, {50, 100}, {{2, 5}, {9, 3}, {10.35f, 3.45f}}, {"TUTORIAL_PUZZLE_ORE_001"}},
     {Id::PUZZLE_SNOUTLE, Kind::Snoutle, {0, 0}, {{1, 2}, {2, 2}, {2.5f, 2.5f}}, {"TUTORIAL_PUZZLE_SNOUTLE_001"}},
@@ -97,7 +98,7 @@ Routine Play(Lesson& lesson, const Row* row) {
     co_await lesson.Begin(row->Lesson);
     co_await lesson.Say(row->Texts[0], row->At);
     if (row->Box.Cell.x > 0) co_await lesson.Mark(row->Box);
-    else co_await lesson.Darken();
+    if (row->IsDark) co_await lesson.Darken();
     co_await lesson.Tap();
     for (int i = 1; i < 3 && row->Texts[i]; ++i) {
         co_await lesson.SayMore(row->Texts[i]);

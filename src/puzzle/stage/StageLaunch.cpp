@@ -17,6 +17,7 @@
 #include "engine/async/Reply.h"
 #include "engine/files/Log.h"
 #include "engine/text/Format.h"
+#include "events/ABTests.h"
 #include "events/ScheduleManager.h"
 #include "save/UserData.h"
 #include "save/events/EventBeginnerEventSave.h"
@@ -33,6 +34,7 @@ using Define::Stage::EventType;
 using Define::Stage::StageType;
 
 constexpr int32_t SubQuestCity = 2, MaterialTourCity = 3;
+constexpr int32_t FirstDefinition = 1019, OtherFirstDefinition = 1018; // which some players get in a test
 
 Task<Shared<StageDatas>> LoadCity(int32_t city) {
     const Reply<Shared<StageDatas>> loaded;
@@ -132,7 +134,9 @@ Task<bool> Choose(int32_t stageId) {
     const Shared<StageDatas> table = co_await LoadCity(city);
     const Shared<Stage> stage = table ? table->GetStage(stageId) : nullptr;
     if (!stage || !stage->puzzlestage) co_return false;
-    const Shared<PuzzleStageData> definition = co_await LoadDefinition(stage->puzzlestage->stagedataid);
+    int32_t& number = stage->puzzlestage->stagedataid;
+    if (number == FirstDefinition && ABTestManager::IsPuzzleStage1Change()) number = OtherFirstDefinition;
+    const Shared<PuzzleStageData> definition = co_await LoadDefinition(number);
     if (!definition) co_return false;
 
     StageContext& context = GetStageContext();

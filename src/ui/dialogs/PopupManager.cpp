@@ -246,7 +246,9 @@ void PopupManager::DeletePopups(const Text& id) {
     for (const Ref<PopupBase>& popup : m_Open.Snapshot()) {
         if (!popup || popup->Id() != id) continue;
         if (popup->IsShowing()) {
-            popup->OnClose.Append(this, [this, id] { CallAfter(this, 0, [this, id] { DeletePopups(id); }); });
+            const auto later = [this, id] { CallAfter(this, 0, [this, id] { DeletePopups(id); }); };
+            if (popup->m_IsClosing) return later(); // or just tells of it
+            popup->OnClose.Append(this, later);
             popup->Close(MuteSe);
             return;
         }
