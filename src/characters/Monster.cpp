@@ -1,0 +1,90 @@
+#include "characters/Monster.h"
+
+#include "engine/anim/Animator.h"
+#include "engine/frame/Time.h"
+#include "engine/objects/Transform.h"
+#include "ui/effects/AnimationEvents.h"
+
+COMPONENT(Monster, FIELD(m_Animator), FIELD_AS(m_Head, "Head"));
+
+namespace {
+
+using Act = Monster::Act;
+
+// Those that last until the next act
+bool IsIdle(Act act) { return act == Act::Idle || act == Act::DownIdle || act == Act::RepelIdle; }
+
+Act Following(Act act) {
+    switch (act) {
+        case Act::Down:
+        case Act::DownIdle: return Act::DownIdle;
+        case Act::Repel:
+        case Act::RepelIdle: return Act::RepelIdle;
+        default: return Act::Idle;
+    }
+}
+
+} // namespace
+
+Monster::Motion Monster::MotionOf(Act act) {
+    return {.State = EnumName(act), .Blend = act == Act::GetUp ? 0.75f : 0.2f};
+}
+
+Vector3 Monster::GetHeadPosition() const { return (m_Head ? m_Head : GetTransform())->Position(); }
+
+void Monster::Play(Act act, const Callback<>& finished, const Callback<>& blow) {
+    const Request request{act, finished, blow};
+    if (m_IsActing) m_Waiting.Add(request);
+    else Begin(request);
+}
+
+void Monster::Begin(const Request& request) {
+    m_Present = request;
+    m_Seconds = 0;
+    m_IsActing = !IsIdle(request.Of);
+    OnBegin(request.Of);
+    const Motion motion = MotionOf(request.Of);
+    if (!m_Animator || !m_Animator->IsOn() || motion.State.IsEmpty()) return m_IsActing ? End() : void();
+    if (const Ref<AnimationEvents> events = m_Animator->GetComponent<AnimationEvents>())
+        events->mOnAnimationEvent1.Set(this, &Monster::Strike);
+    m_Animator->SetSpeed(m_IsPaused ? 0 : motion.Speed);
+    m_Animator->CrossFade(motion.State, motion.Blend);
+}
+
+void Monster::Strike() {
+    OnBlow();
+    std::exchange(m_Present.Blow, {})();
+}
+
+void Monster::End() {
+    Strike();
+    m_IsActing = false;
+    const Act act = m_Present.Of;
+    const Callback<> finished = std::exchange(m_Present.Finished, {});
+    if (m_Waiting.IsEmpty()) Begin({Following(act), {}, {}});
+    else {
+        const Request next = m_Waiting[0];
+        m_Waiting.RemoveAt(0);
+        Begin(next);
+    }
+    finished();
+}
+
+void Monster::OnUpdate() {
+    constexpr float Longest = 12; // of a model whose animation doesn't begin, or never ends
+    m_Seconds += Time::Delta();
+    if (!m_Animator || m_IsPaused) return;
+    const bool hasEnded = m_Seconds > 0.1f && m_Animator->HasEnded();
+    if (m_IsActing && (hasEnded || m_Seconds > Longest)) End();
+    else if (!m_IsActing && hasEnded) Begin({m_Present.Of, {}, {}});
+}
+
+// Nobody waits for what can't be seen.
+void Monster::OnDisable() {
+    while (m_IsActing) End();
+}
+
+void Monster::SetPaused(bool isPaused) {
+    m_IsPaused = isPaused;
+    if (m_Animator) m_Animator->SetSpeed(isPaused ? 0.0f : 1.0f);
+}
