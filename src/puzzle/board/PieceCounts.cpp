@@ -4,6 +4,7 @@
 #include "design/puzzle/PuzzleStageData.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
+#include "puzzle/gimmicks/Carpets.h"
 #include "puzzle/pieces/PuzzleObject.h"
 
 using namespace Define::Puzzle;
@@ -54,6 +55,8 @@ void PieceCounts::CountCommonGoals() {
             int32_t& number = mPOConditionKindAllNums[static_cast<int32_t>(condition->ConditionKind)];
             number += condition->NeedNum;
             if (condition->NeedNum != 0) continue;
+            if (condition->ConditionKind == PO_CONDITION_KIND::CARPET)
+                number += mPG.Carpet->GetCarpetPlacablePosNum(phase);
             for (const PuzzleObject* piece : cells.mPObjList)
                 number += !IsGone(*piece) &&
                           PuzzleUtil::GetPOConditionKind(piece->GetKind()) == condition->ConditionKind &&

@@ -1,21 +1,26 @@
 #pragma once
 
+#include "engine/async/Steps.h"
 #include "puzzle/PuzzleGame.h"
-#include "puzzle/pieces/PuzzleObject.h"
+#include "puzzle/pieces/PieceRequests.h"
 
-// Pots that scatter cookies when they are full.
+// Pots that scatter cookies at the end of the turn in which they are full. Where these land, pieces take their colour.
 class CookiePots : public PuzzleConcern {
 public:
     using PuzzleConcern::PuzzleConcern;
 
     void Reset();
-    void AddFull(PuzzleObject& pot); // it scatters at the end of the turn
+    void AddFull(PuzzleObject& pot);
     bool IsWaiting(const PuzzleObject& pot) const { return m_Full.Contains(const_cast<PuzzleObject*>(&pot)); }
     bool IsAnyWaiting() const { return !m_Full.IsEmpty(); }
-    bool IsProcessing() const { return m_IsProcessing; } // until the board has changed; no loss is decided before
+    // Until the board has changed; no loss is decided before.
+    bool IsProcessing() const { return IsAnyWaiting() || m_Throwing > 0; }
     void SelectAndScatterCookiePot();
 
 private:
-    PieceList m_Full;
-    bool m_IsProcessing = false;
+    PieceList Choose(const PieceList& taken) const;
+    Steps<float> Throw(PuzzleObject& pot, PieceList targets);
+
+    PieceList m_Full = PieceList::Empty();
+    int32_t m_Throwing = 0;
 };

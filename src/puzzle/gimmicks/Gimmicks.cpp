@@ -108,7 +108,8 @@ bool Gimmicks::IsReadyActionGimmik() const {
 bool Gimmicks::IsReadyActionPO() const {
     if (!mIsActionPOStage) return false;
     const auto* first = mPG.Cells->mPObjList.Find([](const PuzzleObject* piece) {
-        return piece->mLayer == PO_LAYER::OVERLAY2 && CanAct(*piece) && Walks(piece->GetKind());
+        return piece->mLayer == PO_LAYER::OVERLAY2 && CanAct(*piece) &&
+               (Walks(piece->GetKind()) || piece->GetKind() == K::COVER_FLARNOX);
     });
     if (!first) return false;
     const PuzzleObject& piece = **first;

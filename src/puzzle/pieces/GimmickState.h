@@ -11,4 +11,5 @@ struct GimmickState {
     bool HasMoved = false;         // in this turn
     bool WasHit = false;           // since the end of the last turn
     bool IsClearCondition = false; // the hit that reached its goal was on it, and it leaves
+    bool IsLeaving = false;        // it runs or drives off the board
 };

@@ -37,6 +37,7 @@ float MakeCollectBurrowletEffect(PuzzleObject& piece); // seconds until it arriv
 void MakeCollectWispfinchGreenEffect(PuzzleObject& piece);
 void MakeCollectWispfinchRedEffect(PuzzleObject& piece);
 void MakeCollectNekoCannonBallEffect(PuzzleObject& piece, const Callback<>& finished);
+void MakeStrikeEffect(PuzzleObject& piece, float time); // at the counter of the moves
 void MakeJewelEffect(PuzzleObject& piece, int32_t num);
 
 // Pieces that become something else, and machines that throw things.

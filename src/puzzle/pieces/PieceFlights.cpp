@@ -212,3 +212,15 @@ void PieceEffects::MakeCollectNekoCannonBallEffect(PuzzleObject& piece, const Ca
     copy->Fly({{.Seconds = Aiming, .Anime = ID::FLOAT, .Trail = true},
                {.Seconds = flight, .Anime = ID::FLOATWAIT, .To = cannon.localPosition, .Speed = Ease::InCubic}});
 }
+
+void PieceEffects::MakeStrikeEffect(PuzzleObject& piece, float time) {
+    if (!Shows(piece)) return;
+    const Ref<SceneObject> counter = piece.mPG.Hud->GetMoveNumObject();
+    const auto copy = counter ? Copy(piece, Key::POGOEffect) : nullptr;
+    if (copy)
+        copy->Fly({{.Seconds = time,
+                    .Anime = ID::FLOATWAIT,
+                    .To = piece.mPG.Camera->PlaceOf(counter),
+                    .Speed = Ease::InCubic,
+                    .Trail = true}});
+}

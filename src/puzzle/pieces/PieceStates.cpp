@@ -10,12 +10,14 @@
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardPlacement.h"
+#include "puzzle/board/BoardTick.h"
 #include "puzzle/board/Hints.h"
 #include "puzzle/define/Motion.h"
 #include "puzzle/effects/CrushEffects.h"
 #include "puzzle/gimmicks/BlockGroups.h"
 #include "puzzle/gimmicks/Carpets.h"
 #include "puzzle/gimmicks/Gimmicks.h"
+#include "puzzle/gimmicks/Walkers.h"
 #include "puzzle/pieces/PieceCrush.h"
 #include "puzzle/pieces/PieceEffects.h"
 #include "puzzle/pieces/PieceGimmick.h"
@@ -110,6 +112,8 @@ void PieceStates::Stay(PuzzleObject& piece, float dt) {
     if (piece.mNoClickTimer > 0) piece.mNoClickTimer -= dt;
     if (piece.GetKind() == PO_KIND::BLOCK && !piece.mPG.Blocks->IsValidBlockGroup(piece.mGroup))
         Remove(piece, piece.mCrushAfterWaitTimer);
+    if (piece.mGimmick.IsClearCondition && !piece.mGimmick.IsLeaving && piece.mPG.Tick->mIsAllStop)
+        piece.mPG.Walks->ClearActionSnoutle(&piece);
 }
 
 void PieceStates::ChangeWait(PuzzleObject& piece, float dt) {

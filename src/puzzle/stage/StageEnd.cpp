@@ -29,7 +29,9 @@
 #include "puzzle/boosters/RushMode.h"
 #include "puzzle/define/Tables.h"
 #include "puzzle/effects/BoardCamera.h"
+#include "puzzle/gimmicks/BoardActors.h"
 #include "puzzle/gimmicks/Gimmicks.h"
+#include "puzzle/gimmicks/Walkers.h"
 #include "puzzle/stage/ClearBonus.h"
 #include "puzzle/stage/PuzzleAdapterBase.h"
 #include "puzzle/stage/ReversalChance.h"
@@ -126,6 +128,10 @@ bool StageEnd::IsStill() const {
 }
 
 void StageEnd::Win() {
+    if (mPG.Flow->IsChangeStateTrg) {
+        mPG.Walks->ClearActionSnoutle();
+        mPG.Acts->ClearActionTank();
+    }
     if (mPG.Hud->IsEndClearConditionAnimation()) return;
     if (!std::exchange(m_IsPlayWinEffect, true)) mPG.Hud->PlayWinEffect({&mPG, [this] { m_IsEndWinEffect = true; }});
     if (!m_IsEndWinEffect || !IsStill()) return;

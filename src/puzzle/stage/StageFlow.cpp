@@ -33,6 +33,7 @@
 #include "puzzle/effects/PuzzleEffects.h"
 #include "puzzle/effects/Ripples.h"
 #include "puzzle/gimmicks/BlockGroups.h"
+#include "puzzle/gimmicks/Carpets.h"
 #include "puzzle/gimmicks/Gimmicks.h"
 #include "puzzle/lessons/SequenceTutorials.h"
 #include "puzzle/pieces/PuzzleObject.h"
@@ -131,6 +132,7 @@ bool StageFlow::CreateStage(const Shared<BoardParameterData>& board) {
     cells.mBoardPhaseIndex = cells.mBoardPhaseData.Count() - 1;
     mPG.Blocks->Reset();
     mPG.Layout->CreateBoard_Step1();
+    mPG.Carpet->InitCarpetStateMap();
     mPG.Goals->SetUp();
     mPG.Ratios->InitSPSpawnPORatio();
     const bool isPlayable = FillBoard();

@@ -7,6 +7,7 @@
 #include "puzzle/board/PieceCounts.h"
 #include "puzzle/board/Refill.h"
 #include "puzzle/define/Tables.h"
+#include "puzzle/gimmicks/Carpets.h"
 #include "puzzle/gimmicks/CookiePots.h"
 #include "puzzle/gimmicks/Gimmicks.h"
 #include "puzzle/stage/PuzzleAdapterBase.h"
@@ -25,7 +26,9 @@ void StageGoals::SetUp() {
     const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
     if (!stage) return;
     const int32_t present = mPG.Counts->GetConditionIndex();
-    const auto neededBy = [&](const PuzzleStageData::ClearConditionData& condition) {
+    const auto neededBy = [&](const PuzzleStageData::ClearConditionData& condition, int32_t phase) {
+        if (condition.NeedNum == 0 && condition.ConditionKind == PO_CONDITION_KIND::CARPET)
+            return mPG.Carpet->GetCarpetPlacablePosNum(phase);
         const bool hasParts = condition.ConditionKind == PO_CONDITION_KIND::CRAYON ||
                               condition.ConditionKind == PO_CONDITION_KIND::BANANA;
         if (condition.NeedNum != 0 || !hasParts) return condition.NeedNum;
@@ -35,7 +38,7 @@ void StageGoals::SetUp() {
     // Where the phases share their goals, what the former ones wanted counts on.
     for (int32_t phase = stage->mIsCommonConditions ? 0 : present; phase <= present; ++phase)
         for (const auto& condition : stage->GetClearConditions(phase))
-            mPOConditionKindNeedNums[static_cast<int32_t>(condition->ConditionKind)] += neededBy(*condition);
+            mPOConditionKindNeedNums[static_cast<int32_t>(condition->ConditionKind)] += neededBy(*condition, phase);
     mPG.Spawns->mIsTraceStage = IsWanted(PO_CONDITION_KIND::TRACE);
 }
 
@@ -58,7 +61,8 @@ int32_t StageGoals::Shown(PO_CONDITION_KIND goal) const {
     if (!stage || !stage->mIsCommonConditions) return Left(goal);
     const auto index = static_cast<int32_t>(goal);
     const bool isCounted =
-        Displayed().Find([goal](const auto& row) { return row->ConditionKind == goal && row->NeedNum; });
+        Displayed().Find([goal](const auto& row) { return row->ConditionKind == goal && row->NeedNum; }) ||
+        goal == PO_CONDITION_KIND::CARPET;
     return std::max(
         mPG.Counts->mPOConditionKindAllNums[index] - (isCounted ? mPG.Score->mConditionCrushNums[index] : 0), 0);
 }

@@ -84,6 +84,7 @@ public:
     bool IsPowerSkillShown() const;
     void MakeEfCount(int32_t moves);                         // at the counter of the moves
     void PlayGameHollebyBoomerang(const Callback<>& thrown); // the cat beside the board
+    void PlayGuard();                                        // it ducks
 
     // Boosters. The panel tells the stage when it has closed.
     void CloseNowBoosterUI(bool isUsed);

@@ -45,6 +45,10 @@ void StageHud::PlayGameHollebyBoomerang(const Callback<>& thrown) {
     cat->PlayGameHollebyBoomerang();
 }
 
+void StageHud::PlayGuard() {
+    if (const Ref<Cat> cat = Seen() ? FindCat() : nullptr) cat->PlayGameMonsterQuestGuard();
+}
+
 namespace {
 
 // Players may do without the scenes that only delight.

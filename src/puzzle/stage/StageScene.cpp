@@ -17,13 +17,14 @@
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardLayout.h"
+#include "puzzle/gimmicks/Carpets.h"
 #include "puzzle/pieces/PieceViews.h"
 #include "puzzle/stage/PhaseCover.h"
 #include "puzzle/stage/StagePhases.h"
 #include "puzzle/stage/StageRoom.h"
 
-COMPONENT(StageScene, FIELD(MainCamera), FIELD(Pieces), FIELD(BgGrid), FIELD(Parked), FIELD(BgTilemap), FIELD(HitPanel),
-          FIELD(Background), FIELD(Cover));
+COMPONENT(StageScene, FIELD(MainCamera), FIELD(Pieces), FIELD(BgGrid), FIELD(Parked), FIELD(BgTilemap),
+          FIELD(CarpetTilemap), FIELD(HitPanel), FIELD(Background), FIELD(Cover));
 
 void StageScene::OnAwake() {
     m_Game = GetComponent<PuzzleGame>();
@@ -33,6 +34,7 @@ void StageScene::OnAwake() {
     views.HitPanelColldier = HitPanel;
     views.mCamera = MainCamera;
     m_Game->Layout->mBgTileMap = BgTilemap;
+    m_Game->Carpet->mCarpetTileMap = CarpetTilemap;
     m_Distance = -MainCamera->GetTransform()->LocalPosition().z;
 }
 
