@@ -57,7 +57,7 @@ Steps<float> BoardActors::Strike(PuzzleObject& flyer, int32_t rank) {
     mPG.Hud->PlayGuard();
     mPG.Walks->TakeOff(flyer);
     flyer.MovePiece(act.Place() + Vector3(-1.5f, 0.3f, 0), GlideTime, {}, Ease::OutQuad);
-    co_yield GlideTime + Between * static_cast<float>(rank);
+    co_yield GlideTime + Between* static_cast<float>(rank);
     if (!act) co_return;
     PieceEffects::MakeStrikeEffect(flyer, FlightTime);
     flyer.SetDisplay(false);

@@ -87,8 +87,8 @@ Steps<float> BoardActors::Land(PuzzleObject& flarnox) {
     act.Settle();
     flarnox.ChangeAnime(GimmickAnime::BOUNCE, {}, true);
     mPG.Camera->BoardShake(2, 10, 0);
-    mPG.Waves->AddRipple(
-        Ripples::RippleData::Circle(0.26f, -0.004f, 0, 0.5f, mPG.Cells->GetDefaultCoords(at + size / 2)));
+    mPG.Waves->AddRipple(Ripples::RippleData::Circle(
+        0.26f, -0.004f, 0, 0.5f, mPG.Cells->GetDefaultCoords(at + Vector2Int(size.x / 2, size.y / 2))));
     flarnox.mActionPieceState = LAND_WAIT;
 }
 

@@ -122,7 +122,8 @@ PuzzleObject* Walkers::NextPoint(int32_t id) const {
 }
 
 void Walkers::EndTurn(K kind) {
-    for (PuzzleObject* walker : mPG.Cells->GetPuzzleObjects(kind, PO_LAYER::OVERLAY2)) walker->mGimmick.HasMoved = false;
+    for (PuzzleObject* walker : mPG.Cells->GetPuzzleObjects(kind, PO_LAYER::OVERLAY2))
+        walker->mGimmick.HasMoved = false;
 }
 
 // Pigs that have been found
