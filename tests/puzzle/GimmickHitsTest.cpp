@@ -65,7 +65,7 @@ TEST_F(GimmickHitsTest, LeaveWhatTheKindSays) {
         {K::BLUE_BERRY_03, PO_LAYER::NORMAL, 1, 2, K::BLUE_BERRY_01, 1},
         {K::BERRY_BUSH, PO_LAYER::NORMAL, 3, 1, K::BERRY_BUSH, 3},
         {K::BERRY_BUSH12, PO_LAYER::NORMAL, 12, 1, K::NONE, 0},
-        {K::SEED_MAKER, PO_LAYER::NORMAL, 1, 5, K::SEED_MAKER, 0},
+        {K::SEED_MAKER, PO_LAYER::NORMAL, 1, 5, K::SEED_MAKER, 1}, // it is emptied after three
         {K::GRILL_MACHINE, PO_LAYER::NORMAL, 1, 2, K::GRILL_MACHINE, 1},
         {K::BURROWLET_IN, PO_LAYER::NORMAL, 1, 1, K::BURROWLET_IN, 1},
         {K::BURROWLET_IN, PO_LAYER::NORMAL, 1, 2, K::NONE, 0},

@@ -93,6 +93,25 @@ TEST_F(WalkersTest, GoThreeCellsAhead) {
     }
 }
 
+TEST_F(WalkersTest, FollowEachMoveOfThePlayer) {
+    Ask(PO_CONDITION_KIND::SNOUTLE, 10);
+    Draw(
+        "ogoowbwo|SS\n"
+        "wbgbowow|SS\n"
+        "gowgbowb\n"
+        "*ggwgowo\n"
+        "\nS = snoutle_right");
+    Rest();
+    EXPECT_TRUE(Swap({4, 2}, {0, -1}));
+    Rest();
+    EXPECT_EQ(Where(K::SNOUTLE), "...##...\n...##...\n........\n........");
+    Tap({1, 1});
+    Tap({1, 1});
+    Rest();
+    EXPECT_EQ(Where(K::SNOUTLE), "......##\n......##\n........\n........");
+    EXPECT_EQ(Faults(), "");
+}
+
 // Points that the board lacks are left out, and after the last one the first is next.
 TEST_F(WalkersTest, SeekTheNextPointOfTheirRoute) {
     Draw(
