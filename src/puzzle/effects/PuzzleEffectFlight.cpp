@@ -33,6 +33,10 @@ void PuzzleEffectFlight::Init(int32_t key, const Shared<PuzzleEffectPool>& pool,
     m_Lingering = 0; // until it flies
 }
 
+void PuzzleEffectFlight::SetPicture(const Shared<Sprite>& picture) const {
+    if (const auto renderer = Body ? Body->GetComponent<SpriteRenderer>() : nullptr) renderer->SetSprite(picture);
+}
+
 void PuzzleEffectFlight::Fly(const Way& way) {
     m_Way = way;
     m_Seconds = 0;

@@ -7,6 +7,7 @@
 
 namespace engine {
 class ParticleSystem;
+class Sprite;
 class SpriteRenderer;
 } // namespace engine
 
@@ -26,6 +27,7 @@ public:
     };
 
     void Init(int32_t key, const Shared<PuzzleEffectPool>& pool, const Finish& finishcb) override;
+    void SetPicture(const Shared<Sprite>& picture) const; // of what flies
     void Fly(const Way& way);
     void OnUpdate() override;
 

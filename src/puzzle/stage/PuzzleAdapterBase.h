@@ -21,6 +21,12 @@ public:
     virtual bool IsRepel() const { return false; }
     virtual bool IsMonsterQuest() const { return false; }
 
+    // What the strikes of a monster, and of the cat, need of their quest.
+    virtual void ResetCountDownMonsterTimer() {}           // the monster waits as long as at first
+    virtual void SetCountDownCounter(int32_t /*moves*/) {} // until it attacks; 0 for this turn
+    virtual bool IsAttackFromMonsterCurrentTurn() const { return false; }
+    virtual void SetAttackEffectFinished(bool /*isFinished*/) {} // of what a strike of the cat sends to the board
+
     // What lessons need of a battle.
     enum class Display { AttackGauge, AttackButton, AttackMark, MonsterTimer, MonsterHp, PlayerHp };
     virtual Ref<SceneObject> GetDisplay(Display) const { return nullptr; }

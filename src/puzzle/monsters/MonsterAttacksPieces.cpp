@@ -1,0 +1,250 @@
+// Attacks that do the same to one piece after another, or to blocks of four.
+#include "assets/AddressableKeyEnum.h"
+#include "puzzle/PuzzleUtil.h"
+#include "puzzle/board/AttackTargets.h"
+#include "puzzle/board/BoardCells.h"
+#include "puzzle/board/BoardPlacement.h"
+#include "puzzle/board/FallSearch.h"
+#include "puzzle/effects/BoardCamera.h"
+#include "puzzle/gimmicks/JammerChanges.h"
+#include "puzzle/monsters/AttackSteps.h"
+#include "puzzle/monsters/MonsterAttacks.h"
+#include "puzzle/pieces/PuzzleObject.h"
+
+using namespace Define::Puzzle;
+using namespace AttackSteps;
+using K = PO_KIND;
+namespace Key = AddressableKeyEnum;
+
+namespace {
+
+void Cut(PieceList& pieces, int32_t count) {
+    while (pieces.Count() > count) pieces.RemoveAt(pieces.Count() - 1);
+}
+
+PieceList Bare(PieceList pieces) {
+    pieces.RemoveIf([](const PuzzleObject* piece) { return !IsBare(*piece); });
+    return pieces;
+}
+
+PieceList Joined(std::initializer_list<PieceList> groups) {
+    PieceList all = PieceList::Empty();
+    for (const PieceList& group : groups)
+        for (PuzzleObject* piece : group)
+            if (!all.Contains(piece)) all.Add(piece);
+    return all;
+}
+
+PieceList First(PieceList pieces, int32_t count) {
+    Cut(pieces, count);
+    return pieces;
+}
+
+PieceList SomeColors(const PuzzleGame& game) { return First(Colors(game), Power()); }
+PieceList SpecialsFirst(const PuzzleGame& game) { return First(Bare(Joined({Specials(game), Colors(game)})), Power()); }
+PieceList ColorsFirst(const PuzzleGame& game) { return First(Bare(Joined({Colors(game), Specials(game)})), Power()); }
+PieceList TreasuresFirst(const PuzzleGame& game) {
+    return First(Bare(Joined({Treasures(game), Specials(game), Colors(game)})), std::max(Power(), 1));
+}
+
+// Not in the two highest rows, from where fire would come at once with all that falls.
+PieceList LowColors(const PuzzleGame& game) {
+    PieceList pieces = Colors(game);
+    const int32_t top = game.Cells->PhaseArea().Max.y - 2;
+    pieces.RemoveIf([top](const PuzzleObject* piece) { return piece->mBoardPos.y >= top; });
+    return First(pieces, Power());
+}
+
+// The power is a share of them.
+PieceList ShareOfAll(const PuzzleGame& game) {
+    const PieceList pieces = PuzzleUtil::Shuffle(Joined({Specials(game), Colors(game)}));
+    return First(pieces, std::max(pieces.Count() * Power(pieces.Count()) / 100, 1));
+}
+
+// From the bottom of each column up.
+PieceList FootOfColumns(const PuzzleGame& game) {
+    PieceList pieces = PieceList::Empty();
+    const int32_t most = std::max(Power(), 1);
+    int32_t column = -1, taken = 0;
+    for (const Vector2Int cell : game.Cells->PhaseArea()) {
+        if (std::exchange(column, cell.x) != cell.x) taken = 0;
+        if (taken == most || !game.Jams->CanJammerChangeForm(cell.x, cell.y, false)) continue;
+        pieces.Add(game.Cells->GetPuzzleObject(cell, PO_LAYER::NORMAL));
+        ++taken;
+    }
+    return pieces;
+}
+
+// The lowest piece of each column, there and back again.
+PieceList Sweeps(const PuzzleGame& game) {
+    Dict<int32_t, PieceList> columns = Dict<int32_t, PieceList>::Empty();
+    for (PuzzleObject* piece : game.Jams->GetCanChangeJammerPOs(PO_SIZE::X1Y1, false, false))
+        columns.GetOrAdd(piece->mBoardPos.x).Add(piece);
+    List<int32_t> order = List<int32_t>::Empty();
+    for (const auto& [x, pieces] : columns) order.Add(x);
+    order.Sort();
+    bool isDown = true;
+    PieceList chosen = PieceList::Empty();
+    for (int32_t left = Power(); left > 0; --left) {
+        for (const int32_t x : order) {
+            PieceList& pieces = columns[x];
+            if (pieces.IsEmpty()) continue;
+            if (IsBare(*pieces[0])) chosen.Add(pieces[0]);
+            pieces.RemoveAt(0);
+        }
+        order.Sort([isDown](int32_t a, int32_t b) { return isDown ? a > b : a < b; });
+        isDown = !isDown;
+    }
+    return chosen;
+}
+
+// Beside what is worth most: a blade may miss by one cell.
+PieceList AroundTreasures(const PuzzleGame& game) {
+    const PieceList anchors = Joined({Treasures(game), Specials(game), Colors(game)});
+    PieceList chosen = PieceList::Empty();
+    for (const PuzzleObject* anchor : First(anchors, Power()))
+        for (const Vector2Int step : PuzzleUtil::Shuffle(List<Vector2Int>{{0, 0}, {1, 0}, {-1, 0}, {0, 1}, {0, -1}})) {
+            PuzzleObject* piece = game.Cells->GetPuzzleObject(anchor->mBoardPos + step, PO_LAYER::NORMAL);
+            if (!piece || chosen.Contains(piece) || !IsBare(*piece)) continue;
+            const K kind = piece->GetKind();
+            if (!piece->IsColor && !piece->IsSP() && (kind < K::DOLL_A || kind > K::DOLL_C) && kind != K::SHELL)
+                continue;
+            chosen.Add(piece);
+            break;
+        }
+    return chosen;
+}
+
+// They come in a mouth, however many there are.
+PieceList AllOranges(const PuzzleGame& game) {
+    return PuzzleUtil::Shuffle(game.Cells->GetPuzzleObjects(List<K>{K::COLOR_O}, false));
+}
+
+enum Deed { Becomes, Covered }; // by a piece of the new kind
+
+// One piece after another: an effect, then the deed, and then it is held for a while.
+constexpr struct PieceAttack {
+    K Attack;
+    PieceList (*Choose)(const PuzzleGame& game);
+    Deed What;
+    K Kind;
+    int32_t Effect;
+    float Each, Delay, Held, End; // End counts from where one more piece would begin
+    int32_t Sound = 0;            // with the deed
+    int32_t Grip = Loose;
+    bool IsHeldAtOnce = false; // by what is still to come
+} PieceAttacks[] = {
+    // The first one is for all that have no other.
+    {K::FRAME_BREATH, SomeColors, Becomes, K::FRAME_BREATH, Key::EfcPutFlame, 0, 0.33f, 1, 1.33f},
+    {K::CRACK_GROUND, SomeColors, Becomes, K::CRACK_GROUND, Key::EfcBreakBlockDelete, 0, 0, 1, 1, Key::RC_SE_221},
+    {K::ONIBI_1, SomeColors, Becomes, K::ONIBI_1, Key::EfcPutOnibi, 0, 0, 1, 1.33f},
+    {K::HELLFIRE, LowColors, Becomes, K::HELLFIRE, Key::EfcPutFlame, 0.08f, 0.33f, 1, 1.33f},
+    {K::FRAME_BREATH_BLUE, FootOfColumns, Becomes, K::FRAME_BREATH_BLUE, Key::EfcPutFlameBlue_template, 0.01f, 0.33f, 1,
+     1.33f},
+    {K::MUD, Sweeps, Becomes, K::MUD, Key::EfcPutMud, 0.04f, 0.3f, 0, 0.26f, Key::RC_SE_088},
+    {K::GRAND_ROAR, ShareOfAll, Becomes, K::GRAND_ROAR, Key::EfcCrackRoar, 0, 0, 1, 0, Key::RC_SE_221},
+    {K::PREDATION, AllOranges, Becomes, K::PREDATION, Key::EfcEvilFang_template, 0.1f, 0.8f, 0.3f, 1.6f,
+     Key::RC_SE_221},
+    {K::WATER_BULLET, SomeColors, Covered, K::WATER_BULLET, Key::EfcPutWaterSplash, 0, 0, 1, 1, Key::RC_SE_088, Holds},
+    {K::ICE_BREATH, SomeColors, Covered, K::ICE_2, Key::EfcPutIce_template, 0, 0.5f, 0, 0.75f, 0, Follows | Holds,
+     true},
+    {K::BUBBLE, SomeColors, Covered, K::BUBBLE, Key::EfcPutBubble, 0, 0.75f, 0, 0.75f, 0, Follows | Holds, true},
+    {K::POISON, SpecialsFirst, Covered, K::POISON, Key::EfcPutPoison, 0, 0.2f, 0.5f, 0.7f, Key::RC_SE_088, Follows},
+    {K::PARALYSIS_NEEDLE, ColorsFirst, Covered, K::PARALYSIS, Key::EfcPutParalysis, 0.25f, 0, 0.5f, 0.5f,
+     Key::RC_SE_053, Holds},
+    {K::LIGHTNING_BLADE, TreasuresFirst, Covered, K::PARALYSIS, Key::EfcFlashBlade, 0.05f, 0, 0.5f, 0.5f,
+     Key::RC_SE_053, Holds},
+    {K::BLADE_FALL, AroundTreasures, Covered, K::BLADE_FALL, Key::EfcBladeFall_template, 0.05f, 0, 0.5f, 0.5f,
+     Key::RC_SE_053, Holds},
+};
+
+void Do(const PieceAttack& row, PuzzleObject& piece) {
+    if (row.What == Becomes) {
+        Change(piece, row.Kind);
+    } else if (!Cover(piece, row.Kind, row.Grip)) {
+        if (row.IsHeldAtOnce && piece.mCapturedKind == row.Kind) piece.SetCapturedKind(K::NONE);
+        return;
+    }
+    PuzzleUtil::PlaySE(piece.mPG, row.Sound);
+    if (row.Held > 0) Hold(piece, row.Held);
+}
+
+// What four pieces become. It lies over them, where the table says so.
+constexpr struct BlockAttack {
+    K Kind;
+    int32_t Effect;
+    float Delay, Held, End;
+    Deed What = Becomes;
+    bool IsOne = false, IsHeavy = false; // it comes alone; the board shakes under it
+} BlockAttacks[] = {
+    {K::SNOW_BALL, Key::EfcPutSnowBall, 0.33f, 1, 1.33f},
+    {K::SNOW_MAN, Key::EfcPutSnowBall, 0.75f, 0, 1.33f},
+    {K::SLIME_BULLET, Key::EfcPutBigWater_template, 0.33f, 0, 1.33f, Covered},
+    {K::MEGA_ROCK_FALL, Key::EfcPutBigRock_template, 0.5f, 0, 1, Becomes, false, true},
+    {K::WATER_VORTEX, Key::EfcPutWaterVortex_template, 0.5f, 0, 1, Becomes, true, true},
+};
+
+void Do(const BlockAttack& row, PuzzleObject& piece) {
+    piece.mActionPiecePlaying = false;
+    if (row.What == Covered) {
+        piece.mPG.Placement->MakeSelectPlacePO(row.Kind, PO_LAYER::OVERLAY, piece.mBoardPos);
+        return;
+    }
+    AttackTargets::changePuzzleObject(&piece, row.Kind);
+    if (row.Held > 0) Hold(piece, row.Held);
+    if (row.Kind == K::SNOW_MAN) {
+        Later(piece, 0.25f, [](PuzzleObject& man) {
+            PuzzleUtil::PlaySE(man.mPG, Key::RC_SE_187);
+            Show(man.mPG, Key::EfcBreakSnowBall, man.mBoardPos, PO_SIZE::X2Y2);
+        });
+    }
+    if (!row.IsHeavy) return;
+    piece.mPG.Camera->BoardShake(1, 40, 0);
+    PuzzleUtil::PlaySE(piece.mPG, Key::RC_SE_293);
+}
+
+// Snowmen want to fall off the board: they stand high up, where the way down ends in a hole for them.
+PieceList WhereSnowmenFall(const PuzzleGame& game, PieceList anchors) {
+    List<Vector2Int> holes = List<Vector2Int>::Empty();
+    for (const PuzzleBgObject* hole : game.Cells->mFallPoints) holes.Add(hole->mBoardPos);
+    const List<Vector2Int> ways = game.Falls->GetFallPoints(holes, PO_SIZE::X2Y2);
+    const int32_t top = game.Cells->FieldArraySizeY - 3;
+    anchors.RemoveIf([&](const PuzzleObject* piece) {
+        return piece->mBoardPos.y >= top || !ways.Find([&](Vector2Int way) { return way.x == piece->mBoardPos.x; });
+    });
+    anchors.Sort([](const PuzzleObject* a, const PuzzleObject* b) { return a->mBoardPos.y > b->mBoardPos.y; });
+    return anchors;
+}
+
+} // namespace
+
+float MonsterAttacks::HitPieces() {
+    const auto* found = std::ranges::find(PieceAttacks, m_Attack, &PieceAttack::Attack);
+    const PieceAttack& row = found == std::end(PieceAttacks) ? PieceAttacks[0] : *found;
+    const PieceList pieces = row.Choose(mPG);
+    float begin = 0;
+    for (PuzzleObject* piece : pieces) {
+        if (row.IsHeldAtOnce) piece->SetCapturedKind(row.Kind);
+        Later(*piece, begin, [&row](PuzzleObject& target) { Show(target, row.Effect); });
+        Later(*piece, begin + row.Delay, [&row](PuzzleObject& target) { Do(row, target); });
+        begin += row.Each;
+    }
+    return pieces.IsEmpty() ? 0 : begin + row.End;
+}
+
+float MonsterAttacks::HitBlocks() {
+    const BlockAttack& row = *std::ranges::find(BlockAttacks, m_Attack, &BlockAttack::Kind);
+    PieceList anchors = PuzzleUtil::Shuffle(mPG.Jams->GetCanChangeJammerPOs(PO_SIZE::X2Y2, true, false));
+    if (m_Attack == K::SNOW_MAN) anchors = WhereSnowmenFall(mPG, anchors);
+    const int32_t most = row.IsOne ? 1 : Power();
+    List<Vector2Int> taken = List<Vector2Int>::Empty();
+    for (PuzzleObject* piece : anchors) {
+        if (taken.Count() >= most) break;
+        if (IsNearOne(taken, *piece)) continue;
+        taken.Add(piece->mBoardPos);
+        piece->mActionPiecePlaying = true;
+        Show(mPG, row.Effect, piece->mBoardPos, PO_SIZE::X2Y2);
+        Later(*piece, row.Delay, [&row](PuzzleObject& target) { Do(row, target); });
+    }
+    return taken.IsEmpty() ? 0 : row.End;
+}

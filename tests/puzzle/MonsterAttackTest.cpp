@@ -1,0 +1,191 @@
+#include "BoardTest.h"
+
+#include "design/puzzle/PuzzleStageData.h"
+#include "puzzle/board/BoardCells.h"
+#include "puzzle/board/BoardPlacement.h"
+#include "puzzle/monsters/DebuffPieces.h"
+#include "puzzle/monsters/MonsterAttacks.h"
+#include "puzzle/pieces/PieceGimmick.h"
+#include "puzzle/pieces/PuzzleObject.h"
+
+using namespace Define::Puzzle;
+using K = PO_KIND;
+using Mode = MonsterAttacks::NeedleMode;
+
+namespace {
+
+struct MonsterAttackTest : BoardTest {
+    static bool IsOfMonster(const PuzzleObject* piece) {
+        return piece && (piece->GetKind() >= K::FRAME_BREATH || PieceGimmick::IsOfMonster(piece->GetKind()));
+    }
+
+    // What the monster has done: X stands in the place of a piece, x lies over or under one.
+    Text Scene() const {
+        std::string scene;
+        for (int32_t y = Height; y > 0; --y) {
+            for (int32_t x = 1; x <= Width; ++x) {
+                const bool isOver =
+                    std::ranges::any_of(std::initializer_list<PO_LAYER>{PO_LAYER::OVERLAY, PO_LAYER::OVERLAY2,
+                                                                        PO_LAYER::SPECIAL, PO_LAYER::UNDERLAY},
+                                        [&](PO_LAYER layer) { return IsOfMonster(At(x, y, layer)); });
+                const PuzzleObject* piece = At(x, y);
+                scene += IsOfMonster(piece) ? 'X' : isOver ? 'x' : piece && piece->IsSP() ? '*' : piece ? '.' : ' ';
+            }
+            if (y > 1) scene += '/';
+        }
+        return scene;
+    }
+
+    void DrawBoard() {
+        Draw(
+            "gbowgow\n"
+            "wgb!bgw\n"
+            "bwogwbo\n"
+            "gow*gow\n"
+            "wgbwbgb\n"
+            "bwogwbo");
+        Rest();
+    }
+
+    // Until it is over, and the board rests.
+    void Attack(K attack) {
+        Game->Attacks->Start(attack);
+        RunUntil([this] { return Game->Attacks->IsFinished(); });
+        Rest();
+    }
+
+    static constexpr int32_t Width = 7, Height = 6;
+};
+
+TEST_F(MonsterAttackTest, ChangesTheBoard) {
+    const struct {
+        K Attack;
+        const char* After;
+    } cases[] = {
+        {K::FRAME_BREATH, "......./X..*.../......./X..*.../......./......."},
+        {K::CRACK_GROUND, "......./...*X../......./...*.../......./X......"},
+        {K::ONIBI_1, "......./...*.../......./...*.../......./...X..X"},
+        {K::HELLFIRE, "......./...*.../......./..X*.../......./..X...."},
+        {K::FRAME_BREATH_BLUE, "......./...*.../......./...*.../XXXXXXX/XXXXXXX"},
+        {K::MUD, "......./...*.../......./...*.../XXXXXXX/XXXXXXX"},
+        {K::GRAND_ROAR, "......./...*.../......X/...*.../......./......."},
+        {K::PREDATION, "..X..X./...*.../..X...X/.X.*.X./......./..X...X"},
+        {K::WATER_BULLET, "......x/...*.../x....../...*.../......./......."},
+        {K::ICE_BREATH, ".....x./...*.../......./...*.../......./x......"},
+        {K::BUBBLE, "......./...*.../...x.../...*..x/......./......."},
+        {K::POISON, "......./...x.../......./...x.../......./......."},
+        {K::PARALYSIS_NEEDLE, "......./...*.../....x../...*.../x....../......."},
+        {K::LIGHTNING_BLADE, "......./...x.../......./...x.../......./......."},
+        {K::BLADE_FALL, "......./...*.../...x.../...*.../...x.../......."},
+        {K::SNOW_BALL, "......./...*.../......./...*.../XX...XX/XX...XX"},
+        {K::SLIME_BULLET, "......./.xx*.../.xx..xx/...*.xx/......./......."},
+        {K::MEGA_ROCK_FALL, "......./...*.../XX..XX./XX.*XX./......./......."},
+        {K::WATER_VORTEX, "......./...*.../......./...*.../....XX./....XX."},
+        {K::SOMERSAULT, "......./......./......./......./......./......."},
+        {K::POISON_SOMERSAULT, "......./......./......./......./...x.../...x..."},
+        {K::FADE_TAIL_SLAM, "......./......./......./......./......./......."},
+        {K::PHANTOM_DIVE, "......./......./......./......./......./......."},
+        {K::THUNDER, "..xx.../..xx.../..xx.../..xx.../..xx.../..xx..."},
+        {K::LIGHTNING_PILLAR, ".xx..../.xx*.../.xx..../.xx*.../.xx..../.xx...."},
+        {K::THUNDER_BOLT, "x.x.x.x/.x.x.x./......./x.x*x.x/.x.x.x./......."},
+        {K::TAIL_WHIP, "......./...*.../XXXXXXX/...*.../......./XXXXXXX"},
+        {K::ANGRY_BEAM, "......./...*.../......./...*.../XXXXXXX/XXXXXXX"},
+        {K::ICE_BREATH_HORIZONTAL, "......./xxxxxxx/......./...*.../xxxxxxx/......."},
+        {K::THUNDER_BREATH, "......./...*xx./....xx./xx.*.../xx...../......."},
+        {K::SLIME, "......./.xx*.../.xx..../..xx.../..xx.../......."},
+        {K::POWER_SLIME, "......./...*.../...xx../...xx../.....xx/.....xx"},
+        {K::FLASH, "......./...*.../......./...*.../......./......."},
+        {K::STEAL_SP, "......./...*.../......./...*.../......./......."},
+        {K::ORELIZE, "......./...*.../....X../...*.../......./.....X."},
+        {K::METEOR, "......./......./......./X....../......./......X"},
+        {K::NEEDLE_TARGET, "......./...x.../......./...x.../......./......."},
+        {K::DRAGON_BUG, "......x/...*.../......./...*.../......./......x"},
+        {K::SUPERCELL_STORM, "......./...*.xx/.....xx/...*.../......./......."},
+    };
+    for (const auto& [attack, after] : cases) {
+        SCOPED_TRACE(EnumName(attack).Str());
+        Stage->mMonsterAttackPowerRange = {2, 2};
+        DrawBoard();
+        Game->Attacks->mNeedleMode = Mode::Targeting;
+        Attack(attack);
+        EXPECT_EQ(Scene(), after);
+        EXPECT_EQ(Faults(), "");
+    }
+}
+
+// Whatever they meet, the turn goes on.
+TEST_F(MonsterAttackTest, EndsWithoutATarget) {
+    for (int32_t attack = static_cast<int32_t>(K::FRAME_BREATH); attack <= static_cast<int32_t>(K::SUPERCELL_STORM);
+         ++attack) {
+        SCOPED_TRACE(EnumName(static_cast<K>(attack)).Str());
+        Stage->mMonsterAttackPowerRange = {attack % 2 ? 0 : 5, 5};
+        Draw(
+            "oow\n"
+            "bbw\n"
+            "oow");
+        Rest();
+        for (PuzzleObject* piece : Game->Cells->mPObjList) piece->SetCapturedKind(K::CHAIN1);
+        for (const Mode mode : {Mode::Idle, Mode::Targeting, Mode::Attacking}) {
+            Game->Attacks->mNeedleMode = mode;
+            Game->Attacks->Start(static_cast<K>(attack));
+            RunUntil([this] { return Game->Attacks->IsFinished(); });
+        }
+    }
+}
+
+TEST_F(MonsterAttackTest, MarksAreShotAtInTheNextTurn) {
+    DrawBoard();
+    Stage->mMonsterAttackPowerRange = {2, 2};
+    Game->Attacks->mNeedleMode = Mode::Targeting;
+    Attack(K::NEEDLE_TARGET);
+    PuzzleObject *rocket = At(4, 5), *bomb = At(4, 3);
+    EXPECT_TRUE(At(4, 5, PO_LAYER::OVERLAY) && At(4, 3, PO_LAYER::OVERLAY));
+    EXPECT_EQ(Game->Attacks->mNeedleMode, Mode::Attacking);
+    const int32_t ids[] = {rocket->mID, bomb->mID};
+    Attack(K::NEEDLE_TARGET);
+    EXPECT_FALSE(Game->Cells->mPObjList.Find(
+        [&](const PuzzleObject* piece) { return piece->mID == ids[0] || piece->mID == ids[1]; }));
+}
+
+// What a strike leaves on the board goes by itself, after as many turns as are written here.
+TEST_F(MonsterAttackTest, DebuffsWearOff) {
+    const struct {
+        K Kind;
+        PO_LAYER Layer;
+        int32_t Turns;
+    } cases[] = {
+        {K::CRACK_GROUND, PO_LAYER::NORMAL, 3}, {K::FLASH, PO_LAYER::SPECIAL, 3}, {K::SLIME, PO_LAYER::UNDERLAY, 3}};
+    for (const auto& [kind, layer, turns] : cases) {
+        SCOPED_TRACE(EnumName(kind).Str());
+        DrawBoard();
+        const Vector2Int place{2, 2};
+        if (layer == PO_LAYER::NORMAL) Game->Placement->DestroyPuzzleObject(At(place.x, place.y));
+        Game->Placement->CreatePuzzleObject(kind, PO_FORM::NORMAL, place, layer, 0, false);
+        Rest();
+        int32_t passed = 0;
+        const auto lies = [&] {
+            return Game->Cells->mPObjList.Find([&](const PuzzleObject* piece) { return piece->GetKind() == kind; });
+        };
+        while (lies() && passed < 9) {
+            ++passed;
+            Game->Debuffs->Progress();
+            Rest();
+            Game->Debuffs->EndTurn();
+        }
+        EXPECT_EQ(passed, turns);
+    }
+}
+
+// A fire burns for a turn, and then leaves charcoal all around.
+TEST_F(MonsterAttackTest, FiresBurst) {
+    DrawBoard();
+    Game->Placement->DestroyPuzzleObject(At(2, 2));
+    Game->Placement->CreatePuzzleObject(K::ONIBI_1, PO_FORM::NORMAL, {2, 2}, PO_LAYER::NORMAL, 0, false);
+    Rest();
+    EXPECT_FALSE(Game->Debuffs->Progress());
+    EXPECT_TRUE(Game->Debuffs->Progress());
+    Rest();
+    EXPECT_EQ(Scene(), "......./...*.../......./XXX*.../XXX..../XXX....");
+}
+
+} // namespace
