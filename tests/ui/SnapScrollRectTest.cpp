@@ -5,7 +5,10 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/PointerEvent.h"
 #include "ui/layouts/BentLayoutGroups.h"
+#include "ui/layouts/RadialLayoutGroup.h"
 #include "ui/lists/ScrollViewChildScrollRect.h"
+
+#include <numbers>
 
 namespace {
 
@@ -86,6 +89,61 @@ TEST_F(SnapScrollRectTest, HandsDragsToTheListThatIsMeant) {
     drag({4, 24});
     EXPECT_EQ(Pages->Page().x, 2);
     EXPECT_NE(list->Position().y, before);
+}
+
+TEST_F(SnapScrollRectTest, StaysOnItsPageInAWindowOfAnotherShape) {
+    Pages->Viewport()->SetSizeDelta({200, 100});
+    Pages->Content()->SetSizeDelta({600, 100});
+    Pages->Content()->SetAnchoredPosition({60, 0});
+    EXPECT_NE(Pages->Position().x, 0.5f);
+    Frames(120);
+    EXPECT_EQ(Pages->Position().x, 0.5f);
+    Told.Clear();
+    Pages->TurnWheel(-1);
+    Frames(120);
+    EXPECT_EQ(Told, (List<int32_t>{2, 102}));
+}
+
+TEST_F(SnapScrollRectTest, ADragThatIsCutOffStopsNoOtherView) {
+    const Ref<SceneObject> view = SceneObject::CreateRect("Other", Pages->GetTransform()->Parent());
+    view->GetTransform()->AsRect()->SetSizeDelta({100, 100});
+    const Ref<SceneObject> content = SceneObject::CreateRect("Wide", view->GetTransform());
+    content->GetTransform()->AsRect()->SetSizeDelta({500, 100});
+    const auto other = view->AddComponent<ExclusionScrollRect>();
+    other->SetContent(content->GetTransform()->AsRect());
+    Pages->AddExclusionScrollRect(other);
+    const auto drag = [](ExclusionScrollRect& each) {
+        PointerEvent event{.Finger = 0, .Movement = {-60, 0}};
+        each.OnBeginDrag(event);
+        event.Position.x -= 60;
+        each.OnDrag(event);
+    };
+    const float before = other->Position().x;
+    drag(*Pages);
+    drag(*other);
+    EXPECT_EQ(other->Position().x, before);
+    Pages->GetSceneObject()->SetActive(false); // its dialog closes under the finger
+    drag(*other);
+    EXPECT_NE(other->Position().x, before);
+}
+
+TEST_F(SnapScrollRectTest, SetsChildrenOutOnAnArc) {
+    const struct {
+        Alignment Aligned;
+        Vector2 Middle; // of the circle, in its radii
+    } cases[] = {{Alignment::MiddleCenter, {0, 0}}, {Alignment::UpperLeft, {1, -1}}, {Alignment::LowerRight, {-1, 1}}};
+    const Ref<SceneObject> arc = SceneObject::CreateRect("Arc", Pages->GetTransform()->Parent());
+    for (int i = 0; i < 3; ++i) SceneObject::CreateRect("Child", arc->GetTransform());
+    const auto group = arc->AddComponent<RadialLayoutGroup>();
+    for (const auto& row : cases) {
+        group->SetChildAlignment(row.Aligned);
+        Frames(2);
+        for (int i = 0; i < 3; ++i) {
+            const float angle = static_cast<float>(180 + 15 * i) * std::numbers::pi_v<float> / 180;
+            const Vector2 expected = (Vector2(std::sin(angle), std::cos(angle)) + row.Middle) * 500;
+            EXPECT_LT(Distance(arc->GetTransform()->Children()[i]->AsRect()->AnchoredPosition(), expected), 0.1f) << i;
+        }
+    }
 }
 
 TEST_F(SnapScrollRectTest, BendsRows) {

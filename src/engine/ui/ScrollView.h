@@ -51,8 +51,9 @@ public:
     // In units of the viewport a second.
     Vector2 Velocity() const { return m_Velocity; }
     void StopMovement() { m_Velocity = {}; }
+    bool IsDragging() const { return m_IsDragging; } // by a finger
     // Of the mouse, over the view: up and down, or sideways where there is no other way.
-    void TurnWheel(float steps);
+    virtual void TurnWheel(float steps);
 
     void OnPotentialDrag(PointerEvent& event) override;
     void OnBeginDrag(PointerEvent& event) override;

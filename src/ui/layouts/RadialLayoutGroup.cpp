@@ -21,8 +21,8 @@ void RadialLayoutGroup::PlaceChildren(Axis axis) {
         };
         const Vector2 place(within(Radius * std::sin(angle), padding.Left, padding.Right),
                             within(Radius * std::cos(angle), padding.Bottom, padding.Top));
-        // The alignment moves the middle of the arc by its radius.
-        const Vector2 middle((2 * AlignmentOn(Axis::Horizontal) - 1) * Radius,
+        // By the alignment, that edge of the circle lies in the middle.
+        const Vector2 middle((1 - 2 * AlignmentOn(Axis::Horizontal)) * Radius,
                              (2 * AlignmentOn(Axis::Vertical) - 1) * Radius);
         RectTransform& child = *Children()[i];
         child.SetAnchorMin({0.5f, 0.5f});

@@ -9,30 +9,21 @@ void ExclusionScrollRect::AddExclusionScrollRect(const Ref<ExclusionScrollRect>&
     exclusionScrollRects.Add(other);
 }
 
-void ExclusionScrollRect::Exclude(bool isExcluded) {
-    for (const Ref<ExclusionScrollRect>& other : exclusionScrollRects)
-        if (other) other->m_IsExcluded = isExcluded;
-}
-
 void ExclusionScrollRect::OnBeginDrag(PointerEvent& event) {
     m_Moved = {};
+    m_HasTaken = false;
     ScrollView::OnBeginDrag(event);
 }
 
 void ExclusionScrollRect::OnDrag(PointerEvent& event) {
-    if (m_IsExcluded) return;
+    if (m_TakenBy && m_TakenBy->IsTaking()) return;
     m_Moved = m_Moved + event.Movement;
     if (!m_HasTaken) {
         m_HasTaken = (ScrollsHorizontally() && std::abs(m_Moved.x) > Threshold.x) ||
                      (ScrollsVertically() && std::abs(m_Moved.y) > Threshold.y);
         if (!m_HasTaken) return;
-        Exclude(true);
+        for (const Ref<ExclusionScrollRect>& other : exclusionScrollRects)
+            if (other) other->m_TakenBy = this;
     }
     ScrollView::OnDrag(event);
-}
-
-void ExclusionScrollRect::OnEndDrag(PointerEvent& event) {
-    ScrollView::OnEndDrag(event);
-    m_HasTaken = false;
-    Exclude(false);
 }

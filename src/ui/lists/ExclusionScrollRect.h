@@ -10,14 +10,14 @@ public:
 
     void OnBeginDrag(engine::PointerEvent& event) override;
     void OnDrag(engine::PointerEvent& event) override;
-    void OnEndDrag(engine::PointerEvent& event) override;
 
 private:
-    void Exclude(bool isExcluded);
+    bool IsTaking() const { return m_HasTaken && IsDragging(); }
 
     List<Ref<ExclusionScrollRect>> exclusionScrollRects = List<Ref<ExclusionScrollRect>>::Empty();
-    Vector2 Threshold{30, 60}; // for each way in which the view scrolls
-    bool m_HasTaken = false, m_IsExcluded = false;
+    Vector2 Threshold{30, 60};          // for each way in which the view scrolls
+    bool m_HasTaken = false;            // the present drag
+    Ref<ExclusionScrollRect> m_TakenBy; // who has stopped this one, for as long as its drag lasts
     Vector2 m_Moved;
     DESCRIBED(ExclusionScrollRect);
 };

@@ -4,6 +4,11 @@
 
 COMPONENT(ScrollViewChildScrollRect, BASE(ScrollView), FIELD(ParentScrollRect));
 
+void ScrollViewChildScrollRect::OnBeginDrag(PointerEvent& event) {
+    m_Owner = Owner::Unknown; // the end of the last one may not have come
+    ScrollView::OnBeginDrag(event);
+}
+
 void ScrollViewChildScrollRect::OnDrag(PointerEvent& event) {
     if (m_Owner == Owner::Unknown) {
         const Vector2 moved = event.Position - event.PressPosition;

@@ -7,6 +7,7 @@ class ScrollViewChildScrollRect : public engine::ScrollView {
 public:
     Ref<engine::ScrollView> ParentScrollRect;
 
+    void OnBeginDrag(engine::PointerEvent& event) override;
     void OnDrag(engine::PointerEvent& event) override;
     void OnEndDrag(engine::PointerEvent& event) override;
 

@@ -2,8 +2,6 @@
 
 #include "engine/frame/Time.h"
 
-#include <cmath>
-
 COMPONENT(SnapScrollRect, BASE(ExclusionScrollRect), FIELD(IgnoreDrag), FIELD(PageNum), FIELD(Smoothness),
           FIELD(ScrollWeight));
 
@@ -11,24 +9,13 @@ namespace {
 
 float StepOf(int32_t pages) { return pages > 1 ? 1 / static_cast<float>(pages - 1) : 1; }
 
-int32_t Turned(int32_t page, int32_t pages, float position, float weight) {
-    if (pages < 2) return page;
+// By which a drag to there turns the page, at most one.
+int32_t TurnOf(int32_t page, int32_t pages, float position, float weight) {
     const float moved = position / StepOf(pages) - static_cast<float>(page);
-    const int32_t by = moved >= weight ? 1 : moved <= -weight ? -1 : 0;
-    return std::clamp(page + by, 0, pages - 1);
+    return moved >= weight ? 1 : moved <= -weight ? -1 : 0;
 }
 
 } // namespace
-
-void SnapScrollRect::OnEnable() {
-    ExclusionScrollRect::OnEnable();
-    m_IsMoving = true;
-}
-
-void SnapScrollRect::SetPageNum(Vector2Int pages) {
-    PageNum = pages;
-    m_IsMoving = true;
-}
 
 Vector2 SnapScrollRect::PlaceOf(Vector2Int page) const {
     const Vector2 now = Position();
@@ -40,44 +27,45 @@ void SnapScrollRect::ScrollTo(Vector2Int page, bool isImmediate) {
     const auto isPage = [](int32_t index, int32_t pages) { return index >= 0 && index < std::max(pages, 1); };
     if (!isPage(page.x, PageNum.x) || !isPage(page.y, PageNum.y)) return;
     m_Page = page;
-    m_IsMoving = !isImmediate;
     if (isImmediate) SetPosition(PlaceOf(page));
 }
 
-void SnapScrollRect::OnBeginDrag(PointerEvent& event) {
-    if (IgnoreDrag) return;
-    ExclusionScrollRect::OnBeginDrag(event);
-    m_IsDragging = true;
+void SnapScrollRect::TurnTo(Vector2Int page) {
+    const Vector2Int before = m_Page;
+    ScrollTo(page);
+    if (m_Page != before) OnChangeIndex(m_Page);
 }
 
-void SnapScrollRect::OnDrag(PointerEvent& event) {
-    if (m_IsDragging) ExclusionScrollRect::OnDrag(event);
+void SnapScrollRect::TurnWheel(float steps) {
+    const int32_t up = steps > 0 ? 1 : -1;
+    TurnTo(m_Page + (PageNum.x > 1 ? Vector2Int(-up, 0) : Vector2Int(0, up)));
+}
+
+void SnapScrollRect::OnBeginDrag(PointerEvent& event) {
+    if (!IgnoreDrag) ExclusionScrollRect::OnBeginDrag(event);
 }
 
 void SnapScrollRect::OnEndDrag(PointerEvent& event) {
-    if (!std::exchange(m_IsDragging, false)) return;
+    if (!IsDragging()) return;
     ExclusionScrollRect::OnEndDrag(event);
     StopMovement();
-    TurnPage();
-    m_IsMoving = true;
+    const Vector2 at = Position();
+    const auto turn = [this](bool scrolls, int32_t page, int32_t pages, float position) {
+        return scrolls && pages > 1 ? std::clamp(page + TurnOf(page, pages, position, ScrollWeight), 0, pages - 1)
+                                    : page;
+    };
+    TurnTo(
+        {turn(ScrollsHorizontally(), m_Page.x, PageNum.x, at.x), turn(ScrollsVertically(), m_Page.y, PageNum.y, at.y)});
 }
 
-void SnapScrollRect::TurnPage() {
-    Vector2Int page = m_Page;
-    if (ScrollsHorizontally()) page.x = Turned(page.x, PageNum.x, Position().x, ScrollWeight);
-    if (ScrollsVertically()) page.y = Turned(page.y, PageNum.y, Position().y, ScrollWeight);
-    if (page == m_Page) return;
-    m_Page = page;
-    OnChangeIndex(page);
-}
-
+// Whatever has moved it, it goes on to its page: a drag, or a window that has another shape now.
 void SnapScrollRect::OnLateUpdate() {
     ExclusionScrollRect::OnLateUpdate();
-    if (!m_IsMoving || m_IsDragging) return;
-    constexpr float Near = 0.009f;
-    const Vector2 target = PlaceOf(m_Page), way = target - Position();
-    const Vector2 left = way * (1 - std::clamp(Smoothness * Time::Delta(), 0.0f, 1.0f));
-    m_IsMoving = std::hypot(left.x, left.y) >= Near;
-    SetPosition(m_IsMoving ? target - left : target);
-    if (!m_IsMoving && way != Vector2()) OnScrollFinish(m_Page);
+    constexpr float Still = 0.00001f, Near = 0.009f;
+    const Vector2 before = Position(), target = PlaceOf(m_Page), way = target - before;
+    if (IsDragging() || way.Length() < Still) return;
+    const Vector2 left = way * (1 - std::clamp(Smoothness * Time::RealDelta(), 0.0f, 1.0f));
+    const bool isThere = left.Length() < Near;
+    SetPosition(isThere ? target : target - left);
+    if (isThere && Position() != before) OnScrollFinish(m_Page);
 }

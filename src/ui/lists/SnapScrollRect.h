@@ -12,25 +12,23 @@ public:
     Callback<engine::Vector2Int> OnChangeIndex;  // a drag has turned the page
     Callback<engine::Vector2Int> OnScrollFinish; // it stands still there
 
-    void SetPageNum(engine::Vector2Int pages);
+    void SetPageNum(engine::Vector2Int pages) { PageNum = pages; }
     // What is no page is ignored.
     void ScrollTo(engine::Vector2Int page, bool isImmediate = false);
     engine::Vector2Int Page() const { return m_Page; }
     bool IgnoreDrag = false;
 
-    void OnEnable() override;
+    void TurnWheel(float steps) override;
     void OnBeginDrag(engine::PointerEvent& event) override;
-    void OnDrag(engine::PointerEvent& event) override;
     void OnEndDrag(engine::PointerEvent& event) override;
     void OnLateUpdate() override;
 
 private:
     Vector2 PlaceOf(engine::Vector2Int page) const;
-    void TurnPage();
+    void TurnTo(engine::Vector2Int page);
 
     engine::Vector2Int PageNum{3, 0};
     float Smoothness = 10, ScrollWeight = 0.1f; // how fast it goes there, and which part of a page turns it
     engine::Vector2Int m_Page;
-    bool m_IsDragging = false, m_IsMoving = false;
     DESCRIBED(SnapScrollRect);
 };
