@@ -11,9 +11,11 @@ COMPONENT(DummyMovie, FIELD_AS(mTextPlay, "TextPlay"), FIELD_AS(mTextEnd, "TextE
           OPERATION(OnClick_Close));
 
 void DummyMovie::Play(const Callback<>& closecb) {
+    StopRoutines();
     mCloseCb = closecb;
     GetSceneObject()->SetActive(true);
-    StartRoutine(CountDown());
+    if (IsOn()) StartRoutine(CountDown());
+    else OnClick_Close(); // nobody would see it
 }
 
 Routine DummyMovie::CountDown() {
@@ -36,11 +38,12 @@ Routine DummyMovie::CountDown() {
 }
 
 void DummyMovie::OnClick_Close() {
-    std::exchange(mCloseCb, {})();
     GetSceneObject()->SetActive(false);
+    std::exchange(mCloseCb, {})();
 }
 
 void DummyMovie::OnDisable() {
     if (mSaveTimeScale.HasValue()) Time::SetScale(mSaveTimeScale.Value());
     mSaveTimeScale = {};
+    std::exchange(mCloseCb, {})();
 }

@@ -15,7 +15,7 @@ using ABTestManager::OpeningSkipState;
 const char* const Layout = R"([
     {"Name": "Movie", "RectTransform": {"SizeDelta": [800, 450]}, "VideoPlayer": {}, "RawImage": {}, "MovieController": {
         "Player": ".:VideoPlayer", "OutputImage": ".:RawImage", "SuperimposeText": "./Text", "BtnSkip": "./Skip",
-        "address": "DummyMovie", "SuperimposeList": [
+        "address": "Blank", "SuperimposeList": [
             {"StartTime": 0, "EndTime": 9, "KeyName": "COMMON_NO", "LanguageFlg": 1},
             {"StartTime": 0.25, "EndTime": 0.65, "KeyName": "COMMON_YES", "LanguageFlg": 3},
             {"StartTime": 0.45, "EndTime": 0.85, "KeyName": "COMMON_CANCEL", "LanguageFlg": 2}]},

@@ -68,6 +68,11 @@ const struct Wait {
      [](StageHud& hud, const Callback<>& answer) {
          hud.PlayPreBoosterAnimeEffect({Define::Item::Id::FreeBoosterRainbow}, answer);
      }},
+    {"new boosters",
+     [](StageHud& hud, const Callback<>& answer) {
+         hud.GetBoostersEffect({Define::Item::Id::FreeBoosterPointCrush, Define::Item::Id::FreeBoosterSwapCrush},
+                               {1, 3}, answer);
+     }},
     {"cut-in", [](StageHud& hud,
                   const Callback<>& answer) { hud.PlayBoosterCutin(Define::Item::BoosterId::BoosterSwap, answer); }},
     {"boomerang", [](StageHud& hud, const Callback<>& answer) { hud.PlayGameHollebyBoomerang(answer); }},
@@ -96,7 +101,7 @@ const struct Wait {
 constexpr const char* Effects[] = {"PuzzleStartView",    "Ef_PuzzleWin_en",   "PuzzleContinueEffect",
                                    "EfcDestroyGimmick",  "Ef_PowUpBonusOpen", "Ef_RireRireRushStart",
                                    "Ef_RireRireRushEnd", "Ef_AllCrash",       "NoticeUseBooster",
-                                   "BoosterCutin",       "Ef_Count"};
+                                   "BoosterCutin",       "Ef_Count",          "ItemIconGet"};
 
 } // namespace
 

@@ -29,6 +29,7 @@
 #include "puzzle/stage/StageStart.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
+#include "social/UserDataManager.h"
 #include "ui/PopupTest.h"
 
 namespace {
@@ -186,6 +187,17 @@ TEST_F(StageRoadTest, EndsWhicheverAnimationIsMissing) {
             animator->SetController(motion);
         }
     }
+}
+
+TEST_F(StageRoadTest, WaitsForThePlayersData) {
+    Prepare();
+    RunUntil([] { return UserDataManager::Instance()->IsInitilized; });
+    UserDataManager::Instance()->IsInitilized = false;
+    Begin();
+    Frames(60);
+    EXPECT_EQ(Game->Flow->mState, STATE::RELOADSTAGE);
+    UserDataManager::Instance()->IsInitilized = true;
+    Play();
 }
 
 } // namespace

@@ -20,7 +20,7 @@ void Mask::Begin(DrawList& list, float opacity) {
     // A rectangle that lies straight in the picture is clipped, which costs nothing.
     const Matrix4 seen = list.View() * place;
     const bool isStraight = seen.m[0][1] == 0 && seen.m[1][0] == 0 && seen.m[3][0] == 0 && seen.m[3][1] == 0;
-    m_IsClip = isStraight && (!shape || shape->IsPlainRect());
+    m_IsClip = !m_KeepsShape && isStraight && (!shape || shape->IsPlainRect());
     if (m_IsClip) return list.PushClip(rect.GetRect());
     list.BeginMask();
     if (shape) shape->Draw(list);

@@ -16,12 +16,15 @@ public:
     bool ShowsShape() const { return m_ShowsShape; }
     void SetShowsShape(bool shows) { m_ShowsShape = shows; }
 
+    // For what shows beyond it: a mere clip would have nothing there.
+    void KeepShape() { m_KeepsShape = true; }
+
     // For the canvas: what is drawn in between is masked.
     void Begin(DrawList& list, float opacity);
     void End(DrawList& list);
 
 private:
-    bool m_ShowsShape = true;
+    bool m_ShowsShape = true, m_KeepsShape = false;
     bool m_IsClip = false; // the mask that has begun
 
     DESCRIBED(Mask);

@@ -5,16 +5,22 @@
 #include "assets/LocalizeManager.h"
 #include "assets/ResManager.h"
 #include "assets/SoundManager.h"
+#include "design/items/ItemHelper.h"
 #include "engine/async/Wait.h"
 #include "engine/frame/Time.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Template.h"
+#include "engine/objects/Transform.h"
+#include "engine/tween/Tweens.h"
+#include "puzzle/hud/BoosterBar.h"
 #include "puzzle/hud/NoticeUseBooster.h"
 #include "puzzle/hud/PowUpItemBoxEffect.h"
+#include "puzzle/hud/PuzzleBoosterListItem.h"
 #include "puzzle/hud/PuzzleHudView.h"
 #include "puzzle/hud/PuzzleStartView.h"
 #include "ui/effects/AnimationEvents.h"
 #include "ui/effects/AnimationWait.h"
+#include "ui/items/ItemIconGetEffect.h"
 
 namespace Key = AddressableKeyEnum;
 
@@ -62,19 +68,26 @@ void HudEffects::Follow(const Ref<SceneObject>& made, const Effect& effect) {
 
 // By its key or its address
 template <class K>
+void HudEffects::Make(const K& key, const Use& use, const Callback<>& failed) {
+    if (!m_View.GetSceneObject()->IsActiveInHierarchy()) return failed();
+    const auto make = [this, use](const Shared<Template>& original) {
+        use(Instantiate(original->Root(), m_View.GetEffectParent()->GetTransform(), false));
+    };
+    ResManager::Instance()->AddressableLoadAsset<Template>(key, {&m_View, make}, ResManager::CachePriority::Scene,
+                                                           {&m_View, [failed] { failed(); }}, failed);
+}
+
+template <class K>
 void HudEffects::Play(const K& key, const Effect& effect) {
+    const auto play = [this, effect](const Ref<SceneObject>& made) {
+        if (effect.Fill) effect.Fill(made);
+        Follow(made, effect);
+    };
     const auto fail = [effect] {
         effect.Event();
         effect.Finished();
     };
-    if (!m_View.GetSceneObject()->IsActiveInHierarchy()) return fail();
-    const auto play = [this, effect](const Shared<Template>& original) {
-        const Ref<SceneObject> made = Instantiate(original->Root(), m_View.GetEffectParent()->GetTransform(), false);
-        if (effect.Fill) effect.Fill(made);
-        Follow(made, effect);
-    };
-    ResManager::Instance()->AddressableLoadAsset<Template>(key, {&m_View, play}, ResManager::CachePriority::Scene,
-                                                           {&m_View, fail}, {&m_View, fail});
+    Make(key, play, {&m_View, fail});
 }
 
 void HudEffects::Play(const Effect& effect) { Play(effect.Key, effect); }
@@ -120,4 +133,35 @@ void HudEffects::PlayCutin(Define::Item::Id booster, const Callback<>& finished)
 void HudEffects::PlayPreBooster(const List<Define::Item::Id>& boosterids, const Callback<>& finished) {
     SoundManager::Instance()->Play(Key::RC_SE_152);
     ShowBoosters("NoticeUseBooster", boosterids, finished);
+}
+
+void HudEffects::GetBoosters(const List<Define::Item::Id>& boosterids, const List<int32_t>& counts,
+                             const Callback<>& finished) {
+    constexpr float Apart = 150, First = 0.5f, Step = 0.1f, Rest = 1;
+    const Shared<int32_t> left = New<int32_t>(1);
+    const auto land = [this, left, finished] {
+        if (--*left == 0) CallAfter(&m_View, Rest, [finished] { finished(); });
+    };
+    for (int32_t i = 0; i < std::min(boosterids.Count(), counts.Count()); ++i) {
+        const Ref<PuzzleBoosterListItem> goal =
+            m_View.Boosters ? m_View.Boosters->GetBoosterIcon(ItemHelper::ItemIdToBoosterId(boosterids[i])) : nullptr;
+        if (!goal) continue;
+        ++*left;
+        const auto arrive = [goal, land] {
+            if (goal) goal->UpdateDisplay(true, true);
+            land();
+        };
+        const float place = static_cast<float>(i) - static_cast<float>(boosterids.Count() - 1) / 2;
+        const auto fly = [=, this, id = static_cast<int32_t>(boosterids[i]),
+                          count = counts[i]](const Ref<SceneObject>& made) {
+            const Ref<ItemIconGetEffect> item = made->GetComponent<ItemIconGetEffect>();
+            made->GetTransform()->SetLocalPosition({place * Apart, 0, 0});
+            if (item)
+                item->SetData(id, count, goal->GetTransform()->Position(), First + Step * static_cast<float>(i),
+                              {&m_View, arrive});
+            else arrive();
+        };
+        Make(Text("ItemIconGet"), fly, {&m_View, arrive});
+    }
+    land();
 }

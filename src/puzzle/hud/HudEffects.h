@@ -35,8 +35,13 @@ public:
     void PlayPowerUp(int32_t level, const Callback<>& finished); // the box of the challenge, with its boosters
     void PlayCutin(Define::Item::Id booster, const Callback<>& finished);
     void PlayPreBooster(const List<Define::Item::Id>& boosterids, const Callback<>& finished);
+    // They fly to their places in the bar.
+    void GetBoosters(const List<Define::Item::Id>& boosterids, const List<int32_t>& counts, const Callback<>& finished);
 
 private:
+    using Use = std::function<void(const Ref<SceneObject>& made)>;
+    template <class K>
+    void Make(const K& key, const Use& use, const Callback<>& failed);
     template <class K>
     void Play(const K& key, const Effect& effect);
     void ShowBoosters(const Text& address, const List<Define::Item::Id>& boosterids, const Callback<>& finished);

@@ -134,6 +134,11 @@ void StageHud::PlayPreBoosterAnimeEffect(const List<Define::Item::Id>& boosterid
     Seen() ? m_View->Effects.PlayPreBooster(boosterids, finished) : finished();
 }
 
+void StageHud::GetBoostersEffect(const List<Define::Item::Id>& boosterids, const List<int32_t>& counts,
+                                 const Callback<>& finished) {
+    Seen() ? m_View->Effects.GetBoosters(boosterids, counts, finished) : finished();
+}
+
 void StageHud::PlayMovePlusAnimeEffect(const Callback<>& gain) {
     Seen() && m_View->Moves ? m_View->Moves->PlayMovePlusAnimeEffect(gain, {}) : gain();
 }

@@ -93,6 +93,8 @@ public:
     void PlayBoosterCutin(Define::Item::BoosterId booster, const Callback<>& finished);
     void PlayBoosterAllCrushEffect(const Callback<>& crush);
     void PlayPreBoosterAnimeEffect(const List<Define::Item::Id>& boosterids, const Callback<>& finished);
+    void GetBoostersEffect(const List<Define::Item::Id>& boosterids, const List<int32_t>& counts,
+                           const Callback<>& finished); // which the player has got
     void PlayMovePlusAnimeEffect(const Callback<>& gain);
 
     void ShowNekoCannonTargetSelect();

@@ -18,6 +18,7 @@
 #include "puzzle/lessons/SequenceTutorials.h"
 #include "puzzle/results/FinishLogs.h"
 #include "puzzle/stage/FieldIntroduction.h"
+#include "puzzle/stage/PuzzleGameScreen.h"
 #include "puzzle/stage/StageEnd.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageHud.h"
@@ -92,6 +93,10 @@ Task<bool> StageStart::Create(Way way) {
     if (!stage.mPuzzleStage || !stage.mPuzzleStageParData) co_return false;
     const Shared<BoardParameterData> board = co_await StageLaunch::LoadBoard(stage.mPuzzleStageParData->BoardID);
     if (!board) co_return false;
+    if (const Ref<PuzzleGameScreen> screen = mPG.GetComponent<PuzzleGameScreen>()) {
+        screen->InitLoadStart();
+        if (screen->IsLoading()) co_await Until([screen] { return !screen || !screen->IsLoading(); });
+    }
     co_await PuzzleObjects::LoadFieldPuzzleObjectData(stage.mPuzzleStage->bgid);
     if (const Ref<StageScene> scene = mPG.GetComponent<StageScene>())
         co_await scene->ShowBackground(stage.mPuzzleStage->bgid);

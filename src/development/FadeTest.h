@@ -1,0 +1,25 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/objects/Component.h"
+#include "engine/values/Color.h"
+
+namespace engine {
+class CanvasGroup;
+class Image;
+} // namespace engine
+class Fade;
+
+// Tries out a Fade: opens it, changes the colour of what it covers, and closes it again.
+class FadeTest : public Component {
+public:
+    void Fadeout();
+
+private:
+    Ref<Fade> Cover;
+    Ref<Image> Covered;
+    Ref<CanvasGroup> Group; // takes no taps meanwhile
+    Color color1 = Color::White, color2 = Color::White;
+    bool isMainColor = false;
+    DESCRIBED(FadeTest);
+};
