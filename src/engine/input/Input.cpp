@@ -31,12 +31,10 @@ bool Take(const Touch& news) {
         s_State.Touches.Add(news);
     } else {
         if (!touch || !touch->IsDown()) return true;
-        if (!news.IsDown() && touch->Phase == TouchPhase::Began) return false;
-        if (news.Phase == TouchPhase::Moved) {
-            if (news.Position == touch->Position) return true;
-            touch->Position = news.Position;
-        }
-        if (touch->Phase != TouchPhase::Began) touch->Phase = news.Phase;
+        if (news.Phase == TouchPhase::Moved && news.Position == touch->Position) return true;
+        if (touch->Phase == TouchPhase::Began) return false; // a quick swipe began where the finger came down
+        if (news.Phase == TouchPhase::Moved) touch->Position = news.Position;
+        touch->Phase = news.Phase;
     }
     InputAction::Tell(news.Finger, news.Phase, Input::FindTouch(news.Finger)->Position);
     return true;

@@ -49,11 +49,12 @@ Task<> WinHeader::Fly(bool isJewel, Ref<Transform> from) {
     const int32_t icons = std::min(all, MostIcons); // the last one brings the rest
     int32_t& inFlight = m_InFlight[isJewel];
     inFlight = icons;
+    const Ref<Transform> sky = GetTransform()->Parent(); // the counters themselves stand in a row
     for (int32_t i = 0; i < icons && from; ++i) {
-        const Ref<Transform> icon = Instantiate(target, GetTransform())->GetTransform();
+        const Ref<Transform> icon = Instantiate(target, sky)->GetTransform();
         icon->SetPosition(from->Position());
         icon->SetLocalScale({0.7f, 0.7f, 1});
-        const Vector3 end = GetTransform()->ToLocal(target->GetTransform()->Position());
+        const Vector3 end = sky->ToLocal(target->GetTransform()->Position());
         // Each bows out to its own side before it turns to the counter.
         const float side = (static_cast<float>(i % 5) - 2) * 90;
         const Vector3 bend = icon->LocalPosition() + Vector3{side, -60.0f - 25 * static_cast<float>(i % 3), 0};

@@ -24,7 +24,8 @@ struct InputTest : GameTest {
 TEST_F(InputTest, EveryTouchRunsThroughItsPhases) {
     Input::Press(0, {10, 0});
     Input::Move(0, {11, 0});
-    EXPECT_EQ(Next(), "0Began 11 ");
+    EXPECT_EQ(Next(), "0Began 10 ") << "where the finger came down";
+    EXPECT_EQ(Next(), "0Moved 11 ");
     EXPECT_EQ(Next(), "0Stationary 11 ");
     Input::Press(1, {50, 0});
     Input::Move(0, {12, 0});
