@@ -26,6 +26,23 @@ const auto& RowOf(LANGUAGE language) {
 }
 
 Text TableOf(const Text& key) { return key.View().substr(0, key.View().find('_')); }
+Text TableIn(const Text& address) { return address.View().substr(address.View().rfind('_') + 1); }
+
+// Of all tables of a language; some come with the game alone.
+List<Text> TablesOf(LANGUAGE language, bool isRemote) {
+    List<Text> addresses, names;
+    const auto add = [&](int32_t head) {
+        for (const int32_t key : AddressableKeyHelper::GetSameGroup(head)) {
+            const Text address = AddressableKeyHelper::GetAddress(key), name = TableIn(address);
+            if (names.Contains(name)) continue;
+            names.Add(name);
+            addresses.Add(address);
+        }
+    };
+    if (isRemote) add(RowOf(language).Wording);
+    add(RowOf(language).BuiltInWording);
+    return addresses;
+}
 
 } // namespace
 
@@ -100,12 +117,10 @@ void LocalizeManager::Reset() {
 void LocalizeManager::LoadWordingData(LANGUAGE language) {
     const auto tables = New<Tables>();
     mWordingData = tables; // what is cached arrives before this returns
-    const int32_t head = isRemoteDataLoad ? RowOf(language).Wording : RowOf(language).BuiltInWording;
-    const List<int32_t> keys = AddressableKeyHelper::GetSameGroup(head);
-    tables->Missing = keys.Count();
-    for (const int32_t key : keys) {
-        const Text address = AddressableKeyHelper::GetAddress(key);
-        const Text name = address.View().substr(address.View().rfind('_') + 1);
+    const List<Text> addresses = TablesOf(language, isRemoteDataLoad);
+    tables->Missing = addresses.Count();
+    for (const Text& address : addresses) {
+        const Text name = TableIn(address);
         const auto count = [tables] {
             // Only the latest load counts.
             if (--tables->Missing == 0 && mWordingData == tables) isLoaded = true;
@@ -117,7 +132,7 @@ void LocalizeManager::LoadWordingData(LANGUAGE language) {
         // The game does without a table that can't be had.
         const Callback<> missing(Process, count);
         Callback<> failed = missing;
-        if (isRemoteDataLoad)
+        if (isRemoteDataLoad && !address.Contains("_BLTIN_"))
             failed.Set(Process, [=] {
                 const size_t mark = address.View().find('_');
                 const Text builtIn =

@@ -91,6 +91,7 @@ TEST_F(LocalizeManagerTest, TakesTheBuiltInTableForOneThatIsMissing) {
     RunUntil([] { return LocalizeManager::IsLoaded(); });
     EXPECT_EQ(Read("ITEM_TEXT"), "WordingFR_BLTIN_ITEM");
     EXPECT_EQ(Read("COMMON_TEXT"), "WordingFR_COMMON");
+    EXPECT_EQ(Read("STAGEMENU_TEXT"), "WordingFR_BLTIN_STAGEMENU") << "the server has never had it";
 }
 
 TEST_F(LocalizeManagerTest, WaitsForTheLanguageThatWasChosenLast) {
