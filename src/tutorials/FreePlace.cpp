@@ -70,12 +70,16 @@ void FreePlace::KeepOff(const Ref<SceneObject>& window, Vector3 wanted, const Re
     const Vector2 pixels(static_cast<float>(Screen::Get().Width), static_cast<float>(Screen::Get().Height));
     const float margin = Margin * pixels.x / Canvas::ScreenWidth;
     List<Rect> taken = List<Rect>::Empty();
-    for (const Ref<SceneObject>& other : others) {
-        const Ref<Transform> box = other->GetTransform()->Find("Box");
-        const RectTransform* rect = (box ? box : other->GetTransform())->AsRect();
-        if (!rect) continue;
+    const auto keepOff = [&](const Ref<Transform>& part) {
+        const RectTransform* rect = part && part->GetSceneObject()->IsActive() ? part->AsRect() : nullptr;
+        if (!rect) return;
         const Rect seen = OnScreen(*rect);
         taken.Add({seen.x - margin, seen.y - margin, seen.width + 2 * margin, seen.height + 2 * margin});
+    };
+    for (const Ref<SceneObject>& other : others) {
+        const Ref<Transform> whole = other->GetTransform(), box = whole->Find("Box");
+        keepOff(box ? box : whole);
+        for (const char* arrow : {"arrow_l", "arrow_r"}) keepOff(whole->Find(arrow));
     }
     const Rect now = OnScreen(*shape);
     const Rect screen{margin, margin, pixels.x - 2 * margin, pixels.y - 2 * margin};

@@ -183,7 +183,28 @@ void TutorialOverlays::EnableArrow(const Ref<SceneObject>& overlay, bool isLeft,
     if (!arrow) return;
     KillTweens(arrow);
     arrow->GetSceneObject()->SetActive(isOn);
-    if (isOn) Sway(arrow, {isLeft ? 30.0f : -30.0f, 0, 0});
+    if (!isOn) return;
+    MakeRoomForWindow();
+    Sway(arrow, {isLeft ? 30.0f : -30.0f, 0, 0});
+}
+
+void TutorialOverlays::Move(const Slot& slot, const Motion& motion, const Callback<>& moved) {
+    if (!slot) return moved();
+    const Ref<Transform> place = slot.m_Shown->GetTransform(), box = place->Find("Box");
+    if (motion.To.HasValue()) {
+        const Vector3 to = motion.To.Value();
+        Tween way =
+            motion.IsWorld ? TweenPosition(place, to, motion.Seconds) : TweenLocalPosition(place, to, motion.Seconds);
+        if (motion.IsRelative) way.SetRelative();
+        way.SetClock(Clock::Real);
+    }
+    RectTransform* rect = box ? box->AsRect() : nullptr;
+    Tween size = rect ? TweenSize(Ref<RectTransform>(rect), motion.Scale * Unit, motion.Seconds)
+                      : TweenScale(place, WithDepth(motion.Scale, 1), motion.Seconds);
+    size.SetClock(Clock::Real);
+    // It may be taken away before.
+    CallAfter(
+        &m_Host, motion.Seconds, [moved] { moved(); }, Clock::Real);
 }
 
 void TutorialOverlays::DisplayTutorialCursor(const TutorialPlace& place, const Text& animation,

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/async/Routine.h"
+#include "engine/values/Nullable.h"
 #include "engine/values/Vector2.h"
 #include "tutorials/TutorialPanel.h"
 
@@ -68,7 +69,20 @@ public:
     void DestroyTutorialGeneralMask() { Remove(mTutorialGeneralMask); }
     void DestroyTutorialFilter() { Remove(mTutorialFilter); }
     // At the side of a circle or box, pointing at it.
-    static void EnableArrow(const Ref<SceneObject>& overlay, bool isLeft, bool isOn);
+    void EnableArrow(const Ref<SceneObject>& overlay, bool isLeft, bool isOn);
+    // The one that is shown goes elsewhere and becomes larger or smaller, whatever the speed of the game.
+    struct Motion {
+        Nullable<Vector3> To; // absent: it stays there
+        bool IsRelative = false, IsWorld = false;
+        Vector2 Scale = Vector2(1, 1);
+        float Seconds = 0.5f;
+    };
+    void MoveAnimationTutorialCircle(const Motion& motion, const Callback<>& moved = {}) {
+        Move(mTutorialCircle, motion, moved);
+    }
+    void MoveAnimationTutorialBox(const Motion& motion, const Callback<>& moved = {}) {
+        Move(mTutorialBox, motion, moved);
+    }
 
     // --- A hand, which may play what is to be done
     void DisplayTutorialCursor(const TutorialPlace& place, const Text& animation = {}, const Callback<>& shown = {});
@@ -92,6 +106,7 @@ private:
     void Load(int32_t key, const TutorialPlace& place, std::function<void(const Ref<SceneObject>& made)> then);
     void Show(Slot& slot, int32_t key, const TutorialPlace& place, const Callback<>& shown, Fit fit = {});
     void Remove(Slot& slot);
+    void Move(const Slot& slot, const Motion& motion, const Callback<>& moved);
     void MakeRoomForWindow();
 
     Component& m_Host;

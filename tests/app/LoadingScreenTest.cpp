@@ -1,6 +1,8 @@
 #include "TitleTest.h"
 #include "app/loading/LoadingGaugeController.h"
 #include "core/define/OtherFlag.h"
+#include "engine/anim/Animator.h"
+#include "engine/anim/AnimatorController.h"
 #include "engine/ui/Label.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
@@ -41,16 +43,20 @@ TEST_F(LoadingScreenTest, TellsWhatThePlayerHasJustMet) {
 
 // Whoever asks for a screen that is already as it should be hears so at once.
 TEST_F(LoadingScreenTest, AlwaysAnswers) {
-    int answers = 0;
-    const Callback<> answer(Process, [&] { ++answers; });
-    Manager->LoadingScreenFadeIn(answer);
-    EXPECT_EQ(answers, 1);
-    Manager->LoadingScreenFadeOut(answer);
-    RunUntil([&] { return answers == 2; });
-    Manager->LoadingScreenFadeIn(answer);
-    RunUntil([&] { return answers == 3; });
-    Manager->LoadingScreenFadeIn(answer);
-    EXPECT_EQ(answers, 4);
+    const Ref<Animator> animator = FindObject<Animator>("ScreenWave");
+    for (const bool isAnimated : {true, false}) {
+        if (!isAnimated) animator->SetController(nullptr); // it could not be loaded
+        int answers = 0;
+        const Callback<> answer(Process, [&] { ++answers; });
+        Manager->LoadingScreenFadeIn(answer);
+        EXPECT_EQ(answers, 1);
+        Manager->LoadingScreenFadeOut(answer);
+        RunUntil([&] { return answers == 2; });
+        Manager->LoadingScreenFadeIn(answer);
+        RunUntil([&] { return answers == 3; });
+        Manager->LoadingScreenFadeIn(answer);
+        EXPECT_EQ(answers, 4);
+    }
 }
 
 TEST_F(LoadingScreenTest, ShowsHowFarTheLoadsHaveCome) {

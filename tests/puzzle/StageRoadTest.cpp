@@ -16,6 +16,8 @@
 #include "popups/puzzle/WinLesson.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/board/BoardCells.h"
+#include "puzzle/board/BoardInput.h"
+#include "puzzle/board/Hints.h"
 #include "puzzle/pieces/PieceViews.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/pieces/PuzzleObjectGO.h"
@@ -94,6 +96,19 @@ struct StageRoadTest : PopupTest {
     void Play() {
         GoOnUntil([&] { return Game->Flow->IsPuzzlePlaying() && Game->Flow->IsAtRest(); });
     }
+    void Move() { // as the hint says
+        Play();
+        const int32_t moves = Game->Score->moveNum;
+        const auto hasMoved = [&] {
+            const auto& hint = Game->Appeals->mAppealInfoBackup;
+            if (Game->Score->moveNum < moves || !hint || !Game->Input->HasInput(hint->TriggerPO))
+                return Game->Score->moveNum < moves;
+            const Vector2Int step = hint->TriggerPOSwapPos - hint->TriggerPO->mBoardPos;
+            Game->Input->SwipePuzzleObject(hint->TriggerPO, step.x, step.y);
+            return false;
+        };
+        GoOnUntil(hasMoved);
+    }
     void Continue() {
         Data::UserData::Instance()->mItem->AddFreeJewel(100);
         Play();
@@ -162,6 +177,7 @@ TEST_F(StageRoadTest, EndsWhicheverAnimationIsMissing) {
         Player().mCurrentStageID = 0; // the first one
         try {
             Begin();
+            Move();
             Continue();
             Lose();
             Win();

@@ -46,3 +46,18 @@ TEST_F(TutorialOverlaysTest, AnOldWindowShrinksWhileTheNextOneIsThere) {
     Tutorials->SetTutorialWindowText("three");
     EXPECT_EQ(Ref<SceneObject>(Tutorials->mTutorialWindow)->GetComponent<Label>(Search::Below)->GetText(), "three");
 }
+
+TEST_F(TutorialOverlaysTest, AMotionEndsThoughWhatMovesIsTakenAway) {
+    Await([&](const Callback<>& shown) { Tutorials->DisplayTutorialBox({.Parent = Canvas}, shown); });
+    const auto move = [&](const Callback<>& moved) {
+        Tutorials->MoveAnimationTutorialBox({.To = Vector3(30, 0, 0), .Scale = {3, 1}}, moved);
+    };
+    Await(move);
+    EXPECT_EQ(Canvas->GetTransform()->Child(0)->LocalPosition(), Vector3(30, 0, 0));
+    EXPECT_EQ(Canvas->GetTransform()->Child(0)->Find("Box")->AsRect()->Size(), Vector2(300, 100));
+    Await([&](const Callback<>& moved) {
+        move(moved);
+        Tutorials->DestroyTutorialBox();
+    });
+    Await(move); // nothing is left to move
+}

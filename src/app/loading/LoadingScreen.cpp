@@ -7,6 +7,7 @@
 #include "core/define/OtherFlag.h"
 #include "engine/anim/Animator.h"
 #include "engine/draw/Sprite.h"
+#include "engine/tween/Tweens.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/values/Random.h"
@@ -63,6 +64,12 @@ void LoadingScreen::MoveTo(bool isClosed, Callback<> arrived) {
     if (std::exchange(m_IsClosed, isClosed) == isClosed) return;
     m_IsMoving = true;
     Request(isClosed ? Motion::Close : Motion::Open);
+    // The game goes on even if nothing tells of the end.
+    constexpr float Longest = 3;
+    const auto arrive = [this, move = ++m_Moves] {
+        if (m_IsMoving && move == m_Moves) Arrive();
+    };
+    CallAfter(this, Longest, arrive, Clock::Real);
 }
 
 void LoadingScreen::Arrive() {

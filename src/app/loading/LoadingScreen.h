@@ -50,6 +50,7 @@ private:
     bool SetMyMewkin();
 
     bool m_IsClosed = false, m_IsMoving = false; // there, or on its way there
+    int32_t m_Moves = 0;
     Callback<> m_Arrived;
     Ref<SceneObject> GoControl;
     Ref<engine::Animator> Animator;

@@ -60,10 +60,13 @@ Routine WinLesson::Mark(Ref<SceneObject> what) {
     constexpr float Room = 1.15f, Unit = 100;
     const Ref<LessonAnchor> place = LessonAnchor::OverDisplay(GetTransform(), what);
     m_Place = place->GetSceneObject();
-    const Shared<bool> isShown = New<bool>(false);
-    TutorialUIManager::Instance()->DisplayTutorialBox({.Parent = m_Place, .Scale = place->Size() * (Room / Unit)},
-                                                      {this, [isShown] { *isShown = true; }});
+    const Shared<bool> isShown = New<bool>(false), isAround = New<bool>(false);
+    const Ref<TutorialUIManager> tutorials = TutorialUIManager::Instance();
+    tutorials->DisplayTutorialBox({.Parent = m_Place, .Scale = {10, 10}}, {this, [isShown] { *isShown = true; }});
     co_await Until([&] { return *isShown; });
+    tutorials->MoveAnimationTutorialBox({.Scale = place->Size() * (Room / Unit)},
+                                        {this, [isAround] { *isAround = true; }});
+    co_await Until([&] { return *isAround; });
 }
 
 Routine WinLesson::ShowWay(Ref<SceneObject> next) {

@@ -67,7 +67,7 @@ Routine TryOut(Lesson& lesson, Gift gift) {
     const Ref<SceneObject> icon = lesson.BoosterIcon(gift.Booster);
     co_await lesson.Say(gift.Text, {-520, 0}, {}, icon);
     co_await lesson.Circle(icon);
-    TutorialOverlays::EnableArrow(lesson.Director->mTutorialCircle, true, true);
+    lesson.Director->EnableArrow(lesson.Director->mTutorialCircle, true, true);
     Give(gift);
     lesson.Game.Hud->RefreshBoosterIcons();
     co_await Frame();
@@ -125,7 +125,7 @@ Routine Lessons::BeginnerEventSwap(Lesson& lesson) {
     lesson.State.mSTutorialState = 1;
     co_await lesson.Say("TUTORIAL_BEGINNEREVENT_022", {-520, 0}, Plain, icon);
     co_await lesson.Circle(icon);
-    TutorialOverlays::EnableArrow(lesson.Director->mTutorialCircle, true, true);
+    lesson.Director->EnableArrow(lesson.Director->mTutorialCircle, true, true);
     lesson.Lock(false);
     co_await Until([&] { return isIn(StageFlow::STATE::BOOSTER_SELECT) || !icon; });
     lesson.Lock(true);
