@@ -176,6 +176,16 @@ TEST_F(MonsterAttackTest, DebuffsWearOff) {
     }
 }
 
+// With each move, and where nothing lies too.
+TEST_F(MonsterAttackTest, SwampsMakeMud) {
+    DrawBoard();
+    Game->Placement->CreatePuzzleObject(K::SWAMP1, PO_FORM::NORMAL, {2, 2}, PO_LAYER::UNDERLAY, 0, false);
+    Rest();
+    ASSERT_TRUE(Swap({4, 3}, {0, -1}));
+    Rest();
+    EXPECT_EQ(At(2, 2)->GetKind(), K::MUD);
+}
+
 // A fire burns for a turn, and then leaves charcoal all around.
 TEST_F(MonsterAttackTest, FiresBurst) {
     DrawBoard();

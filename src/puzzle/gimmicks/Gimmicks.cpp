@@ -15,6 +15,8 @@
 #include "puzzle/gimmicks/JammerChanges.h"
 #include "puzzle/gimmicks/Machines.h"
 #include "puzzle/gimmicks/Walkers.h"
+#include "puzzle/monsters/DebuffPieces.h"
+#include "puzzle/monsters/MonsterAttacks.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/pieces/views/GimmickAnime.h"
 
@@ -41,6 +43,7 @@ void Gimmicks::Reset() {
     mIsActionPOStage = false;
     mPG.Blindfold->Reset();
     mPG.Pots->Reset();
+    mPG.Attacks->Reset();
 }
 
 void Gimmicks::SetUp() {
@@ -215,7 +218,9 @@ bool Gimmicks::IsActionRequested(const PuzzleObject& machine) const {
     }
 }
 
-bool Gimmicks::IsCoverdByBlindfoldUnits(const PuzzleObject* po) const { return mPG.Blindfold->IsHidden(*po); }
+bool Gimmicks::IsCoverdByBlindfoldUnits(const PuzzleObject* po) const {
+    return mPG.Blindfold->IsHidden(*po) || mPG.Debuffs->IsBlinded(*po);
+}
 int32_t Gimmicks::NumBlindfoldNow() const { return mPG.Blindfold->Count(); }
 void Gimmicks::PlaceLessonBlindfold(Vector2Int cell) { mPG.Blindfold->Place(cell); }
 void Gimmicks::LoadNekoCannon(PuzzleObject& ball) { mPG.Machinery->LoadCannon(ball); }

@@ -4,10 +4,12 @@
 #include "puzzle/PuzzleLog.h"
 #include "puzzle/board/BoardTick.h"
 #include "puzzle/boosters/BoomerangAssist.h"
+#include "puzzle/boosters/CatPowerSkills.h"
 #include "puzzle/boosters/ComboRush.h"
 #include "puzzle/boosters/PreBoosters.h"
 #include "puzzle/boosters/RushMode.h"
 #include "puzzle/gimmicks/Gimmicks.h"
+#include "puzzle/monsters/DebuffPieces.h"
 #include "puzzle/gimmicks/Machines.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageHud.h"
@@ -88,6 +90,8 @@ bool StageTurns::PlaceBoosters() {
 void StageTurns::End() {
     turnProcessStateOnceFlg |= TurnEnd;
     mPG.Rush->RequestRireRireRushCombo();
+    if (!mAfterBoosterExecute && !mPG.Rush->IsAhead() && !mPG.Skills->IsRequestRirePowerSkill())
+        mPG.Debuffs->SwampMakeMuds();
     GetPuzzleLog().combo_single_multiple += mPG.Combos->mComboNum == 1;
     mPG.Combos->ResetCombo(false, false, false);
     mPG.Score->EndTurn();

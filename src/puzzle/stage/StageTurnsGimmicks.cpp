@@ -11,6 +11,7 @@
 #include "puzzle/gimmicks/JammerChanges.h"
 #include "puzzle/gimmicks/Machines.h"
 #include "puzzle/gimmicks/Walkers.h"
+#include "puzzle/monsters/DebuffPieces.h"
 #include "puzzle/stage/StageTurns.h"
 
 using STATE = StageTurns::TURNPROCESS_STATE;
@@ -88,6 +89,9 @@ void StageTurns::UpdateActors() {
     mPG.Acts->UpdateTank();
     mPG.Acts->UpdateDragonBug();
     mPG.Acts->UpdateSupercellStorm();
-    if (!(turnProcessStateOnceFlg & TurnPo)) mPG.Acts->UpdateBurrowlet();
+    if (!(turnProcessStateOnceFlg & TurnPo)) {
+        mPG.Acts->UpdateBurrowlet();
+        mPG.Debuffs->CountSwamps();
+    }
     turnProcessStateOnceFlg |= TurnPo;
 }
