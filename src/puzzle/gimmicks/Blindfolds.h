@@ -1,21 +1,50 @@
 #pragma once
 
+#include "engine/async/Steps.h"
+#include "engine/objects/Ref.h"
 #include "puzzle/PuzzleGame.h"
-#include "puzzle/pieces/PieceRequests.h"
+#include "puzzle/pieces/PieceMark.h"
 
-// What hides parts of the board until the cleaner has swept it away.
+class PuzzlePoolObject;
+
+// Blindfolds, each of which hides a block of two by two cells until the cleaner has swept it away.
 class Blindfolds : public PuzzleConcern {
 public:
     using PuzzleConcern::PuzzleConcern;
 
-    void Reset() {}
-    void SetUp() {}
-    void Throw(PuzzleObject&) {}
-    void Place(Vector2Int) {}
-    bool IsHidden(const PuzzleObject&) const { return false; }
-    int32_t Count() const { return 0; }
-    bool RequestReset(PuzzleObject&) { return false; }
-    bool IsRequestReset() const { return false; }
-    void Sweep() {}
-    bool IsPerforming(bool) const { return false; }
+    void Reset();                                // for a new stage
+    void SetUp();                                // for each phase; those of the others are gone
+    void Throw(const PuzzleObject& blindfolder); // one, if there is room for it
+    void Place(Vector2Int cell);                 // one that lies there from the start
+    bool IsHidden(const PuzzleObject& piece) const;
+    int32_t Count() const { return m_IsSweeping ? 0 : m_Units.Count(); } // with those on their way
+
+    // A cleaner that has taken all its hits. It sweeps at the end of the turn, and then begins anew or, when nothing
+    // more is needed, leaves.
+    bool RequestReset(PuzzleObject& cleaner);
+    bool IsRequestReset() const { return m_IsRequestReset; }
+    void Sweep();
+    bool IsPerforming(bool isCheckRequestReset) const;
+
+private:
+    struct Unit {
+        int32_t Id = 0;
+        Vector2Int Cell;
+        bool IsThere = false; // it has landed, and hides what lies below
+        bool IsIdle = false;
+        Ref<PuzzlePoolObject> View;
+    };
+
+    List<Vector2Int> PlacesForOne() const;
+    Unit& Add(Vector2Int cell);
+    Unit* Find(int32_t id);
+    void Land(int32_t id);
+    Vector3 MiddleOf(Vector2Int cell) const; // of the block that it hides
+    void ShowFlight(Vector3 from, Vector3 to, float seconds, bool isHit);
+    Steps<float> Sweeping();
+
+    List<Unit> m_Units = List<Unit>::Empty();
+    int32_t m_LastId = 0;
+    PieceMark m_Cleaner;
+    bool m_IsRequestReset = false, m_IsSweeping = false;
 };

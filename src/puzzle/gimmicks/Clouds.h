@@ -1,14 +1,23 @@
 #pragma once
 
+#include "engine/async/Steps.h"
 #include "puzzle/PuzzleGame.h"
+#include "puzzle/pieces/PieceRequests.h"
 
-// Clouds over parts of the board, which go when the binoculars are found.
+// Clouds over parts of the board. Nobody can move what lies below them until all binoculars are found.
 class Clouds : public PuzzleConcern {
 public:
     using PuzzleConcern::PuzzleConcern;
 
-    void SetUp() {}
-    bool IsDue() const { return false; }
-    void Clear() {}
-    bool IsPerforming() const { return false; }
+    void SetUp(); // for each phase
+    bool IsDue() const;
+    void Clear(); // they vanish
+    bool IsPerforming() const { return m_IsVanishing; }
+
+private:
+    PieceList All() const; // of the phase
+    Steps<float> Vanish();
+    void Cover(bool isCovered);
+
+    bool m_IsThere = false, m_IsVanishing = false;
 };

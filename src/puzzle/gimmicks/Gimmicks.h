@@ -27,6 +27,7 @@ public:
     void PlaceLessonBlindfold(Vector2Int cell);
     bool IsCloud(const PuzzleObject* po) const;
     void ReturnCovered_POCrush(PuzzleObject* po); // what lay below a large piece is free again
+    void ShowCoverChanges();                      // of mTempCoverChangeList
     void LoadNekoCannon(PuzzleObject& ball);
     bool SetCannonTarget(Vector2Int cell); // false when it can't fire there
 
@@ -34,5 +35,4 @@ private:
     bool HasActionPieces() const;
     void CoverBelow();
     void Slide(PuzzleObject& cover);
-    void ShowCoverChanges();
 };

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/async/Steps.h"
+#include "engine/values/Vector3.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/pieces/PieceRequests.h"
 
@@ -14,14 +16,28 @@ public:
         PieceList canChangePOs = PieceList::Empty();
     };
 
-    void SetUp() {}
-    bool HasCharges() const { return false; }
-    void StartSpChange() {}
-    bool IsChanging() const { return false; }
+    // Each red bird that gets out brings a charge. At the end of the turn the player's cat turns as many pieces into
+    // special ones.
+    void SetUp(); // for each phase; charges are lost with the one before
+    void AddChangePower();
+    bool HasCharges() const { return changePowerCount > 0; }
+    void StartSpChange();
+    bool IsChanging() const { return m_IsChanging; }
+    bool IsCasting() const { return m_IsCasting; } // the cat, while nothing flies yet
 
     // A piece with a material is left alone.
     bool CanJammerChangeForm(int32_t x, int32_t y, bool isSPOK) const;
     // For larger sizes the lowest left pieces of blocks that may change as a whole. These may overlap.
     PieceList GetCanChangeJammerPOs(Define::Puzzle::PO_SIZE size, bool isSPOK, bool containSP) const;
     List<ChangeJammerColumnData> GetCanChangeJammerColumnDatas() const;
+
+private:
+    static constexpr float FlightTime = 1.02f; // of a charge
+
+    Steps<float> ReleseEffect();
+    void Fire(PuzzleObject& target);
+    void ShowCharge(Vector3 to);
+
+    int32_t changePowerCount = 0, m_ChargesOnTheWay = 0;
+    bool m_IsChanging = false, m_IsCasting = false;
 };

@@ -1,27 +1,65 @@
 #pragma once
 
+#include "engine/async/Steps.h"
 #include "puzzle/PuzzleGame.h"
-#include "puzzle/pieces/PieceRequests.h"
+#include "puzzle/pieces/PieceMark.h"
 
-// Machines that act after so many hits: the grill, the ballista, the cannon of the cats.
+// Machines that are loaded while the player moves, and act at the end of the turn.
 class Machines : public PuzzleConcern {
 public:
     using PuzzleConcern::PuzzleConcern;
 
-    void SetUp() {}
-    bool RequestAction(PuzzleObject&) { return false; }
-    bool IsActionRequested(const PuzzleObject&) const { return false; }
-    bool CanMakeMeat() const { return false; }
-    void MakeMeat() {}
-    bool IsMakingMeat() const { return false; }
-    bool IsBallistaCharged() const { return false; }
-    void ShootBallistas() {}
-    bool IsShooting() const { return false; }
-    bool IsCannonLoaded() const { return false; }
-    void FireCannon() {}
-    bool IsFiring() const { return false; }
-    bool IsShotDue() const { return false; }
-    void EndTurn() {}
-    void LoadCannon(PuzzleObject&) {}
-    bool SetCannonTarget(Vector2Int) { return false; }
+    void SetUp();   // for each phase
+    void EndTurn(); // what has fired begins anew
+    // One that has taken all its hits. False when it has nothing to do.
+    bool RequestAction(PuzzleObject& machine);
+    bool IsActionRequested(const PuzzleObject& machine) const;
+
+    // The grill turns three pieces into meat, and breaks.
+    bool CanMakeMeat() const; // there is enough for one of them
+    void MakeMeat();
+    bool IsMakingMeat() const { return m_IsMakingMeat; }
+
+    // A lever lets all ballistas shoot.
+    bool IsBallistaCharged() const { return m_Ballistas == Shots::Charged; }
+    void ShootBallistas();
+    bool IsShooting() const { return m_Ballistas == Shots::Shooting; }
+
+    // The cannon of the cats fires once for each ball, at the cell that the player has chosen.
+    void LoadCannon(PuzzleObject& ball);
+    bool IsCannonLoaded() const { return m_Balls > 0; }
+    void FireCannon();
+    bool IsFiring() const { return m_IsFiring; }
+    bool SetCannonTarget(Vector2Int cell); // false when it can't fire there
+    Vector2Int CannonTarget() const { return m_Target; }
+
+    bool IsShotDue() const { return m_Ballistas != Shots::None || m_Balls > 0 || m_IsFiring; }
+
+private:
+    // A grill, and the pieces that become meat.
+    struct Meal {
+        PieceMark Grill;
+        List<PieceMark> Pieces = List<PieceMark>::Empty();
+    };
+    enum class Shots { None, Charged, Shooting, Done };
+
+    PieceList PiecesForMeat() const;
+    List<Meal> ChooseMeat();
+    Steps<float> Grill(List<Meal> meals);
+
+    PieceList Levers() const;
+    PieceList Ballistas() const;
+    Steps<float> Shoot();
+
+    PuzzleObject* Cannon() const; // of the phase; none on most boards
+    void SetUpCannon();
+    void CrushNekoCannonBomb(Vector2Int cell);
+    Steps<float> Fire();
+
+    List<PieceMark> m_Grilled = List<PieceMark>::Empty(); // have yet to make their meat
+    bool m_IsMakingMeat = false;
+    Shots m_Ballistas = Shots::None;
+    int32_t m_Balls = 0, m_BallsOnTheWay = 0;
+    bool m_IsFiring = false;
+    Vector2Int m_Target;
 };

@@ -7,6 +7,7 @@
 #include "puzzle/boosters/BoomerangAssist.h"
 #include "puzzle/boosters/ComboRush.h"
 #include "puzzle/boosters/RushMode.h"
+#include "puzzle/gimmicks/JammerChanges.h"
 #include "puzzle/stage/StageEnd.h"
 
 COMPONENT(StageCat);
@@ -55,6 +56,8 @@ void StageCat::Enter(UIRoot& root) {
 }
 
 void StageCat::FollowPlay(Cat& cat) {
+    const bool wasCasting = std::exchange(m_IsCasting, m_Game->Jams->IsCasting());
+    if (m_IsCasting && !wasCasting) cat.PlayGameChangeSpAnim();
     const STATE before = std::exchange(m_State, m_Game->Flow->mState);
     for (const auto& moment : Moments)
         if (m_State != before && moment.State == m_State && !cat.CheckPopupState(Cat::POPUP_STATE::POPUP_IN))

@@ -24,6 +24,6 @@ private:
     StageFlow::STATE m_State = StageFlow::STATE::INIT; // that it has seen last
     int32_t m_Combo = 0;
     bool m_IsHere = false, m_IsPaused = false, m_HasBoomerang = false;
-    bool m_IsRushing = false, m_IsTimerRunning = false;
+    bool m_IsCasting = false, m_IsRushing = false, m_IsTimerRunning = false;
     DESCRIBED(StageCat);
 };

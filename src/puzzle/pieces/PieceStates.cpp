@@ -17,6 +17,7 @@
 #include "puzzle/gimmicks/BlockGroups.h"
 #include "puzzle/gimmicks/Carpets.h"
 #include "puzzle/gimmicks/Gimmicks.h"
+#include "puzzle/gimmicks/JammerChanges.h"
 #include "puzzle/gimmicks/Walkers.h"
 #include "puzzle/pieces/PieceCrush.h"
 #include "puzzle/pieces/PieceEffects.h"
@@ -341,6 +342,7 @@ void PieceStates::CollectWait(PuzzleObject& piece, float dt) {
     switch (kind) {
         case PO_KIND::WISPFINCH_RED:
             PieceEffects::MakeCollectWispfinchRedEffect(piece);
+            game.Jams->AddChangePower();
             wait = 1;
             break;
         case PO_KIND::WISPFINCH_GREEN:

@@ -289,7 +289,7 @@ bool StageFlow::IsAtRest() const {
     return mState == STATE::NORMAL && IsBoardSettled() && !mPG.Placement->mBoardDirty && !mPG.Phases->IsNextDue() &&
            !mPG.Placement->mNeedCheckShuffle && !mPG.Turns->IsTurnProcessStart() && !mPG.Turns->IsRunning() &&
            !mPG.Assist->IsActivateHollebyBoomerang(true) && mPG.Input->mInputSpanTime <= 0 &&
-           !mPG.Tick->mIsPuzzleMoveSomething;
+           !mPG.Tick->mIsPuzzleMoveSomething && !mPG.Actors->IsGimmickPerforming(false);
 }
 
 // What the player has brought along comes before the first move.

@@ -10,6 +10,7 @@
 #include "puzzle/gimmicks/Carpets.h"
 #include "puzzle/gimmicks/CookiePots.h"
 #include "puzzle/gimmicks/Gimmicks.h"
+#include "puzzle/pieces/PieceGimmick.h"
 #include "puzzle/stage/PuzzleAdapterBase.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageScore.h"
@@ -27,19 +28,27 @@ void StageGoals::SetUp() {
     if (!stage) return;
     const int32_t present = mPG.Counts->GetConditionIndex();
     const auto neededBy = [&](const PuzzleStageData::ClearConditionData& condition, int32_t phase) {
-        if (condition.NeedNum == 0 && condition.ConditionKind == PO_CONDITION_KIND::CARPET)
-            return mPG.Carpet->GetCarpetPlacablePosNum(phase);
-        const bool hasParts = condition.ConditionKind == PO_CONDITION_KIND::CRAYON ||
-                              condition.ConditionKind == PO_CONDITION_KIND::BANANA;
-        if (condition.NeedNum != 0 || !hasParts) return condition.NeedNum;
+        const PO_CONDITION_KIND kind = condition.ConditionKind;
+        if (condition.NeedNum != 0) return condition.NeedNum;
+        if (kind == PO_CONDITION_KIND::CARPET) return mPG.Carpet->GetCarpetPlacablePosNum(phase);
+        if (kind == PO_CONDITION_KIND::BERRY_BUSH) return BerriesOnBoard();
         constexpr int32_t Parts = 6;
-        return mPG.Counts->mPOConditionKindNums[static_cast<int32_t>(condition.ConditionKind)] * Parts;
+        const bool hasParts = kind == PO_CONDITION_KIND::CRAYON || kind == PO_CONDITION_KIND::BANANA;
+        return hasParts ? mPG.Counts->mPOConditionKindNums[static_cast<int32_t>(kind)] * Parts : 0;
     };
     // Where the phases share their goals, what the former ones wanted counts on.
     for (int32_t phase = stage->mIsCommonConditions ? 0 : present; phase <= present; ++phase)
         for (const auto& condition : stage->GetClearConditions(phase))
             mPOConditionKindNeedNums[static_cast<int32_t>(condition->ConditionKind)] += neededBy(*condition, phase);
     mPG.Spawns->mIsTraceStage = IsWanted(PO_CONDITION_KIND::TRACE);
+}
+
+// Of the present phase; bushes come with six, nine or twelve.
+int32_t StageGoals::BerriesOnBoard() const {
+    int32_t berries = 0;
+    for (const PO_KIND kind : {PO_KIND::BERRY_BUSH, PO_KIND::BERRY_BUSH9, PO_KIND::BERRY_BUSH12})
+        berries += PieceGimmick::StartHp(kind) * mPG.Cells->GetPuzzleObjects(kind, PO_LAYER::NORMAL).Count();
+    return berries;
 }
 
 int32_t StageGoals::Left(PO_CONDITION_KIND goal) const {

@@ -32,6 +32,8 @@ public:
     bool CheckLose() const;
 
 private:
+    int32_t BerriesOnBoard() const;
+
     List<int32_t> mPOConditionKindNeedNums = List<int32_t>::OfSize(static_cast<size_t>(PO_CONDITION_KIND::NUM));
     List<int32_t> m_ShownAtStart = List<int32_t>::OfSize(static_cast<size_t>(PO_CONDITION_KIND::NUM));
 };

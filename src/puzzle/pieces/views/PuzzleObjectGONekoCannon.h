@@ -1,17 +1,24 @@
 #pragma once
 
+#include "engine/values/Vector2Int.h"
 #include "puzzle/pieces/views/PuzzleObjectGOGimmick.h"
 
-// The cat cannon. Its calls come even if nobody sees it move.
+// The cannon of the cats points at its target, on which a scope lies. When the player thinks for long, a sign says that
+// it can be touched.
 class PuzzleObjectGONekoCannon : public PuzzleObjectGOGimmick {
 public:
-    void SetRotate(Vector3 target); // in the space of the pieces
-    void ReLoad(const Callback<>& finished);
-    void Fire(const Callback<>& finished);
+    void OnUpdate() override;
+    void Init() override;
+    void ToRecycle() override;
 
 private:
-    void Act(int32_t sound, float seconds, const Callback<>& finished);
+    void Aim(Vector2Int target);
+    void ShowScope(bool isShown);
 
     Ref<Transform> m_Barrel;
+    Ref<SceneObject> m_Tap;
+    Ref<PuzzlePoolObject> m_Scope;
+    Vector2Int m_Target{-1, -1};
+    float hasInputWaitTime = 0;
     DESCRIBED(PuzzleObjectGONekoCannon);
 };

@@ -1,0 +1,89 @@
+#include "puzzle/gimmicks/Machines.h"
+
+#include "assets/AddressableKeyEnum.h"
+#include "puzzle/PuzzleUtil.h"
+#include "puzzle/board/BoardCells.h"
+#include "puzzle/effects/CrushEffects.h"
+#include "puzzle/pieces/PieceGimmick.h"
+#include "puzzle/pieces/views/GimmickAnime.h"
+#include "puzzle/special/AreaCrush.h"
+#include "puzzle/stage/StageClock.h"
+
+using namespace Define::Puzzle;
+using K = PO_KIND;
+namespace Key = AddressableKeyEnum;
+
+void Machines::SetUp() {
+    m_Grilled.Clear();
+    m_IsMakingMeat = false;
+    m_Ballistas = Shots::None;
+    SetUpCannon();
+}
+
+bool Machines::RequestAction(PuzzleObject& machine) {
+    switch (machine.GetKind()) {
+        case K::GRILL_MACHINE:
+            if (!IsActionRequested(machine)) m_Grilled.Add(PieceMark(machine));
+            return true;
+        case K::BALLISTA_LEVER:
+            if (m_Ballistas != Shots::None || Ballistas().IsEmpty()) return false;
+            m_Ballistas = Shots::Charged;
+            return true;
+        default: return false;
+    }
+}
+
+bool Machines::IsActionRequested(const PuzzleObject& machine) const {
+    if (machine.GetKind() == K::BALLISTA_LEVER) return machine.mHp < 1 && m_Ballistas != Shots::None;
+    return m_Grilled.Find([&](const PieceMark& grill) { return grill.Get() == &machine; });
+}
+
+void Machines::EndTurn() {
+    m_Balls = m_BallsOnTheWay = 0;
+    if (m_Ballistas != Shots::Done) return;
+    m_Ballistas = Shots::None;
+    for (PuzzleObject* lever : Levers()) {
+        if (lever->mHp > 0) continue;
+        PuzzleUtil::PlaySE(mPG, Key::RC_SE_012);
+        lever->mHp = PieceGimmick::StartHp(K::BALLISTA_LEVER);
+        lever->ResetDisplay();
+    }
+}
+
+// Ballistas
+
+PieceList Machines::Levers() const { return mPG.Cells->GetPuzzleObjects(K::BALLISTA_LEVER, PO_LAYER::NORMAL); }
+
+PieceList Machines::Ballistas() const {
+    PieceList all = PieceList::Empty();
+    for (const K kind : {K::BALLISTA_U, K::BALLISTA_D, K::BALLISTA_L, K::BALLISTA_R})
+        for (PuzzleObject* ballista : mPG.Cells->GetPuzzleObjects(kind, PO_LAYER::NORMAL)) all.Add(ballista);
+    return all;
+}
+
+void Machines::ShootBallistas() {
+    m_Ballistas = Shots::Shooting;
+    mPG.Clock->Run(Shoot());
+}
+
+Steps<float> Machines::Shoot() {
+    constexpr float Pulling = 0.55f;
+    PuzzleUtil::PlaySE(mPG, Key::RC_SE_100);
+    for (PuzzleObject* lever : Levers())
+        if (lever->mHp < 1) lever->ChangeAnime(GimmickAnime::ACT, {}, true);
+    co_yield Pulling;
+    for (PuzzleObject* ballista : Ballistas()) {
+        const Vector2Int at = ballista->mBoardPos;
+        ballista->ChangeAnime(GimmickAnime::ACT, {}, true);
+        mPG.Crushes->MakeStripeBallistaEffect(ballista);
+        // It spares itself, and shoots only to its own side.
+        const AreaCrush::Shot shot{
+            .By = {-1, PuzzleUtil::GetTriggerUniqueNumber(), at, PuzzleUtil::GetCrushUniqueNumber()},
+            .ignoresppo = ballista,
+            .fallwaittime = 0.15f};
+        const bool isVertical = ballista->GetKind() == K::BALLISTA_U || ballista->GetKind() == K::BALLISTA_D;
+        if (isVertical) mPG.Areas->CrushSP_StripeV(shot, at, AreaCrush::MISSILE_ADDTIME, true, 1);
+        else mPG.Areas->CrushSP_StripeH(shot, at, AreaCrush::MISSILE_ADDTIME, true, 1);
+    }
+    m_Ballistas = Shots::Done;
+}

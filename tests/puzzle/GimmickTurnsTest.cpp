@@ -1,0 +1,261 @@
+#include "BoardTest.h"
+#include "design/puzzle/PuzzleStageData.h"
+#include "puzzle/PuzzleUtil.h"
+#include "puzzle/board/BoardCells.h"
+#include "puzzle/board/BoardInput.h"
+#include "puzzle/board/Matching.h"
+#include "puzzle/gimmicks/Blindfolds.h"
+#include "puzzle/gimmicks/Clouds.h"
+#include "puzzle/gimmicks/Gimmicks.h"
+#include "puzzle/gimmicks/JammerChanges.h"
+#include "puzzle/pieces/PuzzleObject.h"
+#include "puzzle/stage/StageFlow.h"
+#include "puzzle/stage/StageGoals.h"
+#include "puzzle/stage/StageScore.h"
+#include "puzzle/stage/StageTurns.h"
+
+using namespace Define::Puzzle;
+using K = PO_KIND;
+using Goal = PO_CONDITION_KIND;
+
+namespace {
+
+// What gimmicks do when the turn ends. Nothing comes in at the top of these boards, so that a drawing tells what has
+// gone.
+struct GimmickTurnsTest : BoardTest {
+    void Want(Goal kind, int32_t number) {
+        const auto goal = New<PuzzleStageData::ClearConditionData>();
+        goal->ConditionKind = kind;
+        goal->NeedNum = number;
+        const auto never = New<PuzzleStageData::ClearConditionData>();
+        never->ConditionKind = Goal::COLOR_GRAY;
+        never->NeedNum = 1000;
+        const auto phase = New<PuzzleStageData::ConditionListWrapper>();
+        phase->mClearConditions = {goal, never};
+        Stage->mNewClearConditions = {phase};
+    }
+
+    void Hit(Vector2Int cell, int32_t damage = 1) {
+        PuzzleObject* piece = At(cell.x, cell.y);
+        piece->OnCrushRequest({.By = {Game->Matches->GetMatchID(), PuzzleUtil::GetTriggerUniqueNumber(), cell,
+                                      PuzzleUtil::GetCrushUniqueNumber()},
+                               .mCrushReason = CRUSHREASON::SPECIALPIECE_EFFECT,
+                               .mCrushPos = cell,
+                               .mCrushDamage = damage});
+        Frames();
+        Game->Turns->mTurnProcessCheckRequest = true;
+        Rest();
+    }
+
+    int32_t Count(K kind) { return Game->Cells->GetPuzzleObjects(kind, PO_LAYER::NORMAL).Count(); }
+};
+
+// Each as a player would draw the board, before and after.
+TEST_F(GimmickTurnsTest, AFullLeverLetsAllBallistasShoot) {
+    const struct {
+        const char *What, *Before, *After;
+    } cases[] = {
+        {"over the whole row",
+         "#######\n"
+         "gbgbgbg\n"
+         "Rwowowo\n"
+         "ggbggoL",
+         "g......\n"
+         "?bgbgbg\n"
+         "ggbggo?"},
+        {"only upwards",
+         "#####\n"
+         "gbgbg\n"
+         "bowob\n"
+         "owUwg\n"
+         "Lgogg",
+         "gb..g\n"
+         "bobob\n"
+         "ow?wg\n"
+         "?gogg"},
+        {"from both sides, through what holds a piece",
+         "#######\n"
+         "gbgbgbg\n"
+         "RwocowA\n"
+         "ggbggoL",
+         "g..b..g\n"
+         "?bgwgb?\n"
+         "ggbggo?"},
+    };
+    for (const auto& row : cases) {
+        SCOPED_TRACE(row.What);
+        Draw(Text(row.Before) +
+             "\nR = ballista_r\nA = ballista_l\nU = ballista_u\nL = ballista_lever\nc = chain1 color_w");
+        Rest();
+        const Text before = Drawing();
+        const Vector2Int lever = Game->Cells->GetPuzzleObjects(K::BALLISTA_LEVER, PO_LAYER::NORMAL).First()->mBoardPos;
+        Hit(lever, 2);
+        EXPECT_EQ(Drawing(), before) << "it has not been pulled";
+        Hit(lever);
+        EXPECT_EQ(Drawing(), row.After) << Drawing().View();
+        EXPECT_EQ(Faults(), "");
+        EXPECT_EQ(At(lever.x, lever.y)->mHp, 3) << "it begins anew";
+    }
+}
+
+TEST_F(GimmickTurnsTest, AGrillMakesMeatAndBreaks) {
+    Draw(
+        "#######\n"
+        "gbgbgbg\n"
+        "owGGowo\n"
+        "gbGGgbg\n"
+        "ggbggob\n"
+        "G = grill_machine");
+    Rest();
+    Hit({3, 2}, 2);
+    EXPECT_EQ(Count(K::BROWNED_MEAT), 0);
+    Hit({3, 2});
+    EXPECT_EQ(Count(K::BROWNED_MEAT), 3);
+    EXPECT_EQ(Count(K::GRILL_MACHINE), 0);
+    EXPECT_EQ(Faults(), "");
+}
+
+TEST_F(GimmickTurnsTest, AGrillWaitsForEnoughPieces) {
+    Draw(
+        "####\n"
+        "gGGb\n"
+        "!GG*\n"
+        "G = grill_machine");
+    Rest();
+    Hit({2, 1}, 3);
+    EXPECT_EQ(Count(K::GRILL_MACHINE), 1);
+    EXPECT_EQ(Faults(), "");
+}
+
+// What lies below the clouds can't be moved before.
+// What lies below the clouds can't be moved before.
+TEST_F(GimmickTurnsTest, CloudsGoWhenTheBinocularsAreFound) {
+    Want(Goal::BINOCULAS, 1);
+    Draw(
+        "#######\n"
+        "gbgbgbg\n"
+        "owowBwo|KKK\n"
+        "bgbgogb|KKK\n"
+        "ggbggob\n"
+        "    _\n"
+        "B = binoculars\n"
+        "K = cloud_3x2");
+    Rest();
+    const auto clouds = [this] { return Game->Cells->GetPuzzleObjects(K::CLOUD_3x2, PO_LAYER::SPECIAL).Count(); };
+    EXPECT_FALSE(Game->Input->HasInput(At(2, 2)));
+    EXPECT_TRUE(Game->Input->HasInput(At(6, 2)));
+    Hit({5, 1});
+    EXPECT_EQ(clouds(), 1);
+    Hit({5, 1});
+    EXPECT_EQ(clouds(), 0);
+    EXPECT_TRUE(Game->Input->HasInput(At(2, 2)));
+    EXPECT_EQ(Faults(), "");
+}
+
+TEST_F(GimmickTurnsTest, TheCannonFiresForEachBall) {
+    Draw(
+        "#######\n"
+        "gbgbgbg\n"
+        "owowowo\n"
+        "gbgbgbg\n"
+        "owowowo\n"
+        "bgbgbgb\n"
+        "NgbggCC\n"
+        "     __\n"
+        "C = neko_cannon_ball\n"
+        "N = neko_cannon");
+    EXPECT_FALSE(Game->Actors->SetCannonTarget({1, 1})) << "at itself";
+    EXPECT_FALSE(Game->Actors->SetCannonTarget({3, 9})) << "off the board";
+    EXPECT_TRUE(Game->Actors->SetCannonTarget({2, 5}));
+    Rest();
+    EXPECT_EQ(Drawing(),
+              ".......\n"
+              "....g.g\n"
+              "...wobo\n"
+              "owobgwg\n"
+              "bgbwobo\n"
+              "?gbgbwb")
+        << Drawing().View();
+    EXPECT_EQ(Faults(), "");
+}
+
+TEST_F(GimmickTurnsTest, RedBirdsEnchantPieces) {
+    Want(Goal::WISPFINCH_RED, 5);
+    Draw(
+        "#######\n"
+        "gbgbgbg\n"
+        "owowowo\n"
+        "bgbgbgb\n"
+        "ggbggRR\n"
+        "     __\n"
+        "R = wispfinch_red");
+    Rest();
+    int32_t specials = 0;
+    for (const PuzzleObject* piece : Game->Cells->mPObjList) specials += piece->IsSP();
+    EXPECT_EQ(specials, 2) << Drawing().View();
+    EXPECT_EQ(Faults(), "");
+}
+
+TEST_F(GimmickTurnsTest, ACoverSlidesToTheLeftAndComesInAgainAtTheRight) {
+    Want(Goal::SNOUTLE, 5);
+    Draw(
+        "gbgbgb\n"
+        "owowow|  CC\n"
+        "bgbgbg|  CC\n"
+        "ggbggo\n"
+        "C = cover_act1_x2y2");
+    Rest();
+    const PuzzleObject* cover = At(3, 2, PO_LAYER::OVERLAY2);
+    for (const int32_t x : {1, 5, 3}) {
+        EXPECT_FALSE(Game->Input->HasInput(At(cover->mBoardPos.x, 2)));
+        Game->Actors->CheckActionPOMove();
+        Rest();
+        EXPECT_EQ(cover->mBoardPos, Vector2Int(x, 2));
+        EXPECT_EQ(Faults(), "");
+    }
+}
+
+TEST_F(GimmickTurnsTest, BlindfoldsHideWhatLiesBelowUntilTheCleanerHasSweptThem) {
+    Want(Goal::BLINDFOLDER, 2);
+    Draw(
+        "gbgbgb\n"
+        "owowow\n"
+        "gFgbFb\n"
+        "owowow\n"
+        "CCgbgb\n"
+        "CCowow\n"
+        "F = blindfolder\n"
+        "C = cleaner");
+    Rest();
+    Hit({2, 4});
+    Hit({5, 4});
+    EXPECT_EQ(Game->Blindfold->Count(), 2);
+    int32_t hidden = 0;
+    for (PuzzleObject* piece : Game->Cells->mPObjList) {
+        hidden += Game->Blindfold->IsHidden(*piece);
+        if (Game->Blindfold->IsHidden(*piece)) EXPECT_FALSE(Game->Input->HasInput(piece));
+    }
+    EXPECT_GT(hidden, 1);
+    EXPECT_FALSE(Game->Goals->IsReached(Goal::BLINDFOLDER));
+
+    Hit({1, 1}, 5);
+    EXPECT_EQ(Game->Blindfold->Count(), 0);
+    EXPECT_TRUE(Game->Goals->IsReached(Goal::BLINDFOLDER));
+    EXPECT_EQ(Count(K::CLEANER), 0) << "its work is done";
+    EXPECT_EQ(Faults(), "");
+}
+
+// They are announced only where one can lie.
+TEST_F(GimmickTurnsTest, ABlindfoldWithoutRoomDoesNotKeepTheTurn) {
+    Draw(
+        "gbgF|XXXX\n"
+        "gbgb|XXXX\n"
+        "F = blindfolder\n"
+        "X = block_group_0");
+    Rest();
+    const PuzzleObject* blindfolder = At(4, 2);
+    Game->Blindfold->Throw(*blindfolder);
+    EXPECT_EQ(Game->Blindfold->Count(), 0);
+}
+
+} // namespace
