@@ -179,6 +179,22 @@ TEST_F(GimmickTurnsTest, TheCannonFiresForEachBall) {
     EXPECT_EQ(Faults(), "");
 }
 
+TEST_F(GimmickTurnsTest, AllBerriesOfTheBoardAreWanted) {
+    Want(Goal::BERRY_BUSH, 0);
+    Draw(
+        "gbgbgb\n"
+        "BBCCEE\n"
+        "BBCCEE\n"
+        "ggbggo\n"
+        "B = berry_bush\n"
+        "C = berry_bush\n"
+        "E = berry_bush12");
+    Rest();
+    EXPECT_EQ(Game->Goals->Left(Goal::BERRY_BUSH), 24);
+    Hit({5, 2}, 3);
+    EXPECT_EQ(Game->Goals->Left(Goal::BERRY_BUSH), 21);
+}
+
 TEST_F(GimmickTurnsTest, RedBirdsEnchantPieces) {
     Want(Goal::WISPFINCH_RED, 5);
     Draw(
@@ -243,6 +259,28 @@ TEST_F(GimmickTurnsTest, BlindfoldsHideWhatLiesBelowUntilTheCleanerHasSweptThem)
     EXPECT_TRUE(Game->Goals->IsReached(Goal::BLINDFOLDER));
     EXPECT_EQ(Count(K::CLEANER), 0) << "its work is done";
     EXPECT_EQ(Faults(), "");
+}
+
+// More hits than it needs do nothing, and neither do those on the way.
+TEST_F(GimmickTurnsTest, ACleanerThatIsStillNeededBeginsAnew) {
+    Want(Goal::BLINDFOLDER, 2);
+    Draw(
+        "gbgbgb\n"
+        "owowow\n"
+        "bgbgbg|  L\n"
+        "ggbggo\n"
+        "CCgbgb\n"
+        "CCowow\n"
+        "L = lesson_blindfold\n"
+        "C = cleaner");
+    Rest();
+    EXPECT_FALSE(Game->Input->HasInput(At(4, 5)));
+    EXPECT_TRUE(Game->Input->HasInput(At(5, 5)));
+    Hit({1, 1}, 8);
+    EXPECT_EQ(Game->Blindfold->Count(), 0);
+    EXPECT_TRUE(Game->Input->HasInput(At(4, 5)));
+    ASSERT_EQ(Count(K::CLEANER), 1);
+    EXPECT_EQ(At(1, 1)->mHp, 5);
 }
 
 // They are announced only where one can lie.

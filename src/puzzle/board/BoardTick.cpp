@@ -11,6 +11,7 @@
 #include "puzzle/board/PieceCounts.h"
 #include "puzzle/board/Refill.h"
 #include "puzzle/define/Motion.h"
+#include "puzzle/gimmicks/Blindfolds.h"
 #include "puzzle/gimmicks/Gimmicks.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/pieces/PuzzleObjectGO.h"
@@ -118,7 +119,7 @@ bool BoardTick::IsSpecialLeftToFire() const {
         return false;
     return m_Order.Find([this](const PuzzleObject* piece) {
         return piece->IsSP() && piece->IsStay() && !piece->mCoverd && !piece->IsCapturedStop() && !piece->mDestroyed &&
-               !mPG.Actors->IsCoverdByBlindfoldUnits(piece);
+               !mPG.Blindfold->IsHidden(*piece);
     }) != nullptr;
 }
 

@@ -9,7 +9,7 @@
 #include "puzzle/boosters/ComboRush.h"
 #include "puzzle/define/Motion.h"
 #include "puzzle/effects/Ripples.h"
-#include "puzzle/gimmicks/Gimmicks.h"
+#include "puzzle/gimmicks/Blindfolds.h"
 #include "puzzle/pieces/PieceEffects.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/stage/StageLessons.h"
@@ -136,7 +136,7 @@ bool SpecialSelection::CanSPStart(PuzzleObject* po, bool initial, bool checkOnBo
     return po && (!checkOnBoard || mPG.Cells->CheckOnBoard(po->mBoardPos)) && !po->mDestroyed && !po->mCrushed &&
            po->mIsMatchable && po->mLayer == PO_LAYER::NORMAL && (initial || po->IsStay()) && po->IsSPKind &&
            !mPG.Matches->IsExistLinkBanOverlay(po->mBoardPos.x, po->mBoardPos.y) && !po->mCoverd && !po->IsCaptured() &&
-           !mPG.Actors->IsCoverdByBlindfoldUnits(po);
+           !mPG.Blindfold->IsHidden(*po);
 }
 
 PieceList SpecialSelection::GetSPPuzzleObjects(PO_LAYER layer) const {
@@ -152,7 +152,7 @@ PuzzleObject* SpecialSelection::FirstSpecial(PO_LAYER layer, bool isResting) con
     for (const Vector2Int cell : mPG.Cells->PhaseArea()) {
         PuzzleObject* piece = mPG.Cells->GetPuzzleObject(cell, layer);
         if (piece && piece->IsSP() && !piece->mCoverd && !piece->IsCaptured() && !piece->mDestroyed &&
-            (isResting ? piece->IsStayState() : !piece->mCrushed) && !mPG.Actors->IsCoverdByBlindfoldUnits(piece))
+            (isResting ? piece->IsStayState() : !piece->mCrushed) && !mPG.Blindfold->IsHidden(*piece))
             return piece;
     }
     return nullptr;
