@@ -121,6 +121,7 @@ TEST_F(StageContentTest, EveryStageCanBeWon) {
             EXPECT_EQ(group->Id, ++groups) << "generators know their group by its place";
             for (const auto& entry : group->SPSpawnDatas) pieces.Add(entry->Kind);
         }
+        if (pieces.Contains(PO_KIND::GRILL_MACHINE)) pieces.Add(PO_KIND::BROWNED_MEAT);
         for (int phase = 0; phase < stage->GetClearConditionsCount(); ++phase)
             for (const auto& condition : stage->GetClearConditions(phase)) {
                 if (condition->ConditionKind <= PO_CONDITION_KIND::COLOR_GRAY) {
