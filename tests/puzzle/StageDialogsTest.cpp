@@ -5,6 +5,7 @@
 #include "design/puzzle/StageDatas.h"
 #include "development/StageViewer.h"
 #include "engine/frame/Time.h"
+#include "engine/objects/Lifecycle.h"
 #include "engine/text/Format.h"
 #include "popups/puzzle/LostRewards.h"
 #include "puzzle/PuzzleGame.h"
@@ -61,7 +62,9 @@ TEST_F(StageDialogsTest, APauseEnds) {
         for (const char* button : way) {
             RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
             Press(button);
-            if (button != way.Last()) WaitFor("GiveupPopup");
+            if (button == way.Last()) break;
+            WaitFor("GiveupPopup");
+            EXPECT_TRUE(Game->End->IsPause);
         }
         WaitForNone();
         EXPECT_EQ(Time::Scale(), 1);
@@ -87,9 +90,10 @@ TEST_F(StageDialogsTest, NewPlayersAreNotOfferedToGoOnForJewels) {
 }
 
 TEST_F(StageDialogsTest, TheStageWaitsForAPlayerWhoWasAway) {
-    View().OpenResumePopup();
+    Lifecycle::Pause(true);
     EXPECT_TRUE(Game->End->IsPause);
-    View().OpenResumePopup(); // away again
+    Lifecycle::Pause(false);
+    Lifecycle::Pause(true); // away again
     WaitFor("ResumePopup");
     Press("Close");
     WaitForNone();

@@ -23,6 +23,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "puzzle/board/BoardCells.h"
+#include "puzzle/hud/HudCounter.h"
 #include "puzzle/hud/MoveCounter.h"
 #include "puzzle/hud/PuzzleConditionIcon.h"
 #include "puzzle/hud/PuzzleGetMaterial.h"
@@ -345,4 +346,34 @@ TEST_F(StageHudTest, MaterialsComeAndGo) {
     EXPECT_EQ(counter->Value(), 2);
     Frames(60);
     EXPECT_FALSE(isOpen());
+}
+
+TEST_F(StageHudTest, CountersTellTheTruthInTheEnd) {
+    Open();
+    const auto shown = [](const char* path) { return FindObject<Label>(path)->GetText(); };
+    const char* const moves = "Moves/MoveLimit";
+    Game->Score->moveNum = 20;
+    Frames(60);
+    EXPECT_EQ(shown(moves), "20");
+    Stage->IsMoveLimitInfinity = true;
+    Frames(2);
+    EXPECT_EQ(shown(moves), "∞");
+    Stage->IsMoveLimitInfinity = false; // the next stage
+    Frames(60);
+    EXPECT_EQ(shown(moves), "20");
+    Game->Score->moveNum = 23;
+    Frames(2);
+    Game->Hud->MoveNumBonusAnim(true); // it is won meanwhile
+    EXPECT_EQ(shown(moves), "23");
+
+    View->DisplayJewelNum(true);
+    RunUntil([&] { return View->Jewels->IsOn(); });
+    Game->Score->mGetJewel = 5;
+    Game->Hud->AddGetJewelDisplayAddNums(1, 1);
+    Frames(2);
+    EXPECT_EQ(shown("Jewels/Number"), "4");
+    Game->Hud->InitialCondition(); // another phase begins
+    View->DisplayJewelNum(true);
+    Frames(200);
+    EXPECT_EQ(shown("Jewels/Number"), "5");
 }

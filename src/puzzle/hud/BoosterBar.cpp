@@ -87,7 +87,9 @@ bool BoosterBar::IsClickBoosterIcon() const {
 }
 
 void BoosterBar::OnClickBoosterIcon(BoosterId booster, const Ref<BoosterIcon>&) {
-    if (!IsClickBoosterIcon() || PopupManager::Instance()->GetActivePopupCount() > 0 || IsLocked(booster)) return;
+    if (!IsClickBoosterIcon() || m_View->mPopupShowing || PopupManager::Instance()->GetActivePopupCount() > 0 ||
+        IsLocked(booster))
+        return;
     if (HasOne(booster)) return UseBoosterMode(booster);
     StartTask(this, Buy(booster));
 }

@@ -47,6 +47,7 @@ public:
 
     void OnAwake() override;
     void OnUpdate() override;
+    void OnPause(bool paused) override; // the game goes to the background
 
     void BeginStage(int32_t number);
     void InitialCondition();

@@ -3,9 +3,11 @@
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "core/define/OtherFlag.h"
+#include "design/events/EventEmergencyQuestData.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "events/ABTests.h"
+#include "events/ScheduleManager.h"
 #include "popups/puzzle/ContinuePopup.h"
 #include "popups/puzzle/GiveupPopup.h"
 #include "popups/puzzle/PausePopup.h"
@@ -32,10 +34,23 @@
 
 using CloseType = PopupManager::CloseType;
 
+namespace {
+
+// A battle is heard from its start dialog on.
+void PlayBattleSong() {
+    const Ref<SoundManager> sounds = SoundManager::Instance();
+    const auto quest =
+        ScheduleManager::IsExist() ? ScheduleManager::Instance()->mCurrentSchedule_EmergencyQuestData : nullptr;
+    if (!GetStageContext().PuzzleEmergencyValidStage || !quest || !quest->BaseData)
+        return sounds->PlayBGM(AddressableKeyEnum::RC_BGM_019);
+    sounds->PlayBGM(quest->BaseData->PuzzleStartBGM);
+}
+
+} // namespace
+
 void PuzzleHudView::OpenStagePlayPopup(bool isRetry, const Callback<>& play, const Callback<>& cancel) {
     const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
-    if (!isRetry && stage && stage->mQuestKind == PuzzleStageData::eQuestKind::MONSTER_BATTLE)
-        SoundManager::Instance()->PlayBGM(AddressableKeyEnum::RC_BGM_019);
+    if (!isRetry && stage && stage->mQuestKind == PuzzleStageData::eQuestKind::MONSTER_BATTLE) PlayBattleSong();
     const auto begin = [this, play] {
         if (Boosters) Boosters->UpdateDisplayBoosterIcons(false);
         SetGameSpeedLock();
@@ -72,6 +87,10 @@ Task<> PuzzleHudView::OfferContinue(int32_t popupType, int32_t continued, Callba
 void PuzzleHudView::OpenLoseDialog(const Callback<>& retry, const Callback<>& home) {
     if (GetStageContext().mStageType == Define::Stage::StageType::Repel) return home(); // its own view shows it
     PuzzleLosePopup::Show(retry, home);
+}
+
+void PuzzleHudView::OnPause(bool paused) {
+    if (paused && mPG) OpenResumePopup(); // it waits there for the player
 }
 
 void PuzzleHudView::OpenResumePopup() {

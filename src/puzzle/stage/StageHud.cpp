@@ -35,11 +35,11 @@ namespace Key = AddressableKeyEnum;
 PuzzleHudView* StageHud::Seen() const { return GetStageContext().PuzzleSkip ? nullptr : m_View.Get(); }
 
 void StageHud::InitialCondition() {
-    m_HeldJewels = m_HeldTokens = m_HeldMoves = 0;
     mPG.Goals->RememberStart();
     if (m_View) m_View->InitialCondition();
 }
 void StageHud::BeginStage(int32_t number) {
+    m_HeldJewels = m_HeldTokens = m_HeldMoves = 0;
     if (m_View) m_View->BeginStage(number);
 }
 void StageHud::SetUpdateEnable(bool isOn) {
