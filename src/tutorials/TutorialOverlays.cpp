@@ -13,7 +13,7 @@
 #include "tutorials/FreePlace.h"
 #include "tutorials/TutorialImage.h"
 #include "tutorials/TutorialWindow.h"
-#include "ui/effects/AnimationEvents.h"
+#include "ui/effects/AnimationWait.h"
 
 namespace {
 
@@ -129,9 +129,7 @@ void TutorialOverlays::DisplayTutorialEffect(const TutorialPlace& place, const T
         }
         mTutorialWindow.m_Shown = made;
         window->SetWindow(text, {.HasMarker = false, .Sound = 0}, {});
-        if (const Ref<AnimationEvents> events = made->GetComponent<AnimationEvents>())
-            events->mOnAnimationFinish.AppendOnce(&m_Host, [finished] { finished(); });
-        else finished();
+        AnimationWait::Play(made, {}, {}, finished);
     };
     Load(AddressableKeyEnum::TutorialEffect, place, open);
 }

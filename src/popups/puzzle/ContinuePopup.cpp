@@ -19,6 +19,7 @@
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/stage/StageChance.h"
 #include "puzzle/stage/StageGoals.h"
+#include "puzzle/stage/StageHud.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "shop/ShopManager.h"
@@ -85,8 +86,8 @@ void ContinuePopup::InitPopup(PopupType type, int32_t continues, const Ref<Puzzl
     m_IsWarned = false;
     m_IsFree = IsFirst();
     if (m_IsFree)
-        ActionLog::Send_step({.step = Define::ActionLog::STEP::PUZZLE_CONTINUE,
-                              .place = Define::ActionLog::TutorialPlace::First});
+        ActionLog::Send_step(
+            {.step = Define::ActionLog::STEP::PUZZLE_CONTINUE, .place = Define::ActionLog::TutorialPlace::First});
     Offer(ShopManager::Find(m_IsFree ? FreeProduct : FirstProduct + std::min(continues, MostProducts - 1)));
     ShowBoard(false);
     ShowOffer(type);
@@ -121,6 +122,9 @@ void ContinuePopup::ShowBoard(bool isShown) {
     Return->SetActive(isShown);
     PopupManager::Instance()->EnableBlackFilter(!isShown, isShown ? 0.5f : 0);
     PopupManager::Instance()->EnableBlurPostEffect(!isShown);
+    m_Game->Hud->PauseButtonDisplay(!isShown); // which do nothing now
+    m_Game->Hud->SideFrameDisplay(!isShown);
+    m_Game->Hud->GameSpeedDisplay(!isShown);
 }
 
 void ContinuePopup::PushBackKey() {
