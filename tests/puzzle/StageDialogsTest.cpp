@@ -1,4 +1,5 @@
 #include "app/StageContext.h"
+#include "core/DateTimeUtil.h"
 #include "core/define/Item.h"
 #include "core/define/OtherFlag.h"
 #include "design/puzzle/PuzzleStageData.h"
@@ -16,7 +17,7 @@
 #include "puzzle/stage/StageHud.h"
 #include "save/items/Item.h"
 #include "save/player/PlayerMasterQuestData.h"
-#include "save/shop/Shop.h"
+#include "save/shop/ShopVip.h"
 #include "server/records/ContestRecords.h"
 #include "ui/PopupTest.h"
 
@@ -156,4 +157,29 @@ TEST_F(StageDialogsTest, EventsAndTheMasterQuestCountTheirOwnStages) {
     stage.IsMasterQuestStage = true;
     Data::UserData::Instance()->mPlayer->MasterQuestSaveData->CurrentMasterQuestID = 6;
     EXPECT_EQ(StageSign::NumberOfStage(), 7);
+}
+
+// What they choose goes on in the next stage. Others are told of it.
+TEST_F(StageDialogsTest, SubscribersPlayFaster) {
+    constexpr const char* Button = "GameSpeed/Speed";
+    Press(Button);
+    WaitFor("GameSpeedPopup");
+    Press("Close");
+    WaitForNone();
+    EXPECT_EQ(Time::Scale(), 1);
+
+    const auto vip = Data::UserData::Instance()->mShop->VIP();
+    vip->purchase->purchasetime = DateTimeUtil::NowSeconds();
+    vip->purchase->expiretime = vip->purchase->purchasetime + 1000;
+    Press(Button);
+    EXPECT_EQ(Time::Scale(), 1.4f);
+    View().PauseGameSpeed(); // a result is shown
+    EXPECT_EQ(Time::Scale(), 1);
+    View().ResetGameSpeed();
+    View().InitGameSpeed();
+    View().ResumeGameSpeed();
+    EXPECT_EQ(Time::Scale(), 1.4f);
+    RunUntil([&] { return View().IsClickPause(); });
+    Press(Button);
+    EXPECT_EQ(Time::Scale(), 1);
 }
