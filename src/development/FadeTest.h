@@ -11,6 +11,7 @@ class Image;
 class Fade;
 
 // Tries out a Fade: opens it, changes the colour of what it covers, and closes it again.
+//     build/tavro --show=FadeTest
 class FadeTest : public Component {
 public:
     void Fadeout();
