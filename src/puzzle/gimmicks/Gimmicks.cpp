@@ -49,7 +49,6 @@ void Gimmicks::Reset() {
 void Gimmicks::SetUp() {
     mIsActionPOStage = HasActionPieces();
     if (mIsActionPOStage) CoverBelow();
-    mPG.Blindfold->SetUp();
     mPG.Cloud->SetUp();
     mPG.Machinery->SetUp();
     mPG.Jams->SetUp();

@@ -9,6 +9,7 @@
 #include "puzzle/board/Hints.h"
 #include "puzzle/board/PieceCounts.h"
 #include "puzzle/boosters/CatPowerSkills.h"
+#include "puzzle/gimmicks/Blindfolds.h"
 #include "puzzle/gimmicks/Gimmicks.h"
 #include "puzzle/stage/StageGoals.h"
 #include "puzzle/stage/StageHud.h"
@@ -81,6 +82,7 @@ void StagePhases::Arrive() {
     mPG.Counts->CheckPOConditionKindList();
     mPG.Counts->CheckPONum();
     mPG.Goals->SetUp();
+    mPG.Blindfold->SetUp();
     mPG.Actors->SetUp();
     if (stage && !stage->mIsCommonConditions) mPG.Hud->InitialCondition();
     mPG.Appeals->ResetAppealSpHint(true);

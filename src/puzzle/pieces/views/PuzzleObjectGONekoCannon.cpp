@@ -38,7 +38,11 @@ void PuzzleObjectGONekoCannon::OnUpdate() {
     hasInputWaitTime = isFree ? hasInputWaitTime + Time::Delta() : 0;
     if (m_Tap) m_Tap->SetActive(hasInputWaitTime >= WAIT_TIMER);
     ShowScope(!game.Flow->mClinchedWin && game.Cells->CheckOnBoard(mLogic->mBoardPos));
-    if (m_Scope && m_Target != game.Machinery->CannonTarget()) Aim(game.Machinery->CannonTarget());
+    if (!m_Scope) return;
+    if (m_Target != game.Machinery->CannonTarget()) Aim(game.Machinery->CannonTarget());
+    const bool isChoosing = game.Flow->mState == STATE::NEKO_CANNON_SELECT;
+    if (std::exchange(m_IsChoosing, isChoosing) == isChoosing) return;
+    TweenScale(m_Scope->GetTransform(), isChoosing ? 1.5f : 1, 0.3f).SetEase(Ease::OutBack);
 }
 
 void PuzzleObjectGONekoCannon::ShowScope(bool isShown) {

@@ -19,6 +19,7 @@ private:
     Ref<SceneObject> m_Tap;
     Ref<PuzzlePoolObject> m_Scope;
     Vector2Int m_Target{-1, -1};
+    bool m_IsChoosing = false; // the player aims it
     float hasInputWaitTime = 0;
     DESCRIBED(PuzzleObjectGONekoCannon);
 };
