@@ -1,6 +1,7 @@
 #include "app/StageContext.h"
 #include "assets/LocalizeManager.h"
 #include "assets/TMPFontSetter.h"
+#include "design/puzzle/PuzzleStageData.h"
 #include "puzzle/TestBoard.h"
 #include "puzzle/board/Hints.h"
 #include "puzzle/pieces/PuzzleObject.h"
@@ -34,6 +35,20 @@ constexpr const char* Full =
     ".........\n.........\n.........\n.........\n....WG...\n"
     ".........\n.........\n.........\n.........";
 
+// The same two, with a gimmick wherever one can lie.
+constexpr const char* Gimmicks =
+    "FKKQQKKMF\n"
+    "MKKQQKKCC\n"
+    "RFFFFFFCC\n"
+    "MTTFFFXXA\n"
+    "FTTFWGXXM\n"
+    "RFFLFNLFA\n"
+    "KKFFFFFQQ|  SS\n"
+    "KKMUMUMQQ|  SS\n"
+    "FFFFFFFFF\n"
+    "F = blindfolder\nK = berry_bush12\nQ = grill_machine\nM = balloon_maker\nC = cleaner\nR = ballista_r\n"
+    "A = ballista_l\nU = ballista_u\nL = ballista_lever\nN = neko_cannon\nT = tank\nX = berry_bush9\nS = snoutle";
+
 // By this thread, in microseconds: what other programs take doesn't count.
 double Worked() {
     timespec time;
@@ -60,17 +75,23 @@ struct Played : Driver, TestBoard {
 };
 
 // A frame of the board with all views, but without drawing.
-void BoardInAChain(benchmark::State& state) {
+void BoardInAChain(benchmark::State& state, const char* drawing) {
     Played board(true);
+    const auto pigs = New<PuzzleStageData::ClearConditionData>(); // let them walk
+    pigs->ConditionKind = Define::Puzzle::PO_CONDITION_KIND::SNOUTLE;
+    pigs->NeedNum = 1000;
+    const auto phase = New<PuzzleStageData::ConditionListWrapper>();
+    phase->mClearConditions.Add(pigs);
+    board.Stage->mNewClearConditions = {phase};
     const auto isResting = [&] { return board.Game->Flow->IsAtRest(); };
-    board.Draw(Full);
+    board.Draw(drawing);
     board.Rest();
     size_t allocations = 0;
     double longest = 0; // a single late frame is seen, too
     for (auto _ : state) {
         if (isResting()) {
             state.PauseTiming();
-            board.Draw(Full);
+            board.Draw(drawing);
             board.Rest();
             board.Swap({5, 5}, {1, 0});
             state.ResumeTiming();
@@ -85,7 +106,8 @@ void BoardInAChain(benchmark::State& state) {
     state.counters["allocations"] =
         benchmark::Counter(static_cast<double>(allocations), benchmark::Counter::kAvgIterations);
 }
-BENCHMARK(BoardInAChain)->Unit(benchmark::kMicrosecond)->MinWarmUpTime(0.5);
+BENCHMARK_CAPTURE(BoardInAChain, Colors, Full)->Unit(benchmark::kMicrosecond)->MinWarmUpTime(0.5);
+BENCHMARK_CAPTURE(BoardInAChain, Gimmicks, Gimmicks)->Unit(benchmark::kMicrosecond)->MinWarmUpTime(0.5);
 
 // Only the stage itself: what a frame costs besides is the same everywhere.
 void BoardAtRest(benchmark::State& state) {
