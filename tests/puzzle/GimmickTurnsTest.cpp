@@ -159,22 +159,22 @@ TEST_F(GimmickTurnsTest, TheCannonFiresForEachBall) {
         "owowowo\n"
         "gbgbgbg\n"
         "owowowo\n"
-        "bgbgbgb\n"
-        "NgbggCC\n"
+        "NNgbgbg\n"
+        "NNbggCC\n"
         "     __\n"
         "C = neko_cannon_ball\n"
         "N = neko_cannon");
-    EXPECT_FALSE(Game->Actors->SetCannonTarget({1, 1})) << "at itself";
+    EXPECT_FALSE(Game->Actors->SetCannonTarget({2, 2})) << "at itself";
     EXPECT_FALSE(Game->Actors->SetCannonTarget({3, 9})) << "off the board";
     EXPECT_TRUE(Game->Actors->SetCannonTarget({2, 5}));
     Rest();
     EXPECT_EQ(Drawing(),
               ".......\n"
-              "....g.g\n"
-              "...wobo\n"
-              "owobgwg\n"
-              "bgbwobo\n"
-              "?gbgbwb")
+              "...gobg\n"
+              "..bbgwo\n"
+              "owowobg\n"
+              "??gbgwo\n"
+              "??bggbg")
         << Drawing().View();
     EXPECT_EQ(Faults(), "");
 }

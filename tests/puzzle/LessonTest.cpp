@@ -11,6 +11,7 @@
 #include "engine/input/Input.h"
 #include "engine/text/Format.h"
 #include "puzzle/board/BoardCells.h"
+#include "puzzle/gimmicks/Machines.h"
 #include "puzzle/lessons/Lessons.h"
 #include "puzzle/lessons/SequenceTutorials.h"
 #include "puzzle/pieces/PieceViews.h"
@@ -181,4 +182,29 @@ TEST_F(LessonTest, ABoosterThatIsExplainedStaysArmedUntilItIsUsed) {
     EXPECT_FALSE(IsArmed());
     EXPECT_FALSE(Game->Hud->IsBusy());
     EXPECT_FALSE(Game->Lessons->IsRunning());
+}
+
+TEST_F(LessonTest, TheCannonIsTouchedAndThenItsTarget) {
+    RunUntil([] { return UserDataManager::Instance()->IsInitilized; });
+    Show();
+    Draw(
+        "wgbowgbow\n"
+        "bowgbowgb\n"
+        "wgbowgbow\n"
+        "bowgbowgb\n"
+        "NNbowgbow\n"
+        "NNwggwwob\n"
+        "N = neko_cannon");
+    Rest();
+    Game->Tutorials->RequestSequenceTutorial(Id::PUZZLE_NEKO_CANNON);
+    Game->Flow->Lock(StageFlow::Tutorial);
+    Game->Flow->ChangeState(STATE::SEQUENCE_TUTORIAL);
+    ReadUntil(1);
+    Touch({6, 4});
+    EXPECT_EQ(Game->Lessons->mSTutorialState, 1) << "that is not the cannon";
+    Touch({2, 2});
+    EXPECT_EQ(Game->Lessons->mSTutorialState, 2);
+    Touch({6, 4});
+    EXPECT_EQ(Game->Machinery->CannonTarget(), Vector2Int(6, 4));
+    RunUntil([this] { return IsOver() && Game->Flow->IsCanInput(); }, 1000);
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/async/Steps.h"
-#include "engine/values/Vector3.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/pieces/PieceRequests.h"
 
@@ -32,11 +31,7 @@ public:
     List<ChangeJammerColumnData> GetCanChangeJammerColumnDatas() const;
 
 private:
-    static constexpr float FlightTime = 1.02f; // of a charge
-
     Steps<float> ReleseEffect();
-    void Fire(PuzzleObject& target);
-    void ShowCharge(Vector3 to);
 
     int32_t changePowerCount = 0, m_ChargesOnTheWay = 0;
     bool m_IsChanging = false, m_IsCasting = false;

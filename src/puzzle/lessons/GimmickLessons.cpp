@@ -120,6 +120,7 @@ Routine Lessons::NekoCannon(Lesson& lesson) {
     co_await lesson.Say("TUTORIAL_PUZZLE_CANNON_002", at, Plain);
     co_await lesson.Point("TutorialHandTap", cell);
 
+    if (!lesson.View()) co_return; // nobody can touch it
     // First a touch on the cannon, then one on what it fires at.
     const auto touch = [&](Vector2Int& touched) {
         const GameInput& input = GetGameInput();

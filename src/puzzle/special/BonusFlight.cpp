@@ -5,7 +5,7 @@
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/effects/PuzzleEffectFlight.h"
 #include "puzzle/effects/PuzzleEffects.h"
-#include "puzzle/pieces/PuzzleObject.h"
+#include "puzzle/pieces/PieceMark.h"
 #include "puzzle/stage/StageClock.h"
 
 using namespace Define::Puzzle;
@@ -36,8 +36,9 @@ void BonusFlight::Send(PuzzleObject& target, Vector3 from, const Callback<>& arr
                      .Seconds = Seconds,
                      .Speed = Ease::OutQuart});
     }
-    const auto land = [piece = &target, id = target.mID, kind = gift.Kind, arrived] {
-        if (piece->mID == id && !piece->mDestroyed) {
+    const auto land = [mark = PieceMark(target), kind = gift.Kind, arrived] {
+        PuzzleObject* piece = mark.Get();
+        if (piece && piece->IsStay() && !piece->IsSP()) { // or it was hit on the way
             piece->mPG.Effects->Show(Key::EfcAttackBonusSpHit, piece->mPG.Cells->GetDefaultCoords(piece->mBoardPos));
             PuzzleUtil::PlaySE(piece->mPG, Key::RC_SE_136);
             piece->OnChangeKindRequest(
