@@ -8,6 +8,8 @@
 #include "events/BeginEvent.h"
 #include "events/ScheduleManager.h"
 #include "puzzle/PuzzleLog.h"
+#include "puzzle/results/StartLogs.h"
+#include "puzzle/stage/StageFlow.h"
 
 using Define::Puzzle::PO_CONDITION_KIND;
 using Define::Stage::EventType;
@@ -15,33 +17,54 @@ using Define::Stage::StageType;
 
 struct FinishLogsTest : WinTest {};
 
-// Each kind of stage has a record of its own, or none.
-TEST_F(FinishLogsTest, TellHowThePlayHasEnded) {
+// Each kind of stage has records of its own, or none.
+TEST_F(FinishLogsTest, TellHowThePlayBeginsAndEnds) {
     ScheduleManager::Instance()->mCurrentSchedule_Bingo = BeginEvent("Bingo");
     const struct {
         StageType Type;
-        const char* Kind;
+        const char *Start, *Kind;
         EventType Event = EventType::None;
     } cases[] = {
-        {StageType::Normal, "puzzle_finishes"},
-        {StageType::EndContents, "puzzle_finishes_m"},
-        {StageType::Repel, "puzzle_finishes_r"},
-        {StageType::Event, "puzzle_finishes_e", EventType::Bingo},
-        {StageType::Emergency, "puzzle_finishes_i"},
-        {StageType::Event, nullptr, EventType::SearchEvent},
-        {StageType::Sub, nullptr}, // without a quest
+        {StageType::Normal, "puzzle_starts", "puzzle_finishes"},
+        {StageType::EndContents, "puzzle_starts_m", "puzzle_finishes_m"},
+        {StageType::Repel, "puzzle_starts_r", "puzzle_finishes_r"},
+        {StageType::Event, "puzzle_starts_e", "puzzle_finishes_e", EventType::Bingo},
+        {StageType::Emergency, "puzzle_starts_i", "puzzle_finishes_i"},
+        {StageType::Event, nullptr, nullptr, EventType::SearchEvent},
+        {StageType::Sub, nullptr, nullptr}, // without a quest
     };
     Begin(1001001);
-    for (const auto& [type, kind, event] : cases) {
+    for (const auto& [type, start, kind, event] : cases) {
         SCOPED_TRACE(EnumName(type).View());
         GetStageContext().mStageType = type;
         GetStageContext().mEventType = event;
         const auto& waiting = Save().mActionLogSaves->mActionLogList;
         const int32_t before = waiting.Count();
+        StartLogs::SendStart();
         FinishLogs::SendFinish(*Game, FinishLogs::Result::ShuffleLose);
-        ASSERT_EQ(waiting.Count(), before + (kind ? 1 : 0));
-        if (kind) EXPECT_EQ(WaitingLogs(kind, "result"), List<int32_t>{3});
+        ASSERT_EQ(waiting.Count(), before + (kind ? 2 : 0));
+        if (!kind) continue;
+        EXPECT_EQ(WaitingLogs(start, "stage_type"), List<int32_t>{static_cast<int32_t>(type)});
+        EXPECT_EQ(WaitingLogs(kind, "result"), List<int32_t>{3});
     }
+}
+
+// At the end of a won stage the moves that are left turn into pieces, which go on crushing.
+TEST_F(FinishLogsTest, TellWhatThePlayerHasDone) {
+    Begin(1001001);
+    StageScore& score = *Game->Score;
+    score.Reset();
+    const int32_t moves = score.moveNum;
+    score.DecMoveNum(3, false);
+    score.AddCrushNum(Define::Puzzle::PO_KIND::COLOR_B, {}, 5, true);
+    Game->Flow->mClearBonusDoing = true;
+    score.AddCrushNum(Define::Puzzle::PO_KIND::COLOR_B, {}, 7, true);
+    score.moveNum = 0;
+    FinishLogs::SendFinish(*Game, FinishLogs::Result::Win);
+    EXPECT_EQ(WaitingLogs("puzzle_finishes", "can_move"), List<int32_t>{moves});
+    EXPECT_EQ(WaitingLogs("puzzle_finishes", "remain_move"), List<int32_t>{moves - 3});
+    const Text act = Json::Parse(Save().mActionLogSaves->mActionLogList.Last()->flag_body)["act"].ToText();
+    EXPECT_TRUE(act.Contains(R"("clear_blue","value":5)")) << act.Str();
 }
 
 TEST_F(FinishLogsTest, TellTheGoalsAndWhatWasLeftOfThem) {

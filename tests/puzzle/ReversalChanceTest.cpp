@@ -4,6 +4,7 @@
 #include "design/puzzle/PuzzleStageData.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/stage/ReversalChance.h"
+#include "puzzle/stage/StageEnd.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 
@@ -31,10 +32,11 @@ struct ReversalChanceTest : BoardTest {
     }
 };
 
-constexpr const char* WithBomb = "gwbogp\n"
-                                 "ogw*pg\n"
-                                 "gwbowb\n"
-                                 "bogwgo";
+constexpr const char* WithBomb =
+    "gwbogp\n"
+    "ogw*pg\n"
+    "gwbowb\n"
+    "bogwgo";
 
 TEST_F(ReversalChanceTest, HelpsOnlyThoseWhoLoseAgainAndAgain) {
     Want({PO_CONDITION_KIND::COLOR_G});
@@ -43,6 +45,8 @@ TEST_F(ReversalChanceTest, HelpsOnlyThoseWhoLoseAgainAndAgain) {
     EXPECT_FALSE(IsOffered(7, false)) << "a new player is asked nothing";
     EXPECT_FALSE(IsOffered(2));
     EXPECT_TRUE(IsOffered(7));
+    Game->End->mContinueNum = 1;
+    EXPECT_FALSE(IsOffered(7)) << "more moves were help enough";
 }
 
 TEST_F(ReversalChanceTest, HelpsWhereOneGoalIsMissing) {

@@ -1,16 +1,23 @@
 #include "puzzle/stage/StageLaunch.h"
 
 #include "app/StageContext.h"
+#include "core/define/OtherFlag.h"
+#include "design/events/EventBingoData.h"
+#include "design/events/EventEmergencyQuestData.h"
 #include "design/puzzle/StageDatas.h"
 #include "engine/async/WorkerPool.h"
 #include "engine/files/WriteCut.h"
+#include "events/BeginEvent.h"
 #include "save/UserData.h"
+#include "save/events/EventBingoSave.h"
+#include "save/events/EventEmergencyQuestSave.h"
 #include "save/items/Item.h"
-#include "save/player/Player.h"
+#include "save/player/PlayerMasterQuestData.h"
 #include "ui/PopupTest.h"
 
 using Define::Item::BoosterId;
 using Define::Item::Id;
+using Define::Stage::EventType;
 using Define::Stage::StageType;
 
 struct StageLaunchTest : PopupTest {
@@ -21,6 +28,11 @@ struct StageLaunchTest : PopupTest {
 
     void Choose(int32_t stage = 1001001) {
         const auto chosen = StartProcessTask(StageLaunch::Choose(stage));
+        RunUntil([&] { return !chosen.IsRunning(); });
+        ASSERT_TRUE(*chosen.Result());
+    }
+    void ChooseNext() {
+        const auto chosen = StartProcessTask(StageLaunch::ChooseNext());
         RunUntil([&] { return !chosen.IsRunning(); });
         ASSERT_TRUE(*chosen.Result());
     }
@@ -82,6 +94,63 @@ TEST_F(StageLaunchTest, CountsThePlaysOfOneStage) {
     StageLaunch::Pay({});
     EXPECT_EQ(player.mStatsPlayCnt, 1);
     EXPECT_EQ(player.mLastStageID, 1001002);
+}
+
+// After a won stage, by what the player was playing.
+TEST_F(StageLaunchTest, LeadsToTheNextStageOfItsKind) {
+    ScheduleManager& events = *ScheduleManager::Instance();
+    events.mCurrentSchedule_Bingo = BeginEvent("Bingo");
+    const auto bingo = events.mCurrentSchedule_BingoData = New<EventBingoData>();
+    for (const int32_t stage : {1001004, 1001006})
+        bingo->StageDataList.Add(New<EventBingoData::EventBingoStageData>())->StageID = stage;
+    events.mCurrentSave_Bingo()->CurrentStageIndex = 1;
+    Save().mPlayer->mCurrentStageID = 1001002;
+    Save().mPlayer->MasterQuestSaveData->MasterQuestStageIdDataList = {1001003};
+
+    StageContext& stage = GetStageContext();
+    for (const auto& [type, next] :
+         {std::pair{StageType::Normal, 1001002}, {StageType::EndContents, 1001003}, {StageType::Event, 1001006}}) {
+        SCOPED_TRACE(EnumName(type).View());
+        Choose();
+        stage.mStageType = type;
+        stage.mEventType = type == StageType::Event ? EventType::Bingo : EventType::None;
+        stage.IsMasterQuestStage = type == StageType::EndContents;
+        ChooseNext();
+        EXPECT_EQ(stage.mStage->stageid, next);
+        EXPECT_EQ(stage.mStageType, type);
+        EXPECT_EQ(stage.IsMasterQuestStage, type == StageType::EndContents);
+    }
+}
+
+TEST_F(StageLaunchTest, AMonsterComesBetweenStages) {
+    ScheduleManager& events = *ScheduleManager::Instance();
+    Save().mPlayer->OtherFlag.On(Define::OtherFlag::Id::UnlockEmergencyQuest);
+    Save().mPlayer->mCurrentStageID = 1001002;
+    events.mCurrentSchedule_EmergencyQuest = BeginEvent("EmergencyQuest"); // for 100 seconds more
+    const auto data = events.mCurrentSchedule_EmergencyQuestData = New<EventEmergencyQuestData>();
+    data->BaseData = New<EventEmergencyQuestData::EventBaseData>();
+    data->BaseData->MonsterLostTime = 1000;
+    data->StageDataList.Add(New<EventEmergencyQuestData::EventStageData>())->StageID = 1001008;
+    const auto quest = events.mCurrentSave_EmergencyQuest();
+    quest->QuestIndex = 1;
+
+    StageContext& stage = GetStageContext();
+    for (const int32_t needed : {50, 150}) {
+        SCOPED_TRACE(needed);
+        const bool isThere = needed < 100;
+        data->BaseData->MomentSpawnTime = needed;
+        quest->IsActive = true;
+        quest->IsShowing = false;
+        Choose();
+        ChooseNext();
+        EXPECT_EQ(quest->IsActive, isThere);
+        EXPECT_EQ(stage.PuzzleEmergencyValidStage, isThere);
+        EXPECT_EQ(stage.mStage->stageid, isThere ? 1001008 : 1001002);
+        if (isThere) EXPECT_LE(quest->GetMonsterLostTime(), 101) << "it leaves with its event";
+        ChooseNext();
+        EXPECT_FALSE(stage.PuzzleEmergencyValidStage);
+        EXPECT_EQ(stage.mStage->stageid, 1001002);
+    }
 }
 
 // Wherever the process ends, the start is paid as a whole and counted, or nothing has happened.

@@ -1,3 +1,4 @@
+#include "../analytics/WaitingLogs.h"
 #include "Pupil.h"
 #include "app/PuzzleObjects.h"
 #include "app/StageContext.h"
@@ -33,6 +34,7 @@
 #include "save/player/Player.h"
 #include "social/UserDataManager.h"
 #include "ui/PopupTest.h"
+#include "ui/missions/AchievementManager.h"
 
 namespace {
 
@@ -53,6 +55,8 @@ struct StageRoadTest : PopupTest {
         if constexpr (!std::is_void_v<T>) return *running.Result();
     }
     void Prepare() {
+        UserDataManager::Instance(); // it loads the save
+        RunUntil([] { return UserDataManager::Instance()->IsInitilized; });
         Data::UserData::Instance()->mPlayer->OtherFlag.On(Define::OtherFlag::Id::EncountScorvane);
         const auto load = []<class T>(Text address, Shared<T>) -> Task<Shared<T>> {
             co_return co_await AddressablePseudo::Instance()->LoadAssetAsync<T>(address);
@@ -137,9 +141,15 @@ struct StageRoadTest : PopupTest {
 TEST_F(StageRoadTest, LeadsThroughALossAndANewTryToAWinAndAway) {
     Prepare();
     Begin();
+    Play();
+    constexpr int32_t Many = 5000;
+    Game->Score->AddCrushNum(Define::Puzzle::PO_KIND::COLOR_W, {}, Many, false);
     Lose();
     EXPECT_EQ(Player().mLosePlayCnt, 1);
     Win();
+    constexpr auto Crushed = static_cast<int32_t>(AchievementManager::eConditionTypeInApp::CRUSH_PIECE);
+    EXPECT_GE(AchievementManager::Instance()->GetProgress(Crushed), Many) << "lost plays count too";
+    EXPECT_EQ(WaitingLogs("puzzle_starts", "stage_type"), List<int32_t>({1, 1}));
     EXPECT_EQ(Left, RESULT::WIN);
     EXPECT_TRUE(Game->Bonus->mLastPuzzleSkip);
     for (const PuzzleObject* piece : Game->Cells->mPObjList) EXPECT_TRUE(piece->mGO) << "it isn't seen any more";

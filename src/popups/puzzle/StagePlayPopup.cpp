@@ -73,11 +73,7 @@ void StagePlayPopup::Open(bool isRetry, const Callback<>& play, const Callback<>
 }
 
 Task<> StagePlayPopup::Offer(bool isRetry, Callback<> play, Callback<> cancel) {
-    StageContext& stage = GetStageContext();
-    // A stage that was played has left its marks in its definition.
-    if (const auto definition =
-            stage.mPuzzleStage ? co_await StageLaunch::LoadDefinition(stage.mPuzzleStage->stagedataid) : nullptr)
-        stage.mPuzzleStageParData = definition;
+    co_await StageLaunch::Refresh();
     StartProcessTask(StageLaunch::PrepareNext());
     if (ActionLogManager::IsExist()) ActionLogManager::Instance()->UpdatePuzzlePlayID();
     const auto fill = [=](const Ref<StagePlayPopup>& popup) { popup->InitPopup(isRetry, play, cancel); };

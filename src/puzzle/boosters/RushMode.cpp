@@ -26,6 +26,7 @@
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StageLessons.h"
+#include "puzzle/stage/StagePhases.h"
 #include "puzzle/stage/StageTurns.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
@@ -87,7 +88,7 @@ void RushMode::RequestRireRireRushCombo() {
 
 bool RushMode::TryToStart() {
     const bool isDue = m_IsRireRireRushRequest && !m_IsRireRireRushPlayed;
-    if (!isDue && mPG.Hud->IsComboGaugeHidden()) return false;
+    if (isDue ? mPG.Phases->IsNextDue() : mPG.Hud->IsComboGaugeHidden()) return false; // the next part comes first
     if (m_RireRireRushPlaying || mPG.Turns->IsTurnProcessStart() || mPG.Turns->IsRunning() ||
         mPG.Assist->IsActivateHollebyBoomerang(true) || mPG.Flow->mClinchedWin || !EnableRireRireRush() ||
         !mPG.Input->HasInput(nullptr, false, true) || (mPG.PuzzleAdapter && mPG.PuzzleAdapter->IsAttacking()))

@@ -18,7 +18,6 @@
 #include "puzzle/results/Gains.h"
 #include "puzzle/stage/EndlessItems.h"
 #include "save/UserData.h"
-#include "save/analytics/ActiionLogSaves.h"
 #include "save/companions/DressUp.h"
 #include "save/island/Island.h"
 #include "save/items/Item.h"
@@ -83,19 +82,6 @@ void FirstClear() {
     if (latest == 0 || StageIDHelper::StageIDToDisplayID(latest) < stage->displayid) latest = stage->stageid;
     SetFlags(*stage);
     NoticeClothes();
-}
-
-void CountInfiniteItems() {
-    const StageType type = GetStageContext().mStageType;
-    if (type == StageType::None || type == StageType::Repel) return;
-    const Data::User::Item& items = *Save().mItem;
-    for (const Define::Item::Id item : Define::Item::InfiniteItemIdTbl) {
-        const auto id = static_cast<int32_t>(item);
-        const bool isLife = item == Define::Item::Id::infiniteLife_15;
-        const bool isRunning = isLife ? items.mIsInfinityLifeState || items.IsInfinityLifeEnable()
-                                      : items.IsInfinityBoosterState(id) || items.IsInfinityBoosterEnable(id);
-        if (isRunning) Save().mActionLogSaves->AddInfinitePlayLogWinCount(item);
-    }
 }
 
 // Those that are used within a stage. The others are ended where they are chosen, before it.

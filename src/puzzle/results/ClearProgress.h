@@ -6,7 +6,6 @@
 namespace ClearProgress {
 
 void FirstClear();          // of a main stage: flags, the review, and clothes that can be bought now
-void CountInfiniteItems();  // wins with lives or boosters without end
 void EndInfiniteBoosters(); // whose time has run out in the stage
 void EndLoseStreak();
 void ReturnHeart(); // a won stage costs none

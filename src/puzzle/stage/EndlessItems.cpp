@@ -1,6 +1,7 @@
 #include "puzzle/stage/EndlessItems.h"
 
 #include "analytics/ItemLogs.h"
+#include "app/StageContext.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/items/Item.h"
@@ -41,5 +42,27 @@ bool EndBooster(Id item) {
     items.ClearInfinityBoosterTime(id);
     return true;
 }
+
+namespace {
+
+void Count(void (Data::User::ActiionLogSaves::*count)(Id item)) {
+    using Define::Stage::StageType;
+    const StageType type = GetStageContext().mStageType;
+    if (type == StageType::None || type == StageType::Repel) return;
+    const Shared<Data::UserData> data = Data::UserData::Instance();
+    const Data::User::Item& items = *data->mItem;
+    for (const Id item : Define::Item::InfiniteItemIdTbl) {
+        const auto id = static_cast<int32_t>(item);
+        const bool isRunning = item == Id::infiniteLife_15
+                                   ? items.mIsInfinityLifeState || items.IsInfinityLifeEnable()
+                                   : items.IsInfinityBoosterState(id) || items.IsInfinityBoosterEnable(id);
+        if (isRunning) ((*data->mActionLogSaves).*count)(item);
+    }
+}
+
+} // namespace
+
+void CountPlay() { Count(&Data::User::ActiionLogSaves::AddInfinitePlayLogPlayCount); }
+void CountWin() { Count(&Data::User::ActiionLogSaves::AddInfinitePlayLogWinCount); }
 
 } // namespace EndlessItems

@@ -13,5 +13,8 @@ namespace EndlessItems {
 // Both tell whether there was something to end. Nothing is saved.
 bool EndLives();
 bool EndBooster(Define::Item::Id item);
+// A stage is begun, and won, in the times that run.
+void CountPlay();
+void CountWin();
 
 } // namespace EndlessItems

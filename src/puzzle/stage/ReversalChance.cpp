@@ -15,6 +15,7 @@
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/special/SpecialSelection.h"
 #include "puzzle/stage/StageClock.h"
+#include "puzzle/stage/StageEnd.h"
 #include "puzzle/stage/StageGoals.h"
 #include "puzzle/stage/StageHud.h"
 #include "save/UserData.h"
@@ -32,7 +33,7 @@ bool ReversalChance::IsEarned() const {
     constexpr int32_t FewestLosses = 3, PercentPerLoss = 15;
     const StageContext& stage = GetStageContext();
     if (stage.mStageType == Define::Stage::StageType::Sub || stage.IsBeginnerEventStage() ||
-        stage.PuzzleEmergencyValidStage ||
+        stage.PuzzleEmergencyValidStage || mPG.End->mContinueNum > 0 ||
         !Data::UserData::Instance()->mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::EncountScorvane))
         return false;
     const bool isLastPhase = mPG.Cells->mBoardPhaseIndex + 1 == mPG.Cells->mBoardPhaseData.Count();
@@ -57,8 +58,8 @@ void ReversalChance::Judge() {
         IsLastConditionColor ? PuzzleUtil::GetPOKindFromPOConditionKinds(LastConditionColor) : List<PO_KIND>::Empty();
 
     // The best ones first.
-    constexpr PO_KIND Kinds[] = {PO_KIND::HORN_W, PO_KIND::HORN_B,    PO_KIND::HORN_G,    PO_KIND::HORN_O,
-                                 PO_KIND::HORN_P, PO_KIND::HORN_GRAY, PO_KIND::BOOMERANG, PO_KIND::BOMB,
+    constexpr PO_KIND Kinds[] = {PO_KIND::HORN_W,   PO_KIND::HORN_B,    PO_KIND::HORN_G,    PO_KIND::HORN_O,
+                                 PO_KIND::HORN_P,   PO_KIND::HORN_GRAY, PO_KIND::BOOMERANG, PO_KIND::BOMB,
                                  PO_KIND::ROCKET_H, PO_KIND::ROCKET_V};
     constexpr Vector2Int Beside[] = {{1, 0}, {-1, 0}, {0, 1}, {0, -1}};
     const PieceList specials = PuzzleUtil::GetPoListNotLocked(mPG.Selection->GetSPPuzzleObjects(PO_LAYER::NORMAL));
@@ -98,10 +99,10 @@ Steps<float> ReversalChance::Run(Callback<> finished) {
     while (!m_IsShown) co_yield 0;
     const PieceList pieces = PuzzleUtil::Shuffle(ReversalPoList);
     if (!pieces.IsEmpty() && !pieces[0]->mDestroyed)
-        pieces[0]->OnChangeKindRequest({.By = {-1, PuzzleUtil::GetTriggerUniqueNumber(), pieces[0]->mBoardPos,
-                                               PuzzleUtil::GetCrushUniqueNumber()},
-                                        .Kind = ChooseHorn(),
-                                        .mCrushReason = CRUSHREASON::REVERSAL_CHANCE});
+        pieces[0]->OnChangeKindRequest(
+            {.By = {-1, PuzzleUtil::GetTriggerUniqueNumber(), pieces[0]->mBoardPos, PuzzleUtil::GetCrushUniqueNumber()},
+             .Kind = ChooseHorn(),
+             .mCrushReason = CRUSHREASON::REVERSAL_CHANCE});
     Forget();
     constexpr float Seen = 1.5f;
     co_yield Seen;

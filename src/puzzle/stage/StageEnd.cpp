@@ -10,6 +10,7 @@
 #include "app/states/GameStateTransition.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
+#include "core/hooks/StageHooks.h"
 #include "design/DesignTables.h"
 #include "design/missions/SubQuestData.h"
 #include "design/puzzle/PuzzleStageData.h"
@@ -36,6 +37,7 @@
 #include "puzzle/stage/PuzzleAdapterBase.h"
 #include "puzzle/stage/ReversalChance.h"
 #include "puzzle/stage/StageClock.h"
+#include "puzzle/stage/StageDownloads.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageGoals.h"
 #include "puzzle/stage/StageHud.h"
@@ -133,7 +135,13 @@ void StageEnd::Win() {
         mPG.Acts->ClearActionTank();
     }
     if (mPG.Hud->IsEndClearConditionAnimation()) return;
-    if (!std::exchange(m_IsPlayWinEffect, true)) mPG.Hud->PlayWinEffect({&mPG, [this] { m_IsEndWinEffect = true; }});
+    if (!std::exchange(m_IsPlayWinEffect, true)) {
+        const int32_t music =
+            mPG.PuzzleAdapter->IsMonsterQuest() ? AddressableKeyEnum::RC_BGM_035 : AddressableKeyEnum::RC_BGM_015;
+        SoundManager::Instance()->StopBGM(0.5f);
+        SoundManager::Instance()->PlayBGM(music, 90);
+        mPG.Hud->PlayWinEffect({&mPG, [this] { m_IsEndWinEffect = true; }});
+    }
     if (!m_IsEndWinEffect || !IsStill()) return;
     StageContext& stage = GetStageContext();
     using Evaluation = StageContext::eEvaluationPuzzleType;
@@ -155,10 +163,13 @@ Task<> StageEnd::ShowResult() {
     mPG.Hud->PauseGameSpeed();
     const Reply<bool> goesOn;
     mPG.Hud->OpenWinDialog(mPG.Wins->Result(), goesOn.Tells(true), goesOn.Tells(false));
+    using StageDownloads::Answer;
     const bool isNext = co_await goesOn.Get();
     HideDisplays();
-    if (isNext) mPG.Start->Begin(StageStart::Way::Next);
-    else mPG.Flow->ChangeState(STATE::GOTO_HOME);
+    const Answer next = isNext ? co_await StageDownloads::Check() : Answer::GoHome;
+    const bool isTestPlay = StageHooks::IsStageEditorTestPlay();
+    if (next == Answer::GoOn) mPG.Start->Begin(isTestPlay ? StageStart::Way::Retry : StageStart::Way::Next);
+    if (next == Answer::GoHome) mPG.Flow->ChangeState(STATE::GOTO_HOME);
 }
 
 // Lost
@@ -184,6 +195,7 @@ Task<> StageEnd::OfferContinue() {
     mPG.Losses->TakeBack();
     for (const auto& gain : given.Gains)
         if (gain) mPG.PreStageBoosters->mImmediatelyItems.Add({static_cast<Define::Item::Id>(gain->itemid), gain->num});
+    SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_158);
     mPG.Flow->ChangeState(STATE::CONTINUE);
     co_await Continue();
 }
@@ -211,6 +223,7 @@ Task<> StageEnd::Continue() {
 
 // Monsters of the island are met there again. While the server is being worked on, no stage begins.
 void StageEnd::TryAgain() {
+    mPG.Score->SetProgressCrushPiece(true);
     if (GetStageContext().mStageType == Define::Stage::StageType::Boss) return GoHome();
     if (!GetService().RequestMaintenancePopup || GetService().OfflineMode)
         return mPG.Start->Begin(StageStart::Way::Retry);
@@ -252,6 +265,7 @@ void LogReturn() {
 } // namespace
 
 Task<> StageEnd::Leave() {
+    mPG.Score->SetProgressCrushPiece(false);
     Data::UserData::Instance()->SaveAll();
     mPG.Hud->ResetGameSpeed();
     mPG.Hud->SetUpdateEnable(false);

@@ -2,11 +2,6 @@
 
 #include "app/StageContext.h"
 #include "assets/ResManager.h"
-#include "design/DesignTables.h"
-#include "design/events/EventBeginnerEventData.h"
-#include "design/events/EventBingoData.h"
-#include "design/events/EventCoopMonsterBattleESData.h"
-#include "design/events/EventSeasonPassESData.h"
 #include "design/puzzle/BoardParameterData.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "design/puzzle/PuzzleStageData.h"
@@ -18,14 +13,8 @@
 #include "engine/files/Log.h"
 #include "engine/text/Format.h"
 #include "events/ABTests.h"
-#include "events/ScheduleManager.h"
 #include "save/UserData.h"
-#include "save/events/EventBeginnerEventSave.h"
-#include "save/events/EventBingoSave.h"
-#include "save/events/EventCoopMonsterBattleESSave.h"
-#include "save/events/EventSeasonPassESSave.h"
-#include "save/player/PlayerMasterQuestData.h"
-#include "save/puzzle/StageSaves.h"
+#include "save/player/Player.h"
 
 namespace StageLaunch {
 namespace {
@@ -42,49 +31,6 @@ Task<Shared<StageDatas>> LoadCity(int32_t city) {
     else if (city == MaterialTourCity) StageDatas::LoadMaterialTour(loaded, loaded.Tells(nullptr));
     else StageDatas::Load(city, loaded, loaded.Tells(nullptr));
     co_return co_await loaded.Get();
-}
-
-// The stage of the running event that follows the present one; the first one follows the last.
-template <class Save, class Design>
-int32_t AfterThat(const Shared<Save>& save, const Shared<Design>& design) {
-    if (!save || !design) return 0;
-    const auto next = design->GetStageData(save->CurrentStageIndex + 1);
-    const auto stage = next ? next : design->GetStageData(0);
-    return stage ? stage->StageID : 0;
-}
-
-int32_t NextOfEvent(EventType event) {
-    if (!ScheduleManager::IsExist()) return 0;
-    const ScheduleManager& schedules = *ScheduleManager::Instance();
-    switch (event) {
-        case EventType::SeasonPassES:
-            return AfterThat(schedules.mCurrentSave_SeasonPassES(), schedules.mCurrentSchedule_SeasonPassESData);
-        case EventType::Bingo: return AfterThat(schedules.mCurrentSave_Bingo(), schedules.mCurrentSchedule_BingoData);
-        case EventType::CoopMonsterBattleES:
-            return AfterThat(schedules.mCurrentSave_CoopMonsterBattleES(),
-                             schedules.mCurrentSchedule_CoopMonsterBattleESData);
-        case EventType::BeginnerEvent:
-            return AfterThat(schedules.mCurrentSave_BeginnerEvent(), schedules.mCurrentSchedule_BeginnerEventData);
-        default: return 0;
-    }
-}
-
-// The table and the id of the stage that a win leads to; 0 for none.
-std::pair<Shared<StageDatas>, int32_t> FindNext() {
-    const StageContext& context = GetStageContext();
-    const DesignTables& tables = GetTables();
-    const Data::User::Player& player = *Data::UserData::Instance()->mPlayer;
-    if (context.PuzzleEmergencyValidStage) {
-        if (!context.IsMasterQuestStage) return {tables.mCurrentCityStageDatas, player.mCurrentStageID};
-        const int32_t last = StageIDHelper::DisplayIDToStageID(player.MasterQuestSaveData->MaxStageID);
-        const auto result = last > 0 ? Data::UserData::Instance()->mStages->GetPuzzleStageSave(last) : nullptr;
-        return {tables.mCurrentCityStageDatas, result && result->IsClear() ? player.GetMasterQuestStageId() : 0};
-    }
-    if (context.mStageType == StageType::Event) return {tables.mCurrentCityStageDatas, NextOfEvent(context.mEventType)};
-    if (!context.IsSubQuestStage) return {tables.mCurrentCityStageDatas, player.mCurrentStageID + 1};
-    if (context.IsMasterQuestStage) return {tables.mCurrentCityStageDatas, player.GetNextMasterQuestStageId()};
-    const bool isTour = context.SubQuestType != 0;
-    return {isTour ? tables.mMaterialTourStageDatas : tables.mSubQuestStageDatas, context.SubQuestStageId};
 }
 
 // None when it isn't there or damaged.
@@ -121,12 +67,21 @@ Task<Shared<BoardParameterData>> LoadBoard(int32_t boardId) {
     return LoadFile<BoardParameterData>(Format("BoardParamterData{0:D6}", boardId));
 }
 
-Task<> PrepareNext() {
+Task<> Refresh() {
     StageContext& context = GetStageContext();
-    context.mPuzzleStageParDataNext = nullptr;
-    const auto [table, id] = FindNext();
-    const Shared<PuzzleStage> next = table && id > 0 ? table->GetPuzzleStage(id) : nullptr;
-    if (next) context.mPuzzleStageParDataNext = co_await LoadDefinition(next->stagedataid);
+    const int32_t other = context.OverrideStageId, own = context.mPuzzleStage ? context.mPuzzleStage->stagedataid : 0;
+    if (other > 0 && context.mStage && context.mStage->stageid != other) {
+        context.mStage = New<Stage>();
+        context.mStage->stageid = other;
+    }
+    const int32_t id = other > 0 ? other : own;
+    if (const auto definition = id > 0 ? co_await LoadDefinition(id) : nullptr)
+        context.mPuzzleStageParData = definition;
+}
+
+Task<Shared<PuzzleStage>> Find(int32_t stageId) {
+    const auto table = co_await LoadCity(StageIDHelper::ExtractionCityIDFromStageID(stageId));
+    co_return table ? table->GetPuzzleStage(stageId) : nullptr;
 }
 
 Task<bool> Choose(int32_t stageId) {
@@ -145,7 +100,7 @@ Task<bool> Choose(int32_t stageId) {
     context.mPuzzleStage = stage->puzzlestage;
     context.mPuzzleStageParData = definition;
     context.mStageType = isQuest ? StageType::Sub : StageType::Normal;
-    context.mEventType = EventType::None;
+    context.mEventType = isQuest ? EventType::None : EventOfCity();
     context.IsMasterQuestStage = false;
     context.IsSubQuestStage = isQuest;
     if (isQuest) context.SubQuestStageId = stageId;

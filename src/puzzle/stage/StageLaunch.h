@@ -4,7 +4,11 @@
 #include "engine/async/Task.h"
 
 struct BoardParameterData;
+struct PuzzleStage;
 struct PuzzleStageData;
+namespace Define::Stage {
+enum class EventType : int32_t;
+}
 
 // What lies between a stage on the map and a board that may be loaded.
 //     if (co_await StageLaunch::Choose(StageLaunch::NextStageId())) StagePlayPopup::Open(false, play, cancel);
@@ -14,10 +18,18 @@ int32_t NextStageId(); // of the player's way through the main stages
 
 // Reads the stage into GetStageContext(). False, and nothing changes, when it or its definition is not there.
 Task<bool> Choose(int32_t stageId);
+// The one that follows the stage just played: of its event, its quest or the city, or a monster that comes between.
+Task<bool> ChooseNext();
+// Reads the definition of the chosen stage anew, since a play leaves its marks there.
+Task<> Refresh();
+
+// The running event for which the stages of the city count; None for none. With the id of a schedule only that one.
+Define::Stage::EventType EventOfCity(const Nullable<int32_t>& schedule = nullptr);
 
 // None when it can't be loaded.
 Task<Shared<PuzzleStageData>> LoadDefinition(int32_t stageDataId);
 Task<Shared<BoardParameterData>> LoadBoard(int32_t boardId);
+Task<Shared<PuzzleStage>> Find(int32_t stageId); // of any city
 // Loads that of the stage after the chosen one, for the dialog that leads there.
 Task<> PrepareNext();
 

@@ -13,6 +13,7 @@
 #include "puzzle/boosters/PreBoosters.h"
 #include "puzzle/boosters/RushMode.h"
 #include "puzzle/stage/StageClock.h"
+#include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageMissions.h"
 #include "puzzle/stage/StageMoves.h"
 #include "puzzle/stage/StageTurns.h"
@@ -26,8 +27,12 @@ StageScore::StageScore(PuzzleGame& game) : PuzzleConcern(game) { Reset(); }
 
 void StageScore::Reset() {
     moveNum = StageMoves::Count();
+    const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
+    constexpr int32_t Endless = 99;
+    mMoveLimitNum = stage && stage->IsMoveLimitInfinity ? Endless : moveNum;
     mUseMoveNum = mRecoveryMoveNum = mScore = mGetJewel = mGetEventToken = mSpGeneratedNumPerTurn = 0;
-    mCrushNums = mMakeSPNums = Numbers::OfSize(static_cast<size_t>(PO_KIND::NUM));
+    for (Numbers* kinds : {&mCrushNums, &mCrushNums_forLog, &mMakeSPNums_forLog})
+        *kinds = Numbers::OfSize(static_cast<size_t>(PO_KIND::NUM));
     mPOConditionKindDisplayAddNums = Numbers::OfSize(static_cast<size_t>(PO_CONDITION_KIND::NUM));
     ForgetGoals();
     m_GetMaterialDict = m_FoundMaterials = Dict<int32_t, int32_t>::Empty();
@@ -44,6 +49,10 @@ void StageScore::AddMoveNum(int32_t adder) {
 void StageScore::RecoveryMoveNum(int32_t num) {
     mRecoveryMoveNum += std::max(num, 0);
     GetPuzzleLog().move_up += std::max(num, 0);
+}
+
+int32_t StageScore::GetRemainMoveNum() const {
+    return mMoveLimitNum + static_cast<int32_t>(GetPuzzleLog().move_up) - mUseMoveNum;
 }
 
 void StageScore::EndTurn() {
@@ -75,6 +84,7 @@ void StageScore::AddScore(int32_t adder) {
 
 void StageScore::AddCrushNum(PO_KIND kind, PO_FORM, int32_t adder, bool isConditionCount) {
     mCrushNums[static_cast<int32_t>(kind)] += adder;
+    if (!mPG.Flow->mClearBonusDoing) mCrushNums_forLog[static_cast<int32_t>(kind)] += adder;
     StageMissions::OnCrush(kind, adder);
     ++mPG.Combos->mComboCrushNum;
     mPG.Assist->OnCrush();
@@ -83,9 +93,22 @@ void StageScore::AddCrushNum(PO_KIND kind, PO_FORM, int32_t adder, bool isCondit
         mConditionCrushNums[static_cast<int32_t>(goal)] += adder;
 }
 
-void StageScore::AddMakeSPNum(PO_KIND kind, PO_FORM, int32_t adder, bool) {
-    mMakeSPNums[static_cast<int32_t>(kind)] += adder;
+void StageScore::AddMakeSPNum(PO_KIND kind, PO_FORM, int32_t adder, bool organic) {
+    if (organic && !mPG.Flow->mClearBonusDoing) mMakeSPNums_forLog[static_cast<int32_t>(kind)] += adder;
     StageMissions::OnMakeSpecial(adder);
+}
+
+void StageScore::SetProgressCrushPiece(bool isSave) {
+    constexpr auto Type = static_cast<int32_t>(AchievementManager::eConditionTypeInApp::CRUSH_PIECE);
+    constexpr PO_KIND Counted[] = {PO_KIND::COLOR_W,   PO_KIND::COLOR_G,  PO_KIND::COLOR_B,  PO_KIND::COLOR_O,
+                                   PO_KIND::COLOR_P,   PO_KIND::ROCKET_H, PO_KIND::ROCKET_V, PO_KIND::BOMB,
+                                   PO_KIND::BOOMERANG, PO_KIND::HORN_W,   PO_KIND::HORN_G,   PO_KIND::HORN_B,
+                                   PO_KIND::HORN_O,    PO_KIND::HORN_P};
+    int32_t crushed = 0;
+    for (const PO_KIND kind : Counted) crushed += mCrushNums[static_cast<int32_t>(kind)];
+    mCrushNums = Numbers::OfSize(static_cast<size_t>(PO_KIND::NUM));
+    const Ref<AchievementManager> achievements = AchievementManager::Instance();
+    if (crushed > 0) achievements->SetProgress(Type, achievements->GetProgress(Type) + crushed, isSave);
 }
 
 void StageScore::AddConditionKindDisplayAddNums(PO_KIND kind, int32_t adder, float returntimer) {

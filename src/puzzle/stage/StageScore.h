@@ -13,12 +13,15 @@ public:
     explicit StageScore(PuzzleGame& game);
 
     int32_t moveNum = 0, mUseMoveNum = 0;
+    int32_t mMoveLimitNum = 0; // with which the stage begins
     bool CheckPinch() const { return moveNum < 6; }
     int32_t mRecoveryMoveNum = 0; // are still on their way to the counter
     int32_t mScore = 0, mGetJewel = 0, mGetEventToken = 0;
     int32_t mSpGeneratedNumPerTurn = 0;
-    Numbers mCrushNums, mMakeSPNums; // by kind
-    Numbers mConditionCrushNums;     // by goal
+    Numbers mCrushNums; // by kind, since they were last booked
+    // By kind, for the analytics: what the player has done, not what the end of a won stage adds.
+    Numbers mCrushNums_forLog, mMakeSPNums_forLog;
+    Numbers mConditionCrushNums; // by goal
     Dict<int32_t, int32_t> m_GetMaterialDict;
 
     void Reset();       // for a new stage
@@ -26,12 +29,14 @@ public:
 
     void AddMoveNum(int32_t adder);
     void RecoveryMoveNum(int32_t num);         // promises them
+    int32_t GetRemainMoveNum() const;          // also when the end of a won stage has spent them
     void DecMoveNum(int32_t sub, bool naname); // naname for a move across
     void EndTurn();
     void AddScore(int32_t adder); // more with a booster
 
     void AddCrushNum(PO_KIND kind, PO_FORM form, int32_t adder, bool isConditionCount);
-    void AddMakeSPNum(PO_KIND kind, PO_FORM form, int32_t adder, bool organic);
+    void AddMakeSPNum(PO_KIND kind, PO_FORM form, int32_t adder, bool organic); // organic when a match has made it
+    void SetProgressCrushPiece(bool isSave); // the play ends: what was crushed counts for an achievement
 
     // The counter of a goal follows after a while, when the piece has flown to it.
     void AddConditionKindDisplayAddNums(PO_KIND kind, int32_t adder, float returntimer);

@@ -1,5 +1,6 @@
 #include "puzzle/stage/StageStart.h"
 
+#include "analytics/ActionLog.h"
 #include "app/PuzzleObjects.h"
 #include "app/StageContext.h"
 #include "app/states/GameStateManager.h"
@@ -17,6 +18,8 @@
 #include "puzzle/hud/StageSign.h"
 #include "puzzle/lessons/SequenceTutorials.h"
 #include "puzzle/results/FinishLogs.h"
+#include "puzzle/results/StartLogs.h"
+#include "puzzle/stage/EndlessItems.h"
 #include "puzzle/stage/FieldIntroduction.h"
 #include "puzzle/stage/PuzzleGameScreen.h"
 #include "puzzle/stage/StageEnd.h"
@@ -53,6 +56,8 @@ void StageStart::Begin(Way way) { StartTask(&mPG, Run(way)); }
 
 Task<> StageStart::Run(Way way) {
     StageFlow& flow = *mPG.Flow;
+    // A monster that has beaten the player is gone.
+    const bool isRetry = way == Way::Retry && !GetStageContext().PuzzleEmergencyValidStage;
     flow.ChangeState(STATE::RELOADSTAGE);
     flow.inputLockFlg = StageFlow::StageLoad;
     mPG.Hud->SetUpdateEnable(false);
@@ -61,7 +66,11 @@ Task<> StageStart::Run(Way way) {
     const bool isOffered =
         way == Way::First ? std::exchange(GetStageContext().PuzzleNextShowOpenStagePlayPopup, false)
                           : Data::UserData::Instance()->mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::EncountScorvane);
-    const bool isPlayable = co_await Create(way);
+    const bool isChosen = way == Way::First || isRetry || co_await StageLaunch::ChooseNext();
+    if (isRetry) co_await StageLaunch::Refresh();
+    m_Followed = way == Way::Next ? m_Followed + 1 : way == Way::First ? 0 : m_Followed;
+    flow.IsRetry = isRetry;
+    const bool isPlayable = isChosen && co_await Create();
     if (!isPlayable) {
         co_await Uncover();
         co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
@@ -71,7 +80,7 @@ Task<> StageStart::Run(Way way) {
         co_return;
     }
     co_await Introduce();
-    if (isOffered && !co_await Offer(way == Way::Retry)) {
+    if (isOffered && !co_await Offer(isRetry)) {
         mPG.End->GoHome();
         co_return;
     }
@@ -87,9 +96,8 @@ Task<> StageStart::Introduce() {
     co_await closed.Get();
 }
 
-Task<bool> StageStart::Create(Way way) {
+Task<bool> StageStart::Create() {
     StageContext& stage = GetStageContext();
-    if (way == Way::Next && !co_await StageLaunch::Choose(StageLaunch::NextStageId())) co_return false;
     if (!stage.mPuzzleStage || !stage.mPuzzleStageParData) co_return false;
     const Shared<BoardParameterData> board = co_await StageLaunch::LoadBoard(stage.mPuzzleStageParData->BoardID);
     if (!board) co_return false;
@@ -102,16 +110,16 @@ Task<bool> StageStart::Create(Way way) {
         co_await scene->ShowBackground(stage.mPuzzleStage->bgid);
 
     StartTask(&mPG, StageLaunch::PrepareNext()); // for the result
-    m_Followed = way == Way::Next ? m_Followed + 1 : way == Way::First ? 0 : m_Followed;
     GetPuzzleLog() = {};
     GetPuzzleLog().count_next = m_Followed;
-    mPG.Flow->IsRetry = way == Way::Retry;
     mPG.End->Reset();
     // Few drawings leave a board without a move.
     constexpr int Tries = 5;
     bool isPlayable = false;
     for (int i = 0; i < Tries && !isPlayable; ++i) isPlayable = mPG.Flow->CreateStage(board);
     mPG.Flow->ChangeState(STATE::CREATESTAGE); // until it has been seen
+    GetPuzzleLog().board_space = mPG.Cells->GetPuzzleBgObjectsNum();
+    GetPuzzleLog().initial_touchable = mPG.Cells->GetPuzzleObjectsTouchable().Count();
     if (!isPlayable) Log::Error("No board of the stage " + std::to_string(stage.mStage->stageid) + " has a move");
     mPG.Hud->BeginStage(StageSign::NumberOfStage());
     mPG.Hud->HideDisplays();
@@ -138,11 +146,12 @@ void StageStart::PlayProcess() {
     mPG.Hud->PauseButtonDisplay(true);
     mPG.Hud->GameSpeedDisplay(true);
     StageMissions::OnPlay();
-    PuzzleLog& log = GetPuzzleLog();
-    log.initial_touchable = mPG.Cells->GetPuzzleObjectsTouchable().Count();
-    FinishLogs::SetMewkinChancePuzzleLog();
     const int32_t stage = GetStageContext().mStage->stageid;
     const Shared<Data::UserData> data = Data::UserData::Instance();
     data->mStages->SetPuzzleStagePlay(stage);
     data->mPlayer->mLastPlayCityID = StageIDHelper::ExtractionCityIDFromStageID(stage);
+    FinishLogs::SetMewkinChancePuzzleLog();
+    StartLogs::SendStart();
+    EndlessItems::CountPlay();
+    ActionLog::SendStack();
 }

@@ -23,7 +23,7 @@ public:
 
 private:
     Task<> Run(Way way);
-    Task<bool> Create(Way way);
+    Task<bool> Create();
     Task<bool> Offer(bool isRetry);
     Task<> Introduce();
 

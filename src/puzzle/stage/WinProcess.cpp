@@ -6,7 +6,6 @@
 #include "core/DateTimeUtil.h"
 #include "core/define/ActionLog.h"
 #include "core/define/Item.h"
-#include "core/define/Puzzle.h"
 #include "core/define/Stage.h"
 #include "core/hooks/StageHooks.h"
 #include "design/puzzle/StageDatas.h"
@@ -22,6 +21,7 @@
 #include "puzzle/results/Gains.h"
 #include "puzzle/results/StageRewards.h"
 #include "puzzle/results/WinParamter.h"
+#include "puzzle/stage/EndlessItems.h"
 #include "puzzle/stage/PuzzleAdapterBase.h"
 #include "puzzle/stage/StageMissions.h"
 #include "puzzle/stage/StageScore.h"
@@ -37,7 +37,6 @@ namespace {
 
 using Define::ActionLog::GET_SPOT;
 using Define::Item::Id;
-using Define::Puzzle::PO_KIND;
 using Define::Stage::StageType;
 
 // Those of the platform, by the number of the stage.
@@ -150,13 +149,7 @@ void WinProcess::CountAchievements() {
     };
     if (mPG.PuzzleAdapter->IsMonsterQuest()) count(Type::QUEST_CLEAR_MONSTER, 1);
     count(Type::QUEST_CLEAR_ALL, 1);
-    int32_t crushed = 0;
-    for (const PO_KIND kind : {PO_KIND::COLOR_W, PO_KIND::COLOR_G, PO_KIND::COLOR_B, PO_KIND::COLOR_O, PO_KIND::COLOR_P,
-                               PO_KIND::ROCKET_H, PO_KIND::ROCKET_V, PO_KIND::BOMB, PO_KIND::BOOMERANG, PO_KIND::HORN_W,
-                               PO_KIND::HORN_G, PO_KIND::HORN_B, PO_KIND::HORN_O, PO_KIND::HORN_P})
-        crushed += mPG.Score->mCrushNums[static_cast<int32_t>(kind)];
-    count(Type::CRUSH_PIECE, crushed);
-    std::fill_n(mPG.Score->mCrushNums.Data(), mPG.Score->mCrushNums.Count(), 0);
+    mPG.Score->SetProgressCrushPiece(false);
 }
 
 void WinProcess::Process() {
@@ -181,7 +174,7 @@ void WinProcess::Process() {
         Try("the item for moves", UseAddMoveItem);
         Try("the platform's achievement", UnlockPlatformAchievement);
         Try("losses before it", ClearProgress::EndLoseStreak);
-        Try("items without end", ClearProgress::CountInfiniteItems);
+        Try("items without end", EndlessItems::CountWin);
         Try("boosters that have ended", ClearProgress::EndInfiniteBoosters);
         Try("its cups", [&] { win.mastercup = FinishRecords::MasterCups(); });
         Try("its record", [&] { Reward(); });

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "core/Prelude.h"
+
+// What the analytics learn of a play at its start and at its end alike.
+//     ActionLog::ActionLog_puzzle_starts record;
+//     PlayFacts().CopyTo(record);
+struct PlayFacts {
+    Text play_id, stage_id, board_id, infinite_seg, item_id, chance, reward_item;
+    int64_t stamina = 0, difficulty = 0, stage_type = 0, mewkin_id = 0, organism_id = 0, ev_id = 0, event_type = 0;
+    int64_t ranking_id = 0, e_level = 0, rank_join_total = 0, rank_play_total = 0; // of the master quest
+    int64_t quest_id = 0, quest_type = 0, stage_index = 0, interrupt_index = 0, occurrence_num = 0;
+    bool IsTold = true; // quests and events that are not there, and some that are, have no records
+
+    PlayFacts();
+
+    // Those that the record has.
+    template <class Record>
+    void CopyTo(Record& record) const {
+#define COPY(Name) \
+    if constexpr (requires { record.Name; }) record.Name = Name
+        COPY(play_id);
+        COPY(stage_id);
+        COPY(board_id);
+        COPY(infinite_seg);
+        COPY(item_id);
+        COPY(chance);
+        COPY(reward_item);
+        COPY(stamina);
+        COPY(difficulty);
+        COPY(stage_type);
+        COPY(mewkin_id);
+        COPY(organism_id);
+        COPY(ev_id);
+        COPY(event_type);
+        COPY(ranking_id);
+        COPY(e_level);
+        COPY(rank_join_total);
+        COPY(rank_play_total);
+        COPY(quest_id);
+        COPY(quest_type);
+        COPY(stage_index);
+        COPY(interrupt_index);
+        COPY(occurrence_num);
+#undef COPY
+    }
+
+private:
+    void AddMasterQuest();
+    void AddSubQuest();
+    void AddEvent();
+    void AddEmergency();
+};

@@ -1,0 +1,207 @@
+#include "analytics/PuzzleLogs.h"
+#include "app/StageContext.h"
+#include "core/DateTimeUtil.h"
+#include "design/DesignTables.h"
+#include "design/events/EventBeginnerEventData.h"
+#include "design/events/EventBingoData.h"
+#include "design/events/EventCoopMonsterBattleESData.h"
+#include "design/events/EventEmergencyQuestData.h"
+#include "design/events/EventSeasonPassESData.h"
+#include "design/missions/SubQuestData.h"
+#include "design/puzzle/PuzzleStage.h"
+#include "design/puzzle/StageDatas.h"
+#include "design/puzzle/StageIDHelper.h"
+#include "events/ScheduleManager.h"
+#include "puzzle/stage/StageLaunch.h"
+#include "save/UserData.h"
+#include "save/events/EventBeginnerEventSave.h"
+#include "save/events/EventBingoSave.h"
+#include "save/events/EventCoopMonsterBattleNSSave.h"
+#include "save/events/EventEmergencyQuestSave.h"
+#include "save/events/EventFashionFortuneSave.h"
+#include "save/events/EventSearchEventSave.h"
+#include "save/events/EventSeasonPassNSSave.h"
+#include "save/missions/SubQuest.h"
+#include "save/player/PlayerMasterQuestData.h"
+#include "save/puzzle/StageSaves.h"
+
+// What comes after a stage.
+namespace StageLaunch {
+namespace {
+
+using Define::Stage::EventType;
+using Define::Stage::StageType;
+using SubQuestType = SubQuestData::Set::SubQuestType;
+
+Data::UserData& Save() { return *Data::UserData::Instance(); }
+
+// The stage so far ahead in the list of the event; the first one follows the last. 0 for none.
+template <class Save, class Design>
+int32_t InList(const Shared<Save>& save, const Shared<Design>& design, int32_t ahead) {
+    if (!save || !design) return 0;
+    const auto next = design->GetStageData(save->CurrentStageIndex + ahead);
+    const auto stage = next ? next : design->GetStageData(0);
+    return stage ? stage->StageID : 0;
+}
+
+int32_t StageOf(EventType event, int32_t ahead) {
+    if (!ScheduleManager::IsExist()) return 0;
+    const ScheduleManager& events = *ScheduleManager::Instance();
+    switch (event) {
+        case EventType::SeasonPassES:
+            return InList(events.mCurrentSave_SeasonPassES(), events.mCurrentSchedule_SeasonPassESData, ahead);
+        case EventType::Bingo: return InList(events.mCurrentSave_Bingo(), events.mCurrentSchedule_BingoData, ahead);
+        case EventType::CoopMonsterBattleES:
+            return InList(events.mCurrentSave_CoopMonsterBattleES(), events.mCurrentSchedule_CoopMonsterBattleESData,
+                          ahead);
+        case EventType::BeginnerEvent:
+            return InList(events.mCurrentSave_BeginnerEvent(), events.mCurrentSchedule_BeginnerEventData, ahead);
+        default: return 0;
+    }
+}
+
+// The stage that a win will lead to, as far as that is known before it; 0 for none.
+int32_t Following() {
+    const StageContext& context = GetStageContext();
+    const Data::User::Player& player = *Save().mPlayer;
+    if (context.PuzzleEmergencyValidStage) {
+        if (!context.IsMasterQuestStage) return player.mCurrentStageID;
+        const int32_t last = StageIDHelper::DisplayIDToStageID(player.MasterQuestSaveData->MaxStageID);
+        const auto result = last > 0 ? Save().mStages->GetPuzzleStageSave(last) : nullptr;
+        return result && result->IsClear() ? player.GetMasterQuestStageId() : 0;
+    }
+    if (context.mStageType == StageType::Event) return StageOf(context.mEventType, 1);
+    if (context.IsSubQuestStage) return context.SubQuestStageId;
+    return context.IsMasterQuestStage ? player.GetNextMasterQuestStageId() : player.mCurrentStageID + 1;
+}
+
+// The next stage of the same kind
+
+Task<bool> ChooseOfEvent(EventType event, int32_t present) {
+    const int32_t next = StageOf(event, 0);
+    if (!co_await Choose(next > 0 ? next : present)) co_return false;
+    GetStageContext().mStageType = StageType::Event;
+    GetStageContext().mEventType = event;
+    co_return true;
+}
+
+// At the end of the chain its last stage stays.
+Task<bool> ChooseOfQuest(int32_t section) {
+    const auto chain = Save().mSubQuest->GetUnitPerSection(section);
+    const auto tour = Save().mSubQuest->GetUnitPerMaterialTour(section);
+    const Shared<SubQuestData> quests = GetTables().SubQuestMasterData;
+    const auto set = quests ? quests->GetSubQuestSet(section, chain ? chain->Index : 0) : nullptr;
+    const int32_t index = chain ? chain->UnitPerIndex->StageIndex : tour ? tour->StageIndex : -1;
+    const bool isThere = set && index >= 0 && index < set->stageidlist.Count();
+    if (!co_await Choose(isThere ? set->stageidlist[index] : GetStageContext().SubQuestStageId)) co_return false;
+    if (isThere) GetStageContext().SubQuestType = static_cast<int32_t>(set->type());
+    co_return true;
+}
+
+Task<bool> ChooseOfMasterQuest() {
+    Data::User::Player& player = *Save().mPlayer;
+    const int32_t stage = player.GetMasterQuestStageId();
+    if (!co_await Choose(stage)) co_return false;
+    player.MasterQuestSaveData->PrevMasterQuestStageID = stage;
+    Save().SavePlayerData();
+    GetStageContext().mStageType = StageType::EndContents;
+    GetStageContext().IsMasterQuestStage = true;
+    co_return true;
+}
+
+// A monster comes between the stages of the city
+
+// Not shortly before its event ends.
+bool IsMonsterDue(Data::User::EventEmergencyQuestSave& quest, const EventEmergencyQuestData& data, StageType on) {
+    if (!quest.IsActive || quest.IsShowing) return quest.IsActive;
+    const int64_t now = DateTimeUtil::NowSeconds(), left = quest.InValidAt - now;
+    quest.IsActive = quest.IsShowing = quest.ActionLogRequestFlg = left >= data.BaseData->MomentSpawnTime;
+    if (quest.IsActive) {
+        quest.StageType = static_cast<int32_t>(on);
+        quest.MonsterLostTimeAt = now + std::min<int64_t>(data.BaseData->MonsterLostTime, left);
+    }
+    Save().SaveEventData();
+    return quest.IsActive;
+}
+
+void TellMonster(Data::User::EventEmergencyQuestSave& quest) {
+    if (!std::exchange(quest.ActionLogRequestFlg, false)) return;
+    Save().SaveEventData();
+    const StageContext& context = GetStageContext();
+    ActionLog::Send_interruption_occurred(
+        {.interrupt_index = quest.QuestIndex,
+         .occurrence_num = quest.QuestIndex,
+         .left_time = quest.MonsterLostTimeAt - DateTimeUtil::NowSeconds(),
+         .reward_item = ActionLog::CreateParameterQuestReward(*context.mPuzzleStage, context.mEventType),
+         .ev_id = ScheduleManager::Instance()->GetPuzzleLogEventID(),
+         .event_type = context.mEventType,
+         .e_level = Save().mPlayer->GetMaterQuestCurrentID()},
+        false);
+}
+
+Task<bool> ChooseMonster(StageType on) {
+    const Ref<ScheduleManager> events = ScheduleManager::IsExist() ? ScheduleManager::Instance() : nullptr;
+    const auto quest = events ? events->mCurrentSave_EmergencyQuest() : nullptr;
+    const auto data = events ? events->mCurrentSchedule_EmergencyQuestData : nullptr;
+    if (!quest || !data || !data->BaseData || !IsMonsterDue(*quest, *data, on)) co_return false;
+    const auto stage = data->GetStageData(quest->QuestIndex - 1);
+    if (!stage || !co_await Choose(stage->StageID)) co_return false;
+    StageContext& context = GetStageContext();
+    const EventType linked = EventOfCity(data->BaseData->LinqScheduleID);
+    context.mStageType = StageType::Emergency;
+    context.mEventType = linked == EventType::None ? EventType::EmergencyQuest : linked;
+    context.PuzzleEmergencyValidStage = context.IsNoUseHeartStage = true;
+    TellMonster(*quest);
+    co_return true;
+}
+
+// Where the player was when the monster came.
+bool WasInMasterQuest() {
+    const auto quest =
+        ScheduleManager::IsExist() ? ScheduleManager::Instance()->mCurrentSave_EmergencyQuest() : nullptr;
+    return quest && quest->StageType == static_cast<int32_t>(StageType::EndContents);
+}
+
+} // namespace
+
+EventType EventOfCity(const Nullable<int32_t>& schedule) {
+    if (!ScheduleManager::IsExist()) return EventType::None;
+    const ScheduleManager& events = *ScheduleManager::Instance();
+    const struct {
+        EventType Event;
+        Shared<Data::User::IEventSave> Save;
+        bool HasDesign;
+    } all[] = {
+        {EventType::SearchEvent, events.mCurrentSave_SearchEvent(), !!events.mCurrentSchedule_SearchEventData},
+        {EventType::FashionFortune, events.mCurrentSave_FashionFortune(), !!events.mCurrentSchedule_FashionFortuneData},
+        {EventType::SeasonPassNS, events.mCurrentSave_SeasonPassNS(), !!events.mCurrentSchedule_SeasonPassNSData},
+        {EventType::CoopMonsterBattleNS, events.mCurrentSave_CoopMonsterBattleNS(),
+         !!events.mCurrentSchedule_CoopMonsterBattleNSData},
+    };
+    for (const auto& [event, save, hasDesign] : all)
+        if (save && hasDesign && save->IsPlayEnable() && schedule.ValueOr(save->ScheduleId) == save->ScheduleId)
+            return event;
+    return EventType::None;
+}
+
+Task<> PrepareNext() {
+    StageContext& context = GetStageContext();
+    context.mPuzzleStageParDataNext = nullptr;
+    const int32_t id = Following();
+    const Shared<PuzzleStage> next = id > 0 ? co_await Find(id) : nullptr;
+    if (next) context.mPuzzleStageParDataNext = co_await LoadDefinition(next->stagedataid);
+}
+
+Task<bool> ChooseNext() {
+    StageContext& context = GetStageContext();
+    context.PuzzleEmergencyValidStage = false;
+    const StageType type = context.mStageType;
+    if (type == StageType::Event)
+        co_return co_await ChooseOfEvent(context.mEventType, context.mStage ? context.mStage->stageid : 0);
+    if (context.IsSubQuestStage) co_return co_await ChooseOfQuest(context.SubQuestSectionId);
+    const bool isMaster = type == StageType::Emergency ? WasInMasterQuest() : context.IsMasterQuestStage;
+    if (type != StageType::Emergency && co_await ChooseMonster(type)) co_return true;
+    co_return isMaster ? co_await ChooseOfMasterQuest() : co_await Choose(NextStageId());
+}
+
+} // namespace StageLaunch
