@@ -296,4 +296,41 @@ TEST_F(GimmickTurnsTest, ABlindfoldWithoutRoomDoesNotKeepTheTurn) {
     EXPECT_EQ(Game->Blindfold->Count(), 0);
 }
 
+TEST_F(GimmickTurnsTest, TellsWhatMayBecomeSomethingElse) {
+    Draw(
+        "#####\n"
+        "gb*bg\n"
+        "owowX\n"
+        "ggbgg|c\n"
+        "c = chain1\n"
+        "X = woodbox1");
+    Rest();
+    At(2, 3)->mMaterialID = 1;
+    const JammerChanges& jams = *Game->Jams;
+    const struct {
+        const char* What;
+        Vector2Int Cell;
+        bool CanChange, CanChangeWithSpecials;
+    } cases[] = {{"a colour", {1, 2}, true, true},        {"a bomb", {3, 3}, false, true},
+                 {"a material", {2, 3}, false, false},    {"a crate", {5, 2}, false, false},
+                 {"a chained one", {1, 1}, false, false}, {"nothing", {9, 9}, false, false}};
+    for (const auto& [what, cell, canChange, canChangeWithSpecials] : cases) {
+        EXPECT_EQ(jams.CanJammerChangeForm(cell.x, cell.y, false), canChange) << what;
+        EXPECT_EQ(jams.CanJammerChangeForm(cell.x, cell.y, true), canChangeWithSpecials) << what;
+    }
+    const auto places = [](const PieceList& pieces) {
+        List<Vector2Int> cells = List<Vector2Int>::Empty();
+        for (const PuzzleObject* piece : pieces) cells.Add(piece->mBoardPos);
+        return cells;
+    };
+    // By their lowest left cells; materials may go along here.
+    EXPECT_EQ(places(jams.GetCanChangeJammerPOs(PO_SIZE::X2Y2, true, false)),
+              List<Vector2Int>({{1, 2}, {2, 1}, {2, 2}, {3, 1}, {3, 2}}));
+    EXPECT_EQ(places(jams.GetCanChangeJammerPOs(PO_SIZE::X2Y2, true, true)), List<Vector2Int>({{2, 2}, {3, 2}}));
+    const auto columns = jams.GetCanChangeJammerColumnDatas();
+    ASSERT_EQ(columns.Count(), 5);
+    EXPECT_EQ(columns[2].canChangeSPCount, 1);
+    EXPECT_EQ(columns[2].canChangeNormalCount, 2);
+}
+
 } // namespace
