@@ -33,7 +33,8 @@ void StageCat::OnUpdate() {
     const bool isPlaying = m_Game->Flow->IsPuzzlePlaying();
     if (!m_IsHere && !isPlaying) return;
     Cat& cat = *root->mCharacter3DSystem;
-    if (!std::exchange(m_IsHere, true)) Enter(*root);
+    const bool isBesideDialog = isPlaying && root->IsDispCharacter3D(); // that of the start, which has closed
+    if (!std::exchange(m_IsHere, true) || isBesideDialog) Enter(*root);
     // A dialog that had the cat beside it has sent it away.
     if (isPlaying && !cat.IsOn()) root->DisplayCharacter3D_2D_LF(true);
     if (m_HasBoomerang != m_Game->Assist->mIsHollebyBoomerang) {

@@ -127,8 +127,10 @@ int32_t StageScore::GetCampaignAddMaterialNum(int32_t materialId, int32_t num) {
 }
 
 void StageScore::GainMaterial(int32_t materialId, int32_t num) {
-    if (const Shared<Data::UserData> data = Data::UserData::Instance(); data && data->mItem)
+    if (const Shared<Data::UserData> data = Data::UserData::Instance(); data && data->mItem) {
         data->mItem->AddItem(materialId, num, DateTimeUtil::NowSeconds());
+        data->SaveItemData(); // the player keeps it whatever becomes of the stage
+    }
     m_GetMaterialDict.GetOrAdd(materialId) += num;
 }
 
