@@ -2,13 +2,19 @@
 
 #include "app/StageContext.h"
 #include "core/define/Item.h"
+#include "core/define/Stage.h"
+#include "design/DesignTables.h"
+#include "design/events/EventSearchEventData.h"
+#include "design/shop/ShopItemDatas.h"
 #include "engine/input/Input.h"
+#include "events/BeginEvent.h"
 #include "puzzle/results/WinParamter.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "save/items/Item.h"
 #include "social/UserDataManager.h"
 #include "tutorials/TutorialUIManager.h"
 #include "ui/PopupTest.h"
+#include "ui/dialogs/UiHooks.h"
 
 struct PuzzleWinPopupTest : PopupTest {
     Text Left; // by which way the player has gone on
@@ -41,6 +47,73 @@ TEST_F(PuzzleWinPopupTest, ShowsWhatWasWonAndLeadsOn) {
     RunUntil([this] { return !Left.IsEmpty(); });
     EXPECT_EQ(Left, "next");
     RunUntil([this] { return Manager->GetActivePopupCount() == 0; });
+}
+
+// A companion, or items, that the stage has brought by chance come first.
+TEST_F(PuzzleWinPopupTest, PresentsWhatChanceHasBrought) {
+    for (const char* dialog : {"GetMewkinPopup", "GetEnvironmentBiologyPopup", "GetItemPopup"}) {
+        SCOPED_TRACE(dialog);
+        Left = "";
+        Show([&](WinParamter& win) {
+            win.jewel_paid = 7;
+            if (dialog == Text("GetMewkinPopup")) win.mewkinchance_itemid = 1;
+            if (dialog == Text("GetEnvironmentBiologyPopup")) win.environmentbiologychance_itemid = 1;
+            if (dialog != Text("GetItemPopup")) return;
+            win.bonuschance_itemids = {2};
+            win.bonuschance_values = {5};
+        });
+        RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->Id() == dialog; });
+        RunUntil([&] { return Manager->CurrentPopup()->IsPlayable(); });
+        EXPECT_GE(UserDataManager::Instance()->mGainJewelRemain, 7);
+        Frames(5);
+        Press("Close");
+        WaitForButtons();
+        EXPECT_EQ(UserDataManager::Instance()->mGainJewelRemain, 0);
+        Press("Buttons/Next");
+        RunUntil([this] { return !Left.IsEmpty() && Manager->GetActivePopupCount() == 0; });
+        Frames(5);
+    }
+}
+
+// The points that an event has got from the stage are sold once more, in one step with their price.
+TEST_F(PuzzleWinPopupTest, OffersThePointsOfAnEventAgain) {
+    using Define::Item::Id;
+    RunUntil([] { return UserDataManager::Instance()->IsInitilized; }); // it reads the save
+    constexpr int32_t Offer = 110003007;
+    const Ref<ScheduleManager> events = ScheduleManager::Instance();
+    events->mCurrentSchedule_SearchEvent = BeginEvent("SearchEvent");
+    const auto base = New<EventSearchEventData::BaseDataModel>();
+    base->DoubleUpChanceConditionNum = 4;
+    base->DoubleUpChanceRate = 10000;
+    events->mCurrentSchedule_SearchEventData = New<EventSearchEventData>();
+    events->mCurrentSchedule_SearchEventData->BaseData = base;
+    const auto product = New<ShopItemDatas::ShopItemData>(*GetTables().mShopItemDatas->datas[1000]);
+    product->id = Offer;
+    GetTables().mShopItemDatas->datas.Put(Offer, product);
+    UiHooks::IsOfferOnSale = [](int32_t shopId) { return shopId == Offer; };
+    Data::User::Item& items = *Data::UserData::Instance()->mItem;
+    items.AddFreeJewel(product->cost - items.Jewel());
+    const int32_t hearts = items.LifeCount();
+    for (const int32_t points : {3, 4}) {
+        Left = "";
+        Show([&](WinParamter& win) {
+            GetStageContext().mEventType = Define::Stage::EventType::SearchEvent;
+            win.searchEvent_PickaxePoint = points;
+        });
+        if (points == 4) {
+            RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->Id() == "DoubleUpChancePopup"; });
+            RunUntil([&] { return Manager->CurrentPopup()->IsPlayable(); });
+            Frames(5);
+            Press("DoubleUpChancePopup/Buy");
+        }
+        WaitForButtons();
+        Press("Buttons/Next");
+        RunUntil([this] { return !Left.IsEmpty() && Manager->GetActivePopupCount() == 0; });
+        Frames(5);
+    }
+    EXPECT_EQ(items.GetItemNum(static_cast<int32_t>(Id::SearchEventFreePickaxe)), 4);
+    EXPECT_EQ(items.Jewel(), 0);
+    EXPECT_EQ(items.LifeCount(), hearts) << "the offer only names what it doubles";
 }
 
 TEST_F(PuzzleWinPopupTest, LeadsBackWhereTheIslandWaits) {

@@ -2,8 +2,10 @@
 
 #include "app/StageContext.h"
 #include "assets/ResManager.h"
+#include "core/define/OtherFlag.h"
 #include "core/define/TutorialFlag.h"
 #include "design/DesignTables.h"
+#include "design/events/EventPowerUpData.h"
 #include "design/puzzle/PuzzleRewardLotteryData.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "design/puzzle/PuzzleStageData.h"
@@ -13,6 +15,7 @@
 #include "engine/testing/Driver.h"
 #include "events/BeginEvent.h"
 #include "puzzle/stage/StageLaunch.h"
+#include "save/events/EventPowerUpSave.h"
 #include "save/events/EventSpRankingSave.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
@@ -199,6 +202,29 @@ TEST_F(StagePlayPopupTest, TakesTheBoostersThatAreChosen) {
     Press("Play");
     RunUntil([&] { return Played == 1; });
     EXPECT_EQ(Items().GetBooster(BoosterId::BoosterRainbow), 1);
+}
+
+// The challenge of wins in a row shows what the stage begins with, and explains itself.
+TEST_F(StagePlayPopupTest, ShowsTheLevelOfWinsInARow) {
+    const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
+    schedules->mCurrentSchedule_PowerUp = BeginEvent("PowerUp");
+    const auto info = New<EventPowerUpData::LevelInfo>(EventPowerUpData::LevelInfo{.level = 1, .boosters = {5000}});
+    schedules->mCurrentSchedule_PowerUpData = New<EventPowerUpData>(EventPowerUpData{.levelTable = {info}});
+    const auto save = schedules->mCurrentSave_PowerUp();
+    save->mLevel = 3; // more than there are
+    ASSERT_TRUE(Choose(1001016));
+    Offer();
+    EXPECT_FALSE(FindObject("PowerUp")->IsActive());
+    save->Set(Data::User::IEventSave::FlagBit::WatchedStartPopup);
+    Data::UserData::Instance()->mPlayer->OtherFlag.On(Define::OtherFlag::Id::OpenEvent_PowerUp);
+    RunUntil([] { return FindObject("PowerUp")->IsActive(); });
+    Press("StagePlayPopup/Panel/PowerUp");
+    RunUntil(
+        [&] { return Manager->CurrentPopup()->Id() == "PowUpBonusPopup" && Manager->CurrentPopup()->IsPlayable(); });
+    Press("PowUpBonusPopup/Play");
+    WaitUntilReady();
+    Press("StagePlayPopup/Play");
+    RunUntil([&] { return Played == 1; });
 }
 
 // A running ranking gets the points of the stage if the server knows of it. Without the server the player plays all the

@@ -2,14 +2,23 @@
 
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
+#include "core/device/ScreenUtil.h"
 #include "engine/tween/TransformTweens.h"
 #include "popups/events/PowUpItemBox.h"
+#include "puzzle/hud/StageFrame.h"
+#include "puzzle/stage/StageRoom.h"
 
 COMPONENT(PowUpBonusBlock, FIELD(Ground), FIELD(Flash), FIELD(Box));
 
 void PowUpBonusBlock::Init(int32_t level) {
+    Place();
     Flash->SetActive(false);
     Box->SetItemBox(level);
+}
+
+void PowUpBonusBlock::Place() {
+    const Vector2 window = ScreenUtil::GetLogicScreenSize();
+    GetSceneObject()->GetComponent<TallPlace>()->Take(StageRoom::Of(window.x / window.y).IsTall);
 }
 
 void PowUpBonusBlock::SetVisible(bool visible) { Ground->SetActive(visible); }

@@ -13,9 +13,12 @@ public:
     Task<> LevelUp(int32_t level); // the new boosters take the place of the old ones
     void SetVisible(bool visible);
 
+    void OnUpdate() override { Place(); }
     void OnDisable() override;
 
 private:
+    void Place(); // beside the dialog, or below it where the window is narrow
+
     Ref<SceneObject> Ground, Flash;
     Ref<PowUpItemBox> Box;
     DESCRIBED(PowUpBonusBlock);

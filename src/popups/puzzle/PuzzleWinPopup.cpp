@@ -12,6 +12,7 @@
 #include "core/define/Stage.h"
 #include "core/hooks/StageHooks.h"
 #include "design/DesignTables.h"
+#include "design/events/Schedule.h"
 #include "design/missions/SubQuestData.h"
 #include "engine/draw/Sprite.h"
 #include "engine/frame/Time.h"
@@ -20,34 +21,40 @@
 #include "engine/tween/TransformTweens.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "events/ScheduleManager.h"
+#include "popups/companions/GetEnvironmentBiologyPopup.h"
+#include "popups/companions/GetMewkinPopup.h"
+#include "popups/events/PowUpBonusBlock.h"
+#include "popups/events/PowUpBonusPopup.h"
+#include "popups/items/GetItemPopup.h"
 #include "popups/puzzle/StagePlayCat.h"
 #include "popups/puzzle/WinHeader.h"
 #include "popups/puzzle/WinLesson.h"
 #include "popups/puzzle/WinRanking.h"
 #include "popups/puzzle/WinRewardItem.h"
+#include "popups/shop/DoubleUpChancePopup.h"
 #include "popups/system/MaintenancePopup.h"
+#include "puzzle/results/DoubleUp.h"
 #include "puzzle/results/NextStage.h"
 #include "puzzle/results/WinParamter.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/items/Item.h"
+#include "server/ApiRequest.h"
 #include "ui/dialogs/PopupManager.h"
 
 COMPONENT(PuzzleWinPopup, BASE(PopupBase), FIELD(StageName), FIELD(Warning), FIELD(Items), FIELD(Header),
-          FIELD(Ranking), FIELD(Lesson), FIELD(Next), FIELD(Map), FIELD(JewelBox), FIELD(JewelBoxTotal),
+          FIELD(Ranking), FIELD(PowerUp), FIELD(Lesson), FIELD(Next), FIELD(Map), FIELD(JewelBox), FIELD(JewelBoxTotal),
           FIELD(JewelBoxAdded), FIELD(Item), FIELD(HardLook), FIELD(MasterLook), OPERATION(OnClick_Next),
-          OPERATION(OnClick_Map));
+          OPERATION(OnClick_Map), OPERATION(OnClick_PowUp));
 
 using CloseType = PopupManager::CloseType;
 using Define::Common::Port;
 
 namespace {
 
-constexpr float OpenDelaySeconds = 0.3f, SecondsBetweenItems = 0.15f;
+constexpr float OpenDelaySeconds = 0.3f, SecondsBetweenItems = 0.15f, SecondsBeforeChance = 0.5f;
 constexpr Color Shade{0, 0, 0, 0.75f};
-
-// A few are large, and with more than six there are two rows.
-float ScaleOf(int32_t items) { return items <= 3 ? 1.2f : items <= 6 ? 0.9f : 0.66f; }
 
 void PlaySound(int32_t key) { SoundManager::Instance()->Play(key, {.Port = Port::SE3, .Priority = 127}); }
 
@@ -97,8 +104,13 @@ void PuzzleWinPopup::InitPopup(const Shared<WinParamter>& wp, bool openanimeskip
     const char* warning = WarningKey();
     Warning->GetSceneObject()->SetActive(warning);
     if (warning) Warning->SetText(LocalizeManager::GetWording(warning));
-    for (const Ref<SceneObject>& object : {Next, Map, JewelBox}) object->SetActive(false);
-    Header->Expect(wp->jewel_paid, GetStageContext().IsMasterQuestStage ? 0 : wp->acorn);
+    for (const Ref<SceneObject>& object : {Next, Map, JewelBox, PowerUp->GetSceneObject()}) object->SetActive(false);
+    int32_t jewels = wp->jewel_paid, acorns = GetStageContext().IsMasterQuestStage ? 0 : wp->acorn;
+    for (const WinEntry& entry : WinEntry::OfChance(*wp)) {
+        if (entry.ItemId == static_cast<int32_t>(Define::Item::Id::FreeJewel)) jewels += entry.Num;
+        if (entry.ItemId == static_cast<int32_t>(Define::Item::Id::Acorn)) acorns += entry.Num;
+    }
+    Header->Expect(jewels, acorns);
     Lesson->Setup(*wp);
     StagePlayCat::Enter(false);
     OnClose.Append(Process, [] { StagePlayCat::Leave(); });
@@ -107,14 +119,31 @@ void PuzzleWinPopup::InitPopup(const Shared<WinParamter>& wp, bool openanimeskip
 
 void PuzzleWinPopup::OnUpdate() {
     if (m_Performance && !m_Performance.IsRunning() && !IsSetupEnd) SetUpButtons();
-    if (GetGameInput().mTouchDownTrg && m_Performance) mSkip = true;
+    if (GetGameInput().mTouchDownTrg && m_Performance && PopupManager::Instance()->CurrentPopup() == this) mSkip = true;
 }
 
 Routine PuzzleWinPopup::Perform() {
+    co_await ShowChance();
     StartRoutine(Cheer());
     co_await ShowRewards();
     co_await FlyGains();
     co_await Ranking->Perform(m_Win);
+    co_await ShowPowerUp();
+    co_await OfferDoubleUp();
+}
+
+Task<> PuzzleWinPopup::ShowChance() {
+    const int32_t mewkin = m_Win->mewkinchance_itemid, creature = m_Win->environmentbiologychance_itemid;
+    const List<WinEntry> items = WinEntry::OfChance(*m_Win);
+    if (mewkin < 0 && creature < 0 && items.IsEmpty()) co_return;
+    co_await RealSeconds(SecondsBeforeChance);
+    StagePlayCat::Step(true);
+    if (mewkin >= 0) co_await GetMewkinPopup::Show(mewkin);
+    else if (creature >= 0) co_await GetEnvironmentBiologyPopup::Show(creature);
+    else
+        co_await GetItemPopup::Show(items, LocalizeManager::GetWording(GetStageContext().IsBeginnerEventStage()
+                                                                           ? "BEGINNEREVENT_REWARD_GET_TITLE"
+                                                                           : "PUZZLEWIN_BONUS_CHANCE_REWARD"));
 }
 
 Routine PuzzleWinPopup::Cheer() {
@@ -136,8 +165,7 @@ Routine PuzzleWinPopup::ShowRewards() {
             item->SetCampaignEffect(stage.PuzzleCampaignValidStage ? stage.PuzzleCampaignGemUpRatio : 0);
         m_Items.Add(item);
     }
-    const float scale = ScaleOf(m_Items.Count());
-    Items->SetLocalScale({scale, scale, 1});
+    WinRewardItem::Arrange(Items, m_Items.Count());
     co_await WaitSkippable(SecondsBetweenItems);
     Routine last;
     for (const Ref<WinRewardItem>& item : m_Items) {
@@ -148,16 +176,48 @@ Routine PuzzleWinPopup::ShowRewards() {
 }
 
 Routine PuzzleWinPopup::FlyGains() {
-    using Define::Item::Id;
-    const auto find = [this](Id id) {
-        const Ref<WinRewardItem>* item = m_Items.Find([id](const Ref<WinRewardItem>& item) {
-            return item->Entry().ItemId == static_cast<int32_t>(id) && item->Entry().Why == WinEntry::Mark::None;
-        });
-        return item ? (*item)->IconTransform() : Ref<Transform>();
+    const auto placeOf = [this](Define::Item::Id id) {
+        const Ref<WinRewardItem> item = Find(static_cast<int32_t>(id));
+        return item ? item->IconTransform() : Ref<Transform>();
     };
-    const auto jewels = StartTask(Header, Header->FlyJewels(find(Id::FreeJewel)));
-    const auto acorns = StartTask(Header, Header->FlyAcorns(find(Id::Acorn)));
+    const auto jewels = StartTask(Header, Header->FlyJewels(placeOf(Define::Item::Id::FreeJewel), m_Win->jewel_paid));
+    const auto acorns = StartTask(Header, Header->FlyAcorns(placeOf(Define::Item::Id::Acorn), m_Win->acorn));
     co_await Until([&] { return mSkip || (!jewels.IsRunning() && !acorns.IsRunning()); });
+}
+
+Routine PuzzleWinPopup::ShowPowerUp() {
+    StageContext& stage = GetStageContext();
+    const auto schedule = ScheduleManager::Instance()->mCurrentSchedule_PowerUp;
+    if (!stage.mPuzzlePowerUpValidStage || !schedule || !schedule->IsInForce()) co_return;
+    const bool isHigher = std::exchange(stage.mPuzzlePowerUpLevelUp, false);
+    PowerUp->GetSceneObject()->SetActive(true);
+    PowerUp->Init(stage.mPuzzlePowerUpLevel - isHigher);
+    if (isHigher) co_await PowerUp->LevelUp(stage.mPuzzlePowerUpLevel);
+}
+
+Ref<WinRewardItem> PuzzleWinPopup::Find(int32_t itemId) const {
+    for (const Ref<WinRewardItem>& item : m_Items)
+        if (item->Entry().ItemId == itemId &&
+            (item->Entry().Why == WinEntry::Mark::None || item->Entry().NumAtFirst > 0))
+            return item;
+    return nullptr;
+}
+
+Task<> PuzzleWinPopup::OfferDoubleUp() {
+    const DoubleUp offer = DoubleUp::Draw(*m_Win);
+    if (!offer.Product) co_return;
+    // The server doubles only what it knows of.
+    co_await Until([] { return tavro_App_API::ApiRequest::ConnectionCount() == 0; });
+    const Define::Stage::EventType event = GetStageContext().mEventType;
+    const bool isBought =
+        co_await DoubleUpChancePopup::Show(offer.Product, offer.Points, event, [offer] { offer.Give(); });
+    offer.Tell(isBought);
+    const Ref<WinRewardItem> item = isBought ? Find(DoubleUpChancePopup::TokenOf(event)) : nullptr;
+    if (item) StartRoutine(item->Raise(2 * offer.Points));
+}
+
+void PuzzleWinPopup::OnClick_PowUp() {
+    if (IsSetupEnd && !isNextOrClose) StartTask(this, PowUpBonusPopup::Show(CloseType::Back));
 }
 
 void PuzzleWinPopup::SetUpButtons() {

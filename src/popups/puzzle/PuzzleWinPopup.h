@@ -9,6 +9,7 @@ class Label;
 class Sprite;
 } // namespace engine
 struct WinParamter;
+class PowUpBonusBlock;
 class WinHeader;
 class WinLesson;
 class WinRanking;
@@ -30,15 +31,20 @@ public:
 
     void OnClick_Next() { Leave(true); }
     void OnClick_Map() { Leave(false); }
+    void OnClick_PowUp();
     void PushBackKey() override;
     void OnUpdate() override;
 
 private:
-    Routine Perform(); // however it ends, the buttons follow
-    Routine Cheer();   // the player's cat
+    Routine Perform();   // however it ends, the buttons follow
+    Task<> ShowChance(); // what was won besides the rewards has a dialog of its own
+    Routine Cheer();     // the player's cat
     Routine WaitSkippable(float seconds);
     Routine ShowRewards();
     Routine FlyGains();
+    Routine ShowPowerUp(); // wins in a row
+    Task<> OfferDoubleUp();
+    Ref<WinRewardItem> Find(int32_t itemId) const; // in the row, but not as a reward of the stage
     void SetUpButtons();
     void Leave(bool toNext);
     Routine LeaveWithBox(Callback<> then);
@@ -50,6 +56,7 @@ private:
     Ref<WinHeader> Header;
     Ref<WinRanking> Ranking;
     Ref<WinLesson> Lesson;
+    Ref<PowUpBonusBlock> PowerUp;
     Ref<SceneObject> Next, Map, JewelBox;
     Ref<Label> JewelBoxTotal, JewelBoxAdded;
     Ref<WinRewardItem> Item;             // one of the row

@@ -4,10 +4,12 @@
 #include "app/StageContext.h"
 #include "core/define/Item.h"
 #include "design/events/EventEmergencyQuestData.h"
+#include "design/events/EventSeasonPassNSData.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
 #include "events/ScheduleManager.h"
+#include "popups/events/SeasonPassTicketEffects.h"
 #include "popups/puzzle/StageBonusUnit.h"
 #include "save/UserData.h"
 #include "save/events/EventCoopMonsterBattleNSSave.h"
@@ -16,7 +18,7 @@
 #include "save/events/EventSeasonPassNSSave.h"
 #include "save/player/PlayerMasterQuestData.h"
 
-COMPONENT(StagePlayBonuses, FIELD(EventNormalItem), FIELD(EventHardItem), FIELD(MastersDouble),
+COMPONENT(StagePlayBonuses, FIELD(EventNormalItem), FIELD(EventHardItem), FIELD(Ticket), FIELD(MastersDouble),
           FIELD(MastersDoubleText));
 
 using ItemId = Define::Item::Id;
@@ -40,8 +42,21 @@ bool IsHard() {
 } // namespace
 
 void StagePlayBonuses::Setup() {
+    Ticket->GetSceneObject()->SetActive(false);
     ShowMastersDouble();
     ShowEvents();
+}
+
+void StagePlayBonuses::ShowTicket(const Ref<PopupBase>& popup) {
+    const StageContext& stage = GetStageContext();
+    const bool isOfMap = stage.mStageType == StageType::Normal || stage.mStageType == StageType::EndContents;
+    if (!isOfMap || !ScheduleManager::IsExist()) return;
+    const auto design = ScheduleManager::Instance()->mCurrentSchedule_SeasonPassNSData;
+    const auto season = Playable(ScheduleManager::Instance()->mCurrentSave_SeasonPassNS(), design);
+    const auto pass = season ? design->SeasonPassBaseData : nullptr;
+    if (!pass || pass->TicketBonusMove + pass->TicketBonusMoveContinue < 1) return;
+    Ticket->GetSceneObject()->SetActive(true);
+    Ticket->Init(popup, *pass, season->IsPurchasedTicket, true);
 }
 
 void StagePlayBonuses::ShowMastersDouble() {

@@ -16,6 +16,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "events/ScheduleManager.h"
+#include "popups/events/PowUpBonusBlock.h"
 #include "popups/items/RewardUnit.h"
 #include "popups/puzzle/ConditionIcons.h"
 #include "popups/puzzle/EmergencyQuestFrame.h"
@@ -39,9 +40,9 @@
 COMPONENT(StagePlayPopup, BASE(PopupBase), FIELD(Number), FIELD(SubQuestTitle), FIELD(StageNumber), FIELD(WindowNormal),
           FIELD(WindowHard), FIELD(WindowMaster), FIELD(WindowMonster), FIELD(Goals), FIELD(RewardRow),
           FIELD(HeartChance), FIELD(ToBeginnerEvent), FIELD(ThinkMewkinHeart), FIELD(Rewards), FIELD(Quest),
-          FIELD(Lessons), FIELD(Boosters), FIELD(Hearts), FIELD(Bonuses), FIELD(Prize), FIELD(Campaign),
+          FIELD(Lessons), FIELD(Boosters), FIELD(Hearts), FIELD(Bonuses), FIELD(Prize), FIELD(Campaign), FIELD(PowerUp),
           OPERATION(OnClick_Play), OPERATION(OnClick_HeartChance), OPERATION(OnClick_EmergencyQuestCancel),
-          OPERATION(OnClickToBeginnerEvent));
+          OPERATION(OnClickToBeginnerEvent), OPERATION(OnClick_PowUp));
 
 using Define::Stage::StageType;
 
@@ -96,6 +97,7 @@ void StagePlayPopup::InitPopup(bool isRetry, const Callback<>& play, const Callb
     Bonuses->Setup();
     ConditionIcons::ShowStage(Goals, stage.mPuzzleStageParData);
     ShowRewards();
+    ShowPowerUp();
     if (!Save().mItem->CheckAllItemDeadline().IsEmpty()) Save().SaveItemData();
     Lessons->Setup();
     Boosters->Setup();
@@ -163,6 +165,12 @@ void StagePlayPopup::ShowRewards() {
     RewardRow->SetActive(hasAny);
 }
 
+void StagePlayPopup::ShowPowerUp() {
+    const int32_t level = StageLaunch::PowerUpLevel();
+    PowerUp->GetSceneObject()->SetActive(level >= 0);
+    if (std::exchange(m_PowerUpLevel, level) != level && level >= 0) PowerUp->Init(level);
+}
+
 Routine StagePlayPopup::Opened() {
     {
         const Holding holding(*this, Lesson);
@@ -173,6 +181,7 @@ Routine StagePlayPopup::Opened() {
         const Holding holding(*this, Chance);
         co_await Prize->Settle();
     }
+    if (!Prize->IsShown()) Bonuses->ShowTicket(this);
     Save().mAd->UpdateViewCountDay(); // a day may have passed while it was open
     Boosters->PlayBoosterIconTimerEffect();
 }

@@ -9,6 +9,7 @@ class Image;
 class Label;
 } // namespace engine
 class EmergencyQuestFrame;
+class PowUpBonusBlock;
 class PuzzleCampaignBlock;
 class RewardUnit;
 class StagePlayBonuses;
@@ -31,6 +32,7 @@ public:
         Leaving = 32,
         QuestSkip = 64,
         QuestTimeUp = 128,
+        PowerUpDialog = 256,
     };
     // Sets a flag as long as it lives.
     class Holding {
@@ -53,6 +55,7 @@ public:
     void OnClick_EmergencyQuestCancel();
     void OnClick_HeartChance();
     void OnClickToBeginnerEvent();
+    void OnClick_PowUp();
 
     using PopupBase::Close;
     void Close() override; // the player leaves
@@ -67,7 +70,8 @@ private:
     void ShowTitle();
     void ShowFrame();
     void ShowRewards();
-    Routine Opened(); // once it is open, and again whenever it comes back
+    void ShowPowerUp(); // its event may begin and end while the dialog is open
+    Routine Opened();   // once it is open, and again whenever it comes back
 
     // In StagePlayPopupStart.cpp
     Task<> Play();
@@ -75,6 +79,7 @@ private:
     void Start(bool isInfinityLife);
     Task<> Leave();
     Task<> WatchForHeart();
+    Task<> ExplainPowerUp();
     Task<> SkipQuest();
     Task<> EndQuest();
 
@@ -89,9 +94,11 @@ private:
     Ref<StagePlayBonuses> Bonuses;
     Ref<StagePlayChance> Prize;
     Ref<PuzzleCampaignBlock> Campaign;
+    Ref<PowUpBonusBlock> PowerUp;
 
     Callback<> m_Play, m_Cancel;
     uint32_t m_Busy = 0;
+    int32_t m_PowerUpLevel = -1;   // as it is shown; below 0 for not at all
     bool m_HasHeartChance = false; // an advert was watched for a heart
     DESCRIBED(StagePlayPopup);
 };

@@ -2,8 +2,10 @@
 #include "analytics/PuzzleLogs.h"
 #include "app/StageContext.h"
 #include "assets/LocalizeManager.h"
+#include "core/define/IslandTutorialData.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "events/ScheduleManager.h"
+#include "popups/events/PowUpBonusPopup.h"
 #include "popups/items/LoseHeartPopup.h"
 #include "popups/items/LoseTicketSubQuestPopup.h"
 #include "popups/puzzle/EmergencyQuestFrame.h"
@@ -85,6 +87,7 @@ void StagePlayPopup::Start(bool isInfinityLife) {
     Lessons->End();
     if (TutorialUIManager::IsExist())
         TutorialUIManager::Instance()->IsTutorialUseBeforeBooster = Lessons->IsGiftChosen();
+    Save().mPlayer->IslandTutorialFlag.On(Define::IslandTutorialData::Id::PlayPuzzle); // saved with the payment
     StageLaunch::Pay({.IsInfinityLife = isInfinityLife, .HasHeartChance = m_HasHeartChance});
     TellBeginnerEvent(ToBeginnerEvent, 2);
     StageSessions::TellActivity();
@@ -122,7 +125,17 @@ void StagePlayPopup::OnClickToBeginnerEvent() {
     Close();
 }
 
+void StagePlayPopup::OnClick_PowUp() {
+    if (!IsBusy()) StartTask(this, ExplainPowerUp());
+}
+
+Task<> StagePlayPopup::ExplainPowerUp() {
+    const Holding holding(*this, PowerUpDialog);
+    co_await PowUpBonusPopup::Show(CloseType::Hide);
+}
+
 void StagePlayPopup::OnUpdate() {
+    ShowPowerUp();
     if (!GetStageContext().PuzzleEmergencyValidStage || IsBusy() || !IsPlayable()) return;
     if (EmergencyQuestFrame::SecondsLeft() < 1) StartTask(this, EndQuest());
 }

@@ -11,7 +11,8 @@
 #include "engine/ui/Label.h"
 #include "social/UserDataManager.h"
 
-COMPONENT(WinHeader, FIELD(Jewels), FIELD(Acorns), FIELD(JewelIcon), FIELD(AcornIcon), FIELD(AcornCounter));
+COMPONENT(WinHeader, FIELD(Jewels), FIELD(Acorns), FIELD(JewelIcon), FIELD(AcornIcon), FIELD(JewelCounter),
+          FIELD(AcornCounter));
 
 namespace {
 
@@ -28,23 +29,39 @@ int32_t& WinHeader::Remain(bool isJewel) {
 void WinHeader::Expect(int32_t jewels, int32_t acorns) {
     Remain(true) += jewels;
     Remain(false) += acorns;
-    AcornCounter->SetActive(acorns > 0);
+    Show(true, acorns > 0);
 }
 
-void WinHeader::Finish() { Remain(true) = Remain(false) = 0; }
+void WinHeader::Show(bool hasJewels, bool hasAcorns) {
+    JewelCounter->SetActive(hasJewels);
+    AcornCounter->SetActive(hasAcorns);
+}
 
-void WinHeader::Arrive(bool isJewel, int32_t num) {
+void WinHeader::Finish() { Remain(true) = Remain(false) = m_Left[true] = m_Left[false] = 0; }
+
+void WinHeader::OnDisable() {
+    for (const bool isJewel : {true, false}) Count(isJewel, m_Left[isJewel]);
+}
+
+void WinHeader::Count(bool isJewel, int32_t num) {
+    num = std::min(num, m_Left[isJewel]);
+    m_Left[isJewel] -= num;
     int32_t& remain = Remain(isJewel);
     remain = std::max(remain - num, 0);
+}
+
+void WinHeader::Arrive(bool isJewel, int32_t num) {
+    Count(isJewel, num);
     const Ref<Transform> icon = (isJewel ? JewelIcon : AcornIcon)->GetTransform();
     if (IsTweening(icon)) return;
     icon->SetLocalScale({1.3f, 1.3f, 1});
     TweenScale(icon, 1, 0.12f);
 }
 
-Task<> WinHeader::Fly(bool isJewel, Ref<Transform> from) {
-    const int32_t all = Remain(isJewel);
+Task<> WinHeader::Fly(bool isJewel, Ref<Transform> from, int32_t num) {
+    const int32_t all = std::min(num, Remain(isJewel));
     if (all < 1) co_return;
+    m_Left[isJewel] = all;
     const Ref<Image> target = isJewel ? JewelIcon : AcornIcon;
     const int32_t icons = std::min(all, MostIcons); // the last one brings the rest
     int32_t& inFlight = m_InFlight[isJewel];
@@ -69,7 +86,7 @@ Task<> WinHeader::Fly(bool isJewel, Ref<Transform> from) {
     }
     if (!from) inFlight = 0;
     co_await Until([&] { return inFlight < 1; });
-    Remain(isJewel) = 0;
+    Count(isJewel, m_Left[isJewel]);
 }
 
 void WinHeader::OnUpdate() {

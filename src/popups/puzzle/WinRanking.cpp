@@ -71,12 +71,6 @@ Routine WinRanking::Perform(Shared<WinParamter> win) {
                (!stage.IsPuzzleEatingContestValidStage || win->Is_eating_contest_end_request);
     });
     for (const Standing& standing : FindStandings(*win)) co_await Count(standing);
-    StageContext& context = GetStageContext();
-    if (std::exchange(context.mPuzzlePowerUpLevelUp, false))
-        co_await Count({.TitleKey = "PUZZLEWIN_POWERUP",
-                        .RankOld = context.mPuzzlePowerUpLevel - 1,
-                        .RankNew = context.mPuzzlePowerUpLevel,
-                        .IsLevel = true});
     Board->SetActive(false);
 }
 
@@ -87,9 +81,8 @@ Routine WinRanking::Count(Standing standing) {
     RivalPoint->GetSceneObject()->SetActive(standing.Rival >= 0);
     RivalPoint->SetText(Format(LocalizeManager::GetWording("PUZZLEWIN_RIVAL"), standing.Rival));
     const int32_t total = std::max(standing.Total, standing.Points);
-    TotalPoint->GetSceneObject()->SetActive(!standing.IsLevel);
     co_await ScoreCountup(total - standing.Points, total, standing.Points);
-    if (standing.IsLevel || (standing.RankNew > 0 && standing.RankNew < standing.RankOld)) {
+    if (standing.RankNew > 0 && standing.RankNew < standing.RankOld) {
         SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_055);
         RankOld->SetText(ToText(standing.RankOld));
         RankNew->SetText(ToText(standing.RankNew));

@@ -9,8 +9,7 @@ class Label;
 }
 struct WinParamter;
 
-// What the win has brought in the rankings that run: each has its points counted up, and the player's new place. A new
-// level of wins in a row shows the same way.
+// What the win has brought in the rankings that run: each has its points counted up, and the player's new place.
 class WinRanking : public Component {
 public:
     Routine Perform(Shared<WinParamter> win);
@@ -21,7 +20,6 @@ private:
         int32_t Points = 0, Total = 0; // with the points
         int32_t Rival = -1;            // whose score shows beside it; -1 for none
         int32_t RankOld = 0, RankNew = 0;
-        bool IsLevel = false; // not a place: more is better, and there are no points
     };
     List<Standing> FindStandings(const WinParamter& win) const;
     Routine Count(Standing standing);

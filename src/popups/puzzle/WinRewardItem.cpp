@@ -11,6 +11,7 @@
 #include "engine/objects/Transform.h"
 #include "engine/text/Format.h"
 #include "engine/tween/TransformTweens.h"
+#include "engine/ui/GridLayoutGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "ui/dialogs/UiHooks.h"
@@ -25,7 +26,6 @@ const char* KeyOf(WinEntry::Mark why) {
         case Mark::Monster: return "PUZZLEWIN_MONSTER";
         case Mark::Repel: return "PUZZLEWIN_REPEL";
         case Mark::FirstTime: return "PUZZLEWIN_FIRSTTIME";
-        case Mark::Chance: return "PUZZLEWIN_BONUS_CHANCE_REWARD";
         case Mark::None: break;
     }
     return nullptr;
@@ -60,15 +60,25 @@ void WinRewardItem::SetCampaignEffect(float effect) {
     if (effect > 0) Campaign->SetText("x" + ToText(effect));
 }
 
+void WinRewardItem::Arrange(const Ref<Transform>& grid, int32_t items) {
+    constexpr int32_t MostInRow = 6;
+    const float scale = items <= 3 ? 1.2f : items <= MostInRow ? 0.9f : 0.66f;
+    grid->SetLocalScale({scale, scale, 1});
+    grid->GetSceneObject()->GetComponent<GridLayoutGroup>()->SetConstraint(
+        GridConstraint::FixedColumnCount, items <= MostInRow ? MostInRow : (items + 1) / 2);
+}
+
 void WinRewardItem::Show(const WinEntry& entry) {
     m_Entry = entry;
     SetValue(entry.NumAtFirst > 0 ? entry.NumAtFirst : entry.Num);
-    Num->GetSceneObject()->SetActive(entry.Type == WinEntry::ItemType::Normal); // there is one companion of each kind
+    if (ItemHelper::IsInfinityItem(entry.ItemId))
+        Num->SetText(ItemHelper::ConvertInfinityAbbreviationText(entry.ItemId, entry.Num));
+    Num->GetSceneObject()->SetActive(!ItemHelper::IsUniqueItem(entry.ItemId, entry.Type)); // there is one of its kind
     SetCampaignEffect(0);
     const char* why = KeyOf(entry.Why);
     const bool isItem = entry.Type == WinEntry::ItemType::Normal;
-    Why->GetSceneObject()->SetActive(why);
-    if (why) Why->SetText(isItem ? LocalizeManager::GetWording(why) : NameOf(entry));
+    Why->GetSceneObject()->SetActive(why || !isItem);
+    Why->SetText(!isItem ? NameOf(entry) : why ? LocalizeManager::GetWording(why) : "");
     Icon->SetEnabled(false);
     Companion->SetActive(!isItem);
     GetTransform()->SetLocalScale({0, 0, 1});
@@ -85,7 +95,11 @@ Routine WinRewardItem::Appear() {
     co_await TweenScale(GetTransform(), 1, 0.3f).SetEase(Ease::OutBack);
     if (m_Entry.NumAtFirst < 1) co_return;
     co_await Seconds(0.3f);
-    SetValue(m_Entry.Num);
+    co_await Raise(m_Entry.Num);
+}
+
+Routine WinRewardItem::Raise(int32_t n) {
+    SetValue(n);
     co_await TweenPunchScale(Num->GetTransform(), {0.5f, 0.5f, 0}, 0.4f, 2);
 }
 

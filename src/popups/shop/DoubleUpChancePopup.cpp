@@ -63,16 +63,25 @@ bool IsBattle(EventType event) {
 
 } // namespace
 
-Task<bool> DoubleUpChancePopup::Show(Shared<Product> product, int32_t points, EventType event) {
+Task<bool> DoubleUpChancePopup::Show(Shared<Product> product, int32_t points, EventType event,
+                                     std::function<void()> give) {
     if (!product || !Find(event)) co_return false;
-    const auto fill = [=](const Ref<DoubleUpChancePopup>& popup) { popup->InitPopup(product, points, event); };
+    const auto fill = [=](const Ref<DoubleUpChancePopup>& popup) {
+        popup->InitPopup(product, points, event);
+        popup->m_Give = give;
+    };
     const Ref<DoubleUpChancePopup> closed = co_await PopupManager::Instance()->ShowAndWait<DoubleUpChancePopup>(
         "DoubleUpChancePopup", PopupManager::CloseType::Back, fill);
     co_return closed && closed->m_IsBought;
 }
 
+int32_t DoubleUpChancePopup::TokenOf(EventType event) {
+    const Kind* kind = Find(event);
+    return kind ? static_cast<int32_t>(kind->Token) : 0;
+}
+
 void DoubleUpChancePopup::InitPopup(const Shared<Product>& product, int32_t points, EventType event) {
-    // The sale names what it doubles; the caller gives it.
+    // The sale names what it doubles; that is given by another way.
     const auto price = New<Product>(*product);
     price->items = List<Shared<ShopItemDatas::Item>>::Empty();
     Offer(price);
@@ -101,7 +110,7 @@ Task<> DoubleUpChancePopup::Buy() {
                                   LocalizeManager::GetWording("NETWORKERROR_DESC"));
     } else {
         m_IsBought =
-            co_await Sell(kind.Use, save->GetActionLogEventID(), Define::ActionLog::CHARGE_LIST_TYPE::DoubleUp);
+            co_await Sell(kind.Use, save->GetActionLogEventID(), Define::ActionLog::CHARGE_LIST_TYPE::DoubleUp, m_Give);
     }
     m_IsBuying = false;
     if (m_IsBought) Close();

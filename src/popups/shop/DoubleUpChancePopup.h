@@ -12,8 +12,11 @@ class Image;
 // The points that a won stage has just brought for an event, once more for jewels.
 class DoubleUpChancePopup : public SellingPopup {
 public:
-    // True when the player has paid; the caller adds the points. The product is what the shop offers for it now.
-    static Task<bool> Show(Shared<Product> product, int32_t points, Define::Stage::EventType event);
+    // True when the player has paid. The points are given in the same step. The product is what the shop offers for it
+    // now.
+    static Task<bool> Show(Shared<Product> product, int32_t points, Define::Stage::EventType event,
+                           std::function<void()> give);
+    static int32_t TokenOf(Define::Stage::EventType event); // the item by which its points show
 
 private:
     void InitPopup(const Shared<Product>& product, int32_t points, Define::Stage::EventType event);
@@ -25,6 +28,7 @@ private:
     Ref<Label> Before, After;
     Define::Stage::EventType m_Event{};
     int32_t m_Points = 0;
+    std::function<void()> m_Give;
     bool m_IsBuying = false, m_IsBought = false;
     DESCRIBED(DoubleUpChancePopup);
 };

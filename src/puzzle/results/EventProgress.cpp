@@ -65,13 +65,14 @@ Raid FindRaid(EventType event) {
     return {save, Events().mCurrentSchedule_CoopMonsterBattleNSData, save ? save->GetPuzzlePlayCount() : 0};
 }
 
-void AddPassPoints(const Pass& pass, int32_t points, PointType type) {
+// The event may be some stages ahead of the one that has brought them.
+void AddPassPoints(const Pass& pass, int32_t points, PointType type, int32_t ahead = 0) {
     if (!pass.Save || !pass.Data) return;
     int32_t& total = pass.Save->CurrentSeasonPassPointTotal;
     total += points;
     ActionLog::Send_event_point_season({.play_id = PlayId(),
                                         .stage_id = StageName(),
-                                        .stage_index = pass.Save->CurrentStageDispID,
+                                        .stage_index = pass.Save->CurrentStageDispID - ahead,
                                         .e_level = MasterLevel(),
                                         .stage_type = GetStageContext().mStageType,
                                         .ev_id = pass.Save->GetActionLogEventID(),
@@ -82,13 +83,13 @@ void AddPassPoints(const Pass& pass, int32_t points, PointType type) {
                                        false);
 }
 
-void AddRaidPoints(const Raid& raid, int32_t points) {
+void AddRaidPoints(const Raid& raid, int32_t points, int32_t ahead = 0) {
     if (!raid.Save || !raid.Data) return;
     raid.Save->SetCurrentPointTotal(raid.Save->CurrentPointTotal() + points);
     raid.Save->AllPointTotal += points;
     ActionLog::Send_event_point_raid({.play_id = PlayId(),
                                       .stage_id = StageName(),
-                                      .stage_index = raid.Save->CurrentStageDispID,
+                                      .stage_index = raid.Save->CurrentStageDispID - ahead,
                                       .e_level = MasterLevel(),
                                       .stage_type = GetStageContext().mStageType,
                                       .ev_id = raid.Save->GetActionLogEventID(),
@@ -135,20 +136,30 @@ Record GiveEventItem(const Data::User::IEventSave& save, Id item, int32_t num, i
             .point_num_total = total};
 }
 
+void GivePickaxes(int32_t num) {
+    const auto save = Events().mCurrentSave_SearchEvent();
+    ActionLog::Send_event_point_search(GiveEventItem<ActionLog::ActionLog_event_point_search>(
+        *save, Id::SearchEventFreePickaxe, num, save->TotalGetPickaxeCount));
+}
+
+void GiveFashionPoints(int32_t num) {
+    const auto save = Events().mCurrentSave_FashionFortune();
+    ActionLog::Send_event_point_fashion(GiveEventItem<ActionLog::ActionLog_event_point_fashion>(
+        *save, Id::FashionFortunePoint, num, save->TotalGetFortunePointCount));
+}
+
 void GivePickaxes(WinParamter& win) {
     const auto save = Events().mCurrentSave_SearchEvent();
     if (!save || !Events().mCurrentSchedule_SearchEventData || save->PickaxeCountPlans < 1) return;
     win.searchEvent_PickaxePoint = save->PickaxeCountPlans;
-    ActionLog::Send_event_point_search(GiveEventItem<ActionLog::ActionLog_event_point_search>(
-        *save, Id::SearchEventFreePickaxe, save->PickaxeCountPlans, save->TotalGetPickaxeCount));
+    GivePickaxes(save->PickaxeCountPlans);
 }
 
 void GiveFashionPoints(WinParamter& win) {
     const auto save = Events().mCurrentSave_FashionFortune();
     if (!save || !Events().mCurrentSchedule_FashionFortuneData || save->FortunePointNum < 1) return;
     win.fashionFortune_FortunePoint = save->FortunePointNum;
-    ActionLog::Send_event_point_fashion(GiveEventItem<ActionLog::ActionLog_event_point_fashion>(
-        *save, Id::FashionFortunePoint, save->FortunePointNum, save->TotalGetFortunePointCount));
+    GiveFashionPoints(save->FortunePointNum);
 }
 
 } // namespace
@@ -205,6 +216,15 @@ void AddBoardPoints(WinParamter& win) {
         if (event == EventType::SeasonPassNS) AddPassPoints(FindPass(event), BoardTokens(win), FromBoard);
         if (event == EventType::CoopMonsterBattleNS) AddRaidPoints(FindRaid(event), BoardTokens(win));
     }
+}
+
+void AddAgain(int32_t points) {
+    constexpr int32_t Ahead = 1;
+    const EventType event = GetStageContext().mEventType;
+    if (event == EventType::SearchEvent) return GivePickaxes(points);
+    if (event == EventType::FashionFortune) return GiveFashionPoints(points);
+    AddPassPoints(FindPass(event), points, FromBoard, Ahead);
+    AddRaidPoints(FindRaid(event), points, Ahead);
 }
 
 } // namespace EventProgress

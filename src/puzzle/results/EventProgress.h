@@ -25,6 +25,7 @@ int32_t BoardTokens(const WinParamter& win);                         // the firs
 
 void RaisePowerUp();                   // wins in a row make the player stronger
 void AddBoardPoints(WinParamter& win); // tokens, tickets, pickaxes: what the event collects
+void AddAgain(int32_t points);         // the same once more, for jewels
 void CountPlay();
 void AdvanceEmergencyQuest();
 void AdvanceStage(); // to the event's next one, and the mission of a battle

@@ -23,18 +23,21 @@ Id TokenOf(EventType event) {
 
 } // namespace
 
+List<WinEntry> WinEntry::OfChance(const WinParamter& win) {
+    List<WinEntry> items = List<WinEntry>::Empty();
+    for (int32_t i = 0; i < std::min(win.bonuschance_itemids.Count(), win.bonuschance_values.Count()); ++i)
+        items.Add({win.bonuschance_itemids[i], win.bonuschance_values[i]});
+    return items;
+}
+
 List<WinEntry> WinEntry::Of(const WinParamter& win) {
     const StageContext& stage = GetStageContext();
     List<WinEntry> row = List<WinEntry>::Empty();
-    const auto add = [&](int32_t id, int32_t num, Mark why = Mark::None, ItemType type = ItemType::Normal) {
-        if (id > 0 && num > 0) row.Add({id, num, why, type});
+    const auto add = [&](int32_t id, int32_t num, Mark why = Mark::None) {
+        if (id > 0 && num > 0) row.Add({id, num, why});
     };
     const auto addItem = [&](Id id, int32_t num, Mark why = Mark::None) { add(static_cast<int32_t>(id), num, why); };
 
-    add(win.mewkinchance_itemid, 1, Mark::Chance, ItemType::Mewkin);
-    add(win.environmentbiologychance_itemid, 1, Mark::Chance, ItemType::Biology);
-    for (int32_t i = 0; i < std::min(win.bonuschance_itemids.Count(), win.bonuschance_values.Count()); ++i)
-        add(win.bonuschance_itemids[i], win.bonuschance_values[i], Mark::Chance);
     addItem(Id::FreeJewel, win.jewel_paid);
     addItem(Id::Acorn, stage.IsMasterQuestStage ? 0 : win.acorn);
     addItem(Id::MasterCup, win.mastercup);

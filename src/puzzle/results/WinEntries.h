@@ -7,7 +7,7 @@ struct WinParamter;
 // One thing in the row of what a won stage has brought.
 struct WinEntry {
     using ItemType = ShopItemDatas::Item::ItemType;
-    enum class Mark { None, Monster, Repel, FirstTime, Chance };
+    enum class Mark { None, Monster, Repel, FirstTime };
 
     int32_t ItemId = 0, Num = 0;
     Mark Why = Mark::None;
@@ -18,4 +18,5 @@ struct WinEntry {
 
     // In the order in which they show.
     static List<WinEntry> Of(const WinParamter& win);
+    static List<WinEntry> OfChance(const WinParamter& win); // the items that the stage's chance has brought
 };

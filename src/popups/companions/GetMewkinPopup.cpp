@@ -1,0 +1,51 @@
+#include "popups/companions/GetMewkinPopup.h"
+
+#include "analytics/MenuLogs.h"
+#include "assets/LocalizeManager.h"
+#include "core/define/ActionLog.h"
+#include "core/define/IslandTutorialData.h"
+#include "core/device/ScreenUtil.h"
+#include "design/companions/MewkinData.h"
+#include "engine/frame/Time.h"
+#include "engine/ui/Label.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
+#include "tutorials/TutorialUIManager.h"
+#include "ui/dialogs/UiHooks.h"
+
+COMPONENT(GetMewkinPopup, BASE(PopupBase), FIELD(Companion), FIELD(Message));
+
+Task<> GetMewkinPopup::Show(int32_t mewkinId, PopupManager::CloseType closeType) {
+    const auto fill = [mewkinId](const Ref<GetMewkinPopup>& popup) { popup->InitPopup(mewkinId); };
+    co_await PopupManager::Instance()->ShowAndWait<GetMewkinPopup>("GetMewkinPopup", closeType, fill);
+}
+
+void GetMewkinPopup::InitPopup(int32_t mewkinId) {
+    const auto info = MewkinData::Find(mewkinId);
+    Message->SetText(info ? info->LocalizeMewkinName() : "");
+    if (info) UiHooks::ShowMewkin(Companion, mewkinId, info->chanceresultanimation);
+    OnOpend.Append(this, [this] { StartRoutine(Teach()); });
+}
+
+Routine GetMewkinPopup::Teach() {
+    constexpr float Before = 1.5f;
+    constexpr double LongestWait = 3; // for the window
+    BigBitFlag& taught = Data::UserData::Instance()->mPlayer->IslandTutorialFlag;
+    if (taught.IsOn(Define::IslandTutorialData::Id::MewkinChanceResult) || !TutorialUIManager::IsExist()) co_return;
+    taught.On(Define::IslandTutorialData::Id::MewkinChanceResult);
+    Data::UserData::Instance()->SavePlayerData();
+    ActionLog::Send_step(
+        {.step = Define::ActionLog::STEP::ISLAND_GET_MEWKIN, .place = Define::ActionLog::TutorialPlace::Island});
+    Pause(); // until it is read
+    co_await Seconds(Before);
+    const Ref<TutorialUIManager> tutorials = TutorialUIManager::Instance();
+    bool isThere = false;
+    tutorials->SetTutorialWindow({.Parent = GetSceneObject(), .Position = {0, -290, 0}},
+                                 LocalizeManager::GetWording("TUTORIAL_MEWKIN_CHANCE_RESULT"),
+                                 {.Open = TutorialPanel::OpenType::Scale}, {this, [&] { isThere = true; }});
+    const double latest = Time::RealSeconds() + LongestWait;
+    co_await Until([&] { return isThere || Time::RealSeconds() > latest; });
+    if (isThere) co_await tutorials->TapWait();
+    tutorials->DestroyTutorialWindow();
+    Resume();
+}

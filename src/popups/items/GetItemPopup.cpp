@@ -1,0 +1,51 @@
+#include "popups/items/GetItemPopup.h"
+
+#include "core/define/Item.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/Transform.h"
+#include "engine/ui/Label.h"
+#include "popups/puzzle/WinHeader.h"
+#include "popups/puzzle/WinRewardItem.h"
+
+COMPONENT(GetItemPopup, BASE(PopupBase), FIELD(Title), FIELD(Items), FIELD(Item), FIELD(Header));
+
+namespace {
+
+using Define::Item::Id;
+
+bool IsJewel(const WinEntry& entry) {
+    const auto id = static_cast<Id>(entry.ItemId);
+    return entry.Type == WinEntry::ItemType::Normal && (id == Id::FreeJewel || id == Id::PaidJewel);
+}
+bool IsAcorn(const WinEntry& entry) {
+    return entry.Type == WinEntry::ItemType::Normal && static_cast<Id>(entry.ItemId) == Id::Acorn;
+}
+
+} // namespace
+
+Task<> GetItemPopup::Show(List<WinEntry> items, Text title, PopupManager::CloseType closeType) {
+    const auto fill = [=](const Ref<GetItemPopup>& popup) { popup->InitPopup(items, title); };
+    co_await PopupManager::Instance()->ShowAndWait<GetItemPopup>("GetItemPopup", closeType, fill);
+}
+
+void GetItemPopup::InitPopup(const List<WinEntry>& items, const Text& title) {
+    Title->SetText(title);
+    for (const Ref<WinRewardItem>& old : std::exchange(m_Items, {}))
+        if (old) Destroy(old->GetSceneObject());
+    for (const WinEntry& entry : items) {
+        m_Items.Add(Instantiate(Item, Items));
+        m_Items.Last()->Show(entry);
+    }
+    WinRewardItem::Arrange(Items, m_Items.Count());
+    Header->Show(items.Find(IsJewel), items.Find(IsAcorn));
+    OnOpend.Append(this, [this] { Present(); });
+}
+
+void GetItemPopup::Present() {
+    for (const Ref<WinRewardItem>& item : m_Items) {
+        StartRoutine(item->Appear());
+        const WinEntry& entry = item->Entry();
+        if (IsJewel(entry)) StartTask(Header, Header->FlyJewels(item->IconTransform(), entry.Num));
+        if (IsAcorn(entry)) StartTask(Header, Header->FlyAcorns(item->IconTransform(), entry.Num));
+    }
+}

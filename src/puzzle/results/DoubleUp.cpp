@@ -1,0 +1,117 @@
+#include "puzzle/results/DoubleUp.h"
+
+#include "analytics/ActionLogManager.h"
+#include "analytics/EventLogs.h"
+#include "app/StageContext.h"
+#include "core/define/Stage.h"
+#include "design/events/EventCoopMonsterBattleNSData.h"
+#include "design/events/EventFashionFortuneData.h"
+#include "design/events/EventSearchEventData.h"
+#include "design/events/EventSeasonPassNSData.h"
+#include "engine/text/Format.h"
+#include "engine/values/Random.h"
+#include "events/ScheduleManager.h"
+#include "puzzle/results/EventProgress.h"
+#include "puzzle/results/Gains.h"
+#include "puzzle/results/WinParamter.h"
+#include "save/UserData.h"
+#include "save/events/EventCoopMonsterBattleNSSave.h"
+#include "save/events/EventFashionFortuneSave.h"
+#include "save/events/EventSearchEventSave.h"
+#include "save/events/EventSeasonPassNSSave.h"
+#include "save/player/Player.h"
+#include "shop/ShopManager.h"
+#include "ui/dialogs/UiHooks.h"
+
+namespace {
+
+using Define::Stage::EventType;
+using Define::Stage::StageType;
+
+// What the event says of it: from so many points on, at this rate in ten thousand.
+struct Rule {
+    int32_t Product = 0, Points = 0, Least = 0, Rate = 0;
+};
+
+Rule FindRule(const WinParamter& win) {
+    const ScheduleManager& events = *ScheduleManager::Instance();
+    const auto rule = [](int32_t product, int32_t points, const auto& save, const auto& data, auto base) {
+        const auto design = save && data ? (*data).*base : nullptr;
+        return design ? Rule{product, points, design->DoubleUpChanceConditionNum, design->DoubleUpChanceRate} : Rule();
+    };
+    switch (GetStageContext().mEventType) {
+        case EventType::SeasonPassES:
+            return rule(110003002, win.board_tokens, events.mCurrentSave_SeasonPassES(),
+                        events.mCurrentSchedule_SeasonPassESData, &EventSeasonPassESData::SeasonPassBaseData);
+        case EventType::CoopMonsterBattleES:
+            return rule(110003006, win.board_tokens, events.mCurrentSave_CoopMonsterBattleES(),
+                        events.mCurrentSchedule_CoopMonsterBattleESData, &EventCoopMonsterBattleESData::BaseData);
+        case EventType::SearchEvent:
+            return rule(110003007, win.searchEvent_PickaxePoint, events.mCurrentSave_SearchEvent(),
+                        events.mCurrentSchedule_SearchEventData, &EventSearchEventData::BaseData);
+        case EventType::FashionFortune:
+            return rule(110003008, win.fashionFortune_FortunePoint, events.mCurrentSave_FashionFortune(),
+                        events.mCurrentSchedule_FashionFortuneData, &EventFashionFortuneData::BaseData);
+        case EventType::SeasonPassNS:
+            return rule(110003009, win.board_tokens, events.mCurrentSave_SeasonPassNS(),
+                        events.mCurrentSchedule_SeasonPassNSData, &EventSeasonPassESData::SeasonPassBaseData);
+        case EventType::CoopMonsterBattleNS:
+            return rule(110003010, win.board_tokens, events.mCurrentSave_CoopMonsterBattleNS(),
+                        events.mCurrentSchedule_CoopMonsterBattleNSData, &EventCoopMonsterBattleESData::BaseData);
+        default: return {};
+    }
+}
+
+// Those of events that are played on stages of the map.
+template <class Record>
+Record OnMap(const Data::User::IEventSave& save, int32_t points, bool isBought) {
+    const bool isAfterAll = GetStageContext().mStageType == StageType::EndContents;
+    return {.play_id = ActionLogManager::Instance()->playid,
+            .stage_id = ToText(Gains::StageId()),
+            .stage_type = isAfterAll ? 2 : 1,
+            .ev_id = save.GetActionLogEventID(),
+            .e_level = isAfterAll ? Data::UserData::Instance()->mPlayer->GetMaterQuestCurrentID() : 0,
+            .result = isBought,
+            .point_num = points};
+}
+
+template <class Record>
+Record OfEvent(const Data::User::EventStageSave& save, int32_t points, bool isBought) {
+    return {.play_id = ActionLogManager::Instance()->playid,
+            .stage_id = ToText(Gains::StageId()),
+            .stage_index = save.CurrentStageDispID - 1,
+            .e_level = Data::UserData::Instance()->mPlayer->GetMaterQuestCurrentID(),
+            .stage_type = GetStageContext().mStageType,
+            .ev_id = save.GetActionLogEventID(),
+            .result = isBought,
+            .point_num = points};
+}
+
+} // namespace
+
+DoubleUp DoubleUp::Draw(const WinParamter& win) {
+    constexpr int32_t Always = 10000;
+    const Rule rule = FindRule(win);
+    if (rule.Points < std::max(rule.Least, 1) || !UiHooks::IsOfferOnSale(rule.Product)) return {};
+    const auto product = ShopManager::Find(rule.Product);
+    return product && Random::Range(0, Always) < rule.Rate ? DoubleUp{product, rule.Points} : DoubleUp();
+}
+
+void DoubleUp::Give() const { EventProgress::AddAgain(Points); }
+
+void DoubleUp::Tell(bool isBought) const {
+    using namespace ActionLog;
+    const ScheduleManager& events = *ScheduleManager::Instance();
+    const EventType event = GetStageContext().mEventType;
+    if (event == EventType::SearchEvent) {
+        if (const auto save = events.mCurrentSave_SearchEvent())
+            Send_doubleup_search(OnMap<ActionLog_doubleup_search>(*save, Points, isBought));
+    } else if (event == EventType::FashionFortune) {
+        if (const auto save = events.mCurrentSave_FashionFortune())
+            Send_doubleup_fashion(OnMap<ActionLog_doubleup_fashion>(*save, Points, isBought));
+    } else if (const auto save = EventProgress::SaveOf(event)) {
+        if (EventProgress::Battle())
+            Send_doubleup_raid(OfEvent<ActionLog_doubleup_raid>(*save, Points, isBought), false);
+        else Send_doubleup_season(OfEvent<ActionLog_doubleup_season>(*save, Points, isBought), false);
+    }
+}
