@@ -2,6 +2,7 @@
 #include "TitleTest.h"
 #include "app/StageContext.h"
 #include "app/states/GameStatePuzzle.h"
+#include "core/define/IslandTutorialData.h"
 #include "core/define/OtherFlag.h"
 #include "design/puzzle/StageDatas.h"
 #include "engine/input/Input.h"
@@ -39,7 +40,7 @@ struct StagesRoadTest : TitleTest {
         Await([] { return HasBegun(); });
     }
     // The first of these buttons that the player can see.
-    void PressOneOf(std::initializer_list<const char*> buttons) {
+    Text PressOneOf(std::initializer_list<const char*> buttons) {
         const auto find = [&] {
             return std::ranges::find_if(buttons, [](const char* button) {
                 const Ref<SceneObject> found =
@@ -49,7 +50,9 @@ struct StagesRoadTest : TitleTest {
         };
         Await([&] { return find() != buttons.end(); });
         Frames(180); // it grows, and is explained the first time
-        Press(*find());
+        const Text pressed = *find();
+        Press(pressed.View());
+        return pressed;
     }
     // Follows the hints, with as many moves as it takes.
     void Win() {
@@ -75,10 +78,15 @@ struct StagesRoadTest : TitleTest {
 
 TEST_F(StagesRoadTest, LeadsANewPlayerFromStageToStage) {
     StartPlaying();
+    Data::UserData::Instance()->mPlayer->IslandTutorialFlag.On(Define::IslandTutorialData::Id::MewkinChanceResult);
     for (int32_t stage = 1; stage <= 10; ++stage) {
         EXPECT_EQ(Stage(), stage);
         Win();
-        PressOneOf({"PuzzleWinPopup/Panel/Buttons/Next", "PuzzleWinPopup/Panel/Buttons/Map"});
+        // What chance has brought has a dialog of its own.
+        while (PressOneOf({"GetItemPopup/Panel/Buttons/Close", "GetMewkinPopup/Panel/Buttons/Close",
+                           "PuzzleWinPopup/Panel/Buttons/Next", "PuzzleWinPopup/Panel/Buttons/Map"})
+                   .StartsWith("Get")) {
+        }
         const auto isPlaying = [&] { return Stage() == stage + 1 && HasBegun(); };
         Await([&] { return isPlaying() || IsFront("StagePlayPopup"); });
         if (!isPlaying()) {
