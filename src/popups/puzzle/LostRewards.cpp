@@ -60,7 +60,9 @@ LostReward Tokens(const PuzzleGame& game) {
 
 LostReward PowerUp() {
     const StageContext& stage = GetStageContext();
-    return stage.mPuzzlePowerUpValidStage ? LostReward{0, stage.mPuzzlePowerUpLevel} : LostReward();
+    // Its level stands for boosters at the start.
+    return stage.mPuzzlePowerUpValidStage ? LostReward{Of(Id::FreeBoosterMissilexBomb), stage.mPuzzlePowerUpLevel}
+                                          : LostReward();
 }
 
 LostReward EventPoints() {

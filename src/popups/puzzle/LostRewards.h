@@ -5,7 +5,7 @@
 class PuzzleGame;
 
 struct LostReward {
-    int32_t ItemId = 0; // by which it is shown; 0 for what has no picture of its own
+    int32_t ItemId = 0; // by which it is shown
     int32_t Num = 0;
 };
 

@@ -132,6 +132,12 @@ void Boosters::OpenNekoCannonSelectUI() {
 }
 
 void Boosters::UpdateNekoCannonSelect() {
+    if (GetGameInput().BackKeyTrg()) {
+        constexpr float Soon = 0.05f; // the same press must not pause the stage
+        PuzzleUtil::PlaySE(mPG, Key::RC_SE_014);
+        mPG.Clock->AddPuzzleInvoke(Soon, {&mPG, [this] { CloseNekoCannonSelectUI(); }});
+        return;
+    }
     if (!GetGameInput().mTouchDownTrg) return;
     Vector2Int cell;
     const bool isHit = TouchBoardPos(GetGameInput().mTouchPos, cell);
