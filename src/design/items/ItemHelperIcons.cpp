@@ -28,7 +28,6 @@ constexpr FixedIcon FixedIcons[] = {
     {Id::FreeJewel, "JewelLarge"},
     {Id::Life, "HeartBig"},
     {Id::Acorn, "CustomLarge"},
-    {Id::Star, "IconStar"},
     {Id::MasterCup, "icon_master_point"},
     {Id::Ticket, "TicketSubQuestBig"},
     {Id::VipTicket, "TicketVipBig"},

@@ -40,9 +40,9 @@ LostReward ContestPoints() {
     const PuzzleLog& log = GetPuzzleLog();
     const bool countsPieces = (stage.GetSpRankingPuzzleStartResponse && stage.PuzzleSPRankingValidStage) ||
                               (stage.GetGrunbelRacePuzzleStartResponse && stage.PuzzleGrunbelRaceValidStage);
-    if (countsPieces && log.use_sp_piece > 0) return {Of(Id::Star), log.use_sp_piece};
+    if (countsPieces && log.use_sp_piece > 0) return {Of(Id::MasterCup), log.use_sp_piece};
     const bool isContest = stage.GetEationgContestPuzzleStartResponse && stage.IsPuzzleEatingContestValidStage;
-    return isContest ? LostReward{Of(Id::Star), log.eatingContestCounter} : LostReward();
+    return isContest ? LostReward{Of(Id::MasterCup), log.eatingContestCounter} : LostReward();
 }
 
 LostReward Tokens(const PuzzleGame& game) {

@@ -181,7 +181,7 @@ Routine StagePlayPopup::Opened() {
         const Holding holding(*this, Chance);
         co_await Prize->Settle();
     }
-    if (!Prize->IsShown()) Bonuses->ShowTicket(this);
+    if (!Prize->IsShown() && !Campaign->IsActiveObject()) Bonuses->ShowTicket(this);
     Save().mAd->UpdateViewCountDay(); // a day may have passed while it was open
     Boosters->PlayBoosterIconTimerEffect();
 }
