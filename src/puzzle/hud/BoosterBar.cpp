@@ -126,7 +126,6 @@ void BoosterBar::UseBoosterMode(BoosterId booster) {
     m_View->mPopupShowing = true;
     m_View->ShowPuzzleMoveBase(false);
     if (!m_BoosterUseUI) return;
-    m_BoosterUseUI->mTutorial = false;
     m_BoosterUseUI->Init(booster, {this, [this] { EndBoosterMode(true); }}, {this, [this] { EndBoosterMode(false); }});
 }
 

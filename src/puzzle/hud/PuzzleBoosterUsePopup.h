@@ -14,11 +14,10 @@ class PuzzleBoosterUsePopup : public Component {
 public:
     using BoosterId = Define::Item::BoosterId;
 
-    bool mTutorial = false; // a lesson keeps it open until the booster is used
-
     void Init(BoosterId booster, const Callback<>& used, const Callback<>& cancelled);
     void OnClick_Use() { Close(mUseCallBack); }
     void OnClick_Close();
+    void Hold(bool isHeld); // a lesson keeps it open until the booster is used
 
     void OnUpdate() override;
 
@@ -27,6 +26,8 @@ private:
 
     Ref<Label> m_Title, m_Desc;
     Ref<BoosterIcon> m_BoosterIcon;
+    Ref<SceneObject> m_Close;
     Callback<> mUseCallBack, mCloseCallBack;
+    bool mTutorial = false;
     DESCRIBED(PuzzleBoosterUsePopup);
 };

@@ -132,9 +132,9 @@ Routine Lessons::BeginnerEventSwap(Lesson& lesson) {
     lesson.Close();
     lesson.State.mSTutorialState = 2;
     const Ref<PuzzleBoosterUsePopup> armed = lesson.View()->Boosters->UseUI();
-    if (armed) armed->mTutorial = true;
+    if (armed) armed->Hold(true);
     co_await lesson.Say("TUTORIAL_BEGINNEREVENT_023", {250, -450});
-    co_await lesson.Mark(armed ? armed->GetSceneObject() : nullptr);
+    co_await lesson.Mark(armed ? armed->GetSceneObject() : nullptr, {1, 1});
     co_await lesson.Tap();
     lesson.State.mSTutorialState = 4;
     co_await lesson.Say("TUTORIAL_BEGINNEREVENT_024", {50, -250}, Plain);
