@@ -12,7 +12,9 @@ namespace {
 using Act = Monster::Act;
 
 // Those that last until the next act
-bool IsIdle(Act act) { return act == Act::Idle || act == Act::DownIdle || act == Act::RepelIdle; }
+bool IsIdle(Act act) {
+    return act == Act::Idle || act == Act::DownIdle || act == Act::RepelIdle || act == Act::FadeIdle;
+}
 
 Act Following(Act act) {
     switch (act) {
@@ -20,6 +22,8 @@ Act Following(Act act) {
         case Act::DownIdle: return Act::DownIdle;
         case Act::Repel:
         case Act::RepelIdle: return Act::RepelIdle;
+        case Act::Fade:
+        case Act::FadeIdle: return Act::FadeIdle;
         default: return Act::Idle;
     }
 }

@@ -18,7 +18,7 @@ class Monster : public Component {
 public:
     // What comes by itself stands beside them.
     ENUM(Act, int32_t, Idle, Attack, Damage, Down /* lies there */, DownIdle, GetUp, Repel /* stays away */, RepelIdle,
-         Return, Fade);
+         Return, Fade /* can hardly be seen */, FadeIdle);
     struct Motion {
         Text State; // none for an act that the model doesn't have
         float Speed = 1;

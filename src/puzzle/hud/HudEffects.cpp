@@ -99,8 +99,8 @@ void HudEffects::PlayStartView(const PuzzleGame& game, const Callback<>& finishe
     Play({.Key = Key::PuzzleStartView, .Finished = finished, .Fill = fill});
 }
 
-void HudEffects::PlayWinEffect(const Callback<>& finished) {
-    Play({.Key = WinPrefabKey(), .Finished = finished, .SkippableAfter = 1.5f});
+void HudEffects::PlayWinEffect(int32_t key, const Callback<>& finished) {
+    Play({.Key = key ? key : WinPrefabKey(), .Finished = finished, .SkippableAfter = 1.5f});
 }
 
 void HudEffects::PlayPowerUp(int32_t level, const Callback<>& finished) {

@@ -31,7 +31,7 @@ public:
 
     void Play(const Effect& effect);
     void PlayStartView(const PuzzleGame& game, const Callback<>& finished);
-    void PlayWinEffect(const Callback<>& finished);
+    void PlayWinEffect(int32_t key, const Callback<>& finished);
     void PlayPowerUp(int32_t level, const Callback<>& finished); // the box of the challenge, with its boosters
     void PlayCutin(Define::Item::Id booster, const Callback<>& finished);
     void PlayPreBooster(const List<Define::Item::Id>& boosterids, const Callback<>& finished);

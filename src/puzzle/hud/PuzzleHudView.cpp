@@ -15,6 +15,7 @@
 #include "puzzle/hud/CrashCounter.h"
 #include "puzzle/hud/HudCounter.h"
 #include "puzzle/hud/HudSlide.h"
+#include "puzzle/hud/MonsterQuestView.h"
 #include "puzzle/hud/MoveCounter.h"
 #include "puzzle/hud/NNRComboGauge.h"
 #include "puzzle/hud/NNRTimer.h"
@@ -28,9 +29,9 @@
 #include "save/items/Item.h"
 #include "ui/companions/RirePowerSkillLabel.h"
 
-COMPONENT(PuzzleHudView, FIELD(Moves), FIELD(Quests), FIELD(Jewels), FIELD(Tokens), FIELD(Sign), FIELD(Crashes),
-          FIELD(Boosters), FIELD(MoveBase), FIELD(SideFrame), FIELD(PauseButton), FIELD(GameSpeed), FIELD(Materials),
-          FIELD(ComboGauge), FIELD(RushTimer), FIELD(RushSkip), FIELD(RushFrame), FIELD(SkillLabel),
+COMPONENT(PuzzleHudView, FIELD(Moves), FIELD(Quests), FIELD(Jewels), FIELD(Tokens), FIELD(Sign), FIELD(Battle),
+          FIELD(Crashes), FIELD(Boosters), FIELD(MoveBase), FIELD(SideFrame), FIELD(PauseButton), FIELD(GameSpeed),
+          FIELD(Materials), FIELD(ComboGauge), FIELD(RushTimer), FIELD(RushSkip), FIELD(RushFrame), FIELD(SkillLabel),
           FIELD(NoticeShuffle), FIELD(NoticeGoBack), FIELD(NoticeRemainMove), FIELD(TapToBack), FIELD(ScreenButton),
           FIELD(EffectParent), FIELD(GameSpeedNormal), FIELD(GameSpeedFast), FIELD(GameSpeedLock),
           OPERATION(OnClickPause), OPERATION(OnClick_GameSpeed), OPERATION(OnClickScreen), OPERATION(OnClickRushSkip));
@@ -48,6 +49,7 @@ void PuzzleHudView::BeginStage(int32_t number) {
 void PuzzleHudView::InitialCondition() {
     mPopupShowing = false;
     if (Quests) Quests->Show(*mPG);
+    if (Battle) Battle->Show(*mPG);
     DisplayJewelNum(false);
     ShowPuzzleMoveBase(true);
     SetMaterials();

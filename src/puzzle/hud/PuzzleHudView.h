@@ -13,6 +13,7 @@ class BoosterBar;
 class CrashCounter;
 class HudCounter;
 class HudSlide;
+class MonsterQuestView;
 class MoveCounter;
 class NNRComboGauge;
 class NNRTimer;
@@ -34,6 +35,7 @@ public:
     Ref<QuestBoard> Quests;
     Ref<HudCounter> Jewels, Tokens;
     Ref<StageSign> Sign;
+    Ref<MonsterQuestView> Battle;
     Ref<CrashCounter> Crashes;
     Ref<BoosterBar> Boosters;
     Ref<HudSlide> MoveBase, SideFrame, PauseButton, GameSpeed;

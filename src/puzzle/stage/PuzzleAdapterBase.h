@@ -20,6 +20,10 @@ public:
     virtual void ShowCrush(PuzzleObject& piece);        // of a plain piece
     virtual bool IsRepel() const { return false; }
     virtual bool IsMonsterQuest() const { return false; }
+    virtual void SetQuestBoard() {}                      // a stage begins, or a phase with goals of its own
+    virtual void OnMove() {}                             // that counts
+    virtual void Update(float /*seconds*/) {}            // a step of the play
+    virtual int32_t WinTemplateKey() const { return 0; } // the effect that shows the win; 0 for the usual one
 
     // What the strikes of a monster, and of the cat, need of their quest.
     virtual void ResetCountDownMonsterTimer() {}           // the monster waits as long as at first

@@ -33,6 +33,8 @@
 #include "puzzle/gimmicks/BoardActors.h"
 #include "puzzle/gimmicks/Gimmicks.h"
 #include "puzzle/gimmicks/Walkers.h"
+#include "puzzle/monsters/DebuffPieces.h"
+#include "puzzle/monsters/PuzzleMonsterQuestAdapter.h"
 #include "puzzle/stage/ClearBonus.h"
 #include "puzzle/stage/PuzzleAdapterBase.h"
 #include "puzzle/stage/ReversalChance.h"
@@ -47,6 +49,7 @@
 #include "puzzle/stage/StageTurns.h"
 #include "puzzle/stage/WinProcess.h"
 #include "save/UserData.h"
+#include "save/player/Player.h"
 #include "ui/dialogs/PopupManager.h"
 
 using STATE = StageFlow::STATE;
@@ -71,7 +74,7 @@ bool StageEnd::CheckWin(bool isSettled) {
     mPG.Wins->mRemineMoveClinchedWin = mPG.Score->moveNum;
     mPG.Rush->EndTurn();
     mPG.Hud->HideComboGauge(true);
-    mPG.Flow->ChangeState(STATE::WIN);
+    mPG.Flow->ChangeState(mPG.PuzzleAdapter->IsMonsterQuest() ? STATE::WIN_MONSTER_QUEST_WAIT : STATE::WIN);
     return true;
 }
 
@@ -98,6 +101,7 @@ void StageEnd::OnShuffleFailed() {
 void StageEnd::Update() {
     const bool isEntered = mPG.Flow->IsChangeStateTrg;
     switch (mPG.Flow->mState) {
+        case STATE::WIN_MONSTER_QUEST_WAIT: return DriveMonsterAway();
         case STATE::WIN: return Win();
         case STATE::RESULT:
             if (isEntered) StartTask(&mPG, ShowResult());
@@ -129,11 +133,17 @@ bool StageEnd::IsStill() const {
            !mPG.Actors->IsGimmickPerforming(true) && mPG.Clock->IsIdle();
 }
 
+void StageEnd::DriveMonsterAway() {
+    PuzzleMonsterQuestAdapter* quest = PuzzleMonsterQuestAdapter::Of(mPG);
+    if (!IsPause && (!quest || quest->FinishAttackToMonster())) mPG.Flow->ChangeState(STATE::WIN);
+}
+
 void StageEnd::Win() {
     if (mPG.Flow->IsChangeStateTrg) {
         mPG.Walks->ClearActionSnoutle();
         mPG.Acts->ClearActionTank();
     }
+    if (mPG.PuzzleAdapter->IsMonsterQuest()) mPG.Debuffs->ClearAtWin();
     if (mPG.Hud->IsEndClearConditionAnimation()) return;
     if (!std::exchange(m_IsPlayWinEffect, true)) {
         const int32_t music =
@@ -149,6 +159,12 @@ void StageEnd::Win() {
     if (difficulty == 1) stage.EvaluatiaonPuzzleType = Evaluation::HARDCLEAR;
     else if (difficulty == 0 && stage.EvaluatiaonPuzzleType != Evaluation::HARDCLEAR)
         stage.EvaluatiaonPuzzleType = Evaluation::CLEAR;
+    // The next monster is announced again.
+    using Define::Stage::StageType;
+    const StageType type = stage.mStageType;
+    if (mPG.PuzzleAdapter->IsMonsterQuest() &&
+        (type == StageType::Normal || type == StageType::EndContents || type == StageType::Emergency))
+        Data::UserData::Instance()->mPlayer->IsShowWarning = true;
     mPG.Flow->ChangeState(STATE::WIN_START);
 }
 
@@ -201,7 +217,7 @@ Task<> StageEnd::OfferContinue() {
 }
 
 Task<> StageEnd::Continue() {
-    const Reply<bool> hasMoves, hasItems;
+    const Reply<bool> hasMoves, hasItems, isFree;
     const int32_t moves = PuzzleUtil::GetContinuePlusNum(mContinueNum);
     const auto gain = [this, moves] {
         mPG.Score->RecoveryMoveNum(moves);
@@ -210,7 +226,10 @@ Task<> StageEnd::Continue() {
     mPG.Hud->GetMoveNumEffect(moves, {&mPG, gain}, hasMoves.Tells(true));
     mPG.PreStageBoosters->ImmediatelyItemRoutine(1, hasItems.Tells(true));
     co_await hasMoves.Get();
+    if (PuzzleMonsterQuestAdapter* quest = PuzzleMonsterQuestAdapter::Of(mPG)) quest->Continue(isFree.Tells(true));
+    else isFree.Tells(true)();
     co_await hasItems.Get();
+    co_await isFree.Get();
     mResult = RESULT::NONE;
     mPG.Flow->mShuffleLose = false;
     mPG.Placement->mNeedCheckShuffle = true;

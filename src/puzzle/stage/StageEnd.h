@@ -36,6 +36,7 @@ public:
     void OnClickPauseMap();
 
 private:
+    void DriveMonsterAway(); // a quest against it is won
     void Win();
     bool IsStill() const;
     bool GiveUp();

@@ -36,6 +36,7 @@
 #include "puzzle/gimmicks/Carpets.h"
 #include "puzzle/gimmicks/Gimmicks.h"
 #include "puzzle/lessons/SequenceTutorials.h"
+#include "puzzle/monsters/PuzzleMonsterQuestAdapter.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/special/BoomerangTargeting.h"
 #include "puzzle/special/SpecialMix.h"
@@ -74,6 +75,13 @@ void StageFlow::ChangeState(STATE state) {
     if (state == mState) return;
     mState = state;
     IsChangeStateTrg = mStateChange = true;
+}
+
+void StageFlow::ChooseAdapter() {
+    const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
+    if (stage && stage->mQuestKind == PuzzleStageData::eQuestKind::MONSTER_BATTLE)
+        mPG.PuzzleAdapter = std::make_unique<PuzzleMonsterQuestAdapter>(mPG);
+    else mPG.PuzzleAdapter = std::make_unique<PuzzleDefaultAdapter>(mPG);
 }
 
 // Some monsters are met under water. There pieces sink slowly, and no wind is heard.
@@ -118,6 +126,7 @@ bool StageFlow::CreateStage(const Shared<BoardParameterData>& board) {
     mPG.Appeals->ResetAppealSpHint(true);
     mPG.Actors->Reset();
     mPG.Layout->Reset(board);
+    ChooseAdapter();
     SetStageSetting();
     inputLockFlg = 0;
     mClearBonusDoing = mClinchedWin = mIsChangingPhase = mShuffleLose = false;
@@ -141,6 +150,7 @@ bool StageFlow::CreateStage(const Shared<BoardParameterData>& board) {
     cells.mPlacableIdxArea = cells.Phase().bi_plcableIdxArea;
     mPG.Actors->SetUp();
     mPG.Counts->CheckPOConditionKindList();
+    mPG.PuzzleAdapter->SetQuestBoard();
     mPG.Hud->InitialCondition();
     Lock(StageLoad);
     ChangeState(STATE::START_BOARD_SETUP);
@@ -288,8 +298,9 @@ bool StageFlow::IsAtRest() const {
     if (IsPlayersTurn()) return mPG.Tick->mIsAllStop;
     return mState == STATE::NORMAL && IsBoardSettled() && !mPG.Placement->mBoardDirty && !mPG.Phases->IsNextDue() &&
            !mPG.Placement->mNeedCheckShuffle && !mPG.Turns->IsTurnProcessStart() && !mPG.Turns->IsRunning() &&
-           !mPG.Assist->IsActivateHollebyBoomerang(true) && mPG.Input->mInputSpanTime <= 0 &&
-           !mPG.Tick->mIsPuzzleMoveSomething && !mPG.Actors->IsGimmickPerforming(false);
+           !mPG.PuzzleAdapter->IsAttacking() && !mPG.Assist->IsActivateHollebyBoomerang(true) &&
+           mPG.Input->mInputSpanTime <= 0 && !mPG.Tick->mIsPuzzleMoveSomething &&
+           !mPG.Actors->IsGimmickPerforming(false);
 }
 
 // What the player has brought along comes before the first move.
@@ -336,7 +347,9 @@ void StageFlow::StateNormal() {
     if (isSettled && !mPG.Placement->mBoardDirty && StartTutorial()) return;
     if (!(isSettled && mPG.Placement->mBoardDirty) && mPG.End->CheckWin(isSettled)) return;
     if (!isSettled || mPG.Placement->mBoardDirty) return mPG.Gravity->UpdateGravityEffect(deltatime, false);
-    const bool isTurnOver = !mPG.Turns->IsTurnProcessStart() && !mPG.Turns->IsRunning();
+    mPG.PuzzleAdapter->Update(deltatime);
+    const bool isTurnOver =
+        !mPG.Turns->IsTurnProcessStart() && !mPG.Turns->IsRunning() && !mPG.PuzzleAdapter->IsAttacking();
     if (isTurnOver && !mPG.Assist->IsActivateHollebyBoomerang(true) && !mPG.Skills->IsRequestRirePowerSkill()) {
         if (mPG.Phases->IsNextDue()) {
             Lock(InputLockFlg::ChangePhase);

@@ -64,6 +64,7 @@ private:
     void StateShuffle();
     bool FillBoard();
     void SetStageSetting();
+    void ChooseAdapter(); // by the kind of stage
 
     float m_Due = 0; // steps, to half of one
 };

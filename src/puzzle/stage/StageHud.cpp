@@ -21,6 +21,7 @@
 #include "puzzle/hud/PuzzleGetMaterial.h"
 #include "puzzle/hud/PuzzleHudView.h"
 #include "puzzle/hud/QuestBoard.h"
+#include "puzzle/stage/PuzzleAdapterBase.h"
 #include "puzzle/stage/StageClock.h"
 #include "puzzle/stage/StageGoals.h"
 #include "save/UserData.h"
@@ -116,7 +117,7 @@ void StageHud::DisplayStartView(const Callback<>& finished) {
     Seen() ? m_View->Effects.PlayStartView(mPG, finished) : finished();
 }
 void StageHud::PlayWinEffect(const Callback<>& finished) {
-    Seen() ? m_View->Effects.PlayWinEffect(finished) : finished();
+    Seen() ? m_View->Effects.PlayWinEffect(mPG.PuzzleAdapter->WinTemplateKey(), finished) : finished();
 }
 void StageHud::PlayContinueEffect(const Callback<>& finished, const Callback<>& opened) {
     PlayEffect(Key::PuzzleContinueEffect, finished, opened);

@@ -11,6 +11,7 @@
 #include "puzzle/boosters/CatPowerSkills.h"
 #include "puzzle/gimmicks/Blindfolds.h"
 #include "puzzle/gimmicks/Gimmicks.h"
+#include "puzzle/stage/PuzzleAdapterBase.h"
 #include "puzzle/stage/StageGoals.h"
 #include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StageScore.h"
@@ -84,7 +85,10 @@ void StagePhases::Arrive() {
     mPG.Goals->SetUp();
     mPG.Blindfold->SetUp();
     mPG.Actors->SetUp();
-    if (stage && !stage->mIsCommonConditions) mPG.Hud->InitialCondition();
+    if (stage && !stage->mIsCommonConditions) {
+        mPG.PuzzleAdapter->SetQuestBoard();
+        mPG.Hud->InitialCondition();
+    }
     mPG.Appeals->ResetAppealSpHint(true);
     mPG.Placement->mNeedCheckShuffle = true;
     mPG.Flow->mIsChangingPhase = false;

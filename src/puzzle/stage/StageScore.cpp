@@ -12,6 +12,7 @@
 #include "puzzle/boosters/ComboRush.h"
 #include "puzzle/boosters/PreBoosters.h"
 #include "puzzle/boosters/RushMode.h"
+#include "puzzle/stage/PuzzleAdapterBase.h"
 #include "puzzle/stage/StageClock.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageMissions.h"
@@ -76,6 +77,7 @@ void StageScore::DecMoveNum(int32_t sub, bool naname) {
     if (stage && stage->IsMoveLimitInfinity) return;
     GetPuzzleLog().diagonal_move += naname;
     moveNum = std::max(moveNum - sub, 0);
+    mPG.PuzzleAdapter->OnMove();
 }
 
 void StageScore::AddScore(int32_t adder) {

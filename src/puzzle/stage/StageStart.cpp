@@ -13,6 +13,7 @@
 #include "engine/async/Reply.h"
 #include "engine/files/Log.h"
 #include "popups/system/CommonPopup.h"
+#include "popups/system/WarningPopup.h"
 #include "puzzle/PuzzleLog.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/hud/StageSign.h"
@@ -21,6 +22,7 @@
 #include "puzzle/results/StartLogs.h"
 #include "puzzle/stage/EndlessItems.h"
 #include "puzzle/stage/FieldIntroduction.h"
+#include "puzzle/stage/PuzzleAdapterBase.h"
 #include "puzzle/stage/PuzzleGameScreen.h"
 #include "puzzle/stage/StageEnd.h"
 #include "puzzle/stage/StageFlow.h"
@@ -80,6 +82,7 @@ Task<> StageStart::Run(Way way) {
         co_return;
     }
     co_await Introduce();
+    co_await MonsterQuestWarning();
     if (isOffered && !co_await Offer(isRetry)) {
         mPG.End->GoHome();
         co_return;
@@ -94,6 +97,21 @@ Task<> StageStart::Introduce() {
     co_await opened.Get();
     co_await Uncover();
     co_await closed.Get();
+}
+
+// Once for each monster that is still to be beaten.
+Task<> StageStart::MonsterQuestWarning() {
+    using Define::Stage::StageType;
+    const StageContext& stage = GetStageContext();
+    const StageType type = stage.mStageType;
+    const Shared<Data::User::Player> player = Data::UserData::Instance()->mPlayer;
+    if (!mPG.PuzzleAdapter->IsMonsterQuest() || !player->IsShowWarning ||
+        (type != StageType::Normal && type != StageType::EndContents && type != StageType::Emergency))
+        co_return;
+    const Reply<bool> closed;
+    WarningPopup::Show(stage.PuzzleEmergencyValidStage, closed);
+    co_await closed.Get();
+    player->IsShowWarning = false;
 }
 
 Task<bool> StageStart::Create() {

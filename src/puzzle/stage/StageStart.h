@@ -26,6 +26,7 @@ private:
     Task<bool> Create();
     Task<bool> Offer(bool isRetry);
     Task<> Introduce();
+    Task<> MonsterQuestWarning();
 
     int32_t m_Followed = 0; // stages played one straight after the other, before this one
 };

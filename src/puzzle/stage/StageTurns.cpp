@@ -52,7 +52,8 @@ bool StageTurns::Step() {
             return false;
         case STATE::TURN_PO:
             UpdateActors();
-            mTurnProcessState = GetStageContext().mUsePuzzlePreBoosters.IsEmpty() ? STATE::END : STATE::BOOSTER_CHECK;
+            mTurnProcessState =
+                GetStageContext().mUsePuzzlePreBoosters.IsEmpty() ? AfterPieces() : STATE::BOOSTER_CHECK;
             return true;
         case STATE::BOOSTER_CHECK: return PlaceBoosters();
         case STATE::END:
@@ -62,7 +63,7 @@ bool StageTurns::Step() {
             }
             End();
             return false;
-        default: return false; // somebody will tell when it goes on
+        default: return StepBattle();
     }
 }
 
@@ -81,13 +82,14 @@ bool StageTurns::ThrowBoomerangs() {
 bool StageTurns::PlaceBoosters() {
     mTurnProcessState = TURNPROCESS_STATE::BOOSTER_USE_WAIT;
     const auto placed = [this] {
-        if (mTurnProcessState == TURNPROCESS_STATE::BOOSTER_USE_WAIT) mTurnProcessState = TURNPROCESS_STATE::END;
+        if (mTurnProcessState == TURNPROCESS_STATE::BOOSTER_USE_WAIT) mTurnProcessState = AfterPieces();
     };
     mPG.PreStageBoosters->PreBoosterRoutine({&mPG, placed});
-    return mTurnProcessState == TURNPROCESS_STATE::END;
+    return mTurnProcessState == AfterPieces();
 }
 
 void StageTurns::End() {
+    EndBattleTurn();
     turnProcessStateOnceFlg |= TurnEnd;
     mPG.Rush->RequestRireRireRushCombo();
     if (!mAfterBoosterExecute && !mPG.Rush->IsAhead() && !mPG.Skills->IsRequestRirePowerSkill())

@@ -3,6 +3,8 @@
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/pieces/PieceRequests.h"
 
+class PuzzleMonsterQuestAdapter;
+
 // What follows a move, step by step, whenever the board rests.
 class StageTurns : public PuzzleConcern {
 public:
@@ -53,6 +55,14 @@ private:
     bool ThrowBoomerangs();
     bool PlaceBoosters();
     void End();
+
+    // A quest against a monster, in StageTurnsBattle.cpp
+    bool StepBattle();
+    bool KnockMonsterDown(PuzzleMonsterQuestAdapter& quest);
+    void EndBattleTurn();
+    TURNPROCESS_STATE AfterPieces() const; // what comes when all pieces have acted
+    bool GoOn(TURNPROCESS_STATE next) { return mTurnProcessState = next, true; }
+    bool Wait(TURNPROCESS_STATE next) { return mTurnProcessState = next, false; }
 
     Set<PuzzleObject*> mPOContinuousTurnHS;
 };

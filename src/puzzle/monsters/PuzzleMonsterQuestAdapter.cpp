@@ -1,0 +1,103 @@
+#include "puzzle/monsters/PuzzleMonsterQuestAdapter.h"
+
+#include "app/StageContext.h"
+#include "assets/AddressableKeyEnum.h"
+#include "characters/Monster.h"
+#include "engine/frame/Time.h"
+#include "puzzle/PuzzleLog.h"
+#include "puzzle/hud/MonsterQuestView.h"
+#include "puzzle/hud/PuzzleHudView.h"
+#include "puzzle/monsters/DebuffPieces.h"
+#include "puzzle/monsters/MonsterAttacks.h"
+#include "puzzle/stage/StageEnd.h"
+#include "puzzle/stage/StageGoals.h"
+#include "puzzle/stage/StageHud.h"
+#include "ui/dialogs/PopupManager.h"
+
+using Act = Monster::Act;
+
+PuzzleMonsterQuestAdapter* PuzzleMonsterQuestAdapter::Of(const PuzzleGame& game) {
+    return dynamic_cast<PuzzleMonsterQuestAdapter*>(game.PuzzleAdapter.get());
+}
+
+Ref<MonsterQuestView> PuzzleMonsterQuestAdapter::Seen() const {
+    const Ref<PuzzleHudView>& hud = mPG.Hud->View();
+    return hud && !GetStageContext().PuzzleSkip ? hud->Battle : nullptr;
+}
+
+Vector3 PuzzleMonsterQuestAdapter::HeadPosition() const {
+    const Ref<MonsterQuestView> view = Seen();
+    return view ? view->HeadPosition() : Vector3();
+}
+
+int32_t PuzzleMonsterQuestAdapter::WinTemplateKey() const { return AddressableKeyEnum::Ef_PuzzleWinRepel; }
+
+// The player can act neither while the monster is hit, nor while the gauge is being filled.
+bool PuzzleMonsterQuestAdapter::IsAttacking() const {
+    return !m_IsAttackToMonsterFinished || !m_IsAttackEffectFinished || Attack.IsCharging();
+}
+
+// A stage begins, or a phase with goals of its own.
+void PuzzleMonsterQuestAdapter::SetQuestBoard() {
+    constexpr int32_t Most = 3;
+    const int32_t goals = mPG.Goals->Displayed().Count();
+    m_MaxMonsterHitPoint = m_HitPointsNow = m_HitPointsPrev = goals <= Most ? goals : 0;
+    m_IsAttackToMonsterFinished = m_IsAttackEffectFinished = m_IsMonsterAttackFinished = true;
+    m_HasMonsterProgressed = m_HasFinishAttackEffect = m_IsFinishMonsterRepel = false;
+    Count.Begin();
+    Attack.InitAttackGauge();
+}
+
+void PuzzleMonsterQuestAdapter::OnMove() {
+    const bool isUp = Count.OnMove() == MonsterCount::Change::GotUp;
+    if (Count.Left() < 1) m_IsFaded = false;
+    if (const Ref<MonsterQuestView> view = isUp ? Seen() : nullptr) view->Play(Act::GetUp);
+    Attack.AddPlayerAttackGaugeNow(false);
+}
+
+// The time of a monster that aims is the player's own, whatever the speed of the game.
+void PuzzleMonsterQuestAdapter::Update(float seconds) {
+    Attack.Update();
+    const bool isAiming = mPG.Attacks->mNeedleMode == MonsterAttacks::NeedleMode::Attacking;
+    const bool isStill = m_IsStopped || IsAttacking() || mPG.End->IsPause ||
+                         (PopupManager::IsExist() && PopupManager::Instance()->GetActivePopupCount() > 0);
+    if (isAiming && !isStill) Count.CountDown(seconds / std::max(Time::Scale(), 0.1f));
+}
+
+void PuzzleMonsterQuestAdapter::ResetCountDownMonsterTimer() {
+    if (Count.IsTimer()) Count.ResetCountDown();
+}
+
+// --- The monster's turn
+
+void PuzzleMonsterQuestAdapter::UpdateMonsterHitPoint() {
+    m_HitPointsNow = 0;
+    for (const auto& goal : mPG.Goals->Displayed()) m_HitPointsNow += mPG.Goals->Left(goal->ConditionKind) > 0;
+}
+
+bool PuzzleMonsterQuestAdapter::ProgressMonsterTurn() {
+    if (m_HasMonsterProgressed || !m_IsMonsterAttackFinished) return false;
+    m_HasMonsterProgressed = true;
+    if (!Count.IsDue()) return false;
+    m_IsMonsterAttackFinished = false;
+    const Ref<MonsterQuestView> view = Seen();
+    if (!view) {
+        OnMonsterAttackAnimationEvent();
+        return true;
+    }
+    view->PlayCat(MonsterQuestView::CatAct::Guard);
+    // The stage may have begun anew meanwhile.
+    const auto strike = [&game = mPG] {
+        if (PuzzleMonsterQuestAdapter* quest = Of(game)) quest->OnMonsterAttackAnimationEvent();
+    };
+    const auto rest = [view] { view->PlayCat(MonsterQuestView::CatAct::Rest); };
+    view->Play(Act::Attack, {view, rest}, {&mPG, strike});
+    return true;
+}
+
+void PuzzleMonsterQuestAdapter::OnMonsterAttackAnimationEvent() {
+    if (m_IsMonsterAttackFinished) return;
+    m_IsMonsterAttackFinished = true;
+    ++GetPuzzleLog().monster_attack;
+    Count.OnAttack();
+}

@@ -1,0 +1,134 @@
+// How the cat hits the monster, and drives it away in the end.
+#include "app/StageContext.h"
+#include "assets/AddressableKeyEnum.h"
+#include "assets/SoundManager.h"
+#include "characters/Monster.h"
+#include "design/puzzle/PuzzleStageData.h"
+#include "engine/frame/Time.h"
+#include "engine/values/Random.h"
+#include "puzzle/hud/MonsterQuestView.h"
+#include "puzzle/monsters/AvatarAttacks.h"
+#include "puzzle/monsters/DebuffPieces.h"
+#include "puzzle/monsters/MonsterAttacks.h"
+#include "puzzle/monsters/PuzzleMonsterQuestAdapter.h"
+#include "puzzle/stage/StageClock.h"
+#include "puzzle/stage/StageFlow.h"
+#include "puzzle/stage/StageHud.h"
+
+using Act = Monster::Act;
+using CatAct = MonsterQuestView::CatAct;
+using View = Ref<MonsterQuestView>;
+namespace Key = AddressableKeyEnum;
+
+float PuzzleMonsterQuestAdapter::HitPoints() const {
+    return m_MaxMonsterHitPoint > 0 ? static_cast<float>(m_HitPointsPrev) / static_cast<float>(m_MaxMonsterHitPoint)
+                                    : 1.0f;
+}
+
+void PuzzleMonsterQuestAdapter::HitMonster(bool isKnockDown, const Callback<>& finished) {
+    if (!EnableAttackToMonster() || !m_IsAttackToMonsterFinished) return finished();
+    m_IsAttackToMonsterFinished = false;
+    mPG.Clock->Run(HitOneByOne(isKnockDown, finished));
+}
+
+// Once for each hit point. For each, a piece becomes a special one.
+Steps<float> PuzzleMonsterQuestAdapter::HitOneByOne(bool isKnockDown, Callback<> finished) {
+    while (EnableAttackToMonster() && !m_HasFinishAttackEffect) {
+        if (const View view = Seen()) {
+            view->PlayCat(isKnockDown ? CatAct::KnockDown : CatAct::Attack);
+            if (!isKnockDown) co_yield 0.6666667f;
+        }
+        --m_HitPointsPrev;
+        m_IsFaded = false;
+        if (const View view = Seen()) {
+            view->ShowAtMonster(isKnockDown ? Key::EfcHitNekoMuso_template : Key::EfcRepelSlashBossQuest);
+            SoundManager::Instance()->Play(Random::Range(0, 2) == 0 ? Key::RC_SE_051 : Key::RC_SE_052);
+            co_yield isKnockDown ? 0.6f : 0.23f;
+        }
+        if (m_HasFinishAttackEffect) break;
+        mPG.Avatar->MonsterQuestAvaterAttackCreateSP(HeadPosition(), 1);
+        if (const View view = Seen()) view->Play(isKnockDown || Count.DownTurns() > 0 ? Act::Down : Act::Damage);
+        while (Seen() && Seen()->IsCatActing()) co_yield 0;
+        if (const View view = Seen()) view->PlayCat(CatAct::Rest);
+    }
+    m_IsAttackToMonsterFinished = true;
+    finished();
+}
+
+void PuzzleMonsterQuestAdapter::KnockDown() {
+    if (const View view = Seen()) view->Play(Act::Down);
+    Count.KnockDown();
+    m_IsFaded = false;
+    if (!Count.IsTimer()) return;
+    mPG.Attacks->mNeedleMode = MonsterAttacks::NeedleMode::Idle;
+    mPG.Debuffs->MonsterAttackPieceAllDelete();
+}
+
+bool PuzzleMonsterQuestAdapter::FinishAttackToMonster() {
+    if (!std::exchange(m_HasFinishAttackEffect, true)) {
+        m_HitPointsNow = 0;
+        mPG.Clock->Run(Finish());
+    }
+    return m_IsFinishMonsterRepel;
+}
+
+Steps<float> PuzzleMonsterQuestAdapter::Finish() {
+    constexpr float Slow = 0.1f;
+    if (const View view = Seen()) {
+        view->PlayCat(CatAct::Finish);
+        co_yield 1.3f;
+    }
+    m_HitPointsPrev = 0;
+    if (const View view = Seen()) {
+        view->ShowAtMonster(Key::EfcRepelSlashBossQuestFinish);
+        SoundManager::Instance()->Play(Key::RC_SE_065, {.Priority = 1000});
+        co_yield 0.23f;
+    }
+    if (const View view = Seen()) {
+        view->ShowAtMonster(Key::EfcHitBossQuest);
+        const Shared<bool> isGone = New<bool>(false);
+        view->Play(Act::Repel, {&mPG, [isGone] { *isGone = true; }});
+        Time::SetScale(Slow);
+        co_yield 0.05f;
+        mPG.Hud->ResumeGameSpeed();
+        while (!*isGone && Seen()) co_yield 0;
+    }
+    m_IsFinishMonsterRepel = true;
+}
+
+Ref<SceneObject> PuzzleMonsterQuestAdapter::GetDisplay(Display display) const {
+    const View view = Seen();
+    return view ? view->GetDisplay(display) : nullptr;
+}
+
+void PuzzleMonsterQuestAdapter::MonsterStop(bool isStopped) {
+    m_IsStopped = isStopped;
+    if (const View view = Seen()) view->SetPaused(isStopped);
+}
+
+void PuzzleMonsterQuestAdapter::Continue(const Callback<>& finished) {
+    ResetCountDownMonsterTimer();
+    m_IsFaded = false;
+    if (const View view = Seen()) view->PlayCat(CatAct::Cheer);
+    mPG.Clock->Run(ReleaseMonsterHoldPiece(finished));
+}
+
+Steps<float> PuzzleMonsterQuestAdapter::ReleaseMonsterHoldPiece(Callback<> finished) {
+    const Shared<bool> hasBurst = New<bool>(false);
+    mPG.Hud->PlayDestroyGimmickEffect({}, {&mPG, [hasBurst] { *hasBurst = true; }});
+    while (!*hasBurst) co_yield 0;
+    if (Seen()) co_yield 1;
+    mPG.Debuffs->MonsterAttackPieceAllDelete();
+    if (Seen()) co_yield 0.5f;
+    finished();
+}
+
+// It is there again when it attacks, and when it is hit.
+void PuzzleMonsterQuestAdapter::FadeProgress() {
+    constexpr int32_t Fading = 30; // the kind of monster
+    if (GetStageContext().mPuzzleStageParData->mMonsterKind != Fading || m_IsFaded || Count.MonsterTurnCount() <= 1 ||
+        Count.Left() < 1)
+        return;
+    m_IsFaded = true;
+    if (const View view = Seen()) view->Play(Act::Fade);
+}

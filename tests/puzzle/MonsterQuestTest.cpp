@@ -1,0 +1,87 @@
+#include "BoardTest.h"
+#include "CarefulPlayer.h"
+#include "design/puzzle/PuzzleStageData.h"
+#include "puzzle/board/BoardCells.h"
+#include "puzzle/monsters/MonsterAttacks.h"
+#include "puzzle/monsters/PuzzleMonsterQuestAdapter.h"
+#include "puzzle/pieces/PuzzleObject.h"
+#include "puzzle/stage/StageEnd.h"
+#include "puzzle/stage/StageFlow.h"
+#include "puzzle/stage/StageGoals.h"
+#include "puzzle/stage/StageScore.h"
+
+namespace {
+
+using Define::Puzzle::PO_CONDITION_KIND;
+using Define::Puzzle::PO_KIND;
+using Define::Puzzle::RESULT;
+using STATE = StageFlow::STATE;
+
+// Quests against a monster, on a board where the first two moves of a row always match.
+struct MonsterQuestTest : BoardTest {
+    CarefulPlayer Player{*this};
+    RESULT Result = RESULT::NONE;
+
+    void Fight(std::initializer_list<std::pair<PO_CONDITION_KIND, int32_t>> goals, int32_t firstTurns = 2) {
+        Stage->mQuestKind = PuzzleStageData::eQuestKind::MONSTER_BATTLE;
+        Stage->mMonsterAttackKind = PO_KIND::FRAME_BREATH;
+        Stage->mMonsterAttackPowerRange = {2, 2};
+        Stage->mMonsterAttackTurnRange = {3, 3};
+        Stage->mMonsterAttackInitialTurn = firstTurns;
+        const auto wanted = New<PuzzleStageData::ConditionListWrapper>();
+        for (const auto& [kind, number] : goals) {
+            const auto goal = New<PuzzleStageData::ClearConditionData>();
+            goal->ConditionKind = kind;
+            goal->NeedNum = number;
+            wanted->mClearConditions.Add(goal);
+        }
+        Stage->mNewClearConditions.Add(wanted);
+        Draw(
+            "gwbogp\n"
+            "ogwgpw\n"
+            "wgbwob\n"
+            "gwwbop\n"
+            "wbgogo\n");
+        Rest();
+        Game->End->Watch({Process, [this](RESULT result) { Result = result; }});
+    }
+    PuzzleMonsterQuestAdapter& Quest() { return *PuzzleMonsterQuestAdapter::Of(*Game); }
+    int32_t Flames() const {
+        int32_t flames = 0;
+        for (const PuzzleObject* piece : Game->Cells->mPObjList) flames += piece->GetKind() == PO_KIND::FRAME_BREATH;
+        return flames;
+    }
+};
+
+TEST_F(MonsterQuestTest, StrikesTheBoardWhenItsMovesAreOver) {
+    Fight({{PO_CONDITION_KIND::COLOR_GRAY, 5}});
+    for (const int32_t left : {2, 1}) {
+        EXPECT_EQ(Quest().Count.MovesLeft(), left);
+        EXPECT_EQ(Flames(), 0);
+        EXPECT_TRUE(Player.Move());
+    }
+    EXPECT_EQ(Quest().Count.MovesLeft(), 3);
+    EXPECT_EQ(Flames(), 2);
+}
+
+TEST_F(MonsterQuestTest, LosesAHitPointForEachGoal) {
+    Fight({{PO_CONDITION_KIND::COLOR_W, 3}, {PO_CONDITION_KIND::COLOR_GRAY, 5}}, 9);
+    EXPECT_EQ(Quest().HitPoints(), 1);
+    while (Game->Goals->IsOpen(PO_CONDITION_KIND::COLOR_W)) ASSERT_TRUE(Player.Move());
+    EXPECT_EQ(Quest().HitPoints(), 0.5f);
+    EXPECT_TRUE(Quest().IsAlive());
+}
+
+TEST_F(MonsterQuestTest, LiesOnTheGroundForTwoMoves) {
+    Fight({{PO_CONDITION_KIND::COLOR_GRAY, 5}}, 1);
+    Quest().KnockDown();
+    for (const int32_t left : {3, 3, 2, 1}) {
+        EXPECT_TRUE(Player.Move());
+        EXPECT_EQ(Quest().Count.MovesLeft(), left);
+        EXPECT_EQ(Flames(), 0);
+    }
+    EXPECT_TRUE(Player.Move());
+    EXPECT_EQ(Flames(), 2);
+}
+
+} // namespace
