@@ -23,6 +23,7 @@
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/pieces/PuzzleObjectGO.h"
 #include "puzzle/stage/ClearBonus.h"
+#include "puzzle/stage/PuzzleAdapterBase.h"
 #include "puzzle/stage/StageEnd.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageGoals.h"
@@ -224,6 +225,34 @@ TEST_F(StageRoadTest, WaitsForThePlayersData) {
     EXPECT_EQ(Game->Flow->mState, STATE::RELOADSTAGE);
     UserDataManager::Instance()->IsInitilized = true;
     Play();
+}
+
+// A monster attacks, is hit, and is driven away in the end, also when parts of it can't be shown.
+TEST_F(StageRoadTest, LeadsThroughAFightAgainstAMonster) {
+    Prepare();
+    constexpr int32_t FirstFight = 1001064;
+    for (const char* address : {"", "PuzzleMonster0056", "MonsterMotion", "WarningPopup", "Ef_PuzzleWinRepel",
+                                "EfcDestroyGimmick", "EfcHitBossQuest"}) {
+        SCOPED_TRACE(address);
+        const auto whole = ResManager::Instance()->GetAddressableCacheAsset<Asset>(address);
+        if (*address) ResManager::Instance()->Replace(address, New<TextAsset>(Bytes()));
+        Left = RESULT::NONE;
+        Player().mCurrentStageID = FirstFight;
+        Player().IsShowWarning = true;
+        Begin();
+        Play();
+        EXPECT_TRUE(Game->PuzzleAdapter->IsMonsterQuest());
+        EXPECT_FALSE(Player().IsShowWarning);
+        Continue();
+        Lose();
+        Win();
+        EXPECT_EQ(Left, RESULT::WIN);
+        EXPECT_TRUE(Player().IsShowWarning) << "the next monster is announced, too";
+        Destroy(Game->GetTransform()->Root()->GetSceneObject());
+        Frames(3);
+        if (whole) ResManager::Instance()->Replace(address, whole);
+        else ResManager::Instance()->RemoveAddressableCache(address);
+    }
 }
 
 } // namespace
