@@ -3,10 +3,12 @@
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "core/device/ScreenUtil.h"
+#include "engine/objects/RectTransform.h"
 #include "engine/tween/TransformTweens.h"
 #include "popups/events/PowUpItemBox.h"
 #include "puzzle/hud/StageFrame.h"
 #include "puzzle/stage/StageRoom.h"
+#include "ui/dialogs/PopupBase.h"
 
 COMPONENT(PowUpBonusBlock, FIELD(Ground), FIELD(Flash), FIELD(Box));
 
@@ -17,8 +19,16 @@ void PowUpBonusBlock::Init(int32_t level) {
 }
 
 void PowUpBonusBlock::Place() {
+    constexpr float Gap = 30, Smallest = 0.4f;
     const Vector2 window = ScreenUtil::GetLogicScreenSize();
-    GetSceneObject()->GetComponent<TallPlace>()->Take(StageRoom::Of(window.x / window.y).IsTall);
+    const bool isBelow = StageRoom::Of(window.x / window.y).IsTall;
+    GetSceneObject()->GetComponent<TallPlace>()->Take(isBelow);
+    if (isBelow) return;
+    const RectTransform& rect = *GetTransform()->AsRect();
+    const float dialog = std::max(PopupBase::GetIfPopupBaseScale(GetSceneObject()).x, 0.1f);
+    const float room = (window.x / dialog - rect.Parent()->AsRect()->Size().x) / 2 - Gap;
+    const float scale = std::clamp(room / rect.Size().x, Smallest, 1.0f);
+    GetTransform()->SetLocalScale({scale, scale, 1});
 }
 
 void PowUpBonusBlock::SetVisible(bool visible) { Ground->SetActive(visible); }
