@@ -1,12 +1,18 @@
 #include "core/DateTimeUtil.h"
 #include "core/define/Item.h"
 #include "core/hooks/ShopHooks.h"
+#include "design/DesignTables.h"
+#include "design/events/EventPowerUpData.h"
+#include "design/shop/ShopItemDatas.h"
+#include "events/BeginEvent.h"
 #include "popups/items/LoseHeartPopup.h"
 #include "popups/items/LoseTicketSubQuestPopup.h"
 #include "popups/shop/BuyBoosterPopup.h"
+#include "save/events/EventPowerUpSave.h"
 #include "save/items/Item.h"
 #include "social/UserDataManager.h"
 #include "ui/PopupTest.h"
+#include "ui/dialogs/UiHooks.h"
 
 namespace {
 
@@ -73,6 +79,33 @@ TEST_F(SellingPopupsTest, TellWhoHasTooFewJewels) {
     EXPECT_EQ(Items.Jewel(), 30) << "nothing is bought by itself";
     Press("BuyBoosterPopup/Buy");
     EXPECT_TRUE(Answer());
+}
+
+// Who begins a row of wins anew gets a level of it with the hearts, where the shop offers that.
+TEST_F(SellingPopupsTest, SellHeartsWithALevelOfWinsInARow) {
+    const Ref<ScheduleManager> events = ScheduleManager::Instance();
+    events->mCurrentSchedule_PowerUp = BeginEvent("PowerUp");
+    const auto design = events->mCurrentSchedule_PowerUpData = New<EventPowerUpData>();
+    for (const int32_t level : {1, 2})
+        design->levelTable.Add(New<EventPowerUpData::LevelInfo>(EventPowerUpData::LevelInfo{.level = level}));
+    const auto row = events->mCurrentSave_PowerUp();
+    row->Set(Data::User::IEventSave::FlagBit::WatchedStartPopup);
+    const auto product = New<ShopItemDatas::ShopItemData>(*GetTables().mShopItemDatas->datas[1000]);
+    product->id = 1002;
+    GetTables().mShopItemDatas->datas.Put(1002, product);
+    UiHooks::IsOfferOnSale = [](int32_t id) { return id == 1002; };
+    for (const int32_t level : {0, 2}) { // at the second time there is a level to lose, and hearts are sold alone
+        row->mLevel = level;
+        Items.NormalLifeCount = 0;
+        SetJewels(product->cost);
+        Show(LoseHeartPopup::Show());
+        Frames(3);
+        EXPECT_EQ(FindObject("PowerUp")->IsActive(), level == 0);
+        Press("LoseHeartPopup/Buy");
+        EXPECT_TRUE(Answer());
+        EXPECT_EQ(row->mLevel, 2);
+        EXPECT_GT(Items.LifeCount(), 0);
+    }
 }
 
 TEST_F(SellingPopupsTest, AnswerWhenThereIsNothingToSell) {

@@ -2,27 +2,35 @@
 
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
+#include "design/events/EventPowerUpData.h"
+#include "events/ScheduleManager.h"
+#include "popups/events/PowUpBonusBlock.h"
 #include "save/UserData.h"
+#include "save/events/EventPowerUpSave.h"
 #include "save/items/Item.h"
+#include "shop/ShopManager.h"
 #include "social/UserDataManager.h"
+#include "ui/dialogs/UiHooks.h"
 
-COMPONENT(LoseHeartPopup, BASE(RefillPopup));
+COMPONENT(LoseHeartPopup, BASE(RefillPopup), FIELD(PowerUp));
 
 namespace {
 
 using Define::ActionLog::CHARGE_LIST_TYPE;
 using Define::ActionLog::USE_SPOT;
 
+constexpr int32_t Hearts = 1000, MostLevels = 3; // the offers with levels follow the one with hearts alone
+
 } // namespace
 
 const RefillPopup::Kind& LoseHeartPopup::GetKind() const {
-    static constexpr Kind Hearts{1000,
-                                 USE_SPOT::RecoverHeartMenu,
-                                 CHARGE_LIST_TYPE::Heart,
-                                 "LOSEHEART_TITLE_001",
-                                 "LOSEHEART_TITLE_002",
-                                 "LOSEHEART_NEXT"};
-    return Hearts;
+    static constexpr Kind Kind{Hearts,
+                               USE_SPOT::RecoverHeartMenu,
+                               CHARGE_LIST_TYPE::Heart,
+                               "LOSEHEART_TITLE_001",
+                               "LOSEHEART_TITLE_002",
+                               "LOSEHEART_NEXT"};
+    return Kind;
 }
 
 Task<bool> LoseHeartPopup::Show() { return RefillPopup::Show("LoseHeartPopup"); }
@@ -37,6 +45,36 @@ RefillPopup::State LoseHeartPopup::GetState() const {
             .IsFull = items.IsNormalLifeFull(),
             .NextSeconds = items.GetLifeRecoverSec(),
             .EndlessSeconds = isEndless ? items.GetInfinityLifeRemineSec() - header.mGainInfiniteHeartRemain : 0};
+}
+
+Shared<LoseHeartPopup::Product> LoseHeartPopup::FindProduct() const {
+    const ScheduleManager& events = *ScheduleManager::Instance();
+    const auto row = events.mCurrentSave_PowerUp();
+    const bool isAtStart = row && events.mCurrentSchedule_PowerUpData && row->mLevel < 1 &&
+                           row->Has(Data::User::IEventSave::FlagBit::WatchedStartPopup);
+    for (int32_t id = Hearts + 1; isAtStart && id <= Hearts + MostLevels; ++id)
+        if (UiHooks::IsOfferOnSale(id) && ShopManager::Find(id)) return ShopManager::Find(id);
+    return RefillPopup::FindProduct();
+}
+
+int32_t LoseHeartPopup::Level() const {
+    const int32_t level = Offered() ? Offered()->id - Hearts : 0;
+    const auto event = ScheduleManager::Instance()->mCurrentSchedule_PowerUpData;
+    return level > 0 && level <= MostLevels && event ? std::min(level, event->MaxLevel()) : 0;
+}
+
+void LoseHeartPopup::Grant() {
+    const auto row = ScheduleManager::Instance()->mCurrentSave_PowerUp();
+    if (Level() < 1 || !row) return;
+    row->mLevel = Level();
+    row->mWinCount = 0;
+}
+
+void LoseHeartPopup::OnUpdate() {
+    RefillPopup::OnUpdate();
+    const int32_t level = GetState().Count < 1 || IsSelling() ? Level() : 0;
+    PowerUp->GetSceneObject()->SetActive(level > 0);
+    if (std::exchange(m_Shown, level) != level && level > 0) PowerUp->Init(level);
 }
 
 Task<> LoseHeartPopup::Thank() {

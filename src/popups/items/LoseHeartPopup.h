@@ -2,16 +2,26 @@
 
 #include "popups/items/RefillPopup.h"
 
-// The hearts with which stages are played.
+class PowUpBonusBlock;
+
+// The hearts with which stages are played. Who has lost a row of wins may get some with a level to begin the next one.
 class LoseHeartPopup : public RefillPopup {
 public:
     // In place of the present dialog, which comes back afterwards. True when the player has bought hearts, or wants to
     // play with those that there are.
     static Task<bool> Show();
 
+    void OnUpdate() override;
+
 private:
     const Kind& GetKind() const override;
     State GetState() const override;
+    Shared<Product> FindProduct() const override;
+    void Grant() override;
+    int32_t Level() const; // that is offered, 0 for none
     Task<> Thank() override;
+
+    Ref<PowUpBonusBlock> PowerUp;
+    int32_t m_Shown = 0; // level
     DESCRIBED(LoseHeartPopup);
 };

@@ -26,9 +26,11 @@ const RefillPopup::Kind& RefillPopup::GetKind() const {
     return Nothing;
 }
 
+Shared<RefillPopup::Product> RefillPopup::FindProduct() const { return ShopManager::Find(GetKind().Product); }
+
 void RefillPopup::InitPopup() {
     m_WantsToPlay = false;
-    Offer(GetState().Count < 1 ? ShopManager::Find(GetKind().Product) : nullptr);
+    Offer(GetState().Count < 1 ? FindProduct() : nullptr);
     ShowState();
 }
 
@@ -39,7 +41,7 @@ void RefillPopup::OnUpdate() {
 void RefillPopup::ShowState() {
     const State state = GetState();
     const bool isEndless = state.EndlessSeconds > 0, isEmpty = state.Count < 1 && !isEndless;
-    if (isEmpty && !Offered()) Offer(ShopManager::Find(GetKind().Product));
+    if (isEmpty && !Offered()) Offer(FindProduct());
     Title->SetText(LocalizeManager::GetWording(isEmpty ? GetKind().EmptyTitle : GetKind().Title));
     Num->SetText(isEndless ? Text("∞") : CountText(state.Count));
     Buy->SetActive(isEmpty && Offered());
@@ -60,7 +62,7 @@ void RefillPopup::OnClick_Quest() {
 
 Task<> RefillPopup::Purchase() {
     const int64_t stage = Data::UserData::Instance()->mActionLogSaves->GetLastStageID_Int();
-    if (!co_await Sell(GetKind().Use, stage, GetKind().Store)) co_return;
+    if (!co_await Sell(GetKind().Use, stage, GetKind().Store, [this] { Grant(); })) co_return;
     m_WantsToPlay = true;
     Pause();
     ShowState();

@@ -25,7 +25,9 @@ protected:
     static Task<bool> Show(Text address);
     virtual const Kind& GetKind() const;
     virtual State GetState() const { return {}; }
-    virtual Task<> Thank() { co_return; } // after the purchase
+    virtual Shared<Product> FindProduct() const; // that is sold to who has none
+    virtual void Grant() {}                      // what comes with it, in the same save
+    virtual Task<> Thank() { co_return; }        // after the purchase
 
 private:
     void InitPopup();

@@ -77,8 +77,10 @@ void WinRewardItem::Show(const WinEntry& entry) {
     SetCampaignEffect(0);
     const char* why = KeyOf(entry.Why);
     const bool isItem = entry.Type == WinEntry::ItemType::Normal;
-    Why->GetSceneObject()->SetActive(why || !isItem);
+    const bool isPiece = entry.Whole > 0;
+    Why->GetSceneObject()->SetActive(why || !isItem || isPiece);
     Why->SetText(!isItem ? NameOf(entry) : why ? LocalizeManager::GetWording(why) : "");
+    if (isPiece) Why->SetText(Format("{0}/{1}", entry.Before, entry.Whole));
     Icon->SetEnabled(false);
     Companion->SetActive(!isItem);
     GetTransform()->SetLocalScale({0, 0, 1});
@@ -93,6 +95,7 @@ void WinRewardItem::Show(const WinEntry& entry) {
 Routine WinRewardItem::Appear() {
     SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_014, {.Port = Define::Common::Port::SE4, .Priority = 127});
     co_await TweenScale(GetTransform(), 1, 0.3f).SetEase(Ease::OutBack);
+    if (m_Entry.Whole > 0) StartRoutine(PutTogether());
     if (m_Entry.NumAtFirst < 1) co_return;
     co_await Seconds(0.3f);
     co_await Raise(m_Entry.Num);
@@ -101,6 +104,16 @@ Routine WinRewardItem::Appear() {
 Routine WinRewardItem::Raise(int32_t n) {
     SetValue(n);
     co_await TweenPunchScale(Num->GetTransform(), {0.5f, 0.5f, 0}, 0.4f, 2);
+}
+
+Routine WinRewardItem::PutTogether() {
+    constexpr float Before = 0.5f, Between = 0.08f;
+    co_await Seconds(Before);
+    for (int32_t i = 1; i <= m_Entry.Num; ++i) {
+        Why->SetText(Format("{0}/{1}", m_Entry.Before + i, m_Entry.Whole));
+        co_await Seconds(Between);
+    }
+    if (m_Entry.Before + m_Entry.Num >= m_Entry.Whole) TweenPunchScale(Why->GetTransform(), {0.5f, 0.5f, 0}, 0.4f, 2);
 }
 
 void WinRewardItem::OnUpdate() {

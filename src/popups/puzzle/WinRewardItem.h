@@ -26,6 +26,8 @@ public:
     void OnUpdate() override; // the light behind it turns
 
 private:
+    Routine PutTogether();
+
     Ref<Image> Icon;
     Ref<Transform> Glow;
     Ref<Label> Num, Why, Campaign; // why, or the name of a companion

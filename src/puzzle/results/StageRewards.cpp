@@ -112,7 +112,9 @@ void GiveCrystal(WinParamter& win) {
     const auto crystal = stories->GetCurrentCrystalData(shards);
     if (!crystal) return; // all are complete
     const int32_t gain = stories->BaseData->CrystalShardNum;
-    const bool isComplete = stories->GetViewCrystalShardNum(shards) + gain >= crystal->CompleteNum;
+    win.crystal_before = stories->GetViewCrystalShardNum(shards);
+    win.crystal_complete = crystal->CompleteNum;
+    const bool isComplete = win.crystal_before + gain >= crystal->CompleteNum;
     win.crystal_shards = gain;
     Gains::Give(Id::CrystalShard, gain);
     if (!isComplete) return;

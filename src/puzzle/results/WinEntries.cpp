@@ -41,7 +41,11 @@ List<WinEntry> WinEntry::Of(const WinParamter& win) {
     addItem(Id::FreeJewel, win.jewel_paid);
     addItem(Id::Acorn, stage.IsMasterQuestStage ? 0 : win.acorn);
     addItem(Id::MasterCup, win.mastercup);
-    addItem(Id::CrystalShard, win.crystal_shards);
+    if (win.crystal_shards > 0) {
+        addItem(Id::CrystalShard, win.crystal_shards);
+        row.Last().Before = win.crystal_before;
+        row.Last().Whole = win.crystal_complete;
+    }
     addItem(Id::BingoEventTicket, win.bingo_eventPoint);
     if (const Id token = TokenOf(stage.mEventType); token != Id{} && win.event_token_point > 0) {
         const bool isDouble = win.board_tokens > win.event_token_point;

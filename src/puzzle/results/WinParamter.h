@@ -14,11 +14,12 @@ struct WinParamter {
     bool firstclear = false;
     bool gotomap = false; // the island has something to show, so no other stage follows
 
-    int32_t jewel = 0, acorn = 0; // jewels as they were collected, with those of the stage
-    int32_t jewel_paid = 0;       // the same; none where the player has won before
+    int32_t jewel = 0, acorn = 0;                             // jewels as they were collected, with those of the stage
+    int32_t jewel_paid = 0;                                   // the same; none where the player has won before
     int32_t jewel_box = 0, coopmonsterebattle_reward_box = 0; // put into them
     int32_t mastercup = 0;
-    int32_t crystal_shards = 0; // of the crystal whose story comes next
+    int32_t crystal_shards = 0;                       // of the crystal whose story comes next
+    int32_t crystal_before = 0, crystal_complete = 0; // how many there were, and how many it takes
     Ids reward_itemids = Ids::Empty(), reward_values = Ids::Empty();
     List<bool> reward_effects = List<bool>::Empty(); // whether it is shown with an effect
 
