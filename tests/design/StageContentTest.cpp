@@ -132,7 +132,8 @@ TEST_F(StageContentTest, EveryStageCanBeWon) {
                 if (condition->ConditionKind <= PO_CONDITION_KIND::BOMB ||
                     condition->ConditionKind == PO_CONDITION_KIND::BOOMERANG)
                     continue; // the player makes them
-                const auto& kinds = Define::Puzzle::POConditionKindTable(condition->ConditionKind).Count;
+                const auto& goal = Define::Puzzle::POConditionKindTable(condition->ConditionKind);
+                const auto& kinds = goal.Count.IsEmpty() ? goal.Exchange : goal.Count; // carpet only grows
                 EXPECT_TRUE(kinds.Find([&](PO_KIND kind) { return pieces.Contains(kind); }))
                     << EnumName(condition->ConditionKind).View();
             }

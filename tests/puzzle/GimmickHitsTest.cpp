@@ -76,6 +76,7 @@ TEST_F(GimmickHitsTest, LeaveWhatTheKindSays) {
         {K::GRAKK, PO_LAYER::OVERLAY2, 1, 1, K::GRAKK, 1},
         {K::GRAKK, PO_LAYER::OVERLAY2, 1, 2, K::NONE, 0},
         {K::DRAGON_BUG, PO_LAYER::OVERLAY2, 3, 1, K::NONE, 0},
+        {K::COVER_FLARNOX, PO_LAYER::OVERLAY2, 2, 2, K::COVER_FLARNOX, 11},
         {K::DEADLEAVES_4, PO_LAYER::OVERLAY, 1, 1, K::DEADLEAVES_3, 3},
         {K::SNOUTLE, PO_LAYER::OVERLAY2, 1, 4, K::SNOUTLE, 99},
     };
@@ -172,7 +173,7 @@ TEST_F(GimmickHitsTest, TheEndOfAMonsterClearsItsPieces) {
         PieceGimmick::CrushWithMonster(*piece);
         Rest();
         const PuzzleObject* left = At(Place.x, Place.y, layer);
-        EXPECT_TRUE(!left || left->mID != id);
+        EXPECT_TRUE(!left || left->mID != id || left->GetKind() != kind);
     }
 }
 

@@ -6,11 +6,17 @@
 
 #include <array>
 
+namespace engine {
+class TileMap;
+}
+
 // What drives, flies or digs over the board: tanks, storms, dragon bugs and their like.
 class BoardActors : public PuzzleConcern {
 public:
     using PuzzleConcern::PuzzleConcern;
 
+    Ref<TileMap> mTrackTileMap;              // none without a picture
+    void DrawTrack();                        // of the tanks
     void MoveActionTank(PuzzleObject& tank); // drives as many cells as it has taken hits
     // It drives off for good; without one, the first of the board, if tanks are a goal.
     void ClearActionTank(PuzzleObject* tank = nullptr);

@@ -1,16 +1,17 @@
 // The Flarnox, which sits on the board, takes off, sets it on fire and comes back once the fires are out.
+#include "assets/AddressableKeyEnum.h"
 #include "engine/tween/Ease.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardPlacement.h"
 #include "puzzle/board/Matching.h"
 #include "puzzle/effects/BoardCamera.h"
+#include "puzzle/effects/PuzzleEffects.h"
 #include "puzzle/effects/Ripples.h"
 #include "puzzle/gimmicks/BoardActors.h"
 #include "puzzle/gimmicks/JammerChanges.h"
 #include "puzzle/gimmicks/PieceAct.h"
 #include "puzzle/gimmicks/Walkers.h"
-#include "puzzle/pieces/PuzzleObjectGO.h"
 #include "puzzle/pieces/views/GimmickAnime.h"
 #include "puzzle/stage/StageClock.h"
 
@@ -22,7 +23,7 @@ namespace {
 
 enum FLARNOX_ACTION : int32_t { LAND_WAIT, TAKEOFF, TAKEOFF_WAIT, LANDING, FIRE, FLY_OUT, HIDE, ANIMEWAIT };
 constexpr int32_t FLANROX_LAND_TURN = 4;
-constexpr Vector3 Sky{0, 9, 0}; // from its place
+constexpr Vector3 Air{0, 1.6f, 0}, Sky{0, 9, 0}; // from its place
 
 } // namespace
 
@@ -47,22 +48,27 @@ void BoardActors::GimmikAction_Flanrox(PuzzleObject& flarnox) {
 }
 
 Steps<float> BoardActors::TakeOff(PuzzleObject& flarnox) {
-    constexpr float Rising = 2, UntilFire = 1.5833334f, UntilAway = 1.75f;
+    constexpr float Rising = 2, UntilFire = 1.5833334f, UntilAway = 1.75f, Leaving = 0.7f;
     constexpr int32_t Fires = 5, FiresInRage = 10, Rage = 5; // it is angrier when it is nearly beaten
     const PieceAct act(flarnox);
     flarnox.mActionPieceState = ANIMEWAIT;
     flarnox.mKeepHide = true;
     mPG.Walks->TakeOff(flarnox);
-    flarnox.ChangeAnime(GimmickAnime::ACT, {}, true);
-    if (flarnox.mGO)
-        mPG.Camera->StartCamera_LookAtWait_SameXPos(flarnox.mGO->GetSceneObject(), Rising + UntilFire + UntilAway, {});
+    flarnox.ChangeAnime(GimmickAnime::RUN, {}, true); // it flaps
     mPG.Waves->AddRipple(Ripples::RippleData::ShakeAll(0.026f, 4));
-    flarnox.MovePiece(act.Place() + Sky, Rising, {}, Ease::InCubic);
+    flarnox.MovePiece(act.Place() + Air, Rising, {}, Ease::InOutSine);
     co_yield Rising;
-    if (act) BirthFlarnoxFirePO(flarnox.mHp >= Rage ? Fires : FiresInRage, 2);
-    co_yield UntilFire + UntilAway;
-    mPG.Camera->StopCamera_LookAtWait();
-    mPG.Camera->EndCamera(0.5f, Ease::Linear);
+    if (!act) co_return;
+    BirthFlarnoxFirePO(flarnox.mHp >= Rage ? Fires : FiresInRage, 2);
+    co_yield UntilFire;
+    if (!act) co_return;
+    flarnox.ChangeAnime(GimmickAnime::ACT, {}, true);
+    mPG.Effects->Show(AddressableKeyEnum::EfcBreakFlame, flarnox.localPosition - Vector3(0, 0.4f, 5));
+    co_yield UntilAway - Leaving;
+    if (!act) co_return;
+    flarnox.ChangeAnime(GimmickAnime::RUN, {}, true);
+    flarnox.MovePiece(act.Place() + Sky, Leaving, {}, Ease::InCubic);
+    co_yield Leaving;
     if (!act) co_return;
     flarnox.SetDisplay(false);
     flarnox.mActionPieceState = HIDE;
@@ -78,7 +84,8 @@ Steps<float> BoardActors::Land(PuzzleObject& flarnox) {
     mPG.Waves->AddRipple(Ripples::RippleData::ShakeAll(0.01913f, Time));
     flarnox.SetDisplay(true);
     flarnox.localPosition = act.Place() + Sky;
-    flarnox.ChangeAnime(GimmickAnime::FADEIN, {}, true);
+    flarnox.ChangeAnime(GimmickAnime::RUN, {}, true);
+    flarnox.MovePiece(act.Place() + Air, Time - Falling, {}, Ease::OutSine);
     co_yield Time - Falling;
     if (!act) co_return;
     flarnox.MovePiece(act.Place(), Falling, {}, Ease::InQuad);

@@ -1,10 +1,15 @@
 // The tank, which runs over whatever lies on its track.
 #include "assets/AddressableKeyEnum.h"
+#include "assets/ResManager.h"
+#include "design/puzzle/PuzzleBoardUtil.h"
+#include "design/puzzle/PuzzleObjectExchangeDatas.h"
+#include "engine/draw/TileMap.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardPlacement.h"
 #include "puzzle/board/PieceCounts.h"
 #include "puzzle/define/Motion.h"
+#include "puzzle/define/Tables.h"
 #include "puzzle/gimmicks/BoardActors.h"
 #include "puzzle/gimmicks/PieceAct.h"
 #include "puzzle/gimmicks/Walkers.h"
@@ -27,6 +32,20 @@ bool IsRunOver(const PuzzleObject& piece) {
 }
 
 } // namespace
+
+void BoardActors::DrawTrack() {
+    if (!mTrackTileMap) return;
+    mTrackTileMap->Clear();
+    const auto tiles = ResManager::Instance()->GetAddressableCacheAsset<PuzzleObjectExchangeDatas>(
+        AddressableKeyEnum::BLTIN_PuzzleObjectExchangeData);
+    for (const PuzzleObject* point : mPG.Cells->mPObjList) {
+        if (!tiles || point->GetKind() != K::TANK_ROTATE) continue;
+        for (const Vector2Int step : IDX_X2Y2) {
+            const Vector2Int at = PuzzleBoardUtil::PosToTileMapPos(point->mBoardPos + step);
+            mTrackTileMap->SetTile({at.x, at.y, 0}, tiles->mTankNormalTile);
+        }
+    }
+}
 
 void BoardActors::MoveActionTank(PuzzleObject& tank) {
     if (tank.mGimmick.MoveCount < 1 || tank.mGimmick.IsLeaving || tank.mActionPiecePlaying) return;

@@ -5,6 +5,7 @@
 #include "puzzle/boosters/ComboRush.h"
 #include "puzzle/define/Tables.h"
 #include "puzzle/effects/BoardCamera.h"
+#include "puzzle/gimmicks/BoardActors.h"
 #include "puzzle/pieces/PieceCrush.h"
 #include "puzzle/pieces/PieceEffects.h"
 #include "puzzle/pieces/PieceGimmick.h"
@@ -155,6 +156,13 @@ Tail HellFire(State& state) {
     return Tail::Full;
 }
 
+// It melts.
+Tail Snowman(State& state) {
+    state.Piece.mIsCrushProcessing = state.Piece.mCrushed = false;
+    state.Piece.mPG.Acts->CrushSnowMan(state.Piece, true);
+    return Tail::None;
+}
+
 Tail Predation(State& state) {
     PieceCrush::ShowCrush(state.Piece, state.Piece.mCrushInfo.mCrushOption);
     return PieceCrush::Remove(state);
@@ -181,6 +189,9 @@ const List<PieceCrush::Outcome>& PieceCrush::MonsterOutcomes() {
         {K::SLIME, K::SLIME, Slime},
         {K::POWER_SLIME, K::POWER_SLIME, Slime},
         {K::MEGA_ROCK_FALL, K::MEGA_ROCK_FALL, Sturdy},
+        {K::COVER_ACT1_X2Y2, K::COVER_ACT1_X2Y2, Sturdy},
+        {K::COVER_FLARNOX, K::COVER_FLARNOX, Sturdy},
+        {K::SNOW_MAN, K::SNOW_MAN, Snowman, false},
         {K::WATER_VORTEX, K::WATER_VORTEX, Sturdy},
         {K::DRAGON_BUG, K::DRAGON_BUG, Monster, false},
         {K::SUPERCELL_STORM, K::SUPERCELL_STORM, Monster, false},

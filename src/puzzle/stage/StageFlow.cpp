@@ -33,6 +33,7 @@
 #include "puzzle/effects/PuzzleEffects.h"
 #include "puzzle/effects/Ripples.h"
 #include "puzzle/gimmicks/BlockGroups.h"
+#include "puzzle/gimmicks/BoardActors.h"
 #include "puzzle/gimmicks/Carpets.h"
 #include "puzzle/gimmicks/Gimmicks.h"
 #include "puzzle/lessons/SequenceTutorials.h"
@@ -142,6 +143,7 @@ bool StageFlow::CreateStage(const Shared<BoardParameterData>& board) {
     mPG.Blocks->Reset();
     mPG.Layout->CreateBoard_Step1();
     mPG.Carpet->InitCarpetStateMap();
+    mPG.Acts->DrawTrack();
     mPG.Goals->SetUp();
     mPG.Ratios->InitSPSpawnPORatio();
     const bool isPlayable = FillBoard();

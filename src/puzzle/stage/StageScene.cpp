@@ -17,6 +17,7 @@
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardLayout.h"
+#include "puzzle/gimmicks/BoardActors.h"
 #include "puzzle/gimmicks/Carpets.h"
 #include "puzzle/pieces/PieceViews.h"
 #include "puzzle/stage/PhaseCover.h"
@@ -24,7 +25,7 @@
 #include "puzzle/stage/StageRoom.h"
 
 COMPONENT(StageScene, FIELD(MainCamera), FIELD(Pieces), FIELD(BgGrid), FIELD(Parked), FIELD(BgTilemap),
-          FIELD(CarpetTilemap), FIELD(HitPanel), FIELD(Background), FIELD(Cover));
+          FIELD(CarpetTilemap), FIELD(TrackTilemap), FIELD(HitPanel), FIELD(Background), FIELD(Cover));
 
 void StageScene::OnAwake() {
     m_Game = GetComponent<PuzzleGame>();
@@ -35,6 +36,7 @@ void StageScene::OnAwake() {
     views.mCamera = MainCamera;
     m_Game->Layout->mBgTileMap = BgTilemap;
     m_Game->Carpet->mCarpetTileMap = CarpetTilemap;
+    m_Game->Acts->mTrackTileMap = TrackTilemap;
     m_Distance = -MainCamera->GetTransform()->LocalPosition().z;
 }
 

@@ -33,7 +33,7 @@ private:
     Ref<PuzzleGame> m_Game;
     Ref<Camera> MainCamera;
     Ref<Transform> Pieces, BgGrid, Parked;
-    Ref<TileMap> BgTilemap, CarpetTilemap;
+    Ref<TileMap> BgTilemap, CarpetTilemap, TrackTilemap;
     Ref<BoxCollider> HitPanel;
     Ref<SpriteRenderer> Background;
     Ref<PhaseCover> Cover;
