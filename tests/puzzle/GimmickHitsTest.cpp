@@ -75,6 +75,9 @@ TEST_F(GimmickHitsTest, LeaveWhatTheKindSays) {
         {K::HELLFIRE, PO_LAYER::NORMAL, 1, 2, K::NONE, 0},
         {K::GRAKK, PO_LAYER::OVERLAY2, 1, 1, K::GRAKK, 1},
         {K::GRAKK, PO_LAYER::OVERLAY2, 1, 2, K::NONE, 0},
+        {K::BANANA_X2Y2, PO_LAYER::NORMAL, 1, 2, K::BANANA_X2Y2, 4},
+        {K::BANANA_X2Y2, PO_LAYER::NORMAL, 6, 1, K::NONE, 0},
+        {K::CRAYON_6_DIFF, PO_LAYER::NORMAL, 1, 2, K::CRAYON_6_DIFF, 4},
         {K::DRAGON_BUG, PO_LAYER::OVERLAY2, 3, 1, K::NONE, 0},
         {K::COVER_FLARNOX, PO_LAYER::OVERLAY2, 2, 2, K::COVER_FLARNOX, 11},
         {K::DEADLEAVES_4, PO_LAYER::OVERLAY, 1, 1, K::DEADLEAVES_3, 3},
@@ -132,6 +135,21 @@ TEST_F(GimmickHitsTest, APieLosesSlicesUntilItIsEaten) {
     EXPECT_TRUE(Hit(pie, CRUSHREASON::SPECIALPIECE_EFFECT, 5));
     Rest();
     EXPECT_NE(At(Place.x, Place.y), pie);
+}
+
+TEST_F(GimmickHitsTest, ACrateGivesItsBottlesToMatchesOfTheirColor) {
+    PuzzleObject* crate = Put(K::CRAYON_3_DIFF);
+    crate->mCrayonColors = crate->mPieColors = {K::COLOR_B, K::COLOR_G, K::COLOR_B};
+    EXPECT_FALSE(Hit(crate, CRUSHREASON::SIDECRUSH, 1, K::COLOR_O));
+    EXPECT_TRUE(Hit(crate, CRUSHREASON::SIDECRUSH, 1, K::COLOR_G));
+    Rest();
+    EXPECT_FALSE(Hit(crate, CRUSHREASON::SIDECRUSH, 1, K::COLOR_G)) << "it was the only green one";
+    EXPECT_EQ(Game->Score->mCrushNums[static_cast<int32_t>(K::CRAYON_3_DIFF)], 1);
+    for (int32_t i = 0; i < 2; ++i) {
+        EXPECT_TRUE(Hit(crate, CRUSHREASON::SIDECRUSH, 1, K::COLOR_B));
+        Rest();
+    }
+    EXPECT_NE(At(Place.x, Place.y), crate);
 }
 
 TEST_F(GimmickHitsTest, LeavesSetFreeWhatLiesBelow) {

@@ -196,6 +196,7 @@ Text TestBoard::Faults() const {
                 if (!cells.mPObjList.Contains(piece)) faults += name(piece) + " has gone but keeps its cell\n";
             }
     for (PuzzleObject* piece : cells.mPObjList) {
+        if (piece->mKeepHide || piece->mGimmick.IsLeaving) continue; // it is in the air, or on its way off the board
         const Vector2Int size = piece->Data().Size();
         for (int32_t i = 0; i < size.x * size.y; ++i) {
             const Vector2Int at = piece->mBoardPos + Vector2Int(i % size.x, i / size.x);

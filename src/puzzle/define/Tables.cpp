@@ -182,6 +182,8 @@ constexpr struct {
 } Icons[] = {
     {PO_CONDITION_KIND::BUBBLE, "puzzle_rule_barrier1"},
     {PO_CONDITION_KIND::CHAIN, "piece_gimmick_chain"},
+    {PO_CONDITION_KIND::CRAYON, "btl6_blue"},
+    {PO_CONDITION_KIND::BANANA, "piece_banana"},
     {PO_CONDITION_KIND::COLOR_STONE, "piece_plate2_all"},
     {PO_CONDITION_KIND::COLOR_JAMCOOKIE, "piece_cookie_all"},
     {PO_CONDITION_KIND::SHELL, "piece_shell_target"},

@@ -35,14 +35,18 @@ void PuzzleEffectNumber::OnUpdate() {
     const float size = m_Size * Eased(Ease::OutBack, std::min(m_Seconds / Appearing, 1.0f));
     GetTransform()->SetLocalScale({size, size, 1});
     GetTransform()->SetLocalPosition(m_From + Vector3(0, Rise * Eased(Ease::OutCubic, m_Seconds / Length), 0));
-    const auto fade = [this](const auto& part) {
+    Fade(std::clamp((Length - m_Seconds) / Fading, 0.0f, 1.0f));
+    if (m_Seconds >= Length) return DestroyObject();
+    m_Seconds = std::min(m_Seconds + Time::RealDelta(), Length);
+}
+
+void PuzzleEffectNumber::Fade(float alpha) {
+    const auto fade = [alpha](const auto& part) {
         if (!part) return;
         Color color = part->GetColor();
-        color.a = std::clamp((Length - m_Seconds) / Fading, 0.0f, 1.0f);
+        color.a = alpha;
         part->SetColor(color);
     };
     fade(Number);
     fade(Icon);
-    if (m_Seconds >= Length) return DestroyObject();
-    m_Seconds = std::min(m_Seconds + Time::RealDelta(), Length);
 }

@@ -19,6 +19,7 @@ protected:
     bool EndsByItself() const override { return true; }
     void Show(const Text& text, float size);
     void Show(const Text& text, const Color& color, const Shared<Sprite>& icon);
+    virtual void Fade(float alpha);
 
 private:
     Ref<TextRenderer> Number;

@@ -202,12 +202,13 @@ Tail Pie(State& state) {
     PuzzleObject& piece = state.Piece;
     const PuzzleObject::CrushInfo& hit = piece.mCrushInfo;
     if (!PieceGimmick::TakeSlice(piece, hit.mCrushReason, hit.mSideCrushKind)) return Rest(state);
+    if (piece.IsCrayon) PieceCrush::CountForGoal(state, FlyTime); // each of its bottles
     PieceGimmick::ShowHit(piece);
     if (piece.mHp > 0) {
-        PieceCrush::ShowCrush(piece);
+        if (!piece.IsCrayon) PieceCrush::ShowCrush(piece);
         return GoOn(state);
     }
-    PieceCrush::CountForGoal(state, FlyTime);
+    if (!piece.IsCrayon) PieceCrush::CountForGoal(state, FlyTime);
     PieceCrush::ShowCrush(piece);
     piece.Dying();
     piece.mIsCrushProcessing = true;
@@ -268,6 +269,8 @@ const List<PieceCrush::Outcome>& PieceCrush::GimmickOutcomes() {
         {K::DEADLEAVES_1, K::DEADLEAVES_4, DeadLeaves},
         {K::TANK, K::TANK, Tank, false},
         {K::PIE_01, K::PIE_10, Pie, false},
+        {K::CRAYON_3_SAME, K::CRAYON_6_DIFF, Pie, false},
+        {K::BANANA_X2Y2, K::BANANA_X2Y2, BerryBush},
         {K::ICE_1, K::ICE_2, Ice},
         {K::NEKO_CANNON_BALL, K::NEKO_CANNON_BALL, CannonBall, false},
     };

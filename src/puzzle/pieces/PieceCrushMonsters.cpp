@@ -102,6 +102,7 @@ Tail Monster(State& state) {
     if (piece.mHp > 0) {
         --piece.mHp;
         PieceGimmick::ShowHit(piece);
+        PieceEffects::MakeDamageDisplay(piece, 1);
         PieceCrush::ShowCrush(piece);
         if (piece.mHp < 1) {
             if (piece.GetKind() == K::GRAKK && piece.mPG.Goals->IsWanted(PO_CONDITION_KIND::GRAKK) &&

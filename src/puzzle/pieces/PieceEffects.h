@@ -31,6 +31,7 @@ void MakeBoardSurfaceShineEffect(PuzzleObject& piece); // on the cells that it l
 // Copies of collected pieces fly to what counts them. Those that tell so return false when nothing flies.
 void MakeCollectEffect(PuzzleObject& piece, float delaytime); // at the lower edge of the board
 bool MakeCollectEffectS(PuzzleObject& piece);                 // from wherever it was crushed
+void MakeCollectPartEffect(PuzzleObject& piece, const engine::SpriteRenderer& part);
 bool MakeCollectMaterialEffect(PuzzleObject& piece, int32_t addNum);
 void MakeCollectTraceEffect(PuzzleObject& piece);
 float MakeCollectBurrowletEffect(PuzzleObject& piece); // seconds until it arrives
@@ -49,6 +50,8 @@ void MakeCookiePotScatterEffect(PuzzleObject& piece, const Text& spriteName, Vec
 // A slice that a pie loses flies off and is eaten.
 void MakePieNibbleEffect(PuzzleObject& pie, const engine::SpriteRenderer& slice, Vector2 away);
 
+// In digits, where it was hit.
+void MakeDamageDisplay(const PuzzleObject& piece, int32_t damage);
 void TrailEffect(PuzzleObject& piece, bool isOn);
 // The glow of pieces that are chosen, or that mix with a chosen one.
 void SPSelectEffect(PuzzleObject& piece, bool enable);

@@ -1,11 +1,13 @@
 // Copies of collected pieces, which fly to what counts them.
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/objects/Transform.h"
 #include "engine/values/Random.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/effects/BoardCamera.h"
 #include "puzzle/effects/POGOEffect.h"
+#include "puzzle/effects/PuzzleDamageTxt.h"
 #include "puzzle/effects/PuzzleEffects.h"
 #include "puzzle/pieces/PieceEffects.h"
 #include "puzzle/pieces/PuzzleObject.h"
@@ -42,6 +44,7 @@ const Look Crushed[] = {
     {K::ORE_EXISTENCE_01, K::ORE_EXISTENCE_01, Key::POGOEffectOreExistance},
     {K::BERRY_BUSH, K::BERRY_BUSH, Key::POGOEffectBerryBush, Key::RC_SE_178},
     {K::BERRY_BUSH9, K::BERRY_BUSH12, Key::POGOEffectBerryBush, Key::RC_SE_178},
+    {K::BANANA_X2Y2, K::BANANA_X2Y2, Key::POGOEffect, Key::RC_SE_178},
     {K::BALLOON_MAKER, K::BALLOON_MAKER, Key::POGOEffectBalloonMaker, Key::RC_SE_180},
     {K::SNOUTLE, K::SNOUTLE, Key::POGOEffectSnoutleHeart},
     {K::BLUE_BERRY_01, K::BLUE_BERRY_01, Key::POGOEffectBlueBerry},
@@ -105,10 +108,22 @@ bool PieceEffects::MakeCollectEffectS(PuzzleObject& piece) {
     if (!copy) return false;
     // Of a bush only the berry flies that was picked.
     const Ref<Transform> berries = piece.mGO->GetTransform()->Find("Base/Berries");
-    if (berries && piece.mHp < berries->ChildCount())
-        copy->GetTransform()->SetPosition(berries->Child(piece.mHp)->Position());
+    if (berries && piece.mHp < berries->ChildCount()) {
+        const Ref<Transform> picked = berries->Child(piece.mHp);
+        copy->GetTransform()->SetPosition(picked->Position());
+        copy->SetDisplay(picked->GetComponent<SpriteRenderer>()->GetSprite());
+    }
     KnockOff(copy, piece.mPG.Camera->PlaceOf(icon, {0, -40}));
     return true;
+}
+
+void PieceEffects::MakeCollectPartEffect(PuzzleObject& piece, const SpriteRenderer& part) {
+    const Ref<SceneObject> icon = Shows(piece) ? piece.mPG.Hud->GetConditionIconGO(piece.GetKind()) : nullptr;
+    const auto copy =
+        icon ? piece.mPG.Effects->CreatePuzzlePoolObject(Key::POGOEffect, nullptr, {}).As<POGOEffect>() : nullptr;
+    if (!copy) return;
+    copy->CopyFromPicture(part);
+    KnockOff(copy, piece.mPG.Camera->PlaceOf(icon, {0, -40}));
 }
 
 bool PieceEffects::MakeCollectMaterialEffect(PuzzleObject& piece, int32_t addNum) {
@@ -223,4 +238,12 @@ void PieceEffects::MakeStrikeEffect(PuzzleObject& piece, float time) {
                     .To = piece.mPG.Camera->PlaceOf(counter),
                     .Speed = Ease::InCubic,
                     .Trail = true}});
+}
+
+void PieceEffects::MakeDamageDisplay(const PuzzleObject& piece, int32_t damage) {
+    if (!Shows(piece)) return;
+    const Vector3 at = (piece.localPosition + piece.mPG.Cells->GetDefaultCoords(piece.mCrushInfo.mCrushPos)) * 0.5f;
+    const auto number =
+        piece.mPG.Effects->CreatePuzzlePoolObject(Key::PuzzleDamageTxt, nullptr, at).As<PuzzleDamageTxt>();
+    if (number) number->SetNums(damage);
 }

@@ -181,7 +181,7 @@ void PieceGimmick::Start(PuzzleObject& piece) {
 bool PieceGimmick::TakesSideCrush(const PuzzleObject& piece, K color) {
     if (piece.IsSurfboard())
         return static_cast<int32_t>(piece.GetKind()) - static_cast<int32_t>(K::FLAG_W) == static_cast<int32_t>(color);
-    return !IsPie(piece.GetKind()) || DrawSlice(piece, CRUSHREASON::SIDECRUSH, color) >= 0;
+    return !(IsPie(piece.GetKind()) || piece.IsCrayon) || DrawSlice(piece, CRUSHREASON::SIDECRUSH, color) >= 0;
 }
 
 bool PieceGimmick::TakeSlice(PuzzleObject& piece, CRUSHREASON reason, K color) {

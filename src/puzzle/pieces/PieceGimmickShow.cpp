@@ -30,6 +30,8 @@ const Sight Sights[] = {
     {K::BERRY_BUSH, K::BERRY_BUSH, -1, Key::Ef_BerryBush, {Key::RC_SE_177}, Middle},
     {K::BERRY_BUSH9, K::BERRY_BUSH12, 0, Key::Ef_BerryBush_death, {Key::RC_SE_179}, Middle},
     {K::BERRY_BUSH9, K::BERRY_BUSH12, -1, Key::Ef_BerryBush, {Key::RC_SE_177}, Middle},
+    {K::BANANA_X2Y2, K::BANANA_X2Y2, 0, Key::Ef_BerryBush_death, {Key::RC_SE_179}, Middle},
+    {K::BANANA_X2Y2, K::BANANA_X2Y2, -1, Key::Ef_BerryBush, {Key::RC_SE_177}, Middle},
     {K::BLOCK, K::BLOCK, 0, Key::EfcBreakBlockDelete, {Key::RC_SE_223}},
     {K::BLOCK, K::BLOCK, -1, Key::EfcBreakBlockDamage, {Key::RC_SE_161}},
     {K::BLUE_BERRY_01, K::BLUE_BERRY_01, -1, Key::ParticleBlueBerry1, {}, {0, 0, -0.6f}},

@@ -196,6 +196,9 @@ void PuzzleObject::InitKind() {
                 mPG.Turns->mTurnProcessCheckRequest = true;
             }
     }
+    if (!IsCrayon) return;
+    mPieColors = mCrayonColors; // one by one they are taken out
+    mHp = mPieColors.Count();
 }
 
 void PuzzleObject::InitBlock() {

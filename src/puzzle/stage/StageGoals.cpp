@@ -11,6 +11,7 @@
 #include "puzzle/gimmicks/CookiePots.h"
 #include "puzzle/gimmicks/Gimmicks.h"
 #include "puzzle/pieces/PieceGimmick.h"
+#include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/stage/PuzzleAdapterBase.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageScore.h"
@@ -33,8 +34,16 @@ void StageGoals::SetUp() {
         if (kind == PO_CONDITION_KIND::CARPET) return mPG.Carpet->GetCarpetPlacablePosNum(phase);
         if (kind == PO_CONDITION_KIND::BERRY_BUSH) return BerriesOnBoard();
         constexpr int32_t Parts = 6;
-        const bool hasParts = kind == PO_CONDITION_KIND::CRAYON || kind == PO_CONDITION_KIND::BANANA;
-        return hasParts ? mPG.Counts->mPOConditionKindNums[static_cast<int32_t>(kind)] * Parts : 0;
+        const bool hasParts = condition.ConditionKind == PO_CONDITION_KIND::CRAYON ||
+                              condition.ConditionKind == PO_CONDITION_KIND::BANANA;
+        if (condition.NeedNum != 0 || !hasParts) return condition.NeedNum;
+        int32_t parts = 0; // each bottle and each banana counts
+        for (const PuzzleObject* piece : mPG.Cells->mPObjList)
+            if (PuzzleUtil::GetPOConditionKind(piece->GetKind()) == condition.ConditionKind &&
+                mPG.Cells->CheckOnBoard(static_cast<float>(piece->mBoardPos.x), static_cast<float>(piece->mBoardPos.y),
+                                        phase))
+                parts += piece->mHp;
+        return parts;
     };
     // Where the phases share their goals, what the former ones wanted counts on.
     for (int32_t phase = stage->mIsCommonConditions ? 0 : present; phase <= present; ++phase)

@@ -1,10 +1,12 @@
 #include "puzzle/pieces/views/PuzzleObjectGOGimmick.h"
 
 #include "core/define/Anime.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/fonts/TextRenderer.h"
 #include "engine/objects/Transform.h"
 #include "engine/values/Random.h"
 #include "engine/values/Static.h"
+#include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/pieces/views/GimmickAnime.h"
@@ -34,8 +36,11 @@ void PuzzleObjectGOGimmick::ResetDisplay() {
     if (const Text sprite = GimmickLook::SpriteName(*mLogic, nowTemplateKind); !sprite.IsEmpty())
         ChangeBaseSprite(sprite);
     GetTransform()->SetLocalEulerAngles({0, 0, GimmickLook::Turn(nowTemplateKind)});
-    for (int32_t i = 0; m_Berries && i < m_Berries->ChildCount(); ++i)
+    for (int32_t i = 0; m_Berries && i < m_Berries->ChildCount(); ++i) {
         m_Berries->Child(i)->GetSceneObject()->SetActive(i < mLogic->mHp);
+        m_Berries->Child(i)->GetComponent<SpriteRenderer>()->SetSprite(
+            PuzzleUtil::GetPuzzleSprite(mLogic->IsBanana ? "piece_banana" : "piece_berry"));
+    }
     constexpr int32_t MostShown = 99;
     if (m_Hp) m_Hp->SetText(mLogic->mHp > 0 ? Text(std::to_string(std::min(mLogic->mHp, MostShown))) : Text());
     Cover(mLogic->mCoverd); // the piece before may have been covered
