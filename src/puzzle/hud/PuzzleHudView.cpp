@@ -21,6 +21,7 @@
 #include "puzzle/hud/NNRTimer.h"
 #include "puzzle/hud/PuzzleGetMaterial.h"
 #include "puzzle/hud/QuestBoard.h"
+#include "puzzle/hud/RepelBattleView.h"
 #include "puzzle/hud/StageSign.h"
 #include "puzzle/stage/EventTokens.h"
 #include "puzzle/stage/StageHud.h"
@@ -30,10 +31,10 @@
 #include "ui/companions/RirePowerSkillLabel.h"
 
 COMPONENT(PuzzleHudView, FIELD(Moves), FIELD(Quests), FIELD(Jewels), FIELD(Tokens), FIELD(Sign), FIELD(Battle),
-          FIELD(Crashes), FIELD(Boosters), FIELD(MoveBase), FIELD(SideFrame), FIELD(PauseButton), FIELD(GameSpeed),
-          FIELD(Materials), FIELD(ComboGauge), FIELD(RushTimer), FIELD(RushSkip), FIELD(RushFrame), FIELD(SkillLabel),
-          FIELD(NoticeShuffle), FIELD(NoticeGoBack), FIELD(NoticeRemainMove), FIELD(TapToBack), FIELD(ScreenButton),
-          FIELD(EffectParent), FIELD(GameSpeedNormal), FIELD(GameSpeedFast), FIELD(GameSpeedLock),
+          FIELD(Repel), FIELD(Crashes), FIELD(Boosters), FIELD(MoveBase), FIELD(SideFrame), FIELD(PauseButton),
+          FIELD(GameSpeed), FIELD(Materials), FIELD(ComboGauge), FIELD(RushTimer), FIELD(RushSkip), FIELD(RushFrame),
+          FIELD(SkillLabel), FIELD(NoticeShuffle), FIELD(NoticeGoBack), FIELD(NoticeRemainMove), FIELD(TapToBack),
+          FIELD(ScreenButton), FIELD(EffectParent), FIELD(GameSpeedNormal), FIELD(GameSpeedFast), FIELD(GameSpeedLock),
           OPERATION(OnClickPause), OPERATION(OnClick_GameSpeed), OPERATION(OnClickScreen), OPERATION(OnClickRushSkip));
 
 void PuzzleHudView::OnAwake() {
@@ -50,6 +51,7 @@ void PuzzleHudView::InitialCondition() {
     mPopupShowing = false;
     if (Quests) Quests->Show(*mPG);
     if (Battle) Battle->Show(*mPG);
+    if (Repel) Repel->Show(*mPG);
     DisplayJewelNum(false);
     ShowPuzzleMoveBase(true);
     SetMaterials();

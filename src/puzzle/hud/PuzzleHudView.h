@@ -20,6 +20,7 @@ class NNRTimer;
 class PuzzleGame;
 class PuzzleGetMaterial;
 class QuestBoard;
+class RepelBattleView;
 class RirePowerSkillLabel;
 class StageSign;
 struct WinParamter;
@@ -36,6 +37,7 @@ public:
     Ref<HudCounter> Jewels, Tokens;
     Ref<StageSign> Sign;
     Ref<MonsterQuestView> Battle;
+    Ref<RepelBattleView> Repel;
     Ref<CrashCounter> Crashes;
     Ref<BoosterBar> Boosters;
     Ref<HudSlide> MoveBase, SideFrame, PauseButton, GameSpeed;

@@ -18,6 +18,7 @@ public:
     void Start(PO_KIND attack); // what the stage says that its monster does
     void SetMonsterAttackEffectFinished(bool flg) { m_IsFinished = flg; }
     bool IsFinished() const { return m_IsFinished; }
+    void ShowFlash(); // the board glows red
 
     void Reset() {
         m_IsFinished = true;
@@ -70,7 +71,6 @@ private:
     List<int32_t> RowsWithPieces(int32_t rows) const;
     void Paralyse(const PieceList& pieces);
     float Slimes(PO_KIND kind);
-    void ShowFlash(); // the board glows red
 
     PO_KIND m_Attack{};
     bool m_IsFinished = true, m_HasFlash = true;

@@ -22,7 +22,8 @@ public:
     virtual bool IsMonsterQuest() const { return false; }
     virtual void SetQuestBoard() {}                      // a stage begins, or a phase with goals of its own
     virtual void OnMove() {}                             // that counts
-    virtual void Update(float /*seconds*/) {}            // a step of the play
+    virtual void Update(float /*seconds*/) {}            // a step of the play, with the board at rest
+    virtual void UpdateTimer(float /*seconds*/) {}       // each step of the play
     virtual int32_t WinTemplateKey() const { return 0; } // the effect that shows the win; 0 for the usual one
 
     // What the strikes of a monster, and of the cat, need of their quest.

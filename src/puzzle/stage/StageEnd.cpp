@@ -84,6 +84,10 @@ bool StageEnd::CheckLose() {
     LoseType = static_cast<int32_t>(PopupType::MOVES_LIMIT);
     mResult = mPG.Flow->mShuffleLose ? RESULT::SHUFFLELOSE : RESULT::LOSE;
     mPG.Losses->Book(mResult);
+    if (mPG.PuzzleAdapter->IsRepel()) {
+        mPG.Flow->ChangeState(STATE::LOSE_CHECK_PAUSE);
+        return true;
+    }
     mPG.Luck->Judge();
     mPG.Flow->ChangeState(STATE::CONTINUE_CHECK_PAUSE);
     return true;
@@ -110,6 +114,9 @@ void StageEnd::Update() {
             if (!isEntered && !IsPause && PopupManager::Instance()->GetActivePopupCount() == 0)
                 mPG.Flow->ChangeState(mPG.Luck->IsOnOffer() ? STATE::REVERSAL_CHANCE : STATE::CONTINUE_CONFIRM);
             return;
+        case STATE::LOSE_CHECK_PAUSE:
+            if (isEntered || IsPause || PopupManager::Instance()->GetActivePopupCount() > 0) return;
+            return GoHome();
         case STATE::REVERSAL_CHANCE:
             if (isEntered) mPG.Luck->Play({&mPG, [this] { mPG.Flow->ChangeState(STATE::CONTINUE_CONFIRM); }});
             return;
@@ -159,6 +166,11 @@ void StageEnd::Win() {
     if (difficulty == 1) stage.EvaluatiaonPuzzleType = Evaluation::HARDCLEAR;
     else if (difficulty == 0 && stage.EvaluatiaonPuzzleType != Evaluation::HARDCLEAR)
         stage.EvaluatiaonPuzzleType = Evaluation::CLEAR;
+    if (mPG.PuzzleAdapter->IsRepel()) { // the island shows what it brings
+        mResult = RESULT::WIN;
+        mPG.Wins->Process();
+        return GoHome();
+    }
     // The next monster is announced again.
     using Define::Stage::StageType;
     const StageType type = stage.mStageType;

@@ -38,6 +38,7 @@
 #include "puzzle/gimmicks/Gimmicks.h"
 #include "puzzle/lessons/SequenceTutorials.h"
 #include "puzzle/monsters/PuzzleMonsterQuestAdapter.h"
+#include "puzzle/monsters/PuzzleRepelAdapter.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/special/BoomerangTargeting.h"
 #include "puzzle/special/SpecialMix.h"
@@ -82,7 +83,9 @@ void StageFlow::ChooseAdapter() {
     const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
     if (stage && stage->mQuestKind == PuzzleStageData::eQuestKind::MONSTER_BATTLE)
         mPG.PuzzleAdapter = std::make_unique<PuzzleMonsterQuestAdapter>(mPG);
+    else if (PuzzleRepelAdapter::IsRepelStage()) mPG.PuzzleAdapter = std::make_unique<PuzzleRepelAdapter>(mPG);
     else mPG.PuzzleAdapter = std::make_unique<PuzzleDefaultAdapter>(mPG);
+    mPG.Tick->isPOFallWait = !mPG.PuzzleAdapter->IsRepel(); // there nobody has time
 }
 
 // Some monsters are met under water. There pieces sink slowly, and no wind is heard.
@@ -242,6 +245,7 @@ void StageFlow::Step() {
         RunState();
     } while (mStateChange);
     IsChangeStateTrg = false;
+    if (IsPuzzlePlaying()) mPG.PuzzleAdapter->UpdateTimer(deltatime);
 
     mPG.Waves->CheckAllRippleEffect();
     mPG.Waves->UpdateRipples();

@@ -110,8 +110,8 @@ Song Choose() {
     }
     if (context.mStageType == StageType::Event) return {events ? OfEvent(*events) : Text("")};
     if (context.IsSubQuestStage)
-        return {Vary(Family::SubQuest, List<Text>{SoundManager::GetKeyName(Key::RC_BGM_025),
-                                                  SoundManager::GetKeyName(Key::RC_BGM_024)})};
+        return {Vary(Family::SubQuest,
+                     List<Text>{SoundManager::GetKeyName(Key::RC_BGM_025), SoundManager::GetKeyName(Key::RC_BGM_024)})};
     if (!context.mStage || context.mStage->displayid <= 1) return {};
     return OfScenery(context.mPuzzleStage ? context.mPuzzleStage->bgid : 0);
 }

@@ -83,7 +83,8 @@ Task<> StageStart::Run(Way way) {
     }
     co_await Introduce();
     co_await MonsterQuestWarning();
-    if (isOffered && !co_await Offer(isRetry)) {
+    const bool isRepel = mPG.PuzzleAdapter->IsRepel();
+    if ((isOffered || isRepel) && !co_await (isRepel ? OfferRepel() : Offer(isRetry))) {
         mPG.End->GoHome();
         co_return;
     }
@@ -143,6 +144,17 @@ Task<bool> StageStart::Create() {
     mPG.Hud->HideDisplays();
     mPG.Hud->SetUpdateEnable(true);
     co_return isPlayable;
+}
+
+Task<bool> StageStart::OfferRepel() {
+    const Reply<bool> plays;
+    const auto ask = [plays](const Ref<PopupBase>& popup) {
+        popup->OnOK = plays.Tells<Ref<PopupBase>>(true);
+        popup->OnClose = plays.Tells<Ref<PopupBase>>(false); // the first answer counts
+    };
+    PopupManager::Instance()->Show<PopupBase>("RepelStartlPopup", PopupManager::CloseType::Close, {Process, ask},
+                                              plays.Tells(false));
+    co_return co_await plays.Get();
 }
 
 Task<bool> StageStart::Offer(bool isRetry) {

@@ -24,6 +24,7 @@ public:
 private:
     Task<> Run(Way way);
     Task<bool> Create();
+    Task<bool> OfferRepel();
     Task<bool> Offer(bool isRetry);
     Task<> Introduce();
     Task<> MonsterQuestWarning();

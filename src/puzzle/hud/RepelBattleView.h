@@ -1,0 +1,46 @@
+#pragma once
+
+#include "characters/Monster.h"
+#include "engine/values/Vector2Int.h"
+#include "puzzle/stage/PuzzleAdapterBase.h"
+
+namespace engine {
+class Image;
+class Label;
+} // namespace engine
+class MonsterPlace;
+
+// The displays of a monster that is driven off: its body and life, the time until it hits, the life of the ally, and
+// the chain. They follow the battle by themselves.
+class RepelBattleView : public Component {
+public:
+    void Show(PuzzleGame& game); // a stage begins
+    void OnUpdate() override;
+
+    void Play(Monster::Act act, const Callback<>& finished = {}, const Callback<>& blow = {});
+    void SetPaused(bool isPaused);
+    void ShowHit();
+    void ShowAllyHit();
+    void FlyToAlly(Vector2Int from, float seconds);
+
+    Ref<SceneObject> GetDisplay(PuzzleAdapterBase::Display display) const;
+    void Blink(PuzzleAdapterBase::Display display, bool isOn);
+
+private:
+    // A bar that shows too how much has just been lost.
+    struct Life {
+        Ref<Image> Now, Delayed;
+        float Share = 1;
+        void Follow(float share);
+    };
+    Life LifeOf(const Ref<SceneObject>& bar) const;
+
+    Ref<PuzzleGame> mPG;
+    Ref<MonsterPlace> Body;
+    Ref<SceneObject> MonsterLife, AllyLife, Tonic, Guide;
+    Ref<Image> AttackFill, TonicFill;
+    Ref<Label> MonsterHp, Chain;
+    Life m_Monster, m_Ally;
+    int32_t m_ShownChain = 0;
+    DESCRIBED(RepelBattleView);
+};

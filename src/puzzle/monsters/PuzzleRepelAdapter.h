@@ -1,0 +1,59 @@
+#pragma once
+
+#include "design/puzzle/RepelStageDatas.h"
+#include "puzzle/stage/PuzzleDefaultAdapter.h"
+
+class RepelBattleView;
+
+// A monster that the player drives from the island, against its time. Matches that follow each other quickly make a
+// chain, whose end hits the monster. Whenever its own time has run out, the monster hits the ally. A tonic stuns it,
+// and what five in a row make heals the ally.
+class PuzzleRepelAdapter : public PuzzleDefaultAdapter {
+public:
+    using PuzzleDefaultAdapter::PuzzleDefaultAdapter;
+    static PuzzleRepelAdapter* Of(const PuzzleGame& game); // none in other stages
+    static bool IsRepelStage();
+
+    // What a stage asks of its kind
+    bool IsRepel() const override { return true; }
+    int32_t WinTemplateKey() const override;
+    bool CheckWin() override { return monsterHp < 1; }
+    bool CheckLose() override { return tarvinHp < 1 && !m_IsMonsterActing; }
+    void Match(const Shared<MatchInfo>& info, float waitTimer) override;
+    void AddPlayerAttackGauge(PuzzleObject& piece) override;
+    void SetQuestBoard() override;
+    void UpdateTimer(float seconds) override;
+
+    // What lessons need
+    Ref<SceneObject> GetDisplay(Display display) const override;
+    void Blink(Display display, bool isOn) override;
+    void MonsterStop(bool isStopped) override;
+    void ForceComboAttack() override;
+
+    // What shows
+    const RepelStageDatas::RepelStageData& Stage() const { return *m_Data; }
+    int32_t MonsterHp() const { return monsterHp; }
+    float MonsterShare() const { return static_cast<float>(monsterHp) / static_cast<float>(monsterMaxHp); }
+    float AllyShare() const;
+    float AttackShare() const { return 1 - monsterAttackTime / monsterAttackMaxTime; } // full when it is due
+    float TonicShare() const { return rageTonicTimer / std::max(m_Data->rageTonicTime, 0.1f); }
+    int32_t Combo() const { return combo; }
+    bool IsGuideDue() const { return m_IdleTime >= m_Data->naviOpenTime; } // the player doesn't know how to go on
+    int32_t Seconds() const { return static_cast<int32_t>(monsterAttackTotalTimer); } // of the fight
+
+private:
+    Ref<RepelBattleView> Seen() const;
+    void WaitForAttack();
+    void AttackAlly();
+    void DamageAlly();
+    void HealAlly(PuzzleObject& piece);
+    void HitMonster(int32_t power);
+    void SetRageTonic(bool enable);
+
+    Shared<RepelStageDatas::RepelStageData> m_Data;
+    int32_t monsterMaxHp = 1, monsterHp = 1, tarvinHp = 1, combo = 0;
+    int32_t recoveryCount = 0; // on their way; nobody falls meanwhile
+    float monsterAttackTime = 1, monsterAttackMaxTime = 1, monsterAttackTotalTimer = 0;
+    float comboTimer = 0, rageTonicTimer = 0, lastDamageActionTime = 0, m_IdleTime = 0;
+    bool m_HasBegun = false, m_IsStopped = false, m_IsMonsterActing = false;
+};

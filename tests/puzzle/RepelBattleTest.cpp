@@ -1,0 +1,75 @@
+#include "BoardTest.h"
+
+#include "design/puzzle/PuzzleStageData.h"
+#include "puzzle/board/BoardCells.h"
+#include "puzzle/monsters/PuzzleRepelAdapter.h"
+#include "puzzle/pieces/PuzzleObject.h"
+
+using namespace Define::Puzzle;
+
+namespace {
+
+struct RepelBattleTest : BoardTest {
+    RepelBattleTest() {
+        const auto goal = New<PuzzleStageData::ClearConditionData>();
+        goal->ConditionKind = PO_CONDITION_KIND::REPEL;
+        goal->NeedNum = 60;
+        Stage->mNewClearConditions.Add(New<PuzzleStageData::ConditionListWrapper>())->mClearConditions.Add(goal);
+        Stage->Initialize();
+        Draw(
+            "gbgbgb\n"
+            "owowow\n"
+            "gbgbgb\n"
+            "owgwow\n"
+            "gbogbg\n"
+            "owgwow");
+        Rest();
+    }
+    PuzzleRepelAdapter& Battle() const { return *PuzzleRepelAdapter::Of(*Game); }
+    void Wait(float seconds) { Frames(static_cast<int>(seconds / FrameTime)); }
+    // Of special pieces, which only this battle knows.
+    void Use(PO_KIND kind) {
+        PuzzleObject* piece = At(1, 1);
+        piece->SetKind(kind);
+        piece->AddPlayerAttackGauge();
+    }
+};
+
+TEST_F(RepelBattleTest, AChainHitsTheMonsterAndHoldsItUp) {
+    ASSERT_TRUE(PuzzleRepelAdapter::Of(*Game));
+    Wait(20);
+    EXPECT_EQ(Battle().AllyShare(), 1) << "it begins with the first move";
+    ASSERT_TRUE(Swap({3, 2}, {1, 0}));
+    Rest();
+    EXPECT_GT(Battle().Combo(), 0);
+    EXPECT_EQ(Battle().MonsterHp(), 60);
+    Wait(Battle().Stage().comboChainTime + 0.5f);
+    EXPECT_EQ(Battle().Combo(), 0);
+    EXPECT_LT(Battle().MonsterHp(), 60);
+    Wait(20);
+    EXPECT_LT(Battle().AllyShare(), 1);
+}
+
+TEST_F(RepelBattleTest, IsLostWhenTheAllyFalls) {
+    ASSERT_TRUE(Swap({3, 2}, {1, 0}));
+    RunUntil([this] { return Battle().CheckLose(); }, 60 * 60 * 5);
+    EXPECT_FALSE(Battle().CheckWin());
+}
+
+TEST_F(RepelBattleTest, SpecialPiecesHealAndStun) {
+    ASSERT_TRUE(Swap({3, 2}, {1, 0}));
+    RunUntil([this] { return Battle().AllyShare() < 1; }, 60 * 60);
+    const float before = Battle().AllyShare();
+    Use(PO_KIND::RECOVERY);
+    Wait(1.1f);
+    EXPECT_GT(Battle().AllyShare(), before);
+    const float healed = Battle().AllyShare();
+    Use(PO_KIND::RAGE_TONIC);
+    EXPECT_EQ(Battle().TonicShare(), 1);
+    const float due = Battle().AttackShare();
+    Wait(Battle().Stage().rageTonicTime - 1);
+    EXPECT_EQ(Battle().AttackShare(), due);
+    EXPECT_EQ(Battle().AllyShare(), healed);
+}
+
+} // namespace
