@@ -122,6 +122,8 @@ TEST_F(StageContentTest, EveryStageCanBeWon) {
             for (const auto& entry : group->SPSpawnDatas) pieces.Add(entry->Kind);
         }
         if (pieces.Contains(PO_KIND::GRILL_MACHINE)) pieces.Add(PO_KIND::BROWNED_MEAT);
+        // Whom a monster calls needs a way in.
+        if (stage->mMonsterAttackKind == PO_KIND::GRAKK) EXPECT_TRUE(pieces.Contains(PO_KIND::SNOUTLE_POINT_1));
         for (int phase = 0; phase < stage->GetClearConditionsCount(); ++phase)
             for (const auto& condition : stage->GetClearConditions(phase)) {
                 if (condition->ConditionKind <= PO_CONDITION_KIND::COLOR_GRAY) {
