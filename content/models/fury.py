@@ -25,7 +25,7 @@ def bones(places):
     """places: those of the left side do for both."""
     out = {}
     for bone, parent in PARENTS.items():
-        x, y, z = places.get(bone) or places.get(bone[:-1] + 'L') or places['head']
+        x, y, z = places.get(bone) or places.get(bone[:-1] + 'L') or ((0, 0, 0) if bone == 'shade' else places['head'])
         out[bone] = (parent, (-x, y, z) if bone.endswith('_R') else (x, y, z))
     return out
 
@@ -63,9 +63,10 @@ def acted(*poses, life=None):
     return pose
 
 
-def moods(rest, breaths=1.0, hover=0.0, flap=0.0, bounce=.25, wide=.27):
+def moods(rest, breaths=1.0, hover=0.0, flap=0.0, bounce=.25, wide=.27, fades=False, sleepy=False):
     """All acts of a body. Rest: how it stands. Breaths: how fast it lives; hover, flap: of one that flies; bounce: how
-    high it jumps; wide: from its middle to its side, on which it falls."""
+    high it jumps; wide: from its middle to its side, on which
+    it falls; fades: it can hide; sleepy: it dozes where others look around."""
     def life(times, much=1.0):
         def add(t):
             b = wave_(t, 0, times) * much
@@ -129,5 +130,12 @@ def moods(rest, breaths=1.0, hover=0.0, flap=0.0, bounce=.25, wide=.27):
     flee = acted((0, but(R, eyes='pain')), (.10, OUCH), (.20, but(SWAY, eyes='pain')), (.27, but(R, size=(1.10, 1.10, .86))), (.34, FRIGHT), (.42, but(R, mouth=True, size=(1.10, 1.10, .86), spin=(0, 0, 30))),
                  (.50, AWAY), (.60, but(AWAY, at=(.25, 0, 0))), (.94, but(AWAY, at=(2.4, 0, 0))), (.95, but(AWAY, at=(2.4, 0, 0), size=(.01,) * 3)), (1, but(AWAY, at=(2.4, 0, 0), size=(.01,) * 3)), life=run)
     gone = acted((0, but(R, size=(.01,) * 3)), (1, but(R, size=(.01,) * 3)))
-    return dict(idle=(idle, 9.0), other=(other, 6.0), attack=(attack, 1.7), damage=(damage, 1.1), down=(down, 1.5), lies=(lies, 2.6), get_up=(get_up, 1.3),
+    NOD = but(R, eyes='shut', look=(14, 6, 0), lean=(5, 0, 0))
+    DROP = but(R, eyes='shut', look=(26, 10, 0), lean=(8, 0, 0), size=(1.03, 1.03, .97))
+    doze = acted((0, R), (.08, NOD), (.22, DROP), (.30, NOD), (.44, DROP), (.52, NOD), (.64, DROP), (.68, but(R, look=(-8, 0, -20))), (.76, but(R, look=(0, 0, -20))),
+                 *blink(but(R, look=(0, 0, -20)), .80), (.90, R), (1, R), life=life(4, 1.5))
+    HIDES = but(R, eyes='shut', wings=(-30, -50), size=(.92, .92, 1.06), spin=(0, 0, 346), at=(0, 0, .08))
+    fade = acted((0, R), (.2, but(R, wings=(30, 10), size=(1.05, 1.05, .95))), (.75, HIDES), (.85, but(HIDES, eyes='open')), (1, but(R, spin=(0, 0, 346))))
+    more = dict(fade=(fade, 1.2)) if fades else {}
+    return dict(more, idle=(doze if sleepy else idle, 9.0), other=(other, 6.0), attack=(attack, 1.7), damage=(damage, 1.1), down=(down, 1.5), lies=(lies, 2.6), get_up=(get_up, 1.3),
                 flee=(flee, 2.4), gone=(gone, .5))

@@ -317,9 +317,9 @@ BODIES = dict(
     Lizard=(lizard, dict(angry=True), dict(wide=.30)),
     Toad=(toad, dict(), dict(breaths=.75, bounce=.34, wide=.38)),
     Hedgehog=(hedgehog, dict(), dict(breaths=1.25, wide=.36)),
-    Moth=(moth, dict(), dict(hover=.10, flap=16, bounce=.18, wide=.20)),
+    Moth=(moth, dict(), dict(hover=.10, flap=16, bounce=.18, wide=.20, fades=True)),
     Bird=(bird, dict(angry=True), dict(breaths=1.5, bounce=.30, wide=.36)),
-    Dragon=(dragon, dict(), dict(breaths=.5, bounce=.14, wide=.36)),
+    Dragon=(dragon, dict(), dict(breaths=.5, bounce=.14, wide=.36, sleepy=True)),
 )
 MONSTERS = dict(
     Lizard=('Lizard', {}), LizardShell=('Lizard', dict(skin='#d94f4a', deep='#7d2f3c', soft='#ffd76a', shell=True)),

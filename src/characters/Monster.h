@@ -42,6 +42,8 @@ protected:
     virtual void OnBegin(Act /*act*/) {}
     virtual void OnBlow() {} // it calms down again
 
+    Ref<Animator> m_Animator;
+
 private:
     struct Request {
         Act Of{};
@@ -51,7 +53,6 @@ private:
     void Strike();
     void End();
 
-    Ref<Animator> m_Animator;
     Ref<Transform> m_Head;
     List<Request> m_Waiting;
     Request m_Present;

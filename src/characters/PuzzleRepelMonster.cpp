@@ -1,0 +1,80 @@
+#include "characters/PuzzleRepelMonster.h"
+
+#include "assets/SoundManager.h"
+#include "characters/MonsterModel.h"
+#include "engine/anim/Animator.h"
+#include "engine/anim/AnimatorController.h"
+#include "engine/describe/Operation.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/SkinnedMeshRenderer.h"
+#include "engine/sound/SoundClip.h"
+#include "engine/text/Parse.h"
+#include "engine/tween/Tweens.h"
+#include "engine/tween/ValueMotion.h"
+
+COMPONENT(PuzzleRepelMonster, BASE(Monster), FIELD_AS(m_Model, "Model"), FIELD(AttackEffectList), FIELD(SE),
+          OPERATION(PlaySE2));
+
+bool PuzzleRepelMonster::HasState(const Text& name) const {
+    const Shared<AnimatorController>& states = m_Animator ? m_Animator->Controller() : nullptr;
+    if (!states || states->Layers.IsEmpty()) return false;
+    for (const ControllerState& state : states->Layers[0].States)
+        if (state.Name == name) return true;
+    return false;
+}
+
+Monster::Motion PuzzleRepelMonster::MotionOf(Act act) {
+    Motion motion = Monster::MotionOf(act);
+    const MonsterModel* model = MonsterModel::Find(m_Model);
+    if (!model || HasState(motion.State)) return motion;
+    motion.State = model->StateFor(act, m_Game);
+    if (act == Act::Down || act == Act::Repel || act == Act::RepelIdle) motion.Speed = model->Speed;
+    return motion;
+}
+
+void PuzzleRepelMonster::OnBegin(Act act) {
+    SetForm(act == Act::Attack);
+    if (act != Act::FadeIdle) Show(act == Act::Fade ? 0.12f : 1);
+}
+
+// Its effects are those of its anger.
+void PuzzleRepelMonster::SetForm(bool isAngry) {
+    const int32_t attack = ++m_Attacks;
+    for (const Ref<ParticleSystem>& effect : AttackEffectList)
+        if (effect) effect->Stop();
+    if (!isAngry) return;
+    for (const MonsterGlow& glow : MonsterGlows()) {
+        if (glow.Model != m_Model || glow.Effect >= AttackEffectList.Count()) continue;
+        const auto later = [this, attack, glow](float seconds, void (ParticleSystem::*act)()) {
+            CallAfter(this, seconds, [this, attack, glow, act] {
+                const Ref<ParticleSystem>& effect = AttackEffectList[glow.Effect];
+                if (attack == m_Attacks && effect) (effect.Get()->*act)();
+            });
+        };
+        later(glow.From, &ParticleSystem::Play);
+        if (glow.Until > 0) later(glow.Until, &ParticleSystem::Stop);
+    }
+}
+
+void PuzzleRepelMonster::Show(float opacity) {
+    const float from = std::exchange(m_Opacity, opacity);
+    if (from == opacity) return;
+    TweenValue<float>(this, from, opacity, opacity < from ? 0.5f : 0.3f, [this](float now) {
+        const Ref<SkinnedMeshRenderer> body = GetComponent<SkinnedMeshRenderer>();
+        if (!body) return;
+        const auto values = New<MaterialValues>();
+        values->SetColor({1, 1, 1, now});
+        body->SetOwnValues(now < 1 ? values : nullptr);
+    });
+}
+
+void PuzzleRepelMonster::PlaySE2(const OperationValue& sound) const {
+    using Define::Common::Port;
+    if (sound.Integer < 0 || sound.Integer >= SE.Count() || !SE[sound.Integer]) return;
+    Nullable<Port> port;
+    if (!sound.String.IsEmpty())
+        port = static_cast<Port>(std::clamp(ParseOr<int32_t>(sound.String.View(), static_cast<int32_t>(Port::SE1)),
+                                            static_cast<int32_t>(Port::SE1), static_cast<int32_t>(Port::AUTO_SE4)));
+    SoundManager::Instance()->Play(SE[sound.Integer], port, 127, sound.Float);
+}
