@@ -562,7 +562,7 @@ def material():
 
 
 def preview(path, look_at=(0, 0, .5), width=3.0, down=36.0, around=0.0, size=(960, 540), samples=32,
-            sky='#bfe9f2', flat=False):
+            sky='#bfe9f2', flat=False, cut_out=False):
     """A picture from the game's camera: from above at a slant, with a long lens. Width: how much fits across."""
     scene = bpy.context.scene
     for o in [o for o in scene.objects if o.type in ('CAMERA', 'LIGHT')]:
@@ -590,6 +590,7 @@ def preview(path, look_at=(0, 0, .5), width=3.0, down=36.0, around=0.0, size=(96
     scene.cycles.samples, scene.cycles.use_denoising, scene.cycles.max_bounces = samples, False, 0
     scene.view_settings.view_transform = 'Standard'
     scene.render.resolution_x, scene.render.resolution_y = size
-    scene.render.image_settings.color_mode, scene.render.image_settings.compression = 'RGB', 90
+    scene.render.film_transparent = cut_out
+    scene.render.image_settings.color_mode, scene.render.image_settings.compression = 'RGBA' if cut_out else 'RGB', 90
     scene.render.filepath = os.path.abspath(path)
     bpy.ops.render.render(write_still=True)

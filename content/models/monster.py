@@ -7,7 +7,7 @@ import sys
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 import kit  # noqa: E402
 from kit import *  # noqa: E402,F403
-from fury import CALM, GROWING, JUMPING, bones, but, moods  # noqa: E402
+from fury import CALM, GROWING, JUMPING, bones, but, moods, posture  # noqa: E402
 
 
 # ---- what several have
@@ -321,33 +321,35 @@ BODIES = dict(
     Bird=(bird, dict(angry=True), dict(breaths=1.5, bounce=.30, wide=.36)),
     Dragon=(dragon, dict(), dict(breaths=.5, bounce=.14, wide=.36, sleepy=True)),
 )
+# The number of the model, its body, and how it differs.
 MONSTERS = dict(
-    Lizard=('Lizard', {}), LizardShell=('Lizard', dict(skin='#d94f4a', deep='#7d2f3c', soft='#ffd76a', shell=True)),
-    Toad=('Toad', {}), ToadFin=('Toad', dict(skin='#6cc4e6', soft='#e9fbff', cap='#f58fb4', deep='#3f8fc0', cover='fin')),
-    ToadMud=('Toad', dict(skin='#c19a6b', soft='#f6e6c4', cap='#7d5a3f', deep='#8a6642', cover='mud')),
-    Hedgehog=('Hedgehog', {}), HedgehogRock=('Hedgehog', dict(skin='#e9c9a0', quill='#8d7f80', rocks=True)),
-    Moth=('Moth', {}), MothMist=('Moth', dict(skin='#efe3ff', wing='#a984e0', deep='#7a5bb8', eye='#43306e', tails=True)),
-    Bird=('Bird', {}),
-    Dragon=('Dragon', {}), DragonSea=('Dragon', dict(skin='#4fb3b0', soft='#e5fff2', deep='#2b6f86', wing='#f2a04f', fins=True)),
+    Lizard=(56, 'Lizard', {}), LizardShell=(2, 'Lizard', dict(skin='#d94f4a', deep='#7d2f3c', soft='#ffd76a', shell=True)),
+    Toad=(15, 'Toad', {}), ToadFin=(22, 'Toad', dict(skin='#6cc4e6', soft='#e9fbff', cap='#f58fb4', deep='#3f8fc0', cover='fin')),
+    ToadMud=(60, 'Toad', dict(skin='#c19a6b', soft='#f6e6c4', cap='#7d5a3f', deep='#8a6642', cover='mud')),
+    Hedgehog=(359, 'Hedgehog', {}), HedgehogRock=(4, 'Hedgehog', dict(skin='#e9c9a0', quill='#8d7f80', rocks=True)),
+    Moth=(20, 'Moth', {}), MothMist=(508, 'Moth', dict(skin='#efe3ff', wing='#a984e0', deep='#7a5bb8', eye='#43306e', tails=True)),
+    Bird=(36, 'Bird', {}),
+    Dragon=(47, 'Dragon', {}), DragonSea=(49, 'Dragon', dict(skin='#4fb3b0', soft='#e5fff2', deep='#2b6f86', wing='#f2a04f', fins=True)),
 )
 
 
 def monster(name):
-    of, looks = MONSTERS[name]
+    _, of, looks = MONSTERS[name]
     make, still, ways = BODIES[of]
     solid, flush, late, shot, places = make(**looks)
     whole = shade(join(*solid), ground=None, reach=.4, much=.42, rays=24)
     return join(whole, flush, late, shot), bones(places), moods(but(CALM, **still), **ways)
 
 
-TARGET = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', 'bundles', 'characters')
+BUNDLES = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', 'bundles')
+TARGET, SIGNS = os.path.join(BUNDLES, 'characters'), os.path.join(BUNDLES, 'hud', 'IconTargetAtlas.atlas')
 
 
 def write(name, path=TARGET):
     kit.clear()
     shape, places, acts = monster(name)
     rig = skeleton('monster', places)
-    if MONSTERS[name][0] == name:                          # the others move with the first one's motions
+    if MONSTERS[name][1] == name:                          # the others move with the first one's motions
         for action, (pose, seconds) in acts.items():
             act(rig, action, seconds, pose, 1 if seconds < 2 else 2, GROWING, JUMPING)
     body = build(shape, name, rig)
@@ -356,7 +358,46 @@ def write(name, path=TARGET):
     return body
 
 
+def portrait(name, path=TARGET, size=256):
+    """The face on a coin, and a smaller one for the signs of the board."""
+    kit.clear()
+    shape, places, _ = monster(name)
+    rig = skeleton('monster', places)
+    act(rig, 'cross', 1, lambda t: posture(but(CALM, angry=True)), 10, GROWING, JUMPING)
+    body = build(shape, name, rig)
+    frozen(body, 'cross')
+    body.hide_render = True
+    eyes = shape.v[shape.w['eyes'] > .5]
+    low, high = eyes.min(0), eyes.max(0)
+    around = Euler((0, 0, math.radians(CALM['spin'][2]))).to_matrix() @ Vector((low + high) / 2)
+    path = os.path.join(path, f'monster_{MONSTERS[name][0]:04}.png')
+    preview(path, around - Vector((0, 0, .03)), (high[0] - low[0]) * 2.35, 6, 0, (size, size), 32, flat=True, cut_out=True)
+    picture = coin(path)
+    picture.scale(size // 2, size // 2)
+    picture.filepath_raw = os.path.join(SIGNS, os.path.basename(path))
+    picture.save()
+
+
+def coin(path, light='#fff6dc', dark='#ffd98f', edge='line'):
+    picture = bpy.data.images.load(path)
+    size = picture.size[0]
+    pixels = np.array(picture.pixels[:]).reshape(size, size, 4)
+    named = lambda color: np.array([int(PALETTE.get(color, color)[i:i + 2], 16) / 255 for i in (1, 3, 5)])
+    y, x = (np.mgrid[0:size, 0:size] + .5) / size * 2 - 1
+    far, soft = np.hypot(x, y), 2 / size
+    within = lambda radius: np.clip((radius - far) / soft + .5, 0, 1)[:, :, None]
+    high = ((y + 1) / 2)[:, :, None]
+    ground = named(dark) * (1 - high) + named(light) * high
+    face = pixels[:, :, :3] * pixels[:, :, 3:] + ground * (1 - pixels[:, :, 3:])
+    out = face * within(.88) + named(edge) * (1 - within(.88))
+    picture.pixels[:] = np.concatenate([out, within(.98)], 2).ravel()
+    picture.filepath_raw, picture.file_format = path, 'PNG'
+    picture.save()
+    return picture
+
+
 if __name__ == '__main__':
     chosen = sys.argv[sys.argv.index('--') + 1:] if '--' in sys.argv else []
     for each in chosen or MONSTERS:
         write(each)
+        portrait(each)

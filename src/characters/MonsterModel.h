@@ -8,7 +8,7 @@
 // their own. The table stands in MonsterModel.cpp.
 struct MonsterModel {
     int32_t Number;
-    int32_t Battles;                 // the model whose clips it fights with
+    int32_t Battles;                  // the model whose clips it fights with
     std::array<int32_t, 2> Idle, Hit; // one of both by chance; 0 where there is none
     const char* Attack;
     float Speed = 1; // with which it falls and lies there

@@ -43,6 +43,13 @@ JsonValue Numbers(std::initializer_list<int> numbers) {
     return items;
 }
 
+bool IsPicture(const Text& drawing) { return drawing.EndsWith(".png"); }
+
+// Of a finished picture, something that changes with it
+Text ReadDrawing(const Text& file) {
+    return IsPicture(file) ? HexOf(Digest::Md5(Files::Read(file))) : Files::ReadText(file);
+}
+
 // What stands between the quotes after each place where the drawing has this text.
 List<Text> Quoted(const Text& drawing, std::string_view before) {
     List<Text> found;
@@ -59,7 +66,7 @@ void AddFiles(const Text& drawing, List<Text>& files) {
     if (files.Contains(drawing)) return;
     files.Add(drawing);
     const Text folder = drawing.View().substr(0, drawing.View().rfind('/'));
-    for (const Text& part : Quoted(Files::ReadText(drawing), "<xi:include href=\""))
+    for (const Text& part : Quoted(ReadDrawing(drawing), "<xi:include href=\""))
         AddFiles(Files::Join(folder, part), files);
 }
 
@@ -67,12 +74,12 @@ Text SourceOf(const Text& drawing) {
     List<Text> files;
     AddFiles(drawing, files);
     Text source;
-    for (const Text& file : files) source = source + Files::ReadText(file);
+    for (const Text& file : files) source = source + ReadDrawing(file);
     return source;
 }
 
 JsonValue BorderOf(const Text& drawing) {
-    const List<Text> border = Quoted(Files::ReadText(drawing), "data-border=\"");
+    const List<Text> border = Quoted(ReadDrawing(drawing), "data-border=\"");
     if (border.IsEmpty()) return Numbers({0, 0, 0, 0});
     List<JsonValue> widths;
     for (const Text& width : Split(border[0], " ")) widths.Add(ParseOr<int>(width, 0));
@@ -81,7 +88,7 @@ JsonValue BorderOf(const Text& drawing) {
 }
 
 int UnitOf(const Text& drawing) {
-    const List<Text> unit = Quoted(Files::ReadText(drawing), "data-unit=\"");
+    const List<Text> unit = Quoted(ReadDrawing(drawing), "data-unit=\"");
     return unit.IsEmpty() ? 100 : ParseOr<int>(unit[0], 100);
 }
 
@@ -122,7 +129,8 @@ void Baker::BakeFolder(const Text& source, const Text& target) {
 
 void Baker::BakeAtlas(const Text& source, const Text& target) {
     const Text name = Stem(source), folder = Files::Join(target, name), texture = name + "/Texture";
-    const List<Text> drawings = Files::FindFiles(source, "*.svg");
+    List<Text> drawings = Files::FindFiles(source, "*.svg");
+    for (const Text& picture : Files::FindFiles(source, "*.png")) drawings.Add(picture);
     std::string all = BakingCode;
     for (const Text& drawing : drawings) all += Stem(drawing).Str() + "\n" + SourceOf(drawing).Str();
     const Text kept = m_Kept + "/" + HexOf(Digest::Md5(all));
@@ -166,6 +174,7 @@ Bytes Baker::Sound(const Text& tune) {
 }
 
 Bytes Baker::Paint(const Text& drawing) {
+    if (IsPicture(drawing)) return Files::Read(drawing);
     const Text picture = m_Kept + "/" + HexOf(Digest::Md5(SourceOf(drawing).Str())) + ".png";
     if (Files::Exists(picture)) return Files::Read(picture);
     const Text unfinished = picture + ".part";
