@@ -110,7 +110,9 @@ TEST_F(GimmickTurnsTest, AGrillMakesMeatAndBreaks) {
     Hit({3, 2}, 2);
     EXPECT_EQ(Count(K::BROWNED_MEAT), 0);
     Hit({3, 2});
-    EXPECT_EQ(Count(K::BROWNED_MEAT), 3);
+    ASSERT_EQ(Count(K::BROWNED_MEAT), 3);
+    for (const PuzzleObject* meat : Game->Cells->GetPuzzleObjects(K::BROWNED_MEAT, PO_LAYER::NORMAL))
+        EXPECT_GT(meat->mBoardPos.y, 1) << "it comes to the upper rows first";
     EXPECT_EQ(Count(K::GRILL_MACHINE), 0);
     EXPECT_EQ(Faults(), "");
 }

@@ -34,11 +34,10 @@ void Machines::MakeMeat() {
 // Pieces of the upper half come first, and those of the lowest row last. The last grill that was ready begins; one for
 // which too few are left waits for another turn.
 List<Machines::Meal> Machines::ChooseMeat() {
-    const BoardCells::BoardPhaseData& phase = mPG.Cells->Phase();
-    const auto lowest = static_cast<int32_t>(phase.minPos.y), highest = static_cast<int32_t>(phase.maxPos.y);
-    const int32_t half = (highest - lowest + 1) / 2;
+    const RectInt& area = mPG.Cells->Phase().bi_plcableIdxArea;
+    const int32_t lowest = area.Min().y, middle = lowest + (area.Max().y - lowest + 1) / 2;
     const auto rank = [&](const PuzzleObject* piece) {
-        return piece->mBoardPos.y == lowest ? 2 : piece->mBoardPos.y > half ? 0 : 1;
+        return piece->mBoardPos.y == lowest ? 2 : piece->mBoardPos.y >= middle ? 0 : 1;
     };
     const PieceList shuffled = PuzzleUtil::Shuffle(PiecesForMeat());
     List<PieceMark> pieces = List<PieceMark>::Empty();
