@@ -188,6 +188,7 @@ void PieceStates::Change(PuzzleObject& piece, float dt) {
             game.Crushes->CrushOverlay(piece.HitTrigger(), piece.mBoardPos, &piece, 0, NORMAL_CRUSH_FALLWAITTIME, 1);
     }
 
+    piece.mIsCrushProcessing = piece.mCrushed = false; // it begins anew, also as the same kind
     if (piece.mFeatureKind != piece.GetKind()) {
         piece.mMaterialID = 0; // it was credited, or belonged to the old kind
         piece.SetKind(piece.mFeatureKind);

@@ -152,6 +152,8 @@ void PuzzleObject::MovePieceAfterShuffle(Vector3 target, float time, const Callb
 void PuzzleObject::Land() {
     StopFlight();
     localPosition = mPG.Cells->GetDefaultCoords(Data().mSize, Vector2(mBoardPos));
+    const bool isTaken = (mState >= STATE::CHANGEWAIT && mState <= STATE::COLLECT) || mState == STATE::DESTROYWAIT;
+    if (isTaken) return; // by a match, on the way
     mIsMovable = true;
     ChangeState(STATE::STAY);
 }
