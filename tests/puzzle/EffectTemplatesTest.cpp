@@ -10,6 +10,7 @@
 #include "puzzle/effects/POGOEffect.h"
 #include "puzzle/effects/PuzzleEffectFlight.h"
 #include "puzzle/effects/PuzzleEffectJewel.h"
+#include "puzzle/effects/PuzzleEffectNumber.h"
 #include "puzzle/effects/PuzzleEffectOneShot.h"
 
 struct EffectTemplatesTest : GameTest {
@@ -45,7 +46,8 @@ TEST_F(EffectTemplatesTest, EachShowsSomethingAndEnds) {
         const Ref<PuzzlePoolObject> effect = Instantiate(made->Root())->GetComponent<PuzzlePoolObject>();
         // Glows last until somebody ends them, and a jewel needs its counter.
         if (&effect->Class() == &ClassOf<PuzzlePoolObject>() || effect.As<PuzzleEffectJewel>()) continue;
-        const bool isText = static_cast<bool>(effect->GetSceneObject()->GetComponent<TextRenderer>(Search::Below));
+        const bool isText = effect.As<PuzzleEffectNumber>() || // which shows what it is given
+                            effect->GetSceneObject()->GetComponent<TextRenderer>(Search::Below);
         Seen& seen = *all.emplace_back(std::make_unique<Seen>(Seen{made->Root()->Name(), effect, isText}));
         effect->Init(0, nullptr, {Process, [&seen] { seen.HasEnded = true; }});
         if (const auto flight = effect.As<PuzzleEffectFlight>())
