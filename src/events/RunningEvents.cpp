@@ -1,7 +1,10 @@
 #include "events/RunningEvents.h"
 
 #include "core/define/Stage.h"
+#include "design/events/EventBeginnerEventData.h"
 #include "design/events/EventBingoData.h"
+#include "design/events/EventCoopMonsterBattleNSData.h"
+#include "design/events/EventEmergencyQuestData.h"
 #include "design/events/EventSeasonPassNSData.h"
 #include "events/ScheduleManager.h"
 #include "save/events/EventBeginnerEventSave.h"
@@ -24,13 +27,18 @@ ScheduleManager& Schedules() { return *ScheduleManager::Instance(); }
 Nullable<int32_t> RunningEvents::DataIdOf(EventType event) {
     const auto idOf = [](const auto& base) { return base ? Nullable<int32_t>(base->DataId) : nullptr; };
     const ScheduleManager& schedules = Schedules();
-    if (event == EventType::Bingo && schedules.mCurrentSchedule_BingoData)
-        return idOf(schedules.mCurrentSchedule_BingoData->BaseData);
-    if (event == EventType::SeasonPassES && schedules.mCurrentSchedule_SeasonPassESData)
-        return idOf(schedules.mCurrentSchedule_SeasonPassESData->SeasonPassBaseData);
-    if (event == EventType::SeasonPassNS && schedules.mCurrentSchedule_SeasonPassNSData)
-        return idOf(schedules.mCurrentSchedule_SeasonPassNSData->SeasonPassBaseData);
-    return nullptr;
+    const auto ofPass = [&](const auto& data) { return idOf(data ? data->SeasonPassBaseData : nullptr); };
+    const auto of = [&](const auto& data) { return idOf(data ? data->BaseData : nullptr); };
+    switch (event) {
+        case EventType::SeasonPassES: return ofPass(schedules.mCurrentSchedule_SeasonPassESData);
+        case EventType::SeasonPassNS: return ofPass(schedules.mCurrentSchedule_SeasonPassNSData);
+        case EventType::Bingo: return of(schedules.mCurrentSchedule_BingoData);
+        case EventType::CoopMonsterBattleES: return of(schedules.mCurrentSchedule_CoopMonsterBattleESData);
+        case EventType::CoopMonsterBattleNS: return of(schedules.mCurrentSchedule_CoopMonsterBattleNSData);
+        case EventType::BeginnerEvent: return of(schedules.mCurrentSchedule_BeginnerEventData);
+        case EventType::EmergencyQuest: return of(schedules.mCurrentSchedule_EmergencyQuestData);
+        default: return nullptr;
+    }
 }
 
 bool RunningEvents::IsCompleted(EventType event) {

@@ -94,6 +94,23 @@ TEST_F(FinishRecordsTest, WaitUntilTheServerHasThem) {
     EXPECT_EQ(Waiting(), 0);
 }
 
+// Some are refused for ever, as when their session is too old.
+TEST_F(FinishRecordsTest, ARefusedOneHidesNoneOfThoseAfterIt) {
+    Answer(500);
+    WinFor("session1");
+    FinishPosts();
+    Web.On(Finish, [](const WebCall& call) {
+        const std::string body(reinterpret_cast<const char*>(call.Body.Data()), size_t(call.Body.Count()));
+        const bool isRefused = body.find("session1") != std::string::npos;
+        return ScriptedAnswer{.Status = isRefused ? 500 : 200,
+                              .Body = R"({"RankingRecords":[{"FriendID":"me","Score":35,"UpdatedAt":5}]})"};
+    });
+    WinFor("session2");
+    FinishPosts();
+    EXPECT_EQ(Waiting(), 1);
+    EXPECT_EQ(Game->Wins->Result()->sp_ranking_rank_new, 1);
+}
+
 // The next stage may be won while the last one is still on its way.
 TEST_F(FinishRecordsTest, AreNotSentTwiceByTwoWins) {
     Answer(200);

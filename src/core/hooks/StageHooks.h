@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/hooks/Hook.h"
+#include "engine/async/Callback.h"
 #include "engine/values/Random.h"
 
 // The puzzle.
@@ -12,5 +13,9 @@ inline Hook<int(int min, int end)> PuzzleRandom{static_cast<int (*)(int, int)>(R
 inline Hook<int32_t()> PuzzleFrameRate{ToCome(), [] { return 60; }};
 // The stage being played is tried out in the editor of stages.
 inline Hook<bool()> IsStageEditorTestPlay{ToCome()};
+// Plays a story, of which the island's progress knows by the second number. The answer always comes, and tells whether
+// the story could be shown.
+inline Hook<void(int32_t story, int32_t progress, const Callback<bool>& ended)> PlayStory{
+    ToCome(), [](int32_t, int32_t, const Callback<bool>& ended) { ended(false); }};
 
 } // namespace StageHooks

@@ -96,6 +96,11 @@ Steps<float> PreBoosters::Apply(Callback<bool> finished) {
     finished(hasRoom);
 }
 
+void PreBoosters::Give(BoosterId booster, Id item, const Callback<>& finished) {
+    const auto use = [this, booster, finished] { mPG.Clock->AddPuzzleInvoke(Use(booster), finished); };
+    mPG.Hud->PlayPreBoosterAnimeEffect({item}, {&mPG, use});
+}
+
 float PreBoosters::Use(BoosterId booster) {
     constexpr float Plain = 1;
     switch (booster) {

@@ -27,6 +27,8 @@ public:
     // Tells whether they were applied. Without room on the board they wait for a later turn.
     void PreBoosterRoutine(const Callback<bool>& finished);
     void GiveBack(); // after a loss, what never had room on the board
+    // One that the stage gives.
+    void Give(BoosterId booster, Define::Item::Id item, const Callback<>& finished);
     void AddMoveItemRoutine(const Callback<>& finished);
     void ImmediatelyItemRoutine(float _waittime, const Callback<>& finished);
 

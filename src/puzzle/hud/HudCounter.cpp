@@ -7,10 +7,14 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 
-COMPONENT(HudCounter, FIELD(Icon), FIELD(Number), FIELD(HitEffect));
+COMPONENT(HudCounter, FIELD(Icon), FIELD(Number), FIELD(HitEffect), FIELD(Double));
 
 void HudCounter::Show(int32_t number) {
     if (std::exchange(m_Shown, number) != number) Number->SetText(ToText(number));
+}
+
+void HudCounter::ShowDouble(bool isDouble) {
+    if (Double) Double->SetActive(isDouble);
 }
 
 // One after the other: the next one ends what the last one began.

@@ -14,11 +14,12 @@ public:
     Ref<Image> Icon;
 
     void Show(int32_t number);
-    void Hit(); // something has landed there
+    void Hit();                     // something has landed there
+    void ShowDouble(bool isDouble); // what it counts will count twice
 
 private:
     Ref<Label> Number;
-    Ref<SceneObject> HitEffect;
+    Ref<SceneObject> HitEffect, Double;
     int32_t m_Shown = -1;
     DESCRIBED(HudCounter);
 };

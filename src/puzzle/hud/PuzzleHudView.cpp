@@ -24,6 +24,7 @@
 #include "puzzle/hud/RepelBattleView.h"
 #include "puzzle/hud/StageSign.h"
 #include "puzzle/stage/EventTokens.h"
+#include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StageScore.h"
 #include "save/UserData.h"
@@ -79,6 +80,7 @@ void PuzzleHudView::ShowTokens() {
     const int32_t item = EventTokens::RunningItem();
     if (!Tokens) return;
     Tokens->GetSceneObject()->SetActive(item != 0);
+    Tokens->ShowDouble(!mPG->Flow->IsRetry && EventTokens::CountTwice());
     if (item != 0)
         ItemHelper::GetIconSprite(item, {this, [this](const Shared<Sprite>& icon) { Tokens->Icon->SetSprite(icon); }});
 }
@@ -90,7 +92,8 @@ void PuzzleHudView::OnUpdate() {
     const StageHud& hud = *mPG->Hud;
     if (Moves && stage && stage->IsMoveLimitInfinity) Moves->ShowInfinity();
     else if (Moves) Moves->UpdateMoveNum(score.moveNum + hud.HeldMoves());
-    if (Jewels && Jewels->IsOn()) Jewels->Show(std::max(score.mGetJewel - hud.HeldJewels(), 0));
+    if (Jewels && Jewels->IsOn())
+        Jewels->Show(score.mGetJewelBaseNum + std::max(score.mGetJewel - hud.HeldJewels(), 0));
     if (Tokens && Tokens->IsOn()) Tokens->Show(std::max(score.mGetEventToken - hud.HeldTokens(), 0));
     if (Quests && Quests->IsOn()) Quests->Refresh();
     if (Crashes) Crashes->UpdateCrashCounter(mPG->Combos->mComboCrushNum);

@@ -90,6 +90,14 @@ int32_t QuestProgress(int64_t quest) {
     return tour ? tour->StageIndex + 1 : 1;
 }
 
+// Monsters of the island have stages of their own among those of city 4.
+void MarkBossStage() {
+    StageContext& stage = GetStageContext();
+    const int32_t id = Gains::StageId();
+    if ((stage.mStageType == StageType::Normal || stage.mStageType == StageType::Boss) && id >= 4000000 && id < 5000000)
+        stage.mStageType = StageType::Boss;
+}
+
 int32_t RankOfPlayer() {
     const auto data = ScheduleManager::Instance()->mCurrentSchedule_EmergencyQuestData;
     return data ? data->GetUserRank(Save().mPlayer->CurrentStageDisplayID()) : 0;
@@ -98,6 +106,7 @@ int32_t RankOfPlayer() {
 } // namespace
 
 void SendFinish(const PuzzleGame& game, Result result) {
+    MarkBossStage();
     const PlayFacts facts;
     if (!facts.IsTold) return;
     switch (GetStageContext().mStageType) {

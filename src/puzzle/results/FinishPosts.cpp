@@ -69,19 +69,21 @@ Task<bool> PostContest(Contest contest, Shared<Data::User::EventRankingSave> sav
     if (!save) co_return true;
     const ContestCall post = CallOf(contest);
     *post.Answer = nullptr;
-    for (const PostCompetitionPuzzleFinishRequest& request : save->GetCompetitionPuzzleFinishRequestList()) {
-        // The posts of the win before may still be running.
-        const bool isQueued = save->CompetitionPuzzleFinishRequestList.Find([&](const auto& record) {
+    const auto waits = [save](const PostCompetitionPuzzleFinishRequest& request) {
+        return save->CompetitionPuzzleFinishRequestList.Find([&](const auto& record) {
             return record.PuzzleSessionID == request.PuzzleSessionID && record.StageID == request.StageID;
-        });
-        if (!isQueued) continue;
+        }) != nullptr;
+    };
+    const auto requests = save->GetCompetitionPuzzleFinishRequestList();
+    for (const PostCompetitionPuzzleFinishRequest& request : requests) {
+        if (!waits(request)) continue; // the posts of the win before may still be running
         *post.Answer = nullptr;
         co_await Send(post.Call, request, [=](const Shared<PostCompetitionPuzzleFinishResponse>& answer) {
             *post.Answer = answer;
             if (save->RemoveMasterQuestPuzzleFinishRequestList(request)) Save().SaveEventData();
         });
     }
-    co_return save->CompetitionPuzzleFinishRequestList.IsEmpty();
+    co_return requests.IsEmpty() || !waits(requests.Last());
 }
 
 Task<bool> PostRaid(Shared<Data::User::EventCoopMonsterBattleESSave> save) {

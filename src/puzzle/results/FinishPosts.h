@@ -9,7 +9,7 @@ class EventRankingSave;
 } // namespace Data::User
 
 // Sends the queued records of one kind, the oldest first. What is not accepted stays for the next time. Each gives true
-// when nothing waits any more.
+// when nothing waits any more; that of contests also when only older ones do, which the server may never take.
 namespace FinishPosts {
 
 enum class Contest { SpRanking, GrunbelRace, EatingContest };

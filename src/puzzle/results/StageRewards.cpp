@@ -17,6 +17,7 @@
 #include "save/items/Item.h"
 #include "save/missions/SubQuest.h"
 #include "save/player/Player.h"
+#include "save/puzzle/StageSaves.h"
 
 namespace StageRewards {
 namespace {
@@ -52,6 +53,13 @@ int32_t BaseJewels() {
 int32_t CalcCampaignGem(int32_t currentGems, float rate) {
     if (rate < 1 || !GetStageContext().PuzzleCampaignValidStage) return 0;
     return static_cast<int32_t>((rate - 1) * static_cast<float>(currentGems));
+}
+
+int32_t JewelsOfStage() {
+    const StageContext& stage = GetStageContext();
+    const auto record = Data::UserData::Instance()->mStages->GetPuzzleStageSave(Gains::StageId());
+    const bool isGivenAgain = stage.IsMasterQuestStage || stage.mStageType == Define::Stage::StageType::Event;
+    return record && (isGivenAgain || !record->IsClear()) ? BaseJewels() : 0;
 }
 
 void GiveClear(WinParamter& win) {

@@ -10,6 +10,7 @@ namespace StageRewards {
 // The jewels that a campaign adds to these.
 int32_t CalcCampaignGem(int32_t currentGems, float rate);
 
+int32_t JewelsOfStage();                // that a win would give now, besides those of the board
 void GiveClear(WinParamter& win);       // jewels, and the stage's own items or tokens of its event
 void GiveAcorns(WinParamter& win);      // for the first time
 void GiveQuestReward(WinParamter& win); // of a sub-quest or a tour

@@ -7,6 +7,7 @@
 #include "puzzle/effects/PuzzleEffects.h"
 #include "puzzle/hud/EfScoreCounterController.h"
 #include "save/events/EventCoopMonsterBattleNSSave.h"
+#include "save/events/EventEatingContestSave.h"
 
 using Define::Puzzle::PO_KIND;
 using Define::Stage::EventType;
@@ -36,6 +37,18 @@ void ShowCount(PuzzleGame& game, PO_KIND kind, Vector3 pos, int32_t num) {
 }
 
 } // namespace
+
+// The contest limits what a stage brings, and for some time multiplies it.
+void EventCounts::Begin() {
+    StageContext& stage = GetStageContext();
+    const auto contest = stage.GetEationgContestPuzzleStartResponse
+                             ? ScheduleManager::Instance()->mCurrentSave_EatingContest()
+                             : nullptr;
+    if (!contest) return;
+    GetPuzzleLog().scoreLimit = contest->ScoreUpperLimit;
+    GetPuzzleLog().eatingContestBoostRate = contest->boostRate;
+    stage.IsBoostingEatingContest = contest->IsBoosting();
+}
 
 void EventCounts::CountSpecial(PuzzleGame& game, PO_KIND kind, Vector3 pos) {
     if (!CountsSpecials()) return;

@@ -98,6 +98,25 @@ int32_t EventTokens::RunningItem() {
     return token && token->Rate(*ScheduleManager::Instance(), false) > 0 ? static_cast<int32_t>(token->Item) : 0;
 }
 
+// Only some events promise it.
+bool EventTokens::CountTwice() {
+    const ScheduleManager& events = *ScheduleManager::Instance();
+    const auto onItsStages = [](const auto& save) {
+        return save && save->EnableFirstTwiceChance > 0 &&
+               (save->CurrentStageDispID != save->LastStageDispID || save->PlayCount < 2);
+    };
+    const auto onOthers = [](const auto& save) {
+        return save && save->EnableFirstTwiceChance > 0 && save->GetPuzzlePlayCount() < 2;
+    };
+    switch (GetStageContext().mEventType) {
+        case EventType::SeasonPassES: return onItsStages(events.mCurrentSave_SeasonPassES());
+        case EventType::CoopMonsterBattleES: return onItsStages(events.mCurrentSave_CoopMonsterBattleES());
+        case EventType::SeasonPassNS: return onOthers(events.mCurrentSave_SeasonPassNS());
+        case EventType::CoopMonsterBattleNS: return onOthers(events.mCurrentSave_CoopMonsterBattleNS());
+        default: return false;
+    }
+}
+
 // The board is the same with tokens and without, so they have other chances than its pieces.
 void EventTokens::Init(PuzzleObject& piece) {
     const Token* token = Running();

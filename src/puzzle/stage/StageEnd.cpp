@@ -35,6 +35,7 @@
 #include "puzzle/gimmicks/Walkers.h"
 #include "puzzle/monsters/DebuffPieces.h"
 #include "puzzle/monsters/PuzzleMonsterQuestAdapter.h"
+#include "puzzle/results/StageRewards.h"
 #include "puzzle/stage/ClearBonus.h"
 #include "puzzle/stage/PuzzleAdapterBase.h"
 #include "puzzle/stage/ReversalChance.h"
@@ -46,6 +47,7 @@
 #include "puzzle/stage/StageLoss.h"
 #include "puzzle/stage/StageScore.h"
 #include "puzzle/stage/StageStart.h"
+#include "puzzle/stage/StageStory.h"
 #include "puzzle/stage/StageTurns.h"
 #include "puzzle/stage/WinProcess.h"
 #include "save/UserData.h"
@@ -72,7 +74,9 @@ bool StageEnd::CheckWin(bool isSettled) {
     }
     mPG.Flow->mClinchedWin = true;
     mPG.Wins->mRemineMoveClinchedWin = mPG.Score->moveNum;
+    mPG.Score->mGetJewelBaseNum = StageRewards::JewelsOfStage();
     mPG.Rush->EndTurn();
+    mPG.Turns->mTurnProcessState = StageTurns::TURNPROCESS_STATE::WAIT; // nothing follows the last move
     mPG.Hud->HideComboGauge(true);
     mPG.Flow->ChangeState(mPG.PuzzleAdapter->IsMonsterQuest() ? STATE::WIN_MONSTER_QUEST_WAIT : STATE::WIN);
     return true;
@@ -186,8 +190,9 @@ Task<> StageEnd::ShowResult() {
     mPG.Hud->MoveNumDisplay(false);
     mResult = RESULT::WIN;
     mPG.Wins->Process();
-    SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_006,
-                                   {.Port = Define::Common::Port::SE1, .Priority = 1000});
+    if (!co_await StageStory::PlayAfterWin())
+        SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_006,
+                                       {.Port = Define::Common::Port::SE1, .Priority = 1000});
     mPG.Hud->PauseGameSpeed();
     const Reply<bool> goesOn;
     mPG.Hud->OpenWinDialog(mPG.Wins->Result(), goesOn.Tells(true), goesOn.Tells(false));

@@ -326,7 +326,10 @@ void StageFlow::StateStart() {
     const auto show = [this, play, isWatched] { isWatched ? mPG.Hud->DisplayStartView({&mPG, play}) : play(); };
     const auto addMoves = [this, show] { mPG.PreStageBoosters->AddMoveItemRoutine({&mPG, show}); };
     const auto giveMoves = [this, addMoves] { mPG.Gifts->EventMoveBonusRoutine({&mPG, addMoves}); };
-    const auto powerUp = [this, giveMoves] { mPG.Gifts->EventPowerUpBonusRoutine({&mPG, giveMoves}); };
+    const auto powerUp = [this, giveMoves](bool hasRoom) {
+        const auto watch = [this, hasRoom, giveMoves] { mPG.Gifts->MovieBonusRoutine(hasRoom, {&mPG, giveMoves}); };
+        mPG.Gifts->EventPowerUpBonusRoutine({&mPG, watch});
+    };
     mPG.PreStageBoosters->PreBoosterRoutine({&mPG, powerUp});
 }
 

@@ -33,6 +33,9 @@ Task<Shared<PuzzleStage>> Find(int32_t stageId); // of any city
 // Loads that of the stage after the chosen one, for the dialog that leads there.
 Task<> PrepareNext();
 
+// From now on records of what is used tell that it was for the chosen stage.
+void NoteStage();
+
 // Counts of plays belong to one stage: with another one they begin anew. Tells whether they did.
 bool BeginCounts();
 

@@ -46,14 +46,6 @@ void NoteUse(int32_t item, int32_t before, USE_SPOT spot, int32_t source) {
                               false);
 }
 
-// Records of what is used tell the stage for which it was.
-void NoteStage() {
-    Data::User::ActiionLogSaves& logs = *Save().mActionLogSaves;
-    logs.mLastStageID = StageId();
-    logs.mLastStageType = static_cast<int32_t>(GetStageContext().mStageType);
-    logs.mLastEventID = ScheduleManager::IsExist() ? ScheduleManager::Instance()->GetPuzzleLogEventID() : 0;
-}
-
 void SpendTicket() {
     const Shared<SubQuestData> quests = GetTables().SubQuestMasterData;
     NoteUse(static_cast<int32_t>(Id::Ticket), Save().mItem->Ticket(), USE_SPOT::SubQuest,
@@ -150,6 +142,13 @@ void CountPlay() {
 }
 
 } // namespace
+
+void NoteStage() {
+    Data::User::ActiionLogSaves& logs = *Save().mActionLogSaves;
+    logs.mLastStageID = StageId();
+    logs.mLastStageType = static_cast<int32_t>(GetStageContext().mStageType);
+    logs.mLastEventID = ScheduleManager::IsExist() ? ScheduleManager::Instance()->GetPuzzleLogEventID() : 0;
+}
 
 int32_t PowerUpLevel() {
     const StageType type = GetStageContext().mStageType;

@@ -1,6 +1,7 @@
 #include "puzzle/stage/StageMusic.h"
 
 #include "app/StageContext.h"
+#include "app/loading/MasterDataLoader.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "design/DesignTables.h"
@@ -109,9 +110,11 @@ Song Choose() {
         return {Vary(Family::Custom, songs)};
     }
     if (context.mStageType == StageType::Event) return {events ? OfEvent(*events) : Text("")};
-    if (context.IsSubQuestStage)
-        return {Vary(Family::SubQuest,
-                     List<Text>{SoundManager::GetKeyName(Key::RC_BGM_025), SoundManager::GetKeyName(Key::RC_BGM_024)})};
+    if (context.IsSubQuestStage) {
+        List<Text> songs = {SoundManager::GetKeyName(Key::RC_BGM_025)};
+        if (MasterDataLoader::IsRemoteDataLoaded) songs.Add(SoundManager::GetKeyName(Key::RC_BGM_024));
+        return {Vary(Family::SubQuest, songs)};
+    }
     if (!context.mStage || context.mStage->displayid <= 1) return {};
     return OfScenery(context.mPuzzleStage ? context.mPuzzleStage->bgid : 0);
 }

@@ -1,12 +1,16 @@
 #include "puzzle/stage/StageScene.h"
 
+#include "app/StageContext.h"
 #include "assets/AddressCatalog.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/ResManager.h"
+#include "design/puzzle/PuzzleStage.h"
+#include "design/puzzle/PuzzleStageData.h"
 #include "engine/async/Reply.h"
 #include "engine/colliders/BoxCollider.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Sprite.h"
+#include "engine/draw/SpriteAtlas.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/draw/TileMap.h"
 #include "engine/files/Log.h"
@@ -14,6 +18,7 @@
 #include "engine/objects/Template.h"
 #include "engine/objects/Transform.h"
 #include "engine/text/Format.h"
+#include "events/RunningEvents.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardLayout.h"
@@ -74,9 +79,67 @@ void StageScene::PlaceBoard() {
     BgGrid->SetLocalPosition(at);
 }
 
-Task<> StageScene::ShowBackground(int32_t id) {
-    if (id == m_BackgroundId) co_return;
-    const Text address = Format("PuzzleStageBG{0:D2}", id);
+namespace {
+
+bool IsThere(const Text& address) {
+    return static_cast<bool>(AddressablePseudo::Instance()->GetCatalogByAddress(address));
+}
+
+// Where the scenery of the event lies whose stage is played; empty for none.
+Text AtlasOfEvent() {
+    using Define::Stage::EventType;
+    using Define::Stage::StageType;
+    static constexpr struct {
+        EventType Event;
+        const char* Address;
+    } Atlases[] = {{EventType::SeasonPassES, "SeasonPass_{0:D5}Atlas"},
+                   {EventType::Bingo, "Bingo_{0:D5}Atlas"},
+                   {EventType::CoopMonsterBattleES, "CoopMonsterBattle_{0:D5}Atlas"},
+                   {EventType::BeginnerEvent, "BeginnerEvent_{0:D5}Atlas"},
+                   {EventType::EmergencyQuest, "EmergencyQuest_{0:D5}Atlas"}};
+    const StageContext& stage = GetStageContext();
+    const EventType event = stage.PuzzleEmergencyValidStage        ? EventType::EmergencyQuest
+                            : stage.mStageType == StageType::Event ? stage.mEventType
+                                                                   : EventType::None;
+    if (event == EventType::None) return "";
+    const int32_t id = RunningEvents::DataIdOf(event).ValueOr(0);
+    constexpr int32_t HomebodyMonster = 7; // which two seasons meet before the stage's own scenery
+    const bool isAtHome = event == EventType::SeasonPassES && (id == 22 || id == 23) &&
+                          stage.mPuzzleStageParData->mMonsterKind == HomebodyMonster;
+    for (const auto& [its, address] : Atlases)
+        if (its == event && id > 0 && !isAtHome) return Format(address, id);
+    return "";
+}
+
+Task<Shared<Sprite>> PictureOfEvent() {
+    const Text address = AtlasOfEvent();
+    if (address.IsEmpty() || !IsThere(address)) co_return nullptr;
+    const Reply<Shared<SpriteAtlas>> loaded;
+    ResManager::Instance()->AddressableLoadAsset<SpriteAtlas>(address, loaded, ResManager::CachePriority::Scene,
+                                                              loaded.Tells<Types::WebRequestException>(nullptr),
+                                                              loaded.Tells(nullptr));
+    const Shared<SpriteAtlas> atlas = co_await loaded.Get();
+    co_return atlas && atlas->SpriteCount() > 0 ? atlas->GetSprite("Bg") : nullptr;
+}
+
+} // namespace
+
+Task<> StageScene::ShowScenery() {
+    const StageContext& stage = GetStageContext();
+    const int32_t id = stage.mPuzzleStage ? stage.mPuzzleStage->bgid : 0;
+    const Text ofMasters = Format("PuzzleStageBG{0:D2}_MasterQuest", id);
+    if (stage.IsMasterQuestStage && IsThere(ofMasters)) co_await Change(ofMasters);
+    else co_await ShowBackground(id);
+    const Shared<Sprite> ofEvent = co_await PictureOfEvent();
+    if (!ofEvent || !Background) co_return;
+    Background->SetSprite(ofEvent);
+    m_BackgroundAddress = ""; // the next stage may have the same one without it
+}
+
+Task<> StageScene::ShowBackground(int32_t id) { return Change(Format("PuzzleStageBG{0:D2}", id)); }
+
+Task<> StageScene::Change(Text address) {
+    if (address == m_BackgroundAddress) co_return;
     const Reply<Shared<Template>> reply;
     ResManager::Instance()->AddressableLoadAsset<Template>(address, reply, ResManager::CachePriority::Scene);
     const Shared<Template> scenery = co_await reply.Get();
@@ -90,7 +153,7 @@ Task<> StageScene::ShowBackground(int32_t id) {
     if (Background) Destroy(Background->GetSceneObject());
     Background = picture;
     if (Cover) Cover->Background = picture;
-    m_BackgroundId = id;
+    m_BackgroundAddress = address;
 }
 
 namespace {

@@ -28,8 +28,12 @@ public:
     void PlaceBoard();          // what is played of it in the middle
     // The scenery of a stage, by its bgid. Until it is there, and when it can't be loaded, the one before stays.
     Task<> ShowBackground(int32_t id);
+    // That of the chosen stage. Events and the master quest may have others.
+    Task<> ShowScenery();
 
 private:
+    Task<> Change(Text address);
+
     Ref<PuzzleGame> m_Game;
     Ref<Camera> MainCamera;
     Ref<Transform> Pieces, BgGrid, Parked;
@@ -39,6 +43,6 @@ private:
     Ref<PhaseCover> Cover;
     Vector2 m_Centre, m_Board{9, 9}; // where the cells in view lie, and how many they are
     float m_Distance = 0;            // of the camera, where it belongs
-    int32_t m_BackgroundId = -1;
+    Text m_BackgroundAddress;
     DESCRIBED(StageScene);
 };

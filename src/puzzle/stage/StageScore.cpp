@@ -31,7 +31,8 @@ void StageScore::Reset() {
     const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
     constexpr int32_t Endless = 99;
     mMoveLimitNum = stage && stage->IsMoveLimitInfinity ? Endless : moveNum;
-    mUseMoveNum = mRecoveryMoveNum = mScore = mGetJewel = mGetEventToken = mSpGeneratedNumPerTurn = 0;
+    mUseMoveNum = mRecoveryMoveNum = mScore = mGetJewel = mGetEventToken = mSpGeneratedNumPerTurn = mGetJewelBaseNum =
+        0;
     for (Numbers* kinds : {&mCrushNums, &mCrushNums_forLog, &mMakeSPNums_forLog})
         *kinds = Numbers::OfSize(static_cast<size_t>(PO_KIND::NUM));
     mPOConditionKindDisplayAddNums = Numbers::OfSize(static_cast<size_t>(PO_CONDITION_KIND::NUM));

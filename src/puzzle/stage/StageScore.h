@@ -17,6 +17,7 @@ public:
     bool CheckPinch() const { return moveNum < 6; }
     int32_t mRecoveryMoveNum = 0; // are still on their way to the counter
     int32_t mScore = 0, mGetJewel = 0, mGetEventToken = 0;
+    int32_t mGetJewelBaseNum = 0; // those of the stage, once it is won
     int32_t mSpGeneratedNumPerTurn = 0;
     Numbers mCrushNums; // by kind, since they were last booked
     // By kind, for the analytics: what the player has done, not what the end of a won stage adds.

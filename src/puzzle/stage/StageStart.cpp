@@ -21,6 +21,7 @@
 #include "puzzle/results/FinishLogs.h"
 #include "puzzle/results/StartLogs.h"
 #include "puzzle/stage/EndlessItems.h"
+#include "puzzle/stage/EventCounts.h"
 #include "puzzle/stage/FieldIntroduction.h"
 #include "puzzle/stage/PuzzleAdapterBase.h"
 #include "puzzle/stage/PuzzleGameScreen.h"
@@ -31,6 +32,7 @@
 #include "puzzle/stage/StageMissions.h"
 #include "puzzle/stage/StageMusic.h"
 #include "puzzle/stage/StageScene.h"
+#include "puzzle/stage/StageStory.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "save/puzzle/StageSaves.h"
@@ -72,6 +74,7 @@ Task<> StageStart::Run(Way way) {
     if (isRetry) co_await StageLaunch::Refresh();
     m_Followed = way == Way::Next ? m_Followed + 1 : way == Way::First ? 0 : m_Followed;
     flow.IsRetry = isRetry;
+    StageLaunch::NoteStage(); // a new player comes here without having paid
     const bool isPlayable = isChosen && co_await Create();
     if (!isPlayable) {
         co_await Uncover();
@@ -82,6 +85,7 @@ Task<> StageStart::Run(Way way) {
         co_return;
     }
     co_await Introduce();
+    co_await StageStory::PlayBefore();
     co_await MonsterQuestWarning();
     const bool isRepel = mPG.PuzzleAdapter->IsRepel();
     if ((isOffered || isRepel) && !co_await (isRepel ? OfferRepel() : Offer(isRetry))) {
@@ -125,8 +129,7 @@ Task<bool> StageStart::Create() {
         if (screen->IsLoading()) co_await Until([screen] { return !screen || !screen->IsLoading(); });
     }
     co_await PuzzleObjects::LoadFieldPuzzleObjectData(stage.mPuzzleStage->bgid);
-    if (const Ref<StageScene> scene = mPG.GetComponent<StageScene>())
-        co_await scene->ShowBackground(stage.mPuzzleStage->bgid);
+    if (const Ref<StageScene> scene = mPG.GetComponent<StageScene>()) co_await scene->ShowScenery();
 
     StartTask(&mPG, StageLaunch::PrepareNext()); // for the result
     GetPuzzleLog() = {};
@@ -164,6 +167,7 @@ Task<bool> StageStart::Offer(bool isRetry) {
 }
 
 void StageStart::OnBoardReady() {
+    EventCounts::Begin();
     mPG.Hud->ResumeGameSpeed();
     StageMusic::Play();
     mPG.Tutorials->SetupTutorial(GetStageContext().mStageType);

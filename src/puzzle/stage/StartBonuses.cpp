@@ -1,12 +1,17 @@
 #include "puzzle/stage/StartBonuses.h"
 
+#include "analytics/ShopLogs.h"
 #include "app/StageContext.h"
+#include "core/define/Ad.h"
 #include "design/events/EventPowerUpData.h"
+#include "engine/values/Random.h"
+#include "events/RunningEvents.h"
 #include "events/ScheduleManager.h"
 #include "puzzle/PuzzleLog.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/SpawnRatios.h"
 #include "puzzle/boosters/Boosters.h"
+#include "puzzle/boosters/PreBoosters.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/stage/SeasonTicket.h"
 #include "puzzle/stage/StageClock.h"
@@ -14,6 +19,12 @@
 #include "puzzle/stage/StageLessons.h"
 #include "puzzle/stage/StageScore.h"
 #include "puzzle/stage/StageTurns.h"
+#include "save/UserData.h"
+#include "save/analytics/ActRecordInterstitial.h"
+#include "save/missions/SubQuest.h"
+#include "save/player/PlayerMasterQuestData.h"
+#include "save/shop/Ad.h"
+#include "ui/dialogs/UiHooks.h"
 
 using namespace Define::Puzzle;
 
@@ -73,14 +84,57 @@ Steps<float> StartBonuses::PowerUp(Callback<> finished) {
                                  ? PuzzleUtil::HornOf(PuzzleUtil::IsColorPOKind(color) ? color : PO_KIND::COLOR_W)
                              : kinds[i] == PO_KIND::ROCKET_H ? PuzzleUtil::DrawRocket()
                                                              : kinds[i];
-        pieces[i]->OnChangeKindRequest({.By = {-1, PuzzleUtil::GetTriggerUniqueNumber(), pieces[i]->mBoardPos,
-                                               PuzzleUtil::GetCrushUniqueNumber()},
-                                        .Kind = kind,
-                                        .mCrushReason = CRUSHREASON::PREBOOSTER,
-                                        .mWaitTime = Step * static_cast<float>(i)});
+        pieces[i]->OnChangeKindRequest(
+            {.By = {-1, PuzzleUtil::GetTriggerUniqueNumber(), pieces[i]->mBoardPos, PuzzleUtil::GetCrushUniqueNumber()},
+             .Kind = kind,
+             .mCrushReason = CRUSHREASON::PREBOOSTER,
+             .mWaitTime = Step * static_cast<float>(i)});
     }
-    co_yield Step * static_cast<float>(count) + Rest;
+    co_yield Step* static_cast<float>(count) + Rest;
     finished();
+}
+
+bool StartBonuses::IsAdvertOffered() const {
+    using Define::Stage::StageType;
+    const StageContext& stage = GetStageContext();
+    const Shared<Data::UserData> data = Data::UserData::Instance();
+    if (mPG.Lessons->IsTutorialStage() || !UiHooks::IsOfferOnSale(Define::Ad::BOOSTER_SHOPID) ||
+        mPG.InStageBoosters->GetCanBoosterChangeFormPOs().IsEmpty())
+        return false;
+    switch (stage.mStageType) {
+        case StageType::Normal: return data->mPlayer->mStatsPlayCnt > 1;
+        case StageType::EndContents: return data->mPlayer->MasterQuestSaveData->StatsPlayCount > 0;
+        case StageType::Event: return !stage.IsBeginnerEventStage() && RunningEvents::PlayCountOf(stage.mEventType) > 0;
+        case StageType::Sub: {
+            const auto section = data->mSubQuest->GetUnitPerSection(stage.SubQuestSectionId);
+            const auto tour = data->mSubQuest->GetUnitPerMaterialTour(stage.SubQuestSectionId);
+            return (section ? section->UnitPerIndex->StagePlayCount : tour ? tour->StagePlayCount : 0) > 0;
+        }
+        default: return false;
+    }
+}
+
+// Not right after an advert that the player has not asked for.
+void StartBonuses::MovieBonusRoutine(bool hasRoom, const Callback<>& finished) {
+    if (!hasRoom) return finished();
+    Data::User::ActRecord::Interstitial& others = *Data::UserData::Instance()->mActRecord->mInterstitial;
+    const bool isOffered = !others.IsExcludeBoosterChance() && IsAdvertOffered();
+    if (others.IsExcludeBoosterChance()) others.RevertExcludeBoosterChance();
+    if (!isOffered) return finished();
+    const auto answer = [this, finished](bool isWatched) { isWatched ? GiveForAdvert(finished) : finished(); };
+    UiHooks::OfferAdvert(Define::Ad::UseType::BoosterBeforePlay, {&mPG, answer});
+}
+
+void StartBonuses::GiveForAdvert(const Callback<>& finished) {
+    using Define::Item::BoosterId;
+    using Define::Item::Id;
+    constexpr int32_t ForBoosters = 1; // what the analytics call this kind of advert
+    ActionLog::SendAdvertWatch(ForBoosters, true, Data::UserData::Instance()->mAd->GetViewCountDay_BeforePlay());
+    GetPuzzleLog().moviebonus = true;
+    const bool hasRoomForTwo = mPG.InStageBoosters->GetCanBoosterChangeFormPOs().Count() > 1;
+    if (hasRoomForTwo && Random::Range(0, 2) == 0)
+        mPG.PreStageBoosters->Give(BoosterId::BoosterMissilexBomb, Id::FreeBoosterMissilexBomb, finished);
+    else mPG.PreStageBoosters->Give(BoosterId::BoosterRainbow, Id::FreeBoosterRainbow, finished);
 }
 
 void StartBonuses::EventMoveBonusRoutine(const Callback<>& finished) {

@@ -14,12 +14,16 @@ public:
     // Special pieces for stages that were won in a row. Without room on the board they come after a later move.
     void EventPowerUpBonusRoutine(const Callback<>& finished);
     bool IsPowerUpDue() const; // they have yet to come, and none was offered since the last move
+    // Special pieces for an advert that the player watches, on stages of a kind that he knows.
+    void MovieBonusRoutine(bool hasRoom, const Callback<>& finished);
     // Moves for those who have the ticket of a season.
     void EventMoveBonusRoutine(const Callback<>& finished);
 
 private:
     Steps<float> PowerUp(Callback<> finished);
     List<Define::Puzzle::PO_KIND> Earned() const;
+    bool IsAdvertOffered() const;
+    void GiveForAdvert(const Callback<>& finished);
 
     bool mPowerUpBonusDone = false;
     bool m_IsShown = false;

@@ -94,14 +94,6 @@ void CountQuestPlay() {
         ++tour->StagePlayCount;
 }
 
-// Monsters of the island have stages of their own among those of city 4.
-void MarkBossStage() {
-    StageContext& stage = GetStageContext();
-    const int32_t id = Gains::StageId();
-    if ((stage.mStageType == StageType::Normal || stage.mStageType == StageType::Boss) && id >= 4000000 && id < 5000000)
-        stage.mStageType = StageType::Boss;
-}
-
 } // namespace
 
 WinProcess::WinProcess(PuzzleGame& game) : PuzzleConcern(game), mWinParameter(New<WinParamter>()) {}
@@ -190,7 +182,6 @@ void WinProcess::Process() {
         Try("its result", [&] { ClearStage(); });
         Try("the plays of its event", EventProgress::CountPlay);
         Try("the plays of its quest", CountQuestPlay);
-        MarkBossStage();
         Try("its log", [&] {
             FinishLogs::NoteEndOfPlay(mPG);
             FinishLogs::SendFinish(mPG, FinishLogs::Result::Win);

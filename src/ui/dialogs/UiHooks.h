@@ -51,6 +51,9 @@ inline Hook<void()> StartAdverts{ToCome()};
 inline Hook<bool(Define::Ad::UseType use)> CanPlayAdvert{ToCome()};
 inline Hook<void(Define::Ad::UseType use, const Callback<bool>& watched)> PlayAdvert{
     ToCome(), [](Define::Ad::UseType, const Callback<bool>& watched) { watched(false); }};
+// Asks the player first, and tells the analytics of a refusal.
+inline Hook<void(Define::Ad::UseType use, const Callback<bool>& watched)> OfferAdvert{
+    ToCome(), [](Define::Ad::UseType, const Callback<bool>& watched) { watched(false); }};
 inline Hook<int32_t()> AdvertMedia{ToCome()}; // for the analytics: the provider
 
 // The shop has this special offer on sale, and the groups of players by what they spend in all and on average.

@@ -1,0 +1,42 @@
+#include "puzzle/stage/StageStory.h"
+
+#include "app/StageContext.h"
+#include "core/hooks/StageHooks.h"
+#include "design/DesignTables.h"
+#include "design/island/IslandData.h"
+#include "design/puzzle/StageDatas.h"
+#include "design/stories/StoryPlayDatas.h"
+#include "engine/async/Reply.h"
+#include "save/UserData.h"
+#include "save/stories/StoryPlaySaves.h"
+
+namespace {
+
+using TIMING = StoryPlayDatas::TIMING;
+
+// None when there is none, or the player knows it.
+Shared<StoryPlayDatas::StoryPlayData> Find(TIMING timing) {
+    const Shared<StoryPlayDatas> stories = GetTables().mStoryPlayDatas;
+    const Shared<Stage> stage = GetStageContext().mStage;
+    if (!stories || !stage || StageHooks::IsStageEditorTestPlay()) return nullptr;
+    const auto story = stories->GetDataFromStageDisplayID(stage->displayid, timing);
+    return story && !Data::UserData::Instance()->mStoryPlaySaves->IsPlayed(story->uniqueid) ? story : nullptr;
+}
+
+Task<bool> Play(TIMING timing) {
+    const auto story = Find(timing);
+    if (!story) co_return false;
+    const Shared<IslandData> island = GetTables().IslandMasterData;
+    const Reply<bool> ended;
+    StageHooks::PlayStory(story->storyid, island ? island->GetProgressIdFromStoryId(story->storyid) : 0, ended);
+    if (!co_await ended.Get()) co_return false; // it could not be shown, and comes another time
+    const Shared<Data::UserData> data = Data::UserData::Instance();
+    data->mStoryPlaySaves->SetPlayed(story->uniqueid);
+    data->SaveStoryDemoData();
+    co_return true;
+}
+
+} // namespace
+
+Task<bool> StageStory::PlayBefore() { return Play(TIMING::PUZZLE_START); }
+Task<bool> StageStory::PlayAfterWin() { return Play(TIMING::PUZZLE_CLEAR); }

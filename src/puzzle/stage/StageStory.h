@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/async/Task.h"
+
+// The stories that belong to stages. Each plays once.
+namespace StageStory {
+
+// Whether a story has played.
+Task<bool> PlayBefore();
+Task<bool> PlayAfterWin();
+
+} // namespace StageStory
