@@ -4,13 +4,17 @@
 #include "app/StageContext.h"
 #include "core/define/OtherFlag.h"
 #include "design/DesignTables.h"
+#include "design/puzzle/PuzzleStageData.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/boosters/Boosters.h"
+#include "puzzle/monsters/PuzzleMonsterQuestAdapter.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageScore.h"
+#include "puzzle/stage/StageTurns.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "save/puzzle/RirePower.h"
 
 namespace {
 
@@ -128,6 +132,32 @@ TEST_F(CatPowerTest, BoostersAreAsStrongAsTheRankMakesThem) {
     GetStageContext().mStageType = StageType::Event;
     GetStageContext().mEventType = Define::Stage::EventType::BeginnerEvent;
     EXPECT_EQ(Game->InStageBoosters->GetRirePowerSkillBoosterLv(BoosterId::BoosterPointCrush, false), 1);
+}
+
+// In place of single hits the cats strike a monster down, and the turn goes on.
+TEST_F(CatPowerTest, ACatKnocksAMonsterDown) {
+    Give(RankSkillID::RankSkillID_019, {{static_cast<int32_t>(Condition::PROBABILITY), 100}},
+         PuzzleSkillType::MONSTER_ATTACK, 1);
+    Leave();
+    Stage->mQuestKind = PuzzleStageData::eQuestKind::MONSTER_BATTLE;
+    const auto goal = New<PuzzleStageData::ClearConditionData>(); // beside the one that is never reached
+    goal->ConditionKind = Define::Puzzle::PO_CONDITION_KIND::COLOR_W;
+    goal->NeedNum = 5;
+    Stage->mNewClearConditions[0]->mClearConditions.Add(goal);
+    Draw(
+        "wgbop\n"
+        "opwgb\n"
+        "gbopw\n"
+        "pwgbo\n"
+        "bopwg");
+    Rest();
+    const PuzzleMonsterQuestAdapter& quest = *PuzzleMonsterQuestAdapter::Of(*Game);
+    Game->Score->mConditionCrushNums[static_cast<size_t>(Define::Puzzle::PO_CONDITION_KIND::COLOR_W)] = 1000;
+    Game->Turns->mTurnProcessCheckRequest = true;
+    Rest();
+    EXPECT_EQ(quest.HitPoints(), 0.5f);
+    EXPECT_FALSE(Game->Turns->IsRunning());
+    EXPECT_TRUE(UserData::Instance()->RirePower->PuzzleSkillActiveFlag.IsOn(1));
 }
 
 } // namespace

@@ -19,6 +19,7 @@
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardInput.h"
 #include "puzzle/board/Hints.h"
+#include "puzzle/monsters/PuzzleMonsterQuestAdapter.h"
 #include "puzzle/pieces/PieceViews.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/pieces/PuzzleObjectGO.h"
@@ -227,11 +228,12 @@ TEST_F(StageRoadTest, WaitsForThePlayersData) {
     Play();
 }
 
+constexpr int32_t FirstFight = 1001064;
+
 // A monster attacks, is hit, and is driven away in the end, also when parts of it can't be shown.
 TEST_F(StageRoadTest, LeadsThroughAFightAgainstAMonster) {
     Prepare();
-    constexpr int32_t FirstFight = 1001064;
-    for (const char* address : {"", "PuzzleMonster0056", "MonsterMotion", "WarningPopup", "Ef_PuzzleWinRepel",
+    for (const char* address : {"", "PuzzleMonster0056", "DragonMotion", "WarningPopup", "Ef_PuzzleWinRepel",
                                 "EfcDestroyGimmick", "EfcHitBossQuest"}) {
         SCOPED_TRACE(address);
         const auto whole = ResManager::Instance()->GetAddressableCacheAsset<Asset>(address);
@@ -253,6 +255,30 @@ TEST_F(StageRoadTest, LeadsThroughAFightAgainstAMonster) {
         if (whole) ResManager::Instance()->Replace(address, whole);
         else ResManager::Instance()->RemoveAddressableCache(address);
     }
+}
+
+TEST_F(StageRoadTest, SellsAnAttackThatKnocksTheMonsterDown) {
+    Prepare();
+    Player().mCurrentStageID = Player().mMaxStageDisplayID = FirstFight;
+    Data::UserData::Instance()->mItem->AddFreeJewel(100);
+    Begin();
+    Play();
+    const auto& quest = *PuzzleMonsterQuestAdapter::Of(*Game);
+    const auto isShown = [](const char* popup) {
+        const Ref<PopupBase> front = PopupManager::Instance()->CurrentPopup();
+        return popup ? front && front->Id() == popup && front->IsPlayable() : !front;
+    };
+    const int32_t before = Data::UserData::Instance()->mItem->Jewel();
+    Press("Battle/Attack/Charge");
+    RunUntil([&] { return isShown("BuyBoosterPopup"); });
+    Press("BuyBoosterPopup/Buy");
+    GoOnUntil([&] { return quest.Attack.HasButton(); });
+    Frames(60); // it is explained the first time
+    GoOnUntil([&] { return quest.Attack.CanAttack(); });
+    EXPECT_EQ(Data::UserData::Instance()->mItem->Jewel(), before - 15);
+    Press("Battle/Attack/AttackButton");
+    GoOnUntil([&] { return quest.Count.DownTurns() == 2 && Game->Flow->IsAtRest(); });
+    EXPECT_EQ(quest.Attack.Share(), 0);
 }
 
 } // namespace

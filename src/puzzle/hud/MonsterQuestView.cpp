@@ -27,7 +27,10 @@
 #include "puzzle/hud/PuzzleHudView.h"
 #include "puzzle/hud/StageFrame.h"
 #include "puzzle/monsters/PuzzleMonsterQuestAdapter.h"
+#include "puzzle/pieces/PieceViews.h"
 #include "puzzle/stage/StageHud.h"
+#include "save/UserData.h"
+#include "save/companions/DressUp.h"
 
 COMPONENT(MonsterQuestView, FIELD(MonsterName), FIELD(TurnText), FIELD(DownTurns), FIELD(TurnCalm), FIELD(TurnAlert),
           FIELD(BlockDown), FIELD(GaugeNow), FIELD(GaugeDelayed), FIELD(Body), FIELD(RushPlace), FIELD(Info),
@@ -133,6 +136,32 @@ bool MonsterQuestView::IsCatActing() const {
 
 void MonsterQuestView::ShowAtMonster(int32_t effect) { mPG->Effects->Show(effect, HeadPosition()); }
 
+namespace {
+
+Text WornEffect() {
+    const auto outfit = Data::UserData::Instance()->mDressUp;
+    return outfit->GetEffectTemplateName(Data::User::DressUp::ExtentionProcType::ChangeEffectTemplate);
+}
+
+} // namespace
+
+void MonsterQuestView::ShowLastBlow() {
+    if (WornEffect().IsEmpty()) ShowAtMonster(AddressableKeyEnum::EfcRepelSlashBossQuestFinish);
+}
+
+void MonsterQuestView::ShowLastHit() {
+    const Text worn = WornEffect();
+    if (worn.IsEmpty()) return ShowAtMonster(AddressableKeyEnum::EfcHitBossQuest);
+    const auto show = [this](const Shared<Template>& effect) {
+        constexpr float Longest = 4;
+        const Ref<SceneObject> made =
+            Instantiate(effect->Root(), mPG->Views->mPuzzleObjectParent->GetTransform(), false);
+        made->GetTransform()->SetLocalPosition(HeadPosition());
+        Destroy(made, Longest);
+    };
+    ResManager::Instance()->AddressableLoadAsset<Template>(worn, {this, show}, ResManager::CachePriority::Scene);
+}
+
 Vector3 MonsterQuestView::GaugePosition() const { return Attack ? mPG->Camera->PlaceOf(Attack) : Vector3(); }
 
 void MonsterQuestView::ShowAtGauge(int32_t effect) { mPG->Effects->Show(effect, GaugePosition()); }
@@ -193,11 +222,11 @@ void MonsterQuestView::OnUpdate() {
     if (GaugeDelayed) GaugeDelayed->SetFillAmount(m_Delayed);
     FollowCount();
     FollowAttack();
-    constexpr Vector2 Shift(-200, -400);
+    constexpr Vector2 Shift(-200, -400), TallShift(-58, 0);
     constexpr float Small = 0.66f;
     if (!RushPlace) return;
     const bool isWide = !Frame || !Frame->IsTall();
-    RushPlace->SetAnchoredPosition(isWide ? Shift : Vector2());
+    RushPlace->SetAnchoredPosition(isWide ? Shift : TallShift);
     RushPlace->SetLocalScale(isWide ? Vector3(Small, Small, 1) : Vector3::One);
 }
 

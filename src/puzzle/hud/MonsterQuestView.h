@@ -31,6 +31,8 @@ public:
     bool IsCatActing() const;
 
     void ShowAtMonster(int32_t effect);
+    void ShowLastBlow(); // what the player's cat wears may change it
+    void ShowLastHit();
     void ShowAtGauge(int32_t effect);
     void FlyToGauge(Vector2Int from, float seconds);
 

@@ -11,8 +11,8 @@
 #include "engine/ui/Label.h"
 #include "puzzle/hud/HudPop.h"
 
-COMPONENT(PuzzleConditionIcon, FIELD(m_Condition), FIELD(m_Check), FIELD(m_Picture), FIELD(m_NumText), FIELD(m_PS),
-          FIELD(m_Animator));
+COMPONENT(PuzzleConditionIcon, FIELD(m_Condition), FIELD(m_Check), FIELD(m_AttackIcon), FIELD(m_Picture),
+          FIELD(m_NumText), FIELD(m_PS), FIELD(m_Animator));
 
 namespace {
 
@@ -38,6 +38,10 @@ void PuzzleConditionIcon::Show(const Shared<Sprite>& picture, int32_t num) {
 }
 
 void PuzzleConditionIcon::ShowEmpty() { Reset(false); }
+
+void PuzzleConditionIcon::MarkAsHit(bool isHit) {
+    if (m_AttackIcon) m_AttackIcon->SetActive(isHit);
+}
 
 void PuzzleConditionIcon::SetValue(int32_t val) {
     if (val == mNum) return;

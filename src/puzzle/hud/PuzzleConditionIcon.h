@@ -17,6 +17,7 @@ class PuzzleConditionIcon : public Component {
 public:
     void Show(const Shared<Sprite>& picture, int32_t num); // anew, for a goal
     void ShowEmpty();
+    void MarkAsHit(bool isHit); // reaching it hurts a monster
     void SetValue(int32_t val);
     bool IsReached() const { return m_IsReached; }
     void SetCheckMark(bool flag);
@@ -27,7 +28,7 @@ public:
 private:
     void Reset(bool hasGoal);
 
-    Ref<SceneObject> m_Condition, m_Check;
+    Ref<SceneObject> m_Condition, m_Check, m_AttackIcon;
     Ref<Image> m_Picture;
     Ref<Label> m_NumText;
     Ref<ParticleSystem> m_PS; // when the mark lands

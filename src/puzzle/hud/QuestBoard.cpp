@@ -8,6 +8,7 @@
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/boosters/CatPowerSkills.h"
 #include "puzzle/hud/PuzzleConditionIcon.h"
+#include "puzzle/stage/PuzzleAdapterBase.h"
 #include "puzzle/stage/StageGoals.h"
 #include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StageScore.h"
@@ -31,18 +32,21 @@ void QuestBoard::Show(PuzzleGame& game) {
     m_Goals.Clear();
     const PuzzleStageData::Conditions& goals = game.Goals->Displayed();
     const int32_t count = std::min(goals.Count(), Most);
+    const bool isBattle = game.PuzzleAdapter->IsMonsterQuest();
     GetSceneObject()->SetActive(count > 0);
     if (m_Animator) m_Animator->Play("QuestBoard_idle", 0, 0);
     m_HasFallen[0] = m_HasFallen[2] = false;
     for (int32_t note = 0; note < std::min(m_Notes.Count(), Notes); ++note) {
         const Ref<PuzzleConditionIcon>& icon = m_Notes[note];
         if (!icon) continue;
-        const int32_t index = GoalOfNote[count][note];
+        // Against a monster they stand in their order: each one is a hit point.
+        const int32_t index = isBattle && count == Most && note < Most ? note : GoalOfNote[count][note];
         icon->GetSceneObject()->SetActive(index != Hidden);
         if (index == Empty) icon->ShowEmpty();
         if (index < 0) continue;
         const Kind kind = goals[index]->ConditionKind;
         icon->Show(PuzzleUtil::GetConditionSprite(kind), game.Goals->Shown(kind));
+        icon->MarkAsHit(isBattle);
         m_Goals.Add({kind, icon});
     }
 }

@@ -38,7 +38,7 @@ Text BeginnerTitle() {
 bool HasNumber(const StageContext& stage) {
     const auto tour = static_cast<SubQuestType>(stage.SubQuestType);
     const bool isTour = tour == SubQuestType::MaterialTour || tour == SubQuestType::LimitedTour;
-    return !stage.PuzzleEmergencyValidStage && !(stage.IsSubQuestStage && isTour);
+    return !stage.PuzzleEmergencyValidStage && stage.mStageType != Kind::Boss && !(stage.IsSubQuestStage && isTour);
 }
 
 } // namespace

@@ -5,6 +5,7 @@
 #include "characters/Monster.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "engine/frame/Time.h"
+#include "engine/tween/Tweens.h"
 #include "engine/values/Random.h"
 #include "puzzle/hud/MonsterQuestView.h"
 #include "puzzle/monsters/AvatarAttacks.h"
@@ -19,6 +20,18 @@ using Act = Monster::Act;
 using CatAct = MonsterQuestView::CatAct;
 using View = Ref<MonsterQuestView>;
 namespace Key = AddressableKeyEnum;
+
+// One blow after the other
+static void Hail(const View& view) {
+    constexpr std::pair<float, int32_t> Blows[] = {{0, Key::RC_SE_051},
+                                                   {0.1f, Key::RC_SE_052},
+                                                   {0.2f, Key::RC_SE_054},
+                                                   {0.3f, Key::RC_SE_051},
+                                                   {0.5f, Key::RC_SE_053}};
+    for (const auto& [after, sound] : Blows)
+        CallAfter(
+            view, after, [sound = sound] { SoundManager::Instance()->Play(sound, {.Priority = 1000}); }, Clock::Real);
+}
 
 float PuzzleMonsterQuestAdapter::HitPoints() const {
     return m_MaxMonsterHitPoint > 0 ? static_cast<float>(m_HitPointsPrev) / static_cast<float>(m_MaxMonsterHitPoint)
@@ -43,6 +56,7 @@ Steps<float> PuzzleMonsterQuestAdapter::HitOneByOne(bool isKnockDown, Callback<>
         if (const View view = Seen()) {
             view->ShowAtMonster(isKnockDown ? Key::EfcHitNekoMuso_template : Key::EfcRepelSlashBossQuest);
             SoundManager::Instance()->Play(Random::Range(0, 2) == 0 ? Key::RC_SE_051 : Key::RC_SE_052);
+            if (isKnockDown) Hail(view);
             co_yield isKnockDown ? 0.6f : 0.23f;
         }
         if (m_HasFinishAttackEffect) break;
@@ -80,16 +94,16 @@ Steps<float> PuzzleMonsterQuestAdapter::Finish() {
     }
     m_HitPointsPrev = 0;
     if (const View view = Seen()) {
-        view->ShowAtMonster(Key::EfcRepelSlashBossQuestFinish);
+        view->ShowLastBlow();
         SoundManager::Instance()->Play(Key::RC_SE_065, {.Priority = 1000});
         co_yield 0.23f;
     }
     if (const View view = Seen()) {
-        view->ShowAtMonster(Key::EfcHitBossQuest);
+        view->ShowLastHit();
         const Shared<bool> isGone = New<bool>(false);
         view->Play(Act::Repel, {&mPG, [isGone] { *isGone = true; }});
         Time::SetScale(Slow);
-        co_yield 0.05f;
+        co_yield 0.25f; // which the player sees slowly
         mPG.Hud->ResumeGameSpeed();
         while (!*isGone && Seen()) co_yield 0;
     }
@@ -108,6 +122,7 @@ void PuzzleMonsterQuestAdapter::MonsterStop(bool isStopped) {
 
 void PuzzleMonsterQuestAdapter::Continue(const Callback<>& finished) {
     ResetCountDownMonsterTimer();
+    if (Count.IsTimer()) mPG.Attacks->mNeedleMode = MonsterAttacks::NeedleMode::Targeting;
     m_IsFaded = false;
     if (const View view = Seen()) view->PlayCat(CatAct::Cheer);
     mPG.Clock->Run(ReleaseMonsterHoldPiece(finished));
