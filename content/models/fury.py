@@ -63,10 +63,12 @@ def acted(*poses, life=None):
     return pose
 
 
-def moods(rest, breaths=1.0, hover=0.0, flap=0.0, bounce=.25, wide=.27, fades=False, sleepy=False):
+def moods(rest, breaths=1.0, hover=0.0, flap=0.0, bounce=.25, wide=.27, fades=False, sleepy=False, leap=0.0, spin=0, high={}, hit={}, long=0.0):
     """All acts of a body. Rest: how it stands. Breaths: how fast it lives; hover, flap: of one that flies; bounce: how
     high it jumps; wide: from its middle to its side, on which
-    it falls; fades: it can hide; sleepy: it dozes where others look around."""
+    it falls; fades: it can hide; sleepy: it dozes where others look around. Its strike: leap, how
+    high it jumps; spin, degrees that it turns; high and hit, what differs in the poses before and at the blow; long, seconds
+    for which it goes on."""
     def life(times, much=1.0):
         def add(t):
             b = wave_(t, 0, times) * much
@@ -95,10 +97,15 @@ def moods(rest, breaths=1.0, hover=0.0, flap=0.0, bounce=.25, wide=.27, fades=Fa
                wings=(45, 0), at=(.10, 0, bounce * .5), curl=-20.0, puff=1.35, legs=((20, 0, 0), (20, 0, 0)))
     HIT = but(R, angry=True, mouth=True, spin=(0, 0, -52), size=(1.12, 1.12, .88), lean=(30, 0, 0), look=(-18, 0, 0), at=(-.20, -.06, 0),
               arms=((-60, -20, 0), (-60, -20, 0)), wings=(-35, -20), curl=25.0, blast=1.0, puff=.8)
-    attack = acted((0, but(R, angry=True)), (.16, LOW), (.24, but(LOW, size=(1.13, 1.13, .82))), (.38, HIGH), (.44, but(HIGH, at=(.12, 0, bounce * .6))),
-                   (.50, but(HIT, blast=.5)), (.60, but(HIT, blast=1.25, shot=(-.45, 0, 0))), (.68, but(HIT, blast=.0, shot=(-.75, 0, 0), size=(1.04, 1.04, .95))),
-                   (.82, but(R, angry=True, look=(0, 0, -20))), (.92, but(R, angry=True)), (1, R),
-                   life=lambda t: dict(at=(.008 * wave_(t, 0, 26) * (.16 < t < .44), 0, hover * .5)))
+    HIGH = but(HIGH, at=(.10, 0, max(leap, bounce * .5)), **high)
+    HIT = but(HIT, **hit)
+    turned = lambda pose: but(pose, spin=(*pose['spin'][:2], pose['spin'][2] + spin))     # it comes back all around
+    whole, T = 1.7 + long, lambda seconds: seconds / (1.7 + long)
+    attack = acted((0, but(R, angry=True)), (T(.27), LOW), (T(.41), but(LOW, size=(1.13, 1.13, .82))), (T(.65), turned(HIGH)), (T(.75), turned(but(HIGH, size=(.95, .95, 1.09)))),
+                   (T(.85), turned(but(HIT, blast=.5))), (T(1.02), turned(but(HIT, blast=1.25, shot=(-.45, 0, 0)))), (T(1.03 + long), turned(but(HIT, blast=1.25 + .5 * (long > 0), shot=(-.45 - .2 * (long > 0), 0, 0)))),
+                   (T(1.16 + long), turned(but(HIT, blast=.0, shot=(-.80, 0, 0), size=(1.04, 1.04, .95)))),
+                   (T(1.39 + long), turned(but(R, angry=True, look=(0, 0, -20)))), (T(1.56 + long), turned(but(R, angry=True))), (1, turned(R)),
+                   life=lambda t: dict(at=(.008 * wave_(t, 0, 26) * (T(.27) < t < T(.75)), 0, hover * .5)))
 
     OUCH = but(R, eyes='pain', mouth=True, size=(.90, .90, 1.08), lean=(-22, 6, 8), look=(-12, 10, 12), at=(.12, 0, .05), arms=((-70, 60, 0), (-70, 60, 0)),
                wings=(35, 0), tail=20.0)
@@ -137,5 +144,5 @@ def moods(rest, breaths=1.0, hover=0.0, flap=0.0, bounce=.25, wide=.27, fades=Fa
     HIDES = but(R, eyes='shut', wings=(-30, -50), size=(.92, .92, 1.06), spin=(0, 0, 346), at=(0, 0, .08))
     fade = acted((0, R), (.2, but(R, wings=(30, 10), size=(1.05, 1.05, .95))), (.75, HIDES), (.85, but(HIDES, eyes='open')), (1, but(R, spin=(0, 0, 346))))
     more = dict(fade=(fade, 1.2)) if fades else {}
-    return dict(more, idle=(doze if sleepy else idle, 9.0), other=(other, 6.0), attack=(attack, 1.7), damage=(damage, 1.1), down=(down, 1.5), lies=(lies, 2.6), get_up=(get_up, 1.3),
+    return dict(more, idle=(doze if sleepy else idle, 9.0), other=(other, 6.0), attack=(attack, whole), damage=(damage, 1.1), down=(down, 1.5), lies=(lies, 2.6), get_up=(get_up, 1.3),
                 flee=(flee, 2.4), gone=(gone, .5))

@@ -81,7 +81,8 @@ def burst(at, color, core, kind='flame'):
         way = r.normal(size=3) * (.12, .05, .12) + ((.16 - .07 * i), 0, 0)
         size = .08 + .08 * (i / 8) ** .7
         if kind == 'flame':
-            out.append(ball(size, way, color if i % 3 else core, 8, 6))
+            tongue = ball((size * 1.5, size * .6, size * .8), way, color if i % 3 else core, 9, 7)
+            out.append(tongue.bend(lambda x, y, z: (x, y, way[2] + (z - way[2]) * smooth(way[0] - size * 1.7, way[0] + size, x) ** .6)))
         elif kind == 'spike':
             out.append(cone(way + (.10, 0, 0), way + (-.16, 0, 0), .022, color if i % 2 else core, 5))
         elif kind == 'bolt':
@@ -308,18 +309,18 @@ def dragon(skin='#e8a14f', soft='#fff0c9', deep='#b5632f', wing='#f4694f', fins=
     solid = [body, neck, skull, bulbs, horns, beard, *ridge, both(sail.bone('wing_L')), both(arm.bone('arm_L')), tail, both(paw(.20, -.11, .135, skin, soft))]
     late = face(head, .120, 1.000, .054, .050, brow=deep, lid=.42, tilt=20) + grin(skull, .785, .150, .030, ((.090, .038), (-.090, .038)), .725)
     places = dict(root=(0, 0, 0), body=(0, .04, .14), head=(0, -.02, .68), arm_L=(.28, -.08, .48), leg_L=(.20, 0, .06), wing_L=(.12, .22, .54), tail_1=(.08, .26, .18), tail_2=(.36, .35, .15), tail_3=(.62, .18, .16),
-                  blast=(-.14, -.58, .80))
+                  blast=(-.14, -.58, .58))
     return solid, join(holes, belly(body, soft, .20, .31, .22, 4)), late, burst(places['blast'], *(('#9fe4ff', '#ffffff', 'drop') if fins else ('#ff8a2e', '#ffe27a', 'flame'))), places
 
 
 # Each body with how it stands and moves.
 BODIES = dict(
     Lizard=(lizard, dict(angry=True), dict(wide=.30)),
-    Toad=(toad, dict(), dict(breaths=.75, bounce=.34, wide=.38)),
-    Hedgehog=(hedgehog, dict(), dict(breaths=1.25, wide=.36)),
-    Moth=(moth, dict(), dict(hover=.10, flap=16, bounce=.18, wide=.20, fades=True)),
-    Bird=(bird, dict(angry=True), dict(breaths=1.5, bounce=.30, wide=.36)),
-    Dragon=(dragon, dict(), dict(breaths=.5, bounce=.14, wide=.36, sleepy=True)),
+    Toad=(toad, dict(), dict(breaths=.75, bounce=.34, wide=.38, leap=.36)),
+    Hedgehog=(hedgehog, dict(), dict(breaths=1.25, wide=.36, leap=.22, spin=-360, high=dict(lean=(40, 0, 0), look=(30, 0, 0), size=(.94, .94, 1.0)))),
+    Moth=(moth, dict(), dict(hover=.10, flap=16, bounce=.18, wide=.20, fades=True, leap=.16, high=dict(wings=(62, 20)), hit=dict(wings=(-50, -45)))),
+    Bird=(bird, dict(angry=True), dict(breaths=1.5, bounce=.30, wide=.36, leap=.28, high=dict(wings=(105, 0)))),
+    Dragon=(dragon, dict(), dict(breaths=.5, bounce=.14, wide=.36, sleepy=True, high=dict(wings=(40, 20), lean=(-26, 0, 4)), long=.5)),
 )
 # The number of the model, its body, and how it differs.
 MONSTERS = dict(

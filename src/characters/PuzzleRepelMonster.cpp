@@ -35,7 +35,7 @@ Monster::Motion PuzzleRepelMonster::MotionOf(Act act) {
 
 void PuzzleRepelMonster::OnBegin(Act act) {
     SetForm(act == Act::Attack);
-    if (act != Act::FadeIdle) Show(act == Act::Fade ? 0.12f : 1);
+    if (act != Act::FadeIdle) Show(act == Act::Fade ? 0 : 1);
 }
 
 // Its effects are those of its anger.
