@@ -32,6 +32,11 @@ void StagePlayChance::Hide() {
         block->SetActive(false);
 }
 
+void StagePlayChance::Skip() {
+    Hide();
+    GetStageContext().PuzzleMewkinChanceValidStage = false;
+}
+
 bool StagePlayChance::IsShown() const {
     return MewkinChanceBlock->IsActive() || EnvironmentBiologyChanceBlock->IsActive() || ItemChanceBlock->IsActive();
 }

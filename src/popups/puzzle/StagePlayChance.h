@@ -12,6 +12,7 @@ class Label;
 class StagePlayChance : public Component {
 public:
     void Hide();
+    void Skip(); // the stage brings none this time
     // Draws it when the stage is offered for the first time, and presents what is new to the player.
     Task<> Settle();
     bool IsShown() const; // a prize is promised

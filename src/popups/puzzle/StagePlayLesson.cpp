@@ -94,11 +94,11 @@ void StagePlayLesson::Setup() {
 
 bool StagePlayLesson::IsGiftChosen() const { return GetStageContext().mUsePuzzlePreBoosters.Contains(m_Gift); }
 
-Task<> StagePlayLesson::Teach(Ref<StagePlayBoosters> boosters) {
+Task<bool> StagePlayLesson::Teach(Ref<StagePlayBoosters> boosters) {
     const Lesson* lesson = std::find_if(std::begin(Lessons), std::end(Lessons),
                                         [this](const Lesson& each) { return each.Id == m_Lesson; });
     m_Lesson = Id::NONE;
-    if (lesson == std::end(Lessons)) co_return;
+    if (lesson == std::end(Lessons)) co_return false;
     const FixedScreen fixed;
     TutorialFilter->SetActive(true);
     GuideArrow->SetActive(true);
@@ -117,6 +117,7 @@ Task<> StagePlayLesson::Teach(Ref<StagePlayBoosters> boosters) {
     m_Gift = lesson->Booster;
     boosters->Give(lesson->Booster);
     TutorialFilter->SetActive(false);
+    co_return true;
 }
 
 Task<> StagePlayLesson::ShowWindow(const char* text) {

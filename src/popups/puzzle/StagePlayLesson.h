@@ -15,8 +15,9 @@ public:
     static Id Due(); // NONE when there is nothing to teach now
 
     void Setup();
-    // Shows the lesson that Setup has found. It stays until the player touches the screen.
-    Task<> Teach(Ref<StagePlayBoosters> boosters);
+    // Shows the lesson that Setup has found, and tells whether there was one. It stays until the player touches the
+    // screen.
+    Task<bool> Teach(Ref<StagePlayBoosters> boosters);
     void End();
     // Whether the stage begins with the gift.
     bool IsGiftChosen() const;

@@ -172,12 +172,15 @@ void StagePlayPopup::ShowPowerUp() {
 }
 
 Routine StagePlayPopup::Opened() {
+    bool isTaught = false;
     {
         const Holding holding(*this, Lesson);
-        co_await Lessons->Teach(Boosters);
+        isTaught = co_await Lessons->Teach(Boosters);
     }
     Campaign->UpdateCampaign();
-    {
+    if (isTaught) {
+        Prize->Skip(); // it would cover what there is to read
+    } else {
         const Holding holding(*this, Chance);
         co_await Prize->Settle();
     }
