@@ -506,7 +506,7 @@ def frozen(obj, action=None, t=0.0, at=(0, 0, 0), turn=0.0, size=1.0):
     return still
 
 
-def export(objects, path):
+def export(objects, path, texcoords=False):
     """Write objects (a rig brings its actions) as .glb."""
     bpy.ops.object.select_all(action='DESELECT')
     for o in objects:
@@ -514,7 +514,7 @@ def export(objects, path):
     moving = any(o.type == 'ARMATURE' for o in objects)
     os.makedirs(os.path.dirname(os.path.abspath(path)), exist_ok=True)
     bpy.ops.export_scene.gltf(
-        filepath=path, export_format='GLB', use_selection=True, export_materials='NONE', export_texcoords=False,
+        filepath=path, export_format='GLB', use_selection=True, export_materials='NONE', export_texcoords=texcoords,
         export_colors=True, export_animations=moving, export_force_sampling=False, export_nla_strips=True,
         export_skins=moving, export_morph=False)
 

@@ -14,6 +14,8 @@
 #include "engine/files/Log.h"
 #include "engine/frame/FrameLoop.h"
 #include "engine/frame/Time.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/RectTransform.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/Template.h"
 #include "engine/objects/Transform.h"
@@ -120,6 +122,14 @@ Routine TemplateViewer::Show(Shared<Template> made) {
     popups->CloseAll();
     popups->DeleteAll();
     co_await RealSeconds(0.1);
+    const Ref<SceneObject> ground = popups->GetTransform()->Parent()->Find("Ground")->GetSceneObject();
+    // What has a place in the scene has cameras of its own too.
+    const bool isScene = !made->Get<RectTransform>();
+    ground->SetActive(!isScene);
+    if (isScene) {
+        m_Shown = Instantiate(made->Root());
+        co_return;
+    }
     if (!made->Get<PopupBase>()) {
         m_Shown = ResManager::InstantiateSceneObject(made, popups->GetTransform());
         co_return;

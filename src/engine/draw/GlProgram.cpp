@@ -7,8 +7,10 @@
 #include "engine/draw/RenderTexture.h"
 #include "engine/draw/ShaderSource.h"
 #include "engine/draw/Texture2D.h"
+#include "engine/frame/Time.h"
 
 #include <epoxy/gl.h>
+#include <cmath>
 
 namespace engine {
 
@@ -43,6 +45,7 @@ GlProgram::GlProgram(const ShaderSource& source, bool isMask, bool isMesh)
 
     const auto place = [&](const char* name) { return glGetUniformLocation(m_Program, name); };
     m_View = place("u_View");
+    m_Seconds = place("u_Seconds");
     m_Places = place("u_Places");
     m_FirstPlace = place("u_FirstPlace");
     m_SunDirection = place("u_SunDirection");
@@ -98,9 +101,12 @@ void GlProgram::Set(const DrawList& list, const DrawList::Batch& batch) const {
     const auto color = [](int place, const Color& value) { glUniform4f(place, value.r, value.g, value.b, value.a); };
     glUniformMatrix4fv(m_View, 1, true, &list.View().m[0][0]);
     if (batch.Mesh) glUniform2i(m_FirstPlace, static_cast<int>(batch.FirstPlace), static_cast<int>(batch.Bones));
-    if (m_Sun < 0) return;
+    // Whoever moves by the clock begins anew once in a while, so that its steps stay fine.
+    if (m_Seconds >= 0) glUniform1f(m_Seconds, static_cast<float>(std::fmod(Time::Seconds(), 3600)));
     const Lighting& lights = list.Lights;
-    glUniform3f(m_SunDirection, lights.SunDirection.x, lights.SunDirection.y, lights.SunDirection.z);
+    if (m_SunDirection >= 0)
+        glUniform3f(m_SunDirection, lights.SunDirection.x, lights.SunDirection.y, lights.SunDirection.z);
+    if (m_Sun < 0) return;
     color(m_Sun, lights.Sun);
     color(m_Ambient, lights.Ambient);
     float lamps[12][4];

@@ -84,9 +84,27 @@ const ShaderSource s_Sources[] = {
             // Solid things fade by leaving out pixels, spread evenly.
             if (tint.a <= fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584))))) discard;
             vec3 color = pow(tint.rgb / tint.a, vec3(2.2)), normal = normalize(v_Normal);
-            float lit = smoothstep(-0.25, 0.65, -dot(normal, u_SunDirection));
+            float lit = smoothstep(-0.25, 0.65, -dot(normal, u_SunDirection)) * v_Sunlit;
             float rim = pow(1.0 - abs(dot(normal, v_Ahead)), 3.0) * (0.45 + 0.2 * normal.y);
             return vec4(pow(color * mix(_Shade.rgb, _Light.rgb, lit) + _Rim.rgb * rim, vec3(1.0 / 2.2)), 1);
+        }
+    )",
+     true},
+    // The sea around an island. The point says how far the shore is, in units of the scene; below 0 lies wet sand.
+    // Waves run up the beach and draw back, and others follow them.
+    {"Water", R"(
+        uniform vec4 _Foam, _Beach;
+        vec4 Paint() {
+            float far = v_Point.x, soft = fwidth(far) + 0.015;
+            float curl = sin(v_World.x * 1.1 + v_World.z * 0.7) * 0.05 + sin(v_World.x * 0.43 - v_World.z * 0.9) * 0.07;
+            float edge = 0.07 + 0.11 * sin(u_Seconds * 0.8 + curl * 14.0) + curl * 0.5;
+            vec3 color = mix(v_Tint.rgb, _Foam.rgb, 0.10 * smoothstep(0.5, 0.0, far - edge));
+            float next = fract(u_Seconds * 0.07 + curl * 1.5), at = edge + 0.25 + (1.0 - next) * 1.5;
+            float line = smoothstep(0.05 + soft, 0.05, abs(far - at)) * smoothstep(0.0, 0.3, next) *
+                         smoothstep(1.0, 0.8, next) * smoothstep(-0.3, 0.3, sin(v_World.x * 0.9 + sin(v_World.z * 1.1)));
+            color = mix(color, _Foam.rgb, line * 0.75);
+            color = mix(_Foam.rgb, color, smoothstep(edge - soft, edge + soft, far));
+            return vec4(mix(_Beach.rgb, color, smoothstep(edge - 0.17 - soft, edge - 0.17 + soft, far)), 1);
         }
     )",
      true},
@@ -109,9 +127,13 @@ layout(location = 2) in vec4 a_Tint;
 layout(location = 3) in vec4 a_Normal;
 uniform mat4 u_View;
 uniform vec4 _MainTex_ST, _Color;
+uniform float u_Seconds;
+// How far the wind moves what stands a unit above the ground, and how much of the sun the shadows of clouds take.
+uniform float _Sway, _Clouds;
 out vec2 v_Point, v_Whole;
 out vec4 v_Tint;
 out vec3 v_Normal, v_World, v_Ahead;
+out float v_Sunlit;
 
 #ifdef MESH
 // Each copy of a mesh has a place for each of its bones, or a single one. A row of the texture holds 256 of them.
@@ -138,6 +160,20 @@ mat3x4 Place() { return mat3x4(1); }
 void main() {
     mat3x4 place = Place();
     vec4 world = vec4(vec4(a_Position, 1) * place, 1);
+    v_Sunlit = 1.0;
+#ifdef MESH
+    if (_Sway > 0.0) {
+        float gust = u_Seconds * 1.3 - world.x * 0.35 - world.z * 0.2;
+        float strength = sin(gust) + 0.6 * sin(gust * 2.3 + world.z) + 0.25 * sin(gust * 5.1 + world.y * 3.0 + world.x * 2.0);
+        float height = max(a_Position.y, 0.0);
+        world.xyz += vec3(1.0, -0.12, 0.4) * (_Sway * strength * height * min(height, 1.5));
+    }
+    if (_Clouds > 0.0) {
+        vec2 at = world.xz * 0.3 - vec2(u_Seconds * 0.09, u_Seconds * 0.03);
+        float cover = sin(at.x + 1.7 * sin(at.y * 0.8)) + sin(at.y * 1.3 + 1.2 * sin(at.x * 0.9 + 2.0));
+        v_Sunlit = 1.0 - _Clouds * smoothstep(1.2, 1.9, cover);
+    }
+#endif
     gl_Position = u_View * world;
     v_World = world.xyz;
     // Where the camera looks: with perspective w grows along it, without one only the depth does.
@@ -155,7 +191,9 @@ precision highp float;
 in vec2 v_Point, v_Whole;
 in vec4 v_Tint;
 in vec3 v_Normal, v_World, v_Ahead;
+in float v_Sunlit;
 uniform sampler2D _MainTex;
+uniform float u_Seconds;
 uniform vec3 u_SunDirection;
 uniform vec4 u_Sun, u_Ambient;
 uniform vec4 u_Lamps[12];   // four places with their ranges, then four colours, then four directions with their edges

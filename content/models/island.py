@@ -1,0 +1,179 @@
+"""The island: `blender -b -P island.py` writes its ground, its sea, what stands on it and where into the game's content.
+`-- ground` (or another name) writes that alone."""
+import json
+import os
+import sys
+
+sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
+from houses import *  # noqa: E402,F403
+from layout import *  # noqa: E402,F403
+
+TARGET = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', 'bundles', 'island')
+
+BODIES = dict(
+    HouseOld=lambda: house('neglected'), HouseHalf=lambda: house('building'), House=house,
+    FountainOld=lambda: fountain(True), Fountain=fountain, PierOld=lambda: pier(True), Pier=pier,
+    FlowerBedOld=weedy_bed, FlowerBed=flower_bed, FenceOld=broken_fence, Fence=fence,
+    BoatOld=boat_wreck, Boat=boat, Lamp=lamp, Palm=palm, Bush=lambda: bush(1), BushYellow=lambda: bush(3, 'yellow'),
+    Tree=leaf_tree, TreeLight=lambda: leaf_tree(4, 'leaf', 1.15), Rock=rock, PathStone=path_stone, Ripple=ripple, Cloud=cloud)
+
+
+def still():
+    """Everything that throws a shadow onto the ground."""
+    made = {}
+
+    def get(name):
+        if name not in made:
+            made[name] = BODIES[name]()
+        return made[name]
+    everything = [(n, *rest) for n, *rest in SCENERY] + [(n, *rest) for _, _, new in PLACES for n, *rest in new]
+    return [get(name).copy().scale(size).turn(0, 0, turn).move(x, y, height(x, y))
+            for name, x, y, turn, size in everything if name not in ('Ripple', 'Cloud', 'Boat')]
+
+
+def light():
+    """How much light reaches the ground, as a picture: soft shadows of the sun, and dark corners."""
+    x0, y0, x1, y1 = BOX
+    wide, high = 640, round(640 * (y1 - y0) / (x1 - x0))
+    solid = tree(join(*still()))
+    r = np.random.RandomState(1)
+    suns = [(SUN + Vector(r.normal(0, .035, 3))).normalized() for _ in range(6)]
+    sky = [Vector((math.cos(a) * c, math.sin(a) * c, math.sqrt(1 - c * c)))
+           for a, c in ((2.4 * i, math.sqrt((i + .5) / 10) * .97) for i in range(10))]
+    sun, dark = np.ones((high, wide)), np.zeros((high, wide))
+    for j in range(high):
+        for i in range(wide):
+            x, y = x0 + (i + .5) / wide * (x1 - x0), y0 + (j + .5) / high * (y1 - y0)
+            if wet(x, y) < -.5:
+                continue
+            at = Vector((x, y, height(x, y) + .02))
+            sun[j, i] = sum(solid.ray_cast(at, d, 14)[0] is None for d in suns) / len(suns)
+            for d in sky:
+                far = solid.ray_cast(at, d, 1.1)[3]
+                if far is not None:
+                    dark[j, i] += (1 - far / 1.1) / len(sky)
+
+    def soft(a, times):
+        for _ in range(times):
+            for axis in (0, 1):
+                a = (np.roll(a, 1, axis) + 2 * a + np.roll(a, -1, axis)) / 4
+        return a
+    sun, dark = soft(sun, 2)[..., None], soft(dark, 3)[..., None]
+    out = (1 - sun) * np.array(COOL) / np.array(WARM) + sun
+    out *= 1 - np.clip(dark * 1.3, 0, 1) * (1 - np.array(SHADOW))
+    pixels = np.ones((high, wide, 4), np.float32)
+    pixels[..., :3] = out.clip(0, 1) ** (1 / 2.2)
+    image = bpy.data.images.new('light', wide, high, alpha=False)
+    image.colorspace_settings.name = 'Non-Color'
+    image.pixels.foreach_set(pixels.ravel())
+    image.filepath_raw, image.file_format = os.path.join(TARGET, 'IslandLight.png'), 'PNG'
+    image.save()
+
+
+def on_picture(x, y, z):
+    x0, y0, x1, y1 = BOX
+    return (x - x0) / (x1 - x0), (y - y0) / (y1 - y0)
+
+
+def write(name, shape, points=None):
+    obj = build(shape, name)
+    if points:
+        mesh = obj.data
+        at = [points(*v.co) for v in mesh.vertices]
+        layer = mesh.uv_layers.new(name='Point')
+        layer.data.foreach_set('uv', [c for loop in mesh.loops for c in at[loop.vertex_index]])
+    export([obj], os.path.join(TARGET, name + '.glb'), bool(points))
+    print(f'{name}: {shape.triangles()} triangles', flush=True)
+
+
+def ground():
+    return land(BOX, .42, LAYERS, height)
+
+
+def sea():
+    """Its points say how far the shore is."""
+    far = lambda x, y, d: mix(mix('shallow', 'sea', smooth(.1, 1.5, -wet(x, y))), 'deep', smooth(1.2, 6, -wet(x, y)))
+    x0, y0, x1, y1 = BOX
+    return land((x0 - 5, y0 - 5, x1 + 5, y1 + 5), .5, [(lambda x, y: min(.4 - wet(x, y), 7 + wet(x, y)), far)], lambda x, y: .02)
+
+
+def yard(x0, y0, wide, deep, lift):
+    """Dry grass around a neglected place: a piece of the ground in other colours, which fade into those below it."""
+    def much(x, y, z=0):
+        d = math.hypot((x - x0) / wide, (y - y0) / deep) + .10 * math.sin(x * 2.3 + y) + .08 * math.sin(y * 3.1 - x)
+        return smooth(1, .62, d) * smooth(.2, .7, grass(x, y)) * (.45 if path(x, y) > 0 else .82)
+    out = ground()
+    near = [max(much(*out.v[i]) for i in f) > 0 for f in out.f]
+    out.f, out.c = [f for f, k in zip(out.f, near) if k], [c for c, k in zip(out.c, near) if k]
+    for f, c in zip(out.f, out.c):
+        for k, i in enumerate(f):
+            x, y, z = out.v[i]
+            c[k] = mix(c[k], mix('#b3ad6c', '#cbb07c', .5 + .5 * math.sin(x * 2.1 + 1) * math.cos(y * 2.7)), much(x, y))
+    used = sorted({i for f in out.f for i in f})
+    new = {i: k for k, i in enumerate(used)}
+    out.v, out.f = out.v[used] + (0, 0, lift), [tuple(new[i] for i in f) for f in out.f]
+    return out
+
+
+def tufts():
+    """Blades and small flowers on the meadow, one body for all."""
+    r, out = np.random.RandomState(8), []
+    while len(out) < 150:
+        x, y = r.uniform(-13, 13), r.uniform(-4, 13)
+        if grass(x, y) < .3 or path(x, y) > -.25 or any(math.hypot(x - a, y - b) < 1.9 for _, a, b in HOUSES):
+            continue
+        if len(out) % 3:
+            one = join(*[tube([(k * .03, 0, 0), (k * .06, 0, .11), (k * .10, -.02, .16)], [.022, .016, .004], 'bush', 3, 2, tips=False)
+                         .paint(lambda x, y, z: mix('bush', 'grass_light', smooth(0, .16, z))) for k in (-1, 0, 1)])
+        else:
+            one = little_flower(('flower', 'yellow', 'white')[len(out) % 9 // 3])
+        out.append(one.scale(1.2).turn(0, 0, r.uniform(-40, 40)).move(x, y, height(x, y)))
+    return join(*out)
+
+
+def node(name, x=0, y=0, turn=0, size=1, material=None, z=None, **more):
+    place = {'Position': [round(x, 3), round(height(x, y) if z is None else z, 3), round(y, 3)]}
+    if turn:
+        place['Angles'] = [0, -turn, 0]
+    if size != 1:
+        place['Scale'] = [size] * 3
+    return {'Name': name, 'Transform': place,
+            'MeshRenderer': {'Mesh': name, 'Materials': [material or MATERIALS.get(name, 'Scenery')]}, **more}
+
+
+def template():
+    """Where everything stands. A place has both its states by name; the first shows until somebody exchanges them."""
+    here = lambda name, **more: {'Name': name, 'MeshRenderer': {'Mesh': name, 'Materials': [MATERIALS.get(name, 'Scenery')]}, **more}
+    places = []
+    for name, old, new in PLACES:
+        things = lambda group: [node(*thing) for thing in group]
+        places.append({'Name': name, 'Children': [{'Name': 'ObjectControl', 'Children': [
+            {'Name': 'OnToOff', 'Children': things(old) + [here(f'{name}Yard')] * (name in YARDS)},
+            {'Name': 'OffToOn', 'Active': False, 'Children': things(new)}]}]})
+    whole = [{'Name': 'IslandGround', 'Children': [
+        here('Ground'), here('Sea'), here('Tufts'),
+        {'Name': 'Scenery', 'Children': [node(*thing) for thing in SCENERY]},
+        {'Name': 'Places', 'Children': places}]}]
+    text = json.dumps(whole)
+    text = text.replace('{"Name": ', '\n{"Name": ').lstrip()
+    with open(os.path.join(TARGET, 'IslandGround.template'), 'w') as file:
+        file.write(text[0] + text[1:].lstrip('\n') + '\n')
+
+
+if __name__ == '__main__':
+    os.makedirs(TARGET, exist_ok=True)
+    wanted = sys.argv[sys.argv.index('--') + 1:] if '--' in sys.argv else []
+    for name, make in {**BODIES, 'Tufts': tufts}.items():
+        if not wanted or name in wanted:
+            clear()
+            write(name, make())
+    for name, make, points in [('Ground', ground, on_picture), ('Sea', sea, lambda x, y, z: (-wet(x, y), 0))] + [
+            (f'{name}Yard', lambda a=area: yard(*a), on_picture) for name, area in YARDS.items()]:
+        if not wanted or name in wanted or name.endswith('Yard') and 'Yards' in wanted:
+            clear()
+            write(name, make(), points)
+    if not wanted or 'light' in wanted:
+        clear()
+        light()
+    if not wanted or 'template' in wanted:
+        template()

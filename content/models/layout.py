@@ -1,0 +1,99 @@
+"""The shape of the island and where everything stands. Seen from above: x to the right, y away from the viewer."""
+from kit import *  # noqa: F401,F403
+
+BOX = (-19, -9, 19, 19)                                # everything but the open sea
+
+
+def distance(points, wide):
+    """A path through the points: positive inside."""
+    p = curve(points, 40)
+    a, d = p[:-1], p[1:] - p[:-1]
+
+    def inside(x, y):
+        t = np.clip(((np.array([x, y]) - a) * d).sum(1) / (d * d).sum(1), 0, 1)
+        return wide - float(np.hypot(*(a + d * t[:, None] - (x, y)).T).min())
+    return inside
+
+
+def round_(x, y, wide, deep):
+    """Roughly the distance to the edge of an oval around the island's middle."""
+    k = math.hypot(x / wide, (y - 4.8) / deep)
+    return (1 - k) * (deep + (wide - deep) * min(1, abs(x) / wide))
+
+
+def wave(x, y):
+    return (.42 * math.sin(x * .62 + .6) + .25 * math.sin(x * 1.25 + y * .55) + .3 * math.sin(y * .7 - x * .2)
+            + .8 * math.exp(-((x - 7.5) ** 2 + (y + 2.5) ** 2) / 9) - .9 * math.exp(-((x + 9) ** 2 + (y + 2) ** 2) / 6))
+
+
+grass = lambda x, y: round_(x, y, 13.2, 8.3) + wave(x, y)
+dry = lambda x, y: round_(x, y, 14.9, 9.6) + .8 * wave(x + .5, y)
+wet = lambda x, y: dry(x, y) + .35
+
+MAIN = distance([(.5, -6.5), (.7, -4.2), (-.1, -2.2), (0, 1.3), (-.2, 4), (.9, 6.5), (-.8, 9.5), (.5, 12.5)], .46)
+ARMS = [distance(p, .36) for p in (
+    [(0, 1.2), (-2.2, .7), (-4.4, 1.1)], [(0, 1.2), (2.2, 1.1), (4.4, 1.6)], [(.4, -1.5), (3.2, -1.9), (5.9, -2.6), (7.0, -4.6)],
+    [(.4, 5.6), (4, 6.6), (8.4, 5.6)], [(0, 5), (-4, 6.7), (-8.2, 5.4)])]
+SQUARE = lambda x, y: 2.15 + .1 * math.sin(3 * math.atan2(y - 1.3, x)) - math.hypot(x, (y - 1.3) * 1.1)
+path = lambda x, y: min(max(MAIN(x, y), SQUARE(x, y), *[a(x, y) for a in ARMS]), dry(x, y) - .3)
+
+
+def height(x, y):
+    """A low beach, a soft step up to the grass, hills behind the village."""
+    hills = 2.0 * smooth(7, 12.5, y) * (.75 + .25 * math.sin(x * .45 + 1)) * smooth(-.2, 4, grass(x, y))
+    return .10 * smooth(-.05, .9, wet(x, y)) - .35 * smooth(0, -.5, wet(x, y)) + .16 * smooth(-.04, .22, grass(x, y)) + hills
+
+
+def beach(x, y):
+    return mix('sand', '#fff0c8', smooth(0, .6, dry(x, y)))
+
+
+def worn(x, y, d):
+    return mix(beach(x, y), 'sand_wet', .75 * smooth(.28, 0, d) * smooth(-.05, .5, grass(x, y)))
+
+
+def meadow(x, y, d):
+    spots = .2 * math.sin(x * 1.1 + y * .4) * math.sin(y * 1.3 - x * .3)
+    return mix(mix('grass_deep', 'grass', .4), 'grass_light', min(1, max(0, smooth(0, 1.4, d) * .5 + spots)))
+
+
+LAYERS = [(path, worn), (grass, meadow), (dry, lambda x, y, d: beach(x, y)), (lambda x, y: wet(x, y) + .6, 'sand_wet')]
+
+# Name, x, y, turn, size
+HOUSES = [('Cottage', -4.9, 3.1), ('Bakery', 4.9, 3.6)]
+PLACES = [
+    ('Fountain', [('FountainOld', 0, 1.4, 0, 1)], [('Fountain', 0, 1.4, 0, 1)]),
+    ('Garden',
+     [('FlowerBedOld', -2.9, -1.5, 8, 1), ('FlowerBedOld', -5.0, -1.2, -6, 1), ('FenceOld', -3.9, -2.5, 4, 1.2)],
+     [('FlowerBed', -2.9, -1.5, 8, 1), ('FlowerBed', -5.0, -1.2, -6, 1), ('Fence', -3.9, -2.5, 4, 1.2),
+      ('Lamp', -1.35, -.85, 0, 1), ('BushYellow', -6.4, -1.6, 40, .7)]),
+    ('Cottage', [('HouseOld', -4.9, 3.1, 13, 1), ('FenceOld', -7.6, 1.2, 20, 1)],
+     [('House', -4.9, 3.1, 13, 1), ('Fence', -7.6, 1.2, 20, 1), ('FlowerBed', -7.1, 2.2, 24, .85), ('Lamp', -2.7, 1.9, 0, 1)]),
+    ('Bakery', [('HouseOld', 4.9, 3.6, -12, 1), ('FenceOld', 7.7, 1.5, -16, 1)],
+     [('House', 4.9, 3.6, -12, 1), ('Fence', 7.7, 1.5, -16, 1), ('FlowerBed', 7.2, 2.6, -20, .85), ('Lamp', 2.75, 2.3, 180, 1)]),
+    ('Pier', [('PierOld', 6.9, -4.9, -14, 1), ('BoatOld', 4.6, -4.3, 70, 1)],
+     [('Pier', 6.9, -4.9, -14, 1), ('Boat', 5.0, -7.4, 24, 1.1), ('Lamp', 5.7, -3.4, 0, 1)]),
+]
+# Around neglected places: x, y, half the size, and how high above the ground, so that two may overlap
+YARDS = dict(Fountain=(0, 1.4, 2.6, 2.3, .05), Garden=(-4, -1.4, 3.3, 1.9, .02), Cottage=(-5, 2.8, 3.6, 3.2, .03),
+             Bakery=(5.1, 3.3, 3.6, 3.2, .04))
+
+SCENERY = [
+    ('Palm', -9.6, .3, 100, 1), ('Palm', 9.4, -.4, 12, 1.1), ('Palm', 10.6, 2.4, 60, .9), ('Palm', -11.3, 3.0, 150, 1.05),
+    ('Palm', -8.2, -2.2, 250, .85), ('Palm', 12.0, 5.6, 20, 1), ('Palm', -12.0, 7.2, 170, .95),
+    ('Bush', -8.2, 4.6, 0, 1.1), ('BushYellow', -1.9, 4.9, 77, .95), ('Bush', 1.9, 5.0, 150, .9), ('BushYellow', 8.2, 4.6, 230, 1.1),
+    ('Bush', -2.4, 7.4, 300, 1.1), ('BushYellow', 2.9, 7.6, 20, 1.2), ('Bush', 8.9, .9, 100, .8), ('BushYellow', -10.2, 5.5, 180, 1),
+    ('Bush', 10.4, 7.2, 60, 1.2), ('Bush', 2.6, -2.9, 200, .7), ('Bush', -6.8, 6.2, 120, 1),
+    ('Tree', -4.6, 7.3, 0, 1.2), ('TreeLight', -6.2, 8.6, 60, 1.2), ('Tree', -8.0, 8.1, 130, 1.1), ('TreeLight', -3.4, 9.4, 200, 1.25),
+    ('Tree', -5.4, 10.4, 260, 1.3), ('TreeLight', 4.6, 8.6, 20, 1.2), ('Tree', 6.4, 8.2, 90, 1.15), ('TreeLight', 8.2, 8.8, 160, 1.2),
+    ('Tree', 3.6, 10.4, 220, 1.3), ('TreeLight', 6.2, 10.4, 300, 1.25), ('Tree', -1.8, 11.4, 50, 1.25), ('TreeLight', 1.9, 11.8, 110, 1.2),
+    ('Tree', -8.4, 10.0, 10, 1.1),
+    ('Rock', 9.7, -3.6, 20, 1.1), ('Rock', -6.4, -4.6, 200, .9), ('Rock', -13.9, 2.0, 90, 1.3), ('Rock', 13.7, 3.2, 300, 1),
+    ('Rock', 3.4, 6.1, 40, .7),
+    ('Ripple', -7.5, -7.2, 0, 1), ('Ripple', -1.5, -8.3, 0, 1), ('Ripple', 10.5, -7.0, 0, 1), ('Ripple', 15.8, -2.5, 0, 1),
+    ('Ripple', -16.5, -1.5, 0, 1), ('Ripple', 3.5, 17.2, 0, 1.2), ('Ripple', -8.5, 16.4, 0, 1.2), ('Ripple', 17.5, 8, 0, 1.2)] + [
+    ('PathStone', x + .06 * (-1) ** i, y, i * 50, .72)
+    for i, (x, y) in enumerate([(.62, -4.6), (.5, -3.8), (.1, -3.0), (-.1, -2.2), (-.05, -1.4)])]
+
+MATERIALS = dict(Ripple='Ripples', Ground='Meadow', Sea='Water', Palm='Fronds', Tree='Leaves', TreeLight='Leaves', Bush='Leaves', BushYellow='Leaves',
+                 Tufts='Grass', **{name + 'Yard': 'Meadow' for name in YARDS})
