@@ -3,7 +3,9 @@
 #include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "characters/Monster.h"
+#include "engine/files/Log.h"
 #include "engine/frame/Time.h"
+#include "engine/values/Error.h"
 #include "puzzle/PuzzleLog.h"
 #include "puzzle/hud/MonsterQuestView.h"
 #include "puzzle/hud/PuzzleHudView.h"
@@ -34,7 +36,7 @@ int32_t PuzzleMonsterQuestAdapter::WinTemplateKey() const { return AddressableKe
 
 // The player can act neither while the monster is hit, nor while the gauge is being filled.
 bool PuzzleMonsterQuestAdapter::IsAttacking() const {
-    return !m_IsAttackToMonsterFinished || !m_IsAttackEffectFinished || Attack.IsCharging();
+    return !*m_IsAttackToMonsterFinished || !m_IsAttackEffectFinished || Attack.IsCharging();
 }
 
 // A stage begins, or a phase with goals of its own.
@@ -42,8 +44,8 @@ void PuzzleMonsterQuestAdapter::SetQuestBoard() {
     constexpr int32_t Most = 3;
     const int32_t goals = mPG.Goals->Displayed().Count();
     m_MaxMonsterHitPoint = m_HitPointsNow = m_HitPointsPrev = goals <= Most ? goals : 0;
-    m_IsAttackToMonsterFinished = m_IsAttackEffectFinished = m_IsMonsterAttackFinished = true;
-    m_HasMonsterProgressed = m_HasFinishAttackEffect = m_IsFinishMonsterRepel = false;
+    *m_IsAttackToMonsterFinished = m_IsAttackEffectFinished = m_IsMonsterAttackFinished = true;
+    m_HasMonsterProgressed = m_HasFinishAttackEffect = *m_IsFinishMonsterRepel = false;
     Count.Begin();
     Attack.InitAttackGauge();
 }
@@ -85,13 +87,18 @@ bool PuzzleMonsterQuestAdapter::ProgressMonsterTurn() {
         OnMonsterAttackAnimationEvent();
         return true;
     }
-    view->PlayCat(MonsterQuestView::CatAct::Guard);
     // The stage may have begun anew meanwhile.
     const auto strike = [&game = mPG] {
         if (PuzzleMonsterQuestAdapter* quest = Of(game)) quest->OnMonsterAttackAnimationEvent();
     };
     const auto rest = [view] { view->PlayCat(MonsterQuestView::CatAct::Rest); };
-    view->Play(Act::Attack, {view, rest}, {&mPG, strike});
+    try {
+        view->PlayCat(MonsterQuestView::CatAct::Guard);
+        view->Play(Act::Attack, {view, rest}, {&mPG, strike});
+    } catch (const std::exception&) { // it strikes all the same
+        Log::Error(std::string("A monster attacks: ") + DescribeError(std::current_exception()));
+        OnMonsterAttackAnimationEvent();
+    }
     return true;
 }
 

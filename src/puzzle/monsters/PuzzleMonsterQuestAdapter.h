@@ -44,7 +44,7 @@ public:
     bool IsAlive() const { return m_HitPointsNow > 0; }
     void AttackToMonsterEffect() { HitMonster(false, {}); }
     void KnockDownAttack(const Callback<>& finished) { HitMonster(true, finished); }
-    bool IsAttackToMonsterFinished() const { return m_IsAttackToMonsterFinished; }
+    bool IsAttackToMonsterFinished() const { return *m_IsAttackToMonsterFinished; }
     // ...and then it is the monster's turn, once for each move.
     bool CanMonsterAttack() const { return !m_HasMonsterProgressed && Count.Left() <= 1 && IsAlive(); }
     bool ProgressMonsterTurn();                                            // true when it strikes
@@ -71,7 +71,8 @@ private:
     void OnMonsterAttackAnimationEvent();
 
     int32_t m_HitPointsNow = 0, m_HitPointsPrev = 0, m_MaxMonsterHitPoint = 0; // Prev as it shows
-    bool m_IsAttackToMonsterFinished = true, m_IsAttackEffectFinished = true, m_IsMonsterAttackFinished = true;
-    bool m_HasMonsterProgressed = false, m_HasFinishAttackEffect = false, m_IsFinishMonsterRepel = false;
+    const Shared<bool> m_IsAttackToMonsterFinished = New<bool>(true), m_IsFinishMonsterRepel = New<bool>(false);
+    bool m_IsAttackEffectFinished = true, m_IsMonsterAttackFinished = true;
+    bool m_HasMonsterProgressed = false, m_HasFinishAttackEffect = false;
     bool m_IsFaded = false, m_IsStopped = false; // stopped for a lesson
 };

@@ -33,19 +33,30 @@ static void Hail(const View& view) {
             view, after, [sound = sound] { SoundManager::Instance()->Play(sound, {.Priority = 1000}); }, Clock::Real);
 }
 
+namespace {
+
+// The stage goes on whatever becomes of the course that holds it.
+struct Sets {
+    Shared<bool> Flag;
+    ~Sets() { *Flag = true; }
+};
+
+} // namespace
+
 float PuzzleMonsterQuestAdapter::HitPoints() const {
     return m_MaxMonsterHitPoint > 0 ? static_cast<float>(m_HitPointsPrev) / static_cast<float>(m_MaxMonsterHitPoint)
                                     : 1.0f;
 }
 
 void PuzzleMonsterQuestAdapter::HitMonster(bool isKnockDown, const Callback<>& finished) {
-    if (!EnableAttackToMonster() || !m_IsAttackToMonsterFinished) return finished();
-    m_IsAttackToMonsterFinished = false;
+    if (!EnableAttackToMonster() || !*m_IsAttackToMonsterFinished) return finished();
+    *m_IsAttackToMonsterFinished = false;
     mPG.Clock->Run(HitOneByOne(isKnockDown, finished));
 }
 
 // Once for each hit point. For each, a piece becomes a special one.
 Steps<float> PuzzleMonsterQuestAdapter::HitOneByOne(bool isKnockDown, Callback<> finished) {
+    const Sets end(m_IsAttackToMonsterFinished);
     while (EnableAttackToMonster() && !m_HasFinishAttackEffect) {
         if (const View view = Seen()) {
             view->PlayCat(isKnockDown ? CatAct::KnockDown : CatAct::Attack);
@@ -65,7 +76,6 @@ Steps<float> PuzzleMonsterQuestAdapter::HitOneByOne(bool isKnockDown, Callback<>
         while (Seen() && Seen()->IsCatActing()) co_yield 0;
         if (const View view = Seen()) view->PlayCat(CatAct::Rest);
     }
-    m_IsAttackToMonsterFinished = true;
     finished();
 }
 
@@ -83,11 +93,12 @@ bool PuzzleMonsterQuestAdapter::FinishAttackToMonster() {
         m_HitPointsNow = 0;
         mPG.Clock->Run(Finish());
     }
-    return m_IsFinishMonsterRepel;
+    return *m_IsFinishMonsterRepel;
 }
 
 Steps<float> PuzzleMonsterQuestAdapter::Finish() {
     constexpr float Slow = 0.1f;
+    const Sets end(m_IsFinishMonsterRepel);
     if (const View view = Seen()) {
         view->PlayCat(CatAct::Finish);
         co_yield 1.3f;
@@ -107,7 +118,6 @@ Steps<float> PuzzleMonsterQuestAdapter::Finish() {
         mPG.Hud->ResumeGameSpeed();
         while (!*isGone && Seen()) co_yield 0;
     }
-    m_IsFinishMonsterRepel = true;
 }
 
 Ref<SceneObject> PuzzleMonsterQuestAdapter::GetDisplay(Display display) const {
