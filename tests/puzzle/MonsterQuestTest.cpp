@@ -1,6 +1,7 @@
 #include "BoardTest.h"
 #include "CarefulPlayer.h"
 #include "design/puzzle/PuzzleStageData.h"
+#include "engine/objects/RectTransform.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/monsters/MonsterAttacks.h"
 #include "puzzle/monsters/PuzzleMonsterQuestAdapter.h"
@@ -82,6 +83,24 @@ TEST_F(MonsterQuestTest, LiesOnTheGroundForTwoMoves) {
     }
     EXPECT_TRUE(Player.Move());
     EXPECT_EQ(Flames(), 2);
+}
+
+// The next stage may have no monster.
+TEST_F(MonsterQuestTest, LeavesNothingBehind) {
+    Show();
+    Fight({{PO_CONDITION_KIND::COLOR_GRAY, 5}});
+    Frames(2);
+    const Ref<RectTransform> rush = FindObject("RushMoved")->GetTransform()->AsRect();
+    EXPECT_NE(rush->AnchoredPosition(), Vector2());
+    Stage->mQuestKind = {};
+    Draw(
+        "gwbogp\n"
+        "ogwgpw\n"
+        "wgbwob\n");
+    Frames(2);
+    EXPECT_FALSE(Game->PuzzleAdapter->IsMonsterQuest());
+    EXPECT_FALSE(FindObject("Battle")->IsActiveInHierarchy());
+    EXPECT_EQ(rush->AnchoredPosition(), Vector2());
 }
 
 } // namespace

@@ -222,6 +222,16 @@ void MonsterQuestView::OnUpdate() {
     if (GaugeDelayed) GaugeDelayed->SetFillAmount(m_Delayed);
     FollowCount();
     FollowAttack();
+    MakeRoom();
+}
+
+void MonsterQuestView::OnDisable() {
+    if (!RushPlace) return;
+    RushPlace->SetAnchoredPosition({});
+    RushPlace->SetLocalScale(Vector3::One);
+}
+
+void MonsterQuestView::MakeRoom() {
     constexpr Vector2 Shift(-200, -400), TallShift(-58, 0);
     constexpr float Small = 0.66f;
     if (!RushPlace) return;

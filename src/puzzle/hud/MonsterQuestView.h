@@ -22,6 +22,7 @@ public:
 
     void Show(PuzzleGame& game); // a stage begins, or a phase with goals of its own
     void OnUpdate() override;
+    void OnDisable() override; // the displays around it lie as usual again
 
     void Play(Monster::Act act, const Callback<>& finished = {}, const Callback<>& blow = {});
     void SetPaused(bool isPaused);
@@ -42,6 +43,7 @@ public:
 private:
     PuzzleMonsterQuestAdapter* Quest() const;
     void LoadBody(const Text& address);
+    void MakeRoom();
     void FollowCount();
     void FollowAttack();
     Vector3 GaugePosition() const;
