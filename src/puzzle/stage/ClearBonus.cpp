@@ -55,7 +55,7 @@ void ClearBonus::Update() {
 
 void ClearBonus::Start() {
     mPG.Combos->ResetCombo(false, true, false);
-    mPG.Score->mSpGeneratedNumPerTurn = 0;
+    mPG.Score->EndTurn(); // the last one, which the win has cut short
     mPG.Flow->mClearBonusDoing = true;
     ShowTapToSkip(true);
     mPG.Hud->DisplayJewelNum(true);
