@@ -3,6 +3,7 @@
 #include "app/ServiceState.h"
 #include "app/StageContext.h"
 #include "assets/LocalizeManager.h"
+#include "assets/SoundManager.h"
 #include "core/define/Stage.h"
 #include "design/items/ItemHelper.h"
 #include "engine/text/Format.h"
@@ -88,6 +89,7 @@ void DoubleUpChancePopup::InitPopup(const Shared<Product>& product, int32_t poin
     m_Event = event;
     m_Points = points;
     m_IsBuying = m_IsBought = false;
+    SoundManager::Instance()->Play("RC_SE_047", {.Port = Define::Common::Port::SE3, .Priority = 10});
     Before->SetText(Format("{0}", points));
     After->SetText(Format("{0}", 2 * points));
     const auto show = [this](const Shared<Sprite>& sprite) {
