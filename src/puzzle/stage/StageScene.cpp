@@ -18,6 +18,8 @@
 #include "engine/objects/Template.h"
 #include "engine/objects/Transform.h"
 #include "engine/text/Format.h"
+#include "engine/tween/Tweens.h"
+#include "engine/tween/ValueMotion.h"
 #include "events/RunningEvents.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/board/BoardCells.h"
@@ -71,12 +73,22 @@ void StageScene::PlaceBoard() {
         Cover->IsAbove = phases.IsCovered(true);
         Cover->IsBelow = phases.IsCovered(false);
     }
-    if (seen.Centre == m_Centre && seen.Size == m_Board) return;
-    m_Centre = seen.Centre;
+    const Vector3 place(5 - seen.Centre.x + m_Aside, 5 - seen.Centre.y, 0);
+    if (place == m_Place && seen.Size == m_Board) return;
+    m_Place = place;
     m_Board = seen.Size;
-    const Vector3 at(5 - m_Centre.x, 5 - m_Centre.y, 0);
-    Pieces->SetLocalPosition(at);
-    BgGrid->SetLocalPosition(at);
+    Pieces->SetLocalPosition(place);
+    BgGrid->SetLocalPosition(place);
+}
+
+void StageScene::PutAside() { m_Aside = 20; }
+
+Task<> StageScene::SlideIn() {
+    constexpr float Seconds = 0.5f;
+    if (m_Aside == 0) co_return;
+    co_await TweenValue<float>(this, m_Aside, 0, Seconds, [this](float aside) {
+        m_Aside = aside;
+    }).SetEase(Ease::OutSine);
 }
 
 namespace {

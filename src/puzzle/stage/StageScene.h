@@ -4,6 +4,7 @@
 #include "engine/async/Task.h"
 #include "engine/objects/Component.h"
 #include "engine/values/Vector2.h"
+#include "engine/values/Vector3.h"
 
 namespace engine {
 class BoxCollider;
@@ -26,6 +27,9 @@ public:
     static Task<> LoadViews();
     static Task<> LoadSounds(); // which would come late, and take frames from the play
     void PlaceBoard();          // what is played of it in the middle
+    // Out of the window, so that its scenery is seen alone, and back.
+    void PutAside();
+    Task<> SlideIn();
     // The scenery of a stage, by its bgid. Until it is there, and when it can't be loaded, the one before stays.
     Task<> ShowBackground(int32_t id);
     // That of the chosen stage. Events and the master quest may have others.
@@ -41,8 +45,10 @@ private:
     Ref<BoxCollider> HitPanel;
     Ref<SpriteRenderer> Background;
     Ref<PhaseCover> Cover;
-    Vector2 m_Centre, m_Board{9, 9}; // where the cells in view lie, and how many they are
-    float m_Distance = 0;            // of the camera, where it belongs
+    Vector3 m_Place;       // of the cells
+    Vector2 m_Board{9, 9}; // how many are in view
+    float m_Aside = 0;     // of where the board belongs
+    float m_Distance = 0;  // of the camera, where it belongs
     Text m_BackgroundAddress;
     DESCRIBED(StageScene);
 };

@@ -85,6 +85,7 @@ Task<> StageStart::Run(Way way) {
         co_return;
     }
     co_await Introduce();
+    if (const Ref<StageScene> scene = mPG.GetComponent<StageScene>()) co_await scene->SlideIn();
     co_await StageStory::PlayBefore();
     co_await MonsterQuestWarning();
     const bool isRepel = mPG.PuzzleAdapter->IsRepel();
@@ -129,7 +130,11 @@ Task<bool> StageStart::Create() {
         if (screen->IsLoading()) co_await Until([screen] { return !screen || !screen->IsLoading(); });
     }
     co_await PuzzleObjects::LoadFieldPuzzleObjectData(stage.mPuzzleStage->bgid);
-    if (const Ref<StageScene> scene = mPG.GetComponent<StageScene>()) co_await scene->ShowScenery();
+    if (const Ref<StageScene> scene = mPG.GetComponent<StageScene>()) {
+        co_await scene->ShowScenery();
+        const bool isFirst = stage.mStageType == Define::Stage::StageType::Normal && stage.mStage->displayid == 1;
+        if (isFirst) scene->PutAside();
+    }
 
     StartTask(&mPG, StageLaunch::PrepareNext()); // for the result
     GetPuzzleLog() = {};
