@@ -133,8 +133,11 @@ void PuzzleMonsterQuestAdapter::MonsterStop(bool isStopped) {
 void PuzzleMonsterQuestAdapter::Continue(const Callback<>& finished) {
     ResetCountDownMonsterTimer();
     if (Count.IsTimer()) mPG.Attacks->mNeedleMode = MonsterAttacks::NeedleMode::Targeting;
-    m_IsFaded = false;
-    if (const View view = Seen()) view->PlayCat(CatAct::Cheer);
+    const bool wasFaded = std::exchange(m_IsFaded, false);
+    if (const View view = Seen()) {
+        view->PlayCat(CatAct::Cheer);
+        if (wasFaded) view->Play(Act::Return);
+    }
     mPG.Clock->Run(ReleaseMonsterHoldPiece(finished));
 }
 
