@@ -15,7 +15,7 @@ BODIES = dict(
     FountainOld=lambda: fountain(True), Fountain=fountain, PierOld=lambda: pier(True), Pier=pier,
     FlowerBedOld=weedy_bed, FlowerBed=flower_bed, FenceOld=broken_fence, Fence=fence,
     BoatOld=boat_wreck, Boat=boat, Lamp=lamp, Palm=palm, Bush=lambda: bush(1), BushYellow=lambda: bush(3, 'yellow'),
-    Tree=leaf_tree, TreeLight=lambda: leaf_tree(4, 'leaf', 1.15), Rock=rock, PathStone=path_stone, Ripple=ripple, Cloud=cloud)
+    Tree=leaf_tree, TreeLight=lambda: leaf_tree(4, 'leaf', 1.15), Rock=rock, PathStone=path_stone, Ripple=ripple)
 
 
 def still():
@@ -28,7 +28,7 @@ def still():
         return made[name]
     everything = [(n, *rest) for n, *rest in SCENERY] + [(n, *rest) for _, _, new in PLACES for n, *rest in new]
     return [get(name).copy().scale(size).turn(0, 0, turn).move(x, y, height(x, y))
-            for name, x, y, turn, size in everything if name not in ('Ripple', 'Cloud', 'Boat')]
+            for name, x, y, turn, size in everything if name not in ('Ripple', 'Boat')]
 
 
 def light():
@@ -97,6 +97,12 @@ def sea():
     return land((x0 - 5, y0 - 5, x1 + 5, y1 + 5), .5, [(lambda x, y: min(.4 - wet(x, y), 7 + wet(x, y)), far)], lambda x, y: .02)
 
 
+def pool():
+    """The water of the fountain; its points say how far the rim is."""
+    rings = [np.column_stack([np.array(oval(0, 0, r, r, 24)), np.zeros(24)]) for r in (.97, .7, .4)]
+    return loft(rings, mix('shallow', 'sea', .5), (False, True))
+
+
 def yard(x0, y0, wide, deep, lift):
     """Dry grass around a neglected place: a piece of the ground in other colours, which fade into those below it."""
     def much(x, y, z=0):
@@ -131,14 +137,15 @@ def tufts():
     return join(*out)
 
 
-def node(name, x=0, y=0, turn=0, size=1, material=None, z=None, **more):
-    place = {'Position': [round(x, 3), round(height(x, y) if z is None else z, 3), round(y, 3)]}
+def node(name, x, y, turn=0, size=1):
+    place = {'Position': [round(x, 3), round(max(height(x, y), -.06), 3), round(y, 3)]}
     if turn:
         place['Angles'] = [0, -turn, 0]
     if size != 1:
         place['Scale'] = [size] * 3
+    moving = {'Children': MOVING[name]} if name in MOVING else {}
     return {'Name': name, 'Transform': place,
-            'MeshRenderer': {'Mesh': name, 'Materials': [material or MATERIALS.get(name, 'Scenery')]}, **more}
+            'MeshRenderer': {'Mesh': name, 'Materials': [MATERIALS.get(name, 'Scenery')]}, **moving}
 
 
 def template():
@@ -151,7 +158,7 @@ def template():
             {'Name': 'OnToOff', 'Children': things(old) + [here(f'{name}Yard')] * (name in YARDS)},
             {'Name': 'OffToOn', 'Active': False, 'Children': things(new)}]}]})
     whole = [{'Name': 'IslandGround', 'Children': [
-        here('Ground'), here('Sea'), here('Tufts'),
+        here('Ground', MeshCollider={'Mesh': 'Ground'}, IslandItemColliderData={'mAttr': 'GROUND'}), here('Sea'), here('Tufts'),
         {'Name': 'Scenery', 'Children': [node(*thing) for thing in SCENERY]},
         {'Name': 'Places', 'Children': places}]}]
     text = json.dumps(whole)
@@ -167,7 +174,8 @@ if __name__ == '__main__':
         if not wanted or name in wanted:
             clear()
             write(name, make())
-    for name, make, points in [('Ground', ground, on_picture), ('Sea', sea, lambda x, y, z: (-wet(x, y), 0))] + [
+    for name, make, points in [('Ground', ground, on_picture), ('Sea', sea, lambda x, y, z: (-wet(x, y), 0)),
+                               ('Pool', pool, lambda x, y, z: (.97 - math.hypot(x, y) + .1, 0))] + [
             (f'{name}Yard', lambda a=area: yard(*a), on_picture) for name, area in YARDS.items()]:
         if not wanted or name in wanted or name.endswith('Yard') and 'Yards' in wanted:
             clear()

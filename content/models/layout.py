@@ -32,7 +32,7 @@ wet = lambda x, y: dry(x, y) + .35
 
 MAIN = distance([(.5, -6.5), (.7, -4.2), (-.1, -2.2), (0, 1.3), (-.2, 4), (.9, 6.5), (-.8, 9.5), (.5, 12.5)], .46)
 ARMS = [distance(p, .36) for p in (
-    [(0, 1.2), (-2.2, .7), (-4.4, 1.1)], [(0, 1.2), (2.2, 1.1), (4.4, 1.6)], [(.4, -1.5), (3.2, -1.9), (5.9, -2.6), (7.0, -4.6)],
+    [(0, 1.2), (-2.2, .7), (-4.0, .9), (-4.6, 1.9)], [(0, 1.2), (2.2, 1.1), (4.1, 1.5), (4.65, 2.4)], [(.4, -1.5), (3.2, -1.9), (5.9, -2.6), (7.0, -4.6)],
     [(.4, 5.6), (4, 6.6), (8.4, 5.6)], [(0, 5), (-4, 6.7), (-8.2, 5.4)])]
 SQUARE = lambda x, y: 2.15 + .1 * math.sin(3 * math.atan2(y - 1.3, x)) - math.hypot(x, (y - 1.3) * 1.1)
 path = lambda x, y: min(max(MAIN(x, y), SQUARE(x, y), *[a(x, y) for a in ARMS]), dry(x, y) - .3)
@@ -71,8 +71,8 @@ PLACES = [
      [('House', -4.9, 3.1, 13, 1), ('Fence', -7.6, 1.2, 20, 1), ('FlowerBed', -7.1, 2.2, 24, .85), ('Lamp', -2.7, 1.9, 0, 1)]),
     ('Bakery', [('HouseOld', 4.9, 3.6, -12, 1), ('FenceOld', 7.7, 1.5, -16, 1)],
      [('House', 4.9, 3.6, -12, 1), ('Fence', 7.7, 1.5, -16, 1), ('FlowerBed', 7.2, 2.6, -20, .85), ('Lamp', 2.75, 2.3, 180, 1)]),
-    ('Pier', [('PierOld', 6.9, -4.9, -14, 1), ('BoatOld', 4.6, -4.3, 70, 1)],
-     [('Pier', 6.9, -4.9, -14, 1), ('Boat', 5.0, -7.4, 24, 1.1), ('Lamp', 5.7, -3.4, 0, 1)]),
+    ('Pier', [('PierOld', 7.0, -4.35, 14, 1), ('BoatOld', 4.6, -4.2, 70, 1)],
+     [('Pier', 7.0, -4.35, 14, 1), ('Boat', 5.6, -6.3, -28, 1.1), ('Lamp', 5.75, -3.4, 0, 1)]),
 ]
 # Around neglected places: x, y, half the size, and how high above the ground, so that two may overlap
 YARDS = dict(Fountain=(0, 1.4, 2.6, 2.3, .05), Garden=(-4, -1.4, 3.3, 1.9, .02), Cottage=(-5, 2.8, 3.6, 3.2, .03),
@@ -97,3 +97,15 @@ SCENERY = [
 
 MATERIALS = dict(Ripple='Ripples', Ground='Meadow', Sea='Water', Palm='Fronds', Tree='Leaves', TreeLight='Leaves', Bush='Leaves', BushYellow='Leaves',
                  Tufts='Grass', **{name + 'Yard': 'Meadow' for name in YARDS})
+
+# What moves of a thing, as its children
+SMOKE = {'Name': 'Smoke', 'Transform': {'Position': [.66, 3.05, .41]}, 'ParticleSystem': {
+    'Sprites': ['IslandArt/Smoke'], 'Rate': .9, 'Lifetime': [3.5, 5], 'Speed': [.3, .45], 'Size': [.4, .65], 'Spread': 9, 'Radius': .05,
+    'Force': [.07, .02, 0], 'StartColor': [1, 1, 1, .5], 'StaysBehind': True,
+    'SizeOverLife': [[[0, .4, 1.6, 1.6], [1, 1.8, 1.2, 1.2]]],
+    'OpacityOverLife': [[[0, 0, 6, 6], [.18, 1, 0, 0], [1, 0, -1.5, 0]]]}}
+SPRAY = {'Name': 'Spray', 'Transform': {'Position': [0, 1.45, 0]}, 'ParticleSystem': {
+    'Sprites': ['IslandArt/Drop'], 'Rate': 26, 'Lifetime': [.75, .95], 'Speed': [1.5, 1.9], 'Size': [.05, .09], 'Spread': 24,
+    'Force': [0, -5, 0], 'StartColor': [1, 1, 1, .9], 'OpacityOverLife': [[[0, 1, 0, 0], [.8, 1, 0, 0], [1, 0, 0, 0]]]}}
+POOL = {'Name': 'Pool', 'Transform': {'Position': [0, .33, 0]}, 'MeshRenderer': {'Mesh': 'Pool', 'Materials': ['Water']}}
+MOVING = dict(House=[SMOKE], Fountain=[POOL, SPRAY])

@@ -222,10 +222,3 @@ def ripple():
     """A white stroke on the sea, as in the title."""
     line = [(.42 * k, .085 * abs(math.sin(math.pi * k)), .02) for k in np.linspace(-1.5, 1.5, 19)]
     return tube(line, [.012] + [.032] * 8 + [.012], 'foam', 4, 19, .25, tips=False)
-
-
-def cloud(seed=0):
-    r = np.random.RandomState(seed)
-    lumps = [ball((s * 1.15, s * .9, s * .72), (x, r.uniform(-.2, .2), s * .35), 'white', 14, 9)
-             for x, s in ((-1.5, .55), (-.75, .85), (.15, 1.1), (1.05, .8), (1.75, .48))]
-    return join(*lumps).fade('#dfeaf4', 'white')

@@ -12,6 +12,7 @@
 #include "assets/LocalizeManager.h"
 #include "core/define/LocalSettingFlag.h"
 #include "core/define/OtherFlag.h"
+#include "core/hooks/IslandHooks.h"
 #include "core/hooks/MissionHooks.h"
 #include "core/hooks/PlayerHooks.h"
 #include "core/hooks/StageHooks.h"
@@ -23,6 +24,8 @@
 #include "events/MissionManager.h"
 #include "events/ScheduleHooks.h"
 #include "events/ScheduleManager.h"
+#include "island/IslandManager.h"
+#include "island/IslandMusic.h"
 #include "platform/NotificationManager.h"
 #include "popups/system/AppUpdatePopup.h"
 #include "popups/system/CommonPopup.h"
@@ -128,6 +131,19 @@ void ConnectAssets() {
     };
 }
 
+// Without an island nobody is asked.
+void ConnectIsland() {
+    const auto island = [] { return IslandManager::HasInstance() ? IslandManager::Instance() : nullptr; };
+    IslandHooks::HasIsland = [=] { return static_cast<bool>(island()); };
+    IslandHooks::IslandCamera = [=] { return island() ? island()->Camera : nullptr; };
+    IslandHooks::SetIslandCameras = [=](Ref<Camera> camera, Ref<Camera>) {
+        if (island()) island()->Camera = camera;
+    };
+    IslandHooks::PlayProgressMusic = [=] {
+        if (island()) island()->Music->PlayBGM_Progress();
+    };
+}
+
 // Lost connections lie over everything, whatever the game is showing.
 void ShowErrorDialog(FailedDialogType type, int32_t retries, const Text& message, const std::function<void()>& retry,
                      const std::function<void()>& restart) {
@@ -210,5 +226,6 @@ void ConnectSubsystems() {
     ConnectAssets();
     ConnectEvents();
     ConnectTutorials();
+    ConnectIsland();
     ConnectServer();
 }

@@ -65,6 +65,7 @@ public:
     void SetBGMPitchShifter(float value) const;
     // While it is set, the music cannot be changed.
     void SetFixBgm(bool isFix) { IsFixBgm = isFix; }
+    bool IsBgmFixed() const { return IsFixBgm; }
     bool IsPlayBGM() const;
     Text GetPlayBGM() const;
     float GetNowPlayBgmVolume() const { return NowPlayBgmVolume; }

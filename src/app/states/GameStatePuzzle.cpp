@@ -14,6 +14,7 @@
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/Template.h"
+#include "island/IslandBuild.h"
 #include "popups/puzzle/StagePlayPopup.h"
 #include "popups/system/CommonPopup.h"
 #include "puzzle/PuzzleGame.h"
@@ -88,6 +89,7 @@ void GameStatePuzzle::Show(const Shared<Template>& root) {
 Task<bool> GameStatePuzzle::StayHome() {
     CurrentMode = MODE::HOME;
     Show(m_Home);
+    if (IslandManager::HasInstance()) IslandManager::Instance()->Build->Begin();
     const bool isThere = co_await StageLaunch::Choose(StageLaunch::NextStageId());
     co_await StageStart::Uncover();
     if (!isThere) {

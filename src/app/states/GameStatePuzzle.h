@@ -7,8 +7,7 @@ namespace engine {
 class Template;
 }
 
-// The play: the player is offered the next stage, plays it and those after it, and comes back. Until the island can be
-// visited, there is a picture of it behind the offer.
+// The play: the player is offered the next stage before the island, plays it and those after it, and comes back.
 class GameStatePuzzle : public GameState {
 public:
     ENUM(MODE, int32_t, HOME, PUZZLE, SEARCH_EVENT);

@@ -10,13 +10,13 @@ class Camera;
 namespace IslandHooks {
 
 // The camera through which the island is seen and touched, and the one under it.
-inline Hook<void(Ref<Camera> camera, Ref<Camera> baseCamera)> SetIslandCameras{ToCome()};
+inline Hook<void(Ref<Camera> camera, Ref<Camera> baseCamera)> SetIslandCameras;
 // The camera of the island that is there, or none.
-inline Hook<Ref<Camera>()> IslandCamera{ToCome()};
+inline Hook<Ref<Camera>()> IslandCamera;
 
 // Whether the island is there to be asked, and to which section and area a step of its progress belongs; it leaves them
 // alone when it does not know the step.
-inline Hook<bool()> HasIsland{ToCome()};
+inline Hook<bool()> HasIsland;
 inline Hook<void(int32_t progress, int32_t& section, int32_t& area)> FindIslandSection{ToCome()};
 // The section that a step completes, or -1, and whether one has been begun and not completed.
 inline Hook<int32_t(int32_t progress)> SectionCompletedBy{ToCome(), [](int32_t) { return -1; }};
@@ -29,7 +29,11 @@ inline Hook<void(int32_t progress)> UpdateIslandProgress{ToCome()};
 // What the island's editor offers has changed.
 inline Hook<void()> UpdateIslandEditor{ToCome()};
 // The music that belongs to the island's progress plays again.
-inline Hook<void()> PlayProgressMusic{ToCome()};
+inline Hook<void()> PlayProgressMusic;
+// The home is being entered or left, so nothing of its own shows over the island.
+inline Hook<bool()> IsHomeBusy{ToCome()};
+// A story is playing.
+inline Hook<bool()> IsStoryPlaying{ToCome()};
 // The event on the island that the player has tapped last; 0 for none.
 inline Hook<int32_t()> RequestedTapEvent{ToCome()};
 // The player has a new companion or creature, which may complete a page of the island's picture book.

@@ -205,6 +205,9 @@ void Window::TakeKey(const SDL_Event& event) {
         {SDLK_ESCAPE, false, Key::Back},   {SDLK_AC_BACK, false, Key::Back},   {SDLK_TAB, false, Key::Tab},
         {SDLK_RETURN, false, Key::Enter},  {SDLK_KP_ENTER, false, Key::Enter}, {SDLK_BACKSPACE, false, Key::Backspace},
         {SDLK_DELETE, false, Key::Delete}, {SDLK_LEFT, false, Key::Left},      {SDLK_RIGHT, false, Key::Right},
+        {SDLK_UP, false, Key::Up},         {SDLK_DOWN, false, Key::Down},      {SDLK_PLUS, false, Key::ZoomIn},
+        {SDLK_EQUALS, false, Key::ZoomIn}, {SDLK_KP_PLUS, false, Key::ZoomIn}, {SDLK_PAGEUP, false, Key::ZoomIn},
+        {SDLK_MINUS, false, Key::ZoomOut}, {SDLK_KP_MINUS, false, Key::ZoomOut}, {SDLK_PAGEDOWN, false, Key::ZoomOut},
         {SDLK_HOME, false, Key::Home},     {SDLK_END, false, Key::End},        {SDLK_a, true, Key::SelectAll},
         {SDLK_c, true, Key::Copy},         {SDLK_x, true, Key::Cut},           {SDLK_v, true, Key::Paste},
     };

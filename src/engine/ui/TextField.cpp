@@ -183,6 +183,10 @@ void TextField::Take(const KeyPress& key) {
         case Key::Tab: return GoToNeighbour(key.WithShift ? -1 : 1);
         case Key::Enter:
         case Key::Back: return Pointers::Select(nullptr);
+        case Key::Up:
+        case Key::Down:
+        case Key::ZoomIn:
+        case Key::ZoomOut: return;
     }
 }
 

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/cameras/VirtualCamera.h"
+#include "engine/values/List.h"
+
+namespace engine {
+
+// Stands between the virtual cameras of its children, by their weights.
+class MixingCamera : public VirtualCamera {
+public:
+    int PartCount() const { return m_Parts.Count(); }
+    const List<Ref<VirtualCamera>>& Parts() const { return m_Parts; }
+    float GetWeight(int part) const { return m_Weights[part]; }
+    void SetWeight(int part, float weight) { m_Weights[part] = weight; }
+
+    CameraShot Shot() const override;
+    // The parts move by themselves.
+    void Move(float /*seconds*/) override {}
+
+    void OnAwake() override;
+
+private:
+    List<Ref<VirtualCamera>> m_Parts = List<Ref<VirtualCamera>>::Empty();
+    List<float> m_Weights = List<float>::Empty();
+
+    DESCRIBED(MixingCamera);
+};
+
+} // namespace engine

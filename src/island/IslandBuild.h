@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/async/Routine.h"
+#include "island/IslandManager.h"
+
+// Brings the island that was loaded into the state of the save. The home waits for the end:
+//     island->Build->Begin();
+//     co_await Until([&] { return island->IsEndInit; });
+class IslandBuild : public IslandConcern {
+public:
+    using IslandConcern::IslandConcern;
+
+    // The player's own; -1 is the one that was chosen last.
+    void Begin(int32_t selectId = -1) { mIsland.StartRoutine(InitIslandNew(selectId)); }
+    Routine InitIslandNew(int32_t selectId = -1);
+};

@@ -1,0 +1,163 @@
+#include "island/IslandCameraController.h"
+
+#include "engine/cameras/CameraBrain.h"
+#include "engine/cameras/MixingCamera.h"
+#include "engine/colliders/Collider.h"
+#include "engine/draw/Camera.h"
+#include "engine/frame/Time.h"
+#include "engine/objects/Transform.h"
+#include "island/IslandItemColliderData.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+COMPONENT(IslandCameraController, FIELD(mVCamIsland), FIELD(mVCamBirdview), FIELD(mVMixingCamera),
+          FIELD(mVCamIslandTarget), FIELD_AS(m_FieldOfView, "FieldOfView"));
+
+Ref<CameraBrain> IslandCameraController::Brain() const { return GetComponent<CameraBrain>(); }
+
+void IslandCameraController::OnStart() {
+    if (!mVCamIslandTarget) return;
+    UpdateCameraGround();
+    m_Home = mVCamIslandTarget->Position();
+    FitToWindow();
+    EaseZoom(1);
+    Arrive();
+}
+
+Vector3 IslandCameraController::GetPosition() const {
+    return mVCamIslandTarget ? mVCamIslandTarget->Position() : GetTransform()->Position();
+}
+
+void IslandCameraController::SetTargetPosition(Vector3 position) {
+    if (mVCamIslandTarget) mVCamIslandTarget->SetPosition(position);
+}
+
+void IslandCameraController::MovePosition(Vector3 position, float zoom, Callback<> arrived, float offsetY) {
+    m_OffsetY = offsetY;
+    m_Speed = {};
+    mTargetZoom = std::clamp(zoom, 0.0f, 1.0f);
+    // Whoever waited for a move that this one ends waits no longer.
+    const Callback<> before = std::exchange(m_Arrived, std::move(arrived));
+    SetDamping(DefaultDamping);
+    SetTargetPosition({position.x, m_GroundHeight + HeightAboveGround + offsetY, position.z});
+    before();
+}
+
+void IslandCameraController::SetDamping(float damping) {
+    if (!mVMixingCamera) return;
+    for (const Ref<VirtualCamera>& part : mVMixingCamera->Parts()) part->Damping = Vector3::One * damping;
+}
+
+bool IslandCameraController::IsArrivedFocusPosition() const {
+    if (!mVCamIsland || !mVCamIslandTarget) return true;
+    const Vector3 way = mVCamIslandTarget->Position() - mVCamIsland->GetTransform()->Position();
+    return Dot(way, way) <= IslandCameraArriveToTarget;
+}
+
+void IslandCameraController::ResetCamera() {
+    if (mCameraState == CameraState::NORMAL || mCameraState == CameraState::ISLAND_FOCUS) SetTargetPosition(m_Home);
+}
+
+void IslandCameraController::Arrive() {
+    mCurrentZoom = mTargetZoom;
+    EaseZoom(1);
+    if (mVMixingCamera)
+        for (const Ref<VirtualCamera>& part : mVMixingCamera->Parts()) part->Arrive();
+    if (Brain()) Brain()->Refresh();
+}
+
+void IslandCameraController::SetBounds(const Bounds& common, const Bounds& birdview) {
+    m_Bounds = common;
+    m_BirdviewBounds = birdview;
+    AdjustCameraPosInIslandBounds();
+}
+
+void IslandCameraController::OnUpdate() {
+    if (!mVCamIslandTarget || !mVCamIsland) return;
+    FitToWindow();
+    m_HasMoved = false;
+    if (m_CanMove) {
+        const Gesture gesture = ReadGesture();
+        Drag(gesture);
+        Pinch(gesture);
+        PressKeys();
+        Glide();
+    }
+    FollowBirdview();
+    EaseZoom(1 - std::pow(0.8f, Time::Delta() * 60));
+    if (m_HasMoved || IsUpdateCameraGround) {
+        UpdateCameraGround();
+        const Vector3 at = GetPosition();
+        SetTargetPosition({at.x, m_GroundHeight + HeightAboveGround + m_OffsetY, at.z});
+        AdjustCameraPosInIslandBounds();
+    }
+    if (m_Arrived && IsArrivedFocusPosition()) {
+        mCurrentZoom = mTargetZoom;
+        m_OffsetY = 0;
+        std::exchange(m_Arrived, {})();
+    }
+}
+
+void IslandCameraController::EaseZoom(float share) {
+    mTargetZoom = std::clamp(mTargetZoom, 0.0f, 1.0f);
+    mCurrentZoom = std::clamp(mCurrentZoom + (mTargetZoom - mCurrentZoom) * share, 0.0f, 1.0f);
+    if (std::abs(mCurrentZoom - mTargetZoom) < 0.0005f) mCurrentZoom = mTargetZoom;
+    if (!mVMixingCamera) return;
+    const float near = mCurrentZoom, far = 1 - near;
+    const float weights[] = {far * far, 2 * near * far, near * near};
+    for (int i = 0; i < std::min(mVMixingCamera->PartCount(), 3); ++i) mVMixingCamera->SetWeight(i, weights[i]);
+}
+
+// A window that is higher than wide sees as far to the sides as one that is nearly square.
+void IslandCameraController::FitToWindow() {
+    const Ref<Camera> camera = GetComponent<Camera>();
+    if (!camera || !mVMixingCamera || !(m_FieldOfView > 0)) return;
+    constexpr float Half = std::numbers::pi_v<float> / 360, Narrowest = 1.25f;
+    const float wider = std::max(Narrowest / camera->Aspect(), 1.0f);
+    const float degrees = std::atan(std::tan(m_FieldOfView * Half) * wider) / Half;
+    for (const Ref<VirtualCamera>& part : mVMixingCamera->Parts()) part->FieldOfView = degrees;
+}
+
+// The mean height of the ground around the middle of the view.
+void IslandCameraController::UpdateCameraGround() {
+    const Vector3 target = GetPosition();
+    const Ref<Camera> camera = GetComponent<Camera>();
+    if (!camera || !mVCamIsland) return;
+    // Where the far camera looks at a ground of height 0.
+    const Vector3 ahead = mVCamIsland->GetTransform()->Forward();
+    const float far = ahead.y < -0.05f ? HeightAboveGround / -ahead.y : 0;
+    static List<RayHit> s_Hits = List<RayHit>::OfSize(32);
+    float sum = 0;
+    int count = 0;
+    for (const float offset : {-2.0f, 0.0f, 2.0f}) {
+        const Ray ray{{target.x + ahead.x * far, target.y + HeightAboveGround, target.z + ahead.z * far + offset},
+                      Vector3::Down};
+        const int hits = Collider::CastRay(ray, s_Hits, 100);
+        const RayHit* nearest = nullptr;
+        for (int i = 0; i < hits; ++i) {
+            const auto data = s_Hits[i].What->GetComponent<IslandItemColliderData>();
+            if (data && data->mAttr == IslandItemColliderData::ENUM_ATTR::GROUND &&
+                (!nearest || s_Hits[i].Distance < nearest->Distance))
+                nearest = &s_Hits[i];
+        }
+        if (!nearest) continue;
+        sum += nearest->Point.y;
+        ++count;
+    }
+    if (count) m_GroundHeight = sum / static_cast<float>(count);
+}
+
+void IslandCameraController::AdjustCameraPosInIslandBounds() {
+    const bool isBirdview = mCameraState == CameraState::BIRDVIEW || mCameraState == CameraState::TO_BIRDVIEW;
+    const Bounds& bounds = isBirdview ? m_BirdviewBounds : m_Bounds;
+    if (bounds.extents == Vector3() || !mVCamIsland) return;
+    const Quaternion turn = Quaternion::Euler(0, mVCamIsland->GetTransform()->EulerAngles().y, 0);
+    const Vector3 at = turn.Inverse() * GetPosition(), low = bounds.Min(), high = bounds.Max();
+    const Vector3 held(std::clamp(at.x, low.x, high.x), at.y, std::clamp(at.z, low.z, high.z));
+    // At the edge a glide is over.
+    if (held.x != at.x) m_Speed.x = 0;
+    if (held.z != at.z) m_Speed.z = 0;
+    if (!(held == at)) SetTargetPosition(turn * held);
+}

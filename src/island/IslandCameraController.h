@@ -1,0 +1,90 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/async/Callback.h"
+#include "engine/cameras/VirtualCamera.h"
+#include "engine/values/Bounds.h"
+
+namespace engine {
+class CameraBrain;
+class MixingCamera;
+} // namespace engine
+
+// Moves the view over the island: by the player's fingers, wheel and keys, and by whoever wants something to be seen.
+// All of it moves one target, which the virtual cameras follow, and the zoom, which mixes them.
+//     island->CameraController->MovePosition(place, 0, {this, &Builder::Begin});
+class IslandCameraController : public Component {
+public:
+    ENUM(CameraState, int32_t, NORMAL, ISLAND_FOCUS, BIRDVIEW, TO_BIRDVIEW, FROM_BIRDVIEW, TPS_AVATAR);
+    static constexpr float HeightAboveGround = 24, DefaultDamping = 0.5f, DefaultBlendSeconds = 1.5f;
+
+    CameraState mCameraState = CameraState::NORMAL;
+    bool IsUpdateCameraGround = false;     // the target follows the ground also while nobody moves it
+    float IslandCameraArriveToTarget = 0.1f; // squared
+    float mCurrentZoom = 0, mTargetZoom = 0; // from 0 far to 1 near
+    Ref<VirtualCamera> mVCamIsland, mVCamBirdview;
+    Ref<MixingCamera> mVMixingCamera;
+    Ref<Transform> mVCamIslandTarget;
+
+    Ref<CameraBrain> Brain() const;
+    bool CanMoveCamera() const { return m_CanMove; }
+    void CameraMoveOn() { m_CanMove = true; }
+    void CameraMoveOff() { m_CanMove = false; }
+    bool CheckCameraState(CameraState state) const { return mCameraState == state; }
+
+    Vector3 GetPosition() const;
+    void SetTargetPosition(Vector3 position);
+    void SetTargetZoom(float zoom) { mTargetZoom = zoom; }
+    // The height of the place does not count. The other call comes once the view is there, and at once without a scene.
+    void MovePosition(Vector3 position, float zoom, Callback<> arrived = {}, float offsetY = 0);
+    void SetDamping(float damping);
+    bool IsArrivedFocusPosition() const;
+    // To where it stood at the start.
+    void ResetCamera();
+    // To the target, without a way.
+    void Arrive();
+
+    void SetBounds(const Bounds& common, const Bounds& birdview);
+    void UpdateCameraGround();
+    void AdjustCameraPosInIslandBounds();
+    float GroundHeight() const { return m_GroundHeight; }
+
+    // The whole island from above, and back.
+    void SwitchToBirdview();
+    void SwitchFromBirdView();
+
+    void OnStart() override;
+    void OnUpdate() override;
+
+private:
+    struct Gesture {
+        Vector2 Drag;    // in pixels
+        Vector2 At;      // where the finger is
+        float Pinch = 0; // in shares of the screen's shorter side
+        bool IsDragging = false;
+        bool WasReleased = false;
+    };
+    Gesture ReadGesture();
+    void Drag(const Gesture& gesture);
+    void Glide();
+    void Pinch(const Gesture& gesture);
+    void PressKeys();
+    void FollowBirdview();
+    void EaseZoom(float share);
+    void FitToWindow();
+    void Move(Vector3 way);
+    Vector3 OnGround(Vector2 point) const;
+
+    bool m_CanMove = true;
+    Callback<> m_Arrived;
+    float m_OffsetY = 0, m_GroundHeight = 0, m_FieldOfView = 0;
+    Vector3 m_Home;
+    Bounds m_Bounds, m_BirdviewBounds;
+    int32_t m_Finger = -1;
+    Vector2 m_Last; // where that finger was
+    float m_Spread = 0, m_PinchSum = 0;
+    Vector3 m_Speed;
+    bool m_HasMoved = false;
+
+    DESCRIBED(IslandCameraController);
+};

@@ -1,0 +1,97 @@
+#include "island/IslandFocus.h"
+
+#include "core/hooks/IslandHooks.h"
+#include "engine/cameras/VirtualCamera.h"
+#include "engine/objects/Transform.h"
+#include "island/IslandCameraMoveRangeCalculator.h"
+#include "social/FriendManager.h"
+#include "ui/dialogs/PopupManager.h"
+
+#include <cmath>
+#include <numbers>
+
+void IslandFocus::Focus(Vector3 cameraPlace, float damping) {
+    if (!mIsland.CameraController) return;
+    mIsland.CameraController->MovePosition(cameraPlace, 0);
+    SetCameraDumping(damping);
+}
+
+void IslandFocus::SetCameraDumping(float damping) {
+    if (mIsland.CameraController) mIsland.CameraController->SetDamping(damping);
+}
+
+void IslandFocus::MoveTo(Vector3 cameraPlace, float zoom, Callback<> arrived, float offsetY) {
+    const Ref<IslandCameraController> rig = mIsland.CameraController;
+    if (!rig) return arrived();
+    rig->IsUpdateCameraGround = true;
+    Callback<> all{rig, [rig] { rig->IsUpdateCameraGround = false; }};
+    all.Append(arrived);
+    rig->MovePosition(cameraPlace, zoom, all, offsetY);
+}
+
+void IslandFocus::LookAt(Vector3 place, float zoom, Callback<> arrived) {
+    const Ref<IslandCameraController> rig = mIsland.CameraController;
+    if (!rig || !rig->mVCamIsland) return arrived();
+    const Vector3 ahead = rig->mVCamIsland->GetTransform()->Forward();
+    const float far = IslandCameraController::HeightAboveGround / std::max(-ahead.y, 0.05f);
+    MoveTo(place - ahead * far, zoom, std::move(arrived));
+}
+
+Vector3 IslandFocus::TurnedByCamera(Vector3 offset) const {
+    const Ref<IslandCameraController> rig = mIsland.CameraController;
+    if (!rig || !rig->mVCamIsland) return offset;
+    return Quaternion::Euler(0, rig->mVCamIsland->GetTransform()->LocalEulerAngles().y, 0) * offset;
+}
+
+void IslandFocus::MoveCameraForReleaseArea(Vector3 cameraPlace) {
+    if (mIsland.CameraController) mIsland.CameraController->MovePosition(cameraPlace, 0);
+}
+
+void IslandFocus::ReturnProgressPerform() {
+    if (mBeforeProgressPosition.HasValue()) MoveCameraForReleaseArea(mBeforeProgressPosition.Value());
+    mBeforeProgressPosition = {};
+}
+
+Vector3 IslandFocus::CalculatePositionCameraOrigin() const {
+    if (!mIsland.CameraController) return {};
+    const Ref<Transform> eye = mIsland.CameraController->GetTransform();
+    const Vector3 at = eye->Position();
+    const float slope = std::tan(eye->LocalEulerAngles().x * std::numbers::pi_v<float> / 180);
+    const Vector3 onGround(at.x, 0, slope != 0 ? at.z + at.y / slope : INFINITY);
+    return Distance(at, onGround) < 300 ? onGround : at + eye->Forward() * 300;
+}
+
+void IslandFocus::InitIslandBounds() {
+    const Ref<Transform> root = mIsland.GetTransform()->Parent();
+    const Ref<IslandCameraController> rig = mIsland.CameraController;
+    if (!root || !rig || !rig->mVCamIsland) return;
+    const auto regions = root->GetSceneObject()->GetComponents<IslandCameraMoveRangeCalculator>(Search::Below, true);
+    if (regions.IsEmpty()) return;
+    Bounds all = regions[0]->InWorld();
+    for (const auto& region : regions) all.Include(region->InWorld());
+    // The target stands as far behind the place it looks at as its height asks for.
+    const Vector3 ahead = rig->mVCamIsland->GetTransform()->Forward();
+    all.center.z -= IslandCameraController::HeightAboveGround * ahead.z / std::max(-ahead.y, 0.05f);
+    IslandBounds = IslandBoundsBirdView = all;
+    IslandBoundsBirdView.extents.z *= 0.8f;
+    rig->SetBounds(IslandBounds, IslandBoundsBirdView);
+}
+
+bool IslandFocus::CheckCameraState(CameraState state) const {
+    return mIsland.CameraController && mIsland.CameraController->CheckCameraState(state);
+}
+
+bool IslandFocus::IsFreeOfOthers() const {
+    return !(PopupManager::IsExist() && PopupManager::Instance()->GetActivePopupCount()) &&
+           !(mIsland.mIsMakeProgress && !mIsland.mIsMakeProgressNoFocus) && mIsland.IsTutorialDispIcon3D &&
+           !mIsland.IsCapturePuzzleBg && !mIsland.IsEditMode && !mIsland.IsForceRepelOpenWait &&
+           !mIsland.IsForceBossOpenWait && !mIsland.IsClearMewkinChance && !IslandHooks::IsStoryPlaying();
+}
+
+bool IslandFocus::IsDispIcon3D_TapMonster() const {
+    return IsFreeOfOthers() && !IslandHooks::IsHomeBusy() && !FriendManager::IsVisiting();
+}
+
+bool IslandFocus::IsDispMewkinEmotionEffect() const {
+    return IsFreeOfOthers() && (FriendManager::IsVisiting() || !IslandHooks::IsHomeBusy());
+}

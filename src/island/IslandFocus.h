@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/values/Bounds.h"
+#include "island/IslandCameraController.h"
+#include "island/IslandManager.h"
+
+// Where the camera of the island goes, how far it may go, and whether icons show over the island now.
+class IslandFocus : public IslandConcern {
+public:
+    using IslandConcern::IslandConcern;
+    using CameraState = IslandCameraController::CameraState;
+    static constexpr float DEFAULT_DAMPING = 0.5f, AFTER_PROGRESS_DAMPING = 1.25f;
+    static constexpr float PROGRESS_PERFORM_RETURN_THRESHOLD = 40;
+    static constexpr Vector3 AfterPosOffsetProgressPerform{12, 23, -32};
+
+    Bounds IslandBounds, IslandBoundsBirdView;
+    Nullable<Vector3> mBeforeProgressPosition; // where the camera stood before it went to what is being rebuilt
+
+    // The place is that of the camera, as all offsets of the island are; its height does not count.
+    void Focus(Vector3 cameraPlace, float damping);
+    void SetCameraDumping(float damping);
+    // Follows the ground on its way. The call comes at once where there is no camera.
+    void MoveTo(Vector3 cameraPlace, float zoom = 0, Callback<> arrived = {}, float offsetY = 0);
+    // So that this place of the island is in the middle of the picture.
+    void LookAt(Vector3 place, float zoom = 0, Callback<> arrived = {});
+    // An offset is given for a camera that looks along the z axis.
+    Vector3 TurnedByCamera(Vector3 offset) const;
+    void MoveCameraForReleaseArea(Vector3 cameraPlace);
+    void MoveCameraForCompleteArea(Vector3 cameraPlace) { MoveTo(cameraPlace); }
+    // Back to where it was before it looked at a progress.
+    void ReturnProgressPerform();
+    // The point of the ground that the camera looks at, but no further than 300.
+    Vector3 CalculatePositionCameraOrigin() const;
+
+    // From the regions in the scene that the camera may see.
+    void InitIslandBounds();
+
+    bool IsDispIcon3D() const { return !IsPhotoMode() && IsDispIcon3D_TapMonster(); }
+    bool IsDispIcon3D_TapMonster() const;
+    bool IsDispMewkinEmotionEffect() const;
+    bool IsPhotoMode() const { return CheckCameraState(CameraState::ISLAND_FOCUS); }
+    bool CheckCameraState(CameraState state) const;
+
+private:
+    bool IsFreeOfOthers() const;
+};

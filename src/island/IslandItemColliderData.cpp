@@ -1,0 +1,3 @@
+#include "island/IslandItemColliderData.h"
+
+COMPONENT(IslandItemColliderData, FIELD(mAttr), FIELD(mParent), FIELD(mLinkObject));

@@ -1,0 +1,35 @@
+#include "island/IslandManager.h"
+
+#include "engine/cameras/VirtualCamera.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Light.h"
+#include "island/IslandBuild.h"
+#include "island/IslandCameraController.h"
+#include "island/IslandFocus.h"
+#include "island/IslandMusic.h"
+#include "island/IslandSky.h"
+#include "island/IslandTime.h"
+
+COMPONENT(IslandManager, FIELD(IslandRoot), FIELD(mAgentParent), FIELD(mEffectTemporaryRoot), FIELD(PerformanceRoot),
+          FIELD(NextProgress), FIELD(Camera), FIELD(CameraVirtual), FIELD(CameraController), FIELD(LightSun),
+          FIELD(LightMoon));
+
+#define ISLAND_MAKE(Class, Name) Name(std::make_unique<Class>(*this)),
+IslandManager::IslandManager() : ISLAND_CONCERNS(ISLAND_MAKE) IslandRoot() {}
+#undef ISLAND_MAKE
+IslandManager::~IslandManager() = default;
+
+void IslandManager::OnStart() { Clock->Init(); }
+
+void IslandManager::OnUpdate() {
+    Sky->UpdateLight();
+    Music->UpdateBGM();
+}
+
+void IslandManager::OnLateUpdate() { Clock->LateUpdate(); }
+
+void IslandManager::OnInitializedHomeGame() {
+    for (engine::Callback<>* callback : {&CallbackInitIslandManager, &CallbackIfProgressEventFromTheMiddle,
+                                         &CallbackSubQuestEndStory, &CallbackStrayRepelQuestEnd})
+        std::exchange(*callback, {})();
+}

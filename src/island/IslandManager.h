@@ -1,0 +1,82 @@
+#pragma once
+
+#include "core/SceneSingleton.h"
+#include "engine/async/Callback.h"
+
+#include <memory>
+
+namespace engine {
+class Camera;
+class Light;
+class VirtualCamera;
+} // namespace engine
+class IslandCameraController;
+
+// What an island is made of: each concern has a class of its own, with its own data, which the island owns.
+#define ISLAND_CONCERNS(_)                                                       \
+    _(IslandBuild, Build) /* brings the island into the state of the save */     \
+    _(IslandFocus, Focus) /* where the camera goes and may go; when icons show */ \
+    _(IslandMusic, Music)                                                        \
+    _(IslandTime, Clock) /* the island's own hour */                             \
+    _(IslandSky, Sky)    /* sun and moon, and the colours of stories */
+
+#define ISLAND_DECLARE(Class, Name) class Class;
+ISLAND_CONCERNS(ISLAND_DECLARE)
+#undef ISLAND_DECLARE
+
+// The player's island, or that of a friend. Include the concern that is needed, and reach it through the island:
+//     #include "island/IslandFocus.h"
+//     if (IslandManager::IsExist()) IslandManager::Instance()->Focus->MoveTo(door->Position());
+class IslandManager : public SceneSingleton<IslandManager> {
+public:
+    IslandManager();
+    ~IslandManager() override;
+
+#define ISLAND_MEMBER(Class, Name) const std::unique_ptr<Class> Name;
+    ISLAND_CONCERNS(ISLAND_MEMBER)
+#undef ISLAND_MEMBER
+
+    // What stands in the scene
+    Ref<SceneObject> IslandRoot;              // the ground, and all that stands on it
+    Ref<SceneObject> mAgentParent;            // of the companions
+    Ref<SceneObject> mEffectTemporaryRoot;    // of effects that go again
+    Ref<SceneObject> PerformanceRoot;         // of what performs a progress
+    Ref<SceneObject> NextProgress;            // of the markers for what can be rebuilt
+    Ref<engine::Camera> Camera;
+    Ref<engine::VirtualCamera> CameraVirtual; // the common view of the island
+    Ref<IslandCameraController> CameraController;
+    Ref<Light> LightSun, LightMoon;
+
+    // What its parts tell each other
+    bool IsEndInit = false; // the island is as the save has it
+    bool IsOpening = false; // it was loaded, and the home does not show it yet
+    bool mIsMakeProgress = false, mIsMakeProgressNoFocus = false; // a place is being rebuilt; without the camera
+    List<int32_t> RunningProgressList = List<int32_t>::Empty();
+    bool IsEditMode = false;
+    bool IsCapturePuzzleBg = false;
+    bool IsTutorialDispIcon3D = true;
+    bool IsForceRepelOpenWait = false, IsForceBossOpenWait = false;
+    bool IsClearMewkinChance = false; // a newly won companion is shown
+
+    // Once, when the home is ready the next time.
+    engine::Callback<> CallbackInitIslandManager, CallbackIfProgressEventFromTheMiddle, CallbackSubQuestEndStory,
+        CallbackStrayRepelQuestEnd;
+    void OnInitializedHomeGame();
+
+    void OnStart() override;
+    void OnUpdate() override;
+    void OnLateUpdate() override;
+
+private:
+    DESCRIBED(IslandManager);
+};
+
+// What all concerns of an island have.
+class IslandConcern {
+public:
+    explicit IslandConcern(IslandManager& island) : mIsland(island) {}
+    IslandConcern(const IslandConcern&) = delete;
+
+protected:
+    IslandManager& mIsland;
+};

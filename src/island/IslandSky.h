@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/values/Color.h"
+#include "engine/values/Nullable.h"
+#include "island/IslandManager.h"
+
+// Sun and moon, and the colours that stories give the sky.
+class IslandSky : public IslandConcern {
+public:
+    using IslandConcern::IslandConcern;
+
+    float IntensitySunMax = 1, IntensityMoonMax = 0.6f;
+
+    void InitLight();
+    void UpdateLight();
+
+    // The first change remembers the sky of before, and ResetSkyColor brings it back.
+    void ChangeSkyColor(Color skyTint, Color skyLight, float atmosphereThickness, float exposure, float nighttimeOnly);
+    void ResetSkyColor();
+
+private:
+    // What a material of the sky has.
+    struct Look {
+        Color Tint, Light;
+        float Thickness = 0, Exposure = 0, Nighttime = 0;
+    };
+    static void Show(const Look& look);
+    Nullable<Look> m_Before;
+};

@@ -1,0 +1,128 @@
+#include "assets/ResManager.h"
+#include "engine/cameras/CameraBrain.h"
+#include "engine/draw/Camera.h"
+#include "engine/input/Input.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/Template.h"
+#include "engine/objects/Transform.h"
+#include "engine/platform/Screen.h"
+#include "island/IslandBuild.h"
+#include "island/IslandCameraController.h"
+#include "island/IslandFocus.h"
+#include "ui/PopupTest.h"
+
+#include <cmath>
+
+namespace {
+
+// The island as the home shows it.
+struct IslandCameraTest : PopupTest {
+    Ref<IslandManager> Island;
+    Ref<IslandCameraController> Rig;
+
+    IslandCameraTest() {
+        const auto make = [&](const Shared<Template>& original) {
+            Island = Instantiate(original->Root())->GetComponent<IslandManager>(Search::Below);
+        };
+        ResManager::Instance()->AddressableLoadAsset<Template>("HomeRoot", {Process, make},
+                                                               ResManager::CachePriority::Scene);
+        RunUntil([&] { return static_cast<bool>(Island); });
+        Island->Build->Begin();
+        RunUntil([&] { return Island->IsEndInit; });
+        Rig = Island->CameraController;
+        Frames(2);
+    }
+    static Vector2 Middle() { return Vector2(Screen::Get().Width, Screen::Get().Height) / 2; }
+    Vector3 Seen(Vector2 at) const {
+        const Ray ray = Island->Camera->ScreenRay(at);
+        return ray.origin + ray.direction * ((Rig->GroundHeight() - ray.origin.y) / ray.direction.y);
+    }
+    void Rest() {
+        Vector3 before(1e9f, 0, 0);
+        RunUntil([&] { return std::exchange(before, Island->Camera->GetTransform()->Position()) == before; });
+    }
+};
+
+TEST_F(IslandCameraTest, KeepsTheGroundUnderTheFingerAndComesToRest) {
+    const Vector2 from = Middle();
+    const Vector3 held = Seen(from);
+    Input::Press(0, from);
+    Frames();
+    for (int i = 1; i <= 20; ++i) {
+        Input::Move(0, from + Vector2(-4, 2) * i);
+        Frames();
+    }
+    Frames(20); // the finger stays
+    EXPECT_LT(Distance(Seen(from + Vector2(-80, 40)), held), 0.1f);
+    Input::Release(0);
+    Rest();
+    EXPECT_LT(Distance(Seen(from + Vector2(-80, 40)), held), 0.1f) << "it glides on though the finger had stopped";
+}
+
+TEST_F(IslandCameraTest, NeverLosesTheIsland) {
+    for (const Vector2 way : {Vector2(1, 0), Vector2(-1, 0), Vector2(0, 1), Vector2(0, -1)}) {
+        for (int swipe = 0; swipe < 6; ++swipe) {
+            Input::Press(0, Middle());
+            for (int i = 0; i < 8; ++i) {
+                Frames();
+                Input::Move(0, Middle() + way * (i * 40.0f));
+            }
+            Input::Release(0);
+            Frames(10);
+        }
+        Rest();
+        const Vector3 seen = Seen(Middle());
+        EXPECT_LT(std::abs(seen.x), 9) << way.x << " " << way.y;
+        EXPECT_LT(std::abs(seen.z - 3), 6) << way.x << " " << way.y;
+    }
+}
+
+TEST_F(IslandCameraTest, ComesNearerWithTwoFingersAndTheWheel) {
+    const auto height = [&] { return Island->Camera->GetTransform()->Position().y; };
+    const float far = height();
+    Input::Press(0, Middle() - Vector2(50, 0));
+    Input::Press(1, Middle() + Vector2(50, 0));
+    Frames();
+    for (int i = 0; i < 20; ++i) {
+        Input::Move(1, Middle() + Vector2(50.0f + i * 8, 0));
+        Frames();
+    }
+    Input::Release(0);
+    Input::Release(1);
+    Rest();
+    const float near = height();
+    EXPECT_LT(near, far - 2);
+    Input::TurnWheel(-30, Middle());
+    Frames(2);
+    Rest();
+    EXPECT_NEAR(height(), far, 0.1f);
+}
+
+TEST_F(IslandCameraTest, SaysWhenItHasArrived) {
+    int calls = 0;
+    Island->Focus->LookAt({4, 0, 3}, 0.5f, {Island, [&] { ++calls; }});
+    EXPECT_EQ(calls, 0);
+    RunUntil([&] { return calls == 1; });
+    Rest();
+    EXPECT_LT(std::abs(Seen(Middle()).x - 4), 0.2f);
+    // One move may end another, whose caller must not wait for ever.
+    Island->Focus->LookAt({0, 0, 3}, 0, {Island, [&] { ++calls; }});
+    Island->Focus->LookAt({-4, 0, 3}, 0, {Island, [&] { ++calls; }});
+    EXPECT_EQ(calls, 2);
+    RunUntil([&] { return calls == 3; });
+    EXPECT_FALSE(Rig->IsUpdateCameraGround);
+}
+
+TEST_F(IslandCameraTest, ShowsTheWholeIslandFromAboveAndComesBack) {
+    using State = IslandCameraController::CameraState;
+    const Vector3 before = Island->Camera->GetTransform()->Position();
+    Rig->SwitchToBirdview();
+    RunUntil([&] { return Rig->CheckCameraState(State::BIRDVIEW); });
+    EXPECT_GT(Island->Camera->GetTransform()->Position().y, before.y + 10);
+    Rig->SwitchFromBirdView();
+    RunUntil([&] { return Rig->CheckCameraState(State::NORMAL); });
+    Rest();
+    EXPECT_LT(Distance(Island->Camera->GetTransform()->Position(), before), 0.1f);
+}
+
+} // namespace
