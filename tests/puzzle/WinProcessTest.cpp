@@ -147,3 +147,13 @@ TEST_F(WinProcessTest, ARewardIsNeitherLostNorDoubled) {
     }
     ExpectError("Interrupted system call");
 }
+
+TEST_F(WinProcessTest, MaterialsStayWhateverBecomesOfTheStage) {
+    constexpr int32_t Wood = 500;
+    Begin(1001001);
+    Game->Score->GainMaterial(Wood, 2);
+    Data::UserData::DeleteInstance();
+    Save().Load(false);
+    EXPECT_EQ(Items().GetItemInventry(Wood), 2);
+    FinishWorkers();
+}
