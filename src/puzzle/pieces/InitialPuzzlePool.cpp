@@ -60,3 +60,10 @@ void PieceViews::InitialPuzzlePool(const Callback<>& finishcb) {
     }
     finishcb();
 }
+
+void PieceViews::DropSpares() {
+    for (int32_t kind = 0; kind < static_cast<int32_t>(K::NUM); ++kind) {
+        const auto* made = std::ranges::find(Views, static_cast<K>(kind), &std::pair<K, int32_t>::first);
+        mPuzzleObjectGOPool.Keep(static_cast<K>(kind), made == std::end(Views) ? 0 : static_cast<size_t>(made->second));
+    }
+}

@@ -25,6 +25,7 @@ public:
 
     // Makes what most stages will need, before they begin: none of their frames has the time.
     void InitialPuzzlePool(const Callback<>& finishcb);
+    void DropSpares(); // what only the last stage has needed
 
     // A new piece has a material first; that is so without a view too, since it counts.
     void CreateView(PuzzleObject* po, bool initmaterial);

@@ -18,3 +18,9 @@ void PuzzleObjectGOPool::Set(Kind kind, const Ref<PuzzleObjectGO>& view, const R
     if (cemetery) view->GetTransform()->SetParent(cemetery->GetTransform(), false);
     mLists[static_cast<size_t>(kind)].push_back(view);
 }
+
+void PuzzleObjectGOPool::Keep(Kind kind, size_t most) {
+    auto& waiting = mLists[static_cast<size_t>(kind)];
+    for (; waiting.size() > most; waiting.pop_back())
+        if (waiting.back()) Destroy(waiting.back()->GetSceneObject());
+}

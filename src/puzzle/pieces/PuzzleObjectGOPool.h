@@ -19,6 +19,7 @@ public:
     // The one that came back last, or none.
     Ref<PuzzleObjectGO> Get(Kind kind);
     void Set(Kind kind, const Ref<PuzzleObjectGO>& view, const Ref<engine::SceneObject>& cemetery);
+    void Keep(Kind kind, size_t most); // and frees the others that wait
 
 private:
     std::vector<Ref<PuzzleObjectGO>> mLists[static_cast<size_t>(Kind::NUM)];

@@ -39,6 +39,7 @@
 #include "puzzle/lessons/SequenceTutorials.h"
 #include "puzzle/monsters/PuzzleMonsterQuestAdapter.h"
 #include "puzzle/monsters/PuzzleRepelAdapter.h"
+#include "puzzle/pieces/PieceViews.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/special/BoomerangTargeting.h"
 #include "puzzle/special/SpecialMix.h"
@@ -105,6 +106,7 @@ void StageFlow::SetStageSetting() {
 bool StageFlow::CreateStage(const Shared<BoardParameterData>& board) {
     mPG.Placement->Reset();
     mPG.Tick->Reset();
+    mPG.Views->DropSpares();
     mPG.Falls->Reset();
     mPG.Matches->Reset();
     mPG.Moves->Reset();
