@@ -26,7 +26,8 @@ def still():
         if name not in made:
             made[name] = BODIES[name]()
         return made[name]
-    everything = [(n, *rest) for n, *rest in SCENERY] + [(n, *rest) for _, _, new in PLACES for n, *rest in new]
+    everything = [(n, *rest) for n, *rest in SCENERY] + [(n, *rest) for _, _, new in PLACES for n, *rest in new] + [
+        ('House', *place) for *_, spots in SECTIONS for *place, site in spots if site == 'BuildingSite']
     return [get(name).copy().scale(size).turn(0, 0, turn).move(x, y, height(x, y))
             for name, x, y, turn, size in everything if name not in ('Ripple', 'Boat')]
 
@@ -148,23 +149,59 @@ def node(name, x, y, turn=0, size=1):
             'MeshRenderer': {'Mesh': name, 'Materials': [MATERIALS.get(name, 'Scenery')]}, **moving}
 
 
+def write_template(name, tree):
+    text = json.dumps([tree]).replace('{"Name": ', '\n{"Name": ')
+    with open(os.path.join(TARGET, f'{name}.template'), 'w') as file:
+        file.write(text.replace('[\n', '[', 1) + '\n')
+
+
+def thing(name, *place):
+    """What comes and goes. Houses rise from the ground."""
+    kind = {'mCreateAnimKind': 'BUILDING'} if 'House' in name else {}
+    at = node(name, *place) if place else here(name)
+    return {**at, 'IslandObjectController': kind}
+
+
+def here(name, **more):
+    return {'Name': name, 'MeshRenderer': {'Mesh': name, 'Materials': [MATERIALS.get(name, 'Scenery')]}, **more}
+
+
+def step(key, old, new):
+    """A place with its two states. The old one shows until the game takes the step."""
+    first = next((t for t in old + new if not isinstance(t, str)), None)
+    x, y = AT.get(key) or first[1:3]
+    high = 1.6 if (x, y) in [house[1:] for house in HOUSES] else .3
+    group = lambda name, things: {'Name': name, 'Active': name == 'OnToOff',
+                                  'Children': [thing(t) if isinstance(t, str) else thing(*t) for t in things]}
+    return {'Name': key, 'IslandProgressController': {'IconOrigin': './Origin', 'ProgressOrigin': './Origin'}, 'Children': [
+        {'Name': 'Origin', 'Transform': {'Position': [x, round(height(x, y) + high, 3), y]}},
+        {'Name': 'ObjectControl', 'Children': [group('OnToOff', old), group('OffToOn', new)]}]}
+
+
+def section(keyword, number, dirty, saved, buildings):
+    infos = [{'BuildingOrigin': f'./Building{i}', 'UnderConstructionTemplateKey': site} for i, (*_, site) in enumerate(buildings)]
+    spots = [{'Name': f'Building{i}', 'Transform': node('', *place)['Transform']} for i, (*place, _) in enumerate(buildings)]
+    return {'Name': keyword, 'IslandSectionBaseController': {
+        'SectionId': number, 'MissionKeyword': keyword, 'DirtyMewkinIcon': dirty, 'MewkinIcon': saved, 'BuildingInfoList': infos},
+        'Children': spots}
+
+
 def template():
-    """Where everything stands. A place has both its states by name; the first shows until somebody exchanges them."""
-    here = lambda name, **more: {'Name': name, 'MeshRenderer': {'Mesh': name, 'Materials': [MATERIALS.get(name, 'Scenery')]}, **more}
-    places = []
-    for name, old, new in PLACES:
-        things = lambda group: [node(*thing) for thing in group]
-        places.append({'Name': name, 'Children': [{'Name': 'ObjectControl', 'Children': [
-            {'Name': 'OnToOff', 'Children': things(old) + [here(f'{name}Yard')] * (name in YARDS)},
-            {'Name': 'OffToOn', 'Active': False, 'Children': things(new)}]}]})
-    whole = [{'Name': 'IslandGround', 'Children': [
+    """Where everything stands."""
+    write_template('IslandGround', {'Name': 'IslandGround', 'Children': [
         here('Ground', MeshCollider={'Mesh': 'Ground'}, IslandItemColliderData={'mAttr': 'GROUND'}), here('Sea'), here('Tufts'),
-        {'Name': 'Scenery', 'Children': [node(*thing) for thing in SCENERY]},
-        {'Name': 'Places', 'Children': places}]}]
-    text = json.dumps(whole)
-    text = text.replace('{"Name": ', '\n{"Name": ').lstrip()
-    with open(os.path.join(TARGET, 'IslandGround.template'), 'w') as file:
-        file.write(text[0] + text[1:].lstrip('\n') + '\n')
+        {'Name': 'Scenery', 'Children': [node(*one) for one in SCENERY]},
+        {'Name': 'Places', 'Children': [step(*place) for place in PLACES]},
+        {'Name': 'Sections', 'Children': [section(*one) for one in SECTIONS]}]})
+    building = lambda name, **more: {**here(name), 'IslandObjectController': {'mCreateAnimKind': 'BUILDING'}, **more}
+    moving = lambda name: {'Children': MOVING[name]} if name in MOVING else {}
+    for key, body in [('BuildingModel_0000_0001', 'House'), ('BuildingModel_0000_0004', 'Fountain'), ('BuildingModel_0002_0001', 'House'),
+                      ('BuildingModel_0004_0001', 'House'), ('BuildingSite', 'HouseHalf')]:
+        write_template(key, building(body, **moving(body)))
+    stones = [{'Name': 'PathStone', 'Transform': {'Position': [round(1.1 * math.cos(a), 3), .05, round(1.1 * math.sin(a), 3)],
+                                                  'Angles': [0, round(37 * a), 0], 'Scale': [.8] * 3},
+               'MeshRenderer': {'Mesh': 'PathStone', 'Materials': ['Scenery']}} for a in (i * math.tau / 7 for i in range(7))]
+    write_template('FountainSite', {'Name': 'FountainSite', 'IslandObjectController': {}, 'Children': stones})
 
 
 if __name__ == '__main__':

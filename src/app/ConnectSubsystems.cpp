@@ -26,6 +26,8 @@
 #include "events/ScheduleManager.h"
 #include "island/IslandManager.h"
 #include "island/IslandMusic.h"
+#include "island/IslandSectionManager.h"
+#include "island/NextProgressMarkers.h"
 #include "platform/NotificationManager.h"
 #include "popups/system/AppUpdatePopup.h"
 #include "popups/system/CommonPopup.h"
@@ -138,6 +140,23 @@ void ConnectIsland() {
     IslandHooks::IslandCamera = [=] { return island() ? island()->Camera : nullptr; };
     IslandHooks::SetIslandCameras = [=](Ref<Camera> camera, Ref<Camera>) {
         if (island()) island()->Camera = camera;
+    };
+    IslandHooks::SectionCompletedBy = [=](int32_t step) {
+        return island() ? island()->Sections->GetSectionIdIfEndProgress(step) : -1;
+    };
+    IslandHooks::IsSectionProgressing = [=] { return island() && island()->Sections->IsSectionProgressing(); };
+    IslandHooks::UpdateIslandProgress = [=](int32_t) {
+        if (island()) island()->Markers->UpdateProgressUI();
+    };
+    IslandHooks::SavedMewkinCount = [=]() -> Nullable<int32_t> {
+        if (!island()) return {};
+        return island()->Sections->GetNumSavedMewkin();
+    };
+    IslandHooks::FindIslandSection = [=](int32_t step, int32_t& section, int32_t& area) {
+        const auto found = island() ? island()->Sections->GetSectionData(step) : nullptr;
+        if (!found) return;
+        section = found->SectionId;
+        area = found->AreaId;
     };
     IslandHooks::PlayProgressMusic = [=] {
         if (island()) island()->Music->PlayBGM_Progress();

@@ -3,8 +3,12 @@
 #include "app/loading/LoadWatch.h"
 #include "assets/LocalizeManager.h"
 #include "design/DesignTables.h"
+#include "design/island/IslandData.h"
 #include "island/IslandFocus.h"
 #include "island/IslandMusic.h"
+#include "island/IslandProgressManager.h"
+#include "island/IslandSectionManager.h"
+#include "island/NextProgressMarkers.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
 #include "tutorials/FunctionReleaseManager.h"
@@ -24,10 +28,14 @@ Routine IslandBuild::InitIslandNew(int32_t selectId) {
         data->SaveIslandData();
     }
     Mark(312);
+    if (const Shared<IslandData> table = GetTables().IslandMasterData) table->Init(true);
+    mIsland.Progress->InitProgressNew();
+    mIsland.Sections->InitSections();
     co_await Seconds(0);
     Mark(319);
     co_await Until([] { return LocalizeManager::IsLoaded(); });
     mIsland.Focus->InitIslandBounds();
+    mIsland.Markers->UpdateProgressUI();
     mIsland.IsEndInit = true;
     Mark(321);
 }

@@ -1,8 +1,11 @@
 #pragma once
 
+#include "engine/async/Task.h"
 #include "engine/values/Bounds.h"
 #include "island/IslandCameraController.h"
 #include "island/IslandManager.h"
+
+class IslandProgressController;
 
 // Where the camera of the island goes, how far it may go, and whether icons show over the island now.
 class IslandFocus : public IslandConcern {
@@ -27,6 +30,9 @@ public:
     Vector3 TurnedByCamera(Vector3 offset) const;
     void MoveCameraForReleaseArea(Vector3 cameraPlace);
     void MoveCameraForCompleteArea(Vector3 cameraPlace) { MoveTo(cameraPlace); }
+    // To what a step of the progress changes; a zoom below 0 lets it choose. False when the camera stays where it is.
+    bool FocusProgress(const IslandProgressController& place, float zoom, Callback<> arrived = {});
+    Task<> GoToProgress(const IslandProgressController& place); // and there, or after a while
     // Back to where it was before it looked at a progress.
     void ReturnProgressPerform();
     // The point of the ground that the camera looks at, but no further than 300.

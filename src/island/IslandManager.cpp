@@ -7,8 +7,12 @@
 #include "island/IslandCameraController.h"
 #include "island/IslandFocus.h"
 #include "island/IslandMusic.h"
+#include "island/IslandProgressMaking.h"
+#include "island/IslandProgressManager.h"
+#include "island/IslandSectionManager.h"
 #include "island/IslandSky.h"
 #include "island/IslandTime.h"
+#include "island/NextProgressMarkers.h"
 
 COMPONENT(IslandManager, FIELD(IslandRoot), FIELD(mAgentParent), FIELD(mEffectTemporaryRoot), FIELD(PerformanceRoot),
           FIELD(NextProgress), FIELD(Camera), FIELD(CameraVirtual), FIELD(CameraController), FIELD(LightSun),

@@ -13,12 +13,16 @@ class VirtualCamera;
 class IslandCameraController;
 
 // What an island is made of: each concern has a class of its own, with its own data, which the island owns.
-#define ISLAND_CONCERNS(_)                                                       \
-    _(IslandBuild, Build) /* brings the island into the state of the save */     \
-    _(IslandFocus, Focus) /* where the camera goes and may go; when icons show */ \
-    _(IslandMusic, Music)                                                        \
-    _(IslandTime, Clock) /* the island's own hour */                             \
-    _(IslandSky, Sky)    /* sun and moon, and the colours of stories */
+#define ISLAND_CONCERNS(_)                                                            \
+    _(IslandBuild, Build) /* brings the island into the state of the save */          \
+    _(IslandFocus, Focus) /* where the camera goes and may go; when icons show */     \
+    _(IslandMusic, Music)                                                             \
+    _(IslandTime, Clock)               /* the island's own hour */                    \
+    _(IslandSky, Sky)                  /* sun and moon, and the colours of stories */ \
+    _(IslandSectionManager, Sections)  /* who lives where, and their houses */        \
+    _(IslandProgressManager, Progress) /* what each step changes, and how */          \
+    _(IslandProgressMaking, Making)    /* what a step costs, and its saving */        \
+    _(NextProgressMarkers, Markers)    /* over what can be rebuilt next */
 
 #define ISLAND_DECLARE(Class, Name) class Class;
 ISLAND_CONCERNS(ISLAND_DECLARE)
@@ -37,19 +41,19 @@ public:
 #undef ISLAND_MEMBER
 
     // What stands in the scene
-    Ref<SceneObject> IslandRoot;              // the ground, and all that stands on it
-    Ref<SceneObject> mAgentParent;            // of the companions
-    Ref<SceneObject> mEffectTemporaryRoot;    // of effects that go again
-    Ref<SceneObject> PerformanceRoot;         // of what performs a progress
-    Ref<SceneObject> NextProgress;            // of the markers for what can be rebuilt
+    Ref<SceneObject> IslandRoot;           // the ground, and all that stands on it
+    Ref<SceneObject> mAgentParent;         // of the companions
+    Ref<SceneObject> mEffectTemporaryRoot; // of effects that go again
+    Ref<SceneObject> PerformanceRoot;      // of what performs a progress
+    Ref<SceneObject> NextProgress;         // of the markers for what can be rebuilt
     Ref<engine::Camera> Camera;
     Ref<engine::VirtualCamera> CameraVirtual; // the common view of the island
     Ref<IslandCameraController> CameraController;
     Ref<Light> LightSun, LightMoon;
 
     // What its parts tell each other
-    bool IsEndInit = false; // the island is as the save has it
-    bool IsOpening = false; // it was loaded, and the home does not show it yet
+    bool IsEndInit = false;                                       // the island is as the save has it
+    bool IsOpening = false;                                       // it was loaded, and the home does not show it yet
     bool mIsMakeProgress = false, mIsMakeProgressNoFocus = false; // a place is being rebuilt; without the camera
     List<int32_t> RunningProgressList = List<int32_t>::Empty();
     bool IsEditMode = false;

@@ -9,6 +9,7 @@
 #include "island/IslandBuild.h"
 #include "island/IslandCameraController.h"
 #include "island/IslandFocus.h"
+#include "island/NextProgressMarkers.h"
 #include "ui/PopupTest.h"
 
 #include <cmath>
@@ -29,6 +30,7 @@ struct IslandCameraTest : PopupTest {
         RunUntil([&] { return static_cast<bool>(Island); });
         Island->Build->Begin();
         RunUntil([&] { return Island->IsEndInit; });
+        Island->Markers->DestroyNextProgressUIAll(); // a finger on a mark doesn't move the view
         Rig = Island->CameraController;
         Frames(2);
     }

@@ -17,15 +17,17 @@ inline Hook<Ref<Camera>()> IslandCamera;
 // Whether the island is there to be asked, and to which section and area a step of its progress belongs; it leaves them
 // alone when it does not know the step.
 inline Hook<bool()> HasIsland;
-inline Hook<void(int32_t progress, int32_t& section, int32_t& area)> FindIslandSection{ToCome()};
+inline Hook<void(int32_t progress, int32_t& section, int32_t& area)> FindIslandSection;
 // The section that a step completes, or -1, and whether one has been begun and not completed.
-inline Hook<int32_t(int32_t progress)> SectionCompletedBy{ToCome(), [](int32_t) { return -1; }};
-inline Hook<bool()> IsSectionProgressing{ToCome()};
+inline Hook<int32_t(int32_t progress)> SectionCompletedBy{[](int32_t) { return -1; }};
+inline Hook<bool()> IsSectionProgressing;
 // How many cats the player has saved. None while that is not known.
-inline Hook<Nullable<int32_t>()> SavedMewkinCount{ToCome()};
+inline Hook<Nullable<int32_t>()> SavedMewkinCount;
 
 // Shows what can be done next on the island that stands at this step.
-inline Hook<void(int32_t progress)> UpdateIslandProgress{ToCome()};
+inline Hook<void(int32_t progress)> UpdateIslandProgress;
+// The player wants acorns, and goes to the next stage for them.
+inline Hook<void()> PlayStage{ToCome()};
 // What the island's editor offers has changed.
 inline Hook<void()> UpdateIslandEditor{ToCome()};
 // The music that belongs to the island's progress plays again.

@@ -1,0 +1,27 @@
+#include "engine/frame/Time.h"
+#include "engine/objects/Transform.h"
+#include "island/IslandFocus.h"
+#include "island/IslandProgressController.h"
+
+// The camera goes to what is being rebuilt, and back.
+namespace {
+constexpr double LongestWay = 3;
+}
+
+bool IslandFocus::FocusProgress(const IslandProgressController& place, float zoom, Callback<> arrived) {
+    const Ref<IslandCameraController> rig = mIsland.CameraController;
+    if (!rig || !place.mDefaultCameraMove) return false;
+    if (zoom < 0) zoom = place.mPerformCameraZoom;
+    if (!mBeforeProgressPosition.HasValue()) mBeforeProgressPosition = rig->GetPosition();
+    MoveTo(place.GetProgressIconPosition() + TurnedByCamera(place.GetProgressPerformPositionOffset(false)), zoom,
+           std::move(arrived), place.OffsetYForcusIcon);
+    return true;
+}
+
+Task<> IslandFocus::GoToProgress(const IslandProgressController& place) {
+    if (!FocusProgress(place, -1)) co_return;
+    const Ref<IslandCameraController> rig = mIsland.CameraController;
+    const double begin = Time::Seconds();
+    // The player's finger may hold the camera elsewhere.
+    co_await Until([=] { return !rig || rig->IsArrivedFocusPosition() || Time::Seconds() > begin + LongestWay; });
+}

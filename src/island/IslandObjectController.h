@@ -1,0 +1,40 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/async/Callback.h"
+#include "engine/describe/Enum.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/values/Vector3.h"
+
+// A house, a fence or a tree of the island that comes and goes with what the player rebuilds.
+//     thing->PlayScaleAnimationCreate({this, [this] { Sparkle(); }});
+// The other call always comes, also where nothing can be seen.
+class IslandObjectController : public Component {
+public:
+    ENUM(CreateAnimKind, int32_t, NORMAL, FALLSET, FALLBOUNCE, BUILDING, BUILDING_LARGE, BUILDING_CIRCLE,
+         BUILDING_PARTICLE, USE_ANIMATOR, BUILDING_MEWKIN_MIDDLE, BUILDING_MEWKIN_MULTIPLE, ANIMATOR_OFFSET, NONE);
+
+    CreateAnimKind mCreateAnimKind = CreateAnimKind::NORMAL;
+    float WaitTime = 0;
+    bool NeedCreateEffect = true;
+    Vector3 ScaleBase = Vector3::One; // its full size
+
+    // Shown or hidden, without an animation.
+    void InitOn() { Init(true); }
+    void InitOff() { Init(false); }
+    void SetSclaeBase(float x, float y, float z);
+    void Reset();
+    bool IsShown() const { return IsOn; }
+
+    void PlayScaleAnimationCreate(const Callback<>& callbackAnimEnd = {});
+    void PlayScaleAnimationDelete(const Callback<>& callbackAnimEnd = {});
+
+private:
+    void Init(bool on);
+    void TakeScale();
+    void Raise(const Callback<>& ended);
+    Vector3 Scaled(Vector3 share) const;
+
+    bool IsFirstInit = false, IsOn = false;
+    DESCRIBED(IslandObjectController);
+};

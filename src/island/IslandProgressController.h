@@ -1,0 +1,54 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/async/Task.h"
+#include "engine/describe/Enum.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/values/Vector3.h"
+
+// A place of the island that a step of the progress changes. It has the step's key as its name, and below it what goes
+// and what comes:
+//     S0000_02 / ObjectControl / OnToOff, OffToOn
+// Both hold things, or groups of things that change together, called Group00, Group01 and so on.
+class IslandProgressController : public Component {
+public:
+    ENUM(CameraDistanceType, int32_t, NORMAL, NEAR, FAR);
+    ENUM(CreateSoundKind, int32_t, NORMAL, BUILDING_WOOD, BUILDING_STONE, BUILDING_METAL, BUILDING_PAVEMENT,
+         BUILDING_PUT_STONE, BUILDING_PLANT_FLOWERS, BUILDING_GROW_TREES, BUILDING_PUT_GENERAL, BUILDING_LARGE_OBJECT,
+         BUILDING_SET_FIRE, BUILDING_ADD_WATER, NONE);
+    ENUM(CleanSoundKind, int32_t, NORMAL, CLEAN_BROOM, CLEAN_BUILDING, CLEAN_WOOD, CLEAN_GRASS, NONE,
+         CLEAN_PUT_GENERAL);
+
+    int32_t ProgressId = -1; // by the name of its object; -1 while the island's table has no such step
+    Ref<Transform> IconOrigin, ProgressOrigin; // where its marker floats, and where the camera looks
+    float OffsetYForcusIcon = 0;
+    bool IsFixedFocus = true;       // the camera stays while it changes
+    bool mDefaultCameraMove = true; // the camera may go there at all
+    CameraDistanceType mCameraDistanceType = CameraDistanceType::NORMAL;
+    float mPerformCameraZoom = 0.25f;
+    Vector3 PerformPositionOffset;
+    float WaitTimePerObject = 0.3f, WaitTimeEndObjectControll = 0.3f;
+    bool IsNoWaitOnToOff = false; // what comes doesn't wait for what goes
+    bool IsNoAnimNoEffect = false;
+    CreateSoundKind mCreateSoundKind = CreateSoundKind::NORMAL;
+    CleanSoundKind mCleanSoundKind = CleanSoundKind::NORMAL;
+
+    Vector3 GetProgressIconPosition() const;
+    Vector3 GetProgressPerformPosition() const;
+    Vector3 GetProgressPerformPositionOffset(bool isNormal) const;
+
+    // As the save has it, without a show.
+    void Init(bool isPassed);
+    // The camera comes, things go, others come, and the camera returns.
+    Task<> PerformObjectControl();
+    // The same without the camera.
+    Task<> ObjectControl();
+
+private:
+    Task<> ObjectControlAllChildren(Text group, bool isOnToOff);
+    void Exchange(const Ref<Transform>& thing, bool isOnToOff) const;
+    void PlaySound(bool isOnToOff) const;
+    Ref<Transform> Group(std::string_view name) const;
+
+    DESCRIBED(IslandProgressController);
+};

@@ -1,0 +1,123 @@
+#include "assets/LocalizeManager.h"
+#include "core/define/ActionLog.h"
+#include "design/DesignTables.h"
+#include "design/companions/MewkinData.h"
+#include "design/island/IslandRewardData.h"
+#include "design/puzzle/RepelStageDatas.h"
+#include "engine/objects/Transform.h"
+#include "engine/text/Format.h"
+#include "island/IslandFocus.h"
+#include "island/IslandProgressController.h"
+#include "island/IslandProgressManager.h"
+#include "island/IslandSectionManager.h"
+#include "popups/items/GetItemPopup.h"
+#include "save/UserData.h"
+#include "save/island/Island.h"
+#include "save/items/Item.h"
+#include "save/puzzle/StageSaves.h"
+
+// What the events of a step give, and how each of them is shown.
+
+using Kind = IslandData::eProgressType;
+using Define::ActionLog::GET_SPOT;
+
+namespace {
+
+bool IsPresent(Kind kind) { return kind == Kind::ReceiveSmallPresent || kind == Kind::ReceiveLargePresent; }
+
+Shared<IslandRewardData::RewardData> RewardOf(int32_t id) {
+    const Shared<IslandRewardData> rewards = GetTables().IslandRewardMasterData;
+    return rewards ? rewards->GetRewardData(id) : nullptr;
+}
+
+} // namespace
+
+void IslandProgressManager::UpdateProgressData(int32_t progressId) {
+    const Shared<IslandData> table = GetTables().IslandMasterData;
+    const Shared<Data::UserData> save = Data::UserData::Instance();
+    if (!table) return;
+    for (const Event& event : table->GetProgressEventList(progressId)) {
+        if (event.eventtypeid == Kind::CompleteSection)
+            save->mIsland->GetInfoPerIslandSelected()->AddPurreletCapacity(event.param);
+        if (!IsPresent(event.eventtypeid)) continue;
+        const Shared<IslandRewardData::RewardData> reward = RewardOf(event.param);
+        const GET_SPOT source =
+            event.eventtypeid == Kind::ReceiveSmallPresent ? GET_SPOT::IslandPresentSmall : GET_SPOT::IslandPresentBig;
+        if (reward)
+            for (const auto& item : reward->itemlist)
+                save->mItem->AddItemWithActionLog(item->itemid, item->itemnum, source, progressId, 0, true);
+    }
+}
+
+Task<> IslandProgressManager::ShowPresent(Event present, int32_t progressId) {
+    const Shared<IslandRewardData::RewardData> reward = RewardOf(present.param);
+    if (!reward) co_return;
+    List<WinEntry> items = List<WinEntry>::Empty();
+    for (const auto& item : reward->itemlist) items.Add({.ItemId = item->itemid, .Num = item->itemnum});
+
+    Text title = LocalizeManager::GetWording("COMMON_GET_PROGRESS_PRESENT_TITLE");
+    if (present.eventtypeid == Kind::ReceiveLargePresent) {
+        title = LocalizeManager::GetWording("COMMON_GET_PROGRESS_PRESENT_RARE_TITLE");
+        const auto section = mIsland.Sections->GetSectionData(progressId);
+        const Shared<MewkinData> mewkins = GetTables().MewkinMasterData;
+        if (const auto mewkin = section && mewkins ? mewkins->GetMewkinInfo(section->MewkinIcon) : nullptr)
+            title = Format(title, mewkin->LocalizeMewkinName());
+    }
+    co_await GetItemPopup::Show(items, title, PopupManager::CloseType::Close);
+}
+
+Task<> IslandProgressManager::Perform(Event event, int32_t progressId) {
+    const Ref<IslandProgressController> place = GetProgressController(progressId);
+    const auto section = mIsland.Sections->GetSectionData(progressId);
+    switch (event.eventtypeid) {
+        case Kind::ObjectControl:
+            if (place) co_await place->PerformObjectControl();
+            break;
+        case Kind::DirtyToUnderConstruction:
+        case Kind::UnderConstructionToCompletion:
+            if (place) {
+                co_await mIsland.Focus->GoToProgress(*place);
+                co_await place->ObjectControl();
+            }
+            if (section) {
+                co_await (event.eventtypeid == Kind::DirtyToUnderConstruction
+                              ? section->PerformDirtyToUnderConstruction(event.param)
+                              : section->PerformUnderConstructionToCompletion(event.param));
+            }
+            co_await Seconds(1);
+            mIsland.Focus->ReturnProgressPerform();
+            break;
+        case Kind::ClearMyst:
+        case Kind::ReleaseNextSection: co_await ReleaseNextSection(progressId, event.param); break;
+        default: break;
+    }
+}
+
+Task<> IslandProgressManager::ReleaseNextSection(int32_t progressId, int32_t sectionId) {
+    if (const Ref<IslandProgressController> place = GetProgressController(progressId)) co_await place->ObjectControl();
+    const auto section = mIsland.Sections->GetSectionDataFromSectionId(sectionId);
+    const auto first = section ? GetProgressController(section->StartProgressNo) : nullptr;
+    if (!first) co_return;
+    co_await mIsland.Focus->GoToProgress(*first);
+    co_await Seconds(1);
+}
+
+size_t IslandProgressManager::SlotOf(const List<Event>& events, int32_t condition) {
+    const auto param = [&](Kind kind) {
+        const Event* first = events.Find([=](const Event& event) { return event.eventtypeid == kind; });
+        return first ? first->param : 0;
+    };
+    const auto isWon = [](int32_t stage) {
+        return Data::UserData::Instance()->mStages->GetPuzzleStageSave(stage)->IsClear();
+    };
+    switch (condition) {
+        case 1: {
+            const Shared<RepelStageDatas> repels = GetTables().RepelStageMasterData;
+            const auto repel = repels ? repels->datas.Get(param(Kind::RepelQuest)) : nullptr;
+            return repel && isWon(repel->puzzleStageId) ? 0 : 1;
+        }
+        case 3: return IslandManager::Instance()->Sections->IsAreaComplete(param(Kind::CheckAreaComplete)) ? 0 : 1;
+        case 5: return isWon(param(Kind::BossQuest)) ? 0 : 1;
+        default: return 0;
+    }
+}

@@ -1,0 +1,128 @@
+#include "island/IslandProgressMaking.h"
+
+#include "analytics/IslandLogs.h"
+#include "analytics/ItemLogs.h"
+#include "assets/AddressableKeyEnum.h"
+#include "assets/SoundManager.h"
+#include "core/DateTimeUtil.h"
+#include "core/define/ActionLog.h"
+#include "core/define/Item.h"
+#include "design/DesignTables.h"
+#include "design/island/IslandData.h"
+#include "island/IslandProgressController.h"
+#include "island/IslandProgressManager.h"
+#include "island/IslandSectionManager.h"
+#include "island/NextProgressMarkers.h"
+#include "save/UserData.h"
+#include "save/analytics/ActiionLogSaves.h"
+#include "save/island/Island.h"
+#include "save/items/Item.h"
+
+using Released = Data::User::Island::ReleasedSteps;
+
+namespace {
+
+// Steps that pass together with the one that was made, in the order in which they are shown.
+constexpr struct {
+    bool Released::*Mark;
+    List<int32_t> Released::*Steps;
+} s_Chains[] = {
+    {&Released::IsReleaseNextSection, &Released::ProgressReleaseNextSectionList},
+    {&Released::IsReleaseDrubbo, &Released::ProgressReleaseDrubboList},
+    {&Released::IsForceProgress, &Released::ProgressForceProgressList},
+    {&Released::IsForceMirel, &Released::ProgressForceMirelProgressList},
+};
+
+Data::UserData& Save() { return *Data::UserData::Instance(); }
+
+} // namespace
+
+bool IslandProgressMaking::IsEnoughAcornForProgress(int32_t id) const {
+    const Shared<IslandData> table = GetTables().IslandMasterData;
+    return table && Save().mItem->Acorn() >= table->GetProgressPrice(id);
+}
+
+Task<bool> IslandProgressMaking::IslandMakeProgress(int32_t id) {
+    const Shared<IslandData> table = GetTables().IslandMasterData;
+    if (!table || !table->GetProgressDataFromId(id) || Save().mIsland->IsPassedProgressId(id)) co_return false;
+    if ((mIsland.mIsMakeProgress && !mIsland.mIsMakeProgressNoFocus) || !IsEnoughAcornForProgress(id)) co_return false;
+
+    mIsland.mIsMakeProgress = true;
+    MakeProgressNext = id;
+    Save().mActionLogSaves->UpdateIslandProgress(id);
+    mIsland.Progress->UpdateProgressData(id);
+    Save().mIsland->SetProgress(0, id, false);
+    Pay(id);
+    // All of it or nothing: the show may be cut off at any moment, and is not played again.
+    Save().SaveIslandData();
+    Save().SaveMewkinData();
+    Save().SavePlayerData();
+    Save().SaveItemData();
+    Save().MirrorSave();
+    SendProgressActionLog(id);
+
+    mIsland.Markers->DestroyNextProgressUI(id);
+    const Ref<IslandProgressController> place = mIsland.Progress->GetProgressController(id);
+    const bool holdsCamera = !place || place->IsFixedFocus;
+    if (!holdsCamera) {
+        mIsland.mIsMakeProgress = false;
+        mIsland.mIsMakeProgressNoFocus = true;
+    }
+    mIsland.RunningProgressList.Add(id);
+    co_await mIsland.Progress->PerformProgress(id);
+    if (holdsCamera) co_await PerformReleased();
+    mIsland.RunningProgressList.Remove(id);
+    if (mIsland.RunningProgressList.IsEmpty()) mIsland.mIsMakeProgressNoFocus = false;
+
+    MakeProgressNext = 0;
+    if (holdsCamera) mIsland.mIsMakeProgress = false;
+    mIsland.Markers->UpdateProgressUI();
+    co_return true;
+}
+
+void IslandProgressMaking::Pay(int32_t id) const {
+    const int32_t price = GetTables().IslandMasterData->GetProgressPrice(id);
+    if (price < 1) return;
+    SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_068, {.Volume = 50});
+    SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_020);
+    Save().mItem->AddAcorn(-price);
+}
+
+Task<> IslandProgressMaking::PerformReleased() {
+    Released& released = Save().mIsland->Released;
+    if (std::exchange(released.IsForceStory, false))
+        co_await mIsland.Progress->PerformProgress(Save().mIsland->GetProgressNow());
+    for (const auto& [mark, steps] : s_Chains) {
+        if (!std::exchange(released.*mark, false)) continue;
+        const List<int32_t> chain = std::exchange(released.*steps, List<int32_t>::Empty());
+        for (const int32_t next : chain) co_await mIsland.Progress->PerformProgress(next);
+    }
+}
+
+void IslandProgressMaking::SendProgressActionLog(int32_t id) const {
+    const Shared<IslandData> table = GetTables().IslandMasterData;
+    const auto section = mIsland.Sections->GetSectionData(id);
+    const int32_t price = table->GetProgressPrice(id), left = Save().mItem->Acorn();
+    int32_t passed = 0, paid = 0, priced = 0;
+    for (const auto& step :
+         section ? table->ProgressGroupDic.Get(section->MissionKeyword) : List<Shared<IslandData::ProgressData>>()) {
+        const bool isPassed = Save().mIsland->IsPassedProgressKey(step->objectname);
+        passed += isPassed;
+        priced += step->price > 0;
+        paid += isPassed && step->price > 0;
+    }
+    ActionLog::Send_item_uses({.item_id = Define::Item::Id::Acorn,
+                               .use_num = price,
+                               .num_before = left + price,
+                               .num_after = left,
+                               .source = Define::ActionLog::USE_SPOT::IslandTaskClear,
+                               .source_id1 = id,
+                               .use_id = DateTimeUtil::NowSeconds()});
+    ActionLog::Send_island_task({.task_id = id,
+                                 .task_name = table->GetProgressObjectNameFromId(id),
+                                 .section_progress = passed,
+                                 .section_progress_rate = priced ? std::round(1000.0 * paid / priced) / 1000 : 0,
+                                 .acorn_use = price,
+                                 .acorn_num = left});
+    if (table->IsIncludeEventType(id, IslandData::eProgressType::CompleteSection)) ActionLog::Send_island_section();
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/async/Task.h"
+#include "island/IslandManager.h"
+
+// The player rebuilds something: it is paid for and saved first, and then shown.
+//     co_await island->Making->IslandMakeProgress(id);
+class IslandProgressMaking : public IslandConcern {
+public:
+    using IslandConcern::IslandConcern;
+
+    int32_t MakeProgressNext = 0; // the step that is being made
+    bool IsEnoughAcornForProgress(int32_t id) const;
+    // False when there are too few acorns, or another step still needs the camera.
+    Task<bool> IslandMakeProgress(int32_t id);
+
+private:
+    void Pay(int32_t id) const;
+    void SendProgressActionLog(int32_t id) const;
+    Task<> PerformReleased();
+};

@@ -1,0 +1,61 @@
+#include "island/IslandProgressManager.h"
+
+#include "design/DesignTables.h"
+#include "island/IslandProgressController.h"
+#include "save/UserData.h"
+#include "save/island/Island.h"
+
+#include <vector>
+
+using Kind = IslandData::eProgressType;
+
+void IslandProgressManager::InitProgressNew() {
+    const Shared<IslandData> table = GetTables().IslandMasterData;
+    const Shared<Data::User::Island> island = Data::UserData::Instance()->mIsland;
+    m_Places.Clear();
+    if (!mIsland.IslandRoot || !table) return;
+    for (const auto& place : mIsland.IslandRoot->GetComponents<IslandProgressController>(Search::Below, true)) {
+        place->ProgressId = table->GetProgressIdFromObjectName(place->GetSceneObject()->Name());
+        if (place->ProgressId >= 0) m_Places.Put(place->ProgressId, place);
+        place->Init(place->ProgressId >= 0 && island->IsPassedProgressId(place->ProgressId));
+    }
+}
+
+// A branch has what happens if its condition holds after its start, and what happens else after its first end.
+struct IslandProgressManager::Performance {
+    List<Event> Events;
+    std::vector<size_t> Ends;
+
+    size_t Enter(size_t start) {
+        const int32_t condition = Events[static_cast<int32_t>(start)].param;
+        Ends = {start};
+        for (size_t i = start + 1; i < static_cast<size_t>(Events.Count()); ++i) {
+            const Event& event = Events[static_cast<int32_t>(i)];
+            if (event.eventtypeid == Kind::BranchEnd && event.param == condition) Ends.push_back(i);
+        }
+        return Ends[std::min(SlotOf(Events, condition), Ends.size() - 1)];
+    }
+    size_t Leave(size_t end) {
+        const size_t last = Ends.empty() ? end : Ends.back();
+        Ends.clear();
+        return last;
+    }
+};
+
+Task<> IslandProgressManager::PerformProgress(int32_t progressId) {
+    const Shared<IslandData> table = GetTables().IslandMasterData;
+    if (!table) co_return;
+    Performance show{table->GetProgressEventList(progressId), {}};
+    Nullable<Event> present;
+    for (size_t i = 0; i < static_cast<size_t>(show.Events.Count()); ++i) {
+        const Event event = show.Events[static_cast<int32_t>(i)];
+        switch (event.eventtypeid) {
+            case Kind::BranchStart: i = show.Enter(i); break;
+            case Kind::BranchEnd: i = show.Leave(i); break;
+            case Kind::ReceiveSmallPresent:
+            case Kind::ReceiveLargePresent: present = event; break;
+            default: co_await Perform(event, progressId);
+        }
+    }
+    if (present.HasValue()) co_await ShowPresent(present.Value(), progressId);
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/async/Task.h"
+#include "engine/objects/SceneObject.h"
+
+class IslandObjectController;
+
+// A part of the island with a cat in trouble: its houses, and what they need. The steps of its progress are those of
+// the island's table with its keyword.
+class IslandSectionBaseController : public Component {
+public:
+    // A house, a well or a piece of ground. Until it is begun its steps show what is left of it.
+    struct BuildingInfo {
+        Ref<Transform> BuildingOrigin;
+        Text UnderConstructionTemplateKey;
+        List<Text> CompletionObjectTemplateKeys = List<Text>::Empty(); // where no design is known
+        Ref<SceneObject> UnderConstruction, CompletionObject;
+        DESCRIBED(BuildingInfo);
+    };
+
+    int32_t SectionId = 0, AreaId = 0;
+    Text MissionKeyword;
+    int32_t DirtyMewkinIcon = -1, MewkinIcon = -1;    // the cat, before and after it has been helped
+    int32_t StartProgressNo = -1, EndProgressNo = -1; // of the island's table; -1 while it has no such section
+    List<Shared<BuildingInfo>> BuildingInfoList = List<Shared<BuildingInfo>>::Empty();
+
+    bool Contains(int32_t progress) const {
+        return StartProgressNo <= progress && progress <= EndProgressNo && progress >= 0;
+    }
+    // All houses as the save has them.
+    void InitBuilding();
+    Task<> PerformDirtyToUnderConstruction(int32_t building);
+    Task<> PerformUnderConstructionToCompletion(int32_t building);
+
+private:
+    bool IsPassed(int32_t building, bool isCompletion) const;
+    Text CompletionKey(int32_t building) const;
+    // None where the template is missing.
+    Task<Ref<SceneObject>> Build(Ref<Transform> place, Text key);
+    Task<> Put(int32_t building, bool isCompletion, bool isShown);
+
+    DESCRIBED(IslandSectionBaseController);
+};

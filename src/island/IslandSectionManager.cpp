@@ -1,0 +1,86 @@
+#include "island/IslandSectionManager.h"
+
+#include "design/DesignTables.h"
+#include "design/island/IslandData.h"
+#include "save/UserData.h"
+#include "save/island/Island.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int32_t FirstSpecialSection = 9900; // these save nobody
+constexpr std::string_view QuestKeywords[] = {"NextSection", "RepelQuest", "Drubbo", "BossQuest"};
+
+bool IsPassed(int32_t progress) {
+    return progress >= 0 && Data::UserData::Instance()->mIsland->IsPassedProgressId(progress);
+}
+
+template <class Test>
+IslandSectionManager::Section FindSection(const List<IslandSectionManager::Section>& all, Test test) {
+    for (const IslandSectionManager::Section& section : all)
+        if (section && test(*section)) return section;
+    return nullptr;
+}
+
+} // namespace
+
+void IslandSectionManager::InitSections() {
+    const Shared<IslandData> table = GetTables().IslandMasterData;
+    if (!mIsland.IslandRoot || !table) return;
+    SectionDataList = mIsland.IslandRoot->GetComponents<IslandSectionBaseController>(Search::Below, true);
+    for (const Section& section : SectionDataList) {
+        const auto steps = table->ProgressGroupDic.Get(section->MissionKeyword);
+        section->StartProgressNo = steps.IsEmpty() ? -1 : steps.First()->id;
+        section->EndProgressNo = steps.IsEmpty() ? -1 : steps.Last()->id;
+        section->InitBuilding();
+    }
+}
+
+IslandSectionManager::Section IslandSectionManager::GetSectionData(int32_t progressId) const {
+    return FindSection(SectionDataList, [=](const auto& section) { return section.Contains(progressId); });
+}
+
+IslandSectionManager::Section IslandSectionManager::GetSectionDataFromSectionId(int32_t sectionId) const {
+    return FindSection(SectionDataList, [=](const auto& section) { return section.SectionId == sectionId; });
+}
+
+IslandSectionManager::Section IslandSectionManager::GetSectionDataFromKeyword(const Text& keyword) const {
+    return FindSection(SectionDataList, [&](const auto& section) { return section.MissionKeyword == keyword; });
+}
+
+bool IslandSectionManager::IsSectionClear(int32_t sectionId) const {
+    const Section section = GetSectionDataFromSectionId(sectionId);
+    return section && IsPassed(section->EndProgressNo);
+}
+
+bool IslandSectionManager::IsAreaComplete(int32_t areaId) const {
+    return !FindSection(SectionDataList, [=](const auto& section) {
+        return section.AreaId == areaId && !IsPassed(section.EndProgressNo);
+    });
+}
+
+int32_t IslandSectionManager::GetSectionIdIfEndProgress(int32_t progressId) const {
+    const Section section = FindSection(
+        SectionDataList, [=](const auto& one) { return progressId >= 0 && one.EndProgressNo == progressId; });
+    return section ? section->SectionId : -1;
+}
+
+int32_t IslandSectionManager::GetNumSavedMewkin() const {
+    int32_t saved = 0;
+    for (const Section& section : SectionDataList)
+        saved += section && section->SectionId < FirstSpecialSection && IsPassed(section->EndProgressNo);
+    return saved;
+}
+
+bool IslandSectionManager::IsSectionProgressing() const {
+    return static_cast<bool>(FindSection(SectionDataList, [](const auto& section) {
+        return IsPassed(section.StartProgressNo) && !IsPassed(section.EndProgressNo);
+    }));
+}
+
+bool IslandSectionManager::IsSelectMewkinInTrouble(const Text& missionKeyword, int32_t progressId) const {
+    const Section section = GetSectionDataFromKeyword(missionKeyword);
+    if (section && section->EndProgressNo == progressId) return true;
+    return std::ranges::any_of(QuestKeywords, [&](std::string_view keyword) { return missionKeyword == keyword; });
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "island/IslandManager.h"
+#include "island/IslandSectionBaseController.h"
+
+// The sections of the island, in the order of the scene. What has a range holds both its ends.
+class IslandSectionManager : public IslandConcern {
+public:
+    using IslandConcern::IslandConcern;
+    using Section = Ref<IslandSectionBaseController>;
+
+    List<Section> SectionDataList = List<Section>::Empty();
+
+    // Finds them, and brings their houses into the state of the save.
+    void InitSections();
+
+    Section GetSectionData(int32_t progressId) const; // none where there is none, like the next
+    Section GetSectionDataFromSectionId(int32_t sectionId) const;
+    Section GetSectionDataFromKeyword(const Text& keyword) const;
+    bool IsSectionClear(int32_t sectionId) const;
+    bool IsAreaComplete(int32_t areaId) const;
+    int32_t GetSectionIdIfEndProgress(int32_t progressId) const; // which that step completes, or -1
+    int32_t GetNumSavedMewkin() const;
+    bool IsSectionProgressing() const;
+    // The next thing to do there is to find out who needs help.
+    bool IsSelectMewkinInTrouble(const Text& missionKeyword, int32_t progressId) const;
+};

@@ -1,0 +1,84 @@
+#include "island/NextProgressUI3DController.h"
+
+#include "assets/AddressableKeyEnum.h"
+#include "assets/ResManager.h"
+#include "design/DesignTables.h"
+#include "design/island/IslandData.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/SpriteAtlas.h"
+#include "engine/text/Format.h"
+#include "engine/tween/TransformTweens.h"
+#include "engine/tween/Tweens.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "island/IslandCameraController.h"
+#include "island/IslandFocus.h"
+#include "island/IslandManager.h"
+#include "island/NextProgressMarkers.h"
+
+COMPONENT(NextProgressUI3DController, FIELD(BlockPosition), FIELD(IconProgress), FIELD(TextProgress), FIELD(TextPrice),
+          FIELD(Button), FIELD(PosOffset), OPERATION(OnClick_Open), OPERATION(OnClick_MakeProgress));
+
+namespace {
+
+constexpr float OpenSeconds = 0.3f;
+// By the kind of icon in the island's table.
+constexpr const char* Icons[] = {"",
+                                 "icon_progress_cleaning",
+                                 "icon_progress_building",
+                                 "icon_progress_planting",
+                                 "icon_progress_recruiting",
+                                 "icon_progress_complete"};
+
+} // namespace
+
+void NextProgressUI3DController::InitProgressUI(int32_t progressId, Ref<Transform> target) {
+    ProgressID = progressId;
+    Target = target;
+    const Shared<IslandData> table = GetTables().IslandMasterData;
+    const Shared<IslandData::ProgressData> step = table ? table->GetProgressDataFromId(progressId) : nullptr;
+    if (step) {
+        TextProgress->SetText(step->LocalizeText());
+        TextPrice->SetText(Format("{0}", step->price));
+        const Text icon = Icons[static_cast<int32_t>(step->iconid)];
+        ResManager::Instance()->AddressableLoadAsset<SpriteAtlas>(
+            AddressableKeyEnum::HudAtlas,
+            {this, [this, icon](const Shared<SpriteAtlas>& atlas) { IconProgress->SetSprite(atlas->GetSprite(icon)); }},
+            ResManager::CachePriority::Scene);
+    }
+    isOpen = true;
+    ToClose();
+}
+
+void NextProgressUI3DController::SetOpen(bool open) {
+    if (std::exchange(isOpen, open) == open) return;
+    TextProgress->GetSceneObject()->SetActive(open);
+    Button->SetActive(open);
+    const Ref<Transform> block = BlockPosition->GetTransform();
+    block->SetLocalScale(Vector3::One * 0.7f);
+    TweenScale(block, 1, OpenSeconds).SetEase(Ease::OutBack);
+}
+
+void NextProgressUI3DController::OnClick_Open() {
+    if (isOpen) return;
+    if (const Ref<IslandManager> island = IslandManager::Instance()) island->Markers->FocusProgressUI(Ref(this));
+}
+
+void NextProgressUI3DController::OnClick_MakeProgress() {
+    if (const Ref<IslandManager> island = IslandManager::Instance()) island->Markers->Make(ProgressID);
+}
+
+void NextProgressUI3DController::OnLateUpdate() {
+    const Ref<IslandManager> island = IslandManager::HasInstance() ? IslandManager::Instance() : nullptr;
+    const Ref<Camera> camera = island ? island->Camera : nullptr;
+    const bool shows = Target && camera && island->Focus->IsDispIcon3D() &&
+                       island->CameraController->CheckCameraState(IslandCameraController::CameraState::NORMAL);
+    if (BlockPosition->IsActive() != shows) BlockPosition->SetActive(shows);
+    if (!shows) return;
+    const Ref<Transform> place = GetTransform();
+    const Ref<Canvas> canvas = GetSceneObject()->GetComponent<Canvas>(Search::Above);
+    const Vector2 at =
+        canvas->FromScreen(Vector2(camera->WorldToScreen(Target->Position() + PosOffset)), place->Parent());
+    place->SetLocalPosition({at.x, at.y, 0});
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/values/Vector3.h"
+
+namespace engine {
+class Image;
+class Label;
+} // namespace engine
+
+// Floats over something that can be rebuilt next. A tap opens it: it tells what is to be done and what it takes, and
+// has the button for it.
+class NextProgressUI3DController : public Component {
+public:
+    int32_t ProgressID = -1;
+    Ref<Transform> Target; // what it floats over
+
+    void InitProgressUI(int32_t progressId, Ref<Transform> target);
+    bool IsOpen() const { return isOpen; }
+    void ToOpen() { SetOpen(true); }
+    void ToClose() { SetOpen(false); }
+
+    void OnLateUpdate() override;
+
+private:
+    void OnClick_Open();
+    void OnClick_MakeProgress();
+    void SetOpen(bool open);
+
+    Ref<SceneObject> BlockPosition; // all that shows
+    Ref<Image> IconProgress;
+    Ref<Label> TextProgress, TextPrice;
+    Ref<SceneObject> Button;
+    Vector3 PosOffset{0, 1.2f, 0}; // from the target, in the scene
+    bool isOpen = false;
+    DESCRIBED(NextProgressUI3DController);
+};

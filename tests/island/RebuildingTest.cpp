@@ -1,0 +1,92 @@
+#include "assets/ResManager.h"
+#include "core/define/Item.h"
+#include "design/DesignTables.h"
+#include "design/island/IslandData.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/Template.h"
+#include "engine/objects/Transform.h"
+#include "island/IslandBuild.h"
+#include "island/IslandProgressManager.h"
+#include "island/IslandSectionManager.h"
+#include "island/NextProgressMarkers.h"
+#include "island/NextProgressUI3DController.h"
+#include "save/UserData.h"
+#include "save/island/Island.h"
+#include "save/items/Item.h"
+#include "ui/PopupTest.h"
+#include "ui/dialogs/PopupBase.h"
+
+namespace {
+
+struct RebuildingTest : PopupTest {
+    Ref<IslandManager> Island;
+
+    RebuildingTest() { Open(); }
+    void Open() {
+        const auto make = [&](const Shared<Template>& original) {
+            Island = Instantiate(original->Root())->GetComponent<IslandManager>(Search::Below);
+        };
+        ResManager::Instance()->AddressableLoadAsset<Template>("HomeRoot", {Process, make},
+                                                               ResManager::CachePriority::Scene);
+        RunUntil([&] { return static_cast<bool>(Island); });
+        Island->Build->Begin();
+        RunUntil([&] { return Island->IsEndInit && !Island->Markers->NextProgressUI3DList.IsEmpty(); });
+    }
+    static int32_t IdOf(const char* key) { return GetTables().IslandMasterData->GetProgressIdFromObjectName(key); }
+    static Data::UserData& Save() { return *Data::UserData::Instance(); }
+    static bool IsPassed(int32_t id) { return Save().mIsland->IsPassedProgressId(id); }
+    Ref<Transform> Place(const char* path) const {
+        return Island->IslandRoot->GetTransform()->Find(Text("Places/") + path);
+    }
+    bool Shows(const char* path) const { return Place(path)->GetSceneObject()->IsActiveInHierarchy(); }
+    void Make(int32_t id) {
+        Island->Markers->Make(id);
+        RunUntil(
+            [&] {
+                if (const Ref<PopupBase> present = Manager->CurrentPopup(); present && present->IsPlayable())
+                    present->Close();
+                return IsPassed(id) && !Island->mIsMakeProgress;
+            },
+            3000);
+        Frames(2);
+    }
+};
+
+TEST_F(RebuildingTest, AStepIsPaidForAndSavedBeforeItIsShown) {
+    Save().mItem->SetAcorn(30);
+    const int32_t id = IdOf("S0000_02"), price = GetTables().IslandMasterData->GetProgressPrice(id);
+    ASSERT_TRUE(Shows("S0000_02/ObjectControl/OnToOff"));
+    Island->Markers->Make(id);
+    Frames(2);
+    EXPECT_TRUE(Shows("S0000_02/ObjectControl/OnToOff")) << "the show has hardly begun";
+    EXPECT_EQ(Save().mItem->Acorn(), 30 - price);
+    Restart(); // whatever the show was doing
+    Save().Load(true);
+    EXPECT_EQ(Save().mItem->Acorn(), 30 - price);
+    EXPECT_TRUE(IsPassed(id));
+}
+
+TEST_F(RebuildingTest, TooFewAcornsChangeNothing) {
+    Save().mItem->SetAcorn(1);
+    const int32_t id = IdOf("S0000_02");
+    Island->Markers->Make(id);
+    RunUntil([] { return PopupManager::Instance()->GetActivePopupCount() > 0; });
+    EXPECT_FALSE(IsPassed(id));
+    EXPECT_EQ(Save().mItem->Acorn(), 1);
+}
+
+// The whole island, from the first step to the last, with nothing left that can't be reached.
+TEST_F(RebuildingTest, EveryStepCanBeMadeAndLeadsToTheNext) {
+    Save().mItem->SetAcorn(2000);
+    int32_t made = 0;
+    while (!Island->Markers->ReleaseProgressList.IsEmpty()) {
+        RunUntil([&] { return !Island->Markers->NextProgressUI3DList.IsEmpty(); });
+        ASSERT_EQ(Island->Markers->NextProgressUI3DList.Count(), Island->Markers->ReleaseProgressList.Count());
+        Make(Island->Markers->ReleaseProgressList.First());
+        ASSERT_LT(++made, 60);
+    }
+    EXPECT_TRUE(IsPassed(IdOf("S0004_11")));
+    EXPECT_EQ(Island->Sections->GetNumSavedMewkin(), 3);
+}
+
+} // namespace
