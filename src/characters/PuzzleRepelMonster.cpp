@@ -5,13 +5,12 @@
 #include "engine/anim/Animator.h"
 #include "engine/anim/AnimatorController.h"
 #include "engine/describe/Operation.h"
-#include "engine/draw/Material.h"
 #include "engine/draw/ParticleSystem.h"
-#include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/text/Parse.h"
+#include "engine/tween/GraphicTweens.h"
 #include "engine/tween/Tweens.h"
-#include "engine/tween/ValueMotion.h"
+#include "engine/ui/Graphic.h"
 
 COMPONENT(PuzzleRepelMonster, BASE(Monster), FIELD_AS(m_Model, "Model"), FIELD(AttackEffectList), FIELD(SE),
           OPERATION(PlaySE2));
@@ -35,7 +34,7 @@ Monster::Motion PuzzleRepelMonster::MotionOf(Act act) {
 
 void PuzzleRepelMonster::OnBegin(Act act) {
     SetForm(act == Act::Attack);
-    if (act != Act::FadeIdle) Show(act == Act::Fade ? 0 : 1);
+    if (act != Act::FadeIdle) Show(act == Act::Fade ? 0.15f : 1);
 }
 
 // Its effects are those of its anger.
@@ -58,15 +57,10 @@ void PuzzleRepelMonster::SetForm(bool isAngry) {
 }
 
 void PuzzleRepelMonster::Show(float opacity) {
-    const float from = std::exchange(m_Opacity, opacity);
-    if (from == opacity) return;
-    TweenValue<float>(this, from, opacity, opacity < from ? 0.5f : 0.3f, [this](float now) {
-        const Ref<SkinnedMeshRenderer> body = GetComponent<SkinnedMeshRenderer>();
-        if (!body) return;
-        const auto values = New<MaterialValues>();
-        values->SetColor({1, 1, 1, now});
-        body->SetOwnValues(now < 1 ? values : nullptr);
-    });
+    const Ref<Graphic> picture = GetComponent<Graphic>();
+    if (!picture || std::exchange(m_Opacity, opacity) == opacity) return;
+    KillTweens(picture);
+    TweenAlpha(picture, opacity, opacity < 1 ? 0.5f : 0.3f);
 }
 
 void PuzzleRepelMonster::PlaySE2(const OperationValue& sound) const {

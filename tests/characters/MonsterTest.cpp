@@ -4,10 +4,9 @@
 #include "design/puzzle/MonsterDatas.h"
 #include "design/puzzle/RepelStageDatas.h"
 #include "engine/anim/Animator.h"
-#include "engine/draw/Material.h"
-#include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Template.h"
+#include "engine/ui/Graphic.h"
 #include "ui/PopupTest.h"
 
 namespace {
@@ -59,10 +58,7 @@ TEST_F(MonsterTest, CanDoWhatBattlesAskFor) {
 
 TEST_F(MonsterTest, HidesUntilItStrikes) {
     Load("PuzzleMonster0508");
-    const auto opacity = [&] {
-        const Shared<MaterialValues>& own = Body->GetComponent<SkinnedMeshRenderer>()->OwnValues();
-        return own ? own->GetColor().a : 1;
-    };
+    const auto opacity = [&] { return Body->GetComponent<Graphic>()->GetColor().a; };
     Watch(Act::Fade);
     Frames(60);
     EXPECT_LT(opacity(), 0.2f);
