@@ -24,6 +24,7 @@
 #include "events/MissionManager.h"
 #include "events/ScheduleHooks.h"
 #include "events/ScheduleManager.h"
+#include "home/HomeGame.h"
 #include "island/IslandManager.h"
 #include "island/IslandMusic.h"
 #include "island/IslandSectionManager.h"
@@ -216,6 +217,10 @@ void ConnectTutorials() {
     };
 }
 
+void ConnectHome() {
+    UiHooks::IsHomeIdle = [] { return HomeGame::IsExist() && HomeGame::Instance()->State() == HomeGame::STATE::Idle; };
+}
+
 void ConnectEvents() {
     ScheduleHooks::AddTestGroup = ABTestManager::AddManifest;
     ScheduleHooks::JudgeTests = ABTestManager::JudgeABTestGroup;
@@ -246,5 +251,6 @@ void ConnectSubsystems() {
     ConnectEvents();
     ConnectTutorials();
     ConnectIsland();
+    ConnectHome();
     ConnectServer();
 }

@@ -6,6 +6,7 @@
 #include "core/define/OtherFlag.h"
 #include "design/puzzle/StageDatas.h"
 #include "engine/input/Input.h"
+#include "home/HomeGame.h"
 #include "popups/puzzle/StagePlayPopup.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/board/BoardInput.h"
@@ -87,7 +88,14 @@ TEST_F(StagesRoadTest, LeadsANewPlayerFromStageToStage) {
                            "PuzzleWinPopup/Panel/Buttons/Next", "PuzzleWinPopup/Panel/Buttons/Map"})
                    .StartsWith("Get")) {
         }
+        // The next one begins at once or is offered, or the way there leads over the island.
         const auto isPlaying = [&] { return Stage() == stage + 1 && HasBegun(); };
+        const auto isHome = [] { return HomeGame::IsExist() && !HomeGame::Instance()->IsBusy(); };
+        Await([&] { return isPlaying() || IsFront("StagePlayPopup") || isHome(); });
+        if (isHome()) {
+            Frames(30); // the buttons slide in
+            Press("HomeGame/Frame/Footer/RightBottom/Normal");
+        }
         Await([&] { return isPlaying() || IsFront("StagePlayPopup"); });
         if (!isPlaying()) {
             Frames(30);

@@ -14,8 +14,9 @@
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/Template.h"
+#include "home/HomeExits.h"
+#include "home/HomeSetup.h"
 #include "island/IslandBuild.h"
-#include "popups/puzzle/StagePlayPopup.h"
 #include "popups/system/CommonPopup.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/PuzzleUtil.h"
@@ -32,8 +33,9 @@ COMPONENT(GameStatePuzzle);
 
 namespace {
 
-template <class T>
-Task<Shared<T>> LoadScenePart(int32_t key) {
+// By its key or address.
+template <class T, class Key>
+Task<Shared<T>> LoadScenePart(Key key) {
     const Reply<Shared<T>> loaded;
     ResManager::Instance()->AddressableLoadAsset<T>(key, loaded, ResManager::CachePriority::Scene,
                                                     loaded.template Tells<Types::WebRequestException>(nullptr),
@@ -44,7 +46,8 @@ Task<Shared<T>> LoadScenePart(int32_t key) {
 } // namespace
 
 Routine GameStatePuzzle::LoadGameState() {
-    m_Home = co_await LoadScenePart<Template>(AddressableKeyEnum::HomeRoot);
+    m_Island = co_await LoadScenePart<Template>(AddressableKeyEnum::HomeRoot);
+    m_Home = co_await LoadScenePart<Template>(Text("HomeGame"));
     LoadingGaugeController::SetPercentage(0.41f, false);
     co_await LoadScenePart<PuzzleObjectExchangeDatas>(AddressableKeyEnum::BLTIN_PuzzleObjectExchangeData);
     co_await StageScene::LoadViews();
@@ -88,18 +91,22 @@ void GameStatePuzzle::Show(const Shared<Template>& root) {
 
 Task<bool> GameStatePuzzle::StayHome() {
     CurrentMode = MODE::HOME;
-    Show(m_Home);
+    Show(m_Island);
     if (IslandManager::HasInstance()) IslandManager::Instance()->Build->Begin();
-    const bool isThere = co_await StageLaunch::Choose(StageLaunch::NextStageId());
-    co_await StageStart::Uncover();
-    if (!isThere) {
+    const Ref<SceneObject> root = m_Home ? Instantiate(m_Home->Root(), mGameRoot->GetTransform()) : nullptr;
+    const Ref<HomeGame> home = root ? root->GetComponent<HomeGame>() : nullptr;
+    if (!home) {
+        co_await StageStart::Uncover();
         co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
                                   LocalizeManager::GetWording("COMMON_ERROR"),
                                   LocalizeManager::GetWording("STAGEMENU_NOT_LOADED"));
         co_return false;
     }
     const Reply<bool> plays;
-    StagePlayPopup::Open(false, plays.Tells(true), plays.Tells(false));
+    const Callback<> play = plays.Tells(true); // kept, since the home may go without an answer
+    home->Exits->mStagePlayCB = play;
+    co_await home->Setup->InitRoutine();
+    co_await StageStart::Uncover();
     co_return co_await plays.Get();
 }
 

@@ -7,7 +7,7 @@ namespace engine {
 class Template;
 }
 
-// The play: the player is offered the next stage before the island, plays it and those after it, and comes back.
+// The play: from the island the player goes into a stage, plays it and those after it, and comes back.
 class GameStatePuzzle : public GameState {
 public:
     ENUM(MODE, int32_t, HOME, PUZZLE, SEARCH_EVENT);
@@ -20,12 +20,12 @@ protected:
 
 private:
     Task<> Play();
-    Task<bool> StayHome(); // false when the player leaves the game
+    Task<bool> StayHome(); // until a stage is chosen; false when the home can't be shown
     Task<> PlayStages();
     void Show(const Shared<Template>& root);
     static void GoToTitle();
 
-    Shared<Template> m_Home, m_Puzzle;
+    Shared<Template> m_Island, m_Home, m_Puzzle;
     Ref<SceneObject> mGameRoot; // of the one that is there
     bool m_HasBegun = false;
     DESCRIBED(GameStatePuzzle);

@@ -21,6 +21,8 @@ inline Hook<void(int32_t progress, int32_t& section, int32_t& area)> FindIslandS
 // The section that a step completes, or -1, and whether one has been begun and not completed.
 inline Hook<int32_t(int32_t progress)> SectionCompletedBy{[](int32_t) { return -1; }};
 inline Hook<bool()> IsSectionProgressing;
+// The island lets the player rebuild something. Until it does, nothing waits for the first steps there.
+inline Hook<bool()> CanMakeProgress{ToCome()};
 // How many cats the player has saved. None while that is not known.
 inline Hook<Nullable<int32_t>()> SavedMewkinCount;
 

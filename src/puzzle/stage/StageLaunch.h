@@ -20,6 +20,8 @@ int32_t NextStageId(); // of the player's way through the main stages
 Task<bool> Choose(int32_t stageId);
 // The one that follows the stage just played: of its event, its quest or the city, or a monster that comes between.
 Task<bool> ChooseNext();
+// From the map: the next main stage or that of the master quest, or a monster that comes between.
+Task<bool> ChooseFromHome(bool isMasterQuest);
 // Reads the definition of the chosen stage anew, since a play leaves its marks there.
 Task<> Refresh();
 

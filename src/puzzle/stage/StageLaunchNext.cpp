@@ -204,4 +204,10 @@ Task<bool> ChooseNext() {
     co_return isMaster ? co_await ChooseOfMasterQuest() : co_await Choose(NextStageId());
 }
 
+Task<bool> ChooseFromHome(bool isMasterQuest) {
+    GetStageContext().PuzzleEmergencyValidStage = false;
+    if (co_await ChooseMonster(isMasterQuest ? StageType::EndContents : StageType::Normal)) co_return true;
+    co_return isMasterQuest ? co_await ChooseOfMasterQuest() : co_await Choose(NextStageId());
+}
+
 } // namespace StageLaunch

@@ -15,7 +15,7 @@ enum class UseType : int32_t;
 namespace UiHooks {
 
 // The home screen is there and rests, so that what old dialogs hold may be freed.
-inline Hook<bool()> IsHomeIdle{ToCome()};
+inline Hook<bool()> IsHomeIdle;
 // The marks on the island that lead to what comes next make room for a dialog.
 inline Hook<void()> CloseNextProgressUI3D{ToCome()};
 // The button belongs to a feature that the player may not have yet; its SetActivation is called now, if that is known,

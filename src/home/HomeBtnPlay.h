@@ -1,0 +1,20 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/objects/Component.h"
+
+namespace engine {
+class Label;
+}
+
+// A button that leads to a stage, with the stage's number on it.
+class HomeBtnPlay : public Component {
+public:
+    void SetActive(bool isActive);
+    void SetStageNumber(int32_t num);
+
+private:
+    Ref<SceneObject> mButtonMain; // its own object
+    Ref<Label> mStageNumber;
+    DESCRIBED(HomeBtnPlay);
+};

@@ -1,0 +1,57 @@
+#include "home/HomeEntry.h"
+
+#include "app/states/GameStateManager.h"
+#include "core/DateTimeUtil.h"
+#include "core/hooks/IslandHooks.h"
+#include "engine/files/Log.h"
+#include "home/HomeEntrySteps.h"
+#include "home/HomeExits.h"
+#include "home/HomeHud.h"
+#include "home/HomeStates.h"
+#include "save/UserData.h"
+#include "save/island/Island.h"
+#include "save/player/Player.h"
+#include "social/FriendManager.h"
+#include "ui/dialogs/PopupManager.h"
+
+bool HomeEntry::IsFirstPlay() {
+    return IslandHooks::CanMakeProgress() && !Data::UserData::Instance()->mIsland->IsPassedProgressKey("S0000_02");
+}
+
+void HomeEntry::WaitFadeIn() {
+    PopupManager::Instance()->MuteSe = true;
+    if (mHome.Exits->CheckDirectTransitionEvent()) return;
+    const Ref<GameStateManager> manager = GameStateManager::Instance();
+    if (!manager->IsFadeFinished || manager->IsFadeout) return;
+    mCanReviewPopup = true;
+    mHome.ChangeState(STATE::Enter);
+}
+
+void HomeEntry::OnEnter() {
+    PopupManager::Instance()->MuteSe = false;
+    mOnEnterCB();
+    if (FriendManager::IsVisiting()) return mHome.ChangeState(STATE::Idle);
+    ++mOnEnterCnt;
+    m_IsHeld = DateTimeUtil::NowSeconds() < Data::UserData::Instance()->mPlayer->InterruptIntervalTime;
+    const STATE next = FindNext([](STATE state) { return HomeStates::Find(state) != nullptr; });
+    if (next == STATE::Idle) Finish();
+    mHome.ChangeState(next);
+}
+
+// A step that fails is left out.
+HomeGame::STATE HomeEntry::FindNext(const std::function<bool(STATE)>& canShow) {
+    for (const HomeEntrySteps::Step& step : HomeEntrySteps::All()) {
+        if ((step.Rule & HomeEntrySteps::CanWait && m_IsHeld) || !canShow(step.Target)) continue;
+        try {
+            if (!step.IsDue(mHome)) continue;
+        } catch (const std::exception& error) {
+            Log::Error("Home, before " + EnumName(step.Target).Str() + ": " + error.what());
+            continue;
+        }
+        if (step.Rule & HomeEntrySteps::Interrupts) mCanReviewPopup = false;
+        return step.Target;
+    }
+    return STATE::Idle;
+}
+
+void HomeEntry::Finish() { mHome.Hud->ShowHeaderFooter(); }

@@ -1,0 +1,167 @@
+#include "home/HomeEntrySteps.h"
+
+#include "app/ServiceState.h"
+#include "app/title/LoginBonusState.h"
+#include "assets/AddressablePseudo.h"
+#include "assets/DownloadManager.h"
+#include "core/define/OtherFlag.h"
+#include "design/DesignTables.h"
+#include "design/events/SettingManifest.h"
+#include "design/puzzle/StageIDHelper.h"
+#include "design/stories/StoryPlayDatas.h"
+#include "events/ScheduleManager.h"
+#include "home/HomeEntry.h"
+#include "home/HomeExits.h"
+#include "home/HomeIdle.h"
+#include "home/HomePlayButtons.h"
+#include "home/HomeRequests.h"
+#include "popups/player/SetUpGDPRPopup.h"
+#include "puzzle/stage/StageLaunch.h"
+#include "save/UserData.h"
+#include "save/island/Island.h"
+#include "save/items/Item.h"
+#include "save/player/Player.h"
+#include "save/stories/StoryPlaySaves.h"
+
+namespace HomeEntrySteps {
+namespace {
+
+using S = HomeGame::STATE;
+using Flag = Define::OtherFlag::Id;
+using Home = HomeGame&;
+
+Data::UserData& Save() { return *Data::UserData::Instance(); }
+bool Has(Flag flag) { return Save().mPlayer->OtherFlag.IsOn(flag); }
+bool HasPassed(const char* step) { return Save().mIsland->IsPassedProgressKey(step); }
+// The request has been heard.
+bool Take(bool& request) { return std::exchange(request, false); }
+
+// --- On the way
+
+bool UpdateSchedules(Home home) {
+    if (!ScheduleManager::IsExist() || !Take(ScheduleManager::Instance()->mLateUpdate)) return false;
+    ScheduleManager::Instance()->UpdateActiveSchedules();
+    home.Exits->CheckOpenNewStage();
+    return false;
+}
+
+bool CollectLostItems(Home home) {
+    const Dict<int32_t, int32_t> lost = Save().mItem->CheckAllItemDeadline();
+    for (const auto& [item, num] : lost) home.Requests->m_LostItems.GetOrAdd(item) += num;
+    if (!lost.IsEmpty()) Save().SaveItemData();
+    return false;
+}
+
+bool RenewPlayButtons(Home home) {
+    home.Plays->Renew();
+    return false;
+}
+
+bool RefillDailyCounts(Home) {
+    HomeIdle::RefillDailyCounts();
+    return false;
+}
+
+// --- What is due
+
+bool HasStory(Home) {
+    const Shared<StoryPlayDatas> stories = GetTables().mStoryPlayDatas;
+    const int32_t stage = StageIDHelper::StageIDToDisplayID(StageLaunch::NextStageId());
+    const auto story = stories ? stories->GetDataFromStageDisplayID(stage, StoryPlayDatas::TIMING::HOME) : nullptr;
+    return story && !Save().mStoryPlaySaves->IsPlayed(story->uniqueid);
+}
+
+bool IsDownloadDue() { return !Has(Flag::FirstResourceDownloadedAfterReloaded) && HasPassed("S0000_18"); }
+bool IsDownloading() { return DownloadManager::instance && DownloadManager::instance->IsDownloading(); }
+
+bool HasBonus(bool LoginBonusState::*request) {
+    return GetLoginBonus().mLoginBonusResponse && GetLoginBonus().*request;
+}
+
+bool MustReturnToTitle(Home home) {
+    const Shared<SettingManifest> settings = GetTables().mSettingManifest;
+    return home.Requests->m_IsOverflowStartUpTime ||
+           (settings && (Save().mPlayer->mTermsOfServiceVersion < settings->terms_of_service_version ||
+                         SetUpGDPRPopup::NeedToShow()));
+}
+
+bool IsReviewDue(Home home) {
+    const Shared<SettingManifest> settings = GetTables().mSettingManifest;
+    return settings && settings->enableReviewOfferPopup() && !Save().mPlayer->IsReviewServer() &&
+           Has(Flag::OpenReviewPopup) && !Has(Flag::IsWatchedReviewPopup) && home.Entry->mCanReviewPopup;
+}
+
+const Step Steps[] = {
+    // The first steps on the island
+    {S::DressUpMenuFirstPopup, [](Home) { return HomeEntry::IsFirstPlay() && !Has(Flag::FirstCharactorMake); }},
+    {S::EncountScorvane, [](Home) { return HomeEntry::IsFirstPlay() && !Has(Flag::EncountScorvane); }},
+    {S::StoryInputName, [](Home) { return HomeEntry::IsFirstPlay() && !Has(Flag::InputName); }},
+    {S::Idle, [](Home) { return HomeEntry::IsFirstPlay(); }},
+
+    {S::Enter, UpdateSchedules},
+    {S::Enter, CollectLostItems},
+    {S::Enter, RenewPlayButtons},
+    {S::StoryDemo, HasStory},
+
+    // What the game can't go on without
+    {S::FirstDownloadAfterReload, [](Home) { return IsDownloadDue() && Has(Flag::FirstResourceDownloaded); }},
+    {S::DownloadingProgress, [](Home) { return IsDownloadDue() && IsDownloading(); }},
+    {S::ForceDownLoad, [](Home) { return IsDownloadDue() && !IsDownloading(); }},
+    {S::ShowAppUpdate, [](Home) { return GetService().RequestAppUpdatePopup; }},
+    {S::MaintenanceGoToTitle, [](Home) { return GetService().RequestMaintenancePopup && !GetService().OfflineMode; }},
+    {S::NeedResourceUpdateGoToTitle, [](Home) { return AddressablePseudo::Instance()->HasUpdatableCatalog; }},
+
+    // Log-in bonuses
+    {S::PutLoginBonusAct, [](Home) { return GetLoginBonus().mLoginBonusReceivedRequest; }},
+    {S::ShowDialogComebackLoginBonus, [](Home) { return HasBonus(&LoginBonusState::mLoginBonusComebackOpenRequest); }},
+    {S::ShowDialogBeginnerLoginBonus, [](Home) { return HasBonus(&LoginBonusState::mLoginBonusBeginnerOpenRequest); }},
+    {S::ShowDialogBeginnerLoginBonusAgain,
+     [](Home) { return HasBonus(&LoginBonusState::mLoginBonusBeginnerAgainOpenRequest); }},
+    {S::ShowDialogPeriodLimitedLoginBonus,
+     [](Home) { return HasBonus(&LoginBonusState::mLoginBonusPeriodLimitedOpenRequest); }},
+    {S::ShowDialogIndividualLoginBonus,
+     [](Home) { return HasBonus(&LoginBonusState::mLoginBonusIndividualOpenRequest); }},
+    {S::ShowDialogLoginBonus, [](Home) { return HasBonus(&LoginBonusState::mLoginBonusDailyOpenRequest); }},
+    {S::GetLoginBonusActivate, [](Home) { return HasBonus(&LoginBonusState::mLoginBonusIndividualActivateRequest); }},
+
+    {S::ShowLostItems, [](Home home) { return !home.Requests->m_LostItems.IsEmpty(); }},
+    {S::Notice, [](Home) { return Save().mPlayer->HasShowNoticePopup; }, CanWait | Interrupts},
+
+    // Events that begin, and rankings that have ended
+    {S::ShowDialogBeginEventPowerUp, [](Home home) { return Take(home.Requests->m_PowerUpStartPopupRequest); }},
+    {S::ShowDialogBeginEventSpRanking, [](Home home) { return Take(home.Requests->m_SpRankingStartPopupRequest); }},
+    {S::ShowEventSpRankingResultPop, [](Home home) { return Take(home.Requests->m_SpRankingResultPopupRequest); },
+     CanWait},
+    {S::ShowDialogBeginMasterRanking, [](Home home) { return Take(home.Requests->MasterRankingStartPopupRequest); }},
+    {S::ShowMasterRankingResultPop, [](Home home) { return Take(home.Requests->MasterRankingResultPopupRequest); },
+     CanWait},
+    {S::ShowDialogBeginEventGrunbelRace, [](Home home) { return Take(home.Requests->m_GrunbelRaceStartPopupRequest); }},
+    {S::ShowDialogLogTrialPopup, [](Home home) { return Take(home.Requests->LogTrialStartPopupRequest); }},
+
+    {S::ShowDialogOpenNewStage, [](Home home) { return home.Requests->m_PossibleNewStageId >= 1; }},
+    {S::Enter, RefillDailyCounts},
+    {S::SubQuestIntroductionStory, [](Home home) { return home.IsRegisterCallbackOnEnterCBForSubQuest(); }, Interrupts},
+    {S::ShowDialogNewMaterialPopup,
+     [](Home) { return !Save().mItem->GetNotShowNewIslandMaterialItemList().IsEmpty(); }},
+    {S::ShowDialogReviewOffer, IsReviewDue, CanWait},
+
+    // Results of events that have ended
+    {S::SeasonPassES, [](Home home) { return Take(home.Requests->SeasonPassESResultPopupRequest); }, CanWait},
+    {S::Bingo, [](Home home) { return Take(home.Requests->BingoResultPopupRequest); }, CanWait},
+    {S::CoopMonsterBattleES, [](Home home) { return Take(home.Requests->CoopMonsterBattleESResultPopupRequest); },
+     CanWait},
+    {S::SearchEvent, [](Home home) { return Take(home.Requests->SearchEventResultPopupRequest); }, CanWait},
+    {S::FashionFortune, [](Home home) { return Take(home.Requests->FashionFortuneResultPopupRequest); }, CanWait},
+    {S::SeasonPassNS, [](Home home) { return Take(home.Requests->SeasonPassNSResultPopupRequest); }, CanWait},
+    {S::CoopMonsterBattleNS, [](Home home) { return Take(home.Requests->CoopMonsterBattleNSResultPopupRequest); },
+     CanWait},
+
+    {S::MirelSection, [](Home) { return !Has(Flag::MirelAreaOpend) && HasPassed("S0002_08"); }},
+    {S::NeedUpdateGoToTitle, MustReturnToTitle},
+};
+
+} // namespace
+
+std::span<const Step> All() { return Steps; }
+
+} // namespace HomeEntrySteps

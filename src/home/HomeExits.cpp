@@ -1,0 +1,83 @@
+#include "home/HomeExits.h"
+
+#include "app/StageContext.h"
+#include "assets/DownloadManager.h"
+#include "assets/LocalizeManager.h"
+#include "design/DesignTables.h"
+#include "design/events/SettingManifest.h"
+#include "design/puzzle/StageIDHelper.h"
+#include "home/HomePlayButtons.h"
+#include "home/HomeRequests.h"
+#include "popups/system/CommonPopup.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
+#include "ui/dialogs/PopupManager.h"
+
+using ButtonType = CommonPopup::ButtonType;
+
+namespace {
+
+Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
+
+void ForgetLink() {
+    ThePlayer().DeepLinkEventFlag = false;
+    ThePlayer().DeepLinkEventSid = "";
+}
+
+} // namespace
+
+// Events add themselves here, as soon as their dialogs are there.
+bool HomeExits::CheckDirectTransitionEvent() {
+    GetStageContext().IsEventDirectShowCheck = false;
+    return false;
+}
+
+void HomeExits::CheckOpenNewStage() {
+    const Shared<SettingManifest> settings = GetTables().mSettingManifest;
+    const Data::User::Player& player = ThePlayer();
+    if (!settings || player.mLatestClearStageID <= 0) return;
+    const int32_t cleared = StageIDHelper::StageIDToDisplayID(player.mLatestClearStageID);
+    if (cleared >= player.mMaxStageDisplayID && player.mMaxStageDisplayID < settings->maxstage &&
+        cleared < settings->maxstage)
+        mHome.Requests->m_PossibleNewStageId = settings->maxstage;
+}
+
+void HomeExits::GoToPuzzle_Enter() {
+    ForgetLink();
+    mHome.ChangeState(STATE::InPuzzle);
+    mStagePlayCB();
+}
+
+Task<> HomeExits::OnGotoTitle_Enter() {
+    mHome.ChangeState(STATE::Wait);
+    const Text question = LocalizeManager::GetWording("COMMON_GOTO_TITLE_CONFIRM");
+    if (co_await CommonPopup::Ask("CommonPopupMini", ButtonType::OkAndCancel, {}, question,
+                                  PopupManager::CloseType::Close))
+        TransitionOtherGameState(GameStateManager::GameStateType::Title, TipsDisplay::GameToTitle);
+    else mHome.ChangeState(STATE::Enter);
+}
+
+Task<> HomeExits::OnShowDialogOpenNewStage_Enter() {
+    mHome.ChangeState(STATE::Wait);
+    Data::User::Player& player = ThePlayer();
+    player.mMaxStageDisplayID = std::max(player.mMaxStageDisplayID, mHome.Requests->m_PossibleNewStageId);
+    mHome.Requests->m_PossibleNewStageId = -1;
+    Data::UserData::Instance()->SavePlayerData();
+    mHome.Plays->EnableJudgePlayButtonUI();
+    co_await CommonPopup::Ask("QuestAddPopup", ButtonType::Ok, {}, {}, PopupManager::CloseType::Close);
+    mHome.ChangeState(STATE::Enter);
+}
+
+void HomeExits::FriendWait() {}
+
+void HomeExits::TransitionOtherGameState(GameStateManager::GameStateType state, TipsDisplay tips) {
+    const Ref<GameStateManager> manager = GameStateManager::Instance();
+    ThePlayer().HasShowNoticePopup = true;
+    if (state == GameStateManager::GameStateType::Title) {
+        ForgetLink();
+        if (DownloadManager::instance) DownloadManager::instance->DisposeDownload();
+        manager->ManualFadeInSkip = false;
+    }
+    manager->SetFadeParam(Color::Black, 0.5f, FadeType::WAVESCREEN, tips);
+    manager->SetNextGameState(state);
+}

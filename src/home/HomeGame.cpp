@@ -1,0 +1,100 @@
+#include "home/HomeGame.h"
+
+#include "engine/anim/Animator.h"
+#include "engine/files/Log.h"
+#include "engine/objects/RectTransform.h"
+#include "home/HomeBtnPlay.h"
+#include "home/HomeEntry.h"
+#include "home/HomeExits.h"
+#include "home/HomeHud.h"
+#include "home/HomeIdle.h"
+#include "home/HomePlayButtons.h"
+#include "home/HomeRequests.h"
+#include "home/HomeSetup.h"
+#include "home/HomeStages.h"
+#include "home/HomeStates.h"
+#include "tutorials/TutorialUIManager.h"
+#include "ui/buttons/TavroButton.h"
+#include "ui/dialogs/UiHooks.h"
+
+COMPONENT(HomeGame, FIELD(mHeaderAnimator), FIELD(mFooterAnimator), FIELD(mPlayBtnNormal), FIELD(mPlayBtnHard),
+          FIELD(mPlayBtnMaster), FIELD(mPlayBtnDummyCommingSoon), FIELD(Root_RightBottom), FIELD(mLabelNewQuest),
+          OPERATION(OnClick_StagePlayButton), OPERATION(OnClick_MasterStagePlayButton),
+          OPERATION(OnClick_DisableStagePlayButtonCommingSoon));
+
+#define HOME_MAKE(Class, Name) Name(std::make_unique<Class>(*this)),
+HomeGame::HomeGame() : HOME_CONCERNS(HOME_MAKE) mState(STATE::Init) {}
+HomeGame::~HomeGame() = default;
+
+void HomeGame::ChangeState(STATE state) {
+    if (state == mState) return;
+    mState = state;
+    IsChangeStateTrg = mStateChange = true;
+    UiHooks::CloseNextProgressUI3D();
+    m_StateHistory.GetOrAdd(state) = --mStateChangeCounter;
+    if (state == STATE::Idle) std::exchange(mToIdleCB, {})();
+}
+
+bool HomeGame::IsBusy() const { return mState != STATE::Idle || IsBusy_Exception(); }
+
+bool HomeGame::IsBusy_Exception() const {
+    if ((mState != STATE::Idle && mState != STATE::Wait) || mLoading) return true;
+    if (!TutorialUIManager::IsExist()) return false;
+    const Ref<TutorialUIManager> tutorials = TutorialUIManager::Instance();
+    return tutorials->IsRequestWait || tutorials->IsRequestProcessing;
+}
+
+int32_t HomeGame::GetLastTransitionNum(STATE state, bool contains_now_state) const {
+    if (contains_now_state && state == mState) return 0;
+    const int32_t* stamp = m_StateHistory.Find(state);
+    return stamp ? *stamp : -1;
+}
+
+// One change may bring the next. Should they go round in a circle, the frame ends all the same.
+void HomeGame::OnUpdate() {
+    constexpr int MostChanges = 16;
+    for (int i = 0; i < MostChanges; ++i) {
+        mStateChange = false;
+        if (!Handle() || !mStateChange) break;
+    }
+    IsChangeStateTrg = mStateChange;
+    Plays->UpdatePlayButtons();
+}
+
+bool HomeGame::Handle() {
+    const STATE state = mState;
+    const HomeStates::Row* row = HomeStates::Find(state);
+    if (!row) { // nobody has built it yet
+        ChangeState(STATE::Enter);
+        return true;
+    }
+    if (row->Job) StartTask(this, Run(row->Job(*this), state));
+    else if (row->Handle) Try(state, [&] { row->Handle(*this); });
+    else return false;
+    return state != STATE::GetLoginBonusActivate;
+}
+
+// A fault costs the player what the state would have shown, and not the home.
+Task<> HomeGame::Run(Task<> job, STATE state) {
+    try {
+        co_await job;
+        co_return;
+    } catch (const std::exception& error) {
+        Log::Error("Home, " + EnumName(state).Str() + ": " + error.what());
+    }
+    if (mState == STATE::Wait || mState == state) ChangeState(STATE::Enter);
+}
+
+void HomeGame::Try(STATE state, const std::function<void()>& handle) {
+    try {
+        handle();
+        return;
+    } catch (const std::exception& error) {
+        Log::Error("Home, " + EnumName(state).Str() + ": " + error.what());
+    }
+    ChangeState(STATE::Enter);
+}
+
+void HomeGame::OnClick_StagePlayButton() { Stages->OnClick_StagePlayButton(); }
+void HomeGame::OnClick_MasterStagePlayButton() { Stages->OnClick_MasterStagePlayButton(); }
+void HomeGame::OnClick_DisableStagePlayButtonCommingSoon() { Stages->OnClick_DisableStagePlayButtonCommingSoon(); }

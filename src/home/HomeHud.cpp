@@ -1,0 +1,74 @@
+#include "home/HomeHud.h"
+
+#include "app/StageContext.h"
+#include "core/define/OtherFlag.h"
+#include "engine/anim/Animator.h"
+#include "engine/tween/Tweens.h"
+#include "home/HomeEntry.h"
+#include "home/HomeStates.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
+#include "ui/effects/AnimationEvents.h"
+
+namespace {
+
+const AnimationId IsShow("IsShow"), OutType("OutType");
+
+bool IsShown(const Ref<Animator>& animator) { return animator && animator->GetFlag(IsShow); }
+
+// Stories ask for it before anything of the home is seen.
+bool IsNameMissing() {
+    return !Data::UserData::Instance()->mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::InputName) &&
+           HomeStates::Find(HomeGame::STATE::StoryInputName);
+}
+
+} // namespace
+
+void HomeHud::ShowHeaderFooter(const Callback<>& finished) {
+    std::exchange(m_Finished, {})();
+    if (IsNameMissing() || GetStageContext().PushStagePlayLocation == 1) return;
+    const bool moves = Slide(mHome.mHeaderAnimator, true);
+    if (!HomeEntry::IsFirstPlay()) Slide(mHome.mFooterAnimator, true);
+    if (finished) Await(finished, moves);
+}
+
+void HomeHud::HideHeaderFooter(const Callback<>& finished) {
+    const bool moves = Slide(mHome.mHeaderAnimator, false);
+    Slide(mHome.mFooterAnimator, false);
+    Await(finished, moves);
+}
+
+void HomeHud::ShowFooter(const Callback<>& finished) {
+    const bool moves = Slide(mHome.mFooterAnimator, true);
+    if (finished) Await(finished, moves);
+}
+
+void HomeHud::HideFooter(int32_t hideType, const Callback<>& finished) {
+    Await(finished, Slide(mHome.mFooterAnimator, false, hideType));
+}
+
+bool HomeHud::Slide(const Ref<Animator>& animator, bool isShown, int32_t outType) {
+    if (!animator || IsShown(animator) == isShown) return false;
+    animator->SetInteger(OutType, outType);
+    animator->SetFlag(IsShow, isShown);
+    return true;
+}
+
+// What does not move has arrived. A motion without an event is over after this time.
+void HomeHud::Await(const Callback<>& finished, bool moves) {
+    constexpr float LongestSlide = 1;
+    m_Finished = finished;
+    const int32_t wait = ++m_Wait;
+    const auto finish = [this, wait] {
+        if (wait == m_Wait) std::exchange(m_Finished, {})();
+    };
+    if (!moves) return finish();
+    for (const Ref<Animator>& animator : {mHome.mHeaderAnimator, mHome.mFooterAnimator})
+        if (const Ref<AnimationEvents> events = animator ? animator->GetComponent<AnimationEvents>() : nullptr)
+            events->mOnAnimationFinish.Set(&mHome, finish);
+    CallAfter(&mHome, LongestSlide, finish);
+}
+
+bool HomeHud::IsIdle(const Ref<Animator>& animator) { return animator && animator->CurrentState().Is("Idle"); }
+bool HomeHud::IsIdleHeaderAnimation() const { return IsIdle(mHome.mHeaderAnimator); }
+bool HomeHud::IsIdleFooterAnimation() const { return IsIdle(mHome.mFooterAnimator); }

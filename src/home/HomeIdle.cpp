@@ -1,0 +1,31 @@
+#include "home/HomeIdle.h"
+
+#include "app/GameInput.h"
+#include "core/define/Item.h"
+#include "puzzle/stage/EndlessItems.h"
+#include "save/UserData.h"
+#include "save/items/Item.h"
+#include "save/missions/SubQuest.h"
+#include "social/FriendManager.h"
+#include "ui/dialogs/PopupManager.h"
+
+void HomeIdle::IdleWait() {
+    if (GetGameInput().BackKeyTrg() && !mHome.IsBusy() && PopupManager::Instance()->GetActivePopupCount() == 0 &&
+        !FriendManager::IsVisiting())
+        return mHome.ChangeState(STATE::GoToTitle);
+    EndTimes();
+    RefillDailyCounts();
+}
+
+void HomeIdle::EndTimes() {
+    bool hasEnded = EndlessItems::EndLives();
+    for (const Define::Item::Id item : Define::Item::InfiniteItemIdTbl)
+        if (item != Define::Item::Id::infiniteLife_15) hasEnded |= EndlessItems::EndBooster(item);
+    if (hasEnded) Data::UserData::Instance()->SaveItemData();
+}
+
+void HomeIdle::RefillDailyCounts() {
+    const Shared<Data::UserData> save = Data::UserData::Instance();
+    save->mItem->RecoverTicket();
+    save->mSubQuest->SubQuestLimitedCountRecover();
+}

@@ -1,0 +1,111 @@
+#include "home/HomePlayButtons.h"
+
+#include "app/ServiceState.h"
+#include "core/DateTimeUtil.h"
+#include "core/define/IslandTutorialData.h"
+#include "core/hooks/IslandHooks.h"
+#include "design/puzzle/PuzzleStage.h"
+#include "design/puzzle/PuzzleStageData.h"
+#include "design/puzzle/StageIDHelper.h"
+#include "engine/objects/RectTransform.h"
+#include "events/ScheduleManager.h"
+#include "home/HomeBtnPlay.h"
+#include "puzzle/stage/StageLaunch.h"
+#include "save/UserData.h"
+#include "save/events/EventEmergencyQuestSave.h"
+#include "save/island/Island.h"
+#include "save/player/Player.h"
+#include "save/player/PlayerMasterQuestData.h"
+#include "save/puzzle/StageSaves.h"
+#include "tutorials/FunctionReleaseManager.h"
+#include "tutorials/TutorialUIManager.h"
+#include "ui/buttons/TavroButton.h"
+
+namespace {
+
+using TutorialId = Define::IslandTutorialData::Id;
+
+Data::UserData& Save() { return *Data::UserData::Instance(); }
+int32_t NextNumber() { return StageIDHelper::StageIDToDisplayID(StageLaunch::NextStageId()); }
+
+void SetUsable(const Ref<HomeBtnPlay>& button, bool isUsable) {
+    if (const Ref<TavroButton> taps = button->GetComponent<TavroButton>()) taps->SetInteractable(isUsable, true);
+}
+
+// The lesson about these buttons comes with the island's first step.
+bool IsTaught() {
+    if (!IslandHooks::CanMakeProgress() || Save().mPlayer->IslandTutorialFlag.IsOn(TutorialId::PlayPuzzle)) return true;
+    using Feature = FunctionReleaseManager::eFunction;
+    return TutorialUIManager::Instance()->FindRequest(TutorialId::PlayPuzzle) ||
+           FunctionReleaseManager::Instance()->IsReleaseFunction(Feature::PlayPuzzle);
+}
+
+bool IsMonsterInTheWay() {
+    const auto quest = ScheduleManager::IsExist() && !GetService().OfflineMode
+                           ? ScheduleManager::Instance()->mCurrentSave_EmergencyQuest()
+                           : nullptr;
+    return quest && quest->IsActive && quest->IsShowing && quest->GetMonsterLostTime() >= 1;
+}
+
+// The server opens the stages by and by.
+bool IsOver(int32_t number) {
+    const Data::User::Player& player = *Save().mPlayer;
+    const int32_t last = player.mMaxStageDisplayID, current = player.CurrentStageDisplayID();
+    const auto result = Save().mStages->GetPuzzleStageSave(StageIDHelper::DisplayIDToStageID(number));
+    return last > 0 && (current > last || (current == last && result && result->IsClear()));
+}
+
+} // namespace
+
+void HomePlayButtons::Renew() {
+    if (std::exchange(mPrevStageId, StageLaunch::NextStageId()) != StageLaunch::NextStageId())
+        StartTask(&mHome, ShowPlayButton());
+}
+
+// Without its definition a stage looks like any other.
+Task<> HomePlayButtons::ShowPlayButton() {
+    mPrevStageId = StageLaunch::NextStageId();
+    const Shared<PuzzleStage> stage = co_await StageLaunch::Find(mPrevStageId);
+    const auto definition = stage ? co_await StageLaunch::LoadDefinition(stage->stagedataid) : nullptr;
+    m_IsHard = definition && definition->Difficulty == PuzzleStageData::eDifficluty::HARD;
+    EnableJudgePlayButtonUI();
+}
+
+void HomePlayButtons::EnableJudgePlayButtonUI() {
+    const int32_t number = NextNumber();
+    mHome.mPlayBtnNormal->SetStageNumber(number);
+    mHome.mPlayBtnHard->SetStageNumber(number);
+    mHome.mPlayBtnMaster->SetStageNumber(Save().mPlayer->CurrentMasterQuestDisplayID());
+
+    const bool isShown = IsTaught() && !IsMonsterInTheWay(), isOver = IsOver(number);
+    mHome.mPlayBtnNormal->SetActive(isShown && !isOver && !m_IsHard);
+    mHome.mPlayBtnHard->SetActive(isShown && !isOver && m_IsHard);
+    mHome.mPlayBtnMaster->SetActive(isShown && Save().mPlayer->IsMasterQuestActive());
+    mHome.mPlayBtnDummyCommingSoon->GetSceneObject()->SetActive(isShown && isOver);
+
+    // The second stage waits for the island, and the master quest for its season.
+    const auto& waits = Define::IslandTutorialData::TutorialPuzzleButtonEnableTable;
+    const bool isReady = !IslandHooks::CanMakeProgress() || number < 1 || number > std::ssize(waits) ||
+                         waits[number - 1].IsEnable(Save().mIsland->GetProgressNow());
+    SetUsable(mHome.mPlayBtnNormal, isReady);
+    SetUsable(mHome.mPlayBtnHard, isReady);
+    const int64_t now = DateTimeUtil::NowSeconds();
+    const auto& season = *Save().mPlayer->MasterQuestSaveData;
+    SetUsable(mHome.mPlayBtnMaster, isOver || (season.ValidAt <= now && now < season.InvalidAt));
+}
+
+void HomePlayButtons::UpdatePlayButtons() {
+    const int32_t num = GetActivePlayButtonsNum();
+    const float scale = num < 5 ? 1 : num == 5 ? 0.9f : 0.75f;
+    if (mHome.Root_RightBottom) mHome.Root_RightBottom->SetLocalScale({scale, scale, 1});
+}
+
+int32_t HomePlayButtons::GetActivePlayButtonsNum() const {
+    int32_t num = 0;
+    for (const Ref<HomeBtnPlay>& button : {mHome.mPlayBtnNormal, mHome.mPlayBtnHard, mHome.mPlayBtnMaster})
+        num += button && button->GetSceneObject()->IsActiveInHierarchy();
+    return num;
+}
+
+Ref<SceneObject> HomePlayButtons::GetPlayButton() const { return mHome.mPlayBtnNormal->GetSceneObject(); }
+Vector3 HomePlayButtons::GetRootRightButtonScale() const { return mHome.Root_RightBottom->LocalScale(); }

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "home/HomeGame.h"
+
+// The buttons that lead into the main stages and the master quest, or tell why there is none now.
+class HomePlayButtons : public HomeConcern {
+public:
+    using HomeConcern::HomeConcern;
+
+    void Renew(); // if the player has come to another stage
+    // The stage decides which button there is, and is read for it.
+    Task<> ShowPlayButton();
+    void EnableJudgePlayButtonUI();
+
+    void UpdatePlayButtons(); // they shrink when there are many
+    int32_t GetActivePlayButtonsNum() const;
+    Ref<SceneObject> GetPlayButton() const; // for tutorials to point at
+    Vector3 GetRootRightButtonScale() const;
+
+private:
+    int32_t mPrevStageId = 0; // for which they were made
+    bool m_IsHard = false;
+};

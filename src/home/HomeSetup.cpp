@@ -1,0 +1,57 @@
+#include "home/HomeSetup.h"
+
+#include "core/DateTimeUtil.h"
+#include "design/DesignTables.h"
+#include "design/events/SettingManifest.h"
+#include "engine/files/Log.h"
+#include "events/MissionManager.h"
+#include "events/OstrelEngineManager.h"
+#include "home/HomeExits.h"
+#include "home/HomePlayButtons.h"
+#include "home/HomeRequests.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
+
+namespace {
+
+constexpr int64_t SecondsOfADay = 86'400;
+
+// What fails is missing, and nothing else.
+void Try(const char* what, const std::function<void()>& step) {
+    try {
+        step();
+    } catch (const std::exception& error) {
+        Log::Error(std::string("Home, ") + what + ": " + error.what());
+    }
+}
+
+} // namespace
+
+Task<> HomeSetup::InitRoutine() {
+    mHome.mLoading = true;
+    try {
+        co_await mHome.Plays->ShowPlayButton();
+    } catch (const std::exception& error) {
+        Log::Error(std::string("Home, the play buttons: ") + error.what());
+    }
+    Try("help for those who lose", [] { OstrelEngineManager::Instance()->UpdateEngineSetting(); });
+    Try("new stages", [this] { OpenStages(); });
+    Try("missions", [] {
+        MissionManager::Instance()->UpdateActiveMission();
+        MissionManager::Instance()->UpdateMission_Login();
+    });
+    const int64_t started = Data::UserData::Instance()->mPlayer->LatestStartUpTime;
+    const auto running = static_cast<int64_t>(DateTimeUtil::realtimeSinceStartup());
+    mHome.Requests->m_IsOverflowStartUpTime = running - started >= SecondsOfADay;
+    mHome.ChangeState(STATE::WaitFadeIn);
+    mHome.mLoading = false;
+}
+
+void HomeSetup::OpenStages() {
+    constexpr int32_t FewestStages = 190; // open from the beginning
+    mHome.Exits->CheckOpenNewStage();
+    const Shared<SettingManifest> settings = GetTables().mSettingManifest;
+    int32_t& open = Data::UserData::Instance()->mPlayer->mMaxStageDisplayID;
+    open = std::max({open, FewestStages, settings ? settings->maxstage : 1});
+    Data::UserData::Instance()->SavePlayerData();
+}

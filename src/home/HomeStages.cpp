@@ -1,0 +1,136 @@
+#include "home/HomeStages.h"
+
+#include "analytics/MenuLogs.h"
+#include "app/StageContext.h"
+#include "assets/AddressableKeyEnum.h"
+#include "assets/LocalizeManager.h"
+#include "assets/SoundManager.h"
+#include "core/define/IslandTutorialData.h"
+#include "design/puzzle/PuzzleStageData.h"
+#include "engine/async/Reply.h"
+#include "home/HomeBtnPlay.h"
+#include "home/HomeExits.h"
+#include "home/HomeHud.h"
+#include "popups/puzzle/StagePlayPopup.h"
+#include "popups/system/CommonPopup.h"
+#include "popups/system/WarningPopup.h"
+#include "puzzle/stage/StageLaunch.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
+#include "tutorials/TutorialUIManager.h"
+#include "ui/buttons/TavroButton.h"
+
+namespace {
+
+constexpr int32_t EnteredQuest = 9, EnteredMasterQuest = 15; // for the analytics
+
+bool CanPress(const Ref<HomeBtnPlay>& button) {
+    if (!button || !button->GetSceneObject()->IsActiveInHierarchy()) return false;
+    const Ref<TavroButton> taps = button->GetComponent<TavroButton>();
+    return taps && taps->Interactable();
+}
+
+bool IsMonsterBattle() {
+    const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
+    return stage && stage->mQuestKind == PuzzleStageData::eQuestKind::MONSTER_BATTLE;
+}
+
+void PlayStartMusic() {
+    const Ref<SoundManager> sound = SoundManager::Instance();
+    sound->SetFixBgm(false);
+    sound->PlayBGM(AddressableKeyEnum::RC_BGM_019);
+    sound->SetFixBgm(true); // against what the island wants to play
+}
+
+} // namespace
+
+// Over an event's dialog the home waits, and its buttons act all the same.
+bool HomeStages::MayClick(const Hook& event) const {
+    if (event && !event()) return false;
+    return GetStageContext().PushStagePlayLocation == 0 ? !mHome.IsBusy() : !mHome.IsBusy_Exception();
+}
+
+void HomeStages::OnClick_StagePlayButton() {
+    const Ref<TutorialUIManager> tutorials = TutorialUIManager::Instance();
+    if (tutorials->IsDoingTutorial(Define::IslandTutorialData::Id::PlayPuzzle, 1)) tutorials->GoNextPhase();
+    else if (!IsJemTankQuestPlayState && !MayClick(OnClickStagePlayButtonEvent)) return;
+    GetStageContext().IsMasterQuestStage = GetStageContext().IsSubQuestStage = false;
+    ActionLog::Send_island_enter({.enter = EnteredQuest});
+    mHome.ChangeState(STATE::StagePlayPopup);
+}
+
+void HomeStages::OnClick_MasterStagePlayButton() {
+    if (!MayClick(OnClickMasterStagePlayButtonEvent)) return;
+    GetStageContext().IsMasterQuestStage = true;
+    GetStageContext().IsSubQuestStage = false;
+    ActionLog::Send_island_enter({.enter = EnteredMasterQuest});
+    mHome.ChangeState(STATE::StagePlayPopup);
+}
+
+void HomeStages::OnClick_DisableStagePlayButtonCommingSoon() {
+    if (MayClick(OnClickComingsoonButtonEvent)) mHome.ChangeState(STATE::ComingSoonPuzzle);
+}
+
+void HomeStages::OnClick_SubQuestStagePlayButton() {
+    GetStageContext().IsMasterQuestStage = false;
+    GetStageContext().IsSubQuestStage = true;
+    mHome.ChangeState(STATE::StagePlayPopup);
+}
+
+void HomeStages::OpenPlayPopup() {
+    const bool isMaster =
+        !CanPress(mHome.mPlayBtnNormal) && !CanPress(mHome.mPlayBtnHard) && CanPress(mHome.mPlayBtnMaster);
+    isMaster ? OnClick_MasterStagePlayButton() : OnClick_StagePlayButton();
+}
+
+void HomeStages::OpenNormalPlayPopup() {
+    const bool isOver =
+        !CanPress(mHome.mPlayBtnNormal) && !CanPress(mHome.mPlayBtnHard) && CanPress(mHome.mPlayBtnMaster);
+    isOver ? OnClick_DisableStagePlayButtonCommingSoon() : OnClick_StagePlayButton();
+}
+
+Task<> HomeStages::OnStagePlayPopup_Enter() {
+    mHome.ChangeState(STATE::Wait);
+    mHome.Hud->HideHeaderFooter();
+    const Ref<SoundManager> sound = SoundManager::Instance();
+    const Text music = sound->GetPlayBGM();
+    const float volume = sound->GetNowPlayBgmVolume();
+    const StageContext& stage = GetStageContext();
+    const bool isThere = co_await (stage.IsSubQuestStage ? StageLaunch::Choose(stage.SubQuestStageId)
+                                                         : StageLaunch::ChooseFromHome(stage.IsMasterQuestStage));
+    if (!isThere) {
+        co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
+                                  LocalizeManager::GetWording("COMMON_ERROR"),
+                                  LocalizeManager::GetWording("STAGEMENU_NOT_LOADED"));
+        co_return Cancel(music, volume);
+    }
+    if (IsMonsterBattle()) {
+        if (!stage.IsSubQuestStage) co_await WarnOfMonster();
+        PlayStartMusic();
+    }
+    const Reply<bool> plays;
+    StagePlayPopup::Open(false, plays.Tells(true), plays.Tells(false));
+    const bool isPlayed = co_await plays.Get();
+    sound->SetFixBgm(false);
+    if (!isPlayed) co_return Cancel(music, volume);
+    GetStageContext().PushStagePlayLocation = 0;
+    mHome.ChangeState(STATE::GoToPuzzle);
+}
+
+// Once for each monster that is still to be beaten.
+Task<> HomeStages::WarnOfMonster() {
+    const Shared<Data::User::Player> player = Data::UserData::Instance()->mPlayer;
+    if (!std::exchange(player->IsShowWarning, false)) co_return;
+    const Reply<bool> closed;
+    WarningPopup::Show(GetStageContext().PuzzleEmergencyValidStage, closed);
+    co_await closed.Get();
+}
+
+// The dialog of an event that lies below goes on by itself.
+void HomeStages::Cancel(const Text& music, float volume) {
+    GetStageContext().IsNoUseHeartStage = IsSubQuestPlayState = IsJemTankQuestPlayState = false;
+    const Ref<SoundManager> sound = SoundManager::Instance();
+    if (!music.IsEmpty() && sound->GetPlayBGM() != music) sound->PlayBGM(music, volume);
+    const bool isOverEvent = std::exchange(GetStageContext().PushStagePlayLocation, 0) == 1;
+    mHome.ChangeState(isOverEvent ? STATE::Wait : STATE::Enter);
+}

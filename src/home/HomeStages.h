@@ -1,0 +1,33 @@
+#pragma once
+
+#include "home/HomeGame.h"
+
+// The road from a wish to play to the start of the stage. Whoever sends the player there says in GetStageContext()
+// which kind of stage it is to be, and goes to the state StagePlayPopup.
+class HomeStages : public HomeConcern {
+public:
+    using HomeConcern::HomeConcern;
+
+    // Dialogs of events that show the play buttons too may refuse a tap, or take it over.
+    using Hook = std::function<bool()>;
+    Hook OnClickStagePlayButtonEvent, OnClickMasterStagePlayButtonEvent, OnClickComingsoonButtonEvent;
+    bool IsJemTankQuestPlayState = false; // the help of the box with jewels leads to a stage
+    bool IsSubQuestPlayState = false;
+
+    void OnClick_StagePlayButton();
+    void OnClick_MasterStagePlayButton();
+    void OnClick_DisableStagePlayButtonCommingSoon();
+    void OnClick_SubQuestStagePlayButton();
+
+    // To the next stage of whichever kind the player can play.
+    void OpenPlayPopup();
+    void OpenNormalPlayPopup();
+    void GoToStagePlayPopupState() { mHome.ChangeState(STATE::StagePlayPopup); }
+
+    Task<> OnStagePlayPopup_Enter();
+
+private:
+    bool MayClick(const Hook& event) const;
+    static Task<> WarnOfMonster();
+    void Cancel(const Text& music, float volume);
+};

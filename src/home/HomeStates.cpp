@@ -1,0 +1,44 @@
+#include "home/HomeStates.h"
+
+#include "home/HomeEntry.h"
+#include "home/HomeExits.h"
+#include "home/HomeIdle.h"
+#include "home/HomeStages.h"
+
+#include <algorithm>
+
+namespace HomeStates {
+namespace {
+
+using S = HomeGame::STATE;
+using Home = HomeGame&;
+
+void Park(Home home) { home.ChangeState(S::Wait); }
+
+const Row Rows[] = {
+    {S::Init},
+    {S::WaitFadeIn, [](Home home) { home.Entry->WaitFadeIn(); }},
+    {S::Enter, [](Home home) { home.Entry->OnEnter(); }},
+    {S::Wait, [](Home) { HomeIdle::RefillDailyCounts(); }},
+    {S::Idle, [](Home home) { home.Rest->IdleWait(); }},
+    {S::Progress, Park}, // the island goes on
+
+    // Ways out
+    {S::GoToPuzzle, [](Home home) { home.Exits->GoToPuzzle_Enter(); }},
+    {S::InPuzzle},
+    {S::GoToTitle, nullptr, [](Home home) { return home.Exits->OnGotoTitle_Enter(); }},
+    {S::FriendWait, [](Home home) { home.Exits->FriendWait(); }},
+    {S::ShowDialogOpenNewStage, nullptr, [](Home home) { return home.Exits->OnShowDialogOpenNewStage_Enter(); }},
+
+    // Stages
+    {S::StagePlayPopup, nullptr, [](Home home) { return home.Stages->OnStagePlayPopup_Enter(); }},
+};
+
+} // namespace
+
+const Row* Find(HomeGame::STATE state) {
+    const Row* found = std::ranges::find(Rows, state, &Row::State);
+    return found == std::end(Rows) ? nullptr : found;
+}
+
+} // namespace HomeStates
