@@ -24,7 +24,8 @@
 #include "events/MissionManager.h"
 #include "events/ScheduleHooks.h"
 #include "events/ScheduleManager.h"
-#include "home/HomeGame.h"
+#include "home/HomeHud.h"
+#include "home/HomeStages.h"
 #include "island/IslandManager.h"
 #include "island/IslandMusic.h"
 #include "island/IslandSectionManager.h"
@@ -158,6 +159,16 @@ void ConnectIsland() {
         if (!found) return;
         section = found->SectionId;
         area = found->AreaId;
+    };
+    const auto home = [] { return HomeGame::IsExist() ? HomeGame::Instance() : nullptr; };
+    IslandHooks::IsHomeBusy = [=] { return home() && home()->IsBusy(); };
+    IslandHooks::PlayStage = [=] {
+        if (home()) home()->Stages->OpenPlayPopup();
+    };
+    IslandHooks::MakingProgress = [=](bool isMaking) {
+        if (!home()) return;
+        isMaking ? home()->Hud->HideHeaderFooter() : home()->Hud->ShowHeaderFooter();
+        home()->ChangeState(isMaking ? HomeGame::STATE::Progress : HomeGame::STATE::Enter);
     };
     IslandHooks::PlayProgressMusic = [=] {
         if (island()) island()->Music->PlayBGM_Progress();

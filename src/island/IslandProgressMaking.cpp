@@ -37,6 +37,30 @@ Data::UserData& Save() { return *Data::UserData::Instance(); }
 
 } // namespace
 
+// While a step is shown. However that ends, the player can go on. A show that leaves the camera alone lets the player
+// begin the next one at once.
+struct IslandProgressMaking::Show {
+    Show(IslandManager& island, int32_t id) : Island(island), Id(id) {
+        const Ref<IslandProgressController> place = island.Progress->GetProgressController(id);
+        HoldsCamera = !place || place->IsFixedFocus;
+        island.mIsMakeProgress = HoldsCamera;
+        island.mIsMakeProgressNoFocus |= !HoldsCamera;
+        island.RunningProgressList.Add(id);
+    }
+    ~Show() {
+        Island.RunningProgressList.Remove(Id);
+        if (Island.RunningProgressList.IsEmpty()) Island.mIsMakeProgressNoFocus = false;
+        if (HoldsCamera) Island.mIsMakeProgress = false;
+        Island.Making->MakeProgressNext = 0;
+        Island.Markers->UpdateProgressUI();
+    }
+    Show(const Show&) = delete;
+
+    IslandManager& Island;
+    int32_t Id;
+    bool HoldsCamera = true;
+};
+
 bool IslandProgressMaking::IsEnoughAcornForProgress(int32_t id) const {
     const Shared<IslandData> table = GetTables().IslandMasterData;
     return table && Save().mItem->Acorn() >= table->GetProgressPrice(id);
@@ -62,21 +86,9 @@ Task<bool> IslandProgressMaking::IslandMakeProgress(int32_t id) {
     SendProgressActionLog(id);
 
     mIsland.Markers->DestroyNextProgressUI(id);
-    const Ref<IslandProgressController> place = mIsland.Progress->GetProgressController(id);
-    const bool holdsCamera = !place || place->IsFixedFocus;
-    if (!holdsCamera) {
-        mIsland.mIsMakeProgress = false;
-        mIsland.mIsMakeProgressNoFocus = true;
-    }
-    mIsland.RunningProgressList.Add(id);
+    const Show show(mIsland, id);
     co_await mIsland.Progress->PerformProgress(id);
-    if (holdsCamera) co_await PerformReleased();
-    mIsland.RunningProgressList.Remove(id);
-    if (mIsland.RunningProgressList.IsEmpty()) mIsland.mIsMakeProgressNoFocus = false;
-
-    MakeProgressNext = 0;
-    if (holdsCamera) mIsland.mIsMakeProgress = false;
-    mIsland.Markers->UpdateProgressUI();
+    if (show.HoldsCamera) co_await PerformReleased();
     co_return true;
 }
 

@@ -15,6 +15,7 @@ public:
     Task<bool> IslandMakeProgress(int32_t id);
 
 private:
+    struct Show;
     void Pay(int32_t id) const;
     void SendProgressActionLog(int32_t id) const;
     Task<> PerformReleased();

@@ -23,6 +23,17 @@
 using Step = IslandData::ProgressData;
 using Marker = Ref<NextProgressUI3DController>;
 
+namespace {
+
+// The home comes back however the show ends.
+struct HomeAside {
+    HomeAside() { IslandHooks::MakingProgress(true); }
+    ~HomeAside() { IslandHooks::MakingProgress(false); }
+    HomeAside(const HomeAside&) = delete;
+};
+
+} // namespace
+
 List<int32_t> NextProgressMarkers::FindOpenSteps() const {
     List<int32_t> open = List<int32_t>::Empty();
     const Shared<IslandData> table = GetTables().IslandMasterData;
@@ -115,6 +126,10 @@ void NextProgressMarkers::Make(int32_t progressId) { StartTask(Ref<IslandManager
 
 Task<> NextProgressMarkers::MakeOrOffer(int32_t progressId) {
     if (IslandHooks::IsHomeBusy()) co_return;
-    if (mIsland.Making->IsEnoughAcornForProgress(progressId)) co_await mIsland.Making->IslandMakeProgress(progressId);
-    else if (co_await AcornShortPopup::Show()) IslandHooks::PlayStage();
+    if (!mIsland.Making->IsEnoughAcornForProgress(progressId)) {
+        if (co_await AcornShortPopup::Show()) IslandHooks::PlayStage();
+        co_return;
+    }
+    const HomeAside aside;
+    co_await mIsland.Making->IslandMakeProgress(progressId);
 }

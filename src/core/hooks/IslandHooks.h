@@ -29,13 +29,15 @@ inline Hook<Nullable<int32_t>()> SavedMewkinCount;
 // Shows what can be done next on the island that stands at this step.
 inline Hook<void(int32_t progress)> UpdateIslandProgress;
 // The player wants acorns, and goes to the next stage for them.
-inline Hook<void()> PlayStage{ToCome()};
+inline Hook<void()> PlayStage;
+// Something is being rebuilt, or no longer: the home steps aside for it and comes back.
+inline Hook<void(bool isMaking)> MakingProgress;
 // What the island's editor offers has changed.
 inline Hook<void()> UpdateIslandEditor{ToCome()};
 // The music that belongs to the island's progress plays again.
 inline Hook<void()> PlayProgressMusic;
 // The home is being entered or left, so nothing of its own shows over the island.
-inline Hook<bool()> IsHomeBusy{ToCome()};
+inline Hook<bool()> IsHomeBusy;
 // A story is playing.
 inline Hook<bool()> IsStoryPlaying{ToCome()};
 // The event on the island that the player has tapped last; 0 for none.
