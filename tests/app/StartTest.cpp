@@ -8,6 +8,7 @@
 #include "engine/frame/FrameLoop.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/platform/Desktop.h"
+#include "home/HomeGame.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/player/Player.h"
@@ -66,8 +67,8 @@ TEST_F(StartTest, LeavesNoDialogOverTheNextState) {
     GameStateManager::Instance()->SetNextGameState(State::Puzzle);
     Frames(2);
     PopupManager::Instance()->Show("SupportIDPopup", PopupManager::CloseType::Back);
-    Await([] { return IsFront("StagePlayPopup"); });
-    EXPECT_EQ(PopupManager::Instance()->GetActivePopupCount(), 1);
+    Await([] { return HomeGame::IsExist() && HomeGame::Instance()->State() == HomeGame::STATE::Idle; });
+    EXPECT_EQ(PopupManager::Instance()->GetActivePopupCount(), 0);
 }
 
 // The screen can't tell the player when its own files are missing.
