@@ -7,6 +7,7 @@
 #include "assets/LocalizeManager.h"
 #include "assets/ResManager.h"
 #include "characters/Character3DSystemController.h"
+#include "characters/MonsterPlace.h"
 #include "design/DesignTables.h"
 #include "design/puzzle/MonsterDatas.h"
 #include "design/puzzle/PuzzleStageData.h"
@@ -63,7 +64,7 @@ void MonsterQuestView::Show(PuzzleGame& game) {
     GetSceneObject()->SetActive(quest);
     const Shared<MonsterDatas> table = quest ? GetTables().MonsterData : nullptr;
     const auto monster = table ? table->GetMonster(GetStageContext().mPuzzleStageParData->mMonsterKind) : nullptr;
-    LoadBody(monster ? monster->template_3d : Text(""));
+    if (Body) Body->Show(*mPG, monster ? monster->template_3d : Text(""));
     if (!quest) return;
     if (MonsterName) MonsterName->SetText(monster ? LocalizeManager::GetWording(monster->wording_name) : Text(""));
     m_ShownTurns = -1;
@@ -75,39 +76,20 @@ void MonsterQuestView::Show(PuzzleGame& game) {
     Info->SetVisibleTimer(true);
 }
 
-// One that stands there already stays.
-void MonsterQuestView::LoadBody(const Text& address) {
-    if (address == m_Body && (m_Monster || !address.IsEmpty())) return Play(Monster::Act::Idle);
-    if (m_Monster) Destroy(m_Monster->GetSceneObject());
-    m_Monster = nullptr;
-    m_Body = address;
-    if (address.IsEmpty() || !Body) return;
-    const auto place = [this, address](const Shared<Template>& model) {
-        if (address != m_Body || m_Monster) return;
-        m_Monster = Instantiate(model->Root(), Body, false)->GetComponent<Monster>(Search::Below);
-        if (!m_Monster) return;
-        m_Monster->Init(*mPG);
-        m_Monster->Play(Monster::Act::Idle);
-    };
-    ResManager::Instance()->AddressableLoadAsset<Template>(address, {this, place},
-                                                           ResManager::CachePriority::PuzzleStage);
-}
-
 // The monster
 
 void MonsterQuestView::Play(Monster::Act act, const Callback<>& finished, const Callback<>& blow) {
-    if (m_Monster && m_Monster->IsOn()) return m_Monster->Play(act, finished, blow);
+    if (Body) return Body->Play(act, finished, blow);
     blow();
     finished();
 }
 
 void MonsterQuestView::SetPaused(bool isPaused) {
-    if (m_Monster) m_Monster->SetPaused(isPaused);
+    if (Body) Body->SetPaused(isPaused);
 }
 
 Vector3 MonsterQuestView::HeadPosition() const {
-    if (!Body) return {};
-    return mPG->Camera->PlaceOf(Body, m_Monster ? Vector2(Body->ToLocal(m_Monster->GetHeadPosition())) : Vector2());
+    return Body ? mPG->Camera->PlaceOf(Body->GetTransform(), Vector2(Body->HeadPosition())) : Vector3();
 }
 
 // The cat

@@ -10,6 +10,7 @@ class Image;
 class Label;
 class RectTransform;
 } // namespace engine
+class MonsterPlace;
 class MonsterQuestInfo;
 class PuzzleMonsterQuestAdapter;
 class StageFrame;
@@ -42,7 +43,6 @@ public:
 
 private:
     PuzzleMonsterQuestAdapter* Quest() const;
-    void LoadBody(const Text& address);
     void MakeRoom();
     void FollowCount();
     void FollowAttack();
@@ -52,8 +52,6 @@ private:
     void OnClickChargeButton();
 
     Ref<PuzzleGame> mPG;
-    Ref<Monster> m_Monster;
-    Text m_Body; // its address, as long as it stands there or is on its way
     int32_t m_ShownTurns = -1;
     float m_Delayed = 1;
     bool m_IsTimerOpen = false, m_IsVisible = true;
@@ -61,7 +59,7 @@ private:
     Ref<Label> MonsterName, TurnText, DownTurns;
     Ref<SceneObject> TurnCalm, TurnAlert, BlockDown;
     Ref<Image> GaugeNow, GaugeDelayed; // of the hit points
-    Ref<Transform> Body;
+    Ref<MonsterPlace> Body;
     Ref<RectTransform> RushPlace; // another display, which makes room
     Ref<MonsterQuestInfo> Info;
     Ref<SceneObject> Attack, AttackGauge, AttackFlash, AttackButton, AttackEffect, AttackDisabled;
