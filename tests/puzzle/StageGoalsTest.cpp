@@ -50,6 +50,7 @@ TEST_F(StageGoalsTest, AStageIsWonWhenAllIsReached) {
         Draw(".....\n.X*X.\n.....\n\nX = woodbox1");
         Rest();
         EXPECT_EQ(Game->Goals->CheckWin(), isWonAtFirst);
+        EXPECT_FALSE(Game->Goals->IsReached(Goal::WOODBOX));
         Tap({3, 2});
         Tap({3, 2});
         Rest();

@@ -54,7 +54,7 @@ bool HasUsed(int32_t booster) {
 
 int32_t GetNotClearedConditionCount(const PuzzleGame& game) {
     int32_t open = 0;
-    for (const auto& goal : game.Goals->Displayed()) open += !game.Goals->IsReached(goal->ConditionKind);
+    for (const auto& goal : game.Goals->Displayed()) open += game.Goals->IsOpen(goal->ConditionKind);
     return open;
 }
 

@@ -98,9 +98,7 @@ bool StageGoals::IsWanted(PO_CONDITION_KIND goal) const {
     });
 }
 
-bool StageGoals::IsReached(PO_CONDITION_KIND goal) const {
-    return IsWanted(goal) && mPG.Score->mConditionCrushNums[static_cast<int32_t>(goal)] >= Needed(goal);
-}
+bool StageGoals::IsReached(PO_CONDITION_KIND goal) const { return IsWanted(goal) && Left(goal) < 1; }
 
 bool StageGoals::IsOpen(PO_CONDITION_KIND goal) const { return IsWanted(goal) && Left(goal) > 0; }
 
