@@ -1,0 +1,74 @@
+#include "save/island/Island.h"
+#include "app/loading/MasterDataLoader.h"
+#include "assets/AddressablePseudo.h"
+#include "assets/LocalizeManager.h"
+#include "design/DesignTables.h"
+#include "design/island/IslandData.h"
+#include "engine/draw/GlGpu.h"
+#include "engine/draw/HiddenScreen.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/Template.h"
+#include "engine/testing/Driver.h"
+#include "island/IslandBuild.h"
+#include "save/UserData.h"
+
+#include <benchmark/benchmark.h>
+
+namespace {
+
+// The island as the home shows it, with all its places rebuilt.
+struct Rebuilt : Driver {
+    Rebuilt() {
+        const auto wait = [&](const Task<>& task) { RunUntil([&] { return !task.IsRunning(); }, 10000); };
+        wait(StartProcessTask(AddressablePseudo::Instance()->Init()));
+        LocalizeManager::SetLanguage("");
+        LocalizeManager::LoadWording();
+        Data::UserData::Instance()->Load(true);
+        const auto tables = StartProcessTask(MasterDataLoader::LoadBuiltIn());
+        RunUntil([&] { return !tables.IsRunning(); }, 10000);
+        for (const auto& step : GetTables().IslandMasterData->progressList)
+            Data::UserData::Instance()->mIsland->GetInfoPerIslandSelected()->AddProgress(step->id, step->objectname);
+        const auto loading = StartProcessTask(AddressablePseudo::Instance()->LoadAssetAsync<Template>("HomeRoot"));
+        RunUntil([&] { return !loading.IsRunning(); }, 10000);
+        m_Template = *loading.Result();
+        const Ref<SceneObject> root = Instantiate(m_Template->Root());
+        const Ref<IslandManager> island = root->GetComponent<IslandManager>(Search::Below);
+        island->Build->Begin();
+        RunUntil([&] { return island->IsEndInit; });
+        Frames(300, 1 / 60.0f);
+    }
+
+private:
+    Shared<Template> m_Template;
+};
+
+} // namespace
+
+static void IslandFrame(benchmark::State& state) {
+    Rebuilt island;
+    for (auto _ : state) island.Frames(1, 1 / 60.0f);
+}
+BENCHMARK(IslandFrame)->Unit(benchmark::kMicrosecond);
+
+// As this machine draws it, which may be by its processor alone.
+static void IslandDrawn(benchmark::State& state) {
+    Rebuilt island;
+    struct Counting : GlGpu {
+        using GlGpu::GlGpu;
+        Work Last;
+        void Present() override {
+            Last = WorkDone();
+            GlGpu::Present();
+        }
+    };
+    Counting& gpu = Gpu::Use<Counting>(std::make_unique<HiddenScreen>(1280, 720));
+    island.Frames(3, 1 / 60.0f);
+    for (auto _ : state) {
+        island.Frames(1, 1 / 60.0f);
+        gpu.ReadPixels(nullptr, {0, 0, 1, 1}); // waits for the picture
+    }
+    state.counters["calls"] = gpu.Last.Calls;
+    state.counters["triangles"] = gpu.Last.Triangles;
+    Gpu::Reset();
+}
+BENCHMARK(IslandDrawn)->Unit(benchmark::kMicrosecond)->UseRealTime();
