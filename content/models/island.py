@@ -26,8 +26,10 @@ def still():
         if name not in made:
             made[name] = BODIES[name]()
         return made[name]
-    everything = [(n, *rest) for n, *rest in SCENERY] + [(n, *rest) for _, _, new in PLACES for n, *rest in new] + [
-        ('House', *place) for *_, spots in SECTIONS for *place, site in spots if site == 'BuildingSite']
+    houses = [('House', *place) for *_, spots in SECTIONS for *place, site in spots if site == 'BuildingSite'] + [('Fountain', 0, 1.4, 0, 1)]
+    before = {t[1:3] for _, old, _ in PLACES for t in old if not isinstance(t, str)}
+    # What comes where nothing stood has no shadow, since that would lie there too soon.
+    everything = SCENERY + houses + [t for _, _, new in PLACES for t in new if t[1:3] in before]
     return [get(name).copy().scale(size).turn(0, 0, turn).move(x, y, height(x, y))
             for name, x, y, turn, size in everything if name not in ('Ripple', 'Boat')]
 
