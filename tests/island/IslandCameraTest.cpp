@@ -1,35 +1,21 @@
-#include "assets/ResManager.h"
+#include "IslandSceneTest.h"
 #include "engine/cameras/CameraBrain.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
-#include "engine/objects/Instantiate.h"
-#include "engine/objects/Template.h"
 #include "engine/objects/Transform.h"
 #include "engine/platform/Screen.h"
-#include "island/IslandBuild.h"
 #include "island/IslandCameraController.h"
 #include "island/IslandFocus.h"
 #include "island/NextProgressMarkers.h"
-#include "ui/PopupTest.h"
 
 #include <cmath>
 
 namespace {
 
-// The island as the home shows it.
-struct IslandCameraTest : PopupTest {
-    Ref<IslandManager> Island;
+struct IslandCameraTest : IslandSceneTest {
     Ref<IslandCameraController> Rig;
 
     IslandCameraTest() {
-        const auto make = [&](const Shared<Template>& original) {
-            Island = Instantiate(original->Root())->GetComponent<IslandManager>(Search::Below);
-        };
-        ResManager::Instance()->AddressableLoadAsset<Template>("HomeRoot", {Process, make},
-                                                               ResManager::CachePriority::Scene);
-        RunUntil([&] { return static_cast<bool>(Island); });
-        Island->Build->Begin();
-        RunUntil([&] { return Island->IsEndInit; });
         Island->Markers->DestroyNextProgressUIAll(); // a finger on a mark doesn't move the view
         Rig = Island->CameraController;
         Frames(2);

@@ -1,11 +1,8 @@
-#include "assets/ResManager.h"
+#include "IslandSceneTest.h"
 #include "core/define/Item.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
-#include "engine/objects/Instantiate.h"
-#include "engine/objects/Template.h"
 #include "engine/objects/Transform.h"
-#include "island/IslandBuild.h"
 #include "island/IslandProgressManager.h"
 #include "island/IslandSectionManager.h"
 #include "island/NextProgressMarkers.h"
@@ -13,24 +10,13 @@
 #include "save/UserData.h"
 #include "save/island/Island.h"
 #include "save/items/Item.h"
-#include "ui/PopupTest.h"
 #include "ui/dialogs/PopupBase.h"
 
 namespace {
 
-struct RebuildingTest : PopupTest {
-    Ref<IslandManager> Island;
-
-    RebuildingTest() { Open(); }
-    void Open() {
-        const auto make = [&](const Shared<Template>& original) {
-            Island = Instantiate(original->Root())->GetComponent<IslandManager>(Search::Below);
-        };
-        ResManager::Instance()->AddressableLoadAsset<Template>("HomeRoot", {Process, make},
-                                                               ResManager::CachePriority::Scene);
-        RunUntil([&] { return static_cast<bool>(Island); });
-        Island->Build->Begin();
-        RunUntil([&] { return Island->IsEndInit && !Island->Markers->NextProgressUI3DList.IsEmpty(); });
+struct RebuildingTest : IslandSceneTest {
+    RebuildingTest() {
+        RunUntil([&] { return !Island->Markers->NextProgressUI3DList.IsEmpty(); });
     }
     static int32_t IdOf(const char* key) { return GetTables().IslandMasterData->GetProgressIdFromObjectName(key); }
     static Data::UserData& Save() { return *Data::UserData::Instance(); }
