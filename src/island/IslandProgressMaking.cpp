@@ -43,6 +43,7 @@ struct IslandProgressMaking::Show {
     Show(IslandManager& island, int32_t id) : Island(island), Id(id) {
         const Ref<IslandProgressController> place = island.Progress->GetProgressController(id);
         HoldsCamera = !place || place->IsFixedFocus;
+        island.Making->MakeProgressNext = id;
         island.mIsMakeProgress = HoldsCamera;
         island.mIsMakeProgressNoFocus |= !HoldsCamera;
         island.RunningProgressList.Add(id);
@@ -71,22 +72,19 @@ Task<bool> IslandProgressMaking::IslandMakeProgress(int32_t id) {
     if (!table || !table->GetProgressDataFromId(id) || Save().mIsland->IsPassedProgressId(id)) co_return false;
     if ((mIsland.mIsMakeProgress && !mIsland.mIsMakeProgressNoFocus) || !IsEnoughAcornForProgress(id)) co_return false;
 
-    mIsland.mIsMakeProgress = true;
-    MakeProgressNext = id;
-    Save().mActionLogSaves->UpdateIslandProgress(id);
-    mIsland.Progress->UpdateProgressData(id);
-    Save().mIsland->SetProgress(0, id, false);
-    Pay(id);
-    // All of it or nothing: the show may be cut off at any moment, and is not played again.
-    Save().SaveIslandData();
-    Save().SaveMewkinData();
-    Save().SavePlayerData();
-    Save().SaveItemData();
+    const Show show(mIsland, id);
+    {
+        // The show may be cut off at any moment, and is not played again.
+        const Data::UserData::Together together;
+        Save().mActionLogSaves->UpdateIslandProgress(id);
+        mIsland.Progress->UpdateProgressData(id);
+        Save().mIsland->SetProgress(0, id, false);
+        Pay(id);
+    }
     Save().MirrorSave();
     SendProgressActionLog(id);
 
     mIsland.Markers->DestroyNextProgressUI(id);
-    const Show show(mIsland, id);
     co_await mIsland.Progress->PerformProgress(id);
     if (show.HoldsCamera) co_await PerformReleased();
     co_return true;

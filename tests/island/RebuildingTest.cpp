@@ -2,6 +2,8 @@
 #include "core/define/Item.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
+#include "engine/async/WorkerPool.h"
+#include "engine/files/WriteCut.h"
 #include "engine/objects/Transform.h"
 #include "island/IslandProgressManager.h"
 #include "island/IslandSectionManager.h"
@@ -27,11 +29,16 @@ struct RebuildingTest : IslandSceneTest {
     bool Shows(const char* path) const { return Place(path)->GetSceneObject()->IsActiveInHierarchy(); }
     void Make(int32_t id) {
         Island->Markers->Make(id);
+        WatchToTheEnd();
+        EXPECT_TRUE(IsPassed(id));
+    }
+    // Presents are taken on the way.
+    void WatchToTheEnd() {
         RunUntil(
             [&] {
                 if (const Ref<PopupBase> present = Manager->CurrentPopup(); present && present->IsPlayable())
                     present->Close();
-                return IsPassed(id) && !Island->mIsMakeProgress;
+                return !Island->mIsMakeProgress;
             },
             3000);
         Frames(2);
@@ -50,6 +57,32 @@ TEST_F(RebuildingTest, AStepIsPaidForAndSavedBeforeItIsShown) {
     Save().Load(true);
     EXPECT_EQ(Save().mItem->Acorn(), 30 - price);
     EXPECT_TRUE(IsPassed(id));
+}
+
+// Wherever the process ends, the player has the step and its present, or all acorns.
+TEST_F(RebuildingTest, AStepIsNeitherLostNorFree) {
+    Save().mItem->SetAcorn(2000);
+    Save().SaveAll();
+    FinishWorkers();
+    bool isWhole = false;
+    for (int32_t changes = 0; !isWhole; changes += 1 + changes / 4) { // the mirror makes many at the end
+        SCOPED_TRACE(changes);
+        Island->Markers->UpdateProgressUI();
+        const int32_t id = Island->Markers->ReleaseProgressList.First(), acorns = Save().mItem->Acorn();
+        {
+            const WriteCut cut(changes);
+            Island->Markers->Make(id);
+            Frames();
+            FinishWorkers();
+            isWhole = !WriteCut::WasReached();
+        }
+        const int32_t after = Save().mItem->Acorn();
+        Data::UserData::DeleteInstance();
+        Save().Load(false);
+        EXPECT_EQ(Save().mItem->Acorn(), IsPassed(id) ? after : acorns);
+        WatchToTheEnd();
+    }
+    ExpectError("Interrupted system call");
 }
 
 TEST_F(RebuildingTest, TooFewAcornsChangeNothing) {
