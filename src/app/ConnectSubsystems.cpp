@@ -24,6 +24,8 @@
 #include "events/MissionManager.h"
 #include "events/ScheduleHooks.h"
 #include "events/ScheduleManager.h"
+#include "guide/tutorials/FunctionReleaseManager.h"
+#include "guide/tutorials/TutorialUIManager.h"
 #include "home/HomeHud.h"
 #include "home/HomeStages.h"
 #include "island/IslandManager.h"
@@ -43,8 +45,6 @@
 #include "server/ApiRequest.h"
 #include "server/ServerHooks.h"
 #include "social/UserDataManager.h"
-#include "tutorials/FunctionReleaseManager.h"
-#include "tutorials/TutorialUIManager.h"
 #include "ui/dialogs/PopupManager.h"
 #include "ui/dialogs/UiHooks.h"
 

@@ -3,6 +3,7 @@
 #include "engine/anim/Animator.h"
 #include "engine/files/Log.h"
 #include "engine/objects/RectTransform.h"
+#include "guide/tutorials/TutorialUIManager.h"
 #include "home/HomeBtnPlay.h"
 #include "home/HomeEntry.h"
 #include "home/HomeExits.h"
@@ -13,7 +14,6 @@
 #include "home/HomeSetup.h"
 #include "home/HomeStages.h"
 #include "home/HomeStates.h"
-#include "tutorials/TutorialUIManager.h"
 #include "ui/buttons/TavroButton.h"
 #include "ui/dialogs/UiHooks.h"
 

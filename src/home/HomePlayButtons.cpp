@@ -9,6 +9,8 @@
 #include "design/puzzle/StageIDHelper.h"
 #include "engine/objects/RectTransform.h"
 #include "events/ScheduleManager.h"
+#include "guide/tutorials/FunctionReleaseManager.h"
+#include "guide/tutorials/TutorialUIManager.h"
 #include "home/HomeBtnPlay.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "save/UserData.h"
@@ -17,8 +19,6 @@
 #include "save/player/Player.h"
 #include "save/player/PlayerMasterQuestData.h"
 #include "save/puzzle/StageSaves.h"
-#include "tutorials/FunctionReleaseManager.h"
-#include "tutorials/TutorialUIManager.h"
 #include "ui/buttons/TavroButton.h"
 
 namespace {

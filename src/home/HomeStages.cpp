@@ -8,6 +8,7 @@
 #include "core/define/IslandTutorialData.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "engine/async/Reply.h"
+#include "guide/tutorials/TutorialUIManager.h"
 #include "home/HomeBtnPlay.h"
 #include "home/HomeExits.h"
 #include "home/HomeHud.h"
@@ -17,7 +18,6 @@
 #include "puzzle/stage/StageLaunch.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
-#include "tutorials/TutorialUIManager.h"
 #include "ui/buttons/TavroButton.h"
 
 namespace {

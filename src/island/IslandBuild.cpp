@@ -4,6 +4,7 @@
 #include "assets/LocalizeManager.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
+#include "guide/tutorials/FunctionReleaseManager.h"
 #include "island/IslandFocus.h"
 #include "island/IslandMusic.h"
 #include "island/IslandProgressManager.h"
@@ -11,7 +12,6 @@
 #include "island/NextProgressMarkers.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
-#include "tutorials/FunctionReleaseManager.h"
 
 static void Mark(int32_t step) { GetLoadWatch().UpdateResearchBugInfo(step); }
 

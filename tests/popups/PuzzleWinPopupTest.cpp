@@ -8,11 +8,11 @@
 #include "design/shop/ShopItemDatas.h"
 #include "engine/input/Input.h"
 #include "events/BeginEvent.h"
+#include "guide/tutorials/TutorialUIManager.h"
 #include "puzzle/results/WinParamter.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "save/items/Item.h"
 #include "social/UserDataManager.h"
-#include "tutorials/TutorialUIManager.h"
 #include "ui/PopupTest.h"
 #include "ui/dialogs/UiHooks.h"
 

@@ -14,12 +14,12 @@
 #include "engine/platform/Device.h"
 #include "engine/testing/Driver.h"
 #include "events/BeginEvent.h"
+#include "guide/tutorials/TutorialUIManager.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "save/events/EventPowerUpSave.h"
 #include "save/events/EventSpRankingSave.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
-#include "tutorials/TutorialUIManager.h"
 #include "ui/PopupTest.h"
 
 using Define::Item::BoosterId;

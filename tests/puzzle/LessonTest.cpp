@@ -10,6 +10,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/text/Format.h"
+#include "guide/tutorials/TutorialUIManager.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/gimmicks/Machines.h"
 #include "puzzle/lessons/Lessons.h"
@@ -23,7 +24,6 @@
 #include "save/items/Item.h"
 #include "save/player/Player.h"
 #include "social/UserDataManager.h"
-#include "tutorials/TutorialUIManager.h"
 
 using Id = Define::TutorialFlag::Id;
 using Kind = StageLessons::STutorialKind;

@@ -9,9 +9,9 @@
 #include "design/shop/ShopItemDatas.h"
 #include "engine/async/WorkerPool.h"
 #include "engine/files/WriteCut.h"
+#include "guide/tutorials/FunctionReleaseManager.h"
 #include "save/player/Player.h"
 #include "save/puzzle/StageSaves.h"
-#include "tutorials/FunctionReleaseManager.h"
 
 using Define::Item::Id;
 using Define::Stage::EventType;

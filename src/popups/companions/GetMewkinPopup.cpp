@@ -8,9 +8,9 @@
 #include "design/companions/MewkinData.h"
 #include "engine/frame/Time.h"
 #include "engine/ui/Label.h"
+#include "guide/tutorials/TutorialUIManager.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
-#include "tutorials/TutorialUIManager.h"
 #include "ui/dialogs/UiHooks.h"
 
 COMPONENT(GetMewkinPopup, BASE(PopupBase), FIELD(Companion), FIELD(Message));

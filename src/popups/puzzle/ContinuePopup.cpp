@@ -12,6 +12,7 @@
 #include "design/puzzle/StageDatas.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
+#include "guide/tutorials/TutorialUIManager.h"
 #include "popups/items/RewardUnit.h"
 #include "popups/puzzle/ConditionIcons.h"
 #include "popups/puzzle/ContinueLogs.h"
@@ -23,7 +24,6 @@
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "shop/ShopManager.h"
-#include "tutorials/TutorialUIManager.h"
 #include "ui/dialogs/PopupManager.h"
 
 COMPONENT(ContinuePopup, BASE(SellingPopup), FIELD(Panel), FIELD(Return), FIELD(Goals), FIELD(Lost), FIELD(Title),

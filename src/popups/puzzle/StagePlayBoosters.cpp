@@ -6,13 +6,13 @@
 #include "assets/SoundManager.h"
 #include "design/puzzle/StageDatas.h"
 #include "engine/anim/Animator.h"
+#include "guide/tutorials/TutorialUIManager.h"
 #include "popups/puzzle/StagePlayPopup.h"
 #include "popups/shop/BuyBoosterPopup.h"
 #include "popups/system/CommonPopup.h"
 #include "puzzle/stage/EndlessItems.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
-#include "tutorials/TutorialUIManager.h"
 #include "ui/items/BoosterIcon.h"
 
 COMPONENT(StagePlayBoosters, FIELD(RocketAndBomb), FIELD(Horn), FIELD(Boomerang), FIELD(Row));

@@ -9,12 +9,12 @@
 #include "core/device/ScreenUtil.h"
 #include "engine/async/Reply.h"
 #include "engine/frame/Time.h"
+#include "guide/tutorials/TutorialUIManager.h"
 #include "popups/puzzle/StagePlayBoosters.h"
 #include "save/UserData.h"
 #include "save/analytics/ActRecord.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
-#include "tutorials/TutorialUIManager.h"
 
 COMPONENT(StagePlayLesson, FIELD(TutorialFilter), FIELD(GuideArrow));
 

@@ -5,6 +5,7 @@
 #include "core/define/IslandTutorialData.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "events/ScheduleManager.h"
+#include "guide/tutorials/TutorialUIManager.h"
 #include "popups/events/PowUpBonusPopup.h"
 #include "popups/items/LoseHeartPopup.h"
 #include "popups/items/LoseTicketSubQuestPopup.h"
@@ -22,7 +23,6 @@
 #include "save/events/EventEmergencyQuestSave.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
-#include "tutorials/TutorialUIManager.h"
 
 // The ways out of the dialog: into the stage, and back.
 

@@ -8,12 +8,12 @@
 #include "design/items/ItemHelper.h"
 #include "engine/async/Wait.h"
 #include "engine/objects/Transform.h"
+#include "guide/tutorials/TutorialUIManager.h"
 #include "popups/puzzle/WinRewardItem.h"
 #include "puzzle/lessons/LessonAnchor.h"
 #include "puzzle/results/WinParamter.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
-#include "tutorials/TutorialUIManager.h"
 
 COMPONENT(WinLesson, FIELD(Filter));
 

@@ -2,12 +2,12 @@
 #include "core/define/TutorialFlag.h"
 #include "engine/async/Wait.h"
 #include "engine/frame/Time.h"
+#include "guide/tutorials/TutorialUIManager.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/lessons/Lesson.h"
 #include "puzzle/lessons/Lessons.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/stage/PuzzleAdapterBase.h"
-#include "tutorials/TutorialUIManager.h"
 
 using Kind = Lesson::Kind;
 using Define::Puzzle::PO_KIND;

@@ -6,6 +6,7 @@
 #include "core/define/ActionLog.h"
 #include "core/define/TutorialFlag.h"
 #include "engine/async/Wait.h"
+#include "guide/tutorials/TutorialUIManager.h"
 #include "puzzle/PuzzleLog.h"
 #include "puzzle/boosters/Boosters.h"
 #include "puzzle/hud/BoosterBar.h"
@@ -19,7 +20,6 @@
 #include "save/items/Item.h"
 #include "save/player/Player.h"
 #include "social/UserDataManager.h"
-#include "tutorials/TutorialUIManager.h"
 
 using Kind = Lesson::Kind;
 using Define::ActionLog::STEP;

@@ -8,6 +8,8 @@
 #include "engine/frame/Time.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/ui/Canvas.h"
+#include "guide/tutorials/TutorialUIManager.h"
+#include "guide/tutorials/TutorialWindow.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardPlacement.h"
 #include "puzzle/define/Tables.h"
@@ -22,8 +24,6 @@
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StageTurns.h"
-#include "tutorials/TutorialUIManager.h"
-#include "tutorials/TutorialWindow.h"
 #include "ui/companions/RirePowerSkillLabel.h"
 
 using Define::Puzzle::PO_KIND;

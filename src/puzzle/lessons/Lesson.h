@@ -2,8 +2,8 @@
 
 #include "core/define/Item.h"
 #include "engine/async/Routine.h"
+#include "guide/tutorials/TutorialPanel.h"
 #include "puzzle/stage/StageLessons.h"
-#include "tutorials/TutorialPanel.h"
 
 #include <functional>
 #include <vector>

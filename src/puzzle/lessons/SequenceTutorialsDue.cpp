@@ -6,6 +6,7 @@
 #include "design/puzzle/PuzzleStage.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "engine/async/Wait.h"
+#include "guide/tutorials/TutorialUIManager.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/Refill.h"
 #include "puzzle/boosters/BoomerangAssist.h"
@@ -21,7 +22,6 @@
 #include "save/analytics/ActRecord.h"
 #include "save/analytics/ActRecordLog.h"
 #include "save/player/Player.h"
-#include "tutorials/TutorialUIManager.h"
 
 using Define::ActionLog::STEP;
 using Define::Puzzle::PO_KIND;

@@ -4,6 +4,7 @@
 #include "assets/SoundManager.h"
 #include "core/define/TutorialFlag.h"
 #include "design/puzzle/RirePowerSkills.h"
+#include "guide/tutorials/FunctionReleaseManager.h"
 #include "puzzle/PuzzleLog.h"
 #include "puzzle/board/BoardInput.h"
 #include "puzzle/boosters/BoomerangAssist.h"
@@ -17,7 +18,6 @@
 #include "puzzle/stage/StageClock.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageHud.h"
-#include "tutorials/FunctionReleaseManager.h"
 
 using Define::Puzzle::CRUSHREASON;
 using LessonId = SequenceTutorials::Id;

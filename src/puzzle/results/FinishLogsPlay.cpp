@@ -7,6 +7,7 @@
 #include "core/define/TutorialFlag.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "engine/text/Format.h"
+#include "guide/tutorials/TutorialUIManager.h"
 #include "puzzle/PuzzleLog.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/PieceCounts.h"
@@ -18,7 +19,6 @@
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
-#include "tutorials/TutorialUIManager.h"
 
 // How the play was: its goals and prizes, and what the player's record keeps of it.
 namespace FinishLogs {

@@ -11,6 +11,7 @@
 #include "design/island/IslandTapEventRewardData.h"
 #include "design/shop/ShopItemDatas.h"
 #include "events/ScheduleManager.h"
+#include "guide/tutorials/FunctionReleaseManager.h"
 #include "puzzle/results/Gains.h"
 #include "puzzle/results/StageRewards.h"
 #include "puzzle/results/WinParamter.h"
@@ -20,7 +21,6 @@
 #include "save/island/Island.h"
 #include "save/items/Item.h"
 #include "social/UserDataManager.h"
-#include "tutorials/FunctionReleaseManager.h"
 
 // What fills with each stage, and the places of the island that a monster holds.
 namespace StageRewards {

@@ -1,11 +1,11 @@
 #include "puzzle/stage/StageLessons.h"
 
+#include "guide/tutorials/TutorialUIManager.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/MoveSearch.h"
 #include "puzzle/lessons/SequenceTutorials.h"
 #include "puzzle/lessons/TutorialGate.h"
 #include "puzzle/pieces/PuzzleObject.h"
-#include "tutorials/TutorialUIManager.h"
 
 using namespace Define::Puzzle;
 using Kind = StageLessons::STutorialKind;

@@ -11,6 +11,7 @@
 #include "design/puzzle/StageDatas.h"
 #include "engine/files/Log.h"
 #include "engine/files/Setting.h"
+#include "guide/tutorials/FunctionReleaseManager.h"
 #include "puzzle/PuzzleLog.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/results/ClearProgress.h"
@@ -30,7 +31,6 @@
 #include "save/missions/SubQuest.h"
 #include "save/player/Player.h"
 #include "save/puzzle/StageSaves.h"
-#include "tutorials/FunctionReleaseManager.h"
 #include "ui/missions/AchievementManager.h"
 
 namespace {

@@ -1,10 +1,10 @@
-#include "tutorials/TutorialRequests.h"
+#include "guide/tutorials/TutorialRequests.h"
 
 #include "core/define/IslandTutorialData.h"
 #include "engine/async/Wait.h"
+#include "guide/tutorials/FunctionReleaseManager.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
-#include "tutorials/FunctionReleaseManager.h"
 
 using Id = TutorialRequests::IslandId;
 

@@ -3,7 +3,7 @@
 #include "engine/async/Routine.h"
 #include "engine/values/Nullable.h"
 #include "engine/values/Vector2.h"
-#include "tutorials/TutorialPanel.h"
+#include "guide/tutorials/TutorialPanel.h"
 
 #include <functional>
 

@@ -1,4 +1,4 @@
-#include "tutorials/TutorialUIManager.h"
+#include "guide/tutorials/TutorialUIManager.h"
 
 #include "app/GameInput.h"
 #include "app/StageContext.h"

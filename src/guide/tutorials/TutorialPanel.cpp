@@ -1,4 +1,4 @@
-#include "tutorials/TutorialPanel.h"
+#include "guide/tutorials/TutorialPanel.h"
 
 #include "assets/SoundManager.h"
 #include "engine/tween/TransformTweens.h"

@@ -1,12 +1,12 @@
-#include "tutorials/FunctionReleaseManager.h"
+#include "guide/tutorials/FunctionReleaseManager.h"
 
 #include "core/define/IslandTutorialData.h"
 #include "design/DesignTables.h"
 #include "design/island/ReleaseFunctionData.h"
 #include "engine/testing/GameTest.h"
+#include "guide/tutorials/TutorialUIManager.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
-#include "tutorials/TutorialUIManager.h"
 
 using Feature = FunctionReleaseManager::eFunction;
 using Tutorial = Define::IslandTutorialData::Id;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "tutorials/TutorialPanel.h"
+#include "guide/tutorials/TutorialPanel.h"
 
 // A picture that a tutorial shows.
 class TutorialImage : public TutorialPanel {

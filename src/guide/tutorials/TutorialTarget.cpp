@@ -1,7 +1,7 @@
-#include "tutorials/TutorialTarget.h"
+#include "guide/tutorials/TutorialTarget.h"
 
 #include "core/define/IslandTutorialData.h"
-#include "tutorials/TutorialUIManager.h"
+#include "guide/tutorials/TutorialUIManager.h"
 
 COMPONENT(TutorialTarget, FIELD(Function), FIELD(IndexPhase), FIELD(PositionTarget), FIELD(SizeTarget));
 

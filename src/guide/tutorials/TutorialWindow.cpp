@@ -1,4 +1,4 @@
-#include "tutorials/TutorialWindow.h"
+#include "guide/tutorials/TutorialWindow.h"
 
 #include "engine/async/Wait.h"
 #include "engine/frame/Time.h"

@@ -1,4 +1,4 @@
-#include "tutorials/TutorialImage.h"
+#include "guide/tutorials/TutorialImage.h"
 
 #include "assets/ResManager.h"
 #include "engine/draw/Sprite.h"

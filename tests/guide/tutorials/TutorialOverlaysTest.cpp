@@ -2,9 +2,9 @@
 #include "engine/testing/GameTest.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
+#include "guide/tutorials/TutorialUIManager.h"
+#include "guide/tutorials/TutorialWindow.h"
 #include "puzzle/BoardTest.h"
-#include "tutorials/TutorialUIManager.h"
-#include "tutorials/TutorialWindow.h"
 
 struct TutorialOverlaysTest : BoardTest { // with the content of the game
     TutorialOverlaysTest() {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/async/Routine.h"
-#include "tutorials/TutorialPanel.h"
+#include "guide/tutorials/TutorialPanel.h"
 
 namespace engine {
 class Label;

@@ -1,4 +1,4 @@
-#include "tutorials/FunctionReleaseManager.h"
+#include "guide/tutorials/FunctionReleaseManager.h"
 
 #include "app/title/LoginBonusState.h"
 #include "core/define/IslandTutorialData.h"
@@ -6,10 +6,10 @@
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
 #include "design/island/ReleaseFunctionData.h"
+#include "guide/tutorials/TutorialUIManager.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
 #include "save/player/Player.h"
-#include "tutorials/TutorialUIManager.h"
 #include "ui/buttons/TavroButton.h"
 
 using Feature = FunctionReleaseManager::eFunction;

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/SceneSingleton.h"
-#include "tutorials/TutorialOverlays.h"
-#include "tutorials/TutorialRequests.h"
+#include "guide/tutorials/TutorialOverlays.h"
+#include "guide/tutorials/TutorialRequests.h"
 
 namespace Define::Puzzle {
 enum class PO_CONDITION_KIND : int32_t;

@@ -1,4 +1,4 @@
-#include "tutorials/TutorialOverlays.h"
+#include "guide/tutorials/TutorialOverlays.h"
 
 #include "assets/ResManager.h"
 #include "assets/SoundManager.h"
@@ -10,9 +10,9 @@
 #include "engine/tween/TransformTweens.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/CanvasGroup.h"
-#include "tutorials/FreePlace.h"
-#include "tutorials/TutorialImage.h"
-#include "tutorials/TutorialWindow.h"
+#include "guide/tutorials/FreePlace.h"
+#include "guide/tutorials/TutorialImage.h"
+#include "guide/tutorials/TutorialWindow.h"
 #include "ui/effects/AnimationWait.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "tutorials/FreePlace.h"
+#include "guide/tutorials/FreePlace.h"
 
 #include "engine/objects/RectTransform.h"
 #include "engine/platform/Screen.h"
