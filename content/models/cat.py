@@ -151,6 +151,16 @@ def hat(color='straw', band='red'):
     return shade(out, ground=None, reach=.2).turn(-7).move(0, -.19, .925).bone('head')
 
 
+def cook_hat():
+    """High and soft, a little to one side."""
+    dome = [(.205, .190, -.020), (.212, .198, .030), (.200, .186, .095), (.262, .245, .150), (.285, .268, .215),
+            (.245, .230, .275), (.120, .112, .305)]
+    out = loft([np.array([(x, y, z) for x, y in oval(0, 0, a, b, 24)]) for a, b, z in dome], 'white')
+    out.paint(lambda x, y, z: 'roof' if z < .075 else None, crisp=True)
+    folds = lambda x, y, z: 1 + .055 * smooth(.10, .17, z) * math.cos(8 * math.atan2(y, x))
+    out.bend(lambda x, y, z: (x * folds(x, y, z) + .28 * max(0, z - .10), y * folds(x, y, z), z))
+    return shade(out, ground=None, reach=.2).turn(-7).move(0, -.19, .935).bone('head')
+
 
 def boomerang():
     """Held in the right paw, as all tools are: they lie in front of it, and stand up when its palm looks forward."""
@@ -187,6 +197,8 @@ if __name__ == '__main__':
     kit.FINE = 2
     clear()
     write('Cat', lambda: cat(**CATS['amber']), cat_rig())
-    for name, make in dict(CatScarf=scarf, CatBoomerang=boomerang, CatHammer=hammer).items():
+    worn = dict(CatScarf=scarf, CatHat=hat, CatCookHat=cook_hat, CatBoomerang=boomerang, CatHammer=hammer)
+    others = {'Cat' + name.title(): lambda look=look: cat(**look) for name, look in CATS.items() if name != 'amber'}
+    for name, make in {**worn, **others}.items():                  # they move with the first one's motions
         clear()
         write(name, make, skeleton('cat', BONES))
