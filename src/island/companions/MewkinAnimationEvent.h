@@ -1,0 +1,22 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/async/Callback.h"
+#include "engine/objects/Component.h"
+
+class MewkinBaseController;
+
+// Stands beside the animator of a cat's body, and passes on what its clips call by name.
+class MewkinAnimationEvent : public Component {
+public:
+    Ref<MewkinBaseController> Mewkin;                        // none for the player's own cat
+    Callback<Ref<SceneObject>> mOnAnimationEventForGutsPose; // for the next one alone
+    Callback<Ref<SceneObject>> mOnAnimationEvent;
+
+    void OnCreateItemRightHand(int32_t itemId);
+    void OnAnimationEventForGutsPose() { std::exchange(mOnAnimationEventForGutsPose, {})(GetSceneObject()); }
+    void OnAnimationEvent() { mOnAnimationEvent(GetSceneObject()); }
+
+private:
+    DESCRIBED(MewkinAnimationEvent);
+};

@@ -1,0 +1,133 @@
+#pragma once
+
+#include "core/define/Mewkin.h"
+#include "design/companions/MewkinData.h"
+#include "engine/anim/AnimationId.h"
+#include "engine/async/Callback.h"
+#include "engine/async/Routine.h"
+#include "engine/values/Rect.h"
+#include "island/companions/CompanionHand.h"
+#include "save/island/Island.h"
+
+namespace engine {
+class Animator;
+class Renderer;
+} // namespace engine
+class PurrletFacialExpressionController;
+
+// A companion cat, on the island or in a picture of a dialog: its body with what it holds, what it feels and what it
+// does when it is touched. Where it goes is up to the classes that derive from it.
+//     cat->ChangeEmotion(Define::Mewkin::EnumEmotion::Heart, false);
+//     cat->CrossFadeAnimation("dance", 0.3f);
+class MewkinBaseController : public Component {
+public:
+    using EnumEmotion = Define::Mewkin::EnumEmotion;
+
+    void OnAwake() override;
+    void OnUpdate() override;
+    virtual void Init(const Shared<Data::User::Island::PurrletData>& fd, int32_t areaGroup);
+    // For a picture in a dialog, whose camera sees this layer.
+    virtual void InitRenderTextureMode(const Shared<Data::User::Island::PurrletData>& fd, const Text& layerName);
+    virtual void InitComponent();
+
+    // Whether it is drawn
+    void UpdateRenderers();
+    void ShowMewkin();
+    void HideMewkin();
+    void EnableRenderer();
+    void DisableRenderer();
+    bool IsEnableRenderer();
+    void EnableAnimator();
+    void DisableAnimator();
+    void CheckView(); // hides it while the island's camera does not see it
+    bool IsCheckView() const { return IsInView; }
+    void SetPosition(float x, float y, float z);
+
+    // What it holds, as an item of clothes; an unknown one takes away what is there.
+    void SetRightHand(int32_t itemId) { RightHand.Set(itemId); }
+    void SetLeftHand(int32_t itemId) { LeftHand.Set(itemId); }
+    void SetEquipment(int32_t clothesType, int32_t itemId);
+
+    // What it does. Nothing happens without an animator, and whoever waits goes on.
+    void PlayAnimation(AnimationId state, int32_t layer = 0, float normalizedTime = 0);
+    Routine PlayAnimationRoutine(Text stateName, int32_t layer = 0, float normalizedTime = 0);
+    // In seconds, or in shares of the state.
+    void CrossFadeAnimation(AnimationId state, float duration, int32_t layer = 0, float timeOffset = 0,
+                            bool isFixedTime = false);
+    Routine CrossFadeAnimationRoutine(int32_t state, float seconds, int32_t layer = 0, float timeOffset = 0);
+    void PlayWaitAnimation(float seconds);
+    void PlayWalkAnimation();
+    bool IsEndAnimation(int32_t layer = 0) const;
+    bool CheckAnimationName(const Text& name) const;
+
+    // What it feels
+    void ChangeEmotion(EnumEmotion emotion, bool isInfinity);
+    void ChangeEmotion(const Text& emotionName, bool isInfinity);
+    void ChangeEmotionForStoryCommand(EnumEmotion emotion, bool isInfinity); // until it is reset
+    void ResetEmotion();
+    void ShowEmotion();
+    void HideEmotion();
+    int32_t GetWaitAnimationHash() const;
+    int32_t GetWalkAnimationHash() const;
+    int32_t GetRunAnimationHash() const;
+    Text GetWalkAnimationName() const;
+    Text GetRunAnimationName() const;
+
+    // What it says
+    bool IsEnableTapTalk() const;
+    void CallTapReaction();
+    bool GreetingAction(int32_t taskId, int32_t type);
+    bool IsEnableTalkIcon() const;
+    void ShowTalkIcon();
+    void HideTalkIcon();
+    void UpdateTalkIcon();
+    bool IsMewkinPosNextProgressUI() const;
+    bool IsMewkinPosSubQuestUI() const;
+
+    // Set on the template
+    Ref<Animator> mAnimator;
+    Ref<Transform> RootBone;
+    Ref<Transform> EmotionEffectParent;
+    Ref<Transform> EquipPointRightHand, EquipPointLeftHand;
+    Ref<PurrletFacialExpressionController> FacialExpressionController;
+    Rect ViewRect{-0.25f, -0.25f, 1.5f, 1.5f}; // of the screen, in which it counts as seen
+    float CheckNearZ = 0, CheckZ = 100;
+
+    Define::Mewkin::EmotionData CurrentEmotion;
+    CompanionHand RightHand{*this, CompanionHand::Side::Right}, LeftHand{*this, CompanionHand::Side::Left};
+    List<Ref<Renderer>> RendererList = List<Ref<Renderer>>::Empty();
+    Shared<MewkinData::MewkinInfo> MewkinInfo;
+    Shared<Data::User::Island::PurrletData> PurrletData;
+    int32_t AreaGroup = 0;               // the area of the island to which it belongs
+    Text OverrideWaitAnimName = "";      // instead of that of its kind
+    Ref<SceneObject> BasePositionTarget; // what marks its place
+    bool IsCheckInCamera = true;
+    Callback<> OnEnableAnimatorCallback;
+
+protected:
+    using Category = Define::Mewkin::EnumMewkinCategory;
+    bool IsOf(std::initializer_list<Category> categories) const;
+
+private:
+    void BeginEmotion(const Define::Mewkin::EmotionData& emotion, bool isForStory);
+    void GreetingUpdate();
+    void FinishGreeting();
+    void CreateTalkIcon();
+
+    Ref<SceneObject> EmotionEffect;
+    int32_t m_EmotionNumber = 0; // of the last change, so that what arrives late is dropped
+    Ref<SceneObject> MewkinTalkIcon;
+    bool IsLoadingTalkIcon = false;
+    bool IsInView = true;
+
+    bool IsUpdateTweet = false; // it says something after a tap
+    float TweetTimer = 0, TweetTimeMax = 3;
+    bool IsUpdateGreet = false;
+    float GreetTimer = 0, GreetTimeMax = 4;
+    bool IsGreetAnim = false;
+    Text greet_anim_str = "";
+    int32_t m_StateBeforeGreeting = 0;
+    EnumEmotion GreetBeforeEmotion = EnumEmotion::None;
+
+    DESCRIBED(MewkinBaseController);
+};
