@@ -98,6 +98,29 @@ TEST_F(GimmickTurnsTest, AFullLeverLetsAllBallistasShoot) {
     }
 }
 
+// It shoots in the same turn, and both begin anew.
+TEST_F(GimmickTurnsTest, ALeverThatTheShotsFillLetsThemShootAgain) {
+    Draw(
+        "########\n"
+        "gbgbgb\n"
+        "owowow\n"
+        "RgbgbL\n"
+        "ogbgbL\n"
+        "R = ballista_r\n"
+        "L = ballista_lever");
+    Rest();
+    At(6, 2)->mHp = 1;
+    Hit({6, 1}, 3);
+    EXPECT_EQ(Drawing(),
+              "......\n"
+              "og..bw\n"
+              "?bgbg?\n"
+              "ogbgb?")
+        << "the row is shot at twice";
+    for (const int32_t y : {1, 2}) EXPECT_EQ(At(6, y)->mHp, 3);
+    EXPECT_EQ(Faults(), "");
+}
+
 TEST_F(GimmickTurnsTest, AGrillMakesMeatAndBreaks) {
     Draw(
         "#######\n"
@@ -129,7 +152,6 @@ TEST_F(GimmickTurnsTest, AGrillWaitsForEnoughPieces) {
     EXPECT_EQ(Faults(), "");
 }
 
-// What lies below the clouds can't be moved before.
 // What lies below the clouds can't be moved before.
 TEST_F(GimmickTurnsTest, CloudsGoWhenTheBinocularsAreFound) {
     Want(Goal::BINOCULAS, 1);

@@ -6,6 +6,7 @@
 #include "engine/tween/TransformTweens.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
+#include "puzzle/define/Tables.h"
 #include "puzzle/effects/PuzzleEffectFlight.h"
 #include "puzzle/effects/PuzzleEffects.h"
 #include "puzzle/gimmicks/Gimmicks.h"
@@ -88,8 +89,17 @@ List<Vector2Int> Blindfolds::PlacesForOne() const {
     return places;
 }
 
+Vector2 Blindfolds::SeenSize(Vector2Int cell) const {
+    Vector2Int size = Vector2Int::One;
+    for (const Vector2Int step : IDX_X2Y2)
+        if (const Vector2Int at = cell + step;
+            mPG.Cells->CheckOnBoard(at) && mPG.Cells->IsPlacableBG(at.x, at.y, PO_SIZE::X1Y1))
+            size = {std::max(size.x, step.x + 1), std::max(size.y, step.y + 1)};
+    return Vector2(size);
+}
+
 Vector3 Blindfolds::MiddleOf(Vector2Int cell) const {
-    return mPG.Cells->GetDefaultCoords(PO_SIZE::X2Y2, Vector2(cell));
+    return mPG.Cells->GetDefaultCoords(PO_SIZE::X1Y1, Vector2(cell) + (SeenSize(cell) - Vector2::One) / 2);
 }
 
 Blindfolds::Unit& Blindfolds::Add(Vector2Int cell) {
@@ -121,8 +131,10 @@ void Blindfolds::Land(int32_t id) {
     unit->View = mPG.Effects->CreatePuzzlePoolObject(Key::GimmickBlindfoldUnit, nullptr,
                                                      MiddleOf(unit->Cell) + Vector3(0, 0, Nearer));
     if (unit->View) {
+        constexpr float Spread = 1.12f; // to the edges of the cells
+        const Vector2 size = SeenSize(unit->Cell) * (Spread / Side);
         unit->View->GetTransform()->SetLocalScale({0.2f, 0.2f, 1});
-        TweenScale(unit->View->GetTransform(), 1, InTime).SetEase(Ease::OutBack);
+        TweenScale(unit->View->GetTransform(), {size.x, size.y, 1}, InTime).SetEase(Ease::OutBack);
     }
     const auto rest = [this, id] {
         if (Unit* landed = Find(id)) landed->IsIdle = true;

@@ -39,7 +39,8 @@ private:
     Unit& Add(Vector2Int cell);
     Unit* Find(int32_t id);
     void Land(int32_t id);
-    Vector3 MiddleOf(Vector2Int cell) const; // of the block that it hides
+    Vector2 SeenSize(Vector2Int cell) const; // of the part of its block that lies on the board
+    Vector3 MiddleOf(Vector2Int cell) const; // of that part
     void ShowFlight(Vector3 from, Vector3 to, float seconds, bool isHit);
     Steps<float> Sweeping();
 

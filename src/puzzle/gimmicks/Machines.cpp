@@ -42,9 +42,9 @@ void Machines::EndTurn() {
     m_Balls = m_BallsOnTheWay = 0;
     if (m_Ballistas != Shots::Done) return;
     m_Ballistas = Shots::None;
-    for (PuzzleObject* lever : Levers()) {
-        if (lever->mHp > 0) continue;
+    for (PuzzleObject* lever : FullLevers(true)) {
         PuzzleUtil::PlaySE(mPG, Key::RC_SE_012);
+        lever->mGimmick.HasMoved = false;
         lever->mHp = PieceGimmick::StartHp(K::BALLISTA_LEVER);
         lever->ResetDisplay();
     }
@@ -52,13 +52,22 @@ void Machines::EndTurn() {
 
 // Ballistas
 
-PieceList Machines::Levers() const { return mPG.Cells->GetPuzzleObjects(K::BALLISTA_LEVER, PO_LAYER::NORMAL); }
+PieceList Machines::FullLevers(bool isPulled) const {
+    PieceList full = PieceList::Empty();
+    for (PuzzleObject* lever : mPG.Cells->GetPuzzleObjects(K::BALLISTA_LEVER, PO_LAYER::NORMAL))
+        if (lever->mHp < 1 && lever->mGimmick.HasMoved == isPulled) full.Add(lever);
+    return full;
+}
 
 PieceList Machines::Ballistas() const {
     PieceList all = PieceList::Empty();
     for (const K kind : {K::BALLISTA_U, K::BALLISTA_D, K::BALLISTA_L, K::BALLISTA_R})
         for (PuzzleObject* ballista : mPG.Cells->GetPuzzleObjects(kind, PO_LAYER::NORMAL)) all.Add(ballista);
     return all;
+}
+
+bool Machines::IsBallistaCharged() const {
+    return m_Ballistas == Shots::Charged || (m_Ballistas == Shots::Done && !FullLevers(false).IsEmpty());
 }
 
 void Machines::ShootBallistas() {
@@ -69,8 +78,10 @@ void Machines::ShootBallistas() {
 Steps<float> Machines::Shoot() {
     constexpr float Pulling = 0.55f;
     PuzzleUtil::PlaySE(mPG, Key::RC_SE_100);
-    for (PuzzleObject* lever : Levers())
-        if (lever->mHp < 1) lever->ChangeAnime(GimmickAnime::ACT, {}, true);
+    for (PuzzleObject* lever : FullLevers(false)) {
+        lever->mGimmick.HasMoved = true;
+        lever->ChangeAnime(GimmickAnime::ACT, {}, true);
+    }
     co_yield Pulling;
     for (PuzzleObject* ballista : Ballistas()) {
         const Vector2Int at = ballista->mBoardPos;

@@ -21,7 +21,7 @@ public:
     bool IsMakingMeat() const { return m_IsMakingMeat; }
 
     // A lever lets all ballistas shoot.
-    bool IsBallistaCharged() const { return m_Ballistas == Shots::Charged; }
+    bool IsBallistaCharged() const; // also by one that their own shots have filled
     void ShootBallistas();
     bool IsShooting() const { return m_Ballistas == Shots::Shooting; }
 
@@ -47,7 +47,7 @@ private:
     List<Meal> ChooseMeat();
     Steps<float> Grill(List<Meal> meals);
 
-    PieceList Levers() const;
+    PieceList FullLevers(bool isPulled) const;
     PieceList Ballistas() const;
     Steps<float> Shoot();
 
