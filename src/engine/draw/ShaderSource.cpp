@@ -87,6 +87,25 @@ const ShaderSource s_Sources[] = {
         }
     )",
      true},
+    // Felt in the colours of its material, for fur and eyes. The point says what is dyed: 1 the coat, and besides 2 for a
+    // stripe, 4 for a patch and 8 for what lies on the coat. Stripes and patches of no opacity are not there. The other
+    // half of the point leads over to the colour under the coat.
+    {"Dyed", R"(
+        uniform vec4 _Light, _Shade, _Rim, _Coat, _Under, _Stripes, _Patches;
+        vec4 Paint() {
+            int part = int(v_Point.x + 0.5);
+            vec4 dye = _Coat;
+            if ((part & 4) != 0 && _Patches.a > 0.0) dye = _Patches;
+            else if ((part & 2) != 0 && _Stripes.a > 0.0) dye = _Stripes;
+            else if ((part & 8) != 0) discard;
+            vec3 own = part == 0 ? vec3(1) : mix(pow(dye.rgb, vec3(2.2)), pow(_Under.rgb, vec3(2.2)), v_Point.y);
+            vec3 color = pow(v_Tint.rgb, vec3(2.2)) * own, normal = normalize(v_Normal);
+            float lit = smoothstep(-0.25, 0.65, -dot(normal, u_SunDirection)) * v_Sunlit;
+            float rim = pow(1.0 - abs(dot(normal, v_Ahead)), 3.0) * (0.45 + 0.2 * normal.y);
+            return vec4(pow(color * mix(_Shade.rgb, _Light.rgb, lit) + _Rim.rgb * rim, vec3(1.0 / 2.2)), 1);
+        }
+    )",
+     true},
     // The sea around an island. The point says how far the shore is, in units of the scene; below 0 lies wet sand.
     // Waves run up the beach and draw back, and others follow them.
     {"Water", R"(

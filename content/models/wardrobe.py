@@ -1,0 +1,340 @@
+"""What the player's cat is put together from: `blender -b -P wardrobe.py` writes its parts and its clothes into the
+game's content, and `-- icons` their pictures for the wardrobe.
+
+Fur and eyes get their colours from materials with the shader "Dyed". So a point says in its texture coordinates how it
+is dyed: 1 for the fur, and 2 for a stripe, 4 for a patch and 8 for what lies on the fur and may be missing; then by how
+much the colour has gone over into the lighter one below.
+"""
+import json
+import os
+import sys
+
+sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
+import cat as cats  # noqa: E402
+import kit  # noqa: E402
+from cat import BONES, cook_hat, hat, scarf  # noqa: E402
+from kit import *  # noqa: E402,F403
+
+FUR, STRIPE, PATCH, LOOSE = 1, 2, 4, 8
+EXPRESSION = ('eyes', 'smile', 'mouth', 'brow_L', 'brow_R', 'drop')
+GLOW = '#8a5634'                                    # of the eyes, below
+
+
+# ---- how each point of the cat is dyed
+
+def drawn(pattern, shaded=False, eye='#000000', **colors):
+    eye = kit.PALETTE['eye'] if shaded else eye
+    before, kit.PALETTE['eye'], own = kit.PALETTE['eye'], eye, cats.shade
+    cats.shade = own if shaded else lambda shape, *_, **__: shape
+    shape = cats.cat(**{**dict(fur='#000000', soft='#000000', marks='#000000', pattern=pattern), **colors})
+    kit.PALETTE['eye'], cats.shade = before, own
+    return shape
+
+
+def places(shape):
+    return [tuple(shape.v[list(f)].mean(0).round(5)) for f in shape.f]
+
+
+def share(pattern, **white):
+    """By how much each corner has the colour that is white here."""
+    return [(a - b).mean(1) for a, b in zip(drawn(pattern, **white).c, drawn(pattern).c)]
+
+
+def dyed_cat():
+    white = dict(fur='#ffffff', soft='#ffffff', marks='#ffffff')
+    whole, patched = drawn('stripes', True, **white), drawn('patches', True, **white)
+    plain, known = set(places(drawn('socks'))), places(whole)
+    patch = dict(zip(places(patched), share('patches', marks='#ffffff')))
+    fur, soft, stripe = (share('stripes', **{k: '#ffffff'}) for k in ('fur', 'soft', 'marks'))
+    eyes, black = share('stripes', eye='#ffffff'), drawn('stripes').c
+    dyes = []
+    for k, place in enumerate(known):
+        sum_ = fur[k] + soft[k] + stripe[k]
+        kind = FUR * (sum_.max() > .05)
+        if kind:
+            kind += STRIPE * (stripe[k].max() > .4) + PATCH * (place in patch and patch[place].max() > .4)
+            kind += LOOSE * (place not in plain)
+        under = soft[k] / np.maximum(sum_, 1e-6)
+        glow = (1 - eyes[k])[:, None] * rgb(GLOW)
+        if whole.w['eyes'][whole.f[k][0]] and np.abs(black[k] - glow).max() < .004:
+            kind, under = FUR, 1 - eyes[k]
+            whole.c[k][:] = 1
+        dyes.append(np.column_stack([np.full(len(under), float(kind)), under]))
+    spot = [k for k, place in enumerate(places(patched)) if place not in plain]
+    n = len(whole.v)
+    loose = patched.copy()
+    loose.f, loose.c = [loose.f[k] for k in spot], [loose.c[k] for k in spot]
+    whole = whole + loose
+    whole.dyes = dyes + [np.tile([FUR + PATCH + LOOSE, 0.], (len(f), 1)) for f in loose.f]
+    assert len(whole.f) == len(whole.dyes) and n < len(whole.v)
+    return whole
+
+
+def part(shape, belongs):
+    """Only the faces whose first point hangs on such a bone."""
+    bones = list(shape.w)
+    first = np.argmax([shape.w[b] for b in bones], axis=0)
+    keep = [k for k, f in enumerate(shape.f) if belongs(bones[first[f[0]]])]
+    out = shape.copy()
+    out.f, out.c, out.dyes = ([list_[k].copy() if list_ is shape.c else list_[k] for k in keep] for list_ in (shape.f, shape.c, shape.dyes))
+    used = sorted({i for f in out.f for i in f})
+    new = {i: k for k, i in enumerate(used)}
+    out.v, out.f = out.v[used], [tuple(new[i] for i in f) for f in out.f]
+    out.w = {b: w[used] for b, w in out.w.items()}
+    return out
+
+
+def write(name, shape, rig=None):
+    rig = rig or skeleton('cat', BONES)
+    body = build(shape, name, rig)
+    if hasattr(shape, 'dyes'):
+        body.data.uv_layers.new(name='dyes').data.foreach_set('uv', np.concatenate(shape.dyes).ravel())
+    export([rig, body], os.path.join(cats.TARGET, name + '.glb'), hasattr(shape, 'dyes'))
+    print(f'{name}: {shape.triangles()} triangles')
+
+
+# ---- clothes
+
+def coat_of(colors, length=(-.20, .17), thick=.016, sleeves=True):
+    """Around the body, from one place to another along it, with short sleeves."""
+    low, high = length
+    at = [(y, z, r) for y, z, r in ((-.17, .285, .125), (-.06, .265, .168), (.08, .26, .172), (.22, .265, .178), (.32, .27, .135))]
+    ys = np.linspace(max(low, -.175), high, 7)
+    ring = [(np.interp(y, [a[0] for a in at], [a[1] for a in at]), np.interp(y, [a[0] for a in at], [a[2] for a in at])) for y in ys]
+    out = tube([(0, y, z) for y, (z, r) in zip(ys, ring)], [r + thick * (1 + i / 5) for i, (z, r) in enumerate(ring)], colors[0], 14, 12)
+    out.bend(lambda x, y, z: (x, y, z + .02 * math.cos(y * 7)))
+    out.bands(14, lambda along: colors[int(along * 8.999) % len(colors)] if along < .84 else colors[-1])
+    out.bone(lambda x, y, z: {'chest': smooth(.20, -.04, y), 'hips': 1 - smooth(.20, -.04, y)})
+    if sleeves:
+        arm = tube([(.10, -.10, .262), (.106, -.102, .20), (.108, -.104, .155)], [.094, .092, .097], colors[0], 10, 5, up=(0, 1, 0), tips=False)
+        arm.bands(10, lambda along: colors[-1] if along > .72 else None)
+        arm.bone(lambda x, y, z: {'chest': smooth(.13, .24, z) + 1e-3, 'elbow_L': max(0, 1 - abs(z - .15) / .10), 'paw_L': smooth(.17, .06, z)})
+        out = out + arm + arm.mirrored()
+    return shade(out, ground=None, reach=.25, much=.6)
+
+
+def sailor():
+    shirt = coat_of(('white', 'white', 'white', 'white', 'scarf'), (-.20, .20))
+    around = [(.225 * math.sin(a), -.185 - .20 * math.cos(a), .352 - .012 * math.cos(a)) for a in (math.pi + 2 * math.pi * i / 16 for i in range(17))]
+    collar = tube(around, .050, 'scarf', 6, 17, tips=False)
+    knot = ball((.052, .040, .040), (0, -.405, .300), 'red', 10, 6)
+    ends = tube([(.01, -.41, .29), (.06, -.425, .235), (.075, -.41, .18)], [.026, .040, .030], 'red', 6, 5, .4, (0, 1, 0))
+    tie = (collar + knot + ends + ends.mirrored()).bone(lambda x, y, z: {'head': 1, 'chest': .5 * smooth(-.25, .05, y)})
+    return shirt + shade(tie, ground=None, reach=.2, much=.6)
+
+
+def cape(color='red', lining='yellow'):
+    """Hangs from the neck over the back."""
+    rows = []
+    for t in np.linspace(0, 1, 9):
+        y, wide, top = -.13 + .52 * t, .16 + .13 * t, .475 - .03 * t - .05 * t * t
+        rows.append([(wide * math.sin(a), y + .015 * math.cos(5 * a) * t, top - .30 * (1 - math.cos(a)) * (.75 + .25 * t)) for a in np.linspace(-1.15, 1.15, 13)])
+    upper = [np.array(r) for r in rows]
+    points, faces = np.vstack(upper), []
+    for i in range(8):
+        for j in range(12):
+            a = i * 13 + j
+            faces.append((a, a + 1, a + 14, a + 13))
+    cloth = Shape(points, faces, color)
+    under = Shape(points - (0, 0, .012), [f[::-1] for f in faces], lining)
+    cloth.paint(lambda x, y, z: lining if y > .345 else None, crisp=True)
+    knot = ball((.045, .035, .04), (0, -.40, .325), lining, 10, 6)
+    around = [(.235 * math.sin(a), -.185 - .205 * math.cos(a), .35 - .012 * math.cos(a)) for a in (math.pi + 2 * math.pi * i / 16 for i in range(17))]
+    neck = (tube(around, .040, color, 6, 17, tips=False) + knot).bone(lambda x, y, z: {'head': 1, 'chest': .5 * smooth(-.25, .05, y)})
+    hang = (cloth + under).bone(lambda x, y, z: {'chest': smooth(.26, -.06, y) + .01, 'hips': 1 - smooth(.26, -.06, y)})
+    return shade(hang + neck, ground=None, reach=.15, much=.4)
+
+
+def cap(color='scarf', edge='white'):
+    """Knitted, with a ball of wool."""
+    dome = [(.318, .300, -.045), (.335, .316, -.018), (.335, .316, .022), (.318, .300, .045), (.306, .288, .050),
+            (.292, .275, .105), (.240, .226, .170), (.140, .132, .215), (.045, .042, .228)]
+    out = loft([np.array([(x, y, z) for x, y in oval(0, 0, a, b, 24)]) for a, b, z in dome], color)
+    ribs = lambda x, y, z: 1 + (.020 if z < .047 else .012) * math.cos((24 if z < .047 else 12) * math.atan2(y, x))
+    out.paint(lambda x, y, z: edge if z < .046 else None, crisp=True)
+    out.bend(lambda x, y, z: (x * ribs(x, y, z), y * ribs(x, y, z), z))
+    wool = ball(.088, (0, 0, .275), edge, 14, 10)
+    return shade(out + wool, ground=None, reach=.2, much=.8).turn(-9).scale(.86, .86, 1).move(0, -.175, .915).bone('head')
+
+
+def blossom(size, color, heart='yellow'):
+    petals = [ball((size * .55, size * .42, size * .20), (size * .62, 0, 0), color, 8, 5).turn(0, -14, 72 * i) for i in range(5)]
+    return join(*petals, ball((size * .36, size * .36, size * .24), (0, 0, size * .10), heart, 8, 5))
+
+
+def wreath():
+    """Flowers around the crown of the head, between the ears."""
+    ring = tube([(.225 * math.cos(a), .205 * math.sin(a), .01 * math.sin(3 * a)) for a in (2 * math.pi * i / 16 for i in range(17))], .026, 'leaf', 6, 25, tips=False)
+    colors = ('flower', 'white', 'yellow', 'pink')
+    things = [ring]
+    for i in range(11):
+        a = 2 * math.pi * (i + .5) / 11
+        flower = blossom(.070 if i % 2 else .082, colors[i % 4], 'yellow' if i % 4 != 2 else 'orange')
+        things.append(flower.turn(0, 52, 0).turn(0, 0, math.degrees(a)).move(.235 * math.cos(a), .215 * math.sin(a), .022))
+    return shade(join(*things), ground=None, reach=.1, much=.7).turn(-8).move(0, -.185, .915).bone('head')
+
+
+def bow(color='flower'):
+    """At the left ear."""
+    loop = ball((.085, .040, .062), (.085, 0, 0), color, 14, 8).bend(lambda x, y, z: (x, y, z * (.45 + 5.5 * max(0, x))))
+    tail = tube([(.015, 0, -.02), (.055, -.006, -.075), (.075, -.004, -.125)], [.020, .030, .034], color, 6, 5, .35, (0, 1, 0))
+    whole = loop + loop.mirrored() + tail + tail.mirrored() + ball((.034, .036, .038), (0, -.008, 0), mix(color, 'red', .35), 10, 6)
+    return shade(whole, ground=None, reach=.1).scale(1.25).turn(-12, 18, 30).move(.215, -.335, .905).bone('head')
+
+
+def crown():
+    points = [(.185 * math.cos(a), .17 * math.sin(a)) for a in (2 * math.pi * i / 30 for i in range(30))]
+    high = lambda i: .115 + .075 * (abs(((i * 5 / 30) % 1) - .5) * 2) ** 1.4
+    loops = [np.array([(x * s, y * s, z if z is not None else high(i)) for i, (x, y) in enumerate(points)])
+             for s, z in ((1.0, 0), (1.06, .012), (1.06, .045), (1.0, .055), (1.10, None), (1.02, None), (.94, .04))]
+    gold = loft(loops, 'yellow', (False, False)).fade('straw', '#ffe79a')
+    pearls = [ball(.026, (.205 * math.cos(a), .19 * math.sin(a), .205), 'white', 8, 6) for a in (2 * math.pi * i / 5 for i in range(5))]
+    stones = [ball((.026, .026, .022), (.196 * math.cos(a), .181 * math.sin(a), .030), ('red', 'scarf')[i % 2], 8, 6) for i, a in enumerate(2 * math.pi * (k + .5) / 10 - math.pi / 2 for k in range(10))]
+    return shade(join(gold, *pearls, *stones), ground=None, reach=.1, much=.6).turn(-7).move(0, -.19, .925).bone('head')
+
+
+# Held in the right paw: it leans outwards, past the cheek. `mirrored` brings it to the left one.
+def held(shape):
+    return shade(shape, ground=None, reach=.15).turn(16, -34, 0).move(-.135, -.175, .045).bone('paw_R')
+
+
+def star_shape(size, color):
+    corners = [(r * math.sin(a), r * math.cos(a)) for r, a in ((size if i % 2 == 0 else size * .52, 2 * math.pi * i / 10) for i in range(10))]
+    return cushion(rounded(corners[::-1], size * .16, 4), size * .52, color, size * .22, 3, (), True).move(0, 0, -size * .26).turn(90)
+
+
+def wand():
+    rod = tube([(0, 0, -.07), (0, 0, .36)], .020, 'white', 8, 6)
+    rod.bands(8, lambda along: 'flower' if int(along * 8) % 2 else None)
+    return held(rod + star_shape(.105, 'yellow').move(0, 0, .43))
+
+
+def flower():
+    stem = tube([(0, 0, -.06), (.012, 0, .15), (0, 0, .35)], .015, 'leaf', 7, 8)
+    leaf = tube([(0, 0, .10), (.07, -.01, .16), (.12, -.01, .165)], [.012, .036, .006], 'leaf', 6, 6, .3, (0, 1, 0))
+    return held(stem + leaf + blossom(.115, 'flower').turn(78).move(0, -.02, .38))
+
+
+def lolly():
+    stick = tube([(0, 0, -.06), (0, 0, .30)], .014, 'white', 7, 5)
+    disc = ball((.115, .040, .115), (0, 0, .38), 'pink', 24, 12)
+    disc.paint(lambda x, y, z: 'white' if math.cos(3 * math.atan2(z - .38, x)) > 0 else 'flower', crisp=True)
+    return held(stick + disc)
+
+
+def balloon():
+    string = tube([(0, 0, -.04), (.02, 0, .20), (-.01, 0, .40), (0, 0, .52)], .006, 'white', 5, 10)
+    round_ = ball((.135, .135, .165), (0, 0, .69), 'scarf', 18, 12).bend(lambda x, y, z: (x * (1 - .9 * max(0, .62 - z)), y * (1 - .9 * max(0, .62 - z)), z))
+    return held(string + round_ + ball((.020, .020, .016), (0, 0, .523), 'scarf', 8, 5)).bone('paw_R')
+
+
+def basket():
+    pot = spin([(.0, 0), (.085, 0), (.105, .03), (.12, .09), (.128, .095), (.118, .10), (.10, .085), (0, .085)], 'plank', 14)
+    pot.paint(lambda x, y, z: 'wood' if int(z * 55) % 2 and math.hypot(x, y) > .08 else None, crisp=True)
+    grip = tube([(-.11, 0, .09), (-.09, 0, .19), (0, 0, .235), (.09, 0, .19), (.11, 0, .09)], .013, 'wood', 6, 12)
+    fruit = [ball(.045, (x, y, .115), 'roof', 10, 7) for x, y in ((.04, .03), (-.045, .025), (.0, -.045))]
+    return shade(join(pot, grip, *fruit), ground=None, reach=.12).move(-.245, -.235, .0).bone('paw_R')
+
+
+def wings():
+    """Of a butterfly, on the back."""
+    def wing(outline, inner):
+        big = cushion(curve(outline, 18, True), .022, 'scarf', .010, 2, (), True)
+        small = cushion(curve(inner, 14, True), .030, '#9fdcf5', .008, 2, (), True).move(0, 0, -.004)
+        return big + small
+    upper = wing([(.02, 0), (.10, .16), (.26, .24), (.34, .16), (.27, .02), (.10, -.03)], [(.09, .04), (.15, .14), (.25, .18), (.27, .12), (.20, .04)])
+    lower = wing([(.02, 0), (.12, -.02), (.24, -.05), (.26, -.15), (.16, -.20), (.07, -.12)], [(.09, -.05), (.18, -.07), (.20, -.14), (.14, -.16)])
+    side = (upper + lower).turn(90).turn(0, 0, 32).turn(-14).move(.015, .05, .47)
+    return shade(side + side.mirrored(), ground=None, reach=.1, much=.5).bone('chest')
+
+
+def satchel():
+    bag = block(.25, .15, .20, 'red', .05).turn(-18).move(0, .10, .405)
+    flap = block(.256, .09, .085, 'roof', .035).turn(-18).move(0, .135, .515)
+    strap = tube([(.10, .02, .47), (.16, -.10, .40), (.165, -.13, .28), (.12, -.09, .17)], .016, 'wood', 6, 10)
+    return shade(bag + flap + ball((.022, .02, .02), (0, .205, .505), 'yellow', 8, 6) + strap + strap.mirrored(), ground=None, reach=.15, much=.6).bone('chest')
+
+
+WOOL = ('flower', 'flower', 'white', 'flower', 'flower', 'flower', 'flower', 'flower', 'white')
+CLOTHES = {
+    'helm_0001': hat, 'helm_0002': cap, 'helm_0003': wreath, 'helm_0004': bow, 'helm_0005': cook_hat, 'helm_0006': crown,
+    'wear_0001': scarf, 'wear_0002': lambda: coat_of(WOOL, (-.20, .22)), 'wear_0003': lambda: coat_of(('scarf', 'white'), (-.20, .20)), 'wear_0004': sailor,
+    'wear_0005': cape,
+    'hand_0001': flower, 'hand_0002': lolly, 'hand_0003': balloon, 'hand_0022': wand,
+    'hand_0101': lambda: flower().mirrored(), 'hand_0102': lambda: basket().mirrored(), 'hand_0103': lambda: balloon().mirrored(),
+    'back_0001': wings, 'back_0002': satchel,
+}
+
+
+def models():
+    kit.FINE = 2
+    clear()
+    whole = dyed_cat()
+    write('CatFace', part(whole, lambda bone: bone in EXPRESSION))
+    for name, belongs in (('CatHead', lambda bone: bone[:3] in ('hea', 'ear')),
+                          ('CatBody', lambda bone: bone[:3] not in ('hea', 'ear') and bone not in EXPRESSION)):
+        clear()
+        write(name, part(whole, belongs))
+    kit.FINE = 1
+    for name, make in CLOTHES.items():
+        clear()
+        write('Wear' + name[0].upper() + name[1:].replace('_', ''), make())
+
+
+# ---- pictures for the wardrobe
+
+def dyed(shape, material):
+    """The colours that the game gives it."""
+    with open(os.path.join(cats.TARGET, material + '.material')) as file:
+        colors = json.load(file)['Colors']
+    linear = {name: np.array(c[:3]) ** 2.2 for name, c in colors.items()}
+    kept = []
+    for k, (c, dye) in enumerate(zip(shape.c, shape.dyes)):
+        kind = int(dye[0][0])
+        name = '_Patches' if kind & PATCH and colors['_Patches'][3] else '_Stripes' if kind & STRIPE and colors['_Stripes'][3] else '_Coat'
+        if kind & LOOSE and name == '_Coat':
+            continue
+        kept.append(k)
+        if kind:
+            c *= linear[name] * (1 - dye[:, 1:]) + linear['_Under'] * dye[:, 1:]
+    shape.f, shape.c = [shape.f[k] for k in kept], [shape.c[k] for k in kept]
+    return shape
+
+
+def icon(item, shape, around=0.0, down=14, box=None):
+    clear()
+    body = build(shape, 'icon')
+    turn = np.array((Euler((math.radians(90 - down), 0, math.radians(around)))).to_matrix())
+    seen = (shape.v if box is None else np.array(box, float)) @ turn
+    low, high = seen.min(0), seen.max(0)
+    preview(os.path.join(ICONS, f'IconClothes_{item}.png'), turn @ ((low + high) / 2), (high - low)[:2].max() * 1.06, down, around,
+            (168, 168), 24, flat=True, cut_out=True)
+    bpy.data.objects.remove(body)
+
+
+ICONS = os.path.join(cats.TARGET, '..', 'wardrobe', 'BLTIN_ClothesIconAtlas.atlas')
+STANDING = ('wear_0002', 'wear_0003')         # as the cat does
+RIGHT, LEFT, HEAD, BODY, BACK = 140000, 170000, 110000, 130000, 150000
+
+
+def icons():
+    kit.FINE = 2
+    whole = dyed_cat()
+    head = lambda bone: bone[:3] in ('hea', 'ear')
+    face = lambda material: dyed(part(whole, lambda bone: bone == 'eyes'), material)
+    for k in range(8):
+        fur = f'PurrletShader{k or 41:04}'
+        icon(100000 + k, dyed(part(whole, head), fur) + face('PurrletShaderEye_001'), 14, 6)
+    for k in range(4):
+        eye = face(f'PurrletShaderEye_{k + 1:03}')
+        icon(120000 + k, eye.drop(lambda middle, _: middle[0] < 0), 6, 0, eye.v[eye.v[:, 0] > 0])
+    for name, make in CLOTHES.items():
+        number = int(name[-4:])
+        first, turn, down = {'helm': (HEAD, 18, 12), 'wear': (BODY, 24, 18), 'hand': (LEFT if number > 100 else RIGHT, 0, 4), 'back': (BACK, 205, 14)}[name[:4]]
+        shape = make().turn(-62) if name in STANDING else make()
+        icon(first + number % 100, shape, 200 if name == 'wear_0005' else turn, down)
+
+
+if __name__ == '__main__':
+    what = sys.argv[sys.argv.index('--') + 1:] if '--' in sys.argv else []
+    icons() if what == ['icons'] else models()
