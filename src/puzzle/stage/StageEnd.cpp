@@ -149,6 +149,17 @@ void StageEnd::DriveMonsterAway() {
     if (!IsPause && (!quest || quest->FinishAttackToMonster())) mPG.Flow->ChangeState(STATE::WIN);
 }
 
+void StageEnd::PlayWinMusic() const {
+    SoundManager& sounds = *SoundManager::Instance();
+    if (mPG.PuzzleAdapter->IsRepel()) { // over the song of the battle
+        sounds.Play(AddressableKeyEnum::RC_SE_213, {.Port = Define::Common::Port::SE1, .Priority = 90});
+        return;
+    }
+    sounds.StopBGM(0.5f);
+    sounds.PlayBGM(
+        mPG.PuzzleAdapter->IsMonsterQuest() ? AddressableKeyEnum::RC_BGM_035 : AddressableKeyEnum::RC_BGM_015, 90);
+}
+
 void StageEnd::Win() {
     if (mPG.Flow->IsChangeStateTrg) {
         mPG.Walks->ClearActionSnoutle();
@@ -157,10 +168,7 @@ void StageEnd::Win() {
     if (mPG.PuzzleAdapter->IsMonsterQuest()) mPG.Debuffs->ClearAtWin();
     if (mPG.Hud->IsEndClearConditionAnimation()) return;
     if (!std::exchange(m_IsPlayWinEffect, true)) {
-        const int32_t music =
-            mPG.PuzzleAdapter->IsMonsterQuest() ? AddressableKeyEnum::RC_BGM_035 : AddressableKeyEnum::RC_BGM_015;
-        SoundManager::Instance()->StopBGM(0.5f);
-        SoundManager::Instance()->PlayBGM(music, 90);
+        PlayWinMusic();
         mPG.Hud->PlayWinEffect({&mPG, [this] { m_IsEndWinEffect = true; }});
     }
     if (!m_IsEndWinEffect || !IsStill()) return;

@@ -37,6 +37,7 @@ public:
 
 private:
     void DriveMonsterAway(); // a quest against it is won
+    void PlayWinMusic() const;
     void Win();
     bool IsStill() const;
     bool GiveUp();

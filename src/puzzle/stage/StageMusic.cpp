@@ -17,6 +17,7 @@
 #include "engine/values/Random.h"
 #include "engine/values/Static.h"
 #include "events/ScheduleManager.h"
+#include "puzzle/monsters/PuzzleRepelAdapter.h"
 
 using Define::Stage::EventType;
 using Define::Stage::StageType;
@@ -104,6 +105,7 @@ Song Choose() {
         if (!song.IsEmpty() || !isMonster) return {song};
     }
     if (isMonster) return {OfMonster(*stage, events.Get())};
+    if (PuzzleRepelAdapter::IsRepelStage()) return {SoundManager::GetKeyName(Key::RC_BGM_026)};
     if (stage && stage->mCustomBackgroundMusicUse && !stage->mBackgroundMusicKey.IsEmpty()) {
         List<Text> songs;
         for (const int32_t key : stage->mBackgroundMusicKey) songs.Add(SoundManager::GetKeyName(key));
