@@ -65,6 +65,7 @@ void Monster::End() {
     m_IsActing = false;
     const Act act = m_Present.Of;
     const Callback<> finished = std::exchange(m_Present.Finished, {});
+    while (m_Waiting.Count() > 1 && IsIdle(m_Waiting[0].Of)) m_Waiting.RemoveAt(0); // nothing would end it
     if (m_Waiting.IsEmpty()) Begin({Following(act), {}, {}});
     else {
         const Request next = m_Waiting[0];

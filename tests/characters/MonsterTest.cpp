@@ -56,6 +56,14 @@ TEST_F(MonsterTest, CanDoWhatBattlesAskFor) {
     }
 }
 
+// A new stage lets it rest, whatever the last one has asked for.
+TEST_F(MonsterTest, GoesOnAfterARest) {
+    Load("PuzzleMonster0002");
+    Body->Play(Act::Attack);
+    Body->Play(Act::Idle);
+    EXPECT_EQ(Watch(Act::Damage).second, 1);
+}
+
 TEST_F(MonsterTest, HidesUntilItStrikes) {
     Load("PuzzleMonster0508");
     const auto opacity = [&] { return Body->GetComponent<Graphic>()->GetColor().a; };

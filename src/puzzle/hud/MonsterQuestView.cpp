@@ -37,7 +37,7 @@ COMPONENT(MonsterQuestView, FIELD(MonsterName), FIELD(TurnText), FIELD(DownTurns
           FIELD(BlockDown), FIELD(GaugeNow), FIELD(GaugeDelayed), FIELD(Body), FIELD(RushPlace), FIELD(Info),
           FIELD(Attack), FIELD(AttackGauge), FIELD(AttackFlash), FIELD(AttackButton), FIELD(AttackEffect),
           FIELD(AttackDisabled), FIELD(Charge), FIELD(ChargeEffect), FIELD(AttackFill), FIELD(Frame),
-          OPERATION(OnClickAttackButton), OPERATION(OnClickChargeButton));
+          FIELD(EffectUnderwater), OPERATION(OnClickAttackButton), OPERATION(OnClickChargeButton));
 
 using Cat = Character3DSystemController;
 
@@ -62,6 +62,7 @@ void MonsterQuestView::Show(PuzzleGame& game) {
     mPG = &game;
     PuzzleMonsterQuestAdapter* quest = Quest();
     GetSceneObject()->SetActive(quest);
+    Switch(EffectUnderwater, PuzzleMonsterQuestAdapter::IsUnderWater());
     const Shared<MonsterDatas> table = quest ? GetTables().MonsterData : nullptr;
     const auto monster = table ? table->GetMonster(GetStageContext().mPuzzleStageParData->mMonsterKind) : nullptr;
     if (Body) Body->Show(*mPG, monster ? monster->template_3d : Text(""));
@@ -225,7 +226,7 @@ void MonsterQuestView::MakeRoom() {
 void MonsterQuestView::FollowCount() {
     const MonsterCount& count = Quest()->Count;
     const int32_t down = count.DownTurns(), turns = count.MovesLeft() % 100;
-    Switch(BlockDown, down > 0);
+    Switch(BlockDown, down > 0 && !Quest()->IsBeaten());
     if (DownTurns && down > 0) DownTurns->SetText(ToText(down));
     Switch(TurnAlert, turns == 1);
     Switch(TurnCalm, turns != 1);
@@ -234,7 +235,8 @@ void MonsterQuestView::FollowCount() {
         Pop(TurnText->GetTransform());
     }
     if (!Info) return;
-    if (std::exchange(m_IsVisible, !Quest()->IsFaded()) != m_IsVisible) Info->SetVisibleTimer(m_IsVisible);
+    const bool isVisible = !Quest()->IsFaded() && !Quest()->IsBeaten();
+    if (std::exchange(m_IsVisible, isVisible) != isVisible) Info->SetVisibleTimer(isVisible);
     if (!count.IsTimer()) return;
     if (std::exchange(m_IsTimerOpen, count.IsRunning()) != count.IsRunning())
         count.IsRunning() ? Info->TimerOpen() : Info->TimerClose();

@@ -66,5 +66,6 @@ private:
     Ref<SceneObject> Charge, ChargeEffect;
     Ref<Image> AttackFill;
     Ref<StageFrame> Frame;
+    Ref<SceneObject> EffectUnderwater;
     DESCRIBED(MonsterQuestView);
 };

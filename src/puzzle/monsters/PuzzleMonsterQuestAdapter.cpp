@@ -3,6 +3,7 @@
 #include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "characters/Monster.h"
+#include "design/puzzle/PuzzleStageData.h"
 #include "engine/files/Log.h"
 #include "engine/frame/Time.h"
 #include "engine/values/Error.h"
@@ -20,6 +21,12 @@ using Act = Monster::Act;
 
 PuzzleMonsterQuestAdapter* PuzzleMonsterQuestAdapter::Of(const PuzzleGame& game) {
     return dynamic_cast<PuzzleMonsterQuestAdapter*>(game.PuzzleAdapter.get());
+}
+
+bool PuzzleMonsterQuestAdapter::IsUnderWater() {
+    const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
+    return stage && stage->mQuestKind == PuzzleStageData::eQuestKind::MONSTER_BATTLE &&
+           (stage->mMonsterKind == 28 || stage->mMonsterKind == 33);
 }
 
 Ref<MonsterQuestView> PuzzleMonsterQuestAdapter::Seen() const {
@@ -45,7 +52,7 @@ void PuzzleMonsterQuestAdapter::SetQuestBoard() {
     const int32_t goals = mPG.Goals->Displayed().Count();
     m_MaxMonsterHitPoint = m_HitPointsNow = m_HitPointsPrev = goals <= Most ? goals : 0;
     *m_IsAttackToMonsterFinished = m_IsAttackEffectFinished = m_IsMonsterAttackFinished = true;
-    m_HasMonsterProgressed = m_HasFinishAttackEffect = *m_IsFinishMonsterRepel = false;
+    m_HasMonsterProgressed = m_HasFinishAttackEffect = *m_IsFinishMonsterRepel = m_IsFaded = m_IsUncovered = false;
     Count.Begin();
     Attack.InitAttackGauge();
 }
@@ -80,7 +87,7 @@ void PuzzleMonsterQuestAdapter::UpdateMonsterHitPoint() {
 bool PuzzleMonsterQuestAdapter::ProgressMonsterTurn() {
     if (m_HasMonsterProgressed || !m_IsMonsterAttackFinished) return false;
     m_HasMonsterProgressed = true;
-    if (!Count.IsDue()) return false;
+    if (!Count.IsDue() || !IsAlive()) return false;
     m_IsMonsterAttackFinished = false;
     const Ref<MonsterQuestView> view = Seen();
     if (!view) {
@@ -105,6 +112,7 @@ bool PuzzleMonsterQuestAdapter::ProgressMonsterTurn() {
 void PuzzleMonsterQuestAdapter::OnMonsterAttackAnimationEvent() {
     if (m_IsMonsterAttackFinished) return;
     m_IsMonsterAttackFinished = true;
+    m_IsUncovered = false;
     ++GetPuzzleLog().monster_attack;
     Count.OnAttack();
 }

@@ -15,6 +15,7 @@ class PuzzleMonsterQuestAdapter : public PuzzleDefaultAdapter {
 public:
     explicit PuzzleMonsterQuestAdapter(PuzzleGame& game) : PuzzleDefaultAdapter(game) {}
     static PuzzleMonsterQuestAdapter* Of(const PuzzleGame& game); // none in other stages
+    static bool IsUnderWater();                                   // where some monsters are met
 
     MonsterCount Count;
     PlayerAttack Attack{mPG, *this};
@@ -53,6 +54,7 @@ public:
 
     void FadeProgress(); // one monster can't be seen for a while
     bool IsFaded() const { return m_IsFaded; }
+    bool IsBeaten() const { return m_HasFinishAttackEffect; } // from the last blow on
 
     void KnockDown();                          // by the player's own attack
     void Continue(const Callback<>& finished); // the player goes on, and the board is freed
@@ -69,10 +71,12 @@ private:
     Steps<float> Finish();
     Steps<float> ReleaseMonsterHoldPiece(Callback<> finished);
     void OnMonsterAttackAnimationEvent();
+    void Uncover() { m_IsFaded = false, m_IsUncovered = true; }
 
     int32_t m_HitPointsNow = 0, m_HitPointsPrev = 0, m_MaxMonsterHitPoint = 0; // Prev as it shows
     const Shared<bool> m_IsAttackToMonsterFinished = New<bool>(true), m_IsFinishMonsterRepel = New<bool>(false);
     bool m_IsAttackEffectFinished = true, m_IsMonsterAttackFinished = true;
     bool m_HasMonsterProgressed = false, m_HasFinishAttackEffect = false;
-    bool m_IsFaded = false, m_IsStopped = false; // stopped for a lesson
+    bool m_IsFaded = false, m_IsUncovered = false; // it hides again only after its next attack
+    bool m_IsStopped = false;                      // for a lesson
 };

@@ -63,7 +63,7 @@ Steps<float> PuzzleMonsterQuestAdapter::HitOneByOne(bool isKnockDown, Callback<>
             if (!isKnockDown) co_yield 0.6666667f;
         }
         --m_HitPointsPrev;
-        m_IsFaded = false;
+        Uncover();
         if (const View view = Seen()) {
             view->ShowAtMonster(isKnockDown ? Key::EfcHitNekoMuso_template : Key::EfcRepelSlashBossQuest);
             SoundManager::Instance()->Play(Random::Range(0, 2) == 0 ? Key::RC_SE_051 : Key::RC_SE_052);
@@ -82,7 +82,7 @@ Steps<float> PuzzleMonsterQuestAdapter::HitOneByOne(bool isKnockDown, Callback<>
 void PuzzleMonsterQuestAdapter::KnockDown() {
     if (const View view = Seen()) view->Play(Act::Down);
     Count.KnockDown();
-    m_IsFaded = false;
+    Uncover();
     if (!Count.IsTimer()) return;
     mPG.Attacks->mNeedleMode = MonsterAttacks::NeedleMode::Idle;
     mPG.Debuffs->MonsterAttackPieceAllDelete();
@@ -91,6 +91,7 @@ void PuzzleMonsterQuestAdapter::KnockDown() {
 bool PuzzleMonsterQuestAdapter::FinishAttackToMonster() {
     if (!std::exchange(m_HasFinishAttackEffect, true)) {
         m_HitPointsNow = 0;
+        Count.CloseCountDown();
         mPG.Clock->Run(Finish());
     }
     return *m_IsFinishMonsterRepel;
@@ -133,7 +134,8 @@ void PuzzleMonsterQuestAdapter::MonsterStop(bool isStopped) {
 void PuzzleMonsterQuestAdapter::Continue(const Callback<>& finished) {
     ResetCountDownMonsterTimer();
     if (Count.IsTimer()) mPG.Attacks->mNeedleMode = MonsterAttacks::NeedleMode::Targeting;
-    const bool wasFaded = std::exchange(m_IsFaded, false);
+    const bool wasFaded = m_IsFaded;
+    Uncover();
     if (const View view = Seen()) {
         view->PlayCat(CatAct::Cheer);
         if (wasFaded) view->Play(Act::Return);
@@ -154,8 +156,8 @@ Steps<float> PuzzleMonsterQuestAdapter::ReleaseMonsterHoldPiece(Callback<> finis
 // It is there again when it attacks, and when it is hit.
 void PuzzleMonsterQuestAdapter::FadeProgress() {
     constexpr int32_t Fading = 30; // the kind of monster
-    if (GetStageContext().mPuzzleStageParData->mMonsterKind != Fading || m_IsFaded || Count.MonsterTurnCount() <= 1 ||
-        Count.Left() < 1)
+    if (GetStageContext().mPuzzleStageParData->mMonsterKind != Fading || m_IsFaded || m_IsUncovered ||
+        Count.MonsterTurnCount() <= 1 || Count.Left() < 1)
         return;
     m_IsFaded = true;
     if (const View view = Seen()) view->Play(Act::Fade);

@@ -89,11 +89,9 @@ void StageFlow::ChooseAdapter() {
     mPG.Tick->isPOFallWait = !mPG.PuzzleAdapter->IsRepel(); // there nobody has time
 }
 
-// Some monsters are met under water. There pieces sink slowly, and no wind is heard.
+// Under water pieces sink slowly, and no wind is heard.
 void StageFlow::SetStageSetting() {
-    const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
-    const bool isUnderWater = stage && stage->mQuestKind == PuzzleStageData::eQuestKind::MONSTER_BATTLE &&
-                              (stage->mMonsterKind == 28 || stage->mMonsterKind == 33);
+    const bool isUnderWater = PuzzleMonsterQuestAdapter::IsUnderWater();
     MOVE_SPEED_MAX = isUnderWater ? MOVE_SPEED_MAX_UNDERWATER_STAGE : MOVE_SPEED_MAX_DEFAULT;
     mPG.Gravity->onPlayGravitySE.Clear();
     if (isUnderWater) return;
