@@ -137,19 +137,23 @@ TEST_F(PuzzleWinPopupTest, TheBackKeyLeadsHomeOnceThereIsAWay) {
     EXPECT_EQ(Left, "home");
 }
 
-// The way on opens even where what it shows can't be shown.
+// The way on opens even where the dialog can't be filled, or what it shows can't be shown.
 TEST_F(PuzzleWinPopupTest, AFaultDoesNotHoldThePlayer) {
     ExpectError("");
-    Show([](WinParamter& win) {
-        win.reward_itemids = {5};
-        win.reward_values = {1};
-        win.reward_effects = nullptr;
-    });
-    RunUntil([this] { return Popup() && Popup()->IsPlayable(); });
-    Destroy(FindObject("Items"));
-    WaitForButtons();
-    Press("Buttons/Next");
-    RunUntil([this] { return !Left.IsEmpty(); });
+    for (const bool isFilled : {false, true}) {
+        SCOPED_TRACE(isFilled);
+        Left = "";
+        Show([&](WinParamter& win) {
+            win.reward_itemids = isFilled ? List<int32_t>{5} : nullptr;
+            win.reward_values = {1};
+        });
+        RunUntil([this] { return Popup() && Popup()->IsPlayable(); });
+        if (isFilled) Destroy(FindObject("Items"));
+        WaitForButtons();
+        Press("Buttons/Next");
+        RunUntil([this] { return !Left.IsEmpty() && Manager->GetActivePopupCount() == 0; });
+        Frames(5);
+    }
 }
 
 // The first win is followed by the next stage, and the first clothes are explained before the player goes on.

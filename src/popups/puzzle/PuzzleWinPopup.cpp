@@ -84,9 +84,9 @@ void PuzzleWinPopup::Show(const Shared<WinParamter>& win, const Callback<>& next
                           bool openAnimeSkip, ButtonType type) {
     const auto fill = [=](const Ref<PuzzleWinPopup>& popup) {
         PopupManager::Instance()->SetBlackFilterColor(Shade);
-        popup->InitPopup(win, openAnimeSkip, next, home, type);
         // Each result has a dialog of its own.
         popup->OnClose.Append(Process, [] { PopupManager::Instance()->DeletePopups("PuzzleWinPopup"); });
+        popup->InitPopup(win, openAnimeSkip, next, home, type);
     };
     PopupManager::Instance()->Show<PuzzleWinPopup>("PuzzleWinPopup", CloseType::Close, {Process, fill}, next);
 }
@@ -99,12 +99,14 @@ void PuzzleWinPopup::InitPopup(const Shared<WinParamter>& wp, bool openanimeskip
     mType = StageHooks::IsStageEditorTestPlay() ? ButtonType::NextOnly : type;
     mSkip = isNextOrClose = IsSetupEnd = false;
     SetOpenDelay(openanimeskip ? 0 : OpenDelaySeconds);
+    // First of all, so that there is a way out of a result that can't be filled.
+    OnOpend.Append(this, [this] { m_Performance = StartRoutine(Perform()); });
+    for (const Ref<SceneObject>& object : {Next, Map, JewelBox, PowerUp->GetSceneObject()}) object->SetActive(false);
 
     StageName->SetText(Format(LocalizeManager::GetWording("PUZZLEWIN_STAGE"), wp->stagenumber));
     const char* warning = WarningKey();
     Warning->GetSceneObject()->SetActive(warning);
     if (warning) Warning->SetText(LocalizeManager::GetWording(warning));
-    for (const Ref<SceneObject>& object : {Next, Map, JewelBox, PowerUp->GetSceneObject()}) object->SetActive(false);
     int32_t jewels = wp->jewel_paid, acorns = GetStageContext().IsMasterQuestStage ? 0 : wp->acorn;
     for (const WinEntry& entry : WinEntry::OfChance(*wp)) {
         if (entry.ItemId == static_cast<int32_t>(Define::Item::Id::FreeJewel)) jewels += entry.Num;
@@ -114,7 +116,6 @@ void PuzzleWinPopup::InitPopup(const Shared<WinParamter>& wp, bool openanimeskip
     Lesson->Setup(*wp);
     StagePlayCat::Enter(false);
     OnClose.Append(Process, [] { StagePlayCat::Leave(); });
-    OnOpend.Append(this, [this] { m_Performance = StartRoutine(Perform()); });
 }
 
 void PuzzleWinPopup::OnUpdate() {
@@ -222,6 +223,7 @@ void PuzzleWinPopup::OnClick_PowUp() {
 
 void PuzzleWinPopup::SetUpButtons() {
     IsSetupEnd = true;
+    Map->SetActive(true); // whatever fails below
     const bool hasNext = mType != ButtonType::MapOnly && NextStage::IsOffered(m_Win->gotomap);
     const Shared<Sprite> look = GetStageContext().IsMasterQuestStage ? MasterLook
                                 : NextStage::IsHard()                ? HardLook
