@@ -6,10 +6,15 @@
 #include "core/define/Stage.h"
 #include "core/define/TutorialFlag.h"
 #include "design/DesignTables.h"
+#include "engine/describe/Json.h"
+#include "popups/puzzle/ContinueLogs.h"
+#include "puzzle/PuzzleLog.h"
 #include "puzzle/TestBoard.h"
 #include "puzzle/stage/StageChance.h"
+#include "save/analytics/ActiionLogSaves.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
+#include "server/records/ContestRecords.h"
 #include "social/UserDataManager.h"
 #include "ui/PopupTest.h"
 
@@ -88,6 +93,24 @@ TEST_F(ContinuePopupTest, WarnsOfWhatIsLost) {
         Press(givesUp ? "ContinuePopup/Close" : "ContinuePopup/Buy");
         EXPECT_EQ(Answer().IsAbsent(), givesUp);
         EXPECT_EQ(StageChance::Current().Id, givesUp ? -1 : 10007);
+    }
+}
+
+// Points of rankings are told apart from all else that the player has got.
+TEST_F(ContinuePopupTest, TellsWhatWouldBeLost) {
+    StageContext& stage = GetStageContext();
+    stage.IsPuzzleEatingContestValidStage = stage.PuzzleSPRankingValidStage = stage.mPuzzlePowerUpValidStage = true;
+    stage.GetEationgContestPuzzleStartResponse = New<tavro_App_API::GetCompetitionPuzzleStartResponse>();
+    stage.mPuzzlePowerUpLevel = 2;
+    GetPuzzleLog().eatingContestCounter = GetPuzzleLog().use_sp_piece = 5;
+    for (const bool hasRanking : {false, true}) {
+        if (hasRanking) stage.GetSpRankingPuzzleStartResponse = New<tavro_App_API::GetCompetitionPuzzleStartResponse>();
+        ContinueLogs::Send({}, 1, 0, FindLostRewards(*Game));
+        const JsonValue log =
+            Json::Parse(Data::UserData::Instance()->mActionLogSaves->mActionLogList.Last()->flag_body);
+        EXPECT_EQ(log["item_id"].ToText(), hasRanking ? "" : R"([{"item_type":0,"value":5}])");
+        EXPECT_EQ(log["point_id"].ToText(), hasRanking ? R"([{"point_type":"SPRankingPoint","value":5}])" : "");
+        EXPECT_EQ(log["continuous_win_bonus"].ToInt(), 2);
     }
 }
 

@@ -15,9 +15,12 @@
 namespace {
 
 using Define::Item::Id;
+using Define::Item::ItemDispType;
 
 // Absent without entries.
 Text ToList(const List<Text>& entries) { return entries.IsEmpty() ? Text() : "[" + Join(entries, ",") + "]"; }
+
+Text Describe(int32_t item, int32_t num) { return Format(R"({{"item_type":{0},"value":{1}}})", item, num); }
 
 // The boosters that the level of the power-up challenge gives.
 Text DescribePowerUp(int32_t level) {
@@ -67,21 +70,25 @@ void ContinueLogs::Send(const Answer& answer, int64_t seconds, int32_t price, co
                                              .play_id = ActionLogManager::Instance()->playid,
                                              .time = seconds};
     List<Text> items = List<Text>::Empty(), points = items;
-    const auto point = [&](const char* type, int32_t num) {
-        points.Add(Format(R"({{"point_type":"{0}","value":{1}}})", type, num));
-    };
     for (const LostReward& reward : lost) {
         const int32_t id = reward.ItemId;
-        if (ItemHelper::IsMewkin(id)) log.mewkin_id = id - static_cast<int32_t>(Id::ShopMewkin);
-        else if (ItemHelper::IsEnvironmentBiology(id))
-            log.organism_id = id - static_cast<int32_t>(Id::ShopEnvironmentBiology);
-        else if (id == static_cast<int32_t>(Id::Star)) point("SPRankingPoint", reward.Num);
-        else if (id == static_cast<int32_t>(Id::MasterCup)) point("MasterRankingPoint", reward.Num);
-        else if (id == 0) {
-            log.continuous_win_bonus = reward.Num;
-            log.sp_add = DescribePowerUp(reward.Num);
-        } else {
-            items.Add(Format(R"({{"item_type":{0},"value":{1}}})", id, reward.Num));
+        switch (reward.Why) {
+            case ItemDispType::SPRankingPoint:
+            case ItemDispType::MasterRankingPoint:
+                points.Add(Format(R"({{"point_type":"{0}","value":{1}}})", EnumName(reward.Why), reward.Num));
+                break;
+            case ItemDispType::PowerUpBonus:
+                log.continuous_win_bonus = reward.Num;
+                log.sp_add = DescribePowerUp(reward.Num);
+                break;
+            case ItemDispType::EatingContestPoint: // no item stands for them
+                items.Add(Describe(0, reward.Num));
+                break;
+            default:
+                if (ItemHelper::IsMewkin(id)) log.mewkin_id = id - static_cast<int32_t>(Id::ShopMewkin);
+                else if (ItemHelper::IsEnvironmentBiology(id))
+                    log.organism_id = id - static_cast<int32_t>(Id::ShopEnvironmentBiology);
+                else items.Add(Describe(id, reward.Num));
         }
     }
     log.item_id = ToList(items);

@@ -15,6 +15,7 @@ namespace {
 
 using Define::Item::BonusChanceType;
 using Define::Item::Id;
+using Define::Item::ItemDispType;
 using Define::Stage::EventType;
 using Define::Stage::StageType;
 using FlagBit = Data::User::IEventSave::FlagBit;
@@ -40,9 +41,11 @@ LostReward ContestPoints() {
     const PuzzleLog& log = GetPuzzleLog();
     const bool countsPieces = (stage.GetSpRankingPuzzleStartResponse && stage.PuzzleSPRankingValidStage) ||
                               (stage.GetGrunbelRacePuzzleStartResponse && stage.PuzzleGrunbelRaceValidStage);
-    if (countsPieces && log.use_sp_piece > 0) return {Of(Id::MasterCup), log.use_sp_piece};
+    if (countsPieces && log.use_sp_piece > 0)
+        return {Of(Id::MasterCup), log.use_sp_piece, ItemDispType::SPRankingPoint};
     const bool isContest = stage.GetEationgContestPuzzleStartResponse && stage.IsPuzzleEatingContestValidStage;
-    return isContest ? LostReward{Of(Id::MasterCup), log.eatingContestCounter} : LostReward();
+    return isContest ? LostReward{Of(Id::MasterCup), log.eatingContestCounter, ItemDispType::EatingContestPoint}
+                     : LostReward();
 }
 
 LostReward Tokens(const PuzzleGame& game) {
@@ -61,8 +64,8 @@ LostReward Tokens(const PuzzleGame& game) {
 LostReward PowerUp() {
     const StageContext& stage = GetStageContext();
     // Its level stands for boosters at the start.
-    return stage.mPuzzlePowerUpValidStage ? LostReward{Of(Id::FreeBoosterMissilexBomb), stage.mPuzzlePowerUpLevel}
-                                          : LostReward();
+    const int32_t level = stage.mPuzzlePowerUpValidStage ? stage.mPuzzlePowerUpLevel : 0;
+    return {Of(Id::FreeBoosterMissilexBomb), level, ItemDispType::PowerUpBonus};
 }
 
 LostReward EventPoints() {
@@ -88,8 +91,9 @@ LostReward EventPoints() {
 
 List<LostReward> FindLostRewards(const PuzzleGame& game) {
     List<LostReward> lost;
-    for (const LostReward& reward : {Prize(), ContestPoints(), Tokens(game), PowerUp(), EventPoints(),
-                                     LostReward{Of(Id::MasterCup), FinishRecords::MasterCups()}})
+    for (const LostReward& reward :
+         {Prize(), ContestPoints(), Tokens(game), PowerUp(), EventPoints(),
+          LostReward{Of(Id::MasterCup), FinishRecords::MasterCups(), ItemDispType::MasterRankingPoint}})
         if (reward.Num > 0 && lost.Count() < Most) lost.Add(reward);
     return lost;
 }
