@@ -81,6 +81,29 @@ TEST_F(SellingPopupsTest, TellWhoHasTooFewJewels) {
     EXPECT_TRUE(Answer());
 }
 
+// Whoever got it there, with the jewels, isn't asked to buy it.
+TEST_F(SellingPopupsTest, CloseWhenTheStoreHasGivenIt) {
+    ShopHooks::HasJewelStore = [] { return true; };
+    ShopHooks::OpenJewelStore = [&](Define::ActionLog::CHARGE_LIST_TYPE, const Callback<>& closed) {
+        Items.AddFreeBooster(static_cast<int32_t>(Define::Item::Id::FreeBoosterBoomerang), 1, 0);
+        Items.AddLifeCount(1);
+        closed();
+    };
+    SetJewels(0);
+    for (const bool isHeart : {false, true}) {
+        Items.NormalLifeCount = 0;
+        if (isHeart) Show(LoseHeartPopup::Show());
+        else Show(BuyBoosterPopup::Show(BoosterId::BoosterBoomerang, PopupManager::CloseType::Back));
+        Press(isHeart ? "LoseHeartPopup/Buy" : "BuyBoosterPopup/Buy");
+        RunUntil([&] {
+            return Manager->CurrentPopup()->Id() == "CommonPopupMini" && Manager->CurrentPopup()->IsPlayable();
+        });
+        Press("CommonPopupMini/Shop");
+        EXPECT_FALSE(Answer()) << "nothing was bought";
+        RunUntil([&] { return Manager->GetActivePopupCount() == 0; });
+    }
+}
+
 // Who begins a row of wins anew gets a level of it with the hearts, where the shop offers that.
 TEST_F(SellingPopupsTest, SellHeartsWithALevelOfWinsInARow) {
     const Ref<ScheduleManager> events = ScheduleManager::Instance();

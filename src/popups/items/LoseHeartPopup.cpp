@@ -29,7 +29,8 @@ const RefillPopup::Kind& LoseHeartPopup::GetKind() const {
                                CHARGE_LIST_TYPE::Heart,
                                "LOSEHEART_TITLE_001",
                                "LOSEHEART_TITLE_002",
-                               "LOSEHEART_NEXT"};
+                               "LOSEHEART_NEXT",
+                               true};
     return Kind;
 }
 

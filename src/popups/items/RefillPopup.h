@@ -13,7 +13,8 @@ protected:
         Define::ActionLog::USE_SPOT Use{};
         Define::ActionLog::CHARGE_LIST_TYPE Store{};
         std::string_view EmptyTitle, Title;
-        std::string_view Next; // when the next one comes
+        std::string_view Next;       // when the next one comes
+        bool ClosesRefilled = false; // by the jewel store
     };
     struct State {
         int32_t Count = 0;

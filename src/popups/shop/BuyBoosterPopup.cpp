@@ -7,6 +7,8 @@
 #include "design/puzzle/StageDatas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "save/UserData.h"
+#include "save/items/Item.h"
 #include "shop/ShopManager.h"
 
 COMPONENT(BuyBoosterPopup, BASE(SellingPopup), FIELD(Title), FIELD(Desc), FIELD(ItemNum), FIELD(Icon),
@@ -16,13 +18,17 @@ using Define::ActionLog::CHARGE_LIST_TYPE;
 using Define::ActionLog::USE_SPOT;
 
 Task<bool> BuyBoosterPopup::Show(Define::Item::BoosterId booster, PopupManager::CloseType closeType) {
-    return Show(static_cast<int32_t>(ItemHelper::GetShopDataFromBoosterID(booster)), closeType);
+    return Show(static_cast<int32_t>(ItemHelper::GetShopDataFromBoosterID(booster)), closeType, booster);
 }
 
-Task<bool> BuyBoosterPopup::Show(int32_t shopItemId, PopupManager::CloseType closeType) {
+Task<bool> BuyBoosterPopup::Show(int32_t shopItemId, PopupManager::CloseType closeType,
+                                 Define::Item::BoosterId booster) {
     const Shared<Product> product = ShopManager::Find(shopItemId);
     if (!product) co_return false;
-    const auto fill = [product](const Ref<BuyBoosterPopup>& popup) { popup->InitPopup(product); };
+    const auto fill = [=](const Ref<BuyBoosterPopup>& popup) {
+        popup->m_Booster = booster;
+        popup->InitPopup(product);
+    };
     const Ref<BuyBoosterPopup> closed =
         co_await PopupManager::Instance()->ShowAndWait<BuyBoosterPopup>("BuyBoosterPopup", closeType, fill);
     co_return closed && closed->m_IsBought;
@@ -42,6 +48,12 @@ void BuyBoosterPopup::InitPopup(const Shared<Product>& product) {
     ItemHelper::GetIconSprite(ItemHelper::IconKey{"HudAtlas", image}, {this, show});
 }
 
+bool BuyBoosterPopup::HasBooster() const {
+    const Data::User::Item& items = *Data::UserData::Instance()->mItem;
+    return m_Booster != Define::Item::BoosterId{} &&
+           (items.GetBooster(m_Booster) > 0 || items.IsInfinityBoosterEnableFromBoosterId(m_Booster));
+}
+
 Task<> BuyBoosterPopup::Buy() {
     // Boosters that are chosen before the stage.
     constexpr int32_t Before[] = {3, 13, 14};
@@ -52,5 +64,5 @@ Task<> BuyBoosterPopup::Buy() {
     const auto store = id == ChargeNow ? CHARGE_LIST_TYPE::MonsterAttackChargeNow : CHARGE_LIST_TYPE::Booster;
     const Shared<Stage> stage = GetStageContext().mStage;
     m_IsBought = co_await Sell(use, stage ? stage->stageid : 0, store);
-    if (m_IsBought) Close();
+    if (m_IsBought || HasBooster()) Close(); // the jewel store may have given what was missing
 }

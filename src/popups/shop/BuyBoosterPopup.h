@@ -18,15 +18,17 @@ public:
 
     // True once it is bought and the dialog has closed.
     static Task<bool> Show(Define::Item::BoosterId booster, PopupManager::CloseType closeType);
-    static Task<bool> Show(int32_t shopItemId, PopupManager::CloseType closeType);
+    static Task<bool> Show(int32_t shopItemId, PopupManager::CloseType closeType, Define::Item::BoosterId booster = {});
 
 private:
     void InitPopup(const Shared<Product>& product);
+    bool HasBooster() const;
     void OnClick_Buy() { StartTask(this, Buy()); }
     Task<> Buy();
 
     Ref<Label> Title, Desc, ItemNum;
     Ref<Image> Icon;
+    Define::Item::BoosterId m_Booster{}; // 0 for another product
     bool m_IsBought = false;
     DESCRIBED(BuyBoosterPopup);
 };
