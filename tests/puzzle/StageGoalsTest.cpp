@@ -7,6 +7,7 @@
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/special/SpecialSelection.h"
 #include "puzzle/stage/StageFlow.h"
+#include "puzzle/stage/StagePhases.h"
 #include "puzzle/stage/StageScore.h"
 
 namespace {
@@ -79,6 +80,30 @@ TEST_F(StageGoalsTest, ThePhasesOfABoardFollowEachOther) {
             Rest();
         }
         EXPECT_TRUE(Game->Goals->CheckWin());
+    }
+}
+
+// What lies beside the board stays out of sight while it is played, and is seen on the way to the next phase.
+TEST_F(StageGoalsTest, OtherPhasesAreCovered) {
+    using Type = PuzzleStageData::eBoardType;
+    for (const auto& [way, type] :
+         {std::pair<Text, Type>{"up", Type::VERTICAL_UP}, {"down", Type::VERTICAL_DOWN}, {"right", Type::HORIZONTAL}}) {
+        SCOPED_TRACE(way.Str());
+        Stage->mBoardType = type;
+        Ask({{Goal::WOODBOX, 1}}, {{Goal::WOODBOX, 1}});
+        Draw(".....\n.X*..\n.....\n\nthen " + way + "\n\n.....\n.X*..\n.....\n\nX = woodbox1");
+        Rest();
+        const StagePhases::Cover covered = Game->Phases->Covered();
+        EXPECT_EQ(covered.Above, way != "down");
+        EXPECT_EQ(covered.Below, way != "up");
+        EXPECT_EQ(covered.Aside, way == "right");
+        if (way != "right") continue;
+        Game->Phases->ChangePhase(1, 1, StageFlow::STATE::NORMAL);
+        Game->Flow->ChangeState(StageFlow::STATE::CHANGE_PHASE);
+        Game->Flow->IsChangeStateTrg = false;
+        Frames(20);
+        EXPECT_EQ(Game->Phases->Covered().Aside, 0);
+        Rest();
     }
 }
 

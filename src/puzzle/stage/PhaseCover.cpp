@@ -7,7 +7,9 @@
 
 COMPONENT(PhaseCover, BASE(Renderer), FIELD(Background));
 
-bool PhaseCover::Shows() const { return (IsAbove || IsBelow) && Background && Background->GetSprite(); }
+bool PhaseCover::Shows() const {
+    return Covered.Above + Covered.Below + Covered.Aside > 0 && Background && Background->GetSprite();
+}
 
 // The background in the scene.
 Rect PhaseCover::Whole() const {
@@ -26,19 +28,24 @@ void PhaseCover::Draw(engine::DrawList& list) {
     constexpr float Softness = 0.5f; // in cells
     const engine::Sprite& picture = *Background->GetSprite();
     const Rect whole = Whole(), part = picture.TexturePart();
-    const auto corner = [&](float x, float y, uint8_t alpha) {
-        const Vector2 at(x, y);
-        engine::Vertex vertex{at, part.Min() + (at - whole.Min()) / whole.Size() * part.Size()};
-        vertex.Tint.a = alpha;
-        return vertex;
-    };
-    const auto cover = [&](float edge, float end) {
-        const float left = whole.Min().x, right = whole.Max().x, full = edge + (end > edge ? Softness : -Softness);
-        const engine::Vertex corners[] = {corner(left, edge, 0),   corner(right, edge, 0),  corner(right, full, 255),
-                                          corner(left, full, 255), corner(left, full, 255), corner(right, full, 255),
-                                          corner(right, end, 255), corner(left, end, 255)};
+    // Two strips along an edge: the first one fades in, the other one reaches to the end.
+    const auto cover = [&](float strength, float edge, float end, bool isAside) {
+        if (strength <= 0) return;
+        const float full = edge + (end > edge ? Softness : -Softness);
+        const float from = isAside ? whole.Min().y : whole.Min().x, to = isAside ? whole.Max().y : whole.Max().x;
+        const auto corner = [&](float along, float across, float alpha) {
+            const Vector2 at = isAside ? Vector2(across, along) : Vector2(along, across);
+            engine::Vertex vertex{at, part.Min() + (at - whole.Min()) / whole.Size() * part.Size()};
+            vertex.Tint.a = static_cast<uint8_t>(255 * strength * alpha);
+            return vertex;
+        };
+        const engine::Vertex corners[] = {corner(from, edge, 0), corner(to, edge, 0),   corner(to, full, 1),
+                                          corner(from, full, 1), corner(from, full, 1), corner(to, full, 1),
+                                          corner(to, end, 1),    corner(from, end, 1)};
         list.AddQuads({picture.GetTexture().Get(), nullptr}, corners, 2);
     };
-    if (IsAbove) cover(Edge, whole.Max().y);
-    if (IsBelow) cover(-Edge, whole.Min().y);
+    cover(Covered.Above, Edge.y, whole.Max().y, false);
+    cover(Covered.Below, -Edge.y, whole.Min().y, false);
+    cover(Covered.Aside, Edge.x, whole.Max().x, true);
+    cover(Covered.Aside, -Edge.x, whole.Min().x, true);
 }

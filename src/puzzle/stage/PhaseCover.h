@@ -3,18 +3,19 @@
 #include "engine/draw/Renderer.h"
 #include "engine/values/Rect.h"
 #include "engine/values/Vector2.h"
+#include "puzzle/stage/StagePhases.h"
 
 namespace engine {
 class SpriteRenderer;
 }
 
-// Hides the phases above and below the one that is played: there the background lies over the pieces once more, and
-// softly begins at the edge.
+// Hides the phases around the one that is played: there the background lies over the pieces once more, and softly
+// begins at the edge.
 class PhaseCover : public engine::Renderer {
 public:
     Ref<engine::SpriteRenderer> Background;
-    float Edge = 0; // so far above and below the middle of the scene
-    bool IsAbove = false, IsBelow = false;
+    Vector2 Edge; // so far from the middle of the scene
+    StagePhases::Cover Covered;
 
     Bounds GetBounds() const override;
     void Draw(engine::DrawList& list) override;

@@ -111,11 +111,27 @@ StagePhases::View StagePhases::Seen() const {
     return {from.Centre + (to.Centre - from.Centre) * share, from.Size + (to.Size - from.Size) * share};
 }
 
-bool StagePhases::IsCovered(bool isAbove) const {
-    const BoardType type = TypeOfBoard();
-    const bool goesUp = type == BoardType::VERTICAL_UP || type == BoardType::VERTICAL_UP_NORM;
-    if (!goesUp && type != BoardType::VERTICAL_DOWN && type != BoardType::VERTICAL_DOWN_NORM) return false;
-    const int32_t phase = mPG.Cells->mBoardPhaseIndex;
-    const bool isFirst = phase == 0, isLast = phase + 1 == mPG.Cells->mBoardPhaseData.Count();
-    return isAbove == goesUp ? !isLast : !isFirst;
+StagePhases::Cover StagePhases::Covered() const {
+    const int32_t phase = mPG.Cells->mBoardPhaseIndex, last = mPG.Cells->mBoardPhaseData.Count() - 1;
+    const float before = phase > 0, after = phase < last;
+    switch (TypeOfBoard()) {
+        case BoardType::VERTICAL_UP:
+        case BoardType::VERTICAL_UP_NORM: return {after, before};
+        case BoardType::VERTICAL_DOWN:
+        case BoardType::VERTICAL_DOWN_NORM: return {before, after};
+        default: break;
+    }
+    const float share = last > 0 ? RestShare() : 0;
+    return {share, share, share};
+}
+
+// Phases that lie all around are seen only on the way from one to the next.
+float StagePhases::RestShare() const {
+    constexpr float Fading = 0.2f; // of the way
+    const STATE state = mPG.Flow->mState;
+    const bool begins = state == STATE::START_BOARD_SETUP || state == STATE::START_BOARD_MOVE;
+    if (m_Left <= 0) return begins ? 0 : 1;
+    const float done = 1 - m_Left / m_Seconds;
+    if (begins && mPG.Cells->mBoardPhaseIndex > 0) return 0;
+    return std::clamp(std::max(begins ? 0 : 1 - done / Fading, 1 - (1 - done) / Fading), 0.0f, 1.0f);
 }

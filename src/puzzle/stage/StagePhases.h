@@ -24,11 +24,15 @@ public:
         Vector2 Centre, Size;
     };
     View Seen() const;
-    // Whether other phases that lie above or below are covered.
-    bool IsCovered(bool isAbove) const;
+    // How much of the other phases that lie there is covered, from 0 to 1.
+    struct Cover {
+        float Above = 0, Below = 0, Aside = 0;
+    };
+    Cover Covered() const;
 
 private:
     View ViewOf(int32_t phase) const;
+    float RestShare() const;
     void Move();
     void Arrive();
 

@@ -69,9 +69,8 @@ void StageScene::PlaceBoard() {
     const StagePhases& phases = *m_Game->Phases;
     const StagePhases::View seen = phases.Seen();
     if (Cover) {
-        Cover->Edge = seen.Size.y / 2 + 0.2f;
-        Cover->IsAbove = phases.IsCovered(true);
-        Cover->IsBelow = phases.IsCovered(false);
+        Cover->Edge = seen.Size / 2 + Vector2(0.2f, 0.2f);
+        Cover->Covered = phases.Covered();
     }
     const Vector3 place(5 - seen.Centre.x + m_Aside, 5 - seen.Centre.y, 0);
     if (place == m_Place && seen.Size == m_Board) return;
