@@ -81,8 +81,12 @@ void PuzzleHudView::ShowTokens() {
     if (!Tokens) return;
     Tokens->GetSceneObject()->SetActive(item != 0);
     Tokens->ShowDouble(!mPG->Flow->IsRetry && EventTokens::CountTwice());
-    if (item != 0)
-        ItemHelper::GetIconSprite(item, {this, [this](const Shared<Sprite>& icon) { Tokens->Icon->SetSprite(icon); }});
+    Tokens->Icon->SetEnabled(false); // no white square
+    const auto show = [this](const Shared<Sprite>& icon) {
+        Tokens->Icon->SetSprite(icon);
+        Tokens->Icon->SetEnabled(static_cast<bool>(icon));
+    };
+    if (item != 0) ItemHelper::GetIconSprite(item, {this, show});
 }
 
 void PuzzleHudView::OnUpdate() {
