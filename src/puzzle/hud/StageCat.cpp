@@ -9,6 +9,7 @@
 #include "puzzle/boosters/RushMode.h"
 #include "puzzle/gimmicks/JammerChanges.h"
 #include "puzzle/stage/StageEnd.h"
+#include "ui/dialogs/PopupManager.h"
 
 COMPONENT(StageCat);
 
@@ -31,10 +32,11 @@ void StageCat::OnUpdate() {
     const Ref<UIRoot> root = GameStateManager::IsExist() ? GameStateManager::Instance()->mUIRoot : nullptr;
     if (!m_Game || !root) return;
     const bool isPlaying = m_Game->Flow->IsPuzzlePlaying();
-    if (!m_IsHere && !isPlaying) return;
+    // The dialog of the start has closed, and the cat is as large as beside it.
+    const bool comesFromDialog = root->IsDispCharacter3D() && PopupManager::Instance()->GetActivePopupCount() == 0;
+    if (!m_IsHere && !isPlaying && !comesFromDialog) return;
     Cat& cat = *root->mCharacter3DSystem;
-    const bool isBesideDialog = isPlaying && root->IsDispCharacter3D(); // that of the start, which has closed
-    if (!std::exchange(m_IsHere, true) || isBesideDialog) Enter(*root);
+    if (!std::exchange(m_IsHere, true) || comesFromDialog) Enter(*root);
     // A dialog that had the cat beside it has sent it away.
     if (isPlaying && !cat.IsOn()) root->DisplayCharacter3D_2D_LF(true);
     if (m_HasBoomerang != m_Game->Assist->mIsHollebyBoomerang) {
