@@ -307,6 +307,21 @@ TEST_F(GimmickTurnsTest, ACleanerThatIsStillNeededBeginsAnew) {
     EXPECT_EQ(At(1, 1)->mHp, 5);
 }
 
+// It would have to wait for the end of a turn that never comes.
+TEST_F(GimmickTurnsTest, ACleanerRestsAfterTheWin) {
+    Want(Goal::BLINDFOLDER, 2);
+    Draw(
+        "gbgbgb\n"
+        "CCowow\n"
+        "CCgbgb\n"
+        "C = cleaner");
+    Rest();
+    Game->Flow->mClinchedWin = true;
+    Hit({1, 1}, 5);
+    EXPECT_EQ(At(1, 1)->mHp, 5);
+    EXPECT_FALSE(Game->Actors->IsGimmickPerforming(true));
+}
+
 // They are announced only where one can lie.
 TEST_F(GimmickTurnsTest, ABlindfoldWithoutRoomDoesNotKeepTheTurn) {
     Draw(

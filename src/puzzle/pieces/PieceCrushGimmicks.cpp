@@ -103,14 +103,13 @@ Tail BalloonMaker(State& state) {
     return GoOn(state);
 }
 
-// A machine acts at the end of the turn in which it has taken all its hits; until then more do nothing.
+// A machine acts at the end of the turn in which it has taken all its hits; until then more do nothing. After a win no
+// turn ends, so nothing may be charged that the win would wait for.
 Tail Machine(State& state) {
     PuzzleObject& piece = state.Piece;
     const StageFlow& flow = *piece.mPG.Flow;
-    const bool isOff = piece.GetKind() == K::BALLISTA_LEVER ? flow.mClinchedWin
-                       : piece.GetKind() != K::SEED_MAKER   ? flow.mClearBonusDoing
-                                                            : false;
-    if (isOff || piece.mPG.Actors->IsActionRequested(piece)) return Rest(state);
+    if ((flow.mClinchedWin && piece.GetKind() != K::SEED_MAKER) || piece.mPG.Actors->IsActionRequested(piece))
+        return Rest(state);
     if (piece.mHp > 0) LoseHp(piece);
     if (piece.mHp < 1) {
         piece.mCrushInfo.mCrushDamage = 1;
