@@ -331,6 +331,7 @@ MONSTERS = dict(
     Moth=(20, 'Moth', {}), MothMist=(508, 'Moth', dict(skin='#efe3ff', wing='#a984e0', deep='#7a5bb8', eye='#43306e', tails=True)),
     Bird=(36, 'Bird', {}),
     Dragon=(47, 'Dragon', {}), DragonSea=(49, 'Dragon', dict(skin='#4fb3b0', soft='#e5fff2', deep='#2b6f86', wing='#f2a04f', fins=True)),
+    DragonStorm=(0, 'Dragon', dict(skin='#8f80c8', soft='#f0e8ff', deep='#4d4088', wing='#5c7ed0')),      # only in stories
 )
 
 
@@ -401,4 +402,5 @@ if __name__ == '__main__':
     chosen = sys.argv[sys.argv.index('--') + 1:] if '--' in sys.argv else []
     for each in chosen or MONSTERS:
         write(each)
-        portrait(each)
+        if MONSTERS[each][0]:
+            portrait(each)

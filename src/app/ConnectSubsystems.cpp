@@ -24,6 +24,7 @@
 #include "events/MissionManager.h"
 #include "events/ScheduleHooks.h"
 #include "events/ScheduleManager.h"
+#include "guide/stories/StoryDemoManager.h"
 #include "guide/tutorials/FunctionReleaseManager.h"
 #include "guide/tutorials/TutorialUIManager.h"
 #include "home/HomeHud.h"
@@ -175,6 +176,17 @@ void ConnectIsland() {
     };
 }
 
+void ConnectStories() {
+    StageHooks::PlayStory = [](int32_t story, int32_t progress, const Callback<bool>& ended) {
+        StartProcessTask([](int32_t story, int32_t progress, Callback<bool> ended) -> Task<> {
+            ended(co_await StoryDemoManager::Show(story, progress));
+        }(story, progress, ended));
+    };
+    IslandHooks::IsStoryPlaying = [] {
+        return StoryDemoManager::IsExist() && StoryDemoManager::Instance()->IsPlaying();
+    };
+}
+
 // Lost connections lie over everything, whatever the game is showing.
 void ShowErrorDialog(FailedDialogType type, int32_t retries, const Text& message, const std::function<void()>& retry,
                      const std::function<void()>& restart) {
@@ -262,6 +274,7 @@ void ConnectSubsystems() {
     ConnectEvents();
     ConnectTutorials();
     ConnectIsland();
+    ConnectStories();
     ConnectHome();
     ConnectServer();
 }

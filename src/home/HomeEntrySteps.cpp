@@ -94,8 +94,8 @@ bool IsReviewDue(Home home) {
 const Step Steps[] = {
     // The first steps on the island
     {S::DressUpMenuFirstPopup, [](Home) { return HomeEntry::IsFirstPlay() && !Has(Flag::FirstCharactorMake); }},
-    {S::EncountScorvane, [](Home) { return HomeEntry::IsFirstPlay() && !Has(Flag::EncountScorvane); }},
-    {S::StoryInputName, [](Home) { return HomeEntry::IsFirstPlay() && !Has(Flag::InputName); }},
+    {S::EncountScorvane, [](Home) { return !HasPassed("S0000_02") && !Has(Flag::EncountScorvane); }},
+    {S::StoryInputName, [](Home) { return !HasPassed("S0000_02") && !Has(Flag::InputName); }},
     {S::Idle, [](Home) { return HomeEntry::IsFirstPlay(); }},
 
     {S::Enter, UpdateSchedules},

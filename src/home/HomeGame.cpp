@@ -14,6 +14,7 @@
 #include "home/HomeSetup.h"
 #include "home/HomeStages.h"
 #include "home/HomeStates.h"
+#include "home/HomeStories.h"
 #include "ui/buttons/TavroButton.h"
 #include "ui/dialogs/UiHooks.h"
 

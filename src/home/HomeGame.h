@@ -24,7 +24,8 @@ class TavroButton;
     _(HomeSetup, Setup)       /* what is brought up to date at each return */  \
     _(HomeStages, Stages)     /* from a wish to play to the stage */           \
     _(HomePlayButtons, Plays) /* which of them there are */                    \
-    _(HomeHud, Hud)           /* header and footer come and go */
+    _(HomeStories, Stories)                                                    \
+    _(HomeHud, Hud) /* header and footer come and go */
 
 #define HOME_DECLARE(Class, Name) class Class;
 HOME_CONCERNS(HOME_DECLARE)

@@ -4,6 +4,7 @@
 #include "home/HomeExits.h"
 #include "home/HomeIdle.h"
 #include "home/HomeStages.h"
+#include "home/HomeStories.h"
 
 #include <algorithm>
 
@@ -29,6 +30,12 @@ const Row Rows[] = {
     {S::GoToTitle, nullptr, [](Home home) { return home.Exits->OnGotoTitle_Enter(); }},
     {S::FriendWait, [](Home home) { home.Exits->FriendWait(); }},
     {S::ShowDialogOpenNewStage, nullptr, [](Home home) { return home.Exits->OnShowDialogOpenNewStage_Enter(); }},
+
+    // Stories
+    {S::StoryDemo, nullptr, [](Home home) { return home.Stories->StoryDemo_Enter(); }},
+    {S::EncountScorvane, nullptr, [](Home home) { return home.Stories->OnEncountScorvane_Enter(); }},
+    {S::StoryInputName, nullptr, [](Home home) { return home.Stories->OnStoryInputName_Enter(); }},
+    {S::MirelSection, nullptr, [](Home home) { return home.Stories->OnMirelSection_Enter(); }},
 
     // Stages
     {S::StagePlayPopup, nullptr, [](Home home) { return home.Stages->OnStagePlayPopup_Enter(); }},

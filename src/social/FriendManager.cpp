@@ -250,18 +250,22 @@ Task<> FriendManager::SendGetVisitor(int32_t limit) {
 
 // --- What others see of the player
 
+static void TellLater() {
+    TheSave()->mPlayer->OtherFlag.On(Flag::OfflineAPIRequest);
+    TheSave()->SavePlayerData();
+}
+
+void FriendManager::SendPutMeProfile() {
+    const UserInfoUpdateRequest request{.Name = TheSave()->mPlayer->UserName};
+    if (GetService().OfflineMode || !ApiRequest::PutMeProfile(request, {}, {Process, TellLater}, {.Mute = true}))
+        TellLater();
+}
+
 void FriendManager::SendPutMeIsland() {
-    const auto note = [] {
-        TheSave()->mPlayer->OtherFlag.On(Flag::OfflineAPIRequest);
-        TheSave()->SavePlayerData();
-    };
-    if (GetService().OfflineMode) {
-        note();
-        return;
-    }
+    if (GetService().OfflineMode) return TellLater();
     const Text island = Json::Write(VisitIslandData::OfPlayer());
     ApiRequest::PutMeIsland({.IslandData = island, .IslandHash = CryptograpUtil::GetStringCRC(island)}, {},
-                            {Process, note}, {.Mute = true});
+                            {Process, TellLater}, {.Mute = true});
     TheSave()->mIsland->LastPutMeIsland = DateTimeUtil::Now();
     TheSave()->SaveIslandData();
 }

@@ -85,8 +85,9 @@ public:
     Task<> GetFriendMewkinRamdom(int32_t num); // the companions of some players
     Task<> SendGetVisitor(int32_t limit);      // in place of the island's present visitors
 
-    // Tell the server how the player's island and companion look now. An island that can't be told is told later, by
-    // the home.
+    // Tell the server the player's name, and how island and companion look now. A name or an island that can't be told
+    // is told later, by the home.
+    static void SendPutMeProfile();
     static void SendPutMeIsland();
     static void SendPutMeMewkin();
 

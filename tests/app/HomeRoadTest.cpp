@@ -1,5 +1,6 @@
 #include "TitleTest.h"
 #include "core/define/OtherFlag.h"
+#include "guide/stories/StoryDemoManager.h"
 #include "home/HomeGame.h"
 #include "popups/puzzle/StagePlayPopup.h"
 #include "puzzle/PuzzleGame.h"
@@ -14,20 +15,24 @@ namespace {
 constexpr const char* Play = "HomeGame/Frame/Footer/RightBottom/Normal";
 
 struct HomeRoadTest : TitleTest {
+    using Flag = Define::OtherFlag::Id;
     static bool IsAtHome() { return HomeGame::IsExist() && !HomeGame::Instance()->IsBusy(); }
     static Ref<PuzzleGame> Stage() {
         const List<Ref<PuzzleGame>> games = Scenes::FindAll<PuzzleGame>();
         return games.IsEmpty() ? Ref<PuzzleGame>() : games[0];
     }
-    // A player who has been here before.
-    void ComeHome() {
+    static Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
+    void LeaveTitle(int32_t stage, std::initializer_list<Flag> flags) {
         Begin();
         Await(CanPlay);
-        Data::User::Player& player = *Data::UserData::Instance()->mPlayer;
-        player.OtherFlag.On(Define::OtherFlag::Id::PlayedFirstPuzzle);
-        player.SetCurrentStageID(1001004);
+        for (const Flag flag : flags) ThePlayer().OtherFlag.On(flag);
+        ThePlayer().SetCurrentStageID(stage);
         Press("DefaultCanvas/TitleScreen/Play");
         Download();
+    }
+    // A player who has been here before.
+    void ComeHome() {
+        LeaveTitle(1001004, {Flag::PlayedFirstPuzzle, Flag::EncountScorvane, Flag::InputName});
         Await(IsAtHome);
         Frames(30); // the buttons slide in
     }
@@ -58,6 +63,36 @@ TEST_F(HomeRoadTest, LeadsIntoAStageAndBackAndToTheTitle) {
     PressBack();
     Answer("CommonPopupMini", "Panel/Buttons/OK");
     Await(CanPlay);
+}
+
+// After the first stage a story leads into the next one, and then another to the island.
+TEST_F(HomeRoadTest, TellsANewPlayerTheFirstStories) {
+    constexpr const char *Skip = "UIRoot/TalkCanvas/Talk/Buttons/TalkSkipButton",
+                         *Cover = "UIRoot/TalkCanvas/Talk/TalkFadeFilter";
+    const auto skip = [&] {
+        const auto isSeen = [](const char* path) {
+            return Scenes::Find(path) && Scenes::Find(path)->IsActiveInHierarchy();
+        };
+        Await([&] { return isSeen(Skip) && !isSeen(Cover); });
+        Frames(10);
+        Press(Skip);
+    };
+    LeaveTitle(1001002, {Flag::PlayedFirstPuzzle});
+    skip();
+    Await([] { return static_cast<bool>(Stage()); });
+    EXPECT_FALSE(StoryDemoManager::Instance()->IsPlaying());
+
+    Await([] { return Stage()->Flow->mState >= StageFlow::STATE::SEQUENCE_TUTORIAL; });
+    ThePlayer().OtherFlag.On(Flag::EncountScorvane); // it was won
+    Stage()->End->GoHome();
+    skip();
+    Answer("OptionNamePopup", "Panel/Buttons/mBtnRandom");
+    Frames(10);
+    Press("OptionNamePopup/Panel/Buttons/OK");
+    skip();
+    Await(IsAtHome);
+    EXPECT_TRUE(ThePlayer().OtherFlag.IsOn(Flag::InputName));
+    EXPECT_NE(ThePlayer().UserName, "Player");
 }
 
 } // namespace

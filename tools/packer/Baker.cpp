@@ -5,6 +5,7 @@
 #include "GltfFile.h"
 #include "Output.h"
 #include "StagesFile.h"
+#include "StoryFile.h"
 #include "TableFile.h"
 #include "Tune.h"
 #include "WordingFile.h"
@@ -118,6 +119,7 @@ void Baker::BakeFolder(const Text& source, const Text& target) {
         else if (file.EndsWith(".wording")) WordingFile(file).WriteTables(target);
         else if (file.EndsWith(".board")) Output::Write(path + ".bytes", BoardFile(file).Make());
         else if (file.EndsWith(".glb")) BakeBody(file, path);
+        else if (file.EndsWith(".story")) Output::Write(path + ".bytes", PackStory(Files::ReadText(file)));
         else if (file.EndsWith(".stages")) StagesFile(file).WriteTables(target);
         else Output::Write(Files::Join(target, Files::NameOf(file)), Files::Read(file));
     }

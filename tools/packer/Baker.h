@@ -11,6 +11,7 @@
 //     <name>.wording texts in all languages, see WordingFile.h
 //     <name>.board   the layout of a stage's board, see BoardFile.h
 //     <name>.stages  the stages of a city, see StagesFile.h
+//     <name>.story   the script of a story, see StoryFile.h
 //     <name>.glb     a body from a modelling program, see GltfFile.h; its motions are <name>/<motion>
 //     <name>.atlas/  a folder of drawings that share one texture; each is a sprite with the address <name>/<drawing>
 // All other files stay as they are.

@@ -100,7 +100,6 @@ private:
     Task<bool> ApplyRestores();
     static void SendActivity();
     static void SendPutMeLevel();
-    static void SendPutMeProfile();
 
     StatusManager<State> state{State::WaitForLoading};
     Ref<TitleScreen> mTitleScreen;

@@ -113,7 +113,7 @@ Task<bool> GameStateTitle::ApplyRestores() {
         logs.Add(restore.Data);
     }
     SendPutMeLevel();
-    SendPutMeProfile();
+    FriendManager::SendPutMeProfile();
     FriendManager::SendPutMeIsland();
     for (const Text& data : logs) ActionLog::Send_support_restore({data}, false);
     ActionLog::SendStack();

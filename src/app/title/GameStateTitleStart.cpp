@@ -287,7 +287,7 @@ void GameStateTitle::SendActivity() {
 
 Task<> GameStateTitle::FinishStart() {
     SendPutMeLevel();
-    SendPutMeProfile();
+    FriendManager::SendPutMeProfile();
     FriendManager::SendPutMeIsland();
     mTitleScreen->InitForFontSet();
     co_await Until([] { return !GameStateManager::Instance()->mUIRoot->GetSplash(); });
@@ -307,13 +307,4 @@ void GameStateTitle::SendPutMeLevel() {
     if (GetService().OfflineMode || !ApiRequest::PutMeLevel(request, {}, {Process, note}, {.Mute = true})) note();
     else player.LastPutMeLevel = DateTimeUtil::Now();
     Data::UserData::Instance()->SavePlayerData();
-}
-
-void GameStateTitle::SendPutMeProfile() {
-    const auto note = [] {
-        ThePlayer().OtherFlag.On(Flag::OfflineAPIRequest);
-        Data::UserData::Instance()->SavePlayerData();
-    };
-    const UserInfoUpdateRequest request{.Name = ThePlayer().UserName};
-    if (GetService().OfflineMode || !ApiRequest::PutMeProfile(request, {}, {Process, note}, {.Mute = true})) note();
 }

@@ -9,6 +9,8 @@ namespace Define::Story {
 ENUM(FUKIDASHI_KIND, int32_t, THINK, NORMAL, SHOUT, TUTORIAL);
 ENUM(FUKIDASHI_DIR, int32_t, NONE, L, R, C);
 ENUM(SELECT_KIND, int32_t, NONE = -1, A, B, C);
+// Where somebody stands who speaks: left, right and in between, in three rows.
+ENUM(POSKIND, int32_t, L1, L2, L3, R1, R2, R3, CL1, CL2, CL3, CR1, CR2, CR3);
 
 inline constexpr std::string_view REPLACE_PLAYER_NAME_KEY = "<PLAYER>"; // in the texts of stories
 

@@ -39,7 +39,7 @@ inline Hook<void()> PlayProgressMusic;
 // The home is being entered or left, so nothing of its own shows over the island.
 inline Hook<bool()> IsHomeBusy;
 // A story is playing.
-inline Hook<bool()> IsStoryPlaying{ToCome()};
+inline Hook<bool()> IsStoryPlaying;
 // The event on the island that the player has tapped last; 0 for none.
 inline Hook<int32_t()> RequestedTapEvent{ToCome()};
 // The player has a new companion or creature, which may complete a page of the island's picture book.

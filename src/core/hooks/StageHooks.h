@@ -16,6 +16,6 @@ inline Hook<bool()> IsStageEditorTestPlay{ToCome()};
 // Plays a story, of which the island's progress knows by the second number. The answer always comes, and tells whether
 // the story could be shown.
 inline Hook<void(int32_t story, int32_t progress, const Callback<bool>& ended)> PlayStory{
-    ToCome(), [](int32_t, int32_t, const Callback<bool>& ended) { ended(false); }};
+    [](int32_t, int32_t, const Callback<bool>& ended) { ended(false); }};
 
 } // namespace StageHooks

@@ -1,0 +1,59 @@
+#include "guide/stories/StoryActor.h"
+
+#include "engine/anim/Animator.h"
+#include "engine/frame/Time.h"
+#include "engine/objects/RectTransform.h"
+#include "engine/ui/RawImage.h"
+#include "engine/values/Random.h"
+#include "guide/stories/TalkArea.h"
+#include "ui/effects/TypeText.h"
+
+#include <algorithm>
+
+COMPONENT(StoryActor, BASE(Story3DCharacterBase), FIELD_AS(m_Picture, "Picture"), FIELD_AS(m_Rest, "Rest"),
+          FIELD_AS(m_Talks, "Talks"));
+
+void StoryActor::OnStart() { m_Area = GetSceneObject()->GetComponent<TalkArea>(Search::Above); }
+
+void StoryActor::OnUpdate() {
+    StayInWindow();
+    const bool speaks = Speaks(), listens = m_Area && m_Area->Speaker().HasValue() && !speaks;
+    constexpr float Aside = 0.82f, Change = 1.2f; // a second
+    const float light = listens ? Aside : 1, step = Change * Time::Delta();
+    m_Light = std::clamp(light, m_Light - step, m_Light + step);
+    if (m_Picture) m_Picture->SetColor({m_Light, m_Light, m_Light, 1});
+
+    if (!mAnimator || mAnimator->IsInTransition()) return;
+    const AnimatorState now = mAnimator->CurrentState();
+    const bool isOwn = !m_Playing.IsEmpty() && now.Is(m_Playing);
+    if (!isOwn && (now.Loops || now.NormalizedTime < 1)) return;
+    const bool isTalking = isOwn && m_Playing != m_Rest;
+    const bool types = speaks && m_Area->typeText->IsPlaying();
+    if (types && (!isTalking || now.NormalizedTime >= 1)) Move(m_Talks[Random::Range(0, m_Talks.Count())]);
+    else if (!types && (isTalking || !isOwn)) Move(m_Rest);
+}
+
+bool StoryActor::Speaks() const {
+    using enum Define::Story::POSKIND;
+    if (!m_Area || !m_Area->Speaker().HasValue()) return false;
+    const auto place = m_Area->Speaker().Value();
+    const float x = GetTransform()->LocalPosition().x;
+    return place <= L3 ? x < 0 : place <= R3 ? x > 0 : x == 0;
+}
+
+// Scripts place it for a wide one.
+void StoryActor::StayInWindow() const {
+    const Ref<Transform> place = GetTransform();
+    const RectTransform* around = place->Parent() ? place->Parent()->AsRect() : nullptr;
+    if (!around) return;
+    constexpr float Body = 0.26f; // of its picture, from the middle
+    const float most = std::max(0.0f, around->Size().x / 2 - place->AsRect()->Size().x * Body);
+    const Vector3 at = place->LocalPosition();
+    if (std::abs(at.x) > most) place->SetLocalPosition({at.x < 0 ? -most : most, at.y, at.z});
+}
+
+void StoryActor::Move(const Text& state) {
+    constexpr float Blend = 0.2f;
+    m_Playing = state;
+    mAnimator->CrossFade(state, Blend, 0);
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "core/define/Story.h"
+#include "design/stories/TalkDatas.h"
+#include "engine/values/Vector3.h"
+
+// A command of a story's script, with the step of the island to which the story belongs. What the script leaves out
+// reads as an empty text, and what is no number as 0.
+class StoryLine {
+public:
+    StoryLine(const Shared<TalkDatas::TalkData>& data, int32_t progressId) : m_Data(data), ProgressId(progressId) {}
+
+    Text Command() const { return m_Data ? m_Data->command : Text(""); }
+    Text At(int i) const;
+    int32_t Int(int i) const;
+    float Float(int i) const;
+    Vector3 Vector(int i) const;
+    Define::Story::POSKIND Place(int i) const; // L1 for all that is none
+    Text Words(int i) const { return Words(At(i)); }
+
+    // A text of a story, with the player's name in it.
+    static Text Words(const Text& key);
+
+private:
+    Shared<TalkDatas::TalkData> m_Data;
+
+public:
+    int32_t ProgressId = -1;
+};

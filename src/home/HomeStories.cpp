@@ -1,0 +1,112 @@
+#include "home/HomeStories.h"
+
+#include "analytics/MenuLogs.h"
+#include "assets/AddressableKeyEnum.h"
+#include "assets/LocalizeManager.h"
+#include "assets/SoundManager.h"
+#include "core/define/OtherFlag.h"
+#include "core/hooks/IslandHooks.h"
+#include "design/DesignTables.h"
+#include "design/island/IslandData.h"
+#include "design/puzzle/StageIDHelper.h"
+#include "design/stories/StoryPlayDatas.h"
+#include "engine/async/Reply.h"
+#include "guide/stories/StoryDemoManager.h"
+#include "home/HomeExits.h"
+#include "home/HomeHud.h"
+#include "island/IslandFocus.h"
+#include "island/IslandProgressController.h"
+#include "island/IslandProgressManager.h"
+#include "popups/system/CommonPopup.h"
+#include "puzzle/stage/StageLaunch.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
+#include "save/stories/StoryPlaySaves.h"
+
+namespace {
+
+using Define::ActionLog::STEP;
+using Flag = Define::OtherFlag::Id;
+
+constexpr int32_t Encounter = 70, Naming = 71;
+constexpr const char* FirstStep = "S0000_02";
+
+Data::UserData& Save() { return *Data::UserData::Instance(); }
+
+void Note(STEP step) { ActionLog::Send_step({.step = step, .place = Define::ActionLog::TutorialPlace::Island}); }
+void Remember(Flag flag) {
+    Save().mPlayer->OtherFlag.On(flag);
+    Save().SavePlayerData();
+}
+
+Task<> PlayFirst(int32_t story, Callback<> firstFadeIn) {
+    const Reply<bool> ended;
+    StoryDemoManager::Instance()->PlayIslandStory(story, {.Finished = ended.Tells<bool>(true),
+                                                          .Failed = ended.Tells<>(false),
+                                                          .FirstFadeIn = firstFadeIn,
+                                                          .IsBuiltIn = true});
+    co_await ended.Get();
+}
+
+} // namespace
+
+// It counts as played even if it can't be shown.
+Task<> HomeStories::StoryDemo_Enter() {
+    mHome.ChangeState(STATE::Wait);
+    const int32_t stage = StageIDHelper::StageIDToDisplayID(StageLaunch::NextStageId());
+    const auto story = GetTables().mStoryPlayDatas->GetDataFromStageDisplayID(stage, StoryPlayDatas::TIMING::HOME);
+    if (story) {
+        co_await StoryDemoManager::Show(story->storyid);
+        Save().mStoryPlaySaves->SetPlayed(story->uniqueid);
+        Save().SaveStoryDemoData();
+    }
+    mHome.ChangeState(STATE::Enter);
+}
+
+// From here the player goes straight into the next stage.
+Task<> HomeStories::OnEncountScorvane_Enter() {
+    mHome.ChangeState(STATE::Wait);
+    mHome.Hud->HideHeaderFooter();
+    co_await PlayFirst(Encounter, {});
+    Note(STEP::ISLAND_FIRST_STORY1);
+    if (co_await StageLaunch::Choose(StageLaunch::NextStageId())) {
+        mHome.ChangeState(STATE::GoToPuzzle);
+        co_return;
+    }
+    co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
+                              LocalizeManager::GetWording("COMMON_ERROR"),
+                              LocalizeManager::GetWording("STAGEMENU_NOT_LOADED"));
+    mHome.Exits->TransitionOtherGameState(GameStateManager::GameStateType::Title, TipsDisplay::GameToTitle);
+}
+
+Task<> HomeStories::OnStoryInputName_Enter() {
+    mHome.ChangeState(STATE::Wait);
+    mHome.Hud->HideHeaderFooter();
+    SoundManager::Instance()->StopBGM(0);
+    Note(STEP::ISLAND_FIRST_STORY2);
+    co_await PlayFirst(Naming, {&mHome, &HomeStories::ShowFirstStep});
+    Note(STEP::ISLAND_FIRST_STORY3);
+    SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_047);
+    Note(STEP::ISLAND_FIRST_ENTER);
+    Remember(Flag::InputName);
+    IslandHooks::PlayProgressMusic();
+    ShowFirstStep();
+    mHome.ChangeState(STATE::Enter);
+}
+
+void HomeStories::ShowFirstStep() {
+    const Shared<IslandData> steps = GetTables().IslandMasterData;
+    if (!steps || !IslandManager::IsExist()) return;
+    const Ref<IslandManager> island = IslandManager::Instance();
+    if (const auto place = island->Progress->GetProgressController(steps->GetProgressIdFromObjectName(FirstStep)))
+        island->Focus->FocusProgress(*place, -1);
+}
+
+Task<> HomeStories::OnMirelSection_Enter() {
+    mHome.ChangeState(STATE::Wait);
+    Remember(Flag::MirelAreaOpend);
+    Note(STEP::ISLAND_MYHOME_OPEN);
+    IslandHooks::UpdateIslandEditor();
+    mHome.ChangeState(STATE::Enter);
+    co_return;
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/async/Task.h"
+#include "ui/dialogs/PopupBase.h"
+
+namespace engine {
+class TextField;
+}
+
+// Lets the player choose the name that others see. A new player can't leave without one, but may take a suggestion.
+//     const NickNamePopup::Choice choice = co_await NickNamePopup::Show(false);
+class NickNamePopup : public PopupBase {
+public:
+    struct Choice {
+        bool IsChanged = false, IsRandom = false; // a suggestion, taken as it was
+    };
+    static Task<Choice> Show(bool canCancel);
+
+    void InitPopup(const Callback<Choice>& closed, bool canCancel);
+
+private:
+    void Clean(const Text& typed);
+    void OnClick_RandomName();
+    void OnClick_OK();
+    void OnClick_Close();
+    Task<> Refuse();
+    void _Close_sub(int32_t sound);
+
+    Ref<TextField> mInputField;
+    Ref<SceneObject> mBtnRandom, mCancelBtn, mFollowMessage;
+    Callback<Choice> mCloseCallBack;
+    Choice m_Choice;
+    bool m_IsBusy = false;
+    DESCRIBED(NickNamePopup);
+};

@@ -1,0 +1,161 @@
+#include "StoryTest.h"
+#include "core/define/OtherFlag.h"
+#include "engine/files/Files.h"
+#include "engine/ui/Label.h"
+#include "guide/stories/TalkArea.h"
+#include "save/player/Player.h"
+#include "ui/effects/TypeText.h"
+
+namespace {
+
+struct StoryDemoManagerTest : StoryTest {
+    static TalkArea& Place() { return Stories()->Area(); }
+    static Text Page() { return Place().typeText->GetText()->GetText(); }
+    static bool WaitsForTap() { return IsSeenInArea("WindowParent/WaitingMarker"); }
+    List<Text> Words = List<Text>::Empty(); // that were carried out
+    void Listen() {
+        Stories()->OnCommand().Subscribe(Process, [this](const Text& word) { Words.Add(word); });
+    }
+};
+
+TEST_F(StoryDemoManagerTest, ATapShowsThePageAndTheNextTurnsIt) {
+    Tell(
+        "MEWKIN_TEXT L1 1 TIPS_ISLAND\n"
+        "MEWKIN_TEXT R2 2 TIPS_HEARTS");
+    Frames(12);
+    const Text first = Page();
+    EXPECT_FALSE(first.IsEmpty());
+    EXPECT_LT(Place().typeText->Progress(), 1);
+    Press(Next);
+    RunUntil(WaitsForTap);
+    EXPECT_EQ(Place().typeText->Progress(), 1);
+    EXPECT_EQ(Page(), first);
+    EXPECT_TRUE(IsSeenInArea("WindowParent/WindowNormal/mArrowL"));
+
+    Press(Next);
+    RunUntil([&] { return Page() != first; });
+    EXPECT_TRUE(IsSeenInArea("WindowParent/WindowShout/mArrowR"));
+    RunUntil(WaitsForTap); // also without a tap
+    Press(Next);
+    RunUntil([&] { return HasEnded(); });
+    EXPECT_EQ(WasSkipped, false);
+    EXPECT_FALSE(Stories()->IsPlaying());
+    EXPECT_FALSE(IsSeen(Area));
+}
+
+// Up to a point at which the player is needed, to the end of the scene, or through all of it.
+TEST_F(StoryDemoManagerTest, ASkipStopsWhereItMust) {
+    const struct {
+        const char *Script, *Last;
+        bool EndsAtOnce;
+    } cases[] = {
+        {"WAIT 99\nPLAY_SE 1\nSKIPPOINT\nWAIT 9\nUI_OUT", "SKIPPOINT", false},
+        {"WAIT 99\nPLAY_SE 1\nSHOW_POPUP Name\nUI_OUT", "SHOW_POPUP", false},
+        {"WAIT 99\nJUMP There\nEND\nUI_OUT\nLABEL There", "END", true},
+        {"WAIT 99\nPLAY_SE 1\nUI_OUT", "WAIT", true},
+    };
+    Listen();
+    for (const auto& each : cases) {
+        WasSkipped.Reset();
+        Words.Clear();
+        Tell(each.Script);
+        Frames(3);
+        Press(Skip);
+        Frames(40);
+        EXPECT_EQ(WasSkipped.HasValue(), each.EndsAtOnce) << each.Script;
+        if (each.EndsAtOnce) EXPECT_TRUE(WasSkipped.Value()) << each.Script;
+        EXPECT_TRUE(Words.Contains(each.Last)) << each.Script;
+        EXPECT_FALSE(Words.Contains("PLAY_SE")) << each.Script;
+        EXPECT_FALSE(IsSeenInArea("SkipFadeFilter")) << each.Script;
+        Manager->CloseAll();
+        RunUntil([&] { return Manager->GetActivePopupCount() == 0; });
+    }
+}
+
+TEST_F(StoryDemoManagerTest, WhatIsMissingIsPassedOver) {
+    Tell(
+        "PREFAB_IN somebody NoSuchTemplate (0,0,0) 0.5 1\n"
+        "PREFAB_PLAY_ANIME somebody dance\n"
+        "PREFAB_OUT nobody 9 1\n"
+        "3D_CHARACTER_TEXT 7 nobody NO_SUCH_TEXT 1 L1 0.1\n"
+        "BG_IN - NoSuchPicture 1\n"
+        "BG_COLOR 1 0 1\n"
+        "BG_OUT 1\n"
+        "FADE_IN - x x\n"
+        "SHAKE x\n"
+        "WAIT x\n"
+        "MEWKIN_TEXT\n"
+        "SHOW_POPUP Nothing\n"
+        "JUMP Nowhere");
+    for (int i = 0; i < 20 && !HasEnded(); ++i) {
+        Frames(30);
+        if (WaitsForTap()) Press(Next);
+    }
+    EXPECT_EQ(WasSkipped, false);
+
+    ResManager::Instance()->Replace("Script", New<TextAsset>(Bytes{1, 2, 3}));
+    ExpectError("Script");
+    Stories()->Play("Script", Telling());
+    RunUntil([&] { return HasFailed; });
+    HasFailed = false;
+    Stories()->PlayIslandStory(123456789, Telling());
+    RunUntil([&] { return HasFailed; });
+    EXPECT_FALSE(Stories()->IsPlaying());
+    EXPECT_FALSE(IsSeen(Area));
+}
+
+TEST_F(StoryDemoManagerTest, TheAnswerChoosesTheWay) {
+    Listen();
+    Tell(
+        "STORY_TALK_SELECT_START TIPS_ISLAND One TIPS_HEARTS Two\n"
+        "LABEL One\n"
+        "UI_IN\n"
+        "JUMP Both\n"
+        "LABEL Two\n"
+        "UI_OUT\n"
+        "LABEL Both");
+    Frames(3);
+    EXPECT_FALSE(IsSeenInArea("Choices/C"));
+    Press((Text(Area) + "/Choices/B").View());
+    RunUntil([&] { return HasEnded(); });
+    EXPECT_TRUE(Words.Contains("UI_OUT"));
+    EXPECT_FALSE(Words.Contains("UI_IN"));
+    EXPECT_FALSE(IsSeenInArea("Choices/Selected"));
+}
+
+// Whatever the player answers. Each of its texts and bodies must be there.
+TEST_F(StoryDemoManagerTest, EveryStoryOfTheGameEnds) {
+    int count = 0;
+    for (const Text& file : Files::FindFiles(Folders::Package() + "/../baked/tables", "*StoryData0*.bytes")) {
+        const Text address = Files::NameOf(file).Replace(".bytes", "");
+        for (const auto& line : TalkDatas::Deserialize(Files::Read(file))->datas) {
+            for (const Text& parameter : line->parameters) {
+                const bool isText = parameter.Contains("STORY") && parameter.Contains("_");
+                EXPECT_TRUE(!isText || LocalizeManager::HaveKey(parameter))
+                    << address.View() << ": " << parameter.View();
+            }
+            if (line->command != "PREFAB_IN") continue;
+            const auto body = StartProcessTask(StoryObjects::Load(line->parameters[1]));
+            RunUntil([&] { return !body.IsRunning(); });
+            EXPECT_TRUE(*body.Result()) << address.View() << ": " << line->parameters[1].View();
+        }
+        for (const char* answer : {"/Choices/A", "/Choices/B"}) {
+            WasSkipped.Reset();
+            Stories()->Play(address, Telling());
+            for (int i = 0; i < 500 && !HasEnded(); ++i) {
+                Frames(10);
+                if (const Text board = Text(Area) + answer; IsSeen(board.Str().c_str())) Press(board.View());
+                else if (IsSeen(Next)) Press(Next);
+                else if (Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable()) {
+                    Press("Panel/Buttons/mBtnRandom");
+                    Press("Panel/Buttons/OK");
+                }
+            }
+            EXPECT_EQ(WasSkipped, false) << address.View();
+        }
+        ++count;
+    }
+    EXPECT_GE(count, 2);
+}
+
+} // namespace
