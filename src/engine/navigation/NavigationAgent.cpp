@@ -1,0 +1,159 @@
+#include "engine/navigation/NavigationAgent.h"
+
+#include "engine/frame/FrameLoop.h"
+#include "engine/frame/Time.h"
+#include "engine/navigation/NavigationGround.h"
+#include "engine/objects/Transform.h"
+
+#include <cmath>
+
+namespace engine {
+
+COMPONENT(NavigationAgent, FIELD_AS(m_Speed, "Speed"), FIELD_AS(m_Acceleration, "Acceleration"),
+          FIELD_AS(m_TurningSpeed, "TurningSpeed"), FIELD_AS(m_AutoBraking, "AutoBraking"),
+          FIELD_AS(m_DrivesPosition, "DrivesPosition"), FIELD_AS(m_DrivesRotation, "DrivesRotation"));
+
+static std::vector<NavigationAgent*>& All() {
+    static std::vector<NavigationAgent*> all;
+    return all;
+}
+
+static float Far(Vector3 a, Vector3 b) { return std::hypot(a.x - b.x, a.z - b.z); }
+
+void NavigationAgent::OnEnable() {
+    All().push_back(this);
+    m_Position = GetTransform()->Position();
+}
+void NavigationAgent::OnDisable() {
+    std::erase(All(), this);
+    m_Pace = 0;
+}
+
+Vector3 NavigationAgent::Destination() const {
+    return m_Destination.HasValue() ? m_Destination.Value() : NextPosition();
+}
+
+void NavigationAgent::SetDestination(Vector3 destination) {
+    const bool isSame = m_Destination.HasValue() && Same(m_Destination.Value(), destination);
+    m_Destination = destination;
+    if (!isSame || !HasPath()) m_IsPending = true;
+}
+
+void NavigationAgent::ResetPath() {
+    m_Destination = nullptr;
+    m_IsPending = false;
+    m_Corners.clear();
+    m_Next = 0;
+    m_Status = PathStatus::Complete;
+}
+
+float NavigationAgent::RemainingDistance() const {
+    float sum = 0;
+    Vector3 from = m_Position;
+    for (size_t i = m_Next; i < m_Corners.size(); from = m_Corners[i++]) sum += Far(from, m_Corners[i]);
+    return sum;
+}
+
+Vector3 NavigationAgent::SteeringTarget() const { return HasPath() ? m_Corners[m_Next] : NextPosition(); }
+
+// While it is off it is where its object is.
+Vector3 NavigationAgent::NextPosition() const { return IsOn() ? m_Position : GetTransform()->Position(); }
+
+void NavigationAgent::SetNextPosition(Vector3 position) {
+    if (Far(position, m_Position) > 0.5f && HasPath()) m_IsPending = true; // another way may be shorter from there
+    m_Position = position;
+}
+
+bool NavigationAgent::Warp(Vector3 position) {
+    const NavigationMesh* const ground = NavigationGround::Current();
+    const Nullable<Vector3> place = ground ? ground->FindNearest(position, 2) : Nullable<Vector3>();
+    if (!place.HasValue()) return false;
+    m_Position = place.Value();
+    m_Pace = 0;
+    m_Corners.clear();
+    m_Next = 0;
+    GetTransform()->SetPosition(m_Position);
+    return true;
+}
+
+void NavigationAgent::Move(Vector3 way) {
+    const NavigationMesh* const ground = NavigationGround::Current();
+    const Nullable<Vector3> place =
+        ground ? ground->FindNearest(m_Position + way, way.Length() + 0.1f) : Nullable<Vector3>();
+    if (!place.HasValue()) return;
+    SetNextPosition(place.Value());
+    if (m_DrivesPosition) GetTransform()->SetPosition(m_Position);
+}
+
+bool NavigationAgent::IsOnMesh() const {
+    const NavigationMesh* const ground = NavigationGround::Current();
+    return ground && ground->FindNearest(NextPosition(), 0.1f).HasValue();
+}
+
+void NavigationAgent::Plan(const NavigationMesh& ground) {
+    NavigationMesh::Path path = ground.FindPath(m_Position, m_Destination.Value());
+    m_Status = path.Corners.empty() ? PathStatus::Invalid
+               : path.IsComplete    ? PathStatus::Complete
+                                    : PathStatus::Partial;
+    m_Corners = std::move(path.Corners);
+    m_Next = m_Corners.size() > 1 ? 1 : 0;
+    m_Planned = ground.Version();
+    m_IsPending = false;
+}
+
+void NavigationAgent::Step(const NavigationMesh& ground, float seconds) {
+    if (!HasPath()) {
+        m_Pace = 0;
+        return;
+    }
+    float wanted = m_Speed;
+    if (m_AutoBraking) wanted = std::min(wanted, std::sqrt(2 * m_Acceleration * RemainingDistance()));
+    m_Pace = m_Pace < wanted ? std::min(wanted, m_Pace + m_Acceleration * seconds) : wanted;
+
+    // It never goes past the last corner, however fast it is.
+    float left = m_Pace * seconds;
+    const Vector3 before = m_Position;
+    while (left > 0 && m_Next < m_Corners.size()) {
+        const Vector3 corner = m_Corners[m_Next];
+        const float far = Far(m_Position, corner);
+        if (far > left) {
+            m_Position += (corner - m_Position) * (left / far);
+            break;
+        }
+        m_Position = corner;
+        left -= far;
+        ++m_Next;
+    }
+    m_Position.y = ground.HeightAt(m_Position.x, m_Position.z, m_Position.y);
+
+    const Vector3 ahead(m_Position.x - before.x, 0, m_Position.z - before.z);
+    if (m_DrivesRotation && ahead.LengthSquared() > 1e-8f)
+        GetTransform()->SetRotation(RotateTowards(
+            GetTransform()->Rotation(), Quaternion::LookRotation(ahead.Normalized()), m_TurningSpeed * seconds));
+    if (m_DrivesPosition) GetTransform()->SetPosition(m_Position);
+}
+
+struct NavigationStep {
+    // Of the ways to find, so many in a frame, those first who have waited longest.
+    static constexpr int MostPlans = 8;
+
+    static void Run() {
+        if (All().empty()) return;
+        const NavigationMesh* const ground = NavigationGround::Current();
+        if (!ground) return;
+        static size_t s_First = 0;
+        int plans = 0;
+        const std::vector<NavigationAgent*> agents = All();
+        for (size_t i = 0; i < agents.size() && plans < MostPlans; ++i) {
+            NavigationAgent& agent = *agents[(s_First + i) % agents.size()];
+            const bool isOld = agent.HasPath() && agent.m_Planned != ground->Version();
+            if (!agent.m_IsPending && !isOld) continue;
+            agent.Plan(*ground);
+            if (++plans == MostPlans) s_First += i + 1;
+        }
+        for (NavigationAgent* agent : agents) agent->Step(*ground, Time::Delta());
+    }
+};
+static const FrameHook s_Navigation(FrameStep::Navigation, &NavigationStep::Run);
+
+} // namespace engine

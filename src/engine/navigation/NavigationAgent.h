@@ -1,0 +1,71 @@
+#pragma once
+
+#include "engine/describe/Enum.h"
+#include "engine/navigation/NavigationMesh.h"
+#include "engine/objects/Component.h"
+
+namespace engine {
+
+// Finds ways over the ground and walks them. It has a place of its own, to which it brings its object only while it
+// drives it: whoever wants to turn an object before it sets off lets the agent plan meanwhile.
+//     m_Agent->SetDestination(door);
+//     co_await Until([this] { return !m_Agent->IsPathPending() && m_Agent->RemainingDistance() < 0.1f; });
+// A place that cannot be reached is approached as far as possible, and counts as reached there.
+class NavigationAgent : public Component {
+public:
+    ENUM(PathStatus, uint8_t, Complete, Partial, Invalid);
+
+    // Its own place before it was ever sent somewhere. It reads back as it was set.
+    Vector3 Destination() const;
+    void SetDestination(Vector3 destination);
+    bool IsPathPending() const { return m_IsPending; } // until the next step of the navigation, as a rule
+    bool HasPath() const { return !m_IsPending && m_Next < m_Corners.size(); }
+    PathStatus Status() const { return m_Status; }
+    float RemainingDistance() const;
+    Vector3 SteeringTarget() const; // the next corner of its way
+    void ResetPath();
+
+    Vector3 NextPosition() const; // where it is itself
+    void SetNextPosition(Vector3 position);
+    // Puts itself and its object there, if somebody can stand near it.
+    bool Warp(Vector3 position);
+    void Move(Vector3 way);
+    bool IsOnMesh() const;
+
+    bool DrivesPosition() const { return m_DrivesPosition; }
+    void SetDrivesPosition(bool drives) { m_DrivesPosition = drives; }
+    bool DrivesRotation() const { return m_DrivesRotation; }
+    void SetDrivesRotation(bool drives) { m_DrivesRotation = drives; }
+    float Speed() const { return m_Speed; }
+    void SetSpeed(float speed) { m_Speed = speed; }
+    float Acceleration() const { return m_Acceleration; }
+    void SetAcceleration(float acceleration) { m_Acceleration = acceleration; }
+    bool BrakesByItself() const { return m_AutoBraking; }
+    void SetBrakesByItself(bool brakes) { m_AutoBraking = brakes; }
+    float TurningSpeed() const { return m_TurningSpeed; } // degrees a second
+    void SetTurningSpeed(float speed) { m_TurningSpeed = speed; }
+
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    friend struct NavigationStep;
+
+    void Plan(const NavigationMesh& ground);
+    void Step(const NavigationMesh& ground, float seconds);
+
+    bool m_DrivesPosition = true, m_DrivesRotation = true, m_AutoBraking = true;
+    float m_Speed = 1, m_Acceleration = 8, m_TurningSpeed = 240;
+
+    Vector3 m_Position;
+    Nullable<Vector3> m_Destination;
+    std::vector<Vector3> m_Corners;
+    size_t m_Next = 0;
+    uint32_t m_Planned = 0; // the version of the ground for which the way was found
+    float m_Pace = 0;       // how fast it is now
+    bool m_IsPending = false;
+    PathStatus m_Status = PathStatus::Complete;
+    DESCRIBED(NavigationAgent);
+};
+
+} // namespace engine
