@@ -4,6 +4,7 @@
 #include "assets/LocalizeManager.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/GlGpu.h"
 #include "engine/draw/HiddenScreen.h"
 #include "engine/objects/Instantiate.h"
@@ -18,6 +19,8 @@ namespace {
 
 // The island as the home shows it, with all its places rebuilt.
 struct Rebuilt : Driver {
+    Ref<Camera> Eye;
+
     Rebuilt() {
         const auto wait = [&](const Task<>& task) { RunUntil([&] { return !task.IsRunning(); }, 10000); };
         wait(StartProcessTask(AddressablePseudo::Instance()->Init()));
@@ -33,6 +36,7 @@ struct Rebuilt : Driver {
         m_Template = *loading.Result();
         const Ref<SceneObject> root = Instantiate(m_Template->Root());
         const Ref<IslandManager> island = root->GetComponent<IslandManager>(Search::Below);
+        Eye = root->GetComponent<Camera>(Search::Below);
         island->Build->Begin();
         RunUntil([&] { return island->IsEndInit; });
         Frames(300, 1 / 60.0f);
@@ -50,9 +54,10 @@ static void IslandFrame(benchmark::State& state) {
 }
 BENCHMARK(IslandFrame)->Unit(benchmark::kMicrosecond);
 
-// As this machine draws it, which may be by its processor alone.
+// As this machine draws it, which may be by its processor alone: while the camera rests (1), and while it moves.
 static void IslandDrawn(benchmark::State& state) {
     Rebuilt island;
+    island.Eye->SetKeepsStill(state.range(0) == 1);
     struct Counting : GlGpu {
         using GlGpu::GlGpu;
         Work Last;
@@ -71,4 +76,10 @@ static void IslandDrawn(benchmark::State& state) {
     state.counters["triangles"] = gpu.Last.Triangles;
     Gpu::Reset();
 }
-BENCHMARK(IslandDrawn)->Unit(benchmark::kMicrosecond)->UseRealTime();
+BENCHMARK(IslandDrawn)
+    ->ArgName("rests")
+    ->Arg(1)
+    ->Arg(0)
+    ->Unit(benchmark::kMicrosecond)
+    ->MeasureProcessCPUTime()
+    ->UseRealTime();

@@ -1,6 +1,7 @@
 #include "engine/draw/Camera.h"
 
 #include "engine/draw/RenderTexture.h"
+#include "engine/draw/StillPicture.h"
 #include "engine/objects/Transform.h"
 #include "engine/platform/Screen.h"
 
@@ -12,7 +13,7 @@ namespace engine {
 COMPONENT(Camera, FIELD_AS(m_Orthographic, "Orthographic"), FIELD_AS(m_OrthographicSize, "OrthographicSize"),
           FIELD_AS(m_FieldOfView, "FieldOfView"), FIELD_AS(m_NearPlane, "NearPlane"), FIELD_AS(m_FarPlane, "FarPlane"),
           FIELD_AS(m_LayerMask, "LayerMask"), FIELD_AS(m_Depth, "Depth"), FIELD_AS(m_Clearing, "Clearing"),
-          FIELD_AS(m_Background, "Background"), FIELD_AS(m_Target, "Target"));
+          FIELD_AS(m_Background, "Background"), FIELD_AS(m_Target, "Target"), FIELD_AS(m_KeepsStill, "KeepsStill"));
 
 static std::vector<Camera*>& All() {
     static std::vector<Camera*> all;
@@ -31,6 +32,11 @@ List<Ref<Camera>> Camera::InOrder() {
         return isIntoA != isIntoB ? isIntoA : a->m_Depth < b->m_Depth;
     });
     return cameras;
+}
+
+StillPicture& Camera::GetStillPicture() {
+    if (!m_StillPicture) m_StillPicture = std::make_unique<StillPicture>();
+    return *m_StillPicture;
 }
 
 int Camera::PixelWidth() const { return m_Target ? m_Target->Width() : Screen::Get().Width; }

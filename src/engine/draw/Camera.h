@@ -6,9 +6,12 @@
 #include "engine/values/Ray.h"
 #include "engine/values/Shared.h"
 
+#include <memory>
+
 namespace engine {
 
 class RenderTexture;
+class StillPicture;
 
 // What a camera fills its picture with before it draws.
 ENUM(CameraClearing, uint8_t, Sky, Color, DepthOnly, Nothing);
@@ -51,6 +54,11 @@ public:
     // A picture that fills the target once the camera has drawn, or none.
     const Shared<RenderTexture>& FinalPicture() const { return m_FinalPicture; }
     void SetFinalPicture(Shared<RenderTexture> picture) { m_FinalPicture = std::move(picture); }
+    // Whether it keeps the picture of what stands still while it rests. That saves most of the work where many bodies
+    // stand around a few that move; winds and waves go on a little less smoothly.
+    bool KeepsStill() const { return m_KeepsStill; }
+    void SetKeepsStill(bool keeps) { m_KeepsStill = keeps; }
+    StillPicture& GetStillPicture();
     int PixelWidth() const;
     int PixelHeight() const;
     float Aspect() const; // width by height
@@ -92,6 +100,8 @@ private:
     Color m_Background = Color::Black;
     Shared<RenderTexture> m_Target;
     Shared<RenderTexture> m_FinalPicture;
+    bool m_KeepsStill = false;
+    std::unique_ptr<StillPicture> m_StillPicture;
 
     DESCRIBED(Camera);
 };

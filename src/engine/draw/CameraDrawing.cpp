@@ -9,6 +9,7 @@
 #include "engine/draw/Light.h"
 #include "engine/draw/RenderSettings.h"
 #include "engine/draw/RenderTexture.h"
+#include "engine/draw/StillPicture.h"
 #include "engine/frame/FrameLoop.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/objects/Transform.h"
@@ -78,30 +79,28 @@ private:
 
 Ref<Camera> s_Drawing;
 
-void DrawScene(const Camera* camera, Workplace& place) {
-    DrawList& list = place.List();
+// What shows in the picture, in the order in which it is drawn.
+void Gather(const Camera* camera, Workplace& place) {
+    const DrawList& list = place.List();
     std::vector<Item>& items = place.Items();
     // Only the way along the view counts. Measured from the world's origin it keeps differences of 0.0001.
     const Vector3 forward = camera ? camera->GetTransform()->Forward() : Vector3::Forward;
     for (Drawable* drawable : Lifecycle::Drawn()) {
         if (!drawable->ShowsIn(camera) || (camera && !Sees(list.View(), drawable->GetBounds()))) continue;
-        const Matrix4& place = drawable->GetTransform()->LocalToWorld();
+        const Matrix4& at = drawable->GetTransform()->LocalToWorld();
         const int queue = drawable->RenderQueue();
         items.push_back({drawable, queue <= Drawable::LastSolid, drawable->SortingRank(), drawable->SortingOrder(),
-                         queue, Dot(forward, {place.m[0][3], place.m[1][3], place.m[2][3]})});
+                         queue, Dot(forward, {at.m[0][3], at.m[1][3], at.m[2][3]})});
     }
     std::stable_sort(items.begin(), items.end(), ComesBefore);
-
     for (const Item& item : items) Lifecycle::WillDraw(*item.What->GetSceneObject());
-    if (!Gpu::Get().Draws()) return;
-    for (const Item& item : items) {
-        Drawable& drawable = *item.What;
-        if (!drawable.IsOn()) continue;
-        list.SetPlace(drawable.GetTransform()->LocalToWorld());
-        Lifecycle::Guard(drawable, "Draw", [&] { drawable.Draw(list); });
-        list.EndAll();
-    }
-    Gpu::Get().Draw(list);
+}
+
+void Add(Drawable& drawable, DrawList& list) {
+    if (!drawable.IsOn()) return;
+    list.SetPlace(drawable.GetTransform()->LocalToWorld());
+    Lifecycle::Guard(drawable, "Draw", [&] { drawable.Draw(list); });
+    list.EndAll();
 }
 
 // Behind everything. Its shader gets the way in which the viewer looks as the normal.
@@ -121,6 +120,37 @@ void DrawSky(const Camera& camera) {
     Gpu::Get().Draw(place.List());
 }
 
+// A picture of its own is empty before a later camera draws into it.
+void ClearFor(const Camera& camera, bool isFirst, bool isOwn = false) {
+    Gpu& gpu = Gpu::Get();
+    const bool hasSky = camera.Clearing() == CameraClearing::Sky;
+    if (isFirst && (hasSky || camera.Clearing() == CameraClearing::Color)) {
+        gpu.Clear(hasSky ? &Color::Black : &camera.Background());
+        if (hasSky) DrawSky(camera);
+    } else if (isOwn) {
+        gpu.Clear(&Color::Clear);
+    } else if (camera.Clearing() != CameraClearing::Nothing) {
+        gpu.Clear(nullptr);
+    }
+}
+
+// Brings the picture of what stands still up to date. None if there is none now.
+const StillPicture* KeepStill(Camera& camera, Workplace& place) {
+    std::vector<Drawable*> solid;
+    for (const Item& item : place.Items())
+        if (item.IsSolid) solid.push_back(item.What);
+    const auto paint = [&](std::span<Drawable* const> what, bool isBegun) {
+        if (isBegun) ClearFor(camera, true);
+        Workplace part(place.List().View(), camera.PixelWidth(), camera.PixelHeight(), true);
+        part.List().Lights = place.List().Lights;
+        for (Drawable* drawable : what) Add(*drawable, part.List());
+        Gpu::Get().Draw(part.List());
+    };
+    StillPicture& still = camera.GetStillPicture();
+    const bool isKept = still.Update(place.List().View(), camera.PixelWidth(), camera.PixelHeight(), solid, paint);
+    return isKept ? &still : nullptr;
+}
+
 } // namespace
 
 void DrawCamera(Camera& camera, bool isFirst) {
@@ -133,20 +163,22 @@ void DrawCamera(Camera& camera, bool isFirst) {
     const auto borrow = [&] { return RenderTexture::Borrow(camera.PixelWidth(), camera.PixelHeight(), true); };
     Shared<RenderTexture> picture = effects.IsEmpty() ? nullptr : borrow();
     Gpu& gpu = Gpu::Get();
-    gpu.Begin(picture ? picture.Get() : target);
-    const bool hasSky = camera.Clearing() == CameraClearing::Sky;
-    if (isFirst && (hasSky || camera.Clearing() == CameraClearing::Color)) {
-        gpu.Clear(hasSky ? &Color::Black : &camera.Background());
-        if (hasSky) DrawSky(camera);
-    } else if (picture) {
-        gpu.Clear(&Color::Clear);
-    } else if (camera.Clearing() != CameraClearing::Nothing) {
-        gpu.Clear(nullptr);
-    }
     {
         Workplace place(camera.View(), camera.PixelWidth(), camera.PixelHeight(), true);
         place.List().Lights = Light::Around(camera.GetTransform()->Position());
-        DrawScene(&camera, place);
+        Gather(&camera, place);
+        const StillPicture* still = camera.KeepsStill() && isFirst && gpu.Draws() ? KeepStill(camera, place) : nullptr;
+        gpu.Begin(picture ? picture.Get() : target);
+        if (still && !gpu.Copy(still->Picture())) {
+            still = nullptr;
+            camera.SetKeepsStill(false);
+        }
+        if (!still) ClearFor(camera, isFirst, static_cast<bool>(picture));
+        if (gpu.Draws()) {
+            for (const Item& item : place.Items())
+                if (!still || !still->Holds(*item.What)) Add(*item.What, place.List());
+            gpu.Draw(place.List());
+        }
     }
 
     for (const Ref<CameraEffect>& effect : effects) {
@@ -181,7 +213,10 @@ void DrawFrame() {
                     screen.Height);
     gpu.Begin(nullptr);
     gpu.Clear(nullptr);
-    DrawScene(nullptr, place);
+    Gather(nullptr, place);
+    if (!gpu.Draws()) return;
+    for (const Item& item : place.Items()) Add(*item.What, place.List());
+    gpu.Draw(place.List());
 }
 
 static bool s_HasDrawn = false;

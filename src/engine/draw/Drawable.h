@@ -7,6 +7,7 @@ namespace engine {
 
 class Camera;
 class DrawList;
+class Mesh;
 
 // Base of all that shows in pictures: renderers in the scene, and canvases with what lies on them.
 class Drawable : public Component {
@@ -24,6 +25,8 @@ public:
     static constexpr int LastSolid = 2500;
     // The box around it in the world. A camera that sees nothing of the box does not draw it.
     virtual Bounds GetBounds() const;
+    // What it shows for as long as it stays in its place, or none if it may look different in each frame.
+    virtual const Mesh* StillBody() const { return nullptr; }
     // Adds what it looks like, in the coordinates of its object, whose place the list knows already. Runs for each
     // picture in which it shows, after what lies behind it.
     virtual void Draw(DrawList& /*list*/) {}

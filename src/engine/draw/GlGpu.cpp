@@ -20,6 +20,7 @@ GlGpu::GlGpu(std::unique_ptr<GlContext> context) : m_Context(std::move(context))
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glEnable(GL_SCISSOR_TEST);
     glDepthFunc(GL_LEQUAL);
+    glFrontFace(GL_CW);
     for (const bool isMesh : {false, true})
         m_Plain[isMesh] = std::make_shared<GlProgram>(ShaderSource::Find("Sprite"), false, isMesh);
     Begin(nullptr);
@@ -30,7 +31,7 @@ GlGpu::~GlGpu() = default;
 void GlGpu::Begin(const RenderTexture* into) {
     GlPart::FreeUnused();
     unsigned buffer = m_Context->FrameBuffer();
-    if (into) buffer = GlTexture::Of(*into).DrawBuffer();
+    if (into) buffer = GlTexture::Of(*into, false).DrawBuffer();
     const int width = into ? into->Width() : Screen::Get().Width, height = into ? into->Height() : Screen::Get().Height;
     glBindFramebuffer(GL_FRAMEBUFFER, buffer);
     glViewport(0, 0, width, height);
@@ -95,6 +96,7 @@ void GlGpu::Draw(DrawList& list) {
         program.Set(list, batch);
         SetMask(batch);
         glDepthMask(program.IsSolid());
+        (batch.Paint.Look && batch.Paint.Look->HidesBacks() ? glEnable : glDisable)(GL_CULL_FACE);
         const bool isSeen = !batch.IsMask();
         glColorMask(isSeen, isSeen, isSeen, isSeen);
         glScissor(batch.Clip.x, batch.Clip.y, batch.Clip.width, batch.Clip.height);
@@ -106,6 +108,18 @@ void GlGpu::Draw(DrawList& list) {
         m_Work.Triangles += static_cast<int>(batch.IndexCount / 3) * copies;
     }
     glColorMask(true, true, true, true);
+}
+
+bool GlGpu::Copy(const RenderTexture& from) {
+    const int width = from.Width(), height = from.Height();
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, GlTexture::Of(from).ReadBufferWithDepths());
+    glDisable(GL_SCISSOR_TEST);
+    glDepthMask(true);
+    while (glGetError() != GL_NO_ERROR) {
+    }
+    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT, GL_NEAREST);
+    glEnable(GL_SCISSOR_TEST);
+    return glGetError() == GL_NO_ERROR; // depths of different kinds can't be copied
 }
 
 List<Color32> GlGpu::ReadPixels(const RenderTexture* from, const RectInt& area) {

@@ -23,6 +23,7 @@ public:
     void Begin(const RenderTexture* into) override;
     void Clear(const Color* color) override;
     void Draw(DrawList& list) override;
+    bool Copy(const RenderTexture& from) override;
     List<Color32> ReadPixels(const RenderTexture* from, const RectInt& area) override;
     void Present() override;
 

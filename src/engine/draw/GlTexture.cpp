@@ -46,9 +46,10 @@ GlTexture::~GlTexture() {
     Drop(Kind::FrameBuffer, m_FineBuffer);
     Drop(Kind::Depths, m_Depths);
     Drop(Kind::Depths, m_FineColors);
+    Drop(Kind::Depths, m_SettledDepths);
 }
 
-GlTexture& GlTexture::Of(const Texture& texture) {
+GlTexture& GlTexture::Of(const Texture& texture, bool isRead) {
     auto* own = static_cast<GlTexture*>(texture.OnGpu().get());
     if (!own || own->IsGone()) {
         texture.OnGpu() = std::make_shared<GlTexture>();
@@ -56,7 +57,7 @@ GlTexture& GlTexture::Of(const Texture& texture) {
     }
     if (const auto* picture = dynamic_cast<const RenderTexture*>(&texture)) {
         own->MakeTarget(*picture);
-        own->Settle();
+        if (isRead) own->Settle();
     } else {
         own->Upload(texture);
     }
@@ -143,7 +144,22 @@ void GlTexture::Settle() {
     const OtherBuffers others;
     glBindFramebuffer(GL_READ_FRAMEBUFFER, m_FineBuffer);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, m_FrameBuffer);
-    glBlitFramebuffer(0, 0, m_Width, m_Height, 0, 0, m_Width, m_Height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glBlitFramebuffer(0, 0, m_Width, m_Height, 0, 0, m_Width, m_Height,
+                      GL_COLOR_BUFFER_BIT | (m_SettledDepths ? GL_DEPTH_BUFFER_BIT : 0), GL_NEAREST);
+}
+
+unsigned GlTexture::ReadBufferWithDepths() {
+    if (m_FineBuffer && !m_SettledDepths) {
+        const OtherBuffers others;
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, m_FrameBuffer);
+        glGenRenderbuffers(1, &m_SettledDepths);
+        glBindRenderbuffer(GL_RENDERBUFFER, m_SettledDepths);
+        glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, m_Width, m_Height);
+        glFramebufferRenderbuffer(GL_DRAW_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, m_SettledDepths);
+        m_IsSettled = false;
+    }
+    Settle();
+    return m_FrameBuffer;
 }
 
 void GlTexture::Bind(const Texture& settings) const {

@@ -9,7 +9,7 @@ class RenderTexture;
 class GlTexture : public GlPart {
 public:
     // The one of this texture, made or brought up to date if need be.
-    static GlTexture& Of(const Texture& texture);
+    static GlTexture& Of(const Texture& texture, bool isRead = true);
 
     GlTexture();
     ~GlTexture() override;
@@ -18,6 +18,7 @@ public:
     // Of a picture that can be drawn into: where to draw, and where to read what was drawn.
     unsigned DrawBuffer();
     unsigned ReadBuffer() const { return m_FrameBuffer; }
+    unsigned ReadBufferWithDepths();
 
 private:
     void Upload(const Texture& texture);
@@ -31,6 +32,7 @@ private:
     // used.
     unsigned m_FineBuffer = 0;
     unsigned m_FineColors = 0;
+    unsigned m_SettledDepths = 0; // once somebody reads them
     bool m_IsSettled = true;
     int m_Width = 0, m_Height = 0;
     mutable int m_Sampling = -1;

@@ -21,6 +21,9 @@ public:
     virtual void Clear(const Color* /*color*/) {}
     virtual void Draw(DrawList& /*list*/) {}
 
+    // Fills what was begun with a picture of the same size and its depths. False where that can't be done.
+    virtual bool Copy(const RenderTexture& /*from*/) { return false; }
+
     // Row by row from the lowest; an area within the picture.
     virtual List<Color32> ReadPixels(const RenderTexture* from, const RectInt& area);
 

@@ -72,6 +72,10 @@ public:
     // equal) for the comparison.
     bool IsInverselyMasked() const { return GetFloat("_StencilComp") == 6; }
 
+    // The backs of its triangles don't show, which saves drawing them where they lie inside a body. Content says so
+    // with the number 2 for what is left out.
+    bool HidesBacks() const { return GetFloat("_Cull") == 2; }
+
     void AfterRead();
 
 private:

@@ -17,6 +17,10 @@ Bounds MeshRenderer::GetBounds() const {
     return m_Mesh->GetBounds().Placed(GetTransform()->LocalToWorld());
 }
 
+const Mesh* MeshRenderer::StillBody() const {
+    return m_Mesh && m_Mesh->Skin().Holds.empty() && RenderQueue() <= LastSolid ? m_Mesh.Get() : nullptr;
+}
+
 void MeshRenderer::Draw(DrawList& list) {
     if (m_Mesh) DrawParts(list, m_Mesh->GetBounds());
 }

@@ -19,6 +19,7 @@ public:
     void SetMesh(Shared<Mesh> mesh) { m_Mesh = std::move(mesh); }
 
     Bounds GetBounds() const override;
+    const Mesh* StillBody() const override;
     void Draw(DrawList& list) override;
 
 protected:

@@ -80,10 +80,11 @@ const ShaderSource s_Sources[] = {
     {"Soft", R"(
         uniform vec4 _Light, _Shade, _Rim;
         vec4 Paint() {
-            vec3 color = pow((Read(v_Point) * v_Tint).rgb, vec3(2.2)), normal = normalize(v_Normal);
+            vec3 color = (Read(v_Point) * v_Tint).rgb, normal = normalize(v_Normal);
             float lit = smoothstep(-0.25, 0.65, -dot(normal, u_SunDirection)) * v_Sunlit;
-            float rim = pow(1.0 - abs(dot(normal, v_Ahead)), 3.0) * (0.45 + 0.2 * normal.y);
-            return vec4(pow(color * mix(_Shade.rgb, _Light.rgb, lit) + _Rim.rgb * rim, vec3(1.0 / 2.2)), 1);
+            float edge = 1.0 - abs(dot(normal, v_Ahead)), rim = edge * edge * edge * (0.45 + 0.2 * normal.y);
+            // Squares are near enough to what screens do, and much quicker than powers.
+            return vec4(sqrt(color * color * mix(_Shade.rgb, _Light.rgb, lit) + _Rim.rgb * rim), 1);
         }
     )",
      true},
