@@ -16,6 +16,6 @@ void BodyPicture::OnAwake() {
 }
 
 void BodyPicture::FitStudio() {
-    const float scale = GetTransform()->WorldScale().x;
-    if (scale != 0) m_Studio->SetLocalScale({1 / scale, 1 / scale, 1 / scale});
+    const Vector3 scale = GetTransform()->WorldScale();
+    if (scale.x != 0 && scale.y != 0 && scale.z != 0) m_Studio->SetLocalScale({1 / scale.x, 1 / scale.y, 1 / scale.z});
 }

@@ -93,7 +93,7 @@ bool IsReviewDue(Home home) {
 
 const Step Steps[] = {
     // The first steps on the island
-    {S::DressUpMenuFirstPopup, [](Home) { return HomeEntry::IsFirstPlay() && !Has(Flag::FirstCharactorMake); }},
+    {S::DressUpMenuFirstPopup, [](Home) { return !HasPassed("S0000_02") && !Has(Flag::FirstCharactorMake); }},
     {S::EncountScorvane, [](Home) { return !HasPassed("S0000_02") && !Has(Flag::EncountScorvane); }},
     {S::StoryInputName, [](Home) { return !HasPassed("S0000_02") && !Has(Flag::InputName); }},
     {S::Idle, [](Home) { return HomeEntry::IsFirstPlay(); }},

@@ -1,5 +1,6 @@
 #include "home/HomeStates.h"
 
+#include "home/HomeDressUp.h"
 #include "home/HomeEntry.h"
 #include "home/HomeExits.h"
 #include "home/HomeIdle.h"
@@ -36,6 +37,10 @@ const Row Rows[] = {
     {S::EncountScorvane, nullptr, [](Home home) { return home.Stories->OnEncountScorvane_Enter(); }},
     {S::StoryInputName, nullptr, [](Home home) { return home.Stories->OnStoryInputName_Enter(); }},
     {S::MirelSection, nullptr, [](Home home) { return home.Stories->OnMirelSection_Enter(); }},
+
+    // The player's cat
+    {S::DressUpMenuPopup, nullptr, [](Home home) { return HomeDressUp::OnDressUpMenuPopup_Enter(home, false); }},
+    {S::DressUpMenuFirstPopup, nullptr, [](Home home) { return HomeDressUp::OnDressUpMenuPopup_Enter(home, true); }},
 
     // Stages
     {S::StagePlayPopup, nullptr, [](Home home) { return home.Stages->OnStagePlayPopup_Enter(); }},

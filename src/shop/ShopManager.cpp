@@ -19,7 +19,6 @@ COMPONENT(ShopManager);
 
 namespace {
 
-using Define::ActionLog::GET_SPOT;
 using Define::ActionLog::USE_SPOT;
 using Define::Item::Id;
 using Product = ShopItemDatas::ShopItemData;
@@ -38,13 +37,14 @@ int32_t CountOf(const ShopItemDatas::Item& item) {
     return item.num;
 }
 
-void Grant(const ShopItemDatas::Item& item, int32_t productId) {
+void Grant(const ShopItemDatas::Item& item, const ShopManager::Purchase& purchase) {
+    const int32_t productId = purchase.Product->id;
     const Shared<Data::UserData> data = Data::UserData::Instance();
     using enum ShopItemDatas::Item::ItemType;
     if (item.type == Normal)
-        return Items().AddItemWithActionLog(item.itemid, CountOf(item), GET_SPOT::BuyShop, productId, 0, false);
+        return Items().AddItemWithActionLog(item.itemid, CountOf(item), purchase.Get, productId, 0, false);
     const int32_t first = static_cast<int32_t>(item.type == Mewkin ? Id::ShopMewkin : Id::ShopEnvironmentBiology);
-    Items().AddItemWithActionLog(first + item.itemid, 1, GET_SPOT::BuyShop, productId, 0, false);
+    Items().AddItemWithActionLog(first + item.itemid, 1, purchase.Get, productId, 0, false);
 }
 
 void TellUse(Id id, int32_t num, int32_t before, const ShopManager::Purchase& purchase) {
@@ -106,7 +106,7 @@ bool ShopManager::BuyShopItem(const Purchase& purchase) {
     try {
         const Data::UserData::Together together;
         for (const auto& item : purchase.Product->items)
-            if (item && item->num > 0) Grant(*item, purchase.Product->id);
+            if (item && item->num > 0) Grant(*item, purchase);
         if (purchase.Also) purchase.Also();
         Pay(purchase);
     } catch (const std::exception& error) {

@@ -16,6 +16,7 @@ public:
         Shared<ShopManager::Product> Product;
         Define::ActionLog::USE_SPOT Use{}; // where the jewels go, for the analytics
         int64_t UseId = 0;                 // the stage or event there
+        Define::ActionLog::GET_SPOT Get = Define::ActionLog::GET_SPOT::BuyShop;
         std::function<void()> Also;        // changes the save together with the purchase
     };
 

@@ -2,6 +2,7 @@
 #include "core/define/OtherFlag.h"
 #include "guide/stories/StoryDemoManager.h"
 #include "home/HomeGame.h"
+#include "popups/companions/DressUpPopupController.h"
 #include "popups/puzzle/StagePlayPopup.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/stage/StageEnd.h"
@@ -32,7 +33,7 @@ struct HomeRoadTest : TitleTest {
     }
     // A player who has been here before.
     void ComeHome() {
-        LeaveTitle(1001004, {Flag::PlayedFirstPuzzle, Flag::EncountScorvane, Flag::InputName});
+        LeaveTitle(1001004, {Flag::PlayedFirstPuzzle, Flag::FirstCharactorMake, Flag::EncountScorvane, Flag::InputName});
         Await(IsAtHome);
         Frames(30); // the buttons slide in
     }
@@ -65,7 +66,7 @@ TEST_F(HomeRoadTest, LeadsIntoAStageAndBackAndToTheTitle) {
     Await(CanPlay);
 }
 
-// After the first stage a story leads into the next one, and then another to the island.
+// After the first stage the player makes the cat. A story leads into the next stage, and another to the island.
 TEST_F(HomeRoadTest, TellsANewPlayerTheFirstStories) {
     constexpr const char *Skip = "UIRoot/TalkCanvas/Talk/Buttons/TalkSkipButton",
                          *Cover = "UIRoot/TalkCanvas/Talk/TalkFadeFilter";
@@ -78,7 +79,13 @@ TEST_F(HomeRoadTest, TellsANewPlayerTheFirstStories) {
         Press(Skip);
     };
     LeaveTitle(1001002, {Flag::PlayedFirstPuzzle});
+    Await([] {
+        return IsFront("DressUpPopup") && !FindObject<DressUpPopupController>("DressUpPopup")->IsBusy();
+    });
+    Frames(30);
+    Press("DressUpPopup/Frame/Stage/First/Decide");
     skip();
+    EXPECT_TRUE(ThePlayer().OtherFlag.IsOn(Flag::FirstCharactorMake));
     Await([] { return static_cast<bool>(Stage()); });
     EXPECT_FALSE(StoryDemoManager::Instance()->IsPlaying());
 

@@ -1,13 +1,11 @@
 #include "popups/items/AcornShortPopup.h"
 
-#include "ui/dialogs/PopupManager.h"
-
 COMPONENT(AcornShortPopup, BASE(PopupBase), OPERATION(OnClick_PlayPuzzle));
 
-Task<bool> AcornShortPopup::Show() {
+Task<bool> AcornShortPopup::Show(PopupManager::CloseType closeType) {
     const auto fill = [](const Ref<AcornShortPopup>& popup) { popup->m_WantsToPlay = false; };
     const Ref<AcornShortPopup> closed = co_await PopupManager::Instance()->ShowAndWait<AcornShortPopup>(
-        "AcornShortPopup", PopupManager::CloseType::Close, fill);
+        "AcornShortPopup", closeType, fill);
     co_return closed && closed->m_WantsToPlay;
 }
 

@@ -1,13 +1,13 @@
 #pragma once
 
 #include "engine/async/Task.h"
-#include "ui/dialogs/PopupBase.h"
+#include "ui/dialogs/PopupManager.h"
 
-// The next step of the island takes more acorns than the player has.
+// Something takes more acorns than the player has.
 class AcornShortPopup : public PopupBase {
 public:
     // True when the player wants to get some in a stage.
-    static Task<bool> Show();
+    static Task<bool> Show(PopupManager::CloseType closeType = PopupManager::CloseType::Close);
 
 private:
     void OnClick_PlayPuzzle();

@@ -16,6 +16,8 @@ public:
     using Product = ShopItemDatas::ShopItemData;
 
     static Text CountText(int32_t count); // "99+" above that
+    // Tells that there are too few jewels, and lets the player buy some.
+    static Task<> Refuse(Define::ActionLog::CHARGE_LIST_TYPE store);
 
 protected:
     void Offer(const Shared<Product>& product); // none for nothing
@@ -26,9 +28,6 @@ protected:
     Task<bool> Sell(Define::ActionLog::USE_SPOT use, int64_t useId, Define::ActionLog::CHARGE_LIST_TYPE store,
                     std::function<void()> also = {});
     bool IsSelling() const { return m_IsSelling; } // the buttons do nothing meanwhile
-
-    // Tells that there are too few jewels.
-    static Task<> Refuse(Define::ActionLog::CHARGE_LIST_TYPE store);
 
 private:
     Task<bool> Pay(Define::ActionLog::USE_SPOT use, int64_t useId, std::function<void()> also);

@@ -16,6 +16,7 @@ struct DressUpItems {
     int32_t MaterialItemId = -1;
     int32_t MotionItemId = -1;
     int32_t WallPaperItemId = 0;
+    friend bool operator==(const DressUpItems& a, const DressUpItems& b) = default;
     DESCRIBED(DressUpItems);
 };
 

@@ -1,0 +1,45 @@
+#include "characters/AvatarPicture.h"
+
+#include "assets/ResManager.h"
+#include "characters/AvatarController.h"
+#include "core/StringUtils.h"
+#include "engine/objects/Template.h"
+#include "engine/objects/Transform.h"
+
+COMPONENT(AvatarPicture, FIELD(Stand), FIELD(CanTurn));
+
+void AvatarPicture::Show(const Data::User::DressUpItems& outfit, const Callback<>& ready) {
+    m_Outfit = outfit;
+    m_Ready = ready;
+    if (m_Avatar) return Dress();
+    if (std::exchange(m_IsLoading, true)) return;
+    const auto arrive = [this](const Shared<Template>& model) {
+        m_IsLoading = false;
+        const Ref<SceneObject> made = ResManager::InstantiateSceneObject(model, Stand);
+        m_Avatar = made->GetComponent<AvatarController>(Search::Below);
+        m_Avatar ? Dress() : std::exchange(m_Ready, {})();
+    };
+    const auto fail = [this] {
+        m_IsLoading = false;
+        std::exchange(m_Ready, {})();
+    };
+    ResManager::Instance()->AddressableLoadAsset<Template>(StringUtils::GetAvatarAssetDataKeyName(), {this, arrive},
+                                                           ResManager::CachePriority::Scene, {this, fail},
+                                                           {this, fail});
+}
+
+void AvatarPicture::Dress() {
+    FaceViewer();
+    m_Avatar->Setup(m_Outfit, {this, [this] { std::exchange(m_Ready, {})(); }});
+}
+
+void AvatarPicture::FaceViewer() {
+    if (m_Avatar) m_Avatar->GetTransform()->SetLocalRotation(Quaternion::Identity);
+}
+
+void AvatarPicture::OnDrag(engine::PointerEvent& event) {
+    constexpr float DegreesPerPixel = 0.27f;
+    if (!m_Avatar || !CanTurn) return;
+    const Vector3 angles = m_Avatar->GetTransform()->LocalEulerAngles();
+    m_Avatar->GetTransform()->SetLocalEulerAngles({angles.x, angles.y - event.Movement.x * DegreesPerPixel, angles.z});
+}

@@ -1,0 +1,3 @@
+#include "popups/companions/DressUpItemListVerticalViewController.h"
+
+COMPONENT(DressUpItemListVerticalViewController, BASE(ViewBaseController));

@@ -1,0 +1,97 @@
+#pragma once
+
+#include "characters/ClothesKind.h"
+#include "engine/async/Task.h"
+#include "popups/companions/DressUpItemListVerticalViewData.h"
+#include "ui/dialogs/PopupBase.h"
+
+namespace engine {
+class Label;
+class Image;
+} // namespace engine
+class AvatarPicture;
+class DressUpItemListVerticalViewController;
+class TavroButton;
+
+// The wardrobe: the player's cat tries on whatever is tapped, and keeps what the player owns. There are five outfits to
+// change between. A new player makes the cat here, with less to choose from.
+class DressUpPopupController : public PopupBase {
+public:
+    using Tab = ClothesKind::Types;
+
+    static void Show(const Event& closed, bool isFirstFlow = false);
+    // The second handler comes just before it closes.
+    void InitPopup(const Event& cbClose, const Callback<>& cbCloseToCaller, bool isFirstFlow);
+    bool IsBusy() const { return m_State != State::Idle; } // the cat changes, or the player has decided
+
+    bool WantsToPlay = false; // has left for a stage, to get acorns
+
+    void PushBackKey() override;
+    void ScaleFit() override {} // it covers the screen
+    void OnDisable() override;
+
+private:
+    using Row = DressUpItemListVerticalViewData;
+    using Clothes = MyMewkinClothesData::MyMewkinClothesInfo;
+    enum class State : uint8_t { Init, Load, Idle, Close };
+    struct TabButton {
+        Tab Of{};
+        Ref<TavroButton> Button;
+        Ref<SceneObject> Select, Notice;
+        DESCRIBED(TabButton);
+    };
+
+    // The screen
+    void ShowParts();
+    void ShowOutfitNumber();
+    bool MayAct() const;
+    void ChangeTab(Tab tab);
+    void OnClickedTab(int32_t type);
+    void OnClickedDecideButton();
+    void OnClickedCloseButton();
+    Task<> Decide();
+    void Leave();
+    void TellOutfit() const;
+
+    // The list
+    void InitMenuScroll(bool isTryingOn);
+    List<Shared<Row>> ListRows(int32_t selected);
+    bool IsListed(const Clothes& clothes) const;
+    void ShowFilters();
+    void UpdateMenuButton();
+    void OnAct(int32_t itemId, Row::Act act);
+    void OnClickChangeScrollViewType();
+    void OnClickFilterOwne();
+    void OnClickFilterBookMark();
+    void Select(int32_t itemId);
+    Ref<DressUpItemListVerticalViewController> Shown() const { return Lists[m_View]; }
+
+    // What the cat wears
+    int32_t WornItem(Tab tab) const;
+    void SetMyMewkinClothes(Tab tab, int32_t itemId, bool isBought = false);
+    void PutOnModel(Tab tab, int32_t itemId);
+    void MyMewkinRevertClothes() { PutOnModel(m_Tab, WornItem(m_Tab)); }
+    void ShowOutfit(State until);
+    void OnClickDressSetChange(int32_t add);
+    void OnClickedRandomButton();
+    Task<> Buy(int32_t itemId);
+    Task<> TellWhatIsShort(Shared<Clothes> clothes);
+
+    Ref<AvatarPicture> Picture;
+    Ref<Transform> WallPaperRoot;
+    List<TabButton> Tabs;
+    Ref<Label> TitleText, SetText;
+    Ref<SceneObject> SetObject, SetCursorLeft, SetCursorRight, BtnClose, NormalHeader, Filters, BlockBookmarkEmpty;
+    List<Ref<SceneObject>> FirstViewObjectList; // only for a new player
+    Ref<TavroButton> CloseLimitedFirst;
+    List<Ref<DressUpItemListVerticalViewController>> Lists; // two ways to look at it
+    Ref<SceneObject> OwneFilterMark, BookMarkFilterMark;
+
+    State m_State = State::Init;
+    Tab m_Tab = Tab::HEAD;
+    int32_t m_View = 0; // of the lists
+    bool m_IsFirstFlow = false, m_IsRandomSelect = false, m_IsBuying = false;
+    bool m_IsOnlyOwned = false, m_IsOnlyMarked = false;
+    Callback<> m_Leaving;
+    DESCRIBED(DressUpPopupController);
+};

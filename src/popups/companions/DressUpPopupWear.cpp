@@ -1,0 +1,117 @@
+#include "assets/AddressableKeyEnum.h"
+#include "assets/LocalizeManager.h"
+#include "assets/SoundManager.h"
+#include "characters/AvatarController.h"
+#include "characters/AvatarPicture.h"
+#include "core/define/Item.h"
+#include "design/DesignTables.h"
+#include "engine/values/Random.h"
+#include "popups/companions/DressUpBuyPopup.h"
+#include "popups/companions/DressUpItemListVerticalViewController.h"
+#include "popups/companions/DressUpPopupController.h"
+#include "popups/items/AcornShortPopup.h"
+#include "popups/shop/SellingPopup.h"
+#include "popups/system/CommonPopup.h"
+#include "save/UserData.h"
+#include "save/items/Item.h"
+#include "shop/ClothesShop.h"
+#include "ui/buttons/TavroButton.h"
+
+// What the cat in the wardrobe wears, and what the player buys for it.
+
+static Data::UserData& Save() { return *Data::UserData::Instance(); }
+
+int32_t DressUpPopupController::WornItem(Tab tab) const {
+    const ClothesKind* kind = ClothesKind::Find(tab);
+    return kind ? (*Save().mDressUp).*(kind->Worn) : -1;
+}
+
+void DressUpPopupController::PutOnModel(Tab tab, int32_t itemId) {
+    const Ref<AvatarController> cat = Picture->Avatar();
+    if (!cat) return; // it arrives with what is saved
+    if (tab == Tab::WALLPAPER) cat->Dress.SetWallPaper(itemId, WallPaperRoot, true);
+    else cat->Dress.Set(tab, itemId);
+}
+
+void DressUpPopupController::SetMyMewkinClothes(Tab tab, int32_t itemId, bool isBought) {
+    const ClothesKind* kind = ClothesKind::Find(tab);
+    if (!kind) return;
+    PutOnModel(tab, itemId);
+    if (Save().mItem->HasDressUpItem(itemId)) {
+        (*Save().mDressUp).*(kind->Worn) = itemId;
+        Save().SaveDressUpData();
+    }
+    if (isBought && Picture->Avatar()) Picture->Avatar()->SetClothesAnimation(tab);
+}
+
+void DressUpPopupController::ShowOutfit(State until) {
+    m_State = State::Load;
+    const auto ready = [=, this] {
+        if (m_State != State::Load) return;
+        m_State = until;
+        PutOnModel(Tab::WALLPAPER, WornItem(Tab::WALLPAPER));
+        if (Picture->Avatar()) Picture->Avatar()->PlayEventAnimation("idle01", "idle01");
+    };
+    Picture->Show(*Save().mDressUp, {this, ready});
+}
+
+void DressUpPopupController::OnClickDressSetChange(int32_t add) {
+    if (m_State == State::Close || m_IsBuying) return;
+    constexpr int32_t Count = Data::User::DressUp::MAX_DRESSUP_SET;
+    Data::User::DressUp& outfits = *Save().mDressUp;
+    outfits.DressUpSetIndex = (outfits.DressUpSetIndex + add + Count) % Count;
+    outfits.SetToCurrent();
+    Save().SaveDressUpData();
+    ShowOutfit(State::Idle);
+    Select(WornItem(m_Tab));
+    ShowOutfitNumber();
+}
+
+void DressUpPopupController::OnClickedRandomButton() {
+    constexpr int32_t NoClothes = 130000;
+    if (!MayAct()) return;
+    SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_011);
+    m_IsRandomSelect = true;
+    const Shared<MyMewkinClothesData> table = GetTables().MyMewkinClothesMasterData;
+    for (const Tab tab : {Tab::FACE, Tab::BODY, Tab::FUR}) {
+        const auto* clothes = table ? table->GetMyMewkinClothesInfoDict(static_cast<int32_t>(tab)) : nullptr;
+        auto owned = List<int32_t>::Empty();
+        if (clothes)
+            for (const auto& [id, info] : *clothes)
+                if (id != NoClothes && Save().mItem->HasDressUpItem(id)) owned.Add(id);
+        if (owned.IsEmpty()) continue;
+        const int32_t item = owned[Random::Range(0, owned.Count())];
+        SetMyMewkinClothes(tab, item);
+        if (tab == m_Tab) Select(item);
+    }
+}
+
+Task<> DressUpPopupController::Buy(int32_t itemId) {
+    const Shared<MyMewkinClothesData> table = GetTables().MyMewkinClothesMasterData;
+    const Shared<Clothes> clothes = table ? table->GetMyMewkinClothesInfoFromClothesDict(itemId) : nullptr;
+    if (!clothes || Save().mItem->HasDressUpItem(itemId)) co_return;
+    m_IsBuying = true;
+    SetMyMewkinClothes(m_Tab, itemId);
+    if (ClothesShop::CanPay(*clothes)) {
+        const bool isWanted = co_await DressUpBuyPopup::Show(clothes);
+        if (isWanted) SetMyMewkinClothes(m_Tab, itemId, ClothesShop::Buy(*clothes));
+    } else {
+        co_await TellWhatIsShort(clothes);
+    }
+    m_IsBuying = false;
+    InitMenuScroll(true); // prices may have come into reach
+}
+
+Task<> DressUpPopupController::TellWhatIsShort(Shared<Clothes> clothes) {
+    using Define::ActionLog::CHARGE_LIST_TYPE;
+    if (clothes->IsCostJewel()) co_return co_await SellingPopup::Refuse(CHARGE_LIST_TYPE::Other);
+    if (clothes->currencytype == static_cast<int32_t>(Define::Item::Id::Acorn)) {
+        WantsToPlay = co_await AcornShortPopup::Show(PopupManager::CloseType::Back);
+        if (!WantsToPlay) co_return;
+        m_IsBuying = false;
+        co_return OnClickedCloseButton();
+    }
+    co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
+                              LocalizeManager::GetWording("DRESSUP_SHORT_TITLE"),
+                              LocalizeManager::GetWording("DRESSUP_SHORT_BODY"));
+}

@@ -1,0 +1,104 @@
+#include "characters/AvatarController.h"
+#include "characters/AvatarPicture.h"
+#include "engine/ui/Label.h"
+#include "popups/companions/DressUpItemUnitController.h"
+#include "popups/companions/DressUpPopupController.h"
+#include "save/items/Item.h"
+#include "social/UserDataManager.h"
+#include "ui/PopupTest.h"
+
+namespace {
+
+using Tab = DressUpPopupController::Tab;
+
+struct DressUpPopupTest : PopupTest {
+    Ref<DressUpPopupController> Wardrobe;
+    int32_t Left = 0;
+
+    DressUpPopupTest() {
+        const Ref<RectTransform> rect = Manager->GetSceneObject()->GetRect(); // the wardrobe covers it
+        rect->SetAnchorMin({0, 0});
+        rect->SetAnchorMax({1, 1});
+        rect->SetSizeDelta({0, 0});
+        UserDataManager::Instance(); // it loads the save
+        Frames(2);
+        Items().SetAcorn(30);
+    }
+
+    static Data::User::Item& Items() { return *Data::UserData::Instance()->mItem; }
+    static Data::User::DressUp& Worn() { return *Data::UserData::Instance()->mDressUp; }
+
+    void OpenWardrobe(bool isFirst = false) {
+        const auto fill = [=, this](const Ref<DressUpPopupController>& popup) {
+            popup->InitPopup({}, {Process, [this] { ++Left; }}, isFirst);
+        };
+        Wardrobe = Open<DressUpPopupController>("DressUpPopup", fill);
+        RunUntil([&] { return !Wardrobe->IsBusy(); });
+    }
+    void PressItem(const char* name, const char* button = "") {
+        for (const auto& unit : Wardrobe->GetSceneObject()->GetComponents<DressUpItemUnitController>(Search::Below))
+            for (const auto& label : unit->GetSceneObject()->GetComponents<Label>(Search::Below)) {
+                if (label->GetText() != name) continue;
+                unit->GetSceneObject()->SetName("Found");
+                Press(std::string("Contents/Found") + button);
+                unit->GetSceneObject()->SetName("Cell");
+                return Rest();
+            }
+        ADD_FAILURE() << name << " is not in the list";
+    }
+    int32_t Shown(Tab tab) {
+        return Wardrobe->GetSceneObject()->GetComponent<AvatarPicture>(Search::Below)->Avatar()->Dress.ItemAt(tab);
+    }
+    void Rest() {
+        Frames(30);
+    }
+};
+
+TEST_F(DressUpPopupTest, KeepsWhatThePlayerOwns) {
+    OpenWardrobe();
+    Press("TabRow/BODY");
+    Rest();
+    PressItem("Sailor Suit");
+    EXPECT_EQ(Worn().WearItemId, 130004);
+    PressItem("Hero's Cape"); // only tried on
+    EXPECT_EQ(Shown(Tab::BODY), 130005);
+    EXPECT_EQ(Worn().WearItemId, 130004);
+
+    Press("Outfits/Right");
+    Rest();
+    EXPECT_EQ(Shown(Tab::BODY), 130003);
+    Press("Outfits/Left");
+    Rest();
+    EXPECT_EQ(Shown(Tab::BODY), 130004);
+
+    Press("Panel/Close");
+    RunUntil([&] { return !Wardrobe->IsShowing(); });
+    EXPECT_EQ(Left, 1);
+    EXPECT_EQ(Worn().GetCurrentSet()->WearItemId, 130004);
+}
+
+TEST_F(DressUpPopupTest, SellsForAcorns) {
+    OpenWardrobe();
+    Press("TabRow/BODY");
+    Rest();
+    PressItem("Rose Jumper");
+    PressItem("Rose Jumper", "/BuyButton");
+    RunUntil([&] { return Manager->CurrentPopup() != Wardrobe && Manager->CurrentPopup()->IsPlayable(); });
+    Press("Buttons/Buy");
+    RunUntil([&] { return Items().HasDressUpItem(130002); });
+    EXPECT_EQ(Items().Acorn(), 5);
+    EXPECT_EQ(Worn().WearItemId, 130002);
+}
+
+// A new player leaves with a cat of his own, also by the back key.
+TEST_F(DressUpPopupTest, MakesTheFirstCat) {
+    OpenWardrobe(true);
+    Press("First/Random");
+    Rest();
+    EXPECT_NE(Worn().WearItemId, 130000);
+    Wardrobe->PushBackKey();
+    RunUntil([&] { return !Wardrobe->IsShowing(); });
+    EXPECT_EQ(Left, 1);
+}
+
+} // namespace
