@@ -80,3 +80,18 @@ TEST_F(FinishLogsTest, TellTheGoalsAndWhatWasLeftOfThem) {
                   std::string(R"([{"requirement_type":2,"initial":20,"left":15,"encounter":)") + encounter +
                       R"(,"experience_tut":2}])");
 }
+
+TEST_F(FinishLogsTest, TellHowMuchLifeAFightLeaves) {
+    const auto goal = New<PuzzleStageData::ClearConditionData>();
+    goal->ConditionKind = PO_CONDITION_KIND::REPEL;
+    goal->NeedNum = 60;
+    Begin(1001001);
+    Stage->mNewClearConditions = {New<PuzzleStageData::ConditionListWrapper>()};
+    Stage->mNewClearConditions[0]->mClearConditions = {goal};
+    Draw("gwbog\nogwgp\nwgbwo\n");
+    GetStageContext().mStageType = StageType::Repel;
+    FinishLogs::SendFinish(*Game, FinishLogs::Result::RepelLose);
+    for (const char* field : {"start_hp_e", "remain_hp_e"})
+        EXPECT_EQ(WaitingLogs("puzzle_finishes_r", field), List<int32_t>{60});
+    EXPECT_GT(WaitingLogs("puzzle_finishes_r", "start_hp_p")[0], 0);
+}

@@ -1,8 +1,10 @@
 #include "BoardTest.h"
 
 #include "design/puzzle/PuzzleStageData.h"
+#include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardPlacement.h"
+#include "puzzle/monsters/AttackSteps.h"
 #include "puzzle/monsters/DebuffPieces.h"
 #include "puzzle/monsters/MonsterAttacks.h"
 #include "puzzle/pieces/PieceGimmick.h"
@@ -63,48 +65,50 @@ TEST_F(MonsterAttackTest, ChangesTheBoard) {
         const char* After;
     } cases[] = {
         {K::FRAME_BREATH, "......./X..*.../......./X..*.../......./......."},
-        {K::CRACK_GROUND, "......./...*X../......./...*.../......./X......"},
-        {K::ONIBI_1, "......./...*.../......./...*.../......./...X..X"},
-        {K::HELLFIRE, "......./...*.../......./..X*.../......./..X...."},
+        {K::CRACK_GROUND, "......./X..*.../......./X..*.../......./......."},
+        {K::ONIBI_1, "......./X..*.../......./X..*.../......./......."},
+        {K::HELLFIRE, "......./X..*.../......./X..*.../......./......."},
         {K::FRAME_BREATH_BLUE, "......./...*.../......./...*.../XXXXXXX/XXXXXXX"},
         {K::MUD, "......./...*.../......./...*.../XXXXXXX/XXXXXXX"},
-        {K::GRAND_ROAR, "......./...*.../......X/...*.../......./......."},
+        {K::GRAND_ROAR, "......./...*.../.....X./...*.../......./......."},
         {K::PREDATION, "..X..X./...*.../..X...X/.X.*.X./......./..X...X"},
-        {K::WATER_BULLET, "......x/...*.../x....../...*.../......./......."},
-        {K::ICE_BREATH, ".....x./...*.../......./...*.../......./x......"},
-        {K::BUBBLE, "......./...*.../...x.../...*..x/......./......."},
+        {K::WATER_BULLET, "......./x..*.../......./x..*.../......./......."},
+        {K::ICE_BREATH, "......./x..*.../......./x..*.../......./......."},
+        {K::BUBBLE, "......./x..*.../......./x..*.../......./......."},
         {K::POISON, "......./...x.../......./...x.../......./......."},
-        {K::PARALYSIS_NEEDLE, "......./...*.../....x../...*.../x....../......."},
+        {K::PARALYSIS_NEEDLE, "......./x..*.../......./x..*.../......./......."},
         {K::LIGHTNING_BLADE, "......./...x.../......./...x.../......./......."},
-        {K::BLADE_FALL, "......./...*.../...x.../...*.../...x.../......."},
-        {K::SNOW_BALL, "......./...*.../......./...*.../XX...XX/XX...XX"},
-        {K::SLIME_BULLET, "......./.xx*.../.xx..xx/...*.xx/......./......."},
-        {K::MEGA_ROCK_FALL, "......./...*.../XX..XX./XX.*XX./......./......."},
-        {K::WATER_VORTEX, "......./...*.../......./...*.../....XX./....XX."},
+        {K::BLADE_FALL, "......./..x*.../......./...x.../......./......."},
+        {K::SNOW_BALL, "......./...*.../.....XX/...XXXX/...XX../......."},
+        {K::SLIME_BULLET, "......./...*.../.....xx/...xxxx/...xx../......."},
+        {K::MEGA_ROCK_FALL, "......./...*.../.....XX/...XXXX/...XX../......."},
+        {K::WATER_VORTEX, "......./...*.../......./...XX../...XX../......."},
         {K::SOMERSAULT, "......./......./......./......./......./......."},
         {K::POISON_SOMERSAULT, "......./......./......./......./...x.../...x..."},
         {K::FADE_TAIL_SLAM, "......./......./......./......./......./......."},
         {K::PHANTOM_DIVE, "......./......./......./......./......./......."},
-        {K::THUNDER, "..xx.../..xx.../..xx.../..xx.../..xx.../..xx..."},
-        {K::LIGHTNING_PILLAR, ".xx..../.xx*.../.xx..../.xx*.../.xx..../.xx...."},
-        {K::THUNDER_BOLT, "x.x.x.x/.x.x.x./......./x.x*x.x/.x.x.x./......."},
-        {K::TAIL_WHIP, "......./...*.../XXXXXXX/...*.../......./XXXXXXX"},
-        {K::ANGRY_BEAM, "......./...*.../......./...*.../XXXXXXX/XXXXXXX"},
-        {K::ICE_BREATH_HORIZONTAL, "......./xxxxxxx/......./...*.../xxxxxxx/......."},
-        {K::THUNDER_BREATH, "......./...*xx./....xx./xx.*.../xx...../......."},
-        {K::SLIME, "......./.xx*.../.xx..../..xx.../..xx.../......."},
-        {K::POWER_SLIME, "......./...*.../...xx../...xx../.....xx/.....xx"},
-        {K::FLASH, "......./...*.../......./...*.../......./......."},
+        {K::THUNDER, "...xx../...xx../...xx../...xx../...xx../...xx.."},
+        {K::LIGHTNING_PILLAR, "xx...../xx.*.../xx...../xx.*.../xx...../xx....."},
+        {K::THUNDER_BOLT, "......./...*.../x.x.x.x/.x.x.x./x.x.x.x/.x.x.x."},
+        {K::TAIL_WHIP, "......./...*.../......./XXXXXXX/XXXXXXX/......."},
+        {K::ANGRY_BEAM, "XXXXXXX/XXXXXXX/......./...*.../......./......."},
+        {K::ICE_BREATH_HORIZONTAL, "......./...*.../xxxxxxx/...*.../......./xxxxxxx"},
+        {K::THUNDER_BREATH, "xx...../xx.*.../..xx.../..xx.../......./......."},
+        {K::SLIME, "....xx./xx.*xx./xx...../...*.../......./......."},
+        {K::POWER_SLIME, "....xx./xx.*xx./xx...../...*.../......./......."},
+        {K::FLASH, "x....../x..*.../......x/...*.../......./.....x."},
         {K::STEAL_SP, "......./...*.../......./...*.../......./......."},
-        {K::ORELIZE, "......./...*.../....X../...*.../......./.....X."},
-        {K::METEOR, "......./......./......./X....../......./......X"},
+        {K::ORELIZE, "......./...*.../.X...../...*.../X....../......."},
+        {K::METEOR, "......./......./......X/......./......./......."},
         {K::NEEDLE_TARGET, "......./...x.../......./...x.../......./......."},
-        {K::DRAGON_BUG, "......x/...*.../......./...*.../......./......x"},
-        {K::SUPERCELL_STORM, "......./...*.xx/.....xx/...*.../......./......."},
+        {K::DRAGON_BUG, "......./...*.../......x/...*.../......./.....x."},
+        {K::SUPERCELL_STORM, "......./...*.../......./...*.../.....xx/.....xx"},
     };
     for (const auto& [attack, after] : cases) {
         SCOPED_TRACE(EnumName(attack).Str());
-        Stage->mMonsterAttackPowerRange = {2, 2};
+        const int32_t power = attack == K::FLASH ? 10 : 2; // a flash hides a share of the board
+        Stage->mMonsterAttackPowerRange = {power, power};
+        PuzzleUtil::SetRandomSeed(1);
         DrawBoard();
         Game->Attacks->mNeedleMode = Mode::Targeting;
         Attack(attack);
@@ -145,6 +149,20 @@ TEST_F(MonsterAttackTest, MarksAreShotAtInTheNextTurn) {
     Attack(K::NEEDLE_TARGET);
     EXPECT_FALSE(Game->Cells->mPObjList.Find(
         [&](const PuzzleObject* piece) { return piece->mID == ids[0] || piece->mID == ids[1]; }));
+}
+
+// The stronger the monster, the more hits it takes to be rid of its vortex.
+TEST_F(MonsterAttackTest, VorticesAreAsStrongAsTheirMonster) {
+    DrawBoard();
+    Stage->mMonsterAttackPowerRange = {3, 3};
+    Attack(K::WATER_VORTEX);
+    const auto vortices = [this] { return Game->Cells->GetPuzzleObjects(K::WATER_VORTEX, PO_LAYER::NORMAL); };
+    int32_t hits = 0;
+    for (; !vortices().IsEmpty() && hits < 9; ++hits) {
+        AttackSteps::Crush(*vortices()[0], 0, 0, CRUSHREASON::SIDECRUSH);
+        Rest();
+    }
+    EXPECT_EQ(hits, 3);
 }
 
 // What a strike leaves on the board goes by itself, after as many turns as are written here.

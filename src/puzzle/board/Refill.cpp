@@ -15,6 +15,7 @@
 #include "puzzle/gimmicks/Gimmicks.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/pieces/PuzzleObjectGO.h"
+#include "puzzle/stage/PuzzleAdapterBase.h"
 #include "puzzle/stage/StageGoals.h"
 #include "puzzle/stage/StageLessons.h"
 #include "puzzle/stage/StageScore.h"
@@ -225,7 +226,8 @@ PO_KIND Refill::DueForScore(Group& group, int32_t index, PO_KIND kind) {
         if (entry->SpawnKind != PO_SPAWN_KIND::SCORE) continue;
         const auto number = static_cast<int32_t>(entry->Kind);
         const bool isSpent = entry->SpawnMaxNum > 0 && SpawnedInGroup(index, entry->Kind) >= entry->SpawnMaxNum;
-        if (isSpent || group.Left[number] < 1 || mPG.Score->mScore < entry->SpawnScore * (entry->ScoreSpawnNum + 1))
+        if (isSpent || group.Left[number] < 1 ||
+            mPG.PuzzleAdapter->GetScore() < entry->SpawnScore * (entry->ScoreSpawnNum + 1))
             continue;
         ++entry->ScoreSpawnNum;
         ++m_SpawnNumsPerGroup[static_cast<size_t>(index)][number];

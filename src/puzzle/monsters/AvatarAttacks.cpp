@@ -3,6 +3,7 @@
 #include "assets/AddressableKeyEnum.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
+#include "puzzle/board/Matching.h"
 #include "puzzle/boosters/Boosters.h"
 #include "puzzle/boosters/ComboRush.h"
 #include "puzzle/monsters/AttackSteps.h"
@@ -22,7 +23,9 @@ bool AvatarAttacks::Begin() {
 
 void AvatarAttacks::MonsterQuestAvaterAttackCreateSP(Vector3 from, int32_t num) {
     if (!Begin()) return;
-    const PieceList pieces = PuzzleUtil::Shuffle(mPG.InStageBoosters->GetCanBoosterChangeFormPOs());
+    PieceList pieces = PuzzleUtil::Shuffle(mPG.InStageBoosters->GetCanBoosterChangeFormPOs());
+    // What a match is just making special needs no gift.
+    pieces.RemoveIf([this](PuzzleObject* piece) { return mPG.Matches->mSPCandidatePOs.Contains(piece); });
     const auto finish = [this] { mPG.PuzzleAdapter->SetAttackEffectFinished(true); };
     for (int32_t i = 0; i < num && i < pieces.Count(); ++i) BonusFlight::Send(*pieces[i], from, {&mPG, finish});
     if (num < 1 || pieces.IsEmpty()) finish();

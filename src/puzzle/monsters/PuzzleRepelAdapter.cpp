@@ -78,7 +78,7 @@ Ref<RepelBattleView> PuzzleRepelAdapter::Seen() const {
 int32_t PuzzleRepelAdapter::WinTemplateKey() const { return Key::Ef_PuzzleWinRepel; }
 
 float PuzzleRepelAdapter::AllyShare() const {
-    return static_cast<float>(std::max(tarvinHp, 0)) / static_cast<float>(std::max(m_Data->tarvinMaxHp, 1));
+    return static_cast<float>(AllyHp()) / static_cast<float>(std::max(m_Data->tarvinMaxHp, 1));
 }
 
 void PuzzleRepelAdapter::SetQuestBoard() {

@@ -23,6 +23,7 @@ public:
     void AddPlayerAttackGauge(PuzzleObject& piece) override;
     void SetQuestBoard() override;
     void UpdateTimer(float seconds) override;
+    int32_t GetScore() const override { return static_cast<int32_t>(monsterAttackTotalTimer); } // seconds of the fight
 
     // What lessons need
     Ref<SceneObject> GetDisplay(Display display) const override;
@@ -33,13 +34,14 @@ public:
     // What shows
     const RepelStageDatas::RepelStageData& Stage() const { return *m_Data; }
     int32_t MonsterHp() const { return monsterHp; }
+    int32_t MonsterMaxHp() const { return monsterMaxHp; }
+    int32_t AllyHp() const { return std::max(tarvinHp, 0); }
     float MonsterShare() const { return static_cast<float>(monsterHp) / static_cast<float>(monsterMaxHp); }
     float AllyShare() const;
     float AttackShare() const { return 1 - monsterAttackTime / monsterAttackMaxTime; } // full when it is due
     float TonicShare() const { return rageTonicTimer / std::max(m_Data->rageTonicTime, 0.1f); }
     int32_t Combo() const { return combo; }
     bool IsGuideDue() const { return m_IdleTime >= m_Data->naviOpenTime; } // the player doesn't know how to go on
-    int32_t Seconds() const { return static_cast<int32_t>(monsterAttackTotalTimer); } // of the fight
 
 private:
     Ref<RepelBattleView> Seen() const;

@@ -3,6 +3,7 @@
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardLayout.h"
 #include "puzzle/board/Matching.h"
+#include "puzzle/monsters/AttackSteps.h"
 #include "puzzle/pieces/PuzzleObject.h"
 
 using namespace Define::Puzzle;
@@ -172,6 +173,7 @@ void PieceGimmick::Start(PuzzleObject& piece) {
     piece.mGimmick.WasHit = kind == K::BURROWLET; // it stays out for its first turn
     if (kind == K::TANK) piece.mGimmick.Direction = GRAVITY_DIR::D;
     ReadDirection(piece);
+    if (kind == K::WATER_VORTEX) piece.mHp = std::max(AttackSteps::Power(), 1); // as strong as its monster
     for (const auto& row : NearlyDone)
         if (row.Kind == kind)
             if (const auto tile = piece.mPG.Layout->GetExchangeData(piece.mBoardPos, PO_PLACABLE_KIND::NORMAL))

@@ -11,6 +11,7 @@
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/Refill.h"
 #include "puzzle/define/Tables.h"
+#include "puzzle/monsters/PuzzleRepelAdapter.h"
 #include "puzzle/results/Gains.h"
 #include "puzzle/results/PlayFacts.h"
 #include "puzzle/results/WinParamter.h"
@@ -129,9 +130,16 @@ void SendFinish(const PuzzleGame& game, Result result) {
         case StageType::Event:
             return ActionLog::Send_puzzle_finishes_e(
                 Describe<ActionLog::ActionLog_puzzle_finishes_e>(game, facts, result), false);
-        case StageType::Repel:
-            return ActionLog::Send_puzzle_finishes_r(
-                Describe<ActionLog::ActionLog_puzzle_finishes_r>(game, facts, result), false);
+        case StageType::Repel: {
+            auto record = Describe<ActionLog::ActionLog_puzzle_finishes_r>(game, facts, result);
+            if (const PuzzleRepelAdapter* battle = PuzzleRepelAdapter::Of(game)) {
+                record.start_hp_p = battle->Stage().tarvinMaxHp;
+                record.remain_hp_p = battle->AllyHp();
+                record.start_hp_e = battle->MonsterMaxHp();
+                record.remain_hp_e = battle->MonsterHp();
+            }
+            return ActionLog::Send_puzzle_finishes_r(record, false);
+        }
         default:
             return ActionLog::Send_puzzle_finishes(Describe<ActionLog::ActionLog_puzzle_finishes>(game, facts, result),
                                                    false);

@@ -24,6 +24,7 @@ public:
     virtual void OnMove() {}                             // that counts
     virtual void Update(float /*seconds*/) {}            // a step of the play, with the board at rest
     virtual void UpdateTimer(float /*seconds*/) {}       // each step of the play
+    virtual int32_t GetScore() const;                    // from which on some pieces come
     virtual int32_t WinTemplateKey() const { return 0; } // the effect that shows the win; 0 for the usual one
 
     // What the strikes of a monster, and of the cat, need of their quest.
