@@ -11,10 +11,10 @@
 #include "design/stories/StoryPlayDatas.h"
 #include "events/ScheduleManager.h"
 #include "home/HomeEntry.h"
-#include "home/HomeExits.h"
 #include "home/HomeIdle.h"
 #include "home/HomePlayButtons.h"
 #include "home/HomeRequests.h"
+#include "home/HomeSetup.h"
 #include "popups/player/SetUpGDPRPopup.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "save/UserData.h"
@@ -40,8 +40,7 @@ bool Take(bool& request) { return std::exchange(request, false); }
 
 bool UpdateSchedules(Home home) {
     if (!ScheduleManager::IsExist() || !Take(ScheduleManager::Instance()->mLateUpdate)) return false;
-    ScheduleManager::Instance()->UpdateActiveSchedules();
-    home.Exits->CheckOpenNewStage();
+    home.Setup->UpdateSchedules();
     return false;
 }
 
@@ -54,6 +53,14 @@ bool CollectLostItems(Home home) {
 
 bool RenewPlayButtons(Home home) {
     home.Plays->Renew();
+    return false;
+}
+
+// From then on monsters may come between the stages.
+bool UnlockEmergencyQuest(Home) {
+    constexpr int32_t Stage = 1001023;
+    if (HasPassed("S0004_03") && Save().mPlayer->mCurrentStageID > Stage)
+        Save().mPlayer->OtherFlag.On(Flag::UnlockEmergencyQuest);
     return false;
 }
 
@@ -156,6 +163,7 @@ const Step Steps[] = {
     {S::CoopMonsterBattleNS, [](Home home) { return Take(home.Requests->CoopMonsterBattleNSResultPopupRequest); },
      CanWait},
 
+    {S::Enter, UnlockEmergencyQuest},
     {S::MirelSection, [](Home) { return !Has(Flag::MirelAreaOpend) && HasPassed("S0002_08"); }},
     {S::NeedUpdateGoToTitle, MustReturnToTitle},
 };

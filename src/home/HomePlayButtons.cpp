@@ -60,6 +60,7 @@ bool IsOver(int32_t number) {
 void HomePlayButtons::Renew() {
     if (std::exchange(mPrevStageId, StageLaunch::NextStageId()) != StageLaunch::NextStageId())
         StartTask(&mHome, ShowPlayButton());
+    else if (m_IsMonsterShown != IsMonsterInTheWay()) EnableJudgePlayButtonUI();
 }
 
 // Without its definition a stage looks like any other.
@@ -77,7 +78,10 @@ void HomePlayButtons::EnableJudgePlayButtonUI() {
     mHome.mPlayBtnHard->SetStageNumber(number);
     mHome.mPlayBtnMaster->SetStageNumber(Save().mPlayer->CurrentMasterQuestDisplayID());
 
-    const bool isShown = IsTaught() && !IsMonsterInTheWay(), isOver = IsOver(number);
+    m_IsMonsterShown = IsMonsterInTheWay();
+    const Ref<Transform> monster = mHome.Root_RightBottom ? mHome.Root_RightBottom->Find("Monster") : nullptr;
+    if (monster) monster->GetSceneObject()->SetActive(m_IsMonsterShown);
+    const bool isShown = IsTaught() && !(monster && m_IsMonsterShown), isOver = IsOver(number);
     mHome.mPlayBtnNormal->SetActive(isShown && !isOver && !m_IsHard);
     mHome.mPlayBtnHard->SetActive(isShown && !isOver && m_IsHard);
     mHome.mPlayBtnMaster->SetActive(isShown && Save().mPlayer->IsMasterQuestActive());

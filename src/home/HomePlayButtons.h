@@ -19,5 +19,5 @@ public:
 
 private:
     int32_t mPrevStageId = 0; // for which they were made
-    bool m_IsHard = false;
+    bool m_IsHard = false, m_IsMonsterShown = false;
 };

@@ -1,14 +1,18 @@
 #include "home/HomeSetup.h"
 
+#include "assets/AddressablePseudo.h"
 #include "core/DateTimeUtil.h"
 #include "design/DesignTables.h"
 #include "design/events/SettingManifest.h"
+#include "engine/async/Wait.h"
 #include "engine/files/Log.h"
 #include "events/MissionManager.h"
 #include "events/OstrelEngineManager.h"
+#include "events/ScheduleManager.h"
 #include "home/HomeExits.h"
 #include "home/HomePlayButtons.h"
 #include "home/HomeRequests.h"
+#include "popups/events/NoticePopup.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 
@@ -34,6 +38,7 @@ Task<> HomeSetup::InitRoutine() {
     } catch (const std::exception& error) {
         Log::Error(std::string("Home, the play buttons: ") + error.what());
     }
+    Try("schedules", [this] { FollowSchedules(); });
     Try("help for those who lose", [] { OstrelEngineManager::Instance()->UpdateEngineSetting(); });
     Try("new stages", [this] { OpenStages(); });
     Try("missions", [] {
@@ -45,6 +50,38 @@ Task<> HomeSetup::InitRoutine() {
     mHome.Requests->m_IsOverflowStartUpTime = running - started >= SecondsOfADay;
     mHome.ChangeState(STATE::WaitFadeIn);
     mHome.mLoading = false;
+}
+
+void HomeSetup::UpdateSchedules() {
+    NoticePopup::Clear();
+    ScheduleManager::Instance()->UpdateActiveSchedules();
+    if (GetTables().mSettingManifest) mHome.Exits->CheckOpenNewStage();
+}
+
+// The title puts them in force, too, but the designs of events come only with the tables that are loaded after it.
+void HomeSetup::FollowSchedules() {
+    using Define::Schedule::NOTICETYPE;
+    const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
+    const auto add = [](NOTICETYPE type, const Shared<NoticeManifest>& notice, const Text& id) {
+        if (type != NOTICETYPE::EMERGENCY) NoticePopup::AddSchedule(type, *notice, id); // the title shows those
+    };
+    schedules->OnLoadFinishedNotice.Set(&mHome, add);
+    schedules->OnChangeValidSchedules.Set(&mHome, [this] { UpdateSchedules(); });
+    schedules->SetDirtyChangeActions();
+    mHome.StartRoutine(PollSchedules());
+}
+
+Routine HomeSetup::PollSchedules() {
+    constexpr double Interval = 300;
+    const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
+    for (;;) {
+        co_await Seconds(Interval);
+        co_await Until([this] { return !mHome.IsBusy(); });
+        schedules->ClearResponce();
+        schedules->StartGetScheduleConnection(true, {&mHome, [this] { UpdateSchedules(); }});
+        co_await Until([&] { return !schedules->IsConnecting() && !AddressablePseudo::Instance()->IsBusy(); });
+        if (!mHome.IsBusy() && AddressablePseudo::Instance()->HasUpdatableCatalog) mHome.ChangeState(STATE::Enter);
+    }
 }
 
 void HomeSetup::OpenStages() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/async/Routine.h"
 #include "home/HomeGame.h"
 
 // Brings everything up to date whenever the home is built: after the title and after each stage. It shows nothing
@@ -10,7 +11,10 @@ public:
 
     // Behind a covered screen. It ends whatever fails.
     Task<> InitRoutine();
+    void UpdateSchedules(); // puts in force what the server has planned for now
 
 private:
+    void FollowSchedules();
+    Routine PollSchedules();
     void OpenStages();
 };

@@ -1,5 +1,9 @@
 #include "TitleTest.h"
+#include "app/StageContext.h"
 #include "core/define/OtherFlag.h"
+#include "design/events/EventEmergencyQuestData.h"
+#include "design/puzzle/StageDatas.h"
+#include "events/ScheduleManager.h"
 #include "guide/stories/StoryDemoManager.h"
 #include "home/HomeGame.h"
 #include "popups/companions/DressUpPopupController.h"
@@ -8,12 +12,14 @@
 #include "puzzle/stage/StageEnd.h"
 #include "puzzle/stage/StageFlow.h"
 #include "save/UserData.h"
+#include "save/events/EventEmergencyQuestSave.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
 
 namespace {
 
-constexpr const char* Play = "HomeGame/Frame/Footer/RightBottom/Normal";
+constexpr const char *Play = "HomeGame/Frame/Footer/RightBottom/Normal",
+                     *Monster = "HomeGame/Frame/Footer/RightBottom/Monster";
 
 struct HomeRoadTest : TitleTest {
     using Flag = Define::OtherFlag::Id;
@@ -33,7 +39,8 @@ struct HomeRoadTest : TitleTest {
     }
     // A player who has been here before.
     void ComeHome() {
-        LeaveTitle(1001004, {Flag::PlayedFirstPuzzle, Flag::FirstCharactorMake, Flag::EncountScorvane, Flag::InputName});
+        LeaveTitle(1001004,
+                   {Flag::PlayedFirstPuzzle, Flag::FirstCharactorMake, Flag::EncountScorvane, Flag::InputName});
         Await(IsAtHome);
         Frames(30); // the buttons slide in
     }
@@ -79,9 +86,7 @@ TEST_F(HomeRoadTest, TellsANewPlayerTheFirstStories) {
         Press(Skip);
     };
     LeaveTitle(1001002, {Flag::PlayedFirstPuzzle});
-    Await([] {
-        return IsFront("DressUpPopup") && !FindObject<DressUpPopupController>("DressUpPopup")->IsBusy();
-    });
+    Await([] { return IsFront("DressUpPopup") && !FindObject<DressUpPopupController>("DressUpPopup")->IsBusy(); });
     Frames(30);
     Press("DressUpPopup/Frame/Stage/First/Decide");
     skip();
@@ -100,6 +105,31 @@ TEST_F(HomeRoadTest, TellsANewPlayerTheFirstStories) {
     Await(IsAtHome);
     EXPECT_TRUE(ThePlayer().OtherFlag.IsOn(Flag::InputName));
     EXPECT_NE(ThePlayer().UserName, "Player");
+}
+
+// Once a monster has come, it stands before the next stage until it is beaten or leaves.
+TEST_F(HomeRoadTest, LeadsToTheMonstersOfTheRunningEvent) {
+    ComeHome();
+    const Ref<ScheduleManager> events = ScheduleManager::Instance();
+    Await([&] { return static_cast<bool>(events->mCurrentSchedule_EmergencyQuestData); });
+    const auto quest = events->mCurrentSave_EmergencyQuest();
+    for (const auto& stage : events->mCurrentSchedule_EmergencyQuestData->StageDataList) {
+        SCOPED_TRACE(stage->StageID);
+        ++quest->QuestIndex;
+        quest->IsActive = true;
+        quest->IsShowing = false;
+        OpenOffer();
+        EXPECT_EQ(GetStageContext().mStage->stageid, stage->StageID);
+        PressBack();
+        Await(IsAtHome);
+        Frames(30);
+        EXPECT_TRUE(FindObject(Monster)->IsActiveInHierarchy());
+        EXPECT_FALSE(FindObject(Play)->IsActiveInHierarchy());
+        quest->MonsterLostTimeAt = 0;
+        Frames(2);
+        EXPECT_FALSE(FindObject(Monster)->IsActiveInHierarchy());
+        EXPECT_TRUE(FindObject(Play)->IsActiveInHierarchy());
+    }
 }
 
 } // namespace

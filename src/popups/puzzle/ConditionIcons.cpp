@@ -1,6 +1,7 @@
 #include "popups/puzzle/ConditionIcons.h"
 
 #include "assets/AddressableKeyEnum.h"
+#include "assets/LocalizeManager.h"
 #include "assets/ResManager.h"
 #include "design/DesignTables.h"
 #include "design/puzzle/MonsterDatas.h"
@@ -32,6 +33,7 @@ void ShowMonster(const Ref<ConditionIcon>& icon, int32_t kind) {
     icon->SetSprite(nullptr);
     const Shared<MonsterDatas> monsters = GetTables().MonsterData;
     const auto monster = monsters ? monsters->GetMonster(kind) : nullptr;
+    if (monster) icon->SetName(LocalizeManager::GetWording(monster->wording_name));
     if (!monster || monster->puzzle_atlas.IsEmpty() || monster->puzzle_image.IsEmpty()) return;
     ResManager::Instance()->AddressableLoadAsset<Sprite>(
         monster->puzzle_atlas + "/" + monster->puzzle_image,

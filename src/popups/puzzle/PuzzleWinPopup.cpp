@@ -103,7 +103,9 @@ void PuzzleWinPopup::InitPopup(const Shared<WinParamter>& wp, bool openanimeskip
     OnOpend.Append(this, [this] { m_Performance = StartRoutine(Perform()); });
     for (const Ref<SceneObject>& object : {Next, Map, JewelBox, PowerUp->GetSceneObject()}) object->SetActive(false);
 
-    StageName->SetText(Format(LocalizeManager::GetWording("PUZZLEWIN_STAGE"), wp->stagenumber));
+    const bool isQuest = GetStageContext().PuzzleEmergencyValidStage;
+    StageName->SetText(isQuest ? LocalizeManager::GetWording("EMERGENCYQUEST_TITLE")
+                               : Format(LocalizeManager::GetWording("PUZZLEWIN_STAGE"), wp->stagenumber));
     const char* warning = WarningKey();
     Warning->GetSceneObject()->SetActive(warning);
     if (warning) Warning->SetText(LocalizeManager::GetWording(warning));

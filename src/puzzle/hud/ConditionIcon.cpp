@@ -28,6 +28,6 @@ void ConditionIcon::SetValue(int32_t val, bool isTimes) {
     m_NumText->SetText((isTimes ? "x" : "") + ToText(val));
 }
 
-void ConditionIcon::SetAllStr() {
-    if (m_NumText) m_NumText->SetText("ALL");
+void ConditionIcon::SetName(const Text& name) {
+    if (m_NumText) m_NumText->SetText(name);
 }

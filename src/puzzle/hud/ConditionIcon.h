@@ -20,7 +20,8 @@ public:
     void SetGoal(Define::Puzzle::PO_CONDITION_KIND goal);
     void SetSprite(const Shared<Sprite>& sprite);     // as wide as the icon is made, and as high as that gives
     void SetValue(int32_t val, bool isTimes = false); // "x12"; it jumps when it falls
-    void SetAllStr();                                 // "ALL"
+    void SetAllStr() { SetName("ALL"); }
+    void SetName(const Text& name); // of a monster, in place of a number
 
 private:
     Ref<Image> m_Icon;

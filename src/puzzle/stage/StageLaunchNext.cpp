@@ -111,8 +111,9 @@ Task<bool> ChooseOfMasterQuest() {
 
 // A monster comes between the stages of the city
 
-// Not shortly before its event ends.
+// Not shortly before its event ends. It doesn't wait for ever.
 bool IsMonsterDue(Data::User::EventEmergencyQuestSave& quest, const EventEmergencyQuestData& data, StageType on) {
+    if (quest.IsShowing && quest.GetMonsterLostTime() < 1) quest.IsActive = false;
     if (!quest.IsActive || quest.IsShowing) return quest.IsActive;
     const int64_t now = DateTimeUtil::NowSeconds(), left = quest.InValidAt - now;
     quest.IsActive = quest.IsShowing = quest.ActionLogRequestFlg = left >= data.BaseData->MomentSpawnTime;
