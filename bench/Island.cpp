@@ -11,6 +11,7 @@
 #include "engine/objects/Template.h"
 #include "engine/testing/Driver.h"
 #include "island/IslandBuild.h"
+#include "island/companions/IslandCompanions.h"
 #include "save/UserData.h"
 
 #include <benchmark/benchmark.h>
@@ -21,7 +22,7 @@ namespace {
 struct Rebuilt : Driver {
     Ref<Camera> Eye;
 
-    Rebuilt() {
+    explicit Rebuilt(int companions) {
         const auto wait = [&](const Task<>& task) { RunUntil([&] { return !task.IsRunning(); }, 10000); };
         wait(StartProcessTask(AddressablePseudo::Instance()->Init()));
         LocalizeManager::SetLanguage("");
@@ -39,6 +40,7 @@ struct Rebuilt : Driver {
         Eye = root->GetComponent<Camera>(Search::Below);
         island->Build->Begin();
         RunUntil([&] { return island->IsEndInit; });
+        island->Companions->LoadMewkinTourist(companions, companions == 0);
         Frames(300, 1 / 60.0f);
     }
 
@@ -48,15 +50,16 @@ private:
 
 } // namespace
 
+// With so many companions.
 static void IslandFrame(benchmark::State& state) {
-    Rebuilt island;
+    Rebuilt island(static_cast<int>(state.range(0)));
     for (auto _ : state) island.Frames(1, 1 / 60.0f);
 }
-BENCHMARK(IslandFrame)->Unit(benchmark::kMicrosecond);
+BENCHMARK(IslandFrame)->Arg(0)->Arg(60)->Unit(benchmark::kMicrosecond);
 
 // As this machine draws it, which may be by its processor alone: while the camera rests (1), and while it moves.
 static void IslandDrawn(benchmark::State& state) {
-    Rebuilt island;
+    Rebuilt island(static_cast<int>(state.range(1)));
     island.Eye->SetKeepsStill(state.range(0) == 1);
     struct Counting : GlGpu {
         using GlGpu::GlGpu;
@@ -77,9 +80,11 @@ static void IslandDrawn(benchmark::State& state) {
     Gpu::Reset();
 }
 BENCHMARK(IslandDrawn)
-    ->ArgName("rests")
-    ->Arg(1)
-    ->Arg(0)
+    ->ArgNames({"rests", "companions"})
+    ->Args({1, 0})
+    ->Args({0, 0})
+    ->Args({1, 60})
+    ->Args({0, 60})
     ->Unit(benchmark::kMicrosecond)
     ->MeasureProcessCPUTime()
     ->UseRealTime();

@@ -148,7 +148,26 @@ def node(name, x, y, turn=0, size=1):
         place['Scale'] = [size] * 3
     moving = {'Children': MOVING[name]} if name in MOVING else {}
     return {'Name': name, 'Transform': place,
-            'MeshRenderer': {'Mesh': name, 'Materials': [MATERIALS.get(name, 'Scenery')]}, **moving}
+            'MeshRenderer': {'Mesh': name, 'Materials': [MATERIALS.get(name, 'Scenery')]}, **foot(name), **moving}
+
+
+def foot(name):
+    kind = name.removesuffix('Old')
+    kind = KINDS.get(kind, kind)
+    if kind not in FEET:
+        return {}
+    x, y, wide, deep = FEET[kind]
+    return {'NavigationObstacle': {'Center': [x, .5, y], 'Size': [wide, 2, deep]}}
+
+
+def ways():
+    """Each place knows those that are near."""
+    places = [(group, *place) for group, places in WAYS.items() for place in places]
+    near = lambda x, y: [f'../../{group}/Way{j}' for j, (group, a, b) in enumerate(places) if 0 < math.hypot(a - x, b - y) < 3.9]
+    point = lambda i, x, y: {'Name': f'Way{i}', 'Transform': {'Position': [x, round(height(x, y), 3), y]},
+                             'AStarAlgorithm.WayPoint': {'RelationList': near(x, y), 'TargetType': 'Normal'}}
+    return {'Name': 'WayPointList0', 'AStarAlgorithm.AStarWayPointList': {}, 'Children': [
+        {'Name': name, 'Children': [point(i, x, y) for i, (group, x, y) in enumerate(places) if group == name]} for name in WAYS]}
 
 
 def write_template(name, tree):
@@ -165,7 +184,7 @@ def thing(name, *place):
 
 
 def here(name, **more):
-    return {'Name': name, 'MeshRenderer': {'Mesh': name, 'Materials': [MATERIALS.get(name, 'Scenery')]}, **more}
+    return {'Name': name, 'MeshRenderer': {'Mesh': name, 'Materials': [MATERIALS.get(name, 'Scenery')]}, **foot(name), **more}
 
 
 def step(key, old, new):
@@ -190,11 +209,11 @@ def section(keyword, number, dirty, saved, buildings):
 
 def template():
     """Where everything stands."""
-    write_template('IslandGround', {'Name': 'IslandGround', 'Children': [
+    write_template('IslandGround', {'Name': 'IslandGround', 'NavigationGround': {'Lowest': .03}, 'Children': [
         here('Ground', MeshCollider={'Mesh': 'Ground'}, IslandItemColliderData={'mAttr': 'GROUND'}), here('Sea'), here('Tufts'),
         {'Name': 'Scenery', 'Children': [node(*one) for one in SCENERY]},
         {'Name': 'Places', 'Children': [step(*place) for place in PLACES]},
-        {'Name': 'Sections', 'Children': [section(*one) for one in SECTIONS]}]})
+        {'Name': 'Sections', 'Children': [section(*one) for one in SECTIONS]}, ways()]})
     building = lambda name, **more: {**here(name), 'IslandObjectController': {'mCreateAnimKind': 'BUILDING'}, **more}
     moving = lambda name: {'Children': MOVING[name]} if name in MOVING else {}
     for key, body in [('BuildingModel_0000_0001', 'House'), ('BuildingModel_0000_0004', 'Fountain'), ('BuildingModel_0002_0001', 'House'),

@@ -138,6 +138,17 @@ SCENERY = [
 MATERIALS = dict(Ripple='Ripples', Ground='Meadow', Sea='Water', Palm='Fronds', Tree='Leaves', TreeLight='Leaves', Bush='Leaves', BushYellow='Leaves',
                  Tufts='Grass', **{name + 'Yard': 'Meadow' for name in YARDS})
 
+# What nobody walks through: the middle and the size of its foot
+FEET = dict(House=(0, -.05, 2.9, 2.5), Fountain=(0, 0, 2.3, 2.3), Palm=(0, 0, .3, .3), Tree=(0, 0, .5, .5), Bush=(0, 0, 1.1, .7),
+            Rock=(.1, 0, .9, .6), Fence=(0, 0, 2, .1), FlowerBed=(0, 0, 1.7, 1), Lamp=(0, 0, .25, .25), Boat=(0, 0, 1.3, 2.1))
+KINDS = dict(TreeLight='Tree', BushYellow='Bush', HouseHalf='House')  # what has the foot of another thing, besides the old ones
+
+# Over which places the cats walk; they go from each to those that are near. The first ones are the port.
+WAYS = {'Port': [(6.1, -3.3)], 'Village': [
+    (.6, -4.4), (.2, -2.6), (-.2, -.9), (-1.9, .1), (1.9, .2), (-2.1, 2.2), (2.2, 2.4), (0, 3.7), (-.1, 5.3), (.8, 6.6), (-.3, 8.6), (0, 10.6),
+    (3.4, -1.9), (3.7, .9), (6.6, .7), (8.2, -1.4), (8.6, 2.6), (-4.2, .2), (-6.6, -.3), (-8.7, 1.6), (-10.2, 4.0), (-7.6, 6.6),
+    (-4.2, 5.9), (3.9, 6.4), (6.7, 5.6), (11.2, 3.6), (-2.2, -3.8), (-5.1, -3.7), (3.2, -4.2), (-10.4, -.9), (6.9, 7.2)]}
+
 # What moves of a thing, as its children
 SMOKE = {'Name': 'Smoke', 'Transform': {'Position': [.66, 3.05, .41]}, 'ParticleSystem': {
     'Sprites': ['IslandArt/Smoke'], 'Rate': .9, 'Lifetime': [3.5, 5], 'Speed': [.3, .45], 'Size': [.4, .65], 'Spread': 9, 'Radius': .05,

@@ -10,6 +10,7 @@
 #include "island/IslandProgressManager.h"
 #include "island/IslandSectionManager.h"
 #include "island/NextProgressMarkers.h"
+#include "island/companions/IslandCompanions.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
 
@@ -36,6 +37,7 @@ Routine IslandBuild::InitIslandNew(int32_t selectId) {
     co_await Until([] { return LocalizeManager::IsLoaded(); });
     mIsland.Focus->InitIslandBounds();
     mIsland.Markers->UpdateProgressUI();
+    mIsland.Companions->LoadMewkinTourist(mIsland.Companions->Capacity(), true);
     mIsland.IsEndInit = true;
     Mark(321);
 }

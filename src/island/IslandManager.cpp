@@ -13,6 +13,7 @@
 #include "island/IslandSky.h"
 #include "island/IslandTime.h"
 #include "island/NextProgressMarkers.h"
+#include "island/companions/IslandCompanions.h"
 
 COMPONENT(IslandManager, FIELD(IslandRoot), FIELD(mAgentParent), FIELD(mEffectTemporaryRoot), FIELD(PerformanceRoot),
           FIELD(NextProgress), FIELD(Camera), FIELD(CameraVirtual), FIELD(CameraController), FIELD(LightSun),

@@ -22,7 +22,8 @@ class IslandCameraController;
     _(IslandSectionManager, Sections)  /* who lives where, and their houses */        \
     _(IslandProgressManager, Progress) /* what each step changes, and how */          \
     _(IslandProgressMaking, Making)    /* what a step costs, and its saving */        \
-    _(NextProgressMarkers, Markers)    /* over what can be rebuilt next */
+    _(NextProgressMarkers, Markers)    /* over what can be rebuilt next */            \
+    _(IslandCompanions, Companions)    /* who walks about */
 
 #define ISLAND_DECLARE(Class, Name) class Class;
 ISLAND_CONCERNS(ISLAND_DECLARE)

@@ -1,70 +1,47 @@
 #include "island/companions/PurrletFacialExpressionController.h"
 
-#include "assets/AddressableKeyEnum.h"
-#include "assets/ResManager.h"
-#include "engine/draw/Material.h"
+#include "engine/draw/Mesh.h"
 #include "engine/draw/SkinnedMeshRenderer.h"
-#include "engine/draw/Texture2D.h"
 #include "engine/frame/Time.h"
+#include "engine/objects/Transform.h"
 #include "engine/values/Random.h"
 
-COMPONENT(PurrletFacialExpressionController, FIELD(FacialExpressionDataEye), FIELD_AS(m_Mesh, "SkinnedMeshRenderer"));
+COMPONENT(PurrletFacialExpressionController, FIELD_AS(FacialExpressionDataEye, "Expressions"),
+          FIELD_AS(m_Mesh, "SkinnedMeshRenderer"));
 
-// What is asked for before the strong emotions have their texture is shown at once as far as it can be, and again when
-// it arrives; without it a cat keeps its own eyes.
+using EyeShape = PurrletFacialExpressionData::EyeShape;
+static constexpr int32_t ClosedEyes = 1;
+
 void PurrletFacialExpressionController::Init() {
     if (std::exchange(IsInitStart, true)) return;
-    if (!m_Mesh) m_Mesh = GetSceneObject()->GetComponent<SkinnedMeshRenderer>(Search::Below);
-    GetMaterial();
     SetBlinkInterval();
-    m_OpenEye = 0;
-    const auto arrived = [this](const Shared<Texture2D>& texture) {
-        EmotionTexture00 = texture;
-        ShowOpenEyes();
+    UpdateSkinnedMeshRenderer(m_Mesh ? m_Mesh : GetSceneObject()->GetComponent<SkinnedMeshRenderer>(Search::Below));
+}
+
+void PurrletFacialExpressionController::UpdateSkinnedMeshRenderer(const Ref<SkinnedMeshRenderer>& mesh) {
+    m_Mesh = mesh;
+    if (!mesh || !mesh->GetMesh()) return;
+    mesh->FitBones();
+    const std::vector<MeshSkin::Bone>& own = mesh->GetMesh()->Skin().Bones;
+    const auto find = [&](std::string_view name) {
+        for (int i = 0; i < mesh->Bones().Count() && i < static_cast<int>(own.size()); ++i)
+            if (own[i].Name == name) return Part{mesh->Bones()[i], own[i].Position};
+        return Part();
     };
-    if (ResManager::IsExist())
-        ResManager::Instance()->AddressableLoadAsset<Texture2D>(
-            AddressableKeyEnum::BLTIN_island_eye_common_deformer_png, {this, arrived},
-            ResManager::CachePriority::Scene);
+    m_Eyes = find("eyes");
+    m_Smile = find("smile");
+    m_Mouth = find("mouth");
+    m_LeftBrow = find("brow_L");
+    m_RightBrow = find("brow_R");
 }
 
 void PurrletFacialExpressionController::SetBlinkInterval() {
     ToBlinkInterval = Random::Range(BlinkIntervalMin, BlinkIntervalMax);
 }
 
-Shared<Material> PurrletFacialExpressionController::GetMaterial() {
-    if (m_Material || !m_Mesh) return m_Material;
-    const List<Shared<Material>>& shared = m_Mesh->SharedMaterials();
-    for (int i = shared.Count() - 1; i >= 0 && !m_Material; --i)
-        if (shared[i] && shared[i]->Name().Contains("Eye")) m_Material = m_Mesh->OwnMaterials()[i];
-    if (m_Material) MainTexture00 = m_Material->GetTexture();
-    return m_Material;
-}
-
-Shared<Texture> PurrletFacialExpressionController::GetTexture(int32_t id) {
-    if (id == NORMAL_TEX) return MainTexture00;
-    return id == EMOTION_TEX ? EmotionTexture00 : Shared<Texture>();
-}
-
 const PurrletFacialExpressionController::Expression* PurrletFacialExpressionController::GetExpressionDataFromId(
     int32_t id) const {
-    if (!FacialExpressionDataEye) return nullptr;
-    return FacialExpressionDataEye->PurrletFacialExpressions.Find(
-        [id](const Expression& each) { return each.Id == id; });
-}
-
-void PurrletFacialExpressionController::Show(const Expression* expression) {
-    const Shared<Material> material = GetMaterial();
-    if (!expression || !material) return;
-    const Shared<Texture> texture = GetTexture(expression->TextureId);
-    if (!texture) return;
-    material->SetTexture(texture);
-    material->SetTextureOffset(expression->TextureOffset);
-}
-
-void PurrletFacialExpressionController::ShowOpenEyes() {
-    const Nullable<int32_t> eye = m_OverrideEye.HasValue() ? m_OverrideEye : m_OpenEye;
-    if (eye.HasValue()) Show(GetExpressionDataFromId(eye.Value()));
+    return FacialExpressionDataEye ? FacialExpressionDataEye->Find(id) : nullptr;
 }
 
 void PurrletFacialExpressionController::OnUpdate() {
@@ -74,20 +51,42 @@ void PurrletFacialExpressionController::OnUpdate() {
     if (BlinkIntervalCount < (isClosed ? BlinkingInterval : ToBlinkInterval)) return;
     BlinkIntervalCount = 0;
     State = isClosed ? eState::Open : eState::Close;
-    if (isClosed) ShowOpenEyes();
-    else Show(GetExpressionDataFromId(1));
 }
 
-bool PurrletFacialExpressionController::IsEnableBlink(int32_t id) {
-    const Expression* expression = GetExpressionDataFromId(id);
-    const Shared<Material> material = GetMaterial();
-    if (!expression || expression->TextureId == EMOTION_TEX) return false;
-    return !material || !FacialExpressionDataEye->NoBlinkNameList.Find(
-                            [&](const Text& part) { return material->Name().Contains(part); });
+void PurrletFacialExpressionController::OnLateUpdate() {
+    const bool isBlinking = State == eState::Close && (IsOverride ? IsOverrideBlink : IsBlink);
+    const int32_t id = isBlinking ? ClosedEyes : m_OverrideEye.ValueOr(m_OpenEye);
+    if (id == 0) return; // as it moves
+    if (const Expression* face = GetExpressionDataFromId(id)) Show(*face);
+}
+
+// Ways and turns are those of the bones, which look up: forward is -y.
+void PurrletFacialExpressionController::Place(const Part& part, Vector3 way, float degrees, float size) const {
+    if (!part.Bone) return;
+    part.Bone->SetLocalPosition(part.Rest + way);
+    part.Bone->SetLocalRotation(Quaternion::AngleAxis(degrees, Vector3::Up));
+    part.Bone->SetLocalScale(Vector3::All(size));
+}
+
+void PurrletFacialExpressionController::Show(const Expression& face) {
+    if (face.Eyes != EyeShape::AsItMoves) {
+        const bool isOpen = face.Eyes == EyeShape::Open;
+        Place(m_Eyes, isOpen ? Vector3() : Vector3(0, 0.1f, 0), 0, face.EyeSize);
+        if (face.Eyes == EyeShape::Asleep) Place(m_Smile, {0, -0.085f, 0.03f}, 180);
+        else Place(m_Smile, isOpen ? Vector3() : Vector3(0, -0.075f, 0));
+        Place(m_Mouth, face.HasOpenMouth ? Vector3(0, -0.088f, 0) : Vector3());
+    }
+    const Vector3 out = face.Brows.HasValue() ? Vector3(0, -0.07f, 0) : Vector3();
+    Place(m_LeftBrow, out, -face.Brows.ValueOr(0));
+    Place(m_RightBrow, out, face.Brows.ValueOr(0));
+}
+
+bool PurrletFacialExpressionController::IsEnableBlink(int32_t id) const {
+    const Expression* face = GetExpressionDataFromId(id);
+    return face && face->IsBlinking;
 }
 
 void PurrletFacialExpressionController::OnBlinkEye(int32_t id) {
-    Init();
     if (IsOverride || !IsEnableBlink(id)) return;
     IsBlink = true;
     SetBlinkInterval();
@@ -96,32 +95,17 @@ void PurrletFacialExpressionController::OnBlinkEye(int32_t id) {
 
 void PurrletFacialExpressionController::OnChangeEye(int32_t id) {
     if (IsOverride && !IsGreeting) return;
-    Init();
     IsBlink = false;
-    if (!GetExpressionDataFromId(id)) return;
-    m_OpenEye = id;
-    Show(GetExpressionDataFromId(id));
+    if (GetExpressionDataFromId(id)) m_OpenEye = id;
 }
 
 void PurrletFacialExpressionController::ChangeOverrideEye(int32_t id, bool isBlink) {
-    Init();
     IsOverride = true;
     IsOverrideBlink = isBlink && IsEnableBlink(id);
-    if (!GetExpressionDataFromId(id)) return;
-    m_OverrideEye = id;
-    ShowOpenEyes();
+    if (GetExpressionDataFromId(id)) m_OverrideEye = id;
 }
 
 void PurrletFacialExpressionController::ResetOverrideEye() {
-    m_OverrideEye = {};
-    if (std::exchange(IsOverride, false)) ShowOpenEyes();
-    IsOverrideBlink = false;
-}
-
-void PurrletFacialExpressionController::UpdateSkinnedMeshRenderer(const Ref<SkinnedMeshRenderer>& mesh) {
-    m_Mesh = mesh;
-    if (!mesh) return;
-    m_Material = {};
-    GetMaterial();
-    ShowOpenEyes();
+    m_OverrideEye = nullptr;
+    IsOverride = IsOverrideBlink = false;
 }

@@ -1,19 +1,25 @@
 #pragma once
 
 #include "engine/assets/Asset.h"
-#include "engine/values/Vector2.h"
+#include "engine/describe/Enum.h"
+#include "engine/values/Nullable.h"
 
-// The expressions that the eyes of cats can have: cells of one of two textures, moved to by an offset.
+// The faces that cats can make. Their parts are bones of the head, which wait inside it until they are wanted.
 struct PurrletFacialExpressionData : Asset {
+    ENUM(EyeShape, int32_t, AsItMoves, Open, Happy, Asleep); // the first is what its motion shows
+
     struct PurrletFacialExpression {
         Text Name;
         int32_t Id = 0;
-        int32_t TextureId = 0; // 0 for the cat's own eyes, 10 for those of strong emotions
-        Vector2 TextureOffset;
+        EyeShape Eyes = EyeShape::AsItMoves;
+        float EyeSize = 1;
+        bool HasOpenMouth = false;
+        Nullable<float> Brows; // in degrees: sad above 0, stern below; none without brows
+        bool IsBlinking = true;
         DESCRIBED(PurrletFacialExpression);
     };
 
-    List<Text> NoBlinkNameList = List<Text>::Empty(); // parts of the names of materials whose eyes stay open
     List<PurrletFacialExpression> PurrletFacialExpressions = List<PurrletFacialExpression>::Empty();
+    const PurrletFacialExpression* Find(int32_t id) const;
     DESCRIBED(PurrletFacialExpressionData);
 };

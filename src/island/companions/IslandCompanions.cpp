@@ -1,0 +1,111 @@
+#include "island/companions/IslandCompanions.h"
+
+#include "assets/AssetHooks.h"
+#include "assets/ResManager.h"
+#include "core/define/OtherFlag.h"
+#include "design/DesignTables.h"
+#include "design/companions/MewkinData.h"
+#include "design/island/IslandData.h"
+#include "engine/navigation/NavigationAgent.h"
+#include "engine/objects/Template.h"
+#include "engine/objects/Transform.h"
+#include "engine/text/Format.h"
+#include "engine/values/Random.h"
+#include "island/companions/MewkinTouristController.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
+
+using Category = Define::Mewkin::EnumMewkinCategory;
+
+Text IslandCompanions::GetMewkinAssetDataKeyName(int32_t templateId) {
+    const bool isComplete =
+        Data::UserData::Instance()->mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::FirstResourceDownloaded);
+    const Text name = isComplete ? "Mewkin" : "BLTIN_Mewkin";
+    return templateId > 0 ? Format("{0}_{1:D4}", name, templateId) : name;
+}
+
+int32_t IslandCompanions::Capacity() const {
+    const Shared<IslandData> table = GetTables().IslandMasterData;
+    int32_t room = 3; // who has always lived here
+    if (!table) return room;
+    for (const Shared<IslandData::ProgressData>& step : table->progressList) {
+        if (!Data::UserData::Instance()->mIsland->IsPassedProgressId(step->id)) continue;
+        for (const IslandData::ProgressEvent& event : step->eventlist)
+            if (event.eventtypeid == IslandData::eProgressType::CompleteSection) room += event.param;
+    }
+    return std::min(room, Define::Mewkin::TouristMaxNum);
+}
+
+void IslandCompanions::FindWays() {
+    if (!WayPointList.IsEmpty() || !mIsland.IslandRoot) return;
+    WayPointList = mIsland.IslandRoot->GetComponents<AStarAlgorithm::AStarWayPointList>(Search::Below);
+}
+
+Ref<AStarAlgorithm::AStarWayPointList> IslandCompanions::WaysOf(int32_t areaGroup) const {
+    for (const auto& list : WayPointList)
+        if (list && list->AreaId == areaGroup) return list;
+    return nullptr;
+}
+
+bool IslandCompanions::IsFreeFor(const MewkinTouristController& who, Vector3 place) const {
+    constexpr float Room = 1.1f;
+    return !MewkinTouristList.Find([&](const Ref<MewkinTouristController>& other) {
+        return other && other.Get() != &who && other->Agent &&
+               (other->Agent->Destination() - place).LengthSquared() < Room * Room;
+    });
+}
+
+void IslandCompanions::RemoveMewkinTouristAll() {
+    ++m_Round;
+    m_Coming = 0;
+    for (const Ref<MewkinTouristController>& tourist :
+         std::exchange(MewkinTouristList, List<Ref<MewkinTouristController>>::Empty()))
+        if (tourist) Destroy(tourist->GetSceneObject());
+}
+
+void IslandCompanions::LoadMewkinTourist(int32_t num, bool isClearList) {
+    if (isClearList) RemoveMewkinTouristAll();
+    MewkinTouristList.RemoveIf([](const Ref<MewkinTouristController>& tourist) { return !tourist; });
+    FindWays();
+    for (int32_t i = MewkinTouristList.Count() + m_Coming; i < num; ++i) CreateMewkinTourist(DrawTourist(), 0);
+}
+
+int32_t IslandCompanions::DrawTourist() const {
+    const Shared<MewkinData> table = GetTables().MewkinMasterData;
+    if (!table) return -1;
+    List<int32_t> all = List<int32_t>::Empty();
+    for (const Category category : {Category::TOURIST, Category::RESIDENT_TOURIST, Category::RESIDENT_SP})
+        for (const Shared<MewkinData::MewkinInfo>& info : table->MewkinCategoryDict.Get(static_cast<int32_t>(category)))
+            all.Add(info->mewkinid);
+    if (all.IsEmpty()) return -1;
+    return all[static_cast<int32_t>(m_LastId % all.Count())];
+}
+
+void IslandCompanions::CreateMewkinTourist(int32_t mewkinId, int32_t areaGroup) {
+    const Shared<MewkinData::MewkinInfo> info = MewkinData::Find(mewkinId);
+    const Ref<AStarAlgorithm::AStarWayPointList> ways = WaysOf(areaGroup);
+    if (!info || !ways || !mIsland.mAgentParent) return;
+    const auto record = New<Data::User::Island::PurrletData>();
+    record->CreateId = ++m_LastId;
+    record->MewkinId = mewkinId;
+    record->Name = info->LocalizeMewkinName();
+    ++m_Coming;
+    const auto arrive = [this, record, areaGroup, ways, round = m_Round](const Shared<Template>& body) {
+        if (round != m_Round) return;
+        --m_Coming;
+        const Ref<AStarAlgorithm::WayPoint> at = ways ? ways->GetRandomSpawnWayPointFromAreaDict(areaGroup) : nullptr;
+        const Ref<SceneObject> made =
+            at ? ResManager::InstantiateSceneObject(body, mIsland.mAgentParent->GetTransform()) : nullptr;
+        const Ref<MewkinTouristController> tourist = made ? made->GetComponent<MewkinTouristController>() : nullptr;
+        if (!tourist) return;
+        made->GetTransform()->SetEulerAngles({0, Random::Range(90.0f, 270.0f), 0});
+        MewkinTouristList.Add(tourist);
+        const float angle = Random::Range(0.0f, 6.2832f);
+        tourist->Init(record, at->Position() + Vector3(std::cos(angle), 0, std::sin(angle)) * Random::Range(0.2f, 1.6f),
+                      areaGroup);
+    };
+    const auto failed = [this, round = m_Round] { m_Coming -= round == m_Round; };
+    ResManager::Instance()->AddressableLoadAsset<Template>(GetMewkinAssetDataKeyName(info->templateid),
+                                                           {&mIsland, arrive}, ResManager::CachePriority::Scene, {},
+                                                           {&mIsland, failed});
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "island/IslandManager.h"
+#include "island/companions/AStarWayPointList.h"
+
+class MewkinTouristController;
+
+// The cats that walk about the island.
+class IslandCompanions : public IslandConcern {
+public:
+    using IslandConcern::IslandConcern;
+
+    List<Ref<MewkinTouristController>> MewkinTouristList = List<Ref<MewkinTouristController>>::Empty();
+
+    // As many as the island has room for; those who are there already stay.
+    void LoadMewkinTourist(int32_t num, bool isClearList);
+    void CreateMewkinTourist(int32_t mewkinId, int32_t areaGroup);
+    void RemoveMewkinTouristAll();
+    // How many the steps of the island have made room for.
+    int32_t Capacity() const;
+
+    // None for an area without ways.
+    Ref<AStarAlgorithm::AStarWayPointList> WaysOf(int32_t areaGroup) const;
+    // Whether nobody else rests there, or is about to.
+    bool IsFreeFor(const MewkinTouristController& who, Vector3 place) const;
+
+    // The template of a companion: the built-in one until all has been downloaded.
+    static Text GetMewkinAssetDataKeyName(int32_t templateId);
+
+private:
+    void FindWays();
+    int32_t DrawTourist() const; // the id of one that is not there yet, if possible
+
+    List<Ref<AStarAlgorithm::AStarWayPointList>> WayPointList = List<Ref<AStarAlgorithm::AStarWayPointList>>::Empty();
+    int32_t m_Round = 0; // whoever arrives after the island was cleared is too late
+    int64_t m_LastId = 0;
+    int32_t m_Coming = 0;
+};
