@@ -14,6 +14,7 @@
 #include "island/IslandTime.h"
 #include "island/NextProgressMarkers.h"
 #include "island/companions/IslandCompanions.h"
+#include "island/companions/IslandTouch.h"
 
 COMPONENT(IslandManager, FIELD(IslandRoot), FIELD(mAgentParent), FIELD(mEffectTemporaryRoot), FIELD(PerformanceRoot),
           FIELD(NextProgress), FIELD(Camera), FIELD(CameraVirtual), FIELD(CameraController), FIELD(LightSun),
@@ -29,6 +30,7 @@ void IslandManager::OnStart() { Clock->Init(); }
 void IslandManager::OnUpdate() {
     Sky->UpdateLight();
     Music->UpdateBGM();
+    Touches->CheckTouchFunctionCollider();
 }
 
 void IslandManager::OnLateUpdate() { Clock->LateUpdate(); }

@@ -23,7 +23,8 @@ class IslandCameraController;
     _(IslandProgressManager, Progress) /* what each step changes, and how */          \
     _(IslandProgressMaking, Making)    /* what a step costs, and its saving */        \
     _(NextProgressMarkers, Markers)    /* over what can be rebuilt next */            \
-    _(IslandCompanions, Companions)    /* who walks about */
+    _(IslandCompanions, Companions)    /* who walks about */                          \
+    _(IslandTouch, Touches)            /* what a tap means */
 
 #define ISLAND_DECLARE(Class, Name) class Class;
 ISLAND_CONCERNS(ISLAND_DECLARE)

@@ -90,6 +90,10 @@ void NextProgressMarkers::DestroyNextProgressUIAll() {
         if (marker) Destroy(marker->GetSceneObject());
 }
 
+bool NextProgressMarkers::IsMarked(const Ref<Transform>& place) const {
+    return NextProgressUI3DList.Find([&](const auto& marker) { return marker && marker->Target == place; }) != nullptr;
+}
+
 bool NextProgressMarkers::IsOpenNextProgressUI() const {
     return NextProgressUI3DList.Find([](const Marker& marker) { return marker && marker->IsOpen(); }) != nullptr;
 }

@@ -19,6 +19,7 @@ public:
     void DestroyNextProgressUI(int32_t progressId);
     void DestroyNextProgressUIAll();
     bool IsOpenNextProgressUI() const;
+    bool IsMarked(const Ref<Transform>& place) const;
     int32_t GetNeedAcornMin() const; // the largest number when there is none
 
     // The camera goes there, and its mark is the one that is open.

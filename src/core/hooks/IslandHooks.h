@@ -4,7 +4,8 @@
 
 namespace engine {
 class Camera;
-}
+class SceneObject;
+} // namespace engine
 
 // The island and the home.
 namespace IslandHooks {
@@ -40,6 +41,10 @@ inline Hook<void()> PlayProgressMusic;
 inline Hook<bool()> IsHomeBusy;
 // A story is playing.
 inline Hook<bool()> IsStoryPlaying;
+// Somebody on the island says this in a bubble over the object, under this name, for so many seconds; some with a cat's
+// voice.
+inline Hook<void(Ref<SceneObject> who, const Text& line, const Text& name, bool hasVoice, float seconds)> SpeechMewkin{
+    ToCome()};
 // The event on the island that the player has tapped last; 0 for none.
 inline Hook<int32_t()> RequestedTapEvent{ToCome()};
 // The player has a new companion or creature, which may complete a page of the island's picture book.

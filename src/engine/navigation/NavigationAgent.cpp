@@ -10,7 +10,7 @@
 namespace engine {
 
 COMPONENT(NavigationAgent, FIELD_AS(m_Speed, "Speed"), FIELD_AS(m_Acceleration, "Acceleration"),
-          FIELD_AS(m_TurningSpeed, "TurningSpeed"), FIELD_AS(m_AutoBraking, "AutoBraking"),
+          FIELD_AS(m_TurningSpeed, "TurningSpeed"), FIELD_AS(m_AutoBraking, "AutoBraking"), FIELD_AS(m_Room, "Room"),
           FIELD_AS(m_DrivesPosition, "DrivesPosition"), FIELD_AS(m_DrivesRotation, "DrivesRotation"));
 
 static std::vector<NavigationAgent*>& All() {
@@ -101,6 +101,22 @@ void NavigationAgent::Plan(const NavigationMesh& ground) {
     m_IsPending = false;
 }
 
+// Those who meet pass each other on the same side. Nobody is pushed off the ground for it.
+void NavigationAgent::MakeRoom(const NavigationMesh& ground, float most) {
+    Vector3 push;
+    for (const NavigationAgent* other : All()) {
+        const float room = m_Room + other->m_Room;
+        const Vector3 away(m_Position.x - other->m_Position.x, 0, m_Position.z - other->m_Position.z);
+        const float far = away.LengthSquared();
+        if (other == this || other->m_Room <= 0 || far >= room * room || far < 1e-6f) continue;
+        const Vector3 direction = away.Normalized(), aside(direction.z, 0, -direction.x);
+        push += (direction + aside * 0.8f) * (room - std::sqrt(far));
+    }
+    if (push == Vector3()) return;
+    const Vector3 way = push * std::min(1.0f, most * 1.2f / push.Length());
+    if (ground.FindNearest(m_Position + way, 0.02f).HasValue()) m_Position += way;
+}
+
 void NavigationAgent::Step(const NavigationMesh& ground, float seconds) {
     if (!HasPath()) {
         m_Pace = 0;
@@ -124,6 +140,7 @@ void NavigationAgent::Step(const NavigationMesh& ground, float seconds) {
         left -= far;
         ++m_Next;
     }
+    if (m_Room > 0 && m_DrivesPosition) MakeRoom(ground, m_Pace * seconds);
     m_Position.y = ground.HeightAt(m_Position.x, m_Position.z, m_Position.y);
 
     const Vector3 ahead(m_Position.x - before.x, 0, m_Position.z - before.z);

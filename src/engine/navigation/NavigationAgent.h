@@ -45,6 +45,9 @@ public:
     float TurningSpeed() const { return m_TurningSpeed; } // degrees a second
     void SetTurningSpeed(float speed) { m_TurningSpeed = speed; }
 
+    float Room() const { return m_Room; } // around it, which others who have one leave free as they pass
+    void SetRoom(float radius) { m_Room = radius; }
+
     void OnEnable() override;
     void OnDisable() override;
 
@@ -53,9 +56,10 @@ private:
 
     void Plan(const NavigationMesh& ground);
     void Step(const NavigationMesh& ground, float seconds);
+    void MakeRoom(const NavigationMesh& ground, float most);
 
     bool m_DrivesPosition = true, m_DrivesRotation = true, m_AutoBraking = true;
-    float m_Speed = 1, m_Acceleration = 8, m_TurningSpeed = 240;
+    float m_Speed = 1, m_Acceleration = 8, m_TurningSpeed = 240, m_Room = 0;
 
     Vector3 m_Position;
     Nullable<Vector3> m_Destination;

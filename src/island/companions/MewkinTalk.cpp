@@ -1,47 +1,158 @@
 #include "assets/AddressableKeyEnum.h"
+#include "assets/LocalizeManager.h"
 #include "assets/ResManager.h"
 #include "core/hooks/IslandHooks.h"
 #include "design/DesignTables.h"
+#include "design/companions/MewkinReactionTableData.h"
 #include "design/island/IslandData.h"
 #include "engine/anim/Animator.h"
 #include "engine/frame/Time.h"
 #include "engine/objects/Template.h"
+#include "engine/values/Random.h"
 #include "island/IslandFocus.h"
 #include "island/IslandSectionManager.h"
 #include "island/NextProgressMarkers.h"
-#include "island/companions/MewkinBaseController.h"
+#include "island/companions/MewkinTouristController.h"
 #include "island/companions/PurrletFacialExpressionController.h"
 #include "save/UserData.h"
 #include "save/companions/Mewkin.h"
+#include "save/missions/SubQuest.h"
+#include "save/player/Player.h"
 
 // What a companion says: after a tap, and when the player comes home. An icon tells who has not been talked to yet.
 
-static Ref<IslandManager> Island() {
-    return IslandManager::IsExist() ? IslandManager::Instance() : Ref<IslandManager>();
+static constexpr float SpeechSeconds = 3, GreetingSeconds = 4;
+
+static Text WithPlayer(const Text& line) {
+    return line.Replace("<PLAYER>", Data::UserData::Instance()->mPlayer->UserName);
+}
+
+// The section whose companion in trouble this is; none for all others.
+static IslandSectionManager::Section SectionOf(const MewkinData::MewkinInfo& companion) {
+    if (!IslandManager::IsExist()) return nullptr;
+    return IslandManager::Instance()->Sections->GetSectionDataFromSectionId(companion.pictreleasesectionid);
 }
 
 bool MewkinBaseController::IsEnableTapTalk() const {
-    if (IsUpdateTweet || !MewkinInfo || !Island() || !Island()->Focus->IsDispIcon3D()) return false;
+    if (IsUpdateTweet || !MewkinInfo || !IslandManager::IsExist() || !IslandManager::Instance()->Focus->IsDispIcon3D())
+        return false;
+    if (IsOf({Category::TROUBLE})) {
+        const IslandSectionManager::Section section = SectionOf(*MewkinInfo);
+        return section && Data::UserData::Instance()->mIsland->IsPassedProgressId(section->StartProgressNo);
+    }
     return !IsOf({Category::SUPPORT, Category::BOT, Category::STORY, Category::ADMOB, Category::SURVEY,
                   Category::REPELQUEST, Category::VOTE});
 }
 
 void MewkinBaseController::CallTapReaction() {
     if (!IsEnableTapTalk()) return;
+    if (IsOf({Category::TROUBLE}) &&
+        !IslandManager::Instance()->Sections->IsSectionClear(MewkinInfo->pictreleasesectionid))
+        return IslandManager::Instance()->Markers->FocusNextProgressUI();
+    if (const Ref<MewkinTouristController> walker = GetComponent<MewkinTouristController>();
+        walker && walker->IsEnableTouristReaction()) {
+        walker->SetBackupData();
+        walker->ChangeTouristState(MewkinTouristController::TouristStates::TAP_REACTION);
+    }
+    if (IsOf({Category::TOURIST})) return; // it knows nobody here
     IsUpdateTweet = true;
     TweetTimer = 0;
-    TweetTimeMax = 3;
+    TweetTimeMax = SpeechSeconds;
+    const Shared<MewkinReactionTableData> table = GetTables().MewkinReactionTableMasterData;
+    const auto reaction =
+        table ? table->GetMewkinReactionTableInfoFromDictWithId(MewkinInfo->aftertapreactiontableid) : nullptr;
+    if (reaction && !reaction->wordkeylist.IsEmpty()) {
+        const Text key = reaction->wordkeylist[Random::Range(0, reaction->wordkeylist.Count())];
+        IslandHooks::SpeechMewkin(GetSceneObject(), WithPlayer(LocalizeManager::GetWording(key)),
+                                  MewkinInfo->LocalizeMewkinName(), reaction->meowFlg == 1, SpeechSeconds);
+    }
+    const Shared<Data::UserData> data = Data::UserData::Instance();
+    if (data->mMewkin->AddMewkinContactedIdList(MewkinInfo->mewkinid)) data->SaveMewkinData();
 }
 
-bool MewkinBaseController::GreetingAction(int32_t, int32_t type) {
-    return IsOf({Category::TROUBLE}) && type <= 1 && !IsUpdateGreet;
+// Greeting
+
+bool MewkinBaseController::GreetingAction(int32_t taskId, int32_t type) {
+    if (!IsOf({Category::TROUBLE}) || type > 1 || IsUpdateGreet) return false;
+    const Shared<IslandData> table = GetTables().IslandMasterData;
+    const Shared<IslandData::ProgressData> task = table ? table->GetProgressDataFromId(taskId) : nullptr;
+    const Text line = !task ? Text() : type == 1 ? task->LocalizeIslandVisitMewkinText() : task->LocalizeMewkinText();
+    if (line.IsEmpty()) return false;
+    IslandHooks::SpeechMewkin(GetSceneObject(), WithPlayer(line), MewkinInfo->LocalizeMewkinName(), true,
+                              GreetingSeconds);
+    IsUpdateGreet = true;
+    GreetTimer = 0;
+    GreetTimeMax = GreetingSeconds;
+    GreetBeforeEmotion = CurrentEmotion.Emotion;
+    greet_anim_str = type == 1 ? task->islandvisitanimekey : task->mewkinanimekey;
+    IsGreetAnim = mAnimator && !greet_anim_str.IsEmpty();
+    if (!IsGreetAnim) return true;
+    m_StateBeforeGreeting = mAnimator->CurrentState().FullId;
+    if (FacialExpressionController) FacialExpressionController->IsGreeting = true;
+    CrossFadeAnimation(greet_anim_str, 0.3f, 0, 0, true);
+    return true;
 }
-void MewkinBaseController::GreetingUpdate() {}
-void MewkinBaseController::FinishGreeting() {}
-bool MewkinBaseController::IsEnableTalkIcon() const { return false; }
-void MewkinBaseController::ShowTalkIcon() {}
-void MewkinBaseController::HideTalkIcon() {}
-void MewkinBaseController::UpdateTalkIcon() {}
-void MewkinBaseController::CreateTalkIcon() {}
-bool MewkinBaseController::IsMewkinPosNextProgressUI() const { return false; }
-bool MewkinBaseController::IsMewkinPosSubQuestUI() const { return false; }
+
+// It ends with its time, but a motion that plays once is seen to its end.
+void MewkinBaseController::GreetingUpdate() {
+    if (!IsUpdateGreet || (GreetTimer += Time::Delta()) < GreetTimeMax) return;
+    if (IsGreetAnim && mAnimator && !mAnimator->CurrentState().Loops && !IsEndAnimation()) return;
+    IsUpdateGreet = false;
+    FinishGreeting();
+}
+
+void MewkinBaseController::FinishGreeting() {
+    if (IsGreetAnim && CheckAnimationName(greet_anim_str) && m_StateBeforeGreeting != 0)
+        CrossFadeAnimation(m_StateBeforeGreeting, 0.5f, 0, 0, true);
+    IsGreetAnim = false;
+    ChangeEmotion(std::exchange(GreetBeforeEmotion, EnumEmotion::None), true);
+    if (FacialExpressionController) FacialExpressionController->IsGreeting = false;
+    greet_anim_str = "";
+}
+
+// The icon
+
+bool MewkinBaseController::IsMewkinPosNextProgressUI() const {
+    if (!BasePositionTarget || !IslandManager::IsExist()) return false;
+    return IslandManager::Instance()->Markers->IsMarked(BasePositionTarget->GetTransform());
+}
+
+bool MewkinBaseController::IsMewkinPosSubQuestUI() const {
+    const IslandSectionManager::Section section = MewkinInfo ? SectionOf(*MewkinInfo) : nullptr;
+    return section && Data::UserData::Instance()->mSubQuest->IsOpen(section->SectionId);
+}
+
+bool MewkinBaseController::IsEnableTalkIcon() const {
+    if (!MewkinInfo || IsOf({Category::TOURIST, Category::DRUBBO})) return false;
+    if (Data::UserData::Instance()->mMewkin->IsContactedMewkin(MewkinInfo->mewkinid) || !IsEnableTapTalk())
+        return false;
+    if (!IsOf({Category::TROUBLE})) return true;
+    return IslandManager::Instance()->Sections->IsSectionClear(MewkinInfo->pictreleasesectionid) &&
+           !IsMewkinPosNextProgressUI() && !IsMewkinPosSubQuestUI();
+}
+
+void MewkinBaseController::UpdateTalkIcon() {
+    if (IsEnableTalkIcon()) ShowTalkIcon();
+    else HideTalkIcon();
+}
+
+void MewkinBaseController::ShowTalkIcon() {
+    if (!IsEnableTalkIcon()) return;
+    if (MewkinTalkIcon) MewkinTalkIcon->SetActive(true);
+    else CreateTalkIcon();
+}
+
+void MewkinBaseController::HideTalkIcon() {
+    if (MewkinTalkIcon) MewkinTalkIcon->SetActive(false);
+}
+
+void MewkinBaseController::CreateTalkIcon() {
+    if (std::exchange(IsLoadingTalkIcon, true)) return; // a missing one is not asked for again
+    const auto arrived = [this](const Shared<Template>& icon) {
+        MewkinTalkIcon =
+            ResManager::InstantiateSceneObject(icon, EmotionEffectParent ? EmotionEffectParent : GetTransform());
+        IsLoadingTalkIcon = false;
+    };
+    ResManager::Instance()->AddressableLoadAsset<Template>(AddressableKeyEnum::MewkinTalkIcon, {this, arrived},
+                                                           ResManager::CachePriority::Scene);
+}

@@ -60,6 +60,7 @@ void MewkinTouristController::OnUpdate() {
 void MewkinTouristController::ChangeTouristState(S state, bool /*isResetStep*/) {
     TouristState = state;
     m_StuckSeconds = 0;
+    m_Before = {};
     if (Agent) {
         Agent->SetBrakesByItself(false);
         Agent->SetAcceleration(8);
@@ -159,9 +160,12 @@ void MewkinTouristController::UpdateMove() {
         if (mAnimator) mAnimator->SetSpeed(isRunning ? 1 : MoveSpeed / StrideOfWalk);
         CrossFadeAnimation(isRunning ? GetRunAnimationName() : GetWalkAnimationName(), 0.2f, 0, 0, true);
     }
-    // Somebody may have built a house where it wanted to go.
-    m_StuckSeconds = Agent->HasPath() ? 0 : m_StuckSeconds + Time::Delta();
-    if (m_StuckSeconds > 1) ChangeTouristState(S::REST);
+    // Somebody may sit where it wants to go, or have built a house there.
+    m_StuckSeconds += Time::Delta();
+    if (m_StuckSeconds < 1.5f) return;
+    m_StuckSeconds = 0;
+    const Vector3 now = GetTransform()->Position();
+    if ((now - std::exchange(m_Before, now)).LengthSquared() < 0.01f) ChangeTouristState(S::REST);
 }
 
 // Resting: it sits down, looks around, cleans itself or takes a nap.

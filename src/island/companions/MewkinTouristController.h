@@ -58,6 +58,7 @@ private:
     float MoveSpeed = 1;
     float m_Seconds = 0; // until it does something else
     float m_StuckSeconds = 0;
+    Vector3 m_Before; // where it was then
     bool IsInitEnd = false;
 
     // What a tap has interrupted
