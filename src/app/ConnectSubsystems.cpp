@@ -10,6 +10,7 @@
 #include "assets/AssetHooks.h"
 #include "assets/DownloadManager.h"
 #include "assets/LocalizeManager.h"
+#include "characters/AvatarPicture.h"
 #include "core/define/LocalSettingFlag.h"
 #include "core/define/OtherFlag.h"
 #include "core/hooks/IslandHooks.h"
@@ -34,6 +35,7 @@
 #include "island/IslandSectionManager.h"
 #include "island/NextProgressMarkers.h"
 #include "platform/NotificationManager.h"
+#include "popups/companions/PreviewDressPopup.h"
 #include "popups/system/AppUpdatePopup.h"
 #include "popups/system/CommonPopup.h"
 #include "popups/system/MaintenancePopup.h"
@@ -241,6 +243,8 @@ void ConnectTutorials() {
 }
 
 void ConnectHome() {
+    UiHooks::ShowMyMewkin = &AvatarPicture::ShowMyMewkin;
+    UiHooks::PreviewDress = &PreviewDressPopup::Show;
     UiHooks::IsHomeIdle = [] { return HomeGame::IsExist() && HomeGame::Instance()->State() == HomeGame::STATE::Idle; };
 }
 

@@ -3,8 +3,10 @@
 #include "assets/ResManager.h"
 #include "characters/AvatarController.h"
 #include "core/StringUtils.h"
+#include "engine/objects/Instantiate.h"
 #include "engine/objects/Template.h"
 #include "engine/objects/Transform.h"
+#include "save/UserData.h"
 
 COMPONENT(AvatarPicture, FIELD(Stand), FIELD(CanTurn));
 
@@ -26,6 +28,27 @@ void AvatarPicture::Show(const Data::User::DressUpItems& outfit, const Callback<
     ResManager::Instance()->AddressableLoadAsset<Template>(StringUtils::GetAvatarAssetDataKeyName(), {this, arrive},
                                                            ResManager::CachePriority::Scene, {this, fail},
                                                            {this, fail});
+}
+
+bool AvatarPicture::ShowMyMewkin(const Ref<SceneObject>& view, const Text& animation) {
+    const Shared<Data::User::DressUp> worn = Data::UserData::Instance()->mDressUp;
+    if (!worn) return false;
+    const auto show = [=](const Ref<AvatarPicture>& picture) {
+        const auto play = [picture, animation] {
+            if (picture->Avatar()) picture->Avatar()->PlayAnimation(animation);
+        };
+        picture->Show(*worn, {picture, play});
+    };
+    if (const Ref<AvatarPicture> present = view->GetComponent<AvatarPicture>(Search::Below, true)) {
+        show(present);
+        return true;
+    }
+    const auto make = [=](const Shared<Template>& original) {
+        show(Instantiate(original->Root(), view->GetTransform(), false)->GetComponent<AvatarPicture>());
+    };
+    ResManager::Instance()->AddressableLoadAsset<Template>("AvatarScreen", {view->GetTransform(), make},
+                                                           ResManager::CachePriority::Scene);
+    return true;
 }
 
 void AvatarPicture::Dress() {

@@ -13,6 +13,8 @@ class AvatarPicture : public Component, public engine::DragHandler {
 public:
     // The outfit of the newest call is shown. The answer always comes, also when there is no cat to be had.
     void Show(const Data::User::DressUpItems& outfit, const Callback<>& ready = {});
+    // The player's cat on any object of a canvas. False before there is one.
+    static bool ShowMyMewkin(const Ref<SceneObject>& view, const Text& animation);
     Ref<AvatarController> Avatar() const { return m_Avatar; } // none until it has arrived
     void FaceViewer();
 

@@ -33,12 +33,12 @@ inline Hook<bool()> IsTutorialUseBeforeBooster;
 
 // Shows how clothes and companions look on the player. Calls back when that is over, also when it can't be shown.
 inline Hook<void(const List<int32_t>& itemIds, const Callback<>& closed)> PreviewDress{
-    ToCome(), [](const List<int32_t>&, const Callback<>& closed) { closed(); }};
+    [](const List<int32_t>&, const Callback<>& closed) { closed(); }};
 // Show a companion or a creature on this object, playing an animation.
 inline Hook<void(const Ref<SceneObject>&view, int32_t id, const Text&animation)> ShowMewkin{ToCome()},
     ShowEnvironmentBiology{ToCome()};
 // The same for the cat that is the player. False while there is none.
-inline Hook<bool(const Ref<SceneObject>& view, const Text& animation)> ShowMyMewkin{ToCome()};
+inline Hook<bool(const Ref<SceneObject>& view, const Text& animation)> ShowMyMewkin;
 
 // Lets the player choose what adverts may know, and tells whether it was shown. Not connected while the game has none.
 inline Hook<void(const Callback<bool>& shown)> ShowAdConsent{ToCome()};

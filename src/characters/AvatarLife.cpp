@@ -1,0 +1,207 @@
+#include "characters/AvatarLife.h"
+
+#include "characters/AvatarController.h"
+#include "core/define/OtherFlag.h"
+#include "core/hooks/IslandHooks.h"
+#include "engine/anim/Animator.h"
+#include "engine/draw/Camera.h"
+#include "engine/frame/Time.h"
+#include "engine/navigation/NavigationAgent.h"
+#include "engine/navigation/NavigationGround.h"
+#include "engine/objects/Transform.h"
+#include "engine/values/Random.h"
+#include "island/IslandManager.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
+#include "social/FriendManager.h"
+
+COMPONENT(AvatarLife, FIELD(Avatar));
+
+using S = AvatarLife::State;
+
+namespace {
+
+constexpr float Stride = 1.5f;                  // units a second at which the steps of the walk look right
+constexpr float Pace = 1.6f, Dash = 4.5f;       // near places, and far ones
+constexpr float Near = 3, Lost = 2, Seen = 2.5; // units: of a walk, from the target, of the view before it follows
+
+// What it does by itself: how it begins, some of the things between, and how it ends.
+constexpr struct {
+    const char *First, *Between[4], *Last;
+} Sets[] = {
+    {"island_normal_buy_color", {"dance", "idle_innocence", "island_normal_wavehand", "idle_impatient"}, "idle01"},
+    {"sit_in", {"sit_idle_look", "sit_idle_wash", "sit_idle_look", "sit_idle_wash"}, "sit_out"},
+    {"idle01", {"idle_impatient", "idle_innocence", "sit_idle_look", "island_normal_buy_face"}, "idle01"},
+};
+constexpr int32_t LastStep = 5;
+
+} // namespace
+
+void AvatarLife::OnStart() {
+    m_Agent = GetComponent<NavigationAgent>();
+    const struct {
+        S Of;
+        void (AvatarLife::*Enter)();
+        void (AvatarLife::*Update)();
+    } states[] = {{S::WAIT, nullptr, nullptr},
+                  {S::ACTION_STORY, &AvatarLife::EnterSelect, nullptr},
+                  {S::ACTION_SELECT, &AvatarLife::EnterSelect, &AvatarLife::UpdateSelect},
+                  {S::ACTION, &AvatarLife::EnterAction, &AvatarLife::UpdateAction},
+                  {S::ACTION_CAMERA_TARGET_MOVE, &AvatarLife::EnterMove, &AvatarLife::UpdateMove},
+                  {S::ACTION_WARP, &AvatarLife::EnterWarp, &AvatarLife::UpdateWarp}};
+    for (const auto& [state, enter, update] : states)
+        m_States.mStateTable.Add(state, New<AgentStateMachine<S>::State>(
+                                            enter ? Callback<>(this, enter) : Callback<>(),
+                                            update ? Callback<>(this, update) : Callback<>(), Callback<>()));
+    m_SeenAt = GetTransform()->Position();
+    if (m_Agent) m_Agent->Warp(m_SeenAt);
+    Change(S::ACTION_SELECT);
+}
+
+// On the island of a friend, and before the player has made it.
+bool AvatarLife::IsAway() const {
+    using Flag = Define::OtherFlag::Id;
+    return FriendManager::IsVisiting() || !Data::UserData::Instance()->mPlayer->OtherFlag.IsOn(Flag::FirstCharactorMake);
+}
+
+void AvatarLife::OnUpdate() {
+    if (!Avatar || !Avatar->mAnimator || !m_Agent) return;
+    const bool isAway = IsAway();
+    if (isAway != Avatar->IsHide()) isAway ? Avatar->HideMewkin() : Avatar->ShowMewkin();
+    if (isAway || !Avatar->IsInitEnd()) return;
+    const bool isInStory = Doing() == S::ACTION_STORY;
+    if (IslandHooks::IsStoryPlaying() != isInStory) Change(isInStory ? S::ACTION_SELECT : S::ACTION_STORY);
+    FollowView();
+    m_States.Update();
+}
+
+// Once the view rests somewhere else, the cat comes there too, a little nearer to the player.
+void AvatarLife::FollowView() {
+    const Ref<Camera> eye = IslandManager::IsExist() ? IslandManager::Instance()->Camera : Ref<Camera>();
+    if (!eye || !IsEnableTargetCameraMove()) return;
+    const Vector3 from = eye->GetTransform()->Position(), ahead = eye->GetTransform()->Forward();
+    if (ahead.y > -0.1f) return;
+    const Vector3 middle = from - ahead * (from.y / ahead.y);
+    const bool isResting = (middle - m_View).LengthSquared() < 1e-4f;
+    m_View = middle;
+    if (!isResting || (middle - m_SeenAt).LengthSquared() < Seen * Seen) return;
+    m_SeenAt = middle;
+    const Vector3 towardsEye = Vector3(-ahead.x, 0, -ahead.z).Normalized();
+    ChangeNavMeshTarget(middle + towardsEye * 1.5f);
+}
+
+bool AvatarLife::IsEnableTargetCameraMove() const {
+    return Doing() == S::ACTION_SELECT || Doing() == S::ACTION || Doing() == S::ACTION_CAMERA_TARGET_MOVE;
+}
+
+void AvatarLife::ChangeNavMeshTarget(Vector3 point) {
+    const NavigationMesh* const ground = NavigationGround::Current();
+    const Nullable<Vector3> place = ground ? ground->FindNearest(point, 4) : Nullable<Vector3>();
+    if (!place.HasValue()) return;
+    m_Target = place.Value();
+    Change(S::ACTION_CAMERA_TARGET_MOVE);
+}
+
+// --- What it does by itself
+
+void AvatarLife::EnterSelect() {
+    Stop();
+    Fade("idle01");
+    m_Seconds = Random::Range(2.0f, 5.0f);
+}
+
+void AvatarLife::UpdateSelect() {
+    m_Seconds -= Time::Delta();
+    if (m_Seconds <= 0) Change(S::ACTION);
+}
+
+void AvatarLife::EnterAction() {
+    const int32_t others = static_cast<int32_t>(std::size(Sets)) - (m_Set >= 0);
+    const int32_t drawn = Random::Range(0, others);
+    m_Set = m_Set >= 0 && drawn >= m_Set ? drawn + 1 : drawn; // never the same twice
+    m_Step = 0;
+    Fade(Sets[m_Set].First);
+}
+
+void AvatarLife::UpdateAction() {
+    if (!HasEnded()) return;
+    if (++m_Step > LastStep) return Change(S::ACTION_SELECT);
+    Fade(m_Step == LastStep ? Sets[m_Set].Last : Sets[m_Set].Between[Random::Range(0, 4)]);
+}
+
+// --- Walking. It turns first, and then sets off.
+
+void AvatarLife::Stop() {
+    if (!m_Agent) return;
+    m_Agent->SetDrivesPosition(false);
+    m_Agent->SetDrivesRotation(false);
+    m_Agent->SetNextPosition(GetTransform()->Position());
+    m_Agent->SetSpeed(0);
+}
+
+void AvatarLife::EnterMove() {
+    if (!m_Agent->DrivesPosition()) Stop();
+    m_Agent->SetDestination(m_Target);
+    m_Seconds = 0;
+    m_Before = {};
+}
+
+float AvatarLife::TurnTo(Vector3 place, float degreesPerSecond) {
+    const Vector3 way = place - GetTransform()->Position(), ahead(way.x, 0, way.z);
+    if (ahead.LengthSquared() < 1e-4f) return 0;
+    const Quaternion wanted = Quaternion::LookRotation(ahead), now = GetTransform()->Rotation();
+    GetTransform()->SetRotation(RotateTowards(now, wanted, degreesPerSecond * Time::Delta()));
+    return Angle(GetTransform()->Rotation(), wanted);
+}
+
+void AvatarLife::Walk() {
+    const bool isFar = m_Agent->RemainingDistance() > Near;
+    m_Agent->SetNextPosition(GetTransform()->Position());
+    m_Agent->SetDrivesPosition(true);
+    m_Agent->SetSpeed(isFar ? Dash : Pace);
+    Fade(isFar ? "pawmo_00_023_dash_loop" : "walk", isFar ? 1 : Pace / Stride);
+}
+
+void AvatarLife::UpdateMove() {
+    constexpr float Turning = 420, Steering = 240, Arrived = 0.1f, LongestStop = 2;
+    if (m_Agent->IsPathPending()) return;
+    if (m_Agent->RemainingDistance() < Arrived) {
+        const bool isThere = (GetTransform()->Position() - m_Target).LengthSquared() < Lost * Lost;
+        return Change(isThere ? S::ACTION_SELECT : S::ACTION_WARP);
+    }
+    const bool isWalking = m_Agent->DrivesPosition();
+    const float left = TurnTo(m_Agent->SteeringTarget(), isWalking ? Steering : Turning);
+    if (!isWalking && left < 45) Walk();
+    if (isWalking && m_Agent->Speed() > Pace && m_Agent->RemainingDistance() < Near / 2) {
+        m_Agent->SetSpeed(Pace);
+        Fade("walk", Pace / Stride);
+    }
+    // Somebody may stand in its way for good.
+    m_Seconds += Time::Delta();
+    if (m_Seconds < LongestStop) return;
+    m_Seconds = 0;
+    const Vector3 now = GetTransform()->Position();
+    if ((now - std::exchange(m_Before, now)).LengthSquared() < 0.01f) Change(S::ACTION_WARP);
+}
+
+// --- Where it can't walk it vanishes, and appears there.
+
+void AvatarLife::EnterWarp() {
+    Stop();
+    m_HasVanished = false;
+    Fade("island_normal_warp_in");
+}
+
+void AvatarLife::UpdateWarp() {
+    if (!HasEnded()) return;
+    if (std::exchange(m_HasVanished, true)) return Change(S::ACTION_SELECT);
+    m_Agent->Warp(m_Target);
+    Fade("island_normal_warp_out", 1, 0);
+}
+
+void AvatarLife::Fade(const char* state, float speed, float seconds) {
+    Avatar->mAnimator->SetSpeed(speed);
+    Avatar->mAnimator->CrossFade(state, seconds, 0);
+}
+
+bool AvatarLife::HasEnded() const { return Avatar->mAnimator->HasEnded(); }

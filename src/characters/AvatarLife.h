@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/values/Vector3.h"
+#include "island/companions/AgentStateMachine.h"
+
+namespace engine {
+class Animator;
+class NavigationAgent;
+} // namespace engine
+class AvatarController;
+
+// The player's own cat on the island. It keeps itself busy, and comes along when the player looks elsewhere.
+//     cat->ChangeNavMeshTarget(door);
+class AvatarLife : public Component {
+public:
+    ENUM(State, int32_t, WAIT, ACTION_STORY, ACTION_SELECT, ACTION, ACTION_CAMERA_TARGET_MOVE, ACTION_WARP);
+
+    void ChangeNavMeshTarget(Vector3 point); // to a place near it where one can stand
+    bool IsEnableTargetCameraMove() const;
+    State Doing() const { return m_States.CurrentKey; }
+
+    void OnStart() override;
+    void OnUpdate() override;
+
+private:
+    void Change(State state) { m_States.SetState(state); }
+    bool IsAway() const;
+    void FollowView();
+
+    void EnterSelect();
+    void UpdateSelect();
+    void EnterAction();
+    void UpdateAction();
+    void EnterMove();
+    void UpdateMove();
+    void EnterWarp();
+    void UpdateWarp();
+
+    void Stop();
+    void Walk();
+    float TurnTo(Vector3 place, float degreesPerSecond);
+    void Fade(const char* state, float speed = 1, float seconds = 0.2f);
+    bool HasEnded() const;
+
+    Ref<AvatarController> Avatar;
+    Ref<NavigationAgent> m_Agent;
+    AgentStateMachine<State> m_States;
+    Vector3 m_Target;
+    Vector3 m_View, m_SeenAt; // the middle of the view, and where it was when the cat last followed
+    float m_Seconds = 0;      // to go in its state, or since it last got on
+    Vector3 m_Before;         // where it was then
+    int32_t m_Set = -1, m_Step = 0;
+    bool m_HasVanished = false;
+    DESCRIBED(AvatarLife);
+};

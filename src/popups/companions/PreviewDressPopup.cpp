@@ -1,0 +1,61 @@
+#include "popups/companions/PreviewDressPopup.h"
+
+#include "analytics/IslandLogs.h"
+#include "assets/AddressableKeyEnum.h"
+#include "assets/LocalizeManager.h"
+#include "characters/AvatarController.h"
+#include "characters/AvatarPicture.h"
+#include "design/DesignTables.h"
+#include "design/items/ItemHelper.h"
+#include "engine/objects/Transform.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "save/UserData.h"
+#include "ui/dialogs/PopupManager.h"
+
+COMPONENT(PreviewDressPopup, BASE(PopupBase), FIELD(Picture), FIELD(WallPaperRoot), FIELD(Discription),
+          FIELD(IconImage));
+
+void PreviewDressPopup::Show(const List<int32_t>& itemIds, const Callback<>& closed) {
+    const auto fill = [=](const Ref<PreviewDressPopup>& popup) {
+        popup->InitPopup(itemIds);
+        popup->OnClose.Append(popup, [closed] { closed(); });
+    };
+    PopupManager::Instance()->Show<PreviewDressPopup>(AddressableKeyEnum::PreViewDressPopup,
+                                                      PopupManager::CloseType::Back, {Process, fill}, closed);
+}
+
+void PreviewDressPopup::InitPopup(const List<int32_t>& itemIds) {
+    const Shared<MyMewkinClothesData> table = GetTables().MyMewkinClothesMasterData;
+    const Data::User::DressUp& worn = *Data::UserData::Instance()->mDressUp;
+    Data::User::DressUpItems outfit{-1, worn.FaceItemId, -1, -1, -1, -1, -1, worn.MaterialItemId, -1, -1};
+    Text names = "";
+    for (const int32_t item : itemIds) {
+        const ClothesKind* kind = ClothesKind::Find(item);
+        const auto clothes = table ? table->GetMyMewkinClothesInfoFromClothesDict(item) : nullptr;
+        if (!kind || !clothes) continue;
+        outfit.*(kind->Worn) = item;
+        names = names + (names.IsEmpty() ? "" : " / ") + LocalizeManager::GetWording(clothes->itemnamekey);
+    }
+    Discription->SetText(names);
+
+    const bool isWallPaper = outfit.WallPaperItemId >= 0;
+    const auto show = [=, this] {
+        const Ref<AvatarController> cat = Picture->Avatar();
+        if (!cat) return;
+        cat->Dress.SetWallPaper(outfit.WallPaperItemId, WallPaperRoot, false);
+        isWallPaper ? cat->HideMewkin() : cat->ShowMewkin();
+    };
+    Picture->Show(outfit, {this, show});
+
+    IconImage->GetSceneObject()->SetActive(itemIds.Count() == 1 && !isWallPaper);
+    const auto icon = [this](const Shared<Sprite>& sprite) { IconImage->SetSprite(sprite); };
+    if (itemIds.Count() == 1) ItemHelper::GetIconSprite(itemIds[0], {this, icon});
+    TellAnalytics(itemIds);
+}
+
+void PreviewDressPopup::TellAnalytics(const List<int32_t>& itemIds) const {
+    const List<Ref<PopupBase>>& open = PopupManager::Instance()->ActivePopup();
+    const Text route = open.Count() < 2 ? Text("None") : open[open.Count() - 2]->GetSceneObject()->Name();
+    for (const int32_t item : itemIds) ActionLog::Send_preview_dialog({.enter_route = route, .item_id = item}, false);
+}

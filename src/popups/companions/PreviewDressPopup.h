@@ -1,0 +1,25 @@
+#pragma once
+
+#include "ui/dialogs/PopupBase.h"
+
+namespace engine {
+class Image;
+class Label;
+} // namespace engine
+class AvatarPicture;
+
+// Shows clothes on the player's cat before the player has them. A background is shown alone.
+class PreviewDressPopup : public PopupBase {
+public:
+    static void Show(const List<int32_t>& itemIds, const Callback<>& closed);
+    void InitPopup(const List<int32_t>& itemIds);
+
+private:
+    void TellAnalytics(const List<int32_t>& itemIds) const;
+
+    Ref<AvatarPicture> Picture;
+    Ref<Transform> WallPaperRoot;
+    Ref<Label> Discription;
+    Ref<Image> IconImage;
+    DESCRIBED(PreviewDressPopup);
+};
