@@ -5,10 +5,12 @@
 #include "engine/objects/RectTransform.h"
 #include "guide/tutorials/TutorialUIManager.h"
 #include "home/HomeBtnPlay.h"
+#include "home/HomeButtons.h"
 #include "home/HomeEntry.h"
 #include "home/HomeExits.h"
 #include "home/HomeHud.h"
 #include "home/HomeIdle.h"
+#include "home/HomeOptions.h"
 #include "home/HomePlayButtons.h"
 #include "home/HomeRequests.h"
 #include "home/HomeSetup.h"
@@ -17,8 +19,9 @@
 #include "home/HomeStories.h"
 #include "ui/buttons/TavroButton.h"
 #include "ui/dialogs/UiHooks.h"
+#include "ui/header/CockpitHeader.h"
 
-COMPONENT(HomeGame, FIELD(mHeaderAnimator), FIELD(mFooterAnimator), FIELD(mPlayBtnNormal), FIELD(mPlayBtnHard),
+COMPONENT(HomeGame, FIELD(mHeaderAnimator), FIELD(mFooterAnimator), FIELD(mHomeHeader), FIELD(mButtons), FIELD(mPlayBtnNormal), FIELD(mPlayBtnHard),
           FIELD(mPlayBtnMaster), FIELD(mPlayBtnDummyCommingSoon), FIELD(Root_RightBottom), FIELD(mLabelNewQuest),
           OPERATION(OnClick_StagePlayButton), OPERATION(OnClick_MasterStagePlayButton),
           OPERATION(OnClick_DisableStagePlayButtonCommingSoon));

@@ -12,7 +12,9 @@
 namespace engine {
 class Animator;
 }
+class CockpitHeader;
 class HomeBtnPlay;
+class HomeButtons;
 class TavroButton;
 
 // What the home is made of: each concern has a class of its own, with its own data, which the home owns.
@@ -24,8 +26,9 @@ class TavroButton;
     _(HomeSetup, Setup)       /* what is brought up to date at each return */  \
     _(HomeStages, Stages)     /* from a wish to play to the stage */           \
     _(HomePlayButtons, Plays) /* which of them there are */                    \
-    _(HomeStories, Stories)                                                    \
-    _(HomeHud, Hud) /* header and footer come and go */
+    _(HomeOptions, Options)   /* the menu and its pages */                     \
+    _(HomeStories, Stories)   /* what leads a new player on */                 \
+    _(HomeHud, Hud)           /* header and footer come and go */
 
 #define HOME_DECLARE(Class, Name) class Class;
 HOME_CONCERNS(HOME_DECLARE)
@@ -99,6 +102,8 @@ public:
 
     // What its template has
     Ref<Animator> mHeaderAnimator, mFooterAnimator;
+    Ref<CockpitHeader> mHomeHeader;
+    Ref<HomeButtons> mButtons;
     Ref<HomeBtnPlay> mPlayBtnNormal, mPlayBtnHard, mPlayBtnMaster;
     Ref<TavroButton> mPlayBtnDummyCommingSoon; // in place of a stage that is not open yet
     Ref<RectTransform> Root_RightBottom;       // with all of these buttons

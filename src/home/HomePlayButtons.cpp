@@ -12,6 +12,7 @@
 #include "guide/tutorials/FunctionReleaseManager.h"
 #include "guide/tutorials/TutorialUIManager.h"
 #include "home/HomeBtnPlay.h"
+#include "home/HomeButtons.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "save/UserData.h"
 #include "save/events/EventEmergencyQuestSave.h"
@@ -105,7 +106,7 @@ void HomePlayButtons::UpdatePlayButtons() {
 }
 
 int32_t HomePlayButtons::GetActivePlayButtonsNum() const {
-    int32_t num = 0;
+    int32_t num = mHome.mButtons ? mHome.mButtons->GetNumActiveEventButton() : 0;
     for (const Ref<HomeBtnPlay>& button : {mHome.mPlayBtnNormal, mHome.mPlayBtnHard, mHome.mPlayBtnMaster})
         num += button && button->GetSceneObject()->IsActiveInHierarchy();
     return num;

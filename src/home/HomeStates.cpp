@@ -4,6 +4,7 @@
 #include "home/HomeEntry.h"
 #include "home/HomeExits.h"
 #include "home/HomeIdle.h"
+#include "home/HomeOptions.h"
 #include "home/HomeStages.h"
 #include "home/HomeStories.h"
 
@@ -44,6 +45,16 @@ const Row Rows[] = {
 
     // Stages
     {S::StagePlayPopup, nullptr, [](Home home) { return home.Stages->OnStagePlayPopup_Enter(); }},
+
+    // The menu
+    {S::OptionMenuPopup, nullptr, [](Home home) { return home.Options->OnOptionMenuPopup_Enter(); }},
+    {S::Option_Notice, nullptr, [](Home home) { return home.Options->OnOptionNotice_Enter(); }},
+    {S::Option_Help, nullptr, [](Home home) { return home.Options->OnOptionHelp_Enter(); }},
+    {S::Option_Setting, nullptr, [](Home home) { return home.Options->OnOptionSetting_Enter(); }},
+    {S::Option_Save, nullptr, [](Home home) { return home.Options->OnOptionSetting_Save(); }},
+    {S::Option_Infomation, nullptr, [](Home home) { return home.Options->OnOptionInfomation_Enter(); }},
+    {S::Option_SupportID, nullptr, [](Home home) { return home.Options->OnOptionSupportId_Enter(); }},
+    {S::Option_GoToTitle, nullptr, [](Home home) { return home.Options->OnOptionGoToTitle_Enter(); }},
 };
 
 } // namespace

@@ -14,13 +14,21 @@
 COMPONENT(HeartFrame, FIELD(HeartIcon), FIELD(InfinityHeartIcon), FIELD(HeartNum), FIELD(HeartRecoverTime),
           FIELD(HeartRippleEffect), FIELD(HeartRippleJumpTime), FIELD(HeartRippleJumpScale), FIELD(HeartRippleEndScale),
           FIELD(HeartRippleJumpBeginEase), FIELD(HeartRippleJumpEndEase), FIELD(HeartRippleAlphaEase),
-          FIELD(HeartRippleScaleEase), FIELD(HeartRippleTime), FIELD(HeartRippleBeginAlpha));
+          FIELD(HeartRippleScaleEase), FIELD(HeartRippleTime), FIELD(HeartRippleBeginAlpha), FIELD(ShowsClock));
 
 namespace {
 
 constexpr int32_t MostShown = 99;
 constexpr const char *ManyHearts = "99+", *FullKey = "COMMON_HEADER_FULL_HEART";
 constexpr Color CountColor{1, 251 / 255.0f, 240 / 255.0f, 1}, TimeColor{90 / 255.0f, 61 / 255.0f, 14 / 255.0f, 1};
+
+// 7:05 or 26:00:00
+Text OnClock(int64_t seconds) {
+    seconds = std::max<int64_t>(seconds, 0);
+    const int64_t hours = seconds / 3600, minutes = seconds / 60 % 60;
+    return hours > 0 ? Format("{0}:{1:D2}:{2:D2}", hours, minutes, seconds % 60)
+                     : Format("{0}:{1:D2}", minutes, seconds % 60);
+}
 
 void SetAlpha(const Ref<Image>& image, float alpha) {
     Color color = image->GetColor();
@@ -50,7 +58,7 @@ void HeartFrame::ShowInfinity() {
     const int64_t seconds = Data::UserData::Instance()->mItem->GetInfinityLifeRemineSec() -
                             UserDataManager::Instance()->mGainInfiniteHeartRemain;
     if (HeartRecoverTime && std::exchange(m_ShownSeconds, seconds) != seconds)
-        HeartRecoverTime->SetText(DateTimeUtil::RemainTimeMsg(seconds).Message);
+        HeartRecoverTime->SetText(ShowsClock ? OnClock(seconds) : DateTimeUtil::RemainTimeMsg(seconds).Message);
     HeartIcon->SetActive(false);
     InfinityHeartIcon->SetActive(true);
     if (!m_Pulse) {

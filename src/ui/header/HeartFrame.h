@@ -31,6 +31,7 @@ private:
     Ease HeartRippleJumpBeginEase = Ease::Linear, HeartRippleJumpEndEase = Ease::Linear;
     Ease HeartRippleAlphaEase = Ease::Linear, HeartRippleScaleEase = Ease::OutCubic;
     float HeartRippleTime = 1, HeartRippleBeginAlpha = 0.5f;
+    bool ShowsClock = false; // tells the time without end to the second, as the home does
 
     Tween m_Pulse;
     int64_t m_ShownSeconds = -1;

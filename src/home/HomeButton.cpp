@@ -1,0 +1,34 @@
+#include "home/HomeButton.h"
+
+#include "assets/LocalizeManager.h"
+#include "assets/ResManager.h"
+#include "core/DateTimeUtil.h"
+#include "engine/draw/SpriteAtlas.h"
+#include "engine/text/Format.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+
+COMPONENT(HomeButton, FIELD(Icon), FIELD(Caption), FIELD(Notice));
+
+void HomeButton::Show(const HomeButtonRows::Row& row, const HomeButtonRows::Look& look) {
+    GetSceneObject()->SetActive(true);
+    if (std::exchange(m_Design, look.Design) != look.Design) LoadIcon(row, look.Design);
+    if (!(std::exchange(m_Left, look.Left) == look.Left)) Write(row);
+    Notice->SetActive(look.HasNotice);
+}
+
+// The button shows in any case, and an event that has taken another's place doesn't get the old icon.
+void HomeButton::LoadIcon(const HomeButtonRows::Row& row, int32_t design) {
+    const auto take = [this, name = Format(row.Icon, design), design](const Shared<SpriteAtlas>& atlas) {
+        if (atlas && design == m_Design) Icon->SetSprite(atlas->GetSprite(name));
+    };
+    ResManager::Instance()->AddressableLoadAsset<SpriteAtlas>(Format(row.Atlas ? row.Atlas : "HudAtlas", design),
+                                                              {this, take}, ResManager::CachePriority::Scene);
+}
+
+void HomeButton::Write(const HomeButtonRows::Row& row) {
+    const int64_t left = m_Left.ValueOr(0);
+    Text text = left > 0 ? DateTimeUtil::RemainTimeMsg(left).Message : Text("");
+    if (text.IsEmpty() && row.Name) text = LocalizeManager::GetWording(row.Name);
+    Caption->SetText(text);
+}

@@ -1,0 +1,147 @@
+#include "home/HomeButtonRows.h"
+
+#include "app/ServiceState.h"
+#include "design/events/CompetitionData.h"
+#include "design/events/EventBeginnerEventData.h"
+#include "design/events/EventBingoData.h"
+#include "design/events/EventCollaboCodeManifest.h"
+#include "design/events/EventCoopMonsterBattleESData.h"
+#include "design/events/EventCoopMonsterBattleNSData.h"
+#include "design/events/EventFashionFortuneData.h"
+#include "design/events/EventLogTrialData.h"
+#include "design/events/EventSearchEventData.h"
+#include "design/events/EventSeasonPassESData.h"
+#include "design/events/EventSeasonPassNSData.h"
+#include "events/MissionManager.h"
+#include "events/ScheduleManager.h"
+#include "home/HomeStates.h"
+#include "save/UserData.h"
+#include "save/events/EventBeginnerEventSave.h"
+#include "save/events/EventBingoSave.h"
+#include "save/events/EventCoopMonsterBattleNSSave.h"
+#include "save/events/EventEatingContestSave.h"
+#include "save/events/EventFashionFortuneSave.h"
+#include "save/events/EventGrunbelRaceSave.h"
+#include "save/events/EventLogTrialSave.h"
+#include "save/events/EventSearchEventSave.h"
+#include "save/events/EventSeasonPassNSSave.h"
+#include "save/island/Island.h"
+#include "save/items/Present.h"
+#include "save/player/Player.h"
+#include "social/FriendManager.h"
+#include "ui/missions/AchievementManager.h"
+
+namespace HomeButtonRows {
+namespace {
+
+using S = HomeGame::STATE;
+using Home = const HomeGame&;
+using Events = ScheduleManager;
+
+Data::UserData& Save() { return *Data::UserData::Instance(); }
+bool HasPassed(const char* step) { return Save().mIsland->IsPassedProgressKey(step); }
+
+bool HasNewCode() {
+    if (!Events::IsExist()) return false;
+    for (const auto& campaign : Events::Instance()->mCurrent_CollaboCodeManifest)
+        if (campaign->IsEnable() && campaign->NeedNotice()) return true;
+    return false;
+}
+
+// Something in the menu waits for the player.
+Look Menu(Home) {
+    const Data::User::Player& player = *Save().mPlayer;
+    const auto hasPresent = [] { return !Save().mPresent->PresentDataList.IsEmpty(); };
+    const auto hasFriend = [&] {
+        return (FriendManager::IsExist() && FriendManager::Instance()->IsNoticeFriendReception) ||
+               (!player.IsReviewServer() && HasPassed("S0002_03") && !player.InviteTabFirstTime);
+    };
+    return {.IsThere = true,
+            .HasNotice = (HomeStates::Find(S::Option_Present) && hasPresent()) ||
+                         (HomeStates::Find(S::Option_Friend) && hasFriend()) ||
+                         (HomeStates::Find(S::Option_ConfirmCode) && HasNewCode())};
+}
+
+Look DailyChallenge(Home) {
+    const Ref<MissionManager> missions = MissionManager::Instance();
+    return {.IsThere = missions->IsEnableDaily(),
+            .HasNotice = missions->CheckMissionNeedToClose() || AchievementManager::Instance()->IsEnableNotice()};
+}
+
+// --- Events. None shows without the server, and none whose design is still on its way.
+
+int32_t DesignOf(const CompetitionData& data) { return data.dataid; }
+int32_t DesignOf(const EventSeasonPassESData& data) { return data.SeasonPassBaseData->DataId; }
+int32_t DesignOf(const auto& data) requires requires { data.BaseData->DataId; }
+{ return data.BaseData->DataId; }
+
+bool IsOpen(const Data::User::IEventSave& save) { return save.IsOpen(); }
+// Whoever has bought its ticket and not got it yet still needs the way there.
+bool IsOpen(const Data::User::EventSeasonPassESSave& save) { return save.IsOpen(true, true); }
+
+int64_t SecondsLeft(const Data::User::IEventSave& save) { return save.GetInvalidRemainTime(); }
+int64_t SecondsLeft(const Data::User::EventCoopMonsterBattleESSave& save) { return save.GetInvalidRemainTime(false); }
+
+template <auto CurrentSave, auto Design>
+Look Event(Home) {
+    if (!Events::IsExist() || GetService().OfflineMode) return {};
+    const Events& events = *Events::Instance();
+    const auto save = (events.*CurrentSave)();
+    const auto& design = events.*Design;
+    if (!save || !design || !IsOpen(*save)) return {};
+    return {.IsThere = true, .Design = DesignOf(*design), .Left = SecondsLeft(*save)};
+}
+
+// There is no result for those who have not played.
+Look SpRanking(Home home) {
+    Look look = Event<&Events::mCurrentSave_SpRanking, &Events::mCurrentSchedule_SpRankingData>(home);
+    if (!look.IsThere || look.Left.Value() > 0) return look;
+    const auto save = Events::Instance()->mCurrentSave_SpRanking();
+    look.IsThere = save->GetUserScore(Save().mPlayer->FriendCode) != 0;
+    return look;
+}
+
+// A beginner has time.
+Look Beginner(Home home) {
+    Look look = Event<&Events::mCurrentSave_BeginnerEvent, &Events::mCurrentSchedule_BeginnerEventData>(home);
+    look.Left.Reset();
+    return look;
+}
+
+constexpr const char* Result = "COMMON_SP_RANKING_BUTTON_RESULT"; // of an event that has ended
+
+constexpr Row Rows[] = {
+    // In the header
+    {Place::Right, S::OptionMenuPopup, 6, "IconGear", nullptr, "COMMON_OPTION", Menu},
+    {Place::Left, S::ToDo, 0, "IconPaper", nullptr, "MISSION_DAILY", DailyChallenge},
+    {Place::Left, S::ShowEventSpRankingPop, 10, "IconCompetitionMini_{0:D5}", "HudAtlas", Result, SpRanking},
+    {Place::Left, S::ShowEventGrunbelRacePop, 10, "IconGrunbelRaceMini_{0:D5}", "HudAtlas", Result,
+     Event<&Events::mCurrentSave_GrunbelRace, &Events::mCurrentSchedule_GrunbelRaceData>},
+    {Place::Left, S::ShowDialogEatingContestPop, 10, "IconEatingContestMini_{0:D5}", "HudAtlas", Result,
+     Event<&Events::mCurrentSave_EatingContest, &Events::mCurrentSchedule_EatingContestData>},
+    {Place::Left, S::ShowDialogLogTrialPopup, 17, "BtnLogTrial", "LogTrial_{0:D5}Atlas", Result,
+     Event<&Events::mCurrentSave_LogTrial, &Events::mCurrentSchedule_LogTrialData>},
+
+    // In the footer
+    {Place::Events, S::SeasonPassES, 17, "BtnSeasonPass", "SeasonPass_{0:D5}Atlas", Result,
+     Event<&Events::mCurrentSave_SeasonPassES, &Events::mCurrentSchedule_SeasonPassESData>},
+    {Place::Events, S::Bingo, 17, "BtnBingo", "Bingo_{0:D5}Atlas", Result,
+     Event<&Events::mCurrentSave_Bingo, &Events::mCurrentSchedule_BingoData>},
+    {Place::Events, S::CoopMonsterBattleES, 17, "BtnCoopMonsterBattle", "CoopMonsterBattle_{0:D5}Atlas", Result,
+     Event<&Events::mCurrentSave_CoopMonsterBattleES, &Events::mCurrentSchedule_CoopMonsterBattleESData>},
+    {Place::Events, S::SearchEvent, 17, "EventIcon", "SearchEvent_{0:D5}Atlas", Result,
+     Event<&Events::mCurrentSave_SearchEvent, &Events::mCurrentSchedule_SearchEventData>},
+    {Place::Events, S::FashionFortune, 17, "EventIcon", "FashionFortune_{0:D5}Atlas", Result,
+     Event<&Events::mCurrentSave_FashionFortune, &Events::mCurrentSchedule_FashionFortuneData>},
+    {Place::Events, S::BeginnerEvent, 17, "BtnBeginnerIcon", "BeginnerEvent_{0:D5}Atlas", nullptr, Beginner},
+    {Place::Events, S::SeasonPassNS, 17, "BtnSeasonPass", "SeasonPassNS_{0:D5}Atlas", Result,
+     Event<&Events::mCurrentSave_SeasonPassNS, &Events::mCurrentSchedule_SeasonPassNSData>},
+    {Place::Events, S::CoopMonsterBattleNS, 17, "BtnCoopMonsterBattle", "CoopMonsterBattleNS_{0:D5}Atlas", Result,
+     Event<&Events::mCurrentSave_CoopMonsterBattleNS, &Events::mCurrentSchedule_CoopMonsterBattleNSData>},
+};
+
+} // namespace
+
+std::span<const Row> All() { return Rows; }
+
+} // namespace HomeButtonRows

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "home/HomeGame.h"
+
+#include <span>
+
+// The buttons over the island that lead to a screen of the home. One whose screen nobody has built isn't there.
+namespace HomeButtonRows {
+
+// What a button shows now.
+struct Look {
+    bool IsThere = false, HasNotice = false;
+    int32_t Design = -1;         // of an event, whose atlas has the icon
+    Nullable<int64_t> Left = {}; // seconds
+};
+
+enum class Place { Left, Right, Menu, Events };
+
+struct Row {
+    Place Stands;
+    HomeGame::STATE Opens;
+    int32_t Entered;   // as the analytics call it, or 0
+    const char* Icon;  // of the atlas
+    const char* Atlas; // by the number of an event's design; none for the icons of the home
+    const char* Name;  // its wording, while it has no time to tell
+    Look (*Now)(const HomeGame& home);
+};
+
+std::span<const Row> All();
+
+} // namespace HomeButtonRows

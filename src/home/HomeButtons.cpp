@@ -1,0 +1,69 @@
+#include "home/HomeButtons.h"
+
+#include "analytics/MenuLogs.h"
+#include "engine/frame/Time.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/Transform.h"
+#include "home/HomeButton.h"
+#include "home/HomeStages.h"
+#include "home/HomeStates.h"
+#include "ui/buttons/TavroButton.h"
+#include "ui/header/CockpitHeader.h"
+
+COMPONENT(HomeButtons, FIELD(Places), FIELD(Original));
+
+using HomeButtonRows::Look;
+using HomeButtonRows::Place;
+
+void HomeButtons::OnUpdate() {
+    constexpr float SecondsBetween = 0.25f;
+    m_UntilLook -= Time::Delta();
+    if (m_UntilLook > 0 || !HomeGame::IsExist()) return;
+    m_UntilLook = SecondsBetween;
+    const std::span<const Row> rows = HomeButtonRows::All();
+    while (m_Buttons.Count() < std::ssize(rows)) m_Buttons.Add(nullptr);
+    for (size_t i = 0; i < rows.size(); ++i) {
+        const Look look = IsAllowed(rows[i]) ? rows[i].Now(*HomeGame::Instance()) : Look();
+        if (look.IsThere) ButtonOf(i)->Show(rows[i], look);
+        else if (const Ref<HomeButton>& button = m_Buttons[static_cast<int>(i)])
+            button->GetSceneObject()->SetActive(false);
+    }
+}
+
+bool HomeButtons::IsAllowed(const Row& row) const {
+    const Ref<CockpitHeader>& header = HomeGame::Instance()->mHomeHeader;
+    return HomeStates::Find(row.Opens) && (m_ShowsEvents || row.Stands != Place::Events) &&
+           !(header && header->IsShowAcornOnly());
+}
+
+// They stand in the order of the rows.
+const Ref<HomeButton>& HomeButtons::ButtonOf(size_t index) {
+    Ref<HomeButton>& button = m_Buttons[static_cast<int>(index)];
+    if (button) return button;
+    const Row& row = HomeButtonRows::All()[index];
+    int32_t before = 0;
+    for (size_t i = 0; i < index; ++i)
+        before += HomeButtonRows::All()[i].Stands == row.Stands && m_Buttons[static_cast<int>(i)];
+    button = Instantiate(Original, Places[static_cast<int>(row.Stands)]);
+    button->GetSceneObject()->SetName(EnumName(row.Opens));
+    button->GetTransform()->SetSiblingIndex(before);
+    button->GetSceneObject()->GetComponent<TavroButton>(Search::Below)->OnClick.Append(this, [this, &row] {
+        Open(row);
+    });
+    return button;
+}
+
+void HomeButtons::Open(const Row& row) const {
+    const Ref<HomeGame> home = HomeGame::Instance();
+    if (home->IsBusy()) return;
+    if (row.Entered > 0) ActionLog::Send_island_enter({.enter = row.Entered});
+    home->ChangeState(row.Opens);
+}
+
+int32_t HomeButtons::GetNumActiveEventButton() const {
+    int32_t num = 0;
+    for (int i = 0; i < m_Buttons.Count(); ++i)
+        num += HomeButtonRows::All()[static_cast<size_t>(i)].Stands == Place::Events && m_Buttons[i] &&
+               m_Buttons[i]->GetSceneObject()->IsActiveInHierarchy();
+    return num;
+}

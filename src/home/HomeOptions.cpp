@@ -1,0 +1,98 @@
+#include "home/HomeOptions.h"
+
+#include "app/ServiceState.h"
+#include "assets/LocalizeManager.h"
+#include "core/define/Common.h"
+#include "engine/async/Reply.h"
+#include "home/HomeExits.h"
+#include "home/HomeHud.h"
+#include "home/HomeStates.h"
+#include "popups/events/NoticePopup.h"
+#include "popups/player/OptionMenuPopup.h"
+#include "popups/system/CommonPopup.h"
+#include "popups/system/WebViewDialog.h"
+#include "social/MigrateManager.h"
+#include "ui/dialogs/PopupManager.h"
+
+namespace {
+
+using Item = OptionMenuPopup::SelectedItem;
+using S = HomeGame::STATE;
+using CloseType = PopupManager::CloseType;
+
+constexpr struct {
+    Item Chosen;
+    S Opens;
+} Pages[] = {
+    {Item::PROFILE, S::Option_Profile},
+    {Item::PRESENT, S::Option_Present},
+    {Item::NOTICE, S::Option_Notice},
+    {Item::HELP, S::Option_Help},
+    {Item::SETTING, S::Option_Setting},
+    {Item::SAVE, S::Option_Save},
+    {Item::FRIEND, S::Option_Friend},
+    {Item::JEM_INFO, S::Option_Jem_Info},
+    {Item::INFOMATION, S::Option_Infomation},
+    {Item::SUPPORTID, S::Option_SupportID},
+    {Item::GO_TO_TITLE, S::Option_GoToTitle},
+    {Item::DAILY_LOGIN_BONUS, S::Option_DailyLoginBonus},
+    {Item::CONFIRM_CODE, S::Option_ConfirmCode},
+};
+
+} // namespace
+
+Task<> HomeOptions::OnOptionMenuPopup_Enter() {
+    mHome.ChangeState(S::Wait);
+    mHome.Hud->HideHeaderFooter();
+    List<Item> there;
+    for (const auto& page : Pages)
+        if (HomeStates::Find(page.Opens)) there.Add(page.Chosen);
+    const Item chosen = co_await OptionMenuPopup::Show(there, std::exchange(m_IsReturn, true));
+    for (const auto& page : Pages)
+        if (page.Chosen == chosen) co_return mHome.ChangeState(page.Opens);
+    m_IsReturn = false;
+    mHome.ChangeState(S::Enter);
+}
+
+Task<> HomeOptions::ShowPage(Text popup) {
+    mHome.ChangeState(S::Wait);
+    co_await PopupManager::Instance()->ShowAndWait(popup, CloseType::Back, [](const Ref<PopupBase>&) {});
+    Return();
+}
+
+Task<> HomeOptions::OnOptionSetting_Enter() { return ShowPage("OptionSettingsPopup"); }
+Task<> HomeOptions::OnOptionInfomation_Enter() { return ShowPage("OptionTermsPopup"); }
+Task<> HomeOptions::OnOptionSupportId_Enter() { return ShowPage("SupportIDPopup"); }
+
+Task<> HomeOptions::OnOptionNotice_Enter() {
+    mHome.ChangeState(S::Wait);
+    const auto fill = [](const Ref<NoticePopup>& popup) { popup->InitPopup(false); };
+    co_await PopupManager::Instance()->ShowAndWait<NoticePopup>("MenuNoticePopup", CloseType::Back, fill);
+    Return();
+}
+
+Task<> HomeOptions::OnOptionHelp_Enter() {
+    mHome.ChangeState(S::Wait);
+    const Reply<> closed;
+    WebViewDialog::Show(Define::Common::HelpURL(IsReview(), 0), LocalizeManager::GetWording("COMMON_HELP"),
+                        closed.Tells(true));
+    co_await closed.Get();
+    Return();
+}
+
+Task<> HomeOptions::OnOptionSetting_Save() {
+    mHome.ChangeState(S::Wait);
+    const Reply<> ended;
+    MigrateManager::Instance()->ShowMigratePrerarePopup(ended);
+    co_await ended.Get();
+    Return();
+}
+
+Task<> HomeOptions::OnOptionGoToTitle_Enter() {
+    mHome.ChangeState(S::Wait);
+    const Text question = LocalizeManager::GetWording("COMMON_GOTO_TITLE_CONFIRM");
+    if (co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::OkAndCancel, {}, question,
+                                  CloseType::Close))
+        mHome.Exits->TransitionOtherGameState(GameStateManager::GameStateType::Title, TipsDisplay::GameToTitle);
+    else Return();
+}

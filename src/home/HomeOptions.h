@@ -1,0 +1,24 @@
+#pragma once
+
+#include "home/HomeGame.h"
+
+// The menu of the home and its pages. The player comes back to it from each of them.
+class HomeOptions : public HomeConcern {
+public:
+    using HomeConcern::HomeConcern;
+
+    Task<> OnOptionMenuPopup_Enter();
+    Task<> OnOptionNotice_Enter();
+    Task<> OnOptionHelp_Enter();
+    Task<> OnOptionSetting_Enter();
+    Task<> OnOptionSetting_Save();
+    Task<> OnOptionInfomation_Enter();
+    Task<> OnOptionSupportId_Enter();
+    Task<> OnOptionGoToTitle_Enter();
+
+private:
+    Task<> ShowPage(Text popup);
+    void Return() { mHome.ChangeState(STATE::OptionMenuPopup); }
+
+    bool m_IsReturn = false;
+};

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/async/Task.h"
+#include "ui/dialogs/PopupBase.h"
+
+// The menu of the home.
+class OptionMenuPopup : public PopupBase {
+public:
+    ENUM(SelectedItem, int32_t, NONE = -1, PROFILE, PRESENT, NOTICE, HELP, SETTING, SAVE, FRIEND, JEM_INFO, INFOMATION,
+         SUPPORTID, GO_TO_TITLE, DAILY_LOGIN_BONUS, SELECT_LOGIN_BONUS, CONFIRM_CODE);
+
+    // Offers these pages, and gives the one that the player wants to see after it has closed, or NONE.
+    static Task<SelectedItem> Show(List<SelectedItem> pages, bool isReturn);
+
+private:
+    void OnClick_Close() { Close(); }
+    void Offer(const List<SelectedItem>& pages);
+    void Choose(SelectedItem page);
+
+    SelectedItem mItem = SelectedItem::NONE;
+    DESCRIBED(OptionMenuPopup);
+};

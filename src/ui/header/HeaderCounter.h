@@ -1,0 +1,33 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/objects/Component.h"
+
+namespace engine {
+class Image;
+class Label;
+} // namespace engine
+
+// How many of something the player has, in the header. The number runs to its new value, and the icon jumps when there
+// is more.
+class HeaderCounter : public Component {
+public:
+    ENUM(Kind, int32_t, Jewel, Acorn, Item);
+
+    void ShowItem(int32_t itemId, bool showName);
+    void ShowNumber(int32_t number); // which nobody counts here
+    Ref<Transform> IconTransform() const;
+    void OnUpdate() override;
+
+private:
+    int32_t Count() const;
+    void Write(int32_t number);
+
+    Kind Counts = Kind::Jewel;
+    Ref<Label> Number, TextName;
+    Ref<Image> Icon;
+    int32_t m_Item = 0, m_Number = 0;
+    int32_t m_From = 0, m_To = -1, m_Shown = -1;
+    float m_Seconds = 0; // that the number has run
+    DESCRIBED(HeaderCounter);
+};
