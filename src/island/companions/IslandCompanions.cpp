@@ -13,6 +13,7 @@
 #include "engine/values/Random.h"
 #include "island/companions/MewkinTouristController.h"
 #include "save/UserData.h"
+#include "save/companions/Mewkin.h"
 #include "save/player/Player.h"
 
 using Category = Define::Mewkin::EnumMewkinCategory;
@@ -50,14 +51,17 @@ Ref<AStarAlgorithm::AStarWayPointList> IslandCompanions::WaysOf(int32_t areaGrou
 bool IslandCompanions::IsFreeFor(const MewkinTouristController& who, Vector3 place) const {
     constexpr float Room = 1.1f;
     return !MewkinTouristList.Find([&](const Ref<MewkinTouristController>& other) {
-        return other && other.Get() != &who && other->Agent &&
-               (other->Agent->Destination() - place).LengthSquared() < Room * Room;
+        if (!other || other.Get() == &who || !other->Agent) return false;
+        const bool isWalking = other->Agent->DrivesPosition();
+        const Vector3 there = isWalking ? other->Agent->Destination() : other->GetTransform()->Position();
+        return (there - place).LengthSquared() < Room * Room;
     });
 }
 
 void IslandCompanions::RemoveMewkinTouristAll() {
     ++m_Round;
     m_Coming = 0;
+    m_Present.Clear();
     for (const Ref<MewkinTouristController>& tourist :
          std::exchange(MewkinTouristList, List<Ref<MewkinTouristController>>::Empty()))
         if (tourist) Destroy(tourist->GetSceneObject());
@@ -70,15 +74,21 @@ void IslandCompanions::LoadMewkinTourist(int32_t num, bool isClearList) {
     for (int32_t i = MewkinTouristList.Count() + m_Coming; i < num; ++i) CreateMewkinTourist(DrawTourist(), 0);
 }
 
+// Those of the player's own who like to walk, and strangers.
 int32_t IslandCompanions::DrawTourist() const {
     const Shared<MewkinData> table = GetTables().MewkinMasterData;
     if (!table) return -1;
-    List<int32_t> all = List<int32_t>::Empty();
-    for (const Category category : {Category::TOURIST, Category::RESIDENT_TOURIST, Category::RESIDENT_SP})
-        for (const Shared<MewkinData::MewkinInfo>& info : table->MewkinCategoryDict.Get(static_cast<int32_t>(category)))
-            all.Add(info->mewkinid);
-    if (all.IsEmpty()) return -1;
-    return all[static_cast<int32_t>(m_LastId % all.Count())];
+    List<int32_t> strangers = List<int32_t>::Empty();
+    for (const Category category : {Category::RESIDENT_SP, Category::RESIDENT_TOURIST, Category::TOURIST})
+        for (const Shared<MewkinData::MewkinInfo>& info :
+             table->MewkinCategoryDict.Get(static_cast<int32_t>(category))) {
+            if (category == Category::TOURIST && info->mewkinid >= Define::Mewkin::TOURIST_ID)
+                strangers.Add(info->mewkinid);
+            if (category != Category::TOURIST && !m_Present.Contains(info->mewkinid) &&
+                Data::UserData::Instance()->mMewkin->IsPossesionMewkin(info->mewkinid))
+                return info->mewkinid;
+        }
+    return strangers.IsEmpty() ? -1 : strangers[Random::Range(0, strangers.Count())];
 }
 
 void IslandCompanions::CreateMewkinTourist(int32_t mewkinId, int32_t areaGroup) {
@@ -90,6 +100,7 @@ void IslandCompanions::CreateMewkinTourist(int32_t mewkinId, int32_t areaGroup) 
     record->MewkinId = mewkinId;
     record->Name = info->LocalizeMewkinName();
     ++m_Coming;
+    m_Present.Add(mewkinId);
     const auto arrive = [this, record, areaGroup, ways, round = m_Round](const Shared<Template>& body) {
         if (round != m_Round) return;
         --m_Coming;

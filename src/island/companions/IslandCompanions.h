@@ -29,10 +29,11 @@ public:
 
 private:
     void FindWays();
-    int32_t DrawTourist() const; // the id of one that is not there yet, if possible
+    int32_t DrawTourist() const;
 
     List<Ref<AStarAlgorithm::AStarWayPointList>> WayPointList = List<Ref<AStarAlgorithm::AStarWayPointList>>::Empty();
     int32_t m_Round = 0; // whoever arrives after the island was cleared is too late
     int64_t m_LastId = 0;
     int32_t m_Coming = 0;
+    Set<int32_t> m_Present = Set<int32_t>::Empty(); // by companion
 };

@@ -109,7 +109,7 @@ protected:
     bool IsOf(std::initializer_list<Category> categories) const;
 
 private:
-    void BeginEmotion(const Define::Mewkin::EmotionData& emotion, bool isForStory);
+    void BeginEmotion(EnumEmotion kind, const Define::Mewkin::EmotionData& emotion, bool isForStory);
     void GreetingUpdate();
     void FinishGreeting();
     void CreateTalkIcon();

@@ -14,7 +14,7 @@ void MewkinBaseController::ChangeEmotion(EnumEmotion emotion, bool isInfinity) {
     if (emotion == EnumEmotion::None) return ResetEmotion();
     const EmotionData* row = EmotionDict.Find(emotion);
     if (!row) return;
-    BeginEmotion(*row, false);
+    BeginEmotion(emotion, *row, false);
     CurrentEmotion.IsInfinity = isInfinity;
 }
 
@@ -26,12 +26,13 @@ void MewkinBaseController::ChangeEmotion(const Text& emotionName, bool isInfinit
 void MewkinBaseController::ChangeEmotionForStoryCommand(EnumEmotion emotion, bool isInfinity) {
     const EmotionData* row = EmotionDict.Find(emotion);
     if (!row) return;
-    BeginEmotion(*row, true);
+    BeginEmotion(emotion, *row, true);
     CurrentEmotion.IsInfinity = isInfinity;
 }
 
-void MewkinBaseController::BeginEmotion(const EmotionData& emotion, bool isForStory) {
+void MewkinBaseController::BeginEmotion(EnumEmotion kind, const EmotionData& emotion, bool isForStory) {
     CurrentEmotion = emotion;
+    CurrentEmotion.Emotion = kind;
     CurrentEmotion.Timer = isForStory ? -1 : 0;
     if (emotion.Eye != -1 && FacialExpressionController)
         FacialExpressionController->ChangeOverrideEye(emotion.Eye, emotion.IsBlink);

@@ -117,9 +117,9 @@ Vector3 MewkinTouristController::PlaceNear(const WayPoint& point, bool isLast) c
     const NavigationMesh* const ground = NavigationGround::Current();
     const Vector3 middle = point.Position();
     if (!ground) return middle;
-    const float reach = isLast ? 1.7f : 0.6f;
+    const float reach = isLast ? 2.3f : 0.6f;
     Vector3 place = middle;
-    for (int i = 0; i < 6; ++i) {
+    for (int i = 0; i < 8; ++i) {
         const float angle = Random::Range(0.0f, 6.2832f), far = reach * std::sqrt(Random::Value());
         place = ground->FindNearest(middle + Vector3(std::cos(angle), 0, std::sin(angle)) * far, 1).ValueOr(middle);
         if (!isLast || IslandManager::Instance()->Companions->IsFreeFor(*this, place)) break;

@@ -1,0 +1,123 @@
+#include "../IslandSceneTest.h"
+#include "engine/draw/Camera.h"
+#include "engine/input/Input.h"
+#include "engine/navigation/NavigationAgent.h"
+#include "engine/navigation/NavigationGround.h"
+#include "engine/objects/Transform.h"
+#include "island/IslandObjectController.h"
+#include "island/companions/IslandCompanions.h"
+#include "island/companions/MewkinTouristController.h"
+#include "save/UserData.h"
+#include "save/companions/Mewkin.h"
+
+namespace {
+
+using S = MewkinTouristController::TouristStates;
+using Emotion = Define::Mewkin::EnumEmotion;
+
+struct CompanionsTest : IslandSceneTest {
+    using Cat = Ref<MewkinTouristController>;
+
+    const List<Cat>& Cats() const { return Island->Companions->MewkinTouristList; }
+    void Live(int32_t count) {
+        Island->Companions->LoadMewkinTourist(count, false);
+        RunUntil([&] { return Cats().Count() >= count; });
+    }
+    static bool IsOnGround(const Cat& cat) {
+        return NavigationGround::Current()->FindNearest(cat->GetTransform()->Position(), 0.3f).HasValue();
+    }
+    // In the middle of the picture, so that a finger finds it.
+    Cat Pose() {
+        Live(1);
+        const Cat cat = Cats()[0];
+        for (const Cat& other : Cats())
+            if (other != cat) Destroy(other->GetSceneObject());
+        cat->Agent->Warp({2, 0, -0.6f});
+        cat->ChangeTouristState(S::REST);
+        Frames(2);
+        return cat;
+    }
+    void Tap(const Cat& cat) {
+        const Vector3 at = Island->Camera->WorldToScreen(cat->GetTransform()->Position() + Vector3(0, 0.5f, 0));
+        Input::Press(0, Vector2(at));
+        Frames(2);
+        Input::Release(0);
+        Frames(2);
+    }
+};
+
+TEST_F(CompanionsTest, WalkAndRestWithoutLeavingTheGround) {
+    Live(30);
+    Set<S> seen = Set<S>::Empty();
+    float farthest = 0;
+    const Vector3 start = Cats()[0]->GetTransform()->Position();
+    for (int i = 0; i < 60; ++i) {
+        Frames(30, 1 / 30.0f);
+        for (const Cat& cat : Cats()) {
+            seen.Add(cat->TouristState);
+            EXPECT_TRUE(IsOnGround(cat)) << cat->GetTransform()->Position().x << " "
+                                         << cat->GetTransform()->Position().z;
+        }
+        farthest = std::max(farthest, Distance(start, Cats()[0]->GetTransform()->Position()));
+    }
+    EXPECT_TRUE(seen.Contains(S::REST));
+    EXPECT_TRUE(seen.Contains(S::TARGET_MOVE));
+    EXPECT_GT(farthest, 1);
+}
+
+TEST_F(CompanionsTest, FollowWhatIsRebuilt) {
+    // A fence comes where one could walk.
+    const Ref<Transform> fence =
+        Island->IslandRoot->GetTransform()->Find("Places/S0004_05/ObjectControl/OffToOn/Fence");
+    const Vector3 middle = fence->Position();
+    const auto isFree = [&] { return NavigationGround::Current()->FindNearest(middle, 0.1f).HasValue(); };
+    const Ref<IslandObjectController> thing = fence->GetComponent<IslandObjectController>();
+    fence->Parent()->GetSceneObject()->SetActive(true);
+    EXPECT_TRUE(isFree());
+    fence->GetSceneObject()->SetActive(true);
+    thing->PlayScaleAnimationCreate();
+    Frames(120);
+    EXPECT_FALSE(isFree());
+    thing->PlayScaleAnimationDelete();
+    Frames(120);
+    EXPECT_TRUE(isFree());
+}
+
+TEST_F(CompanionsTest, AnswerTaps) {
+    const Cat cat = Pose();
+    Tap(cat);
+    EXPECT_EQ(cat->TouristState, S::TAP_REACTION);
+    EXPECT_EQ(cat->CurrentEmotion.Emotion, Emotion::Exclamation_NoChangeEye);
+    RunUntil([&] { return cat->TouristState == S::REST; });
+    EXPECT_EQ(cat->CurrentEmotion.Emotion, Emotion::None);
+}
+
+TEST_F(CompanionsTest, FeelForAWhile) {
+    const Cat cat = Pose();
+    cat->ChangeEmotion("Heart", false);
+    Frames(3);
+    EXPECT_EQ(cat->CurrentEmotion.Emotion, Emotion::Heart);
+    cat->ChangeEmotion("Nonsense", false);
+    EXPECT_EQ(cat->CurrentEmotion.Emotion, Emotion::Heart);
+    Frames(31, 1);
+    EXPECT_EQ(cat->CurrentEmotion.Emotion, Emotion::None);
+    cat->ChangeEmotionForStoryCommand(Emotion::Sleep, false);
+    Frames(60, 1);
+    EXPECT_EQ(cat->CurrentEmotion.Emotion, Emotion::Sleep) << "stories say when it ends";
+    cat->ChangeEmotionForStoryCommand(Emotion::None, false);
+    EXPECT_EQ(cat->CurrentEmotion.Emotion, Emotion::Sleep);
+    cat->ResetEmotion();
+    EXPECT_EQ(cat->CurrentEmotion.Emotion, Emotion::None);
+}
+
+TEST_F(CompanionsTest, ComeOnceWhenTheIslandIsClearedMeanwhile) {
+    Island->Companions->LoadMewkinTourist(5, true);
+    Island->Companions->LoadMewkinTourist(5, true);
+    Frames(20);
+    EXPECT_EQ(Cats().Count(), 5);
+    Island->Companions->RemoveMewkinTouristAll();
+    Frames(20);
+    EXPECT_EQ(Island->mAgentParent->GetTransform()->ChildCount(), 0);
+}
+
+} // namespace
