@@ -6,6 +6,7 @@
 #include "design/puzzle/RepelStageDatas.h"
 #include "engine/objects/Transform.h"
 #include "engine/text/Format.h"
+#include "guide/stories/StoryDemoManager.h"
 #include "island/IslandFocus.h"
 #include "island/IslandProgressController.h"
 #include "island/IslandProgressManager.h"
@@ -89,6 +90,8 @@ Task<> IslandProgressManager::Perform(Event event, int32_t progressId) {
             break;
         case Kind::ClearMyst:
         case Kind::ReleaseNextSection: co_await ReleaseNextSection(progressId, event.param); break;
+        case Kind::IslandStory:
+        case Kind::ForceIslandStory: co_await StoryDemoManager::ShowIslandStory(event.param, progressId); break;
         default: break;
     }
 }

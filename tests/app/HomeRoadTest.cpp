@@ -6,7 +6,6 @@
 #include "events/ScheduleManager.h"
 #include "guide/stories/StoryDemoManager.h"
 #include "home/HomeGame.h"
-#include "popups/companions/DressUpPopupController.h"
 #include "popups/puzzle/StagePlayPopup.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/stage/StageEnd.h"
@@ -75,34 +74,14 @@ TEST_F(HomeRoadTest, LeadsIntoAStageAndBackAndToTheTitle) {
 
 // After the first stage the player makes the cat. A story leads into the next stage, and another to the island.
 TEST_F(HomeRoadTest, TellsANewPlayerTheFirstStories) {
-    constexpr const char *Skip = "UIRoot/TalkCanvas/Talk/Buttons/TalkSkipButton",
-                         *Cover = "UIRoot/TalkCanvas/Talk/TalkFadeFilter";
-    const auto skip = [&] {
-        const auto isSeen = [](const char* path) {
-            return Scenes::Find(path) && Scenes::Find(path)->IsActiveInHierarchy();
-        };
-        Await([&] { return isSeen(Skip) && !isSeen(Cover); });
-        Frames(10);
-        Press(Skip);
-    };
     LeaveTitle(1001002, {Flag::PlayedFirstPuzzle});
-    Await([] { return IsFront("DressUpPopup") && !FindObject<DressUpPopupController>("DressUpPopup")->IsBusy(); });
-    Frames(30);
-    Press("DressUpPopup/Frame/Stage/First/Decide");
-    skip();
+    Await([] { return Stage() && Stage()->Flow->mState >= StageFlow::STATE::SEQUENCE_TUTORIAL; });
     EXPECT_TRUE(ThePlayer().OtherFlag.IsOn(Flag::FirstCharactorMake));
-    Await([] { return static_cast<bool>(Stage()); });
-    EXPECT_FALSE(StoryDemoManager::Instance()->IsPlaying());
-
-    Await([] { return Stage()->Flow->mState >= StageFlow::STATE::SEQUENCE_TUTORIAL; });
+    EXPECT_EQ(StoryDemoManager::Instance()->StoryId, 70);
     ThePlayer().OtherFlag.On(Flag::EncountScorvane); // it was won
     Stage()->End->GoHome();
-    skip();
-    Answer("OptionNamePopup", "Panel/Buttons/mBtnRandom");
-    Frames(10);
-    Press("OptionNamePopup/Panel/Buttons/OK");
-    skip();
     Await(IsAtHome);
+    EXPECT_EQ(StoryDemoManager::Instance()->StoryId, 71);
     EXPECT_TRUE(ThePlayer().OtherFlag.IsOn(Flag::InputName));
     EXPECT_NE(ThePlayer().UserName, "Player");
 }

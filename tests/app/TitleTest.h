@@ -7,6 +7,8 @@
 #include "engine/frame/Application.h"
 #include "engine/objects/Scene.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/TextField.h"
+#include "popups/companions/DressUpPopupController.h"
 #include "ui/dialogs/PopupManager.h"
 
 // Starts the whole game, and goes from the splash to the title and further.
@@ -26,14 +28,32 @@ struct TitleTest : LocalServerTest {
         const Ref<SceneObject> play = Scenes::Find("DefaultCanvas/TitleScreen/Play");
         return IsIn(State::Title) && play && play->GetComponent<CanvasGroup>()->Alpha() == 1;
     }
-    // Goes on until the test holds. Terms that lie in the way are agreed to.
+    // Goes on until the test holds. Terms that lie in the way are agreed to, stories are skipped, and a new player takes
+    // the first look and the first name that are suggested.
     void Await(const std::function<bool()>& test, std::source_location place = std::source_location::current()) {
-        const auto isAsked = [] { return IsFront("SetUpTermsOfServicePopup"); };
         while (true) {
-            LocalServerTest::Await([&] { return test() || isAsked(); }, place);
+            LocalServerTest::Await([&] { return test() || WayOn(); }, place);
             if (test()) return;
-            Press("SetUpTermsOfServicePopup/Panel/Buttons/Agree");
+            Press(WayOn());
+            Frames(15); // clicks keep their distance
         }
+    }
+    static const char* WayOn() {
+        if (IsFront("SetUpTermsOfServicePopup")) return "SetUpTermsOfServicePopup/Panel/Buttons/Agree";
+        if (IsFront("DressUpPopup") && !FindObject<DressUpPopupController>("DressUpPopup")->IsBusy())
+            return "DressUpPopup/Frame/Stage/First/Decide";
+        if (IsFront("OptionNamePopup"))
+            return FindObject<TextField>("OptionNamePopup/Panel/mInputField")->GetText().IsEmpty()
+                       ? "OptionNamePopup/Panel/Buttons/mBtnRandom"
+                       : "OptionNamePopup/Panel/Buttons/OK";
+        constexpr const char* Skip = "UIRoot/TalkCanvas/Talk/Buttons/TalkSkipButton";
+        const auto isSeen = [](const char* path) {
+            const Ref<SceneObject> object = Scenes::Find(path);
+            return object && object->IsActiveInHierarchy();
+        };
+        const bool isCovered = isSeen("UIRoot/TalkCanvas/Talk/TalkFadeFilter") ||
+                               isSeen("UIRoot/TalkCanvas/Talk/TalkObject/TalkAreaParent/TalkArea/SkipFadeFilter");
+        return isSeen(Skip) && !isCovered && !GameStateManager::Instance()->IsBusy() ? Skip : nullptr;
     }
     // The player can use this dialog, and nothing covers it.
     static bool IsFront(const char* dialog) {
