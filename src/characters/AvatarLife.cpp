@@ -87,7 +87,7 @@ void AvatarLife::FollowView() {
     if (!isResting || (middle - m_SeenAt).LengthSquared() < Seen * Seen) return;
     m_SeenAt = middle;
     const Vector3 towardsEye = Vector3(-ahead.x, 0, -ahead.z).Normalized();
-    ChangeNavMeshTarget(middle + towardsEye * 1.5f);
+    ChangeNavMeshTarget(middle + towardsEye * 1.5f - eye->GetTransform()->Right() * 1.6f); // hides nothing there
 }
 
 bool AvatarLife::IsEnableTargetCameraMove() const {

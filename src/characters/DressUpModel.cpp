@@ -11,7 +11,7 @@
 static const char *const PlainHead = "head_0001", *const PlainBody = "body_0000";
 
 static void SetMaterialOf(const Ref<SceneObject>& part, const Shared<Material>& material) {
-    const Ref<Renderer> renderer = part ? part->GetComponent<Renderer>(Search::Below) : nullptr;
+    const Ref<Renderer> renderer = part ? part->GetComponent<Renderer>(Search::Below, true) : nullptr;
     if (renderer && material) renderer->SetMaterial(material);
 }
 

@@ -1,0 +1,34 @@
+#include "IslandSceneTest.h"
+#include "characters/AvatarController.h"
+#include "characters/AvatarLife.h"
+#include "core/define/OtherFlag.h"
+#include "island/IslandCameraController.h"
+#include "save/player/Player.h"
+
+namespace {
+
+struct IslandCatTest : IslandSceneTest {
+    Ref<AvatarLife> Cat = Scenes::FindAll<AvatarLife>()[0];
+
+    float FarFrom(Vector3 place) const {
+        const Vector3 way = Cat->GetTransform()->Position() - place;
+        return Vector3(way.x, 0, way.z).Length();
+    }
+};
+
+// The player's cat is where the player looks, once there is one.
+TEST_F(IslandCatTest, ComesAlong) {
+    const Ref<AvatarController> body = Cat->GetSceneObject()->GetComponent<AvatarController>(Search::Below, true);
+    Frames(30);
+    EXPECT_TRUE(body->IsHide());
+    Data::UserData::Instance()->mPlayer->OtherFlag.On(Define::OtherFlag::Id::FirstCharactorMake);
+    RunUntil([&] { return !body->IsHide(); });
+
+    constexpr float FromEye = 34.7f; // to the middle of the view, over the ground
+    for (const Vector3 place : {Vector3(8, 0, 2), Vector3(-8, 0, 3)}) {
+        Island->CameraController->MovePosition(place - Vector3(0, 0, FromEye), 0);
+        RunUntil([&] { return FarFrom(place) < 4 && Cat->Doing() == AvatarLife::State::ACTION_SELECT; });
+    }
+}
+
+} // namespace
