@@ -61,7 +61,7 @@ PieceList ShareOfAll(const PuzzleGame& game) {
     return First(pieces, std::max(pieces.Count() * Power(pieces.Count()) / 100, 1));
 }
 
-// From the bottom of each column up.
+// From the bottom of each column up. The fire rises row by row.
 PieceList FootOfColumns(const PuzzleGame& game) {
     PieceList pieces = PieceList::Empty();
     const int32_t most = std::max(Power(), 1);
@@ -72,6 +72,7 @@ PieceList FootOfColumns(const PuzzleGame& game) {
         pieces.Add(game.Cells->GetPuzzleObject(cell, PO_LAYER::NORMAL));
         ++taken;
     }
+    pieces.Sort([](const PuzzleObject* a, const PuzzleObject* b) { return a->mBoardPos.y < b->mBoardPos.y; });
     return pieces;
 }
 

@@ -2,7 +2,7 @@
 
 #include "app/StageContext.h"
 #include "design/puzzle/PuzzleStageData.h"
-#include "engine/values/Random.h"
+#include "puzzle/PuzzleUtil.h"
 
 namespace {
 
@@ -24,7 +24,7 @@ int32_t MonsterCount::CreateTurnNum(bool isFirst) {
     const int32_t first = stage->mMonsterAttackInitialTurn;
     if (isFirst && first >= 1 && first <= LongestFirst) return first;
     const auto [from, to] = std::minmax(stage->mMonsterAttackTurnRange.x, stage->mMonsterAttackTurnRange.y);
-    return Random::Range(from, to + 1);
+    return PuzzleUtil::Random(from, to + 1);
 }
 
 void MonsterCount::Begin() {

@@ -33,7 +33,6 @@ void StageGoals::SetUp() {
         if (condition.NeedNum != 0) return condition.NeedNum;
         if (kind == PO_CONDITION_KIND::CARPET) return mPG.Carpet->GetCarpetPlacablePosNum(phase);
         if (kind == PO_CONDITION_KIND::BERRY_BUSH) return BerriesOnBoard();
-        constexpr int32_t Parts = 6;
         const bool hasParts = condition.ConditionKind == PO_CONDITION_KIND::CRAYON ||
                               condition.ConditionKind == PO_CONDITION_KIND::BANANA;
         if (condition.NeedNum != 0 || !hasParts) return condition.NeedNum;

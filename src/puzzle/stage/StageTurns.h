@@ -3,8 +3,6 @@
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/pieces/PieceRequests.h"
 
-class PuzzleMonsterQuestAdapter;
-
 // What follows a move, step by step, whenever the board rests.
 class StageTurns : public PuzzleConcern {
 public:
@@ -58,7 +56,7 @@ private:
 
     // A quest against a monster, in StageTurnsBattle.cpp
     bool StepBattle();
-    bool KnockMonsterDown(PuzzleMonsterQuestAdapter& quest);
+    bool KnockMonsterDown();
     void EndBattleTurn();
     TURNPROCESS_STATE AfterPieces() const; // what comes when all pieces have acted
     bool GoOn(TURNPROCESS_STATE next) { return mTurnProcessState = next, true; }

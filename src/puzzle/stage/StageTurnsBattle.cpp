@@ -36,7 +36,7 @@ bool StageTurns::StepBattle() {
             return GoOn(quest->EnableAttackToMonster() ? STATE::MONSTER_STAGE_AVATER_ATACK_PROCESS
                                                        : STATE::MONSTER_STAGE_ENEMY_TURN_PROCESS);
         case STATE::MONSTER_STAGE_AVATER_ATACK_PROCESS:
-            if (quest->IsAlive() && KnockMonsterDown(*quest)) return false;
+            if (quest->IsAlive() && KnockMonsterDown()) return false;
             quest->AttackToMonsterEffect();
             return GoOn(STATE::MONSTER_STAGE_AVATER_TURN_WAIT);
         case STATE::MONSTER_STAGE_AVATER_TURN_WAIT:
@@ -64,7 +64,7 @@ bool StageTurns::StepBattle() {
 }
 
 // A skill of the cats, in place of single hits.
-bool StageTurns::KnockMonsterDown(PuzzleMonsterQuestAdapter& quest) {
+bool StageTurns::KnockMonsterDown() {
     constexpr SkillID Skill = SkillID::RankSkillID_019;
     const auto row = mPG.Skills->GetActivateRirePowerSkillData(Skill, true);
     if (!row || !mPG.Skills->RequestRirePowerSkill(Skill, true)) return false;
