@@ -4,7 +4,7 @@
 #include "engine/objects/Transform.h"
 #include "save/UserData.h"
 
-COMPONENT(AvatarController, FIELD(mAnimator), FIELD(IsPlayersOwn), FIELD(Body), FIELD(EquipPointBack), FIELD(EquipPointEffect),
+COMPONENT(AvatarController, FIELD(mAnimator), FIELD(IsPlayersOwn), FIELD(Tools), FIELD(Body), FIELD(EquipPointBack), FIELD(EquipPointEffect),
           FIELD(EquipPointHandL), FIELD(EquipPointHandR));
 
 void AvatarController::OnAwake() {
@@ -36,11 +36,21 @@ void AvatarController::Load() {
 void AvatarController::OnUpdate() {
     const Outfit* worn = IsPlayersOwn ? Data::UserData::Instance()->mDressUp.Get() : nullptr;
     if (worn && *worn != SetData) UpdateDressUpData(*worn);
+    if (!Tools.IsEmpty()) FreePaw();
     if (!m_IsLoading || Dress.IsBusy()) return;
     m_IsLoading = false;
     m_IsLoaded = true;
     if (Body) Body->GetSceneObject()->SetActive(!m_IsHidden);
     std::exchange(m_Loaded, {})();
+}
+
+void AvatarController::FreePaw() const {
+    const Ref<SceneObject> held = Dress.At(DressUpModel::Place::RightHand).BaseObject;
+    if (!held || !Body) return;
+    bool isFree = true;
+    for (const Ref<Transform>& bone : Body->GetSceneObject()->GetComponents<Transform>(Search::Below))
+        if (Tools.Contains(bone->Name()) && bone->LocalScale().x > 0.3f) isFree = false;
+    held->SetActive(isFree);
 }
 
 void AvatarController::SetShown(bool isShown) {

@@ -49,8 +49,10 @@ public:
 private:
     void Load();
     void SetShown(bool isShown);
+    void FreePaw() const;
     Routine PlayInTurn(Text state, Text next, float fade, float delay);
 
+    List<Text> Tools = List<Text>::Empty(); // bones that grow while the right paw holds something else
     Ref<Transform> Body, EquipPointBack, EquipPointEffect, EquipPointHandL, EquipPointHandR;
     Callback<> m_Loaded;
     bool m_IsLoading = false, m_IsLoaded = false, m_IsHidden = false;

@@ -72,7 +72,13 @@ void AvatarLife::OnUpdate() {
     const bool isInStory = Doing() == S::ACTION_STORY;
     if (IslandHooks::IsStoryPlaying() != isInStory) Change(isInStory ? S::ACTION_SELECT : S::ACTION_STORY);
     FollowView();
+    if (Doing() == S::ACTION_SELECT || Doing() == S::ACTION) FacePlayer();
     m_States.Update();
+}
+
+void AvatarLife::FacePlayer() {
+    if (IslandManager::IsExist() && IslandManager::Instance()->Camera)
+        TurnTo(IslandManager::Instance()->Camera->GetTransform()->Position(), 160);
 }
 
 // Once the view rests somewhere else, the cat comes there too, a little nearer to the player.

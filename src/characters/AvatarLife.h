@@ -27,6 +27,7 @@ private:
     void Change(State state) { m_States.SetState(state); }
     bool IsAway() const;
     void FollowView();
+    void FacePlayer();
 
     void EnterSelect();
     void UpdateSelect();

@@ -16,6 +16,7 @@
 #include "events/ScheduleManager.h"
 #include "home/HomeStates.h"
 #include "save/UserData.h"
+#include "save/companions/DressUp.h"
 #include "save/events/EventBeginnerEventSave.h"
 #include "save/events/EventBingoSave.h"
 #include "save/events/EventCoopMonsterBattleNSSave.h"
@@ -61,6 +62,9 @@ Look Menu(Home) {
                          (HomeStates::Find(S::Option_Friend) && hasFriend()) ||
                          (HomeStates::Find(S::Option_ConfirmCode) && HasNewCode())};
 }
+
+// New clothes can be bought.
+Look Wardrobe(Home) { return {.IsThere = true, .HasNotice = Save().mDressUp->CheckNoticeAll()}; }
 
 Look DailyChallenge(Home) {
     const Ref<MissionManager> missions = MissionManager::Instance();
@@ -113,6 +117,7 @@ constexpr const char* Result = "COMMON_SP_RANKING_BUTTON_RESULT"; // of an event
 constexpr Row Rows[] = {
     // In the header
     {Place::Right, S::OptionMenuPopup, 6, "IconGear", nullptr, "COMMON_OPTION", Menu},
+    {Place::Menu, S::DressUpMenuPopup, 1, "IconDress", nullptr, "DRESSUP_TITLE", Wardrobe},
     {Place::Left, S::ToDo, 0, "IconPaper", nullptr, "MISSION_DAILY", DailyChallenge},
     {Place::Left, S::ShowEventSpRankingPop, 10, "IconCompetitionMini_{0:D5}", "HudAtlas", Result, SpRanking},
     {Place::Left, S::ShowEventGrunbelRacePop, 10, "IconGrunbelRaceMini_{0:D5}", "HudAtlas", Result,

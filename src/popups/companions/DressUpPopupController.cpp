@@ -158,6 +158,7 @@ void DressUpPopupController::OnClickedCloseButton() {
 }
 
 void DressUpPopupController::Leave() {
+    Data::UserData::Instance()->SaveItemData(); // with what was free
     Data::UserData::Instance()->SaveDressUpData();
     std::exchange(m_Leaving, {})();
     Close();

@@ -4,6 +4,7 @@
 #include "characters/AvatarController.h"
 #include "characters/AvatarPicture.h"
 #include "core/define/Item.h"
+#include "core/define/OtherFlag.h"
 #include "design/DesignTables.h"
 #include "engine/values/Random.h"
 #include "popups/companions/DressUpBuyPopup.h"
@@ -14,6 +15,7 @@
 #include "popups/system/CommonPopup.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
+#include "save/player/Player.h"
 #include "shop/ClothesShop.h"
 #include "ui/buttons/TavroButton.h"
 
@@ -50,7 +52,14 @@ void DressUpPopupController::ShowOutfit(State until) {
         if (m_State != State::Load) return;
         m_State = until;
         PutOnModel(Tab::WALLPAPER, WornItem(Tab::WALLPAPER));
-        if (Picture->Avatar()) Picture->Avatar()->PlayEventAnimation("idle01", "idle01");
+        if (!Picture->Avatar()) return;
+        // The first time it comes running.
+        BigBitFlag& seen = Save().mPlayer->OtherFlag;
+        const bool isNew = m_IsFirstFlow && !seen.IsOn(Define::OtherFlag::Id::EndFirstDressUpAvatar);
+        Picture->Avatar()->PlayEventAnimation(isNew ? "reveal" : "idle01", "idle01", 0);
+        if (!isNew) return;
+        seen.On(Define::OtherFlag::Id::EndFirstDressUpAvatar);
+        Save().SavePlayerData();
     };
     Picture->Show(*Save().mDressUp, {this, ready});
 }
