@@ -10,6 +10,7 @@
 #include "island/IslandProgressManager.h"
 #include "island/IslandSectionManager.h"
 #include "island/NextProgressMarkers.h"
+#include "island/companions/IslandAreaManager.h"
 #include "island/companions/IslandCompanions.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
@@ -32,6 +33,10 @@ Routine IslandBuild::InitIslandNew(int32_t selectId) {
     if (const Shared<IslandData> table = GetTables().IslandMasterData) table->Init(true);
     mIsland.Progress->InitProgressNew();
     mIsland.Sections->InitSections();
+    if (mIsland.IslandAreaManager) {
+        mIsland.IslandAreaManager->InitArea();
+        co_await mIsland.IslandAreaManager->PreLoadingAnimator();
+    }
     co_await Seconds(0);
     Mark(319);
     co_await Until([] { return LocalizeManager::IsLoaded(); });

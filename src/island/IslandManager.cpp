@@ -13,12 +13,13 @@
 #include "island/IslandSky.h"
 #include "island/IslandTime.h"
 #include "island/NextProgressMarkers.h"
+#include "island/companions/IslandAreaManager.h"
 #include "island/companions/IslandCompanions.h"
 #include "island/companions/IslandTouch.h"
 
 COMPONENT(IslandManager, FIELD(IslandRoot), FIELD(mAgentParent), FIELD(mEffectTemporaryRoot), FIELD(PerformanceRoot),
           FIELD(NextProgress), FIELD(Camera), FIELD(CameraVirtual), FIELD(CameraController), FIELD(LightSun),
-          FIELD(LightMoon));
+          FIELD(LightMoon), FIELD(IslandAreaManager));
 
 #define ISLAND_MAKE(Class, Name) Name(std::make_unique<Class>(*this)),
 IslandManager::IslandManager() : ISLAND_CONCERNS(ISLAND_MAKE) IslandRoot() {}

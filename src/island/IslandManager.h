@@ -10,6 +10,7 @@ class Camera;
 class Light;
 class VirtualCamera;
 } // namespace engine
+class IslandAreaManager;
 class IslandCameraController;
 
 // What an island is made of: each concern has a class of its own, with its own data, which the island owns.
@@ -52,6 +53,7 @@ public:
     Ref<engine::VirtualCamera> CameraVirtual; // the common view of the island
     Ref<IslandCameraController> CameraController;
     Ref<Light> LightSun, LightMoon;
+    Ref<::IslandAreaManager> IslandAreaManager;
 
     // What its parts tell each other
     bool IsEndInit = false;                                       // the island is as the save has it

@@ -98,6 +98,7 @@ void NavigationAgent::Plan(const NavigationMesh& ground) {
     m_Corners = std::move(path.Corners);
     m_Next = m_Corners.size() > 1 ? 1 : 0;
     m_Planned = ground.Version();
+    m_Pushed = 0;
     m_IsPending = false;
 }
 
@@ -114,7 +115,10 @@ void NavigationAgent::MakeRoom(const NavigationMesh& ground, float most) {
     }
     if (push == Vector3()) return;
     const Vector3 way = push * std::min(1.0f, most * 1.2f / push.Length());
-    if (ground.FindNearest(m_Position + way, 0.02f).HasValue()) m_Position += way;
+    if (!ground.FindNearest(m_Position + way, 0.02f).HasValue()) return;
+    m_Position += way;
+    m_Pushed += way.Length();
+    if (m_Pushed > 0.2f) m_Planned = 0; // from here the old way may lead through something
 }
 
 void NavigationAgent::Step(const NavigationMesh& ground, float seconds) {

@@ -66,6 +66,7 @@ private:
     std::vector<Vector3> m_Corners;
     size_t m_Next = 0;
     uint32_t m_Planned = 0; // the version of the ground for which the way was found
+    float m_Pushed = 0;     // how far others have moved it since
     float m_Pace = 0;       // how fast it is now
     bool m_IsPending = false;
     PathStatus m_Status = PathStatus::Complete;

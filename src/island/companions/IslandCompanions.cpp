@@ -5,12 +5,12 @@
 #include "core/define/OtherFlag.h"
 #include "design/DesignTables.h"
 #include "design/companions/MewkinData.h"
-#include "design/island/IslandData.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/objects/Template.h"
 #include "engine/objects/Transform.h"
 #include "engine/text/Format.h"
 #include "engine/values/Random.h"
+#include "island/companions/IslandAreaManager.h"
 #include "island/companions/MewkinTouristController.h"
 #include "save/UserData.h"
 #include "save/companions/Mewkin.h"
@@ -26,14 +26,9 @@ Text IslandCompanions::GetMewkinAssetDataKeyName(int32_t templateId) {
 }
 
 int32_t IslandCompanions::Capacity() const {
-    const Shared<IslandData> table = GetTables().IslandMasterData;
     int32_t room = 3; // who has always lived here
-    if (!table) return room;
-    for (const Shared<IslandData::ProgressData>& step : table->progressList) {
-        if (!Data::UserData::Instance()->mIsland->IsPassedProgressId(step->id)) continue;
-        for (const IslandData::ProgressEvent& event : step->eventlist)
-            if (event.eventtypeid == IslandData::eProgressType::CompleteSection) room += event.param;
-    }
+    if (mIsland.IslandAreaManager)
+        for (const auto& area : mIsland.IslandAreaManager->AreaDataList) room += area->MaxTouristMewkinGeneCap;
     return std::min(room, Define::Mewkin::TouristMaxNum);
 }
 
@@ -88,7 +83,11 @@ int32_t IslandCompanions::DrawTourist() const {
                 Data::UserData::Instance()->mMewkin->IsPossesionMewkin(info->mewkinid))
                 return info->mewkinid;
         }
-    return strangers.IsEmpty() ? -1 : strangers[Random::Range(0, strangers.Count())];
+    // All kinds come before one comes again.
+    List<int32_t> others = strangers;
+    others.RemoveIf([this](int32_t id) { return m_Present.Contains(id); });
+    const List<int32_t>& drawn = others.IsEmpty() ? strangers : others;
+    return drawn.IsEmpty() ? -1 : drawn[Random::Range(0, drawn.Count())];
 }
 
 void IslandCompanions::CreateMewkinTourist(int32_t mewkinId, int32_t areaGroup) {

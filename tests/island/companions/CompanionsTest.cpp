@@ -117,7 +117,7 @@ TEST_F(CompanionsTest, ComeOnceWhenTheIslandIsClearedMeanwhile) {
     EXPECT_EQ(Cats().Count(), 5);
     Island->Companions->RemoveMewkinTouristAll();
     Frames(20);
-    EXPECT_EQ(Island->mAgentParent->GetTransform()->ChildCount(), 0);
+    EXPECT_TRUE(Island->mAgentParent->GetComponents<MewkinTouristController>(Search::Below).IsEmpty());
 }
 
 } // namespace

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/async/Callback.h"
+#include "engine/async/Task.h"
+#include "engine/objects/Component.h"
+
+namespace engine {
+class VirtualCamera;
+}
+class MirelBuildingController;
+
+// The part of the island where the heroine lives: her house and what else she has there, and the views with which the
+// game begins.
+class MirelAreaController : public Component {
+public:
+    static constexpr int32_t Sections[] = {30000, 30003, 30006, 30010, 30011, 30012, 30013}; // the first is her house
+
+    Ref<SceneObject> MirelBuildingInfoObject; // marks her home
+    List<Ref<MirelBuildingController>> MirelBuildingControllerList = List<Ref<MirelBuildingController>>::Empty();
+    List<Ref<VirtualCamera>> OpeningCameras = List<Ref<VirtualCamera>>::Empty(); // up to four
+
+    // Gives the player what costs nothing there, and builds all in the chosen designs.
+    void Init();
+    bool IsBuilding() const { return m_Building > 0; }
+    Ref<MirelBuildingController> GetMirelBuildingController(int32_t sectionId) const;
+    void SetMyHouseActive();
+    void HideMyHomeObject(int32_t sectionId);
+    void ShowMyHomeObject(int32_t sectionId);
+
+    // Until the opening is over the view is one of these; afterwards it goes to the first thing to do.
+    void InitOpeningCameraPosition();
+    void EndOpeningCameraPosition();
+    // None leaves them all. The call comes once the camera is there.
+    Task<> SetCameraToOpeningPosition(Ref<VirtualCamera> view, Callback<> finished, bool isImmediate);
+
+private:
+    static void GiveFreeDesigns();
+
+    int32_t m_Building = 0;
+    DESCRIBED(MirelAreaController);
+};
