@@ -215,7 +215,7 @@ void MonsterQuestView::OnDisable() {
 }
 
 void MonsterQuestView::MakeRoom() {
-    constexpr Vector2 Shift(-200, -400), TallShift(-58, 0);
+    constexpr Vector2 Shift(-200, -400), TallShift(14, 0);
     constexpr float Small = 0.66f;
     if (!RushPlace) return;
     const bool isWide = !Frame || !Frame->IsTall();
