@@ -193,7 +193,8 @@ def write(name, make, rig):
     print(f'{name}: {shape.triangles()} triangles')
 
 
-if __name__ == '__main__':
+def near():
+    """As large as the picture: beside the board and in stories."""
     kit.FINE = 2
     clear()
     write('Cat', lambda: cat(**CATS['amber']), cat_rig())
@@ -202,3 +203,17 @@ if __name__ == '__main__':
     for name, make in {**worn, **others}.items():                  # they move with the first one's motions
         clear()
         write(name, make, skeleton('cat', BONES))
+
+
+def far():
+    """For the island, where many are seen from above."""
+    kit.FINE = 1
+    for name, look in CATS.items():
+        clear()
+        write('Far' + name.title(), lambda: cat(**look), skeleton('cat', BONES))
+
+
+if __name__ == '__main__':
+    if '--' not in sys.argv:                                       # `-- far` writes those alone
+        near()
+    far()
