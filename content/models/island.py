@@ -202,6 +202,8 @@ def step(key, old, new):
 def section(keyword, number, dirty, saved, buildings):
     infos = [{'BuildingOrigin': f'./Building{i}', 'UnderConstructionTemplateKey': site} for i, (*_, site) in enumerate(buildings)]
     spots = [{'Name': f'Building{i}', 'Transform': node('', *place)['Transform']} for i, (*place, _) in enumerate(buildings)]
+    x, y = RESIDENTS[keyword]
+    spots.append({'Name': 'Resident', 'Transform': {'Position': [x, round(height(x, y), 3), y], 'Angles': [0, 180 - 3 * x, 0]}})
     return {'Name': keyword, 'IslandSectionBaseController': {
         'SectionId': number, 'MissionKeyword': keyword, 'DirtyMewkinIcon': dirty, 'MewkinIcon': saved, 'BuildingInfoList': infos},
         'Children': spots}

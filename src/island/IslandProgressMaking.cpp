@@ -13,6 +13,7 @@
 #include "island/IslandProgressManager.h"
 #include "island/IslandSectionManager.h"
 #include "island/NextProgressMarkers.h"
+#include "island/companions/IslandCompanions.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/island/Island.h"
@@ -54,6 +55,7 @@ struct IslandProgressMaking::Show {
         if (HoldsCamera) Island.mIsMakeProgress = false;
         Island.Making->MakeProgressNext = 0;
         Island.Markers->UpdateProgressUI();
+        Island.Companions->Update();
     }
     Show(const Show&) = delete;
 

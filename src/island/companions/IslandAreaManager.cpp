@@ -29,7 +29,6 @@ int32_t IslandAreaManager::AreaData::NowTouristMewkinNum() const {
 void IslandAreaManager::InitArea() {
     bool isBeforeReleased = false;
     for (const Shared<AreaData>& area : AreaDataList) {
-        area->MaxTouristMewkinGeneCap = area->MaxTouristMewkinNum = 0;
         area->IsReleased = area->AreaId == 0 || CheckKeyItemCompleteArea(area->AreaId);
         area->IsPreReleased |= !area->IsReleased && isBeforeReleased;
         if (area->AreaObject) area->AreaObject->SetActive(area->IsReleased || (!area->IsReleased && isBeforeReleased));
@@ -38,6 +37,12 @@ void IslandAreaManager::InitArea() {
                 if (preview) preview->SetActive(true);
         isBeforeReleased = area->IsReleased;
     }
+    CountRoom();
+    if (MirelAreaController) MirelAreaController->Init();
+}
+
+void IslandAreaManager::CountRoom() {
+    for (const Shared<AreaData>& area : AreaDataList) area->MaxTouristMewkinGeneCap = area->MaxTouristMewkinNum = 0;
     const Shared<IslandData> table = GetTables().IslandMasterData;
     if (table && IslandManager::IsExist())
         for (const Shared<IslandData::ProgressData>& step : table->progressList) {
@@ -50,7 +55,6 @@ void IslandAreaManager::InitArea() {
                 area->MaxTouristMewkinNum += event.param + 1;
             }
         }
-    if (MirelAreaController) MirelAreaController->Init();
 }
 
 Task<> IslandAreaManager::PreLoadingAnimator() {

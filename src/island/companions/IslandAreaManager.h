@@ -46,6 +46,7 @@ public:
 
     // As the save has it.
     void InitArea();
+    void CountRoom(); // for visitors
     // Goes on also where one can't be loaded.
     Task<> PreLoadingAnimator();
     Shared<AreaData> GetAreaData(int32_t areaId) const; // none for an unknown one

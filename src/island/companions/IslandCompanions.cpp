@@ -10,6 +10,7 @@
 #include "engine/objects/Transform.h"
 #include "engine/text/Format.h"
 #include "engine/values/Random.h"
+#include "island/IslandSectionManager.h"
 #include "island/companions/IslandAreaManager.h"
 #include "island/companions/MewkinTouristController.h"
 #include "save/UserData.h"
@@ -60,12 +61,16 @@ void IslandCompanions::RemoveMewkinTouristAll() {
     for (const Ref<MewkinTouristController>& tourist :
          std::exchange(MewkinTouristList, List<Ref<MewkinTouristController>>::Empty()))
         if (tourist) Destroy(tourist->GetSceneObject());
+    for (const auto& [section, resident] :
+         std::exchange(m_Residents, Dict<int32_t, Ref<MewkinTouristController>>::Empty()))
+        if (resident) Destroy(resident->GetSceneObject());
 }
 
 void IslandCompanions::LoadMewkinTourist(int32_t num, bool isClearList) {
     if (isClearList) RemoveMewkinTouristAll();
     MewkinTouristList.RemoveIf([](const Ref<MewkinTouristController>& tourist) { return !tourist; });
     FindWays();
+    UpdateResidents();
     for (int32_t i = MewkinTouristList.Count() + m_Coming; i < num; ++i) CreateMewkinTourist(DrawTourist(), 0);
 }
 
@@ -90,32 +95,83 @@ int32_t IslandCompanions::DrawTourist() const {
     return drawn.IsEmpty() ? -1 : drawn[Random::Range(0, drawn.Count())];
 }
 
-void IslandCompanions::CreateMewkinTourist(int32_t mewkinId, int32_t areaGroup) {
+void IslandCompanions::Load(
+    int32_t mewkinId, const Callback<Ref<MewkinTouristController>, Shared<Data::User::Island::PurrletData>>& arrived) {
     const Shared<MewkinData::MewkinInfo> info = MewkinData::Find(mewkinId);
-    const Ref<AStarAlgorithm::AStarWayPointList> ways = WaysOf(areaGroup);
-    if (!info || !ways || !mIsland.mAgentParent) return;
+    if (!info || !mIsland.mAgentParent) return;
     const auto record = New<Data::User::Island::PurrletData>();
     record->CreateId = ++m_LastId;
     record->MewkinId = mewkinId;
     record->Name = info->LocalizeMewkinName();
+    const auto arrive = [this, record, arrived, round = m_Round](const Shared<Template>& body) {
+        if (round != m_Round) return;
+        const Ref<SceneObject> made = ResManager::InstantiateSceneObject(body, mIsland.mAgentParent->GetTransform());
+        arrived(made ? made->GetComponent<MewkinTouristController>() : nullptr, record);
+    };
+    const auto failed = [this, record, arrived, round = m_Round] {
+        if (round == m_Round) arrived(nullptr, record);
+    };
+    ResManager::Instance()->AddressableLoadAsset<Template>(GetMewkinAssetDataKeyName(info->templateid),
+                                                           {&mIsland, arrive}, ResManager::CachePriority::Scene,
+                                                           {&mIsland, failed}, {&mIsland, failed});
+}
+
+void IslandCompanions::CreateMewkinTourist(int32_t mewkinId, int32_t areaGroup) {
+    const Ref<AStarAlgorithm::AStarWayPointList> ways = WaysOf(areaGroup);
+    if (!ways) return;
     ++m_Coming;
     m_Present.Add(mewkinId);
-    const auto arrive = [this, record, areaGroup, ways, round = m_Round](const Shared<Template>& body) {
-        if (round != m_Round) return;
+    const auto arrived = [=, this](const Ref<MewkinTouristController>& tourist,
+                                   const Shared<Data::User::Island::PurrletData>& record) {
         --m_Coming;
         const Ref<AStarAlgorithm::WayPoint> at = ways ? ways->GetRandomSpawnWayPointFromAreaDict(areaGroup) : nullptr;
-        const Ref<SceneObject> made =
-            at ? ResManager::InstantiateSceneObject(body, mIsland.mAgentParent->GetTransform()) : nullptr;
-        const Ref<MewkinTouristController> tourist = made ? made->GetComponent<MewkinTouristController>() : nullptr;
-        if (!tourist) return;
-        made->GetTransform()->SetEulerAngles({0, Random::Range(90.0f, 270.0f), 0});
+        if (!tourist || !at) return;
+        tourist->GetTransform()->SetEulerAngles({0, Random::Range(90.0f, 270.0f), 0});
         MewkinTouristList.Add(tourist);
         const float angle = Random::Range(0.0f, 6.2832f);
-        tourist->Init(record, at->Position() + Vector3(std::cos(angle), 0, std::sin(angle)) * Random::Range(0.2f, 1.6f),
-                      areaGroup);
+        const Vector3 beside = Vector3(std::cos(angle), 0, std::sin(angle)) * Random::Range(0.2f, 1.6f);
+        tourist->Init(record, at->Position() + beside, areaGroup);
     };
-    const auto failed = [this, round = m_Round] { m_Coming -= round == m_Round; };
-    ResManager::Instance()->AddressableLoadAsset<Template>(GetMewkinAssetDataKeyName(info->templateid),
-                                                           {&mIsland, arrive}, ResManager::CachePriority::Scene, {},
-                                                           {&mIsland, failed});
+    Load(mewkinId, {&mIsland, arrived});
+}
+
+void IslandCompanions::Update() {
+    if (!mIsland.IsEndInit) return;
+    if (mIsland.IslandAreaManager) mIsland.IslandAreaManager->CountRoom();
+    LoadMewkinTourist(Capacity(), false);
+}
+
+// One after the other, in the order of the sections: those who have been helped, and the next one.
+void IslandCompanions::UpdateResidents() {
+    using State = MewkinTouristController::TouristStates;
+    const Shared<MewkinData> table = GetTables().MewkinMasterData;
+    bool isInTrouble = false;
+    for (const IslandSectionManager::Section& section : mIsland.Sections->SectionDataList) {
+        const Ref<Transform> place = section ? section->GetTransform()->Find("Resident") : nullptr;
+        if (!place || !table || section->StartProgressNo < 0 || isInTrouble) continue;
+        isInTrouble = !mIsland.Sections->IsSectionClear(section->SectionId);
+        const auto settle = [isInTrouble](MewkinTouristController& cat) {
+            cat.OverrideWaitAnimName = isInTrouble ? "island_normal_wait_trouble_d" : "";
+            cat.PlayWaitAnimation(0.3f);
+        };
+        const int32_t id = section->SectionId;
+        if (m_Residents.Contains(id)) {
+            if (const Ref<MewkinTouristController> cat = m_Residents[id]) settle(*cat);
+            continue;
+        }
+        m_Residents.Put(id, nullptr);
+        const auto arrived = [=, this](const Ref<MewkinTouristController>& cat,
+                                       const Shared<Data::User::Island::PurrletData>& record) {
+            if (!cat || !place) return;
+            m_Residents.Put(id, cat);
+            cat->GetTransform()->SetRotation(place->Rotation());
+            cat->BasePositionTarget = place->GetSceneObject();
+            cat->Init(record, place->Position(), section ? section->AreaId : 0);
+            cat->ChangeTouristState(State::STAY);
+            settle(*cat);
+        };
+        for (const Shared<MewkinData::MewkinInfo>& info :
+             table->MewkinCategoryDict.Get(static_cast<int32_t>(Category::TROUBLE)))
+            if (info->pictreleasesectionid == id) Load(info->mewkinid, {&mIsland, arrived});
+    }
 }

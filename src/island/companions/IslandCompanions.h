@@ -2,6 +2,7 @@
 
 #include "island/IslandManager.h"
 #include "island/companions/AStarWayPointList.h"
+#include "save/island/Island.h"
 
 class MewkinTouristController;
 
@@ -15,6 +16,8 @@ public:
     // As many as the island has room for; those who are there already stay.
     void LoadMewkinTourist(int32_t num, bool isClearList);
     void CreateMewkinTourist(int32_t mewkinId, int32_t areaGroup);
+    // After a step: whoever can be helped now waits for it, and new visitors come.
+    void Update();
     void RemoveMewkinTouristAll();
     // How many the steps of the island have made room for.
     int32_t Capacity() const;
@@ -29,9 +32,15 @@ public:
 
 private:
     void FindWays();
+    void UpdateResidents();
+    // The call comes with the cat once it is there, unless the island was cleared meanwhile.
+    void Load(int32_t mewkinId,
+              const Callback<Ref<MewkinTouristController>, Shared<Data::User::Island::PurrletData>>& arrived);
     int32_t DrawTourist() const;
 
     List<Ref<AStarAlgorithm::AStarWayPointList>> WayPointList = List<Ref<AStarAlgorithm::AStarWayPointList>>::Empty();
+    Dict<int32_t, Ref<MewkinTouristController>> m_Residents =
+        Dict<int32_t, Ref<MewkinTouristController>>::Empty(); // by section
     int32_t m_Round = 0; // whoever arrives after the island was cleared is too late
     int64_t m_LastId = 0;
     int32_t m_Coming = 0;

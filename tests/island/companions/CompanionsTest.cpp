@@ -1,14 +1,17 @@
 #include "../IslandSceneTest.h"
+#include "design/DesignTables.h"
+#include "design/island/IslandData.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/navigation/NavigationGround.h"
 #include "engine/objects/Transform.h"
+#include "engine/text/Format.h"
 #include "island/IslandObjectController.h"
 #include "island/companions/IslandCompanions.h"
 #include "island/companions/MewkinTouristController.h"
 #include "save/UserData.h"
-#include "save/companions/Mewkin.h"
+#include "save/island/Island.h"
 
 namespace {
 
@@ -108,6 +111,24 @@ TEST_F(CompanionsTest, FeelForAWhile) {
     EXPECT_EQ(cat->CurrentEmotion.Emotion, Emotion::Sleep);
     cat->ResetEmotion();
     EXPECT_EQ(cat->CurrentEmotion.Emotion, Emotion::None);
+}
+
+TEST_F(CompanionsTest, WaitForHelpOneAfterTheOther) {
+    const auto whoWaits = [&] {
+        Island->Companions->Update();
+        Frames(5);
+        Text all = "";
+        for (const Cat& cat : Island->mAgentParent->GetComponents<MewkinTouristController>(Search::Below))
+            if (cat->MewkinInfo && cat->MewkinInfo->mewkincategory == 0)
+                all =
+                    all + Format("{0}", cat->MewkinInfo->mewkinid) + (cat->OverrideWaitAnimName.IsEmpty() ? " " : "! ");
+        return all;
+    };
+    EXPECT_EQ(whoWaits(), "1! ");
+    const Shared<IslandData> table = GetTables().IslandMasterData;
+    for (const auto& step : table->ProgressGroupDic["S0000"])
+        Data::UserData::Instance()->mIsland->GetInfoPerIslandSelected()->AddProgress(step->id, step->objectname);
+    EXPECT_EQ(whoWaits(), "1 3! ");
 }
 
 TEST_F(CompanionsTest, ComeOnceWhenTheIslandIsClearedMeanwhile) {
