@@ -35,6 +35,7 @@ void GlGpu::Begin(const RenderTexture* into) {
     const int width = into ? into->Width() : Screen::Get().Width, height = into ? into->Height() : Screen::Get().Height;
     glBindFramebuffer(GL_FRAMEBUFFER, buffer);
     glViewport(0, 0, width, height);
+    m_HasDepths = true;
     ++m_Work.Pictures;
 }
 
@@ -47,6 +48,7 @@ void GlGpu::Clear(const Color* color) {
     if (color) glClearColor(color->r * color->a, color->g * color->a, color->b * color->a, color->a);
     glClear(GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT | (color ? GL_COLOR_BUFFER_BIT : 0));
     glEnable(GL_SCISSOR_TEST);
+    m_HasDepths = false;
 }
 
 const GlProgram& GlGpu::ProgramFor(const DrawList::Batch& batch) {
@@ -87,10 +89,13 @@ void GlGpu::Draw(DrawList& list) {
     list.Finish();
     if (!list.Indices().empty()) m_Stream->Upload(list.Vertices(), list.Indices(), false);
     if (!list.Places().empty()) m_Places->Upload(list.Places());
-    (list.HasDepths() ? glEnable : glDisable)(GL_DEPTH_TEST);
 
     for (const DrawList::Batch& batch : list.Batches()) {
         const GlProgram& program = ProgramFor(batch);
+        // While nothing solid is there nothing can be hidden. Drivers that draw by themselves would make code of its
+        // own for each way of testing, and the first stage would wait for it.
+        m_HasDepths = m_HasDepths || (list.HasDepths() && program.IsSolid());
+        (list.HasDepths() && m_HasDepths ? glEnable : glDisable)(GL_DEPTH_TEST);
         program.Use();
         program.Set(batch.Paint, batch.OwnValues);
         program.Set(list, batch);

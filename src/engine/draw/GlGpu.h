@@ -32,6 +32,7 @@ private:
     void SetMask(const DrawList::Batch& batch);
 
     std::unique_ptr<GlContext> m_Context;
+    bool m_HasDepths = true; // something solid may have been drawn into the picture
     // By whether they are for masks and for meshes.
     std::map<std::tuple<const ShaderSource*, bool, bool>, std::shared_ptr<GlProgram>> m_Programs;
     std::shared_ptr<GlProgram> m_Plain[2]; // for meshes, or not: without them nothing can be drawn
