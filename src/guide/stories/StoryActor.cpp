@@ -3,6 +3,7 @@
 #include "engine/anim/Animator.h"
 #include "engine/frame/Time.h"
 #include "engine/objects/RectTransform.h"
+#include "engine/tween/Tweens.h"
 #include "engine/ui/RawImage.h"
 #include "engine/values/Random.h"
 #include "guide/stories/TalkArea.h"
@@ -43,15 +44,19 @@ bool StoryActor::Speaks() const {
     return place <= L3 ? x < 0 : place <= R3 ? x > 0 : x == 0;
 }
 
-// Scripts place it for a wide one.
-void StoryActor::StayInWindow() const {
+// Scripts place it for a wide one. It stands behind the balloon.
+void StoryActor::StayInWindow() {
     const Ref<Transform> place = GetTransform();
+    if (IsTweening(place)) return m_Place.Reset();
+    if (!m_Place.HasValue()) m_Place = place->LocalPosition();
+    const Vector3 at = m_Place.Value();
     const RectTransform* around = place->Parent() ? place->Parent()->AsRect() : nullptr;
-    if (!around) return;
+    if (!around || !m_Area) return;
     constexpr float Body = 0.26f; // of its picture, from the middle
+    constexpr float WideHeight = 1080, WideBalloon = 300;
     const float most = std::max(0.0f, around->Size().x / 2 - place->AsRect()->Size().x * Body);
-    const Vector3 at = place->LocalPosition();
-    if (std::abs(at.x) > most) place->SetLocalPosition({at.x < 0 ? -most : most, at.y, at.z});
+    place->SetLocalPosition({std::clamp(at.x, -most, most),
+                             at.y + m_Area->BalloonTop() - WideBalloon + (WideHeight - around->Size().y) / 2, 0});
 }
 
 void StoryActor::Move(const Text& state) {

@@ -16,14 +16,15 @@ public:
 
 private:
     bool Speaks() const;
-    void StayInWindow() const;
+    void StayInWindow();
     void Move(const Text& state);
 
     Ref<RawImage> m_Picture;
     Text m_Rest = "idle01";
     List<Text> m_Talks = {"talk", "tell"};
     Ref<TalkArea> m_Area;
-    Text m_Playing = ""; // of its own accord
+    Nullable<Vector3> m_Place; // as the script has it
+    Text m_Playing = "";       // of its own accord
     float m_Light = 1;
     DESCRIBED(StoryActor);
 };

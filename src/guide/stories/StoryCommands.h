@@ -14,7 +14,7 @@ using Play = Routine(StoryDemoManager& story, StoryLine line);
 // The way through the script, and what lies around the story
 Now CmdJump, CmdSkipDisable, CmdSkipEnable, CmdUIIn, CmdUIOut, CmdClean;
 Play CmdWait, CmdTapWait, CmdShowPopup;
-Now SkipToPoint, SkipToEnd, SkipToName, SkipTapWait;
+Now SkipToPoint, SkipToChoice, SkipToEnd, SkipToName, SkipTapWait;
 
 // Sounds and music
 Now CmdPlaySe, CmdPlayJingle, CmdPlayBgm, CmdVolumeBgm, CmdStopBgm, CmdMuteBgm, CmdUnMuteBgm;
@@ -33,7 +33,7 @@ Now CmdSkyColor, CmdSkyReset, SkipFadeIn, SkipFadeOut, SkipBgColor, SkipBgOut;
 Play SkipBgIn;
 
 // What the player answers
-Play CmdStoryTalkSelectStart;
-Now CmdStoryTalkSelectEnd;
+Play CmdStoryTalkSelectStart, CmdSelectImage, CmdSelectMaskOn, CmdSelectMaskOff;
+Now CmdStoryTalkSelectEnd, CmdSelectImageInfo, CmdSelectImageEnd, SkipSelectMaskOn, SkipSelectMaskOff;
 
 } // namespace StoryCommands

@@ -69,6 +69,7 @@ Routine StoryCommands::CmdShowPopup(StoryDemoManager& story, StoryLine line) {
 }
 
 void StoryCommands::SkipToEnd(StoryDemoManager& story, const StoryLine&) { story.StopSkip(true); }
+void StoryCommands::SkipToChoice(StoryDemoManager& story, const StoryLine&) { story.StopSkip(false); }
 void StoryCommands::SkipToPoint(StoryDemoManager& story, const StoryLine&) {
     if (!story.IsSkippingOpening()) story.StopSkip(false);
 }

@@ -55,11 +55,11 @@ constexpr Row Rows[] = {
     // What the player answers
     {"STORY_TALK_SELECT_START", CmdStoryTalkSelectStart},
     {"STORY_TALK_SELECT_END", CmdStoryTalkSelectEnd, CmdStoryTalkSelectEnd},
-    {"SELECT_IMAGE", ToCome},
-    {"SELECT_IMAGE_INFO", ToCome},
-    {"SELECT_IMAGE_END", ToCome},
-    {"SELECT_MASK_ON", ToCome},
-    {"SELECT_MASK_OFF", ToCome},
+    {"SELECT_IMAGE", CmdSelectImage, SkipToChoice},
+    {"SELECT_IMAGE_INFO", CmdSelectImageInfo, CmdSelectImageInfo},
+    {"SELECT_IMAGE_END", CmdSelectImageEnd},
+    {"SELECT_MASK_ON", CmdSelectMaskOn, SkipSelectMaskOn},
+    {"SELECT_MASK_OFF", CmdSelectMaskOff, SkipSelectMaskOff},
 
     // Characters drawn flat, and the signs of their moods
     {"CHARACTER_SET", NoEffect},

@@ -71,6 +71,8 @@ void TalkArea::WindowDeactive() {
     WindowParent->GetSceneObject()->SetActive(false);
 }
 
+float TalkArea::BalloonTop() const { return WindowParent->AnchoredPosition().y + WindowParent->Size().y; }
+
 void TalkArea::NameChange(const Text& name, POSKIND place) {
     const bool hasName = !name.IsEmpty();
     if (hasName && !IsKnown(place)) return;

@@ -31,6 +31,7 @@ public:
     void WindowDeactive();
     bool IsBalloonAnimePlaying() const { return mBalloonAnimePlaying; }
     void NameChange(const Text& name, POSKIND place); // without one no plate shows
+    float BalloonTop() const;                         // above the lower edge of the screen
     void FukidashiArrowErase();
     void FukidashiArrowSetPos(POSKIND place);
     // The mark that asks for a tap hops about.

@@ -3,7 +3,7 @@
 #include "engine/files/Files.h"
 #include "engine/ui/Label.h"
 #include "guide/stories/TalkArea.h"
-#include "save/player/Player.h"
+#include "save/island/Island.h"
 #include "ui/effects/TypeText.h"
 
 namespace {
@@ -121,6 +121,30 @@ TEST_F(StoryDemoManagerTest, TheAnswerChoosesTheWay) {
     EXPECT_TRUE(Words.Contains("UI_OUT"));
     EXPECT_FALSE(Words.Contains("UI_IN"));
     EXPECT_FALSE(IsSeenInArea("Choices/Selected"));
+}
+
+// The step that it belongs to has been saved before, so the choice is saved by itself.
+TEST_F(StoryDemoManagerTest, KeepsTheDesignThatThePlayerChooses) {
+    Listen();
+    Tell(
+        "SELECT_IMAGE_INFO A HudAtlas/IconFish\n"
+        "SELECT_IMAGE_INFO B HudAtlas/IconStar 2\n"
+        "SELECT_MASK_ON\n"
+        "SELECT_IMAGE 2 1 2 Star\n"
+        "UI_OUT\n"
+        "LABEL Star\n"
+        "SELECT_IMAGE_END\n"
+        "SELECT_MASK_OFF");
+    constexpr const char* B = "UIRoot/TalkCanvas/Talk/Selector/ImageParent/TalkImageBButton";
+    RunUntil([&] { return IsSeen("UIRoot/TalkCanvas/Talk/Selector/Caption"); });
+    EXPECT_FALSE(IsSeen(Skip));
+    Press(B);
+    RunUntil([&] { return HasEnded(); });
+    EXPECT_FALSE(Words.Contains("UI_OUT"));
+    EXPECT_FALSE(IsSeen(B));
+    Restart();
+    Data::UserData::Instance()->Load(true);
+    EXPECT_EQ(Data::UserData::Instance()->mIsland->GetSelectionPerSectionDic(2, 1), 1);
 }
 
 // Whatever the player answers. Each of its texts and bodies must be there.
