@@ -8,6 +8,7 @@
 
 COMPONENT(PostEffectBlur, FIELD(_blurSize), FIELD(_material));
 COMPONENT(PostEffectSepia, FIELD(sepia));
+COMPONENT(PostEffectLens);
 
 void PostEffectBlur::OnPicture(const Texture& from, RenderTexture* to) {
     if (!_material) _material = New<Material>(Shader::Find("Blur"));
@@ -24,4 +25,20 @@ void PostEffectBlur::OnPicture(const Texture& from, RenderTexture* to) {
 void PostEffectSepia::OnPicture(const Texture& from, RenderTexture* to) {
     if (!sepia) sepia = New<Material>(Shader::Find("Sepia"));
     DrawPicture(from, to, sepia.Get());
+}
+
+void PostEffectLens::OnPicture(const Texture& from, RenderTexture* to) {
+    if (!m_Lens) {
+        m_Blur = New<Material>(Shader::Find("Blur"));
+        m_Blur->SetFloat("_BlurSize", 1.5f);
+        m_Lens = New<Material>(Shader::Find("Lens"));
+    }
+    const int width = std::max(from.Width() / 3, 1), height = std::max(from.Height() / 3, 1);
+    const Shared<RenderTexture> third = RenderTexture::Borrow(width, height), soft = RenderTexture::Borrow(width, height);
+    DrawPicture(from, third.Get(), m_Blur.Get());
+    DrawPicture(*third, soft.Get(), m_Blur.Get());
+    m_Lens->SetTexture("_SoftTex", soft);
+    m_Lens->SetFloat("_Depth", HasDepth);
+    m_Lens->SetFloat("_Vignette", HasVignette);
+    DrawPicture(from, to, m_Lens.Get());
 }

@@ -27,3 +27,14 @@ private:
     Shared<Material> sepia;
     DESCRIBED(PostEffectSepia);
 };
+
+// The lens of a camera for pictures: only the middle is sharp, and the corners are dark, each if it is asked for.
+class PostEffectLens : public CameraEffect {
+public:
+    void OnPicture(const Texture& from, RenderTexture* to) override;
+    bool HasDepth = false, HasVignette = false;
+
+private:
+    Shared<Material> m_Blur, m_Lens;
+    DESCRIBED(PostEffectLens);
+};

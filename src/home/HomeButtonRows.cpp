@@ -118,6 +118,7 @@ constexpr Row Rows[] = {
     // In the header
     {Place::Right, S::OptionMenuPopup, 6, "IconGear", nullptr, "COMMON_OPTION", Menu},
     {Place::Menu, S::DressUpMenuPopup, 1, "IconDress", nullptr, "DRESSUP_TITLE", Wardrobe},
+    {Place::Menu, S::Photo, 4, "IconCamera", nullptr, "COMMON_PHOTO", [](Home) { return Look{.IsThere = true}; }},
     {Place::Left, S::ToDo, 0, "IconPaper", nullptr, "MISSION_DAILY", DailyChallenge},
     {Place::Left, S::ShowEventSpRankingPop, 10, "IconCompetitionMini_{0:D5}", "HudAtlas", Result, SpRanking},
     {Place::Left, S::ShowEventGrunbelRacePop, 10, "IconGrunbelRaceMini_{0:D5}", "HudAtlas", Result,

@@ -5,6 +5,7 @@
 #include "home/HomeExits.h"
 #include "home/HomeIdle.h"
 #include "home/HomeOptions.h"
+#include "home/HomePhoto.h"
 #include "home/HomeStages.h"
 #include "home/HomeStories.h"
 
@@ -42,6 +43,7 @@ const Row Rows[] = {
     // The player's cat
     {S::DressUpMenuPopup, nullptr, [](Home home) { return HomeDressUp::OnDressUpMenuPopup_Enter(home, false); }},
     {S::DressUpMenuFirstPopup, nullptr, [](Home home) { return HomeDressUp::OnDressUpMenuPopup_Enter(home, true); }},
+    {S::Photo, nullptr, [](Home home) { return HomePhoto::OnPhoto_Enter(home); }},
 
     // Stages
     {S::StagePlayPopup, nullptr, [](Home home) { return home.Stages->OnStagePlayPopup_Enter(); }},

@@ -49,6 +49,17 @@ const ShaderSource s_Sources[] = {
             return v_Tint * shape;
         }
     )"},
+    // A second picture, which is soft, around the middle; and dark corners.
+    {"Lens", R"(
+        uniform sampler2D _SoftTex;
+        uniform float _Depth, _Vignette;
+        vec4 Paint() {
+            vec2 far = abs(v_Whole - vec2(0.5, 0.46));
+            vec4 color = mix(Read(v_Point), texture(_SoftTex, v_Point), smoothstep(0.14, 0.42, far.y) * _Depth);
+            float corner = smoothstep(0.32, 0.78, length(far * vec2(1.05, 0.95)));
+            return vec4(color.rgb * (1.0 - 0.6 * corner * _Vignette), color.a) * v_Tint;
+        }
+    )"},
     {"Blur", R"(
         uniform float _BlurSize;
         vec4 Paint() {

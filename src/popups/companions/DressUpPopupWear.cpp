@@ -43,7 +43,9 @@ void DressUpPopupController::SetMyMewkinClothes(Tab tab, int32_t itemId, bool is
         (*Save().mDressUp).*(kind->Worn) = itemId;
         Save().SaveDressUpData();
     }
-    if (isBought && Picture->Avatar()) Picture->Avatar()->SetClothesAnimation(tab);
+    if (!isBought || !Picture->Avatar()) return;
+    Picture->FaceViewer();
+    Picture->Avatar()->SetClothesAnimation(tab);
 }
 
 void DressUpPopupController::ShowOutfit(State until) {

@@ -1,0 +1,21 @@
+#include "home/HomePhoto.h"
+
+#include "app/GameInput.h"
+#include "home/HomeHud.h"
+#include "home/MewkinViewUIController.h"
+#include "island/IslandManager.h"
+
+Task<> HomePhoto::OnPhoto_Enter(HomeGame& home) {
+    home.ChangeState(HomeGame::STATE::Wait);
+    const Ref<MewkinViewUIController> view = home.GetSceneObject()->GetComponent<MewkinViewUIController>(Search::Below, true);
+    const bool isFree = IslandManager::IsExist() && IslandManager::Instance()->RunningProgressList.IsEmpty();
+    if (view && isFree) {
+        home.Hud->HideHeaderFooter();
+        view->Show();
+        while (view->IsShow()) {
+            co_await Frame();
+            if (GetGameInput().BackKeyTrg()) view->Cancel();
+        }
+    }
+    home.ChangeState(HomeGame::STATE::Enter);
+}

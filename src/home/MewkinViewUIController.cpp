@@ -1,0 +1,151 @@
+#include "home/MewkinViewUIController.h"
+
+#include "analytics/MenuLogs.h"
+#include "assets/AddressableKeyEnum.h"
+#include "assets/LocalizeManager.h"
+#include "assets/PostEffects.h"
+#include "assets/SoundManager.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/PictureFile.h"
+#include "engine/draw/RenderTexture.h"
+#include "engine/files/Files.h"
+#include "engine/files/Folders.h"
+#include "engine/objects/RectTransform.h"
+#include "engine/platform/Screen.h"
+#include "engine/platform/Sharing.h"
+#include "engine/text/Format.h"
+#include "engine/tween/GraphicTweens.h"
+#include "engine/tween/Tweens.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/RawImage.h"
+#include "island/IslandCameraController.h"
+#include "island/IslandManager.h"
+#include "popups/system/CommonPopup.h"
+#include "save/UserData.h"
+#include "save/analytics/ActiionLogSaves.h"
+#include "social/FriendManager.h"
+
+COMPONENT(MewkinViewUIController, FIELD(SafeArea), FIELD(BlockPreview), FIELD(BlockSaveText), FIELD(ShotButton),
+          FIELD(DepthMark), FIELD(VignetteMark), FIELD(RenderPhoto), FIELD(FlashImage), OPERATION(OnClick_Shot),
+          OPERATION(OnClick_Close), OPERATION(OnClick_Share), OPERATION(OnClick_Save), OPERATION(OnClick_Depth),
+          OPERATION(OnClick_Vignette));
+
+using CameraState = IslandCameraController::CameraState;
+
+static void Play(int32_t sound) { SoundManager::Instance()->Play(sound, {.Port = Define::Common::Port::SE3}); }
+
+void MewkinViewUIController::Show() {
+    if (!IslandManager::IsExist() || !IslandManager::Instance()->Camera) return;
+    const Ref<SceneObject> eye = IslandManager::Instance()->Camera->GetSceneObject();
+    m_Lens = eye->GetComponent<PostEffectLens>();
+    if (!m_Lens) m_Lens = eye->AddComponent<PostEffectLens>();
+    IslandManager::Instance()->CameraController->mCameraState = CameraState::ISLAND_FOCUS; // hides its icons
+    m_State = STATE::Idle;
+    GetSceneObject()->SetActive(true);
+    SafeArea->SetActive(true);
+    BlockPreview->SetActive(false);
+    BlockSaveText->SetActive(false);
+    ShotButton->SetActive(!FriendManager::IsVisiting());
+    ShowLens();
+}
+
+void MewkinViewUIController::Hide() {
+    GetSceneObject()->SetActive(false);
+    if (m_Lens) m_Lens->HasDepth = m_Lens->HasVignette = false;
+    if (m_Lens) m_Lens->SetEnabled(false);
+    if (std::exchange(m_State, STATE::Wait) != STATE::Wait && IslandManager::IsExist())
+        IslandManager::Instance()->CameraController->mCameraState = CameraState::NORMAL;
+    m_Photo = nullptr;
+}
+
+void MewkinViewUIController::Cancel() {
+    if (m_State == STATE::Wait) return;
+    Play(AddressableKeyEnum::RC_SE_014);
+    if (m_State == STATE::Idle) return Hide();
+    BlockPreview->SetActive(false);
+    RenderPhoto->SetTexture(nullptr);
+    SafeArea->SetActive(true);
+    m_State = STATE::Idle;
+    TellAnalytics(false);
+}
+
+// On a piece of paper with a white edge, which is broader below.
+void MewkinViewUIController::FitPhoto(float aspect) {
+    constexpr float Longest = 1136, Tallest = 960;
+    const Vector2 size = aspect >= 1 ? Vector2(Longest, Longest / aspect) : Vector2(Tallest * aspect, Tallest);
+    const Ref<RectTransform> photo = RenderPhoto->GetSceneObject()->GetRect();
+    photo->SetSizeDelta(size);
+    photo->Parent()->AsRect()->SetSizeDelta(size + Vector2(64, 120));
+}
+
+// The island as it is seen, without anything that lies over it.
+void MewkinViewUIController::OnClick_Shot() {
+    if (m_State != STATE::Idle || !IslandManager::IsExist()) return;
+    const Ref<Camera> eye = IslandManager::Instance()->Camera;
+    const int width = std::max(Screen::Get().Width, 1), height = std::max(Screen::Get().Height, 1);
+    m_Photo = New<RenderTexture>(width, height);
+    const Shared<RenderTexture> before = eye->Target();
+    eye->SetTarget(m_Photo);
+    eye->DrawNow();
+    eye->SetTarget(before);
+    m_State = STATE::Preview;
+    FitPhoto(static_cast<float>(width) / static_cast<float>(height));
+    RenderPhoto->SetTexture(m_Photo);
+    SafeArea->SetActive(false);
+    BlockPreview->SetActive(true);
+    Play(AddressableKeyEnum::RC_SE_114);
+    FlashImage->GetSceneObject()->SetActive(true);
+    FlashImage->SetColor(Color::White);
+    TweenAlpha(FlashImage, 0, 1).OnComplete(this, [this] { FlashImage->GetSceneObject()->SetActive(false); });
+}
+
+void MewkinViewUIController::OnClick_Share() const {
+    if (!m_Photo) return;
+    const Text path = Folders::Temporary() + "/photo.png";
+    Files::Write(path, ToPng(*m_Photo));
+    Sharing::Get().Share(LocalizeManager::GetWording("COMMON_PHOTO_SHARE_BODY_TEXT"), path);
+}
+
+void MewkinViewUIController::OnClick_Save() {
+    if (!m_Photo) return;
+    const auto saved = [this](bool isSaved, const Text&) {
+        if (isSaved) {
+            TellAnalytics(true);
+            return TellSaved();
+        }
+        StartTask(this, CommonPopup::Ask("CommonPopup", CommonPopup::ButtonType::CloseOnly,
+                                         LocalizeManager::GetWording("COMMON_PHOTO_NOT_KEEP_TITLE"),
+                                         LocalizeManager::GetWording("COMMON_PHOTO_NOT_KEEP_BODY")));
+    };
+    Gallery::Get().Save("Brindle", Format("{0:yyyyMMddHHmmss}", DateTime::LocalNow()), ToPng(*m_Photo), {this, saved});
+}
+
+void MewkinViewUIController::TellSaved() {
+    constexpr float Seconds = 1.5f;
+    BlockSaveText->SetActive(true);
+    CallAfter(this, Seconds, [this] { BlockSaveText->SetActive(false); });
+}
+
+void MewkinViewUIController::OnClick_Depth() {
+    if (m_Lens) m_Lens->HasDepth = !m_Lens->HasDepth;
+    ShowLens();
+}
+void MewkinViewUIController::OnClick_Vignette() {
+    if (m_Lens) m_Lens->HasVignette = !m_Lens->HasVignette;
+    ShowLens();
+}
+
+void MewkinViewUIController::ShowLens() {
+    if (!m_Lens) return;
+    m_Lens->SetEnabled(m_Lens->HasDepth || m_Lens->HasVignette);
+    DepthMark->SetActive(m_Lens->HasDepth);
+    VignetteMark->SetActive(m_Lens->HasVignette);
+}
+
+void MewkinViewUIController::TellAnalytics(bool isSaved) const {
+    const int32_t taken = ++Data::UserData::Instance()->mActionLogSaves->mTakePhotoNum;
+    ActionLog::Send_photo_mode({.count_total = taken,
+                                .save_type = isSaved,
+                                .flame_depth = m_Lens && m_Lens->HasDepth,
+                                .flame_prestige = m_Lens && m_Lens->HasVignette});
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/async/Callback.h"
+#include "engine/objects/Component.h"
+
+namespace engine {
+class Image;
+class RawImage;
+class RenderTexture;
+} // namespace engine
+class PostEffectLens;
+
+// The camera of the home: the player looks over the island through a lens, and takes pictures of it.
+class MewkinViewUIController : public Component {
+public:
+    ENUM(STATE, int32_t, Wait, Idle, Preview);
+
+    void Show(); // puts the lens on the camera of the island
+    void Hide();
+    bool IsShow() const { return m_State != STATE::Wait; }
+    // Closes the picture that was taken, or the camera.
+    void Cancel();
+
+private:
+    void OnClick_Shot();
+    void OnClick_Close() { Cancel(); }
+    void OnClick_Share() const;
+    void OnClick_Save();
+    void OnClick_Depth();
+    void OnClick_Vignette();
+    void FitPhoto(float aspect);
+    void ShowLens();
+    void TellAnalytics(bool isSaved) const;
+    void TellSaved();
+
+    Ref<SceneObject> SafeArea, BlockPreview, BlockSaveText, ShotButton, DepthMark, VignetteMark;
+    Ref<RawImage> RenderPhoto;
+    Ref<Image> FlashImage;
+    Ref<PostEffectLens> m_Lens;
+    Shared<RenderTexture> m_Photo;
+    STATE m_State = STATE::Wait;
+    DESCRIBED(MewkinViewUIController);
+};

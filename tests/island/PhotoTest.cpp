@@ -1,0 +1,45 @@
+#include "IslandSceneTest.h"
+#include "engine/platform/Sharing.h"
+#include "home/MewkinViewUIController.h"
+
+namespace {
+
+struct PhotoTest : IslandSceneTest {
+    Ref<MewkinViewUIController> Lens;
+
+    PhotoTest() {
+        const auto make = [&](const Shared<Template>& original) {
+            Lens = Instantiate(original->Root(), Manager->GetTransform()->Parent(), false)
+                       ->GetComponent<MewkinViewUIController>();
+        };
+        ResManager::Instance()->AddressableLoadAsset<Template>("MewkinViewUI", {Process, make},
+                                                               ResManager::CachePriority::Scene);
+        RunUntil([&] { return static_cast<bool>(Lens); });
+    }
+};
+
+// A picture is kept when the player wants it, and the camera goes with the second step back.
+TEST_F(PhotoTest, KeepsAPicture) {
+    struct Album : Gallery {
+        void Save(const Text& album, const Text&, const Bytes& picture, Callback<bool, Text> saved) override {
+            Pictures += album == "Brindle" && picture.Count() > 0;
+            saved(true, "");
+        }
+        int Pictures = 0;
+    };
+    const Album& album = Gallery::Use<Album>();
+    Lens->Show();
+    Frames(2);
+    Press("SafeArea/ShotButton");
+    Frames(30);
+    Press("BlockPreview/Save");
+    Frames(30);
+    EXPECT_EQ(album.Pictures, 1);
+    Press("BlockPreview/Close");
+    EXPECT_TRUE(Lens->IsShow());
+    Frames(30);
+    Press("SafeArea/Close");
+    EXPECT_FALSE(Lens->IsShow());
+}
+
+} // namespace
