@@ -36,6 +36,8 @@ TEST_F(BoardActorsTest, ATankDrivesAsFarAsItWasHit) {
          "......\n...##.\n...##.\n......", 1},
         {"up to what it can't run over", 4, "......\n.TT.D.\n.TT...\n......\n\nT = tank_right\nD = binoculars",
          "......\n..##..\n..##..\n......"},
+        {"through a wall", 2, "......|   BB\n.TT...|   B\n.TT...\n......\n\nT = tank_right\nB = block_group_0",
+         "......\n...##.\n...##.\n......"},
     };
     for (const auto& [what, cells, board, then, left] : cases) {
         SCOPED_TRACE(what);
@@ -48,14 +50,15 @@ TEST_F(BoardActorsTest, ATankDrivesAsFarAsItWasHit) {
     }
 }
 
-// Whether the stage asks for it or not.
+// Whether the stage asks for it or not. Nothing stays that it has run over.
 TEST_F(BoardActorsTest, ATankLeavesOverTheEdge) {
     for (const int32_t wanted : {0, 1}) {
         if (wanted) Ask(PO_CONDITION_KIND::TANK, 0);
-        Draw("......\n..TT..\n..TT..\n......\n\nT = tank_right");
+        Draw("......\n..TT.S\n..TT..\n......\n\nT = tank_right\nS = seed_maker");
         Rest();
         Drive(3);
         EXPECT_FALSE(First(K::TANK));
+        EXPECT_FALSE(First(K::SEED_MAKER));
         EXPECT_EQ(Faults(), "");
     }
 }

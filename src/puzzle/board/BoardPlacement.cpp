@@ -104,15 +104,13 @@ bool BoardPlacement::PlacePuzzleObject(PuzzleObject* po, Vector2Int pos, PO_LAYE
     return true;
 }
 
-PuzzleObject* BoardPlacement::RemovePuzzleObject(Vector2Int pos, PO_LAYER layer, bool trial, bool forTank) {
+PuzzleObject* BoardPlacement::RemovePuzzleObject(Vector2Int pos, PO_LAYER layer, bool trial) {
     PuzzleObject* piece = mPG.Cells->GetPuzzleObject(pos, layer);
     if (!piece) return nullptr;
-    // What a tank has run over keeps its cells until the tank has passed.
-    const bool isUnderTank = layer == PO_LAYER::NORMAL && piece->mCrushInfo.mCrushReason == CRUSHREASON::TANK;
-    if (!isUnderTank || forTank)
-        ForEach(piece->mBoardPos, piece->Data().mSize, [&](int32_t x, int32_t y) {
-            if (mPG.Cells->GetPuzzleObject(x, y, layer) == piece) mPG.Cells->SetPuzzleObject(x, y, layer, nullptr);
-        });
+    // Only those that are still its own: a tank may stand on the others.
+    ForEach(piece->mBoardPos, piece->Data().mSize, [&](int32_t x, int32_t y) {
+        if (mPG.Cells->GetPuzzleObject(x, y, layer) == piece) mPG.Cells->SetPuzzleObject(x, y, layer, nullptr);
+    });
     if (!trial) SetBoardDirty();
     return piece;
 }
@@ -123,7 +121,7 @@ PuzzleObject* BoardPlacement::HidePuzzleObjectSelf(PuzzleObject* po, Vector2Int 
 
 void BoardPlacement::DestroyPuzzleObject(PuzzleObject* po) {
     po->mDestroyed = true;
-    if (po->mCrushInfo.mCrushReason != CRUSHREASON::TANK) HidePuzzleObjectSelf(po, po->mBoardPos, po->mLayer, false);
+    HidePuzzleObjectSelf(po, po->mBoardPos, po->mLayer, false);
 }
 
 void BoardPlacement::AdjustPuzzleObjectForFollowPiece(PuzzleObject* basePO, bool trial, bool ignoreBgObject) {

@@ -31,7 +31,7 @@ public:
     // The cells where it lay before are cleared by RemovePuzzleObject. A trial leaves the board clean.
     bool PlacePuzzleObject(PuzzleObject* po, Vector2Int pos, PO_LAYER layer, bool ignoreBgObject, bool trial);
     void SetBoardDirty() { mBoardDirty = mNeedCheckShuffle = true; }
-    PuzzleObject* RemovePuzzleObject(Vector2Int pos, PO_LAYER layer, bool trial, bool forTank = false);
+    PuzzleObject* RemovePuzzleObject(Vector2Int pos, PO_LAYER layer, bool trial);
     PuzzleObject* HidePuzzleObjectSelf(PuzzleObject* po, Vector2Int pos, PO_LAYER layer, bool trial);
     void DestroyPuzzleObject(PuzzleObject* po);
     // What holds a piece moves with it.

@@ -28,6 +28,7 @@ constexpr float Look = 0.05f, LongestWait = 3; // for pieces that are busy
 // What the tank has taken from its cell and has not been destroyed by the hit.
 bool IsRunOver(const PuzzleObject& piece) {
     return piece.mCrushInfo.mCrushReason == CRUSHREASON::TANK && !piece.mDestroyed &&
+           piece.mLayer != PO_LAYER::OVERLAY2 &&
            piece.mPG.Cells->GetPuzzleObject(piece.mBoardPos, piece.mLayer) != &piece;
 }
 
@@ -81,8 +82,7 @@ Steps<float> BoardActors::Drive(PuzzleObject& tank) {
         if (!act) co_return;
         if (isOff) {
             state.IsLeaving = true;
-            for (Steps<float> exit = DriveOff(tank); exit.Next();) co_yield exit.Value();
-            co_return;
+            break;
         }
         const PuzzleObject* point = mPG.Cells->GetPuzzleObject(next, PO_LAYER::SPECIAL);
         if (!point || point->GetKind() != K::TANK_ROTATE || point->mGimmick.Direction == state.Direction) continue;
@@ -92,7 +92,7 @@ Steps<float> BoardActors::Drive(PuzzleObject& tank) {
         co_yield TurnTime;
         if (!act) co_return;
     }
-    act.Settle();
+    if (!state.IsLeaving) act.Settle();
     // Machines take a hit and stay, but not under a tank.
     for (float waited = 0; waited < LongestWait; waited += Look) {
         bool isAnyLeft = false;
@@ -104,6 +104,8 @@ Steps<float> BoardActors::Drive(PuzzleObject& tank) {
         if (!isAnyLeft) break;
         co_yield Look;
     }
+    if (act && state.IsLeaving)
+        for (Steps<float> exit = DriveOff(tank); exit.Next();) co_yield exit.Value();
 }
 
 // The two cells that it enters.
@@ -144,7 +146,7 @@ bool BoardActors::RunOver(const PuzzleObject& tank, const Edge& edge) {
     const int32_t crushId = PuzzleUtil::GetCrushUniqueNumber();
     const auto crush = [&](PuzzleObject* piece, Vector2Int cell) {
         if (piece && piece != &tank && Hit(tank, *piece, cell, crushId))
-            mPG.Placement->RemovePuzzleObject(cell, piece->mLayer, false, true);
+            mPG.Placement->RemovePuzzleObject(cell, piece->mLayer, false);
     };
     for (const Vector2Int cell : edge) {
         PuzzleObject* over = mPG.Cells->GetPuzzleObject(cell, PO_LAYER::OVERLAY);

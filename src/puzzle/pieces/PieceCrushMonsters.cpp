@@ -157,10 +157,12 @@ Tail HellFire(State& state) {
     return Tail::Full;
 }
 
-// It melts.
+// It melts, unless a tank stands on its cells by now.
 Tail Snowman(State& state) {
-    state.Piece.mIsCrushProcessing = state.Piece.mCrushed = false;
-    state.Piece.mPG.Acts->CrushSnowMan(state.Piece, true);
+    PuzzleObject& piece = state.Piece;
+    if (piece.mCrushInfo.mCrushReason == CRUSHREASON::TANK) return PieceCrush::Remove(state);
+    piece.mIsCrushProcessing = piece.mCrushed = false;
+    piece.mPG.Acts->CrushSnowMan(piece, true);
     return Tail::None;
 }
 

@@ -75,7 +75,7 @@ void PuzzleObject::StartMove(const List<MoveInfo>& moves, Vector2 start, bool st
     RemoveFromMovingPOArray();
     mPG.Cells->SetMovingPObj(mBoardPos, this);
     mLastMovingPos = mBoardPos;
-    mPG.Placement->RemovePuzzleObject(mBoardPos, mLayer, false);
+    mPG.Placement->HidePuzzleObjectSelf(this, mBoardPos, mLayer, false); // a tank may stand there by now
     mPG.Placement->PlacePuzzleObject(this, to, mLayer, isCollected, false);
     mPG.Placement->AdjustPuzzleObjectForFollowPiece(this, false, isCollected);
 
