@@ -43,6 +43,7 @@ Routine IslandBuild::InitIslandNew(int32_t selectId) {
     mIsland.Focus->InitIslandBounds();
     mIsland.Markers->UpdateProgressUI();
     mIsland.Companions->LoadMewkinTourist(mIsland.Companions->Capacity(), true);
+    mIsland.Companions->Greet(data->mIsland->GetInfoPerIslandSelected()->Progress, true);
     mIsland.IsEndInit = true;
     Mark(321);
 }

@@ -32,6 +32,7 @@ void IslandManager::OnUpdate() {
     Sky->UpdateLight();
     Music->UpdateBGM();
     Touches->CheckTouchFunctionCollider();
+    Companions->UpdateTweet();
 }
 
 void IslandManager::OnLateUpdate() { Clock->LateUpdate(); }

@@ -56,6 +56,7 @@ struct IslandProgressMaking::Show {
         Island.Making->MakeProgressNext = 0;
         Island.Markers->UpdateProgressUI();
         Island.Companions->Update();
+        Island.Companions->Greet(Id, false);
     }
     Show(const Show&) = delete;
 

@@ -5,11 +5,13 @@
 #include "core/define/OtherFlag.h"
 #include "design/DesignTables.h"
 #include "design/companions/MewkinData.h"
+#include "engine/frame/Time.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/objects/Template.h"
 #include "engine/objects/Transform.h"
 #include "engine/text/Format.h"
 #include "engine/values/Random.h"
+#include "island/IslandFocus.h"
 #include "island/IslandSectionManager.h"
 #include "island/companions/IslandAreaManager.h"
 #include "island/companions/MewkinTouristController.h"
@@ -174,4 +176,19 @@ void IslandCompanions::UpdateResidents() {
              table->MewkinCategoryDict.Get(static_cast<int32_t>(Category::TROUBLE)))
             if (info->pictreleasesectionid == id) Load(info->mewkinid, {&mIsland, arrived});
     }
+}
+
+void IslandCompanions::Greet(int32_t progressId, bool isVisit) { m_Greeting = {progressId, isVisit}; }
+
+// Who is not to be seen says nothing, nor does anybody long after the step.
+void IslandCompanions::UpdateTweet() {
+    constexpr float Longest = 5;
+    if (m_Greeting.Progress < 0 || !mIsland.Focus->IsDispIcon3D()) return;
+    const IslandSectionManager::Section section = mIsland.Sections->GetSectionData(m_Greeting.Progress);
+    const Ref<MewkinTouristController> cat = section ? m_Residents.Get(section->SectionId) : nullptr;
+    m_Greeting.Seconds += Time::Delta();
+    const bool isSeen = cat && cat->IsCheckView();
+    if (!isSeen && m_Greeting.Seconds < Longest) return;
+    const Greeting greeting = std::exchange(m_Greeting, {});
+    if (isSeen) cat->GreetingAction(greeting.Progress, greeting.IsVisit ? 1 : 0);
 }

@@ -18,6 +18,9 @@ public:
     void CreateMewkinTourist(int32_t mewkinId, int32_t areaGroup);
     // After a step: whoever can be helped now waits for it, and new visitors come.
     void Update();
+    // Whoever lives there says something about this step, as soon as the home is at rest.
+    void Greet(int32_t progressId, bool isVisit);
+    void UpdateTweet();
     void RemoveMewkinTouristAll();
     // How many the steps of the island have made room for.
     int32_t Capacity() const;
@@ -41,6 +44,12 @@ private:
     List<Ref<AStarAlgorithm::AStarWayPointList>> WayPointList = List<Ref<AStarAlgorithm::AStarWayPointList>>::Empty();
     Dict<int32_t, Ref<MewkinTouristController>> m_Residents =
         Dict<int32_t, Ref<MewkinTouristController>>::Empty(); // by section
+    struct Greeting {
+        int32_t Progress = -1;
+        bool IsVisit = false;
+        float Seconds = 0; // that it has waited for
+    };
+    Greeting m_Greeting;
     int32_t m_Round = 0; // whoever arrives after the island was cleared is too late
     int64_t m_LastId = 0;
     int32_t m_Coming = 0;

@@ -38,7 +38,10 @@ bool MewkinBaseController::IsEnableTapTalk() const {
         return false;
     if (IsOf({Category::TROUBLE})) {
         const IslandSectionManager::Section section = SectionOf(*MewkinInfo);
-        return section && Data::UserData::Instance()->mIsland->IsPassedProgressId(section->StartProgressNo);
+        if (!section) return false;
+        // It can be begun, or has been.
+        return IslandManager::Instance()->Markers->ReleaseProgressList.Contains(section->StartProgressNo) ||
+               Data::UserData::Instance()->mIsland->IsPassedProgressId(section->StartProgressNo);
     }
     return !IsOf({Category::SUPPORT, Category::BOT, Category::STORY, Category::ADMOB, Category::SURVEY,
                   Category::REPELQUEST, Category::VOTE});

@@ -1,4 +1,7 @@
 #include "../IslandSceneTest.h"
+#include "assets/LocalizeManager.h"
+#include "core/hooks/IslandHooks.h"
+#include "core/hooks/TextHooks.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
 #include "engine/draw/Camera.h"
@@ -129,6 +132,17 @@ TEST_F(CompanionsTest, WaitForHelpOneAfterTheOther) {
     for (const auto& step : table->ProgressGroupDic["S0000"])
         Data::UserData::Instance()->mIsland->GetInfoPerIslandSelected()->AddProgress(step->id, step->objectname);
     EXPECT_EQ(whoWaits(), "1 3! ");
+}
+
+TEST_F(CompanionsTest, ThankForEachStep) {
+    TextHooks::GetWording = [](const Text& key) { return LocalizeManager::GetWording(key); };
+    List<Text> said = List<Text>::Empty();
+    IslandHooks::SpeechMewkin = [&](Ref<SceneObject>, const Text& line, const Text&, bool, float) { said.Add(line); };
+    Island->Companions->Update();
+    Island->Companions->Greet(GetTables().IslandMasterData->GetProgressIdFromObjectName("S0000_02"), false);
+    Frames(60);
+    ASSERT_EQ(said.Count(), 1);
+    EXPECT_TRUE(said[0].Contains("Thank you")) << said[0].Str();
 }
 
 TEST_F(CompanionsTest, ComeOnceWhenTheIslandIsClearedMeanwhile) {
