@@ -11,6 +11,7 @@
 #include "assets/DownloadManager.h"
 #include "assets/LocalizeManager.h"
 #include "characters/AvatarPicture.h"
+#include "characters/CompanionPicture.h"
 #include "core/define/LocalSettingFlag.h"
 #include "core/define/OtherFlag.h"
 #include "core/hooks/IslandHooks.h"
@@ -243,6 +244,7 @@ void ConnectTutorials() {
 }
 
 void ConnectHome() {
+    UiHooks::ShowMewkin = &CompanionPicture::ShowMewkin;
     UiHooks::ShowMyMewkin = &AvatarPicture::ShowMyMewkin;
     UiHooks::PreviewDress = &PreviewDressPopup::Show;
     UiHooks::IsHomeIdle = [] { return HomeGame::IsExist() && HomeGame::Instance()->State() == HomeGame::STATE::Idle; };

@@ -12,7 +12,8 @@ void AvatarController::OnAwake() {
 }
 
 void AvatarController::OnEnable() {
-    if (IsPlayersOwn) Setup(*Data::UserData::Instance()->mDressUp);
+    const Shared<Data::User::DressUp> worn = Data::UserData::Instance()->mDressUp;
+    if (IsPlayersOwn && worn) Setup(*worn);
 }
 
 void AvatarController::Setup(const Outfit& outfit, const Callback<>& loaded) {

@@ -4,6 +4,7 @@
 #include "characters/AvatarController.h"
 #include "core/StringUtils.h"
 #include "engine/objects/Instantiate.h"
+#include "engine/objects/RectTransform.h"
 #include "engine/objects/Template.h"
 #include "engine/objects/Transform.h"
 #include "save/UserData.h"
@@ -44,7 +45,10 @@ bool AvatarPicture::ShowMyMewkin(const Ref<SceneObject>& view, const Text& anima
         return true;
     }
     const auto make = [=](const Shared<Template>& original) {
-        show(Instantiate(original->Root(), view->GetTransform(), false)->GetComponent<AvatarPicture>());
+        const Ref<SceneObject> made = Instantiate(original->Root(), view->GetTransform(), false);
+        const float side = view->GetRect()->Size().y;
+        made->GetRect()->SetSizeDelta({side, side});
+        show(made->GetComponent<AvatarPicture>());
     };
     ResManager::Instance()->AddressableLoadAsset<Template>("AvatarScreen", {view->GetTransform(), make},
                                                            ResManager::CachePriority::Scene);

@@ -5,16 +5,22 @@
 #include "assets/LocalizeManager.h"
 #include "characters/AvatarController.h"
 #include "characters/AvatarPicture.h"
+#include "characters/CompanionPicture.h"
+#include "core/extensions/SceneObjectExtensions.h"
 #include "design/DesignTables.h"
+#include "design/companions/MewkinData.h"
 #include "design/items/ItemHelper.h"
 #include "engine/objects/Transform.h"
+#include "engine/text/Format.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "save/UserData.h"
 #include "ui/dialogs/PopupManager.h"
 
-COMPONENT(PreviewDressPopup, BASE(PopupBase), FIELD(Picture), FIELD(WallPaperRoot), FIELD(Discription),
+COMPONENT(PreviewDressPopup, BASE(PopupBase), FIELD(Picture), FIELD(Companion), FIELD(WallPaperRoot), FIELD(Discription),
           FIELD(IconImage));
+
+using namespace Extensions;
 
 void PreviewDressPopup::Show(const List<int32_t>& itemIds, const Callback<>& closed) {
     const auto fill = [=](const Ref<PreviewDressPopup>& popup) {
@@ -25,7 +31,25 @@ void PreviewDressPopup::Show(const List<int32_t>& itemIds, const Callback<>& clo
                                                       PopupManager::CloseType::Back, {Process, fill}, closed);
 }
 
+// The first one; everything else is left out then.
+bool PreviewDressPopup::ShowCompanion(const List<int32_t>& itemIds) const {
+    constexpr int32_t First = 200000, End = 300000;
+    const int32_t* item = itemIds.Find([](int32_t id) { return id >= First && id < End; });
+    const auto info = item ? MewkinData::Find(*item - First) : Shared<MewkinData::MewkinInfo>();
+    Companion->SetActive(static_cast<bool>(info));
+    if (!info) return false;
+    CompanionPicture::ShowMewkin(Companion, info->mewkinid, info->pictwaitanimation);
+    Discription->SetText(Format(LocalizeManager::GetWording("COMMON_RESIDENT_PREVIEW"), info->LocalizeMewkinName()));
+    return true;
+}
+
 void PreviewDressPopup::InitPopup(const List<int32_t>& itemIds) {
+    TellAnalytics(itemIds);
+    const bool isCompanion = ShowCompanion(itemIds);
+    Picture->GetSceneObject()->SetActive(!isCompanion);
+    SafeSetActive(WallPaperRoot, !isCompanion);
+    SafeSetActive(IconImage, false);
+    if (isCompanion) return;
     const Shared<MyMewkinClothesData> table = GetTables().MyMewkinClothesMasterData;
     const Data::User::DressUp& worn = *Data::UserData::Instance()->mDressUp;
     Data::User::DressUpItems outfit{-1, worn.FaceItemId, -1, -1, -1, -1, -1, worn.MaterialItemId, -1, -1};
@@ -51,7 +75,6 @@ void PreviewDressPopup::InitPopup(const List<int32_t>& itemIds) {
     IconImage->GetSceneObject()->SetActive(itemIds.Count() == 1 && !isWallPaper);
     const auto icon = [this](const Shared<Sprite>& sprite) { IconImage->SetSprite(sprite); };
     if (itemIds.Count() == 1) ItemHelper::GetIconSprite(itemIds[0], {this, icon});
-    TellAnalytics(itemIds);
 }
 
 void PreviewDressPopup::TellAnalytics(const List<int32_t>& itemIds) const {

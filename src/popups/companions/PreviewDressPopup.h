@@ -8,16 +8,19 @@ class Label;
 } // namespace engine
 class AvatarPicture;
 
-// Shows clothes on the player's cat before the player has them. A background is shown alone.
+// Shows clothes on the player's cat before the player has them, or a companion that may come to live on the island. A
+// background is shown alone.
 class PreviewDressPopup : public PopupBase {
 public:
     static void Show(const List<int32_t>& itemIds, const Callback<>& closed);
     void InitPopup(const List<int32_t>& itemIds);
 
 private:
+    bool ShowCompanion(const List<int32_t>& itemIds) const;
     void TellAnalytics(const List<int32_t>& itemIds) const;
 
     Ref<AvatarPicture> Picture;
+    Ref<SceneObject> Companion;
     Ref<Transform> WallPaperRoot;
     Ref<Label> Discription;
     Ref<Image> IconImage;
