@@ -3,14 +3,17 @@
 #include "app/ServiceState.h"
 #include "assets/LocalizeManager.h"
 #include "core/define/Common.h"
+#include "core/hooks/IslandHooks.h"
 #include "engine/async/Reply.h"
 #include "home/HomeExits.h"
 #include "home/HomeHud.h"
 #include "home/HomeStates.h"
 #include "popups/events/NoticePopup.h"
 #include "popups/player/OptionMenuPopup.h"
+#include "popups/player/OptionProfilePopup.h"
 #include "popups/system/CommonPopup.h"
 #include "popups/system/WebViewDialog.h"
+#include "social/FriendManager.h"
 #include "social/MigrateManager.h"
 #include "ui/dialogs/PopupManager.h"
 
@@ -63,6 +66,17 @@ Task<> HomeOptions::ShowPage(Text popup) {
 Task<> HomeOptions::OnOptionSetting_Enter() { return ShowPage("OptionSettingsPopup"); }
 Task<> HomeOptions::OnOptionInfomation_Enter() { return ShowPage("OptionTermsPopup"); }
 Task<> HomeOptions::OnOptionSupportId_Enter() { return ShowPage("SupportIDPopup"); }
+
+Task<> HomeOptions::OnOptionProfile_Enter() {
+    mHome.ChangeState(S::Wait);
+    const Ref<OptionProfilePopup> closed = co_await PopupManager::Instance()->ShowAndWait<OptionProfilePopup>(
+        "OptionProfilePopup", CloseType::Back, [](const Ref<OptionProfilePopup>&) {});
+    FriendManager::SendPutMeProfile();
+    if (!closed || !closed->IsEnterMaterialTour) co_return Return();
+    m_IsReturn = false;
+    mHome.SetCallbackToIdle({&mHome, [] { IslandHooks::PlayStage(); }});
+    mHome.ChangeState(S::Enter);
+}
 
 Task<> HomeOptions::OnOptionNotice_Enter() {
     mHome.ChangeState(S::Wait);

@@ -8,6 +8,7 @@ public:
     using HomeConcern::HomeConcern;
 
     Task<> OnOptionMenuPopup_Enter();
+    Task<> OnOptionProfile_Enter();
     Task<> OnOptionNotice_Enter();
     Task<> OnOptionHelp_Enter();
     Task<> OnOptionSetting_Enter();

@@ -1,0 +1,63 @@
+#include "popups/player/OptionProfilePopup.h"
+
+#include "assets/LocalizeManager.h"
+#include "characters/AvatarPicture.h"
+#include "core/StringUtils.h"
+#include "engine/platform/Desktop.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "popups/companions/DressUpPopupController.h"
+#include "popups/player/NickNamePopup.h"
+#include "popups/system/CommonPopup.h"
+#include "save/UserData.h"
+#include "save/companions/DressUp.h"
+#include "save/player/Player.h"
+
+COMPONENT(OptionProfilePopup, BASE(PopupBase), FIELD(mName), FIELD(mFriendId), FIELD(AvatarIconController),
+          FIELD(CopyFriendId), OPERATION(OnClick_ChangeName), OPERATION(OnClick_ChangeIcon),
+          OPERATION(OnClick_CopyFriendId));
+
+void OptionProfilePopup::OnEnable() {
+    PopupBase::OnEnable();
+    m_IsBusy = IsEnterMaterialTour = false;
+    Refresh();
+}
+
+void OptionProfilePopup::Refresh() {
+    const Data::UserData& save = *Data::UserData::Instance();
+    const Text id = StringUtils::NullTest(save.mPlayer->FriendCode);
+    mName->SetText(save.mPlayer->UserName);
+    mFriendId->SetText(id.IsEmpty() ? Text("–") : id); // the server gives it with the first log-in
+    CopyFriendId->SetInteractable(!id.IsEmpty());
+    AvatarIconController->Show(*save.mDressUp);
+}
+
+void OptionProfilePopup::OnClick_ChangeName() {
+    if (!std::exchange(m_IsBusy, true)) StartTask(this, ChangeName());
+}
+Task<> OptionProfilePopup::ChangeName() {
+    co_await NickNamePopup::Show(true);
+    Refresh();
+    m_IsBusy = false;
+}
+
+void OptionProfilePopup::OnClick_ChangeIcon() {
+    if (!std::exchange(m_IsBusy, true)) StartTask(this, ChangeIcon());
+}
+Task<> OptionProfilePopup::ChangeIcon() {
+    const auto fill = [](const Ref<DressUpPopupController>& popup) { popup->InitPopup({}, {}, false); };
+    const Ref<DressUpPopupController> closed = co_await PopupManager::Instance()->ShowAndWait<DressUpPopupController>(
+        "DressUpPopup", PopupManager::CloseType::Hide, fill);
+    Refresh();
+    m_IsBusy = false;
+    IsEnterMaterialTour = closed && closed->WantsToPlay;
+    if (IsEnterMaterialTour) Close();
+}
+
+void OptionProfilePopup::OnClick_CopyFriendId() {
+    Desktop::Get().SetClipboard(mFriendId->GetText().View());
+    const auto fill = [](const Ref<CommonPopup>& popup) {
+        popup->InitPopup(CommonPopup::ButtonType::Ok, "", LocalizeManager::GetWording("COMMON_ID_COPIED2"));
+    };
+    PopupManager::Instance()->Show<CommonPopup>("CommonPopupMini", PopupManager::CloseType::Hide, {this, fill});
+}

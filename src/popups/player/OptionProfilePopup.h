@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/async/Task.h"
+#include "ui/dialogs/PopupBase.h"
+
+namespace engine {
+class Button;
+class Label;
+} // namespace engine
+class AvatarPicture;
+
+// How others see the player: name, friend id and the dressed cat.
+class OptionProfilePopup : public PopupBase {
+public:
+    bool IsEnterMaterialTour = false; // the player has left the wardrobe for a stage
+
+    void OnEnable() override;
+
+private:
+    void Refresh();
+    void OnClick_ChangeName();
+    void OnClick_ChangeIcon();
+    void OnClick_CopyFriendId();
+    Task<> ChangeName();
+    Task<> ChangeIcon();
+
+    Ref<Label> mName, mFriendId;
+    Ref<AvatarPicture> AvatarIconController;
+    Ref<Button> CopyFriendId;
+    bool m_IsBusy = false;
+    DESCRIBED(OptionProfilePopup);
+};
