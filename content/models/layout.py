@@ -117,7 +117,7 @@ SECTIONS = [
     ('S0004', 4, 6, 5, [(9.2, 6.0, -22, .85, 'BuildingSite')]),
 ]
 # Where the cats of these sections wait for help, and live afterwards
-RESIDENTS = dict(S0000=(-4.0, .9), S0002=(5.6, 1.5), S0004=(8.5, 3.8))
+RESIDENTS = dict(S0000=(-3.9, 1.25), S0002=(6.3, 2.0), S0004=(8.5, 3.9))
 # Around neglected places: x, y, half the size, and how high above the ground, so that two may overlap
 YARDS = dict(Fountain=(0, 1.4, 2.6, 2.3, .05), Garden=(-4, -1.4, 3.3, 1.9, .02), Cottage=(-5, 2.8, 3.6, 3.2, .03),
              Bakery=(5.1, 3.3, 3.6, 3.2, .04))

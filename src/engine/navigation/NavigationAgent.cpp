@@ -102,27 +102,38 @@ void NavigationAgent::Plan(const NavigationMesh& ground) {
     m_IsPending = false;
 }
 
-// Those who meet pass each other on the same side. Nobody is pushed off the ground for it.
-void NavigationAgent::MakeRoom(const NavigationMesh& ground, float most) {
-    Vector3 push;
+// Away from those who are near, and past each other on the same side; nothing when nobody is in the way.
+Vector3 NavigationAgent::Aside(Vector3 ahead) const {
+    Vector3 sum;
     for (const NavigationAgent* other : All()) {
         const float room = m_Room + other->m_Room;
         const Vector3 away(m_Position.x - other->m_Position.x, 0, m_Position.z - other->m_Position.z);
         const float far = away.LengthSquared();
         if (other == this || other->m_Room <= 0 || far >= room * room || far < 1e-6f) continue;
-        const Vector3 direction = away.Normalized(), aside(direction.z, 0, -direction.x);
-        push += (direction + aside * 0.8f) * (room - std::sqrt(far));
+        const Vector3 direction = away.Normalized();
+        const float share = 1 - std::sqrt(far) / room;
+        if (Dot(direction, ahead) > 0.3f && share < 0.5f) continue; // behind it
+        sum += (direction * 2.5f + Vector3(direction.z, 0, -direction.x) * 1.5f) * share;
     }
-    if (push == Vector3()) return;
-    const Vector3 way = push * std::min(1.0f, most * 1.2f / push.Length());
-    if (!ground.FindNearest(m_Position + way, 0.02f).HasValue()) return;
-    m_Position += way;
-    m_Pushed += way.Length();
+    return sum;
+}
+
+// Around somebody, without leaving the ground. False when nobody is in the way.
+bool NavigationAgent::GoAround(const NavigationMesh& ground, float most) {
+    const Vector3 corner = m_Corners[m_Next];
+    const Vector3 ahead = Vector3(corner.x - m_Position.x, 0, corner.z - m_Position.z).Normalized();
+    const Vector3 aside = Aside(ahead);
+    if (aside == Vector3()) return false;
+    const Vector3 wanted = ahead + aside, way = wanted * (most / std::max(wanted.Length(), 1.0f));
+    m_Position = ground.FindNearest(m_Position + way, 0.3f).ValueOr(m_Position);
+    m_Pushed += (way - ahead * most).Length();
     if (m_Pushed > 0.2f) m_Planned = 0; // from here the old way may lead through something
+    if (m_Next + 1 < m_Corners.size() && Far(m_Position, corner) < 0.2f) ++m_Next;
+    return true;
 }
 
 void NavigationAgent::Step(const NavigationMesh& ground, float seconds) {
-    if (!HasPath()) {
+    if (m_Next >= m_Corners.size()) { // while it looks for a new way it goes on
         m_Pace = 0;
         return;
     }
@@ -133,7 +144,8 @@ void NavigationAgent::Step(const NavigationMesh& ground, float seconds) {
     // It never goes past the last corner, however fast it is.
     float left = m_Pace * seconds;
     const Vector3 before = m_Position;
-    while (left > 0 && m_Next < m_Corners.size()) {
+    const bool isMeeting = m_Room > 0 && m_DrivesPosition && left > 0 && GoAround(ground, left);
+    while (!isMeeting && left > 0 && m_Next < m_Corners.size()) {
         const Vector3 corner = m_Corners[m_Next];
         const float far = Far(m_Position, corner);
         if (far > left) {
@@ -144,7 +156,6 @@ void NavigationAgent::Step(const NavigationMesh& ground, float seconds) {
         left -= far;
         ++m_Next;
     }
-    if (m_Room > 0 && m_DrivesPosition) MakeRoom(ground, m_Pace * seconds);
     m_Position.y = ground.HeightAt(m_Position.x, m_Position.z, m_Position.y);
 
     const Vector3 ahead(m_Position.x - before.x, 0, m_Position.z - before.z);

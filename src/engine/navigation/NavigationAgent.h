@@ -56,7 +56,8 @@ private:
 
     void Plan(const NavigationMesh& ground);
     void Step(const NavigationMesh& ground, float seconds);
-    void MakeRoom(const NavigationMesh& ground, float most);
+    Vector3 Aside(Vector3 ahead) const;
+    bool GoAround(const NavigationMesh& ground, float most);
 
     bool m_DrivesPosition = true, m_DrivesRotation = true, m_AutoBraking = true;
     float m_Speed = 1, m_Acceleration = 8, m_TurningSpeed = 240, m_Room = 0;

@@ -145,12 +145,14 @@ float MewkinTouristController::TurnTo(Vector3 place, float degreesPerSecond) {
 }
 
 void MewkinTouristController::UpdateMove() {
-    if (Agent->IsPathPending()) return;
-    if (Agent->RemainingDistance() < 0.1f && !GoOn()) return ChangeTouristState(S::REST);
-    if (Agent->IsPathPending()) return;
+    const bool isLast = RouteIndex >= RoutePoint.Count();
+    if (!Agent->IsPathPending() && Agent->RemainingDistance() < (isLast ? 0.1f : 0.8f) && !GoOn())
+        return ChangeTouristState(S::REST);
     const bool isWalking = Agent->DrivesPosition();
-    const float left = TurnTo(Agent->SteeringTarget(), isWalking ? SteeringSpeed : TurningSpeed);
-    if (isWalking && left > 100) return Stop();
+    if (!isWalking && Agent->IsPathPending()) return;
+    const Vector3 ahead = isWalking ? GetTransform()->Position() * 2 - m_LastPlace : Agent->SteeringTarget();
+    m_LastPlace = GetTransform()->Position();
+    const float left = TurnTo(ahead, isWalking ? SteeringSpeed : TurningSpeed);
     if (!isWalking) {
         if (left > 45) return;
         Agent->SetNextPosition(GetTransform()->Position());
@@ -165,7 +167,9 @@ void MewkinTouristController::UpdateMove() {
     if (m_StuckSeconds < 1.5f) return;
     m_StuckSeconds = 0;
     const Vector3 now = GetTransform()->Position();
-    if ((now - std::exchange(m_Before, now)).LengthSquared() < 0.01f) ChangeTouristState(S::REST);
+    if ((now - std::exchange(m_Before, now)).LengthSquared() > 0.09f) return;
+    if (isLast && IslandManager::Instance()->Companions->IsFreeFor(*this, now)) ChangeTouristState(S::REST);
+    else ChangeTouristState(S::ACTION_SELECT);
 }
 
 // Resting: it sits down, looks around, cleans itself or takes a nap.
@@ -175,8 +179,8 @@ void MewkinTouristController::EnterRest() {
     static constexpr struct {
         const char* State;
         float Weight, Seconds, Longest;
-    } rests[] = {{"idle01", 5, 4, 11},       {"idle_innocence", 3, 5, 10}, {"pawmo_04_160_grooming", 3, 4, 8},
-                 {"sit_idle_look", 3, 4, 9}, {"sleep", 2, 14, 30},         {"island_normal_wavehand", 0.5f, 2, 2.4f}};
+    } rests[] = {{"idle01", 5, 8, 20},        {"idle_innocence", 3, 7, 15}, {"pawmo_04_160_grooming", 3, 6, 12},
+                 {"sit_idle_look", 3, 8, 16}, {"sleep", 2, 20, 45},         {"island_normal_wavehand", 0.5f, 2, 2.4f}};
     float draw = Random::Range(0.0f, 16.5f);
     const auto* rest = std::begin(rests);
     while (rest + 1 != std::end(rests) && (draw -= rest->Weight) > 0) ++rest;

@@ -58,7 +58,8 @@ private:
     float MoveSpeed = 1;
     float m_Seconds = 0; // until it does something else
     float m_StuckSeconds = 0;
-    Vector3 m_Before; // where it was then
+    Vector3 m_Before;    // where it was then
+    Vector3 m_LastPlace; // in the frame before
     bool IsInitEnd = false;
 
     // What a tap has interrupted
