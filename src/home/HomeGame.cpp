@@ -14,6 +14,7 @@
 #include "home/HomePlayButtons.h"
 #include "home/HomeRequests.h"
 #include "home/HomeSetup.h"
+#include "home/HomeSpeech.h"
 #include "home/HomeStages.h"
 #include "home/HomeStates.h"
 #include "home/HomeStories.h"
@@ -21,10 +22,10 @@
 #include "ui/dialogs/UiHooks.h"
 #include "ui/header/CockpitHeader.h"
 
-COMPONENT(HomeGame, FIELD(mHeaderAnimator), FIELD(mFooterAnimator), FIELD(mHomeHeader), FIELD(mButtons), FIELD(mPlayBtnNormal), FIELD(mPlayBtnHard),
-          FIELD(mPlayBtnMaster), FIELD(mPlayBtnDummyCommingSoon), FIELD(Root_RightBottom), FIELD(mLabelNewQuest),
-          OPERATION(OnClick_StagePlayButton), OPERATION(OnClick_MasterStagePlayButton),
-          OPERATION(OnClick_DisableStagePlayButtonCommingSoon));
+COMPONENT(HomeGame, FIELD(mHeaderAnimator), FIELD(mFooterAnimator), FIELD(mHomeHeader), FIELD(mButtons),
+          FIELD(mPlayBtnNormal), FIELD(mPlayBtnHard), FIELD(mPlayBtnMaster), FIELD(mPlayBtnDummyCommingSoon),
+          FIELD(Root_RightBottom), FIELD(TalkWindowMoveArea), FIELD(mLabelNewQuest), OPERATION(OnClick_StagePlayButton),
+          OPERATION(OnClick_MasterStagePlayButton), OPERATION(OnClick_DisableStagePlayButtonCommingSoon));
 
 #define HOME_MAKE(Class, Name) Name(std::make_unique<Class>(*this)),
 HomeGame::HomeGame() : HOME_CONCERNS(HOME_MAKE) mState(STATE::Init) {}

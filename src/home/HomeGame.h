@@ -27,6 +27,7 @@ class TavroButton;
     _(HomeStages, Stages)     /* from a wish to play to the stage */           \
     _(HomePlayButtons, Plays) /* which of them there are */                    \
     _(HomeOptions, Options)   /* the menu and its pages */                     \
+    _(HomeSpeech, Speech)     /* what those on the island say */               \
     _(HomeStories, Stories)   /* what leads a new player on */                 \
     _(HomeHud, Hud)           /* header and footer come and go */
 
@@ -107,6 +108,7 @@ public:
     Ref<HomeBtnPlay> mPlayBtnNormal, mPlayBtnHard, mPlayBtnMaster;
     Ref<TavroButton> mPlayBtnDummyCommingSoon; // in place of a stage that is not open yet
     Ref<RectTransform> Root_RightBottom;       // with all of these buttons
+    Ref<RectTransform> TalkWindowMoveArea;     // in which speech bubbles stay
     Ref<SceneObject> mLabelNewQuest;
 
     void OnUpdate() override;

@@ -1,0 +1,95 @@
+#include "home/SpeechBubble.h"
+
+#include "core/hooks/IslandHooks.h"
+#include "engine/draw/Camera.h"
+#include "engine/frame/Time.h"
+#include "engine/objects/RectTransform.h"
+#include "engine/tween/TransformTweens.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Label.h"
+#include "island/IslandCameraController.h"
+#include "island/IslandManager.h"
+#include "ui/dialogs/PopupManager.h"
+
+COMPONENT(SpeechBubble, FIELD(Window), FIELD(WindowName), FIELD(Spout), FIELD(TextSpeech), FIELD(TextName),
+          FIELD(Height), FIELD(Widest), FIELD(OffsetY));
+
+namespace {
+
+constexpr Vector2 Border{72, 52}; // around the line
+
+void SetShown(const Ref<RectTransform>& part, bool isShown) {
+    if (part->GetSceneObject()->IsActive() != isShown) part->GetSceneObject()->SetActive(isShown);
+}
+
+} // namespace
+
+void SpeechBubble::Init(const Ref<SceneObject>& target, const Text& lines, const Text& name, float timeSelfKill) {
+    Target = target;
+    TimeSelfKill = timeSelfKill;
+    TextSpeech->SetText(lines);
+    Fit(name);
+    GetTransform()->SetLocalScale({0.5f, 0.5f, 1});
+    TweenScale(GetTransform(), 1, 0.2f).SetEase(Ease::OutBack);
+    OnLateUpdate();
+}
+
+// As large as the line needs, which breaks when it gets too long.
+void SpeechBubble::Fit(const Text& name) {
+    const Ref<RectTransform> line = TextSpeech->GetTransform()->AsRect();
+    const float width = std::min(TextSpeech->Measure(Axis::Horizontal).Preferred + 1, Widest);
+    line->SetSize({width, 1000});
+    const float height = TextSpeech->Measure(Axis::Vertical).Preferred;
+    line->SetSize({width, height});
+    Window->SetSize(Vector2{width, height} + Border);
+    SetShown(WindowName, !name.IsEmpty());
+    TextName->SetText(name);
+    const float nameWidth = TextName->Measure(Axis::Horizontal).Preferred + 48;
+    WindowName->SetSize({nameWidth, WindowName->Size().y});
+    WindowName->SetLocalPosition({(nameWidth - Window->Size().x) / 2 + 14, Window->Size().y / 2 + 6, 0});
+}
+
+void SpeechBubble::OnUpdate() {
+    TimeSelfKill -= Time::Delta();
+    if (TimeSelfKill > 0 && Target && Target->IsActiveInHierarchy() && !IslandHooks::IsStoryPlaying()) return;
+    std::exchange(mFinishCB, {})();
+    Destroy(GetSceneObject());
+}
+
+bool SpeechBubble::IsInTheWay() const {
+    const Ref<IslandManager> island = IslandManager::HasInstance() ? IslandManager::Instance() : nullptr;
+    return !island || island->mIsMakeProgress || PopupManager::Instance()->GetActivePopupCount() > 0 ||
+           !island->CameraController->CheckCameraState(IslandCameraController::CameraState::NORMAL);
+}
+
+void SpeechBubble::OnLateUpdate() {
+    if (!Target) return;
+    const bool isShown = m_IsVisible && !IsInTheWay();
+    SetShown(Window, isShown);
+    SetShown(Spout, isShown);
+    if (!isShown) return;
+    const Ref<Camera> camera = IslandManager::Instance()->Camera;
+    const Vector3 head = Target->GetTransform()->Position() + Vector3{0, Height, 0};
+    const Ref<Canvas> canvas = GetSceneObject()->GetComponent<Canvas>(Search::Above);
+    Place(canvas->FromScreen(Vector2(camera->WorldToScreen(head)), GetTransform()->Parent()));
+}
+
+// Above the speaker, or below where there is no room for that.
+void SpeechBubble::Place(Vector2 speaker) {
+    const Rect area = GetTransform()->Parent()->AsRect()->GetRect();
+    const Vector2 half = Window->Size() / 2;
+    const float spout = Spout->Size().y - 8; // its end lies in the window
+    const auto clamp = [](float value, float low, float high) {
+        return low > high ? (low + high) / 2 : std::clamp(value, low, high);
+    };
+    const bool isBelow = speaker.y + spout + half.y * 2 > area.y + area.height;
+    const float side = isBelow ? -1 : 1;
+    const Vector2 at{
+        clamp(speaker.x, area.x + half.x, area.x + area.width - half.x),
+        clamp(speaker.y + OffsetY + side * (spout + half.y), area.y + half.y, area.y + area.height - half.y)};
+    GetTransform()->SetLocalPosition({at.x, at.y, 0});
+    constexpr float Corner = 44;
+    Spout->SetLocalPosition(
+        {clamp(speaker.x - at.x, Corner - half.x, half.x - Corner), -side * (half.y + spout / 2), 0});
+    Spout->SetLocalScale({1, side, 1});
+}

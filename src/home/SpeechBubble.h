@@ -1,0 +1,42 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/async/Callback.h"
+#include "engine/objects/Component.h"
+#include "engine/values/Vector2.h"
+
+namespace engine {
+class Label;
+class RectTransform;
+} // namespace engine
+
+// What somebody on the island says. The bubble follows its speaker and stays on the screen, hides while something else
+// is going on, and leaves when its time is over, the speaker goes or a story begins.
+class SpeechBubble : public Component {
+public:
+    void Init(const Ref<SceneObject>& target, const Text& lines, const Text& name, float timeSelfKill);
+    void CompleteRequest() { TimeSelfKill = 0; } // it ends now
+    void SetVisible(bool isVisible) { m_IsVisible = isVisible; }
+    const Ref<SceneObject>& Speaker() const { return Target; }
+
+    Callback<> mFinishCB;
+
+    void OnUpdate() override;
+    void OnLateUpdate() override;
+
+private:
+    void Fit(const Text& name);
+    bool IsInTheWay() const;
+    void Place(Vector2 speaker);
+
+    Ref<RectTransform> Window, WindowName, Spout;
+    Ref<Label> TextSpeech, TextName;
+    float Height = 1.2f; // over the speaker's feet
+    float Widest = 460;
+    float OffsetY = 0;
+
+    Ref<SceneObject> Target;
+    float TimeSelfKill = 0;
+    bool m_IsVisible = true;
+    DESCRIBED(SpeechBubble);
+};
