@@ -1,0 +1,31 @@
+#include "characters/AvatarIcon.h"
+
+#include "characters/AvatarPicture.h"
+#include "core/DateTimeUtil.h"
+#include "design/items/ItemHelper.h"
+#include "save/UserData.h"
+
+COMPONENT(AvatarIcon, FIELD(Picture), FIELD(Studio), FIELD(mIconLoading), FIELD(MastersRanks), FIELD(IsOwn));
+
+void AvatarIcon::SetData(const Data::User::DressUpItems& outfit, int32_t ribbonId, bool isForceUpdate) {
+    if (outfit == m_Outfit && ribbonId == m_Ribbon && !isForceUpdate) return;
+    m_Outfit = outfit;
+    m_Ribbon = ribbonId;
+    UpdateMastersUI(ribbonId);
+    constexpr int32_t FramesUntilItStands = 10;
+    Studio->SetActive(true);
+    m_FramesToPaint = 0;
+    Picture->Show(outfit, {this, [this] { m_FramesToPaint = FramesUntilItStands; }});
+}
+
+void AvatarIcon::UpdateMastersUI(int32_t ribbonId) {
+    constexpr int32_t First = 60001;
+    for (int i = 0; i < MastersRanks.Count(); ++i) MastersRanks[i]->SetActive(ribbonId == First + i);
+}
+
+void AvatarIcon::OnUpdate() {
+    if (IsOwn) SetData(*Data::UserData::Instance()->mDressUp, 0);
+    if (m_FramesToPaint < 1 || --m_FramesToPaint > 0) return;
+    Studio->SetActive(false); // the picture keeps what was painted last
+    if (mIconLoading) mIconLoading->SetActive(false);
+}

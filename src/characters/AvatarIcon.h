@@ -1,0 +1,29 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/objects/Component.h"
+#include "save/companions/DressUp.h"
+
+class AvatarPicture;
+
+// A portrait of a dressed cat. Its studio is open only until the portrait is painted, so it costs nothing afterwards.
+class AvatarIcon : public Component {
+public:
+    // A ribbon of the master ranking frames it; 0 for none.
+    void SetData(const Data::User::DressUpItems& outfit, int32_t ribbonId, bool isForceUpdate = false);
+
+    void OnUpdate() override;
+
+private:
+    void UpdateMastersUI(int32_t ribbonId);
+
+    Ref<AvatarPicture> Picture;
+    Ref<SceneObject> Studio, mIconLoading;
+    List<Ref<SceneObject>> MastersRanks; // from the first one
+    bool IsOwn = false;                  // it shows the player's own cat, whatever that wears
+
+    Data::User::DressUpItems m_Outfit;
+    int32_t m_Ribbon = -1;
+    int32_t m_FramesToPaint = 0;
+    DESCRIBED(AvatarIcon);
+};

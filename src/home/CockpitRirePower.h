@@ -1,0 +1,38 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "core/define/RirePower.h"
+#include "engine/async/Callback.h"
+#include "engine/async/Task.h"
+#include "engine/objects/Component.h"
+
+namespace engine {
+class Image;
+class Label;
+} // namespace engine
+
+// The player's cat power on the portrait in the header: the points, and how far it is to the next rank.
+class CockpitRirePower : public Component {
+public:
+    void InitDisp(); // at once
+    // What the last stages have brought, one kind after the other. The callback may save and forget it: it is called
+    // before anything moves.
+    void UpdateGauge(const Callback<>& saveAct);
+    void SetActive(bool isShown);
+
+    void OnStart() override { InitDisp(); }
+
+private:
+    struct Gain {
+        Define::RirePower::CalcType Kind{};
+        int32_t Points = 0;
+    };
+    Task<> Play(List<Gain> gains, int32_t points);
+    Task<> Fill(int32_t from, int32_t to);
+    void Show(int32_t points);
+
+    Ref<SceneObject> DisplayRoot, GetEffect;
+    Ref<Label> CurrentPointText, ContentText, PointText;
+    Ref<Image> GaugeImage;
+    DESCRIBED(CockpitRirePower);
+};
