@@ -24,7 +24,10 @@ void AvatarIcon::UpdateMastersUI(int32_t ribbonId) {
 }
 
 void AvatarIcon::OnUpdate() {
-    if (IsOwn) SetData(*Data::UserData::Instance()->mDressUp, 0);
+    if (IsOwn) {
+        const ItemHelper::Ribbon ribbon = ItemHelper::GetEnableRibbonData();
+        SetData(*Data::UserData::Instance()->mDressUp, ribbon.Deadline < DateTimeUtil::NowSeconds() ? 0 : ribbon.Id);
+    }
     if (m_FramesToPaint < 1 || --m_FramesToPaint > 0) return;
     Studio->SetActive(false); // the picture keeps what was painted last
     if (mIconLoading) mIconLoading->SetActive(false);

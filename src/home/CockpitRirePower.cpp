@@ -28,7 +28,7 @@ Band BandOf(int32_t points) {
     const Shared<RirePowerData> table = GetTables().RirePowerMasterData;
     Band band;
     if (!table) return band;
-    for (const auto& rank : table->RankTable->RankTableDataList) {
+    for (const auto& rank : table->MasterRankTable->RankTableDataList) {
         band = {band.End, rank->exp};
         if (rank->exp > points) return band;
     }
@@ -63,8 +63,8 @@ void CockpitRirePower::UpdateGauge(const Callback<>& saveAct) {
 
 Task<> CockpitRirePower::Play(List<Gain> gains, int32_t points) {
     for (const Gain& gain : gains) {
-        ContentText->SetText(LocalizeManager::GetWording(
-            Format("RIREPOWER_UP_CATEGORY{0}", static_cast<int32_t>(gain.Kind) + 1)));
+        ContentText->SetText(
+            LocalizeManager::GetWording(Format("RIREPOWER_UP_CATEGORY{0}", static_cast<int32_t>(gain.Kind) + 1)));
         PointText->SetText(Format(" + {0}", gain.Points));
         SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_287, {.Priority = 127});
         GetEffect->SetActive(true);
@@ -84,7 +84,7 @@ Task<> CockpitRirePower::Fill(int32_t from, int32_t to) {
         const double next = shown + std::max(length * Time::Delta(), 0.01);
         shown = band.End > shown ? std::min<double>(next, band.End) : next;
         Show(static_cast<int32_t>(std::min<double>(shown, to)));
-        co_await NextFrame();
+        co_await Frame();
     }
     Show(to);
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/Prelude.h"
-#include "core/define/RirePower.h"
 #include "engine/async/Callback.h"
 #include "engine/async/Task.h"
 #include "engine/objects/Component.h"
@@ -10,6 +9,10 @@ namespace engine {
 class Image;
 class Label;
 } // namespace engine
+
+namespace Define::RirePower {
+enum class CalcType : int32_t;
+}
 
 // The player's cat power on the portrait in the header: the points, and how far it is to the next rank.
 class CockpitRirePower : public Component {

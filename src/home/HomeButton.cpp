@@ -12,7 +12,7 @@ COMPONENT(HomeButton, FIELD(Icon), FIELD(Caption), FIELD(Notice));
 
 void HomeButton::Show(const HomeButtonRows::Row& row, const HomeButtonRows::Look& look) {
     GetSceneObject()->SetActive(true);
-    if (std::exchange(m_Design, look.Design) != look.Design) LoadIcon(row, look.Design);
+    if (std::exchange(m_Design, look.Design) != look.Design && row.Icon) LoadIcon(row, look.Design);
     if (!(std::exchange(m_Left, look.Left) == look.Left)) Write(row);
     Notice->SetActive(look.HasNotice);
 }

@@ -1,6 +1,7 @@
 #include "home/HomeButtonRows.h"
 
 #include "app/ServiceState.h"
+#include "assets/DownloadManager.h"
 #include "design/events/CompetitionData.h"
 #include "design/events/EventBeginnerEventData.h"
 #include "design/events/EventBingoData.h"
@@ -14,6 +15,7 @@
 #include "design/events/EventSeasonPassNSData.h"
 #include "events/MissionManager.h"
 #include "events/ScheduleManager.h"
+#include "guide/tutorials/FunctionReleaseManager.h"
 #include "home/HomeStates.h"
 #include "save/UserData.h"
 #include "save/companions/DressUp.h"
@@ -36,11 +38,13 @@ namespace HomeButtonRows {
 namespace {
 
 using S = HomeGame::STATE;
-using Home = const HomeGame&;
+using Feature = FunctionReleaseManager::eFunction;
 using Events = ScheduleManager;
 
 Data::UserData& Save() { return *Data::UserData::Instance(); }
 bool HasPassed(const char* step) { return Save().mIsland->IsPassedProgressKey(step); }
+
+bool IsReleased(Feature feature) { return FunctionReleaseManager::Instance()->IsReleaseFunction(feature); }
 
 bool HasNewCode() {
     if (!Events::IsExist()) return false;
@@ -50,7 +54,7 @@ bool HasNewCode() {
 }
 
 // Something in the menu waits for the player.
-Look Menu(Home) {
+Look Menu() {
     const Data::User::Player& player = *Save().mPlayer;
     const auto hasPresent = [] { return !Save().mPresent->PresentDataList.IsEmpty(); };
     const auto hasFriend = [&] {
@@ -63,13 +67,20 @@ Look Menu(Home) {
                          (HomeStates::Find(S::Option_ConfirmCode) && HasNewCode())};
 }
 
-// New clothes can be bought.
-Look Wardrobe(Home) { return {.IsThere = true, .HasNotice = Save().mDressUp->CheckNoticeAll()}; }
-
-Look DailyChallenge(Home) {
+Look DailyChallenge() {
     const Ref<MissionManager> missions = MissionManager::Instance();
     return {.IsThere = missions->IsEnableDaily(),
             .HasNotice = missions->CheckMissionNeedToClose() || AchievementManager::Instance()->IsEnableNotice()};
+}
+
+Look Wardrobe() { return {.IsThere = true, .HasNotice = Save().mDressUp->CheckNoticeAll()}; }
+Look Editor() { return {.IsThere = IsReleased(Feature::IslandEdit)}; }
+Look Download() { return {.IsThere = DownloadManager::instance && DownloadManager::instance->IsDownloading()}; }
+
+// It remembers stories that the player has not seen there.
+Look IslandMenu() {
+    return {.IsThere = HasPassed("S0000_02"),
+            .HasNotice = !Save().mPlayer->IslandMenuMemoryStoryData->UnConfirmedIdList.IsEmpty()};
 }
 
 // --- Events. None shows without the server, and none whose design is still on its way.
@@ -87,7 +98,7 @@ int64_t SecondsLeft(const Data::User::IEventSave& save) { return save.GetInvalid
 int64_t SecondsLeft(const Data::User::EventCoopMonsterBattleESSave& save) { return save.GetInvalidRemainTime(false); }
 
 template <auto CurrentSave, auto Design>
-Look Event(Home) {
+Look Event() {
     if (!Events::IsExist() || GetService().OfflineMode) return {};
     const Events& events = *Events::Instance();
     const auto save = (events.*CurrentSave)();
@@ -97,8 +108,8 @@ Look Event(Home) {
 }
 
 // There is no result for those who have not played.
-Look SpRanking(Home home) {
-    Look look = Event<&Events::mCurrentSave_SpRanking, &Events::mCurrentSchedule_SpRankingData>(home);
+Look SpRanking() {
+    Look look = Event<&Events::mCurrentSave_SpRanking, &Events::mCurrentSchedule_SpRankingData>();
     if (!look.IsThere || look.Left.Value() > 0) return look;
     const auto save = Events::Instance()->mCurrentSave_SpRanking();
     look.IsThere = save->GetUserScore(Save().mPlayer->FriendCode) != 0;
@@ -106,8 +117,8 @@ Look SpRanking(Home home) {
 }
 
 // A beginner has time.
-Look Beginner(Home home) {
-    Look look = Event<&Events::mCurrentSave_BeginnerEvent, &Events::mCurrentSchedule_BeginnerEventData>(home);
+Look Beginner() {
+    Look look = Event<&Events::mCurrentSave_BeginnerEvent, &Events::mCurrentSchedule_BeginnerEventData>();
     look.Left.Reset();
     return look;
 }
@@ -117,8 +128,9 @@ constexpr const char* Result = "COMMON_SP_RANKING_BUTTON_RESULT"; // of an event
 constexpr Row Rows[] = {
     // In the header
     {Place::Right, S::OptionMenuPopup, 6, "IconGear", nullptr, "COMMON_OPTION", Menu},
-    {Place::Menu, S::DressUpMenuPopup, 1, "IconDress", nullptr, "DRESSUP_TITLE", Wardrobe},
-    {Place::Menu, S::Photo, 4, "IconCamera", nullptr, "COMMON_PHOTO", [](Home) { return Look{.IsThere = true}; }},
+    {Place::Right, S::IslandEdit, 5, "icon_progress_building", nullptr, "COMMON_ISLAND_EDIT", Editor},
+    {Place::Right, S::DownloadingProgress, 0, "IconSave", nullptr, "RESOURCEDL_TITLE", Download},
+    {Place::Left, S::DressUpMenuPopup, 1, nullptr, nullptr, "DRESSUP_TITLE", Wardrobe},
     {Place::Left, S::ToDo, 0, "IconPaper", nullptr, "MISSION_DAILY", DailyChallenge},
     {Place::Left, S::ShowEventSpRankingPop, 10, "IconCompetitionMini_{0:D5}", "HudAtlas", Result, SpRanking},
     {Place::Left, S::ShowEventGrunbelRacePop, 10, "IconGrunbelRaceMini_{0:D5}", "HudAtlas", Result,
@@ -129,6 +141,8 @@ constexpr Row Rows[] = {
      Event<&Events::mCurrentSave_LogTrial, &Events::mCurrentSchedule_LogTrialData>},
 
     // In the footer
+    {Place::Menu, S::IslandManagementPopup, 7, "IconHome", nullptr, "COMMON_ISLAND_MENU", IslandMenu},
+    {Place::Menu, S::Photo, 4, "IconCamera", nullptr, "COMMON_PHOTO", [] { return Look{.IsThere = true}; }},
     {Place::Events, S::SeasonPassES, 17, "BtnSeasonPass", "SeasonPass_{0:D5}Atlas", Result,
      Event<&Events::mCurrentSave_SeasonPassES, &Events::mCurrentSchedule_SeasonPassESData>},
     {Place::Events, S::Bingo, 17, "BtnBingo", "Bingo_{0:D5}Atlas", Result,

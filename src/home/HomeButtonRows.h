@@ -20,10 +20,10 @@ struct Row {
     Place Stands;
     HomeGame::STATE Opens;
     int32_t Entered;   // as the analytics call it, or 0
-    const char* Icon;  // of the atlas
+    const char* Icon;  // of the atlas; none for the portrait of the player's cat
     const char* Atlas; // by the number of an event's design; none for the icons of the home
     const char* Name;  // its wording, while it has no time to tell
-    Look (*Now)(const HomeGame& home);
+    Look (*Now)();
 };
 
 std::span<const Row> All();

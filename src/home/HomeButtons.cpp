@@ -10,7 +10,7 @@
 #include "ui/buttons/TavroButton.h"
 #include "ui/header/CockpitHeader.h"
 
-COMPONENT(HomeButtons, FIELD(Places), FIELD(Original));
+COMPONENT(HomeButtons, FIELD(Places), FIELD(Original), FIELD(Portrait));
 
 using HomeButtonRows::Look;
 using HomeButtonRows::Place;
@@ -23,7 +23,7 @@ void HomeButtons::OnUpdate() {
     const std::span<const Row> rows = HomeButtonRows::All();
     while (m_Buttons.Count() < std::ssize(rows)) m_Buttons.Add(nullptr);
     for (size_t i = 0; i < rows.size(); ++i) {
-        const Look look = IsAllowed(rows[i]) ? rows[i].Now(*HomeGame::Instance()) : Look();
+        const Look look = IsAllowed(rows[i]) ? rows[i].Now() : Look();
         if (look.IsThere) ButtonOf(i)->Show(rows[i], look);
         else if (const Ref<HomeButton>& button = m_Buttons[static_cast<int>(i)])
             button->GetSceneObject()->SetActive(false);
@@ -44,7 +44,7 @@ const Ref<HomeButton>& HomeButtons::ButtonOf(size_t index) {
     int32_t before = 0;
     for (size_t i = 0; i < index; ++i)
         before += HomeButtonRows::All()[i].Stands == row.Stands && m_Buttons[static_cast<int>(i)];
-    button = Instantiate(Original, Places[static_cast<int>(row.Stands)]);
+    button = Instantiate(row.Icon ? Original : Portrait, Places[static_cast<int>(row.Stands)]);
     button->GetSceneObject()->SetName(EnumName(row.Opens));
     button->GetTransform()->SetSiblingIndex(before);
     button->GetSceneObject()->GetComponent<TavroButton>(Search::Below)->OnClick.Append(this, [this, &row] {

@@ -19,9 +19,9 @@ private:
     const Ref<HomeButton>& ButtonOf(size_t row);
     void Open(const Row& row) const;
 
-    List<Ref<Transform>> Places; // by HomeButtonRows::Place
-    Ref<HomeButton> Original;
-    List<Ref<HomeButton>> m_Buttons; // by their rows, none before they are needed
+    List<Ref<Transform>> Places;        // by HomeButtonRows::Place
+    Ref<HomeButton> Original, Portrait; // of which they are copies
+    List<Ref<HomeButton>> m_Buttons;    // by their rows, none before they are needed
     bool m_ShowsEvents = true;
     float m_UntilLook = 0;
     DESCRIBED(HomeButtons);
