@@ -30,6 +30,7 @@
 #include "guide/tutorials/FunctionReleaseManager.h"
 #include "guide/tutorials/TutorialUIManager.h"
 #include "home/HomeHud.h"
+#include "home/HomeSpeech.h"
 #include "home/HomeStages.h"
 #include "island/IslandManager.h"
 #include "island/IslandMusic.h"
@@ -173,6 +174,10 @@ void ConnectIsland() {
         if (!home()) return;
         isMaking ? home()->Hud->HideHeaderFooter() : home()->Hud->ShowHeaderFooter();
         home()->ChangeState(isMaking ? HomeGame::STATE::Progress : HomeGame::STATE::Enter);
+    };
+    IslandHooks::SpeechMewkin = [=](Ref<SceneObject> who, const Text& line, const Text& name, bool hasVoice,
+                                    float seconds) {
+        if (home()) home()->Speech->SpeechMewkin(who, line, name, hasVoice, seconds);
     };
     IslandHooks::PlayProgressMusic = [=] {
         if (island()) island()->Music->PlayBGM_Progress();

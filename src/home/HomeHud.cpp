@@ -6,9 +6,11 @@
 #include "engine/tween/Tweens.h"
 #include "home/HomeEntry.h"
 #include "home/HomeStates.h"
+#include "island/IslandManager.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "ui/effects/AnimationEvents.h"
+#include "ui/header/CockpitHeader.h"
 
 namespace {
 
@@ -22,11 +24,18 @@ bool IsNameMissing() {
            HomeStates::Find(HomeGame::STATE::StoryInputName);
 }
 
+// Its editor has widgets of its own, and a fight that must begin comes before all else.
+bool IsIslandCovered() {
+    const Ref<IslandManager> island = IslandManager::HasInstance() ? IslandManager::Instance() : nullptr;
+    return island && (island->IsEditMode || island->IsForceRepelOpenWait);
+}
+
 } // namespace
 
 void HomeHud::ShowHeaderFooter(const Callback<>& finished) {
     std::exchange(m_Finished, {})();
-    if (IsNameMissing() || GetStageContext().PushStagePlayLocation == 1) return;
+    if (IsNameMissing() || GetStageContext().PushStagePlayLocation == 1 || IsIslandCovered()) return;
+    if (mHome.mHomeHeader) mHome.mHomeHeader->SetShowAcornOnly(HomeEntry::IsFirstPlay());
     const bool moves = Slide(mHome.mHeaderAnimator, true);
     if (!HomeEntry::IsFirstPlay()) Slide(mHome.mFooterAnimator, true);
     if (finished) Await(finished, moves);

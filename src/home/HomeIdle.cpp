@@ -2,6 +2,7 @@
 
 #include "app/GameInput.h"
 #include "core/define/Item.h"
+#include "home/HomeBirdview.h"
 #include "puzzle/stage/EndlessItems.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
@@ -13,6 +14,7 @@ void HomeIdle::IdleWait() {
     if (GetGameInput().BackKeyTrg() && !mHome.IsBusy() && PopupManager::Instance()->GetActivePopupCount() == 0 &&
         !FriendManager::IsVisiting())
         return mHome.ChangeState(STATE::GoToTitle);
+    if (!mHome.IsBusy() && HomeBirdview::IsDue()) return mHome.ChangeState(STATE::Birdview);
     EndTimes();
     RefillDailyCounts();
 }

@@ -1,5 +1,6 @@
 #include "home/HomeStates.h"
 
+#include "home/HomeBirdview.h"
 #include "home/HomeDressUp.h"
 #include "home/HomeEntry.h"
 #include "home/HomeExits.h"
@@ -47,6 +48,8 @@ const Row Rows[] = {
 
     // Stages
     {S::StagePlayPopup, nullptr, [](Home home) { return home.Stages->OnStagePlayPopup_Enter(); }},
+
+    {S::Birdview, nullptr, HomeBirdview::OnBirdview_Enter},
 
     // The menu
     {S::OptionMenuPopup, nullptr, [](Home home) { return home.Options->OnOptionMenuPopup_Enter(); }},

@@ -43,8 +43,7 @@ inline Hook<bool()> IsHomeBusy;
 inline Hook<bool()> IsStoryPlaying;
 // Somebody on the island says this in a bubble over the object, under this name, for so many seconds; some with a cat's
 // voice.
-inline Hook<void(Ref<SceneObject> who, const Text& line, const Text& name, bool hasVoice, float seconds)> SpeechMewkin{
-    ToCome()};
+inline Hook<void(Ref<SceneObject> who, const Text& line, const Text& name, bool hasVoice, float seconds)> SpeechMewkin;
 // The event on the island that the player has tapped last; 0 for none.
 inline Hook<int32_t()> RequestedTapEvent{ToCome()};
 // The player has a new companion or creature, which may complete a page of the island's picture book.

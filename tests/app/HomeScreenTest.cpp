@@ -1,0 +1,87 @@
+#include "TitleTest.h"
+#include "core/define/OtherFlag.h"
+#include "core/hooks/IslandHooks.h"
+#include "engine/objects/RectTransform.h"
+#include "home/HomeGame.h"
+#include "home/SpeechBubble.h"
+#include "island/IslandCameraController.h"
+#include "island/IslandManager.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
+
+namespace {
+
+struct HomeScreenTest : TitleTest {
+    static bool IsAtHome() { return HomeGame::IsExist() && !HomeGame::Instance()->IsBusy(); }
+    // A player who has been here before.
+    void ComeHome() {
+        using Flag = Define::OtherFlag::Id;
+        Begin();
+        Await(CanPlay);
+        Data::User::Player& player = *Data::UserData::Instance()->mPlayer;
+        for (const Flag flag :
+             {Flag::PlayedFirstPuzzle, Flag::FirstCharactorMake, Flag::EncountScorvane, Flag::InputName})
+            player.OtherFlag.On(flag);
+        player.SetCurrentStageID(1001004);
+        Press("DefaultCanvas/TitleScreen/Play");
+        Download();
+        Await(IsAtHome);
+        Frames(30); // the buttons slide in
+    }
+    void AwaitMenu() {
+        Await([] { return IsFront("OptionMenuPopup"); });
+        Frames(30);
+    }
+};
+
+TEST_F(HomeScreenTest, ComesBackFromEachPageOfItsMenu) {
+    ComeHome();
+    Press("HomeGame/Frame/Header/Right/OptionMenuPopup/Button");
+    AwaitMenu();
+    for (const char* page : {"Notice", "Setting", "Infomation", "SupportID", "GoToTitle"}) {
+        Press(Text("OptionMenuPopup/") + page);
+        Await([] { return !IsFront("OptionMenuPopup") && PopupManager::Instance()->GetActivePopupCount() > 0; });
+        Frames(30);
+        PressBack();
+        AwaitMenu();
+    }
+    PressBack();
+    Await(IsAtHome);
+}
+
+// Whoever stands at the edge of the picture is still to be read.
+TEST_F(HomeScreenTest, ShowsWhatIsSaidOnTheIsland) {
+    ComeHome();
+    const Ref<SceneObject> speaker = SceneObject::Create("Speaker");
+    const auto bubble = [] {
+        const List<Ref<SpeechBubble>> all = Scenes::FindAll<SpeechBubble>();
+        return all.IsEmpty() ? Ref<SpeechBubble>() : all[0];
+    };
+    for (const float x : {-60.0f, 0.0f, 60.0f}) {
+        speaker->GetTransform()->SetPosition({x, 0, 0});
+        IslandHooks::SpeechMewkin(speaker, "Hello there! It is a fine day for a walk on the beach.", "Basil", true, 1);
+        Await([&] { return static_cast<bool>(bubble()); });
+        Frames(15);
+        const Ref<RectTransform> area = HomeGame::Instance()->TalkWindowMoveArea;
+        const Ref<Transform> window = bubble()->GetTransform()->Find("Window");
+        const Vector3 middle = area->ToLocal(window->Position());
+        EXPECT_LE(std::abs(middle.x) + window->AsRect()->Size().x / 2, area->Size().x / 2 + 1) << x;
+        Await([&] { return !bubble(); });
+    }
+}
+
+TEST_F(HomeScreenTest, LeadsFromTheWholeIslandToOneOfItsPlaces) {
+    ComeHome();
+    const Ref<IslandCameraController> camera = IslandManager::Instance()->CameraController;
+    camera->SwitchToBirdview();
+    Await([&] { return camera->CheckCameraState(IslandCameraController::CameraState::BIRDVIEW); });
+    Frames(30);
+    Press("HomeGame/Frame/Map/IconParent/UnitMapIcon(Clone)");
+    Await(IsAtHome);
+    EXPECT_FALSE(Scenes::Find("HomeGame/Frame/Map"));
+    Frames(60);
+    Press("HomeGame/Frame/Header/Left/DressUpMenuPopup/Button"); // the buttons are back
+    Await([] { return IsFront("DressUpPopup"); });
+}
+
+} // namespace
