@@ -3,15 +3,19 @@
 #include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
+#include "core/define/OtherFlag.h"
 #include "design/DesignTables.h"
 #include "design/puzzle/RirePowerData.h"
+#include "design/puzzle/RirePowerSkills.h"
+#include "design/puzzle/StageIDHelper.h"
 #include "engine/frame/Time.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "save/UserData.h"
+#include "save/island/Island.h"
+#include "save/player/Player.h"
 #include "save/puzzle/RirePower.h"
-#include "ui/effects/AnimationWait.h"
 
 COMPONENT(CockpitRirePower, FIELD(DisplayRoot), FIELD(GetEffect), FIELD(CurrentPointText), FIELD(ContentText),
           FIELD(PointText), FIELD(GaugeImage));
@@ -46,10 +50,16 @@ void CockpitRirePower::Show(int32_t points) {
     GaugeImage->SetFillAmount(length > 0 ? static_cast<float>(points - band.Begin) / length : 1);
 }
 
-void CockpitRirePower::SetActive(bool isShown) {
-    GetSceneObject()->SetActive(isShown);
-    DisplayRoot->SetActive(isShown);
-    GetEffect->SetActive(false);
+bool CockpitRirePower::IsOpen() {
+    constexpr int32_t LastStageOfTheFirstCity = 1001026;
+    const Data::UserData& save = *Data::UserData::Instance();
+    return save.mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::OpenRirePower) &&
+           save.mIsland->IsPassedProgressKey("S0000_18") &&
+           save.mPlayer->CurrentStageDisplayID() > StageIDHelper::StageIDToDisplayID(LastStageOfTheFirstCity);
+}
+
+void CockpitRirePower::OnUpdate() {
+    if (const bool isOpen = IsOpen(); DisplayRoot->IsActive() != isOpen) DisplayRoot->SetActive(isOpen);
 }
 
 void CockpitRirePower::UpdateGauge(const Callback<>& saveAct) {

@@ -21,11 +21,12 @@ public:
     // What the last stages have brought, one kind after the other. The callback may save and forget it: it is called
     // before anything moves.
     void UpdateGauge(const Callback<>& saveAct);
-    void SetActive(bool isShown);
 
     void OnStart() override { InitDisp(); }
+    void OnUpdate() override;
 
 private:
+    static bool IsOpen(); // the player has come so far
     struct Gain {
         Define::RirePower::CalcType Kind{};
         int32_t Points = 0;

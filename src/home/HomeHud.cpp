@@ -5,6 +5,7 @@
 #include "engine/anim/Animator.h"
 #include "engine/tween/Tweens.h"
 #include "home/HomeEntry.h"
+#include "home/HomeHeartShop.h"
 #include "home/HomeStates.h"
 #include "island/IslandManager.h"
 #include "save/UserData.h"
@@ -36,6 +37,7 @@ void HomeHud::ShowHeaderFooter(const Callback<>& finished) {
     std::exchange(m_Finished, {})();
     if (IsNameMissing() || GetStageContext().PushStagePlayLocation == 1 || IsIslandCovered()) return;
     if (mHome.mHomeHeader) mHome.mHomeHeader->SetShowAcornOnly(HomeEntry::IsFirstPlay());
+    HomeHeartShop::Connect(mHome);
     const bool moves = Slide(mHome.mHeaderAnimator, true);
     if (!HomeEntry::IsFirstPlay()) Slide(mHome.mFooterAnimator, true);
     if (finished) Await(finished, moves);

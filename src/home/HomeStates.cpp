@@ -4,6 +4,7 @@
 #include "home/HomeDressUp.h"
 #include "home/HomeEntry.h"
 #include "home/HomeExits.h"
+#include "home/HomeHeartShop.h"
 #include "home/HomeIdle.h"
 #include "home/HomeOptions.h"
 #include "home/HomePhoto.h"
@@ -49,6 +50,7 @@ const Row Rows[] = {
     // Stages
     {S::StagePlayPopup, nullptr, [](Home home) { return home.Stages->OnStagePlayPopup_Enter(); }},
 
+    {S::HeartShop, nullptr, HomeHeartShop::OnHeartShop_Enter},
     {S::Birdview, nullptr, HomeBirdview::OnBirdview_Enter},
 
     // The menu

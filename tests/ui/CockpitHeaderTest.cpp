@@ -49,6 +49,8 @@ TEST_F(CockpitHeaderTest, OffersOnlyRefillsThatSomebodyGives) {
     EXPECT_FALSE(isOffered("Hearts"));
     int taps = 0;
     Header->SetCallBack({Process, [&] { ++taps; }}, {}, {});
+    EXPECT_FALSE(isOffered("Hearts")); // there are enough
+    Data::UserData::Instance()->mItem->SubLifeCount(1);
     EXPECT_TRUE(isOffered("Hearts"));
     EXPECT_FALSE(isOffered("Jewels"));
     Press("Canvas/Header/Hearts/BuyButton");

@@ -74,7 +74,8 @@ void CockpitHeader::AllHideMaterialNumArea() {
 
 void CockpitHeader::OnUpdate() {
     const auto isOffered = [](const Refill& refill) { return refill.IsWanted && refill.Tapped; };
-    SetShown(HeartBuyButton, isOffered(m_Heart) && !Data::UserData::Instance()->mItem->IsInfinityLifeEnable());
+    const Data::User::Item& item = *Data::UserData::Instance()->mItem;
+    SetShown(HeartBuyButton, isOffered(m_Heart) && !item.IsInfinityLifeEnable() && !item.IsNormalLifeFull());
     SetShown(JewelBuyButton, isOffered(m_Jewel));
     SetShown(AcornBuyButton, isOffered(m_Acorn));
 }

@@ -1,0 +1,25 @@
+#include "home/HomeHeartShop.h"
+
+#include "analytics/MenuLogs.h"
+#include "core/hooks/IslandHooks.h"
+#include "home/HomeHud.h"
+#include "popups/items/LoseHeartPopup.h"
+#include "ui/header/CockpitHeader.h"
+
+using S = HomeGame::STATE;
+
+void HomeHeartShop::Connect(HomeGame& home) {
+    const auto open = [&home] {
+        if (!home.IsBusy()) home.ChangeState(S::HeartShop);
+    };
+    if (home.mHomeHeader) home.mHomeHeader->SetCallBack({&home, open}, {}, {});
+}
+
+Task<> HomeHeartShop::OnHeartShop_Enter(HomeGame& home) {
+    constexpr int32_t EnteredHearts = 2; // for the analytics
+    home.ChangeState(S::Wait);
+    ActionLog::Send_island_enter({.enter = EnteredHearts});
+    home.Hud->HideHeaderFooter();
+    if (co_await LoseHeartPopup::Show()) home.SetCallbackToIdle({&home, [] { IslandHooks::PlayStage(); }});
+    home.ChangeState(S::Enter);
+}
