@@ -13,6 +13,7 @@
 #include "engine/anim/Animator.h"
 #include "engine/frame/Time.h"
 #include "engine/text/Format.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "guide/tutorials/TutorialUIManager.h"
 #include "popups/companions/DressUpItemListVerticalViewController.h"
@@ -30,6 +31,7 @@ COMPONENT(DressUpPopupController, BASE(PopupBase), FIELD(Picture), FIELD(WallPap
           FIELD(SetText), FIELD(SetObject), FIELD(SetCursorLeft), FIELD(SetCursorRight), FIELD(BtnClose),
           FIELD(NormalHeader), FIELD(Filters), FIELD(BlockBookmarkEmpty), FIELD(FirstViewObjectList),
           FIELD(CloseLimitedFirst), FIELD(Lists), FIELD(OwneFilterMark), FIELD(BookMarkFilterMark),
+          FIELD(BlockTextMess), FIELD(Materials), FIELD(MaterialNum), FIELD(MaterialIcon),
           OPERATION(OnClickedTab), OPERATION(OnClickedDecideButton), OPERATION(OnClickedCloseButton),
           OPERATION(OnClickedRandomButton), OPERATION(OnClickDressSetChange), OPERATION(OnClickChangeScrollViewType),
           OPERATION(OnClickFilterOwne), OPERATION(OnClickFilterBookMark));

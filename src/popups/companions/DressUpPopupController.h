@@ -58,6 +58,7 @@ private:
     List<Shared<Row>> ListRows(int32_t selected);
     bool IsListed(const Clothes& clothes) const;
     void ShowFilters();
+    void ShowMaterialNum(int32_t itemId);
     void UpdateMenuButton();
     void OnAct(int32_t itemId, Row::Act act);
     void OnClickChangeScrollViewType();
@@ -86,6 +87,10 @@ private:
     Ref<TavroButton> CloseLimitedFirst;
     List<Ref<DressUpItemListVerticalViewController>> Lists; // two ways to look at it
     Ref<SceneObject> OwneFilterMark, BookMarkFilterMark;
+    Ref<Label> BlockTextMess; // says which filter is on
+    Ref<SceneObject> Materials; // how many the player has of what pays for the item that is tried on
+    Ref<Label> MaterialNum;
+    Ref<Image> MaterialIcon;
 
     State m_State = State::Init;
     Tab m_Tab = Tab::HEAD;

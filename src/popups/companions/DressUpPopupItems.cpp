@@ -1,4 +1,5 @@
 #include "analytics/IslandLogs.h"
+#include "assets/LocalizeManager.h"
 #include "characters/AvatarController.h"
 #include "characters/AvatarPicture.h"
 #include "core/define/IslandTutorialData.h"
@@ -6,6 +7,9 @@
 #include "design/DesignTables.h"
 #include "design/items/ItemHelper.h"
 #include "design/puzzle/StageIDHelper.h"
+#include "engine/text/Format.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "guide/tutorials/TutorialUIManager.h"
 #include "popups/companions/DressUpItemListVerticalViewController.h"
 #include "popups/companions/DressUpPopupController.h"
@@ -67,6 +71,7 @@ List<Shared<DressUpPopupController::Row>> DressUpPopupController::ListRows(int32
 }
 
 void DressUpPopupController::InitMenuScroll(bool isTryingOn) {
+    if (!isTryingOn) Materials->SetActive(false);
     const Ref<AvatarController> cat = Picture->Avatar();
     const List<Shared<Row>> rows = ListRows(isTryingOn && cat ? cat->Dress.ItemAt(m_Tab) : WornItem(m_Tab));
     for (int32_t i = 0; i < Lists.Count(); ++i) Lists[i]->GetSceneObject()->SetActive(i == m_View);
@@ -79,6 +84,20 @@ void DressUpPopupController::InitMenuScroll(bool isTryingOn) {
 void DressUpPopupController::ShowFilters() {
     SafeSetActive(OwneFilterMark, m_IsOnlyOwned);
     SafeSetActive(BookMarkFilterMark, m_IsOnlyMarked);
+    const char* said = m_IsOnlyOwned ? "DRESSUP_STATE_SORT1" : m_IsOnlyMarked ? "DRESSUP_STATE_SORT2" : nullptr;
+    BlockTextMess->SetText(said ? LocalizeManager::GetWording(said) : Text(""));
+}
+
+void DressUpPopupController::ShowMaterialNum(int32_t itemId) {
+    const Shared<MyMewkinClothesData> table = GetTables().MyMewkinClothesMasterData;
+    const auto clothes = table ? table->GetMyMewkinClothesInfoFromClothesDict(itemId) : nullptr;
+    const bool isPaid = clothes && !Save().mItem->HasDressUpItem(itemId) &&
+                        ItemHelper::IsIslandMaterialItem(clothes->currencytype);
+    Materials->SetActive(isPaid);
+    if (!isPaid) return;
+    MaterialNum->SetText(Format("{0}", Save().mItem->GetItemNum(clothes->currencytype)));
+    const auto show = [this](const Shared<Sprite>& icon) { MaterialIcon->SetSprite(icon); };
+    ItemHelper::GetIconSprite(clothes->currencytype, {this, show});
 }
 
 void DressUpPopupController::UpdateMenuButton() {
@@ -100,6 +119,7 @@ void DressUpPopupController::OnAct(int32_t itemId, Row::Act act) {
     List<int32_t>& marked = Save().mDressUp->BookMarkDressItemIdList;
     switch (act) {
         case Row::Act::Choose:
+            ShowMaterialNum(itemId);
             SetMyMewkinClothes(m_Tab, itemId);
             return Select(itemId);
         case Row::Act::Buy: StartTask(this, Buy(itemId)); return;
