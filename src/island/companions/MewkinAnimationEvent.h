@@ -5,6 +5,7 @@
 #include "engine/objects/Component.h"
 
 class MewkinBaseController;
+class hand_0006Controller;
 
 // Stands beside the animator of a cat's body, and passes on what its clips call by name.
 class MewkinAnimationEvent : public Component {
@@ -14,9 +15,14 @@ public:
     Callback<Ref<SceneObject>> mOnAnimationEvent;
 
     void OnCreateItemRightHand(int32_t itemId);
+    void OnNikuyakiEating1();
+    void OnNikuyakiEating2();
+    void OnNikuyakiEating3();
     void OnAnimationEventForGutsPose() { std::exchange(mOnAnimationEventForGutsPose, {})(GetSceneObject()); }
     void OnAnimationEvent() { mOnAnimationEvent(GetSceneObject()); }
 
 private:
+    Ref<hand_0006Controller> Skewer() const;
+
     DESCRIBED(MewkinAnimationEvent);
 };
