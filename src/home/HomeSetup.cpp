@@ -12,6 +12,9 @@
 #include "home/HomeExits.h"
 #include "home/HomePlayButtons.h"
 #include "home/HomeRequests.h"
+#include "island/IslandManager.h"
+#include "island/companions/IslandAreaManager.h"
+#include "island/companions/MirelAreaController.h"
 #include "popups/events/NoticePopup.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
@@ -48,6 +51,11 @@ Task<> HomeSetup::InitRoutine() {
     const int64_t started = Data::UserData::Instance()->mPlayer->LatestStartUpTime;
     const auto running = static_cast<int64_t>(DateTimeUtil::realtimeSinceStartup());
     mHome.Requests->m_IsOverflowStartUpTime = running - started >= SecondsOfADay;
+    Try("the first views", [] {
+        const Ref<IslandManager> island = IslandManager::IsExist() ? IslandManager::Instance() : nullptr;
+        if (island && island->IslandAreaManager && island->IslandAreaManager->MirelAreaController)
+            island->IslandAreaManager->MirelAreaController->InitOpeningCameraPosition();
+    });
     mHome.ChangeState(STATE::WaitFadeIn);
     mHome.mLoading = false;
 }

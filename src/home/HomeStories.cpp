@@ -17,6 +17,8 @@
 #include "island/IslandFocus.h"
 #include "island/IslandProgressController.h"
 #include "island/IslandProgressManager.h"
+#include "island/companions/IslandAreaManager.h"
+#include "island/companions/MirelAreaController.h"
 #include "popups/system/CommonPopup.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "save/UserData.h"
@@ -98,6 +100,8 @@ void HomeStories::ShowFirstStep() {
     const Shared<IslandData> steps = GetTables().IslandMasterData;
     if (!steps || !IslandManager::IsExist()) return;
     const Ref<IslandManager> island = IslandManager::Instance();
+    if (island->IslandAreaManager && island->IslandAreaManager->MirelAreaController)
+        island->IslandAreaManager->MirelAreaController->EndOpeningCameraPosition();
     if (const auto place = island->Progress->GetProgressController(steps->GetProgressIdFromObjectName(FirstStep)))
         island->Focus->FocusProgress(*place, -1);
 }

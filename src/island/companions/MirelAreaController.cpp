@@ -11,8 +11,9 @@
 #include "design/island/IslandSelectBuildingData.h"
 #include "engine/cameras/CameraBrain.h"
 #include "island/IslandCameraController.h"
-#include "island/IslandManager.h"
-#include "island/NextProgressMarkers.h"
+#include "island/IslandFocus.h"
+#include "island/IslandProgressController.h"
+#include "island/IslandProgressManager.h"
 #include "island/companions/MirelBuildingController.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
@@ -90,8 +91,9 @@ void MirelAreaController::InitOpeningCameraPosition() {
     }
     const Shared<IslandData> table = GetTables().IslandMasterData;
     const int32_t first = table ? table->GetProgressIdFromObjectName("S0000_02") : -1;
-    if (first >= 0 && !save->mIsland->IsPassedProgressId(first) && IslandManager::IsExist())
-        IslandManager::Instance()->Markers->FocusNextProgressUI();
+    if (first < 0 || save->mIsland->IsPassedProgressId(first) || !IslandManager::IsExist()) return;
+    const Ref<IslandManager> island = IslandManager::Instance();
+    if (const auto place = island->Progress->GetProgressController(first)) island->Focus->FocusProgress(*place, -1);
 }
 
 void MirelAreaController::EndOpeningCameraPosition() { StartTask(this, SetCameraToOpeningPosition(nullptr, {}, true)); }
