@@ -32,6 +32,14 @@ using namespace Define::Puzzle;
 
 enum class Picture { None, Frames, Views }; // none at all, as when a player doesn't wait for the end
 
+using Clock = std::chrono::steady_clock;
+
+// FUZZ_SECONDS asks for more.
+auto End() {
+    const char* seconds = std::getenv("FUZZ_SECONDS");
+    return Clock::now() + std::chrono::duration<double>(seconds ? std::atof(seconds) : 1);
+}
+
 // Moves whatever comes under the finger, and taps special pieces.
 struct CarelessPlayerTest : BoardTest {
     Xorshift Player{1};   // not the stage's
@@ -179,9 +187,7 @@ List<Text> CarelessPlayerTest::Play(int32_t board, int32_t seed, int32_t turns, 
 }
 
 void CarelessPlayerTest::PlayAll(Picture picture) {
-    using Clock = std::chrono::steady_clock;
-    const char* seconds = std::getenv("FUZZ_SECONDS");
-    const auto end = Clock::now() + std::chrono::duration<double>(seconds ? std::atof(seconds) : 1);
+    const auto end = End();
     const auto stages = Stages();
     const List<int32_t> boards = stages.Keys();
     ASSERT_FALSE(boards.IsEmpty());
@@ -197,7 +203,6 @@ void CarelessPlayerTest::PlayAll(Picture picture) {
     }
 }
 
-// FUZZ_SECONDS asks for more.
 TEST_F(CarelessPlayerTest, FindsNothing) { PlayAll(Picture::None); }
 TEST_F(CarelessPlayerTest, FindsNothingInWhatIsSeen) { PlayAll(Picture::Views); }
 TEST_F(CarelessPlayerTest, FindsNothingInAHurry) {
@@ -229,6 +234,57 @@ TEST_F(CarelessPlayerTest, EndsWithEveryPiece) {
             Act();
             Rest();
             ASSERT_EQ(Faults(), "") << Drawing().View();
+        }
+    }
+}
+
+// Side by side, as no board of the content has them.
+TEST_F(CarelessPlayerTest, FindsNothingInAnyMixture) {
+    const auto end = End();
+    auto tiles =
+        ResManager::Instance()
+            ->GetAddressableCacheAsset<PuzzleObjectExchangeDatas>(AddressableKeyEnum::BLTIN_PuzzleObjectExchangeData)
+            ->mDatas;
+    const auto isPiece = [](const auto& tile) {
+        const auto data = PuzzleObjects::GetPuzzleObjectData(tile->Kind);
+        return tile->PlacableKind != PO_PLACABLE_KIND::GRAVITY && tile->PlacableKind != PO_PLACABLE_KIND::WARP &&
+               data && data->isValidData;
+    };
+    tiles.RemoveIf([&](const auto& tile) { return !isPiece(tile); });
+    // So that what walks and drives does so.
+    const auto goal = New<PuzzleStageData::ClearConditionData>();
+    goal->ConditionKind = PO_CONDITION_KIND::SNOUTLE;
+    goal->NeedNum = 1000;
+    Stage->mNewClearConditions = {New<PuzzleStageData::ConditionListWrapper>()};
+    Stage->mNewClearConditions[0]->mClearConditions = {goal};
+    GetStageContext().PuzzleSkip = true;
+    for (int32_t game = 0; (game < 100 || Clock::now() < end) && !HasFailure(); ++game) {
+        constexpr int32_t Width = 9, Height = 8;
+        Player.SetSeed(game + 1);
+        PuzzleUtil::SetRandomSeed(game);
+        std::string rows(static_cast<size_t>(Width + 1) * Height, '.'), names;
+        for (int32_t y = 0; y < Height; ++y) rows[y * (Width + 1) + Width] = '\n';
+        for (char letter = 'A'; letter < 'N'; ++letter) {
+            const auto& tile = tiles[Dice(tiles.Count())];
+            const Vector2Int size = PuzzleObjects::GetPuzzleObjectData(tile->Kind)->Size();
+            const int32_t at = Dice(Width - size.x + 1) + Dice(Height - size.y + 1) * (Width + 1);
+            std::string changed = rows;
+            bool isFree = true;
+            for (int32_t i = 0; i < size.x * size.y; ++i) {
+                char& cell = changed[at + i % size.x + i / size.x * (Width + 1)];
+                isFree = isFree && std::exchange(cell, letter) == '.';
+            }
+            if (!isFree) continue;
+            rows = changed;
+            names += std::string(1, letter) + " = " + tile->TileName.Str() + "\n";
+        }
+        SCOPED_TRACE(rows + "\n" + names);
+        Draw(rows + "\n" + names);
+        Rest();
+        for (int32_t turn = 0; turn < 10 && !HasFailure(); ++turn) {
+            Act();
+            Rest();
+            EXPECT_EQ(Faults(), "") << "after turn " << turn << "\n" << Drawing().View();
         }
     }
 }

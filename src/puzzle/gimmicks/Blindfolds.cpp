@@ -93,7 +93,8 @@ Vector2 Blindfolds::SeenSize(Vector2Int cell) const {
     Vector2Int size = Vector2Int::One;
     for (const Vector2Int step : IDX_X2Y2)
         if (const Vector2Int at = cell + step;
-            mPG.Cells->CheckOnBoard(at) && mPG.Cells->IsPlacableBG(at.x, at.y, PO_SIZE::X1Y1))
+            mPG.Cells->CheckOnBoard(at) == mPG.Cells->CheckOnBoard(cell) && // it may wait in another phase
+            mPG.Cells->IsPlacableBG(at.x, at.y, PO_SIZE::X1Y1))
             size = {std::max(size.x, step.x + 1), std::max(size.y, step.y + 1)};
     return Vector2(size);
 }
