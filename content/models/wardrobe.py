@@ -266,16 +266,19 @@ CLOTHES = {
 }
 
 
-def models():
-    kit.FINE = 2
+def cat_parts(fine, prefix):
+    kit.FINE = fine
     clear()
     whole = dyed_cat()
-    write('CatFace', part(whole, lambda bone: bone in EXPRESSION))
-    for name, belongs in (('CatHead', lambda bone: bone[:3] in ('hea', 'ear')),
-                          ('CatBody', lambda bone: bone[:3] not in ('hea', 'ear') and bone not in EXPRESSION)):
+    for name, belongs in dict(Face=lambda bone: bone in EXPRESSION, Head=lambda bone: bone[:3] in ('hea', 'ear'),
+                              Body=lambda bone: bone[:3] not in ('hea', 'ear') and bone not in EXPRESSION).items():
         clear()
-        write(name, part(whole, belongs))
-    kit.FINE = 1
+        write(prefix + name, part(whole, belongs))
+
+
+def models():
+    cat_parts(2, 'Cat')
+    cat_parts(1, 'FarCat')                                             # for the island, where it is small
     for name, make in CLOTHES.items():
         clear()
         write('Wear' + name[0].upper() + name[1:].replace('_', ''), make())

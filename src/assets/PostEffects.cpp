@@ -34,7 +34,8 @@ void PostEffectLens::OnPicture(const Texture& from, RenderTexture* to) {
         m_Lens = New<Material>(Shader::Find("Lens"));
     }
     const int width = std::max(from.Width() / 3, 1), height = std::max(from.Height() / 3, 1);
-    const Shared<RenderTexture> third = RenderTexture::Borrow(width, height), soft = RenderTexture::Borrow(width, height);
+    const Shared<RenderTexture> third = RenderTexture::Borrow(width, height),
+                                soft = RenderTexture::Borrow(width, height);
     DrawPicture(from, third.Get(), m_Blur.Get());
     DrawPicture(*third, soft.Get(), m_Blur.Get());
     m_Lens->SetTexture("_SoftTex", soft);

@@ -4,8 +4,8 @@
 #include "engine/objects/Transform.h"
 #include "save/UserData.h"
 
-COMPONENT(AvatarController, FIELD(mAnimator), FIELD(IsPlayersOwn), FIELD(Tools), FIELD(Body), FIELD(EquipPointBack), FIELD(EquipPointEffect),
-          FIELD(EquipPointHandL), FIELD(EquipPointHandR));
+COMPONENT(AvatarController, FIELD(mAnimator), FIELD(IsPlayersOwn), FIELD(IsSeenFromAfar), FIELD(Tools), FIELD(Body),
+          FIELD(EquipPointBack), FIELD(EquipPointEffect), FIELD(EquipPointHandL), FIELD(EquipPointHandR));
 
 void AvatarController::OnAwake() {
     if (mAnimator) mAnimator->SetKeepsState(true);
@@ -18,7 +18,7 @@ void AvatarController::OnEnable() {
 
 void AvatarController::Setup(const Outfit& outfit, const Callback<>& loaded) {
     m_Loaded = loaded;
-    Dress.SetPoints({Body, Body, EquipPointBack, EquipPointEffect, EquipPointHandL, EquipPointHandR});
+    Dress.SetPoints({Body, Body, EquipPointBack, EquipPointEffect, EquipPointHandL, EquipPointHandR, IsSeenFromAfar});
     UpdateDressUpData(outfit);
 }
 

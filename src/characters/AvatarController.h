@@ -40,7 +40,8 @@ public:
     void SetClothesAnimation(ClothesKind::Types type);
 
     Ref<Animator> mAnimator;
-    bool IsPlayersOwn = false; // it wears whatever the player's save says
+    bool IsPlayersOwn = false;   // it wears whatever the player's save says
+    bool IsSeenFromAfar = false; // as on the island
 
     void OnAwake() override;
     void OnEnable() override;

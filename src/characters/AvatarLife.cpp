@@ -50,9 +50,9 @@ void AvatarLife::OnStart() {
                   {S::ACTION_CAMERA_TARGET_MOVE, &AvatarLife::EnterMove, &AvatarLife::UpdateMove},
                   {S::ACTION_WARP, &AvatarLife::EnterWarp, &AvatarLife::UpdateWarp}};
     for (const auto& [state, enter, update] : states)
-        m_States.mStateTable.Add(state, New<AgentStateMachine<S>::State>(
-                                            enter ? Callback<>(this, enter) : Callback<>(),
-                                            update ? Callback<>(this, update) : Callback<>(), Callback<>()));
+        m_States.mStateTable.Add(
+            state, New<AgentStateMachine<S>::State>(enter ? Callback<>(this, enter) : Callback<>(),
+                                                    update ? Callback<>(this, update) : Callback<>(), Callback<>()));
     m_SeenAt = GetTransform()->Position();
     if (m_Agent) m_Agent->Warp(m_SeenAt);
     Change(S::ACTION_SELECT);
@@ -61,7 +61,8 @@ void AvatarLife::OnStart() {
 // On the island of a friend, and before the player has made it.
 bool AvatarLife::IsAway() const {
     using Flag = Define::OtherFlag::Id;
-    return FriendManager::IsVisiting() || !Data::UserData::Instance()->mPlayer->OtherFlag.IsOn(Flag::FirstCharactorMake);
+    return FriendManager::IsVisiting() ||
+           !Data::UserData::Instance()->mPlayer->OtherFlag.IsOn(Flag::FirstCharactorMake);
 }
 
 void AvatarLife::OnUpdate() {

@@ -36,8 +36,8 @@ List<Text> DressUpModel::AddressesOf(const Data::User::DressUpItems& outfit) {
     List<Text> addresses{PlainHead, PlainBody, "PurrletShader0041", "PurrletShaderEye_000"};
     const Shared<MyMewkinClothesData> table = GetTables().MyMewkinClothesMasterData;
     for (const ClothesKind& kind : ClothesKind::All()) {
-        const auto info = table ? table->GetMyMewkinClothesInfo(static_cast<int32_t>(kind.Type), outfit.*kind.Worn)
-                                : Shared<Info>();
+        const auto info =
+            table ? table->GetMyMewkinClothesInfo(static_cast<int32_t>(kind.Type), outfit.*kind.Worn) : Shared<Info>();
         if (!info) continue;
         addresses.Add(Format(kind.Address, info->templateid));
         if (kind.Type == Clothes::HEAD) addresses.Add(Format("head_{0:D4}", info->subtemplateid));
@@ -77,12 +77,17 @@ void DressUpModel::PutOnHead(const Shared<Info>& helm) {
     const Ref<Renderer> renderer = face ? face->GetComponent<Renderer>() : nullptr;
     if (renderer) renderer->SetEnabled(hasFace);
     const int32_t head = helm ? helm->subtemplateid : 1;
-    PutOn({Place::Head, helm ? Format("head_{0:D4}", head) : Text(PlainHead), -1, head, m_Points.Body, PlainHead});
+    PutOnSkin(Place::Head, helm ? Format("head_{0:D4}", head) : Text(PlainHead), head, PlainHead);
 }
 
 void DressUpModel::PutOnBody(const Shared<Info>& clothes) {
     const int32_t body = clothes ? clothes->subtemplateid : 0;
-    PutOn({Place::Body, clothes ? Format("body_{0:D4}", body) : Text(PlainBody), -1, body, m_Points.Body, PlainBody});
+    PutOnSkin(Place::Body, clothes ? Format("body_{0:D4}", body) : Text(PlainBody), body, PlainBody);
+}
+
+void DressUpModel::PutOnSkin(Place place, const Text& address, int32_t templateId, const Text& plain) {
+    const bool isFar = m_Points.IsSeenFromAfar;
+    PutOn({place, isFar ? address + "_far" : address, -1, templateId, m_Points.Body, isFar ? address : plain});
 }
 
 void DressUpModel::SetWallPaper(int32_t itemId, const Ref<Transform>& parent, bool hasDefault) {
@@ -102,7 +107,8 @@ void DressUpModel::SetWallPaper(int32_t itemId, const Ref<Transform>& parent, bo
 
 Ref<Transform> DressUpModel::PointOf(Clothes type, const Text& bone) const {
     if (!bone.IsEmpty() && m_Points.Body)
-        for (const Ref<Transform>& each : m_Points.Body->GetSceneObject()->GetComponents<Transform>(Search::Below, true))
+        for (const Ref<Transform>& each :
+             m_Points.Body->GetSceneObject()->GetComponents<Transform>(Search::Below, true))
             if (each->Name() == bone) return each;
     const Ref<Transform> point = type == Clothes::LEFTHAND    ? m_Points.LeftHand
                                  : type == Clothes::RIGHTHAND ? m_Points.RightHand
@@ -146,9 +152,8 @@ void DressUpModel::Load(const Part& part, void (DressUpModel::*arrived)(const Pa
         plain.Address = part.Plain;
         (this->*again)(plain);
     };
-    ResManager::Instance()->AddressableLoadAsset<T>(part.Address, {&m_Owner, finish},
-                                                    ResManager::CachePriority::MyAvatar, {&m_Owner, fail},
-                                                    {&m_Owner, fail});
+    ResManager::Instance()->AddressableLoadAsset<T>(
+        part.Address, {&m_Owner, finish}, ResManager::CachePriority::MyAvatar, {&m_Owner, fail}, {&m_Owner, fail});
 }
 
 // Whatever has bones bends with those of the body above it.

@@ -29,6 +29,7 @@ public:
     // Below which objects the parts hang. The face belongs to the template of the cat.
     struct Points {
         Ref<Transform> Body, Face, Back, Effect, LeftHand, RightHand;
+        bool IsSeenFromAfar = false; // simpler bodies will do
     };
 
     explicit DressUpModel(Component& owner) : m_Owner(owner) {}
@@ -67,6 +68,7 @@ private:
     void Dye(const Part& part);
     void PutOnHead(const Shared<Info>& helm);
     void PutOnBody(const Shared<Info>& clothes);
+    void PutOnSkin(Place place, const Text& address, int32_t templateId, const Text& plain);
     // Tells the one that was asked for last, or of its failure. Each load ends exactly once.
     template <class T>
     void Load(const Part& part, void (DressUpModel::*arrived)(const Part& part, const Shared<T>& asset),

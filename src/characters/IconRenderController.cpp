@@ -21,7 +21,8 @@ void IconRenderController::Setup(const Data::User::DressUpItems& outfit, const T
 
 // A portrait that was begun while the icon was hidden is taken now.
 void IconRenderController::OnEnable() {
-    if (m_IsDressed && !m_IsReady && GetSceneObject()->IsActiveInHierarchy()) m_Capture = StartRoutine(CaptureRoutine());
+    if (m_IsDressed && !m_IsReady && GetSceneObject()->IsActiveInHierarchy())
+        m_Capture = StartRoutine(CaptureRoutine());
 }
 
 Routine IconRenderController::CaptureRoutine() {

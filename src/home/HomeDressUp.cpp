@@ -26,13 +26,13 @@ Task<> HomeDressUp::OnDressUpMenuPopup_Enter(HomeGame& home, bool isFirst) {
     home.Hud->HideHeaderFooter();
     const Ref<PopupManager> popups = PopupManager::Instance();
     popups->DeleteAll();
-    ActionLog::Send_step({.step = Define::ActionLog::STEP::ISLAND_AVATAR_CREATE,
-                          .place = Define::ActionLog::TutorialPlace::Island});
+    ActionLog::Send_step(
+        {.step = Define::ActionLog::STEP::ISLAND_AVATAR_CREATE, .place = Define::ActionLog::TutorialPlace::Island});
     const auto fill = [isFirst](const Ref<DressUpPopupController>& popup) {
         popup->InitPopup({}, isFirst ? Callback<>(Process, EndFirst) : Callback<>(), isFirst);
     };
-    const Ref<DressUpPopupController> closed = co_await popups->ShowAndWait<DressUpPopupController>(
-        "DressUpPopup", PopupManager::CloseType::Close, fill);
+    const Ref<DressUpPopupController> closed =
+        co_await popups->ShowAndWait<DressUpPopupController>("DressUpPopup", PopupManager::CloseType::Close, fill);
     if (!closed && isFirst) EndFirst(); // the cat stays as it is
     if (closed && closed->WantsToPlay) home.SetCallbackToIdle({&home, [] { IslandHooks::PlayStage(); }});
     co_await Until([=] { return popups->GetActivePopupCount() == 0; });

@@ -7,7 +7,8 @@
 
 Task<> HomePhoto::OnPhoto_Enter(HomeGame& home) {
     home.ChangeState(HomeGame::STATE::Wait);
-    const Ref<MewkinViewUIController> view = home.GetSceneObject()->GetComponent<MewkinViewUIController>(Search::Below, true);
+    const Ref<MewkinViewUIController> view =
+        home.GetSceneObject()->GetComponent<MewkinViewUIController>(Search::Below, true);
     const bool isFree = IslandManager::IsExist() && IslandManager::Instance()->RunningProgressList.IsEmpty();
     if (view && isFree) {
         home.Hud->HideHeaderFooter();

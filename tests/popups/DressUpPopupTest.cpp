@@ -49,9 +49,7 @@ struct DressUpPopupTest : PopupTest {
     int32_t Shown(Tab tab) {
         return Wardrobe->GetSceneObject()->GetComponent<AvatarPicture>(Search::Below)->Avatar()->Dress.ItemAt(tab);
     }
-    void Rest() {
-        Frames(30);
-    }
+    void Rest() { Frames(30); }
 };
 
 TEST_F(DressUpPopupTest, KeepsWhatThePlayerOwns) {
@@ -88,6 +86,23 @@ TEST_F(DressUpPopupTest, SellsForAcorns) {
     RunUntil([&] { return Items().HasDressUpItem(130002); });
     EXPECT_EQ(Items().Acorn(), 5);
     EXPECT_EQ(Worn().WearItemId, 130002);
+}
+
+// Whoever can't pay is told so, and goes on trying things on.
+TEST_F(DressUpPopupTest, TellsWhatIsShort) {
+    OpenWardrobe();
+    for (const char* hat : {"Baker's Hat", "Little Crown"}) { // for acorns, and for jewels
+        SCOPED_TRACE(hat);
+        PressItem(hat);
+        PressItem(hat, "/BuyButton");
+        RunUntil([&] { return Manager->CurrentPopup() != Wardrobe && Manager->CurrentPopup()->IsPlayable(); });
+        Manager->CurrentPopup()->Close();
+        RunUntil([&] { return Manager->CurrentPopup() == Wardrobe && Wardrobe->IsPlayable(); });
+        Frames(30);
+        EXPECT_EQ(Worn().HelmItemId, 110000);
+    }
+    PressItem("Ear Ribbon");
+    EXPECT_EQ(Worn().HelmItemId, 110004);
 }
 
 // A new player leaves with a cat of his own, also by the back key.

@@ -11,9 +11,9 @@ struct DressUpItemListVerticalViewData {
     int32_t ClothesType = 0;
     int32_t ItemId = 0;
     int32_t SortId = 0;
-    bool IsSelect = false;         // tried on
-    bool IsUpdate = false;         // to be drawn again
-    bool IsOnlyDisp = false;       // in the dialog that sells it, without buttons
-    bool HasBookMark = false;      // it can be marked
-    Callback<int32_t, Act> OnAct;  // by item
+    bool IsSelect = false;        // tried on
+    bool IsUpdate = false;        // to be drawn again
+    bool IsOnlyDisp = false;      // in the dialog that sells it, without buttons
+    bool HasBookMark = false;     // it can be marked
+    Callback<int32_t, Act> OnAct; // by item
 };

@@ -32,7 +32,8 @@ void DressUpItemUnitController::Setup(const Shared<Row>& row) {
     if (!isOwned) ShowIcon(IconMaterial, clothes->currencytype);
     CurrencyNumText->SetText(Format("{0}", clothes->price));
     if (!row->IsOnlyDisp)
-        CurrencyNumText->SetColor(ClothesShop::CanPay(*clothes) ? Color(0.42f, 0.26f, 0.15f) : Color(0.9f, 0.25f, 0.2f));
+        CurrencyNumText->SetColor(ClothesShop::CanPay(*clothes) ? Color(0.42f, 0.26f, 0.15f)
+                                                                : Color(0.9f, 0.25f, 0.2f));
 
     SafeSetActive(BlockBuy, !isOwned && !row->IsOnlyDisp);
     SafeSetActive(BlockOwned, isOwned && !row->IsOnlyDisp);

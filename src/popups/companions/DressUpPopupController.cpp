@@ -31,10 +31,10 @@ COMPONENT(DressUpPopupController, BASE(PopupBase), FIELD(Picture), FIELD(WallPap
           FIELD(SetText), FIELD(SetObject), FIELD(SetCursorLeft), FIELD(SetCursorRight), FIELD(BtnClose),
           FIELD(NormalHeader), FIELD(Filters), FIELD(BlockBookmarkEmpty), FIELD(FirstViewObjectList),
           FIELD(CloseLimitedFirst), FIELD(Lists), FIELD(OwneFilterMark), FIELD(BookMarkFilterMark),
-          FIELD(BlockTextMess), FIELD(Materials), FIELD(MaterialNum), FIELD(MaterialIcon),
-          OPERATION(OnClickedTab), OPERATION(OnClickedDecideButton), OPERATION(OnClickedCloseButton),
-          OPERATION(OnClickedRandomButton), OPERATION(OnClickDressSetChange), OPERATION(OnClickChangeScrollViewType),
-          OPERATION(OnClickFilterOwne), OPERATION(OnClickFilterBookMark));
+          FIELD(BlockTextMess), FIELD(Materials), FIELD(MaterialNum), FIELD(MaterialIcon), OPERATION(OnClickedTab),
+          OPERATION(OnClickedDecideButton), OPERATION(OnClickedCloseButton), OPERATION(OnClickedRandomButton),
+          OPERATION(OnClickDressSetChange), OPERATION(OnClickChangeScrollViewType), OPERATION(OnClickFilterOwne),
+          OPERATION(OnClickFilterBookMark));
 
 using namespace Extensions;
 using Define::IslandTutorialData::Id;
@@ -43,7 +43,8 @@ namespace {
 
 Data::User::DressUp& Save() { return *Data::UserData::Instance()->mDressUp; }
 
-constexpr ClothesKind::Types FirstTabs[] = {ClothesKind::Types::FACE, ClothesKind::Types::BODY, ClothesKind::Types::FUR};
+constexpr ClothesKind::Types FirstTabs[] = {ClothesKind::Types::FACE, ClothesKind::Types::BODY,
+                                            ClothesKind::Types::FUR};
 
 } // namespace
 
@@ -59,7 +60,8 @@ void DressUpPopupController::InitPopup(const Event& cbClose, const Callback<>& c
     m_IsOnlyOwned = m_IsOnlyMarked = m_IsRandomSelect = m_IsBuying = WantsToPlay = false;
     m_Leaving = cbCloseToCaller;
     if (cbClose) OnClose.Append(cbClose);
-    if (const Shared<MyMewkinClothesData> table = GetTables().MyMewkinClothesMasterData) table->AddFreeMyMewkinClothes();
+    if (const Shared<MyMewkinClothesData> table = GetTables().MyMewkinClothesMasterData)
+        table->AddFreeMyMewkinClothes();
     ShowParts();
     ShowOutfitNumber();
     ShowOutfit(State::Idle);
@@ -80,7 +82,8 @@ void DressUpPopupController::InitPopup(const Event& cbClose, const Callback<>& c
 
 void DressUpPopupController::ShowParts() {
     for (const Ref<SceneObject>& part : FirstViewObjectList) SafeSetActive(part, m_IsFirstFlow);
-    for (const Ref<SceneObject>& part : {BtnClose, NormalHeader, SetObject, Filters}) SafeSetActive(part, !m_IsFirstFlow);
+    for (const Ref<SceneObject>& part : {BtnClose, NormalHeader, SetObject, Filters})
+        SafeSetActive(part, !m_IsFirstFlow);
     for (const TabButton& tab : Tabs) {
         const bool isThere = !m_IsFirstFlow || std::ranges::find(FirstTabs, tab.Of) != std::end(FirstTabs);
         tab.Button->GetSceneObject()->SetActive(isThere);
@@ -110,9 +113,9 @@ void DressUpPopupController::ChangeTab(Tab tab) {
     static constexpr struct {
         Tab Of;
         const char* Title;
-    } titles[] = {{Tab::HEAD, "HEAD"},         {Tab::FACE, "FACE"},         {Tab::BODY, "WEAR"},
-                  {Tab::BACK, "BACK"},         {Tab::RIGHTHAND, "RIGHTHAND"}, {Tab::LEFTHAND, "LEFTHAND"},
-                  {Tab::FUR, "FUR"},           {Tab::EFFECT, "EFFECT"},     {Tab::WALLPAPER, "WALLPAPER"}};
+    } titles[] = {{Tab::HEAD, "HEAD"}, {Tab::FACE, "FACE"},           {Tab::BODY, "WEAR"},
+                  {Tab::BACK, "BACK"}, {Tab::RIGHTHAND, "RIGHTHAND"}, {Tab::LEFTHAND, "LEFTHAND"},
+                  {Tab::FUR, "FUR"},   {Tab::EFFECT, "EFFECT"},       {Tab::WALLPAPER, "WALLPAPER"}};
     MyMewkinRevertClothes();
     m_Tab = tab;
     for (const auto& row : titles)

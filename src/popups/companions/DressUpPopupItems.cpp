@@ -36,8 +36,8 @@ bool DressUpPopupController::IsListed(const Clothes& clothes) const {
     if (shop == Shop::NONE || clothes.itemid == 0) return false;
     if (m_IsOnlyMarked && !Save().mDressUp->BookMarkDressItemIdList.Contains(clothes.itemid)) return false;
     if (isOwned || m_IsOnlyOwned || m_IsFirstFlow) return isOwned;
-    const bool isSold = shop == Shop::DRESS_SHOP ||
-                        (shop == Shop::EVENT && !clothes.IsCostJewel() && clothes.price != 0);
+    const bool isSold =
+        shop == Shop::DRESS_SHOP || (shop == Shop::EVENT && !clothes.IsCostJewel() && clothes.price != 0);
     const bool isMaterial = ItemHelper::IsIslandMaterialItem(clothes.currencytype);
     if (!isSold || (isMaterial && !Save().mItem->HasIslandMaterialItem(clothes.currencytype))) return false;
     const int32_t cleared = Save().mPlayer->mLatestClearStageID;
@@ -91,8 +91,8 @@ void DressUpPopupController::ShowFilters() {
 void DressUpPopupController::ShowMaterialNum(int32_t itemId) {
     const Shared<MyMewkinClothesData> table = GetTables().MyMewkinClothesMasterData;
     const auto clothes = table ? table->GetMyMewkinClothesInfoFromClothesDict(itemId) : nullptr;
-    const bool isPaid = clothes && !Save().mItem->HasDressUpItem(itemId) &&
-                        ItemHelper::IsIslandMaterialItem(clothes->currencytype);
+    const bool isPaid =
+        clothes && !Save().mItem->HasDressUpItem(itemId) && ItemHelper::IsIslandMaterialItem(clothes->currencytype);
     Materials->SetActive(isPaid);
     if (!isPaid) return;
     MaterialNum->SetText(Format("{0}", Save().mItem->GetItemNum(clothes->currencytype)));

@@ -17,8 +17,8 @@
 #include "save/UserData.h"
 #include "ui/dialogs/PopupManager.h"
 
-COMPONENT(PreviewDressPopup, BASE(PopupBase), FIELD(Picture), FIELD(Companion), FIELD(WallPaperRoot), FIELD(Discription),
-          FIELD(IconImage));
+COMPONENT(PreviewDressPopup, BASE(PopupBase), FIELD(Picture), FIELD(Companion), FIELD(WallPaperRoot),
+          FIELD(Discription), FIELD(IconImage));
 
 using namespace Extensions;
 
