@@ -59,7 +59,7 @@ TEST_F(FallingTest, NoPieceGoesRoundForEver) {
         "pw-bo| >>>>>\n\nx = woodbox3");
     Rest();
     ASSERT_TRUE(Tap({3, 1}) && Tap({3, 1}));
-    Rest();
+    Rest(200); // the player waits for it
     EXPECT_EQ(Faults(), "");
 }
 

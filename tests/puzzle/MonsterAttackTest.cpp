@@ -4,6 +4,7 @@
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardPlacement.h"
+#include "puzzle/board/Refill.h"
 #include "puzzle/monsters/AttackSteps.h"
 #include "puzzle/monsters/DebuffPieces.h"
 #include "puzzle/monsters/MonsterAttacks.h"
@@ -192,6 +193,20 @@ TEST_F(MonsterAttackTest, DebuffsWearOff) {
         }
         EXPECT_EQ(passed, turns);
     }
+}
+
+// A print that is bare is found when the monster over it has gone.
+TEST_F(MonsterAttackTest, PrintsWaitForWhatHidesThem) {
+    DrawBoard();
+    Game->Spawns->mIsTraceStage = true;
+    PuzzleObject* print =
+        Game->Placement->CreatePuzzleObject(K::TRACE_X2Y1, PO_FORM::NORMAL, {2, 2}, PO_LAYER::UNDERLAY2, 0, false);
+    PuzzleObject* bug = Game->Placement->MakeSelectPlacePO(K::DRAGON_BUG, PO_LAYER::OVERLAY2, {2, 2});
+    Rest();
+    EXPECT_FALSE(print->mDestroyed);
+    PieceGimmick::CrushWithMonster(*bug);
+    Rest();
+    EXPECT_FALSE(At(2, 2, PO_LAYER::UNDERLAY2));
 }
 
 // With each move, and where nothing lies too.

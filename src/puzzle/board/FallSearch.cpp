@@ -149,13 +149,12 @@ bool FallSearch::IsWayBack(Vector2Int from, Vector2Int to) const {
     return true;
 }
 
-// On a winding board pieces may slide back to where they came from, and so fill what nothing else does. While none
-// comes or goes they would do so for ever.
+// On a winding board pieces may slide back to where they came from, and so fill what nothing else does. Until more of
+// them go they would do so for ever.
 bool FallSearch::MayGoRound() {
-    const Vector2Int pieces{mPG.Placement->LastID(), mPG.Cells->mPObjList.Count()};
-    if (pieces != m_Pieces) m_Rounds = 0;
-    m_Pieces = pieces;
-    return ++m_Rounds <= CellLimit();
+    const int32_t gone = mPG.Placement->LastID() - mPG.Cells->mPObjList.Count();
+    if (std::exchange(m_Gone, gone) != gone) m_Rounds = 0;
+    return ++m_Rounds <= mPG.Cells->FieldArraySizeX + mPG.Cells->FieldArraySizeY;
 }
 
 // Whether a cell will be filled from where its pieces come from. Past each dead end they come from beside it.

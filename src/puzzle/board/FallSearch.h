@@ -10,7 +10,7 @@ public:
     using PO_SIZE = Define::Puzzle::PO_SIZE;
 
     using PuzzleConcern::PuzzleConcern;
-    void Reset() { m_Pieces = {}; } // for a new stage
+    void Reset() { m_Gone = -1; } // for a new stage
 
     // The next stretch of its way, or nothing. A piece that has just begun to move doesn't slide to the side.
     void SearchMoveTargetOne(Vector2Int boardpos, PuzzleObject* excludePO, bool iscollectable, PO_SIZE size, Moves& ret,
@@ -54,6 +54,5 @@ private:
     Moves m_Nested;           // of a wide piece upstream
     List<Vector2Int> m_Sides; // beside dead ends, where this search has been
     mutable List<int32_t> m_Warps;
-    Vector2Int m_Pieces; // the last one that came, and how many there are
-    int32_t m_Rounds = 0;
+    int32_t m_Gone = -1, m_Rounds = 0; // pieces, and how many slid back since the last one went
 };

@@ -299,7 +299,7 @@ void Refill::CheckTraceCrush() {
     if (!mIsTraceStage) return;
     for (PuzzleObject* piece : mPG.Cells->mPObjList) {
         if (piece->mLayer != PO_LAYER::UNDERLAY2 || !piece->IsTrace || piece->mDestroyed || piece->mCrushed ||
-            !piece->IsStay())
+            piece->mCoverd || !piece->IsStay())
             continue;
         const Vector2Int at = piece->mBoardPos;
         if (mPG.Cells->GetPuzzleObjectInSize(at.x, at.y, PO_LAYER::UNDERLAY, piece->Data().mSize, nullptr)) continue;

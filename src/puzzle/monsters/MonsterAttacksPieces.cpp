@@ -5,6 +5,7 @@
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardPlacement.h"
 #include "puzzle/board/FallSearch.h"
+#include "puzzle/define/Tables.h"
 #include "puzzle/effects/BoardCamera.h"
 #include "puzzle/gimmicks/JammerChanges.h"
 #include "puzzle/monsters/AttackSteps.h"
@@ -185,8 +186,17 @@ constexpr struct BlockAttack {
     {K::WATER_VORTEX, Key::EfcPutWaterVortex_template, 0.5f, 0, 1, Becomes, true, true},
 };
 
+// Four pieces that rest, and on which nothing lies.
+bool IsBlock(const PuzzleObject& anchor) {
+    return std::ranges::all_of(IDX_X2Y2, [&](Vector2Int step) {
+        PuzzleObject* piece = anchor.mPG.Cells->GetPuzzleObject(anchor.mBoardPos + step, PO_LAYER::NORMAL);
+        return piece && piece->IsStay() && IsBare(*piece);
+    });
+}
+
 void Do(const BlockAttack& row, PuzzleObject& piece) {
     piece.mActionPiecePlaying = false;
+    if (!IsBlock(piece)) return; // any more
     if (row.What == Covered) {
         piece.mPG.Placement->MakeSelectPlacePO(row.Kind, PO_LAYER::OVERLAY, piece.mBoardPos);
         return;
@@ -241,7 +251,7 @@ float MonsterAttacks::HitBlocks() {
     List<Vector2Int> taken = List<Vector2Int>::Empty();
     for (PuzzleObject* piece : anchors) {
         if (taken.Count() >= most) break;
-        if (IsNearOne(taken, *piece)) continue;
+        if (IsNearOne(taken, *piece) || !IsBlock(*piece)) continue;
         taken.Add(piece->mBoardPos);
         piece->mActionPiecePlaying = true;
         Show(mPG, row.Effect, piece->mBoardPos, PO_SIZE::X2Y2);
