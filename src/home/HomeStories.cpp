@@ -17,6 +17,8 @@
 #include "island/IslandFocus.h"
 #include "island/IslandProgressController.h"
 #include "island/IslandProgressManager.h"
+#include "island/NextProgressMarkers.h"
+#include "island/NextProgressUI3DController.h"
 #include "island/companions/IslandAreaManager.h"
 #include "island/companions/MirelAreaController.h"
 #include "popups/system/CommonPopup.h"
@@ -93,7 +95,22 @@ Task<> HomeStories::OnStoryInputName_Enter() {
     Remember(Flag::InputName);
     IslandHooks::PlayProgressMusic();
     ShowFirstStep();
+    StartTask(&mHome, ShowTaskIconArrow(FirstStep));
     mHome.ChangeState(STATE::Enter);
+}
+
+Task<> HomeStories::ShowTaskIconArrow(Text step) {
+    const Ref<IslandManager> island = IslandManager::IsExist() ? IslandManager::Instance() : nullptr;
+    const Shared<IslandData> steps = GetTables().IslandMasterData;
+    if (!island || !steps) co_return;
+    const int32_t id = steps->GetProgressIdFromObjectName(step);
+    const auto* found =
+        island->Markers->NextProgressUI3DList.Find([id](const auto& each) { return each->ProgressID == id; });
+    if (!found) co_return;
+    const Ref<NextProgressUI3DController> marker = *found;
+    co_await Until([=] { return !marker || (island->CameraController->IsArrivedFocusPosition() && marker->IsSeen()); });
+    co_await Seconds(0.5);
+    if (marker) marker->PointOut();
 }
 
 void HomeStories::ShowFirstStep() {

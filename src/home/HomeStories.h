@@ -13,6 +13,9 @@ public:
     Task<> OnStoryInputName_Enter();
     Task<> OnMirelSection_Enter();
 
+    // An arrow at this step of the island, as soon as the camera has come there.
+    Task<> ShowTaskIconArrow(Text step);
+
 private:
     static void ShowFirstStep();
 };

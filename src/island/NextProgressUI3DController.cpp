@@ -18,7 +18,8 @@
 #include "island/NextProgressMarkers.h"
 
 COMPONENT(NextProgressUI3DController, FIELD(BlockPosition), FIELD(IconProgress), FIELD(TextProgress), FIELD(TextPrice),
-          FIELD(Button), FIELD(PosOffset), OPERATION(OnClick_Open), OPERATION(OnClick_MakeProgress));
+          FIELD(Button), FIELD(ArrowOnClose), FIELD(PosOffset), OPERATION(OnClick_Open),
+          OPERATION(OnClick_MakeProgress));
 
 namespace {
 
@@ -55,9 +56,20 @@ void NextProgressUI3DController::SetOpen(bool open) {
     if (std::exchange(isOpen, open) == open) return;
     TextProgress->GetSceneObject()->SetActive(open);
     Button->SetActive(open);
+    if (ArrowOnClose) ArrowOnClose->SetActive(false);
     const Ref<Transform> block = BlockPosition->GetTransform();
     block->SetLocalScale(Vector3::One * 0.7f);
     TweenScale(block, 1, OpenSeconds).SetEase(Ease::OutBack);
+}
+
+void NextProgressUI3DController::PointOut() {
+    if (isOpen || !ArrowOnClose) return;
+    constexpr float Hop = 26, Seconds = 0.45f;
+    ArrowOnClose->SetActive(true);
+    TweenLocalY(ArrowOnClose->GetTransform(), Hop, Seconds)
+        .SetRelative()
+        .SetEase(Ease::InOutSine)
+        .SetLoops(-1, Loops::YoYo);
 }
 
 void NextProgressUI3DController::OnClick_Open() {

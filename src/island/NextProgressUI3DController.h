@@ -20,6 +20,8 @@ public:
     bool IsOpen() const { return isOpen; }
     void ToOpen() { SetOpen(true); }
     void ToClose() { SetOpen(false); }
+    void PointOut(); // an arrow shows the player what to tap, until it is done
+    bool IsSeen() const { return BlockPosition && BlockPosition->IsActiveInHierarchy(); }
 
     void OnLateUpdate() override;
 
@@ -31,7 +33,7 @@ private:
     Ref<SceneObject> BlockPosition; // all that shows
     Ref<Image> IconProgress;
     Ref<Label> TextProgress, TextPrice;
-    Ref<SceneObject> Button;
+    Ref<SceneObject> Button, ArrowOnClose;
     Vector3 PosOffset{0, 1.2f, 0}; // from the target, in the scene
     bool isOpen = false;
     DESCRIBED(NextProgressUI3DController);
