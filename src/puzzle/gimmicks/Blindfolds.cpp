@@ -200,15 +200,17 @@ Steps<float> Blindfolds::Sweeping() {
     if (PuzzleObject* cleaner = m_Cleaner.Get()) {
         cleaner->ChangeAnime(GimmickAnime::ACT, {}, true);
         co_yield OpenTime;
-        cleaner->mHp = PieceGimmick::StartHp(K::CLEANER);
-        cleaner->ResetDisplay();
-        cleaner->ChangeWaitAnime(true);
     }
-    if (PuzzleObject* cleaner = m_Cleaner.Get(); cleaner && mPG.Goals->IsReached(PO_CONDITION_KIND::BLINDFOLDER)) {
+    PuzzleObject* cleaner = m_Cleaner.Get();
+    if (cleaner && mPG.Goals->IsReached(PO_CONDITION_KIND::BLINDFOLDER)) {
         PuzzleUtil::PlaySE(mPG, Key::RC_SE_183);
         cleaner->ChangeAnime(GimmickAnime::END, {}, true);
         co_yield LeaveTime;
         PieceStates::Remove(*cleaner, 0);
+    } else if (cleaner) {
+        cleaner->mHp = PieceGimmick::StartHp(K::CLEANER);
+        cleaner->ResetDisplay();
+        cleaner->ChangeWaitAnime(true);
     }
     m_Cleaner = {};
     m_IsRequestReset = m_IsSweeping = false;
