@@ -167,6 +167,10 @@ void ConnectIsland() {
     };
     const auto home = [] { return HomeGame::IsExist() ? HomeGame::Instance() : nullptr; };
     IslandHooks::IsHomeBusy = [=] { return home() && home()->IsBusy(); };
+    IslandHooks::ShowPlayerInfo = [] {
+        if (HomeGame::IsExist() && !HomeGame::Instance()->IsBusy())
+            HomeGame::Instance()->ChangeState(HomeGame::STATE::Option_Profile);
+    };
     IslandHooks::PlayStage = [=] {
         if (home()) home()->Stages->OpenPlayPopup();
     };

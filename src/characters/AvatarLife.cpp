@@ -77,6 +77,12 @@ void AvatarLife::OnUpdate() {
     m_States.Update();
 }
 
+void AvatarLife::OnPointerClick(engine::PointerEvent& event) {
+    constexpr float LongestTap = 30; // pixels; whoever moves the view means something else
+    if (IsAway() || (event.Position - event.PressPosition).Length() > LongestTap) return;
+    if (IsEnableTargetCameraMove()) IslandHooks::ShowPlayerInfo();
+}
+
 void AvatarLife::FacePlayer() {
     if (IslandManager::IsExist() && IslandManager::Instance()->Camera)
         TurnTo(IslandManager::Instance()->Camera->GetTransform()->Position(), 160);

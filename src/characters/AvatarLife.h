@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/Component.h"
+#include "engine/ui/PointerHandlers.h"
 #include "engine/values/Vector3.h"
 #include "island/companions/AgentStateMachine.h"
 
@@ -12,7 +13,7 @@ class AvatarController;
 
 // The player's own cat on the island. It keeps itself busy, and comes along when the player looks elsewhere.
 //     cat->ChangeNavMeshTarget(door);
-class AvatarLife : public Component {
+class AvatarLife : public Component, public engine::ClickHandler {
 public:
     ENUM(State, int32_t, WAIT, ACTION_STORY, ACTION_SELECT, ACTION, ACTION_CAMERA_TARGET_MOVE, ACTION_WARP);
 
@@ -22,6 +23,7 @@ public:
 
     void OnStart() override;
     void OnUpdate() override;
+    void OnPointerClick(engine::PointerEvent& event) override;
 
 private:
     void Change(State state) { m_States.SetState(state); }

@@ -19,7 +19,7 @@ void AvatarPicture::Show(const Data::User::DressUpItems& outfit, const Callback<
     const auto arrive = [this](const Shared<Template>& model) {
         m_IsLoading = false;
         const Ref<SceneObject> made = ResManager::InstantiateSceneObject(model, Stand);
-        m_Avatar = made->GetComponent<AvatarController>(Search::Below);
+        m_Avatar = made->GetComponent<AvatarController>(Search::Below, true);
         m_Avatar ? Dress() : std::exchange(m_Ready, {})();
     };
     const auto fail = [this] {

@@ -12,9 +12,10 @@
 
 COMPONENT(CompanionPicture, FIELD(Stand));
 
-static void Play(const Ref<SceneObject>& companion, const Text& animation) {
-    const Ref<Animator> animator = companion->GetComponent<Animator>(Search::Below);
-    if (animator && !animation.IsEmpty()) animator->Play(animation, 0, 0);
+// An animator that is off forgets what it should play.
+void CompanionPicture::Play() {
+    const Ref<Animator> animator = m_Companion ? m_Companion->GetComponent<Animator>(Search::Below, true) : nullptr;
+    if (animator && !m_Animation.IsEmpty()) animator->Play(m_Animation, 0, 0);
 }
 
 void CompanionPicture::ShowMewkin(const Ref<SceneObject>& view, int32_t mewkinId, const Text& animation) {
@@ -33,7 +34,8 @@ void CompanionPicture::ShowMewkin(const Ref<SceneObject>& view, int32_t mewkinId
 }
 
 void CompanionPicture::Show(int32_t mewkinId, const Text& animation) {
-    if (std::exchange(m_Shown, mewkinId) == mewkinId && m_Companion) return Play(m_Companion, animation);
+    m_Animation = animation;
+    if (std::exchange(m_Shown, mewkinId) == mewkinId && m_Companion) return Play();
     if (m_Companion) Destroy(m_Companion);
     const auto info = MewkinData::Find(mewkinId);
     if (!info) return;
@@ -41,9 +43,10 @@ void CompanionPicture::Show(int32_t mewkinId, const Text& animation) {
         if (m_Shown != mewkinId || m_Companion) return;
         m_Companion = ResManager::InstantiateSceneObject(model, Stand);
         // It stays where it is, and looks at the viewer.
-        for (const auto& agent : m_Companion->GetComponents<NavigationAgent>(Search::Below)) agent->SetEnabled(false);
+        for (const auto& agent : m_Companion->GetComponents<NavigationAgent>(Search::Below, true))
+            agent->SetEnabled(false);
         m_Companion->GetTransform()->SetLocalEulerAngles({0, 180, 0});
-        Play(m_Companion, animation);
+        Play();
         if (const Ref<Image> flat = GetTransform()->Parent()->GetComponent<Image>()) flat->SetEnabled(false);
     };
     ResManager::Instance()->AddressableLoadAsset<Template>(

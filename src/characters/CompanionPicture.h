@@ -10,11 +10,15 @@ public:
     // On any object of a canvas, in the place of a picture that it has. The newest call counts.
     static void ShowMewkin(const Ref<SceneObject>& view, int32_t mewkinId, const Text& animation);
 
+    void OnEnable() override { Play(); }
+
 private:
+    void Play();
     void Show(int32_t mewkinId, const Text& animation);
 
     Ref<Transform> Stand;
     int32_t m_Shown = -1;
     Ref<SceneObject> m_Companion;
+    Text m_Animation = "";
     DESCRIBED(CompanionPicture);
 };

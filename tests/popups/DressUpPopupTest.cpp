@@ -73,6 +73,10 @@ TEST_F(DressUpPopupTest, KeepsWhatThePlayerOwns) {
     RunUntil([&] { return !Wardrobe->IsShowing(); });
     EXPECT_EQ(Left, 1);
     EXPECT_EQ(Worn().GetCurrentSet()->WearItemId, 130004);
+
+    Manager->DeleteAll();
+    OpenWardrobe(); // everything is at hand this time
+    EXPECT_EQ(Shown(Tab::BODY), 130004);
 }
 
 TEST_F(DressUpPopupTest, SellsForAcorns) {
