@@ -96,7 +96,7 @@ void NavigationAgent::Plan(const NavigationMesh& ground) {
                : path.IsComplete    ? PathStatus::Complete
                                     : PathStatus::Partial;
     m_Corners = std::move(path.Corners);
-    m_Next = m_Corners.size() > 1 ? 1 : 0;
+    m_Next = m_Corners.size() > 1 && Far(m_Position, m_Corners[0]) < 0.1f ? 1 : 0; // out of a hole first
     m_Planned = ground.Version();
     m_Pushed = 0;
     m_IsPending = false;

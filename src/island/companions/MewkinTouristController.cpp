@@ -54,7 +54,17 @@ void MewkinTouristController::InitStateMachine() {
 void MewkinTouristController::OnUpdate() {
     if (!IsInitEnd) return;
     MewkinBaseController::OnUpdate();
+    LeaveWhatIsBuilt();
     StateMachine.Update();
+}
+
+// Whoever is where a house rises is beside it at once, behind the dust.
+void MewkinTouristController::LeaveWhatIsBuilt() {
+    constexpr float Interval = 0.5f;
+    m_SecondsOnGround += Time::Delta();
+    if (m_SecondsOnGround < Interval || !Agent) return;
+    m_SecondsOnGround = 0;
+    if (!Agent->IsOnMesh()) Agent->Warp(GetTransform()->Position());
 }
 
 void MewkinTouristController::ChangeTouristState(S state, bool /*isResetStep*/) {

@@ -43,6 +43,7 @@ private:
     void EnterTapReaction();
     void UpdateTapReaction();
 
+    void LeaveWhatIsBuilt();
     void Stop();
     // Towards the next place of its route; false behind the last one.
     bool GoOn();
@@ -58,8 +59,9 @@ private:
     float MoveSpeed = 1;
     float m_Seconds = 0; // until it does something else
     float m_StuckSeconds = 0;
-    Vector3 m_Before;    // where it was then
-    Vector3 m_LastPlace; // in the frame before
+    float m_SecondsOnGround = 0; // since it was last looked at
+    Vector3 m_Before;            // where it was then
+    Vector3 m_LastPlace;         // in the frame before
     bool IsInitEnd = false;
 
     // What a tap has interrupted

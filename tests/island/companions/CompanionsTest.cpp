@@ -8,6 +8,7 @@
 #include "engine/input/Input.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/navigation/NavigationGround.h"
+#include "engine/navigation/NavigationObstacle.h"
 #include "engine/objects/Transform.h"
 #include "engine/text/Format.h"
 #include "island/IslandObjectController.h"
@@ -87,6 +88,15 @@ TEST_F(CompanionsTest, FollowWhatIsRebuilt) {
     thing->PlayScaleAnimationDelete();
     Frames(120);
     EXPECT_TRUE(isFree());
+}
+
+TEST_F(CompanionsTest, MakeRoomForHouses) {
+    const Cat cat = Pose();
+    const Ref<SceneObject> house = SceneObject::Create("House");
+    house->GetTransform()->SetPosition(cat->GetTransform()->Position());
+    house->AddComponent<NavigationObstacle>()->SetSize({2, 2, 2});
+    Frames(60);
+    EXPECT_GT(Distance(cat->GetTransform()->Position(), house->GetTransform()->Position()), 1);
 }
 
 TEST_F(CompanionsTest, AnswerTaps) {
