@@ -17,6 +17,7 @@
 #include "events/ScheduleManager.h"
 #include "guide/tutorials/FunctionReleaseManager.h"
 #include "home/HomeStates.h"
+#include "island/NextProgressMarkers.h"
 #include "save/UserData.h"
 #include "save/companions/DressUp.h"
 #include "save/events/EventBeginnerEventSave.h"
@@ -29,6 +30,7 @@
 #include "save/events/EventSearchEventSave.h"
 #include "save/events/EventSeasonPassNSSave.h"
 #include "save/island/Island.h"
+#include "save/items/Item.h"
 #include "save/items/Present.h"
 #include "save/player/Player.h"
 #include "social/FriendManager.h"
@@ -76,6 +78,18 @@ Look DailyChallenge() {
 Look Wardrobe() { return {.IsThere = true, .HasNotice = Save().mDressUp->CheckNoticeAll()}; }
 Look Editor() { return {.IsThere = IsReleased(Feature::IslandEdit)}; }
 Look Download() { return {.IsThere = DownloadManager::instance && DownloadManager::instance->IsDownloading()}; }
+
+// What can be rebuilt next. A mark tells that there are enough acorns for some of it.
+Look NextTask() {
+    if (!IslandManager::HasInstance()) return {};
+    return {.IsThere = true,
+            .HasNotice = IslandManager::Instance()->Markers->GetNeedAcornMin() <= Save().mItem->Acorn()};
+}
+void GoToNextTask(HomeGame& home) {
+    NextProgressMarkers& markers = *IslandManager::Instance()->Markers;
+    if (markers.ReleaseProgressList.IsEmpty()) home.ChangeState(S::ComingSoon);
+    else markers.FocusNextProgressUI();
+}
 
 // It remembers stories that the player has not seen there.
 Look IslandMenu() {
@@ -128,7 +142,7 @@ constexpr const char* Result = "COMMON_SP_RANKING_BUTTON_RESULT"; // of an event
 constexpr Row Rows[] = {
     // In the header
     {Place::Right, S::OptionMenuPopup, 6, "IconGear", nullptr, "COMMON_OPTION", Menu},
-    {Place::Right, S::IslandEdit, 5, "icon_progress_building", nullptr, "COMMON_ISLAND_EDIT", Editor},
+    {Place::Right, S::IslandEdit, 5, "icon_progress_planting", nullptr, "COMMON_ISLAND_EDIT", Editor},
     {Place::Right, S::DownloadingProgress, 0, "IconSave", nullptr, "RESOURCEDL_TITLE", Download},
     {Place::Left, S::DressUpMenuPopup, 1, nullptr, nullptr, "DRESSUP_TITLE", Wardrobe},
     {Place::Left, S::ToDo, 0, "IconPaper", nullptr, "MISSION_DAILY", DailyChallenge},
@@ -141,6 +155,7 @@ constexpr Row Rows[] = {
      Event<&Events::mCurrentSave_LogTrial, &Events::mCurrentSchedule_LogTrialData>},
 
     // In the footer
+    {Place::Menu, S::ComingSoon, 0, "icon_progress_building", nullptr, "COMMON_NEXT_TASK", NextTask, GoToNextTask},
     {Place::Menu, S::IslandManagementPopup, 7, "IconHome", nullptr, "COMMON_ISLAND_MENU", IslandMenu},
     {Place::Menu, S::Photo, 4, "IconCamera", nullptr, "COMMON_PHOTO", [] { return Look{.IsThere = true}; }},
     {Place::Events, S::SeasonPassES, 17, "BtnSeasonPass", "SeasonPass_{0:D5}Atlas", Result,

@@ -24,6 +24,7 @@ struct Row {
     const char* Atlas; // by the number of an event's design; none for the icons of the home
     const char* Name;  // its wording, while it has no time to tell
     Look (*Now)();
+    void (*Press)(HomeGame& home) = nullptr; // in place of opening the screen
 };
 
 std::span<const Row> All();

@@ -57,7 +57,7 @@ void HomeButtons::Open(const Row& row) const {
     const Ref<HomeGame> home = HomeGame::Instance();
     if (home->IsBusy()) return;
     if (row.Entered > 0) ActionLog::Send_island_enter({.enter = row.Entered});
-    home->ChangeState(row.Opens);
+    row.Press ? row.Press(*home) : home->ChangeState(row.Opens);
 }
 
 int32_t HomeButtons::GetNumActiveEventButton() const {

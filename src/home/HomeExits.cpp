@@ -6,6 +6,7 @@
 #include "design/DesignTables.h"
 #include "design/events/SettingManifest.h"
 #include "design/puzzle/StageIDHelper.h"
+#include "home/HomeHud.h"
 #include "home/HomePlayButtons.h"
 #include "home/HomeRequests.h"
 #include "popups/system/CommonPopup.h"
@@ -65,6 +66,14 @@ Task<> HomeExits::OnShowDialogOpenNewStage_Enter() {
     Data::UserData::Instance()->SavePlayerData();
     mHome.Plays->EnableJudgePlayButtonUI();
     co_await CommonPopup::Ask("QuestAddPopup", ButtonType::Ok, {}, {}, PopupManager::CloseType::Close);
+    mHome.ChangeState(STATE::Enter);
+}
+
+Task<> HomeExits::OnComingSoon_Enter(Text message) {
+    mHome.ChangeState(STATE::Wait);
+    mHome.Hud->HideHeaderFooter();
+    co_await CommonPopup::Ask("CommonPopupMini", ButtonType::Ok, {}, LocalizeManager::GetWording(message),
+                              PopupManager::CloseType::Close);
     mHome.ChangeState(STATE::Enter);
 }
 

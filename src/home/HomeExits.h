@@ -20,6 +20,7 @@ public:
     void GoToPuzzle_Enter();
     Task<> OnGotoTitle_Enter();
     Task<> OnShowDialogOpenNewStage_Enter();
+    Task<> OnComingSoon_Enter(Text message); // the player has seen all that there is
     void FriendWait();
 
     // The game leaves the home.

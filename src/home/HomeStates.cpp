@@ -35,6 +35,9 @@ const Row Rows[] = {
     {S::GoToTitle, nullptr, [](Home home) { return home.Exits->OnGotoTitle_Enter(); }},
     {S::FriendWait, [](Home home) { home.Exits->FriendWait(); }},
     {S::ShowDialogOpenNewStage, nullptr, [](Home home) { return home.Exits->OnShowDialogOpenNewStage_Enter(); }},
+    {S::ComingSoon, nullptr, [](Home home) { return home.Exits->OnComingSoon_Enter("COMMON_COMING_SOON_ISLAND"); }},
+    {S::ComingSoonPuzzle, nullptr,
+     [](Home home) { return home.Exits->OnComingSoon_Enter("COMMON_COMING_SOON_PUZZLE"); }},
 
     // Stories
     {S::StoryDemo, nullptr, [](Home home) { return home.Stories->StoryDemo_Enter(); }},

@@ -5,8 +5,9 @@
 #include "home/HomeGame.h"
 #include "home/SpeechBubble.h"
 #include "island/IslandCameraController.h"
-#include "island/IslandManager.h"
+#include "island/NextProgressMarkers.h"
 #include "save/UserData.h"
+#include "save/items/Item.h"
 #include "save/player/Player.h"
 
 namespace {
@@ -82,6 +83,19 @@ TEST_F(HomeScreenTest, LeadsFromTheWholeIslandToOneOfItsPlaces) {
     Frames(60);
     Press("HomeGame/Frame/Header/Left/DressUpMenuPopup/Button"); // the buttons are back
     Await([] { return IsFront("DressUpPopup"); });
+}
+
+TEST_F(HomeScreenTest, LeadsToWhatIsMissing) {
+    ComeHome();
+    Press("HomeGame/Frame/Footer/LeftBottom/ComingSoon/Button");
+    Await([] { return IslandManager::Instance()->Markers->IsOpenNextProgressUI(); });
+    Frames(30);
+    Data::UserData::Instance()->mItem->SubLifeCount(1);
+    Frames(2);
+    Press("HomeGame/Frame/Header/Counters/Hearts/BuyButton");
+    Await([] { return IsFront("LoseHeartPopup"); });
+    PressBack();
+    Await(IsAtHome);
 }
 
 } // namespace
