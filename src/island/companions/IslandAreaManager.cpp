@@ -4,6 +4,7 @@
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
 #include "engine/anim/AnimatorController.h"
+#include "engine/async/Reply.h"
 #include "island/IslandSectionManager.h"
 #include "island/companions/BridgeController.h"
 #include "island/companions/IslandCompanions.h"
@@ -60,15 +61,12 @@ void IslandAreaManager::CountRoom() {
 Task<> IslandAreaManager::PreLoadingAnimator() {
     for (const Shared<AreaData>& area : List<Shared<AreaData>>(AreaDataList)) {
         if (area->AnimatorName.IsEmpty() || area->AnimatorController) continue;
-        bool hasEnded = false;
-        const auto loaded = [&](const Shared<::AnimatorController>& controller) {
-            area->AnimatorController = controller;
-            hasEnded = true;
-        };
-        const auto failed = [&] { hasEnded = true; };
+        using Controller = Shared<::AnimatorController>;
+        const Reply<Controller> loaded;
         ResManager::Instance()->AddressableLoadAsset<::AnimatorController>(
-            area->AnimatorName, {this, loaded}, ResManager::CachePriority::Scene, {this, failed}, {this, failed});
-        co_await Until([&] { return hasEnded; });
+            area->AnimatorName, Callback<Controller>(loaded), ResManager::CachePriority::Scene,
+            loaded.Tells<Types::WebRequestException>({}), loaded.Tells<>({}));
+        area->AnimatorController = co_await loaded.Get();
     }
 }
 
