@@ -1,6 +1,7 @@
 // Soup brings the storm to the table.
 PREFAB_IN basil StoryBasil (600,-60,0) 0.2 1
 WAIT 0.9
+PLAY_JINGLE DragonStrikes 80
 SHAKE 0.5
 PREFAB_IN scorvane StoryScorvane (-560,-20,0) 0.4 1
 3D_CHARACTER_TEXT 0 scorvane ISLANDSTORY0000_03_SNIFF 2 L1

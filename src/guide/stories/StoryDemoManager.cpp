@@ -50,8 +50,9 @@ bool StoryDemoManager::IsDownloaded() { return MasterDataLoader::IsRemoteDataLoa
 TalkView& StoryDemoManager::View() const { return *Screen(); }
 TalkArea& StoryDemoManager::Area() const { return *View().Area; }
 
-void StoryDemoManager::LateAwake() {
-    if (!Screen()) return;
+// Its buttons belong to the screen.
+void StoryDemoManager::Init() {
+    if (std::exchange(m_IsReady, true)) return;
     View().TalkNextButton->OnClick.Append(this, &StoryDemoManager::OnNextPushed);
     View().TalkScreenButton->OnClick.Append(this, &StoryDemoManager::OnScreenPushed);
     View().TalkSkipButton->OnClick.Append(this, &StoryDemoManager::OnSkipPushed);
@@ -85,6 +86,7 @@ void StoryDemoManager::Play(const Text& address, const Telling& telling) {
     mPlayRoutine.Stop();
     mNowRoutine.Stop();
     if (!Screen()) return telling.Failed();
+    Init();
     mPlayRoutine = StartRoutine(PlayRoutine(address, telling));
 }
 

@@ -69,7 +69,6 @@ public:
     Nullable<StoryLine> cmdSelectImageInfoA, cmdSelectImageInfoB, cmdSelectImageInfoC;
     Text mLastTakerID = "";
 
-    void LateAwake() override;
     void OnDestroy() override;
 
 private:
@@ -82,6 +81,7 @@ private:
     Routine FastForward(int32_t progressId);
     void Perform(const StoryWords::Act& act, const StoryLine& line);
     bool IsEnableSkip() const;
+    void Init();
     void Begin();
     void Finish();
     void SetPlaying(bool isPlaying);
@@ -98,7 +98,7 @@ private:
     Text mBeforeBGM = "";
     Subject<Text> m_OnCommand;
     Tween m_SkipFade;
-    bool _IsPlaying = false, mSkipPushed = false, m_WasSkipped = false;
+    bool m_IsReady = false, _IsPlaying = false, mSkipPushed = false, m_WasSkipped = false;
     bool m_IsAtPoint = false, m_IsAtEnd = false; // of what a skip passes over
     DESCRIBED(StoryDemoManager);
 };
