@@ -5,6 +5,7 @@
 #include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
+#include "core/device/ScreenUtil.h"
 #include "design/DesignTables.h"
 #include "design/items/ItemHelper.h"
 #include "design/missions/SubQuestData.h"
@@ -104,7 +105,9 @@ void StagePlayPopup::InitPopup(bool isRetry, const Callback<>& play, const Callb
     Hearts->Setup();
     const bool isPlayedForHearts = stage.mStageType == StageType::Normal ||
                                    stage.mStageType == StageType::EndContents || stage.mStageType == StageType::Event;
-    ThinkMewkinHeart->SetActive(isRetry && isPlayedForHearts && !Save().mItem->IsInfinityLifeEnable());
+    const Vector2 window = ScreenUtil::GetLogicScreenSize(); // in tall ones the cat doesn't stand beside the dialog
+    ThinkMewkinHeart->SetActive(isRetry && isPlayedForHearts && !Save().mItem->IsInfinityLifeEnable() &&
+                                window.x > window.y);
     const auto event = ScheduleManager::IsExist() ? ScheduleManager::Instance()->mCurrentSave_BeginnerEvent() : nullptr;
     ToBeginnerEvent->SetActive(event && event->IsOpen() && stage.mStageType == StageType::Normal &&
                                Save().mPlayer->mStatsPlayCnt >= PlaysBeforeBeginnerEvent);
