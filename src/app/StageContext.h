@@ -10,6 +10,9 @@ namespace Define::Puzzle {
 enum class PO_KIND : int32_t;
 enum class TIMESCALE : int32_t;
 } // namespace Define::Puzzle
+namespace engine {
+class Texture;
+}
 namespace tavro_App_API {
 struct GetCompetitionPuzzleStartResponse;
 struct GetMasterQuestPuzzleStartResponse;
@@ -21,6 +24,7 @@ struct PostCompetitionPuzzleFinishResponse;
 struct ChosenStage {
     Shared<Stage> mStage;
     Shared<PuzzleStage> mPuzzleStage;
+    Shared<Texture> IslandView; // behind the board, if the stage wants it
     // The definitions of the one that is played, of its two ways to be played, and of the one that is made ready.
     Shared<PuzzleStageData> mPuzzleStageParData, mPuzzleNormalStageParData, mPuzzleMasterStageParData;
     Shared<PuzzleStageData> mPuzzleStageParDataNext;

@@ -19,7 +19,8 @@ void PostEffectBlur::OnPicture(const Texture& from, RenderTexture* to) {
     const Shared<RenderTexture> quarter = borrow(4), eighth = borrow(8);
     DrawPicture(from, quarter.Get(), _material.Get());
     DrawPicture(*quarter, eighth.Get(), _material.Get());
-    DrawPicture(*eighth, to, _material.Get());
+    DrawPicture(*eighth, quarter.Get(), _material.Get()); // in two steps, or its pixels would show
+    DrawPicture(*quarter, to, _material.Get());
 }
 
 void PostEffectSepia::OnPicture(const Texture& from, RenderTexture* to) {

@@ -19,7 +19,7 @@ public:
     static constexpr float HeightAboveGround = 24, DefaultDamping = 0.5f, DefaultBlendSeconds = 1.5f;
 
     CameraState mCameraState = CameraState::NORMAL;
-    bool IsUpdateCameraGround = false;     // the target follows the ground also while nobody moves it
+    bool IsUpdateCameraGround = false;       // the target follows the ground also while nobody moves it
     float IslandCameraArriveToTarget = 0.1f; // squared
     float mCurrentZoom = 0, mTargetZoom = 0; // from 0 far to 1 near
     Ref<VirtualCamera> mVCamIsland, mVCamBirdview;

@@ -5,6 +5,9 @@
 #include "island/IslandCameraController.h"
 #include "island/IslandManager.h"
 
+namespace engine {
+class Texture;
+}
 class IslandProgressController;
 
 // Where the camera of the island goes, how far it may go, and whether icons show over the island now.
@@ -37,6 +40,11 @@ public:
     void ReturnProgressPerform();
     // The point of the ground that the camera looks at, but no further than 300.
     Vector3 CalculatePositionCameraOrigin() const;
+
+    // What this camera sees of the island, blurred, as the background of a stage; none without a blur. 0 is the view of
+    // the moment, as is a camera that is missing.
+    Shared<Texture> CapturePuzzleBg(int32_t cameraId);
+    Ref<VirtualCamera> GetPuzzleBgCamera(int32_t cameraId) const;
 
     // From the regions in the scene that the camera may see.
     void InitIslandBounds();

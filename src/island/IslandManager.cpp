@@ -19,7 +19,7 @@
 
 COMPONENT(IslandManager, FIELD(IslandRoot), FIELD(mAgentParent), FIELD(mEffectTemporaryRoot), FIELD(PerformanceRoot),
           FIELD(NextProgress), FIELD(Camera), FIELD(CameraVirtual), FIELD(CameraController), FIELD(LightSun),
-          FIELD(LightMoon), FIELD(IslandAreaManager));
+          FIELD(LightMoon), FIELD(CapturePuzzleBgCameraList), FIELD(IslandAreaManager));
 
 #define ISLAND_MAKE(Class, Name) Name(std::make_unique<Class>(*this)),
 IslandManager::IslandManager() : ISLAND_CONCERNS(ISLAND_MAKE) IslandRoot() {}

@@ -54,6 +54,8 @@ public:
     Ref<IslandCameraController> CameraController;
     Ref<Light> LightSun, LightMoon;
     Ref<::IslandAreaManager> IslandAreaManager;
+    // The first one has the number 1. They are off while nobody takes a picture.
+    List<Ref<engine::VirtualCamera>> CapturePuzzleBgCameraList = List<Ref<engine::VirtualCamera>>::Empty();
 
     // What its parts tell each other
     bool IsEndInit = false;                                       // the island is as the save has it

@@ -1,6 +1,9 @@
 #include "IslandSceneTest.h"
 #include "engine/cameras/CameraBrain.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/GlGpu.h"
+#include "engine/draw/HiddenScreen.h"
+#include "engine/draw/RenderTexture.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Transform.h"
 #include "engine/platform/Screen.h"
@@ -111,6 +114,18 @@ TEST_F(IslandCameraTest, ShowsTheWholeIslandFromAboveAndComesBack) {
     RunUntil([&] { return Rig->CheckCameraState(State::NORMAL); });
     Rest();
     EXPECT_LT(Distance(Island->Camera->GetTransform()->Position(), before), 0.1f);
+}
+
+TEST_F(IslandCameraTest, TakesThePictureBehindAStageWithoutMovingTheView) {
+    Gpu::Use<GlGpu>(std::make_unique<HiddenScreen>(320, 180));
+    Rest();
+    const Vector3 before = Island->Camera->GetTransform()->Position();
+    std::vector<List<Color32>> pictures;
+    for (const int32_t camera : {0, 1, 2}) pictures.push_back(Island->Focus->CapturePuzzleBg(camera)->ReadPixels());
+    Frames();
+    EXPECT_EQ(Island->Camera->GetTransform()->Position(), before);
+    EXPECT_FALSE(Island->Camera->Target());
+    EXPECT_FALSE(pictures[0] == pictures[1] || pictures[1] == pictures[2]);
 }
 
 } // namespace

@@ -9,6 +9,7 @@
 #include "core/define/OtherFlag.h"
 #include "design/DesignTables.h"
 #include "design/puzzle/PuzzleObjectExchangeDatas.h"
+#include "design/puzzle/PuzzleStage.h"
 #include "engine/async/Reply.h"
 #include "engine/frame/Time.h"
 #include "engine/objects/Instantiate.h"
@@ -17,6 +18,7 @@
 #include "home/HomeExits.h"
 #include "home/HomeSetup.h"
 #include "island/IslandBuild.h"
+#include "island/IslandFocus.h"
 #include "popups/system/CommonPopup.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/PuzzleUtil.h"
@@ -110,9 +112,19 @@ Task<bool> GameStatePuzzle::StayHome() {
     co_return co_await plays.Get();
 }
 
+// Many stages lie before the player's own island.
+static void CaptureIsland() {
+    StageContext& stage = GetStageContext();
+    const int32_t camera = stage.mPuzzleStage ? stage.mPuzzleStage->capturecameraid : 0;
+    const bool isRepel = stage.RepelDataId != 0 && !stage.IsStrayRepel;
+    const bool isWanted = (camera || isRepel) && IslandManager::HasInstance();
+    stage.IslandView = isWanted ? IslandManager::Instance()->Focus->CapturePuzzleBg(camera) : nullptr;
+}
+
 Task<> GameStatePuzzle::PlayStages() {
     co_await StageStart::Cover(TipsDisplay::PuzzleEntry);
     PopupManager::Instance()->DeleteAll();
+    CaptureIsland();
     Show(m_Puzzle);
     const Ref<PuzzleGame> game = mGameRoot ? mGameRoot->GetComponent<PuzzleGame>(Search::Below) : nullptr;
     if (!game) co_return;

@@ -141,9 +141,10 @@ Task<> StageScene::ShowScenery() {
     const Text ofMasters = Format("PuzzleStageBG{0:D2}_MasterQuest", id);
     if (stage.IsMasterQuestStage && IsThere(ofMasters)) co_await Change(ofMasters);
     else co_await ShowBackground(id);
-    const Shared<Sprite> ofEvent = co_await PictureOfEvent();
-    if (!ofEvent || !Background) co_return;
-    Background->SetSprite(ofEvent);
+    Shared<Sprite> own = co_await PictureOfEvent();
+    if (!own && stage.IslandView) own = New<Sprite>(stage.IslandView);
+    if (!own || !Background) co_return;
+    Background->SetSprite(own);
     m_BackgroundAddress = ""; // the next stage may have the same one without it
 }
 
