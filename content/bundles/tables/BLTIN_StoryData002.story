@@ -1,10 +1,8 @@
 // Ten stages are won.
 PREFAB_IN basil StoryBasil (600,-60,0) 0.2 1
-PREFAB_IN me StoryPlayer (-600,-60,0) 0.2 1
 WAIT 0.9
 PREFAB_PLAY_ANIME basil normal_combo1
 3D_CHARACTER_TEXT 0 basil ISLANDSTORY0000_S02_TEN 1 R1
-PREFAB_PLAY_ANIME me normal_reaction
 3D_CHARACTER_TEXT 0 basil ISLANDSTORY0000_S02_SOUP 1 R1
 WINDOW_OFF
 END

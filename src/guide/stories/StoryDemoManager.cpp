@@ -109,11 +109,10 @@ Routine StoryDemoManager::PlayRoutine(Text address, Telling telling) {
     mCmdFirstFadeInStartCB = telling.FirstFadeIn;
     mCurrentTalkData = co_await Load(address);
     const bool isThere = static_cast<bool>(mCurrentTalkData);
-    if (isThere) {
-        co_await PreLoadingStart();
-        SetWindow();
-        IsScriptPlaying = true;
-        co_await PlayLines(telling.ProgressId);
+    try {
+        if (isThere) co_await PlayLines(telling.ProgressId);
+    } catch (const std::exception& error) {
+        engine::Log::Error(address.Str() + ": " + error.what());
     }
     Finish();
     if (isThere) Log(telling.ProgressId);
@@ -228,6 +227,9 @@ void StoryDemoManager::Log(int32_t progressId) const {
 
 // Those that take no time share a frame.
 Routine StoryDemoManager::PlayLines(int32_t progressId) {
+    co_await PreLoadingStart();
+    SetWindow();
+    IsScriptPlaying = true;
     while (!HasEnded()) {
         ExecuteCommand(progressId);
         while (mNowRoutine.IsRunning() && !mSkipPushed) {
