@@ -79,9 +79,9 @@ def weeds():
     return out
 
 
-def house(state='finished'):
+def house(state='finished', roof=('roof', 'roof_deep')):
     old, half = state == 'neglected', state == 'building'
-    wall, red, deep_red = ('#d8cdb6', '#c08e80', '#9c6f66') if old else ('cream', 'roof', 'roof_deep')
+    wall, red, deep_red = ('#d8cdb6', '#c08e80', '#9c6f66') if old else ('cream', *roof)
     walls = block(WIDE, DEEP, HIGH, wall, .14, (0, 0, .12), (.2, .5, 1.0))
     walls.paint(lambda x, y, z: mix(mix(wall, 'sand_wet', .6), wall, smooth(.1, .8, z)))
     parts = [walls, block(WIDE + .24, DEEP + .24, .24, 'stone'), door().move(0, FRONT + .03, .2),

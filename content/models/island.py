@@ -15,7 +15,7 @@ BODIES = dict(
     FountainOld=lambda: fountain(True), Fountain=fountain, PierOld=lambda: pier(True), Pier=pier,
     FlowerBedOld=weedy_bed, FlowerBed=flower_bed, FenceOld=broken_fence, Fence=fence,
     BoatOld=boat_wreck, Boat=boat, Lamp=lamp, Palm=palm, Bush=lambda: bush(1), BushYellow=lambda: bush(3, 'yellow'),
-    Tree=leaf_tree, TreeLight=lambda: leaf_tree(4, 'leaf', 1.15), Rock=rock, PathStone=path_stone, Ripple=ripple)
+    HouseBlue=lambda: house(roof=('scarf', 'deep')), Tree=leaf_tree, TreeLight=lambda: leaf_tree(4, 'leaf', 1.15), Rock=rock, PathStone=path_stone, Ripple=ripple)
 
 
 def still():
@@ -26,7 +26,7 @@ def still():
         if name not in made:
             made[name] = BODIES[name]()
         return made[name]
-    houses = [('House', *place) for *_, spots in SECTIONS for *place, site in spots if site == 'BuildingSite'] + [('Fountain', 0, 1.4, 0, 1)]
+    houses = [('House', *place) for *_, spots in SECTIONS for *place, site in spots if site == 'BuildingSite'] + [('Fountain', 0, 1.4, 0, 1), ('HouseBlue', *HOME)]
     before = {t[1:3] for _, old, _ in PLACES for t in old if not isinstance(t, str)}
     # What comes where nothing stood has no shadow, since that would lie there too soon.
     everything = SCENERY + houses + [t for _, _, new in PLACES for t in new if t[1:3] in before]
@@ -215,11 +215,13 @@ def template():
         here('Ground', MeshCollider={'Mesh': 'Ground'}, IslandItemColliderData={'mAttr': 'GROUND'}), here('Sea'), here('Tufts'),
         {'Name': 'Scenery', 'Children': [node(*one) for one in SCENERY]},
         {'Name': 'Places', 'Children': [step(*place) for place in PLACES]},
-        {'Name': 'Sections', 'Children': [section(*one) for one in SECTIONS]}, ways()]})
+        {'Name': 'Sections', 'Children': [section(*one) for one in SECTIONS]},
+        {'Name': 'MyHome', 'Transform': node('', *HOME)['Transform'],
+         'MirelBuildingController': {'SectionId': 30000, 'ObjectBasePos': '.', 'IconOrigin': '.', 'ProgressOrigin': '.'}}, ways()]})
     building = lambda name, **more: {**here(name), 'IslandObjectController': {'mCreateAnimKind': 'BUILDING'}, **more}
     moving = lambda name: {'Children': MOVING[name]} if name in MOVING else {}
     for key, body in [('BuildingModel_0000_0001', 'House'), ('BuildingModel_0000_0004', 'Fountain'), ('BuildingModel_0002_0001', 'House'),
-                      ('BuildingModel_0004_0001', 'House'), ('BuildingSite', 'HouseHalf')]:
+                      ('BuildingModel_0004_0001', 'House'), ('BuildingModel_30000_0001', 'HouseBlue'), ('BuildingSite', 'HouseHalf')]:
         write_template(key, building(body, **moving(body)))
     stones = [{'Name': 'PathStone', 'Transform': {'Position': [round(1.1 * math.cos(a), 3), .05, round(1.1 * math.sin(a), 3)],
                                                   'Angles': [0, round(37 * a), 0], 'Scale': [.8] * 3},

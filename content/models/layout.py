@@ -122,8 +122,11 @@ RESIDENTS = dict(S0000=(-3.9, 1.25), S0002=(6.3, 2.0), S0004=(8.5, 3.9))
 YARDS = dict(Fountain=(0, 1.4, 2.6, 2.3, .05), Garden=(-4, -1.4, 3.3, 1.9, .02), Cottage=(-5, 2.8, 3.6, 3.2, .03),
              Bakery=(5.1, 3.3, 3.6, 3.2, .04))
 
+# Where the heroine lives from the start: x, y, turn, size
+HOME = (-9.9, 1.5, 20, .72)
+
 SCENERY = [
-    ('Palm', -9.6, .3, 100, 1), ('Palm', 9.4, -.4, 12, 1.1), ('Palm', 10.6, 2.4, 60, .9), ('Palm', -11.3, 3.0, 150, 1.05),
+    ('Palm', -11.7, .4, 100, 1), ('Palm', 9.4, -.4, 12, 1.1), ('Palm', 10.6, 2.4, 60, .9), ('Palm', -11.3, 3.0, 150, 1.05),
     ('Palm', -8.2, -2.2, 250, .85), ('Palm', 12.0, 5.6, 20, 1), ('Palm', -12.0, 7.2, 170, .95),
     ('Bush', -8.2, 4.6, 0, 1.1), ('BushYellow', -1.9, 4.9, 77, .95), ('Bush', 1.9, 5.0, 150, .9),
     ('Bush', -2.4, 7.4, 300, 1.1), ('BushYellow', 2.9, 7.6, 20, 1.2), ('Bush', 8.9, .9, 100, .8),
@@ -143,12 +146,12 @@ MATERIALS = dict(Ripple='Ripples', Ground='Meadow', Sea='Water', Palm='Fronds', 
 # What nobody walks through: the middle and the size of its foot
 FEET = dict(House=(0, -.05, 2.9, 2.5), Fountain=(0, 0, 2.3, 2.3), Palm=(0, 0, .3, .3), Tree=(0, 0, .5, .5), Bush=(0, 0, 1.1, .7),
             Rock=(.1, 0, .9, .6), Fence=(0, 0, 2, .1), FlowerBed=(0, 0, 1.7, 1), Lamp=(0, 0, .25, .25), Boat=(0, 0, 1.3, 2.1))
-KINDS = dict(TreeLight='Tree', BushYellow='Bush', HouseHalf='House')  # what has the foot of another thing, besides the old ones
+KINDS = dict(TreeLight='Tree', BushYellow='Bush', HouseHalf='House', HouseBlue='House')  # what has the foot of another thing, besides the old ones
 
 # Over which places the cats walk; they go from each to those that are near. The first ones are the port.
 WAYS = {'Port': [(6.1, -3.3)], 'Village': [
     (.6, -4.4), (.2, -2.6), (-.2, -.9), (-1.9, .1), (1.9, .2), (-2.1, 2.2), (2.2, 2.4), (0, 3.7), (-.1, 5.3), (.8, 6.6), (-.3, 8.6), (0, 10.6),
-    (3.4, -1.9), (3.7, .9), (6.6, .7), (8.2, -1.4), (8.6, 2.6), (-4.2, .2), (-6.6, -.3), (-8.7, 1.6), (-10.2, 4.0), (-7.6, 6.6),
+    (3.4, -1.9), (3.7, .9), (6.6, .7), (8.2, -1.4), (8.6, 2.6), (-4.2, .2), (-6.6, -.3), (-8.3, .1), (-10.2, 4.0), (-7.6, 6.6),
     (-4.2, 5.9), (3.9, 6.4), (6.7, 5.6), (11.2, 3.6), (-2.2, -3.8), (-5.1, -3.7), (3.2, -4.2), (-10.4, -.9), (6.9, 7.2)]}
 
 # What moves of a thing, as its children
@@ -161,4 +164,4 @@ SPRAY = {'Name': 'Spray', 'Transform': {'Position': [0, 1.45, 0]}, 'ParticleSyst
     'Sprites': ['IslandArt/Drop'], 'Rate': 26, 'Lifetime': [.75, .95], 'Speed': [1.5, 1.9], 'Size': [.05, .09], 'Spread': 24,
     'Force': [0, -5, 0], 'StartColor': [1, 1, 1, .9], 'OpacityOverLife': [[[0, 1, 0, 0], [.8, 1, 0, 0], [1, 0, 0, 0]]]}}
 POOL = {'Name': 'Pool', 'Transform': {'Position': [0, .33, 0]}, 'MeshRenderer': {'Mesh': 'Pool', 'Materials': ['Water']}}
-MOVING = dict(House=[SMOKE], Fountain=[POOL, SPRAY])
+MOVING = dict(House=[SMOKE], HouseBlue=[SMOKE], Fountain=[POOL, SPRAY])

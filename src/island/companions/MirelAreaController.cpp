@@ -29,8 +29,9 @@ using Flag = Define::OtherFlag::Id;
 void MirelAreaController::Init() {
     if (!FriendManager::IsVisiting()) GiveFreeDesigns();
     m_Building = MirelBuildingControllerList.Count();
+    const auto ended = [this, round = ++m_Round] { m_Building -= round == m_Round; };
     for (const Ref<MirelBuildingController>& building : MirelBuildingControllerList) {
-        if (building) building->Init({this, [this] { m_Building = std::max(m_Building - 1, 0); }});
+        if (building) building->Init({this, ended});
         else --m_Building;
     }
 }

@@ -37,6 +37,7 @@ public:
 private:
     static void GiveFreeDesigns();
 
-    int32_t m_Building = 0;
+    int32_t m_Building = 0; // of the last round
+    int32_t m_Round = 0;
     DESCRIBED(MirelAreaController);
 };
