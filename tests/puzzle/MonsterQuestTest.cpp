@@ -85,6 +85,22 @@ TEST_F(MonsterQuestTest, LiesOnTheGroundForTwoMoves) {
     EXPECT_EQ(Flames(), 2);
 }
 
+// Whoever has found it sees it until it has struck again.
+TEST_F(MonsterQuestTest, HidesFromMoveToMove) {
+    Stage->mMonsterKind = 30;
+    Fight({{PO_CONDITION_KIND::COLOR_GRAY, 5}}, 6);
+    const auto move = [&](int moves, bool isHidden) {
+        for (int i = 0; i < moves; ++i) ASSERT_TRUE(Player.Move());
+        EXPECT_EQ(Quest().IsFaded(), isHidden);
+    };
+    move(2, true);
+    Quest().KnockDown();
+    move(5, false);
+    move(1, false);
+    EXPECT_GT(Flames(), 0);
+    move(2, true);
+}
+
 // The next stage may have no monster.
 TEST_F(MonsterQuestTest, LeavesNothingBehind) {
     Show();
