@@ -126,6 +126,18 @@ TEST_F(LessonTest, EveryMoveOfALessonMatchesOnItsStage) {
         }
 }
 
+TEST_F(LessonTest, MayEndWithItsStage) {
+    for (int32_t id = 0; id <= static_cast<int32_t>(Id::Max); ++id) {
+        DrawPlain();
+        Rest();
+        Game->Tutorials->RequestSequenceTutorial(static_cast<Id>(id));
+        Game->Flow->ChangeState(STATE::SEQUENCE_TUTORIAL);
+        Frames(3);
+        Leave();
+        Frames(2);
+    }
+}
+
 TEST_F(LessonTest, WhoSkipsLessonsKnowsThemAtOnce) {
     Data::User::Player& player = *Data::UserData::Instance()->mPlayer;
     const auto test = New<Data::User::Player::ABTestInfo>();

@@ -24,6 +24,7 @@
 #include "puzzle/hud/RepelBattleView.h"
 #include "puzzle/hud/StageSign.h"
 #include "puzzle/stage/EventTokens.h"
+#include "puzzle/stage/PuzzleAdapterBase.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StageScore.h"
@@ -112,7 +113,7 @@ void PuzzleHudView::ShowPuzzleMoveBase(bool isShown) {
 void PuzzleHudView::DisplayJewelNum(bool isShown) {
     if (!Quests || !Jewels) return;
     const auto show = [this, isShown] {
-        Quests->GetSceneObject()->SetActive(!isShown);
+        Quests->GetSceneObject()->SetActive(!isShown && !mPG->PuzzleAdapter->IsRepel()); // there a bar shows the goal
         Jewels->GetSceneObject()->SetActive(isShown);
         const Ref<CanvasGroup> group = isShown ? Jewels->GetComponent<CanvasGroup>() : nullptr;
         if (!group) return;
