@@ -1,4 +1,5 @@
 #include "app/StageContext.h"
+#include "assets/ResManager.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/Item.h"
 #include "core/define/OtherFlag.h"
@@ -7,6 +8,9 @@
 #include "development/StageViewer.h"
 #include "engine/frame/Time.h"
 #include "engine/objects/Lifecycle.h"
+#include "engine/objects/Scene.h"
+#include "engine/objects/Template.h"
+#include "engine/objects/TreeContent.h"
 #include "engine/text/Format.h"
 #include "popups/puzzle/LostRewards.h"
 #include "puzzle/PuzzleGame.h"
@@ -72,6 +76,19 @@ TEST_F(StageDialogsTest, APauseEnds) {
         EXPECT_FALSE(Game->End->IsPause);
         RunUntil([&] { return View().IsClickPause(); });
     }
+}
+
+TEST_F(StageDialogsTest, APauseEndsThoughItsDialogCantBeFilled) {
+    ExpectError("");
+    const char* bare = R"([{"Name": "PausePopup", "RectTransform": {}, "PausePopup": {}}])";
+    ResManager::Instance()->Replace("PausePopup",
+                                    New<Template>(TreeContent(bare).Build(Scenes::Templates(), AssetLinks({}))[0]));
+    View().OnClickPause();
+    WaitFor("PausePopup");
+    EXPECT_TRUE(Game->End->IsPause);
+    Manager->Close();
+    WaitForNone();
+    EXPECT_FALSE(Game->End->IsPause);
 }
 
 TEST_F(StageDialogsTest, ALostStageLeadsToTheNextTryByItself) {

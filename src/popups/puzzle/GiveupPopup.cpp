@@ -14,6 +14,7 @@ using Define::Stage::StageType;
 void GiveupPopup::InitPopup(const Ref<PuzzleGame>& game, const Callback<>& close, const Callback<>& goOn) {
     m_End = close;
     m_GoOn = goOn;
+    OnClose.Append(this, [this] { std::exchange(m_GoOn, {})(); }); // whatever fails below
     ConditionIcons::Show(Goals, game->Goals->Displayed(),
                          [&](const ConditionIcons::Goal& goal) { return game->Goals->Shown(goal.ConditionKind); });
     const List<LostReward> lost = FindLostRewards(*game);
@@ -28,7 +29,6 @@ void GiveupPopup::InitPopup(const Ref<PuzzleGame>& game, const Callback<>& close
                               (stage.mStageType == StageType::Event && !stage.IsBeginnerEventStage());
     UnitLostHeart->SetActive(hasCostHeart);
     UnitSkipQuest->SetActive(stage.mStageType == StageType::Emergency);
-    OnClose.Append(this, [this] { std::exchange(m_GoOn, {})(); });
 }
 
 void GiveupPopup::OnClickEnd() {

@@ -51,6 +51,8 @@ void PausePopup::InitPopup(const Ref<PuzzleGame>& game, int32_t stageNumber, con
     m_Retry = retry;
     m_Map = map;
     m_Close = close;
+    // Closing by any other way is going on, too: the stage must not stand still for ever, whatever fails below.
+    OnClose.Append(this, [this] { std::exchange(m_Close, {})(); });
     TitleBoard->SetActive(HasNumber());
     Title->SetText(stageNumber < 1 ? Text("")
                                    : LocalizeManager::GetWording("COMMON_TARGET_STAGE") + " " + ToText(stageNumber));
@@ -60,8 +62,6 @@ void PausePopup::InitPopup(const Ref<PuzzleGame>& game, int32_t stageNumber, con
     Map->SetInteractable(mayLeave, false);
     SettingSwitches{Music, Se, PuzzleDirection, Vibration}.Show(this);
     ConditionIcons::Show(Goals, game->Goals->Displayed(), &ConditionIcons::NumberOf);
-    // Closing by any other way is going on, too: the stage must not stand still for ever.
-    OnClose.Append(this, [this] { std::exchange(m_Close, {})(); });
 }
 
 void PausePopup::Choose(Callback<>& choice) {

@@ -89,6 +89,13 @@ void StagePlayPopup::InitPopup(bool isRetry, const Callback<>& play, const Callb
     m_Cancel = cancel;
     m_Busy = 0;
     m_HasHeartChance = false;
+    // Whatever closes the dialog, its opener goes on, and whatever fails below, it can be closed.
+    OnClose.Append(this, [this] {
+        if (m_Cancel) StagePlayCat::Leave();
+        std::exchange(m_Cancel, {})();
+    });
+    OnOpen.Append(this, [this] { HeartChance->SetActive(!m_HasHeartChance && ::HeartChance::IsOffered()); });
+    OnOpend.Append(this, [this] { StartRoutine(Opened()); });
     stage.PuzzleCampaignValidStage = false;
     Campaign->SetActive(false);
     Prize->Hide();
@@ -111,14 +118,7 @@ void StagePlayPopup::InitPopup(bool isRetry, const Callback<>& play, const Callb
     const auto event = ScheduleManager::IsExist() ? ScheduleManager::Instance()->mCurrentSave_BeginnerEvent() : nullptr;
     ToBeginnerEvent->SetActive(event && event->IsOpen() && stage.mStageType == StageType::Normal &&
                                Save().mPlayer->mStatsPlayCnt >= PlaysBeforeBeginnerEvent);
-    OnOpen.Append(this, [this] { HeartChance->SetActive(!m_HasHeartChance && ::HeartChance::IsOffered()); });
-    OnOpend.Append(this, [this] { StartRoutine(Opened()); });
     StagePlayCat::Enter(isRetry);
-    // Whatever closes the dialog, its opener goes on.
-    OnClose.Append(this, [this] {
-        if (m_Cancel) StagePlayCat::Leave();
-        std::exchange(m_Cancel, {})();
-    });
 }
 
 void StagePlayPopup::ShowTitle() {
