@@ -1,6 +1,8 @@
 #include "StoryTest.h"
-#include "core/define/OtherFlag.h"
+#include "assets/TMPFontSetter.h"
+#include "core/hooks/PlayerHooks.h"
 #include "engine/files/Files.h"
+#include "engine/fonts/Font.h"
 #include "engine/ui/Label.h"
 #include "guide/stories/TalkArea.h"
 #include "save/island/Island.h"
@@ -152,7 +154,8 @@ TEST_F(StoryDemoManagerTest, EveryStoryOfTheGameEnds) {
     int count = 0;
     for (const Text& file : Files::FindFiles(Folders::Package() + "/../baked/tables", "*StoryData0*.bytes")) {
         const Text address = Files::NameOf(file).Replace(".bytes", "");
-        for (const auto& line : TalkDatas::Deserialize(Files::Read(file))->datas) {
+        const Shared<TalkDatas> script = TalkDatas::Deserialize(Files::Read(file));
+        for (const auto& line : script->datas) {
             for (const Text& parameter : line->parameters) {
                 const bool isText = parameter.Contains("STORY") && parameter.Contains("_");
                 EXPECT_TRUE(!isText || LocalizeManager::HaveKey(parameter))
@@ -180,6 +183,35 @@ TEST_F(StoryDemoManagerTest, EveryStoryOfTheGameEnds) {
         ++count;
     }
     EXPECT_GE(count, 2);
+}
+
+// In no language may a text be so long that it becomes small.
+TEST_F(StoryDemoManagerTest, EveryPageIsEasilyRead) {
+    constexpr float Page = 40, Answer = 38;
+    TMPFontSetter::Initalize();
+    RunUntil([] { return TMPFontSetter::IsReady(); });
+    Tell("STORY_TALK_SELECT_START TIPS_ISLAND - TIPS_HEARTS");
+    Frames(3);
+    const Ref<Label> page = Place().typeText->GetText(), answer = FindObject<Label>(Text(Area) + "/Choices/A/Text");
+    for (const LANGUAGE language : EnumValues<LANGUAGE>()) {
+        PlayerHooks::PlayerLanguage = [language] { return Nullable<LANGUAGE>(language); };
+        LocalizeManager::SetLanguage("");
+        LocalizeManager::LoadWording();
+        RunUntil([] { return LocalizeManager::IsLoaded() && !TMPFontSetter::GameFont()->Fallbacks().IsEmpty(); });
+        for (const Text& file : Files::FindFiles(Folders::Package() + "/../baked/tables", "*StoryData0*.bytes")) {
+            const Shared<TalkDatas> script = TalkDatas::Deserialize(Files::Read(file));
+            for (const auto& line : script->datas) {
+                const bool isAnswer = line->command == "STORY_TALK_SELECT_START";
+                for (const Text& key : line->parameters) {
+                    if (!LocalizeManager::HaveKey(key)) continue;
+                    const Ref<Label> label = isAnswer ? answer : page;
+                    label->SetText(StoryLine::Words(key));
+                    EXPECT_GE(label->ShownSize(), isAnswer ? Answer : Page)
+                        << EnumName(language).View() << ", " << key.View();
+                }
+            }
+        }
+    }
 }
 
 } // namespace
