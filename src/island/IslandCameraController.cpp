@@ -21,6 +21,7 @@ void IslandCameraController::OnStart() {
     if (!mVCamIslandTarget) return;
     UpdateCameraGround();
     m_Home = mVCamIslandTarget->Position();
+    if (mVCamBirdview) m_BirdviewFieldOfView = mVCamBirdview->FieldOfView;
     FitToWindow();
     EaseZoom(1);
     Arrive();
@@ -116,8 +117,9 @@ void IslandCameraController::FitToWindow() {
     if (!camera || !mVMixingCamera || !(m_FieldOfView > 0)) return;
     constexpr float Half = std::numbers::pi_v<float> / 360, Narrowest = 1.25f;
     const float wider = std::max(Narrowest / camera->Aspect(), 1.0f);
-    const float degrees = std::atan(std::tan(m_FieldOfView * Half) * wider) / Half;
-    for (const Ref<VirtualCamera>& part : mVMixingCamera->Parts()) part->FieldOfView = degrees;
+    const auto widen = [&](float degrees) { return std::atan(std::tan(degrees * Half) * wider) / Half; };
+    for (const Ref<VirtualCamera>& part : mVMixingCamera->Parts()) part->FieldOfView = widen(m_FieldOfView);
+    if (mVCamBirdview) mVCamBirdview->FieldOfView = widen(m_BirdviewFieldOfView);
 }
 
 // The mean height of the ground around the middle of the view.

@@ -77,7 +77,8 @@ private:
 
     bool m_CanMove = true;
     Callback<> m_Arrived;
-    float m_OffsetY = 0, m_GroundHeight = 0, m_FieldOfView = 0;
+    float m_OffsetY = 0, m_GroundHeight = 0;
+    float m_FieldOfView = 0, m_BirdviewFieldOfView = 0; // in wide windows
     Vector3 m_Home;
     Bounds m_Bounds, m_BirdviewBounds;
     int32_t m_Finger = -1;
