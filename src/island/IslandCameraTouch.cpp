@@ -58,7 +58,9 @@ IslandCameraController::Gesture IslandCameraController::ReadGesture() {
     } else {
         m_Spread = 0;
         gesture.Pinch = Input::WheelTurn() * 0.05f;
-        m_PinchSum = gesture.Pinch != 0 ? m_PinchSum + gesture.Pinch : fingers.IsEmpty() ? m_PinchSum * 0.9f : 0;
+        // The clicks of a wheel belong together for about half a second.
+        const float left = fingers.IsEmpty() ? std::exp(-2 * Time::Delta()) : 0;
+        m_PinchSum = m_PinchSum * (gesture.Pinch != 0 ? 1 : left) + gesture.Pinch;
     }
     return gesture;
 }
