@@ -7,6 +7,7 @@
 #include "design/events/EventSearchEventData.h"
 #include "design/shop/ShopItemDatas.h"
 #include "engine/input/Input.h"
+#include "engine/ui/CanvasGroup.h"
 #include "events/BeginEvent.h"
 #include "guide/tutorials/TutorialUIManager.h"
 #include "puzzle/results/WinParamter.h"
@@ -69,6 +70,7 @@ TEST_F(PuzzleWinPopupTest, PresentsWhatChanceHasBrought) {
         Press("Close");
         WaitForButtons();
         EXPECT_EQ(UserDataManager::Instance()->mGainJewelRemain, 0);
+        EXPECT_EQ(FindObject("PuzzleWinPopup/Panel")->GetComponent<CanvasGroup>()->Alpha(), 1) << "it is back";
         Press("Buttons/Next");
         RunUntil([this] { return !Left.IsEmpty() && Manager->GetActivePopupCount() == 0; });
         Frames(5);

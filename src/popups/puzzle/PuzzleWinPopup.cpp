@@ -18,7 +18,10 @@
 #include "engine/frame/Time.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/text/Format.h"
+#include "engine/tween/GraphicTweens.h"
 #include "engine/tween/TransformTweens.h"
+#include "engine/tween/Tweens.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "events/ScheduleManager.h"
@@ -43,7 +46,7 @@
 #include "server/ApiRequest.h"
 #include "ui/dialogs/PopupManager.h"
 
-COMPONENT(PuzzleWinPopup, BASE(PopupBase), FIELD(StageName), FIELD(Warning), FIELD(Items), FIELD(Header),
+COMPONENT(PuzzleWinPopup, BASE(PopupBase), FIELD(Panel), FIELD(StageName), FIELD(Warning), FIELD(Items), FIELD(Header),
           FIELD(Ranking), FIELD(PowerUp), FIELD(Lesson), FIELD(Next), FIELD(Map), FIELD(JewelBox), FIELD(JewelBoxTotal),
           FIELD(JewelBoxAdded), FIELD(Item), FIELD(HardLook), FIELD(MasterLook), OPERATION(OnClick_Next),
           OPERATION(OnClick_Map), OPERATION(OnClick_PowUp));
@@ -77,6 +80,19 @@ const char* WarningKey() {
     if (GetService().OfflineMode) return "COMMON_MASTER_QUEST_OFFLINE";
     return stage.MasterQuestPuzzleStartResponse ? nullptr : "COMMON_MASTER_RANKING_RESULT_WARNING";
 }
+
+// Out of sight while another dialog lies over it: two ribbons at once would be hard to read.
+struct Aside {
+    explicit Aside(const Ref<CanvasGroup>& panel) : Panel(panel) { Fade(0); }
+    ~Aside() { Fade(1); }
+    Aside(const Aside&) = delete;
+    void Fade(float alpha) const {
+        if (!Panel) return;
+        KillTweens(Panel);
+        TweenAlpha(Panel, alpha, 0.2f).SetClock(Clock::Real);
+    }
+    Ref<CanvasGroup> Panel;
+};
 
 } // namespace
 
@@ -141,6 +157,7 @@ Task<> PuzzleWinPopup::ShowChance() {
     if (mewkin < 0 && creature < 0 && items.IsEmpty()) co_return;
     co_await RealSeconds(SecondsBeforeChance);
     StagePlayCat::Step(true);
+    const Aside aside(Panel);
     if (mewkin >= 0) co_await GetMewkinPopup::Show(mewkin);
     else if (creature >= 0) co_await GetEnvironmentBiologyPopup::Show(creature);
     else

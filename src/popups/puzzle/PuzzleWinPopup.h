@@ -5,6 +5,7 @@
 #include "ui/dialogs/PopupBase.h"
 
 namespace engine {
+class CanvasGroup;
 class Label;
 class Sprite;
 } // namespace engine
@@ -51,6 +52,7 @@ private:
     Routine FillJewelBox();
     static void ShowMaintenance();
 
+    Ref<CanvasGroup> Panel;
     Ref<Label> StageName, Warning;
     Ref<Transform> Items;
     Ref<WinHeader> Header;
