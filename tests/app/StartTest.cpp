@@ -64,6 +64,9 @@ TEST_F(StartTest, AsksAboutALostConnectionBetweenTwoStates) {
 TEST_F(StartTest, LeavesNoDialogOverTheNextState) {
     Begin();
     Await(CanPlay);
+    using Flag = Define::OtherFlag::Id; // a new player would be led into the first stage
+    for (const Flag flag : {Flag::PlayedFirstPuzzle, Flag::FirstCharactorMake, Flag::EncountScorvane, Flag::InputName})
+        Data::UserData::Instance()->mPlayer->OtherFlag.On(flag);
     GameStateManager::Instance()->SetNextGameState(State::Puzzle);
     Frames(2);
     PopupManager::Instance()->Show("SupportIDPopup", PopupManager::CloseType::Back);
