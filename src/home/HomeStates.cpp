@@ -6,6 +6,7 @@
 #include "home/HomeExits.h"
 #include "home/HomeHeartShop.h"
 #include "home/HomeIdle.h"
+#include "home/HomeItems.h"
 #include "home/HomeOptions.h"
 #include "home/HomePhoto.h"
 #include "home/HomeStages.h"
@@ -49,6 +50,10 @@ const Row Rows[] = {
     {S::DressUpMenuPopup, nullptr, [](Home home) { return HomeDressUp::OnDressUpMenuPopup_Enter(home, false); }},
     {S::DressUpMenuFirstPopup, nullptr, [](Home home) { return HomeDressUp::OnDressUpMenuPopup_Enter(home, true); }},
     {S::Photo, nullptr, [](Home home) { return HomePhoto::OnPhoto_Enter(home); }},
+
+    // What the player has got, and what was not used in time
+    {S::ShowDialogNewMaterialPopup, nullptr, HomeItems::OnShowDialogNewMaterialPopup_Enter},
+    {S::ShowLostItems, HomeItems::OnShowLostItems_Enter},
 
     // Stages
     {S::StagePlayPopup, nullptr, [](Home home) { return home.Stages->OnStagePlayPopup_Enter(); }},

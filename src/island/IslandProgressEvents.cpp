@@ -64,7 +64,7 @@ Task<> IslandProgressManager::ShowPresent(Event present, int32_t progressId) {
         if (const auto mewkin = section && mewkins ? mewkins->GetMewkinInfo(section->MewkinIcon) : nullptr)
             title = Format(title, mewkin->LocalizeMewkinName());
     }
-    co_await GetItemPopup::Show(items, title, PopupManager::CloseType::Close);
+    co_await GetItemPopup::ShowAndCount(items, title, PopupManager::CloseType::Close);
 }
 
 Task<> IslandProgressManager::Perform(Event event, int32_t progressId) {

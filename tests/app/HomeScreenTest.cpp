@@ -1,8 +1,10 @@
 #include "TitleTest.h"
+#include "core/DateTimeUtil.h"
 #include "core/define/OtherFlag.h"
 #include "core/hooks/IslandHooks.h"
 #include "engine/objects/RectTransform.h"
 #include "home/HomeGame.h"
+#include "home/HomeRequests.h"
 #include "home/SpeechBubble.h"
 #include "island/IslandCameraController.h"
 #include "island/NextProgressMarkers.h"
@@ -83,6 +85,24 @@ TEST_F(HomeScreenTest, LeadsFromTheWholeIslandToOneOfItsPlaces) {
     Frames(60);
     Press("HomeGame/Frame/Header/Left/DressUpMenuPopup/Button"); // the buttons are back
     Await([] { return IsFront("DressUpPopup"); });
+}
+
+TEST_F(HomeScreenTest, PresentsNewMaterialsAndTicketsOnce) {
+    ComeHome();
+    Data::User::Item& items = *Data::UserData::Instance()->mItem;
+    for (const int32_t id : {500, 502, 532}) items.AddItem(id, 3, DateTimeUtil::NowSeconds());
+    Dict<int32_t, int32_t>& lost = HomeGame::Instance()->Requests->m_LostItems;
+    lost.Put(10201, 2); // not used in time
+    HomeGame::Instance()->ChangeState(HomeGame::STATE::Enter);
+    for (const char* dialog : {"GetMaterialPopup", "GetMyHomeTicketPopup"}) {
+        Await([&] { return IsFront(dialog); });
+        EXPECT_TRUE(items.GetNotShowNewIslandMaterialItemList().IsEmpty());
+        Frames(30);
+        Press(dialog + Text("/Panel/Buttons/Close"));
+        Await([&] { return !IsFront(dialog); });
+    }
+    Await(IsAtHome);
+    EXPECT_TRUE(lost.IsEmpty());
 }
 
 TEST_F(HomeScreenTest, LeadsToWhatIsMissing) {

@@ -12,6 +12,7 @@
 #include "save/UserData.h"
 #include "save/island/Island.h"
 #include "save/items/Item.h"
+#include "social/UserDataManager.h"
 #include "ui/dialogs/PopupBase.h"
 
 namespace {
@@ -106,6 +107,9 @@ TEST_F(RebuildingTest, EveryStepCanBeMadeAndLeadsToTheNext) {
     }
     EXPECT_TRUE(IsPassed(IdOf("S0004_11")));
     EXPECT_EQ(Island->Sections->GetNumSavedMewkin(), 3);
+    const Ref<UserDataManager> counters = UserDataManager::Instance(); // all presents have arrived there
+    EXPECT_EQ(counters->DisplayJewel(), Save().mItem->Jewel());
+    EXPECT_EQ(counters->DisplayAcorn(), Save().mItem->Acorn());
 }
 
 } // namespace

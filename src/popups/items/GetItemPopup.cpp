@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "popups/puzzle/WinHeader.h"
 #include "popups/puzzle/WinRewardItem.h"
+#include "social/UserDataManager.h"
 
 COMPONENT(GetItemPopup, BASE(PopupBase), FIELD(Title), FIELD(Items), FIELD(Item), FIELD(Header));
 
@@ -21,7 +22,33 @@ bool IsAcorn(const WinEntry& entry) {
     return entry.Type == WinEntry::ItemType::Normal && static_cast<Id>(entry.ItemId) == Id::Acorn;
 }
 
+// Nothing of it stays uncounted, however the dialog ends.
+class HeldBack {
+public:
+    explicit HeldBack(const List<WinEntry>& items) {
+        for (const WinEntry& entry : items) {
+            if (IsJewel(entry)) m_Gains->mGainJewelRemain += entry.Num;
+            if (IsAcorn(entry)) m_Gains->mGainAcornRemain += entry.Num;
+        }
+    }
+    HeldBack(const HeldBack&) = delete;
+    ~HeldBack() {
+        if (!m_Gains) return;
+        m_Gains->mGainJewelRemain = std::min(m_Gains->mGainJewelRemain, m_Jewels);
+        m_Gains->mGainAcornRemain = std::min(m_Gains->mGainAcornRemain, m_Acorns);
+    }
+
+private:
+    const Ref<UserDataManager> m_Gains = UserDataManager::Instance();
+    const int32_t m_Jewels = m_Gains->mGainJewelRemain, m_Acorns = m_Gains->mGainAcornRemain; // before
+};
+
 } // namespace
+
+Task<> GetItemPopup::ShowAndCount(List<WinEntry> items, Text title, PopupManager::CloseType closeType) {
+    const HeldBack heldBack(items);
+    co_await Show(items, title, closeType);
+}
 
 Task<> GetItemPopup::Show(List<WinEntry> items, Text title, PopupManager::CloseType closeType) {
     const auto fill = [=](const Ref<GetItemPopup>& popup) { popup->InitPopup(items, title); };

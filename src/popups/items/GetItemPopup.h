@@ -18,6 +18,8 @@ class GetItemPopup : public PopupBase {
 public:
     static Task<> Show(List<WinEntry> items, Text title,
                        PopupManager::CloseType closeType = PopupManager::CloseType::Back);
+    // The counters hold back what it shows until it has flown there, or until the dialog is over.
+    static Task<> ShowAndCount(List<WinEntry> items, Text title, PopupManager::CloseType closeType);
 
 private:
     void InitPopup(const List<WinEntry>& items, const Text& title);

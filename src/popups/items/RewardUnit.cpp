@@ -7,8 +7,10 @@
 
 COMPONENT(RewardUnit, FIELD(Icon), FIELD(Num));
 
-void RewardUnit::Show(int32_t itemId, int32_t num) {
-    Num->SetText("x" + ToText(num));
+void RewardUnit::Show(int32_t itemId, int32_t num) { Show(itemId, "x" + ToText(num)); }
+
+void RewardUnit::Show(int32_t itemId, const Text& text) {
+    Num->SetText(text);
     Icon->SetEnabled(false);
     const auto show = [this](const Shared<Sprite>& icon) {
         Icon->SetSprite(icon);

@@ -1,0 +1,70 @@
+#include "popups/items/GetMaterialPopup.h"
+
+#include "design/DesignTables.h"
+#include "design/companions/MyMewkinClothesData.h"
+#include "design/items/ItemHelper.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/RectTransform.h"
+#include "popups/items/RewardUnit.h"
+#include "popups/puzzle/WinRewardItem.h"
+#include "save/UserData.h"
+#include "save/items/Item.h"
+
+COMPONENT(GetMaterialPopup, BASE(PopupBase), FIELD(Item), FIELD(Items), FIELD(Clothes), FIELD(Wardrobe),
+          FIELD(ClothesMessage), FIELD(MoreClothes));
+
+namespace {
+
+constexpr int32_t MostClothes = 6;
+constexpr float HeightOfWardrobe = 220;
+
+// In the order in which the cat is dressed.
+List<int32_t> ClothesFor(const List<int32_t>& materials) {
+    using Table = MyMewkinClothesData;
+    using Type = Table::EnumClothesType;
+    auto found = List<int32_t>::Empty();
+    const Shared<Table> table = GetTables().MyMewkinClothesMasterData;
+    if (!table) return found;
+    for (const int32_t material : materials)
+        for (const Type type : {Type::HEAD, Type::BODY, Type::LEFTHAND, Type::RIGHTHAND, Type::BACK, Type::FUR,
+                                Type::FACE, Type::EFFECT, Type::WALLPAPER})
+            if (const Table::Clothes* all = table->GetMyMewkinClothesInfoDict(static_cast<int32_t>(type)))
+                for (const auto& [id, clothes] : *all)
+                    if (clothes->currencytype == material &&
+                        static_cast<Table::EnumGetShopType>(clothes->getshoptype) != Table::EnumGetShopType::NONE)
+                        found.Add(id);
+    return found;
+}
+
+} // namespace
+
+Task<> GetMaterialPopup::Show(List<int32_t> materials) {
+    const auto fill = [=](const Ref<GetMaterialPopup>& popup) { popup->InitPopup(materials); };
+    co_await PopupManager::Instance()->ShowAndWait<GetMaterialPopup>("GetMaterialPopup", PopupManager::CloseType::Close,
+                                                                     fill);
+}
+
+void GetMaterialPopup::InitPopup(const List<int32_t>& materials) {
+    for (const Ref<RewardUnit>& old : std::exchange(m_Units, {}))
+        if (old) Destroy(old->GetSceneObject());
+    for (const int32_t id : materials) Add(Items, id, ItemHelper::GetName(id));
+    WinRewardItem::Arrange(Items, materials.Count());
+    ShowClothes(ClothesFor(materials));
+}
+
+void GetMaterialPopup::ShowClothes(const List<int32_t>& clothes) {
+    for (int32_t i = 0; i < std::min(clothes.Count(), MostClothes); ++i) Add(Clothes, clothes[i], "");
+    const auto isMissing = [](int32_t id) { return !Data::UserData::Instance()->mItem->HasDressUpItem(id); };
+    ClothesMessage->SetActive(clothes.Find(isMissing));
+    MoreClothes->SetActive(clothes.Count() > MostClothes);
+    const bool wasThere = Wardrobe->IsActive(), isThere = !clothes.IsEmpty();
+    Wardrobe->SetActive(isThere);
+    if (wasThere == isThere) return;
+    const Ref<RectTransform> frame = GetTransform()->AsRect();
+    frame->SetSizeDelta(frame->SizeDelta() + Vector2{0, isThere ? HeightOfWardrobe : -HeightOfWardrobe});
+}
+
+void GetMaterialPopup::Add(const Ref<Transform>& row, int32_t item, const Text& name) {
+    m_Units.Add(Instantiate(Item, row));
+    m_Units.Last()->Show(item, name);
+}
