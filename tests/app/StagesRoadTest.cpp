@@ -91,7 +91,12 @@ TEST_F(StagesRoadTest, LeadsANewPlayerFromStageToStage) {
         // The next one begins at once or is offered, or the way there leads over the island.
         const auto isPlaying = [&] { return Stage() == stage + 1 && HasBegun(); };
         const auto isHome = [] { return HomeGame::IsExist() && !HomeGame::Instance()->IsBusy(); };
-        Await([&] { return isPlaying() || IsFront("StagePlayPopup") || isHome(); });
+        const auto hasMaterial = [] { return IsFront("GetMaterialPopup"); };
+        Await([&] { return isPlaying() || IsFront("StagePlayPopup") || isHome() || hasMaterial(); });
+        if (hasMaterial()) { // the first of its kind
+            Answer("GetMaterialPopup", "Panel/Buttons/Close");
+            Await(isHome);
+        }
         if (isHome()) {
             Frames(30); // the buttons slide in
             Press("HomeGame/Frame/Footer/RightBottom/Normal");
