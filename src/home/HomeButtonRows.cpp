@@ -17,6 +17,7 @@
 #include "events/ScheduleManager.h"
 #include "guide/tutorials/FunctionReleaseManager.h"
 #include "home/HomeStates.h"
+#include "home/HomeSubQuests.h"
 #include "island/NextProgressMarkers.h"
 #include "save/UserData.h"
 #include "save/companions/DressUp.h"
@@ -91,6 +92,8 @@ void GoToNextTask(HomeGame& home) {
     else markers.FocusNextProgressUI();
 }
 
+Look SubQuests() { return {.IsThere = HomeSubQuests::HasOpen(), .HasNotice = HomeSubQuests::HasNew()}; }
+
 // It remembers stories that the player has not seen there.
 Look IslandMenu() {
     return {.IsThere = HasPassed("S0000_02"),
@@ -157,6 +160,7 @@ constexpr Row Rows[] = {
     // In the footer
     {Place::Menu, S::ComingSoon, 0, "icon_progress_building", nullptr, "COMMON_NEXT_TASK", NextTask, GoToNextTask},
     {Place::Menu, S::IslandManagementPopup, 7, "IconHome", nullptr, "COMMON_ISLAND_MENU", IslandMenu},
+    {Place::Menu, S::SubQuest, 8, "TicketSubQuestBig", nullptr, "SUBQUESTPOPUP_TITLE", SubQuests},
     {Place::Menu, S::Photo, 4, "IconCamera", nullptr, "COMMON_PHOTO", [] { return Look{.IsThere = true}; }},
     {Place::Events, S::SeasonPassES, 17, "BtnSeasonPass", "SeasonPass_{0:D5}Atlas", Result,
      Event<&Events::mCurrentSave_SeasonPassES, &Events::mCurrentSchedule_SeasonPassESData>},

@@ -15,6 +15,7 @@
 #include "home/HomePlayButtons.h"
 #include "home/HomeRequests.h"
 #include "home/HomeSetup.h"
+#include "home/HomeSubQuests.h"
 #include "popups/player/SetUpGDPRPopup.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "save/UserData.h"
@@ -53,6 +54,11 @@ bool CollectLostItems(Home home) {
 
 bool RenewPlayButtons(Home home) {
     home.Plays->Renew();
+    return false;
+}
+
+bool ReleaseSubQuests(Home) {
+    HomeSubQuests::Release();
     return false;
 }
 
@@ -108,6 +114,7 @@ const Step Steps[] = {
     {S::Enter, UpdateSchedules},
     {S::Enter, CollectLostItems},
     {S::Enter, RenewPlayButtons},
+    {S::Enter, ReleaseSubQuests},
     {S::StoryDemo, HasStory},
 
     // What the game can't go on without

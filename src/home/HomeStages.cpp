@@ -132,5 +132,7 @@ void HomeStages::Cancel(const Text& music, float volume) {
     const Ref<SoundManager> sound = SoundManager::Instance();
     if (!music.IsEmpty() && sound->GetPlayBGM() != music) sound->PlayBGM(music, volume);
     const bool isOverEvent = std::exchange(GetStageContext().PushStagePlayLocation, 0) == 1;
-    mHome.ChangeState(isOverEvent ? STATE::Wait : STATE::Enter);
+    mHome.ChangeState(isOverEvent                         ? STATE::Wait
+                      : GetStageContext().IsSubQuestStage ? STATE::SubQuest // its dialog comes back
+                                                          : STATE::Enter);
 }

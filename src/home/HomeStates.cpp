@@ -11,6 +11,7 @@
 #include "home/HomePhoto.h"
 #include "home/HomeStages.h"
 #include "home/HomeStories.h"
+#include "home/HomeSubQuests.h"
 
 #include <algorithm>
 
@@ -57,6 +58,7 @@ const Row Rows[] = {
 
     // Stages
     {S::StagePlayPopup, nullptr, [](Home home) { return home.Stages->OnStagePlayPopup_Enter(); }},
+    {S::SubQuest, nullptr, HomeSubQuests::OnSubQuestPopup_Enter},
 
     {S::HeartShop, nullptr, HomeHeartShop::OnHeartShop_Enter},
     {S::Birdview, nullptr, HomeBirdview::OnBirdview_Enter},

@@ -1,4 +1,5 @@
 #include "TitleTest.h"
+#include "app/StageContext.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/OtherFlag.h"
 #include "core/hooks/IslandHooks.h"
@@ -103,6 +104,27 @@ TEST_F(HomeScreenTest, PresentsNewMaterialsAndTicketsOnce) {
     }
     Await(IsAtHome);
     EXPECT_TRUE(lost.IsEmpty());
+}
+
+TEST_F(HomeScreenTest, LeadsToSubQuestsAndBack) {
+    ComeHome();
+    Data::UserData::Instance()->mPlayer->SetCurrentStageID(1001022); // the first tour has opened
+    HomeGame::Instance()->ChangeState(HomeGame::STATE::Enter);
+    Await(IsAtHome);
+    Frames(60);
+    Press("HomeGame/Frame/Footer/LeftBottom/SubQuest/Button");
+    Await([] { return IsFront("SubQuestPopup"); });
+    Frames(30);
+    Press("SubQuestPopup/Panel/Scroll/Viewport/Contents/Unit(Clone)/BtnChallenge");
+    Await([] { return IsFront("StagePlayPopup"); });
+    EXPECT_EQ(GetStageContext().SubQuestStageId, 3000001);
+    Await([] { return PopupManager::Instance()->CurrentPopup()->IsPlayable(); });
+    Frames(60);
+    PressBack();
+    Await([] { return IsFront("SubQuestPopup"); });
+    Frames(30);
+    PressBack();
+    Await(IsAtHome);
 }
 
 TEST_F(HomeScreenTest, LeadsToWhatIsMissing) {

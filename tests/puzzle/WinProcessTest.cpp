@@ -1,6 +1,7 @@
 #include "WinTest.h"
 #include "core/define/Stage.h"
 #include "design/DesignTables.h"
+#include "design/missions/SubQuestData.h"
 #include "design/puzzle/PuzzleRewardLotteryData.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "design/puzzle/PuzzleStageData.h"
@@ -10,6 +11,7 @@
 #include "engine/async/WorkerPool.h"
 #include "engine/files/WriteCut.h"
 #include "guide/tutorials/FunctionReleaseManager.h"
+#include "save/missions/SubQuest.h"
 #include "save/player/Player.h"
 #include "save/puzzle/StageSaves.h"
 
@@ -43,6 +45,31 @@ TEST_F(WinProcessTest, TheFirstClearGivesWhatTheStagePromises) {
     Game->Wins->Process(); // the same win
     EXPECT_EQ(Items().FreeJewel(), jewels + win.jewel);
     EXPECT_EQ(Save().mPlayer->mCurrentStageID, 1001002);
+}
+
+// The chain with its last stage, a tour each time.
+TEST_F(WinProcessTest, SubQuestsGiveWhatTheyPromise) {
+    constexpr int32_t Chain = 0, Tour = 100001, Driftwood = 500;
+    StageContext& stage = GetStageContext();
+    Save().mSubQuest->RegisterClearedInfo(Chain);
+    stage.SubQuestSectionId = Chain;
+    stage.SubQuestType = 0;
+    for (const int32_t reward : {0, 60}) {
+        const int32_t acorns = Items().Acorn();
+        const WinParamter& win = Win(reward == 0 ? 2000001 : 2000002);
+        EXPECT_EQ(Items().Acorn(), acorns + win.acorn + reward);
+        EXPECT_EQ(win.reward_values.Contains(60), reward == 60);
+    }
+    EXPECT_EQ(Save().mSubQuest->GetUnitPerSection(Chain)->Index, 1);
+
+    Save().mSubQuest->RegisterMaterialTourClearedInfo(GetTables().SubQuestMasterData->GetSubQuestSet(Tour));
+    stage.SubQuestSectionId = Tour;
+    stage.SubQuestType = 1;
+    for (int32_t time = 0; time < 2; ++time) {
+        const int32_t before = Items().GetItemNum(Driftwood);
+        EXPECT_TRUE(Win(3000001).reward_itemids.Contains(Driftwood));
+        EXPECT_GE(Items().GetItemNum(Driftwood), before + 3);
+    }
 }
 
 TEST_F(WinProcessTest, AnotherClearKeepsTheBestScoreAndGivesNothing) {

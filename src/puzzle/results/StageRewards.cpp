@@ -108,6 +108,10 @@ void GiveQuestReward(WinParamter& win) {
         Gains::Give(reward->rewarditemid, reward->rewarditemnum, Gains::GET_SPOT::SubQuest, set ? set->setid : 0);
         Show(win, reward->rewarditemid, reward->rewarditemnum, true);
     }
+    // A chain gives its own when SetNextStageData() comes to its end.
+    const auto chain = type == Type::Normal ? quests->GetSubQuestSetFromStageId(stage.SubQuestStageId) : nullptr;
+    if (chain && !chain->itemlist.IsEmpty() && chain->stageidlist.Last() == stage.SubQuestStageId)
+        Show(win, chain->itemlist.First()->rewarditemid, std::max(chain->itemlist.First()->rewarditemnum, 1), true);
     Data::User::SubQuest& played = *Data::UserData::Instance()->mSubQuest;
     if (played.IsLimited(stage.SubQuestSectionId)) played.SubQuestLimitedCountSub(stage.SubQuestSectionId);
 }

@@ -187,7 +187,8 @@ void SubQuest::PlayNext(UnitPerSection& section, int32_t sectionId) {
     unit.IsSawStartStory = false;
     unit.IsNew = unit.IsSawIntroductionStory = true;
     if (!set->itemlist.IsEmpty()) {
-        UserData::Instance()->mItem->AddItemWithActionLog(set->itemlist.First()->rewarditemid, 1,
+        const SubQuestData::Item& reward = *set->itemlist.First();
+        UserData::Instance()->mItem->AddItemWithActionLog(reward.rewarditemid, std::max(reward.rewarditemnum, 1),
                                                           Define::ActionLog::GET_SPOT::SubQuest, set->setid, 0, false);
     }
     ActionLog::Send_subquest_finishes({.quest_id = set->setid, .quest_type = set->GetActionLogSubQuestType()});

@@ -1,0 +1,62 @@
+#include "home/HomeSubQuests.h"
+
+#include "app/StageContext.h"
+#include "design/DesignTables.h"
+#include "design/puzzle/StageIDHelper.h"
+#include "guide/stories/StoryDemoManager.h"
+#include "home/HomeHud.h"
+#include "home/HomeStages.h"
+#include "popups/missions/SubQuestPopup.h"
+#include "save/UserData.h"
+#include "save/missions/SubQuest.h"
+#include "save/player/Player.h"
+
+using S = HomeGame::STATE;
+
+static Data::UserData& Save() { return *Data::UserData::Instance(); }
+
+void HomeSubQuests::Release() {
+    const Shared<SubQuestData> table = GetTables().SubQuestMasterData;
+    if (!table) return;
+    Data::User::SubQuest& quests = *Save().mSubQuest;
+    quests.RecheckReleaseSubquestMewkin();
+    const int32_t next = StageIDHelper::StageIDToDisplayID(Save().mPlayer->mCurrentStageID);
+    for (const auto& [stage, tours] : table->MaterialTourSetListReleaseCondition)
+        if (stage < next)
+            for (const Shared<SubQuestData::Set>& tour : tours) quests.RegisterMaterialTourClearedInfo(tour);
+    quests.RegisterCallbackIntroductionStory();
+}
+
+bool HomeSubQuests::HasOpen() { return Save().mSubQuest->GetNumOpened() > 0; }
+
+bool HomeSubQuests::HasNew() {
+    const Data::User::SubQuest& quests = *Save().mSubQuest;
+    for (const auto& [id, chain] : quests.ClearedInfos)
+        if (chain->UnitPerIndex->IsNew && quests.IsOpen(id)) return true;
+    for (const auto& [id, tour] : quests.MaterialTourClearedInfos)
+        if (tour->IsNew && quests.IsOpen(id)) return true;
+    return false;
+}
+
+// Once, before its first stage.
+static Task<> TellStart(Shared<SubQuestData::Set> set) {
+    const auto chain = Save().mSubQuest->GetUnitPerSection(set->sectionid);
+    if (!chain || chain->UnitPerIndex->IsSawStartStory || chain->UnitPerIndex->StageIndex != 0) co_return;
+    if (set->startstoryid > 0) co_await StoryDemoManager::ShowIslandStory(set->startstoryid);
+    chain->UnitPerIndex->IsSawStartStory = true;
+    Save().SaveSubQuestData();
+}
+
+// The dialog comes back with what was played last.
+Task<> HomeSubQuests::OnSubQuestPopup_Enter(HomeGame& home) {
+    home.ChangeState(S::Wait);
+    home.Hud->HideHeaderFooter();
+    StageContext& stage = GetStageContext();
+    const SubQuestPopup::Choice choice = co_await SubQuestPopup::Show(stage.SubQuestSectionId);
+    if (!choice.Set) co_return home.ChangeState(S::Enter);
+    stage.SubQuestSectionId = choice.Set->sectionid;
+    stage.SubQuestStageId = choice.StageId;
+    stage.SubQuestType = static_cast<int32_t>(choice.Set->type());
+    co_await TellStart(choice.Set);
+    home.Stages->OnClick_SubQuestStagePlayButton();
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "home/HomeGame.h"
+
+// The short chains of stages beside the road, from the home's side.
+namespace HomeSubQuests {
+
+// Opens what the island's progress and the stages have unlocked by now.
+void Release();
+// Whether the player has any, and one that is new.
+bool HasOpen();
+bool HasNew();
+
+Task<> OnSubQuestPopup_Enter(HomeGame& home);
+
+} // namespace HomeSubQuests

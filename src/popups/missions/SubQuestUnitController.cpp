@@ -1,0 +1,73 @@
+#include "popups/missions/SubQuestUnitController.h"
+
+#include "assets/LocalizeManager.h"
+#include "core/DateTimeUtil.h"
+#include "design/DesignTables.h"
+#include "design/companions/MewkinData.h"
+#include "design/items/ItemHelper.h"
+#include "engine/text/Format.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "popups/items/RewardUnit.h"
+#include "save/UserData.h"
+#include "save/missions/SubQuest.h"
+#include "ui/buttons/TavroButton.h"
+#include "ui/dialogs/UiHooks.h"
+
+COMPONENT(SubQuestUnitController, FIELD(TextTitle), FIELD(TextSubTitle), FIELD(TextCount), FIELD(IconNew),
+          FIELD(Companion), FIELD(IconTour), FIELD(Reward), FIELD(BtnChallenge), FIELD(StampList),
+          OPERATION(OnTapChallenge));
+
+using Type = SubQuestData::Set::SubQuestType;
+
+static const Data::User::SubQuest& Quests() { return *Data::UserData::Instance()->mSubQuest; }
+static Text Wording(const Text& key) { return key.IsEmpty() ? Text("") : LocalizeManager::GetWording(key); }
+
+void SubQuestUnitController::Setup(int32_t id, const Play& play) {
+    const auto chain = Quests().GetUnitPerSection(id);
+    const auto tour = Quests().GetUnitPerMaterialTour(id);
+    m_Id = id;
+    m_Play = play;
+    m_Set = GetTables().SubQuestMasterData->GetSubQuestSet(id, chain ? chain->Index : 0);
+    m_StageIndex = chain ? chain->UnitPerIndex->StageIndex : tour ? tour->StageIndex : 0;
+    IconNew->SetActive(chain ? !chain->UnitPerIndex->IsSawStartStory : tour && tour->IsNew);
+    TextTitle->SetText(Wording(m_Set->titlekey));
+    const bool isTour = m_Set->IsTour(), isLimited = m_Set->type() == Type::LimitedTour;
+    TextSubTitle->SetText(Wording(isTour ? m_Set->rewardkey : m_Set->subtitlekey));
+    TextCount->GetSceneObject()->SetActive(isLimited);
+    ShowStages(isTour ? -1 : m_StageIndex);
+    Companion->SetActive(!isTour);
+    IconTour->GetSceneObject()->SetActive(isTour);
+    const bool hasReward = !m_Set->itemlist.IsEmpty();
+    Reward->GetSceneObject()->SetActive(hasReward);
+    if (hasReward) {
+        const SubQuestData::Item& item = *m_Set->itemlist.First();
+        Reward->Show(item.rewarditemid, item.rewarditemnum);
+    }
+    if (!isTour) ShowCompanion();
+}
+
+void SubQuestUnitController::ShowStages(int32_t done) {
+    constexpr Color Done{1, 0.62, 0.25, 1}, Open{0.8f, 0.72f, 0.6f, 0.55f};
+    for (int32_t i = 0; i < StampList.Count(); ++i) {
+        StampList[i]->GetSceneObject()->SetActive(done >= 0 && i < m_Set->stageidlist.Count());
+        StampList[i]->SetColor(i < done ? Done : Open);
+    }
+}
+
+void SubQuestUnitController::ShowCompanion() {
+    if (const auto info = MewkinData::Find(m_Set->iconid))
+        UiHooks::ShowMewkin(Companion, m_Set->iconid, info->chanceresultanimation);
+}
+
+void SubQuestUnitController::OnUpdate() {
+    if (!m_Set || m_Set->type() != Type::LimitedTour) return;
+    const int32_t left = Quests().GetMaterialTourLimitCount(m_Id);
+    TextCount->SetText(left > 0 ? Format(LocalizeManager::GetWording("SUBQUESTUNIT_TRYLIMIT"), left)
+                                : DateTimeUtil::RemainTimeMsg(Quests().GetMaterialTourLimitRecoverSec(m_Id)).Message);
+    if (BtnChallenge->Interactable() != (left > 0)) BtnChallenge->SetInteractable(left > 0, true);
+}
+
+void SubQuestUnitController::OnTapChallenge() {
+    if (m_StageIndex < m_Set->stageidlist.Count()) m_Play(m_Set, m_Set->stageidlist[m_StageIndex]);
+}
