@@ -9,6 +9,7 @@
 #include "home/HomeHud.h"
 #include "home/HomeStates.h"
 #include "popups/events/NoticePopup.h"
+#include "popups/items/OptionPresentBoxPopup.h"
 #include "popups/player/OptionMenuPopup.h"
 #include "popups/player/OptionProfilePopup.h"
 #include "popups/system/CommonPopup.h"
@@ -66,6 +67,12 @@ Task<> HomeOptions::ShowPage(Text popup) {
 Task<> HomeOptions::OnOptionSetting_Enter() { return ShowPage("OptionSettingsPopup"); }
 Task<> HomeOptions::OnOptionInfomation_Enter() { return ShowPage("OptionTermsPopup"); }
 Task<> HomeOptions::OnOptionSupportId_Enter() { return ShowPage("SupportIDPopup"); }
+
+Task<> HomeOptions::OnOptionPresent_Enter() {
+    mHome.ChangeState(S::Wait);
+    co_await OptionPresentBoxPopup::Show();
+    Return();
+}
 
 Task<> HomeOptions::OnOptionProfile_Enter() {
     mHome.ChangeState(S::Wait);

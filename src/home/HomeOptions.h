@@ -16,6 +16,7 @@ public:
     Task<> OnOptionInfomation_Enter();
     Task<> OnOptionSupportId_Enter();
     Task<> OnOptionGoToTitle_Enter();
+    Task<> OnOptionPresent_Enter();
 
 private:
     Task<> ShowPage(Text popup);

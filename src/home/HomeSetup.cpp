@@ -1,5 +1,6 @@
 #include "home/HomeSetup.h"
 
+#include "app/ServiceState.h"
 #include "assets/AddressablePseudo.h"
 #include "core/DateTimeUtil.h"
 #include "design/DesignTables.h"
@@ -17,7 +18,9 @@
 #include "island/companions/MirelAreaController.h"
 #include "popups/events/NoticePopup.h"
 #include "save/UserData.h"
+#include "save/island/Island.h"
 #include "save/player/Player.h"
+#include "social/PresentBox.h"
 
 namespace {
 
@@ -33,6 +36,11 @@ void Try(const char* what, const std::function<void()>& step) {
 }
 
 } // namespace
+
+// Not while the player is led, who can't open them.
+static Task<> FetchPresents() {
+    if (Data::UserData::Instance()->mIsland->IsPassedProgressKey("S0000_02")) co_await PresentBox::Fetch(true);
+}
 
 Task<> HomeSetup::InitRoutine() {
     mHome.mLoading = true;
@@ -56,6 +64,7 @@ Task<> HomeSetup::InitRoutine() {
         if (island && island->IslandAreaManager && island->IslandAreaManager->MirelAreaController)
             island->IslandAreaManager->MirelAreaController->InitOpeningCameraPosition();
     });
+    if (!GetService().OfflineMode) StartTask(&mHome, FetchPresents());
     mHome.ChangeState(STATE::WaitFadeIn);
     mHome.mLoading = false;
 }

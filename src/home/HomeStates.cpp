@@ -66,6 +66,7 @@ const Row Rows[] = {
     // The menu
     {S::OptionMenuPopup, nullptr, [](Home home) { return home.Options->OnOptionMenuPopup_Enter(); }},
     {S::Option_Profile, nullptr, [](Home home) { return home.Options->OnOptionProfile_Enter(); }},
+    {S::Option_Present, nullptr, [](Home home) { return home.Options->OnOptionPresent_Enter(); }},
     {S::Option_Notice, nullptr, [](Home home) { return home.Options->OnOptionNotice_Enter(); }},
     {S::Option_Help, nullptr, [](Home home) { return home.Options->OnOptionHelp_Enter(); }},
     {S::Option_Setting, nullptr, [](Home home) { return home.Options->OnOptionSetting_Enter(); }},

@@ -34,9 +34,9 @@ void LogPresent(const Present& present) {
 
 } // namespace
 
-Task<bool> PresentBox::Fetch() {
-    constexpr CallOptions Connecting{.ShowConnect = true};
-    const Shared<GetPresentsResponse> answer = co_await ApiRequest::GetPresents.Ask(Connecting);
+Task<bool> PresentBox::Fetch(bool isQuiet) {
+    const CallOptions options{.Mute = isQuiet, .ShowConnect = !isQuiet};
+    const Shared<GetPresentsResponse> answer = co_await ApiRequest::GetPresents.Ask(options);
     if (!answer) co_return false;
     const Shared<Data::UserData> save = Data::UserData::Instance();
     const List<Text> taken = Split(Preferences::GetText(TakenKey), Between);
@@ -54,10 +54,10 @@ Task<bool> PresentBox::Fetch() {
     Preferences::Flush();
     for (const Present& present : added) LogPresent(present);
 
-    const Shared<ResponseBase> heard = co_await ApiRequest::PostPresentsACK.Ask(request, Connecting);
+    const Shared<ResponseBase> heard = co_await ApiRequest::PostPresentsACK.Ask(request, options);
     if (heard) Preferences::Delete(TakenKey);
     const Shared<SettingManifest> settings = GetTables().mSettingManifest;
     if (!GetService().OfflineMode && settings && settings->backupIntervalType > 0)
-        UserDataManager::Instance()->UploadSaveImmediate({}, {}, {.Mute = true, .ShowConnect = true});
+        UserDataManager::Instance()->UploadSaveImmediate({}, {}, {.Mute = true, .ShowConnect = !isQuiet});
     co_return true;
 }

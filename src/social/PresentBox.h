@@ -7,6 +7,7 @@ namespace PresentBox {
 
 // Brings the presents that wait on the server into the player's save. False when they could not be had; then they still
 // wait there. Each one comes once, also when the server or the game breaks off.
-Task<bool> Fetch();
+// When it is quiet the player notices nothing of it.
+Task<bool> Fetch(bool isQuiet = false);
 
 } // namespace PresentBox

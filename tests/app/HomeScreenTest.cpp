@@ -11,6 +11,7 @@
 #include "island/NextProgressMarkers.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
+#include "save/items/Present.h"
 #include "save/player/Player.h"
 
 namespace {
@@ -125,6 +126,33 @@ TEST_F(HomeScreenTest, LeadsToSubQuestsAndBack) {
     Frames(30);
     PressBack();
     Await(IsAtHome);
+}
+
+TEST_F(HomeScreenTest, OpensPresents) {
+    ComeHome();
+    using Present = Data::User::Present;
+    Data::User::Item& items = *Data::UserData::Instance()->mItem;
+    Present& presents = *Data::UserData::Instance()->mPresent;
+    presents.AddLocalPresent(Present::ENUM_TYPE::COMPENSATION, "Sorry!", {{2, 20}, {5, 10}});
+    presents.AddLocalPresent(Present::ENUM_TYPE::OPERATION, "Hello!", {{1000, 2}}); // of materials
+    presents.AddLocalPresent(Present::ENUM_TYPE::FRIEND_PRESENT, "From a friend", {{5, 5}});
+    const int32_t jewels = items.Jewel(), acorns = items.Acorn();
+    Press("HomeGame/Frame/Header/Right/OptionMenuPopup/Button");
+    AwaitMenu();
+    Press("OptionMenuPopup/Present");
+    for (const char* button : {"Buttons/GetAll", "Scroll/Viewport/Contents/Unit(Clone)/ReceiveButton"}) {
+        Await([] { return IsFront("OptionPresentBoxPopup"); });
+        Frames(30);
+        Press(Text("OptionPresentBoxPopup/Panel/") + button);
+        Answer("GetItemPopup", "Panel/Buttons/Close");
+    }
+    EXPECT_TRUE(presents.PresentDataList.IsEmpty());
+    EXPECT_EQ(items.Jewel(), jewels + 20);
+    EXPECT_EQ(items.Acorn(), acorns + 15);
+    Await([] { return IsFront("OptionPresentBoxPopup"); });
+    Frames(30);
+    PressBack();
+    AwaitMenu();
 }
 
 TEST_F(HomeScreenTest, LeadsToWhatIsMissing) {
