@@ -10,6 +10,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "events/BeginEvent.h"
 #include "guide/tutorials/TutorialUIManager.h"
+#include "popups/items/GetItemPopup.h"
 #include "puzzle/results/WinParamter.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "save/items/Item.h"
@@ -48,6 +49,27 @@ TEST_F(PuzzleWinPopupTest, ShowsWhatWasWonAndLeadsOn) {
     RunUntil([this] { return !Left.IsEmpty(); });
     EXPECT_EQ(Left, "next");
     RunUntil([this] { return Manager->GetActivePopupCount() == 0; });
+}
+
+// More than fit are in a list of their own, and all jewels are counted.
+TEST_F(PuzzleWinPopupTest, ShowsAllThatWasGot) {
+    auto items = List<WinEntry>::Empty();
+    for (int32_t i = 1; i <= 20; ++i) items.Add({.ItemId = 10200 + i % 8, .Num = i});
+    items.Add({.ItemId = 2, .Num = 30});
+    const auto shown = StartProcessTask(GetItemPopup::ShowAndCount(items, "Presents", PopupManager::CloseType::Close));
+    RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
+    EXPECT_EQ(UserDataManager::Instance()->mGainJewelRemain, 30);
+    Frames(30);
+    Press("GetItemPopup/Panel/Buttons/All");
+    RunUntil([&] { return Manager->CurrentPopup()->Id() == "OptionPresentBoxAllPopup"; });
+    RunUntil([&] { return Manager->CurrentPopup()->IsPlayable(); });
+    Frames(30);
+    Press("OptionPresentBoxAllPopup/Panel/Buttons/Close");
+    RunUntil([&] { return Manager->CurrentPopup()->Id() == "GetItemPopup" && Manager->CurrentPopup()->IsPlayable(); });
+    Frames(30);
+    Press("GetItemPopup/Panel/Buttons/Close");
+    RunUntil([&] { return !shown.IsRunning(); });
+    EXPECT_EQ(UserDataManager::Instance()->mGainJewelRemain, 0);
 }
 
 // A companion, or items, that the stage has brought by chance come first.

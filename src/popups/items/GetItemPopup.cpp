@@ -4,11 +4,13 @@
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Transform.h"
 #include "engine/ui/Label.h"
+#include "popups/items/OptionPresentBoxAllPopup.h"
 #include "popups/puzzle/WinHeader.h"
 #include "popups/puzzle/WinRewardItem.h"
 #include "social/UserDataManager.h"
 
-COMPONENT(GetItemPopup, BASE(PopupBase), FIELD(Title), FIELD(Items), FIELD(Item), FIELD(Header));
+COMPONENT(GetItemPopup, BASE(PopupBase), FIELD(Title), FIELD(Items), FIELD(Item), FIELD(Header), FIELD(EtcButton),
+          OPERATION(OnClicked_Etc));
 
 namespace {
 
@@ -21,6 +23,8 @@ bool IsJewel(const WinEntry& entry) {
 bool IsAcorn(const WinEntry& entry) {
     return entry.Type == WinEntry::ItemType::Normal && static_cast<Id>(entry.ItemId) == Id::Acorn;
 }
+
+bool IsCounted(const WinEntry& entry) { return IsJewel(entry) || IsAcorn(entry); }
 
 // Nothing of it stays uncounted, however the dialog ends.
 class HeldBack {
@@ -59,7 +63,13 @@ void GetItemPopup::InitPopup(const List<WinEntry>& items, const Text& title) {
     Title->SetText(title);
     for (const Ref<WinRewardItem>& old : std::exchange(m_Items, {}))
         if (old) Destroy(old->GetSceneObject());
-    for (const WinEntry& entry : items) {
+    constexpr int32_t MaxItemDispNum = 12;
+    m_All = List(items);
+    if (items.Count() > MaxItemDispNum) // what flies to the counters is among the first
+        m_All.Sort([](const WinEntry& a, const WinEntry& b) { return IsCounted(a) && !IsCounted(b); });
+    EtcButton->SetActive(items.Count() > MaxItemDispNum);
+    for (const WinEntry& entry : m_All) {
+        if (m_Items.Count() == MaxItemDispNum) break;
         m_Items.Add(Instantiate(Item, Items));
         m_Items.Last()->Show(entry);
     }
@@ -67,6 +77,8 @@ void GetItemPopup::InitPopup(const List<WinEntry>& items, const Text& title) {
     Header->Show(items.Find(IsJewel), items.Find(IsAcorn));
     OnOpend.Append(this, [this] { Present(); });
 }
+
+void GetItemPopup::OnClicked_Etc() { OptionPresentBoxAllPopup::Show(m_All); }
 
 void GetItemPopup::Present() {
     for (const Ref<WinRewardItem>& item : m_Items) {

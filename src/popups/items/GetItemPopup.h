@@ -24,11 +24,14 @@ public:
 private:
     void InitPopup(const List<WinEntry>& items, const Text& title);
     void Present();
+    void OnClicked_Etc();
 
     Ref<Label> Title;
     Ref<Transform> Items;
     Ref<WinRewardItem> Item; // one of them
     Ref<WinHeader> Header;
+    Ref<SceneObject> EtcButton; // there are more
     List<Ref<WinRewardItem>> m_Items;
+    List<WinEntry> m_All = List<WinEntry>::Empty();
     DESCRIBED(GetItemPopup);
 };
