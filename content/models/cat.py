@@ -29,7 +29,7 @@ def cat(fur, soft, marks, pattern):
         head.paint(lambda x, y, z: mix(marks, fur, smooth(.10, .30, math.hypot(x, (z - .52) * 1.1) + max(0, y + .3))))
 
     def ear():
-        edge = curve([(1.05, -.08, 0), (.95, .03, .010), (.74, .12, .024), (.44, .185, .036), (.12, .216, .040)], 5 * kit.FINE)
+        edge = curve([(1.05, -.08, 0), (.95, .03, .010), (.74, .12, .024), (.44, .185, .036), (.12, .216, .040)], kit.fine(5))
         out = loft([np.array([(x * r * .155 + lean, y * r * .105, z) for x, y in oval(0, 0, 1, 1, 9)])
                     for r, z, lean in edge] + [np.array([(.04, 0, .218)])], fur, (False, True))
         if pattern == 'points':
@@ -207,7 +207,7 @@ def near():
 
 def far():
     """For the island, where many are seen from above."""
-    kit.FINE = 1
+    kit.FINE = .65
     for name, look in CATS.items():
         clear()
         write('Far' + name.title(), lambda: cat(**look), skeleton('cat', BONES))

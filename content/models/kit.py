@@ -30,6 +30,11 @@ SHADOW = (.56, .43, .42)                     # what a corner no light reaches is
 FINE = 1                                     # how much rounder things are made than the home needs, for close views
 
 
+def fine(n):
+    """So many of what is n in the home."""
+    return max(3, round(n * FINE))
+
+
 def rgb(color):
     """A name of the palette, '#rrggbb' or three numbers, as linear light."""
     if not isinstance(color, str):
@@ -113,9 +118,9 @@ class Shape:
 
     def bands(self, sides, fn):
         """Colour a rope around: fn(along) gives a colour for 0 (its beginning) to 1, or None to leave it."""
-        rings = len(self.f) // (sides * FINE)
+        rings = len(self.f) // fine(sides)
         for i, c in enumerate(self.c):
-            new = fn((i // (sides * FINE) + .5) / rings)
+            new = fn((i // fine(sides) + .5) / rings)
             if new is not None:
                 c[:] = rgb(new)
         return self
@@ -201,7 +206,7 @@ def loft(loops, color='cream', ends=(True, True)):
 
 def curve(points, n, closed=False):
     """n points of a smooth line through the given ones."""
-    p, n = np.array(points, float), n * FINE if closed else n
+    p, n = np.array(points, float), fine(n) if closed else n
     m = len(p)
     pick = (lambda i: p[i % m]) if closed else (
         lambda i: p[i] if 0 <= i < m else 2 * p[0] - p[1] if i < 0 else 2 * p[-1] - p[-2])
@@ -217,7 +222,7 @@ def curve(points, n, closed=False):
 def ball(size, at=(0, 0, 0), color='cream', sides=12, rows=8, square=2.0):
     """Size: half width, half depth, half height. Square over 2 makes it a soft box."""
     size = (size,) * 3 if np.isscalar(size) else size
-    sides, rows = sides * FINE, rows * FINE
+    sides, rows = fine(sides), fine(rows)
     power = lambda a: math.copysign(abs(a) ** (2 / square), a)
     loops = []
     for i in range(rows + 1):
@@ -231,7 +236,7 @@ def ball(size, at=(0, 0, 0), color='cream', sides=12, rows=8, square=2.0):
 
 def tube(points, radius, color='cream', sides=8, rows=8, flat=1.0, up=(0, 0, 1), tips=True):
     """A soft rope through the points. Radius: a number, or one for each point. Flat < 1: a leaf."""
-    sides, rows = (sides * FINE, rows * FINE) if min(sides, rows) > 3 else (sides, rows)
+    sides, rows = (fine(sides), fine(rows)) if min(sides, rows) > 3 else (sides, rows)
     path = curve(points, rows)
     r = np.interp(np.linspace(0, 1, rows), np.linspace(0, 1, np.size(radius)), np.atleast_1d(radius))
     loops, side = [], None
@@ -297,7 +302,7 @@ def spin(profile, color='cream', sides=10):
 
 def patch(outline, color, rings=1):
     """A flat piece facing the front (x, z), to be draped over something."""
-    p, rings = np.array(outline, float), rings * FINE
+    p, rings = np.array(outline, float), max(1, round(rings * FINE))
     mid = p.mean(0)
     loops = [np.column_stack([q[:, 0], np.zeros(len(q)), q[:, 1]])
              for q in (mid + (p - mid) * (1 - i / (rings + 1)) for i in range(rings + 1))]
@@ -305,7 +310,7 @@ def patch(outline, color, rings=1):
 
 
 def oval(x, z, rx, rz, n=12):
-    return [(x + rx * math.cos(a), z + rz * math.sin(a)) for a in (2 * math.pi * i / (n * FINE) for i in range(n * FINE))]
+    return [(x + rx * math.cos(a), z + rz * math.sin(a)) for a in (2 * math.pi * i / fine(n) for i in range(fine(n)))]
 
 
 def tree(shape):

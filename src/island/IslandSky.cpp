@@ -1,5 +1,6 @@
 #include "island/IslandSky.h"
 
+#include "engine/draw/Camera.h"
 #include "engine/draw/Light.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/RenderSettings.h"
@@ -7,6 +8,23 @@
 #include "island/IslandTime.h"
 
 #include <algorithm>
+
+namespace {
+
+// What all that stands on the island is tinted with, by the hour. Nights stay bright enough to play.
+constexpr std::pair<float, Color> Daylight[] = {
+    {0, {0.56f, 0.63f, 0.86f}}, {5, {0.56f, 0.63f, 0.86f}},  {6, {0.92f, 0.80f, 0.84f}},  {7.5f, {1, 1, 1}},
+    {16.5f, {1, 1, 1}},         {17.75f, {1, 0.84f, 0.72f}}, {19, {0.56f, 0.63f, 0.86f}}, {24, {0.56f, 0.63f, 0.86f}},
+};
+
+Color DaylightAt(float hour) {
+    const auto* after = std::ranges::find_if(Daylight, [&](const auto& entry) { return entry.first > hour; });
+    if (after == std::begin(Daylight) || after == std::end(Daylight)) return Daylight[0].second;
+    const auto& [from, before] = after[-1];
+    return Lerp(before, after->second, (hour - from) / (after->first - from));
+}
+
+} // namespace
 
 static bool IsDay(float hour) { return hour >= 6 && hour < 18; }
 
@@ -28,6 +46,7 @@ void IslandSky::UpdateLight() {
         turn(moon, mIsland.Clock->MoonRotation);
     }
     InitLight();
+    if (mIsland.Camera) mIsland.Camera->SetDaylight(DaylightAt(hour));
     // Each rises within an hour. The sun is gone when its day ends, the moon lasts an hour before the day.
     if (sun) sun->SetIntensity(IntensitySunMax * std::clamp(std::min(hour - 6, 18 - hour), 0.0f, 1.0f));
     const float sinceDusk = hour >= 18 ? hour - 18 : 1, untilDawn = hour < 6 ? 6 - hour : 1;

@@ -51,6 +51,9 @@ public:
     // Where it draws to; none is the screen.
     const Shared<RenderTexture>& Target() const { return m_Target; }
     void SetTarget(Shared<RenderTexture> target) { m_Target = std::move(target); }
+    // The colour of the hour, over all solid things that it sees.
+    const Color& Daylight() const { return m_Daylight; }
+    void SetDaylight(Color color) { m_Daylight = color; }
     // A picture that fills the target once the camera has drawn, or none.
     const Shared<RenderTexture>& FinalPicture() const { return m_FinalPicture; }
     void SetFinalPicture(Shared<RenderTexture> picture) { m_FinalPicture = std::move(picture); }
@@ -98,6 +101,7 @@ private:
     uint32_t m_LayerMask = ~0u;
     float m_Depth = 0;
     Color m_Background = Color::Black;
+    Color m_Daylight = Color::White;
     Shared<RenderTexture> m_Target;
     Shared<RenderTexture> m_FinalPicture;
     bool m_KeepsStill = false;

@@ -166,6 +166,7 @@ void DrawCamera(Camera& camera, bool isFirst) {
     {
         Workplace place(camera.View(), camera.PixelWidth(), camera.PixelHeight(), true);
         place.List().Lights = Light::Around(camera.GetTransform()->Position());
+        place.List().Lights.Daylight = camera.Daylight();
         Gather(&camera, place);
         const StillPicture* still = camera.KeepsStill() && isFirst && gpu.Draws() ? KeepStill(camera, place) : nullptr;
         gpu.Begin(picture ? picture.Get() : target);

@@ -50,6 +50,7 @@ GlProgram::GlProgram(const ShaderSource& source, bool isMask, bool isMesh)
     m_FirstPlace = place("u_FirstPlace");
     m_SunDirection = place("u_SunDirection");
     m_Sun = place("u_Sun");
+    m_Daylight = place("u_Daylight");
     m_Ambient = place("u_Ambient");
     m_Lamps = place("u_Lamps");
     glUseProgram(m_Program);
@@ -106,6 +107,7 @@ void GlProgram::Set(const DrawList& list, const DrawList::Batch& batch) const {
     const Lighting& lights = list.Lights;
     if (m_SunDirection >= 0)
         glUniform3f(m_SunDirection, lights.SunDirection.x, lights.SunDirection.y, lights.SunDirection.z);
+    if (m_Daylight >= 0) color(m_Daylight, lights.Daylight);
     if (m_Sun < 0) return;
     color(m_Sun, lights.Sun);
     color(m_Ambient, lights.Ambient);

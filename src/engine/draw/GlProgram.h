@@ -34,7 +34,7 @@ private:
     unsigned m_Program;
     bool m_IsSolid;
     // -1 where it does not need them.
-    int m_View, m_Seconds, m_Places, m_FirstPlace, m_SunDirection, m_Sun, m_Ambient, m_Lamps;
+    int m_View, m_Seconds, m_Places, m_FirstPlace, m_SunDirection, m_Sun, m_Daylight, m_Ambient, m_Lamps;
     std::vector<Value> m_Values;
 };
 

@@ -10,6 +10,7 @@ struct Lighting {
     Vector3 SunDirection{0.4f, -0.8f, 0.45f}; // from the sun, of length 1
     Color Sun{0.75f, 0.72f, 0.65f};
     Color Ambient{0.42f, 0.44f, 0.5f};
+    Color Daylight = Color::White; // over all that is solid: by it the evening is red, and the night blue
 
     struct Lamp {
         Vector3 Position;

@@ -223,7 +223,7 @@ in float v_Sunlit;
 uniform sampler2D _MainTex;
 uniform float u_Seconds;
 uniform vec3 u_SunDirection;
-uniform vec4 u_Sun, u_Ambient;
+uniform vec4 u_Sun, u_Ambient, u_Daylight;
 uniform vec4 u_Lamps[12];   // four places with their ranges, then four colours, then four directions with their edges
 layout(location = 0) out vec4 o_Color;
 
@@ -250,7 +250,7 @@ void main() {
     o_Color = Paint();
 #ifdef SOLID
     if (o_Color.a < 0.5) discard;
-    o_Color = vec4(o_Color.rgb / o_Color.a, 1);
+    o_Color = vec4(o_Color.rgb / o_Color.a * u_Daylight.rgb, 1);
 #endif
 #ifdef MASK
     if (o_Color.a < 0.01) discard;
