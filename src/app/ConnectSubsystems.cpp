@@ -2,6 +2,7 @@
 
 #include "analytics/ConnectAnalytics.h"
 #include "app/ServiceState.h"
+#include "app/StageContext.h"
 #include "app/loading/LoadWatch.h"
 #include "app/loading/MasterDataLoader.h"
 #include "app/states/GameState.h"
@@ -170,6 +171,11 @@ void ConnectIsland() {
     IslandHooks::ShowPlayerInfo = [] {
         if (HomeGame::IsExist() && !HomeGame::Instance()->IsBusy())
             HomeGame::Instance()->ChangeState(HomeGame::STATE::Option_Profile);
+    };
+    IslandHooks::CanPlaySubQuestStory = [=] { return home() && !home()->IsRegisterCallbackOnEnterCBForSubQuest(); };
+    IslandHooks::PlaySubQuestStory = [=](int32_t section, int32_t) {
+        if (home())
+            home()->SetCallbackOnEnterCBForSubQuest({home(), [=] { GetStageContext().SubQuestSectionId = section; }});
     };
     IslandHooks::PlayStage = [=] {
         if (home()) home()->Stages->OpenPlayPopup();

@@ -59,6 +59,7 @@ const Row Rows[] = {
     // Stages
     {S::StagePlayPopup, nullptr, [](Home home) { return home.Stages->OnStagePlayPopup_Enter(); }},
     {S::SubQuest, nullptr, HomeSubQuests::OnSubQuestPopup_Enter},
+    {S::SubQuestIntroductionStory, nullptr, HomeSubQuests::OnSubQuestIntroductionStory_Enter},
 
     {S::HeartShop, nullptr, HomeHeartShop::OnHeartShop_Enter},
     {S::Birdview, nullptr, HomeBirdview::OnBirdview_Enter},

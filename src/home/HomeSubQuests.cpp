@@ -1,5 +1,6 @@
 #include "home/HomeSubQuests.h"
 
+#include "analytics/IslandLogs.h"
 #include "app/StageContext.h"
 #include "design/DesignTables.h"
 #include "design/puzzle/StageIDHelper.h"
@@ -45,6 +46,22 @@ static Task<> TellStart(Shared<SubQuestData::Set> set) {
     if (set->startstoryid > 0) co_await StoryDemoManager::ShowIslandStory(set->startstoryid);
     chain->UnitPerIndex->IsSawStartStory = true;
     Save().SaveSubQuestData();
+}
+
+Task<> HomeSubQuests::OnSubQuestIntroductionStory_Enter(HomeGame& home) {
+    home.ChangeState(S::Wait);
+    home.Hud->HideHeaderFooter();
+    std::exchange(home.mOnEnterCBForSubQuest, {})(); // says which one
+    const int32_t section = GetStageContext().SubQuestSectionId;
+    const auto chain = Save().mSubQuest->GetUnitPerSection(section);
+    const Shared<SubQuestData> table = GetTables().SubQuestMasterData;
+    const auto set = chain && table ? table->GetSubQuestSet(section, chain->Index) : nullptr;
+    if (!set) co_return home.ChangeState(S::Enter);
+    co_await StoryDemoManager::ShowIslandStory(set->introductionstoryid);
+    chain->UnitPerIndex->IsSawIntroductionStory = true;
+    Save().SaveSubQuestData();
+    ActionLog::Send_subquest_add({.quest_id = set->setid, .quest_type = set->GetActionLogSubQuestType()});
+    home.ChangeState(S::SubQuest);
 }
 
 // The dialog comes back with what was played last.

@@ -12,5 +12,7 @@ bool HasOpen();
 bool HasNew();
 
 Task<> OnSubQuestPopup_Enter(HomeGame& home);
+// Somebody on the island tells of a new one.
+Task<> OnSubQuestIntroductionStory_Enter(HomeGame& home);
 
 } // namespace HomeSubQuests

@@ -4,14 +4,17 @@
 #include "core/define/OtherFlag.h"
 #include "core/hooks/IslandHooks.h"
 #include "engine/objects/RectTransform.h"
+#include "guide/stories/StoryDemoManager.h"
 #include "home/HomeGame.h"
 #include "home/HomeRequests.h"
 #include "home/SpeechBubble.h"
 #include "island/IslandCameraController.h"
 #include "island/NextProgressMarkers.h"
 #include "save/UserData.h"
+#include "save/island/Island.h"
 #include "save/items/Item.h"
 #include "save/items/Present.h"
+#include "save/missions/SubQuest.h"
 #include "save/player/Player.h"
 
 namespace {
@@ -123,6 +126,24 @@ TEST_F(HomeScreenTest, LeadsToSubQuestsAndBack) {
     Frames(60);
     PressBack();
     Await([] { return IsFront("SubQuestPopup"); });
+    Frames(30);
+    PressBack();
+    Await(IsAtHome);
+}
+
+// The one who needs help tells so first.
+TEST_F(HomeScreenTest, TellsOfANewSubQuest) {
+    ComeHome();
+    constexpr int32_t Section = 0;
+    Data::UserData::Instance()->mIsland->GetInfoPerIsland(0)->KeyList.Add("S0000_18");
+    Data::UserData::Instance()->mSubQuest->RegisterClearedInfo(Section);
+    HomeGame::Instance()->ChangeState(HomeGame::STATE::Enter);
+    Await([] { return StoryDemoManager::Instance()->IsPlaying(); });
+    Await([] {
+        if (StoryDemoManager::Instance()->IsPlaying()) StoryDemoManager::Instance()->OnSkipPushed();
+        return IsFront("SubQuestPopup");
+    });
+    EXPECT_TRUE(Data::UserData::Instance()->mSubQuest->IsOpen(Section));
     Frames(30);
     PressBack();
     Await(IsAtHome);

@@ -52,7 +52,7 @@ inline Hook<int32_t()> RequestedTapEvent{ToCome()};
 inline Hook<void()> CheckNewMewkinPictureBook{ToCome()};
 
 // Whether the home has no story to play yet, and gives it that of a sub-quest. The last one given counts.
-inline Hook<bool()> CanPlaySubQuestStory{ToCome(), [] { return true; }};
-inline Hook<void(int32_t section, int32_t groupIndex)> PlaySubQuestStory{ToCome()};
+inline Hook<bool()> CanPlaySubQuestStory{[] { return true; }};
+inline Hook<void(int32_t section, int32_t groupIndex)> PlaySubQuestStory;
 
 } // namespace IslandHooks
