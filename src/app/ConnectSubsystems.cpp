@@ -22,6 +22,7 @@
 #include "core/hooks/TextHooks.h"
 #include "design/DesignTables.h"
 #include "design/events/SettingManifest.h"
+#include "design/island/IslandData.h"
 #include "design/items/ItemHelper.h"
 #include "events/ABTests.h"
 #include "events/MissionManager.h"
@@ -35,6 +36,8 @@
 #include "home/HomeStages.h"
 #include "island/IslandManager.h"
 #include "island/IslandMusic.h"
+#include "island/IslandProgressController.h"
+#include "island/IslandProgressManager.h"
 #include "island/IslandSectionManager.h"
 #include "island/NextProgressMarkers.h"
 #include "platform/NotificationManager.h"
@@ -145,6 +148,12 @@ void ConnectAssets() {
 void ConnectIsland() {
     const auto island = [] { return IslandManager::HasInstance() ? IslandManager::Instance() : nullptr; };
     IslandHooks::HasIsland = [=] { return static_cast<bool>(island()); };
+    // A player who could not take the first step would wait for it for ever.
+    IslandHooks::CanMakeProgress = [=] {
+        const Shared<IslandData> steps = GetTables().IslandMasterData;
+        return island() && steps &&
+               island()->Progress->GetProgressController(steps->GetProgressIdFromObjectName("S0000_02"));
+    };
     IslandHooks::IslandCamera = [=] { return island() ? island()->Camera : nullptr; };
     IslandHooks::SetIslandCameras = [=](Ref<Camera> camera, Ref<Camera>) {
         if (island()) island()->Camera = camera;

@@ -10,9 +10,9 @@
 #include "engine/objects/RectTransform.h"
 #include "events/ScheduleManager.h"
 #include "guide/tutorials/FunctionReleaseManager.h"
-#include "guide/tutorials/TutorialUIManager.h"
 #include "home/HomeBtnPlay.h"
 #include "home/HomeButtons.h"
+#include "home/HomeEntry.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "save/UserData.h"
 #include "save/events/EventEmergencyQuestSave.h"
@@ -33,13 +33,8 @@ void SetUsable(const Ref<HomeBtnPlay>& button, bool isUsable) {
     if (const Ref<TavroButton> taps = button->GetComponent<TavroButton>()) taps->SetInteractable(isUsable, true);
 }
 
-// The lesson about these buttons comes with the island's first step.
-bool IsTaught() {
-    if (!IslandHooks::CanMakeProgress() || Save().mPlayer->IslandTutorialFlag.IsOn(TutorialId::PlayPuzzle)) return true;
-    using Feature = FunctionReleaseManager::eFunction;
-    return TutorialUIManager::Instance()->FindRequest(TutorialId::PlayPuzzle) ||
-           FunctionReleaseManager::Instance()->IsReleaseFunction(Feature::PlayPuzzle);
-}
+// They come with the island's first step.
+bool IsTaught() { return !HomeEntry::IsFirstPlay() || Save().mPlayer->IslandTutorialFlag.IsOn(TutorialId::PlayPuzzle); }
 
 bool IsMonsterInTheWay() {
     const auto quest = ScheduleManager::IsExist() && !GetService().OfflineMode
@@ -59,9 +54,12 @@ bool IsOver(int32_t number) {
 } // namespace
 
 void HomePlayButtons::Renew() {
+    const Ref<FunctionReleaseManager> features = FunctionReleaseManager::Instance();
+    features->Init();
+    features->ReleaseFunctionProgress(FunctionReleaseManager::eFunction::PlayPuzzle);
     if (std::exchange(mPrevStageId, StageLaunch::NextStageId()) != StageLaunch::NextStageId())
         StartTask(&mHome, ShowPlayButton());
-    else if (m_IsMonsterShown != IsMonsterInTheWay()) EnableJudgePlayButtonUI();
+    else if (m_IsMonsterShown != IsMonsterInTheWay() || m_IsTaught != IsTaught()) EnableJudgePlayButtonUI();
 }
 
 // Without its definition a stage looks like any other.
@@ -82,7 +80,8 @@ void HomePlayButtons::EnableJudgePlayButtonUI() {
     m_IsMonsterShown = IsMonsterInTheWay();
     const Ref<Transform> monster = mHome.Root_RightBottom ? mHome.Root_RightBottom->Find("Monster") : nullptr;
     if (monster) monster->GetSceneObject()->SetActive(m_IsMonsterShown);
-    const bool isShown = IsTaught() && !(monster && m_IsMonsterShown), isOver = IsOver(number);
+    m_IsTaught = IsTaught();
+    const bool isShown = m_IsTaught && !(monster && m_IsMonsterShown), isOver = IsOver(number);
     mHome.mPlayBtnNormal->SetActive(isShown && !isOver && !m_IsHard);
     mHome.mPlayBtnHard->SetActive(isShown && !isOver && m_IsHard);
     mHome.mPlayBtnMaster->SetActive(isShown && Save().mPlayer->IsMasterQuestActive());

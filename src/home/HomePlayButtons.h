@@ -7,7 +7,7 @@ class HomePlayButtons : public HomeConcern {
 public:
     using HomeConcern::HomeConcern;
 
-    void Renew(); // if the player has come to another stage
+    void Renew(); // if the player has come further
     // The stage decides which button there is, and is read for it.
     Task<> ShowPlayButton();
     void EnableJudgePlayButtonUI();
@@ -19,5 +19,5 @@ public:
 
 private:
     int32_t mPrevStageId = 0; // for which they were made
-    bool m_IsHard = false, m_IsMonsterShown = false;
+    bool m_IsHard = false, m_IsMonsterShown = false, m_IsTaught = false;
 };

@@ -4,6 +4,7 @@
 #include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
+#include "core/define/IslandTutorialData.h"
 #include "core/define/OtherFlag.h"
 #include "core/hooks/IslandHooks.h"
 #include "design/DesignTables.h"
@@ -12,6 +13,7 @@
 #include "design/stories/StoryPlayDatas.h"
 #include "engine/async/Reply.h"
 #include "guide/stories/StoryDemoManager.h"
+#include "guide/tutorials/TutorialUIManager.h"
 #include "home/HomeExits.h"
 #include "home/HomeHud.h"
 #include "island/IslandFocus.h"
@@ -31,6 +33,7 @@ namespace {
 
 using Define::ActionLog::STEP;
 using Flag = Define::OtherFlag::Id;
+using Tutorial = Define::IslandTutorialData::Id;
 
 constexpr int32_t Encounter = 70, Naming = 71;
 constexpr const char* FirstStep = "S0000_02";
@@ -50,6 +53,14 @@ Task<> PlayFirst(int32_t story, Callback<> firstFadeIn) {
                                                           .FirstFadeIn = firstFadeIn,
                                                           .IsBuiltIn = true});
     co_await ended.Get();
+}
+
+// Without an island there is nothing to learn about it.
+Task<> Teach(Tutorial id) {
+    if (!IslandManager::IsExist()) co_return;
+    const Ref<TutorialUIManager> tutorials = TutorialUIManager::Instance();
+    tutorials->RequestTutorial(id);
+    co_await Until([=] { return !tutorials || !tutorials->FindRequest(id); });
 }
 
 } // namespace
@@ -91,6 +102,7 @@ Task<> HomeStories::OnStoryInputName_Enter() {
     co_await PlayFirst(Naming, {&mHome, &HomeStories::ShowFirstStep});
     Note(STEP::ISLAND_FIRST_STORY3);
     SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_047);
+    co_await Teach(Tutorial::FirstEnterIsland);
     Note(STEP::ISLAND_FIRST_ENTER);
     Remember(Flag::InputName);
     IslandHooks::PlayProgressMusic();

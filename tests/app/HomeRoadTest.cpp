@@ -1,19 +1,21 @@
 #include "TitleTest.h"
+#include "app/GameInput.h"
 #include "app/StageContext.h"
-#include "core/define/OtherFlag.h"
+#include "core/define/IslandTutorialData.h"
 #include "design/events/EventEmergencyQuestData.h"
 #include "design/puzzle/StageDatas.h"
 #include "events/ScheduleManager.h"
 #include "guide/stories/StoryDemoManager.h"
 #include "home/HomeGame.h"
+#include "home/HomeHud.h"
+#include "island/IslandInputManager.h"
+#include "island/NextProgressMarkers.h"
 #include "popups/puzzle/StagePlayPopup.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/stage/StageEnd.h"
 #include "puzzle/stage/StageFlow.h"
-#include "save/UserData.h"
 #include "save/events/EventEmergencyQuestSave.h"
 #include "save/items/Item.h"
-#include "save/player/Player.h"
 
 namespace {
 
@@ -22,24 +24,24 @@ constexpr const char *Play = "HomeGame/Frame/Footer/RightBottom/Normal",
 
 struct HomeRoadTest : TitleTest {
     using Flag = Define::OtherFlag::Id;
+    using Tutorial = Define::IslandTutorialData::Id;
     static bool IsAtHome() { return HomeGame::IsExist() && !HomeGame::Instance()->IsBusy(); }
     static Ref<PuzzleGame> Stage() {
         const List<Ref<PuzzleGame>> games = Scenes::FindAll<PuzzleGame>();
         return games.IsEmpty() ? Ref<PuzzleGame>() : games[0];
     }
     static Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
-    void LeaveTitle(int32_t stage, std::initializer_list<Flag> flags) {
+    void LeaveTitle(int32_t stage, bool knowsIsland) {
         Begin();
         Await(CanPlay);
-        for (const Flag flag : flags) ThePlayer().OtherFlag.On(flag);
+        ThePlayer().OtherFlag.On(Flag::PlayedFirstPuzzle);
+        if (knowsIsland) KnowIsland();
         ThePlayer().SetCurrentStageID(stage);
         Press("DefaultCanvas/TitleScreen/Play");
         Download();
     }
-    // A player who has been here before.
     void ComeHome() {
-        LeaveTitle(1001004,
-                   {Flag::PlayedFirstPuzzle, Flag::FirstCharactorMake, Flag::EncountScorvane, Flag::InputName});
+        LeaveTitle(1001004, true);
         Await(IsAtHome);
         Frames(30); // the buttons slide in
     }
@@ -72,18 +74,31 @@ TEST_F(HomeRoadTest, LeadsIntoAStageAndBackAndToTheTitle) {
     Await(CanPlay);
 }
 
-// After the first stage the player makes the cat. A story leads into the next stage, and another to the island.
-TEST_F(HomeRoadTest, TellsANewPlayerTheFirstStories) {
-    LeaveTitle(1001002, {Flag::PlayedFirstPuzzle});
+// After the first stage the player makes the cat. A story leads into the next stage, and another to the island, where
+// everything waits for the first step.
+TEST_F(HomeRoadTest, LeadsANewPlayerToTheFirstStepOfTheIsland) {
+    LeaveTitle(1001002, false);
     Await([] { return Stage() && Stage()->Flow->mState >= StageFlow::STATE::SEQUENCE_TUTORIAL; });
     EXPECT_TRUE(ThePlayer().OtherFlag.IsOn(Flag::FirstCharactorMake));
     EXPECT_EQ(StoryDemoManager::Instance()->StoryId, 70);
-    ThePlayer().OtherFlag.On(Flag::EncountScorvane); // it was won
+    ThePlayer().SetCurrentStageID(1001003); // it was won
+    ThePlayer().OtherFlag.On(Flag::EncountScorvane);
     Stage()->End->GoHome();
     Await(IsAtHome);
     EXPECT_EQ(StoryDemoManager::Instance()->StoryId, 71);
     EXPECT_TRUE(ThePlayer().OtherFlag.IsOn(Flag::InputName));
     EXPECT_NE(ThePlayer().UserName, "Player");
+    EXPECT_TRUE(ThePlayer().IslandTutorialFlag.IsOn(Tutorial::FirstEnterIsland));
+    EXPECT_TRUE(GetGameInput().mBackKeyEnable && IslandInputManager::Instance()->IsEnableTouch());
+    Frames(30);
+    EXPECT_FALSE(HomeGame::Instance()->Hud->IsIdleFooterAnimation());
+
+    Data::UserData::Instance()->mItem->AddAcorn(20);
+    IslandManager::Instance()->Markers->Make(1);
+    Await([] { return Data::UserData::Instance()->mIsland->IsPassedProgressId(1) && IsAtHome(); });
+    Frames(30);
+    EXPECT_TRUE(ThePlayer().IslandTutorialFlag.IsOn(Tutorial::PlayPuzzle));
+    OpenOffer();
 }
 
 // Once a monster has come, it stands before the next stage until it is beaten or leaves.

@@ -23,14 +23,10 @@ struct HomeScreenTest : TitleTest {
     static bool IsAtHome() { return HomeGame::IsExist() && !HomeGame::Instance()->IsBusy(); }
     // A player who has been here before.
     void ComeHome() {
-        using Flag = Define::OtherFlag::Id;
         Begin();
         Await(CanPlay);
-        Data::User::Player& player = *Data::UserData::Instance()->mPlayer;
-        for (const Flag flag :
-             {Flag::PlayedFirstPuzzle, Flag::FirstCharactorMake, Flag::EncountScorvane, Flag::InputName})
-            player.OtherFlag.On(flag);
-        player.SetCurrentStageID(1001004);
+        KnowIsland();
+        Data::UserData::Instance()->mPlayer->SetCurrentStageID(1001004);
         Press("DefaultCanvas/TitleScreen/Play");
         Download();
         Await(IsAtHome);

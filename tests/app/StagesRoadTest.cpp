@@ -7,6 +7,7 @@
 #include "design/puzzle/StageDatas.h"
 #include "engine/input/Input.h"
 #include "home/HomeGame.h"
+#include "island/NextProgressMarkers.h"
 #include "popups/puzzle/StagePlayPopup.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/board/BoardInput.h"
@@ -92,10 +93,19 @@ TEST_F(StagesRoadTest, LeadsANewPlayerFromStageToStage) {
         const auto isPlaying = [&] { return Stage() == stage + 1 && HasBegun(); };
         const auto isHome = [] { return HomeGame::IsExist() && !HomeGame::Instance()->IsBusy(); };
         const auto hasMaterial = [] { return IsFront("GetMaterialPopup"); };
-        Await([&] { return isPlaying() || IsFront("StagePlayPopup") || isHome() || hasMaterial(); });
-        if (hasMaterial()) { // the first of its kind
+        const auto comeToRest = [&] {
+            Await([&] { return isPlaying() || IsFront("StagePlayPopup") || isHome() || hasMaterial(); });
+            if (!hasMaterial()) return; // the first of its kind
             Answer("GetMaterialPopup", "Panel/Buttons/Close");
             Await(isHome);
+        };
+        comeToRest();
+        // Before the other stages comes the first step of the island, for which the first ones have paid.
+        const auto hasRebuilt = [] { return Data::UserData::Instance()->mIsland->IsPassedProgressId(1); };
+        if (isHome() && !hasRebuilt()) {
+            IslandManager::Instance()->Markers->Make(1);
+            Await(hasRebuilt);
+            comeToRest();
         }
         if (isHome()) {
             Frames(30); // the buttons slide in

@@ -4,11 +4,15 @@
 #include "app/ServiceState.h"
 #include "app/states/GameStateManager.h"
 #include "app/states/GameStateTransition.h"
+#include "core/define/OtherFlag.h"
 #include "engine/frame/Application.h"
 #include "engine/objects/Scene.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/TextField.h"
 #include "popups/companions/DressUpPopupController.h"
+#include "save/UserData.h"
+#include "save/island/Island.h"
+#include "save/player/Player.h"
 #include "ui/dialogs/PopupManager.h"
 
 // Starts the whole game, and goes from the splash to the title and further.
@@ -28,8 +32,8 @@ struct TitleTest : LocalServerTest {
         const Ref<SceneObject> play = Scenes::Find("DefaultCanvas/TitleScreen/Play");
         return IsIn(State::Title) && play && play->GetComponent<CanvasGroup>()->Alpha() == 1;
     }
-    // Goes on until the test holds. Terms that lie in the way are agreed to, stories are skipped, and a new player takes
-    // the first look and the first name that are suggested.
+    // Goes on until the test holds. Terms that lie in the way are agreed to, stories are skipped, and a new player
+    // takes the first look and the first name that are suggested.
     void Await(const std::function<bool()>& test, std::source_location place = std::source_location::current()) {
         while (true) {
             LocalServerTest::Await([&] { return test() || WayOn(); }, place);
@@ -61,6 +65,15 @@ struct TitleTest : LocalServerTest {
         const Ref<PopupBase> popup = PopupManager::Instance()->CurrentPopup();
         return popup && popup->Id() == dialog && popup->IsPlayable() && !GameStateManager::Instance()->IsBusy() &&
                !Scenes::Find("UIRoot/SplashCanvas/Splash");
+    }
+    // A player who has been on the island, and has begun to rebuild it.
+    static void KnowIsland() {
+        using Flag = Define::OtherFlag::Id;
+        const Shared<Data::UserData> save = Data::UserData::Instance();
+        for (const Flag flag :
+             {Flag::PlayedFirstPuzzle, Flag::FirstCharactorMake, Flag::EncountScorvane, Flag::InputName})
+            save->mPlayer->OtherFlag.On(flag);
+        save->mIsland->SetProgress(0, 1, true);
     }
     // Waits for a dialog that nothing covers and presses one of its buttons.
     void Answer(const char* dialog, const char* button) {

@@ -23,7 +23,7 @@ inline Hook<void(int32_t progress, int32_t& section, int32_t& area)> FindIslandS
 inline Hook<int32_t(int32_t progress)> SectionCompletedBy{[](int32_t) { return -1; }};
 inline Hook<bool()> IsSectionProgressing;
 // The island lets the player rebuild something. Until it does, nothing waits for the first steps there.
-inline Hook<bool()> CanMakeProgress{ToCome()};
+inline Hook<bool()> CanMakeProgress;
 // How many cats the player has saved. None while that is not known.
 inline Hook<Nullable<int32_t>()> SavedMewkinCount;
 

@@ -134,6 +134,18 @@ void TutorialOverlays::DisplayTutorialEffect(const TutorialPlace& place, const T
     Load(AddressableKeyEnum::TutorialEffect, place, open);
 }
 
+void TutorialOverlays::PlayTutorialScene(int32_t key, const TutorialPlace& place, const Callback<>& finished) {
+    const auto play = [this, finished](const Ref<SceneObject>& made) {
+        if (!made) return finished();
+        const auto end = [made, finished] {
+            Destroy(made);
+            finished();
+        };
+        AnimationWait::Play(made, {}, {}, {&m_Host, end});
+    };
+    Load(key, place, play);
+}
+
 void TutorialOverlays::SetTutorialImage(int32_t atlas, const Text& sprite, const TutorialPlace& place, const Look& look,
                                         const Callback<>& opened) {
     DestroyTutorialImage();

@@ -54,6 +54,8 @@ public:
     void DestroyTutorialWindow(CloseType type = {}, const Callback<>& closed = {});
     // One that comes and goes by itself; calls back when it has gone.
     void DisplayTutorialEffect(const TutorialPlace& place, const Text& text, const Callback<>& finished = {});
+    // A template with an animation that shows something by itself; calls back when that has gone.
+    void PlayTutorialScene(int32_t key, const TutorialPlace& place, const Callback<>& finished = {});
     // --- A picture of an atlas
     void SetTutorialImage(int32_t atlas, const Text& sprite, const TutorialPlace& place, const Look& look = {},
                           const Callback<>& opened = {});

@@ -8,6 +8,7 @@
 #include "engine/async/Wait.h"
 #include "engine/frame/Time.h"
 #include "events/ABTests.h"
+#include "guide/tutorials/IslandLessons.h"
 
 using Condition = Define::Puzzle::PO_CONDITION_KIND;
 using PuzzleId = Define::TutorialFlag::Id;
@@ -108,6 +109,13 @@ constexpr struct ConditionLesson {
 };
 
 } // namespace
+
+void TutorialUIManager::OnUpdate() {
+    if (!IsRequestWait || IsRequestProcessing || !IslandLessons::IsIslandFree()) return;
+    IsRequestWait = false;
+    IsRequestProcessing = true;
+    StartTask(this, IslandLessons::PlayRequested(this));
+}
 
 PuzzleId TutorialUIManager::GetPuzzleTutorialId(int32_t stageId) {
     for (const StageLesson& row : PuzzleTutorialInfoTable)

@@ -21,6 +21,7 @@ public:
 
     TutorialUIManager() : TutorialOverlays(static_cast<Component&>(*this)) {}
 
+    void OnUpdate() override; // begins with what is requested as soon as the island is free
     void OnLateUpdate() override { FollowWindow(); }
 
     // Which stage of the puzzle teaches what. NONE for others, and -1 for what no stage teaches.

@@ -1,0 +1,116 @@
+#include "guide/tutorials/IslandLessons.h"
+
+#include "app/GameInput.h"
+#include "app/UIRoot.h"
+#include "app/states/GameStateManager.h"
+#include "core/define/IslandTutorialData.h"
+#include "core/device/ScreenUtil.h"
+#include "core/hooks/IslandHooks.h"
+#include "engine/async/Reply.h"
+#include "engine/async/Wait.h"
+#include "engine/files/Log.h"
+#include "engine/ui/Canvas.h"
+#include "guide/tutorials/TutorialUIManager.h"
+#include "home/HomeGame.h"
+#include "home/HomeHud.h"
+#include "island/IslandInputManager.h"
+#include "island/IslandManager.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
+
+#include <algorithm>
+
+namespace IslandLessons {
+namespace {
+
+using Id = Define::IslandTutorialData::Id;
+
+Ref<IslandManager> Island() { return IslandManager::HasInstance() ? IslandManager::Instance() : nullptr; }
+Ref<HomeGame> Home() { return HomeGame::IsExist() ? HomeGame::Instance() : nullptr; }
+Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
+
+// While a lesson runs, only what it asks for can be touched.
+struct HeldInput {
+    HeldInput() {
+        ScreenUtil::FixDeviceRotate();
+        if (IslandInputManager::HasInstance()) IslandInputManager::Instance()->DisableInput();
+        GetGameInput().mBackKeyEnable = false;
+    }
+    ~HeldInput() {
+        GetGameInput().mBackKeyEnable = true;
+        if (IslandInputManager::HasInstance() && !(Island() && Island()->mIsMakeProgress))
+            IslandInputManager::Instance()->EnableInput();
+        ScreenUtil::ReleaseFixDeviceRotate();
+    }
+    HeldInput(const HeldInput&) = delete;
+};
+
+// What stages, acorns and the island have to do with each other.
+Task<> FirstEnterIsland(Ref<TutorialUIManager> director) {
+    if (Home()) {
+        const Reply<bool> hidden;
+        Home()->Hud->HideHeaderFooter(hidden.Tells<>(true));
+        co_await hidden.Get();
+    }
+    const Ref<UIRoot> root = GameStateManager::IsExist() ? GameStateManager::Instance()->mUIRoot : nullptr;
+    if (root && root->TutorialCanvas) {
+        const Reply<bool> shown;
+        director->PlayTutorialScene(AddressableKeyEnum::SuperTutorial,
+                                    {.Parent = root->TutorialCanvas->GetSceneObject()}, shown.Tells<>(true));
+        co_await shown.Get();
+    }
+    if (Home()) Home()->Hud->ShowHeaderFooter();
+}
+
+constexpr struct Row {
+    Id Number;
+    Task<> (*Play)(Ref<TutorialUIManager> director); // none: there is nothing to show of it
+} Rows[] = {
+    {Id::FirstEnterIsland, FirstEnterIsland},
+    {Id::PlayPuzzle, nullptr},
+    {Id::FriendIsland, nullptr},
+    {Id::DressUp, nullptr},
+    {Id::SpeakMewkin, nullptr},
+    {Id::Task, nullptr},
+    {Id::ReturnPuzzleStage1, nullptr},
+    {Id::TaskNext, nullptr},
+    {Id::SurveyMewkin, nullptr},
+    {Id::AdMobMewkin, nullptr},
+    {Id::SpecialOffer, nullptr},
+    {Id::MirelAreaOpen, nullptr},
+};
+
+// What nobody has built yet stays to be learned.
+Task<> Play(Id id, Ref<TutorialUIManager> director) {
+    const Row* row = std::ranges::find(Rows, id, &Row::Number);
+    if (row == std::end(Rows) || ThePlayer().IslandTutorialFlag.IsOn(static_cast<int32_t>(id))) co_return;
+    if (row->Play) {
+        co_await Until(IsIslandFree);
+        const HeldInput held;
+        try {
+            co_await row->Play(director);
+        } catch (const std::exception& error) {
+            Log::Error("Tutorial " + EnumName(id).Str() + ": " + error.what());
+        }
+    }
+    ThePlayer().IslandTutorialFlag.On(static_cast<int32_t>(id));
+    Data::UserData::Instance()->SavePlayerData();
+}
+
+} // namespace
+
+bool IsIslandFree() {
+    return Island() && !Island()->mIsMakeProgress && !IslandHooks::IsStoryPlaying() &&
+           !(GameStateManager::IsExist() && GameStateManager::Instance()->IsFadeout);
+}
+
+Task<> PlayRequested(Ref<TutorialUIManager> director) {
+    for (int32_t i = 0; i < director->RequestFunctionList.Count(); ++i) {
+        director->RequestFunction = director->RequestFunctionList[i];
+        co_await Play(director->RequestFunction, director);
+    }
+    director->ClearTutorialRequest();
+    if (Home() && !Home()->IsBusy()) Home()->ChangeState(HomeGame::STATE::Enter);
+}
+
+} // namespace IslandLessons

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/async/Task.h"
+
+class TutorialUIManager;
+
+// What the player learns on the island: a row of the table in IslandLessons.cpp for each tutorial.
+namespace IslandLessons {
+
+bool IsIslandFree(); // no story is told there, and nothing is being rebuilt
+
+// One after the other, until none is requested any more. Whatever fails on the way, the player can go on afterwards.
+Task<> PlayRequested(Ref<TutorialUIManager> director);
+
+} // namespace IslandLessons
