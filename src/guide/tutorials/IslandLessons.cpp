@@ -97,6 +97,13 @@ Task<> Play(Id id, Ref<TutorialUIManager> director) {
     Data::UserData::Instance()->SavePlayerData();
 }
 
+Task<> PlayAll(Ref<TutorialUIManager> director) {
+    for (int32_t i = 0; i < director->RequestFunctionList.Count(); ++i) {
+        director->RequestFunction = director->RequestFunctionList[i];
+        co_await Play(director->RequestFunction, director);
+    }
+}
+
 } // namespace
 
 bool IsIslandFree() {
@@ -105,9 +112,10 @@ bool IsIslandFree() {
 }
 
 Task<> PlayRequested(Ref<TutorialUIManager> director) {
-    for (int32_t i = 0; i < director->RequestFunctionList.Count(); ++i) {
-        director->RequestFunction = director->RequestFunctionList[i];
-        co_await Play(director->RequestFunction, director);
+    try {
+        co_await PlayAll(director);
+    } catch (const std::exception& error) {
+        Log::Error(Text("Tutorials: ") + error.what());
     }
     director->ClearTutorialRequest();
     if (Home() && !Home()->IsBusy()) Home()->ChangeState(HomeGame::STATE::Enter);
