@@ -23,6 +23,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "puzzle/board/BoardCells.h"
+#include "puzzle/boosters/Boosters.h"
 #include "puzzle/hud/HudCounter.h"
 #include "puzzle/hud/MoveCounter.h"
 #include "puzzle/hud/PuzzleConditionIcon.h"
@@ -172,6 +173,19 @@ TEST_F(StageHudTest, EveryWaitEndsWithoutTemplates) {
     for (const Ref<SceneObject>& part : {View->NoticeShuffle, View->NoticeGoBack, View->NoticeRemainMove})
         Destroy(part);
     EXPECT_EQ(Unanswered(), "");
+}
+
+TEST_F(StageHudTest, DeniesNoMovesWhenABoosterShuffles) {
+    Open();
+    Game->Hud->NoticeShuffle();
+    const Ref<Label> text = View->NoticeShuffle->GetComponent<Label>(Search::Below);
+    const Text stuck = text->GetText();
+    Game->InStageBoosters->mUseBoosterShuffle = true;
+    Game->Hud->NoticeShuffle();
+    EXPECT_NE(text->GetText(), stuck);
+    Game->InStageBoosters->mUseBoosterShuffle = false;
+    Game->Hud->NoticeShuffle();
+    EXPECT_EQ(text->GetText(), stuck);
 }
 
 TEST_F(StageHudTest, EveryWaitEndsWhileNobodySeesTheDisplays) {

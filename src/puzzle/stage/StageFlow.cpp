@@ -391,7 +391,7 @@ void StageFlow::StateShuffle() {
     const auto finished = [this](bool hasMove) {
         Unlock(Shuffle);
         mShuffleLose = !hasMove;
-        GetPuzzleLog().shuffle_cnt += hasMove && !mPG.InStageBoosters->mUseBoosterShuffle;
+        GetPuzzleLog().shuffle_cnt += hasMove && !std::exchange(mPG.InStageBoosters->mUseBoosterShuffle, false);
         if (!hasMove) mPG.End->OnShuffleFailed();
         else if (!mPG.Skills->StartAfterShuffle()) ChangeState(STATE::NORMAL);
     };

@@ -8,6 +8,7 @@
 #include "engine/objects/Transform.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/boosters/Boosters.h"
 #include "puzzle/hud/BoosterBar.h"
@@ -21,6 +22,7 @@
 #include "puzzle/hud/PuzzleGetMaterial.h"
 #include "puzzle/hud/PuzzleHudView.h"
 #include "puzzle/hud/QuestBoard.h"
+#include "puzzle/monsters/MonsterAttacks.h"
 #include "puzzle/stage/PuzzleAdapterBase.h"
 #include "puzzle/stage/StageClock.h"
 #include "puzzle/stage/StageGoals.h"
@@ -165,12 +167,15 @@ void ShowNotice(const Ref<SceneObject>& notice, const Text& state, const Callbac
 
 } // namespace
 
-// It rustles twice.
+// It rustles twice. Boosters and monsters shuffle a board that has moves, too.
 void StageHud::NoticeShuffle(const Callback<>& finished) {
     if (!Seen()) return finished();
     const auto rustle = [] { SoundManager::Instance()->Play(Key::RC_SE_057, {.Port = Port::SE1, .Priority = 10}); };
     rustle();
     ShowNotice(m_View->NoticeShuffle, "NoticeShuffleAnim", {&mPG, rustle}, finished);
+    const bool isStuck = !mPG.InStageBoosters->mUseBoosterShuffle && mPG.Attacks->IsFinished();
+    const Ref<Label> text = m_View->NoticeShuffle ? m_View->NoticeShuffle->GetComponent<Label>(Search::Below) : nullptr;
+    if (text) text->SetText(LocalizeManager::GetWording(isStuck ? "PUZZLE_SHUFFLE" : "PUZZLE_SHUFFLE_ALL"));
 }
 void StageHud::NoticeGoBack(Vector2 screen, const Callback<>& finished) {
     if (!Seen() || !m_View->NoticeGoBack) return finished();
