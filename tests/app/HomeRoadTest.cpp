@@ -93,6 +93,13 @@ TEST_F(HomeRoadTest, LeadsANewPlayerToTheFirstStepOfTheIsland) {
     Frames(30);
     EXPECT_FALSE(HomeGame::Instance()->Hud->IsIdleFooterAnimation());
 
+    // Who has too few acorns for it can go and get some.
+    IslandManager::Instance()->Markers->Make(1);
+    Answer("AcornShortPopup", "Panel/Buttons/PlayPuzzle");
+    Await([] { return IsFront("StagePlayPopup") && !FindObject<StagePlayPopup>("StagePlayPopup")->IsBusy(); });
+    PressBack();
+    Await(IsAtHome);
+
     Data::UserData::Instance()->mItem->AddAcorn(20);
     IslandManager::Instance()->Markers->Make(1);
     Await([] { return Data::UserData::Instance()->mIsland->IsPassedProgressId(1) && IsAtHome(); });
