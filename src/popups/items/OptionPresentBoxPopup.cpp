@@ -4,7 +4,6 @@
 #include "analytics/ItemLogs.h"
 #include "app/ServiceState.h"
 #include "assets/LocalizeManager.h"
-#include "core/DateTimeUtil.h"
 #include "core/define/ActionLog.h"
 #include "core/define/Common.h"
 #include "core/define/Item.h"
@@ -16,6 +15,7 @@
 #include "popups/items/GetItemPopup.h"
 #include "popups/items/UnitPresetnBoxListController.h"
 #include "popups/system/AppUpdatePopup.h"
+#include "puzzle/results/Gains.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
 #include "social/PresentBox.h"
@@ -62,19 +62,9 @@ Data::User::Present::Items Draw(Data::User::Present::Items item) {
 }
 
 void Grant(const PresentData& present, List<WinEntry>& got) {
-    const int64_t now = DateTimeUtil::NowSeconds();
-    Data::User::Item& items = *Save().mItem;
     for (const auto& packed : present.ItemList) {
         const auto [id, num] = Draw(packed);
-        const int32_t before = items.GetItemNum(id);
-        items.AddItem(id, num, now);
-        ActionLog::AddGetItemInfo({.ItemId = id,
-                                   .Num = num,
-                                   .NumBefore = before,
-                                   .NumAfter = items.GetItemNum(id),
-                                   .Source = SourceOf(present.Type),
-                                   .GetId = now,
-                                   .SourceId1 = static_cast<int64_t>(present.Type)});
+        Gains::Give(id, num, SourceOf(present.Type), static_cast<int64_t>(present.Type), false);
         if (present.Type == Type::COMPENSATION)
             ActionLog::Send_support_data({.receive_step = 2, .item_id = id, .get_num = num}, false);
         const auto [shownId, shownNum] = ItemHelper::ConvertDispItemData(id, num);
