@@ -77,10 +77,8 @@ void AvatarLife::OnUpdate() {
     m_States.Update();
 }
 
-void AvatarLife::OnPointerClick(engine::PointerEvent& event) {
-    constexpr float LongestTap = 30; // pixels; whoever moves the view means something else
-    if (IsAway() || (event.Position - event.PressPosition).Length() > LongestTap) return;
-    if (IsEnableTargetCameraMove()) IslandHooks::ShowPlayerInfo();
+void AvatarLife::Tap() {
+    if (!IsAway() && IsEnableTargetCameraMove()) IslandHooks::ShowPlayerInfo();
 }
 
 void AvatarLife::FacePlayer() {

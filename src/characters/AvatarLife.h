@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/objects/Component.h"
-#include "engine/ui/PointerHandlers.h"
 #include "engine/values/Vector3.h"
 #include "island/companions/AgentStateMachine.h"
 
@@ -13,17 +12,17 @@ class AvatarController;
 
 // The player's own cat on the island. It keeps itself busy, and comes along when the player looks elsewhere.
 //     cat->ChangeNavMeshTarget(door);
-class AvatarLife : public Component, public engine::ClickHandler {
+class AvatarLife : public Component {
 public:
     ENUM(State, int32_t, WAIT, ACTION_STORY, ACTION_SELECT, ACTION, ACTION_CAMERA_TARGET_MOVE, ACTION_WARP);
 
     void ChangeNavMeshTarget(Vector3 point); // to a place near it where one can stand
     bool IsEnableTargetCameraMove() const;
+    void Tap(); // tells the player what others know of him
     State Doing() const { return m_States.CurrentKey; }
 
     void OnStart() override;
     void OnUpdate() override;
-    void OnPointerClick(engine::PointerEvent& event) override;
 
 private:
     void Change(State state) { m_States.SetState(state); }

@@ -10,6 +10,7 @@
 #include "design/puzzle/StageIDHelper.h"
 #include "design/stories/StoryPlayDatas.h"
 #include "events/ScheduleManager.h"
+#include "guide/tutorials/TutorialUIManager.h"
 #include "home/HomeEntry.h"
 #include "home/HomeIdle.h"
 #include "home/HomePlayButtons.h"
@@ -70,6 +71,12 @@ bool UnlockEmergencyQuest(Home) {
     return false;
 }
 
+// Those of features that had opened before the game began.
+bool QueueLessons(Home) {
+    TutorialUIManager::Instance()->CheckTutorialRequest(false);
+    return false;
+}
+
 bool RefillDailyCounts(Home) {
     HomeIdle::RefillDailyCounts();
     return false;
@@ -115,6 +122,7 @@ const Step Steps[] = {
     {S::Enter, CollectLostItems},
     {S::Enter, RenewPlayButtons},
     {S::Enter, ReleaseSubQuests},
+    {S::Enter, QueueLessons},
     {S::StoryDemo, HasStory},
 
     // What the game can't go on without

@@ -12,10 +12,10 @@
 #include "island/IslandSectionManager.h"
 #include "island/IslandSky.h"
 #include "island/IslandTime.h"
+#include "island/IslandTouch.h"
 #include "island/NextProgressMarkers.h"
 #include "island/companions/IslandAreaManager.h"
 #include "island/companions/IslandCompanions.h"
-#include "island/companions/IslandTouch.h"
 
 COMPONENT(IslandManager, FIELD(IslandRoot), FIELD(mAgentParent), FIELD(mEffectTemporaryRoot), FIELD(PerformanceRoot),
           FIELD(NextProgress), FIELD(Camera), FIELD(CameraVirtual), FIELD(CameraController), FIELD(LightSun),

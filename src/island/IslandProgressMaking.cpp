@@ -9,6 +9,7 @@
 #include "core/define/Item.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
+#include "guide/tutorials/FunctionReleaseManager.h"
 #include "island/IslandProgressController.h"
 #include "island/IslandProgressManager.h"
 #include "island/IslandSectionManager.h"
@@ -57,6 +58,7 @@ struct IslandProgressMaking::Show {
         Island.Markers->UpdateProgressUI();
         Island.Companions->Update();
         Island.Companions->Greet(Id, false);
+        FunctionReleaseManager::Instance()->ReleaseFunctionsOfIsland();
     }
     Show(const Show&) = delete;
 

@@ -5,6 +5,7 @@
 #include "engine/async/WorkerPool.h"
 #include "engine/files/WriteCut.h"
 #include "engine/objects/Transform.h"
+#include "guide/tutorials/FunctionReleaseManager.h"
 #include "island/IslandProgressManager.h"
 #include "island/IslandSectionManager.h"
 #include "island/NextProgressMarkers.h"
@@ -93,6 +94,16 @@ TEST_F(RebuildingTest, TooFewAcornsChangeNothing) {
     RunUntil([] { return PopupManager::Instance()->GetActivePopupCount() > 0; });
     EXPECT_FALSE(IsPassed(id));
     EXPECT_EQ(Save().mItem->Acorn(), 1);
+}
+
+TEST_F(RebuildingTest, AStepOpensFeaturesAtOnce) {
+    using Feature = FunctionReleaseManager::eFunction;
+    const Ref<FunctionReleaseManager> features = FunctionReleaseManager::Instance();
+    features->Init();
+    ASSERT_FALSE(features->IsReleaseFunction(Feature::PlayPuzzle));
+    Save().mItem->SetAcorn(30);
+    Make(IdOf("S0000_02"));
+    EXPECT_TRUE(features->IsReleaseFunction(Feature::PlayPuzzle));
 }
 
 // The whole island, from the first step to the last, with nothing left that can't be reached.

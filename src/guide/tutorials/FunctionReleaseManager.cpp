@@ -101,6 +101,15 @@ void FunctionReleaseManager::ReleaseFunctionProgress(Feature function) {
         if (row->id == static_cast<int32_t>(function) && IsReached(*row)) Release(function, true);
 }
 
+void FunctionReleaseManager::ReleaseFunctionsOfIsland() {
+    if (FunctionReleaseDic.IsEmpty()) return;
+    for (const Shared<Row>& row : RowsOf(Row::ReleaseType::Island)) {
+        const auto function = static_cast<Feature>(row->id);
+        if (IsReleaseFunction(function) || !IsReached(*row)) continue;
+        Release(function, !IsTutorialDone(function) && function != Feature::SurveyMewkin && CanBeShown(function));
+    }
+}
+
 void FunctionReleaseManager::ReleaseFunctionPuzzleProgress(Feature function, bool checkTutorial) {
     if (FunctionReleaseDic.IsEmpty() || (checkTutorial && IsTutorialDone(function)) || !CanBeShown(function) ||
         IsReleaseFunction(function))

@@ -18,6 +18,7 @@ public:
 
     // The player has come further. The first time its tutorial is queued, too.
     void ReleaseFunctionProgress(eFunction function);
+    void ReleaseFunctionsOfIsland(); // all that the island's progress has opened by now
     void ReleaseFunctionPuzzleProgress(eFunction function, bool checkTutorial);
     void ReleaseFunction(eFunction function);
     void ReleaseFunctionWithoutPerformance(eFunction function);

@@ -1,0 +1,91 @@
+#include "island/IslandTouch.h"
+
+#include "characters/AvatarLife.h"
+#include "engine/colliders/Collider.h"
+#include "engine/draw/Camera.h"
+#include "engine/objects/Transform.h"
+#include "engine/platform/Screen.h"
+#include "guide/tutorials/TutorialUIManager.h"
+#include "island/IslandFocus.h"
+#include "island/IslandItemColliderData.h"
+#include "island/NextProgressMarkers.h"
+#include "island/companions/MewkinBaseController.h"
+
+#include <algorithm>
+
+namespace {
+
+using Tag = IslandItemColliderData::ENUM_ATTR;
+
+constexpr int32_t MostHits = 32, MostHitsOfGround = 128;
+constexpr float TapLength = 100;
+
+// Whether what lies behind the thing hears of the tap, too.
+enum class Behind : bool { Silent, Answers };
+
+Behind TapCompanion(const IslandItemColliderData& tag) {
+    const auto companion = tag.mParent ? tag.mParent->GetComponent<MewkinBaseController>() : nullptr;
+    if (!companion) return Behind::Answers;
+    companion->CallTapReaction();
+    return Behind::Silent;
+}
+
+Behind TapOwnCat(const IslandItemColliderData& tag) {
+    const IslandManager& island = *IslandManager::Instance();
+    if (const auto cat = tag.mParent ? tag.mParent->GetComponent<AvatarLife>() : nullptr;
+        cat && !island.IsEditMode && !island.Focus->IsPhotoMode())
+        cat->Tap();
+    return Behind::Answers;
+}
+
+constexpr struct {
+    Tag What;
+    Behind (*Tap)(const IslandItemColliderData& tag); // none: it only hides what lies behind it
+} s_Rows[] = {
+    {Tag::PURRLET, TapCompanion},
+    {Tag::MYMEWKIN, TapOwnCat},
+    {Tag::FUNCTION, nullptr},
+};
+
+} // namespace
+
+void IslandTouch::CheckTouchFunctionCollider() {
+    const auto* finger = IsEnableTouchFunction ? IslandInputManager::Instance()->GetTouchInfo(0) : nullptr;
+    if (!finger || !mIsland.Camera) return;
+    const bool isLesson = TutorialUIManager::HasInstance() && TutorialUIManager::Instance()->IsRequestProcessing;
+    if (finger->mIsTouchTrg && !isLesson) mIsland.Markers->CloseNextProgressUI3D();
+    if (finger->mIsTouch && !IsDrag(*finger)) Tap(Vector2(finger->mCurrentPosition));
+}
+
+bool IslandTouch::IsDrag(const IslandInputManager::TouchInfo& finger) {
+    const Vector3 way = finger.mCurrentPosition - finger.mStartPosition;
+    const float x = way.x * 1920 / static_cast<float>(std::max(Screen::Get().Width, 1));
+    const float y = way.y * 1080 / static_cast<float>(std::max(Screen::Get().Height, 1));
+    return x * x + y * y > LongestTap * LongestTap;
+}
+
+List<RayHit> IslandTouch::Hits(const Ray& ray, int32_t most) {
+    List<RayHit> hits = List<RayHit>::OfSize(most);
+    hits.Resize(Collider::CastRay(ray, hits, TapLength));
+    hits.Sort([](const RayHit& a, const RayHit& b) { return a.Distance < b.Distance; });
+    return hits;
+}
+
+void IslandTouch::Tap(Vector2 at) {
+    for (const RayHit& hit : Hits(mIsland.Camera->ScreenRay(at), MostHits)) {
+        const Ref<IslandItemColliderData> tag = hit.What ? hit.What->GetComponent<IslandItemColliderData>() : nullptr;
+        const auto* row = tag ? std::ranges::find(s_Rows, tag->mAttr, [](const auto& each) { return each.What; })
+                              : std::end(s_Rows);
+        if (row != std::end(s_Rows) && (!row->Tap || row->Tap(*tag) == Behind::Silent)) return;
+    }
+}
+
+Vector3 IslandTouch::GetRayHitGroundPos() const {
+    if (!mIsland.Camera) return {};
+    const Ref<Transform> eye = mIsland.Camera->GetTransform();
+    for (const RayHit& hit : Hits({eye->Position(), eye->Forward()}, MostHitsOfGround)) {
+        const Ref<IslandItemColliderData> tag = hit.What ? hit.What->GetComponent<IslandItemColliderData>() : nullptr;
+        if (tag && tag->mAttr == Tag::GROUND) return hit.Point;
+    }
+    return {};
+}
