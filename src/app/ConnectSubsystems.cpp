@@ -32,6 +32,7 @@
 #include "guide/tutorials/FunctionReleaseManager.h"
 #include "guide/tutorials/TutorialUIManager.h"
 #include "home/HomeHud.h"
+#include "home/HomeLoginBonus.h"
 #include "home/HomeSpeech.h"
 #include "home/HomeStages.h"
 #include "island/IslandManager.h"
@@ -193,6 +194,7 @@ void ConnectIsland() {
         if (!home()) return;
         isMaking ? home()->Hud->HideHeaderFooter() : home()->Hud->ShowHeaderFooter();
         home()->ChangeState(isMaking ? HomeGame::STATE::Progress : HomeGame::STATE::Enter);
+        if (!isMaking) StartTask(home(), HomeLoginBonus::FollowProgress(*home()));
     };
     IslandHooks::SpeechMewkin = [=](Ref<SceneObject> who, const Text& line, const Text& name, bool hasVoice,
                                     float seconds) {

@@ -17,6 +17,7 @@
 #include "home/HomeRequests.h"
 #include "home/HomeSetup.h"
 #include "home/HomeSubQuests.h"
+#include "home/LoginBonusGrant.h"
 #include "popups/player/SetUpGDPRPopup.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "save/UserData.h"
@@ -134,7 +135,7 @@ const Step Steps[] = {
     {S::NeedResourceUpdateGoToTitle, [](Home) { return AddressablePseudo::Instance()->HasUpdatableCatalog; }},
 
     // Log-in bonuses
-    {S::PutLoginBonusAct, [](Home) { return GetLoginBonus().mLoginBonusReceivedRequest; }},
+    {S::PutLoginBonusAct, [](Home) { return LoginBonusGrant::IsDue(); }},
     {S::ShowDialogComebackLoginBonus, [](Home) { return HasBonus(&LoginBonusState::mLoginBonusComebackOpenRequest); }},
     {S::ShowDialogBeginnerLoginBonus, [](Home) { return HasBonus(&LoginBonusState::mLoginBonusBeginnerOpenRequest); }},
     {S::ShowDialogBeginnerLoginBonusAgain,

@@ -11,6 +11,7 @@
 #include "events/OstrelEngineManager.h"
 #include "events/ScheduleManager.h"
 #include "home/HomeExits.h"
+#include "home/HomeLoginBonus.h"
 #include "home/HomePlayButtons.h"
 #include "home/HomeRequests.h"
 #include "island/IslandManager.h"
@@ -64,7 +65,10 @@ Task<> HomeSetup::InitRoutine() {
         if (island && island->IslandAreaManager && island->IslandAreaManager->MirelAreaController)
             island->IslandAreaManager->MirelAreaController->InitOpeningCameraPosition();
     });
-    if (!GetService().OfflineMode) StartTask(&mHome, FetchPresents());
+    if (!GetService().OfflineMode) {
+        StartTask(&mHome, FetchPresents());
+        StartTask(&mHome, HomeLoginBonus::BringUpToDate(mHome));
+    }
     mHome.ChangeState(STATE::WaitFadeIn);
     mHome.mLoading = false;
 }

@@ -7,6 +7,7 @@
 #include "home/HomeHeartShop.h"
 #include "home/HomeIdle.h"
 #include "home/HomeItems.h"
+#include "home/HomeLoginBonus.h"
 #include "home/HomeOptions.h"
 #include "home/HomePhoto.h"
 #include "home/HomeStages.h"
@@ -55,6 +56,14 @@ const Row Rows[] = {
     // What the player has got, and what was not used in time
     {S::ShowDialogNewMaterialPopup, nullptr, HomeItems::OnShowDialogNewMaterialPopup_Enter},
     {S::ShowLostItems, HomeItems::OnShowLostItems_Enter},
+
+    // Log-in bonuses
+    {S::PutLoginBonusAct, nullptr, HomeLoginBonus::OnPutLoginBonusAct_Enter},
+    {S::GetLoginBonusActivate, nullptr, HomeLoginBonus::OnGetLoginBonusActivate_Enter},
+    {S::GetLoginBonusApiRequest, nullptr, HomeLoginBonus::OnGetLoginBonusApiRequest_Enter},
+    {S::ShowDialogComebackLoginBonus, nullptr, HomeLoginBonus::OnShowDialogComebackLoginBonus_Enter},
+    {S::ShowDialogLoginBonus, nullptr, HomeLoginBonus::OnShowDialogLoginBonus_Enter},
+    {S::Option_DailyLoginBonus, nullptr, HomeLoginBonus::OnOptionDailyLoginBonus_Enter},
 
     // Stages
     {S::StagePlayPopup, nullptr, [](Home home) { return home.Stages->OnStagePlayPopup_Enter(); }},

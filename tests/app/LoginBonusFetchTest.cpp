@@ -37,11 +37,11 @@ struct LoginBonusFetchTest : LocalServerTest {
 
 TEST_F(LoginBonusFetchTest, NotesWhatTheHomeHasToShow) {
     Fetch(R"({"Daily":{"Day":3,"PrevDay":2},"Comeback":{"Day":1,"InterruptIntervalTime":2},
-              "Individual":[{"EventID":"101"},{"EventID":"102"}]})");
+              "Individual":[{"EventID":"101"},{"EventID":"102","TotalLoginDay":6}]})");
     EXPECT_TRUE(State.mLoginBonusDailyOpenRequest && State.mLoginBonusComebackOpenRequest);
     EXPECT_TRUE(State.mLoginBonusIndividualOpenRequest && State.mLoginBonusReceivedRequest);
     EXPECT_EQ(State.mLoginBonusIndividualOpenList, List({101, 102}));
-    EXPECT_EQ(State.mLoginBonusResponse->Individual[1].TotalLoginDay, 5);
+    EXPECT_EQ(State.mLoginBonusIndivualResponse->Individual[0].TotalLoginDay, 6); // with today
     EXPECT_NEAR(Player().InterruptIntervalTime, DateTimeUtil::NowSeconds() + 7200, 2);
 
     State.mLoginBonusFromTitle = false;

@@ -34,7 +34,7 @@ void PauseComebacks(int32_t hours) {
     Data::UserData::Instance()->SavePlayerData();
 }
 
-void TakeOver(const Shared<LoginBonusResponse>& answer) {
+void TakeOver(const Shared<LoginBonusResponse>& answer, bool isAtTitle) {
     LoginBonusState& state = GetLoginBonus();
     state.mLoginBonusResponse = answer;
     ThePlayer().ClearLoginBonusDailyDispData(*answer);
@@ -42,7 +42,6 @@ void TakeOver(const Shared<LoginBonusResponse>& answer) {
 
     const bool areOpen = AreOpen();
     state.mLoginBonusConnectionRequest = false;
-    state.mLoginBonusPeriodLimitedOpenRequest = false;
     if (!areOpen) state.mLoginBonusBeginnerAgainOpenRequest = false;
     const Shared<LoginBonusDailyMaster> daily = answer->Daily;
     const Shared<LoginBonusComebackMaster> comeback = answer->Comeback;
@@ -53,10 +52,12 @@ void TakeOver(const Shared<LoginBonusResponse>& answer) {
         areOpen && beginner && beginner->TotalLoginDay != 0 && beginner->Status <= BeginnerStatus::Running;
     state.mLoginBonusIndividualOpenRequest = state.mLoginBonusIndividualActivateRequest =
         areOpen && !answer->Individual.IsEmpty();
+    state.mLoginBonusPeriodLimitedOpenRequest = areOpen && !answer->PeriodLimited.IsEmpty();
     state.mLoginBonusReceivedRequest = state.mLoginBonusDailyOpenRequest || state.mLoginBonusComebackOpenRequest ||
-                                       state.mLoginBonusBeginnerOpenRequest || state.mLoginBonusIndividualOpenRequest;
+                                       state.mLoginBonusBeginnerOpenRequest || state.mLoginBonusIndividualOpenRequest ||
+                                       state.mLoginBonusPeriodLimitedOpenRequest;
 
-    if (state.mLoginBonusDailyOpenRequest) state.mLoginBonusFromTitle = true;
+    if (state.mLoginBonusDailyOpenRequest) state.mLoginBonusFromTitle = isAtTitle;
     if (state.mLoginBonusComebackOpenRequest) PauseComebacks(comeback->InterruptIntervalTime);
     if (state.mLoginBonusIndividualOpenRequest) {
         state.mLoginBonusIndividualOpenList = {};
@@ -68,36 +69,46 @@ void TakeOver(const Shared<LoginBonusResponse>& answer) {
 
 } // namespace
 
-Task<> FetchLoginBonuses() {
-    LoginBonusState& state = GetLoginBonus();
+Task<> LoginBonusFetch::AskForDue(bool isAtTitle) {
     const Shared<LoginBonusResponse> news = co_await ApiRequest::GetLoginBonuses.Ask();
-    if (news) TakeOver(news);
+    if (news) TakeOver(news, isAtTitle);
+}
 
+Task<> LoginBonusFetch::AskForBeginners() {
+    LoginBonusState& state = GetLoginBonus();
     const Shared<LoginBonusResponse> bonuses = state.mLoginBonusResponse;
     if (bonuses && bonuses->Beginner && bonuses->Beginner->TotalLoginDay != 0) {
         state.mLoginBonusBeginnerResponse = bonuses->Beginner;
-    } else {
-        state.isLoginBonusBeginnerACK = false;
-        const auto answer = co_await ApiRequest::GetLoginBonusesBeginnerProgress.Ask();
-        if (answer) state.mLoginBonusBeginnerResponse = answer->Beginner;
+        co_return;
     }
+    state.isLoginBonusBeginnerACK = false;
+    const auto answer = co_await ApiRequest::GetLoginBonusesBeginnerProgress.Ask();
+    if (answer) state.mLoginBonusBeginnerResponse = answer->Beginner;
+}
 
+Task<> LoginBonusFetch::AskForIndividual() {
+    LoginBonusState& state = GetLoginBonus();
     state.isLoginBonusIndivualACK = false;
     state.mLoginBonusIndivualResponse = co_await ApiRequest::GetLoginBonusesIndividualList.Ask();
-    if (bonuses && state.mLoginBonusIndivualResponse)
-        for (LoginBonusIndividualMaster& bonus : bonuses->Individual)
-            for (const LoginBonusIndividualMaster& progress : state.mLoginBonusIndivualResponse->Individual)
-                if (progress.EventID == bonus.EventID) {
-                    bonus.TotalLoginDay = progress.TotalLoginDay;
-                    break;
-                }
+    if (!state.mLoginBonusResponse || !state.mLoginBonusIndivualResponse) co_return;
+    for (const LoginBonusIndividualMaster& due : state.mLoginBonusResponse->Individual) {
+        const auto isSame = [&](const LoginBonusIndividualMaster& bonus) { return bonus.EventID == due.EventID; };
+        if (auto* progress = state.mLoginBonusIndivualResponse->Individual.Find(isSame))
+            progress->TotalLoginDay = due.TotalLoginDay; // with today
+    }
+}
+
+Task<> FetchLoginBonuses() {
+    co_await LoginBonusFetch::AskForDue(true);
+    co_await LoginBonusFetch::AskForBeginners();
+    co_await LoginBonusFetch::AskForIndividual();
 
     // What begins or ends with the beginner's days needs another question at home.
-    const Shared<LoginBonusBeginnerMaster> beginner = state.mLoginBonusBeginnerResponse;
+    const Shared<LoginBonusBeginnerMaster> beginner = GetLoginBonus().mLoginBonusBeginnerResponse;
     if (!beginner) co_return;
     const bool isFollowed = beginner->Status == BeginnerStatus::Completed &&
                             !ThePlayer().LoginBonusIndividualListCheck(FirstIndividualBonus);
     const bool isLastDay = beginner->TotalLoginDay == LastBeginnerDay &&
                            (beginner->Status == BeginnerStatus::Running || beginner->Status == BeginnerStatus::Over);
-    if (isFollowed || isLastDay) state.mLoginBonusConnectionRequest = true;
+    if (isFollowed || isLastDay) GetLoginBonus().mLoginBonusConnectionRequest = true;
 }

@@ -1,4 +1,3 @@
-#include "analytics/AccountLogs.h"
 #include "analytics/ItemLogs.h"
 #include "app/StageContext.h"
 #include "core/DateTimeUtil.h"
@@ -117,16 +116,9 @@ void Item::AddItemWithActionLog(int32_t itemid, int32_t adder, Define::ActionLog
 
 void Item::PutItemsInPresentBox(int32_t itemId, int32_t itemNum) {
     const Shared<UserData> data = UserData::Instance();
-    const auto present =
-        data->mPresent->AddLocalPresent(Present::ENUM_TYPE::MATERIAL_BAG,
-                                        TextHooks::GetWording("OPTIONMENU_MATERIAL_PRESENTTITLE"), {{itemId, itemNum}});
+    data->mPresent->AddLocalPresent(Present::ENUM_TYPE::MATERIAL_BAG,
+                                    TextHooks::GetWording("OPTIONMENU_MATERIAL_PRESENTTITLE"), {{itemId, itemNum}});
     data->SavePresentData();
-    const auto expiry = static_cast<int64_t>(present->ExpirationAt);
-    ActionLog::Send_mail_send({.mail_id = present->PresentID,
-                               .mail_type = present->Type,
-                               .lost_date = expiry,
-                               .valid_time = std::max<int64_t>(0, expiry - DateTimeUtil::NowSeconds()),
-                               ._friend_id = ""});
 }
 
 void Item::OnInitialAcquisition() const {

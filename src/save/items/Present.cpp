@@ -1,5 +1,6 @@
 #include "save/items/Present.h"
 
+#include "analytics/AccountLogs.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/Common.h"
 #include "core/hooks/TextHooks.h"
@@ -113,6 +114,11 @@ Shared<Present::PresentData> Present::AddLocalPresent(ENUM_TYPE type, const Text
     data->ItemList = items;
     data->Version = Define::Common::Ver;
     AddPresentDataList(data);
+    ActionLog::Send_mail_send({.mail_id = data->PresentID,
+                               .mail_type = type,
+                               .lost_date = static_cast<int64_t>(data->ExpirationAt),
+                               .valid_time = LocalDays * Define::Common::DAY_TO_SECOND,
+                               ._friend_id = ""});
     return data;
 }
 

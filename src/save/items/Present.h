@@ -46,7 +46,7 @@ public:
     void ClearAll();                                   // but for log-in bonuses, those of a code and compensations
     void SetParam(const tavro_App_API::Present& data); // adds one from the server
     int32_t GetPresentIdForLoginBonus();               // the next one; saves the section
-    // Puts a present of the game into the box, for three days.
+    // Puts a present of the game into the box, for three days, and tells the analytics.
     Shared<PresentData> AddLocalPresent(ENUM_TYPE type, const Text& message, const List<Items>& items);
 
     void AfterRead();

@@ -9,6 +9,7 @@
 #include "design/puzzle/StageIDHelper.h"
 #include "save/MakeMissing.h"
 #include "save/player/PlayerMasterQuestData.h"
+#include "server/records/LoginBonusRecords.h"
 
 namespace Data::User {
 namespace {
@@ -53,7 +54,7 @@ DESCRIBE(Player, FIELD(MigratePassCode), FIELD(MigrateOperation), FIELD(MigrateW
          FIELD(NextRecommendedFriendConnectTime), FIELD(mSlotFrameRarity), FIELD(AssetBundleVersion),
          FIELD(CanOfflineMode), FIELD(mGDPRAgreeDict), FIELD(MasterQuestSaveData), FIELD(LoginBonusDailyDispDataList),
          FIELD_AS(LoginBonusDailyDispTodayDataList, "LoginBonusDailyDispTodayData"), FIELD(LoginBonusDailyToday),
-         FIELD(InterruptIntervalTime), FIELD(LoginBonusIndividualList), FIELD(IslandMenuData),
+         FIELD(LoginBonusInDoubt), FIELD(InterruptIntervalTime), FIELD(LoginBonusIndividualList), FIELD(IslandMenuData),
          FIELD_AS(IslandMenuMemoryStoryData, "MemoryStory"), FIELD(ABTestInfoDic), FIELD(mPuzzleTutorialSkipState),
          FIELD(mUntilReviewStageNum), FIELD(DeepLinkReceivedTitleRewardPathList),
          FIELD(DeepLinkReceivedClearRewardPathList), FIELD(DeepLinkTargetDataList),

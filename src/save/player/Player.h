@@ -239,6 +239,8 @@ public:
     int64_t InterruptIntervalTime = 0; // the bonus for coming back pauses until then
     List<LoginBonusDailyDispData> LoginBonusDailyDispDataList = List<LoginBonusDailyDispData>::Empty(); // one a day
     List<LoginBonusIndividual> LoginBonusIndividualList = List<LoginBonusIndividual>::Empty();
+    // Those that the server is being told of: the player gets them as soon as it knows.
+    Shared<tavro_App_API::LoginBonusResponse> LoginBonusInDoubt;
 
     // Takes over the days of the server's answer, and brings them into their order there.
     void ClearLoginBonusDailyDispData(tavro_App_API::LoginBonusResponse& res);

@@ -1,0 +1,124 @@
+#include "home/HomeLoginBonus.h"
+
+#include "app/ServiceState.h"
+#include "app/title/LoginBonusFetch.h"
+#include "app/title/LoginBonusState.h"
+#include "assets/LocalizeManager.h"
+#include "core/DateTimeUtil.h"
+#include "core/define/Common.h"
+#include "design/events/Schedule.h"
+#include "events/ScheduleManager.h"
+#include "guide/tutorials/FunctionReleaseManager.h"
+#include "home/HomeHud.h"
+#include "home/LoginBonusActivation.h"
+#include "home/LoginBonusGrant.h"
+#include "popups/items/GetItemPopup.h"
+#include "popups/items/LoginBonusDailyPopup.h"
+#include "server/ApiRequest.h"
+#include "server/records/LoginBonusRecords.h"
+
+using S = HomeGame::STATE;
+using namespace tavro_App_API;
+using Define::Common::BEGINNER_LOGINBONUS_AGAIN_ID;
+
+namespace {
+
+bool IsFresh() {
+    const LoginBonusState& state = GetLoginBonus();
+    const DateTime now = DateTimeUtil::Now();
+    return state.mLoginBonusResponse && !state.mLoginBonusConnectionRequest &&
+           !DateTimeUtil::IsNextDayRocket(state.mLastLoginBonusConnectionTime, now) &&
+           !DateTimeUtil::IsNextDayRocket(state.mLastLoginBonusBeginnerConnectionTime, now);
+}
+
+// On the last day for beginners the player sees what follows it, though it has not begun.
+Task<> AskForWhatFollows() {
+    constexpr int32_t LastBeginnerDay = 7;
+    LoginBonusState& state = GetLoginBonus();
+    const auto isNext = [](const auto& bonus) { return bonus.EventID == BEGINNER_LOGINBONUS_AGAIN_ID; };
+    const auto& schedules = ScheduleManager::Instance()->mCurrentSchedule_LoginBonusList;
+    const auto* next =
+        schedules.Find([](const auto& schedule) { return schedule->ScheduleID == BEGINNER_LOGINBONUS_AGAIN_ID; });
+    const int64_t begin = DateTimeUtil::GetNextDayChangeTime().UnixSeconds() + Define::Common::DAY_TO_SECOND;
+    if (!next || !state.mLoginBonusBeginnerResponse ||
+        state.mLoginBonusBeginnerResponse->TotalLoginDay != LastBeginnerDay || begin < (*next)->ValidAt ||
+        begin >= (*next)->InvalidAt)
+        co_return;
+    if (!state.mLoginBonusIndivualResponse) state.mLoginBonusIndivualResponse = New<GetIndividualListResponse>();
+    if (state.mLoginBonusIndivualResponse->Individual.Find(isNext)) co_return;
+    const auto answer = co_await ApiRequest::GetLoginBonusesIndividual.Ask(BEGINNER_LOGINBONUS_AGAIN_ID);
+    if (answer && answer->Individual) state.mLoginBonusIndivualResponse->Individual.Add(*answer->Individual);
+}
+
+// At most once a day, unless something new has begun.
+Task<> Refresh() {
+    if (GetService().OfflineMode || IsFresh()) co_return;
+    co_await LoginBonusFetch::AskForDue(false);
+    co_await LoginBonusFetch::AskForBeginners();
+    if (co_await LoginBonusActivation::ActivateSecondForBeginners()) co_await LoginBonusFetch::AskForDue(false);
+    co_await LoginBonusFetch::AskForIndividual();
+    co_await AskForWhatFollows();
+}
+
+} // namespace
+
+Task<> HomeLoginBonus::BringUpToDate(HomeGame& home) {
+    using Feature = FunctionReleaseManager::eFunction;
+    FunctionReleaseManager::Instance()->ReleaseFunctionPuzzleProgress(Feature::LoginBonus, true);
+    co_await LoginBonusActivation::CheckActivateLoginBonus();
+    co_await Refresh();
+    if (LoginBonusGrant::IsDue() && !home.IsBusy()) home.ChangeState(S::Enter);
+}
+
+Task<> HomeLoginBonus::FollowProgress(HomeGame& home) {
+    const bool hasBegun = (co_await LoginBonusActivation::ActivateLoginBonus()).Any;
+    if (hasBegun && home.State() == S::Idle) home.ChangeState(S::GetLoginBonusApiRequest);
+}
+
+Task<> HomeLoginBonus::OnPutLoginBonusAct_Enter(HomeGame& home) {
+    home.ChangeState(S::Wait);
+    const List<WinEntry> missed = co_await LoginBonusGrant::Receive();
+    if (!missed.IsEmpty())
+        co_await GetItemPopup::ShowAndCount(missed, LocalizeManager::GetWording("COMMON_GET_PRESENT_TITLE"),
+                                            PopupManager::CloseType::Close);
+    home.ChangeState(S::Enter);
+}
+
+Task<> HomeLoginBonus::OnGetLoginBonusActivate_Enter(HomeGame& home) {
+    home.ChangeState(S::Wait);
+    GetLoginBonus().mLoginBonusIndividualActivateRequest = false;
+    const bool hasNew = (co_await LoginBonusActivation::CheckActivateLoginBonus()).Clothes;
+    home.ChangeState(hasNew ? S::GetLoginBonusApiRequest : S::Enter);
+}
+
+Task<> HomeLoginBonus::OnGetLoginBonusApiRequest_Enter(HomeGame& home) {
+    home.ChangeState(S::Wait);
+    co_await Refresh();
+    home.ChangeState(S::Enter);
+}
+
+Task<> HomeLoginBonus::OnShowDialogComebackLoginBonus_Enter(HomeGame& home) {
+    home.ChangeState(S::Wait);
+    home.Hud->HideHeaderFooter();
+    GetLoginBonus().mLoginBonusComebackOpenRequest = false;
+    List<WinEntry> items;
+    for (const LoginBonusItem& item : GetLoginBonus().mLoginBonusResponse->Comeback->ItemSet)
+        items.Add({.ItemId = item.ItemID, .Num = item.ItemNum});
+    co_await GetItemPopup::ShowAndCount(items, LocalizeManager::GetWording("COMMON_COMEBACK_TITLE"),
+                                        PopupManager::CloseType::Close);
+    home.ChangeState(S::Enter);
+}
+
+Task<> HomeLoginBonus::OnShowDialogLoginBonus_Enter(HomeGame& home) {
+    home.ChangeState(S::Wait);
+    home.Hud->HideHeaderFooter();
+    GetLoginBonus().mLoginBonusDailyOpenRequest = false;
+    co_await LoginBonusDailyPopup::Show(false);
+    home.ChangeState(S::Enter);
+}
+
+Task<> HomeLoginBonus::OnOptionDailyLoginBonus_Enter(HomeGame& home) {
+    home.ChangeState(S::Wait);
+    co_await LoginBonusDailyPopup::Show(true);
+    home.ChangeState(S::OptionMenuPopup);
+}

@@ -1,0 +1,79 @@
+#include "popups/items/LoginBonusDailyPopup.h"
+
+#include "app/title/LoginBonusState.h"
+#include "assets/AddressableKeyEnum.h"
+#include "assets/LocalizeManager.h"
+#include "assets/SoundManager.h"
+#include "design/items/ItemHelper.h"
+#include "engine/async/Wait.h"
+#include "engine/text/Format.h"
+#include "engine/ui/Label.h"
+#include "popups/items/LoginBonusDay.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
+#include "server/records/LoginBonusRecords.h"
+
+COMPONENT(LoginBonusDailyPopup, BASE(PopupBase), FIELD(Days), FIELD(ButtonText), FIELD(MessageInfinityItem),
+          OPERATION(OnClick_Receive));
+
+namespace {
+
+using Item = Data::User::Player::LoginBonusDailyDispData;
+
+const List<Item>& Calendar() { return Data::UserData::Instance()->mPlayer->LoginBonusDailyDispDataList; }
+
+tavro_App_API::LoginBonusDailyMaster Progress() {
+    const auto answer = GetLoginBonus().mLoginBonusResponse;
+    return answer && answer->Daily ? *answer->Daily : tavro_App_API::LoginBonusDailyMaster();
+}
+
+} // namespace
+
+Task<> LoginBonusDailyPopup::Show(bool isConfirmation) {
+    const auto fill = [=](const Ref<LoginBonusDailyPopup>& popup) { popup->InitPopup(isConfirmation); };
+    co_await PopupManager::Instance()->ShowAndWait<LoginBonusDailyPopup>("LoginBonusDailyPopup",
+                                                                         PopupManager::CloseType::Close, fill);
+}
+
+bool LoginBonusDailyPopup::IsGetTodayBouns() const {
+    const auto progress = Progress();
+    return !m_IsConfirmation && progress.Day > 0 && progress.Day != progress.PrevDay &&
+           progress.Day <= std::min(Calendar().Count(), Days.Count());
+}
+
+void LoginBonusDailyPopup::InitPopup(bool isConfirmation) {
+    m_IsConfirmation = isConfirmation;
+    m_IsReceiving = false;
+    SetBackKeyEvent({this, &LoginBonusDailyPopup::OnClick_Receive});
+    if (!isConfirmation) SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_025);
+    const auto progress = Progress();
+    const bool isDue = IsGetTodayBouns();
+    // The day that comes next, which is today while it is due.
+    const int32_t received = isConfirmation ? progress.Day : progress.PrevDay;
+    const int32_t next = isConfirmation ? progress.Day : isDue ? progress.Day - 1 : Days.Count();
+    for (int32_t i = 0; i < Days.Count(); ++i) {
+        const bool isThere = i < Calendar().Count();
+        Days[i]->GetSceneObject()->SetActive(isThere);
+        if (!isThere) continue;
+        const auto [item, num] = Calendar()[i];
+        Days[i]->Show(LocalizeManager::GetWording("LOGINBONUSDAILY_DAY" + ToText(i + 1)), {{item, num}});
+        Days[i]->SetHighlight(i == next);
+        Days[i]->SetReceived(i < received);
+    }
+    MessageInfinityItem->SetActive(isDue && ItemHelper::IsInfinityItem(Calendar()[next].ItemID));
+    ButtonText->SetText(LocalizeManager::GetWording(isDue ? "LOGINBONUSDAILY_BTN" : "COMMON_CLOSE"));
+}
+
+void LoginBonusDailyPopup::OnClick_Receive() {
+    if (std::exchange(m_IsReceiving, true)) return;
+    if (IsGetTodayBouns()) StartRoutine(StampToday());
+    else Close();
+}
+
+Routine LoginBonusDailyPopup::StampToday() {
+    const int32_t today = Progress().Day - 1;
+    SoundManager::Instance()->PlaySeItemGet(static_cast<Define::Item::Id>(Calendar()[today].ItemID));
+    co_await Days[today]->Stamp();
+    co_await RealSeconds(0.2f);
+    Close();
+}

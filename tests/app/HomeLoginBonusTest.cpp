@@ -1,0 +1,106 @@
+#include "TitleTest.h"
+#include "app/title/LoginBonusState.h"
+#include "engine/describe/Json.h"
+#include "home/HomeGame.h"
+#include "home/LoginBonusGrant.h"
+#include "save/items/Item.h"
+#include "save/items/Present.h"
+#include "server/ApiRequest.h"
+#include "server/records/LoginBonusRecords.h"
+
+namespace {
+
+Data::UserData& Save() { return *Data::UserData::Instance(); }
+
+// The whole game with the bonuses of the local server: on the first day 5 jewels, and 20 for beginners.
+TEST_F(TitleTest, GivesTheBonusOfTheDayOnce) {
+    const auto isAtHome = [] { return HomeGame::IsExist() && !HomeGame::Instance()->IsBusy(); };
+    Begin();
+    Await(CanPlay);
+    KnowIsland();
+    Save().mPlayer->SetCurrentStageID(1001014);
+    GetLoginBonus().mLoginBonusConnectionRequest = true; // there was none for a new player
+    const int32_t jewels = Save().mItem->Jewel();
+    Press("DefaultCanvas/TitleScreen/Play");
+    Download();
+    Answer("LoginBonusDailyPopup", "Panel/Buttons/Receive");
+    Await(isAtHome);
+    EXPECT_EQ(Save().mItem->Jewel(), jewels + 25);
+    GetLoginBonus().mLoginBonusConnectionRequest = true;
+    HomeGame::Instance()->ChangeState(HomeGame::STATE::GetLoginBonusApiRequest);
+    Frames(2);
+    Await(isAtHome);
+    EXPECT_FALSE(GetLoginBonus().mLoginBonusConnectionRequest);
+    EXPECT_EQ(Save().mItem->Jewel(), jewels + 25);
+}
+
+// What comes of an answer of the server, whatever happens on the way.
+using namespace tavro_App_API;
+struct LoginBonusGrantTest : LocalServerTest {
+    LoginBonusGrantTest() { Save().Load(true); }
+    void Receive(const char* answer) {
+        GetLoginBonus().mLoginBonusResponse = New<LoginBonusResponse>(Json::Read<LoginBonusResponse>(answer));
+        GetLoginBonus().mLoginBonusReceivedRequest = true;
+        const auto task = StartProcessTask(LoginBonusGrant::Receive());
+        Await([&] { return !task.IsRunning(); });
+    }
+    static int32_t Jewels() { return Save().mItem->Jewel(); }
+
+    static constexpr const char *Path = "/login/bonuses/ack",
+                                *First = R"({"Daily":{"Day":1,"PrevDay":0,"DailyItemList":[
+                                    {"Day":1,"ItemList":[{"ItemID":2,"ItemNum":5}]}]}})",
+                                *Second = R"({"Daily":{"Day":2,"PrevDay":1,"DailyItemList":[
+                                    {"Day":2,"ItemList":[{"ItemID":2,"ItemNum":7}]}]}})",
+                                *Received = R"({"Daily":{"Day":1,"PrevDay":1}})";
+};
+
+TEST_F(LoginBonusGrantTest, EachOneComesExactlyOnce) {
+    const struct {
+        const char* Name;
+        bool HasHeard; // the server has got the receipt, though the game doesn't know
+        bool IsKilled;
+        const char* Then;
+        int32_t Jewels;
+    } cases[] = {
+        {"refused", false, false, First, 5},
+        {"refused, and the game ended", false, true, First, 5},
+        {"answer lost", true, false, Received, 5},
+        {"answer lost, and the game ended", true, true, Received, 5},
+        {"answer lost until the next day", true, true, Second, 5 + 7},
+    };
+    for (const auto& row : cases) {
+        Save().Load(true);
+        const int32_t before = Jewels();
+        Server.Add({.Path = Path, .Body = "{}", .Delay = 0.05f});
+        bool hasEnded = false;
+        ApiRequest::PutLoginBonusesACK({}, {Process, [&] { hasEnded = true; }}); // so another one is refused
+        Receive(First);
+        EXPECT_EQ(Jewels(), before) << row.Name;
+        EXPECT_FALSE(LoginBonusGrant::IsDue()) << row.Name << ": the player can't wait for it at home";
+        Await([&] { return hasEnded; });
+        if (row.IsKilled) {
+            Restart();
+            Save().Load(false);
+        }
+        for (int times = 0; times < 2; ++times) {
+            Server.Add({.Path = Path, .Body = "{}"});
+            Receive(times == 0 ? row.Then : Received);
+            EXPECT_EQ(Jewels(), before + row.Jewels) << row.Name << times;
+        }
+    }
+}
+
+// Its time begins when the player likes.
+TEST_F(LoginBonusGrantTest, PutsWhatEndsIntoTheBox) {
+    Server.Add({.Path = Path, .Body = "{}"});
+    Receive(R"({"Comeback":{"Day":1,"ItemSet":[{"ItemID":101,"ItemNum":1},{"ItemID":10003,"ItemNum":2}]},
+                "Beginner":{"TotalLoginDay":2,"BeginnerRecords":[{"Day":1,"ItemSet":[{"ItemID":2,"ItemNum":100}]},
+                    {"Day":2,"ItemSet":[{"ItemID":2,"ItemNum":1},{"ItemID":2,"ItemNum":2},{"ItemID":2,"ItemNum":4},
+                                        {"ItemID":2,"ItemNum":8}]}]}})");
+    ASSERT_EQ(Save().mPresent->PresentDataList.Count(), 1);
+    EXPECT_EQ(Save().mPresent->PresentDataList[0]->ItemList[0].ItemID, 101);
+    EXPECT_EQ(Save().mItem->GetItemNum(10003), 2);
+    EXPECT_EQ(Jewels(), 7);
+}
+
+} // namespace
