@@ -32,4 +32,20 @@ void SendAdvertWatch(int32_t type, bool isWatched, int32_t count) {
                          .charge_value = data->mActRecord->GetPurchaseAmount(30, false)});
 }
 
+void SendSaleDialog(int32_t offerId, bool isBought, int32_t place) {
+    const Shared<Data::UserData> data = Data::UserData::Instance();
+    const Data::User::ActiionLogSaves& logs = *data->mActionLogSaves;
+    const auto [chargeRank, arppuRank] = UiHooks::SpendingSegments();
+    Send_sale_dialog({.sale_id = offerId,
+                      .result = isBought,
+                      .place = place,
+                      .stage_type = logs.mLastStageType,
+                      .ev_id = logs.mLastEventID,
+                      .stage_id = logs.GetLastStageID(),
+                      .started = logs.mTotalPlayDays,
+                      .charge_rank = chargeRank,
+                      .charge_value = data->mActRecord->GetPurchaseAmount(30, false),
+                      .arppu_rank = arppuRank});
+}
+
 } // namespace ActionLog

@@ -5,9 +5,11 @@
 #include "core/define/Item.h"
 #include "core/define/Stage.h"
 #include "core/define/TutorialFlag.h"
+#include "core/hooks/ShopHooks.h"
 #include "design/DesignTables.h"
 #include "engine/describe/Json.h"
 #include "popups/puzzle/ContinueLogs.h"
+#include "popups/system/CommonPopup.h"
 #include "puzzle/PuzzleLog.h"
 #include "puzzle/TestBoard.h"
 #include "puzzle/stage/StageChance.h"
@@ -124,6 +126,42 @@ TEST_F(ContinuePopupTest, LetsThePlayerLookAtTheBoard) {
     Press("ContinuePopup/Return");
     Press("ContinuePopup/Close");
     EXPECT_TRUE(Answer().IsAbsent());
+}
+
+// Who is short of jewels is led to whatever sells some now, and comes back to the offer as soon as they suffice.
+TEST_F(ContinuePopupTest, LeadsToWhatSellsJewels) {
+    constexpr int32_t Special = static_cast<int32_t>(ShopItemDatas::ShopItemData::Tab::SpecialOffer);
+    const char* panel = "Canvas/PopupManager/CommonPopupMini/PuzzleContinueToSale(Clone)";
+    const auto isFront = [&](const char* id) {
+        return Manager->CurrentPopup() && Manager->CurrentPopup()->Id() == id && Manager->CurrentPopup()->IsPlayable();
+    };
+    int32_t gain = 0;
+    ShopHooks::HasOffers = [](int32_t tab) { return tab == Special; };
+    ShopHooks::OpenOffers = [&](int32_t, auto, const Callback<int32_t, bool>& closed) {
+        const auto fill = [&, closed](const Ref<CommonPopup>& list) {
+            list->InitPopup(CommonPopup::ButtonType::CloseOnly, "Offers");
+            list->OnClose.Append(Process, [closed, jewels = gain] {
+                Items().AddFreeJewel(jewels);
+                closed(7, jewels > 0);
+            });
+        };
+        Manager->Show<CommonPopup>("CommonPopup", PopupManager::CloseType::Hide, {Process, fill});
+    };
+    SetJewels(2);
+    Offer();
+    Press("ContinuePopup/Buy");
+    for (gain = 0; gain <= 7; gain += 7) {
+        RunUntil([&] { return isFront("CommonPopupMini") && Scenes::Find(panel); });
+        EXPECT_FALSE(Scenes::Find(Text(panel) + "/Buttons/Sale"));
+        EXPECT_FALSE(Scenes::Find(Text(panel) + "/Law"));
+        Press("CommonPopupMini/Offer");
+        RunUntil([&] { return isFront("CommonPopup"); });
+        Press("CommonPopup/Close");
+    }
+    RunUntil([&] { return isFront("ContinuePopup"); });
+    Press("ContinuePopup/Buy");
+    EXPECT_FALSE(Answer().IsAbsent());
+    EXPECT_EQ(Items().Jewel(), 0);
 }
 
 // A tap from before the game went to the background must not buy anything.

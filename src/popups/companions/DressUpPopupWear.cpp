@@ -115,7 +115,10 @@ Task<> DressUpPopupController::Buy(int32_t itemId) {
 
 Task<> DressUpPopupController::TellWhatIsShort(Shared<Clothes> clothes) {
     using Define::ActionLog::CHARGE_LIST_TYPE;
-    if (clothes->IsCostJewel()) co_return co_await SellingPopup::Refuse(CHARGE_LIST_TYPE::Other);
+    if (clothes->IsCostJewel()) {
+        co_await SellingPopup::Refuse(CHARGE_LIST_TYPE::Other);
+        co_return;
+    }
     if (clothes->currencytype == static_cast<int32_t>(Define::Item::Id::Acorn)) {
         WantsToPlay = co_await AcornShortPopup::Show(PopupManager::CloseType::Back);
         if (!WantsToPlay) co_return;

@@ -5,17 +5,21 @@
 #include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
+#include "assets/ResManager.h"
 #include "assets/SoundManager.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/TutorialFlag.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "design/puzzle/StageDatas.h"
+#include "engine/objects/Template.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
 #include "guide/tutorials/TutorialUIManager.h"
 #include "popups/items/RewardUnit.h"
 #include "popups/puzzle/ConditionIcons.h"
 #include "popups/puzzle/ContinueLogs.h"
+#include "popups/puzzle/PuzzleContinueToSale.h"
+#include "popups/system/CommonPopup.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/stage/StageChance.h"
@@ -152,6 +156,26 @@ Task<> ContinuePopup::Continue() {
         if (item->itemid > 0 && item->num > 0) m_Bonuses.Add(item);
     Tell(true);
     PopupBase::Close();
+}
+
+Task<> ContinuePopup::AskForJewels(CHARGE_LIST_TYPE store) {
+    const auto fill = [this](CommonPopup& dialog) { OfferJewels(&dialog); };
+    while (co_await Refuse(store, fill) && !ShopManager::CanPay(*SellingPopup::Offered())) {}
+}
+
+void ContinuePopup::OfferJewels(Ref<CommonPopup> dialog) {
+    const auto make = [this, dialog](const Shared<Template>& panel) {
+        if (!PopupManager::Instance()->ActivePopup().Contains(dialog)) return; // the player was faster
+        const auto drop = [](const Ref<CommonPopup>& rest) {
+            GetGameInput().IsContinueBlock = false;
+            rest->Close(true);
+        };
+        ResManager::InstantiateSceneObject(panel, dialog->GetTransform())
+            ->GetComponent<PuzzleContinueToSale>()
+            ->Init(dialog, SellingPopup::Offered()->cost, {this, &ContinuePopup::OfferJewels}, {Process, drop});
+    };
+    ResManager::Instance()->AddressableLoadAsset<Template>(AddressableKeyEnum::PuzzleContinueToSale, {dialog, make},
+                                                           ResManager::CachePriority::Scene);
 }
 
 bool ContinuePopup::WarnOfLoss() {

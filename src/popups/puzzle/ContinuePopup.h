@@ -32,6 +32,8 @@ private:
     void OnClick_Return() { ShowBoard(false); }
     void ShowBoard(bool isShown);
     Task<> Continue();
+    Task<> AskForJewels(Define::ActionLog::CHARGE_LIST_TYPE store) override;
+    void OfferJewels(Ref<CommonPopup> dialog); // whatever else sells them now
     void Tell(bool isContinued) const; // the analytics
 
     Ref<SceneObject> Panel, Return, Goals, Lost;

@@ -51,7 +51,7 @@ Task<bool> SellingPopup::Sell(Define::ActionLog::USE_SPOT use, int64_t useId, De
     m_IsSelling = true;
     bool isSold = false;
     if (ShopManager::CanPay(*m_Product)) isSold = co_await Pay(use, useId, also);
-    else co_await Refuse(store);
+    else co_await AskForJewels(store);
     m_IsSelling = false;
     co_return isSold;
 }
@@ -73,14 +73,18 @@ Task<bool> SellingPopup::Pay(Define::ActionLog::USE_SPOT use, int64_t useId, std
     co_return true;
 }
 
-Task<> SellingPopup::Refuse(Define::ActionLog::CHARGE_LIST_TYPE store) {
+Task<> SellingPopup::AskForJewels(Define::ActionLog::CHARGE_LIST_TYPE store) { co_await Refuse(store); }
+
+Task<bool> SellingPopup::Refuse(Define::ActionLog::CHARGE_LIST_TYPE store,
+                                std::function<void(CommonPopup& dialog)> fill) {
     const bool hasStore = ShopHooks::HasJewelStore();
     const bool wantsJewels = co_await CommonPopup::Ask(
         "CommonPopupMini", hasStore ? CommonPopup::ButtonType::ShopAndClose : CommonPopup::ButtonType::CloseOnly,
         LocalizeManager::GetWording("PURCHASE_NOT_ENOUGH_COIN_TITLE"),
-        LocalizeManager::GetWording("PURCHASE_NOT_ENOUGH_COIN_BODY"), PopupManager::CloseType::Hide);
-    if (!wantsJewels || !hasStore) co_return;
+        LocalizeManager::GetWording("PURCHASE_NOT_ENOUGH_COIN_BODY"), PopupManager::CloseType::Hide, fill);
+    if (!wantsJewels || !hasStore) co_return false;
     const auto isClosed = std::make_shared<bool>(false); // the dialog may be gone before the store is
     ShopHooks::OpenJewelStore(store, {Process, [=] { *isClosed = true; }});
     co_await Until([&] { return *isClosed; });
+    co_return true;
 }

@@ -8,6 +8,7 @@
 namespace engine {
 class Label;
 }
+class CommonPopup;
 class JemCampaignButton;
 
 // What all dialogs have that sell something for jewels: the price, and the gauge of a campaign that counts the jewels.
@@ -16,8 +17,9 @@ public:
     using Product = ShopItemDatas::ShopItemData;
 
     static Text CountText(int32_t count); // "99+" above that
-    // Tells that there are too few jewels, and lets the player buy some.
-    static Task<> Refuse(Define::ActionLog::CHARGE_LIST_TYPE store);
+    // Tells that there are too few jewels, and lets the player buy some. True when the player went to the store.
+    static Task<bool> Refuse(Define::ActionLog::CHARGE_LIST_TYPE store,
+                             std::function<void(CommonPopup& dialog)> fill = {});
 
 protected:
     void Offer(const Shared<Product>& product); // none for nothing
@@ -27,6 +29,7 @@ protected:
     // save changes at once, with what "also" changes.
     Task<bool> Sell(Define::ActionLog::USE_SPOT use, int64_t useId, Define::ActionLog::CHARGE_LIST_TYPE store,
                     std::function<void()> also = {});
+    virtual Task<> AskForJewels(Define::ActionLog::CHARGE_LIST_TYPE store); // there are too few
     bool IsSelling() const { return m_IsSelling; } // the buttons do nothing meanwhile
 
 private:

@@ -2,6 +2,8 @@
 
 #include "app/StageContext.h"
 #include "engine/anim/Animator.h"
+#include "engine/objects/RectTransform.h"
+#include "engine/tween/TransformTweens.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Image.h"
 #include "puzzle/PuzzleGame.h"
@@ -36,6 +38,7 @@ void QuestBoard::Show(PuzzleGame& game) {
     GetSceneObject()->SetActive(count > 0);
     if (m_Animator) m_Animator->Play("QuestBoard_idle", 0, 0);
     m_HasFallen[0] = m_HasFallen[2] = false;
+    Centre(0);
     for (int32_t note = 0; note < std::min(m_Notes.Count(), Notes); ++note) {
         const Ref<PuzzleConditionIcon>& icon = m_Notes[note];
         if (!icon) continue;
@@ -76,6 +79,7 @@ bool QuestBoard::Follow(const Goal& goal) {
             const float limit = isReached ? 0 : note == 0 ? third * 2 : third;
             if (static_cast<float>(left) > limit || std::exchange(m_HasFallen[note], true)) continue;
             if (note < m_Notes.Count() && m_Notes[note]) m_Notes[note]->PlayBoardAnimationDelete();
+            Centre(0.4f);
             isNearer = true;
         }
     }
@@ -83,6 +87,21 @@ bool QuestBoard::Follow(const Goal& goal) {
     goal.Icon->SetCheckMark(isReached);
     if (isNew && !isCommon) mPG->Skills->RequestRirePowerSkillClearCondition(m_Goals.Count());
     return isNearer;
+}
+
+void QuestBoard::Centre(float seconds) {
+    if (m_Places.IsEmpty())
+        for (const Ref<PuzzleConditionIcon>& note : m_Notes)
+            m_Places.Add(note ? note->GetTransform()->AsRect()->AnchoredPosition().x : 0);
+    for (int32_t note = 0; note < std::min(m_Notes.Count(), Most); ++note) {
+        if (!m_Notes[note] || m_HasFallen[note]) continue;
+        // Half the place that has become free on either side.
+        const float moved = (m_HasFallen[0] ? m_Places[0] : 0) + (m_HasFallen[2] ? m_Places[2] : 0);
+        const Ref<RectTransform> place = m_Notes[note]->GetTransform()->AsRect();
+        KillTweens(place);
+        if (seconds > 0) TweenAnchoredX(place, m_Places[note] + moved / 2, seconds).SetEase(Ease::InOutQuad);
+        else place->SetAnchoredPosition({m_Places[note], place->AnchoredPosition().y});
+    }
 }
 
 bool QuestBoard::IsAnimating() const {

@@ -71,6 +71,8 @@ public:
     void OnClick_Cancel() { Cancel(); }
     void OnClick_Close() { Close(); }
 
+    static bool CanShowBtnLow(); // the law asks for a page where things are sold to this player
+
     // For the manager.
     virtual void Initialize(const Text& id);
     virtual void EventInitialize();
@@ -90,7 +92,6 @@ protected:
     // while they are filled; it lasts until they close.
     virtual void InitBtnLow();
     virtual void OnClick_SCTBtn();
-    static bool CanShowBtnLow();
 
     virtual Tween Move(bool isOpening); // the motion by which it comes or goes; none when it is there at once
     float FullScale() const { return m_Scale; }

@@ -1,0 +1,83 @@
+#include "popups/puzzle/PuzzleContinueToSale.h"
+
+#include "analytics/ShopLogs.h"
+#include "assets/LocalizeManager.h"
+#include "core/define/ActionLog.h"
+#include "core/define/Common.h"
+#include "core/define/Item.h"
+#include "core/hooks/ShopHooks.h"
+#include "design/shop/ShopItemDatas.h"
+#include "engine/async/Reply.h"
+#include "guide/tutorials/FunctionReleaseManager.h"
+#include "popups/items/GetItemPopup.h"
+#include "popups/system/CommonPopup.h"
+#include "popups/system/WebViewDialog.h"
+#include "save/UserData.h"
+#include "save/items/Item.h"
+
+COMPONENT(PuzzleContinueToSale, FIELD(Sale), FIELD(Offer), FIELD(JemBox), FIELD(Law), OPERATION(OnClick_Sale),
+          OPERATION(OnClick_Offer), OPERATION(OnClick_JemBox), OPERATION(OnClick_Law));
+
+namespace {
+
+using Tab = ShopItemDatas::ShopItemData::Tab;
+constexpr auto Purpose = Define::ActionLog::CHARGE_LIST_TYPE::Continue;
+constexpr int32_t SalePlace = 1, OfferPlace = 2; // for the analytics
+
+} // namespace
+
+void PuzzleContinueToSale::Init(const Ref<CommonPopup>& dialog, int32_t price, const Answer& isShort,
+                                const Answer& isEnough) {
+    using Feature = FunctionReleaseManager::eFunction;
+    m_Outcome = {dialog, price, isShort, isEnough};
+    Sale->SetActive(ShopHooks::HasOffers(static_cast<int32_t>(Tab::Sale)));
+    Offer->SetActive(ShopHooks::HasOffers(static_cast<int32_t>(Tab::SpecialOffer)));
+    JemBox->SetActive(FunctionReleaseManager::Instance()->IsReleaseFunction(Feature::Cashbox) &&
+                      ShopHooks::IsOnSaleJemBox());
+    Law->SetActive(PopupBase::CanShowBtnLow());
+    dialog->OnClose.Append(this, [this] { Destroy(GetSceneObject()); }); // it is kept for the next time
+}
+
+void PuzzleContinueToSale::Outcome::Decide() const {
+    (Data::UserData::Instance()->mItem->Jewel() < Price ? Short : Enough)(Dialog);
+}
+
+void PuzzleContinueToSale::Leave(Task<> flow) {
+    StartProcessTask(std::move(flow));
+    Destroy(GetSceneObject());
+}
+
+void PuzzleContinueToSale::OnClick_Sale() {
+    Leave(ShowOffers(m_Outcome, static_cast<int32_t>(Tab::Sale), SalePlace));
+}
+
+void PuzzleContinueToSale::OnClick_Offer() {
+    Leave(ShowOffers(m_Outcome, static_cast<int32_t>(Tab::SpecialOffer), OfferPlace));
+}
+
+void PuzzleContinueToSale::OnClick_JemBox() { Leave(ShowJemBox(m_Outcome)); }
+void PuzzleContinueToSale::OnClick_Law() { WebViewDialog::Show(Define::Common::SCTLawURL()); }
+
+Task<> PuzzleContinueToSale::ShowOffers(Outcome outcome, int32_t tab, int32_t place) {
+    struct Seen {
+        int32_t OfferId = -1;
+        bool IsBought = false;
+    };
+    const Reply<Seen> closed;
+    const auto answer = [tell = Callback<Seen>(closed)](int32_t id, bool isBought) { tell({id, isBought}); };
+    ShopHooks::OpenOffers(tab, Purpose, {Process, answer});
+    const Seen seen = co_await closed.Get();
+    if (seen.OfferId > 0) ActionLog::SendSaleDialog(seen.OfferId, seen.IsBought, place);
+    outcome.Decide();
+}
+
+Task<> PuzzleContinueToSale::ShowJemBox(Outcome outcome) {
+    const Reply<int32_t> closed;
+    ShopHooks::OpenJemBox(Purpose, closed);
+    const int32_t jewels = co_await closed.Get();
+    if (jewels > 0)
+        co_await GetItemPopup::ShowAndCount(
+            {{.ItemId = static_cast<int32_t>(Define::Item::Id::PaidJewel), .Num = jewels}},
+            LocalizeManager::GetWording("PURCHASE_THANKS2"), PopupManager::CloseType::Hide);
+    outcome.Decide();
+}
