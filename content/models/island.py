@@ -5,7 +5,7 @@ import os
 import sys
 
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
-from houses import *  # noqa: E402,F403
+from designs import *  # noqa: E402,F403
 from layout import *  # noqa: E402,F403
 
 TARGET = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', 'bundles', 'island')
@@ -15,7 +15,8 @@ BODIES = dict(
     FountainOld=lambda: fountain(True), Fountain=fountain, PierOld=lambda: pier(True), Pier=pier,
     FlowerBedOld=weedy_bed, FlowerBed=flower_bed, FenceOld=broken_fence, Fence=fence,
     BoatOld=boat_wreck, Boat=boat, Lamp=lamp, Palm=palm, Bush=lambda: bush(1), BushYellow=lambda: bush(3, 'yellow'),
-    HouseBlue=lambda: house(roof=('scarf', 'deep')), Tree=leaf_tree, TreeLight=lambda: leaf_tree(4, 'leaf', 1.15), Rock=rock, PathStone=path_stone, Ripple=ripple)
+    Tree=leaf_tree, TreeLight=lambda: leaf_tree(4, 'leaf', 1.15), Rock=rock, PathStone=path_stone, Ripple=ripple)
+BODIES = {**dict(DESIGNS.values()), **BODIES}
 
 
 def still():
@@ -153,7 +154,7 @@ def node(name, x, y, turn=0, size=1):
 
 def foot(name):
     kind = name.removesuffix('Old')
-    kind = KINDS.get(kind, kind)
+    kind = next((one for one in ('House', 'Fountain') if kind.startswith(one)), KINDS.get(kind, kind))
     if kind not in FEET:
         return {}
     x, y, wide, deep = FEET[kind]
@@ -194,7 +195,8 @@ def step(key, old, new):
     high = 1.6 if (x, y) in [house[1:] for house in HOUSES] else .3
     group = lambda name, things: {'Name': name, 'Active': name == 'OnToOff',
                                   'Children': [thing(t) if isinstance(t, str) else thing(*t) for t in things]}
-    return {'Name': key, 'IslandProgressController': {'IconOrigin': './Origin', 'ProgressOrigin': './Origin'}, 'Children': [
+    edited = dict(zip(('EditType', 'CompletionListIndex'), EDITED[key])) if key in EDITED else None
+    return {'Name': key, 'IslandProgressController': {'IconOrigin': './Origin', 'ProgressOrigin': './Origin'}, **({'IslandEditModeData': edited} if edited else {}), 'Children': [
         {'Name': 'Origin', 'Transform': {'Position': [x, round(height(x, y) + high, 3), y]}},
         {'Name': 'ObjectControl', 'Children': [group('OnToOff', old), group('OffToOn', new)]}]}
 
@@ -217,11 +219,13 @@ def template():
         {'Name': 'Places', 'Children': [step(*place) for place in PLACES]},
         {'Name': 'Sections', 'Children': [section(*one) for one in SECTIONS]},
         {'Name': 'MyHome', 'Transform': node('', *HOME)['Transform'],
-         'MirelBuildingController': {'SectionId': 30000, 'ObjectBasePos': '.', 'IconOrigin': '.', 'ProgressOrigin': '.'}}, ways()]})
+         'MirelBuildingController': {'SectionId': 30000, 'ObjectBasePos': '.', 'IconOrigin': './Origin', 'ProgressOrigin': './Origin'},
+         'IslandEditModeData': {'EditAreaType': 'MIREL', 'EditType': 'HOUSE_SMALL'}, 'Children': [{'Name': 'Origin', 'Transform': {'Position': [0, 2.2, 0]}}]}, ways()]})
     building = lambda name, **more: {**here(name), 'IslandObjectController': {'mCreateAnimKind': 'BUILDING'}, **more}
     moving = lambda name: {'Children': MOVING[name]} if name in MOVING else {}
-    for key, body in [('BuildingModel_0000_0001', 'House'), ('BuildingModel_0000_0004', 'Fountain'), ('BuildingModel_0002_0001', 'House'),
-                      ('BuildingModel_0004_0001', 'House'), ('BuildingModel_30000_0001', 'HouseBlue'), ('BuildingSite', 'HouseHalf')]:
+    with open(os.path.join(TARGET, '..', 'tables', 'BLTIN_IslandSelectBuildingData.table')) as table:
+        designs = [(row['templatekey'], DESIGNS[row['id']][0]) for row in json.load(table)['data'].values()]
+    for key, body in [*designs, ('BuildingSite', 'HouseHalf')]:
         write_template(key, building(body, **moving(body)))
     stones = [{'Name': 'PathStone', 'Transform': {'Position': [round(1.1 * math.cos(a), 3), .05, round(1.1 * math.sin(a), 3)],
                                                   'Angles': [0, round(37 * a), 0], 'Scale': [.8] * 3},

@@ -110,6 +110,9 @@ PLACES = [
 AT = dict(S0000_08=(-4.9, 3.1), S0000_13=(0, 1.4), S0000_17=(-4.9, 3.1), NS_0002=(4.9, 3.6), S0002_07=(4.9, 3.6), S0002_09=(4.9, 3.6),
           S0000_03=(-6.2, 2.0), S0002_02=(6.4, 2.6), S0000_10=(-4, -1.4), NS_0004=(9.2, 6.0), S0004_08=(9.2, 6.0), S0004_11=(9.2, 6.0))
 
+# Where the player chooses a design: what kind of thing it is, and its place in the section
+EDITED = dict(S0000_08=('HOUSE', 0), S0000_13=('WATER', 1), S0002_07=('HOUSE', 0), S0004_08=('HOUSE', 0))
+
 # Who needs help, and the buildings: x, y, turn, size, while they are built, and when they are done
 SECTIONS = [
     ('S0000', 0, 2, 1, [(-4.9, 3.1, 13, 1, 'BuildingSite'), (0, 1.4, 0, 1, 'FountainSite')]),
@@ -146,7 +149,7 @@ MATERIALS = dict(Ripple='Ripples', Ground='Meadow', Sea='Water', Palm='Fronds', 
 # What nobody walks through: the middle and the size of its foot
 FEET = dict(House=(0, -.05, 2.9, 2.5), Fountain=(0, 0, 2.3, 2.3), Palm=(0, 0, .3, .3), Tree=(0, 0, .5, .5), Bush=(0, 0, 1.1, .7),
             Rock=(.1, 0, .9, .6), Fence=(0, 0, 2, .1), FlowerBed=(0, 0, 1.7, 1), Lamp=(0, 0, .25, .25), Boat=(0, 0, 1.3, 2.1))
-KINDS = dict(TreeLight='Tree', BushYellow='Bush', HouseHalf='House', HouseBlue='House')  # what has the foot of another thing, besides the old ones
+KINDS = dict(TreeLight='Tree', BushYellow='Bush')              # what has the foot of another thing; houses and fountains of all designs have the same
 
 # Over which places the cats walk; they go from each to those that are near. The first ones are the port.
 WAYS = {'Port': [(6.1, -3.3)], 'Village': [
@@ -164,4 +167,13 @@ SPRAY = {'Name': 'Spray', 'Transform': {'Position': [0, 1.45, 0]}, 'ParticleSyst
     'Sprites': ['IslandArt/Drop'], 'Rate': 26, 'Lifetime': [.75, .95], 'Speed': [1.5, 1.9], 'Size': [.05, .09], 'Spread': 24,
     'Force': [0, -5, 0], 'StartColor': [1, 1, 1, .9], 'OpacityOverLife': [[[0, 1, 0, 0], [.8, 1, 0, 0], [1, 0, 0, 0]]]}}
 POOL = {'Name': 'Pool', 'Transform': {'Position': [0, .33, 0]}, 'MeshRenderer': {'Mesh': 'Pool', 'Materials': ['Water']}}
-MOVING = dict(House=[SMOKE], HouseBlue=[SMOKE], Fountain=[POOL, SPRAY])
+def jet(high, much=26):
+    return {**SPRAY, 'Transform': {'Position': [0, high, 0]}, 'ParticleSystem': {**SPRAY['ParticleSystem'], 'Rate': much}}
+
+
+def smoke(x, high, y):
+    return {**SMOKE, 'Transform': {'Position': [x, high, y]}}
+
+
+MOVING = dict(House=[SMOKE], HouseBlue=[SMOKE], HouseBread=[smoke(.8, 3.55, .45)], HouseTower=[smoke(1.25, 2.6, .35)],
+              Fountain=[POOL, SPRAY], FountainFish=[POOL, jet(1.55)], FountainCat=[POOL, jet(.5, 10)])

@@ -35,6 +35,7 @@
 #include "home/HomeLoginBonus.h"
 #include "home/HomeSpeech.h"
 #include "home/HomeStages.h"
+#include "home/HomeSubQuests.h"
 #include "island/IslandManager.h"
 #include "island/IslandMusic.h"
 #include "island/IslandProgressController.h"
@@ -189,6 +190,9 @@ void ConnectIsland() {
     };
     IslandHooks::PlayStage = [=] {
         if (home()) home()->Stages->OpenPlayPopup();
+    };
+    IslandHooks::SearchMaterial = [=](int32_t material) {
+        if (home()) home()->SetCallbackToIdle({home(), [=] { HomeSubQuests::GoToMaterialTour(*home(), material); }});
     };
     IslandHooks::MakingProgress = [=](bool isMaking) {
         if (!home()) return;

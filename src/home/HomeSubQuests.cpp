@@ -1,6 +1,7 @@
 #include "home/HomeSubQuests.h"
 
 #include "analytics/IslandLogs.h"
+#include "analytics/MenuLogs.h"
 #include "app/StageContext.h"
 #include "design/DesignTables.h"
 #include "design/puzzle/StageIDHelper.h"
@@ -37,6 +38,21 @@ bool HomeSubQuests::HasNew() {
     for (const auto& [id, tour] : quests.MaterialTourClearedInfos)
         if (tour->IsNew && quests.IsOpen(id)) return true;
     return false;
+}
+
+void HomeSubQuests::GoToMaterialTour(HomeGame& home, int32_t material) {
+    constexpr int32_t EnteredTour = 8;
+    const Shared<SubQuestData> table = GetTables().SubQuestMasterData;
+    const Shared<SubQuestData::Set> tour = table ? table->GetMaterialTourSet(material) : nullptr;
+    const auto unit = tour ? Save().mSubQuest->GetUnitPerMaterialTour(tour->setid) : nullptr;
+    if (home.IsBusy()) return;
+    if (!unit || unit->StageIndex >= tour->stageidlist.Count()) return home.Stages->OpenPlayPopup();
+    ActionLog::Send_island_enter({.enter = EnteredTour});
+    StageContext& stage = GetStageContext();
+    stage.SubQuestType = static_cast<int32_t>(SubQuestData::Set::SubQuestType::MaterialTour);
+    stage.SubQuestStageId = tour->stageidlist[unit->StageIndex];
+    stage.SubQuestSectionId = tour->sectionid;
+    home.Stages->OnClick_SubQuestStagePlayButton();
 }
 
 // Once, before its first stage.

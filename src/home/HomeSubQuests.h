@@ -11,6 +11,9 @@ void Release();
 bool HasOpen();
 bool HasNew();
 
+// To the tour that gives this material; while there is none, to the next stage.
+void GoToMaterialTour(HomeGame& home, int32_t material);
+
 Task<> OnSubQuestPopup_Enter(HomeGame& home);
 // Somebody on the island tells of a new one.
 Task<> OnSubQuestIntroductionStory_Enter(HomeGame& home);

@@ -16,6 +16,7 @@
 #include "island/NextProgressMarkers.h"
 #include "island/companions/IslandAreaManager.h"
 #include "island/companions/IslandCompanions.h"
+#include "island/designs/IslandDesigns.h"
 
 COMPONENT(IslandManager, FIELD(IslandRoot), FIELD(mAgentParent), FIELD(mEffectTemporaryRoot), FIELD(PerformanceRoot),
           FIELD(NextProgress), FIELD(Camera), FIELD(CameraVirtual), FIELD(CameraController), FIELD(LightSun),

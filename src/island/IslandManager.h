@@ -23,6 +23,7 @@ class IslandCameraController;
     _(IslandSectionManager, Sections)  /* who lives where, and their houses */        \
     _(IslandProgressManager, Progress) /* what each step changes, and how */          \
     _(IslandProgressMaking, Making)    /* what a step costs, and its saving */        \
+    _(IslandDesigns, Designs)          /* how the player's buildings look */          \
     _(NextProgressMarkers, Markers)    /* over what can be rebuilt next */            \
     _(IslandCompanions, Companions)    /* who walks about */                          \
     _(IslandTouch, Touches)            /* what a tap means */

@@ -15,6 +15,8 @@
 #include "island/IslandSectionManager.h"
 #include "island/NextProgressMarkers.h"
 #include "island/companions/IslandCompanions.h"
+#include "island/designs/IslandDesigns.h"
+#include "island/designs/IslandEditModeData.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/island/Island.h"
@@ -67,6 +69,15 @@ struct IslandProgressMaking::Show {
     bool HoldsCamera = true;
 };
 
+// The player may still decide against the step. Meanwhile no other one begins.
+struct IslandProgressMaking::Choosing {
+    explicit Choosing(IslandManager& island) : Island(island) { Island.mIsMakeProgress = true; }
+    ~Choosing() { Island.mIsMakeProgress = false; }
+    Choosing(const Choosing&) = delete;
+
+    IslandManager& Island;
+};
+
 bool IslandProgressMaking::IsEnoughAcornForProgress(int32_t id) const {
     const Shared<IslandData> table = GetTables().IslandMasterData;
     return table && Save().mItem->Acorn() >= table->GetProgressPrice(id);
@@ -77,10 +88,19 @@ Task<bool> IslandProgressMaking::IslandMakeProgress(int32_t id) {
     if (!table || !table->GetProgressDataFromId(id) || Save().mIsland->IsPassedProgressId(id)) co_return false;
     if ((mIsland.mIsMakeProgress && !mIsland.mIsMakeProgressNoFocus) || !IsEnoughAcornForProgress(id)) co_return false;
 
+    const Ref<IslandEditModeData> site = mIsland.Designs->SiteOf(id);
+    int32_t design = -1;
+    if (site) {
+        const Choosing choosing(mIsland);
+        design = co_await mIsland.Designs->SelectDesign(id, site);
+        if (design < 0) co_return false;
+    }
+
     const Show show(mIsland, id);
     {
         // The show may be cut off at any moment, and is not played again.
         const Data::UserData::Together together;
+        if (site && !IslandDesigns::Take(id, *site, design)) co_return false;
         Save().mActionLogSaves->UpdateIslandProgress(id);
         mIsland.Progress->UpdateProgressData(id);
         Save().mIsland->SetProgress(0, id, false);

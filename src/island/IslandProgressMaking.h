@@ -11,11 +11,13 @@ public:
 
     int32_t MakeProgressNext = 0; // the step that is being made
     bool IsEnoughAcornForProgress(int32_t id) const;
-    // False when there are too few acorns, or another step still needs the camera.
+    // False when there are too few acorns, another step still needs the camera, or the player likes none of the designs
+    // for what would be built.
     Task<bool> IslandMakeProgress(int32_t id);
 
 private:
     struct Show;
+    struct Choosing;
     void Pay(int32_t id) const;
     void SendProgressActionLog(int32_t id) const;
     Task<> PerformReleased();

@@ -31,9 +31,11 @@ bool IslandSectionBaseController::IsPassed(int32_t building, bool isCompletion) 
     return false;
 }
 
-Text IslandSectionBaseController::CompletionKey(int32_t building) const {
-    const int32_t choice =
-        std::max(Data::UserData::Instance()->mIsland->GetSelectionPerSectionDic(SectionId, building), 0);
+Shared<IslandSectionBaseController::BuildingInfo> IslandSectionBaseController::GetBuildingInfo(int32_t building) const {
+    return building >= 0 && building < BuildingInfoList.Count() ? BuildingInfoList[building] : nullptr;
+}
+
+Text IslandSectionBaseController::CompletionKey(int32_t building, int32_t choice) const {
     const Shared<IslandSelectBuildingData> designs = GetTables().IslandSelectBuildingMasterData;
     const Text key = designs ? designs->GetTemplateKey(SectionId, building, choice, 0) : Text();
     const List<Text>& others = BuildingInfoList[building]->CompletionObjectTemplateKeys;
@@ -60,9 +62,13 @@ Task<Ref<SceneObject>> IslandSectionBaseController::Build(Ref<Transform> place, 
 
 Task<> IslandSectionBaseController::Put(int32_t building, bool isCompletion, bool isShown) {
     const Shared<BuildingInfo> info = BuildingInfoList[building];
+    const int32_t request = ++info->Request;
+    const int32_t design =
+        std::max(Data::UserData::Instance()->mIsland->GetSelectionPerSectionDic(SectionId, building), 0);
     const Ref<SceneObject> house = co_await Build(
-        info->BuildingOrigin, isCompletion ? CompletionKey(building) : info->UnderConstructionTemplateKey);
+        info->BuildingOrigin, isCompletion ? CompletionKey(building, design) : info->UnderConstructionTemplateKey);
     if (!house) co_return;
+    if (request != info->Request) co_return Destroy(house);
     Ref<SceneObject>& kept = isCompletion ? info->CompletionObject : info->UnderConstruction;
     if (kept) Destroy(kept);
     kept = house;
@@ -74,9 +80,29 @@ Task<> IslandSectionBaseController::Put(int32_t building, bool isCompletion, boo
     co_await Until([&] { return hasCome || !body; });
 }
 
+Task<> IslandSectionBaseController::CreateCompletionObjectForSelectBuilding(int32_t building, int32_t design) {
+    const Shared<BuildingInfo> info = GetBuildingInfo(building);
+    if (!info) co_return;
+    const int32_t request = ++info->Request;
+    const Ref<SceneObject> house = co_await Build(info->BuildingOrigin, CompletionKey(building, design));
+    if (!house) co_return;
+    if (request != info->Request) co_return Destroy(house);
+    if (const Ref<SceneObject> before = std::exchange(info->CompletionObject, house)) Destroy(before);
+    if (info->UnderConstruction) info->UnderConstruction->SetActive(false);
+}
+
+void IslandSectionBaseController::DestroyCompletionObject(int32_t building) {
+    const Shared<BuildingInfo> info = GetBuildingInfo(building);
+    if (!info) return;
+    ++info->Request;
+    if (const Ref<SceneObject> house = std::exchange(info->CompletionObject, nullptr)) Destroy(house);
+    if (info->UnderConstruction) info->UnderConstruction->SetActive(true);
+}
+
 void IslandSectionBaseController::InitBuilding() {
     for (int32_t i = 0; i < BuildingInfoList.Count(); ++i) {
         BuildingInfo& info = *BuildingInfoList[i];
+        ++info.Request;
         for (Ref<SceneObject>* old : {&info.UnderConstruction, &info.CompletionObject})
             if (*old) Destroy(std::exchange(*old, nullptr));
         const bool isComplete = IsPassed(i, true);

@@ -16,6 +16,7 @@ public:
         Text UnderConstructionTemplateKey;
         List<Text> CompletionObjectTemplateKeys = List<Text>::Empty(); // where no design is known
         Ref<SceneObject> UnderConstruction, CompletionObject;
+        int32_t Request = 0; // of several houses for the place the last one counts
         DESCRIBED(BuildingInfo);
     };
 
@@ -33,9 +34,15 @@ public:
     Task<> PerformDirtyToUnderConstruction(int32_t building);
     Task<> PerformUnderConstructionToCompletion(int32_t building);
 
+    Shared<BuildingInfo> GetBuildingInfo(int32_t building) const; // none where there is none
+    // Shows the house in this design, in place of what stands there; also one that the player has not chosen yet.
+    Task<> CreateCompletionObjectForSelectBuilding(int32_t building, int32_t design);
+    // The site shows again, if there still is one.
+    void DestroyCompletionObject(int32_t building);
+
 private:
     bool IsPassed(int32_t building, bool isCompletion) const;
-    Text CompletionKey(int32_t building) const;
+    Text CompletionKey(int32_t building, int32_t design) const;
     // None where the template is missing.
     Task<Ref<SceneObject>> Build(Ref<Transform> place, Text key);
     Task<> Put(int32_t building, bool isCompletion, bool isShown);

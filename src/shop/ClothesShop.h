@@ -1,15 +1,22 @@
 #pragma once
 
 #include "design/companions/MyMewkinClothesData.h"
+#include "shop/ItemSale.h"
 
 // Sells clothes for the player's cat, for jewels or for what the island and its stages give.
 namespace ClothesShop {
 
 using Clothes = MyMewkinClothesData::MyMewkinClothesInfo;
 
-int32_t CountMoney(const Clothes& clothes); // how much the player has of what pays for it
-inline bool CanPay(const Clothes& clothes) { return CountMoney(clothes) >= clothes.price; }
-// Takes the price and gives the clothes: the save has both or neither. False when it can't be bought.
-bool Buy(const Clothes& clothes);
+inline ItemSale SaleOf(const Clothes& clothes) {
+    return {.Item = clothes.itemid,
+            .Cost = clothes.price,
+            .CostType = clothes.currencytype,
+            .Use = Define::ActionLog::USE_SPOT::BuyAvator,
+            .Get = Define::ActionLog::GET_SPOT::BuyAvator};
+}
+inline int32_t CountMoney(const Clothes& clothes) { return SaleOf(clothes).CountMoney(); }
+inline bool CanPay(const Clothes& clothes) { return SaleOf(clothes).CanPay(); }
+inline bool Buy(const Clothes& clothes) { return SaleOf(clothes).Buy(); }
 
 } // namespace ClothesShop

@@ -34,12 +34,13 @@ struct RebuildingTest : IslandSceneTest {
         WatchToTheEnd();
         EXPECT_TRUE(IsPassed(id));
     }
-    // Presents are taken on the way.
+    // Presents are taken on the way, and the first design of each building.
     void WatchToTheEnd() {
         RunUntil(
             [&] {
-                if (const Ref<PopupBase> present = Manager->CurrentPopup(); present && present->IsPlayable())
-                    present->Close();
+                const Ref<PopupBase> dialog = Manager->CurrentPopup();
+                if (dialog && dialog->IsPlayable())
+                    dialog->Id() == "SelectDesignPopup" ? Press("SelectDesignPopup/Decide") : dialog->Close();
                 return !Island->mIsMakeProgress;
             },
             3000);

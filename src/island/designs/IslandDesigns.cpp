@@ -1,0 +1,91 @@
+#include "island/designs/IslandDesigns.h"
+
+#include "analytics/IslandLogs.h"
+#include "core/define/ActionLog.h"
+#include "core/define/Item.h"
+#include "core/hooks/IslandHooks.h"
+#include "design/DesignTables.h"
+#include "design/island/IslandData.h"
+#include "engine/objects/Transform.h"
+#include "island/IslandFocus.h"
+#include "island/IslandProgressController.h"
+#include "island/IslandProgressManager.h"
+#include "island/designs/IslandEditModeData.h"
+#include "popups/island/SelectDesignPopup.h"
+#include "popups/items/MaterialsShortPopup.h"
+#include "popups/shop/SellingPopup.h"
+#include "save/UserData.h"
+#include "save/island/Island.h"
+#include "save/items/Item.h"
+
+using Define::ActionLog::GET_SPOT;
+using Define::ActionLog::USE_SPOT;
+
+Ref<IslandEditModeData> IslandDesigns::SiteOf(int32_t progressId) const {
+    const Shared<IslandData> table = GetTables().IslandMasterData;
+    const Ref<IslandProgressController> place = mIsland.Progress->GetProgressController(progressId);
+    if (!place || !table || !table->IsIncludeEventType(progressId, IslandData::eProgressType::ObjectControl))
+        return nullptr;
+    const Ref<IslandEditModeData> site = place->GetComponent<IslandEditModeData>();
+    const bool isOffered = site && site->EditType >= IslandEditModeData::ENUM_EDIT_TYPE::HOUSE;
+    return isOffered && !site->SelectBuildingInfoList().IsEmpty() ? site : nullptr;
+}
+
+void IslandDesigns::LookAt(const IslandEditModeData& site) const {
+    constexpr Vector3 Before{0, 0, -2.6f};
+    constexpr float Zoom = 0.5f;
+    mIsland.Focus->LookAt(site.IconPlace()->Position() + Before, Zoom);
+}
+
+Task<int32_t> IslandDesigns::SelectDesign(int32_t progressId, Ref<IslandEditModeData> site) {
+    mIsland.Focus->FocusProgress(*mIsland.Progress->GetProgressController(progressId), -1);
+    LookAt(*site);
+    const int32_t choice = co_await SelectDesignPopup::Show(site->SectionID(), site->CompletionListIndex);
+    if (choice < 0) mIsland.Focus->ReturnProgressPerform();
+    co_return choice;
+}
+
+ItemSale IslandDesigns::SaleOf(const Design& design) {
+    return {.Item = design.id,
+            .Cost = design.cost,
+            .CostType = design.costtype,
+            .Use = USE_SPOT::EditIsland,
+            .Get = GET_SPOT::BuyBuilding};
+}
+
+Task<bool> IslandDesigns::TellShortage(const Design& design) {
+    const int32_t material = design.costtype;
+    if (design.IsCostJewel()) {
+        co_await SellingPopup::Refuse(Define::ActionLog::CHARGE_LIST_TYPE::Other);
+        co_return false;
+    }
+    const bool isTicket = material == static_cast<int32_t>(Define::Item::Id::IslandMaterial_MyhomeTicket);
+    if (!co_await MaterialsShortPopup::Show(isTicket)) co_return false;
+    IslandHooks::SearchMaterial(material);
+    co_return true;
+}
+
+void IslandDesigns::GiveFreeDesigns(const IslandEditModeData& site) {
+    for (const Shared<Design>& design : site.SelectBuildingInfoList())
+        if (design->cost == 0 && !IslandEditModeData::IsOwned(*design))
+            Data::UserData::Instance()->mItem->AddItemWithActionLog(design->id, 1, GET_SPOT::InitialAcquisition, 0, 0,
+                                                                    true);
+}
+
+bool IslandDesigns::Take(int32_t progressId, const IslandEditModeData& site, int32_t choiceId) {
+    const Shared<IslandSelectBuildingData> designs = GetTables().IslandSelectBuildingMasterData;
+    const Shared<IslandData> steps = GetTables().IslandMasterData;
+    const int32_t section = site.SectionID(), place = site.CompletionListIndex;
+    const Shared<Design> design = designs->GetInfoFromSectionIdAndSelectionAndChoiceId(section, place, choiceId);
+    GiveFreeDesigns(site);
+    if (!design || (!IslandEditModeData::IsOwned(*design) && !SaleOf(*design).Buy())) return false;
+    Data::UserData::Instance()->mIsland->SetSelectionPerSectionDic(section, place, choiceId);
+    ActionLog::Send_build_choice({.task_id = progressId,
+                                  .task_name = steps->GetProgressObjectNameFromId(progressId),
+                                  .build_id = design->id,
+                                  .build_id_before = 0,
+                                  .build_seg = 1,
+                                  .section_id = section,
+                                  .section_sub_id = place});
+    return true;
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "design/island/IslandSelectBuildingData.h"
+#include "engine/async/Task.h"
+#include "island/IslandManager.h"
+#include "shop/ItemSale.h"
+
+class IslandEditIcon3DController;
+class IslandEditModeData;
+
+// In which designs the player builds the island.
+class IslandDesigns : public IslandConcern {
+public:
+    using IslandConcern::IslandConcern;
+    using Design = IslandSelectBuildingData::IslandSelectBuildingInfo;
+
+    // Where a step lets the player choose, or none.
+    Ref<IslandEditModeData> SiteOf(int32_t progressId) const;
+    // So that it stands over what the lower half of the window shows.
+    void LookAt(const IslandEditModeData& site) const;
+    // Lets the player see the designs in their place. -1 when he would rather not build.
+    Task<int32_t> SelectDesign(int32_t progressId, Ref<IslandEditModeData> site);
+    // Buys the design if the player lacks it, and keeps the choice. The caller writes the save with what belongs to it.
+    // False when it can't be paid.
+    static bool Take(int32_t progressId, const IslandEditModeData& site, int32_t choiceId);
+
+    static ItemSale SaleOf(const Design& design);
+    // Tells what is missing for the design. True when the player leaves to look for it.
+    static Task<bool> TellShortage(const Design& design);
+    static void GiveFreeDesigns(const IslandEditModeData& site);
+};

@@ -1,0 +1,92 @@
+#include "island/designs/IslandEditModeData.h"
+
+#include "analytics/IslandLogs.h"
+#include "design/DesignTables.h"
+#include "island/IslandProgressController.h"
+#include "island/IslandSectionManager.h"
+#include "island/companions/MirelAreaController.h"
+#include "island/companions/MirelBuildingController.h"
+#include "save/UserData.h"
+#include "save/island/Island.h"
+#include "save/items/Item.h"
+
+COMPONENT(IslandEditModeData, FIELD(EditAreaType), FIELD(EditType), FIELD(CompletionListIndex),
+          FIELD(IsEnableHideObject), FIELD(IconPosOffset));
+
+static Data::UserData& UserSave() { return *Data::UserData::Instance(); }
+
+Ref<IslandSectionBaseController> IslandEditModeData::Section() const {
+    return IslandManager::IsExist() ? IslandManager::Instance()->Sections->GetSectionData(ProgressID()) : nullptr;
+}
+
+int32_t IslandEditModeData::SectionID() const {
+    if (const auto home = GetComponent<MirelBuildingController>()) return home->SectionId;
+    const Ref<IslandSectionBaseController> section = Section();
+    return section ? section->SectionId : -1;
+}
+
+int32_t IslandEditModeData::ProgressID() const {
+    const auto place = GetComponent<IslandProgressController>();
+    return place ? place->ProgressId : -1;
+}
+
+Ref<Transform> IslandEditModeData::IconPlace() const {
+    if (const auto place = GetComponent<IslandProgressController>(); place && place->IconOrigin)
+        return place->IconOrigin;
+    if (const auto home = GetComponent<MirelBuildingController>(); home && home->IconOrigin)
+        return home->IconOrigin->GetTransform();
+    return GetTransform();
+}
+
+IslandSelectBuildingData::Infos IslandEditModeData::SelectBuildingInfoList() const {
+    const Shared<IslandSelectBuildingData> table = GetTables().IslandSelectBuildingMasterData;
+    return table ? table->GetInfosFromSectionIdAndSelection(SectionID(), CompletionListIndex, true)
+                 : IslandSelectBuildingData::Infos::Empty();
+}
+
+bool IslandEditModeData::IsOwned(const Design& design) { return UserSave().mItem->GetItemNum(design.id) > 0; }
+
+void IslandEditModeData::Begin() {
+    ChoiceID = UserSave().mIsland->GetSelectionPerSectionDic(SectionID(), CompletionListIndex);
+    if (!IsMirel()) ChoiceID = std::max(ChoiceID, 0); // something stands there
+    ChoiceIDBefore = ChoiceID;
+}
+
+void IslandEditModeData::ChangeTargetsSectionBuilding(int32_t choiceId) {
+    if (choiceId == ChoiceID) return;
+    ChoiceID = choiceId;
+    if (const auto home = GetComponent<MirelBuildingController>())
+        return home->CreateObjectForSelectBuilding(CompletionListIndex, choiceId);
+    if (const Ref<IslandSectionBaseController> section = Section())
+        StartTask(section, section->CreateCompletionObjectForSelectBuilding(CompletionListIndex, choiceId));
+}
+
+int32_t IslandEditModeData::ItemOf(int32_t choiceId) const {
+    const Shared<IslandSelectBuildingData> table = GetTables().IslandSelectBuildingMasterData;
+    const auto design =
+        table ? table->GetInfoFromSectionIdAndSelectionAndChoiceId(SectionID(), CompletionListIndex, choiceId)
+              : nullptr;
+    return design ? design->id : -1;
+}
+
+void IslandEditModeData::Save() {
+    const int32_t section = SectionID();
+    UserSave().mIsland->SetSelectionPerSectionDic(section, CompletionListIndex, ChoiceID);
+    UserSave().SaveIslandData();
+    const int32_t before = std::exchange(ChoiceIDBefore, ChoiceID);
+    if (before == ChoiceID) return;
+    if (IsMirel())
+        ActionLog::Send_build_choice_home({.build_id = ItemOf(ChoiceID),
+                                           .build_id_before = ItemOf(before),
+                                           .build_seg = 1,
+                                           .section_id = MirelAreaController::Sections[0],
+                                           .section_sub_id = section - MirelAreaController::Sections[0]});
+    else
+        ActionLog::Send_build_choice({.task_id = 0,
+                                      .task_name = "",
+                                      .build_id = ItemOf(ChoiceID),
+                                      .build_id_before = ItemOf(before),
+                                      .build_seg = 2,
+                                      .section_id = section,
+                                      .section_sub_id = CompletionListIndex});
+}

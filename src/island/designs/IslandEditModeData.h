@@ -1,0 +1,48 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "design/island/IslandSelectBuildingData.h"
+#include "engine/objects/Component.h"
+#include "engine/values/Vector3.h"
+
+class IslandSectionBaseController;
+
+// Marks a place of the island that the player can build in several designs. It stands beside the step of the progress
+// that builds there, or beside a building of the heroine. While the player tries one after another, the save keeps the
+// old one:
+//     site->ChangeTargetsSectionBuilding(design);
+//     wantsIt ? site->Save() : site->Revert();
+class IslandEditModeData : public Component {
+public:
+    using Design = IslandSelectBuildingData::IslandSelectBuildingInfo;
+    ENUM(ENUM_EDIT_AREA_TYPE, int32_t, NORMAL, MIREL);
+    // What kind of thing it is, which its icon tells.
+    ENUM(ENUM_EDIT_TYPE, int32_t, NONE, VACANT, HOUSE, STATUE, DECORATION, NATURE, GROUND, TABLE, CHAIR, LIGHT, PARASOL,
+         NIKUYAKI, HOUSE_SMALL, ISLAND, AIRSHIP, FLAG, DRUM, WATER, ONSEN, SHIP, OTHER);
+
+    ENUM_EDIT_AREA_TYPE EditAreaType = ENUM_EDIT_AREA_TYPE::NORMAL;
+    ENUM_EDIT_TYPE EditType = ENUM_EDIT_TYPE::NONE; // none can't be edited
+    int32_t CompletionListIndex = 0;                // of the place within its section
+    bool IsEnableHideObject = false;                // it may stay empty
+    Vector3 IconPosOffset;
+    int32_t ChoiceID = -1, ChoiceIDBefore = -1; // the design that shows, and the saved one
+
+    bool IsMirel() const { return EditAreaType == ENUM_EDIT_AREA_TYPE::MIREL; }
+    int32_t SectionID() const; // -1 while the island has none for it
+    int32_t ProgressID() const;
+    Ref<Transform> IconPlace() const;
+    IslandSelectBuildingData::Infos SelectBuildingInfoList() const; // what the player has or could buy
+    static bool IsOwned(const Design& design);
+
+    // Begins with the design of the save.
+    void Begin();
+    void ChangeTargetsSectionBuilding(int32_t choiceId);
+    void Save();
+    void Revert() { ChangeTargetsSectionBuilding(ChoiceIDBefore); }
+
+private:
+    Ref<IslandSectionBaseController> Section() const;
+    int32_t ItemOf(int32_t choiceId) const; // -1 for none
+
+    DESCRIBED(IslandEditModeData);
+};

@@ -1,0 +1,55 @@
+#include "shop/ItemSale.h"
+
+#include "analytics/ItemLogs.h"
+#include "core/DateTimeUtil.h"
+#include "engine/files/Log.h"
+#include "engine/text/Format.h"
+#include "save/UserData.h"
+#include "save/items/Item.h"
+#include "shop/ShopManager.h"
+
+static Data::User::Item& Items() { return *Data::UserData::Instance()->mItem; }
+
+int32_t ItemSale::CountMoney() const { return IsForJewels() ? Items().Jewel() : Items().GetItemNum(CostType); }
+
+bool ItemSale::BuyForJewels() const {
+    const auto product = New<ShopManager::Product>();
+    product->id = Item;
+    product->cost = Cost;
+    product->costtype = static_cast<int32_t>(ShopManager::Product::CostType::Jewels);
+    const auto item = New<ShopItemDatas::Item>();
+    item->itemid = Item;
+    item->num = 1;
+    product->items = List<Shared<ShopItemDatas::Item>>::Empty();
+    product->items.Add(item);
+    return ShopManager::Instance()->BuyShopItem({.Product = product, .Use = Use, .UseId = Item, .Get = Get});
+}
+
+void ItemSale::BuyForMaterial() const {
+    const int64_t now = DateTimeUtil::NowSeconds();
+    const int32_t before = Items().GetItemNum(CostType);
+    const Data::UserData::Together together;
+    Items().AddItemWithActionLog(Item, 1, Get, Item, 0, false);
+    Items().AddItem(CostType, -Cost, now);
+    ActionLog::Send_item_uses({.item_id = CostType,
+                               .use_num = Cost,
+                               .num_before = before,
+                               .num_after = before - Cost,
+                               .source = Use,
+                               .source_id1 = Item,
+                               .use_id = now},
+                              false);
+}
+
+bool ItemSale::Buy() const {
+    if (Cost < 0 || Items().GetItemNum(Item) > 0 || !CanPay()) return false;
+    if (IsForJewels()) return BuyForJewels();
+    try {
+        BuyForMaterial();
+    } catch (const std::exception& error) {
+        Log::Error(Format("The item {0} can't be granted: {1}", Item, error.what()));
+        return false;
+    }
+    ActionLog::SendStack();
+    return true;
+}

@@ -1,0 +1,107 @@
+#include "IslandSceneTest.h"
+#include "core/define/Item.h"
+#include "design/DesignTables.h"
+#include "design/island/IslandData.h"
+#include "island/IslandProgressMaking.h"
+#include "island/IslandSectionManager.h"
+#include "island/NextProgressMarkers.h"
+#include "island/designs/SelectBuildingHorizontalScrollViewController.h"
+#include "save/UserData.h"
+#include "save/island/Island.h"
+#include "save/items/Item.h"
+
+namespace {
+
+constexpr int32_t RedRoof = 70001, CatCafe = 70002, BreadHouse = 70003; // of the first house, by number
+constexpr int32_t Wood = 500;
+
+// The player comes to the step that completes the first house.
+struct DesignChoiceTest : IslandSceneTest {
+    const int32_t Step = GetTables().IslandMasterData->GetProgressIdFromObjectName("S0000_08");
+
+    DesignChoiceTest() {
+        for (int32_t id = 0; id < Step; ++id) Save().mIsland->SetProgress(0, id, false);
+        Island->Build->Begin();
+        RunUntil([&] { return Island->IsEndInit; });
+        RunUntil([&] { return House() != nullptr; });
+        Save().mItem->SetAcorn(50);
+        Save().mItem->AddFreeJewel(30 - Save().mItem->Jewel());
+        Save().SaveAll();
+    }
+    static Data::UserData& Save() { return *Data::UserData::Instance(); }
+    Ref<SceneObject> House() const {
+        const auto info = Island->Sections->GetSectionDataFromSectionId(0)->GetBuildingInfo(0);
+        return info->CompletionObject                                           ? info->CompletionObject
+               : info->UnderConstruction && info->UnderConstruction->IsActive() ? info->UnderConstruction
+                                                                                : nullptr;
+    }
+    Text Shows() const { return House() ? House()->Name().Replace("(Clone)", "") : Text(""); }
+    void Begin() {
+        Island->Markers->Make(Step);
+        RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); }, 600);
+    }
+    void Choose(int32_t design) {
+        using Strip = SelectBuildingHorizontalScrollViewController;
+        const auto strip = Manager->CurrentPopup()->GetSceneObject()->GetComponent<Strip>(Search::Below);
+        strip->FindCell(design)->SetName("Wanted");
+        Press("DesignStrip/Wanted");
+        if (strip->FindCell(design)) strip->FindCell(design)->SetName("Cell");
+        Frames(3);
+    }
+    void WatchToTheEnd() {
+        RunUntil([&] { return !Island->mIsMakeProgress; }, 3000);
+        Frames(2);
+    }
+};
+
+TEST_F(DesignChoiceTest, ShowsADesignInItsPlaceAndBuildsTheOneThatIsPaid) {
+    Begin();
+    EXPECT_EQ(Shows(), "House");
+    Choose(1);
+    RunUntil([&] { return Shows() == "HouseCat"; });
+    EXPECT_EQ(Save().mItem->Jewel(), 30) << "it is only looked at";
+    Press("SelectDesignPopup/Decide");
+    WatchToTheEnd();
+    EXPECT_EQ(Shows(), "HouseCat");
+    EXPECT_EQ(Save().mItem->Jewel(), 20);
+    EXPECT_TRUE(Save().mItem->HasIslandSelectBuilding(CatCafe));
+    EXPECT_TRUE(Save().mItem->HasIslandSelectBuilding(RedRoof)) << "what costs nothing comes with it";
+    Restart();
+    Save().Load(false);
+    EXPECT_TRUE(Save().mIsland->IsPassedProgressId(Step));
+    EXPECT_EQ(Save().mIsland->GetSelectionPerSectionDic(0, 0), 1);
+}
+
+TEST_F(DesignChoiceTest, LeavesEverythingAsItWasForWhoWouldRatherNotBuild) {
+    Begin();
+    Choose(2);
+    RunUntil([&] { return Shows() == "HouseBread"; });
+    Press("SelectDesignPopup/Close");
+    WatchToTheEnd();
+    EXPECT_EQ(Shows(), "HouseHalf");
+    EXPECT_FALSE(Save().mIsland->IsPassedProgressId(Step));
+    EXPECT_EQ(Save().mItem->Acorn(), 50);
+    RunUntil([&] { return !Island->Markers->NextProgressUI3DList.IsEmpty(); });
+    Begin(); // and it can be tried again
+}
+
+TEST_F(DesignChoiceTest, TellsWhatIsMissing) {
+    Save().mItem->AddItem(Wood, -Save().mItem->GetItemNum(Wood), 0);
+    Begin();
+    Choose(2);
+    Press("SelectDesignPopup/Decide");
+    RunUntil([&] {
+        return Manager->CurrentPopup()->Id() == "MaterialsShortPopup" && Manager->CurrentPopup()->IsPlayable();
+    });
+    Press("MaterialsShortPopup/Close");
+    RunUntil(
+        [&] { return Manager->CurrentPopup()->Id() == "SelectDesignPopup" && Manager->CurrentPopup()->IsPlayable(); });
+    EXPECT_FALSE(Save().mItem->HasIslandSelectBuilding(BreadHouse));
+    Choose(0);
+    Press("SelectDesignPopup/Decide");
+    WatchToTheEnd();
+    EXPECT_TRUE(Save().mIsland->IsPassedProgressId(Step));
+    EXPECT_EQ(Shows(), "House");
+}
+
+} // namespace
