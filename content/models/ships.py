@@ -84,7 +84,7 @@ def ship():
     cloth = sail(2.5, 2.1, .55).move(0, -.46, 1.64)
     parts += [cloth, drape(paw(.78, 'line').move(0, -3, 2.75), cloth, (0, 1, 0), .03)]
     parts.append(Shape([(0, -.35, 4.30), (0, .65, 4.12), (0, -.35, 3.94)], [(0, 1, 2), (2, 1, 0)], 'yellow'))
-    parts += [bunting((0, -2.35, 1.45), (0, -.35, 4.0), .2, 9), bunting((0, -.35, 4.0), (0, 1.95, 1.85), .2, 9, 2)]
+    parts += [bunting((s * 1.25, -.42, 3.75), (s * .62, 2.0, 1.75), .2, 9, s) for s in (-1, 1)]
     # What hangs on the rail, and what visitors bring
     parts += [buoy(s * 1.07, y, .62, 90) for s in (-1, 1) for y in (.15, .95)]
     parts += [block(.36, .28, .26, c, .05, (x, y, high - .11)).turn(0, 0, 0) for c, x, y in (('red', -.42, -1.05), ('wood', .38, -.95), ('yellow', .05, -1.35))]
@@ -93,9 +93,8 @@ def ship():
 
 def airship():
     """Letters travel in it. It hangs in the air, its basket at 0."""
-    body = ball((.62, 1.25, .60), (0, 0, 1.55), 'red', 18, 12, 2.15)
-    body.paint(lambda x, y, z: 'cream' if int((math.atan2(x, z - 1.55) / math.pi + 1) * 6 + .5) % 2 else 'red')
-    body.paint(lambda x, y, z: 'yellow' if abs(y) > 1.08 else None)
+    body = ball((.62, 1.25, .60), (0, 0, 1.55), 'red', 24, 14, 2.15)
+    body.paint(lambda x, y, z: 'yellow' if abs(y) > 1.05 else 'cream' if int((math.atan2(x, z - 1.55) / math.pi + 1) * 6 + .5) % 2 else 'red', True)
     fins = [Shape([(0, .85, 0), (0, 1.55, .50), (0, 1.75, .48), (0, 1.5, 0)], [(0, 1, 2, 3), (3, 2, 1, 0)], 'scarf').turn(0, a).move(0, 0, 1.55)
             for a in (0, 90, -90, 180)]
     basket = block(.62, .95, .34, 'plank', .09, (0, 0, 0), (.1, .2)).fade('wood', 'plank') + block(.70, 1.03, .07, 'trunk', .03, (0, 0, .32))

@@ -10,6 +10,7 @@
 #include "island/IslandProgressManager.h"
 #include "island/IslandSectionManager.h"
 #include "island/NextProgressMarkers.h"
+#include "island/celebrations/IslandMist.h"
 #include "island/companions/IslandAreaManager.h"
 #include "island/companions/IslandCompanions.h"
 #include "save/UserData.h"
@@ -33,6 +34,7 @@ Routine IslandBuild::InitIslandNew(int32_t selectId) {
     if (const Shared<IslandData> table = GetTables().IslandMasterData) table->Init(true);
     mIsland.Progress->InitProgressNew();
     mIsland.Sections->InitSections();
+    IslandMist::Init();
     if (mIsland.IslandAreaManager) {
         mIsland.IslandAreaManager->InitArea();
         co_await mIsland.IslandAreaManager->PreLoadingAnimator();

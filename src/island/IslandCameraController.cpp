@@ -111,15 +111,17 @@ void IslandCameraController::EaseZoom(float share) {
     for (int i = 0; i < std::min(mVMixingCamera->PartCount(), 3); ++i) mVMixingCamera->SetWeight(i, weights[i]);
 }
 
-// A window that is higher than wide sees as far to the sides as one that is nearly square.
+float IslandCameraController::FitToWindow(float fieldOfView, const Camera& camera) {
+    constexpr float Half = std::numbers::pi_v<float> / 360, Narrowest = 1.25f;
+    return std::atan(std::tan(fieldOfView * Half) * std::max(Narrowest / camera.Aspect(), 1.0f)) / Half;
+}
+
 void IslandCameraController::FitToWindow() {
     const Ref<Camera> camera = GetComponent<Camera>();
     if (!camera || !mVMixingCamera || !(m_FieldOfView > 0)) return;
-    constexpr float Half = std::numbers::pi_v<float> / 360, Narrowest = 1.25f;
-    const float wider = std::max(Narrowest / camera->Aspect(), 1.0f);
-    const auto widen = [&](float degrees) { return std::atan(std::tan(degrees * Half) * wider) / Half; };
-    for (const Ref<VirtualCamera>& part : mVMixingCamera->Parts()) part->FieldOfView = widen(m_FieldOfView);
-    if (mVCamBirdview) mVCamBirdview->FieldOfView = widen(m_BirdviewFieldOfView);
+    for (const Ref<VirtualCamera>& part : mVMixingCamera->Parts())
+        part->FieldOfView = FitToWindow(m_FieldOfView, *camera);
+    if (mVCamBirdview) mVCamBirdview->FieldOfView = FitToWindow(m_BirdviewFieldOfView, *camera);
 }
 
 // The mean height of the ground around the middle of the view.

@@ -6,6 +6,7 @@
 #include "engine/values/Bounds.h"
 
 namespace engine {
+class Camera;
 class CameraBrain;
 class MixingCamera;
 } // namespace engine
@@ -39,6 +40,8 @@ public:
     void MovePosition(Vector3 position, float zoom, Callback<> arrived = {}, float offsetY = 0);
     void SetDamping(float damping);
     bool IsArrivedFocusPosition() const;
+    // A window that is higher than wide sees as far to the sides as one that is nearly square.
+    static float FitToWindow(float fieldOfView, const engine::Camera& camera);
     // To where it stood at the start.
     void ResetCamera();
     // To the target, without a way.

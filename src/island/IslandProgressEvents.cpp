@@ -11,7 +11,11 @@
 #include "island/IslandProgressController.h"
 #include "island/IslandProgressManager.h"
 #include "island/IslandSectionManager.h"
+#include "island/celebrations/IslandMist.h"
+#include "island/celebrations/IslandPerformance.h"
+#include "island/celebrations/TouristAddPerformanceTimelineController.h"
 #include "popups/items/GetItemPopup.h"
+#include "popups/system/CommonPopup.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
 #include "save/items/Item.h"
@@ -25,6 +29,14 @@ using Define::ActionLog::GET_SPOT;
 namespace {
 
 bool IsPresent(Kind kind) { return kind == Kind::ReceiveSmallPresent || kind == Kind::ReceiveLargePresent; }
+
+// Below the root of the performances, where it is off until it is played.
+template <class T>
+Ref<T> FindShow(const Text& name) {
+    const Ref<SceneObject> root = IslandManager::Instance()->PerformanceRoot;
+    const Ref<Transform> show = root ? root->GetTransform()->Find(name) : nullptr;
+    return show ? show->GetComponent<T>() : nullptr;
+}
 
 Shared<IslandRewardData::RewardData> RewardOf(int32_t id) {
     const Shared<IslandRewardData> rewards = GetTables().IslandRewardMasterData;
@@ -90,6 +102,25 @@ Task<> IslandProgressManager::Perform(Event event, int32_t progressId) {
             break;
         case Kind::ClearMyst:
         case Kind::ReleaseNextSection: co_await ReleaseNextSection(progressId, event.param); break;
+        case Kind::CompleteSection: {
+            const auto arrival = FindShow<TouristAddPerformanceTimelineController>("Arrival");
+            if (arrival) co_await arrival->PlayTimelineRoutine(progressId);
+            break;
+        }
+        case Kind::ReleaseArea:
+        case Kind::CompleteArea:
+        case Kind::IslandComplete: {
+            const auto show = FindShow<IslandPerformance>(EnumName(event.eventtypeid));
+            if (!show) break;
+            co_await show->Perform();
+            if (show) show->GetSceneObject()->SetActive(false);
+            break;
+        }
+        case Kind::ComingSoon:
+            co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, {},
+                                      LocalizeManager::GetWording("ISLAND_EPISODE_COMPLETE"),
+                                      PopupManager::CloseType::Close);
+            break;
         case Kind::IslandStory:
         case Kind::ForceIslandStory: co_await StoryDemoManager::ShowIslandStory(event.param, progressId); break;
         default: break;
@@ -102,6 +133,7 @@ Task<> IslandProgressManager::ReleaseNextSection(int32_t progressId, int32_t sec
     const auto first = section ? GetProgressController(section->StartProgressNo) : nullptr;
     if (!first) co_return;
     co_await mIsland.Focus->GoToProgress(*first);
+    co_await IslandMist::Clear(section);
     co_await Seconds(1);
 }
 

@@ -4,6 +4,7 @@
 #include "engine/draw/Light.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/RenderSettings.h"
+#include "engine/frame/Time.h"
 #include "engine/objects/Transform.h"
 #include "island/IslandTime.h"
 
@@ -46,11 +47,25 @@ void IslandSky::UpdateLight() {
         turn(moon, mIsland.Clock->MoonRotation);
     }
     InitLight();
-    if (mIsland.Camera) mIsland.Camera->SetDaylight(DaylightAt(hour));
+    FallDark(DaylightAt(hour));
     // Each rises within an hour. The sun is gone when its day ends, the moon lasts an hour before the day.
     if (sun) sun->SetIntensity(IntensitySunMax * std::clamp(std::min(hour - 6, 18 - hour), 0.0f, 1.0f));
     const float sinceDusk = hour >= 18 ? hour - 18 : 1, untilDawn = hour < 6 ? 6 - hour : 1;
     if (moon) moon->SetIntensity(IntensityMoonMax * (IsDay(hour) ? 1 : std::min({sinceDusk, untilDawn, 1.0f})));
+}
+
+void IslandSky::FallDark(Color daylight) {
+    constexpr float Seconds = 1.5f;
+    constexpr Color Dusk(0.62f, 0.56f, 0.8f);
+    const Ref<Camera>& eye = mIsland.Camera;
+    if (!eye) return;
+    const float step = Time::RealDelta() / Seconds;
+    m_Evening += std::clamp(Evening - m_Evening, -step, step);
+    const Color now = Lerp(daylight, Dusk, m_Evening);
+    if (now == eye->Daylight()) return;
+    eye->SetDaylight(now);
+    if (!m_Sea.HasValue()) m_Sea = eye->Background();
+    eye->SetBackground(m_Sea.Value() * now);
 }
 
 void IslandSky::Show(const Look& look) {

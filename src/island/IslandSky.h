@@ -10,6 +10,7 @@ public:
     using IslandConcern::IslandConcern;
 
     float IntensitySunMax = 1, IntensityMoonMax = 0.6f;
+    float Evening = 0; // for fireworks: how dark it becomes, from 0 to 1, also by day
 
     void InitLight();
     void UpdateLight();
@@ -25,5 +26,8 @@ private:
         float Thickness = 0, Exposure = 0, Nighttime = 0;
     };
     static void Show(const Look& look);
+    void FallDark(Color daylight);
     Nullable<Look> m_Before;
+    float m_Evening = 0;
+    Nullable<Color> m_Sea; // behind all that stands there, by day
 };

@@ -74,8 +74,8 @@ List<RayHit> IslandTouch::Hits(const Ray& ray, int32_t most) {
 void IslandTouch::Tap(Vector2 at) {
     for (const RayHit& hit : Hits(mIsland.Camera->ScreenRay(at), MostHits)) {
         const Ref<IslandItemColliderData> tag = hit.What ? hit.What->GetComponent<IslandItemColliderData>() : nullptr;
-        const auto* row = tag ? std::ranges::find(s_Rows, tag->mAttr, [](const auto& each) { return each.What; })
-                              : std::end(s_Rows);
+        const auto* row =
+            tag ? std::ranges::find(s_Rows, tag->mAttr, [](const auto& each) { return each.What; }) : std::end(s_Rows);
         if (row != std::end(s_Rows) && (!row->Tap || row->Tap(*tag) == Behind::Silent)) return;
     }
 }

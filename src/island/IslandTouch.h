@@ -5,8 +5,9 @@
 #include "island/IslandInputManager.h"
 #include "island/IslandManager.h"
 
-// What a tap on the island means: the nearest thing with a row in the table of IslandTouch.cpp answers, and says whether
-// what lies behind it does, too. The marks over what can be rebuilt are widgets, which take their taps themselves.
+// What a tap on the island means: the nearest thing with a row in the table of IslandTouch.cpp answers, and says
+// whether what lies behind it does, too. The marks over what can be rebuilt are widgets, which take their taps
+// themselves.
 class IslandTouch : public IslandConcern {
 public:
     using IslandConcern::IslandConcern;

@@ -25,6 +25,9 @@ public:
     // How many the steps of the island have made room for.
     int32_t Capacity() const;
 
+    // Whom the player helps in this section, or none while it is not there.
+    Ref<MewkinTouristController> ResidentOf(int32_t sectionId) const { return m_Residents.Get(sectionId); }
+
     // None for an area without ways.
     Ref<AStarAlgorithm::AStarWayPointList> WaysOf(int32_t areaGroup) const;
     // Whether nobody else rests there, or is about to.

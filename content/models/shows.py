@@ -1,0 +1,227 @@
+"""The celebrations of the island: `blender -b -P shows.py` writes their scenes and the clips that lead them."""
+import json
+import os
+import sys
+
+sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
+from island import *  # noqa: E402,F403
+from ships import *  # noqa: E402,F403
+
+COLORS = ([1, .66, .16, 1], [1, .30, .42, 1], [.28, .72, 1, 1], [.5, 1, .3, 1], [.85, .42, 1, 1])
+OVER_LIFE = {'SizeOverLife': [[[0, .3, 8, 8], [.12, 1, 0, 0], [1, .25, -1, 0]]],
+             'OpacityOverLife': [[[0, 1, 0, 0], [.55, 1, 0, 0], [1, 0, -3, 0]]]}
+
+
+# ---- clips
+
+def curve_of(points, straight=False):
+    """Through (time, value): smooth, and at rest at both ends."""
+    keys = []
+    for i, (t, v) in enumerate(points):
+        if straight or i in (0, len(points) - 1):
+            slope = 0
+        else:
+            (a, b), (c, d) = points[i - 1], points[i + 1]
+            slope = (d - b) / (c - a)
+        keys.append([t, v, round(slope, 4), round(slope, 4)])
+    return [keys]
+
+
+def track(path, field, points, component=None):
+    """Points: {time: value or list of values}."""
+    values = [v if isinstance(v, (list, tuple)) else [v] for v in points.values()]
+    return {'Path': path, **({'Component': component} if component else {}), 'Field': field,
+            'Curves': [curve_of(list(zip(points, line))) for line in zip(*values)]}
+
+
+def call(time, operation, value=None):
+    kind = {int: 'Integer', float: 'Float', str: 'String'}.get(type(value))
+    return {'Time': time, 'Operation': operation, **({kind: value} if kind else {})}
+
+
+def write_clip(name, seconds, tracks, events):
+    text = json.dumps({'Length': seconds, 'Tracks': tracks, 'Events': sorted(events, key=lambda e: e['Time'])})
+    with open(os.path.join(TARGET, f'{name}.AnimationClip.json'), 'w') as file:
+        file.write(text.replace('{"Path"', '\n{"Path"').replace('{"Time"', '\n{"Time"') + '\n')
+
+
+# ---- what they consist of
+
+def burst(x, y, z, color, times, count=70, size=1.0):
+    """Fireworks that open again and again in one place."""
+    return {'Name': 'Burst', 'Transform': {'Position': [x, y, z]}, 'ParticleSystem': {
+        'Sprites': ['IslandArt/Glow'], 'Materials': ['Glow'], 'Loops': False, 'Duration': 30, 'Rate': 0, 'Spread': 180,
+        'Bursts': [{'Time': t, 'Count': count} for t in times], 'Lifetime': [1.1, 1.7], 'Speed': [4.4 * size, 5.2 * size], 'Drag': 2.6,
+        'Force': [0, -1.1, 0], 'Size': [.22 * size, .34 * size], 'StartColor': color, **OVER_LIFE}}
+
+
+def fireworks(spots, begin, end, every=1.5):
+    """Spots: (x, y, z), each with a colour of its own; they take turns."""
+    step = every / len(spots)
+    times = lambda i: [round(begin + i * step + k * every, 2) for k in range(int((end - begin) / every))]
+    out = [burst(*spot, COLORS[i % len(COLORS)], times(i)) for i, spot in enumerate(spots)]
+    return {'Name': 'FireWorks', 'Children': out}
+
+
+def sounds(begin, end, every=1.5):
+    """Of fireworks: one rises, and one opens."""
+    out, t = [], begin
+    while t < end:
+        out += [call(round(max(t - .7, 0), 2), 'PlaySe', 96), call(round(t, 2), 'PlaySe', 97)]
+        t += every
+    return out
+
+
+def confetti(y=4.2, rate=34):
+    return {'Name': 'Confetti', 'Transform': {'Position': [0, y, -1.5]}, 'Children': [
+        {'Name': f'Color{i}', 'ParticleSystem': {
+            'Sprites': ['IslandArt/Confetti'], 'Rate': rate / 4, 'Lifetime': [2.6, 3.6], 'Speed': [.1, .5], 'Radius': 3.4, 'Spread': 180,
+            'Drag': .6, 'Force': [.1, -1, 0], 'Size': [.10, .16], 'Angle': [0, 360], 'Spin': [-260, 260], 'StartColor': color,
+            'OpacityOverLife': [[[0, 1, 0, 0], [.8, 1, 0, 0], [1, 0, -5, 0]]]}} for i, color in enumerate(COLORS[:4])]}
+
+
+def eye(at, angles, view=32, **more):
+    return {'Transform': {'Position': at, 'Angles': angles}, 'ShowCamera': {'Priority': 100, 'FieldOfView': view, **more}}
+
+
+# ---- the party of a section
+
+PARTY = 10.0
+STARS = {'Name': 'Stars', 'Transform': {'Position': [0, 16, 75]}, 'ParticleSystem': {
+    'Sprites': ['IslandArt/Glow'], 'Materials': ['Glow'], 'Rate': 0, 'Duration': 60, 'Bursts': [{'Time': 0, 'Count': 260}], 'Lifetime': [60, 60],
+    'Speed': [0, 0], 'Radius': 46, 'Size': [.25, .7], 'StartColor': [.75, .8, 1, .8]}}
+PHOTO = {'Name': 'Photo', 'Active': False, 'RectTransform': {}, 'Canvas': {'SortingOrder': 160}, 'Children': [
+    {'Name': 'Paper', 'RectTransform': {'AnchoredPosition': [0, 20], 'SizeDelta': [1010, 780], 'Angles': [0, 0, -3]},
+     'Image': {'Sprite': 'HudAtlas/Row', 'TakesTaps': False}, 'Children': [
+         {'Name': 'Photo_main', 'RectTransform': {'AnchoredPosition': [0, 44], 'SizeDelta': [930, 620]}, 'RawImage': {'TakesTaps': False}},
+         {'Like': 'PopupText', 'Name': 'Title', 'RectTransform': {'AnchoredPosition': [0, -324], 'SizeDelta': [900, 80]}, 'Label': {'FontSize': 50}}]},
+    {'Name': 'Flash', 'RectTransform': {'AnchorMin': [0, 0], 'AnchorMax': [1, 1]}, 'CanvasGroup': {}, 'Image': {'TakesTaps': False}}]}
+
+
+def party():
+    write_clip('TouristParty', PARTY, [
+        track('Camera', 'Position', {0: [-4.5, 6.4, -15.5], 3.2: [-1.2, 5, -12.6], 6.6: [.3, 3.5, -8.9], PARTY: [.3, 3.5, -8.9]}),
+        track('Camera', 'Rotation', {0: [16, 13, 0], 3.2: [11, 3, 0], 6.6: [8.5, -2, 0], PARTY: [8.5, -2, 0]}),
+        track('Photo/Paper', 'Scale', {6.6: [1.5, 1.5, 1], 7.1: [1, 1, 1]}),
+        track('Photo/Paper', 'Rotation', {6.6: [0, 0, 9], 7.1: [0, 0, -3]}),
+        track('Photo/Flash', 'Alpha', {6.6: 1, 7.3: 0}, 'CanvasGroup'),
+    ], [call(0, 'SetEvening', 1.0), call(6.6, 'TakePhoto'), call(6.6, 'PlaySe', 114)] + sounds(1.2, 6.2))
+    write_template('TouristAddTimeline', {
+        'Name': 'TouristAddTimeline', 'IslandPerformance': {}, 'ClipPlayer': {'Clips': ['TouristParty']},
+        'TakePhotoController': {'Root': './Photo', 'Photo_main': './Photo/Paper/Photo_main'}, 'Children': [
+            {'Name': 'Camera', **eye([-4.5, 6.4, -15.5], [16, 13, 0], 35)},
+            fireworks([(-4.6, 5.0, 4), (3.6, 5.4, 5), (-.6, 6.2, 8), (-8.2, 6.1, 9), (7.6, 5.6, 8.5)], 1.2, 9.5), confetti(), STARS, PHOTO]})
+    for keyword, number, *_ in SECTIONS:
+        x, y = RESIDENTS[keyword]
+        write_template(f'TouristAddTimeline_{number:04d}', {
+            'Like': 'TouristAddTimeline', 'Transform': {'Position': [x, round(height(x, y), 3), y]}, 'Children': [
+                {'Name': 'Photo', 'Children': [{'Name': 'Paper', 'Children': [
+                    {'Name': 'Title', 'WordingText': {'Key': f'ISLAND_EPISODE_{keyword}'}}]}]}]})
+
+
+# ---- visitors come by ship
+
+PIER = (7.0, -4.35, 14)                                 # as the step has it that repairs it
+along = lambda out, side: (PIER[0] + out * math.sin(math.radians(PIER[2])) + side * math.cos(math.radians(PIER[2])),
+                           PIER[1] - out * math.cos(math.radians(PIER[2])) + side * math.sin(math.radians(PIER[2])))
+
+
+def state(name, seconds, tracks, loops=False):
+    return {'Name': name, 'Loops': loops, 'OwnClip': {'Length': seconds, 'Tracks': tracks}}
+
+
+def ship_ways():
+    """It comes from the right, turns in and lies beside the pier."""
+    x, y = along(3.0, 1.75)
+    home, away = 180 - PIER[2], 118
+    sway = track('Ship', 'Rotation', {0: [0, 0, 0], .9: [1.2, 0, 1.6], 2.7: [-1.2, 0, -1.6], 3.6: [0, 0, 0]})
+    come = [track('', 'Position', {0: [x + 22, 0, y - 12], 3.2: [x + 8.5, 0, y - 5.6], 6.5: [x, 0, y]}),
+            track('', 'Rotation', {0: [0, away, 0], 3.2: [0, away + 3, 0], 6.5: [0, home, 0]})]
+    leave = [track('', 'Position', {0: [x, 0, y], 3.5: [x + 4, 0, y - 5], 8: [x + 24, 0, y - 18]}),
+             track('', 'Rotation', {0: [0, home, 0], 3.5: [0, home + 110, 0], 8: [0, 308, 0]})]
+    motion = {'Layers': [{'States': [state('touristship_idle', 3.6, [track('', 'Position', {0: [x, 0, y]}), track('', 'Rotation', {0: [0, home, 0]}), sway], True),
+                                     state('touristship_arrival_auto', 6.5, come), state('touristship_departure', 8, leave)]}]}
+    write_json('TouristShipMotion.AnimatorController', motion)
+
+
+def write_json(name, content):
+    with open(os.path.join(TARGET, f'{name}.json'), 'w') as file:
+        file.write(json.dumps(content).replace('{"Path"', '\n{"Path"').replace('{"Name"', '\n{"Name"') + '\n')
+
+
+SPRAY_OF_SHIP = {'Name': 'Wake', 'Transform': {'Position': [0, .12, 1.9]}, 'ParticleSystem': {
+    'Sprites': ['IslandArt/Smoke'], 'Rate': 16, 'Lifetime': [1.4, 2.2], 'Speed': [.1, .5], 'Size': [.5, .9], 'Spread': 80, 'Radius': .5,
+    'StartColor': [1, 1, 1, .6], 'StaysBehind': True, 'SizeOverLife': [[[0, .4, 1.5, 1.5], [1, 1.5, .5, .5]]],
+    'OpacityOverLife': [[[0, 0, 6, 6], [.2, 1, 0, 0], [1, 0, -1, 0]]]}}
+
+
+def arrival():
+    ship_ways()
+    whole = {'AnchorMin': [0, 0], 'AnchorMax': [1, 1]}
+    word = {'Like': 'PopupText', 'Name': 'Title', 'RectTransform': {'AnchoredPosition': [0, 4], 'SizeDelta': [1400, 150]},
+            'Label': {'FontSize': 84, 'Color': [1, .98, .9, 1]}, 'WordingText': {'Key': 'ISLAND_VISITORS'}}
+    write_json('VisitorsComeMotion.AnimatorController', {'Layers': [{'States': [state('In', 2.6, [
+        track('Band', 'Scale', {0: [1, 0, 1], .25: [1, 1.1, 1], .35: [1, 1, 1], 2.3: [1, 1, 1], 2.6: [1, 0, 1]}),
+        track('Band/Title', 'AnchoredPosition', {0: [-1500, 4], .45: [-40, 4], 2.2: [40, 4], 2.6: [1500, 4]})])]}]})
+    x, y = along(-.6, 0)
+    write_template('Arrival', {'Name': 'Arrival', 'TouristAddPerformanceTimelineController': {
+        'Ship': './Ship', 'ShipCamera': './ShipCamera', 'CutIn': './Screen/CutIn', 'ButtonSkipPerformance': './Screen/Skip', 'Landing': './Landing'},
+        'Children': [
+            {'Name': 'Landing', 'Transform': {'Position': [round(x, 3), 0, round(y, 3)]}},
+            {'Name': 'Ship', 'ShipController': {'AnimBaseObject': './Base', 'Model': './Base', 'mAnimator': './Base'}, 'Children': [
+                {'Name': 'Base', 'Active': False, 'Animator': {'Controller': 'TouristShipMotion'}, 'Children': [here('Ship'), {'Name': 'Middle', 'Transform': {'Position': [0, 1.5, 0]}}, SPRAY_OF_SHIP]}]},
+            {'Name': 'ShipCamera', **eye([0, 6, -20], [25, 0, 0], 30, Enabled=False, Body='Follow', Follow='../Ship/Base', LookAt='../Ship/Base/Middle',
+                                         Offset=[-10, 6.6, -10.5], Damping=[.6, .3, .6])},
+            {'Name': 'Screen', 'RectTransform': {}, 'Canvas': {'SortingOrder': 170}, 'Children': [
+                {'Name': 'CutIn', 'Active': False, 'RectTransform': whole, 'Animator': {'Controller': 'VisitorsComeMotion'}, 'Children': [
+                    {'Name': 'Band', 'RectTransform': {'AnchorMin': [0, .5], 'AnchorMax': [1, .5], 'AnchoredPosition': [0, -330], 'SizeDelta': [0, 170]},
+                     'Image': {'Color': [.94, .44, .36, .92], 'TakesTaps': False}, 'Children': [word]}]},
+                {'Like': 'PopupButton', 'Name': 'Skip', 'Active': False,
+                 'RectTransform': {'AnchorMin': [1, 1], 'AnchorMax': [1, 1], 'AnchoredPosition': [-190, -90], 'SizeDelta': [280, 104]},
+                 'TavroButton': {'OnClick': [{'Target': '../..:TouristAddPerformanceTimelineController', 'Operation': 'OnClick_Skip'}]},
+                 'Children': [{'Name': 'Text', 'WordingText': {'Key': 'COMMON_SKIP'}}]}]}]})
+
+
+# ---- mist over what is still to come
+
+def puff(seed=0):
+    r = np.random.RandomState(seed)
+    lumps = [ball((s, s * .95, s * .62), (x, y, z), 'white', 12, 7).wobble(.03, .7, seed + i)
+             for i, (x, y, z, s) in enumerate(((0, 0, .5, .95), (.85, .1, .35, .7), (-.8, .05, .4, .75), (.2, -.45, .3, .65), (-.3, .5, .45, .7)))]
+    out = join(*lumps).paint(lambda x, y, z: mix('#c9d8ee', '#fbfdff', smooth(-.1, .9, z)))
+    return shade(out, reach=.5, much=.5, ground=None)
+
+
+def mist():
+    r, parts = np.random.RandomState(3), []
+    for keyword, _, _, _, spots in SECTIONS[1:]:
+        x0, y0 = spots[0][:2]
+        puffs = []
+        for ring, far in ((1, 0), (6, 1.7), (9, 2.9)):
+            for k in range(ring):
+                a = math.tau * (k + .5 * (far > 2)) / ring + r.uniform(-.15, .15)
+                x, y = x0 + far * 1.05 * math.cos(a), y0 + far * .85 * math.sin(a)
+                size = r.uniform(.95, 1.25) * (1.25 if far < 2 else .9)
+                puffs.append({**here('Myst'), 'Transform': {'Position': [round(x, 2), round(height(x, y) + .25 + (1.2 if far < 1 else .5 if far < 2 else 0), 2), round(y, 2)],
+                                                            'Angles': [0, round(r.uniform(0, 360)), 0], 'Scale': [round(size, 2)] * 3}})
+        parts.append({'Name': keyword, 'Transform': {}, 'Children': puffs})
+    # A part's own middle is that of its puffs.
+    for part, (_, _, _, _, spots) in zip(parts, SECTIONS[1:]):
+        x, y = spots[0][:2]
+        part['Transform'] = {'Position': [x, 0, y]}
+        for one in part['Children']:
+            at = one['Transform']['Position']
+            one['Transform']['Position'] = [round(at[0] - x, 2), at[1], round(at[2] - y, 2)]
+    write_template('IslandMist', {'Name': 'IslandMist', 'Children': parts})
+
+
+if __name__ == '__main__':
+    wanted = sys.argv[sys.argv.index('--') + 1:] if '--' in sys.argv else []
+    for name, make in dict(Ship=ship, Airship=airship, Propeller=propeller, Myst=puff).items():
+        if not wanted or name in wanted:
+            clear()
+            write(name, make())
+    if not wanted or 'scenes' in wanted:
+        party()
+        arrival()
+        mist()

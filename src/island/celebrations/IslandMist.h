@@ -1,0 +1,22 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/async/Task.h"
+#include "engine/objects/Ref.h"
+
+namespace engine {
+class Transform;
+}
+class IslandSectionBaseController;
+
+// Parts of the island that nobody has come to yet lie in mist.
+namespace IslandMist {
+
+// As the save has it.
+void Init();
+// It drifts away from a part that has been opened. None of it is there for the others.
+Task<> Clear(Ref<IslandSectionBaseController> section);
+// The same for all that lies below this, without waiting. Tells how many seconds it takes.
+float Clear(const Ref<Transform>& mist);
+
+} // namespace IslandMist

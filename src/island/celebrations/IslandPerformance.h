@@ -1,0 +1,43 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/async/Task.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/values/Vector3.h"
+
+// A show on the island. The clip of the ClipPlayer beside it leads it: it moves cameras and things below this object,
+// and calls the operations here when it is time for them:
+//     {"Time": 2.3, "Operation": "CreateEffect", "Integer": 0}
+// Its object is on from the beginning of the show until whoever asked for it switches it off again.
+class IslandPerformance : public Component {
+public:
+    struct EffectData {
+        int32_t NameAddressableKey = 0;
+        Vector3 Position;
+        DESCRIBED(EffectData);
+    };
+
+    // To the end of the clip, and at once where there is none.
+    Task<> Perform();
+    void Skip();
+
+private:
+    // What clips call
+    void MoveCamera(int32_t index);
+    void CreateEffect(int32_t index);
+    void ClearMyst();
+    void PlaySe(int32_t seid);
+    void PlayMusic(const Text& address);
+    void SetEvening(float share);
+    void ShowBefore(int32_t sectionId); // as the player found it
+    void ShowAfter(int32_t sectionId);
+
+    void Show(int32_t sectionId, bool isNow);
+    void Finish();
+
+    Ref<SceneObject> OnToOff, OffToOn; // what the show changes for good
+    List<Vector3> CameraPostionList = List<Vector3>::Empty();
+    List<EffectData> EffectDataList = List<EffectData>::Empty();
+    List<int32_t> m_Before = List<int32_t>::Empty();
+    DESCRIBED(IslandPerformance);
+};

@@ -1,0 +1,90 @@
+#include "island/celebrations/PartyGuests.h"
+
+#include "engine/navigation/NavigationAgent.h"
+#include "engine/navigation/NavigationGround.h"
+#include "engine/objects/Transform.h"
+#include "engine/tween/TransformTweens.h"
+#include "engine/values/Random.h"
+#include "island/IslandManager.h"
+#include "island/IslandSectionBaseController.h"
+#include "island/companions/IslandCompanions.h"
+#include "island/companions/MewkinTouristController.h"
+
+namespace PartyGuests {
+namespace {
+
+using Cat = Ref<MewkinTouristController>;
+using State = MewkinTouristController::TouristStates;
+
+// From the one who lives there, towards the viewer.
+constexpr Vector3 Places[] = {{-1.3f, 0, -0.1f}, {1.3f, 0, -0.2f}, {-2.3f, 0, -0.9f}, {2.3f, 0, -1},
+                              {-3.1f, 0, 0.1f},  {3.1f, 0, 0},     {-1.5f, 0, -2},    {1.6f, 0, -2.1f}};
+
+Vector3 OnGround(Vector3 place) {
+    const NavigationMesh* ground = NavigationGround::Current();
+    return ground ? ground->FindNearest(place, 3).ValueOr(place) : place;
+}
+
+// It stands there, and goes nowhere.
+void Put(const Cat& cat, Vector3 place) {
+    const Vector3 near = OnGround(place);
+    cat->GetTransform()->SetPosition(near);
+    if (!cat->Agent) return;
+    cat->Agent->Warp(near);
+    cat->Agent->SetDrivesPosition(false);
+    cat->Agent->SetSpeed(0);
+}
+
+} // namespace
+
+Task<> LeaveShip(int32_t first, Vector3 deck, Vector3 landing) {
+    constexpr float Jump = 0.95f, Between = 0.32f;
+    const List<Cat> all = IslandManager::Instance()->Companions->MewkinTouristList;
+    for (int32_t i = first; i < all.Count(); ++i) {
+        const Cat cat = all[i];
+        if (!cat) continue;
+        const float angle = Random::Range(0.0f, 6.2832f), far = Random::Range(0.5f, 3.0f);
+        const Vector3 target = OnGround(landing + Vector3(std::cos(angle), 0, std::sin(angle)) * far);
+        Put(cat, deck);
+        cat->GetTransform()->SetPosition(deck);
+        cat->GetTransform()->SetRotation(Quaternion::LookRotation(Vector3(target.x - deck.x, 0, target.z - deck.z)));
+        cat->PlayAnimation("island_normal_run");
+        TweenJump(cat->GetTransform(), target, 0.9f, 3, Jump).OnComplete(cat, [cat, target] {
+            Put(cat, target);
+            cat->ChangeTouristState(State::ACTION_SELECT);
+        });
+        co_await Seconds(Between);
+    }
+    co_await Seconds(Jump);
+}
+
+Party::Party(const IslandSectionBaseController& section) {
+    const Ref<IslandManager> island = IslandManager::Instance();
+    const Ref<Transform> home = section.GetTransform()->Find("Resident");
+    if (!home) return;
+    for (const Cat& cat : island->Companions->MewkinTouristList) {
+        if (m_Guests.Count() == std::ssize(Places)) break;
+        if (!cat || !cat->IsEnableTouristReaction()) continue;
+        const Vector3 place = Places[m_Guests.Count()];
+        m_Guests.Add(cat);
+        cat->ChangeTouristState(State::EVENT_PERFORM_WAIT);
+        Put(cat, home->Position() + place);
+        // Those in front look at their host.
+        cat->GetTransform()->SetEulerAngles({0, place.z < -1.5f ? 0.0f : 180 + place.x * 12, 0});
+        cat->CrossFadeAnimation("dance", 0.1f, 0, Random::Range(0.0f, 1.0f), true);
+    }
+    m_Host = island->Companions->ResidentOf(section.SectionId);
+    if (!m_Host) return;
+    m_Host->CrossFadeAnimation("dance", 0.1f);
+    m_Host->ChangeEmotion(Define::Mewkin::EnumEmotion::Heart, false);
+}
+
+Party::~Party() {
+    for (const Cat& cat : m_Guests)
+        if (cat) cat->ChangeTouristState(State::ACTION_SELECT);
+    if (!m_Host) return;
+    m_Host->ResetEmotion();
+    m_Host->PlayWaitAnimation(0.3f);
+}
+
+} // namespace PartyGuests

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/async/Task.h"
+#include "engine/objects/Ref.h"
+#include "engine/values/Vector3.h"
+
+class IslandSectionBaseController;
+class MewkinTouristController;
+
+// The cats of the island at a party.
+namespace PartyGuests {
+
+// Those who have just come, which are the last ones from this number on, jump ashore one after the other.
+Task<> LeaveShip(int32_t first, Vector3 deck, Vector3 landing);
+
+// They dance around the one who lives there. When it is over they go where they like.
+class Party {
+public:
+    explicit Party(const IslandSectionBaseController& section);
+    ~Party();
+    Party(const Party&) = delete;
+
+private:
+    List<Ref<MewkinTouristController>> m_Guests = List<Ref<MewkinTouristController>>::Empty();
+    Ref<MewkinTouristController> m_Host;
+};
+
+} // namespace PartyGuests

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/objects/SceneObject.h"
+
+namespace engine {
+class RawImage;
+class RenderTexture;
+} // namespace engine
+
+// Takes a picture of what the island's camera sees, and lays it before the player.
+class TakePhotoController : public Component {
+public:
+    void TakePhoto();
+
+private:
+    Ref<SceneObject> Root; // with the paper on which it is printed
+    Ref<RawImage> Photo_main;
+    Shared<RenderTexture> m_Photo;
+    DESCRIBED(TakePhotoController);
+};

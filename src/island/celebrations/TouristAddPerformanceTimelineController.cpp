@@ -1,0 +1,146 @@
+#include "island/celebrations/TouristAddPerformanceTimelineController.h"
+
+#include "app/states/GameStateManager.h"
+#include "assets/AddressableKeyEnum.h"
+#include "assets/SoundManager.h"
+#include "engine/async/Reply.h"
+#include "engine/cameras/CameraBrain.h"
+#include "engine/cameras/VirtualCamera.h"
+#include "engine/frame/Time.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/Template.h"
+#include "engine/objects/Transform.h"
+#include "engine/platform/Screen.h"
+#include "engine/text/Format.h"
+#include "island/IslandCameraController.h"
+#include "island/IslandMusic.h"
+#include "island/IslandSectionManager.h"
+#include "island/celebrations/IslandPerformance.h"
+#include "island/celebrations/PartyGuests.h"
+#include "island/celebrations/ShipController.h"
+#include "island/companions/IslandAreaManager.h"
+#include "island/companions/IslandCompanions.h"
+
+COMPONENT(TouristAddPerformanceTimelineController, FIELD(Ship), FIELD(ShipCamera), FIELD(CutIn),
+          FIELD(ButtonSkipPerformance), FIELD(Landing), OPERATION(OnClick_Skip));
+
+namespace {
+
+using ShipState = ShipController::State;
+
+// Where nothing can cover the screen the show goes on.
+Task<> Cover(bool isCovered, float seconds) {
+    const Ref<GameStateManager> screen = GameStateManager::IsExist() ? GameStateManager::Instance() : nullptr;
+    if (!screen || screen->IsFadeout == isCovered) co_return;
+    screen->SetFadeParam(Color::Black, seconds, FadeType::EASE_INQUINT, TipsDisplay::PuzzleOther);
+    isCovered ? screen->FadeOut() : screen->FadeIn();
+    co_await Until([=] { return !screen || screen->IsFadeFinished; });
+}
+
+Task<Shared<Template>> LoadParty(int32_t sectionId) {
+    const Reply<Shared<Template>> loaded;
+    ResManager::Instance()->AddressableLoadAsset<Template>(
+        Format("TouristAddTimeline_{0:D4}", sectionId), loaded, ResManager::CachePriority::Scene,
+        loaded.Tells<Types::WebRequestException>(nullptr), loaded.Tells(nullptr));
+    co_return co_await loaded.Get();
+}
+
+} // namespace
+
+// However it ends, the player gets the island back as it was.
+struct TouristAddPerformanceTimelineController::Show {
+    explicit Show(TouristAddPerformanceTimelineController& host)
+        : Host(&host), Island(IslandManager::Instance()), StayedOn(Screen::Get().StaysOn) {
+        host.IsSkip = false;
+        Screen::Get().StaysOn = true;
+        Island->Music->IsPlayTouristAddPerformanceTimeline = Island->Music->IsPlayTouristAddPerformanceAfter = true;
+        SoundManager::Instance()->PlayBGM(AddressableKeyEnum::RC_BGM_008, 100, 1);
+        SetBlend(0);
+    }
+    ~Show() {
+        Screen::Get().StaysOn = StayedOn;
+        SetBlend(IslandCameraController::DefaultBlendSeconds);
+        if (Host) {
+            for (const Ref<SceneObject>& part : {Host->CutIn, Host->ButtonSkipPerformance})
+                if (part) part->SetActive(false);
+            if (Host->ShipCamera) Host->ShipCamera->SetEnabled(false);
+            if (Host->m_Party) Destroy(Host->m_Party->GetSceneObject());
+        }
+        if (!Island) return;
+        Island->Music->IsPlayTouristAddPerformanceTimeline = false;
+        Island->Music->ChangeBGM_Progress();
+    }
+    Show(const Show&) = delete;
+
+    void SetBlend(float seconds) const {
+        const Ref<IslandCameraController> rig = Island ? Island->CameraController : nullptr;
+        if (rig && rig->Brain()) rig->Brain()->BlendSeconds = seconds;
+    }
+
+    Ref<TouristAddPerformanceTimelineController> Host;
+    Ref<IslandManager> Island;
+    bool StayedOn;
+};
+
+Task<> TouristAddPerformanceTimelineController::PlayTimelineRoutine(int32_t progressId) {
+    const Section section =
+        IslandManager::HasInstance() ? IslandManager::Instance()->Sections->GetSectionData(progressId) : nullptr;
+    if (!section) co_return;
+    {
+        const Show show(*this);
+        co_await Cover(true, 0.25f);
+        if (ButtonSkipPerformance) ButtonSkipPerformance->SetActive(true);
+        co_await ComeByShip(section);
+        co_await Cover(true, 0.25f);
+        if (!IsSkip) co_await Celebrate(section);
+    }
+    co_await Cover(false, IsSkip ? 0 : 0.5f);
+}
+
+void TouristAddPerformanceTimelineController::OnClick_Skip() {
+    IsSkip = true;
+    if (m_Party) m_Party->Skip();
+}
+
+Task<> TouristAddPerformanceTimelineController::WaitFor(float seconds) {
+    const double end = Time::Seconds() + seconds;
+    co_await Until([=, this] { return IsSkip || Time::Seconds() >= end; });
+}
+
+Task<> TouristAddPerformanceTimelineController::ComeByShip(Section section) {
+    const Ref<IslandManager> island = IslandManager::Instance();
+    const int32_t crowd = section->SectionId == 0 ? 11 : 15;
+    if (island->IslandAreaManager) island->IslandAreaManager->UpdateCompleteSection(section->SectionId, crowd);
+    const int32_t before = island->Companions->MewkinTouristList.Count();
+    if (Ship && ShipCamera) {
+        Ship->ChangeState(ShipState::ARRIVAL_AUTO);
+        for (const int32_t sound : {AddressableKeyEnum::RC_SE_082, AddressableKeyEnum::RC_SE_094})
+            SoundManager::Instance()->Play(sound);
+        ShipCamera->SetEnabled(true);
+        ShipCamera->Arrive();
+        co_await Cover(false, 0.25f);
+        co_await Until(
+            [this] { return IsSkip || !Ship->CheckCurrentState(ShipState::ARRIVAL_AUTO) || Ship->IsCutInEnable(); });
+        if (CutIn) CutIn->SetActive(!IsSkip);
+    }
+    island->Companions->LoadMewkinTourist(before + crowd, false);
+    if (!Ship || !ShipCamera) co_return;
+    co_await Until([this] { return IsSkip || !Ship->CheckCurrentState(ShipState::ARRIVAL_AUTO); });
+    if (CutIn) CutIn->SetActive(false);
+    if (IsSkip || !Landing) co_return;
+    constexpr Vector3 Deck(0, 0.9f, 0);
+    StartTask(this, PartyGuests::LeaveShip(before, Ship->AnimBaseObject->GetTransform()->Position() + Deck,
+                                           Landing->Position()));
+    co_await WaitFor(5.5f);
+}
+
+Task<> TouristAddPerformanceTimelineController::Celebrate(Section section) {
+    const Shared<Template> party = co_await LoadParty(section->SectionId);
+    if (!party || IsSkip) co_return;
+    if (ShipCamera) ShipCamera->SetEnabled(false);
+    m_Party = Instantiate(party->Get<IslandPerformance>(), GetTransform());
+    const PartyGuests::Party guests(*section);
+    StartTask(this, Cover(false, 0.25f));
+    co_await m_Party->Perform();
+    co_await Cover(true, 0.25f);
+}

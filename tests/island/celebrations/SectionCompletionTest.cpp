@@ -1,0 +1,65 @@
+#include "../IslandSceneTest.h"
+#include "design/DesignTables.h"
+#include "design/island/IslandData.h"
+#include "engine/cameras/CameraBrain.h"
+#include "engine/objects/Transform.h"
+#include "island/IslandCameraController.h"
+#include "island/IslandMusic.h"
+#include "island/celebrations/ShipController.h"
+#include "island/celebrations/TouristAddPerformanceTimelineController.h"
+#include "island/companions/IslandCompanions.h"
+#include "island/companions/MewkinTouristController.h"
+
+namespace {
+
+struct SectionCompletionTest : IslandSceneTest {
+    using Arrival = TouristAddPerformanceTimelineController;
+
+    Ref<Transform> Place = Island->PerformanceRoot->GetTransform()->Find("Arrival");
+    int32_t Visitors = Island->Companions->MewkinTouristList.Count();
+    bool IsOver = false;
+
+    void Begin(const char* step = "S0000_17") {
+        const int32_t id = GetTables().IslandMasterData->GetProgressIdFromObjectName(step);
+        StartTask(Island, [](Ref<Arrival> arrival, int32_t id, bool* isOver) -> Task<> {
+            co_await arrival->PlayTimelineRoutine(id);
+            *isOver = true;
+        }(Place->GetComponent<Arrival>(), id, &IsOver));
+    }
+    void ExpectIslandAsBefore() {
+        EXPECT_FALSE(Island->Music->IsPlayTouristAddPerformanceTimeline);
+        EXPECT_EQ(Island->CameraController->Brain()->BlendSeconds, IslandCameraController::DefaultBlendSeconds);
+        EXPECT_FALSE(Place->Find("Screen/Skip")->GetSceneObject()->IsActive());
+        EXPECT_FALSE(Place->Find("Screen/CutIn")->GetSceneObject()->IsActive());
+        EXPECT_EQ(Place->ChildCount(), 4); // nothing is left of the party
+        RunUntil([&] { return Island->Companions->MewkinTouristList.Count() > Visitors; });
+        for (const auto& cat : Island->Companions->MewkinTouristList)
+            EXPECT_FALSE(cat->CheckTouristState(MewkinTouristController::TouristStates::EVENT_PERFORM_WAIT));
+    }
+};
+
+TEST_F(SectionCompletionTest, BringsVisitorsWhoCelebrateAndStay) {
+    Begin();
+    RunUntil([&] { return IsOver; }, 3000);
+    Frames(2);
+    ExpectIslandAsBefore();
+    const Ref<ShipController> ship = Place->Find("Ship")->GetComponent<ShipController>();
+    EXPECT_TRUE(ship->CheckCurrentState(ShipController::State::IDLE));
+    RunUntil([&] { return ship->CheckCurrentState(ShipController::State::NONE); }, 3000); // it leaves by itself
+}
+
+TEST_F(SectionCompletionTest, CanBeSkippedAtAnyMoment) {
+    for (const int32_t frames : {1, 150, 420, 600, 900, 1050}) {
+        SCOPED_TRACE(frames);
+        IsOver = false;
+        Begin();
+        Frames(frames);
+        ASSERT_FALSE(IsOver);
+        Press("Screen/Skip");
+        RunUntil([&] { return IsOver; }, 30);
+        Frames(2);
+        ExpectIslandAsBefore();
+    }
+}
+
+} // namespace
