@@ -12,6 +12,7 @@
 #include "events/ScheduleManager.h"
 #include "home/HomeExits.h"
 #include "home/HomeLoginBonus.h"
+#include "home/HomeNotices.h"
 #include "home/HomePlayButtons.h"
 #include "home/HomeRequests.h"
 #include "island/IslandManager.h"
@@ -50,6 +51,8 @@ Task<> HomeSetup::InitRoutine() {
     } catch (const std::exception& error) {
         Log::Error(std::string("Home, the play buttons: ") + error.what());
     }
+    Data::UserData::Instance()->mPlayer->HasShowNoticePopup = false;
+    m_AwaitsNotices = true;
     Try("schedules", [this] { FollowSchedules(); });
     Try("help for those who lose", [] { OstrelEngineManager::Instance()->UpdateEngineSetting(); });
     Try("new stages", [this] { OpenStages(); });
@@ -77,6 +80,7 @@ void HomeSetup::UpdateSchedules() {
     NoticePopup::Clear();
     ScheduleManager::Instance()->UpdateActiveSchedules();
     if (GetTables().mSettingManifest) mHome.Exits->CheckOpenNewStage();
+    if (std::exchange(m_AwaitsNotices, false)) HomeNotices::DecideNotice();
 }
 
 // The title puts them in force, too, but the designs of events come only with the tables that are loaded after it.
@@ -106,10 +110,11 @@ Routine HomeSetup::PollSchedules() {
 }
 
 void HomeSetup::OpenStages() {
-    constexpr int32_t FewestStages = 190; // open from the beginning
+    constexpr int32_t FewestStages = 190; // open from the beginning, and so no news
+    int32_t& open = Data::UserData::Instance()->mPlayer->mMaxStageDisplayID;
+    open = std::max(open, FewestStages);
     mHome.Exits->CheckOpenNewStage();
     const Shared<SettingManifest> settings = GetTables().mSettingManifest;
-    int32_t& open = Data::UserData::Instance()->mPlayer->mMaxStageDisplayID;
-    open = std::max({open, FewestStages, settings ? settings->maxstage : 1});
+    if (settings) open = std::max(open, settings->maxstage);
     Data::UserData::Instance()->SavePlayerData();
 }

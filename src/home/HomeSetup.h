@@ -17,4 +17,6 @@ private:
     void FollowSchedules();
     Routine PollSchedules();
     void OpenStages();
+
+    bool m_AwaitsNotices = false; // and with them whether their board opens
 };

@@ -8,6 +8,7 @@
 #include "home/HomeIdle.h"
 #include "home/HomeItems.h"
 #include "home/HomeLoginBonus.h"
+#include "home/HomeNotices.h"
 #include "home/HomeOptions.h"
 #include "home/HomePhoto.h"
 #include "home/HomeStages.h"
@@ -56,6 +57,14 @@ const Row Rows[] = {
     // What the player has got, and what was not used in time
     {S::ShowDialogNewMaterialPopup, nullptr, HomeItems::OnShowDialogNewMaterialPopup_Enter},
     {S::ShowLostItems, HomeItems::OnShowLostItems_Enter},
+
+    // What the game tells of itself
+    {S::Notice, nullptr, HomeNotices::OnNotice_Enter},
+    {S::ShowAppUpdate, nullptr, HomeNotices::OnShowAppUpdate_Enter},
+    {S::MaintenanceGoToTitle, nullptr, HomeNotices::OnMaintenanceGoToTitle_Enter},
+    {S::NeedResourceUpdateGoToTitle, nullptr, HomeNotices::OnResourceNeedUpdateGoToTitle_Enter},
+    {S::NeedUpdateGoToTitle, nullptr, HomeNotices::OnNeedUpdateGoToTitle_Enter},
+    {S::ShowDialogReviewOffer, nullptr, HomeNotices::OnShowReviewOfferPopup_Enter},
 
     // Log-in bonuses
     {S::PutLoginBonusAct, nullptr, HomeLoginBonus::OnPutLoginBonusAct_Enter},

@@ -83,7 +83,11 @@ constexpr struct Row {
 // What nobody has built yet stays to be learned.
 Task<> Play(Id id, Ref<TutorialUIManager> director) {
     const Row* row = std::ranges::find(Rows, id, &Row::Number);
-    if (row == std::end(Rows) || ThePlayer().IslandTutorialFlag.IsOn(static_cast<int32_t>(id))) co_return;
+    if (row == std::end(Rows)) {
+        director->Untaught.Add(id); // or it would be due again at once
+        co_return;
+    }
+    if (ThePlayer().IslandTutorialFlag.IsOn(static_cast<int32_t>(id))) co_return;
     if (row->Play) {
         co_await Until(IsIslandFree);
         const HeldInput held;

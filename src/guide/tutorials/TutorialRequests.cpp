@@ -27,7 +27,7 @@ Id SecondOfBuildings() {
 } // namespace
 
 void TutorialRequests::RequestTutorial(Id id) {
-    if (id == Id::None) return;
+    if (id == Id::None || Untaught.Contains(id)) return;
     if (!IsRequestWait && !IsRequestProcessing) {
         RequestFunction = id;
         IsRequestWait = true;

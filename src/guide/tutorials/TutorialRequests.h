@@ -24,6 +24,7 @@ public:
     IslandId RequestFunction{};       // that waits or is played
     Ids RequestFunctionList = Ids::Empty();
     Ids RequestFunctionBackupList = Ids::Empty(); // due since the start, for the next look at the queue
+    Ids Untaught = Ids::Empty();                  // that could not be played: they wait for the next start of the game
 
     void RequestTutorial(IslandId id);
     void RequestTutorialBackup(IslandId id);

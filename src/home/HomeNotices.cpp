@@ -1,0 +1,173 @@
+#include "home/HomeNotices.h"
+
+#include "app/ServiceState.h"
+#include "app/states/GameStateTransition.h"
+#include "assets/AddressablePseudo.h"
+#include "assets/LocalizeManager.h"
+#include "core/DateTimeUtil.h"
+#include "core/define/Common.h"
+#include "core/define/OtherFlag.h"
+#include "design/events/NoticeManifest.h"
+#include "design/puzzle/StageIDHelper.h"
+#include "events/ScheduleManager.h"
+#include "home/HomeExits.h"
+#include "home/HomeHud.h"
+#include "popups/events/NoticePopup.h"
+#include "popups/player/ReviewOfferPopup.h"
+#include "popups/system/AppUpdatePopup.h"
+#include "popups/system/AssetsDLPopup.h"
+#include "popups/system/CommonPopup.h"
+#include "popups/system/MaintenancePopup.h"
+#include "popups/system/OfflineWarningPopup.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
+#include "social/UserDataManager.h"
+
+namespace HomeNotices {
+namespace {
+
+using S = HomeGame::STATE;
+using CloseType = PopupManager::CloseType;
+using Define::Common::DownloadResourceMode;
+using Flag = Define::OtherFlag::Id;
+
+Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
+
+bool HasForcedNotice() {
+    const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
+    const int64_t skipped = ThePlayer().LastIgnoreReadNoticeTimeStamp;
+    for (const auto* notices : {&schedules->mCurrentSchedule_ImportantNotice, &schedules->mCurrentSchedule_OtherNotice})
+        if (notices->Find([=](const Shared<NoticeManifest>& notice) { return notice->IsForce(skipped); })) return true;
+    return false;
+}
+
+// New players have other things to learn first.
+bool IsNoticeDue() {
+    constexpr int32_t FirstStage = 1001015;
+    Data::User::Player& player = ThePlayer();
+    const bool isForced = HasForcedNotice();
+    if (player.OtherFlag.IsOn(Flag::NormalNoticeMode)) {
+        const int64_t skipped = player.LastIgnoreReadNoticeTimeStamp;
+        return isForced || skipped == 0 ||
+               DateTimeUtil::IsNextDayRocket(DateTime::FromUnixSeconds(skipped), DateTimeUtil::Now());
+    }
+    if (player.mLatestClearStageID <= 0 ||
+        StageIDHelper::StageIDToDisplayID(player.mLatestClearStageID) < StageIDHelper::StageIDToDisplayID(FirstStage))
+        return false;
+    player.OtherFlag.On(Flag::NormalNoticeMode);
+    Data::UserData::Instance()->SavePlayerData();
+    return isForced;
+}
+
+void GoToTitle(HomeGame& home) {
+    home.Exits->TransitionOtherGameState(GameStateManager::GameStateType::Title, TipsDisplay::GameToTitle);
+}
+
+// What the player has of the downloads, and is to have after the next one.
+struct Download {
+    List<Text> Labels;
+    DownloadResourceMode Next = ThePlayer().DLResMode;
+    bool IsForced = true;
+};
+
+Download FindDownload() {
+    const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
+    const Data::User::Player& player = ThePlayer();
+    Download download;
+    const bool isCompact = player.DLResMode == DownloadResourceMode::Compact;
+    if (!isCompact && player.DLResMode != DownloadResourceMode::Full) return download;
+    const bool wantsAll = !isCompact || player.OtherFlag.IsOn(Flag::VerifyDownloadResource);
+    download.Labels = wantsAll ? layer->GetAllLabels() : layer->FirstDownloadLabels;
+    if (wantsAll) download.Next = DownloadResourceMode::Full;
+    download.IsForced = !isCompact || !wantsAll || layer->HasUpdatableCatalog || player.CatalogChanged;
+    return download;
+}
+
+} // namespace
+
+void DecideNotice() { ThePlayer().HasShowNoticePopup = IsNoticeDue() && NoticePopup::Count() > 0; }
+
+Task<> OnNotice_Enter(HomeGame& home) {
+    home.ChangeState(S::Wait);
+    ThePlayer().HasShowNoticePopup = false;
+    if (GetService().OfflineMode) {
+        co_await OfflineWarningPopup::Show(OfflineWarningPopup::MODE::NORMAL, CloseType::Back);
+        co_return home.ChangeState(S::Enter);
+    }
+    home.Hud->HideHeaderFooter();
+    const auto fill = [](const Ref<NoticePopup>& popup) { popup->InitPopup(false); };
+    const Ref<NoticePopup> closed =
+        co_await PopupManager::Instance()->ShowAndWait<NoticePopup>("MenuNoticePopup", CloseType::Back, fill);
+    using Link = NoticePopup::DeepLink;
+    switch (closed ? closed->DeepLinkArgs.Kind : Link::None) {
+        case Link::Shop_Purchase:
+        case Link::Shop_VIP:
+        case Link::Shop_Jewel: home.ChangeState(S::Shop); break;
+        case Link::Event_PowerUp: home.ChangeState(S::EventPowerUp); break;
+        default: home.ChangeState(S::Enter);
+    }
+}
+
+Task<> OnShowAppUpdate_Enter(HomeGame& home) {
+    home.ChangeState(S::Wait);
+    using Type = AppUpdatePopup::TYPE;
+    const Type type = GetService().IsSupportVersion ? Type::SupportVersion : Type::NotSupportVersion;
+    const auto fill = [type](const Ref<AppUpdatePopup>& popup) { popup->InitPopup(type); };
+    co_await PopupManager::Instance()->ShowAndWait<AppUpdatePopup>("AppUpdatePopup", CloseType::Close, fill);
+    GetService().RequestAppUpdatePopup = false;
+    if (!GetService().IsSupportVersion) GetService().OfflineMode = true;
+    home.ChangeState(S::Enter);
+}
+
+// From these two there is no other way on.
+Task<> OnMaintenanceGoToTitle_Enter(HomeGame& home) {
+    home.ChangeState(S::Wait);
+    const auto fill = [](const Ref<MaintenancePopup>& popup) { popup->InitPopup(); };
+    co_await PopupManager::Instance()->ShowAndWait<MaintenancePopup>("GotoTitleMaintenancePopup", CloseType::Close,
+                                                                     fill);
+    GoToTitle(home);
+}
+
+Task<> OnNeedUpdateGoToTitle_Enter(HomeGame& home) {
+    home.ChangeState(S::Wait);
+    co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
+                              LocalizeManager::GetWording("COMMON_Update_NeedGotoTitle_Title"),
+                              LocalizeManager::GetWording("COMMON_Update_NeedGotoTitle_Desc"), CloseType::Close);
+    GoToTitle(home);
+}
+
+Task<> OnResourceNeedUpdateGoToTitle_Enter(HomeGame& home) {
+    home.ChangeState(S::Wait);
+    const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
+    co_await layer->LoadRemoteCatalog();
+    co_await Until([=] { return !layer->IsBusy(); });
+    Data::User::Player& player = ThePlayer();
+    const Download download = FindDownload();
+    const int64_t size = download.Labels.IsEmpty() ? 0 : co_await layer->GetDownloadSizeAsync(download.Labels);
+    layer->ResetUpdatableCatalogFlag();
+    if (size < 1) {
+        player.DLResMode = download.Next;
+        player.CatalogChanged = false;
+        Data::UserData::Instance()->SavePlayerData();
+    } else if (co_await AssetsDLPopup::ShowGotoTitle(size, download.IsForced) == AssetsDLPopup::SELECT::TITLE) {
+        player.CanVeiryResourceInInit = player.AutoTitleResCheck = true;
+        player.DLResMode = DownloadResourceMode::Full;
+        Data::UserData::Instance()->SavePlayerData();
+        PopupManager::Instance()->CloseAll();
+        co_return GameStateTransition::Restart();
+    }
+    home.ChangeState(S::Enter);
+}
+
+Task<> OnShowReviewOfferPopup_Enter(HomeGame& home) {
+    home.ChangeState(S::Wait);
+    home.Hud->HideHeaderFooter();
+    const auto fill = [](const Ref<ReviewOfferPopup>& popup) { popup->InitPopup(); };
+    co_await PopupManager::Instance()->ShowAndWait<ReviewOfferPopup>("ReviewOfferPopup", CloseType::Close, fill);
+    // Who has gone to write one is not asked again.
+    if (ThePlayer().OtherFlag.IsOn(Flag::OpenReviewPopup)) ThePlayer().OtherFlag.On(Flag::IsWatchedReviewPopup);
+    UserDataManager::Instance()->Save();
+    home.ChangeState(S::Enter);
+}
+
+} // namespace HomeNotices

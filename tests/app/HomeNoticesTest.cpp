@@ -1,0 +1,55 @@
+#include "TitleTest.h"
+#include "home/HomeGame.h"
+
+namespace {
+
+using S = HomeGame::STATE;
+
+struct HomeNoticesTest : TitleTest {
+    static bool IsAtHome() { return HomeGame::IsExist() && !HomeGame::Instance()->IsBusy(); }
+    static Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
+    void ComeHome(int32_t stage) {
+        Begin();
+        Await(CanPlay);
+        KnowIsland();
+        ThePlayer().SetCurrentStageID(stage);
+        ThePlayer().mLatestClearStageID = stage - 1;
+        Press("DefaultCanvas/TitleScreen/Play");
+        Download();
+    }
+};
+
+TEST_F(HomeNoticesTest, LeadBackToTheIslandOrToTheTitle) {
+    ComeHome(1001006);
+    Await(IsAtHome);
+    ThePlayer().CanOfflineMode = true; // so the old version will do
+    const struct {
+        const char* Dialog;
+        void (*Ask)();
+    } notices[] = {
+        {"MenuNoticePopup", [] { ThePlayer().HasShowNoticePopup = true; }},
+        {"AppUpdatePopup", [] { GetService().RequestAppUpdatePopup = true; }},
+    };
+    for (const auto& notice : notices) {
+        notice.Ask();
+        HomeGame::Instance()->ChangeState(S::Enter);
+        Await([&] { return IsFront(notice.Dialog); });
+        Frames(30);
+        PressBack();
+        Await(IsAtHome);
+    }
+    GetService().RequestMaintenancePopup = true;
+    HomeGame::Instance()->ChangeState(S::Enter);
+    Answer("GotoTitleMaintenancePopup", "Panel/Buttons/OK");
+    Await([] { return IsIn(State::Title); });
+}
+
+// Its news can wait while there is so much else to learn.
+TEST_F(HomeNoticesTest, ComeByThemselvesToThoseWhoKnowTheGame) {
+    ComeHome(1001020);
+    ThePlayer().OtherFlag.On(Define::OtherFlag::Id::NormalNoticeMode);
+    ThePlayer().LastIgnoreReadNoticeTimeStamp = 0;
+    Await([] { return IsFront("MenuNoticePopup"); });
+}
+
+} // namespace
