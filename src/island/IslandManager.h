@@ -66,6 +66,7 @@ public:
     bool IsEditMode = false;
     bool IsCapturePuzzleBg = false;
     bool IsTutorialDispIcon3D = true;
+    bool IsPlayTouristAddPerformanceTimeline = false; // new visitors are arriving, and the camera is with them
     bool IsForceRepelOpenWait = false, IsForceBossOpenWait = false;
     bool IsClearMewkinChance = false; // a newly won companion is shown
 

@@ -8,6 +8,8 @@
 #include "engine/objects/Template.h"
 #include "engine/objects/Transform.h"
 #include "island/IslandObjectController.h"
+#include "island/IslandSectionManager.h"
+#include "island/facilities/FacilityBaseController.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
 
@@ -16,7 +18,7 @@
 DESCRIBE(IslandSectionBaseController::BuildingInfo, FIELD(BuildingOrigin), FIELD(UnderConstructionTemplateKey),
          FIELD(CompletionObjectTemplateKeys));
 COMPONENT(IslandSectionBaseController, FIELD(SectionId), FIELD(AreaId), FIELD(MissionKeyword), FIELD(DirtyMewkinIcon),
-          FIELD(MewkinIcon), FIELD(BuildingInfoList));
+          FIELD(MewkinIcon), FIELD(BuildingInfoList), FIELD(FacilityController));
 
 using Event = IslandData::eProgressType;
 
@@ -97,6 +99,17 @@ void IslandSectionBaseController::DestroyCompletionObject(int32_t building) {
     ++info->Request;
     if (const Ref<SceneObject> house = std::exchange(info->CompletionObject, nullptr)) Destroy(house);
     if (info->UnderConstruction) info->UnderConstruction->SetActive(true);
+}
+
+void IslandSectionBaseController::InitFacilityEventController() {
+    if (!FacilityController) return;
+    FacilityController->IsOpenFacility = IslandManager::Instance()->Sections->IsSectionClear(SectionId);
+    FacilityController->Init();
+}
+
+void IslandSectionBaseController::UpdateFacilityEventController() {
+    if (FacilityController && IslandManager::Instance()->Sections->IsSectionClear(SectionId))
+        FacilityController->SetOpen();
 }
 
 void IslandSectionBaseController::InitBuilding() {

@@ -4,6 +4,7 @@
 #include "engine/async/Task.h"
 #include "engine/objects/SceneObject.h"
 
+class FacilityBaseController;
 class IslandObjectController;
 
 // A part of the island with a cat in trouble: its houses, and what they need. The steps of its progress are those of
@@ -25,10 +26,14 @@ public:
     int32_t DirtyMewkinIcon = -1, MewkinIcon = -1;    // the cat, before and after it has been helped
     int32_t StartProgressNo = -1, EndProgressNo = -1; // of the island's table; -1 while it has no such section
     List<Shared<BuildingInfo>> BuildingInfoList = List<Shared<BuildingInfo>>::Empty();
+    Ref<::FacilityBaseController> FacilityController; // what visitors come for, or none
 
     bool Contains(int32_t progress) const {
         return StartProgressNo <= progress && progress <= EndProgressNo && progress >= 0;
     }
+    // Visitors are let in once the section is complete.
+    void InitFacilityEventController();
+    void UpdateFacilityEventController();
     // All houses as the save has them.
     void InitBuilding();
     Task<> PerformDirtyToUnderConstruction(int32_t building);

@@ -2,6 +2,7 @@
 
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
+#include "island/facilities/FacilityBaseController.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
 
@@ -33,6 +34,7 @@ void IslandSectionManager::InitSections() {
         const auto steps = table->ProgressGroupDic.Get(section->MissionKeyword);
         section->StartProgressNo = steps.IsEmpty() ? -1 : steps.First()->id;
         section->EndProgressNo = steps.IsEmpty() ? -1 : steps.Last()->id;
+        section->InitFacilityEventController();
         section->InitBuilding();
     }
 }
@@ -64,6 +66,25 @@ int32_t IslandSectionManager::GetSectionIdIfEndProgress(int32_t progressId) cons
     const Section section = FindSection(
         SectionDataList, [=](const auto& one) { return progressId >= 0 && one.EndProgressNo == progressId; });
     return section ? section->SectionId : -1;
+}
+
+List<int32_t> IslandSectionManager::GetOpenFacilityIdList(int32_t areaId) const {
+    List<int32_t> open = List<int32_t>::Empty();
+    for (const Section& section : SectionDataList)
+        if (section && section->AreaId == areaId && section->FacilityController &&
+            section->FacilityController->IsOpenFacility)
+            open.Add(section->SectionId);
+    return open;
+}
+
+Ref<FacilityBaseController> IslandSectionManager::GetFacilityController(int32_t sectionId) const {
+    const Section section = GetSectionDataFromSectionId(sectionId);
+    return section ? section->FacilityController : nullptr;
+}
+
+void IslandSectionManager::UpdateFacilityEventController() {
+    for (const Section& section : SectionDataList)
+        if (section) section->UpdateFacilityEventController();
 }
 
 int32_t IslandSectionManager::GetNumSavedMewkin() const {

@@ -20,6 +20,10 @@ public:
     bool IsSectionClear(int32_t sectionId) const;
     bool IsAreaComplete(int32_t areaId) const;
     int32_t GetSectionIdIfEndProgress(int32_t progressId) const; // which that step completes, or -1
+    // Whose facility lets visitors in, in their order.
+    List<int32_t> GetOpenFacilityIdList(int32_t areaId) const;
+    Ref<FacilityBaseController> GetFacilityController(int32_t sectionId) const; // or none
+    void UpdateFacilityEventController(); // opens those whose section has been completed
     int32_t GetNumSavedMewkin() const;
     bool IsSectionProgressing() const;
     // The next thing to do there is to find out who needs help.

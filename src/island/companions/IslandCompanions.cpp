@@ -46,13 +46,20 @@ Ref<AStarAlgorithm::AStarWayPointList> IslandCompanions::WaysOf(int32_t areaGrou
     return nullptr;
 }
 
-bool IslandCompanions::IsFreeFor(const MewkinTouristController& who, Vector3 place) const {
+bool IslandCompanions::IsFreeFor(const Ref<Transform>& who, Vector3 place) const {
     constexpr float Room = 1.1f;
     return !MewkinTouristList.Find([&](const Ref<MewkinTouristController>& other) {
-        if (!other || other.Get() == &who || !other->Agent) return false;
+        if (!other || other->GetTransform() == who || !other->Agent) return false;
         const bool isWalking = other->Agent->DrivesPosition();
         const Vector3 there = isWalking ? other->Agent->Destination() : other->GetTransform()->Position();
         return (there - place).LengthSquared() < Room * Room;
+    });
+}
+
+void IslandCompanions::RemoveMewkinTourist(int32_t mewkinId) {
+    m_Present.Remove(mewkinId);
+    MewkinTouristList.RemoveIf([=](const Ref<MewkinTouristController>& tourist) {
+        return !tourist || (tourist->MewkinInfo && tourist->MewkinInfo->mewkinid == mewkinId);
     });
 }
 

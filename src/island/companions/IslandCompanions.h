@@ -21,6 +21,7 @@ public:
     // Whoever lives there says something about this step, as soon as the home is at rest.
     void Greet(int32_t progressId, bool isVisit);
     void UpdateTweet();
+    void RemoveMewkinTourist(int32_t mewkinId);
     void RemoveMewkinTouristAll();
     // How many the steps of the island have made room for.
     int32_t Capacity() const;
@@ -31,7 +32,7 @@ public:
     // None for an area without ways.
     Ref<AStarAlgorithm::AStarWayPointList> WaysOf(int32_t areaGroup) const;
     // Whether nobody else rests there, or is about to.
-    bool IsFreeFor(const MewkinTouristController& who, Vector3 place) const;
+    bool IsFreeFor(const Ref<Transform>& who, Vector3 place) const;
 
     // The template of a companion: the built-in one until all has been downloaded.
     static Text GetMewkinAssetDataKeyName(int32_t templateId);

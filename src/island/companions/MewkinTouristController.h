@@ -1,23 +1,32 @@
 #pragma once
 
-#include "island/companions/AStarWayPointList.h"
 #include "island/companions/AgentStateMachine.h"
+#include "island/companions/IslandWalk.h"
 #include "island/companions/MewkinBaseController.h"
 
 namespace engine {
+class AnimatorController;
 class NavigationAgent;
-}
+} // namespace engine
+class BridgeController;
+class FacilityBaseController;
 
-// A companion that walks about the island: from one place to another, with a rest here and there.
+// A companion that walks about the island: to the places that are open to visitors, over bridges, or simply from here
+// to there, with a rest now and then.
 class MewkinTouristController : public MewkinBaseController {
 public:
     ENUM(ENUM_TOURIST_STATE, int32_t, ACTION_SELECT, STAY, STAY_LOOP, TARGET_MOVE, FACILITY_MOVE, FACILITY_WARP,
          EVENT_PERFORM_WAIT, EVENT_PERFORM_WAIT2, FREE_MOVE, TAP_REACTION, ESCAPE, TUTORIAL_STAY, EVENT_GET_STAY,
          BRIDGE_MOVE, REST);
     using TouristStates = ENUM_TOURIST_STATE;
+    using Record = Shared<Data::User::Island::PurrletData>;
 
     using MewkinBaseController::Init;
-    void Init(const Shared<Data::User::Island::PurrletData>& fd, Vector3 position, int32_t areaGroup);
+    void Init(const Record& fd, Vector3 position, int32_t areaGroup);
+    // It has just come to the island, for what has opened in this section.
+    void PerformanceInit(const Record& fd, Vector3 position, int32_t areaGroup, int32_t sectionId);
+    // It was won in an event, and stands there until the home lets it go.
+    void EventGetInit(const Record& fd, Vector3 position, int32_t areaGroup);
     void OnUpdate() override;
 
     void ChangeTouristState(TouristStates state, bool isResetStep = true);
@@ -26,43 +35,76 @@ public:
     bool IsEnableTouristReaction() const;
     void SetBackupData();
 
+    // What happens to it in a place for visitors, which moves it meanwhile. It walks on when this ends, however it
+    // does.
+    void Perform(const Routine& visit);
+    bool IsPerforming() const {
+        return CheckTouristState(TouristStates::EVENT_PERFORM_WAIT) ||
+               CheckTouristState(TouristStates::EVENT_PERFORM_WAIT2);
+    }
+    // It moves like somebody else until it walks on.
+    void BorrowMotions(const Shared<AnimatorController>& motions);
+    void ReturnMotions();
+
     Ref<NavigationAgent> Agent;
     TouristStates TouristState = TouristStates::ACTION_SELECT;
+    Text BackupAnimName = ""; // of its wait, while it fidgets in a queue
 
 private:
     using Machine = AgentStateMachine<TouristStates>;
     using WayPoint = AStarAlgorithm::WayPoint;
 
+    void SetUp(const Record& fd, Vector3 position, int32_t areaGroup);
     void InitStateMachine();
+    void LeaveWhatIsBuilt();
+    void LeaveWhatHasEnded();
+    void Stop() const { m_Walk.Halt(); }
+    void TurnToCamera(float degreesPerSecond) const;
+    Ref<AStarAlgorithm::AStarWayPointList> Ways() const;
+
     void EnterActionSelect();
     void UpdateActionSelect();
+    void GoToFacility(int32_t sectionId);
+    void GoToBridge(const Ref<BridgeController>& bridge);
+
     void EnterMove();
     void UpdateMove();
+    bool HandOver(); // behind a covered screen
+    void EnterBridgeMove();
+    void Cross();
+    bool BeginSpecialAction();
+    void UpdateSpecialAction();
+
     void EnterRest();
     void UpdateRest();
     void EnterTapReaction();
     void UpdateTapReaction();
-
-    void LeaveWhatIsBuilt();
-    void Stop();
-    // Towards the next place of its route; false behind the last one.
-    bool GoOn();
-    Vector3 PlaceNear(const WayPoint& point, bool isLast) const;
-    // By as much as it can in this frame. Tells how far it still has to turn.
-    float TurnTo(Vector3 place, float degreesPerSecond);
-    Ref<AStarAlgorithm::AStarWayPointList> Ways() const;
+    void EnterEscape();
+    void UpdateEscape();
+    void EnterTutorialStay();
+    void UpdateTutorialStay();
+    void EnterEventGetStay();
+    void UpdateEventGetStay();
 
     Machine StateMachine;
-    Ref<WayPoint> TargetWayPoint, CurrentWayPoint;
-    List<Ref<WayPoint>> RoutePoint = List<Ref<WayPoint>>::Empty();
-    int32_t RouteIndex = 0;
-    float MoveSpeed = 1;
-    float m_Seconds = 0; // until it does something else
-    float m_StuckSeconds = 0;
+    IslandWalk m_Walk;
+    float m_Seconds = 0;         // until it does something else
     float m_SecondsOnGround = 0; // since it was last looked at
-    Vector3 m_Before;            // where it was then
-    Vector3 m_LastPlace;         // in the frame before
     bool IsInitEnd = false;
+    int32_t StateRno = 0; // the step of what it does
+
+    // Where it goes, and where it has been
+    Ref<FacilityBaseController> TargetFacility;
+    Ref<BridgeController> TargetBridge;
+    bool IsOnBridge = false;
+    List<int32_t> PlayedSectionIdList = List<int32_t>::Empty(); // of the facilities of its area
+    int32_t CrossedBridgeId = -1;
+    Routine m_Visit;
+    Shared<AnimatorController> m_OwnMotions; // while it has borrowed others
+
+    static constexpr float SpActionTimeMax = 30;
+    float SpActionTimer = 0; // until it stops on its way for something of its own
+    bool m_IsSpecialAction = false;
 
     // What a tap has interrupted
     struct Backup {

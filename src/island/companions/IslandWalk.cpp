@@ -1,0 +1,120 @@
+#include "island/companions/IslandWalk.h"
+
+#include "engine/anim/Animator.h"
+#include "engine/frame/Time.h"
+#include "engine/navigation/NavigationAgent.h"
+#include "engine/navigation/NavigationGround.h"
+#include "engine/values/Random.h"
+#include "island/companions/IslandCompanions.h"
+
+using AStarAlgorithm::WayPoint;
+
+static constexpr float StrideOfWalk = 1.5f;   // units a second at which the steps look right
+static constexpr float SlowestRun = 2.5f;     // below it walks
+static constexpr float SpeedOfArrival = 1.2f; // reached within this many units and seconds of the end
+static constexpr float LastUnits = 2, LastSeconds = 3;
+
+bool IslandWalk::Begin(const Points& places, const Ref<WayPoint>& from, const Ref<WayPoint>& to, float speed,
+                       bool endsBeside) {
+    Halt();
+    m_Route.Clear();
+    m_Next = 0;
+    m_Speed = speed;
+    m_EndsBeside = endsBeside;
+    m_StuckSeconds = 0;
+    m_Before = {};
+    At = from;
+    if (!Agent || !from || !to) return false;
+    AStarAlgorithm::AStarWayPoint search(places, from, to);
+    if (search.SearchAll() != AStarAlgorithm::SearchState::Completed) return false;
+    m_Route = search.GetRoute();
+    m_Next = m_Route.Count() > 1 ? 1 : 0; // it stands near the first one
+    return GoOn();
+}
+
+void IslandWalk::Halt() const {
+    if (!Agent) return;
+    Agent->SetDrivesPosition(false);
+    Agent->SetDrivesRotation(false);
+    Agent->SetNextPosition(Walker->Position());
+    Agent->SetSpeed(0);
+}
+
+bool IslandWalk::IsFree(Vector3 place) const {
+    return !IslandManager::IsExist() || IslandManager::Instance()->Companions->IsFreeFor(Walker, place);
+}
+
+// Not all on the same spot, and not where somebody rests already.
+Vector3 IslandWalk::PlaceNear(const WayPoint& point, bool isLast) const {
+    const NavigationMesh* const ground = NavigationGround::Current();
+    const Vector3 middle = point.Position();
+    if (!ground || (isLast && !m_EndsBeside)) return middle;
+    const float reach = isLast ? 2.3f : 0.6f;
+    Vector3 place = middle;
+    for (int i = 0; i < 8; ++i) {
+        const float angle = Random::Range(0.0f, 6.2832f), far = reach * std::sqrt(Random::Value());
+        place = ground->FindNearest(middle + Vector3(std::cos(angle), 0, std::sin(angle)) * far, 1).ValueOr(middle);
+        if (!isLast || IsFree(place)) break;
+    }
+    return place;
+}
+
+bool IslandWalk::GoOn() {
+    if (m_Next >= m_Route.Count()) return false;
+    const Ref<WayPoint> next = m_Route[m_Next++];
+    if (!next) return false;
+    At = next;
+    Agent->SetDestination(PlaceNear(*next, m_Next == m_Route.Count()));
+    return true;
+}
+
+float IslandWalk::TurnTo(Vector3 place, float degreesPerSecond) const {
+    const Vector3 way = place - Walker->Position(), ahead(way.x, 0, way.z);
+    if (ahead.LengthSquared() < 1e-4f) return 0;
+    const Quaternion wanted = Quaternion::LookRotation(ahead);
+    Walker->SetRotation(RotateTowards(Walker->Rotation(), wanted, degreesPerSecond * Time::Delta()));
+    return Angle(Walker->Rotation(), wanted);
+}
+
+void IslandWalk::SetOff() {
+    Agent->SetNextPosition(Walker->Position());
+    Agent->SetDrivesPosition(true);
+    Agent->SetSpeed(m_Speed);
+    if (!Motions) return;
+    const bool isRunning = m_Speed > SlowestRun;
+    Motions->SetSpeed(isRunning ? 1 : m_Speed / StrideOfWalk);
+    Motions->CrossFade(isRunning ? RunState : WalkState, 0.2f, 0);
+}
+
+void IslandWalk::SlowDown() {
+    const float before = Agent->Speed();
+    if (before <= SpeedOfArrival) return;
+    const float now = std::max(SpeedOfArrival, before - (m_Speed - SpeedOfArrival) / LastSeconds * Time::Delta());
+    Agent->SetSpeed(now);
+    if (!Motions) return;
+    if (before > SlowestRun) Motions->CrossFade(WalkState, 0.25f, 0);
+    Motions->SetSpeed(now / StrideOfWalk);
+}
+
+IslandWalk::Result IslandWalk::Update() {
+    if (!Agent) return Result::Stuck;
+    const bool isLast = m_Next >= m_Route.Count();
+    if (!Agent->IsPathPending() && Agent->RemainingDistance() < (isLast ? 0.1f : 0.8f) && !GoOn())
+        return Result::Arrived;
+    const bool isWalking = Agent->DrivesPosition();
+    if (!isWalking && Agent->IsPathPending()) return Result::Walking;
+    const Vector3 ahead = isWalking ? Walker->Position() * 2 - m_LastPlace : Agent->SteeringTarget();
+    m_LastPlace = Walker->Position();
+    const float left = TurnTo(ahead, isWalking ? SteeringSpeed : TurningSpeed);
+    if (!isWalking) {
+        if (left > 45) return Result::Walking;
+        SetOff();
+    } else if (isLast && Agent->RemainingDistance() < LastUnits) SlowDown();
+    // Somebody may sit where it wants to go, or have built a house there.
+    m_StuckSeconds += Time::Delta();
+    if (m_StuckSeconds < 1.5f) return Result::Walking;
+    m_StuckSeconds = 0;
+    const Vector3 now = Walker->Position();
+    if ((now - std::exchange(m_Before, now)).LengthSquared() > 0.09f) return Result::Walking;
+    return isLast && m_EndsBeside && IsFree(now) ? Result::Arrived : Result::Stuck;
+}

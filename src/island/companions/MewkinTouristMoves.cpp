@@ -1,0 +1,144 @@
+#include "app/TalkView.h"
+#include "app/UIRoot.h"
+#include "app/states/GameStateManager.h"
+#include "engine/anim/Animator.h"
+#include "engine/frame/Time.h"
+#include "engine/navigation/NavigationAgent.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/values/Random.h"
+#include "island/companions/BridgeController.h"
+#include "island/companions/IslandAreaManager.h"
+#include "island/companions/IslandCompanions.h"
+#include "island/companions/MewkinTouristController.h"
+#include "island/facilities/FacilityBaseController.h"
+
+// How a visitor gets from one place to another.
+
+using S = MewkinTouristController::TouristStates;
+
+static float DrawSpeed(const Shared<MewkinData::MewkinInfo>& info) {
+    return info ? Random::Range(info->walkspeedmin, info->walkspeedmax) : Random::Range(0.6f, 0.8f);
+}
+static float DrawSpeedOverBridges() { return Random::Range(1.75f, 3.0f); }
+
+void MewkinTouristController::EnterMove() {
+    Stop();
+    const Ref<AStarAlgorithm::AStarWayPointList> ways = Ways();
+    if (!ways) return ChangeTouristState(S::ACTION_SELECT);
+    const bool isVisit = CheckTouristState(S::FACILITY_MOVE) || CheckTouristState(S::FACILITY_WARP);
+    const Ref<WayPoint> here =
+        m_Walk.At ? m_Walk.At : ways->GetNearWayPointFromAreaDict(AreaGroup, GetTransform()->Position());
+    const Ref<WayPoint> there = isVisit ? TargetFacility->TargetWayPoint
+                                : CheckTouristState(S::FREE_MOVE)
+                                    ? ways->GetRandomTargetWayPoint(AreaGroup)
+                                    : ways->GetRandomTargetWayPointFromAreaDict(AreaGroup);
+    m_Walk.WalkState = GetWalkAnimationName();
+    m_Walk.RunState = GetRunAnimationName();
+    const bool hasBegun = m_Walk.Begin(ways->WayPointListAll, here, there, DrawSpeed(MewkinInfo), !isVisit);
+    if (!hasBegun && !CheckTouristState(S::FACILITY_WARP)) StateRno = -1;
+}
+
+void MewkinTouristController::UpdateMove() {
+    if (StateRno < 0) return ChangeTouristState(S::ACTION_SELECT); // no way leads there
+    if (CheckTouristState(S::FACILITY_WARP) && HandOver()) return;
+    if (m_IsSpecialAction) return UpdateSpecialAction();
+    const IslandWalk::Result result = m_Walk.Update();
+    if (result == IslandWalk::Result::Walking) {
+        if (BeginSpecialAction()) m_Walk.Halt();
+        return;
+    }
+    switch (TouristState) {
+        case S::FACILITY_WARP: return; // until the screen is covered
+        case S::BRIDGE_MOVE:
+            return result == IslandWalk::Result::Stuck ? ChangeTouristState(S::ACTION_SELECT) : Cross();
+        case S::FACILITY_MOVE:
+            if (result == IslandWalk::Result::Arrived && TargetFacility) return TargetFacility->ChangeTarget(this);
+            return ChangeTouristState(S::ACTION_SELECT);
+        default: ChangeTouristState(result == IslandWalk::Result::Stuck ? S::ACTION_SELECT : S::REST);
+    }
+}
+
+// Who has come for a new place is in it as soon as nobody sees how.
+bool MewkinTouristController::HandOver() {
+    const auto screen = GameStateManager::IsExist() ? GameStateManager::Instance() : Ref<GameStateManager>();
+    if (!TargetFacility || !screen) {
+        ChangeTouristState(S::ACTION_SELECT);
+        return true;
+    }
+    const bool isArrival = IslandManager::Instance()->IsPlayTouristAddPerformanceTimeline;
+    const bool isCovered = screen->IsFadeFinished && screen->IsFadeout;
+    const Ref<CanvasGroup> filter =
+        screen->mUIRoot && screen->mUIRoot->Talk ? screen->mUIRoot->Talk->TalkFadeFilter : Ref<CanvasGroup>();
+    const bool isStoryCovered = !isArrival && filter && filter->IsOn() && filter->Alpha() >= 1;
+    if (!isCovered && !isStoryCovered) return false;
+    m_Walk.At = nullptr;
+    if (isCovered && !isArrival) TargetFacility->ChangeTarget(this);
+    else TargetFacility->EventChangeTarget(this);
+    return true;
+}
+
+// Something of its own on the way
+
+bool MewkinTouristController::BeginSpecialAction() {
+    const bool isTourist = IsOf({Category::TOURIST, Category::RESIDENT_TOURIST});
+    const bool mayStop = isTourist ? CheckTouristState(S::TARGET_MOVE) || CheckTouristState(S::FACILITY_MOVE)
+                                   : CheckTouristState(S::FREE_MOVE);
+    if (!mayStop || !Agent || !Agent->DrivesPosition()) return false;
+    SpActionTimer = std::max(0.0f, SpActionTimer - Time::Delta());
+    if (SpActionTimer > 0 || (isTourist && CurrentEmotion.Emotion != EnumEmotion::None)) return false;
+    SpActionTimer = SpActionTimeMax;
+    const Text action = MewkinInfo ? MewkinInfo->GetRandomSpAnimationName() : Text();
+    if (action.IsEmpty() || !mAnimator) return false;
+    mAnimator->SetSpeed(1);
+    PlayAnimation(action);
+    m_IsSpecialAction = true;
+    return true;
+}
+
+void MewkinTouristController::UpdateSpecialAction() {
+    if (CheckTouristState(S::FREE_MOVE)) TurnToCamera(IslandWalk::TurningSpeed);
+    m_IsSpecialAction = !IsEndAnimation();
+}
+
+// Bridges have ways of their own. Whoever is on one belongs to neither side.
+
+void MewkinTouristController::EnterBridgeMove() {
+    Stop();
+    IsOnBridge = false;
+    const Ref<AStarAlgorithm::AStarWayPointList> ways = Ways();
+    Ref<WayPoint> entrance;
+    for (const BridgeController::BridgeEntranceData& end : TargetBridge->EntranceList)
+        if (end.IslandAreaId == AreaGroup && !entrance) entrance = end.IslandEntrance;
+    const Ref<WayPoint> here =
+        m_Walk.At || !ways ? m_Walk.At : ways->GetNearWayPointFromAreaDict(AreaGroup, GetTransform()->Position());
+    if (!ways || !m_Walk.Begin(ways->WayPointListAll, here, entrance, DrawSpeedOverBridges(), false)) StateRno = -1;
+}
+
+void MewkinTouristController::Cross() {
+    if (!TargetBridge) return ChangeTouristState(S::ACTION_SELECT);
+    const BridgeController::BridgeEntranceData *near = nullptr, *far = nullptr;
+    for (const BridgeController::BridgeEntranceData& end : TargetBridge->EntranceList)
+        (IsOnBridge ? end.BridgeEntrance == m_Walk.At : end.IslandAreaId != AreaGroup) ? far = &end : near = &end;
+    if (IsOnBridge) {
+        if (far) {
+            AreaGroup = far->IslandAreaId;
+            m_Walk.At = far->IslandEntrance;
+        }
+        IsOnBridge = false;
+        const auto area = IslandManager::Instance()->IslandAreaManager->GetAreaData(AreaGroup);
+        if (area && area->AnimatorController && mAnimator && IsOf({Category::TOURIST, Category::RESIDENT_TOURIST}))
+            mAnimator->SetController(area->AnimatorController);
+        return ChangeTouristState(S::ACTION_SELECT);
+    }
+    const auto there = far ? IslandManager::Instance()->IslandAreaManager->GetAreaData(far->IslandAreaId) : nullptr;
+    const bool isFull = there && there->IsReleased && there->NowTouristMewkinNum() >= there->MaxTouristMewkinNum;
+    const auto bridge = IslandManager::Instance()->Companions->WaysOf(TargetBridge->WayPointAreaId);
+    if (!near || !far || isFull || !bridge ||
+        !m_Walk.Begin(bridge->WayPointListAll, near->BridgeEntrance, far->BridgeEntrance, DrawSpeedOverBridges(),
+                      false)) {
+        m_Walk.At = near ? near->IslandEntrance : nullptr;
+        return ChangeTouristState(S::ACTION_SELECT);
+    }
+    AreaGroup = TargetBridge->WayPointAreaId;
+    IsOnBridge = true;
+}

@@ -1,0 +1,127 @@
+#include "../IslandSceneTest.h"
+#include "engine/navigation/NavigationAgent.h"
+#include "engine/objects/Transform.h"
+#include "engine/text/Format.h"
+#include "island/IslandSectionManager.h"
+#include "island/companions/IslandCompanions.h"
+#include "island/companions/MewkinTouristController.h"
+#include "island/facilities/Facility0000Controller.h"
+
+namespace {
+
+using S = MewkinTouristController::TouristStates;
+
+// Seats in the middle of the village, with a queue before them.
+struct FacilityTest : IslandSceneTest {
+    using Cat = Ref<MewkinTouristController>;
+    Ref<Facility0000Controller> Seats;
+    Ref<SceneObject> Place(const char* name, Vector3 at) const {
+        const Ref<SceneObject> made = SceneObject::Create(name, Seats->GetTransform());
+        made->GetTransform()->SetPosition(at);
+        return made;
+    }
+    void Open(int32_t seats, int32_t waits) {
+        Island->Companions->RemoveMewkinTouristAll();
+        Seats =
+            SceneObject::Create("Seats", Island->IslandRoot->GetTransform())->AddComponent<Facility0000Controller>();
+        for (int32_t i = 0; i < seats; ++i) {
+            const float x = 1.5f + 0.8f * static_cast<float>(i);
+            const auto place = New<FacilityBaseController::ExecutePosData>();
+            place->ExecutePosition = Place("Seat", {x, 0.4f, -1.6f});
+            place->TargetPosition = Place("Before", {x, 0.16f, -2.2f});
+            Seats->ExecutePosList.Add(place);
+        }
+        for (int32_t i = 0; i < waits; ++i) {
+            const auto place = New<FacilityBaseController::WaitPosData>();
+            place->TargetPosition = Place("Wait", {0.2f, 0.16f, -2.4f - 0.7f * static_cast<float>(i)});
+            Seats->WaitPosList.Add(place);
+        }
+        const auto ways = Island->Companions->WaysOf(0);
+        Seats->TargetWayPoint = ways->GetNearWayPointFromAreaDict(0, {0.2f, 0, -2.6f});
+        Island->Sections->GetSectionDataFromSectionId(0)->FacilityController = Seats;
+        Seats->SetOpen();
+    }
+    const List<Cat>& Come(int32_t count) {
+        Island->Companions->LoadMewkinTourist(count, false);
+        RunUntil([&] { return Island->Companions->MewkinTouristList.Count() >= count; });
+        return Island->Companions->MewkinTouristList;
+    }
+    int32_t Sitting() const {
+        int32_t count = 0;
+        for (const auto& place : Seats->ExecutePosList) count += place->IsUsed && place->Mewkin;
+        return count;
+    }
+    void Pass(int32_t seconds, const Callback<>& look = {}) {
+        for (int32_t i = 0; i < seconds * 30; ++i) {
+            Frames(1, 1 / 30.0f);
+            look();
+        }
+    }
+};
+
+TEST_F(FacilityTest, TakesVisitorsInTurns) {
+    Open(2, 3);
+    const List<Cat> cats = Come(8);
+    Set<int32_t> seen = Set<int32_t>::Empty();
+    int32_t longest = 0;
+    const auto look = [&] {
+        for (const auto& place : Seats->ExecutePosList)
+            if (place->Mewkin) seen.Add(cats.IndexOf(place->Mewkin));
+        longest = std::max(longest, Seats->ReserveMewkinList.Count());
+    };
+    Pass(400, {Process, look});
+    EXPECT_GE(seen.Count(), 6) << "who has been in a seat";
+    EXPECT_GE(longest, 1);
+    EXPECT_LE(longest, 3);
+}
+
+TEST_F(FacilityTest, KeepsNoPlaceForThoseWhoAreGone) {
+    Open(1, 2);
+    const List<Cat> cats = Come(3);
+    for (const Cat& cat : cats) Seats->ChangeTarget(cat);
+    EXPECT_EQ(Sitting(), 1);
+    EXPECT_EQ(Seats->ReserveMewkinList.Count(), 2);
+    Pass(15);
+    Destroy(cats[0]->GetSceneObject());
+    Pass(15);
+    EXPECT_EQ(Seats->ExecutePosList[0]->Mewkin, cats[1]);
+    EXPECT_EQ(Seats->WaitPosList[0]->Mewkin, cats[2]);
+    Destroy(cats[1]->GetSceneObject());
+    Destroy(cats[2]->GetSceneObject());
+    Pass(1);
+    const Cat next = Come(1)[0];
+    Seats->ChangeTarget(next);
+    EXPECT_EQ(Seats->ExecutePosList[0]->Mewkin, next);
+}
+
+TEST_F(FacilityTest, LetsEverybodyGoWhenItCloses) {
+    using Way = void (*)(const Ref<Facility0000Controller>&);
+    for (const Way close : {Way([](const auto& seats) { seats->Init(); }),
+                            Way([](const auto& seats) { seats->GetSceneObject()->SetActive(false); }),
+                            Way([](const auto& seats) { Destroy(seats->GetSceneObject()); })}) {
+        Open(1, 2);
+        const List<Cat> cats = Come(3);
+        for (const Cat& cat : cats) Seats->ChangeTarget(cat);
+        Pass(15);
+        close(Seats);
+        Pass(60);
+        for (const Cat& cat : cats)
+            EXPECT_TRUE(!cat->IsPerforming() || Seats) << Format("{0}", cat->TouristState).Str();
+        Island->Sections->GetSectionDataFromSectionId(0)->FacilityController = nullptr;
+        if (Seats) Destroy(Seats->GetSceneObject());
+        Pass(2);
+        for (const Cat& cat : cats) EXPECT_FALSE(cat->IsPerforming());
+    }
+}
+
+TEST_F(FacilityTest, IsReachedWhileTheScreenIsCovered) {
+    Open(2, 0);
+    const List<Cat> cats = Come(1);
+    Seats->EventChangeTarget(cats[0]);
+    Pass(2);
+    EXPECT_LT(Distance(cats[0]->GetTransform()->Position(),
+                       Seats->ExecutePosList[0]->ExecutePosition->GetTransform()->Position()),
+              0.1f);
+}
+
+} // namespace
