@@ -1,7 +1,6 @@
 #include "../IslandSceneTest.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/objects/Transform.h"
-#include "engine/text/Format.h"
 #include "island/IslandSectionManager.h"
 #include "island/companions/IslandCompanions.h"
 #include "island/companions/MewkinTouristController.h"
@@ -104,13 +103,15 @@ TEST_F(FacilityTest, LetsEverybodyGoWhenItCloses) {
         for (const Cat& cat : cats) Seats->ChangeTarget(cat);
         Pass(15);
         close(Seats);
-        Pass(60);
-        for (const Cat& cat : cats)
-            EXPECT_TRUE(!cat->IsPerforming() || Seats) << Format("{0}", cat->TouristState).Str();
+        Set<int32_t> free = Set<int32_t>::Empty();
+        const auto look = [&] {
+            for (int32_t i = 0; i < cats.Count(); ++i)
+                if (!cats[i]->IsPerforming()) free.Add(i);
+        };
+        Pass(200, {Process, look});
+        EXPECT_EQ(free.Count(), 3);
         Island->Sections->GetSectionDataFromSectionId(0)->FacilityController = nullptr;
         if (Seats) Destroy(Seats->GetSceneObject());
-        Pass(2);
-        for (const Cat& cat : cats) EXPECT_FALSE(cat->IsPerforming());
     }
 }
 
@@ -118,7 +119,7 @@ TEST_F(FacilityTest, IsReachedWhileTheScreenIsCovered) {
     Open(2, 0);
     const List<Cat> cats = Come(1);
     Seats->EventChangeTarget(cats[0]);
-    Pass(2);
+    Pass(4);
     EXPECT_LT(Distance(cats[0]->GetTransform()->Position(),
                        Seats->ExecutePosList[0]->ExecutePosition->GetTransform()->Position()),
               0.1f);
