@@ -14,11 +14,11 @@ OVER_LIFE = {'SizeOverLife': [[[0, .3, 8, 8], [.12, 1, 0, 0], [1, .25, -1, 0]]],
 
 # ---- clips
 
-def curve_of(points, straight=False):
-    """Through (time, value): smooth, and at rest at both ends."""
+def curve_of(points, rests=False):
+    """Through (time, value): smooth, and at rest at both ends or at each of them."""
     keys = []
     for i, (t, v) in enumerate(points):
-        if straight or i in (0, len(points) - 1):
+        if rests or i in (0, len(points) - 1):
             slope = 0
         else:
             (a, b), (c, d) = points[i - 1], points[i + 1]
@@ -27,11 +27,11 @@ def curve_of(points, straight=False):
     return [keys]
 
 
-def track(path, field, points, component=None):
-    """Points: {time: value or list of values}."""
+def track(path, field, points, component=None, rests=False):
+    """Points: {time: value or list of values}. One that rests stays between two equal ones."""
     values = [v if isinstance(v, (list, tuple)) else [v] for v in points.values()]
     return {'Path': path, **({'Component': component} if component else {}), 'Field': field,
-            'Curves': [curve_of(list(zip(points, line))) for line in zip(*values)]}
+            'Curves': [curve_of(list(zip(points, line)), rests) for line in zip(*values)]}
 
 
 def call(time, operation, value=None):
@@ -55,11 +55,11 @@ def burst(x, y, z, color, times, count=70, size=1.0):
         'Force': [0, -1.1, 0], 'Size': [.22 * size, .34 * size], 'StartColor': color, **OVER_LIFE}}
 
 
-def fireworks(spots, begin, end, every=1.5):
+def fireworks(spots, begin, end, every=1.5, size=1.0):
     """Spots: (x, y, z), each with a colour of its own; they take turns."""
     step = every / len(spots)
     times = lambda i: [round(begin + i * step + k * every, 2) for k in range(int((end - begin) / every))]
-    out = [burst(*spot, COLORS[i % len(COLORS)], times(i)) for i, spot in enumerate(spots)]
+    out = [burst(*spot, COLORS[i % len(COLORS)], times(i), size=size) for i, spot in enumerate(spots)]
     return {'Name': 'FireWorks', 'Children': out}
 
 
@@ -84,12 +84,26 @@ def eye(at, angles, view=32, **more):
     return {'Transform': {'Position': at, 'Angles': angles}, 'ShowCamera': {'Priority': 100, 'FieldOfView': view, **more}}
 
 
+def skip(target, operation='Skip'):
+    return {'Like': 'PopupButton', 'Name': 'Skip',
+            'RectTransform': {'AnchorMin': [1, 1], 'AnchorMax': [1, 1], 'AnchoredPosition': [-190, -90], 'SizeDelta': [280, 104]},
+            'TavroButton': {'OnClick': [{'Target': f'../..:{target}', 'Operation': operation}]},
+            'Children': [{'Name': 'Text', 'WordingText': {'Key': 'COMMON_SKIP'}}]}
+
+
 # ---- the party of a section
 
 PARTY = 10.0
-STARS = {'Name': 'Stars', 'Transform': {'Position': [0, 16, 75]}, 'ParticleSystem': {
-    'Sprites': ['IslandArt/Glow'], 'Materials': ['Glow'], 'Rate': 0, 'Duration': 60, 'Bursts': [{'Time': 0, 'Count': 260}], 'Lifetime': [60, 60],
-    'Speed': [0, 0], 'Radius': 46, 'Size': [.25, .7], 'StartColor': [.75, .8, 1, .8]}}
+AROUND = dict(S0004=24)                               # where palms would stand before the camera
+
+
+def stars(seconds):
+    return {'Name': 'Stars', 'Transform': {'Position': [0, 16, 75]}, 'ParticleSystem': {
+        'Sprites': ['IslandArt/Glow'], 'Materials': ['Glow'], 'Rate': 0, 'Duration': 60, 'Bursts': [{'Time': 0, 'Count': 260}],
+        'Lifetime': [seconds, seconds + 1], 'Speed': [0, 0], 'Radius': 46, 'Size': [.25, .7], 'StartColor': [.75, .8, 1, .8],
+        'OpacityOverLife': [[[0, 0, 6, 6], [.15, 1, 0, 0], [.85, 1, 0, 0], [1, 0, -6, 0]]]}}
+
+
 PHOTO = {'Name': 'Photo', 'Active': False, 'RectTransform': {}, 'Canvas': {'SortingOrder': 160}, 'Children': [
     {'Name': 'Paper', 'RectTransform': {'AnchoredPosition': [0, 20], 'SizeDelta': [1010, 780], 'Angles': [0, 0, -3]},
      'Image': {'Sprite': 'HudAtlas/Row', 'TakesTaps': False}, 'Children': [
@@ -110,11 +124,11 @@ def party():
         'Name': 'TouristAddTimeline', 'IslandPerformance': {}, 'ClipPlayer': {'Clips': ['TouristParty']},
         'TakePhotoController': {'Root': './Photo', 'Photo_main': './Photo/Paper/Photo_main'}, 'Children': [
             {'Name': 'Camera', **eye([-4.5, 6.4, -15.5], [16, 13, 0], 35)},
-            fireworks([(-4.6, 5.0, 4), (3.6, 5.4, 5), (-.6, 6.2, 8), (-8.2, 6.1, 9), (7.6, 5.6, 8.5)], 1.2, 9.5), confetti(), STARS, PHOTO]})
+            fireworks([(-4.6, 5.0, 4), (3.6, 5.4, 5), (-.6, 6.2, 8), (-8.2, 6.1, 9), (7.6, 5.6, 8.5)], 1.2, 9.5), confetti(), stars(20), PHOTO]})
     for keyword, number, *_ in SECTIONS:
         x, y = RESIDENTS[keyword]
         write_template(f'TouristAddTimeline_{number:04d}', {
-            'Like': 'TouristAddTimeline', 'Transform': {'Position': [x, round(height(x, y), 3), y]}, 'Children': [
+            'Like': 'TouristAddTimeline', 'Transform': {'Position': [x, round(height(x, y), 3), y], 'Angles': [0, AROUND.get(keyword, 0), 0]}, 'Children': [
                 {'Name': 'Photo', 'Children': [{'Name': 'Paper', 'Children': [
                     {'Name': 'Title', 'WordingText': {'Key': f'ISLAND_EPISODE_{keyword}'}}]}]}]})
 
@@ -161,7 +175,7 @@ def arrival():
     word = {'Like': 'PopupText', 'Name': 'Title', 'RectTransform': {'AnchoredPosition': [0, 4], 'SizeDelta': [1400, 150]},
             'Label': {'FontSize': 84, 'Color': [1, .98, .9, 1]}, 'WordingText': {'Key': 'ISLAND_VISITORS'}}
     write_json('VisitorsComeMotion.AnimatorController', {'Layers': [{'States': [state('In', 2.6, [
-        track('Band', 'Scale', {0: [1, 0, 1], .25: [1, 1.1, 1], .35: [1, 1, 1], 2.3: [1, 1, 1], 2.6: [1, 0, 1]}),
+        track('Band', 'Scale', {0: [1, 0, 1], .25: [1, 1.1, 1], .35: [1, 1, 1], 2.3: [1, 1, 1], 2.6: [1, 0, 1]}, rests=True),
         track('Band/Title', 'AnchoredPosition', {0: [-1500, 4], .45: [-40, 4], 2.2: [40, 4], 2.6: [1500, 4]})])]}]})
     x, y = along(-.6, 0)
     write_template('Arrival', {'Name': 'Arrival', 'TouristAddPerformanceTimelineController': {
@@ -176,10 +190,66 @@ def arrival():
                 {'Name': 'CutIn', 'Active': False, 'RectTransform': whole, 'Animator': {'Controller': 'VisitorsComeMotion'}, 'Children': [
                     {'Name': 'Band', 'RectTransform': {'AnchorMin': [0, .5], 'AnchorMax': [1, .5], 'AnchoredPosition': [0, -330], 'SizeDelta': [0, 170]},
                      'Image': {'Color': [.94, .44, .36, .92], 'TakesTaps': False}, 'Children': [word]}]},
-                {'Like': 'PopupButton', 'Name': 'Skip', 'Active': False,
-                 'RectTransform': {'AnchorMin': [1, 1], 'AnchorMax': [1, 1], 'AnchoredPosition': [-190, -90], 'SizeDelta': [280, 104]},
-                 'TavroButton': {'OnClick': [{'Target': '../..:TouristAddPerformanceTimelineController', 'Operation': 'OnClick_Skip'}]},
-                 'Children': [{'Name': 'Text', 'WordingText': {'Key': 'COMMON_SKIP'}}]}]}]})
+                {**skip('TouristAddPerformanceTimelineController', 'OnClick_Skip'), 'Active': False}]}]})
+
+
+# ---- all of the first area is done
+
+def rainbow():
+    """Half a ring of colours, its ends in the sea."""
+    colors = ['#ff8f86', '#ffbf6e', '#ffe57f', '#a5e08a', '#86cfee', '#b9a2ec']
+    rings = []
+    for i in range(len(colors) + 1):
+        r = 13 - i * .62
+        rings.append(np.array([(r * math.cos(a), 0, r * math.sin(a)) for a in np.linspace(0, math.pi, 49)]))
+    out = Shape([], [])
+    for i, color in enumerate(colors):
+        a, b = rings[i], rings[i + 1]
+        faces = [(k, k + 1, 50 + k, 49 + k) for k in range(48)]
+        band = Shape(np.vstack([a, b]), faces, mix(color, 'white', .12))
+        back = band.copy().move(0, .04)
+        back.f = [f[::-1] for f in back.f]
+        out = out + band + back
+    return out
+
+
+COMPLETE = 29.0
+TOUR = [(0, -4.9, 3.1, 7.6, -2), (2, 4.9, 3.6, 12.4, -2), (4, 9.2, 6.0, 17.2, 24)]     # section, its house, when it is shown, and from where
+
+
+def complete():
+    eye_at = {0: [-14, 10, -24], 6.2: [10, 9, -23]}
+    eye_turn = {0: [15, 28, 0], 6.2: [15, -19, 0]}
+    flash, calls = {0: 0}, [call(0, 'SetEvening', 1.0), call(6.0, 'SetEvening', 0.0)] + sounds(1.2, 5.6, .9)
+    for section, x, y, t, around in TOUR:
+        for when in (t, t + 3.9):
+            far = 11.5 - .6 * (when > t)
+            eye_at[when] = [round(x - far * math.sin(math.radians(around)), 2), 5.2, round(y - far * math.cos(math.radians(around)), 2)]
+            eye_turn[when] = [15, around, 0]
+        for when, name, sound in ((t + .25, 'ShowBefore', 114), (t + 1.9, 'ShowAfter', 67)):
+            calls += [call(when, name, section), call(when, 'PlaySe', sound)]
+            flash.update({when - .02: 0, when: .9, when + .45: 0})
+    eye_at.update({23.4: [0, 9, -29], COMPLETE: [0, 9.8, -31]})
+    eye_turn.update({23.4: [9, 0, 0], COMPLETE: [9, 0, 0]})
+    calls += [call(23.2, 'Cheer'), call(23.2, 'PlaySe', 47), call(26, 'Cheer')]
+    write_clip('IslandTour', COMPLETE, [
+        track('Eye', 'Position', eye_at), track('Eye', 'Rotation', eye_turn),
+        track('Rainbow', 'Rotation', {0: [0, 0, -185], 21.6: [0, 0, -185], 24.4: [0, 0, 0], COMPLETE: [0, 0, 0]}, rests=True),
+        track('Screen/Flash', 'Alpha', flash, 'CanvasGroup', True),
+        track('Screen/Band', 'Scale', {0: [1, 0, 1], 23.8: [1, 0, 1], 24.2: [1, 1.08, 1], 24.4: [1, 1, 1], 28.4: [1, 1, 1], 28.8: [1, 0, 1]}, rests=True),
+    ], calls + [call(0, 'PlayMusic', 'RC_BGM_006')])
+    whole = {'AnchorMin': [0, 0], 'AnchorMax': [1, 1]}
+    spots = [(-9, 7.5, 6), (8, 8.5, 9), (-1, 9.5, 13), (-15, 9, 13), (15, 7.5, 12), (3, 7, 2)]
+    write_template('IslandComplete', {'Name': 'IslandComplete', 'Active': False, 'IslandPerformance': {}, 'ClipPlayer': {'Clips': ['IslandTour']}, 'Children': [
+        {'Name': 'Eye', **eye([-14, 10, -24], [15, 28, 0], 34)},
+        fireworks([(x, y, z) for x, y, z in spots], 1, 6.5, 1.8, 2.1), stars(6),
+        {'Name': 'Rainbow', 'Transform': {'Position': [0, -.6, 17], 'Angles': [0, 0, -185]}, 'Children': [{**here('Rainbow'), 'Name': 'Arc'}]},
+        {'Name': 'Screen', 'RectTransform': {}, 'Canvas': {'SortingOrder': 160}, 'Children': [
+            {'Name': 'Flash', 'RectTransform': whole, 'CanvasGroup': {'Alpha': 0}, 'Image': {'TakesTaps': False}},
+            {'Name': 'Band', 'RectTransform': {'AnchorMin': [0, .5], 'AnchorMax': [1, .5], 'AnchoredPosition': [0, -430], 'SizeDelta': [0, 150], 'Scale': [1, 0, 1]},
+             'Image': {'Color': [.94, .44, .36, .92], 'TakesTaps': False}, 'Children': [
+                 {'Like': 'PopupText', 'Name': 'Title', 'RectTransform': {'AnchoredPosition': [0, 4], 'SizeDelta': [1700, 150]},
+                  'Label': {'FontSize': 80, 'Color': [1, .98, .9, 1]}, 'WordingText': {'Key': 'ISLAND_ALIVE'}}]}, skip('IslandPerformance')]}]})
 
 
 # ---- mist over what is still to come
@@ -217,11 +287,12 @@ def mist():
 
 if __name__ == '__main__':
     wanted = sys.argv[sys.argv.index('--') + 1:] if '--' in sys.argv else []
-    for name, make in dict(Ship=ship, Airship=airship, Propeller=propeller, Myst=puff).items():
+    for name, make in dict(Ship=ship, Airship=airship, Propeller=propeller, Myst=puff, Rainbow=rainbow).items():
         if not wanted or name in wanted:
             clear()
             write(name, make())
     if not wanted or 'scenes' in wanted:
         party()
         arrival()
+        complete()
         mist()

@@ -13,11 +13,13 @@
 #include "island/IslandSectionManager.h"
 #include "island/IslandSky.h"
 #include "island/celebrations/IslandMist.h"
+#include "island/companions/IslandCompanions.h"
+#include "island/companions/MewkinTouristController.h"
 
 DESCRIBE(IslandPerformance::EffectData, FIELD(NameAddressableKey), FIELD(Position));
 COMPONENT(IslandPerformance, FIELD(OnToOff), FIELD(OffToOn), FIELD(CameraPostionList), FIELD(EffectDataList),
           OPERATION(MoveCamera), OPERATION(CreateEffect), OPERATION(ClearMyst), OPERATION(PlaySe), OPERATION(PlayMusic),
-          OPERATION(SetEvening), OPERATION(ShowBefore), OPERATION(ShowAfter));
+          OPERATION(SetEvening), OPERATION(ShowBefore), OPERATION(ShowAfter), OPERATION(Cheer), OPERATION(Skip));
 
 static Ref<IslandManager> Island() { return IslandManager::HasInstance() ? IslandManager::Instance() : nullptr; }
 
@@ -62,6 +64,12 @@ void IslandPerformance::PlayMusic(const Text& address) { SoundManager::Instance(
 
 void IslandPerformance::SetEvening(float share) {
     if (Island()) Island()->Sky->Evening = share;
+}
+
+void IslandPerformance::Cheer() {
+    if (!Island()) return;
+    for (const auto& cat : Island()->Companions->MewkinTouristList)
+        if (cat) cat->ChangeEmotion(Define::Mewkin::EnumEmotion::Heart, false);
 }
 
 void IslandPerformance::ShowBefore(int32_t sectionId) { Show(sectionId, false); }

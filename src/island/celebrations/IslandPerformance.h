@@ -31,6 +31,7 @@ private:
     void SetEvening(float share);
     void ShowBefore(int32_t sectionId); // as the player found it
     void ShowAfter(int32_t sectionId);
+    void Cheer(); // all cats do
 
     void Show(int32_t sectionId, bool isNow);
     void Finish();

@@ -1,0 +1,33 @@
+#include "../IslandSceneTest.h"
+#include "design/DesignTables.h"
+#include "design/island/IslandData.h"
+#include "engine/objects/Transform.h"
+#include "island/IslandSectionManager.h"
+#include "island/IslandSky.h"
+#include "island/celebrations/IslandPerformance.h"
+#include "save/UserData.h"
+#include "save/island/Island.h"
+
+struct IslandPerformanceTest : IslandSceneTest {};
+
+// It shows how the island once was, which must not stay.
+TEST_F(IslandPerformanceTest, LeavesTheIslandAsItIsWhenItIsSkipped) {
+    for (const auto& step : GetTables().IslandMasterData->progressList)
+        Data::UserData::Instance()->mIsland->SetProgress(0, step->id, false);
+    const auto section = Island->Sections->GetSectionDataFromSectionId(0);
+    section->InitBuilding();
+    const auto house = [&] { return section->BuildingInfoList[0]->CompletionObject; };
+    RunUntil([&] { return static_cast<bool>(house()); });
+
+    bool isOver = false;
+    const Ref<Transform> place = Island->PerformanceRoot->GetTransform()->Find("IslandComplete");
+    StartTask(Island, [](Ref<IslandPerformance> show, bool* isOver) -> Task<> {
+        co_await show->Perform();
+        *isOver = true;
+    }(place->GetComponent<IslandPerformance>(), &isOver));
+    RunUntil([&] { return !house()->IsActive(); }, 1000);
+    Press("Screen/Skip");
+    RunUntil([&] { return isOver; }, 3);
+    EXPECT_TRUE(house()->IsActive());
+    EXPECT_EQ(Island->Sky->Evening, 0);
+}
