@@ -37,7 +37,7 @@ void IslandCameraController::SetTargetPosition(Vector3 position) {
 
 void IslandCameraController::MovePosition(Vector3 position, float zoom, Callback<> arrived, float offsetY) {
     m_OffsetY = offsetY;
-    m_Speed = {};
+    LetGo();
     mTargetZoom = std::clamp(zoom, 0.0f, 1.0f);
     // Whoever waited for a move that this one ends waits no longer.
     const Callback<> before = std::exchange(m_Arrived, std::move(arrived));
@@ -79,15 +79,19 @@ void IslandCameraController::OnUpdate() {
     if (!mVCamIslandTarget || !mVCamIsland) return;
     FitToWindow();
     m_HasMoved = false;
-    if (m_CanMove) {
-        const Gesture gesture = ReadGesture();
-        Drag(gesture);
-        Pinch(gesture);
+    const bool isPlayers = IsPlayers();
+    const Gesture gesture = isPlayers ? ReadGesture() : Gesture();
+    if (isPlayers) {
+        Zoom(gesture);
         PressKeys();
-        Glide();
+    } else {
+        LetGo();
     }
     FollowBirdview();
+    const float before = mCurrentZoom;
     EaseZoom(1 - std::pow(0.8f, Time::Delta() * 60));
+    Hold(gesture, mCurrentZoom != before);
+    Glide();
     if (m_HasMoved || IsUpdateCameraGround) {
         UpdateCameraGround();
         const Vector3 at = GetPosition();
@@ -153,15 +157,16 @@ void IslandCameraController::UpdateCameraGround() {
     if (count) m_GroundHeight = sum / static_cast<float>(count);
 }
 
-void IslandCameraController::AdjustCameraPosInIslandBounds() {
+const Bounds& IslandCameraController::BoundsNow() const {
     const bool isBirdview = mCameraState == CameraState::BIRDVIEW || mCameraState == CameraState::TO_BIRDVIEW;
-    const Bounds& bounds = isBirdview ? m_BirdviewBounds : m_Bounds;
+    return isBirdview ? m_BirdviewBounds : m_Bounds;
+}
+
+void IslandCameraController::AdjustCameraPosInIslandBounds() {
+    const Bounds& bounds = BoundsNow();
     if (bounds.extents == Vector3() || !mVCamIsland) return;
     const Quaternion turn = Quaternion::Euler(0, mVCamIsland->GetTransform()->EulerAngles().y, 0);
     const Vector3 at = turn.Inverse() * GetPosition(), low = bounds.Min(), high = bounds.Max();
     const Vector3 held(std::clamp(at.x, low.x, high.x), at.y, std::clamp(at.z, low.z, high.z));
-    // At the edge a glide is over.
-    if (held.x != at.x) m_Speed.x = 0;
-    if (held.z != at.z) m_Speed.z = 0;
     if (!(held == at)) SetTargetPosition(turn * held);
 }

@@ -61,22 +61,24 @@ public:
 
 private:
     struct Gesture {
-        Vector2 Drag;    // in pixels
-        Vector2 At;      // where the finger is
-        float Pinch = 0; // in shares of the screen's shorter side
-        bool IsDragging = false;
-        bool WasReleased = false;
+        int Fingers = 0; // on the island, two at most
+        float Zoom = 0;
     };
+    bool IsPlayers() const; // and not the view of a show, a story or a lesson
     Gesture ReadGesture();
-    void Drag(const Gesture& gesture);
-    void Glide();
-    void Pinch(const Gesture& gesture);
+    void BeginPinch();
+    void Zoom(const Gesture& gesture);
     void PressKeys();
+    void Hold(const Gesture& gesture, bool hasZoomed);
+    void Glide();
+    // At once, as far as the island goes. Tells how far that was.
+    Vector3 Shift(Vector3 way);
+    void LetGo();
     void FollowBirdview();
     void EaseZoom(float share);
     void FitToWindow();
-    void Move(Vector3 way);
     Vector3 OnGround(Vector2 point) const;
+    const Bounds& BoundsNow() const;
 
     bool m_CanMove = true;
     Callback<> m_Arrived;
@@ -84,9 +86,14 @@ private:
     float m_FieldOfView = 0, m_BirdviewFieldOfView = 0; // in wide windows
     Vector3 m_Home;
     Bounds m_Bounds, m_BirdviewBounds;
-    int32_t m_Finger = -1;
-    Vector2 m_Last; // where that finger was
-    float m_Spread = 0, m_PinchSum = 0;
+    // The place that the player holds, and where on the screen.
+    Nullable<Vector3> m_Held;
+    Vector2 m_HeldAt, m_HeldBefore;
+    uint32_t m_Fingers = 0; // that hold it, a bit each
+    float m_Spread = 0;     // between two of them, in pixels
+    float m_PinchSum = 0;   // in shares of the screen's shorter side
+    float m_WheelRests = 0; // seconds
+    bool m_HasBegunFar = false;
     Vector3 m_Speed;
     bool m_HasMoved = false;
 

@@ -1,4 +1,6 @@
+#include "core/hooks/IslandHooks.h"
 #include "engine/cameras/CameraBrain.h"
+#include "engine/cameras/MixingCamera.h"
 #include "engine/draw/Camera.h"
 #include "engine/frame/Time.h"
 #include "engine/input/Input.h"
@@ -6,16 +8,36 @@
 #include "engine/platform/Screen.h"
 #include "engine/ui/Pointers.h"
 #include "island/IslandCameraController.h"
+#include "island/IslandInputManager.h"
+#include "island/IslandManager.h"
+#include "social/FriendManager.h"
 #include "ui/dialogs/PopupManager.h"
 
 #include <algorithm>
 #include <cmath>
 
-// The player's hand on the camera: the ground stays under the finger, glides on when it is let go, and comes to rest.
+// The player's hand on the camera. The ground stays under the fingers, and under the mouse while its wheel turns; it
+// glides on when it is let go, and comes to rest.
 
-static constexpr float HandDamping = 0.06f, GlideSeconds = 0.28f;
+namespace {
 
-static bool IsDialogOpen() { return PopupManager::IsExist() && PopupManager::Instance()->GetActivePopupCount() > 0; }
+constexpr float GlideSeconds = 0.28f, EdgeSeconds = 0.15f;
+constexpr float ZoomPerClick = 0.16f, ZoomPerPinch = 1.35f; // of the wheel; for fingers that are e times as far apart
+constexpr float Insists = 0.16f;                            // of the screen, or three clicks
+constexpr float ClickOfWheel = 0.055f, RestOfWheel = 0.35f;
+
+bool IsDialogOpen() { return PopupManager::IsExist() && PopupManager::Instance()->GetActivePopupCount() > 0; }
+
+const IslandManager* Island() { return IslandManager::IsExist() ? IslandManager::Instance().Get() : nullptr; }
+
+} // namespace
+
+bool IslandCameraController::IsPlayers() const {
+    const IslandManager* island = Island();
+    const bool isPerforming = island && island->mIsMakeProgress && !island->mIsMakeProgressNoFocus;
+    const bool takesTouches = !IslandInputManager::HasInstance() || IslandInputManager::Instance()->IsEnableTouch();
+    return m_CanMove && takesTouches && !isPerforming && !IslandHooks::IsStoryPlaying();
+}
 
 // Where the view through this point of the screen meets the height on which the island stands.
 Vector3 IslandCameraController::OnGround(Vector2 point) const {
@@ -24,108 +46,153 @@ Vector3 IslandCameraController::OnGround(Vector2 point) const {
     return ray.origin + ray.direction * ((m_GroundHeight - ray.origin.y) / steep);
 }
 
-void IslandCameraController::Move(Vector3 way) {
-    if (way == Vector3()) return;
-    SetTargetPosition(GetPosition() + Vector3(way.x, 0, way.z));
+Vector3 IslandCameraController::Shift(Vector3 way) {
+    const Vector3 before = GetPosition();
+    if (way == Vector3()) return {};
+    SetTargetPosition(before + Vector3(way.x, 0, way.z));
+    AdjustCameraPosInIslandBounds();
+    const Vector3 done = GetPosition() - before;
+    const auto take = [&](const Ref<VirtualCamera>& view) {
+        if (view) view->GetTransform()->SetPosition(view->GetTransform()->Position() + done);
+    };
+    if (mVMixingCamera)
+        for (const Ref<VirtualCamera>& part : mVMixingCamera->Parts()) take(part);
+    take(mVCamBirdview);
     m_HasMoved = true;
+    return done;
+}
+
+void IslandCameraController::LetGo() {
+    m_Fingers = 0;
+    m_Held.Reset();
+    m_Speed = {};
 }
 
 IslandCameraController::Gesture IslandCameraController::ReadGesture() {
     Gesture gesture;
-    const float side = static_cast<float>(std::max(std::min(Screen::Get().Width, Screen::Get().Height), 1));
-    List<const Touch*> fingers = List<const Touch*>::Empty();
-    for (const Touch& touch : Input::Touches())
-        if (touch.IsDown() && !Pointers::IsOverUi(touch.Finger)) fingers.Add(&touch);
+    Vector2 ends[2];
+    int count = 0;
+    uint32_t fingers = 0;
+    for (const Touch& touch : Input::Touches()) {
+        if (!touch.IsDown() || Pointers::IsOverUi(touch.Finger) || count == 2) continue;
+        ends[count++] = touch.Position;
+        fingers |= 1u << (touch.Finger & 31);
+    }
+    const bool isNew = std::exchange(m_Fingers, fingers) != fingers;
+    gesture.Fingers = count;
 
-    if (fingers.Count() == 1) {
-        const Touch& touch = *fingers[0];
-        gesture.IsDragging = true;
-        gesture.At = touch.Position;
-        // A finger that stays after a pinch begins anew, without a jump.
-        if (m_Finger == touch.Finger) gesture.Drag = touch.Position - m_Last;
-        m_Finger = touch.Finger;
-        m_Last = touch.Position;
+    const float turn = Input::WheelTurn();
+    if (count == 2) {
+        const float spread = std::max(Distance(ends[0], ends[1]), 1.0f);
+        if (isNew) BeginPinch();
+        else {
+            gesture.Zoom = std::log(spread / m_Spread) * ZoomPerPinch;
+            const int side = std::max(std::min(Screen::Get().Width, Screen::Get().Height), 1);
+            m_PinchSum += (spread - m_Spread) / static_cast<float>(side);
+        }
+        m_Spread = spread;
+    } else if (turn != 0) {
+        if (m_WheelRests > RestOfWheel) BeginPinch();
+        m_WheelRests = 0;
+        gesture.Zoom = turn * ZoomPerClick;
+        m_PinchSum += turn * ClickOfWheel;
     } else {
-        gesture.WasReleased = m_Finger >= 0 && fingers.IsEmpty();
-        m_Finger = -1;
+        m_WheelRests += Time::Delta();
     }
 
-    if (fingers.Count() >= 2) {
-        const float spread = (fingers[0]->Position - fingers[1]->Position).Length() / side;
-        if (m_Spread > 0) gesture.Pinch = spread - m_Spread;
-        m_Spread = spread;
-        m_PinchSum += gesture.Pinch;
-    } else {
-        m_Spread = 0;
-        gesture.Pinch = Input::WheelTurn() * 0.05f;
-        // The clicks of a wheel belong together for about half a second.
-        const float left = fingers.IsEmpty() ? std::exp(-2 * Time::Delta()) : 0;
-        m_PinchSum = m_PinchSum * (gesture.Pinch != 0 ? 1 : left) + gesture.Pinch;
+    // What the hand has taken hold of stays there.
+    if (count) m_HeldAt = count == 2 ? (ends[0] + ends[1]) / 2 : ends[0];
+    else if (turn != 0) m_HeldAt = Input::WheelPlace();
+    if (count ? isNew : turn != 0) {
+        m_Held = OnGround(m_HeldAt);
+        m_Speed = {};
+    } else if (!count && mCurrentZoom == mTargetZoom) {
+        m_Held.Reset();
     }
     return gesture;
 }
 
-void IslandCameraController::Drag(const Gesture& gesture) {
-    if (mCameraState == CameraState::TO_BIRDVIEW || mCameraState == CameraState::FROM_BIRDVIEW) return;
+// Only who has begun at the far end can leave it.
+void IslandCameraController::BeginPinch() {
+    m_PinchSum = 0;
+    m_HasBegunFar = mTargetZoom <= 0.01f;
+}
+
+void IslandCameraController::Hold(const Gesture& gesture, bool hasZoomed) {
+    if (!m_Held.HasValue() || mCameraState == CameraState::TO_BIRDVIEW || mCameraState == CameraState::FROM_BIRDVIEW)
+        return;
+    if (hasZoomed && Brain()) Brain()->Refresh();
     const float seconds = std::max(Time::Delta(), 0.001f);
-    if (!gesture.IsDragging) return;
-    Vector3 way;
-    if (!(gesture.Drag == Vector2())) {
-        way = OnGround(gesture.At - gesture.Drag) - OnGround(gesture.At);
-        SetDamping(HandDamping);
-        Move(way);
+    const bool hasMoved = !(std::exchange(m_HeldBefore, m_HeldAt) == m_HeldAt);
+    Vector3 done;
+    if (hasMoved || hasZoomed) {
+        const Vector3 way = m_Held.Value() - OnGround(m_HeldAt);
+        done = Shift(way);
+        // At the edge of the island the ground slips away under the finger.
+        m_Held = m_Held.Value() - Vector3(way.x - done.x, 0, way.z - done.z);
+    } else {
+        m_Held = OnGround(m_HeldAt);
     }
     // What the hand did last counts most.
-    const float share = std::min(seconds * 18, 1.0f);
-    m_Speed = m_Speed + (way / seconds - m_Speed) * share;
+    if (gesture.Fingers == 1 && !hasZoomed)
+        m_Speed = m_Speed + (done / seconds - m_Speed) * std::min(seconds * 18, 1.0f);
 }
 
 void IslandCameraController::Glide() {
-    if (m_Finger >= 0 || m_Speed == Vector3()) return;
+    if (m_Fingers || m_Speed == Vector3()) return;
+    // Slower and slower towards the edge.
+    if (const Bounds& bounds = BoundsNow(); !(bounds.extents == Vector3())) {
+        const Quaternion turn = Quaternion::Euler(0, mVCamIsland->GetTransform()->EulerAngles().y, 0);
+        const Vector3 at = turn.Inverse() * GetPosition(), speed = turn.Inverse() * m_Speed;
+        const Vector3 low = (bounds.Min() - at) / EdgeSeconds, high = (bounds.Max() - at) / EdgeSeconds;
+        m_Speed = turn * Vector3(std::clamp(speed.x, std::min(low.x, 0.0f), std::max(high.x, 0.0f)), 0,
+                                 std::clamp(speed.z, std::min(low.z, 0.0f), std::max(high.z, 0.0f)));
+    }
     const float left = std::exp(-Time::Delta() / GlideSeconds);
-    Move(m_Speed * (GlideSeconds * (1 - left)));
+    Shift(m_Speed * (GlideSeconds * (1 - left)));
     m_Speed = m_Speed * left;
     if (m_Speed.Length() < 0.05f) m_Speed = {};
 }
 
-void IslandCameraController::Pinch(const Gesture& gesture) {
-    if (gesture.Pinch == 0 || IsDialogOpen()) return;
+void IslandCameraController::Zoom(const Gesture& gesture) {
+    if (gesture.Zoom == 0 || IsDialogOpen()) return;
     using enum CameraState;
-    // Beyond the far end the island shows whole, once the hand insists.
-    constexpr float Insists = 0.16f;
-    if (mCameraState == NORMAL) {
-        if (mTargetZoom <= 0 && m_PinchSum < -Insists) SwitchToBirdview();
-        else mTargetZoom += gesture.Pinch * 1.6f;
-        if (mTargetZoom > 0) m_PinchSum = std::max(m_PinchSum, 0.0f);
-    } else if (mCameraState == BIRDVIEW) {
-        if (m_PinchSum > Insists) SwitchFromBirdView();
-    } else if (mCameraState == ISLAND_FOCUS) {
-        mTargetZoom += gesture.Pinch * 1.6f;
-    }
+    const IslandManager* island = Island();
+    const bool isFree = !IslandHooks::IsHomeBusy() && !FriendManager::IsVisiting() &&
+                        (!island || island->RunningProgressList.IsEmpty());
+    if (mCameraState == NORMAL && m_HasBegunFar && m_PinchSum < -Insists && isFree) SwitchToBirdview();
+    else if (mCameraState == NORMAL || mCameraState == ISLAND_FOCUS) mTargetZoom += gesture.Zoom;
+    else if (mCameraState == BIRDVIEW && m_PinchSum > Insists) SwitchFromBirdView();
 }
 
+// As long as a key is held the view goes on, as fast as if a hand drew it.
 void IslandCameraController::PressKeys() {
     if (IsDialogOpen() || Input::TextArea().width > 0) return;
-    constexpr float Step = 3, ZoomStep = 0.2f;
-    for (const KeyPress& key : Input::Keys()) {
-        Vector3 way;
-        if (key.Pressed == Key::Left) way.x = -Step;
-        else if (key.Pressed == Key::Right) way.x = Step;
-        else if (key.Pressed == Key::Up) way.z = Step;
-        else if (key.Pressed == Key::Down) way.z = -Step;
-        else if (key.Pressed == Key::ZoomIn) mTargetZoom += ZoomStep;
-        else if (key.Pressed == Key::ZoomOut) mTargetZoom -= ZoomStep;
-        if (way == Vector3()) continue;
-        SetDamping(DefaultDamping);
-        Move(way);
-    }
+    const auto way = [](auto isOn, Key less, Key more) { return float(isOn(more)) - float(isOn(less)); };
+    const auto isNew = [](Key key) {
+        return Input::Keys().Find([=](const KeyPress& press) { return press.Pressed == key && !press.IsRepeated; }) !=
+               nullptr;
+    };
+    constexpr float Tap = 0.12f, ZoomPerSecond = 0.9f, Start = 0.5f, StartSeconds = 0.12f;
+    mTargetZoom += way(isNew, Key::ZoomOut, Key::ZoomIn) * Tap +
+                   way(&Input::IsHeld, Key::ZoomOut, Key::ZoomIn) * ZoomPerSecond * Time::Delta();
+
+    const Vector3 tapped(way(isNew, Key::Left, Key::Right), 0, way(isNew, Key::Down, Key::Up));
+    const Vector3 held(way(&Input::IsHeld, Key::Left, Key::Right), 0, way(&Input::IsHeld, Key::Down, Key::Up));
+    if ((tapped == Vector3() && held == Vector3()) || !mVCamIsland) return;
+    const Vector2 middle = Vector2(Screen::Get().Width, Screen::Get().Height) / 2;
+    const float speed = Distance(OnGround(middle), GetTransform()->Position()) * 0.33f;
+    const Quaternion turn = Quaternion::Euler(0, mVCamIsland->GetTransform()->EulerAngles().y, 0);
+    m_Speed = m_Speed + turn * tapped * (speed * Start);
+    if (held == Vector3()) return;
+    m_Speed = m_Speed + (turn * held * speed - m_Speed) * (1 - std::exp(-Time::Delta() / StartSeconds));
 }
 
 void IslandCameraController::SwitchToBirdview() {
     if (!mVCamBirdview || !Brain()) return;
     mCameraState = CameraState::TO_BIRDVIEW;
     m_PinchSum = 0;
-    m_Speed = {};
+    LetGo();
     Brain()->BlendSeconds = DefaultBlendSeconds;
     mVCamBirdview->Priority = 20;
 }
@@ -133,6 +200,7 @@ void IslandCameraController::SwitchToBirdview() {
 void IslandCameraController::SwitchFromBirdView() {
     mCameraState = CameraState::FROM_BIRDVIEW;
     m_PinchSum = 0;
+    LetGo();
     if (mVCamBirdview) mVCamBirdview->Priority = 0;
 }
 

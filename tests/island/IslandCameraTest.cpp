@@ -87,6 +87,56 @@ TEST_F(IslandCameraTest, ComesNearerWithTwoFingersAndTheWheel) {
     Frames(2);
     Rest();
     EXPECT_NEAR(height(), far, 0.1f);
+    EXPECT_TRUE(Rig->CheckCameraState(IslandCameraController::CameraState::NORMAL)) << "it rises only when asked again";
+    Input::TurnWheel(-5, Middle());
+    Frames(2);
+    EXPECT_TRUE(Rig->CheckCameraState(IslandCameraController::CameraState::TO_BIRDVIEW));
+}
+
+TEST_F(IslandCameraTest, KeepsThePlaceUnderTheMouseWhileTheWheelTurns) {
+    const Vector2 mouse = Middle() + Vector2(220, -90);
+    const Vector3 pointedAt = Seen(mouse);
+    for (int i = 0; i < 6; ++i) {
+        Input::TurnWheel(1, mouse);
+        Frames(3);
+        EXPECT_LT(Distance(Seen(mouse), pointedAt), 0.05f) << i;
+    }
+    Rest();
+    EXPECT_LT(Distance(Seen(mouse), pointedAt), 0.05f);
+}
+
+TEST_F(IslandCameraTest, GoesOnWhileAKeyIsHeldAndStopsSoftlyAtTheEdge) {
+    const float begin = Seen(Middle()).x;
+    Input::PressKey(Key::Right);
+    Frames(30);
+    const float held = Seen(Middle()).x;
+    EXPECT_GT(held, begin + 2);
+    Input::ReleaseKey(Key::Right);
+    Rest();
+    EXPECT_LT(Seen(Middle()).x, held + 5);
+
+    Input::PressKey(Key::Right);
+    float before = Seen(Middle()).x, speed = 0, hardest = 0;
+    for (int i = 0; i < 240; ++i) {
+        Frames();
+        const float now = Seen(Middle()).x, step = now - std::exchange(before, now);
+        hardest = std::max(hardest, std::exchange(speed, step) - step);
+    }
+    EXPECT_LT(hardest, 0.05f) << "it stops within a frame";
+    Input::ReleaseKey(Key::Right);
+}
+
+TEST_F(IslandCameraTest, StaysWithAShow) {
+    Island->mIsMakeProgress = true;
+    const Vector3 before = Island->Camera->GetTransform()->Position();
+    Input::Press(0, Middle());
+    Frames();
+    Input::Move(0, Middle() + Vector2(200, 0));
+    Input::TurnWheel(4, Middle());
+    Input::PressKey(Key::Left);
+    Frames(20);
+    EXPECT_EQ(Island->Camera->GetTransform()->Position(), before);
+    Island->mIsMakeProgress = false;
 }
 
 TEST_F(IslandCameraTest, SaysWhenItHasArrived) {

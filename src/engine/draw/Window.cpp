@@ -191,7 +191,8 @@ void Window::Take(const SDL_Event& event) {
             break;
         case SDL_TEXTINPUT: Input::Type(event.text.text); break;
         case SDL_TEXTEDITING: Input::Compose(event.edit.text); break;
-        case SDL_KEYDOWN: TakeKey(event); break;
+        case SDL_KEYDOWN:
+        case SDL_KEYUP: TakeKey(event); break;
         default: break;
     }
 }
@@ -202,16 +203,37 @@ void Window::TakeKey(const SDL_Event& event) {
         bool WithControl;
         Key Meaning;
     } Keys[] = {
-        {SDLK_ESCAPE, false, Key::Back},   {SDLK_AC_BACK, false, Key::Back},   {SDLK_TAB, false, Key::Tab},
-        {SDLK_RETURN, false, Key::Enter},  {SDLK_KP_ENTER, false, Key::Enter}, {SDLK_BACKSPACE, false, Key::Backspace},
-        {SDLK_DELETE, false, Key::Delete}, {SDLK_LEFT, false, Key::Left},      {SDLK_RIGHT, false, Key::Right},
-        {SDLK_UP, false, Key::Up},         {SDLK_DOWN, false, Key::Down},      {SDLK_PLUS, false, Key::ZoomIn},
-        {SDLK_EQUALS, false, Key::ZoomIn}, {SDLK_KP_PLUS, false, Key::ZoomIn}, {SDLK_PAGEUP, false, Key::ZoomIn},
-        {SDLK_MINUS, false, Key::ZoomOut}, {SDLK_KP_MINUS, false, Key::ZoomOut}, {SDLK_PAGEDOWN, false, Key::ZoomOut},
-        {SDLK_HOME, false, Key::Home},     {SDLK_END, false, Key::End},        {SDLK_a, true, Key::SelectAll},
-        {SDLK_c, true, Key::Copy},         {SDLK_x, true, Key::Cut},           {SDLK_v, true, Key::Paste},
+        {SDLK_ESCAPE, false, Key::Back},
+        {SDLK_AC_BACK, false, Key::Back},
+        {SDLK_TAB, false, Key::Tab},
+        {SDLK_RETURN, false, Key::Enter},
+        {SDLK_KP_ENTER, false, Key::Enter},
+        {SDLK_BACKSPACE, false, Key::Backspace},
+        {SDLK_DELETE, false, Key::Delete},
+        {SDLK_LEFT, false, Key::Left},
+        {SDLK_RIGHT, false, Key::Right},
+        {SDLK_UP, false, Key::Up},
+        {SDLK_DOWN, false, Key::Down},
+        {SDLK_PLUS, false, Key::ZoomIn},
+        {SDLK_EQUALS, false, Key::ZoomIn},
+        {SDLK_KP_PLUS, false, Key::ZoomIn},
+        {SDLK_PAGEUP, false, Key::ZoomIn},
+        {SDLK_MINUS, false, Key::ZoomOut},
+        {SDLK_KP_MINUS, false, Key::ZoomOut},
+        {SDLK_PAGEDOWN, false, Key::ZoomOut},
+        {SDLK_HOME, false, Key::Home},
+        {SDLK_END, false, Key::End},
+        {SDLK_a, true, Key::SelectAll},
+        {SDLK_c, true, Key::Copy},
+        {SDLK_x, true, Key::Cut},
+        {SDLK_v, true, Key::Paste},
     };
     const SDL_Keysym& key = event.key.keysym;
+    if (event.type == SDL_KEYUP) {
+        for (const auto& [code, withControl, meaning] : Keys)
+            if (code == key.sym) Input::ReleaseKey(meaning);
+        return;
+    }
     if (key.sym == SDLK_F11 || (key.sym == SDLK_RETURN && key.mod & KMOD_ALT)) {
         if (!event.key.repeat) SwitchFullScreen();
         return;

@@ -20,6 +20,7 @@ struct State {
     List<Touch> NewTouches;
     List<KeyPress> NewKeys;
     float NewWheel = 0;
+    uint32_t HeldKeys = 0; // a bit each
 };
 Static<State> s_State;
 
@@ -57,6 +58,8 @@ void Step() {
 }
 const FrameHook s_Step(FrameStep::Answers, &Step);
 
+uint32_t BitOf(Key key) { return 1u << static_cast<int>(key); }
+
 void AddTouch(int finger, Vector2 at, TouchPhase phase) { s_State.NewTouches.Add({finger, at, phase}); }
 
 } // namespace
@@ -69,6 +72,7 @@ const Touch* Input::FindTouch(int finger) {
 bool Input::WasPressed(Key key) {
     return s_State.Keys.Find([&](const KeyPress& press) { return press.Pressed == key; });
 }
+bool Input::IsHeld(Key key) { return s_State.HeldKeys & BitOf(key); }
 bool Input::BackPressed() { return WasPressed(Key::Back) && !s_State.IsWriting; }
 const List<KeyPress>& Input::Keys() { return s_State.Keys; }
 float Input::WheelTurn() { return s_State.Wheel; }
@@ -85,9 +89,14 @@ void Input::Cancel(int finger) { AddTouch(finger, {}, TouchPhase::Canceled); }
 void Input::CancelAll() {
     for (const List<Touch>& touches : {s_State.Touches, s_State.NewTouches})
         for (const Touch& touch : touches) Cancel(touch.Finger);
+    s_State.HeldKeys = 0;
 }
 
-void Input::PressKey(Key key, bool withShift) { s_State.NewKeys.Add({key, withShift}); }
+void Input::PressKey(Key key, bool withShift) {
+    s_State.NewKeys.Add({key, withShift, {}, IsHeld(key)});
+    s_State.HeldKeys |= BitOf(key);
+}
+void Input::ReleaseKey(Key key) { s_State.HeldKeys &= ~BitOf(key); }
 void Input::Type(Text text) { s_State.NewKeys.Add({Key::Text, false, std::move(text)}); }
 void Input::Compose(Text text) { s_State.Composition = std::move(text); }
 void Input::TurnWheel(float steps, Vector2 at) {

@@ -16,6 +16,7 @@ public:
     static const Touch* FindTouch(int finger);
 
     static bool WasPressed(Key key);
+    static bool IsHeld(Key key);
     // An open text field keeps the back key for itself.
     static bool BackPressed();
     static const List<KeyPress>& Keys();
@@ -36,7 +37,8 @@ public:
     static void Release(int finger);
     static void Cancel(int finger);
     static void CancelAll();
-    static void PressKey(Key key, bool withShift = false);
+    static void PressKey(Key key, bool withShift = false); // again and again while it is held
+    static void ReleaseKey(Key key);
     static void Type(Text text);
     static void Compose(Text text);
     static void TurnWheel(float steps, Vector2 at);

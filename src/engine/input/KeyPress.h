@@ -31,6 +31,7 @@ struct KeyPress {
     Key Pressed = Key::Text;
     bool WithShift = false;
     Text Typed;
+    bool IsRepeated = false; // it has been down for a while
 };
 
 } // namespace engine
