@@ -15,7 +15,7 @@ BODIES = dict(
     FountainOld=lambda: fountain(True), Fountain=fountain, PierOld=lambda: pier(True), Pier=pier,
     FlowerBedOld=weedy_bed, FlowerBed=flower_bed, FenceOld=broken_fence, Fence=fence,
     BoatOld=boat_wreck, Boat=boat, Lamp=lamp, Palm=palm, Bush=lambda: bush(1), BushYellow=lambda: bush(3, 'yellow'),
-    Tree=leaf_tree, TreeLight=lambda: leaf_tree(4, 'leaf', 1.15), Rock=rock, PathStone=path_stone, Ripple=ripple)
+    Tree=leaf_tree, TreeLight=lambda: leaf_tree(4, 'leaf', 1.15), Rock=rock, PathStone=path_stone, Ripple=ripple, Stump=stump, Campfire=campfire)
 BODIES = {**dict(DESIGNS.values()), **BODIES}
 
 
@@ -201,13 +201,37 @@ def step(key, old, new):
         {'Name': 'ObjectControl', 'Children': [group('OnToOff', old), group('OffToOn', new)]}]}
 
 
+def facility(keyword):
+    """Where its visitors sit or stand, from where they get there, and where they queue."""
+    kind, way, seats, waits = FACILITIES[keyword]
+    spot = lambda name, x, y, turn, high=0: {'Name': name, 'Transform': {
+        'Position': [round(x, 3), round(height(x, y) + high, 3), round(y, 3)], 'Angles': [0, round(turn, 1), 0]}}
+    places, children = [], []
+    for i, (x, y, turn, high, back) in enumerate(seats):
+        a = math.radians(turn)
+        figure = {**spot(f'Guest{i}', x, y, turn, high), 'Like': 'CompanionFigure', 'Active': False, 'Children': [
+            {'Name': 'Body', 'SkinnedMeshRenderer': {'Mesh': GUESTS[i % len(GUESTS)]}}]}
+        children += [spot(f'Seat{i}', x, y, turn, high), spot(f'Before{i}', x - back * math.sin(a), y - back * math.cos(a), turn), figure]
+        places.append({'ExecutePosition': f'./Seat{i}', 'TargetPosition': f'./Before{i}', 'DummyAgent': f'./Guest{i}'})
+    children += [spot(f'Wait{i}', *place) for i, place in enumerate(waits)]
+    index = [place for places in WAYS.values() for place in places].index(way)
+    group = next(name for name, places in WAYS.items() if way in places)
+    return {'Name': 'Facility', kind: {
+        'ExecutePosList': places, 'WaitPosList': [{'TargetPosition': f'./Wait{i}'} for i in range(len(waits))],
+        'TargetWayPoint': f'../../../WayPointList0/{group}/Way{index}'}, 'Children': children}
+
+
 def section(keyword, number, dirty, saved, buildings):
     infos = [{'BuildingOrigin': f'./Building{i}', 'UnderConstructionTemplateKey': site} for i, (*_, site) in enumerate(buildings)]
     spots = [{'Name': f'Building{i}', 'Transform': node('', *place)['Transform']} for i, (*place, _) in enumerate(buildings)]
     x, y = RESIDENTS[keyword]
     spots.append({'Name': 'Resident', 'Transform': {'Position': [x, round(height(x, y), 3), y], 'Angles': [0, 180 - 3 * x, 0]}})
+    visited = {}
+    if keyword in FACILITIES:
+        spots.append(facility(keyword))
+        visited = {'FacilityController': './Facility'}
     return {'Name': keyword, 'IslandSectionBaseController': {
-        'SectionId': number, 'MissionKeyword': keyword, 'DirtyMewkinIcon': dirty, 'MewkinIcon': saved, 'BuildingInfoList': infos},
+        'SectionId': number, 'MissionKeyword': keyword, 'DirtyMewkinIcon': dirty, 'MewkinIcon': saved, 'BuildingInfoList': infos, **visited},
         'Children': spots}
 
 

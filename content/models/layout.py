@@ -64,6 +64,10 @@ HOUSES = [('Cottage', -4.9, 3.1), ('Bakery', 4.9, 3.6), ('Forge', 9.2, 6.0)]
 STONES = [('PathStone', x + .06 * (-1) ** i, y, i * 50, .72)
           for i, (x, y) in enumerate([(.62, -4.6), (.5, -3.8), (.1, -3.0), (-.1, -2.2), (-.05, -1.4)])]
 
+# The first section's fire, and the seats around it
+FIRE = (-2.0, -3.85)
+ROUND = [(FIRE[0] + 1.05 * math.cos(a), FIRE[1] + 1.05 * math.sin(a), 270 - math.degrees(a)) for a in (1.15 + i * math.tau / 7 for i in range(6))]
+
 # What each step of the rebuilding takes away and what it brings. Its mark floats over the first of these things.
 PLACES = [
     ('S0000_02', [('Bush', .5, -2.7, 40, .62), ('Rock', -.35, -1.9, 20, .5), ('BushYellow', .1, -3.8, 130, .55)], STONES),
@@ -81,7 +85,7 @@ PLACES = [
     ('S0000_14', [], [('FlowerBed', -2.9, -1.5, 8, 1), ('FlowerBed', -5.0, -1.2, -6, 1), ('BushYellow', -6.4, -1.6, 40, .7)]),
     ('S0000_15', [], [('Lamp', -1.35, -.85, 0, 1), ('Lamp', -2.7, 1.9, 0, 1), ('Lamp', 2.75, 2.3, 180, 1)]),
     ('S0000_16', [('PierOld', 7.0, -4.35, 14, 1)], [('Pier', 7.0, -4.35, 14, 1), ('Lamp', 5.75, -3.4, 0, 1)]),
-    ('S0000_17', [], []),
+    ('S0000_17', [], [('Campfire', *FIRE, 0, 1)] + [('Stump', x, y, i * 70, 1) for i, (x, y, _) in enumerate(ROUND)]),
     ('NS_0002', [], []),
     ('S0002_01', [('FlowerBedOld', 7.2, 2.6, -20, .85), ('FenceOld', 7.7, 1.5, -16, 1)], []),
     ('S0002_02', ['BakeryYard'], []),
@@ -121,6 +125,11 @@ SECTIONS = [
 ]
 # Where the cats of these sections wait for help, and live afterwards
 RESIDENTS = dict(S0000=(-3.9, 1.25), S0002=(6.3, 2.0), S0004=(8.5, 3.9))
+# What visitors come for, once the section is complete: its class, the way that leads there, the seats (x, y, turn, height, and
+# how far behind it one gets up), and the queue (x, y, turn)
+FACILITIES = dict(S0000=('Facility0000Controller', (-.4, -3.7), [(x, y, turn, .3, .62) for x, y, turn in ROUND],
+                         [(-.3, -4.7, 270), (.3, -5.0, 270), (.9, -5.3, 280)]))
+GUESTS = ['FarAmber', 'FarBlue']
 # Around neglected places: x, y, half the size, and how high above the ground, so that two may overlap
 YARDS = dict(Fountain=(0, 1.4, 2.6, 2.3, .05), Garden=(-4, -1.4, 3.3, 1.9, .02), Cottage=(-5, 2.8, 3.6, 3.2, .03),
              Bakery=(5.1, 3.3, 3.6, 3.2, .04))
@@ -148,14 +157,14 @@ MATERIALS = dict(Ripple='Ripples', Ground='Meadow', Sea='Water', Palm='Fronds', 
 
 # What nobody walks through: the middle and the size of its foot
 FEET = dict(House=(0, -.05, 2.9, 2.5), Fountain=(0, 0, 2.3, 2.3), Palm=(0, 0, .3, .3), Tree=(0, 0, .5, .5), Bush=(0, 0, 1.1, .7),
-            Rock=(.1, 0, .9, .6), Fence=(0, 0, 2, .1), FlowerBed=(0, 0, 1.7, 1), Lamp=(0, 0, .25, .25), Boat=(0, 0, 1.3, 2.1))
+            Rock=(.1, 0, .9, .6), Fence=(0, 0, 2, .1), FlowerBed=(0, 0, 1.7, 1), Campfire=(0, 0, .9, .9), Stump=(0, 0, .4, .4), Lamp=(0, 0, .25, .25), Boat=(0, 0, 1.3, 2.1))
 KINDS = dict(TreeLight='Tree', BushYellow='Bush')              # what has the foot of another thing; houses and fountains of all designs have the same
 
 # Over which places the cats walk; they go from each to those that are near. The first ones are the port.
 WAYS = {'Port': [(6.1, -3.3)], 'Village': [
     (.6, -4.4), (.2, -2.6), (-.2, -.9), (-1.9, .1), (1.9, .2), (-2.1, 2.2), (2.2, 2.4), (0, 3.7), (-.1, 5.3), (.8, 6.6), (-.3, 8.6), (0, 10.6),
     (3.4, -1.9), (3.7, .9), (6.6, .7), (8.2, -1.4), (8.6, 2.6), (-4.2, .2), (-6.6, -.3), (-8.3, .1), (-10.2, 4.0), (-7.6, 6.6),
-    (-4.2, 5.9), (3.9, 6.4), (6.7, 5.6), (11.2, 3.6), (-2.2, -3.8), (-5.1, -3.7), (3.2, -4.2), (-10.4, -.9), (6.9, 7.2)]}
+    (-4.2, 5.9), (3.9, 6.4), (6.7, 5.6), (11.2, 3.6), (-.4, -3.7), (-5.1, -3.7), (3.2, -4.2), (-10.4, -.9), (6.9, 7.2)]}
 
 # What moves of a thing, as its children
 SMOKE = {'Name': 'Smoke', 'Transform': {'Position': [.66, 3.05, .41]}, 'ParticleSystem': {
@@ -175,5 +184,8 @@ def smoke(x, high, y):
     return {**SMOKE, 'Transform': {'Position': [x, high, y]}}
 
 
-MOVING = dict(House=[SMOKE], HouseBlue=[SMOKE], HouseBread=[smoke(.8, 3.55, .45)], HouseTower=[smoke(1.25, 2.6, .35)],
+FLAMES = {'Name': 'Flames', 'Transform': {'Position': [0, .2, 0]}, 'ParticleSystem': {
+    'Sprites': ['IslandArt/Flame'], 'Rate': 15, 'Lifetime': [.45, .75], 'Speed': [.5, .9], 'Size': [.45, .65], 'Spread': 8, 'Radius': .12,
+    'SizeOverLife': [[[0, .7, 1, 1], [.25, 1, 0, 0], [1, .1, -1, 0]]], 'OpacityOverLife': [[[0, 0, 8, 8], [.15, .9, 0, 0], [1, 0, -1.5, 0]]]}}
+MOVING = dict(Campfire=[FLAMES, smoke(0, .7, 0)], House=[SMOKE], HouseBlue=[SMOKE], HouseBread=[smoke(.8, 3.55, .45)], HouseTower=[smoke(1.25, 2.6, .35)],
               Fountain=[POOL, SPRAY], FountainFish=[POOL, jet(1.55)], FountainCat=[POOL, jet(.5, 10)])

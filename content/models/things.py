@@ -49,6 +49,27 @@ def rock(seed=0):
     return shade(join(out + small).fade('stone_deep', '#ece5de') + join(*tuft), reach=.4)
 
 
+def stump(seed=0):
+    """A seat."""
+    out = spin(((.33, 0), (.25, .1), (.235, .3), (.21, .335), (.02, .335)), 'trunk', 11).wobble(.012, .5, seed)
+    out.paint(lambda x, y, z: mix('plank', 'cream', .35) if z > .325 else mix('trunk', 'plank', smooth(0, .3, z) * .5))
+    return shade(out, reach=.3)
+
+
+def campfire():
+    """Logs in a ring of stones. Its flames move, and are none of its body."""
+    out = Shape([], [])
+    for i in range(9):
+        a = 2 * math.pi * i / 9
+        lump = ball((.13, .11, .10), (.46 * math.cos(a), .46 * math.sin(a), .06), 'stone', 7, 5, 2.6).wobble(.012, .4, i)
+        out += lump.turn(0, 0, 0).fade('stone_deep', 'stone')
+    for i in range(5):
+        a = 2 * math.pi * i / 5 + .3
+        out += tube([(.36 * math.cos(a), .36 * math.sin(a), .05), (-.03 * math.cos(a), -.03 * math.sin(a), .34)], .06, 'trunk', 7, 3)
+    out.paint(lambda x, y, z: mix('trunk', '#4a352c', .7) if math.hypot(x, y) < .18 and z > .12 else None)
+    return shade(out + cushion(oval(0, 0, .34, .34, 12), .03, '#6b5a50', .01), reach=.4)
+
+
 def path_stone(seed=0):
     r = np.random.RandomState(seed)
     outline = curve([(.34 * math.cos(a) * r.uniform(.85, 1.1), .27 * math.sin(a) * r.uniform(.85, 1.1))
