@@ -180,7 +180,7 @@ def write_template(name, tree):
 def thing(name, *place):
     """What comes and goes. Houses rise from the ground."""
     kind = {'mCreateAnimKind': 'BUILDING'} if 'House' in name else {}
-    at = node(name, *place) if place else here(name)
+    at = {'Like': name, 'Transform': node(name, *place)['Transform']} if name in LIKE else node(name, *place) if place else here(name)
     return {**at, 'IslandObjectController': kind}
 
 

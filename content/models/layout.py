@@ -107,7 +107,7 @@ PLACES = [
     ('S0004_08', [], []),
     ('S0004_09', [], [('Tree', 11.7, 6.9, 40, 1)]),
     ('S0004_10', [], [('Boat', 5.6, -6.3, -28, 1.1)]),
-    ('S0007_22', [('HouseOld', -9.6, 5.6, 26, .75)], [('House', -9.6, 5.6, 26, .75)]),
+    ('S0007_22', [('HouseOld', -9.6, 5.6, 26, .75)], [('House', -9.6, 5.6, 26, .75), ('PostAirShip', -7.7, 6.6, -60, .85)]),
     ('S0004_11', [], []),
 ]
 # Where the mark of a step floats that changes nothing here itself
@@ -154,6 +154,8 @@ SCENERY = [
 
 MATERIALS = dict(Ripple='Ripples', Ground='Meadow', Sea='Water', Palm='Fronds', Tree='Leaves', TreeLight='Leaves', Bush='Leaves', BushYellow='Leaves',
                  Tufts='Grass', **{name + 'Yard': 'Meadow' for name in YARDS})
+
+LIKE = {'PostAirShip'}                                # has a template of its own
 
 # What nobody walks through: the middle and the size of its foot
 FEET = dict(House=(0, -.05, 2.9, 2.5), Fountain=(0, 0, 2.3, 2.3), Palm=(0, 0, .3, .3), Tree=(0, 0, .5, .5), Bush=(0, 0, 1.1, .7),

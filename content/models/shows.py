@@ -252,6 +252,29 @@ def complete():
                   'Label': {'FontSize': 80, 'Color': [1, .98, .9, 1]}, 'WordingText': {'Key': 'ISLAND_ALIVE'}}]}, skip('IslandPerformance')]}]})
 
 
+# ---- the airship of the post office
+
+def airship_ways():
+    hang = 2.1
+    bob = {0: [0, hang, 0], 1.3: [.06, hang + .16, 0], 2.6: [0, hang, .05], 3.9: [-.06, hang - .14, 0], 5.2: [0, hang, 0]}
+    away = {0: [0, hang, 0], 1.6: [0, hang + 1.2, -.6], 4: [-2, hang + 3.4, -7], 7: [-9, hang + 6, -24]}
+    done = lambda t: {'Time': t, 'Operation': 'OnAnimationFinish'}
+    states = [state('postairship_idle', 5.2, [track('', 'Position', bob), track('', 'Rotation', {0: [0, 0, 0], 2.6: [0, 5, 2], 5.2: [0, 0, 0]})], True),
+              state('postairship_departure', 7, [track('', 'Position', away), track('', 'Rotation', {0: [0, 0, 0], 3: [-8, 14, 0], 7: [-4, 20, 0]})]),
+              state('postairship_arrival', 7, [track('', 'Position', {7 - t: at for t, at in reversed(away.items())}),
+                                               track('', 'Rotation', {0: [0, 200, 0], 4: [4, 194, 0], 6: [0, 60, 0], 7: [0, 0, 0]})])]
+    for one in states[1:]:
+        one['OwnClip']['Events'] = ([call(2.5, 'OnAnimationEvent1')] if 'departure' in one['Name'] else []) + [done(7)]
+    write_json('PostAirShipMotion.AnimatorController', {'Layers': [{'States': states}]})
+
+
+def post():
+    airship_ways()
+    propeller = {**here('Propeller'), 'Transform': {'Position': [0, 1.55, 1.42]}, 'ObjectRotate': {'pos': [0, 0, 9]}}
+    write_template('PostAirShip', {'Name': 'PostAirShip', 'PostAirShipController': {'mAnimator': './Base', 'mAnimationEvents': './Base'}, 'Children': [
+        {'Name': 'Base', 'Animator': {'Controller': 'PostAirShipMotion'}, 'AnimationEvents': {}, 'Children': [here('Airship'), propeller]}]})
+
+
 # ---- mist over what is still to come
 
 def puff(seed=0):
@@ -295,4 +318,5 @@ if __name__ == '__main__':
         party()
         arrival()
         complete()
+        post()
         mist()

@@ -2,6 +2,7 @@
 
 #include "analytics/IslandLogs.h"
 #include "app/GameInput.h"
+#include "assets/LocalizeManager.h"
 #include "assets/ODRManager.h"
 #include "assets/ResManager.h"
 #include "engine/draw/Camera.h"
@@ -10,6 +11,7 @@
 #include "engine/objects/RectTransform.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
 #include "island/IslandFocus.h"
 #include "island/IslandSectionManager.h"
@@ -18,6 +20,12 @@
 #include "ui/buttons/TavroButton.h"
 
 COMPONENT(MapUIController, FIELD(IconParent), FIELD(UnitMapIcon), FIELD(ToggleIcon));
+
+// Nobody knows what a part of the island will be before it is begun.
+static Text GetDispNameKey(const IslandSectionBaseController& section) {
+    const bool isKnown = Data::UserData::Instance()->mIsland->IsPassedProgressId(section.StartProgressNo);
+    return isKnown ? "ISLAND_EPISODE_" + section.MissionKeyword : Text("ISLAND_SECTION_NAME_UNKNOWN");
+}
 
 bool MapUIController::IsIconDisp() const { return ToggleIcon->IsChecked(); }
 
@@ -32,7 +40,7 @@ void MapUIController::Show() {
         const char* picture = sections.IsSectionClear(section->SectionId)         ? "HeartBig"
                               : save.IsPassedProgressId(section->StartProgressNo) ? "icon_progress_building"
                                                                                   : "icon_progress_cleaning";
-        AddIcon(section->BuildingInfoList[0]->BuildingOrigin, picture, section->SectionId);
+        AddIcon(section->BuildingInfoList[0]->BuildingOrigin, picture, GetDispNameKey(*section), section->SectionId);
     }
 }
 
@@ -43,12 +51,13 @@ void MapUIController::Hide() {
     GetSceneObject()->SetActive(false);
 }
 
-void MapUIController::AddIcon(const Ref<Transform>& target, const char* picture, int32_t id) {
+void MapUIController::AddIcon(const Ref<Transform>& target, const char* picture, const Text& name, int32_t id) {
     if (!target) return;
     const Ref<TavroButton> button = Instantiate(UnitMapIcon, IconParent);
     const Ref<Image> image = button->GetTransform()->Find("Icon")->GetComponent<Image>();
-    const auto take = [image, name = Text(picture)](const Shared<SpriteAtlas>& atlas) {
-        if (atlas) image->SetSprite(atlas->GetSprite(name));
+    button->GetTransform()->Find("Name")->GetComponent<Label>()->SetText(LocalizeManager::GetWording(name));
+    const auto take = [image, picture = Text(picture)](const Shared<SpriteAtlas>& atlas) {
+        if (atlas) image->SetSprite(atlas->GetSprite(picture));
     };
     ResManager::Instance()->AddressableLoadAsset<SpriteAtlas>("HudAtlas", {image, take},
                                                               ResManager::CachePriority::Scene);

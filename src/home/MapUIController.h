@@ -25,7 +25,7 @@ private:
         Ref<TavroButton> Button;
         Ref<Transform> Target3DTransform;
     };
-    void AddIcon(const Ref<Transform>& target, const char* picture, int32_t id);
+    void AddIcon(const Ref<Transform>& target, const char* picture, const Text& name, int32_t id);
     void Leave();
 
     Ref<Transform> IconParent;
