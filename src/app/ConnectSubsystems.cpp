@@ -286,6 +286,10 @@ void ConnectEvents() {
     ScheduleHooks::GetOpeningSkipState = ABTestManager::GetOpeningSkipState;
     ScheduleHooks::EnableOpeningSkip = ABTestManager::EnableOpeningSkip;
     MissionHooks::DailyMissions = [](int32_t groupId) { return MissionManager::Instance()->GetMissionDatas(groupId); };
+    MissionHooks::IsDailyScreenOpen = [] {
+        const auto isDaily = [](const Ref<PopupBase>& popup) { return popup->Id() == "DailyChallengePopup"; };
+        return PopupManager::IsExist() && PopupManager::Instance()->ActivePopup().Find(isDaily);
+    };
     MissionHooks::IsMissionGroupCleared = [](int32_t groupId) {
         return MissionManager::Instance()->IsGroupCleared(groupId);
     };

@@ -13,7 +13,6 @@
 #include "home/LoginBonusActivation.h"
 #include "home/LoginBonusGrant.h"
 #include "popups/items/GetItemPopup.h"
-#include "popups/items/LoginBonusDailyPopup.h"
 #include "server/ApiRequest.h"
 #include "server/records/LoginBonusRecords.h"
 
@@ -80,7 +79,7 @@ Task<> HomeLoginBonus::OnPutLoginBonusAct_Enter(HomeGame& home) {
     const List<WinEntry> missed = co_await LoginBonusGrant::Receive();
     if (!missed.IsEmpty())
         co_await GetItemPopup::ShowAndCount(missed, LocalizeManager::GetWording("COMMON_GET_PRESENT_TITLE"),
-                                            PopupManager::CloseType::Close);
+                                            PopupManager::CloseType::Close, true);
     home.ChangeState(S::Enter);
 }
 
@@ -95,30 +94,4 @@ Task<> HomeLoginBonus::OnGetLoginBonusApiRequest_Enter(HomeGame& home) {
     home.ChangeState(S::Wait);
     co_await Refresh();
     home.ChangeState(S::Enter);
-}
-
-Task<> HomeLoginBonus::OnShowDialogComebackLoginBonus_Enter(HomeGame& home) {
-    home.ChangeState(S::Wait);
-    home.Hud->HideHeaderFooter();
-    GetLoginBonus().mLoginBonusComebackOpenRequest = false;
-    List<WinEntry> items;
-    for (const LoginBonusItem& item : GetLoginBonus().mLoginBonusResponse->Comeback->ItemSet)
-        items.Add({.ItemId = item.ItemID, .Num = item.ItemNum});
-    co_await GetItemPopup::ShowAndCount(items, LocalizeManager::GetWording("COMMON_COMEBACK_TITLE"),
-                                        PopupManager::CloseType::Close);
-    home.ChangeState(S::Enter);
-}
-
-Task<> HomeLoginBonus::OnShowDialogLoginBonus_Enter(HomeGame& home) {
-    home.ChangeState(S::Wait);
-    home.Hud->HideHeaderFooter();
-    GetLoginBonus().mLoginBonusDailyOpenRequest = false;
-    co_await LoginBonusDailyPopup::Show(false);
-    home.ChangeState(S::Enter);
-}
-
-Task<> HomeLoginBonus::OnOptionDailyLoginBonus_Enter(HomeGame& home) {
-    home.ChangeState(S::Wait);
-    co_await LoginBonusDailyPopup::Show(true);
-    home.ChangeState(S::OptionMenuPopup);
 }

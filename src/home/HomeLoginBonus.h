@@ -14,6 +14,10 @@ Task<> OnPutLoginBonusAct_Enter(HomeGame& home);
 Task<> OnGetLoginBonusActivate_Enter(HomeGame& home);
 Task<> OnGetLoginBonusApiRequest_Enter(HomeGame& home);
 Task<> OnShowDialogComebackLoginBonus_Enter(HomeGame& home);
+Task<> OnShowDialogBeginnerLoginBonus_Enter(HomeGame& home);
+Task<> OnShowDialogBeginnerLoginBonusAgain_Enter(HomeGame& home);
+Task<> OnShowDialogIndividualLoginBonus_Enter(HomeGame& home);
+Task<> OnShowDialogPeriodLimitedLoginBonus_Enter(HomeGame& home);
 Task<> OnShowDialogLoginBonus_Enter(HomeGame& home);
 Task<> OnOptionDailyLoginBonus_Enter(HomeGame& home);
 

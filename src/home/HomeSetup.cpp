@@ -10,6 +10,7 @@
 #include "events/MissionManager.h"
 #include "events/OstrelEngineManager.h"
 #include "events/ScheduleManager.h"
+#include "home/HomeEvents.h"
 #include "home/HomeExits.h"
 #include "home/HomeLoginBonus.h"
 #include "home/HomeNotices.h"
@@ -91,6 +92,8 @@ void HomeSetup::FollowSchedules() {
         if (type != NOTICETYPE::EMERGENCY) NoticePopup::AddSchedule(type, *notice, id); // the title shows those
     };
     schedules->OnLoadFinishedNotice.Set(&mHome, add);
+    schedules->OnLoadFinishedEvent.Set(&mHome,
+                                       [this](auto type, const Text& id) { HomeEvents::Announce(mHome, type, id); });
     schedules->OnChangeValidSchedules.Set(&mHome, [this] { UpdateSchedules(); });
     schedules->SetDirtyChangeActions();
     mHome.StartRoutine(PollSchedules());

@@ -71,11 +71,16 @@ const Row Rows[] = {
     {S::GetLoginBonusActivate, nullptr, HomeLoginBonus::OnGetLoginBonusActivate_Enter},
     {S::GetLoginBonusApiRequest, nullptr, HomeLoginBonus::OnGetLoginBonusApiRequest_Enter},
     {S::ShowDialogComebackLoginBonus, nullptr, HomeLoginBonus::OnShowDialogComebackLoginBonus_Enter},
+    {S::ShowDialogBeginnerLoginBonus, nullptr, HomeLoginBonus::OnShowDialogBeginnerLoginBonus_Enter},
+    {S::ShowDialogBeginnerLoginBonusAgain, nullptr, HomeLoginBonus::OnShowDialogBeginnerLoginBonusAgain_Enter},
+    {S::ShowDialogIndividualLoginBonus, nullptr, HomeLoginBonus::OnShowDialogIndividualLoginBonus_Enter},
+    {S::ShowDialogPeriodLimitedLoginBonus, nullptr, HomeLoginBonus::OnShowDialogPeriodLimitedLoginBonus_Enter},
     {S::ShowDialogLoginBonus, nullptr, HomeLoginBonus::OnShowDialogLoginBonus_Enter},
     {S::Option_DailyLoginBonus, nullptr, HomeLoginBonus::OnOptionDailyLoginBonus_Enter},
 
     // Stages
     {S::StagePlayPopup, nullptr, [](Home home) { return home.Stages->OnStagePlayPopup_Enter(); }},
+    {S::ToDo, nullptr, HomeSubQuests::OnToDo_Enter},
     {S::SubQuest, nullptr, HomeSubQuests::OnSubQuestPopup_Enter},
     {S::SubQuestIntroductionStory, nullptr, HomeSubQuests::OnSubQuestIntroductionStory_Enter},
 

@@ -14,6 +14,7 @@ bool HasNew();
 // To the tour that gives this material; while there is none, to the next stage.
 void GoToMaterialTour(HomeGame& home, int32_t material);
 
+Task<> OnToDo_Enter(HomeGame& home); // the missions of the day
 Task<> OnSubQuestPopup_Enter(HomeGame& home);
 // Somebody on the island tells of a new one.
 Task<> OnSubQuestIntroductionStory_Enter(HomeGame& home);

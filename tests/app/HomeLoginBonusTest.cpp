@@ -23,6 +23,8 @@ TEST_F(TitleTest, GivesTheBonusOfTheDayOnce) {
     const int32_t jewels = Save().mItem->Jewel();
     Press("DefaultCanvas/TitleScreen/Play");
     Download();
+    Answer("LoginBonusSeriesPopup", "Panel/Buttons/Receive");
+    Answer("GetItemPopup", "Panel/Buttons/Close");
     Answer("LoginBonusDailyPopup", "Panel/Buttons/Receive");
     Await(isAtHome);
     EXPECT_EQ(Save().mItem->Jewel(), jewels + 25);

@@ -60,7 +60,7 @@ TEST_F(PuzzleWinPopupTest, ShowsAllThatWasGot) {
     RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
     EXPECT_EQ(UserDataManager::Instance()->mGainJewelRemain, 30);
     Frames(30);
-    Press("GetItemPopup/Panel/Buttons/All");
+    Press("GetItemPopup/Panel/Buttons/Etc");
     RunUntil([&] { return Manager->CurrentPopup()->Id() == "OptionPresentBoxAllPopup"; });
     RunUntil([&] { return Manager->CurrentPopup()->IsPlayable(); });
     Frames(30);

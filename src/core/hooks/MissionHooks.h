@@ -12,6 +12,6 @@ inline Hook<Shared<MissionDatas>(int32_t groupId)> DailyMissions;
 // The player has cleared every mission of the group. False for a group that is not loaded.
 inline Hook<bool(int32_t groupId)> IsMissionGroupCleared;
 // The player is looking at the missions of the day.
-inline Hook<bool()> IsDailyScreenOpen{ToCome()};
+inline Hook<bool()> IsDailyScreenOpen;
 
 } // namespace MissionHooks

@@ -7,6 +7,7 @@
 #include "guide/stories/StoryCommands.h"
 #include "guide/stories/StoryDemoManager.h"
 #include "guide/stories/TalkArea.h"
+#include "popups/missions/SubQuestAppearPopup.h"
 #include "popups/player/NickNamePopup.h"
 #include "social/FriendManager.h"
 #include "ui/dialogs/PopupManager.h"
@@ -64,6 +65,9 @@ Routine StoryCommands::CmdShowPopup(StoryDemoManager& story, StoryLine line) {
         story.ShowSkip(false);
         const NickNamePopup::Choice choice = co_await NickNamePopup::Show(false);
         Report(choice.IsRandom);
+    } else if (line.At(0) == "SubQuestAppear") {
+        story.ShowSkip(false);
+        co_await SubQuestAppearPopup::Show();
     }
     story.ShowSkip(true);
 }

@@ -1,16 +1,18 @@
 #include "popups/items/GetItemPopup.h"
 
+#include "assets/LocalizeManager.h"
 #include "core/define/Item.h"
+#include "design/items/ItemHelper.h"
 #include "engine/objects/Instantiate.h"
-#include "engine/objects/Transform.h"
+#include "engine/objects/RectTransform.h"
 #include "engine/ui/Label.h"
 #include "popups/items/OptionPresentBoxAllPopup.h"
 #include "popups/puzzle/WinHeader.h"
 #include "popups/puzzle/WinRewardItem.h"
 #include "social/UserDataManager.h"
 
-COMPONENT(GetItemPopup, BASE(PopupBase), FIELD(Title), FIELD(Items), FIELD(Item), FIELD(Header), FIELD(EtcButton),
-          OPERATION(OnClicked_Etc));
+COMPONENT(GetItemPopup, BASE(PopupBase), FIELD(Title), FIELD(Message), FIELD(Items), FIELD(Item), FIELD(Header),
+          FIELD(EtcButton), OPERATION(OnClick_Etc));
 
 namespace {
 
@@ -19,6 +21,13 @@ using Define::Item::Id;
 bool IsJewel(const WinEntry& entry) {
     const auto id = static_cast<Id>(entry.ItemId);
     return entry.Type == WinEntry::ItemType::Normal && (id == Id::FreeJewel || id == Id::PaidJewel);
+}
+// Where the player finds what is not among his things.
+const char* MessageFor(const List<WinEntry>& items, bool isInBox) {
+    if (isInBox && items.Find([](const WinEntry& entry) { return ItemHelper::IsInfinityItem(entry.ItemId); }))
+        return "COMMON_MUGEN_PRESENTBOX";
+    const auto isBag = [](const WinEntry& entry) { return static_cast<Id>(entry.ItemId) == Id::MaterialBag; };
+    return items.Find(isBag) ? "COMMON_MATERIAL_PRESENTBOX" : nullptr;
 }
 bool IsAcorn(const WinEntry& entry) {
     return entry.Type == WinEntry::ItemType::Normal && static_cast<Id>(entry.ItemId) == Id::Acorn;
@@ -49,18 +58,22 @@ private:
 
 } // namespace
 
-Task<> GetItemPopup::ShowAndCount(List<WinEntry> items, Text title, PopupManager::CloseType closeType) {
+Task<> GetItemPopup::ShowAndCount(List<WinEntry> items, Text title, PopupManager::CloseType closeType, bool isInBox) {
     const HeldBack heldBack(items);
-    co_await Show(items, title, closeType);
+    co_await Show(items, title, closeType, isInBox);
 }
 
-Task<> GetItemPopup::Show(List<WinEntry> items, Text title, PopupManager::CloseType closeType) {
-    const auto fill = [=](const Ref<GetItemPopup>& popup) { popup->InitPopup(items, title); };
+bool GetItemPopup::IsJewel(const WinEntry& entry) { return ::IsJewel(entry); }
+
+Task<> GetItemPopup::Show(List<WinEntry> items, Text title, PopupManager::CloseType closeType, bool isInBox) {
+    const auto fill = [=](const Ref<GetItemPopup>& popup) { popup->InitPopup(items, title, isInBox); };
     co_await PopupManager::Instance()->ShowAndWait<GetItemPopup>("GetItemPopup", closeType, fill);
 }
 
-void GetItemPopup::InitPopup(const List<WinEntry>& items, const Text& title) {
+void GetItemPopup::InitPopup(const List<WinEntry>& items, const Text& title, bool isInBox) {
     Title->SetText(title);
+    const char* message = MessageFor(items, isInBox);
+    ShowMessage(message ? LocalizeManager::GetWording(message) : "");
     for (const Ref<WinRewardItem>& old : std::exchange(m_Items, {}))
         if (old) Destroy(old->GetSceneObject());
     constexpr int32_t MaxItemDispNum = 12;
@@ -78,7 +91,16 @@ void GetItemPopup::InitPopup(const List<WinEntry>& items, const Text& title) {
     OnOpend.Append(this, [this] { Present(); });
 }
 
-void GetItemPopup::OnClicked_Etc() { OptionPresentBoxAllPopup::Show(m_All); }
+void GetItemPopup::ShowMessage(const Text& text) {
+    constexpr float Height = 50;
+    const bool wasThere = Message->GetSceneObject()->IsActive(), isThere = !text.IsEmpty();
+    Message->SetText(text);
+    Message->GetSceneObject()->SetActive(isThere);
+    const Ref<RectTransform> frame = GetTransform()->AsRect();
+    if (wasThere != isThere) frame->SetSizeDelta(frame->SizeDelta() + Vector2{0, isThere ? Height : -Height});
+}
+
+void GetItemPopup::OnClick_Etc() { OptionPresentBoxAllPopup::Show(m_All); }
 
 void GetItemPopup::Present() {
     for (const Ref<WinRewardItem>& item : m_Items) {

@@ -16,22 +16,29 @@ class WinRewardItem;
 //     LocalizeManager::GetWording("PUZZLEWIN_BONUS_CHANCE_REWARD"));
 class GetItemPopup : public PopupBase {
 public:
+    // What lasts for a time may have gone into the present box.
     static Task<> Show(List<WinEntry> items, Text title,
-                       PopupManager::CloseType closeType = PopupManager::CloseType::Back);
+                       PopupManager::CloseType closeType = PopupManager::CloseType::Back, bool isInBox = false);
     // The counters hold back what it shows until it has flown there, or until the dialog is over.
-    static Task<> ShowAndCount(List<WinEntry> items, Text title, PopupManager::CloseType closeType);
+    static Task<> ShowAndCount(List<WinEntry> items, Text title, PopupManager::CloseType closeType,
+                               bool isInBox = false);
+
+protected:
+    void InitPopup(const List<WinEntry>& items, const Text& title, bool isInBox);
+    virtual void Present(); // it has opened
+    static bool IsJewel(const WinEntry& entry);
+
+    Ref<Transform> Items;
+    Ref<WinHeader> Header;
+    List<Ref<WinRewardItem>> m_Items;
 
 private:
-    void InitPopup(const List<WinEntry>& items, const Text& title);
-    void Present();
-    void OnClicked_Etc();
+    void ShowMessage(const Text& text);
+    void OnClick_Etc();
 
-    Ref<Label> Title;
-    Ref<Transform> Items;
-    Ref<WinRewardItem> Item; // one of them
-    Ref<WinHeader> Header;
+    Ref<Label> Title, Message;
+    Ref<WinRewardItem> Item;    // one of them
     Ref<SceneObject> EtcButton; // there are more
-    List<Ref<WinRewardItem>> m_Items;
     List<WinEntry> m_All = List<WinEntry>::Empty();
     DESCRIBED(GetItemPopup);
 };

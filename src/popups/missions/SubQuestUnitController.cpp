@@ -1,10 +1,13 @@
 #include "popups/missions/SubQuestUnitController.h"
 
+#include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
+#include "assets/ResManager.h"
 #include "core/DateTimeUtil.h"
 #include "design/DesignTables.h"
 #include "design/companions/MewkinData.h"
 #include "design/items/ItemHelper.h"
+#include "engine/draw/SpriteAtlas.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -38,6 +41,7 @@ void SubQuestUnitController::Setup(int32_t id, const Play& play) {
     ShowStages(isTour ? -1 : m_StageIndex);
     Companion->SetActive(!isTour);
     IconTour->GetSceneObject()->SetActive(isTour);
+    if (isTour) ShowBanner();
     const bool hasReward = !m_Set->itemlist.IsEmpty();
     Reward->GetSceneObject()->SetActive(hasReward);
     if (hasReward) {
@@ -45,6 +49,14 @@ void SubQuestUnitController::Setup(int32_t id, const Play& play) {
         Reward->Show(item.rewarditemid, item.rewarditemnum);
     }
     if (!isTour) ShowCompanion();
+}
+
+void SubQuestUnitController::ShowBanner() {
+    const auto show = [this, name = m_Set->iconimagename](const Shared<SpriteAtlas>& atlas) {
+        if (const Shared<Sprite> banner = atlas ? atlas->GetSprite(name) : nullptr) IconTour->SetSprite(banner);
+    };
+    ResManager::Instance()->AddressableLoadAsset<SpriteAtlas>(AddressableKeyEnum::HudSubQuestAtlas, {this, show},
+                                                              ResManager::CachePriority::Scene);
 }
 
 void SubQuestUnitController::ShowStages(int32_t done) {

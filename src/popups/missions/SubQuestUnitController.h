@@ -24,6 +24,7 @@ private:
     void OnTapChallenge();
     void ShowStages(int32_t done);
     void ShowCompanion();
+    void ShowBanner();
 
     Ref<Label> TextTitle, TextSubTitle, TextCount;
     Ref<SceneObject> IconNew, Companion;

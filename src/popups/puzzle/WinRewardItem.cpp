@@ -16,7 +16,8 @@
 #include "engine/ui/Label.h"
 #include "ui/dialogs/UiHooks.h"
 
-COMPONENT(WinRewardItem, FIELD(Icon), FIELD(Glow), FIELD(Num), FIELD(Why), FIELD(Campaign), FIELD(Companion));
+COMPONENT(WinRewardItem, FIELD(Icon), FIELD(Glow), FIELD(Rays), FIELD(Num), FIELD(Why), FIELD(Campaign),
+          FIELD(Companion));
 
 namespace {
 
@@ -81,6 +82,7 @@ void WinRewardItem::Show(const WinEntry& entry) {
     Why->GetSceneObject()->SetActive(why || !isItem || isPiece);
     Why->SetText(!isItem ? NameOf(entry) : why ? LocalizeManager::GetWording(why) : "");
     if (isPiece) Why->SetText(Format("{0}/{1}", entry.Before, entry.Whole));
+    ShowRarity(entry.Rarity);
     Icon->SetEnabled(false);
     Companion->SetActive(!isItem);
     GetTransform()->SetLocalScale({0, 0, 1});
@@ -90,6 +92,11 @@ void WinRewardItem::Show(const WinEntry& entry) {
         Icon->SetEnabled(true);
     };
     ItemHelper::GetIconSprite(entry.ItemId, {this, show});
+}
+
+void WinRewardItem::ShowRarity(int32_t rarity) const {
+    Rays->GetSceneObject()->SetActive(rarity == 2 || rarity == 3);
+    Rays->SetColor(rarity == 3 ? Color{1, 0.78, 0.2, 1} : Color{0.7f, 0.86f, 1, 1});
 }
 
 Routine WinRewardItem::Appear() {
@@ -118,5 +125,7 @@ Routine WinRewardItem::PutTogether() {
 
 void WinRewardItem::OnUpdate() {
     constexpr float DegreesASecond = 25;
-    Glow->SetLocalEulerAngles({0, 0, static_cast<float>(std::fmod(Time::Seconds() * DegreesASecond, 360))});
+    const auto angle = static_cast<float>(std::fmod(Time::Seconds() * DegreesASecond, 360));
+    Glow->SetLocalEulerAngles({0, 0, angle});
+    Rays->GetTransform()->SetLocalEulerAngles({0, 0, -angle});
 }

@@ -27,8 +27,9 @@ public:
 
 private:
     Routine PutTogether();
+    void ShowRarity(int32_t rarity) const;
 
-    Ref<Image> Icon;
+    Ref<Image> Icon, Rays;
     Ref<Transform> Glow;
     Ref<Label> Num, Why, Campaign; // why, or the name of a companion
     Ref<SceneObject> Companion;    // in place of the icon

@@ -13,6 +13,7 @@ struct WinEntry {
     Mark Why = Mark::None;
     ItemType Type = ItemType::Normal;
     int32_t NumAtFirst = 0;        // shown before the number grows; 0 for the same
+    int32_t Rarity = 0;            // 2 and 3 shine
     int32_t Before = 0, Whole = 0; // of what is being put together: the pieces from before, and those that it takes
 
     friend bool operator==(const WinEntry&, const WinEntry&) = default;

@@ -173,7 +173,8 @@ TEST_F(StoryDemoManagerTest, EveryStoryOfTheGameEnds) {
                 Frames(10);
                 if (const Text board = Text(Area) + answer; IsSeen(board.Str().c_str())) Press(board.View());
                 else if (IsSeen(Next)) Press(Next);
-                else if (Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable()) {
+                else if (const Ref<PopupBase> popup = Manager->CurrentPopup();
+                         popup && popup->Id() == "OptionNamePopup" && popup->IsPlayable()) {
                     Press("Panel/Buttons/mBtnRandom");
                     Press("Panel/Buttons/OK");
                 }

@@ -1,0 +1,118 @@
+#include "app/title/LoginBonusState.h"
+#include "assets/LocalizeManager.h"
+#include "core/define/Common.h"
+#include "design/events/LoginBonusIndividualManifest.h"
+#include "design/events/Schedule.h"
+#include "engine/describe/Json.h"
+#include "engine/text/Format.h"
+#include "events/ScheduleManager.h"
+#include "home/HomeHud.h"
+#include "home/HomeLoginBonus.h"
+#include "popups/items/GetItemPopup.h"
+#include "popups/items/LoginBonusDailyPopup.h"
+#include "popups/items/LoginBonusSeriesPopup.h"
+
+// What the player sees of the log-in bonuses. All of it is his already.
+
+using S = HomeGame::STATE;
+using namespace tavro_App_API;
+using Define::Common::BEGINNER_LOGINBONUS_AGAIN_ID;
+using Series = LoginBonusSeriesPopup::Series;
+
+namespace {
+
+Shared<Schedule> FindSchedule(const Text& id) {
+    const auto& schedules = ScheduleManager::Instance()->mCurrentSchedule_LoginBonusList;
+    const auto* found = schedules.Find([&](const auto& schedule) { return schedule->ScheduleID == id; });
+    return found ? *found : nullptr;
+}
+
+// None when the server has ended it meanwhile.
+Nullable<Series> FindIndividual(const Text& id) {
+    const auto held = GetLoginBonus().mLoginBonusIndivualResponse;
+    const auto* bonus = held ? held->Individual.Find([&](const auto& each) { return each.EventID == id; }) : nullptr;
+    const Shared<Schedule> schedule = FindSchedule(id);
+    if (!bonus || !schedule) return {};
+    const auto manifest = Json::Read<LoginBonusIndividualManifest>(schedule->Manifest.View());
+    const bool hasTitle = !manifest.title.IsEmpty();
+    Series series{.Title = LocalizeManager::GetWording(hasTitle ? manifest.title : Text("LOGINBONUSROOKIE_TITLE2")),
+                  .Today = bonus->TotalLoginDay,
+                  .EndsAt = manifest.IsLimitedTime() ? schedule->InvalidAt : 0};
+    series.Add(bonus->IndividualRecords);
+    return series;
+}
+
+Task<> ShowSeries(HomeGame& home, Nullable<Series> series, bool isReceiving) {
+    home.ChangeState(S::Wait);
+    home.Hud->HideHeaderFooter();
+    if (series.HasValue()) co_await LoginBonusSeriesPopup::Show(series.Value(), isReceiving);
+    home.ChangeState(S::Enter);
+}
+
+} // namespace
+
+Task<> HomeLoginBonus::OnShowDialogComebackLoginBonus_Enter(HomeGame& home) {
+    home.ChangeState(S::Wait);
+    home.Hud->HideHeaderFooter();
+    GetLoginBonus().mLoginBonusComebackOpenRequest = false;
+    List<WinEntry> items;
+    for (const auto& [id, num] : GetLoginBonus().mLoginBonusResponse->Comeback->ItemSet)
+        items.Add({.ItemId = id, .Num = num});
+    co_await GetItemPopup::ShowAndCount(items, LocalizeManager::GetWording("COMMON_COMEBACK_TITLE"),
+                                        PopupManager::CloseType::Close, true);
+    home.ChangeState(S::Enter);
+}
+
+Task<> HomeLoginBonus::OnShowDialogBeginnerLoginBonus_Enter(HomeGame& home) {
+    constexpr int32_t LastDay = 7;
+    GetLoginBonus().mLoginBonusBeginnerOpenRequest = false;
+    const auto bonus = GetLoginBonus().mLoginBonusResponse->Beginner;
+    GetLoginBonus().mLoginBonusBeginnerAgainOpenRequest = bonus->TotalLoginDay == LastDay; // more is to come
+    Series series{.Title = LocalizeManager::GetWording("LOGINBONUSROOKIE_TITLE"), .Today = bonus->TotalLoginDay};
+    series.Add(bonus->BeginnerRecords);
+    return ShowSeries(home, series, true);
+}
+
+Task<> HomeLoginBonus::OnShowDialogBeginnerLoginBonusAgain_Enter(HomeGame& home) {
+    GetLoginBonus().mLoginBonusBeginnerAgainOpenRequest = false;
+    return ShowSeries(home, FindIndividual(BEGINNER_LOGINBONUS_AGAIN_ID), false);
+}
+
+Task<> HomeLoginBonus::OnShowDialogIndividualLoginBonus_Enter(HomeGame& home) {
+    List<int32_t>& ids = GetLoginBonus().mLoginBonusIndividualOpenList;
+    Nullable<Series> series;
+    if (!ids.IsEmpty()) {
+        series = FindIndividual(ToText(ids.First()));
+        ids.RemoveAt(0);
+    }
+    GetLoginBonus().mLoginBonusIndividualOpenRequest = !ids.IsEmpty(); // one after the other
+    return ShowSeries(home, series, true);
+}
+
+Task<> HomeLoginBonus::OnShowDialogPeriodLimitedLoginBonus_Enter(HomeGame& home) {
+    home.ChangeState(S::Wait);
+    home.Hud->HideHeaderFooter();
+    GetLoginBonus().mLoginBonusPeriodLimitedOpenRequest = false;
+    const auto bonuses = GetLoginBonus().mLoginBonusResponse;
+    for (const LoginBonusPeriodLimitedMaster& bonus : bonuses->PeriodLimited) {
+        Series series{
+            .Title = LocalizeManager::GetWording(bonus.Title), .Today = bonus.TotalLoginDay, .EndsAt = bonus.InvalidAt};
+        series.Add(bonus.PeriodLimitedRecords);
+        co_await LoginBonusSeriesPopup::Show(series, true);
+    }
+    home.ChangeState(S::Enter);
+}
+
+Task<> HomeLoginBonus::OnShowDialogLoginBonus_Enter(HomeGame& home) {
+    home.ChangeState(S::Wait);
+    home.Hud->HideHeaderFooter();
+    GetLoginBonus().mLoginBonusDailyOpenRequest = false;
+    co_await LoginBonusDailyPopup::Show(false);
+    home.ChangeState(S::Enter);
+}
+
+Task<> HomeLoginBonus::OnOptionDailyLoginBonus_Enter(HomeGame& home) {
+    home.ChangeState(S::Wait);
+    co_await LoginBonusDailyPopup::Show(true);
+    home.ChangeState(S::OptionMenuPopup);
+}

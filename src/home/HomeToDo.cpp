@@ -1,0 +1,34 @@
+#include "app/StageContext.h"
+#include "design/missions/SubQuestData.h"
+#include "engine/async/Reply.h"
+#include "events/MissionManager.h"
+#include "home/HomeHud.h"
+#include "home/HomeStages.h"
+#include "home/HomeSubQuests.h"
+#include "popups/missions/DailyChallengePopup.h"
+#include "ui/dialogs/PopupManager.h"
+
+using Action = DailyChallengePopup::SelectAction;
+using S = HomeGame::STATE;
+
+// Some rewards have pictures that are only downloaded.
+static Task<> LoadRewards() {
+    for (int32_t tries = 0;;) {
+        const Reply<bool> checked;
+        MissionManager::Instance()->CheckRemoteABItems(checked);
+        if (co_await checked.Get()) co_return;
+        tries = co_await PopupManager::ShowRemoteABDLError(tries);
+    }
+}
+
+Task<> HomeSubQuests::OnToDo_Enter(HomeGame& home) {
+    constexpr int32_t FirstTour = 100000;
+    home.ChangeState(S::Wait);
+    home.Hud->HideHeaderFooter();
+    co_await LoadRewards();
+    const Action chosen = co_await DailyChallengePopup::Show();
+    MissionManager::Instance()->UpdateActiveMission();
+    if (chosen == Action::PLAY_NORMAL) co_return home.Stages->OpenPlayPopup();
+    if (chosen == Action::PLAY_SUB) GetStageContext().SubQuestSectionId = FirstTour;
+    home.ChangeState(chosen == Action::PLAY_SUB ? S::SubQuest : S::Enter);
+}

@@ -1,0 +1,48 @@
+#include "popups/items/GetRewardPopup.h"
+
+#include "engine/text/Format.h"
+#include "engine/ui/Label.h"
+#include "popups/puzzle/WinHeader.h"
+#include "popups/puzzle/WinRewardItem.h"
+#include "social/UserDataManager.h"
+
+COMPONENT(GetRewardPopup, BASE(GetItemPopup), FIELD(TextRank), FIELD(GrunbelRaceDeco));
+
+Task<> GetRewardPopup::Show(List<WinEntry> items, Text message, int32_t rank) {
+    return Open(items, message, rank, false);
+}
+Task<> GetRewardPopup::ShowGrunbelRace(List<WinEntry> items, Text message, int32_t rank) {
+    return Open(items, message, rank, true);
+}
+
+Task<> GetRewardPopup::Open(List<WinEntry> items, Text message, int32_t rank, bool isGrunbelRace) {
+    const auto fill = [=](const Ref<GetRewardPopup>& popup) {
+        popup->InitPopup(items, message, false);
+        popup->TextRank->SetText(ToText(rank));
+        popup->GrunbelRaceDeco->SetActive(isGrunbelRace);
+        popup->m_Flies = !isGrunbelRace;
+    };
+    co_await PopupManager::Instance()->ShowAndWait<GetRewardPopup>("GetRewardPopup", PopupManager::CloseType::Back,
+                                                                   fill);
+}
+
+void GetRewardPopup::Present() {
+    for (const Ref<WinRewardItem>& item : m_Items) StartRoutine(item->Appear());
+}
+
+void GetRewardPopup::Close(bool muteSe) {
+    if (std::exchange(m_Flies, false) && UserDataManager::Instance()->mGainJewelRemain > 0)
+        StartTask(this, FlyAndClose(muteSe));
+    else if (!m_IsFlying) GetItemPopup::Close(muteSe);
+}
+
+// All that the counter holds back, whatever has brought it.
+Task<> GetRewardPopup::FlyAndClose(bool muteSe) {
+    m_IsFlying = true;
+    const auto* jewels = m_Items.Find([](const auto& item) { return IsJewel(item->Entry()); });
+    Header->Show(true, false);
+    co_await Header->FlyJewels(jewels ? (*jewels)->IconTransform() : Items,
+                               UserDataManager::Instance()->mGainJewelRemain);
+    m_IsFlying = false;
+    Close(muteSe);
+}

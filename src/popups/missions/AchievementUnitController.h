@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/async/Callback.h"
+#include "engine/async/Routine.h"
+#include "engine/objects/Component.h"
+
+namespace engine {
+class Image;
+class Label;
+} // namespace engine
+class RewardUnit;
+
+// An achievement in the list of them, with its next level.
+class AchievementUnitController : public Component {
+public:
+    using Chosen = Callback<Ref<AchievementUnitController>>;
+
+    // Of this type. The level is the one whose reward the player hasn't got.
+    void Init(int32_t type, const Chosen& receive);
+    int32_t Type() const { return m_Type; }
+    int32_t Level() const { return m_Level; }
+    Routine PlayStamp();
+
+private:
+    void OnClick_RecieveReward() { m_Receive(Ref<AchievementUnitController>(this)); }
+
+    Ref<Label> TextDiscription, TextProgress;
+    Ref<Image> ImageProgressGauge;
+    Ref<RewardUnit> Reward;
+    Ref<SceneObject> Stamp, RecieveReward;
+    int32_t m_Type = 0, m_Level = -1;
+    Chosen m_Receive;
+    DESCRIBED(AchievementUnitController);
+};

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "engine/async/Task.h"
+#include "puzzle/results/WinEntries.h"
+#include "ui/dialogs/PopupManager.h"
+
+namespace engine {
+class Image;
+class Label;
+} // namespace engine
+class AchievementUnitController;
+class RewardUnit;
+class UnitChallenge;
+
+// The missions of the day with their treasure box, and the achievements.
+class DailyChallengePopup : public PopupBase {
+public:
+    // Where the player wants to go on with a mission.
+    ENUM(SelectAction, int32_t, NONE, PLAY_NORMAL, PLAY_SUB, TAPEVENT);
+    static Task<SelectAction> Show();
+
+    void OnUpdate() override;
+
+private:
+    ENUM(eStateTab, int32_t, DailyChallenge, Achievement);
+    struct Tab {
+        Ref<SceneObject> Selected, Notice, Page;
+        DESCRIBED(Tab);
+    };
+
+    void InitPopup();
+    void OnClickedTab(int32_t tab);
+    void ShowTab(eStateTab tab);
+    void SetNotice();
+    bool IsBusy() const { return m_IsBusy || !IsPlayable(); }
+
+    void InitDailyChallenge();
+    void OnMissionJump(const Ref<UnitChallenge>& row);
+    void OnMissionReceive(const Ref<UnitChallenge>& row);
+    Task<> FlyKey(Ref<UnitChallenge> row, List<WinEntry> found);
+    Task<> OpenBox(List<WinEntry> found);
+    void CountKeys();
+
+    void InitAchievement();
+    void OnAchievementReceive(const Ref<AchievementUnitController>& row);
+    Task<> ReceiveAchievement(Ref<AchievementUnitController> row);
+
+    List<Tab> Tabs;
+    Ref<UnitChallenge> Challenge; // what the rows are copies of
+    Ref<AchievementUnitController> Achievement;
+    Ref<Transform> Challenges, Achievements;
+    Ref<Label> RemainTime, KeyNum;
+    Ref<Image> BoxKey;
+    Ref<Transform> Box;
+    Ref<RewardUnit> BoxReward;
+    Ref<SceneObject> TextLock; // achievements come later
+    List<Ref<SceneObject>> m_Rows;
+    eStateTab m_Tab{};
+    SelectAction m_Action{};
+    bool m_IsBusy = false;
+    DESCRIBED(DailyChallengePopup);
+};

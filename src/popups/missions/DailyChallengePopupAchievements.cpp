@@ -1,0 +1,62 @@
+#include "analytics/ItemLogs.h"
+#include "assets/LocalizeManager.h"
+#include "core/define/ActionLog.h"
+#include "design/DesignTables.h"
+#include "design/missions/AchievementData.h"
+#include "engine/objects/Instantiate.h"
+#include "guide/tutorials/FunctionReleaseManager.h"
+#include "popups/items/GetItemPopup.h"
+#include "popups/missions/AchievementUnitController.h"
+#include "popups/missions/DailyChallengePopup.h"
+#include "save/UserData.h"
+#include "save/items/Item.h"
+#include "save/missions/MissionSaves.h"
+
+// The achievements in the list of what the player can do.
+
+void DailyChallengePopup::InitAchievement() {
+    const Shared<AchievementData> table = GetTables().AchievementData;
+    const bool isOpen =
+        FunctionReleaseManager::Instance()->IsReleaseFunction(FunctionReleaseManager::eFunction::InAppAchievement);
+    TextLock->SetActive(!isOpen);
+    if (!isOpen || !table) return;
+    List<Shared<AchievementData::InApp>> types;
+    for (const auto& [type, text] : table->InAppDatas) types.Add(text);
+    types.Sort([](const auto& a, const auto& b) { return a->Priority < b->Priority; });
+    for (const auto& type : types) {
+        const Ref<AchievementUnitController> row = Instantiate(Achievement, Achievements);
+        row->GetSceneObject()->SetActive(true);
+        row->Init(type->ConditionType, {this, &DailyChallengePopup::OnAchievementReceive});
+        m_Rows.Add(row->GetSceneObject());
+    }
+}
+
+void DailyChallengePopup::OnAchievementReceive(const Ref<AchievementUnitController>& row) {
+    if (IsBusy()) return;
+    m_IsBusy = true;
+    StartTask(this, ReceiveAchievement(row));
+}
+
+// It is the player's before anything moves.
+Task<> DailyChallengePopup::ReceiveAchievement(Ref<AchievementUnitController> row) {
+    const Shared<Data::UserData> save = Data::UserData::Instance();
+    List<WinEntry> got;
+    {
+        const Data::UserData::Together together;
+        save->mMissions->SetInAppAchievementRecievedPresent(row->Type(), row->Level());
+        if (const auto reward = GetTables().AchievementData->GetReward(row->Level()))
+            for (const auto& item : reward->RewardList) {
+                save->mItem->AddItemWithActionLog(
+                    item->ItemId, item->ItemNum, Define::ActionLog::GET_SPOT::InAppAchievement, row->Level(), 0, false);
+                got.Add({.ItemId = item->ItemId, .Num = item->ItemNum});
+            }
+        ActionLog::Send_receive_reward_achieve({.achieve_id = row->Level()}, false);
+    }
+    ActionLog::SendStack();
+    co_await row->PlayStamp();
+    co_await GetItemPopup::ShowAndCount(got, LocalizeManager::GetWording("COMMON_GET_PRESENT_TITLE"),
+                                        PopupManager::CloseType::Hide);
+    m_IsBusy = false;
+    row->Init(row->Type(), {this, &DailyChallengePopup::OnAchievementReceive});
+    SetNotice();
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "design/missions/MissionDatas.h"
+#include "engine/async/Callback.h"
+#include "engine/objects/Component.h"
+
+namespace engine {
+class Image;
+class Label;
+} // namespace engine
+class RewardUnit;
+
+// A mission of the day: how far the player is, and what it brings.
+class UnitChallenge : public Component {
+public:
+    using Mission = MissionDatas::MissionData;
+    using Chosen = Callback<Ref<UnitChallenge>>;
+
+    void SetData(const Shared<Mission>& mission, const Chosen& jump, const Chosen& receive);
+    void ShowState(); // anew, when it has changed
+    const Mission& Shown() const { return *mMissionData; }
+    Ref<Image> KeyImage() const { return Key; }
+
+private:
+    void OnClick_JumpBtn() { mJumpCallback(Ref<UnitChallenge>(this)); }
+    void OnClick_ReceiveBtn() { mReceiveCallback(Ref<UnitChallenge>(this)); }
+
+    Ref<RewardUnit> Reward;
+    Ref<Label> Content, ProgressText, KeyNum;
+    Ref<Image> Key, ProgressGauge;
+    Ref<SceneObject> JumpBtn, ReceiveBtn, Stamp, Cover;
+    Shared<Mission> mMissionData;
+    Chosen mJumpCallback, mReceiveCallback;
+    DESCRIBED(UnitChallenge);
+};

@@ -1,0 +1,75 @@
+#include "TitleTest.h"
+#include "core/DateTimeUtil.h"
+#include "design/missions/MissionDatas.h"
+#include "events/MissionManager.h"
+#include "guide/tutorials/FunctionReleaseManager.h"
+#include "home/HomeGame.h"
+#include "save/items/Item.h"
+#include "save/missions/MissionSaves.h"
+#include "ui/missions/AchievementManager.h"
+
+namespace {
+
+constexpr int32_t Login = 101; // the achievement for days with the game
+using Status = Data::User::MissionSaves::MissionSave::MISSIONSTATUS;
+
+struct HomeToDoTest : TitleTest {
+    static Data::UserData& Save() { return *Data::UserData::Instance(); }
+    static bool IsAtHome() { return HomeGame::IsExist() && !HomeGame::Instance()->IsBusy(); }
+    void OpenList() {
+        HomeGame::Instance()->ChangeState(HomeGame::STATE::ToDo);
+        Await([] { return IsFront("DailyChallengePopup"); });
+        Frames(30);
+    }
+    HomeToDoTest() {
+        Begin();
+        Await(CanPlay);
+        KnowIsland();
+        Save().mPlayer->SetCurrentStageID(1001016);
+        Press("DefaultCanvas/TitleScreen/Play");
+        Download();
+        Await([] { return HomeGame::IsExist() && HomeGame::Instance()->State() != HomeGame::STATE::Init; });
+        Await([&] {
+            if (IsFront("LoginBonusDailyPopup") || IsFront("MenuNoticePopup")) PressBack();
+            return IsAtHome();
+        });
+    }
+};
+
+// The keys of two missions open the first treasure box.
+TEST_F(HomeToDoTest, BringsEachRewardOnce) {
+    Data::User::Item& items = *Save().mItem;
+    const auto& missions = MissionManager::Instance()->DailyMissions()->datas;
+    for (const auto& [id, mission] : missions) Save().mMissions->GetMissionSave(id)->SetStatus(Status::CLEAR);
+    OpenList();
+    const int32_t acorns = items.Acorn(), jewels = items.Jewel();
+    constexpr const char* First =
+        "DailyChallengePopup/Panel/DailyPage/Scroll/Viewport/Challenges/Challenge(Clone)/ReceiveBtn";
+    Press(First);
+    Frames(15);
+    EXPECT_EQ(items.Acorn(), acorns + 10);
+    EXPECT_EQ(items.Jewel(), jewels);
+    Press(First); // of those that are left
+    EXPECT_EQ(items.Acorn(), acorns + 20);
+    EXPECT_EQ(items.Jewel(), jewels + 3);
+    Answer("GetItemPopup", "Panel/Buttons/Close");
+    Await([] { return IsFront("DailyChallengePopup"); });
+    Frames(15);
+    PressBack();
+    Await(IsAtHome);
+}
+
+TEST_F(HomeToDoTest, GivesTheNextLevelOfAnAchievement) {
+    AchievementManager::Instance()->SetProgress(Login, 5, true);
+    const int32_t jewels = Save().mItem->Jewel();
+    OpenList();
+    Press("DailyChallengePopup/Panel/Tabs/Records");
+    Frames(30);
+    Press("DailyChallengePopup/Panel/AchievementPage/Scroll/Viewport/Achievements/Achievement(Clone)/RecieveReward");
+    EXPECT_EQ(Save().mItem->Jewel(), jewels + 1);
+    Answer("GetItemPopup", "Panel/Buttons/Close");
+    Await([] { return IsFront("DailyChallengePopup"); });
+    EXPECT_EQ(AchievementManager::Instance()->GetSmallestIdDontReceivedPresentForEachType(Login), 10102);
+}
+
+} // namespace
