@@ -17,9 +17,11 @@
 #include "puzzle/boosters/Boosters.h"
 #include "puzzle/boosters/CatPowerSkills.h"
 #include "puzzle/boosters/PreBoosters.h"
+#include "puzzle/monsters/MonsterAttacks.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/special/SpecialSelection.h"
 #include "puzzle/stage/StageFlow.h"
+#include "puzzle/stage/StageGoals.h"
 #include "puzzle/stage/StageScore.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
@@ -43,6 +45,8 @@ auto End() {
 // Moves whatever comes under the finger, and taps special pieces.
 struct CarelessPlayerTest : BoardTest {
     Xorshift Player{1};   // not the stage's
+    bool HasMonster = false;
+    int32_t RushAfter = 5; // combos
     bool IsHasty = false; // where a monster is to be driven away, nobody waits for the pieces
     int32_t Dice(int32_t sides) { return static_cast<int32_t>(Player.Next() % static_cast<uint32_t>(sides)); }
 
@@ -51,6 +55,7 @@ struct CarelessPlayerTest : BoardTest {
     void Boost();
     void Help();
     void Learn();
+    void Suffer();
     // Gives the board after each turn.
     List<Text> Play(int32_t board, int32_t seed, int32_t turns, Picture picture);
     void PlayAll(Picture picture);
@@ -131,7 +136,22 @@ void CarelessPlayerTest::Learn() {
     Data::UserData::Instance()->mPlayer->OtherFlag.On(Define::OtherFlag::Id::OpenRirePower);
 }
 
+// Any attack of any monster, on top of what others have left.
+void CarelessPlayerTest::Suffer() {
+    using Mode = MonsterAttacks::NeedleMode;
+    const auto first = static_cast<int32_t>(PO_KIND::FRAME_BREATH), last = static_cast<int32_t>(PO_KIND::SUPERCELL_STORM);
+    const int32_t power = 1 + Dice(6);
+    Stage->mMonsterAttackPowerRange = {power, power};
+    const auto attack = static_cast<PO_KIND>(first + Dice(last - first + 1));
+    if (Game->Attacks->mNeedleMode == Mode::Idle) Game->Attacks->mNeedleMode = Mode::Targeting;
+    Game->Attacks->Start(attack);
+    RunUntil([this] { return Game->Attacks->IsFinished(); });
+    Rest();
+    EXPECT_EQ(Faults(), "") << "after " << EnumName(attack).View() << "\n" << Drawing().View();
+}
+
 void CarelessPlayerTest::Act() {
+    if (HasMonster && Dice(3) == 0) Suffer();
     if (Dice(10) == 0) {
         Help();
         Rest();
@@ -162,14 +182,13 @@ List<Text> CarelessPlayerTest::Play(int32_t board, int32_t seed, int32_t turns, 
     GetStageContext().PuzzleSkip = picture == Picture::None;
     if (picture == Picture::Views && !Game) Show();
     Player.SetSeed(seed);
-    PuzzleUtil::SetRandomSeed(seed);
-    Stage->m_RireRireRushComboNum = 5;
+    Stage->m_RireRireRushComboNum = RushAfter;
     GetStageContext().mUsePuzzlePreBoosters = StageContext::Boosters::Empty();
-    Load(board);
+    Load(board, seed);
     Game->Tick->isPOFallWait = !IsHasty;
     Rest();
     EXPECT_EQ(static_cast<bool>(Game->Cells->mPObjList[0]->mGO), picture == Picture::Views);
-    for (int32_t turn = 0; turn < turns && !HasFailure(); ++turn) {
+    for (int32_t turn = 0; turn < turns && !HasFailure() && !Game->Goals->CheckWin(); ++turn) {
         Act();
         if (IsHasty && turn % 5) {
             Frames(Dice(30));
@@ -205,6 +224,10 @@ void CarelessPlayerTest::PlayAll(Picture picture) {
 
 TEST_F(CarelessPlayerTest, FindsNothing) { PlayAll(Picture::None); }
 TEST_F(CarelessPlayerTest, FindsNothingInWhatIsSeen) { PlayAll(Picture::Views); }
+TEST_F(CarelessPlayerTest, FindsNothingAmongMonsters) {
+    HasMonster = true;
+    PlayAll(Picture::None);
+}
 TEST_F(CarelessPlayerTest, FindsNothingInAHurry) {
     IsHasty = true;
     PlayAll(Picture::Views);
@@ -289,12 +312,17 @@ TEST_F(CarelessPlayerTest, FindsNothingInAnyMixture) {
     }
 }
 
+// But for a rush, which lasts for seconds and not for moves.
 TEST_F(CarelessPlayerTest, PlaysTheSameGameWithAndWithoutAPicture) {
-    for (const int32_t board : {1, 7, 12}) {
-        const List<Text> course = Play(board, board, 15, Picture::None);
-        EXPECT_EQ(Play(board, board, 15, Picture::Frames), course);
+    const auto end = End();
+    const List<int32_t> boards = Stages().Keys();
+    RushAfter = 1000;
+    for (int32_t game = 0; (game < 3 || Clock::now() < end) && !HasFailure(); ++game) {
+        const int32_t board = boards[game * 7 % boards.Count()];
+        const List<Text> course = Play(board, game, 15, Picture::None);
+        EXPECT_EQ(Play(board, game, 15, Picture::Frames), course);
         Leave();
-        EXPECT_EQ(Play(board, board, 15, Picture::Views), course);
+        EXPECT_EQ(Play(board, game, 15, Picture::Views), course);
         Leave();
     }
 }

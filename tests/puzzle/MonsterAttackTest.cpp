@@ -152,6 +152,24 @@ TEST_F(MonsterAttackTest, MarksAreShotAtInTheNextTurn) {
         [&](const PuzzleObject* piece) { return piece->mID == ids[0] || piece->mID == ids[1]; }));
 }
 
+// Ice that takes a hit of its own just then, too: nothing else would be held by it.
+TEST_F(MonsterAttackTest, IceGoesWithWhatItHolds) {
+    for (const bool isHit : {false, true}) {
+        SCOPED_TRACE(isHit);
+        DrawBoard();
+        Stage->mMonsterAttackPowerRange = {1, 1};
+        Attack(K::ICE_BREATH);
+        const PieceList ice = Game->Cells->GetPuzzleObjects(K::ICE_2, PO_LAYER::OVERLAY);
+        ASSERT_EQ(ice.Count(), 1);
+        PuzzleObject* held = At(ice[0]->mBoardPos.x, ice[0]->mBoardPos.y);
+        if (isHit) AttackSteps::Crush(*ice[0], 0.1f, 0, CRUSHREASON::SPECIALPIECE_EFFECT);
+        AttackSteps::Crush(*held, 0, 0, CRUSHREASON::NONE);
+        Rest();
+        EXPECT_EQ(Scene(), "......./...*.../......./...*.../......./.......");
+        EXPECT_EQ(Faults(), "");
+    }
+}
+
 // The stronger the monster, the more hits it takes to be rid of its vortex.
 TEST_F(MonsterAttackTest, VorticesAreAsStrongAsTheirMonster) {
     DrawBoard();

@@ -28,6 +28,8 @@
 #include "puzzle/pieces/PieceViews.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/stage/StageFlow.h"
+#include "puzzle/stage/StageGoals.h"
+#include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StageScene.h"
 
 using namespace Define::Puzzle;
@@ -100,8 +102,10 @@ void TestBoard::Draw(const Text& drawing) {
     Begin(BoardFile(lines, BoardTiles(*tiles, *GetTables().mPuzzleObjectDatas), "the drawn board").Board());
 }
 
-void TestBoard::Load(int32_t board) {
-    Begin(ReadStageFile<BoardParameterData>(::Load<TextAsset>(m_Driver, AddressOf(board))->Content()));
+void TestBoard::Load(int32_t board, Nullable<int32_t> seed) {
+    const Shared<TextAsset> file = ::Load<TextAsset>(m_Driver, AddressOf(board));
+    if (seed.HasValue()) PuzzleUtil::SetRandomSeed(seed.Value()); // a stage that was left went on while it was read
+    Begin(ReadStageFile<BoardParameterData>(file->Content()));
 }
 
 Dict<int32_t, List<Shared<PuzzleStageData>>> TestBoard::Stages() {
@@ -170,12 +174,24 @@ bool TestBoard::Tap(Vector2Int cell) {
     return true;
 }
 
+// The board may lie still before it listens again, and displays that are leaving hold up the next move, too.
+bool TestBoard::IsHeldUp() const {
+    if (Game->Goals->CheckWin() || Game->Goals->CheckLose()) return false;
+    if (Game->Flow->mState == StageFlow::STATE::RIRERIRERUSH_TURN_WAIT) return !Game->Input->HasInput(nullptr);
+    return Game->Flow->mState == StageFlow::STATE::NORMAL &&
+           (Game->Input->mInputSpanTime > 0 || !Game->Hud->IsComboGaugeHidden() || Game->Hud->IsBusy() ||
+            Game->Cells->mPObjList.Find([](const PuzzleObject* piece) { return piece->IsNoClickTimerExist(); }));
+}
+
 void TestBoard::Rest(int frames) {
+    constexpr int32_t RushCalm = 6; // in a rush matches are looked for only after the pieces have come to a stop
+    int32_t calm = 0;
     do {
         if (frames-- == 0)
             ThrowError(ErrorKind::State, "The board doesn't come to rest:\n" + Game->Tick->WhatHoldsUp());
         m_Driver.Frames();
-    } while (!Game->Flow->IsAtRest());
+        calm = Game->Flow->IsAtRest() && !IsHeldUp() ? calm + 1 : 0;
+    } while (calm < (Game->Combos->IsRireRireRush() ? RushCalm : 1));
 }
 
 Text TestBoard::Faults() const {
@@ -211,6 +227,15 @@ Text TestBoard::Faults() const {
         if (piece->IsCrushing()) faults += name(piece) + " takes itself for crushed\n";
         if (!piece->mIsMovable && piece->Data().isMovable && !piece->mCoverd) faults += name(piece) + " can't move\n";
         if (!piece->mAddtiveCrushInfos.IsEmpty()) faults += name(piece) + " has hits to come\n";
+        if (piece->mLayer == PO_LAYER::NORMAL && piece->Data().mSize == PO_SIZE::X1Y1) {
+            PO_KIND holder = PO_KIND::NONE;
+            for (const PO_LAYER layer : {PO_LAYER::OVERLAY, PO_LAYER::OVERLAY2, PO_LAYER::SPECIAL})
+                if (const PuzzleObject* over = cells.GetPuzzleObject(piece->mBoardPos, layer); over && over->IsCapture)
+                    holder = over->GetKind();
+            if ((holder != PO_KIND::NONE) != piece->IsCaptured())
+                faults += Format("{0} is held by {1}, and {2} lies over it\n", name(piece),
+                                 EnumName(piece->mCapturedKind), EnumName(holder));
+        }
         if (piece->mLayer != PO_LAYER::NORMAL || !piece->Data().isMovable || !piece->mIsMovable) continue;
         if (Game->Combos->IsRireRireRush()) continue; // nothing falls until it is over
         FallSearch::Moves moves;

@@ -30,7 +30,7 @@ public:
     // horns, - and ! for rockets, * for a bomb and % for a boomerang. What is drawn stays as it is, if it leaves a
     // move.
     void Draw(const Text& drawing);
-    void Load(int32_t board); // of the content
+    void Load(int32_t board, Nullable<int32_t> seed = {}); // of the content; the seed is for all that is drawn
     // Those of the content, by their boards. One becomes the Stage, whose board is then loaded.
     Dict<int32_t, List<Shared<PuzzleStageData>>> Stages();
     bool Begin(const Shared<BoardParameterData>& board);
@@ -49,5 +49,6 @@ public:
     Text Faults() const;
 
 private:
+    bool IsHeldUp() const;
     Driver& m_Driver;
 };

@@ -138,11 +138,20 @@ void BoardPlacement::Follow(PuzzleObject* po, PuzzleObject* basePO) {
     const auto end = [this, po](PuzzleObject*) {
         constexpr int32_t All = 99;
         po->DetachFollowPuzzleObject();
-        po->OnCrushRequest({.By = {mPG.Matches->GetMatchID(), PuzzleUtil::GetTriggerUniqueNumber(), po->mBoardPos,
-                                   PuzzleUtil::GetCrushUniqueNumber()},
-                            .mCrushReason = CRUSHREASON::NONE,
-                            .mCrushPos = po->mBoardPos,
-                            .mCrushDamage = All});
+        const Trigger by = {mPG.Matches->GetMatchID(), PuzzleUtil::GetTriggerUniqueNumber(), po->mBoardPos,
+                            PuzzleUtil::GetCrushUniqueNumber()};
+        if (po->OnCrushRequest({.By = by,
+                                .mCrushReason = CRUSHREASON::NONE,
+                                .mCrushPos = po->mBoardPos,
+                                .mCrushDamage = All}))
+            return;
+        // It takes another hit just now, which may leave something of it.
+        PuzzleObject::CrushInfo& hit = po->mAddtiveCrushInfos.Add({});
+        hit.mTrgID = by.mTrgID;
+        hit.mTrgPos = by.mTrgPos;
+        hit.mCrushID = by.mCrushID;
+        hit.mCrushPos = po->mBoardPos;
+        hit.mCrushDamage = All;
     };
     po->OnFollowingPuzzleObjectDying.Set(&mPG, end);
 }

@@ -138,7 +138,8 @@ void PuzzleObject::Init(int32_t id, PO_KIND kind, PO_FORM form, Vector2Int cell,
     mBirthDelayTimer = birthDelay;
     mLastMovingPos = {-1, -1};
     mMatchCheckRequest = mResisteredContinurousTurnPO = false;
-    mNoClickTimer = mDestroyedAfterDisplayTimer = 0;
+    mNoClickTimer = mCrushAfterWaitTimer = mDestroyedAfterDisplayTimer = 0;
+    mChangeScore = 0;
 
     mBoundFlag = mShakeFlag = mFloatFlag = false;
     mBoundPosition = mBoundVelocity = mShakePosition = mFloatZNormPos = {};
