@@ -42,6 +42,7 @@
 #include "island/IslandProgressManager.h"
 #include "island/IslandSectionManager.h"
 #include "island/NextProgressMarkers.h"
+#include "island/designs/IslandDesigns.h"
 #include "platform/NotificationManager.h"
 #include "popups/companions/PreviewDressPopup.h"
 #include "popups/system/AppUpdatePopup.h"
@@ -190,6 +191,9 @@ void ConnectIsland() {
     };
     IslandHooks::PlayStage = [=] {
         if (home()) home()->Stages->OpenPlayPopup();
+    };
+    IslandHooks::UpdateIslandEditor = [] {
+        if (IslandManager::HasInstance()) IslandManager::Instance()->Designs->UpdateEditUI();
     };
     IslandHooks::SearchMaterial = [=](int32_t material) {
         if (home()) home()->SetCallbackToIdle({home(), [=] { HomeSubQuests::GoToMaterialTour(*home(), material); }});

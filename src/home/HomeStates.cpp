@@ -6,6 +6,7 @@
 #include "home/HomeExits.h"
 #include "home/HomeHeartShop.h"
 #include "home/HomeIdle.h"
+#include "home/HomeIslandEdit.h"
 #include "home/HomeItems.h"
 #include "home/HomeLoginBonus.h"
 #include "home/HomeNotices.h"
@@ -85,6 +86,7 @@ const Row Rows[] = {
     {S::SubQuestIntroductionStory, nullptr, HomeSubQuests::OnSubQuestIntroductionStory_Enter},
 
     {S::HeartShop, nullptr, HomeHeartShop::OnHeartShop_Enter},
+    {S::IslandEdit, nullptr, HomeIslandEdit::OnIslandEdit_Enter},
     {S::Birdview, nullptr, HomeBirdview::OnBirdview_Enter},
 
     // The menu

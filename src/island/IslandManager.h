@@ -63,7 +63,7 @@ public:
     bool IsOpening = false;                                       // it was loaded, and the home does not show it yet
     bool mIsMakeProgress = false, mIsMakeProgressNoFocus = false; // a place is being rebuilt; without the camera
     List<int32_t> RunningProgressList = List<int32_t>::Empty();
-    bool IsEditMode = false;
+    bool IsEditMode = false, IsDispEditIcon3D = false; // its look is changed; the player chooses where
     bool IsCapturePuzzleBg = false;
     bool IsTutorialDispIcon3D = true;
     bool IsPlayTouristAddPerformanceTimeline = false; // new visitors are arriving, and the camera is with them

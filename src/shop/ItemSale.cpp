@@ -2,6 +2,7 @@
 
 #include "analytics/ItemLogs.h"
 #include "core/DateTimeUtil.h"
+#include "design/items/ItemHelper.h"
 #include "engine/files/Log.h"
 #include "engine/text/Format.h"
 #include "save/UserData.h"
@@ -25,7 +26,7 @@ bool ItemSale::BuyForJewels() const {
     return ShopManager::Instance()->BuyShopItem({.Product = product, .Use = Use, .UseId = Item, .Get = Get});
 }
 
-void ItemSale::BuyForMaterial() const {
+void ItemSale::Exchange() const {
     const int64_t now = DateTimeUtil::NowSeconds();
     const int32_t before = Items().GetItemNum(CostType);
     const Data::UserData::Together together;
@@ -43,9 +44,18 @@ void ItemSale::BuyForMaterial() const {
 
 bool ItemSale::Buy() const {
     if (Cost < 0 || Items().GetItemNum(Item) > 0 || !CanPay()) return false;
-    if (IsForJewels()) return BuyForJewels();
+    const Data::UserData::Together together;
+    // What the player buys for the heroine is nothing new to him.
+    const bool isHome = ItemHelper::IsMirelSelectBuilding(Item);
+    if (isHome) Items().AddMirelSelectBuilding(Item, 1, false);
+    const bool isBought = IsForJewels() ? BuyForJewels() : BuyForMaterial();
+    if (isHome && !isBought) Items().AddMirelSelectBuilding(Item, -1, false);
+    return isBought;
+}
+
+bool ItemSale::BuyForMaterial() const {
     try {
-        BuyForMaterial();
+        Exchange();
     } catch (const std::exception& error) {
         Log::Error(Format("The item {0} can't be granted: {1}", Item, error.what()));
         return false;

@@ -19,5 +19,6 @@ struct ItemSale {
 
 private:
     bool BuyForJewels() const;
-    void BuyForMaterial() const;
+    bool BuyForMaterial() const;
+    void Exchange() const;
 };

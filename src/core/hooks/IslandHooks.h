@@ -38,7 +38,7 @@ inline Hook<void()> ShowPlayerInfo;
 // Something is being rebuilt, or no longer: the home steps aside for it and comes back.
 inline Hook<void(bool isMaking)> MakingProgress;
 // What the island's editor offers has changed.
-inline Hook<void()> UpdateIslandEditor{ToCome()};
+inline Hook<void()> UpdateIslandEditor;
 // The music that belongs to the island's progress plays again.
 inline Hook<void()> PlayProgressMusic;
 // The home is being entered or left, so nothing of its own shows over the island.

@@ -14,6 +14,15 @@ public:
     using IslandConcern::IslandConcern;
     using Design = IslandSelectBuildingData::IslandSelectBuildingInfo;
 
+    // While the island is edited, something floats over each place that can be changed.
+    List<Ref<IslandEditIcon3DController>> EditUI3DList = List<Ref<IslandEditIcon3DController>>::Empty();
+    Callback<Ref<IslandEditModeData>> OnSelectSite; // the player has tapped one of them
+    List<Ref<IslandEditModeData>> Sites() const;    // all that can be changed
+    void UpdateEditUI();
+    void DestroyEditUIAll();
+    // Some place has a design that the player lacks and can pay.
+    bool IsExistExchangableBuilding() const;
+
     // Where a step lets the player choose, or none.
     Ref<IslandEditModeData> SiteOf(int32_t progressId) const;
     // So that it stands over what the lower half of the window shows.
@@ -28,4 +37,7 @@ public:
     // Tells what is missing for the design. True when the player leaves to look for it.
     static Task<bool> TellShortage(const Design& design);
     static void GiveFreeDesigns(const IslandEditModeData& site);
+
+private:
+    int32_t m_Round = 0; // an icon that loads while the next ones are made comes too late
 };

@@ -1,14 +1,17 @@
 #include "island/designs/IslandEditModeData.h"
 
 #include "analytics/IslandLogs.h"
+#include "core/define/OtherFlag.h"
 #include "design/DesignTables.h"
 #include "island/IslandProgressController.h"
 #include "island/IslandSectionManager.h"
 #include "island/companions/MirelAreaController.h"
 #include "island/companions/MirelBuildingController.h"
+#include "island/designs/IslandDesigns.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
 #include "save/items/Item.h"
+#include "save/player/Player.h"
 
 COMPONENT(IslandEditModeData, FIELD(EditAreaType), FIELD(EditType), FIELD(CompletionListIndex),
           FIELD(IsEnableHideObject), FIELD(IconPosOffset));
@@ -45,6 +48,24 @@ IslandSelectBuildingData::Infos IslandEditModeData::SelectBuildingInfoList() con
 }
 
 bool IslandEditModeData::IsOwned(const Design& design) { return UserSave().mItem->GetItemNum(design.id) > 0; }
+
+bool IslandEditModeData::IsEditable() const {
+    if (EditType == ENUM_EDIT_TYPE::NONE) return false;
+    if (!IsMirel()) return UserSave().mIsland->IsPassedProgressId(ProgressID());
+    return UserSave().mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::MirelAreaOpend) &&
+           SelectBuildingInfoList().Count() >= (IsEnableHideObject ? 1 : 2);
+}
+
+bool IslandEditModeData::IsComplete() const {
+    return !SelectBuildingInfoList().Find([](const Shared<Design>& design) { return !IsOwned(*design); });
+}
+
+bool IslandEditModeData::IsPossible() const {
+    return SelectBuildingInfoList().Find([](const Shared<Design>& design) {
+        return design->cost > 0 && design->IsMeetReleaseCondition() && !IsOwned(*design) &&
+               IslandDesigns::SaleOf(*design).CanPay();
+    });
+}
 
 void IslandEditModeData::Begin() {
     ChoiceID = UserSave().mIsland->GetSelectionPerSectionDic(SectionID(), CompletionListIndex);

@@ -33,6 +33,9 @@ public:
     Ref<Transform> IconPlace() const;
     IslandSelectBuildingData::Infos SelectBuildingInfoList() const; // what the player has or could buy
     static bool IsOwned(const Design& design);
+    bool IsEditable() const; // the player has built it
+    bool IsComplete() const; // the player has all designs
+    bool IsPossible() const; // and could buy one more now
 
     // Begins with the design of the save.
     void Begin();

@@ -1,6 +1,25 @@
 #include "island/designs/SelectBuildingHorizontalScrollViewController.h"
 
-COMPONENT(SelectBuildingHorizontalScrollViewController, BASE(ViewBaseController));
+#include "ui/header/CockpitHeader.h"
+
+COMPONENT(SelectBuildingHorizontalScrollViewController, BASE(ViewBaseController), FIELD(NormalHeader));
+
+void SelectBuildingHorizontalScrollViewController::Fill(const IslandSelectBuildingData::Infos& designs,
+                                                        const Callback<int32_t>& onSelect) {
+    List<int32_t> materials = List<int32_t>::Empty();
+    NormalHeader->AllHideMaterialNumArea();
+    ClearData();
+    for (const auto& design : designs) {
+        const auto row = New<Row>();
+        row->Info = design;
+        row->OnClickSelect = onSelect;
+        AddData(row);
+        if (design->cost < 1 || design->IsCostJewel() || materials.Contains(design->costtype)) continue;
+        materials.Add(design->costtype);
+        NormalHeader->AddShowMaterialNumArea(design->costtype, false);
+    }
+    UpdateView();
+}
 
 void SelectBuildingHorizontalScrollViewController::Select(int32_t choiceId) {
     SetSelect([=](const Row& row) { return row.Info->choiceid == choiceId; });

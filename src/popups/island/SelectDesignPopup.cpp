@@ -12,9 +12,8 @@
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "ui/dialogs/PopupManager.h"
-#include "ui/header/CockpitHeader.h"
 
-COMPONENT(SelectDesignPopup, BASE(PopupBase), FIELD(Designs), FIELD(NormalHeader), OPERATION(OnClick_Decide));
+COMPONENT(SelectDesignPopup, BASE(PopupBase), FIELD(Designs), OPERATION(OnClick_Decide));
 
 using Row = SelectBuildingHorizontalScrollViewController::Row;
 
@@ -45,20 +44,9 @@ void SelectDesignPopup::InitPopup(int32_t sectionId, int32_t selectIndex) {
         player.OtherFlag.On(Define::OtherFlag::Id::EndFirstSelectDesign);
         Data::UserData::Instance()->SavePlayerData();
     }
-    NormalHeader->AllHideMaterialNumArea();
-    Designs->ClearData();
     const auto table = GetTables().IslandSelectBuildingMasterData;
-    List<int32_t> materials = List<int32_t>::Empty();
-    for (const auto& design : table->GetInfosFromSectionIdAndSelection(sectionId, selectIndex, true)) {
-        const auto row = New<Row>();
-        row->Info = design;
-        row->OnClickSelect = {this, &SelectDesignPopup::OnClick_Selected};
-        Designs->AddData(row);
-        if (design->cost < 1 || design->IsCostJewel() || materials.Contains(design->costtype)) continue;
-        materials.Add(design->costtype);
-        NormalHeader->AddShowMaterialNumArea(design->costtype, false);
-    }
-    Designs->UpdateView();
+    Designs->Fill(table->GetInfosFromSectionIdAndSelection(sectionId, selectIndex, true),
+                  {this, &SelectDesignPopup::OnClick_Selected});
     if (!Designs->GetItemListData().IsEmpty()) OnClick_Selected(Designs->GetItemListData().First()->Info->choiceid);
 }
 

@@ -3,7 +3,6 @@
 #include "engine/async/Task.h"
 #include "ui/dialogs/PopupBase.h"
 
-class CockpitHeader;
 class SelectBuildingHorizontalScrollViewController;
 
 // The player chooses the design of something that is about to be built, and sees each in its place. It pays nothing.
@@ -22,7 +21,6 @@ private:
     Task<> TellShortage();
 
     Ref<SelectBuildingHorizontalScrollViewController> Designs;
-    Ref<CockpitHeader> NormalHeader;
     int32_t m_Section = 0, m_Place = 0;
     int32_t m_Choice = -1; // that the player has decided for
     DESCRIBED(SelectDesignPopup);

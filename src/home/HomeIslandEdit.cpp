@@ -1,0 +1,50 @@
+#include "home/HomeIslandEdit.h"
+
+#include "home/HomeHud.h"
+#include "island/designs/EditPointSelectUIController.h"
+#include "island/designs/IslandDesigns.h"
+#include "island/designs/IslandEditModeData.h"
+#include "island/designs/ObjectSelectUIController.h"
+#include "social/FriendManager.h"
+
+using S = HomeGame::STATE;
+
+namespace {
+
+// However it ends, the island is as always afterwards.
+struct EditMode {
+    explicit EditMode(const Ref<IslandManager>& island) : Island(island) { Island->IsEditMode = true; }
+    ~EditMode() {
+        if (!Island) return;
+        Island->IsEditMode = Island->IsDispEditIcon3D = false;
+        Island->Designs->DestroyEditUIAll();
+    }
+    EditMode(const EditMode&) = delete;
+
+    Ref<IslandManager> Island;
+};
+
+template <class View>
+Ref<View> Find(const HomeGame& home) {
+    return home.GetSceneObject()->GetComponent<View>(Search::Below, true);
+}
+
+} // namespace
+
+Task<> HomeIslandEdit::OnIslandEdit_Enter(HomeGame& home) {
+    home.ChangeState(S::Wait);
+    const Ref<IslandManager> island = IslandManager::HasInstance() ? IslandManager::Instance() : nullptr;
+    const auto places = Find<EditPointSelectUIController>(home);
+    const auto designs = Find<ObjectSelectUIController>(home);
+    if (island && places && designs && island->RunningProgressList.IsEmpty()) {
+        const EditMode mode(island);
+        home.Hud->HideHeaderFooter();
+        bool stays = true;
+        while (stays) {
+            const Ref<IslandEditModeData> site = co_await places->Select();
+            stays = site && co_await designs->Select(site);
+        }
+        FriendManager::SendPutMeIsland();
+    }
+    home.ChangeState(S::Enter);
+}

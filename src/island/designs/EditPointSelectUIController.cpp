@@ -1,0 +1,44 @@
+#include "island/designs/EditPointSelectUIController.h"
+
+#include "app/GameInput.h"
+#include "engine/objects/Transform.h"
+#include "engine/tween/GraphicTweens.h"
+#include "engine/ui/CanvasGroup.h"
+#include "island/IslandFocus.h"
+#include "island/designs/IslandDesigns.h"
+#include "island/designs/IslandEditModeData.h"
+#include "ui/dialogs/PopupManager.h"
+
+COMPONENT(EditPointSelectUIController, FIELD(NotExistMessage), OPERATION(OnClickClose), OPERATION(OnClickSearch));
+
+Task<Ref<IslandEditModeData>> EditPointSelectUIController::Select() {
+    const Ref<IslandManager> island = IslandManager::Instance();
+    m_IsClosing = IsTweening = false;
+    m_Selected = nullptr;
+    NotExistMessage->SetAlpha(0);
+    GetSceneObject()->SetActive(true);
+    island->IsDispEditIcon3D = true;
+    island->Designs->UpdateEditUI();
+    island->Designs->OnSelectSite.Set(this, [this](const Ref<IslandEditModeData>& site) { m_Selected = site; });
+    co_await Frame(); // the back key may have closed what lay over it
+    while (!m_Selected && !m_IsClosing) {
+        co_await Frame();
+        m_IsClosing |= GetGameInput().BackKeyTrg() && PopupManager::Instance()->GetActivePopupCount() == 0;
+    }
+    island->IsDispEditIcon3D = false;
+    GetSceneObject()->SetActive(false);
+    co_return m_IsClosing ? Ref<IslandEditModeData>() : m_Selected;
+}
+
+void EditPointSelectUIController::OnClickSearch() {
+    auto sites = List<Ref<IslandEditModeData>>::Empty();
+    for (const Ref<IslandEditModeData>& site : IslandManager::Instance()->Designs->Sites())
+        if (site->IsPossible()) sites.Add(site);
+    if (!sites.IsEmpty()) {
+        m_Now = sites[(sites.IndexOf(m_Now) + 1) % sites.Count()];
+        IslandManager::Instance()->Focus->LookAt(m_Now->IconPlace()->Position(), 0.25f);
+        return;
+    }
+    if (std::exchange(IsTweening, true)) return;
+    TweenAlpha(NotExistMessage, 1, 1).SetLoops(2, Loops::YoYo).OnComplete(this, [this] { IsTweening = false; });
+}

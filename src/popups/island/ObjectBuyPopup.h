@@ -1,0 +1,27 @@
+#pragma once
+
+#include "design/island/IslandSelectBuildingData.h"
+#include "engine/async/Task.h"
+#include "ui/dialogs/PopupBase.h"
+
+namespace engine {
+class Image;
+class Label;
+} // namespace engine
+
+// Asks whether the player wants a design that he can pay.
+class ObjectBuyPopup : public PopupBase {
+public:
+    using Design = IslandSelectBuildingData::IslandSelectBuildingInfo;
+
+    static Task<bool> Show(Shared<Design> design);
+
+private:
+    void InitPopup(const Design& design);
+    void OnClick_Buy();
+
+    Ref<Image> ImageItem, Jewel;
+    Ref<Label> DescribeText, Price;
+    bool m_IsWanted = false;
+    DESCRIBED(ObjectBuyPopup);
+};
