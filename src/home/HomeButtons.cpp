@@ -60,6 +60,14 @@ void HomeButtons::Open(const Row& row) const {
     row.Press ? row.Press(*home) : home->ChangeState(row.Opens);
 }
 
+Ref<SceneObject> HomeButtons::Find(HomeGame::STATE opens) const {
+    for (int i = 0; i < m_Buttons.Count(); ++i)
+        if (HomeButtonRows::All()[static_cast<size_t>(i)].Opens == opens && m_Buttons[i] &&
+            m_Buttons[i]->GetSceneObject()->IsActiveInHierarchy())
+            return m_Buttons[i]->GetSceneObject();
+    return nullptr;
+}
+
 int32_t HomeButtons::GetNumActiveEventButton() const {
     int32_t num = 0;
     for (int i = 0; i < m_Buttons.Count(); ++i)

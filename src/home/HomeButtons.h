@@ -10,6 +10,7 @@ public:
     // Dialogs of events cover theirs.
     void ShowEventButton(bool isShow) { m_ShowsEvents = isShow; }
     int32_t GetNumActiveEventButton() const;
+    Ref<SceneObject> Find(HomeGame::STATE opens) const; // none while there is no such button
 
     void OnUpdate() override;
 

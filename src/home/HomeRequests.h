@@ -29,5 +29,6 @@ public:
     List<Text> CollaboCodeStartPopupRequest = List<Text>::Empty(), CollaboCodeClearPopupRequest = List<Text>::Empty();
 
     Dict<int32_t, int32_t> m_LostItems = Dict<int32_t, int32_t>::Empty(); // by item: how many were not used in time
+    bool OpensAchievements = false;       // with the next look at what there is to do
     bool m_IsOverflowStartUpTime = false; // the game has run for a day, and starts afresh
 };

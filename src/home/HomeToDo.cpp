@@ -3,6 +3,7 @@
 #include "engine/async/Reply.h"
 #include "events/MissionManager.h"
 #include "home/HomeHud.h"
+#include "home/HomeRequests.h"
 #include "home/HomeStages.h"
 #include "home/HomeSubQuests.h"
 #include "popups/missions/DailyChallengePopup.h"
@@ -26,7 +27,7 @@ Task<> HomeSubQuests::OnToDo_Enter(HomeGame& home) {
     home.ChangeState(S::Wait);
     home.Hud->HideHeaderFooter();
     co_await LoadRewards();
-    const Action chosen = co_await DailyChallengePopup::Show();
+    const Action chosen = co_await DailyChallengePopup::Show(std::exchange(home.Requests->OpensAchievements, false));
     MissionManager::Instance()->UpdateActiveMission();
     if (chosen == Action::PLAY_NORMAL) co_return home.Stages->OpenPlayPopup();
     if (chosen == Action::PLAY_SUB) GetStageContext().SubQuestSectionId = FirstTour;

@@ -1,8 +1,10 @@
 #include "TitleTest.h"
 #include "core/DateTimeUtil.h"
+#include "core/define/IslandTutorialData.h"
 #include "design/missions/MissionDatas.h"
 #include "events/MissionManager.h"
 #include "guide/tutorials/FunctionReleaseManager.h"
+#include "guide/tutorials/TutorialUIManager.h"
 #include "home/HomeGame.h"
 #include "save/items/Item.h"
 #include "save/missions/MissionSaves.h"
@@ -70,6 +72,31 @@ TEST_F(HomeToDoTest, GivesTheNextLevelOfAnAchievement) {
     Answer("GetItemPopup", "Panel/Buttons/Close");
     Await([] { return IsFront("DailyChallengePopup"); });
     EXPECT_EQ(AchievementManager::Instance()->GetSmallestIdDontReceivedPresentForEachType(Login), 10102);
+}
+
+// As soon as the button is there.
+TEST_F(HomeToDoTest, TeachesWhereAchievementsAre) {
+    using Tutorial = Define::IslandTutorialData::Id;
+    const Ref<TutorialUIManager> tutorials = TutorialUIManager::Instance();
+    const auto ask = [&] {
+        tutorials->Untaught.Clear();
+        tutorials->RequestTutorial(Tutorial::InAppAchievement);
+        Frames(5);
+    };
+    ask();
+    Await(IsAtHome);
+    EXPECT_FALSE(Save().mPlayer->IslandTutorialFlag.IsOn(Tutorial::InAppAchievement));
+    Save().mIsland->GetInfoPerIsland(0)->KeyList.Add("S0002_08");
+    Save().mPlayer->OtherFlag.On(Define::OtherFlag::Id::FirstResourceDownloadedAfterReloaded);
+    Frames(60);
+    ask();
+    Await([&] { return static_cast<bool>(tutorials->mTutorialWindow); });
+    Frames(60);
+    TouchDown("HomeGame/Frame/Header/Left/ToDo/Button");
+    TouchUp();
+    Await([] { return IsFront("DailyChallengePopup"); });
+    EXPECT_TRUE(FindObject("DailyChallengePopup/Panel/AchievementPage")->IsActiveInHierarchy());
+    EXPECT_TRUE(Save().mPlayer->IslandTutorialFlag.IsOn(Tutorial::InAppAchievement));
 }
 
 } // namespace

@@ -10,6 +10,7 @@
 #include "engine/async/Wait.h"
 #include "engine/files/Log.h"
 #include "engine/ui/Canvas.h"
+#include "guide/tutorials/ButtonLessons.h"
 #include "guide/tutorials/TutorialUIManager.h"
 #include "home/HomeGame.h"
 #include "home/HomeHud.h"
@@ -44,6 +45,11 @@ struct HeldInput {
     }
     HeldInput(const HeldInput&) = delete;
 };
+
+void Learn(Id id) {
+    ThePlayer().IslandTutorialFlag.On(static_cast<int32_t>(id));
+    Data::UserData::Instance()->SavePlayerData();
+}
 
 // What stages, acorns and the island have to do with each other.
 Task<> FirstEnterIsland(Ref<TutorialUIManager> director) {
@@ -80,14 +86,27 @@ constexpr struct Row {
     {Id::MirelAreaOpen, nullptr},
 };
 
+Task<bool> PlayButton(Id id, Ref<TutorialUIManager> director) {
+    co_await Until([] { return IsIslandFree() && Home() && Home()->State() == HomeGame::STATE::Idle; });
+    const HeldInput held;
+    try {
+        if (!co_await ButtonLessons::Play(id, director)) co_return false;
+    } catch (const std::exception& error) {
+        Log::Error("Tutorial " + EnumName(id).Str() + ": " + error.what());
+    }
+    Learn(id);
+    co_return true;
+}
+
 // What nobody has built yet stays to be learned.
 Task<> Play(Id id, Ref<TutorialUIManager> director) {
+    if (ThePlayer().IslandTutorialFlag.IsOn(static_cast<int32_t>(id))) co_return;
     const Row* row = std::ranges::find(Rows, id, &Row::Number);
     if (row == std::end(Rows)) {
+        if (ButtonLessons::Knows(id) && co_await PlayButton(id, director)) co_return;
         director->Untaught.Add(id); // or it would be due again at once
         co_return;
     }
-    if (ThePlayer().IslandTutorialFlag.IsOn(static_cast<int32_t>(id))) co_return;
     if (row->Play) {
         co_await Until(IsIslandFree);
         const HeldInput held;
@@ -97,8 +116,7 @@ Task<> Play(Id id, Ref<TutorialUIManager> director) {
             Log::Error("Tutorial " + EnumName(id).Str() + ": " + error.what());
         }
     }
-    ThePlayer().IslandTutorialFlag.On(static_cast<int32_t>(id));
-    Data::UserData::Instance()->SavePlayerData();
+    Learn(id);
 }
 
 Task<> PlayAll(Ref<TutorialUIManager> director) {

@@ -29,17 +29,17 @@ COMPONENT(DailyChallengePopup, BASE(PopupBase), FIELD(Tabs), FIELD(Challenge), F
 
 using KIND = Define::Mission::KIND;
 
-Task<DailyChallengePopup::SelectAction> DailyChallengePopup::Show() {
-    const auto fill = [](const Ref<DailyChallengePopup>& popup) { popup->InitPopup(); };
+Task<DailyChallengePopup::SelectAction> DailyChallengePopup::Show(bool opensAchievements) {
+    const auto fill = [=](const Ref<DailyChallengePopup>& popup) { popup->InitPopup(opensAchievements); };
     const Ref<DailyChallengePopup> closed = co_await PopupManager::Instance()->ShowAndWait<DailyChallengePopup>(
         "DailyChallengePopup", PopupManager::CloseType::Close, fill);
     co_return closed ? closed->m_Action : SelectAction::NONE;
 }
 
-void DailyChallengePopup::InitPopup() {
+void DailyChallengePopup::InitPopup(bool opensAchievements) {
     m_Action = SelectAction::NONE;
     m_IsBusy = false;
-    ShowTab(eStateTab::DailyChallenge);
+    ShowTab(opensAchievements ? eStateTab::Achievement : eStateTab::DailyChallenge);
     const List<WinEntry> found = ChallengeRewards::UseStock();
     if (!found.IsEmpty()) OnOpend.Append(this, [=, this] { StartTask(this, OpenBox(found)); });
     CountKeys();

@@ -17,7 +17,7 @@ class DailyChallengePopup : public PopupBase {
 public:
     // Where the player wants to go on with a mission.
     ENUM(SelectAction, int32_t, NONE, PLAY_NORMAL, PLAY_SUB, TAPEVENT);
-    static Task<SelectAction> Show();
+    static Task<SelectAction> Show(bool opensAchievements = false);
 
     void OnUpdate() override;
 
@@ -28,7 +28,7 @@ private:
         DESCRIBED(Tab);
     };
 
-    void InitPopup();
+    void InitPopup(bool opensAchievements);
     void OnClickedTab(int32_t tab);
     void ShowTab(eStateTab tab);
     void SetNotice();

@@ -1,0 +1,105 @@
+#include "guide/tutorials/ButtonLessons.h"
+
+#include "app/UIRoot.h"
+#include "app/states/GameStateManager.h"
+#include "assets/LocalizeManager.h"
+#include "core/define/IslandTutorialData.h"
+#include "engine/async/Reply.h"
+#include "engine/objects/Transform.h"
+#include "engine/ui/Canvas.h"
+#include "guide/tutorials/TutorialUIManager.h"
+#include "home/HomeBtnPlay.h"
+#include "home/HomeButtons.h"
+#include "home/HomeHud.h"
+#include "home/HomeRequests.h"
+#include "puzzle/lessons/LessonAnchor.h"
+
+#include <algorithm>
+
+namespace {
+
+using Id = Define::IslandTutorialData::Id;
+using S = HomeGame::STATE;
+
+constexpr struct Row {
+    Id Number;
+    S Opens; // that the button leads to; None for the one that starts master quests
+    const char* Texts[2];
+    bool HomeRequests::*Request = nullptr; // for the screen that opens
+} Rows[] = {
+    {Id::Shop, S::Shop, {"TUTORIAL_ISLAND_RELEASE_SHOP_000", "TUTORIAL_ISLAND_RELEASE_SHOP_001"}},
+    {Id::Cashbox, S::JemBox, {"TUTORIAL_ISLAND_RELEASE_CASHBOX_000", "TUTORIAL_ISLAND_RELEASE_CASHBOX_001"}},
+    {Id::InAppAchievement, S::ToDo, {"RIREACHIEVEMENT_TUTORIAL_001"}, &HomeRequests::OpensAchievements},
+    {Id::MasterQuestPlay, S::None, {"TUTORIAL_MASTER_QUEST_PLAY_000", "TUTORIAL_MASTER_QUEST_PLAY_001"}},
+    {Id::MirelBuildingGet2, S::IslandEdit, {"TUTORIAL_ISLAND_MIREL_BUILDING_GET"}},
+    {Id::MirelBuildingTicketGet2, S::IslandEdit, {"TUTORIAL_ISLAND_MIREL_BUILDING_GET"}},
+};
+
+const Row* Find(Id id) {
+    const Row* found = std::ranges::find(Rows, id, &Row::Number);
+    return found == std::end(Rows) ? nullptr : found;
+}
+
+Ref<SceneObject> ButtonFor(const Row& row, const HomeGame& home) {
+    if (row.Opens != S::None) return home.mButtons ? home.mButtons->Find(row.Opens) : nullptr;
+    const Ref<HomeBtnPlay>& play = home.mPlayBtnMaster;
+    return play && play->GetSceneObject()->IsActiveInHierarchy() ? play->GetSceneObject() : nullptr;
+}
+
+// Whatever ends the lesson, nothing of it stays on the screen.
+class Marked {
+public:
+    Marked(Ref<TutorialUIManager> director, Ref<Transform> layer, const Ref<SceneObject>& button)
+        : m_Director(director), m_Place(LessonAnchor::OverDisplay(layer, button)) {}
+    Marked(const Marked&) = delete;
+    ~Marked() {
+        if (m_Director) m_Director->DestroyAll();
+        if (m_Place) Destroy(m_Place->GetSceneObject());
+    }
+    Task<> Show() {
+        constexpr float Room = 1.25f, Unit = 100;
+        const Reply<bool> marked, pointed;
+        const Ref<SceneObject> place = m_Place->GetSceneObject();
+        m_Director->DisplayTutorialBox({.Parent = place, .Scale = m_Place->Size() * (Room / Unit)},
+                                       marked.Tells<>(true));
+        co_await marked.Get();
+        m_Director->DisplayTutorialCursor({.Parent = place, .Position = {0, -35, 0}}, "TutorialHandTap",
+                                          pointed.Tells<>(true));
+        co_await pointed.Get();
+    }
+    Task<> Say(Text text) {
+        const Reply<bool> said;
+        m_Director->SetTutorialWindow({.Parent = m_Place->GetSceneObject(), .Position = {0, -260, 0}}, text,
+                                      {.Open = TutorialPanel::OpenType::Scale}, said.Tells<>(true));
+        co_await said.Get();
+        co_await m_Director->TapWait();
+    }
+
+private:
+    Ref<TutorialUIManager> m_Director;
+    Ref<LessonAnchor> m_Place;
+};
+
+} // namespace
+
+bool ButtonLessons::Knows(Id id) { return Find(id) != nullptr; }
+
+Task<bool> ButtonLessons::Play(Id id, Ref<TutorialUIManager> director) {
+    const Ref<HomeGame> home = HomeGame::IsExist() ? HomeGame::Instance() : nullptr;
+    const Ref<UIRoot> root = GameStateManager::IsExist() ? GameStateManager::Instance()->mUIRoot : nullptr;
+    const Row& row = *Find(id);
+    const Ref<SceneObject> button = home ? ButtonFor(row, *home) : nullptr;
+    if (!button || !root || !root->TutorialCanvas) co_return false;
+    const Reply<bool> isThere;
+    home->Hud->ShowHeaderFooter(isThere.Tells<>(true));
+    co_await isThere.Get();
+    {
+        Marked marked(director, root->TutorialCanvas->GetTransform(), button);
+        co_await marked.Show();
+        for (const char* key : row.Texts)
+            if (key) co_await marked.Say(LocalizeManager::GetWording(key));
+    }
+    if (row.Request) home->Requests.get()->*row.Request = true;
+    if (row.Opens != S::None) home->ChangeState(row.Opens);
+    co_return true;
+}
