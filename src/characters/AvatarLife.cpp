@@ -9,6 +9,7 @@
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/navigation/NavigationGround.h"
 #include "engine/objects/Transform.h"
+#include "engine/tween/Tweens.h"
 #include "engine/values/Random.h"
 #include "island/IslandManager.h"
 #include "save/UserData.h"
@@ -67,14 +68,33 @@ bool AvatarLife::IsAway() const {
 
 void AvatarLife::OnUpdate() {
     if (!Avatar || !Avatar->mAnimator || !m_Agent) return;
-    const bool isAway = IsAway();
-    if (isAway != Avatar->IsHide()) isAway ? Avatar->HideMewkin() : Avatar->ShowMewkin();
+    const bool isAway = IsAway(), isHidden = isAway || IsHiddenByStory;
+    if (isHidden != Avatar->IsHide()) isHidden ? Avatar->HideMewkin() : Avatar->ShowMewkin();
     if (isAway || !Avatar->IsInitEnd()) return;
     const bool isInStory = Doing() == S::ACTION_STORY;
     if (IslandHooks::IsStoryPlaying() != isInStory) Change(isInStory ? S::ACTION_SELECT : S::ACTION_STORY);
     FollowView();
     if (Doing() == S::ACTION_SELECT || Doing() == S::ACTION) FacePlayer();
     m_States.Update();
+}
+
+void AvatarLife::ChangeStoryState(Vector3 position, Vector3 angles) {
+    const Ref<Transform> body = GetTransform();
+    if (!m_BeforeStory.HasValue()) m_BeforeStory = Stand{body->Position(), body->EulerAngles()};
+    if (Doing() != S::ACTION_STORY) Change(S::ACTION_STORY);
+    body->SetPosition(position);
+    body->SetEulerAngles(angles);
+}
+
+void AvatarLife::ChangeIslandState() {
+    if (!m_BeforeStory.HasValue()) return;
+    const Stand before = m_BeforeStory.Value();
+    m_BeforeStory.Reset();
+    KillTweens(GetTransform());
+    if (m_Agent) m_Agent->Warp(before.Position);
+    GetTransform()->SetPosition(before.Position);
+    GetTransform()->SetEulerAngles(before.Angles);
+    if (Avatar && Avatar->mAnimator) Fade("idle01", 1, 0.1f);
 }
 
 void AvatarLife::Tap() {

@@ -21,6 +21,12 @@ public:
     void Tap(); // tells the player what others know of him
     State Doing() const { return m_States.CurrentKey; }
 
+    // Stories place it elsewhere. Afterwards it is again where it was before the first time.
+    void ChangeStoryState(Vector3 position, Vector3 angles);
+    void ChangeIslandState();
+    bool IsHiddenByStory = false;
+    const Ref<AvatarController>& Body() const { return Avatar; }
+
     void OnStart() override;
     void OnUpdate() override;
 
@@ -52,6 +58,10 @@ private:
     Vector3 m_View, m_SeenAt; // the middle of the view, and where it was when the cat last followed
     float m_Seconds = 0;      // to go in its state, or since it last got on
     Vector3 m_Before;         // where it was then
+    struct Stand {
+        Vector3 Position, Angles;
+    };
+    Nullable<Stand> m_BeforeStory;
     int32_t m_Set = -1, m_Step = 0;
     bool m_HasVanished = false;
     DESCRIBED(AvatarLife);

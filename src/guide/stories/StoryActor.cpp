@@ -1,18 +1,15 @@
 #include "guide/stories/StoryActor.h"
 
-#include "engine/anim/Animator.h"
 #include "engine/frame/Time.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/RawImage.h"
-#include "engine/values/Random.h"
 #include "guide/stories/TalkArea.h"
 #include "ui/effects/TypeText.h"
 
 #include <algorithm>
 
-COMPONENT(StoryActor, BASE(Story3DCharacterBase), FIELD_AS(m_Picture, "Picture"), FIELD_AS(m_Rest, "Rest"),
-          FIELD_AS(m_Talks, "Talks"));
+COMPONENT(StoryActor, BASE(Story3DCharacterBase), FIELD_AS(m_Picture, "Picture"));
 
 void StoryActor::OnStart() { m_Area = GetSceneObject()->GetComponent<TalkArea>(Search::Above); }
 
@@ -26,14 +23,7 @@ void StoryActor::OnUpdate() {
     // Bodies come from the left and look to the right. At the other side it is the other way round.
     if (m_Picture) m_Picture->SetArea(GetTransform()->LocalPosition().x > 0 ? Rect(1, 0, -1, 1) : Rect(0, 0, 1, 1));
 
-    if (!mAnimator || mAnimator->IsInTransition()) return;
-    const AnimatorState now = mAnimator->CurrentState();
-    const bool isOwn = !m_Playing.IsEmpty() && now.Is(m_Playing);
-    if (!isOwn && (now.Loops || now.NormalizedTime < 1)) return;
-    const bool isTalking = isOwn && m_Playing != m_Rest;
-    const bool types = speaks && m_Area->typeText->IsPlaying();
-    if (types && (!isTalking || now.NormalizedTime >= 1)) Move(m_Talks[Random::Range(0, m_Talks.Count())]);
-    else if (!types && (isTalking || !isOwn)) Move(m_Rest);
+    Act(speaks && m_Area->typeText->IsPlaying());
 }
 
 bool StoryActor::Speaks() const {
@@ -57,10 +47,4 @@ void StoryActor::StayInWindow() {
     const float most = std::max(0.0f, around->Size().x / 2 - place->AsRect()->Size().x * Body);
     place->SetLocalPosition({std::clamp(at.x, -most, most),
                              at.y + m_Area->BalloonTop() - WideBalloon + (WideHeight - around->Size().y) / 2, 0});
-}
-
-void StoryActor::Move(const Text& state) {
-    constexpr float Blend = 0.2f;
-    m_Playing = state;
-    mAnimator->CrossFade(state, Blend, 0);
 }

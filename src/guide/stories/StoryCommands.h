@@ -19,7 +19,25 @@ Now SkipToPoint, SkipToChoice, SkipToEnd, SkipToName, SkipTapWait;
 // Sounds and music
 Now CmdPlaySe, CmdPlayJingle, CmdPlayBgm, CmdVolumeBgm, CmdStopBgm, CmdMuteBgm, CmdUnMuteBgm;
 
+// Characters who stand on the island, and the player's cat there
+Play Cmd3DCharacterSet, Cmd3DCharacterMove, Cmd3DCharacterLookAt, Cmd3DCharacterRotate, Cmd3DCharacterMotion,
+    Cmd3DCharacterMotionFixedTime, CmdAvatarSet, CmdAvatarRotation, CmdAvatarMotion, CmdAvatarMove;
+Now Cmd3DCharacterOut, Cmd3DCharacterSetEmotion, Cmd3DCharacterResetEmotion, Cmd3DCharacterSetHandItem,
+    Cmd3DCharacterResetHandItem, CmdAvatarOut, CmdDisableAvatarRender, CmdEnableAvatarRender;
+
+// The camera over the island, those who live there, and their houses
+Play CmdCameraFocusStart, CmdCameraFocusEnd, CmdCameraShake, CmdIslandCameraSet, CmdStoryMewkinFocusCameraStart,
+    CmdStoryMewkinFocusCameraEnd;
+Now SkipCameraFocusEnd, CmdDisableMewkinRender, CmdEnableMewkinRender, CmdUpdateSectionMewkin, CmdSetMewkinHandItem,
+    CmdResetMewkinHandItem, CmdHideMyHomeObject, CmdShowMyHomeObject;
+
+// Presents
+Play CmdPresentUI, CmdPresentUISubQuest;
+
 // What is placed on the screen and on the island
+Text EmotionOf(const StoryLine& line); // the address of its sign
+Play CmdEmotionIn, CmdAvatar2dPopOut;
+Now CmdEmotionOut, CmdAvatar2dPopIn;
 Play CmdTemplateIn, CmdTemplateOut, CmdTemplate3DIn, CmdTemplate3DOut, CmdTemplatePlayAnimation;
 Now SkipTemplateOut, SkipAnimation;
 
@@ -28,7 +46,7 @@ Play CmdTextTutorial, CmdMewkinText, Cmd3DCharacterText;
 Now CmdTextFlush, CmdWindowOff, SkipText;
 
 // Covers, pictures, shaking and the sky
-Play CmdFadeIn, CmdFadeOut, CmdScFadeOut, CmdBgIn, CmdBgColor, CmdBgOut, CmdShake;
+Play CmdFadeIn, CmdFadeOut, CmdBlink, CmdScFadeOut, CmdBgIn, CmdBgColor, CmdBgOut, CmdShake;
 Now CmdSkyColor, CmdSkyReset, SkipFadeIn, SkipFadeOut, SkipBgColor, SkipBgOut;
 Play SkipBgIn;
 

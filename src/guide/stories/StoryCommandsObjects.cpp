@@ -1,9 +1,13 @@
+#include "app/UIRoot.h"
+#include "app/states/GameStateManager.h"
 #include "assets/ResManager.h"
+#include "characters/Character3DSystemController.h"
 #include "engine/anim/Animator.h"
 #include "engine/async/Wait.h"
 #include "engine/frame/Time.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/Template.h"
+#include "engine/text/Format.h"
 #include "engine/tween/GraphicTweens.h"
 #include "engine/tween/TransformTweens.h"
 #include "guide/stories/StoryCommands.h"
@@ -105,4 +109,46 @@ Routine StoryCommands::CmdTemplatePlayAnimation(StoryDemoManager& story, StoryLi
 }
 void StoryCommands::SkipAnimation(StoryDemoManager& story, const StoryLine& line) {
     if (const Ref<Animator> animator = story.Objects.FindAnimator(line.At(0))) animator->Play(line.At(1), 0, 1);
+}
+
+// --- Signs of what somebody feels
+
+static Text SignOf(const StoryLine& line) { return "Emotion/" + line.At(0); }
+
+Text StoryCommands::EmotionOf(const StoryLine& line) { return Format("Emotion{0:D3}", line.Int(1)); }
+
+Routine StoryCommands::CmdEmotionIn(StoryDemoManager& story, StoryLine line) {
+    constexpr float Longest = 5;
+    const Ref<SceneObject> sign = co_await Place(EmotionOf(line), story.Area().GetTransform(), Longest);
+    if (!sign) co_return;
+    sign->GetTransform()->SetLocalPosition(line.Vector(2));
+    sign->GetTransform()->SetLocalScale(line.Vector(3));
+    sign->GetTransform()->SetLocalEulerAngles({0, 0, line.Float(4)});
+    story.Objects.Put(SignOf(line), sign);
+}
+void StoryCommands::CmdEmotionOut(StoryDemoManager& story, const StoryLine& line) {
+    story.Objects.Remove(SignOf(line));
+}
+
+// --- The player's cat beside the scene
+
+static Ref<Character3DSystemController> CatBeside() {
+    return GameStateManager::Instance()->mUIRoot->mCharacter3DSystem;
+}
+
+void StoryCommands::CmdAvatar2dPopIn(StoryDemoManager& story, const StoryLine&) {
+    GameStateManager::Instance()->mUIRoot->DisplayCharacter3D_LF(true);
+    story.ShowsCat = true;
+    if (CatBeside()) CatBeside()->PlayInStory();
+}
+
+Routine StoryCommands::CmdAvatar2dPopOut(StoryDemoManager& story, StoryLine) {
+    using State = Character3DSystemController::POPUP_STATE;
+    const Ref<Character3DSystemController> cat = CatBeside();
+    if (!cat || !story.ShowsCat) co_return;
+    cat->PlayReactionStory();
+    co_await Until([=] {
+        return !cat ||
+               !(cat->CheckPopupState(State::POPUP_REACTION_STORY) || cat->CheckPopupState(State::POPUP_OUT_STORY));
+    });
 }

@@ -79,6 +79,18 @@ Routine StoryCommands::CmdFadeOut(StoryDemoManager& story, StoryLine line) {
 }
 void StoryCommands::SkipFadeOut(StoryDemoManager& story, const StoryLine&) { Cover(story, 1); }
 
+// Something changes on the island meanwhile.
+Routine StoryCommands::CmdBlink(StoryDemoManager& story, StoryLine) {
+    constexpr float Half = 0.5f;
+    const Ref<CanvasGroup> filter = Cover(story, 0);
+    Paint(filter, "000000");
+    co_await Fade(filter, 1, Half);
+    co_await Frame();
+    std::exchange(story.mCmdFirstFadeInStartCB, {})();
+    co_await Fade(filter, 0, Half);
+    filter->GetSceneObject()->SetActive(false);
+}
+
 Routine StoryCommands::CmdScFadeOut(StoryDemoManager&, StoryLine) {
     const Reply<bool> covered;
     GameStateManager::Instance()->ScreenShotFadeStart(covered.Tells(true));

@@ -3,8 +3,10 @@
 #include "engine/async/Wait.h"
 #include "engine/frame/Time.h"
 #include "engine/ui/Label.h"
+#include "guide/stories/Story3DCharacterBase.h"
 #include "guide/stories/StoryCommands.h"
 #include "guide/stories/StoryDemoManager.h"
+#include "guide/stories/StoryStage.h"
 #include "guide/stories/TalkArea.h"
 #include "ui/effects/TypeText.h"
 
@@ -69,7 +71,10 @@ Routine StoryCommands::CmdMewkinText(StoryDemoManager& story, StoryLine line) {
 Routine StoryCommands::Cmd3DCharacterText(StoryDemoManager& story, StoryLine line) {
     TalkArea& area = story.Area();
     area.WindowActive(static_cast<Kind>(line.Int(3)), Direction::C);
-    area.NameChange(story.Objects.NameOf(line.At(1)), line.Place(4));
+    const Ref<StoryStage> stage = StoryStage::Find();
+    const Ref<Story3DCharacterBase> who = stage ? stage->Get3DCharacter(line) : nullptr;
+    area.NameChange(who ? who->GetDisplayName() : story.Objects.NameOf(line.At(1)), line.Place(4));
+    if (stage) stage->Speak(line, area.typeText);
     area.FukidashiArrowSetPos(line.Place(4));
     FillPage(area, line.Words(2), Spoken);
     co_await TurnPage(story, {.ShowsFor = line.Float(5)});

@@ -21,6 +21,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "events/ABTests.h"
+#include "guide/stories/StoryStage.h"
 #include "guide/stories/StoryTalkSelectUIController.h"
 #include "guide/stories/StoryWords.h"
 #include "guide/stories/TalkArea.h"
@@ -64,6 +65,7 @@ void StoryDemoManager::Init() {
 // The screen outlives it.
 void StoryDemoManager::OnDestroy() {
     if (_IsPlaying && Screen()) {
+        LeaveIsland();
         Clean();
         EraseWindow();
     }
@@ -122,7 +124,8 @@ Routine StoryDemoManager::PlayRoutine(Text address, Telling telling) {
 
 void StoryDemoManager::Begin() {
     SetPlaying(true);
-    Clean(); // a story that was broken off
+    LeaveIsland(); // of a story that was broken off
+    Clean();
     mBeforeBGM = "";
     mCurrentIndex = 0;
     mSkipPushed = mNextPushed = mScreenPushed = m_WasSkipped = false;
@@ -133,6 +136,7 @@ void StoryDemoManager::Begin() {
 
 void StoryDemoManager::Finish() {
     mNowRoutine.Stop();
+    LeaveIsland();
     Clean();
     mCmdFirstFadeInStartCB = {};
     IsScriptPlaying = false;
@@ -200,6 +204,11 @@ void StoryDemoManager::Clean() {
     Area().WindowDeactive();
     Area().BgEnable(false);
     mLastTakerID = "";
+}
+
+void StoryDemoManager::LeaveIsland() {
+    if (const Ref<StoryStage> stage = StoryStage::Find()) stage->Restore();
+    if (std::exchange(ShowsCat, false)) GameStateManager::Instance()->mUIRoot->DisplayCharacter3D_LF(false);
 }
 
 void StoryDemoManager::ShowSkip(bool isShown) { View().TalkSkipButton->GetSceneObject()->SetActive(isShown); }

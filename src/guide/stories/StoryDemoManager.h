@@ -59,11 +59,13 @@ public:
     void ShowHomeHud(bool isShown);
     void RememberMusic();
     void Clean();
+    void LeaveIsland(); // as it was before the story
     void StopSkip(bool isEnd) { (isEnd ? m_IsAtEnd : m_IsAtPoint) = true; }
     bool IsSkippingOpening() const; // which has no stops then
 
     StoryObjects Objects;
     Callback<> mCmdFirstFadeInStartCB;
+    bool ShowsCat = false; // the player's own, beside the scene
     bool mNextPushed = false, mScreenPushed = false;
     SELECT_KIND mSelectKind = SELECT_KIND::NONE;
     Nullable<StoryLine> cmdSelectImageInfoA, cmdSelectImageInfoB, cmdSelectImageInfoC;

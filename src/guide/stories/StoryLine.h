@@ -5,15 +5,15 @@
 #include "engine/values/Vector3.h"
 
 // A command of a story's script, with the step of the island to which the story belongs. What the script leaves out
-// reads as an empty text, and what is no number as 0.
+// reads as an empty text, and what is no number as 0 or what the reader says.
 class StoryLine {
 public:
     StoryLine(const Shared<TalkDatas::TalkData>& data, int32_t progressId) : m_Data(data), ProgressId(progressId) {}
 
     Text Command() const { return m_Data ? m_Data->command : Text(""); }
     Text At(int i) const;
-    int32_t Int(int i) const;
-    float Float(int i) const;
+    int32_t Int(int i, int32_t otherwise = 0) const;
+    float Float(int i, float otherwise = 0) const;
     Vector3 Vector(int i) const;
     Define::Story::POSKIND Place(int i) const; // L1 for all that is none
     Text Words(int i) const { return Words(At(i)); }

@@ -104,6 +104,19 @@ int32_t IslandCompanions::DrawTourist() const {
     return drawn.IsEmpty() ? -1 : drawn[Random::Range(0, drawn.Count())];
 }
 
+static void SetSeen(MewkinTouristController& cat, bool isSeen) {
+    cat.IsCheckInCamera = isSeen;
+    isSeen ? cat.ShowMewkin() : cat.HideMewkin();
+}
+
+void IslandCompanions::SetHidden(bool isHidden) {
+    m_IsHidden = isHidden;
+    for (const Ref<MewkinTouristController>& cat : MewkinTouristList)
+        if (cat) SetSeen(*cat, !isHidden);
+    for (const auto& [section, cat] : m_Residents)
+        if (cat) SetSeen(*cat, !isHidden);
+}
+
 void IslandCompanions::Load(
     int32_t mewkinId, const Callback<Ref<MewkinTouristController>, Shared<Data::User::Island::PurrletData>>& arrived) {
     const Shared<MewkinData::MewkinInfo> info = MewkinData::Find(mewkinId);
@@ -115,7 +128,9 @@ void IslandCompanions::Load(
     const auto arrive = [this, record, arrived, round = m_Round](const Shared<Template>& body) {
         if (round != m_Round) return;
         const Ref<SceneObject> made = ResManager::InstantiateSceneObject(body, mIsland.mAgentParent->GetTransform());
-        arrived(made ? made->GetComponent<MewkinTouristController>() : nullptr, record);
+        const auto cat = made ? made->GetComponent<MewkinTouristController>() : nullptr;
+        arrived(cat, record);
+        if (cat && m_IsHidden) SetSeen(*cat, false);
     };
     const auto failed = [this, record, arrived, round = m_Round] {
         if (round == m_Round) arrived(nullptr, record);

@@ -23,6 +23,7 @@ public:
     void UpdateTweet();
     void RemoveMewkinTourist(int32_t mewkinId);
     void RemoveMewkinTouristAll();
+    void SetHidden(bool isHidden); // also those who come meanwhile
     // How many the steps of the island have made room for.
     int32_t Capacity() const;
 
@@ -57,5 +58,6 @@ private:
     int32_t m_Round = 0; // whoever arrives after the island was cleared is too late
     int64_t m_LastId = 0;
     int32_t m_Coming = 0;
+    bool m_IsHidden = false;
     Set<int32_t> m_Present = Set<int32_t>::Empty(); // by companion
 };

@@ -4,6 +4,7 @@
 #include "engine/files/Files.h"
 #include "engine/fonts/Font.h"
 #include "engine/ui/Label.h"
+#include "guide/stories/StoryWords.h"
 #include "guide/stories/TalkArea.h"
 #include "save/island/Island.h"
 #include "ui/effects/TypeText.h"
@@ -161,10 +162,11 @@ TEST_F(StoryDemoManagerTest, EveryStoryOfTheGameEnds) {
                 EXPECT_TRUE(!isText || LocalizeManager::HaveKey(parameter))
                     << address.View() << ": " << parameter.View();
             }
-            if (line->command != "PREFAB_IN") continue;
-            const auto body = StartProcessTask(StoryObjects::Load(line->parameters[1]));
+            const Text needed = StoryWords::TemplateOf({line, -1});
+            if (needed.IsEmpty()) continue;
+            const auto body = StartProcessTask(StoryObjects::Load(needed));
             RunUntil([&] { return !body.IsRunning(); });
-            EXPECT_TRUE(*body.Result()) << address.View() << ": " << line->parameters[1].View();
+            EXPECT_TRUE(*body.Result()) << address.View() << ": " << needed.View();
         }
         for (const char* answer : {"/Choices/A", "/Choices/B"}) {
             WasSkipped.Reset();

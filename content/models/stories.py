@@ -1,0 +1,39 @@
+"""Where stories play on the island: `blender -b -P stories.py` writes the places on which their characters stand, and the
+cameras that see them. Scripts call both by these names."""
+import json
+import os
+import sys
+
+sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
+from layout import *  # noqa: E402,F403
+
+# By section. A place is x and y; a view is from where, at what, each with its height, and how much of it is seen.
+STAGES = {
+    0: (dict(Left=(-5.3, .55), Right=(-3.7, .55), Way=(-2.4, .2), Away=(-.6, -1.4), Behind=(-6.3, 1.2),
+             WellLeft=(-1.15, -.35), WellRight=(1, -.35), WellFar=(2, .55), WellNear=(1.9, -1.1), Knock=(-.45, -.8), Lamp=(-2.5, -.3),
+             BeachLeft=(-1.5, -3.3), BeachRight=(.95, -3.3), BeachFar=(2.1, -3.8)),
+        dict(House=((-3.6, 3, -8.6), (-4.5, .75, .9), 24), Well=((.5, 3.1, -9.6), (0, .75, .2), 24),
+             Feast=((.6, 3.6, -11.4), (.3, .75, .2), 24), Beach=((.3, 2.9, -12.4), (.1, .65, -2.9), 22))),
+    2: (dict(Left=(4.2, 1), Right=(5.8, 1), Way=(2.6, .4), Away=(.8, -1)),
+        dict(House=((2.4, 3, -7.6), (4.8, .75, 1.3), 24))),
+    4: (dict(Left=(8.2, 3.1), Right=(9.6, 3.2), Way=(7.1, 3.6), Away=(6.5, 4.6)),
+        dict(House=((8.2, 2.9, -2.9), (8.6, .85, 3.7), 28))),
+}
+
+
+def place(name, x, y):
+    return {'Name': name, 'Transform': {'Position': [x, round(height(x, y), 3), y]}}
+
+
+def view(name, eye, target, field):
+    x, h, y = (b - a for a, b in zip(eye, target))
+    angles = [round(math.degrees(math.atan2(-h, math.hypot(x, y))), 2), round(math.degrees(math.atan2(x, y)), 2), 0]
+    return {'Name': name, 'Transform': {'Position': eye, 'Angles': angles}, 'ShowCamera': {'Priority': 0, 'FieldOfView': field}}
+
+
+stages = [{'Name': str(section), 'Children': [place(name, *at) for name, at in places.items()]
+           + [view(name, *shot) for name, shot in views.items()]} for section, (places, views) in STAGES.items()]
+focus = {'Name': 'Focus', 'ShowCamera': {'Enabled': False, 'Priority': 110, 'FieldOfView': 24}}
+text = json.dumps([{'Name': 'Stories', 'StoryStage': {'StoryMewkinFocusCamera': './Focus'}, 'Children': [*stages, focus]}])
+with open(os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', 'bundles', 'island', 'IslandStories.template'), 'w') as file:
+    file.write(text.replace('{"Name": ', '\n{"Name": ').replace('[\n', '[', 1) + '\n')

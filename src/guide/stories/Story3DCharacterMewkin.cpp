@@ -1,0 +1,18 @@
+#include "guide/stories/Story3DCharacterMewkin.h"
+
+#include "island/companions/MewkinBaseController.h"
+
+COMPONENT(Story3DCharacterMewkin, BASE(Story3DCharacterBase), FIELD(mMewkinBaseController));
+
+void Story3DCharacterMewkin::ChangeEmotionForStory(Define::Mewkin::EnumEmotion emotion) {
+    if (mMewkinBaseController) mMewkinBaseController->ChangeEmotionForStoryCommand(emotion, true);
+}
+void Story3DCharacterMewkin::ResetEmotionForStory() {
+    if (mMewkinBaseController) mMewkinBaseController->ResetEmotion();
+}
+void Story3DCharacterMewkin::SetRightHand(int32_t itemId) {
+    if (mMewkinBaseController) mMewkinBaseController->SetRightHand(itemId);
+}
+void Story3DCharacterMewkin::SetLeftHand(int32_t itemId) {
+    if (mMewkinBaseController) mMewkinBaseController->SetLeftHand(itemId);
+}

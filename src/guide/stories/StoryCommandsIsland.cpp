@@ -1,0 +1,138 @@
+#include "characters/AvatarController.h"
+#include "characters/AvatarLife.h"
+#include "engine/async/Reply.h"
+#include "engine/async/Wait.h"
+#include "engine/cameras/CameraBrain.h"
+#include "engine/tween/TransformTweens.h"
+#include "guide/stories/Story3DCharacterBase.h"
+#include "guide/stories/StoryCommands.h"
+#include "guide/stories/StoryDemoManager.h"
+#include "guide/stories/StoryStage.h"
+#include "island/IslandFocus.h"
+#include "island/companions/IslandAreaManager.h"
+#include "island/companions/IslandCompanions.h"
+#include "island/companions/MewkinTouristController.h"
+#include "island/companions/MirelAreaController.h"
+
+// The camera over the island, those who live there, and their houses.
+
+namespace {
+
+constexpr float Usual = 0.5f; // seconds, where the script gives none
+
+Ref<IslandManager> Island() { return IslandManager::HasInstance() ? IslandManager::Instance() : nullptr; }
+Ref<CameraBrain> Brain() {
+    return Island() && Island()->CameraController ? Island()->CameraController->Brain() : nullptr;
+}
+
+// One view has become the other. The brain takes up the change in the next frame.
+Routine Blend() {
+    co_await Frame();
+    co_await Frame();
+    co_await Until([] { return !Brain() || !Brain()->IsBlending(); });
+}
+
+Routine LookAt(Vector3 place, float zoom) {
+    const Reply<bool> arrived;
+    Island()->Focus->LookAt(place, zoom, arrived.Tells<>(true));
+    co_await arrived.Get();
+}
+
+} // namespace
+
+// --- The camera
+
+Routine StoryCommands::CmdCameraFocusStart(StoryDemoManager&, StoryLine line) {
+    const Ref<StoryStage> stage = StoryStage::Find();
+    const Ref<VirtualCamera> view = stage ? stage->View(line) : nullptr;
+    if (!view) co_return;
+    stage->Focus(view, true, line.Float(2, Usual));
+    co_await Blend();
+}
+
+void StoryCommands::SkipCameraFocusEnd(StoryDemoManager&, const StoryLine& line) {
+    const Ref<StoryStage> stage = StoryStage::Find();
+    if (const Ref<VirtualCamera> view = stage ? stage->View(line) : nullptr)
+        stage->Focus(view, false, line.Float(2, Usual));
+}
+Routine StoryCommands::CmdCameraFocusEnd(StoryDemoManager& story, StoryLine line) {
+    SkipCameraFocusEnd(story, line);
+    co_await Blend();
+    const auto cat = line.Int(3) > 0 && Island() ? Island()->Companions->ResidentOf(line.Int(0)) : nullptr;
+    if (cat) co_await LookAt(cat->GetTransform()->Position(), 0.25f);
+}
+
+Routine StoryCommands::CmdCameraShake(StoryDemoManager&, StoryLine line) {
+    const Ref<StoryStage> stage = StoryStage::Find();
+    const Ref<Transform> shaken = stage ? stage->Place(line, 1) : nullptr;
+    if (!shaken) co_return;
+    Tween shake = TweenShake(shaken, line.Float(2, Usual), Vector3::One * line.Float(3, 1), 10, 90, line.Int(4) != 0);
+    shake.CompleteOnDisable(shaken->GetSceneObject());
+    if (line.Int(5) == 1) co_await shake;
+}
+
+Routine StoryCommands::CmdIslandCameraSet(StoryDemoManager&, StoryLine line) {
+    const Ref<StoryStage> stage = StoryStage::Find();
+    if (const Ref<Transform> place = stage ? stage->Place(line, 1) : nullptr)
+        co_await LookAt(place->Position() + line.Vector(2), 0.5f);
+}
+
+// Near one of the characters, from where the script says.
+Routine StoryCommands::CmdStoryMewkinFocusCameraStart(StoryDemoManager&, StoryLine line) {
+    const Ref<StoryStage> stage = StoryStage::Find();
+    const Ref<VirtualCamera> view = stage ? stage->StoryMewkinFocusCamera : nullptr;
+    if (!view) co_return;
+    const Ref<Transform> eye = view->GetTransform();
+    if (const Ref<Story3DCharacterBase> who = stage->Get3DCharacter(line))
+        eye->SetPosition(who->GetTransform()->Position());
+    eye->SetPosition(eye->Position() + line.Vector(2));
+    eye->SetLocalEulerAngles(line.Vector(3));
+    if (Brain()) Brain()->BlendSeconds = 0;
+    view->SetEnabled(true);
+    co_await Frame();
+    if (Brain()) Brain()->BlendSeconds = IslandCameraController::DefaultBlendSeconds;
+}
+Routine StoryCommands::CmdStoryMewkinFocusCameraEnd(StoryDemoManager&, StoryLine) {
+    const Ref<StoryStage> stage = StoryStage::Find();
+    if (!stage || !stage->StoryMewkinFocusCamera) co_return;
+    if (Brain()) Brain()->BlendSeconds = 0;
+    stage->StoryMewkinFocusCamera->SetEnabled(false);
+    co_await Blend();
+    if (Brain()) Brain()->BlendSeconds = IslandCameraController::DefaultBlendSeconds;
+}
+
+// --- Who lives there
+
+static void HideOthers(bool areHidden) {
+    if (const Ref<StoryStage> stage = StoryStage::Find()) stage->HideOthers(areHidden);
+}
+void StoryCommands::CmdDisableMewkinRender(StoryDemoManager&, const StoryLine&) { HideOthers(true); }
+void StoryCommands::CmdEnableMewkinRender(StoryDemoManager&, const StoryLine&) { HideOthers(false); }
+
+void StoryCommands::CmdUpdateSectionMewkin(StoryDemoManager&, const StoryLine&) {
+    if (Island()) Island()->Companions->Update();
+}
+
+void StoryCommands::CmdSetMewkinHandItem(StoryDemoManager&, const StoryLine& line) {
+    const Ref<AvatarLife> avatar = StoryStage::Avatar();
+    const auto hand = static_cast<ClothesKind::Types>(line.Int(0));
+    const int32_t item = line.Int(1, -1);
+    const bool isHand = hand == ClothesKind::Types::RIGHTHAND || hand == ClothesKind::Types::LEFTHAND;
+    if (avatar && avatar->Body() && isHand && item >= 0) avatar->Body()->Dress.Set(hand, item);
+}
+void StoryCommands::CmdResetMewkinHandItem(StoryDemoManager&, const StoryLine&) {
+    const Ref<AvatarLife> avatar = StoryStage::Avatar();
+    if (avatar && avatar->Body()) avatar->Body()->ResetModel();
+}
+
+// --- The heroine's buildings
+
+static Ref<MirelAreaController> HerArea() {
+    return Island() && Island()->IslandAreaManager ? Island()->IslandAreaManager->MirelAreaController : nullptr;
+}
+void StoryCommands::CmdHideMyHomeObject(StoryDemoManager&, const StoryLine& line) {
+    if (HerArea()) HerArea()->HideMyHomeObject(line.Int(0));
+}
+void StoryCommands::CmdShowMyHomeObject(StoryDemoManager&, const StoryLine& line) {
+    if (HerArea()) HerArea()->ShowMyHomeObject(line.Int(0));
+}

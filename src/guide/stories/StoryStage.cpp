@@ -1,0 +1,97 @@
+#include "guide/stories/StoryStage.h"
+
+#include "characters/AvatarLife.h"
+#include "engine/cameras/CameraBrain.h"
+#include "engine/objects/Transform.h"
+#include "engine/text/Format.h"
+#include "guide/stories/Story3DCharacterBase.h"
+#include "guide/stories/StoryLine.h"
+#include "island/IslandCameraController.h"
+#include "island/IslandManager.h"
+#include "island/companions/IslandCompanions.h"
+
+COMPONENT(StoryStage, FIELD(StoryMewkinFocusCamera));
+
+constexpr int32_t Seen = 100; // before all other views
+
+static Ref<CameraBrain> Brain() {
+    const Ref<IslandCameraController> rig = IslandManager::Instance()->CameraController;
+    return rig ? rig->Brain() : nullptr;
+}
+
+Ref<StoryStage> StoryStage::Find() {
+    const Ref<Transform> root =
+        IslandManager::HasInstance() ? IslandManager::Instance()->GetTransform()->Parent() : nullptr;
+    const Ref<Transform> stage = root ? root->Find("Stories") : nullptr;
+    return stage ? stage->GetComponent<StoryStage>() : nullptr;
+}
+
+Ref<AvatarLife> StoryStage::Avatar() {
+    const Ref<SceneObject> cats = IslandManager::HasInstance() ? IslandManager::Instance()->mAgentParent : nullptr;
+    return cats ? cats->GetComponent<AvatarLife>(Search::Below) : nullptr;
+}
+
+// --- Who and where
+
+Text StoryStage::KeyOf(const StoryLine& line) { return Format("{0}/{1}", line.Int(0), line.At(1)); }
+
+Ref<Transform> StoryStage::Section(const StoryLine& line) const {
+    return GetTransform()->Find(ToText(line.Int(0)).View());
+}
+
+Ref<Transform> StoryStage::Place(const StoryLine& line, int word) const {
+    const Ref<Transform> section = Section(line);
+    const Text name = line.At(word);
+    return section && !name.IsEmpty() ? section->Find(name.View()) : nullptr;
+}
+
+Ref<VirtualCamera> StoryStage::View(const StoryLine& line) const {
+    const Ref<Transform> place = Place(line, 1);
+    return place ? place->GetComponent<VirtualCamera>() : nullptr;
+}
+
+Ref<Story3DCharacterBase> StoryStage::Get3DCharacter(const StoryLine& line) const {
+    return mStory3DCaharDict.Get(KeyOf(line));
+}
+
+void StoryStage::Enter(const StoryLine& line, const Ref<Story3DCharacterBase>& who) {
+    Leave(line);
+    mStory3DCaharDict.Put(KeyOf(line), who);
+}
+
+void StoryStage::Leave(const StoryLine& line) {
+    if (const Ref<Story3DCharacterBase> who = Get3DCharacter(line)) Destroy(who->GetSceneObject());
+    mStory3DCaharDict.Remove(KeyOf(line));
+}
+
+void StoryStage::Speak(const StoryLine& line, const Ref<TypeText>& words) {
+    for (const auto& [key, who] : mStory3DCaharDict)
+        if (who) who->Speak(key == KeyOf(line) ? words : Ref<TypeText>());
+}
+
+// --- What is seen
+
+void StoryStage::Focus(const Ref<VirtualCamera>& view, bool isOn, float blendSeconds) {
+    if (const Ref<CameraBrain> brain = Brain()) brain->BlendSeconds = blendSeconds;
+    view->Priority = isOn ? Seen : 0;
+    if (!m_Views.Contains(view)) m_Views.Add(view);
+}
+
+void StoryStage::HideOthers(bool areHidden) {
+    m_HidesOthers = areHidden;
+    IslandManager::Instance()->Companions->SetHidden(areHidden);
+}
+
+void StoryStage::Restore() {
+    for (const auto& [key, who] : std::exchange(mStory3DCaharDict, Dict<Text, Ref<Story3DCharacterBase>>::Empty()))
+        if (who) Destroy(who->GetSceneObject());
+    for (const Ref<VirtualCamera>& view : std::exchange(m_Views, List<Ref<VirtualCamera>>::Empty()))
+        if (view) view->Priority = 0;
+    if (StoryMewkinFocusCamera) StoryMewkinFocusCamera->SetEnabled(false);
+    if (const Ref<CameraBrain> brain = Brain()) brain->BlendSeconds = IslandCameraController::DefaultBlendSeconds;
+    if (m_HidesOthers) HideOthers(false);
+    if (const Ref<AvatarLife> avatar = Avatar()) {
+        avatar->ChangeIslandState();
+        avatar->IsHiddenByStory = false;
+    }
+}

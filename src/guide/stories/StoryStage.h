@@ -1,0 +1,47 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/values/Dict.h"
+
+namespace engine {
+class VirtualCamera;
+}
+class AvatarLife;
+class Story3DCharacterBase;
+class StoryLine;
+class TypeText;
+
+// Where stories play on the island. Each section has an object with its number here, and in it places and cameras with
+// the names that scripts use. The first two words of a line are the section and who it is about.
+class StoryStage : public Component {
+public:
+    static Ref<StoryStage> Find(); // none without an island
+    static Ref<AvatarLife> Avatar();
+
+    // None where there is none, like all others.
+    Ref<Transform> Place(const StoryLine& line, int word) const;
+    Ref<VirtualCamera> View(const StoryLine& line) const;
+    Ref<Story3DCharacterBase> Get3DCharacter(const StoryLine& line) const;
+
+    Ref<Transform> Section(const StoryLine& line) const;
+    void Enter(const StoryLine& line, const Ref<Story3DCharacterBase>& who); // in place of an old one
+    void Leave(const StoryLine& line);
+    void Speak(const StoryLine& line, const Ref<TypeText>& words); // and nobody else
+
+    void Focus(const Ref<VirtualCamera>& view, bool isOn, float blendSeconds);
+    void HideOthers(bool areHidden); // who lives there, and visitors
+
+    // Gives the island back. Scripts do that themselves, but a story may break off anywhere.
+    void Restore();
+
+    Ref<VirtualCamera> StoryMewkinFocusCamera; // near one of the characters
+
+private:
+    static Text KeyOf(const StoryLine& line);
+
+    Dict<Text, Ref<Story3DCharacterBase>> mStory3DCaharDict = Dict<Text, Ref<Story3DCharacterBase>>::Empty();
+    List<Ref<VirtualCamera>> m_Views = List<Ref<VirtualCamera>>::Empty(); // that have been used
+    bool m_HidesOthers = false;
+    DESCRIBED(StoryStage);
+};

@@ -1,0 +1,96 @@
+#include "StoryTest.h"
+#include "characters/AvatarLife.h"
+#include "core/define/OtherFlag.h"
+#include "engine/anim/Animator.h"
+#include "engine/cameras/CameraBrain.h"
+#include "guide/stories/Story3DCharacterBase.h"
+#include "guide/stories/StoryStage.h"
+#include "island/IslandBuild.h"
+#include "island/IslandCameraController.h"
+#include "island/IslandManager.h"
+#include "island/companions/IslandCompanions.h"
+#include "island/companions/MewkinTouristController.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
+
+namespace {
+
+// Stories that play on the island itself.
+struct IslandStoryTest : StoryTest {
+    Ref<IslandManager> Island;
+
+    IslandStoryTest() {
+        Data::UserData::Instance()->mPlayer->OtherFlag.On(Define::OtherFlag::Id::FirstCharactorMake);
+        const auto make = [&](const Shared<Template>& original) {
+            Island = Instantiate(original->Root())->GetComponent<IslandManager>(Search::Below);
+        };
+        ResManager::Instance()->AddressableLoadAsset<Template>("HomeRoot", {Process, make},
+                                                               ResManager::CachePriority::Scene);
+        RunUntil([&] { return static_cast<bool>(Island); });
+        Island->Build->Begin();
+        RunUntil([&] { return Island->IsEndInit && !Island->Companions->MewkinTouristList.IsEmpty(); });
+        Frames(30);
+    }
+
+    static Ref<Story3DCharacterBase> Who(const char* name) {
+        const auto line = New<TalkDatas::TalkData>();
+        line->parameters = {"0", name};
+        return StoryStage::Find()->Get3DCharacter({line, -1});
+    }
+    bool AreOthersSeen() const { return Island->Companions->MewkinTouristList[0]->IsCheckInCamera; }
+    Ref<VirtualCamera> View() const { return Island->CameraController->Brain()->Active(); }
+};
+
+constexpr const char* Scene =
+    "DISABLE_MEWKIN_RENDER 0\n"
+    "3D_CHARACTER_SET 0 basil cat IslandBasil Left 180 idle01\n"
+    "AVATAR_SET 0 Way idle01 0 90\n"
+    "CAMERA_FOCUS_START 0 House 0.5\n"
+    "3D_CHARACTER_MOVE 0 basil Right 1 walk 1\n"
+    "WAIT 99\n";
+
+TEST_F(IslandStoryTest, ACatWalksAndTheIslandIsGivenBack) {
+    const Ref<Transform> avatar = StoryStage::Avatar()->GetTransform();
+    const Vector3 before = avatar->Position();
+    const Ref<VirtualCamera> usual = View();
+    Tell(Scene);
+    RunUntil([&] { return Who("basil") && Who("basil")->Body()->CurrentState().Is("walk"); });
+    const Ref<SceneObject> basil = Who("basil")->GetSceneObject();
+    RunUntil([&] { return !Who("basil")->Body()->CurrentState().Is("walk"); }); // and not on the spot
+    const Vector3 there = Scenes::Find("HomeRoot(Clone)/Stories/0/Right")->GetTransform()->Position();
+    EXPECT_LT(Distance(basil->GetTransform()->Position(), there), 0.01f);
+    EXPECT_EQ(View()->GetSceneObject()->Name(), "House");
+    EXPECT_FALSE(AreOthersSeen());
+    EXPECT_GT(Distance(avatar->Position(), before), 1);
+
+    Press(Skip); // what the rest would have taken back
+    RunUntil([&] { return HasEnded(); });
+    Frames(2);
+    EXPECT_FALSE(basil);
+    EXPECT_TRUE(AreOthersSeen());
+    EXPECT_LT(Distance(avatar->Position(), before), 0.5f);
+    EXPECT_EQ(View(), usual);
+}
+
+TEST_F(IslandStoryTest, WhoIsMissingHoldsNobodyUp) {
+    Tell(
+        "3D_CHARACTER_SET 0 basil cat IslandBasil Nowhere 180 idle01 1\n"
+        "3D_CHARACTER_SET 99 basil cat IslandBasil Left 180 idle01 1\n"
+        "3D_CHARACTER_SET 0 basil cat NoSuchTemplate Left 180 idle01 1\n"
+        "3D_CHARACTER_MOVE 0 basil Right 9 walk 1\n"
+        "3D_CHARACTER_LOOKAT 0 basil Right 9 1\n"
+        "3D_CHARACTER_MOTION 0 basil dance 1\n"
+        "3D_CHARACTER_SET_EMOTION 0 basil Heart\n"
+        "AVATAR_SET 0 Nowhere idle01 1\n"
+        "AVATAR_MOVE 0 - Nowhere 9 walk 1\n"
+        "CAMERA_FOCUS_START x Nowhere 9\n"
+        "CAMERA_SHAKE 0 Nowhere 9 1 0 1\n"
+        "CAMERA_FOCUS_END 0 Nowhere 9 1\n"
+        "STORY_MEWKIN_FOCUS_CAMERA_START 0 nobody\n"
+        "STORY_MEWKIN_FOCUS_CAMERA_END\n"
+        "EMOTION_IN sign 999");
+    for (int i = 0; i < 60 && !HasEnded(); ++i) Frames(10);
+    EXPECT_EQ(WasSkipped, false);
+}
+
+} // namespace
