@@ -7,6 +7,7 @@
 #include "engine/draw/Drawable.h"
 #include "engine/draw/Gpu.h"
 #include "engine/draw/Light.h"
+#include "engine/draw/PictureParts.h"
 #include "engine/draw/RenderSettings.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/draw/StillPicture.h"
@@ -135,7 +136,7 @@ void ClearFor(const Camera& camera, bool isFirst, bool isOwn = false) {
 }
 
 // Brings the picture of what stands still up to date. None if there is none now.
-const StillPicture* KeepStill(Camera& camera, Workplace& place) {
+StillPicture* KeepStill(Camera& camera, Workplace& place) {
     std::vector<Drawable*> solid;
     for (const Item& item : place.Items())
         if (item.IsSolid) solid.push_back(item.What);
@@ -149,6 +150,25 @@ const StillPicture* KeepStill(Camera& camera, Workplace& place) {
     StillPicture& still = camera.GetStillPicture();
     const bool isKept = still.Update(place.List().View(), camera.PixelWidth(), camera.PixelHeight(), solid, paint);
     return isKept ? &still : nullptr;
+}
+
+// What moves is drawn aside first, over the same background, so that its edges are as smooth as those of all else.
+bool DrawMoving(const Camera& camera, StillPicture& still, Workplace& place, const RenderTexture* into) {
+    PictureParts where(place.List().View(), camera.PixelWidth(), camera.PixelHeight());
+    Workplace moving(place.List().View(), camera.PixelWidth(), camera.PixelHeight(), true);
+    moving.List().Lights = place.List().Lights;
+    for (const Item& item : place.Items()) {
+        if (!item.IsSolid || still.Holds(*item.What)) continue;
+        where.Add(item.What->GetBounds());
+        Add(*item.What, moving.List());
+    }
+    if (where.Parts().empty()) return true;
+    Gpu& gpu = Gpu::Get();
+    gpu.Begin(&still.Other());
+    const bool hasBackground = gpu.Copy(still.Picture(), where.Parts());
+    if (hasBackground) gpu.Draw(moving.List());
+    gpu.Begin(into);
+    return hasBackground && gpu.Copy(still.Other(), where.Parts());
 }
 
 } // namespace
@@ -168,7 +188,7 @@ void DrawCamera(Camera& camera, bool isFirst) {
         place.List().Lights = Light::Around(camera.GetTransform()->Position());
         place.List().Lights.Daylight = camera.Daylight();
         Gather(&camera, place);
-        const StillPicture* still = camera.KeepsStill() && isFirst && gpu.Draws() ? KeepStill(camera, place) : nullptr;
+        StillPicture* still = camera.KeepsStill() && isFirst && gpu.Draws() ? KeepStill(camera, place) : nullptr;
         gpu.Begin(picture ? picture.Get() : target);
         if (still && !gpu.Copy(still->Picture())) {
             still = nullptr;
@@ -176,8 +196,9 @@ void DrawCamera(Camera& camera, bool isFirst) {
         }
         if (!still) ClearFor(camera, isFirst, static_cast<bool>(picture));
         if (gpu.Draws()) {
+            const bool hasMoving = still && DrawMoving(camera, *still, place, picture ? picture.Get() : target);
             for (const Item& item : place.Items())
-                if (!still || !still->Holds(*item.What)) Add(*item.What, place.List());
+                if (!still || !(hasMoving ? item.IsSolid : still->Holds(*item.What))) Add(*item.What, place.List());
             gpu.Draw(place.List());
         }
     }

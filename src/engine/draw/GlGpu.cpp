@@ -35,6 +35,7 @@ void GlGpu::Begin(const RenderTexture* into) {
     const int width = into ? into->Width() : Screen::Get().Width, height = into ? into->Height() : Screen::Get().Height;
     glBindFramebuffer(GL_FRAMEBUFFER, buffer);
     glViewport(0, 0, width, height);
+    m_IsSmooth = into && into->HasSmoothEdges();
     m_HasDepths = true;
     ++m_Work.Pictures;
 }
@@ -125,6 +126,24 @@ bool GlGpu::Copy(const RenderTexture& from) {
     glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT, GL_NEAREST);
     glEnable(GL_SCISSOR_TEST);
     return glGetError() == GL_NO_ERROR; // depths of different kinds can't be copied
+}
+
+bool GlGpu::Copy(const RenderTexture& from, std::span<const RectInt> parts) {
+    if (m_IsSmooth) {
+        if (!m_Copier) m_Copier = std::make_unique<GlCopier>();
+        m_Copier->Copy(from, parts);
+        return true;
+    }
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, GlTexture::Of(from, false).ReadBufferWithDepths(parts));
+    glDisable(GL_SCISSOR_TEST);
+    glDepthMask(true);
+    for (const RectInt& part : parts) {
+        const int right = part.x + part.width, top = part.y + part.height;
+        glBlitFramebuffer(part.x, part.y, right, top, part.x, part.y, right, top,
+                          GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT, GL_NEAREST);
+    }
+    glEnable(GL_SCISSOR_TEST);
+    return true;
 }
 
 List<Color32> GlGpu::ReadPixels(const RenderTexture* from, const RectInt& area) {

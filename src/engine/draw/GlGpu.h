@@ -2,6 +2,7 @@
 
 #include "engine/draw/DrawList.h"
 #include "engine/draw/GlContext.h"
+#include "engine/draw/GlCopier.h"
 #include "engine/draw/GlGeometry.h"
 #include "engine/draw/GlPlaces.h"
 #include "engine/draw/GlProgram.h"
@@ -24,6 +25,7 @@ public:
     void Clear(const Color* color) override;
     void Draw(DrawList& list) override;
     bool Copy(const RenderTexture& from) override;
+    bool Copy(const RenderTexture& from, std::span<const RectInt> parts) override;
     List<Color32> ReadPixels(const RenderTexture* from, const RectInt& area) override;
     void Present() override;
 
@@ -32,12 +34,14 @@ private:
     void SetMask(const DrawList::Batch& batch);
 
     std::unique_ptr<GlContext> m_Context;
+    bool m_IsSmooth = false; // the picture's edges
     bool m_HasDepths = true; // something solid may have been drawn into the picture
     // By whether they are for masks and for meshes.
     std::map<std::tuple<const ShaderSource*, bool, bool>, std::shared_ptr<GlProgram>> m_Programs;
     std::shared_ptr<GlProgram> m_Plain[2]; // for meshes, or not: without them nothing can be drawn
     std::unique_ptr<GlGeometry> m_Stream;  // of the list that is being drawn
     std::unique_ptr<GlPlaces> m_Places;    // of its meshes
+    std::unique_ptr<GlCopier> m_Copier;
 };
 
 } // namespace engine

@@ -34,14 +34,21 @@ void Compile(unsigned program, GLenum kind, const std::string& code, const char*
 
 } // namespace
 
+unsigned GlProgram::Build(const std::string& vertices, const std::string& pixels, const char* name) {
+    const unsigned program = glCreateProgram();
+    Compile(program, GL_VERTEX_SHADER, vertices, name);
+    Compile(program, GL_FRAGMENT_SHADER, pixels, name);
+    glLinkProgram(program);
+    GLint done;
+    glGetProgramiv(program, GL_LINK_STATUS, &done);
+    if (!done) ThrowError(ErrorKind::NotSupported, "shader " + std::string(name) + " does not link");
+    return program;
+}
+
 GlProgram::GlProgram(const ShaderSource& source, bool isMask, bool isMesh)
-    : m_Program(glCreateProgram()), m_IsSolid(source.IsSolid) {
-    Compile(m_Program, GL_VERTEX_SHADER, ShaderSource::VertexCode(isMesh), source.Name);
-    Compile(m_Program, GL_FRAGMENT_SHADER, source.FragmentCode(isMask), source.Name);
-    glLinkProgram(m_Program);
-    GLint done, count;
-    glGetProgramiv(m_Program, GL_LINK_STATUS, &done);
-    if (!done) ThrowError(ErrorKind::NotSupported, "shader " + std::string(source.Name) + " does not link");
+    : m_Program(Build(ShaderSource::VertexCode(isMesh), source.FragmentCode(isMask), source.Name)),
+      m_IsSolid(source.IsSolid) {
+    GLint count;
 
     const auto place = [&](const char* name) { return glGetUniformLocation(m_Program, name); };
     m_View = place("u_View");

@@ -15,6 +15,9 @@ public:
     GlProgram(const ShaderSource& source, bool isMask, bool isMesh);
     GlProgram(const GlProgram&) = delete;
 
+    // Without values, for those who have their own. Throws where the card does without.
+    static unsigned Build(const std::string& vertices, const std::string& pixels, const char* name);
+
     bool IsSolid() const { return m_IsSolid; }
 
     void Use() const;

@@ -46,7 +46,7 @@ GlTexture::~GlTexture() {
     Drop(Kind::FrameBuffer, m_FineBuffer);
     Drop(Kind::Depths, m_Depths);
     Drop(Kind::Depths, m_FineColors);
-    Drop(Kind::Depths, m_SettledDepths);
+    Drop(Kind::Texture, m_SettledDepths);
 }
 
 GlTexture& GlTexture::Of(const Texture& texture, bool isRead) {
@@ -140,26 +140,51 @@ unsigned GlTexture::DrawBuffer() {
 }
 
 void GlTexture::Settle() {
-    if (std::exchange(m_IsSettled, true)) return;
+    if (!std::exchange(m_IsSettled, true)) Settle({0, 0, m_Width, m_Height});
+}
+
+void GlTexture::Settle(const RectInt& part) const {
     const OtherBuffers others;
     glBindFramebuffer(GL_READ_FRAMEBUFFER, m_FineBuffer);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, m_FrameBuffer);
-    glBlitFramebuffer(0, 0, m_Width, m_Height, 0, 0, m_Width, m_Height,
+    const int right = part.x + part.width, top = part.y + part.height;
+    glBlitFramebuffer(part.x, part.y, right, top, part.x, part.y, right, top,
                       GL_COLOR_BUFFER_BIT | (m_SettledDepths ? GL_DEPTH_BUFFER_BIT : 0), GL_NEAREST);
 }
 
+void GlTexture::KeepDepths() {
+    if (!m_FineBuffer || m_SettledDepths) return;
+    const OtherBuffers others;
+    glGenTextures(1, &m_SettledDepths);
+    glBindTexture(GL_TEXTURE_2D, m_SettledDepths);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH24_STENCIL8, m_Width, m_Height, 0, GL_DEPTH_STENCIL, GL_UNSIGNED_INT_24_8,
+                 nullptr);
+    for (const GLenum side : {GL_TEXTURE_MAG_FILTER, GL_TEXTURE_MIN_FILTER})
+        glTexParameteri(GL_TEXTURE_2D, side, GL_NEAREST);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, m_FrameBuffer);
+    glFramebufferTexture2D(GL_DRAW_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_TEXTURE_2D, m_SettledDepths, 0);
+    m_IsSettled = false;
+}
+
 unsigned GlTexture::ReadBufferWithDepths() {
-    if (m_FineBuffer && !m_SettledDepths) {
-        const OtherBuffers others;
-        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, m_FrameBuffer);
-        glGenRenderbuffers(1, &m_SettledDepths);
-        glBindRenderbuffer(GL_RENDERBUFFER, m_SettledDepths);
-        glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, m_Width, m_Height);
-        glFramebufferRenderbuffer(GL_DRAW_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, m_SettledDepths);
-        m_IsSettled = false;
-    }
+    KeepDepths();
     Settle();
     return m_FrameBuffer;
+}
+
+unsigned GlTexture::ReadBufferWithDepths(std::span<const RectInt> parts) {
+    KeepDepths();
+    if (!m_IsSettled)
+        for (const RectInt& part : parts) Settle(part);
+    return m_FrameBuffer;
+}
+
+void GlTexture::BindWithDepths(const Texture& settings) {
+    ReadBufferWithDepths();
+    glActiveTexture(GL_TEXTURE1);
+    glBindTexture(GL_TEXTURE_2D, m_SettledDepths);
+    glActiveTexture(GL_TEXTURE0);
+    Bind(settings);
 }
 
 void GlTexture::Bind(const Texture& settings) const {

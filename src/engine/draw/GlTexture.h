@@ -1,6 +1,9 @@
 #pragma once
 
 #include "engine/draw/GlPart.h"
+#include "engine/values/RectInt.h"
+
+#include <span>
 
 namespace engine {
 
@@ -19,11 +22,16 @@ public:
     unsigned DrawBuffer();
     unsigned ReadBuffer() const { return m_FrameBuffer; }
     unsigned ReadBufferWithDepths();
+    unsigned ReadBufferWithDepths(std::span<const RectInt> parts); // where the rest does not matter
+    // As the first two textures.
+    void BindWithDepths(const Texture& settings);
 
 private:
     void Upload(const Texture& texture);
     void MakeTarget(const RenderTexture& picture);
     void Settle();
+    void Settle(const RectInt& part) const;
+    void KeepDepths();
 
     unsigned m_Texture = 0;
     unsigned m_FrameBuffer = 0;

@@ -5,6 +5,8 @@
 #include "engine/values/List.h"
 #include "engine/values/RectInt.h"
 
+#include <span>
+
 namespace engine {
 
 class DrawList;
@@ -23,6 +25,8 @@ public:
 
     // Fills what was begun with a picture of the same size and its depths. False where that can't be done.
     virtual bool Copy(const RenderTexture& /*from*/) { return false; }
+    // The same for some parts, also where the edges of one picture are smooth.
+    virtual bool Copy(const RenderTexture& /*from*/, std::span<const RectInt> /*parts*/) { return false; }
 
     // Row by row from the lowest; an area within the picture.
     virtual List<Color32> ReadPixels(const RenderTexture* from, const RectInt& area);

@@ -84,5 +84,17 @@ TEST_F(StillPictureTest, FollowsColorsSoon) {
     EXPECT_EQ(Texture2D::OfScreen(50, 50, 1, 1)->Pixels()[0], (Color32{0, 255, 0, 255}));
 }
 
+TEST_F(StillPictureTest, SmoothsTheEdgesOfWhatMoves) {
+    const Ref<MeshRenderer> square = Put({-1, -1, 0}, Color::Red);
+    Eye->SetKeepsStill(true);
+    for (int i = 0; i < 5; ++i) {
+        square->GetTransform()->SetLocalEulerAngles({0, 0, 20.0f + static_cast<float>(i)});
+        Frames();
+    }
+    int between = 0;
+    for (const Color32& pixel : Texture2D::OfScreen(0, 0, 100, 100)->Pixels()) between += pixel.r > 20 && pixel.r < 235;
+    EXPECT_GT(between, 20);
+}
+
 } // namespace
 } // namespace engine
