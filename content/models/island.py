@@ -15,7 +15,8 @@ BODIES = dict(
     FountainOld=lambda: fountain(True), Fountain=fountain, PierOld=lambda: pier(True), Pier=pier,
     FlowerBedOld=weedy_bed, FlowerBed=flower_bed, FenceOld=broken_fence, Fence=fence,
     BoatOld=boat_wreck, Boat=boat, Lamp=lamp, Palm=palm, Bush=lambda: bush(1), BushYellow=lambda: bush(3, 'yellow'),
-    Tree=leaf_tree, TreeLight=lambda: leaf_tree(4, 'leaf', 1.15), Rock=rock, PathStone=path_stone, Ripple=ripple, Stump=stump, Campfire=campfire)
+    Tree=leaf_tree, TreeLight=lambda: leaf_tree(4, 'leaf', 1.15), Rock=rock, PathStone=path_stone, Ripple=ripple, Stump=stump, Campfire=campfire,
+    StageOld=lambda: stage(True), GrillOld=lambda: grill(True), SlideOld=lambda: slide(True), BridgeOld=lambda: bridge(True), Bridge=bridge)
 BODIES = {**dict(DESIGNS.values()), **BODIES}
 
 
@@ -27,7 +28,7 @@ def still():
         if name not in made:
             made[name] = BODIES[name]()
         return made[name]
-    houses = [('House', *place) for *_, spots in SECTIONS for *place, site in spots if site == 'BuildingSite'] + [('Fountain', 0, 1.4, 0, 1), ('HouseBlue', *HOME)]
+    houses = [('House', *place) for _, _, _, _, spots in SECTIONS[:3] for *place, site in spots if site == 'BuildingSite'] + [('Fountain', 0, 1.4, 0, 1), ('HouseBlue', *HOME)]
     before = {t[1:3] for _, old, _ in PLACES for t in old if not isinstance(t, str)}
     # What comes where nothing stood has no shadow, since that would lie there too soon.
     everything = SCENERY + houses + [t for _, _, new in PLACES for t in new if t[1:3] in before]
@@ -128,8 +129,8 @@ def yard(x0, y0, wide, deep, lift):
 def tufts():
     """Blades and small flowers on the meadow, one body for all."""
     r, out = np.random.RandomState(8), []
-    while len(out) < 150:
-        x, y = r.uniform(-13, 13), r.uniform(-4, 13)
+    while len(out) < 300:
+        x, y = r.uniform(-13, 14), r.uniform(-4, 36)
         if grass(x, y) < .3 or path(x, y) > -.25 or any(math.hypot(x - a, y - b) < 1.9 for _, a, b in HOUSES):
             continue
         if len(out) % 3:
@@ -153,7 +154,7 @@ def node(name, x, y, turn=0, size=1):
 
 
 def foot(name):
-    kind = name.removesuffix('Old')
+    kind = name if name in FEET else name.removesuffix('Old')
     kind = next((one for one in ('House', 'Fountain') if kind.startswith(one)), KINDS.get(kind, kind))
     if kind not in FEET:
         return {}
@@ -161,14 +162,23 @@ def foot(name):
     return {'NavigationObstacle': {'Center': [x, .5, y], 'Size': [wide, 2, deep]}}
 
 
-def ways():
+def ways(area, groups):
     """Each place knows those that are near."""
-    places = [(group, *place) for group, places in WAYS.items() for place in places]
+    places = [(group, *place) for group, places in groups.items() for place in places]
     near = lambda x, y: [f'../../{group}/Way{j}' for j, (group, a, b) in enumerate(places) if 0 < math.hypot(a - x, b - y) < 3.9]
-    point = lambda i, x, y: {'Name': f'Way{i}', 'Transform': {'Position': [x, round(height(x, y), 3), y]},
+    point = lambda i, x, y: {'Name': f'Way{i}', 'Transform': {'Position': [x, round(max(height(x, y), .1), 3), y]},
                              'AStarAlgorithm.WayPoint': {'RelationList': near(x, y), 'TargetType': 'Normal'}}
-    return {'Name': 'WayPointList0', 'AStarAlgorithm.AStarWayPointList': {}, 'Children': [
-        {'Name': name, 'Children': [point(i, x, y) for i, (group, x, y) in enumerate(places) if group == name]} for name in WAYS]}
+    return {'Name': f'WayPointList{area}', 'AStarAlgorithm.AStarWayPointList': {}, 'Children': [
+        {'Name': name, 'Children': [point(i, x, y) for i, (group, x, y) in enumerate(places) if group == name]} for name in groups]}
+
+
+def crossing():
+    """The bridge for those who walk: its floor, and where its ways end."""
+    last = sum(map(len, WAYS.values())) - 1
+    end = lambda area, way, island: {'IslandAreaId': area, 'BridgeEntrance': f'../../WayPointList100/Bridge/Way{way}', 'IslandEntrance': f'../../{island}'}
+    return {'Name': 'Crossing', 'Transform': {'Position': [.7, round(max(height(.7, 13.4), -.06), 3), 13.4]}, 'MeshCollider': {'Mesh': 'Deck'},
+            'BridgeController': {'BridgeId': 1, 'WayPointAreaId': 100, 'EntranceList': [
+                end(0, 0, f'WayPointList0/Village/Way{last}'), end(1, 2, 'WayPointList1/Grove/Way0')]}}
 
 
 def write_template(name, tree):
@@ -231,7 +241,7 @@ def section(keyword, number, dirty, saved, buildings):
         spots.append(facility(keyword))
         visited = {'FacilityController': './Facility'}
     return {'Name': keyword, 'IslandSectionBaseController': {
-        'SectionId': number, 'MissionKeyword': keyword, 'DirtyMewkinIcon': dirty, 'MewkinIcon': saved, 'BuildingInfoList': infos, **visited},
+        'SectionId': number, 'AreaId': AREAS.get(keyword, 0), 'MissionKeyword': keyword, 'DirtyMewkinIcon': dirty, 'MewkinIcon': saved, 'BuildingInfoList': infos, **visited},
         'Children': spots}
 
 
@@ -244,7 +254,9 @@ def template():
         {'Name': 'Sections', 'Children': [section(*one) for one in SECTIONS]},
         {'Name': 'MyHome', 'Transform': node('', *HOME)['Transform'],
          'MirelBuildingController': {'SectionId': 30000, 'ObjectBasePos': '.', 'IconOrigin': './Origin', 'ProgressOrigin': './Origin'},
-         'IslandEditModeData': {'EditAreaType': 'MIREL', 'EditType': 'HOUSE_SMALL'}, 'Children': [{'Name': 'Origin', 'Transform': {'Position': [0, 2.2, 0]}}]}, ways()]})
+         'IslandEditModeData': {'EditAreaType': 'MIREL', 'EditType': 'HOUSE_SMALL'}, 'Children': [{'Name': 'Origin', 'Transform': {'Position': [0, 2.2, 0]}}]},
+        {'Name': 'Area0001', 'Children': [crossing(), {'Name': 'Region', 'Transform': {'Position': [1, 0, 26]}, 'IslandCameraMoveRangeCalculator': {'Size': [14, 4, 9]}}]},
+        ways(0, WAYS), ways(1, WAYS_OF_GROVE), ways(100, WAYS_OF_BRIDGE)]})
     building = lambda name, **more: {**here(name), 'IslandObjectController': {'mCreateAnimKind': 'BUILDING'}, **more}
     moving = lambda name: {'Children': MOVING[name]} if name in MOVING else {}
     with open(os.path.join(TARGET, '..', 'tables', 'BLTIN_IslandSelectBuildingData.table')) as table:
@@ -265,7 +277,7 @@ if __name__ == '__main__':
             clear()
             write(name, make())
     for name, make, points in [('Ground', ground, on_picture), ('Sea', sea, lambda x, y, z: (-wet(x, y), 0)),
-                               ('Pool', pool, lambda x, y, z: (.97 - math.hypot(x, y) + .1, 0))] + [
+                               ('Pool', pool, lambda x, y, z: (.97 - math.hypot(x, y) + .1, 0)), ('Deck', deck, None)] + [
             (f'{name}Yard', lambda a=area: yard(*a), on_picture) for name, area in YARDS.items()]:
         if not wanted or name in wanted or name.endswith('Yard') and 'Yards' in wanted:
             clear()

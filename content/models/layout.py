@@ -1,7 +1,7 @@
 """The shape of the island and where everything stands. Seen from above: x to the right, y away from the viewer."""
 from kit import *  # noqa: F401,F403
 
-BOX = (-19, -9, 19, 19)                                # everything but the open sea
+BOX = (-19, -9, 19, 42)                                # everything but the open sea
 
 
 def distance(points, wide):
@@ -15,9 +15,10 @@ def distance(points, wide):
     return inside
 
 
-def round_(x, y, wide, deep):
-    """Roughly the distance to the edge of an oval around the island's middle."""
-    k = math.hypot(x / wide, (y - 4.8) / deep)
+def round_(x, y, wide, deep, at=(0, 4.8)):
+    """Roughly the distance to the edge of an oval, which lies around the village's middle."""
+    x, y = x - at[0], y - at[1]
+    k = math.hypot(x / wide, y / deep)
     return (1 - k) * (deep + (wide - deep) * min(1, abs(x) / wide))
 
 
@@ -26,21 +27,24 @@ def wave(x, y):
             + .8 * math.exp(-((x - 7.5) ** 2 + (y + 2.5) ** 2) / 9) - .9 * math.exp(-((x + 9) ** 2 + (y + 2) ** 2) / 6))
 
 
-grass = lambda x, y: round_(x, y, 13.2, 8.3) + wave(x, y)
-dry = lambda x, y: round_(x, y, 14.9, 9.6) + .8 * wave(x + .5, y)
+GROVE = (1, 28.2)                                      # the middle of the second land, behind the bridge
+grass = lambda x, y: max(round_(x, y, 13.2, 8.3), round_(x, y, 12.6, 7.7, GROVE)) + wave(x, y)
+dry = lambda x, y: max(round_(x, y, 14.9, 9.6), round_(x, y, 14.2, 8.9, GROVE)) + .8 * wave(x + .5, y)
 wet = lambda x, y: dry(x, y) + .35
 
-MAIN = distance([(.5, -6.5), (.7, -4.2), (-.1, -2.2), (0, 1.3), (-.2, 4), (.9, 6.5), (-.8, 9.5), (.5, 12.5)], .46)
+MAIN = distance([(.5, -6.5), (.7, -4.2), (-.1, -2.2), (0, 1.3), (-.2, 4), (.9, 6.5), (-.8, 9.5), (.5, 12.5), (.7, 14)], .46)
 ARMS = [distance(p, .36) for p in (
     [(0, 1.2), (-2.2, .7), (-4.0, .9), (-4.6, 1.9)], [(0, 1.2), (2.2, 1.1), (4.1, 1.5), (4.65, 2.4)], [(.4, -1.5), (3.2, -1.9), (5.9, -2.6), (7.0, -4.6)],
-    [(.4, 5.6), (4, 6.6), (8.4, 5.6)], [(0, 5), (-4, 6.7), (-8.2, 5.4)])]
+    [(.4, 5.6), (4, 6.6), (8.4, 5.6)], [(0, 5), (-4, 6.7), (-8.2, 5.4)],
+    [(.8, 19), (.7, 21.5), (1.2, 24.4), (.6, 27.5), (1.6, 30)], [(.9, 23.5), (-1.8, 24.6), (-4.2, 25.0)], [(1.1, 24.2), (3.8, 24.3), (6.4, 24.0)])]
+GLADE = lambda x, y: 1.9 + .1 * math.sin(3 * math.atan2(y - 24, x - 1)) - math.hypot(x - 1, (y - 24) * 1.15)
 SQUARE = lambda x, y: 2.15 + .1 * math.sin(3 * math.atan2(y - 1.3, x)) - math.hypot(x, (y - 1.3) * 1.1)
-path = lambda x, y: min(max(MAIN(x, y), SQUARE(x, y), *[a(x, y) for a in ARMS]), dry(x, y) - .3)
+path = lambda x, y: min(max(MAIN(x, y), SQUARE(x, y), GLADE(x, y), *[a(x, y) for a in ARMS]), dry(x, y) - .3)
 
 
 def height(x, y):
     """A low beach, a soft step up to the grass, hills behind the village."""
-    hills = 2.0 * smooth(7, 12.5, y) * (.75 + .25 * math.sin(x * .45 + 1)) * smooth(-.2, 4, grass(x, y))
+    hills = 2.0 * (smooth(7, 12.5, y) * smooth(19, 15, y) + smooth(31, 35, y)) * (.75 + .25 * math.sin(x * .45 + 1)) * smooth(-.2, 4, grass(x, y))
     return .10 * smooth(-.05, .9, wet(x, y)) - .35 * smooth(0, -.5, wet(x, y)) + .16 * smooth(-.04, .22, grass(x, y)) + hills
 
 
@@ -60,7 +64,7 @@ def meadow(x, y, d):
 LAYERS = [(path, worn), (grass, meadow), (dry, lambda x, y, d: beach(x, y)), (lambda x, y: wet(x, y) + .6, 'sand_wet')]
 
 # Name, x, y, turn, size
-HOUSES = [('Cottage', -4.9, 3.1), ('Bakery', 4.9, 3.6), ('Forge', 9.2, 6.0)]
+HOUSES = [('Cottage', -4.9, 3.1), ('Bakery', 4.9, 3.6), ('Forge', 9.2, 6.0), ('Stage', -4.8, 26.4), ('Grill', 7.0, 25.2), ('Slide', 2.0, 32.4)]
 STONES = [('PathStone', x + .06 * (-1) ** i, y, i * 50, .72)
           for i, (x, y) in enumerate([(.62, -4.6), (.5, -3.8), (.1, -3.0), (-.1, -2.2), (-.05, -1.4)])]
 
@@ -109,22 +113,55 @@ PLACES = [
     ('S0004_10', [], [('Boat', 5.6, -6.3, -28, 1.1)]),
     ('S0007_22', [('HouseOld', -9.6, 5.6, 26, .75)], [('House', -9.6, 5.6, 26, .75), ('PostAirShip', -7.7, 6.6, -60, .85)]),
     ('S0004_11', [], []),
+    ('NS_0003', [('BridgeOld', .7, 13.4, 0, 1)], [('Bridge', .7, 13.4, 0, 1)]),
+    ('S0003_01', [('Bush', -2.2, 24.2, 40, .7), ('Rock', -3.2, 23.6, 20, .6), ('BushYellow', -6.6, 23.9, 130, .7)], []),
+    ('S0003_02', [], [('PathStone', -2.3, 24.7, 10, .75), ('PathStone', -3.0, 24.9, 60, .75), ('PathStone', -3.7, 24.9, 20, .75)]),
+    ('S0003_03', [('StageOld', -4.8, 26.4, 14, 1)], []),
+    ('S0003_04', [], [('FlowerBed', -7.5, 25.6, 40, .8)]),
+    ('S0003_05', [], [('Lamp', -2.6, 25.7, 0, 1), ('Lamp', -7.2, 27.1, 0, 1)]),
+    ('S0003_06', [], []),
+    ('S0003_07', [], [('Stump', -2.9, 23.5, 20, .9), ('Stump', -3.9, 23.2, 80, .9), ('Stump', -4.9, 23.1, 140, .9)]),
+    ('S0003_08', [], []),
+    ('NS_0006', [], []),
+    ('S0006_01', [('Bush', 4.6, 25.2, 10, .7), ('Bush', 9.4, 24.3, 80, .75), ('Rock', 5.2, 23.3, 50, .6)], []),
+    ('S0006_02', [('FenceOld', 9.6, 26.0, -50, 1)], [('Fence', 9.6, 26.0, -50, 1)]),
+    ('S0006_03', [('GrillOld', 7.0, 25.2, -14, 1)], []),
+    ('S0006_04', [], [('FlowerBed', 4.4, 25.4, -20, .7)]),
+    ('S0006_05', [], [('Lamp', 5.0, 23.3, 0, 1)]),
+    ('S0006_06', [], []),
+    ('S0006_07', [], [('Tree', 9.9, 27.4, 40, 1.1)]),
+    ('S0006_08', [], []),
+    ('NS_0009', [], []),
+    ('S0009_01', [('Bush', .6, 29.8, 10, .75), ('BushYellow', 3.6, 30.0, 80, .75)], []),
+    ('S0009_02', [('Rock', -.6, 31.2, 20, .8), ('Rock', 4.6, 31.6, 120, .7)], []),
+    ('S0009_03', [('SlideOld', 2.0, 32.4, 0, 1)], []),
+    ('S0009_04', [], [('Fence', -.7, 31.0, 60, 1), ('Fence', 4.9, 31.4, -60, 1)]),
+    ('S0009_05', [], [('FlowerBed', -1.2, 29.4, 20, .75), ('FlowerBed', 4.4, 29.3, -20, .75)]),
+    ('S0009_06', [], []),
+    ('S0009_07', [], [('Lamp', .2, 28.2, 0, 1), ('Lamp', 2.9, 28.6, 180, 1)]),
+    ('S0009_08', [], []),
 ]
 # Where the mark of a step floats that changes nothing here itself
 AT = dict(S0000_08=(-4.9, 3.1), S0000_13=(0, 1.4), S0000_17=(-4.9, 3.1), NS_0002=(4.9, 3.6), S0002_07=(4.9, 3.6), S0002_09=(4.9, 3.6),
-          S0000_03=(-6.2, 2.0), S0002_02=(6.4, 2.6), S0000_10=(-4, -1.4), NS_0004=(9.2, 6.0), S0004_08=(9.2, 6.0), S0004_11=(9.2, 6.0))
+          S0000_03=(-6.2, 2.0), S0002_02=(6.4, 2.6), S0000_10=(-4, -1.4), NS_0004=(9.2, 6.0), S0004_08=(9.2, 6.0), S0004_11=(9.2, 6.0),
+          S0003_06=(-4.8, 26.4), S0003_08=(-4.8, 26.4), NS_0006=(7.0, 25.2), S0006_06=(7.0, 25.2), S0006_08=(7.0, 25.2),
+          NS_0009=(2.0, 32.4), S0009_06=(2.0, 32.4), S0009_08=(2.0, 32.4))
 
 # Where the player chooses a design: what kind of thing it is, and its place in the section
 EDITED = dict(S0000_08=('HOUSE', 0), S0000_13=('WATER', 1), S0002_07=('HOUSE', 0), S0004_08=('HOUSE', 0))
 
-# Who needs help, and the buildings: x, y, turn, size, while they are built, and when they are done
+# Who needs help, the area, and the buildings: x, y, turn, size, while they are built, and when they are done
 SECTIONS = [
     ('S0000', 0, 2, 1, [(-4.9, 3.1, 13, 1, 'BuildingSite'), (0, 1.4, 0, 1, 'FountainSite')]),
     ('S0002', 2, 4, 3, [(4.9, 3.6, -12, 1, 'BuildingSite')]),
     ('S0004', 4, 6, 5, [(9.2, 6.0, -22, .85, 'BuildingSite')]),
+    ('S0003', 3, 8, 7, [(-4.8, 26.4, 14, 1, 'FountainSite')]),
+    ('S0006', 6, 10, 9, [(7.0, 25.2, -14, 1, 'BuildingSite')]),
+    ('S0009', 9, 17, 16, [(2.0, 32.4, 0, 1, 'FountainSite')]),
 ]
+AREAS = dict(S0003=1, S0006=1, S0009=1)                # the others lie in the first one
 # Where the cats of these sections wait for help, and live afterwards
-RESIDENTS = dict(S0000=(-3.9, 1.25), S0002=(6.3, 2.0), S0004=(8.5, 3.9))
+RESIDENTS = dict(S0000=(-3.9, 1.25), S0002=(6.3, 2.0), S0004=(8.5, 3.9), S0003=(-3.0, 25.0), S0006=(5.3, 24.2), S0009=(3.2, 29.6))
 # What visitors come for, once the section is complete: its class, the way that leads there, the seats (x, y, turn, height, and
 # how far behind it one gets up), and the queue (x, y, turn)
 FACILITIES = dict(S0000=('Facility0000Controller', (-.4, -3.7), [(x, y, turn, .3, .62) for x, y, turn in ROUND],
@@ -149,8 +186,15 @@ SCENERY = [
     ('Tree', -8.4, 10.0, 10, 1.1),
     ('Rock', 9.7, -3.6, 20, 1.1), ('Rock', -6.4, -4.6, 200, .9), ('Rock', -13.9, 2.0, 90, 1.3), ('Rock', 13.7, 3.2, 300, 1),
     ('Rock', 3.4, 6.1, 40, .7),
+    ('Palm', -10.4, 24.0, 30, 1), ('Palm', -8.6, 21.9, 200, 1.05), ('Palm', 8.4, 21.4, 320, 1), ('Palm', 12.6, 25.6, 70, 1.05), ('Palm', 5.2, 20.9, 140, .9),
+    ('Tree', -8.9, 27.8, 0, 1.2), ('TreeLight', -7.8, 29.6, 60, 1.2), ('Tree', -5.8, 30.4, 130, 1.15), ('TreeLight', -3.9, 31.6, 200, 1.25),
+    ('Tree', -2.2, 33.2, 260, 1.25), ('TreeLight', 5.9, 33.0, 20, 1.2), ('Tree', 7.6, 31.6, 90, 1.2), ('TreeLight', 9.0, 29.8, 160, 1.2),
+    ('Tree', 10.8, 28.6, 220, 1.15), ('TreeLight', 4.0, 34.3, 300, 1.25), ('Tree', .2, 34.6, 50, 1.25), ('Tree', -9.9, 26.0, 10, 1.05),
+    ('Bush', -1.4, 27.3, 10, 1), ('BushYellow', 4.4, 27.8, 77, 1), ('Bush', 6.4, 28.8, 150, 1), ('Bush', 3.4, 21.9, 300, .9), ('BushYellow', -1.6, 22.0, 20, .8),
+    ('Rock', -8.8, 22.4, 60, 1.1), ('Rock', 10.6, 22.6, 100, 1),
+    ('Ripple', -12.5, 20.5, 0, 1), ('Ripple', 14.5, 21.0, 0, 1), ('Ripple', -6.5, 17.0, 0, .9), ('Ripple', 7.5, 16.8, 0, .9), ('Ripple', 2, 39, 0, 1.2),
     ('Ripple', -7.5, -7.2, 0, 1), ('Ripple', -1.5, -8.3, 0, 1), ('Ripple', 10.5, -7.0, 0, 1), ('Ripple', 15.8, -2.5, 0, 1),
-    ('Ripple', -16.5, -1.5, 0, 1), ('Ripple', 3.5, 17.2, 0, 1.2), ('Ripple', -8.5, 16.4, 0, 1.2), ('Ripple', 17.5, 8, 0, 1.2)]
+    ('Ripple', -16.5, -1.5, 0, 1), ('Ripple', 17.5, 8, 0, 1.2)]
 
 MATERIALS = dict(Ripple='Ripples', Ground='Meadow', Sea='Water', Palm='Fronds', Tree='Leaves', TreeLight='Leaves', Bush='Leaves', BushYellow='Leaves',
                  Tufts='Grass', **{name + 'Yard': 'Meadow' for name in YARDS})
@@ -159,14 +203,18 @@ LIKE = {'PostAirShip'}                                # has a template of its ow
 
 # What nobody walks through: the middle and the size of its foot
 FEET = dict(House=(0, -.05, 2.9, 2.5), Fountain=(0, 0, 2.3, 2.3), Palm=(0, 0, .3, .3), Tree=(0, 0, .5, .5), Bush=(0, 0, 1.1, .7),
-            Rock=(.1, 0, .9, .6), Fence=(0, 0, 2, .1), FlowerBed=(0, 0, 1.7, 1), Campfire=(0, 0, .9, .9), Stump=(0, 0, .4, .4), Lamp=(0, 0, .25, .25), Boat=(0, 0, 1.3, 2.1))
+            Rock=(.1, 0, .9, .6), Fence=(0, 0, 2, .1), FlowerBed=(0, 0, 1.7, 1), Campfire=(0, 0, .9, .9), Stump=(0, 0, .4, .4), Lamp=(0, 0, .25, .25), Boat=(0, 0, 1.3, 2.1),
+            BridgeOld=(0, 3.3, 1.6, 3), Stage=(0, 0, 3.7, 3.7), Grill=(0, 0, 2.9, 1.9), Slide=(0, -.7, 1.4, 3.8))
 KINDS = dict(TreeLight='Tree', BushYellow='Bush')              # what has the foot of another thing; houses and fountains of all designs have the same
 
 # Over which places the cats walk; they go from each to those that are near. The first ones are the port.
 WAYS = {'Port': [(6.1, -3.3)], 'Village': [
     (.6, -4.4), (.2, -2.6), (-.2, -.9), (-1.9, .1), (1.9, .2), (-2.1, 2.2), (2.2, 2.4), (0, 3.7), (-.1, 5.3), (.8, 6.6), (-.3, 8.6), (0, 10.6),
     (3.4, -1.9), (3.7, .9), (6.6, .7), (8.2, -1.4), (8.6, 2.6), (-4.2, .2), (-6.6, -.3), (-8.3, .1), (-10.2, 4.0), (-7.6, 6.6),
-    (-4.2, 5.9), (3.9, 6.4), (6.7, 5.6), (11.2, 3.6), (-.4, -3.7), (-5.1, -3.7), (3.2, -4.2), (-10.4, -.9), (6.9, 7.2)]}
+    (-4.2, 5.9), (3.9, 6.4), (6.7, 5.6), (11.2, 3.6), (-.4, -3.7), (-5.1, -3.7), (3.2, -4.2), (-10.4, -.9), (6.9, 7.2), (.7, 12.9)]}
+WAYS_OF_GROVE = {'Grove': [(.7, 20.6), (.9, 23.0), (1.6, 25.4), (-1.6, 24.7), (-3.4, 23.9), (-6.2, 23.6), (-8.2, 24.6), (3.6, 24.2), (6.2, 23.3), (8.8, 23.0), (10.2, 25.2),
+              (.5, 27.6), (1.9, 29.0), (-1.0, 28.6), (4.8, 29.6), (-3.4, 28.9), (3.0, 22.4), (-.9, 30.4)]}
+WAYS_OF_BRIDGE = {'Bridge': [(.7, 13.9), (.7, 16.7), (.7, 19.5)]}                # from the first one to the last
 
 # What moves of a thing, as its children
 SMOKE = {'Name': 'Smoke', 'Transform': {'Position': [.66, 3.05, .41]}, 'ParticleSystem': {

@@ -4,6 +4,7 @@
 #include "engine/cameras/VirtualCamera.h"
 #include "engine/objects/Transform.h"
 #include "island/IslandCameraMoveRangeCalculator.h"
+#include "island/companions/IslandAreaManager.h"
 #include "social/FriendManager.h"
 #include "ui/dialogs/PopupManager.h"
 
@@ -65,7 +66,10 @@ void IslandFocus::InitIslandBounds() {
     const Ref<Transform> root = mIsland.GetTransform()->Parent();
     const Ref<IslandCameraController> rig = mIsland.CameraController;
     if (!root || !rig || !rig->mVCamIsland) return;
-    const auto regions = root->GetSceneObject()->GetComponents<IslandCameraMoveRangeCalculator>(Search::Below, true);
+    auto regions = root->GetSceneObject()->GetComponents<IslandCameraMoveRangeCalculator>(Search::Below, true);
+    if (mIsland.IslandAreaManager)
+        regions.RemoveIf(
+            [this](const auto& region) { return mIsland.IslandAreaManager->IsInClosedArea(region->GetTransform()); });
     if (regions.IsEmpty()) return;
     Bounds all = regions[0]->InWorld();
     for (const auto& region : regions) all.Include(region->InWorld());

@@ -10,10 +10,12 @@
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
 #include "guide/tutorials/FunctionReleaseManager.h"
+#include "island/IslandFocus.h"
 #include "island/IslandProgressController.h"
 #include "island/IslandProgressManager.h"
 #include "island/IslandSectionManager.h"
 #include "island/NextProgressMarkers.h"
+#include "island/companions/IslandAreaManager.h"
 #include "island/companions/IslandCompanions.h"
 #include "island/designs/IslandDesigns.h"
 #include "island/designs/IslandEditModeData.h"
@@ -57,6 +59,8 @@ struct IslandProgressMaking::Show {
         if (Island.RunningProgressList.IsEmpty()) Island.mIsMakeProgressNoFocus = false;
         if (HoldsCamera) Island.mIsMakeProgress = false;
         Island.Making->MakeProgressNext = 0;
+        if (Island.IslandAreaManager) Island.IslandAreaManager->UpdateReleased();
+        Island.Focus->InitIslandBounds();
         Island.Markers->UpdateProgressUI();
         Island.Companions->Update();
         Island.Companions->Greet(Id, false);

@@ -109,16 +109,16 @@ TEST_F(RebuildingTest, AStepOpensFeaturesAtOnce) {
 
 // The whole island, from the first step to the last, with nothing left that can't be reached.
 TEST_F(RebuildingTest, EveryStepCanBeMadeAndLeadsToTheNext) {
-    Save().mItem->SetAcorn(2000);
+    Save().mItem->SetAcorn(3000);
     int32_t made = 0;
     while (!Island->Markers->ReleaseProgressList.IsEmpty()) {
         RunUntil([&] { return !Island->Markers->NextProgressUI3DList.IsEmpty(); });
         ASSERT_EQ(Island->Markers->NextProgressUI3DList.Count(), Island->Markers->ReleaseProgressList.Count());
         Make(Island->Markers->ReleaseProgressList.First());
-        ASSERT_LT(++made, 60);
+        ASSERT_LT(++made, 100);
     }
-    EXPECT_TRUE(IsPassed(IdOf("S0004_11")));
-    EXPECT_EQ(Island->Sections->GetNumSavedMewkin(), 3);
+    EXPECT_TRUE(IsPassed(IdOf("S0009_08")));
+    EXPECT_EQ(Island->Sections->GetNumSavedMewkin(), 6);
     const Ref<UserDataManager> counters = UserDataManager::Instance(); // all presents have arrived there
     EXPECT_EQ(counters->DisplayJewel(), Save().mItem->Jewel());
     EXPECT_EQ(counters->DisplayAcorn(), Save().mItem->Acorn());

@@ -5,6 +5,7 @@
 #include "design/island/IslandData.h"
 #include "engine/anim/AnimatorController.h"
 #include "engine/async/Reply.h"
+#include "engine/objects/Transform.h"
 #include "island/IslandSectionManager.h"
 #include "island/companions/BridgeController.h"
 #include "island/companions/IslandCompanions.h"
@@ -28,6 +29,12 @@ int32_t IslandAreaManager::AreaData::NowTouristMewkinNum() const {
 }
 
 void IslandAreaManager::InitArea() {
+    UpdateReleased();
+    CountRoom();
+    if (MirelAreaController) MirelAreaController->Init();
+}
+
+void IslandAreaManager::UpdateReleased() {
     bool isBeforeReleased = false;
     for (const Shared<AreaData>& area : AreaDataList) {
         area->IsReleased = area->AreaId == 0 || CheckKeyItemCompleteArea(area->AreaId);
@@ -38,8 +45,6 @@ void IslandAreaManager::InitArea() {
                 if (preview) preview->SetActive(true);
         isBeforeReleased = area->IsReleased;
     }
-    CountRoom();
-    if (MirelAreaController) MirelAreaController->Init();
 }
 
 void IslandAreaManager::CountRoom() {
@@ -92,6 +97,14 @@ bool IslandAreaManager::CheckKeyItemCompleteArea(int32_t areaId) const {
 bool IslandAreaManager::IsReleasedArea(int32_t areaId) const {
     const Shared<AreaData> area = GetAreaData(areaId);
     return area && area->IsReleased;
+}
+bool IslandAreaManager::IsInClosedArea(const Ref<Transform>& place) const {
+    return AreaDataList.Find([&](const Shared<AreaData>& area) {
+        if (area->IsReleased || !area->AreaObject) return false;
+        Ref<Transform> above = place;
+        while (above && above != area->AreaObject->GetTransform()) above = above->Parent();
+        return static_cast<bool>(above);
+    }) != nullptr;
 }
 bool IslandAreaManager::IsPreReleasedArea(int32_t areaId) const {
     const Shared<AreaData> area = GetAreaData(areaId);

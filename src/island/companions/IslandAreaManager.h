@@ -46,7 +46,8 @@ public:
 
     // As the save has it.
     void InitArea();
-    void CountRoom(); // for visitors
+    void UpdateReleased(); // which are open
+    void CountRoom();      // for visitors
     // Goes on also where one can't be loaded.
     Task<> PreLoadingAnimator();
     Shared<AreaData> GetAreaData(int32_t areaId) const; // none for an unknown one
@@ -54,6 +55,8 @@ public:
     bool IsAreaSetting(int32_t areaId) const; // it is more than an outlook
     bool CheckKeyItemCompleteArea(int32_t areaId) const;
     bool IsReleasedArea(int32_t areaId) const;
+    // The camera can't go there yet.
+    bool IsInClosedArea(const Ref<Transform>& place) const;
     bool IsPreReleasedArea(int32_t areaId) const;
     void UpdateCompleteSection(int32_t sectionId, int32_t addNum);
 

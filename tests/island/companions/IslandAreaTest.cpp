@@ -23,6 +23,7 @@ struct IslandAreaTest : IslandSceneTest {
 
 TEST_F(IslandAreaTest, OpensAreasOneAfterTheOther) {
     const Ref<IslandAreaManager> areas = Island->IslandAreaManager;
+    areas->AreaDataList.RemoveIf([](const auto& area) { return area->AreaId > 0; });
     for (const int32_t id : {1, 2, 3}) {
         const auto area = New<IslandAreaManager::AreaData>();
         area->AreaId = id;
