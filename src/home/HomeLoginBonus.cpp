@@ -13,6 +13,8 @@
 #include "home/LoginBonusActivation.h"
 #include "home/LoginBonusGrant.h"
 #include "popups/items/GetItemPopup.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
 #include "server/ApiRequest.h"
 #include "server/records/LoginBonusRecords.h"
 
@@ -67,6 +69,13 @@ Task<> HomeLoginBonus::BringUpToDate(HomeGame& home) {
     co_await LoginBonusActivation::CheckActivateLoginBonus();
     co_await Refresh();
     if (LoginBonusGrant::IsDue() && !home.IsBusy()) home.ChangeState(S::Enter);
+}
+
+bool HomeLoginBonus::HasCalendar() {
+    constexpr int32_t Days = 7;
+    using Feature = FunctionReleaseManager::eFunction;
+    return FunctionReleaseManager::Instance()->IsReleaseFunction(Feature::LoginBonus) &&
+           Data::UserData::Instance()->mPlayer->LoginBonusDailyDispDataList.Count() >= Days;
 }
 
 Task<> HomeLoginBonus::FollowProgress(HomeGame& home) {

@@ -7,6 +7,7 @@ namespace HomeLoginBonus {
 
 // At each return to the home. The player doesn't wait for the server: what is due comes when it has answered.
 Task<> BringUpToDate(HomeGame& home);
+bool HasCalendar(); // of the daily one, which opens after some stages
 // The player has rebuilt something on the island, for which a bonus may begin.
 Task<> FollowProgress(HomeGame& home);
 

@@ -7,6 +7,7 @@
 #include "engine/async/Reply.h"
 #include "home/HomeExits.h"
 #include "home/HomeHud.h"
+#include "home/HomeLoginBonus.h"
 #include "home/HomeStates.h"
 #include "popups/events/NoticePopup.h"
 #include "popups/items/OptionPresentBoxPopup.h"
@@ -43,6 +44,11 @@ constexpr struct {
     {Item::CONFIRM_CODE, S::Option_ConfirmCode},
 };
 
+bool IsThere(S page) {
+    if (!HomeStates::Find(page)) return false;
+    return page != S::Option_DailyLoginBonus || HomeLoginBonus::HasCalendar();
+}
+
 } // namespace
 
 Task<> HomeOptions::OnOptionMenuPopup_Enter() {
@@ -50,7 +56,7 @@ Task<> HomeOptions::OnOptionMenuPopup_Enter() {
     mHome.Hud->HideHeaderFooter();
     List<Item> there;
     for (const auto& page : Pages)
-        if (HomeStates::Find(page.Opens)) there.Add(page.Chosen);
+        if (IsThere(page.Opens)) there.Add(page.Chosen);
     const Item chosen = co_await OptionMenuPopup::Show(there, std::exchange(m_IsReturn, true));
     for (const auto& page : Pages)
         if (page.Chosen == chosen) co_return mHome.ChangeState(page.Opens);

@@ -12,28 +12,40 @@ namespace {
 
 Data::UserData& Save() { return *Data::UserData::Instance(); }
 
-// The whole game with the bonuses of the local server: on the first day 5 jewels, and 20 for beginners.
-TEST_F(TitleTest, GivesTheBonusOfTheDayOnce) {
+// The whole game with the bonuses of the local server: for the day and for beginners.
+TEST_F(TitleTest, GivesTheBonusesOfEachDayOnce) {
     const auto isAtHome = [] { return HomeGame::IsExist() && !HomeGame::Instance()->IsBusy(); };
+    const auto receive = [&] {
+        Answer("LoginBonusSeriesPopup", "Panel/Buttons/Receive");
+        Answer("GetItemPopup", "Panel/Buttons/Close");
+        Answer("LoginBonusDailyPopup", "Panel/Buttons/Receive");
+        Await(isAtHome);
+    };
     Begin();
     Await(CanPlay);
     KnowIsland();
     Save().mPlayer->SetCurrentStageID(1001014);
     GetLoginBonus().mLoginBonusConnectionRequest = true; // there was none for a new player
-    const int32_t jewels = Save().mItem->Jewel();
     Press("DefaultCanvas/TitleScreen/Play");
     Download();
-    Answer("LoginBonusSeriesPopup", "Panel/Buttons/Receive");
-    Answer("GetItemPopup", "Panel/Buttons/Close");
-    Answer("LoginBonusDailyPopup", "Panel/Buttons/Receive");
-    Await(isAtHome);
-    EXPECT_EQ(Save().mItem->Jewel(), jewels + 25);
+    receive();
+    EXPECT_EQ(Save().mItem->Jewel(), 25);
     GetLoginBonus().mLoginBonusConnectionRequest = true;
     HomeGame::Instance()->ChangeState(HomeGame::STATE::GetLoginBonusApiRequest);
     Frames(2);
     Await(isAtHome);
     EXPECT_FALSE(GetLoginBonus().mLoginBonusConnectionRequest);
-    EXPECT_EQ(Save().mItem->Jewel(), jewels + 25);
+    EXPECT_EQ(Save().mItem->Jewel(), 25);
+
+    Server.SetClockAhead(86400);
+    Restart();
+    Begin();
+    Await(CanPlay);
+    const int32_t acorns = Save().mItem->Acorn();
+    Press("DefaultCanvas/TitleScreen/Play");
+    receive();
+    EXPECT_EQ(Save().mItem->Jewel(), 25);
+    EXPECT_EQ(Save().mItem->Acorn(), acorns + 70);
 }
 
 // What comes of an answer of the server, whatever happens on the way.
