@@ -56,13 +56,18 @@ TEST_F(NoticePopupTest, RemembersThatThePlayerWantsToSkipIt) {
     int64_t& skipped = Data::UserData::Instance()->mPlayer->LastIgnoreReadNoticeTimeStamp;
     const auto isChecked = [] { return FindObject<Toggle>("MenuNoticePopup/Panel/IgnoreToday/Check")->IsChecked(); };
     OpenBoard();
-    EXPECT_FALSE(isChecked()) << "of a new player";
+    EXPECT_TRUE(isChecked()) << "a new player looks at it once a day";
+    Press("MenuNoticePopup/Panel/IgnoreToday/Check");
+    Press("MenuNoticePopup/Panel/Buttons/Close");
+    RunUntil([&] { return Manager->GetActivePopupCount() == 0; });
+    EXPECT_EQ(skipped, 0);
+    OpenBoard();
+    EXPECT_FALSE(isChecked());
     Press("MenuNoticePopup/Panel/IgnoreToday/Check");
     Press("MenuNoticePopup/Panel/Buttons/Close");
     RunUntil([&] { return Manager->GetActivePopupCount() == 0; });
     EXPECT_GE(skipped, DateTimeUtil::NowSeconds() - 60);
     OpenBoard();
-    EXPECT_TRUE(isChecked());
     Press("MenuNoticePopup/Panel/Buttons/Close");
     RunUntil([&] { return Manager->GetActivePopupCount() == 0; });
 

@@ -20,9 +20,8 @@ void NoticePopup::InitPopup(bool isEmergency) {
     m_IsEmergency = isEmergency;
     DeepLinkArgs = {};
     IgnoreToday->SetActive(!isEmergency);
-    const int64_t skipped = Data::UserData::Instance()->mPlayer->LastIgnoreReadNoticeTimeStamp;
-    Check->SetChecked(!DateTimeUtil::IsNextDayRocket(
-        DateTimeUtil::UnixTimeStampToDateTime(static_cast<double>(skipped)), DateTimeUtil::Now()));
+    // As the player has left it, so that one look a day will do.
+    Check->SetChecked(Data::UserData::Instance()->mPlayer->LastIgnoreReadNoticeTimeStamp != 0);
     m_IsClosing = false;
     ShowPage();
 
