@@ -1,5 +1,6 @@
 #include "home/HomeIslandEdit.h"
 
+#include "engine/objects/Transform.h"
 #include "home/HomeHud.h"
 #include "island/designs/EditPointSelectUIController.h"
 #include "island/designs/IslandDesigns.h"
@@ -24,9 +25,11 @@ struct EditMode {
     Ref<IslandManager> Island;
 };
 
+// It lies under all dialogs.
 template <class View>
-Ref<View> Find(const HomeGame& home) {
-    return home.GetSceneObject()->GetComponent<View>(Search::Below, true);
+Ref<View> Find(const Ref<IslandManager>& island) {
+    const Ref<Transform> root = island ? island->GetTransform()->Parent() : nullptr;
+    return root ? root->GetSceneObject()->GetComponent<View>(Search::Below, true) : nullptr;
 }
 
 } // namespace
@@ -34,8 +37,8 @@ Ref<View> Find(const HomeGame& home) {
 Task<> HomeIslandEdit::OnIslandEdit_Enter(HomeGame& home) {
     home.ChangeState(S::Wait);
     const Ref<IslandManager> island = IslandManager::HasInstance() ? IslandManager::Instance() : nullptr;
-    const auto places = Find<EditPointSelectUIController>(home);
-    const auto designs = Find<ObjectSelectUIController>(home);
+    const auto places = Find<EditPointSelectUIController>(island);
+    const auto designs = Find<ObjectSelectUIController>(island);
     if (island && places && designs && island->RunningProgressList.IsEmpty()) {
         const EditMode mode(island);
         home.Hud->HideHeaderFooter();

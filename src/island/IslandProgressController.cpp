@@ -1,21 +1,29 @@
 #include "island/IslandProgressController.h"
 
 #include "assets/AddressableKeyEnum.h"
-#include "assets/SoundManager.h"
+#include "engine/anim/Animator.h"
+#include "engine/cameras/VirtualCamera.h"
+#include "engine/frame/Time.h"
 #include "engine/objects/Transform.h"
 #include "engine/text/Format.h"
 #include "island/IslandEffects.h"
 #include "island/IslandFocus.h"
 #include "island/IslandObjectController.h"
+#include "island/IslandSectionManager.h"
+#include "island/sections/ObjectPerformance.h"
+#include "island/sections/SoundLoop.h"
 
 COMPONENT(IslandProgressController, FIELD(IconOrigin), FIELD(ProgressOrigin), FIELD(OffsetYForcusIcon),
           FIELD(IsFixedFocus), FIELD(mDefaultCameraMove), FIELD(mCameraDistanceType), FIELD(mPerformCameraZoom),
           FIELD(PerformPositionOffset), FIELD(WaitTimePerObject), FIELD(WaitTimeEndObjectControll),
-          FIELD(IsNoWaitOnToOff), FIELD(IsNoAnimNoEffect), FIELD(mCreateSoundKind), FIELD(mCleanSoundKind));
+          FIELD(IsNoWaitOnToOff), FIELD(IsNoAnimNoEffect), FIELD(mCreateSoundKind), FIELD(mCleanSoundKind),
+          FIELD(IsUseAccelCurve), FIELD(AccelCurve), FIELD(IsUserPerformCamera), FIELD(PerformanceVirtualCamera),
+          FIELD(IsUseAnimator), FIELD_AS(mAnimator, "Animator"));
 
 namespace {
 
 using namespace AddressableKeyEnum;
+using Define::Common::Port;
 
 // From what the camera looks at to where it stands; for each distance.
 constexpr Vector3 PerformanceOffsets[] = {{0, 23.5f, -34.545f}, {0, 20, -29.4f}, {0, 30, -44.1f}};
@@ -23,6 +31,7 @@ constexpr int32_t CreateSoundTable[] = {RC_SE_069, RC_SE_069, RC_SE_070, RC_SE_0
                                         RC_SE_072, RC_SE_079, RC_SE_078, RC_SE_067, RC_SE_092, RC_SE_093};
 constexpr int32_t CleanSoundTable[] = {RC_SE_072, RC_SE_072, RC_SE_074, RC_SE_075, RC_SE_076, RC_SE_072, RC_SE_078};
 constexpr float LargeSeconds = 3; // more, for a large house
+constexpr double LongestAnimation = 20;
 
 // What changes together: a thing, or all of a group.
 List<Ref<Transform>> ThingsOf(const Ref<Transform>& child, int32_t& groups) {
@@ -66,8 +75,28 @@ void IslandProgressController::Init(bool isPassed) {
     }
 }
 
+int32_t IslandProgressController::SoundOf(CreateSoundKind kind) {
+    return kind == CreateSoundKind::NONE ? -1 : CreateSoundTable[static_cast<int32_t>(kind)];
+}
+
+int32_t IslandProgressController::SoundOf(CleanSoundKind kind) {
+    return kind == CleanSoundKind::NONE ? -1 : CleanSoundTable[static_cast<int32_t>(kind)];
+}
+
+bool IslandProgressController::IsEmpty() const {
+    const auto isEmpty = [](const Ref<Transform>& group) { return !group || group->ChildCount() == 0; };
+    return !IsUseAnimator && isEmpty(Group("OnToOff")) && isEmpty(Group("OffToOn"));
+}
+
 Task<> IslandProgressController::PerformObjectControl() {
     const Ref<IslandManager> island = IslandManager::HasInstance() ? IslandManager::Instance() : nullptr;
+    const auto section = island ? island->Sections->GetSectionData(ProgressId) : nullptr;
+    if (section) co_await section->CleanSpecificObjects(ProgressId);
+    if (IsEmpty()) co_return;
+    if (IsUserPerformCamera && PerformanceVirtualCamera) {
+        const ObjectPerformance show{.View = PerformanceVirtualCamera, .DelayTimeIn = 0, .DelayTimeOut = 1};
+        co_return co_await show.Play([this] { return ObjectControl(); });
+    }
     const bool isWatched = island && IsFixedFocus && !IsNoAnimNoEffect;
     if (isWatched) co_await island->Focus->GoToProgress(*this);
     co_await ObjectControl();
@@ -76,7 +105,19 @@ Task<> IslandProgressController::PerformObjectControl() {
     island->Focus->ReturnProgressPerform();
 }
 
+Task<> IslandProgressController::PlayProgress() const {
+    if (const Ref<Transform> group = Group("OffToOn")) group->GetSceneObject()->SetActive(true);
+    if (!mAnimator) co_return;
+    mAnimator->SetEnabled(true);
+    mAnimator->Play("Progress", 0, 0);
+    const double end = Time::Seconds() + LongestAnimation;
+    co_await Frame();
+    co_await Until([=, this] { return !mAnimator || mAnimator->HasEnded() || Time::Seconds() > end; });
+    if (mAnimator) mAnimator->SetEnabled(false);
+}
+
 Task<> IslandProgressController::ObjectControl() {
+    if (IsUseAnimator) co_return co_await PlayProgress();
     if (IsNoWaitOnToOff) StartTask(this, ObjectControlAllChildren("OnToOff", true));
     else co_await ObjectControlAllChildren("OnToOff", true);
     co_await ObjectControlAllChildren("OffToOn", false);
@@ -87,27 +128,35 @@ Task<> IslandProgressController::ObjectControlAllChildren(Text name, bool isOnTo
     const Ref<Transform> group = Group(name);
     if (!group || group->ChildCount() == 0) co_return;
     group->GetSceneObject()->SetActive(true);
-    int32_t groups = 0;
-    bool isLarge = false;
-    for (const Ref<Transform>& child : group->Children()) {
-        if (!IsNoAnimNoEffect) co_await Seconds(WaitTimePerObject);
-        PlaySound(isOnToOff);
-        for (const Ref<Transform>& thing : ThingsOf(child, groups)) {
-            Exchange(thing, isOnToOff);
-            const auto body = thing->GetComponent<IslandObjectController>();
-            isLarge = body && body->mCreateAnimKind == IslandObjectController::CreateAnimKind::BUILDING_LARGE;
-        }
+    const SoundLoop sound(isOnToOff ? SoundOf(mCleanSoundKind) : SoundOf(mCreateSoundKind),
+                          isOnToOff ? Port::SE3 : Port::SE4, isOnToOff ? 100 : 70);
+    const List<Ref<Transform>> children = group->Children();
+    int32_t groups = 0, done = 0;
+    float rest = 0; // as the last thing needs it
+    for (const Ref<Transform>& child : children) {
+        const float share = static_cast<float>(done++) / static_cast<float>(children.Count());
+        if (!IsNoAnimNoEffect) co_await Seconds(IsUseAccelCurve ? AccelCurve.Evaluate(share) : WaitTimePerObject);
+        for (const Ref<Transform>& thing : ThingsOf(child, groups)) rest = Exchange(thing, isOnToOff);
     }
-    co_await Seconds(WaitTimePerObject + (isLarge ? LargeSeconds : 0));
+    co_await Seconds(rest);
     if (isOnToOff) group->GetSceneObject()->SetActive(false);
 }
 
-void IslandProgressController::Exchange(const Ref<Transform>& thing, bool isOnToOff) const {
+float IslandProgressController::Exchange(const Ref<Transform>& thing, bool isOnToOff) const {
     const auto body = thing->GetComponent<IslandObjectController>();
+    const auto animator = thing->GetComponent<Animator>();
+    if (animator && !body && !IsNoAnimNoEffect) {
+        thing->GetSceneObject()->SetActive(true);
+        animator->SetEnabled(true);
+        animator->Play(isOnToOff ? "Delete" : "Create");
+        return animator->CurrentState().Length;
+    }
     if (!body || IsNoAnimNoEffect) {
         thing->GetSceneObject()->SetActive(!isOnToOff);
         if (body) isOnToOff ? body->InitOff() : body->InitOn();
-    } else if (isOnToOff) {
+        return WaitTimePerObject;
+    }
+    if (isOnToOff) {
         IslandEffects::CreateEffectTemporary(ParticleProgressDelete, thing->Position());
         body->PlayScaleAnimationDelete();
     } else {
@@ -118,13 +167,6 @@ void IslandProgressController::Exchange(const Ref<Transform>& thing, bool isOnTo
                                                                                      body->GetTransform()->Position());
                                         }});
     }
-}
-
-void IslandProgressController::PlaySound(bool isOnToOff) const {
-    using Port = SoundManager::Port;
-    if (isOnToOff && mCleanSoundKind != CleanSoundKind::NONE)
-        SoundManager::Instance()->Play(CleanSoundTable[static_cast<int32_t>(mCleanSoundKind)], {.Port = Port::SE3});
-    else if (mCreateSoundKind != CreateSoundKind::NONE)
-        SoundManager::Instance()->Play(CreateSoundTable[static_cast<int32_t>(mCreateSoundKind)],
-                                       {.Port = Port::SE4, .Volume = 70});
+    const bool isLarge = body->mCreateAnimKind == IslandObjectController::CreateAnimKind::BUILDING_LARGE;
+    return WaitTimePerObject + (isLarge ? LargeSeconds : 0);
 }

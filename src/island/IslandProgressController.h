@@ -4,7 +4,13 @@
 #include "engine/async/Task.h"
 #include "engine/describe/Enum.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/values/Curve.h"
 #include "engine/values/Vector3.h"
+
+namespace engine {
+class Animator;
+class VirtualCamera;
+} // namespace engine
 
 // A place of the island that a step of the progress changes. It has the step's key as its name, and below it what goes
 // and what comes:
@@ -30,8 +36,18 @@ public:
     float WaitTimePerObject = 0.3f, WaitTimeEndObjectControll = 0.3f;
     bool IsNoWaitOnToOff = false; // what comes doesn't wait for what goes
     bool IsNoAnimNoEffect = false;
+    bool IsUseAccelCurve = false; // the pause after each thing follows the curve
+    Curve AccelCurve;
+    bool IsUserPerformCamera = false; // it has a view of its own, in place of the island's
+    Ref<VirtualCamera> PerformanceVirtualCamera;
+    // Its animation "Progress" makes the change.
+    bool IsUseAnimator = false;
+    Ref<Animator> mAnimator;
     CreateSoundKind mCreateSoundKind = CreateSoundKind::NORMAL;
     CleanSoundKind mCleanSoundKind = CleanSoundKind::NORMAL;
+
+    static int32_t SoundOf(CreateSoundKind kind); // the key of its asset, or -1
+    static int32_t SoundOf(CleanSoundKind kind);
 
     Vector3 GetProgressIconPosition() const;
     Vector3 GetProgressPerformPosition() const;
@@ -46,8 +62,10 @@ public:
 
 private:
     Task<> ObjectControlAllChildren(Text group, bool isOnToOff);
-    void Exchange(const Ref<Transform>& thing, bool isOnToOff) const;
-    void PlaySound(bool isOnToOff) const;
+    // How long it takes, as far as others wait for it.
+    float Exchange(const Ref<Transform>& thing, bool isOnToOff) const;
+    Task<> PlayProgress() const;
+    bool IsEmpty() const; // it changes nothing itself
     Ref<Transform> Group(std::string_view name) const;
 
     DESCRIBED(IslandProgressController);

@@ -1,24 +1,23 @@
 #include "island/IslandSectionBaseController.h"
 
-#include "assets/ResManager.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
 #include "design/island/IslandSelectBuildingData.h"
-#include "engine/objects/Instantiate.h"
-#include "engine/objects/Template.h"
 #include "engine/objects/Transform.h"
 #include "island/IslandObjectController.h"
 #include "island/IslandSectionManager.h"
 #include "island/facilities/FacilityBaseController.h"
+#include "island/sections/SectionObject.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
 
 #include <algorithm>
 
 DESCRIBE(IslandSectionBaseController::BuildingInfo, FIELD(BuildingOrigin), FIELD(UnderConstructionTemplateKey),
-         FIELD(CompletionObjectTemplateKeys));
+         FIELD(CompletionObjectTemplateKeys), FIELD(BuildingOriginList));
+DESCRIBE(IslandSectionBaseController::BuildingOriginInfo, FIELD(index), FIELD(origin));
 COMPONENT(IslandSectionBaseController, FIELD(SectionId), FIELD(AreaId), FIELD(MissionKeyword), FIELD(DirtyMewkinIcon),
-          FIELD(MewkinIcon), FIELD(BuildingInfoList), FIELD(FacilityController));
+          FIELD(MewkinIcon), FIELD(BuildingInfoList), FIELD(SpecificSectionObjectInfoList), FIELD(FacilityController));
 
 using Event = IslandData::eProgressType;
 
@@ -37,68 +36,77 @@ Shared<IslandSectionBaseController::BuildingInfo> IslandSectionBaseController::G
     return building >= 0 && building < BuildingInfoList.Count() ? BuildingInfoList[building] : nullptr;
 }
 
-Text IslandSectionBaseController::CompletionKey(int32_t building, int32_t choice) const {
+Text IslandSectionBaseController::CompletionKey(int32_t building, int32_t choice, int32_t part) const {
     const Shared<IslandSelectBuildingData> designs = GetTables().IslandSelectBuildingMasterData;
-    const Text key = designs ? designs->GetTemplateKey(SectionId, building, choice, 0) : Text();
+    const Text key = designs ? designs->GetTemplateKey(SectionId, building, choice, part) : Text();
     const List<Text>& others = BuildingInfoList[building]->CompletionObjectTemplateKeys;
     if (!key.IsEmpty() || others.IsEmpty()) return key;
     return others[choice < others.Count() ? choice : 0];
 }
 
-Task<Ref<SceneObject>> IslandSectionBaseController::Build(Ref<Transform> place, Text key) {
-    if (!place || key.IsEmpty()) co_return nullptr;
-    bool isAnswered = false;
-    Shared<Template> made;
-    const Callback<> failed{this, [&] { isAnswered = true; }};
-    ResManager::Instance()->AddressableLoadAsset<Template>(key,
-                                                           {this,
-                                                            [&](const Shared<Template>& found) {
-                                                                made = found;
-                                                                isAnswered = true;
-                                                            }},
-                                                           ResManager::CachePriority::Scene,
-                                                           {this, [&](const auto&) { isAnswered = true; }}, failed);
-    co_await Until([&] { return isAnswered; });
-    co_return made ? Instantiate(made->Root(), place) : nullptr;
+// Equipment stands in several places, and looks different in each. One that can't be built stays as it was.
+Task<Ref<SceneObject>> IslandSectionBaseController::BuildDesign(int32_t building, int32_t design) {
+    const Shared<BuildingInfo> info = BuildingInfoList[building];
+    if (info->BuildingOriginList.IsEmpty())
+        co_return co_await info->Placer.Make(CompletionKey(building, design, 0), info->BuildingOrigin);
+    const Ref<SceneObject> all = SceneObject::Create("Equipment", info->BuildingOrigin);
+    for (const BuildingOriginInfo& place : List<BuildingOriginInfo>(info->BuildingOriginList)) {
+        const Text key = CompletionKey(building, design, place.index);
+        const Ref<SceneObject> made = co_await info->Placer.Make(key, all ? all->GetTransform() : nullptr);
+        if (!made || !place.origin) continue;
+        made->GetTransform()->SetPosition(place.origin->GetTransform()->Position());
+        made->GetTransform()->SetEulerAngles(place.origin->GetTransform()->EulerAngles());
+    }
+    co_return all;
+}
+
+void IslandSectionBaseController::Keep(BuildingInfo& info, const Ref<SceneObject>& house) {
+    if (const Ref<SceneObject> before = std::exchange(info.CompletionObject, house)) Destroy(before);
+    for (const BuildingOriginInfo& place : info.BuildingOriginList)
+        if (place.origin) place.origin->SetActive(!house);
 }
 
 Task<> IslandSectionBaseController::Put(int32_t building, bool isCompletion, bool isShown) {
     const Shared<BuildingInfo> info = BuildingInfoList[building];
-    const int32_t request = ++info->Request;
     const int32_t design =
         std::max(Data::UserData::Instance()->mIsland->GetSelectionPerSectionDic(SectionId, building), 0);
-    const Ref<SceneObject> house = co_await Build(
-        info->BuildingOrigin, isCompletion ? CompletionKey(building, design) : info->UnderConstructionTemplateKey);
+    const Ref<SceneObject> house =
+        isCompletion ? co_await BuildDesign(building, design)
+                     : co_await info->Placer.Make(info->UnderConstructionTemplateKey, info->BuildingOrigin);
     if (!house) co_return;
-    if (request != info->Request) co_return Destroy(house);
-    Ref<SceneObject>& kept = isCompletion ? info->CompletionObject : info->UnderConstruction;
-    if (kept) Destroy(kept);
-    kept = house;
+    if (isCompletion) {
+        Keep(*info, house);
+    } else if (const Ref<SceneObject> before = std::exchange(info->UnderConstruction, house)) {
+        Destroy(before);
+    }
     const auto body = house->GetComponent<IslandObjectController>();
-    if (!body || isShown) co_return;
-    body->InitOff();
-    bool hasCome = false;
-    body->PlayScaleAnimationCreate({this, [&] { hasCome = true; }});
-    co_await Until([&] { return hasCome || !body; });
+    if (body && !isShown) co_await ObjectPerformance::Appear(house, body->mCreateAnimKind);
 }
 
 Task<> IslandSectionBaseController::CreateCompletionObjectForSelectBuilding(int32_t building, int32_t design) {
     const Shared<BuildingInfo> info = GetBuildingInfo(building);
     if (!info) co_return;
-    const int32_t request = ++info->Request;
-    const Ref<SceneObject> house = co_await Build(info->BuildingOrigin, CompletionKey(building, design));
+    const Ref<SceneObject> house = co_await BuildDesign(building, design);
     if (!house) co_return;
-    if (request != info->Request) co_return Destroy(house);
-    if (const Ref<SceneObject> before = std::exchange(info->CompletionObject, house)) Destroy(before);
+    Keep(*info, house);
     if (info->UnderConstruction) info->UnderConstruction->SetActive(false);
 }
 
 void IslandSectionBaseController::DestroyCompletionObject(int32_t building) {
     const Shared<BuildingInfo> info = GetBuildingInfo(building);
     if (!info) return;
-    ++info->Request;
-    if (const Ref<SceneObject> house = std::exchange(info->CompletionObject, nullptr)) Destroy(house);
+    info->Placer.Cancel();
+    Keep(*info, nullptr);
     if (info->UnderConstruction) info->UnderConstruction->SetActive(true);
+}
+
+void IslandSectionBaseController::InitSpecificObject() {
+    for (const Shared<SpecificObjectInfo>& object : SpecificSectionObjectInfoList) StartTask(this, object->Init());
+}
+
+Task<> IslandSectionBaseController::CleanSpecificObjects(int32_t progressId) {
+    for (const Shared<SpecificObjectInfo>& object : List<Shared<SpecificObjectInfo>>(SpecificSectionObjectInfoList))
+        if (object->EndsBefore(progressId)) co_await object->Clean();
 }
 
 void IslandSectionBaseController::InitFacilityEventController() {
@@ -115,9 +123,8 @@ void IslandSectionBaseController::UpdateFacilityEventController() {
 void IslandSectionBaseController::InitBuilding() {
     for (int32_t i = 0; i < BuildingInfoList.Count(); ++i) {
         BuildingInfo& info = *BuildingInfoList[i];
-        ++info.Request;
-        for (Ref<SceneObject>* old : {&info.UnderConstruction, &info.CompletionObject})
-            if (*old) Destroy(std::exchange(*old, nullptr));
+        DestroyCompletionObject(i);
+        if (const Ref<SceneObject> site = std::exchange(info.UnderConstruction, nullptr)) Destroy(site);
         const bool isComplete = IsPassed(i, true);
         if (isComplete || IsPassed(i, false)) StartTask(this, Put(i, isComplete, true));
     }

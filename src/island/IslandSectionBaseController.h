@@ -3,21 +3,30 @@
 #include "core/Prelude.h"
 #include "engine/async/Task.h"
 #include "engine/objects/SceneObject.h"
+#include "island/sections/TemplatePlacer.h"
 
 class FacilityBaseController;
 class IslandObjectController;
+struct SpecificObjectInfo;
 
 // A part of the island with a cat in trouble: its houses, and what they need. The steps of its progress are those of
 // the island's table with its keyword.
 class IslandSectionBaseController : public Component {
 public:
+    // Of equipment: which part of its design stands there, and what is seen before.
+    struct BuildingOriginInfo {
+        int32_t index = 0;
+        Ref<SceneObject> origin;
+        DESCRIBED(BuildingOriginInfo);
+    };
     // A house, a well or a piece of ground. Until it is begun its steps show what is left of it.
     struct BuildingInfo {
         Ref<Transform> BuildingOrigin;
         Text UnderConstructionTemplateKey;
-        List<Text> CompletionObjectTemplateKeys = List<Text>::Empty(); // where no design is known
+        List<Text> CompletionObjectTemplateKeys = List<Text>::Empty();                   // where no design is known
+        List<BuildingOriginInfo> BuildingOriginList = List<BuildingOriginInfo>::Empty(); // none for a house
         Ref<SceneObject> UnderConstruction, CompletionObject;
-        int32_t Request = 0; // of several houses for the place the last one counts
+        TemplatePlacer Placer;
         DESCRIBED(BuildingInfo);
     };
 
@@ -26,6 +35,8 @@ public:
     int32_t DirtyMewkinIcon = -1, MewkinIcon = -1;    // the cat, before and after it has been helped
     int32_t StartProgressNo = -1, EndProgressNo = -1; // of the island's table; -1 while it has no such section
     List<Shared<BuildingInfo>> BuildingInfoList = List<Shared<BuildingInfo>>::Empty();
+    // What is there only for a part of its progress.
+    List<Shared<SpecificObjectInfo>> SpecificSectionObjectInfoList = List<Shared<SpecificObjectInfo>>::Empty();
     Ref<::FacilityBaseController> FacilityController; // what visitors come for, or none
 
     bool Contains(int32_t progress) const {
@@ -34,8 +45,10 @@ public:
     // Visitors are let in once the section is complete.
     void InitFacilityEventController();
     void UpdateFacilityEventController();
-    // All houses as the save has them.
+    // All houses as the save has them, and whatever else belongs to the section.
     void InitBuilding();
+    void InitSpecificObject();
+    Task<> CleanSpecificObjects(int32_t progressId); // those that go with this step
     Task<> PerformDirtyToUnderConstruction(int32_t building);
     Task<> PerformUnderConstructionToCompletion(int32_t building);
 
@@ -47,9 +60,9 @@ public:
 
 private:
     bool IsPassed(int32_t building, bool isCompletion) const;
-    Text CompletionKey(int32_t building, int32_t design) const;
-    // None where the template is missing.
-    Task<Ref<SceneObject>> Build(Ref<Transform> place, Text key);
+    Text CompletionKey(int32_t building, int32_t design, int32_t part) const;
+    Task<Ref<SceneObject>> BuildDesign(int32_t building, int32_t design);
+    static void Keep(BuildingInfo& info, const Ref<SceneObject>& house);
     Task<> Put(int32_t building, bool isCompletion, bool isShown);
 
     DESCRIBED(IslandSectionBaseController);

@@ -36,6 +36,7 @@ void IslandSectionManager::InitSections() {
         section->EndProgressNo = steps.IsEmpty() ? -1 : steps.Last()->id;
         section->InitFacilityEventController();
         section->InitBuilding();
+        section->InitSpecificObject();
     }
 }
 

@@ -38,9 +38,12 @@ void IslandDesigns::LookAt(const IslandEditModeData& site) const {
 }
 
 Task<int32_t> IslandDesigns::SelectDesign(int32_t progressId, Ref<IslandEditModeData> site) {
-    mIsland.Focus->FocusProgress(*mIsland.Progress->GetProgressController(progressId), -1);
+    const Ref<IslandProgressController> place = mIsland.Progress->GetProgressController(progressId);
+    mIsland.Focus->FocusProgress(*place, -1);
     LookAt(*site);
+    place->Init(true); // as it will be
     const int32_t choice = co_await SelectDesignPopup::Show(site->SectionID(), site->CompletionListIndex);
+    if (place) place->Init(false);
     if (choice < 0) mIsland.Focus->ReturnProgressPerform();
     co_return choice;
 }

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "core/define/Common.h"
+
+#include <memory>
+
+// A sound that is heard again and again for as long as this exists. A key below 0 is silence.
+class SoundLoop {
+public:
+    SoundLoop(int32_t key, Define::Common::Port port, float volume = 100);
+    ~SoundLoop() { *m_IsOver = true; }
+    SoundLoop(const SoundLoop&) = delete;
+
+private:
+    const std::shared_ptr<bool> m_IsOver = std::make_shared<bool>(false);
+};

@@ -1,0 +1,18 @@
+#include "island/sections/TemplatePlacer.h"
+
+#include "assets/ResManager.h"
+#include "engine/async/Reply.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/Template.h"
+#include "engine/objects/Transform.h"
+
+Task<Ref<SceneObject>> TemplatePlacer::Make(Round round, Text address, Ref<Transform> parent) {
+    const int32_t mine = ++*round;
+    if (address.IsEmpty()) co_return nullptr;
+    const Reply<Shared<Template>> loaded;
+    ResManager::Instance()->AddressableLoadAsset<Template>(address, loaded, ResManager::CachePriority::Scene,
+                                                           loaded.Tells<Types::WebRequestException>({}),
+                                                           loaded.Tells<>({}));
+    const Shared<Template> made = co_await loaded.Get();
+    co_return made&& parent&& mine == *round ? Instantiate(made->Root(), parent) : nullptr;
+}

@@ -1,0 +1,94 @@
+#include "IslandSceneTest.h"
+#include "design/DesignTables.h"
+#include "design/island/IslandData.h"
+#include "engine/cameras/CameraBrain.h"
+#include "engine/cameras/VirtualCamera.h"
+#include "engine/objects/Transform.h"
+#include "island/IslandCameraController.h"
+#include "island/IslandSectionManager.h"
+#include "island/sections/SectionObject.h"
+#include "save/UserData.h"
+#include "save/island/Island.h"
+
+namespace {
+
+// A site that stands on the island from the second step to the fourth.
+struct SectionObjectTest : IslandSceneTest {
+    const Shared<SpecificObjectInfo> Object = New<SpecificObjectInfo>();
+    const int32_t First = IdOf("S0000_03");
+
+    SectionObjectTest() {
+        Object->ParentObject = Island->IslandRoot->GetTransform();
+        Object->UniqueObjectName = "BuildingSite";
+        Object->ExistProgressList.Add({Place("S0000_03"), Place("S0000_05")});
+        Object->DelayTimeOut = 0;
+    }
+    static int32_t IdOf(const char* key) { return GetTables().IslandMasterData->GetProgressIdFromObjectName(key); }
+    Ref<SceneObject> Place(const char* key) const {
+        return Island->IslandRoot->GetTransform()->Find(Text("Places/") + key)->GetSceneObject();
+    }
+    static void Pass(int32_t step) { Data::UserData::Instance()->mIsland->SetProgress(0, step, false); }
+    void Wait(Task<> task) {
+        const auto running = StartProcessTask(std::move(task));
+        RunUntil([&] { return !running.IsRunning(); });
+    }
+};
+
+TEST_F(SectionObjectTest, IsThereUntilTheStepAfterItsLast) {
+    for (int32_t step = First - 1; step <= IdOf("S0000_05") + 1; ++step) {
+        Pass(step);
+        Wait(Object->Init());
+        EXPECT_EQ(static_cast<bool>(Object->UniqueObject()), step >= First && step <= IdOf("S0000_05")) << step;
+    }
+    EXPECT_TRUE(Object->EndsBefore(IdOf("S0000_05") + 1));
+}
+
+TEST_F(SectionObjectTest, AStepThatTheIslandLacksCountsForNothing) {
+    const Ref<SceneObject> unknown = SceneObject::Create("S9999_99");
+    Object->ExistProgressList = {{unknown, nullptr}};
+    EXPECT_FALSE(Object->IsExistProgress());
+    EXPECT_TRUE(Object->mIsOutVersion);
+    Object->ExistProgressList.Add({nullptr, nullptr});
+    EXPECT_TRUE(Object->IsExistProgress());
+}
+
+TEST_F(SectionObjectTest, ComesAndGoesUnderTheEyesOfItsCamera) {
+    const Ref<VirtualCamera> view = SceneObject::Create("View")->AddComponent<VirtualCamera>();
+    view->Priority = 0;
+    Object->PerformanceVirtualCamera = view;
+    Object->HowItComes = Object->HowItGoes = IslandObjectController::CreateAnimKind::NORMAL;
+    const auto coming = StartProcessTask(Object->CreateCommonEvent(true));
+    RunUntil([&] { return Island->CameraController->Brain()->HasReached(view); });
+    EXPECT_FALSE(Object->UniqueObject());
+    RunUntil([&] { return !coming.IsRunning(); });
+    EXPECT_TRUE(Object->UniqueObject());
+    EXPECT_EQ(view->Priority, 0);
+    Wait(Object->CleanCommonEvent(false));
+    EXPECT_FALSE(Object->UniqueObject()->IsActive());
+    Wait(Object->CleanCommonEvent(true));
+    EXPECT_FALSE(Object->UniqueObject());
+}
+
+TEST_F(SectionObjectTest, AMissingTemplateHoldsNobodyUp) {
+    Object->UniqueObjectName = "NobodyHasBuiltThis";
+    Wait(Object->CreateCommonEvent(true));
+    EXPECT_FALSE(Object->UniqueObject());
+}
+
+// Equipment has a part of its design in each of its places. One that can't be built leaves what was there.
+TEST_F(SectionObjectTest, EquipmentStandsInAllItsPlaces) {
+    const auto section = Island->Sections->GetSectionDataFromSectionId(0);
+    const auto info = section->GetBuildingInfo(0);
+    const Ref<SceneObject> place = SceneObject::Create("Place", info->BuildingOrigin);
+    place->GetTransform()->SetPosition({3, 0, 1});
+    info->BuildingOriginList.Add({0, place});
+    Wait(section->CreateCompletionObjectForSelectBuilding(0, 1));
+    ASSERT_EQ(info->CompletionObject->GetTransform()->ChildCount(), 1);
+    const Vector3 at = info->CompletionObject->GetTransform()->Child(0)->Position();
+    EXPECT_LT(Distance(at, {3, 0, 1}), 0.01f);
+    EXPECT_FALSE(place->IsActive());
+    section->DestroyCompletionObject(0);
+    EXPECT_TRUE(place->IsActive());
+}
+
+} // namespace
