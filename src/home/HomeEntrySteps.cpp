@@ -180,6 +180,18 @@ const Step Steps[] = {
      CanWait},
 
     {S::Enter, UnlockEmergencyQuest},
+    {S::ShowDialogBeginEventSeasonPassES, [](Home home) { return Take(home.Requests->SeasonPassESStartPopupRequest); }},
+    {S::ShowDialogBeginEventSeasonPassNS, [](Home home) { return Take(home.Requests->SeasonPassNSStartPopupRequest); }},
+    {S::ShowDialogBeginEventBingo, [](Home home) { return Take(home.Requests->BingoStartPopupRequest); }},
+    {S::ShowDialogBeginEventCoopMonsterBattleES,
+     [](Home home) { return Take(home.Requests->CoopMonsterBattleESStartPopupRequest); }},
+    {S::ShowDialogBeginEventCoopMonsterBattleNS,
+     [](Home home) { return Take(home.Requests->CoopMonsterBattleNSStartPopupRequest); }},
+    {S::ShowDialogBeginEventSearchEvent, [](Home home) { return Take(home.Requests->SearchEventStartPopupRequest); }},
+    {S::ShowDialogBeginEventFashionFortune,
+     [](Home home) { return Take(home.Requests->FashionFortuneStartPopupRequest); }},
+    {S::ShowDialogBeginEventBeginnerEvent,
+     [](Home home) { return Take(home.Requests->BeginnerEventStartPopupRequest); }},
     {S::MirelSection, [](Home) { return !Has(Flag::MirelAreaOpend) && HasPassed("S0002_08"); }},
     {S::NeedUpdateGoToTitle, MustReturnToTitle},
 };

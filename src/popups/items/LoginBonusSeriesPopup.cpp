@@ -7,13 +7,35 @@
 #include "core/StringUtils.h"
 #include "engine/async/Wait.h"
 #include "engine/objects/Instantiate.h"
-#include "engine/objects/Transform.h"
+#include "engine/objects/RectTransform.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
 #include "popups/items/GetItemPopup.h"
 #include "popups/items/LoginBonusDay.h"
 
 COMPONENT(LoginBonusSeriesPopup, BASE(PopupBase), FIELD(Title), FIELD(ButtonText), FIELD(TimeLeft), FIELD(Original),
-          FIELD(Contents), OPERATION(OnClick_Receive));
+          FIELD(Contents), FIELD(Scroll), OPERATION(OnClick_Receive));
+
+namespace {
+
+// The last one fills its row.
+void Arrange(const Ref<RectTransform>& contents, const List<Ref<LoginBonusDay>>& days) {
+    constexpr int32_t Columns = 4;
+    constexpr float Width = 212, Height = 220, Gap = 12, Margin = 9; // of a place, with the gap after it
+    const int32_t rows = (days.Count() + Columns - 1) / Columns;
+    for (int32_t i = 0; i < days.Count(); ++i) {
+        const int32_t column = i % Columns, places = i == days.Count() - 1 ? Columns - column : 1;
+        const auto left = static_cast<float>(column - Columns / 2) * Width, width = static_cast<float>(places) * Width;
+        const Ref<RectTransform> place = days[i]->GetTransform()->AsRect();
+        place->SetAnchorMin({0.5f, 1});
+        place->SetAnchorMax({0.5f, 1});
+        place->SetSizeDelta({width - Gap, Height - Gap});
+        place->SetAnchoredPosition({left + width / 2, -Margin - (static_cast<float>(i / Columns) + 0.5f) * Height});
+    }
+    contents->SetSizeDelta({0, static_cast<float>(rows) * Height + 2 * Margin});
+}
+
+} // namespace
 
 Task<> LoginBonusSeriesPopup::Show(Series series, bool isReceiving) {
     const auto fill = [=](const Ref<LoginBonusSeriesPopup>& popup) { popup->InitPopup(series, isReceiving); };
@@ -39,6 +61,14 @@ void LoginBonusSeriesPopup::InitPopup(const Series& series, bool isReceiving) {
         m_Days.Last()->SetReceived(day.Number <= received);
         m_Days.Last()->SetHighlight(day.Number == received + 1);
     }
+    Arrange(Contents->AsRect(), m_Days);
+    StartRoutine(ScrollToToday());
+}
+
+Routine LoginBonusSeriesPopup::ScrollToToday() {
+    co_await Frame();
+    Scroll->SetVerticalPosition(1 -
+                                static_cast<float>(m_Series.Today) / static_cast<float>(std::max(m_Days.Count(), 1)));
 }
 
 void LoginBonusSeriesPopup::OnUpdate() {

@@ -6,7 +6,8 @@
 
 namespace engine {
 class Label;
-}
+class ScrollView;
+} // namespace engine
 class LoginBonusDay;
 
 // The days of a log-in bonus that gives something on each day of playing. What it gives is the player's already.
@@ -35,12 +36,14 @@ public:
 
 private:
     void InitPopup(const Series& series, bool isReceiving);
+    Routine ScrollToToday();
     void OnClick_Receive();
     Task<> Receive();
 
     Ref<Label> Title, ButtonText, TimeLeft;
     Ref<LoginBonusDay> Original; // what the days are copies of
     Ref<Transform> Contents;
+    Ref<ScrollView> Scroll;
     List<Ref<LoginBonusDay>> m_Days;
     Series m_Series;
     bool m_IsReceiving = false, m_IsBusy = false;
