@@ -297,7 +297,7 @@ def mist():
                 size = r.uniform(.95, 1.25) * (1.25 if far < 2 else .9)
                 puffs.append({**here('Myst'), 'Transform': {'Position': [round(x, 2), round(height(x, y) + .25 + (1.2 if far < 1 else .5 if far < 2 else 0), 2), round(y, 2)],
                                                             'Angles': [0, round(r.uniform(0, 360)), 0], 'Scale': [round(size, 2)] * 3}})
-        parts.append({'Name': keyword, 'Transform': {}, 'Children': puffs})
+        parts.append({'Name': keyword, 'Transform': {}, 'NavigationObstacle': {'Center': [0, .5, 0], 'Size': [6.2, 3, 5]}, 'Children': puffs})
     # A part's own middle is that of its puffs.
     for part, (_, _, _, _, spots) in zip(parts, SECTIONS[1:]):
         x, y = spots[0][:2]

@@ -1,10 +1,16 @@
 #include "island/IslandSectionManager.h"
 
+#include "analytics/ItemLogs.h"
+#include "core/define/ActionLog.h"
+#include "core/define/Item.h"
 #include "design/DesignTables.h"
+#include "design/companions/MewkinData.h"
 #include "design/island/IslandData.h"
 #include "island/facilities/FacilityBaseController.h"
 #include "save/UserData.h"
+#include "save/companions/Mewkin.h"
 #include "save/island/Island.h"
+#include "social/FriendManager.h"
 
 #include <algorithm>
 
@@ -93,6 +99,32 @@ int32_t IslandSectionManager::GetNumSavedMewkin() const {
     for (const Section& section : SectionDataList)
         saved += section && section->SectionId < FirstSpecialSection && IsPassed(section->EndProgressNo);
     return saved;
+}
+
+void IslandSectionManager::TakeSavedMewkin() const {
+    const Shared<MewkinData> table = GetTables().MewkinMasterData;
+    const Shared<Data::UserData> save = Data::UserData::Instance();
+    if (!table || FriendManager::IsVisiting()) return;
+    constexpr int32_t SavedInSection = 4;
+    bool hasNew = false;
+    for (const Section& section : SectionDataList) {
+        if (!section || !IsPassed(section->EndProgressNo)) continue;
+        for (const auto& [id, info] : table->MewkinIdDict) {
+            const bool isSaved =
+                info->pictdisptype == SavedInSection && info->pictreleasesectionid == section->SectionId;
+            if (!isSaved && id != section->MewkinIcon) continue;
+            if (!save->mMewkin->AddPossessionMewkinIdList(id, false)) continue;
+            hasNew = true;
+            ActionLog::AddGetItemInfo({.ItemId = static_cast<int32_t>(Define::Item::Id::ShopMewkin) + id,
+                                       .Num = 1,
+                                       .NumAfter = save->mMewkin->PossessionMewkinIdList.Count(),
+                                       .Source = Define::ActionLog::GET_SPOT::IslandSectionComplete,
+                                       .SourceId1 = section->SectionId});
+        }
+    }
+    if (!hasNew) return;
+    save->SaveMewkinData();
+    ActionLog::SendGetItemInfos();
 }
 
 bool IslandSectionManager::IsSectionProgressing() const {

@@ -25,6 +25,8 @@ public:
     Ref<FacilityBaseController> GetFacilityController(int32_t sectionId) const; // or none
     void UpdateFacilityEventController(); // opens those whose section has been completed
     int32_t GetNumSavedMewkin() const;
+    // Whoever has been saved is a companion of the player from then on.
+    void TakeSavedMewkin() const;
     bool IsSectionProgressing() const;
     // The next thing to do there is to find out who needs help.
     bool IsSelectMewkinInTrouble(const Text& missionKeyword, int32_t progressId) const;

@@ -136,7 +136,7 @@ void ClearFor(const Camera& camera, bool isFirst, bool isOwn = false) {
 }
 
 // Brings the picture of what stands still up to date. None if there is none now.
-StillPicture* KeepStill(Camera& camera, Workplace& place) {
+const StillPicture* KeepStill(Camera& camera, Workplace& place) {
     std::vector<Drawable*> solid;
     for (const Item& item : place.Items())
         if (item.IsSolid) solid.push_back(item.What);
@@ -152,8 +152,8 @@ StillPicture* KeepStill(Camera& camera, Workplace& place) {
     return isKept ? &still : nullptr;
 }
 
-// What moves is drawn aside first, over the same background, so that its edges are as smooth as those of all else.
-bool DrawMoving(const Camera& camera, StillPicture& still, Workplace& place, const RenderTexture* into) {
+// Draws what moves, with edges as smooth as those of all else.
+bool DrawMoving(const Camera& camera, const StillPicture& still, Workplace& place) {
     PictureParts where(place.List().View(), camera.PixelWidth(), camera.PixelHeight());
     Workplace moving(place.List().View(), camera.PixelWidth(), camera.PixelHeight(), true);
     moving.List().Lights = place.List().Lights;
@@ -162,13 +162,7 @@ bool DrawMoving(const Camera& camera, StillPicture& still, Workplace& place, con
         where.Add(item.What->GetBounds());
         Add(*item.What, moving.List());
     }
-    if (where.Parts().empty()) return true;
-    Gpu& gpu = Gpu::Get();
-    gpu.Begin(&still.Other());
-    const bool hasBackground = gpu.Copy(still.Picture(), where.Parts());
-    if (hasBackground) gpu.Draw(moving.List());
-    gpu.Begin(into);
-    return hasBackground && gpu.Copy(still.Other(), where.Parts());
+    return where.Parts().empty() || Gpu::Get().CopyWith(moving.List(), still.Picture(), where.Parts());
 }
 
 } // namespace
@@ -188,7 +182,7 @@ void DrawCamera(Camera& camera, bool isFirst) {
         place.List().Lights = Light::Around(camera.GetTransform()->Position());
         place.List().Lights.Daylight = camera.Daylight();
         Gather(&camera, place);
-        StillPicture* still = camera.KeepsStill() && isFirst && gpu.Draws() ? KeepStill(camera, place) : nullptr;
+        const StillPicture* still = camera.KeepsStill() && isFirst && gpu.Draws() ? KeepStill(camera, place) : nullptr;
         gpu.Begin(picture ? picture.Get() : target);
         if (still && !gpu.Copy(still->Picture())) {
             still = nullptr;
@@ -196,7 +190,7 @@ void DrawCamera(Camera& camera, bool isFirst) {
         }
         if (!still) ClearFor(camera, isFirst, static_cast<bool>(picture));
         if (gpu.Draws()) {
-            const bool hasMoving = still && DrawMoving(camera, *still, place, picture ? picture.Get() : target);
+            const bool hasMoving = still && DrawMoving(camera, *still, place);
             for (const Item& item : place.Items())
                 if (!still || !(hasMoving ? item.IsSolid : still->Holds(*item.What))) Add(*item.What, place.List());
             gpu.Draw(place.List());

@@ -1,8 +1,6 @@
 #include "engine/draw/GlCopier.h"
 
 #include "engine/draw/GlProgram.h"
-#include "engine/draw/GlTexture.h"
-#include "engine/draw/RenderTexture.h"
 
 #include <epoxy/gl.h>
 
@@ -32,8 +30,7 @@ GlCopier::GlCopier() : m_Program(GlProgram::Build(Corners, Pixels, "Copy")) {
 
 GlCopier::~GlCopier() { Drop(Kind::Layout, m_Layout); }
 
-void GlCopier::Copy(const RenderTexture& from, std::span<const RectInt> parts) const {
-    GlTexture::Of(from, false).BindWithDepths(from);
+void GlCopier::Copy(std::span<const RectInt> parts) const {
     glUseProgram(m_Program);
     glBindVertexArray(m_Layout);
     glDisable(GL_BLEND);

@@ -7,16 +7,14 @@
 
 namespace engine {
 
-class RenderTexture;
-
 // Copies colours and depths into pictures with smooth edges, which the card does by itself only the other way round.
 class GlCopier : public GlPart {
 public:
     GlCopier();
     ~GlCopier() override;
 
-    // To the same places of the picture that is open.
-    void Copy(const RenderTexture& from, std::span<const RectInt> parts) const;
+    // From the first two textures to the same places of the picture that is open.
+    void Copy(std::span<const RectInt> parts) const;
 
 private:
     unsigned m_Program;

@@ -35,7 +35,6 @@ void GlGpu::Begin(const RenderTexture* into) {
     const int width = into ? into->Width() : Screen::Get().Width, height = into ? into->Height() : Screen::Get().Height;
     glBindFramebuffer(GL_FRAMEBUFFER, buffer);
     glViewport(0, 0, width, height);
-    m_IsSmooth = into && into->HasSmoothEdges();
     m_HasDepths = true;
     ++m_Work.Pictures;
 }
@@ -128,21 +127,36 @@ bool GlGpu::Copy(const RenderTexture& from) {
     return glGetError() == GL_NO_ERROR; // depths of different kinds can't be copied
 }
 
-bool GlGpu::Copy(const RenderTexture& from, std::span<const RectInt> parts) {
-    if (m_IsSmooth) {
-        if (!m_Copier) m_Copier = std::make_unique<GlCopier>();
-        m_Copier->Copy(from, parts);
-        return true;
-    }
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, GlTexture::Of(from, false).ReadBufferWithDepths(parts));
+bool GlGpu::CopyWith(DrawList& more, const RenderTexture& from, std::span<const RectInt> parts) {
+    if (!from.HasSmoothEdges()) return false;
+    GLint into;
+    glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &into);
+    // Where the picture itself was drawn there is room until it is drawn anew.
+    GlTexture& picture = GlTexture::Of(from);
+    picture.BindWithDepths(from);
+    glBindFramebuffer(GL_FRAMEBUFFER, picture.FineBuffer());
+    if (!m_Copier) m_Copier = std::make_unique<GlCopier>();
+    m_Copier->Copy(parts);
+    m_HasDepths = true;
+    Draw(more);
+
+    const Shared<RenderTexture> plain = RenderTexture::Borrow(from.Width(), from.Height(), true);
+    const unsigned settled = GlTexture::Of(*plain, false).DrawBuffer();
     glDisable(GL_SCISSOR_TEST);
     glDepthMask(true);
-    for (const RectInt& part : parts) {
-        const int right = part.x + part.width, top = part.y + part.height;
-        glBlitFramebuffer(part.x, part.y, right, top, part.x, part.y, right, top,
-                          GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT, GL_NEAREST);
-    }
+    const auto copy = [&](unsigned source, unsigned target) {
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, source);
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, target);
+        for (const RectInt& part : parts) {
+            const int right = part.x + part.width, top = part.y + part.height;
+            glBlitFramebuffer(part.x, part.y, right, top, part.x, part.y, right, top,
+                              GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT, GL_NEAREST);
+        }
+    };
+    copy(picture.FineBuffer(), settled);
+    copy(settled, static_cast<unsigned>(into));
     glEnable(GL_SCISSOR_TEST);
+    glBindFramebuffer(GL_FRAMEBUFFER, static_cast<unsigned>(into));
     return true;
 }
 

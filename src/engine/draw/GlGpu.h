@@ -25,7 +25,7 @@ public:
     void Clear(const Color* color) override;
     void Draw(DrawList& list) override;
     bool Copy(const RenderTexture& from) override;
-    bool Copy(const RenderTexture& from, std::span<const RectInt> parts) override;
+    bool CopyWith(DrawList& more, const RenderTexture& from, std::span<const RectInt> parts) override;
     List<Color32> ReadPixels(const RenderTexture* from, const RectInt& area) override;
     void Present() override;
 
@@ -34,7 +34,6 @@ private:
     void SetMask(const DrawList::Batch& batch);
 
     std::unique_ptr<GlContext> m_Context;
-    bool m_IsSmooth = false; // the picture's edges
     bool m_HasDepths = true; // something solid may have been drawn into the picture
     // By whether they are for masks and for meshes.
     std::map<std::tuple<const ShaderSource*, bool, bool>, std::shared_ptr<GlProgram>> m_Programs;

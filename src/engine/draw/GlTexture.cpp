@@ -140,42 +140,28 @@ unsigned GlTexture::DrawBuffer() {
 }
 
 void GlTexture::Settle() {
-    if (!std::exchange(m_IsSettled, true)) Settle({0, 0, m_Width, m_Height});
-}
-
-void GlTexture::Settle(const RectInt& part) const {
+    if (std::exchange(m_IsSettled, true)) return;
     const OtherBuffers others;
     glBindFramebuffer(GL_READ_FRAMEBUFFER, m_FineBuffer);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, m_FrameBuffer);
-    const int right = part.x + part.width, top = part.y + part.height;
-    glBlitFramebuffer(part.x, part.y, right, top, part.x, part.y, right, top,
+    glBlitFramebuffer(0, 0, m_Width, m_Height, 0, 0, m_Width, m_Height,
                       GL_COLOR_BUFFER_BIT | (m_SettledDepths ? GL_DEPTH_BUFFER_BIT : 0), GL_NEAREST);
 }
 
-void GlTexture::KeepDepths() {
-    if (!m_FineBuffer || m_SettledDepths) return;
-    const OtherBuffers others;
-    glGenTextures(1, &m_SettledDepths);
-    glBindTexture(GL_TEXTURE_2D, m_SettledDepths);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH24_STENCIL8, m_Width, m_Height, 0, GL_DEPTH_STENCIL, GL_UNSIGNED_INT_24_8,
-                 nullptr);
-    for (const GLenum side : {GL_TEXTURE_MAG_FILTER, GL_TEXTURE_MIN_FILTER})
-        glTexParameteri(GL_TEXTURE_2D, side, GL_NEAREST);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, m_FrameBuffer);
-    glFramebufferTexture2D(GL_DRAW_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_TEXTURE_2D, m_SettledDepths, 0);
-    m_IsSettled = false;
-}
-
 unsigned GlTexture::ReadBufferWithDepths() {
-    KeepDepths();
+    if (m_FineBuffer && !m_SettledDepths) {
+        const OtherBuffers others;
+        glGenTextures(1, &m_SettledDepths);
+        glBindTexture(GL_TEXTURE_2D, m_SettledDepths);
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH24_STENCIL8, m_Width, m_Height, 0, GL_DEPTH_STENCIL,
+                     GL_UNSIGNED_INT_24_8, nullptr);
+        for (const GLenum side : {GL_TEXTURE_MAG_FILTER, GL_TEXTURE_MIN_FILTER})
+            glTexParameteri(GL_TEXTURE_2D, side, GL_NEAREST);
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, m_FrameBuffer);
+        glFramebufferTexture2D(GL_DRAW_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_TEXTURE_2D, m_SettledDepths, 0);
+        m_IsSettled = false;
+    }
     Settle();
-    return m_FrameBuffer;
-}
-
-unsigned GlTexture::ReadBufferWithDepths(std::span<const RectInt> parts) {
-    KeepDepths();
-    if (!m_IsSettled)
-        for (const RectInt& part : parts) Settle(part);
     return m_FrameBuffer;
 }
 

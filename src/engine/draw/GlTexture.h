@@ -1,9 +1,6 @@
 #pragma once
 
 #include "engine/draw/GlPart.h"
-#include "engine/values/RectInt.h"
-
-#include <span>
 
 namespace engine {
 
@@ -22,7 +19,7 @@ public:
     unsigned DrawBuffer();
     unsigned ReadBuffer() const { return m_FrameBuffer; }
     unsigned ReadBufferWithDepths();
-    unsigned ReadBufferWithDepths(std::span<const RectInt> parts); // where the rest does not matter
+    unsigned FineBuffer() const { return m_FineBuffer; }
     // As the first two textures.
     void BindWithDepths(const Texture& settings);
 
@@ -30,8 +27,6 @@ private:
     void Upload(const Texture& texture);
     void MakeTarget(const RenderTexture& picture);
     void Settle();
-    void Settle(const RectInt& part) const;
-    void KeepDepths();
 
     unsigned m_Texture = 0;
     unsigned m_FrameBuffer = 0;

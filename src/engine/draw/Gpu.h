@@ -25,8 +25,10 @@ public:
 
     // Fills what was begun with a picture of the same size and its depths. False where that can't be done.
     virtual bool Copy(const RenderTexture& /*from*/) { return false; }
-    // The same for some parts, also where the edges of one picture are smooth.
-    virtual bool Copy(const RenderTexture& /*from*/, std::span<const RectInt> /*parts*/) { return false; }
+    // Fills only some parts, and draws there before, with edges as smooth as those of the picture. That stays as it is.
+    virtual bool CopyWith(DrawList& /*more*/, const RenderTexture& /*from*/, std::span<const RectInt> /*parts*/) {
+        return false;
+    }
 
     // Row by row from the lowest; an area within the picture.
     virtual List<Color32> ReadPixels(const RenderTexture* from, const RectInt& area);

@@ -20,12 +20,6 @@ bool StillPicture::Holds(const Drawable& drawable) const {
     return standing != m_Standing.end() && standing->second.IsShown;
 }
 
-const RenderTexture& StillPicture::Other() {
-    if (!m_Other || m_Other->Width() != m_Shown->Width() || m_Other->Height() != m_Shown->Height())
-        m_Other = New<RenderTexture>(m_Shown->Width(), m_Shown->Height());
-    return *m_Other;
-}
-
 bool StillPicture::Update(const Matrix4& view, int width, int height, std::span<Drawable* const> seen,
                           const Painter& paint) {
     const bool isResting = view == m_View && m_Next && m_Next->Width() == width && m_Next->Height() == height;

@@ -27,8 +27,6 @@ public:
     bool Update(const Matrix4& view, int width, int height, std::span<Drawable* const> seen, const Painter& paint);
 
     const RenderTexture& Picture() const { return *m_Shown; }
-    // Of the same size, for what moves.
-    const RenderTexture& Other();
     bool Holds(const Drawable& drawable) const;
 
 private:
@@ -47,7 +45,7 @@ private:
     Matrix4 m_View;
     bool m_IsTrue = false;
     std::unordered_map<const Drawable*, Standing> m_Standing;
-    Shared<RenderTexture> m_Shown, m_Next, m_Other;
+    Shared<RenderTexture> m_Shown, m_Next;
     std::vector<Drawable*> m_Parts; // of the next picture
     size_t m_Drawn = 0;
 };

@@ -3,20 +3,28 @@
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
 #include "engine/async/Wait.h"
+#include "engine/navigation/NavigationObstacle.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/Transform.h"
 #include "engine/tween/TransformTweens.h"
 #include "engine/tween/Tweens.h"
 #include "island/IslandSectionManager.h"
+#include "island/companions/WayPoint.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
+
+#include <cmath>
 
 namespace IslandMist {
 namespace {
 
-Ref<Transform> MistOver(const IslandSectionBaseController& section) {
+Ref<Transform> AllMist() {
     const Ref<SceneObject> root = IslandManager::Instance()->PerformanceRoot;
-    const Ref<Transform> all = root ? root->GetTransform()->Find("IslandMist") : nullptr;
+    return root ? root->GetTransform()->Find("IslandMist") : nullptr;
+}
+
+Ref<Transform> MistOver(const IslandSectionBaseController& section) {
+    const Ref<Transform> all = AllMist();
     return all ? all->Find(section.MissionKeyword) : nullptr;
 }
 
@@ -30,12 +38,37 @@ bool IsOpen(const IslandSectionBaseController& section) {
     return true;
 }
 
+// Nobody walks about in there.
+void CloseWays() {
+    using AStarAlgorithm::WayPoint;
+    const Ref<SceneObject> island = IslandManager::Instance()->IslandRoot;
+    const Ref<Transform> all = AllMist();
+    if (!island || !all) return;
+    const auto covers = [](const Ref<Transform>& mist, Vector3 place) {
+        const auto ground = mist->GetSceneObject()->IsActive() ? mist->GetComponent<NavigationObstacle>() : nullptr;
+        const Vector3 way = ground ? place - mist->Position() - ground->Center() : Vector3();
+        return ground && std::abs(way.x) < ground->Size().x / 2 && std::abs(way.z) < ground->Size().z / 2;
+    };
+    for (const Ref<WayPoint>& place : island->GetComponents<WayPoint>(Search::Below, true)) {
+        if (place->TargetType == AStarAlgorithm::TargetType::Facility) continue; // it opens its own
+        bool isCovered = false;
+        for (const Ref<Transform>& mist : all->Children()) isCovered |= covers(mist, place->Position());
+        place->IsMove = !isCovered;
+    }
+}
+
 } // namespace
+
+bool IsOver(const IslandSectionBaseController& section) {
+    const Ref<Transform> mist = MistOver(section);
+    return mist && mist->GetSceneObject()->IsActive();
+}
 
 void Init() {
     for (const IslandSectionManager::Section& section : IslandManager::Instance()->Sections->SectionDataList)
         if (const Ref<Transform> mist = section ? MistOver(*section) : nullptr)
             mist->GetSceneObject()->SetActive(!IsOpen(*section));
+    CloseWays();
 }
 
 float Clear(const Ref<Transform>& mist) {
@@ -58,6 +91,7 @@ Task<> Clear(Ref<IslandSectionBaseController> section) {
     if (!mist || !mist->GetSceneObject()->IsActive()) co_return;
     co_await Seconds(Clear(mist));
     if (mist) mist->GetSceneObject()->SetActive(false);
+    CloseWays();
 }
 
 } // namespace IslandMist

@@ -14,6 +14,7 @@ namespace IslandMist {
 
 // As the save has it.
 void Init();
+bool IsOver(const IslandSectionBaseController& section);
 // It drifts away from a part that has been opened. None of it is there for the others.
 Task<> Clear(Ref<IslandSectionBaseController> section);
 // The same for all that lies below this, without waiting. Tells how many seconds it takes.

@@ -13,6 +13,7 @@
 #include "engine/values/Random.h"
 #include "island/IslandFocus.h"
 #include "island/IslandSectionManager.h"
+#include "island/celebrations/IslandMist.h"
 #include "island/companions/IslandAreaManager.h"
 #include "island/companions/MewkinTouristController.h"
 #include "save/UserData.h"
@@ -169,10 +170,12 @@ void IslandCompanions::Update() {
 void IslandCompanions::UpdateResidents() {
     using State = MewkinTouristController::TouristStates;
     const Shared<MewkinData> table = GetTables().MewkinMasterData;
+    mIsland.Sections->TakeSavedMewkin();
     bool isInTrouble = false;
     for (const IslandSectionManager::Section& section : mIsland.Sections->SectionDataList) {
         const Ref<Transform> place = section ? section->GetTransform()->Find("Resident") : nullptr;
         if (!place || !table || section->StartProgressNo < 0 || isInTrouble) continue;
+        if (IslandMist::IsOver(*section)) break;
         isInTrouble = !mIsland.Sections->IsSectionClear(section->SectionId);
         const auto settle = [isInTrouble](MewkinTouristController& cat) {
             cat.OverrideWaitAnimName = isInTrouble ? "island_normal_wait_trouble_d" : "";

@@ -12,9 +12,11 @@
 #include "engine/objects/Transform.h"
 #include "engine/text/Format.h"
 #include "island/IslandObjectController.h"
+#include "island/celebrations/IslandMist.h"
 #include "island/companions/IslandCompanions.h"
 #include "island/companions/MewkinTouristController.h"
 #include "save/UserData.h"
+#include "save/companions/Mewkin.h"
 #include "save/island/Island.h"
 
 namespace {
@@ -77,6 +79,7 @@ TEST_F(CompanionsTest, FollowWhatIsRebuilt) {
     const Ref<Transform> fence =
         Island->IslandRoot->GetTransform()->Find("Places/S0004_05/ObjectControl/OffToOn/Fence");
     const Vector3 middle = fence->Position();
+    Island->PerformanceRoot->GetTransform()->Find("IslandMist")->GetSceneObject()->SetActive(false);
     const auto isFree = [&] { return NavigationGround::Current()->FindNearest(middle, 0.1f).HasValue(); };
     const Ref<IslandObjectController> thing = fence->GetComponent<IslandObjectController>();
     fence->Parent()->GetSceneObject()->SetActive(true);
@@ -137,11 +140,32 @@ TEST_F(CompanionsTest, WaitForHelpOneAfterTheOther) {
                     all + Format("{0}", cat->MewkinInfo->mewkinid) + (cat->OverrideWaitAnimName.IsEmpty() ? " " : "! ");
         return all;
     };
+    const auto pass = [](const char* keyword) {
+        for (const auto& step : GetTables().IslandMasterData->ProgressGroupDic[keyword])
+            Data::UserData::Instance()->mIsland->GetInfoPerIslandSelected()->AddProgress(step->id, step->objectname);
+        IslandMist::Init();
+    };
+    const Data::User::Mewkin& own = *Data::UserData::Instance()->mMewkin;
     EXPECT_EQ(whoWaits(), "1! ");
-    const Shared<IslandData> table = GetTables().IslandMasterData;
-    for (const auto& step : table->ProgressGroupDic["S0000"])
-        Data::UserData::Instance()->mIsland->GetInfoPerIslandSelected()->AddProgress(step->id, step->objectname);
+    EXPECT_FALSE(own.IsPossesionMewkin(1));
+    pass("S0000");
+    EXPECT_EQ(whoWaits(), "1 ") << "the next one is still in the mist";
+    EXPECT_TRUE(own.IsPossesionMewkin(1));
+    pass("NextSection");
     EXPECT_EQ(whoWaits(), "1 3! ");
+}
+
+TEST_F(CompanionsTest, StayOutOfTheMist) {
+    const Ref<Transform> mist = Island->PerformanceRoot->GetTransform()->Find("IslandMist/S0002");
+    ASSERT_TRUE(mist->GetSceneObject()->IsActive());
+    Live(30);
+    for (int i = 0; i < 40; ++i) {
+        Frames(30, 1 / 30.0f);
+        for (const Cat& cat : Cats()) {
+            const Vector3 way = cat->GetTransform()->Position() - mist->Position();
+            EXPECT_FALSE(std::abs(way.x) < 2.8f && std::abs(way.z) < 2.2f) << way.x << " " << way.z;
+        }
+    }
 }
 
 TEST_F(CompanionsTest, ThankForEachStep) {
