@@ -3,15 +3,17 @@
 #include "design/DesignTables.h"
 #include "design/companions/MyMewkinClothesData.h"
 #include "design/items/ItemHelper.h"
+#include "design/missions/SubQuestData.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/RectTransform.h"
 #include "popups/items/RewardUnit.h"
 #include "popups/puzzle/WinRewardItem.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
+#include "save/missions/SubQuest.h"
 
 COMPONENT(GetMaterialPopup, BASE(PopupBase), FIELD(Item), FIELD(Items), FIELD(Clothes), FIELD(Wardrobe),
-          FIELD(ClothesMessage), FIELD(MoreClothes));
+          FIELD(ClothesMessage), FIELD(MoreClothes), FIELD(TourMessage));
 
 namespace {
 
@@ -36,6 +38,14 @@ List<int32_t> ClothesFor(const List<int32_t>& materials) {
     return found;
 }
 
+bool IsInTour(int32_t material) {
+    const Shared<SubQuestData> quests = GetTables().SubQuestMasterData;
+    if (!quests) return false;
+    return quests->GetReleaseMaterialTourFromMaterialID(material).Find([](const Shared<SubQuestData::Set>& tour) {
+        return static_cast<bool>(Data::UserData::Instance()->mSubQuest->GetUnitPerMaterialTour(tour->setid));
+    });
+}
+
 } // namespace
 
 Task<> GetMaterialPopup::Show(List<int32_t> materials) {
@@ -49,6 +59,7 @@ void GetMaterialPopup::InitPopup(const List<int32_t>& materials) {
         if (old) Destroy(old->GetSceneObject());
     for (const int32_t id : materials) Add(Items, id, ItemHelper::GetName(id));
     WinRewardItem::Arrange(Items, materials.Count());
+    TourMessage->SetActive(materials.Find(IsInTour));
     ShowClothes(ClothesFor(materials));
 }
 

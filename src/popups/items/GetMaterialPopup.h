@@ -20,6 +20,7 @@ private:
     Ref<Transform> Items, Clothes;
     Ref<SceneObject> Wardrobe; // all about clothes
     Ref<SceneObject> ClothesMessage, MoreClothes;
+    Ref<SceneObject> TourMessage; // there are more of them in a tour that is open
     List<Ref<RewardUnit>> m_Units;
     DESCRIBED(GetMaterialPopup);
 };
