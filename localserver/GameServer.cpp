@@ -176,6 +176,11 @@ void GameServer::Add(const Fault& fault) {
     m_Faults.Add(fault);
 }
 
+void GameServer::EndFaults() {
+    const std::lock_guard guard(m_Lock);
+    m_Faults.Clear();
+}
+
 Nullable<Fault> GameServer::TakeFault(const Text& path) {
     const std::lock_guard guard(m_Lock);
     for (int i = 0; i < m_Faults.Count(); ++i) {

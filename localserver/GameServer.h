@@ -41,6 +41,7 @@ public:
     Text Address() const; // without a slash at the end
 
     void Add(const Fault& fault);
+    void EndFaults();
     void SetClockAhead(int64_t seconds) { m_ClockAhead = seconds; }
 
     struct Request {

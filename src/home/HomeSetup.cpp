@@ -15,6 +15,7 @@
 #include "home/HomeLoginBonus.h"
 #include "home/HomeNotices.h"
 #include "home/HomePlayButtons.h"
+#include "home/HomeReports.h"
 #include "home/HomeRequests.h"
 #include "island/IslandManager.h"
 #include "island/companions/IslandAreaManager.h"
@@ -70,6 +71,7 @@ Task<> HomeSetup::InitRoutine() {
             island->IslandAreaManager->MirelAreaController->InitOpeningCameraPosition();
     });
     if (!GetService().OfflineMode) {
+        StartTask(&mHome, HomeReports::Send(mHome));
         StartTask(&mHome, FetchPresents());
         StartTask(&mHome, HomeLoginBonus::BringUpToDate(mHome));
     }

@@ -25,7 +25,7 @@ using Flag = Define::OtherFlag::Id;
 
 constexpr int64_t SecondsBetweenReceptions = 601;
 constexpr int64_t HoursBetweenIslands = 24;
-constexpr CallOptions Connecting{.ShowConnect = true};
+constexpr CallOptions Connecting{.ShowConnect = true}, Quiet{.Mute = true};
 
 Shared<Data::UserData> TheSave() { return Data::UserData::Instance(); }
 
@@ -168,26 +168,29 @@ Task<List<UserInfoResponse>> FriendManager::GetFriendListAsync() {
     co_return answer->Users.IsAbsent() ? List<UserInfoResponse>::Empty() : answer->Users;
 }
 
-Task<> FriendManager::GetReceptionList() {
+Task<> FriendManager::GetReceptionList(bool isQuiet) {
     const int64_t now = DateTimeUtil::NowSeconds();
     if (GetService().OfflineMode || now - mGetReceptionListPrevTime < SecondsBetweenReceptions) co_return;
-    const Shared<ReqUserListResponse> answer = co_await ApiRequest::GetFriendRequestsToMe.Ask(Connecting);
+    const Shared<ReqUserListResponse> answer =
+        co_await ApiRequest::GetFriendRequestsToMe.Ask(isQuiet ? Quiet : Connecting);
     if (!answer) co_return;
     IsNoticeFriendReception = !answer->Users.IsEmpty();
     mGetReceptionListPrevTime = now;
 }
 
-Task<> FriendManager::GetFriendsRequestList() {
+Task<> FriendManager::GetFriendsRequestList(bool isQuiet) {
     if (GetService().OfflineMode) co_return;
-    const Shared<ReqUserListResponse> answer = co_await ApiRequest::GetFriendRequestsFromMe.Ask(Connecting);
+    const Shared<ReqUserListResponse> answer =
+        co_await ApiRequest::GetFriendRequestsFromMe.Ask(isQuiet ? Quiet : Connecting);
     LastSendFriendRequestsFromMeRequestSuccess = static_cast<bool>(answer);
     if (answer) m_FriendRequestsFromMeList = answer;
 }
 
-Task<> FriendManager::GetFriendInvitation() {
+Task<> FriendManager::GetFriendInvitation(bool isQuiet) {
     const DateTime now = DateTimeUtil::Now();
     if (GetService().OfflineMode || !DateTimeUtil::IsNextDayRocket(mGetFriendInvitationPrevTime, now)) co_return;
-    const Shared<GetFriendInvitationResponse> answer = co_await ApiRequest::GetFriendInvitation.Ask(Connecting);
+    const Shared<GetFriendInvitationResponse> answer =
+        co_await ApiRequest::GetFriendInvitation.Ask(isQuiet ? Quiet : Connecting);
     if (!answer) co_return;
     mGetFriendInvitationResponse = answer;
     mGetFriendInvitationPrevTime = now;
@@ -255,6 +258,16 @@ static void TellLater() {
     TheSave()->SavePlayerData();
 }
 
+void FriendManager::SendPutMeLevel() {
+    Data::User::Player& player = *TheSave()->mPlayer;
+    const PutLevelRequest request{.Level = player.CurrentStageDisplayID(),
+                                  .MasterQuestLevel = player.CurrentMasterQuestID()};
+    if (GetService().OfflineMode || !ApiRequest::PutMeLevel(request, {}, {Process, TellLater}, {.Mute = true}))
+        return TellLater();
+    player.LastPutMeLevel = DateTimeUtil::Now();
+    TheSave()->SavePlayerData();
+}
+
 void FriendManager::SendPutMeProfile() {
     const UserInfoUpdateRequest request{.Name = TheSave()->mPlayer->UserName};
     if (GetService().OfflineMode || !ApiRequest::PutMeProfile(request, {}, {Process, TellLater}, {.Mute = true}))
@@ -264,8 +277,8 @@ void FriendManager::SendPutMeProfile() {
 void FriendManager::SendPutMeIsland() {
     if (GetService().OfflineMode) return TellLater();
     const Text island = Json::Write(VisitIslandData::OfPlayer());
-    ApiRequest::PutMeIsland({.IslandData = island, .IslandHash = CryptograpUtil::GetStringCRC(island)}, {},
-                            {Process, TellLater}, {.Mute = true});
+    const PutIslandRequest request{.IslandData = island, .IslandHash = CryptograpUtil::GetStringCRC(island)};
+    if (!ApiRequest::PutMeIsland(request, {}, {Process, TellLater}, {.Mute = true})) return TellLater();
     TheSave()->mIsland->LastPutMeIsland = DateTimeUtil::Now();
     TheSave()->SaveIslandData();
 }

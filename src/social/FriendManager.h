@@ -74,9 +74,10 @@ public:
     Task<> GetFriendList();
     // The list alone, absent after a failure. What is known stays as it is.
     Task<List<tavro_App_API::UserInfoResponse>> GetFriendListAsync();
-    Task<> GetReceptionList();      // requests of others, every ten minutes at most
-    Task<> GetFriendsRequestList(); // those of the player
-    Task<> GetFriendInvitation();   // once a day
+    // A failure of a quiet one is nothing to the player.
+    Task<> GetReceptionList(bool isQuiet = false);      // requests of others, every ten minutes at most
+    Task<> GetFriendsRequestList(bool isQuiet = false); // those of the player
+    Task<> GetFriendInvitation(bool isQuiet = false);   // once a day
     Task<> DoUserSearch(Text friendID);
     Task<> SendPostUsersProfiles(List<Text> idList);
     // What a companion wears, and the island of another player. With the check it waits for no second call at a time.
@@ -85,8 +86,9 @@ public:
     Task<> GetFriendMewkinRamdom(int32_t num); // the companions of some players
     Task<> SendGetVisitor(int32_t limit);      // in place of the island's present visitors
 
-    // Tell the server the player's name, and how island and companion look now. A name or an island that can't be told
-    // is told later, by the home.
+    // Tell the server how far the player has come, the name, and how island and companion look now. What can't be told
+    // is told later, by the home; the companion goes with the next log-in.
+    static void SendPutMeLevel();
     static void SendPutMeProfile();
     static void SendPutMeIsland();
     static void SendPutMeMewkin();

@@ -95,9 +95,10 @@ Task<bool> GameStatePuzzle::StayHome() {
     CurrentMode = MODE::HOME;
     Show(m_Island);
     if (IslandManager::HasInstance()) IslandManager::Instance()->Build->Begin();
+    if (!mGameRoot) mGameRoot = SceneObject::Create("HomeRoot"); // stages can be played without an island
     const Ref<SceneObject> root = m_Home ? Instantiate(m_Home->Root(), mGameRoot->GetTransform()) : nullptr;
     const Ref<HomeGame> home = root ? root->GetComponent<HomeGame>() : nullptr;
-    if (!home) {
+    if (!home || !m_Puzzle) {
         co_await StageStart::Uncover();
         co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
                                   LocalizeManager::GetWording("COMMON_ERROR"),

@@ -99,7 +99,6 @@ private:
     Task<> LoadRemoteCatalog();
     Task<bool> ApplyRestores();
     static void SendActivity();
-    static void SendPutMeLevel();
 
     StatusManager<State> state{State::WaitForLoading};
     Ref<TitleScreen> mTitleScreen;

@@ -112,7 +112,7 @@ Task<bool> GameStateTitle::ApplyRestores() {
         SetApplied(applied);
         logs.Add(restore.Data);
     }
-    SendPutMeLevel();
+    FriendManager::SendPutMeLevel();
     FriendManager::SendPutMeProfile();
     FriendManager::SendPutMeIsland();
     for (const Text& data : logs) ActionLog::Send_support_restore({data}, false);

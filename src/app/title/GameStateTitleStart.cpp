@@ -286,25 +286,11 @@ void GameStateTitle::SendActivity() {
 }
 
 Task<> GameStateTitle::FinishStart() {
-    SendPutMeLevel();
+    FriendManager::SendPutMeLevel();
     FriendManager::SendPutMeProfile();
     FriendManager::SendPutMeIsland();
     mTitleScreen->InitForFontSet();
     co_await Until([] { return !GameStateManager::Instance()->mUIRoot->GetSplash(); });
     ActionLogManager::Instance()->StopFirebaseTime(ActionLogManager::FirebaseTimeType::BootToTapToPlay);
     co_await FriendManager::Instance()->InitFriend();
-}
-
-// What the server has not heard is sent again by the home.
-void GameStateTitle::SendPutMeLevel() {
-    Data::User::Player& player = ThePlayer();
-    const auto note = [] {
-        ThePlayer().OtherFlag.On(Flag::OfflineAPIRequest);
-        Data::UserData::Instance()->SavePlayerData();
-    };
-    const PutLevelRequest request{.Level = player.CurrentStageDisplayID(),
-                                  .MasterQuestLevel = player.CurrentMasterQuestID()};
-    if (GetService().OfflineMode || !ApiRequest::PutMeLevel(request, {}, {Process, note}, {.Mute = true})) note();
-    else player.LastPutMeLevel = DateTimeUtil::Now();
-    Data::UserData::Instance()->SavePlayerData();
 }

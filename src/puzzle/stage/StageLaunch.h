@@ -16,7 +16,7 @@ namespace StageLaunch {
 
 int32_t NextStageId(); // of the player's way through the main stages
 
-// Reads the stage into GetStageContext(). False, and nothing changes, when it or its definition is not there.
+// Reads the stage into GetStageContext(). False, and nothing changes, when it, its definition or its board is not there.
 Task<bool> Choose(int32_t stageId);
 // The one that follows the stage just played: of its event, its quest or the city, or a monster that comes between.
 Task<bool> ChooseNext();

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "home/HomeGame.h"
+
+// What the home tells the server, and asks it, whenever the player comes back. Nobody waits for it, and what fails is
+// tried again the next time.
+namespace HomeReports {
+
+Task<> Send(HomeGame& home);
+
+} // namespace HomeReports

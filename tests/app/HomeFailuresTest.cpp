@@ -1,0 +1,95 @@
+#include "TitleTest.h"
+#include "assets/AddressablePseudo.h"
+#include "assets/ResManager.h"
+#include "design/DesignTables.h"
+#include "home/HomeGame.h"
+#include "island/IslandManager.h"
+
+namespace {
+
+// The home is built anew in the whole game, with something broken.
+struct HomeFailuresTest : TitleTest {
+    using Flag = Define::OtherFlag::Id;
+    static Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
+    static bool IsAtHome() { return IsIn(State::Puzzle) && HomeGame::IsExist() && !HomeGame::Instance()->IsBusy(); }
+    HomeFailuresTest() {
+        Begin();
+        Await(CanPlay);
+        KnowIsland();
+        ThePlayer().SetCurrentStageID(1001004);
+        Press("DefaultCanvas/TitleScreen/Play");
+        Download();
+        Await(IsAtHome);
+    }
+    static void BuildAnew() { GameStateManager::Instance()->SetNextGameState(State::Puzzle); }
+    void Play() {
+        Frames(30); // the buttons slide in
+        Press("HomeGame/Frame/Footer/RightBottom/Normal");
+        Await([] { return IsFront("StagePlayPopup"); });
+        Frames(60);
+        PressBack();
+        Await(IsAtHome);
+    }
+    static void Lose(const char* address) {
+        using Kind = AddressablePseudo::CatalogType;
+        for (const Kind kind : {Kind::External, Kind::BuiltIn, Kind::Font})
+            if (const auto& catalog = AddressablePseudo::Instance()->Catalog(kind)) catalog->AddressMap.Remove(address);
+        ResManager::Instance()->RemoveAddressableCache(address);
+    }
+    int Heard(const char* path) {
+        int count = 0;
+        for (const GameServer::Request& request : Server.Heard()) count += request.Path.Contains(path);
+        return count;
+    }
+};
+
+// What the player can do without is missing, and nothing else.
+TEST_F(HomeFailuresTest, ComesUpWithoutItsParts) {
+    constexpr struct {
+        const char* Missing;
+        void (*Break)();
+    } Cases[] = {
+        {"the marks over the island", [] { Lose("BLTIN_NextProgressUI3D_template"); }},
+        {"the steps of the island", [] { GetTables().IslandMasterData = nullptr; }},
+        {"all design tables", [] { GetTables() = {}; }},
+        {"the island", [] { Lose("HomeRoot"); }},
+    };
+    for (const auto& [missing, breakIt] : Cases) {
+        SCOPED_TRACE(missing);
+        breakIt();
+        BuildAnew();
+        Await(IsAtHome);
+        Play();
+    }
+    EXPECT_FALSE(IslandManager::HasInstance());
+
+    Lose("HomeGame");
+    BuildAnew();
+    Answer("CommonPopupMini", "Panel/Buttons/OK");
+    Await(CanPlay);
+}
+
+// Nobody waits for the server, and what it has not heard it is told the next time.
+TEST_F(HomeFailuresTest, ComesUpWhateverTheServerSays) {
+    const Fault cases[] = {
+        {.Path = "/api/", .Count = 100, .Status = 500, .Body = "{}"},
+        {.Path = "/api/", .Count = 100, .Status = 200, .Body = R"({"broken":)"},
+        {.Path = "/api/", .Count = 100, .Drop = true},
+    };
+    for (const Fault& fault : cases) {
+        SCOPED_TRACE(fault.Status);
+        ThePlayer().OtherFlag.On(Flag::OfflineAPIRequest);
+        Server.Add(fault);
+        BuildAnew();
+        Await(IsAtHome);
+        Await([] { return ThePlayer().OtherFlag.IsOn(Flag::OfflineAPIRequest); });
+        Play();
+        Server.EndFaults();
+    }
+    const int told = Heard("/me/island");
+    BuildAnew();
+    Await(IsAtHome);
+    Await([&] { return Heard("/me/island") > told && !ThePlayer().OtherFlag.IsOn(Flag::OfflineAPIRequest); });
+}
+
+} // namespace
