@@ -4,6 +4,7 @@
 #include "design/DesignTables.h"
 #include "home/HomeGame.h"
 #include "island/IslandManager.h"
+#include "popups/puzzle/StagePlayPopup.h"
 
 namespace {
 
@@ -25,8 +26,8 @@ struct HomeFailuresTest : TitleTest {
     void Play() {
         Frames(30); // the buttons slide in
         Press("HomeGame/Frame/Footer/RightBottom/Normal");
-        Await([] { return IsFront("StagePlayPopup"); });
-        Frames(60);
+        Await([] { return IsFront("StagePlayPopup") && !FindObject<StagePlayPopup>("StagePlayPopup")->IsBusy(); });
+        Frames(30);
         PressBack();
         Await(IsAtHome);
     }
