@@ -206,9 +206,19 @@ def step(key, old, new):
     group = lambda name, things: {'Name': name, 'Active': name == 'OnToOff',
                                   'Children': [thing(t) if isinstance(t, str) else thing(*t) for t in things]}
     edited = dict(zip(('EditType', 'CompletionListIndex'), EDITED[key])) if key in EDITED else None
-    return {'Name': key, 'IslandProgressController': {'IconOrigin': './Origin', 'ProgressOrigin': './Origin'}, **({'IslandEditModeData': edited} if edited else {}), 'Children': [
+    quests = [{'Name': 'Quest', 'IslandProgressRepelQuest': {'SectionController': f'../../../Sections/Monster{fight}'}}
+              for fight, _, leads, *_ in MONSTERS if leads == key]
+    return {'Name': key, 'IslandProgressController': {'IconOrigin': './Origin', 'ProgressOrigin': './Origin'}, **({'IslandEditModeData': edited} if edited else {}), 'Children': quests + [
         {'Name': 'Origin', 'Transform': {'Position': [x, round(height(x, y) + high, 3), y]}},
         {'Name': 'ObjectControl', 'Children': [group('OnToOff', old), group('OffToOn', new)]}]}
+
+
+def monster(fight, comes, _, goes, x, y, turn, what):
+    spot = lambda step, stands: {'ProgressObject': f'../../Places/{step}', 'IsCreate': stands, 'IsDispMapIcon': True, 'DicKey': 'Monster',
+                                 'TemplateName': what, 'TemplateTransform': './Spot'}
+    return {'Name': f'Monster{fight}', 'IslandSectionRepelQuestController': {
+        'SectionId': 9900 + fight, 'RepelMasterID': fight, 'SpotList': [spot(comes, True), spot(goes, False)]},
+        'Children': [{'Name': 'Spot', 'Transform': {'Position': [x, round(height(x, y), 3), y], 'Angles': [0, turn, 0]}}]}
 
 
 def facility(keyword):
@@ -251,7 +261,7 @@ def template():
         here('Ground', MeshCollider={'Mesh': 'Ground'}, IslandItemColliderData={'mAttr': 'GROUND'}), here('Sea'), here('Tufts'),
         {'Name': 'Scenery', 'Children': [node(*one) for one in SCENERY]},
         {'Name': 'Places', 'Children': [step(*place) for place in PLACES]},
-        {'Name': 'Sections', 'Children': [section(*one) for one in SECTIONS]},
+        {'Name': 'Sections', 'Children': [section(*one) for one in SECTIONS] + [monster(*one) for one in MONSTERS]},
         {'Name': 'MyHome', 'Transform': node('', *HOME)['Transform'],
          'MirelBuildingController': {'SectionId': 30000, 'ObjectBasePos': '.', 'IconOrigin': './Origin', 'ProgressOrigin': './Origin'},
          'IslandEditModeData': {'EditAreaType': 'MIREL', 'EditType': 'HOUSE_SMALL'}, 'Children': [{'Name': 'Origin', 'Transform': {'Position': [0, 2.2, 0]}}]},

@@ -195,6 +195,11 @@ void ConnectIsland() {
     IslandHooks::UpdateIslandEditor = [] {
         if (IslandManager::HasInstance()) IslandManager::Instance()->Designs->UpdateEditUI();
     };
+    IslandHooks::BeginStage = [=] {
+        if (!home()) return;
+        home()->Hud->HideHeaderFooter();
+        home()->ChangeState(HomeGame::STATE::GoToPuzzle);
+    };
     IslandHooks::SearchMaterial = [=](int32_t material) {
         if (home()) home()->SetCallbackToIdle({home(), [=] { HomeSubQuests::GoToMaterialTour(*home(), material); }});
     };

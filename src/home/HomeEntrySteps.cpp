@@ -18,6 +18,7 @@
 #include "home/HomeSetup.h"
 #include "home/HomeSubQuests.h"
 #include "home/LoginBonusGrant.h"
+#include "island/quests/IslandQuests.h"
 #include "popups/player/SetUpGDPRPopup.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "save/UserData.h"
@@ -133,6 +134,8 @@ const Step Steps[] = {
     {S::ShowAppUpdate, [](Home) { return GetService().RequestAppUpdatePopup; }},
     {S::MaintenanceGoToTitle, [](Home) { return GetService().RequestMaintenancePopup && !GetService().OfflineMode; }},
     {S::NeedResourceUpdateGoToTitle, [](Home) { return AddressablePseudo::Instance()->HasUpdatableCatalog; }},
+
+    {S::Progress, [](Home) { return IslandManager::HasInstance() && IslandManager::Instance()->Quests->Continue(); }},
 
     // Log-in bonuses
     {S::PutLoginBonusAct, [](Home) { return LoginBonusGrant::IsDue(); }},

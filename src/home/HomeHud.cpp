@@ -25,10 +25,10 @@ bool IsNameMissing() {
            HomeStates::Find(HomeGame::STATE::StoryInputName);
 }
 
-// Its editor has widgets of its own, and a fight that must begin comes before all else.
+// Its editor has widgets of its own.
 bool IsIslandCovered() {
     const Ref<IslandManager> island = IslandManager::HasInstance() ? IslandManager::Instance() : nullptr;
-    return island && (island->IsEditMode || island->IsForceRepelOpenWait);
+    return island && island->IsEditMode;
 }
 
 } // namespace

@@ -13,6 +13,7 @@
 #include "island/celebrations/IslandMist.h"
 #include "island/companions/IslandAreaManager.h"
 #include "island/companions/IslandCompanions.h"
+#include "island/quests/IslandQuests.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
 
@@ -44,6 +45,7 @@ Routine IslandBuild::InitIslandNew(int32_t selectId) {
     co_await Until([] { return LocalizeManager::IsLoaded(); });
     mIsland.Focus->InitIslandBounds();
     mIsland.Markers->UpdateProgressUI();
+    mIsland.Quests->UpdateSections();
     mIsland.Companions->LoadMewkinTourist(mIsland.Companions->Capacity(), true);
     mIsland.Companions->Greet(data->mIsland->GetInfoPerIslandSelected()->Progress, true);
     mIsland.IsEndInit = true;

@@ -88,8 +88,8 @@ bool IslandFocus::CheckCameraState(CameraState state) const {
 bool IslandFocus::IsFreeOfOthers() const {
     return !(PopupManager::IsExist() && PopupManager::Instance()->GetActivePopupCount()) &&
            !(mIsland.mIsMakeProgress && !mIsland.mIsMakeProgressNoFocus) && mIsland.IsTutorialDispIcon3D &&
-           !mIsland.IsCapturePuzzleBg && !mIsland.IsEditMode && !mIsland.IsForceRepelOpenWait &&
-           !mIsland.IsForceBossOpenWait && !mIsland.IsClearMewkinChance && !IslandHooks::IsStoryPlaying();
+           !mIsland.IsCapturePuzzleBg && !mIsland.IsEditMode && !mIsland.IsClearMewkinChance &&
+           !IslandHooks::IsStoryPlaying();
 }
 
 bool IslandFocus::IsDispIcon3D_TapMonster() const {

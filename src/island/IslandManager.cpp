@@ -16,6 +16,7 @@
 #include "island/NextProgressMarkers.h"
 #include "island/companions/IslandAreaManager.h"
 #include "island/companions/IslandCompanions.h"
+#include "island/quests/IslandQuests.h"
 #include "island/designs/IslandDesigns.h"
 
 COMPONENT(IslandManager, FIELD(IslandRoot), FIELD(mAgentParent), FIELD(mEffectTemporaryRoot), FIELD(PerformanceRoot),
@@ -37,9 +38,3 @@ void IslandManager::OnUpdate() {
 }
 
 void IslandManager::OnLateUpdate() { Clock->LateUpdate(); }
-
-void IslandManager::OnInitializedHomeGame() {
-    for (engine::Callback<>* callback : {&CallbackInitIslandManager, &CallbackIfProgressEventFromTheMiddle,
-                                         &CallbackSubQuestEndStory, &CallbackStrayRepelQuestEnd})
-        std::exchange(*callback, {})();
-}

@@ -25,6 +25,7 @@ class IslandCameraController;
     _(IslandProgressMaking, Making)    /* what a step costs, and its saving */        \
     _(IslandDesigns, Designs)          /* how the player's buildings look */          \
     _(NextProgressMarkers, Markers)    /* over what can be rebuilt next */            \
+    _(IslandQuests, Quests)            /* monsters that stand in the way */           \
     _(IslandCompanions, Companions)    /* who walks about */                          \
     _(IslandTouch, Touches)            /* what a tap means */
 
@@ -67,13 +68,7 @@ public:
     bool IsCapturePuzzleBg = false;
     bool IsTutorialDispIcon3D = true;
     bool IsPlayTouristAddPerformanceTimeline = false; // new visitors are arriving, and the camera is with them
-    bool IsForceRepelOpenWait = false, IsForceBossOpenWait = false;
     bool IsClearMewkinChance = false; // a newly won companion is shown
-
-    // Once, when the home is ready the next time.
-    engine::Callback<> CallbackInitIslandManager, CallbackIfProgressEventFromTheMiddle, CallbackSubQuestEndStory,
-        CallbackStrayRepelQuestEnd;
-    void OnInitializedHomeGame();
 
     void OnStart() override;
     void OnUpdate() override;

@@ -1,3 +1,4 @@
+#include "analytics/IslandLogs.h"
 #include "assets/LocalizeManager.h"
 #include "core/define/ActionLog.h"
 #include "design/DesignTables.h"
@@ -14,6 +15,7 @@
 #include "island/celebrations/IslandMist.h"
 #include "island/celebrations/IslandPerformance.h"
 #include "island/celebrations/TouristAddPerformanceTimelineController.h"
+#include "island/quests/IslandQuests.h"
 #include "popups/items/GetItemPopup.h"
 #include "popups/system/CommonPopup.h"
 #include "save/UserData.h"
@@ -38,6 +40,14 @@ Ref<T> FindShow(const Text& name) {
     return show ? show->GetComponent<T>() : nullptr;
 }
 
+// The next step has the fight that this one leads to.
+void TellOfFight(const IslandData& table, int32_t progressId) {
+    const Text key = table.GetProgressObjectNameFromId(progressId);
+    for (const auto& next : table.GetEventProgressDataList(Kind::RepelQuest))
+        if (next->unlockconditions.Contains(key))
+            ActionLog::Send_repel_release({.repel_id = next->FindEvent(Kind::RepelQuest)->param});
+}
+
 Shared<IslandRewardData::RewardData> RewardOf(int32_t id) {
     const Shared<IslandRewardData> rewards = GetTables().IslandRewardMasterData;
     return rewards ? rewards->GetRewardData(id) : nullptr;
@@ -52,6 +62,9 @@ void IslandProgressManager::UpdateProgressData(int32_t progressId) {
     for (const Event& event : table->GetProgressEventList(progressId)) {
         if (event.eventtypeid == Kind::CompleteSection)
             save->mIsland->GetInfoPerIslandSelected()->AddPurreletCapacity(event.param);
+        if (event.eventtypeid == Kind::RepelQuestPrepare) TellOfFight(*table, progressId);
+        if (event.eventtypeid == Kind::BossQuestPrepare)
+            ActionLog::Send_monster_release({.stage_id = ToText(event.param)});
         if (!IsPresent(event.eventtypeid)) continue;
         const Shared<IslandRewardData::RewardData> reward = RewardOf(event.param);
         const GET_SPOT source =
@@ -121,6 +134,8 @@ Task<> IslandProgressManager::Perform(Event event, int32_t progressId) {
                                       LocalizeManager::GetWording("ISLAND_EPISODE_COMPLETE"),
                                       PopupManager::CloseType::Close);
             break;
+        case Kind::RepelQuestPrepare: mIsland.Quests->IsForceRepelOpen = true; break;
+        case Kind::BossQuestPrepare: mIsland.Quests->IsForceBossOpen = true; break;
         case Kind::IslandStory:
         case Kind::ForceIslandStory: co_await StoryDemoManager::ShowIslandStory(event.param, progressId); break;
         default: break;

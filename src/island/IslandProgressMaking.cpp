@@ -19,6 +19,7 @@
 #include "island/companions/IslandCompanions.h"
 #include "island/designs/IslandDesigns.h"
 #include "island/designs/IslandEditModeData.h"
+#include "island/quests/IslandQuests.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/island/Island.h"
@@ -115,8 +116,27 @@ Task<bool> IslandProgressMaking::IslandMakeProgress(int32_t id) {
 
     mIsland.Markers->DestroyNextProgressUI(id);
     co_await mIsland.Progress->PerformProgress(id);
-    if (show.HoldsCamera) co_await PerformReleased();
+    if (show.HoldsCamera) {
+        co_await PerformReleased();
+        co_await mIsland.Quests->Arrive(id);
+    }
     co_return true;
+}
+
+Task<> IslandProgressMaking::IslandMakeProgressFromTheMiddle(int32_t id, int32_t indexFromTheMiddle) {
+    if (Save().mIsland->IsPassedProgressId(id)) co_return;
+    const Show show(mIsland, id);
+    {
+        const Data::UserData::Together together;
+        mIsland.Progress->UpdateProgressData(id);
+        Save().mIsland->SetProgress(0, id, false);
+    }
+    Save().MirrorSave();
+    mIsland.Markers->DestroyNextProgressUI(id);
+    mIsland.Quests->UpdateSections();
+    co_await mIsland.Progress->PerformProgress(id, indexFromTheMiddle);
+    co_await PerformReleased();
+    co_await mIsland.Quests->Arrive(id);
 }
 
 void IslandProgressMaking::Pay(int32_t id) const {

@@ -14,6 +14,8 @@ public:
     // False when there are too few acorns, another step still needs the camera, or the player likes none of the designs
     // for what would be built.
     Task<bool> IslandMakeProgress(int32_t id);
+    // Of a step whose fight has been won or left out; its show goes on with this event.
+    Task<> IslandMakeProgressFromTheMiddle(int32_t id, int32_t indexFromTheMiddle);
 
 private:
     struct Show;

@@ -42,12 +42,12 @@ struct IslandProgressManager::Performance {
     }
 };
 
-Task<> IslandProgressManager::PerformProgress(int32_t progressId) {
+Task<> IslandProgressManager::PerformProgress(int32_t progressId, int32_t from) {
     const Shared<IslandData> table = GetTables().IslandMasterData;
     if (!table) co_return;
     Performance show{table->GetProgressEventList(progressId), {}};
     Nullable<Event> present;
-    for (size_t i = 0; i < static_cast<size_t>(show.Events.Count()); ++i) {
+    for (size_t i = from; i < static_cast<size_t>(show.Events.Count()); ++i) {
         const Event event = show.Events[static_cast<int32_t>(i)];
         switch (event.eventtypeid) {
             case Kind::BranchStart: i = show.Enter(i); break;

@@ -2,17 +2,18 @@
 
 #include "assets/AddressableKeyEnum.h"
 #include "assets/ResManager.h"
-#include "core/hooks/IslandHooks.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Template.h"
 #include "engine/objects/Transform.h"
+#include "island/HomeAside.h"
 #include "island/IslandFocus.h"
 #include "island/IslandProgressController.h"
 #include "island/IslandProgressMaking.h"
 #include "island/IslandProgressManager.h"
 #include "island/NextProgressUI3DController.h"
+#include "island/quests/IslandQuests.h"
 #include "popups/items/AcornShortPopup.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
@@ -22,17 +23,6 @@
 
 using Step = IslandData::ProgressData;
 using Marker = Ref<NextProgressUI3DController>;
-
-namespace {
-
-// The home comes back however the show ends.
-struct HomeAside {
-    HomeAside() { IslandHooks::MakingProgress(true); }
-    ~HomeAside() { IslandHooks::MakingProgress(false); }
-    HomeAside(const HomeAside&) = delete;
-};
-
-} // namespace
 
 List<int32_t> NextProgressMarkers::FindOpenSteps() const {
     List<int32_t> open = List<int32_t>::Empty();
@@ -102,7 +92,8 @@ int32_t NextProgressMarkers::GetNeedAcornMin() const {
     const Shared<IslandData> table = GetTables().IslandMasterData;
     int32_t least = std::numeric_limits<int32_t>::max();
     for (const Marker& marker : NextProgressUI3DList)
-        if (const auto step = marker ? table->GetProgressDataFromId(marker->ProgressID) : nullptr)
+        if (const auto step = marker ? table->GetProgressDataFromId(marker->ProgressID) : nullptr;
+            step && !IslandQuests::IsQuest(step->id))
             least = std::min(least, step->price);
     return least;
 }
@@ -130,6 +121,7 @@ void NextProgressMarkers::Make(int32_t progressId) { StartTask(Ref<IslandManager
 
 Task<> NextProgressMarkers::MakeOrOffer(int32_t progressId) {
     if (IslandHooks::IsHomeBusy()) co_return;
+    if (IslandQuests::IsQuest(progressId)) co_return mIsland.Quests->Open(progressId);
     if (!mIsland.Making->IsEnoughAcornForProgress(progressId)) {
         if (co_await AcornShortPopup::Show()) IslandHooks::PlayStage();
         co_return;

@@ -1,11 +1,12 @@
 #include "island/NextProgressUI3DController.h"
 
-#include "assets/AddressableKeyEnum.h"
+#include "assets/LocalizeManager.h"
 #include "assets/ResManager.h"
 #include "design/DesignTables.h"
-#include "design/island/IslandData.h"
+#include "design/puzzle/RepelStageDatas.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/SpriteAtlas.h"
+#include "engine/draw/Sprite.h"
+#include "engine/objects/RectTransform.h"
 #include "engine/text/Format.h"
 #include "engine/tween/TransformTweens.h"
 #include "engine/tween/Tweens.h"
@@ -16,9 +17,10 @@
 #include "island/IslandFocus.h"
 #include "island/IslandManager.h"
 #include "island/NextProgressMarkers.h"
+#include "island/quests/IslandQuests.h"
 
 COMPONENT(NextProgressUI3DController, FIELD(BlockPosition), FIELD(IconProgress), FIELD(TextProgress), FIELD(TextPrice),
-          FIELD(Button), FIELD(ArrowOnClose), FIELD(PosOffset), OPERATION(OnClick_Open),
+          FIELD(Button), FIELD(ArrowOnClose), FIELD(Acorn), FIELD(PosOffset), OPERATION(OnClick_Open),
           OPERATION(OnClick_MakeProgress));
 
 namespace {
@@ -41,15 +43,32 @@ void NextProgressUI3DController::InitProgressUI(int32_t progressId, Ref<Transfor
     const Shared<IslandData::ProgressData> step = table ? table->GetProgressDataFromId(progressId) : nullptr;
     if (step) {
         TextProgress->SetText(step->LocalizeText());
-        TextPrice->SetText(Format("{0}", step->price));
-        const Text icon = Icons[static_cast<int32_t>(step->iconid)];
-        ResManager::Instance()->AddressableLoadAsset<SpriteAtlas>(
-            AddressableKeyEnum::HudAtlas,
-            {this, [this, icon](const Shared<SpriteAtlas>& atlas) { IconProgress->SetSprite(atlas->GetSprite(icon)); }},
-            ResManager::CachePriority::Scene);
+        if (IslandQuests::IsQuest(progressId)) ShowFight(*step);
+        else TextPrice->SetText(Format("{0}", step->price));
+        ShowIcon(*step);
     }
     isOpen = true;
     ToClose();
+}
+
+// It costs no acorns.
+void NextProgressUI3DController::ShowFight(const IslandData::ProgressData& step) {
+    const Ref<RectTransform> text = TextPrice->GetTransform()->AsRect();
+    TextPrice->SetText(LocalizeManager::GetWording("ISLAND_FIGHT"));
+    text->SetAnchoredPosition({0, text->AnchoredPosition().y});
+    text->SetSizeDelta({-28, text->SizeDelta().y});
+    Acorn->SetActive(false);
+}
+
+// What is to be done, or who stands in the way.
+void NextProgressUI3DController::ShowIcon(const IslandData::ProgressData& step) {
+    const Shared<RepelStageDatas> fights = GetTables().RepelStageMasterData;
+    const auto* quest = step.FindEvent(IslandData::eProgressType::RepelQuest);
+    const auto fight = quest && fights ? fights->datas.Get(quest->param) : nullptr;
+    const auto show = [this](const Shared<Sprite>& sprite) { IconProgress->SetSprite(sprite); };
+    const Text icon = Icons[static_cast<int32_t>(step.iconid)];
+    ResManager::Instance()->AddressableLoadAsset<Sprite>(fight ? fight->faceImageName : "HudAtlas/" + icon,
+                                                         {this, show}, ResManager::CachePriority::Scene);
 }
 
 void NextProgressUI3DController::SetOpen(bool open) {

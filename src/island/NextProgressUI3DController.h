@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Prelude.h"
+#include "design/island/IslandData.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/values/Vector3.h"
 
@@ -29,11 +30,13 @@ private:
     void OnClick_Open();
     void OnClick_MakeProgress();
     void SetOpen(bool open);
+    void ShowFight(const IslandData::ProgressData& step);
+    void ShowIcon(const IslandData::ProgressData& step);
 
     Ref<SceneObject> BlockPosition; // all that shows
     Ref<Image> IconProgress;
     Ref<Label> TextProgress, TextPrice;
-    Ref<SceneObject> Button, ArrowOnClose;
+    Ref<SceneObject> Button, ArrowOnClose, Acorn;
     Vector3 PosOffset{0, 1.2f, 0}; // from the target, in the scene
     bool isOpen = false;
     DESCRIBED(NextProgressUI3DController);

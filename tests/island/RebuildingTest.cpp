@@ -2,6 +2,7 @@
 #include "core/define/Item.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
+#include "design/puzzle/RepelStageDatas.h"
 #include "engine/async/WorkerPool.h"
 #include "engine/files/WriteCut.h"
 #include "engine/objects/Transform.h"
@@ -10,9 +11,11 @@
 #include "island/IslandSectionManager.h"
 #include "island/NextProgressMarkers.h"
 #include "island/NextProgressUI3DController.h"
+#include "island/quests/IslandQuests.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
 #include "save/items/Item.h"
+#include "save/puzzle/StageSaves.h"
 #include "social/UserDataManager.h"
 #include "ui/dialogs/PopupBase.h"
 
@@ -30,9 +33,16 @@ struct RebuildingTest : IslandSceneTest {
     }
     bool Shows(const char* path) const { return Place(path)->GetSceneObject()->IsActiveInHierarchy(); }
     void Make(int32_t id) {
-        Island->Markers->Make(id);
+        IslandQuests::IsQuest(id) ? Beat(id) : Island->Markers->Make(id);
         WatchToTheEnd();
         EXPECT_TRUE(IsPassed(id));
+    }
+    // The monster that holds the step up.
+    void Beat(int32_t id) {
+        const auto step = GetTables().IslandMasterData->GetProgressDataFromId(id);
+        const int32_t fight = step->FindEvent(IslandData::eProgressType::RepelQuest)->param;
+        Save().mStages->SetPuzzleStageClear(GetTables().RepelStageMasterData->datas[fight]->puzzleStageId, 0, 0);
+        EXPECT_TRUE(Island->Quests->Continue());
     }
     // Presents are taken on the way, and the first design of each building.
     void WatchToTheEnd() {

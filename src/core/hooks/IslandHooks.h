@@ -31,6 +31,8 @@ inline Hook<Nullable<int32_t>()> SavedMewkinCount;
 inline Hook<void(int32_t progress)> UpdateIslandProgress;
 // The player wants acorns, and goes to the next stage for them.
 inline Hook<void()> PlayStage;
+// The player goes to the stage that was chosen on the island.
+inline Hook<void()> BeginStage;
 // The player lacks a material, and goes to where it is found as soon as the home rests.
 inline Hook<void(int32_t material)> SearchMaterial;
 // The player has tapped his own cat, and sees what others know of him.

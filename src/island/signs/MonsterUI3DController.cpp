@@ -8,7 +8,7 @@
 #include "engine/tween/TransformTweens.h"
 #include "island/signs/IslandBillBoard.h"
 
-COMPONENT(MonsterUI3DController, FIELD(mIconSprite), FIELD(mInWaitTime), FIELD(mOutWaitTime));
+COMPONENT(MonsterUI3DController, FIELD(mIconSprite), FIELD(mInWaitTime), FIELD(mOutWaitTime), FIELD(monsterId));
 
 void MonsterUI3DController::Init(int32_t id) {
     monsterId = id;

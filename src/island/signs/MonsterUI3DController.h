@@ -15,6 +15,8 @@ public:
     // It comes out, whatever else may show now.
     Task<> PlayGeneAnim();
 
+    void OnStart() override { Init(monsterId); }
+
 private:
     Ref<SpriteRenderer> mIconSprite;
     float mInWaitTime = 0.2f, mOutWaitTime = 1;

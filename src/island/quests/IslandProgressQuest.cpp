@@ -1,0 +1,32 @@
+#include "island/quests/IslandProgressQuest.h"
+
+#include "engine/anim/Animator.h"
+#include "engine/async/Reply.h"
+#include "engine/async/Wait.h"
+#include "engine/cameras/VirtualCamera.h"
+#include "island/quests/IslandSectionQuestController.h"
+#include "popups/system/WarningPopup.h"
+
+COMPONENT(IslandProgressQuest, FIELD(SectionController), FIELD(PerformnaceCamera));
+COMPONENT(IslandProgressRepelQuest, BASE(IslandProgressQuest));
+COMPONENT(IslandProgressBossQuest, BASE(IslandProgressQuest));
+
+Task<> IslandProgressQuest::Appear() {
+    constexpr float ToLoad = 0.3f;
+    if (!SectionController) co_return;
+    SectionController->UpdateSection();
+    co_await Seconds(ToLoad);
+    if (SectionController) co_await SectionController->CreateMonsterIcon();
+}
+
+Task<> IslandProgressQuest::PerformWarning() {
+    const Reply<bool> closed;
+    WarningPopup::Show(closed);
+    co_await closed.Get();
+}
+
+void IslandProgressQuest::ChangeAnime(const Text& animeName) const {
+    if (!SectionController) return;
+    for (const Ref<Animator>& animator : SectionController->GetSceneObject()->GetComponents<Animator>(Search::Below))
+        animator->Play(animeName, 0, 0);
+}

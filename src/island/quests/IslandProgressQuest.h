@@ -1,0 +1,32 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/async/Task.h"
+#include "engine/objects/Component.h"
+
+namespace engine {
+class VirtualCamera;
+}
+class IslandSectionQuestController;
+
+// Stands at the place of a step that tells of a monster, and lets it come.
+class IslandProgressQuest : public Component {
+public:
+    Ref<IslandSectionQuestController> SectionController; // where it waits
+    Ref<VirtualCamera> PerformnaceCamera;                // sees it come; none for the common one
+
+    Task<> Appear();
+    static Task<> PerformWarning();
+    void ChangeAnime(const Text& animeName) const; // what the monster does
+
+private:
+    DESCRIBED(IslandProgressQuest);
+};
+
+class IslandProgressRepelQuest : public IslandProgressQuest {
+    DESCRIBED(IslandProgressRepelQuest);
+};
+
+class IslandProgressBossQuest : public IslandProgressQuest {
+    DESCRIBED(IslandProgressBossQuest);
+};

@@ -1,0 +1,157 @@
+#include "island/quests/IslandQuests.h"
+
+#include "analytics/ActionLogManager.h"
+#include "analytics/IslandLogs.h"
+#include "analytics/PuzzleLogs.h"
+#include "design/DesignTables.h"
+#include "design/puzzle/RepelStageDatas.h"
+#include "engine/async/Reply.h"
+#include "engine/async/Wait.h"
+#include "engine/cameras/VirtualCamera.h"
+#include "island/HomeAside.h"
+#include "island/IslandFocus.h"
+#include "island/IslandMusic.h"
+#include "island/IslandProgressController.h"
+#include "island/IslandProgressMaking.h"
+#include "island/IslandProgressManager.h"
+#include "island/NextProgressMarkers.h"
+#include "island/quests/IslandProgressQuest.h"
+#include "island/quests/IslandSectionQuestController.h"
+#include "popups/puzzle/RepelStagePlayPopup.h"
+#include "popups/puzzle/StagePlayPopup.h"
+#include "puzzle/stage/StageLaunch.h"
+#include "save/UserData.h"
+#include "save/island/Island.h"
+#include "save/puzzle/StageSaves.h"
+
+using Step = IslandData::ProgressData;
+
+namespace {
+
+Shared<Step> FindStep(int32_t progressId) {
+    const Shared<IslandData> table = GetTables().IslandMasterData;
+    return table ? table->GetProgressDataFromId(progressId) : nullptr;
+}
+
+// Of the fight that makes the step; 0 for a step without one.
+int32_t StageOf(const Step& step) {
+    if (const auto* boss = step.FindEvent(IslandData::eProgressType::BossQuest)) return boss->param;
+    const auto* repel = step.FindEvent(IslandData::eProgressType::RepelQuest);
+    const Shared<RepelStageDatas> fights = GetTables().RepelStageMasterData;
+    const auto fight = repel && fights ? fights->datas.Get(repel->param) : nullptr;
+    return fight ? fight->puzzleStageId : 0;
+}
+
+bool IsWon(const Step& step) {
+    const int32_t stage = StageOf(step);
+    return stage > 0 && Data::UserData::Instance()->mStages->GetPuzzleStageSave(stage)->IsClear();
+}
+
+} // namespace
+
+bool IslandQuests::IsQuest(int32_t progressId) {
+    const Shared<Step> step = FindStep(progressId);
+    return step && StageOf(*step) > 0;
+}
+
+void IslandQuests::UpdateSections() {
+    if (!mIsland.IslandRoot) return;
+    for (const auto& section : mIsland.IslandRoot->GetComponents<IslandSectionQuestController>(Search::Below, true))
+        section->UpdateSection();
+}
+
+int32_t IslandQuests::FindOpen(bool isWon) const {
+    for (const int32_t id : mIsland.Markers->ReleaseProgressList)
+        if (IsQuest(id) && IsWon(*FindStep(id)) == isWon) return id;
+    return -1;
+}
+
+void IslandQuests::Open(int32_t progressId) { StartTask(Ref<IslandManager>(&mIsland), Meet(progressId)); }
+
+// The stage may have been won long ago, when the game ended before the step was made.
+bool IslandQuests::Continue() {
+    if (mIsland.mIsMakeProgress) return false;
+    const int32_t won = FindOpen(true);
+    if (won >= 0) {
+        StartTask(Ref<IslandManager>(&mIsland), Finish(won));
+        return true;
+    }
+    const bool isForced = std::exchange(IsForceRepelOpen, false) | std::exchange(IsForceBossOpen, false);
+    const int32_t next = isForced ? FindOpen(false) : -1;
+    if (next >= 0) Open(next);
+    return next >= 0;
+}
+
+Task<> IslandQuests::Finish(int32_t progressId) {
+    constexpr int32_t AfterFight = 1; // the event that asks for it is the first
+    const HomeAside aside;
+    co_await mIsland.Making->IslandMakeProgressFromTheMiddle(progressId, AfterFight);
+}
+
+Task<> IslandQuests::Meet(int32_t progressId) {
+    const Shared<Step> step = FindStep(progressId);
+    if (!step) co_return;
+    bool plays = false;
+    {
+        const HomeAside aside;
+        if (const auto place = mIsland.Progress->GetProgressController(progressId))
+            co_await mIsland.Focus->GoToProgress(*place);
+        const bool isBoss = step->FindEvent(Kind::BossQuest);
+        plays = co_await (isBoss ? ShowBossQuestUI(progressId) : ShowRepelQuestUI(progressId));
+        if (!plays) mIsland.Focus->ReturnProgressPerform();
+    }
+    if (plays) IslandHooks::BeginStage();
+}
+
+Task<bool> IslandQuests::ShowRepelQuestUI(int32_t progressId) {
+    enum class Answer { Closed, Plays, Skips };
+    const int32_t fight = FindStep(progressId)->FindEvent(Kind::RepelQuest)->param;
+    if (!co_await StageLaunch::ChooseRepel(fight)) co_return false;
+    const Reply<Answer> answer;
+    RepelStagePlayPopup::Show(answer.Tells(Answer::Skips), answer.Tells(Answer::Plays), answer.Tells(Answer::Closed));
+    switch (co_await answer.Get()) {
+        case Answer::Plays: co_return true;
+        case Answer::Skips:
+            ActionLog::Send_puzzle_skip_r({.quest_id = fight});
+            co_await mIsland.Making->IslandMakeProgressFromTheMiddle(progressId, 1);
+            break;
+        default: break;
+    }
+    co_return false;
+}
+
+Task<bool> IslandQuests::ShowBossQuestUI(int32_t progressId) {
+    if (!co_await StageLaunch::ChooseBoss(StageOf(*FindStep(progressId)))) co_return false;
+    const Reply<bool> plays;
+    StagePlayPopup::Open(false, plays.Tells(true), plays.Tells(false));
+    const bool isPlayed = co_await plays.Get();
+    if (!isPlayed) mIsland.Music->PlayBGM_Progress();
+    co_return isPlayed;
+}
+
+Task<> IslandQuests::Arrive(int32_t progressId) {
+    const Shared<IslandData> table = GetTables().IslandMasterData;
+    const Text made = table ? table->GetProgressObjectNameFromId(progressId) : Text("");
+    UpdateSections();
+    for (const Kind kind : {Kind::RepelQuestPrepare, Kind::BossQuestPrepare})
+        for (const int32_t id : List<int32_t>(mIsland.Markers->ReleaseProgressList)) {
+            const Shared<Step> step = FindStep(id);
+            if (step && step->FindEvent(kind) && step->unlockconditions.Contains(made)) co_await Release(*step, kind);
+        }
+}
+
+Task<> IslandQuests::Release(const Step& step, Kind kind) {
+    constexpr int32_t CameraOfShow = 100;
+    const Ref<IslandProgressController> place = mIsland.Progress->GetProgressController(step.id);
+    const auto quest = place ? place->GetSceneObject()->GetComponent<IslandProgressQuest>(Search::Below) : nullptr;
+    if (!quest) co_return;
+    const Ref<VirtualCamera> camera = quest->PerformnaceCamera;
+    if (camera) camera->Priority = CameraOfShow;
+    else co_await mIsland.Focus->GoToProgress(*place);
+    co_await Seconds(0.5f);
+    if (quest) co_await quest->Appear();
+    if (kind == Kind::RepelQuestPrepare) co_await IslandProgressQuest::PerformWarning();
+    co_await Seconds(0.5f);
+    if (camera) camera->Priority = 0;
+    mIsland.Focus->ReturnProgressPerform();
+}

@@ -1,0 +1,64 @@
+#include "island/quests/IslandSectionQuestController.h"
+
+#include "assets/ResManager.h"
+#include "core/define/OtherFlag.h"
+#include "design/DesignTables.h"
+#include "design/island/IslandData.h"
+#include "engine/objects/Template.h"
+#include "engine/objects/Transform.h"
+#include "island/signs/MonsterUI3DController.h"
+#include "save/UserData.h"
+#include "save/island/Island.h"
+#include "save/player/Player.h"
+
+DESCRIBE(IslandSectionQuestController::Entry, FIELD(ProgressObject), FIELD(IsCreate), FIELD(IsDispMapIcon),
+         FIELD(DicKey), FIELD(TemplateName), FIELD(TemplateTransform));
+COMPONENT(IslandSectionQuestController, FIELD(SectionId), FIELD(SpotList));
+COMPONENT(IslandSectionRepelQuestController, BASE(IslandSectionQuestController), FIELD(RepelMasterID));
+COMPONENT(IslandSectionBossQuestController, BASE(IslandSectionQuestController));
+
+static bool IsPassed(const Ref<SceneObject>& step) {
+    const Shared<IslandData> table = GetTables().IslandMasterData;
+    const int32_t id = table && step ? table->GetProgressIdFromObjectName(step->Name()) : -1;
+    return id >= 0 && Data::UserData::Instance()->mIsland->IsPassedProgressId(id);
+}
+
+// Until the game has loaded its rest there are no monsters.
+void IslandSectionQuestController::UpdateSection() {
+    if (!Data::UserData::Instance()->mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::FirstResourceDownloaded)) return;
+    Dict<Text, const Entry*> wanted = Dict<Text, const Entry*>::Empty();
+    for (const Entry& entry : SpotList) {
+        if (!IsPassed(entry.ProgressObject)) continue;
+        if (entry.IsCreate) wanted.Put(entry.DicKey, &entry);
+        else wanted.Remove(entry.DicKey);
+    }
+    for (const Text& key : m_Spots.Keys()) {
+        if (wanted.Contains(key)) continue;
+        if (const Ref<SceneObject> shown = m_Spots[key].TemplateInstance) Destroy(shown);
+        m_Spots.Remove(key);
+    }
+    for (const auto& [key, entry] : wanted)
+        if (!m_Spots.Contains(key)) Load(*entry);
+}
+
+void IslandSectionQuestController::Load(const Entry& entry) {
+    m_Spots.Put(entry.DicKey, {});
+    const auto arrived = [this, key = entry.DicKey, place = entry.TemplateTransform](const Shared<Template>& made) {
+        Spot* spot = m_Spots.Find(key);
+        if (spot && !spot->TemplateInstance) spot->TemplateInstance = ResManager::InstantiateSceneObject(made, place);
+    };
+    ResManager::Instance()->AddressableLoadAsset<Template>(entry.TemplateName, {this, arrived},
+                                                           ResManager::CachePriority::Scene);
+}
+
+Task<> IslandSectionQuestController::CreateMonsterIcon() {
+    for (const Entry& entry : SpotList) {
+        const Spot* spot = entry.IsCreate && entry.IsDispMapIcon ? m_Spots.Find(entry.DicKey) : nullptr;
+        const auto sign = spot && spot->TemplateInstance
+                              ? spot->TemplateInstance->GetComponent<MonsterUI3DController>(Search::Below, true)
+                              : nullptr;
+        if (!sign) continue;
+        co_await sign->PlayGeneAnim();
+        co_return;
+    }
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/async/Task.h"
+#include "engine/objects/SceneObject.h"
+
+// Where monsters wait on the island. What stands there comes and goes with the steps that the player has made.
+class IslandSectionQuestController : public Component {
+public:
+    // From this step on something stands at a spot, or no longer. Of a spot the last step that was made counts.
+    struct Entry {
+        Ref<SceneObject> ProgressObject; // called like the step
+        bool IsCreate = true, IsDispMapIcon = false;
+        Text DicKey; // of the spot
+        Text TemplateName;
+        Ref<Transform> TemplateTransform;
+        DESCRIBED(Entry);
+    };
+
+    int32_t SectionId = 0;
+    List<Entry> SpotList = List<Entry>::Empty();
+
+    void UpdateSection();
+    // The first sign of a monster comes out, so that the player sees it.
+    Task<> CreateMonsterIcon();
+
+private:
+    struct Spot {
+        Ref<SceneObject> TemplateInstance; // none while it loads, or where there is no such template
+    };
+    void Load(const Entry& entry);
+
+    Dict<Text, Spot> m_Spots = Dict<Text, Spot>::Empty();
+    DESCRIBED(IslandSectionQuestController);
+};
+
+class IslandSectionRepelQuestController : public IslandSectionQuestController {
+public:
+    int32_t RepelMasterID = 0; // the fight for which its monster waits
+    DESCRIBED(IslandSectionRepelQuestController);
+};
+
+class IslandSectionBossQuestController : public IslandSectionQuestController {
+    DESCRIBED(IslandSectionBossQuestController);
+};

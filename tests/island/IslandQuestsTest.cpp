@@ -1,0 +1,103 @@
+#include "island/quests/IslandQuests.h"
+
+#include "IslandSceneTest.h"
+#include "app/StageContext.h"
+#include "core/define/OtherFlag.h"
+#include "core/hooks/IslandHooks.h"
+#include "design/DesignTables.h"
+#include "design/island/IslandData.h"
+#include "design/puzzle/StageDatas.h"
+#include "engine/objects/Transform.h"
+#include "island/NextProgressMarkers.h"
+#include "island/NextProgressUI3DController.h"
+#include "save/UserData.h"
+#include "save/island/Island.h"
+#include "save/items/Item.h"
+#include "save/player/Player.h"
+#include "save/puzzle/StageSaves.h"
+
+namespace {
+
+constexpr int32_t FightStage = 19000;
+
+struct IslandQuestsTest : IslandSceneTest {
+    int32_t Stages = 0; // that the player went to
+
+    IslandQuestsTest() {
+        Save().mPlayer->OtherFlag.On(Define::OtherFlag::Id::FirstResourceDownloaded);
+        Save().mItem->SetAcorn(100);
+        IslandHooks::BeginStage = [this] { ++Stages; };
+        for (int32_t id = 1; id < IdOf("S0004_02"); ++id) Save().mIsland->SetProgress(0, id, false);
+        Island->Markers->UpdateProgressUI();
+    }
+    static Data::UserData& Save() { return *Data::UserData::Instance(); }
+    static int32_t IdOf(const char* key) { return GetTables().IslandMasterData->GetProgressIdFromObjectName(key); }
+    static bool IsPassed(const char* key) { return Save().mIsland->IsPassedProgressKey(key); }
+    bool IsMonsterThere() const {
+        return Island->IslandRoot->GetTransform()->Find("Sections/Monster1/Spot")->ChildCount() > 0;
+    }
+    // Whatever opens on the way is closed.
+    void WaitForShow() {
+        Frames(2);
+        RunUntil(
+            [&] {
+                const Ref<PopupBase> dialog = Manager->CurrentPopup();
+                if (dialog && dialog->IsPlayable() && dialog->Id() != "RepelStagePlayPopup") dialog->Close();
+                return !Island->mIsMakeProgress && !dialog;
+            },
+            4000);
+    }
+    void Make(const char* key) {
+        Island->Markers->Make(IdOf(key));
+        WaitForShow();
+        ASSERT_TRUE(IsPassed(key));
+    }
+    // The step that leads to the monster opens its dialog.
+    void Meet() {
+        Make("S0004_02");
+        Make("S0004_03");
+        ASSERT_TRUE(Island->Quests->Continue());
+        RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
+        ASSERT_EQ(Manager->CurrentPopup()->Id(), "RepelStagePlayPopup");
+    }
+};
+
+TEST_F(IslandQuestsTest, AMonsterHoldsTheStepUpUntilItIsBeaten) {
+    EXPECT_FALSE(IsMonsterThere());
+    Meet();
+    EXPECT_TRUE(IsMonsterThere());
+    Press("RepelStagePlayPopup/Play");
+    RunUntil([&] { return Stages == 1; });
+    EXPECT_EQ(GetStageContext().mStageType, Define::Stage::StageType::Repel);
+    EXPECT_EQ(GetStageContext().mStage->stageid, FightStage);
+
+    // It was lost, and nothing opens by itself.
+    EXPECT_FALSE(Island->Quests->Continue());
+    EXPECT_FALSE(IsPassed("S0004_04"));
+
+    const int32_t acorns = Save().mItem->Acorn();
+    Save().mStages->SetPuzzleStageClear(FightStage, 100, 0);
+    ASSERT_TRUE(Island->Quests->Continue());
+    WaitForShow();
+    EXPECT_TRUE(IsPassed("S0004_04"));
+    EXPECT_FALSE(IsMonsterThere());
+    EXPECT_EQ(Save().mItem->Acorn(), acorns + 30) << "it costs nothing, and brings something";
+    EXPECT_FALSE(Island->Quests->Continue());
+}
+
+TEST_F(IslandQuestsTest, AFightCanBeLeftOutOrPutOff) {
+    Meet();
+    Press("RepelStagePlayPopup/Close");
+    RunUntil([&] { return !Manager->CurrentPopup(); });
+    Frames(30);
+    EXPECT_FALSE(IsPassed("S0004_04"));
+    Island->Markers->Make(IdOf("S0004_04")); // its mark
+    RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
+    Press("RepelStagePlayPopup/Skip");
+    RunUntil([&] { return IsPassed("S0004_04"); });
+    WaitForShow();
+    EXPECT_EQ(Stages, 0);
+    EXPECT_FALSE(IsMonsterThere());
+}
+
+} // namespace
