@@ -41,6 +41,12 @@ Text NameOf(const WinEntry& entry) {
     return info ? info->LocalizeName() : "";
 }
 
+// Not where there is one of its kind, or nobody knows yet what is in it.
+bool HasNumber(const WinEntry& entry) {
+    return entry.Num >= 0 && !ItemHelper::IsUniqueItem(entry.ItemId, entry.Type) &&
+           static_cast<Define::Item::Id>(entry.ItemId) != Define::Item::Id::FriendPresent;
+}
+
 void ShowCompanion(const WinEntry& entry, const Ref<SceneObject>& view) {
     if (entry.Type == WinEntry::ItemType::Mewkin) {
         if (const auto info = MewkinData::Find(entry.ItemId))
@@ -74,7 +80,7 @@ void WinRewardItem::Show(const WinEntry& entry) {
     SetValue(entry.NumAtFirst > 0 ? entry.NumAtFirst : entry.Num);
     if (ItemHelper::IsInfinityItem(entry.ItemId))
         Num->SetText(ItemHelper::ConvertInfinityAbbreviationText(entry.ItemId, entry.Num));
-    Num->GetSceneObject()->SetActive(!ItemHelper::IsUniqueItem(entry.ItemId, entry.Type)); // there is one of its kind
+    Num->GetSceneObject()->SetActive(HasNumber(entry));
     SetCampaignEffect(0);
     const char* why = KeyOf(entry.Why);
     const bool isItem = entry.Type == WinEntry::ItemType::Normal;
