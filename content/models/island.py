@@ -233,12 +233,21 @@ def facility(keyword):
             {'Name': 'Body', 'SkinnedMeshRenderer': {'Mesh': GUESTS[i % len(GUESTS)]}}]}
         children += [spot(f'Seat{i}', x, y, turn, high), spot(f'Before{i}', x - back * math.sin(a), y - back * math.cos(a), turn), figure]
         places.append({'ExecutePosition': f'./Seat{i}', 'TargetPosition': f'./Before{i}', 'DummyAgent': f'./Guest{i}'})
+        if not high:                                             # nobody stands there for long
+            children.pop()
+            places[-1].pop('DummyAgent')
     children += [spot(f'Wait{i}', *place) for i, place in enumerate(waits)]
+    more = {}
+    if keyword in STANDS:
+        owner, wares, out = STANDS[keyword]
+        children += [spot('Owner', *owner, 0), spot('Out', *out, 0)] + [spot(f'Ware{i}', x, y, 0) for i, (x, y) in enumerate(wares)]
+        more = {'SectionId': int(keyword[1:]), 'ActionbasePositions': ['./Owner'], 'EntranceObject': './Out',
+                'PickPositions': [f'./Ware{i}' for i in range(len(wares))]}
     index = [place for places in WAYS.values() for place in places].index(way)
     group = next(name for name, places in WAYS.items() if way in places)
     return {'Name': 'Facility', kind: {
         'ExecutePosList': places, 'WaitPosList': [{'TargetPosition': f'./Wait{i}'} for i in range(len(waits))],
-        'TargetWayPoint': f'../../../WayPointList0/{group}/Way{index}'}, 'Children': children}
+        'TargetWayPoint': f'../../../WayPointList0/{group}/Way{index}', **more}, 'Children': children}
 
 
 def section(keyword, number, dirty, saved, buildings):

@@ -166,7 +166,10 @@ RESIDENTS = dict(S0000=(-3.9, 1.25), S0002=(6.3, 2.0), S0004=(8.5, 3.9), S0003=(
 MONSTERS = [(1, 'S0004_02', 'S0004_03', 'S0004_04', 10.0, 3.5, 200, 'MonsterSpot0056')]
 # What visitors come for, once the section is complete: its class, the way that leads there, the seats (x, y, turn, height, and
 # how far behind it one gets up), and the queue (x, y, turn)
-FACILITIES = dict(S0000=('Facility0000Controller', (-.4, -3.7), [(x, y, turn, .3, .62) for x, y, turn in ROUND],
+STANDS = dict(S0002=((6.3, 2.0), [(7.1, 1.75), (6.5, 1.45)], (4.3, 1.2)), S0004=((8.5, 3.9), [(9.5, 4.4)], (7.0, 3.1)))  # the owner's place, its wares, the way out
+FACILITIES = dict(S0002=('Facility0002Controller', (6.6, .7), [(5.4, 1.85, 80, 0, 0)], [(4.6, -.2, 30), (4.2, -.9, 30)]),
+                  S0004=('Facility0004Controller', (8.6, 2.6), [(7.7, 3.5, 65, 0, 0)], [(8.4, 2.2, 350), (9.1, 1.8, 340)]),
+                  S0000=('Facility0000Controller', (-.4, -3.7), [(x, y, turn, .3, .62) for x, y, turn in ROUND],
                          [(-.3, -4.7, 270), (.3, -5.0, 270), (.9, -5.3, 280)]))
 GUESTS = ['FarAmber', 'FarBlue']
 # Around neglected places: x, y, half the size, and how high above the ground, so that two may overlap

@@ -215,6 +215,28 @@ def flower():
     return held(stem + leaf + blossom(.115, 'flower').turn(78).move(0, -.02, .38))
 
 
+def bouquet(much):
+    """Flowers in paper, or only the first ones."""
+    colors = ('flower', 'yellow', 'white', 'red', 'scarf', 'pink', 'orange')
+    out = []
+    for i in range(much):
+        a, r = 2.4 * i, .045 * math.sqrt(i)
+        x, y = r * math.cos(a) * 1.7, r * math.sin(a) * 1.3
+        out += [tube([(x * .2, y * .2, -.05), (x * .6, y * .6, .16), (x, y, .31)], .011, 'leaf', 5, 4), blossom(.075, colors[i % 7]).turn(60).move(x, y - .02, .33)]
+    if much > 4:
+        out.append(spin(((.018, -.06), (.05, .05), (.135, .24), (.125, .24), (.04, .06)), 'cream', 12).fade('pink', 'cream'))
+        out.append(ball((.05, .05, .025), (0, -.02, .06), 'red', 8, 5))
+    return held(join(*out).scale(1.25))
+
+
+def sword():
+    """Of wood, for play."""
+    blade = cushion([(-.05, .06), (.05, .06), (.055, .42), (0, .53), (-.055, .42)], .045, 'plank', .02).turn(90).move(0, .02)
+    blade.fade('plank', 'cream')
+    guard = tube([(-.12, 0, .05), (0, 0, .035), (.12, 0, .05)], .028, 'yellow', 7, 5)
+    return held(blade + guard + tube([(0, 0, -.09), (0, 0, .04)], .026, 'red', 7, 3) + ball(.035, (0, 0, -.1), 'yellow', 8, 6))
+
+
 def lolly():
     stick = tube([(0, 0, -.06), (0, 0, .30)], .014, 'white', 7, 5)
     disc = ball((.115, .040, .115), (0, 0, .38), 'pink', 24, 12)
@@ -261,6 +283,7 @@ CLOTHES = {
     'wear_0001': scarf, 'wear_0002': lambda: coat_of(WOOL, (-.20, .22)), 'wear_0003': lambda: coat_of(('scarf', 'white'), (-.20, .20)), 'wear_0004': sailor,
     'wear_0005': cape,
     'hand_0001': flower, 'hand_0002': lolly, 'hand_0003': balloon, 'hand_0022': wand,
+    'hand_0017': lambda: bouquet(3), 'hand_0018': lambda: bouquet(6), 'hand_0021': sword,
     'hand_0101': lambda: flower().mirrored(), 'hand_0102': lambda: basket().mirrored(), 'hand_0103': lambda: balloon().mirrored(),
     'back_0001': wings, 'back_0002': satchel,
 }
@@ -340,4 +363,11 @@ def icons():
 
 if __name__ == '__main__':
     what = sys.argv[sys.argv.index('--') + 1:] if '--' in sys.argv else []
-    icons() if what == ['icons'] else models()
+    if what == ['icons']:
+        icons()
+    elif what:                                                          # only these
+        for name in what:
+            clear()
+            write('Wear' + name[0].upper() + name[1:].replace('_', ''), CLOTHES[name]())
+    else:
+        models()

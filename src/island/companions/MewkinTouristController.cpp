@@ -171,15 +171,21 @@ void MewkinTouristController::UpdateActionSelect() {
         return GoToBridge(bridges[Random::Range(0, bridges.Count())]);
     }
     facilities.RemoveIf([this](int32_t id) { return PlayedSectionIdList.Contains(id); });
-    if (facilities.IsEmpty()) {
-        PlayedSectionIdList.Clear();
-        return ChangeTouristState(usual);
-    }
+    facilities.RemoveIf([&](int32_t id) { return !HasRoom(*island.Sections->GetFacilityController(id)); });
+    if (facilities.IsEmpty() && bridges.IsEmpty()) return ChangeTouristState(usual);
     const int32_t drawn = Random::Range(0, facilities.Count() + bridges.Count());
     if (drawn >= facilities.Count()) return GoToBridge(bridges[drawn - facilities.Count()]);
     if (isTourist) return GoToFacility(facilities[drawn]);
     CrossedBridgeId = -1;
     ChangeTouristState(S::FREE_MOVE);
+}
+
+// Nobody goes where others who are on their way will take the last places.
+bool MewkinTouristController::HasRoom(const FacilityBaseController& facility) const {
+    int32_t free = facility.CountFree();
+    for (const Ref<MewkinTouristController>& other : IslandManager::Instance()->Companions->MewkinTouristList)
+        free -= other && other->CheckTouristState(S::FACILITY_MOVE) && other->TargetFacility.Get() == &facility;
+    return free > 0;
 }
 
 void MewkinTouristController::GoToFacility(int32_t sectionId) {

@@ -64,6 +64,7 @@ private:
 
     void EnterActionSelect();
     void UpdateActionSelect();
+    bool HasRoom(const FacilityBaseController& facility) const;
     void GoToFacility(int32_t sectionId);
     void GoToBridge(const Ref<BridgeController>& bridge);
 

@@ -88,9 +88,11 @@ int32_t FacilityBaseController::CheckExecutePosition(const Tourist& tourist) {
     return -1;
 }
 
-bool FacilityBaseController::CheckCapacity() const {
-    const auto isFree = [](const auto& place) { return !place->IsUsed; };
-    return ExecutePosList.Find(isFree) || WaitPosList.Find(isFree);
+int32_t FacilityBaseController::CountFree() const {
+    int32_t free = 0;
+    for (const Shared<ExecutePosData>& place : ExecutePosList) free += !place->IsUsed;
+    for (const Shared<WaitPosData>& place : WaitPosList) free += !place->IsUsed;
+    return free;
 }
 
 // Who comes

@@ -47,7 +47,8 @@ public:
     virtual void ChangeTarget(Tourist tourist);
     // The same for one that is brought there while nobody looks.
     virtual void EventChangeTarget(Tourist tourist);
-    bool CheckCapacity() const;
+    bool CheckCapacity() const { return CountFree() > 0; }
+    int32_t CountFree() const; // places, with those of the queue
 
     bool IsOpenFacility = false;
     List<Shared<ExecutePosData>> ExecutePosList = List<Shared<ExecutePosData>>::Empty();

@@ -46,9 +46,9 @@ void Stand(MewkinTouristController& tourist) {
     tourist.Agent->SetDrivesRotation(false);
 }
 
-// Over the ground. Who can't get there ends as near as it can.
+// Over the ground, and the last steps through whoever stands in the way.
 Routine WalkTo(Ref<MewkinTouristController> tourist, Vector3 place, float speed) {
-    constexpr float LongestWay = 30;
+    constexpr float Patience = 1, Arrived = 0.1f;
     const Ref<NavigationAgent> agent = tourist->Agent;
     if (!agent || !agent->IsOnMesh()) co_return;
     agent->SetNextPosition(tourist->GetTransform()->Position());
@@ -57,12 +57,20 @@ Routine WalkTo(Ref<MewkinTouristController> tourist, Vector3 place, float speed)
     agent->SetDestination(place);
     agent->SetSpeed(speed);
     Walk(*tourist, speed);
-    co_await Seconds(0);
-    float seconds = 0;
-    while (seconds < LongestWay && (agent->IsPathPending() || agent->RemainingDistance() > 0.1f)) {
-        seconds += Time::Delta();
+    float held = 0;
+    Vector3 before = tourist->GetTransform()->Position();
+    do {
         co_await Seconds(0);
-    }
+        const Vector3 now = tourist->GetTransform()->Position();
+        const bool hasMoved = (now - before).LengthSquared() > 0.04f;
+        held = hasMoved ? 0 : held + Time::Delta();
+        if (hasMoved) before = now;
+    } while (held < Patience && (agent->IsPathPending() || agent->RemainingDistance() > Arrived));
+    Stand(*tourist);
+    if (held < Patience) co_return;
+    if (tourist->mAnimator) tourist->mAnimator->SetSpeed(speed / StrideOfWalk);
+    co_await FacilityMoves::WalkMewkin(tourist, place, 0.2f, speed);
+    if (tourist->mAnimator) tourist->mAnimator->SetSpeed(1);
 }
 
 void Put(MewkinTouristController& tourist, const Pose& pose) {
