@@ -2,6 +2,7 @@
 
 #include "engine/objects/Transform.h"
 #include "home/HomeHud.h"
+#include "home/HomeRequests.h"
 #include "island/designs/EditPointSelectUIController.h"
 #include "island/designs/IslandDesigns.h"
 #include "island/designs/IslandEditModeData.h"
@@ -42,9 +43,9 @@ Task<> HomeIslandEdit::OnIslandEdit_Enter(HomeGame& home) {
     if (island && places && designs && island->RunningProgressList.IsEmpty()) {
         const EditMode mode(island);
         home.Hud->HideHeaderFooter();
-        bool stays = true;
+        bool stays = true, isLesson = std::exchange(home.Requests->ShowsHeroinesHome, false);
         while (stays) {
-            const Ref<IslandEditModeData> site = co_await places->Select();
+            const Ref<IslandEditModeData> site = co_await places->Select(std::exchange(isLesson, false));
             stays = site && co_await designs->Select(site);
         }
         FriendManager::SendPutMeIsland();

@@ -29,6 +29,7 @@ public:
     List<Text> CollaboCodeStartPopupRequest = List<Text>::Empty(), CollaboCodeClearPopupRequest = List<Text>::Empty();
 
     Dict<int32_t, int32_t> m_LostItems = Dict<int32_t, int32_t>::Empty(); // by item: how many were not used in time
-    bool OpensAchievements = false;       // with the next look at what there is to do
+    bool OpensAchievements = false;                                       // with the next look at what there is to do
+    bool ShowsHeroinesHome = false;       // when the island's editor opens the next time
     bool m_IsOverflowStartUpTime = false; // the game has run for a day, and starts afresh
 };

@@ -7,6 +7,7 @@
 #include "home/HomeHeartShop.h"
 #include "home/HomeIdle.h"
 #include "home/HomeIslandEdit.h"
+#include "home/HomeIslandMenu.h"
 #include "home/HomeItems.h"
 #include "home/HomeLoginBonus.h"
 #include "home/HomeNotices.h"
@@ -86,6 +87,7 @@ const Row Rows[] = {
     {S::SubQuestIntroductionStory, nullptr, HomeSubQuests::OnSubQuestIntroductionStory_Enter},
 
     {S::HeartShop, nullptr, HomeHeartShop::OnHeartShop_Enter},
+    {S::IslandManagementPopup, nullptr, HomeIslandMenu::OnIslandManagementPopup_Enter},
     {S::IslandEdit, nullptr, HomeIslandEdit::OnIslandEdit_Enter},
     {S::Birdview, nullptr, HomeBirdview::OnBirdview_Enter},
 

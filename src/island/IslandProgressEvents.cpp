@@ -3,6 +3,7 @@
 #include "core/define/ActionLog.h"
 #include "design/DesignTables.h"
 #include "design/companions/MewkinData.h"
+#include "design/companions/MirelReportData.h"
 #include "design/island/IslandRewardData.h"
 #include "design/puzzle/RepelStageDatas.h"
 #include "engine/objects/Transform.h"
@@ -19,8 +20,10 @@
 #include "popups/items/GetItemPopup.h"
 #include "popups/system/CommonPopup.h"
 #include "save/UserData.h"
+#include "save/companions/Mewkin.h"
 #include "save/island/Island.h"
 #include "save/items/Item.h"
+#include "save/player/Player.h"
 #include "save/puzzle/StageSaves.h"
 
 // What the events of a step give, and how each of them is shown.
@@ -53,6 +56,18 @@ Shared<IslandRewardData::RewardData> RewardOf(int32_t id) {
     return rewards ? rewards->GetRewardData(id) : nullptr;
 }
 
+// The cat lives on the island from now on, and the heroine writes of it.
+void ReportRescue(int32_t mewkinId) {
+    const Shared<Data::UserData> save = Data::UserData::Instance();
+    if (mewkinId >= 0) save->mMewkin->AddPossessionMewkinIdList(mewkinId, false);
+    const Shared<MirelReportData> reports = GetTables().MirelReportMasterData;
+    const auto report = reports ? reports->MirelReportMewkinIdDict.Get(mewkinId) : nullptr;
+    if (!report) return;
+    Data::User::Player::IslandMenuSaveData& menu = *save->mPlayer->IslandMenuData;
+    menu.LastClearReportMasterId = report->masterid;
+    if (!menu.UnConfirmedIdList.Contains(report->masterid)) menu.UnConfirmedIdList.Add(report->masterid);
+}
+
 } // namespace
 
 void IslandProgressManager::UpdateProgressData(int32_t progressId) {
@@ -60,8 +75,10 @@ void IslandProgressManager::UpdateProgressData(int32_t progressId) {
     const Shared<Data::UserData> save = Data::UserData::Instance();
     if (!table) return;
     for (const Event& event : table->GetProgressEventList(progressId)) {
-        if (event.eventtypeid == Kind::CompleteSection)
+        if (event.eventtypeid == Kind::CompleteSection) {
             save->mIsland->GetInfoPerIslandSelected()->AddPurreletCapacity(event.param);
+            if (const auto section = mIsland.Sections->GetSectionData(progressId)) ReportRescue(section->MewkinIcon);
+        }
         if (event.eventtypeid == Kind::RepelQuestPrepare) TellOfFight(*table, progressId);
         if (event.eventtypeid == Kind::BossQuestPrepare)
             ActionLog::Send_monster_release({.stage_id = ToText(event.param)});

@@ -31,8 +31,11 @@ constexpr struct Row {
     {Id::Cashbox, S::JemBox, {"TUTORIAL_ISLAND_RELEASE_CASHBOX_000", "TUTORIAL_ISLAND_RELEASE_CASHBOX_001"}},
     {Id::InAppAchievement, S::ToDo, {"RIREACHIEVEMENT_TUTORIAL_001"}, &HomeRequests::OpensAchievements},
     {Id::MasterQuestPlay, S::None, {"TUTORIAL_MASTER_QUEST_PLAY_000", "TUTORIAL_MASTER_QUEST_PLAY_001"}},
-    {Id::MirelBuildingGet2, S::IslandEdit, {"TUTORIAL_ISLAND_MIREL_BUILDING_GET"}},
-    {Id::MirelBuildingTicketGet2, S::IslandEdit, {"TUTORIAL_ISLAND_MIREL_BUILDING_GET"}},
+    {Id::MirelBuildingGet2, S::IslandEdit, {"TUTORIAL_ISLAND_MIREL_BUILDING_GET"}, &HomeRequests::ShowsHeroinesHome},
+    {Id::MirelBuildingTicketGet2,
+     S::IslandEdit,
+     {"TUTORIAL_ISLAND_MIREL_BUILDING_GET"},
+     &HomeRequests::ShowsHeroinesHome},
 };
 
 const Row* Find(Id id) {

@@ -1,17 +1,20 @@
 #include "island/designs/EditPointSelectUIController.h"
 
 #include "app/GameInput.h"
+#include "assets/LocalizeManager.h"
 #include "engine/objects/Transform.h"
 #include "engine/tween/GraphicTweens.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Label.h"
 #include "island/IslandFocus.h"
 #include "island/designs/IslandDesigns.h"
 #include "island/designs/IslandEditModeData.h"
 #include "ui/dialogs/PopupManager.h"
 
-COMPONENT(EditPointSelectUIController, FIELD(NotExistMessage), OPERATION(OnClickClose), OPERATION(OnClickSearch));
+COMPONENT(EditPointSelectUIController, FIELD(NotExistMessage), FIELD(Hint), OPERATION(OnClickClose),
+          OPERATION(OnClickSearch));
 
-Task<Ref<IslandEditModeData>> EditPointSelectUIController::Select() {
+Task<Ref<IslandEditModeData>> EditPointSelectUIController::Select(bool isLesson) {
     const Ref<IslandManager> island = IslandManager::Instance();
     m_IsClosing = IsTweening = false;
     m_Selected = nullptr;
@@ -20,6 +23,10 @@ Task<Ref<IslandEditModeData>> EditPointSelectUIController::Select() {
     island->IsDispEditIcon3D = true;
     island->Designs->UpdateEditUI();
     island->Designs->OnSelectSite.Set(this, [this](const Ref<IslandEditModeData>& site) { m_Selected = site; });
+    Hint->SetText(LocalizeManager::GetWording(isLesson ? "OBJECTSELECTUI_LESSON" : "OBJECTSELECTUI_EDIT"));
+    const auto sites = island->Designs->Sites();
+    const auto* home = sites.Find([](const Ref<IslandEditModeData>& site) { return site->IsMirel(); });
+    if (isLesson && home) island->Focus->LookAt((*home)->IconPlace()->Position(), 0.25f);
     co_await Frame(); // the back key may have closed what lay over it
     while (!m_Selected && !m_IsClosing) {
         co_await Frame();

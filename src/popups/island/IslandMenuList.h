@@ -1,0 +1,27 @@
+#pragma once
+
+#include "popups/island/IslandMenuRow.h"
+#include "ui/lists/TableViewController.h"
+
+namespace engine {
+class Image;
+class Label;
+} // namespace engine
+
+class IslandMenuList : public VerticalViewController<IslandMenuRow> {
+    DESCRIBED(IslandMenuList);
+};
+
+class IslandMenuCell : public TableViewCellBase<IslandMenuRow> {
+public:
+    void UpdateItemData(const Shared<IslandMenuRow>& row) override;
+
+private:
+    void OnClicked() { m_Row->OnClickIconAction(m_Row->Id); }
+
+    Ref<Image> Icon;
+    Ref<Label> TextNum;
+    Ref<SceneObject> Selected, Notice;
+    Shared<IslandMenuRow> m_Row;
+    DESCRIBED(IslandMenuCell);
+};
