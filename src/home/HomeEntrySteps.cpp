@@ -24,6 +24,7 @@
 #include "save/UserData.h"
 #include "save/island/Island.h"
 #include "save/items/Item.h"
+#include "save/missions/SubQuest.h"
 #include "save/player/Player.h"
 #include "save/stories/StoryPlaySaves.h"
 
@@ -166,7 +167,9 @@ const Step Steps[] = {
 
     {S::ShowDialogOpenNewStage, [](Home home) { return home.Requests->m_PossibleNewStageId >= 1; }},
     {S::Enter, RefillDailyCounts},
-    {S::SubQuestIntroductionStory, [](Home home) { return home.IsRegisterCallbackOnEnterCBForSubQuest(); }, Interrupts},
+    {S::SubQuestIntroductionStory,
+     [](Home home) { return Save().mSubQuest->EndStoryId > 0 || home.IsRegisterCallbackOnEnterCBForSubQuest(); },
+     Interrupts},
     {S::ShowDialogNewMaterialPopup,
      [](Home) { return !Save().mItem->GetNotShowNewIslandMaterialItemList().IsEmpty(); }},
     {S::ShowDialogReviewOffer, IsReviewDue, CanWait},

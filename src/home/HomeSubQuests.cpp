@@ -67,6 +67,11 @@ static Task<> TellStart(Shared<SubQuestData::Set> set) {
 Task<> HomeSubQuests::OnSubQuestIntroductionStory_Enter(HomeGame& home) {
     home.ChangeState(S::Wait);
     home.Hud->HideHeaderFooter();
+    if (const int32_t end = std::exchange(Save().mSubQuest->EndStoryId, 0); end > 0) {
+        Save().SaveSubQuestData();
+        co_await StoryDemoManager::ShowIslandStory(end);
+        co_return home.ChangeState(S::Enter);
+    }
     std::exchange(home.mOnEnterCBForSubQuest, {})(); // says which one
     const int32_t section = GetStageContext().SubQuestSectionId;
     const auto chain = Save().mSubQuest->GetUnitPerSection(section);

@@ -16,7 +16,7 @@ void GoToMaterialTour(HomeGame& home, int32_t material);
 
 Task<> OnToDo_Enter(HomeGame& home); // the missions of the day
 Task<> OnSubQuestPopup_Enter(HomeGame& home);
-// Somebody on the island tells of a new one.
+// How one has ended, or somebody on the island who tells of a new one.
 Task<> OnSubQuestIntroductionStory_Enter(HomeGame& home);
 
 } // namespace HomeSubQuests

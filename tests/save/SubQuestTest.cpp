@@ -69,6 +69,7 @@ TEST_F(SubQuestTest, OpensWithTheIslandAndItsStory) {
 }
 
 TEST_F(SubQuestTest, GoesFromStageToStage) {
+    Table->setlist[0]->endstoryid = 75;
     PassTheKey();
     Quests->RegisterClearedInfo(Section);
     SubQuest::UnitPerSection& unit = *Quests->GetUnitPerSection(Section);
@@ -81,6 +82,7 @@ TEST_F(SubQuestTest, GoesFromStageToStage) {
         EXPECT_EQ(unit.UnitPerIndex->StagePlayCount, 0);
     }
     EXPECT_EQ(unit.Index, 1);
+    EXPECT_EQ(Quests->EndStoryId, 75); // to be told at home
     EXPECT_TRUE(Quests->IsNew(Section));
     EXPECT_FALSE(Quests->IsSawStartStory(Section));
     EXPECT_TRUE(UserData::Instance()->mItem->HasDressUpItem(Dress));

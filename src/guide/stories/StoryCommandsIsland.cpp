@@ -3,16 +3,19 @@
 #include "engine/async/Reply.h"
 #include "engine/async/Wait.h"
 #include "engine/cameras/CameraBrain.h"
+#include "engine/draw/Renderer.h"
 #include "engine/tween/TransformTweens.h"
 #include "guide/stories/Story3DCharacterBase.h"
 #include "guide/stories/StoryCommands.h"
 #include "guide/stories/StoryDemoManager.h"
 #include "guide/stories/StoryStage.h"
 #include "island/IslandFocus.h"
+#include "island/IslandSectionManager.h"
 #include "island/companions/IslandAreaManager.h"
 #include "island/companions/IslandCompanions.h"
 #include "island/companions/MewkinTouristController.h"
 #include "island/companions/MirelAreaController.h"
+#include "island/sections/SectionObject.h"
 
 // The camera over the island, those who live there, and their houses.
 
@@ -125,7 +128,7 @@ void StoryCommands::CmdResetMewkinHandItem(StoryDemoManager&, const StoryLine&) 
     if (avatar && avatar->Body()) avatar->Body()->ResetModel();
 }
 
-// --- The heroine's buildings
+// --- The heroine's buildings, and what a section has of its own
 
 static Ref<MirelAreaController> HerArea() {
     return Island() && Island()->IslandAreaManager ? Island()->IslandAreaManager->MirelAreaController : nullptr;
@@ -136,3 +139,18 @@ void StoryCommands::CmdHideMyHomeObject(StoryDemoManager&, const StoryLine& line
 void StoryCommands::CmdShowMyHomeObject(StoryDemoManager&, const StoryLine& line) {
     if (HerArea()) HerArea()->ShowMyHomeObject(line.Int(0));
 }
+
+static void ShowUnique(const StoryLine& line, bool isShown) {
+    const auto section = Island() ? Island()->Sections->GetSectionDataFromSectionId(line.Int(0)) : nullptr;
+    if (!section) return;
+    for (const auto& object : section->SpecificSectionObjectInfoList) {
+        if (object->idx != line.Int(1)) continue;
+        if (object->UniqueObjectTransform)
+            for (const auto& renderer :
+                 object->UniqueObjectTransform->GetSceneObject()->GetComponents<Renderer>(Search::Below))
+                renderer->SetEnabled(isShown);
+        return;
+    }
+}
+void StoryCommands::CmdHideUniqueObject(StoryDemoManager&, const StoryLine& line) { ShowUnique(line, false); }
+void StoryCommands::CmdShowUniqueObject(StoryDemoManager&, const StoryLine& line) { ShowUnique(line, true); }

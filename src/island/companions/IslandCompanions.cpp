@@ -5,6 +5,7 @@
 #include "core/define/OtherFlag.h"
 #include "design/DesignTables.h"
 #include "design/companions/MewkinData.h"
+#include "engine/draw/Renderer.h"
 #include "engine/frame/Time.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/objects/Template.h"
@@ -16,6 +17,7 @@
 #include "island/celebrations/IslandMist.h"
 #include "island/companions/IslandAreaManager.h"
 #include "island/companions/MewkinTouristController.h"
+#include "island/facilities/FacilityBaseController.h"
 #include "save/UserData.h"
 #include "save/companions/Mewkin.h"
 #include "save/player/Player.h"
@@ -110,12 +112,22 @@ static void SetSeen(MewkinTouristController& cat, bool isSeen) {
     isSeen ? cat.ShowMewkin() : cat.HideMewkin();
 }
 
+// They stay where they are, so their places stay taken.
+static void ShowFigures(const FacilityBaseController& facility, bool areShown) {
+    for (const auto& place : facility.ExecutePosList)
+        if (place->DummyAgent)
+            for (const Ref<Renderer>& renderer : place->DummyAgent->GetComponents<Renderer>(Search::Below, true))
+                renderer->SetEnabled(areShown);
+}
+
 void IslandCompanions::SetHidden(bool isHidden) {
     m_IsHidden = isHidden;
     for (const Ref<MewkinTouristController>& cat : MewkinTouristList)
         if (cat) SetSeen(*cat, !isHidden);
     for (const auto& [section, cat] : m_Residents)
         if (cat) SetSeen(*cat, !isHidden);
+    for (const IslandSectionManager::Section& section : mIsland.Sections->SectionDataList)
+        if (section && section->FacilityController) ShowFigures(*section->FacilityController, !isHidden);
 }
 
 void IslandCompanions::Load(

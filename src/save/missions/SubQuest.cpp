@@ -32,7 +32,7 @@ DESCRIBE(SubQuest::UnitPerMaterialTour, FIELD_AS(IsNew, "IsNewMaterialTour"),
          FIELD_AS(StageIndex, "StageIndexMaterialTour"), FIELD_AS(StagePlayCount, "StagePlayCountMaterialTour"),
          FIELD_AS(LimitPlayCount, "LimitTourPlayCount"), FIELD_AS(LimitRecoverTime, "LimitTourRecoverTime"));
 DESCRIBE(SubQuest, FIELD(version), FIELD(mSaveTimeStamp), FIELD(mFileCheckFlag), FIELD(NextTicketRecoveryTime),
-         FIELD(ClearedInfos), FIELD_AS(MaterialTourClearedInfos, "MaterialTourClearInfos"));
+         FIELD(ClearedInfos), FIELD_AS(MaterialTourClearedInfos, "MaterialTourClearInfos"), FIELD(EndStoryId));
 
 void SubQuest::UnitPerSection::AfterRead() { MakeMissing(UnitPerIndex); }
 
@@ -186,6 +186,7 @@ void SubQuest::PlayNext(UnitPerSection& section, int32_t sectionId) {
     ++section.Index;
     unit.IsSawStartStory = false;
     unit.IsNew = unit.IsSawIntroductionStory = true;
+    EndStoryId = std::max(set->endstoryid, 0);
     if (!set->itemlist.IsEmpty()) {
         const SubQuestData::Item& reward = *set->itemlist.First();
         UserData::Instance()->mItem->AddItemWithActionLog(reward.rewarditemid, std::max(reward.rewarditemnum, 1),

@@ -41,6 +41,8 @@ public:
     Dict<int32_t, Shared<UnitPerMaterialTour>> MaterialTourClearedInfos =
         Dict<int32_t, Shared<UnitPerMaterialTour>>::Empty();
 
+    int32_t EndStoryId = 0; // of a chain that has been played to its end, until the home has told it
+
     // The player has yet to be told of this new section or tour. Not stored.
     bool mSubQuestAddNoticeRequest = false;
     int32_t mSubQuestAddNoticeSetId = 0;
