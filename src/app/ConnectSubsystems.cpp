@@ -33,9 +33,11 @@
 #include "guide/tutorials/TutorialUIManager.h"
 #include "home/HomeHud.h"
 #include "home/HomeLoginBonus.h"
+#include "home/HomeProfiles.h"
 #include "home/HomeSpeech.h"
 #include "home/HomeStages.h"
 #include "home/HomeSubQuests.h"
+#include "home/NameTag.h"
 #include "island/IslandManager.h"
 #include "island/IslandMusic.h"
 #include "island/IslandProgressController.h"
@@ -180,10 +182,8 @@ void ConnectIsland() {
     };
     const auto home = [] { return HomeGame::IsExist() ? HomeGame::Instance() : nullptr; };
     IslandHooks::IsHomeBusy = [=] { return home() && home()->IsBusy(); };
-    IslandHooks::ShowPlayerInfo = [] {
-        if (HomeGame::IsExist() && !HomeGame::Instance()->IsBusy())
-            HomeGame::Instance()->ChangeState(HomeGame::STATE::Option_Profile);
-    };
+    IslandHooks::ShowPlayerInfo = [] { StartProcessTask(HomeProfiles::ShowPlayerInfo()); };
+    IslandHooks::CreateFriendNameTag = &NameTag::Create;
     IslandHooks::CanPlaySubQuestStory = [=] { return home() && !home()->IsRegisterCallbackOnEnterCBForSubQuest(); };
     IslandHooks::PlaySubQuestStory = [=](int32_t section, int32_t) {
         if (home())

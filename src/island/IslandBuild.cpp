@@ -13,9 +13,11 @@
 #include "island/celebrations/IslandMist.h"
 #include "island/companions/IslandAreaManager.h"
 #include "island/companions/IslandCompanions.h"
+#include "island/companions/IslandVisitors.h"
 #include "island/quests/IslandQuests.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
+#include "social/PlayerProfiles.h"
 
 static void Mark(int32_t step) { GetLoadWatch().UpdateResearchBugInfo(step); }
 
@@ -47,6 +49,8 @@ Routine IslandBuild::InitIslandNew(int32_t selectId) {
     mIsland.Markers->UpdateProgressUI();
     mIsland.Quests->UpdateSections();
     mIsland.Companions->LoadMewkinTourist(mIsland.Companions->Capacity(), true);
+    PlayerProfiles::Forget();
+    mIsland.Visitors->LoadAvatarFriendIsland();
     mIsland.Companions->Greet(data->mIsland->GetInfoPerIslandSelected()->Progress, true);
     mIsland.IsEndInit = true;
     Mark(321);

@@ -16,8 +16,9 @@
 #include "island/NextProgressMarkers.h"
 #include "island/companions/IslandAreaManager.h"
 #include "island/companions/IslandCompanions.h"
-#include "island/quests/IslandQuests.h"
+#include "island/companions/IslandVisitors.h"
 #include "island/designs/IslandDesigns.h"
+#include "island/quests/IslandQuests.h"
 
 COMPONENT(IslandManager, FIELD(IslandRoot), FIELD(mAgentParent), FIELD(mEffectTemporaryRoot), FIELD(PerformanceRoot),
           FIELD(NextProgress), FIELD(Camera), FIELD(CameraVirtual), FIELD(CameraController), FIELD(LightSun),

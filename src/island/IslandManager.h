@@ -27,6 +27,7 @@ class IslandCameraController;
     _(NextProgressMarkers, Markers)    /* over what can be rebuilt next */            \
     _(IslandQuests, Quests)            /* monsters that stand in the way */           \
     _(IslandCompanions, Companions)    /* who walks about */                          \
+    _(IslandVisitors, Visitors)        /* friends and other players among them */     \
     _(IslandTouch, Touches)            /* what a tap means */
 
 #define ISLAND_DECLARE(Class, Name) class Class;

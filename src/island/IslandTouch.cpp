@@ -9,6 +9,7 @@
 #include "island/IslandFocus.h"
 #include "island/IslandItemColliderData.h"
 #include "island/NextProgressMarkers.h"
+#include "island/companions/AvatarFriendIslandController.h"
 #include "island/companions/MewkinBaseController.h"
 
 #include <algorithm>
@@ -25,8 +26,9 @@ enum class Behind : bool { Silent, Answers };
 
 Behind TapCompanion(const IslandItemColliderData& tag) {
     const auto companion = tag.mParent ? tag.mParent->GetComponent<MewkinBaseController>() : nullptr;
-    if (!companion) return Behind::Answers;
-    companion->CallTapReaction();
+    const auto visitor = tag.mParent ? tag.mParent->GetComponent<AvatarFriendIslandController>() : nullptr;
+    if (!companion && !visitor) return Behind::Answers;
+    companion ? companion->CallTapReaction() : visitor->OnTap();
     return Behind::Silent;
 }
 

@@ -6,6 +6,7 @@ namespace engine {
 class Camera;
 class SceneObject;
 } // namespace engine
+class AvatarFriendIslandController;
 
 // The island and the home.
 namespace IslandHooks {
@@ -50,6 +51,8 @@ inline Hook<bool()> IsStoryPlaying;
 // Somebody on the island says this in a bubble over the object, under this name, for so many seconds; some with a cat's
 // voice.
 inline Hook<void(Ref<SceneObject> who, const Text& line, const Text& name, bool hasVoice, float seconds)> SpeechMewkin;
+// Another player's cat has come, and wants to be known by name.
+inline Hook<void(Ref<AvatarFriendIslandController> cat, bool isFriend)> CreateFriendNameTag;
 // The event on the island that the player has tapped last; 0 for none.
 inline Hook<int32_t()> RequestedTapEvent{ToCome()};
 // The player has a new companion or creature, which may complete a page of the island's picture book.

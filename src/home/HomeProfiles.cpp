@@ -1,0 +1,48 @@
+#include "home/HomeProfiles.h"
+
+#include "home/HomeGame.h"
+#include "popups/player/PlayerInfoPopup.h"
+#include "social/PlayerProfiles.h"
+#include "ui/dialogs/PopupManager.h"
+
+using S = HomeGame::STATE;
+
+// Bots, and players whose game is too old, have nothing to tell.
+static Task<> Show(Text friendId) {
+    Shared<PlayerInfoData> info;
+    if (!PlayerProfiles::IsBot(friendId)) {
+        info = co_await PlayerProfiles::Fetch(friendId);
+        if (!info) co_return; // the player has been told
+        if (info->m_Version >= PlayerProfiles::FirstShownVersion) co_return co_await PlayerInfoPopup::Show(info);
+    }
+    co_await PopupManager::Instance()->ShowAndWait("PlayerInfoBotPopup", PopupManager::CloseType::Back,
+                                                   [](const Ref<PopupBase>&) {});
+}
+
+// The home waits meanwhile, however that ends, and may be gone then.
+namespace {
+
+struct Waiting {
+    explicit Waiting(HomeGame& home) : Home(&home) { home.ChangeState(S::Wait); }
+    ~Waiting() {
+        if (Home && Home->State() == S::Wait) Home->ChangeState(S::Enter);
+    }
+    Waiting(const Waiting&) = delete;
+    const Ref<HomeGame> Home;
+};
+
+} // namespace
+
+static Task<> Over(Task<> profile) {
+    const Waiting waiting(*HomeGame::Instance());
+    co_await profile;
+}
+
+static bool IsFree() { return HomeGame::IsExist() && !HomeGame::Instance()->IsBusy(); }
+
+Task<> HomeProfiles::ShowPlayerInfo() {
+    if (IsFree()) co_await Over(PlayerInfoPopup::Show(PlayerProfiles::OfPlayer()));
+}
+Task<> HomeProfiles::ShowFriendInfo(Text friendId) {
+    if (IsFree()) co_await Over(Show(friendId));
+}

@@ -1,0 +1,117 @@
+#include "home/NameTag.h"
+
+#include "analytics/FriendLogs.h"
+#include "assets/AddressableKeyEnum.h"
+#include "assets/LocalizeManager.h"
+#include "assets/ResManager.h"
+#include "core/extensions/SceneObjectExtensions.h"
+#include "engine/async/Wait.h"
+#include "engine/draw/Camera.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/RectTransform.h"
+#include "engine/objects/Template.h"
+#include "engine/text/Format.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Label.h"
+#include "home/GetReturnGift.h"
+#include "home/HomeGame.h"
+#include "home/HomeProfiles.h"
+#include "island/IslandFocus.h"
+#include "island/companions/AvatarFriendIslandController.h"
+#include "save/UserData.h"
+#include "save/analytics/ActiionLogSaves.h"
+#include "social/FriendPresents.h"
+
+COMPONENT(NameTag, FIELD(Window), FIELD(TextName), FIELD(RirePowerText), FIELD(RirePowerBlock), FIELD(IconFriendRoot),
+          FIELD(IconPresentRoot), FIELD(OffsetY), OPERATION(OnClick_Name));
+
+using namespace Extensions;
+
+void NameTag::Create(const Ref<AvatarFriendIslandController>& cat, bool isFriend) {
+    if (!HomeGame::IsExist()) return;
+    const auto make = [=](const Shared<Template>& original) {
+        if (!cat || !HomeGame::IsExist()) return;
+        Instantiate(original->Get<NameTag>(), HomeGame::Instance()->TalkWindowMoveArea)->Init(cat, isFriend);
+    };
+    ResManager::Instance()->AddressableLoadAsset<Template>(AddressableKeyEnum::NameTag, {cat, make},
+                                                           ResManager::CachePriority::Scene);
+}
+
+void NameTag::Init(const Ref<AvatarFriendIslandController>& cat, bool isFriend) {
+    constexpr Color FriendColor{0.855f, 0.384f, 0.843f};
+    GetTransform()->SetSiblingIndex(0); // what others say lies over it
+    Target = cat;
+    IsFriend = isFriend;
+    TextName->SetText(cat->Visitor().Name);
+    Window->SetSize({TextName->Measure(Axis::Horizontal).Preferred + 62, Window->Size().y});
+    if (isFriend) TextName->SetColor(FriendColor);
+    SafeSetActive(RirePowerBlock, cat->Visitor().RirePower > 0);
+    RirePowerText->SetText(Format("{0}", cat->Visitor().RirePower));
+    cat->OnTap.Set(this, &NameTag::OnClick_Name);
+    ChooseMode();
+    OnLateUpdate();
+    if (isFriend)
+        ActionLog::Send_visit_friend({.type = mMode == Mode::Present,
+                                      ._friend_id = cat->Visitor().FriendID,
+                                      .friends = Data::UserData::Instance()->mActionLogSaves->mEnableVisitFriendNum});
+}
+
+void NameTag::ChooseMode() {
+    const bool gives = IsFriend && FriendPresents::IsEnableSendPresent(Target->Visitor().FriendID);
+    mMode = gives ? Mode::Present : Mode::Talk;
+    SafeSetActive(IconPresentRoot, gives);
+    SafeSetActive(IconFriendRoot, !gives);
+}
+
+void NameTag::OnUpdate() {
+    if (!Target) return Destroy(GetSceneObject());
+    if (!isPlayingClickAction && mMode == Mode::Present) ChooseMode();
+}
+
+bool NameTag::IsShown() const {
+    if (!IslandManager::HasInstance() || !IslandManager::Instance()->Camera) return false;
+    const IslandFocus& focus = *IslandManager::Instance()->Focus;
+    return Target->IsSeen() && focus.IsDispIcon3D() && focus.CheckCameraState(IslandFocus::CameraState::NORMAL);
+}
+
+void NameTag::OnLateUpdate() {
+    if (!Target) return;
+    const bool isShown = IsShown();
+    if (Window->GetSceneObject()->IsActive() != isShown) Window->GetSceneObject()->SetActive(isShown);
+    if (!isShown) return;
+    const Vector3 head = Target->GetTransform()->Position() + Vector3(0, OffsetY, 0);
+    const Ref<Canvas> canvas = GetSceneObject()->GetComponent<Canvas>(Search::Above);
+    const Vector2 at =
+        canvas->FromScreen(Vector2(IslandManager::Instance()->Camera->WorldToScreen(head)), GetTransform()->Parent());
+    GetTransform()->SetLocalPosition({at.x, at.y, 0});
+}
+
+void NameTag::OnClick_Name() {
+    if (Target && !isPlayingClickAction) StartTask(this, Act());
+}
+
+Task<> NameTag::Act() {
+    struct Acting { // however it ends, the next tap counts
+        explicit Acting(bool& mark) : Mark(mark) { mark = true; }
+        ~Acting() { Mark = false; }
+        Acting(const Acting&) = delete;
+        bool& Mark;
+    } const acting(isPlayingClickAction);
+    if (mMode == Mode::Present) co_return co_await SendPresent();
+    Target->CallTapReaction();
+    co_await HomeProfiles::ShowFriendInfo(Target->Visitor().FriendID);
+}
+
+Task<> NameTag::SendPresent() {
+    constexpr float ThanksSeconds = 1.5f;
+    if (!Target->IsEnableTapTalkAndReaction()) co_return;
+    const FriendPresents::Sent sent =
+        co_await FriendPresents::Send(Target->Visitor().FriendID, FriendPresents::Place::Island);
+    if (!sent.IsSent || !Target) co_return;
+    ChooseMode();
+    Target->CallFriendTapReaction();
+    Target->LetTalk(LocalizeManager::GetWording("FRIEND_PRESENT_THANK_YOU"), ThanksSeconds);
+    co_await Seconds(ThanksSeconds);
+    if (sent.Reward) co_await GetReturnGift::Show(Target, *sent.Reward);
+    if (Target) Target->EndFriendTapReaction();
+}

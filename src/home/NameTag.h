@@ -1,0 +1,44 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/async/Task.h"
+#include "engine/objects/Component.h"
+
+namespace engine {
+class Image;
+class Label;
+class RectTransform;
+} // namespace engine
+class AvatarFriendIslandController;
+
+// The name over another player's cat on the island. Its mark says what a tap does: it opens the profile, or sends a
+// friend the present of the day.
+class NameTag : public Component {
+public:
+    ENUM(Mode, int32_t, None, Talk, Present);
+
+    static void Create(const Ref<AvatarFriendIslandController>& cat, bool isFriend);
+    void OnClick_Name();
+    Mode GetMode() const { return mMode; }
+
+    void OnUpdate() override;
+    void OnLateUpdate() override;
+
+private:
+    void Init(const Ref<AvatarFriendIslandController>& cat, bool isFriend);
+    void ChooseMode();
+    Task<> Act();
+    Task<> SendPresent();
+    bool IsShown() const;
+
+    Ref<RectTransform> Window; // with all that shows
+    Ref<Label> TextName, RirePowerText;
+    Ref<SceneObject> RirePowerBlock, IconFriendRoot, IconPresentRoot;
+    float OffsetY = 1.8f; // over the cat's feet
+
+    Ref<AvatarFriendIslandController> Target;
+    bool IsFriend = false;
+    Mode mMode = Mode::None;
+    bool isPlayingClickAction = false;
+    DESCRIBED(NameTag);
+};

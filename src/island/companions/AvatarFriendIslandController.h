@@ -1,0 +1,54 @@
+#pragma once
+
+#include "design/island/VisitorInfo.h"
+#include "island/companions/AgentStateMachine.h"
+#include "island/companions/IslandWalk.h"
+
+class AvatarController;
+
+// The cat of a friend or of another player, which looks around on the island. A tap lets it say something; its name tag
+// decides what else that means.
+class AvatarFriendIslandController : public Component {
+public:
+    ENUM(ENUM_STATE, int32_t, WAIT, ACTION_SELECT, FREE_MOVE, BRIDGE_MOVE, TAP_REACTION, FRIEND_TAP_REACTION);
+    using States = ENUM_STATE;
+
+    void Setup(const Shared<::VisitorInfo>& visitor, Vector3 position, int32_t areaGroup);
+    void OnUpdate() override;
+
+    const ::VisitorInfo& Visitor() const { return *m_Visitor; }
+    bool IsSeen() const; // by the player
+    States Doing() const { return m_States.CurrentKey; }
+
+    bool IsEnableTapTalkAndReaction() const;
+    void CallTapReaction();
+    // It is glad about a present until the second call.
+    void CallFriendTapReaction();
+    void EndFriendTapReaction();
+    void LetTalk(const Text& line, float seconds);
+
+    Callback<> OnTap; // of its name tag
+
+private:
+    using Machine = AgentStateMachine<States>;
+
+    void EnterSelect();
+    void UpdateSelect();
+    void EnterMove();
+    void UpdateMove();
+    void EnterReaction();
+    void UpdateReaction();
+    void React(States reaction, std::string_view motion);
+    void Play(std::string_view state, float speed = 1);
+    void CheckView();
+
+    Ref<AvatarController> Avatar;
+    Shared<::VisitorInfo> m_Visitor;
+    Machine m_States;
+    IslandWalk m_Walk;
+    int32_t m_Area = 0;
+    float m_Seconds = 0; // until it goes on, or until it may speak again
+    float m_Silence = 0;
+    std::string_view m_Motion = "idle01";
+    DESCRIBED(AvatarFriendIslandController);
+};

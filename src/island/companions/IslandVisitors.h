@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/async/Task.h"
+#include "island/IslandManager.h"
+
+struct VisitorInfo;
+class AvatarFriendIslandController;
+
+// Friends and other players whose cats look around on the island. The server tells once a day who they are.
+class IslandVisitors : public IslandConcern {
+public:
+    using IslandConcern::IslandConcern;
+
+    List<Ref<AvatarFriendIslandController>> AvatarFriendIslandList = List<Ref<AvatarFriendIslandController>>::Empty();
+
+    // In place of those who are there. Nobody comes to the island of a friend.
+    void LoadAvatarFriendIsland();
+    void RemoveAvatarFriendIslandAll();
+
+private:
+    struct Guest {
+        Shared<VisitorInfo> Who;
+        bool IsFriend = false;
+    };
+    static List<Guest> Choose();
+    Task<> Invite(int32_t round);
+    void InitAvatarFriendIsland(const Guest& guest);
+    int32_t DrawArea() const;
+
+    int32_t m_Round = 0; // whoever arrives after the island was cleared is too late
+};

@@ -1,0 +1,143 @@
+#include "popups/player/PlayerInfoPopup.h"
+
+#include "analytics/FriendLogs.h"
+#include "assets/LocalizeManager.h"
+#include "characters/AvatarController.h"
+#include "characters/AvatarPicture.h"
+#include "core/extensions/SceneObjectExtensions.h"
+#include "design/events/UserActivityManifest.h"
+#include "design/items/ItemHelper.h"
+#include "engine/describe/Json.h"
+#include "engine/text/Format.h"
+#include "engine/tween/Tweens.h"
+#include "engine/tween/TransformTweens.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "popups/system/CommonPopup.h"
+#include "social/FriendPresents.h"
+#include "social/FriendRequests.h"
+#include "ui/buttons/TavroButton.h"
+#include "ui/dialogs/PopupManager.h"
+
+COMPONENT(PlayerInfoPopup, BASE(PopupBase), FIELD(Picture), FIELD(WallPaperRoot), FIELD(PlayerName),
+          FIELD(ActivityText), FIELD(RirePower), FIELD(StageNum), FIELD(MasterQuestNum), FIELD(ClothesNum),
+          FIELD(BuildingNum), FIELD(EquipmentIcons), FIELD(FriendRequest), FIELD(SendPresentButton), FIELD(RequestText),
+          FIELD(Gift), FIELD(GiftIcon), FIELD(GiftNum), OPERATION(OnClickFriend), OPERATION(OnClickPresent));
+
+using namespace Extensions;
+
+namespace {
+
+// However it ends, the dialog can be used again.
+struct Busy {
+    explicit Busy(bool& mark) : Mark(mark) { mark = true; }
+    ~Busy() { Mark = false; }
+    Busy(const Busy&) = delete;
+    bool& Mark;
+};
+
+} // namespace
+
+Task<> PlayerInfoPopup::Show(Shared<PlayerInfoData> info) {
+    const auto fill = [info](const Ref<PlayerInfoPopup>& popup) { popup->InitPopup(info); };
+    co_await PopupManager::Instance()->ShowAndWait<PlayerInfoPopup>("PlayerInfoPopup", PopupManager::CloseType::Back,
+                                                                    fill);
+}
+
+void PlayerInfoPopup::InitPopup(const Shared<PlayerInfoData>& info) {
+    m_Info = info;
+    m_IsBusy = false;
+    PlayerName->SetText(info->m_Name);
+    const std::pair<Ref<Label>, int32_t> figures[] = {{RirePower, info->m_RirePower},
+                                                      {StageNum, info->m_StageNum},
+                                                      {MasterQuestNum, info->m_MasterQuestNum},
+                                                      {ClothesNum, info->m_ClothesNum},
+                                                      {BuildingNum, info->m_BuildingNum}};
+    for (const auto& [label, figure] : figures) label->SetText(Format("{0}", figure));
+    Text activity = "";
+    try {
+        if (!info->m_ActivityManifest.IsEmpty())
+            activity = Json::Read<UserActivityManifest>(info->m_ActivityManifest.View()).GetMessage();
+    } catch (const Error&) { // from another player's game
+    }
+    ActivityText->SetText(activity);
+    Gift->SetActive(false);
+    ShowClothes();
+    ShowButtons();
+
+    const List<Ref<PopupBase>>& open = PopupManager::Instance()->ActivePopup();
+    const int32_t type = info->m_PlayerState == State::Mine ? 1 : info->m_PlayerState == State::Friend ? 2 : 3;
+    ActionLog::Send_profile_dialog(
+        {.enter_route = open.Count() < 2 ? Text("None") : open[open.Count() - 2]->GetSceneObject()->Name(),
+         .type = type},
+        false);
+}
+
+void PlayerInfoPopup::ShowClothes() {
+    const Data::User::DressUpItems& outfit = *m_Info->m_DressData;
+    const auto dressed = [this] {
+        if (const Ref<AvatarController> cat = Picture->Avatar())
+            cat->Dress.SetWallPaper(m_Info->m_DressData->WallPaperItemId, WallPaperRoot, true);
+    };
+    Picture->Show(outfit, {this, dressed});
+    int32_t shown = 0;
+    for (const ClothesKind& kind : ClothesKind::All()) {
+        const int32_t item = outfit.*kind.Worn;
+        if (item <= kind.NoItem || shown == EquipmentIcons.Count()) continue; // nothing, or the plain look
+        const Ref<Image> place = EquipmentIcons[shown++];
+        place->GetSceneObject()->SetActive(true);
+        place->SetEnabled(false);
+        const auto show = [place](const Shared<Sprite>& icon) {
+            place->SetSprite(icon);
+            place->SetEnabled(true);
+        };
+        ItemHelper::GetIconSprite(item, {place, show});
+    }
+    for (; shown < EquipmentIcons.Count(); ++shown) EquipmentIcons[shown]->GetSceneObject()->SetActive(false);
+}
+
+void PlayerInfoPopup::ShowButtons() {
+    const State state = m_Info->m_PlayerState;
+    const bool isAsked = state == State::FriendRequestReceive;
+    SafeSetActive(FriendRequest, state == State::NotFriend || isAsked);
+    RequestText->SetText(
+        LocalizeManager::GetWording(isAsked ? "OPTIONFRIEND_APPROVE_BTN" : "OPTIONFRIEND_REQUEST_BTN"));
+    SafeSetActive(SendPresentButton, state == State::Friend);
+    SendPresentButton->SetInteractable(FriendPresents::IsEnableSendPresent(m_Info->m_FriendId), false);
+}
+
+void PlayerInfoPopup::Close() {
+    if (!m_IsBusy) PopupBase::Close();
+}
+
+void PlayerInfoPopup::OnClickFriend() {
+    if (!m_IsBusy) StartTask(this, AskToBeFriends());
+}
+Task<> PlayerInfoPopup::AskToBeFriends() {
+    const Busy busy(m_IsBusy);
+    const bool isAsked = m_Info->m_PlayerState == State::FriendRequestReceive;
+    const FriendRequests::Answer answer = isAsked ? co_await FriendRequests::Accept(m_Info->m_FriendId)
+                                                  : co_await FriendRequests::Send(m_Info->m_FriendId);
+    if (answer.IsDone) m_Info->m_PlayerState = isAsked ? State::Friend : State::FriendRequest;
+    ShowButtons();
+    co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, {}, answer.Message);
+}
+
+void PlayerInfoPopup::OnClickPresent() {
+    if (!m_IsBusy) StartTask(this, SendPresent());
+}
+Task<> PlayerInfoPopup::SendPresent() {
+    const Busy busy(m_IsBusy);
+    const FriendPresents::Sent sent = co_await FriendPresents::Send(m_Info->m_FriendId, FriendPresents::Place::Profile);
+    ShowButtons();
+    if (!sent.IsSent) co_return;
+    if (Picture->Avatar()) Picture->Avatar()->PlayEventAnimation("dance", "idle01");
+    if (!sent.Reward) co_return;
+    const auto show = [this](const Shared<Sprite>& icon) { GiftIcon->SetSprite(icon); };
+    ItemHelper::GetIconSprite(sent.Reward->itemId, {this, show});
+    GiftNum->SetText(Format("+{0}", sent.Reward->num));
+    Gift->SetActive(true);
+    Gift->GetTransform()->SetLocalScale({0.3f, 0.3f, 1});
+    TweenScale(Gift->GetTransform(), 1, 0.3f).SetEase(Ease::OutBack);
+    CallAfter(this, 2, [this] { Gift->SetActive(false); });
+}

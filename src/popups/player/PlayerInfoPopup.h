@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/async/Task.h"
+#include "social/PlayerInfoData.h"
+#include "ui/dialogs/PopupBase.h"
+
+namespace engine {
+class Image;
+class Label;
+} // namespace engine
+class AvatarPicture;
+class TavroButton;
+
+// What a player shows to others: the dressed cat, and how far he has come. Others can be asked to become friends here,
+// and friends get their present of the day.
+class PlayerInfoPopup : public PopupBase {
+public:
+    static Task<> Show(Shared<PlayerInfoData> info);
+
+    using PopupBase::Close;
+    void Close() override; // not while it asks the server
+
+private:
+    using State = PlayerInfoData::PlayerState;
+
+    void InitPopup(const Shared<PlayerInfoData>& info);
+    void ShowClothes();
+    void ShowButtons();
+    void OnClickFriend();
+    void OnClickPresent();
+    Task<> AskToBeFriends();
+    Task<> SendPresent();
+
+    Ref<AvatarPicture> Picture;
+    Ref<Transform> WallPaperRoot;
+    Ref<Label> PlayerName, ActivityText, RirePower, StageNum, MasterQuestNum, ClothesNum, BuildingNum;
+    List<Ref<Image>> EquipmentIcons = List<Ref<Image>>::Empty();
+    Ref<TavroButton> FriendRequest, SendPresentButton;
+    Ref<Label> RequestText;
+    Ref<SceneObject> Gift; // what the player gets for a present
+    Ref<Image> GiftIcon;
+    Ref<Label> GiftNum;
+
+    Shared<PlayerInfoData> m_Info;
+    bool m_IsBusy = false;
+    DESCRIBED(PlayerInfoPopup);
+};

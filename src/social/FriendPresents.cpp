@@ -1,0 +1,51 @@
+#include "social/FriendPresents.h"
+
+#include "analytics/FriendLogs.h"
+#include "core/DateTimeUtil.h"
+#include "design/DesignTables.h"
+#include "save/UserData.h"
+#include "save/items/Item.h"
+#include "save/player/Player.h"
+#include "server/ApiRequest.h"
+#include "server/records/SessionRecords.h"
+
+namespace ApiRequest = tavro_App_API::ApiRequest;
+using tavro_App_API::ErrorResponse;
+
+static Data::UserData& Save() { return *Data::UserData::Instance(); }
+
+bool FriendPresents::IsEnableSendPresent(const Text& friendId) {
+    const int64_t last = Save().mPlayer->mSendPresentLastTimeDict.Get(friendId, 0);
+    return DateTimeUtil::IsNextDayRocket(DateTime::FromUnixSeconds(last), DateTimeUtil::Now());
+}
+
+// Whoever has sent one with another device gets the reward all the same.
+static Task<bool> Ask(Text friendId, FriendPresents::Place place) {
+    const Reply<bool> answer;
+    const auto succeed = [=, tell = answer.Tells<>(true)] {
+        ActionLog::Send_friend_present({._friend_id = friendId, .type = static_cast<int32_t>(place)});
+        tell();
+    };
+    const auto fail = [yes = answer.Tells<>(true), no = answer.Tells<>(false)](const Shared<ErrorResponse>& error) {
+        const int32_t code = error ? error->Code : 0;
+        const bool isSent =
+            code == ApiRequest::PUTFRIENDGOOD_CODE_ALREADYSEND || code == ApiRequest::PUTFRIENDGOOD_CODE_NOTFRIEND;
+        isSent ? yes() : no();
+    };
+    ApiRequest::PutFriendsGoodSend(friendId, {Process, succeed}, {Process, fail});
+    return answer.Get();
+}
+
+Task<FriendPresents::Sent> FriendPresents::Send(Text friendId, Place place) {
+    using Define::ActionLog::GET_SPOT;
+    if (!co_await Ask(friendId, place)) co_return Sent();
+    const Shared<FriendPresentRewardDatas> rewards = GetTables().FriendPresentRewardData;
+    const Sent sent{true, rewards ? rewards->GetSendReward() : nullptr};
+    const Data::UserData::Together together;
+    Save().mPlayer->mSendPresentLastTimeDict.Put(friendId, DateTimeUtil::NowSeconds());
+    if (sent.Reward)
+        Save().mItem->AddItemWithActionLog(sent.Reward->itemId, sent.Reward->num, GET_SPOT::FrendPresentSendReward, 0,
+                                           0, true);
+    Save().SaveAll();
+    co_return sent;
+}

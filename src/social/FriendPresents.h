@@ -1,0 +1,20 @@
+#pragma once
+
+#include "design/items/FriendPresentRewardDatas.h"
+#include "engine/async/Task.h"
+#include "engine/describe/Enum.h"
+
+// A player may give each friend a present a day, and gets something for it.
+namespace FriendPresents {
+
+ENUM(Place, int32_t, Island = 1, Profile); // as the analytics know them
+
+struct Sent {
+    bool IsSent = false; // if not, it can be tried again
+    Shared<FriendPresentRewardDatas::Reward> Reward;
+};
+
+bool IsEnableSendPresent(const Text& friendId); // not yet today
+Task<Sent> Send(Text friendId, Place place);
+
+} // namespace FriendPresents

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/async/Task.h"
+#include "social/PlayerInfoData.h"
+
+// What players see of each other.
+//     const Shared<PlayerInfoData> info = co_await PlayerProfiles::Fetch(id);
+namespace PlayerProfiles {
+
+constexpr int32_t FirstShownVersion = 2100; // older games don't tell enough
+
+Shared<PlayerInfoData> OfPlayer();
+// None without an answer. Whoever is known already is not asked for again.
+Task<Shared<PlayerInfoData>> Fetch(Text friendId);
+void Forget(); // all of them, so that they are asked for anew
+
+bool IsBot(const Text& friendId);
+
+} // namespace PlayerProfiles
