@@ -30,9 +30,13 @@ constexpr float Near = 3, Lost = 2, Seen = 2.5; // units: of a walk, from the ta
 constexpr struct {
     const char *First, *Between[4], *Last;
 } Sets[] = {
-    {"island_normal_buy_color", {"dance", "idle_innocence", "island_normal_wavehand", "idle_impatient"}, "idle01"},
+    {"island_normal_buy_color",
+     {"island_normal_buy_hand_R", "island_normal_buy_hand_L", "island_normal_buy_back", "island_normal_buy_wear"},
+     "island_normal_buy_color"},
     {"sit_in", {"sit_idle_look", "sit_idle_wash", "sit_idle_look", "sit_idle_wash"}, "sit_out"},
-    {"idle01", {"idle_impatient", "idle_innocence", "sit_idle_look", "island_normal_buy_face"}, "idle01"},
+    {"idle01",
+     {"island_normal_wavehand", "pawmo_04_041_interest_highposition", "pawmo_04_163_sniffing", "pawmo_04_161_restless"},
+     "idle01"},
 };
 constexpr int32_t LastStep = 5;
 
@@ -59,15 +63,26 @@ void AvatarLife::OnStart() {
     Change(S::ACTION_SELECT);
 }
 
-// On the island of a friend, and before the player has made it.
+// On another island it is the cat that lives there.
+void AvatarLife::ChooseClothes() {
+    const Text host = FriendManager::IsVisiting() ? FriendManager::Instance()->FriendIdVisiting : Text("");
+    if (host == m_Host) return;
+    m_Host = host;
+    Avatar->IsPlayersOwn = host.IsEmpty();
+    if (const auto looks = FriendManager::Instance()->GetFriendVisitMyMewkinData(host))
+        Avatar->UpdateDressUpData(*looks->GetDressUpSaveData());
+}
+
+// Where nobody knows how it looks, and before the player has made his.
 bool AvatarLife::IsAway() const {
     using Flag = Define::OtherFlag::Id;
-    return FriendManager::IsVisiting() ||
-           !Data::UserData::Instance()->mPlayer->OtherFlag.IsOn(Flag::FirstCharactorMake);
+    if (FriendManager::IsVisiting()) return !FriendManager::Instance()->GetFriendVisitMyMewkinDataVisiting();
+    return !Data::UserData::Instance()->mPlayer->OtherFlag.IsOn(Flag::FirstCharactorMake);
 }
 
 void AvatarLife::OnUpdate() {
     if (!Avatar || !Avatar->mAnimator || !m_Agent) return;
+    ChooseClothes();
     const bool isAway = IsAway(), isHidden = isAway || IsHiddenByStory;
     if (isHidden != Avatar->IsHide()) isHidden ? Avatar->HideMewkin() : Avatar->ShowMewkin();
     if (isAway || !Avatar->IsInitEnd()) return;

@@ -32,6 +32,7 @@ public:
 
 private:
     void Change(State state) { m_States.SetState(state); }
+    void ChooseClothes();
     bool IsAway() const;
     void FollowView();
     void FacePlayer();
@@ -54,6 +55,7 @@ private:
     Ref<AvatarController> Avatar;
     Ref<NavigationAgent> m_Agent;
     AgentStateMachine<State> m_States;
+    Text m_Host = ""; // whose island it is, when the player visits one
     Vector3 m_Target;
     Vector3 m_View, m_SeenAt; // the middle of the view, and where it was when the cat last followed
     float m_Seconds = 0;      // to go in its state, or since it last got on

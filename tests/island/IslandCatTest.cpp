@@ -4,6 +4,7 @@
 #include "core/define/OtherFlag.h"
 #include "island/IslandCameraController.h"
 #include "save/player/Player.h"
+#include "social/FriendManager.h"
 
 namespace {
 
@@ -29,6 +30,21 @@ TEST_F(IslandCatTest, ComesAlong) {
         Island->CameraController->MovePosition(place - Vector3(0, 0, FromEye), 0);
         RunUntil([&] { return FarFrom(place) < 4 && Cat->Doing() == AvatarLife::State::ACTION_SELECT; });
     }
+}
+
+// On the island of a friend lives that friend's cat, and at home the player's own again.
+TEST_F(IslandCatTest, IsThatOfTheHost) {
+    const Ref<AvatarController> body = Cat->GetSceneObject()->GetComponent<AvatarController>(Search::Below, true);
+    Data::UserData::Instance()->mPlayer->OtherFlag.On(Define::OtherFlag::Id::FirstCharactorMake);
+    RunUntil([&] { return body->IsInitEnd(); });
+    const int32_t own = body->SetData.WearItemId;
+    const Ref<FriendManager> friends = FriendManager::Instance();
+    friends->SetFriendMyMewkinData("ann", R"({"WearItemId":130004})");
+    friends->FriendIdVisiting = "ann";
+    friends->IsFriendMode = true;
+    RunUntil([&] { return body->SetData.WearItemId == 130004 && body->IsInitEnd() && !body->IsHide(); });
+    friends->IsFriendMode = false;
+    RunUntil([&] { return body->SetData.WearItemId == own && body->IsInitEnd(); });
 }
 
 } // namespace
