@@ -69,7 +69,9 @@ TEST_F(VisitorsTest, LookAround) {
     ASSERT_FALSE(Guests().IsEmpty());
     const Ref<AvatarFriendIslandController> cat = Island->Visitors->AvatarFriendIslandList[0];
     const Vector3 from = cat->GetTransform()->Position();
-    RunUntil([&] { return (cat->GetTransform()->Position() - from).Length() > 2; });
+    const auto way = [&] { return (cat->GetTransform()->Position() - from).Length(); };
+    for (int i = 0; i < 60 && way() < 2; ++i) Frames(60); // some walks are short
+    EXPECT_GE(way(), 2);
     cat->CallFriendTapReaction();
     Frames(200);
     EXPECT_EQ(cat->Doing(), States::FRIEND_TAP_REACTION);

@@ -8,6 +8,7 @@
 #include "engine/draw/Renderer.h"
 #include "engine/frame/Time.h"
 #include "engine/navigation/NavigationAgent.h"
+#include "engine/navigation/NavigationGround.h"
 #include "engine/objects/Template.h"
 #include "engine/objects/Transform.h"
 #include "engine/text/Format.h"
@@ -64,6 +65,16 @@ void IslandCompanions::RemoveMewkinTourist(int32_t mewkinId) {
     MewkinTouristList.RemoveIf([=](const Ref<MewkinTouristController>& tourist) {
         return !tourist || (tourist->MewkinInfo && tourist->MewkinInfo->mewkinid == mewkinId);
     });
+}
+
+Vector3 IslandCompanions::Beside(Vector3 place) {
+    const NavigationMesh* const ground = NavigationGround::Current();
+    for (int i = 0; ground && i < 8; ++i) {
+        const float angle = Random::Range(0.0f, 6.2832f);
+        const Vector3 beside = place + Vector3(std::cos(angle), 0, std::sin(angle)) * Random::Range(0.2f, 1.6f);
+        if (ground->FindPath(beside, place).IsComplete) return beside;
+    }
+    return place;
 }
 
 void IslandCompanions::RemoveMewkinTouristAll() {
@@ -165,9 +176,7 @@ void IslandCompanions::CreateMewkinTourist(int32_t mewkinId, int32_t areaGroup) 
         if (!tourist || !at) return;
         tourist->GetTransform()->SetEulerAngles({0, Random::Range(90.0f, 270.0f), 0});
         MewkinTouristList.Add(tourist);
-        const float angle = Random::Range(0.0f, 6.2832f);
-        const Vector3 beside = Vector3(std::cos(angle), 0, std::sin(angle)) * Random::Range(0.2f, 1.6f);
-        tourist->Init(record, at->Position() + beside, areaGroup);
+        tourist->Init(record, Beside(at->Position()), areaGroup);
     };
     Load(mewkinId, {&mIsland, arrived});
 }

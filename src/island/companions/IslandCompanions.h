@@ -35,6 +35,9 @@ public:
     // Whether nobody else rests there, or is about to.
     bool IsFreeFor(const Ref<Transform>& who, Vector3 place) const;
 
+    // A spot near this place from which one gets there. Whoever came between hedges would stay there for ever.
+    static Vector3 Beside(Vector3 place);
+
     // The template of a companion: the built-in one until all has been downloaded.
     static Text GetMewkinAssetDataKeyName(int32_t templateId);
 

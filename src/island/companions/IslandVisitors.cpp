@@ -108,9 +108,8 @@ void IslandVisitors::InitAvatarFriendIsland(const Guest& guest) {
         const auto cat = made ? made->GetComponent<AvatarFriendIslandController>() : nullptr;
         if (!cat) return;
         AvatarFriendIslandList.Add(cat);
-        const float angle = Random::Range(0.0f, 6.2832f);
         cat->GetTransform()->SetEulerAngles({0, Random::Range(90.0f, 270.0f), 0});
-        cat->Setup(guest.Who, at->Position() + Vector3(std::cos(angle), 0, std::sin(angle)) * 1.5f, area);
+        cat->Setup(guest.Who, IslandCompanions::Beside(at->Position()), area);
         const VisitMyMewkinData& looks = *guest.Who->MewkinData;
         ActionLog::Send_visit_mewkin({.id_body = looks.WearItemId,
                                       .id_head = looks.HelmItemId,
