@@ -2,6 +2,7 @@
 
 #include "app/states/GameStateManager.h"
 #include "core/DateTimeUtil.h"
+#include "core/define/OtherFlag.h"
 #include "core/hooks/IslandHooks.h"
 #include "engine/files/Log.h"
 #include "home/HomeEntrySteps.h"
@@ -18,11 +19,18 @@ bool HomeEntry::IsFirstPlay() {
     return IslandHooks::CanMakeProgress() && !Data::UserData::Instance()->mIsland->IsPassedProgressKey("S0000_02");
 }
 
+// Something else than the island is what the player is to see first.
+static bool IsLed() {
+    using Flag = Define::OtherFlag::Id;
+    const auto& flags = Data::UserData::Instance()->mPlayer->OtherFlag;
+    return !flags.IsOn(Flag::FirstCharactorMake) || (flags.IsOn(Flag::EncountScorvane) && !flags.IsOn(Flag::InputName));
+}
+
 void HomeEntry::WaitFadeIn() {
     PopupManager::Instance()->MuteSe = true;
     if (mHome.Exits->CheckDirectTransitionEvent()) return;
     const Ref<GameStateManager> manager = GameStateManager::Instance();
-    if (!manager->IsFadeFinished || manager->IsFadeout) return;
+    if (!IsLed() && (!manager->IsFadeFinished || manager->IsFadeout)) return;
     mCanReviewPopup = true;
     mHome.ChangeState(STATE::Enter);
 }
@@ -41,7 +49,8 @@ void HomeEntry::OnEnter() {
 // A step that fails is left out.
 HomeGame::STATE HomeEntry::FindNext(const std::function<bool(STATE)>& canShow) {
     for (const HomeEntrySteps::Step& step : HomeEntrySteps::All()) {
-        if ((step.Rule & HomeEntrySteps::CanWait && m_IsHeld) || !canShow(step.Target)) continue;
+        const bool waits = step.Rule & HomeEntrySteps::CanWait && m_IsHeld;
+        if (waits || m_Failed.Contains(step.Target) || !canShow(step.Target)) continue;
         try {
             if (!step.IsDue(mHome)) continue;
         } catch (const std::exception& error) {

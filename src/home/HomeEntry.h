@@ -19,6 +19,8 @@ public:
 
     // The first that is due and can be shown, with what is done on the way there.
     STATE FindNext(const std::function<bool(STATE)>& canShow);
+    // It has failed, and would do so again and again.
+    void PassOver(STATE state) { m_Failed.Add(state); }
 
     // The island's first steps come before everything else.
     static bool IsFirstPlay();
@@ -26,5 +28,6 @@ public:
 private:
     void Finish();
 
+    List<STATE> m_Failed = List<STATE>::Empty();
     bool m_IsHeld = false; // the bonus for coming back leaves the player in peace for some time
 };

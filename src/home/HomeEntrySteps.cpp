@@ -11,9 +11,11 @@
 #include "design/stories/StoryPlayDatas.h"
 #include "events/ScheduleManager.h"
 #include "guide/tutorials/TutorialUIManager.h"
+#include "home/HomeDownloads.h"
 #include "home/HomeEntry.h"
 #include "home/HomeIdle.h"
 #include "home/HomePlayButtons.h"
+#include "home/HomeProgress.h"
 #include "home/HomeRequests.h"
 #include "home/HomeSetup.h"
 #include "home/HomeSubQuests.h"
@@ -94,7 +96,6 @@ bool HasStory(Home) {
     return story && !Save().mStoryPlaySaves->IsPlayed(story->uniqueid);
 }
 
-bool IsDownloadDue() { return !Has(Flag::FirstResourceDownloadedAfterReloaded) && HasPassed("S0000_18"); }
 bool IsDownloading() { return DownloadManager::instance && DownloadManager::instance->IsDownloading(); }
 
 bool HasBonus(bool LoginBonusState::*request) {
@@ -129,9 +130,10 @@ const Step Steps[] = {
     {S::StoryDemo, HasStory},
 
     // What the game can't go on without
-    {S::FirstDownloadAfterReload, [](Home) { return IsDownloadDue() && Has(Flag::FirstResourceDownloaded); }},
-    {S::DownloadingProgress, [](Home) { return IsDownloadDue() && IsDownloading(); }},
-    {S::ForceDownLoad, [](Home) { return IsDownloadDue() && !IsDownloading(); }},
+    {S::FirstDownloadAfterReload,
+     [](Home home) { return HomeDownloads::IsDue(home) && Has(Flag::FirstResourceDownloaded); }},
+    {S::DownloadingProgress, [](Home home) { return HomeDownloads::IsDue(home) && IsDownloading(); }},
+    {S::ForceDownLoad, HomeDownloads::IsDue},
     {S::ShowAppUpdate, [](Home) { return GetService().RequestAppUpdatePopup; }},
     {S::MaintenanceGoToTitle, [](Home) { return GetService().RequestMaintenancePopup && !GetService().OfflineMode; }},
     {S::NeedResourceUpdateGoToTitle, [](Home) { return AddressablePseudo::Instance()->HasUpdatableCatalog; }},
@@ -200,6 +202,9 @@ const Step Steps[] = {
      [](Home home) { return Take(home.Requests->BeginnerEventStartPopupRequest); }},
     {S::MirelSection, [](Home) { return !Has(Flag::MirelAreaOpend) && HasPassed("S0002_08"); }},
     {S::NeedUpdateGoToTitle, MustReturnToTitle},
+
+    {S::Enter, HomeProgress::CountDays},
+    {S::Enter, HomeProgress::CountPower},
 };
 
 } // namespace

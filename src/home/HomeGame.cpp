@@ -80,24 +80,27 @@ bool HomeGame::Handle() {
 }
 
 // A fault costs the player what the state would have shown, and not the home.
+void HomeGame::Fail(STATE state, const std::exception& error) {
+    Log::Error("Home, " + EnumName(state).Str() + ": " + error.what());
+    const bool isOwn = state == STATE::Enter || state == STATE::Idle; // the player can act all the same
+    if (!isOwn) Entry->PassOver(state);
+    if (mState == STATE::Wait || mState == state) ChangeState(isOwn ? STATE::Idle : STATE::Enter);
+}
+
 Task<> HomeGame::Run(Task<> job, STATE state) {
     try {
         co_await job;
-        co_return;
     } catch (const std::exception& error) {
-        Log::Error("Home, " + EnumName(state).Str() + ": " + error.what());
+        Fail(state, error);
     }
-    if (mState == STATE::Wait || mState == state) ChangeState(STATE::Enter);
 }
 
 void HomeGame::Try(STATE state, const std::function<void()>& handle) {
     try {
         handle();
-        return;
     } catch (const std::exception& error) {
-        Log::Error("Home, " + EnumName(state).Str() + ": " + error.what());
+        Fail(state, error);
     }
-    ChangeState(STATE::Enter);
 }
 
 void HomeGame::OnClick_StagePlayButton() { Stages->OnClick_StagePlayButton(); }

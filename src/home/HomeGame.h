@@ -121,6 +121,7 @@ private:
     bool Handle();
     Task<> Run(Task<> job, STATE state);
     void Try(STATE state, const std::function<void()>& handle);
+    void Fail(STATE state, const std::exception& error);
 
     STATE mState;
     bool mStateChange = false;

@@ -1,6 +1,7 @@
 #include "home/HomeStates.h"
 
 #include "home/HomeBirdview.h"
+#include "home/HomeDownloads.h"
 #include "home/HomeDressUp.h"
 #include "home/HomeEntry.h"
 #include "home/HomeExits.h"
@@ -67,6 +68,11 @@ const Row Rows[] = {
     {S::NeedResourceUpdateGoToTitle, nullptr, HomeNotices::OnResourceNeedUpdateGoToTitle_Enter},
     {S::NeedUpdateGoToTitle, nullptr, HomeNotices::OnNeedUpdateGoToTitle_Enter},
     {S::ShowDialogReviewOffer, nullptr, HomeNotices::OnShowReviewOfferPopup_Enter},
+
+    // Downloads
+    {S::ForceDownLoad, nullptr, HomeDownloads::OnForceDownLoad_Enter},
+    {S::DownloadingProgress, nullptr, HomeDownloads::OnDownloadingProgress_Enter},
+    {S::FirstDownloadAfterReload, nullptr, HomeDownloads::OnFirstDownloadAfterReload_Enter},
 
     // Log-in bonuses
     {S::PutLoginBonusAct, nullptr, HomeLoginBonus::OnPutLoginBonusAct_Enter},

@@ -9,6 +9,8 @@
 #include "core/define/Item.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
+#include "engine/draw/Camera.h"
+#include "engine/objects/Transform.h"
 #include "guide/tutorials/FunctionReleaseManager.h"
 #include "island/IslandFocus.h"
 #include "island/IslandProgressController.h"
@@ -24,6 +26,7 @@
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/island/Island.h"
 #include "save/items/Item.h"
+#include "social/UserDataManager.h"
 
 using Released = Data::User::Island::ReleasedSteps;
 
@@ -145,6 +148,14 @@ void IslandProgressMaking::Pay(int32_t id) const {
     SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_068, {.Volume = 50});
     SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_020);
     Save().mItem->AddAcorn(-price);
+    const Ref<IslandProgressController> place = mIsland.Progress->GetProgressController(id);
+    if (!place || !mIsland.mEffectTemporaryRoot || !mIsland.Camera || !UserDataManager::IsExist()) return;
+    constexpr float BeforeHouses = 6;
+    const Vector3 icon = place->GetProgressIconPosition();
+    const Vector3 view = (mIsland.Camera->GetTransform()->Position() - icon).Normalized();
+    const Ref<UserDataManager> effects = UserDataManager::Instance();
+    effects->StartRoutine(effects->ConsumeAcorn(price, mIsland.mEffectTemporaryRoot->GetTransform(),
+                                                icon + view * BeforeHouses, Vector3::One));
 }
 
 Task<> IslandProgressMaking::PerformReleased() {

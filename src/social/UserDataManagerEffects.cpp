@@ -4,6 +4,8 @@
 #include "assets/AddressablePseudo.h"
 #include "assets/SoundManager.h"
 #include "core/define/Common.h"
+#include "core/hooks/IslandHooks.h"
+#include "engine/draw/Camera.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Template.h"
 #include "engine/objects/Transform.h"
@@ -71,6 +73,8 @@ Routine UserDataManager::ConsumeAcorn(int32_t numAcorn, Ref<Transform> marker, V
     effect->setUseCount(numAcorn);
     effect->GetTransform()->SetPosition(place);
     effect->GetTransform()->SetLocalScale(scale);
+    if (const Ref<Camera> camera = IslandHooks::IslandCamera())
+        effect->GetTransform()->SetRotation(camera->GetTransform()->Rotation());
 }
 
 void UserDataManager::Play(GainEffect& effect, const Routine& flight, bool inShop) {

@@ -4,6 +4,8 @@
 #include "app/title/LoginBonusState.h"
 #include "core/define/OtherFlag.h"
 #include "core/hooks/IslandHooks.h"
+#include "design/DesignTables.h"
+#include "design/events/SettingManifest.h"
 #include "home/HomeRequests.h"
 #include "save/island/Island.h"
 #include "save/player/Player.h"
@@ -46,7 +48,11 @@ TEST_F(HomeEntryTest, BeginsWithTheMostUrgent) {
         {S::PutLoginBonusAct, [](HomeRequests&) { GetLoginBonus().mLoginBonusReceivedRequest = true; }},
         {S::MaintenanceGoToTitle, [](HomeRequests&) { GetService().RequestMaintenancePopup = true; }},
         {S::ShowAppUpdate, [](HomeRequests&) { GetService().RequestAppUpdatePopup = true; }},
-        {S::ForceDownLoad, [](HomeRequests&) { Save().mIsland->GetInfoPerIsland(0)->KeyList.Add("S0000_18"); }},
+        {S::ForceDownLoad,
+         [](HomeRequests&) {
+             GetTables().mSettingManifest = New<SettingManifest>(); // the server is there
+             Save().mIsland->GetInfoPerIsland(0)->KeyList.Add("S0000_18");
+         }},
         {S::Idle, [](HomeRequests&) { IslandHooks::CanMakeProgress = [] { return true; }; }}, // for the first step
         {S::StoryInputName, [](HomeRequests&) { Save().mPlayer->OtherFlag.Off(Flag::InputName); }},
         {S::EncountScorvane, [](HomeRequests&) { Save().mPlayer->OtherFlag.Off(Flag::EncountScorvane); }},
@@ -65,6 +71,19 @@ TEST_F(HomeEntryTest, PassesOverWhatCannotBeShown) {
     EXPECT_EQ(Home->Entry->FindNext(canShow), S::SeasonPassNS);
     EXPECT_EQ(Next(), S::Bingo);
     EXPECT_EQ(Next(), S::Idle);
+}
+
+// What fails at home is left out from then on, and the player can always act in the end.
+TEST_F(HomeEntryTest, ComesToRestWhateverFails) {
+    Save().mPlayer->HasShowNoticePopup = true;
+    ASSERT_EQ(Next(), S::Notice);
+    Home->Entry->PassOver(S::Notice);
+    EXPECT_EQ(Next(), S::Idle);
+
+    ExpectError("no advert");
+    Home->Entry->mOnEnterCB.Set(Process, [] { throw Error(ErrorKind::Io, "no advert"); });
+    Home->ChangeState(S::Enter);
+    RunUntil([&] { return Home->State() == S::Idle; });
 }
 
 } // namespace

@@ -1,0 +1,85 @@
+#include "home/HomeDownloads.h"
+
+#include "app/ServiceState.h"
+#include "app/loading/MasterDataLoader.h"
+#include "app/states/GameStateManager.h"
+#include "app/states/GameStateTransition.h"
+#include "assets/AddressablePseudo.h"
+#include "core/define/OtherFlag.h"
+#include "core/device/ZUNBridge.h"
+#include "design/DesignTables.h"
+#include "design/items/ItemHelper.h"
+#include "home/HomeHud.h"
+#include "home/HomeRequests.h"
+#include "popups/system/AssetsDLPopup.h"
+#include "popups/system/NetworkErrorPopup.h"
+#include "save/UserData.h"
+#include "save/island/Island.h"
+#include "save/player/Player.h"
+
+using Flag = Define::OtherFlag::Id;
+using S = HomeGame::STATE;
+
+namespace {
+
+bool Has(Flag flag) { return Data::UserData::Instance()->mPlayer->OtherFlag.IsOn(flag); }
+
+void Remember(Flag flag) {
+    Data::UserData::Instance()->mPlayer->OtherFlag.On(flag);
+    Data::UserData::Instance()->SavePlayerData();
+}
+
+bool HasServer() {
+    return !GetService().OfflineMode && GetTables().mSettingManifest && ZUNBridge::IsInternetReachable();
+}
+
+} // namespace
+
+bool HomeDownloads::IsDue(HomeGame& home) {
+    return !Has(Flag::FirstResourceDownloadedAfterReloaded) && !home.Requests->m_HasRefusedDownload &&
+           Data::UserData::Instance()->mIsland->IsPassedProgressKey("S0000_18") &&
+           (HasServer() || Has(Flag::FirstResourceDownloaded));
+}
+
+Task<> HomeDownloads::OnForceDownLoad_Enter(HomeGame& home) {
+    home.ChangeState(S::Wait);
+    home.Hud->HideHeaderFooter();
+    const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
+    const List<Text> labels = layer->GetAllLabels();
+    if (co_await layer->GetDownloadSizeAsync(labels) < 1) {
+        Remember(Flag::FirstResourceDownloaded);
+    } else {
+        const auto choice = co_await AssetsDLPopup::ShowDownload(labels, "RESOURCEDL_NEED_FULL", true);
+        home.Requests->m_HasRefusedDownload = choice != AssetsDLPopup::SELECT::DL;
+    }
+    home.ChangeState(S::Enter);
+}
+
+Task<> HomeDownloads::OnDownloadingProgress_Enter(HomeGame& home) {
+    home.ChangeState(S::Wait);
+    home.Hud->HideHeaderFooter();
+    if (HasServer()) {
+        const bool isForced = IsDue(home);
+        const auto choice = co_await AssetsDLPopup::ShowDownloadProgress(isForced);
+        home.Requests->m_HasRefusedDownload = isForced && choice != AssetsDLPopup::SELECT::DL;
+    } else {
+        const auto fill = [](const Ref<NetworkErrorPopup>& popup) {
+            popup->InitPopupInAssetsDLPopup([] { GameStateTransition::Restart(); });
+        };
+        co_await PopupManager::Instance()->ShowAndWait<NetworkErrorPopup>("NetworkErrorFirstPopup",
+                                                                          PopupManager::CloseType::Back, fill);
+    }
+    home.ChangeState(S::Enter);
+}
+
+Task<> HomeDownloads::OnFirstDownloadAfterReload_Enter(HomeGame& home) {
+    home.ChangeState(S::Wait);
+    Remember(Flag::FirstResourceDownloadedAfterReloaded);
+    if (MasterDataLoader::IsRemoteDataLoaded) co_return home.ChangeState(S::Enter); // the title has seen to it
+    ItemHelper::SetDownloadedAtlasAddress();
+    const bool isWhole = co_await MasterDataLoader::LoadDownloaded();
+    if (!isWhole) co_return home.ChangeState(S::Enter); // the next start tries again
+    const Ref<GameStateManager> manager = GameStateManager::Instance();
+    manager->SetFadeParam(Color::Black, 0.5f, FadeType::WAVESCREEN, TipsDisplay::InPuzzle);
+    manager->SetNextGameState(GameStateManager::GameStateType::Puzzle);
+}
