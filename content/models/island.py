@@ -166,8 +166,9 @@ def ways(area, groups):
     """Each place knows those that are near."""
     places = [(group, *place) for group, places in groups.items() for place in places]
     near = lambda x, y: [f'../../{group}/Way{j}' for j, (group, a, b) in enumerate(places) if 0 < math.hypot(a - x, b - y) < 3.9]
+    crossings = {(WAYS['Village'][-1]), WAYS_OF_GROVE['Grove'][0]}       # nobody rests there
     point = lambda i, x, y: {'Name': f'Way{i}', 'Transform': {'Position': [x, round(max(height(x, y), .1), 3), y]},
-                             'AStarAlgorithm.WayPoint': {'RelationList': near(x, y), 'TargetType': 'Normal'}}
+                             'AStarAlgorithm.WayPoint': {'RelationList': near(x, y), 'TargetType': 'Normal', **({'IsTarget': False, 'IsSpawn': False} if (x, y) in crossings else {})}}
     return {'Name': f'WayPointList{area}', 'AStarAlgorithm.AStarWayPointList': {}, 'Children': [
         {'Name': name, 'Children': [point(i, x, y) for i, (group, x, y) in enumerate(places) if group == name]} for name in groups]}
 
@@ -243,11 +244,20 @@ def facility(keyword):
         children += [spot('Owner', *owner, 0), spot('Out', *out, 0)] + [spot(f'Ware{i}', x, y, 0) for i, (x, y) in enumerate(wares)]
         more = {'SectionId': int(keyword[1:]), 'ActionbasePositions': ['./Owner'], 'EntranceObject': './Out',
                 'PickPositions': [f'./Ware{i}' for i in range(len(wares))]}
-    index = [place for places in WAYS.values() for place in places].index(way)
-    group = next(name for name, places in WAYS.items() if way in places)
+    for field, at in SPOTS.get(keyword, {}).items():
+        several = isinstance(at, list)
+        names = [f'{field}{i}' for i in range(len(at))] if several else [field]
+        children += [spot(name, *one) for name, one in zip(names, at if several else [at])]
+        more[field] = [f'./{name}' for name in names] if several else f'./{field}'
+    if keyword == 'S0003':
+        more['PairList'] = [{'elementNums': [0, 1]}, {'elementNums': [2, 3]}]
+    area = AREAS.get(keyword, 0)
+    groups = WAYS_OF_GROVE if area else WAYS
+    index = [place for places in groups.values() for place in places].index(way)
+    group = next(name for name, places in groups.items() if way in places)
     return {'Name': 'Facility', kind: {
         'ExecutePosList': places, 'WaitPosList': [{'TargetPosition': f'./Wait{i}'} for i in range(len(waits))],
-        'TargetWayPoint': f'../../../WayPointList0/{group}/Way{index}', **more}, 'Children': children}
+        'TargetWayPoint': f'../../../WayPointList{area}/{group}/Way{index}', **more}, 'Children': children}
 
 
 def section(keyword, number, dirty, saved, buildings):

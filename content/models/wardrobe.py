@@ -229,6 +229,13 @@ def bouquet(much):
     return held(join(*out).scale(1.25))
 
 
+def skewer(left=3):
+    """Meat on a stick, of which a part may be eaten."""
+    stick = tube([(0, 0, -.07), (0, 0, .42)], .012, 'cream', 6, 4)
+    meat = [ball((.075, .07, .062), (0, 0, .12 + .125 * i), ('#b5673a', '#d98d4a')[i % 2], 9, 6, 2.5) for i in range(left)]
+    return held(join(stick, *meat))
+
+
 def sword():
     """Of wood, for play."""
     blade = cushion([(-.05, .06), (.05, .06), (.055, .42), (0, .53), (-.055, .42)], .045, 'plank', .02).turn(90).move(0, .02)
@@ -284,6 +291,7 @@ CLOTHES = {
     'wear_0005': cape,
     'hand_0001': flower, 'hand_0002': lolly, 'hand_0003': balloon, 'hand_0022': wand,
     'hand_0017': lambda: bouquet(3), 'hand_0018': lambda: bouquet(6), 'hand_0021': sword,
+    'hand_0006': skewer, 'hand_0006a': lambda: skewer(2), 'hand_0006b': lambda: skewer(1),
     'hand_0101': lambda: flower().mirrored(), 'hand_0102': lambda: basket().mirrored(), 'hand_0103': lambda: balloon().mirrored(),
     'back_0001': wings, 'back_0002': satchel,
 }

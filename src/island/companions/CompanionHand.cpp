@@ -48,7 +48,8 @@ void CompanionHand::Change(const Shared<Template>& item, const Text& key, int32_
     BaseObject = made;
     ItemId = itemId;
     TemplateId = templateId;
-    BindToSkeleton(made->GetComponent<SkinnedMeshRenderer>(Search::Below), m_Owner.RootBone);
+    for (const auto& mesh : made->GetComponents<SkinnedMeshRenderer>(Search::Below, true))
+        BindToSkeleton(mesh, m_Owner.RootBone);
     for (const Ref<Renderer>& renderer : made->GetComponents<Renderer>(Search::Below, true))
         m_Owner.RendererList.Add(renderer);
     const bool isSeenFromAbove =

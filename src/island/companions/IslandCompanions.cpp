@@ -94,7 +94,18 @@ void IslandCompanions::LoadMewkinTourist(int32_t num, bool isClearList) {
     MewkinTouristList.RemoveIf([](const Ref<MewkinTouristController>& tourist) { return !tourist; });
     FindWays();
     UpdateResidents();
-    for (int32_t i = MewkinTouristList.Count() + m_Coming; i < num; ++i) CreateMewkinTourist(DrawTourist(), 0);
+    for (int32_t i = MewkinTouristList.Count() + m_Coming; i < num; ++i) CreateMewkinTourist(DrawTourist(), DrawArea());
+}
+
+// Each open one as often as it has room left.
+int32_t IslandCompanions::DrawArea() const {
+    if (!mIsland.IslandAreaManager) return 0;
+    List<int32_t> rooms = List<int32_t>::Empty();
+    for (const auto& area : mIsland.IslandAreaManager->AreaDataList)
+        for (int32_t i = area->IsReleased ? area->NowTouristMewkinNum() : area->MaxTouristMewkinGeneCap;
+             i < area->MaxTouristMewkinGeneCap && WaysOf(area->AreaId); ++i)
+            rooms.Add(area->AreaId);
+    return rooms.IsEmpty() ? 0 : rooms[Random::Range(0, rooms.Count())];
 }
 
 // Those of the player's own who like to walk, and strangers.

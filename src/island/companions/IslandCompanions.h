@@ -48,6 +48,7 @@ private:
     void Load(int32_t mewkinId,
               const Callback<Ref<MewkinTouristController>, Shared<Data::User::Island::PurrletData>>& arrived);
     int32_t DrawTourist() const;
+    int32_t DrawArea() const;
 
     List<Ref<AStarAlgorithm::AStarWayPointList>> WayPointList = List<Ref<AStarAlgorithm::AStarWayPointList>>::Empty();
     Dict<int32_t, Ref<MewkinTouristController>> m_Residents =

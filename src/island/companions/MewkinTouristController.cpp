@@ -23,6 +23,7 @@ void MewkinTouristController::SetUp(const Record& fd, Vector3 position, int32_t 
     if (Agent) Agent->Warp(position);
     m_Walk.Walker = GetTransform();
     m_Walk.Agent = Agent;
+    if (Agent) m_Room = Agent->Room();
     m_Walk.Motions = mAnimator;
     if (FacialExpressionController) FacialExpressionController->OnBlinkEye(0);
     InitStateMachine();
@@ -124,6 +125,7 @@ void MewkinTouristController::ChangeTouristState(S state, bool isResetStep) {
     if (!IsPerforming()) ReturnMotions();
     m_IsSpecialAction = false;
     if (Agent) {
+        Agent->SetRoom(state == S::BRIDGE_MOVE ? 0 : m_Room); // a bridge is too narrow to make way
         Agent->SetBrakesByItself(false);
         Agent->SetAcceleration(8);
     }
@@ -172,7 +174,8 @@ void MewkinTouristController::UpdateActionSelect() {
     }
     facilities.RemoveIf([this](int32_t id) { return PlayedSectionIdList.Contains(id); });
     facilities.RemoveIf([&](int32_t id) { return !HasRoom(*island.Sections->GetFacilityController(id)); });
-    if (facilities.IsEmpty() && bridges.IsEmpty()) return ChangeTouristState(usual);
+    constexpr float LikesToStay = 0.7f;
+    if (facilities.IsEmpty() && (bridges.IsEmpty() || Random::Value() < LikesToStay)) return ChangeTouristState(usual);
     const int32_t drawn = Random::Range(0, facilities.Count() + bridges.Count());
     if (drawn >= facilities.Count()) return GoToBridge(bridges[drawn - facilities.Count()]);
     if (isTourist) return GoToFacility(facilities[drawn]);

@@ -93,6 +93,7 @@ private:
     float m_SecondsOnGround = 0; // since it was last looked at
     bool IsInitEnd = false;
     int32_t StateRno = 0; // the step of what it does
+    float m_Room = 0;     // that others leave it
 
     // Where it goes, and where it has been
     Ref<FacilityBaseController> TargetFacility;

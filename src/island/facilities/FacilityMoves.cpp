@@ -47,6 +47,11 @@ Routine WalkMewkin(Cat companion, Vector3 to, float lookAtSpeed, float MoveSpeed
     co_await move;
 }
 
+Routine WalkAlong(Cat companion, List<Vector3> way) {
+    constexpr float SecondsToTurn = 0.4f, Speed = 2.3f;
+    for (const Vector3& point : way) co_await WalkMewkin(companion, point, SecondsToTurn, Speed);
+}
+
 void WaitMewkin(const Cat& companion) {
     const int32_t wait = companion->GetWaitAnimationHash();
     if (companion->mAnimator && companion->mAnimator->CurrentState().ShortId != wait)

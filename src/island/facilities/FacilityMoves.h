@@ -24,6 +24,8 @@ Routine Play(Cat companion, Text state, float speed = 1);
 Routine AwaitEnd(Cat companion);
 // In a straight line, whatever is in the way.
 Routine WalkMewkin(Cat companion, Vector3 to, float lookAtSpeed, float MoveSpeed, bool force = false);
+// Over all of these points, one after the other.
+Routine WalkAlong(Cat companion, List<Vector3> way);
 void WaitMewkin(const Cat& companion);
 Routine LookAtMewkin(Cat companion, Vector3 point, float lookAtSpeed);
 Routine RotateMewkin(Cat companion, Quaternion rotation, float duration);
