@@ -19,6 +19,7 @@
 #include "home/HomeStates.h"
 #include "home/HomeSubQuests.h"
 #include "island/NextProgressMarkers.h"
+#include "popups/island/PictureBookRewards.h"
 #include "save/UserData.h"
 #include "save/companions/DressUp.h"
 #include "save/events/EventBeginnerEventSave.h"
@@ -94,10 +95,11 @@ void GoToNextTask(HomeGame& home) {
 
 Look SubQuests() { return {.IsThere = HomeSubQuests::HasOpen(), .HasNotice = HomeSubQuests::HasNew()}; }
 
-// It remembers stories that the player has not seen there.
+// The player has not read a report, or not taken what there is for the cats that he knows.
 Look IslandMenu() {
     return {.IsThere = HasPassed("S0000_02"),
-            .HasNotice = !Save().mPlayer->IslandMenuMemoryStoryData->UnConfirmedIdList.IsEmpty()};
+            .HasNotice = !Save().mPlayer->IslandMenuData->UnConfirmedIdList.IsEmpty() ||
+                         PictureBookRewards::CountMissing() == 0};
 }
 
 // --- Events. None shows without the server, and none whose design is still on its way.

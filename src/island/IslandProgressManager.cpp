@@ -1,6 +1,7 @@
 #include "island/IslandProgressManager.h"
 
 #include "design/DesignTables.h"
+#include "island/IslandMusic.h"
 #include "island/IslandProgressController.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
@@ -57,5 +58,6 @@ Task<> IslandProgressManager::PerformProgress(int32_t progressId, int32_t from) 
             default: co_await Perform(event, progressId);
         }
     }
+    if (table->IsIncludeEventType(progressId, Kind::ChangeBgm)) mIsland.Music->ChangeBGM_Progress();
     if (present.HasValue()) co_await ShowPresent(present.Value(), progressId);
 }

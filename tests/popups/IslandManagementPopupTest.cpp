@@ -54,4 +54,22 @@ TEST_F(IslandManagementPopupTest, ShowsTheReportOfACatOnce) {
     EXPECT_TRUE(Save().mPlayer->IslandMenuData->UnConfirmedIdList.IsEmpty());
 }
 
+TEST_F(IslandManagementPopupTest, GivesAPresentForTwoCatsOnce) {
+    Save().mMewkin->AddPossessionMewkinIdList(1, false);
+    Open();
+    Press("IslandManagementPopup/Tab1");
+    EXPECT_ANY_THROW(Press("IslandManagementPopup/RewardGetButton"));
+    Save().mMewkin->AddPossessionMewkinIdList(3, false);
+    Press("IslandManagementPopup/Tab0");
+    Press("IslandManagementPopup/Tab1");
+    const int32_t acorns = Save().mItem->Acorn();
+    Press("IslandManagementPopup/RewardGetButton");
+    RunUntil([&] { return Manager->CurrentPopup()->Id() == "GetItemPopup" && Manager->CurrentPopup()->IsPlayable(); });
+    EXPECT_EQ(Save().mItem->Acorn(), acorns + 50);
+    Manager->CurrentPopup()->Close();
+    RunUntil([&] { return Manager->CurrentPopup()->Id() == "IslandManagementPopup"; });
+    Frames(30);
+    EXPECT_ANY_THROW(Press("IslandManagementPopup/RewardGetButton"));
+}
+
 } // namespace

@@ -55,8 +55,6 @@ inline Hook<void(Ref<SceneObject> who, const Text& line, const Text& name, bool 
 inline Hook<void(Ref<AvatarFriendIslandController> cat, bool isFriend)> CreateFriendNameTag;
 // The event on the island that the player has tapped last; 0 for none.
 inline Hook<int32_t()> RequestedTapEvent{ToCome()};
-// The player has a new companion or creature, which may complete a page of the island's picture book.
-inline Hook<void()> CheckNewMewkinPictureBook{ToCome()};
 
 // Whether the home has no story to play yet, and gives it that of a sub-quest. The last one given counts.
 inline Hook<bool()> CanPlaySubQuestStory{[] { return true; }};

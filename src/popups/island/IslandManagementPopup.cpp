@@ -12,6 +12,7 @@
 #include "engine/ui/Label.h"
 #include "island/IslandSectionManager.h"
 #include "popups/island/IslandMenuList.h"
+#include "popups/island/PictureBookRewards.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
 #include "save/player/Player.h"
@@ -20,7 +21,8 @@
 DESCRIBE(IslandManagementPopup::Tab, FIELD(Button), FIELD(Selected), FIELD(Notice));
 COMPONENT(IslandManagementPopup, BASE(PopupBase), FIELD(Tabs), FIELD(Status), FIELD(Book), FIELD(ProgressGaugeText),
           FIELD(TextVillageRank), FIELD(TextTask), FIELD(GaugeImage), FIELD(IconMewkin), FIELD(GaugeProgressRect),
-          FIELD(Items), FIELD(TitleText), FIELD(DetailText), FIELD(Picture), FIELD(Companion), OPERATION(OnClickedTab),
+          FIELD(Items), FIELD(TitleText), FIELD(DetailText), FIELD(Picture), FIELD(Companion), FIELD(BlockNextReward),
+          FIELD(RewardGetButton), FIELD(TextNextReward), OPERATION(OnClickedGetItem), OPERATION(OnClickedTab),
           OPERATION(OnClickProgressButton));
 
 namespace {
@@ -68,6 +70,7 @@ void IslandManagementPopup::OnClickedTab(int32_t tab) {
     Status->SetActive(tab == 0);
     Book->SetActive(tab != 0);
     if (tab == 0) return ShowStatus();
+    UpdateDispResidentReward();
 
     const IslandMenuPages::Rows rows = RowsOf(CurrentTab);
     Items->ClearData();
@@ -107,6 +110,22 @@ void IslandManagementPopup::Select(int32_t id) {
     Picture->SetColor(row->IsOpen ? Color(1, 1, 1) : Color(0.3f, 0.24f, 0.2f, 0.55f));
     const auto show = [this, row](const Shared<Sprite>& icon) { Picture->SetSprite(icon); };
     ItemHelper::GetIconSprite(row->Icon, {this, show});
+}
+
+void IslandManagementPopup::UpdateDispResidentReward() {
+    const int32_t missing = PictureBookRewards::CountMissing();
+    BlockNextReward->SetActive(CurrentTab == TAB::RESIDENT_REGISTER && missing >= 0);
+    RewardGetButton->SetActive(missing == 0);
+    TextNextReward->SetText(Format(LocalizeManager::GetWording("COMMON_PICTBOOK_BONUS_000"), missing));
+    TextNextReward->GetSceneObject()->SetActive(missing > 0);
+}
+
+void IslandManagementPopup::OnClickedGetItem() {
+    const auto take = [](Ref<IslandManagementPopup> popup) -> Task<> {
+        co_await PictureBookRewards::Take();
+        popup->UpdateDispResidentReward();
+    };
+    StartTask(this, take(this));
 }
 
 void IslandManagementPopup::ShowStatus() {

@@ -30,6 +30,8 @@ private:
     void OnClickProgressButton();
     void ShowStatus();
     void Select(int32_t id);
+    void UpdateDispResidentReward();
+    void OnClickedGetItem();
 
     List<Tab> Tabs;
     Ref<SceneObject> Status, Book;
@@ -42,6 +44,8 @@ private:
     Ref<Label> TitleText, DetailText;
     Ref<Image> Picture;
     Ref<SceneObject> Companion;
+    Ref<SceneObject> BlockNextReward, RewardGetButton; // for the cats that the player knows
+    Ref<Label> TextNextReward;
 
     TAB_TYPE CurrentTab{};
     bool m_WantsProgress = false;

@@ -1,6 +1,5 @@
 #include "save/companions/Mewkin.h"
 
-#include "core/hooks/IslandHooks.h"
 #include "save/IdList.h"
 #include "save/MakeMissing.h"
 
@@ -21,7 +20,6 @@ void Mewkin::AfterRead() {
 bool Mewkin::AddPossessionMewkinIdList(int32_t id, bool isGetEvent) {
     if (!AddId(PossessionMewkinIdList, id)) return false;
     if (isGetEvent) AddGetEventMewkinIdList(id);
-    IslandHooks::CheckNewMewkinPictureBook();
     return true;
 }
 

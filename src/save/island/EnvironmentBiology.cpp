@@ -1,6 +1,5 @@
 #include "save/island/EnvironmentBiology.h"
 
-#include "core/hooks/IslandHooks.h"
 #include "save/IdList.h"
 #include "save/MakeMissing.h"
 
@@ -11,11 +10,7 @@ DESCRIBE(EnvironmentBiology, FIELD(version), FIELD(mSaveTimeStamp), FIELD(mFileC
 
 void EnvironmentBiology::AfterRead() { MakeMissing(PossessionIdList, GetEventIdList); }
 
-bool EnvironmentBiology::AddPossessionIdList(int32_t id) {
-    if (!AddId(PossessionIdList, id)) return false;
-    IslandHooks::CheckNewMewkinPictureBook();
-    return true;
-}
+bool EnvironmentBiology::AddPossessionIdList(int32_t id) { return AddId(PossessionIdList, id); }
 
 int32_t EnvironmentBiology::GetLastPossesionId() const { return LastId(PossessionIdList); }
 
