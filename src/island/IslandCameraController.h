@@ -85,6 +85,7 @@ private:
     float m_OffsetY = 0, m_GroundHeight = 0;
     float m_FieldOfView = 0, m_BirdviewFieldOfView = 0; // in wide windows
     Vector3 m_Home;
+    Vector3 m_BeforeBirdview, m_BirdviewBegin;
     Bounds m_Bounds, m_BirdviewBounds;
     // The place that the player holds, and where on the screen.
     Nullable<Vector3> m_Held;

@@ -193,6 +193,9 @@ void IslandCameraController::SwitchToBirdview() {
     mCameraState = CameraState::TO_BIRDVIEW;
     m_PinchSum = 0;
     LetGo();
+    m_BeforeBirdview = GetPosition();
+    AdjustCameraPosInIslandBounds();
+    m_BirdviewBegin = GetPosition();
     Brain()->BlendSeconds = DefaultBlendSeconds;
     mVCamBirdview->Priority = 20;
 }
@@ -201,6 +204,8 @@ void IslandCameraController::SwitchFromBirdView() {
     mCameraState = CameraState::FROM_BIRDVIEW;
     m_PinchSum = 0;
     LetGo();
+    // Who has not gone elsewhere meanwhile comes back to where he was.
+    if (GetPosition() == m_BirdviewBegin) SetTargetPosition(m_BeforeBirdview);
     if (mVCamBirdview) mVCamBirdview->Priority = 0;
 }
 

@@ -77,7 +77,8 @@ void IslandFocus::InitIslandBounds() {
     const Vector3 ahead = rig->mVCamIsland->GetTransform()->Forward();
     all.center.z -= IslandCameraController::HeightAboveGround * ahead.z / std::max(-ahead.y, 0.05f);
     IslandBounds = IslandBoundsBirdView = all;
-    IslandBoundsBirdView.extents.z *= 0.8f;
+    // From there all of the island is seen, and stays near the middle.
+    IslandBoundsBirdView.extents = IslandBoundsBirdView.extents * 0.4f;
     rig->SetBounds(IslandBounds, IslandBoundsBirdView);
 }
 
