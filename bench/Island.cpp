@@ -18,7 +18,7 @@
 
 namespace {
 
-// The island as the home shows it, with all its places rebuilt.
+// The home with its buttons, on an island with all its places rebuilt.
 struct Rebuilt : Driver {
     Ref<Camera> Eye;
 
@@ -32,20 +32,23 @@ struct Rebuilt : Driver {
         RunUntil([&] { return !tables.IsRunning(); }, 10000);
         for (const auto& step : GetTables().IslandMasterData->progressList)
             Data::UserData::Instance()->mIsland->GetInfoPerIslandSelected()->AddProgress(step->id, step->objectname);
-        const auto loading = StartProcessTask(AddressablePseudo::Instance()->LoadAssetAsync<Template>("HomeRoot"));
-        RunUntil([&] { return !loading.IsRunning(); }, 10000);
-        m_Template = *loading.Result();
-        const Ref<SceneObject> root = Instantiate(m_Template->Root());
+        const auto load = [&](const char* name) {
+            const auto loading = StartProcessTask(AddressablePseudo::Instance()->LoadAssetAsync<Template>(name));
+            RunUntil([&] { return !loading.IsRunning(); }, 10000);
+            return m_Templates.emplace_back(*loading.Result())->Root();
+        };
+        const Ref<SceneObject> root = Instantiate(load("HomeRoot"));
         const Ref<IslandManager> island = root->GetComponent<IslandManager>(Search::Below);
         Eye = root->GetComponent<Camera>(Search::Below);
         island->Build->Begin();
         RunUntil([&] { return island->IsEndInit; });
+        Instantiate(load("HomeGame"), root->GetTransform());
         island->Companions->LoadMewkinTourist(companions, companions == 0);
         Frames(300, 1 / 60.0f);
     }
 
 private:
-    Shared<Template> m_Template;
+    std::vector<Shared<Template>> m_Templates;
 };
 
 } // namespace
