@@ -35,7 +35,7 @@ public:
     void MoveCameraForCompleteArea(Vector3 cameraPlace) { MoveTo(cameraPlace); }
     // To what a step of the progress changes; a zoom below 0 lets it choose. False when the camera stays where it is.
     bool FocusProgress(const IslandProgressController& place, float zoom, Callback<> arrived = {});
-    Task<> GoToProgress(const IslandProgressController& place); // and there, or after a while
+    Task<> GoToProgress(const IslandProgressController& place, float zoom = -1); // and there, or after a while
     // Back to where it was before it looked at a progress.
     void ReturnProgressPerform();
     // The point of the ground that the camera looks at, but no further than 300.

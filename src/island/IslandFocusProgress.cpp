@@ -18,8 +18,8 @@ bool IslandFocus::FocusProgress(const IslandProgressController& place, float zoo
     return true;
 }
 
-Task<> IslandFocus::GoToProgress(const IslandProgressController& place) {
-    if (!FocusProgress(place, -1)) co_return;
+Task<> IslandFocus::GoToProgress(const IslandProgressController& place, float zoom) {
+    if (!FocusProgress(place, zoom)) co_return;
     const Ref<IslandCameraController> rig = mIsland.CameraController;
     const double begin = Time::Seconds();
     // The player's finger may hold the camera elsewhere.

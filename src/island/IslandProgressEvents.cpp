@@ -119,7 +119,8 @@ Task<> IslandProgressManager::Perform(Event event, int32_t progressId) {
         case Kind::DirtyToUnderConstruction:
         case Kind::UnderConstructionToCompletion:
             if (place) {
-                co_await mIsland.Focus->GoToProgress(*place);
+                constexpr float ToSeeBuilders = 0.7f;
+                co_await mIsland.Focus->GoToProgress(*place, ToSeeBuilders);
                 co_await place->ObjectControl();
             }
             if (section) {
@@ -127,7 +128,6 @@ Task<> IslandProgressManager::Perform(Event event, int32_t progressId) {
                               ? section->PerformDirtyToUnderConstruction(event.param)
                               : section->PerformUnderConstructionToCompletion(event.param));
             }
-            co_await Seconds(1);
             mIsland.Focus->ReturnProgressPerform();
             break;
         case Kind::ClearMyst:

@@ -6,6 +6,7 @@
 #include "engine/objects/Transform.h"
 #include "island/IslandObjectController.h"
 #include "island/IslandSectionManager.h"
+#include "island/celebrations/HouseBuilders.h"
 #include "island/facilities/FacilityBaseController.h"
 #include "island/sections/SectionObject.h"
 #include "save/UserData.h"
@@ -20,6 +21,8 @@ COMPONENT(IslandSectionBaseController, FIELD(SectionId), FIELD(AreaId), FIELD(Mi
           FIELD(MewkinIcon), FIELD(BuildingInfoList), FIELD(SpecificSectionObjectInfoList), FIELD(FacilityController));
 
 using Event = IslandData::eProgressType;
+
+static constexpr const char* BuildersKey = "BuildingMewkinTimeline";
 
 bool IslandSectionBaseController::IsPassed(int32_t building, bool isCompletion) const {
     const Shared<IslandData> table = GetTables().IslandMasterData;
@@ -131,15 +134,24 @@ void IslandSectionBaseController::InitBuilding() {
 }
 
 Task<> IslandSectionBaseController::PerformDirtyToUnderConstruction(int32_t building) {
-    if (building >= 0 && building < BuildingInfoList.Count()) co_await Put(building, false, false);
+    const Shared<BuildingInfo> info = GetBuildingInfo(building);
+    if (!info) co_return;
+    const Ref<SceneObject> builders = co_await TemplatePlacer().Make(BuildersKey, info->BuildingOrigin);
+    co_await HouseBuilders::Work(builders);
+    co_await Put(building, false, false);
+    co_await HouseBuilders::Leave(builders);
 }
 
 Task<> IslandSectionBaseController::PerformUnderConstructionToCompletion(int32_t building) {
-    if (building < 0 || building >= BuildingInfoList.Count()) co_return;
-    if (const Ref<SceneObject> before = std::exchange(BuildingInfoList[building]->UnderConstruction, nullptr)) {
+    const Shared<BuildingInfo> info = GetBuildingInfo(building);
+    if (!info) co_return;
+    const Ref<SceneObject> builders = co_await TemplatePlacer().Make(BuildersKey, info->BuildingOrigin);
+    co_await HouseBuilders::Work(builders);
+    if (const Ref<SceneObject> before = std::exchange(info->UnderConstruction, nullptr)) {
         const auto body = before->GetComponent<IslandObjectController>();
         if (body) body->PlayScaleAnimationDelete();
         Destroy(before, body ? 1.0f : 0.0f);
     }
     co_await Put(building, true, false);
+    co_await HouseBuilders::Leave(builders);
 }
