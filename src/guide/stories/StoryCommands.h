@@ -29,7 +29,8 @@ Now Cmd3DCharacterOut, Cmd3DCharacterSetEmotion, Cmd3DCharacterResetEmotion, Cmd
 Play CmdCameraFocusStart, CmdCameraFocusEnd, CmdCameraShake, CmdIslandCameraSet, CmdStoryMewkinFocusCameraStart,
     CmdStoryMewkinFocusCameraEnd;
 Now SkipCameraFocusEnd, CmdDisableMewkinRender, CmdEnableMewkinRender, CmdUpdateSectionMewkin, CmdSetMewkinHandItem,
-    CmdResetMewkinHandItem, CmdHideMyHomeObject, CmdShowMyHomeObject, CmdHideUniqueObject, CmdShowUniqueObject;
+    CmdResetMewkinHandItem, CmdHideMyHomeObject, CmdShowMyHomeObject, CmdUpdateSectionQuests,
+    CmdChangeAnimeRepelQuestMewkin, CmdHideUniqueObject, CmdShowUniqueObject;
 
 // Presents
 Play CmdPresentUI, CmdPresentUISubQuest;

@@ -10,11 +10,15 @@
 #include "guide/stories/StoryDemoManager.h"
 #include "guide/stories/StoryStage.h"
 #include "island/IslandFocus.h"
+#include "island/IslandProgressController.h"
+#include "island/IslandProgressManager.h"
 #include "island/IslandSectionManager.h"
 #include "island/companions/IslandAreaManager.h"
 #include "island/companions/IslandCompanions.h"
 #include "island/companions/MewkinTouristController.h"
 #include "island/companions/MirelAreaController.h"
+#include "island/quests/IslandProgressQuest.h"
+#include "island/quests/IslandQuests.h"
 #include "island/sections/SectionObject.h"
 
 // The camera over the island, those who live there, and their houses.
@@ -114,6 +118,15 @@ void StoryCommands::CmdEnableMewkinRender(StoryDemoManager&, const StoryLine&) {
 
 void StoryCommands::CmdUpdateSectionMewkin(StoryDemoManager&, const StoryLine&) {
     if (Island()) Island()->Companions->Update();
+}
+
+void StoryCommands::CmdUpdateSectionQuests(StoryDemoManager&, const StoryLine&) {
+    if (Island()) Island()->Quests->UpdateSections();
+}
+void StoryCommands::CmdChangeAnimeRepelQuestMewkin(StoryDemoManager&, const StoryLine& line) {
+    const auto place = Island() ? Island()->Progress->GetProgressController(line.ProgressId) : nullptr;
+    const auto quest = place ? place->GetSceneObject()->GetComponent<IslandProgressRepelQuest>(Search::Below) : nullptr;
+    if (quest) quest->ChangeAnime(line.At(0));
 }
 
 void StoryCommands::CmdSetMewkinHandItem(StoryDemoManager&, const StoryLine& line) {

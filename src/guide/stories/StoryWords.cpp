@@ -118,7 +118,7 @@ constexpr Row Rows[] = {
     {"RESET_MEWKIN_HAND_ITEM", CmdResetMewkinHandItem, CmdResetMewkinHandItem},
     {"DISABLE_MEWKIN_RENDER", CmdDisableMewkinRender},
     {"ENABLE_MEWKIN_RENDER", CmdEnableMewkinRender, CmdEnableMewkinRender},
-    {"CHANGE_ANIME_REPEL_QUEST_MEWKIN", ToCome},
+    {"CHANGE_ANIME_REPEL_QUEST_MEWKIN", CmdChangeAnimeRepelQuestMewkin},
     {"STORY_MEWKIN_FOCUS_CAMERA_START", CmdStoryMewkinFocusCameraStart},
     {"STORY_MEWKIN_FOCUS_CAMERA_END", CmdStoryMewkinFocusCameraEnd, CmdStoryMewkinFocusCameraEnd},
 
@@ -144,8 +144,8 @@ constexpr Row Rows[] = {
     {"SECTION_UNIQUE", NoEffect},
     {"UPDATE_SECTION_MEWKIN", CmdUpdateSectionMewkin, CmdUpdateSectionMewkin},
     {"UPDATE_SECTION_MEWKIN_ALL", CmdUpdateSectionMewkin},
-    {"UPDATE_SECTION_REPEL", ToCome},
-    {"UPDATE_SECTION_BOSS", ToCome},
+    {"UPDATE_SECTION_REPEL", CmdUpdateSectionQuests},
+    {"UPDATE_SECTION_BOSS", CmdUpdateSectionQuests},
     {"TAP_EVENT_END", ToCome},
 
     // Presents and missions
