@@ -30,10 +30,10 @@ def still():
         return made[name]
     houses = [('House', *place) for _, _, _, _, spots in SECTIONS[:3] for *place, site in spots if site == 'BuildingSite'] + [('Fountain', 0, 1.4, 0, 1), ('HouseBlue', *HOME)]
     before = {t[1:3] for _, old, _ in PLACES for t in old if not isinstance(t, str)}
-    # What comes where nothing stood has no shadow, since that would lie there too soon.
+    # What comes where nothing stood has no shadow, since that would lie there too soon. Nor have beds, which come late.
     everything = SCENERY + houses + [t for _, _, new in PLACES for t in new if t[1:3] in before]
     return [get(name).copy().scale(size).turn(0, 0, turn).move(x, y, height(x, y))
-            for name, x, y, turn, size in everything if name not in ('Ripple', 'Boat')]
+            for name, x, y, turn, size in everything if name not in ('Ripple', 'Boat', 'FlowerBed')]
 
 
 def light():
