@@ -6,6 +6,7 @@
 #include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
 #include "assets/ResManager.h"
+#include "assets/SoundManager.h"
 #include "core/define/OtherFlag.h"
 #include "design/DesignTables.h"
 #include "design/puzzle/PuzzleObjectExchangeDatas.h"
@@ -123,6 +124,8 @@ static void CaptureIsland() {
 }
 
 Task<> GameStatePuzzle::PlayStages() {
+    // It goes on there when the player comes home.
+    if (CurrentMode == MODE::HOME) SoundManager::Instance()->EvacuateIslandBgm();
     co_await StageStart::Cover(TipsDisplay::PuzzleEntry);
     PopupManager::Instance()->DeleteAll();
     CaptureIsland();
