@@ -20,7 +20,6 @@
 #include "popups/items/GetItemPopup.h"
 #include "popups/system/CommonPopup.h"
 #include "save/UserData.h"
-#include "save/companions/Mewkin.h"
 #include "save/island/Island.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
@@ -56,14 +55,12 @@ Shared<IslandRewardData::RewardData> RewardOf(int32_t id) {
     return rewards ? rewards->GetRewardData(id) : nullptr;
 }
 
-// The cat lives on the island from now on, and the heroine writes of it.
+// The heroine writes of each cat that has been helped.
 void ReportRescue(int32_t mewkinId) {
-    const Shared<Data::UserData> save = Data::UserData::Instance();
-    if (mewkinId >= 0) save->mMewkin->AddPossessionMewkinIdList(mewkinId, false);
     const Shared<MirelReportData> reports = GetTables().MirelReportMasterData;
     const auto report = reports ? reports->MirelReportMewkinIdDict.Get(mewkinId) : nullptr;
     if (!report) return;
-    Data::User::Player::IslandMenuSaveData& menu = *save->mPlayer->IslandMenuData;
+    Data::User::Player::IslandMenuSaveData& menu = *Data::UserData::Instance()->mPlayer->IslandMenuData;
     menu.LastClearReportMasterId = report->masterid;
     if (!menu.UnConfirmedIdList.Contains(report->masterid)) menu.UnConfirmedIdList.Add(report->masterid);
 }

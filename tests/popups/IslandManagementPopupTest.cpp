@@ -43,7 +43,6 @@ TEST_F(IslandManagementPopupTest, ShowsOnlyPagesWithSomething) {
 // The heroine writes of each cat that has been helped. Its report is new until it has been read.
 TEST_F(IslandManagementPopupTest, ShowsTheReportOfACatOnce) {
     PassUntil("S0000_17");
-    EXPECT_TRUE(Save().mMewkin->IsPossesionMewkin(1));
     ASSERT_EQ(Save().mPlayer->IslandMenuData->UnConfirmedIdList.Count(), 1);
     Open();
     Press("IslandManagementPopup/Tab2");

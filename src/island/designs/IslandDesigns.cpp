@@ -10,6 +10,7 @@
 #include "island/IslandFocus.h"
 #include "island/IslandProgressController.h"
 #include "island/IslandProgressManager.h"
+#include "island/companions/IslandCompanions.h"
 #include "island/designs/IslandEditModeData.h"
 #include "popups/island/SelectDesignPopup.h"
 #include "popups/items/MaterialsShortPopup.h"
@@ -31,16 +32,21 @@ Ref<IslandEditModeData> IslandDesigns::SiteOf(int32_t progressId) const {
     return isOffered && !site->SelectBuildingInfoList().IsEmpty() ? site : nullptr;
 }
 
-void IslandDesigns::LookAt(const IslandEditModeData& site) const {
+IslandDesigns::Trying::Trying(IslandManager& island, const IslandEditModeData& site) : m_Island(&island) {
     constexpr Vector3 Before{0, 0, -2.6f};
     constexpr float Zoom = 0.5f;
-    mIsland.Focus->LookAt(site.IconPlace()->Position() + Before, Zoom);
+    island.Focus->LookAt(site.IconPlace()->Position() + Before, Zoom);
+    island.Companions->SetHidden(true);
+}
+
+IslandDesigns::Trying::~Trying() {
+    if (m_Island) m_Island->Companions->SetHidden(false);
 }
 
 Task<int32_t> IslandDesigns::SelectDesign(int32_t progressId, Ref<IslandEditModeData> site) {
     const Ref<IslandProgressController> place = mIsland.Progress->GetProgressController(progressId);
     mIsland.Focus->FocusProgress(*place, -1);
-    LookAt(*site);
+    const Trying trying(mIsland, *site);
     place->Init(true); // as it will be
     const int32_t choice = co_await SelectDesignPopup::Show(site->SectionID(), site->CompletionListIndex);
     if (place) place->Init(false);

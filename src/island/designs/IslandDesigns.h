@@ -25,8 +25,17 @@ public:
 
     // Where a step lets the player choose, or none.
     Ref<IslandEditModeData> SiteOf(int32_t progressId) const;
-    // So that it stands over what the lower half of the window shows.
-    void LookAt(const IslandEditModeData& site) const;
+    // While the player tries designs: the place stands over what the lower half of the window shows, and nobody stands
+    // before it.
+    class Trying {
+    public:
+        Trying(IslandManager& island, const IslandEditModeData& site);
+        ~Trying();
+        Trying(const Trying&) = delete;
+
+    private:
+        Ref<IslandManager> m_Island;
+    };
     // Lets the player see the designs in their place. -1 when he would rather not build.
     Task<int32_t> SelectDesign(int32_t progressId, Ref<IslandEditModeData> site);
     // Buys the design if the player lacks it, and keeps the choice. The caller writes the save with what belongs to it.

@@ -41,7 +41,7 @@ Task<bool> ObjectSelectUIController::Select(Ref<IslandEditModeData> site, bool c
     Designs->Fill(offered, {this, &ObjectSelectUIController::OnClickSelectButton});
     OnClickSelectButton(site->ChoiceID);
     ButtonBack->SetActive(canClose);
-    island->Designs->LookAt(*site);
+    const IslandDesigns::Trying trying(*island, *site);
     SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_009, {.Port = Define::Common::Port::SE3});
 
     while (m_End == End::None && site) {
