@@ -66,19 +66,26 @@ void IslandFocus::InitIslandBounds() {
     const Ref<Transform> root = mIsland.GetTransform()->Parent();
     const Ref<IslandCameraController> rig = mIsland.CameraController;
     if (!root || !rig || !rig->mVCamIsland) return;
-    auto regions = root->GetSceneObject()->GetComponents<IslandCameraMoveRangeCalculator>(Search::Below, true);
-    if (mIsland.IslandAreaManager)
-        regions.RemoveIf(
-            [this](const auto& region) { return mIsland.IslandAreaManager->IsInClosedArea(region->GetTransform()); });
-    if (regions.IsEmpty()) return;
-    Bounds all = regions[0]->InWorld();
-    for (const auto& region : regions) all.Include(region->InWorld());
+    Nullable<Bounds> whole, open;
+    const auto include = [](Nullable<Bounds>& all, const Bounds& one) {
+        if (all.HasValue()) all.Value().Include(one);
+        else all = one;
+    };
+    for (const auto& region :
+         root->GetSceneObject()->GetComponents<IslandCameraMoveRangeCalculator>(Search::Below, true)) {
+        const Bounds box = region->InWorld();
+        include(whole, box);
+        if (!mIsland.IslandAreaManager || !mIsland.IslandAreaManager->IsInClosedArea(region->GetTransform()))
+            include(open, box);
+    }
+    if (!open.HasValue()) return;
+    IslandBounds = open.Value();
+    // From above all of the island is seen, and stays near the middle.
+    IslandBoundsBirdView = {whole.Value().center, open.Value().extents * 0.3f};
     // The target stands as far behind the place it looks at as its height asks for.
     const Vector3 ahead = rig->mVCamIsland->GetTransform()->Forward();
-    all.center.z -= IslandCameraController::HeightAboveGround * ahead.z / std::max(-ahead.y, 0.05f);
-    IslandBounds = IslandBoundsBirdView = all;
-    // From there all of the island is seen, and stays near the middle.
-    IslandBoundsBirdView.extents = IslandBoundsBirdView.extents * 0.4f;
+    const float behind = IslandCameraController::HeightAboveGround * ahead.z / std::max(-ahead.y, 0.05f);
+    for (Bounds* bounds : {&IslandBounds, &IslandBoundsBirdView}) bounds->center.z -= behind;
     rig->SetBounds(IslandBounds, IslandBoundsBirdView);
 }
 
