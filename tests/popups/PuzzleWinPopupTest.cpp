@@ -14,6 +14,7 @@
 #include "puzzle/results/WinParamter.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "save/items/Item.h"
+#include "save/missions/SubQuest.h"
 #include "social/UserDataManager.h"
 #include "ui/PopupTest.h"
 #include "ui/dialogs/UiHooks.h"
@@ -49,6 +50,31 @@ TEST_F(PuzzleWinPopupTest, ShowsWhatWasWonAndLeadsOn) {
     RunUntil([this] { return !Left.IsEmpty(); });
     EXPECT_EQ(Left, "next");
     RunUntil([this] { return Manager->GetActivePopupCount() == 0; });
+}
+
+// The row of the chain, whose last stage it was, comes before the player has left.
+TEST_F(PuzzleWinPopupTest, ShowsHowFarTheChainIs) {
+    constexpr int32_t Section = 2;
+    const Shared<Data::UserData> save = Data::UserData::Instance();
+    save->mSubQuest->RegisterClearedInfo(Section);
+    for (const bool isLast : {false, true}) {
+        save->mSubQuest->SetNextStageData(Section);
+        save->SaveSubQuestData();
+        Left = "";
+        Show();
+        GetStageContext().IsSubQuestStage = true;
+        GetStageContext().SubQuestSectionId = Section;
+        WaitForButtons();
+        Press("Buttons/Map");
+        const auto shows = [](const char* what) {
+            const Text path = Text("Canvas/PopupManager/PuzzleWinPopup/Panel/") + what;
+            return [path] { return static_cast<bool>(Scenes::Find(path.View())); };
+        };
+        RunUntil(shows("SubQuest"));
+        if (isLast) RunUntil(shows("SubQuestComplete"));
+        RunUntil([this] { return Left == "home" && Manager->GetActivePopupCount() == 0; });
+        Frames(5);
+    }
 }
 
 // More than fit are in a list of their own, and all jewels are counted.

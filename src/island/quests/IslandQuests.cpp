@@ -130,13 +130,16 @@ Task<bool> IslandQuests::ShowBossQuestUI(int32_t progressId) {
 }
 
 Task<> IslandQuests::Arrive(int32_t progressId) {
-    const Shared<IslandData> table = GetTables().IslandMasterData;
-    const Text made = table ? table->GetProgressObjectNameFromId(progressId) : Text("");
     UpdateSections();
+    const Shared<IslandData> table = GetTables().IslandMasterData;
+    if (!table) co_return;
+    const Text made = table->GetProgressObjectNameFromId(progressId);
+    const auto isDone = [](const Text& key) { return Data::UserData::Instance()->mIsland->IsPassedProgressKey(key); };
     for (const Kind kind : {Kind::RepelQuestPrepare, Kind::BossQuestPrepare})
-        for (const int32_t id : List<int32_t>(mIsland.Markers->ReleaseProgressList)) {
-            const Shared<Step> step = FindStep(id);
-            if (step && step->FindEvent(kind) && step->unlockconditions.Contains(made)) co_await Release(*step, kind);
+        for (const Shared<Step>& step : table->GetEventProgressDataList(kind)) {
+            const bool isNew = step->unlockconditions.Contains(made) && !isDone(step->objectname);
+            const auto isMissing = [&](const Text& key) { return !isDone(key); };
+            if (isNew && !step->unlockconditions.Find(isMissing)) co_await Release(*step, kind);
         }
 }
 

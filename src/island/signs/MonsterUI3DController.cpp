@@ -16,7 +16,7 @@ void MonsterUI3DController::Init(int32_t id) {
     const auto arrived = [this, id](const Shared<Sprite>& face) {
         if (id == monsterId && mIconSprite) mIconSprite->SetSprite(face);
     };
-    ResManager::Instance()->AddressableLoadAsset<Sprite>(Format("monster_{0:D4}", id), {this, arrived},
+    ResManager::Instance()->AddressableLoadAsset<Sprite>(Format("IconTargetAtlas/monster_{0:D4}", id), {this, arrived},
                                                          ResManager::CachePriority::Scene);
 }
 

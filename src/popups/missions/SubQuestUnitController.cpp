@@ -9,6 +9,7 @@
 #include "design/items/ItemHelper.h"
 #include "engine/draw/SpriteAtlas.h"
 #include "engine/text/Format.h"
+#include "engine/tween/TransformTweens.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "popups/items/RewardUnit.h"
@@ -34,6 +35,30 @@ void SubQuestUnitController::Setup(int32_t id, const Play& play) {
     m_Set = GetTables().SubQuestMasterData->GetSubQuestSet(id, chain ? chain->Index : 0);
     m_StageIndex = chain ? chain->UnitPerIndex->StageIndex : tour ? tour->StageIndex : 0;
     IconNew->SetActive(chain ? !chain->UnitPerIndex->IsSawStartStory : tour && tour->IsNew);
+    Show();
+}
+
+// The chain has moved on already, at its end to the next set.
+bool SubQuestUnitController::SetupForWinPopup(int32_t sectionId) {
+    const auto chain = Quests().GetUnitPerSection(sectionId);
+    const bool isComplete = chain && chain->UnitPerIndex->StageIndex == 0;
+    m_Id = sectionId;
+    m_Set = chain ? GetTables().SubQuestMasterData->GetSubQuestSet(sectionId, chain->Index - isComplete) : nullptr;
+    GetSceneObject()->SetActive(static_cast<bool>(m_Set));
+    if (!m_Set) return false;
+    m_StageIndex = isComplete ? m_Set->stageidlist.Count() : chain->UnitPerIndex->StageIndex;
+    IconNew->SetActive(false);
+    BtnChallenge->GetSceneObject()->SetActive(false);
+    Show();
+    constexpr float Big = 3, Seconds = 0.4f;
+    if (m_StageIndex < 1 || m_StageIndex > StampList.Count()) return isComplete;
+    const Ref<Transform> earned = StampList[m_StageIndex - 1]->GetTransform();
+    earned->SetLocalScale({Big, Big, 1});
+    TweenScale(earned, 1, Seconds).SetEase(Ease::InCubic);
+    return isComplete;
+}
+
+void SubQuestUnitController::Show() {
     TextTitle->SetText(Wording(m_Set->titlekey));
     const bool isTour = m_Set->IsTour(), isLimited = m_Set->type() == Type::LimitedTour;
     TextSubTitle->SetText(Wording(isTour ? m_Set->rewardkey : m_Set->subtitlekey));

@@ -18,10 +18,14 @@ public:
     using Play = Callback<Shared<SubQuestData::Set>, int32_t>; // the stage that is next
 
     void Setup(int32_t id, const Play& play); // of a section or a tour
+    // After a won stage of a section's chain: the mark that it has brought comes, and nothing can be pressed. Tells
+    // whether that was the last one.
+    bool SetupForWinPopup(int32_t sectionId);
     void OnUpdate() override;
 
 private:
     void OnTapChallenge();
+    void Show();
     void ShowStages(int32_t done);
     void ShowCompanion();
     void ShowBanner();

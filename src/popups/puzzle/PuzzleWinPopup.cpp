@@ -30,6 +30,7 @@
 #include "popups/events/PowUpBonusBlock.h"
 #include "popups/events/PowUpBonusPopup.h"
 #include "popups/items/GetItemPopup.h"
+#include "popups/missions/SubQuestUnitController.h"
 #include "popups/puzzle/StagePlayCat.h"
 #include "popups/puzzle/WinHeader.h"
 #include "popups/puzzle/WinLesson.h"
@@ -48,8 +49,8 @@
 
 COMPONENT(PuzzleWinPopup, BASE(PopupBase), FIELD(Panel), FIELD(StageName), FIELD(Warning), FIELD(Items), FIELD(Header),
           FIELD(Ranking), FIELD(PowerUp), FIELD(Lesson), FIELD(Next), FIELD(Map), FIELD(JewelBox), FIELD(JewelBoxTotal),
-          FIELD(JewelBoxAdded), FIELD(Item), FIELD(HardLook), FIELD(MasterLook), OPERATION(OnClick_Next),
-          OPERATION(OnClick_Map), OPERATION(OnClick_PowUp));
+          FIELD(JewelBoxAdded), FIELD(SubQuest), FIELD(SubQuestComplete), FIELD(Item), FIELD(HardLook),
+          FIELD(MasterLook), OPERATION(OnClick_Next), OPERATION(OnClick_Map), OPERATION(OnClick_PowUp));
 
 using CloseType = PopupManager::CloseType;
 using Define::Common::Port;
@@ -283,12 +284,39 @@ void PuzzleWinPopup::Leave(bool toNext) {
 }
 
 Routine PuzzleWinPopup::LeaveWithBox(Callback<> then) {
+    using Type = SubQuestData::Set::SubQuestType;
+    const StageContext& stage = GetStageContext();
+    const auto type = static_cast<Type>(stage.SubQuestType);
+    if (stage.IsSubQuestStage && type != Type::MaterialTour && type != Type::LimitedTour) {
+        const Routine quest = StartRoutine(ShowSubQuest());
+        co_await Until([&] { return !quest.IsRunning(); });
+    }
     if (m_Win->jewel_box > 0) {
         const Routine box = StartRoutine(FillJewelBox());
         co_await Until([&] { return !box.IsRunning(); });
     }
     then();
     Close(true);
+}
+
+// How far the player is with its chain, and what there is to get.
+Routine PuzzleWinPopup::ShowSubQuest() {
+    constexpr float Look = 1.5f, Pop = 0.3f;
+    for (const Ref<WinRewardItem>& item : m_Items) item->GetSceneObject()->SetActive(false);
+    const bool isComplete = SubQuest->SetupForWinPopup(GetStageContext().SubQuestSectionId);
+    if (!SubQuest->GetSceneObject()->IsActive()) co_return;
+    const Ref<Transform> row = SubQuest->GetTransform();
+    row->SetLocalScale({0.3f, 0.3f, 1});
+    co_await TweenScale(row, 1, Pop).SetEase(Ease::OutBack);
+    co_await Seconds(isComplete ? Pop : Look);
+    if (isComplete) {
+        SubQuestComplete->GetSceneObject()->SetActive(true);
+        PlaySound(AddressableKeyEnum::RC_SE_019);
+        co_await TweenPunchScale(SubQuestComplete->GetTransform(), {0.3f, 0.3f, 0}, Pop, 2);
+        co_await Seconds(Look);
+    }
+    SubQuest->GetSceneObject()->SetActive(false);
+    SubQuestComplete->GetSceneObject()->SetActive(false);
 }
 
 // What the stage has put into the box that the player can buy.

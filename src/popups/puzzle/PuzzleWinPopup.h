@@ -11,6 +11,7 @@ class Sprite;
 } // namespace engine
 struct WinParamter;
 class PowUpBonusBlock;
+class SubQuestUnitController;
 class WinHeader;
 class WinLesson;
 class WinRanking;
@@ -49,6 +50,7 @@ private:
     void SetUpButtons();
     void Leave(bool toNext);
     Routine LeaveWithBox(Callback<> then);
+    Routine ShowSubQuest();
     Routine FillJewelBox();
     static void ShowMaintenance();
 
@@ -60,6 +62,8 @@ private:
     Ref<WinLesson> Lesson;
     Ref<PowUpBonusBlock> PowerUp;
     Ref<SceneObject> Next, Map, JewelBox;
+    Ref<SubQuestUnitController> SubQuest;
+    Ref<Label> SubQuestComplete;
     Ref<Label> JewelBoxTotal, JewelBoxAdded;
     Ref<WinRewardItem> Item;             // one of the row
     Shared<Sprite> HardLook, MasterLook; // of the button to such a stage

@@ -26,6 +26,7 @@
 #include "puzzle/hud/HudPop.h"
 #include "puzzle/hud/MonsterQuestInfo.h"
 #include "puzzle/hud/PuzzleHudView.h"
+#include "puzzle/hud/RushRoom.h"
 #include "puzzle/hud/StageFrame.h"
 #include "puzzle/monsters/PuzzleMonsterQuestAdapter.h"
 #include "puzzle/pieces/PieceViews.h"
@@ -205,23 +206,10 @@ void MonsterQuestView::OnUpdate() {
     if (GaugeDelayed) GaugeDelayed->SetFillAmount(m_Delayed);
     FollowCount();
     FollowAttack();
-    MakeRoom();
+    RushRoom::Make(RushPlace, Frame);
 }
 
-void MonsterQuestView::OnDisable() {
-    if (!RushPlace) return;
-    RushPlace->SetAnchoredPosition({});
-    RushPlace->SetLocalScale(Vector3::One);
-}
-
-void MonsterQuestView::MakeRoom() {
-    constexpr Vector2 Shift(-200, -400), TallShift(14, 0);
-    constexpr float Small = 0.66f;
-    if (!RushPlace) return;
-    const bool isWide = !Frame || !Frame->IsTall();
-    RushPlace->SetAnchoredPosition(isWide ? Shift : TallShift);
-    RushPlace->SetLocalScale(isWide ? Vector3(Small, Small, 1) : Vector3::One);
-}
+void MonsterQuestView::OnDisable() { RushRoom::GiveBack(RushPlace); }
 
 void MonsterQuestView::FollowCount() {
     const MonsterCount& count = Quest()->Count;

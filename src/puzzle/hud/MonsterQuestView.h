@@ -43,7 +43,6 @@ public:
 
 private:
     PuzzleMonsterQuestAdapter* Quest() const;
-    void MakeRoom();
     void FollowCount();
     void FollowAttack();
     Vector3 GaugePosition() const;

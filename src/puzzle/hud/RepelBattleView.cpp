@@ -14,10 +14,12 @@
 #include "puzzle/effects/PuzzleEffectFlight.h"
 #include "puzzle/effects/PuzzleEffects.h"
 #include "puzzle/hud/HudPop.h"
+#include "puzzle/hud/RushRoom.h"
+#include "puzzle/hud/StageFrame.h"
 #include "puzzle/monsters/PuzzleRepelAdapter.h"
 
-COMPONENT(RepelBattleView, FIELD(Body), FIELD(MonsterLife), FIELD(AllyLife), FIELD(Tonic), FIELD(Guide),
-          FIELD(AttackFill), FIELD(TonicFill), FIELD(MonsterHp), FIELD(Chain));
+COMPONENT(RepelBattleView, FIELD(Body), FIELD(Frame), FIELD(RushPlace), FIELD(MonsterLife), FIELD(AllyLife),
+          FIELD(Tonic), FIELD(Guide), FIELD(AttackFill), FIELD(TonicFill), FIELD(MonsterHp), FIELD(Chain));
 
 using Display = PuzzleAdapterBase::Display;
 namespace Key = AddressableKeyEnum;
@@ -52,6 +54,7 @@ void RepelBattleView::OnUpdate() {
     if (!battle) return;
     m_Monster.Follow(battle->MonsterShare());
     m_Ally.Follow(battle->AllyShare());
+    RushRoom::Make(RushPlace, Frame);
     if (MonsterHp) MonsterHp->SetText(ToText(battle->MonsterHp()));
     if (AttackFill) AttackFill->SetFillAmount(battle->AttackShare());
     if (Tonic) Tonic->SetActive(battle->TonicShare() > 0);
@@ -65,6 +68,8 @@ void RepelBattleView::OnUpdate() {
     Chain->SetText(Format("x{0}", chain));
     Pop(Chain->GetTransform());
 }
+
+void RepelBattleView::OnDisable() { RushRoom::GiveBack(RushPlace); }
 
 void RepelBattleView::Play(Monster::Act act, const Callback<>& finished, const Callback<>& blow) {
     if (Body && IsOn()) return Body->Play(act, finished, blow);

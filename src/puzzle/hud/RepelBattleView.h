@@ -9,6 +9,7 @@ class Image;
 class Label;
 } // namespace engine
 class MonsterPlace;
+class StageFrame;
 
 // The displays of a monster that is driven off: its body and life, the time until it hits, the life of the ally, and
 // the chain. They follow the battle by themselves.
@@ -16,6 +17,7 @@ class RepelBattleView : public Component {
 public:
     void Show(PuzzleGame& game); // a stage begins
     void OnUpdate() override;
+    void OnDisable() override;
 
     void Play(Monster::Act act, const Callback<>& finished = {}, const Callback<>& blow = {});
     void SetPaused(bool isPaused);
@@ -37,6 +39,8 @@ private:
 
     Ref<PuzzleGame> mPG;
     Ref<MonsterPlace> Body;
+    Ref<StageFrame> Frame;
+    Ref<RectTransform> RushPlace;
     Ref<SceneObject> MonsterLife, AllyLife, Tonic, Guide;
     Ref<Image> AttackFill, TonicFill;
     Ref<Label> MonsterHp, Chain;

@@ -78,6 +78,8 @@ void SequenceTutorials::StateSequenceTutorial() {
         mSequenceTutorialRequests.RemoveAt(0);
         if (id != Id::PUZZLE_BEFORE_BOOSTER_BOOMERANG && id != Id::PUZZLE_BEGINNER_EVENT_BOOMERANG)
             ShowSlider(mPG, false);
+        // It would hold up the moves for which a lesson asks.
+        if (id != Id::PUZZLE_RIRERIRE_RUSH_GAUGE && id != Id::PUZZLE_RIRERIRE_RUSH) mPG.Hud->HideComboGauge(true);
         StartSequenceTutorial(id, {&mPG, [this, id] { Finish(id); }});
     }
     mPG.Gravity->UpdateGravityEffect(GetStageContext().PuzzleDeltaTime, false);

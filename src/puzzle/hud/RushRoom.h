@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/objects/RectTransform.h"
+
+class StageFrame;
+
+// Where a monster stands, the displays of the rush lie smaller beside it.
+namespace RushRoom {
+
+void Make(const Ref<RectTransform>& rush, const Ref<StageFrame>& frame);
+void GiveBack(const Ref<RectTransform>& rush);
+
+} // namespace RushRoom
