@@ -9,8 +9,10 @@
 #include "home/HomeHud.h"
 #include "home/HomePlayButtons.h"
 #include "home/HomeRequests.h"
+#include "home/HomeSubQuests.h"
 #include "popups/system/CommonPopup.h"
 #include "save/UserData.h"
+#include "save/missions/SubQuest.h"
 #include "save/player/Player.h"
 #include "ui/dialogs/PopupManager.h"
 
@@ -27,10 +29,16 @@ void ForgetLink() {
 
 } // namespace
 
-// Events add themselves here, as soon as their dialogs are there.
+// A side quest goes on from its dialog, once it has been told how it ends. Events add themselves here, as soon as their
+// dialogs are there.
 bool HomeExits::CheckDirectTransitionEvent() {
-    GetStageContext().IsEventDirectShowCheck = false;
-    return false;
+    using Define::Stage::StageType;
+    StageContext& stage = GetStageContext();
+    stage.IsEventDirectShowCheck = false;
+    const bool wasQuest = std::exchange(stage.mStageType, StageType::None) == StageType::Sub;
+    if (!wasQuest || !HomeSubQuests::HasOpen() || Data::UserData::Instance()->mSubQuest->EndStoryId > 0) return false;
+    mHome.ChangeState(STATE::SubQuest);
+    return true;
 }
 
 void HomeExits::CheckOpenNewStage() {

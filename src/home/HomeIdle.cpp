@@ -2,6 +2,7 @@
 
 #include "app/GameInput.h"
 #include "core/define/Item.h"
+#include "events/ScheduleManager.h"
 #include "home/HomeBirdview.h"
 #include "puzzle/stage/EndlessItems.h"
 #include "save/UserData.h"
@@ -15,8 +16,17 @@ void HomeIdle::IdleWait() {
         !FriendManager::IsVisiting())
         return mHome.ChangeState(STATE::GoToTitle);
     if (!mHome.IsBusy() && HomeBirdview::IsDue()) return mHome.ChangeState(STATE::Birdview);
+    if (mHome.IsChangeStateTrg) ForgetEvents();
     EndTimes();
     RefillDailyCounts();
+}
+
+// The player has seen their results, or they have been over for long.
+void HomeIdle::ForgetEvents() {
+    const auto save = [](bool hasForgotten) {
+        if (hasForgotten) Data::UserData::Instance()->SaveEventData();
+    };
+    if (ScheduleManager::IsExist()) ScheduleManager::Instance()->StartCheckFinishedEvents({}, {}, {Process, save});
 }
 
 void HomeIdle::EndTimes() {

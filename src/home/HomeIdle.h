@@ -13,5 +13,6 @@ public:
     static void RefillDailyCounts();
 
 private:
+    static void ForgetEvents();
     static void EndTimes(); // in which the player had lives or a booster without end
 };

@@ -47,6 +47,7 @@ Routine IslandBuild::InitIslandNew(int32_t selectId) {
     co_await Until([] { return LocalizeManager::IsLoaded(); });
     mIsland.Focus->InitIslandBounds();
     mIsland.Markers->UpdateProgressUI();
+    mIsland.Markers->BeginAtNext();
     mIsland.Quests->UpdateSections();
     mIsland.Companions->LoadMewkinTourist(mIsland.Companions->Capacity(), true);
     PlayerProfiles::Forget();

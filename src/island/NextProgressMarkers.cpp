@@ -112,6 +112,18 @@ void NextProgressMarkers::FocusNextProgressUI() {
     FocusProgressUI(NextProgressUI3DList[m_Next++]);
 }
 
+void NextProgressMarkers::BeginAtNext() {
+    const Ref<IslandCameraController> rig = mIsland.CameraController;
+    for (const int32_t id : ReleaseProgressList) {
+        const auto place = mIsland.Progress->GetProgressController(id);
+        if (!rig || !place) continue;
+        mIsland.Focus->LookAt(place->GetProgressIconPosition());
+        rig->AdjustCameraPosInIslandBounds();
+        rig->Arrive();
+        return;
+    }
+}
+
 void NextProgressMarkers::CloseNextProgressUI3D(int32_t notCloseProgressId) {
     for (const Marker& marker : NextProgressUI3DList)
         if (marker && marker->ProgressID != notCloseProgressId) marker->ToClose();

@@ -26,6 +26,7 @@ public:
     void FocusProgressUI(const Ref<NextProgressUI3DController>& marker);
     // To one after another.
     void FocusNextProgressUI();
+    void BeginAtNext(); // the home shows what is to be done when the player comes
     void CloseNextProgressUI3D(int32_t notCloseProgressId = -1);
 
     // What the button of a mark does. Too few acorns lead to the stages.

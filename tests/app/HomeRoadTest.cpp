@@ -16,6 +16,7 @@
 #include "puzzle/stage/StageFlow.h"
 #include "save/events/EventEmergencyQuestSave.h"
 #include "save/items/Item.h"
+#include "save/missions/SubQuest.h"
 
 namespace {
 
@@ -106,6 +107,19 @@ TEST_F(HomeRoadTest, LeadsANewPlayerToTheFirstStepOfTheIsland) {
     Frames(30);
     EXPECT_TRUE(ThePlayer().IslandTutorialFlag.IsOn(Tutorial::PlayPuzzle));
     OpenOffer();
+}
+
+// The dialog of the side quests is where the player left off.
+TEST_F(HomeRoadTest, LeadsBackToTheSideQuests) {
+    ComeHome();
+    Data::UserData::Instance()->mIsland->GetInfoPerIsland(0)->KeyList.Add("S0000_18"); // opens it
+    Data::UserData::Instance()->mSubQuest->RegisterClearedInfo(0);
+    GetStageContext().mStageType = Define::Stage::StageType::Sub;
+    GameStateManager::Instance()->SetNextGameState(State::Puzzle);
+    Await([] { return IsFront("SubQuestPopup"); });
+    Frames(30);
+    PressBack();
+    Await(IsAtHome);
 }
 
 // Once a monster has come, it stands before the next stage until it is beaten or leaves.

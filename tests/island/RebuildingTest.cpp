@@ -4,9 +4,12 @@
 #include "design/island/IslandData.h"
 #include "design/puzzle/RepelStageDatas.h"
 #include "engine/async/WorkerPool.h"
+#include "engine/draw/Camera.h"
 #include "engine/files/WriteCut.h"
 #include "engine/objects/Transform.h"
+#include "engine/platform/Screen.h"
 #include "guide/tutorials/FunctionReleaseManager.h"
+#include "island/IslandProgressController.h"
 #include "island/IslandProgressManager.h"
 #include "island/IslandSectionManager.h"
 #include "island/NextProgressMarkers.h"
@@ -115,6 +118,20 @@ TEST_F(RebuildingTest, AStepOpensFeaturesAtOnce) {
     Save().mItem->SetAcorn(30);
     Make(IdOf("S0000_02"));
     EXPECT_TRUE(features->IsReleaseFunction(Feature::PlayPuzzle));
+}
+
+// Whoever comes back sees what is to be done next, wherever that lies.
+TEST_F(RebuildingTest, TheIslandBeginsAtTheNextStep) {
+    const int32_t next = IdOf("S0004_01");
+    for (int32_t id = 1; id < next; ++id) Save().mIsland->SetProgress(0, id, false);
+    Island->IsEndInit = false;
+    Island->Build->Begin();
+    RunUntil([&] { return Island->IsEndInit; });
+    Frames();
+    const Vector3 place = Island->Progress->GetProgressController(next)->GetProgressIconPosition();
+    const Vector3 seen = Island->Camera->WorldToScreen(place);
+    EXPECT_NEAR(seen.x, Screen::Get().Width / 2.0, 200);
+    EXPECT_NEAR(seen.y, Screen::Get().Height / 2.0, 200);
 }
 
 // The whole island, from the first step to the last, with nothing left that can't be reached.
