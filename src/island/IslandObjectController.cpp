@@ -1,14 +1,19 @@
 #include "island/IslandObjectController.h"
 
 #include "assets/AddressableKeyEnum.h"
+#include "engine/anim/Animator.h"
+#include "engine/async/Wait.h"
 #include "engine/objects/Transform.h"
 #include "engine/tween/Sequence.h"
 #include "engine/tween/TransformTweens.h"
 #include "island/IslandEffects.h"
+#include "island/celebrations/HouseBuilders.h"
+#include "island/sections/TemplatePlacer.h"
 
 #include <algorithm>
 
-COMPONENT(IslandObjectController, FIELD(mCreateAnimKind), FIELD(WaitTime), FIELD(NeedCreateEffect));
+COMPONENT(IslandObjectController, FIELD(mCreateAnimKind), FIELD(WaitTime), FIELD(NeedCreateEffect), FIELD(Animator),
+          FIELD(AnimationStartOffset));
 
 namespace {
 
@@ -57,7 +62,12 @@ void IslandObjectController::TakeScale() {
 void IslandObjectController::Init(bool on) {
     TakeScale();
     IsOn = on;
-    GetTransform()->SetLocalScale(on ? ScaleBase : Vector3());
+    if (mCreateAnimKind != Kind::USE_ANIMATOR) GetTransform()->SetLocalScale(on ? ScaleBase : Vector3());
+    else if (GetSceneObject()->IsActiveInHierarchy()) StartTask(this, Hold(on));
+}
+
+void IslandObjectController::OnEnable() {
+    if (mCreateAnimKind == Kind::USE_ANIMATOR) StartTask(this, Hold(IsOn));
 }
 
 void IslandObjectController::SetSclaeBase(float x, float y, float z) {
@@ -76,13 +86,59 @@ void IslandObjectController::PlayScaleAnimationCreate(const Callback<>& callback
         Reset();
         return callbackAnimEnd();
     }
-    if (WaitTime > 0) CallAfter(Ref(this), WaitTime, [this, callbackAnimEnd] { Raise(callbackAnimEnd); });
-    else Raise(callbackAnimEnd);
+    if (WaitTime > 0) CallAfter(Ref(this), WaitTime, [this, callbackAnimEnd] { Come(callbackAnimEnd); });
+    else Come(callbackAnimEnd);
 }
 
-void IslandObjectController::Raise(const Callback<>& ended) {
+void IslandObjectController::Come(const Callback<>& ended) {
+    switch (mCreateAnimKind) {
+        case Kind::BUILDING_PARTICLE: return ended();
+        case Kind::USE_ANIMATOR: StartTask(this, Execute(ended)); return;
+        case Kind::BUILDING_MEWKIN_MIDDLE:
+        case Kind::BUILDING_MEWKIN_MULTIPLE: StartTask(this, LetBuild(ended)); return;
+        case Kind::ANIMATOR_OFFSET:
+            if (Animator) {
+                const AnimatorState now = Animator->CurrentState();
+                if (now.Length > 0) Animator->Play(AnimationId(now.FullId), 0, AnimationStartOffset / now.Length);
+            }
+            Reset();
+            return ended();
+        default: Raise(mCreateAnimKind, ended);
+    }
+}
+
+// It keeps its pose, and costs nothing until it changes again.
+Task<> IslandObjectController::Hold(bool on) {
+    if (!Animator) co_return;
+    Animator->SetEnabled(true);
+    Animator->Play(on ? "on" : "off", 0, 0);
+    co_await Frame();
+    if (Animator && IsOn == on) Animator->SetEnabled(false);
+}
+
+Task<> IslandObjectController::Execute(Callback<> ended) {
+    if (Animator) {
+        Animator->SetEnabled(true);
+        Animator->Play("execute", 0, 0);
+        co_await Until([this] { return !Animator || !Animator->IsOn() || Animator->HasEnded(); });
+        co_await Hold(true);
+    }
+    ended();
+}
+
+Task<> IslandObjectController::LetBuild(Callback<> ended) {
+    const Vector3 place = GetTransform()->Position();
+    GetTransform()->SetLocalScale({});
+    const Ref<SceneObject> builders = co_await TemplatePlacer().Make(HouseBuilders::Address, GetTransform()->Parent());
+    if (builders) builders->GetTransform()->SetPosition(place);
+    co_await HouseBuilders::Work(builders);
+    Raise(Kind::BUILDING, ended);
+    co_await HouseBuilders::Leave(builders);
+}
+
+void IslandObjectController::Raise(Kind kind, const Callback<>& ended) {
     const Ref<Transform> body = GetTransform();
-    const auto arrival = std::ranges::find(Arrivals, mCreateAnimKind, &Arrival::Of);
+    const auto arrival = std::ranges::find(Arrivals, kind, &Arrival::Of);
     Sequence way;
     if (arrival == std::end(Arrivals)) {
         for (const Pose& pose : Pop) way.Append(TweenScale(body, Scaled(pose.Scale), pose.Seconds));

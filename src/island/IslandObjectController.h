@@ -2,9 +2,14 @@
 
 #include "core/Prelude.h"
 #include "engine/async/Callback.h"
+#include "engine/async/Task.h"
 #include "engine/describe/Enum.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/values/Vector3.h"
+
+namespace engine {
+class Animator;
+}
 
 // A house, a fence or a tree of the island that comes and goes with what the player rebuilds.
 //     thing->PlayScaleAnimationCreate({this, [this] { Sparkle(); }});
@@ -18,6 +23,9 @@ public:
     float WaitTime = 0;
     bool NeedCreateEffect = true;
     Vector3 ScaleBase = Vector3::One; // its full size
+    // Of the kinds that have one: it has the states "execute", "on" and "off", or goes on from so many seconds.
+    Ref<engine::Animator> Animator;
+    float AnimationStartOffset = 0;
 
     // Shown or hidden, without an animation.
     void InitOn() { Init(true); }
@@ -29,10 +37,16 @@ public:
     void PlayScaleAnimationCreate(const Callback<>& callbackAnimEnd = {});
     void PlayScaleAnimationDelete(const Callback<>& callbackAnimEnd = {});
 
+    void OnEnable() override;
+
 private:
     void Init(bool on);
     void TakeScale();
-    void Raise(const Callback<>& ended);
+    void Come(const Callback<>& ended);
+    void Raise(CreateAnimKind kind, const Callback<>& ended);
+    Task<> Execute(Callback<> ended);
+    Task<> LetBuild(Callback<> ended);
+    Task<> Hold(bool on);
     Vector3 Scaled(Vector3 share) const;
 
     bool IsFirstInit = false, IsOn = false;

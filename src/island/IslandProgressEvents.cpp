@@ -16,6 +16,7 @@
 #include "island/celebrations/IslandMist.h"
 #include "island/celebrations/IslandPerformance.h"
 #include "island/celebrations/TouristAddPerformanceTimelineController.h"
+#include "island/companions/IslandAreaManager.h"
 #include "island/quests/IslandQuests.h"
 #include "popups/items/GetItemPopup.h"
 #include "popups/system/CommonPopup.h"
@@ -134,6 +135,10 @@ Task<> IslandProgressManager::Perform(Event event, int32_t progressId) {
             if (arrival) co_await arrival->PlayTimelineRoutine(progressId);
             break;
         }
+        case Kind::ReleaseNextArea:
+            if (mIsland.IslandAreaManager) mIsland.IslandAreaManager->InitArea();
+            mIsland.Focus->InitIslandBounds();
+            break;
         case Kind::ReleaseArea:
         case Kind::CompleteArea:
         case Kind::IslandComplete: {

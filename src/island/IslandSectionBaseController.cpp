@@ -22,8 +22,6 @@ COMPONENT(IslandSectionBaseController, FIELD(SectionId), FIELD(AreaId), FIELD(Mi
 
 using Event = IslandData::eProgressType;
 
-static constexpr const char* BuildersKey = "BuildingMewkinTimeline";
-
 bool IslandSectionBaseController::IsPassed(int32_t building, bool isCompletion) const {
     const Shared<IslandData> table = GetTables().IslandMasterData;
     const Shared<Data::User::Island> island = Data::UserData::Instance()->mIsland;
@@ -136,7 +134,7 @@ void IslandSectionBaseController::InitBuilding() {
 Task<> IslandSectionBaseController::PerformDirtyToUnderConstruction(int32_t building) {
     const Shared<BuildingInfo> info = GetBuildingInfo(building);
     if (!info) co_return;
-    const Ref<SceneObject> builders = co_await TemplatePlacer().Make(BuildersKey, info->BuildingOrigin);
+    const Ref<SceneObject> builders = co_await TemplatePlacer().Make(HouseBuilders::Address, info->BuildingOrigin);
     co_await HouseBuilders::Work(builders);
     co_await Put(building, false, false);
     co_await HouseBuilders::Leave(builders);
@@ -145,7 +143,7 @@ Task<> IslandSectionBaseController::PerformDirtyToUnderConstruction(int32_t buil
 Task<> IslandSectionBaseController::PerformUnderConstructionToCompletion(int32_t building) {
     const Shared<BuildingInfo> info = GetBuildingInfo(building);
     if (!info) co_return;
-    const Ref<SceneObject> builders = co_await TemplatePlacer().Make(BuildersKey, info->BuildingOrigin);
+    const Ref<SceneObject> builders = co_await TemplatePlacer().Make(HouseBuilders::Address, info->BuildingOrigin);
     co_await HouseBuilders::Work(builders);
     if (const Ref<SceneObject> before = std::exchange(info->UnderConstruction, nullptr)) {
         const auto body = before->GetComponent<IslandObjectController>();
