@@ -19,6 +19,7 @@
 #include "home/HomeStates.h"
 #include "home/HomeSubQuests.h"
 #include "island/NextProgressMarkers.h"
+#include "island/designs/IslandDesigns.h"
 #include "popups/island/PictureBookRewards.h"
 #include "save/UserData.h"
 #include "save/companions/DressUp.h"
@@ -78,7 +79,13 @@ Look DailyChallenge() {
 }
 
 Look Wardrobe() { return {.IsThere = true, .HasNotice = Save().mDressUp->CheckNoticeAll()}; }
-Look Editor() { return {.IsThere = IsReleased(Feature::IslandEdit)}; }
+// The player could get a new design, or has one that he has not seen.
+Look Editor() {
+    if (!IsReleased(Feature::IslandEdit) || !IslandManager::HasInstance()) return {};
+    return {.IsThere = true,
+            .HasNotice =
+                Save().mItem->CheckNoticeAll() || IslandManager::Instance()->Designs->IsExistExchangableBuilding()};
+}
 Look Download() { return {.IsThere = DownloadManager::instance && DownloadManager::instance->IsDownloading()}; }
 
 // What can be rebuilt next. A mark tells that there are enough acorns for some of it.

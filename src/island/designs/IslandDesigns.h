@@ -48,5 +48,6 @@ public:
     static void GiveFreeDesigns(const IslandEditModeData& site);
 
 private:
+    mutable List<Ref<IslandEditModeData>> m_All = List<Ref<IslandEditModeData>>::Empty(); // found at the first question
     int32_t m_Round = 0; // an icon that loads while the next ones are made comes too late
 };

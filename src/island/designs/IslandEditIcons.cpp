@@ -11,9 +11,10 @@
 
 List<Ref<IslandEditModeData>> IslandDesigns::Sites() const {
     auto sites = List<Ref<IslandEditModeData>>::Empty();
-    if (mIsland.IslandRoot)
-        for (const auto& site : mIsland.IslandRoot->GetComponents<IslandEditModeData>(Search::Below, true))
-            if (site->IsEditable()) sites.Add(site);
+    if (m_All.IsEmpty() && mIsland.IslandRoot)
+        m_All = mIsland.IslandRoot->GetComponents<IslandEditModeData>(Search::Below, true);
+    for (const auto& site : m_All)
+        if (site && site->IsEditable()) sites.Add(site);
     return sites;
 }
 
