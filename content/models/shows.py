@@ -275,6 +275,37 @@ def post():
         {'Name': 'Base', 'Animator': {'Controller': 'PostAirShipMotion'}, 'AnimationEvents': {}, 'Children': [here('Airship'), propeller]}]})
 
 
+# ---- what leads to a feature
+
+def wardrobe_sign():
+    x, y, *_ = HOME
+    sprite = lambda name, at, size, order, **more: {'Name': name, 'Transform': {'Position': at, 'Scale': [size] * 3}, 'SpriteRenderer': {'Sprite': more['sprite'], 'SortingOrder': order}}
+    write_template('WardrobeSign', {
+        'Name': 'WardrobeSign', 'Transform': {'Position': [x, round(height(x, y) + 3.0, 2), y - .4]}, 'CapsuleCollider': {'Radius': .6, 'Height': 1.2},
+        'IslandItemColliderData': {'mAttr': 'FUNCTION', 'mParent': '.'},
+        'FunctionColliderController': {'Function': 'DressUp', 'Icon': './Sign/Icon', 'Notice': './Sign/Icon/Notice'},
+        'IslandBillBoard': {'mIconObject': './Sign'}, 'Children': [{'Name': 'Sign', 'Children': [
+            {**sprite('Icon', [0, 0, 0], .95, 5, sprite='IslandArt/Hanger'), 'Active': False, 'Children': [sprite('Notice', [.42, .42, 0], .5, 6, sprite='HudAtlas/NewMark')]}]}]})
+
+
+def new_land():
+    """Over the bridge to the second area, which lies before the player."""
+    seconds = 7.5
+    write_clip('OverTheBridge', seconds, [
+        track('Eye', 'Position', {0: [.7, 9, -3], 3.4: [.7, 8, 8], seconds: [1.2, 11, 11.5]}), track('Eye', 'Rotation', {0: [24, 0, 0], 3.4: [20, 0, 0], seconds: [30, 0, 0]}),
+        track('Screen/Band', 'Scale', {0: [1, 0, 1], 2.8: [1, 0, 1], 3.2: [1, 1.08, 1], 3.4: [1, 1, 1], 6.9: [1, 1, 1], 7.3: [1, 0, 1]}, rests=True),
+    ], [call(0, 'PlaySe', 66), call(2.8, 'PlaySe', 47), call(1.7, 'MoveCamera', 0)])
+    flakes = confetti(6)
+    flakes['Transform'] = {'Position': [1, 8, 20]}
+    write_template('ReleaseArea', {'Name': 'ReleaseArea', 'Active': False, 'IslandPerformance': {'CameraPostionList': [[-3, 24, -7]]}, 'ClipPlayer': {'Clips': ['OverTheBridge']}, 'Children': [
+        {'Name': 'Eye', **eye([.7, 9, -3], [24, 0, 0], 34)}, flakes,
+        {'Name': 'Screen', 'RectTransform': {}, 'Canvas': {'SortingOrder': 160}, 'Children': [
+            {'Name': 'Band', 'RectTransform': {'AnchorMin': [0, .5], 'AnchorMax': [1, .5], 'AnchoredPosition': [0, -380], 'SizeDelta': [0, 150], 'Scale': [1, 0, 1]},
+             'Image': {'Color': [.94, .44, .36, .92], 'TakesTaps': False}, 'Children': [
+                 {'Like': 'PopupText', 'Name': 'Title', 'RectTransform': {'AnchoredPosition': [0, 4], 'SizeDelta': [1700, 130]},
+                  'Label': {'FontSize': 76, 'Color': [1, .98, .9, 1]}, 'WordingText': {'Key': 'ISLAND_NEW_LAND'}}]}, skip('IslandPerformance')]}]})
+
+
 # ---- mist over what is still to come
 
 def puff(seed=0):
@@ -283,6 +314,9 @@ def puff(seed=0):
              for i, (x, y, z, s) in enumerate(((0, 0, .5, .95), (.85, .1, .35, .7), (-.8, .05, .4, .75), (.2, -.45, .3, .65), (-.3, .5, .45, .7)))]
     out = join(*lumps).paint(lambda x, y, z: mix('#c9d8ee', '#fbfdff', smooth(-.1, .9, z)))
     return shade(out, reach=.5, much=.5, ground=None)
+
+
+LAMPS = [t[:3] for _, _, new in PLACES[:20] for t in new if t[0] == 'Lamp']          # which would stand out of it
 
 
 def mist():
@@ -294,6 +328,8 @@ def mist():
             for k in range(ring):
                 a = math.tau * (k + .5 * (far > 2)) / ring + r.uniform(-.15, .15)
                 x, y = x0 + far * 1.05 * math.cos(a), y0 + far * .85 * math.sin(a)
+                if any(math.hypot(x - a, y - b) < 1.4 for _, a, b in LAMPS):
+                    continue
                 size = r.uniform(.95, 1.25) * (1.25 if far < 2 else .9)
                 puffs.append({**here('Myst'), 'Transform': {'Position': [round(x, 2), round(height(x, y) + .25 + (1.2 if far < 1 else .5 if far < 2 else 0), 2), round(y, 2)],
                                                             'Angles': [0, round(r.uniform(0, 360)), 0], 'Scale': [round(size, 2)] * 3}})
@@ -319,4 +355,6 @@ if __name__ == '__main__':
         arrival()
         complete()
         post()
+        wardrobe_sign()
+        new_land()
         mist()

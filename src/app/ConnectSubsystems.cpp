@@ -184,6 +184,9 @@ void ConnectIsland() {
     IslandHooks::IsHomeBusy = [=] { return home() && home()->IsBusy(); };
     IslandHooks::ShowPlayerInfo = [] { StartProcessTask(HomeProfiles::ShowPlayerInfo()); };
     IslandHooks::CreateFriendNameTag = &NameTag::Create;
+    IslandHooks::OpenWardrobe = [=] {
+        if (home() && !home()->IsBusy()) home()->ChangeState(HomeGame::STATE::DressUpMenuPopup);
+    };
     IslandHooks::CanPlaySubQuestStory = [=] { return home() && !home()->IsRegisterCallbackOnEnterCBForSubQuest(); };
     IslandHooks::PlaySubQuestStory = [=](int32_t section, int32_t) {
         if (home())

@@ -38,7 +38,7 @@ void HomeEntry::WaitFadeIn() {
 void HomeEntry::OnEnter() {
     PopupManager::Instance()->MuteSe = false;
     mOnEnterCB();
-    if (FriendManager::IsVisiting()) return mHome.ChangeState(STATE::Idle);
+    if (FriendManager::IsVisiting()) return mHome.ChangeState(STATE::FriendWait);
     ++mOnEnterCnt;
     m_IsHeld = DateTimeUtil::NowSeconds() < Data::UserData::Instance()->mPlayer->InterruptIntervalTime;
     const STATE next = FindNext([](STATE state) { return HomeStates::Find(state) != nullptr; });

@@ -1,5 +1,6 @@
 #include "home/HomeExits.h"
 
+#include "app/GameInput.h"
 #include "app/StageContext.h"
 #include "assets/DownloadManager.h"
 #include "assets/LocalizeManager.h"
@@ -10,6 +11,7 @@
 #include "home/HomePlayButtons.h"
 #include "home/HomeRequests.h"
 #include "home/HomeSubQuests.h"
+#include "home/HomeVisit.h"
 #include "popups/system/CommonPopup.h"
 #include "save/UserData.h"
 #include "save/missions/SubQuest.h"
@@ -85,7 +87,10 @@ Task<> HomeExits::OnComingSoon_Enter(Text message) {
     mHome.ChangeState(STATE::Enter);
 }
 
-void HomeExits::FriendWait() {}
+void HomeExits::FriendWait() {
+    const Ref<GameStateManager> screen = GameStateManager::Instance();
+    if (GetGameInput().BackKeyTrg() && screen->IsFadeFinished && !screen->IsFadeout) HomeVisit::Return(mHome);
+}
 
 void HomeExits::TransitionOtherGameState(GameStateManager::GameStateType state, TipsDisplay tips) {
     const Ref<GameStateManager> manager = GameStateManager::Instance();

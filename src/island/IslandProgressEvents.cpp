@@ -144,6 +144,7 @@ Task<> IslandProgressManager::Perform(Event event, int32_t progressId) {
         case Kind::IslandComplete: {
             const auto show = FindShow<IslandPerformance>(EnumName(event.eventtypeid));
             if (!show) break;
+            LetViewGoOn();
             co_await show->Perform();
             if (show) show->GetSceneObject()->SetActive(false);
             break;
@@ -161,11 +162,18 @@ Task<> IslandProgressManager::Perform(Event event, int32_t progressId) {
     }
 }
 
+// To what this step has opened.
+void IslandProgressManager::LetViewGoOn() const {
+    if (mIsland.IslandAreaManager) mIsland.IslandAreaManager->UpdateReleased();
+    mIsland.Focus->InitIslandBounds();
+}
+
 Task<> IslandProgressManager::ReleaseNextSection(int32_t progressId, int32_t sectionId) {
     if (const Ref<IslandProgressController> place = GetProgressController(progressId)) co_await place->ObjectControl();
     const auto section = mIsland.Sections->GetSectionDataFromSectionId(sectionId);
     const auto first = section ? GetProgressController(section->StartProgressNo) : nullptr;
     if (!first) co_return;
+    LetViewGoOn();
     co_await mIsland.Focus->GoToProgress(*first);
     co_await IslandMist::Clear(section);
     co_await Seconds(1);

@@ -28,6 +28,7 @@ private:
     static size_t SlotOf(const List<Event>& events, int32_t condition);
     Task<> Perform(Event event, int32_t progressId);
     Task<> ShowPresent(Event present, int32_t progressId);
+    void LetViewGoOn() const;
     Task<> ReleaseNextSection(int32_t progressId, int32_t sectionId);
 
     Dict<int32_t, Ref<IslandProgressController>> m_Places = Dict<int32_t, Ref<IslandProgressController>>::Empty();

@@ -1,6 +1,7 @@
 #include "island/IslandTouch.h"
 
 #include "characters/AvatarLife.h"
+#include "core/hooks/IslandHooks.h"
 #include "engine/colliders/Collider.h"
 #include "engine/draw/Camera.h"
 #include "engine/objects/Transform.h"
@@ -11,6 +12,7 @@
 #include "island/NextProgressMarkers.h"
 #include "island/companions/AvatarFriendIslandController.h"
 #include "island/companions/MewkinBaseController.h"
+#include "island/signs/FunctionColliderController.h"
 
 #include <algorithm>
 
@@ -40,13 +42,21 @@ Behind TapOwnCat(const IslandItemColliderData& tag) {
     return Behind::Answers;
 }
 
+// Of all features the wardrobe alone has a screen that opens from the island.
+Behind TapFunction(const IslandItemColliderData& tag) {
+    const auto place = tag.mParent ? tag.mParent->GetComponent<FunctionColliderController>() : nullptr;
+    if (place && place->IsOpen() && place->Function == FunctionReleaseManager::eFunction::DressUp)
+        IslandHooks::OpenWardrobe();
+    return Behind::Silent;
+}
+
 constexpr struct {
     Tag What;
-    Behind (*Tap)(const IslandItemColliderData& tag); // none: it only hides what lies behind it
+    Behind (*Tap)(const IslandItemColliderData& tag);
 } s_Rows[] = {
     {Tag::PURRLET, TapCompanion},
     {Tag::MYMEWKIN, TapOwnCat},
-    {Tag::FUNCTION, nullptr},
+    {Tag::FUNCTION, TapFunction},
 };
 
 } // namespace
@@ -78,7 +88,7 @@ void IslandTouch::Tap(Vector2 at) {
         const Ref<IslandItemColliderData> tag = hit.What ? hit.What->GetComponent<IslandItemColliderData>() : nullptr;
         const auto* row =
             tag ? std::ranges::find(s_Rows, tag->mAttr, [](const auto& each) { return each.What; }) : std::end(s_Rows);
-        if (row != std::end(s_Rows) && (!row->Tap || row->Tap(*tag) == Behind::Silent)) return;
+        if (row != std::end(s_Rows) && row->Tap(*tag) == Behind::Silent) return;
     }
 }
 

@@ -17,6 +17,7 @@
 #include "popups/items/AcornShortPopup.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
+#include "social/FriendManager.h"
 
 #include <algorithm>
 #include <limits>
@@ -28,7 +29,7 @@ List<int32_t> NextProgressMarkers::FindOpenSteps() const {
     List<int32_t> open = List<int32_t>::Empty();
     const Shared<IslandData> table = GetTables().IslandMasterData;
     const auto island = Data::UserData::Instance()->mIsland->GetInfoPerIslandSelected();
-    if (!table || !island) return open;
+    if (!table || !island || FriendManager::IsVisiting()) return open;
     for (const Shared<Step>& step : table->progressList) {
         // The first row stands for an island that nobody has touched.
         if (step->id == 0 || island->ProgressList.Contains(step->id)) continue;

@@ -6,7 +6,9 @@
 #include "engine/objects/RectTransform.h"
 #include "guide/stories/StoryDemoManager.h"
 #include "home/HomeGame.h"
+#include "home/HomeProfiles.h"
 #include "home/HomeRequests.h"
+#include "home/HomeVisit.h"
 #include "home/SpeechBubble.h"
 #include "island/IslandCameraController.h"
 #include "island/NextProgressMarkers.h"
@@ -183,6 +185,38 @@ TEST_F(HomeScreenTest, LeadsToWhatIsMissing) {
     Await([] { return IsFront("LoseHeartPopup"); });
     PressBack();
     Await(IsAtHome);
+}
+
+TEST_F(HomeScreenTest, VisitsTheIslandOfAnotherPlayerAndComesBack) {
+    ComeHome();
+    const Text neighbour = "M7RAK4LKE2QX";
+    const auto isBuilt = [] { return Data::UserData::Instance()->mIsland->IsPassedProgressKey("S0000_08"); };
+    ASSERT_FALSE(isBuilt());
+    Nullable<bool> hasGone;
+    const auto visit = [&](Text id) -> Task<> {
+        hasGone = co_await HomeVisit::Go(id, HomeVisit::VisitType::FriendPop);
+    };
+    StartTask(HomeGame::Instance(), visit("NOBODY"));
+    Await([&] { return hasGone.HasValue(); });
+    EXPECT_FALSE(hasGone.Value());
+    Await(IsAtHome);
+
+    StartProcessTask(HomeProfiles::ShowFriendInfo(neighbour));
+    Await([] { return IsFront("PlayerInfoPopup"); });
+    Frames(30);
+    Press("PlayerInfoPopup/Panel/Buttons/Visit");
+    Await([] { return IsFront("CommonPopupMini"); });
+    Frames(30);
+    Press("CommonPopupMini/Panel/Buttons/OK");
+    Await([] { return HomeGame::Instance()->State() == HomeGame::STATE::FriendWait; });
+    EXPECT_TRUE(isBuilt());
+    EXPECT_TRUE(IslandManager::Instance()->Markers->NextProgressUI3DList.IsEmpty());
+    EXPECT_FALSE(Data::UserData::Instance()->SavePlayerData());
+    Press("HomeGame/Frame/Visit/Return/Button");
+    Await(IsAtHome);
+    EXPECT_FALSE(isBuilt());
+    EXPECT_FALSE(Scenes::Find("HomeGame/Frame/Visit"));
+    EXPECT_FALSE(IslandManager::Instance()->Markers->ReleaseProgressList.IsEmpty());
 }
 
 } // namespace

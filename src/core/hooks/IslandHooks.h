@@ -38,6 +38,8 @@ inline Hook<void()> BeginStage;
 inline Hook<void(int32_t material)> SearchMaterial;
 // The player has tapped his own cat, and sees what others know of him.
 inline Hook<void()> ShowPlayerInfo;
+// The player has tapped the place of the island that stands for his wardrobe.
+inline Hook<void()> OpenWardrobe;
 // Something is being rebuilt, or no longer: the home steps aside for it and comes back.
 inline Hook<void(bool isMaking)> MakingProgress;
 // What the island's editor offers has changed.

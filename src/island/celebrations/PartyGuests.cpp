@@ -58,7 +58,7 @@ Task<> LeaveShip(int32_t first, Vector3 deck, Vector3 landing) {
     co_await Seconds(Jump);
 }
 
-Party::Party(const IslandSectionBaseController& section) {
+Party::Party(const IslandSectionBaseController& section, float viewerTurn) {
     const Ref<IslandManager> island = IslandManager::Instance();
     const Ref<Transform> home = section.GetTransform()->Find("Resident");
     if (!home) return;
@@ -68,9 +68,9 @@ Party::Party(const IslandSectionBaseController& section) {
         const Vector3 place = Places[m_Guests.Count()];
         m_Guests.Add(cat);
         cat->ChangeTouristState(State::EVENT_PERFORM_WAIT);
-        Put(cat, home->Position() + place);
+        Put(cat, home->Position() + Quaternion::Euler(0, viewerTurn, 0) * place);
         // Those in front look at their host.
-        cat->GetTransform()->SetEulerAngles({0, place.z < -1.5f ? 0.0f : 180 + place.x * 12, 0});
+        cat->GetTransform()->SetEulerAngles({0, viewerTurn + (place.z < -1.5f ? 0 : 180 + place.x * 12), 0});
         cat->CrossFadeAnimation("dance", 0.1f, 0, Random::Range(0.0f, 1.0f), true);
     }
     m_Host = island->Companions->ResidentOf(section.SectionId);

@@ -14,10 +14,11 @@ namespace PartyGuests {
 // Those who have just come, which are the last ones from this number on, jump ashore one after the other.
 Task<> LeaveShip(int32_t first, Vector3 deck, Vector3 landing);
 
-// They dance around the one who lives there. When it is over they go where they like.
+// They dance around the one who lives there, before a viewer who looks as this one does. When it is over they go where
+// they like.
 class Party {
 public:
-    explicit Party(const IslandSectionBaseController& section);
+    Party(const IslandSectionBaseController& section, float viewerTurn);
     ~Party();
     Party(const Party&) = delete;
 

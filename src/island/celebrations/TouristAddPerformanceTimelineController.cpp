@@ -1,6 +1,6 @@
 #include "island/celebrations/TouristAddPerformanceTimelineController.h"
 
-#include "app/states/GameStateManager.h"
+#include "app/states/CoverScreen.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "engine/async/Reply.h"
@@ -27,15 +27,6 @@ COMPONENT(TouristAddPerformanceTimelineController, FIELD(Ship), FIELD(ShipCamera
 namespace {
 
 using ShipState = ShipController::State;
-
-// Where nothing can cover the screen the show goes on.
-Task<> Cover(bool isCovered, float seconds) {
-    const Ref<GameStateManager> screen = GameStateManager::IsExist() ? GameStateManager::Instance() : nullptr;
-    if (!screen || screen->IsFadeout == isCovered) co_return;
-    screen->SetFadeParam(Color::Black, seconds, FadeType::EASE_INQUINT, TipsDisplay::PuzzleOther);
-    isCovered ? screen->FadeOut() : screen->FadeIn();
-    co_await Until([=] { return !screen || screen->IsFadeFinished; });
-}
 
 Task<Shared<Template>> LoadParty(int32_t sectionId) {
     const Reply<Shared<Template>> loaded;
@@ -88,13 +79,13 @@ Task<> TouristAddPerformanceTimelineController::PlayTimelineRoutine(int32_t prog
     if (!section) co_return;
     {
         const Show show(*this);
-        co_await Cover(true, 0.25f);
+        co_await CoverScreen(true, 0.25f);
         if (ButtonSkipPerformance) ButtonSkipPerformance->SetActive(true);
         co_await ComeByShip(section);
-        co_await Cover(true, 0.25f);
+        co_await CoverScreen(true, 0.25f);
         if (!IsSkip) co_await Celebrate(section);
     }
-    co_await Cover(false, IsSkip ? 0 : 0.5f);
+    co_await CoverScreen(false, IsSkip ? 0 : 0.5f);
 }
 
 void TouristAddPerformanceTimelineController::OnClick_Skip() {
@@ -118,7 +109,7 @@ Task<> TouristAddPerformanceTimelineController::ComeByShip(Section section) {
             SoundManager::Instance()->Play(sound);
         ShipCamera->SetEnabled(true);
         ShipCamera->Arrive();
-        co_await Cover(false, 0.25f);
+        co_await CoverScreen(false, 0.25f);
         co_await Until(
             [this] { return IsSkip || !Ship->CheckCurrentState(ShipState::ARRIVAL_AUTO) || Ship->IsCutInEnable(); });
         if (CutIn) CutIn->SetActive(!IsSkip);
@@ -139,8 +130,8 @@ Task<> TouristAddPerformanceTimelineController::Celebrate(Section section) {
     if (!party || IsSkip) co_return;
     if (ShipCamera) ShipCamera->SetEnabled(false);
     m_Party = Instantiate(party->Get<IslandPerformance>(), GetTransform());
-    const PartyGuests::Party guests(*section);
-    StartTask(this, Cover(false, 0.25f));
+    const PartyGuests::Party guests(*section, m_Party->GetTransform()->EulerAngles().y);
+    StartTask(this, CoverScreen(false, 0.25f));
     co_await m_Party->Perform();
-    co_await Cover(true, 0.25f);
+    co_await CoverScreen(true, 0.25f);
 }

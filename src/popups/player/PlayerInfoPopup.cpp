@@ -9,8 +9,8 @@
 #include "design/items/ItemHelper.h"
 #include "engine/describe/Json.h"
 #include "engine/text/Format.h"
-#include "engine/tween/Tweens.h"
 #include "engine/tween/TransformTweens.h"
+#include "engine/tween/Tweens.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "popups/system/CommonPopup.h"
@@ -22,7 +22,8 @@
 COMPONENT(PlayerInfoPopup, BASE(PopupBase), FIELD(Picture), FIELD(WallPaperRoot), FIELD(PlayerName),
           FIELD(ActivityText), FIELD(RirePower), FIELD(StageNum), FIELD(MasterQuestNum), FIELD(ClothesNum),
           FIELD(BuildingNum), FIELD(EquipmentIcons), FIELD(FriendRequest), FIELD(SendPresentButton), FIELD(RequestText),
-          FIELD(Gift), FIELD(GiftIcon), FIELD(GiftNum), OPERATION(OnClickFriend), OPERATION(OnClickPresent));
+          FIELD(VisitButton), FIELD(Gift), FIELD(GiftIcon), FIELD(GiftNum), OPERATION(OnClickFriend),
+          OPERATION(OnClickPresent), OPERATION(OnClick_VisitConfirm));
 
 using namespace Extensions;
 
@@ -38,10 +39,15 @@ struct Busy {
 
 } // namespace
 
-Task<> PlayerInfoPopup::Show(Shared<PlayerInfoData> info) {
-    const auto fill = [info](const Ref<PlayerInfoPopup>& popup) { popup->InitPopup(info); };
+Task<bool> PlayerInfoPopup::Show(Shared<PlayerInfoData> info) {
+    const auto goes = std::make_shared<bool>(false);
+    const auto fill = [info, goes](const Ref<PlayerInfoPopup>& popup) {
+        popup->m_WantsToVisit.Set(Process, [goes] { *goes = true; });
+        popup->InitPopup(info);
+    };
     co_await PopupManager::Instance()->ShowAndWait<PlayerInfoPopup>("PlayerInfoPopup", PopupManager::CloseType::Back,
                                                                     fill);
+    co_return *goes;
 }
 
 void PlayerInfoPopup::InitPopup(const Shared<PlayerInfoData>& info) {
@@ -103,6 +109,7 @@ void PlayerInfoPopup::ShowButtons() {
     RequestText->SetText(
         LocalizeManager::GetWording(isAsked ? "OPTIONFRIEND_APPROVE_BTN" : "OPTIONFRIEND_REQUEST_BTN"));
     SafeSetActive(SendPresentButton, state == State::Friend);
+    SafeSetActive(VisitButton, state != State::Mine);
     SendPresentButton->SetInteractable(FriendPresents::IsEnableSendPresent(m_Info->m_FriendId), false);
 }
 
@@ -121,6 +128,16 @@ Task<> PlayerInfoPopup::AskToBeFriends() {
     if (answer.IsDone) m_Info->m_PlayerState = isAsked ? State::Friend : State::FriendRequest;
     ShowButtons();
     co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, {}, answer.Message);
+}
+
+void PlayerInfoPopup::OnClick_VisitConfirm() {
+    if (!m_IsBusy) StartTask(this, AskToVisit());
+}
+Task<> PlayerInfoPopup::AskToVisit() {
+    const Text question = Format(LocalizeManager::GetWording("OPTIONFRIEND_CONFIRM_VISIT"), m_Info->m_Name);
+    if (!co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::OkAndCancel, {}, question)) co_return;
+    m_WantsToVisit();
+    Close();
 }
 
 void PlayerInfoPopup::OnClickPresent() {

@@ -15,7 +15,8 @@ class TavroButton;
 // and friends get their present of the day.
 class PlayerInfoPopup : public PopupBase {
 public:
-    static Task<> Show(Shared<PlayerInfoData> info);
+    // Whether the player wants to see the island of the other one.
+    static Task<bool> Show(Shared<PlayerInfoData> info);
 
     using PopupBase::Close;
     void Close() override; // not while it asks the server
@@ -28,14 +29,16 @@ private:
     void ShowButtons();
     void OnClickFriend();
     void OnClickPresent();
+    void OnClick_VisitConfirm();
     Task<> AskToBeFriends();
+    Task<> AskToVisit();
     Task<> SendPresent();
 
     Ref<AvatarPicture> Picture;
     Ref<Transform> WallPaperRoot;
     Ref<Label> PlayerName, ActivityText, RirePower, StageNum, MasterQuestNum, ClothesNum, BuildingNum;
     List<Ref<Image>> EquipmentIcons = List<Ref<Image>>::Empty();
-    Ref<TavroButton> FriendRequest, SendPresentButton;
+    Ref<TavroButton> FriendRequest, SendPresentButton, VisitButton;
     Ref<Label> RequestText;
     Ref<SceneObject> Gift; // what the player gets for a present
     Ref<Image> GiftIcon;
@@ -43,5 +46,6 @@ private:
 
     Shared<PlayerInfoData> m_Info;
     bool m_IsBusy = false;
+    Callback<> m_WantsToVisit;
     DESCRIBED(PlayerInfoPopup);
 };

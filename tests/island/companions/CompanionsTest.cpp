@@ -75,6 +75,8 @@ TEST_F(CompanionsTest, WalkAndRestWithoutLeavingTheGround) {
 }
 
 TEST_F(CompanionsTest, FollowWhatIsRebuilt) {
+    Island->PerformanceRoot->GetTransform()->Find("IslandMist")->GetSceneObject()->SetActive(false);
+    Frames(2);
     // A fence comes where one could walk.
     const Ref<Transform> fence =
         Island->IslandRoot->GetTransform()->Find("Places/S0004_05/ObjectControl/OffToOn/Fence");
