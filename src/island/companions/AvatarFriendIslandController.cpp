@@ -58,12 +58,13 @@ void AvatarFriendIslandController::OnUpdate() {
 
 bool AvatarFriendIslandController::IsSeen() const { return Avatar && Avatar->IsInitEnd() && !Avatar->IsHide(); }
 
-// Nobody sees it from afar, and while the island is edited it would be in the way.
+// Nobody sees it from afar, and while the island is edited or a story plays it would be in the way.
 void AvatarFriendIslandController::CheckView() {
     const Ref<Camera> eye = IslandManager::Instance()->Camera;
     const Vector3 at = eye ? eye->WorldToViewport(GetTransform()->Position()) : Vector3();
     const bool isSeen = eye && std::abs(at.x - 0.5f) < 0.75f && std::abs(at.y - 0.5f) < 0.75f && at.z > 0 &&
-                        at.z < 100 && !IslandManager::Instance()->IsEditMode;
+                        at.z < 100 && !IslandManager::Instance()->IsEditMode &&
+                        !IslandManager::Instance()->Companions->IsHidden();
     if (isSeen == Avatar->IsHide()) isSeen ? Avatar->ShowMewkin() : Avatar->HideMewkin();
 }
 

@@ -24,6 +24,7 @@ public:
     void RemoveMewkinTourist(int32_t mewkinId);
     void RemoveMewkinTouristAll();
     void SetHidden(bool isHidden); // also those who come meanwhile
+    bool IsHidden() const { return m_IsHidden; }
     // How many the steps of the island have made room for.
     int32_t Capacity() const;
 
