@@ -207,18 +207,19 @@ def step(key, old, new):
     group = lambda name, things: {'Name': name, 'Active': name == 'OnToOff',
                                   'Children': [thing(t) if isinstance(t, str) else thing(*t) for t in things]}
     edited = dict(zip(('EditType', 'CompletionListIndex'), EDITED[key])) if key in EDITED else None
-    quests = [{'Name': 'Quest', 'IslandProgressRepelQuest': {'SectionController': f'../../../Sections/Monster{fight}'}}
-              for fight, _, leads, *_ in MONSTERS if leads == key]
+    quests = [{'Name': 'Quest', f'IslandProgress{kind}Quest': {'SectionController': f'../../../Sections/{kind}{fight}'}}
+              for kind, fight, _, leads, *_ in MONSTERS if leads == key]
     return {'Name': key, 'IslandProgressController': {'IconOrigin': './Origin', 'ProgressOrigin': './Origin'}, **({'IslandEditModeData': edited} if edited else {}), 'Children': quests + [
         {'Name': 'Origin', 'Transform': {'Position': [x, round(height(x, y) + high, 3), y]}},
         {'Name': 'ObjectControl', 'Children': [group('OnToOff', old), group('OffToOn', new)]}]}
 
 
-def monster(fight, comes, _, goes, x, y, turn, what):
+def monster(kind, fight, comes, _, goes, x, y, turn, what):
     spot = lambda step, stands: {'ProgressObject': f'../../Places/{step}', 'IsCreate': stands, 'IsDispMapIcon': True, 'DicKey': 'Monster',
                                  'TemplateName': what, 'TemplateTransform': './Spot'}
-    return {'Name': f'Monster{fight}', 'IslandSectionRepelQuestController': {
-        'SectionId': 9900 + fight, 'RepelMasterID': fight, 'SpotList': [spot(comes, True), spot(goes, False)]},
+    return {'Name': f'{kind}{fight}', f'IslandSection{kind}QuestController': {
+        'SectionId': (9900 if kind == 'Repel' else 9950) + fight, **({'RepelMasterID': fight} if kind == 'Repel' else {}),
+        'SpotList': [spot(comes, True), spot(goes, False)]},
         'Children': [{'Name': 'Spot', 'Transform': {'Position': [x, round(height(x, y), 3), y], 'Angles': [0, turn, 0]}}]}
 
 

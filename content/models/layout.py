@@ -162,8 +162,10 @@ SECTIONS = [
 AREAS = dict(S0003=1, S0006=1, S0009=1)                # the others lie in the first one
 # Where the cats of these sections wait for help, and live afterwards
 RESIDENTS = dict(S0000=(-3.9, 1.25), S0002=(6.3, 2.0), S0004=(8.5, 3.9), S0003=(-3.0, 25.0), S0006=(5.3, 24.2), S0009=(3.2, 29.6))
-# Where monsters wait: the fight, the steps that draw them here, lead to them and have the fight, x, y, turn, and what stands there
-MONSTERS = [(1, 'S0004_02', 'S0004_03', 'S0004_04', 7.5, 4.5, 0, 'MonsterSpot0056')]
+# Where monsters wait: driven away at once or in a battle of moves, the fight, the steps that draw them here, lead to them and have the fight, x, y, turn, and what stands there
+MONSTERS = [('Repel', 1, 'S0004_02', 'S0004_03', 'S0004_04', 7.5, 4.5, 0, 'MonsterSpot0056'),
+            ('Repel', 2, 'S0003_05', 'S0003_06', 'S0003_07', -1.9, 26.4, 0, 'MonsterSpot0002'),
+            ('Boss', 1, 'S0006_05', 'S0006_06', 'S0006_07', 4.0, 26.0, 0, 'MonsterSpot0060')]
 # What visitors come for, once the section is complete: its class, the way that leads there, the seats (x, y, turn, height, and
 # how far behind it one gets up), and the queue (x, y, turn)
 STANDS = dict(S0002=((6.3, 2.0), [(7.1, 1.75), (6.5, 1.45)], (4.3, 1.2)), S0004=((8.5, 3.9), [(9.5, 4.4)], (7.0, 3.1)))  # the owner's place, its wares, the way out

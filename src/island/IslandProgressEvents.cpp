@@ -194,6 +194,10 @@ size_t IslandProgressManager::SlotOf(const List<Event>& events, int32_t conditio
             return repel && isWon(repel->puzzleStageId) ? 0 : 1;
         }
         case 3: return IslandManager::Instance()->Sections->IsAreaComplete(param(Kind::CheckAreaComplete)) ? 0 : 1;
+        case 4: {
+            const int32_t place = param(Kind::CheckDrubboAppear);
+            return IslandManager::Instance()->Quests->CheckAnyOneClearDrubbo(place) ? 0 : 1;
+        }
         case 5: return isWon(param(Kind::BossQuest)) ? 0 : 1;
         default: return 0;
     }

@@ -34,7 +34,7 @@ struct IslandQuestsTest : IslandSceneTest {
     static int32_t IdOf(const char* key) { return GetTables().IslandMasterData->GetProgressIdFromObjectName(key); }
     static bool IsPassed(const char* key) { return Save().mIsland->IsPassedProgressKey(key); }
     bool IsMonsterThere() const {
-        return Island->IslandRoot->GetTransform()->Find("Sections/Monster1/Spot")->ChildCount() > 0;
+        return Island->IslandRoot->GetTransform()->Find("Sections/Repel1/Spot")->ChildCount() > 0;
     }
     // Whatever opens on the way is closed.
     void WaitForShow() {

@@ -43,8 +43,11 @@ struct RebuildingTest : IslandSceneTest {
     // The monster that holds the step up.
     void Beat(int32_t id) {
         const auto step = GetTables().IslandMasterData->GetProgressDataFromId(id);
-        const int32_t fight = step->FindEvent(IslandData::eProgressType::RepelQuest)->param;
-        Save().mStages->SetPuzzleStageClear(GetTables().RepelStageMasterData->datas[fight]->puzzleStageId, 0, 0);
+        const auto* boss = step->FindEvent(IslandData::eProgressType::BossQuest);
+        const auto* repel = step->FindEvent(IslandData::eProgressType::RepelQuest);
+        const int32_t stage =
+            boss ? boss->param : GetTables().RepelStageMasterData->datas[repel->param]->puzzleStageId;
+        Save().mStages->SetPuzzleStageClear(stage, 0, 0);
         EXPECT_TRUE(Island->Quests->Continue());
     }
     // Presents are taken on the way, and the first design of each building.

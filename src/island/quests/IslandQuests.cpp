@@ -14,6 +14,7 @@
 #include "island/IslandProgressController.h"
 #include "island/IslandProgressMaking.h"
 #include "island/IslandProgressManager.h"
+#include "island/IslandSectionManager.h"
 #include "island/NextProgressMarkers.h"
 #include "island/quests/IslandProgressQuest.h"
 #include "island/quests/IslandSectionQuestController.h"
@@ -58,6 +59,25 @@ void IslandQuests::UpdateSections() {
     if (!mIsland.IslandRoot) return;
     for (const auto& section : mIsland.IslandRoot->GetComponents<IslandSectionQuestController>(Search::Below, true))
         section->UpdateSection();
+}
+
+bool IslandQuests::CheckAnyOneClearDrubbo(int32_t id) const {
+    constexpr int32_t Enough = 2;
+    const Shared<IslandData> table = GetTables().IslandMasterData;
+    const auto isMissing = [&](const Text& key) {
+        const auto section = mIsland.Sections->GetSectionData(table->GetProgressIdFromObjectName(key));
+        return !section || !mIsland.Sections->IsSectionClear(section->SectionId);
+    };
+    int32_t count = 0;
+    if (!mIsland.IslandRoot || !table) return false;
+    for (const auto& place : mIsland.IslandRoot->GetComponents<IslandSectionDrubboController>(Search::Below, true)) {
+        if (place->SectionId != id) continue;
+        for (const Ref<SceneObject>& object : place->SectionProgressList) {
+            const Shared<Step> step = object ? table->GetProgressDataFromObjectName(object->Name()) : nullptr;
+            count += step && !step->unlockconditions.Find(isMissing);
+        }
+    }
+    return count >= Enough;
 }
 
 int32_t IslandQuests::FindOpen(bool isWon) const {

@@ -19,6 +19,9 @@ public:
     // Those that this step has drawn here come.
     Task<> Arrive(int32_t progressId);
 
+    // Whether the thief cat comes to this place: at least two of its steps lie behind complete sections.
+    bool CheckAnyOneClearDrubbo(int32_t id) const;
+
     // What the button of their marks does.
     void Open(int32_t progressId);
     // By the home, as soon as something may open by itself: goes on with a step whose fight was won, or opens the next

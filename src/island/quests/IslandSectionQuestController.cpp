@@ -17,6 +17,8 @@ COMPONENT(IslandSectionQuestController, FIELD(SectionId), FIELD(SpotList));
 COMPONENT(IslandSectionRepelQuestController, BASE(IslandSectionQuestController), FIELD(RepelMasterID));
 COMPONENT(IslandSectionBossQuestController, BASE(IslandSectionQuestController));
 
+COMPONENT(IslandSectionDrubboController, FIELD(SectionId), FIELD(ReleaseAreaId), FIELD(SectionProgressList));
+
 static bool IsPassed(const Ref<SceneObject>& step) {
     const Shared<IslandData> table = GetTables().IslandMasterData;
     const int32_t id = table && step ? table->GetProgressIdFromObjectName(step->Name()) : -1;

@@ -40,6 +40,14 @@ public:
     DESCRIBED(IslandSectionRepelQuestController);
 };
 
+// Where the thief cat turns up, once enough has been rebuilt around it.
+class IslandSectionDrubboController : public Component {
+public:
+    int32_t SectionId = 0, ReleaseAreaId = 0;
+    List<Ref<SceneObject>> SectionProgressList = List<Ref<SceneObject>>::Empty(); // called like its steps
+    DESCRIBED(IslandSectionDrubboController);
+};
+
 class IslandSectionBossQuestController : public IslandSectionQuestController {
     DESCRIBED(IslandSectionBossQuestController);
 };
