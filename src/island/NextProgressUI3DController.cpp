@@ -109,7 +109,13 @@ void NextProgressUI3DController::OnLateUpdate() {
     if (!shows) return;
     const Ref<Transform> place = GetTransform();
     const Ref<Canvas> canvas = GetSceneObject()->GetComponent<Canvas>(Search::Above);
-    const Vector2 at =
-        canvas->FromScreen(Vector2(camera->WorldToScreen(Target->Position() + PosOffset)), place->Parent());
+    Vector2 at = canvas->FromScreen(Vector2(camera->WorldToScreen(Target->Position() + PosOffset)), place->Parent());
+    // Beside those of other steps at the same place: each can be tapped.
+    constexpr Vector2 Size{144, 120};
+    for (const auto& other : island->Markers->NextProgressUI3DList) {
+        if (!other || other == this) break;
+        const Vector3 there = other->GetTransform()->LocalPosition();
+        if (std::abs(there.x - at.x) < Size.x && std::abs(there.y - at.y) < Size.y) at.x = there.x + Size.x;
+    }
     place->SetLocalPosition({at.x, at.y, 0});
 }
