@@ -99,7 +99,8 @@ Task<> NameTag::Act() {
     } const acting(isPlayingClickAction);
     if (mMode == Mode::Present) co_return co_await SendPresent();
     Target->CallTapReaction();
-    co_await HomeProfiles::ShowFriendInfo(Target->Visitor().FriendID);
+    // The home's own, since a visit takes this tag away.
+    co_await StartTask(HomeGame::Instance(), HomeProfiles::ShowFriendInfo(Target->Visitor().FriendID));
 }
 
 Task<> NameTag::SendPresent() {

@@ -4,6 +4,7 @@
 #include "assets/LocalizeManager.h"
 #include "characters/AvatarController.h"
 #include "characters/AvatarPicture.h"
+#include "core/define/Common.h"
 #include "core/extensions/SceneObjectExtensions.h"
 #include "design/events/UserActivityManifest.h"
 #include "design/items/ItemHelper.h"
@@ -13,6 +14,7 @@
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "popups/system/AppUpdatePopup.h"
 #include "popups/system/CommonPopup.h"
 #include "social/FriendPresents.h"
 #include "social/FriendRequests.h"
@@ -89,7 +91,8 @@ void PlayerInfoPopup::ShowClothes() {
     int32_t shown = 0;
     for (const ClothesKind& kind : ClothesKind::All()) {
         const int32_t item = outfit.*kind.Worn;
-        if (item <= kind.NoItem || shown == EquipmentIcons.Count()) continue; // nothing, or the plain look
+        // Not for nothing, nor for the plain look.
+        if (ClothesKind::Find(item) != &kind || item == kind.NoItem || shown == EquipmentIcons.Count()) continue;
         const Ref<Image> place = EquipmentIcons[shown++];
         place->GetSceneObject()->SetActive(true);
         place->SetEnabled(false);
@@ -134,6 +137,14 @@ void PlayerInfoPopup::OnClick_VisitConfirm() {
     if (!m_IsBusy) StartTask(this, AskToVisit());
 }
 Task<> PlayerInfoPopup::AskToVisit() {
+    if (m_Info->m_Version > Define::Common::Ver) { // that island may have what this game does not know
+        const auto fill = [](const Ref<AppUpdatePopup>& popup) {
+            popup->InitPopup(AppUpdatePopup::TYPE::FriendVersionIsHigher);
+        };
+        co_await PopupManager::Instance()->ShowAndWait<AppUpdatePopup>("AppUpdatePopup", PopupManager::CloseType::Back,
+                                                                       fill);
+        co_return;
+    }
     const Text question = Format(LocalizeManager::GetWording("OPTIONFRIEND_CONFIRM_VISIT"), m_Info->m_Name);
     if (!co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::OkAndCancel, {}, question)) co_return;
     m_WantsToVisit();
