@@ -1,0 +1,68 @@
+#include "engine/platform/Device.h"
+#include "popups/player/PlayerInfoPopup.h"
+#include "ui/PopupTest.h"
+
+namespace {
+
+using State = PlayerInfoData::PlayerState;
+
+struct PlayerInfoPopupTest : PopupTest {
+    const Shared<PlayerInfoData> Ann = New<PlayerInfoData>();
+
+    PlayerInfoPopupTest() { Device::Get().FixedReachability = Network::Local; }
+    void OpenAs(State state) {
+        Ann->m_FriendId = "ann";
+        Ann->m_Name = "Ann";
+        Ann->m_PlayerState = state;
+        StartProcessTask(PlayerInfoPopup::Show(Ann));
+        RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
+    }
+    bool Has(const char* button) {
+        return Manager->CurrentPopup()
+            ->GetTransform()
+            ->Find(Text("Panel/Buttons/") + button)
+            ->GetSceneObject()
+            ->IsActive();
+    }
+    void CloseMessage() {
+        RunUntil([&] { return Manager->GetActivePopupCount() == 2 && Manager->CurrentPopup()->IsPlayable(); });
+        Press("CommonPopupMini/Panel/Buttons/OK");
+        RunUntil([&] { return Manager->GetActivePopupCount() == 1 && Manager->CurrentPopup()->IsPlayable(); });
+    }
+};
+
+// A refusal is told, and the player can ask again.
+TEST_F(PlayerInfoPopupTest, AsksToBecomeFriends) {
+    OpenAs(State::NotFriend);
+    Web.On("from-me/ann/send", {.Status = 400, .Body = R"({"Code":35})"});
+    Press("Buttons/Friend");
+    CloseMessage();
+    EXPECT_TRUE(Has("Friend"));
+    Web.On("from-me/ann/send", {.Status = 201, .Body = "{}"});
+    Press("Buttons/Friend");
+    CloseMessage();
+    EXPECT_FALSE(Has("Friend"));
+    EXPECT_EQ(Ann->m_PlayerState, State::FriendRequest);
+}
+
+TEST_F(PlayerInfoPopupTest, OffersWhatSuitsTheOther) {
+    const struct {
+        State Of;
+        bool Visit, Friend, Present;
+    } rows[] = {{State::Mine, false, false, false},
+                {State::NotFriend, true, true, false},
+                {State::FriendRequest, true, false, false},
+                {State::FriendRequestReceive, true, true, false},
+                {State::Friend, true, false, true}};
+    for (const auto& row : rows) {
+        SCOPED_TRACE(EnumName(row.Of).Str());
+        OpenAs(row.Of);
+        EXPECT_EQ(Has("Visit"), row.Visit);
+        EXPECT_EQ(Has("Friend"), row.Friend);
+        EXPECT_EQ(Has("Present"), row.Present);
+        Press("Panel/Close");
+        RunUntil([&] { return Manager->GetActivePopupCount() == 0; });
+    }
+}
+
+} // namespace
