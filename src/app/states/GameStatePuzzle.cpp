@@ -11,6 +11,7 @@
 #include "design/DesignTables.h"
 #include "design/puzzle/PuzzleObjectExchangeDatas.h"
 #include "design/puzzle/PuzzleStage.h"
+#include "engine/assets/Bundle.h"
 #include "engine/async/Reply.h"
 #include "engine/frame/Time.h"
 #include "engine/objects/Instantiate.h"
@@ -110,6 +111,7 @@ Task<bool> GameStatePuzzle::StayHome() {
     const Callback<> play = plays.Tells(true); // kept, since the home may go without an answer
     home->Exits->mStagePlayCB = play;
     co_await home->Setup->InitRoutine();
+    Bundle::UnloadUnused(); // what the title or a stage has left
     co_await StageStart::Uncover();
     co_return co_await plays.Get();
 }

@@ -7,6 +7,10 @@
 #include "engine/files/Log.h"
 #include "engine/frame/MainQueue.h"
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 namespace engine {
 
 namespace {
@@ -99,6 +103,9 @@ Observable<> Bundle::UnloadUnused() {
             again = Resources::DropUnused();
             for (Bundle* bundle : s_Open) again |= bundle->DropUnused();
         }
+#ifdef __GLIBC__
+        malloc_trim(0); // it would keep the room of large pictures for later ones
+#endif
         done->Next();
     });
     return *done;
