@@ -9,6 +9,7 @@
 #include "engine/ui/Label.h"
 #include "island/IslandCameraController.h"
 #include "island/IslandManager.h"
+#include "island/NextProgressMarkers.h"
 #include "ui/dialogs/PopupManager.h"
 
 COMPONENT(SpeechBubble, FIELD(Window), FIELD(WindowName), FIELD(Spout), FIELD(TextSpeech), FIELD(TextName),
@@ -58,7 +59,8 @@ void SpeechBubble::OnUpdate() {
 
 bool SpeechBubble::IsInTheWay() const {
     const Ref<IslandManager> island = IslandManager::HasInstance() ? IslandManager::Instance() : nullptr;
-    return !island || island->mIsMakeProgress || PopupManager::Instance()->GetActivePopupCount() > 0 ||
+    return !island || island->mIsMakeProgress || island->Markers->IsOpenNextProgressUI() || // its price lies there
+           PopupManager::Instance()->GetActivePopupCount() > 0 ||
            !island->CameraController->CheckCameraState(IslandCameraController::CameraState::NORMAL);
 }
 

@@ -3,6 +3,9 @@
 #include "core/define/OtherFlag.h"
 #include "engine/anim/Animator.h"
 #include "engine/anim/AnimatorController.h"
+#include "engine/objects/RectTransform.h"
+#include "engine/platform/Screen.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
@@ -56,6 +59,23 @@ TEST_F(LoadingScreenTest, AlwaysAnswers) {
         RunUntil([&] { return answers == 3; });
         Manager->LoadingScreenFadeIn(answer);
         EXPECT_EQ(answers, 4);
+    }
+}
+
+// Nobody sees how a scene is put together behind it.
+TEST_F(LoadingScreenTest, CoversWindowsOfAllShapes) {
+    Manager->LoadingScreenFadeOut({});
+    for (const auto& [width, height] : {std::pair(1280, 720), {600, 1400}, {1900, 535}}) {
+        Screen::Get().Width = width;
+        Screen::Get().Height = height;
+        Frames(90);
+        const RectTransform* wave = FindObject("ScreenWave/GoControl/Sea/Wave")->GetTransform()->AsRect();
+        const Ref<Canvas> canvas = wave->GetSceneObject()->GetComponent<Canvas>(Search::Above);
+        const Vector2 low = canvas->ToScreen(wave->ToWorld(wave->GetRect().Min())),
+                      high = canvas->ToScreen(wave->ToWorld(wave->GetRect().Max()));
+        SCOPED_TRACE(width);
+        EXPECT_TRUE(low.x <= 0 && low.y <= 0) << low.x << ", " << low.y;
+        EXPECT_TRUE(high.x >= width && high.y >= height) << high.x << ", " << high.y;
     }
 }
 

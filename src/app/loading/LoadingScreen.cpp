@@ -7,6 +7,7 @@
 #include "core/define/OtherFlag.h"
 #include "engine/anim/Animator.h"
 #include "engine/draw/Sprite.h"
+#include "engine/objects/RectTransform.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -16,13 +17,15 @@
 #include "ui/dialogs/UiHooks.h"
 #include "ui/effects/AnimationEvents.h"
 
+#include <algorithm>
+
 using namespace Define::Anime;
 
 DESCRIBE(LoadingScreen::Infomation, FIELD(Page), FIELD(Sprite), FIELD(TitleWordingKey), FIELD(BodyWordingKey));
 DESCRIBE(LoadingScreen::CandidateTransition, FIELD(Between), FIELD(TipsScreenTypes));
-COMPONENT(LoadingScreen, FIELD(GoControl), FIELD(Animator), FIELD(Events), FIELD(TipsRoot), FIELD(TextLoading),
-          FIELD(Picture), FIELD(Title), FIELD(Body), FIELD(Avatar), FIELD(Gauge), FIELD(Infomations),
-          FIELD(CandidateTransitions));
+COMPONENT(LoadingScreen, FIELD(GoControl), FIELD(Sea), FIELD(Animator), FIELD(Events), FIELD(TipsRoot),
+          FIELD(TextLoading), FIELD(Picture), FIELD(Title), FIELD(Body), FIELD(Avatar), FIELD(Gauge),
+          FIELD(Infomations), FIELD(CandidateTransitions));
 
 namespace {
 
@@ -46,6 +49,14 @@ constexpr int32_t FirstEnterTipsIndex = 6, AfterNanameTipsIndex = 3, AfterFirstF
 } // namespace
 
 void LoadingScreen::OnAwake() { Events->mOnAnimationFinish.Set(this, &LoadingScreen::Arrive); }
+
+// The wave moves as far as a wide window is high, and hides windows of any shape.
+void LoadingScreen::OnLateUpdate() {
+    if (!GoControl->IsActive()) return;
+    const Vector2 window = GetTransform()->AsRect()->Size() / Sea->AsRect()->Size();
+    const float scale = std::max({window.x, window.y, 1.0f});
+    Sea->SetLocalScale({scale, scale, 1});
+}
 
 bool LoadingScreen::IsAnimePlay() const { return Animator->IsEnabled(); }
 

@@ -37,6 +37,7 @@ public:
     bool IsAnimePlay() const override;
 
     void OnAwake() override;
+    void OnLateUpdate() override;
 
 private:
     // What the animator's numbers mean.
@@ -53,6 +54,7 @@ private:
     int32_t m_Moves = 0;
     Callback<> m_Arrived;
     Ref<SceneObject> GoControl;
+    Ref<Transform> Sea; // the wave, as large as a wide window
     Ref<engine::Animator> Animator;
     Ref<AnimationEvents> Events;
     Ref<SceneObject> TipsRoot, TextLoading;

@@ -6,6 +6,7 @@
 #include "assets/SoundManager.h"
 #include "core/StringUtils.h"
 #include "engine/async/Reply.h"
+#include "engine/ui/Pointers.h"
 #include "engine/ui/TextField.h"
 #include "popups/system/CommonPopup.h"
 #include "save/UserData.h"
@@ -61,7 +62,11 @@ void NickNamePopup::OnClick_RandomName() {
 
 void NickNamePopup::OnClick_OK() {
     const Text name = mInputField->GetText();
-    if (m_IsBusy || StringUtils::CheckBlankString(name)) return;
+    if (m_IsBusy) return;
+    if (StringUtils::CheckBlankString(name)) {
+        Pointers::Select(mInputField->GetSceneObject()); // which shows what is missing
+        return;
+    }
     if (name != PlayerName()) {
         if (NGWordManager::Contains(name)) {
             StartTask(this, Refuse());
