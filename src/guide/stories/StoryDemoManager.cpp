@@ -207,7 +207,7 @@ void StoryDemoManager::Clean() {
 }
 
 void StoryDemoManager::LeaveIsland() {
-    if (const Ref<StoryStage> stage = StoryStage::Find()) stage->Restore();
+    if (const Ref<StoryStage> stage = StoryStage::Find()) stage->Restore(m_WasSkipped);
     if (std::exchange(ShowsCat, false)) GameStateManager::Instance()->mUIRoot->DisplayCharacter3D_LF(false);
 }
 

@@ -82,13 +82,19 @@ void StoryStage::HideOthers(bool areHidden) {
     IslandManager::Instance()->Companions->SetHidden(areHidden);
 }
 
-void StoryStage::Restore() {
+void StoryStage::Restore(bool wasSkipped) {
     for (const auto& [key, who] : std::exchange(mStory3DCaharDict, Dict<Text, Ref<Story3DCharacterBase>>::Empty()))
         if (who) Destroy(who->GetSceneObject());
     for (const Ref<VirtualCamera>& view : std::exchange(m_Views, List<Ref<VirtualCamera>>::Empty()))
         if (view) view->Priority = 0;
     if (StoryMewkinFocusCamera) StoryMewkinFocusCamera->SetEnabled(false);
-    if (const Ref<CameraBrain> brain = Brain()) brain->BlendSeconds = IslandCameraController::DefaultBlendSeconds;
+    if (const Ref<CameraBrain> brain = Brain()) {
+        brain->BlendSeconds = IslandCameraController::DefaultBlendSeconds;
+        if (wasSkipped) {
+            brain->SetEnabled(false); // so that it begins anew, with a cut
+            brain->SetEnabled(true);
+        }
+    }
     if (m_HidesOthers) HideOthers(false);
     if (const Ref<AvatarLife> avatar = Avatar()) {
         avatar->ChangeIslandState();

@@ -33,7 +33,8 @@ public:
     void HideOthers(bool areHidden); // who lives there, and visitors
 
     // Gives the island back. Scripts do that themselves, but a story may break off anywhere.
-    void Restore();
+    // Who has skipped the story is back at once, and sees nobody come before its camera.
+    void Restore(bool wasSkipped);
 
     Ref<VirtualCamera> StoryMewkinFocusCamera; // near one of the characters
 
