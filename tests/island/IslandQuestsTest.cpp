@@ -10,6 +10,7 @@
 #include "engine/objects/Transform.h"
 #include "island/NextProgressMarkers.h"
 #include "island/NextProgressUI3DController.h"
+#include "puzzle/stage/StageLaunch.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
 #include "save/items/Item.h"
@@ -91,6 +92,9 @@ TEST_F(IslandQuestsTest, AFightCanBeLeftOutOrPutOff) {
     RunUntil([&] { return !Manager->CurrentPopup(); });
     Frames(30);
     EXPECT_FALSE(IsPassed("S0004_04"));
+    const auto other = StartProcessTask(StageLaunch::Choose(1001001));
+    RunUntil([&] { return !other.IsRunning(); });
+    EXPECT_EQ(GetStageContext().RepelDataId, 0) << "other stages know nothing of it";
     Island->Markers->Make(IdOf("S0004_04")); // its mark
     RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
     Press("RepelStagePlayPopup/Skip");

@@ -319,7 +319,8 @@ Task<> StageEnd::Leave() {
     LogReturn();
     stage.Leave();
     stage.IsMasterQuestStage = stage.PuzzleEmergencyValidStage = false;
-    stage.OverrideStageId = 0;
+    stage.OverrideStageId = stage.RepelDataId = 0;
+    stage.IsStrayRepel = false;
     stage.PuzzleCampaignValidStage = false;
     stage.PuzzleCampaignZozorefullTime = stage.PuzzleCampaignMaterialUpRatio = stage.PuzzleCampaignGemUpRatio = -1;
     std::exchange(mFinishCB, {})(mResult);

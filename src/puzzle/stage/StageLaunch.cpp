@@ -103,6 +103,7 @@ Task<bool> Choose(int32_t stageId) {
     context.mStageType = isQuest ? StageType::Sub : StageType::Normal;
     context.mEventType = isQuest ? EventType::None : EventOfCity();
     context.IsMasterQuestStage = false;
+    context.RepelDataId = 0;
     context.IsSubQuestStage = isQuest;
     if (isQuest) context.SubQuestStageId = stageId;
     co_return true;
