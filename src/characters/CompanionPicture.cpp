@@ -33,6 +33,13 @@ void CompanionPicture::ShowMewkin(const Ref<SceneObject>& view, int32_t mewkinId
                                                            ResManager::CachePriority::Scene);
 }
 
+void CompanionPicture::Turn(float pixels) {
+    constexpr float DegreesPerPixel = 0.27f;
+    if (!m_Companion) return;
+    const Vector3 angles = m_Companion->GetTransform()->LocalEulerAngles();
+    m_Companion->GetTransform()->SetLocalEulerAngles({angles.x, angles.y - pixels * DegreesPerPixel, angles.z});
+}
+
 void CompanionPicture::Show(int32_t mewkinId, const Text& animation) {
     m_Animation = animation;
     if (std::exchange(m_Shown, mewkinId) == mewkinId && m_Companion) return Play();

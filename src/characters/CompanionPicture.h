@@ -10,6 +10,8 @@ public:
     // On any object of a canvas, in the place of a picture that it has. The newest call counts.
     static void ShowMewkin(const Ref<SceneObject>& view, int32_t mewkinId, const Text& animation);
 
+    void Turn(float pixels); // as a finger moves over it
+
     void OnEnable() override { Play(); }
 
 private:

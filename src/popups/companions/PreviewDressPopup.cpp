@@ -77,6 +77,11 @@ void PreviewDressPopup::InitPopup(const List<int32_t>& itemIds) {
     if (itemIds.Count() == 1) ItemHelper::GetIconSprite(itemIds[0], {this, icon});
 }
 
+void PreviewDressPopup::OnDrag(PointerEvent& event) {
+    if (const Ref<CompanionPicture> picture = Companion->GetComponent<CompanionPicture>(Search::Below))
+        picture->Turn(event.Movement.x);
+}
+
 void PreviewDressPopup::TellAnalytics(const List<int32_t>& itemIds) const {
     const List<Ref<PopupBase>>& open = PopupManager::Instance()->ActivePopup();
     const Text route = open.Count() < 2 ? Text("None") : open[open.Count() - 2]->GetSceneObject()->Name();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/ui/PointerHandlers.h"
 #include "ui/dialogs/PopupBase.h"
 
 namespace engine {
@@ -10,10 +11,11 @@ class AvatarPicture;
 
 // Shows clothes on the player's cat before the player has them, or a companion that may come to live on the island. A
 // background is shown alone.
-class PreviewDressPopup : public PopupBase {
+class PreviewDressPopup : public PopupBase, public engine::DragHandler {
 public:
     static void Show(const List<int32_t>& itemIds, const Callback<>& closed);
     void InitPopup(const List<int32_t>& itemIds);
+    void OnDrag(engine::PointerEvent& event) override; // turns the companion
 
 private:
     bool ShowCompanion(const List<int32_t>& itemIds) const;

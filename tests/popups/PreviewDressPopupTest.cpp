@@ -1,0 +1,25 @@
+#include "characters/CompanionPicture.h"
+#include "engine/anim/Animator.h"
+#include "popups/companions/PreviewDressPopup.h"
+#include "ui/PopupTest.h"
+
+namespace {
+
+struct PreviewDressPopupTest : PopupTest {};
+
+// A companion is looked at from all sides.
+TEST_F(PreviewDressPopupTest, TurnsACompanionUnderTheFinger) {
+    const auto popup = Open<PreviewDressPopup>("PreViewDressPopup", [](const Ref<PreviewDressPopup>& preview) {
+        preview->InitPopup({200001});
+    });
+    const auto cat = [&] {
+        const auto picture = popup->GetSceneObject()->GetComponent<CompanionPicture>(Search::Below);
+        return picture ? picture->GetSceneObject()->GetComponent<Animator>(Search::Below) : Ref<Animator>();
+    };
+    RunUntil([&] { return static_cast<bool>(cat()); });
+    const Vector3 before = cat()->GetTransform()->EulerAngles();
+    Drag("PreViewDressPopup/Panel", {180, 0});
+    EXPECT_GT((cat()->GetTransform()->EulerAngles() - before).Length(), 20);
+}
+
+} // namespace
