@@ -1,5 +1,6 @@
 #include "home/HomeProfiles.h"
 
+#include "home/HomeHud.h"
 #include "home/HomeVisit.h"
 #include "popups/player/PlayerInfoPopup.h"
 #include "social/PlayerProfiles.h"
@@ -24,7 +25,10 @@ static Task<bool> Show(Text friendId) {
 namespace {
 
 struct Waiting {
-    explicit Waiting(HomeGame& home) : Home(&home) { home.ChangeState(S::Wait); }
+    explicit Waiting(HomeGame& home) : Home(&home) {
+        home.ChangeState(S::Wait);
+        home.Hud->HideHeaderFooter();
+    }
     ~Waiting() {
         if (Home && Home->State() == S::Wait) Home->ChangeState(S::Enter);
     }

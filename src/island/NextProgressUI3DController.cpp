@@ -19,6 +19,8 @@
 #include "island/NextProgressMarkers.h"
 #include "island/quests/IslandQuests.h"
 
+#include <climits>
+
 COMPONENT(NextProgressUI3DController, FIELD(BlockPosition), FIELD(IconProgress), FIELD(TextProgress), FIELD(TextPrice),
           FIELD(Button), FIELD(ArrowOnClose), FIELD(Acorn), FIELD(PosOffset), OPERATION(OnClick_Open),
           OPERATION(OnClick_MakeProgress));
@@ -76,6 +78,7 @@ void NextProgressUI3DController::SetOpen(bool open) {
     TextProgress->GetSceneObject()->SetActive(open);
     Button->SetActive(open);
     if (ArrowOnClose) ArrowOnClose->SetActive(false);
+    if (open) GetTransform()->SetSiblingIndex(INT_MAX); // no other mark hides its price
     const Ref<Transform> block = BlockPosition->GetTransform();
     block->SetLocalScale(Vector3::One * 0.7f);
     TweenScale(block, 1, OpenSeconds).SetEase(Ease::OutBack);
