@@ -1,5 +1,6 @@
 #include "characters/AvatarLife.h"
 
+#include "assets/AddressableKeyEnum.h"
 #include "characters/AvatarController.h"
 #include "core/define/OtherFlag.h"
 #include "core/hooks/IslandHooks.h"
@@ -11,6 +12,7 @@
 #include "engine/objects/Transform.h"
 #include "engine/tween/Tweens.h"
 #include "engine/values/Random.h"
+#include "island/IslandEffects.h"
 #include "island/IslandManager.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
@@ -232,10 +234,15 @@ void AvatarLife::UpdateMove() {
 
 // --- Where it can't walk it vanishes, and appears there.
 
+void AvatarLife::ShowPuff(Vector3 place) const {
+    if (!Avatar->IsHide()) IslandEffects::CreateEffectTemporary(AddressableKeyEnum::ParticleWarpMewkin, place);
+}
+
 void AvatarLife::EnterWarp() {
     Stop();
     m_HasVanished = false;
     Fade("island_normal_warp_in");
+    ShowPuff(GetTransform()->Position());
 }
 
 void AvatarLife::UpdateWarp() {
@@ -243,6 +250,7 @@ void AvatarLife::UpdateWarp() {
     if (std::exchange(m_HasVanished, true)) return Change(S::ACTION_SELECT);
     m_Agent->Warp(m_Target);
     Fade("island_normal_warp_out", 1, 0);
+    ShowPuff(m_Target);
 }
 
 void AvatarLife::Fade(const char* state, float speed, float seconds) {

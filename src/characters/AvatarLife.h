@@ -43,6 +43,7 @@ private:
     void UpdateAction();
     void EnterMove();
     void UpdateMove();
+    void ShowPuff(Vector3 place) const;
     void EnterWarp();
     void UpdateWarp();
 
