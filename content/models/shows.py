@@ -94,7 +94,7 @@ def skip(target, operation='Skip'):
 # ---- the party of a section
 
 PARTY = 10.0
-AROUND = dict(S0004=24)                               # where palms would stand before the camera
+AROUND = dict(S0004=24, S0003=-28)                               # where palms would stand before the camera
 
 
 def stars(seconds):
