@@ -94,9 +94,11 @@ void IslandCameraController::OnUpdate() {
     Glide();
     if (m_HasMoved || IsUpdateCameraGround) {
         UpdateCameraGround();
-        const Vector3 at = GetPosition();
-        SetTargetPosition({at.x, m_GroundHeight + HeightAboveGround + m_OffsetY, at.z});
+        const Vector3 at = GetPosition(), over(at.x, m_GroundHeight + HeightAboveGround + m_OffsetY, at.z);
+        SetTargetPosition(over);
         AdjustCameraPosInIslandBounds();
+        // Under the player's hand the view goes with the ground; otherwise it would slip away until it has caught up.
+        if (m_HasMoved) TakeViews(over - at);
     }
     if (m_Arrived && IsArrivedFocusPosition()) {
         mCurrentZoom = mTargetZoom;

@@ -73,6 +73,7 @@ private:
     void Glide();
     // At once, as far as the island goes. Tells how far that was.
     Vector3 Shift(Vector3 way);
+    void TakeViews(Vector3 way) const; // along, without damping
     void LetGo();
     void FollowBirdview();
     void EaseZoom(float share);

@@ -52,14 +52,18 @@ Vector3 IslandCameraController::Shift(Vector3 way) {
     SetTargetPosition(before + Vector3(way.x, 0, way.z));
     AdjustCameraPosInIslandBounds();
     const Vector3 done = GetPosition() - before;
+    TakeViews(done);
+    m_HasMoved = true;
+    return done;
+}
+
+void IslandCameraController::TakeViews(Vector3 way) const {
     const auto take = [&](const Ref<VirtualCamera>& view) {
-        if (view) view->GetTransform()->SetPosition(view->GetTransform()->Position() + done);
+        if (view) view->GetTransform()->SetPosition(view->GetTransform()->Position() + way);
     };
     if (mVMixingCamera)
         for (const Ref<VirtualCamera>& part : mVMixingCamera->Parts()) take(part);
     take(mVCamBirdview);
-    m_HasMoved = true;
-    return done;
 }
 
 void IslandCameraController::LetGo() {

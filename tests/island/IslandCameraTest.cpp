@@ -21,7 +21,8 @@ struct IslandCameraTest : IslandSceneTest {
     IslandCameraTest() {
         Island->Markers->DestroyNextProgressUIAll(); // a finger on a mark doesn't move the view
         Rig = Island->CameraController;
-        Frames(2);
+        Island->Focus->LookAt({0, 0, 3}); // far from the edges
+        Rest();
     }
     static Vector2 Middle() { return Vector2(Screen::Get().Width, Screen::Get().Height) / 2; }
     Vector3 Seen(Vector2 at) const {
