@@ -235,7 +235,8 @@ void AvatarLife::UpdateMove() {
 // --- Where it can't walk it vanishes, and appears there.
 
 void AvatarLife::ShowPuff(Vector3 place) const {
-    if (!Avatar->IsHide()) IslandEffects::CreateEffectTemporary(AddressableKeyEnum::ParticleWarpMewkin, place);
+    constexpr Vector3 Middle{0, 0.45f, 0};
+    if (!Avatar->IsHide()) IslandEffects::CreateEffectTemporary(AddressableKeyEnum::ParticleWarpMewkin, place + Middle);
 }
 
 void AvatarLife::EnterWarp() {
