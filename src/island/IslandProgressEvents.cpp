@@ -119,12 +119,12 @@ Task<> IslandProgressManager::Perform(Event event, int32_t progressId) {
             if (place) {
                 constexpr float ToSeeBuilders = 0.7f;
                 co_await mIsland.Focus->GoToProgress(*place, ToSeeBuilders);
-                co_await place->ObjectControl();
             }
-            if (section) {
-                co_await (event.eventtypeid == Kind::DirtyToUnderConstruction
-                              ? section->PerformDirtyToUnderConstruction(event.param)
-                              : section->PerformUnderConstructionToCompletion(event.param));
+            if (section && event.eventtypeid == Kind::DirtyToUnderConstruction) {
+                co_await section->PerformDirtyToUnderConstruction(event.param, place);
+            } else {
+                if (place) co_await place->ObjectControl();
+                if (section) co_await section->PerformUnderConstructionToCompletion(event.param);
             }
             mIsland.Focus->ReturnProgressPerform();
             break;

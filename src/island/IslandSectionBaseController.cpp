@@ -5,6 +5,7 @@
 #include "design/island/IslandSelectBuildingData.h"
 #include "engine/objects/Transform.h"
 #include "island/IslandObjectController.h"
+#include "island/IslandProgressController.h"
 #include "island/IslandSectionManager.h"
 #include "island/celebrations/HouseBuilders.h"
 #include "island/facilities/FacilityBaseController.h"
@@ -131,12 +132,14 @@ void IslandSectionBaseController::InitBuilding() {
     }
 }
 
-Task<> IslandSectionBaseController::PerformDirtyToUnderConstruction(int32_t building) {
+Task<> IslandSectionBaseController::PerformDirtyToUnderConstruction(int32_t building,
+                                                                    Ref<IslandProgressController> before) {
     const Shared<BuildingInfo> info = GetBuildingInfo(building);
-    if (!info) co_return;
-    const Ref<SceneObject> builders = co_await TemplatePlacer().Make(HouseBuilders::Address, info->BuildingOrigin);
+    const Ref<SceneObject> builders =
+        info ? co_await TemplatePlacer().Make(HouseBuilders::Address, info->BuildingOrigin) : nullptr;
     co_await HouseBuilders::Work(builders);
-    co_await Put(building, false, false);
+    if (before) co_await before->ObjectControl();
+    if (info) co_await Put(building, false, false);
     co_await HouseBuilders::Leave(builders);
 }
 

@@ -7,6 +7,7 @@
 
 class FacilityBaseController;
 class IslandObjectController;
+class IslandProgressController;
 struct SpecificObjectInfo;
 
 // A part of the island with a cat in trouble: its houses, and what they need. The steps of its progress are those of
@@ -49,7 +50,8 @@ public:
     void InitBuilding();
     void InitSpecificObject();
     Task<> CleanSpecificObjects(int32_t progressId); // those that go with this step
-    Task<> PerformDirtyToUnderConstruction(int32_t building);
+    // What stood there goes only when something comes in its place.
+    Task<> PerformDirtyToUnderConstruction(int32_t building, Ref<IslandProgressController> before);
     Task<> PerformUnderConstructionToCompletion(int32_t building);
 
     Shared<BuildingInfo> GetBuildingInfo(int32_t building) const; // none where there is none
