@@ -64,6 +64,15 @@ TEST_F(ContinuePopupTest, SellsMoreMovesAtAHigherPriceEachTime) {
     EXPECT_EQ(Items().GetItemNum(10007), 2);
 }
 
+TEST_F(ContinuePopupTest, TakesTwoTapsForOne) {
+    SetJewels(9 + 55);
+    Offer();
+    for (int i = 0; i < 2; ++i) Manager->CurrentPopup()->Call("OnClick_Buy");
+    Answer();
+    Frames(60);
+    EXPECT_EQ(Items().Jewel(), 55);
+}
+
 TEST_F(ContinuePopupTest, GivesTheFirstOneAway) {
     Player().TutorialFlag.Off(Define::TutorialFlag::Id::CONTINUE);
     SetJewels(0);

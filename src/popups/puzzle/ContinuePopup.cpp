@@ -142,8 +142,9 @@ void ContinuePopup::OnUpdate() {
 }
 
 Task<> ContinuePopup::Continue() {
-    if (IsSelling()) co_return;
+    if (IsSelling() || std::exchange(m_IsContinuing, true)) co_return; // a second tap
     co_await RealSeconds(GameInput::ContinueBlockTime);
+    m_IsContinuing = false;
     if (std::exchange(GetGameInput().IsContinueBlock, false)) co_return;
     const auto explain = [this] {
         if (m_IsFree) Data::UserData::Instance()->mPlayer->TutorialFlag.On(Explained);
@@ -160,7 +161,8 @@ Task<> ContinuePopup::Continue() {
 
 Task<> ContinuePopup::AskForJewels(CHARGE_LIST_TYPE store) {
     const auto fill = [this](CommonPopup& dialog) { OfferJewels(&dialog); };
-    while (co_await Refuse(store, fill) && !ShopManager::CanPay(*SellingPopup::Offered())) {}
+    while (co_await Refuse(store, fill) && !ShopManager::CanPay(*SellingPopup::Offered())) {
+    }
 }
 
 void ContinuePopup::OfferJewels(Ref<CommonPopup> dialog) {

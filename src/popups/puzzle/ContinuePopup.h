@@ -34,7 +34,7 @@ private:
     Task<> Continue();
     Task<> AskForJewels(Define::ActionLog::CHARGE_LIST_TYPE store) override;
     void OfferJewels(Ref<CommonPopup> dialog); // whatever else sells them now
-    void Tell(bool isContinued) const; // the analytics
+    void Tell(bool isContinued) const;         // the analytics
 
     Ref<SceneObject> Panel, Return, Goals, Lost;
     Ref<Label> Title, Offered, Moves, LostText;
@@ -43,6 +43,7 @@ private:
     Ref<PuzzleGame> m_Game;
     int32_t m_Continues = 0;
     bool m_IsFree = false, m_IsWarned = false;
+    bool m_IsContinuing = false; // the player has just tapped
     int64_t m_OpenTime = 0, m_WarnTime = 0;
     List<LostReward> m_Lost;
     Bonuses m_Bonuses;

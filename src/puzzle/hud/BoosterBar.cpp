@@ -100,6 +100,9 @@ Task<> BoosterBar::Buy(BoosterId booster) {
     m_View->mPopupShowing = false;
     UpdateDisplayBoosterIcons(isBought);
     m_View->SetGameSpeedLock(); // a subscription may have been bought on the way
+    using State = StageFlow::STATE;
+    const State now = mPG->Flow->mState;
+    if (now == State::WIN_CHECK_PAUSE || now == State::LOSE_CHECK_PAUSE) co_return; // the battle was decided meanwhile
     if (isBought || HasOne(booster)) UseBoosterMode(booster);
 }
 

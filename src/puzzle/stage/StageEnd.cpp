@@ -78,7 +78,9 @@ bool StageEnd::CheckWin(bool isSettled) {
     mPG.Rush->EndTurn();
     mPG.Turns->mTurnProcessState = StageTurns::TURNPROCESS_STATE::WAIT; // nothing follows the last move
     mPG.Hud->HideComboGauge(true);
-    mPG.Flow->ChangeState(mPG.PuzzleAdapter->IsMonsterQuest() ? STATE::WIN_MONSTER_QUEST_WAIT : STATE::WIN);
+    mPG.Flow->ChangeState(mPG.PuzzleAdapter->IsMonsterQuest() ? STATE::WIN_MONSTER_QUEST_WAIT
+                          : mPG.PuzzleAdapter->IsRepel()      ? STATE::WIN_CHECK_PAUSE
+                                                              : STATE::WIN);
     return true;
 }
 
@@ -118,6 +120,9 @@ void StageEnd::Update() {
             if (!isEntered && !IsPause && PopupManager::Instance()->GetActivePopupCount() == 0)
                 mPG.Flow->ChangeState(mPG.Luck->IsOnOffer() ? STATE::REVERSAL_CHANCE : STATE::CONTINUE_CONFIRM);
             return;
+        case STATE::WIN_CHECK_PAUSE: // a battle goes on behind dialogs
+            if (isEntered || IsPause || PopupManager::Instance()->GetActivePopupCount() > 0) return;
+            return mPG.Flow->ChangeState(STATE::WIN);
         case STATE::LOSE_CHECK_PAUSE:
             if (isEntered || IsPause || PopupManager::Instance()->GetActivePopupCount() > 0) return;
             return GoHome();
@@ -193,12 +198,13 @@ void StageEnd::Win() {
 }
 
 Task<> StageEnd::ShowResult() {
-    SoundManager::Instance()->StopBGM(0.5f);
+    const bool isMonsterQuest = mPG.PuzzleAdapter->IsMonsterQuest(); // its song plays on until the next stage
+    if (!isMonsterQuest) SoundManager::Instance()->StopBGM(0.5f);
     mPG.Camera->EndCamera_Immediate();
     mPG.Hud->MoveNumDisplay(false);
     mResult = RESULT::WIN;
     mPG.Wins->Process();
-    if (!co_await StageStory::PlayAfterWin())
+    if (!co_await StageStory::PlayAfterWin() && !isMonsterQuest)
         SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_006,
                                        {.Port = Define::Common::Port::SE1, .Priority = 1000});
     mPG.Hud->PauseGameSpeed();
@@ -206,6 +212,7 @@ Task<> StageEnd::ShowResult() {
     mPG.Hud->OpenWinDialog(mPG.Wins->Result(), goesOn.Tells(true), goesOn.Tells(false));
     using StageDownloads::Answer;
     const bool isNext = co_await goesOn.Get();
+    if (isMonsterQuest && isNext) SoundManager::Instance()->StopBGM(0.5f);
     HideDisplays();
     const Answer next = isNext ? co_await StageDownloads::Check() : Answer::GoHome;
     const bool isTestPlay = StageHooks::IsStageEditorTestPlay();

@@ -6,6 +6,8 @@
 #include "puzzle/lessons/SequenceTutorials.h"
 #include "puzzle/lessons/TutorialGate.h"
 #include "puzzle/pieces/PuzzleObject.h"
+#include "puzzle/stage/PuzzleAdapterBase.h"
+#include "puzzle/stage/StageGoals.h"
 
 using namespace Define::Puzzle;
 using Kind = StageLessons::STutorialKind;
@@ -73,6 +75,7 @@ void StageLessons::OnDoubleTap(Vector2Int cell) {
 }
 
 bool StageLessons::IsImpossible() const {
+    if (mPG.PuzzleAdapter->IsRepel() && (mPG.Goals->CheckWin() || mPG.Goals->CheckLose())) return true;
     const auto piece = [this](Vector2Int cell) { return mPG.Cells->GetPuzzleObject(cell, PO_LAYER::NORMAL); };
     for (const TutorialGate::Fire& row : TutorialGate::AllFires())
         if (row.Lesson == mSTutorialKind && row.Step == mSTutorialState) {
