@@ -36,6 +36,8 @@ public:
     // To what a step of the progress changes; a zoom below 0 lets it choose. False when the camera stays where it is.
     bool FocusProgress(const IslandProgressController& place, float zoom, Callback<> arrived = {});
     Task<> GoToProgress(const IslandProgressController& place, float zoom = -1); // and there, or after a while
+    // Stays over what has been made there, where the next steps are.
+    void AfterFocusProgressPerform(const IslandProgressController& place);
     // Back to where it was before it looked at a progress.
     void ReturnProgressPerform();
     // The point of the ground that the camera looks at, but no further than 300.

@@ -25,3 +25,8 @@ Task<> IslandFocus::GoToProgress(const IslandProgressController& place, float zo
     // The player's finger may hold the camera elsewhere.
     co_await Until([=] { return !rig || rig->IsArrivedFocusPosition() || Time::Seconds() > begin + LongestWay; });
 }
+
+void IslandFocus::AfterFocusProgressPerform(const IslandProgressController& place) {
+    mBeforeProgressPosition = {};
+    if (place.mDefaultCameraMove) LookAt(place.GetProgressPerformPosition());
+}

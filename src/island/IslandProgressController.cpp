@@ -102,7 +102,7 @@ Task<> IslandProgressController::PerformObjectControl() {
     co_await ObjectControl();
     if (!isWatched) co_return;
     co_await Seconds(1);
-    island->Focus->ReturnProgressPerform();
+    island->Focus->AfterFocusProgressPerform(*this);
 }
 
 Task<> IslandProgressController::PlayProgress() const {

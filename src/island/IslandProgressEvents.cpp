@@ -126,7 +126,7 @@ Task<> IslandProgressManager::Perform(Event event, int32_t progressId) {
                 if (place) co_await place->ObjectControl();
                 if (section) co_await section->PerformUnderConstructionToCompletion(event.param);
             }
-            mIsland.Focus->ReturnProgressPerform();
+            if (place) mIsland.Focus->AfterFocusProgressPerform(*place);
             break;
         case Kind::ClearMyst:
         case Kind::ReleaseNextSection: co_await ReleaseNextSection(progressId, event.param); break;
