@@ -88,6 +88,11 @@ bool IslandProgressController::IsEmpty() const {
     return !IsUseAnimator && isEmpty(Group("OnToOff")) && isEmpty(Group("OffToOn"));
 }
 
+bool IslandProgressController::HasChanged() const {
+    const Ref<Transform> after = Group("OffToOn");
+    return after && after->ChildCount() > 0 && after->GetSceneObject()->IsActive();
+}
+
 Task<> IslandProgressController::PerformObjectControl() {
     const Ref<IslandManager> island = IslandManager::HasInstance() ? IslandManager::Instance() : nullptr;
     const auto section = island ? island->Sections->GetSectionData(ProgressId) : nullptr;

@@ -55,6 +55,7 @@ public:
 
     // As the save has it, without a show.
     void Init(bool isPassed);
+    bool HasChanged() const; // the new things stand there
     // The camera comes, things go, others come, and the camera returns.
     Task<> PerformObjectControl();
     // The same without the camera.

@@ -169,7 +169,8 @@ void IslandProgressManager::LetViewGoOn() const {
 }
 
 Task<> IslandProgressManager::ReleaseNextSection(int32_t progressId, int32_t sectionId) {
-    if (const Ref<IslandProgressController> place = GetProgressController(progressId)) co_await place->ObjectControl();
+    const Ref<IslandProgressController> place = GetProgressController(progressId);
+    if (place && !place->HasChanged()) co_await place->ObjectControl();
     const auto section = mIsland.Sections->GetSectionDataFromSectionId(sectionId);
     const auto first = section ? GetProgressController(section->StartProgressNo) : nullptr;
     if (!first) co_return;
