@@ -45,7 +45,8 @@ void NextProgressUI3DController::InitProgressUI(int32_t progressId, Ref<Transfor
     const Shared<IslandData::ProgressData> step = table ? table->GetProgressDataFromId(progressId) : nullptr;
     if (step) {
         TextProgress->SetText(step->LocalizeText());
-        if (IslandQuests::IsQuest(progressId)) ShowFight(*step);
+        if (IslandQuests::IsQuest(progressId)) ShowFree("ISLAND_FIGHT");
+        else if (step->price == 0) ShowFree("ISLAND_SET_OFF");
         else TextPrice->SetText(Format("{0}", step->price));
         ShowIcon(*step);
     }
@@ -54,9 +55,9 @@ void NextProgressUI3DController::InitProgressUI(int32_t progressId, Ref<Transfor
 }
 
 // It costs no acorns.
-void NextProgressUI3DController::ShowFight(const IslandData::ProgressData& step) {
+void NextProgressUI3DController::ShowFree(const Text& invitationKey) {
     const Ref<RectTransform> text = TextPrice->GetTransform()->AsRect();
-    TextPrice->SetText(LocalizeManager::GetWording("ISLAND_FIGHT"));
+    TextPrice->SetText(LocalizeManager::GetWording(invitationKey));
     text->SetAnchoredPosition({0, text->AnchoredPosition().y});
     text->SetSizeDelta({-28, text->SizeDelta().y});
     Acorn->SetActive(false);

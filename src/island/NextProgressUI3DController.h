@@ -30,7 +30,7 @@ private:
     void OnClick_Open();
     void OnClick_MakeProgress();
     void SetOpen(bool open);
-    void ShowFight(const IslandData::ProgressData& step);
+    void ShowFree(const Text& invitationKey);
     void ShowIcon(const IslandData::ProgressData& step);
 
     Ref<SceneObject> BlockPosition; // all that shows

@@ -164,7 +164,8 @@ void MewkinTouristController::UpdateActionSelect() {
         for (const IslandAreaManager::BridgeData& bridge : area->BridgeList) {
             const auto there = island.IslandAreaManager->GetAreaData(bridge.ToAreaId);
             if (there && there->IsReleased && there->NowTouristMewkinNum() < there->MaxTouristMewkinNum &&
-                bridge.BridgeController && bridge.BridgeController->BridgeId != CrossedBridgeId)
+                bridge.BridgeController && bridge.BridgeController->BridgeId != CrossedBridgeId &&
+                !IsCrowded(*bridge.BridgeController))
                 bridges.Add(bridge.BridgeController);
         }
     if (PlayedSectionIdList.Count() >= facilities.Count()) {
@@ -181,6 +182,14 @@ void MewkinTouristController::UpdateActionSelect() {
     if (isTourist) return GoToFacility(facilities[drawn]);
     CrossedBridgeId = -1;
     ChangeTouristState(S::FREE_MOVE);
+}
+
+bool MewkinTouristController::IsCrowded(const BridgeController& bridge) {
+    constexpr int32_t Most = 3; // on it, and on their way there
+    int32_t count = 0;
+    for (const Ref<MewkinTouristController>& other : IslandManager::Instance()->Companions->MewkinTouristList)
+        count += other && other->CheckTouristState(S::BRIDGE_MOVE) && other->TargetBridge.Get() == &bridge;
+    return count >= Most;
 }
 
 // Nobody goes where others who are on their way will take the last places.

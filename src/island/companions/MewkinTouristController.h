@@ -65,6 +65,7 @@ private:
     void EnterActionSelect();
     void UpdateActionSelect();
     bool HasRoom(const FacilityBaseController& facility) const;
+    static bool IsCrowded(const BridgeController& bridge);
     void GoToFacility(int32_t sectionId);
     void GoToBridge(const Ref<BridgeController>& bridge);
 
