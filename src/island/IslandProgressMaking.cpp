@@ -65,6 +65,7 @@ struct IslandProgressMaking::Show {
         Island.Making->MakeProgressNext = 0;
         if (Island.IslandAreaManager) Island.IslandAreaManager->UpdateReleased();
         Island.Focus->InitIslandBounds();
+        Island.Sections->UpdateFacilityEventController();
         Island.Markers->UpdateProgressUI();
         Island.Companions->Update();
         Island.Companions->Greet(Id, false);

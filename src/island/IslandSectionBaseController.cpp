@@ -118,7 +118,8 @@ void IslandSectionBaseController::InitFacilityEventController() {
 }
 
 void IslandSectionBaseController::UpdateFacilityEventController() {
-    if (FacilityController && IslandManager::Instance()->Sections->IsSectionClear(SectionId))
+    if (FacilityController && !FacilityController->IsOpenFacility &&
+        IslandManager::Instance()->Sections->IsSectionClear(SectionId))
         FacilityController->SetOpen();
 }
 

@@ -149,6 +149,8 @@ TEST_F(RebuildingTest, EveryStepCanBeMadeAndLeadsToTheNext) {
     }
     EXPECT_TRUE(IsPassed(IdOf("S0009_08")));
     EXPECT_EQ(Island->Sections->GetNumSavedMewkin(), 6);
+    EXPECT_EQ(Island->Sections->GetOpenFacilityIdList(0).Count(), 3);
+    EXPECT_EQ(Island->Sections->GetOpenFacilityIdList(1).Count(), 3);
     const Ref<UserDataManager> counters = UserDataManager::Instance(); // all presents have arrived there
     EXPECT_EQ(counters->DisplayJewel(), Save().mItem->Jewel());
     EXPECT_EQ(counters->DisplayAcorn(), Save().mItem->Acorn());
