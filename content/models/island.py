@@ -261,15 +261,50 @@ def facility(keyword):
         'TargetWayPoint': f'../../../WayPointList{area}/{group}/Way{index}', **more}, 'Children': children}
 
 
+def life(keyword, number, saved, spots):
+    """Who waits there for help as soon as one gets there, and lives there once all is done; and everybody else."""
+    order = [key for key, *_ in PLACES]
+    last = [key for key in order if key.startswith(keyword)][-1]
+    rows = [(f'NS_{number:04}' if number else None, saved, 'Resident', 'island_normal_wait_trouble_d'), (last, saved, 'Resident', 'idle01')]
+    steps = {}
+    for step, cat, place, does in rows + [row[1:] for row in LIVES if row[0] == keyword]:
+        if not isinstance(place, str):
+            spots.append(standing(f'Home{cat}{step or ""}', *place))
+            place = spots[-1]['Name']
+        steps.setdefault(step, {}).setdefault('MewkinData', {})[cat] = {'MewkinId': cat, 'MewkinTransform': f'./{place}', 'AnimationName': does}
+    for step, cat, stops, *kind in [row[1:] for row in ROUNDS if row[0] == keyword]:
+        spots.append(bot(cat, keyword, stops, *kind))
+        steps.setdefault(step, {}).setdefault('BotMewkinDataList', []).append({'BotCreater': f'./{spots[-1]["Name"]}'})
+    return [{**({'ProgressObject': f'../../Places/{step}'} if step else {}), **what, **({'MewkinData': list(what['MewkinData'].values())} if 'MewkinData' in what else {})}
+            for step, what in sorted(steps.items(), key=lambda one: order.index(one[0]) if one[0] else -1)]
+
+
+def standing(name, x, y, turn=0, high=0):
+    return {'Name': name, 'Transform': {'Position': [round(x, 3), round(height(x, y) + high, 3), round(y, 3)], 'Angles': [0, turn, 0]}}
+
+
+def bot(cat, keyword, stops, kind='MewkinBotBaseController', **more):
+    """A cat that goes from each of its stops to the next one."""
+    def stop(i, x, y, turn, does, least=5, most=14, **more):
+        return {**standing(f'Stop{i}', x, y, turn), 'MewkinBotTargetPos': {
+            'WaitSecond': [least, most], 'ActionRate': 100, 'WaitAnimation': does, 'NextTarget': [f'../Stop{(i + 1) % len(stops)}'], **more}}
+    x, y, turn, *_ = stops[0]
+    places = [stop(i, *one) for i, one in enumerate(stops)]
+    for place in places:                                        # they are placed in the world
+        place['Transform']['Position'] = [round(a - b, 3) for a, b in zip(place['Transform']['Position'], standing('', x, y)['Transform']['Position'])]
+    return {**standing(f'Bot{cat}', x, y), 'MewkinBotCreater': {'CreateMewkinId': cat, 'AreaGroupId': AREAS.get(keyword, 0), 'MewkinBotBaseController': '.'},
+            kind: {'MovePosList': ['./Stop0'], **more}, 'Children': places}
+
+
 def section(keyword, number, dirty, saved, buildings):
     infos = [{'BuildingOrigin': f'./Building{i}', 'UnderConstructionTemplateKey': site} for i, (*_, site) in enumerate(buildings)]
     spots = [{'Name': f'Building{i}', 'Transform': node('', *place)['Transform']} for i, (*place, _) in enumerate(buildings)]
     x, y = RESIDENTS[keyword]
     spots.append({'Name': 'Resident', 'Transform': {'Position': [x, round(height(x, y), 3), y], 'Angles': [0, 180 - 3 * x, 0]}})
-    visited = {}
+    visited = {'SectionProgressList': life(keyword, number, saved, spots)}
     if keyword in FACILITIES:
         spots.append(facility(keyword))
-        visited = {'FacilityController': './Facility'}
+        visited['FacilityController'] = './Facility'
     return {'Name': keyword, 'IslandSectionBaseController': {
         'SectionId': number, 'AreaId': AREAS.get(keyword, 0), 'MissionKeyword': keyword, 'DirtyMewkinIcon': dirty, 'MewkinIcon': saved, 'BuildingInfoList': infos, **visited},
         'Children': spots}

@@ -162,6 +162,10 @@ SECTIONS = [
 AREAS = dict(S0003=1, S0006=1, S0009=1)                # the others lie in the first one
 # Where the cats of these sections wait for help, and live afterwards
 RESIDENTS = dict(S0000=(-3.9, 1.25), S0002=(6.3, 2.0), S0004=(8.5, 3.9), S0003=(-3.0, 25.0), S0006=(5.3, 24.2), S0009=(3.2, 29.6))
+# Who is there besides: section, from which step on, companion, place (a name, or x, y, turn), and what it does there
+LIVES = []
+# Who goes its rounds: section, from which step on, companion, and its stops with what it does there: x, y, turn, motion, and for how long
+ROUNDS = []
 # Where monsters wait: driven away at once or in a battle of moves, the fight, the steps that draw them here, lead to them and have the fight, x, y, turn, and what stands there
 MONSTERS = [('Repel', 1, 'S0004_02', 'S0004_03', 'S0004_04', 7.5, 4.5, 0, 'MonsterSpot0056'),
             ('Repel', 2, 'S0003_05', 'S0003_06', 'S0003_07', -1.9, 26.4, 0, 'MonsterSpot0002'),

@@ -19,6 +19,7 @@
 #include "island/companions/IslandVisitors.h"
 #include "island/designs/IslandDesigns.h"
 #include "island/quests/IslandQuests.h"
+#include "island/residents/IslandResidents.h"
 
 COMPONENT(IslandManager, FIELD(IslandRoot), FIELD(mAgentParent), FIELD(mEffectTemporaryRoot), FIELD(PerformanceRoot),
           FIELD(NextProgress), FIELD(Camera), FIELD(CameraVirtual), FIELD(CameraController), FIELD(LightSun),

@@ -27,6 +27,7 @@ class IslandCameraController;
     _(NextProgressMarkers, Markers)    /* over what can be rebuilt next */            \
     _(IslandQuests, Quests)            /* monsters that stand in the way */           \
     _(IslandCompanions, Companions)    /* who walks about */                          \
+    _(IslandResidents, Residents)      /* who lives and works there */                \
     _(IslandVisitors, Visitors)        /* friends and other players among them */     \
     _(IslandTouch, Touches)            /* what a tap means */
 
@@ -69,7 +70,7 @@ public:
     bool IsCapturePuzzleBg = false;
     bool IsTutorialDispIcon3D = true;
     bool IsPlayTouristAddPerformanceTimeline = false; // new visitors are arriving, and the camera is with them
-    bool IsClearMewkinChance = false; // a newly won companion is shown
+    bool IsClearMewkinChance = false;                 // a newly won companion is shown
 
     void OnStart() override;
     void OnUpdate() override;

@@ -66,6 +66,8 @@ struct IslandProgressMaking::Show {
         if (Island.IslandAreaManager) Island.IslandAreaManager->UpdateReleased();
         Island.Focus->InitIslandBounds();
         Island.Sections->UpdateFacilityEventController();
+        Island.Sections->UpdateWays(false);
+        Island.Sections->UpdateSection(Id);
         Island.Markers->UpdateProgressUI();
         Island.Companions->Update();
         Island.Companions->Greet(Id, false);
@@ -119,6 +121,7 @@ Task<bool> IslandProgressMaking::IslandMakeProgress(int32_t id) {
     SendProgressActionLog(id);
 
     mIsland.Markers->DestroyNextProgressUI(id);
+    mIsland.Sections->UpdateWays(true);
     co_await mIsland.Progress->PerformProgress(id);
     if (show.HoldsCamera) {
         co_await PerformReleased();
@@ -137,6 +140,7 @@ Task<> IslandProgressMaking::IslandMakeProgressFromTheMiddle(int32_t id, int32_t
     }
     Save().MirrorSave();
     mIsland.Markers->DestroyNextProgressUI(id);
+    mIsland.Sections->UpdateWays(true);
     mIsland.Quests->UpdateSections();
     co_await mIsland.Progress->PerformProgress(id, indexFromTheMiddle);
     co_await PerformReleased();

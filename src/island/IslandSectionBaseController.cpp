@@ -9,6 +9,7 @@
 #include "island/IslandSectionManager.h"
 #include "island/celebrations/HouseBuilders.h"
 #include "island/facilities/FacilityBaseController.h"
+#include "island/sections/SectionLife.h"
 #include "island/sections/SectionObject.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
@@ -19,7 +20,8 @@ DESCRIBE(IslandSectionBaseController::BuildingInfo, FIELD(BuildingOrigin), FIELD
          FIELD(CompletionObjectTemplateKeys), FIELD(BuildingOriginList));
 DESCRIBE(IslandSectionBaseController::BuildingOriginInfo, FIELD(index), FIELD(origin));
 COMPONENT(IslandSectionBaseController, FIELD(SectionId), FIELD(AreaId), FIELD(MissionKeyword), FIELD(DirtyMewkinIcon),
-          FIELD(MewkinIcon), FIELD(BuildingInfoList), FIELD(SpecificSectionObjectInfoList), FIELD(FacilityController));
+          FIELD(MewkinIcon), FIELD(BuildingInfoList), FIELD(SpecificSectionObjectInfoList), FIELD(FacilityController),
+          FIELD(SectionProgressList), FIELD(AnimatorSynchroGroupList));
 
 using Event = IslandData::eProgressType;
 

@@ -8,10 +8,13 @@
 class FacilityBaseController;
 class IslandObjectController;
 class IslandProgressController;
+struct AnimatorSynchroGroup;
+struct SectionProgressData;
 struct SpecificObjectInfo;
 
 // A part of the island with a cat in trouble: its houses, and what they need. The steps of its progress are those of
-// the island's table with its keyword.
+// the island's table with its keyword. Who derives from it only says what is special there:
+//     void IslandSection0003Controller::UpdateSection() { ... } // one of its steps has been made
 class IslandSectionBaseController : public Component {
 public:
     // Of equipment: which part of its design stands there, and what is seen before.
@@ -39,13 +42,34 @@ public:
     // What is there only for a part of its progress.
     List<Shared<SpecificObjectInfo>> SpecificSectionObjectInfoList = List<Shared<SpecificObjectInfo>>::Empty();
     Ref<::FacilityBaseController> FacilityController; // what visitors come for, or none
+    // Who lives there from which step on, in their order, and whose motions keep time.
+    List<Shared<SectionProgressData>> SectionProgressList = List<Shared<SectionProgressData>>::Empty();
+    List<Shared<AnimatorSynchroGroup>> AnimatorSynchroGroupList = List<Shared<AnimatorSynchroGroup>>::Empty();
+
+    void OnEnable() override;
+    void OnDisable() override;
+    virtual void Init(); // as the save has it
+    // A step within it has been made; the show of new visitors goes from the ship to the party; its look is being
+    // changed, or one of its buildings has been.
+    virtual void UpdateSection() {}
+    virtual void BetweenTimelineEvent() {}
+    virtual void InitEditMode() {}
+    virtual void ReloadEditSectionObject(int32_t /*building*/, bool /*isPreview*/) {}
+
+    // The cats that live there, as far as the island has come. One at work stays where it is, unless it is forced.
+    virtual void UpdateSectionMewkin(bool isForce);
+    void RemoveMewkinAll();
+    void UpdateWayPointList(bool isOpenFirst);
+    void UpdateBotMewkinList(bool isOpenFirst);
+    Ref<Transform> GetTransformMewkinInTrouble(int32_t mewkinId) const; // where it is or was last, or none
+    void InitSync();
 
     bool Contains(int32_t progress) const {
         return StartProgressNo <= progress && progress <= EndProgressNo && progress >= 0;
     }
     // Visitors are let in once the section is complete.
     void InitFacilityEventController();
-    void UpdateFacilityEventController();
+    virtual void UpdateFacilityEventController();
     // All houses as the save has them, and whatever else belongs to the section.
     void InitBuilding();
     void InitSpecificObject();
@@ -60,6 +84,9 @@ public:
     // The site shows again, if there still is one.
     void DestroyCompletionObject(int32_t building);
 
+    void InitWayPointList();
+    void InitBotMewkinList();
+
 private:
     bool IsPassed(int32_t building, bool isCompletion) const;
     Text CompletionKey(int32_t building, int32_t design, int32_t part) const;
@@ -67,5 +94,6 @@ private:
     static void Keep(BuildingInfo& info, const Ref<SceneObject>& house);
     Task<> Put(int32_t building, bool isCompletion, bool isShown);
 
+    List<Routine> m_Searches = List<Routine>::Empty(); // for those whose motions keep time
     DESCRIBED(IslandSectionBaseController);
 };

@@ -7,6 +7,7 @@
 #include "design/companions/MewkinData.h"
 #include "design/island/IslandData.h"
 #include "island/facilities/FacilityBaseController.h"
+#include "island/residents/IslandResidents.h"
 #include "save/UserData.h"
 #include "save/companions/Mewkin.h"
 #include "save/island/Island.h"
@@ -40,9 +41,27 @@ void IslandSectionManager::InitSections() {
         const auto steps = table->ProgressGroupDic.Get(section->MissionKeyword);
         section->StartProgressNo = steps.IsEmpty() ? -1 : steps.First()->id;
         section->EndProgressNo = steps.IsEmpty() ? -1 : steps.Last()->id;
-        section->InitFacilityEventController();
-        section->InitBuilding();
-        section->InitSpecificObject();
+    }
+    mIsland.Residents->RemoveMewkinResidentAll();
+    for (const Section& section : SectionDataList) section->Init();
+    TakeSavedMewkin();
+}
+
+void IslandSectionManager::UpdateSectionMewkin(bool isForce) {
+    for (const Section& section : SectionDataList)
+        if (section) section->UpdateSectionMewkin(isForce);
+    TakeSavedMewkin();
+}
+
+void IslandSectionManager::UpdateSection(int32_t progressId) {
+    if (const Section section = GetSectionData(progressId)) section->UpdateSection();
+}
+
+void IslandSectionManager::UpdateWays(bool isOpenFirst) {
+    for (const Section& section : SectionDataList) {
+        if (!section) continue;
+        section->UpdateWayPointList(isOpenFirst);
+        section->UpdateBotMewkinList(isOpenFirst);
     }
 }
 

@@ -25,6 +25,11 @@ public:
     Ref<FacilityBaseController> GetFacilityController(int32_t sectionId) const; // or none
     void UpdateFacilityEventController(); // opens those whose section has been completed
     int32_t GetNumSavedMewkin() const;
+    // What a step has changed: who lives there, the section of the step, and ways and who goes his rounds. The first of
+    // these open before the step is shown.
+    void UpdateSectionMewkin(bool isForce);
+    void UpdateSection(int32_t progressId);
+    void UpdateWays(bool isOpenFirst);
     // Whoever has been saved is a companion of the player from then on.
     void TakeSavedMewkin() const;
     bool IsSectionProgressing() const;

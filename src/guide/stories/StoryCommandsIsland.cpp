@@ -19,6 +19,8 @@
 #include "island/companions/MirelAreaController.h"
 #include "island/quests/IslandProgressQuest.h"
 #include "island/quests/IslandQuests.h"
+#include "island/residents/IslandResidents.h"
+#include "island/residents/MewkinResidentController.h"
 #include "island/sections/SectionObject.h"
 
 // The camera over the island, those who live there, and their houses.
@@ -65,7 +67,7 @@ void StoryCommands::SkipCameraFocusEnd(StoryDemoManager&, const StoryLine& line)
 Routine StoryCommands::CmdCameraFocusEnd(StoryDemoManager& story, StoryLine line) {
     SkipCameraFocusEnd(story, line);
     co_await Blend();
-    const auto cat = line.Int(3) > 0 && Island() ? Island()->Companions->ResidentOf(line.Int(0)) : nullptr;
+    const auto cat = line.Int(3) > 0 && Island() ? Island()->Residents->HostOf(line.Int(0)) : nullptr;
     if (cat) co_await LookAt(cat->GetTransform()->Position(), 0.25f);
 }
 

@@ -9,6 +9,8 @@
 #include "island/IslandSectionBaseController.h"
 #include "island/companions/IslandCompanions.h"
 #include "island/companions/MewkinTouristController.h"
+#include "island/residents/IslandResidents.h"
+#include "island/residents/MewkinResidentController.h"
 
 namespace PartyGuests {
 namespace {
@@ -73,8 +75,9 @@ Party::Party(const IslandSectionBaseController& section, float viewerTurn) {
         cat->GetTransform()->SetEulerAngles({0, viewerTurn + (place.z < -1.5f ? 0 : 180 + place.x * 12), 0});
         cat->CrossFadeAnimation("dance", 0.1f, 0, Random::Range(0.0f, 1.0f), true);
     }
-    m_Host = island->Companions->ResidentOf(section.SectionId);
+    m_Host = island->Residents->HostOf(section.SectionId);
     if (!m_Host) return;
+    m_Host->SetBusy(true);
     m_Host->CrossFadeAnimation("dance", 0.1f);
     m_Host->ChangeEmotion(Define::Mewkin::EnumEmotion::Heart, false);
 }
@@ -83,6 +86,7 @@ Party::~Party() {
     for (const Cat& cat : m_Guests)
         if (cat) cat->ChangeTouristState(State::ACTION_SELECT);
     if (!m_Host) return;
+    m_Host->SetBusy(false);
     m_Host->ResetEmotion();
     m_Host->PlayWaitAnimation(0.3f);
 }

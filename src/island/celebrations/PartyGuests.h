@@ -6,6 +6,7 @@
 #include "engine/values/Vector3.h"
 
 class IslandSectionBaseController;
+class MewkinResidentController;
 class MewkinTouristController;
 
 // The cats of the island at a party.
@@ -24,7 +25,7 @@ public:
 
 private:
     List<Ref<MewkinTouristController>> m_Guests = List<Ref<MewkinTouristController>>::Empty();
-    Ref<MewkinTouristController> m_Host;
+    Ref<MewkinResidentController> m_Host;
 };
 
 } // namespace PartyGuests

@@ -15,10 +15,11 @@
 #include "engine/values/Random.h"
 #include "island/IslandFocus.h"
 #include "island/IslandSectionManager.h"
-#include "island/celebrations/IslandMist.h"
 #include "island/companions/IslandAreaManager.h"
 #include "island/companions/MewkinTouristController.h"
 #include "island/facilities/FacilityBaseController.h"
+#include "island/residents/IslandResidents.h"
+#include "island/residents/MewkinResidentController.h"
 #include "save/UserData.h"
 #include "save/companions/Mewkin.h"
 #include "save/player/Player.h"
@@ -84,16 +85,12 @@ void IslandCompanions::RemoveMewkinTouristAll() {
     for (const Ref<MewkinTouristController>& tourist :
          std::exchange(MewkinTouristList, List<Ref<MewkinTouristController>>::Empty()))
         if (tourist) Destroy(tourist->GetSceneObject());
-    for (const auto& [section, resident] :
-         std::exchange(m_Residents, Dict<int32_t, Ref<MewkinTouristController>>::Empty()))
-        if (resident) Destroy(resident->GetSceneObject());
 }
 
 void IslandCompanions::LoadMewkinTourist(int32_t num, bool isClearList) {
     if (isClearList) RemoveMewkinTouristAll();
     MewkinTouristList.RemoveIf([](const Ref<MewkinTouristController>& tourist) { return !tourist; });
     FindWays();
-    UpdateResidents();
     for (int32_t i = MewkinTouristList.Count() + m_Coming; i < num; ++i) CreateMewkinTourist(DrawTourist(), DrawArea());
 }
 
@@ -129,7 +126,7 @@ int32_t IslandCompanions::DrawTourist() const {
     return drawn.IsEmpty() ? -1 : drawn[Random::Range(0, drawn.Count())];
 }
 
-static void SetSeen(MewkinTouristController& cat, bool isSeen) {
+void IslandCompanions::SetSeen(MewkinBaseController& cat, bool isSeen) {
     cat.IsCheckInCamera = isSeen;
     isSeen ? cat.ShowMewkin() : cat.HideMewkin();
 }
@@ -146,30 +143,23 @@ void IslandCompanions::SetHidden(bool isHidden) {
     m_IsHidden = isHidden;
     for (const Ref<MewkinTouristController>& cat : MewkinTouristList)
         if (cat) SetSeen(*cat, !isHidden);
-    for (const auto& [section, cat] : m_Residents)
-        if (cat) SetSeen(*cat, !isHidden);
+    mIsland.Residents->SetHidden(isHidden);
     for (const IslandSectionManager::Section& section : mIsland.Sections->SectionDataList)
         if (section && section->FacilityController) ShowFigures(*section->FacilityController, !isHidden);
 }
 
-void IslandCompanions::Load(
-    int32_t mewkinId, const Callback<Ref<MewkinTouristController>, Shared<Data::User::Island::PurrletData>>& arrived) {
+void IslandCompanions::LoadBody(int32_t mewkinId, const Ref<Transform>& parent,
+                                const Callback<Ref<SceneObject>, Record>& arrived) {
     const Shared<MewkinData::MewkinInfo> info = MewkinData::Find(mewkinId);
-    if (!info || !mIsland.mAgentParent) return;
+    if (!info || !parent) return arrived(nullptr, nullptr);
     const auto record = New<Data::User::Island::PurrletData>();
-    record->CreateId = ++m_LastId;
+    record->CreateId = ++Data::UserData::Instance()->mIsland->CreatePurrletId;
     record->MewkinId = mewkinId;
     record->Name = info->LocalizeMewkinName();
-    const auto arrive = [this, record, arrived, round = m_Round](const Shared<Template>& body) {
-        if (round != m_Round) return;
-        const Ref<SceneObject> made = ResManager::InstantiateSceneObject(body, mIsland.mAgentParent->GetTransform());
-        const auto cat = made ? made->GetComponent<MewkinTouristController>() : nullptr;
-        arrived(cat, record);
-        if (cat && m_IsHidden) SetSeen(*cat, false);
+    const auto arrive = [=](const Shared<Template>& body) {
+        arrived(parent ? ResManager::InstantiateSceneObject(body, parent) : nullptr, record);
     };
-    const auto failed = [this, record, arrived, round = m_Round] {
-        if (round == m_Round) arrived(nullptr, record);
-    };
+    const auto failed = [=] { arrived(nullptr, record); };
     ResManager::Instance()->AddressableLoadAsset<Template>(GetMewkinAssetDataKeyName(info->templateid),
                                                            {&mIsland, arrive}, ResManager::CachePriority::Scene,
                                                            {&mIsland, failed}, {&mIsland, failed});
@@ -180,59 +170,27 @@ void IslandCompanions::CreateMewkinTourist(int32_t mewkinId, int32_t areaGroup) 
     if (!ways) return;
     ++m_Coming;
     m_Present.Add(mewkinId);
-    const auto arrived = [=, this](const Ref<MewkinTouristController>& tourist,
-                                   const Shared<Data::User::Island::PurrletData>& record) {
-        --m_Coming;
+    const auto arrived = [=, this, round = m_Round](const Ref<SceneObject>& body, const Record& record) {
+        const auto tourist = body ? body->GetComponent<MewkinTouristController>() : Ref<MewkinTouristController>();
         const Ref<AStarAlgorithm::WayPoint> at = ways ? ways->GetRandomSpawnWayPointFromAreaDict(areaGroup) : nullptr;
-        if (!tourist || !at) return;
+        if (round == m_Round) --m_Coming;
+        if (round != m_Round || !tourist || !at) {
+            if (body) Destroy(body);
+            return;
+        }
         tourist->GetTransform()->SetEulerAngles({0, Random::Range(90.0f, 270.0f), 0});
         MewkinTouristList.Add(tourist);
         tourist->Init(record, Beside(at->Position()), areaGroup);
+        if (m_IsHidden) SetSeen(*tourist, false);
     };
-    Load(mewkinId, {&mIsland, arrived});
+    LoadBody(mewkinId, mIsland.mAgentParent ? mIsland.mAgentParent->GetTransform() : nullptr, {&mIsland, arrived});
 }
 
 void IslandCompanions::Update() {
     if (!mIsland.IsEndInit) return;
     if (mIsland.IslandAreaManager) mIsland.IslandAreaManager->CountRoom();
+    mIsland.Sections->UpdateSectionMewkin(false);
     LoadMewkinTourist(Capacity(), false);
-}
-
-// One after the other, in the order of the sections: those who have been helped, and the next one.
-void IslandCompanions::UpdateResidents() {
-    using State = MewkinTouristController::TouristStates;
-    const Shared<MewkinData> table = GetTables().MewkinMasterData;
-    mIsland.Sections->TakeSavedMewkin();
-    bool isInTrouble = false;
-    for (const IslandSectionManager::Section& section : mIsland.Sections->SectionDataList) {
-        const Ref<Transform> place = section ? section->GetTransform()->Find("Resident") : nullptr;
-        if (!place || !table || section->StartProgressNo < 0 || isInTrouble) continue;
-        if (IslandMist::IsOver(*section)) break;
-        isInTrouble = !mIsland.Sections->IsSectionClear(section->SectionId);
-        const auto settle = [isInTrouble](MewkinTouristController& cat) {
-            cat.OverrideWaitAnimName = isInTrouble ? "island_normal_wait_trouble_d" : "";
-            cat.PlayWaitAnimation(0.3f);
-        };
-        const int32_t id = section->SectionId;
-        if (m_Residents.Contains(id)) {
-            if (const Ref<MewkinTouristController> cat = m_Residents[id]) settle(*cat);
-            continue;
-        }
-        m_Residents.Put(id, nullptr);
-        const auto arrived = [=, this](const Ref<MewkinTouristController>& cat,
-                                       const Shared<Data::User::Island::PurrletData>& record) {
-            if (!cat || !place) return;
-            m_Residents.Put(id, cat);
-            cat->GetTransform()->SetRotation(place->Rotation());
-            cat->BasePositionTarget = place->GetSceneObject();
-            cat->Init(record, place->Position(), section ? section->AreaId : 0);
-            cat->ChangeTouristState(State::STAY);
-            settle(*cat);
-        };
-        for (const Shared<MewkinData::MewkinInfo>& info :
-             table->MewkinCategoryDict.Get(static_cast<int32_t>(Category::TROUBLE)))
-            if (info->pictreleasesectionid == id) Load(info->mewkinid, {&mIsland, arrived});
-    }
 }
 
 void IslandCompanions::Greet(int32_t progressId, bool isVisit) { m_Greeting = {progressId, isVisit}; }
@@ -242,7 +200,7 @@ void IslandCompanions::UpdateTweet() {
     constexpr float Longest = 5;
     if (m_Greeting.Progress < 0 || !mIsland.Focus->IsDispIcon3D()) return;
     const IslandSectionManager::Section section = mIsland.Sections->GetSectionData(m_Greeting.Progress);
-    const Ref<MewkinTouristController> cat = section ? m_Residents.Get(section->SectionId) : nullptr;
+    const auto cat = section ? mIsland.Residents->HostOf(section->SectionId) : nullptr;
     m_Greeting.Seconds += Time::Delta();
     const bool isSeen = cat && cat->IsCheckView();
     if (!isSeen && m_Greeting.Seconds < Longest) return;

@@ -4,6 +4,7 @@
 #include "island/companions/AStarWayPointList.h"
 #include "save/island/Island.h"
 
+class MewkinBaseController;
 class MewkinTouristController;
 
 // The cats that walk about the island.
@@ -28,8 +29,10 @@ public:
     // How many the steps of the island have made room for.
     int32_t Capacity() const;
 
-    // Whom the player helps in this section, or none while it is not there.
-    Ref<MewkinTouristController> ResidentOf(int32_t sectionId) const { return m_Residents.Get(sectionId); }
+    // The body of a companion, with the record that it gets; none when there is none. The call comes in any case.
+    using Record = Shared<Data::User::Island::PurrletData>;
+    void LoadBody(int32_t mewkinId, const Ref<Transform>& parent, const Callback<Ref<SceneObject>, Record>& arrived);
+    static void SetSeen(MewkinBaseController& cat, bool isSeen);
 
     // None for an area without ways.
     Ref<AStarAlgorithm::AStarWayPointList> WaysOf(int32_t areaGroup) const;
@@ -44,16 +47,10 @@ public:
 
 private:
     void FindWays();
-    void UpdateResidents();
-    // The call comes with the cat once it is there, unless the island was cleared meanwhile.
-    void Load(int32_t mewkinId,
-              const Callback<Ref<MewkinTouristController>, Shared<Data::User::Island::PurrletData>>& arrived);
     int32_t DrawTourist() const;
     int32_t DrawArea() const;
 
     List<Ref<AStarAlgorithm::AStarWayPointList>> WayPointList = List<Ref<AStarAlgorithm::AStarWayPointList>>::Empty();
-    Dict<int32_t, Ref<MewkinTouristController>> m_Residents =
-        Dict<int32_t, Ref<MewkinTouristController>>::Empty(); // by section
     struct Greeting {
         int32_t Progress = -1;
         bool IsVisit = false;
@@ -61,7 +58,6 @@ private:
     };
     Greeting m_Greeting;
     int32_t m_Round = 0; // whoever arrives after the island was cleared is too late
-    int64_t m_LastId = 0;
     int32_t m_Coming = 0;
     bool m_IsHidden = false;
     Set<int32_t> m_Present = Set<int32_t>::Empty(); // by companion

@@ -2,13 +2,18 @@
 
 #include "island/companions/MewkinBaseController.h"
 #include "island/companions/hand_0006Controller.h"
+#include "island/synchro/AnimatorSynchroGroupSetter.h"
 
-COMPONENT(MewkinAnimationEvent, OPERATION(OnCreateItemRightHand), OPERATION(OnNikuyakiEating1),
-          OPERATION(OnNikuyakiEating2), OPERATION(OnNikuyakiEating3), OPERATION(OnAnimationEventForGutsPose),
-          OPERATION(OnAnimationEvent));
+COMPONENT(MewkinAnimationEvent, OPERATION(OnCreateItemRightHand), OPERATION(CallSyncTriggerAction),
+          OPERATION(OnNikuyakiEating1), OPERATION(OnNikuyakiEating2), OPERATION(OnNikuyakiEating3),
+          OPERATION(OnAnimationEventForGutsPose), OPERATION(OnAnimationEvent));
 
 void MewkinAnimationEvent::OnCreateItemRightHand(int32_t itemId) {
     if (Mewkin) Mewkin->SetRightHand(itemId);
+}
+
+void MewkinAnimationEvent::CallSyncTriggerAction(int32_t groupId) {
+    if (const auto group = AnimatorSynchroGroupSetter::GetGroup(groupId)) group->CallTriggerAction();
 }
 
 Ref<hand_0006Controller> MewkinAnimationEvent::Skewer() const {

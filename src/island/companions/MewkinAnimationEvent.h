@@ -15,6 +15,7 @@ public:
     Callback<Ref<SceneObject>> mOnAnimationEvent;
 
     void OnCreateItemRightHand(int32_t itemId);
+    void CallSyncTriggerAction(int32_t groupId); // all of them begin anew together
     void OnNikuyakiEating1();
     void OnNikuyakiEating2();
     void OnNikuyakiEating3();

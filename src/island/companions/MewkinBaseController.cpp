@@ -36,6 +36,14 @@ void MewkinBaseController::InitComponent() {
     if (const Ref<MewkinAnimationEvent> events = mAnimator->GetComponent<MewkinAnimationEvent>()) events->Mewkin = this;
 }
 
+void MewkinBaseController::TakeOver(MewkinBaseController& before) {
+    RootBone = before.RootBone;
+    EmotionEffectParent = before.EmotionEffectParent;
+    EquipPointRightHand = before.EquipPointRightHand;
+    EquipPointLeftHand = before.EquipPointLeftHand;
+    Destroy(&before);
+}
+
 void MewkinBaseController::InitRenderTextureMode(const Shared<Data::User::Island::PurrletData>& fd,
                                                  const Text& layerName) {
     PurrletData = fd;

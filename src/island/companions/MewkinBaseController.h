@@ -5,6 +5,7 @@
 #include "engine/anim/AnimationId.h"
 #include "engine/async/Callback.h"
 #include "engine/async/Routine.h"
+#include "engine/objects/SceneObject.h"
 #include "engine/values/Rect.h"
 #include "island/companions/CompanionHand.h"
 #include "save/island/Island.h"
@@ -29,6 +30,14 @@ public:
     // For a picture in a dialog, whose camera sees this layer.
     virtual void InitRenderTextureMode(const Shared<Data::User::Island::PurrletData>& fd, const Text& layerName);
     virtual void InitComponent();
+    // The cat of a template becomes another class of companion.
+    template <class T>
+    static Ref<T> As(const Ref<SceneObject>& body) {
+        const Ref<MewkinBaseController> before = body->GetComponent<MewkinBaseController>();
+        const Ref<T> made = body->AddComponent<T>();
+        if (before) made->TakeOver(*before);
+        return made;
+    }
 
     // Whether it is drawn
     void UpdateRenderers();
@@ -109,6 +118,7 @@ protected:
     bool IsOf(std::initializer_list<Category> categories) const;
 
 private:
+    void TakeOver(MewkinBaseController& before);
     void BeginEmotion(EnumEmotion kind, const Define::Mewkin::EmotionData& emotion, bool isForStory);
     void GreetingUpdate();
     void FinishGreeting();

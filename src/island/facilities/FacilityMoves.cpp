@@ -2,6 +2,7 @@
 
 #include "engine/anim/Animator.h"
 #include "engine/frame/Time.h"
+#include "engine/navigation/NavigationAgent.h"
 #include "engine/objects/Transform.h"
 #include "engine/tween/TransformTweens.h"
 #include "engine/values/Random.h"
@@ -35,6 +36,51 @@ Routine Play(Cat companion, Text state, float speed) {
     if (companion->mAnimator) companion->mAnimator->SetSpeed(speed);
     companion->PlayAnimation(state);
     co_await AwaitEnd(companion);
+}
+
+void Walk(const Cat& companion, float speed, const Text& state) {
+    constexpr float StrideOfWalk = 1.5f;
+    if (!companion) return;
+    if (companion->mAnimator) companion->mAnimator->SetSpeed(speed / StrideOfWalk);
+    companion->CrossFadeAnimation(state.IsEmpty() ? companion->GetWalkAnimationName() : state, 0.2f, 0, 0, true);
+}
+
+void Stand(const Cat& companion) {
+    if (!companion) return;
+    if (companion->mAnimator) companion->mAnimator->SetSpeed(1);
+    const Ref<NavigationAgent> agent = companion->GetComponent<NavigationAgent>();
+    if (!agent) return;
+    agent->SetSpeed(0);
+    agent->SetDrivesPosition(false);
+    agent->SetDrivesRotation(false);
+    agent->SetNextPosition(companion->GetTransform()->Position());
+}
+
+Routine WalkOver(Cat companion, Vector3 place, float speed, Text state) {
+    constexpr float Patience = 1, Arrived = 0.1f;
+    const Ref<NavigationAgent> agent = companion ? companion->GetComponent<NavigationAgent>() : nullptr;
+    if (!agent || !agent->IsOnMesh()) co_return;
+    agent->SetNextPosition(companion->GetTransform()->Position());
+    agent->SetDrivesPosition(true);
+    agent->SetDrivesRotation(true);
+    agent->SetDestination(place);
+    agent->SetSpeed(speed);
+    Walk(companion, speed, state);
+    float held = 0;
+    Vector3 before = companion->GetTransform()->Position();
+    do {
+        co_await Seconds(0);
+        if (!companion) co_return;
+        const Vector3 now = companion->GetTransform()->Position();
+        const bool hasMoved = (now - before).LengthSquared() > 0.04f;
+        held = hasMoved ? 0 : held + Time::Delta();
+        if (hasMoved) before = now;
+    } while (held < Patience && (agent->IsPathPending() || agent->RemainingDistance() > Arrived));
+    Stand(companion);
+    if (held < Patience) co_return;
+    Walk(companion, speed, state);
+    co_await WalkMewkin(companion, place, 0.2f, speed);
+    Stand(companion);
 }
 
 Routine WalkMewkin(Cat companion, Vector3 to, float lookAtSpeed, float MoveSpeed, bool force) {

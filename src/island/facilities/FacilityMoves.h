@@ -22,6 +22,10 @@ Routine playAnimationSets(Cat companion, FacilityTargetPos::AnimationSets sets, 
 // At once, and until it has been played.
 Routine Play(Cat companion, Text state, float speed = 1);
 Routine AwaitEnd(Cat companion);
+// Over the ground, around whatever stands there, and the last steps through whoever is in the way.
+Routine WalkOver(Cat companion, Vector3 place, float speed, Text state = "");
+void Walk(const Cat& companion, float speed, const Text& state = ""); // it only looks like it
+void Stand(const Cat& companion);                                     // where it is, and others go around it
 // In a straight line, whatever is in the way.
 Routine WalkMewkin(Cat companion, Vector3 to, float lookAtSpeed, float MoveSpeed, bool force = false);
 // Over all of these points, one after the other.

@@ -14,9 +14,9 @@
 // A visit: the queue, the way in, what is done there, and the way out.
 
 using S = MewkinTouristController::TouristStates;
-using FacilityMoves::Pose;
+using FacilityMoves::Pose, FacilityMoves::Stand, FacilityMoves::Walk, FacilityMoves::WalkOver;
 
-static constexpr float SpeedInQueue = 1.5f, SpeedToPlace = 2.25f, SpeedOnPath = 2, StrideOfWalk = 1.5f;
+static constexpr float SpeedInQueue = 1.5f, SpeedToPlace = 2.25f, SpeedOnPath = 2;
 
 namespace {
 
@@ -33,46 +33,6 @@ struct Stay {
     }
 };
 
-void Walk(MewkinTouristController& tourist, float speed) {
-    if (tourist.mAnimator) tourist.mAnimator->SetSpeed(speed / StrideOfWalk);
-    tourist.CrossFadeAnimation(tourist.GetWalkAnimationName(), 0.2f, 0, 0, true);
-}
-
-void Stand(MewkinTouristController& tourist) {
-    if (tourist.mAnimator) tourist.mAnimator->SetSpeed(1);
-    if (!tourist.Agent) return;
-    tourist.Agent->SetSpeed(0);
-    tourist.Agent->SetDrivesPosition(false);
-    tourist.Agent->SetDrivesRotation(false);
-}
-
-// Over the ground, and the last steps through whoever stands in the way.
-Routine WalkTo(Ref<MewkinTouristController> tourist, Vector3 place, float speed) {
-    constexpr float Patience = 1, Arrived = 0.1f;
-    const Ref<NavigationAgent> agent = tourist->Agent;
-    if (!agent || !agent->IsOnMesh()) co_return;
-    agent->SetNextPosition(tourist->GetTransform()->Position());
-    agent->SetDrivesPosition(true);
-    agent->SetDrivesRotation(true);
-    agent->SetDestination(place);
-    agent->SetSpeed(speed);
-    Walk(*tourist, speed);
-    float held = 0;
-    Vector3 before = tourist->GetTransform()->Position();
-    do {
-        co_await Seconds(0);
-        const Vector3 now = tourist->GetTransform()->Position();
-        const bool hasMoved = (now - before).LengthSquared() > 0.04f;
-        held = hasMoved ? 0 : held + Time::Delta();
-        if (hasMoved) before = now;
-    } while (held < Patience && (agent->IsPathPending() || agent->RemainingDistance() > Arrived));
-    Stand(*tourist);
-    if (held < Patience) co_return;
-    if (tourist->mAnimator) tourist->mAnimator->SetSpeed(speed / StrideOfWalk);
-    co_await FacilityMoves::WalkMewkin(tourist, place, 0.2f, speed);
-    if (tourist->mAnimator) tourist->mAnimator->SetSpeed(1);
-}
-
 void Put(MewkinTouristController& tourist, const Pose& pose) {
     tourist.GetTransform()->SetPosition(pose.Position);
     tourist.GetTransform()->SetRotation(pose.Rotation);
@@ -87,8 +47,8 @@ Routine FacilityBaseController::UniqueActionAfterRoutine(Tourist, int32_t, float
 
 Routine FacilityBaseController::UpdateWaitPositionRoutine(Tourist tourist, int32_t index) {
     const Ref<SceneObject> place = WaitPosList[index]->TargetPosition;
-    if (place) co_await WalkTo(tourist, place->GetTransform()->Position(), SpeedInQueue);
-    Stand(*tourist);
+    if (place) co_await WalkOver(tourist, place->GetTransform()->Position(), SpeedInQueue);
+    Stand(tourist);
     tourist->PlayWaitAnimation(0.2f);
     if (place) co_await FacilityMoves::RotateMewkin(tourist, place->GetTransform()->Rotation(), 0.2f);
     tourist->ChangeTouristState(S::EVENT_PERFORM_WAIT2);
@@ -150,7 +110,7 @@ Routine FacilityBaseController::CheckExecutePositionRoutine(Tourist tourist, int
         co_await FacilityMoves::playAnimationSets(tourist, WayPointAnimations, !isWarp);
         const Ref<FacilityTargetPos> path = target->GetComponent<FacilityTargetPos>();
         if (!isWarp) co_await WalkIn(tourist, place, path);
-        Stand(*tourist);
+        Stand(tourist);
         co_await FacilityMoves::playAnimationSets(tourist, EntranceAnimations, !isWarp);
         if (path) co_await StayOnPath(tourist, taken, path, isWarp);
         else {
@@ -168,13 +128,13 @@ Routine FacilityBaseController::CheckExecutePositionRoutine(Tourist tourist, int
 
 Routine FacilityBaseController::WalkIn(Tourist tourist, Shared<ExecutePosData> place, Ref<FacilityTargetPos> path) {
     if (path) {
-        Stand(*tourist);
-        Walk(*tourist, SpeedOnPath);
+        Stand(tourist);
+        Walk(tourist, SpeedOnPath);
         co_await path->WayEntranceRoutine(tourist->GetTransform(), SpeedOnPath);
         co_return;
     }
     const Ref<SceneObject> before = place->TargetPosition ? place->TargetPosition : EntranceObject;
-    if (before) co_await WalkTo(tourist, before->GetTransform()->Position(), SpeedToPlace);
+    if (before) co_await WalkOver(tourist, before->GetTransform()->Position(), SpeedToPlace);
 }
 
 Routine FacilityBaseController::StayOnPath(Tourist tourist, int32_t index, Ref<FacilityTargetPos> path, bool isWarp) {
@@ -184,7 +144,7 @@ Routine FacilityBaseController::StayOnPath(Tourist tourist, int32_t index, Ref<F
     const Pose seat = Pose::Of(*path->GetTransform());
     Pose before = seat;
     if (!isWarp) {
-        if (path->StartAnimations.IsEmpty()) Walk(*tourist, SpeedOnPath);
+        if (path->StartAnimations.IsEmpty()) Walk(tourist, SpeedOnPath);
         else co_await FacilityMoves::playAnimationSets(tourist, path->StartAnimations, false);
         co_await path->WayThereRoutine(body, SpeedOnPath, place->TargetSize);
         tourist->ResetEmotion();
@@ -192,7 +152,7 @@ Routine FacilityBaseController::StayOnPath(Tourist tourist, int32_t index, Ref<F
         co_await FacilityMoves::Slide(tourist, before, seat, path->TargetInAnimation);
     }
     Put(*tourist, seat);
-    Stand(*tourist);
+    Stand(tourist);
     place->ActionTimer = Random::Range(path->WaitSecond.x, path->WaitSecond.y);
 
     const Wait wait = path->WaitAnimationSetting;
@@ -219,7 +179,7 @@ Routine FacilityBaseController::StayOnPath(Tourist tourist, int32_t index, Ref<F
     co_await FacilityMoves::Slide(tourist, seat, before, path->TargetOutAnimation);
     if (!path->TargetOutAnimation.IsEmpty() && !path->TargetEndAnimation.IsEmpty())
         co_await FacilityMoves::Play(tourist, path->TargetEndAnimation);
-    if (path->FinishAnimations.IsEmpty()) Walk(*tourist, SpeedOnPath);
+    if (path->FinishAnimations.IsEmpty()) Walk(tourist, SpeedOnPath);
     else co_await FacilityMoves::playAnimationSets(tourist, path->FinishAnimations, false);
     co_await path->WayBackRoutine(body, SpeedOnPath, Random::Range(1.5f, 2.5f));
 }

@@ -4,9 +4,10 @@
 #include "engine/objects/Transform.h"
 #include "engine/tween/TransformTweens.h"
 #include "engine/values/Random.h"
-#include "island/companions/IslandCompanions.h"
 #include "island/companions/MewkinTouristController.h"
 #include "island/facilities/FacilityMoves.h"
+#include "island/residents/IslandResidents.h"
+#include "island/residents/MewkinResidentController.h"
 
 COMPONENT(GiftFacilityController, BASE(FacilityBaseController), FIELD(SectionId), FIELD(ActionbasePositions),
           FIELD(PickPositions));
@@ -15,11 +16,11 @@ using FacilityMoves::LookAtMewkin, FacilityMoves::Play;
 
 static constexpr float SecondsToTurn = 0.3f, SecondsToWalk = 1.7f, SecondsToLeave = 1.3f;
 
-FacilityBaseController::Tourist GiftFacilityController::Host() const {
-    return IslandManager::IsExist() ? IslandManager::Instance()->Companions->ResidentOf(SectionId) : nullptr;
+GiftFacilityController::Resident GiftFacilityController::Host() const {
+    return IslandManager::IsExist() ? IslandManager::Instance()->Residents->HostOf(SectionId) : nullptr;
 }
 
-static Routine Walk(Ref<MewkinTouristController> who, Vector3 to, Text motion, float seconds) {
+static Routine Walk(Ref<MewkinBaseController> who, Vector3 to, Text motion, float seconds) {
     to.y = who->GetTransform()->Position().y;
     co_await LookAtMewkin(who, to, SecondsToTurn);
     if (who->mAnimator) who->mAnimator->SetSpeed(1);
@@ -28,7 +29,7 @@ static Routine Walk(Ref<MewkinTouristController> who, Vector3 to, Text motion, f
 }
 
 Routine GiftFacilityController::UniqueActionRoutine(Tourist tourist, int32_t /*index*/, float /*actionTime*/) {
-    const Tourist host = Host();
+    const Resident host = Host();
     if (!host) co_return;
     tourist->ResetEmotion();
     m_Host = host;
@@ -37,7 +38,8 @@ Routine GiftFacilityController::UniqueActionRoutine(Tourist tourist, int32_t /*i
     co_await Until([work] { return !work.IsRunning(); });
 }
 
-Routine GiftFacilityController::Serve(Tourist tourist, Tourist host, Script script) {
+Routine GiftFacilityController::Serve(Tourist tourist, Resident host, Script script) {
+    const MewkinResidentController::Work work(host);
     const Vector3 home = ActionbasePositions.IsEmpty() || !ActionbasePositions[0]
                              ? host->GetTransform()->Position()
                              : ActionbasePositions[0]->GetTransform()->Position();
@@ -71,7 +73,7 @@ Routine GiftFacilityController::Serve(Tourist tourist, Tourist host, Script scri
 }
 
 Routine GiftFacilityController::UniqueActionAfterRoutine(Tourist /*tourist*/, int32_t /*index*/, float /*actionTime*/) {
-    const Tourist host = std::exchange(m_Host, nullptr);
+    const Resident host = std::exchange(m_Host, nullptr);
     co_await FacilityMoves::AwaitEnd(host);
     if (host) host->PlayWaitAnimation(0.3f);
 }

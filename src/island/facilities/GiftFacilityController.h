@@ -2,6 +2,8 @@
 
 #include "island/facilities/FacilityBaseController.h"
 
+class MewkinResidentController;
+
 // A stand whose owner has something for each visitor, and fetches it while they wait. One of them at a time.
 class GiftFacilityController : public FacilityBaseController {
 public:
@@ -24,12 +26,13 @@ protected:
     Routine UniqueActionAfterRoutine(Tourist tourist, int32_t index, float actionTime) override;
 
 private:
-    Tourist Host() const;
-    Routine Serve(Tourist tourist, Tourist host, Script script);
+    using Resident = Ref<MewkinResidentController>;
+    Resident Host() const;
+    Routine Serve(Tourist tourist, Resident host, Script script);
 
     int32_t SectionId = 0;
     List<Ref<SceneObject>> ActionbasePositions = List<Ref<SceneObject>>::Empty(); // the owner's place
     List<Ref<SceneObject>> PickPositions = List<Ref<SceneObject>>::Empty();       // where the gifts are
-    Tourist m_Host;                                                               // at work
+    Resident m_Host;                                                              // at work
     DESCRIBED(GiftFacilityController);
 };

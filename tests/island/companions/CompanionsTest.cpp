@@ -15,6 +15,8 @@
 #include "island/celebrations/IslandMist.h"
 #include "island/companions/IslandCompanions.h"
 #include "island/companions/MewkinTouristController.h"
+#include "island/residents/IslandResidents.h"
+#include "island/residents/MewkinResidentController.h"
 #include "save/UserData.h"
 #include "save/companions/Mewkin.h"
 #include "save/island/Island.h"
@@ -136,15 +138,16 @@ TEST_F(CompanionsTest, WaitForHelpOneAfterTheOther) {
         Island->Companions->Update();
         Frames(5);
         Text all = "";
-        for (const Cat& cat : Island->mAgentParent->GetComponents<MewkinTouristController>(Search::Below))
-            if (cat->MewkinInfo && cat->MewkinInfo->mewkincategory == 0)
-                all =
-                    all + Format("{0}", cat->MewkinInfo->mewkinid) + (cat->OverrideWaitAnimName.IsEmpty() ? " " : "! ");
+        for (const Ref<MewkinResidentController>& cat : Island->Residents->All())
+            all = all + Format("{0}", cat->MewkinInfo->mewkinid) +
+                  (cat->OverrideWaitAnimName.Contains("trouble") ? "! " : " ");
         return all;
     };
-    const auto pass = [](const char* keyword) {
+    const auto pass = [](const char* keyword, const char* name = "") {
         for (const auto& step : GetTables().IslandMasterData->ProgressGroupDic[keyword])
-            Data::UserData::Instance()->mIsland->GetInfoPerIslandSelected()->AddProgress(step->id, step->objectname);
+            if (step->objectname.Contains(name))
+                Data::UserData::Instance()->mIsland->GetInfoPerIslandSelected()->AddProgress(step->id,
+                                                                                             step->objectname);
         IslandMist::Init();
     };
     const Data::User::Mewkin& own = *Data::UserData::Instance()->mMewkin;
@@ -153,7 +156,7 @@ TEST_F(CompanionsTest, WaitForHelpOneAfterTheOther) {
     pass("S0000");
     EXPECT_EQ(whoWaits(), "1 ") << "the next one is still in the mist";
     EXPECT_TRUE(own.IsPossesionMewkin(1));
-    pass("NextSection");
+    pass("NextSection", "NS_0002");
     EXPECT_EQ(whoWaits(), "1 3! ");
 }
 

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "island/IslandManager.h"
+#include "island/sections/SectionLife.h"
+#include "save/island/Island.h"
+
+class MewkinBaseController;
+class MewkinResidentController;
+
+// The cats that belong to a place of the island: those whom the player helps, and those who go their rounds.
+class IslandResidents : public IslandConcern {
+public:
+    using IslandConcern::IslandConcern;
+    using Resident = Ref<MewkinResidentController>;
+    using Bot = Ref<MewkinBaseController>;
+    using Record = Shared<Data::User::Island::PurrletData>;
+
+    // It comes as soon as its body is there, and replaces the one that has been there.
+    void CreateMewkinResident(int32_t mewkinId, const Ref<Transform>& pos, Vector3 angles, const Text& animationName,
+                              const Ref<Transform>& nextUi, const Text& emotionName);
+    // It is there, and does what it does there from this step on. One at work is left alone, unless it is forced.
+    void Settle(const SectionProgressData::SectionMewkinData& who, bool isForce);
+    void RemoveMewkinResidentFromMewkinId(int32_t mewkinId);
+    void RemoveMewkinResidentAll();
+    Resident GetMewkinResidentFromMewkinId(int32_t mewkinId) const; // or none
+    // Whom the player helps in this section, and who works there afterwards; none while it is not there.
+    Resident HostOf(int32_t sectionId) const;
+
+    void AddBot(const Bot& bot); // it is hidden with the others
+    const List<Resident>& All() const { return MewkinResidentList; }
+    const List<Bot>& Bots() const { return MewkinBotList; }
+    void SetHidden(bool isHidden);
+
+private:
+    List<Resident> MewkinResidentList = List<Resident>::Empty();
+    List<Bot> MewkinBotList = List<Bot>::Empty();
+    List<int32_t> m_Coming = List<int32_t>::Empty();
+    int32_t m_Round = 0; // whoever arrives after the island was cleared is too late
+};

@@ -1,0 +1,39 @@
+#include "island/residents/MewkinBotCreater.h"
+
+#include "engine/navigation/NavigationAgent.h"
+#include "engine/objects/Transform.h"
+#include "island/companions/IslandCompanions.h"
+#include "island/companions/MewkinBaseController.h"
+#include "island/residents/IslandResidents.h"
+#include "island/residents/MewkinBotBaseController.h"
+#include "social/FriendManager.h"
+
+COMPONENT(MewkinBotCreater, FIELD(CreateMewkinId), FIELD(AreaGroupId), FIELD(MewkinBotBaseController));
+
+void MewkinBotCreater::Setup() {
+    if (!IslandManager::IsExist()) return;
+    const Ref<IslandManager> island = IslandManager::Instance();
+    if (FriendManager::IsVisiting() || IsClearBotData || island->IsEditMode) ClearData();
+    if (BotMewkin || IsLoading) return;
+    IsClearBotData = FriendManager::IsVisiting();
+    IsLoading = true;
+    const auto arrived = [=, this](const Ref<SceneObject>& body, const IslandResidents::Record& record) {
+        IsLoading = false;
+        if (!body) return;
+        BotMewkin = MewkinBaseController::As<MewkinBaseController>(body);
+        BotMewkin->Init(record, AreaGroupId);
+        const Ref<NavigationAgent> agent = body->GetComponent<NavigationAgent>();
+        if (agent) agent->SetNextPosition(body->GetTransform()->Position());
+        if (MewkinBotBaseController) MewkinBotBaseController->Setup(BotMewkin, agent);
+        island->Residents->AddBot(BotMewkin);
+    };
+    island->Companions->LoadBody(CreateMewkinId, GetTransform(), {this, arrived});
+}
+
+void MewkinBotCreater::ClearData() {
+    IsClearBotData = false;
+    if (!BotMewkin) return;
+    if (MewkinBotBaseController) MewkinBotBaseController->Clear();
+    Destroy(BotMewkin->GetSceneObject());
+    BotMewkin = nullptr;
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "island/companions/MewkinBaseController.h"
+
+// A cat that lives in one place of the island, and may have work there.
+//     const Ref<MewkinResidentController> cook = IslandManager::Instance()->Residents->HostOf(SectionId);
+//     const MewkinResidentController::Work work(cook); // nobody else moves it until this goes
+class MewkinResidentController : public MewkinBaseController {
+public:
+    using MewkinBaseController::Init;
+    // It stands there as soon as this returns.
+    void Init(const Shared<Data::User::Island::PurrletData>& fd, const Ref<Transform>& pos, Vector3 angles,
+              const Callback<>& endAct, int32_t areaGroup, const Ref<Transform>& nextUi);
+
+    bool IsBusy() const { return mBusy; }
+    void SetBusy(bool busy) { mBusy = busy; }
+
+    struct Work {
+        explicit Work(Ref<MewkinResidentController> who) : Who(std::move(who)) {
+            if (Who) Who->SetBusy(true);
+        }
+        ~Work() {
+            if (Who) Who->SetBusy(false);
+        }
+        Work(const Work&) = delete;
+        Ref<MewkinResidentController> Who;
+    };
+
+private:
+    bool mBusy = false;
+    DESCRIBED(MewkinResidentController);
+};
