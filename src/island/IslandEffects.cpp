@@ -12,7 +12,8 @@ namespace {
 
 constexpr float Seconds = 4; // longer than any of them lasts
 
-void Show(const Ref<IslandManager>& island, int32_t key, Vector3 place) {
+template <class Key>
+void Show(const Ref<IslandManager>& island, const Key& key, Vector3 place) {
     ResManager::Instance()->AddressableLoadAsset<Template>(
         key,
         {island,
@@ -32,6 +33,10 @@ void CreateEffectTemporary(int32_t key, Vector3 place, float delay) {
     const Ref<IslandManager> island = IslandManager::Instance();
     if (delay > 0) CallAfter(island, delay, [=] { Show(island, key, place); });
     else Show(island, key, place);
+}
+
+void CreateEffectTemporary(const Text& address, Vector3 place) {
+    if (IslandManager::HasInstance()) Show(IslandManager::Instance(), address, place);
 }
 
 } // namespace IslandEffects

@@ -1,18 +1,21 @@
 #include "island/facilities/FacilityMoves.h"
 
 #include "engine/anim/Animator.h"
+#include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/frame/Time.h"
 #include "engine/navigation/NavigationAgent.h"
+#include "engine/objects/Instantiate.h"
 #include "engine/objects/Transform.h"
 #include "engine/tween/TransformTweens.h"
 #include "engine/values/Random.h"
-#include "island/companions/MewkinBaseController.h"
+#include "island/companions/MewkinTouristController.h"
+#include "island/companions/Skeleton.h"
 
 #include <algorithm>
 
 namespace FacilityMoves {
 
-static constexpr float MomentToSlide = 0.2f;
+static constexpr float MomentToSlide = 0.2f, StrideOfWalk = 1.5f;
 
 Pose Pose::Of(const Transform& at) { return {at.Position(), at.Rotation()}; }
 
@@ -39,7 +42,6 @@ Routine Play(Cat companion, Text state, float speed) {
 }
 
 void Walk(const Cat& companion, float speed, const Text& state) {
-    constexpr float StrideOfWalk = 1.5f;
     if (!companion) return;
     if (companion->mAnimator) companion->mAnimator->SetSpeed(speed / StrideOfWalk);
     companion->CrossFadeAnimation(state.IsEmpty() ? companion->GetWalkAnimationName() : state, 0.2f, 0, 0, true);
@@ -83,6 +85,19 @@ Routine WalkOver(Cat companion, Vector3 place, float speed, Text state) {
     Stand(companion);
 }
 
+void Fade(const Cat& companion, const Text& state, float seconds) {
+    if (!companion) return;
+    if (companion->mAnimator) companion->mAnimator->SetSpeed(1);
+    companion->CrossFadeAnimation(state, seconds, 0, 0, true);
+}
+
+Routine PlaySoftly(Cat companion, Text state, float seconds) {
+    Fade(companion, state, seconds);
+    co_await Seconds(seconds);
+    co_await Seconds(0);
+    co_await Until([companion] { return !companion || !companion->mAnimator || companion->mAnimator->HasEnded(); });
+}
+
 Routine WalkMewkin(Cat companion, Vector3 to, float lookAtSpeed, float MoveSpeed, bool force) {
     if (!companion) co_return;
     const int32_t walk = companion->GetWalkAnimationHash();
@@ -93,9 +108,35 @@ Routine WalkMewkin(Cat companion, Vector3 to, float lookAtSpeed, float MoveSpeed
     co_await move;
 }
 
+static constexpr float SecondsToTurn = 0.4f, Speed = 2.3f;
+
 Routine WalkAlong(Cat companion, List<Vector3> way) {
-    constexpr float SecondsToTurn = 0.4f, Speed = 2.3f;
+    if (companion && companion->mAnimator) companion->mAnimator->SetSpeed(Speed / StrideOfWalk);
     for (const Vector3& point : way) co_await WalkMewkin(companion, point, SecondsToTurn, Speed);
+    if (companion && companion->mAnimator) companion->mAnimator->SetSpeed(1);
+}
+
+Routine CarryAlong(Cat companion, List<Vector3> way, Text motion) {
+    for (const Vector3& point : way) {
+        if (!companion) co_return;
+        if (!companion->CheckAnimationName(motion)) Fade(companion, motion, SecondsToTurn);
+        const Tween move = TweenPosition(companion->GetTransform(), point, Speed).SetBySpeed().SetEase(Ease::Linear);
+        co_await LookAtMewkin(companion, point, SecondsToTurn);
+        co_await move;
+    }
+}
+
+List<Vector3> Way(const Points& points) {
+    List<Vector3> way = List<Vector3>::Empty();
+    for (const Ref<Transform>& point : points)
+        if (point) way.Add(point->Position());
+    return way;
+}
+
+List<Vector3> WayBack(const Points& points) {
+    List<Vector3> way = Way(points);
+    std::reverse(way.Data(), way.Data() + way.Count());
+    return way;
 }
 
 void WaitMewkin(const Cat& companion) {
@@ -142,6 +183,27 @@ static Routine SlideBy(Cat companion, Pose from, Pose to, Text state, bool isJum
 Routine Slide(Cat companion, Pose from, Pose to, Text state) { return SlideBy(companion, from, to, state, false); }
 Routine JumpChairInOut(Cat companion, Text animName, Pose from, Pose to) {
     return SlideBy(companion, from, to, animName, true);
+}
+
+Borrowed::Borrowed(Ref<MewkinTouristController> who, const Ref<SceneObject>& figure) : Who(std::move(who)) {
+    const Ref<Animator> lender = figure ? figure->GetComponent<Animator>(Search::Below, true) : Ref<Animator>();
+    if (Who && lender && Who->mAnimator && Who->mAnimator->Controller() != lender->Controller())
+        Who->BorrowMotions(lender->Controller());
+}
+Borrowed::~Borrowed() {
+    if (Who) Who->ReturnMotions();
+}
+
+Prop::Prop(const Cat& who, const Ref<SceneObject>& original) {
+    if (!who || !original || !who->mAnimator) return;
+    Thing = Instantiate(original, who->mAnimator->GetTransform());
+    Thing->SetActive(true);
+    for (const Ref<SkinnedMeshRenderer>& mesh : Thing->GetComponents<SkinnedMeshRenderer>(Search::Below, true))
+        BindToSkeleton(mesh, who->RootBone);
+    who->UpdateRenderers();
+}
+Prop::~Prop() {
+    if (Thing) Destroy(Thing);
 }
 
 } // namespace FacilityMoves

@@ -4,6 +4,7 @@
 #include "island/facilities/FacilityTargetPos.h"
 
 class MewkinBaseController;
+class MewkinTouristController;
 
 // What cats do in places for visitors. Each may be awaited, and ends with its cat.
 namespace FacilityMoves {
@@ -26,10 +27,18 @@ Routine AwaitEnd(Cat companion);
 Routine WalkOver(Cat companion, Vector3 place, float speed, Text state = "");
 void Walk(const Cat& companion, float speed, const Text& state = ""); // it only looks like it
 void Stand(const Cat& companion);                                     // where it is, and others go around it
+// Softly over these seconds; and until it has been played.
+void Fade(const Cat& companion, const Text& state, float seconds);
+Routine PlaySoftly(Cat companion, Text state, float seconds = 0.4f);
 // In a straight line, whatever is in the way.
 Routine WalkMewkin(Cat companion, Vector3 to, float lookAtSpeed, float MoveSpeed, bool force = false);
-// Over all of these points, one after the other.
+// Over all of these points, one after the other; also with something in its paws.
 Routine WalkAlong(Cat companion, List<Vector3> way);
+Routine CarryAlong(Cat companion, List<Vector3> way, Text motion);
+// The places of the scene, from the first to the last and back.
+using Points = List<Ref<Transform>>;
+List<Vector3> Way(const Points& points);
+List<Vector3> WayBack(const Points& points);
 void WaitMewkin(const Cat& companion);
 Routine LookAtMewkin(Cat companion, Vector3 point, float lookAtSpeed);
 Routine RotateMewkin(Cat companion, Quaternion rotation, float duration);
@@ -37,5 +46,21 @@ Routine RotateMewkin(Cat companion, Quaternion rotation, float duration);
 Routine Slide(Cat companion, Pose from, Pose to, Text state);
 // The same in a jump, which is fast at first.
 Routine JumpChairInOut(Cat companion, Text animName, Pose from, Pose to);
+
+// It moves like this figure until this goes.
+struct Borrowed {
+    Borrowed(Ref<MewkinTouristController> who, const Ref<SceneObject>& figure);
+    ~Borrowed();
+    Borrowed(const Borrowed&) = delete;
+    Ref<MewkinTouristController> Who;
+};
+
+// A copy of something in the scene, which a cat has with it until this goes; nothing without an original.
+struct Prop {
+    Prop(const Cat& who, const Ref<SceneObject>& original);
+    ~Prop();
+    Prop(const Prop&) = delete;
+    Ref<SceneObject> Thing;
+};
 
 } // namespace FacilityMoves

@@ -1,0 +1,3 @@
+#include "island/companions/FishingrodController.h"
+
+COMPONENT(FishingrodController, FIELD(_FishingFloat));

@@ -1,0 +1,16 @@
+#include "island/facilities/Facility0014Controller.h"
+
+#include "engine/values/Random.h"
+#include "island/companions/MewkinTouristController.h"
+#include "island/facilities/FacilityMoves.h"
+
+COMPONENT(Facility0014Controller, BASE(FacilityBaseController));
+
+Routine Facility0014Controller::UniqueActionRoutine(Tourist tourist, int32_t index, float /*actionTime*/) {
+    const Emotion mask = OmenEmotionList[Random::Range(0, static_cast<int32_t>(std::size(OmenEmotionList)))];
+    {
+        const FacilityMoves::Borrowed motions(tourist, ExecutePosList[index]->DummyAgent);
+        co_await FacilityMoves::Play(tourist, "omochaya_omen");
+    }
+    tourist->ChangeEmotion(mask, false);
+}

@@ -1,0 +1,23 @@
+#include "island/facilities/Facility0015Controller.h"
+
+#include "engine/values/Random.h"
+#include "island/companions/MewkinTouristController.h"
+#include "island/facilities/FacilityMoves.h"
+
+COMPONENT(Facility0015Controller, BASE(HostedFacilityController), FIELD(HostActionList), FIELD(MewkinSushiEating));
+
+void Facility0015Controller::SetOpen() {
+    HoldPlaces(0);
+    HostedFacilityController::SetOpen();
+}
+
+void Facility0015Controller::BeginWork(bool isOpening) {
+    Employ(HOST_MEWKIN_ID, isOpening,
+           [this](const Host& host) { return HostAction::PlayInTurns(host, HostActionList); });
+}
+
+Routine Facility0015Controller::UniqueActionRoutine(Tourist tourist, int32_t index, float /*actionTime*/) {
+    const FacilityMoves::Borrowed motions(tourist, ExecutePosList[index]->DummyAgent);
+    FacilityMoves::Fade(tourist, MewkinSushiEating, 0.2f);
+    co_await Seconds(static_cast<float>(Random::Range(10, 16)));
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/objects/Transform.h"
+#include "island/facilities/HostAction.h"
+#include "island/facilities/HostedFacilityController.h"
+#include "island/sections/TemplatePlacer.h"
+
+class MewkinResidentController;
+
+// A dojo where visitors throw stars at targets. Its master vanishes in smoke now and then, and comes back as somebody
+// else for a while.
+class Facility0017Controller : public HostedFacilityController {
+public:
+    static constexpr int32_t HOST_MEWKIN_ID = 65, HELP_MEWKIN_BLUE_ID = 69, HOST_MEWKIN_CHANGE1_ID = 9,
+                             HOST_MEWKIN_CHANGE2_ID = 18, HOST_MEWKIN_CHANGE3_ID = 2;
+    using HelpAction = HostAction;
+
+    void OnUpdate() override;
+
+protected:
+    void BeginWork(bool isOpening) override;
+    Routine UniqueActionRoutine(Tourist tourist, int32_t index, float actionTime) override;
+
+private:
+    struct Disguise;
+    static const Disguise Disguises[];
+
+    static bool IsDispHostMewkin(); // not while something else has the stage
+    Routine StartHostAction(Host host);
+    Routine Change(Host from, Host to);
+    Task<> MakeDisguises();
+
+    List<HelpAction> HelpBlueActionList = List<HelpAction>::Empty();
+    List<Ref<SceneObject>> SyurikenTargetList = List<Ref<SceneObject>>::Empty(); // by place
+    Ref<SceneObject> Syurikenbox, Syuriken;                                      // of which a visitor has copies
+    Ref<Transform> RootMewkinChange;
+
+    List<Host> m_Disguises = List<Host>::Empty();
+    int32_t m_Round = 0; // of making them
+    Host m_Shown;        // one of them or the master
+    Routine HostActionRoutine;
+    bool isStopHostAction = false;
+    DESCRIBED(Facility0017Controller);
+};
