@@ -17,7 +17,7 @@ BODIES = dict(
     BoatOld=boat_wreck, Boat=boat, Lamp=lamp, Palm=palm, Bush=lambda: bush(1), BushYellow=lambda: bush(3, 'yellow'),
     Tree=leaf_tree, TreeLight=lambda: leaf_tree(4, 'leaf', 1.15), Rock=rock, PathStone=path_stone, Ripple=ripple, Stump=stump, Campfire=campfire,
     StageOld=lambda: stage(True), GrillOld=lambda: grill(True), SlideOld=lambda: slide(True), BridgeOld=lambda: bridge(True), Bridge=bridge)
-BODIES = {**dict(DESIGNS.values()), **BODIES}
+BODIES = {**dict(DESIGNS.values()), **FAIR_BODIES, **BODIES}
 
 
 def still():
@@ -28,7 +28,7 @@ def still():
         if name not in made:
             made[name] = BODIES[name]()
         return made[name]
-    houses = [('House', *place) for _, _, _, _, spots in SECTIONS[:3] for *place, site in spots if site == 'BuildingSite'] + [('Fountain', 0, 1.4, 0, 1), ('HouseBlue', *HOME)]
+    houses = [('House', *place) for _, _, _, _, spots in SECTIONS[:3] for *place, site in spots if site == 'BuildingSite'] + [(name, x, y, 0, 1) for name, x, y in FAIR_HOUSES] + [('Fountain', 0, 1.4, 0, 1), ('HouseBlue', *HOME)]
     before = {t[1:3] for _, old, _ in PLACES for t in old if not isinstance(t, str)}
     # What comes where nothing stood has no shadow, since that would lie there too soon. Nor have beds, which come late.
     everything = SCENERY + houses + [t for _, _, new in PLACES for t in new if t[1:3] in before]
@@ -36,9 +36,9 @@ def still():
             for name, x, y, turn, size in everything if name not in ('Ripple', 'Boat', 'FlowerBed')]
 
 
-def light():
+def light(name, box):
     """How much light reaches the ground, as a picture: soft shadows of the sun, and dark corners."""
-    x0, y0, x1, y1 = BOX
+    x0, y0, x1, y1 = box
     wide, high = 640, round(640 * (y1 - y0) / (x1 - x0))
     solid = tree(join(*still()))
     r = np.random.RandomState(1)
@@ -71,12 +71,12 @@ def light():
     image = bpy.data.images.new('light', wide, high, alpha=False)
     image.colorspace_settings.name = 'Non-Color'
     image.pixels.foreach_set(pixels.ravel())
-    image.filepath_raw, image.file_format = os.path.join(TARGET, 'IslandLight.png'), 'PNG'
+    image.filepath_raw, image.file_format = os.path.join(TARGET, f'{name}Light.png'), 'PNG'
     image.save()
 
 
 def on_picture(x, y, z):
-    x0, y0, x1, y1 = BOX
+    x0, y0, x1, y1 = BOX if x < FAIR_BOX[0] else FAIR_BOX
     return (x - x0) / (x1 - x0), (y - y0) / (y1 - y0)
 
 
@@ -91,15 +91,17 @@ def write(name, shape, points=None):
     print(f'{name}: {shape.triangles()} triangles', flush=True)
 
 
-def ground():
-    return land(BOX, .42, LAYERS, height)
+shore = lambda x, y, z: (-wet(x, y), 0)
 
 
-def sea():
+def ground(box=BOX):
+    return land(box, .42, LAYERS, height)
+
+
+def sea(x0, y0, x1, y1):
     """Its points say how far the shore is."""
     far = lambda x, y, d: mix(mix('shallow', 'sea', smooth(.1, 1.5, -wet(x, y))), 'deep', smooth(1.2, 6, -wet(x, y)))
-    x0, y0, x1, y1 = BOX
-    return land((x0 - 5, y0 - 5, x1 + 5, y1 + 5), .5, [(lambda x, y: min(.4 - wet(x, y), 7 + wet(x, y)), far)], lambda x, y: .02)
+    return land((x0, y0, x1, y1), .5, [(lambda x, y: min(.4 - wet(x, y), 7 + wet(x, y)), far)], lambda x, y: .02)
 
 
 def pool():
@@ -126,11 +128,11 @@ def yard(x0, y0, wide, deep, lift):
     return out
 
 
-def tufts():
+def tufts(x0=-13, y0=-4, x1=14, y1=36, many=300):
     """Blades and small flowers on the meadow, one body for all."""
     r, out = np.random.RandomState(8), []
-    while len(out) < 300:
-        x, y = r.uniform(-13, 14), r.uniform(-4, 36)
+    while len(out) < many:
+        x, y = r.uniform(x0, x1), r.uniform(y0, y1)
         if grass(x, y) < .3 or path(x, y) > -.25 or any(math.hypot(x - a, y - b) < 1.9 for _, a, b in HOUSES):
             continue
         if len(out) % 3:
@@ -166,20 +168,29 @@ def ways(area, groups):
     """Each place knows those that are near."""
     places = [(group, *place) for group, places in groups.items() for place in places]
     near = lambda x, y: [f'../../{group}/Way{j}' for j, (group, a, b) in enumerate(places) if 0 < math.hypot(a - x, b - y) < 3.9]
-    crossings = {(WAYS['Village'][-1]), WAYS_OF_GROVE['Grove'][0]}       # nobody rests there
     point = lambda i, x, y: {'Name': f'Way{i}', 'Transform': {'Position': [x, round(max(height(x, y), .1), 3), y]},
-                             'AStarAlgorithm.WayPoint': {'RelationList': near(x, y), 'TargetType': 'Normal', **({'IsTarget': False, 'IsSpawn': False} if (x, y) in crossings else {})}}
+                             'AStarAlgorithm.WayPoint': {'RelationList': near(x, y), 'TargetType': 'Normal', **({'IsTarget': False, 'IsSpawn': False} if (x, y) in SHORES else {})}}
     return {'Name': f'WayPointList{area}', 'AStarAlgorithm.AStarWayPointList': {}, 'Children': [
         {'Name': name, 'Children': [point(i, x, y) for i, (group, x, y) in enumerate(places) if group == name]} for name in groups]}
 
 
-def crossing():
-    """The bridge for those who walk: its floor, and where its ways end."""
-    last = sum(map(len, WAYS.values())) - 1
-    end = lambda area, way, island: {'IslandAreaId': area, 'BridgeEntrance': f'../../WayPointList100/Bridge/Way{way}', 'IslandEntrance': f'../../{island}'}
-    return {'Name': 'Crossing', 'Transform': {'Position': [.7, round(max(height(.7, 13.4), -.06), 3), 13.4]}, 'MeshCollider': {'Mesh': 'Deck'},
-            'BridgeController': {'BridgeId': 1, 'WayPointAreaId': 100, 'EntranceList': [
-                end(0, 0, f'WayPointList0/Village/Way{last}'), end(1, 2, 'WayPointList1/Grove/Way0')]}}
+def entrance(area, way):
+    """The place of a land where a bridge ends."""
+    places = [(group, place) for group, places in WAYS_OF[area].items() for place in places]
+    index = [place for _, place in places].index(way)
+    return f'../../WayPointList{area}/{places[index][0]}/Way{index}'
+
+
+def crossing(number, x, y, turn, near, far):
+    """A bridge for those who walk: its floor, and where its ways end."""
+    end = lambda way, area, place: {'IslandAreaId': area, 'BridgeEntrance': f'../../WayPointList{99 + number}/Bridge/Way{way}', 'IslandEntrance': entrance(area, place)}
+    return {'Name': 'Crossing', 'Transform': node('', x, y, turn)['Transform'], 'MeshCollider': {'Mesh': 'Deck'},
+            'BridgeController': {'BridgeId': number, 'WayPointAreaId': 99 + number, 'EntranceList': [end(0, *near), end(2, *far)]}}
+
+
+def way_over(x, y, turn):
+    a = math.radians(turn)
+    return {'Bridge': [(round(x - far * math.sin(a), 2), round(y + far * math.cos(a), 2)) for far in (.5, 3.3, 6.1)]}
 
 
 def write_template(name, tree):
@@ -253,7 +264,7 @@ def facility(keyword):
     if keyword == 'S0003':
         more['PairList'] = [{'elementNums': [0, 1]}, {'elementNums': [2, 3]}]
     area = AREAS.get(keyword, 0)
-    groups = WAYS_OF_GROVE if area else WAYS
+    groups = WAYS_OF[area]
     index = [place for places in groups.values() for place in places].index(way)
     group = next(name for name, places in groups.items() if way in places)
     return {'Name': 'Facility', kind: {
@@ -314,14 +325,17 @@ def template():
     """Where everything stands."""
     write_template('IslandGround', {'Name': 'IslandGround', 'NavigationGround': {'Lowest': .03}, 'Children': [
         here('Ground', MeshCollider={'Mesh': 'Ground'}, IslandItemColliderData={'mAttr': 'GROUND'}), here('Sea'), here('Tufts'),
+        here('FairGround', MeshCollider={'Mesh': 'FairGround'}, IslandItemColliderData={'mAttr': 'GROUND'}), here('FairSea'), here('FairTufts'),
         {'Name': 'Scenery', 'Children': [node(*one) for one in SCENERY]},
         {'Name': 'Places', 'Children': [step(*place) for place in PLACES]},
         {'Name': 'Sections', 'Children': [section(*one) for one in SECTIONS] + [monster(*one) for one in MONSTERS]},
         {'Name': 'MyHome', 'Transform': node('', *HOME)['Transform'],
          'MirelBuildingController': {'SectionId': 30000, 'ObjectBasePos': '.', 'IconOrigin': './Origin', 'ProgressOrigin': './Origin'},
          'IslandEditModeData': {'EditAreaType': 'MIREL', 'EditType': 'HOUSE_SMALL'}, 'Children': [{'Name': 'Origin', 'Transform': {'Position': [0, 2.2, 0]}}]},
-        {'Name': 'Area0001', 'Children': [crossing(), {'Name': 'Region', 'Transform': {'Position': [1, 0, 26]}, 'IslandCameraMoveRangeCalculator': {'Size': [14, 4, 9]}}]},
-        ways(0, WAYS), ways(1, WAYS_OF_GROVE), ways(100, WAYS_OF_BRIDGE)]})
+        *[{'Name': f'Area{number:04d}', 'Children': [crossing(number, *bridge), {'Name': 'Region', 'Transform': {'Position': middle}, 'IslandCameraMoveRangeCalculator': {'Size': size}}]}
+          for number, bridge, middle, size in BRIDGES],
+        *[ways(area, groups) for area, groups in WAYS_OF.items()],
+        *[ways(99 + number, way_over(*bridge[:3])) for number, bridge, *_ in BRIDGES]]})
     building = lambda name, **more: {**here(name), 'IslandObjectController': {'mCreateAnimKind': 'BUILDING'}, **more}
     moving = lambda name: {'Children': MOVING[name]} if name in MOVING else {}
     with open(os.path.join(TARGET, '..', 'tables', 'BLTIN_IslandSelectBuildingData.table')) as table:
@@ -337,18 +351,20 @@ def template():
 if __name__ == '__main__':
     os.makedirs(TARGET, exist_ok=True)
     wanted = sys.argv[sys.argv.index('--') + 1:] if '--' in sys.argv else []
-    for name, make in {**BODIES, 'Tufts': tufts}.items():
+    for name, make in {**BODIES, 'Tufts': tufts, 'FairTufts': lambda: tufts(24, 8, 56, 33, 220)}.items():
         if not wanted or name in wanted:
             clear()
             write(name, make())
-    for name, make, points in [('Ground', ground, on_picture), ('Sea', sea, lambda x, y, z: (-wet(x, y), 0)),
+    for name, make, points in [('Ground', ground, on_picture), ('Sea', lambda: sea(-24, -16, 24, 50), shore), ('FairGround', lambda: ground(FAIR_BOX), on_picture),
+                               ('FairSea', lambda: sea(24, -16, 74, 50), shore),
                                ('Pool', pool, lambda x, y, z: (.97 - math.hypot(x, y) + .1, 0)), ('Deck', deck, None)] + [
             (f'{name}Yard', lambda a=area: yard(*a), on_picture) for name, area in YARDS.items()]:
         if not wanted or name in wanted or name.endswith('Yard') and 'Yards' in wanted:
             clear()
             write(name, make(), points)
-    if not wanted or 'light' in wanted:
-        clear()
-        light()
+    for name, box in dict(Island=BOX, Fair=FAIR_BOX).items():
+        if not wanted or 'light' in wanted or f'{name}Light' in wanted:
+            clear()
+            light(name, box)
     if not wanted or 'template' in wanted:
         template()

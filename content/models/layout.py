@@ -1,7 +1,7 @@
 """The shape of the island and where everything stands. Seen from above: x to the right, y away from the viewer."""
-from kit import *  # noqa: F401,F403
+from fair import *  # noqa: F401,F403
 
-BOX = (-19, -9, 19, 42)                                # everything but the open sea
+BOX = (-19, -9, 19, 42)                                # the first two lands; the third one has its own
 
 
 def distance(points, wide):
@@ -28,8 +28,8 @@ def wave(x, y):
 
 
 GROVE = (1, 28.2)                                      # the middle of the second land, behind the bridge
-grass = lambda x, y: max(round_(x, y, 13.2, 8.3), round_(x, y, 12.6, 7.7, GROVE)) + wave(x, y)
-dry = lambda x, y: max(round_(x, y, 14.9, 9.6), round_(x, y, 14.2, 8.9, GROVE)) + .8 * wave(x + .5, y)
+grass = lambda x, y: max(round_(x, y, 13.2, 8.3), round_(x, y, 12.6, 7.7, GROVE), fair_grass(x, y)) + wave(x, y)
+dry = lambda x, y: max(round_(x, y, 14.9, 9.6), round_(x, y, 14.2, 8.9, GROVE), fair_dry(x, y)) + .8 * wave(x + .5, y)
 wet = lambda x, y: dry(x, y) + .35
 
 MAIN = distance([(.5, -6.5), (.7, -4.2), (-.1, -2.2), (0, 1.3), (-.2, 4), (.9, 6.5), (-.8, 9.5), (.5, 12.5), (.7, 14)], .46)
@@ -39,12 +39,13 @@ ARMS = [distance(p, .36) for p in (
     [(.8, 19), (.7, 21.5), (1.2, 24.4), (.6, 27.5), (1.6, 30)], [(.9, 23.5), (-1.8, 24.6), (-4.2, 25.0)], [(1.1, 24.2), (3.8, 24.3), (6.4, 24.0)])]
 GLADE = lambda x, y: 1.9 + .1 * math.sin(3 * math.atan2(y - 24, x - 1)) - math.hypot(x - 1, (y - 24) * 1.15)
 SQUARE = lambda x, y: 2.15 + .1 * math.sin(3 * math.atan2(y - 1.3, x)) - math.hypot(x, (y - 1.3) * 1.1)
-path = lambda x, y: min(max(MAIN(x, y), SQUARE(x, y), GLADE(x, y), *[a(x, y) for a in ARMS]), dry(x, y) - .3)
+ways_of = lambda x, y: lanes(x, y) if x > 18 else max(MAIN(x, y), SQUARE(x, y), GLADE(x, y), *[a(x, y) for a in ARMS])
+path = lambda x, y: min(ways_of(x, y), dry(x, y) - .3)
 
 
 def height(x, y):
     """A low beach, a soft step up to the grass, hills behind the village."""
-    hills = 2.0 * (smooth(7, 12.5, y) * smooth(19, 15, y) + smooth(31, 35, y)) * (.75 + .25 * math.sin(x * .45 + 1)) * smooth(-.2, 4, grass(x, y))
+    hills = 2.0 * (smooth(7, 12.5, y) * smooth(19, 15, y) * (x < 19) + smooth(31, 35, y)) * (.75 + .25 * math.sin(x * .45 + 1)) * smooth(-.2, 4, grass(x, y))
     return .10 * smooth(-.05, .9, wet(x, y)) - .35 * smooth(0, -.5, wet(x, y)) + .16 * smooth(-.04, .22, grass(x, y)) + hills
 
 
@@ -64,7 +65,7 @@ def meadow(x, y, d):
 LAYERS = [(path, worn), (grass, meadow), (dry, lambda x, y, d: beach(x, y)), (lambda x, y: wet(x, y) + .6, 'sand_wet')]
 
 # Name, x, y, turn, size
-HOUSES = [('Cottage', -4.9, 3.1), ('Bakery', 4.9, 3.6), ('Forge', 9.2, 6.0), ('Stage', -4.8, 26.4), ('Grill', 7.0, 25.2), ('Slide', 2.0, 32.4)]
+HOUSES = [('Cottage', -4.9, 3.1), ('Bakery', 4.9, 3.6), ('Forge', 9.2, 6.0), ('Stage', -4.8, 26.4), ('Grill', 7.0, 25.2), ('Slide', 2.0, 32.4)] + FAIR_HOUSES
 STONES = [('PathStone', x + .06 * (-1) ** i, y, i * 50, .72)
           for i, (x, y) in enumerate([(.62, -4.6), (.5, -3.8), (.1, -3.0), (-.1, -2.2), (-.05, -1.4)])]
 
@@ -140,12 +141,12 @@ PLACES = [
     ('S0009_06', [], []),
     ('S0009_07', [], [('Lamp', .2, 28.2, 0, 1), ('Lamp', 2.9, 28.6, 180, 1)]),
     ('S0009_08', [], []),
-]
+] + FAIR_PLACES
 # Where the mark of a step floats that changes nothing here itself
 AT = dict(S0000_08=(-4.9, 3.1), S0000_13=(0, 1.4), S0000_17=(-4.9, 3.1), NS_0002=(4.9, 3.6), S0002_07=(4.9, 3.6), S0002_09=(4.9, 3.6),
           S0000_03=(-6.2, 2.0), S0002_02=(6.4, 2.6), S0000_10=(-4, -1.4), NS_0004=(9.2, 6.0), S0004_08=(9.2, 6.0), S0004_11=(9.2, 6.0),
           S0003_06=(-4.8, 26.4), S0003_08=(-4.8, 26.4), NS_0006=(7.0, 25.2), S0006_06=(7.0, 25.2), S0006_08=(7.0, 25.2),
-          NS_0009=(2.0, 32.4), S0009_06=(2.0, 32.4), S0009_08=(2.0, 32.4))
+          NS_0009=(2.0, 32.4), S0009_06=(2.0, 32.4), S0009_08=(2.0, 32.4), **FAIR_AT)
 
 # Where the player chooses a design: what kind of thing it is, and its place in the section
 EDITED = dict(S0000_08=('HOUSE', 0), S0000_13=('WATER', 1), S0002_07=('HOUSE', 0), S0004_08=('HOUSE', 0))
@@ -158,10 +159,11 @@ SECTIONS = [
     ('S0003', 3, 8, 7, [(-4.8, 26.4, 14, 1, 'FountainSite')]),
     ('S0006', 6, 10, 9, [(7.0, 25.2, -14, 1, 'BuildingSite')]),
     ('S0009', 9, 17, 16, [(2.0, 32.4, 0, 1, 'FountainSite')]),
-]
-AREAS = dict(S0003=1, S0006=1, S0009=1)                # the others lie in the first one
+] + FAIR_SECTIONS
+AREAS = dict(S0003=1, S0006=1, S0009=1, **{key: 2 for key in CENTRES})                # the others lie in the first one
 # Where the cats of these sections wait for help, and live afterwards
-RESIDENTS = dict(S0000=(-3.9, 1.25), S0002=(6.3, 2.0), S0004=(8.5, 3.9), S0003=(-3.0, 25.0), S0006=(5.3, 24.2), S0009=(3.2, 29.6))
+RESIDENTS = dict(S0000=(-3.9, 1.25), S0002=(6.3, 2.0), S0004=(8.5, 3.9), S0003=(-3.0, 25.0), S0006=(5.3, 24.2), S0009=(3.2, 29.6),
+                 **{key: (x - 1.3, y - 1.5) for key, (x, y) in CENTRES.items()})
 # Who is there besides: section, from which step on, companion, place (a name, or x, y, turn), and what it does there
 LIVES = []
 # Who goes its rounds: section, from which step on, companion, and its stops with what it does there: x, y, turn, motion, and for how long
@@ -213,17 +215,17 @@ SCENERY = [
     ('Rock', -8.8, 22.4, 60, 1.1), ('Rock', 10.6, 22.6, 100, 1),
     ('Ripple', -12.5, 20.5, 0, 1), ('Ripple', 14.5, 21.0, 0, 1), ('Ripple', -6.5, 17.0, 0, .9), ('Ripple', 7.5, 16.8, 0, .9), ('Ripple', 2, 39, 0, 1.2),
     ('Ripple', -7.5, -7.2, 0, 1), ('Ripple', -1.5, -8.3, 0, 1), ('Ripple', 10.5, -7.0, 0, 1), ('Ripple', 15.8, -2.5, 0, 1),
-    ('Ripple', -16.5, -1.5, 0, 1), ('Ripple', 17.5, 8, 0, 1.2)]
+    ('Ripple', -16.5, -1.5, 0, 1), ('Ripple', 17.5, 8, 0, 1.2)] + FAIR_SCENERY
 
-MATERIALS = dict(Ripple='Ripples', Ground='Meadow', Sea='Water', Palm='Fronds', Tree='Leaves', TreeLight='Leaves', Bush='Leaves', BushYellow='Leaves',
-                 Tufts='Grass', **{name + 'Yard': 'Meadow' for name in YARDS})
+MATERIALS = dict(Ripple='Ripples', Ground='Meadow', Sea='Water', FairGround='FairMeadow', FairSea='Water', Cherry='Leaves', Bamboo='Leaves', Palm='Fronds', Tree='Leaves', TreeLight='Leaves', Bush='Leaves', BushYellow='Leaves',
+                 Tufts='Grass', FairTufts='Grass', **{name + 'Yard': 'Meadow' for name in YARDS})
 
 LIKE = {'PostAirShip'}                                # has a template of its own
 
 # What nobody walks through: the middle and the size of its foot
 FEET = dict(House=(0, -.05, 2.9, 2.5), Fountain=(0, 0, 2.3, 2.3), Palm=(0, 0, .3, .3), Tree=(0, 0, .5, .5), Bush=(0, 0, 1.1, .7),
             Rock=(.1, 0, .9, .6), Fence=(0, 0, 2, .1), FlowerBed=(0, 0, 1.7, 1), Campfire=(0, 0, .9, .9), Stump=(0, 0, .4, .4), Lamp=(0, 0, .25, .25), Boat=(0, 0, 1.3, 2.1),
-            BridgeOld=(0, 3.3, 1.6, 3), Stage=(0, 0, 3.7, 3.7), Grill=(0, 0, 2.9, 1.9), Slide=(0, -.7, 1.4, 3.8))
+            BridgeOld=(0, 3.3, 1.6, 3), **FAIR_FEET, Stage=(0, 0, 3.7, 3.7), Grill=(0, 0, 2.9, 1.9), Slide=(0, -.7, 1.4, 3.8))
 KINDS = dict(TreeLight='Tree', BushYellow='Bush')              # what has the foot of another thing; houses and fountains of all designs have the same
 
 # Over which places the cats walk; they go from each to those that are near. The first ones are the port.
@@ -232,8 +234,12 @@ WAYS = {'Port': [(6.1, -3.3)], 'Village': [
     (3.4, -1.9), (3.7, .9), (6.6, .7), (8.2, -1.4), (8.6, 2.6), (-4.2, .2), (-6.6, -.3), (-8.3, .1), (-10.2, 4.0), (-7.6, 6.6),
     (-4.2, 5.9), (3.9, 6.4), (6.7, 5.6), (11.2, 3.6), (-.4, -3.7), (-5.1, -3.7), (3.2, -4.2), (-10.4, -.9), (6.9, 7.2), (.7, 12.9)]}
 WAYS_OF_GROVE = {'Grove': [(.7, 20.6), (.9, 23.0), (1.6, 25.4), (-1.6, 24.7), (-3.4, 23.9), (-6.2, 23.6), (-8.2, 24.6), (3.6, 24.2), (6.2, 23.3), (8.8, 23.0), (10.2, 25.2),
-              (.5, 27.6), (1.9, 29.0), (-1.0, 28.6), (4.8, 29.6), (-3.4, 28.9), (3.0, 22.4), (-.9, 30.4)]}
-WAYS_OF_BRIDGE = {'Bridge': [(.7, 13.9), (.7, 16.7), (.7, 19.5)]}                # from the first one to the last
+              (.5, 27.6), (1.9, 29.0), (-1.0, 28.6), (4.8, 29.6), (-3.4, 28.9), (3.0, 22.4), (-.9, 30.4), (13.1, 24.8)]}
+WAYS_OF = {0: WAYS, 1: WAYS_OF_GROVE, 2: FAIR_WAYS}
+# The lands behind bridges: where the bridge begins, its turn, the places it joins, and over what the camera may be then
+BRIDGES = [(1, (.7, 13.4, 0, (0, WAYS['Village'][-1]), (1, WAYS_OF_GROVE['Grove'][0])), [1, 0, 26], [14, 4, 9]),
+           (2, (*FAIR_BRIDGE, (1, WAYS_OF_GROVE['Grove'][-1]), (2, FAIR_WAYS['Fair'][0])), [39.75, 0, 19], [26, 4, 17])]
+SHORES = {way for _, (_, _, _, *ends), *_ in BRIDGES for _, way in ends}             # nobody rests there
 
 # What moves of a thing, as its children
 SMOKE = {'Name': 'Smoke', 'Transform': {'Position': [.66, 3.05, .41]}, 'ParticleSystem': {

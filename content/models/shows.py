@@ -288,17 +288,17 @@ def wardrobe_sign():
             {**sprite('Icon', [0, 0, 0], .95, 5, sprite='IslandArt/Hanger'), 'Active': False, 'Children': [sprite('Notice', [.42, .42, 0], .5, 6, sprite='HudAtlas/NewMark')]}]}]})
 
 
-def new_land():
-    """Over the bridge to the second area, which lies before the player."""
+def new_land(name, clip, path, turns, rest, flakes_at):
+    """Over a bridge to the next land, which lies before the player. The path has its beginning, the bridge, and the end."""
     seconds = 7.5
-    write_clip('OverTheBridge', seconds, [
-        track('Eye', 'Position', {0: [.7, 9, -3], 3.4: [.7, 8, 8], seconds: [1.2, 11, 11.5]}), track('Eye', 'Rotation', {0: [24, 0, 0], 3.4: [20, 0, 0], seconds: [30, 0, 0]}),
+    write_clip(clip, seconds, [
+        track('Eye', 'Position', dict(zip((0, 3.4, seconds), path))), track('Eye', 'Rotation', dict(zip((0, 3.4, seconds), turns))),
         track('Screen/Band', 'Scale', {0: [1, 0, 1], 2.8: [1, 0, 1], 3.2: [1, 1.08, 1], 3.4: [1, 1, 1], 6.9: [1, 1, 1], 7.3: [1, 0, 1]}, rests=True),
     ], [call(0, 'PlaySe', 66), call(2.8, 'PlaySe', 47), call(1.7, 'MoveCamera', 0)])
     flakes = confetti(6)
-    flakes['Transform'] = {'Position': [1, 8, 20]}
-    write_template('ReleaseArea', {'Name': 'ReleaseArea', 'Active': False, 'IslandPerformance': {'CameraPostionList': [[-3, 24, -7]]}, 'ClipPlayer': {'Clips': ['OverTheBridge']}, 'Children': [
-        {'Name': 'Eye', **eye([.7, 9, -3], [24, 0, 0], 34)}, flakes,
+    flakes['Transform'] = {'Position': flakes_at}
+    write_template(name, {'Name': name, 'Active': False, 'IslandPerformance': {'CameraPostionList': [rest]}, 'ClipPlayer': {'Clips': [clip]}, 'Children': [
+        {'Name': 'Eye', **eye(path[0], turns[0], 34)}, flakes,
         {'Name': 'Screen', 'RectTransform': {}, 'Canvas': {'SortingOrder': 160}, 'Children': [
             {'Name': 'Band', 'RectTransform': {'AnchorMin': [0, .5], 'AnchorMax': [1, .5], 'AnchoredPosition': [0, -380], 'SizeDelta': [0, 150], 'Scale': [1, 0, 1]},
              'Image': {'Color': [.94, .44, .36, .92], 'TakesTaps': False}, 'Children': [
@@ -319,11 +319,16 @@ def puff(seed=0):
 LAMPS = [t[:3] for _, _, new in PLACES[:20] for t in new if t[0] == 'Lamp']          # which would stand out of it
 
 
+TALL = dict(S0013=[2.4], S0018=[2.5, 3.6])                                           # what would look out of it at its top
+
+
 def mist():
     r, parts = np.random.RandomState(3), []
     for keyword, _, _, _, spots in SECTIONS[1:]:
         x0, y0 = spots[0][:2]
         puffs = []
+        for up in TALL.get(keyword, []):
+            puffs.append({**here('Myst'), 'Transform': {'Position': [x0, round(height(x0, y0) + up, 2), y0], 'Angles': [0, round(r.uniform(0, 360)), 0], 'Scale': [1.4] * 3}})
         for ring, far in ((1, 0), (6, 1.7), (9, 2.9)):
             for k in range(ring):
                 a = math.tau * (k + .5 * (far > 2)) / ring + r.uniform(-.15, .15)
@@ -356,5 +361,6 @@ if __name__ == '__main__':
         complete()
         post()
         wardrobe_sign()
-        new_land()
+        new_land('ReleaseArea', 'OverTheBridge', ([.7, 9, -3], [.7, 8, 8], [1.2, 11, 11.5]), ([24, 0, 0], [20, 0, 0], [30, 0, 0]), [-3, 24, -7], [1, 8, 20])
+        new_land('ReleaseArea2', 'OverTheEasternBridge', ([9, 9, 13], [17, 9, 11], [31, 14.5, 5]), ([30, 14, 0], [24, 24, 0], [33, 8, 0]), [27, 24, -5], [33, 8, 20])
         mist()

@@ -142,7 +142,9 @@ Task<> IslandProgressManager::Perform(Event event, int32_t progressId) {
         case Kind::ReleaseArea:
         case Kind::CompleteArea:
         case Kind::IslandComplete: {
-            const auto show = FindShow<IslandPerformance>(EnumName(event.eventtypeid));
+            // Later lands have shows of their own, with their number.
+            const Text number = event.param > 0 ? ToText(event.param) : Text();
+            const auto show = FindShow<IslandPerformance>(EnumName(event.eventtypeid) + number);
             if (!show) break;
             LetViewGoOn();
             co_await show->Perform();

@@ -139,16 +139,16 @@ TEST_F(RebuildingTest, TheIslandBeginsAtTheNextStep) {
 
 // The whole island, from the first step to the last, with nothing left that can't be reached.
 TEST_F(RebuildingTest, EveryStepCanBeMadeAndLeadsToTheNext) {
-    Save().mItem->SetAcorn(3000);
+    Save().mItem->SetAcorn(9000);
     int32_t made = 0;
     while (!Island->Markers->ReleaseProgressList.IsEmpty()) {
         RunUntil([&] { return !Island->Markers->NextProgressUI3DList.IsEmpty(); });
         ASSERT_EQ(Island->Markers->NextProgressUI3DList.Count(), Island->Markers->ReleaseProgressList.Count());
         Make(Island->Markers->ReleaseProgressList.First());
-        ASSERT_LT(++made, 100);
+        ASSERT_LT(++made, 300);
     }
-    EXPECT_TRUE(IsPassed(IdOf("S0009_08")));
-    EXPECT_EQ(Island->Sections->GetNumSavedMewkin(), 6);
+    EXPECT_TRUE(IsPassed(GetTables().IslandMasterData->progressList.Last()->id));
+    EXPECT_EQ(Island->Sections->GetNumSavedMewkin(), 18);
     EXPECT_EQ(Island->Sections->GetOpenFacilityIdList(0).Count(), 3);
     EXPECT_EQ(Island->Sections->GetOpenFacilityIdList(1).Count(), 3);
     const Ref<UserDataManager> counters = UserDataManager::Instance(); // all presents have arrived there
