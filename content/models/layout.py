@@ -251,6 +251,16 @@ SPRAY = {'Name': 'Spray', 'Transform': {'Position': [0, 1.45, 0]}, 'ParticleSyst
     'Sprites': ['IslandArt/Drop'], 'Rate': 26, 'Lifetime': [.75, .95], 'Speed': [1.5, 1.9], 'Size': [.05, .09], 'Spread': 24,
     'Force': [0, -5, 0], 'StartColor': [1, 1, 1, .9], 'OpacityOverLife': [[[0, 1, 0, 0], [.8, 1, 0, 0], [1, 0, 0, 0]]]}}
 POOL = {'Name': 'Pool', 'Transform': {'Position': [0, .33, 0]}, 'MeshRenderer': {'Mesh': 'Pool', 'Materials': ['Water']}}
+def pond(y, high, wide, deep):
+    """Water that moves, over an oval."""
+    return {**POOL, 'Transform': {'Position': [0, high, y], 'Scale': [wide / .97, 1, deep / .97]}}
+
+
+def steam(x, high, y):
+    return {'Name': 'Steam', 'Transform': {'Position': [x, high, y]}, 'ParticleSystem': {
+        **SMOKE['ParticleSystem'], 'Rate': 1.6, 'Lifetime': [2.2, 3.4], 'Size': [.5, .8], 'Radius': .8, 'Speed': [.2, .35], 'StartColor': [1, 1, 1, .34]}}
+
+
 def jet(high, much=26):
     return {**SPRAY, 'Transform': {'Position': [0, high, 0]}, 'ParticleSystem': {**SPRAY['ParticleSystem'], 'Rate': much}}
 
@@ -263,4 +273,6 @@ FLAMES = {'Name': 'Flames', 'Transform': {'Position': [0, .2, 0]}, 'ParticleSyst
     'Sprites': ['IslandArt/Flame'], 'Rate': 15, 'Lifetime': [.45, .75], 'Speed': [.5, .9], 'Size': [.45, .65], 'Spread': 8, 'Radius': .12,
     'SizeOverLife': [[[0, .7, 1, 1], [.25, 1, 0, 0], [1, .1, -1, 0]]], 'OpacityOverLife': [[[0, 0, 8, 8], [.15, .9, 0, 0], [1, 0, -1.5, 0]]]}}
 MOVING = dict(Campfire=[FLAMES, smoke(0, .7, 0)], House=[SMOKE], HouseBlue=[SMOKE], HouseBread=[smoke(.8, 3.55, .45)], HouseTower=[smoke(1.25, 2.6, .35)],
-              Fountain=[POOL, SPRAY], FountainFish=[POOL, jet(1.55)], FountainCat=[POOL, jet(.5, 10)])
+              Fountain=[POOL, SPRAY], FountainFish=[POOL, jet(1.55)], FountainCat=[POOL, jet(.5, 10)],
+              BathHouse=[pond(-.95, .15, 1.34, .84), steam(0, .25, -.95)], Garden=[pond(-1.05, .105, 1.29, .79)], Pottery=[smoke(1.05, 1.95, .1)],
+              SushiBar=[steam(.9, .85, -.55)], TeaHouse=[smoke(0, 2.95, -.55)])
