@@ -214,42 +214,48 @@ def rainbow():
 
 
 COMPLETE = 29.0
-TOUR = [(0, -4.9, 3.1, 7.6, -2), (2, 4.9, 3.6, 12.4, -2), (4, 9.2, 6.0, 17.2, 24)]     # section, its house, when it is shown, and from where
+# What each show goes round: a section, its house, when it is shown, and from where. And how far from the first land it all lies.
+LANDS = dict(
+    IslandComplete=('IslandTour', 'ISLAND_ALIVE', (0, 0), [(0, -4.9, 3.1, 7.6, -2), (2, 4.9, 3.6, 12.4, -2), (4, 9.2, 6.0, 17.2, 24)]),
+    CompleteArea=('GroveTour', 'ISLAND_GROVE_ALIVE', (1, 23), [(3, -4.8, 26.4, 7.6, -12), (6, 7.0, 25.2, 12.4, -8), (9, 2.0, 32.4, 17.2, 0)]))
 
 
-def complete():
-    eye_at = {0: [-14, 10, -24], 6.2: [10, 9, -23]}
+def complete(name, clip, title, away, tour):
+    there = lambda x, h, y: [x + away[0], h, y + away[1]]
+    eye_at = {0: there(-14, 10, -24), 6.2: there(10, 9, -23)}
     eye_turn = {0: [15, 28, 0], 6.2: [15, -19, 0]}
     flash, calls = {0: 0}, [call(0, 'SetEvening', 1.0), call(6.0, 'SetEvening', 0.0)] + sounds(1.2, 5.6, .9)
-    for section, x, y, t, around in TOUR:
+    for section, x, y, t, around in tour:
         for when in (t, t + 3.9):
             far = 11.5 - .6 * (when > t)
             eye_at[when] = [round(x - far * math.sin(math.radians(around)), 2), 5.2, round(y - far * math.cos(math.radians(around)), 2)]
             eye_turn[when] = [15, around, 0]
-        for when, name, sound in ((t + .25, 'ShowBefore', 114), (t + 1.9, 'ShowAfter', 67)):
-            calls += [call(when, name, section), call(when, 'PlaySe', sound)]
+        for when, act, sound in ((t + .25, 'ShowBefore', 114), (t + 1.9, 'ShowAfter', 67)):
+            calls += [call(when, act, section), call(when, 'PlaySe', sound)]
             flash.update({when - .02: 0, when: .9, when + .45: 0})
-    eye_at.update({23.4: [0, 9, -29], COMPLETE: [0, 9.8, -31]})
+    eye_at.update({23.4: there(0, 9, -29), COMPLETE: there(0, 9.8, -31)})
     eye_turn.update({23.4: [9, 0, 0], COMPLETE: [9, 0, 0]})
     calls += [call(23.2, 'Cheer'), call(23.2, 'PlaySe', 47), call(26, 'Cheer')]
-    write_clip('IslandTour', COMPLETE, [
+    write_clip(clip, COMPLETE, [
         track('Eye', 'Position', eye_at), track('Eye', 'Rotation', eye_turn),
         track('Rainbow', 'Rotation', {0: [0, 0, -185], 21.6: [0, 0, -185], 24.4: [0, 0, 0], COMPLETE: [0, 0, 0]}, rests=True),
         track('Screen/Flash', 'Alpha', flash, 'CanvasGroup', True),
         track('Screen/Band', 'Scale', {0: [1, 0, 1], 23.8: [1, 0, 1], 24.2: [1, 1.08, 1], 24.4: [1, 1, 1], 28.4: [1, 1, 1], 28.8: [1, 0, 1]}, rests=True),
     ], calls + [call(0, 'PlayMusic', 'RC_BGM_006')])
     whole = {'AnchorMin': [0, 0], 'AnchorMax': [1, 1]}
-    spots = [(-9, 7.5, 6), (8, 8.5, 9), (-1, 9.5, 13), (-15, 9, 13), (15, 7.5, 12), (3, 7, 2)]
-    write_template('IslandComplete', {'Name': 'IslandComplete', 'Active': False, 'IslandPerformance': {}, 'ClipPlayer': {'Clips': ['IslandTour']}, 'Children': [
-        {'Name': 'Eye', **eye([-14, 10, -24], [15, 28, 0], 34)},
-        fireworks([(x, y, z) for x, y, z in spots], 1, 6.5, 1.8, 2.1), stars(6),
-        {'Name': 'Rainbow', 'Transform': {'Position': [0, -.6, 17], 'Angles': [0, 0, -185]}, 'Children': [{**here('Rainbow'), 'Name': 'Arc'}]},
+    spots = [there(*spot) for spot in ((-9, 7.5, 6), (8, 8.5, 9), (-1, 9.5, 13), (-15, 9, 13), (15, 7.5, 12), (3, 7, 2))]
+    sky = stars(6)
+    sky['Transform']['Position'] = there(*sky['Transform']['Position'])
+    write_template(name, {'Name': name, 'Active': False, 'IslandPerformance': {}, 'ClipPlayer': {'Clips': [clip]}, 'Children': [
+        {'Name': 'Eye', **eye(there(-14, 10, -24), [15, 28, 0], 34)},
+        fireworks(spots, 1, 6.5, 1.8, 2.1), sky,
+        {'Name': 'Rainbow', 'Transform': {'Position': there(0, -.6, 17), 'Angles': [0, 0, -185]}, 'Children': [{**here('Rainbow'), 'Name': 'Arc'}]},
         {'Name': 'Screen', 'RectTransform': {}, 'Canvas': {'SortingOrder': 160}, 'Children': [
             {'Name': 'Flash', 'RectTransform': whole, 'CanvasGroup': {'Alpha': 0}, 'Image': {'TakesTaps': False}},
             {'Name': 'Band', 'RectTransform': {'AnchorMin': [0, .5], 'AnchorMax': [1, .5], 'AnchoredPosition': [0, -430], 'SizeDelta': [0, 150], 'Scale': [1, 0, 1]},
              'Image': {'Color': [.94, .44, .36, .92], 'TakesTaps': False}, 'Children': [
                  {'Like': 'PopupText', 'Name': 'Title', 'RectTransform': {'AnchoredPosition': [0, 4], 'SizeDelta': [1700, 150]},
-                  'Label': {'FontSize': 80, 'Color': [1, .98, .9, 1]}, 'WordingText': {'Key': 'ISLAND_ALIVE'}}]}, skip('IslandPerformance')]}]})
+                  'Label': {'FontSize': 80, 'Color': [1, .98, .9, 1]}, 'WordingText': {'Key': title}}]}, skip('IslandPerformance')]}]})
 
 
 # ---- the airship of the post office
@@ -358,7 +364,8 @@ if __name__ == '__main__':
     if not wanted or 'scenes' in wanted:
         party()
         arrival()
-        complete()
+        for name, land in LANDS.items():
+            complete(name, *land)
         post()
         wardrobe_sign()
         new_land('ReleaseArea', 'OverTheBridge', ([.7, 9, -3], [.7, 8, 8], [1.2, 11, 11.5]), ([24, 0, 0], [20, 0, 0], [30, 0, 0]), [-3, 24, -7], [1, 8, 20])

@@ -28,6 +28,22 @@ void PostEffectSepia::OnPicture(const Texture& from, RenderTexture* to) {
     DrawPicture(from, to, sepia.Get());
 }
 
+Ref<PostEffectLens> PostEffectLens::Of(const Ref<SceneObject>& camera) {
+    Ref<PostEffectLens> lens = camera->GetComponent<PostEffectLens>();
+    if (lens) return lens;
+    lens = camera->AddComponent<PostEffectLens>();
+    lens->SetEnabled(false);
+    return lens;
+}
+void PostEffectLens::SetDepth(float share) {
+    m_Depth = std::clamp(share, 0.0f, 1.0f);
+    SetEnabled(m_Depth > 0 || m_HasVignette);
+}
+void PostEffectLens::SetVignette(bool hasVignette) {
+    m_HasVignette = hasVignette;
+    SetEnabled(m_Depth > 0 || m_HasVignette);
+}
+
 void PostEffectLens::OnPicture(const Texture& from, RenderTexture* to) {
     if (!m_Lens) {
         m_Blur = New<Material>(Shader::Find("Blur"));
@@ -40,7 +56,7 @@ void PostEffectLens::OnPicture(const Texture& from, RenderTexture* to) {
     DrawPicture(from, third.Get(), m_Blur.Get());
     DrawPicture(*third, soft.Get(), m_Blur.Get());
     m_Lens->SetTexture("_SoftTex", soft);
-    m_Lens->SetFloat("_Depth", HasDepth);
-    m_Lens->SetFloat("_Vignette", HasVignette);
+    m_Lens->SetFloat("_Depth", m_Depth);
+    m_Lens->SetFloat("_Vignette", m_HasVignette);
     DrawPicture(from, to, m_Lens.Get());
 }

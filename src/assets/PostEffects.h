@@ -28,13 +28,22 @@ private:
     DESCRIBED(PostEffectSepia);
 };
 
-// The lens of a camera for pictures: only the middle is sharp, and the corners are dark, each if it is asked for.
+// The lens of a camera for pictures and stories: what lies before and behind the middle is soft, and the corners are
+// dark, each if it is asked for. Otherwise it is off.
 class PostEffectLens : public CameraEffect {
 public:
+    static Ref<PostEffectLens> Of(const Ref<SceneObject>& camera); // which gets one if it has none
+
+    float Depth() const { return m_Depth; }
+    void SetDepth(float share); // 0 to 1
+    bool HasVignette() const { return m_HasVignette; }
+    void SetVignette(bool hasVignette);
+
     void OnPicture(const Texture& from, RenderTexture* to) override;
-    bool HasDepth = false, HasVignette = false;
 
 private:
+    float m_Depth = 0;
+    bool m_HasVignette = false;
     Shared<Material> m_Blur, m_Lens;
     DESCRIBED(PostEffectLens);
 };

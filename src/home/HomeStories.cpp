@@ -78,12 +78,17 @@ Task<> HomeStories::StoryDemo_Enter() {
     mHome.ChangeState(STATE::Enter);
 }
 
-// From here the player goes straight into the next stage.
+// From here the player goes straight into the next stage, and comes back here if the game ends before that is won.
 Task<> HomeStories::OnEncountScorvane_Enter() {
     mHome.ChangeState(STATE::Wait);
     mHome.Hud->HideHeaderFooter();
-    co_await PlayFirst(Encounter, {});
-    Note(STEP::ISLAND_FIRST_STORY1);
+    constexpr int32_t Seen = -Encounter; // the numbers above 0 are those of the stories between the stages
+    if (!Save().mStoryPlaySaves->IsPlayed(Seen)) {
+        co_await PlayFirst(Encounter, {});
+        Note(STEP::ISLAND_FIRST_STORY1);
+        Save().mStoryPlaySaves->SetPlayed(Seen);
+        Save().SaveStoryDemoData();
+    }
     if (co_await StageLaunch::Choose(StageLaunch::NextStageId())) {
         mHome.ChangeState(STATE::GoToPuzzle);
         co_return;

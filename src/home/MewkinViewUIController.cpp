@@ -36,9 +36,7 @@ static void Play(int32_t sound) { SoundManager::Instance()->Play(sound, {.Port =
 
 void MewkinViewUIController::Show() {
     if (!IslandManager::IsExist() || !IslandManager::Instance()->Camera) return;
-    const Ref<SceneObject> eye = IslandManager::Instance()->Camera->GetSceneObject();
-    m_Lens = eye->GetComponent<PostEffectLens>();
-    if (!m_Lens) m_Lens = eye->AddComponent<PostEffectLens>();
+    m_Lens = PostEffectLens::Of(IslandManager::Instance()->Camera->GetSceneObject());
     IslandManager::Instance()->CameraController->mCameraState = CameraState::ISLAND_FOCUS; // hides its icons
     m_State = STATE::Idle;
     GetSceneObject()->SetActive(true);
@@ -51,8 +49,8 @@ void MewkinViewUIController::Show() {
 
 void MewkinViewUIController::Hide() {
     GetSceneObject()->SetActive(false);
-    if (m_Lens) m_Lens->HasDepth = m_Lens->HasVignette = false;
-    if (m_Lens) m_Lens->SetEnabled(false);
+    if (m_Lens) m_Lens->SetDepth(0);
+    if (m_Lens) m_Lens->SetVignette(false);
     if (std::exchange(m_State, STATE::Wait) != STATE::Wait && IslandManager::IsExist())
         IslandManager::Instance()->CameraController->mCameraState = CameraState::NORMAL;
     m_Photo = nullptr;
@@ -127,25 +125,24 @@ void MewkinViewUIController::TellSaved() {
 }
 
 void MewkinViewUIController::OnClick_Depth() {
-    if (m_Lens) m_Lens->HasDepth = !m_Lens->HasDepth;
+    if (m_Lens) m_Lens->SetDepth(m_Lens->Depth() > 0 ? 0.0f : 1.0f);
     ShowLens();
 }
 void MewkinViewUIController::OnClick_Vignette() {
-    if (m_Lens) m_Lens->HasVignette = !m_Lens->HasVignette;
+    if (m_Lens) m_Lens->SetVignette(!m_Lens->HasVignette());
     ShowLens();
 }
 
 void MewkinViewUIController::ShowLens() {
     if (!m_Lens) return;
-    m_Lens->SetEnabled(m_Lens->HasDepth || m_Lens->HasVignette);
-    DepthMark->SetActive(m_Lens->HasDepth);
-    VignetteMark->SetActive(m_Lens->HasVignette);
+    DepthMark->SetActive(m_Lens->Depth() > 0);
+    VignetteMark->SetActive(m_Lens->HasVignette());
 }
 
 void MewkinViewUIController::TellAnalytics(bool isSaved) const {
     const int32_t taken = ++Data::UserData::Instance()->mActionLogSaves->mTakePhotoNum;
     ActionLog::Send_photo_mode({.count_total = taken,
                                 .save_type = isSaved,
-                                .flame_depth = m_Lens && m_Lens->HasDepth,
-                                .flame_prestige = m_Lens && m_Lens->HasVignette});
+                                .flame_depth = m_Lens && m_Lens->Depth() > 0,
+                                .flame_prestige = m_Lens && m_Lens->HasVignette()});
 }

@@ -79,9 +79,17 @@ TEST_F(HomeRoadTest, LeadsIntoAStageAndBackAndToTheTitle) {
 // everything waits for the first step.
 TEST_F(HomeRoadTest, LeadsANewPlayerToTheFirstStepOfTheIsland) {
     LeaveTitle(1001002, false);
-    Await([] { return Stage() && Stage()->Flow->mState >= StageFlow::STATE::SEQUENCE_TUTORIAL; });
+    const auto plays = [] { return Stage() && Stage()->Flow->mState >= StageFlow::STATE::SEQUENCE_TUTORIAL; };
+    Await(plays);
     EXPECT_TRUE(ThePlayer().OtherFlag.IsOn(Flag::FirstCharactorMake));
     EXPECT_EQ(StoryDemoManager::Instance()->StoryId, 70);
+
+    // Who leaves before it is won comes back to the stage, without the story.
+    StoryDemoManager::Instance()->StoryId = -1;
+    Stage()->End->GoHome();
+    Await([] { return !Stage(); });
+    Await(plays);
+    EXPECT_EQ(StoryDemoManager::Instance()->StoryId, -1);
     ThePlayer().SetCurrentStageID(1001003); // it was won
     ThePlayer().OtherFlag.On(Flag::EncountScorvane);
     Stage()->End->GoHome();

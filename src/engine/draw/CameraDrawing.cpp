@@ -104,18 +104,22 @@ void Add(Drawable& drawable, DrawList& list) {
     list.EndAll();
 }
 
-// Behind everything. Its shader gets the way in which the viewer looks as the normal.
+// Behind everything, and only where the camera sees any of it. The point tells its shader how high the viewer looks.
 void DrawSky(const Camera& camera) {
-    Workplace place(Matrix4::Identity, camera.PixelWidth(), camera.PixelHeight());
+    const Vector3 ahead = camera.GetTransform()->Forward();
     Vertex corners[4];
+    float highest = -1;
     for (int i = 0; i < 4; ++i) {
         const Vector2 at(i == 2 || i == 3 ? 1.0f : 0.0f, i == 1 || i == 2 ? 1.0f : 0.0f);
-        const Vector3 way = camera.ViewportRay(at).direction * 127;
-        corners[i] = {at * 2 - Vector2::One,
-                      at,
-                      {255, 255, 255, 255},
-                      {static_cast<int8_t>(way.x), static_cast<int8_t>(way.y), static_cast<int8_t>(way.z)}};
+        const Vector3 way = camera.ViewportRay(at).direction;
+        const float height = way.y / std::max(Dot(way, ahead), 0.01f); // so it changes evenly over the screen
+        corners[i] = {at * 2 - Vector2::One, {at.x, height}, {255, 255, 255, 255}, {}};
+        highest = std::max(highest, height);
     }
+    constexpr float Haze = -0.1f; // from here on it lies over the horizon
+    if (highest < Haze) return;
+    Workplace place(Matrix4::Identity, camera.PixelWidth(), camera.PixelHeight());
+    place.List().Lights.Daylight = camera.Daylight();
     const Shared<Material> sky = RenderSettings::Sky();
     place.List().AddQuads({nullptr, sky.Get()}, corners, 1);
     Gpu::Get().Draw(place.List());
@@ -126,7 +130,7 @@ void ClearFor(const Camera& camera, bool isFirst, bool isOwn = false) {
     Gpu& gpu = Gpu::Get();
     const bool hasSky = camera.Clearing() == CameraClearing::Sky;
     if (isFirst && (hasSky || camera.Clearing() == CameraClearing::Color)) {
-        gpu.Clear(hasSky ? &Color::Black : &camera.Background());
+        gpu.Clear(&camera.Background());
         if (hasSky) DrawSky(camera);
     } else if (isOwn) {
         gpu.Clear(&Color::Clear);

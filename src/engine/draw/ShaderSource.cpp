@@ -136,14 +136,15 @@ const ShaderSource s_Sources[] = {
         }
     )",
      true},
-    // The normal is the direction in which the viewer looks.
+    // The point says how high the viewer looks. Below the horizon what lies there fades into the haze.
     {"Sky", R"(
         uniform vec4 _SkyTint, _Skylight;
         uniform float _Exposure, _AtmosphereThickness;
         vec4 Paint() {
-            float height = clamp(normalize(v_Normal).y, 0.0, 1.0);
-            float haze = exp(-height * 5.0 / max(_AtmosphereThickness, 0.05));
-            return vec4(mix(_SkyTint.rgb, _Skylight.rgb, haze) * _Exposure, 1);
+            float height = v_Whole.y, soft = fwidth(height);
+            float haze = exp(-max(height, 0.0) * 5.0 / max(_AtmosphereThickness, 0.05));
+            float cover = max(smoothstep(-soft, soft, height), 0.35 * exp(min(height, 0.0) * 50.0));
+            return vec4(mix(_SkyTint.rgb, _Skylight.rgb, haze) * u_Daylight.rgb * _Exposure, 1) * cover;
         }
     )"},
 };

@@ -26,8 +26,8 @@ Now Cmd3DCharacterOut, Cmd3DCharacterSetEmotion, Cmd3DCharacterResetEmotion, Cmd
     Cmd3DCharacterResetHandItem, CmdAvatarOut, CmdDisableAvatarRender, CmdEnableAvatarRender;
 
 // The camera over the island, those who live there, and their houses
-Play CmdCameraFocusStart, CmdCameraFocusEnd, CmdCameraShake, CmdIslandCameraSet, CmdStoryMewkinFocusCameraStart,
-    CmdStoryMewkinFocusCameraEnd;
+Play CmdCameraFocusStart, CmdCameraFocusEnd, CmdCameraEffectDof, CmdCameraShake, CmdIslandCameraSet,
+    CmdStoryMewkinFocusCameraStart, CmdStoryMewkinFocusCameraEnd;
 Now SkipCameraFocusEnd, CmdDisableMewkinRender, CmdEnableMewkinRender, CmdUpdateSectionMewkin, CmdSetMewkinHandItem,
     CmdResetMewkinHandItem, CmdHideMyHomeObject, CmdShowMyHomeObject, CmdUpdateSectionQuests,
     CmdChangeAnimeRepelQuestMewkin, CmdHideUniqueObject, CmdShowUniqueObject;

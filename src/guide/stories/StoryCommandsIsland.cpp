@@ -5,6 +5,7 @@
 #include "engine/cameras/CameraBrain.h"
 #include "engine/draw/Renderer.h"
 #include "engine/tween/TransformTweens.h"
+#include "engine/tween/ValueMotion.h"
 #include "guide/stories/Story3DCharacterBase.h"
 #include "guide/stories/StoryCommands.h"
 #include "guide/stories/StoryDemoManager.h"
@@ -41,6 +42,10 @@ Routine Blend() {
     co_await Until([] { return !Brain() || !Brain()->IsBlending(); });
 }
 
+Tween TweenFocalLength(const Ref<StoryStage>& stage, float length, float seconds) {
+    return TweenProperty<&StoryStage::FocalLength, &StoryStage::SetFocalLength>(stage, length, seconds);
+}
+
 Routine LookAt(Vector3 place, float zoom) {
     const Reply<bool> arrived;
     Island()->Focus->LookAt(place, zoom, arrived.Tells<>(true));
@@ -56,6 +61,7 @@ Routine StoryCommands::CmdCameraFocusStart(StoryDemoManager&, StoryLine line) {
     const Ref<VirtualCamera> view = stage ? stage->View(line) : nullptr;
     if (!view) co_return;
     stage->Focus(view, true, line.Float(2, Usual));
+    if (!line.At(3).IsEmpty()) TweenFocalLength(stage, line.Float(3), line.Float(2, Usual));
     co_await Blend();
 }
 
@@ -66,9 +72,16 @@ void StoryCommands::SkipCameraFocusEnd(StoryDemoManager&, const StoryLine& line)
 }
 Routine StoryCommands::CmdCameraFocusEnd(StoryDemoManager& story, StoryLine line) {
     SkipCameraFocusEnd(story, line);
+    const Ref<StoryStage> stage = StoryStage::Find();
+    if (stage) TweenFocalLength(stage, 0, line.Float(2, Usual));
     co_await Blend();
     const auto cat = line.Int(3) > 0 && Island() ? Island()->Residents->HostOf(line.Int(0)) : nullptr;
     if (cat) co_await LookAt(cat->GetTransform()->Position(), 0.25f);
+}
+
+Routine StoryCommands::CmdCameraEffectDof(StoryDemoManager&, StoryLine line) {
+    const Ref<StoryStage> stage = StoryStage::Find();
+    if (stage && stage->View(line)) co_await TweenFocalLength(stage, line.Float(3), line.Float(2));
 }
 
 Routine StoryCommands::CmdCameraShake(StoryDemoManager&, StoryLine line) {

@@ -1,9 +1,12 @@
 #include "guide/stories/StoryStage.h"
 
+#include "assets/PostEffects.h"
 #include "characters/AvatarLife.h"
 #include "engine/cameras/CameraBrain.h"
+#include "engine/draw/Camera.h"
 #include "engine/objects/Transform.h"
 #include "engine/text/Format.h"
+#include "engine/tween/Tweens.h"
 #include "guide/stories/Story3DCharacterBase.h"
 #include "guide/stories/StoryLine.h"
 #include "island/IslandCameraController.h"
@@ -77,6 +80,13 @@ void StoryStage::Focus(const Ref<VirtualCamera>& view, bool isOn, float blendSec
     if (!m_Views.Contains(view)) m_Views.Add(view);
 }
 
+void StoryStage::SetFocalLength(float length) {
+    constexpr float Softest = 50;
+    if (std::exchange(m_FocalLength, length) == length) return;
+    if (const Ref<Camera> eye = IslandManager::Instance()->Camera)
+        PostEffectLens::Of(eye->GetSceneObject())->SetDepth(length / Softest);
+}
+
 void StoryStage::HideOthers(bool areHidden) {
     m_HidesOthers = areHidden;
     IslandManager::Instance()->Companions->SetHidden(areHidden);
@@ -95,6 +105,8 @@ void StoryStage::Restore(bool wasSkipped) {
             brain->SetEnabled(true);
         }
     }
+    KillTweens(this);
+    SetFocalLength(0);
     if (m_HidesOthers) HideOthers(false);
     if (const Ref<AvatarLife> avatar = Avatar()) {
         avatar->ChangeIslandState();

@@ -30,6 +30,8 @@ public:
     void Speak(const StoryLine& line, const Ref<TypeText>& words); // and nobody else
 
     void Focus(const Ref<VirtualCamera>& view, bool isOn, float blendSeconds);
+    float FocalLength() const { return m_FocalLength; }
+    void SetFocalLength(float length); // the longer, the softer is what lies around the scene; 0 for all sharp
     void HideOthers(bool areHidden); // who lives there, and visitors
 
     // Gives the island back. Scripts do that themselves, but a story may break off anywhere.
@@ -44,5 +46,6 @@ private:
     Dict<Text, Ref<Story3DCharacterBase>> mStory3DCaharDict = Dict<Text, Ref<Story3DCharacterBase>>::Empty();
     List<Ref<VirtualCamera>> m_Views = List<Ref<VirtualCamera>>::Empty(); // that have been used
     bool m_HidesOthers = false;
+    float m_FocalLength = 0;
     DESCRIBED(StoryStage);
 };

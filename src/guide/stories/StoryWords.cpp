@@ -86,7 +86,7 @@ constexpr Row Rows[] = {
     // The camera of the island
     {"CAMERA_FOCUS_START", CmdCameraFocusStart},
     {"CAMERA_FOCUS_END", CmdCameraFocusEnd, SkipCameraFocusEnd},
-    {"CAMERA_EFFECT_DOF", NoEffect},
+    {"CAMERA_EFFECT_DOF", CmdCameraEffectDof},
     {"CAMERA_SHAKE", CmdCameraShake},
     {"ISLAND_CAMERA_SET", CmdIslandCameraSet},
     {"CHANGE_STATE_CAMERA_STORM", ToCome},

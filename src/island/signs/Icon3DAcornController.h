@@ -1,0 +1,18 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/objects/SceneObject.h"
+
+// A sign for acorns that gather on the island: they do, or there is no room for more. It stands beside an
+// IslandBillBoard.
+class Icon3DAcornController : public Component {
+public:
+    void SetCharge() { Show(false); }
+    void SetMax() { Show(true); }
+
+private:
+    void Show(bool isFull);
+
+    Ref<SceneObject> Icon3D_Charge, Icon3D_Max;
+    DESCRIBED(Icon3DAcornController);
+};
