@@ -182,6 +182,7 @@ List<Color32> GlGpu::ReadPixels(const RenderTexture* from, const RectInt& area) 
 
 void GlGpu::Present() {
     m_Context->Present();
+    GlTexture::DropUnused();
     m_Work = {};
 }
 

@@ -5,6 +5,9 @@
 
 #include <epoxy/gl.h>
 
+#include <mutex>
+#include <unordered_set>
+
 namespace engine {
 
 namespace {
@@ -36,11 +39,28 @@ struct OtherBuffers {
     }
 };
 
+// All of them. Any thread may let go of one.
+struct Kept {
+    std::mutex Lock;
+    std::unordered_set<GlTexture*> Textures;
+};
+Kept& s_Kept = *new Kept; // textures may end after all statics
+
+constexpr uint64_t FramesUnused = 1200, FramesBetweenLooks = 100;
+
 } // namespace
 
-GlTexture::GlTexture() { glGenTextures(1, &m_Texture); }
+GlTexture::GlTexture() {
+    glGenTextures(1, &m_Texture);
+    const std::lock_guard lock(s_Kept.Lock);
+    s_Kept.Textures.insert(this);
+}
 
 GlTexture::~GlTexture() {
+    {
+        const std::lock_guard lock(s_Kept.Lock);
+        s_Kept.Textures.erase(this);
+    }
     Drop(Kind::Texture, m_Texture);
     Drop(Kind::FrameBuffer, m_FrameBuffer);
     Drop(Kind::FrameBuffer, m_FineBuffer);
@@ -49,12 +69,25 @@ GlTexture::~GlTexture() {
     Drop(Kind::Texture, m_SettledDepths);
 }
 
+void GlTexture::DropUnused() {
+    if (++s_Frame % FramesBetweenLooks) return;
+    const std::lock_guard lock(s_Kept.Lock);
+    for (GlTexture* each : s_Kept.Textures) {
+        const bool isDrawnInto = each->m_FrameBuffer != 0; // nobody else knows what it shows
+        if (isDrawnInto || !each->m_Width || s_Frame - each->m_LastUsed < FramesUnused) continue;
+        each->Drop(Kind::Texture, std::exchange(each->m_Texture, 0));
+        each->m_Width = each->m_Height = 0;
+        each->m_Sampling = -1;
+    }
+}
+
 GlTexture& GlTexture::Of(const Texture& texture, bool isRead) {
     auto* own = static_cast<GlTexture*>(texture.OnGpu().get());
     if (!own || own->IsGone()) {
         texture.OnGpu() = std::make_shared<GlTexture>();
         own = static_cast<GlTexture*>(texture.OnGpu().get());
     }
+    own->m_LastUsed = s_Frame;
     if (const auto* picture = dynamic_cast<const RenderTexture*>(&texture)) {
         own->MakeTarget(*picture);
         if (isRead) own->Settle();
@@ -71,6 +104,7 @@ void GlTexture::Upload(const Texture& texture) {
     if (changed.width == 0) return;
     const TextureContent content = texture.Content();
     const bool hasColors = content.Channels == 4;
+    if (!m_Texture) glGenTextures(1, &m_Texture);
     glBindTexture(GL_TEXTURE_2D, m_Texture);
     if (isNew) {
         m_Width = texture.Width();

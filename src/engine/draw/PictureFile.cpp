@@ -1,6 +1,7 @@
 #include "engine/draw/PictureFile.h"
 
 #include "engine/assets/AssetReader.h"
+#include "engine/describe/Lz4.h"
 #include "engine/draw/Texture2D.h"
 
 #include <jpeglib.h>
@@ -102,18 +103,28 @@ Pixels ReadJpeg(ByteView file) {
 }
 
 struct TextureReader : AssetReader {
+    static constexpr int Smallest = 64; // pixels that are worth packing
     Pixels Content;
-    Bytes File;
+    Bytes ForDevice, File;
 
     void Decode(Bytes content) override {
         Content = ReadPicture(content);
+        List<Color32>& rows = Content.Rows;
+        if (rows.Count() < Smallest) return;
         // Here no frame waits for it.
-        Multiply(Content.Rows.Data(), Content.Rows.Count(), Content.Rows.Data());
+        Multiply(rows.Data(), rows.Count(), rows.Data());
+        const ByteView bytes(reinterpret_cast<const uint8_t*>(rows.Data()), rows.Count() * sizeof(Color32));
+        ForDevice = ByteView(Lz4::Pack(bytes)).Copy(); // without the room that packing needed
+        rows = List<Color32>::Empty();
         File = std::move(content);
     }
     Shared<Asset> Finish(const AssetLinks&) override {
         if (Content.Width == 0) return Texture2D::White()->Copy();
-        return New<Texture2D>(Content.Width, Content.Height, std::move(Content.Rows), std::move(File));
+        if (!File.IsEmpty())
+            return New<Texture2D>(Content.Width, Content.Height, std::move(ForDevice), std::move(File));
+        const auto small = New<Texture2D>(Content.Width, Content.Height);
+        small->SetPixels(std::move(Content.Rows));
+        return small;
     }
 };
 const AssetFormat<TextureReader> s_Textures("Texture", ".png .jpg");

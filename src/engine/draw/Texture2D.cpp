@@ -1,5 +1,6 @@
 #include "engine/draw/Texture2D.h"
 
+#include "engine/describe/Lz4.h"
 #include "engine/draw/Gpu.h"
 #include "engine/draw/PictureFile.h"
 #include "engine/platform/Screen.h"
@@ -9,12 +10,13 @@ namespace engine {
 Texture2D::Texture2D(int width, int height)
     : Texture(width, height), m_Pixels(List<Color32>::OfSize(static_cast<size_t>(width) * height)) {}
 
-Texture2D::Texture2D(int width, int height, List<Color32> multiplied, Bytes file)
-    : Texture(width, height), m_Multiplied(std::move(multiplied)), m_File(std::move(file)) {}
+Texture2D::Texture2D(int width, int height, Bytes packedForDevice, Bytes file)
+    : Texture(width, height), m_ForDevice(std::move(packedForDevice)), m_File(std::move(file)) {}
 
 TextureContent Texture2D::Content() const {
-    if (!m_Multiplied.IsEmpty()) return {m_Multiplied.Data(), 4, true, true};
-    return {Pixels().Data(), 4, true};
+    if (m_ForDevice.IsEmpty()) return {Pixels().Data(), 4, true};
+    m_Multiplied = Lz4::Unpack(m_ForDevice);
+    return {m_Multiplied.Data(), 4, true, true};
 }
 
 const List<Color32>& Texture2D::Pixels() const {
@@ -23,7 +25,7 @@ const List<Color32>& Texture2D::Pixels() const {
 }
 
 void Texture2D::OnUploaded() const {
-    m_Multiplied = List<Color32>::Empty();
+    m_Multiplied = Bytes::Empty();
     if (!m_File.IsEmpty()) m_Pixels = List<Color32>::Empty();
 }
 
@@ -54,14 +56,13 @@ void Texture2D::SetPixels(List<Color32> pixels) {
         ThrowError(ErrorKind::Argument,
                    std::to_string(pixels.Count()) + " pixels for a picture of " + std::to_string(m_Width * m_Height));
     m_Pixels = std::move(pixels);
-    m_Multiplied = List<Color32>::Empty();
-    m_File = Bytes::Empty();
+    m_ForDevice = m_File = Bytes::Empty();
     MarkChanged({0, 0, m_Width, m_Height});
 }
 
 void Texture2D::Release() {
-    m_Pixels = m_Multiplied = List<Color32>::Empty();
-    m_File = Bytes::Empty();
+    m_Pixels = List<Color32>::Empty();
+    m_ForDevice = m_File = Bytes::Empty();
     m_Width = m_Height = 0;
     m_OnGpu = nullptr;
 }

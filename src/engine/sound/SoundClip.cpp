@@ -12,27 +12,18 @@ struct SoundReader : AssetReader {
     List<int16_t> Samples = List<int16_t>::OfSize(static_cast<size_t>(SoundClip::MadeUpLength * 8000));
     int Channels = 1;
     int Rate = 8000;
-    Shared<SoundClip> Long;
+    Shared<SoundClip> Packed;
 
     void Decode(Bytes content) override {
-        if (OpusSound::IsOpus(content)) ReadOpus(New<Bytes>(std::move(content)));
-        else ReadWave(content);
+        if (!OpusSound::IsOpus(content)) return ReadWave(content);
+        const Shared<Bytes> packed = New<Bytes>(std::move(content));
+        Packed = New<SoundClip>(packed, OpusSound(packed));
     }
     Shared<Asset> Finish(const AssetLinks&) override {
-        return Long ? Long : New<SoundClip>(std::move(Samples), Channels, Rate);
+        return Packed ? Packed : New<SoundClip>(std::move(Samples), Channels, Rate);
     }
 
 private:
-    void ReadOpus(const Shared<Bytes>& packed) {
-        OpusSound sound(packed);
-        if (sound.SampleCount() > static_cast<int64_t>(SoundClip::LongestUnpacked * OpusSound::Rate)) {
-            Long = New<SoundClip>(packed, sound);
-            return;
-        }
-        Samples = sound.Read(sound.SampleCount());
-        Channels = sound.Channels();
-        Rate = OpusSound::Rate;
-    }
     void ReadWave(const Bytes& content) {
         const std::string_view file = ByteView(content).View();
         if (file.size() < 12 || !file.starts_with("RIFF") || file.substr(8, 4) != "WAVE") Refuse("it is no WAV file");

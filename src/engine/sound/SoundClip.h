@@ -8,15 +8,13 @@ namespace engine {
 
 class OpusSound;
 
-// A recorded sound. A long one stays packed and is read while it plays.
+// A recorded sound. An Opus file stays packed, since most sounds are loaded long before they are heard.
 class SoundClip : public Asset {
 public:
     // Samples of all channels in turn.
     SoundClip(List<int16_t> samples, int channels, int rate);
-    // An Opus file that is too long to be unpacked.
     SoundClip(Shared<Bytes> packed, const OpusSound& opened);
-    static constexpr float MadeUpLength = 0.1f;
-    static constexpr float LongestUnpacked = 8; // seconds
+    static constexpr float MadeUpLength = 0.1f; // seconds
 
     // None for one that stays packed.
     const List<int16_t>& Samples() const { return m_Samples; }

@@ -1,6 +1,8 @@
 #include "engine/sound/Speakers.h"
 
+#include "engine/async/WorkerPool.h"
 #include "engine/files/Log.h"
+#include "engine/sound/OpusSound.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundFeed.h"
 
@@ -44,28 +46,50 @@ Speakers::~Speakers() {
     alcCloseDevice(m_Device);
 }
 
+constexpr float LongestUnpacked = 8; // seconds
+
 unsigned Speakers::BufferOf(const Shared<SoundClip>& clip) {
-    if (const auto known = m_Recordings.find(clip.Get()); known != m_Recordings.end()) return known->second.Buffer;
-    unsigned buffer = 0;
-    alGenBuffers(1, &buffer);
-    alBufferData(buffer, clip->Channels() == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, clip->Samples().Data(),
-                 clip->Samples().Count() * static_cast<int>(sizeof(int16_t)), clip->Rate());
-    m_Recordings[clip.Get()] = {clip.Pointer(), buffer};
-    return buffer;
+    const auto [place, isNew] = m_Recordings.try_emplace(clip.Get());
+    Recording& recording = place->second;
+    const auto record = [&](const List<int16_t>& samples) {
+        alGenBuffers(1, &recording.Buffer);
+        alBufferData(recording.Buffer, clip->Channels() == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, samples.Data(),
+                     samples.Count() * static_cast<int>(sizeof(int16_t)), clip->Rate());
+    };
+    if (isNew) {
+        recording.Clip = clip.Pointer();
+        if (!clip->Packed()) {
+            record(clip->Samples());
+        } else if (clip->Length() <= LongestUnpacked) {
+            recording.Next = std::make_shared<Unpacking>();
+            RunOnWorker([packed = clip->Packed(), next = recording.Next] {
+                OpusSound sound(packed);
+                next->Samples = sound.Read(sound.SampleCount());
+                next->IsDone = true;
+            });
+        }
+    } else if (recording.Next && recording.Next->IsDone) {
+        record(std::exchange(recording.Next, nullptr)->Samples);
+    }
+    return recording.Buffer;
 }
 
-unsigned Speakers::Begin(const SoundVoice& voice) {
+void Speakers::Begin(Sounding& sounding, const SoundVoice& voice) {
     alGetError();
     unsigned source = 0;
     alGenSources(1, &source);
-    if (alGetError() != AL_NO_ERROR) return 0;
+    if (alGetError() != AL_NO_ERROR) return;
+    sounding.Source = source;
     // Distances count in the gain already.
     alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
-    if (voice.Clip->Packed()) return source;
-    alSourcei(source, AL_BUFFER, static_cast<int>(BufferOf(voice.Clip)));
+    const unsigned buffer = BufferOf(voice.Clip);
+    if (!buffer) {
+        sounding.Feed = std::make_unique<SoundFeed>(source, voice);
+        return;
+    }
+    alSourcei(source, AL_BUFFER, static_cast<int>(buffer));
     alSourcei(source, AL_LOOPING, voice.Loops);
     alSourcef(source, AL_SEC_OFFSET, voice.Position);
-    return source;
 }
 
 void Speakers::SetPitchShift(float shift) {
@@ -83,7 +107,7 @@ void Speakers::Play(const List<SoundVoice>& voices) {
         if (voice.Clip->Channels() > 2) continue;
         const auto [place, isNew] = m_Sounding.try_emplace(voice.Id);
         Sounding& sounding = place->second;
-        if (isNew) sounding.Source = Begin(voice);
+        if (isNew) Begin(sounding, voice);
         if (!sounding.Source) {
             m_Sounding.erase(place); // there may be room in the next frame
             continue;
@@ -98,7 +122,6 @@ void Speakers::Play(const List<SoundVoice>& voices) {
             alSourcei(sounding.Source, AL_DIRECT_FILTER,
                       isShifted ? static_cast<int>(m_NoDirectSound) : AL_FILTER_NULL);
         }
-        if (isNew && voice.Clip->Packed()) sounding.Feed = std::make_unique<SoundFeed>(sounding.Source, voice);
         if (sounding.Feed) sounding.Feed->Fill(voice.Loops);
         else if (isNew) alSourcePlay(sounding.Source);
     }
@@ -114,7 +137,7 @@ void Speakers::DropOthers(const List<SoundVoice>& voices) {
     });
     std::erase_if(m_Recordings, [](const auto& each) {
         const bool isOver = each.second.Clip.expired();
-        if (isOver) alDeleteBuffers(1, &each.second.Buffer);
+        if (isOver && each.second.Buffer) alDeleteBuffers(1, &each.second.Buffer);
         return isOver;
     });
 }

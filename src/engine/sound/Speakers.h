@@ -2,6 +2,7 @@
 
 #include "engine/sound/SoundDevice.h"
 
+#include <atomic>
 #include <memory>
 #include <unordered_map>
 
@@ -27,19 +28,26 @@ public:
     int SoundingCount() const;
 
 private:
+    // What a worker does.
+    struct Unpacking {
+        std::atomic<bool> IsDone = false;
+        List<int16_t> Samples;
+    };
     // The samples of a clip, as long as the clip lives.
     struct Recording {
         std::weak_ptr<void> Clip;
-        unsigned Buffer;
+        unsigned Buffer = 0;
+        std::shared_ptr<Unpacking> Next;
     };
     struct Sounding {
         unsigned Source = 0;
         bool IsWanted = true;
-        std::unique_ptr<SoundFeed> Feed; // of one that stays packed
+        std::unique_ptr<SoundFeed> Feed; // of one that is unpacked while it plays
     };
+    // 0 for one that is packed. If it is short it is unpacked once for the next times.
     unsigned BufferOf(const Shared<SoundClip>& clip);
-    // 0 when the output has no more room.
-    unsigned Begin(const SoundVoice& voice);
+    // It has no source when the output has no more room.
+    void Begin(Sounding& sounding, const SoundVoice& voice);
     void SetPitchShift(float shift);
     void DropOthers(const List<SoundVoice>& voices);
 

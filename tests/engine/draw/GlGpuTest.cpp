@@ -1,3 +1,5 @@
+#include "engine/assets/Resources.h"
+#include "engine/assets/TestResources.h"
 #include "engine/draw/GlGpu.h"
 
 #include "engine/draw/AlphaTexture.h"
@@ -54,16 +56,25 @@ TEST_F(GlGpuTest, AnotherOneMayTakeItsPlace) {
     EXPECT_EQ(At(20, 20), Red);
 }
 
-TEST_F(GlGpuTest, PicturesOfFilesKeepTheirPixelsThereOnce) {
-    const Shared<Texture2D> source = New<Texture2D>(2, 1);
-    source->SetPixels({Red, Blue});
-    const Texture2D picture(2, 1, source->Pixels(), ToPng(*source));
-    List.AddRect({&picture}, {0, 0, 64, 64}, {0, 0, 1, 1});
-    for (int device = 0; device < 2; ++device) {
+// They stay packed until they are drawn, and the device forgets what it has not drawn for long.
+TEST_F(GlGpuTest, PicturesOfFilesComeWheneverTheyAreDrawn) {
+    const Shared<Texture2D> source = New<Texture2D>(16, 8);
+    auto halves = engine::List<Color32>::Empty();
+    for (int i = 0; i < 16 * 8; ++i) halves.Add(i % 16 < 8 ? Red : Color32{0, 0, 200, 128});
+    source->SetPixels(halves);
+    TestResources files;
+    files.Add("Flag.png", ToPng(*source));
+    const Shared<Texture> picture = Resources::Load<Texture>("Flag");
+    ASSERT_TRUE(picture);
+    List.AddRect({picture.Get()}, {0, 0, 64, 64}, {0, 0, 1, 1});
+    for (int time = 0; time < 3; ++time) {
         Show();
         EXPECT_EQ(At(10, 32), Red);
-        EXPECT_EQ(picture.ReadPixels(), source->Pixels());
-        Gpu::Use<GlGpu>(std::make_unique<HiddenScreen>(64, 64));
+        EXPECT_NEAR(At(50, 32).b, 100, 1);
+        EXPECT_EQ(picture->ReadPixels(), halves);
+        if (time == 0)
+            for (int i = 0; i < 2000; ++i) Gpu::Get().Present();
+        else Gpu::Use<GlGpu>(std::make_unique<HiddenScreen>(64, 64));
     }
 }
 

@@ -3,6 +3,7 @@
 #include "engine/crypto/TextForms.h"
 #include "engine/frame/FrameLoop.h"
 #include "engine/objects/Transform.h"
+#include "engine/sound/OpusSound.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/sound/SoundListener.h"
@@ -169,7 +170,8 @@ TEST_F(SoundTest, ReadsOpusFiles) {
     const Shared<SoundClip> clip = Resources::Load<SoundClip>("Tone");
     EXPECT_EQ(clip->Length(), 0.05f);
     EXPECT_EQ(clip->Channels(), 1);
-    EXPECT_GT(*std::max_element(clip->Samples().Data(), clip->Samples().Data() + clip->Samples().Count()), 4000);
+    const List<int16_t> samples = OpusSound(clip->Packed()).Read(OpusSound::Rate);
+    EXPECT_GT(*std::max_element(samples.Data(), samples.Data() + samples.Count()), 4000);
     ExpectError("Broken.opus");
     Files.Add("Broken.opus", BytesOfBase64(Tone.substr(0, 100)));
     EXPECT_FALSE(Resources::Load<SoundClip>("Broken"));
