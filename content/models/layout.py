@@ -158,7 +158,7 @@ SECTIONS = [
     ('S0004', 4, 6, 5, [(9.2, 6.0, -22, .85, 'BuildingSite')]),
     ('S0003', 3, 8, 7, [(-4.8, 26.4, 14, 1, 'FountainSite')]),
     ('S0006', 6, 10, 9, [(7.0, 25.2, -14, 1, 'BuildingSite')]),
-    ('S0009', 9, 17, 16, [(2.0, 32.4, 0, 1, 'FountainSite')]),
+    ('S0009', 9, 25, 24, [(2.0, 32.4, 0, 1, 'FountainSite')]),
 ] + FAIR_SECTIONS
 AREAS = dict(S0003=1, S0006=1, S0009=1, **{key: 2 for key in CENTRES})                # the others lie in the first one
 # Where the cats of these sections wait for help, and live afterwards

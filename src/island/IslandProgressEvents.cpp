@@ -128,6 +128,9 @@ Task<> IslandProgressManager::Perform(Event event, int32_t progressId) {
             }
             if (place) mIsland.Focus->AfterFocusProgressPerform(*place);
             break;
+        case Kind::SectionUniquePeform:
+            if (section) co_await section->UniquePerform(event.param, place);
+            break;
         case Kind::ClearMyst:
         case Kind::ReleaseNextSection: co_await ReleaseNextSection(progressId, event.param); break;
         case Kind::CompleteSection: {

@@ -4,6 +4,7 @@
 #include "design/island/IslandData.h"
 #include "design/island/IslandSelectBuildingData.h"
 #include "engine/objects/Transform.h"
+#include "guide/stories/StoryLine.h"
 #include "island/IslandObjectController.h"
 #include "island/IslandProgressController.h"
 #include "island/IslandSectionManager.h"
@@ -107,6 +108,13 @@ void IslandSectionBaseController::DestroyCompletionObject(int32_t building) {
 void IslandSectionBaseController::InitSpecificObject() {
     for (const Shared<SpecificObjectInfo>& object : SpecificSectionObjectInfoList) StartTask(this, object->Init());
 }
+
+Task<> IslandSectionBaseController::UniquePerform(int32_t param, Ref<IslandProgressController> /*place*/) {
+    const auto* const found = SpecificSectionObjectInfoList.Find([=](const auto& one) { return one->idx == param; });
+    if (found) co_await Shared<SpecificObjectInfo>(*found)->Perform();
+}
+
+Task<> IslandSectionBaseController::UniquePerformForStory(StoryLine /*line*/) { co_return; }
 
 Task<> IslandSectionBaseController::CleanSpecificObjects(int32_t progressId) {
     for (const Shared<SpecificObjectInfo>& object : List<Shared<SpecificObjectInfo>>(SpecificSectionObjectInfoList))

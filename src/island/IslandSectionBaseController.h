@@ -8,6 +8,7 @@
 class FacilityBaseController;
 class IslandObjectController;
 class IslandProgressController;
+class StoryLine;
 struct AnimatorSynchroGroup;
 struct SectionProgressData;
 struct SpecificObjectInfo;
@@ -54,6 +55,10 @@ public:
     virtual void UpdateSection() {}
     virtual void BetweenTimelineEvent() {}
     virtual void InitEditMode() {}
+    // The show of one of its steps, as far as it is this section's own: something comes that the step knows by number.
+    virtual Task<> UniquePerform(int32_t param, Ref<IslandProgressController> place);
+    // What a line of a story asks this section for.
+    virtual Task<> UniquePerformForStory(StoryLine line);
     virtual void ReloadEditSectionObject(int32_t /*building*/, bool /*isPreview*/) {}
 
     // The cats that live there, as far as the island has come. One at work stays where it is, unless it is forced.

@@ -27,7 +27,7 @@ Now Cmd3DCharacterOut, Cmd3DCharacterSetEmotion, Cmd3DCharacterResetEmotion, Cmd
 
 // The camera over the island, those who live there, and their houses
 Play CmdCameraFocusStart, CmdCameraFocusEnd, CmdCameraEffectDof, CmdCameraShake, CmdIslandCameraSet,
-    CmdStoryMewkinFocusCameraStart, CmdStoryMewkinFocusCameraEnd;
+    CmdStoryMewkinFocusCameraStart, CmdStoryMewkinFocusCameraEnd, CmdSectionUnique;
 Now SkipCameraFocusEnd, CmdDisableMewkinRender, CmdEnableMewkinRender, CmdUpdateSectionMewkin, CmdSetMewkinHandItem,
     CmdResetMewkinHandItem, CmdHideMyHomeObject, CmdShowMyHomeObject, CmdUpdateSectionQuests,
     CmdChangeAnimeRepelQuestMewkin, CmdHideUniqueObject, CmdShowUniqueObject;

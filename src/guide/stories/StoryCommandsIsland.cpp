@@ -168,17 +168,23 @@ void StoryCommands::CmdShowMyHomeObject(StoryDemoManager&, const StoryLine& line
     if (HerArea()) HerArea()->ShowMyHomeObject(line.Int(0));
 }
 
+static Ref<IslandSectionBaseController> SectionOf(const StoryLine& line) {
+    return Island() ? Island()->Sections->GetSectionDataFromSectionId(line.Int(0)) : nullptr;
+}
+
 static void ShowUnique(const StoryLine& line, bool isShown) {
-    const auto section = Island() ? Island()->Sections->GetSectionDataFromSectionId(line.Int(0)) : nullptr;
+    const auto section = SectionOf(line);
     if (!section) return;
     for (const auto& object : section->SpecificSectionObjectInfoList) {
-        if (object->idx != line.Int(1)) continue;
-        if (object->UniqueObjectTransform)
-            for (const auto& renderer :
-                 object->UniqueObjectTransform->GetSceneObject()->GetComponents<Renderer>(Search::Below))
+        if (object->idx != line.Int(1, -1)) continue;
+        if (const Ref<SceneObject> thing = object->UniqueObject())
+            for (const auto& renderer : thing->GetComponents<Renderer>(Search::Below, true))
                 renderer->SetEnabled(isShown);
         return;
     }
 }
 void StoryCommands::CmdHideUniqueObject(StoryDemoManager&, const StoryLine& line) { ShowUnique(line, false); }
 void StoryCommands::CmdShowUniqueObject(StoryDemoManager&, const StoryLine& line) { ShowUnique(line, true); }
+Routine StoryCommands::CmdSectionUnique(StoryDemoManager&, StoryLine line) {
+    if (const auto section = SectionOf(line)) co_await section->UniquePerformForStory(line);
+}

@@ -141,7 +141,7 @@ constexpr Row Rows[] = {
     {"SHOW_SEASHINE", ToCome},
     {"HIDE_UNIQUE_OBJECT", CmdHideUniqueObject, CmdHideUniqueObject},
     {"SHOW_UNIQUE_OBJECT", CmdShowUniqueObject, CmdShowUniqueObject},
-    {"SECTION_UNIQUE", NoEffect},
+    {"SECTION_UNIQUE", CmdSectionUnique},
     {"UPDATE_SECTION_MEWKIN", CmdUpdateSectionMewkin, CmdUpdateSectionMewkin},
     {"UPDATE_SECTION_MEWKIN_ALL", CmdUpdateSectionMewkin},
     {"UPDATE_SECTION_REPEL", CmdUpdateSectionQuests},

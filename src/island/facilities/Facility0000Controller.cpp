@@ -15,8 +15,7 @@ COMPONENT(Facility0000Controller, BASE(FacilityBaseController), FIELD(SitChairIn
 using FacilityMoves::Pose;
 
 void Facility0000Controller::SetOpen() {
-    HoldPlaces(ExecutePosList.Count() / 3 * 2);
-    FacilityBaseController::SetOpen();
+    OpenWith(ExecutePosList.Count() / 3 * 2);
     StartRoutine(OpenDummySpecial());
 }
 

@@ -2,7 +2,4 @@
 
 COMPONENT(Facility0001Controller, BASE(FacilityBaseController));
 
-void Facility0001Controller::SetOpen() {
-    HoldPlaces(ExecutePosList.Count() / 3);
-    FacilityBaseController::SetOpen();
-}
+void Facility0001Controller::SetOpen() { OpenWith(ExecutePosList.Count() / 3); }

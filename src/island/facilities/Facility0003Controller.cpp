@@ -2,12 +2,11 @@
 
 #include "engine/anim/Animator.h"
 #include "engine/frame/Time.h"
-#include "engine/objects/Transform.h"
 #include "engine/values/Random.h"
 #include "island/companions/MewkinTouristController.h"
-#include "island/facilities/FacilityMoves.h"
-
-#include <cmath>
+#include "island/sections/IslandSection0003Controller.h"
+#include "island/synchro/AnimatorSynchronizeManager.h"
+#include "island/synchro/SynchronizeTriggers.h"
 
 DESCRIBE(Facility0003Controller::Pair, FIELD(elementNums));
 COMPONENT(Facility0003Controller, BASE(FacilityBaseController), FIELD(PairList));
@@ -16,17 +15,16 @@ static constexpr int32_t HeldPlaces[] = {0, 3}; // by figures, while it is open
 
 void Facility0003Controller::Init() {
     FacilityBaseController::Init();
+    Release();
     if (!IsOpenFacility) return;
-    for (const Shared<ExecutePosData>& place : ExecutePosList) place->IsUsed = place->IsUsedDummy = false;
-    for (const int32_t held : HeldPlaces)
-        if (held < ExecutePosList.Count() && ExecutePosList[held]->DummyAgent)
-            ExecutePosList[held]->IsUsed = ExecutePosList[held]->IsUsedDummy = true;
-    ShowDummies();
-    for (Pair& pair : PairList) {
-        pair.num = 0;
-        for (const int32_t index : pair.elementNums) pair.num += ExecutePosList[index]->IsUsedDummy;
-        Begin(pair);
+    for (int32_t i = 0; i < ExecutePosList.Count(); ++i) {
+        ExecutePosData& place = *ExecutePosList[i];
+        place.IsUsed = place.IsUsedDummy = place.DummyAgent && std::ranges::count(HeldPlaces, i) > 0;
+        place.TargetSize = 0.3f;
     }
+    ShowDummies();
+    for (const Shared<Pair>& pair : PairList) Gather(pair);
+    StartRoutine(setDancerAndEnsemblesRoutine());
 }
 
 void Facility0003Controller::SetOpen() {
@@ -34,48 +32,83 @@ void Facility0003Controller::SetOpen() {
     Init();
 }
 
-// All of them from the first step on.
-void Facility0003Controller::Begin(const Pair& pair) const {
-    for (int32_t i = 0; i < pair.elementNums.Count(); ++i) {
-        const ExecutePosData& place = *ExecutePosList[pair.elementNums[i]];
-        const Ref<Animator> dancer = place.Mewkin        ? place.Mewkin->mAnimator
-                                     : place.IsUsedDummy ? place.DummyAgent->GetComponent<Animator>(Search::Below)
-                                                         : Ref<Animator>();
-        if (!dancer) continue;
-        dancer->SetSpeed(1);
-        const char* const couple = i ? "island_drunker_dance_L" : "island_drunker_dance_R";
-        dancer->Play(pair.num == 2 ? couple : "island_normal_dance", 0, 0);
-    }
+void Facility0003Controller::Release() {
+    for (const Shared<Pair>& pair : PairList)
+        if (const auto before = std::exchange(pair->Synchronizer, nullptr)) AnimatorSynchronizeManager::Release(before);
 }
 
-void Facility0003Controller::Join(int32_t index, int32_t count) {
-    for (Pair& pair : PairList)
-        if (pair.elementNums.Contains(index)) {
-            pair.num += count;
-            Begin(pair);
+Ref<Animator> Facility0003Controller::FigureOf(int32_t index) const {
+    const Ref<SceneObject> figure = ExecutePosList[index]->DummyAgent;
+    return figure ? figure->GetComponent<Animator>(Search::Below, true) : Ref<Animator>();
+}
+
+// Whenever their number changes all begin anew, together.
+void Facility0003Controller::Gather(const Shared<Pair>& pair) {
+    pair->num = 0;
+    pair->Synchronizer = AnimatorSynchronizeManager::CreateSynchronizer();
+    pair->Synchronizer->AutoCheckTrigger = false;
+    for (int32_t i = pair->elementNums.Count() - 1; i >= 0; --i) {
+        const int32_t index = pair->elementNums[i];
+        pair->num += ExecutePosList[index]->IsUsedDummy;
+        const auto dancer = pair->Synchronizer->SetSyncReceiver(FigureOf(index), true);
+        const auto begin = [i, all = pair.Get()](AnimatorSyncReceiver* one) {
+            if (!one->animator) return;
+            one->triggerStateName = all->num != 2 ? "island_normal_dance"
+                                    : i           ? "island_drunker_dance_L"
+                                                  : "island_drunker_dance_R";
+            one->animator->SetInteger("num", all->num);
+            one->animator->SetSpeed(1);
+        };
+        dancer->OnTriggerReceive.Set(this, begin);
+    }
+    pair->Synchronizer->SetTrigger(New<SynchronizeNumTrigger>([all = pair.Get()] { return all->num; }));
+    pair->Synchronizer->CheckTrigger(true);
+}
+
+void Facility0003Controller::IgnorePairSyncFrame(int32_t id, int32_t frame) const {
+    if (id < PairList.Count() && PairList[id]->Synchronizer)
+        PairList[id]->Synchronizer->SetCheckTriggerIgnoreTime(static_cast<float>(frame) / 60);
+}
+
+Routine Facility0003Controller::setDancerAndEnsemblesRoutine() const {
+    co_await Until([this] { return sectionController && sectionController->SetDancerAndEnsembles(); });
+}
+
+// It dances in the place of its figure until this goes.
+struct Facility0003Controller::Dance {
+    Dance(Ref<Facility0003Controller> floor, Tourist who, int32_t index)
+        : Floor(std::move(floor)), Who(std::move(who)), Index(index), Figure(Floor->FigureOf(index)) {
+        if (Figure) Who->BorrowMotions(Figure->Controller());
+        Change(1);
+    }
+    ~Dance() {
+        if (Floor) Change(-1);
+        if (Who) Who->ReturnMotions();
+    }
+    Dance(const Dance&) = delete;
+
+    void Change(int32_t count) const {
+        for (const Shared<Pair>& pair : Floor->PairList) {
+            if (!pair->elementNums.Contains(Index) || !pair->Synchronizer) continue;
+            pair->num += count;
+            const auto part = pair->Synchronizer->GetSyncReceiver(count > 0 || !Who ? Figure : Who->mAnimator);
+            if (part && count > 0) part->ChangeAnimator(Who->mAnimator, true);
+            if (part && count < 0) part->SetBackupAnimator();
+            pair->Synchronizer->CheckTrigger(true);
         }
-}
-
-// Nobody leaves at a certain moment.
-Routine Facility0003Controller::UniqueActionRoutine(Tourist tourist, int32_t index, float actionTime) {
-    struct Dance {
-        Facility0003Controller& Floor;
-        int32_t Index;
-        Dance(Facility0003Controller& floor, int32_t index) : Floor(floor), Index(index) { Floor.Join(Index, 1); }
-        Dance(const Dance&) = delete;
-        ~Dance() { Floor.Join(Index, -1); }
-    };
-    constexpr float MeanSeconds = 1.7f;
-    const Ref<SceneObject> place = ExecutePosList[index]->ExecutePosition;
-    if (!place) co_return;
-    const Vector3 before = tourist->GetTransform()->Position();
-    tourist->ResetEmotion();
-    co_await FacilityMoves::WalkAlong(tourist, {place->GetTransform()->Position()});
-    co_await FacilityMoves::RotateMewkin(tourist, place->GetTransform()->Rotation(), 0.3f);
-    {
-        const Dance dance(*this, index);
-        for (float left = actionTime - MeanSeconds * std::log(1 - Random::Value()); left > 0; left -= Time::Delta())
-            co_await Seconds(0);
     }
-    co_await FacilityMoves::WalkAlong(tourist, {before});
+
+    Ref<Facility0003Controller> Floor;
+    Tourist Who;
+    int32_t Index;
+    Ref<Animator> Figure;
+};
+
+// Nobody leaves while those on the stage play, nor all at the same moment.
+Routine Facility0003Controller::UniqueActionRoutine(Tourist tourist, int32_t index, float actionTime) {
+    constexpr float MeanSeconds = 1.7f;
+    const Dance dance(this, tourist, index);
+    for (; actionTime > 0; actionTime -= Time::Delta()) co_await Seconds(0);
+    while ((sectionController && sectionController->NowPlaying) || Random::Value() > Time::Delta() / MeanSeconds)
+        co_await Seconds(0);
 }

@@ -2,25 +2,41 @@
 
 #include "island/facilities/FacilityBaseController.h"
 
-// A dance floor. Who stands beside somebody dances with them, in step; others dance alone.
+namespace engine {
+class Animator;
+}
+class AnimatorSynchronizer;
+class IslandSection0003Controller;
+
+// A dance floor before a stage. Who stands beside somebody dances with them, in step; others dance alone. A visitor
+// takes the part of a figure that may dance in its place.
 class Facility0003Controller : public FacilityBaseController {
 public:
     struct Pair {
         List<int32_t> elementNums = List<int32_t>::Empty(); // the places; the first one is on the right
         int32_t num = 0;                                    // how many dance there
+        Shared<AnimatorSynchronizer> Synchronizer;
         DESCRIBED(Pair);
     };
 
     void Init() override;
     void SetOpen() override;
+    void OnDestroy() override { Release(); }
+    void SetSectionController(const Ref<IslandSection0003Controller>& section) { sectionController = section; }
+    // This pair doesn't begin anew for so many frames of a sixtieth second.
+    void IgnorePairSyncFrame(int32_t id, int32_t frame) const;
 
 protected:
     Routine UniqueActionRoutine(Tourist tourist, int32_t index, float actionTime) override;
 
 private:
-    void Begin(const Pair& pair) const;
-    void Join(int32_t index, int32_t count);
+    struct Dance;
+    void Release();
+    void Gather(const Shared<Pair>& pair);
+    Ref<Animator> FigureOf(int32_t index) const;
+    Routine setDancerAndEnsemblesRoutine() const;
 
-    List<Pair> PairList = List<Pair>::Empty();
+    List<Shared<Pair>> PairList = List<Shared<Pair>>::Empty();
+    Ref<IslandSection0003Controller> sectionController;
     DESCRIBED(Facility0003Controller);
 };

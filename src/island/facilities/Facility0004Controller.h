@@ -2,12 +2,13 @@
 
 #include "island/facilities/GiftFacilityController.h"
 
-// A stand with toy weapons, of which each visitor gets one or the other.
+// A stand with toy weapons, of which each visitor gets one or the other from the smith's helper.
 class Facility0004Controller : public GiftFacilityController {
 protected:
     Script Draw() const override;
+    Host FindHost(int32_t index) const override;
 
 private:
-    static constexpr int32_t Weapon01 = 140021, Weapon02 = 140022;
+    static constexpr int32_t HelperId = 19, Weapon01 = 140021, Weapon02 = 140022;
     DESCRIBED(Facility0004Controller);
 };

@@ -7,7 +7,7 @@
 COMPONENT(Facility0015Controller, BASE(HostedFacilityController), FIELD(HostActionList), FIELD(MewkinSushiEating));
 
 void Facility0015Controller::SetOpen() {
-    HoldPlaces(0);
+    OpenWith(0);
     HostedFacilityController::SetOpen();
 }
 

@@ -53,10 +53,16 @@ void FacilityBaseController::Init() {
     ShowDummies();
 }
 
-void FacilityBaseController::HoldPlaces(int32_t from) {
-    for (int32_t i = from; i < ExecutePosList.Count(); ++i)
-        if (ExecutePosList[i]->DummyAgent && !ExecutePosList[i]->Mewkin)
-            ExecutePosList[i]->IsUsed = ExecutePosList[i]->IsUsedDummy = true;
+void FacilityBaseController::OpenWith(int32_t firstHeld) {
+    for (int32_t i = firstHeld; i < ExecutePosList.Count(); ++i) {
+        ExecutePosData& place = *ExecutePosList[i];
+        if (!place.DummyAgent || place.Mewkin) continue;
+        place.IsUsed = place.IsUsedDummy = true;
+        Show(place.DummyAgent, true);
+    }
+    IsOpenFacility = true;
+    Show(MewkinDummyObject, true);
+    if (TargetWayPoint) TargetWayPoint->OpenMove();
 }
 
 void FacilityBaseController::ShowDummies() const {
@@ -66,9 +72,8 @@ void FacilityBaseController::ShowDummies() const {
 }
 
 void FacilityBaseController::SetOpen() {
-    IsOpenFacility = true;
+    OpenWith(ExecutePosList.Count());
     ShowDummies();
-    if (TargetWayPoint) TargetWayPoint->OpenMove();
 }
 
 bool FacilityBaseController::CheckExecutePositionReserved(const Tourist& /*tourist*/, int32_t /*index*/) const {

@@ -75,9 +75,20 @@ protected:
     virtual Routine UpdateWaitPositionRoutine(Tourist tourist, int32_t index);
     virtual Routine CheckWaitPositionRoutine(Tourist tourist, int32_t index);
 
+    // Its place is free again when its visit is over, however that ends.
+    struct Occupied {
+        Occupied(Shared<ExecutePosData> place, const Tourist& who) : Place(std::move(place)), Who(who.Get()) {}
+        Occupied(const Occupied&) = delete;
+        ~Occupied();
+
+        Shared<ExecutePosData> Place;
+        const MewkinTouristController* Who;
+    };
+
     // In how many of the places that have a figure it stands.
     virtual int32_t DummiesOf(int32_t places) const { return places / 2; }
-    void HoldPlaces(int32_t from); // all from this one on have theirs
+    // Opens it with its figures in all places from this one on, and leaves the others as they are.
+    void OpenWith(int32_t firstHeld);
     void ShowDummies() const;
     static void Show(const Ref<SceneObject>& object, bool isShown);
 

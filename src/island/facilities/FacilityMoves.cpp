@@ -85,6 +85,25 @@ Routine WalkOver(Cat companion, Vector3 place, float speed, Text state) {
     Stand(companion);
 }
 
+Routine PlayTogether(Cat one, Text state, Cat other, Text otherState, float speed) {
+    if (!one || !other) co_return;
+    for (const auto& [cat, motion] : {std::pair(one, state), std::pair(other, otherState)}) {
+        if (cat->mAnimator) cat->mAnimator->SetSpeed(speed);
+        cat->PlayAnimation(motion);
+    }
+    co_await Seconds(0);
+    co_await Until([one, other] { return !one || !other || one->IsEndAnimation() || other->IsEndAnimation(); });
+}
+
+Routine GoTo(Cat companion, Vector3 to, Text motion, float secondsToTurn, float seconds) {
+    co_await LookAtMewkin(companion, to, secondsToTurn);
+    if (!companion) co_return;
+    to.y = companion->GetTransform()->Position().y;
+    if (companion->mAnimator) companion->mAnimator->SetSpeed(1);
+    companion->CrossFadeAnimation(motion, 0.15f, 0, 0, true);
+    co_await TweenPosition(companion->GetTransform(), to, seconds).SetEase(Ease::Linear);
+}
+
 void Fade(const Cat& companion, const Text& state, float seconds) {
     if (!companion) return;
     if (companion->mAnimator) companion->mAnimator->SetSpeed(1);

@@ -30,6 +30,8 @@ void Stand(const Cat& companion);                                     // where i
 // Softly over these seconds; and until it has been played.
 void Fade(const Cat& companion, const Text& state, float seconds);
 Routine PlaySoftly(Cat companion, Text state, float seconds = 0.4f);
+// Both at the same time, until the first of them is done.
+Routine PlayTogether(Cat one, Text state, Cat other, Text otherState, float speed = 1);
 // In a straight line, whatever is in the way.
 Routine WalkMewkin(Cat companion, Vector3 to, float lookAtSpeed, float MoveSpeed, bool force = false);
 // Over all of these points, one after the other; also with something in its paws.
@@ -39,6 +41,8 @@ Routine CarryAlong(Cat companion, List<Vector3> way, Text motion);
 using Points = List<Ref<Transform>>;
 List<Vector3> Way(const Points& points);
 List<Vector3> WayBack(const Points& points);
+// To this point within so many seconds, at its own height, after it has turned there. It does this on its way.
+Routine GoTo(Cat companion, Vector3 to, Text motion, float secondsToTurn, float seconds);
 void WaitMewkin(const Cat& companion);
 Routine LookAtMewkin(Cat companion, Vector3 point, float lookAtSpeed);
 Routine RotateMewkin(Cat companion, Quaternion rotation, float duration);

@@ -30,20 +30,26 @@ static void PutOnGround(Transform& walker) {
 
 // What is left of a step over a point counts for the next stretch.
 Routine FacilityTargetPos::Follow(Ref<Transform> walker, List<Vector3> way, float speed, float size) const {
+    if (!walker) co_return;
+    Vector3 from = walker->Position();
     float gone = 0;
-    for (int32_t i = 0; i < way.Count() && walker; ++i) {
-        const Vector3 from = walker->Position(), stretch = way[i] - from;
-        const float far = stretch.Length() - (i + 1 == way.Count() ? size : 0);
-        while (walker) {
-            gone += speed * Time::Delta();
-            if (gone > far) break;
-            if (const Vector3 ahead(stretch.x, 0, stretch.z); ahead.LengthSquared() > 1e-6f)
-                walker->SetRotation(Slerp(walker->Rotation(), Quaternion::LookRotation(ahead), 0.1f));
-            walker->SetPosition(from + stretch * (gone / stretch.Length()));
-            PutOnGround(*walker);
-            co_await Seconds(0);
+    for (int32_t i = 0; i < way.Count();) {
+        const bool isLast = i + 1 == way.Count();
+        gone += speed * Time::Delta();
+        float far = Distance(from, way[i]);
+        if (isLast ? gone + size > far : gone > far) {
+            if (isLast) co_return;
+            gone -= far;
+            from = walker->Position();
+            far = Distance(from, way[++i]);
         }
-        gone = std::max(0.0f, gone - far);
+        const Vector3 stretch = way[i] - from;
+        if (const Vector3 ahead(stretch.x, 0, stretch.z); ahead.LengthSquared() > 1e-6f)
+            walker->SetRotation(Slerp(walker->Rotation(), Quaternion::LookRotation(ahead), 0.1f));
+        walker->SetPosition(from + stretch * (far > 0 ? std::min(gone / far, 1.0f) : 1));
+        PutOnGround(*walker);
+        co_await Seconds(0);
+        if (!walker) co_return;
     }
 }
 

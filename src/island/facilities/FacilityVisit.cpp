@@ -20,25 +20,16 @@ static constexpr float SpeedInQueue = 1.5f, SpeedToPlace = 2.25f, SpeedOnPath = 
 
 namespace {
 
-// Its place is free again when the visit is over, however it ends.
-struct Stay {
-    Shared<FacilityBaseController::ExecutePosData> Place;
-    const MewkinTouristController* Who;
-
-    Stay(Shared<FacilityBaseController::ExecutePosData> place, const MewkinTouristController* who)
-        : Place(std::move(place)), Who(who) {}
-    Stay(const Stay&) = delete;
-    ~Stay() {
-        if (!Place->Mewkin || Place->Mewkin.Get() == Who) Place->Free();
-    }
-};
-
 void Put(MewkinTouristController& tourist, const Pose& pose) {
     tourist.GetTransform()->SetPosition(pose.Position);
     tourist.GetTransform()->SetRotation(pose.Rotation);
 }
 
 } // namespace
+
+FacilityBaseController::Occupied::~Occupied() {
+    if (!Place->Mewkin || Place->Mewkin.Get() == Who) Place->Free();
+}
 
 Routine FacilityBaseController::UniqueActionRoutine(Tourist, int32_t, float) { co_return; }
 Routine FacilityBaseController::UniqueActionAfterRoutine(Tourist, int32_t, float) { co_return; }
@@ -77,13 +68,13 @@ Routine FacilityBaseController::CheckWaitPositionRoutine(Tourist tourist, int32_
     }
 }
 
-// One at a time cleans itself, and goes on waiting as before.
+// One at a time cleans itself once, and goes on waiting as before.
 void FacilityBaseController::Fidget(const Tourist& tourist) {
     constexpr float Likely = 0.3f, Fade = 0.2f;
     if (tourist->BackupAnimName.IsEmpty()) {
         if (Random::Value() < Likely) return;
         tourist->BackupAnimName = std::exchange(tourist->OverrideWaitAnimName, "pawmo_04_160_grooming");
-    } else tourist->OverrideWaitAnimName = std::exchange(tourist->BackupAnimName, "");
+    } else tourist->OverrideWaitAnimName = tourist->BackupAnimName;
     tourist->PlayWaitAnimation(Fade);
     IsDurationWait = true;
     CallAfter(this, Fade, [this] { IsDurationWait = false; });
@@ -98,7 +89,7 @@ Routine FacilityBaseController::CheckExecutePositionRoutine(Tourist tourist, int
         taken = CheckExecutePosition(tourist);
     }
     const Shared<ExecutePosData> place = ExecutePosList[taken];
-    const Stay stay(place, tourist.Get());
+    const Occupied stay(place, tourist);
     if (index >= 0 && WaitPosList[index]->Mewkin == tourist) WaitPosList[index]->Free();
     ReserveMewkinList.Remove(tourist);
     tourist->OverrideWaitAnimName = "";

@@ -1,8 +1,6 @@
 #include "island/facilities/GiftFacilityController.h"
 
-#include "engine/anim/Animator.h"
 #include "engine/objects/Transform.h"
-#include "engine/tween/TransformTweens.h"
 #include "engine/values/Random.h"
 #include "island/companions/MewkinTouristController.h"
 #include "island/facilities/FacilityMoves.h"
@@ -12,68 +10,75 @@
 COMPONENT(GiftFacilityController, BASE(FacilityBaseController), FIELD(SectionId), FIELD(ActionbasePositions),
           FIELD(PickPositions));
 
-using FacilityMoves::LookAtMewkin, FacilityMoves::Play;
+using namespace FacilityMoves;
 
-static constexpr float SecondsToTurn = 0.3f, SecondsToWalk = 1.7f, SecondsToLeave = 1.3f;
+static constexpr float SecondsToTurn = 0.3f, SecondsToPick = 2;
 
-GiftFacilityController::Resident GiftFacilityController::Host() const {
+GiftFacilityController::Host GiftFacilityController::FindHost(int32_t /*index*/) const {
     return IslandManager::IsExist() ? IslandManager::Instance()->Residents->HostOf(SectionId) : nullptr;
 }
 
-static Routine Walk(Ref<MewkinBaseController> who, Vector3 to, Text motion, float seconds) {
-    to.y = who->GetTransform()->Position().y;
-    co_await LookAtMewkin(who, to, SecondsToTurn);
-    if (who->mAnimator) who->mAnimator->SetSpeed(1);
-    who->CrossFadeAnimation(motion, 0.15f, 0, 0, true);
-    co_await TweenPosition(who->GetTransform(), to, seconds).SetEase(Ease::Linear);
+Vector3 GiftFacilityController::Counter(int32_t index) const {
+    const bool isKnown = index < ActionbasePositions.Count() && ActionbasePositions[index];
+    return (isKnown ? ActionbasePositions[index]->GetTransform() : GetTransform())->Position();
 }
 
-Routine GiftFacilityController::UniqueActionRoutine(Tourist tourist, int32_t /*index*/, float /*actionTime*/) {
-    const Resident host = Host();
-    if (!host) co_return;
+Routine GiftFacilityController::UniqueActionRoutine(Tourist tourist, int32_t index, float /*actionTime*/) {
+    const Host host = FindHost(index);
+    if (!host || host->IsBusy()) co_return;
     tourist->ResetEmotion();
-    m_Host = host;
-    // The owner finishes its work also when the visitor goes meanwhile.
-    const Routine work = host->StartRoutine(Serve(tourist, host, Draw()));
-    co_await Until([work] { return !work.IsRunning(); });
+    const auto step = std::make_shared<Step>(Step::Begun);
+    const Script script = Draw();
+    const Routine work = host->StartRoutine(Serve(tourist, host, script, Counter(index), step));
+    co_await Until([=] { return *step != Step::Begun || !work.IsRunning(); });
+    if (*step != Step::Given) co_return;
+    const auto emotion = Random::Value() < 0.5f ? script.Happy : script.VeryHappy;
+    co_await Leave(tourist, script.WalkOff, script.SecondsToLeave,
+                   script.IsHappyAtOnce ? emotion : FacilityTargetPos::EnumEmotion::None);
+    if (!script.IsHappyAtOnce) tourist->ChangeEmotion(emotion, false);
 }
 
-Routine GiftFacilityController::Serve(Tourist tourist, Resident host, Script script) {
-    const MewkinResidentController::Work work(host);
-    const Vector3 home = ActionbasePositions.IsEmpty() || !ActionbasePositions[0]
-                             ? host->GetTransform()->Position()
-                             : ActionbasePositions[0]->GetTransform()->Position();
-    const float pace = Random::Range(1.0f, 1.25f);
-    co_await LookAtMewkin(tourist, home, SecondsToTurn);
+Routine GiftFacilityController::Leave(Tourist tourist, Text walk, float seconds,
+                                      FacilityTargetPos::EnumEmotion emotion) const {
+    if (emotion != FacilityTargetPos::EnumEmotion::None) tourist->ChangeEmotion(emotion, false);
+    if (EntranceObject) co_await GoTo(tourist, EntranceObject->GetTransform()->Position(), walk, 0.4f, seconds);
+}
+
+Routine GiftFacilityController::Talk(Tourist tourist, Host host, Vector3 counter) const {
+    co_await LookAtMewkin(tourist, counter, SecondsToTurn);
     if (tourist) co_await LookAtMewkin(host, tourist->GetTransform()->Position(), SecondsToTurn);
-    if (tourist) tourist->StartRoutine(Play(tourist, "conversation", pace));
-    co_await Play(host, "conversationB", pace);
+    co_await PlayTogether(tourist, "conversation", host, "conversationB", Random::Range(1.0f, 1.25f));
     if (tourist) tourist->CrossFadeAnimation("idle01", 0.2f, 0, 0, true);
-
-    for (int32_t i = 0; i < script.Fetches.Count() && i < PickPositions.Count(); ++i) {
-        const Script::Fetch& fetch = script.Fetches[i];
-        co_await Walk(host, PickPositions[i]->GetTransform()->Position(), i ? script.Carry : script.Walk,
-                      SecondsToWalk);
-        if (!fetch.Motion.IsEmpty()) co_await Play(host, fetch.Motion);
-        if (fetch.Item >= 0) host->SetRightHand(fetch.Item);
-    }
-    co_await Walk(host, home, script.Carry, SecondsToWalk);
-
-    const int32_t gift = script.Fetches.IsEmpty() ? -1 : script.Fetches.Last().Item;
-    if (tourist) co_await LookAtMewkin(host, tourist->GetTransform()->Position(), 0.1f);
-    if (tourist) tourist->StartRoutine(Play(tourist, script.Receive));
-    if (tourist) co_await Play(host, script.Send);
-    host->SetRightHand(-1);
-    if (!tourist) co_return;
-    tourist->SetRightHand(gift);
-    host->StartRoutine(Play(host, script.SendOff));
-    if (EntranceObject)
-        co_await Walk(tourist, EntranceObject->GetTransform()->Position(), script.WalkOff, SecondsToLeave);
-    if (tourist) tourist->ChangeEmotion(Random::Value() < 0.5f ? script.Happy : script.VeryHappy, false);
 }
 
-Routine GiftFacilityController::UniqueActionAfterRoutine(Tourist /*tourist*/, int32_t /*index*/, float /*actionTime*/) {
-    const Resident host = std::exchange(m_Host, nullptr);
-    co_await FacilityMoves::AwaitEnd(host);
-    if (host) host->PlayWaitAnimation(0.3f);
+Routine GiftFacilityController::Serve(Tourist tourist, Host host, Script script, Vector3 counter,
+                                      std::shared_ptr<Step> step) const {
+    const MewkinResidentController::Work work(host);
+    const Quaternion rest = host->GetTransform()->Rotation();
+    co_await Talk(tourist, host, counter);
+    int32_t gift = -1;
+    for (const Script::Fetch& fetch : script.Fetches) {
+        if (fetch.At >= PickPositions.Count()) continue;
+        const Vector3 place = PickPositions[fetch.At]->GetTransform()->Position();
+        const Text walk = gift < 0 ? Text("walk") : script.Carry;
+        if (fetch.SecondsToWalk > 0) co_await GoTo(host, place, walk, SecondsToTurn, fetch.SecondsToWalk);
+        else co_await LookAtMewkin(host, place, SecondsToTurn);
+        if (!fetch.Motion.IsEmpty()) {
+            host->PlayAnimation(fetch.Motion);
+            co_await Seconds(SecondsToPick);
+        }
+        if (fetch.Item >= 0) host->SetRightHand(gift = fetch.Item);
+    }
+    co_await GoTo(host, counter, script.Carry, SecondsToTurn, script.SecondsBack);
+    if (tourist) co_await LookAtMewkin(host, tourist->GetTransform()->Position(), 0.1f);
+    co_await PlayTogether(tourist, script.Receive, host, script.Send);
+    host->SetRightHand(-1);
+    if (tourist) {
+        tourist->SetRightHand(gift);
+        *step = Step::Given;
+        co_await Play(host, script.SendOff);
+    }
+    *step = Step::Over;
+    host->CrossFadeAnimation(script.Idle, 0.3f, 0, 0, true);
+    co_await RotateMewkin(host, rest, SecondsToTurn);
 }

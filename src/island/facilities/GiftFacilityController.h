@@ -4,35 +4,48 @@
 
 class MewkinResidentController;
 
-// A stand whose owner has something for each visitor, and fetches it while they wait. One of them at a time.
+// A stand where somebody who lives there has something for each visitor, and fetches it while they wait. Whoever
+// derives from it says who that is, and what they get:
+//     Script Draw() const override { return {.Fetches = {{.At = 0, .Motion = "pick", .Item = 140018}}}; }
 class GiftFacilityController : public FacilityBaseController {
 public:
     struct Script {
         struct Fetch {
-            Text Motion = "";  // what the owner does where it gets it
-            int32_t Item = -1; // that it holds from then on
+            int32_t At = 0;          // of the places where the gifts are
+            float SecondsToWalk = 0; // 0: it only turns there
+            Text Motion = "";        // what it does there, or nothing
+            int32_t Item = -1;       // that it holds from then on
         };
         List<Fetch> Fetches = List<Fetch>::Empty();
-        Text Walk = "walk", Carry = "walk"; // of the owner, without it and with it
-        Text Send = "", Receive = "", WalkOff = "", SendOff = "", Wait = "idle01";
+        float SecondsBack = 1.7f, SecondsToLeave = 1.3f;
+        Text Carry = "walk", Send = "", Receive = "", WalkOff = "", SendOff = "", Idle = "idle01";
         FacilityTargetPos::EnumEmotion Happy{}, VeryHappy{};
+        bool IsHappyAtOnce = true; // or only when the visitor has left
     };
+    using Host = Ref<MewkinResidentController>;
+
+    void SetOpen() override { OpenWith(ExecutePosList.Count()); }
 
 protected:
-    // What the owner does for this visitor.
+    // What is done for the next visitor, by whom, and where that one stands.
     virtual Script Draw() const { return {}; }
+    virtual Host FindHost(int32_t index) const;
+    Vector3 Counter(int32_t index) const;
 
     Routine UniqueActionRoutine(Tourist tourist, int32_t index, float actionTime) override;
-    Routine UniqueActionAfterRoutine(Tourist tourist, int32_t index, float actionTime) override;
-
-private:
-    using Resident = Ref<MewkinResidentController>;
-    Resident Host() const;
-    Routine Serve(Tourist tourist, Resident host, Script script);
+    // Both talk, at the counter.
+    Routine Talk(Tourist tourist, Host host, Vector3 counter) const;
+    // The visitor goes to the exit.
+    Routine Leave(Tourist tourist, Text walk, float seconds, FacilityTargetPos::EnumEmotion emotion) const;
 
     int32_t SectionId = 0;
-    List<Ref<SceneObject>> ActionbasePositions = List<Ref<SceneObject>>::Empty(); // the owner's place
+    List<Ref<SceneObject>> ActionbasePositions = List<Ref<SceneObject>>::Empty(); // the places of the hosts
     List<Ref<SceneObject>> PickPositions = List<Ref<SceneObject>>::Empty();       // where the gifts are
-    Resident m_Host;                                                              // at work
+
+private:
+    enum class Step { Begun, Given, Over };
+    // The host finishes its work also when the visitor goes meanwhile, and rests then.
+    Routine Serve(Tourist tourist, Host host, Script script, Vector3 counter, std::shared_ptr<Step> step) const;
+
     DESCRIBED(GiftFacilityController);
 };

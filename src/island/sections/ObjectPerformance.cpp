@@ -61,6 +61,7 @@ Task<> ObjectPerformance::Play(std::function<Task<>()> change) const {
             return !brain || !view || brain->HasReached(view) || Time::Seconds() > begin + LongestWay;
         });
     }
+    if (show.Begin) show.Begin();
     co_await Seconds(show.DelayTimeIn);
     {
         const SoundLoop sound(show.Sound, Define::Common::Port::SE4, 70);

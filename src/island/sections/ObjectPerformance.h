@@ -21,6 +21,8 @@ struct ObjectPerformance {
     float DelayTimeIn = 0.3f, DelayTimeOut = 2;
     int32_t Sound = -1; // again and again until the change is over; -1 for none
 
+    std::function<void()> Begin = nullptr; // as soon as the camera is there
+
     Task<> Play(std::function<Task<>()> change) const;
 
     // The thing comes or goes as this kind does, and gets the sparks or the dust that belong to it.

@@ -121,6 +121,24 @@ Task<> UniqueProgressObjectInfo::AnimationOnEvent() {
     co_await Show(IsUseCameraInCreate, -1).Play(change);
 }
 
+Task<> SpecificObjectInfo::Perform() {
+    ObjectPerformance show =
+        Show(true, UniqueObjectName.IsEmpty() ? -1 : IslandProgressController::SoundOf(SoundOfComing));
+    show.Begin = [root = DeleteObjectRoot] {
+        if (!root) return;
+        for (const Ref<Transform>& child : root->GetTransform()->Children()) Destroy(child->GetSceneObject());
+    };
+    co_await show.Play([this]() -> Task<> {
+        if (UniqueObjectName.IsEmpty()) co_return;
+        if (ParentObject) ParentObject->GetSceneObject()->SetActive(true);
+        co_await Make();
+        const Ref<SceneObject> made = UniqueObject();
+        const auto body = made ? made->GetComponent<IslandObjectController>() : nullptr;
+        if (body)
+            co_await ObjectPerformance::Appear(made, IsNoAnimNoEffect ? CreateAnimKind::NONE : body->mCreateAnimKind);
+    });
+}
+
 bool SpecificObjectInfo::EndsBefore(int32_t progressId) const {
     return !ExistProgressList.IsEmpty() && ExistProgressList[0].EndProgress &&
            StepOf(ExistProgressList[0].EndProgress, -1) + 1 == progressId;

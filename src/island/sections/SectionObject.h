@@ -49,10 +49,11 @@ struct UniqueProgressObjectInfo : UniqueSectionObjectInfo {
     Task<> CleanCommonEvent(bool isDestroy);
     Task<> AnimationOnEvent(); // its own: "execute", and then "on"
 
-private:
+protected:
     Task<> Make();
     ObjectPerformance Show(bool usesCamera, int32_t sound) const;
 
+private:
     TemplatePlacer m_Placer;
     DESCRIBED(UniqueProgressObjectInfo);
 };
@@ -66,6 +67,7 @@ struct SpecificObjectInfo : UniqueProgressObjectInfo {
     SpecificObjectCleanType CleanType = SpecificObjectCleanType::None;
     float CleanWait = 0;
 
+    Task<> Perform();                          // it comes in place of all that lies below the root
     bool EndsBefore(int32_t progressId) const; // that step takes it away
     Task<> Clean();
     DESCRIBED(SpecificObjectInfo);

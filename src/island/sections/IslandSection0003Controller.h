@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/async/Routine.h"
+#include "island/IslandSectionBaseController.h"
+
+namespace engine {
+class Animator;
+}
+
+// The dance stage. One cat dances there to the music of five others, without end but never quite the same; who listens
+// keeps time with them.
+class IslandSection0003Controller : public IslandSectionBaseController {
+public:
+    ENUM(dancerState, int32_t, island_dancer_wait, island_dancer_bow, island_dancer_action, island_dancer_meeting);
+
+    void Init() override;
+    // They begin once all of them are there.
+    bool SetDancerAndEnsembles();
+
+    bool NowPlaying = false; // otherwise they talk about what comes next
+
+private:
+    Routine danceRoutine(Ref<engine::Animator> dancer);
+    dancerState Next(int32_t& count, bool& hasMeeting) const;
+    void Join(int32_t slot, const Ref<engine::Animator>& player) const;
+
+    dancerState state = dancerState::island_dancer_action;
+    Routine routine;
+    DESCRIBED(IslandSection0003Controller);
+};
