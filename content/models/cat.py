@@ -162,6 +162,15 @@ def cook_hat():
     return shade(out, ground=None, reach=.2).turn(-7).move(0, -.19, .935).bone('head')
 
 
+def post_cap():
+    """Flat, with a peak and a badge."""
+    rings = [(.205, .195, -.02), (.215, .205, .035), (.262, .250, .085), (.250, .240, .125), (.10, .10, .145)]
+    out = loft([np.array([(x, y, z) for x, y in oval(0, 0, a, b, 20)]) for a, b, z in rings], 'scarf')
+    out.paint(lambda x, y, z: 'red' if z < .03 else None, crisp=True)
+    peak = ball((.175, .12, .022), (0, -.215, -.012), 'deep', 14, 6).bend(lambda x, y, z: (x, y, z - .9 * x * x))
+    return shade(join(out, peak, ball((.045, .025, .045), (0, -.225, .055), 'yellow', 9, 6)), ground=None, reach=.2).turn(-9).move(0, -.19, .935).bone('head')
+
+
 def boomerang():
     """Held in the right paw, as all tools are: they lie in front of it, and stand up when its palm looks forward."""
     arms = tube([(-.26, 0, .02), (-.16, 0, .15), (0, 0, .20), (.16, 0, .15), (.26, 0, .02)], [.045, .055, .062, .055, .045],
@@ -198,7 +207,7 @@ def near():
     kit.FINE = 2
     clear()
     write('Cat', lambda: cat(**CATS['amber']), cat_rig())
-    worn = dict(CatScarf=scarf, CatHat=hat, CatCookHat=cook_hat, CatBoomerang=boomerang, CatHammer=hammer)
+    worn = dict(CatScarf=scarf, CatHat=hat, CatCookHat=cook_hat, CatPostCap=post_cap, CatBoomerang=boomerang, CatHammer=hammer)
     others = {'Cat' + name.title(): lambda look=look: cat(**look) for name, look in CATS.items() if name != 'amber'}
     for name, make in {**worn, **others}.items():                  # they move with the first one's motions
         clear()

@@ -7,6 +7,7 @@ import sys
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from designs import *  # noqa: E402,F403
 from layout import *  # noqa: E402,F403
+from post import *  # noqa: E402,F403
 
 TARGET = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', 'bundles', 'island')
 
@@ -16,7 +17,9 @@ BODIES = dict(
     FlowerBedOld=weedy_bed, FlowerBed=flower_bed, FenceOld=broken_fence, Fence=fence,
     BoatOld=boat_wreck, Boat=boat, Lamp=lamp, Palm=palm, Bush=lambda: bush(1), BushYellow=lambda: bush(3, 'yellow'),
     Tree=leaf_tree, TreeLight=lambda: leaf_tree(4, 'leaf', 1.15), Rock=rock, PathStone=path_stone, Ripple=ripple, Stump=stump, Campfire=campfire,
-    StageOld=lambda: stage(True), GrillOld=lambda: grill(True), SlideOld=lambda: slide(True), BridgeOld=lambda: bridge(True), Bridge=bridge)
+    StageOld=lambda: stage(True), GrillOld=lambda: grill(True), SlideOld=lambda: slide(True), PostOfficeOld=lambda: post_office('neglected'), PostOfficeHalf=lambda: post_office('building'),
+    LetterBoxOld=lambda: letter_box(True), LetterBox=letter_box, MooringOld=lambda: mooring(True), Mooring=mooring, Letters=lost_letters,
+    AirshipFrame=airship_frame, Blueprint=blueprint, BridgeOld=lambda: bridge(True), Bridge=bridge)
 BODIES = {**dict(DESIGNS.values()), **FAIR_BODIES, **BODIES}
 
 
@@ -202,8 +205,7 @@ def write_template(name, tree):
 def thing(name, *place):
     """What comes and goes. Houses rise from the ground."""
     kind = {'mCreateAnimKind': 'BUILDING'} if 'House' in name else {}
-    at = {'Like': name, 'Transform': node(name, *place)['Transform']} if name in LIKE else node(name, *place) if place else here(name)
-    return {**at, 'IslandObjectController': kind}
+    return {**(node(name, *place) if place else here(name)), 'IslandObjectController': kind}
 
 
 def here(name, **more):
@@ -308,7 +310,8 @@ def bot(cat, keyword, stops, kind='MewkinBotBaseController', **more):
 
 
 def section(keyword, number, dirty, saved, buildings):
-    infos = [{'BuildingOrigin': f'./Building{i}', 'UnderConstructionTemplateKey': site} for i, (*_, site) in enumerate(buildings)]
+    infos = [{'BuildingOrigin': f'./Building{i}', 'UnderConstructionTemplateKey': site,
+              **({'CompletionObjectTemplateKeys': [ONLY[keyword, i]]} if (keyword, i) in ONLY else {})} for i, (*_, site) in enumerate(buildings)]
     spots = [{'Name': f'Building{i}', 'Transform': node('', *place)['Transform']} for i, (*place, _) in enumerate(buildings)]
     x, y = RESIDENTS[keyword]
     spots.append({'Name': 'Resident', 'Transform': {'Position': [x, round(height(x, y), 3), y], 'Angles': [0, 180 - 3 * x, 0]}})
@@ -340,7 +343,7 @@ def template():
     moving = lambda name: {'Children': MOVING[name]} if name in MOVING else {}
     with open(os.path.join(TARGET, '..', 'tables', 'BLTIN_IslandSelectBuildingData.table')) as table:
         designs = [(row['templatekey'], DESIGNS[row['id']][0]) for row in json.load(table)['data'].values()]
-    for key, body in [*designs, ('BuildingSite', 'HouseHalf')]:
+    for key, body in [*designs, ('BuildingSite', 'HouseHalf'), ('PostOfficeSite', 'PostOfficeHalf'), ('AirShipSite', 'AirshipFrame')]:
         write_template(key, building(body, **moving(body)))
     stones = [{'Name': 'PathStone', 'Transform': {'Position': [round(1.1 * math.cos(a), 3), .05, round(1.1 * math.sin(a), 3)],
                                                   'Angles': [0, round(37 * a), 0], 'Scale': [.8] * 3},

@@ -261,7 +261,7 @@ def complete(name, clip, title, away, tour):
 # ---- the airship of the post office
 
 def airship_ways():
-    hang = 2.1
+    hang = .75                                                   # its basket lies at the floor
     bob = {0: [0, hang, 0], 1.3: [.06, hang + .16, 0], 2.6: [0, hang, .05], 3.9: [-.06, hang - .14, 0], 5.2: [0, hang, 0]}
     away = {0: [0, hang, 0], 1.6: [0, hang + 1.2, -.6], 4: [-2, hang + 3.4, -7], 7: [-9, hang + 6, -24]}
     done = lambda t: {'Time': t, 'Operation': 'OnAnimationFinish'}
@@ -277,7 +277,7 @@ def airship_ways():
 def post():
     airship_ways()
     propeller = {**here('Propeller'), 'Transform': {'Position': [0, 1.55, 1.42]}, 'ObjectRotate': {'pos': [0, 0, 9]}}
-    write_template('PostAirShip', {'Name': 'PostAirShip', 'PostAirShipController': {'mAnimator': './Base', 'mAnimationEvents': './Base'}, 'Children': [
+    write_template('PostAirShip', {'Name': 'PostAirShip', 'IslandObjectController': {}, 'PostAirShipController': {'mAnimator': './Base', 'mAnimationEvents': './Base'}, 'Children': [
         {'Name': 'Base', 'Animator': {'Controller': 'PostAirShipMotion'}, 'AnimationEvents': {}, 'Children': [here('Airship'), propeller]}]})
 
 

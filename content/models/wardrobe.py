@@ -244,6 +244,13 @@ def sword():
     return held(blade + guard + tube([(0, 0, -.09), (0, 0, .04)], .026, 'red', 7, 3) + ball(.035, (0, 0, -.1), 'yellow', 8, 6))
 
 
+def letter():
+    """Larger than it need be, so that everybody sees it."""
+    paper = cushion(oblong(.34, .24, .03), .04, 'white', .015).turn(90).move(0, .02, .16)
+    flap = cushion([(-.15, .10), (.15, .10), (0, -.03)], .05, 'sand_wet', .01).turn(90).move(0, .025, .16)
+    return held(paper + flap + ball((.032, .02, .032), (0, -.03, .145), 'red', 9, 6))
+
+
 def lolly():
     stick = tube([(0, 0, -.06), (0, 0, .30)], .014, 'white', 7, 5)
     disc = ball((.115, .040, .115), (0, 0, .38), 'pink', 24, 12)
@@ -290,7 +297,7 @@ CLOTHES = {
     'wear_0001': scarf, 'wear_0002': lambda: coat_of(WOOL, (-.20, .22)), 'wear_0003': lambda: coat_of(('scarf', 'white'), (-.20, .20)), 'wear_0004': sailor,
     'wear_0005': cape,
     'hand_0001': flower, 'hand_0002': lolly, 'hand_0003': balloon, 'hand_0022': wand,
-    'hand_0017': lambda: bouquet(3), 'hand_0018': lambda: bouquet(6), 'hand_0021': sword,
+    'hand_0017': lambda: bouquet(3), 'hand_0018': lambda: bouquet(6), 'hand_0021': sword, 'hand_0026': letter,
     'hand_0006': skewer, 'hand_0006a': lambda: skewer(2), 'hand_0006b': lambda: skewer(1),
     'hand_0101': lambda: flower().mirrored(), 'hand_0102': lambda: basket().mirrored(), 'hand_0103': lambda: balloon().mirrored(),
     'back_0001': wings, 'back_0002': satchel,
