@@ -216,6 +216,9 @@ void ConnectIsland() {
                                     float seconds) {
         if (home()) home()->Speech->SpeechMewkin(who, line, name, hasVoice, seconds);
     };
+    IslandHooks::ShowFlavorText = [=](Ref<SceneObject> place, const Text& line, float seconds, bool hidesForProgress) {
+        if (home()) home()->Speech->ShowFlavorText(place, line, "", seconds, hidesForProgress);
+    };
     IslandHooks::PlayProgressMusic = [=] {
         if (island()) island()->Music->PlayBGM_Progress();
     };

@@ -82,4 +82,31 @@ Observable<> PlayAndCallOnceFinish(Ref<Animator> anim, Text stateName, float spe
     });
 }
 
+Task<> EffectAsync(Ref<Animator> anim, AnimationId hash, int layer, int start_frame, int end_frame, float speed,
+                   Callback<float> on_update, CancelToken ct) {
+    const Shared<AnimationClip> clip = anim ? anim->CurrentClip(layer) : nullptr;
+    if (!clip) co_return;
+    struct Rest { // also when this task is ended from outside
+        Ref<Animator> Of;
+        ~Rest() {
+            if (Of) Pause(Of);
+        }
+    } rest{anim};
+    anim->Play(hash, layer, GetAnimationClipTime(*clip, start_frame));
+    Resume(anim, speed);
+    on_update(EFFECT_ANIM_FRAME_PRE_UPDATE);
+    const float last = GetAnimationClipMaxFrame(*clip);
+    const int end = end_frame == -1 ? static_cast<int>(last) : end_frame;
+    for (;;) {
+        const bool cancelled = co_await Frame().OrCancelled(ct);
+        if (cancelled || !anim || !anim->CurrentClip(layer)) co_return;
+        const float frame = last * anim->CurrentState(layer).NormalizedTime;
+        on_update(frame);
+        if (frame < static_cast<float>(end)) continue;
+        anim->Play(hash, layer, GetAnimationClipTime(*clip, end));
+        anim->Evaluate();
+        co_return;
+    }
+}
+
 } // namespace GameUtil

@@ -13,6 +13,7 @@
 #include "home/HomeBtnPlay.h"
 #include "home/HomeButtons.h"
 #include "home/HomeEntry.h"
+#include "home/HomeMasterQuest.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "save/UserData.h"
 #include "save/events/EventEmergencyQuestSave.h"
@@ -68,7 +69,7 @@ Task<> HomePlayButtons::ShowPlayButton() {
     const Shared<PuzzleStage> stage = co_await StageLaunch::Find(mPrevStageId);
     const auto definition = stage ? co_await StageLaunch::LoadDefinition(stage->stagedataid) : nullptr;
     m_IsHard = definition && definition->Difficulty == PuzzleStageData::eDifficluty::HARD;
-    EnableJudgePlayButtonUI();
+    HomeMasterQuest::UpdateMasterQuestData(mHome, false, false);
 }
 
 void HomePlayButtons::EnableJudgePlayButtonUI() {

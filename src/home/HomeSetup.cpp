@@ -13,6 +13,7 @@
 #include "home/HomeEvents.h"
 #include "home/HomeExits.h"
 #include "home/HomeLoginBonus.h"
+#include "home/HomeMasterQuest.h"
 #include "home/HomeNotices.h"
 #include "home/HomePlayButtons.h"
 #include "home/HomeReports.h"
@@ -23,6 +24,7 @@
 #include "popups/events/NoticePopup.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
+#include "save/items/Item.h"
 #include "save/player/Player.h"
 #include "social/PresentBox.h"
 
@@ -43,6 +45,7 @@ void Try(const char* what, const std::function<void()>& step) {
 
 // Not while the player is led, who can't open them.
 static Task<> FetchPresents() {
+    if (Data::UserData::Instance()->mItem->IsGotRemoteClothesIconAtlas) PresentBox::UseDownloadedClothesIcons();
     if (Data::UserData::Instance()->mIsland->IsPassedProgressKey("S0000_02")) co_await PresentBox::Fetch(true);
 }
 
@@ -58,6 +61,7 @@ Task<> HomeSetup::InitRoutine() {
     Try("schedules", [this] { FollowSchedules(); });
     Try("help for those who lose", [] { OstrelEngineManager::Instance()->UpdateEngineSetting(); });
     Try("new stages", [this] { OpenStages(); });
+    Try("the master quest", [this] { HomeMasterQuest::FollowSeason(mHome, true); });
     Try("missions", [] {
         MissionManager::Instance()->UpdateActiveMission();
         MissionManager::Instance()->UpdateMission_Login();

@@ -10,18 +10,33 @@
 
 void HomeSpeech::SpeechMewkin(const Ref<SceneObject>& who, const Text& lines, const Text& name, bool hasVoice,
                               float seconds) {
+    Show(AddressableKeyEnum::SpeechBubble,
+         {.Who = who, .Lines = lines, .Name = name, .Seconds = seconds, .HasVoice = hasVoice});
+}
+
+void HomeSpeech::ShowFlavorText(const Ref<SceneObject>& place, const Text& lines, const Text& name, float seconds,
+                                bool isCheckProgress, float offsetY) {
+    Show(AddressableKeyEnum::FlavorText, {.Who = place,
+                                          .Lines = lines,
+                                          .Name = name,
+                                          .Seconds = seconds,
+                                          .OffsetY = offsetY,
+                                          .IsCheckProgress = isCheckProgress});
+}
+
+void HomeSpeech::Show(int32_t address, const Saying& saying) {
     const auto say = [=, this](const Shared<Template>& original) {
-        if (!original || !who) return;
+        if (!original || !saying.Who) return;
         m_Bubbles.RemoveIf([](const Ref<SpeechBubble>& bubble) { return !bubble; });
         for (const Ref<SpeechBubble>& bubble : m_Bubbles)
-            if (bubble->Speaker() == who) bubble->CompleteRequest();
+            if (bubble->Speaker() == saying.Who) bubble->CompleteRequest();
         const Ref<SpeechBubble> bubble = Instantiate(original->Get<SpeechBubble>(), mHome.TalkWindowMoveArea);
-        bubble->Init(who, lines, name, seconds);
+        bubble->OffsetY = saying.OffsetY;
+        bubble->Init(saying.Who, saying.Lines, saying.Name, saying.Seconds, saying.IsCheckProgress);
         m_Bubbles.Add(bubble);
-        if (hasVoice) SoundManager::Instance()->PlayRandomTabbixVoice();
+        if (saying.HasVoice) SoundManager::Instance()->PlayRandomTabbixVoice();
     };
-    ResManager::Instance()->AddressableLoadAsset<Template>(AddressableKeyEnum::SpeechBubble, {&mHome, say},
-                                                           ResManager::CachePriority::Scene);
+    ResManager::Instance()->AddressableLoadAsset<Template>(address, {&mHome, say}, ResManager::CachePriority::Scene);
 }
 
 void HomeSpeech::SetVisible(bool isVisible) {

@@ -5,17 +5,21 @@
 #include "assets/LocalizeManager.h"
 #include "assets/PostEffects.h"
 #include "assets/SoundManager.h"
+#include "engine/async/Reply.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/PictureFile.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
 #include "engine/objects/RectTransform.h"
+#include "engine/platform/Permissions.h"
 #include "engine/platform/Screen.h"
 #include "engine/platform/Sharing.h"
 #include "engine/text/Format.h"
 #include "engine/tween/GraphicTweens.h"
+#include "engine/tween/TransformTweens.h"
 #include "engine/tween/Tweens.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RawImage.h"
 #include "island/IslandCameraController.h"
@@ -42,7 +46,7 @@ void MewkinViewUIController::Show() {
     GetSceneObject()->SetActive(true);
     SafeArea->SetActive(true);
     BlockPreview->SetActive(false);
-    BlockSaveText->SetActive(false);
+    BlockSaveText->GetSceneObject()->SetActive(false);
     ShotButton->SetActive(!FriendManager::IsVisiting());
     ShowLens();
 }
@@ -105,23 +109,44 @@ void MewkinViewUIController::OnClick_Share() const {
 }
 
 void MewkinViewUIController::OnClick_Save() {
-    if (!m_Photo) return;
-    const auto saved = [this](bool isSaved, const Text&) {
-        if (isSaved) {
-            TellAnalytics(true);
-            return TellSaved();
-        }
-        StartTask(this, CommonPopup::Ask("CommonPopup", CommonPopup::ButtonType::CloseOnly,
-                                         LocalizeManager::GetWording("COMMON_PHOTO_NOT_KEEP_TITLE"),
-                                         LocalizeManager::GetWording("COMMON_PHOTO_NOT_KEEP_BODY")));
-    };
-    Gallery::Get().Save("Brindle", Format("{0:yyyyMMddHHmmss}", DateTime::LocalNow()), ToPng(*m_Photo), {this, saved});
+    if (m_Photo) StartTask(this, Save(m_Photo));
 }
 
+Task<> MewkinViewUIController::Save(Shared<RenderTexture> photo) {
+    if (!Permissions::Get().MayStorePictures()) {
+        const Reply<bool> answered;
+        Permissions::Get().AskToStorePictures(answered);
+        if (!co_await answered.Get()) co_return co_await TellFailure("COMMON_PHOTO_STRAGE_ANNOUNCEMENT");
+    }
+    const Reply<bool> saved;
+    const Callback<bool> tell = saved;
+    Gallery::Get().Save("Brindle", Format("{0:yyyyMMddHHmmss}", DateTime::LocalNow()), ToPng(*photo),
+                        {this, [tell](bool isSaved, const Text&) { tell(isSaved); }});
+    if (!co_await saved.Get()) co_return co_await TellFailure("COMMON_PHOTO_NOT_KEEP_BODY");
+    TellAnalytics(true);
+    TellSaved();
+}
+
+Task<> MewkinViewUIController::TellFailure(const char* why) {
+    co_await CommonPopup::Ask("CommonPopup", CommonPopup::ButtonType::CloseOnly,
+                              LocalizeManager::GetWording("COMMON_PHOTO_NOT_KEEP_TITLE"),
+                              LocalizeManager::GetWording(why));
+}
+
+// It rises and fades.
 void MewkinViewUIController::TellSaved() {
-    constexpr float Seconds = 1.5f;
-    BlockSaveText->SetActive(true);
-    CallAfter(this, Seconds, [this] { BlockSaveText->SetActive(false); });
+    constexpr float Reading = 0.8f, Rise = 30;
+    const Ref<RectTransform> notice = BlockSaveText->GetSceneObject()->GetRect();
+    if (m_NoticeHeight == 0) m_NoticeHeight = notice->AnchoredPosition().y;
+    KillTweens(notice);
+    KillTweens(BlockSaveText);
+    notice->SetAnchoredPosition({notice->AnchoredPosition().x, m_NoticeHeight});
+    BlockSaveText->SetAlpha(1);
+    BlockSaveText->GetSceneObject()->SetActive(true);
+    TweenAnchoredY(notice, m_NoticeHeight + Rise, 1).SetDelay(Reading).SetEase(Ease::InBack);
+    TweenAlpha(BlockSaveText, 0, 1).SetDelay(Reading).SetEase(Ease::InQuart).OnComplete(this, [this] {
+        BlockSaveText->GetSceneObject()->SetActive(false);
+    });
 }
 
 void MewkinViewUIController::OnClick_Depth() {

@@ -1,10 +1,11 @@
 #pragma once
 
 #include "core/Prelude.h"
-#include "engine/async/Callback.h"
+#include "engine/async/Task.h"
 #include "engine/objects/Component.h"
 
 namespace engine {
+class CanvasGroup;
 class Image;
 class RawImage;
 class RenderTexture;
@@ -31,10 +32,14 @@ private:
     void OnClick_Vignette();
     void FitPhoto(float aspect);
     void ShowLens();
+    Task<> Save(Shared<RenderTexture> photo);
+    Task<> TellFailure(const char* why);
     void TellAnalytics(bool isSaved) const;
     void TellSaved();
 
-    Ref<SceneObject> SafeArea, BlockPreview, BlockSaveText, ShotButton, DepthMark, VignetteMark;
+    Ref<SceneObject> SafeArea, BlockPreview, ShotButton, DepthMark, VignetteMark;
+    Ref<CanvasGroup> BlockSaveText;
+    float m_NoticeHeight = 0;
     Ref<RawImage> RenderPhoto;
     Ref<Image> FlashImage;
     Ref<PostEffectLens> m_Lens;

@@ -13,7 +13,7 @@
 #include "ui/dialogs/PopupManager.h"
 
 COMPONENT(SpeechBubble, FIELD(Window), FIELD(WindowName), FIELD(Spout), FIELD(TextSpeech), FIELD(TextName),
-          FIELD(Height), FIELD(Widest), FIELD(OffsetY));
+          FIELD(Height), FIELD(Widest), FIELD(OffsetY), FIELD(IsFlavor));
 
 namespace {
 
@@ -25,8 +25,10 @@ void SetShown(const Ref<RectTransform>& part, bool isShown) {
 
 } // namespace
 
-void SpeechBubble::Init(const Ref<SceneObject>& target, const Text& lines, const Text& name, float timeSelfKill) {
+void SpeechBubble::Init(const Ref<SceneObject>& target, const Text& lines, const Text& name, float timeSelfKill,
+                        bool isCheckProgress) {
     Target = target;
+    IsCheckProgress = isCheckProgress;
     TimeSelfKill = timeSelfKill;
     TextSpeech->SetText(lines);
     Fit(name);
@@ -52,15 +54,26 @@ void SpeechBubble::Fit(const Text& name) {
 
 void SpeechBubble::OnUpdate() {
     TimeSelfKill -= Time::Delta();
-    if (TimeSelfKill > 0 && Target && Target->IsActiveInHierarchy() && !IslandHooks::IsStoryPlaying()) return;
+    const bool isThere = Target && (IsFlavor || Target->IsActiveInHierarchy());
+    if (TimeSelfKill > 0 && isThere && !IslandHooks::IsStoryPlaying()) return;
     std::exchange(mFinishCB, {})();
     Destroy(GetSceneObject());
 }
 
+// Cats go on talking beside the battle that the player fights together with others.
+bool SpeechBubble::IsBehindDialog() const {
+    const List<Ref<PopupBase>>& open = PopupManager::Instance()->ActivePopup();
+    if (open.IsEmpty()) return false;
+    const bool isBattle =
+        open.Count() == 1 && open[0] && open[0]->GetSceneObject()->Name().StartsWith("CoopMonsterBattlePopup_");
+    return IsFlavor || !isBattle;
+}
+
 bool SpeechBubble::IsInTheWay() const {
     const Ref<IslandManager> island = IslandManager::HasInstance() ? IslandManager::Instance() : nullptr;
-    return !island || island->mIsMakeProgress || island->Markers->IsOpenNextProgressUI() || // its price lies there
-           PopupManager::Instance()->GetActivePopupCount() > 0 ||
+    return !island || (IsCheckProgress && island->mIsMakeProgress) ||
+           island->Markers->IsOpenNextProgressUI() || // its price lies there
+           IsBehindDialog() ||
            !island->CameraController->CheckCameraState(IslandCameraController::CameraState::NORMAL);
 }
 

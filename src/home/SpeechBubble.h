@@ -10,15 +10,18 @@ class Label;
 class RectTransform;
 } // namespace engine
 
-// What somebody on the island says. The bubble follows its speaker and stays on the screen, hides while something else
-// is going on, and leaves when its time is over, the speaker goes or a story begins.
+// What somebody on the island says, or what the player learns about a place there. The bubble follows its speaker and
+// stays on the screen, hides while something else is going on, and leaves when its time is over, the speaker goes or a
+// story begins.
 class SpeechBubble : public Component {
 public:
-    void Init(const Ref<SceneObject>& target, const Text& lines, const Text& name, float timeSelfKill);
+    void Init(const Ref<SceneObject>& target, const Text& lines, const Text& name, float timeSelfKill,
+              bool isCheckProgress = true); // it hides while something is rebuilt
     void CompleteRequest() { TimeSelfKill = 0; } // it ends now
     void SetVisible(bool isVisible) { m_IsVisible = isVisible; }
     const Ref<SceneObject>& Speaker() const { return Target; }
 
+    float OffsetY = 0; // higher by so much
     Callback<> mFinishCB;
 
     void OnUpdate() override;
@@ -27,16 +30,17 @@ public:
 private:
     void Fit(const Text& name);
     bool IsInTheWay() const;
+    bool IsBehindDialog() const;
     void Place(Vector2 speaker);
 
     Ref<RectTransform> Window, WindowName, Spout;
     Ref<Label> TextSpeech, TextName;
     float Height = 1.2f; // over the speaker's feet
     float Widest = 460;
-    float OffsetY = 0;
+    bool IsFlavor = false; // of a place: it stays while that is hidden, and behind every dialog
 
     Ref<SceneObject> Target;
     float TimeSelfKill = 0;
-    bool m_IsVisible = true;
+    bool m_IsVisible = true, IsCheckProgress = true;
     DESCRIBED(SpeechBubble);
 };

@@ -2,12 +2,17 @@
 
 #include "analytics/AccountLogs.h"
 #include "app/ServiceState.h"
+#include "assets/AddressableKeyEnum.h"
+#include "assets/ResManager.h"
 #include "core/DateTimeUtil.h"
 #include "design/DesignTables.h"
 #include "design/events/SettingManifest.h"
+#include "design/items/ItemHelper.h"
+#include "engine/draw/SpriteAtlas.h"
 #include "engine/files/Preferences.h"
 #include "engine/text/Split.h"
 #include "save/UserData.h"
+#include "save/items/Item.h"
 #include "save/items/Present.h"
 #include "server/ApiRequest.h"
 #include "server/records/GoodsRecords.h"
@@ -34,6 +39,17 @@ void LogPresent(const Present& present) {
 
 } // namespace
 
+void PresentBox::UseDownloadedClothesIcons() {
+    const auto arrived = [](const Shared<SpriteAtlas>&) {
+        ItemHelper::SetDownloadedAtlasAddress();
+        const Shared<Data::UserData> save = Data::UserData::Instance();
+        if (!std::exchange(save->mItem->IsGotRemoteClothesIconAtlas, true)) save->SaveItemData();
+    };
+    const Ref<ResManager> assets = ResManager::Instance();
+    assets->AddressableLoadAsset<SpriteAtlas>(AddressableKeyEnum::ClothesIconAtlas, {assets, arrived},
+                                              ResManager::CachePriority::Scene);
+}
+
 Task<bool> PresentBox::Fetch(bool isQuiet) {
     const CallOptions options{.Mute = isQuiet, .ShowConnect = !isQuiet};
     const Shared<GetPresentsResponse> answer = co_await ApiRequest::GetPresents.Ask(options);
@@ -53,6 +69,8 @@ Task<bool> PresentBox::Fetch(bool isQuiet) {
     Preferences::SetText(TakenKey, Join(request.PresentIDSlice, Between));
     Preferences::Flush();
     for (const Present& present : added) LogPresent(present);
+    constexpr auto Clothes = static_cast<int32_t>(Data::User::Present::ENUM_TYPE::PROMOTION_CODE);
+    if (added.Find([](const Present& present) { return present.Type == Clothes; })) UseDownloadedClothesIcons();
 
     const Shared<ResponseBase> heard = co_await ApiRequest::PostPresentsACK.Ask(request, options);
     if (heard) Preferences::Delete(TakenKey);

@@ -10,4 +10,8 @@ namespace PresentBox {
 // When it is quiet the player notices nothing of it.
 Task<bool> Fetch(bool isQuiet = false);
 
+// New clothes may have icons that the game did not ship with. From the first ones on all of them come from the download,
+// as soon as that is there.
+void UseDownloadedClothesIcons();
+
 } // namespace PresentBox

@@ -90,4 +90,26 @@ TEST_F(GameUtilAnimationTest, ACancelledWaitIsSilent) {
     EXPECT_EQ(Heard, "");
 }
 
+TEST_F(GameUtilAnimationTest, PlaysAPartAndRestsAtItsEnd) {
+    List<float> frames = List<float>::Empty();
+    Box->Play("Open");
+    const auto played = StartProcessTask(
+        GameUtil::EffectAsync(Box, "Open", 0, 6, 15, 1, {Process, [&](float frame) { frames.Add(frame); }}, {}));
+    for (int i = 0; i < 20 && played.IsRunning(); ++i) Frames(1, 0.05f);
+    EXPECT_FALSE(played.IsRunning());
+    EXPECT_EQ(frames[0], GameUtil::EFFECT_ANIM_FRAME_PRE_UPDATE);
+    EXPECT_GE(frames.Last(), 15);
+    EXPECT_NEAR(Box->CurrentState().NormalizedTime, 0.5f, 0.01f);
+    EXPECT_EQ(Box->Speed(), 0);
+}
+
+TEST_F(GameUtilAnimationTest, RestsWhenAPartIsCancelled) {
+    const auto played = StartProcessTask(GameUtil::EffectAsync(Box, "Idle", 0, 0, -1, 1, {}, Cancel.Token()));
+    Frames(2, 0.05f);
+    Cancel.Cancel();
+    Frames(2, 0.05f);
+    EXPECT_FALSE(played.IsRunning());
+    EXPECT_EQ(Box->Speed(), 0);
+}
+
 } // namespace

@@ -1,6 +1,8 @@
 #include "IslandSceneTest.h"
+#include "engine/platform/Permissions.h"
 #include "engine/platform/Sharing.h"
 #include "home/MewkinViewUIController.h"
+#include "save/analytics/ActiionLogSaves.h"
 
 namespace {
 
@@ -40,6 +42,17 @@ TEST_F(PhotoTest, KeepsAPicture) {
     Frames(30);
     Press("SafeArea/Close");
     EXPECT_FALSE(Lens->IsShow());
+}
+
+TEST_F(PhotoTest, TellsWhyAPictureIsNotKept) {
+    Lens->Show();
+    Frames(2);
+    Press("SafeArea/ShotButton");
+    Frames(30);
+    Permissions::Get().StoresPictures = false;
+    Press("BlockPreview/Save");
+    RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
+    EXPECT_EQ(Data::UserData::Instance()->mActionLogSaves->mTakePhotoNum, 0);
 }
 
 } // namespace

@@ -1,7 +1,11 @@
 #include "popups/player/CampaignCodePopup.h"
 
 #include "../ui/PopupTest.h"
+#include "assets/AddressableKeyEnum.h"
+#include "assets/ResManager.h"
 #include "core/DateTimeUtil.h"
+#include "design/items/ItemHelper.h"
+#include "engine/draw/SpriteAtlas.h"
 #include "engine/platform/Device.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
@@ -37,11 +41,13 @@ struct CampaignCodePopupTest : PopupTest {
 TEST_F(CampaignCodePopupTest, BringsEachPresentOnce) {
     Web.On("/presents", {.Body = R"({"Presents":[{"PresentID":"a","Type":7},{"PresentID":"b","Type":99}]})"});
     Web.On("/ack", {.Status = 500});
+    ResManager::Instance()->Replace("ClothesIconAtlas", New<SpriteAtlas>());
     Begin("CATNAP");
     Redeem();
     RunUntil([&] { return !Redeemed.IsRunning(); });
     EXPECT_TRUE(*Redeemed.Result());
     EXPECT_EQ(Save->mPresent->PresentDataList.Count(), 2);
+    EXPECT_EQ(ItemHelper::ClothesIconAtlasAddress(), AddressableKeyEnum::ClothesIconAtlas);
 
     // The server has not heard that they have come.
     Save->mPresent->PresentDataList.Clear();

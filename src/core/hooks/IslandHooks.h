@@ -53,6 +53,8 @@ inline Hook<bool()> IsStoryPlaying;
 // Somebody on the island says this in a bubble over the object, under this name, for so many seconds; some with a cat's
 // voice.
 inline Hook<void(Ref<SceneObject> who, const Text& line, const Text& name, bool hasVoice, float seconds)> SpeechMewkin;
+// What there is to know about a place of the island, over it; during the rebuilding too, if it may.
+inline Hook<void(Ref<SceneObject> place, const Text& line, float seconds, bool hidesForProgress)> ShowFlavorText;
 // Another player's cat has come, and wants to be known by name.
 inline Hook<void(Ref<AvatarFriendIslandController> cat, bool isFriend)> CreateFriendNameTag;
 // The event on the island that the player has tapped last; 0 for none.
