@@ -290,6 +290,7 @@ void ConnectTutorials() {
 
 void ConnectHome() {
     UiHooks::ShowMewkin = &CompanionPicture::ShowMewkin;
+    UiHooks::ShowEnvironmentBiology = &CompanionPicture::ShowEnvironmentBiology;
     UiHooks::ShowMyMewkin = &AvatarPicture::ShowMyMewkin;
     UiHooks::PreviewDress = &PreviewDressPopup::Show;
     UiHooks::IsHomeIdle = [] { return HomeGame::IsExist() && HomeGame::Instance()->State() == HomeGame::STATE::Idle; };

@@ -2,11 +2,13 @@
 
 #include "assets/ResManager.h"
 #include "design/companions/MewkinData.h"
+#include "design/island/EnvironmentBiologyData.h"
 #include "engine/anim/Animator.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/Template.h"
+#include "engine/text/Format.h"
 #include "engine/ui/Image.h"
 #include "island/companions/IslandCompanions.h"
 
@@ -19,15 +21,25 @@ void CompanionPicture::Play() {
 }
 
 void CompanionPicture::ShowMewkin(const Ref<SceneObject>& view, int32_t mewkinId, const Text& animation) {
+    const auto info = MewkinData::Find(mewkinId);
+    if (info) ShowBody(view, IslandCompanions::GetMewkinAssetDataKeyName(info->templateid), animation);
+}
+
+void CompanionPicture::ShowEnvironmentBiology(const Ref<SceneObject>& view, int32_t id, const Text& animation) {
+    const auto info = EnvironmentBiologyData::Find(id);
+    if (info) ShowBody(view, Format("EnvironmentBiology_{0:D4}", info->templateid), animation);
+}
+
+void CompanionPicture::ShowBody(const Ref<SceneObject>& view, const Text& address, const Text& animation) {
     if (const Ref<CompanionPicture> present = view->GetComponent<CompanionPicture>(Search::Below, true))
-        return present->Show(mewkinId, animation);
+        return present->Show(address, animation);
     const auto make = [=](const Shared<Template>& original) {
         constexpr float Larger = 1.35f; // than a flat picture, since there is air around it
         const Ref<SceneObject> made = Instantiate(original->Root(), view->GetTransform(), false);
         const Vector2 size = view->GetRect()->Size();
         const float side = std::max(size.x, size.y) * Larger;
         made->GetRect()->SetSizeDelta({side, side});
-        made->GetComponent<CompanionPicture>()->Show(mewkinId, animation);
+        made->GetComponent<CompanionPicture>()->Show(address, animation);
     };
     ResManager::Instance()->AddressableLoadAsset<Template>("CompanionScreen", {view->GetTransform(), make},
                                                            ResManager::CachePriority::Scene);
@@ -40,22 +52,24 @@ void CompanionPicture::Turn(float pixels) {
     m_Companion->GetTransform()->SetLocalEulerAngles({angles.x, angles.y - pixels * DegreesPerPixel, angles.z});
 }
 
-void CompanionPicture::Show(int32_t mewkinId, const Text& animation) {
+void CompanionPicture::HidePicture(bool isHidden) const {
+    if (const Ref<Image> flat = GetTransform()->Parent()->GetComponent<Image>()) flat->SetEnabled(!isHidden);
+}
+
+void CompanionPicture::Show(const Text& address, const Text& animation) {
     m_Animation = animation;
-    if (std::exchange(m_Shown, mewkinId) == mewkinId && m_Companion) return Play();
+    if (std::exchange(m_Shown, address) == address && m_Companion) return Play();
     if (m_Companion) Destroy(m_Companion);
-    const auto info = MewkinData::Find(mewkinId);
-    if (!info) return;
+    HidePicture(false);
     const auto place = [=, this](const Shared<Template>& model) {
-        if (m_Shown != mewkinId || m_Companion) return;
+        if (m_Shown != address || m_Companion) return;
         m_Companion = ResManager::InstantiateSceneObject(model, Stand);
         // It stays where it is, and looks at the viewer.
         for (const auto& agent : m_Companion->GetComponents<NavigationAgent>(Search::Below, true))
             agent->SetEnabled(false);
         m_Companion->GetTransform()->SetLocalEulerAngles({0, 180, 0});
         Play();
-        if (const Ref<Image> flat = GetTransform()->Parent()->GetComponent<Image>()) flat->SetEnabled(false);
+        HidePicture(true);
     };
-    ResManager::Instance()->AddressableLoadAsset<Template>(
-        IslandCompanions::GetMewkinAssetDataKeyName(info->templateid), {this, place}, ResManager::CachePriority::Scene);
+    ResManager::Instance()->AddressableLoadAsset<Template>(address, {this, place}, ResManager::CachePriority::Scene);
 }

@@ -3,23 +3,26 @@
 #include "core/Prelude.h"
 #include "engine/objects/Component.h"
 
-// Stands beside a BodyPicture and puts a companion into its studio.
+// Stands beside a BodyPicture and puts a companion or creature into its studio.
 //     CompanionPicture::ShowMewkin(m_Prize, info->mewkinid, info->chanceresultanimation);
 class CompanionPicture : public Component {
 public:
     // On any object of a canvas, in the place of a picture that it has. The newest call counts.
     static void ShowMewkin(const Ref<SceneObject>& view, int32_t mewkinId, const Text& animation);
+    static void ShowEnvironmentBiology(const Ref<SceneObject>& view, int32_t id, const Text& animation);
 
     void Turn(float pixels); // as a finger moves over it
 
     void OnEnable() override { Play(); }
 
 private:
+    static void ShowBody(const Ref<SceneObject>& view, const Text& address, const Text& animation);
     void Play();
-    void Show(int32_t mewkinId, const Text& animation);
+    void Show(const Text& address, const Text& animation);
+    void HidePicture(bool isHidden) const; // which is there until the body comes
 
     Ref<Transform> Stand;
-    int32_t m_Shown = -1;
+    Text m_Shown = ""; // its address
     Ref<SceneObject> m_Companion;
     Text m_Animation = "";
     DESCRIBED(CompanionPicture);

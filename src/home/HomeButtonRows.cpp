@@ -20,7 +20,7 @@
 #include "home/HomeSubQuests.h"
 #include "island/NextProgressMarkers.h"
 #include "island/designs/IslandDesigns.h"
-#include "popups/island/PictureBookRewards.h"
+#include "popups/island/PictureBook.h"
 #include "save/UserData.h"
 #include "save/companions/DressUp.h"
 #include "save/events/EventBeginnerEventSave.h"
@@ -106,7 +106,8 @@ Look SubQuests() { return {.IsThere = HomeSubQuests::HasOpen(), .HasNotice = Hom
 Look IslandMenu() {
     return {.IsThere = HasPassed("S0000_02"),
             .HasNotice = !Save().mPlayer->IslandMenuData->UnConfirmedIdList.IsEmpty() ||
-                         PictureBookRewards::CountMissing() == 0};
+                         !Save().mPlayer->IslandMenuMemoryStoryData->UnConfirmedIdList.IsEmpty() ||
+                         PictureBook::CountMissing() == 0};
 }
 
 // --- Events. None shows without the server, and none whose design is still on its way.

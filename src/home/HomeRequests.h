@@ -30,7 +30,8 @@ public:
 
     Dict<int32_t, int32_t> m_LostItems = Dict<int32_t, int32_t>::Empty(); // by item: how many were not used in time
     bool OpensAchievements = false;                                       // with the next look at what there is to do
-    bool ShowsHeroinesHome = false;       // when the island's editor opens the next time
-    bool m_HasRefusedDownload = false;    // of what the game lacks, or it has failed
-    bool m_IsOverflowStartUpTime = false; // the game has run for a day, and starts afresh
+    int32_t NextMewkinSelectProgressId = -1; // the step with which the player may begin to help somebody else
+    bool ShowsHeroinesHome = false;          // when the island's editor opens the next time
+    bool m_HasRefusedDownload = false;       // of what the game lacks, or it has failed
+    bool m_IsOverflowStartUpTime = false;    // the game has run for a day, and starts afresh
 };

@@ -94,6 +94,7 @@ const Row Rows[] = {
 
     {S::HeartShop, nullptr, HomeHeartShop::OnHeartShop_Enter},
     {S::IslandManagementPopup, nullptr, HomeIslandMenu::OnIslandManagementPopup_Enter},
+    {S::NextMewkinSelectPopup, nullptr, HomeIslandMenu::OnNextMewkinSelectPopup_Enter},
     {S::IslandEdit, nullptr, HomeIslandEdit::OnIslandEdit_Enter},
     {S::Birdview, nullptr, HomeBirdview::OnBirdview_Enter},
 

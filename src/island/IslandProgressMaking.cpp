@@ -22,6 +22,8 @@
 #include "island/designs/IslandDesigns.h"
 #include "island/designs/IslandEditModeData.h"
 #include "island/quests/IslandQuests.h"
+#include "popups/island/EpisodeClearPopup.h"
+#include "popups/island/IslandRankUpPopup.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/island/Island.h"
@@ -125,6 +127,7 @@ Task<bool> IslandProgressMaking::IslandMakeProgress(int32_t id) {
     co_await mIsland.Progress->PerformProgress(id);
     if (show.HoldsCamera) {
         co_await PerformReleased();
+        co_await Celebrate(id);
         co_await mIsland.Quests->Arrive(id);
     }
     co_return true;
@@ -144,6 +147,7 @@ Task<> IslandProgressMaking::IslandMakeProgressFromTheMiddle(int32_t id, int32_t
     mIsland.Quests->UpdateSections();
     co_await mIsland.Progress->PerformProgress(id, indexFromTheMiddle);
     co_await PerformReleased();
+    co_await Celebrate(id);
     co_await mIsland.Quests->Arrive(id);
 }
 
@@ -172,6 +176,13 @@ Task<> IslandProgressMaking::PerformReleased() {
         const List<int32_t> chain = std::exchange(released.*steps, List<int32_t>::Empty());
         for (const int32_t next : chain) co_await mIsland.Progress->PerformProgress(next);
     }
+}
+
+// Its story may have told of it.
+Task<> IslandProgressMaking::Celebrate(int32_t id) const {
+    if (mIsland.Sections->GetSectionIdIfEndProgress(id) < 0) co_return;
+    co_await EpisodeClearPopup::ShowOnce();
+    co_await IslandRankUpPopup::ShowIfDue();
 }
 
 void IslandProgressMaking::SendProgressActionLog(int32_t id) const {

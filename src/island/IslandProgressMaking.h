@@ -23,4 +23,5 @@ private:
     void Pay(int32_t id) const;
     void SendProgressActionLog(int32_t id) const;
     Task<> PerformReleased();
+    Task<> Celebrate(int32_t id) const; // if the step has completed a section
 };

@@ -1,9 +1,14 @@
 #include "popups/island/IslandManagementPopup.h"
 
+#include "core/define/OtherFlag.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
+#include "design/stories/MasterQuestMemoryStoryData.h"
 #include "island/IslandProgressManager.h"
 #include "island/IslandSceneTest.h"
+#include "island/NextProgressMarkers.h"
+#include "popups/island/EpisodeClearPopup.h"
+#include "popups/island/IslandMenuPages.h"
 #include "save/UserData.h"
 #include "save/companions/Mewkin.h"
 #include "save/island/Island.h"
@@ -13,7 +18,7 @@
 namespace {
 
 struct IslandManagementPopupTest : IslandSceneTest {
-    StartedTask<bool> Shown{Task<bool>()};
+    StartedTask<IslandManagementPopup::Wish> Shown{Task<IslandManagementPopup::Wish>()};
 
     static Data::UserData& Save() { return *Data::UserData::Instance(); }
     void PassUntil(const char* step) {
@@ -31,13 +36,70 @@ struct IslandManagementPopupTest : IslandSceneTest {
 };
 
 TEST_F(IslandManagementPopupTest, ShowsOnlyPagesWithSomething) {
+    Save().mItem->AddAcorn(20);
     Open();
     EXPECT_ANY_THROW(Press("IslandManagementPopup/Tab2")) << "nobody has been helped yet";
     Press("IslandManagementPopup/Tab1");
     Press("IslandManagementPopup/Tab0");
     Press("IslandManagementPopup/Progress");
     RunUntil([&] { return !Shown.IsRunning(); });
-    EXPECT_TRUE(*Shown.Result());
+    EXPECT_EQ(*Shown.Result(), IslandManagementPopup::Wish::Progress);
+}
+
+TEST_F(IslandManagementPopupTest, LeadsToAStageWhenAcornsAreShort) {
+    Island->Markers->UpdateProgressUI();
+    Open();
+    Press("IslandManagementPopup/Progress");
+    RunUntil(
+        [&] { return Manager->CurrentPopup()->Id() == "AcornShortPopup" && Manager->CurrentPopup()->IsPlayable(); });
+    Press("AcornShortPopup/PlayPuzzle");
+    RunUntil([&] { return !Shown.IsRunning(); });
+    EXPECT_EQ(*Shown.Result(), IslandManagementPopup::Wish::Play);
+}
+
+// A crystal begins with the shards that those before it have left over.
+TEST_F(IslandManagementPopupTest, ShardsFillOneCrystalAfterTheOther) {
+    const auto table = New<MasterQuestMemoryStoryData>();
+    for (const int32_t shards : {5, 5, 10}) {
+        const auto crystal = New<MasterQuestMemoryStoryData::CrystalDataModel>();
+        crystal->Id = table->CrystalDataList.Count() + 1;
+        crystal->CompleteNum = shards;
+        table->CrystalDataList.Add(crystal);
+    }
+    table->Initialize();
+    GetTables().MasterQuestMemoryStoryMasterData = table;
+    EXPECT_TRUE(IslandMenuPages::Crystals().IsEmpty()) << "before their first story";
+    Save().mPlayer->OtherFlag.On(Define::OtherFlag::Id::PlayMemoryStoryFirstSinario);
+
+    const struct {
+        int32_t Shards;
+        std::vector<std::pair<int32_t, int32_t>> Gauges; // of each crystal
+    } cases[] = {
+        {0, {{0, 5}, {0, 0}, {0, 0}}},
+        {7, {{0, 0}, {2, 5}, {0, 0}}},
+        {20, {{0, 0}, {0, 0}, {0, 0}}},
+    };
+    for (const auto& [shards, gauges] : cases) {
+        Save().mItem->AddItem(20, shards - Save().mItem->GetItemNum(20), 0);
+        std::vector<std::pair<int32_t, int32_t>> shown;
+        for (const auto& row : IslandMenuPages::Crystals()) shown.emplace_back(row->Have, row->Need);
+        EXPECT_EQ(shown, gauges) << shards;
+    }
+}
+
+// The story of a section may show it; the player sees it in any case, and never twice.
+TEST_F(IslandManagementPopupTest, CelebratesEachCatOnce) {
+    PassUntil("S0000_17");
+    for (int32_t i = 0; i < 2; ++i) {
+        const auto told = StartProcessTask(EpisodeClearPopup::ShowOnce());
+        if (i == 0) {
+            RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
+            Frames(100);
+            Press("EpisodeClearPopup/Next");
+        }
+        RunUntil([&] { return !told.IsRunning(); });
+    }
+    EXPECT_EQ(Manager->GetActivePopupCount(), 0);
 }
 
 // The heroine writes of each cat that has been helped. Its report is new until it has been read.

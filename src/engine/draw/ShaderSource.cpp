@@ -76,6 +76,10 @@ const ShaderSource s_Sources[] = {
             return vec4(dot(color.rgb, vec3(0.299, 0.587, 0.114)) * vec3(1.07, 0.88, 0.66), color.a);
         }
     )"},
+    // Lays a colour over everything that the picture covers.
+    {"Veil", R"(
+        vec4 Paint() { return v_Tint * Read(v_Point).a; }
+    )"},
     {"Unlit", R"(
         vec4 Paint() { return Read(v_Point) * v_Tint; }
     )",

@@ -7,6 +7,7 @@
 #include "guide/stories/StoryCommands.h"
 #include "guide/stories/StoryDemoManager.h"
 #include "guide/stories/TalkArea.h"
+#include "popups/island/EpisodeClearPopup.h"
 #include "popups/missions/SubQuestAppearPopup.h"
 #include "popups/player/NickNamePopup.h"
 #include "social/FriendManager.h"
@@ -68,6 +69,9 @@ Routine StoryCommands::CmdShowPopup(StoryDemoManager& story, StoryLine line) {
     } else if (line.At(0) == "SubQuestAppear") {
         story.ShowSkip(false);
         co_await SubQuestAppearPopup::Show();
+    } else if (line.At(0) == "EpisodeClear") {
+        story.ShowSkip(false);
+        co_await EpisodeClearPopup::Show();
     }
     story.ShowSkip(true);
 }

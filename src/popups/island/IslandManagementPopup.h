@@ -1,23 +1,25 @@
 #pragma once
 
 #include "engine/async/Task.h"
-#include "popups/island/IslandMenuPages.h"
 #include "ui/dialogs/PopupBase.h"
 
 namespace engine {
-class Image;
 class Label;
-} // namespace engine
-class IslandMenuList;
+}
+class IslandMenuBook;
+class IslandMenuStatus;
 
 // The menu of the island: how far it is restored, who lives there, what the heroine reports of them, and what the
 // player has collected.
 class IslandManagementPopup : public PopupBase {
 public:
-    ENUM(TAB_TYPE, int32_t, DEVELOPMENT_STATUS, RESIDENT_REGISTER, MIREL_REPORT, MATERIAL, HONOR, MAX);
+    ENUM(TAB_TYPE, int32_t, DEVELOPMENT_STATUS, RESIDENT_REGISTER, MIREL_REPORT, MATERIAL, HONOR, MEMORY_STORY, MAX);
+    ENUM(PICT_TYPE, int32_t, MEWKIN, ENVIRONMENT_BIOLOGY);
+    ENUM(Wish, int32_t, None, Progress, Play); // what the player wants to do afterwards
 
-    // True when the player wants to go on with the island.
-    static Task<bool> Show();
+    static Task<Wish> Show();
+
+    void OnUpdate() override;
 
 private:
     struct Tab {
@@ -27,27 +29,21 @@ private:
 
     void InitPopup();
     void OnClickedTab(int32_t tab);
+    void ShowPage();
+    void OnClickedPict(int32_t pictType);
     void OnClickProgressButton();
-    void ShowStatus();
-    void Select(int32_t id);
+    Task<> OfferStage();
     void UpdateDispResidentReward();
     void OnClickedGetItem();
 
-    List<Tab> Tabs;
-    Ref<SceneObject> Status, Book;
-    // The status
-    Ref<Label> ProgressGaugeText, TextVillageRank, TextTask;
-    Ref<Image> GaugeImage, IconMewkin;
-    Ref<SceneObject> GaugeProgressRect;
-    // A page with a list
-    Ref<IslandMenuList> Items;
-    Ref<Label> TitleText, DetailText;
-    Ref<Image> Picture;
-    Ref<SceneObject> Companion;
-    Ref<SceneObject> BlockNextReward, RewardGetButton; // for the cats that the player knows
-    Ref<Label> TextNextReward;
+    List<Tab> Tabs, Picts; // Picts are the two halves of the picture book
+    Ref<IslandMenuStatus> Status;
+    Ref<IslandMenuBook> Book;
+    Ref<SceneObject> BlockPict, BlockNextReward, RewardGetButton;
+    Ref<Label> TextPossessionNum, TextNextReward;
 
     TAB_TYPE CurrentTab{};
-    bool m_WantsProgress = false;
+    PICT_TYPE PictType{};
+    Wish m_Wish{};
     DESCRIBED(IslandManagementPopup);
 };

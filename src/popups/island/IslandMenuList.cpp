@@ -1,6 +1,5 @@
 #include "popups/island/IslandMenuList.h"
 
-#include "design/items/ItemHelper.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -13,7 +12,7 @@ void IslandMenuCell::UpdateItemData(const Shared<IslandMenuRow>& row) {
     TextNum->SetText(row->Num < 0 ? Text("") : Format("{0}", row->Num));
     Selected->SetActive(row->IsSelect);
     Notice->SetActive(row->IsNew);
-    Icon->SetColor(row->IsOpen ? Color(1, 1, 1) : Color(0.3f, 0.24f, 0.2f, 0.55f));
+    Icon->SetColor(row->IsOpen ? Color(1, 1, 1) : Shadow);
     if (!isOther) return;
     Icon->SetEnabled(false);
     const auto show = [this, row](const Shared<Sprite>& icon) {

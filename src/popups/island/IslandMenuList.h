@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/values/Color.h"
 #include "popups/island/IslandMenuRow.h"
 #include "ui/lists/TableViewController.h"
 
@@ -14,6 +15,8 @@ class IslandMenuList : public VerticalViewController<IslandMenuRow> {
 
 class IslandMenuCell : public TableViewCellBase<IslandMenuRow> {
 public:
+    static constexpr Color Shadow{0.3f, 0.24f, 0.2f, 0.55f}; // of what the player does not know yet
+
     void UpdateItemData(const Shared<IslandMenuRow>& row) override;
 
 private:

@@ -7,9 +7,11 @@ namespace IslandMenuPages {
 
 using Rows = List<Shared<IslandMenuRow>>;
 
-Rows Companions(); // and creatures, as far as the player can know of them
-Rows Reports();    // that the heroine has written, and will write
-Rows Materials();  // that the player has ever had
+Rows Companions(); // as far as the island has them to offer
+Rows Creatures();
+Rows Reports();   // that the heroine has written, and will write
+Rows Materials(); // that the player has ever had
 Rows Honors();
+Rows Crystals(); // none before their first story
 
 } // namespace IslandMenuPages

@@ -1,5 +1,7 @@
 #include "ui/dialogs/GrayFilter.h"
 
+#include "engine/draw/Material.h"
+#include "engine/draw/Shader.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/tween/GraphicTweens.h"
 #include "engine/tween/Tweens.h"
@@ -8,7 +10,7 @@
 
 namespace {
 
-constexpr Color Gray{0, 0, 0, 2.0f / 3};
+constexpr Color Gray{0.84f, 0.82f, 0.79f, 0.7f}; // what lies under it pales
 
 } // namespace
 
@@ -23,6 +25,7 @@ Ref<Image> MakeGrayFilter(const Ref<SceneObject>& over) {
     const Ref<Image> filter = object->AddComponent<Image>();
     filter->SetSprite(shown->GetSprite());
     filter->SetType(shown->Type());
+    filter->SetMaterial(New<Material>(Shader::Find("Veil")));
     filter->SetColor(Color::Clear);
     filter->SetTakesTaps(false);
     return filter;

@@ -35,8 +35,7 @@ inline Hook<bool()> IsTutorialUseBeforeBooster;
 inline Hook<void(const List<int32_t>& itemIds, const Callback<>& closed)> PreviewDress{
     [](const List<int32_t>&, const Callback<>& closed) { closed(); }};
 // Show a companion or a creature on this object, playing an animation.
-inline Hook<void(const Ref<SceneObject>&view, int32_t id, const Text&animation)> ShowMewkin,
-    ShowEnvironmentBiology{ToCome()};
+inline Hook<void(const Ref<SceneObject>&view, int32_t id, const Text&animation)> ShowMewkin, ShowEnvironmentBiology;
 // The same for the cat that is the player. False while there is none.
 inline Hook<bool(const Ref<SceneObject>& view, const Text& animation)> ShowMyMewkin;
 

@@ -1,0 +1,88 @@
+#include "popups/island/EpisodeClearPopup.h"
+
+#include "assets/AddressableKeyEnum.h"
+#include "assets/LocalizeManager.h"
+#include "assets/SoundManager.h"
+#include "core/define/Common.h"
+#include "core/extensions/SceneObjectExtensions.h"
+#include "design/DesignTables.h"
+#include "design/island/IslandData.h"
+#include "design/island/IslandTapEventData.h"
+#include "engine/anim/Animator.h"
+#include "engine/async/Wait.h"
+#include "engine/text/Format.h"
+#include "engine/ui/Label.h"
+#include "island/IslandProgressMaking.h"
+#include "island/IslandSectionManager.h"
+#include "ui/dialogs/PopupManager.h"
+
+COMPONENT(EpisodeClearPopup, BASE(PopupBase), FIELD(Motion), FIELD(TextSavedMewkinNum), FIELD(TapEventTitleText),
+          FIELD(TapEventDetailText), FIELD(ParticleCountUp), FIELD(TapEventOpenInfo), FIELD(TapEventImage),
+          FIELD(TapToNext), OPERATION(OnClick_Next), OPERATION(PlaySe));
+
+using namespace Extensions;
+
+static Static<int32_t> s_Told{-1}; // how many cats the last one has counted
+
+static int32_t CountSaved() {
+    return IslandManager::HasInstance() ? IslandManager::Instance()->Sections->GetNumSavedMewkin() : 0;
+}
+
+Task<> EpisodeClearPopup::Show() {
+    s_Told = CountSaved();
+    const auto fill = [](const Ref<EpisodeClearPopup>& popup) { popup->InitPopup(); };
+    co_await PopupManager::Instance()->ShowAndWait<EpisodeClearPopup>("EpisodeClearPopup",
+                                                                      PopupManager::CloseType::Close, fill);
+}
+
+Task<> EpisodeClearPopup::ShowOnce() {
+    if (s_Told != CountSaved()) co_await Show();
+}
+
+void EpisodeClearPopup::InitPopup() {
+    m_Saved = CountSaved();
+    TextSavedMewkinNum->SetText(ToText(std::max(m_Saved - 1, 0)));
+    for (const Ref<SceneObject>& later : {ParticleCountUp, TapEventOpenInfo, TapToNext}) SafeSetActive(later, false);
+    SetBackKeyEvent({this, &EpisodeClearPopup::OnClick_Next});
+    OnOpend.Set(this, [this] { StartRoutine(CountUp()); });
+}
+
+Routine EpisodeClearPopup::CountUp() {
+    co_await Frame();
+    co_await Until([this] { return Motion->HasEnded(); });
+    ParticleCountUp->SetActive(true);
+    PlaySe(39);
+    co_await Seconds(0.2f);
+    TextSavedMewkinNum->SetText(ToText(m_Saved));
+    if (TapEventOpenInfo) AnnounceTapEvent();
+    TapToNext->SetActive(true);
+    isTapToNextPush = false; // an earlier one was not meant for this
+    co_await Until([this] { return isTapToNextPush; });
+    TapToNext->SetActive(false);
+    SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_009, {.Priority = 127});
+    Motion->Play("out", 0, 0);
+    co_await Frame();
+    co_await Until([this] { return Motion->HasEnded(); });
+    Close();
+}
+
+// What the player can do on the island from now on.
+void EpisodeClearPopup::AnnounceTapEvent() {
+    const Shared<IslandTapEventData> table = GetTables().IslandTapEventMasterData;
+    const Shared<IslandData> steps = GetTables().IslandMasterData;
+    if (!table || !steps || !IslandManager::HasInstance()) return;
+    const int32_t made = IslandManager::Instance()->Making->MakeProgressNext;
+    const auto* opened = table->tapiventinfolist.Find([&](const auto& event) {
+        return event->dispobjectinfo == "TapEvent_Section" && event->releaseversion <= Define::Common::Ver &&
+               steps->GetProgressIdFromObjectName(event->releasecondition) == made;
+    });
+    if (!opened || (*opened)->episodeClearDetailKey.IsEmpty()) return;
+    TapEventTitleText->SetText(LocalizeManager::GetWording((*opened)->episodeClearTitleKey));
+    TapEventDetailText->SetText(LocalizeManager::GetWording((*opened)->episodeClearDetailKey));
+    SafeSetActive(TapEventImage, m_Saved == 1);
+    TapEventOpenInfo->SetActive(true);
+}
+
+void EpisodeClearPopup::PlaySe(int32_t seid) {
+    SoundManager::Instance()->Play(Format("RC_SE_{0:D3}", seid), {.Priority = 127});
+}

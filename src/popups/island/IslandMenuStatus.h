@@ -1,0 +1,31 @@
+#pragma once
+
+#include "design/island/IslandData.h"
+#include "engine/objects/Component.h"
+
+namespace engine {
+class Image;
+class Label;
+} // namespace engine
+
+// The first page of the island's menu: who is being helped, and how far that is.
+class IslandMenuStatus : public Component {
+public:
+    void Show();
+    // What can be done next: the first step that is open, or none.
+    static Shared<IslandData::ProgressData> NextStep();
+
+private:
+    using Step = IslandData::ProgressData;
+    enum class Gauge { None, WithPresent, WithoutPresent };
+
+    Gauge ShowEpisode(const Shared<Step>& next);
+    void DrawTaskGauge(const Text& mission, Gauge kind);
+    void Mark(const Ref<SceneObject>& original, float place);
+
+    Ref<Label> ProgressGaugeText, TextVillageRank, TextTask, FriendLikeNum, TextPrice;
+    Ref<Image> GaugeImage, IconMewkin;
+    Ref<SceneObject> GaugeProgressRect, PresentLarge, PresentSmall, PresentMini, FriendLikeDisp, Progress;
+    List<Ref<SceneObject>> m_Marks = List<Ref<SceneObject>>::Empty(); // of the small presents to come
+    DESCRIBED(IslandMenuStatus);
+};

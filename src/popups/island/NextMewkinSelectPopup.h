@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/async/Task.h"
+#include "ui/dialogs/PopupBase.h"
+
+namespace engine {
+class Image;
+class Label;
+} // namespace engine
+
+// Tells who needs help next.
+class NextMewkinSelectPopup : public PopupBase {
+public:
+    // True when the player wants to begin.
+    static Task<bool> Show(int32_t nextMewkinSelectProgressId);
+
+private:
+    void InitPopup(int32_t nextMewkinSelectProgressId);
+    void OnClick_MakeProgress();
+
+    Ref<Label> TextTitle, TextSentence;
+    Ref<Image> Portrait;
+    bool m_IsWanted = false;
+    DESCRIBED(NextMewkinSelectPopup);
+};
