@@ -12,13 +12,14 @@
 #include "engine/text/Format.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "home/HomeGame.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
 #include "save/player/Player.h"
 #include "save/puzzle/RirePower.h"
 
 COMPONENT(CockpitRirePower, FIELD(DisplayRoot), FIELD(GetEffect), FIELD(CurrentPointText), FIELD(ContentText),
-          FIELD(PointText), FIELD(GaugeImage));
+          FIELD(PointText), FIELD(GaugeImage), OPERATION(OnClick_RireRank));
 
 namespace {
 
@@ -56,6 +57,11 @@ bool CockpitRirePower::IsOpen() {
     return save.mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::OpenRirePower) &&
            save.mIsland->IsPassedProgressKey("S0000_18") &&
            save.mPlayer->CurrentStageDisplayID() > StageIDHelper::StageIDToDisplayID(LastStageOfTheFirstCity);
+}
+
+void CockpitRirePower::OnClick_RireRank() {
+    const Ref<HomeGame> home = HomeGame::IsExist() ? HomeGame::Instance() : nullptr;
+    if (home && !home->IsBusy()) home->ChangeState(HomeGame::STATE::ShowRireRankPopup);
 }
 
 void CockpitRirePower::OnUpdate() {

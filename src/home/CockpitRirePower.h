@@ -27,6 +27,7 @@ public:
 
 private:
     static bool IsOpen(); // the player has come so far
+    void OnClick_RireRank();
     struct Gain {
         Define::RirePower::CalcType Kind{};
         int32_t Points = 0;

@@ -17,6 +17,7 @@
 #include "home/HomePlayButtons.h"
 #include "home/HomeProgress.h"
 #include "home/HomeRequests.h"
+#include "home/HomeRirePower.h"
 #include "home/HomeSetup.h"
 #include "home/HomeSubQuests.h"
 #include "home/LoginBonusGrant.h"
@@ -204,7 +205,7 @@ const Step Steps[] = {
     {S::NeedUpdateGoToTitle, MustReturnToTitle},
 
     {S::Enter, HomeProgress::CountDays},
-    {S::Enter, HomeProgress::CountPower},
+    {S::RirePowerRankUp, HomeRirePower::Count},
 };
 
 } // namespace

@@ -5,7 +5,6 @@
 // What is counted whenever the home comes to rest, on its way there. Nothing holds it up.
 namespace HomeProgress {
 
-bool CountDays(HomeGame& home);  // on which the player was here, for the achievements
-bool CountPower(HomeGame& home); // what has made the cat stronger since the last time, shown on its portrait
+bool CountDays(HomeGame& home); // on which the player was here, for the achievements
 
 } // namespace HomeProgress

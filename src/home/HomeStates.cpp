@@ -14,6 +14,7 @@
 #include "home/HomeNotices.h"
 #include "home/HomeOptions.h"
 #include "home/HomePhoto.h"
+#include "home/HomeRirePower.h"
 #include "home/HomeStages.h"
 #include "home/HomeStories.h"
 #include "home/HomeSubQuests.h"
@@ -55,6 +56,8 @@ const Row Rows[] = {
     // The player's cat
     {S::DressUpMenuPopup, nullptr, [](Home home) { return HomeDressUp::OnDressUpMenuPopup_Enter(home, false); }},
     {S::DressUpMenuFirstPopup, nullptr, [](Home home) { return HomeDressUp::OnDressUpMenuPopup_Enter(home, true); }},
+    {S::RirePowerRankUp, nullptr, HomeRirePower::OnRirePowerRankUp_Enter},
+    {S::ShowRireRankPopup, nullptr, HomeRirePower::OnShowRireRankPopup_Enter},
     {S::Photo, nullptr, [](Home home) { return HomePhoto::OnPhoto_Enter(home); }},
 
     // What the player has got, and what was not used in time

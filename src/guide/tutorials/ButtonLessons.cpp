@@ -59,13 +59,14 @@ public:
         if (m_Director) m_Director->DestroyAll();
         if (m_Place) Destroy(m_Place->GetSceneObject());
     }
-    Task<> Show() {
+    Task<> Show(bool isToTap) {
         constexpr float Room = 1.25f, Unit = 100;
         const Reply<bool> marked, pointed;
         const Ref<SceneObject> place = m_Place->GetSceneObject();
         m_Director->DisplayTutorialBox({.Parent = place, .Scale = m_Place->Size() * (Room / Unit)},
                                        marked.Tells<>(true));
         co_await marked.Get();
+        if (!isToTap) co_return;
         m_Director->DisplayTutorialCursor({.Parent = place, .Position = {0, -35, 0}}, "TutorialHandTap",
                                           pointed.Tells<>(true));
         co_await pointed.Get();
@@ -85,9 +86,18 @@ private:
 
 } // namespace
 
+Task<> ButtonLessons::Point(Ref<SceneObject> display, std::vector<const char*> keys, bool isToTap) {
+    const Ref<UIRoot> root = GameStateManager::IsExist() ? GameStateManager::Instance()->mUIRoot : nullptr;
+    if (!display || !display->IsActiveInHierarchy() || !root || !root->TutorialCanvas) co_return;
+    Marked marked(TutorialUIManager::Instance(), root->TutorialCanvas->GetTransform(), display);
+    co_await marked.Show(isToTap);
+    for (const char* key : keys)
+        if (key) co_await marked.Say(LocalizeManager::GetWording(key));
+}
+
 bool ButtonLessons::Knows(Id id) { return Find(id) != nullptr; }
 
-Task<bool> ButtonLessons::Play(Id id, Ref<TutorialUIManager> director) {
+Task<bool> ButtonLessons::Play(Id id) {
     const Ref<HomeGame> home = HomeGame::IsExist() ? HomeGame::Instance() : nullptr;
     const Ref<UIRoot> root = GameStateManager::IsExist() ? GameStateManager::Instance()->mUIRoot : nullptr;
     const Row& row = *Find(id);
@@ -96,12 +106,7 @@ Task<bool> ButtonLessons::Play(Id id, Ref<TutorialUIManager> director) {
     const Reply<bool> isThere;
     home->Hud->ShowHeaderFooter(isThere.Tells<>(true));
     co_await isThere.Get();
-    {
-        Marked marked(director, root->TutorialCanvas->GetTransform(), button);
-        co_await marked.Show();
-        for (const char* key : row.Texts)
-            if (key) co_await marked.Say(LocalizeManager::GetWording(key));
-    }
+    co_await Point(button, {row.Texts[0], row.Texts[1]}, true);
     if (row.Request) home->Requests.get()->*row.Request = true;
     if (row.Opens != S::None) home->ChangeState(row.Opens);
     co_return true;

@@ -3,7 +3,8 @@
 #include "core/Prelude.h"
 #include "engine/async/Task.h"
 
-class TutorialUIManager;
+#include <vector>
+
 namespace Define::IslandTutorialData {
 enum class Id : int32_t;
 }
@@ -13,6 +14,9 @@ namespace ButtonLessons {
 
 bool Knows(Define::IslandTutorialData::Id id);
 // False when there is no such button now. The home must rest.
-Task<bool> Play(Define::IslandTutorialData::Id id, Ref<TutorialUIManager> director);
+Task<bool> Play(Define::IslandTutorialData::Id id);
+
+// Marks what the home shows there and says these texts, each until the player taps.
+Task<> Point(Ref<SceneObject> display, std::vector<const char*> keys, bool isToTap);
 
 } // namespace ButtonLessons

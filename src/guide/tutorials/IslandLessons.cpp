@@ -86,11 +86,11 @@ constexpr struct Row {
     {Id::MirelAreaOpen, nullptr},
 };
 
-Task<bool> PlayButton(Id id, Ref<TutorialUIManager> director) {
+Task<bool> PlayButton(Id id) {
     co_await Until([] { return IsIslandFree() && Home() && Home()->State() == HomeGame::STATE::Idle; });
     const HeldInput held;
     try {
-        if (!co_await ButtonLessons::Play(id, director)) co_return false;
+        if (!co_await ButtonLessons::Play(id)) co_return false;
     } catch (const std::exception& error) {
         Log::Error("Tutorial " + EnumName(id).Str() + ": " + error.what());
     }
@@ -103,7 +103,7 @@ Task<> Play(Id id, Ref<TutorialUIManager> director) {
     if (ThePlayer().IslandTutorialFlag.IsOn(static_cast<int32_t>(id))) co_return;
     const Row* row = std::ranges::find(Rows, id, &Row::Number);
     if (row == std::end(Rows)) {
-        if (ButtonLessons::Knows(id) && co_await PlayButton(id, director)) co_return;
+        if (ButtonLessons::Knows(id) && co_await PlayButton(id)) co_return;
         director->Untaught.Add(id); // or it would be due again at once
         co_return;
     }
