@@ -97,6 +97,11 @@ bool HasStory(Home) {
     return story && !Save().mStoryPlaySaves->IsPlayed(story->uniqueid);
 }
 
+// The player has just rebuilt something, and has seen enough dialogs. What else there is waits until he comes back.
+bool IsAfterStep(Home home) {
+    return home.GetLastTransitionNum(S::Progress, false) < home.GetLastTransitionNum(S::WaitFadeIn, false);
+}
+
 bool IsDownloading() { return DownloadManager::instance && DownloadManager::instance->IsDownloading(); }
 
 bool HasBonus(bool LoginBonusState::*request) {
@@ -174,7 +179,7 @@ const Step Steps[] = {
      [](Home home) { return Save().mSubQuest->EndStoryId > 0 || home.IsRegisterCallbackOnEnterCBForSubQuest(); },
      Interrupts},
     {S::ShowDialogNewMaterialPopup,
-     [](Home) { return !Save().mItem->GetNotShowNewIslandMaterialItemList().IsEmpty(); }},
+     [](Home home) { return !IsAfterStep(home) && !Save().mItem->GetNotShowNewIslandMaterialItemList().IsEmpty(); }},
     {S::ShowDialogReviewOffer, IsReviewDue, CanWait},
 
     // Results of events that have ended

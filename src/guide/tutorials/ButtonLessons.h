@@ -5,6 +5,9 @@
 
 #include <vector>
 
+namespace engine {
+class SceneObject;
+}
 namespace Define::IslandTutorialData {
 enum class Id : int32_t;
 }

@@ -1,18 +1,18 @@
 #include "assets/AddressableKeyEnum.h"
-#include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
 #include "characters/AvatarController.h"
 #include "characters/AvatarPicture.h"
 #include "core/define/Item.h"
 #include "core/define/OtherFlag.h"
+#include "core/hooks/IslandHooks.h"
 #include "design/DesignTables.h"
 #include "engine/values/Random.h"
 #include "popups/companions/DressUpBuyPopup.h"
 #include "popups/companions/DressUpItemListVerticalViewController.h"
 #include "popups/companions/DressUpPopupController.h"
 #include "popups/items/AcornShortPopup.h"
+#include "popups/items/MaterialsShortPopup.h"
 #include "popups/shop/SellingPopup.h"
-#include "popups/system/CommonPopup.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
@@ -125,7 +125,9 @@ Task<> DressUpPopupController::TellWhatIsShort(Shared<Clothes> clothes) {
         m_IsBuying = false;
         co_return OnClickedCloseButton();
     }
-    co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
-                              LocalizeManager::GetWording("DRESSUP_SHORT_TITLE"),
-                              LocalizeManager::GetWording("DRESSUP_SHORT_BODY"));
+    if (!co_await MaterialsShortPopup::Show(clothes->currencytype == static_cast<int32_t>(Define::Item::Id::VipTicket)))
+        co_return;
+    IslandHooks::SearchMaterial(clothes->currencytype);
+    m_IsBuying = false;
+    OnClickedCloseButton();
 }

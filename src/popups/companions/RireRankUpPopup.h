@@ -2,7 +2,7 @@
 
 #include "design/puzzle/RirePowerData.h"
 #include "engine/async/Task.h"
-#include "puzzle/results/WinEntry.h"
+#include "puzzle/results/WinEntries.h"
 #include "ui/dialogs/PopupBase.h"
 
 namespace engine {
