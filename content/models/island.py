@@ -8,7 +8,9 @@ sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from designs import *  # noqa: E402,F403
 from layout import *  # noqa: E402,F403
 from post import *  # noqa: E402,F403
+from workplaces import WORKPLACES, more_buildings, workplace  # noqa: E402
 
+OWN_CLASSES = ('S0010', 'S0011', 'S0013', 'S0015')      # sections with something that others don't have
 TARGET = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', 'bundles', 'island')
 
 BODIES = dict(
@@ -309,17 +311,30 @@ def bot(cat, keyword, stops, kind='MewkinBotBaseController', **more):
             kind: {'MovePosList': ['./Stop0'], **more}, 'Children': places}
 
 
+def staff(keyword, life_, saved, workers):
+    """They live where they work, as soon as there is work."""
+    work = lambda who: {'MewkinId': saved if who == 'host' else who, 'MewkinTransform': f'./Facility/Home{who}', 'AnimationName': 'idle01'}
+    done = life_[-1]['MewkinData']
+    life_[-1]['MewkinData'] = ([] if 'host' in workers else done) + [work(who) for who in workers]
+    return life_
+
+
 def section(keyword, number, dirty, saved, buildings):
     infos = [{'BuildingOrigin': f'./Building{i}', 'UnderConstructionTemplateKey': site,
               **({'CompletionObjectTemplateKeys': [ONLY[keyword, i]]} if (keyword, i) in ONLY else {})} for i, (*_, site) in enumerate(buildings)]
     spots = [{'Name': f'Building{i}', 'Transform': node('', *place)['Transform']} for i, (*place, _) in enumerate(buildings)]
     x, y = RESIDENTS[keyword]
-    spots.append({'Name': 'Resident', 'Transform': {'Position': [x, round(height(x, y), 3), y], 'Angles': [0, 180 - 3 * x, 0]}})
+    spots.append({'Name': 'Resident', 'Transform': {'Position': [x, round(height(x, y), 3), y], 'Angles': [0, round(180 - 3 * (x if x < FAIR_BOX[0] else x - MIDDLE[0]), 1), 0]}})
     visited = {'SectionProgressList': life(keyword, number, saved, spots)}
     if keyword in FACILITIES:
         spots.append(facility(keyword))
         visited['FacilityController'] = './Facility'
-    return {'Name': keyword, 'IslandSectionBaseController': {
+    if keyword in WORKPLACES:
+        (made, workers), (others, places) = workplace(keyword), more_buildings(keyword)
+        infos += others
+        spots += [made, *places]
+        visited.update(FacilityController='./Facility', SectionProgressList=staff(keyword, visited['SectionProgressList'], saved, workers))
+    return {'Name': keyword, f'IslandSection{keyword[1:] if keyword in OWN_CLASSES else "Base"}Controller': {
         'SectionId': number, 'AreaId': AREAS.get(keyword, 0), 'MissionKeyword': keyword, 'DirtyMewkinIcon': dirty, 'MewkinIcon': saved, 'BuildingInfoList': infos, **visited},
         'Children': spots}
 

@@ -36,7 +36,7 @@ Ref<AvatarLife> StoryStage::Avatar() {
 
 // --- Who and where
 
-Text StoryStage::KeyOf(const StoryLine& line) { return Format("{0}/{1}", line.Int(0), line.At(1)); }
+Text StoryStage::KeyOf(const StoryLine& line, int word) { return Format("{0}/{1}", line.Int(0), line.At(word)); }
 
 Ref<Transform> StoryStage::Section(const StoryLine& line) const {
     return GetTransform()->Find(ToText(line.Int(0)).View());
@@ -53,8 +53,8 @@ Ref<VirtualCamera> StoryStage::View(const StoryLine& line) const {
     return place ? place->GetComponent<VirtualCamera>() : nullptr;
 }
 
-Ref<Story3DCharacterBase> StoryStage::Get3DCharacter(const StoryLine& line) const {
-    return mStory3DCaharDict.Get(KeyOf(line));
+Ref<Story3DCharacterBase> StoryStage::Get3DCharacter(const StoryLine& line, int word) const {
+    return mStory3DCaharDict.Get(KeyOf(line, word));
 }
 
 void StoryStage::Enter(const StoryLine& line, const Ref<Story3DCharacterBase>& who) {

@@ -22,7 +22,7 @@ public:
     // None where there is none, like all others.
     Ref<Transform> Place(const StoryLine& line, int word) const;
     Ref<VirtualCamera> View(const StoryLine& line) const;
-    Ref<Story3DCharacterBase> Get3DCharacter(const StoryLine& line) const;
+    Ref<Story3DCharacterBase> Get3DCharacter(const StoryLine& line, int word = 1) const;
 
     Ref<Transform> Section(const StoryLine& line) const;
     void Enter(const StoryLine& line, const Ref<Story3DCharacterBase>& who); // in place of an old one
@@ -32,7 +32,7 @@ public:
     void Focus(const Ref<VirtualCamera>& view, bool isOn, float blendSeconds);
     float FocalLength() const { return m_FocalLength; }
     void SetFocalLength(float length); // the longer, the softer is what lies around the scene; 0 for all sharp
-    void HideOthers(bool areHidden); // who lives there, and visitors
+    void HideOthers(bool areHidden);   // who lives there, and visitors
 
     // Gives the island back. Scripts do that themselves, but a story may break off anywhere.
     // Who has skipped the story is back at once, and sees nobody come before its camera.
@@ -41,7 +41,7 @@ public:
     Ref<VirtualCamera> StoryMewkinFocusCamera; // near one of the characters
 
 private:
-    static Text KeyOf(const StoryLine& line);
+    static Text KeyOf(const StoryLine& line, int word = 1);
 
     Dict<Text, Ref<Story3DCharacterBase>> mStory3DCaharDict = Dict<Text, Ref<Story3DCharacterBase>>::Empty();
     List<Ref<VirtualCamera>> m_Views = List<Ref<VirtualCamera>>::Empty(); // that have been used

@@ -73,6 +73,7 @@ Routine Facility0011Controller::UniqueActionRoutine(Tourist tourist, int32_t ind
         }
         Tourist Who;
     };
+    co_await Face(tourist, ExecutePosList[index]->ExecutePosition);
     const Borrowed motions(tourist, ExecutePosList[index]->DummyAgent);
     const Training training(tourist);
     const bool hasHelper = index < static_cast<int32_t>(std::size(helpers));

@@ -36,8 +36,10 @@ Routine Facility0016Controller::CarryVases(Host helper) const {
         Fade(helper, HelpMewkinAnimName_BreakTime, Moment);
         co_await Seconds(Random::Range(HelpMewkinAnimName_BreakTime_Min, HelpMewkinAnimName_BreakTime_Max));
         co_await PlaySoftly(helper, HelpMewkinAnimName_VaseGet, Moment);
+        if (helper) helper->SetRightHand(GuestHoldPot);
         if (Random::Range(0, 99) < DropRate) {
             co_await CarryAlong(helper, {first}, HelpMewkinAnimName_VaseCarryWalk);
+            if (helper) helper->SetRightHand(-1);
             co_await PlaySoftly(helper, HelpMewkinAnimName_CarryVaseDrop, 0.1f);
             co_await Seconds(1);
             co_await CarryAlong(helper, {kiln}, HelpMewkinAnimName_NotVaseCarryWalk);
@@ -45,6 +47,7 @@ Routine Facility0016Controller::CarryVases(Host helper) const {
             co_await CarryAlong(helper, there, HelpMewkinAnimName_VaseCarryWalk);
             co_await LookAtMewkin(helper, HelpMewkinShelvesPoint->Position(), Moment);
             co_await PlaySoftly(helper, HelpMewkinAnimName_PlacePot, Moment);
+            if (helper) helper->SetRightHand(-1);
             co_await CarryAlong(helper, back, HelpMewkinAnimName_NotVaseCarryWalk);
         }
     }

@@ -176,6 +176,10 @@ Routine RotateMewkin(Cat companion, Quaternion rotation, float duration) {
     if (companion) co_await TweenRotation(companion->GetTransform(), rotation.EulerAngles(), duration);
 }
 
+Routine Face(Cat companion, Ref<SceneObject> place) {
+    if (place) co_await RotateMewkin(companion, place->GetTransform()->Rotation(), 0.3f);
+}
+
 static void Blend(Transform& who, const Pose& from, const Pose& to, float share) {
     who.SetPosition(from.Position + (to.Position - from.Position) * share);
     who.SetRotation(Slerp(from.Rotation, to.Rotation, share));

@@ -46,6 +46,7 @@ Routine GoTo(Cat companion, Vector3 to, Text motion, float secondsToTurn, float 
 void WaitMewkin(const Cat& companion);
 Routine LookAtMewkin(Cat companion, Vector3 point, float lookAtSpeed);
 Routine RotateMewkin(Cat companion, Quaternion rotation, float duration);
+Routine Face(Cat companion, Ref<SceneObject> place); // as somebody there does
 // From one pose into the other while it does this, or within a moment when it does nothing.
 Routine Slide(Cat companion, Pose from, Pose to, Text state);
 // The same in a jump, which is fast at first.

@@ -63,6 +63,11 @@ bool UniqueProgressObjectInfo::IsExistProgress() {
     return false;
 }
 
+bool UniqueProgressObjectInfo::HasReachedEnd() const {
+    const Ref<SceneObject> end = ExistProgressList.IsEmpty() ? nullptr : ExistProgressList[0].EndProgress;
+    return end && IsPassed(StepOf(end, Never));
+}
+
 Task<> UniqueProgressObjectInfo::Make() {
     const Ref<SceneObject> made = co_await m_Placer.Make(UniqueObjectName, ParentObject);
     if (!made) co_return;

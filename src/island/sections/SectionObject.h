@@ -42,6 +42,7 @@ struct UniqueProgressObjectInfo : UniqueSectionObjectInfo {
     bool mIsOutVersion = false; // the island's table lacks one of its steps
 
     bool IsExistProgress();
+    bool HasReachedEnd() const; // the last step of its first period
     // What the save says, without a show.
     Task<> Init();
     // The shows. A new one is made from its template; one that is there already is only revealed.

@@ -1,0 +1,84 @@
+#include "../IslandSceneTest.h"
+#include "engine/objects/Transform.h"
+#include "island/IslandSectionManager.h"
+#include "island/companions/IslandCompanions.h"
+#include "island/companions/MewkinTouristController.h"
+#include "island/facilities/Facility0008Controller.h"
+#include "island/facilities/HostAction.h"
+#include "island/residents/IslandResidents.h"
+#include "island/residents/MewkinResidentController.h"
+#include "save/UserData.h"
+#include "save/island/Island.h"
+
+namespace {
+
+// The island when everything has been rebuilt.
+struct FairTest : IslandSceneTest {
+    using Cat = Ref<MewkinTouristController>;
+    static constexpr float Step = 0.1f;
+
+    FairTest() {
+        constexpr int32_t MoreThanAll = 400;
+        for (int32_t i = 0; i < MoreThanAll; ++i) Data::UserData::Instance()->mIsland->SetProgress(0, i, false);
+        Island->Build->Begin();
+        RunUntil([&] { return Island->IsEndInit; });
+    }
+    Ref<FacilityBaseController> Place(int32_t section) const {
+        return Island->Sections->GetSectionDataFromSectionId(section)->FacilityController;
+    }
+    List<Cat> Come(int32_t count) {
+        Island->Companions->RemoveMewkinTouristAll();
+        for (int32_t i = 0; i < count; ++i) Island->Companions->CreateMewkinTourist(21, 2);
+        RunUntil([&] { return Island->Companions->MewkinTouristList.Count() >= count; });
+        return Island->Companions->MewkinTouristList;
+    }
+};
+
+TEST_F(FairTest, EveryPlaceIsVisited) {
+    const List<int32_t> sections = {8, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19};
+    const List<Cat> cats = Come(sections.Count());
+    for (int32_t i = 0; i < sections.Count(); ++i) {
+        ASSERT_TRUE(Place(sections[i])->IsOpenFacility) << sections[i];
+        cats[i]->GetTransform()->SetPosition(Place(sections[i])->EntranceObject->GetTransform()->Position());
+        Place(sections[i])->ChangeTarget(cats[i]);
+        EXPECT_TRUE(cats[i]->IsPerforming()) << sections[i];
+    }
+    Set<int32_t> gone = Set<int32_t>::Empty();
+    for (float seconds = 0; seconds < 200 && gone.Count() < cats.Count(); seconds += Step) {
+        Frames(1, Step);
+        for (int32_t i = 0; i < cats.Count(); ++i)
+            if (!cats[i]->IsPerforming()) gone.Add(sections[i]);
+    }
+    for (const int32_t section : sections) EXPECT_TRUE(gone.Contains(section)) << "nobody leaves " << section;
+}
+
+TEST_F(FairTest, ACatchIsGoneWithWhoeverHoldsIt) {
+    const Shared<Fishing> fishing = Place(8).As<Facility0008Controller>()->GetFishing();
+    const Cat cat = Come(1)[0];
+    cat->ChangeTouristState(MewkinTouristController::TouristStates::STAY);
+    const auto fish = [&] {
+        int32_t count = 0;
+        for (const Ref<Transform>& thing : cat->GetTransform()->Children())
+            count += thing->Name().StartsWith("Fish") && thing->GetSceneObject()->IsActive();
+        return count;
+    };
+    for (const bool isStory : {true, true, false}) {
+        const Routine landing = cat->StartRoutine(Fishing::FishingEnd(fishing, cat, Fishing::Catch::Big, isStory));
+        RunUntil([&] { return !landing.IsRunning(); });
+        Frames(30);
+        EXPECT_EQ(fish(), 1) << "one at a time, and a visitor's is gone at the end";
+    }
+    fishing->FishAndRodDelete(cat);
+    Frames(30);
+    EXPECT_EQ(fish(), 0);
+}
+
+// They would do nothing for ever, within one frame.
+TEST_F(FairTest, WhoeverHasNothingToDoWaits) {
+    const Cat cat = Come(1)[0];
+    for (const List<HostAction>& none : {List<HostAction>::Empty(), List<HostAction>{{"walk", 0, 1}}})
+        cat->StartRoutine(HostAction::PlayInTurns(cat, none));
+    Frames(3);
+}
+
+} // namespace
