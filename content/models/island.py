@@ -369,12 +369,12 @@ def template():
 if __name__ == '__main__':
     os.makedirs(TARGET, exist_ok=True)
     wanted = sys.argv[sys.argv.index('--') + 1:] if '--' in sys.argv else []
-    for name, make in {**BODIES, 'Tufts': tufts, 'FairTufts': lambda: tufts(24, 8, 56, 33, 220)}.items():
+    for name, make in {**BODIES, 'Tufts': tufts, 'FairTufts': lambda: tufts(24, 1, 65, 33, 330)}.items():
         if not wanted or name in wanted:
             clear()
             write(name, make())
     for name, make, points in [('Ground', ground, on_picture), ('Sea', lambda: sea(-24, -16, 24, 50), shore), ('FairGround', lambda: ground(FAIR_BOX), on_picture),
-                               ('FairSea', lambda: sea(24, -16, 74, 50), shore),
+                               ('FairSea', lambda: sea(24, -16, 80, 50), shore),
                                ('Pool', pool, lambda x, y, z: (.97 - math.hypot(x, y) + .1, 0)), ('Deck', deck, None)] + [
             (f'{name}Yard', lambda a=area: yard(*a), on_picture) for name, area in YARDS.items()]:
         if not wanted or name in wanted or name.endswith('Yard') and 'Yards' in wanted:

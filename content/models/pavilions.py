@@ -233,6 +233,78 @@ def garden():
     return join(join(water, *rim, *span, *rails, *lilies).move(0, -1.05), pavilion)
 
 
+def library():
+    books = []
+    for k in range(11):
+        color, high = ('red', 'scarf', 'yellow', 'leaf', 'flower', 'orange')[k % 6], .3 + .05 * (k * 7 % 4)
+        books.append(block(.13, .3, high, color, .015, ((k - 5) * .15 + .02 * (k > 6), -.1, 2.62)).turn(0, 0, 0))
+    open_book = join(*[board([(0, 0), (.52 * s, .1), (.52 * s, .56), (0, .44)][::s], .05, 'white', .01) for s in (-1, 1)]).turn(-42).move(0, -1.28, 1.82)
+    return join(walls(3.1, 2.0, 1.4, '#f7e3c8'), roof(3.1, 2.0, 1.58, 2.55, 'orange', '#d98a3e', top=.5), screen(1.0, 1.05, 0, -1.02, .24), open_book, *books,
+                *[board(oblong(.5, .6, .03, 2), .08, 'glass', .01).move(x, -1.0, .95) for x in (-1.05, 1.05)])
+
+
+def observatory():
+    wall = spin(((1.12, 0), (1.1, .25), (1.0, .3), (.96, 1.5), (1.1, 1.56), (1.1, 1.7)), 'cream', 20).paint(lambda x, y, z: 'stone' if z < .27 else mix('sand_wet', 'cream', smooth(.2, 1, z)))
+    night = '#5a6fb0'
+    dome = ball((1.06, 1.06, 1.0), (0, 0, 1.68), night, 20, 10).drop(lambda middle, normal: middle[2] < 1.6).paint(lambda x, y, z: mix(night, '#8fa4dd', smooth(1.7, 2.7, z)))
+    slit = tube([(0, -1.02, 1.85), (0, -.82, 2.4), (0, -.3, 2.7)], .19, '#35406e', 7, 8, .3)
+    scope = tube([(0, -.35, 2.15), (0, -1.1, 2.75), (0, -1.55, 3.1)], [.16, .18, .24], 'yellow', 10, 5)
+    stars = [ball((.05, .05, .05), (1.07 * math.sin(a) * math.cos(b), -1.07 * math.cos(a) * math.cos(b), 1.68 + 1.01 * math.sin(b)), 'yellow', 5, 4)
+             for a, b in ((.6, .3), (1.0, .7), (-.7, .45), (-1.1, .2), (-.45, .95), (.5, .9))]
+    return join(wall, dome, slit, scope, *stars, board(arch(.62, .98), .1, DARK).move(0, -1.02, .1), board(arch(.48, .88), .13, night).move(0, -1.02, .1))
+
+
+def kite_house():
+    def kite(x, y, z, color, size):
+        body = board([(0, -.5), (.36, .1), (0, .42), (-.36, .1)], .05, color, .012) + tube([(0, -.04, -.5), (0, -.04, .42)], .02, 'white', 4, 2) + tube([(-.36, -.04, .1), (.36, -.04, .1)], .02, 'white', 4, 2)
+        tail = tube([(0, 0, -.5), (.1, 0, -.75), (-.08, 0, -.95), (.08, 0, -1.15)], .018, 'white', 4, 7)
+        bows = [ball((.07, .02, .03), (dx, 0, dz), color, 5, 4) for dx, dz in ((.09, -.72), (-.07, -.95), (.07, -1.14))]
+        return join(body, tail, *bows).scale(size).turn(-14, 0, 0).move(x, y, z)
+    poles = [tube([(x, y, .2), (x * 1.02, y, z - .2)], .025, 'plank', 5, 2) for x, y, z in ((-1.45, .2, 3.0), (1.5, .4, 3.35))]
+    return join(walls(2.2, 1.7, 1.2, '#e9f3dc', 'leaf_deep'), roof(2.2, 1.7, 1.38, 2.3, 'leaf', 'leaf_deep'), screen(.9, .95, 0, -.87, .24, 'leaf_deep'), *poles,
+                kite(-1.45, .1, 3.15, 'red', .95), kite(1.5, .3, 3.5, 'scarf', 1.05), kite(0, -1.15, 1.82, 'yellow', .62))
+
+
+def toy_shop():
+    cubes = [block(.5, .5, .5, c, .07, at).turn(0, 0, 0) for c, at in (('red', (-1.35, -1.2, 0)), ('yellow', (-.95, -1.45, 0)), ('scarf', (-1.15, -1.3, .5)))]
+    ball_ = ball(.34, (1.25, -1.3, .34), 'red', 14, 9).paint(lambda x, y, z: 'white' if int((math.atan2(y + 1.3, x - 1.25) + math.pi) / math.tau * 6) % 2 else None)
+    bear = [ball((.33, .27, .3), (0, 0, .3), 'plank', 12, 8), ball((.27, .23, .24), (0, -.03, .74), 'plank', 12, 8)]
+    bear += [ball((.09, .06, .09), (.2 * s, 0, .93), 'plank', 7, 5) for s in (-1, 1)] + [ball((.1, .08, .14), (.29 * s, -.14, .3), 'plank', 7, 5) for s in (-1, 1)]
+    bear += [ball((.1, .06, .075), (0, -.25, .68), 'cream', 8, 5), ball((.03, .03, .025), (0, -.31, .71), 'eye', 6, 4)] + [ball(.026, (.1 * s, -.25, .79), 'eye', 5, 4) for s in (-1, 1)]
+    return join(walls(2.5, 1.9, 1.35, '#ffe3ea', '#d9718f'), roof(2.5, 1.9, 1.52, 2.5, 'flower', '#d9718f', top=.42), screen(.95, 1.0, 0, -.97, .24, '#d9718f'), *cubes, ball_,
+                join(*bear).scale(1.25).move(0, -.5, 2.2), curtain(1.2, 0, -1.08, 1.55, 'scarf'))
+
+
+def slide_tower():
+    """Six corners, and a slide that winds around them."""
+    legs = [tube([(.85 * math.cos(a), .85 * math.sin(a), 0), (.75 * math.cos(a), .75 * math.sin(a), 3.0)], .085, 'wood', 7, 2) for a in (math.tau * k / 6 for k in range(6))]
+    floors = [spin(((.86, z), (.9, z + .05), (.86, z + .12), (.02, z + .12)), 'plank', 6) for z in (1.35, 2.25)]
+    cone_ = spin(((.4, 3.0), (1.2, 2.9), (1.22, 3.02), (.6, 3.5), (.05, 4.0)), 'red', 12).paint(lambda x, y, z: 'cream' if int((math.atan2(y, x) + math.pi) / math.tau * 12) % 2 else 'red')
+    turns = [(a, 2.45 - 2.25 * k / 14) for k, a in enumerate(np.linspace(math.radians(90), math.radians(90 + 540), 15))]
+    line = [(1.22 * math.cos(a), 1.22 * math.sin(a), z) for a, z in turns] + [(.35, -1.55, .17), (1.1, -1.75, .15)]
+    rails = [[(r * math.cos(a), r * math.sin(a), z + .15) for a, z in turns] for r in (.96, 1.5)]
+    return join(*legs, *floors, cone_, tube(line, .3, 'shallow', 8, 40, .2), *[tube(rail, .06, 'yellow', 6, 34) for rail in rails], ball(.13, (0, 0, 4.05), 'yellow', 8, 6))
+
+
+def ice_stall():
+    cone_ = spin(((.02, 0), (.26, .72), (.3, .76), (.02, .76)), 'plank', 12).paint(lambda x, y, z: mix('plank', 'orange', .3 + .3 * (int(z * 12) % 2)))
+    scoops = [ball((.32, .32, .28), (0, 0, .9), 'flower', 12, 8), ball((.28, .28, .25), (0, 0, 1.24), '#fff6c9', 12, 8), ball((.22, .22, .2), (0, 0, 1.54), '#a5e3cf', 12, 8), ball(.07, (0, 0, 1.78), 'red', 7, 5)]
+    tubs = [cushion(oval(x, -.55, .17, .17, 12), .06, c, .02).move(0, 0, .76) for x, c in ((-.9, 'flower'), (-.45, '#fff6c9'), (0, '#a5e3cf'), (.45, 'orange'), (.9, 'plank'))]
+    return join(*stall(('#9fe0d2', 'white'), 'white'), *tubs, join(cone_, *scoops).scale(.95).move(0, -.1, 1.75), paper_light(-1.35, -1.0, 1.2, 'flower'), paper_light(1.35, -1.0, 1.2, '#9fe0d2'))
+
+
+def lighthouse():
+    stripes = [(.82 - .06 * k, .34 + .72 * k + edge) for k in range(5) for edge in (-.004, .004)]
+    tower = spin(((1.0, 0), (.98, .3), *stripes[1:-1], (.78, 3.26), (.78, 3.36)), 'white', 22).paint(
+        lambda x, y, z: 'stone' if z < .32 else ('red' if int((z - .34) / .72) % 2 == 0 else 'white') if z < 3.21 else DARK, True)
+    rail = [tube([(.72 * math.cos(a), .72 * math.sin(a), 3.36), (.72 * math.cos(a), .72 * math.sin(a), 3.62)], .022, DARK, 4, 2) for a in (math.tau * k / 9 for k in range(9))]
+    ring = tube([(.72 * math.cos(a), .72 * math.sin(a), 3.62) for a in np.linspace(0, math.tau, 13)], .025, DARK, 5, 26)
+    lamp_ = ball((.36, .36, .34), (0, 0, 3.7), '#ffe9a0', 12, 8, 2.6)
+    cap = spin(((.2, 3.96), (.56, 3.98), (.56, 4.06), (.24, 4.36), (.04, 4.6)), 'red', 16)
+    return join(tower, *rail, ring, lamp_, cap, ball(.09, (0, 0, 4.62), 'yellow', 7, 5), board(arch(.6, .95), .1, DARK).move(0, -.9, .1), board(arch(.46, .85), .13, 'scarf').move(0, -.9, .1),
+                *[board(oval(0, 0, .13, .13, 10), .08, 'glass', .012).move(0, -.76 + .08 * k, 1.55 + .85 * k) for k in range(2)])
+
+
 def parasol():
     shade_ = spin(((.02, 1.72), (.95, 1.4), (.97, 1.44), (.5, 1.68), (.02, 1.8)), 'red', 16)
     shade_.paint(lambda x, y, z: 'white' if .52 < math.hypot(x, y) < .74 else None)
@@ -272,7 +344,8 @@ def cherry(seed=5):
 
 
 HALLS = dict(TeaHouse=tea_house, Dojo=dojo, BathHouse=bath_house, DrumTower=drum_tower, MaskStall=mask_stall, Pottery=pottery, FishingHut=fishing_hut, SushiBar=sushi_bar,
-             NinjaDojo=ninja_dojo, Keep=keep, Gate=gate, Garden=garden)
+             NinjaDojo=ninja_dojo, Keep=keep, Gate=gate, Garden=garden, Library=library, Observatory=observatory, KiteHouse=kite_house, ToyShop=toy_shop,
+             SlideTower=slide_tower, IceStall=ice_stall, Lighthouse=lighthouse)
 FAIR_BODIES = dict(Parasol=parasol, Lantern=lantern, Bamboo=bamboo, Cherry=cherry, Jars=jars)
 for number, (name, make) in enumerate(HALLS.items()):
     FAIR_BODIES[name] = lambda make=make: shade(make(), reach=.7)

@@ -148,7 +148,7 @@ TEST_F(RebuildingTest, EveryStepCanBeMadeAndLeadsToTheNext) {
         ASSERT_LT(++made, 300);
     }
     EXPECT_TRUE(IsPassed(GetTables().IslandMasterData->progressList.Last()->id));
-    EXPECT_EQ(Island->Sections->GetNumSavedMewkin(), 19);
+    EXPECT_EQ(Island->Sections->GetNumSavedMewkin(), 26);
     EXPECT_EQ(Island->Sections->GetOpenFacilityIdList(0).Count(), 3);
     EXPECT_EQ(Island->Sections->GetOpenFacilityIdList(1).Count(), 3);
     const Ref<UserDataManager> counters = UserDataManager::Instance(); // all presents have arrived there
