@@ -8,9 +8,8 @@ sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from designs import *  # noqa: E402,F403
 from layout import *  # noqa: E402,F403
 from post import *  # noqa: E402,F403
-from workplaces import WORKPLACES, more_buildings, workplace  # noqa: E402
+from workplaces import WORKPLACES, more_buildings, own, workplace  # noqa: E402
 
-OWN_CLASSES = ('S0010', 'S0011', 'S0013', 'S0015')      # sections with something that others don't have
 TARGET = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', 'bundles', 'island')
 
 BODIES = dict(
@@ -207,6 +206,8 @@ def write_template(name, tree):
 def thing(name, *place):
     """What comes and goes. Houses rise from the ground."""
     kind = {'mCreateAnimKind': 'BUILDING'} if 'House' in name else {}
+    if name in ANIMATED:
+        return {'Name': name, 'Like': name, 'Transform': node('', *place)['Transform']}
     return {**(node(name, *place) if place else here(name)), 'IslandObjectController': kind}
 
 
@@ -334,9 +335,10 @@ def section(keyword, number, dirty, saved, buildings):
         infos += others
         spots += [made, *places]
         visited.update(FacilityController='./Facility', SectionProgressList=staff(keyword, visited['SectionProgressList'], saved, workers))
-    return {'Name': keyword, f'IslandSection{keyword[1:] if keyword in OWN_CLASSES else "Base"}Controller': {
-        'SectionId': number, 'AreaId': AREAS.get(keyword, 0), 'MissionKeyword': keyword, 'DirtyMewkinIcon': dirty, 'MewkinIcon': saved, 'BuildingInfoList': infos, **visited},
-        'Children': spots}
+    kind, fields, things = own(keyword)
+    return {'Name': keyword, kind: {
+        'SectionId': number, 'AreaId': AREAS.get(keyword, 0), 'MissionKeyword': keyword, 'DirtyMewkinIcon': dirty, 'MewkinIcon': saved, 'BuildingInfoList': infos, **visited, **fields},
+        'Children': spots + things}
 
 
 def template():

@@ -231,6 +231,7 @@ SCENERY = [
     ('Ripple', -7.5, -7.2, 0, 1), ('Ripple', -1.5, -8.3, 0, 1), ('Ripple', 10.5, -7.0, 0, 1), ('Ripple', 15.8, -2.5, 0, 1),
     ('Ripple', -16.5, -1.5, 0, 1), ('Ripple', 17.5, 8, 0, 1.2)] + FAIR_SCENERY
 
+ANIMATED = {'PaperLanterns'}                          # these have templates of their own
 MATERIALS = dict(Ripple='Ripples', Ground='Meadow', Sea='Water', FairGround='FairMeadow', FairSea='Water', Cherry='Leaves', Bamboo='Leaves', Palm='Fronds', Tree='Leaves', TreeLight='Leaves', Bush='Leaves', BushYellow='Leaves',
                  Tufts='Grass', FairTufts='Grass', **{name + 'Yard': 'Meadow' for name in YARDS})
 
@@ -285,7 +286,8 @@ def smoke(x, high, y):
 FLAMES = {'Name': 'Flames', 'Transform': {'Position': [0, .2, 0]}, 'ParticleSystem': {
     'Sprites': ['IslandArt/Flame'], 'Rate': 15, 'Lifetime': [.45, .75], 'Speed': [.5, .9], 'Size': [.45, .65], 'Spread': 8, 'Radius': .12,
     'SizeOverLife': [[[0, .7, 1, 1], [.25, 1, 0, 0], [1, .1, -1, 0]]], 'OpacityOverLife': [[[0, 0, 8, 8], [.15, .9, 0, 0], [1, 0, -1.5, 0]]]}}
-MOVING = dict(Campfire=[FLAMES, smoke(0, .7, 0)], House=[SMOKE], HouseBlue=[SMOKE], HouseBread=[smoke(.8, 3.55, .45)], HouseTower=[smoke(1.25, 2.6, .35)],
+DOOR = {'Name': 'Door', 'Transform': {'Position': [-.29, 0, -1.35]}, 'MeshRenderer': {'Mesh': 'KeepDoor', 'Materials': ['Scenery']}, 'Animator': {'Controller': 'KeepDoorMotion'}}
+MOVING = dict(Keep=[DOOR], Campfire=[FLAMES, smoke(0, .7, 0)], House=[SMOKE], HouseBlue=[SMOKE], HouseBread=[smoke(.8, 3.55, .45)], HouseTower=[smoke(1.25, 2.6, .35)],
               Fountain=[POOL, SPRAY], FountainFish=[POOL, jet(1.55)], FountainCat=[POOL, jet(.5, 10)],
               BathHouse=[pond(-.95, .15, 1.34, .84), steam(0, .25, -.95)], Garden=[pond(-1.05, .105, 1.29, .79)], Pottery=[smoke(1.05, 1.95, .1)],
               SushiBar=[steam(.9, .85, -.55)], TeaHouse=[smoke(0, 2.95, -.55)])

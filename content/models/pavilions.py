@@ -206,7 +206,7 @@ def keep():
         parts.append(roof(wide, deep, z + high, z + high + (.5, .45, .75)[k], SLATE, SLATE_DEEP, .34 - .05 * k, .5))
         parts += [board(oblong(.2, .26, .03, 2), .05, '#57667f', .01).move(x, -deep / 2 - .02, z + high * .45) for x in ((-.8, -.4, .4, .8), (-.5, .5), (0,))[k]]
     parts += [big_fish('yellow', .38).turn(0, 55 * s, 0 if s < 0 else 180).move(.36 * s, 0, 4.2) for s in (-1, 1)]
-    parts += [board(arch(.75, .95), .1, DARK).move(0, -1.27, .0), board(arch(.58, .84), .14, 'wood').move(0, -1.27, .0)]
+    parts += [board(arch(.75, .95), .1, DARK).move(0, -1.27, .0), board(arch(.58, .84), .12, '#3a2a24').move(0, -1.27, .0)]       # its door moves
     return join(*parts)
 
 

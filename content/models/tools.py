@@ -5,7 +5,7 @@ import sys
 
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from wardrobe import *  # noqa: E402,F403
-from things import board  # noqa: E402
+from things import arch, board  # noqa: E402
 
 BAMBOO, DARK = '#9cb864', '#7a5138'
 
@@ -65,14 +65,6 @@ def tray():
     return shade(join(plate, stick(-.07), stick(.04), tea), ground=None, reach=.1)
 
 
-def target():
-    """Of straw, on three legs."""
-    rings = [cushion(oval(0, 0, r, r, 26), .10 + .012 * i, color, .02).turn(90).move(0, .05, .72) for i, (r, color) in
-             enumerate(((.46, 'straw'), (.38, 'white'), (.29, 'red'), (.19, 'white'), (.10, 'red')))]
-    legs = [tube([(x, .16 if x else .42, 0), (x * .4, .04, 1.1)], .03, DARK, 6, 2) for x in (-.34, 0, .34)]
-    return shade(join(*rings, *legs), reach=.3)
-
-
 def star_box():
     box = block(.34, .22, .17, 'plank', .025).paint(lambda x, y, z: DARK if z < .03 else None, crisp=True)
     return shade(join(box, *[star_(.07).turn(70, 0, 40 * i).move(-.1 + .1 * i, 0, .19) for i in range(3)]), reach=.15)
@@ -109,7 +101,54 @@ def float_():
     return join(body, line)
 
 
-BESIDE = dict(DumplingTray=tray, StarTarget=target, StarBox=star_box, WoodenMan=wooden_man, FishSmall=shell, FishNormal=lambda: fish(1.3, 'scarf', 'ice'),
+def mortar():
+    """For rice cakes, with rice in it."""
+    bowl = spin(((.26, 0), (.28, .1), (.20, .2), (.30, .5), (.33, .56), (.25, .56), (.2, .42), (0, .4)), 'plank', 16).paint(lambda x, y, z: 'wood' if .15 < z < .24 else None)
+    return shade(join(bowl, ball((.21, .21, .12), (0, 0, .45), 'white', 12, 7)), reach=.3)
+
+
+def pestle():
+    """Leans against its mortar."""
+    head = tube([(-.2, 0, 0), (.2, 0, 0)], .115, 'plank', 12, 7)
+    head.bands(7, lambda along: 'red' if .35 < along < .65 else None)
+    whole = tube([(0, 0, 0), (0, 0, .95)], .032, 'wood', 8, 4) + head
+    return shade(whole.turn(0, 28).move(0, 0, .12), reach=.2)
+
+
+def paper_lanterns(lit):
+    """Three on each of two poles."""
+    out = []
+    for x in (-2.95, 2.95):
+        if not lit:
+            out += [tube([(x, 0, 0), (x, 0, 2.5)], [.06, .045], DARK, 7, 3), tube([(x, 0, 2.42), (x - .5 * (x > 0) + .5 * (x < 0), 0, 2.42)], .035, DARK, 6, 2)]
+        for k, color in enumerate(('red', 'white', 'red')):
+            at = (x - (.42 if x > 0 else -.42), 0, 2.12 - .5 * k)
+            size = .185 if lit else .175
+            body = ball((size, size, size * 1.2), at, color, 12, 9, 2.3)
+            out.append(body.paint(lambda a, b, c, color=color, z=at[2]: mix('#ffe9a0' if lit else '#b9a48f', '#ffb65f' if lit and color == 'red' else color, .45 if lit else .5)))
+    return join(*out) if lit else shade(join(*out), reach=.3)
+
+
+def sushi_table():
+    top = cushion(oval(0, 0, .78, .78, 28), .07, 'plank', .02).paint(lambda x, y, z: DARK if math.hypot(x, y) > .70 else None).move(0, 0, .36)
+    foot = spin(((.34, 0), (.3, .06), (.1, .12), (.1, .36)), DARK, 14)
+    return shade(join(top, foot, cushion(oval(0, 0, .2, .2, 14), .05, 'red', .015).move(0, 0, .43)), reach=.35)
+
+
+def sushi_plate(color, turn):
+    """On its part of the table."""
+    plate = cushion(oval(0, 0, .21, .21, 16), .03, 'white', .01).paint(lambda x, y, z: 'scarf' if math.hypot(x, y) > .17 else None)
+    rolls = [ball((.075, .05, .045), (x, y, .07), 'white', 9, 6, 2.6) + ball((.085, .055, .03), (x, y, .11), color, 9, 5, 2.6) for x, y in ((-.08, .05), (.08, .05), (0, -.07))]
+    return shade(join(plate, *rolls), ground=None, reach=.08).move(0, -.48, .43).turn(0, 0, turn)
+
+
+def keep_door():
+    """Hangs on its left side."""
+    return shade(join(board(arch(.58, .84), .06, 'wood'), *[board(oblong(.52, .04, .01, 2), .08, DARK, .008).move(0, 0, z) for z in (.2, .55)], ball(.03, (.18, -.06, .38), 'yellow', 8, 6)).move(.29), ground=None, reach=.1)
+
+
+BESIDE = dict(Mortar=mortar, Pestle=pestle, PaperLanternsDark=lambda: paper_lanterns(False), PaperLanternsLit=lambda: paper_lanterns(True), SushiTableBody=sushi_table, KeepDoor=keep_door,
+              **{f'SushiPlate{k + 1}Body': lambda k=k: sushi_plate(('orange', 'red', 'yellow')[k], 120 * k) for k in range(3)}, DumplingTray=tray, StarBox=star_box, WoodenMan=wooden_man, FishSmall=shell, FishNormal=lambda: fish(1.3, 'scarf', 'ice'),
               FishBig=lambda: fish(3.0, 'red', 'white', 'orange'), FishingFloat=float_)
 ISLAND = os.path.join(cats.TARGET, '..', 'island')
 

@@ -61,6 +61,7 @@ def thing_(name, mesh, x=0, high=0, y=0, **more):
     return {'Name': name, 'Transform': {'Position': [x, high, y]}, 'MeshRenderer': {'Mesh': mesh, 'Materials': ['Scenery']}, **more}
 
 
+foot_ = lambda size: {'NavigationObstacle': {'Center': [0, .5, 0], 'Size': [size, 2, size]}}       # nobody walks through it
 act_ = lambda name, chance, seconds: {'AnimeName': name, 'probability': chance, 'time': seconds}
 
 
@@ -152,7 +153,7 @@ def castle(p):
 
 
 def gate(p):
-    fire = {**thing_('Campfire', 'Campfire'), 'Transform': {'Position': p.place(3.2, -2.1)}, 'Children': MOVING['Campfire']}
+    fire = {**thing_('Campfire', 'Campfire'), 'Transform': {'Position': p.place(3.2, -2.1)}, 'Children': MOVING['Campfire'], **foot_(.9)}
     return 'Facility0019Controller', {
         **p.stands((.25, -.9, 0), (-1.9, -1.9, 0), (1.9, -1.9, 0)), **p.queue((-.5, -2.8, 20), (-1.3, -2.85, 80), (-2.1, -2.85, 80)), 'mSPointMoveListA1': p.points('After', (1.2, -1.6), (2.2, -2.0)),
         'mSPointMoveListB1': p.points('Cheer', (1.4, -2.3)), 'mSPointMoveListB2': p.points('Then', (3.0, -3.1)), 'mPointFire': p.add('Fire', 3.2, -2.1), **p.opened(fire)}, {'host': (.2, .5, 180, .2)}
@@ -186,6 +187,45 @@ def more_buildings(keyword):
     plot, own = Plot(keyword), MORE_BUILDINGS.get(keyword, {})
     infos = [{'BuildingOrigin': plot.add(f'Building{i}', *own[i][1:]), 'CompletionObjectTemplateKeys': [own[i][0]]} if i in own else {} for i in range(1, max(own, default=0) + 1)]
     return infos, plot.children
+
+
+def between(first, last=None):
+    """There from one step of the island to another."""
+    return [{'StartProgress': f'../../Places/{first}', **({'EndProgress': f'../../Places/{last}'} if last else {})}]
+
+
+def rice_cakes(p):
+    """They are made for the feast."""
+    things = [{**thing_(name, mesh), 'Active': False, 'Transform': {'Position': p.place(x, y), 'Angles': [0, turn, 0]}} for name, mesh, x, y, turn in
+              (('Usu', 'Mortar', 2.0, -2.3, 0), ('Kine', 'Pestle', 2.75, -2.35, 20))]
+    show = {'CreateAnimKind': 'NORMAL', 'CleanAnimKind': 'NORMAL', 'CreateSoundKind': 'BUILDING_PUT_GENERAL', 'CleanSoundKind': 'CLEAN_PUT_GENERAL', 'DelayTimeOut': .6}
+    return {'UniqueProgressList': [{'ObjectType': name, 'ParentObject': '.', 'UniqueObjectName': name, 'ExistProgressList': between(step, 'S0010_08'), **show}
+                                   for name, step in (('Usu', 'S0010_05'), ('Kine', 'S0010_06'))]}, things
+
+
+def lanterns(p):
+    return {'UniqueProgressList': [{'ObjectType': 'Tyotin', 'ParentObject': '../../Places/S0013_05/ObjectControl/OffToOn', 'UniqueObjectName': 'PaperLanterns',
+                                    'ExistProgressList': between('S0013_07'), 'DelayTimeOut': 1}]}, []
+
+
+def sushi_table(p):
+    """It turns once a story has said so."""
+    at = {'Position': p.place(2.0, -2.35)}
+    names = ['SushiTable', 'SushiPlate1', 'SushiPlate2', 'SushiPlate3']
+    show = {'CreateAnimKind': 'NORMAL', 'CreateSoundKind': 'BUILDING_PUT_GENERAL', 'DelayTimeOut': .6}
+    turning = {'Name': 'TurningTable', 'Active': False, 'Transform': at, 'ObjectRotate': {'pos': [0, .25, 0]}, 'Children': [thing_(name, f'{name}Body') for name in names]}
+    return {'RotateTableOff2OnObject': './TurningTable', 'RotateTableOn2OffObject': './Table', 'UniqueSectionObjectInfoList': [
+        {'ObjectType': kind, 'ParentObject': './Table', 'UniqueObjectName': name, 'UniqueObjectTransform': './TablePlace', 'ExistProgressList': between(f'S0015_0{step}'), **show}
+        for kind, name, step in zip(('Table', 'Sushi1', 'Sushi2', 'Sushi3'), names, (4, 5, 6, 7))]}, [{'Name': 'Table'}, {'Name': 'TablePlace', 'Transform': at}, turning]
+
+
+OWN = dict(S0010=rice_cakes, S0011=lambda _: ({}, []), S0013=lanterns, S0015=sushi_table)     # what other sections don't have
+
+
+def own(keyword):
+    """The class of the section with its fields, and what they are about."""
+    fields, things = OWN[keyword](Plot(keyword)) if keyword in OWN else ({}, [])
+    return f'IslandSection{keyword[1:] if keyword in OWN else "Base"}Controller', fields, things
 
 
 def workplace(keyword):

@@ -1,12 +1,14 @@
 #include "../IslandSceneTest.h"
+#include "engine/anim/Animator.h"
 #include "engine/objects/Transform.h"
+#include "guide/stories/StoryLine.h"
 #include "island/IslandSectionManager.h"
 #include "island/companions/IslandCompanions.h"
 #include "island/companions/MewkinTouristController.h"
 #include "island/facilities/Facility0008Controller.h"
 #include "island/facilities/HostAction.h"
-#include "island/residents/IslandResidents.h"
-#include "island/residents/MewkinResidentController.h"
+#include "island/sections/IslandSection0010Controller.h"
+#include "island/sections/IslandSection0011Controller.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
 
@@ -71,6 +73,51 @@ TEST_F(FairTest, ACatchIsGoneWithWhoeverHoldsIt) {
     fishing->FishAndRodDelete(cat);
     Frames(30);
     EXPECT_EQ(fish(), 0);
+}
+
+// What a cat hits is before it, whichever building that is.
+TEST_F(FairTest, EachPlaceToTrainHasItsFigure) {
+    const auto dojo = Island->Sections->GetSectionDataFromSectionId(11).As<IslandSection0011Controller>();
+    for (int32_t i = 0; i < 3; ++i) {
+        RunUntil([&] { return static_cast<bool>(dojo->GetMokujin(i)); });
+        const Ref<SceneObject> stand = Place(11)->ExecutePosList[i]->ExecutePosition;
+        EXPECT_LT(Distance(dojo->GetMokujin(i)->GetTransform()->Position(), stand->GetTransform()->Position()), 1.1f);
+    }
+}
+
+TEST_F(FairTest, TheCounterIsFullUntilAStoryLetsTheFiguresGo) {
+    const auto taken = [&] {
+        int32_t count = 0;
+        for (const auto& seat : Place(15)->ExecutePosList) count += seat->IsUsed && seat->DummyAgent->IsActive();
+        return count;
+    };
+    EXPECT_EQ(taken(), 0);
+    Place(15)->SetOpen();
+    EXPECT_EQ(taken(), Place(15)->ExecutePosList.Count());
+    const auto line = New<TalkDatas::TalkData>();
+    line->parameters = {"15", "5"};
+    const auto section = Island->Sections->GetSectionDataFromSectionId(15);
+    StartTask(section, section->UniquePerformForStory({line, 0}));
+    EXPECT_EQ(taken(), 0);
+}
+
+TEST_F(FairTest, RiceCakesAreMadeUntilTheFeast) {
+    const auto section = Island->Sections->GetSectionDataFromSectionId(10);
+    const auto shows = [&](const char* thing) {
+        return section->GetTransform()->Find(thing)->GetSceneObject()->IsActive();
+    };
+    const auto perform = [&](int32_t number) {
+        const auto show = StartTask(section, section->UniquePerform(number, nullptr));
+        RunUntil([&] { return !show.IsRunning(); });
+    };
+    using Show = IslandSection0010Controller::UniquePerformType;
+    EXPECT_FALSE(shows("Usu")) << "the feast is over";
+    perform(static_cast<int32_t>(Show::UsuCreate));
+    EXPECT_TRUE(shows("Usu"));
+    EXPECT_FALSE(shows("Kine"));
+    perform(static_cast<int32_t>(Show::KineCreate));
+    perform(static_cast<int32_t>(Show::UsuKineDestroy));
+    EXPECT_FALSE(shows("Usu") || shows("Kine"));
 }
 
 // They would do nothing for ever, within one frame.
