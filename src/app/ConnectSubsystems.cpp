@@ -37,6 +37,7 @@
 #include "home/HomeSpeech.h"
 #include "home/HomeStages.h"
 #include "home/HomeSubQuests.h"
+#include "home/HomeTapEvents.h"
 #include "home/NameTag.h"
 #include "island/IslandManager.h"
 #include "island/IslandMusic.h"
@@ -45,6 +46,7 @@
 #include "island/IslandSectionManager.h"
 #include "island/NextProgressMarkers.h"
 #include "island/designs/IslandDesigns.h"
+#include "island/tapevents/IslandTapEventManager.h"
 #include "platform/NotificationManager.h"
 #include "popups/companions/PreviewDressPopup.h"
 #include "popups/system/AppUpdatePopup.h"
@@ -218,6 +220,10 @@ void ConnectIsland() {
     };
     IslandHooks::ShowFlavorText = [=](Ref<SceneObject> place, const Text& line, float seconds, bool hidesForProgress) {
         if (home()) home()->Speech->ShowFlavorText(place, line, "", seconds, hidesForProgress);
+    };
+    IslandHooks::TouchTapEvent = &HomeTapEvents::OnClick_TapEvent;
+    IslandHooks::RequestedTapEvent = [] {
+        return IslandTapEventManager::HasInstance() ? IslandTapEventManager::Instance()->RequestTapEventId : 0;
     };
     IslandHooks::PlayProgressMusic = [=] {
         if (island()) island()->Music->PlayBGM_Progress();

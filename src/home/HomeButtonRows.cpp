@@ -18,8 +18,10 @@
 #include "guide/tutorials/FunctionReleaseManager.h"
 #include "home/HomeStates.h"
 #include "home/HomeSubQuests.h"
+#include "home/HomeTapEvents.h"
 #include "island/NextProgressMarkers.h"
 #include "island/designs/IslandDesigns.h"
+#include "island/tapevents/IslandTapEventManager.h"
 #include "popups/island/PictureBook.h"
 #include "save/UserData.h"
 #include "save/companions/DressUp.h"
@@ -102,6 +104,13 @@ void GoToNextTask(HomeGame& home) {
 
 Look SubQuests() { return {.IsThere = HomeSubQuests::HasOpen(), .HasNotice = HomeSubQuests::HasNew()}; }
 
+// There is something to find on the island, or enough of it to take all at once.
+using FindsButton = IslandTapEventManager::TapEventBtnType;
+template <FindsButton Kind>
+Look Finds() {
+    return {.IsThere = IslandTapEventManager::HasInstance() && IslandTapEventManager::Instance()->Button() == Kind};
+}
+
 // The player has not read a report, or not taken what there is for the cats that he knows.
 Look IslandMenu() {
     return {.IsThere = HasPassed("S0000_02"),
@@ -171,6 +180,9 @@ constexpr Row Rows[] = {
     {Place::Menu, S::ComingSoon, 0, "icon_progress_building", nullptr, "COMMON_NEXT_TASK", NextTask, GoToNextTask},
     {Place::Menu, S::IslandManagementPopup, 7, "IconHome", nullptr, "COMMON_ISLAND_MENU", IslandMenu},
     {Place::Menu, S::SubQuest, 8, "TicketSubQuestBig", nullptr, "SUBQUESTPOPUP_TITLE", SubQuests},
+    {Place::Menu, S::TapEvent, 0, "IconSearch", nullptr, "TAPEVENT_SEARCH", Finds<FindsButton::SEARCH>,
+     [](HomeGame&) { HomeTapEvents::OnClick_FocusNextTapEvent(); }},
+    {Place::Menu, S::TapEventAllGet, 0, "reward_box_02", nullptr, "TAPEVENT_ALL", Finds<FindsButton::ALLGET>},
     {Place::Menu, S::Photo, 4, "IconCamera", nullptr, "COMMON_PHOTO", [] { return Look{.IsThere = true}; }},
     {Place::Events, S::SeasonPassES, 17, "BtnSeasonPass", "SeasonPass_{0:D5}Atlas", Result,
      Event<&Events::mCurrentSave_SeasonPassES, &Events::mCurrentSchedule_SeasonPassESData>},

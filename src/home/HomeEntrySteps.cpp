@@ -20,6 +20,7 @@
 #include "home/HomeRirePower.h"
 #include "home/HomeSetup.h"
 #include "home/HomeSubQuests.h"
+#include "home/HomeTapEvents.h"
 #include "home/LoginBonusGrant.h"
 #include "island/quests/IslandQuests.h"
 #include "popups/player/SetUpGDPRPopup.h"
@@ -144,6 +145,7 @@ const Step Steps[] = {
     {S::MaintenanceGoToTitle, [](Home) { return GetService().RequestMaintenancePopup && !GetService().OfflineMode; }},
     {S::NeedResourceUpdateGoToTitle, [](Home) { return AddressablePseudo::Instance()->HasUpdatableCatalog; }},
 
+    {S::TapStrayBossQuest, [](Home) { return HomeTapEvents::HasTrophy(); }},
     {S::Progress, [](Home) { return IslandManager::HasInstance() && IslandManager::Instance()->Quests->Continue(); }},
 
     // Log-in bonuses

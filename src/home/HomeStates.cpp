@@ -18,6 +18,7 @@
 #include "home/HomeStages.h"
 #include "home/HomeStories.h"
 #include "home/HomeSubQuests.h"
+#include "home/HomeTapEvents.h"
 
 #include <algorithm>
 
@@ -100,6 +101,11 @@ const Row Rows[] = {
     {S::NextMewkinSelectPopup, nullptr, HomeIslandMenu::OnNextMewkinSelectPopup_Enter},
     {S::IslandEdit, nullptr, HomeIslandEdit::OnIslandEdit_Enter},
     {S::Birdview, nullptr, HomeBirdview::OnBirdview_Enter},
+
+    // What the player finds on the island
+    {S::TapEvent, nullptr, HomeTapEvents::OnTapEvent_Enter},
+    {S::TapStrayBossQuest, nullptr, HomeTapEvents::OnTapStrayBossQuest_Enter},
+    {S::TapEventAllGet, nullptr, HomeTapEvents::OnTapEventAllGet_Enter},
 
     // The menu
     {S::OptionMenuPopup, nullptr, [](Home home) { return home.Options->OnOptionMenuPopup_Enter(); }},

@@ -6,6 +6,7 @@
 #include "home/HomeRequests.h"
 #include "home/HomeStages.h"
 #include "home/HomeSubQuests.h"
+#include "home/HomeTapEvents.h"
 #include "popups/missions/DailyChallengePopup.h"
 #include "ui/dialogs/PopupManager.h"
 
@@ -31,5 +32,6 @@ Task<> HomeSubQuests::OnToDo_Enter(HomeGame& home) {
     MissionManager::Instance()->UpdateActiveMission();
     if (chosen == Action::PLAY_NORMAL) co_return home.Stages->OpenPlayPopup();
     if (chosen == Action::PLAY_SUB) GetStageContext().SubQuestSectionId = FirstTour;
+    if (chosen == Action::TAPEVENT) home.SetCallbackToIdle({&home, &HomeTapEvents::OnClick_FocusNextTapEvent});
     home.ChangeState(chosen == Action::PLAY_SUB ? S::SubQuest : S::Enter);
 }

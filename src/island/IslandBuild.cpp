@@ -14,7 +14,9 @@
 #include "island/companions/IslandAreaManager.h"
 #include "island/companions/IslandCompanions.h"
 #include "island/companions/IslandVisitors.h"
+#include "island/creatures/IslandCreatures.h"
 #include "island/quests/IslandQuests.h"
+#include "island/tapevents/IslandTapEventManager.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
 #include "social/PlayerProfiles.h"
@@ -49,6 +51,8 @@ Routine IslandBuild::InitIslandNew(int32_t selectId) {
     mIsland.Markers->UpdateProgressUI();
     mIsland.Markers->BeginAtNext();
     mIsland.Quests->UpdateSections();
+    if (IslandTapEventManager::HasInstance()) IslandTapEventManager::Instance()->Init();
+    if (IslandCreatures::HasInstance()) IslandCreatures::Instance()->InitEnvironmentBiologyBot();
     mIsland.Companions->LoadMewkinTourist(mIsland.Companions->Capacity(), true);
     PlayerProfiles::Forget();
     mIsland.Visitors->LoadAvatarFriendIsland();

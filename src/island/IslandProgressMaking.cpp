@@ -19,9 +19,11 @@
 #include "island/NextProgressMarkers.h"
 #include "island/companions/IslandAreaManager.h"
 #include "island/companions/IslandCompanions.h"
+#include "island/creatures/IslandCreatures.h"
 #include "island/designs/IslandDesigns.h"
 #include "island/designs/IslandEditModeData.h"
 #include "island/quests/IslandQuests.h"
+#include "island/tapevents/IslandTapEventManager.h"
 #include "popups/island/EpisodeClearPopup.h"
 #include "popups/island/IslandRankUpPopup.h"
 #include "save/UserData.h"
@@ -73,6 +75,8 @@ struct IslandProgressMaking::Show {
         Island.Markers->UpdateProgressUI();
         Island.Companions->Update();
         Island.Companions->Greet(Id, false);
+        if (IslandTapEventManager::HasInstance()) IslandTapEventManager::Instance()->CheckUpdateTapEvent();
+        if (IslandCreatures::HasInstance()) IslandCreatures::Instance()->InitEnvironmentBiologyBot();
         FunctionReleaseManager::Instance()->ReleaseFunctionsOfIsland();
     }
     Show(const Show&) = delete;

@@ -12,7 +12,9 @@
 #include "island/NextProgressMarkers.h"
 #include "island/companions/AvatarFriendIslandController.h"
 #include "island/companions/MewkinBaseController.h"
+#include "island/creatures/EnvironmentBiologyBotCreator.h"
 #include "island/signs/FunctionColliderController.h"
+#include "island/tapevents/IslandTapEventController.h"
 
 #include <algorithm>
 
@@ -50,13 +52,27 @@ Behind TapFunction(const IslandItemColliderData& tag) {
     return Behind::Silent;
 }
 
+// Its mark stands below it.
+Behind TapFind(const IslandItemColliderData& tag) {
+    const auto spot = tag.mParent ? tag.mParent->GetComponent<IslandTapEventController>(Search::Above) : nullptr;
+    if (!spot) return Behind::Answers;
+    IslandHooks::TouchTapEvent(spot);
+    return Behind::Silent;
+}
+
+Behind TapHint(const IslandItemColliderData& tag) {
+    const auto place = tag.mParent ? tag.mParent->GetComponent<EnvironmentBiologyBotCreator>() : nullptr;
+    if (!place) return Behind::Answers;
+    place->OnClickHint();
+    return Behind::Silent;
+}
+
 constexpr struct {
     Tag What;
     Behind (*Tap)(const IslandItemColliderData& tag);
 } s_Rows[] = {
-    {Tag::PURRLET, TapCompanion},
-    {Tag::MYMEWKIN, TapOwnCat},
-    {Tag::FUNCTION, TapFunction},
+    {Tag::PURRLET, TapCompanion}, {Tag::MYMEWKIN, TapOwnCat},  {Tag::FUNCTION, TapFunction},
+    {Tag::TAP_EVENT, TapFind},    {Tag::MEWKIN_HINT, TapHint},
 };
 
 } // namespace

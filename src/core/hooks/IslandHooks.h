@@ -7,6 +7,7 @@ class Camera;
 class SceneObject;
 } // namespace engine
 class AvatarFriendIslandController;
+class IslandTapEventController;
 
 // The island and the home.
 namespace IslandHooks {
@@ -57,8 +58,9 @@ inline Hook<void(Ref<SceneObject> who, const Text& line, const Text& name, bool 
 inline Hook<void(Ref<SceneObject> place, const Text& line, float seconds, bool hidesForProgress)> ShowFlavorText;
 // Another player's cat has come, and wants to be known by name.
 inline Hook<void(Ref<AvatarFriendIslandController> cat, bool isFriend)> CreateFriendNameTag;
-// The event on the island that the player has tapped last; 0 for none.
-inline Hook<int32_t()> RequestedTapEvent{ToCome()};
+// The player has touched a find of the island, and the one that he touched last; 0 or less for none.
+inline Hook<void(const Ref<IslandTapEventController>& spot)> TouchTapEvent;
+inline Hook<int32_t()> RequestedTapEvent;
 
 // Whether the home has no story to play yet, and gives it that of a sub-quest. The last one given counts.
 inline Hook<bool()> CanPlaySubQuestStory{[] { return true; }};

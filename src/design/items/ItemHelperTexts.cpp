@@ -3,6 +3,7 @@
 #include "design/DesignTables.h"
 #include "design/companions/MyMewkinClothesData.h"
 #include "design/companions/PartnerDatas.h"
+#include "design/island/EnvironmentBiologyData.h"
 #include "design/island/IslandMaterialData.h"
 #include "design/island/IslandSelectBuildingData.h"
 #include "design/items/ItemHelper.h"
@@ -93,6 +94,10 @@ Text NameFromTables(int32_t itemId) {
     if (IsDressUpItem(itemId) && tables.MyMewkinClothesMasterData) {
         const auto row = tables.MyMewkinClothesMasterData->GetMyMewkinClothesInfoFromClothesDict(itemId);
         if (row) return Wording(row->itemnamekey);
+    }
+    if (IsEnvironmentBiology(itemId)) {
+        const auto row = EnvironmentBiologyData::Find(itemId - static_cast<int32_t>(Id::ShopEnvironmentBiology));
+        if (row) return row->LocalizeName();
     }
     if (IsHonorRewardItem(itemId)) return Wording(Format("MEDAL_NAME_{0:D3}", itemId));
     return {};

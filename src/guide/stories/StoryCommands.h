@@ -30,7 +30,7 @@ Play CmdCameraFocusStart, CmdCameraFocusEnd, CmdCameraEffectDof, CmdCameraShake,
     CmdStoryMewkinFocusCameraStart, CmdStoryMewkinFocusCameraEnd, CmdSectionUnique;
 Now SkipCameraFocusEnd, CmdDisableMewkinRender, CmdEnableMewkinRender, CmdUpdateSectionMewkin, CmdSetMewkinHandItem,
     CmdResetMewkinHandItem, CmdHideMyHomeObject, CmdShowMyHomeObject, CmdUpdateSectionQuests,
-    CmdChangeAnimeRepelQuestMewkin, CmdHideUniqueObject, CmdShowUniqueObject;
+    CmdChangeAnimeRepelQuestMewkin, CmdHideUniqueObject, CmdShowUniqueObject, CmdTapEventEnd;
 
 // Presents
 Play CmdPresentUI, CmdPresentUISubQuest;

@@ -23,6 +23,7 @@
 #include "island/residents/IslandResidents.h"
 #include "island/residents/MewkinResidentController.h"
 #include "island/sections/SectionObject.h"
+#include "island/tapevents/IslandTapEventManager.h"
 
 // The camera over the island, those who live there, and their houses.
 
@@ -184,6 +185,11 @@ static void ShowUnique(const StoryLine& line, bool isShown) {
     }
 }
 void StoryCommands::CmdHideUniqueObject(StoryDemoManager&, const StoryLine& line) { ShowUnique(line, false); }
+void StoryCommands::CmdTapEventEnd(StoryDemoManager&, const StoryLine&) {
+    const Ref<IslandTapEventManager> events = IslandTapEventManager::Instance();
+    events->RemoveTapEvent(events->RequestTapEventId);
+}
+
 void StoryCommands::CmdShowUniqueObject(StoryDemoManager&, const StoryLine& line) { ShowUnique(line, true); }
 Routine StoryCommands::CmdSectionUnique(StoryDemoManager&, StoryLine line) {
     if (const auto section = SectionOf(line)) co_await section->UniquePerformForStory(line);

@@ -146,7 +146,7 @@ constexpr Row Rows[] = {
     {"UPDATE_SECTION_MEWKIN_ALL", CmdUpdateSectionMewkin},
     {"UPDATE_SECTION_REPEL", CmdUpdateSectionQuests},
     {"UPDATE_SECTION_BOSS", CmdUpdateSectionQuests},
-    {"TAP_EVENT_END", ToCome},
+    {"TAP_EVENT_END", CmdTapEventEnd, CmdTapEventEnd},
 
     // Presents and missions
     {"PRESENT_UI", CmdPresentUI},

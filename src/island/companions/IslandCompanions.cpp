@@ -17,6 +17,7 @@
 #include "island/IslandSectionManager.h"
 #include "island/companions/IslandAreaManager.h"
 #include "island/companions/MewkinTouristController.h"
+#include "island/creatures/IslandCreatures.h"
 #include "island/facilities/FacilityBaseController.h"
 #include "island/residents/IslandResidents.h"
 #include "island/residents/MewkinResidentController.h"
@@ -140,6 +141,7 @@ static void ShowFigures(const FacilityBaseController& facility, bool areShown) {
 }
 
 void IslandCompanions::SetHidden(bool isHidden) {
+    if (IslandCreatures::HasInstance()) IslandCreatures::Instance()->SetHidden(isHidden);
     m_IsHidden = isHidden;
     for (const Ref<MewkinTouristController>& cat : MewkinTouristList)
         if (cat) SetSeen(*cat, !isHidden);

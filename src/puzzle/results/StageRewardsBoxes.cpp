@@ -2,23 +2,20 @@
 #include "analytics/ItemLogs.h"
 #include "analytics/PuzzleLogs.h"
 #include "app/StageContext.h"
-#include "core/DateTimeUtil.h"
-#include "core/ItemGetLog.h"
 #include "core/define/Stage.h"
 #include "design/DesignTables.h"
 #include "design/events/EventCoopMonsterBattleESData.h"
 #include "design/island/IslandTapEventData.h"
-#include "design/island/IslandTapEventRewardData.h"
 #include "design/shop/ShopItemDatas.h"
 #include "events/ScheduleManager.h"
 #include "guide/tutorials/FunctionReleaseManager.h"
 #include "puzzle/results/Gains.h"
 #include "puzzle/results/StageRewards.h"
+#include "puzzle/results/TapEventGain.h"
 #include "puzzle/results/WinParamter.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/events/EventCoopMonsterBattleNSSave.h"
-#include "save/island/Island.h"
 #include "save/items/Item.h"
 #include "social/UserDataManager.h"
 
@@ -26,7 +23,6 @@
 namespace StageRewards {
 namespace {
 
-using Define::ActionLog::GET_SPOT;
 using Define::Item::Id;
 using Define::Stage::EventType;
 using Define::Stage::StageType;
@@ -92,32 +88,15 @@ void FillRewardBox(WinParamter& win) {
 }
 
 void GiveTapEvent() {
+    constexpr int32_t ByFight = 1;
     if (GetStageContext().mStageType != StageType::Boss) return;
     const Shared<IslandTapEventData> places = GetTables().IslandTapEventMasterData;
     const auto place = places ? places->GetTapEventInfoFromStageId(Gains::StageId()) : nullptr;
     if (!place) return;
-    Data::User::Island& island = *Save().mIsland;
-    const int32_t itemid = island.GetTapEventItemID(place->id), num = island.GetTapEventItemCount(place->id);
-    if (itemid > 0 && num > 0) {
-        if (itemid == static_cast<int32_t>(Id::FreeJewel)) UserDataManager::Instance()->AddNeedEffectJewels(num, false);
-        Gains::Give(itemid, num, GET_SPOT::TAP_EVENT, place->id);
-    }
-    ActionLog::Send_tap_event_receive({.tap_event_id = place->id, .tap_event_type = place->eventtype, .type = 1});
-
-    const int64_t now = DateTimeUtil::NowSeconds();
-    const int64_t next = island.GetTapEventRecoverTime(place->id), last = island.GetTapEventTapTime(place->id);
-    const int64_t from = now < next || now < last ? std::max(last, next) : now;
-    const auto renewed = New<Data::User::Island::TapEventData>();
-    renewed->Id = place->id;
-    renewed->TapTime = now;
-    renewed->NextTapTime = from + place->revivalsec;
-    const Shared<IslandTapEventRewardData> rewards = GetTables().IslandTapEventRewardMasterData;
-    if (const auto reward = rewards ? rewards->GetRewarItem(place->id) : nullptr) {
-        renewed->ItemId = reward->itemid;
-        renewed->ItemNum = reward->itemnum;
-        renewed->Rare = reward->itemrare;
-    }
-    island.ChangeTapEvent(renewed);
+    const WinEntry item = TapEventGain::Take(*place, ByFight, true);
+    if (static_cast<Id>(item.ItemId) == Id::FreeJewel)
+        UserDataManager::Instance()->AddNeedEffectJewels(item.Num, false);
+    if (item.ItemId > 0) TapEventGain::LastTrophy = {place->id, item};
 }
 
 } // namespace StageRewards

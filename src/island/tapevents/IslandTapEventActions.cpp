@@ -1,0 +1,126 @@
+#include "analytics/IslandLogs.h"
+#include "analytics/ItemLogs.h"
+#include "assets/AddressableKeyEnum.h"
+#include "assets/LocalizeManager.h"
+#include "assets/SoundManager.h"
+#include "design/DesignTables.h"
+#include "design/island/IslandTapEventRewardData.h"
+#include "engine/async/Reply.h"
+#include "events/MissionManager.h"
+#include "guide/stories/StoryDemoManager.h"
+#include "island/IslandInputManager.h"
+#include "island/IslandManager.h"
+#include "island/IslandMusic.h"
+#include "island/tapevents/IslandTapEventManager.h"
+#include "island/tapevents/IslandTapEventUI3D.h"
+#include "popups/items/GetItemPopup.h"
+#include "popups/puzzle/StagePlayPopup.h"
+#include "puzzle/results/Gains.h"
+#include "puzzle/results/TapEventGain.h"
+#include "puzzle/stage/StageLaunch.h"
+#include "save/UserData.h"
+#include "save/items/Item.h"
+#include "ui/missions/AchievementManager.h"
+
+// What happens when the player has touched something that gives.
+using Type = IslandTapEventData::eEventType;
+using Open = IslandTapEventUI3D::EMPTYOPENANIMREQUEST;
+
+namespace {
+
+enum How : int32_t { ByStory, ByTouch, WithOthers }; // for the analytics
+
+Data::UserData& Save() { return *Data::UserData::Instance(); }
+
+void Count() {
+    const Ref<AchievementManager> achievements = AchievementManager::Instance();
+    constexpr auto Presents = static_cast<int32_t>(AchievementManager::eConditionTypeInApp::PRESENT_FROM_RESIDENT);
+    MissionManager::Instance()->Count(MissionManager::KIND::TAPEVENT_CLEAR);
+    achievements->SetProgress(Presents, achievements->GetProgress(Presents) + 1, false);
+}
+
+void SaveGains() {
+    ActionLog::SendGetItemInfos();
+    Save().SaveItemData();
+    Save().SaveMissionData();
+    Save().SaveIslandData();
+}
+
+} // namespace
+
+Task<bool> IslandTapEventManager::StartTapEvent() {
+    const Shared<TapEventInfo> event = FindInfo(RequestTapEventId);
+    bool plays = false;
+    if (event && IsAvailable(event->id)) switch (event->eventtype) {
+            case Type::Mewkin: co_await MeetCompanion(event); break;
+            case Type::BossQuest: plays = co_await MeetMonster(event); break;
+            default: Collect(*event);
+        }
+    EndTapEvent();
+    co_return plays;
+}
+
+void IslandTapEventManager::EndTapEvent() {
+    RequestTapEventId = -1;
+    IslandInputManager::Instance()->EnableInput();
+}
+
+void IslandTapEventManager::Collect(const TapEventInfo& event) {
+    constexpr int32_t Rarest = 3;
+    const WinEntry item = TapEventGain::Take(event, ByTouch, false);
+    Count();
+    SaveGains();
+    const Ref<IslandTapEventUI3D> mark = MarkOf(event.id);
+    if (!mark) return;
+    SoundManager::Instance()->Play(item.Rarity == Rarest ? AddressableKeyEnum::RC_SE_292
+                                                         : AddressableKeyEnum::RC_SE_019);
+    mark->ViewGetItem();
+    mark->EmptyOpenAnimRequest = Open::DELAY_OPEN;
+}
+
+// It gives all that it has, once, and is over before its story: that may end at any moment.
+Task<> IslandTapEventManager::MeetCompanion(Shared<TapEventInfo> event) {
+    const Shared<IslandTapEventRewardData> table = GetTables().IslandTapEventRewardMasterData;
+    if (const auto reward = table ? table->GetTapEventReward(event->rewardid) : nullptr)
+        for (const auto& item : reward->itemlist)
+            Gains::Give(item->itemid, item->itemnum, Gains::GET_SPOT::TAP_EVENT, event->id, false);
+    ActionLog::Send_tap_event_receive(
+        {.tap_event_id = event->id, .tap_event_type = event->eventtype, .type = static_cast<int32_t>(ByStory)});
+    Save().mIsland->SetClearTapEvent(event->id);
+    SaveGains();
+    for (const int32_t story : {event->startstoryid, event->endstoryid})
+        if (story > 0) co_await StoryDemoManager::ShowIslandStory(story);
+    RemoveTapEvent(event->id);
+}
+
+Task<bool> IslandTapEventManager::MeetMonster(Shared<TapEventInfo> event) {
+    if (event->repelid <= 0 || !co_await StageLaunch::ChooseBoss(event->repelid)) co_return false;
+    const Reply<bool> plays;
+    StagePlayPopup::Open(false, plays.Tells(true), plays.Tells(false));
+    const bool isPlayed = co_await plays.Get();
+    if (!isPlayed && IslandManager::HasInstance()) IslandManager::Instance()->Music->PlayBGM_Progress();
+    co_return isPlayed;
+}
+
+Task<> IslandTapEventManager::ShowBossQuestReward() {
+    const TapEventGain::Trophy trophy = TapEventGain::LastTrophy;
+    TapEventGain::LastTrophy = TapEventGain::Trophy();
+    if (trophy.Item.ItemId <= 0) co_return;
+    co_await GetItemPopup::Show({trophy.Item}, LocalizeManager::GetWording("COMMON_GET_PRESENT_REPEL_QUEST"),
+                                PopupManager::CloseType::Close);
+    if (const Ref<IslandTapEventUI3D> mark = MarkOf(trophy.EventId)) mark->EmptyOpenAnimRequest = Open::OPEN;
+}
+
+List<WinEntry> IslandTapEventManager::GetAllEnableTapEventRewards() {
+    List<WinEntry> all = List<WinEntry>::Empty();
+    for (const int32_t id : TapEventObjectList.Keys()) {
+        if (!IsCollectable(id)) continue;
+        const WinEntry item = TapEventGain::Take(*FindInfo(id), WithOthers, false);
+        Count();
+        WinEntry* known = all.Find([&](const WinEntry& entry) { return entry.ItemId == item.ItemId; });
+        if (known) known->Num += item.Num;
+        else all.Add({.ItemId = item.ItemId, .Num = item.Num});
+    }
+    if (!all.IsEmpty()) SaveGains();
+    return all;
+}

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/async/Routine.h"
+#include "engine/objects/SceneObject.h"
+
+namespace engine {
+class Animator;
+class BoxCollider;
+class Sprite;
+class SpriteRenderer;
+class TextRenderer;
+} // namespace engine
+class IslandTapEventController;
+
+// Floats over a find of the island: shows what it gives, or how long it takes until there is something again. It faces
+// the viewer, and the monster below it comes and goes with it.
+class IslandTapEventUI3D : public Component {
+public:
+    static constexpr float NearestZoom = 0.75f; // from here on there is no place for it
+    ENUM(EMPTYOPENANIMREQUEST, int32_t, NONE, OPEN, DELAY_OPEN);
+
+    int32_t TapEventID = -1;
+    EMPTYOPENANIMREQUEST EmptyOpenAnimRequest{}; // for when its empty side shows
+
+    void Init(int32_t id, const Ref<IslandTapEventController>& spot);
+    void SetEmptyOpenAnim(EMPTYOPENANIMREQUEST request);
+    void ViewGetItem() { StartRoutine(StartGetItem()); } // what the player has got flies up
+    const Ref<SceneObject>& GetFillObject() const { return FillObject; }
+    bool IsEmpty() const { return isEmpty; }
+
+    void OnLateUpdate() override;
+
+private:
+    Routine StartGetItem();
+    void InitItemIcon();
+    void ShowIcon(const Shared<Sprite>& icon);
+    void FaceViewer();
+    bool IsIconShown() const;
+    void Show(bool isShown);
+    void Turn(bool toEmpty);
+    void ShowMonster(bool isShown);
+    void TellTime();
+
+    Ref<SceneObject> EmptyObject, FillObject;
+    Ref<BoxCollider> EmptyBoxCollider, FillBoxCollider;
+    Ref<Animator> EmptyAnim;
+    Ref<TextRenderer> EmptyTimeText, ItemIconText, GetItemText;
+    Ref<SpriteRenderer> ItemIconRender, ItemBgRender, GetItemRender;
+    Ref<SceneObject> RareEffect1, RareEffect2; // for rewards that are rare, and for those that are rarer
+    Ref<SceneObject> GetItemObject;
+    Ref<Animator> GetItemAnim;
+
+    Ref<IslandTapEventController> m_Spot;
+    bool isEmpty = false;
+    int64_t m_Left = -1; // seconds, as they were told last
+    DESCRIBED(IslandTapEventUI3D);
+};

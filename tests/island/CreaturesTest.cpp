@@ -1,0 +1,74 @@
+#include "IslandSceneTest.h"
+#include "core/hooks/IslandHooks.h"
+#include "design/DesignTables.h"
+#include "design/island/IslandData.h"
+#include "engine/objects/Transform.h"
+#include "island/IslandFocus.h"
+#include "island/creatures/EnvironmentBiologyBaseController.h"
+#include "island/creatures/EnvironmentBiologyBotCreator.h"
+#include "island/creatures/IslandCreatures.h"
+#include "save/UserData.h"
+#include "save/island/EnvironmentBiology.h"
+#include "save/island/Island.h"
+
+namespace {
+
+using State = EnvironmentBiologyBotCreator::EnumState;
+
+struct CreaturesTest : IslandSceneTest {
+    static constexpr int32_t Crab = 1;
+    Ref<IslandCreatures> Creatures = IslandCreatures::Instance();
+    Ref<EnvironmentBiologyBotCreator> Place = Creatures->PlaceOf(Crab);
+    List<Text> Said;
+
+    CreaturesTest() {
+        IslandHooks::SpeechMewkin = [this](Ref<SceneObject>, const Text& line, const Text&, bool, float) {
+            Said.Add(line);
+        };
+    }
+    void Set() {
+        Creatures->InitEnvironmentBiologyBot();
+        Frames(10);
+    }
+};
+
+TEST_F(CreaturesTest, OneThatIsStillToComeGivesAHint) {
+    EXPECT_EQ(Place->State, State::None);
+    for (const int32_t id : {1, 2}) Data::UserData::Instance()->mIsland->SetProgress(0, id, false);
+    Set();
+    ASSERT_EQ(Place->State, State::HintIcon);
+    Place->OnClickHint();
+    Place->OnClickHint();
+    EXPECT_EQ(Said.Count(), 1);
+    EXPECT_EQ(Place->State, State::FlavorText);
+    Frames(60 * 5);
+    EXPECT_EQ(Place->State, State::HintIcon);
+}
+
+TEST_F(CreaturesTest, OneThatThePlayerOwnsLivesThereOnce) {
+    Data::UserData::Instance()->EnvironmentBiology->AddPossessionIdList(Crab);
+    Set();
+    ASSERT_TRUE(Place->Bot);
+    const Ref<EnvironmentBiologyBaseController> crab = Place->Bot;
+    Set();
+    EXPECT_EQ(Place->Bot, crab);
+    Creatures->SetHidden(true);
+    Frames(3);
+    EXPECT_FALSE(crab->IsShown());
+    Data::UserData::Instance()->EnvironmentBiology->ClearPossessionIdList();
+    Set();
+    EXPECT_FALSE(Place->Bot);
+}
+
+TEST_F(CreaturesTest, TheyRestWhileNobodySeesThem) {
+    Data::UserData::Instance()->EnvironmentBiology->AddPossessionIdList(Crab);
+    Set();
+    Island->Focus->LookAt(Place->GetTransform()->Position());
+    Frames(120);
+    EXPECT_TRUE(Place->Bot->IsShown());
+    Place->GetTransform()->SetPosition({0, 0, 500});
+    Frames(2);
+    EXPECT_FALSE(Place->Bot->IsShown());
+}
+
+} // namespace

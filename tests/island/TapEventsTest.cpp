@@ -1,0 +1,128 @@
+#include "IslandSceneTest.h"
+#include "app/StageContext.h"
+#include "assets/AssetHooks.h"
+#include "core/DateTimeUtil.h"
+#include "core/define/Stage.h"
+#include "design/DesignTables.h"
+#include "design/island/IslandData.h"
+#include "design/puzzle/StageDatas.h"
+#include "engine/objects/Transform.h"
+#include "island/IslandFocus.h"
+#include "island/tapevents/IslandTapEventManager.h"
+#include "island/tapevents/IslandTapEventUI3D.h"
+#include "puzzle/results/StageRewards.h"
+#include "puzzle/results/TapEventGain.h"
+#include "save/UserData.h"
+#include "save/items/Item.h"
+
+namespace {
+
+using Button = IslandTapEventManager::TapEventBtnType;
+
+constexpr int32_t Shell = 1, Hive = 3, Bottle = 5, Monster = 15, NoSuch = -1;
+
+struct TapEventsTest : IslandSceneTest {
+    Ref<IslandTapEventManager> Events = IslandTapEventManager::Instance();
+
+    TapEventsTest() {
+        AssetHooks::IsRemoteDataLoaded = [] { return true; };
+    }
+    static Data::User::Island& Save() { return *Data::UserData::Instance()->mIsland; }
+    void MakeStepsUpTo(const char* key) {
+        const int32_t last = GetTables().IslandMasterData->GetProgressIdFromObjectName(key);
+        for (int32_t id = 1; id <= last; ++id) Save().SetProgress(0, id, false);
+        Events->Init();
+        RunUntil([&] { return static_cast<bool>(MarkOf(Shell)); });
+        Frames(5);
+    }
+    Ref<IslandTapEventUI3D> MarkOf(int32_t id) const {
+        const Ref<SceneObject> spot = Events->GetTapEventObject(id);
+        return spot ? spot->GetComponent<IslandTapEventUI3D>(Search::Below, true) : nullptr;
+    }
+    bool Touch(int32_t id) {
+        Events->RequestTapEventId = id;
+        const auto event = StartProcessTask(Events->StartTapEvent());
+        RunUntil([&] { return !event.IsRunning(); });
+        EXPECT_EQ(Events->RequestTapEventId, NoSuch);
+        return event.Result();
+    }
+    void MakeReady(int32_t id) {
+        for (const auto& event : Save().TapEventDataList)
+            if (event->Id == id) event->NextTapTime = 0;
+    }
+};
+
+TEST_F(TapEventsTest, AFindGivesWhatItShowsAndRecovers) {
+    MakeStepsUpTo("S0000_04");
+    EXPECT_FALSE(MarkOf(Hive)) << "its step has not been made";
+    EXPECT_TRUE(Events->GetTapEventObject(Hive)) << "it stands there all the same";
+    const int32_t item = Save().GetTapEventItemID(Shell), num = Save().GetTapEventItemCount(Shell);
+    const int32_t before = Data::UserData::Instance()->mItem->GetItemNum(item);
+    Touch(Shell);
+    EXPECT_EQ(Data::UserData::Instance()->mItem->GetItemNum(item), before + num);
+    EXPECT_FALSE(IslandTapEventManager::IsAvailable(Shell));
+    EXPECT_EQ(Save().GetTapEventRecoverSec(Shell), IslandTapEventManager::FindInfo(Shell)->revivalsec);
+    Frames(2);
+    EXPECT_TRUE(MarkOf(Shell)->IsEmpty());
+    Touch(Shell);
+    EXPECT_EQ(Data::UserData::Instance()->mItem->GetItemNum(item), before + num) << "it gives nothing twice";
+    MakeReady(Shell);
+    Frames(2);
+    EXPECT_FALSE(MarkOf(Shell)->IsEmpty());
+}
+
+TEST_F(TapEventsTest, ACompanionsEventIsOverForGood) {
+    MakeStepsUpTo("S0002_01");
+    ASSERT_TRUE(Events->GetTapEventObject(Bottle));
+    const int32_t acorns = Data::UserData::Instance()->mItem->Acorn();
+    Touch(Bottle);
+    EXPECT_EQ(Data::UserData::Instance()->mItem->Acorn(), acorns + 10) << "all that its reward lists";
+    EXPECT_FALSE(Events->GetTapEventObject(Bottle));
+    EXPECT_FALSE(IslandTapEventManager::IsAvailable(Bottle));
+    Events->RemoveAllTapEvents();
+    Events->Init(); // the island is built anew
+    RunUntil([&] { return static_cast<bool>(MarkOf(Shell)); });
+    Frames(5);
+    EXPECT_FALSE(Events->GetTapEventObject(Bottle));
+}
+
+TEST_F(TapEventsTest, AllCanBeTakenOnceThereAreEnough) {
+    MakeStepsUpTo("S0000_09");
+    EXPECT_EQ(Events->Button(), Button::SEARCH) << "of two";
+    MakeStepsUpTo("S0007_22");
+    RunUntil([&] { return Events->Button() == Button::ALLGET; });
+    Events->CancelAllGetFunction();
+    Frames(3);
+    EXPECT_EQ(Events->Button(), Button::SEARCH) << "the player does not want to";
+    EXPECT_GT(Events->GetAllEnableTapEventRewards().Count(), 0);
+    EXPECT_TRUE(Events->GetAllEnableTapEventRewards().IsEmpty());
+    EXPECT_TRUE(IslandTapEventManager::IsAvailable(Bottle)) << "that one has to be met";
+    Frames(1);
+    for (const int32_t id : {Shell, Hive, 2}) MakeReady(id);
+    Frames(3);
+    EXPECT_EQ(Events->Button(), Button::ALLGET) << "there are enough again";
+}
+
+TEST_F(TapEventsTest, AMonsterLeavesWhatItShowedAndComesBack) {
+    MakeStepsUpTo("S0006_08");
+    RunUntil([&] { return static_cast<bool>(MarkOf(Monster)); });
+    const int32_t item = Save().GetTapEventItemID(Monster), num = Save().GetTapEventItemCount(Monster);
+    GetStageContext().mStageType = Define::Stage::StageType::Boss;
+    GetStageContext().mStage = New<Stage>();
+    GetStageContext().mStage->stageid = IslandTapEventManager::FindInfo(Monster)->repelid;
+    StageRewards::GiveTapEvent(); // its stage was won
+    EXPECT_EQ(TapEventGain::LastTrophy.Item.ItemId, item);
+    EXPECT_EQ(TapEventGain::LastTrophy.Item.Num, num) << "and not what it will have the next time";
+    EXPECT_FALSE(IslandTapEventManager::IsAvailable(Monster));
+}
+
+TEST_F(TapEventsTest, ThereIsNothingWithoutTheServer) {
+    AssetHooks::IsRemoteDataLoaded = [] { return false; };
+    Save().SetProgress(0, 3, false);
+    Events->Init();
+    Frames(10);
+    EXPECT_FALSE(Events->GetTapEventObject(Shell));
+    EXPECT_TRUE(Save().TapEventDataList.IsEmpty());
+}
+
+} // namespace
