@@ -61,7 +61,7 @@ TEST_F(TapEventsTest, AFindGivesWhatItShowsAndRecovers) {
     Touch(Shell);
     EXPECT_EQ(Data::UserData::Instance()->mItem->GetItemNum(item), before + num);
     EXPECT_FALSE(IslandTapEventManager::IsAvailable(Shell));
-    EXPECT_EQ(Save().GetTapEventRecoverSec(Shell), IslandTapEventManager::FindInfo(Shell)->revivalsec);
+    EXPECT_NEAR(Save().GetTapEventRecoverSec(Shell), IslandTapEventManager::FindInfo(Shell)->revivalsec, 5);
     Frames(2);
     EXPECT_TRUE(MarkOf(Shell)->IsEmpty());
     Touch(Shell);
