@@ -25,8 +25,8 @@ void HomeTapEvents::OnClick_TapEvent(const Ref<IslandTapEventController>& spot) 
     if (!event) return;
     if (!Data::UserData::Instance()->mIsland->IsPassedProgressKey(event->releasecondition)) {
         if (!event->wordingnotopentext.IsEmpty())
-            IslandHooks::SpeechMewkin(spot->GetSceneObject(), LocalizeManager::GetWording(event->wordingnotopentext),
-                                      "", false, HintSeconds);
+            IslandHooks::ShowFlavorText(spot->GetSceneObject(), LocalizeManager::GetWording(event->wordingnotopentext),
+                                        HintSeconds, false);
         return;
     }
     if (IslandTapEventManager::IsAvailable(event->id)) {

@@ -22,9 +22,7 @@ struct CreaturesTest : IslandSceneTest {
     List<Text> Said;
 
     CreaturesTest() {
-        IslandHooks::SpeechMewkin = [this](Ref<SceneObject>, const Text& line, const Text&, bool, float) {
-            Said.Add(line);
-        };
+        IslandHooks::ShowFlavorText = [this](Ref<SceneObject>, const Text& line, float, bool) { Said.Add(line); };
     }
     void Set() {
         Creatures->InitEnvironmentBiologyBot();

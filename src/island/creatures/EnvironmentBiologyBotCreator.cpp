@@ -83,8 +83,7 @@ void EnvironmentBiologyBotCreator::OnClickHint() {
     State = EnumState::FlavorText;
     m_HintSeconds = HintSeconds;
     ShowHint();
-    IslandHooks::SpeechMewkin(GetSceneObject(), LocalizeManager::GetWording(FlavorTextWordingKey), "", false,
-                              HintSeconds);
+    IslandHooks::ShowFlavorText(GetSceneObject(), LocalizeManager::GetWording(FlavorTextWordingKey), HintSeconds, true);
 }
 
 void EnvironmentBiologyBotCreator::OnUpdate() {
