@@ -168,12 +168,37 @@ def foot(name):
     return {'NavigationObstacle': {'Center': [x, .5, y], 'Size': [wide, 2, deep]}}
 
 
+def taken():
+    """Where somebody stands for long."""
+    return list(RESIDENTS.values()) + [one[:2] for _, _, seats, waits in FACILITIES.values() for one in [*seats, *waits]]
+
+
+def passes(a, b, spot, room=.85):
+    """Whether a straight walk from a to b leads over the spot. Whoever ends beside it goes around it there."""
+    d, to = np.subtract(b, a), np.subtract(spot, a)
+    t = float(to @ d) / float(d @ d)
+    return 0 < t < 1 and np.hypot(*(to - t * d)) < room < min(np.hypot(*to), np.hypot(*np.subtract(spot, b)))
+
+
 def ways(area, groups):
-    """Each place knows those that are near."""
+    """Each place knows those that are near, but for ways over somebody's feet. No place is left without a way."""
     places = [(group, *place) for group, places in groups.items() for place in places]
-    near = lambda x, y: [f'../../{group}/Way{j}' for j, (group, a, b) in enumerate(places) if 0 < math.hypot(a - x, b - y) < 3.9]
+    links = {(i, j) for i, (_, *a) in enumerate(places) for j, (_, *b) in enumerate(places) if 0 < math.dist(a, b) < 3.9}
+
+    def reached(links, start=0):
+        seen, todo = {start}, [start]
+        while todo:
+            i = todo.pop()
+            todo += [j for a, j in links if a == i and j not in seen]
+            seen |= {j for a, j in links if a == i}
+        return seen
+    spots, all_ = taken(), reached(links)
+    for i, j in sorted(links):
+        if i < j and any(passes(places[i][1:], places[j][1:], spot) for spot in spots) and reached(links - {(i, j), (j, i)}) == all_:
+            links -= {(i, j), (j, i)}
+    near = lambda i: [f'../../{places[j][0]}/Way{j}' for j in range(len(places)) if (i, j) in links]
     point = lambda i, x, y: {'Name': f'Way{i}', 'Transform': {'Position': [x, round(max(height(x, y), .1), 3), y]},
-                             'AStarAlgorithm.WayPoint': {'RelationList': near(x, y), 'TargetType': 'Normal', **({'IsTarget': False, 'IsSpawn': False} if (x, y) in SHORES else {})}}
+                             'AStarAlgorithm.WayPoint': {'RelationList': near(i), 'TargetType': 'Normal', **({'IsTarget': False, 'IsSpawn': False} if (x, y) in SHORES else {})}}
     return {'Name': f'WayPointList{area}', 'AStarAlgorithm.AStarWayPointList': {}, 'Children': [
         {'Name': name, 'Children': [point(i, x, y) for i, (group, x, y) in enumerate(places) if group == name]} for name in groups]}
 

@@ -5,6 +5,7 @@
 #include "engine/navigation/NavigationGround.h"
 #include "engine/objects/Transform.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace engine {
@@ -22,7 +23,7 @@ static float Far(Vector3 a, Vector3 b) { return std::hypot(a.x - b.x, a.z - b.z)
 
 void NavigationAgent::OnEnable() {
     All().push_back(this);
-    m_Position = GetTransform()->Position();
+    m_Position = m_Body = GetTransform()->Position();
 }
 void NavigationAgent::OnDisable() {
     std::erase(All(), this);
@@ -56,6 +57,13 @@ float NavigationAgent::RemainingDistance() const {
 
 Vector3 NavigationAgent::SteeringTarget() const { return HasPath() ? m_Corners[m_Next] : NextPosition(); }
 
+int NavigationAgent::CountNear(Vector3 place, float radius, const NavigationAgent* but) {
+    return static_cast<int>(std::ranges::count_if(All(), [&](const NavigationAgent* one) {
+        const bool isComing = one->m_DrivesPosition && one->m_Speed > 0 && one->m_Destination.HasValue();
+        return one != but && Far(isComing ? one->m_Destination.Value() : one->m_Body, place) < radius;
+    }));
+}
+
 // While it is off it is where its object is.
 Vector3 NavigationAgent::NextPosition() const { return IsOn() ? m_Position : GetTransform()->Position(); }
 
@@ -68,7 +76,7 @@ bool NavigationAgent::Warp(Vector3 position) {
     const NavigationMesh* const ground = NavigationGround::Current();
     const Nullable<Vector3> place = ground ? ground->FindNearest(position, 2) : Nullable<Vector3>();
     if (!place.HasValue()) return false;
-    m_Position = place.Value();
+    m_Position = m_Body = place.Value();
     m_Pace = 0;
     m_Corners.clear();
     m_Next = 0;
@@ -107,7 +115,7 @@ Vector3 NavigationAgent::Aside(Vector3 ahead) const {
     Vector3 sum;
     for (const NavigationAgent* other : All()) {
         const float room = m_Room + other->m_Room;
-        const Vector3 away(m_Position.x - other->m_Position.x, 0, m_Position.z - other->m_Position.z);
+        const Vector3 away(m_Position.x - other->m_Body.x, 0, m_Position.z - other->m_Body.z);
         const float far = away.LengthSquared();
         if (other == this || other->m_Room <= 0 || far >= room * room || far < 1e-6f) continue;
         const Vector3 direction = away.Normalized();
@@ -132,6 +140,14 @@ bool NavigationAgent::GoAround(const NavigationMesh& ground, float most) {
     return true;
 }
 
+// Two who meet where there is no room for both would wait for each other for ever.
+void NavigationAgent::Slip(bool isHeld, float seconds) {
+    constexpr float Patience = 0.8f, Through = 1.2f;
+    if (m_Held < 0) m_Held = std::min(0.0f, m_Held + seconds);
+    else m_Held = isHeld ? m_Held + seconds : std::max(0.0f, m_Held - seconds / 4);
+    if (m_Held > Patience) m_Held = -Through;
+}
+
 void NavigationAgent::Step(const NavigationMesh& ground, float seconds) {
     if (m_Next >= m_Corners.size()) { // while it looks for a new way it goes on
         m_Pace = 0;
@@ -144,7 +160,8 @@ void NavigationAgent::Step(const NavigationMesh& ground, float seconds) {
     // It never goes past the last corner, however fast it is.
     float left = m_Pace * seconds;
     const Vector3 before = m_Position;
-    const bool isMeeting = m_Room > 0 && m_DrivesPosition && left > 0 && GoAround(ground, left);
+    const bool isMeeting = m_Room > 0 && m_DrivesPosition && left > 0 && m_Held >= 0 && GoAround(ground, left);
+    Slip(isMeeting && Far(m_Position, before) < 0.3f * left, seconds);
     while (!isMeeting && left > 0 && m_Next < m_Corners.size()) {
         const Vector3 corner = m_Corners[m_Next];
         const float far = Far(m_Position, corner);
@@ -156,6 +173,7 @@ void NavigationAgent::Step(const NavigationMesh& ground, float seconds) {
         left -= far;
         ++m_Next;
     }
+    if (m_DrivesPosition) m_Body = m_Position;
     m_Position.y = ground.HeightAt(m_Position.x, m_Position.z, m_Position.y);
 
     const Vector3 ahead(m_Position.x - before.x, 0, m_Position.z - before.z);
@@ -183,6 +201,8 @@ struct NavigationStep {
             agent.Plan(*ground);
             if (++plans == MostPlans) s_First += i + 1;
         }
+        for (NavigationAgent* agent : agents)
+            agent->m_Body = agent->m_DrivesPosition ? agent->m_Position : agent->GetTransform()->Position();
         for (NavigationAgent* agent : agents) agent->Step(*ground, Time::Delta());
     }
 };

@@ -48,6 +48,9 @@ public:
     float Room() const { return m_Room; } // around it, which others who have one leave free as they pass
     void SetRoom(float radius) { m_Room = radius; }
 
+    // How many others stand that near to a place, or are on their way there.
+    static int CountNear(Vector3 place, float radius, const NavigationAgent* but = nullptr);
+
     void OnEnable() override;
     void OnDisable() override;
 
@@ -57,18 +60,21 @@ private:
     void Plan(const NavigationMesh& ground);
     void Step(const NavigationMesh& ground, float seconds);
     Vector3 Aside(Vector3 ahead) const;
+    void Slip(bool isHeld, float seconds);
     bool GoAround(const NavigationMesh& ground, float most);
 
     bool m_DrivesPosition = true, m_DrivesRotation = true, m_AutoBraking = true;
     float m_Speed = 1, m_Acceleration = 8, m_TurningSpeed = 240, m_Room = 0;
 
     Vector3 m_Position;
+    Vector3 m_Body; // where others see it
     Nullable<Vector3> m_Destination;
     std::vector<Vector3> m_Corners;
     size_t m_Next = 0;
     uint32_t m_Planned = 0; // the version of the ground for which the way was found
     float m_Pushed = 0;     // how far others have moved it since
     float m_Pace = 0;       // how fast it is now
+    float m_Held = 0;       // seconds that others have held it up; below 0 while it slips through between them
     bool m_IsPending = false;
     PathStatus m_Status = PathStatus::Complete;
     DESCRIBED(NavigationAgent);

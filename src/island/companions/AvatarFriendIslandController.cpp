@@ -92,7 +92,8 @@ void AvatarFriendIslandController::EnterMove() {
     const auto here =
         m_Walk.At || !ways ? m_Walk.At : ways->GetNearWayPointFromAreaDict(m_Area, GetTransform()->Position());
     if (ways)
-        m_Walk.Begin(ways->WayPointListAll, here, ways->GetRandomTargetWayPointFromAreaDict(m_Area),
+        m_Walk.Begin(ways->WayPointListAll, here,
+                     IslandCompanions::Emptiest([&] { return ways->GetRandomTargetWayPointFromAreaDict(m_Area); }),
                      Random::Range(1.0f, 1.5f));
 }
 

@@ -52,14 +52,24 @@ Ref<AStarAlgorithm::AStarWayPointList> IslandCompanions::WaysOf(int32_t areaGrou
     return nullptr;
 }
 
-bool IslandCompanions::IsFreeFor(const Ref<Transform>& who, Vector3 place) const {
-    constexpr float Room = 1.1f;
-    return !MewkinTouristList.Find([&](const Ref<MewkinTouristController>& other) {
-        if (!other || other->GetTransform() == who || !other->Agent) return false;
-        const bool isWalking = other->Agent->DrivesPosition();
-        const Vector3 there = isWalking ? other->Agent->Destination() : other->GetTransform()->Position();
-        return (there - place).LengthSquared() < Room * Room;
-    });
+bool IslandCompanions::IsFreeFor(const NavigationAgent* who, Vector3 place) {
+    constexpr float Room = 1.4f;
+    return NavigationAgent::CountNear(place, Room, who) == 0;
+}
+
+Ref<AStarAlgorithm::WayPoint> IslandCompanions::Emptiest(const std::function<Ref<AStarAlgorithm::WayPoint>()>& draw) {
+    constexpr int Draws = 5;
+    constexpr float Around = 3;
+    Ref<AStarAlgorithm::WayPoint> best;
+    int fewest = 0;
+    for (int i = 0; i < Draws; ++i) {
+        const Ref<AStarAlgorithm::WayPoint> one = draw();
+        const int crowd = one ? NavigationAgent::CountNear(one->Position(), Around) : 0;
+        if (!one || (best && crowd >= fewest)) continue;
+        best = one;
+        fewest = crowd;
+    }
+    return best;
 }
 
 void IslandCompanions::RemoveMewkinTourist(int32_t mewkinId) {
@@ -70,13 +80,17 @@ void IslandCompanions::RemoveMewkinTourist(int32_t mewkinId) {
 }
 
 Vector3 IslandCompanions::Beside(Vector3 place) {
+    constexpr int Tries = 14;
     const NavigationMesh* const ground = NavigationGround::Current();
-    for (int i = 0; ground && i < 8; ++i) {
-        const float angle = Random::Range(0.0f, 6.2832f);
-        const Vector3 beside = place + Vector3(std::cos(angle), 0, std::sin(angle)) * Random::Range(0.2f, 1.6f);
-        if (ground->FindPath(beside, place).IsComplete) return beside;
+    Vector3 spot = place;
+    for (int i = 0; ground && i < Tries; ++i) {
+        const float angle = Random::Range(0.0f, 6.2832f), farthest = 1.6f + 0.15f * static_cast<float>(i);
+        const Vector3 beside = place + Vector3(std::cos(angle), 0, std::sin(angle)) * Random::Range(0.2f, farthest);
+        if (!ground->FindPath(beside, place).IsComplete) continue;
+        spot = beside;
+        if (IsFreeFor(nullptr, spot)) break;
     }
-    return place;
+    return spot;
 }
 
 void IslandCompanions::RemoveMewkinTouristAll() {
@@ -174,7 +188,8 @@ void IslandCompanions::CreateMewkinTourist(int32_t mewkinId, int32_t areaGroup) 
     m_Present.Add(mewkinId);
     const auto arrived = [=, this, round = m_Round](const Ref<SceneObject>& body, const Record& record) {
         const auto tourist = body ? body->GetComponent<MewkinTouristController>() : Ref<MewkinTouristController>();
-        const Ref<AStarAlgorithm::WayPoint> at = ways ? ways->GetRandomSpawnWayPointFromAreaDict(areaGroup) : nullptr;
+        const Ref<AStarAlgorithm::WayPoint> at =
+            ways ? Emptiest([=] { return ways->GetRandomSpawnWayPointFromAreaDict(areaGroup); }) : nullptr;
         if (round == m_Round) --m_Coming;
         if (round != m_Round || !tourist || !at) {
             if (body) Destroy(body);

@@ -4,6 +4,11 @@
 #include "island/companions/AStarWayPointList.h"
 #include "save/island/Island.h"
 
+#include <functional>
+
+namespace engine {
+class NavigationAgent;
+}
 class MewkinBaseController;
 class MewkinTouristController;
 
@@ -36,10 +41,11 @@ public:
 
     // None for an area without ways.
     Ref<AStarAlgorithm::AStarWayPointList> WaysOf(int32_t areaGroup) const;
-    // Whether nobody else rests there, or is about to.
-    bool IsFreeFor(const Ref<Transform>& who, Vector3 place) const;
-
-    // A spot near this place from which one gets there. Whoever came between hedges would stay there for ever.
+    // Cats keep their distance, also from those who are about to come.
+    static bool IsFreeFor(const NavigationAgent* who, Vector3 place);
+    // Of the places that are drawn a few times, the one with the fewest around it.
+    static Ref<AStarAlgorithm::WayPoint> Emptiest(const std::function<Ref<AStarAlgorithm::WayPoint>()>& draw);
+    // A free spot near this place from which one gets there. Whoever came between hedges would stay there for ever.
     static Vector3 Beside(Vector3 place);
 
     // The template of a companion: the built-in one until all has been downloaded.

@@ -102,7 +102,8 @@ void IslandVisitors::InitAvatarFriendIsland(const Guest& guest) {
     const auto arrived = [=, this, round = m_Round](const Shared<Template>& body) {
         const int32_t area = DrawArea();
         const Ref<AStarAlgorithm::AStarWayPointList> ways = mIsland.Companions->WaysOf(area);
-        const Ref<AStarAlgorithm::WayPoint> at = ways ? ways->GetRandomSpawnWayPointFromAreaDict(area) : nullptr;
+        const Ref<AStarAlgorithm::WayPoint> at =
+            ways ? IslandCompanions::Emptiest([=] { return ways->GetRandomSpawnWayPointFromAreaDict(area); }) : nullptr;
         if (round != m_Round || !at || !mIsland.mAgentParent) return;
         const Ref<SceneObject> made = ResManager::InstantiateSceneObject(body, mIsland.mAgentParent->GetTransform());
         const auto cat = made ? made->GetComponent<AvatarFriendIslandController>() : nullptr;

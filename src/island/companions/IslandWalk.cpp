@@ -40,19 +40,19 @@ void IslandWalk::Halt() const {
     Agent->SetSpeed(0);
 }
 
-bool IslandWalk::IsFree(Vector3 place) const {
-    return !IslandManager::IsExist() || IslandManager::Instance()->Companions->IsFreeFor(Walker, place);
-}
+bool IslandWalk::IsFree(Vector3 place) const { return IslandCompanions::IsFreeFor(Agent.Get(), place); }
 
-// Not all on the same spot, and not where somebody rests already.
+// Not all on the same spot. Who stays leaves the way free, and keeps away from those who rest there already.
 Vector3 IslandWalk::PlaceNear(const WayPoint& point, bool isLast) const {
+    constexpr int Tries = 14;
+    constexpr float Beside = 0.6f, LeastAway = 0.9f, Farthest = 2.5f;
     const NavigationMesh* const ground = NavigationGround::Current();
     const Vector3 middle = point.Position();
     if (!ground || (isLast && !m_EndsBeside)) return middle;
-    const float reach = isLast ? 2.3f : 0.6f;
     Vector3 place = middle;
-    for (int i = 0; i < 8; ++i) {
-        const float angle = Random::Range(0.0f, 6.2832f), far = reach * std::sqrt(Random::Value());
+    for (int i = 0; i < Tries; ++i) {
+        const float angle = Random::Range(0.0f, 6.2832f);
+        const float far = isLast ? Random::Range(LeastAway, Farthest) : Random::Range(0.0f, Beside);
         place = ground->FindNearest(middle + Vector3(std::cos(angle), 0, std::sin(angle)) * far, 1).ValueOr(middle);
         if (!isLast || IsFree(place)) break;
     }
@@ -99,8 +99,9 @@ void IslandWalk::SlowDown() {
 IslandWalk::Result IslandWalk::Update() {
     if (!Agent) return Result::Stuck;
     const bool isLast = m_Next >= m_Route.Count();
-    if (!Agent->IsPathPending() && Agent->RemainingDistance() < (isLast ? 0.1f : 0.8f) && !GoOn())
-        return Result::Arrived;
+    const float near = !isLast ? 0.8f : m_EndsBeside ? 0.1f : 1; // several may want to get to the same place
+    if (!Agent->IsPathPending() && Agent->RemainingDistance() < near && !GoOn())
+        return m_EndsBeside && !IsFree(Walker->Position()) ? Result::Stuck : Result::Arrived;
     const bool isWalking = Agent->DrivesPosition();
     if (!isWalking && Agent->IsPathPending()) return Result::Walking;
     const Vector3 ahead = isWalking ? Walker->Position() * 2 - m_LastPlace : Agent->SteeringTarget();

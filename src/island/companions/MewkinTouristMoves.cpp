@@ -28,10 +28,11 @@ void MewkinTouristController::EnterMove() {
     const bool isVisit = CheckTouristState(S::FACILITY_MOVE) || CheckTouristState(S::FACILITY_WARP);
     const Ref<WayPoint> here =
         m_Walk.At ? m_Walk.At : ways->GetNearWayPointFromAreaDict(AreaGroup, GetTransform()->Position());
-    const Ref<WayPoint> there = isVisit ? TargetFacility->TargetWayPoint
-                                : CheckTouristState(S::FREE_MOVE)
-                                    ? ways->GetRandomTargetWayPoint(AreaGroup)
-                                    : ways->GetRandomTargetWayPointFromAreaDict(AreaGroup);
+    const auto draw = [&] {
+        return CheckTouristState(S::FREE_MOVE) ? ways->GetRandomTargetWayPoint(AreaGroup)
+                                               : ways->GetRandomTargetWayPointFromAreaDict(AreaGroup);
+    };
+    const Ref<WayPoint> there = isVisit ? TargetFacility->TargetWayPoint : IslandCompanions::Emptiest(draw);
     m_Walk.WalkState = GetWalkAnimationName();
     m_Walk.RunState = GetRunAnimationName();
     const bool hasBegun = m_Walk.Begin(ways->WayPointListAll, here, there, DrawSpeed(MewkinInfo), !isVisit);

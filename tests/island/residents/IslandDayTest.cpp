@@ -1,0 +1,123 @@
+#include "../IslandSceneTest.h"
+#include "design/DesignTables.h"
+#include "design/island/IslandData.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/GlGpu.h"
+#include "engine/draw/HiddenScreen.h"
+#include "engine/draw/PictureFile.h"
+#include "engine/draw/Texture2D.h"
+#include "engine/files/Files.h"
+#include "engine/objects/Transform.h"
+#include "engine/text/Format.h"
+#include "island/IslandSectionManager.h"
+#include "island/companions/IslandCompanions.h"
+#include "island/companions/MewkinTouristController.h"
+#include "island/facilities/FacilityBaseController.h"
+#include "save/UserData.h"
+#include "save/island/Island.h"
+
+#include <cstdlib>
+#include <map>
+
+namespace {
+
+using S = MewkinTouristController::TouristStates;
+
+// The whole island is rebuilt, and everybody lives there. DAY_SECONDS=86400 looks at a whole day, and DAY_PICTURES
+// names a folder for pictures of it.
+struct IslandDayTest : IslandSceneTest {
+    using Cat = Ref<MewkinBaseController>;
+
+    IslandDayTest() {
+        for (const auto& step : GetTables().IslandMasterData->progressList)
+            Data::UserData::Instance()->mIsland->GetInfoPerIslandSelected()->AddProgress(step->id, step->objectname);
+        Island->Build->Begin();
+        RunUntil([&] { return Island->IsEndInit; });
+        if (const char* folder = std::getenv("DAY_PICTURES")) {
+            m_Folder = folder;
+            Gpu::Use<GlGpu>(std::make_unique<HiddenScreen>(1600, 900));
+        }
+        Frames(30);
+        Island->Camera->SetEnabled(false);
+    }
+    static int Seconds() {
+        const char* asked = std::getenv("DAY_SECONDS");
+        return asked ? std::atoi(asked) : 400;
+    }
+    List<Cat> Everybody() const {
+        return Island->IslandRoot->GetTransform()->Parent()->GetSceneObject()->GetComponents<MewkinBaseController>(
+            Search::Below);
+    }
+    int32_t CountObjects() const {
+        return Island->IslandRoot->GetTransform()
+            ->Parent()
+            ->GetSceneObject()
+            ->GetComponents<Transform>(Search::Below)
+            .Count();
+    }
+    static bool IsWalking(const Cat& cat) {
+        const auto walker = cat->GetComponent<MewkinTouristController>();
+        return walker && (walker->CheckTouristState(S::TARGET_MOVE) || walker->CheckTouristState(S::FACILITY_MOVE) ||
+                          walker->CheckTouristState(S::BRIDGE_MOVE));
+    }
+    static Text Name(const Cat& cat) {
+        const auto walker = cat->GetComponent<MewkinTouristController>();
+        const Vector3 at = cat->GetTransform()->Position();
+        return Format("{0} {1} ({2:F1} {3:F1})", cat->MewkinInfo ? cat->MewkinInfo->mewkinid : -1,
+                      walker ? Text(EnumName(walker->TouristState)) : Text("lives there"), at.x, at.z);
+    }
+    void TakePicture(int second) {
+        if (m_Folder.IsEmpty()) return;
+        Island->Camera->SetEnabled(true);
+        Frames(2, 0.05f);
+        Files::Write(Format("{0}/{1:D5}.png", m_Folder, second), ToPng(*Texture2D::OfScreen(0, 0, 1600, 900)));
+        Island->Camera->SetEnabled(false);
+    }
+
+private:
+    Text m_Folder = "";
+};
+
+TEST_F(IslandDayTest, EverybodyGoesAboutTheirBusiness) {
+    constexpr int Step = 3, LongestInOnePlace = 240;
+    Island->Companions->LoadMewkinTourist(60, false);
+    Frames(30);
+    const int32_t objects = CountObjects();
+    struct Life {
+        Vector3 Place;
+        int SecondsThere = 0;
+        bool WasWalking = false;
+    };
+    std::map<const void*, Life> lives;
+    int walks = 0, held = 0, crowded = 0;
+    for (int second = 0; second < Seconds(); second += Step) {
+        Frames(Step * 10, 0.1f);
+        const List<Cat> all = Everybody();
+        for (int32_t i = 0; i < all.Count(); ++i) {
+            const Cat& cat = all[i];
+            const Vector3 now = cat->GetTransform()->Position();
+            Life& life = lives[cat.Get()];
+            const bool hasMoved = Distance(now, life.Place) > 0.3f, isWalking = IsWalking(cat);
+            walks += isWalking;
+            held += isWalking && life.WasWalking && !hasMoved;
+            life = {now, hasMoved ? 0 : life.SecondsThere + Step, isWalking};
+            if (cat->GetComponent<MewkinTouristController>() && life.SecondsThere == LongestInOnePlace)
+                ADD_FAILURE() << second << ": " << Name(cat).Str() << " has been there for long";
+            for (int32_t k = 0; k < i; ++k) {
+                if (Distance(now, all[k]->GetTransform()->Position()) >= 0.55f) continue;
+                ++crowded;
+                if (life.SecondsThere >= 4 * Step && lives[all[k].Get()].SecondsThere >= 4 * Step)
+                    ADD_FAILURE() << second << ": inside each other: " << Name(cat).Str() << ", " << Name(all[k]).Str();
+            }
+        }
+        if (second % 60 < Step) TakePicture(second);
+    }
+    EXPECT_LT(held, walks * 0.03) << "of " << walks;
+    EXPECT_LT(crowded, Seconds() * 2 / Step) << "pairs that pass through each other";
+    EXPECT_LT(CountObjects(), objects * 1.05f);
+    if (std::getenv("DAY_SECONDS"))
+        std::cout << "held " << held << " of " << walks << ", crowded " << crowded << ", objects " << objects << " "
+                  << CountObjects() << "\n";
+}
+
+} // namespace
