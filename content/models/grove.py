@@ -35,8 +35,8 @@ def bridge(old=False):
 
 
 def deck():
-    """What one walks on, and nobody sees."""
-    rows = [[(x, t * BRIDGE, bow(t) + .04 - .3 * (t in (0, 1))) for x in (-.62, .62)] for t in np.linspace(0, 1, 12)]
+    """What one walks on, and nobody sees. It runs out over the ground on both sides."""
+    rows = [[(x, t * BRIDGE, bow(t) + .04 if 0 <= t <= 1 else .01) for x in (-.62, .62)] for t in (-.12, *np.linspace(0, 1, 12), 1.12)]
     points = [p for row in rows for p in row]
     return Shape(points, [(2 * i, 2 * i + 1, 2 * i + 3, 2 * i + 2) for i in range(len(rows) - 1)])
 

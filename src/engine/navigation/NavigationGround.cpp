@@ -18,6 +18,10 @@ void NavigationGround::OnDisable() {
     if (s_Current == this) s_Current = Ref<NavigationGround>();
 }
 
+void NavigationGround::Renew() {
+    if (s_Current) s_Current->m_IsBaked = false;
+}
+
 NavigationMesh* NavigationGround::Baked() { return s_Current ? s_Current->m_Mesh.get() : nullptr; }
 
 NavigationMesh* NavigationGround::Current() {

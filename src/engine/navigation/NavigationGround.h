@@ -15,6 +15,9 @@ public:
     // The same, if somebody has asked for it already.
     static NavigationMesh* Baked();
 
+    // More of it is active now, or less.
+    static void Renew();
+
     void OnEnable() override;
     void OnDisable() override;
 

@@ -5,6 +5,7 @@
 #include "design/island/IslandData.h"
 #include "engine/anim/AnimatorController.h"
 #include "engine/async/Reply.h"
+#include "engine/navigation/NavigationGround.h"
 #include "engine/objects/Transform.h"
 #include "island/IslandSectionManager.h"
 #include "island/companions/BridgeController.h"
@@ -39,7 +40,11 @@ void IslandAreaManager::UpdateReleased() {
     for (const Shared<AreaData>& area : AreaDataList) {
         area->IsReleased = area->AreaId == 0 || CheckKeyItemCompleteArea(area->AreaId);
         area->IsPreReleased |= !area->IsReleased && isBeforeReleased;
-        if (area->AreaObject) area->AreaObject->SetActive(area->IsReleased || (!area->IsReleased && isBeforeReleased));
+        const bool isThere = area->IsReleased || isBeforeReleased;
+        if (area->AreaObject && area->AreaObject->IsActive() != isThere) {
+            area->AreaObject->SetActive(isThere);
+            NavigationGround::Renew(); // a bridge has come, for example
+        }
         if (!area->IsReleased && isBeforeReleased)
             for (const Ref<SceneObject>& preview : area->PreReleaseObjects)
                 if (preview) preview->SetActive(true);

@@ -100,8 +100,11 @@ IslandWalk::Result IslandWalk::Update() {
     if (!Agent) return Result::Stuck;
     const bool isLast = m_Next >= m_Route.Count();
     const float near = !isLast ? 0.8f : m_EndsBeside ? 0.1f : 1; // several may want to get to the same place
-    if (!Agent->IsPathPending() && Agent->RemainingDistance() < near && !GoOn())
-        return m_EndsBeside && !IsFree(Walker->Position()) ? Result::Stuck : Result::Arrived;
+    if (!Agent->IsPathPending() && Agent->RemainingDistance() < near && !GoOn()) {
+        const bool isThere =
+            m_EndsBeside ? IsFree(Walker->Position()) : Agent->Status() == NavigationAgent::PathStatus::Complete;
+        return isThere ? Result::Arrived : Result::Stuck;
+    }
     const bool isWalking = Agent->DrivesPosition();
     if (!isWalking && Agent->IsPathPending()) return Result::Walking;
     const Vector3 ahead = isWalking ? Walker->Position() * 2 - m_LastPlace : Agent->SteeringTarget();

@@ -7,9 +7,11 @@
 #include "engine/draw/PictureFile.h"
 #include "engine/draw/Texture2D.h"
 #include "engine/files/Files.h"
+#include "engine/navigation/NavigationGround.h"
 #include "engine/objects/Transform.h"
 #include "engine/text/Format.h"
 #include "island/IslandSectionManager.h"
+#include "island/companions/AStarWayPointList.h"
 #include "island/companions/IslandCompanions.h"
 #include "island/companions/MewkinTouristController.h"
 #include "island/facilities/FacilityBaseController.h"
@@ -60,11 +62,14 @@ struct IslandDayTest : IslandSceneTest {
         return walker && (walker->CheckTouristState(S::TARGET_MOVE) || walker->CheckTouristState(S::FACILITY_MOVE) ||
                           walker->CheckTouristState(S::BRIDGE_MOVE));
     }
-    static Text Name(const Cat& cat) {
+    static Text Doing(const Cat& cat) {
         const auto walker = cat->GetComponent<MewkinTouristController>();
+        return walker ? Format("{0}@{1}", EnumName(walker->TouristState), walker->AreaGroup) : Text("lives there");
+    }
+    static Text Name(const Cat& cat) {
         const Vector3 at = cat->GetTransform()->Position();
-        return Format("{0} {1} ({2:F1} {3:F1})", cat->MewkinInfo ? cat->MewkinInfo->mewkinid : -1,
-                      walker ? Text(EnumName(walker->TouristState)) : Text("lives there"), at.x, at.z);
+        return Format("{0} {1} ({2:F1} {3:F1})", cat->MewkinInfo ? cat->MewkinInfo->mewkinid : -1, Doing(cat), at.x,
+                      at.z);
     }
     void TakePicture(int second) {
         if (m_Folder.IsEmpty()) return;
@@ -78,6 +83,13 @@ private:
     Text m_Folder = "";
 };
 
+TEST_F(IslandDayTest, OneGetsEverywhereOnFoot) {
+    const auto all = Island->IslandRoot->GetComponents<AStarAlgorithm::WayPoint>(Search::Below);
+    for (const Ref<AStarAlgorithm::WayPoint>& place : all)
+        EXPECT_TRUE(NavigationGround::Current()->FindPath(all[0]->Position(), place->Position()).IsComplete)
+            << place->GetTransform()->Parent()->Name().Str() << " " << place->Name().Str();
+}
+
 TEST_F(IslandDayTest, EverybodyGoesAboutTheirBusiness) {
     constexpr int Step = 3, LongestInOnePlace = 240;
     Island->Companions->LoadMewkinTourist(60, false);
@@ -89,6 +101,7 @@ TEST_F(IslandDayTest, EverybodyGoesAboutTheirBusiness) {
         bool WasWalking = false;
     };
     std::map<const void*, Life> lives;
+    std::map<std::string, int> where;
     int walks = 0, held = 0, crowded = 0;
     for (int second = 0; second < Seconds(); second += Step) {
         Frames(Step * 10, 0.1f);
@@ -106,6 +119,7 @@ TEST_F(IslandDayTest, EverybodyGoesAboutTheirBusiness) {
             for (int32_t k = 0; k < i; ++k) {
                 if (Distance(now, all[k]->GetTransform()->Position()) >= 0.55f) continue;
                 ++crowded;
+                ++where[Format("{0} {1:F0} {2:F0}", Doing(cat), now.x, now.z).Str() + " " + Doing(all[k]).Str()];
                 if (life.SecondsThere >= 4 * Step && lives[all[k].Get()].SecondsThere >= 4 * Step)
                     ADD_FAILURE() << second << ": inside each other: " << Name(cat).Str() << ", " << Name(all[k]).Str();
             }
@@ -115,9 +129,10 @@ TEST_F(IslandDayTest, EverybodyGoesAboutTheirBusiness) {
     EXPECT_LT(held, walks * 0.03) << "of " << walks;
     EXPECT_LT(crowded, Seconds() * 2 / Step) << "pairs that pass through each other";
     EXPECT_LT(CountObjects(), objects * 1.05f);
-    if (std::getenv("DAY_SECONDS"))
-        std::cout << "held " << held << " of " << walks << ", crowded " << crowded << ", objects " << objects << " "
-                  << CountObjects() << "\n";
+    if (!std::getenv("DAY_SECONDS")) return;
+    std::cout << "held " << held << " of " << walks << ", crowded " << crowded << "\n";
+    for (const auto& [place, count] : where)
+        if (count > Seconds() / 200) std::cout << count << " " << place << "\n";
 }
 
 } // namespace
