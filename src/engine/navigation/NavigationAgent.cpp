@@ -160,8 +160,9 @@ void NavigationAgent::Step(const NavigationMesh& ground, float seconds) {
     // It never goes past the last corner, however fast it is.
     float left = m_Pace * seconds;
     const Vector3 before = m_Position;
+    const Vector3 corner = m_Corners[m_Next];
     const bool isMeeting = m_Room > 0 && m_DrivesPosition && left > 0 && m_Held >= 0 && GoAround(ground, left);
-    Slip(isMeeting && Far(m_Position, before) < 0.3f * left, seconds);
+    Slip(isMeeting && Far(before, corner) - Far(m_Position, corner) < 0.3f * left, seconds);
     while (!isMeeting && left > 0 && m_Next < m_Corners.size()) {
         const Vector3 corner = m_Corners[m_Next];
         const float far = Far(m_Position, corner);

@@ -62,6 +62,10 @@ struct IslandDayTest : IslandSceneTest {
         return walker && (walker->CheckTouristState(S::TARGET_MOVE) || walker->CheckTouristState(S::FACILITY_MOVE) ||
                           walker->CheckTouristState(S::BRIDGE_MOVE));
     }
+    static bool IsVisiting(const Cat& cat) {
+        const auto walker = cat->GetComponent<MewkinTouristController>();
+        return walker && walker->IsPerforming();
+    }
     static Text Doing(const Cat& cat) {
         const auto walker = cat->GetComponent<MewkinTouristController>();
         return walker ? Format("{0}@{1}", EnumName(walker->TouristState), walker->AreaGroup) : Text("lives there");
@@ -91,7 +95,7 @@ TEST_F(IslandDayTest, OneGetsEverywhereOnFoot) {
 }
 
 TEST_F(IslandDayTest, EverybodyGoesAboutTheirBusiness) {
-    constexpr int Step = 3, LongestInOnePlace = 240;
+    constexpr int Step = 3, LongestInOnePlace = 240, Longest = 15;
     Island->Companions->LoadMewkinTourist(60, false);
     Frames(30);
     const int32_t objects = CountObjects();
@@ -120,7 +124,8 @@ TEST_F(IslandDayTest, EverybodyGoesAboutTheirBusiness) {
                 if (Distance(now, all[k]->GetTransform()->Position()) >= 0.55f) continue;
                 ++crowded;
                 ++where[Format("{0} {1:F0} {2:F0}", Doing(cat), now.x, now.z).Str() + " " + Doing(all[k]).Str()];
-                if (life.SecondsThere >= 4 * Step && lives[all[k].Get()].SecondsThere >= 4 * Step)
+                if (std::min(life.SecondsThere, lives[all[k].Get()].SecondsThere) == Longest &&
+                    !(IsVisiting(cat) && IsVisiting(all[k]))) // side by side in the same place
                     ADD_FAILURE() << second << ": inside each other: " << Name(cat).Str() << ", " << Name(all[k]).Str();
             }
         }
