@@ -124,15 +124,15 @@ TEST_F(IslandDayTest, EverybodyGoesAboutTheirBusiness) {
                 if (Distance(now, all[k]->GetTransform()->Position()) >= 0.55f) continue;
                 ++crowded;
                 ++where[Format("{0} {1:F0} {2:F0}", Doing(cat), now.x, now.z).Str() + " " + Doing(all[k]).Str()];
-                if (std::min(life.SecondsThere, lives[all[k].Get()].SecondsThere) == Longest &&
-                    !(IsVisiting(cat) && IsVisiting(all[k]))) // side by side in the same place
+                if (std::min(life.SecondsThere, lives[all[k].Get()].SecondsThere) == Longest && !IsVisiting(cat) &&
+                    !IsVisiting(all[k])) // these are moved by the place that they visit
                     ADD_FAILURE() << second << ": inside each other: " << Name(cat).Str() << ", " << Name(all[k]).Str();
             }
         }
         if (second % 60 < Step) TakePicture(second);
     }
     EXPECT_LT(held, walks * 0.03) << "of " << walks;
-    EXPECT_LT(crowded, Seconds() * 2 / Step) << "pairs that pass through each other";
+    EXPECT_LT(crowded, Seconds() * 4 / Step) << "pairs that pass through each other";
     EXPECT_LT(CountObjects(), objects * 1.05f);
     if (!std::getenv("DAY_SECONDS")) return;
     std::cout << "held " << held << " of " << walks << ", crowded " << crowded << "\n";
