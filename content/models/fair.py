@@ -30,7 +30,7 @@ def lanes(x, y):
 # Section, column, row, its building, and what its fifth and its seventh step bring, seen from the middle of the plot. In the order of play.
 PLOTS = [
     ('S0010', 0, 0, 'TeaHouse', [('Parasol', -2.4, -1.6, 0, 1), ('Parasol', 2.3, -1.3, 40, .9)], [('Cherry', 3.1, 2.4, 0, 1)]),
-    ('S0011', 1, 0, 'Dojo', [('Lantern', -2.2, .3, 0, 1), ('Lantern', 2.2, .3, 0, 1)], [('Bamboo', -3.1, 2.2, 0, 1)]),
+    ('S0011', 1, 0, 'Dojo', [('Lantern', -3.6, -1.7, 0, 1), ('Lantern', 3.6, -1.7, 0, 1)], [('Bamboo', -3.1, 2.2, 0, 1)]),
     ('S0012', 2, 0, 'BathHouse', [('Lantern', 2.9, -1.4, 0, 1)], [('Cherry', -3.2, 2.3, 90, 1)]),
     ('S0013', 1, 1, 'DrumTower', [('PaperLanterns', 0, -1.95, 0, 1)], [('Cherry', 3.2, 2.6, 200, 1)]),
     ('S0014', 2, 1, 'MaskStall', [('Lantern', -2.0, -1.2, 0, 1), ('Lantern', 2.0, -1.2, 0, 1)], [('Bamboo', 3.0, 1.9, 40, 1)]),

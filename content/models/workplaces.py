@@ -78,10 +78,10 @@ def tea_house(p):
 def dojo(p):
     """Each one to train has a wooden figure before it and somebody who watches."""
     return 'Facility0011Controller', {
-        **p.stands((-3.3, -1.6, 90), (-1.55, -1.25, 90), (3.3, -1.6, 270)), **p.queue((.6, -2.8, 0), (1.4, -2.85, 280), (2.2, -2.85, 280)),
+        **p.stands((-3.65, .95, 90), (-2.3, -1.4, 90), (3.65, .95, 270)), **p.queue((.6, -2.8, 0), (1.4, -2.85, 280), (2.2, -2.85, 280)),
         'TouristActionDataList': [{'Weight': 5, 'ActionName': 'Dojo_konbo1'}, {'Weight': 3, 'ActionName': 'Dojo_konbo2'}, {'IsSuccess': False, 'Weight': 2, 'ActionName': 'Dojo_konbo3'}],
         'HelperActionDataList': [{'Weight': 1, 'ActionName': 'Dojo_mimamori1'}, {'Weight': 1, 'ActionName': 'Dojo_mimamori2'}]}, {
-        39: (-2.15, -.75, 200), 40: (.05, -1.05, 230), 41: (2.15, -.75, 160), 'host': (1.1, -1.3, 180)}
+        39: (-2.2, .45, 250), 40: (-1.65, -.6, 200), 41: (2.2, .45, 110), 'host': (.9, -1.1, 180)}
 
 
 def bath(p):
@@ -179,7 +179,7 @@ WORKPLACES = dict(S0010=tea_house, S0011=dojo, S0012=bath, S0013=drum, S0014=mas
 
 
 # Buildings besides the first one, by their number: their template, and where they stand
-MORE_BUILDINGS = dict(S0011={6: ('Mokujin', -.75, -1.25, 270), 7: ('Mokujin', -2.5, -1.6, 270), 8: ('Mokujin', 2.5, -1.6, 90)})
+MORE_BUILDINGS = dict(S0011={6: ('Mokujin', -1.5, -1.4, 270), 7: ('Mokujin', -2.85, .95, 270), 8: ('Mokujin', 2.85, .95, 90)})
 
 
 def more_buildings(keyword):
@@ -197,7 +197,7 @@ def between(first, last=None):
 def rice_cakes(p):
     """They are made for the feast."""
     things = [{**thing_(name, mesh), 'Active': False, 'Transform': {'Position': p.place(x, y), 'Angles': [0, turn, 0]}} for name, mesh, x, y, turn in
-              (('Usu', 'Mortar', 2.0, -2.3, 0), ('Kine', 'Pestle', 2.75, -2.35, 20))]
+              (('Usu', 'Mortar', 3.65, .55, 0), ('Kine', 'Pestle', 3.7, -.25, 20))]
     show = {'CreateAnimKind': 'NORMAL', 'CleanAnimKind': 'NORMAL', 'CreateSoundKind': 'BUILDING_PUT_GENERAL', 'CleanSoundKind': 'CLEAN_PUT_GENERAL', 'DelayTimeOut': .6}
     return {'UniqueProgressList': [{'ObjectType': name, 'ParentObject': '.', 'UniqueObjectName': name, 'ExistProgressList': between(step, 'S0010_08'), **show}
                                    for name, step in (('Usu', 'S0010_05'), ('Kine', 'S0010_06'))]}, things
