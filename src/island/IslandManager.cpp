@@ -30,7 +30,10 @@ IslandManager::IslandManager() : ISLAND_CONCERNS(ISLAND_MAKE) IslandRoot() {}
 #undef ISLAND_MAKE
 IslandManager::~IslandManager() = default;
 
-void IslandManager::OnStart() { Clock->Init(); }
+void IslandManager::OnStart() {
+    Clock->Init();
+    Sky->InitSky();
+}
 
 void IslandManager::OnUpdate() {
     Sky->UpdateLight();

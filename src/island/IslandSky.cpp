@@ -78,6 +78,10 @@ void IslandSky::Show(const Look& look) {
     sky->SetFloat("_NighttimeOnly", look.Nighttime);
 }
 
+void IslandSky::InitSky() {
+    Show({.Tint = {0.36f, 0.62f, 0.9f}, .Light = {0.8f, 0.9f, 0.97f}, .Thickness = 1, .Exposure = 1});
+}
+
 void IslandSky::ChangeSkyColor(Color skyTint, Color skyLight, float atmosphereThickness, float exposure,
                                float nighttimeOnly) {
     const Shared<Material> sky = RenderSettings::Sky();

@@ -12,6 +12,7 @@ public:
     float IntensitySunMax = 1, IntensityMoonMax = 0.6f;
     float Evening = 0; // for fireworks: how dark it becomes, from 0 to 1, also by day
 
+    void InitSky(); // over the sea, in place of that of the title
     void InitLight();
     void UpdateLight();
 
