@@ -14,6 +14,7 @@
 #include "home/HomeDownloads.h"
 #include "home/HomeEntry.h"
 #include "home/HomeIdle.h"
+#include "home/HomeNewCompanions.h"
 #include "home/HomePlayButtons.h"
 #include "home/HomeProgress.h"
 #include "home/HomeRequests.h"
@@ -177,6 +178,7 @@ const Step Steps[] = {
 
     {S::ShowDialogOpenNewStage, [](Home home) { return home.Requests->m_PossibleNewStageId >= 1; }},
     {S::Enter, RefillDailyCounts},
+    {S::ShowGetNewBonusMewkin, [](Home) { return HomeNewCompanions::IsDue(); }, Interrupts},
     {S::SubQuestIntroductionStory,
      [](Home home) { return Save().mSubQuest->EndStoryId > 0 || home.IsRegisterCallbackOnEnterCBForSubQuest(); },
      Interrupts},

@@ -13,6 +13,7 @@
 #include "home/HomeLoginBonus.h"
 #include "home/HomeNotices.h"
 #include "home/HomeOptions.h"
+#include "home/HomeNewCompanions.h"
 #include "home/HomePhoto.h"
 #include "home/HomeRirePower.h"
 #include "home/HomeStages.h"
@@ -59,6 +60,7 @@ const Row Rows[] = {
     {S::DressUpMenuFirstPopup, nullptr, [](Home home) { return HomeDressUp::OnDressUpMenuPopup_Enter(home, true); }},
     {S::RirePowerRankUp, nullptr, HomeRirePower::OnRirePowerRankUp_Enter},
     {S::ShowRireRankPopup, nullptr, HomeRirePower::OnShowRireRankPopup_Enter},
+    {S::ShowGetNewBonusMewkin, nullptr, [](Home home) { return HomeNewCompanions::OnGetNewBonusMewkin_Enter(home); }},
     {S::Photo, nullptr, [](Home home) { return HomePhoto::OnPhoto_Enter(home); }},
 
     // What the player has got, and what was not used in time

@@ -3,7 +3,9 @@
 #include "core/DateTimeUtil.h"
 #include "core/define/OtherFlag.h"
 #include "core/hooks/IslandHooks.h"
+#include "design/companions/MewkinData.h"
 #include "engine/objects/RectTransform.h"
+#include "engine/ui/Label.h"
 #include "guide/stories/StoryDemoManager.h"
 #include "home/HomeGame.h"
 #include "home/HomeProfiles.h"
@@ -13,11 +15,13 @@
 #include "island/IslandCameraController.h"
 #include "island/NextProgressMarkers.h"
 #include "save/UserData.h"
+#include "save/companions/Mewkin.h"
 #include "save/island/Island.h"
 #include "save/items/Item.h"
 #include "save/items/Present.h"
 #include "save/missions/SubQuest.h"
 #include "save/player/Player.h"
+#include "ui/companions/EfcGetMewkinFocus.h"
 
 namespace {
 
@@ -74,6 +78,19 @@ TEST_F(HomeScreenTest, ShowsWhatIsSaidOnTheIsland) {
         EXPECT_LE(std::abs(middle.x) + window->AsRect()->Size().x / 2, area->Size().x / 2 + 1) << x;
         Await([&] { return !bubble(); });
     }
+}
+
+TEST_F(HomeScreenTest, PresentsACompanionWhereItLives) {
+    ComeHome();
+    Data::User::Mewkin& cats = *Data::UserData::Instance()->mMewkin;
+    constexpr int32_t Somebody = 12, Nobody = 99999;
+    for (const int32_t id : {Somebody, Nobody}) cats.AddPossessionMewkinIdList(id, true);
+    HomeGame::Instance()->ChangeState(HomeGame::STATE::Enter);
+    Await([] { return !Scenes::FindAll<EfcGetMewkinFocus>().IsEmpty(); });
+    const Text name = MewkinData::Find(Somebody)->LocalizeMewkinName();
+    EXPECT_TRUE(FindObject<Label>("TextTitle")->GetText().Contains(name.View()));
+    Await(IsAtHome);
+    EXPECT_TRUE(cats.GetEventMewkinIdList.IsEmpty());
 }
 
 TEST_F(HomeScreenTest, LeadsFromTheWholeIslandToOneOfItsPlaces) {
