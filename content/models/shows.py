@@ -217,7 +217,7 @@ COMPLETE = 29.0
 # What each show goes round: a section, its house, when it is shown, and from where. And how far from the first land it all lies.
 LANDS = dict(
     IslandComplete=('IslandTour', 'ISLAND_ALIVE', (0, 0), [(0, -4.9, 3.1, 7.6, -2), (2, 4.9, 3.6, 12.4, -2), (4, 9.2, 6.0, 17.2, 24)]),
-    CompleteArea=('GroveTour', 'ISLAND_GROVE_ALIVE', (1, 23), [(3, -4.8, 26.4, 7.6, -12), (6, 7.0, 25.2, 12.4, -8), (9, 2.0, 32.4, 17.2, 0)]))
+    CompleteArea1=('GroveTour', 'ISLAND_GROVE_ALIVE', (1, 23), [(3, -4.8, 26.4, 7.6, -12), (6, 7.0, 25.2, 12.4, -8), (9, 2.0, 32.4, 17.2, 0)]))
 
 
 def complete(name, clip, title, away, tour):

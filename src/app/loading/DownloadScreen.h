@@ -1,0 +1,34 @@
+#pragma once
+
+#include "app/states/GameStateManager.h"
+#include "engine/async/Task.h"
+#include "engine/ui/CanvasGroup.h"
+
+namespace engine {
+class Image;
+class Label;
+} // namespace engine
+
+// Fills the screen while the game waits for a download: a bar, and pictures that a tap turns. Then the game goes on.
+//     DownloadScreen::SetDownloadInfo(layer->GetAllLabels(), GameStateManager::GameStateType::Puzzle);
+//     GameStateManager::Instance()->SetNextGameState(GameStateManager::GameStateType::Download);
+class DownloadScreen : public Component {
+public:
+    static void SetDownloadInfo(const List<Text>& labels, GameStateManager::GameStateType next);
+
+    void OnStart() override;
+    void OnUpdate() override;
+
+private:
+    Task<> Download();
+    Routine KomaWait();
+    Routine TapOrTimeWait(float seconds);
+    void GoOn();
+
+    Ref<Image> mGauge;
+    Ref<Label> mProgress;
+    List<Ref<CanvasGroup>> Panels = List<Ref<CanvasGroup>>::Empty();
+    float mCurProgress = 0, mShowProgress = 0, mChangeValue = 0;
+    bool mFinishKomaRequest = false, mAnimeEnd = false;
+    DESCRIBED(DownloadScreen);
+};
