@@ -6,6 +6,7 @@ import sys
 
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from designs import *  # noqa: E402,F403
+from extras import extra  # noqa: E402
 from layout import *  # noqa: E402,F403
 from post import *  # noqa: E402,F403
 from workplaces import WORKPLACES, more_buildings, own, workplace  # noqa: E402
@@ -291,6 +292,8 @@ def facility(keyword):
         names = [f'{field}{i}' for i in range(len(at))] if several else [field]
         children += [spot(name, *one) for name, one in zip(names, at if several else [at])]
         more[field] = [f'./{name}' for name in names] if several else f'./{field}'
+    if keyword == 'S0007':
+        more['SectionController'] = '..'
     if keyword == 'S0003':
         more['PairList'] = [{'elementNums': [0, 1]}, {'elementNums': [2, 3]}]
     area = AREAS.get(keyword, 0)
@@ -360,7 +363,7 @@ def section(keyword, number, dirty, saved, buildings):
         infos += others
         spots += [made, *places]
         visited.update(FacilityController='./Facility', SectionProgressList=staff(keyword, visited['SectionProgressList'], saved, workers))
-    kind, fields, things = own(keyword)
+    kind, fields, things = extra(keyword) or own(keyword)
     return {'Name': keyword, kind: {
         'SectionId': number, 'AreaId': AREAS.get(keyword, 0), 'MissionKeyword': keyword, 'DirtyMewkinIcon': dirty, 'MewkinIcon': saved, 'BuildingInfoList': infos, **visited, **fields},
         'Children': spots + things}
@@ -390,6 +393,7 @@ def template():
     stones = [{'Name': 'PathStone', 'Transform': {'Position': [round(1.1 * math.cos(a), 3), .05, round(1.1 * math.sin(a), 3)],
                                                   'Angles': [0, round(37 * a), 0], 'Scale': [.8] * 3},
                'MeshRenderer': {'Mesh': 'PathStone', 'Materials': ['Scenery']}} for a in (i * math.tau / 7 for i in range(7))]
+    write_template('AirShipPlan', {'Name': 'AirShipPlan', 'IslandObjectController': {}, 'Animator': {'Controller': 'AirShipPlanMotion'}, 'Children': [here('Blueprint')]})
     write_template('FountainSite', {'Name': 'FountainSite', 'IslandObjectController': {}, 'Children': stones})
 
 

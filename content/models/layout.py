@@ -177,7 +177,7 @@ SECTIONS = [
 ONLY = {('S0007', 1): 'PostAirShip'}
 AREAS = dict(S0003=1, S0006=1, S0009=1, **{key: 2 for key in CENTRES})                # the others lie in the first one
 # Where the cats of these sections wait for help, and live afterwards
-RESIDENTS = dict(S0000=(-3.9, 1.25), S0002=(6.3, 2.0), S0004=(8.5, 3.9), S0007=(-6.7, 6.65), S0003=(-3.0, 25.0), S0006=(5.3, 24.2), S0009=(3.2, 29.6),
+RESIDENTS = dict(S0000=(-3.9, 1.25), S0002=(6.3, 2.0), S0004=(8.5, 3.9), S0007=(-6.6, 6.65), S0003=(-3.0, 25.0), S0006=(5.3, 24.2), S0009=(3.2, 29.6),
                  **{key: (x - 1.3, y - 1.5) for key, (x, y) in CENTRES.items()})
 # Who is there besides: section, from which step on, companion, place (a name, or x, y, turn), and what it does there
 LIVES = []
@@ -189,7 +189,8 @@ MONSTERS = [('Repel', 1, 'S0004_02', 'S0004_03', 'S0004_04', 7.5, 4.5, 0, 'Monst
             ('Boss', 1, 'S0006_05', 'S0006_06', 'S0006_07', 4.0, 26.0, 0, 'MonsterSpot0060')]
 # What visitors come for, once the section is complete: its class, the way that leads there, the seats (x, y, turn, height, and
 # how far behind it one gets up), and the queue (x, y, turn)
-STANDS = dict(S0002=((6.3, 2.0), [(7.1, 1.75), (6.5, 1.45)], (4.3, 1.2)), S0004=((8.5, 3.9), [(9.5, 4.4)], (7.0, 3.1)))  # the owner's place, its wares, the way out
+STANDS = dict(S0002=((6.3, 2.0), [(7.1, 1.75), (6.5, 1.45)], (4.3, 1.2)), S0004=((8.5, 3.9), [(9.5, 4.4)], (7.0, 3.1)),
+              S0007=((-6.6, 6.6), [], (-7.2, 5.1)))  # the owner's place, its wares, the way out
 FACILITIES = dict(S0002=('Facility0002Controller', (6.6, .7), [(5.4, 1.85, 80, 0, 0)], [(4.6, -.2, 30), (4.2, -.9, 30)]),
                   S0004=('Facility0004Controller', (8.6, 2.6), [(7.7, 3.5, 65, 0, 0)], [(8.4, 2.2, 350), (9.1, 1.8, 340)]),
                   S0003=('Facility0003Controller', (-3.4, 23.9), [(-5.7, 26.3, 180, .26, 2.6), (-5.0, 26.0, 180, .26, 2.4), (-4.3, 25.9, 180, .26, 2.3), (-3.9, 26.6, 180, .26, 2.9)],
@@ -197,10 +198,12 @@ FACILITIES = dict(S0002=('Facility0002Controller', (6.6, .7), [(5.4, 1.85, 80, 0
                   S0006=('Facility0006Controller', (6.2, 23.3), [(5.7, 23.95, 14, .3, .62), (6.7, 23.7, 8, .3, .62), (7.7, 23.5, 0, .3, .62)],
                          [(5.0, 22.6, 40), (4.2, 22.4, 60)]),
                   S0009=('Facility0021Controller', (1.9, 29.0), [(.9, 29.9, 0, 0, 0)], [(.1, 29.4, 60), (-.6, 29.2, 80), (-1.3, 29.0, 90)]),
+                  S0007=('Facility0007Controller', (-6.9, 4.9), [(-7.3, 5.95, -8, 0, 0)], [(-8.1, 5.1, 50), (-8.9, 5.0, 80), (-9.7, 4.9, 85)]),
                   S0000=('Facility0000Controller', (-.4, -3.7), [(x, y, turn, .3, .62) for x, y, turn in ROUND],
                          [(-.3, -4.7, 270), (.3, -5.0, 270), (.9, -5.3, 280)]))
 # What else they have: places by name, with their height over the ground
-SPOTS = dict(S0009=dict(mSlideWayPointList=[(3.7, 31.2, 0, 0), (3.6, 33.9, 0, 0)], INPoint=(2, 34.1, 180, 0), mSlideSetPoint=(2, 32.7, 180, 1.3),
+SPOTS = dict(S0007=dict(MailBoxTransformOnTable=(-7.22, 6.5, -8, .74)),
+             S0009=dict(mSlideWayPointList=[(3.7, 31.2, 0, 0), (3.6, 33.9, 0, 0)], INPoint=(2, 34.1, 180, 0), mSlideSetPoint=(2, 32.7, 180, 1.3),
                         SlideWay=[(2, 31.65, 180, 1.1), (2, 30.95, 180, .55), (2, 30.3, 180, .28), (2, 29.8, 180, .22)]))
 GUESTS = ['FarAmber', 'FarBlue']
 # Around neglected places: x, y, half the size, and how high above the ground, so that two may overlap

@@ -264,21 +264,29 @@ def airship_ways():
     hang = .75                                                   # its basket lies at the floor
     bob = {0: [0, hang, 0], 1.3: [.06, hang + .16, 0], 2.6: [0, hang, .05], 3.9: [-.06, hang - .14, 0], 5.2: [0, hang, 0]}
     away = {0: [0, hang, 0], 1.6: [0, hang + 1.2, -.6], 4: [-2, hang + 3.4, -7], 7: [-9, hang + 6, -24]}
+    far = {0: [1, 1, 1], 3.4: [1, 1, 1], 7: [.04, .04, .04]}
     done = lambda t: {'Time': t, 'Operation': 'OnAnimationFinish'}
-    states = [state('postairship_idle', 5.2, [track('', 'Position', bob), track('', 'Rotation', {0: [0, 0, 0], 2.6: [0, 5, 2], 5.2: [0, 0, 0]})], True),
-              state('postairship_departure', 7, [track('', 'Position', away), track('', 'Rotation', {0: [0, 0, 0], 3: [-8, 14, 0], 7: [-4, 20, 0]})]),
+    states = [state('postairship_idle', 5.2, [track('', 'Position', bob), track('', 'Rotation', {0: [0, 0, 0], 2.6: [0, 5, 2], 5.2: [0, 0, 0]}), track('', 'Scale', {0: [1, 1, 1], 5.2: [1, 1, 1]})], True),
+              state('postairship_departure', 7, [track('', 'Position', away), track('', 'Rotation', {0: [0, 0, 0], 3: [-8, 14, 0], 7: [-4, 20, 0]}), track('', 'Scale', far)]),
               state('postairship_arrival', 7, [track('', 'Position', {7 - t: at for t, at in reversed(away.items())}),
-                                               track('', 'Rotation', {0: [0, 200, 0], 4: [4, 194, 0], 6: [0, 60, 0], 7: [0, 0, 0]})])]
+                                               track('', 'Rotation', {0: [0, 200, 0], 4: [4, 194, 0], 6: [0, 60, 0], 7: [0, 0, 0]}),
+                                               track('', 'Scale', {7 - t: size for t, size in reversed(far.items())})])]
     for one in states[1:]:
-        one['OwnClip']['Events'] = ([call(2.5, 'OnAnimationEvent1')] if 'departure' in one['Name'] else []) + [done(7)]
+        one['OwnClip']['Events'] = ([call(5.9, 'OnAnimationEvent1')] if 'departure' in one['Name'] else []) + [done(7)]
     write_json('PostAirShipMotion.AnimatorController', {'Layers': [{'States': states}]})
+
+
+def plan():
+    gone = {0: [1, 1, 1], .25: [1.12, 1.12, 1.12], .8: [.02, .02, .02]}
+    states = [state('Postoffice_01_blueprint_on', 1, []), state('Postoffice_01_blueprint_off', .8, [track('Blueprint', 'Scale', gone), track('Blueprint', 'Rotation', {0: [0, 0, 0], .8: [0, 300, 0]})])]
+    write_json('AirShipPlanMotion.AnimatorController', {'Layers': [{'States': states}]})
 
 
 def post():
     airship_ways()
     propeller = {**here('Propeller'), 'Transform': {'Position': [0, 1.55, 1.42]}, 'ObjectRotate': {'pos': [0, 0, 9]}}
-    write_template('PostAirShip', {'Name': 'PostAirShip', 'IslandObjectController': {}, 'PostAirShipController': {'mAnimator': './Base', 'mAnimationEvents': './Base'}, 'Children': [
-        {'Name': 'Base', 'Animator': {'Controller': 'PostAirShipMotion'}, 'AnimationEvents': {}, 'Children': [here('Airship'), propeller]}]})
+    write_template('PostAirShip', {'Name': 'PostAirShip', 'IslandObjectController': {}, 'PostAirShipController': {'mAnimator': './Base', 'mAnimationEvents': './Base', 'Root': './Base'}, 'Children': [
+        {'Name': 'Base', 'Animator': {'Controller': 'PostAirShipMotion'}, 'AnimationEvents': {}, 'Children': [{**here('Airship'), 'Name': 'body'}, propeller]}]})
 
 
 # ---- what leads to a feature
@@ -367,6 +375,7 @@ if __name__ == '__main__':
         for name, land in LANDS.items():
             complete(name, *land)
         post()
+        plan()
         wardrobe_sign()
         new_land('ReleaseArea', 'OverTheBridge', ([.7, 9, -3], [.7, 8, 8], [1.2, 11, 11.5]), ([24, 0, 0], [20, 0, 0], [30, 0, 0]), [-3, 24, -7], [1, 8, 20])
         new_land('ReleaseArea2', 'OverTheEasternBridge', ([9, 9, 13], [17, 9, 11], [31, 14.5, 5]), ([30, 14, 0], [24, 24, 0], [33, 8, 0]), [27, 24, -5], [33, 8, 20])

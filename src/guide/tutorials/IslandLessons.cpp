@@ -3,6 +3,7 @@
 #include "app/GameInput.h"
 #include "app/UIRoot.h"
 #include "app/states/GameStateManager.h"
+#include "assets/LocalizeManager.h"
 #include "core/define/IslandTutorialData.h"
 #include "core/device/ScreenUtil.h"
 #include "core/hooks/IslandHooks.h"
@@ -141,6 +142,29 @@ Task<> PlayRequested(Ref<TutorialUIManager> director) {
     }
     director->ClearTutorialRequest();
     if (Home() && !Home()->IsBusy()) Home()->ChangeState(HomeGame::STATE::Enter);
+}
+
+Task<> DoTutorialBirdView() {
+    const Ref<TutorialUIManager> director = TutorialUIManager::Instance();
+    const Ref<UIRoot> root = GameStateManager::IsExist() ? GameStateManager::Instance()->mUIRoot : nullptr;
+    if (!root || !root->TutorialCanvas) co_return;
+    struct Said {
+        ~Said() {
+            if (Director) Director->DestroyTutorialWindow(TutorialPanel::CloseType::Scale);
+            GetGameInput().mBackKeyEnable = true;
+        }
+        Ref<TutorialUIManager> Director;
+    };
+    GetGameInput().mBackKeyEnable = false;
+    const Said said{director};
+    const Reply<bool> opened;
+    director->SetTutorialWindow({.Parent = root->TutorialCanvas->GetSceneObject(), .Position = {0, -300, 0}},
+                                LocalizeManager::GetWording("TUTORIAL_MAP_001"),
+                                {.Open = TutorialPanel::OpenType::Scale}, opened.Tells<>(true));
+    co_await opened.Get();
+    co_await director->TapWait();
+    director->SetTutorialWindowText(LocalizeManager::GetWording("TUTORIAL_MAP_002"));
+    co_await director->TapWait();
 }
 
 } // namespace IslandLessons

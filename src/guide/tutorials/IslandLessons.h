@@ -12,5 +12,7 @@ bool IsIslandFree(); // no story is told there, and nothing is being rebuilt
 
 // One after the other, until none is requested any more. Whatever fails on the way, the player can go on afterwards.
 Task<> PlayRequested(Ref<TutorialUIManager> director);
+// What the player can see from above, while he does.
+Task<> DoTutorialBirdView();
 
 } // namespace IslandLessons

@@ -3,10 +3,11 @@
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "engine/anim/Animator.h"
+#include "engine/objects/Transform.h"
 #include "ui/dialogs/PopupManager.h"
 #include "ui/effects/AnimationEvents.h"
 
-COMPONENT(PostAirShipController, FIELD(mAnimator), FIELD(mAnimationEvents), OPERATION(IdleButton));
+COMPONENT(PostAirShipController, FIELD(mAnimator), FIELD(mAnimationEvents), FIELD(Root), OPERATION(IdleButton));
 
 using S = PostAirShipController::PostAirShipAnimState;
 

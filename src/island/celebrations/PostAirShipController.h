@@ -29,6 +29,8 @@ public:
 
     void OnAwake() override;
 
+    Ref<Transform> Root; // which moves with it
+
 private:
     void IdleButton();
     void Begin(const char* state, float share, const Told& event1, const Told& finished);

@@ -1,0 +1,59 @@
+#include "island/sections/IslandSection0002Controller.h"
+
+#include "engine/frame/Time.h"
+#include "guide/tutorials/IslandLessons.h"
+#include "home/HomeGame.h"
+#include "home/MapUIController.h"
+#include "island/IslandCameraController.h"
+#include "island/IslandFocus.h"
+#include "island/IslandInputManager.h"
+#include "island/IslandManager.h"
+#include "island/companions/IslandCompanions.h"
+#include "island/quests/IslandSectionQuestController.h"
+
+COMPONENT(IslandSection0002Controller, BASE(IslandSectionBaseController), FIELD(BirdViewTutorialPos));
+
+namespace {
+
+// However it ends, the player is back on the ground.
+struct FromAbove {
+    explicit FromAbove(IslandManager& island) : Island(&island) {
+        Rig = island.CameraController;
+        if (HomeGame::IsExist())
+            Map = HomeGame::Instance()->GetSceneObject()->GetComponent<MapUIController>(Search::Below, true);
+        Rig->SwitchToBirdview();
+        if (Map) Map->Show();
+        island.Companions->SetHidden(true);
+    }
+    ~FromAbove() {
+        if (Island) Island->Companions->SetHidden(false);
+        if (Map) Map->Hide();
+        if (Rig) Rig->SwitchFromBirdView();
+    }
+    FromAbove(const FromAbove&) = delete;
+
+    Ref<IslandManager> Island;
+    Ref<IslandCameraController> Rig;
+    Ref<MapUIController> Map;
+};
+
+} // namespace
+
+Task<> IslandSection0002Controller::UniquePerform(int32_t param, Ref<IslandProgressController> /*place*/) {
+    constexpr double Longest = 5;
+    const Ref<IslandManager> island = IslandManager::Instance();
+    if (param != static_cast<int32_t>(UniquePerformType::BirdViewTutorial) || !island->CameraController) co_return;
+    for (const auto& quest : island->IslandRoot->GetComponents<IslandSectionQuestController>(Search::Below, true))
+        if (quest->SectionId == OpenRepelSectionId) co_await quest->CreateMonsterIcon();
+    if (IslandInputManager::HasInstance()) IslandInputManager::Instance()->ClearInfo();
+    island->Focus->LookAt(BirdViewTutorialPos);
+
+    const FromAbove view(*island);
+    const double begin = Time::Seconds();
+    co_await Frame();
+    co_await Until([rig = view.Rig, begin] {
+        return !rig || rig->CheckCameraState(IslandCameraController::CameraState::BIRDVIEW) ||
+               Time::Seconds() > begin + Longest;
+    });
+    co_await IslandLessons::DoTutorialBirdView();
+}
