@@ -14,6 +14,7 @@
 #include "island/IslandSectionManager.h"
 #include "island/NextProgressMarkers.h"
 #include "island/NextProgressUI3DController.h"
+#include "island/facilities/FacilityBaseController.h"
 #include "island/quests/IslandQuests.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
@@ -148,9 +149,10 @@ TEST_F(RebuildingTest, EveryStepCanBeMadeAndLeadsToTheNext) {
         ASSERT_LT(++made, 300);
     }
     EXPECT_TRUE(IsPassed(GetTables().IslandMasterData->progressList.Last()->id));
-    EXPECT_EQ(Island->Sections->GetNumSavedMewkin(), 26);
-    EXPECT_EQ(Island->Sections->GetOpenFacilityIdList(0).Count(), 3);
-    EXPECT_EQ(Island->Sections->GetOpenFacilityIdList(1).Count(), 3);
+    for (const auto& section : Island->Sections->SectionDataList) {
+        EXPECT_TRUE(Island->Sections->IsSectionClear(section->SectionId)) << section->SectionId;
+        EXPECT_TRUE(!section->FacilityController || section->FacilityController->IsOpenFacility) << section->SectionId;
+    }
     const Ref<UserDataManager> counters = UserDataManager::Instance(); // all presents have arrived there
     EXPECT_EQ(counters->DisplayJewel(), Save().mItem->Jewel());
     EXPECT_EQ(counters->DisplayAcorn(), Save().mItem->Acorn());
