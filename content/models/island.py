@@ -327,17 +327,29 @@ def standing(name, x, y, turn=0, high=0):
     return {'Name': name, 'Transform': {'Position': [round(x, 3), round(height(x, y) + high, 3), round(y, 3)], 'Angles': [0, turn, 0]}}
 
 
-def bot(cat, keyword, stops, kind='MewkinBotBaseController', **more):
-    """A cat that goes from each of its stops to the next one."""
-    def stop(i, x, y, turn, does, least=5, most=14, **more):
-        return {**standing(f'Stop{i}', x, y, turn), 'MewkinBotTargetPos': {
-            'WaitSecond': [least, most], 'ActionRate': 100, 'WaitAnimation': does, 'NextTarget': [f'../Stop{(i + 1) % len(stops)}'], **more}}
-    x, y, turn, *_ = stops[0]
-    places = [stop(i, *one) for i, one in enumerate(stops)]
-    for place in places:                                        # they are placed in the world
-        place['Transform']['Position'] = [round(a - b, 3) for a, b in zip(place['Transform']['Position'], standing('', x, y)['Transform']['Position'])]
-    return {**standing(f'Bot{cat}', x, y), 'MewkinBotCreater': {'CreateMewkinId': cat, 'AreaGroupId': AREAS.get(keyword, 0), 'MewkinBotBaseController': '.'},
-            kind: {'MovePosList': ['./Stop0'], **more}, 'Children': places}
+def bot(cat, keyword, stops, kind='MewkinBotBaseController', places={}):
+    """A cat that goes from each of its stops to the next one. The places are those that its kind knows by name."""
+    x, y, *_ = stops[0]
+    root = standing(f'Bot{cat}', x, y)
+
+    def spot(name, x, y, turn=0, high=0):
+        made = standing(name, x, y, turn, high)
+        made['Transform']['Position'] = [round(a - b, 3) for a, b in zip(made['Transform']['Position'], root['Transform']['Position'])]
+        return made
+
+    def stop(i, x, y, turn, does='', least=5, most=14, high=0, **more):
+        return {**spot(f'Stop{i}', x, y, turn, high), 'MewkinBotTargetPos': {
+            'WaitSecond': [least, most], 'ActionRate': 100 if does else 0, 'WaitAnimation': does, 'NextTarget': [f'../Stop{(i + 1) % len(stops)}'], **more}}
+    return {**root, 'MewkinBotCreater': {'CreateMewkinId': cat, 'AreaGroupId': AREAS.get(keyword, 0), 'MewkinBotBaseController': '.'},
+            kind: {'MovePosList': ['./Stop0'], **{name: f'./{name}' for name in places}},
+            'Children': [stop(i, *[v for v in one if not isinstance(v, dict)], **next((v for v in one if isinstance(v, dict)), {})) for i, one in enumerate(stops)]
+            + [spot(name, *at) for name, at in places.items()]}
+
+
+def carpenters(*places):
+    """Who works there until it is done, none in step with another."""
+    return [{'Like': 'Carpenter', 'Name': f'Carpenter{i}', 'Transform': {'Position': [x, 0, y], 'Angles': [0, turn, 0]}, 'Animator': {'Speed': 1 - .13 * i},
+             'Children': [{'Name': 'Body', 'SkinnedMeshRenderer': {'Mesh': fur}}]} for i, (x, y, turn, fur) in enumerate(places)]
 
 
 def staff(keyword, life_, saved, workers):
@@ -354,7 +366,8 @@ def section(keyword, number, dirty, saved, buildings):
     spots = [{'Name': f'Building{i}', 'Transform': node('', *place)['Transform']} for i, (*place, _) in enumerate(buildings)]
     x, y = RESIDENTS[keyword]
     spots.append({'Name': 'Resident', 'Transform': {'Position': [x, round(height(x, y), 3), y], 'Angles': [0, round(180 - 3 * (x if x < FAIR_BOX[0] else x - MIDDLE[0]), 1), 0]}})
-    visited = {'SectionProgressList': life(keyword, number, saved, spots)}
+    synced = [{'groupId': 10 * number + i, 'SynchroObjectList': [{'mewkinId': cat} for cat in cats]} for i, cats in enumerate(IN_STEP.get(keyword, []))]
+    visited = {**({'AnimatorSynchroGroupList': synced} if synced else {}), 'SectionProgressList': life(keyword, number, saved, spots)}
     if keyword in FACILITIES:
         spots.append(facility(keyword))
         visited['FacilityController'] = './Facility'
@@ -389,12 +402,12 @@ def template():
     with open(os.path.join(TARGET, '..', 'tables', 'BLTIN_IslandSelectBuildingData.table')) as table:
         designs = [(row['templatekey'], DESIGNS[row['id']][0]) for row in json.load(table)['data'].values()]
     for key, body in [*designs, ('BuildingSite', 'HouseHalf'), ('PostOfficeSite', 'PostOfficeHalf'), ('AirShipSite', 'AirshipFrame')]:
-        write_template(key, building(body, **moving(body)))
+        write_template(key, building(body, **(dict(Children=carpenters(*CARPENTERS[key])) if key in CARPENTERS else moving(body))))
     stones = [{'Name': 'PathStone', 'Transform': {'Position': [round(1.1 * math.cos(a), 3), .05, round(1.1 * math.sin(a), 3)],
                                                   'Angles': [0, round(37 * a), 0], 'Scale': [.8] * 3},
                'MeshRenderer': {'Mesh': 'PathStone', 'Materials': ['Scenery']}} for a in (i * math.tau / 7 for i in range(7))]
     write_template('AirShipPlan', {'Name': 'AirShipPlan', 'IslandObjectController': {}, 'Animator': {'Controller': 'AirShipPlanMotion'}, 'Children': [here('Blueprint')]})
-    write_template('FountainSite', {'Name': 'FountainSite', 'IslandObjectController': {}, 'Children': stones})
+    write_template('FountainSite', {'Name': 'FountainSite', 'IslandObjectController': {}, 'Children': stones + carpenters(*CARPENTERS['FountainSite'])})
 
 
 if __name__ == '__main__':

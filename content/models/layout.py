@@ -179,10 +179,25 @@ AREAS = dict(S0003=1, S0006=1, S0009=1, **{key: 2 for key in CENTRES})          
 # Where the cats of these sections wait for help, and live afterwards
 RESIDENTS = dict(S0000=(-3.9, 1.25), S0002=(6.3, 2.0), S0004=(8.5, 3.9), S0007=(-6.6, 6.65), S0003=(-3.0, 25.0), S0006=(5.3, 24.2), S0009=(3.2, 29.6),
                  **{key: (x - 1.3, y - 1.5) for key, (x, y) in CENTRES.items()})
+# Who works at a building site while it stands: x, y, turn, and the fur
+CARPENTERS = dict(BuildingSite=[(.3, -2.05, 48, 'FarSnow'), (1.85, -1.95, -55, 'FarCoal')], PostOfficeSite=[(.6, -1.75, 5, 'FarBlue')], FountainSite=[(-1.75, -.75, 62, 'FarCream'), (1.0, -1.7, -30, 'FarAmber')])
 # Who is there besides: section, from which step on, companion, place (a name, or x, y, turn), and what it does there
-LIVES = []
+LIVES = [
+    ('S0000', 'S0000_15', 103, (4.7, -1.2, 117), 'island_chat'), ('S0000', 'S0000_15', 104, (5.55, -1.65, 297), 'island_chat_reply'),
+    ('S0000', 'S0000_11', 107, (-7.7, -3.0, 160), 'island_read')]
+# Cats of a section whose motions keep time
+IN_STEP = dict(S0000=[(103, 104)])
 # Who goes its rounds: section, from which step on, companion, and its stops with what it does there: x, y, turn, motion, and for how long
-ROUNDS = []
+ROUNDS = [
+    ('S0000', 'S0000_14', 101, [(-2.9, -.35, 180, 'island_water', 12, 20), (-5.0, -.2, 180, 'island_water', 12, 20), (-6.9, 1.2, 180, 'island_water', 12, 20), (-8.4, .8, 165, 'sit_idle_look', 20, 40),
+                               (-8.4, .8, 165, 'sleep', 25, 50)], 'MewkinBot0001Controller'),
+    ('S0000', 'S0000_13', 102, [(.85, -.75, 190, 'island_sweep', 15, 26), (2.9, 1.3, 190, 'island_sweep', 15, 26), (1.2, 3.9, 180, 'island_sweep', 15, 26), (-1.7, 3.6, 170, 'pawmo_04_160_grooming', 8, 16),
+                               (-2.6, .9, 170, 'island_sweep', 15, 26)]),
+    ('S0000', 'S0000_16', 105, [(6.6, -3.1, 160, 'pawmo_04_161_restless', 3, 4), (7.75, -7.4, 166, dict(high=.62, IgnoreNavMesh=True, IsUniqueAction=True)), (9.0, -3.0, 180, 'pawmo_04_161_restless', 3, 4),
+                               (9.8, -1.5, 190, 'sit_idle_look', 15, 40), (8.6, -1.9, 190, 'pawmo_04_160_grooming', 10, 20)],
+     'MewkinBotS0001DiveController', dict(DivePoint=(8.2, -9.0, 0, 0), ShorePoint=(9.1, -4.6, 0, 0))),
+    ('S0003', 'S0003_05', 106, [(-7.9, 24.5, 20, 'island_water', 12, 20), (-6.6, 22.9, 170, 'sit_idle_look', 15, 30), (4.4, 26.3, 180, 'island_water', 12, 20), (2.3, 24.9, 180, 'pawmo_04_160_grooming', 8, 16)],
+     'MewkinBot0001Controller')]
 # Where monsters wait: driven away at once or in a battle of moves, the fight, the steps that draw them here, lead to them and have the fight, x, y, turn, and what stands there
 MONSTERS = [('Repel', 1, 'S0004_02', 'S0004_03', 'S0004_04', 7.5, 4.5, 0, 'MonsterSpot0056'),
             ('Repel', 2, 'S0003_05', 'S0003_06', 'S0003_07', -1.9, 26.4, 0, 'MonsterSpot0002'),

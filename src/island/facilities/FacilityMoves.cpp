@@ -61,7 +61,7 @@ void Stand(const Cat& companion) {
 Routine WalkOver(Cat companion, Vector3 place, float speed, Text state) {
     constexpr float Patience = 1, Arrived = 0.1f;
     const Ref<NavigationAgent> agent = companion ? companion->GetComponent<NavigationAgent>() : nullptr;
-    if (!agent || !agent->IsOnMesh()) co_return;
+    if (!agent) co_return;
     agent->SetNextPosition(companion->GetTransform()->Position());
     agent->SetDrivesPosition(true);
     agent->SetDrivesRotation(true);

@@ -10,6 +10,7 @@
 #include "engine/navigation/NavigationGround.h"
 #include "engine/objects/Transform.h"
 #include "engine/text/Format.h"
+#include "island/IslandFocus.h"
 #include "island/IslandSectionManager.h"
 #include "island/companions/AStarWayPointList.h"
 #include "island/companions/IslandCompanions.h"
@@ -31,15 +32,24 @@ struct IslandDayTest : IslandSceneTest {
     using Cat = Ref<MewkinBaseController>;
 
     IslandDayTest() {
-        for (const auto& step : GetTables().IslandMasterData->progressList)
+        const char* last = std::getenv("DAY_UNTIL");
+        for (const auto& step : GetTables().IslandMasterData->progressList) {
             Data::UserData::Instance()->mIsland->GetInfoPerIslandSelected()->AddProgress(step->id, step->objectname);
+            if (last && step->objectname == last) break;
+        }
         Island->Build->Begin();
         RunUntil([&] { return Island->IsEndInit; });
         if (const char* folder = std::getenv("DAY_PICTURES")) {
             m_Folder = folder;
             Gpu::Use<GlGpu>(std::make_unique<HiddenScreen>(1600, 900));
         }
-        Frames(30);
+        if (const char* view = std::getenv("DAY_VIEW")) {
+            Vector3 place;
+            float zoom = 1;
+            std::sscanf(view, "%f %f %f", &place.x, &place.z, &zoom);
+            Island->Focus->LookAt(place, zoom);
+        }
+        Frames(60);
         Island->Camera->SetEnabled(false);
     }
     static int Seconds() {
