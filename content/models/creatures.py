@@ -130,6 +130,26 @@ def rabbit():
     return join(body.bone('body'), join(head, eyes(.075, -.22, .335, .024)).bone('head'), ears.bone('ears')), places, 4, pose
 
 
+def tanuki():
+    """It drums on its belly."""
+    fur, dark, soft = '#b08a63', '#5f4636', 'cream'
+    body = ball((.20, .18, .22), (0, .03, .23), fur, 14, 10).bone('body')
+    tummy = drape(patch(oval(0, .22, .13, .14, 16), soft, 2), body.copy(), lift=.008).bone('body')
+    head = ball((.17, .14, .14), (0, -.02, .53), fur, 14, 10)
+    patches = both(drape(patch(oval(.075, .545, .055, .045, 12), dark, 1), head.copy(), lift=.006))
+    snout = ball((.06, .06, .045), (0, -.15, .49), soft, 9, 7) + ball((.022, .016, .016), (0, -.205, .505), 'line', 6, 5)
+    ears = both(ball((.05, .03, .055), (.115, 0, .655), dark, 8, 6))
+    leaf = cushion(curve([(0, -.09), (.06, 0), (0, .10), (-.06, 0)], 14, True), .012, 'leaf', .004, 1, (), True).move(0, -.02, .675)
+    arm = tube([(.16, -.02, .33), (.20, -.14, .29), (.11, -.20, .26)], [.05, .045, .045], dark, 7, 5)
+    feet = both(ball((.065, .09, .04), (.10, -.08, .035), dark, 8, 5)).bone('body')
+    tail = tube([(0, .16, .12), (0, .32, .16), (0, .42, .28)], [.07, .10, .05], fur, 9, 8).paint(lambda x, y, z: dark if int((y + z) * 11) % 2 else fur, True)
+    drum = lambda t, late: .05 * max(0, wave(t, 4, late)) * (t < .7)
+    pose = lambda t: dict(body=((0, 0, .008 * wave(t, 4)), (0, 0, 0)), head=((0, 0, .01 * wave(t, 4)), (4 * wave(t, 2), 0, 10 * wave(t, 1))), tail=((0, 0, 0), (0, 0, 14 * wave(t, 2))),
+                          claw_L=((0, -drum(t, 0), drum(t, 0)), (0, 0, 0)), claw_R=((0, -drum(t, .5), drum(t, .5)), (0, 0, 0)))
+    places = dict(root=(0, 0, 0), body=(0, .03, .1), head=(0, 0, .42), tail=(0, .16, .12), claw_L=(.16, -.02, .33))
+    return join(body, tummy, join(head, patches, snout, ears, leaf, eyes(.075, -.14, .545, .022)).bone('head'), both(arm.bone('claw_L')), feet, tail.bone('tail')), places, 4, pose
+
+
 def turtle():
     shell_ = ball((.26, .30, .20), (0, .02, .12), 'leaf_deep', 18, 10).bend(lambda x, y, z: (x, y, max(z, .09)))
     shell_.paint(lambda x, y, z: mix('leaf_deep', 'grass_light', .6) if (int(math.atan2(y, x) * 2.55 + 20) + int(z * 13)) % 2 else 'leaf_deep', True)
@@ -167,7 +187,7 @@ def dolphin():
 
 # By its number: the body, how it looks, and its size on the island.
 KINDS = {1: (crab, {}, 1), 2: (butterfly, {}, 1.15), 3: (frog, {}, 1), 4: (gull, {}, 1.1), 5: (bee, {}, .8), 6: (squirrel, {}, 1), 7: (duck, {}, 1.15),
-         8: (rabbit, {}, 1.05), 9: (turtle, {}, 1.1), 10: (dolphin, {}, 1.15), 11: (butterfly, dict(color='orange', light='yellow'), 1.15)}
+         8: (rabbit, {}, 1.05), 9: (turtle, {}, 1.1), 10: (dolphin, {}, 1.15), 11: (butterfly, dict(color='orange', light='yellow'), 1.15), 12: (tanuki, {}, 1)}
 # Nobody's, and always there
 WILD = {'ButterflyWhite': (butterfly, dict(color='white', light='yellow'), .8), 'Fish': (fish, {}, 1)}
 name_of = lambda number: ''.join(part.capitalize() for part in (KINDS[number][0].__name__, 'Gold' if KINDS[number][1] else ''))
@@ -248,13 +268,16 @@ WAYS_OF = dict(
     squirrel=way(14, [(0, 0, 0), (5, 0, 0), (6, 1.1, .3), (10, 1.1, .3), (10.9, .4, -.4), (13, .4, -.4), (14, 0, 0)], hops((5 / 14, 6 / 14), (10 / 14, 10.9 / 14), (13 / 14, 1))),
     duck=round_trip(22, 1.7, .9, lambda a: -.02),
     rabbit=way(15, [(0, 0, 0), (4, 0, 0), (5.4, .9, .5), (9, .9, .5), (10.2, 1, -.4), (13.4, 1, -.4), (15, 0, 0)], hops((4 / 15, 5.4 / 15), (9 / 15, 10.2 / 15), (13.4 / 15, 1))),
+    tanuki=way(16, [(0, 0, 0), (9, 0, 0), (10.6, .8, -.2), (13, .8, -.2), (14.6, 0, 0), (16, 0, 0)]),
     turtle=way(30, [(0, 0, 0), (12, 1.2, .2), (15, 1.2, .2), (27, 0, 0), (30, 0, 0)]),
     dolphin=leap(), fish=leap(.45, .5, 5, .3))
 
 # Who lives where: the number, x, y, the steps from which on there is a hint, and whether the place is the water.
-HOMES = [(1, 3.9, -4.55, 'S0000_03', False), (2, -3.9, -1.9, 'S0000_07', False), (5, 5.6, -1.0, 'S0000_14', False), (4, 9.2, -6.2, 'S0000_16', True), (9, 11.0, -.9, 'S0002_03', False),
+HOMES = [(1, 3.9, -4.55, 'S0000_04', False), (2, -3.9, -1.9, 'S0000_07', False), (5, 5.6, -1.0, 'S0000_14', False), (4, 9.2, -6.2, 'S0000_16', True), (9, 11.0, -.9, 'S0002_03', False),
          (3, 2.4, 9.1, 'S0002_08', False), (7, -8.6, -6.0, 'S0002_05', True), (6, -2.7, 12.5, 'S0004_02', False), (10, 15.4, -4.4, 'S0004_10', True),
-         (8, 3.0, 22.0, 'S0003_01', False), (11, -7.6, 24.4, 'S0003_04', False), (7, 10.2, 19.6, 'S0006_02', True), (6, 10.0, 31.2, 'S0006_07', False), (4, -10.4, 19.4, 'S0003_02', True), (2, 4.6, 26.8, 'S0009_04', False)]
+         (8, 4.3, 21.1, 'S0003_01', False), (11, -7.6, 24.4, 'S0003_04', False), (7, 10.2, 19.6, 'S0006_02', True), (6, 10.0, 31.2, 'S0006_07', False), (4, -10.4, 19.4, 'S0003_02', True), (2, 4.6, 26.8, 'S0009_04', False),
+         (12, 33.6, 8.6, 'S0008_04', False), (11, 30.0, 16.0, 'S0010_02', False), (3, 43.4, 8.4, 'S0015_02', False), (8, 54.6, 16.8, 'S0017_02', False), (2, 39.6, 26.0, 'S0011_04', False),
+         (9, 47.4, 8.2, 'S0019_02', False), (7, 41.5, 4.2, 'S0010_08', True), (4, 28.0, 4.6, 'S0016_02', True), (10, 56.5, 5.0, 'S0020_02', True)]
 
 
 def figure(name, size):

@@ -5,6 +5,7 @@ import os
 import sys
 
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
+from ships import airship  # noqa: E402
 from things import *  # noqa: E402,F403
 from layout import *  # noqa: E402,F403
 
@@ -156,6 +157,57 @@ def picnic():
     return shade(join(cloth, checks, basket, cake, apple, *rows), reach=.3)
 
 
+def teapot():
+    """On a tray, with two cups."""
+    tray = cushion(oval(0, 0, .46, .32, 20), .05, 'wood', .02)
+    pot = spin(((.10, .05), (.19, .11), (.21, .22), (.15, .32), (.07, .35)), 'leaf_deep', 18) + ball((.035,) * 3, (0, 0, .37), 'leaf_deep', 8, 6)
+    pot += tube([(.17, 0, .18), (.28, 0, .24), (.33, 0, .33)], [.05, .032, .022], 'leaf_deep', 7, 6)
+    pot += tube([(-.14, 0, .30), (-.10, 0, .47), (.10, 0, .47), (.14, 0, .30)], .018, 'plank', 5, 12)
+    cups = [spin(((.045, .05), (.06, .14), (.05, .14), (.04, .11), (.005, .11)), 'cream', 10).move(x, -.18) for x in (-.16, .08)]
+    return shade(join(tray, pot.move(0, .05), *cups), reach=.3)
+
+
+def daruma():
+    """It wants the player to do his best."""
+    body = ball((.29, .27, .29), (0, 0, .28), 'red', 20, 14).bend(lambda x, y, z: (x, y, max(z, .0)))
+    face_ = drape(patch(oval(0, .34, .17, .13, 20), 'cream', 2), body.copy(), lift=.010)
+    onto = join(body, face_)
+    eyes_ = [drape(patch(oval(x, .35, .052, .055, 12), 'white', 1), onto, lift=.006) for x in (-.075, .075)] + [drape(patch(oval(.075, .35, .026, .028, 10), 'line', 0), onto, lift=.014)]
+    brows = [drape(patch(curve([(s * .02, .42), (s * .07, .455), (s * .13, .43), (s * .07, .43)], 12, True), 'line', 0), onto, lift=.012) for s in (-1, 1)]
+    belly = drape(patch(curve([(-.05, .10), (0, .18), (.05, .10), (0, .12)], 12, True), 'yellow', 0), onto, lift=.012)
+    return shade(join(body, face_, *eyes_, *brows, belly), reach=.3)
+
+
+def koi():
+    """A tub with two of them."""
+    tub = spin(((.36, 0), (.42, .14), (.42, .28), (.38, .28), (.36, .2), (.02, .2)), 'wood', 24).paint(lambda x, y, z: 'yellow' if .09 < z < .13 and math.hypot(x, y) > .38 else mix('wood', 'plank', .5 + .5 * (int(math.atan2(y, x) * 3.8 + 20) % 2)))
+    water = cushion(oval(0, 0, .37, .37, 20), .01, 'shallow', .003).move(0, 0, .22)
+    fishes = [(ball((.05, .13, .02), (0, 0, .235), 'white', 9, 5).paint(lambda x, y, z: 'orange' if math.sin(y * 30 + x * 20) > .2 else 'white') + ball((.045, .04, .01), (0, .14, .235), 'orange', 6, 4)).turn(0, 0, a).move(x, y)
+              for a, x, y in ((30, -.12, -.06), (200, .13, .09))]
+    return shade(join(tub, water, *fishes, ball((.09, .08, .012), (.16, -.18, .235), 'leaf', 10, 4)), reach=.3)
+
+
+def sweets():
+    """Dumplings on sticks."""
+    plate = spin(((.18, 0), (.30, .06), (.31, .08), (.27, .07), (.02, .04)), 'glass', 20)
+    sticks = []
+    for i, a in enumerate((-28, 0, 28)):
+        stick = beam((0, -.30, 0), (0, .18, 0), .012, 'plank')
+        stick += [ball((.062,) * 3, (0, y, 0), c, 9, 7) for y, c in ((-.02, 'pink'),)][0] + ball((.062,) * 3, (0, .09, 0), 'white', 9, 7) + ball((.062,) * 3, (0, .20, 0), 'grass_light', 9, 7)
+        sticks.append(stick.turn(0, 0, a).move(0, -.03, .12 + .03 * (i == 1)))
+    table = block(.62, .5, .16, 'red', .03, (0, 0, 0))
+    return shade(join(table, plate.move(0, 0, .16), *[one.move(0, 0, .15) for one in sticks]), reach=.3)
+
+
+def sack():
+    """What the thief has put down."""
+    cloth = lambda x, y, z: 'cream' if math.sin(x * 34) * math.sin(z * 34 + 1) * math.cos(y * 30) > .35 else 'leaf_deep'
+    body = ball((.32, .29, .27), (0, 0, .24), 'leaf_deep', 22, 15).bend(lambda x, y, z: (x * (1 - .5 * smooth(.36, .5, z)), y * (1 - .5 * smooth(.36, .5, z)), max(z, 0))).paint(cloth)
+    ties = [ball((.13, .05, .045), (s * .11, 0, .53), 'leaf_deep', 9, 6).turn(0, -s * 18) for s in (-1, 1)]
+    loot = ball((.15, .045, .05), (.10, -.05, .58), 'scarf', 9, 6).turn(0, -50, 0) + ball((.05,) * 3, (-.30, -.26, .05), 'red', 8, 6) + ball((.05, .05, .06), (.36, -.20, .05), 'stripe', 8, 6)
+    return shade(join(body, *ties, loot), reach=.3)
+
+
 def pumpkin():
     def one(size, color):
         out = ball((.36, .36, .27), (0, 0, .25), color, 30, 12)
@@ -170,15 +222,19 @@ def pumpkin():
 # By the number of the tap event: its body, x, y, turn, size. Those of the second land are in the second area.
 FINDS = {
     1: (shell, 2.2, -4.75, 12, 1.15), 2: (berries, -6.1, .65, 0, 1.1), 3: (hive, 5.6, -1.0, -10, 1.05), 4: (chest, 10.3, -2.0, -24, 1.2),
-    5: (bottle, -7.6, -2.7, 0, 1.25), 6: (bath, -2.9, 6.1, 0, 1.1), 7: (log, -9.7, 8.5, 0, 1.25), 8: (crystal, 10.9, 9.3, 0, 1.25),
+    5: (bottle, -7.6, -2.7, 0, 1.25), 6: (bath, -2.9, 6.1, 0, 1.1), 7: (log, -11.4, 8.6, 0, 1.25), 8: (crystal, 10.9, 9.3, 0, 1.25),
     9: (castle, 12.1, .6, -18, 1.2), 10: (mushrooms, 6.4, 22.0, 0, 1.15), 11: (nest, -8.2, 25.2, 0, 1.15), 12: (honey, 2.9, 26.5, 0, 1.15),
-    13: (picnic, -5.4, 21.9, 14, 1.2), 14: (pumpkin, -8.7, 32.6, 0, 1.2)}
+    13: (picnic, -5.4, 21.9, 14, 1.2), 14: (pumpkin, -8.7, 32.6, 0, 1.2),
+    16: (teapot, 31.6, 25.8, 0, 1.2), 17: (daruma, 38.4, 16.0, 0, 1.1), 18: (koi, 41.2, 23.2, 0, 1.15), 19: (sweets, 48.8, 26.0, 0, 1.15), 20: (sack, 10.2, 21.3, 0, 1.1)}
 # Monsters that come back: the body, its controller, x, y, turn, size, and where its mark is
 STRAYS = {15: (('LizardShell', 'LizardMotion', 'IslandMonster0056', ['LizardStrikes', 'LizardHurts', 'MonsterFalls']), 11.2, 31.4, -12, 1.2)}
 
 
-def area_of(y):
-    return 1 if y > 18 else 0
+SHIP = (16.2, 30.2)                                    # where the airship of the expeditions hangs
+
+
+def area_of(x, y):
+    return 2 if x > 20 else 1 if y > 18 else 0
 
 
 def write_template(name, tree):
@@ -188,22 +244,23 @@ def write_template(name, tree):
 
 def template():
     touch = lambda high, wide: {'BoxCollider': {'Center': [0, high / 2, 0], 'Size': [wide, high, wide]}, 'IslandItemColliderData': {'mAttr': 'TAP_EVENT'}}
-    places = {0: {}, 1: {}}
+    places = {0: {}, 1: {}, 2: {}}
     for number, (body, x, y, turn, size) in FINDS.items():
         name = f'Find{body.__name__.capitalize()}'
         write_template(f'TapEvent{number:04}', {'Name': f'TapEvent{number:04}', **touch(.9, 1.1), 'IslandTapEventController': {}, 'Children': [
             {'Name': 'Body', 'Transform': {'Angles': [0, -turn, 0], 'Scale': [size] * 3}, 'MeshRenderer': {'Mesh': name, 'Materials': ['Scenery']}}]})
-        places[area_of(y)][number] = (x, y)
+        places[area_of(x, y)][number] = (x, y)
     for number, ((mesh, motion, kind, sounds), x, y, turn, size) in STRAYS.items():
         write_template(f'TapEvent{number:04}', {'Name': f'TapEvent{number:04}', **touch(1.6, 1.8), 'IslandTapEventController': {'ViewObject': './Body'}, 'Children': [
             {'Name': 'Body', 'Transform': {'Angles': [0, -turn, 0], 'Scale': [size] * 3}, 'SkinnedMeshRenderer': {'Mesh': mesh, 'Materials': ['FeltMonster']},
              'Animator': {'Controller': motion}, kind: {'Animator': '.', 'SE': sounds}}]})
-        places[area_of(y)][number] = (x, y)
+        places[area_of(x, y)][number] = (x, y)
     spot = lambda number, x, y: {'Name': f'Event{number}', 'Transform': {'Position': [x, round(height(x, y), 3), y]}}
     unit = lambda area: {'Name': f'Area{area}', 'IslandTapEventUnit': {'TapEventUnitDict': {str(n): f'./Event{n}' for n in places[area]}},
                          'Children': [spot(n, *at) for n, at in places[area].items()]}
     write_template('IslandFinds', {'Name': 'IslandFinds', 'IslandTapEventManager': {'PerAreaDict': {str(a): f'./Area{a}' for a in places}},
-                                   'Children': [unit(area) for area in places]})
+                                   'Children': [unit(area) for area in places] + [
+        {'Like': 'ExpeditionShip', 'Name': 'ExpeditionShip', 'Transform': {'Position': [SHIP[0], .3, SHIP[1]], 'Angles': [0, 30, 0]}}]})
 
 
 if __name__ == '__main__':
@@ -216,6 +273,9 @@ if __name__ == '__main__':
         shape = body()
         export([build(shape, name)], os.path.join(TARGET, name + '.glb'))
         print(f'{name}: {shape.triangles()} triangles', flush=True)
+    if not wanted or 'AirshipBlue' in wanted:
+        clear()
+        export([build(airship('scarf', False), 'AirshipBlue')], os.path.join(TARGET, 'AirshipBlue.glb'))
     if not wanted or 'template' in wanted:
         template()
     if 'sheet' in wanted:

@@ -249,9 +249,11 @@ def step(key, old, new):
     group = lambda name, things: {'Name': name, 'Active': name == 'OnToOff',
                                   'Children': [thing(t) if isinstance(t, str) else thing(*t) for t in things]}
     edited = dict(zip(('EditType', 'CompletionListIndex'), EDITED[key])) if key in EDITED else None
-    quests = [{'Name': 'Quest', f'IslandProgress{kind}Quest': {'SectionController': f'../../../Sections/{kind}{fight}'}}
+    quests = [{'Name': 'Quest', f'IslandProgress{kind}' + 'Quest' * (kind != 'Drubbo'): {'SectionController': f'../../../Sections/{kind}{fight}'}}
               for kind, fight, _, leads, *_ in MONSTERS if leads == key]
-    return {'Name': key, 'IslandProgressController': {'IconOrigin': './Origin', 'ProgressOrigin': './Origin'}, **({'IslandEditModeData': edited} if edited else {}), 'Children': quests + [
+    helped = {'IsUseMewkinGun': True, 'MewkinGun': {'Type': TROOPS[key], 'Template': 'HelpingTroop', 'PosStart': [-2.4, -high, -1.1], 'PosEnd': [2.6, -high, -1.1], 'Timer': 2.6,
+                                                    'EndAnimationName': 'satisfaction'}} if key in TROOPS else {}
+    return {'Name': key, 'IslandProgressController': {'IconOrigin': './Origin', 'ProgressOrigin': './Origin', **helped}, **({'IslandEditModeData': edited} if edited else {}), 'Children': quests + [
         {'Name': 'Origin', 'Transform': {'Position': [x, round(height(x, y) + high, 3), y]}},
         {'Name': 'ObjectControl', 'Children': [group('OnToOff', old), group('OffToOn', new)]}]}
 
@@ -259,9 +261,9 @@ def step(key, old, new):
 def monster(kind, fight, comes, _, goes, x, y, turn, what):
     spot = lambda step, stands: {'ProgressObject': f'../../Places/{step}', 'IsCreate': stands, 'IsDispMapIcon': True, 'DicKey': 'Monster',
                                  'TemplateName': what, 'TemplateTransform': './Spot'}
-    return {'Name': f'{kind}{fight}', f'IslandSection{kind}QuestController': {
-        'SectionId': (9900 if kind == 'Repel' else 9950) + fight, **({'RepelMasterID': fight} if kind == 'Repel' else {}),
-        'SpotList': [spot(comes, True), spot(goes, False)]},
+    return {'Name': f'{kind}{fight}', f'IslandSection{kind}{"Quest" * (kind != "Drubbo")}Controller': {
+        'SectionId': dict(Repel=9900, Boss=9950, Drubbo=9980)[kind] + fight, **({'SectionProgressList': [f'../../Places/{step}' for step in THIEF_AFTER]} if kind == 'Drubbo' else {}), **({'RepelMasterID': fight} if kind == 'Repel' else {}),
+        'SpotList': [spot(comes, True)] + ([spot(goes, False)] if goes else [])},
         'Children': [{'Name': 'Spot', 'Transform': {'Position': [x, round(height(x, y), 3), y], 'Angles': [0, turn, 0]}}]}
 
 
@@ -390,6 +392,7 @@ def template():
         {'Name': 'Scenery', 'Children': [node(*one) for one in SCENERY]},
         {'Name': 'Places', 'Children': [step(*place) for place in PLACES]},
         {'Name': 'Sections', 'Children': [section(*one) for one in SECTIONS] + [monster(*one) for one in MONSTERS]},
+        {**step('MyGarden', *GARDEN), 'Name': 'MyGarden'},
         {'Name': 'MyHome', 'Transform': node('', *HOME)['Transform'],
          'MirelBuildingController': {'SectionId': 30000, 'ObjectBasePos': '.', 'IconOrigin': './Origin', 'ProgressOrigin': './Origin'},
          'IslandEditModeData': {'EditAreaType': 'MIREL', 'EditType': 'HOUSE_SMALL'}, 'Children': [{'Name': 'Origin', 'Transform': {'Position': [0, 2.2, 0]}}]},

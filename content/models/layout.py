@@ -152,13 +152,14 @@ PLACES = [
     ('S0009_06', [], []),
     ('S0009_07', [], [('Lamp', .2, 28.2, 0, 1), ('Lamp', 2.9, 28.6, 180, 1)]),
     ('S0009_08', [], []),
+    ('DB_0001', [], []),
 ] + FAIR_PLACES
 # Where the mark of a step floats that changes nothing here itself
 AT = dict(NS_0007=(-8.1, 7.5), S0007_05=(-8.1, 7.5), S0007_07=(-11.1, 7.0), S0007_08=(-11.1, 7.0), S0007_22=(-8.1, 7.5),
           S0000_08=(-4.9, 3.1), S0000_13=(0, 1.4), S0000_17=(-4.9, 3.1), NS_0002=(4.9, 3.6), S0002_07=(4.9, 3.6), S0002_09=(4.9, 3.6),
           S0000_03=(-6.2, 2.0), S0002_02=(6.4, 2.6), S0000_10=(-4, -1.4), NS_0004=(9.2, 6.0), S0004_08=(9.2, 6.0), S0004_11=(9.2, 6.0),
           S0003_06=(-4.8, 26.4), S0003_08=(-4.8, 26.4), NS_0006=(7.0, 25.2), S0006_06=(7.0, 25.2), S0006_08=(7.0, 25.2),
-          NS_0009=(2.0, 32.4), S0009_06=(2.0, 32.4), S0009_08=(2.0, 32.4), **FAIR_AT)
+          NS_0009=(2.0, 32.4), S0009_06=(2.0, 32.4), S0009_08=(2.0, 32.4), DB_0001=(8.9, 21.4), **FAIR_AT)
 
 # Where the player chooses a design: what kind of thing it is, and its place in the section
 EDITED = dict(S0000_08=('HOUSE', 0), S0000_13=('WATER', 1), S0002_07=('HOUSE', 0), S0004_08=('HOUSE', 0))
@@ -201,7 +202,12 @@ ROUNDS = [
 # Where monsters wait: driven away at once or in a battle of moves, the fight, the steps that draw them here, lead to them and have the fight, x, y, turn, and what stands there
 MONSTERS = [('Repel', 1, 'S0004_02', 'S0004_03', 'S0004_04', 7.5, 4.5, 0, 'MonsterSpot0056'),
             ('Repel', 2, 'S0003_05', 'S0003_06', 'S0003_07', -1.9, 26.4, 0, 'MonsterSpot0002'),
-            ('Boss', 1, 'S0006_05', 'S0006_06', 'S0006_07', 4.0, 26.0, 0, 'MonsterSpot0060')]
+            ('Boss', 1, 'S0006_05', 'S0006_06', 'S0006_07', 4.0, 26.0, 0, 'MonsterSpot0060'),
+            ('Drubbo', 1, 'DB_0001', 'DB_0001', None, 8.9, 21.4, 0, 'IslandThief')]      # the thief cat stays
+THIEF_AFTER = ['NS_0006', 'NS_0009']                   # of these steps, two have to follow complete sections
+# Where a troop of cats lends a hand: it sweeps, or waters what is planted
+TROOPS = {**dict.fromkeys(('S0000_03', 'S0000_10', 'S0002_02', 'S0004_02', 'S0003_01', 'S0006_01', 'S0009_01'), 'TYPE1'),
+          **dict.fromkeys(('S0000_14', 'S0002_08', 'S0003_04', 'S0006_04', 'S0009_05'), 'TYPE2')}
 # What visitors come for, once the section is complete: its class, the way that leads there, the seats (x, y, turn, height, and
 # how far behind it one gets up), and the queue (x, y, turn)
 STANDS = dict(S0002=((6.3, 2.0), [(7.1, 1.75), (6.5, 1.45)], (4.3, 1.2)), S0004=((8.5, 3.9), [(9.5, 4.4)], (7.0, 3.1)),
@@ -227,6 +233,9 @@ YARDS = dict(Fountain=(0, 1.4, 2.6, 2.3, .05), Garden=(-4, -1.4, 3.3, 1.9, .02),
 
 # Where the heroine lives from the start: x, y, turn, size
 HOME = (-9.9, 1.5, 20, .72)
+
+GARDEN = ([('Bush', -9.5, .15, 20, .5), ('Rock', -9.0, -.3, 60, .4)],                       # before the game is complete, and afterwards
+          [('PathStone', -9.55, .35, 10, .62), ('PathStone', -9.4, -.15, 70, .6), ('PathStone', -9.0, -.55, 30, .62)])
 
 SCENERY = [
     ('Palm', -11.7, .4, 100, 1), ('Palm', 9.4, -.4, 12, 1.1), ('Palm', 10.6, 2.4, 60, .9), 

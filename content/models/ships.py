@@ -91,10 +91,10 @@ def ship():
     return shade(join(*parts), reach=.55, ground=None)
 
 
-def airship():
+def airship(color='red', letters=True):
     """Letters travel in it. It hangs in the air, its basket at 0."""
-    body = ball((.62, 1.25, .60), (0, 0, 1.55), 'red', 24, 14, 2.15)
-    body.paint(lambda x, y, z: 'yellow' if abs(y) > 1.05 else 'cream' if int((math.atan2(x, z - 1.55) / math.pi + 1) * 6 + .5) % 2 else 'red', True)
+    body = ball((.62, 1.25, .60), (0, 0, 1.55), color, 24, 14, 2.15)
+    body.paint(lambda x, y, z: 'yellow' if abs(y) > 1.05 else 'cream' if int((math.atan2(x, z - 1.55) / math.pi + 1) * 6 + .5) % 2 else color, True)
     fins = [Shape([(0, .85, 0), (0, 1.55, .50), (0, 1.75, .48), (0, 1.5, 0)], [(0, 1, 2, 3), (3, 2, 1, 0)], 'scarf').turn(0, a).move(0, 0, 1.55)
             for a in (0, 90, -90, 180)]
     basket = block(.62, .95, .34, 'plank', .09, (0, 0, 0), (.1, .2)).fade('wood', 'plank') + block(.70, 1.03, .07, 'trunk', .03, (0, 0, .32))
@@ -102,7 +102,7 @@ def airship():
     letter += ball((.05, .02, .05), (0, -.53, .18), 'red', 7, 5)
     bags = [ball((.16, .15, .17), (x, y, .44), 'cream', 9, 6, 2.4).fade('sand_wet', 'cream') for x, y in ((-.14, .22), (.15, .05), (-.08, -.18))]
     ropes = [tube([(x * .30, y * .46, .36), (x * .46, y * .62, 1.18)], .018, 'cream', 4, 2) for x in (-1, 1) for y in (-1, 1)]
-    return shade(join(body, *fins, basket, letter, *bags, *ropes), reach=.5, ground=None)
+    return shade(join(body, *fins, basket, *([letter, *bags] if letters else []), *ropes), reach=.5, ground=None)
 
 
 def propeller():

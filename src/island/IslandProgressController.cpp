@@ -18,7 +18,7 @@ COMPONENT(IslandProgressController, FIELD(IconOrigin), FIELD(ProgressOrigin), FI
           FIELD(PerformPositionOffset), FIELD(WaitTimePerObject), FIELD(WaitTimeEndObjectControll),
           FIELD(IsNoWaitOnToOff), FIELD(IsNoAnimNoEffect), FIELD(mCreateSoundKind), FIELD(mCleanSoundKind),
           FIELD(IsUseAccelCurve), FIELD(AccelCurve), FIELD(IsUserPerformCamera), FIELD(PerformanceVirtualCamera),
-          FIELD(IsUseAnimator), FIELD_AS(mAnimator, "Animator"));
+          FIELD(IsUseMewkinGun), FIELD_AS(m_Troop, "MewkinGun"), FIELD(IsUseAnimator), FIELD_AS(mAnimator, "Animator"));
 
 namespace {
 
@@ -123,10 +123,17 @@ Task<> IslandProgressController::PlayProgress() const {
 
 Task<> IslandProgressController::ObjectControl() {
     if (IsUseAnimator) co_return co_await PlayProgress();
+    const auto troop = StartTask(this, LendHand());
     if (IsNoWaitOnToOff) StartTask(this, ObjectControlAllChildren("OnToOff", true));
     else co_await ObjectControlAllChildren("OnToOff", true);
     co_await ObjectControlAllChildren("OffToOn", false);
+    co_await Until([&] { return !troop.IsRunning(); });
     co_await Seconds(WaitTimeEndObjectControll);
+}
+
+Task<> IslandProgressController::LendHand() const {
+    if (IsUseMewkinGun && !IsNoAnimNoEffect)
+        co_await MewkinGun::Work(m_Troop, ProgressOrigin ? ProgressOrigin : GetTransform());
 }
 
 Task<> IslandProgressController::ObjectControlAllChildren(Text name, bool isOnToOff) {

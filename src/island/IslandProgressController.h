@@ -6,6 +6,7 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/values/Curve.h"
 #include "engine/values/Vector3.h"
+#include "island/companions/MewkinGun.h"
 
 namespace engine {
 class Animator;
@@ -40,6 +41,8 @@ public:
     Curve AccelCurve;
     bool IsUserPerformCamera = false; // it has a view of its own, in place of the island's
     Ref<VirtualCamera> PerformanceVirtualCamera;
+    bool IsUseMewkinGun = false; // cats lend a hand
+    MewkinGun::MewkinGunData m_Troop;
     // Its animation "Progress" makes the change.
     bool IsUseAnimator = false;
     Ref<Animator> mAnimator;
@@ -65,6 +68,7 @@ private:
     Task<> ObjectControlAllChildren(Text group, bool isOnToOff);
     // How long it takes, as far as others wait for it.
     float Exchange(const Ref<Transform>& thing, bool isOnToOff) const;
+    Task<> LendHand() const;
     Task<> PlayProgress() const;
     bool IsEmpty() const; // it changes nothing itself
     Ref<Transform> Group(std::string_view name) const;

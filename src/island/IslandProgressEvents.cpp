@@ -159,6 +159,7 @@ Task<> IslandProgressManager::Perform(Event event, int32_t progressId) {
                                       LocalizeManager::GetWording("ISLAND_EPISODE_COMPLETE"),
                                       PopupManager::CloseType::Close);
             break;
+        case Kind::AppearDrubbo: co_await mIsland.Quests->AppearDrubbo(progressId); break;
         case Kind::RepelQuestPrepare: mIsland.Quests->IsForceRepelOpen = true; break;
         case Kind::BossQuestPrepare: mIsland.Quests->IsForceBossOpen = true; break;
         case Kind::IslandStory:

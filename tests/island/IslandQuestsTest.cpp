@@ -104,4 +104,16 @@ TEST_F(IslandQuestsTest, AFightCanBeLeftOutOrPutOff) {
     EXPECT_FALSE(IsMonsterThere());
 }
 
+TEST_F(IslandQuestsTest, TheThiefComesWithTheStepBeforeItAndStays) {
+    for (int32_t id = IdOf("S0004_02"); id < IdOf("S0006_08"); ++id) Save().mIsland->SetProgress(0, id, false);
+    Island->Markers->UpdateProgressUI();
+    const Ref<Transform> thief = Island->IslandRoot->GetTransform()->Find("Sections/Drubbo1/Spot");
+    EXPECT_EQ(thief->ChildCount(), 0);
+    EXPECT_FALSE(Island->Quests->CheckAnyOneClearDrubbo(9981));
+    Make("S0006_08");
+    EXPECT_TRUE(IsPassed("DB_0001"));
+    EXPECT_EQ(thief->ChildCount(), 1);
+    EXPECT_TRUE(Island->Quests->CheckAnyOneClearDrubbo(9981));
+}
+
 } // namespace

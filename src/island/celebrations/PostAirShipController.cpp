@@ -65,6 +65,10 @@ void PostAirShipController::Departure(float transitionDuration, const Told& even
     Begin(Leaving, transitionDuration, event1, finished);
 }
 
+void PostAirShipController::BeAway() {
+    if (mAnimator && !IsDeparture()) mAnimator->Play(Leaving, 0, 1);
+}
+
 void PostAirShipController::Arrival(float transitionDuration, const Told& finished) {
     if (IsArrival()) return;
     PlaySound(AddressableKeyEnum::RC_SE_081);

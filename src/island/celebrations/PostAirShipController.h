@@ -23,6 +23,7 @@ public:
     void Idle(float transitionDuration = 0, const Told& finished = {});
     void Departure(float transitionDuration = 0, const Told& event1 = {}, const Told& finished = {});
     void Arrival(float transitionDuration = 0, const Told& finished = {});
+    void BeAway(); // it has left long ago
     bool IsIdle() const;
     bool IsDeparture() const;
     bool IsArrival() const;

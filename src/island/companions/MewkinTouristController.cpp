@@ -11,6 +11,7 @@
 #include "island/companions/IslandCompanions.h"
 #include "island/companions/PurrletFacialExpressionController.h"
 #include "island/facilities/FacilityBaseController.h"
+#include "island/signs/TouristThinkTargetConrtoller.h"
 
 COMPONENT(MewkinTouristController, BASE(MewkinBaseController));
 
@@ -42,7 +43,10 @@ void MewkinTouristController::PerformanceInit(const Record& fd, Vector3 position
     SetUp(fd, position, areaGroup);
     PlayedSectionIdList.Clear();
     TargetFacility = IslandManager::Instance()->Sections->GetFacilityController(sectionId);
-    if (TargetFacility) PlayedSectionIdList.Add(sectionId);
+    if (TargetFacility) {
+        PlayedSectionIdList.Add(sectionId);
+        TouristThinkTargetConrtoller::Show(GetSceneObject(), sectionId);
+    }
     ChangeTouristState(TargetFacility ? S::FACILITY_WARP : S::TARGET_MOVE);
 }
 

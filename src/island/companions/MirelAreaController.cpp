@@ -2,6 +2,7 @@
 
 #include "analytics/IslandLogs.h"
 #include "analytics/ItemLogs.h"
+#include "assets/AssetHooks.h"
 #include "core/DateTimeUtil.h"
 #include "core/ItemGetLog.h"
 #include "core/define/ActionLog.h"
@@ -21,19 +22,24 @@
 #include "save/player/Player.h"
 #include "social/FriendManager.h"
 
-COMPONENT(MirelAreaController, FIELD(MirelBuildingInfoObject), FIELD(MirelBuildingControllerList),
+COMPONENT(MirelAreaController, FIELD(MirelBuildingInfoObject), FIELD(ObjectControl), FIELD(MirelBuildingControllerList),
           FIELD(OpeningCameras));
 
 using Flag = Define::OtherFlag::Id;
 
 void MirelAreaController::Init() {
     if (!FriendManager::IsVisiting()) GiveFreeDesigns();
+    InitIslandObject();
     m_Building = MirelBuildingControllerList.Count();
     const auto ended = [this, round = ++m_Round] { m_Building -= round == m_Round; };
     for (const Ref<MirelBuildingController>& building : MirelBuildingControllerList) {
         if (building) building->Init({this, ended});
         else --m_Building;
     }
+}
+
+void MirelAreaController::InitIslandObject() {
+    if (ObjectControl && AssetHooks::IsRemoteDataLoaded()) ObjectControl->Init(true);
 }
 
 void MirelAreaController::GiveFreeDesigns() {

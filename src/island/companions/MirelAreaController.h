@@ -8,6 +8,7 @@
 namespace engine {
 class VirtualCamera;
 }
+class IslandProgressController;
 class MirelBuildingController;
 
 // The part of the island where the heroine lives: her house and what else she has there, and the views with which the
@@ -16,12 +17,14 @@ class MirelAreaController : public Component {
 public:
     static constexpr int32_t Sections[] = {30000, 30003, 30006, 30010, 30011, 30012, 30013}; // the first is her house
 
-    Ref<SceneObject> MirelBuildingInfoObject; // marks her home
+    Ref<SceneObject> MirelBuildingInfoObject;    // marks her home
+    Ref<IslandProgressController> ObjectControl; // what her garden has as soon as the game is complete
     List<Ref<MirelBuildingController>> MirelBuildingControllerList = List<Ref<MirelBuildingController>>::Empty();
     List<Ref<VirtualCamera>> OpeningCameras = List<Ref<VirtualCamera>>::Empty(); // up to four
 
     // Gives the player what costs nothing there, and builds all in the chosen designs.
     void Init();
+    void InitIslandObject();
     bool IsBuilding() const { return m_Building > 0; }
     Ref<MirelBuildingController> GetMirelBuildingController(int32_t sectionId) const;
     void SetMyHouseActive();

@@ -7,6 +7,7 @@
 #include "island/companions/MewkinTouristController.h"
 #include "island/facilities/FacilityBaseController.h"
 #include "island/facilities/FacilityMoves.h"
+#include "island/signs/TouristGetTargetController.h"
 
 #include <algorithm>
 #include <cmath>
@@ -167,6 +168,7 @@ Routine FacilityBaseController::StayOnPath(Tourist tourist, int32_t index, Ref<F
     }
 
     before.Rotation = before.Rotation * Quaternion::Euler({0, 180, 0});
+    TouristGetTargetController::Show(tourist->GetSceneObject());
     co_await FacilityMoves::Slide(tourist, seat, before, path->TargetOutAnimation);
     if (!path->TargetOutAnimation.IsEmpty() && !path->TargetEndAnimation.IsEmpty())
         co_await FacilityMoves::Play(tourist, path->TargetEndAnimation);

@@ -10,6 +10,7 @@
 COMPONENT(IslandProgressQuest, FIELD(SectionController), FIELD(PerformnaceCamera));
 COMPONENT(IslandProgressRepelQuest, BASE(IslandProgressQuest));
 COMPONENT(IslandProgressBossQuest, BASE(IslandProgressQuest));
+COMPONENT(IslandProgressDrubbo, BASE(IslandProgressQuest));
 
 Task<> IslandProgressQuest::Appear() {
     constexpr float ToLoad = 0.3f;

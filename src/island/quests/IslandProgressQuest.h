@@ -27,6 +27,11 @@ class IslandProgressRepelQuest : public IslandProgressQuest {
     DESCRIBED(IslandProgressRepelQuest);
 };
 
+// The thief cat, which nobody fights.
+class IslandProgressDrubbo : public IslandProgressQuest {
+    DESCRIBED(IslandProgressDrubbo);
+};
+
 class IslandProgressBossQuest : public IslandProgressQuest {
     DESCRIBED(IslandProgressBossQuest);
 };

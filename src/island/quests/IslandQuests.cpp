@@ -3,11 +3,14 @@
 #include "analytics/ActionLogManager.h"
 #include "analytics/IslandLogs.h"
 #include "analytics/PuzzleLogs.h"
+#include "assets/LocalizeManager.h"
+#include "core/hooks/IslandHooks.h"
 #include "design/DesignTables.h"
 #include "design/puzzle/RepelStageDatas.h"
 #include "engine/async/Reply.h"
 #include "engine/async/Wait.h"
 #include "engine/cameras/VirtualCamera.h"
+#include "engine/objects/Transform.h"
 #include "island/HomeAside.h"
 #include "island/IslandFocus.h"
 #include "island/IslandMusic.h"
@@ -161,6 +164,21 @@ Task<> IslandQuests::Arrive(int32_t progressId) {
             const auto isMissing = [&](const Text& key) { return !isDone(key); };
             if (isNew && !step->unlockconditions.Find(isMissing)) co_await Release(*step, kind);
         }
+}
+
+Task<> IslandQuests::AppearDrubbo(int32_t progressId) {
+    constexpr float ToRead = 3.5f;
+    const Ref<IslandProgressController> place = mIsland.Progress->GetProgressController(progressId);
+    const auto thief = place ? place->GetSceneObject()->GetComponent<IslandProgressDrubbo>(Search::Below) : nullptr;
+    if (!thief) co_return;
+    co_await mIsland.Focus->GoToProgress(*place, 0.7f);
+    co_await Seconds(0.5f);
+    if (thief) co_await thief->Appear();
+    if (place && place->IconOrigin)
+        IslandHooks::ShowFlavorText(place->IconOrigin->GetSceneObject(),
+                                    LocalizeManager::GetWording("CHARACTER_THIEF_CAUGHT"), ToRead, false);
+    co_await Seconds(ToRead);
+    mIsland.Focus->ReturnProgressPerform();
 }
 
 Task<> IslandQuests::Release(const Step& step, Kind kind) {

@@ -19,6 +19,7 @@ public:
     // Those that this step has drawn here come.
     Task<> Arrive(int32_t progressId);
 
+    Task<> AppearDrubbo(int32_t progressId); // the thief cat, and is caught in the act
     // Whether the thief cat comes to this place: at least two of its steps lie behind complete sections.
     bool CheckAnyOneClearDrubbo(int32_t id) const;
 

@@ -17,7 +17,8 @@ COMPONENT(IslandSectionQuestController, FIELD(SectionId), FIELD(SpotList));
 COMPONENT(IslandSectionRepelQuestController, BASE(IslandSectionQuestController), FIELD(RepelMasterID));
 COMPONENT(IslandSectionBossQuestController, BASE(IslandSectionQuestController));
 
-COMPONENT(IslandSectionDrubboController, FIELD(SectionId), FIELD(ReleaseAreaId), FIELD(SectionProgressList));
+COMPONENT(IslandSectionDrubboController, BASE(IslandSectionQuestController), FIELD(ReleaseAreaId),
+          FIELD(SectionProgressList));
 
 static bool IsPassed(const Ref<SceneObject>& step) {
     const Shared<IslandData> table = GetTables().IslandMasterData;

@@ -41,9 +41,9 @@ public:
 };
 
 // Where the thief cat turns up, once enough has been rebuilt around it.
-class IslandSectionDrubboController : public Component {
+class IslandSectionDrubboController : public IslandSectionQuestController {
 public:
-    int32_t SectionId = 0, ReleaseAreaId = 0;
+    int32_t ReleaseAreaId = 0;
     List<Ref<SceneObject>> SectionProgressList = List<Ref<SceneObject>>::Empty(); // called like its steps
     DESCRIBED(IslandSectionDrubboController);
 };

@@ -1,0 +1,47 @@
+#include "home/SubQuestAddNotice.h"
+
+#include "assets/ResManager.h"
+#include "design/DesignTables.h"
+#include "design/missions/SubQuestData.h"
+#include "engine/draw/Sprite.h"
+#include "engine/objects/Transform.h"
+#include "engine/text/Format.h"
+#include "engine/tween/TransformTweens.h"
+#include "engine/ui/Image.h"
+#include "home/HomeGame.h"
+#include "save/UserData.h"
+#include "save/missions/SubQuest.h"
+
+COMPONENT(SubQuestAddNotice, FIELD(Balloon), FIELD(mIcon));
+
+void SubQuestAddNotice::OnUpdate() {
+    if (!HomeGame::IsExist() || HomeGame::Instance()->IsBusy()) return;
+    Data::User::SubQuest& quests = *Data::UserData::Instance()->mSubQuest;
+    if (std::exchange(quests.mSubQuestAddNoticeRequest, false)) NoticeStart(quests.mSubQuestAddNoticeSetId);
+}
+
+void SubQuestAddNotice::NoticeStart(int32_t setId) {
+    using Kind = SubQuestData::Set::SubQuestType;
+    const Shared<SubQuestData> table = GetTables().SubQuestMasterData;
+    Shared<SubQuestData::Set> set = table ? table->GetSubQuestSet(setId) : nullptr;
+    if (table && !set) set = table->GetSubQuestSet(setId, 0); // the first one of a section
+    if (!set || set->type() == Kind::MaterialTour || set->type() == Kind::MonsterTour) return;
+    const Text icon = set->type() == Kind::Normal ? Format("IconResidentAtlas/resident_{0:D6}", set->iconid)
+                                                  : Text("HudAtlas/reward_box_02");
+    const auto show = [this](const Shared<Sprite>& sprite) {
+        if (sprite) mIcon->SetSprite(sprite);
+    };
+    ResManager::Instance()->AddressableLoadAsset<Sprite>(icon, {this, show}, ResManager::CachePriority::Scene);
+    StartTask(this, Show());
+}
+
+Task<> SubQuestAddNotice::Show() {
+    constexpr float Change = 0.25f, ForReading = 4;
+    Balloon->SetActive(true);
+    const Ref<Transform> place = Balloon->GetTransform();
+    place->SetLocalScale({0, 0, 1});
+    co_await TweenScale(place, 1, Change).SetEase(Ease::OutBack);
+    co_await Seconds(ForReading);
+    co_await TweenScale(place, 0, Change).SetEase(Ease::InBack);
+    Balloon->SetActive(false);
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "island/celebrations/PostAirShipController.h"
+
+// The airship of the expeditions. It hangs there while nobody travels, is away with those who do, and comes back with
+// a chest when their time is over.
+class AirShipController : public PostAirShipController {
+public:
+    void Init();
+    void SetActivateTreasure(bool isShown);
+
+    void OnEnable() override { Init(); }
+    void OnUpdate() override;
+
+private:
+    static bool IsBack();
+    void ComeBack();
+
+    Ref<SceneObject> AnimeTreasure;
+    DESCRIBED(AirShipController);
+};

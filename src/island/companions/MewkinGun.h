@@ -1,0 +1,47 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/async/Task.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/values/Vector3.h"
+
+namespace engine {
+class Animator;
+}
+
+// A troop of cats that lends a hand while a place of the island changes: it appears, works its way through, and
+// vanishes. None of it is there for long.
+//     co_await MewkinGun::Work({.Template = "SweepingTroop", .PosStart = {-3, 0, 0}, .PosEnd = {3, 0, 0}}, place);
+class MewkinGun : public Component {
+public:
+    ENUM(EnumType, int32_t, TYPE1, TYPE2, TYPE3); // who comes
+
+    // What a place asks for. Each animation but the one at work may be missing.
+    struct MewkinGunData {
+        EnumType Type = EnumType::TYPE1;
+        Text Template = "";
+        Vector3 PosStart, PosEnd; // from the place
+        Text StartAnimationName = "", AnimationName = "island_normal_run", EndAnimationName = "";
+        float Timer = 5;
+        bool IsUseSe = true;
+        DESCRIBED(MewkinGunData);
+    };
+
+    // Ends at once where there is no such troop.
+    static Task<> Work(MewkinGunData order, Ref<Transform> place);
+
+private:
+    struct Data {
+        EnumType Type = EnumType::TYPE1;
+        List<Ref<Animator>> MewkinList = List<Ref<Animator>>::Empty();
+        DESCRIBED(Data);
+    };
+
+    Task<> Play(MewkinGunData order);
+    Task<> Act(Text state) const; // all of them, to its end
+    void Puff() const;
+
+    List<Data> DataList = List<Data>::Empty();
+    List<Ref<Animator>> AnimationList = List<Ref<Animator>>::Empty(); // who is there
+    DESCRIBED(MewkinGun);
+};

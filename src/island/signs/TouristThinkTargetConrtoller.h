@@ -1,0 +1,25 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/objects/SceneObject.h"
+
+namespace engine {
+class SpriteRenderer;
+}
+
+// Over a visitor of the island: the place that it thinks of, until it is on its way.
+class TouristThinkTargetConrtoller : public Component {
+public:
+    static void Show(const Ref<SceneObject>& tourist, int32_t sectionId);
+
+    void Setup(int32_t effectId);
+    void SetEnable(bool isShown);
+
+    void OnLateUpdate() override;
+
+private:
+    Ref<SceneObject> BgObject;
+    Ref<SpriteRenderer> EventSpriteRenderer;
+    float m_Seconds = 4; // that it stays
+    DESCRIBED(TouristThinkTargetConrtoller);
+};
