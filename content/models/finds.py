@@ -225,7 +225,7 @@ FINDS = {
     5: (bottle, -7.6, -2.7, 0, 1.25), 6: (bath, -2.9, 6.1, 0, 1.1), 7: (log, -11.4, 8.6, 0, 1.25), 8: (crystal, 10.9, 9.3, 0, 1.25),
     9: (castle, 12.1, .6, -18, 1.2), 10: (mushrooms, 6.4, 22.0, 0, 1.15), 11: (nest, -8.2, 25.2, 0, 1.15), 12: (honey, 2.9, 26.5, 0, 1.15),
     13: (picnic, -5.4, 21.9, 14, 1.2), 14: (pumpkin, -8.7, 32.6, 0, 1.2),
-    16: (teapot, 31.6, 25.8, 0, 1.2), 17: (daruma, 38.4, 16.0, 0, 1.1), 18: (koi, 41.2, 23.2, 0, 1.15), 19: (sweets, 48.8, 26.0, 0, 1.15), 20: (sack, 10.2, 21.3, 0, 1.1)}
+    16: (teapot, 24.2, 23.4, 0, 1.2), 17: (daruma, 38.4, 16.0, 0, 1.1), 18: (koi, 41.2, 23.2, 0, 1.15), 19: (sweets, 48.8, 26.0, 0, 1.15), 20: (sack, 10.2, 21.3, 0, 1.1)}
 # Monsters that come back: the body, its controller, x, y, turn, size, and where its mark is
 STRAYS = {15: (('LizardShell', 'LizardMotion', 'IslandMonster0056', ['LizardStrikes', 'LizardHurts', 'MonsterFalls']), 11.2, 31.4, -12, 1.2)}
 

@@ -251,8 +251,7 @@ def step(key, old, new):
     edited = dict(zip(('EditType', 'CompletionListIndex'), EDITED[key])) if key in EDITED else None
     quests = [{'Name': 'Quest', f'IslandProgress{kind}' + 'Quest' * (kind != 'Drubbo'): {'SectionController': f'../../../Sections/{kind}{fight}'}}
               for kind, fight, _, leads, *_ in MONSTERS if leads == key]
-    helped = {'IsUseMewkinGun': True, 'MewkinGun': {'Type': TROOPS[key], 'Template': 'HelpingTroop', 'PosStart': [-2.4, -high, -1.1], 'PosEnd': [2.6, -high, -1.1], 'Timer': 2.6,
-                                                    'EndAnimationName': 'satisfaction'}} if key in TROOPS else {}
+    helped = {'IsUseMewkinGun': True, 'MewkinGun': {'Type': TROOPS[key], 'Template': 'HelpingTroop', 'PosStart': [-2.4, -high, -1.1], 'PosEnd': [2.6, -high, -1.1], 'Timer': 2.6, 'AnimationName': 'weapon_walk'}} if key in TROOPS else {}
     return {'Name': key, 'IslandProgressController': {'IconOrigin': './Origin', 'ProgressOrigin': './Origin', **helped}, **({'IslandEditModeData': edited} if edited else {}), 'Children': quests + [
         {'Name': 'Origin', 'Transform': {'Position': [x, round(height(x, y) + high, 3), y]}},
         {'Name': 'ObjectControl', 'Children': [group('OnToOff', old), group('OffToOn', new)]}]}

@@ -32,7 +32,7 @@ struct CreaturesTest : IslandSceneTest {
 
 TEST_F(CreaturesTest, OneThatIsStillToComeGivesAHint) {
     EXPECT_EQ(Place->State, State::None);
-    for (const int32_t id : {1, 2}) Data::UserData::Instance()->mIsland->SetProgress(0, id, false);
+    for (const int32_t id : {1, 2, 3}) Data::UserData::Instance()->mIsland->SetProgress(0, id, false);
     Set();
     ASSERT_EQ(Place->State, State::HintIcon);
     Place->OnClickHint();

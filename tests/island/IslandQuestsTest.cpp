@@ -112,7 +112,7 @@ TEST_F(IslandQuestsTest, TheThiefComesWithTheStepBeforeItAndStays) {
     EXPECT_FALSE(Island->Quests->CheckAnyOneClearDrubbo(9981));
     Make("S0006_08");
     EXPECT_TRUE(IsPassed("DB_0001"));
-    EXPECT_EQ(thief->ChildCount(), 1);
+    RunUntil([&] { return thief->ChildCount() == 1; });
     EXPECT_TRUE(Island->Quests->CheckAnyOneClearDrubbo(9981));
 }
 
