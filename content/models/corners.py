@@ -45,7 +45,32 @@ def dance_floor():
     return shade(floor, reach=.2)
 
 
-NEW = dict(Spit=spit, Rod=rod, RoastRaw=lambda: roast('#f2a09a', '#ffc9bd'), RoastDone=lambda: roast('#b5673a', '#e0984f'), RoastBurnt=lambda: roast('#4d3a35', '#6a4f45'),
+def weapon_rack():
+    """Toy swords and wands, for whoever wants to be a hero."""
+    parts = [beam((side * .5, .14, 0), (side * .5, -.02, 1.02), .045, 'wood') for side in (-1, 1)] + [beam((-.56, .04, z), (.56, .04, z), .035, 'trunk') for z in (.30, .74)]
+    blade = lambda color: cushion([(-.05, .06), (.05, .06), (.055, .42), (0, .53), (-.055, .42)], .045, 'plank', .02).turn(90).fade('plank', 'cream') + tube([(-.12, 0, .05), (.12, 0, .05)], .028, color, 7, 2) + tube([(0, 0, -.09), (0, 0, .04)], .026, color, 7, 3)
+    star_ = lambda: tube([(0, 0, -.07), (0, 0, .36)], .020, 'white', 8, 4) + star(.12).turn(90).move(0, .06, .43)
+    for i, make in enumerate((lambda: blade('red'), star_, lambda: blade('scarf'), lambda: blade('yellow'), star_)):
+        parts.append(make().turn(-8, (-4, 3, 0, 4, -3)[i], 0).move(-.40 + .20 * i, -.03, .32))
+    shield = ball((.2, .05, .22), (.0, -.09, .16), 'scarf', 18, 10) + star(.1).turn(90).move(0, -.10, .16)
+    return shade(join(*parts) + shield.move(.0, -.02, .02), reach=.25)
+
+
+def counter():
+    """A stall with flowers in buckets."""
+    wood = block(1.25, .5, .52, 'plank', .05).paint(lambda x, y, z: mix('wood', 'plank', .4 + .4 * (int((x + 2) / .16) % 2)))
+    parts = [wood, block(1.4, .62, .06, 'cream', .02).move(0, 0, .52)] + [beam((side * .62, .2, 0), (side * .62, .2, 1.42), .04, 'trunk') for side in (-1, 1)]
+    roof = [block(.24, .95, .05, ('red', 'cream')[i % 2], .02).turn(-20).move(-.6 + .24 * i, -.04, 1.46) for i in range(6)]
+    r = np.random.RandomState(5)
+    buckets = []
+    for i, x in enumerate((-.42, 0, .42)):
+        pot = spin(((.08, 0), (.115, .17), (.125, .18), (.10, .17), (.02, .12)), ('scarf', 'yellow', 'flower')[i], 12)
+        bloom = [flower(('flower', 'yellow', 'white', 'red', 'pink')[(i + k) % 5], .055 * math.cos(2.1 * k), .05 * math.sin(2.1 * k), .24 + r.uniform(0, .07), .085, 7 * i + k) for k in range(5)]
+        buckets.append(join(pot, *[b.move(0, 0, .06) for b in bloom]).move(x, -.02, .58))
+    return shade(join(*parts, *roof, *buckets), reach=.4)
+
+
+NEW = dict(WeaponRack=weapon_rack, FlowerStall=counter, Spit=spit, Rod=rod, RoastRaw=lambda: roast('#f2a09a', '#ffc9bd'), RoastDone=lambda: roast('#b5673a', '#e0984f'), RoastBurnt=lambda: roast('#4d3a35', '#6a4f45'),
            DanceFloor=dance_floor)
 
 

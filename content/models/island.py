@@ -8,6 +8,7 @@ sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from designs import *  # noqa: E402,F403
 from extras import extra  # noqa: E402
 from layout import *  # noqa: E402,F403
+from venues import OWN, VENUES  # noqa: E402
 from post import *  # noqa: E402,F403
 from workplaces import WORKPLACES, more_buildings, own, workplace  # noqa: E402
 
@@ -295,8 +296,8 @@ def facility(keyword):
         more[field] = [f'./{name}' for name in names] if several else f'./{field}'
     if keyword == 'S0007':
         more['SectionController'] = '..'
-    if keyword == 'S0003':
-        more['PairList'] = [{'elementNums': [0, 1]}, {'elementNums': [2, 3]}]
+    if keyword in VENUES:
+        VENUES[keyword](places, children, more)
     area = AREAS.get(keyword, 0)
     groups = WAYS_OF[area]
     index = [place for places in groups.values() for place in places].index(way)
@@ -377,7 +378,7 @@ def section(keyword, number, dirty, saved, buildings):
         infos += others
         spots += [made, *places]
         visited.update(FacilityController='./Facility', SectionProgressList=staff(keyword, visited['SectionProgressList'], saved, workers))
-    kind, fields, things = extra(keyword) or own(keyword)
+    kind, fields, things = (f'IslandSection{keyword[1:]}Controller', *OWN[keyword]) if keyword in OWN else extra(keyword) or own(keyword)
     return {'Name': keyword, kind: {
         'SectionId': number, 'AreaId': AREAS.get(keyword, 0), 'MissionKeyword': keyword, 'DirtyMewkinIcon': dirty, 'MewkinIcon': saved, 'BuildingInfoList': infos, **visited, **fields},
         'Children': spots + things}

@@ -153,7 +153,7 @@ def castle(p):
 
 
 def gate(p):
-    fire = {**thing_('Campfire', 'Campfire'), 'Transform': {'Position': p.place(3.2, -2.1)}, 'Children': MOVING['Campfire'], **foot_(.9)}
+    fire = {**thing_('Campfire', 'Campfire'), 'Transform': {'Position': p.place(3.2, -2.1)}, 'Children': [FLAMES, smoke(0, .7, 0)], **foot_(.9)}
     return 'Facility0019Controller', {
         **p.stands((.25, -.9, 0), (-1.9, -1.9, 0), (1.9, -1.9, 0)), **p.queue((-.5, -2.8, 20), (-1.3, -2.85, 80), (-2.1, -2.85, 80)), 'mSPointMoveListA1': p.points('After', (1.2, -1.6), (2.2, -2.0)),
         'mSPointMoveListB1': p.points('Cheer', (1.4, -2.3)), 'mSPointMoveListB2': p.points('Then', (3.0, -3.1)), 'mPointFire': p.add('Fire', 3.2, -2.1), **p.opened(fire)}, {'host': (.2, .5, 180, .2)}

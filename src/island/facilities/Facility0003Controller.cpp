@@ -46,7 +46,6 @@ Ref<Animator> Facility0003Controller::FigureOf(int32_t index) const {
 void Facility0003Controller::Gather(const Shared<Pair>& pair) {
     pair->num = 0;
     pair->Synchronizer = AnimatorSynchronizeManager::CreateSynchronizer();
-    pair->Synchronizer->AutoCheckTrigger = false;
     for (int32_t i = pair->elementNums.Count() - 1; i >= 0; --i) {
         const int32_t index = pair->elementNums[i];
         pair->num += ExecutePosList[index]->IsUsedDummy;

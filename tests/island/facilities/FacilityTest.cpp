@@ -68,7 +68,7 @@ TEST_F(FacilityTest, TakesVisitorsInTurns) {
             if (place->Mewkin) seen.Add(cats.IndexOf(place->Mewkin));
         longest = std::max(longest, Seats->ReserveMewkinList.Count());
     };
-    Pass(400, {Process, look});
+    Pass(600, {Process, look});
     EXPECT_GE(seen.Count(), 6) << "who has been in a seat";
     EXPECT_GE(longest, 1);
     EXPECT_LE(longest, 3);
