@@ -203,7 +203,7 @@ ROUNDS = [
 MONSTERS = [('Repel', 1, 'S0004_02', 'S0004_03', 'S0004_04', 7.5, 4.5, 0, 'MonsterSpot0056'),
             ('Repel', 2, 'S0003_05', 'S0003_06', 'S0003_07', -1.9, 26.4, 0, 'MonsterSpot0002'),
             ('Boss', 1, 'S0006_05', 'S0006_06', 'S0006_07', 4.0, 26.0, 0, 'MonsterSpot0060'),
-            ('Drubbo', 1, 'DB_0001', 'DB_0001', None, 8.9, 21.4, 0, 'IslandThief')]      # the thief cat stays
+            ('Drubbo', 1, 'DB_0001', 'DB_0001', None, 8.9, 21.4, 195, 'IslandThief')]      # the thief cat stays
 THIEF_AFTER = ['NS_0006', 'NS_0009']                   # of these steps, two have to follow complete sections
 # Where a troop of cats lends a hand: it sweeps, or waters what is planted
 TROOPS = {**dict.fromkeys(('S0000_03', 'S0000_10', 'S0002_02', 'S0004_02', 'S0003_01', 'S0006_01', 'S0009_01'), 'TYPE1'),

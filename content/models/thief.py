@@ -11,7 +11,7 @@ cloth = lambda x, y, z: 'cream' if math.sin(x * 40 + 1) * math.sin(z * 40) * mat
 
 def hood():
     """Over the head and under the chin, where it is tied."""
-    out = ball((.392, .330, .332), (0, -.195, .645), GREEN, 26, 18, 2.25)
+    out = ball((.425, .350, .352), (0, -.190, .650), GREEN, 26, 18, 2.25)
     out.drop(lambda middle, normal: middle[1] < -.30 + .55 * max(0, middle[2] - .70) or (middle[1] < -.36 and middle[2] < .84)).paint(cloth)
     edge = tube([(.36 * math.cos(a), -.335 + .11 * max(0, math.sin(a)), .645 + .315 * math.sin(a)) for a in np.linspace(-math.pi / 2, 3 * math.pi / 2, 34)], .026, GREEN, 6, 34, tips=False)
     knot = ball((.05, .045, .045), (0, -.40, .345), GREEN, 8, 6) + ball((.085, .03, .04), (-.09, -.40, .315), GREEN, 8, 6).turn(0, 0, 0) + ball((.085, .03, .04), (.09, -.40, .315), GREEN, 8, 6)

@@ -11,6 +11,7 @@
 #include "engine/text/Format.h"
 #include "engine/ui/Image.h"
 #include "island/companions/IslandCompanions.h"
+#include "island/creatures/EnvironmentBiologyBaseController.h"
 
 COMPONENT(CompanionPicture, FIELD(Stand));
 
@@ -68,6 +69,8 @@ void CompanionPicture::Show(const Text& address, const Text& animation) {
         for (const auto& agent : m_Companion->GetComponents<NavigationAgent>(Search::Below, true))
             agent->SetEnabled(false);
         m_Companion->GetTransform()->SetLocalEulerAngles({0, 180, 0});
+        if (const auto creature = m_Companion->GetComponent<EnvironmentBiologyBaseController>())
+            creature->InitRenderTextureMode();
         Play();
         HidePicture(true);
     };

@@ -9,6 +9,7 @@
 #include "assets/SoundManager.h"
 #include "core/StringUtils.h"
 #include "design/companions/MewkinData.h"
+#include "design/island/EnvironmentBiologyData.h"
 #include "engine/anim/Animator.h"
 #include "engine/async/Reply.h"
 #include "engine/frame/Time.h"
@@ -18,10 +19,13 @@
 #include "island/IslandFocus.h"
 #include "island/companions/IslandCompanions.h"
 #include "island/companions/MewkinTouristController.h"
+#include "island/creatures/EnvironmentBiologyBotCreator.h"
+#include "island/creatures/IslandCreatures.h"
 #include "island/residents/IslandResidents.h"
 #include "island/residents/MewkinResidentController.h"
 #include "save/UserData.h"
 #include "save/companions/Mewkin.h"
+#include "save/island/EnvironmentBiology.h"
 #include "social/FriendManager.h"
 #include "ui/companions/EfcGetMewkinFocus.h"
 
@@ -80,10 +84,26 @@ Task<> GetMewkinEvent(Ref<IslandManager> island, int32_t id) {
     Save().SaveMewkinData();
 }
 
+// One without a place on the island is only in the picture book.
+Task<> GetEnvironmentEvent(Ref<IslandManager> island, int32_t id) {
+    constexpr float Near = 0.9f;
+    const auto info = EnvironmentBiologyData::Find(id);
+    const auto place = IslandCreatures::HasInstance() ? IslandCreatures::Instance()->PlaceOf(id) : nullptr;
+    if (info && place) {
+        const Reply<bool> arrived;
+        island->Focus->LookAt(place->GetTransform()->Position(), Near, arrived.Tells<>(true));
+        co_await arrived.Get();
+        co_await ShowFrame(info->LocalizeName());
+    }
+    Save().EnvironmentBiology->RemoveGetEventIdList(id);
+    Save().SaveEnvironmentBiologyData();
+}
+
 } // namespace
 
 bool HomeNewCompanions::IsDue() {
-    return IslandManager::IsExist() && !FriendManager::IsVisiting() && !Save().mMewkin->GetEventMewkinIdList.IsEmpty();
+    return IslandManager::IsExist() && !FriendManager::IsVisiting() &&
+           !(Save().mMewkin->GetEventMewkinIdList.IsEmpty() && Save().EnvironmentBiology->GetEventIdList.IsEmpty());
 }
 
 Task<> HomeNewCompanions::OnGetNewBonusMewkin_Enter(HomeGame& home) {
@@ -92,6 +112,8 @@ Task<> HomeNewCompanions::OnGetNewBonusMewkin_Enter(HomeGame& home) {
     const Ref<IslandManager> island = IslandManager::Instance();
     island->IsClearMewkinChance = true; // no icons over it
     for (const int32_t id : List<int32_t>(Save().mMewkin->GetEventMewkinIdList)) co_await GetMewkinEvent(island, id);
+    for (const int32_t id : List<int32_t>(Save().EnvironmentBiology->GetEventIdList))
+        co_await GetEnvironmentEvent(island, id);
     if (island) island->IsClearMewkinChance = false;
     home.ChangeState(HomeGame::STATE::Enter);
 }

@@ -1,6 +1,5 @@
 #include "island/creatures/EnvironmentBiologyBaseController.h"
 
-#include "core/extensions/SceneObjectExtensions.h"
 #include "engine/anim/Animator.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
@@ -8,7 +7,9 @@
 #include "engine/text/Format.h"
 #include "island/IslandManager.h"
 
-COMPONENT(EnvironmentBiologyBaseController, FIELD(Animator), FIELD(IsCheckInCamera), FIELD(ViewRect));
+COMPONENT(EnvironmentBiologyBaseController, FIELD(Animator), FIELD(IsCheckInCamera), FIELD(ViewRect),
+          FIELD_AS(m_PictureSize, "PictureSize"), FIELD_AS(m_PictureHeight, "PictureHeight"),
+          FIELD_AS(m_PictureAngles, "PictureAngles"));
 
 Text EnvironmentBiologyBaseController::AddressOf(int32_t templateId) {
     return templateId > 0 ? Format("EnvironmentBiology_{0:D4}", templateId) : Text("EnvironmentBiology");
@@ -20,10 +21,11 @@ void EnvironmentBiologyBaseController::OnAwake() {
     if (Animator) Animator->SetKeepsState(true);
 }
 
-void EnvironmentBiologyBaseController::InitRenderTextureMode(const Text& waitAnimation, const Text& layerName) {
+void EnvironmentBiologyBaseController::InitRenderTextureMode() {
     IsCheckInCamera = false;
-    PlayAnimation(waitAnimation);
-    Extensions::SetLayerRecursively(this, layerName);
+    GetTransform()->SetLocalScale(Vector3::One * m_PictureSize);
+    GetTransform()->SetLocalPosition({0, m_PictureHeight, 0});
+    GetTransform()->SetLocalEulerAngles(m_PictureAngles);
     Show();
 }
 

@@ -4,6 +4,7 @@
 #include "engine/anim/AnimationId.h"
 #include "engine/objects/Component.h"
 #include "engine/values/Rect.h"
+#include "engine/values/Vector3.h"
 
 namespace engine {
 class Animator;
@@ -18,8 +19,7 @@ public:
     Rect ViewRect{-1.5f, -1.5f, 3, 3}; // in shares of the screen
 
     static Text AddressOf(int32_t templateId);
-    // For a picture, whose camera sees this layer.
-    void InitRenderTextureMode(const Text& waitAnimation, const Text& layerName);
+    void InitRenderTextureMode(); // for a picture, which shows it as large as a cat
     void Show() { SetShown(true); }
     void Hide() { SetShown(false); }
     bool IsShown() const { return m_IsShown; }
@@ -29,6 +29,9 @@ public:
     void OnUpdate() override;
 
 private:
+    // How a picture shows it
+    float m_PictureSize = 1.7f, m_PictureHeight = 0;
+    Vector3 m_PictureAngles{0, 215, 0};
     void SetShown(bool isShown);
 
     Ref<engine::Animator> Animator; // none for the first one below
