@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/async/Callback.h"
+#include "ui/lists/TableViewCellBase.h"
+
+namespace engine {
+class Label;
+}
+
+struct TableStorySelectBannerViewData {
+    int32_t StoryId = 0; // from 0; players see one more
+    Callback<> ClickAction, EndAction;
+};
+
+// A banner in a list of stories. A tap tells the story on the island again.
+class StoryEpisodePanelController : public TableViewCellBase<TableStorySelectBannerViewData> {
+public:
+    void UpdateItemData(const Shared<TableStorySelectBannerViewData>& row) override;
+    void SetStoryId(int32_t index);
+    void OnClickBanner();
+
+private:
+    int32_t Id = 0;
+    Ref<Label> m_Text;
+    Callback<> OnClickCallback, StoryEndCallback;
+    DESCRIBED(StoryEpisodePanelController);
+};
