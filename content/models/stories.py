@@ -26,7 +26,13 @@ STAGES = {
         dict(House=((5.0, 3.0, 15.0), (6.2, .6, 23.4), 26))),
     9: (dict(Left=(.9, 28.9), Right=(2.4, 28.9), Way=(-.6, 28.8), Away=(-1.7, 30.0), Behind=(4.0, 29.5)),
         dict(House=((1.2, 3.9, 20.3), (1.6, .75, 29.4), 27))),
+    7: (dict(Left=(-8.9, 5.2), Right=(-7.5, 5.2), Way=(-10.1, 5.0), Away=(-5.9, 5.6)),
+        dict(House=((-7.9, 4.9, -2.6), (-8.2, .55, 5.6), 25))),
 }
+# Between the plots of the third land one looks along the lanes.
+for keyword, (x, y) in CENTRES.items():
+    STAGES[int(keyword[1:])] = (dict(Left=(x - .9, y - 2.6), Right=(x - .2, y - 3.75)),
+                                dict(House=((x - 6.4, 2.6, y - 4.3), (x + .2, .55, y - 2.1), 34)))
 
 
 def place(name, x, y):

@@ -11,6 +11,7 @@
 #include "guide/stories/StoryLine.h"
 #include "island/IslandCameraController.h"
 #include "island/IslandManager.h"
+#include "island/celebrations/IslandMist.h"
 #include "island/companions/IslandCompanions.h"
 
 COMPONENT(StoryStage, FIELD(StoryMewkinFocusCamera));
@@ -77,6 +78,9 @@ void StoryStage::Speak(const StoryLine& line, const Ref<TypeText>& words) {
 void StoryStage::Focus(const Ref<VirtualCamera>& view, bool isOn, float blendSeconds) {
     if (const Ref<CameraBrain> brain = Brain()) brain->BlendSeconds = blendSeconds;
     view->Priority = isOn ? Seen : 0;
+    const Ref<Transform> eye = view->GetTransform(), scene = eye->Parent()->Find("Right");
+    if (!isOn) IslandMist::ComeBack();
+    else if (scene) IslandMist::StepAside(eye->Position(), scene->Position());
     if (!m_Views.Contains(view)) m_Views.Add(view);
 }
 
@@ -95,6 +99,7 @@ void StoryStage::HideOthers(bool areHidden) {
 void StoryStage::Restore(bool wasSkipped) {
     for (const auto& [key, who] : std::exchange(mStory3DCaharDict, Dict<Text, Ref<Story3DCharacterBase>>::Empty()))
         if (who) Destroy(who->GetSceneObject());
+    if (!m_Views.IsEmpty()) IslandMist::ComeBack();
     for (const Ref<VirtualCamera>& view : std::exchange(m_Views, List<Ref<VirtualCamera>>::Empty()))
         if (view) view->Priority = 0;
     if (StoryMewkinFocusCamera) StoryMewkinFocusCamera->SetEnabled(false);

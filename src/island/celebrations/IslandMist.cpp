@@ -3,6 +3,7 @@
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
 #include "engine/async/Wait.h"
+#include "engine/draw/Renderer.h"
 #include "engine/navigation/NavigationObstacle.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/Transform.h"
@@ -92,6 +93,27 @@ Task<> Clear(Ref<IslandSectionBaseController> section) {
     co_await Seconds(Clear(mist));
     if (mist) mist->GetSceneObject()->SetActive(false);
     CloseWays();
+}
+
+void StepAside(Vector3 eye, Vector3 seen) {
+    constexpr float Puff = 1.6f, Spread = 0.6f; // how far it reaches, and how much wider the view gets with each unit
+    const Ref<Transform> all = AllMist();
+    if (!all) return;
+    const float length = Distance(eye, seen);
+    const Vector3 ahead = (seen - eye) * (1 / std::max(length, 0.01f));
+    for (const auto& puff : all->GetSceneObject()->GetComponents<Renderer>(Search::Below)) {
+        const Vector3 way = puff->GetTransform()->Position() - eye;
+        const float along = Dot(way, ahead);
+        const bool isInTheWay = along > -Puff && along < length + Puff / 2 &&
+                                (way - ahead * along).Length() < Puff + Spread * std::max(along, 0.0f);
+        if (isInTheWay) puff->SetEnabled(false);
+    }
+}
+
+void ComeBack() {
+    if (const Ref<Transform> all = AllMist())
+        for (const auto& puff : all->GetSceneObject()->GetComponents<Renderer>(Search::Below, true))
+            puff->SetEnabled(true);
 }
 
 } // namespace IslandMist

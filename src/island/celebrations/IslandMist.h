@@ -3,6 +3,7 @@
 #include "core/Prelude.h"
 #include "engine/async/Task.h"
 #include "engine/objects/Ref.h"
+#include "engine/values/Vector3.h"
 
 namespace engine {
 class Transform;
@@ -19,5 +20,9 @@ bool IsOver(const IslandSectionBaseController& section);
 Task<> Clear(Ref<IslandSectionBaseController> section);
 // The same for all that lies below this, without waiting. Tells how many seconds it takes.
 float Clear(const Ref<Transform>& mist);
+
+// Nothing hangs between these places until it may come back.
+void StepAside(Vector3 eye, Vector3 seen);
+void ComeBack();
 
 } // namespace IslandMist
