@@ -83,6 +83,7 @@ Task<> TouristAddPerformanceTimelineController::PlayTimelineRoutine(int32_t prog
         if (ButtonSkipPerformance) ButtonSkipPerformance->SetActive(true);
         co_await ComeByShip(section);
         co_await CoverScreen(true, 0.25f);
+        section->BetweenTimelineEvent();
         if (!IsSkip) co_await Celebrate(section);
     }
     co_await CoverScreen(false, IsSkip ? 0 : 0.5f);

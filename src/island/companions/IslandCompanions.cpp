@@ -5,6 +5,7 @@
 #include "core/define/OtherFlag.h"
 #include "design/DesignTables.h"
 #include "design/companions/MewkinData.h"
+#include "engine/anim/Animator.h"
 #include "engine/draw/Renderer.h"
 #include "engine/frame/Time.h"
 #include "engine/navigation/NavigationAgent.h"
@@ -148,10 +149,9 @@ void IslandCompanions::SetSeen(MewkinBaseController& cat, bool isSeen) {
 
 // They stay where they are, so their places stay taken.
 static void ShowFigures(const FacilityBaseController& facility, bool areShown) {
-    for (const auto& place : facility.ExecutePosList)
-        if (place->DummyAgent)
-            for (const Ref<Renderer>& renderer : place->DummyAgent->GetComponents<Renderer>(Search::Below, true))
-                renderer->SetEnabled(areShown);
+    for (const Ref<Animator>& figure : facility.GetSceneObject()->GetComponents<Animator>(Search::Below, true))
+        for (const Ref<Renderer>& renderer : figure->GetSceneObject()->GetComponents<Renderer>(Search::Below, true))
+            renderer->SetEnabled(areShown);
 }
 
 void IslandCompanions::SetHidden(bool isHidden) {

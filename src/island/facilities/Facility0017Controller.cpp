@@ -16,7 +16,8 @@ using namespace FacilityMoves;
 
 static constexpr const char* NinjaPose = "syurikendojo_NinjaPose";
 static constexpr float Moment = 0.2f;
-static constexpr int32_t Smoke = 3383;
+static constexpr const char* Smoke = "EfcNinjaSmoke";
+static constexpr Vector3 Middle(0, 0.45f, 0); // of a cat
 
 // Whose looks it takes, and what it does as them: something once, and something for a while.
 struct Facility0017Controller::Disguise {
@@ -79,7 +80,7 @@ Routine Facility0017Controller::Change(Host from, Host to) {
     constexpr float SecondsInSmoke = 0.3f;
     if (!from || !to) co_return;
     const Ref<Transform> place = from->GetTransform();
-    IslandEffects::CreateEffectTemporary(Smoke, place->Position());
+    IslandEffects::CreateEffectTemporary(Smoke, place->Position() + Middle);
     co_await Seconds(SecondsInSmoke);
     if (!from || !to) co_return;
     to->GetTransform()->SetPosition(place->Position());

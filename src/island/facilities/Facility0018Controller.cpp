@@ -28,13 +28,13 @@ void Facility0018Controller::BeginWork(bool isOpening) {
 
 // It moves in smoke, which is not seen from above.
 Routine Facility0018Controller::StartHelpRedAction(Host helper) const {
-    constexpr int32_t Smoke = 3384;
+    constexpr const char* Smoke = "EfcNinjaSmokeRed";
     const auto puff = [](Vector3 place) {
         const Ref<IslandManager> island = IslandManager::Instance();
         using Camera = IslandCameraController::CameraState;
         if (!island->IsEditMode && !island->IsDispEditIcon3D && !island->Focus->CheckCameraState(Camera::BIRDVIEW) &&
             !island->Focus->CheckCameraState(Camera::TO_BIRDVIEW))
-            IslandEffects::CreateEffectTemporary(Smoke, place);
+            IslandEffects::CreateEffectTemporary(Smoke, place + Vector3(0, 0.45f, 0));
     };
     constexpr struct {
         const char* Motion;
