@@ -226,6 +226,7 @@ FINDS = {
     9: (castle, 12.1, .6, -18, 1.2), 10: (mushrooms, 6.4, 22.0, 0, 1.15), 11: (nest, -8.2, 25.2, 0, 1.15), 12: (honey, 2.9, 26.5, 0, 1.15),
     13: (picnic, -5.4, 21.9, 14, 1.2), 14: (pumpkin, -8.7, 32.6, 0, 1.2),
     16: (teapot, 24.2, 23.4, 0, 1.2), 17: (daruma, 38.4, 16.0, 0, 1.1), 18: (koi, 41.2, 23.2, 0, 1.15), 19: (sweets, 48.8, 26.0, 0, 1.15), 20: (sack, 10.2, 21.3, 0, 1.1)}
+SECRET = {20}                                          # not there before their time
 # Monsters that come back: the body, its controller, x, y, turn, size, and where its mark is
 STRAYS = {15: (('LizardShell', 'LizardMotion', 'IslandMonster0056', ['LizardStrikes', 'LizardHurts', 'MonsterFalls']), 11.2, 31.4, -12, 1.2)}
 
@@ -247,7 +248,7 @@ def template():
     places = {0: {}, 1: {}, 2: {}}
     for number, (body, x, y, turn, size) in FINDS.items():
         name = f'Find{body.__name__.capitalize()}'
-        write_template(f'TapEvent{number:04}', {'Name': f'TapEvent{number:04}', **touch(.9, 1.1), 'IslandTapEventController': {}, 'Children': [
+        write_template(f'TapEvent{number:04}', {'Name': f'TapEvent{number:04}', **touch(.9, 1.1), 'IslandTapEventController': {'IsSecret': True} if number in SECRET else {}, 'Children': [
             {'Name': 'Body', 'Transform': {'Angles': [0, -turn, 0], 'Scale': [size] * 3}, 'MeshRenderer': {'Mesh': name, 'Materials': ['Scenery']}}]})
         places[area_of(x, y)][number] = (x, y)
     for number, ((mesh, motion, kind, sounds), x, y, turn, size) in STRAYS.items():

@@ -33,7 +33,7 @@ Now SkipCameraFocusEnd, CmdDisableMewkinRender, CmdEnableMewkinRender, CmdUpdate
     CmdChangeAnimeRepelQuestMewkin, CmdHideUniqueObject, CmdShowUniqueObject, CmdTapEventEnd;
 
 // Presents
-Play CmdPresentUI, CmdPresentUISubQuest;
+Play CmdPresentUI, CmdPresentUISubQuest, CmdPresentUITapEvent;
 
 // What is placed on the screen and on the island
 Text EmotionOf(const StoryLine& line); // the address of its sign

@@ -4,11 +4,13 @@
 #include "design/companions/MewkinData.h"
 #include "design/island/IslandData.h"
 #include "design/island/IslandRewardData.h"
+#include "design/island/IslandTapEventRewardData.h"
 #include "design/missions/SubQuestData.h"
 #include "engine/async/Wait.h"
 #include "guide/stories/StoryCommands.h"
 #include "guide/stories/StoryDemoManager.h"
 #include "island/IslandSectionManager.h"
+#include "island/tapevents/IslandTapEventManager.h"
 #include "popups/items/GetItemPopup.h"
 
 // What the player is shown to have got. Whoever performs the step or the sub-quest has given it before.
@@ -49,4 +51,17 @@ Routine StoryCommands::CmdPresentUISubQuest(StoryDemoManager&, StoryLine line) {
     const auto set = quests ? quests->GetSubQuestSet(line.Int(1), line.Int(2)) : nullptr;
     if (set && !set->itemlist.IsEmpty()) items.Add({.ItemId = set->itemlist.First()->rewarditemid, .Num = 1});
     co_await ShowPresent(items, LocalizeManager::GetWording(line.At(0)), set ? set->iconid : -1);
+}
+
+// Of the tap event that the player has touched.
+Routine StoryCommands::CmdPresentUITapEvent(StoryDemoManager&, StoryLine line) {
+    List<WinEntry> items = List<WinEntry>::Empty();
+    const auto event = IslandTapEventManager::FindInfo(IslandTapEventManager::Instance()->RequestTapEventId);
+    const Shared<IslandTapEventRewardData> rewards = GetTables().IslandTapEventRewardMasterData;
+    if (const auto reward = event && rewards ? rewards->GetTapEventReward(event->rewardid) : nullptr)
+        for (const auto& item : reward->itemlist) items.Add({.ItemId = item->itemid, .Num = item->itemnum});
+    if (items.IsEmpty()) co_return; // no touch has begun the story
+    Text message = LocalizeManager::GetWording(line.At(0));
+    if (message.Contains("{0}")) message = StringUtils::SafeFormat(message, LocalizeManager::GetWording(line.At(1)));
+    co_await ShowPresent(items, message, -1);
 }

@@ -151,7 +151,7 @@ constexpr Row Rows[] = {
     // Presents and missions
     {"PRESENT_UI", CmdPresentUI},
     {"PRESENT_UI_SUB_QUEST", CmdPresentUISubQuest},
-    {"PRESENT_UI_TAP_EVENT", ToCome},
+    {"PRESENT_UI_TAP_EVENT", CmdPresentUITapEvent},
     {"MISSION_START", NoEffect},
     {"MISSION_CLEAR", NoEffect},
 };

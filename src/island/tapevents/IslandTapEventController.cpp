@@ -3,7 +3,7 @@
 #include "engine/colliders/BoxCollider.h"
 #include "island/IslandItemColliderData.h"
 
-COMPONENT(IslandTapEventController, FIELD(Collider), FIELD(ViewObject));
+COMPONENT(IslandTapEventController, FIELD(IsSecret), FIELD(Collider), FIELD(ViewObject));
 
 void IslandTapEventController::Init(int32_t id) {
     TapEventId = id;

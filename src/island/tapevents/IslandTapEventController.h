@@ -13,6 +13,7 @@ class IslandTapEventController : public Component {
 public:
     int32_t TapEventId = -1;
     bool IsTapUIShow = false; // it has a mark, or one is on its way
+    bool IsSecret = false;    // nothing stands there until its step has been made
 
     void Init(int32_t id);
     // Of a monster, which is away while it recovers.

@@ -88,6 +88,7 @@ void IslandTapEventManager::Place(int32_t id, const Ref<Transform>& place) {
         if (!controller) return Destroy(spot);
         controller->Init(id);
         TapEventObjectList.Put(id, spot);
+        if (controller->IsSecret) spot->SetActive(false);
         Mark(id);
     };
     ResManager::Instance()->AddressableLoadAsset<Template>(FindInfo(id)->dispobjectinfo, {this, arrived},
@@ -100,6 +101,7 @@ void IslandTapEventManager::Mark(int32_t id) {
     const auto controller = spot ? spot->GetComponent<IslandTapEventController>() : nullptr;
     if (!controller || controller->IsTapUIShow || !Save().IsTapEvent(id)) return;
     controller->IsTapUIShow = true;
+    spot->SetActive(true);
     const auto arrived = [id, controller](const Shared<Template>& original) {
         if (!original || !controller) return;
         const auto mark = Instantiate(original->Get<IslandTapEventUI3D>(), controller->GetTransform());
