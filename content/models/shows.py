@@ -214,14 +214,17 @@ def rainbow():
 
 
 COMPLETE = 29.0
-# What each show goes round: a section, its house, when it is shown, and from where. And how far from the first land it all lies.
+# What each show goes round: a section, its house, when it is shown, and from where. And how far from the first land it all lies,
+# and how much larger it is.
 LANDS = dict(
-    IslandComplete=('IslandTour', 'ISLAND_ALIVE', (0, 0), [(0, -4.9, 3.1, 7.6, -2), (2, 4.9, 3.6, 12.4, -2), (4, 9.2, 6.0, 17.2, 24)]),
-    CompleteArea1=('GroveTour', 'ISLAND_GROVE_ALIVE', (1, 23), [(3, -4.8, 26.4, 7.6, -12), (6, 7.0, 25.2, 12.4, -8), (9, 2.0, 32.4, 17.2, 0)]))
+    IslandComplete=('IslandTour', 'ISLAND_ALIVE', (0, 0), 1, [(0, -4.9, 3.1, 7.6, -2), (2, 4.9, 3.6, 12.4, -2), (4, 9.2, 6.0, 17.2, 24)]),
+    CompleteArea1=('GroveTour', 'ISLAND_GROVE_ALIVE', (1, 23), 1, [(3, -4.8, 26.4, 7.6, -12), (6, 7.0, 25.2, 12.4, -8), (9, 2.0, 32.4, 17.2, 0)]),
+    CompleteArea2=('FairTour', 'ISLAND_FAIR_ALIVE', (44, 8), 1.5, [
+        (int(key[1:]), CENTRES[key][0], CENTRES[key][1] + DEEP_IN, t, around) for key, t, around in (('S0008', 7.6, 0), ('S0021', 12.4, 0), ('S0025', 17.2, 0))]))
 
 
-def complete(name, clip, title, away, tour):
-    there = lambda x, h, y: [x + away[0], h, y + away[1]]
+def complete(name, clip, title, away, size, tour):
+    there = lambda x, h, y: [round(x * size + away[0], 2), h * size, round(y * size + away[1], 2)]
     eye_at = {0: there(-14, 10, -24), 6.2: there(10, 9, -23)}
     eye_turn = {0: [15, 28, 0], 6.2: [15, -19, 0]}
     flash, calls = {0: 0}, [call(0, 'SetEvening', 1.0), call(6.0, 'SetEvening', 0.0)] + sounds(1.2, 5.6, .9)
@@ -248,8 +251,8 @@ def complete(name, clip, title, away, tour):
     sky['Transform']['Position'] = there(*sky['Transform']['Position'])
     write_template(name, {'Name': name, 'Active': False, 'IslandPerformance': {}, 'ClipPlayer': {'Clips': [clip]}, 'Children': [
         {'Name': 'Eye', **eye(there(-14, 10, -24), [15, 28, 0], 34)},
-        fireworks(spots, 1, 6.5, 1.8, 2.1), sky,
-        {'Name': 'Rainbow', 'Transform': {'Position': there(0, -.6, 17), 'Angles': [0, 0, -185]}, 'Children': [{**here('Rainbow'), 'Name': 'Arc'}]},
+        fireworks(spots, 1, 6.5, 1.8, 2.1 * size), sky,
+        {'Name': 'Rainbow', 'Transform': {'Position': there(0, -.6, 17), 'Angles': [0, 0, -185]}, 'Children': [{**here('Rainbow'), 'Name': 'Arc', **({'Transform': {'Scale': [size] * 3}} if size != 1 else {})}]},
         {'Name': 'Screen', 'RectTransform': {}, 'Canvas': {'SortingOrder': 160}, 'Children': [
             {'Name': 'Flash', 'RectTransform': whole, 'CanvasGroup': {'Alpha': 0}, 'Image': {'TakesTaps': False}},
             {'Name': 'Band', 'RectTransform': {'AnchorMin': [0, .5], 'AnchorMax': [1, .5], 'AnchoredPosition': [0, -430], 'SizeDelta': [0, 150], 'Scale': [1, 0, 1]},

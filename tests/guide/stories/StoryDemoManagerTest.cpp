@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "guide/stories/StoryWords.h"
 #include "guide/stories/TalkArea.h"
+#include "popups/puzzle/WinRewardItem.h"
 #include "save/island/Island.h"
 #include "ui/effects/TypeText.h"
 
@@ -151,6 +152,25 @@ TEST_F(StoryDemoManagerTest, KeepsTheDesignThatThePlayerChooses) {
 }
 
 // Whatever the player answers. Each of its texts and bodies must be there.
+// The story waits until the player has seen it.
+TEST_F(StoryDemoManagerTest, ShowsWhatTheIslandHasGiven) {
+    constexpr int32_t WithPresent = 16;
+    for (const char* word : {"PRESENT_UI TIPS_ISLAND", "PRESENT_UI_SUB_QUEST TIPS_ISLAND 0 0"}) {
+        SCOPED_TRACE(word);
+        WasSkipped.Reset();
+        ResManager::Instance()->Replace("Script", New<TextAsset>(PackStory(word)));
+        StoryDemoManager::Telling telling = Telling();
+        telling.ProgressId = WithPresent;
+        Stories()->Play("Script", telling);
+        RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
+        EXPECT_EQ(Manager->CurrentPopup()->Id(), "GetItemPopup");
+        EXPECT_FALSE(Scenes::FindAll<WinRewardItem>().IsEmpty());
+        EXPECT_FALSE(HasEnded());
+        Press("GetItemPopup/Panel/Buttons/Close");
+        RunUntil([&] { return HasEnded(); });
+    }
+}
+
 TEST_F(StoryDemoManagerTest, EveryStoryOfTheGameEnds) {
     int count = 0;
     for (const Text& file : Files::FindFiles(Folders::Package() + "/../baked/tables", "*StoryData0*.bytes")) {
