@@ -348,6 +348,21 @@ def bot(cat, keyword, stops, kind='MewkinBotBaseController', places={}):
             + [spot(name, *at) for name, at in places.items()]}
 
 
+def sign(name='..'):
+    """Somebody is missing here."""
+    return {'Name': 'Hint', 'Active': False, 'Transform': {'Position': [0, 1.1, 0]}, 'BoxCollider': {'Size': [1, 1, .3]}, 'IslandItemColliderData': {'mAttr': 'MEWKIN_HINT', 'mParent': name},
+            'IslandBillBoard': {'mIconObject': './Icon', 'mScaleBase': 1}, 'Children': [{'Name': 'Icon', 'SpriteRenderer': {'Sprite': 'IslandArt/Hint', 'SortingOrder': 4, 'HasSize': True, 'Size': [.72, .81]}}]}
+
+
+def home_of(cat, step, stops):
+    """Where a companion lives that the player has won."""
+    made = bot(cat, step[:5], stops, 'ResidentMewkinBotBaseController')
+    made.pop('MewkinBotCreater')
+    made['ResidentMewkinBotBaseController']['ActType'] = 'Spectial'
+    return {**made, 'ResidentMewkinBotCreator': {'CreateMewkinId': cat, 'AreaGroupId': AREAS.get(step[:5], 0), 'ResidentMewkinBotBaseController': '.', 'HintIcon': './Hint',
+            'HintDispProgressKey': step, 'HintObjectDispProgressKey': step, 'FlavorTextWordingKey': f'CHARACTER_MEWKIN_HINT_{cat:03}'}, 'Children': made['Children'] + [sign()]}
+
+
 def carpenters(*places):
     """Who works there until it is done, none in step with another."""
     return [{'Like': 'Carpenter', 'Name': f'Carpenter{i}', 'Transform': {'Position': [x, 0, y], 'Angles': [0, turn, 0]}, 'Animator': {'Speed': 1 - .13 * i},
@@ -393,6 +408,7 @@ def template():
         {'Name': 'Places', 'Children': [step(*place) for place in PLACES]},
         {'Name': 'Sections', 'Children': [section(*one) for one in SECTIONS] + [monster(*one) for one in MONSTERS]},
         {**step('MyGarden', *GARDEN), 'Name': 'MyGarden'},
+        {'Name': 'Homes', 'Children': [home_of(*one) for one in HOMES_OF]},
         {'Name': 'MyHome', 'Transform': node('', *HOME)['Transform'],
          'MirelBuildingController': {'SectionId': 30000, 'ObjectBasePos': '.', 'IconOrigin': './Origin', 'ProgressOrigin': './Origin'},
          'IslandEditModeData': {'EditAreaType': 'MIREL', 'EditType': 'HOUSE_SMALL'}, 'Children': [{'Name': 'Origin', 'Transform': {'Position': [0, 2.2, 0]}}]},

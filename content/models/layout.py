@@ -199,6 +199,9 @@ ROUNDS = [
      'MewkinBotS0001DiveController', dict(DivePoint=(8.2, -9.0, 0, 0), ShorePoint=(9.1, -4.6, 0, 0))),
     ('S0003', 'S0003_05', 106, [(-7.9, 24.5, 20, 'island_water', 12, 20), (-6.6, 22.9, 170, 'sit_idle_look', 15, 30), (4.4, 26.3, 180, 'island_water', 12, 20), (2.3, 24.9, 180, 'pawmo_04_160_grooming', 8, 16)],
      'MewkinBot0001Controller')]
+# Where companions live that the player may win: who, the step from which on there is a hint, and their stops; the first one is their home
+HOMES_OF = [(41, 'S0002_08', [(11.4, .7, 200, 'island_read', 80, 160), (10.2, -.3, 190, 'sit_idle_look', 15, 30)]),
+            (42, 'S0006_02', [(9.3, 22.2, 190, 'island_read', 15, 40), (10.6, 24.6, 200, 'sit_idle_look', 15, 30), (8.0, 21.7, 180, 'sleep', 20, 45), (4.4, 21.9, 170, 'pawmo_04_160_grooming', 10, 20)])]
 # Where monsters wait: driven away at once or in a battle of moves, the fight, the steps that draw them here, lead to them and have the fight, x, y, turn, and what stands there
 MONSTERS = [('Repel', 1, 'S0004_02', 'S0004_03', 'S0004_04', 7.5, 4.5, 0, 'MonsterSpot0056'),
             ('Repel', 2, 'S0003_05', 'S0003_06', 'S0003_07', -1.9, 26.4, 0, 'MonsterSpot0002'),

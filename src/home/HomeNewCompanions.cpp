@@ -36,7 +36,7 @@ using Body = Ref<MewkinBaseController>;
 Data::UserData& Save() { return *Data::UserData::Instance(); }
 
 Body Find(const IslandManager& island, int32_t id) {
-    if (const auto resident = island.Residents->GetMewkinResidentFromMewkinId(id)) return resident;
+    if (const Body there = island.Residents->Find(id)) return there;
     for (const auto& tourist : island.Companions->MewkinTouristList)
         if (tourist && tourist->MewkinInfo && tourist->MewkinInfo->mewkinid == id) return tourist;
     return nullptr;

@@ -44,12 +44,14 @@ void IslandSectionManager::InitSections() {
     }
     mIsland.Residents->RemoveMewkinResidentAll();
     for (const Section& section : SectionDataList) section->Init();
+    mIsland.Residents->InitResidentMewkinBot();
     TakeSavedMewkin();
 }
 
 void IslandSectionManager::UpdateSectionMewkin(bool isForce) {
     for (const Section& section : SectionDataList)
         if (section) section->UpdateSectionMewkin(isForce);
+    mIsland.Residents->InitResidentMewkinBot();
     TakeSavedMewkin();
 }
 

@@ -12,8 +12,8 @@
 #include "island/NextProgressMarkers.h"
 #include "island/companions/AvatarFriendIslandController.h"
 #include "island/companions/MewkinBaseController.h"
-#include "island/creatures/EnvironmentBiologyBotCreator.h"
 #include "island/signs/FunctionColliderController.h"
+#include "island/signs/IslandHintSpot.h"
 #include "island/tapevents/IslandTapEventController.h"
 
 #include <algorithm>
@@ -61,7 +61,7 @@ Behind TapFind(const IslandItemColliderData& tag) {
 }
 
 Behind TapHint(const IslandItemColliderData& tag) {
-    const auto place = tag.mParent ? tag.mParent->GetComponent<EnvironmentBiologyBotCreator>() : nullptr;
+    const auto place = tag.mParent ? tag.mParent->GetComponent<IslandHintSpot>() : nullptr;
     if (!place) return Behind::Answers;
     place->OnClickHint();
     return Behind::Silent;

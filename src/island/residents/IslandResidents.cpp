@@ -4,6 +4,7 @@
 #include "island/IslandSectionManager.h"
 #include "island/companions/IslandCompanions.h"
 #include "island/residents/MewkinResidentController.h"
+#include "island/residents/ResidentMewkinBotCreator.h"
 
 static void Do(MewkinResidentController& cat, const Text& animationName, const Text& emotionName) {
     cat.OverrideWaitAnimName = animationName;
@@ -73,6 +74,18 @@ IslandResidents::Resident IslandResidents::HostOf(int32_t sectionId) const {
     if (!section) return nullptr;
     const Resident saved = GetMewkinResidentFromMewkinId(section->MewkinIcon);
     return saved ? saved : GetMewkinResidentFromMewkinId(section->DirtyMewkinIcon);
+}
+
+IslandResidents::Bot IslandResidents::Find(int32_t mewkinId) const {
+    if (const Resident resident = GetMewkinResidentFromMewkinId(mewkinId)) return resident;
+    const Bot* bot = MewkinBotList.Find(
+        [=](const Bot& cat) { return cat && cat->MewkinInfo && cat->MewkinInfo->mewkinid == mewkinId; });
+    return bot ? *bot : nullptr;
+}
+
+void IslandResidents::InitResidentMewkinBot() {
+    if (!mIsland.IslandRoot) return;
+    for (const auto& home : mIsland.IslandRoot->GetComponents<ResidentMewkinBotCreator>(Search::Below)) home->Setup();
 }
 
 void IslandResidents::AddBot(const Bot& bot) {

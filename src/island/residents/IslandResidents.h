@@ -26,7 +26,10 @@ public:
     // Whom the player helps in this section, and who works there afterwards; none while it is not there.
     Resident HostOf(int32_t sectionId) const;
 
-    void AddBot(const Bot& bot); // it is hidden with the others
+    Bot Find(int32_t mewkinId) const; // also one that goes its rounds; or none
+
+    void InitResidentMewkinBot(); // those whom the player has won are at home
+    void AddBot(const Bot& bot);  // it is hidden with the others
     const List<Resident>& All() const { return MewkinResidentList; }
     const List<Bot>& Bots() const { return MewkinBotList; }
     void SetHidden(bool isHidden);

@@ -11,7 +11,7 @@
 COMPONENT(MewkinBotBaseController, FIELD(MovePosList));
 
 void MewkinBotBaseController::OnEnable() {
-    if (BotMewkin && m_Next) m_Round = StartRoutine(GoAround(m_Next));
+    if (BotMewkin) Begin();
 }
 
 void MewkinBotBaseController::OnDisable() {
@@ -26,7 +26,12 @@ void MewkinBotBaseController::Setup(const Ref<MewkinBaseController>& mewkin, con
     Clear();
     BotMewkin = mewkin;
     BotMewkinAgent = agent;
-    if (!MovePosList.IsEmpty()) m_Round = StartRoutine(GoAround(m_Next = MovePosList[0]));
+    Begin();
+}
+
+void MewkinBotBaseController::Begin() {
+    if (!m_Next && !MovePosList.IsEmpty()) m_Next = MovePosList[0];
+    if (m_Next) m_Round = StartRoutine(GoAround(m_Next));
 }
 
 void MewkinBotBaseController::Clear() {

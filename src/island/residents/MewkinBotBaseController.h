@@ -26,6 +26,7 @@ public:
     Ref<NavigationAgent> BotMewkinAgent;
 
 protected:
+    virtual void Begin(); // or goes on
     // One visit: the way there, and what it does.
     virtual Routine ActionRoutine(Target point);
     virtual Routine MoveTargetRoutine(Target point, float speed);

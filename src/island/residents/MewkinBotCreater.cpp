@@ -17,7 +17,12 @@ void MewkinBotCreater::Setup() {
     if (BotMewkin || IsLoading) return;
     IsClearBotData = FriendManager::IsVisiting();
     IsLoading = true;
-    const auto arrived = [=, this](const Ref<SceneObject>& body, const IslandResidents::Record& record) {
+    const auto arrived = [=, this, number = m_Number](const Ref<SceneObject>& body,
+                                                      const IslandResidents::Record& record) {
+        if (number != m_Number) {
+            if (body) Destroy(body);
+            return;
+        }
         IsLoading = false;
         if (!body) return;
         BotMewkin = MewkinBaseController::As<MewkinBaseController>(body);
@@ -31,7 +36,8 @@ void MewkinBotCreater::Setup() {
 }
 
 void MewkinBotCreater::ClearData() {
-    IsClearBotData = false;
+    ++m_Number;
+    IsLoading = IsClearBotData = false;
     if (!BotMewkin) return;
     if (MewkinBotBaseController) MewkinBotBaseController->Clear();
     Destroy(BotMewkin->GetSceneObject());

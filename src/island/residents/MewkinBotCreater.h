@@ -21,6 +21,7 @@ public:
     Ref<::MewkinBotBaseController> MewkinBotBaseController; // what it does
 
 private:
+    int32_t m_Number = 0; // of the last one that was wanted
     bool IsLoading = false;
     bool IsClearBotData = false; // it was seen on the island of a friend
     DESCRIBED(MewkinBotCreater);

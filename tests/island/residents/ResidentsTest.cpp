@@ -1,0 +1,117 @@
+#include "../IslandSceneTest.h"
+#include "core/hooks/IslandHooks.h"
+#include "design/DesignTables.h"
+#include "design/island/IslandData.h"
+#include "engine/anim/Animator.h"
+#include "engine/objects/Transform.h"
+#include "island/IslandSectionManager.h"
+#include "island/companions/MewkinBaseController.h"
+#include "island/residents/IslandResidents.h"
+#include "island/residents/MewkinBotCreater.h"
+#include "island/residents/MewkinResidentController.h"
+#include "island/residents/ResidentMewkinBotCreator.h"
+#include "save/UserData.h"
+#include "save/companions/Mewkin.h"
+#include "save/island/Island.h"
+
+namespace {
+
+struct ResidentsTest : IslandSceneTest {
+    static void Pass(const Text& until) {
+        for (const auto& step : GetTables().IslandMasterData->progressList) {
+            Data::UserData::Instance()->mIsland->GetInfoPerIslandSelected()->AddProgress(step->id, step->objectname);
+            if (step->objectname == until) return;
+        }
+    }
+    template <class T>
+    Ref<T> First() const {
+        return Island->IslandRoot->GetComponent<T>(Search::Below);
+    }
+};
+
+TEST_F(ResidentsTest, StayAtWorkWhenTheIslandChanges) {
+    Frames(5);
+    const Ref<MewkinResidentController> cat = Island->Residents->HostOf(0);
+    ASSERT_TRUE(cat);
+    const Vector3 home = cat->GetTransform()->Position(), work = home + Vector3(1, 0, 0);
+    {
+        const MewkinResidentController::Work busy(cat);
+        cat->GetTransform()->SetPosition(work);
+        Island->Sections->UpdateSectionMewkin(false);
+        EXPECT_EQ(cat->GetTransform()->Position(), work);
+        Island->Sections->UpdateSectionMewkin(true);
+        EXPECT_EQ(cat->GetTransform()->Position(), home);
+        cat->GetTransform()->SetPosition(work);
+    }
+    Island->Sections->UpdateSectionMewkin(false);
+    EXPECT_EQ(cat->GetTransform()->Position(), home);
+    EXPECT_EQ(Island->Residents->All().Count(), 1);
+}
+
+TEST_F(ResidentsTest, BotsComeWithTheirStepAndGoTheirRounds) {
+    EXPECT_TRUE(Island->Residents->Bots().IsEmpty());
+    Pass("S0000_14");
+    Island->Sections->UpdateWays(false);
+    Island->Sections->UpdateWays(false);
+    Frames(5);
+    const Ref<MewkinBaseController> gardener = Island->Residents->Find(101);
+    ASSERT_TRUE(gardener);
+    EXPECT_EQ(Island->Residents->Bots().Count(), 2);
+    const Vector3 first = gardener->GetTransform()->Position();
+    float farthest = 0;
+    bool hasWorked = false;
+    for (int i = 0; i < 400; ++i) {
+        Frames(10, 0.05f);
+        farthest = std::max(farthest, Distance(first, gardener->GetTransform()->Position()));
+        hasWorked |= gardener->CheckAnimationName("island_water");
+    }
+    EXPECT_GT(farthest, 2);
+    EXPECT_TRUE(hasWorked);
+}
+
+TEST_F(ResidentsTest, ABotThatIsNoLongerWantedDoesNotArrive) {
+    const Ref<MewkinBotCreater> spot = First<MewkinBotCreater>();
+    spot->Setup();
+    spot->ClearData();
+    Frames(10);
+    EXPECT_FALSE(spot->BotMewkin);
+    EXPECT_TRUE(spot->GetSceneObject()->GetComponents<MewkinBaseController>(Search::Below).IsEmpty());
+    spot->Setup();
+    Frames(10);
+    EXPECT_TRUE(spot->BotMewkin);
+}
+
+TEST_F(ResidentsTest, AHomeGivesHintsUntilItsOwnerHasBeenWon) {
+    using State = IslandHintSpot::EnumState;
+    const Ref<ResidentMewkinBotCreator> home = First<ResidentMewkinBotCreator>();
+    EXPECT_EQ(home->State, State::None);
+    Pass("S0002_08");
+    home->Setup();
+    EXPECT_EQ(home->State, State::HintIcon);
+    int32_t hints = 0;
+    IslandHooks::ShowFlavorText = [&](Ref<SceneObject>, const Text&, float, bool) { ++hints; };
+    home->OnClickHint();
+    home->OnClickHint();
+    EXPECT_EQ(hints, 1);
+    EXPECT_EQ(home->State, State::FlavorText);
+    Frames(6, 1);
+    EXPECT_EQ(home->State, State::HintIcon);
+    Data::UserData::Instance()->mMewkin->AddPossessionMewkinIdList(home->CreateMewkinId, true);
+    Island->Sections->UpdateSectionMewkin(false);
+    Frames(5);
+    EXPECT_EQ(home->State, State::Home);
+    const Ref<MewkinBaseController> owner = Island->Residents->Find(home->CreateMewkinId);
+    ASSERT_TRUE(owner);
+    const Vector3 before = owner->GetTransform()->Position();
+    Frames(60, 0.2f);
+    EXPECT_LT(Distance(owner->GetTransform()->Position(), before), 0.1f) << "it waits to be introduced";
+    Data::UserData::Instance()->mMewkin->RemoveGetEventMewkinIdList(home->CreateMewkinId);
+    float farthest = 0;
+    for (int i = 0; i < 300; ++i) {
+        Frames(20, 0.05f);
+        farthest = std::max(farthest, Distance(owner->GetTransform()->Position(), before));
+    }
+    EXPECT_GT(farthest, 1);
+}
+
+} // namespace
