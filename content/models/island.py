@@ -330,7 +330,7 @@ def standing(name, x, y, turn=0, high=0):
 
 
 def bot(cat, keyword, stops, kind='MewkinBotBaseController', places={}):
-    """A cat that goes from each of its stops to the next one. The places are those that its kind knows by name."""
+    """A cat that goes from each of its stops to the next one. The places, or paths, are what its kind knows by name."""
     x, y, *_ = stops[0]
     root = standing(f'Bot{cat}', x, y)
 
@@ -343,9 +343,9 @@ def bot(cat, keyword, stops, kind='MewkinBotBaseController', places={}):
         return {**spot(f'Stop{i}', x, y, turn, high), 'MewkinBotTargetPos': {
             'WaitSecond': [least, most], 'ActionRate': 100 if does else 0, 'WaitAnimation': does, 'NextTarget': [f'../Stop{(i + 1) % len(stops)}'], **more}}
     return {**root, 'MewkinBotCreater': {'CreateMewkinId': cat, 'AreaGroupId': AREAS.get(keyword, 0), 'MewkinBotBaseController': '.'},
-            kind: {'MovePosList': ['./Stop0'], **{name: f'./{name}' for name in places}},
+            kind: {'MovePosList': ['./Stop0'], **{name: at if isinstance(at, str) else f'./{name}' for name, at in places.items()}},
             'Children': [stop(i, *[v for v in one if not isinstance(v, dict)], **next((v for v in one if isinstance(v, dict)), {})) for i, one in enumerate(stops)]
-            + [spot(name, *at) for name, at in places.items()]}
+            + [spot(name, *at) for name, at in places.items() if not isinstance(at, str)]}
 
 
 def sign(name='..'):

@@ -197,6 +197,8 @@ ROUNDS = [
     ('S0000', 'S0000_16', 105, [(6.6, -3.1, 160, 'pawmo_04_161_restless', 3, 4), (7.75, -7.4, 166, dict(high=.62, IgnoreNavMesh=True, IsUniqueAction=True)), (9.0, -3.0, 180, 'pawmo_04_161_restless', 3, 4),
                                (9.8, -1.5, 190, 'sit_idle_look', 15, 40), (8.6, -1.9, 190, 'pawmo_04_160_grooming', 10, 20)],
      'MewkinBotS0001DiveController', dict(DivePoint=(8.2, -9.0, 0, 0), ShorePoint=(9.1, -4.6, 0, 0))),
+    ('S0007', 'S0007_22', 108, [(-5.7, 5.7, 200, 'sit_idle_look', 20, 40), (-10.1, 6.0, 160, dict(IsUniqueAction=True)), (-9.9, 4.9, 190, 'pawmo_04_160_grooming', 8, 16)], 'MewkinBotS0007Controller',
+     dict(ShipPoint=(-11.1, 7.0, -60, .1), AirShipPos='./Stop1', FacilityController='../Facility')),
     ('S0003', 'S0003_05', 106, [(-7.9, 24.5, 20, 'island_water', 12, 20), (-6.6, 22.9, 170, 'sit_idle_look', 15, 30), (4.4, 26.3, 180, 'island_water', 12, 20), (2.3, 24.9, 180, 'pawmo_04_160_grooming', 8, 16)],
      'MewkinBot0001Controller')]
 # Where companions live that the player may win: who, the step from which on there is a hint, and their stops; the first one is their home

@@ -26,8 +26,6 @@
 #include "save/companions/Mewkin.h"
 #include "save/player/Player.h"
 
-using Category = Define::Mewkin::EnumMewkinCategory;
-
 Text IslandCompanions::GetMewkinAssetDataKeyName(int32_t templateId) {
     const bool isComplete =
         Data::UserData::Instance()->mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::FirstResourceDownloaded);
@@ -107,39 +105,14 @@ void IslandCompanions::LoadMewkinTourist(int32_t num, bool isClearList) {
     if (isClearList) RemoveMewkinTouristAll();
     MewkinTouristList.RemoveIf([](const Ref<MewkinTouristController>& tourist) { return !tourist; });
     FindWays();
-    for (int32_t i = MewkinTouristList.Count() + m_Coming; i < num; ++i) CreateMewkinTourist(DrawTourist(), DrawArea());
-}
-
-// Each open one as often as it has room left.
-int32_t IslandCompanions::DrawArea() const {
-    if (!mIsland.IslandAreaManager) return 0;
-    List<int32_t> rooms = List<int32_t>::Empty();
-    for (const auto& area : mIsland.IslandAreaManager->AreaDataList)
-        for (int32_t i = area->IsReleased ? area->NowTouristMewkinNum() : area->MaxTouristMewkinGeneCap;
-             i < area->MaxTouristMewkinGeneCap && WaysOf(area->AreaId); ++i)
-            rooms.Add(area->AreaId);
-    return rooms.IsEmpty() ? 0 : rooms[Random::Range(0, rooms.Count())];
-}
-
-// Those of the player's own who like to walk, and strangers.
-int32_t IslandCompanions::DrawTourist() const {
-    const Shared<MewkinData> table = GetTables().MewkinMasterData;
-    if (!table) return -1;
-    List<int32_t> strangers = List<int32_t>::Empty();
-    for (const Category category : {Category::RESIDENT_SP, Category::RESIDENT_TOURIST, Category::TOURIST})
-        for (const Shared<MewkinData::MewkinInfo>& info :
-             table->MewkinCategoryDict.Get(static_cast<int32_t>(category))) {
-            if (category == Category::TOURIST && info->mewkinid >= Define::Mewkin::TOURIST_ID)
-                strangers.Add(info->mewkinid);
-            if (category != Category::TOURIST && !m_Present.Contains(info->mewkinid) &&
-                Data::UserData::Instance()->mMewkin->IsPossesionMewkin(info->mewkinid))
-                return info->mewkinid;
-        }
-    // All kinds come before one comes again.
-    List<int32_t> others = strangers;
-    others.RemoveIf([this](int32_t id) { return m_Present.Contains(id); });
-    const List<int32_t>& drawn = others.IsEmpty() ? strangers : others;
-    return drawn.IsEmpty() ? -1 : drawn[Random::Range(0, drawn.Count())];
+    if (num < 1) return;
+    LoadPeriodMewkins();
+    const int32_t coming = std::min(num, Define::Mewkin::TouristMaxNum) - MewkinTouristList.Count() - m_Coming;
+    if (coming > 0) MakeRoom(coming);
+    for (int32_t i = 0; i < coming; ++i) {
+        const Guest guest = DrawTourist();
+        CreateMewkinTourist(guest.MewkinId, guest.AreaId);
+    }
 }
 
 void IslandCompanions::SetSeen(MewkinBaseController& cat, bool isSeen) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "design/companions/MewkinData.h"
 #include "island/IslandManager.h"
 #include "island/companions/AStarWayPointList.h"
 #include "save/island/Island.h"
@@ -22,6 +23,8 @@ public:
     // As many as the island has room for; those who are there already stay.
     void LoadMewkinTourist(int32_t num, bool isClearList);
     void CreateMewkinTourist(int32_t mewkinId, int32_t areaGroup);
+    // Companions that come only for a time, which is now.
+    static List<Shared<MewkinData::MewkinInfo>> GetEnablePeriodMewkins();
     // After a step: whoever can be helped now waits for it, and new visitors come.
     void Update();
     // Whoever lives there says something about this step, as soon as the home is at rest.
@@ -53,8 +56,13 @@ public:
 
 private:
     void FindWays();
-    int32_t DrawTourist() const;
-    int32_t DrawArea() const;
+    struct Guest {
+        int32_t MewkinId = -1, AreaId = 0;
+    };
+    Guest DrawTourist() const;
+    int32_t DrawArea(float share) const;
+    void LoadPeriodMewkins();
+    void MakeRoom(int32_t coming);
 
     List<Ref<AStarAlgorithm::AStarWayPointList>> WayPointList = List<Ref<AStarAlgorithm::AStarWayPointList>>::Empty();
     struct Greeting {

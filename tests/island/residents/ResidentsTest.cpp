@@ -4,6 +4,7 @@
 #include "design/island/IslandData.h"
 #include "engine/anim/Animator.h"
 #include "engine/objects/Transform.h"
+#include "island/IslandFocus.h"
 #include "island/IslandSectionManager.h"
 #include "island/companions/MewkinBaseController.h"
 #include "island/residents/IslandResidents.h"
@@ -56,7 +57,9 @@ TEST_F(ResidentsTest, BotsComeWithTheirStepAndGoTheirRounds) {
     Frames(5);
     const Ref<MewkinBaseController> gardener = Island->Residents->Find(101);
     ASSERT_TRUE(gardener);
-    EXPECT_EQ(Island->Residents->Bots().Count(), 2);
+    const auto isGardener = [](const auto& one) { return one->MewkinInfo->mewkinid == 101; };
+    List<Ref<MewkinBaseController>> gardeners = Island->Residents->Bots();
+    EXPECT_EQ(gardeners.RemoveIf(isGardener), 1);
     const Vector3 first = gardener->GetTransform()->Position();
     float farthest = 0;
     bool hasWorked = false;
@@ -79,6 +82,34 @@ TEST_F(ResidentsTest, ABotThatIsNoLongerWantedDoesNotArrive) {
     spot->Setup();
     Frames(10);
     EXPECT_TRUE(spot->BotMewkin);
+}
+
+// Also when the part of the island is switched off while it is away.
+TEST_F(ResidentsTest, TheCarrierFliesWithTheLettersAndComesBack) {
+    Pass("S0007_22");
+    Island->Build->Begin();
+    RunUntil([&] { return Island->IsEndInit; });
+    Island->Focus->LookAt({-9, 0, 6}); // it leaves only when it is seen off
+    Frames(30);
+    const Ref<MewkinBaseController> carrier = Island->Residents->Find(108);
+    ASSERT_TRUE(carrier);
+    const auto runUntil = [&](bool isFlying) {
+        for (int i = 0; i < 4000; ++i) {
+            Frames(1, 0.05f);
+            if ((carrier->GetTransform()->Position().y > 3) == isFlying) return true;
+        }
+        return false;
+    };
+    for (const bool isSwitchedOff : {false, true}) {
+        ASSERT_TRUE(runUntil(true));
+        const Ref<SceneObject> section = Island->Sections->GetSectionDataFromSectionId(7)->GetSceneObject();
+        if (isSwitchedOff) {
+            section->SetActive(false);
+            Frames(20);
+            section->SetActive(true);
+        }
+        EXPECT_TRUE(runUntil(false));
+    }
 }
 
 TEST_F(ResidentsTest, AHomeGivesHintsUntilItsOwnerHasBeenWon) {
