@@ -45,7 +45,7 @@ Routine MewkinBotS0007Controller::UniqueAction(Target point) {
     if (!ship() || !ShipPoint) co_return HoldLetter(false);
     co_await Until([=] { return !ship() || ship()->IsIdle(); });
     LeaveGround();
-    co_await StepTo(ShipPoint->Position());
+    co_await StepTo(ship() && ship()->Root ? ship()->Root->Position() : ShipPoint->Position());
     co_await FacilityMoves::Play(BotMewkin, "island_post_load");
     HoldLetter(false);
     co_await FacilityMoves::RotateMewkin(BotMewkin, ShipPoint->Rotation(), 1);
