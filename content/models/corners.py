@@ -94,7 +94,7 @@ def fire():
     write_template('IslandFire', {'Name': 'IslandFire', 'IslandObjectController': {'mCreateAnimKind': 'NORMAL'}, 'Children': [
         at('Flames', [0, .16, 0], 'ParticleSystem', flames(1.35, 20, .15)), at('Heart', [0, .14, 0], 'ParticleSystem', flames(.8, 10, .05)),
         at('Sparks', [0, .5, 0], 'ParticleSystem', sparks), at('Light', [0, .35, 0], 'ParticleSystem', glow(2, [2.0, 2.6], [1, .55, .2, .22], Lifetime=[.8, 1.2], Speed=[0, 0])),
-        {**smoke(0, 1.0, 0), 'Name': 'Smoke'}]})
+        {**smoke(0, 1.0, 0), 'Name': 'Smoke'}, {'Name': 'Crackle', 'SoundSource': {'Clip': 'FireCrackles', 'Loops': True, 'PlaysOnEnable': True, 'Flat': True, 'Volume': .8}, 'IslandSound': {}}]})
 
 
 # ---- the spits: their motions take as long as those of whoever turns them

@@ -85,7 +85,7 @@ OWN = dict(
     S0000=({'UniqueObjectList': [{
         'ObjectType': 'Fire', 'ParentObject': '.', 'UniqueObjectName': 'IslandFire', 'UniqueObjectTransform': './FirePlace', 'CreateAnimKind': 'NORMAL', 'CreateSoundKind': 'BUILDING_SET_FIRE',
         'PerformanceVirtualCamera': './FireEye', 'DelayTimeOut': 1.5, 'ExistProgressList': [{'StartProgress': '../../Places/S0000_17'}]}]}, [spot('FirePlace', *FIRE), FIRE_EYE]),
-    S0003=({}, []),
+    S0003=({'Music': './Music'}, [spot('Music', *STAGE[:2], high=1, SoundSource={'Clip': 'DanceBand', 'Loops': True, 'PlaysOnEnable': False, 'Flat': True, 'Volume': .55}, IslandSound={})]),
     S0006=({'SmallMeatIdleAnimationName': 'idle',
             'UniqueSectionObjectInfoList': [{'ObjectType': 'SmallMeat', 'ParentObject': './Facility/Spits', 'UniqueObjectName': f'Spit{i}'} for i in range(SPITS)],
             'AnimatorSynchroGroupList': [keeps_time(i, 6002 + 2 * i + k, motion) for i in range(SPITS) for k, motion in enumerate(('success', 'failure'))]}, []))

@@ -105,7 +105,7 @@ def drum(p):
     drummer = {'Name': 'Drummer', 'Transform': {'Position': p.place(-.55, .35, 1.17), 'Angles': [0, 50, 0]}, 'Like': 'CompanionFigure', 'MewkinAnimationEvent': {},
                'SakuraController': {'WaitAnimation': 'bonodori_drum'}, 'Children': [{'Name': 'Body', 'SkinnedMeshRenderer': {'Mesh': 'FarAmber'}}]}
     p.children += [{'Name': 'Band', 'Active': False, 'Children': [drummer]},
-                   {'Name': 'Taiko', 'Transform': {'Position': p.place(0, .9)}, 'SoundSource': {'Clip': 'Taiko', 'Loops': True, 'PlaysOnEnable': False, 'Volume': .5}}]
+                   {'Name': 'Taiko', 'Transform': {'Position': p.place(0, .9)}, 'SoundSource': {'Clip': 'Taiko', 'Loops': True, 'PlaysOnEnable': False, 'Flat': True, 'Volume': .5}}]
     return 'Facility0013Controller', {
         'ExecutePosList': [{'ExecutePosition': f'{center}/Dancer{i}', 'DummyAgent': f'{center}/Dancer{i}', 'TargetPosition': p.add(f'Before{i}', .2, -2.0)} for i in range(8)],
         **p.queue((0, -2.6, 0), (.8, -2.85, 280), (1.6, -2.85, 280)), 'bonodoriCenter': center, 'bonodoriWalkEvent': './Band/Drummer', 'taikoAudioSource': './Taiko', 'MewkinDummyObject': './Band'}, {'host': (-3.35, 1.2, 150)}

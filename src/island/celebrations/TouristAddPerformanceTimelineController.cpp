@@ -20,6 +20,8 @@
 #include "island/celebrations/ShipController.h"
 #include "island/companions/IslandAreaManager.h"
 #include "island/companions/IslandCompanions.h"
+#include "island/companions/MewkinTouristController.h"
+#include "island/facilities/FacilityBaseController.h"
 
 COMPONENT(TouristAddPerformanceTimelineController, FIELD(Ship), FIELD(ShipCamera), FIELD(CutIn),
           FIELD(ButtonSkipPerformance), FIELD(Landing), OPERATION(OnClick_Skip));
@@ -81,12 +83,34 @@ Task<> TouristAddPerformanceTimelineController::PlayTimelineRoutine(int32_t prog
         const Show show(*this);
         co_await CoverScreen(true, 0.25f);
         if (ButtonSkipPerformance) ButtonSkipPerformance->SetActive(true);
+        section->UpdateSectionMewkin(false);
+        const int32_t before = IslandManager::Instance()->Companions->MewkinTouristList.Count();
         co_await ComeByShip(section);
         co_await CoverScreen(true, 0.25f);
         section->BetweenTimelineEvent();
         if (!IsSkip) co_await Celebrate(section);
+        co_await FillPlace(section, before);
     }
     co_await CoverScreen(false, IsSkip ? 0 : 0.5f);
+}
+
+Task<> TouristAddPerformanceTimelineController::FillPlace(Section section, int32_t first) {
+    using Cat = Ref<MewkinTouristController>;
+    using State = MewkinTouristController::TouristStates;
+    constexpr double Longest = 0.5;
+    section->UpdateFacilityEventController();
+    if (!section->FacilityController || !section->FacilityController->IsOpenFacility) co_return;
+    List<Cat> guests = List<Cat>::Empty();
+    const List<Cat> all = IslandManager::Instance()->Companions->MewkinTouristList;
+    for (int32_t i = first; i < all.Count() && guests.Count() < section->FacilityController->CountFree(); ++i)
+        if (all[i] && all[i]->IsEnableTouristReaction()) guests.Add(all[i]);
+    for (const Cat& cat : guests)
+        cat->PerformanceInit(cat->PurrletData, cat->GetTransform()->Position(), section->AreaId, section->SectionId);
+    const double end = Time::RealSeconds() + Longest;
+    co_await Until([=] {
+        const auto isComing = [](const Cat& cat) { return cat && cat->CheckTouristState(State::FACILITY_WARP); };
+        return Time::RealSeconds() > end || !guests.Find(isComing);
+    });
 }
 
 void TouristAddPerformanceTimelineController::OnClick_Skip() {

@@ -26,6 +26,8 @@ private:
     void OnClick_Skip();
     Task<> ComeByShip(Section section);
     Task<> Celebrate(Section section);
+    // Behind the cover, those who came last go where they came for.
+    static Task<> FillPlace(Section section, int32_t first);
     // So many seconds of the game, or until the player skips.
     Task<> WaitFor(float seconds);
 

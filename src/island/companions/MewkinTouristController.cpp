@@ -22,6 +22,7 @@ void MewkinTouristController::SetUp(const Record& fd, Vector3 position, int32_t 
     Agent = GetComponent<NavigationAgent>();
     GetTransform()->SetPosition(position);
     if (Agent) Agent->Warp(position);
+    m_Walk.At = nullptr; // it may have come from another land
     m_Walk.Walker = GetTransform();
     m_Walk.Agent = Agent;
     if (Agent) m_Room = Agent->Room();

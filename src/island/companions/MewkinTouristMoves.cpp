@@ -49,7 +49,10 @@ void MewkinTouristController::UpdateMove() {
         return;
     }
     switch (TouristState) {
-        case S::FACILITY_WARP: return; // until the screen is covered
+        case S::FACILITY_WARP: // until the screen is covered, or it has come there by itself
+            if (IslandManager::Instance()->IsPlayTouristAddPerformanceTimeline) return;
+            if (result == IslandWalk::Result::Arrived && TargetFacility) return TargetFacility->ChangeTarget(this);
+            return ChangeTouristState(S::ACTION_SELECT);
         case S::BRIDGE_MOVE:
             return result == IslandWalk::Result::Stuck ? ChangeTouristState(S::ACTION_SELECT) : Cross();
         case S::FACILITY_MOVE:

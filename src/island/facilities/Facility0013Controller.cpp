@@ -1,20 +1,17 @@
 #include "island/facilities/Facility0013Controller.h"
 
-#include "core/hooks/IslandHooks.h"
 #include "engine/anim/Animator.h"
-#include "engine/draw/Camera.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/objects/Transform.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/tween/TransformTweens.h"
 #include "island/IslandManager.h"
+#include "island/IslandSound.h"
 #include "island/companions/MewkinAnimationEvent.h"
 #include "island/companions/MewkinTouristController.h"
 #include "island/facilities/FacilityMoves.h"
 #include "island/synchro/AnimatorSynchroGroupSetter.h"
 #include "save/UserData.h"
-#include "save/player/Option.h"
-#include "ui/dialogs/PopupManager.h"
 
 #include <algorithm>
 #include <cmath>
@@ -134,21 +131,10 @@ void Facility0013Controller::StopTaikoSE() {
     if (taikoAudioSource) taikoAudioSource->Stop();
 }
 
-float Facility0013Controller::Nearness() const {
-    constexpr float Near = 3, Far = 15;
-    const Ref<Camera> camera = IslandManager::IsExist() ? IslandManager::Instance()->Camera : Ref<Camera>();
-    if (!camera) return 0;
-    const Vector3 eye = camera->GetTransform()->Position(), way = camera->GetTransform()->Forward();
-    const Vector3 seen = way.y < 0 ? eye - way * (eye.y / way.y) : eye;
-    return std::clamp((Far - Distance(seen, taikoAudioSource->GetTransform()->Position())) / (Far - Near), 0.0f, 1.0f);
-}
-
 Routine Facility0013Controller::TaikoSeUpdateRoutine() const {
     constexpr float Interval = 0.1f;
     while (taikoAudioSource) {
-        const bool isMuted = PopupManager::Instance()->GetActivePopupCount() > 0 || IslandHooks::IsStoryPlaying() ||
-                             !Data::UserData::Instance()->mOption->UseSE();
-        taikoAudioSource->SetVolume(isMuted ? 0 : m_Volume * Nearness());
+        taikoAudioSource->SetVolume(m_Volume * IslandSound::Share(taikoAudioSource->GetTransform()->Position()));
         co_await Seconds(Interval);
     }
 }

@@ -30,7 +30,6 @@ private:
     void Turn();
     Routine Dance(Tourist tourist, int32_t index) const;
     Routine PerformanceMewkinAction(Tourist tourist, int32_t index);
-    float Nearness() const; // of what the player looks at, from 0 to 1
     Routine TaikoSeUpdateRoutine() const;
 
     Ease bonodoriEase = Ease::InOutSine;

@@ -1,6 +1,7 @@
 #include "island/sections/IslandSection0003Controller.h"
 
 #include "engine/anim/Animator.h"
+#include "engine/sound/SoundSource.h"
 #include "engine/text/Format.h"
 #include "engine/values/Random.h"
 #include "island/IslandManager.h"
@@ -10,7 +11,7 @@
 #include "island/synchro/AnimatorSynchroGroupSetter.h"
 #include "island/synchro/SynchronizeTriggers.h"
 
-COMPONENT(IslandSection0003Controller, BASE(IslandSectionBaseController));
+COMPONENT(IslandSection0003Controller, BASE(IslandSectionBaseController), FIELD(Music));
 
 using Group = AnimatorSynchroGroupSetter;
 using State = IslandSection0003Controller::dancerState;
@@ -142,6 +143,8 @@ Routine IslandSection0003Controller::danceRoutine(Ref<Animator> dancer) {
         if (!dancer) break;
         dancer->Play(EnumName(state), 0, 0);
         NowPlaying = state != State::island_dancer_meeting;
+        if (Music && state != State::island_dancer_action) Music->Stop();
+        else if (Music && !Music->IsPlaying()) Music->Play();
         co_await Seconds(0);
         co_await Until([=] { return !dancer || dancer->CurrentState().NormalizedTime >= 1; });
         state = Next(count, hasMeeting);

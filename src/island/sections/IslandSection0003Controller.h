@@ -5,7 +5,8 @@
 
 namespace engine {
 class Animator;
-}
+class SoundSource;
+} // namespace engine
 
 // The dance stage. One cat dances there to the music of five others, without end but never quite the same; who listens
 // keeps time with them.
@@ -26,5 +27,6 @@ private:
 
     dancerState state = dancerState::island_dancer_action;
     Routine routine;
+    Ref<engine::SoundSource> Music;
     DESCRIBED(IslandSection0003Controller);
 };

@@ -1,14 +1,20 @@
 #include "../IslandSceneTest.h"
+#include "app/UIRoot.h"
+#include "app/states/GameStateManager.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
 #include "engine/cameras/CameraBrain.h"
 #include "engine/objects/Transform.h"
 #include "island/IslandCameraController.h"
 #include "island/IslandMusic.h"
+#include "island/IslandSectionManager.h"
 #include "island/celebrations/ShipController.h"
 #include "island/celebrations/TouristAddPerformanceTimelineController.h"
 #include "island/companions/IslandCompanions.h"
 #include "island/companions/MewkinTouristController.h"
+#include "island/facilities/FacilityBaseController.h"
+#include "save/UserData.h"
+#include "save/island/Island.h"
 
 namespace {
 
@@ -46,6 +52,28 @@ TEST_F(SectionCompletionTest, BringsVisitorsWhoCelebrateAndStay) {
     const Ref<ShipController> ship = Place->Find("Ship")->GetComponent<ShipController>();
     EXPECT_TRUE(ship->CheckCurrentState(ShipController::State::IDLE));
     RunUntil([&] { return ship->CheckCurrentState(ShipController::State::NONE); }, 3000); // it leaves by itself
+}
+
+TEST_F(SectionCompletionTest, FillsThePlaceThatHasOpened) {
+    const Ref<GameStateManager> screen = GameStateManager::Instance(); // which covers it
+    screen->SetEnabled(false);
+    const auto root = StartProcessTask(AddressablePseudo::Instance()->LoadAssetAsync<Template>("UIRoot"));
+    RunUntil([&] { return !root.IsRunning(); });
+    screen->mUIRoot = Instantiate((*root.Result())->Get<UIRoot>());
+    for (const char* const last : {"S0000_17", "S0003_08"}) {
+        SCOPED_TRACE(last);
+        const auto& steps = GetTables().IslandMasterData->progressList;
+        const int32_t end = GetTables().IslandMasterData->GetProgressIdFromObjectName(last);
+        for (const auto& step : steps)
+            if (step->id <= end)
+                Data::UserData::Instance()->mIsland->GetInfoPerIslandSelected()->AddProgress(step->id, step->objectname);
+        IsOver = false;
+        Begin(last);
+        RunUntil([&] { return IsOver; }, 3000);
+        const auto place = Island->Sections->GetSectionData(end)->FacilityController;
+        EXPECT_TRUE(place->IsOpenFacility);
+        EXPECT_FALSE(place->CheckCapacity());
+    }
 }
 
 TEST_F(SectionCompletionTest, CanBeSkippedAtAnyMoment) {
