@@ -230,8 +230,48 @@ def write_template(name, tree):
         file.write(text.replace('[\n', '[', 1) + '\n')
 
 
+def scenery():
+    """What comes and goes with the view. Nobody walks through it, whether it is there or not."""
+    rows, feet = [], []
+    for i, (name, x, y, turn, size) in enumerate(SCENERY):
+        place = node(name, x, y, turn, size)['Transform']
+        half = math.radians(-turn) / 2
+        rows.append({'NameObject': name, 'NameTemplate': f'Scenery{name}', 'PathParent': 'Scenery', 'LayoutId': i, 'Priority': int(name not in TALL),
+                     'Position': place['Position'], 'QuatRotaion': [0, round(math.sin(half), 5), 0, round(math.cos(half), 5)], 'Scale': [size] * 3})
+        if foot(name):
+            feet.append({'Name': name, 'Transform': place, **foot(name)})
+    with open(os.path.join(TARGET, 'IslandScenery.IslandObjectLayoutData.json'), 'w') as file:
+        file.write(json.dumps({'IslandObjectLayoutList': rows}).replace('{"NameObject"', '\n{"NameObject"') + '\n')
+    for name in sorted({one[0] for one in SCENERY}):
+        thin = {'IslandDitheringShaderObjectController': {}} if name in TALL else {}
+        write_template(f'Scenery{name}', {'Name': name, 'MeshRenderer': {'Mesh': name, 'Materials': [MATERIALS.get(name, 'Scenery')]},
+                                          'IslandObjectLayoutIdentifier': {}, **thin})
+    return {'Name': 'Scenery', 'Children': feet}
+
+
+def spectators(x, y, turn):
+    """Cats on the stumps there, each time others."""
+    spot = lambda name, right, more={}: {'Name': name, 'Transform': {'Position': [right, .3, -.1 * abs(right)], 'Angles': [0, -9 * right, 0]}, **more}
+    seats = [(i, i - 1) for i in range(3)]
+    cats = [spot(f'Cat{i}', right, {'Like': 'CompanionFigure', 'Active': False, 'Children': [
+        {'Name': 'Body', 'SkinnedMeshRenderer': {'Mesh': GUESTS[i % len(GUESTS)]}}]}) for i, right in seats]
+    return {**node('Spectators', x, y, turn), 'IslandItem0000Controller': {'ExecutePosList': [
+        {'Position': f'./Seat{i}', 'DummyAgent': f'./Cat{i}'} for i, _ in seats]}, 'Children': [spot(f'Seat{i}', right) for i, right in seats] + cats}
+
+
+def look(x, y):
+    """The camera goes on to there before the next thing changes."""
+    return {'Name': 'Look', 'Transform': {'Position': [x, 0, y]}, 'IslandObjectCameraMoveController': {'mStartDelayTime': 0, 'mMoveTime': .8}}
+
+
 def thing(name, *place):
     """What comes and goes. Houses rise from the ground."""
+    if name == 'Look':
+        return look(*place)
+    if name == 'Spectators':
+        cats = spectators(*place)
+        cats.pop('MeshRenderer')
+        return {**cats, 'IslandObjectController': {}}
     kind = {'mCreateAnimKind': 'BUILDING'} if 'House' in name else {}
     if name in ANIMATED:
         return {'Name': name, 'Like': name, 'Transform': node('', *place)['Transform']}
@@ -401,10 +441,10 @@ def section(keyword, number, dirty, saved, buildings):
 
 def template():
     """Where everything stands."""
-    write_template('IslandGround', {'Name': 'IslandGround', 'NavigationGround': {'Lowest': .03}, 'Children': [
+    write_template('IslandGround', {'Name': 'IslandGround', 'NavigationGround': {'Lowest': .03}, 'IslandDynamicLoader': {'IslandObjectLayoutData': 'IslandScenery'}, 'Children': [
         here('Ground', MeshCollider={'Mesh': 'Ground'}, IslandItemColliderData={'mAttr': 'GROUND'}), here('Sea'), here('Tufts'),
         here('FairGround', MeshCollider={'Mesh': 'FairGround'}, IslandItemColliderData={'mAttr': 'GROUND'}), here('FairSea'), here('FairTufts'),
-        {'Name': 'Scenery', 'Children': [node(*one) for one in SCENERY]},
+        scenery(),
         {'Name': 'Places', 'Children': [step(*place) for place in PLACES]},
         {'Name': 'Sections', 'Children': [section(*one) for one in SECTIONS] + [monster(*one) for one in MONSTERS]},
         {**step('MyGarden', *GARDEN), 'Name': 'MyGarden'},

@@ -88,7 +88,7 @@ PLACES = [
     ('S0000_12', [('FountainOld', 0, 1.4, 0, 1), 'FountainYard'], []),
     ('S0000_13', [], []),
     ('S0000_14', [], [('FlowerBed', -2.9, -1.5, 8, 1), ('FlowerBed', -5.0, -1.2, -6, 1), ('BushYellow', -6.4, -1.6, 40, .7)]),
-    ('S0000_15', [], [('Lamp', -1.35, -.85, 0, 1), ('Lamp', -2.7, 1.9, 0, 1), ('Lamp', 2.75, 2.3, 180, 1)]),
+    ('S0000_15', [], [('Lamp', -1.35, -.85, 0, 1), ('Lamp', -2.7, 1.9, 0, 1), ('Look', 2.2, 2), ('Lamp', 2.75, 2.3, 180, 1)]),
     ('S0000_16', [('PierOld', 7.0, -4.35, 14, 1)], [('Pier', 7.0, -4.35, 14, 1), ('Lamp', 5.75, -3.4, 0, 1)]),
     ('S0000_17', [], [('Campfire', *FIRE, 0, 1)] + [('Stump', x, y, i * 70, 1) for i, (x, y, _) in enumerate(ROUND)]),
     ('NS_0002', [], []),
@@ -266,6 +266,8 @@ ANIMATED = {'PaperLanterns'}                          # these have templates of 
 MATERIALS = dict(Ripple='Ripples', Ground='Meadow', Sea='Water', FairGround='FairMeadow', FairSea='Water', Cherry='Leaves', Bamboo='Leaves', Palm='Fronds', Tree='Leaves', TreeLight='Leaves', Bush='Leaves', BushYellow='Leaves',
                  Tufts='Grass', FairTufts='Grass', **{name + 'Yard': 'Meadow' for name in YARDS})
 
+TALL = {'Palm', 'Tree', 'TreeLight', 'Bamboo', 'Cherry'} # can be seen from afar, and get thin before the camera
+
 # What nobody walks through: the middle and the size of its foot
 FEET = dict(House=(0, -.05, 2.9, 2.5), Fountain=(0, 0, 2.3, 2.3), Palm=(0, 0, .3, .3), Tree=(0, 0, .5, .5), Bush=(0, 0, 1.1, .7),
             Rock=(.1, 0, .9, .6), Fence=(0, 0, 2, .1), FlowerBed=(0, 0, 1.7, 1), Campfire=(0, 0, .9, .9), Stump=(0, 0, .4, .4), Lamp=(0, 0, .25, .25), FlowerStall=(0, 0, 1.3, .6), WeaponRack=(0, 0, 1.1, .3), Boat=(0, 0, 1.3, 2.1),
@@ -317,8 +319,17 @@ def smoke(x, high, y):
 FLAMES = {'Name': 'Flames', 'Transform': {'Position': [0, .2, 0]}, 'ParticleSystem': {
     'Sprites': ['IslandArt/Flame'], 'Rate': 15, 'Lifetime': [.45, .75], 'Speed': [.5, .9], 'Size': [.45, .65], 'Spread': 8, 'Radius': .12,
     'SizeOverLife': [[[0, .7, 1, 1], [.25, 1, 0, 0], [1, .1, -1, 0]]], 'OpacityOverLife': [[[0, 0, 8, 8], [.15, .9, 0, 0], [1, 0, -1.5, 0]]]}}
+# Shines at night
+LIGHT = {'Name': 'Light', 'Transform': {'Position': [.4, 1.5, 0]}, 'Animator': {'Controller': 'LampMotion'},
+         'IslandOperatorByTime': {'Animator': '.', 'ActionTime': {'TimeStart': 17.6, 'TimeEnd': 6.2}}, 'ParticleSystem': {
+             'Sprites': ['IslandArt/Glow'], 'Materials': ['Glow'], 'Rate': 0, 'Lifetime': [4, 4], 'Speed': [0, 0], 'Size': [1.9, 2.2], 'StartColor': [1, .74, .36, .3],
+             'OpacityOverLife': [[[0, 0, 0, 0], [.4, 1, 0, 0], [.6, 1, 0, 0], [1, 0, 0, 0]]]}}
 DOOR = {'Name': 'Door', 'Transform': {'Position': [-.29, 0, -1.35]}, 'MeshRenderer': {'Mesh': 'KeepDoor', 'Materials': ['Scenery']}, 'Animator': {'Controller': 'KeepDoorMotion'}}
 MOVING = dict(Keep=[DOOR], Campfire=[], House=[SMOKE], HouseBlue=[SMOKE], HouseBread=[smoke(.8, 3.55, .45)], HouseTower=[smoke(1.25, 2.6, .35)],
               Fountain=[POOL, SPRAY], FountainFish=[POOL, jet(1.55)], FountainCat=[POOL, jet(.5, 10)],
               BathHouse=[pond(-.95, .15, 1.34, .84), steam(0, .25, -.95)], Garden=[pond(-1.05, .105, 1.29, .79)], Pottery=[smoke(1.05, 1.95, .1)],
               SushiBar=[steam(.9, .85, -.55)], TeaHouse=[smoke(0, 2.95, -.55)])
+MOVING['Lamp'] = [LIGHT]
+
+# Others watch the dancers from the stumps there.
+next(new for key, _, new in PLACES if key == 'S0003_07').append(('Spectators', -6.5, 22.35, -90))

@@ -186,6 +186,7 @@ void ConnectIsland() {
     IslandHooks::IsHomeBusy = [=] { return home() && home()->IsBusy(); };
     IslandHooks::ShowPlayerInfo = [] { StartProcessTask(HomeProfiles::ShowPlayerInfo()); };
     IslandHooks::CreateFriendNameTag = &NameTag::Create;
+    IslandHooks::MoveJoyStick = [=] { return home() ? home()->MoveJoyStick : nullptr; };
     IslandHooks::OpenWardrobe = [=] {
         if (home() && !home()->IsBusy()) home()->ChangeState(HomeGame::STATE::DressUpMenuPopup);
     };

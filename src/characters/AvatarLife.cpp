@@ -11,6 +11,7 @@
 #include "engine/navigation/NavigationGround.h"
 #include "engine/objects/Transform.h"
 #include "engine/tween/Tweens.h"
+#include "engine/ui/Joystick.h"
 #include "engine/values/Random.h"
 #include "island/IslandEffects.h"
 #include "island/IslandManager.h"
@@ -55,7 +56,8 @@ void AvatarLife::OnStart() {
                   {S::ACTION_SELECT, &AvatarLife::EnterSelect, &AvatarLife::UpdateSelect},
                   {S::ACTION, &AvatarLife::EnterAction, &AvatarLife::UpdateAction},
                   {S::ACTION_CAMERA_TARGET_MOVE, &AvatarLife::EnterMove, &AvatarLife::UpdateMove},
-                  {S::ACTION_WARP, &AvatarLife::EnterWarp, &AvatarLife::UpdateWarp}};
+                  {S::ACTION_WARP, &AvatarLife::EnterWarp, &AvatarLife::UpdateWarp},
+                  {S::TPS_MODE, &AvatarLife::EnterSelect, &AvatarLife::UpdateLed}};
     for (const auto& [state, enter, update] : states)
         m_States.mStateTable.Add(
             state, New<AgentStateMachine<S>::State>(enter ? Callback<>(this, enter) : Callback<>(),
@@ -252,6 +254,31 @@ void AvatarLife::UpdateWarp() {
     m_Agent->Warp(m_Target);
     Fade("island_normal_warp_out", 1, 0);
     ShowPuff(m_Target);
+}
+
+// --- The player leads it
+
+void AvatarLife::SetLed(bool isLed) {
+    m_Step = 0;
+    if (isLed != (Doing() == S::TPS_MODE)) Change(isLed ? S::TPS_MODE : S::ACTION_SELECT);
+}
+
+// Away from the camera where the stick points up. The further it is pushed, the faster.
+void AvatarLife::UpdateLed() {
+    constexpr float Least = 0.05f, Fastest = 10;
+    const Ref<Joystick> stick = IslandHooks::MoveJoyStick();
+    const Vector2 push = stick ? stick->Direction() : Vector2();
+    const float strength = push.x * push.x + push.y * push.y, speed = strength * Fastest;
+    const int32_t gait = strength < Least ? 0 : speed > 6 ? 3 : speed > 3 ? 2 : 1;
+    constexpr const char* Gaits[] = {"idle01", "walk", "island_normal_run", "pawmo_00_023_dash_loop"};
+    if (std::exchange(m_Step, gait) != gait) Fade(Gaits[gait], 1, 0.1f);
+    if (gait == 0) return;
+    const Vector3 view = GetTransform()->Position() - IslandManager::Instance()->Camera->GetTransform()->Position();
+    const Quaternion turn =
+        Quaternion::LookRotation({view.x, 0, view.z}) * Quaternion::LookRotation({push.x, 0, push.y});
+    GetTransform()->SetRotation(turn);
+    m_Agent->Move(turn * Vector3::Forward * (speed * Time::Delta()));
+    GetTransform()->SetPosition(m_Agent->NextPosition());
 }
 
 void AvatarLife::Fade(const char* state, float speed, float seconds) {

@@ -14,11 +14,12 @@ class AvatarController;
 //     cat->ChangeNavMeshTarget(door);
 class AvatarLife : public Component {
 public:
-    ENUM(State, int32_t, WAIT, ACTION_STORY, ACTION_SELECT, ACTION, ACTION_CAMERA_TARGET_MOVE, ACTION_WARP);
+    ENUM(State, int32_t, WAIT, ACTION_STORY, ACTION_SELECT, ACTION, ACTION_CAMERA_TARGET_MOVE, ACTION_WARP, TPS_MODE);
 
     void ChangeNavMeshTarget(Vector3 point); // to a place near it where one can stand
     bool IsEnableTargetCameraMove() const;
-    void Tap(); // tells the player what others know of him
+    void SetLed(bool isLed); // by the player's stick, in place of its own ideas
+    void Tap();              // tells the player what others know of him
     State Doing() const { return m_States.CurrentKey; }
 
     // Stories place it elsewhere. Afterwards it is again where it was before the first time.
@@ -46,6 +47,7 @@ private:
     void ShowPuff(Vector3 place) const;
     void EnterWarp();
     void UpdateWarp();
+    void UpdateLed();
 
     void Stop();
     void Walk();

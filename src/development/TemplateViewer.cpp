@@ -5,6 +5,7 @@
 #include "assets/LocalizeManager.h"
 #include "assets/ResManager.h"
 #include "assets/TMPFontSetter.h"
+#include "development/IslandViewer.h"
 #include "development/StageViewer.h"
 #include "engine/assets/AssetReader.h"
 #include "engine/draw/PictureFile.h"
@@ -28,7 +29,7 @@ COMPONENT(TemplateViewer);
 namespace {
 
 // From the command line, so they outlast the start.
-Text s_Wanted, s_Picture, s_Stage;
+Text s_Wanted, s_Picture, s_Stage, s_Step, s_Hour;
 
 constexpr std::string_view Ending = ".template";
 
@@ -52,6 +53,8 @@ bool TemplateViewer::ReadOptions(int argc, const char* const* argv) {
     s_Wanted = read("--show=");
     s_Picture = read("--picture=");
     s_Stage = read("--stage=");
+    s_Step = read("--step=");
+    s_Hour = read("--hour=");
     return !s_Wanted.IsEmpty();
 }
 
@@ -128,6 +131,7 @@ Routine TemplateViewer::Show(Shared<Template> made) {
     ground->SetActive(!isScene);
     if (isScene) {
         m_Shown = Instantiate(made->Root());
+        co_await IslandViewer::Build(s_Step, s_Hour);
         co_return;
     }
     if (!made->Get<PopupBase>()) {

@@ -3,6 +3,7 @@
 #include "engine/anim/Animator.h"
 #include "engine/files/Log.h"
 #include "engine/objects/RectTransform.h"
+#include "engine/ui/Joystick.h"
 #include "guide/tutorials/TutorialUIManager.h"
 #include "home/HomeBtnPlay.h"
 #include "home/HomeButtons.h"
@@ -24,8 +25,9 @@
 
 COMPONENT(HomeGame, FIELD(mHeaderAnimator), FIELD(mFooterAnimator), FIELD(mHomeHeader), FIELD(mButtons),
           FIELD(mPlayBtnNormal), FIELD(mPlayBtnHard), FIELD(mPlayBtnMaster), FIELD(mPlayBtnDummyCommingSoon),
-          FIELD(Root_RightBottom), FIELD(TalkWindowMoveArea), FIELD(mLabelNewQuest), OPERATION(OnClick_StagePlayButton),
-          OPERATION(OnClick_MasterStagePlayButton), OPERATION(OnClick_DisableStagePlayButtonCommingSoon));
+          FIELD(Root_RightBottom), FIELD(TalkWindowMoveArea), FIELD(mLabelNewQuest), FIELD(MoveJoyStick),
+          OPERATION(OnClick_StagePlayButton), OPERATION(OnClick_MasterStagePlayButton),
+          OPERATION(OnClick_DisableStagePlayButtonCommingSoon));
 
 #define HOME_MAKE(Class, Name) Name(std::make_unique<Class>(*this)),
 HomeGame::HomeGame() : HOME_CONCERNS(HOME_MAKE) mState(STATE::Init) {}

@@ -11,7 +11,8 @@
 
 namespace engine {
 class Animator;
-}
+class Joystick;
+} // namespace engine
 class CockpitHeader;
 class HomeBtnPlay;
 class HomeButtons;
@@ -110,6 +111,7 @@ public:
     Ref<RectTransform> Root_RightBottom;       // with all of these buttons
     Ref<RectTransform> TalkWindowMoveArea;     // in which speech bubbles stay
     Ref<SceneObject> mLabelNewQuest;
+    Ref<Joystick> MoveJoyStick; // leads the player's cat
 
     void OnUpdate() override;
 

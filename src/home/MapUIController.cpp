@@ -15,6 +15,7 @@
 #include "engine/ui/Toggle.h"
 #include "island/IslandFocus.h"
 #include "island/IslandSectionManager.h"
+#include "island/field/IslandDynamicLoader.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
 #include "ui/buttons/TavroButton.h"
@@ -33,6 +34,7 @@ void MapUIController::Show() {
     GetSceneObject()->SetActive(true);
     ToggleIcon->SetChecked(true);
     ODRManager::Instance()->SwitchShadowForMapUI(false);
+    if (const auto loader = IslandDynamicLoader::Of(*IslandManager::Instance())) loader->RenderOffMapExclusion();
     const IslandSectionManager& sections = *IslandManager::Instance()->Sections;
     const Data::User::Island& save = *Data::UserData::Instance()->mIsland;
     for (const IslandSectionManager::Section& section : sections.SectionDataList) {
@@ -48,6 +50,8 @@ void MapUIController::Hide() {
     for (const Icon& icon : m_Icons) Destroy(icon.Button->GetSceneObject());
     m_Icons.Clear();
     ODRManager::Instance()->SwitchShadowForMapUI(true);
+    const Ref<IslandManager> island = IslandManager::IsExist() ? IslandManager::Instance() : nullptr;
+    if (const auto loader = island ? IslandDynamicLoader::Of(*island) : nullptr) loader->RenderOnMapExclusion();
     GetSceneObject()->SetActive(false);
 }
 

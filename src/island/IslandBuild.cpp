@@ -4,7 +4,9 @@
 #include "assets/LocalizeManager.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
+#include "engine/frame/Time.h"
 #include "guide/tutorials/FunctionReleaseManager.h"
+#include "island/IslandCameraWeatherStormController.h"
 #include "island/IslandFocus.h"
 #include "island/IslandMusic.h"
 #include "island/IslandProgressManager.h"
@@ -15,6 +17,7 @@
 #include "island/companions/IslandCompanions.h"
 #include "island/companions/IslandVisitors.h"
 #include "island/creatures/IslandCreatures.h"
+#include "island/field/IslandDynamicLoader.h"
 #include "island/quests/IslandQuests.h"
 #include "island/tapevents/IslandTapEventManager.h"
 #include "save/UserData.h"
@@ -22,6 +25,17 @@
 #include "social/PlayerProfiles.h"
 
 static void Mark(int32_t step) { GetLoadWatch().UpdateResearchBugInfo(step); }
+
+// Whatever stands where the player will look is there before the island shows.
+Task<> IslandBuild::FillView() const {
+    constexpr double Longest = 2;
+    const Ref<IslandDynamicLoader> loader = IslandDynamicLoader::Of(mIsland);
+    if (!loader) co_return;
+    loader->Init();
+    loader->EnableDynamicLoader();
+    const double end = Time::RealSeconds() + Longest;
+    co_await Until([=] { return !loader || loader->IsReadyDynamicLoader() || Time::RealSeconds() > end; });
+}
 
 Routine IslandBuild::InitIslandNew(int32_t selectId) {
     mIsland.IsEndInit = false;
@@ -50,6 +64,8 @@ Routine IslandBuild::InitIslandNew(int32_t selectId) {
     mIsland.Focus->InitIslandBounds();
     mIsland.Markers->UpdateProgressUI();
     mIsland.Markers->BeginAtNext();
+    if (const auto storm = IslandCameraWeatherStormController::Of(mIsland)) storm->CheckAndCreateStorm();
+    co_await FillView();
     mIsland.Quests->UpdateSections();
     if (IslandTapEventManager::HasInstance()) IslandTapEventManager::Instance()->Init();
     if (IslandCreatures::HasInstance()) IslandCreatures::Instance()->InitEnvironmentBiologyBot();

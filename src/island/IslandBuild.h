@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/async/Routine.h"
+#include "engine/async/Task.h"
 #include "island/IslandManager.h"
 
 // Brings the island that was loaded into the state of the save. The home waits for the end:
@@ -13,4 +14,7 @@ public:
     // The player's own; -1 is the one that was chosen last.
     void Begin(int32_t selectId = -1) { mIsland.StartRoutine(InitIslandNew(selectId)); }
     Routine InitIslandNew(int32_t selectId = -1);
+
+private:
+    Task<> FillView() const;
 };

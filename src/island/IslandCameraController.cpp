@@ -13,7 +13,7 @@
 #include <numbers>
 
 COMPONENT(IslandCameraController, FIELD(mVCamIsland), FIELD(mVCamBirdview), FIELD(mVMixingCamera),
-          FIELD(mVCamIslandTarget), FIELD_AS(m_FieldOfView, "FieldOfView"));
+          FIELD(mVCamIslandTarget), FIELD(TPSCamera), FIELD_AS(m_FieldOfView, "FieldOfView"));
 
 Ref<CameraBrain> IslandCameraController::Brain() const { return GetComponent<CameraBrain>(); }
 
@@ -78,6 +78,7 @@ void IslandCameraController::SetBounds(const Bounds& common, const Bounds& birdv
 void IslandCameraController::OnUpdate() {
     if (!mVCamIslandTarget || !mVCamIsland) return;
     FitToWindow();
+    if (mCameraState == CameraState::TPS_AVATAR) return FollowAvatar();
     m_HasMoved = false;
     const bool isPlayers = IsPlayers();
     const Gesture gesture = isPlayers ? ReadGesture() : Gesture();

@@ -26,6 +26,7 @@ public:
     Ref<VirtualCamera> mVCamIsland, mVCamBirdview;
     Ref<MixingCamera> mVMixingCamera;
     Ref<Transform> mVCamIslandTarget;
+    Ref<VirtualCamera> TPSCamera;
 
     Ref<CameraBrain> Brain() const;
     bool CanMoveCamera() const { return m_CanMove; }
@@ -56,6 +57,11 @@ public:
     void SwitchToBirdview();
     void SwitchFromBirdView();
 
+    // Over the shoulder of the player's cat, which a stick leads. Nothing happens without a cat. Whoever ends it
+    // chooses the next state.
+    void SwitchTPSAvatarCamera();
+    void DisableTPSAvatarCamera();
+
     void OnStart() override;
     void OnUpdate() override;
 
@@ -76,6 +82,8 @@ private:
     void TakeViews(Vector3 way) const; // along, without damping
     void LetGo();
     void FollowBirdview();
+    void FollowAvatar();
+    void TurnTPSCamera();
     void EaseZoom(float share);
     void FitToWindow();
     Vector3 OnGround(Vector2 point) const;
@@ -98,6 +106,9 @@ private:
     bool m_HasBegunFar = false;
     Vector3 m_Speed;
     bool m_HasMoved = false;
+    // Around the player's cat: its heading and height as the finger wants them, and which one that is.
+    Vector2 m_Turned, m_TurnedAt;
+    int32_t m_TurningFinger = -1;
 
     DESCRIBED(IslandCameraController);
 };

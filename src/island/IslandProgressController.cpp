@@ -2,23 +2,32 @@
 
 #include "assets/AddressableKeyEnum.h"
 #include "engine/anim/Animator.h"
+#include "engine/cameras/CameraBrain.h"
 #include "engine/cameras/VirtualCamera.h"
 #include "engine/frame/Time.h"
 #include "engine/objects/Transform.h"
 #include "engine/text/Format.h"
+#include "island/IslandCameraController.h"
 #include "island/IslandEffects.h"
 #include "island/IslandFocus.h"
 #include "island/IslandObjectController.h"
 #include "island/IslandSectionManager.h"
+#include "island/field/IslandDynamicLoader.h"
+#include "island/field/IslandObjectCameraMoveController.h"
+#include "island/field/IslandObjectLayoutIdentifier.h"
+#include "island/field/IslandObjectVirtualCameraController.h"
 #include "island/sections/ObjectPerformance.h"
 #include "island/sections/SoundLoop.h"
+
+#include <optional>
 
 COMPONENT(IslandProgressController, FIELD(IconOrigin), FIELD(ProgressOrigin), FIELD(OffsetYForcusIcon),
           FIELD(IsFixedFocus), FIELD(mDefaultCameraMove), FIELD(mCameraDistanceType), FIELD(mPerformCameraZoom),
           FIELD(PerformPositionOffset), FIELD(WaitTimePerObject), FIELD(WaitTimeEndObjectControll),
           FIELD(IsNoWaitOnToOff), FIELD(IsNoAnimNoEffect), FIELD(mCreateSoundKind), FIELD(mCleanSoundKind),
           FIELD(IsUseAccelCurve), FIELD(AccelCurve), FIELD(IsUserPerformCamera), FIELD(PerformanceVirtualCamera),
-          FIELD(IsUseMewkinGun), FIELD_AS(m_Troop, "MewkinGun"), FIELD(IsUseAnimator), FIELD_AS(mAnimator, "Animator"));
+          FIELD(IsUseMewkinGun), FIELD_AS(m_Troop, "MewkinGun"), FIELD(IsUseAnimator), FIELD_AS(mAnimator, "Animator"),
+          FIELD(CantPlaySeINCameraMove), FIELD(IsSkipCameraReturn));
 
 namespace {
 
@@ -33,8 +42,21 @@ constexpr int32_t CleanSoundTable[] = {RC_SE_072, RC_SE_072, RC_SE_074, RC_SE_07
 constexpr float LargeSeconds = 3; // more, for a large house
 constexpr double LongestAnimation = 20;
 
+// A landmark changes its place, on which the one that was chosen stands.
+List<Ref<Transform>> LandMarkOn(const Ref<Transform>& base) {
+    const Ref<Transform> place = base->Find("LandMarkPos");
+    if (!place) return List<Ref<Transform>>::Empty();
+    for (const Ref<Transform>& mark : place->Children()) {
+        if (!mark->GetSceneObject()->Name().StartsWith("LandMark_")) continue;
+        mark->GetSceneObject()->SetActive(true);
+        break;
+    }
+    return {place};
+}
+
 // What changes together: a thing, or all of a group.
 List<Ref<Transform>> ThingsOf(const Ref<Transform>& child, int32_t& groups) {
+    if (child->GetSceneObject()->Name().StartsWith("LandMarkBase_")) return LandMarkOn(child);
     if (child->GetSceneObject()->Name() != Format("Group{0:D2}", groups)) return {child};
     ++groups;
     return child->Children();
@@ -105,9 +127,70 @@ Task<> IslandProgressController::PerformObjectControl() {
     const bool isWatched = island && IsFixedFocus && !IsNoAnimNoEffect;
     if (isWatched) co_await island->Focus->GoToProgress(*this);
     co_await ObjectControl();
-    if (!isWatched) co_return;
+    TellLoader();
+    if (!isWatched || IsSkipCameraReturn) co_return;
     co_await Seconds(1);
-    island->Focus->AfterFocusProgressPerform(*this);
+    ReturnCamera();
+}
+
+bool IslandProgressController::LeadsCamera(const Ref<Transform>& thing) {
+    return thing->GetComponent<IslandObjectCameraMoveController>() ||
+           thing->GetComponent<IslandObjectVirtualCameraController>();
+}
+
+Task<> IslandProgressController::FollowCamera(Ref<Transform> thing) {
+    const Ref<IslandManager> island = IslandManager::HasInstance() ? IslandManager::Instance() : nullptr;
+    const Ref<CameraBrain> brain = island && island->CameraController ? island->CameraController->Brain() : nullptr;
+    if (!brain || !IsFixedFocus) co_return; // the view is the player's
+    if (const auto way = thing->GetComponent<IslandObjectCameraMoveController>()) {
+        const float rest = way->mMoveTime + way->mEndDelayTime;
+        co_await Seconds(way->mStartDelayTime);
+        if (!way) co_return;
+        const Vector3 offset = PerformanceOffsets[static_cast<int32_t>(way->mCameraDistanceType)];
+        island->Focus->Focus(thing->Position() + island->Focus->TurnedByCamera(offset + way->mPerformPositionOffset),
+                             way->mMoveTime);
+        co_await Seconds(rest);
+    } else if (const auto view = thing->GetComponent<IslandObjectVirtualCameraController>()) {
+        const float rest = view->mMoveTime + view->mEndDelayTime;
+        co_await Seconds(view->mStartDelayTime);
+        const Ref<VirtualCamera> camera = thing ? thing->GetComponent<VirtualCamera>() : nullptr;
+        if (!camera) co_return;
+        mProgressVCs.Add(camera);
+        brain->BlendSeconds = view->mMoveTime;
+        brain->BlendStyle = view->mEase;
+        camera->Priority = 100 + mProgressVCs.Count();
+        camera->SetEnabled(true);
+        co_await Seconds(rest);
+    }
+}
+
+void IslandProgressController::ReturnCamera() {
+    const Ref<IslandManager> island = IslandManager::Instance();
+    if (mProgressVCs.IsEmpty()) return island->Focus->AfterFocusProgressPerform(*this);
+    if (const Ref<CameraBrain> brain = island->CameraController->Brain()) {
+        brain->BlendSeconds = IslandCameraController::DefaultBlendSeconds;
+        brain->BlendStyle = CameraBlendStyle::EaseInOut;
+    }
+    for (const Ref<VirtualCamera>& camera : mProgressVCs)
+        if (camera) camera->SetEnabled(false);
+    mProgressVCs.Clear();
+}
+
+// What has gone for good is not brought again.
+void IslandProgressController::TellLoader() const {
+    const Ref<IslandDynamicLoader> loader =
+        IslandManager::HasInstance() ? IslandDynamicLoader::Of(*IslandManager::Instance()) : nullptr;
+    if (!loader) return;
+    for (const bool isOld : {true, false}) {
+        const Ref<Transform> group = Group(isOld ? "OnToOff" : "OffToOn");
+        if (!group) continue;
+        for (const auto& thing :
+             group->GetSceneObject()->GetComponents<IslandObjectLayoutIdentifier>(Search::Below, true)) {
+            if (!thing->LayoutData) continue;
+            isOld ? loader->UnregisterWithLoadInfoList(thing->LayoutData->LayoutId)
+                  : loader->RegisterWithLoadInfoList(thing->LayoutData->LayoutId);
+        }
+    }
 }
 
 Task<> IslandProgressController::PlayProgress() const {
@@ -140,13 +223,23 @@ Task<> IslandProgressController::ObjectControlAllChildren(Text name, bool isOnTo
     const Ref<Transform> group = Group(name);
     if (!group || group->ChildCount() == 0) co_return;
     group->GetSceneObject()->SetActive(true);
-    const SoundLoop sound(isOnToOff ? SoundOf(mCleanSoundKind) : SoundOf(mCreateSoundKind),
-                          isOnToOff ? Port::SE3 : Port::SE4, isOnToOff ? 100 : 70);
+    std::optional<SoundLoop> sound;
+    const auto sing = [&] {
+        sound.emplace(isOnToOff ? SoundOf(mCleanSoundKind) : SoundOf(mCreateSoundKind),
+                      isOnToOff ? Port::SE3 : Port::SE4, isOnToOff ? 100.0f : 70.0f);
+    };
+    sing();
     const List<Ref<Transform>> children = group->Children();
     int32_t groups = 0, done = 0;
     float rest = 0; // as the last thing needs it
     for (const Ref<Transform>& child : children) {
         const float share = static_cast<float>(done++) / static_cast<float>(children.Count());
+        if (LeadsCamera(child)) {
+            if (CantPlaySeINCameraMove) sound.reset();
+            co_await FollowCamera(child);
+            if (!sound) sing();
+            continue;
+        }
         if (!IsNoAnimNoEffect) co_await Seconds(IsUseAccelCurve ? AccelCurve.Evaluate(share) : WaitTimePerObject);
         for (const Ref<Transform>& thing : ThingsOf(child, groups)) rest = Exchange(thing, isOnToOff);
     }

@@ -48,6 +48,8 @@ public:
     Ref<Animator> mAnimator;
     CreateSoundKind mCreateSoundKind = CreateSoundKind::NORMAL;
     CleanSoundKind mCleanSoundKind = CleanSoundKind::NORMAL;
+    bool CantPlaySeINCameraMove = false; // silent while the camera goes from one thing to the next
+    bool IsSkipCameraReturn = false;     // it stays where the change has led it
 
     static int32_t SoundOf(CreateSoundKind kind); // the key of its asset, or -1
     static int32_t SoundOf(CleanSoundKind kind);
@@ -66,6 +68,11 @@ public:
 
 private:
     Task<> ObjectControlAllChildren(Text group, bool isOnToOff);
+    // Some things only lead the camera to the next ones.
+    static bool LeadsCamera(const Ref<Transform>& thing);
+    Task<> FollowCamera(Ref<Transform> thing);
+    void ReturnCamera();
+    void TellLoader() const;
     // How long it takes, as far as others wait for it.
     float Exchange(const Ref<Transform>& thing, bool isOnToOff) const;
     Task<> LendHand() const;
@@ -73,5 +80,6 @@ private:
     bool IsEmpty() const; // it changes nothing itself
     Ref<Transform> Group(std::string_view name) const;
 
+    List<Ref<VirtualCamera>> mProgressVCs = List<Ref<VirtualCamera>>::Empty(); // that have led the view so far
     DESCRIBED(IslandProgressController);
 };

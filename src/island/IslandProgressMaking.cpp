@@ -12,6 +12,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/objects/Transform.h"
 #include "guide/tutorials/FunctionReleaseManager.h"
+#include "island/IslandCameraWeatherStormController.h"
 #include "island/IslandFocus.h"
 #include "island/IslandProgressController.h"
 #include "island/IslandProgressManager.h"
@@ -72,6 +73,7 @@ struct IslandProgressMaking::Show {
         Island.Sections->UpdateFacilityEventController();
         Island.Sections->UpdateWays(false);
         Island.Sections->UpdateSection(Id);
+        if (const auto storm = IslandCameraWeatherStormController::Of(Island)) storm->CheckAndCreateStorm();
         Island.Markers->UpdateProgressUI();
         Island.Companions->Update();
         Island.Companions->Greet(Id, false);

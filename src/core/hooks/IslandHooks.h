@@ -4,6 +4,7 @@
 
 namespace engine {
 class Camera;
+class Joystick;
 class SceneObject;
 } // namespace engine
 class AvatarFriendIslandController;
@@ -56,6 +57,8 @@ inline Hook<bool()> IsStoryPlaying;
 inline Hook<void(Ref<SceneObject> who, const Text& line, const Text& name, bool hasVoice, float seconds)> SpeechMewkin;
 // What there is to know about a place of the island, over it; during the rebuilding too, if it may.
 inline Hook<void(Ref<SceneObject> place, const Text& line, float seconds, bool hidesForProgress)> ShowFlavorText;
+// The stick with which the player leads his cat, or none.
+inline Hook<Ref<Joystick>()> MoveJoyStick;
 // Another player's cat has come, and wants to be known by name.
 inline Hook<void(Ref<AvatarFriendIslandController> cat, bool isFriend)> CreateFriendNameTag;
 // The player has touched a find of the island, and the one that he touched last; 0 or less for none.

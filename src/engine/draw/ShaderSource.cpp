@@ -229,6 +229,7 @@ uniform sampler2D _MainTex;
 uniform float u_Seconds;
 uniform vec3 u_SunDirection;
 uniform vec4 u_Sun, u_Ambient, u_Daylight;
+uniform float _Power; // how much of it is there; 0, which most have, is all
 uniform vec4 u_Lamps[12];   // four places with their ranges, then four colours, then four directions with their edges
 layout(location = 0) out vec4 o_Color;
 
@@ -255,6 +256,12 @@ void main() {
     o_Color = Paint();
 #ifdef SOLID
     if (o_Color.a < 0.5) discard;
+    // Of what hides something only some of the pixels are drawn.
+    if (_Power > 0.0 && _Power < 1.0) {
+        ivec2 at = ivec2(gl_FragCoord.xy) & 3;
+        int rank = (((at.x ^ at.y) & 1) << 3) | ((at.y & 1) << 2) | (((at.x ^ at.y) & 2)) | ((at.y & 2) >> 1);
+        if (float(rank) + 0.5 > _Power * 16.0) discard;
+    }
     o_Color = vec4(o_Color.rgb / o_Color.a * u_Daylight.rgb, 1);
 #endif
 #ifdef MASK

@@ -31,6 +31,7 @@ Play CmdCameraFocusStart, CmdCameraFocusEnd, CmdCameraEffectDof, CmdCameraShake,
 Now SkipCameraFocusEnd, CmdDisableMewkinRender, CmdEnableMewkinRender, CmdUpdateSectionMewkin, CmdSetMewkinHandItem,
     CmdResetMewkinHandItem, CmdHideMyHomeObject, CmdShowMyHomeObject, CmdUpdateSectionQuests,
     CmdChangeAnimeRepelQuestMewkin, CmdHideUniqueObject, CmdShowUniqueObject, CmdTapEventEnd;
+Now CmdChangeStateCameraStorm;
 
 // Presents
 Play CmdPresentUI, CmdPresentUISubQuest, CmdPresentUITapEvent;

@@ -10,6 +10,7 @@
 #include "guide/stories/StoryCommands.h"
 #include "guide/stories/StoryDemoManager.h"
 #include "guide/stories/StoryStage.h"
+#include "island/IslandCameraWeatherStormController.h"
 #include "island/IslandFocus.h"
 #include "island/IslandProgressController.h"
 #include "island/IslandProgressManager.h"
@@ -83,6 +84,12 @@ Routine StoryCommands::CmdCameraFocusEnd(StoryDemoManager& story, StoryLine line
 Routine StoryCommands::CmdCameraEffectDof(StoryDemoManager&, StoryLine line) {
     const Ref<StoryStage> stage = StoryStage::Find();
     if (stage && stage->View(line)) co_await TweenFocalLength(stage, line.Float(3), line.Float(2));
+}
+
+void StoryCommands::CmdChangeStateCameraStorm(StoryDemoManager&, const StoryLine& line) {
+    const auto storm =
+        IslandManager::IsExist() ? IslandCameraWeatherStormController::Of(*IslandManager::Instance()) : nullptr;
+    if (storm) storm->ChangeStateCameraStormForStory(line.At(0));
 }
 
 Routine StoryCommands::CmdCameraShake(StoryDemoManager&, StoryLine line) {

@@ -89,7 +89,7 @@ constexpr Row Rows[] = {
     {"CAMERA_EFFECT_DOF", CmdCameraEffectDof},
     {"CAMERA_SHAKE", CmdCameraShake},
     {"ISLAND_CAMERA_SET", CmdIslandCameraSet},
-    {"CHANGE_STATE_CAMERA_STORM", ToCome},
+    {"CHANGE_STATE_CAMERA_STORM", CmdChangeStateCameraStorm, CmdChangeStateCameraStorm},
 
     // Characters who stand on the island
     {"3D_CHARACTER_SET", Cmd3DCharacterSet},

@@ -1,0 +1,61 @@
+#include "island/field/IslandDitheringShaderObjectController.h"
+
+#include "engine/draw/Camera.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/Renderer.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/objects/Transform.h"
+#include "island/IslandCameraController.h"
+#include "island/IslandManager.h"
+
+#include <algorithm>
+
+COMPONENT(IslandDitheringShaderObjectController, FIELD(CheckLength), FIELD(isUseCheckRange), FIELD(CheckRange),
+          FIELD(BaseRendererName));
+
+namespace {
+
+constexpr float Thinnest = 0.2f; // the player still sees that something is there
+
+// Shows and other views have their own idea of what stands in the way.
+bool IsFree() {
+    const Ref<IslandManager> island = IslandManager::HasInstance() ? IslandManager::Instance() : nullptr;
+    return island && island->Camera && !island->mIsMakeProgress && island->CameraController &&
+           island->CameraController->CheckCameraState(IslandCameraController::CameraState::NORMAL);
+}
+
+} // namespace
+
+void IslandDitheringShaderObjectController::Init() {
+    RendererList = GetSceneObject()->GetComponents<Renderer>(Search::Below, true);
+    RendererList.RemoveIf([this](const Ref<Renderer>& renderer) {
+        const auto nearest = renderer->GetComponent<IslandDitheringShaderObjectController>();
+        return nearest && nearest.Id() != Id();
+    });
+    m_Values = New<MaterialValues>();
+}
+
+float IslandDitheringShaderObjectController::CalcDitheringPower(const Renderer& renderer) const {
+    const Vector3 way =
+        renderer.GetTransform()->Position() - IslandManager::Instance()->Camera->GetTransform()->Position();
+    const float far = way.x * way.x + way.z * way.z, length = CheckLength * CheckLength;
+    if (far >= length) return 1;
+    const float outer = CheckLength + CheckRange;
+    return isUseCheckRange ? std::clamp(1 - (length - far) / (outer * outer - length), 0.0f, 1.0f) : far / length;
+}
+
+void IslandDitheringShaderObjectController::UpdateMaterial(Renderer& renderer, float power) {
+    if (power < 1) m_Values->SetFloat("_Power", std::max(power, Thinnest));
+    // Solid ones are drawn together with others of their kind.
+    const bool isThin = power < 1, wasThin = static_cast<bool>(renderer.OwnValues());
+    if (isThin != wasThin) renderer.SetOwnValues(isThin ? m_Values : nullptr);
+}
+
+void IslandDitheringShaderObjectController::OnUpdate() {
+    const Ref<Renderer>* base = RendererList.Find([this](const Ref<Renderer>& renderer) {
+        return renderer && (BaseRendererName.IsEmpty() || renderer->GetSceneObject()->Name() == BaseRendererName);
+    });
+    const float power = base && IsFree() ? CalcDitheringPower(**base) : 1;
+    for (const Ref<Renderer>& renderer : RendererList)
+        if (renderer) UpdateMaterial(*renderer, power);
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "island/IslandProgressController.h"
+
+// Among the things that a step changes: the camera goes on to this place before the next thing follows.
+class IslandObjectCameraMoveController : public Component {
+public:
+    IslandProgressController::CameraDistanceType mCameraDistanceType =
+        IslandProgressController::CameraDistanceType::NORMAL;
+    Vector3 mPerformPositionOffset;
+    float mStartDelayTime = 0.5f, mMoveTime = 0.5f, mEndDelayTime = 0;
+    DESCRIBED(IslandObjectCameraMoveController);
+};

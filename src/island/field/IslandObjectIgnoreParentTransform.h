@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/values/Quaternion.h"
+
+// Stays where it was when it started, and turned as it was, while its parent moves.
+class IslandObjectIgnoreParentTransform : public engine::Component {
+public:
+    void OnStart() override;
+    void OnLateUpdate() override;
+
+private:
+    engine::Vector3 InitPosition;
+    engine::Quaternion InitRotation = engine::Quaternion::Identity;
+    DESCRIBED(IslandObjectIgnoreParentTransform);
+};

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/async/Callback.h"
+#include "engine/objects/Component.h"
+
+class IslandObjectPool;
+
+// Brings its object back to the pool that it came from. One that came from none ends.
+class IslandPoolObject : public Component {
+public:
+    virtual void Init(const Text& address, const Shared<IslandObjectPool>& pool, const Callback<>& finished);
+    void DestroyObject();
+
+private:
+    Text mAddressKey = "";
+    Shared<IslandObjectPool> mPool;
+    Callback<> mFinishCb;
+    DESCRIBED(IslandPoolObject);
+};

@@ -1,0 +1,170 @@
+#include "IslandSceneTest.h"
+#include "characters/AvatarLife.h"
+#include "core/define/OtherFlag.h"
+#include "engine/anim/Animator.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Renderer.h"
+#include "engine/input/Input.h"
+#include "engine/objects/Transform.h"
+#include "engine/platform/Screen.h"
+#include "island/IslandCameraController.h"
+#include "island/IslandCameraWeatherStormController.h"
+#include "island/IslandEffects.h"
+#include "island/IslandFocus.h"
+#include "island/field/IslandDitheringShaderObjectController.h"
+#include "island/field/IslandDynamicLoader.h"
+#include "island/field/IslandFieldController.h"
+#include "island/field/IslandItem0000Controller.h"
+#include "island/field/IslandObjectLayoutIdentifier.h"
+#include "island/field/IslandObjectPool.h"
+#include "island/field/IslandOperatorByTime.h"
+#include "save/island/Island.h"
+#include "save/player/Player.h"
+
+namespace {
+
+struct IslandFieldTest : IslandSceneTest {
+    Ref<IslandCameraController> Rig = Island->CameraController;
+
+    void Look(Vector3 at, float zoom = 0) {
+        Rig->SetBounds({}, {}); // anywhere
+        Island->Focus->LookAt(at, zoom);
+        Rig->Arrive();
+        Frames(60);
+    }
+    List<Ref<IslandObjectLayoutIdentifier>> There() const {
+        return Island->IslandRoot->GetComponents<IslandObjectLayoutIdentifier>(Search::Below);
+    }
+};
+
+TEST_F(IslandFieldTest, HasWhatCanBeSeenAndNothingFarAway) {
+    EXPECT_GT(There().Count(), 20) << "before anybody looks";
+    const auto farthest = [&](Vector3 from) {
+        float most = 0;
+        for (const auto& thing : There()) most = std::max(most, Distance(thing->LayoutData->Position, from));
+        return most;
+    };
+    Look({0, 0, 130});
+    EXPECT_EQ(There().Count(), 0);
+    Look({0, 0, 3});
+    EXPECT_GT(There().Count(), 20);
+    EXPECT_LT(farthest({0, 0, 3}), 50);
+    for (const auto& thing : There()) EXPECT_EQ(thing->GetTransform()->LocalScale(), thing->LayoutData->Scale);
+}
+
+TEST_F(IslandFieldTest, BringsNothingThatWasTakenAwayForGood) {
+    const Ref<IslandDynamicLoader> loader = IslandDynamicLoader::Of(*Island);
+    const int32_t id = There()[0]->LayoutData->LayoutId;
+    const auto isThere = [&] {
+        return There().Find([=](const auto& thing) { return thing->LayoutData->LayoutId == id; }) != nullptr;
+    };
+    loader->UnregisterWithLoadInfoList(id);
+    Look({0, 0, 130});
+    Look({0, 0, 3});
+    EXPECT_FALSE(isThere());
+    loader->RegisterWithLoadInfoList(id);
+    Frames(60);
+    EXPECT_TRUE(isThere());
+}
+
+TEST_F(IslandFieldTest, TreesBeforeTheCameraGetThin) {
+    const auto isThin = [&](Vector3 at, float zoom) {
+        Look(at, zoom);
+        const auto trees = Island->IslandRoot->GetComponents<IslandDitheringShaderObjectController>(Search::Below);
+        return trees.Find([](const auto& tree) {
+            return static_cast<bool>(tree->template GetComponent<Renderer>()->OwnValues());
+        }) != nullptr;
+    };
+    const Vector3 behindTrees(0, 0, 23);
+    EXPECT_FALSE(isThin(behindTrees, 0));
+    EXPECT_TRUE(isThin(behindTrees, 1));
+    Island->mIsMakeProgress = true;
+    Frames(2);
+    EXPECT_FALSE(isThin(behindTrees, 1)) << "shows place their views themselves";
+}
+
+TEST_F(IslandFieldTest, TheStormBlowsAtItsPlaceBetweenItsSteps) {
+    const auto storm = IslandCameraWeatherStormController::Of(*Island);
+    const auto state = [&]() -> Text {
+        const Ref<Animator> animator = storm->GetSceneObject()->GetComponent<Animator>(Search::Below);
+        for (const char* each : {"off", "in", "on", "out"})
+            if (animator && animator->CurrentState().Is(each)) return each;
+        return "none";
+    };
+    const auto record = Data::UserData::Instance()->mIsland->GetInfoPerIslandSelected();
+    const auto stand = [&](int32_t step) {
+        record->Progress = step;
+        storm->CheckAndCreateStorm();
+        Frames(10);
+    };
+    Look({0, 0, 0});
+    stand(27);
+    EXPECT_EQ(state(), "none");
+    stand(28);
+    EXPECT_EQ(state(), "off");
+    Look({0.7f, 0, 12});
+    RunUntil([&] { return state() == "on"; });
+    Look({0, 0, 0});
+    RunUntil([&] { return state() == "off"; });
+    stand(41);
+    EXPECT_EQ(state(), "none");
+}
+
+TEST_F(IslandFieldTest, EffectsComeBackFromTheirPool) {
+    ASSERT_TRUE(IslandFieldController::Of(*Island));
+    const auto count = [&] { return Island->mEffectTemporaryRoot->GetTransform()->ChildCount(); };
+    const int before = count();
+    for (int i = 0; i < 3; ++i) {
+        IslandEffects::CreateEffectTemporary("ParticleProgressCreate", {1, 0, 2});
+        RunUntil([&] { return count() == before + 1; });
+        Frames(300, 1 / 60.0f);
+        EXPECT_EQ(count(), before);
+    }
+    const Ref<Transform> resting = Island->mEffectTemporaryRoot->GetTransform()->Find("Resting");
+    EXPECT_EQ(resting->ChildCount(), 1);
+}
+
+TEST_F(IslandFieldTest, ThePlayerLeadsHisCatAndTurnsTheView) {
+    Data::UserData::Instance()->mPlayer->OtherFlag.On(Define::OtherFlag::Id::FirstCharactorMake);
+    Frames(30);
+    const Ref<AvatarLife> cat = Island->mAgentParent->GetComponent<AvatarLife>(Search::Below);
+    Rig->SwitchTPSAvatarCamera();
+    EXPECT_TRUE(Rig->CheckCameraState(IslandCameraController::CameraState::TPS_AVATAR));
+    Frames(60);
+    EXPECT_LT(Distance(Island->Camera->GetTransform()->Position(), cat->GetTransform()->Position()), 8);
+    const auto turn = [&](float share) {
+        const float before = Rig->TPSCamera->Heading;
+        const Vector2 from(static_cast<float>(Screen::Get().Width) * share,
+                           static_cast<float>(Screen::Get().Height) / 2);
+        Input::Press(0, from);
+        Frames();
+        Input::Move(0, from + Vector2(100, 0));
+        Frames();
+        Input::Release(0);
+        Frames(60);
+        return std::abs(Rig->TPSCamera->Heading - before);
+    };
+    EXPECT_GT(turn(0.7f), 10);
+    EXPECT_LT(turn(0.2f), 1) << "there is the stick";
+    Rig->DisableTPSAvatarCamera();
+    Rig->mCameraState = IslandCameraController::CameraState::NORMAL;
+    EXPECT_NE(cat->Doing(), AvatarLife::State::TPS_MODE);
+}
+
+struct IslandThingsTest : GameTest {};
+
+TEST_F(IslandThingsTest, ComeFromTheirPoolTheLastOneFirst) {
+    const Ref<SceneObject> cemetery = SceneObject::Create("cemetery"), a = SceneObject::Create("a"),
+                           b = SceneObject::Create("b");
+    IslandObjectPool pool(cemetery);
+    EXPECT_FALSE(pool.Get("7"));
+    pool.Set("7", a);
+    pool.Set("7", b);
+    EXPECT_FALSE(b->IsActive());
+    EXPECT_EQ(pool.Get("7"), b);
+    EXPECT_TRUE(b->IsActive());
+    EXPECT_EQ(pool.Get("7"), a);
+    EXPECT_FALSE(pool.Get("7"));
+}
+
+} // namespace
