@@ -182,7 +182,7 @@ List<Color32> GlGpu::ReadPixels(const RenderTexture* from, const RectInt& area) 
 
 void GlGpu::Present() {
     m_Context->Present();
-    GlTexture::DropUnused();
+    GlTexture::EndFrame();
     m_Work = {};
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/draw/PictureFile.h"
 #include "engine/draw/RenderTexture.h"
+#include "engine/frame/Time.h"
 
 #include <epoxy/gl.h>
 
@@ -46,7 +47,7 @@ struct Kept {
 };
 Kept& s_Kept = *new Kept; // textures may end after all statics
 
-constexpr uint64_t FramesUnused = 1200, FramesBetweenLooks = 100;
+constexpr double SecondsUnused = 20, SecondsBetweenLooks = 2;
 
 } // namespace
 
@@ -69,12 +70,19 @@ GlTexture::~GlTexture() {
     Drop(Kind::Texture, m_SettledDepths);
 }
 
-void GlTexture::DropUnused() {
-    if (++s_Frame % FramesBetweenLooks) return;
+void GlTexture::EndFrame() {
+    static double lastLook = 0;
+    s_Now = Time::RealSeconds();
+    if (s_Now - lastLook < SecondsBetweenLooks) return;
+    lastLook = s_Now;
+    DropUnused(SecondsUnused);
+}
+
+void GlTexture::DropUnused(double seconds) {
     const std::lock_guard lock(s_Kept.Lock);
     for (GlTexture* each : s_Kept.Textures) {
         const bool isDrawnInto = each->m_FrameBuffer != 0; // nobody else knows what it shows
-        if (isDrawnInto || !each->m_Width || s_Frame - each->m_LastUsed < FramesUnused) continue;
+        if (isDrawnInto || !each->m_Width || s_Now - each->m_LastUsed < seconds) continue;
         each->Drop(Kind::Texture, std::exchange(each->m_Texture, 0));
         each->m_Width = each->m_Height = 0;
         each->m_Sampling = -1;
@@ -87,7 +95,7 @@ GlTexture& GlTexture::Of(const Texture& texture, bool isRead) {
         texture.OnGpu() = std::make_shared<GlTexture>();
         own = static_cast<GlTexture*>(texture.OnGpu().get());
     }
-    own->m_LastUsed = s_Frame;
+    own->m_LastUsed = s_Now;
     if (const auto* picture = dynamic_cast<const RenderTexture*>(&texture)) {
         own->MakeTarget(*picture);
         if (isRead) own->Settle();

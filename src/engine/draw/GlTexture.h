@@ -15,8 +15,9 @@ public:
     ~GlTexture() override;
 
     void Bind(const Texture& settings) const;
-    // Once a frame: the device lets go of pictures that nobody has drawn for long. They come again when they are drawn.
-    static void DropUnused();
+    // The device lets go of pictures that nobody has drawn for so long. They come again when they are drawn.
+    static void DropUnused(double seconds);
+    static void EndFrame(); // does so now and then
     // Of a picture that can be drawn into: where to draw, and where to read what was drawn.
     unsigned DrawBuffer();
     unsigned ReadBuffer() const { return m_FrameBuffer; }
@@ -30,8 +31,8 @@ private:
     void MakeTarget(const RenderTexture& picture);
     void Settle();
 
-    static inline uint64_t s_Frame = 0;
-    uint64_t m_LastUsed = 0;
+    static inline double s_Now = 0; // seconds
+    double m_LastUsed = 0;
     unsigned m_Texture = 0;
     unsigned m_FrameBuffer = 0;
     unsigned m_Depths = 0;

@@ -42,6 +42,7 @@ public:
     // False when it can't be paid.
     static bool Take(int32_t progressId, const IslandEditModeData& site, int32_t choiceId);
 
+    static constexpr int32_t ForFirstTicket = 80005; // the design that a lesson lets the player take with a ticket
     static ItemSale SaleOf(const Design& design);
     // Tells what is missing for the design. True when the player leaves to look for it.
     static Task<bool> TellShortage(const Design& design);

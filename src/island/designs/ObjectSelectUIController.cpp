@@ -3,6 +3,7 @@
 #include "app/GameInput.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
+#include "core/define/IslandTutorialData.h"
 #include "engine/objects/SceneObject.h"
 #include "island/IslandCameraController.h"
 #include "island/designs/IslandDesigns.h"
@@ -11,6 +12,7 @@
 #include "popups/island/ObjectBuyPopup.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
+#include "save/player/Player.h"
 #include "ui/dialogs/PopupManager.h"
 
 COMPONENT(ObjectSelectUIController, FIELD(Designs), FIELD(ButtonBack), FIELD(ButtonBuy), FIELD(BtnPutAway),
@@ -69,6 +71,14 @@ void ObjectSelectUIController::OnClickBuy() {
     if (!m_IsBuying && Designs->Selected()) StartTask(this, Buy());
 }
 
+static void EndTicketLesson() {
+    constexpr auto Lesson = Define::IslandTutorialData::Id::MirelBuildingTicketGet3;
+    const Shared<Data::UserData> save = Data::UserData::Instance();
+    if (save->mPlayer->IslandTutorialFlag.IsOn(Lesson)) return;
+    save->mPlayer->IslandTutorialFlag.On(Lesson);
+    save->SavePlayerData();
+}
+
 Task<> ObjectSelectUIController::Buy() {
     const struct Guard {
         explicit Guard(bool& mark) : Mark(mark) { Mark = true; }
@@ -81,6 +91,7 @@ Task<> ObjectSelectUIController::Buy() {
         if (co_await IslandDesigns::TellShortage(*design)) m_End = End::Elsewhere;
         Designs->UpdateItemDisp(); // there may be more jewels now
     } else if (co_await ObjectBuyPopup::Show(design) && sale.Buy()) {
+        if (design->id == IslandDesigns::ForFirstTicket) EndTicketLesson();
         Close();
     }
 }

@@ -1,14 +1,25 @@
 #include "island/designs/ObjectSelectUISelector.h"
 
+#include "core/define/IslandTutorialData.h"
 #include "design/items/ItemHelper.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "island/designs/IslandDesigns.h"
 #include "island/designs/IslandEditModeData.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
 
 COMPONENT(ObjectSelectUISelector, FIELD(ImageItem), FIELD(IconBuyCostType), FIELD(TextName), FIELD(TextBuyCost),
-          FIELD(BlockBuy), FIELD(BlockOwned), FIELD(Selected), OPERATION(OnClickedSelect));
+          FIELD(BlockBuy), FIELD(BlockOwned), FIELD(Selected), FIELD(TutorialParent), OPERATION(OnClickedSelect));
+
+// The first ticket for a house is good for this one. A hand shows it until the player has taken it.
+static bool IsForFirstTicket(int32_t design) {
+    using Id = Define::IslandTutorialData::Id;
+    const auto& lessons = Data::UserData::Instance()->mPlayer->IslandTutorialFlag;
+    return design == IslandDesigns::ForFirstTicket && lessons.IsOn(Id::MirelBuildingTicketGet2) &&
+           !lessons.IsOn(Id::MirelBuildingTicketGet3);
+}
 
 void ObjectSelectUISelector::UpdateItemData(const Shared<Row>& row) {
     const bool isOther = std::exchange(m_Row, row) != row;
@@ -21,6 +32,7 @@ void ObjectSelectUISelector::UpdateItemData(const Shared<Row>& row) {
     BlockBuy->SetActive(costs);
     BlockOwned->SetActive(!costs);
     Selected->SetActive(row->IsSelect);
+    if (TutorialParent) TutorialParent->SetActive(costs && IsForFirstTicket(row->Info->id));
 }
 
 // One that arrives late may belong to another design.

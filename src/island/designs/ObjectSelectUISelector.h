@@ -22,6 +22,7 @@ private:
     Ref<Image> ImageItem, IconBuyCostType;
     Ref<Label> TextName, TextBuyCost;
     Ref<SceneObject> BlockBuy, BlockOwned, Selected;
+    Ref<SceneObject> TutorialParent; // a hand that points at it
     Shared<Row> m_Row;
     DESCRIBED(ObjectSelectUISelector);
 };

@@ -4,6 +4,7 @@
 
 #include "engine/draw/AlphaTexture.h"
 #include "engine/draw/Geometry.h"
+#include "engine/draw/GlTexture.h"
 #include "engine/draw/HiddenScreen.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/PictureFile.h"
@@ -72,8 +73,7 @@ TEST_F(GlGpuTest, PicturesOfFilesComeWheneverTheyAreDrawn) {
         EXPECT_EQ(At(10, 32), Red);
         EXPECT_NEAR(At(50, 32).b, 100, 1);
         EXPECT_EQ(picture->ReadPixels(), halves);
-        if (time == 0)
-            for (int i = 0; i < 2000; ++i) Gpu::Get().Present();
+        if (time == 0) GlTexture::DropUnused(0);
         else Gpu::Use<GlGpu>(std::make_unique<HiddenScreen>(64, 64));
     }
 }
