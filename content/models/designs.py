@@ -7,6 +7,7 @@ sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from grove import *  # noqa: E402,F403
 from houses import *  # noqa: E402,F403
 from pavilions import *  # noqa: E402,F403
+from park import park_slide  # noqa: E402
 from post import post_office  # noqa: E402
 
 SKY, ICE = '#7fb6dd', '#bfe3ee'
@@ -194,7 +195,7 @@ DESIGNS = {
     70004: ('Fountain', fountain), 70005: ('FountainFish', fish_fountain), 70006: ('FountainCat', cat_fountain),
     70007: ('House', house), 70008: ('HouseMushroom', mushroom), 70009: ('HouseTree', tree_house),
     70010: ('House', house), 70011: ('HouseTower', tower_house), 70012: ('HouseMill', windmill),
-    70013: ('Stage', stage), 70014: ('Grill', grill), 70015: ('Slide', slide), 70016: ('PostOffice', post_office),
+    70013: ('Stage', stage), 70014: ('Grill', grill), 70015: ('ParkSlide', park_slide), 70016: ('PostOffice', post_office),
     **{70020 + i: (name, FAIR_BODIES[name]) for i, name in enumerate(HALLS)},
     80000: ('HouseBlue', lambda: house(roof=('scarf', 'deep'))), 80001: ('HouseCake', cake_house), 80005: ('HouseCastle', castle),
 }

@@ -9,6 +9,7 @@ from designs import *  # noqa: E402,F403
 from extras import extra  # noqa: E402
 from layout import *  # noqa: E402,F403
 from venues import OWN, VENUES  # noqa: E402
+from park import *  # noqa: E402,F403
 from post import *  # noqa: E402,F403
 from workplaces import WORKPLACES, more_buildings, own, workplace  # noqa: E402
 
@@ -20,7 +21,8 @@ BODIES = dict(
     FlowerBedOld=weedy_bed, FlowerBed=flower_bed, FenceOld=broken_fence, Fence=fence,
     BoatOld=boat_wreck, Boat=boat, Lamp=lamp, Palm=palm, Bush=lambda: bush(1), BushYellow=lambda: bush(3, 'yellow'),
     Tree=leaf_tree, TreeLight=lambda: leaf_tree(4, 'leaf', 1.15), Rock=rock, PathStone=path_stone, Ripple=ripple, Stump=stump, Campfire=campfire,
-    StageOld=lambda: stage(True), GrillOld=lambda: grill(True), SlideOld=lambda: slide(True), PostOfficeOld=lambda: post_office('neglected'), PostOfficeHalf=lambda: post_office('building'),
+    StageOld=lambda: stage(True), GrillOld=lambda: grill(True), SlideOld=lambda: park_slide(True), SwingOld=lambda: swing_frame(True), Swing=swing_frame, SwingSeat=swing_seat, SwingSeatPig=lambda: swing_seat('pink'),
+    ParkGateOld=lambda: park_gate(True), ParkGate=park_gate, ParkGateDoor=gate_door, ParkCart=cart, Trough=feeder, PostOfficeOld=lambda: post_office('neglected'), PostOfficeHalf=lambda: post_office('building'),
     LetterBoxOld=lambda: letter_box(True), LetterBox=letter_box, MooringOld=lambda: mooring(True), Mooring=mooring, Letters=lost_letters,
     AirshipFrame=airship_frame, Blueprint=blueprint, BridgeOld=lambda: bridge(True), Bridge=bridge)
 BODIES = {**dict(DESIGNS.values()), **FAIR_BODIES, **BODIES}
@@ -330,11 +332,14 @@ def facility(keyword):
         more = {'SectionId': int(keyword[1:]), 'ActionbasePositions': ['./Owner'], 'EntranceObject': './Out',
                 'PickPositions': [f'./Ware{i}' for i in range(len(wares))]}
     for field, at in SPOTS.get(keyword, {}).items():
+        if isinstance(at, (str, int)):                           # something of the section, or a number
+            more[field] = at
+            continue
         several = isinstance(at, list)
         names = [f'{field}{i}' for i in range(len(at))] if several else [field]
         children += [spot(name, *one) for name, one in zip(names, at if several else [at])]
-        more[field] = [f'./{name}' for name in names] if several else f'./{field}'
-    if keyword == 'S0007':
+        more[field] = [{'TargetPosition': f'./{name}'} if field.startswith('mWait') else f'./{name}' for name in names] if several else f'./{field}'
+    if keyword in ('S0007', 'S0009'):
         more['SectionController'] = '..'
     if keyword in VENUES:
         VENUES[keyword](places, children, more)
@@ -465,6 +470,7 @@ def template():
     stones = [{'Name': 'PathStone', 'Transform': {'Position': [round(1.1 * math.cos(a), 3), .05, round(1.1 * math.sin(a), 3)],
                                                   'Angles': [0, round(37 * a), 0], 'Scale': [.8] * 3},
                'MeshRenderer': {'Mesh': 'PathStone', 'Materials': ['Scenery']}} for a in (i * math.tau / 7 for i in range(7))]
+    write_template('OldCart', {**here('ParkCart'), 'Name': 'OldCart', 'IslandObjectController': {}})
     write_template('AirShipPlan', {'Name': 'AirShipPlan', 'IslandObjectController': {}, 'Animator': {'Controller': 'AirShipPlanMotion'}, 'Children': [here('Blueprint')]})
     write_template('FountainSite', {'Name': 'FountainSite', 'IslandObjectController': {}, 'Children': stones + carpenters(*CARPENTERS['FountainSite'])})
 

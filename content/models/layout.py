@@ -36,7 +36,7 @@ MAIN = distance([(.5, -6.5), (.7, -4.2), (-.1, -2.2), (0, 1.3), (-.2, 4), (.9, 6
 ARMS = [distance(p, .36) for p in (
     [(0, 1.2), (-2.2, .7), (-4.0, .9), (-4.6, 1.9)], [(0, 1.2), (2.2, 1.1), (4.1, 1.5), (4.65, 2.4)], [(.4, -1.5), (3.2, -1.9), (5.9, -2.6), (7.0, -4.6)],
     [(.4, 5.6), (4, 6.6), (8.4, 5.6)], [(0, 5), (-3.9, 5.9), (-7.0, 5.1), (-10.9, 5.2)],
-    [(.8, 19), (.7, 21.5), (1.2, 24.4), (.6, 27.5), (1.6, 30)], [(.9, 23.5), (-1.8, 24.6), (-4.2, 25.0)], [(1.1, 24.2), (3.8, 24.3), (6.4, 24.0)])]
+    [(.8, 19), (.7, 21.5), (1.2, 24.4), (.6, 27.5), (1.3, 29.6), (1.1, 31.6)], [(.9, 23.5), (-1.8, 24.6), (-4.2, 25.0)], [(1.1, 24.2), (3.8, 24.3), (6.4, 24.0)])]
 GLADE = lambda x, y: 1.9 + .1 * math.sin(3 * math.atan2(y - 24, x - 1)) - math.hypot(x - 1, (y - 24) * 1.15)
 SQUARE = lambda x, y: 2.15 + .1 * math.sin(3 * math.atan2(y - 1.3, x)) - math.hypot(x, (y - 1.3) * 1.1)
 ways_of = lambda x, y: lanes(x, y) if x > 18 else max(MAIN(x, y), SQUARE(x, y), GLADE(x, y), *[a(x, y) for a in ARMS])
@@ -45,7 +45,7 @@ path = lambda x, y: min(ways_of(x, y), dry(x, y) - .3)
 
 def height(x, y):
     """A low beach, a soft step up to the grass, hills behind the village."""
-    hills = 2.0 * (smooth(7, 12.5, y) * smooth(19, 15, y) * (x < 19) + smooth(31, 35, y)) * (.75 + .25 * math.sin(x * .45 + 1)) * smooth(-.2, 4, grass(x, y))
+    hills = 2.0 * (smooth(7, 12.5, y) * smooth(19, 15, y) * (x < 19) + smooth(33.6, 36.6, y)) * (.75 + .25 * math.sin(x * .45 + 1)) * smooth(-.2, 4, grass(x, y))
     return .10 * smooth(-.05, .9, wet(x, y)) - .35 * smooth(0, -.5, wet(x, y)) + .16 * smooth(-.04, .22, grass(x, y)) + hills
 
 
@@ -65,7 +65,7 @@ def meadow(x, y, d):
 LAYERS = [(path, worn), (grass, meadow), (dry, lambda x, y, d: beach(x, y)), (lambda x, y: wet(x, y) + .6, 'sand_wet')]
 
 # Name, x, y, turn, size
-HOUSES = [('Cottage', -4.9, 3.1), ('Bakery', 4.9, 3.6), ('Forge', 9.2, 6.0), ('Stage', -5.2, 27.0), ('Grill', 7.0, 25.2), ('Slide', 2.0, 32.4), ('Floor', -4.2, 22.97)] + FAIR_HOUSES
+HOUSES = [('Cottage', -4.9, 3.1), ('Bakery', 4.9, 3.6), ('Forge', 9.2, 6.0), ('Stage', -5.2, 27.0), ('Grill', 7.0, 25.2), ('Slide', 3.3, 33.0), ('Floor', -4.2, 22.97)] + FAIR_HOUSES
 STONES = [('PathStone', x + .06 * (-1) ** i, y, i * 50, .72)
           for i, (x, y) in enumerate([(.62, -4.6), (.5, -3.8), (.1, -3.0), (-.1, -2.2), (-.05, -1.4)])]
 
@@ -144,13 +144,13 @@ PLACES = [
     ('S0006_07', [], [('Tree', 9.9, 27.4, 40, 1.1)]),
     ('S0006_08', [], [('Stump', x, 23.4, 20 * x, 1) for x in (5.4, 7.0, 8.6)]),
     ('NS_0009', [], []),
-    ('S0009_01', [('Bush', .6, 29.8, 10, .75), ('BushYellow', 3.6, 30.0, 80, .75)], []),
-    ('S0009_02', [('Rock', -.6, 31.2, 20, .8), ('Rock', 4.6, 31.6, 120, .7)], []),
-    ('S0009_03', [('SlideOld', 2.0, 32.4, 0, 1)], []),
-    ('S0009_04', [], [('Fence', -.7, 31.0, 60, 1), ('Fence', 4.9, 31.4, -60, 1)]),
-    ('S0009_05', [], [('FlowerBed', -1.2, 29.4, 20, .75), ('FlowerBed', 4.4, 29.3, -20, .75)]),
+    ('S0009_01', [('Bush', -.4, 30.2, 10, .75), ('BushYellow', 3.2, 30.4, 80, .75), ('Bush', -2.6, 30.9, 120, .6)], []),
+    ('S0009_02', [('Rock', .5, 31.9, 20, .8), ('Rock', 4.5, 30.9, 120, .7)], []),
+    ('S0009_03', [('SlideOld', 3.3, 33.0, 0, .85)], []),
+    ('S0009_04', [], [('Fence', x, y, turn, .95) for x, y, turn in ((-1.0, 29.4, 0), (-2.95, 29.55, -8), (3.4, 29.4, 0), (5.35, 29.45, 3), (7.25, 29.75, 14), (-4.05, 30.5, 95))]),
+    ('S0009_05', [('SwingOld', -1.5, 32.2, 0, .9)], [('Swing', -1.5, 32.2, 0, .9), ('Trough', .5, 33.4, 0, .9), ('FlowerBed', 6.9, 31.4, 20, .5)]),
     ('S0009_06', [], []),
-    ('S0009_07', [], [('Lamp', .2, 28.2, 0, 1), ('Lamp', 2.9, 28.6, 180, 1)]),
+    ('S0009_07', [('ParkGateOld', 1.2, 29.3, 0, 1)], [('ParkGate', 1.2, 29.3, 0, 1), ('Lamp', -1.2, 29.0, 0, 1), ('Lamp', 3.6, 29.0, 180, 1)]),
     ('S0009_08', [], []),
     ('DB_0001', [], []),
 ] + FAIR_PLACES
@@ -159,7 +159,7 @@ AT = dict(NS_0007=(-8.1, 7.5), S0007_05=(-8.1, 7.5), S0007_07=(-11.1, 7.0), S000
           S0000_08=(-4.9, 3.1), S0000_13=(0, 1.4), S0000_17=(-4.9, 3.1), NS_0002=(4.9, 3.6), S0002_07=(4.9, 3.6), S0002_09=(4.9, 3.6),
           S0000_03=(-6.2, 2.0), S0002_02=(6.4, 2.6), S0000_10=(-4, -1.4), NS_0004=(9.2, 6.0), S0004_08=(9.2, 6.0), S0004_11=(9.2, 6.0),
           S0003_06=(-5.2, 27.0), S0003_08=(-5.2, 27.0), NS_0006=(7.0, 25.2), S0006_06=(7.0, 25.2), S0006_08=(7.0, 25.2),
-          NS_0009=(2.0, 32.4), S0009_06=(2.0, 32.4), S0009_08=(2.0, 32.4), DB_0001=(8.9, 21.4), **FAIR_AT)
+          NS_0009=(3.3, 33.0), S0009_06=(3.3, 33.0), S0009_08=(3.3, 33.0), DB_0001=(8.9, 21.4), **FAIR_AT)
 
 # Where the player chooses a design: what kind of thing it is, and its place in the section
 EDITED = dict(S0000_08=('HOUSE', 0), S0000_13=('WATER', 1), S0002_07=('HOUSE', 0), S0004_08=('HOUSE', 0))
@@ -172,18 +172,19 @@ SECTIONS = [
     ('S0007', 7, 27, 18, [(-8.1, 7.5, 8, .9, 'PostOfficeSite'), (-11.1, 7.0, -60, .85, 'AirShipSite')]),
     ('S0003', 3, 8, 7, [(-5.2, 27.0, 14, 1.2, 'FountainSite')]),
     ('S0006', 6, 10, 9, [(7.0, 25.2, -14, 1, 'BuildingSite')]),
-    ('S0009', 9, 25, 24, [(2.0, 32.4, 0, 1, 'FountainSite')]),
+    ('S0009', 9, 25, 24, [(3.3, 33.0, 0, .85, 'FountainSite')]),
 ] + FAIR_SECTIONS
 # Buildings of which there is one design only
 ONLY = {('S0007', 1): 'PostAirShip'}
 AREAS = dict(S0003=1, S0006=1, S0009=1, **{key: 2 for key in CENTRES})                # the others lie in the first one
 # Where the cats of these sections wait for help, and live afterwards
-RESIDENTS = dict(S0000=(-3.9, 1.25), S0002=(6.5, 1.35), S0004=(8.35, 4.5), S0007=(-6.6, 6.65), S0003=(-2.4, 25.2), S0006=(9.5, 24.3), S0009=(3.2, 29.6),
+RESIDENTS = dict(S0000=(-3.9, 1.25), S0002=(6.5, 1.35), S0004=(8.35, 4.5), S0007=(-6.6, 6.65), S0003=(-2.4, 25.2), S0006=(9.5, 24.3), S0009=(2.6, 28.4),
                  **{key: (x - 1.3, y - 1.5) for key, (x, y) in CENTRES.items()})
 # Who works at a building site while it stands: x, y, turn, and the fur
 CARPENTERS = dict(BuildingSite=[(.3, -2.05, 48, 'FarSnow'), (1.85, -1.95, -55, 'FarCoal')], PostOfficeSite=[(.6, -1.75, 5, 'FarBlue')], FountainSite=[(-1.75, -.75, 62, 'FarCream'), (1.0, -1.7, -30, 'FarAmber')])
 # Who is there besides: section, from which step on, companion, place (a name, or x, y, turn), and what it does there
 LIVES = [
+    ('S0009', 'S0009_08', 31, (6.9, 30.5, 90), 'island_normal_run'),
     ('S0000', 'S0000_15', 103, (4.7, -1.2, 117), 'island_chat'), ('S0000', 'S0000_15', 104, (5.55, -1.65, 297), 'island_chat_reply'),
     ('S0000', 'S0000_11', 107, (-7.7, -3.0, 160), 'island_read')]
 # Cats of a section whose motions keep time
@@ -222,14 +223,17 @@ FACILITIES = dict(S0002=('Facility0002Controller', (6.6, .7), [(5.45, 1.2, 85, 0
                   S0003=('Facility0003Controller', (-1.9, 23.3), [(-5.25, 22.6, 166, .05, 0), (-4.45, 22.8, 166, .05, 0), (-3.8, 21.95, 166, .05, 0), (-3.0, 22.15, 166, .05, 0)],
                          [(-1.7, 22.3, 290), (-1.4, 21.5, 300)]),
                   S0006=('Facility0006Controller', (6.2, 21.8), [(x, 23.4, 180, .3, 0) for x in (5.4, 7.0, 8.6)], [(4.6, 22.0, 60), (3.7, 21.8, 75)]),
-                  S0009=('Facility0021Controller', (1.9, 29.0), [(.9, 29.9, 0, 0, 0)], [(.1, 29.4, 60), (-.6, 29.2, 80), (-1.3, 29.0, 90)]),
+                  S0009=('Facility0009Controller', (1.3, 28.2), [(1.2, 28.7, 0, 0, 0), (1.3, 28.7, 0, 0, 0)], [(.3, 28.2, 70), (-.5, 28.0, 75)]),
                   S0007=('Facility0007Controller', (-6.9, 4.9), [(-7.3, 5.95, -8, 0, 0)], [(-8.1, 5.1, 50), (-8.9, 5.0, 80), (-9.7, 4.9, 85)]),
                   S0000=('Facility0000Controller', (.6, -4.4), [(x, y, turn, .3, .62) for x, y, turn in ROUND],
                          [(.05, -4.9, 275), (.95, -5.2, 275), (1.8, -5.4, 280)]))
 # What else they have: places by name, with their height over the ground
 SPOTS = dict(S0007=dict(MailBoxTransformOnTable=(-7.22, 6.5, -8, .74)),
-             S0009=dict(mSlideWayPointList=[(3.7, 31.2, 0, 0), (3.6, 33.9, 0, 0)], INPoint=(2, 34.1, 180, 0), mSlideSetPoint=(2, 32.7, 180, 1.3),
-                        SlideWay=[(2, 31.65, 180, 1.1), (2, 30.95, 180, .55), (2, 30.3, 180, .28), (2, 29.8, 180, .22)]))
+             S0009=dict(mGoInsideWayPointList=[(1.2, 29.0, 0, 0), (1.2, 30.4, 0, 0)], mGoOutsideWayPointList=[(1.45, 30.3, 0, 0), (1.45, 28.9, 0, 0), (1.6, 27.9, 0, 0)],
+                        mSwingWayPointList=[(-.6, 30.9, 0, 0)], mSwingEntrance=(-2.04, 31.35, 180, 0),
+                        mSlideWayPointList=[(2.1, 30.9, 0, 0)], mWaitPointListForSlide=[(2.25, 33.4, 0, 0), (2.2, 32.5, 0, 0), (2.1, 31.7, 0, 0)], mSlideEntrance=(2.4, 34.4, 0, 0),
+                        INPoint=(3.3, 34.6, 180, 0), OUTPoint=(3.3, 33.7, 180, 1.16), mSlideSetPoint=(3.3, 33.1, 180, 1.16),
+                        RoundRunParent='../RoundRun', RunSpeed=-75, RunHostTransform='../RoundRun/Host'))
 GUESTS = ['FarAmber', 'FarBlue']
 # Around neglected places: x, y, half the size, and how high above the ground, so that two may overlap
 YARDS = dict(Fountain=(0, 1.4, 2.6, 2.3, .05), Garden=(-4, -1.4, 3.3, 1.9, .02), Cottage=(-5, 2.8, 3.6, 3.2, .03),
@@ -333,3 +337,24 @@ MOVING['Lamp'] = [LIGHT]
 
 # Others watch the dancers from the stumps there.
 next(new for key, _, new in PLACES if key == 'S0003_07').append(('Spectators', -6.5, 22.35, -90))
+
+
+def ride(name, motion, at=(0, 0), inside=(), **more):
+    """Something that its own animator moves; x and the height of its middle."""
+    return {'Name': name, 'Transform': {'Position': [at[0], at[1], 0]}, 'Animator': {'Controller': motion}, **more, 'Children': list(inside)}
+
+
+def body_of(name):
+    return {'Name': 'Seat', 'MeshRenderer': {'Mesh': name, 'Materials': ['Scenery']}}
+
+
+RIDER = {'Name': 'PositionAdjust', 'Children': [{'Name': 'PlayerPoint'}]}
+seat = lambda name, x, mesh, high: {'Name': f'Snoutle_Park_{name[0]}', 'Children': [ride(f'Snoutle_Park_Buranko_01_{name[1]}', 'ParkSwingMotion', (x, 2.03), [
+    body_of(mesh), {'Name': 'ChiarInPos', 'Transform': {'Position': [0, high, 0], 'Angles': [0, 180, 0]}}])]}
+door = lambda name, x, turn: {'Name': f'Snoutle_Park_Gate_01_{name}', 'Transform': {'Position': [x, 0, 0]}, 'Children': [
+    {'Name': 'Door', 'Transform': {'Angles': [0, turn, 0]}, 'MeshRenderer': {'Mesh': 'ParkGateDoor', 'Materials': ['Scenery']}}]}
+MOVING.update(
+    ParkSlide=[ride('Snoutle_Park_Slide', 'ParkSlideMotion', inside=[RIDER]), ride('Slide_Sn', 'ParkSlideSmallMotion', inside=[RIDER])],
+    Swing=[seat(('Buranko2', 'buranko1'), -.6, 'SwingSeat', -1.44), seat(('Buranko1', 'buranko2'), .6, 'SwingSeatPig', -1.44)],
+    ParkGate=[door('door_02', -.86, 0), door('door_01', .86, 180)],
+    SlideTower=[ride('Rokkaku_Slide', 'SlideTowerMotion', inside=[RIDER])])

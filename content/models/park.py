@@ -30,7 +30,7 @@ SLIDE_SMALL = [(1.15, -.05, .92), (1.15, -.5, .78), (1.15, -1.15, .34), (1.15, -
 def park_slide(old=False):
     """A tower with a slide for cats, and a low one for pigs beside it."""
     wood, deck = ('#8a7866', '#a08d78') if old else ('wood', 'plank')
-    parts = [tube([(x * 1.06, y + .02, 0), (x, y, 1.6 if old and x > 0 else 2.25)], [.1, .08], wood, 8, 3) for x in (-.55, .55) for y in (-.1, 1.0)]
+    parts = [tube([(x * 1.06, y + .02, 0), (x, y, 1.6 if old and x > 0 else 2.6)], [.1, .08], wood, 8, 3) for x in (-.55, .55) for y in (-.1, 1.0)]
     parts += [block(1.35, 1.35, .12, mix(deck, 'cream', .2), .03).move(0, .45, 1.28)]
     parts += [tube([(x, .05, 0), (x, .05, .85)], [.08, .07], wood, 7, 3) for x in (.85, 1.45)] + [tube([(x, .8, 0), (x, .8, .85)], [.08, .07], wood, 7, 3) for x in (.85, 1.45)]
     parts += [block(.8, .95, .1, mix(deck, 'cream', .35), .03, (1.15, .42, .82))]
@@ -40,8 +40,8 @@ def park_slide(old=False):
     parts += [ramp, trough(SLIDE, .36, '#9fb3b8' if old else 'shallow', wood if old else 'yellow'), trough(SLIDE_SMALL, .29, '#c9aaa5' if old else 'pink', wood if old else 'red')]
     if old:
         return shade(join(*parts, *weeds_(((-.8, -.5, .3), (.5, -1.9, .3), (1.6, -1.2, .26), (-.9, .9, .34)))), reach=.6)
-    parts += [canopy(1.12, 2.2, 3.15).move(0, .45), *[tube([(x, -.1, 1.72), (x, 1.0, 1.72)], .045, 'yellow', 6, 3) for x in (-.55, .55)]]
-    parts += [board(oval(0, 0, .26, .24, 14), .06, 'white').move(0, -.2, 2.02) + paw(.2, 'red').move(0, -.29, 2.04)]
+    parts += [canopy(1.12, 2.55, 3.45).move(0, .45), *[tube([(x, -.1, 1.72), (x, 1.0, 1.72)], .045, 'yellow', 6, 3) for x in (-.55, .55)]]
+    parts += [board(oval(0, 0, .26, .24, 14), .06, 'white').move(0, -.2, 2.4) + paw(.2, 'red').move(0, -.29, 2.42)]
     return shade(join(*parts), reach=.6)
 
 

@@ -275,13 +275,17 @@ def toy_shop():
                 join(*bear).scale(1.25).move(0, -.5, 2.2), curtain(1.2, 0, -1.08, 1.55, 'scarf'))
 
 
+SPIRAL_TURNS = [(a, 2.45 - 2.25 * k / 14) for k, a in enumerate(np.linspace(math.radians(90), math.radians(90 + 540), 15))]
+SPIRAL = [(1.22 * math.cos(a), 1.22 * math.sin(a), z) for a, z in SPIRAL_TURNS] + [(.35, -1.55, .17), (1.1, -1.75, .15)]
+
+
 def slide_tower():
     """Six corners, and a slide that winds around them."""
     legs = [tube([(.85 * math.cos(a), .85 * math.sin(a), 0), (.75 * math.cos(a), .75 * math.sin(a), 3.0)], .085, 'wood', 7, 2) for a in (math.tau * k / 6 for k in range(6))]
     floors = [spin(((.86, z), (.9, z + .05), (.86, z + .12), (.02, z + .12)), 'plank', 6) for z in (1.35, 2.25)]
     cone_ = spin(((.4, 3.0), (1.2, 2.9), (1.22, 3.02), (.6, 3.5), (.05, 4.0)), 'red', 12).paint(lambda x, y, z: 'cream' if int((math.atan2(y, x) + math.pi) / math.tau * 12) % 2 else 'red')
-    turns = [(a, 2.45 - 2.25 * k / 14) for k, a in enumerate(np.linspace(math.radians(90), math.radians(90 + 540), 15))]
-    line = [(1.22 * math.cos(a), 1.22 * math.sin(a), z) for a, z in turns] + [(.35, -1.55, .17), (1.1, -1.75, .15)]
+    turns = SPIRAL_TURNS
+    line = SPIRAL
     rails = [[(r * math.cos(a), r * math.sin(a), z + .15) for a, z in turns] for r in (.96, 1.5)]
     return join(*legs, *floors, cone_, tube(line, .3, 'shallow', 8, 40, .2), *[tube(rail, .06, 'yellow', 6, 34) for rail in rails], ball(.13, (0, 0, 4.05), 'yellow', 8, 6))
 

@@ -220,7 +220,7 @@ COMPLETE = 29.0
 # and how much larger it is.
 LANDS = dict(
     IslandComplete=('IslandTour', 'ISLAND_ALIVE', (0, 0), 1, [(0, -4.9, 3.1, 7.6, -2), (2, 4.9, 3.6, 12.4, -2), (4, 9.2, 6.0, 17.2, 24)]),
-    CompleteArea1=('GroveTour', 'ISLAND_GROVE_ALIVE', (1, 23), 1, [(3, -4.8, 26.4, 7.6, -12), (6, 7.0, 25.2, 12.4, -8), (9, 2.0, 32.4, 17.2, 0)]),
+    CompleteArea1=('GroveTour', 'ISLAND_GROVE_ALIVE', (1, 23), 1, [(3, -4.8, 26.4, 7.6, -12), (6, 7.0, 25.2, 12.4, -8), (9, 1.6, 32.0, 17.2, 0)]),
     CompleteArea2=('FairTour', 'ISLAND_FAIR_ALIVE', (44, 8), 1.5, [
         (int(key[1:]), CENTRES[key][0], CENTRES[key][1] + DEEP_IN, t, around) for key, t, around in (('S0008', 7.6, 0), ('S0021', 12.4, 0), ('S0025', 17.2, 0))]))
 

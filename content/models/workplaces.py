@@ -88,7 +88,7 @@ def bath(p):
     def route(k, start, *way, dive):
         return {'SakuraRouteList': p.points(f'Route{k}Way', start, *way), 'DivePoint': p.add(f'Dive{k}', *dive), 'restAnimName': 'bath_idle'}
     return 'Facility0012Controller', {**p.stands((1.8, -1.9, 0), (-1.8, -1.9, 0)), **p.queue((.4, -2.8, 0), (-.4, -2.85, 80), (-1.2, -2.85, 80)),
-        'SakuraMewkinList': [21, 22, 31, 32, 51], 'SakuraRouteList': [
+        'SakuraMewkinList': [21, 22, 32, 51], 'SakuraRouteList': [
             route(0, (-3.6, 1.9, 180), (-2.4, 1.2), (-2.2, -.2), dive=(-.7, -.1, 160, -.12)), route(1, (3.6, 1.9, 180), (2.5, 1.3), (2.1, .2), dive=(.75, .1, 200, -.12))]}, {'host': (-2.5, -1.5, 165)}
 
 
@@ -175,7 +175,15 @@ def fishing(p):
         'DummyMewkins': anglers, 'Fishing': {'Water': 0, **{f'{kind}Fish': {'Fish': f'./{name}', 'Offset': hold[kind], **(large if kind == 'Big' else {})} for name, kind in fish.items()}}}, {'host': (.2, -1.0, 180)}
 
 
-WORKPLACES = dict(S0010=tea_house, S0011=dojo, S0012=bath, S0013=drum, S0014=mask_stall, S0015=sushi, S0016=pottery, S0017=ninja_dojo, S0018=castle, S0019=gate, S0008=fishing)
+def slide_tower(p):
+    return 'Facility0021Controller', {
+        **p.stands((-.9, -2.5, 0)), **p.queue((-1.9, -2.8, 70), (-2.7, -2.85, 80)), 'SectionController': '..', 'mSlideWayPointList': p.points('SlideWay', (-1.0, -1.9)),
+        'mWaitPointListForSlide': [{'TargetPosition': at} for at in p.points('Turn', (-1.0, -.9), (-1.6, -1.3), (-2.3, -1.6))], 'mSlideEntrance': p.add('Entrance', -.5, -.5),
+        'INPoint': p.add('Below', 0, .5), 'OUTPoint': p.add('Above', 0, .9, 0, 2.37), 'mSlideSetPoint': p.add('Top', 0, 1.5, 0, 2.37),
+        'mSlideQuitWayPointList': p.points('Quit', (1.9, -2.5), (.6, -2.9))}, {}
+
+
+WORKPLACES = dict(S0010=tea_house, S0011=dojo, S0012=bath, S0013=drum, S0014=mask_stall, S0015=sushi, S0016=pottery, S0017=ninja_dojo, S0018=castle, S0019=gate, S0008=fishing, S0021=slide_tower)
 
 
 # Buildings besides the first one, by their number: their template, and where they stand

@@ -1,18 +1,20 @@
 #pragma once
 
-#include "island/facilities/FacilityBaseController.h"
+#include "island/facilities/SlideFacilityController.h"
 
-// A slide: one at a time climbs up and comes down again, and the others queue.
-class Facility0021Controller : public FacilityBaseController {
+class IslandSection0021Controller;
+
+// The slide tower, which opens its doors for whoever climbs up.
+class Facility0021Controller : public SlideFacilityController {
 protected:
     Routine UniqueActionRoutine(Tourist tourist, int32_t index, float actionTime) override;
+    Ref<Animator> SlideAnimator() const override;
+    Ref<Transform> RiderPoint() const override;
+    void Climb(bool isBegin) override;
+    List<Vector3> WayOut() const override { return FacilityMoves::Way(mSlideQuitWayPointList); }
 
 private:
-    static constexpr float Speed = 2.6f; // on the way down
-
-    List<Ref<SceneObject>> mSlideWayPointList = List<Ref<SceneObject>>::Empty(); // around the tower
-    Ref<SceneObject> INPoint;                                                    // at the ladder
-    Ref<SceneObject> mSlideSetPoint;                                             // on the tower
-    List<Ref<SceneObject>> SlideWay = List<Ref<SceneObject>>::Empty();           // from the top to the ground
+    Ref<IslandSection0021Controller> islandSectionController;
+    FacilityMoves::Points mSlideQuitWayPointList = FacilityMoves::Points::Empty();
     DESCRIBED(Facility0021Controller);
 };
