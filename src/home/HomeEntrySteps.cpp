@@ -15,6 +15,7 @@
 #include "home/HomeEntry.h"
 #include "home/HomeIdle.h"
 #include "home/HomeNewCompanions.h"
+#include "home/HomeMemoryStories.h"
 #include "home/HomePlayButtons.h"
 #include "home/HomeProgress.h"
 #include "home/HomeRequests.h"
@@ -164,6 +165,8 @@ const Step Steps[] = {
 
     {S::ShowLostItems, [](Home home) { return !home.Requests->m_LostItems.IsEmpty(); }},
     {S::Notice, [](Home) { return Save().mPlayer->HasShowNoticePopup; }, CanWait | Interrupts},
+    {S::StartMemoryStoryPlay, HomeMemoryStories::IsStartDue},
+    {S::MemoryStoryPlay, HomeMemoryStories::IsStoryDue},
 
     // Events that begin, and rankings that have ended
     {S::ShowDialogBeginEventPowerUp, [](Home home) { return Take(home.Requests->m_PowerUpStartPopupRequest); }},

@@ -11,6 +11,7 @@
 #include "home/HomeIslandMenu.h"
 #include "home/HomeItems.h"
 #include "home/HomeLoginBonus.h"
+#include "home/HomeMemoryStories.h"
 #include "home/HomeNotices.h"
 #include "home/HomeOptions.h"
 #include "home/HomeNewCompanions.h"
@@ -54,6 +55,8 @@ const Row Rows[] = {
     {S::EncountScorvane, nullptr, [](Home home) { return home.Stories->OnEncountScorvane_Enter(); }},
     {S::StoryInputName, nullptr, [](Home home) { return home.Stories->OnStoryInputName_Enter(); }},
     {S::MirelSection, nullptr, [](Home home) { return home.Stories->OnMirelSection_Enter(); }},
+    {S::StartMemoryStoryPlay, nullptr, HomeMemoryStories::OnStartMemoryStoryPlay},
+    {S::MemoryStoryPlay, nullptr, HomeMemoryStories::OnMemoryStoryPlay},
 
     // The player's cat
     {S::DressUpMenuPopup, nullptr, [](Home home) { return HomeDressUp::OnDressUpMenuPopup_Enter(home, false); }},

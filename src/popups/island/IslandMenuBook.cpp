@@ -11,7 +11,7 @@
 #include "popups/island/IslandMenuList.h"
 
 COMPONENT(IslandMenuBook, FIELD(Items), FIELD(TitleText), FIELD(NameText), FIELD(DetailText), FIELD(GaugeText),
-          FIELD(Picture), FIELD(GaugeImage), FIELD(Gauge), FIELD(Companion));
+          FIELD(Picture), FIELD(GaugeImage), FIELD(Gauge), FIELD(Companion), FIELD(Scenery));
 
 void IslandMenuBook::Show(const IslandMenuPages::Rows& rows, int32_t selected) {
     Items->ClearData();
@@ -55,6 +55,7 @@ void IslandMenuBook::Tell(const Shared<IslandMenuRow>& row) {
 void IslandMenuBook::ShowPicture(const Shared<IslandMenuRow>& row) {
     const bool isAlive = row->Mewkin > 0 || row->EnvironmentBiology > 0;
     Companion->SetActive(isAlive);
+    Scenery->SetActive(isAlive);
     Picture->GetSceneObject()->SetActive(!isAlive && !row->Icon.Sprite.IsEmpty());
     const Ref<Image> picture = isAlive ? Companion->GetComponent<Image>() : Picture;
     picture->SetSprite(nullptr);

@@ -24,7 +24,7 @@ private:
     Ref<IslandMenuList> Items;
     Ref<Label> TitleText, NameText, DetailText, GaugeText;
     Ref<Image> Picture, GaugeImage;
-    Ref<SceneObject> Gauge, Companion;
+    Ref<SceneObject> Gauge, Companion, Scenery;
     Shared<IslandMenuRow> m_Shown;
     DESCRIBED(IslandMenuBook);
 };
