@@ -8,7 +8,6 @@
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/Template.h"
-#include "engine/text/Format.h"
 #include "engine/ui/Image.h"
 #include "island/companions/IslandCompanions.h"
 #include "island/creatures/EnvironmentBiologyBaseController.h"
@@ -28,7 +27,7 @@ void CompanionPicture::ShowMewkin(const Ref<SceneObject>& view, int32_t mewkinId
 
 void CompanionPicture::ShowEnvironmentBiology(const Ref<SceneObject>& view, int32_t id, const Text& animation) {
     const auto info = EnvironmentBiologyData::Find(id);
-    if (info) ShowBody(view, Format("EnvironmentBiology_{0:D4}", info->templateid), animation);
+    if (info) ShowBody(view, EnvironmentBiologyBaseController::AddressOf(info->templateid), animation);
 }
 
 void CompanionPicture::ShowBody(const Ref<SceneObject>& view, const Text& address, const Text& animation) {
@@ -69,8 +68,11 @@ void CompanionPicture::Show(const Text& address, const Text& animation) {
         for (const auto& agent : m_Companion->GetComponents<NavigationAgent>(Search::Below, true))
             agent->SetEnabled(false);
         m_Companion->GetTransform()->SetLocalEulerAngles({0, 180, 0});
-        if (const auto creature = m_Companion->GetComponent<EnvironmentBiologyBaseController>())
+        if (const auto creature = m_Companion->GetComponent<EnvironmentBiologyBaseController>()) {
+            constexpr float Larger = 1.4f; // than beside a cat
             creature->InitRenderTextureMode();
+            m_Companion->GetTransform()->SetLocalScale(Vector3::One * Larger);
+        }
         Play();
         HidePicture(true);
     };

@@ -44,7 +44,7 @@ TEST_F(IslandSceneTest, DISABLED_TakesThePhotosOfTheReports) {
              Island->GetTransform()->Parent()->GetSceneObject()->GetComponents<SpriteRenderer>(Search::Below))
             sign->SetEnabled(false);
         Frames(2);
-        Files::Write(Format("photo_{0:D4}.png", section->MewkinIcon), ToPng(*Texture2D::OfScreen(0, 0, Width, Height)));
+        Files::Write(Format("{0:D4}.png", section->MewkinIcon), ToPng(*Texture2D::OfScreen(0, 0, Width, Height)));
     }
 }
 
