@@ -174,7 +174,8 @@ def foot(name):
 
 def taken():
     """Where somebody stands for long."""
-    return list(RESIDENTS.values()) + [one[:2] for _, _, seats, waits in FACILITIES.values() for one in [*seats, *waits]]
+    others = [place[:2] for _, _, _, place, _ in LIVES if not isinstance(place, str)] + [stop[:2] for _, _, _, stops, *_ in ROUNDS for stop in stops]
+    return list(RESIDENTS.values()) + others + [one[:2] for _, _, seats, waits in FACILITIES.values() for one in [*seats, *waits]]
 
 
 def passes(a, b, spot, room=.85):
@@ -447,8 +448,8 @@ def section(keyword, number, dirty, saved, buildings):
 def template():
     """Where everything stands."""
     write_template('IslandGround', {'Name': 'IslandGround', 'NavigationGround': {'Lowest': .03}, 'IslandDynamicLoader': {'IslandObjectLayoutData': 'IslandScenery'}, 'Children': [
-        here('Ground', MeshCollider={'Mesh': 'Ground'}, IslandItemColliderData={'mAttr': 'GROUND'}), here('Sea'), here('Tufts'),
-        here('FairGround', MeshCollider={'Mesh': 'FairGround'}, IslandItemColliderData={'mAttr': 'GROUND'}), here('FairSea'), here('FairTufts'),
+        here('Ground', MeshCollider={'Mesh': 'Ground'}, IslandItemColliderData={'mAttr': 'GROUND'}), here('Sea'), here('Tufts', GraphicOption={}),
+        here('FairGround', MeshCollider={'Mesh': 'FairGround'}, IslandItemColliderData={'mAttr': 'GROUND'}), here('FairSea'), here('FairTufts', GraphicOption={}),
         scenery(),
         {'Name': 'Places', 'Children': [step(*place) for place in PLACES]},
         {'Name': 'Sections', 'Children': [section(*one) for one in SECTIONS] + [monster(*one) for one in MONSTERS]},

@@ -185,8 +185,8 @@ CARPENTERS = dict(BuildingSite=[(.3, -2.05, 48, 'FarSnow'), (1.85, -1.95, -55, '
 # Who is there besides: section, from which step on, companion, place (a name, or x, y, turn), and what it does there
 LIVES = [
     ('S0009', 'S0009_08', 31, (6.9, 30.5, 90), 'island_normal_run'),
-    ('S0000', 'S0000_15', 103, (4.7, -1.2, 117), 'island_chat'), ('S0000', 'S0000_15', 104, (5.55, -1.65, 297), 'island_chat_reply'),
-    ('S0000', 'S0000_11', 107, (-7.7, -3.0, 160), 'island_read')]
+    ('S0000', 'S0000_15', 103, (-8.7, -1.7, 117), 'island_chat'), ('S0000', 'S0000_15', 104, (-7.85, -2.15, 297), 'island_chat_reply'),
+    ('S0000', 'S0000_11', 107, (-6.3, -3.35, 170), 'island_read')]
 # Cats of a section whose motions keep time
 IN_STEP = dict(S0000=[(103, 104)])
 # Who goes its rounds: section, from which step on, companion, and its stops with what it does there: x, y, turn, motion, and for how long

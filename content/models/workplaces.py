@@ -137,7 +137,7 @@ def ninja_dojo(p):
     return 'Facility0017Controller', {
         **p.stands((-1.95, -1.7, 0), (1.95, -1.7, 0)), **p.queue((-1.2, -2.8, 0), (-.4, -2.85, 280), (.4, -2.85, 280)), 'SyurikenTargetList': targets, 'Syuriken': './Star', 'Syurikenbox': './Box',
         'RootMewkinChange': './Change', 'HelpBlueActionList': [act_('syurikendojo_NinjaPose', 80, 3), act_('siro_idle_KUNOICHI', 99, 4), act_('island_tourist_lookat', 50, 3.4)]}, {
-        69: (-3.0, -1.5, 160), 'host': (0, -1.2, 180)}
+        69: (.95, -1.25, 190), 'host': (0, -1.2, 180)}
 
 
 def castle(p):

@@ -37,16 +37,30 @@ void Put(const Cat& cat, Vector3 place) {
     cat->Agent->SetSpeed(0);
 }
 
+// Where nobody stands, nor is about to come down.
+Vector3 Landing(Vector3 middle, const List<Vector3>& taken) {
+    constexpr int Tries = 24;
+    constexpr float Room = 1.2f;
+    Vector3 place = middle;
+    for (int i = 0; i < Tries; ++i) {
+        place = IslandCompanions::Beside(middle);
+        const auto isNear = [&](const Vector3& other) { return (other - place).LengthSquared() < Room * Room; };
+        if (!taken.Find(isNear)) break;
+    }
+    return OnGround(place);
+}
+
 } // namespace
 
 Task<> LeaveShip(int32_t first, Vector3 deck, Vector3 landing) {
     constexpr float Jump = 0.95f, Between = 0.32f;
     const List<Cat> all = IslandManager::Instance()->Companions->MewkinTouristList;
+    List<Vector3> taken = List<Vector3>::Empty();
     for (int32_t i = first; i < all.Count(); ++i) {
         const Cat cat = all[i];
         if (!cat) continue;
-        const float angle = Random::Range(0.0f, 6.2832f), far = Random::Range(0.5f, 3.0f);
-        const Vector3 target = OnGround(landing + Vector3(std::cos(angle), 0, std::sin(angle)) * far);
+        const Vector3 target = Landing(landing, taken);
+        taken.Add(target);
         Put(cat, deck);
         cat->GetTransform()->SetPosition(deck);
         cat->GetTransform()->SetRotation(Quaternion::LookRotation(Vector3(target.x - deck.x, 0, target.z - deck.z)));
@@ -64,7 +78,14 @@ Party::Party(const IslandSectionBaseController& section, float viewerTurn) {
     const Ref<IslandManager> island = IslandManager::Instance();
     const Ref<Transform> home = section.GetTransform()->Find("Resident");
     if (!home) return;
-    for (const Cat& cat : island->Companions->MewkinTouristList) {
+    // Those who are near come, and whoever else stands there makes room for them.
+    const Vector3 middle = home->Position();
+    const auto far = [=](const Cat& cat) {
+        return cat ? (cat->GetTransform()->Position() - middle).LengthSquared() : 1e9f;
+    };
+    List<Cat> all = island->Companions->MewkinTouristList;
+    all.Sort([&](const Cat& a, const Cat& b) { return far(a) < far(b); });
+    for (const Cat& cat : all) {
         if (m_Guests.Count() == std::ssize(Places)) break;
         if (!cat || !cat->IsEnableTouristReaction()) continue;
         const Vector3 place = Places[m_Guests.Count()];
@@ -74,6 +95,13 @@ Party::Party(const IslandSectionBaseController& section, float viewerTurn) {
         // Those in front look at their host.
         cat->GetTransform()->SetEulerAngles({0, viewerTurn + (place.z < -1.5f ? 0 : 180 + place.x * 12), 0});
         cat->CrossFadeAnimation("dance", 0.1f, 0, Random::Range(0.0f, 1.0f), true);
+    }
+    constexpr float Room = 4.2f, Away = 3;
+    for (const Cat& cat : all) {
+        if (!cat || m_Guests.Contains(cat) || far(cat) > Room * Room || !cat->IsEnableTouristReaction()) continue;
+        const Vector3 way = cat->GetTransform()->Position() - middle;
+        if (cat->Agent) cat->Agent->Warp(IslandCompanions::Beside(middle + way.Normalized() * (Room + Away)));
+        cat->ChangeTouristState(State::ACTION_SELECT);
     }
     m_Host = island->Residents->HostOf(section.SectionId);
     if (!m_Host) return;

@@ -21,6 +21,7 @@
 #include "island/creatures/IslandCreatures.h"
 #include "island/facilities/FacilityBaseController.h"
 #include "island/residents/IslandResidents.h"
+#include "island/residents/MewkinBotTargetPos.h"
 #include "island/residents/MewkinResidentController.h"
 #include "save/UserData.h"
 #include "save/companions/Mewkin.h"
@@ -53,7 +54,7 @@ Ref<AStarAlgorithm::AStarWayPointList> IslandCompanions::WaysOf(int32_t areaGrou
 
 bool IslandCompanions::IsFreeFor(const NavigationAgent* who, Vector3 place) {
     constexpr float Room = 1.4f;
-    return NavigationAgent::CountNear(place, Room, who) == 0;
+    return NavigationAgent::CountNear(place, Room, who) == 0 && !MewkinBotTargetPos::IsNear(place, Room);
 }
 
 Ref<AStarAlgorithm::WayPoint> IslandCompanions::Emptiest(const std::function<Ref<AStarAlgorithm::WayPoint>()>& draw) {

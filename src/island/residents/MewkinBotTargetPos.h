@@ -18,6 +18,11 @@ public:
     bool IsUniqueAction = false; // of its kind of bot
     bool IgnoreNavMesh = false;  // straight through the air
 
+    void OnEnable() override;
+    void OnDisable() override;
+    // Others leave such a place free, also while nobody is there.
+    static bool IsNear(Vector3 place, float room);
+
     // None when the round ends here.
     Ref<MewkinBotTargetPos> DrawNext() const;
     bool DrawAction() const;
