@@ -1,0 +1,30 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/async/Routine.h"
+#include "engine/cameras/CameraBrain.h"
+#include "engine/objects/SceneObject.h"
+
+class IslandObjectVirtualCameraController;
+
+// Leads the view of the island to a cat, at the pace of the IslandObjectVirtualCameraController beside its camera. The
+// view goes back when this object is destroyed.
+//     focus->StartStoryEvent(cat, {}, {this, &Scene::Begin});
+class MewkinTapFocusCameraController : public Component {
+public:
+    // The last call comes when the view is there.
+    void StartStoryEvent(const Ref<SceneObject>& target, const Callback<>& action, const Callback<>& endAction);
+    // The cat is somewhere else now. Nothing is seen of the way.
+    void UpdateStoryEventPos(const Ref<SceneObject>& target);
+
+private:
+    Routine StartStoryEventActionRoutine(Ref<SceneObject> target);
+    Routine UpdateStoryEventPosRoutine(Ref<SceneObject> target);
+
+    Routine LookAt(Ref<SceneObject> target, Vector3 before, engine::CameraBlendStyle style);
+    const IslandObjectVirtualCameraController& Pace() const;
+
+    Ref<engine::VirtualCamera> VirtualCamera;
+    Callback<> MewkinAction, EndAction;
+    DESCRIBED(MewkinTapFocusCameraController);
+};
