@@ -8,15 +8,17 @@
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
 #include "design/island/IslandTapEventData.h"
+#include "design/items/ItemHelper.h"
 #include "engine/anim/Animator.h"
 #include "engine/async/Wait.h"
 #include "engine/text/Format.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "island/IslandProgressMaking.h"
 #include "island/IslandSectionManager.h"
 #include "ui/dialogs/PopupManager.h"
 
-COMPONENT(EpisodeClearPopup, BASE(PopupBase), FIELD(Motion), FIELD(TextSavedMewkinNum), FIELD(TapEventTitleText),
+COMPONENT(EpisodeClearPopup, BASE(PopupBase), FIELD(Motion), FIELD(Cat), FIELD(TextSavedMewkinNum), FIELD(TapEventTitleText),
           FIELD(TapEventDetailText), FIELD(ParticleCountUp), FIELD(TapEventOpenInfo), FIELD(TapEventImage),
           FIELD(TapToNext), OPERATION(OnClick_Next), OPERATION(PlaySe));
 
@@ -42,6 +44,13 @@ Task<> EpisodeClearPopup::ShowOnce() {
 void EpisodeClearPopup::InitPopup() {
     m_Saved = CountSaved();
     TextSavedMewkinNum->SetText(ToText(std::max(m_Saved - 1, 0)));
+    const auto section = IslandManager::HasInstance()
+                             ? IslandManager::Instance()->Sections->GetSectionData(
+                                   IslandManager::Instance()->Making->MakeProgressNext)
+                             : IslandSectionManager::Section();
+    const auto show = [this](const Shared<Sprite>& icon) { Cat->SetSprite(icon); };
+    if (section && section->MewkinIcon > 0)
+        ItemHelper::GetIconSprite(section->MewkinIcon, {this, show}, false, ItemHelper::ItemType::Mewkin);
     for (const Ref<SceneObject>& later : {ParticleCountUp, TapEventOpenInfo, TapToNext}) SafeSetActive(later, false);
     SetBackKeyEvent({this, &EpisodeClearPopup::OnClick_Next});
     OnOpend.Set(this, [this] { StartRoutine(CountUp()); });

@@ -5,6 +5,7 @@
 
 namespace engine {
 class Animator;
+class Image;
 class Label;
 } // namespace engine
 
@@ -23,6 +24,7 @@ private:
     void PlaySe(int32_t seid);
 
     Ref<Animator> Motion;
+    Ref<Image> Cat; // who has been helped
     Ref<Label> TextSavedMewkinNum, TapEventTitleText, TapEventDetailText;
     Ref<SceneObject> ParticleCountUp, TapEventOpenInfo, TapEventImage, TapToNext;
     int32_t m_Saved = 0;
