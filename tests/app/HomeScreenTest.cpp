@@ -21,6 +21,7 @@
 #include "save/items/Present.h"
 #include "save/missions/SubQuest.h"
 #include "save/player/Player.h"
+#include "save/puzzle/RirePower.h"
 #include "ui/companions/EfcGetMewkinFocus.h"
 
 namespace {
@@ -123,6 +124,39 @@ TEST_F(HomeScreenTest, PresentsNewMaterialsAndTicketsOnce) {
     }
     Await(IsAtHome);
     EXPECT_TRUE(lost.IsEmpty());
+}
+
+TEST_F(HomeScreenTest, MakesAStepFromTheMenuOfTheIsland) {
+    ComeHome();
+    const int32_t next = IslandManager::Instance()->Markers->ReleaseProgressList.First();
+    Data::UserData::Instance()->mItem->AddAcorn(100);
+    Press("HomeGame/Frame/Footer/LeftBottom/IslandManagementPopup/Button");
+    Await([] { return IsFront("IslandManagementPopup"); });
+    Frames(30);
+    Press("IslandManagementPopup/Panel/Status/Progress");
+    Await([=] { return Data::UserData::Instance()->mIsland->IsPassedProgressId(next); });
+    Await(IsAtHome);
+}
+
+TEST_F(HomeScreenTest, TeachesTheCatItsSkills) {
+    ComeHome();
+    Data::User::Player& player = *Data::UserData::Instance()->mPlayer;
+    for (const int32_t lesson : {49, 55}) player.IslandTutorialFlag.On(lesson);
+    player.SetCurrentStageID(1001041);
+    player.mLatestClearStageID = 1001040;
+    Data::UserData::Instance()->mIsland->GetInfoPerIsland(0)->KeyList.Add("S0000_18");
+    HomeGame::Instance()->ChangeState(HomeGame::STATE::Enter);
+    while (!IsFront("GetItemPopup")) {
+        Answer("RireRankUpPopup", "Panel/Buttons/Next");
+        Frames(30);
+    }
+    Answer("GetItemPopup", "Panel/Buttons/Close");
+    Await(IsAtHome);
+    EXPECT_FALSE(Data::UserData::Instance()->RirePower->LearnedRirePowerSkillIdList.IsEmpty());
+    Frames(60);
+    Press("HomeGame/Frame/Header/Left/DressUpMenuPopup/Power/Display");
+    Answer("RireRankPopup", "Frame/Panel/Close");
+    Await(IsAtHome);
 }
 
 TEST_F(HomeScreenTest, LeadsToSubQuestsAndBack) {

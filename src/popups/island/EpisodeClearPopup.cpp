@@ -18,9 +18,9 @@
 #include "island/IslandSectionManager.h"
 #include "ui/dialogs/PopupManager.h"
 
-COMPONENT(EpisodeClearPopup, BASE(PopupBase), FIELD(Motion), FIELD(Cat), FIELD(TextSavedMewkinNum), FIELD(TapEventTitleText),
-          FIELD(TapEventDetailText), FIELD(ParticleCountUp), FIELD(TapEventOpenInfo), FIELD(TapEventImage),
-          FIELD(TapToNext), OPERATION(OnClick_Next), OPERATION(PlaySe));
+COMPONENT(EpisodeClearPopup, BASE(PopupBase), FIELD(Motion), FIELD(Cat), FIELD(TextSavedMewkinNum),
+          FIELD(TapEventTitleText), FIELD(TapEventDetailText), FIELD(ParticleCountUp), FIELD(TapEventOpenInfo),
+          FIELD(TapEventImage), FIELD(TapToNext), OPERATION(OnClick_Next), OPERATION(PlaySe));
 
 using namespace Extensions;
 
@@ -44,10 +44,10 @@ Task<> EpisodeClearPopup::ShowOnce() {
 void EpisodeClearPopup::InitPopup() {
     m_Saved = CountSaved();
     TextSavedMewkinNum->SetText(ToText(std::max(m_Saved - 1, 0)));
-    const auto section = IslandManager::HasInstance()
-                             ? IslandManager::Instance()->Sections->GetSectionData(
-                                   IslandManager::Instance()->Making->MakeProgressNext)
-                             : IslandSectionManager::Section();
+    const auto section =
+        IslandManager::HasInstance()
+            ? IslandManager::Instance()->Sections->GetSectionData(IslandManager::Instance()->Making->MakeProgressNext)
+            : IslandSectionManager::Section();
     const auto show = [this](const Shared<Sprite>& icon) { Cat->SetSprite(icon); };
     if (section && section->MewkinIcon > 0)
         ItemHelper::GetIconSprite(section->MewkinIcon, {this, show}, false, ItemHelper::ItemType::Mewkin);
