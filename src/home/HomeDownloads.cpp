@@ -9,6 +9,7 @@
 #include "core/device/ZUNBridge.h"
 #include "design/DesignTables.h"
 #include "design/items/ItemHelper.h"
+#include "engine/async/Reply.h"
 #include "home/HomeHud.h"
 #include "home/HomeRequests.h"
 #include "popups/system/AssetsDLPopup.h"
@@ -16,6 +17,7 @@
 #include "save/UserData.h"
 #include "save/island/Island.h"
 #include "save/player/Player.h"
+#include "server/ApiRequest.h"
 
 using Flag = Define::OtherFlag::Id;
 using S = HomeGame::STATE;
@@ -31,6 +33,16 @@ void Remember(Flag flag) {
 
 bool HasServer() {
     return !GetService().OfflineMode && GetTables().mSettingManifest && ZUNBridge::IsInternetReachable();
+}
+
+// It learns from each log-in what the player has.
+Task<> TellServer() {
+    using namespace tavro_App_API;
+    constexpr int32_t AfterDownload = 3;
+    const Reply<bool> heard;
+    ApiRequest::PostLogin(AfterDownload, heard.Tells<const Shared<LoginDevicesResponse>&>(true),
+                          heard.Tells<const Shared<ErrorResponse>&>(false), {.Mute = true});
+    co_await heard.Get();
 }
 
 } // namespace
@@ -79,6 +91,7 @@ Task<> HomeDownloads::OnFirstDownloadAfterReload_Enter(HomeGame& home) {
     ItemHelper::SetDownloadedAtlasAddress();
     const bool isWhole = co_await MasterDataLoader::LoadDownloaded();
     if (!isWhole) co_return home.ChangeState(S::Enter); // the next start tries again
+    co_await TellServer();
     const Ref<GameStateManager> manager = GameStateManager::Instance();
     manager->SetFadeParam(Color::Black, 0.5f, FadeType::WAVESCREEN, TipsDisplay::InPuzzle);
     manager->SetNextGameState(GameStateManager::GameStateType::Puzzle);
