@@ -56,6 +56,16 @@ def weapon_rack():
     return shade(join(*parts) + shield.move(.0, -.02, .02), reach=.25)
 
 
+def booklet_shelf():
+    """Booklets in three colours, for whoever passes."""
+    parts = [block(.66, .26, .08, 'wood', .02), *[block(.05, .24, .8, 'trunk', .015).move(side * .32, 0, 0) for side in (-1, 1)]]
+    for row in range(3):
+        parts.append(block(.62, .13, .03, 'plank', .01).turn(-12).move(0, -.06 + .05 * row, .16 + .22 * row))
+        parts += [block(.15, .025, .19, 'cream', .004).turn(-14).move(x, -.05 + .05 * row, .19 + .22 * row) + block(.12, .012, .07, ('flower', 'scarf', 'yellow')[(k + row) % 3], .003).turn(-14).move(x, -.068 + .05 * row, .28 + .22 * row)
+                  for k, x in enumerate((-.2, 0, .2))]
+    return shade(join(*parts), reach=.25)
+
+
 def counter():
     """A stall with flowers in buckets."""
     wood = block(1.25, .5, .52, 'plank', .05).paint(lambda x, y, z: mix('wood', 'plank', .4 + .4 * (int((x + 2) / .16) % 2)))
@@ -70,7 +80,7 @@ def counter():
     return shade(join(*parts, *roof, *buckets), reach=.4)
 
 
-NEW = dict(WeaponRack=weapon_rack, FlowerStall=counter, Spit=spit, Rod=rod, RoastRaw=lambda: roast('#f2a09a', '#ffc9bd'), RoastDone=lambda: roast('#b5673a', '#e0984f'), RoastBurnt=lambda: roast('#4d3a35', '#6a4f45'),
+NEW = dict(WeaponRack=weapon_rack, FlowerStall=counter, BookletShelf=booklet_shelf, Spit=spit, Rod=rod, RoastRaw=lambda: roast('#f2a09a', '#ffc9bd'), RoastDone=lambda: roast('#b5673a', '#e0984f'), RoastBurnt=lambda: roast('#4d3a35', '#6a4f45'),
            DanceFloor=dance_floor)
 
 

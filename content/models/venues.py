@@ -1,6 +1,7 @@
 """What some of the places for visitors have that others don't: the fire, the dance stage with its band, and the grill. Each
 changes the places, the objects and the fields of its facility; `OWN` says what its section has besides."""
 from layout import *  # noqa: F401,F403
+from workplaces import WORKPLACES, foot_, thing_
 
 
 def spot(name, x, y, turn=0, high=0.0, **more):
@@ -79,6 +80,31 @@ def keeps_time(i, group, motion):
     return {'groupId': group, 'SynchroObjectList': [{'parentObject': './Facility/Spits', 'objectName': f'Spit{i}', 'forceSync': False, 'synchroType': 'Children', 'synchroAnimStateName': motion}]}
 
 
+# ---- on the third land: each as seen from the middle of its plot
+
+def reading(p):
+    """Two thirds of its seats are always taken."""
+    seats = [(-.9, -1.35, 175, .3), (.95, -1.35, 185, .3), (1.8, -1.2, 190, .3), (2.65, -1.35, 200, .3), (1.95, -2.2, 180, .3), (2.8, -2.25, 190, .3)]
+    out = p.seats(seats, 'island_read', front=.7)
+    for child in p.children:
+        if child['Name'].startswith('Guest'):
+            child['FacilityTargetPos'].update(WaitAnimationSetting='SetAnimation', TargetWaitAnimation='island_read', WaitSecond=[18, 40])
+            child['MewkinAnimationEvent'] = {}
+            child['Children'][0]['Children'] = [{'Name': 'Book', 'SkinnedMeshRenderer': {'Mesh': 'WearHand0063', 'Materials': ['Felt']}}]
+    stools = [{**thing_(f'Stool{i}', 'Stump'), 'Transform': {'Position': p.place(x, y), 'Angles': [0, 50 * i, 0]}, **foot_(.4)} for i, (x, y, *_) in enumerate(seats)]
+    return 'Facility0001Controller', {**out, **p.queue((-.4, -2.75, 0), (.4, -2.8, 0), (1.2, -2.85, 280)), **p.opened(*stools)}, {'host': (0, -1.0, 180)}
+
+
+def star_gazing(p):
+    """One has booklets at the counter, the other asks who comes, and between them stands the shelf."""
+    shelf = {**thing_('Shelf', 'BookletShelf'), 'Transform': {'Position': p.place(0, -.82)}, **foot_(.7)}
+    return 'Facility0005Controller', {
+        **p.stands((-1.0, -2.1, 0), (1.0, -2.1, 0), (0, -1.75, 0)), **p.queue((-.5, -2.95, 0), (.4, -2.95, 0), (1.3, -2.95, 280)), **p.opened(shelf),
+        'SectionId': 5, 'ActionbasePositions': p.points('Counter', (-1.0, -1.15, 180), (1.0, -1.15, 180)), 'PickPositions': p.points('Pick', (-.45, -1.2), (0, -.8))}, {
+        21: (-1.0, -1.15, 180), 22: (1.0, -1.15, 180), 'host': (-2.4, -.9, 165)}
+
+
+WORKPLACES.update(S0001=reading, S0005=star_gazing)
 VENUES = dict(S0003=dance_floor, S0006=grill_seats)
 # The fields and the objects of sections with a class of their own
 OWN = dict(

@@ -88,7 +88,7 @@ def bath(p):
     def route(k, start, *way, dive):
         return {'SakuraRouteList': p.points(f'Route{k}Way', start, *way), 'DivePoint': p.add(f'Dive{k}', *dive), 'restAnimName': 'bath_idle'}
     return 'Facility0012Controller', {**p.stands((1.8, -1.9, 0), (-1.8, -1.9, 0)), **p.queue((.4, -2.8, 0), (-.4, -2.85, 80), (-1.2, -2.85, 80)),
-        'SakuraMewkinList': [21, 22, 32, 51], 'SakuraRouteList': [
+        'SakuraMewkinList': [9002, 9003, 32, 51], 'SakuraRouteList': [
             route(0, (-3.6, 1.9, 180), (-2.4, 1.2), (-2.2, -.2), dive=(-.7, -.1, 160, -.12)), route(1, (3.6, 1.9, 180), (2.5, 1.3), (2.1, .2), dive=(.75, .1, 200, -.12))]}, {'host': (-2.5, -1.5, 165)}
 
 

@@ -66,7 +66,7 @@ struct VenuesTest : IslandSceneTest {
 TEST_F(VenuesTest, LetEachVisitorGoOnWithWhatItGets) {
     constexpr struct {
         int32_t Section, Gifts[3];
-    } venues[] = {{0, {}}, {2, {140018}}, {4, {140021, 140022}}, {3, {}}, {6, {}}};
+    } venues[] = {{0, {}}, {1, {}}, {2, {140018}}, {4, {140021, 140022}}, {3, {}}, {6, {}}};
     for (const auto& venue : venues) {
         SCOPED_TRACE(venue.Section);
         const Cat cat = Come(venue.Section);
@@ -79,6 +79,22 @@ TEST_F(VenuesTest, LetEachVisitorGoOnWithWhatItGets) {
         for (const auto& place : Venue(venue.Section)->ExecutePosList) EXPECT_NE(place->Mewkin, cat);
         Destroy(cat->GetSceneObject());
     }
+}
+
+TEST_F(VenuesTest, SomeLeaveTheObservatoryWithABooklet) {
+    const List<Cat> cats = {Come(5), Come(5), Come(5), Come(5), Come(5), Come(5)};
+    for (const Cat& cat : cats) Venue(5)->ChangeTarget(cat);
+    Set<int32_t> served = Set<int32_t>::Empty(), gifted = Set<int32_t>::Empty();
+    for (int32_t i = 0; i < 300 && served.Count() < cats.Count(); ++i) {
+        Pass(1);
+        for (int32_t k = 0; k < cats.Count(); ++k) {
+            if (!cats[k]->IsPerforming()) served.Add(k);
+            if (cats[k]->RightHand.ItemId >= 140023 && cats[k]->RightHand.ItemId <= 140025) gifted.Add(k);
+        }
+    }
+    EXPECT_EQ(served.Count(), cats.Count());
+    EXPECT_GE(gifted.Count(), 1);
+    for (const int32_t host : {21, 22}) PassUntil(60, [&] { return !Resident(host)->IsBusy(); });
 }
 
 TEST_F(VenuesTest, AHostWhoseVisitorIsGoneServesTheNextOne) {
