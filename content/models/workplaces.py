@@ -183,7 +183,13 @@ def slide_tower(p):
         'mSlideQuitWayPointList': p.points('Quit', (1.9, -2.5), (.6, -2.9))}, {}
 
 
-WORKPLACES = dict(S0010=tea_house, S0011=dojo, S0012=bath, S0013=drum, S0014=mask_stall, S0015=sushi, S0016=pottery, S0017=ninja_dojo, S0018=castle, S0019=gate, S0008=fishing, S0021=slide_tower)
+def lookout(p):
+    """Visitors look at it, are glad, and go on."""
+    glad = [{'AnimationType': does, 'EmotionType': feels} for does, feels in (('pawmo_04_041_interest_highposition', 'Heart'), ('pawmo_04_041_interest_lowposition', 'Shine'), ('dance', 'Note'))]
+    return f'Facility{p.key[1:]}Controller', {**p.stands((-.75, -2.0, 0), (.8, -2.1, 0)), **p.queue((1.8, -2.9, 280)), 'EntranceAnimations': glad}, {}
+
+
+WORKPLACES = dict(S0010=tea_house, S0011=dojo, S0012=bath, S0013=drum, S0014=mask_stall, S0015=sushi, S0016=pottery, S0017=ninja_dojo, S0018=castle, S0019=gate, S0008=fishing, S0021=slide_tower, **dict.fromkeys(('S0020', 'S0022', 'S0023', 'S0024', 'S0025'), lookout))
 
 
 # Buildings besides the first one, by their number: their template, and where they stand

@@ -9,6 +9,7 @@
 #include "island/facilities/Facility0009Controller.h"
 #include "island/residents/SnoutleBaseController.h"
 #include "island/sections/IslandSection0009Controller.h"
+#include "island/sections/IslandSection0021Controller.h"
 #include "save/UserData.h"
 
 namespace {
@@ -85,6 +86,25 @@ TEST_F(ParkTest, OneAfterTheOtherIsOnTheSlide) {
     Pass(60, look);
     EXPECT_TRUE(seen.Contains(0));
     EXPECT_TRUE(seen.Contains(2));
+}
+
+TEST_F(ParkTest, TheTowerOfTheThirdLandHasASlideToo) {
+    Reach("S0021_08");
+    const auto section = Island->Sections->GetSectionDataFromSectionId(21).As<IslandSection0021Controller>();
+    RunUntil([&] { return section->SlideAnimator() && !Island->Companions->MewkinTouristList.IsEmpty(); });
+    const Cat cat = Island->Companions->MewkinTouristList.First();
+    cat->Agent->Warp(section->FacilityController->TargetWayPoint->Position());
+    cat->GetTransform()->SetPosition(section->FacilityController->TargetWayPoint->Position());
+    section->FacilityController->ChangeTarget(cat);
+    const float ground = cat->GetTransform()->Position().y;
+    float highest = 0;
+    RunUntil(
+        [&] {
+            highest = std::max(highest, cat->GetTransform()->Position().y - ground);
+            return !cat->IsPerforming();
+        },
+        9000);
+    EXPECT_GT(highest, 2);
 }
 
 TEST_F(ParkTest, ItsGateStaysShutForAStory) {

@@ -1,8 +1,7 @@
 #pragma once
 
-#include "engine/async/Routine.h"
 #include "island/IslandSectionBaseController.h"
-#include "island/facilities/Fishing.h"
+#include "island/sections/FishingStory.h"
 #include "island/sections/SectionObject.h"
 
 // The part of the island with the sushi counter. A table that turns and what lies on it come with its steps, and the
@@ -10,8 +9,7 @@
 class IslandSection0015Controller : public IslandSectionBaseController {
 public:
     ENUM(UniqueObjectType, int32_t, None = -1, Table, Sushi1, Sushi2, Sushi3);
-    ENUM(UniqueTypeStory, int32_t, FISHING_START, FISHING_HIT, FISHING_END, FISHING_DELETE, CHANGE_TABLE_ROTATE,
-         SAKURA_OFF);
+    ENUM(UniqueTypeStory, int32_t, CHANGE_TABLE_ROTATE = 4, SAKURA_OFF); // and before them those of FishingStory
 
     struct UniqueObjectInfo0015 : UniqueProgressObjectInfo {
         IslandSection0015Controller::UniqueObjectType ObjectType = UniqueObjectType::None;
@@ -20,17 +18,15 @@ public:
 
     void Init() override;
     Task<> UniquePerform(int32_t param, Ref<IslandProgressController> ipc) override;
-    // FISHING_END says what is caught: something small, normal or big.
     Task<> UniquePerformForStory(StoryLine line) override;
     void SakuraOff(); // the figures at the counter go, and leave their places to visitors
 
 private:
-    void Fish(UniqueTypeStory step, const Ref<MewkinBaseController>& who, int32_t fish);
     void ChangeTableRotate();
 
     List<Shared<UniqueObjectInfo0015>> UniqueSectionObjectInfoList = List<Shared<UniqueObjectInfo0015>>::Empty();
     Ref<SceneObject> RotateTableOff2OnObject, RotateTableOn2OffObject; // the one that turns, and the one that does not
     Shared<Fishing> m_Fishing;
-    Routine NowRoutine; // what a story lets somebody do
+    FishingStory m_Story;
     DESCRIBED(IslandSection0015Controller);
 };

@@ -5,13 +5,18 @@
 
 COMPONENT(IslandSection0021Controller, BASE(IslandSectionBaseController));
 
+static Ref<SceneObject> TowerOf(const IslandSectionBaseController& section) {
+    const auto info = section.GetBuildingInfo(0);
+    return info ? info->CompletionObject : Ref<SceneObject>();
+}
+
 Ref<Animator> IslandSection0021Controller::BuildingAnimator() const {
-    const Shared<BuildingInfo> info = GetBuildingInfo(0);
-    return info && info->CompletionObject ? info->CompletionObject->GetComponent<Animator>(Search::Below) : nullptr;
+    const Ref<SceneObject> tower = TowerOf(*this);
+    return tower ? tower->GetComponent<Animator>(Search::Below) : nullptr;
 }
 
 Ref<Transform> IslandSection0021Controller::SlidePlayerPos() const {
-    const Ref<Animator> tower = BuildingAnimator();
+    const Ref<SceneObject> tower = TowerOf(*this);
     return tower ? tower->GetTransform()->Find("Rokkaku_Slide/PositionAdjust/PlayerPoint") : nullptr;
 }
 
