@@ -15,10 +15,17 @@
 
 #include <cstdio>
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 // What the game unpacks at its first start, and a whole save. Without it there would be no dialog to show either.
 constexpr int64_t LeastSpace = 8 << 20;
 
 int main(int argc, char** argv) {
+#ifdef __GLIBC__
+    mallopt(M_MMAP_THRESHOLD, 1 << 20); // else it would keep the room of large pictures for later ones
+#endif
     OnlyRun run;
     Display::Kind display = Display::Kind::Window;
     const bool isViewer = TemplateViewer::ReadOptions(argc, argv);

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string_view>
+
+namespace engine {
+
+// A twentieth of a second of a tone.
+inline constexpr std::string_view Tone =
+    "T2dnUwACAAAAAAAAAAAlDhMvAAAAAG8dHHsBE09wdXNIZWFkAQE4AYC7AAAAAABPZ2dTAAAAAAAAAAAAACUOEy8BAAAABda1MAGkT3B1c1RhZ3"
+    "MfAAAAbGlib3B1cyAxLjMuMSwgbGlib3B1c2VuYyAwLjIuMQIAAAAjAAAARU5DT0RFUj1vcHVzZW5jIGZyb20gb3B1cy10b29scyAwLjJKAAAA"
+    "RU5DT0RFUl9PUFRJT05TPS0tYml0cmF0ZSAxMiAtLWZyYW1lc2l6ZSA2MCAtLXBhZGRpbmcgMCAtLWRpc2NhcmQtY29tbWVudHNPZ2dTAASYCg"
+    "AAAAAAACUOEy8CAAAAYw34WAGla4M4KoM/ilZZmogAAVI4rsjkQObNUYc8rks5VNyXp/h5cETW6CULJ/ZQF+l0VFmDJCyyugo17S7C3DcdreQe"
+    "xGmVI7Ht3OccK7InyyVoauuNOyM7FP/tENUOwLAyOBXI0NRWASHvpRwMBxvxJbmCQ8lhwn72/YSZRjbm6apDV/KiSb13HMsUY9witAY2JemJRP"
+    "DL+t9rSz5/rd/2CCNt6I/cL9Kc";
+
+} // namespace engine
