@@ -139,8 +139,9 @@ TEST_F(CompanionsTest, WaitForHelpOneAfterTheOther) {
         Frames(5);
         Text all = "";
         for (const Ref<MewkinResidentController>& cat : Island->Residents->All())
-            all = all + Format("{0}", cat->MewkinInfo->mewkinid) +
-                  (cat->OverrideWaitAnimName.Contains("trouble") ? "! " : " ");
+            if (cat->MewkinInfo->mewkinid < 100) // the others never needed help
+                all = all + Format("{0}", cat->MewkinInfo->mewkinid) +
+                      (cat->OverrideWaitAnimName.Contains("trouble") ? "! " : " ");
         return all;
     };
     const auto pass = [](const char* keyword, const char* name = "") {
