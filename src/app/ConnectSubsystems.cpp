@@ -296,6 +296,9 @@ void ConnectTutorials() {
 }
 
 void ConnectHome() {
+    UiHooks::CloseNextProgressUI3D = [] {
+        if (IslandManager::HasInstance()) IslandManager::Instance()->Markers->CloseNextProgressUI3D();
+    };
     UiHooks::ShowMewkin = &CompanionPicture::ShowMewkin;
     UiHooks::ShowEnvironmentBiology = &CompanionPicture::ShowEnvironmentBiology;
     UiHooks::ShowMyMewkin = &AvatarPicture::ShowMyMewkin;

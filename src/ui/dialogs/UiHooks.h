@@ -17,7 +17,7 @@ namespace UiHooks {
 // The home screen is there and rests, so that what old dialogs hold may be freed.
 inline Hook<bool()> IsHomeIdle;
 // The marks on the island that lead to what comes next make room for a dialog.
-inline Hook<void()> CloseNextProgressUI3D{ToCome()};
+inline Hook<void()> CloseNextProgressUI3D;
 // The button belongs to a feature that the player may not have yet; its SetActivation is called now, if that is known,
 // and with every change.
 inline Hook<void(int32_t function, const Ref<TavroButton>& button)> SetObjectToDictionary;
