@@ -1,6 +1,6 @@
 // A letter from another island.
 3D_CHARACTER_SET 0 pip cat IslandPip BottleLeft 60 idle01
-AVATAR_SET 0 BottleWay idle01 0 280
+AVATAR_SET 0 BottleRight idle01 0 250
 CAMERA_FOCUS_START 0 Bottle 1.2
 3D_CHARACTER_SET_EMOTION 0 pip Exclamation
 3D_CHARACTER_TEXT 0 pip ISLANDSTORYTapEvent_BOTTLE_LOOK 1 L1
