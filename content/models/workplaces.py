@@ -162,7 +162,7 @@ def gate(p):
 def fishing(p):
     deck = .36
     angler = {'MewkinBaseController': {'RootBone': './Body/root', 'EquipPointRightHand': './Body'}}
-    anglers = [p.figure(f'Angler{i}', x, y, turn, .33, 'fishing_idle_sit', [thing_('Stump', 'Stump', 0, -.33)], True, **angler) for i, (x, y, turn) in enumerate(((-2.1, -5.0, 180), (-3.4, -4.9, 190), (1.7, -5.1, 175)))]
+    anglers = [p.figure(f'Angler{i}', x, y, turn, .33, 'fishing_idle_sit', [thing_('Stump', 'Stump', 0, -.33)], True, **angler) for i, (x, y, turn) in enumerate(((-2.1, -5.0, 180), (-3.4, -4.9, 190), (3.4, -6.0, 180)))]
     spots = [(-.3, -6.0, 270), (.3, -7.0, 90), (0, -7.75, 180)]
     fish = dict(FishSmall='Small', FishNormal='Normal', FishBig='Big')
     p.children += [{**thing_(name, name), 'Active': False} for name in fish]
