@@ -29,6 +29,7 @@ constexpr size_t MostAtOnce = 5, MostBehindCurtain = 60;
 constexpr float CommonView = 42; // from the camera to what it looks at
 
 const IslandManager& Island() { return *IslandManager::Instance(); }
+bool IsHidden() { return Island().IsOpening || !Island().IsEndInit; }
 
 bool IsPassed(const IslandDynamicLoader::Layout& what) {
     if (what.AreaId == what.WhateverTheProgress || what.ProgressId < 0) return true;
@@ -87,7 +88,7 @@ void IslandDynamicLoader::OnUpdate() {
         if (far <= reach * reach && IsWanted(thing)) m_Near.push_back({far + (thing.What->Priority ? 1e6f : 0), id});
     }
     IsReady = m_Near.empty() && !loading;
-    const size_t most = Island().IsOpening ? MostBehindCurtain : MostAtOnce;
+    const size_t most = IsHidden() ? MostBehindCurtain : MostAtOnce;
     const size_t count = std::min(m_Near.size(), most - std::min(most, loading));
     std::partial_sort(m_Near.begin(), m_Near.begin() + static_cast<ptrdiff_t>(count), m_Near.end());
     for (size_t i = 0; i < count; ++i) Load(m_Near[i].second);
@@ -122,7 +123,7 @@ void IslandDynamicLoader::Create(int32_t layoutId, const Shared<Template>& made)
         body->SetSclaeBase(what.Scale.x, what.Scale.y, what.Scale.z);
         IsPassed(what) ? body->InitOn() : body->InitOff();
     }
-    if (Island().IsOpening) return;
+    if (IsHidden()) return;
     place->SetLocalScale(Vector3::Zero);
     TweenScale(place, what.Scale, 0.5f).SetEase(Ease::OutBack);
 }
