@@ -8,6 +8,7 @@
 #include "core/define/OtherFlag.h"
 #include "design/puzzle/RirePowerSkills.h"
 #include "design/puzzle/StageIDHelper.h"
+#include "engine/async/Reply.h"
 #include "guide/tutorials/ButtonLessons.h"
 #include "guide/tutorials/TutorialUIManager.h"
 #include "home/CockpitRirePower.h"
@@ -66,9 +67,9 @@ Task<> Teach(HomeGame& home, Lesson lesson, std::vector<const char*> texts, bool
     if (Save().mPlayer->IslandTutorialFlag.IsOn(lesson)) co_return;
     Save().mPlayer->IslandTutorialFlag.On(lesson);
     Save().SavePlayerData();
-    home.Hud->ShowHeaderFooter();
-    co_await Frame();
-    co_await Until([&home] { return home.Hud->IsIdleHeaderAnimation(); });
+    const Reply<bool> isThere;
+    home.Hud->ShowHeaderFooter(isThere.Tells<>(true));
+    co_await isThere.Get();
     const Ref<CockpitRirePower> display = Display(home);
     if (display) co_await ButtonLessons::Point(display->GetSceneObject(), texts, isToTap);
     home.Hud->HideHeaderFooter();
