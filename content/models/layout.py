@@ -335,6 +335,29 @@ MOVING = dict(Keep=[DOOR], Campfire=[], House=[SMOKE], HouseBlue=[SMOKE], HouseB
               SushiBar=[steam(.9, .85, -.55)], TeaHouse=[smoke(0, 2.95, -.55)])
 MOVING['Lamp'] = [LIGHT]
 
+# Others watch the dancers from the stumps there.
+next(new for key, _, new in PLACES if key == 'S0003_07').append(('Spectators', -6.5, 22.35, -90))
 # From there cats look out to sea.
 next(new for key, _, new in PLACES if key == 'S0004_09').extend([
     *[('Stump', 9.4 + .89 * i, 11.25 - .45 * i, 70 * i, .9) for i in (-1, 0, 1)], ('Spectators', 9.4, 11.25, -27)])
+
+
+def ride(name, motion, at=(0, 0), inside=(), **more):
+    """Something that its own animator moves; x and the height of its middle."""
+    return {'Name': name, 'Transform': {'Position': [at[0], at[1], 0]}, 'Animator': {'Controller': motion}, **more, 'Children': list(inside)}
+
+
+def body_of(name):
+    return {'Name': 'Seat', 'MeshRenderer': {'Mesh': name, 'Materials': ['Scenery']}}
+
+
+RIDER = {'Name': 'PositionAdjust', 'Children': [{'Name': 'PlayerPoint'}]}
+seat = lambda name, x, mesh, high: {'Name': f'Snoutle_Park_{name[0]}', 'Children': [ride(f'Snoutle_Park_Buranko_01_{name[1]}', 'ParkSwingMotion', (x, 2.03), [
+    body_of(mesh), {'Name': 'ChiarInPos', 'Transform': {'Position': [0, high, 0], 'Angles': [0, 180, 0]}}])]}
+door = lambda name, x, turn: {'Name': f'Snoutle_Park_Gate_01_{name}', 'Transform': {'Position': [x, 0, 0]}, 'Children': [
+    {'Name': 'Door', 'Transform': {'Angles': [0, turn, 0]}, 'MeshRenderer': {'Mesh': 'ParkGateDoor', 'Materials': ['Scenery']}}]}
+MOVING.update(
+    ParkSlide=[ride('Snoutle_Park_Slide', 'ParkSlideMotion', inside=[RIDER]), ride('Slide_Sn', 'ParkSlideSmallMotion', inside=[RIDER])],
+    Swing=[seat(('Buranko2', 'buranko1'), -.6, 'SwingSeat', -1.44), seat(('Buranko1', 'buranko2'), .6, 'SwingSeatPig', -1.44)],
+    ParkGate=[door('door_02', -.86, 0), door('door_01', .86, 180)],
+    SlideTower=[ride('Rokkaku_Slide', 'SlideTowerMotion', inside=[RIDER])])
