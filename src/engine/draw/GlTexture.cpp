@@ -72,7 +72,7 @@ GlTexture::~GlTexture() {
 
 void GlTexture::EndFrame() {
     static double lastLook = 0;
-    s_Now = Time::RealSeconds();
+    s_Now += Time::RealDelta(); // a paused game forgets nothing
     if (s_Now - lastLook < SecondsBetweenLooks) return;
     lastLook = s_Now;
     DropUnused(SecondsUnused);
