@@ -58,6 +58,10 @@ FULL = but(UP, hips=((0, .02, -.02), (-66, 0, 0)), gaze=(-6, 0, 0), eyes='happy'
 PAT = but(FULL, paw_R=((.05, -.20, .36), (-60, 0, 20)), size=(1.02, 1.02, .98))
 content = acted((0, SIT), (.18, FULL), (.28, PAT), (.36, FULL), (.44, PAT), (.52, FULL), (.60, PAT), (.74, but(FULL, gaze=(-14, 8, 6), mouth=True)), (.86, but(FULL, gaze=(-8, -6, -4))), (1, SIT))
 
+LEGS = [((.045, -.20, .03), (-20, 0, 14)), ((.045, -.06, .0), (16, 0, 14))]
+swung = lambda k, **more: but(SIT, hips=((0, -.05, -.075), (-46 + 10 * k, 0, 0)), gaze=(-4 - 6 * k, 0, 0), eyes='happy', foot_L=LEGS[k], foot_R=flip(LEGS[k]), **pair(((-.10, -.06, .34), (-60, 0, 0))), **more)
+swings = row(swung(0, mouth=True), swung(1), life=lambda t: sway_of_tail(t, 12))
+
 
 # ---- at the stands
 
@@ -186,7 +190,7 @@ BAND = dict(
     maracas=band(SHAKERS, [dict(paw_R=((-.10, -.24, .52), (-14, 0, 0)), paw_L=flip(((-.04, -.26, .34), (-4, 0, 0)))), dict(paw_L=flip(((-.10, -.24, .52), (-14, 0, 0))), paw_R=((-.04, -.26, .34), (-4, 0, 0)))] * 4),
     doublebass=band(BASS, [dict(paw_R=((-.02 + (.05 if i % 2 else -.05), -.38, .22), (-60, 0, 20)), paw_L=((.0, -.32, .52 - .08 * (i % 4 > 1)), (-70, 0, -10))) for i in range(8)], 5))
 
-JOBS = dict(hop_up=(hop_up, .9), hop_down=(hop_down, .9), warm=(warm, 11.0), content=(content, 2.8), asks=(asks, 3.4), answers=(answers, 3.4), picks=(picks, 2.0), binds=(binds, 2.0),
+JOBS = dict(hop_up=(hop_up, .9), hop_down=(hop_down, .9), warm=(warm, 11.0), content=(content, 2.8), swings=(swings, 2.2), asks=(asks, 3.4), answers=(answers, 3.4), picks=(picks, 2.0), binds=(binds, 2.0),
             gives=(gives, 1.5), takes=(takes, 1.5), carry=(carry, .9), admires=(admires, 4.0), tends=(tends, 9.0), grills=(grills, GRILLED), burns=(burns, GRILLED), claps=(claps, BEAT * 2),
             dances=(dances, BEAT * 4), whirls=(whirls, BEAT * 6), right=(right, BEAT * 4), left=(left, BEAT * 4),
             dancer_wait=(idle_dancer, BEAT * 4), dancer_bow=(bows, BEAT * 4), dancer_action=(leads, BEAT * 8), dancer_meeting=(confers, BEAT * 8),

@@ -73,34 +73,36 @@ Routine Facility0003Controller::setDancerAndEnsemblesRoutine() const {
     co_await Until([this] { return sectionController && sectionController->SetDancerAndEnsembles(); });
 }
 
-// It dances in the place of its figure until this goes.
+// It dances in the place of its figure until this goes. A floor that was opened anew meanwhile has other groups.
 struct Facility0003Controller::Dance {
     Dance(Ref<Facility0003Controller> floor, Tourist who, int32_t index)
-        : Floor(std::move(floor)), Who(std::move(who)), Index(index), Figure(Floor->FigureOf(index)) {
+        : Floor(std::move(floor)), Who(std::move(who)), Figure(Floor->FigureOf(index)) {
         if (Figure) Who->BorrowMotions(Figure->Controller());
+        for (const Shared<Pair>& pair : Floor->PairList)
+            if (pair->elementNums.Contains(index)) Partners = pair;
+        if (!Partners || !Partners->Synchronizer) return;
+        Group = Partners->Synchronizer;
+        if (const auto part = Group->GetSyncReceiver(Figure)) part->ChangeAnimator(Who->mAnimator, true);
         Change(1);
     }
     ~Dance() {
-        if (Floor) Change(-1);
         if (Who) Who->ReturnMotions();
+        if (!Floor || !Group || Partners->Synchronizer != Group) return;
+        if (const auto part = Group->GetSyncReceiver(Who ? Who->mAnimator : Figure)) part->SetBackupAnimator();
+        Change(-1);
     }
     Dance(const Dance&) = delete;
 
     void Change(int32_t count) const {
-        for (const Shared<Pair>& pair : Floor->PairList) {
-            if (!pair->elementNums.Contains(Index) || !pair->Synchronizer) continue;
-            pair->num += count;
-            const auto part = pair->Synchronizer->GetSyncReceiver(count > 0 || !Who ? Figure : Who->mAnimator);
-            if (part && count > 0) part->ChangeAnimator(Who->mAnimator, true);
-            if (part && count < 0) part->SetBackupAnimator();
-            pair->Synchronizer->CheckTrigger(true);
-        }
+        Partners->num += count;
+        Group->CheckTrigger(true);
     }
 
     Ref<Facility0003Controller> Floor;
     Tourist Who;
-    int32_t Index;
     Ref<Animator> Figure;
+    Shared<Pair> Partners;
+    Shared<AnimatorSynchronizer> Group;
 };
 
 // Nobody leaves while those on the stage play, nor all at the same moment.

@@ -87,6 +87,7 @@ Routine Facility0005Controller::UniqueActionRoutine(Tourist tourist, int32_t ind
     if (index == Main) co_return co_await GiftFacilityController::UniqueActionRoutine(tourist, Main, actionTime);
     if (index == Shelf) co_return co_await TakeFromShelf(tourist);
     const Host helper = FindHost(Side);
+    co_await AwaitHost(helper);
     if (index != Side || !helper || helper->IsBusy()) co_return;
     tourist->ResetEmotion();
     const auto isDone = std::make_shared<bool>(false);

@@ -95,8 +95,9 @@ int32_t FacilityBaseController::CheckExecutePosition(const Tourist& tourist) {
 
 int32_t FacilityBaseController::CountFree() const {
     int32_t free = 0;
-    for (const Shared<ExecutePosData>& place : ExecutePosList) free += !place->IsUsed;
-    for (const Shared<WaitPosData>& place : WaitPosList) free += !place->IsUsed;
+    for (const Shared<ExecutePosData>& place : ExecutePosList)
+        free += !place->Mewkin && !(place->DummyAgent && place->DummyAgent->IsActive());
+    for (const Shared<WaitPosData>& place : WaitPosList) free += !place->Mewkin;
     return free;
 }
 

@@ -1,5 +1,6 @@
 #include "island/facilities/GiftFacilityController.h"
 
+#include "engine/frame/Time.h"
 #include "engine/objects/Transform.h"
 #include "engine/values/Random.h"
 #include "island/companions/MewkinTouristController.h"
@@ -23,8 +24,14 @@ Vector3 GiftFacilityController::Counter(int32_t index) const {
     return (isKnown ? ActionbasePositions[index]->GetTransform() : GetTransform())->Position();
 }
 
+Routine GiftFacilityController::AwaitHost(Host host) {
+    const double end = Time::Seconds() + LongestStay;
+    co_await Until([=] { return !host || !host->IsBusy() || Time::Seconds() > end; });
+}
+
 Routine GiftFacilityController::UniqueActionRoutine(Tourist tourist, int32_t index, float /*actionTime*/) {
     const Host host = FindHost(index);
+    co_await AwaitHost(host);
     if (!host || host->IsBusy()) co_return;
     tourist->ResetEmotion();
     const auto step = std::make_shared<Step>(Step::Begun);

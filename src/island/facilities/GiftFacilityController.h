@@ -33,6 +33,8 @@ protected:
     Vector3 Counter(int32_t index) const;
 
     Routine UniqueActionRoutine(Tourist tourist, int32_t index, float actionTime) override;
+    // Until whoever served somebody else has time, within reason.
+    static Routine AwaitHost(Host host);
     // Both talk, at the counter.
     Routine Talk(Tourist tourist, Host host, Vector3 counter) const;
     // The visitor goes to the exit.

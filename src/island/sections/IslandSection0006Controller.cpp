@@ -34,9 +34,9 @@ Ref<Animator> IslandSection0006Controller::GetMeat(int32_t seat) const {
 }
 
 // Until all is done there nobody turns it.
-void IslandSection0006Controller::InitMeat() const {
+void IslandSection0006Controller::InitMeat() {
     if (IslandManager::Instance()->Sections->IsSectionClear(SectionId)) {
-        const_cast<IslandSection0006Controller*>(this)->StartRoutine(InitMainObjectRoutine());
+        StartRoutine(InitMainObjectRoutine());
         return;
     }
     for (int32_t i = 0; i < UniqueSectionObjectInfoList.Count(); ++i)

@@ -23,7 +23,7 @@ public:
     Ref<engine::Animator> GetMeat(int32_t seat) const; // or none
 
 private:
-    void InitMeat() const;
+    void InitMeat();
     Routine InitMainObjectRoutine() const;
 
     List<Shared<UniqueObjectInfo0006>> UniqueSectionObjectInfoList = List<Shared<UniqueObjectInfo0006>>::Empty();

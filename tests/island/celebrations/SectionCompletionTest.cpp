@@ -66,13 +66,14 @@ TEST_F(SectionCompletionTest, FillsThePlaceThatHasOpened) {
         const int32_t end = GetTables().IslandMasterData->GetProgressIdFromObjectName(last);
         for (const auto& step : steps)
             if (step->id <= end)
-                Data::UserData::Instance()->mIsland->GetInfoPerIslandSelected()->AddProgress(step->id, step->objectname);
+                Data::UserData::Instance()->mIsland->GetInfoPerIslandSelected()->AddProgress(step->id,
+                                                                                             step->objectname);
         IsOver = false;
         Begin(last);
         RunUntil([&] { return IsOver; }, 3000);
         const auto place = Island->Sections->GetSectionData(end)->FacilityController;
         EXPECT_TRUE(place->IsOpenFacility);
-        EXPECT_FALSE(place->CheckCapacity());
+        EXPECT_EQ(place->CountFree(), 0);
     }
 }
 
