@@ -22,9 +22,12 @@ void MewkinSwimmerController::Do(const Text& state, float speed, float fade) con
 }
 
 void MewkinSwimmerController::Splash() const {
+    constexpr float LongestSplash = 4;
     const Ref<SceneObject> splash =
         DivePoint && EffectWaterSplash ? ResManager::InstantiateSceneObject(EffectWaterSplash, DivePoint) : nullptr;
-    if (splash) splash->GetTransform()->SetLocalScale(Vector3::One * 3);
+    if (!splash) return;
+    splash->GetTransform()->SetLocalScale(Vector3::One * 3);
+    Destroy(splash, LongestSplash);
 }
 
 Routine MewkinSwimmerController::Jump(Vector3 to, bool isIntoWater) {
