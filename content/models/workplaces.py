@@ -229,7 +229,7 @@ def sushi_table(p):
     show = {'CreateAnimKind': 'NORMAL', 'CreateSoundKind': 'BUILDING_PUT_GENERAL', 'DelayTimeOut': .6}
     turning = {'Name': 'TurningTable', 'Active': False, 'Transform': at, 'ObjectRotate': {'pos': [0, .25, 0]}, 'Children': [thing_(name, f'{name}Body') for name in names]}
     return {'RotateTableOff2OnObject': './TurningTable', 'RotateTableOn2OffObject': './Table', 'UniqueSectionObjectInfoList': [
-        {'ObjectType': kind, 'ParentObject': './Table', 'UniqueObjectName': name, 'UniqueObjectTransform': './TablePlace', 'ExistProgressList': between(f'S0015_0{step}'), **show}
+        {'ObjectType': kind, 'ParentObject': './Table', 'UniqueObjectName': name, 'UniqueObjectTransform': './TablePlace', 'ExistProgressList': between(f'S0015_0{step}', 'S0015_08'), **show}
         for kind, name, step in zip(('Table', 'Sushi1', 'Sushi2', 'Sushi3'), names, (4, 5, 6, 7))]}, [{'Name': 'Table'}, {'Name': 'TablePlace', 'Transform': at}, turning]
 
 

@@ -57,7 +57,8 @@ Routine Facility0012Controller::SakuraUpdate() {
         if (!route) continue;
         using Camera = IslandCameraController::CameraState;
         const Ref<IslandManager> island = IslandManager::Instance();
-        const bool isSeenFromAbove = island->IsEditMode || island->Focus->CheckCameraState(Camera::BIRDVIEW) ||
+        const bool isSeenFromAbove = island->IsEditMode || island->IsDispEditIcon3D ||
+                                     island->Focus->CheckCameraState(Camera::BIRDVIEW) ||
                                      island->Focus->CheckCameraState(Camera::TO_BIRDVIEW);
         const int32_t id = isSeenFromAbove ? -1 : DrawMewkin();
         route->Interval = Random::Range(MinIntervalTime, MaxIntervalTime);

@@ -120,10 +120,10 @@ Routine Facility0013Controller::PerformanceMewkinAction(Tourist tourist, int32_t
 // The drum is heard where the player looks, and not while something else has the player's ear.
 
 void Facility0013Controller::PlayTaikoSE() {
-    if (!taikoAudioSource || taikoAudioSource->IsPlaying()) return;
+    if (!taikoAudioSource) return;
     mTaikoSeUpdateRoutine.Stop();
     mTaikoSeUpdateRoutine = StartRoutine(TaikoSeUpdateRoutine());
-    taikoAudioSource->Play();
+    if (!taikoAudioSource->IsPlaying()) taikoAudioSource->Play();
 }
 
 void Facility0013Controller::StopTaikoSE() {

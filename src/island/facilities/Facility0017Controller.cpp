@@ -33,6 +33,7 @@ const Facility0017Controller::Disguise Facility0017Controller::Disguises[] = {
 
 void Facility0017Controller::BeginWork(bool isOpening) {
     isStopHostAction = false;
+    HostActionRoutine = {}; // it lets go of its master before the next one takes him
     Employ(HELP_MEWKIN_BLUE_ID, isOpening,
            [this](const Host& helper) { return HelpAction::PlayInTurns(helper, HelpBlueActionList); });
     HostActionRoutine = Employ(HOST_MEWKIN_ID, isOpening, [this](const Host& host) { return StartHostAction(host); });

@@ -29,7 +29,8 @@ void Put(MewkinTouristController& tourist, const Pose& pose) {
 } // namespace
 
 FacilityBaseController::Occupied::~Occupied() {
-    if (!Place->Mewkin || Place->Mewkin.Get() == Who) Place->Free();
+    const bool isFigures = !Place->Mewkin && Place->IsUsedDummy; // since it was set up again
+    if (!isFigures && (!Place->Mewkin || Place->Mewkin.Get() == Who)) Place->Free();
 }
 
 Routine FacilityBaseController::UniqueActionRoutine(Tourist, int32_t, float) { co_return; }

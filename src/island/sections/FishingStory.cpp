@@ -6,17 +6,16 @@
 #include "island/IslandSectionBaseController.h"
 #include "island/companions/MewkinBaseController.h"
 
-void FishingStory::Play(IslandSectionBaseController& section, const Shared<Fishing>& how, const StoryLine& line) {
+void FishingStory::Play(IslandSectionBaseController& section, const Shared<Fishing>& how, const StoryLine& line,
+                        const Kinds& kinds) {
     std::exchange(NowRoutine, {}).Stop();
     const Ref<StoryStage> stage = StoryStage::Find();
     const Ref<Story3DCharacterBase> character = stage ? stage->Get3DCharacter(line, 2) : nullptr;
     const auto who = character ? character->GetSceneObject()->GetComponent<MewkinBaseController>(Search::Below)
                                : Ref<MewkinBaseController>();
     if (!how || !who) return;
-    const int32_t fish = line.Int(3, -1);
-    const Fishing::Catch caught = fish == 0   ? Fishing::Catch::Small
-                                  : fish == 2 ? Fishing::Catch::Big
-                                              : Fishing::Catch::Normal;
+    const auto fish = static_cast<uint32_t>(line.Int(3, -1));
+    const Fishing::Catch caught = fish < kinds.size() ? kinds[fish] : Fishing::Catch::Normal;
     switch (static_cast<Step>(line.Int(1, -1))) {
         case Step::FISHING_START: NowRoutine = section.StartRoutine(Fishing::FishingStart(how, who)); break;
         case Step::FISHING_HIT: NowRoutine = section.StartRoutine(Fishing::FishingHit(how, who)); break;

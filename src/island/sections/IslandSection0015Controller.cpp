@@ -12,6 +12,11 @@ using Step = IslandSection0015Controller::UniqueTypeStory;
 void IslandSection0015Controller::Init() {
     IslandSectionBaseController::Init();
     for (const Shared<UniqueObjectInfo0015>& info : UniqueSectionObjectInfoList) StartTask(this, info->Init());
+    // Once a story has let the table turn, it does so for good.
+    const bool isTurning = UniqueSectionObjectInfoList.Find(
+        [](const Shared<UniqueObjectInfo0015>& one) { return one->HasReachedEnd() && !one->IsExistProgress(); });
+    if (RotateTableOff2OnObject) RotateTableOff2OnObject->SetActive(isTurning);
+    if (RotateTableOn2OffObject) RotateTableOn2OffObject->SetActive(!isTurning);
 }
 
 // Each step brings the thing with its number.
@@ -22,7 +27,8 @@ Task<> IslandSection0015Controller::UniquePerform(int32_t param, Ref<IslandProgr
 }
 
 Task<> IslandSection0015Controller::UniquePerformForStory(StoryLine line) {
-    m_Story.Play(*this, m_Fishing, line);
+    using enum Fishing::Catch;
+    m_Story.Play(*this, m_Fishing, line, {Small, Normal, Big});
     const auto command = static_cast<Step>(line.Int(1, -1));
     if (command == Step::CHANGE_TABLE_ROTATE) ChangeTableRotate();
     if (command == Step::SAKURA_OFF) SakuraOff();

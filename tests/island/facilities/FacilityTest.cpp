@@ -115,6 +115,21 @@ TEST_F(FacilityTest, LetsEverybodyGoWhenItCloses) {
     }
 }
 
+TEST_F(FacilityTest, WhoeverLeavesTakesNoFigureAway) {
+    Open(2, 0);
+    for (const auto& place : Seats->ExecutePosList) place->DummyAgent = Place("Figure", {2, 0.4f, -1.6f});
+    Seats->Init();
+    const Cat cat = Come(1)[0];
+    Seats->EventChangeTarget(cat);
+    const auto* seat = Seats->ExecutePosList.Find([&](const auto& place) { return place->Mewkin == cat; });
+    ASSERT_TRUE(seat);
+    for (int32_t i = 0; i < 100 && !(*seat)->IsUsedDummy; ++i) Seats->Init();
+    ASSERT_TRUE((*seat)->IsUsedDummy);
+    Destroy(cat->GetSceneObject());
+    Pass(1);
+    EXPECT_TRUE((*seat)->IsUsed);
+}
+
 TEST_F(FacilityTest, IsReachedWhileTheScreenIsCovered) {
     Open(2, 0);
     const List<Cat> cats = Come(1);

@@ -1,12 +1,15 @@
 #include "../IslandSceneTest.h"
 #include "engine/anim/Animator.h"
 #include "engine/objects/Transform.h"
+#include "engine/sound/SoundSource.h"
 #include "guide/stories/StoryLine.h"
 #include "island/IslandSectionManager.h"
 #include "island/companions/IslandCompanions.h"
 #include "island/companions/MewkinTouristController.h"
 #include "island/facilities/Facility0008Controller.h"
 #include "island/facilities/HostAction.h"
+#include "island/residents/IslandResidents.h"
+#include "island/residents/MewkinResidentController.h"
 #include "island/sections/IslandSection0010Controller.h"
 #include "island/sections/IslandSection0011Controller.h"
 #include "save/UserData.h"
@@ -118,6 +121,38 @@ TEST_F(FairTest, RiceCakesAreMadeUntilTheFeast) {
     perform(static_cast<int32_t>(Show::KineCreate));
     perform(static_cast<int32_t>(Show::UsuKineDestroy));
     EXPECT_FALSE(shows("Usu") || shows("Kine"));
+}
+
+TEST_F(FairTest, TheTableTurnsForGood) {
+    const auto section = Island->Sections->GetSectionDataFromSectionId(15);
+    const auto turns = [&] { return section->GetTransform()->Find("TurningTable")->GetSceneObject()->IsActive(); };
+    EXPECT_TRUE(turns());
+    EXPECT_FALSE(section->GetTransform()->Find("Table")->GetSceneObject()->IsActive());
+    Data::UserData::Instance()->mIsland->GetInfoPerIsland(0)->ProgressList.Clear();
+    section->Init();
+    EXPECT_FALSE(turns()) << "as on the island of a friend who has less";
+}
+
+// It is as loud as the player is near, also when the place was set up while it sounded.
+TEST_F(FairTest, TheDrumFollowsThePlayer) {
+    const Ref<SoundSource> drum = Place(13)->GetTransform()->Find("Taiko")->GetComponent<SoundSource>();
+    RunUntil([&] { return drum->IsPlaying(); });
+    Place(13)->Init();
+    drum->SetVolume(1);
+    Frames(10, Step);
+    EXPECT_LT(drum->Volume(), 1);
+}
+
+// Everybody who has work there does it.
+TEST_F(FairTest, SomebodyWorksInEachPlace) {
+    for (const int32_t id : {28, 34, 38, 50, 53, 54, 65, 69, 74, 78}) {
+        SCOPED_TRACE(id);
+        const auto who = [&] { return Island->Residents->GetMewkinResidentFromMewkinId(id); };
+        RunUntil([&] { return who() && who()->IsBusy(); });
+        EXPECT_TRUE(who() && who()->IsBusy());
+    }
+    Place(17)->Init();
+    EXPECT_TRUE(Island->Residents->GetMewkinResidentFromMewkinId(65)->IsBusy());
 }
 
 // They would do nothing for ever, within one frame.
