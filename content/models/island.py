@@ -357,7 +357,7 @@ def life(keyword, number, saved, spots):
     """Who waits there for help as soon as one gets there, and lives there once all is done; and everybody else."""
     order = [key for key, *_ in PLACES]
     last = [key for key in order if key.startswith(keyword)][-1]
-    rows = [(f'NS_{number:04}' if number else None, saved, 'Resident', 'island_normal_wait_trouble_d'), (last, saved, 'Resident', 'idle01')]
+    rows = [(f'NS_{number:04}' if number else None, saved, 'Resident', 'island_normal_wait_trouble_d'), (last, saved, 'Resident', 'island_home')]
     steps = {}
     for step, cat, place, does in rows + [row[1:] for row in LIVES if row[0] == keyword]:
         if not isinstance(place, str):

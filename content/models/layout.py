@@ -185,12 +185,12 @@ CARPENTERS = dict(BuildingSite=[(.3, -2.05, 48, 'FarSnow'), (1.85, -1.95, -55, '
 # Who is there besides: section, from which step on, companion, place (a name, or x, y, turn), and what it does there
 LIVES = [
     ('S0009', 'S0009_08', 31, (6.9, 30.5, 90), 'island_normal_run'),
-    ('S0000', 'S0000_15', 103, (-8.7, -1.7, 117), 'island_chat'), ('S0000', 'S0000_15', 104, (-7.85, -2.15, 297), 'island_chat_reply'),
-    ('S0000', 'S0000_11', 107, (-6.3, -3.35, 170), 'island_read')]
+    ('S0000', 'S0000_15', 103, (-8.7, -1.7, 117), 'island_chat'), ('S0000', 'S0000_15', 104, (-7.85, -2.15, 297), 'island_chat_reply')]
 # Cats of a section whose motions keep time
 IN_STEP = dict(S0000=[(103, 104)])
 # Who goes its rounds: section, from which step on, companion, and its stops with what it does there: x, y, turn, motion, and for how long
 ROUNDS = [
+    ('S0000', 'S0000_11', 107, [(-6.3, -3.35, 170, 'island_read', 45, 90), (-6.3, -3.35, 185, 'sit_idle_look', 10, 20), (-6.3, -3.35, 170, 'sleep', 20, 40)]),
     ('S0000', 'S0000_14', 101, [(-2.9, -.35, 180, 'island_water', 12, 20), (-5.0, -.2, 180, 'island_water', 12, 20), (-6.9, 1.2, 180, 'island_water', 12, 20), (-8.4, .8, 165, 'sit_idle_look', 20, 40),
                                (-8.4, .8, 165, 'sleep', 25, 50)], 'MewkinBot0001Controller'),
     ('S0000', 'S0000_13', 102, [(.85, -.75, 190, 'island_sweep', 15, 26), (2.9, 1.3, 190, 'island_sweep', 15, 26), (1.2, 3.9, 180, 'island_sweep', 15, 26), (-1.7, 3.6, 170, 'pawmo_04_160_grooming', 8, 16),
