@@ -120,16 +120,19 @@ def pool():
 
 def yard(x0, y0, wide, deep, lift):
     """Dry grass around a neglected place: a piece of the ground in other colours, which fade into those below it."""
-    def much(x, y, z=0):
+    def dry_at(x, y, x0, y0, wide, deep):
         d = math.hypot((x - x0) / wide, (y - y0) / deep) + .10 * math.sin(x * 2.3 + y) + .08 * math.sin(y * 3.1 - x)
         return smooth(1, .62, d) * smooth(.2, .7, grass(x, y)) * (.45 if path(x, y) > 0 else .82)
+    much = lambda x, y, z=0: dry_at(x, y, x0, y0, wide, deep)
+    below = [one[:4] for one in YARDS.values() if one[4] < lift]
     out = ground()
     near = [max(much(*out.v[i]) for i in f) > 0 for f in out.f]
     out.f, out.c = [f for f, k in zip(out.f, near) if k], [c for c, k in zip(out.c, near) if k]
     for f, c in zip(out.f, out.c):
         for k, i in enumerate(f):
             x, y, z = out.v[i]
-            c[k] = mix(c[k], mix('#b3ad6c', '#cbb07c', .5 + .5 * math.sin(x * 2.1 + 1) * math.cos(y * 2.7)), much(x, y))
+            dry_here = max([much(x, y)] + [dry_at(x, y, *one) for one in below])
+            c[k] = mix(c[k], mix('#b3ad6c', '#cbb07c', .5 + .5 * math.sin(x * 2.1 + 1) * math.cos(y * 2.7)), dry_here)
     used = sorted({i for f in out.f for i in f})
     new = {i: k for k, i in enumerate(used)}
     out.v, out.f = out.v[used] + (0, 0, lift), [tuple(new[i] for i in f) for f in out.f]

@@ -235,9 +235,8 @@ SPOTS = dict(S0007=dict(MailBoxTransformOnTable=(-7.22, 6.5, -8, .74)),
                         INPoint=(3.3, 34.6, 180, 0), OUTPoint=(3.3, 33.7, 180, 1.16), mSlideSetPoint=(3.3, 33.1, 180, 1.16),
                         RoundRunParent='../RoundRun', RunSpeed=-75, RunHostTransform='../RoundRun/Host'))
 GUESTS = ['FarAmber', 'FarBlue']
-# Around neglected places: x, y, half the size, and how high above the ground, so that two may overlap
-YARDS = dict(Fountain=(0, 1.4, 2.6, 2.3, .05), Garden=(-4, -1.4, 3.3, 1.9, .02), Cottage=(-5, 2.8, 3.6, 3.2, .03),
-             Bakery=(5.1, 3.3, 3.6, 3.2, .04))
+# Around neglected places: x, y, half the size, and how high above the ground. Those that go first lie above the others, and have their colours where they overlap.
+YARDS = dict(Cottage=(-5, 2.8, 3.6, 3.2, .05), Garden=(-4, -1.4, 3.3, 1.9, .04), Fountain=(0, 1.4, 2.6, 2.3, .03), Bakery=(5.1, 3.3, 3.6, 3.2, .02))
 
 # Where the heroine lives from the start: x, y, turn, size
 HOME = (-9.9, 1.5, 20, .72)
