@@ -38,9 +38,10 @@ public:
     // What happens to it in a place for visitors, which moves it meanwhile. It walks on when this ends, however it
     // does.
     void Perform(const Routine& visit);
+    // Also while it answers a tap.
     bool IsPerforming() const {
-        return CheckTouristState(TouristStates::EVENT_PERFORM_WAIT) ||
-               CheckTouristState(TouristStates::EVENT_PERFORM_WAIT2);
+        const TouristStates state = CheckTouristState(TouristStates::TAP_REACTION) ? m_Backup.State : TouristState;
+        return state == TouristStates::EVENT_PERFORM_WAIT || state == TouristStates::EVENT_PERFORM_WAIT2;
     }
     // It moves like somebody else until it walks on.
     void BorrowMotions(const Shared<AnimatorController>& motions);

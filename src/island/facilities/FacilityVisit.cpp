@@ -58,6 +58,7 @@ Routine FacilityBaseController::CheckWaitPositionRoutine(Tourist tourist, int32_
             SendAway(tourist);
             co_return;
         }
+        if (tourist->CheckTouristState(S::TAP_REACTION)) continue;
         if (place < index && !WaitPosList[place]->IsUsed) {
             tourist->OverrideWaitAnimName = std::exchange(tourist->BackupAnimName, "");
             if (WaitPosList[index]->Mewkin == tourist) WaitPosList[index]->Free();
@@ -88,7 +89,7 @@ Routine FacilityBaseController::CheckExecutePositionRoutine(Tourist tourist, int
     int32_t taken = CheckExecutePosition(tourist);
     while (taken < 0) {
         co_await Seconds(0);
-        taken = CheckExecutePosition(tourist);
+        if (!tourist->CheckTouristState(S::TAP_REACTION)) taken = CheckExecutePosition(tourist);
     }
     const Shared<ExecutePosData> place = ExecutePosList[taken];
     const Occupied stay(place, tourist);

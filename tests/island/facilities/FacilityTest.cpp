@@ -130,6 +130,23 @@ TEST_F(FacilityTest, WhoeverLeavesTakesNoFigureAway) {
     EXPECT_TRUE((*seat)->IsUsed);
 }
 
+TEST_F(FacilityTest, ATapCostsNobodyItsPlaceInTheQueue) {
+    Open(1, 2);
+    const List<Cat> cats = Come(3);
+    for (const Cat& cat : cats) Seats->ChangeTarget(cat);
+    Pass(12);
+    for (const Cat& waiting : {cats[1], cats[2]}) {
+        ASSERT_TRUE(waiting->CheckTouristState(S::EVENT_PERFORM_WAIT2));
+        waiting->SetBackupData();
+        waiting->ChangeTouristState(S::TAP_REACTION);
+    }
+    Frames(5);
+    EXPECT_TRUE(cats[2]->CheckTouristState(S::TAP_REACTION)) << "it answers";
+    Pass(4);
+    EXPECT_EQ(Seats->ReserveMewkinList.IndexOf(cats[1]), 0);
+    EXPECT_EQ(Seats->ReserveMewkinList.IndexOf(cats[2]), 1);
+}
+
 TEST_F(FacilityTest, IsReachedWhileTheScreenIsCovered) {
     Open(2, 0);
     const List<Cat> cats = Come(1);
