@@ -227,6 +227,7 @@ FINDS = {
     9: (castle, 12.2, -.5, -18, 1.2), 10: (mushrooms, 3.0, 22.5, 0, 1.15), 11: (nest, -.3, 26.7, 0, 1.15), 12: (honey, 2.9, 26.5, 0, 1.15),
     13: (picnic, 6.8, 20.6, 14, 1.2), 14: (pumpkin, -8.7, 32.6, 0, 1.2),
     16: (teapot, 24.2, 23.4, 0, 1.2), 17: (daruma, 38.4, 16.0, 0, 1.1), 18: (koi, 41.2, 23.2, 0, 1.15), 19: (sweets, 48.8, 26.0, 0, 1.15), 20: (sack, 10.2, 21.3, 0, 1.1)}
+NAMES = {4: 'TapEvent_Section'}                        # told of after an episode
 SECRET = {20}                                          # not there before their time
 # Monsters that come back: the body, its controller, x, y, turn, size, and where its mark is
 STRAYS = {15: (('LizardShell', 'LizardMotion', 'IslandMonster0056', ['LizardStrikes', 'LizardHurts', 'MonsterFalls']), 11.9, 32.0, -12, 1.2)}
@@ -249,7 +250,8 @@ def template():
     places = {0: {}, 1: {}, 2: {}}
     for number, (body, x, y, turn, size) in FINDS.items():
         name = f'Find{body.__name__.capitalize()}'
-        write_template(f'TapEvent{number:04}', {'Name': f'TapEvent{number:04}', **touch(.9, 1.1), 'IslandTapEventController': {'IsSecret': True} if number in SECRET else {}, 'Children': [
+        address = NAMES.get(number, f'TapEvent{number:04}')
+        write_template(address, {'Name': address, **touch(.9, 1.1), 'IslandTapEventController': {'IsSecret': True} if number in SECRET else {}, 'Children': [
             {'Name': 'Body', 'Transform': {'Angles': [0, -turn, 0], 'Scale': [size] * 3}, 'MeshRenderer': {'Mesh': name, 'Materials': ['Scenery']}}]})
         places[area_of(x, y)][number] = (x, y)
     for number, ((mesh, motion, kind, sounds), x, y, turn, size) in STRAYS.items():

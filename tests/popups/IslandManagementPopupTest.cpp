@@ -4,6 +4,8 @@
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
 #include "design/stories/MasterQuestMemoryStoryData.h"
+#include "engine/objects/Transform.h"
+#include "island/IslandProgressMaking.h"
 #include "island/IslandProgressManager.h"
 #include "island/IslandSceneTest.h"
 #include "island/NextProgressMarkers.h"
@@ -90,11 +92,15 @@ TEST_F(IslandManagementPopupTest, ShardsFillOneCrystalAfterTheOther) {
 // The story of a section may show it; the player sees it in any case, and never twice.
 TEST_F(IslandManagementPopupTest, CelebratesEachCatOnce) {
     PassUntil("S0000_17");
+    Island->Making->MakeProgressNext = GetTables().IslandMasterData->GetProgressIdFromObjectName("S0000_17");
     for (int32_t i = 0; i < 2; ++i) {
         const auto told = StartProcessTask(EpisodeClearPopup::ShowOnce());
         if (i == 0) {
             RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
             Frames(100);
+            EXPECT_TRUE(
+                Manager->CurrentPopup()->GetTransform()->Find("Panel/TapEventOpenInfo")->GetSceneObject()->IsActive())
+                << "the chest of the first section opens with it";
             Press("EpisodeClearPopup/Next");
         }
         RunUntil([&] { return !told.IsRunning(); });

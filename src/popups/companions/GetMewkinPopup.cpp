@@ -39,13 +39,13 @@ Routine GetMewkinPopup::Teach() {
     Pause(); // until it is read
     co_await Seconds(Before);
     const Ref<TutorialUIManager> tutorials = TutorialUIManager::Instance();
-    bool isThere = false;
+    const Shared<bool> isThere = New<bool>(false); // it may come after the wait
     tutorials->SetTutorialWindow({.Parent = GetSceneObject(), .Position = {0, -290, 0}},
                                  LocalizeManager::GetWording("TUTORIAL_MEWKIN_CHANCE_RESULT"),
-                                 {.Open = TutorialPanel::OpenType::Scale}, {this, [&] { isThere = true; }});
+                                 {.Open = TutorialPanel::OpenType::Scale}, {this, [isThere] { *isThere = true; }});
     const double latest = Time::RealSeconds() + LongestWait;
-    co_await Until([&] { return isThere || Time::RealSeconds() > latest; });
-    if (isThere) co_await tutorials->TapWait();
+    co_await Until([&] { return *isThere || Time::RealSeconds() > latest; });
+    if (*isThere) co_await tutorials->TapWait();
     tutorials->DestroyTutorialWindow();
     Resume();
 }
