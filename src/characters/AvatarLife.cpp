@@ -93,8 +93,16 @@ void AvatarLife::OnUpdate() {
     const bool isInStory = Doing() == S::ACTION_STORY;
     if (IslandHooks::IsStoryPlaying() != isInStory) Change(isInStory ? S::ACTION_SELECT : S::ACTION_STORY);
     FollowView();
-    if (Doing() == S::ACTION_SELECT || Doing() == S::ACTION) FacePlayer();
+    if (Doing() == S::ACTION_SELECT || Doing() == S::ACTION) {
+        LeaveWhatIsBuilt();
+        FacePlayer();
+    }
     m_States.Update();
+}
+
+// Where something new rises it is beside that at once, as all cats are.
+void AvatarLife::LeaveWhatIsBuilt() {
+    if (!m_Agent->IsOnMesh()) m_Agent->Warp(GetTransform()->Position());
 }
 
 void AvatarLife::ChangeStoryState(Vector3 position, Vector3 angles) {

@@ -37,6 +37,7 @@ private:
     bool IsAway() const;
     void FollowView();
     void FacePlayer();
+    void LeaveWhatIsBuilt();
 
     void EnterSelect();
     void UpdateSelect();

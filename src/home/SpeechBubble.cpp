@@ -86,7 +86,9 @@ void SpeechBubble::OnLateUpdate() {
     const Ref<Camera> camera = IslandManager::Instance()->Camera;
     const Vector3 head = Target->GetTransform()->Position() + Vector3{0, Height, 0};
     const Ref<Canvas> canvas = GetSceneObject()->GetComponent<Canvas>(Search::Above);
-    Place(canvas->FromScreen(Vector2(camera->WorldToScreen(head)), GetTransform()->Parent()));
+    Vector3 at = camera->WorldToScreen(head);
+    if (at.z < 0) at = camera->ViewportToScreen({1, 1, 0}) - at; // behind the viewer everything is the wrong way round
+    Place(canvas->FromScreen(Vector2(at), GetTransform()->Parent()));
 }
 
 // Above the speaker, or below where there is no room for that.

@@ -127,7 +127,6 @@ Task<> IslandProgressController::PerformObjectControl() {
     const bool isWatched = island && IsFixedFocus && !IsNoAnimNoEffect;
     if (isWatched) co_await island->Focus->GoToProgress(*this);
     co_await ObjectControl();
-    TellLoader();
     if (!isWatched || IsSkipCameraReturn) co_return;
     co_await Seconds(1);
     ReturnCamera();
@@ -193,6 +192,12 @@ void IslandProgressController::TellLoader() const {
     }
 }
 
+// What is old has gone, with the last of it.
+void IslandProgressController::PutAwayOld() const {
+    if (const Ref<Transform> group = Group("OnToOff")) group->GetSceneObject()->SetActive(false);
+    TellLoader();
+}
+
 Task<> IslandProgressController::PlayProgress() const {
     if (const Ref<Transform> group = Group("OffToOn")) group->GetSceneObject()->SetActive(true);
     if (!mAnimator) co_return;
@@ -202,16 +207,22 @@ Task<> IslandProgressController::PlayProgress() const {
     co_await Frame();
     co_await Until([=, this] { return !mAnimator || mAnimator->HasEnded() || Time::Seconds() > end; });
     if (mAnimator) mAnimator->SetEnabled(false);
+    const Ref<Transform> root = GetTransform()->Find("ObjectControl");
+    if (root && !IsNoAnimNoEffect) IslandEffects::CreateEffectTemporary(ParticleProgressCreate, root->Position());
 }
 
 Task<> IslandProgressController::ObjectControl() {
-    if (IsUseAnimator) co_return co_await PlayProgress();
+    if (IsUseAnimator) {
+        co_await PlayProgress();
+        co_return PutAwayOld();
+    }
     const auto troop = StartTask(this, LendHand());
     if (IsNoWaitOnToOff) StartTask(this, ObjectControlAllChildren("OnToOff", true));
     else co_await ObjectControlAllChildren("OnToOff", true);
     co_await ObjectControlAllChildren("OffToOn", false);
     co_await Until([&] { return !troop.IsRunning(); });
     co_await Seconds(WaitTimeEndObjectControll);
+    PutAwayOld();
 }
 
 Task<> IslandProgressController::LendHand() const {
@@ -244,7 +255,6 @@ Task<> IslandProgressController::ObjectControlAllChildren(Text name, bool isOnTo
         for (const Ref<Transform>& thing : ThingsOf(child, groups)) rest = Exchange(thing, isOnToOff);
     }
     co_await Seconds(rest);
-    if (isOnToOff) group->GetSceneObject()->SetActive(false);
 }
 
 float IslandProgressController::Exchange(const Ref<Transform>& thing, bool isOnToOff) const {
@@ -263,7 +273,7 @@ float IslandProgressController::Exchange(const Ref<Transform>& thing, bool isOnT
     }
     if (isOnToOff) {
         IslandEffects::CreateEffectTemporary(ParticleProgressDelete, thing->Position());
-        body->PlayScaleAnimationDelete();
+        body->PlayScaleAnimationDelete({body, [body] { body->GetSceneObject()->SetActive(false); }});
     } else {
         body->InitOff();
         body->PlayScaleAnimationCreate({body, [body] {

@@ -73,6 +73,7 @@ private:
     Task<> FollowCamera(Ref<Transform> thing);
     void ReturnCamera();
     void TellLoader() const;
+    void PutAwayOld() const;
     // How long it takes, as far as others wait for it.
     float Exchange(const Ref<Transform>& thing, bool isOnToOff) const;
     Task<> LendHand() const;

@@ -2,6 +2,8 @@
 #include "characters/AvatarController.h"
 #include "characters/AvatarLife.h"
 #include "core/define/OtherFlag.h"
+#include "engine/navigation/NavigationObstacle.h"
+#include "engine/objects/Transform.h"
 #include "island/IslandCameraController.h"
 #include "save/player/Player.h"
 #include "social/FriendManager.h"
@@ -30,6 +32,17 @@ TEST_F(IslandCatTest, ComesAlong) {
         Island->CameraController->MovePosition(place - Vector3(0, 0, FromEye), 0);
         RunUntil([&] { return FarFrom(place) < 4 && Cat->Doing() == AvatarLife::State::ACTION_SELECT; });
     }
+}
+
+TEST_F(IslandCatTest, StandsBesideWhatIsBuilt) {
+    Data::UserData::Instance()->mPlayer->OtherFlag.On(Define::OtherFlag::Id::FirstCharactorMake);
+    RunUntil([&] { return Cat->Doing() == AvatarLife::State::ACTION_SELECT; });
+    Frames(60);
+    const Vector3 place = Cat->GetTransform()->Position();
+    const Ref<SceneObject> house = SceneObject::Create("House", Island->IslandRoot->GetTransform());
+    house->GetTransform()->SetPosition(place);
+    house->AddComponent<NavigationObstacle>()->SetSize({1.6f, 4, 1.6f});
+    RunUntil([&] { return FarFrom(place) > 0.7f; });
 }
 
 // On the island of a friend lives that friend's cat, and at home the player's own again.

@@ -2,6 +2,7 @@
 #include "characters/AvatarLife.h"
 #include "core/define/OtherFlag.h"
 #include "engine/anim/Animator.h"
+#include "engine/cameras/VirtualCamera.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
 #include "engine/input/Input.h"
@@ -20,6 +21,9 @@
 #include "island/field/IslandOperatorByTime.h"
 #include "save/island/Island.h"
 #include "save/player/Player.h"
+
+#include <set>
+#include <vector>
 
 namespace {
 
@@ -52,6 +56,32 @@ TEST_F(IslandFieldTest, HasWhatCanBeSeenAndNothingFarAway) {
     for (const auto& thing : There()) EXPECT_EQ(thing->GetTransform()->LocalScale(), thing->LayoutData->Scale);
 }
 
+TEST_F(IslandFieldTest, HasWhatATurnedViewSees) {
+    Look({0, 0, 3});
+    std::vector<std::pair<int32_t, Vector3>> known;
+    for (const auto& thing : There()) known.push_back({thing->LayoutData->LayoutId, thing->LayoutData->Position});
+    const Ref<SceneObject> eye = SceneObject::Create("Eye", Island->GetTransform()->Parent());
+    const Ref<VirtualCamera> view = eye->AddComponent<VirtualCamera>();
+    view->Priority = 2000;
+    for (const float heading : {0.0f, 90.0f, 180.0f, 270.0f}) {
+        SCOPED_TRACE(heading);
+        const Quaternion turn = Quaternion::Euler(4, heading, 0);
+        const Vector3 ahead = Quaternion::Euler(0, heading, 0) * Vector3::Forward, from = Vector3(0, 2, 3) - ahead * 8;
+        eye->GetTransform()->SetPosition(from);
+        eye->GetTransform()->SetRotation(turn);
+        Frames(200);
+        std::set<int32_t> there;
+        for (const auto& thing : There()) there.insert(thing->LayoutData->LayoutId);
+        int seen = 0;
+        for (const auto& [id, place] : known) {
+            if (Distance(place, from + ahead * 20) > 14) continue;
+            ++seen;
+            EXPECT_TRUE(there.contains(id)) << id;
+        }
+        EXPECT_GT(seen, 0);
+    }
+}
+
 TEST_F(IslandFieldTest, BringsNothingThatWasTakenAwayForGood) {
     const Ref<IslandDynamicLoader> loader = IslandDynamicLoader::Of(*Island);
     const int32_t id = There()[0]->LayoutData->LayoutId;
@@ -65,6 +95,17 @@ TEST_F(IslandFieldTest, BringsNothingThatWasTakenAwayForGood) {
     loader->RegisterWithLoadInfoList(id);
     Frames(60);
     EXPECT_TRUE(isThere());
+}
+
+TEST_F(IslandFieldTest, WhatCannotBeHadHoldsNothingElseUp) {
+    constexpr int Missing = 8; // more than come at once
+    const int32_t all = There().Count();
+    const Ref<IslandDynamicLoader> loader = IslandDynamicLoader::Of(*Island);
+    for (int i = 0; i < Missing; ++i) There()[i]->LayoutData->NameTemplate = "SceneryNowhere";
+    loader->Init();
+    loader->EnableDynamicLoader();
+    RunUntil([&] { return loader->IsReadyDynamicLoader(); });
+    EXPECT_EQ(There().Count(), all - Missing);
 }
 
 TEST_F(IslandFieldTest, TreesBeforeTheCameraGetThin) {

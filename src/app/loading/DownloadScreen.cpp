@@ -37,7 +37,7 @@ void DownloadScreen::OnStart() {
 
 // What fails asks the player by itself, and begins again or ends in the title.
 Task<> DownloadScreen::Download() {
-    if (!DownloadManager::instance) co_return;
+    if (!DownloadManager::instance) co_return GoOn();
     const Reply<bool> finished;
     DownloadManager::instance->RequestDownload(
         DownloadManager::Mode::NORMAL, static_cast<const Request&>(s_Request).Labels,

@@ -62,11 +62,16 @@ void IslandDynamicLoader::Permit(int32_t layoutId, bool isPermitted) {
     if (Thing* thing = m_Things.Find(layoutId)) thing->IsPermitted = isPermitted;
 }
 
-// From higher up more is seen.
+// Stories and the player's cat look anywhere, also from close to the ground, where the near things count as well. From
+// higher up more is seen.
 void IslandDynamicLoader::FindLookPoint() {
-    PosCameOrigin = Island().Focus->CalculatePositionCameraOrigin();
     const Ref<IslandCameraController> rig = Island().CameraController;
-    m_Width = rig ? std::clamp(Distance(rig->GetTransform()->Position(), PosCameOrigin) / CommonView, 1.0f, 2.0f) : 1;
+    if (!rig) return;
+    const Vector3 eye = rig->GetTransform()->Position(), ahead = rig->GetTransform()->Forward();
+    const float farthest = DistanceLoadPriority1 + 2 * std::max(eye.y, 0.0f);
+    const float far = ahead.y < 0 ? std::clamp(eye.y / -ahead.y, 0.0f, farthest) : farthest;
+    PosCameOrigin = eye + ahead * far;
+    m_Width = std::clamp(far / CommonView, 1.0f, 2.0f);
 }
 
 // A thing of a step waits until the step's group is on.
@@ -101,7 +106,9 @@ void IslandDynamicLoader::Load(int32_t layoutId) {
         if (round == m_Round) Create(layoutId, made);
     };
     const Callback<> miss(this, [this, layoutId, round = m_Round] {
-        if (round == m_Round) m_Things[layoutId].IsMissing = true;
+        if (round != m_Round) return;
+        m_Things[layoutId].IsMissing = true;
+        m_Things[layoutId].IsLoading = false; // others take its turn
     });
     ResManager::Instance()->AddressableLoadAsset<Template>(
         thing.What->NameTemplate, {this, create}, ResManager::CachePriority::Scene, {this, [miss] { miss(); }}, miss);
