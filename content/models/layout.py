@@ -200,7 +200,7 @@ ROUNDS = [
      'MewkinBotS0001DiveController', dict(DivePoint=(8.2, -9.0, 0, 0), ShorePoint=(9.1, -4.6, 0, 0))),
     ('S0007', 'S0007_22', 108, [(-5.7, 5.7, 200, 'sit_idle_look', 20, 40), (-10.1, 6.0, 160, dict(IsUniqueAction=True)), (-9.9, 4.9, 190, 'pawmo_04_160_grooming', 8, 16)], 'MewkinBotS0007Controller',
      dict(ShipPoint=(-11.1, 7.0, -60, .1), AirShipPos='./Stop1', FacilityController='../Facility')),
-    ('S0003', 'S0003_05', 106, [(-7.9, 24.5, 20, 'island_water', 12, 20), (-6.6, 22.9, 170, 'sit_idle_look', 15, 30), (4.4, 26.3, 180, 'island_water', 12, 20), (2.3, 24.9, 180, 'pawmo_04_160_grooming', 8, 16)],
+    ('S0003', 'S0003_05', 106, [(-7.9, 24.5, 20, 'island_water', 12, 20), (-8.0, 22.9, 160, 'sit_idle_look', 15, 30), (4.4, 26.3, 180, 'island_water', 12, 20), (2.3, 24.9, 180, 'pawmo_04_160_grooming', 8, 16)],
      'MewkinBot0001Controller')]
 # Where companions live that the player may win: who, the step from which on there is a hint, and their stops; the first one is their home
 HOMES_OF = [(41, 'S0002_08', [(11.4, .7, 200, 'island_read', 80, 160), (10.2, -.3, 190, 'sit_idle_look', 15, 30)]),
@@ -334,8 +334,6 @@ MOVING = dict(Keep=[DOOR], Campfire=[], House=[SMOKE], HouseBlue=[SMOKE], HouseB
               SushiBar=[steam(.9, .85, -.55)], TeaHouse=[smoke(0, 2.95, -.55)])
 MOVING['Lamp'] = [LIGHT]
 
-# Others watch the dancers from the stumps there.
-next(new for key, _, new in PLACES if key == 'S0003_07').append(('Spectators', -6.5, 22.35, -90))
 # From there cats look out to sea.
 next(new for key, _, new in PLACES if key == 'S0004_09').extend([
     *[('Stump', 9.4 + .89 * i, 11.25 - .45 * i, 70 * i, .9) for i in (-1, 0, 1)], ('Spectators', 9.4, 11.25, -27)])
