@@ -35,7 +35,7 @@ bool IsIslandCovered() {
 
 void HomeHud::ShowHeaderFooter(const Callback<>& finished) {
     std::exchange(m_Finished, {})();
-    if (IsNameMissing() || GetStageContext().PushStagePlayLocation == 1 || IsIslandCovered()) return;
+    if (IsNameMissing() || GetStageContext().PushStagePlayLocation == 1 || IsIslandCovered()) return finished();
     if (mHome.mHomeHeader) mHome.mHomeHeader->SetShowAcornOnly(HomeEntry::IsFirstPlay());
     HomeHeartShop::Connect(mHome);
     const bool moves = Slide(mHome.mHeaderAnimator, true);

@@ -8,8 +8,8 @@ class HomeHud : public HomeConcern {
 public:
     using HomeConcern::HomeConcern;
 
-    // The callback comes once, when they have arrived. One that still waits comes before they are shown, and never when
-    // they are hidden again.
+    // The callback comes once, when they have arrived, or at once where they may not show. One that still waits comes
+    // before they are shown, and never when they are hidden again.
     void ShowHeaderFooter(const Callback<>& finished = {});
     void HideHeaderFooter(const Callback<>& finished = {});
     void ShowFooter(const Callback<>& finished = {});

@@ -1,11 +1,13 @@
 #include "home/HomeEntry.h"
 
 #include "app/ServiceState.h"
+#include "app/StageContext.h"
 #include "app/title/LoginBonusState.h"
 #include "core/define/OtherFlag.h"
 #include "core/hooks/IslandHooks.h"
 #include "design/DesignTables.h"
 #include "design/events/SettingManifest.h"
+#include "home/HomeHud.h"
 #include "home/HomeRequests.h"
 #include "save/island/Island.h"
 #include "save/player/Player.h"
@@ -61,6 +63,17 @@ TEST_F(HomeEntryTest, BeginsWithTheMostUrgent) {
     for (const auto& row : cases) {
         row.Ask(*Home->Requests);
         EXPECT_EQ(Next(), row.First) << "in place of " << EnumName(row.First).Str();
+    }
+}
+
+// Whoever waits for header and footer goes on where they may not show.
+TEST_F(HomeEntryTest, AnswersAlsoWithoutAHeader) {
+    int answers = 0;
+    for (const int32_t place : {0, 1}) {
+        GetStageContext().PushStagePlayLocation = place;
+        Home->Hud->ShowHeaderFooter({Process, [&] { ++answers; }});
+        Frames(1);
+        EXPECT_EQ(answers, place + 1);
     }
 }
 
