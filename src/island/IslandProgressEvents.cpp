@@ -5,6 +5,7 @@
 #include "design/companions/MewkinData.h"
 #include "design/companions/MirelReportData.h"
 #include "design/island/IslandRewardData.h"
+#include "design/items/ItemHelper.h"
 #include "design/puzzle/RepelStageDatas.h"
 #include "engine/objects/Transform.h"
 #include "engine/text/Format.h"
@@ -25,6 +26,7 @@
 #include "save/items/Item.h"
 #include "save/player/Player.h"
 #include "save/puzzle/StageSaves.h"
+#include "social/FriendManager.h"
 
 // What the events of a step give, and how each of them is shown.
 
@@ -34,6 +36,9 @@ using Define::ActionLog::GET_SPOT;
 namespace {
 
 bool IsPresent(Kind kind) { return kind == Kind::ReceiveSmallPresent || kind == Kind::ReceiveLargePresent; }
+GET_SPOT SpotOf(Kind present) {
+    return present == Kind::ReceiveSmallPresent ? GET_SPOT::IslandPresentSmall : GET_SPOT::IslandPresentBig;
+}
 
 // Below the root of the performances, where it is off until it is played.
 template <class T>
@@ -82,11 +87,30 @@ void IslandProgressManager::UpdateProgressData(int32_t progressId) {
             ActionLog::Send_monster_release({.stage_id = ToText(event.param)});
         if (!IsPresent(event.eventtypeid)) continue;
         const Shared<IslandRewardData::RewardData> reward = RewardOf(event.param);
-        const GET_SPOT source =
-            event.eventtypeid == Kind::ReceiveSmallPresent ? GET_SPOT::IslandPresentSmall : GET_SPOT::IslandPresentBig;
         if (reward)
             for (const auto& item : reward->itemlist)
-                save->mItem->AddItemWithActionLog(item->itemid, item->itemnum, source, progressId, 0, true);
+                save->mItem->AddItemWithActionLog(item->itemid, item->itemnum, SpotOf(event.eventtypeid), progressId, 0,
+                                                  true);
+    }
+}
+
+void IslandProgressManager::GiveMissedCreatures() {
+    const Shared<IslandData> table = GetTables().IslandMasterData;
+    const Shared<Data::UserData> save = Data::UserData::Instance();
+    if (!table || FriendManager::IsVisiting()) return;
+    const auto isMissed = [&](int32_t item) {
+        return ItemHelper::IsEnvironmentBiology(item) && save->mItem->GetItemNum(item) < 1;
+    };
+    for (const auto& step : table->progressList) {
+        if (!save->mIsland->IsPassedProgressId(step->id)) continue;
+        for (const Event& event : step->eventlist) {
+            const auto reward = IsPresent(event.eventtypeid) ? RewardOf(event.param) : nullptr;
+            if (!reward) continue;
+            for (const auto& item : reward->itemlist)
+                if (isMissed(item->itemid))
+                    save->mItem->AddItemWithActionLog(item->itemid, item->itemnum, SpotOf(event.eventtypeid), step->id,
+                                                      0, true);
+        }
     }
 }
 

@@ -18,6 +18,8 @@ public:
 
     // What the player gets from the step: presents, and room for more cats. The caller saves.
     void UpdateProgressData(int32_t progressId);
+    // Some steps were made before their present had a creature in it.
+    static void GiveMissedCreatures();
     // Plays the events of a step one after another, all or from one of them on.
     Task<> PerformProgress(int32_t progressId, int32_t from = 0);
 

@@ -4,6 +4,7 @@
 #include "design/island/IslandData.h"
 #include "engine/objects/Transform.h"
 #include "island/IslandFocus.h"
+#include "island/IslandProgressManager.h"
 #include "island/creatures/EnvironmentBiologyBaseController.h"
 #include "island/creatures/EnvironmentBiologyBotCreator.h"
 #include "island/creatures/IslandCreatures.h"
@@ -56,6 +57,19 @@ TEST_F(CreaturesTest, OneThatThePlayerOwnsLivesThereOnce) {
     Data::UserData::Instance()->EnvironmentBiology->ClearPossessionIdList();
     Set();
     EXPECT_FALSE(Place->Bot);
+}
+
+// Its step may have been made when that had no creature to give yet.
+TEST_F(CreaturesTest, OneOfAStepThatWasMadeLongAgoComes) {
+    const Shared<Data::UserData> save = Data::UserData::Instance();
+    IslandProgressManager::GiveMissedCreatures();
+    EXPECT_TRUE(save->EnvironmentBiology->PossessionIdList.IsEmpty());
+    for (const auto& step : GetTables().IslandMasterData->progressList) save->mIsland->SetProgress(0, step->id, false);
+    IslandProgressManager::GiveMissedCreatures();
+    EXPECT_TRUE(save->EnvironmentBiology->IsPossesion(Crab));
+    const int32_t count = save->EnvironmentBiology->PossessionIdList.Count();
+    IslandProgressManager::GiveMissedCreatures();
+    EXPECT_EQ(save->EnvironmentBiology->PossessionIdList.Count(), count);
 }
 
 TEST_F(CreaturesTest, TheyRestWhileNobodySeesThem) {
