@@ -8,6 +8,7 @@
 #include "design/shop/ShopItemDatas.h"
 #include "engine/input/Input.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Label.h"
 #include "events/BeginEvent.h"
 #include "guide/tutorials/TutorialUIManager.h"
 #include "popups/items/GetItemPopup.h"
@@ -50,6 +51,15 @@ TEST_F(PuzzleWinPopupTest, ShowsWhatWasWonAndLeadsOn) {
     RunUntil([this] { return !Left.IsEmpty(); });
     EXPECT_EQ(Left, "next");
     RunUntil([this] { return Manager->GetActivePopupCount() == 0; });
+}
+
+// The player knows it as a fight, and not by the number of its stage.
+TEST_F(PuzzleWinPopupTest, NamesAFight) {
+    Show([](WinParamter&) { GetStageContext().mStageType = Define::Stage::StageType::Boss; });
+    RunUntil([this] { return static_cast<bool>(Popup()); });
+    const auto labels = Popup()->GetSceneObject()->GetComponents<Label>(Search::Below, true);
+    const Text title = LocalizeManager::GetWording("STAGEPLAY_REPEL");
+    EXPECT_TRUE(labels.Find([&](const Ref<Label>& label) { return label->GetText() == title; }));
 }
 
 // The row of the chain, whose last stage it was, comes before the player has left.

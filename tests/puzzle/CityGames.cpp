@@ -15,11 +15,11 @@
 #include "save/UserData.h"
 #include "save/player/Player.h"
 
-CityGames::CityGames(Driver& driver, TestBoard& board)
+CityGames::CityGames(Driver& driver, TestBoard& board, int32_t city)
     : m_Driver(driver),
       m_Board(board),
       m_Player(board),
-      m_City(StageDatas::Deserialize(Read("BLTIN_CityStageData001"))) {}
+      m_City(StageDatas::Deserialize(Read(Format(StageDatas::BLTIN_ADDRESS_FORMAT, city)))) {}
 
 Bytes CityGames::Read(const Text& address) {
     const auto load = [](Text address) -> Task<Shared<TextAsset>> {
@@ -54,7 +54,7 @@ const PuzzleStageData& CityGames::Load(int32_t stage) {
     return *m_Board.Stage;
 }
 
-int32_t CityGames::Play(int32_t seed, int32_t most) {
+void CityGames::Begin(int32_t seed) {
     const int32_t limit = std::exchange(m_Board.Stage->MoveLimit, 1000);
     m_Player.SetSeed(seed);
     PuzzleUtil::SetRandomSeed(seed);
@@ -62,6 +62,10 @@ int32_t CityGames::Play(int32_t seed, int32_t most) {
     m_Board.Load(m_Board.Stage->BoardID);
     m_Board.Rest();
     m_Board.Stage->MoveLimit = limit;
+}
+
+int32_t CityGames::Play(int32_t seed, int32_t most) {
+    Begin(seed);
     const PuzzleGame& game = *m_Board.Game;
     while (!game.Goals->CheckWin())
         if (game.Score->mUseMoveNum >= most || !m_Player.Move()) return most;

@@ -4,14 +4,15 @@
 
 struct StageDatas;
 
-// The stages of the first city, each as it stands in the content but with endless moves, for whoever wants to know how
-// many it takes.
+// The stages of a city, each as it stands in the content but with endless moves, for whoever wants to know how many it
+// takes.
 class CityGames {
 public:
-    explicit CityGames(Driver& driver, TestBoard& board);
+    CityGames(Driver& driver, TestBoard& board, int32_t city = 1);
 
     int32_t Count() const;
     const PuzzleStageData& Load(int32_t stage); // counted from 1
+    void Begin(int32_t seed); // the loaded stage
     // The moves until the loaded stage is won, or the most that are allowed.
     int32_t Play(int32_t seed, int32_t most);
 

@@ -2,6 +2,7 @@
 #include "CityGames.h"
 
 #include "design/puzzle/PuzzleStageData.h"
+#include "puzzle/stage/StageGoals.h"
 
 namespace {
 
@@ -14,6 +15,20 @@ TEST_F(StagesTest, CanBeWon) {
     auto boards = Set<int32_t>::Empty();
     for (int32_t stage = city.Count(); stage > 0; --stage)
         if (boards.Add(city.Load(stage).BoardID)) EXPECT_LT(city.Play(stage, Endless), Endless) << "stage " << stage;
+}
+
+// Whatever a goal asks for is on the board or comes there. A monster without that would fall to the first blow.
+TEST_F(StagesTest, HaveAllThatTheirGoalsAskFor) {
+    for (const int32_t number : {2, 3, 4}) {
+        CityGames city(*this, *this, number);
+        for (int32_t stage = city.Count(); stage > 0; --stage) {
+            city.Load(stage);
+            city.Begin(1);
+            for (const auto& goal : Game->Goals->Displayed())
+                EXPECT_GT(Game->Goals->Left(goal->ConditionKind), 0)
+                    << "city " << number << ", stage " << stage << ", " << EnumName(goal->ConditionKind).Str();
+        }
+    }
 }
 
 } // namespace

@@ -75,6 +75,15 @@ void LogUnrated(int32_t stageId) {
                                        .stage_type = Data::UserData::Instance()->mActionLogSaves->mLastStageType});
 }
 
+// What the player knows by another name than its number.
+const char* SpecialTitleKey() {
+    using Define::Stage::StageType;
+    const StageContext& stage = GetStageContext();
+    if (stage.PuzzleEmergencyValidStage) return "EMERGENCYQUEST_TITLE";
+    const bool isFight = stage.mStageType == StageType::Boss || stage.mStageType == StageType::Repel;
+    return isFight ? "STAGEPLAY_REPEL" : nullptr;
+}
+
 const char* WarningKey() {
     const StageContext& stage = GetStageContext();
     if (!stage.IsMasterQuestStage) return nullptr;
@@ -120,8 +129,8 @@ void PuzzleWinPopup::InitPopup(const Shared<WinParamter>& wp, bool openanimeskip
     OnOpend.Append(this, [this] { m_Performance = StartRoutine(Perform()); });
     for (const Ref<SceneObject>& object : {Next, Map, JewelBox, PowerUp->GetSceneObject()}) object->SetActive(false);
 
-    const bool isQuest = GetStageContext().PuzzleEmergencyValidStage;
-    StageName->SetText(isQuest ? LocalizeManager::GetWording("EMERGENCYQUEST_TITLE")
+    const char* special = SpecialTitleKey();
+    StageName->SetText(special ? LocalizeManager::GetWording(special)
                                : Format(LocalizeManager::GetWording("PUZZLEWIN_STAGE"), wp->stagenumber));
     const char* warning = WarningKey();
     Warning->GetSceneObject()->SetActive(warning);
