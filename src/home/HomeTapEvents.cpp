@@ -7,8 +7,8 @@
 #include "island/tapevents/IslandTapEventController.h"
 #include "island/tapevents/IslandTapEventManager.h"
 #include "island/tapevents/IslandTapEventUI3D.h"
+#include "popups/island/GetAllTapEventPopup.h"
 #include "popups/items/GetItemPopup.h"
-#include "popups/system/CommonPopup.h"
 #include "puzzle/results/TapEventGain.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
@@ -63,10 +63,8 @@ Task<> HomeTapEvents::OnTapStrayBossQuest_Enter(HomeGame& home) {
 Task<> HomeTapEvents::OnTapEventAllGet_Enter(HomeGame& home) {
     home.ChangeState(S::Wait);
     home.Hud->HideHeaderFooter();
-    const bool takesAll = co_await CommonPopup::Ask("CommonPopup", CommonPopup::ButtonType::OkAndCancel,
-                                                    LocalizeManager::GetWording("TAPEVENT_ALL_TITLE"),
-                                                    LocalizeManager::GetWording("TAPEVENT_ALL_TEXT"));
-    if (!takesAll) Events()->CancelAllGetFunction();
+    const auto answer = co_await GetAllTapEventPopup::Show(Events()->ShowAllEnableTapEventRewards());
+    if (answer != GetAllTapEventPopup::SelectedItem::OK) Events()->CancelAllGetFunction();
     else if (const List<WinEntry> items = Events()->GetAllEnableTapEventRewards(); !items.IsEmpty())
         co_await GetItemPopup::ShowAndCount(items, LocalizeManager::GetWording("TAPEVENT_GET_ALL_POPUP"),
                                             PopupManager::CloseType::Close);

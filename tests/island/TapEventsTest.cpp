@@ -10,10 +10,12 @@
 #include "island/IslandFocus.h"
 #include "island/tapevents/IslandTapEventManager.h"
 #include "island/tapevents/IslandTapEventUI3D.h"
+#include "popups/island/TapEventPopup.h"
 #include "puzzle/results/StageRewards.h"
 #include "puzzle/results/TapEventGain.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
+#include "ui/dialogs/PopupBase.h"
 
 namespace {
 
@@ -23,6 +25,7 @@ constexpr int32_t Shell = 1, Hive = 3, Bottle = 5, Monster = 15, NoSuch = -1;
 
 struct TapEventsTest : IslandSceneTest {
     Ref<IslandTapEventManager> Events = IslandTapEventManager::Instance();
+    Text HasShown; // the dialog of the last touch
 
     TapEventsTest() {
         AssetHooks::IsRemoteDataLoaded = [] { return true; };
@@ -42,6 +45,10 @@ struct TapEventsTest : IslandSceneTest {
     bool Touch(int32_t id) {
         Events->RequestTapEventId = id;
         const auto event = StartProcessTask(Events->StartTapEvent());
+        const auto isShown = [&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); };
+        RunUntil([&] { return !event.IsRunning() || isShown(); });
+        HasShown = isShown() ? Manager->CurrentPopup()->Id() : "";
+        if (isShown()) Manager->CurrentPopup()->Close();
         RunUntil([&] { return !event.IsRunning(); });
         EXPECT_EQ(Events->RequestTapEventId, NoSuch);
         return event.Result();
@@ -71,12 +78,30 @@ TEST_F(TapEventsTest, AFindGivesWhatItShowsAndRecovers) {
     EXPECT_FALSE(MarkOf(Shell)->IsEmpty());
 }
 
+TEST_F(TapEventsTest, ThePlayerMayBeAskedFirst) {
+    MakeStepsUpTo("S0000_04");
+    IslandTapEventManager::FindInfo(Shell)->wordingtitle = "TAPEVENT_SEARCH";
+    for (const bool wantsIt : {false, true}) {
+        Events->RequestTapEventId = Shell;
+        bool hasAgreed = false, hasDeclined = false;
+        Open<TapEventPopup>("TapEventPopup", [&](const Ref<TapEventPopup>& popup) {
+            popup->InitPopup({Process, [&] { hasAgreed = true; }}, {Process, [&] { hasDeclined = true; }});
+        });
+        Press(wantsIt ? "Buttons/OK" : "Buttons/Cancel");
+        RunUntil([&] { return Manager->GetActivePopupCount() == 0; });
+        EXPECT_EQ(hasAgreed, wantsIt);
+        EXPECT_EQ(hasDeclined, !wantsIt);
+        EXPECT_EQ(IslandTapEventManager::IsAvailable(Shell), !wantsIt);
+    }
+}
+
 TEST_F(TapEventsTest, ACompanionsEventIsOverForGood) {
     MakeStepsUpTo("S0002_01");
     ASSERT_TRUE(Events->GetTapEventObject(Bottle));
     const int32_t acorns = Data::UserData::Instance()->mItem->Acorn();
     Touch(Bottle);
     EXPECT_EQ(Data::UserData::Instance()->mItem->Acorn(), acorns + 10) << "all that its reward lists";
+    EXPECT_EQ(HasShown, "GetItemPopup") << "also without its story";
     EXPECT_FALSE(Events->GetTapEventObject(Bottle));
     EXPECT_FALSE(IslandTapEventManager::IsAvailable(Bottle));
     Events->RemoveAllTapEvents();
@@ -94,7 +119,9 @@ TEST_F(TapEventsTest, AllCanBeTakenOnceThereAreEnough) {
     Events->CancelAllGetFunction();
     Frames(3);
     EXPECT_EQ(Events->Button(), Button::SEARCH) << "the player does not want to";
-    EXPECT_GT(Events->GetAllEnableTapEventRewards().Count(), 0);
+    const int32_t offered = Events->ShowAllEnableTapEventRewards().Count();
+    EXPECT_GT(offered, 0);
+    EXPECT_EQ(Events->GetAllEnableTapEventRewards().Count(), offered);
     EXPECT_TRUE(Events->GetAllEnableTapEventRewards().IsEmpty());
     EXPECT_TRUE(IslandTapEventManager::IsAvailable(Bottle)) << "that one has to be met";
     Frames(1);

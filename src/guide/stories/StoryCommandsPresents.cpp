@@ -4,7 +4,6 @@
 #include "design/companions/MewkinData.h"
 #include "design/island/IslandData.h"
 #include "design/island/IslandRewardData.h"
-#include "design/island/IslandTapEventRewardData.h"
 #include "design/missions/SubQuestData.h"
 #include "engine/async/Wait.h"
 #include "guide/stories/StoryCommands.h"
@@ -55,13 +54,8 @@ Routine StoryCommands::CmdPresentUISubQuest(StoryDemoManager&, StoryLine line) {
 
 // Of the tap event that the player has touched.
 Routine StoryCommands::CmdPresentUITapEvent(StoryDemoManager&, StoryLine line) {
-    List<WinEntry> items = List<WinEntry>::Empty();
-    const auto event = IslandTapEventManager::FindInfo(IslandTapEventManager::Instance()->RequestTapEventId);
-    const Shared<IslandTapEventRewardData> rewards = GetTables().IslandTapEventRewardMasterData;
-    if (const auto reward = event && rewards ? rewards->GetTapEventReward(event->rewardid) : nullptr)
-        for (const auto& item : reward->itemlist) items.Add({.ItemId = item->itemid, .Num = item->itemnum});
-    if (items.IsEmpty()) co_return; // no touch has begun the story
     Text message = LocalizeManager::GetWording(line.At(0));
     if (message.Contains("{0}")) message = StringUtils::SafeFormat(message, LocalizeManager::GetWording(line.At(1)));
-    co_await ShowPresent(items, message, -1);
+    const Task<> shown = StartProcessTask(IslandTapEventManager::Instance()->ShowPresent(message));
+    co_await Until([=] { return !shown.IsRunning(); });
 }

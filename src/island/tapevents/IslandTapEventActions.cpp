@@ -39,6 +39,13 @@ void Count() {
     achievements->SetProgress(Presents, achievements->GetProgress(Presents) + 1, false);
 }
 
+// One of each kind, with all of it.
+void AddTo(List<WinEntry>& all, const WinEntry& item) {
+    WinEntry* known = all.Find([&](const WinEntry& entry) { return entry.ItemId == item.ItemId; });
+    if (known) known->Num += item.Num;
+    else all.Add({.ItemId = item.ItemId, .Num = item.Num});
+}
+
 void SaveGains() {
     ActionLog::SendGetItemInfos();
     Save().SaveItemData();
@@ -88,9 +95,22 @@ Task<> IslandTapEventManager::MeetCompanion(Shared<TapEventInfo> event) {
         {.tap_event_id = event->id, .tap_event_type = event->eventtype, .type = static_cast<int32_t>(ByStory)});
     Save().mIsland->SetClearTapEvent(event->id);
     SaveGains();
+    m_HasShownPresent = false;
     for (const int32_t story : {event->startstoryid, event->endstoryid})
         if (story > 0) co_await StoryDemoManager::ShowIslandStory(story);
     RemoveTapEvent(event->id);
+    if (!m_HasShownPresent) co_await ShowPresent(LocalizeManager::GetWording("TAPEVENT_GET_ALL_POPUP"));
+}
+
+Task<> IslandTapEventManager::ShowPresent(Text title) {
+    List<WinEntry> items = List<WinEntry>::Empty();
+    const Shared<TapEventInfo> event = FindInfo(RequestTapEventId);
+    const Shared<IslandTapEventRewardData> table = GetTables().IslandTapEventRewardMasterData;
+    if (const auto reward = event && table ? table->GetTapEventReward(event->rewardid) : nullptr)
+        for (const auto& item : reward->itemlist) items.Add({.ItemId = item->itemid, .Num = item->itemnum});
+    if (items.IsEmpty()) co_return; // no touch has begun the story
+    m_HasShownPresent = true;
+    co_await GetItemPopup::ShowAndCount(items, title, PopupManager::CloseType::Close);
 }
 
 Task<bool> IslandTapEventManager::MeetMonster(Shared<TapEventInfo> event) {
@@ -111,15 +131,19 @@ Task<> IslandTapEventManager::ShowBossQuestReward() {
     if (const Ref<IslandTapEventUI3D> mark = MarkOf(trophy.EventId)) mark->EmptyOpenAnimRequest = Open::OPEN;
 }
 
+List<WinEntry> IslandTapEventManager::ShowAllEnableTapEventRewards() const {
+    List<WinEntry> all = List<WinEntry>::Empty();
+    for (const int32_t id : TapEventObjectList.Keys())
+        if (IsCollectable(id)) AddTo(all, TapEventGain::Offered(id));
+    return all;
+}
+
 List<WinEntry> IslandTapEventManager::GetAllEnableTapEventRewards() {
     List<WinEntry> all = List<WinEntry>::Empty();
     for (const int32_t id : TapEventObjectList.Keys()) {
         if (!IsCollectable(id)) continue;
-        const WinEntry item = TapEventGain::Take(*FindInfo(id), WithOthers, false);
+        AddTo(all, TapEventGain::Take(*FindInfo(id), WithOthers, false));
         Count();
-        WinEntry* known = all.Find([&](const WinEntry& entry) { return entry.ItemId == item.ItemId; });
-        if (known) known->Num += item.Num;
-        else all.Add({.ItemId = item.ItemId, .Num = item.Num});
     }
     if (!all.IsEmpty()) SaveGains();
     return all;

@@ -49,10 +49,14 @@ public:
 
     // The requested one, to its end. True when the player goes to the stage of its monster.
     Task<bool> StartTapEvent();
+    // What the requested one, a companion's, has given. Its story says when; one that was skipped before that, or that
+    // could not be played, leaves it to its end.
+    Task<> ShowPresent(Text title);
     // After its stage: what it has left behind, if anything.
     Task<> ShowBossQuestReward();
     // All at once. Monsters and companions have to be met.
     List<WinEntry> GetAllEnableTapEventRewards();
+    List<WinEntry> ShowAllEnableTapEventRewards() const; // which they would be
 
     void OnUpdate() override;
 
@@ -74,6 +78,7 @@ private:
     bool mAllGetCancelled = false;
     int32_t mPrevEnableNum = 0;
     TapEventBtnType m_Button = TapEventBtnType::NONE;
+    bool m_HasShownPresent = false;
     int32_t m_Round = 0; // what arrives after the island was cleared is too late
     DESCRIBED(IslandTapEventManager);
 };

@@ -33,11 +33,15 @@ void Rearm(const Event& event) {
 
 } // namespace
 
-WinEntry TapEventGain::Take(const Event& event, int32_t how, bool isPlaying) {
+WinEntry TapEventGain::Offered(int32_t eventId) {
     const Data::User::Island& island = *Data::UserData::Instance()->mIsland;
-    const WinEntry item{.ItemId = island.GetTapEventItemID(event.id),
-                        .Num = island.GetTapEventItemCount(event.id),
-                        .Rarity = island.GetTapEventItemRare(event.id)};
+    return {.ItemId = island.GetTapEventItemID(eventId),
+            .Num = island.GetTapEventItemCount(eventId),
+            .Rarity = island.GetTapEventItemRare(eventId)};
+}
+
+WinEntry TapEventGain::Take(const Event& event, int32_t how, bool isPlaying) {
+    const WinEntry item = Offered(event.id);
     if (item.ItemId > 0) Gains::Give(item.ItemId, item.Num, Gains::GET_SPOT::TAP_EVENT, event.id, isPlaying);
     ActionLog::Send_tap_event_receive({.tap_event_id = event.id, .tap_event_type = event.eventtype, .type = how});
     Rearm(event);

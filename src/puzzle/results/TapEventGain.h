@@ -7,6 +7,7 @@
 // What a find of the island gives, or a monster there when it is beaten.
 namespace TapEventGain {
 
+WinEntry Offered(int32_t eventId); // what it has now
 // The player gets what it has now, and it will have something else after a while. Nothing is saved yet.
 WinEntry Take(const IslandTapEventData::TapEventInfo& event, int32_t how, bool isPlaying);
 
