@@ -164,7 +164,7 @@ def pottery():
 
 def big_fish(color='roof', size=1.0):
     body = ball((.5, .16, .24), (0, 0, 0), color, 14, 9).paint(lambda x, y, z: mix('white', color, smooth(-.12, .08, z)))
-    tail = board([(.42, 0), (.8, .24), (.7, 0), (.8, -.24)], .06, color, .015)
+    tail = board([(.42, 0), (.8, -.24), (.7, 0), (.8, .24)], .06, color, .015)
     fin = board([(-.1, .18), (.2, .2), (.16, .38)], .05, color, .012)
     eyes = [ball((.05, .03, .05), (-.33, s * .135, .06), 'white', 7, 5) + ball((.026, .02, .026), (-.34, s * .16, .06), 'eye', 6, 4) for s in (-1, 1)]
     return join(body, tail, fin, *eyes).scale(size)
@@ -194,7 +194,7 @@ def target(x, y, high=1.0):
 
 def ninja_dojo():
     violet, deep_violet = '#8673b8', '#5d4c8f'
-    star_ = board([(r * math.cos(a), r * math.sin(a)) for i in range(8) for r, a in [((.34, .12)[i % 2], math.pi * i / 4)]], .07, 'grey', .015).move(0, -1.18, 1.75)
+    star_ = board([(r * math.cos(a), r * math.sin(a)) for i in range(8) for r, a in [((.34, .12)[i % 2], math.pi * i / 4)]], .07, 'grey', .015).turn(-45).move(0, -1.17, 1.93)
     return join(walls(2.7, 1.9, 1.3, '#d8d2e4', '#4f4468'), roof(2.7, 1.9, 1.46, 2.6, violet, deep_violet), screen(1.0, 1.0, 0, -.97, .24, '#4f4468'), star_,
                 target(-1.75, -.85), target(1.75, -.85, .9))
 
