@@ -2,10 +2,9 @@
 
 #include "assets/LocalizeManager.h"
 #include "core/define/Item.h"
-#include "engine/objects/Transform.h"
-#include "engine/tween/TransformTweens.h"
 #include "engine/ui/Label.h"
 #include "home/HomeGame.h"
+#include "home/NoticeBalloon.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
 
@@ -30,16 +29,5 @@ void AddDressLineupNotice::OnUpdate() {
 
 void AddDressLineupNotice::Play(const engine::Text& wordingKey) {
     Text->SetText(LocalizeManager::GetWording(wordingKey));
-    StartTask(this, Show());
-}
-
-Task<> AddDressLineupNotice::Show() {
-    constexpr float Change = 0.25f, ForReading = 5;
-    Balloon->SetActive(true);
-    const Ref<Transform> place = Balloon->GetTransform();
-    place->SetLocalScale({0, 0, 1});
-    co_await TweenScale(place, 1, Change).SetEase(Ease::OutBack);
-    co_await Seconds(ForReading);
-    co_await TweenScale(place, 0, Change).SetEase(Ease::InBack);
-    Balloon->SetActive(false);
+    StartTask(this, ShowNoticeBalloon(Balloon, 5));
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/Prelude.h"
-#include "engine/async/Task.h"
 #include "engine/objects/Component.h"
 
 namespace engine {
@@ -17,8 +16,6 @@ public:
     void OnUpdate() override;
 
 private:
-    Task<> Show();
-
     Ref<SceneObject> Balloon;
     Ref<Label> Text;
     DESCRIBED(AddDressLineupNotice);

@@ -4,11 +4,10 @@
 #include "design/DesignTables.h"
 #include "design/missions/SubQuestData.h"
 #include "engine/draw/Sprite.h"
-#include "engine/objects/Transform.h"
 #include "engine/text/Format.h"
-#include "engine/tween/TransformTweens.h"
 #include "engine/ui/Image.h"
 #include "home/HomeGame.h"
+#include "home/NoticeBalloon.h"
 #include "save/UserData.h"
 #include "save/missions/SubQuest.h"
 
@@ -32,16 +31,5 @@ void SubQuestAddNotice::NoticeStart(int32_t setId) {
         if (sprite) mIcon->SetSprite(sprite);
     };
     ResManager::Instance()->AddressableLoadAsset<Sprite>(icon, {this, show}, ResManager::CachePriority::Scene);
-    StartTask(this, Show());
-}
-
-Task<> SubQuestAddNotice::Show() {
-    constexpr float Change = 0.25f, ForReading = 4;
-    Balloon->SetActive(true);
-    const Ref<Transform> place = Balloon->GetTransform();
-    place->SetLocalScale({0, 0, 1});
-    co_await TweenScale(place, 1, Change).SetEase(Ease::OutBack);
-    co_await Seconds(ForReading);
-    co_await TweenScale(place, 0, Change).SetEase(Ease::InBack);
-    Balloon->SetActive(false);
+    StartTask(this, ShowNoticeBalloon(Balloon, 4));
 }

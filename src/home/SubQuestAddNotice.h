@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/Prelude.h"
-#include "engine/async/Task.h"
 #include "engine/objects/Component.h"
 
 namespace engine {
@@ -16,8 +15,6 @@ public:
     void OnUpdate() override;
 
 private:
-    Task<> Show();
-
     Ref<SceneObject> Balloon;
     Ref<Image> mIcon;
     DESCRIBED(SubQuestAddNotice);

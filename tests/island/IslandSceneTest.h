@@ -1,9 +1,13 @@
 #pragma once
 
 #include "assets/ResManager.h"
+#include "design/DesignTables.h"
+#include "design/island/IslandData.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Template.h"
 #include "island/IslandBuild.h"
+#include "save/UserData.h"
+#include "save/island/Island.h"
 #include "ui/PopupTest.h"
 
 // The island as the home shows it.
@@ -17,7 +21,21 @@ struct IslandSceneTest : PopupTest {
         ResManager::Instance()->AddressableLoadAsset<Template>("HomeRoot", {Process, make},
                                                                ResManager::CachePriority::Scene);
         RunUntil([&] { return static_cast<bool>(Island); });
+        BuildAgain();
+    }
+    void BuildAgain() {
+        Island->IsEndInit = false;
         Island->Build->Begin();
         RunUntil([&] { return Island->IsEndInit; });
+    }
+    // The island as it is when this step has been made, with all that come before it.
+    void Reach(const char* key) {
+        Data::User::Island& save = *Data::UserData::Instance()->mIsland;
+        while (!save.IsPassedProgressKey(key))
+            for (const auto& step : GetTables().IslandMasterData->progressList)
+                if (!save.IsPassedProgressKey(key) && !save.IsPassedProgressId(step->id) &&
+                    !step->unlockconditions.Find([&](const Text& one) { return !save.IsPassedProgressKey(one); }))
+                    save.SetProgress(0, step->id, false);
+        BuildAgain();
     }
 };

@@ -22,18 +22,6 @@ struct ParkTest : IslandSceneTest {
         return Island->Sections->GetSectionDataFromSectionId(9).As<IslandSection0009Controller>();
     }
     Ref<Facility0009Controller> Park() const { return Section()->FacilityController.As<Facility0009Controller>(); }
-    void Reach(const char* key) {
-        Data::User::Island& save = *Data::UserData::Instance()->mIsland;
-        const IslandData& table = *GetTables().IslandMasterData;
-        while (!save.IsPassedProgressKey(key))
-            for (const auto& step : table.progressList)
-                if (!save.IsPassedProgressKey(key) && !save.IsPassedProgressId(step->id) &&
-                    !step->unlockconditions.Find([&](const Text& one) { return !save.IsPassedProgressKey(one); }))
-                    save.SetProgress(0, step->id, false);
-        Island->IsEndInit = false;
-        Island->Build->Begin();
-        RunUntil([&] { return Island->IsEndInit; });
-    }
     int32_t Pigs() const {
         return Section()->GetSceneObject()->GetComponents<SnoutleBaseController>(Search::Below).Count();
     }

@@ -22,19 +22,6 @@ struct PostOfficeTest : IslandSceneTest {
     Ref<IslandSection0007Controller> Section() const {
         return Island->Sections->GetSectionDataFromSectionId(Office).As<IslandSection0007Controller>();
     }
-    // The island as it is when this step has been made, with all that come before it.
-    void Reach(const char* key) {
-        Data::User::Island& save = *Data::UserData::Instance()->mIsland;
-        const IslandData& table = *GetTables().IslandMasterData;
-        while (!save.IsPassedProgressKey(key))
-            for (const auto& step : table.progressList)
-                if (!save.IsPassedProgressKey(key) && !save.IsPassedProgressId(step->id) &&
-                    !step->unlockconditions.Find([&](const Text& one) { return !save.IsPassedProgressKey(one); }))
-                    save.SetProgress(0, step->id, false);
-        Island->IsEndInit = false;
-        Island->Build->Begin();
-        RunUntil([&] { return Island->IsEndInit; });
-    }
     bool ShowsShip() const { return Section()->AirShip() && Section()->AirShip()->GetSceneObject()->IsActive(); }
     void Play(Perform what) {
         const Task<> show = StartProcessTask(Section()->UniquePerform(static_cast<int32_t>(what), nullptr));
