@@ -6,6 +6,8 @@
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
 #include "design/puzzle/StageDatas.h"
+#include "engine/async/WorkerPool.h"
+#include "engine/files/WriteCut.h"
 #include "engine/objects/Transform.h"
 #include "island/IslandFocus.h"
 #include "island/tapevents/IslandTapEventManager.h"
@@ -93,6 +95,30 @@ TEST_F(TapEventsTest, ThePlayerMayBeAskedFirst) {
         EXPECT_EQ(hasDeclined, !wantsIt);
         EXPECT_EQ(IslandTapEventManager::IsAvailable(Shell), !wantsIt);
     }
+}
+
+TEST_F(TapEventsTest, AFindIsNeitherLostNorGivenTwice) {
+    MakeStepsUpTo("S0000_04");
+    bool isWhole = false;
+    for (int32_t changes = 0; !isWhole; ++changes) {
+        SCOPED_TRACE(changes);
+        MakeReady(Shell);
+        Data::UserData::Instance()->SaveAll();
+        FinishWorkers();
+        const int32_t item = Save().GetTapEventItemID(Shell), num = Save().GetTapEventItemCount(Shell);
+        const int32_t before = Data::UserData::Instance()->mItem->GetItemNum(item);
+        {
+            const WriteCut cut(changes);
+            Touch(Shell);
+            FinishWorkers();
+            isWhole = !WriteCut::WasReached();
+        }
+        Data::UserData::DeleteInstance();
+        Data::UserData::Instance()->Load(false);
+        EXPECT_EQ(Data::UserData::Instance()->mItem->GetItemNum(item),
+                  IslandTapEventManager::IsAvailable(Shell) ? before : before + num);
+    }
+    ExpectError("Interrupted system call");
 }
 
 TEST_F(TapEventsTest, ACompanionsEventIsOverForGood) {

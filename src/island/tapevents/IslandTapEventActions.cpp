@@ -46,8 +46,10 @@ void AddTo(List<WinEntry>& all, const WinEntry& item) {
     else all.Add({.ItemId = item.ItemId, .Num = item.Num});
 }
 
+// At once: nothing is given twice, wherever the process ends.
 void SaveGains() {
     ActionLog::SendGetItemInfos();
+    const Data::UserData::Together together;
     Save().SaveItemData();
     Save().SaveMissionData();
     Save().SaveIslandData();

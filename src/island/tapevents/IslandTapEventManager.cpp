@@ -103,7 +103,9 @@ void IslandTapEventManager::Mark(int32_t id) {
     controller->IsTapUIShow = true;
     spot->SetActive(true);
     const auto arrived = [id, controller](const Shared<Template>& original) {
-        if (!original || !controller) return;
+        if (!controller) return;
+        controller->IsTapUIShow = static_cast<bool>(original); // the next step tries again
+        if (!original) return;
         const auto mark = Instantiate(original->Get<IslandTapEventUI3D>(), controller->GetTransform());
         mark->Init(id, controller);
     };
