@@ -74,11 +74,16 @@ Task<> GetMewkinEvent(Ref<IslandManager> island, int32_t id) {
     const auto info = MewkinData::Find(id);
     const Body cat = info ? co_await Bring(island, id) : Body();
     if (cat) {
+        const auto visitor = cat->GetComponent<MewkinTouristController>();
+        const bool canStay = visitor && !visitor->IsPerforming();
+        if (canStay)
+            visitor->EventGetInit(visitor->PurrletData, visitor->GetTransform()->Position(), visitor->AreaGroup);
         const Reply<bool> arrived;
         island->Focus->LookAt(cat->GetTransform()->Position(), Near, arrived.Tells<>(true));
         co_await arrived.Get();
         if (cat) cat->ChangeEmotion(Define::Mewkin::EnumEmotion::Heart, false);
         co_await ShowFrame(info->LocalizeMewkinName());
+        if (canStay && visitor) visitor->ChangeTouristState(MewkinTouristController::TouristStates::ACTION_SELECT);
     }
     Save().mMewkin->RemoveGetEventMewkinIdList(id);
     Save().SaveMewkinData();

@@ -4,9 +4,9 @@
 #include "app/GameInput.h"
 #include "assets/LocalizeManager.h"
 #include "assets/ODRManager.h"
-#include "assets/ResManager.h"
+#include "design/items/ItemHelper.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/SpriteAtlas.h"
+#include "engine/draw/Sprite.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/ui/Canvas.h"
@@ -15,18 +15,13 @@
 #include "engine/ui/Toggle.h"
 #include "island/IslandFocus.h"
 #include "island/IslandSectionManager.h"
+#include "island/companions/IslandAreaManager.h"
 #include "island/field/IslandDynamicLoader.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
 #include "ui/buttons/TavroButton.h"
 
 COMPONENT(MapUIController, FIELD(IconParent), FIELD(UnitMapIcon), FIELD(ToggleIcon));
-
-// Nobody knows what a part of the island will be before it is begun.
-static Text GetDispNameKey(const IslandSectionBaseController& section) {
-    const bool isKnown = Data::UserData::Instance()->mIsland->IsPassedProgressId(section.StartProgressNo);
-    return isKnown ? "ISLAND_EPISODE_" + section.MissionKeyword : Text("ISLAND_SECTION_NAME_UNKNOWN");
-}
 
 bool MapUIController::IsIconDisp() const { return ToggleIcon->IsChecked(); }
 
@@ -35,15 +30,16 @@ void MapUIController::Show() {
     ToggleIcon->SetChecked(true);
     ODRManager::Instance()->SwitchShadowForMapUI(false);
     if (const auto loader = IslandDynamicLoader::Of(*IslandManager::Instance())) loader->RenderOffMapExclusion();
-    const IslandSectionManager& sections = *IslandManager::Instance()->Sections;
-    const Data::User::Island& save = *Data::UserData::Instance()->mIsland;
-    for (const IslandSectionManager::Section& section : sections.SectionDataList) {
-        if (section->BuildingInfoList.IsEmpty() || section->StartProgressNo < 0) continue;
-        const char* picture = sections.IsSectionClear(section->SectionId)         ? "HeartBig"
-                              : save.IsPassedProgressId(section->StartProgressNo) ? "icon_progress_building"
-                                                                                  : "icon_progress_cleaning";
-        AddIcon(section->BuildingInfoList[0]->BuildingOrigin, picture, GetDispNameKey(*section), section->SectionId);
+    const Ref<IslandAreaManager> areas = IslandManager::Instance()->IslandAreaManager;
+    for (const IslandSectionManager::Section& section : IslandManager::Instance()->Sections->SectionDataList) {
+        if (areas && !areas->IsReleasedArea(section->AreaId)) continue;
+        if (const auto* cat = GetSectionMewkinData(*section, true)) AddIcon(*section, *cat);
     }
+    // What is nearer covers what is behind it.
+    m_Icons.Sort([](const Icon& a, const Icon& b) {
+        return a.Target3DTransform->Position().z > b.Target3DTransform->Position().z;
+    });
+    for (const Icon& icon : m_Icons) icon.Button->GetTransform()->SetSiblingIndex(IconParent->ChildCount());
 }
 
 void MapUIController::Hide() {
@@ -55,17 +51,21 @@ void MapUIController::Hide() {
     GetSceneObject()->SetActive(false);
 }
 
-void MapUIController::AddIcon(const Ref<Transform>& target, const char* picture, const Text& name, int32_t id) {
+// Nobody knows who is there, and what that part of the island will be, before it is begun.
+void MapUIController::AddIcon(const IslandSectionBaseController& section, const Cat& cat) {
+    const Ref<Transform> target = cat.MewkinTransform;
     if (!target) return;
+    const bool isKnown = Data::UserData::Instance()->mIsland->IsPassedProgressId(section.StartProgressNo);
+    const Text name = isKnown ? "ISLAND_EPISODE_" + section.MissionKeyword : Text("ISLAND_SECTION_NAME_UNKNOWN");
     const Ref<TavroButton> button = Instantiate(UnitMapIcon, IconParent);
     const Ref<Image> image = button->GetTransform()->Find("Icon")->GetComponent<Image>();
     button->GetTransform()->Find("Name")->GetComponent<Label>()->SetText(LocalizeManager::GetWording(name));
-    const auto take = [image, picture = Text(picture)](const Shared<SpriteAtlas>& atlas) {
-        if (atlas) image->SetSprite(atlas->GetSprite(picture));
+    const auto take = [image](const Shared<Sprite>& picture) {
+        if (picture) image->SetSprite(picture);
     };
-    ResManager::Instance()->AddressableLoadAsset<SpriteAtlas>("HudAtlas", {image, take},
-                                                              ResManager::CachePriority::Scene);
-    button->OnClick.Append(this, [this, target, id] {
+    if (isKnown) ItemHelper::GetIconSprite(cat.MewkinId, {image, take}, false, ItemHelper::ItemType::Mewkin);
+    else ItemHelper::GetIconSprite({"HudAtlas", "IconUnknown"}, {image, take});
+    button->OnClick.Append(this, [this, target, id = cat.MewkinId] {
         ActionLog::Send_panorama_touch({.icon_id = id});
         IslandManager::Instance()->Focus->LookAt(target->Position());
         Leave();

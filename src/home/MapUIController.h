@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Prelude.h"
-#include "engine/objects/Component.h"
+#include "island/sections/SectionLife.h"
 
 namespace engine {
 class Image;
@@ -9,7 +9,7 @@ class Toggle;
 } // namespace engine
 class TavroButton;
 
-// What lies over the island while the player sees all of it from above: an icon for each of its sections, which leads
+// What lies over the island while the player sees all of it from above: the cat of each of its sections, who leads
 // down there.
 class MapUIController : public Component {
 public:
@@ -25,7 +25,8 @@ private:
         Ref<TavroButton> Button;
         Ref<Transform> Target3DTransform;
     };
-    void AddIcon(const Ref<Transform>& target, const char* picture, const Text& name, int32_t id);
+    using Cat = SectionProgressData::SectionMewkinData;
+    void AddIcon(const IslandSectionBaseController& section, const Cat& cat);
     void Leave();
 
     Ref<Transform> IconParent;

@@ -167,6 +167,7 @@ void IslandCompanions::CreateMewkinTourist(int32_t mewkinId, int32_t areaGroup) 
         if (round == m_Round) --m_Coming;
         if (round != m_Round || !tourist || !at) {
             if (body) Destroy(body);
+            if (round == m_Round) m_Present.Remove(mewkinId);
             return;
         }
         tourist->GetTransform()->SetEulerAngles({0, Random::Range(90.0f, 270.0f), 0});

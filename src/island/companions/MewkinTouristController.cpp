@@ -23,6 +23,7 @@ void MewkinTouristController::SetUp(const Record& fd, Vector3 position, int32_t 
     GetTransform()->SetPosition(position);
     if (Agent) Agent->Warp(position);
     m_Walk.At = nullptr; // it may have come from another land
+    IsOnBridge = false;
     m_Walk.Walker = GetTransform();
     m_Walk.Agent = Agent;
     if (Agent) m_Room = Agent->Room();
@@ -150,7 +151,10 @@ void MewkinTouristController::TurnToCamera(float degreesPerSecond) const {
 
 // What to do next
 
-void MewkinTouristController::EnterActionSelect() { Stop(); }
+void MewkinTouristController::EnterActionSelect() {
+    Stop();
+    LeaveBridge();
+}
 
 // Each facility that it hasn't seen yet and each bridge is as likely. Where there is little to see it goes on to the
 // next area when it has seen all.

@@ -75,6 +75,7 @@ private:
     bool HandOver(); // behind a covered screen
     void EnterBridgeMove();
     void Cross();
+    void LeaveBridge();
     bool BeginSpecialAction();
     void UpdateSpecialAction();
 

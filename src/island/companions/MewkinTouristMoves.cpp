@@ -119,21 +119,10 @@ void MewkinTouristController::EnterBridgeMove() {
 }
 
 void MewkinTouristController::Cross() {
-    if (!TargetBridge) return ChangeTouristState(S::ACTION_SELECT);
+    if (!TargetBridge || IsOnBridge) return ChangeTouristState(S::ACTION_SELECT);
     const BridgeController::BridgeEntranceData *near = nullptr, *far = nullptr;
     for (const BridgeController::BridgeEntranceData& end : TargetBridge->EntranceList)
-        (IsOnBridge ? end.BridgeEntrance == m_Walk.At : end.IslandAreaId != AreaGroup) ? far = &end : near = &end;
-    if (IsOnBridge) {
-        if (far) {
-            AreaGroup = far->IslandAreaId;
-            m_Walk.At = far->IslandEntrance;
-        }
-        IsOnBridge = false;
-        const auto area = IslandManager::Instance()->IslandAreaManager->GetAreaData(AreaGroup);
-        if (area && area->AnimatorController && mAnimator && IsOf({Category::TOURIST, Category::RESIDENT_TOURIST}))
-            mAnimator->SetController(area->AnimatorController);
-        return ChangeTouristState(S::ACTION_SELECT);
-    }
+        (end.IslandAreaId != AreaGroup ? far : near) = &end;
     const auto there = far ? IslandManager::Instance()->IslandAreaManager->GetAreaData(far->IslandAreaId) : nullptr;
     const bool isFull = there && there->IsReleased && there->NowTouristMewkinNum() >= there->MaxTouristMewkinNum;
     const auto bridge = IslandManager::Instance()->Companions->WaysOf(TargetBridge->WayPointAreaId);
@@ -145,4 +134,21 @@ void MewkinTouristController::Cross() {
     }
     AreaGroup = TargetBridge->WayPointAreaId;
     IsOnBridge = true;
+}
+
+// At the end that is nearer: somebody may have stood in its way.
+void MewkinTouristController::LeaveBridge() {
+    if (!std::exchange(IsOnBridge, false) || !TargetBridge) return;
+    const auto distance = [this](const BridgeController::BridgeEntranceData& end) {
+        return (end.BridgeEntrance->Position() - GetTransform()->Position()).LengthSquared();
+    };
+    const BridgeController::BridgeEntranceData* nearest = nullptr;
+    for (const BridgeController::BridgeEntranceData& end : TargetBridge->EntranceList)
+        if (!nearest || distance(end) < distance(*nearest)) nearest = &end;
+    if (!nearest) return;
+    AreaGroup = nearest->IslandAreaId;
+    m_Walk.At = nearest->IslandEntrance;
+    const auto area = IslandManager::Instance()->IslandAreaManager->GetAreaData(AreaGroup);
+    if (area && area->AnimatorController && mAnimator && IsOf({Category::TOURIST, Category::RESIDENT_TOURIST}))
+        mAnimator->SetController(area->AnimatorController);
 }

@@ -16,7 +16,7 @@ static void Do(MewkinResidentController& cat, const Text& animationName, const T
 void IslandResidents::Settle(const SectionProgressData::SectionMewkinData& who, bool isForce) {
     const Ref<Transform> place = who.MewkinTransform;
     const Resident cat = GetMewkinResidentFromMewkinId(who.MewkinId);
-    if (!cat && !m_Coming.Contains(who.MewkinId))
+    if (!cat)
         CreateMewkinResident(who.MewkinId, place, place->EulerAngles(), who.AnimationName, place, who.EmotionName);
     if (!cat || (cat->IsBusy() && !isForce)) return;
     cat->GetTransform()->SetPosition(place->Position());
@@ -31,9 +31,11 @@ void IslandResidents::CreateMewkinResident(int32_t mewkinId, const Ref<Transform
                                            const Text& animationName, const Ref<Transform>& nextUi,
                                            const Text& emotionName) {
     RemoveMewkinResidentFromMewkinId(mewkinId);
-    m_Coming.Add(mewkinId);
-    const auto arrived = [=, this, round = m_Round](const Ref<SceneObject>& body, const Record& record) {
-        if (round != m_Round || !m_Coming.Remove(mewkinId) || !body || !pos) {
+    m_Coming.Put(mewkinId, ++m_Number);
+    const auto arrived = [=, this, number = m_Number](const Ref<SceneObject>& body, const Record& record) {
+        const bool isWanted = m_Coming.Get(mewkinId, 0) == number;
+        if (isWanted) m_Coming.Remove(mewkinId);
+        if (!isWanted || !body || !pos) {
             if (body) Destroy(body);
             return;
         }
@@ -57,7 +59,6 @@ void IslandResidents::RemoveMewkinResidentFromMewkinId(int32_t mewkinId) {
 }
 
 void IslandResidents::RemoveMewkinResidentAll() {
-    ++m_Round;
     m_Coming.Clear();
     for (const Resident& cat : std::exchange(MewkinResidentList, List<Resident>::Empty()))
         if (cat) Destroy(cat->GetSceneObject());

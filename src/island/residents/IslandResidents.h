@@ -37,6 +37,7 @@ public:
 private:
     List<Resident> MewkinResidentList = List<Resident>::Empty();
     List<Bot> MewkinBotList = List<Bot>::Empty();
-    List<int32_t> m_Coming = List<int32_t>::Empty();
-    int32_t m_Round = 0; // whoever arrives after the island was cleared is too late
+    // By companion, with the number of the call: whoever arrives after a later one, or is no longer wanted, goes again.
+    Dict<int32_t, int32_t> m_Coming = Dict<int32_t, int32_t>::Empty();
+    int32_t m_Number = 0;
 };

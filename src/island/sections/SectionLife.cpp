@@ -4,6 +4,7 @@
 #include "design/island/IslandData.h"
 #include "engine/anim/Animator.h"
 #include "engine/objects/Transform.h"
+#include "island/IslandSectionBaseController.h"
 #include "island/companions/AStarWayPointList.h"
 #include "island/residents/IslandResidents.h"
 #include "island/residents/MewkinBotCreater.h"
@@ -27,6 +28,20 @@ bool SectionProgressData::IsPassed() const {
     if (!ProgressObject) return true;
     const int32_t id = table ? table->GetProgressIdFromObjectName(ProgressObject->Name()) : -1;
     return id >= 0 && Data::UserData::Instance()->mIsland->IsPassedProgressId(id);
+}
+
+const SectionProgressData::SectionMewkinData* GetSectionMewkinData(const IslandSectionBaseController& section,
+                                                                   bool isOnlyCreateMewkin) {
+    for (int32_t i = section.SectionProgressList.Count() - 1; i >= 0; --i) {
+        const SectionProgressData& step = *section.SectionProgressList[i];
+        const auto* found = step.IsPassed() ? step.MewkinData.Find([&](const auto& who) {
+            return (who.MewkinId == section.MewkinIcon || who.MewkinId == section.DirtyMewkinIcon) &&
+                   (who.IsCreate || !isOnlyCreateMewkin);
+        })
+                                            : nullptr;
+        if (found) return found;
+    }
+    return nullptr;
 }
 
 Ref<Animator> AnimatorSynchroGroup::SynchroObject::Find() const {

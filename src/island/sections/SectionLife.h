@@ -7,6 +7,7 @@
 namespace AStarAlgorithm {
 class WayPoint;
 }
+class IslandSectionBaseController;
 class MewkinBotCreater;
 
 // What lives in a section from a step of the island on.
@@ -37,6 +38,10 @@ struct SectionProgressData {
     bool IsPassed() const;
     DESCRIBED(SectionProgressData);
 };
+
+// Where the cat of this section is, whom the player helps there: as it is now, or as it last was; none before it comes.
+const SectionProgressData::SectionMewkinData* GetSectionMewkinData(const IslandSectionBaseController& section,
+                                                                   bool isOnlyCreateMewkin);
 
 // Animators of a section that keep time with each other.
 struct AnimatorSynchroGroup {

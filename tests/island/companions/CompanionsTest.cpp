@@ -12,6 +12,7 @@
 #include "engine/objects/Transform.h"
 #include "engine/text/Format.h"
 #include "island/IslandObjectController.h"
+#include "island/IslandSectionManager.h"
 #include "island/celebrations/IslandMist.h"
 #include "island/companions/IslandCompanions.h"
 #include "island/companions/MewkinTouristController.h"
@@ -183,6 +184,25 @@ TEST_F(CompanionsTest, ThankForEachStep) {
     Frames(60);
     ASSERT_EQ(said.Count(), 1);
     EXPECT_TRUE(said[0].Contains("Thank you")) << said[0].Str();
+}
+
+TEST_F(CompanionsTest, LeaveABlockedBridge) {
+    constexpr int32_t FirstBridge = 100;
+    for (const auto& step : GetTables().IslandMasterData->progressList)
+        Data::UserData::Instance()->mIsland->GetInfoPerIslandSelected()->AddProgress(step->id, step->objectname);
+    Island->Build->Begin();
+    RunUntil([&] { return Island->IsEndInit; });
+    for (const auto& section : Island->Sections->SectionDataList) section->FacilityController = nullptr;
+    const auto isOnBridge = [](const Cat& cat) { return cat->AreaGroup >= FirstBridge; };
+    for (int i = 0; i < 2000 && !Cats().Find(isOnBridge); ++i) Frames(1, 0.05f);
+    ASSERT_TRUE(Cats().Find(isOnBridge));
+    const Cat held = *Cats().Find(isOnBridge);
+    const Vector3 place = held->GetTransform()->Position();
+    for (int i = 0; i < 200 && isOnBridge(held); ++i) {
+        held->GetTransform()->SetPosition(place);
+        Frames(1, 0.05f);
+    }
+    EXPECT_FALSE(isOnBridge(held));
 }
 
 TEST_F(CompanionsTest, ComeOnceWhenTheIslandIsClearedMeanwhile) {

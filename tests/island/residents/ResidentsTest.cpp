@@ -49,6 +49,39 @@ TEST_F(ResidentsTest, StayAtWorkWhenTheIslandChanges) {
     EXPECT_EQ(Island->Residents->All().Count(), 1);
 }
 
+TEST_F(ResidentsTest, ComeToThePlaceThatWasAskedForLast) {
+    constexpr int32_t Somebody = 12;
+    const Ref<Transform> before = SceneObject::Create("Before")->GetTransform();
+    const Ref<Transform> now = SceneObject::Create("Now")->GetTransform();
+    now->SetPosition({1, 0, 2});
+    for (const Ref<Transform>& place : {before, now})
+        Island->Residents->CreateMewkinResident(Somebody, place, {}, "", nullptr, "");
+    Frames(10);
+    const Ref<MewkinResidentController> cat = Island->Residents->GetMewkinResidentFromMewkinId(Somebody);
+    ASSERT_TRUE(cat);
+    EXPECT_EQ(cat->GetTransform()->Position(), now->Position());
+}
+
+TEST_F(ResidentsTest, AreFoundWhereTheyLastWere) {
+    using Who = SectionProgressData::SectionMewkinData;
+    constexpr int32_t Dirty = 1, Helped = 2, Other = 3;
+    const auto section = SceneObject::Create("Section")->AddComponent<IslandSectionBaseController>();
+    section->DirtyMewkinIcon = Dirty;
+    section->MewkinIcon = Helped;
+    EXPECT_FALSE(GetSectionMewkinData(*section, false));
+    const auto add = [&](std::initializer_list<Who> cats) {
+        const auto step = New<SectionProgressData>();
+        for (const Who& cat : cats) step->MewkinData.Add(cat);
+        section->SectionProgressList.Add(step);
+        return step;
+    };
+    add({{.MewkinId = Other}, {.MewkinId = Dirty}});
+    add({{.IsCreate = false, .MewkinId = Dirty}});
+    add({{.MewkinId = Helped}})->ProgressObject = SceneObject::Create("NoSuchStep");
+    EXPECT_TRUE(GetSectionMewkinData(*section, true)->IsCreate);
+    EXPECT_FALSE(GetSectionMewkinData(*section, false)->IsCreate);
+}
+
 TEST_F(ResidentsTest, BotsComeWithTheirStepAndGoTheirRounds) {
     EXPECT_TRUE(Island->Residents->Bots().IsEmpty());
     Pass("S0000_14");
