@@ -66,9 +66,9 @@ Task<bool> SellingPopup::Pay(Define::ActionLog::USE_SPOT use, int64_t useId, std
         co_return false;
     if (!campaign) co_return true;
     Pause();
-    bool isShown = false;
-    Campaign->ShowGaugeAnimation({this, [&] { isShown = true; }});
-    co_await Until([&] { return isShown || !Campaign || !Campaign->GetSceneObject()->IsActiveInHierarchy(); });
+    const Shared<bool> isShown = New<bool>(false); // its end may come after the wait
+    Campaign->ShowGaugeAnimation({this, [isShown] { *isShown = true; }});
+    co_await Until([&] { return *isShown || !Campaign || !Campaign->GetSceneObject()->IsActiveInHierarchy(); });
     Resume();
     co_return true;
 }
