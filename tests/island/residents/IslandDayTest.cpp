@@ -1,6 +1,7 @@
 #include "../IslandSceneTest.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
+#include "design/island/IslandSelectBuildingData.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/GlGpu.h"
 #include "engine/draw/HiddenScreen.h"
@@ -18,6 +19,7 @@
 #include "island/facilities/FacilityBaseController.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
+#include "social/UserDataManager.h"
 
 #include <cstdlib>
 #include <map>
@@ -32,6 +34,8 @@ struct IslandDayTest : IslandSceneTest {
     using Cat = Ref<MewkinBaseController>;
 
     IslandDayTest() {
+        UserDataManager::Instance(); // reads the save when it starts
+        Frames(1);
         const char* last = std::getenv("DAY_UNTIL");
         for (const auto& step : GetTables().IslandMasterData->progressList) {
             Data::UserData::Instance()->mIsland->GetInfoPerIslandSelected()->AddProgress(step->id, step->objectname);
@@ -93,6 +97,9 @@ struct IslandDayTest : IslandSceneTest {
         Island->Camera->SetEnabled(false);
     }
 
+    // Nobody may stand about for ever, or inside somebody else, and nothing may grow in number.
+    void LookAtThem(int seconds);
+
 private:
     Text m_Folder = "";
 };
@@ -104,7 +111,7 @@ TEST_F(IslandDayTest, OneGetsEverywhereOnFoot) {
             << place->GetTransform()->Parent()->Name().Str() << " " << place->Name().Str();
 }
 
-TEST_F(IslandDayTest, EverybodyGoesAboutTheirBusiness) {
+void IslandDayTest::LookAtThem(int seconds) {
     constexpr int Step = 3, LongestInOnePlace = 240, Longest = 15;
     Island->Companions->LoadMewkinTourist(60, false);
     Frames(30);
@@ -117,7 +124,7 @@ TEST_F(IslandDayTest, EverybodyGoesAboutTheirBusiness) {
     std::map<const void*, Life> lives;
     std::map<std::string, int> where;
     int walks = 0, held = 0, crowded = 0;
-    for (int second = 0; second < Seconds(); second += Step) {
+    for (int second = 0; second < seconds; second += Step) {
         Frames(Step * 10, 0.1f);
         const List<Cat> all = Everybody();
         for (int32_t i = 0; i < all.Count(); ++i) {
@@ -142,12 +149,21 @@ TEST_F(IslandDayTest, EverybodyGoesAboutTheirBusiness) {
         if (second % 60 < Step) TakePicture(second);
     }
     EXPECT_LT(held, walks * 0.03) << "of " << walks;
-    EXPECT_LT(crowded, Seconds() * 4 / Step) << "pairs that pass through each other";
+    EXPECT_LT(crowded, seconds * 4 / Step) << "pairs that pass through each other";
     EXPECT_LT(CountObjects(), objects * 1.05f);
     if (!std::getenv("DAY_SECONDS")) return;
     std::cout << "held " << held << " of " << walks << ", crowded " << crowded << "\n";
     for (const auto& [place, count] : where)
         if (count > Seconds() / 200) std::cout << count << " " << place << "\n";
+}
+
+TEST_F(IslandDayTest, EverybodyGoesAboutTheirBusiness) { LookAtThem(Seconds()); }
+
+TEST_F(IslandDayTest, NobodyWaitsForPlacesWhoseBuildingsAreMissing) {
+    for (const auto& [id, design] : GetTables().IslandSelectBuildingMasterData->data) design->templatekey = "Nowhere";
+    BuildAgain();
+    Frames(60);
+    LookAtThem(300);
 }
 
 } // namespace
