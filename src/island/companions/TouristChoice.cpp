@@ -94,6 +94,7 @@ void IslandCompanions::MakeRoom(int32_t coming) {
     all.Sort([&](const auto& a, const auto& b) { return far(a) < far(b); });
     for (int32_t i = std::max(left, 0); i < all.Count(); ++i) {
         MewkinTouristList.Remove(all[i]);
+        if (all[i]->MewkinInfo) m_Present.Remove(all[i]->MewkinInfo->mewkinid); // its kind may come again
         Destroy(all[i]->GetSceneObject());
     }
 }

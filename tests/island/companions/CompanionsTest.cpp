@@ -197,9 +197,8 @@ TEST_F(CompanionsTest, LeaveABlockedBridge) {
     for (int i = 0; i < 2000 && !Cats().Find(isOnBridge); ++i) Frames(1, 0.05f);
     ASSERT_TRUE(Cats().Find(isOnBridge));
     const Cat held = *Cats().Find(isOnBridge);
-    const Vector3 place = held->GetTransform()->Position();
     for (int i = 0; i < 200 && isOnBridge(held); ++i) {
-        held->GetTransform()->SetPosition(place);
+        held->Agent->SetSpeed(0);
         Frames(1, 0.05f);
     }
     EXPECT_FALSE(isOnBridge(held));
