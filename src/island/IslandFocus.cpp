@@ -24,10 +24,10 @@ void IslandFocus::SetCameraDumping(float damping) {
 void IslandFocus::MoveTo(Vector3 cameraPlace, float zoom, Callback<> arrived, float offsetY) {
     const Ref<IslandCameraController> rig = mIsland.CameraController;
     if (!rig) return arrived();
-    rig->IsUpdateCameraGround = true;
     Callback<> all{rig, [rig] { rig->IsUpdateCameraGround = false; }};
     all.Append(arrived);
     rig->MovePosition(cameraPlace, zoom, all, offsetY);
+    rig->IsUpdateCameraGround = true; // also after a move that this one ends
 }
 
 void IslandFocus::LookAt(Vector3 place, float zoom, Callback<> arrived) {

@@ -83,7 +83,7 @@ Routine StoryCommands::CmdCameraFocusEnd(StoryDemoManager& story, StoryLine line
 
 Routine StoryCommands::CmdCameraEffectDof(StoryDemoManager&, StoryLine line) {
     const Ref<StoryStage> stage = StoryStage::Find();
-    if (stage && stage->View(line)) co_await TweenFocalLength(stage, line.Float(3), line.Float(2));
+    if (stage && stage->View(line)) co_await TweenFocalLength(stage, line.Float(3, 0.5f), line.Float(2, Usual));
 }
 
 void StoryCommands::CmdChangeStateCameraStorm(StoryDemoManager&, const StoryLine& line) {
@@ -104,7 +104,7 @@ Routine StoryCommands::CmdCameraShake(StoryDemoManager&, StoryLine line) {
 Routine StoryCommands::CmdIslandCameraSet(StoryDemoManager&, StoryLine line) {
     const Ref<StoryStage> stage = StoryStage::Find();
     if (const Ref<Transform> place = stage ? stage->Place(line, 1) : nullptr)
-        co_await LookAt(place->Position() + line.Vector(2), 0.5f);
+        co_await LookAt(place->Position() + Island()->Focus->TurnedByCamera(line.Vector(2)), 0.5f);
 }
 
 // Near one of the characters, from where the script says.

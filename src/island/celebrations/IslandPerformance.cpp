@@ -7,6 +7,7 @@
 #include "engine/text/Format.h"
 #include "island/IslandEffects.h"
 #include "island/IslandFocus.h"
+#include "island/IslandMusic.h"
 #include "island/IslandObjectController.h"
 #include "island/IslandProgressController.h"
 #include "island/IslandProgressManager.h"
@@ -39,6 +40,7 @@ void IslandPerformance::Skip() {
 void IslandPerformance::Finish() {
     for (const int32_t section : List<int32_t>(m_Before)) ShowAfter(section);
     SetEvening(0);
+    if (std::exchange(m_HasMusic, false) && Island()) Island()->Music->ChangeBGM_Progress();
     if (OnToOff) OnToOff->SetActive(false);
     if (OffToOn) OffToOn->SetActive(true);
 }
@@ -60,7 +62,10 @@ void IslandPerformance::ClearMyst() {
 
 void IslandPerformance::PlaySe(int32_t seid) { SoundManager::Instance()->Play(Format("RC_SE_{0:D3}", seid)); }
 
-void IslandPerformance::PlayMusic(const Text& address) { SoundManager::Instance()->PlayBGM(address, 90, 0.5f); }
+void IslandPerformance::PlayMusic(const Text& address) {
+    m_HasMusic = true;
+    SoundManager::Instance()->PlayBGM(address, 90, 0.5f);
+}
 
 void IslandPerformance::SetEvening(float share) {
     if (Island()) Island()->Sky->Evening = share;

@@ -40,5 +40,6 @@ private:
     List<Vector3> CameraPostionList = List<Vector3>::Empty();
     List<EffectData> EffectDataList = List<EffectData>::Empty();
     List<int32_t> m_Before = List<int32_t>::Empty();
+    bool m_HasMusic = false;
     DESCRIBED(IslandPerformance);
 };

@@ -24,7 +24,10 @@ void PostAirShipController::OnAwake() {
     if (mAnimator) mAnimator->SetKeepsState(true);
     if (!mAnimationEvents) return;
     mAnimationEvents->mOnAnimationEvent1.Set(this, [this] { m_Event1(GetSceneObject()); });
-    mAnimationEvents->mOnAnimationFinish.Set(this, [this] { std::exchange(m_Finished, {})(GetSceneObject()); });
+    mAnimationEvents->mOnAnimationFinish.Set(this, [this] {
+        std::exchange(m_Finished, {})(GetSceneObject());
+        if (m_IsComing) Idle(0.01f); // unless whoever was told has sent it away again
+    });
 }
 
 bool PostAirShipController::Is(const char* state) const { return mAnimator && mAnimator->CurrentState().Is(state); }
@@ -50,6 +53,7 @@ void PostAirShipController::Begin(const char* state, float share, const Told& ev
     const Told before = std::exchange(m_Finished, finished);
     m_Event1 = event1;
     const bool canBeSeen = mAnimator && mAnimationEvents && mAnimator->GetSceneObject()->IsActiveInHierarchy();
+    m_IsComing = canBeSeen && state == Coming;
     if (canBeSeen) mAnimator->CrossFadeShare(state, share, 0);
     before(GetSceneObject());
     if (!canBeSeen) std::exchange(m_Finished, {})(GetSceneObject());
@@ -66,13 +70,12 @@ void PostAirShipController::Departure(float transitionDuration, const Told& even
 }
 
 void PostAirShipController::BeAway() {
+    m_IsComing = false;
     if (mAnimator && !IsDeparture()) mAnimator->Play(Leaving, 0, 1);
 }
 
 void PostAirShipController::Arrival(float transitionDuration, const Told& finished) {
     if (IsArrival()) return;
     PlaySound(AddressableKeyEnum::RC_SE_081);
-    Told all = finished;
-    all.Append(this, [this](const Ref<SceneObject>&) { Idle(0.01f); });
-    Begin(Coming, transitionDuration, {}, all);
+    Begin(Coming, transitionDuration, {}, finished);
 }

@@ -41,5 +41,6 @@ private:
     Ref<AnimationEvents> mAnimationEvents;
     PostAirShipAnimState _animState = PostAirShipAnimState::NONE;
     Told m_Event1, m_Finished;
+    bool m_IsComing = false;
     DESCRIBED(PostAirShipController);
 };

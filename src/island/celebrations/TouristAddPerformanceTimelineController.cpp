@@ -3,6 +3,7 @@
 #include "app/states/CoverScreen.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
+#include "characters/AvatarLife.h"
 #include "engine/async/Reply.h"
 #include "engine/cameras/CameraBrain.h"
 #include "engine/cameras/VirtualCamera.h"
@@ -12,6 +13,7 @@
 #include "engine/objects/Transform.h"
 #include "engine/platform/Screen.h"
 #include "engine/text/Format.h"
+#include "guide/stories/StoryStage.h"
 #include "island/IslandCameraController.h"
 #include "island/IslandMusic.h"
 #include "island/IslandSectionManager.h"
@@ -38,6 +40,11 @@ Task<Shared<Template>> LoadParty(int32_t sectionId) {
     co_return co_await loaded.Get();
 }
 
+// It would stand in the view.
+void HideAvatar(bool isHidden) {
+    if (const Ref<AvatarLife> avatar = StoryStage::Avatar()) avatar->IsHiddenByStory = isHidden;
+}
+
 } // namespace
 
 // However it ends, the player gets the island back as it was.
@@ -51,13 +58,13 @@ struct TouristAddPerformanceTimelineController::Show {
         SetBlend(0);
     }
     ~Show() {
+        HideAvatar(false);
         Screen::Get().StaysOn = StayedOn;
         SetBlend(IslandCameraController::DefaultBlendSeconds);
         if (Host) {
             for (const Ref<SceneObject>& part : {Host->CutIn, Host->ButtonSkipPerformance})
                 if (part) part->SetActive(false);
-            if (Host->ShipCamera) Host->ShipCamera->SetEnabled(false);
-            if (Host->m_Party) Destroy(Host->m_Party->GetSceneObject());
+            Host->EndViews();
         }
         if (!Island) return;
         Island->Music->IsPlayTouristAddPerformanceTimeline = false;
@@ -82,6 +89,7 @@ Task<> TouristAddPerformanceTimelineController::PlayTimelineRoutine(int32_t prog
     {
         const Show show(*this);
         co_await CoverScreen(true, 0.25f);
+        HideAvatar(true);
         if (ButtonSkipPerformance) ButtonSkipPerformance->SetActive(true);
         section->UpdateSectionMewkin(false);
         const int32_t before = IslandManager::Instance()->Companions->MewkinTouristList.Count();
@@ -89,6 +97,11 @@ Task<> TouristAddPerformanceTimelineController::PlayTimelineRoutine(int32_t prog
         co_await CoverScreen(true, 0.25f);
         section->BetweenTimelineEvent();
         if (!IsSkip) co_await Celebrate(section);
+        if (IsSkip) { // with a cut
+            EndViews();
+            co_await Frame();
+            co_await Frame();
+        }
         co_await FillPlace(section, before);
     }
     co_await CoverScreen(false, IsSkip ? 0 : 0.5f);
@@ -111,6 +124,11 @@ Task<> TouristAddPerformanceTimelineController::FillPlace(Section section, int32
         const auto isComing = [](const Cat& cat) { return cat && cat->CheckTouristState(State::FACILITY_WARP); };
         return Time::RealSeconds() > end || !guests.Find(isComing);
     });
+}
+
+void TouristAddPerformanceTimelineController::EndViews() {
+    if (ShipCamera) ShipCamera->SetEnabled(false);
+    if (m_Party) Destroy(m_Party->GetSceneObject());
 }
 
 void TouristAddPerformanceTimelineController::OnClick_Skip() {

@@ -26,6 +26,7 @@ private:
     void OnClick_Skip();
     Task<> ComeByShip(Section section);
     Task<> Celebrate(Section section);
+    void EndViews(); // the island's own comes back
     // Behind the cover, those who came last go where they came for.
     static Task<> FillPlace(Section section, int32_t first);
     // So many seconds of the game, or until the player skips.

@@ -1,4 +1,5 @@
 #include "../IslandSceneTest.h"
+#include "assets/SoundManager.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
 #include "engine/objects/Transform.h"
@@ -26,8 +27,11 @@ TEST_F(IslandPerformanceTest, LeavesTheIslandAsItIsWhenItIsSkipped) {
         *isOver = true;
     }(place->GetComponent<IslandPerformance>(), &isOver));
     RunUntil([&] { return !house()->IsActive(); }, 1000);
+    const Text music = SoundManager::Instance()->GetPlayBGM();
     Press("Screen/Skip");
     RunUntil([&] { return isOver; }, 3);
     EXPECT_TRUE(house()->IsActive());
     EXPECT_EQ(Island->Sky->Evening, 0);
+    EXPECT_EQ(music, "RC_BGM_006");
+    EXPECT_NE(SoundManager::Instance()->GetPlayBGM(), music);
 }

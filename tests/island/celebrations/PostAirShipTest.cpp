@@ -30,6 +30,18 @@ TEST_F(PostAirShipTest, TellsOnceWhenItHasLeftAndComeBack) {
     EXPECT_EQ(returned, 1);
 }
 
+TEST_F(PostAirShipTest, LeavesAlsoWhileItIsStillComing) {
+    int returned = 0, left = 0;
+    Ship->Arrival(0, {Process, [&] { ++returned; }});
+    Frames(5);
+    Ship->Departure(0, {}, {Process, [&] { ++left; }});
+    Frames(5);
+    EXPECT_EQ(returned, 1);
+    EXPECT_EQ(left, 0);
+    EXPECT_TRUE(Ship->IsDeparture());
+    RunUntil([&] { return left > 0; }, 1000);
+}
+
 TEST_F(PostAirShipTest, NobodyWaitsForOneThatIsNotThere) {
     int left = 0, first = 0;
     Ship->Arrival(0, {Process, [&] { ++first; }});

@@ -87,6 +87,7 @@ TEST_F(SectionCompletionTest, CanBeSkippedAtAnyMoment) {
         Press("Screen/Skip");
         RunUntil([&] { return IsOver; }, 30);
         Frames(2);
+        EXPECT_FALSE(Island->CameraController->Brain()->IsBlending()) << "the island is back at once";
         ExpectIslandAsBefore();
     }
 }
