@@ -42,6 +42,11 @@ TEST_F(CreaturesTest, OneThatIsStillToComeGivesAHint) {
     EXPECT_EQ(Place->State, State::FlavorText);
     Frames(60 * 5);
     EXPECT_EQ(Place->State, State::HintIcon);
+    const auto sign = Place->GetSceneObject()->GetComponent<EnvironmentBiologyBaseController>(Search::Below);
+    ASSERT_TRUE(sign);
+    Creatures->SetHidden(true);
+    Frames(3);
+    EXPECT_FALSE(sign->IsShown());
 }
 
 TEST_F(CreaturesTest, OneThatThePlayerOwnsLivesThereOnce) {

@@ -42,7 +42,9 @@ Task<> EnvironmentBiologyBotCreator::Create() {
 
 void EnvironmentBiologyBotCreator::SetHidden(bool isHidden) {
     m_IsHidden = isHidden;
-    if (!Bot) return;
-    Bot->IsCheckInCamera = !isHidden;
-    isHidden ? Bot->Hide() : Bot->Show();
+    // Whoever flies about as a sign of it goes too, or it would cross the faces of a story.
+    for (const auto& body : GetSceneObject()->GetComponents<EnvironmentBiologyBaseController>(Search::Below, true)) {
+        body->IsCheckInCamera = !isHidden;
+        isHidden ? body->Hide() : body->Show();
+    }
 }
