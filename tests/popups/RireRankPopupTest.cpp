@@ -51,7 +51,7 @@ TEST_F(RireRankPopupTest, LeadsThroughWhatIsNew) {
     EXPECT_FALSE(again.IsRunning()) << "nothing is new";
     const auto ranks = StartProcessTask(RireRankPopup::Show());
     Await("RireRankPopup");
-    Press("RireRankPopup/Close");
+    Manager->CurrentPopup()->Close();
     RunUntil([&] { return !ranks.IsRunning(); });
 }
 
