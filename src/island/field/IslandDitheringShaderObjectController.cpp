@@ -1,5 +1,6 @@
 #include "island/field/IslandDitheringShaderObjectController.h"
 
+#include "core/hooks/IslandHooks.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Renderer.h"
@@ -20,7 +21,8 @@ constexpr float Thinnest = 0.2f; // the player still sees that something is ther
 // Shows and other views have their own idea of what stands in the way.
 bool IsFree() {
     const Ref<IslandManager> island = IslandManager::HasInstance() ? IslandManager::Instance() : nullptr;
-    return island && island->Camera && !island->mIsMakeProgress && island->CameraController &&
+    return island && island->Camera && !island->mIsMakeProgress && !IslandHooks::IsStoryPlaying() &&
+           island->CameraController &&
            island->CameraController->CheckCameraState(IslandCameraController::CameraState::NORMAL);
 }
 
