@@ -3,6 +3,7 @@
 #include "engine/objects/Transform.h"
 #include "home/HomeHud.h"
 #include "home/HomeRequests.h"
+#include "island/IslandSectionManager.h"
 #include "island/designs/EditPointSelectUIController.h"
 #include "island/designs/IslandDesigns.h"
 #include "island/designs/IslandEditModeData.h"
@@ -15,7 +16,11 @@ namespace {
 
 // However it ends, the island is as always afterwards.
 struct EditMode {
-    explicit EditMode(const Ref<IslandManager>& island) : Island(island) { Island->IsEditMode = true; }
+    explicit EditMode(const Ref<IslandManager>& island) : Island(island) {
+        Island->IsEditMode = true;
+        for (const auto& section : Island->Sections->SectionDataList)
+            if (section) section->InitEditMode();
+    }
     ~EditMode() {
         if (!Island) return;
         Island->IsEditMode = Island->IsDispEditIcon3D = false;

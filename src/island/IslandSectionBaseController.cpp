@@ -95,6 +95,7 @@ Task<> IslandSectionBaseController::CreateCompletionObjectForSelectBuilding(int3
     if (!house) co_return;
     Keep(*info, house);
     if (info->UnderConstruction) info->UnderConstruction->SetActive(false);
+    ReloadEditSectionObject(building, true);
 }
 
 void IslandSectionBaseController::DestroyCompletionObject(int32_t building) {

@@ -1,6 +1,7 @@
 #include "IslandSceneTest.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
+#include "engine/anim/Animator.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/objects/Transform.h"
 #include "island/IslandSectionManager.h"
@@ -49,6 +50,23 @@ TEST_F(ParkTest, PigsComeWithItsStepsAndStay) {
         Frames(30);
         EXPECT_EQ(Pigs(), time.Pigs);
     }
+}
+
+// The island is built again after a visit to a friend, whoever is on the slide then.
+TEST_F(ParkTest, PigsSlideAgainAfterTheIslandWasBuiltAgain) {
+    Reach("S0009_08");
+    const auto isSliding = [&] {
+        const Ref<Transform> track = Section()->PartOf(Part::Slide, "Slide_Sn"),
+                             point = Section()->PartOf(Part::Slide, "Slide_Sn/PositionAdjust/PlayerPoint");
+        if (!track || !point || !track->GetComponent<Animator>()->CurrentState().Is("play")) return false;
+        for (const auto& pig : Section()->GetSceneObject()->GetComponents<SnoutleBaseController>(Search::Below))
+            if (Distance(pig->GetTransform()->Position(), point->Position()) < 0.05f) return true;
+        return false;
+    };
+    RunUntil(isSliding, 3000);
+    Reach("S0009_08");
+    RunUntil([&] { return !isSliding(); }, 3000);
+    RunUntil(isSliding, 3000);
 }
 
 // Some of them go away in the middle, and nobody waits for them.

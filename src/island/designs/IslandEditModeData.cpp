@@ -90,10 +90,21 @@ int32_t IslandEditModeData::ItemOf(int32_t choiceId) const {
     return design ? design->id : -1;
 }
 
+void IslandEditModeData::ReloadEditSectionObject() const {
+    if (const Ref<IslandSectionBaseController> section = IsMirel() ? nullptr : Section())
+        section->ReloadEditSectionObject(CompletionListIndex, false);
+}
+
+void IslandEditModeData::Revert() {
+    ChangeTargetsSectionBuilding(ChoiceIDBefore);
+    ReloadEditSectionObject();
+}
+
 void IslandEditModeData::Save() {
     const int32_t section = SectionID();
     UserSave().mIsland->SetSelectionPerSectionDic(section, CompletionListIndex, ChoiceID);
     UserSave().SaveIslandData();
+    ReloadEditSectionObject();
     const int32_t before = std::exchange(ChoiceIDBefore, ChoiceID);
     if (before == ChoiceID) return;
     if (IsMirel())

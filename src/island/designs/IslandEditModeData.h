@@ -41,10 +41,11 @@ public:
     void Begin();
     void ChangeTargetsSectionBuilding(int32_t choiceId);
     void Save();
-    void Revert() { ChangeTargetsSectionBuilding(ChoiceIDBefore); }
+    void Revert();
 
 private:
     Ref<IslandSectionBaseController> Section() const;
+    void ReloadEditSectionObject() const;   // whatever has to do with the building
     int32_t ItemOf(int32_t choiceId) const; // -1 for none
 
     DESCRIBED(IslandEditModeData);

@@ -34,6 +34,7 @@ void Facility0007Controller::SetMailBoxActive(bool active) {
 
 Routine Facility0007Controller::UniqueActionRoutine(Tourist tourist, int32_t index, float /*actionTime*/) {
     const Host host = FindHost(index);
+    co_await AwaitHost(host);
     if (!host || host->IsBusy()) co_return;
     tourist->ResetEmotion();
     const auto isTaken = std::make_shared<bool>(false);

@@ -126,18 +126,19 @@ Routine Facility0009Controller::PlaySwing(Tourist tourist) {
 }
 
 void Facility0009Controller::EventChangeTarget(Tourist tourist) {
+    const auto turn = std::make_shared<Turn>(this, tourist);
+    if (!*turn) return SlideFacilityController::EventChangeTarget(tourist);
     tourist->ChangeTouristState(MewkinTouristController::TouristStates::EVENT_PERFORM_WAIT);
-    tourist->Perform(PerformanceMewkinAction(tourist));
+    tourist->Perform(PerformanceMewkinAction(tourist, turn));
 }
 
-Routine Facility0009Controller::PerformanceMewkinAction(Tourist tourist) {
-    const Turn turn(this, tourist);
-    if (!turn) co_return;
+Routine Facility0009Controller::PerformanceMewkinAction(Tourist tourist, std::shared_ptr<Turn> /*turn*/) {
     Stand(tourist);
     if (!mSlideWayPointList.IsEmpty() && mSlideWayPointList.Last())
         tourist->GetTransform()->SetPosition(mSlideWayPointList.Last()->Position());
     co_await MoveUp(tourist, static_cast<int32_t>(PLACE::SLIDE));
     co_await Ride(tourist);
+    Leave(tourist.Get());
     co_await WalkAlong(tourist, WayOut());
     co_await GoOut(tourist);
     if (tourist->Agent) tourist->Agent->Warp(tourist->GetTransform()->Position());

@@ -26,7 +26,7 @@ protected:
 private:
     void OpenGate(bool isIn);
     Routine PlaySwing(Tourist tourist);
-    Routine PerformanceMewkinAction(Tourist tourist);
+    Routine PerformanceMewkinAction(Tourist tourist, std::shared_ptr<Turn> turn);
     Routine GoOut(Tourist tourist);
     Routine PlayRun(Host host);
 

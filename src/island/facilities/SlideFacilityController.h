@@ -35,6 +35,7 @@ protected:
     Routine PlaySlide(Tourist tourist, int32_t place);
     Routine MoveUp(Tourist tourist, int32_t place);
     Routine Ride(Tourist tourist);
+    void Leave(const MewkinTouristController* who); // the next one may slide
     virtual List<Vector3> WayOut() const { return FacilityMoves::WayBack(mSlideWayPointList); }
     static Routine HoldOn(Tourist tourist, Ref<Animator> what, Ref<Transform> point); // until that has been played
 
@@ -44,7 +45,6 @@ protected:
 private:
     int32_t Join(const Tourist& tourist);
     int32_t PlaceOf(const MewkinTouristController* who) const;
-    void Leave(const MewkinTouristController* who);
     bool IsTaken(int32_t place) const;
 
     Ref<Transform> mSlideEntrance, INPoint, OUTPoint,

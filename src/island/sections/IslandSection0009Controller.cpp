@@ -70,10 +70,12 @@ Task<> IslandSection0009Controller::Settle(Entry entry) {
     if (isYoung && !isFree && !wasThere) co_return;
     co_await entry->Init();
     const Ref<SnoutleBaseController> pig = entry->Pig();
-    if (!pig || wasThere) co_return;
-    if (entry->ObjectType == Kind::Snoutle1 || entry->ObjectType == Kind::Snoutle2)
-        pig->Do(SnoutleBaseController::IDLE01_LOOP_ANIMATION);
-    else pig->RandomTimingWaitSnoutle();
+    if (!pig || (wasThere && entry->Life.IsRunning())) co_return;
+    if (!wasThere) {
+        if (entry->ObjectType == Kind::Snoutle1 || entry->ObjectType == Kind::Snoutle2)
+            pig->Do(SnoutleBaseController::IDLE01_LOOP_ANIMATION);
+        else pig->RandomTimingWaitSnoutle();
+    }
     Live(entry);
 }
 
@@ -128,18 +130,23 @@ Routine IslandSection0009Controller::SetSnoutleInSwing(Entry entry) {
 
 // Round and round, one at a time on the slide.
 Routine IslandSection0009Controller::SnoutleSlider(Entry entry) {
-    co_await Until([this] { return static_cast<bool>(AnimatorOf(UniqueObjectType::Slide, "Slide_Sn")); });
-    const Ref<Animator> slide = AnimatorOf(UniqueObjectType::Slide, "Slide_Sn");
-    const Ref<Transform> point = PartOf(UniqueObjectType::Slide, "Slide_Sn/PositionAdjust/PlayerPoint");
-    if (!slide || !point || !mSnoutleSlideSetPos || !mSnoutleSlideEntrance) co_return;
-    slide->SetKeepsState(true);
+    static constexpr std::string_view track = "Slide_Sn", place = "Slide_Sn/PositionAdjust/PlayerPoint";
+    const auto isFree = [this] {
+        return !m_Slider && AnimatorOf(UniqueObjectType::Slide, track) && PartOf(UniqueObjectType::Slide, place);
+    };
     const Ref<SnoutleBaseController> pig = entry->Pig();
-    while (pig && slide && point) {
+    if (!pig || !mSnoutleSlideSetPos || !mSnoutleSlideEntrance) co_return;
+    if (m_Slider == pig) m_Slider = nullptr; // everything was switched off while it slid
+    while (pig) {
         co_await pig->RunSnoutle(mSnoutleSlideSetPos->Position());
         co_await pig->LookAtSnoutle(mSnoutleSlideEntrance->Position());
-        if (m_Slider) pig->Do(SnoutleBaseController::WAIT1_ANIMATION);
-        co_await Until([this] { return !m_Slider; });
-        if (!pig || !slide) co_return;
+        if (!isFree()) pig->Do(SnoutleBaseController::WAIT1_ANIMATION);
+        co_await Until([=] { return !pig || isFree(); });
+        if (!pig) co_return;
+        // The player may have chosen another one since the last time.
+        const Ref<Animator> slide = AnimatorOf(UniqueObjectType::Slide, track);
+        const Ref<Transform> point = PartOf(UniqueObjectType::Slide, place);
+        slide->SetKeepsState(true);
         m_Slider = pig;
         slide->Play("enter", 0, 0);
         co_await pig->WalkSnoutle(mSnoutleSlideEntrance->Position());
@@ -147,7 +154,7 @@ Routine IslandSection0009Controller::SnoutleSlider(Entry entry) {
         pig->Do(SnoutleBaseController::SLIDE_ANIMATION);
         if (slide) slide->Play("play", 0, 0);
         co_await Seconds(0);
-        while (slide && !slide->HasEnded()) {
+        while (slide && point && !slide->HasEnded()) {
             Hold(pig, point);
             co_await Seconds(0);
         }
