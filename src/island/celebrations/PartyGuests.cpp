@@ -90,7 +90,7 @@ Party::Party(const IslandSectionBaseController& section, float viewerTurn) {
         if (!cat || !cat->IsEnableTouristReaction()) continue;
         const Vector3 place = Places[m_Guests.Count()];
         m_Guests.Add(cat);
-        cat->ChangeTouristState(State::EVENT_PERFORM_WAIT);
+        cat->ChangeTouristState(State::STAY);
         Put(cat, home->Position() + Quaternion::Euler(0, viewerTurn, 0) * place);
         // Those in front look at their host.
         cat->GetTransform()->SetEulerAngles({0, viewerTurn + (place.z < -1.5f ? 0 : 180 + place.x * 12), 0});

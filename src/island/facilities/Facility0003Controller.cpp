@@ -70,7 +70,11 @@ void Facility0003Controller::IgnorePairSyncFrame(int32_t id, int32_t frame) cons
 }
 
 Routine Facility0003Controller::setDancerAndEnsemblesRoutine() const {
-    co_await Until([this] { return sectionController && sectionController->SetDancerAndEnsembles(); });
+    while (true) {
+        co_await Until([this] { return sectionController && sectionController->SetDancerAndEnsembles(); });
+        co_await Until([this] { return !sectionController || !sectionController->IsDancing(); });
+        co_await Seconds(0);
+    }
 }
 
 // It dances in the place of its figure until this goes. A floor that was opened anew meanwhile has other groups.

@@ -42,7 +42,8 @@ GiftFacilityController::Script Facility0005Controller::Draw() const {
 // Where
 
 bool Facility0005Controller::CheckExecutePositionReserved(const Tourist& tourist, int32_t index) const {
-    if (index == Main) return ReserveExecPos0 && ReserveExecPos0->IsPerforming();
+    // Who goes on keeps its place beside the counter until then.
+    if (index == Main) return ReserveExecPos0 && ExecutePosList[Side]->Mewkin == ReserveExecPos0;
     return index == Shelf && (!ReserveExecPos2Mewkin || ReserveExecPos2Mewkin != tourist);
 }
 
@@ -91,7 +92,7 @@ Routine Facility0005Controller::UniqueActionRoutine(Tourist tourist, int32_t ind
     if (index != Side || !helper || helper->IsBusy()) co_return;
     tourist->ResetEmotion();
     const auto isDone = std::make_shared<bool>(false);
-    const bool goesOn = !ReserveExecPos0 && IsLucky(0.25f);
+    const bool goesOn = !CheckExecutePositionReserved(tourist, Main) && IsLucky(0.25f);
     if (goesOn) ReserveExecPos0 = tourist;
     const Routine work = helper->StartRoutine(AskAtSide(tourist, helper, isDone));
     co_await Until([=] { return *isDone || !work.IsRunning(); });
@@ -102,12 +103,12 @@ Routine Facility0005Controller::UniqueActionRoutine(Tourist tourist, int32_t ind
     counter->Free();
     counter->IsUsed = true;
     counter->Mewkin = tourist;
+    const Occupied stay(counter, tourist);
     ReserveExecPos0 = nullptr;
     if (ExecutePosList[Side]->Mewkin == tourist) ExecutePosList[Side]->Free();
     const Ref<SceneObject> before = counter->TargetPosition ? counter->TargetPosition : counter->ExecutePosition;
     if (before) co_await FacilityMoves::GoTo(tourist, before->GetTransform()->Position(), "walk", 0.4f, 2.3f);
     co_await GiftFacilityController::UniqueActionRoutine(tourist, Main, actionTime);
-    if (counter->Mewkin == tourist) counter->Free();
 }
 
 Routine Facility0005Controller::AskAtSide(Tourist tourist, Host helper, std::shared_ptr<bool> isDone) {

@@ -47,7 +47,20 @@ Ref<Animator> AnimatorOf(int32_t mewkin) {
 
 } // namespace
 
+void IslandSection0003Controller::OnDisable() {
+    IslandSectionBaseController::OnDisable();
+    FallSilent();
+}
+
+// Visitors dance for as long as somebody plays.
+void IslandSection0003Controller::FallSilent() {
+    NowPlaying = false;
+    if (Music) Music->Stop();
+}
+
 void IslandSection0003Controller::Init() {
+    routine.Stop();
+    FallSilent();
     const Ref<Facility0003Controller> floor =
         FacilityController ? FacilityController->GetComponent<Facility0003Controller>() : Ref<Facility0003Controller>();
     if (floor) {
@@ -149,4 +162,5 @@ Routine IslandSection0003Controller::danceRoutine(Ref<Animator> dancer) {
         co_await Until([=] { return !dancer || dancer->CurrentState().NormalizedTime >= 1; });
         state = Next(count, hasMeeting);
     }
+    FallSilent();
 }

@@ -14,13 +14,16 @@ class IslandSection0003Controller : public IslandSectionBaseController {
 public:
     ENUM(dancerState, int32_t, island_dancer_wait, island_dancer_bow, island_dancer_action, island_dancer_meeting);
 
+    void OnDisable() override;
     void Init() override;
     // They begin once all of them are there.
     bool SetDancerAndEnsembles();
+    bool IsDancing() const { return routine.IsRunning(); } // until the dancer goes
 
     bool NowPlaying = false; // otherwise they talk about what comes next
 
 private:
+    void FallSilent();
     Routine danceRoutine(Ref<engine::Animator> dancer);
     dancerState Next(int32_t& count, bool& hasMeeting) const;
     void Join(int32_t slot, const Ref<engine::Animator>& player) const;

@@ -5,7 +5,9 @@
 #include "engine/anim/AnimatorController.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/objects/Transform.h"
+#include "engine/sound/SoundSource.h"
 #include "island/IslandSectionManager.h"
+#include "island/celebrations/PartyGuests.h"
 #include "island/companions/IslandCompanions.h"
 #include "island/companions/MewkinTouristController.h"
 #include "island/facilities/Facility0003Controller.h"
@@ -129,6 +131,30 @@ TEST_F(VenuesTest, TheBandFollowsWhoDances) {
             EXPECT_TRUE(does(Resident(player)->mAnimator, part)) << player << part;
     }
     EXPECT_EQ(seen.Count(), 4);
+}
+
+TEST_F(VenuesTest, WithoutItsDancerTheBandIsSilentUntilOneComes) {
+    const auto section = Island->Sections->GetSectionDataFromSectionId(3)->GetComponent<IslandSection0003Controller>();
+    const auto music = section->GetTransform()->Find("Music")->GetComponent<SoundSource>();
+    PassUntil(30, [&] { return section->NowPlaying; });
+    EXPECT_TRUE(music->IsPlaying());
+    Island->Residents->RemoveMewkinResidentFromMewkinId(11);
+    Pass(0.2f);
+    EXPECT_FALSE(section->NowPlaying);
+    EXPECT_FALSE(music->IsPlaying());
+    const Ref<Transform> place = section->GetTransform()->Find("Resident");
+    Island->Residents->CreateMewkinResident(11, place, {}, "", place, "");
+    PassUntil(30, [&] { return section->NowPlaying; });
+}
+
+TEST_F(VenuesTest, GuestsOfAPartyDanceUntilItIsOver) {
+    const Cat cat = Come(0);
+    {
+        const PartyGuests::Party party(*Island->Sections->GetSectionDataFromSectionId(0), 0);
+        Pass(2);
+        EXPECT_TRUE(cat->mAnimator->CurrentState().Is("dance"));
+    }
+    PassUntil(20, [&] { return !cat->mAnimator->CurrentState().Is("dance"); });
 }
 
 TEST_F(VenuesTest, WhoeverJoinsSomebodyDancesInStep) {
