@@ -25,6 +25,7 @@ void HomeSpeech::ShowFlavorText(const Ref<SceneObject>& place, const Text& lines
 }
 
 void HomeSpeech::Show(int32_t address, const Saying& saying) {
+    if (saying.Lines.IsEmpty()) return;
     const auto say = [=, this](const Shared<Template>& original) {
         if (!original || !saying.Who) return;
         m_Bubbles.RemoveIf([](const Ref<SpeechBubble>& bubble) { return !bubble; });

@@ -5,6 +5,7 @@
 #include "engine/cameras/CameraBrain.h"
 #include "engine/draw/Renderer.h"
 #include "engine/tween/TransformTweens.h"
+#include "engine/tween/Tweens.h"
 #include "engine/tween/ValueMotion.h"
 #include "guide/stories/Story3DCharacterBase.h"
 #include "guide/stories/StoryCommands.h"
@@ -44,7 +45,9 @@ Routine Blend() {
     co_await Until([] { return !Brain() || !Brain()->IsBlending(); });
 }
 
+// Ends one that is still under way, which might win otherwise.
 Tween TweenFocalLength(const Ref<StoryStage>& stage, float length, float seconds) {
+    KillTweens(stage);
     return TweenProperty<&StoryStage::FocalLength, &StoryStage::SetFocalLength>(stage, length, seconds);
 }
 
@@ -69,13 +72,12 @@ Routine StoryCommands::CmdCameraFocusStart(StoryDemoManager&, StoryLine line) {
 
 void StoryCommands::SkipCameraFocusEnd(StoryDemoManager&, const StoryLine& line) {
     const Ref<StoryStage> stage = StoryStage::Find();
-    if (const Ref<VirtualCamera> view = stage ? stage->View(line) : nullptr)
-        stage->Focus(view, false, line.Float(2, Usual));
+    if (!stage) return;
+    if (const Ref<VirtualCamera> view = stage->View(line)) stage->Focus(view, false, line.Float(2, Usual));
+    TweenFocalLength(stage, 0, line.Float(2, Usual));
 }
 Routine StoryCommands::CmdCameraFocusEnd(StoryDemoManager& story, StoryLine line) {
     SkipCameraFocusEnd(story, line);
-    const Ref<StoryStage> stage = StoryStage::Find();
-    if (stage) TweenFocalLength(stage, 0, line.Float(2, Usual));
     co_await Blend();
     const auto cat = line.Int(3) > 0 && Island() ? Island()->Residents->HostOf(line.Int(0)) : nullptr;
     if (cat) co_await LookAt(cat->GetTransform()->Position(), 0.25f);
@@ -152,16 +154,22 @@ void StoryCommands::CmdChangeAnimeRepelQuestMewkin(StoryDemoManager&, const Stor
     if (quest) quest->ChangeAnime(line.At(0));
 }
 
+// None for what is no hand.
+static const ClothesKind* HandOf(const StoryLine& line) {
+    const auto hand = static_cast<ClothesKind::Types>(line.Int(0));
+    const bool isHand = hand == ClothesKind::Types::RIGHTHAND || hand == ClothesKind::Types::LEFTHAND;
+    return isHand ? ClothesKind::Find(hand) : nullptr;
+}
 void StoryCommands::CmdSetMewkinHandItem(StoryDemoManager&, const StoryLine& line) {
     const Ref<AvatarLife> avatar = StoryStage::Avatar();
-    const auto hand = static_cast<ClothesKind::Types>(line.Int(0));
+    const ClothesKind* hand = HandOf(line);
     const int32_t item = line.Int(1, -1);
-    const bool isHand = hand == ClothesKind::Types::RIGHTHAND || hand == ClothesKind::Types::LEFTHAND;
-    if (avatar && avatar->Body() && isHand && item >= 0) avatar->Body()->Dress.Set(hand, item);
+    if (avatar && avatar->Body() && hand && item >= 0) avatar->Body()->Dress.Set(hand->Type, item);
 }
-void StoryCommands::CmdResetMewkinHandItem(StoryDemoManager&, const StoryLine&) {
+void StoryCommands::CmdResetMewkinHandItem(StoryDemoManager&, const StoryLine& line) {
     const Ref<AvatarLife> avatar = StoryStage::Avatar();
-    if (avatar && avatar->Body()) avatar->Body()->ResetModel();
+    const ClothesKind* hand = HandOf(line);
+    if (avatar && avatar->Body() && hand) avatar->Body()->Dress.Set(hand->Type, avatar->Body()->SetData.*hand->Worn);
 }
 
 // --- The heroine's buildings, and what a section has of its own
@@ -184,7 +192,7 @@ static void ShowUnique(const StoryLine& line, bool isShown) {
     const auto section = SectionOf(line);
     if (!section) return;
     for (const auto& object : section->SpecificSectionObjectInfoList) {
-        if (object->idx != line.Int(1, -1)) continue;
+        if (object->idx != line.Int(1)) continue;
         if (const Ref<SceneObject> thing = object->UniqueObject())
             for (const auto& renderer : thing->GetComponents<Renderer>(Search::Below, true))
                 renderer->SetEnabled(isShown);

@@ -14,6 +14,9 @@
 #include "engine/text/Format.h"
 #include "engine/values/Random.h"
 #include "island/IslandFocus.h"
+#include "island/IslandSectionManager.h"
+#include "island/companions/BridgeController.h"
+#include "island/companions/IslandAreaManager.h"
 #include "island/companions/IslandCompanions.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
@@ -31,7 +34,10 @@ void AvatarFriendIslandController::Setup(const Shared<::VisitorInfo>& visitor, V
     m_Walk.Walker = GetTransform();
     m_Walk.Agent = GetComponent<NavigationAgent>();
     m_Walk.Motions = Avatar ? Avatar->mAnimator : nullptr;
-    if (m_Walk.Agent) m_Walk.Agent->Warp(position);
+    if (m_Walk.Agent) {
+        m_Room = m_Walk.Agent->Room();
+        m_Walk.Agent->Warp(position);
+    }
     if (Avatar) Avatar->Setup(*visitor->MewkinData->GetDressUpSaveData());
     using Self = AvatarFriendIslandController;
     const struct {
@@ -40,6 +46,7 @@ void AvatarFriendIslandController::Setup(const Shared<::VisitorInfo>& visitor, V
         void (Self::*Update)();
     } states[] = {{S::ACTION_SELECT, &Self::EnterSelect, &Self::UpdateSelect},
                   {S::FREE_MOVE, &Self::EnterMove, &Self::UpdateMove},
+                  {S::BRIDGE_MOVE, &Self::EnterBridge, &Self::UpdateBridge},
                   {S::TAP_REACTION, &Self::EnterReaction, &Self::UpdateReaction},
                   {S::FRIEND_TAP_REACTION, &Self::EnterReaction, &Self::UpdateReaction}};
     m_States.Clear();
@@ -78,13 +85,17 @@ void AvatarFriendIslandController::Play(std::string_view state, float speed) {
 void AvatarFriendIslandController::EnterSelect() {
     constexpr const char* Rests[] = {"idle01", "idle_impatient", "sit_idle_look", "idle_innocence"};
     m_Walk.Halt();
+    if (m_Walk.Agent) m_Walk.Agent->SetRoom(m_Room);
+    LeaveBridge();
     if (Avatar && Avatar->mAnimator) Play(Rests[Random::Range(0, 4)]);
     m_Seconds = Random::Range(1.5f, 6.0f);
 }
 
 void AvatarFriendIslandController::UpdateSelect() {
     m_Seconds -= Time::Delta();
-    if (m_Seconds <= 0) m_States.SetState(S::FREE_MOVE);
+    if (m_Seconds > 0) return;
+    m_Bridge = DrawBridge();
+    m_States.SetState(m_Bridge ? S::BRIDGE_MOVE : S::FREE_MOVE);
 }
 
 void AvatarFriendIslandController::EnterMove() {
@@ -99,6 +110,68 @@ void AvatarFriendIslandController::EnterMove() {
 
 void AvatarFriendIslandController::UpdateMove() {
     if (m_Walk.Update() != IslandWalk::Result::Walking) m_States.SetState(S::ACTION_SELECT);
+}
+
+// The more there is to see on this side, the sooner it stays. None when it does.
+Ref<BridgeController> AvatarFriendIslandController::DrawBridge() {
+    const IslandManager& island = *IslandManager::Instance();
+    const int32_t sights = island.Sections->GetOpenFacilityIdList(m_Area).Count();
+    const auto area = island.IslandAreaManager ? island.IslandAreaManager->GetAreaData(m_Area) : nullptr;
+    if (sights == 0 || !area) return nullptr;
+    List<Ref<BridgeController>> bridges = List<Ref<BridgeController>>::Empty();
+    for (const IslandAreaManager::BridgeData& bridge : area->BridgeList) {
+        const auto there = island.IslandAreaManager->GetAreaData(bridge.ToAreaId);
+        if (there && there->IsReleased && there->NowTouristMewkinNum() < there->MaxTouristMewkinNum &&
+            bridge.BridgeController && bridge.BridgeController->BridgeId != m_CrossedBridge)
+            bridges.Add(bridge.BridgeController);
+    }
+    const int32_t drawn = Random::Range(0, sights + bridges.Count()) - sights;
+    m_CrossedBridge = drawn < 0 ? -1 : bridges[drawn]->BridgeId;
+    return drawn < 0 ? nullptr : bridges[drawn];
+}
+
+static float DrawSpeedOverBridges() { return Random::Range(1.75f, 3.0f); }
+
+void AvatarFriendIslandController::EnterBridge() {
+    if (m_Walk.Agent) m_Walk.Agent->SetRoom(0); // a bridge is too narrow to make way
+    const Ref<AStarAlgorithm::AStarWayPointList> ways = IslandManager::Instance()->Companions->WaysOf(m_Area);
+    const auto here =
+        m_Walk.At || !ways ? m_Walk.At : ways->GetNearWayPointFromAreaDict(m_Area, GetTransform()->Position());
+    const BridgeController::BridgeEntranceData* near =
+        m_Bridge->EntranceList.Find([this](const auto& end) { return end.IslandAreaId == m_Area; });
+    if (!ways || !near ||
+        !m_Walk.Begin(ways->WayPointListAll, here, near->IslandEntrance, DrawSpeedOverBridges(), false))
+        m_Bridge = nullptr;
+}
+
+void AvatarFriendIslandController::UpdateBridge() {
+    const IslandWalk::Result result = m_Bridge ? m_Walk.Update() : IslandWalk::Result::Stuck;
+    if (result == IslandWalk::Result::Walking) return;
+    if (result == IslandWalk::Result::Arrived && !m_IsOnBridge && Cross()) return;
+    m_States.SetState(S::ACTION_SELECT);
+}
+
+bool AvatarFriendIslandController::Cross() {
+    const auto find = [this](bool isHere) {
+        return m_Bridge->EntranceList.Find(
+            [=, this](const auto& end) { return (end.IslandAreaId == m_Area) == isHere; });
+    };
+    const BridgeController::BridgeEntranceData *near = find(true), *far = find(false);
+    const auto ways = IslandManager::Instance()->Companions->WaysOf(m_Bridge->WayPointAreaId);
+    if (!near || !far || !ways) return false;
+    m_IsOnBridge =
+        m_Walk.Begin(ways->WayPointListAll, near->BridgeEntrance, far->BridgeEntrance, DrawSpeedOverBridges(), false);
+    if (!m_IsOnBridge) m_Walk.At = near->IslandEntrance;
+    return m_IsOnBridge;
+}
+
+// At the end that is nearer: somebody may have stood in its way, or tapped it.
+void AvatarFriendIslandController::LeaveBridge() {
+    if (!std::exchange(m_IsOnBridge, false) || !m_Bridge) return;
+    if (const auto* end = m_Bridge->NearestEnd(GetTransform()->Position())) {
+        m_Area = end->IslandAreaId;
+        m_Walk.At = end->IslandEntrance;
+    }
 }
 
 // What a tap and a present do. It goes on with something else afterwards.

@@ -5,6 +5,7 @@
 #include "island/companions/IslandWalk.h"
 
 class AvatarController;
+class BridgeController;
 
 // The cat of a friend or of another player, which looks around on the island. A tap lets it say something; its name tag
 // decides what else that means.
@@ -19,6 +20,7 @@ public:
     const ::VisitorInfo& Visitor() const { return *m_Visitor; }
     bool IsSeen() const; // by the player
     States Doing() const { return m_States.CurrentKey; }
+    int32_t Area() const { return m_Area; } // of the island, in which it is or from which it comes
 
     bool IsEnableTapTalkAndReaction() const;
     void CallTapReaction();
@@ -36,6 +38,11 @@ private:
     void UpdateSelect();
     void EnterMove();
     void UpdateMove();
+    Ref<BridgeController> DrawBridge();
+    void EnterBridge();
+    void UpdateBridge();
+    bool Cross();
+    void LeaveBridge();
     void EnterReaction();
     void UpdateReaction();
     void React(States reaction, std::string_view motion);
@@ -47,7 +54,11 @@ private:
     Machine m_States;
     IslandWalk m_Walk;
     int32_t m_Area = 0;
-    float m_Seconds = 0; // until it goes on, or until it may speak again
+    Ref<BridgeController> m_Bridge; // that it goes to, or is on
+    bool m_IsOnBridge = false;
+    float m_Room = 0;             // that others leave it
+    int32_t m_CrossedBridge = -1; // it doesn't turn round at once
+    float m_Seconds = 0;          // until it goes on, or until it may speak again
     float m_Silence = 0;
     std::string_view m_Motion = "idle01";
     DESCRIBED(AvatarFriendIslandController);

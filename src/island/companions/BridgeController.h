@@ -15,6 +15,8 @@ public:
     int32_t WayPointAreaId = 0; // of its own ways
     List<BridgeEntranceData> EntranceList = List<BridgeEntranceData>::Empty();
 
+    const BridgeEntranceData* NearestEnd(Vector3 place) const; // none when it has no ends
+
 private:
     DESCRIBED(BridgeController);
 };

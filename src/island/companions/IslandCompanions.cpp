@@ -14,6 +14,7 @@
 #include "engine/objects/Transform.h"
 #include "engine/text/Format.h"
 #include "engine/values/Random.h"
+#include "engine/values/Static.h"
 #include "island/IslandFocus.h"
 #include "island/IslandSectionManager.h"
 #include "island/companions/IslandAreaManager.h"
@@ -187,6 +188,8 @@ void IslandCompanions::Update() {
 
 void IslandCompanions::Greet(int32_t progressId, bool isVisit) { m_Greeting = {progressId, isVisit}; }
 
+static Static<int32_t> s_WelcomedAt{-1}; // the step; who comes home again before the next one knows it already
+
 // Who is not to be seen says nothing, nor does anybody long after the step.
 void IslandCompanions::UpdateTweet() {
     constexpr float Longest = 5;
@@ -197,5 +200,7 @@ void IslandCompanions::UpdateTweet() {
     const bool isSeen = cat && cat->IsCheckView();
     if (!isSeen && m_Greeting.Seconds < Longest) return;
     const Greeting greeting = std::exchange(m_Greeting, {});
-    if (isSeen) cat->GreetingAction(greeting.Progress, greeting.IsVisit ? 1 : 0);
+    if (!isSeen || (greeting.IsVisit && greeting.Progress == s_WelcomedAt)) return;
+    if (cat->GreetingAction(greeting.Progress, greeting.IsVisit ? 1 : 0) && greeting.IsVisit)
+        s_WelcomedAt = greeting.Progress;
 }

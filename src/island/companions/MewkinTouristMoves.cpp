@@ -139,12 +139,7 @@ void MewkinTouristController::Cross() {
 // At the end that is nearer: somebody may have stood in its way.
 void MewkinTouristController::LeaveBridge() {
     if (!std::exchange(IsOnBridge, false) || !TargetBridge) return;
-    const auto distance = [this](const BridgeController::BridgeEntranceData& end) {
-        return (end.BridgeEntrance->Position() - GetTransform()->Position()).LengthSquared();
-    };
-    const BridgeController::BridgeEntranceData* nearest = nullptr;
-    for (const BridgeController::BridgeEntranceData& end : TargetBridge->EntranceList)
-        if (!nearest || distance(end) < distance(*nearest)) nearest = &end;
+    const BridgeController::BridgeEntranceData* nearest = TargetBridge->NearestEnd(GetTransform()->Position());
     if (!nearest) return;
     AreaGroup = nearest->IslandAreaId;
     m_Walk.At = nearest->IslandEntrance;

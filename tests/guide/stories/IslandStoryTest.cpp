@@ -72,6 +72,19 @@ TEST_F(IslandStoryTest, ACatWalksAndTheIslandIsGivenBack) {
     EXPECT_EQ(View(), usual);
 }
 
+TEST_F(IslandStoryTest, AfterASkippedFocusAllIsSharpAgain) {
+    Tell(
+        "CAMERA_FOCUS_START 0 House 0.2 40\n"
+        "WAIT 99\n"
+        "CAMERA_FOCUS_END 0 House 0.2\n"
+        "SKIPPOINT\n"
+        "WAIT 99\n");
+    RunUntil([] { return StoryStage::Find()->FocalLength() == 40; });
+    Press(Skip);
+    RunUntil([] { return StoryStage::Find()->FocalLength() == 0; });
+    EXPECT_FALSE(HasEnded());
+}
+
 TEST_F(IslandStoryTest, WhoIsMissingHoldsNobodyUp) {
     Tell(
         "3D_CHARACTER_SET 0 basil cat IslandBasil Nowhere 180 idle01 1\n"

@@ -1,5 +1,6 @@
 #include "../IslandSceneTest.h"
 #include "core/hooks/IslandHooks.h"
+#include "core/hooks/TextHooks.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
 #include "engine/anim/Animator.h"
@@ -47,6 +48,22 @@ TEST_F(ResidentsTest, StayAtWorkWhenTheIslandChanges) {
     Island->Sections->UpdateSectionMewkin(false);
     EXPECT_EQ(cat->GetTransform()->Position(), home);
     EXPECT_EQ(Island->Residents->All().Count(), 1);
+}
+
+// Once for each step that the player has made.
+TEST_F(ResidentsTest, WelcomeThePlayerHome) {
+    int welcomes = 0;
+    TextHooks::GetWording = [](const Text& key) { return key; };
+    IslandHooks::SpeechMewkin = [&](const Ref<SceneObject>&, const Text&, const Text&, bool, float) { ++welcomes; };
+    const auto comeHome = [&](const char* step) {
+        Reach(step);
+        if (const auto cat = Island->Residents->HostOf(0)) Island->Focus->LookAt(cat->GetTransform()->Position());
+        Frames(400);
+        return std::exchange(welcomes, 0);
+    };
+    EXPECT_EQ(comeHome("S0000_03"), 1);
+    EXPECT_EQ(comeHome("S0000_03"), 0);
+    EXPECT_EQ(comeHome("S0000_04"), 1);
 }
 
 TEST_F(ResidentsTest, ComeToThePlaceThatWasAskedForLast) {
