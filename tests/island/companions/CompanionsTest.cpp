@@ -3,7 +3,9 @@
 #include "core/hooks/IslandHooks.h"
 #include "core/hooks/TextHooks.h"
 #include "design/DesignTables.h"
+#include "design/companions/VisitMyMewkinData.h"
 #include "design/island/IslandData.h"
+#include "design/island/VisitorInfo.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/navigation/NavigationAgent.h"
@@ -14,7 +16,9 @@
 #include "island/IslandObjectController.h"
 #include "island/IslandSectionManager.h"
 #include "island/celebrations/IslandMist.h"
+#include "island/companions/AvatarFriendIslandController.h"
 #include "island/companions/IslandCompanions.h"
+#include "island/companions/IslandVisitors.h"
 #include "island/companions/MewkinTouristController.h"
 #include "island/residents/IslandResidents.h"
 #include "island/residents/MewkinResidentController.h"
@@ -202,6 +206,28 @@ TEST_F(CompanionsTest, LeaveABlockedBridge) {
         Frames(1, 0.05f);
     }
     EXPECT_FALSE(isOnBridge(held));
+}
+
+// Friends' cats do too.
+TEST_F(CompanionsTest, GuestsGetToTheOtherSideOfBridges) {
+    Data::User::Island& save = *Data::UserData::Instance()->mIsland;
+    for (const auto& step : GetTables().IslandMasterData->progressList)
+        save.GetInfoPerIslandSelected()->AddProgress(step->id, step->objectname);
+    for (const char* id : {"a", "b", "c", "d"})
+        save.FriendVisitorInfoDic.Put(
+            id, New<VisitorInfo>(VisitorInfo{.FriendID = id, .MewkinData = New<VisitMyMewkinData>()}));
+    Data::UserData::Instance()->SaveIslandData();
+    BuildAgain();
+    const auto& guests = Island->Visitors->AvatarFriendIslandList;
+    RunUntil([&] { return guests.Count() == 4; });
+    List<int32_t> from = List<int32_t>::Empty();
+    for (const auto& cat : guests) from.Add(cat->Area());
+    bool hasCrossed = false;
+    for (int i = 0; i < 6000 && !hasCrossed; ++i) {
+        Frames(1, 0.05f);
+        for (int k = 0; k < guests.Count(); ++k) hasCrossed |= guests[k]->Area() != from[k];
+    }
+    EXPECT_TRUE(hasCrossed);
 }
 
 TEST_F(CompanionsTest, ComeOnceWhenTheIslandIsClearedMeanwhile) {
