@@ -56,7 +56,8 @@ SlideFacilityController::Turn::~Turn() {
 
 Routine SlideFacilityController::MoveUp(Tourist tourist, int32_t place) {
     const auto at = [this](int32_t index) {
-        const Ref<SceneObject>& point = index < 0 ? Ref<SceneObject>() : mWaitPointListForSlide[index]->TargetPosition;
+        const bool isPlace = index >= 0 && index < mWaitPointListForSlide.Count(); // not after it was set up anew
+        const Ref<SceneObject> point = isPlace ? mWaitPointListForSlide[index]->TargetPosition : nullptr;
         if (point) return point->GetTransform()->Position();
         return (mSlideEntrance ? mSlideEntrance : GetTransform())->Position();
     };
