@@ -1,15 +1,11 @@
 #pragma once
 
-#include "engine/objects/Component.h"
+#include "island/residents/BotHolder.h"
 
-namespace engine {
-class NavigationAgent;
-}
-class MewkinBaseController;
 class MewkinBotBaseController;
 
 // A cat that belongs to a part of the island and goes its rounds there. It comes with the steps of its section.
-class MewkinBotCreater : public Component {
+class MewkinBotCreater : public Component, public BotHolder {
 public:
     void OnDestroy() override { ClearData(); }
 
@@ -17,12 +13,9 @@ public:
     void ClearData();
 
     int32_t CreateMewkinId = 0, AreaGroupId = 0;
-    Ref<MewkinBaseController> BotMewkin;
     Ref<::MewkinBotBaseController> MewkinBotBaseController; // what it does
 
 private:
-    int32_t m_Number = 0; // of the last one that was wanted
-    bool IsLoading = false;
     bool IsClearBotData = false; // it was seen on the island of a friend
     DESCRIBED(MewkinBotCreater);
 };

@@ -4,9 +4,8 @@
 #include "design/island/VisitIslandData.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/objects/Transform.h"
-#include "island/companions/IslandCompanions.h"
+#include "island/IslandManager.h"
 #include "island/companions/MewkinBaseController.h"
-#include "island/residents/IslandResidents.h"
 #include "island/residents/ResidentMewkinBotBaseController.h"
 #include "save/UserData.h"
 #include "save/companions/Mewkin.h"
@@ -24,33 +23,16 @@ bool ResidentMewkinBotCreator::IsOwned() const {
 }
 
 void ResidentMewkinBotCreator::Come() {
-    if (BotMewkin || IsLoading || !IslandManager::IsExist()) return;
-    IsLoading = true;
-    const Ref<IslandManager> island = IslandManager::Instance();
-    const auto arrived = [=, this, number = m_Number](const Ref<SceneObject>& body,
-                                                      const IslandResidents::Record& record) {
-        if (number != m_Number) {
-            if (body) Destroy(body);
-            return;
-        }
-        IsLoading = false;
-        if (!body) return;
-        BotMewkin = MewkinBaseController::As<MewkinBaseController>(body);
-        BotMewkin->Init(record, AreaGroupId);
-        const Ref<NavigationAgent> agent = body->GetComponent<NavigationAgent>();
+    if (HasBot() || !IslandManager::IsExist()) return;
+    const Ref<Transform> place = MewkinPosObject ? MewkinPosObject : GetTransform();
+    LoadBot(this, CreateMewkinId, AreaGroupId, place, [this](const Ref<NavigationAgent>& agent) {
         if (agent) agent->SetEnabled(IsUseNavMesh);
         if (ResidentMewkinBotBaseController) ResidentMewkinBotBaseController->Setup(BotMewkin, agent);
         State = EnumState::Home;
-        island->Residents->AddBot(BotMewkin);
-    };
-    island->Companions->LoadBody(CreateMewkinId, MewkinPosObject ? MewkinPosObject : GetTransform(), {this, arrived});
+    });
 }
 
 void ResidentMewkinBotCreator::Go() {
-    ++m_Number;
-    IsLoading = false;
-    if (!BotMewkin) return;
-    if (ResidentMewkinBotBaseController) ResidentMewkinBotBaseController->Clear();
-    Destroy(BotMewkin->GetSceneObject());
-    BotMewkin = nullptr;
+    if (BotMewkin && ResidentMewkinBotBaseController) ResidentMewkinBotBaseController->Clear();
+    DropBot();
 }
