@@ -10,6 +10,7 @@
 #include "design/puzzle/StageIDHelper.h"
 #include "engine/async/Reply.h"
 #include "guide/tutorials/ButtonLessons.h"
+#include "guide/tutorials/HeldInput.h"
 #include "guide/tutorials/TutorialUIManager.h"
 #include "home/CockpitRirePower.h"
 #include "home/HomeHud.h"
@@ -63,15 +64,16 @@ void Settle() {
 }
 
 // Once, on the display of the header.
-Task<> Teach(HomeGame& home, Lesson lesson, std::vector<const char*> texts, bool isToTap) {
+Task<> Teach(HomeGame& home, Lesson lesson, std::vector<const char*> texts, bool isToTap, Text picture = "") {
     if (Save().mPlayer->IslandTutorialFlag.IsOn(lesson)) co_return;
     Save().mPlayer->IslandTutorialFlag.On(lesson);
     Save().SavePlayerData();
+    const HeldInput held;
     const Reply<bool> isThere;
     home.Hud->ShowHeaderFooter(isThere.Tells<>(true));
     co_await isThere.Get();
     const Ref<CockpitRirePower> display = Display(home);
-    if (display) co_await ButtonLessons::Point(display->GetSceneObject(), texts, isToTap);
+    if (display) co_await ButtonLessons::Point(display->GetSceneObject(), texts, isToTap, picture);
     home.Hud->HideHeaderFooter();
 }
 
@@ -104,8 +106,8 @@ bool HomeRirePower::Count(HomeGame& home) {
 
 Task<> HomeRirePower::OnRirePowerRankUp_Enter(HomeGame& home) {
     home.ChangeState(S::Wait);
-    co_await Teach(home, Lesson::RirePowerRankUp,
-                   {"TUTORIAL_PUZZLE_RIREPOWER_001", "TUTORIAL_PUZZLE_RIREPOWER_002"}, false);
+    co_await Teach(home, Lesson::RirePowerRankUp, {"TUTORIAL_PUZZLE_RIREPOWER_001", "TUTORIAL_PUZZLE_RIREPOWER_002"},
+                   false, "RireRankTutorialImage");
     home.Hud->HideHeaderFooter();
     co_await RireRankUpPopup::Show();
     co_await Teach(home, Lesson::RirePowerSkillPopup, {"TUTORIAL_PUZZLE_RIREPOWER_003"}, true);

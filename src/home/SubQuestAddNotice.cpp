@@ -22,8 +22,9 @@ void SubQuestAddNotice::OnUpdate() {
 void SubQuestAddNotice::NoticeStart(int32_t setId) {
     using Kind = SubQuestData::Set::SubQuestType;
     const Shared<SubQuestData> table = GetTables().SubQuestMasterData;
-    Shared<SubQuestData::Set> set = table ? table->GetSubQuestSet(setId) : nullptr;
-    if (table && !set) set = table->GetSubQuestSet(setId, 0); // the first one of a section
+    // New chains are known by their section, whose number some other set may have; tours by their set.
+    Shared<SubQuestData::Set> set = table ? table->GetSubQuestSet(setId, 0) : nullptr;
+    if (table && !set) set = table->GetSubQuestSet(setId);
     if (!set || set->type() == Kind::MaterialTour || set->type() == Kind::MonsterTour) return;
     const Text icon = set->type() == Kind::Normal ? Format("IconResidentAtlas/resident_{0:D6}", set->iconid)
                                                   : Text("HudAtlas/reward_box_02");

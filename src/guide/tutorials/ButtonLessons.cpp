@@ -12,6 +12,7 @@
 #include "home/HomeButtons.h"
 #include "home/HomeHud.h"
 #include "home/HomeRequests.h"
+#include "island/sections/TemplatePlacer.h"
 #include "puzzle/lessons/LessonAnchor.h"
 
 #include <algorithm>
@@ -53,11 +54,12 @@ Ref<SceneObject> ButtonFor(const Row& row, const HomeGame& home) {
 class Marked {
 public:
     Marked(Ref<TutorialUIManager> director, Ref<Transform> layer, const Ref<SceneObject>& button)
-        : m_Director(director), m_Place(LessonAnchor::OverDisplay(layer, button)) {}
+        : m_Director(director), m_Layer(layer), m_Place(LessonAnchor::OverDisplay(layer, button)) {}
     Marked(const Marked&) = delete;
     ~Marked() {
         if (m_Director) m_Director->DestroyAll();
         if (m_Place) Destroy(m_Place->GetSceneObject());
+        if (m_Picture) Destroy(m_Picture);
     }
     Task<> Show(bool isToTap) {
         constexpr float Room = 1.25f, Unit = 100;
@@ -71,6 +73,11 @@ public:
                                           pointed.Tells<>(true));
         co_await pointed.Get();
     }
+    Task<> Illustrate(Text picture) {
+        constexpr Vector3 Middle(60, -100, 0);
+        m_Picture = co_await TemplatePlacer().Make(picture, m_Layer);
+        if (m_Picture) m_Picture->GetTransform()->SetLocalPosition(Middle);
+    }
     Task<> Say(Text text) {
         const Reply<bool> said;
         m_Director->SetTutorialWindow({.Parent = m_Place->GetSceneObject(), .Position = {0, -260, 0}}, text,
@@ -81,18 +88,23 @@ public:
 
 private:
     Ref<TutorialUIManager> m_Director;
+    Ref<Transform> m_Layer;
     Ref<LessonAnchor> m_Place;
+    Ref<SceneObject> m_Picture;
 };
 
 } // namespace
 
-Task<> ButtonLessons::Point(Ref<SceneObject> display, std::vector<const char*> keys, bool isToTap) {
+Task<> ButtonLessons::Point(Ref<SceneObject> display, std::vector<const char*> keys, bool isToTap, Text picture) {
     const Ref<UIRoot> root = GameStateManager::IsExist() ? GameStateManager::Instance()->mUIRoot : nullptr;
     if (!display || !display->IsActiveInHierarchy() || !root || !root->TutorialCanvas) co_return;
     Marked marked(TutorialUIManager::Instance(), root->TutorialCanvas->GetTransform(), display);
     co_await marked.Show(isToTap);
-    for (const char* key : keys)
-        if (key) co_await marked.Say(LocalizeManager::GetWording(key));
+    for (const char* key : keys) {
+        if (!key) continue;
+        if (key == keys.back()) co_await marked.Illustrate(picture);
+        co_await marked.Say(LocalizeManager::GetWording(key));
+    }
 }
 
 bool ButtonLessons::Knows(Id id) { return Find(id) != nullptr; }

@@ -19,7 +19,8 @@ bool Knows(Define::IslandTutorialData::Id id);
 // False when there is no such button now. The home must rest.
 Task<bool> Play(Define::IslandTutorialData::Id id);
 
-// Marks what the home shows there and says these texts, each until the player taps.
-Task<> Point(Ref<SceneObject> display, std::vector<const char*> keys, bool isToTap);
+// Marks what the home shows there and says these texts, each until the player taps; the last one with this picture, a
+// template.
+Task<> Point(Ref<SceneObject> display, std::vector<const char*> keys, bool isToTap, Text picture = "");
 
 } // namespace ButtonLessons

@@ -5,17 +5,16 @@
 #include "app/states/GameStateManager.h"
 #include "assets/LocalizeManager.h"
 #include "core/define/IslandTutorialData.h"
-#include "core/device/ScreenUtil.h"
 #include "core/hooks/IslandHooks.h"
 #include "engine/async/Reply.h"
 #include "engine/async/Wait.h"
 #include "engine/files/Log.h"
 #include "engine/ui/Canvas.h"
 #include "guide/tutorials/ButtonLessons.h"
+#include "guide/tutorials/HeldInput.h"
 #include "guide/tutorials/TutorialUIManager.h"
 #include "home/HomeGame.h"
 #include "home/HomeHud.h"
-#include "island/IslandInputManager.h"
 #include "island/IslandManager.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
@@ -30,22 +29,6 @@ using Id = Define::IslandTutorialData::Id;
 Ref<IslandManager> Island() { return IslandManager::HasInstance() ? IslandManager::Instance() : nullptr; }
 Ref<HomeGame> Home() { return HomeGame::IsExist() ? HomeGame::Instance() : nullptr; }
 Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
-
-// While a lesson runs, only what it asks for can be touched.
-struct HeldInput {
-    HeldInput() {
-        ScreenUtil::FixDeviceRotate();
-        if (IslandInputManager::HasInstance()) IslandInputManager::Instance()->DisableInput();
-        GetGameInput().mBackKeyEnable = false;
-    }
-    ~HeldInput() {
-        GetGameInput().mBackKeyEnable = true;
-        if (IslandInputManager::HasInstance() && !(Island() && Island()->mIsMakeProgress))
-            IslandInputManager::Instance()->EnableInput();
-        ScreenUtil::ReleaseFixDeviceRotate();
-    }
-    HeldInput(const HeldInput&) = delete;
-};
 
 void Learn(Id id) {
     ThePlayer().IslandTutorialFlag.On(static_cast<int32_t>(id));
