@@ -2,24 +2,24 @@
 
 #include "assets/ResManager.h"
 #include "assets/SoundManager.h"
+#include "engine/objects/Transform.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/text/Format.h"
-#include "ui/dialogs/PopupManager.h"
+#include "island/IslandSound.h"
 
 COMPONENT(MewkinSoundEvent, OPERATION(PlaySe_Warp), OPERATION(PlaySe_Eat), OPERATION(PlaySe_Drink),
           OPERATION(PlaySe_Pick), OPERATION(PlaySe_Attack001), OPERATION(PlaySe_Skill001), OPERATION(PlaySe_Skill002),
           OPERATION(PlaySe_Dance001));
 
 void MewkinSoundEvent::PlaySe(int32_t seid, float vol) {
-    if (PopupManager::Instance()->GetActivePopupCount() > 0) return;
-    const auto play = [this, vol](const Shared<SoundClip>& clip) {
+    const float volume = vol * IslandSound::Share(GetTransform()->Position());
+    if (volume <= 0) return;
+    const auto play = [this, volume](const Shared<SoundClip>& clip) {
         const Ref<SoundSource> source = GetComponent<SoundSource>();
         if (!source) return;
         source->SetClip(clip);
-        source->SetLoops(false);
-        source->SetFlat(false);
-        source->SetVolume(vol);
+        source->SetVolume(volume);
         SoundManager::Instance()->PlayIslandSE(source);
     };
     ResManager::Instance()->AddressableLoadAsset<SoundClip>(Format("RC_SE_{0:D3}", seid), {this, play},

@@ -7,7 +7,8 @@ namespace engine {
 class SoundSource;
 }
 
-// Stands beside the animator of a cat's body, and sounds from there when a clip says so. Dialogs keep it silent.
+// Stands beside the animator of a cat's body and sounds when a clip says so, if the player looks there. Dialogs and
+// stories keep it silent.
 class MewkinSoundEvent : public Component {
 public:
     void PlaySe(int32_t seid, float vol);
