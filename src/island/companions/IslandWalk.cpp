@@ -80,20 +80,25 @@ void IslandWalk::SetOff() {
     Agent->SetNextPosition(Walker->Position());
     Agent->SetDrivesPosition(true);
     Agent->SetSpeed(m_Speed);
+    m_Step = "";
+    Step(0.2f);
+}
+
+void IslandWalk::Step(float fadeSeconds) {
     if (!Motions) return;
-    const bool isRunning = m_Speed > SlowestRun;
-    Motions->SetSpeed(isRunning ? 1 : m_Speed / StrideOfWalk);
-    Motions->CrossFade(isRunning ? RunState : WalkState, 0.2f, 0);
+    const float speed = Agent->Speed();
+    const bool isRunning = speed > SlowestRun;
+    Motions->SetSpeed(isRunning ? 1 : speed / StrideOfWalk);
+    const Text& step = isRunning ? RunState : WalkState;
+    if (m_Step == step) return;
+    m_Step = step;
+    Motions->CrossFade(step, fadeSeconds, 0);
 }
 
 void IslandWalk::SlowDown() {
     const float before = Agent->Speed();
     if (before <= SpeedOfArrival) return;
-    const float now = std::max(SpeedOfArrival, before - (m_Speed - SpeedOfArrival) / LastSeconds * Time::Delta());
-    Agent->SetSpeed(now);
-    if (!Motions) return;
-    if (before > SlowestRun) Motions->CrossFade(WalkState, 0.25f, 0);
-    Motions->SetSpeed(now / StrideOfWalk);
+    Agent->SetSpeed(std::max(SpeedOfArrival, before - (m_Speed - SpeedOfArrival) / LastSeconds * Time::Delta()));
 }
 
 IslandWalk::Result IslandWalk::Update() {
@@ -113,7 +118,10 @@ IslandWalk::Result IslandWalk::Update() {
     if (!isWalking) {
         if (left > 45) return Result::Walking;
         SetOff();
-    } else if (isLast && Agent->RemainingDistance() < LastUnits) SlowDown();
+    } else {
+        if (isLast && Agent->RemainingDistance() < LastUnits) SlowDown();
+        Step(0.25f);
+    }
     // Somebody may sit where it wants to go, or have built a house there.
     m_StuckSeconds += Time::Delta();
     if (m_StuckSeconds < 1.5f) return Result::Walking;

@@ -21,8 +21,8 @@ public:
     Ref<Transform> Walker;
     Ref<NavigationAgent> Agent;
     Ref<Animator> Motions;
-    Text WalkState = "walk", RunState = "island_normal_run";
-    Ref<AStarAlgorithm::WayPoint> At; // the place that it has reached, or goes to
+    Text WalkState = "walk", RunState = "island_normal_run"; // they may change on the way
+    Ref<AStarAlgorithm::WayPoint> At;                        // the place that it has reached, or goes to
 
     // False when no way leads there.
     bool Begin(const Points& places, const Ref<AStarAlgorithm::WayPoint>& from, const Ref<AStarAlgorithm::WayPoint>& to,
@@ -38,10 +38,12 @@ private:
     bool GoOn();
     void SetOff();
     void SlowDown();
+    void Step(float fadeSeconds); // in the way that suits its speed
 
     Points m_Route = Points::Empty();
     int32_t m_Next = 0;
     float m_Speed = 1;
+    Text m_Step = ""; // the state of its animator
     bool m_EndsBeside = true;
     float m_StuckSeconds = 0;
     Vector3 m_Before;    // where it was when it was last asked whether it is stuck

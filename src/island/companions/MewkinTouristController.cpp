@@ -131,7 +131,8 @@ void MewkinTouristController::ChangeTouristState(S state, bool isResetStep) {
     if (!IsPerforming()) ReturnMotions();
     m_IsSpecialAction = false;
     if (Agent) {
-        Agent->SetRoom(state == S::BRIDGE_MOVE ? 0 : m_Room); // a bridge is too narrow to make way
+        // A bridge is too narrow to make way, also for those who answer a tap there.
+        if (state != S::TAP_REACTION) Agent->SetRoom(state == S::BRIDGE_MOVE ? 0 : m_Room);
         Agent->SetBrakesByItself(false);
         Agent->SetAcceleration(8);
     }

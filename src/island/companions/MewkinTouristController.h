@@ -71,6 +71,7 @@ private:
     void GoToBridge(const Ref<BridgeController>& bridge);
 
     void EnterMove();
+    void ChooseSteps();
     void UpdateMove();
     bool HandOver(); // behind a covered screen
     void EnterBridgeMove();
@@ -92,8 +93,9 @@ private:
 
     Machine StateMachine;
     IslandWalk m_Walk;
-    float m_Seconds = 0;         // until it does something else
-    float m_SecondsOnGround = 0; // since it was last looked at
+    EnumEmotion m_StepsOf = EnumEmotion::None; // what it felt when it chose how to walk
+    float m_Seconds = 0;                       // until it does something else
+    float m_SecondsOnGround = 0;               // since it was last looked at
     bool IsInitEnd = false;
     int32_t StateRno = 0; // the step of what it does
     float m_Room = 0;     // that others leave it

@@ -33,16 +33,23 @@ void MewkinTouristController::EnterMove() {
                                                : ways->GetRandomTargetWayPointFromAreaDict(AreaGroup);
     };
     const Ref<WayPoint> there = isVisit ? TargetFacility->TargetWayPoint : IslandCompanions::Emptiest(draw);
-    m_Walk.WalkState = GetWalkAnimationName();
-    m_Walk.RunState = GetRunAnimationName();
+    ChooseSteps();
     const bool hasBegun = m_Walk.Begin(ways->WayPointListAll, here, there, DrawSpeed(MewkinInfo), !isVisit);
     if (!hasBegun && !CheckTouristState(S::FACILITY_WARP)) StateRno = -1;
+}
+
+// Who carries something, or has eaten too much, walks in another way until that is over.
+void MewkinTouristController::ChooseSteps() {
+    m_StepsOf = CurrentEmotion.Emotion;
+    m_Walk.WalkState = GetWalkAnimationName();
+    m_Walk.RunState = GetRunAnimationName();
 }
 
 void MewkinTouristController::UpdateMove() {
     if (StateRno < 0) return ChangeTouristState(S::ACTION_SELECT); // no way leads there
     if (CheckTouristState(S::FACILITY_WARP) && HandOver()) return;
     if (m_IsSpecialAction) return UpdateSpecialAction();
+    if (m_StepsOf != CurrentEmotion.Emotion) ChooseSteps();
     const IslandWalk::Result result = m_Walk.Update();
     if (result == IslandWalk::Result::Walking) {
         if (BeginSpecialAction()) m_Walk.Halt();
@@ -109,6 +116,7 @@ void MewkinTouristController::UpdateSpecialAction() {
 void MewkinTouristController::EnterBridgeMove() {
     Stop();
     IsOnBridge = false;
+    ChooseSteps();
     const Ref<AStarAlgorithm::AStarWayPointList> ways = Ways();
     Ref<WayPoint> entrance;
     for (const BridgeController::BridgeEntranceData& end : TargetBridge->EntranceList)

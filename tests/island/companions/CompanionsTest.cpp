@@ -138,6 +138,18 @@ TEST_F(CompanionsTest, FeelForAWhile) {
     EXPECT_EQ(cat->CurrentEmotion.Emotion, Emotion::None);
 }
 
+// Who has given away what it carried walks on like everybody.
+TEST_F(CompanionsTest, WalkAsTheyFeel) {
+    const Cat cat = Pose();
+    cat->ChangeEmotion(Emotion::WithFlower, true);
+    cat->ChangeTouristState(S::TARGET_MOVE);
+    RunUntil([&] { return cat->CheckAnimationName("flower_walk"); });
+    cat->ResetEmotion();
+    Frames(30);
+    EXPECT_EQ(cat->TouristState, S::TARGET_MOVE);
+    EXPECT_TRUE(cat->CheckAnimationName("walk"));
+}
+
 TEST_F(CompanionsTest, WaitForHelpOneAfterTheOther) {
     const auto whoWaits = [&] {
         Island->Companions->Update();
