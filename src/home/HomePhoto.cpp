@@ -4,6 +4,7 @@
 #include "home/HomeHud.h"
 #include "home/MewkinViewUIController.h"
 #include "island/IslandManager.h"
+#include "ui/dialogs/PopupManager.h"
 
 Task<> HomePhoto::OnPhoto_Enter(HomeGame& home) {
     home.ChangeState(HomeGame::STATE::Wait);
@@ -15,7 +16,8 @@ Task<> HomePhoto::OnPhoto_Enter(HomeGame& home) {
         view->Show();
         while (view->IsShow()) {
             co_await Frame();
-            if (GetGameInput().BackKeyTrg()) view->Cancel();
+            const bool isInFront = PopupManager::Instance()->GetActivePopupCount() == 0;
+            if (isInFront && GetGameInput().BackKeyTrg()) view->Cancel();
         }
     }
     home.ChangeState(HomeGame::STATE::Enter);

@@ -5,12 +5,11 @@
 #include "assets/LocalizeManager.h"
 #include "assets/PostEffects.h"
 #include "assets/SoundManager.h"
+#include "core/device/ShareUtil.h"
 #include "engine/async/Reply.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/PictureFile.h"
 #include "engine/draw/RenderTexture.h"
-#include "engine/files/Files.h"
-#include "engine/files/Folders.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/platform/Permissions.h"
 #include "engine/platform/Screen.h"
@@ -96,16 +95,14 @@ void MewkinViewUIController::OnClick_Shot() {
     SafeArea->SetActive(false);
     BlockPreview->SetActive(true);
     Play(AddressableKeyEnum::RC_SE_114);
+    KillTweens(FlashImage);
     FlashImage->GetSceneObject()->SetActive(true);
     FlashImage->SetColor(Color::White);
     TweenAlpha(FlashImage, 0, 1).OnComplete(this, [this] { FlashImage->GetSceneObject()->SetActive(false); });
 }
 
 void MewkinViewUIController::OnClick_Share() const {
-    if (!m_Photo) return;
-    const Text path = Folders::Temporary() + "/photo.png";
-    Files::Write(path, ToPng(*m_Photo));
-    Sharing::Get().Share(LocalizeManager::GetWording("COMMON_PHOTO_SHARE_BODY_TEXT"), path);
+    ShareUtil::Post(ShareUtil::SaveRenderTexture(m_Photo), LocalizeManager::GetWording("COMMON_PHOTO_SHARE_BODY_TEXT"));
 }
 
 void MewkinViewUIController::OnClick_Save() {

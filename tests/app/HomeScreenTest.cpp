@@ -5,12 +5,14 @@
 #include "core/hooks/IslandHooks.h"
 #include "design/companions/MewkinData.h"
 #include "engine/objects/RectTransform.h"
+#include "engine/platform/Permissions.h"
 #include "engine/ui/Label.h"
 #include "guide/stories/StoryDemoManager.h"
 #include "home/HomeGame.h"
 #include "home/HomeProfiles.h"
 #include "home/HomeRequests.h"
 #include "home/HomeVisit.h"
+#include "home/MewkinViewUIController.h"
 #include "home/SpeechBubble.h"
 #include "island/IslandCameraController.h"
 #include "island/NextProgressMarkers.h"
@@ -176,6 +178,28 @@ TEST_F(HomeScreenTest, LeadsToSubQuestsAndBack) {
     PressBack();
     Await([] { return IsFront("SubQuestPopup"); });
     Frames(30);
+    PressBack();
+    Await(IsAtHome);
+}
+
+// The back key goes back by one step only.
+TEST_F(HomeScreenTest, LeavesTheCameraStepByStep) {
+    ComeHome();
+    HomeGame::Instance()->ChangeState(HomeGame::STATE::Photo);
+    const auto lens = HomeGame::Instance()->GetSceneObject()->GetComponent<MewkinViewUIController>(Search::Below, true);
+    Await([=] { return lens->IsShow(); });
+    Frames(5);
+    Press("HomeGame/MewkinViewUI/SafeArea/ShotButton");
+    Frames(70);
+    Permissions::Get().StoresPictures = false;
+    Press("HomeGame/MewkinViewUI/BlockPreview/Save");
+    Await([] { return IsFront("CommonPopup") && PopupManager::Instance()->CurrentPopup()->IsPlayable(); });
+    PressBack();
+    Await([] { return PopupManager::Instance()->GetActivePopupCount() == 0; });
+    EXPECT_TRUE(lens->GetTransform()->Find("BlockPreview")->GetSceneObject()->IsActive());
+    PressBack();
+    Frames(5);
+    EXPECT_TRUE(lens->IsShow());
     PressBack();
     Await(IsAtHome);
 }
