@@ -4,6 +4,8 @@
 #include "design/companions/MewkinData.h"
 #include "design/island/EnvironmentBiologyData.h"
 #include "engine/anim/Animator.h"
+#include "engine/draw/Mesh.h"
+#include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/RectTransform.h"
@@ -45,6 +47,25 @@ void CompanionPicture::ShowBody(const Ref<SceneObject>& view, const Text& addres
                                                            ResManager::CachePriority::Scene);
 }
 
+// On the island simple bodies will do. From near their finer ones take their place, with the same bones.
+void CompanionPicture::Refine(const Ref<SkinnedMeshRenderer>& body) const {
+    constexpr std::string_view Simple = "Far", First = "Amber";
+    const Text name = body->GetMesh() ? body->GetMesh()->Name() : Text();
+    if (!name.StartsWith(Simple)) return;
+    const Text color = name.View().substr(Simple.size());
+    const auto change = [body](const Shared<Mesh>& fine) {
+        List<Ref<Transform>> bones = List<Ref<Transform>>::Empty();
+        for (const MeshSkin::Bone& each : fine->Skin().Bones) {
+            const auto* known = body->Bones().Find([&](const auto& bone) { return bone && bone->Name() == each.Name; });
+            bones.Add(known ? *known : body->RootBone());
+        }
+        body->SetMesh(fine);
+        body->SetBones(std::move(bones));
+    };
+    ResManager::Instance()->AddressableLoadAsset<Mesh>(color == First ? Text("Cat") : "Cat" + color, {body, change},
+                                                       ResManager::CachePriority::Scene);
+}
+
 void CompanionPicture::Turn(float pixels) {
     constexpr float DegreesPerPixel = 0.27f;
     if (!m_Companion) return;
@@ -73,6 +94,7 @@ void CompanionPicture::Show(const Text& address, const Text& animation) {
             creature->InitRenderTextureMode();
             m_Companion->GetTransform()->SetLocalScale(Vector3::One * Larger);
         }
+        for (const auto& body : m_Companion->GetComponents<SkinnedMeshRenderer>(Search::Below, true)) Refine(body);
         Play();
         HidePicture(true);
     };

@@ -3,6 +3,10 @@
 #include "core/Prelude.h"
 #include "engine/objects/Component.h"
 
+namespace engine {
+class SkinnedMeshRenderer;
+}
+
 // Stands beside a BodyPicture and puts a companion or creature into its studio.
 //     CompanionPicture::ShowMewkin(m_Prize, info->mewkinid, info->chanceresultanimation);
 class CompanionPicture : public Component {
@@ -19,6 +23,7 @@ private:
     static void ShowBody(const Ref<SceneObject>& view, const Text& address, const Text& animation);
     void Play();
     void Show(const Text& address, const Text& animation);
+    void Refine(const Ref<engine::SkinnedMeshRenderer>& body) const;
     void HidePicture(bool isHidden) const; // which is there until the body comes
 
     Ref<Transform> Stand;

@@ -37,3 +37,23 @@ TEST_F(PostEffectsTest, TheBlurSoftensEdgesAndKeepsTheRest) {
     blur->SetEnabled(false);
     EXPECT_EQ(brightness(74), 0);
 }
+
+// What is half clear would otherwise get denser with every frame.
+TEST_F(PostEffectsTest, PicturesBeginAnewInEachFrame) {
+    Gpu::Use<GlGpu>(std::make_unique<HiddenScreen>(16, 16));
+    const Ref<Camera> camera = SceneObject::Create("eye")->AddComponent<Camera>();
+    camera->SetOrthographic(true);
+    camera->SetClearing(CameraClearing::Color);
+    camera->SetBackground(Color::Clear);
+    camera->GetTransform()->SetPosition({0, 0, -10});
+    const auto target = New<RenderTexture>(16, 16);
+    camera->SetTarget(target);
+    const auto white = New<Texture2D>(1, 1);
+    white->SetPixels({{255, 255, 255, 255}});
+    const Ref<SpriteRenderer> veil = SceneObject::Create("veil")->AddComponent<SpriteRenderer>();
+    veil->SetSprite(New<Sprite>(white, Rect(0, 0, 1, 1), Vector2(0.5f, 0.5f), 0.05f));
+    veil->SetColor({1, 1, 1, 0.5f});
+    camera->AddComponent<PostEffectSepia>();
+    for (int i = 0; i < 3; ++i) camera->DrawNow();
+    EXPECT_NEAR(target->Copy(8, 8, 1, 1)->Pixels()[0].a, 128, 2);
+}

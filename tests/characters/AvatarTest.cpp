@@ -52,4 +52,20 @@ TEST_F(AvatarTest, WearsWhatWasAskedForLast) {
     EXPECT_FALSE(Cat->Dress.At(Place::RightHand).BaseObject);
 }
 
+// The effect moves with the head, and doesn't stay there.
+TEST_F(AvatarTest, GleamsAsLongAsItWearsTheCrown) {
+    const auto gleam = [this]() -> Ref<Transform> {
+        for (const auto& each : Cat->GetSceneObject()->GetComponents<Transform>(Search::Below))
+            if (each->Name() == "Gleam") return each;
+        return nullptr;
+    };
+    Dress({.HelmItemId = 110006});
+    Frames(3);
+    ASSERT_TRUE(gleam());
+    EXPECT_EQ(gleam()->Parent()->Parent()->Name(), "chest");
+    Cat->Dress.Set(Clothes::HEAD, 110000);
+    Frames(3);
+    EXPECT_FALSE(gleam());
+}
+
 } // namespace

@@ -207,7 +207,15 @@ void DrawCamera(Camera& camera, bool isFirst) {
         Lifecycle::Guard(*effect, "OnPicture", [&] { effect->OnPicture(*picture, next.Get()); });
         picture = next;
     }
-    if (picture) DrawPictureOver(*picture, target);
+    if (picture) {
+        // What is clear in it would let the picture of the frame before shine through.
+        const bool clears = camera.Clearing() == CameraClearing::Sky || camera.Clearing() == CameraClearing::Color;
+        if (target && isFirst && clears) {
+            gpu.Begin(target);
+            gpu.Clear(&Color::Clear);
+        }
+        DrawPictureOver(*picture, target);
+    }
     if (camera.FinalPicture()) DrawPictureOver(*camera.FinalPicture(), target);
     s_Drawing = outer;
 }

@@ -60,6 +60,29 @@ const ShaderSource s_Sources[] = {
             return vec4(color.rgb * (1.0 - 0.6 * corner * _Vignette), color.a) * v_Tint;
         }
     )"},
+    // Hairs stand out from the edge of a body that is drawn on nothing. A soft copy of the picture tells where it ends.
+    {"Fur", R"(
+        uniform sampler2D _SoftTex;
+        uniform float _Length; // of the longest, in heights of the picture
+        float Cover(vec2 point) { return texture(_SoftTex, point).a; }
+        vec4 Paint() {
+            vec2 size = vec2(textureSize(_MainTex, 0)), far = 1.0 / vec2(textureSize(_SoftTex, 0)), near = 0.4 / size;
+            vec4 own = 0.25 * (Read(v_Point + near) + Read(v_Point - near) + Read(v_Point + vec2(near.x, -near.y)) +
+                               Read(v_Point + vec2(-near.x, near.y)));
+            vec2 slope = vec2(Cover(v_Point + vec2(far.x, 0)) - Cover(v_Point - vec2(far.x, 0)),
+                              Cover(v_Point + vec2(0, far.y)) - Cover(v_Point - vec2(0, far.y)));
+            if (own.a > 0.98 || length(slope) < 0.01) return own * v_Tint;
+            vec2 toSkin = normalize(slope), at = v_Point * size;
+            float hair = 0.0; // the same all along it
+            for (int i = 0; i < 8; ++i) {
+                vec2 cell = floor(at + toSkin * float(i) * 1.3);
+                hair += fract(sin(dot(cell, vec2(12.9898, 78.233))) * 43758.5453) / 8.0;
+            }
+            vec2 skin = v_Point + toSkin * _Length * size.y * smoothstep(0.3, 0.7, hair) / size;
+            // Whiskers are too thin to have any.
+            return (own + Read(skin) * smoothstep(0.4, 0.6, Cover(skin)) * (1.0 - own.a) * 0.8) * v_Tint;
+        }
+    )"},
     {"Blur", R"(
         uniform float _BlurSize;
         vec4 Paint() {
@@ -103,9 +126,9 @@ const ShaderSource s_Sources[] = {
         }
     )",
      true},
-    // Felt in the colours of its material, for fur and eyes. The point says what is dyed: 1 the coat, and besides 2 for a
-    // stripe, 4 for a patch and 8 for what lies on the coat. Stripes and patches of no opacity are not there. The other
-    // half of the point leads over to the colour under the coat.
+    // Felt in the colours of its material, for fur and eyes. The point says what is dyed: 1 the coat, and besides 2 for
+    // a stripe, 4 for a patch and 8 for what lies on the coat. Stripes and patches of no opacity are not there. The
+    // other half of the point leads over to the colour under the coat.
     {"Dyed", R"(
         uniform vec4 _Light, _Shade, _Rim, _Coat, _Under, _Stripes, _Patches;
         vec4 Paint() {
