@@ -71,13 +71,15 @@ void IslandSectionBaseController::Keep(BuildingInfo& info, const Ref<SceneObject
         if (place.origin) place.origin->SetActive(!house);
 }
 
-Task<> IslandSectionBaseController::Put(int32_t building, bool isCompletion, bool isShown) {
+Task<> IslandSectionBaseController::Put(int32_t building, bool isCompletion, bool isShown,
+                                        std::function<void()> makeRoom) {
     const Shared<BuildingInfo> info = BuildingInfoList[building];
     const int32_t design =
         std::max(Data::UserData::Instance()->mIsland->GetSelectionPerSectionDic(SectionId, building), 0);
     const Ref<SceneObject> house =
         isCompletion ? co_await BuildDesign(building, design)
                      : co_await info->Placer.Make(info->UnderConstructionTemplateKey, info->BuildingOrigin);
+    if (makeRoom) makeRoom();
     if (!house) co_return;
     if (isCompletion) {
         Keep(*info, house);
@@ -150,8 +152,14 @@ Task<> IslandSectionBaseController::PerformDirtyToUnderConstruction(int32_t buil
     const Ref<SceneObject> builders =
         info ? co_await TemplatePlacer().Make(HouseBuilders::Address, info->BuildingOrigin) : nullptr;
     co_await HouseBuilders::Work(builders);
-    if (before) co_await before->ObjectControl();
-    if (info) co_await Put(building, false, false);
+    // What is new rises where the old house sinks, so that nobody sees the place bare.
+    Task<> clearing;
+    const auto clear = [&] {
+        if (before) clearing = StartTask(this, before->ObjectControl());
+    };
+    if (info) co_await Put(building, false, false, clear);
+    else clear();
+    co_await Until([&] { return !clearing.IsRunning(); });
     co_await HouseBuilders::Leave(builders);
 }
 
@@ -160,11 +168,13 @@ Task<> IslandSectionBaseController::PerformUnderConstructionToCompletion(int32_t
     if (!info) co_return;
     const Ref<SceneObject> builders = co_await TemplatePlacer().Make(HouseBuilders::Address, info->BuildingOrigin);
     co_await HouseBuilders::Work(builders);
-    if (const Ref<SceneObject> before = std::exchange(info->UnderConstruction, nullptr)) {
+    const auto clear = [&info = *info] {
+        const Ref<SceneObject> before = std::exchange(info.UnderConstruction, nullptr);
+        if (!before) return;
         const auto body = before->GetComponent<IslandObjectController>();
         if (body) body->PlayScaleAnimationDelete();
         Destroy(before, body ? 1.0f : 0.0f);
-    }
-    co_await Put(building, true, false);
+    };
+    co_await Put(building, true, false, clear);
     co_await HouseBuilders::Leave(builders);
 }

@@ -97,7 +97,8 @@ private:
     Text CompletionKey(int32_t building, int32_t design, int32_t part) const;
     Task<Ref<SceneObject>> BuildDesign(int32_t building, int32_t design);
     static void Keep(BuildingInfo& info, const Ref<SceneObject>& house);
-    Task<> Put(int32_t building, bool isCompletion, bool isShown);
+    // As soon as it can be shown, whatever stands there makes room.
+    Task<> Put(int32_t building, bool isCompletion, bool isShown, std::function<void()> makeRoom = {});
 
     List<Routine> m_Searches = List<Routine>::Empty(); // for those whose motions keep time
     DESCRIBED(IslandSectionBaseController);

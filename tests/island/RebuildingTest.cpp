@@ -46,8 +46,7 @@ struct RebuildingTest : IslandSceneTest {
         const auto step = GetTables().IslandMasterData->GetProgressDataFromId(id);
         const auto* boss = step->FindEvent(IslandData::eProgressType::BossQuest);
         const auto* repel = step->FindEvent(IslandData::eProgressType::RepelQuest);
-        const int32_t stage =
-            boss ? boss->param : GetTables().RepelStageMasterData->datas[repel->param]->puzzleStageId;
+        const int32_t stage = boss ? boss->param : GetTables().RepelStageMasterData->datas[repel->param]->puzzleStageId;
         Save().mStages->SetPuzzleStageClear(stage, 0, 0);
         EXPECT_TRUE(Island->Quests->Continue());
     }
@@ -136,6 +135,30 @@ TEST_F(RebuildingTest, TheIslandBeginsAtTheNextStep) {
     const Vector3 seen = Island->Camera->WorldToScreen(place);
     EXPECT_NEAR(seen.x, Screen::Get().Width / 2.0, 200);
     EXPECT_NEAR(seen.y, Screen::Get().Height / 2.0, 200);
+}
+
+// Until what is new has risen where the old house stood.
+TEST_F(RebuildingTest, AHousesPlaceIsNeverBare) {
+    const auto house = Island->Sections->GetSectionDataFromSectionId(0)->BuildingInfoList[0];
+    const auto stands = [](const Ref<SceneObject>& body) {
+        return body && body->IsActiveInHierarchy() && body->GetTransform()->LocalScale().y > 0.01f;
+    };
+    Save().mItem->SetAcorn(200);
+    for (const char* key : {"S0000_05", "S0000_08"}) {
+        Reach(key == Text("S0000_05") ? "S0000_04" : "S0000_07");
+        Island->Markers->Make(IdOf(key));
+        const Ref<SceneObject> old = Place("S0000_05/ObjectControl/OnToOff/HouseOld")->GetSceneObject();
+        int32_t bare = 0;
+        RunUntil(
+            [&] {
+                const Ref<PopupBase> dialog = Manager->CurrentPopup();
+                if (dialog && dialog->IsPlayable()) Press("SelectDesignPopup/Decide");
+                bare += !stands(old) && !stands(house->UnderConstruction) && !stands(house->CompletionObject);
+                return !Island->mIsMakeProgress;
+            },
+            3000);
+        EXPECT_LT(bare, 6) << key;
+    }
 }
 
 // The whole island, from the first step to the last, with nothing left that can't be reached.
