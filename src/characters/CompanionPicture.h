@@ -16,6 +16,7 @@ public:
     static void ShowEnvironmentBiology(const Ref<SceneObject>& view, int32_t id, const Text& animation);
 
     void Turn(float pixels); // as a finger moves over it
+    bool HasArrived() const { return static_cast<bool>(m_Companion); }
 
     void OnEnable() override { Play(); }
 

@@ -5,6 +5,7 @@
 #include "design/companions/MewkinData.h"
 #include "design/island/EnvironmentBiologyData.h"
 #include "engine/draw/Sprite.h"
+#include "engine/objects/Transform.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -55,7 +56,6 @@ void IslandMenuBook::Tell(const Shared<IslandMenuRow>& row) {
 void IslandMenuBook::ShowPicture(const Shared<IslandMenuRow>& row) {
     const bool isAlive = row->Mewkin > 0 || row->EnvironmentBiology > 0;
     Companion->SetActive(isAlive);
-    Scenery->SetActive(isAlive);
     Picture->GetSceneObject()->SetActive(!isAlive && !row->Icon.Sprite.IsEmpty());
     const Ref<Image> picture = isAlive ? Companion->GetComponent<Image>() : Picture;
     picture->SetSprite(nullptr);
@@ -66,16 +66,22 @@ void IslandMenuBook::ShowPicture(const Shared<IslandMenuRow>& row) {
         picture->SetColor(row->IsOpen ? Color(1, 1, 1) : IslandMenuCell::Shadow);
     };
     const auto showIcon = [=, this] { ItemHelper::GetIconSprite(row->Icon, {this, show}); };
+    const auto cat = row->Mewkin > 0 ? MewkinData::Find(row->Mewkin) : nullptr;
+    const auto creature = row->EnvironmentBiology > 0 ? EnvironmentBiologyData::Find(row->EnvironmentBiology) : nullptr;
+    ShowScenery(cat ? cat->pictbg : creature ? creature->pictbg : -1);
     if (row->Icon.Sprite.IsEmpty()) return;
     if (row->Picture.IsEmpty()) showIcon();
     else
         ResManager::Instance()->AddressableLoadAsset<Sprite>(
             row->Picture, {this, show}, ResManager::CachePriority::Scene, {this, showIcon}, {this, showIcon});
-    if (const auto cat = row->Mewkin > 0 ? MewkinData::Find(row->Mewkin) : nullptr)
-        CompanionPicture::ShowMewkin(Companion, cat->mewkinid, cat->pictwaitanimation);
-    if (const auto creature =
-            row->EnvironmentBiology > 0 ? EnvironmentBiologyData::Find(row->EnvironmentBiology) : nullptr)
-        CompanionPicture::ShowEnvironmentBiology(Companion, creature->id, creature->pictwaitanimation);
+    if (cat) CompanionPicture::ShowMewkin(Companion, cat->mewkinid, cat->pictwaitanimation);
+    if (creature) CompanionPicture::ShowEnvironmentBiology(Companion, creature->id, creature->pictwaitanimation);
+}
+
+void IslandMenuBook::ShowScenery(int32_t index) {
+    Scenery->SetActive(index >= 0);
+    for (const Ref<Transform>& each : Scenery->GetTransform()->Children())
+        each->GetSceneObject()->SetActive(each->SiblingIndex() == index);
 }
 
 void IslandMenuBook::OnDrag(PointerEvent& event) {

@@ -19,6 +19,7 @@ public:
 private:
     void Select(int32_t id);
     void Tell(const Shared<IslandMenuRow>& row);
+    void ShowScenery(int32_t index); // where it is at home
     void ShowPicture(const Shared<IslandMenuRow>& row);
 
     Ref<IslandMenuList> Items;
