@@ -1,9 +1,12 @@
+#include "core/hooks/IslandHooks.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/navigation/NavigationObstacle.h"
 #include "engine/objects/Transform.h"
 #include "engine/platform/Screen.h"
 #include "engine/testing/GameTest.h"
 #include "island/CameraAspectController.h"
 #include "island/companions/CustomNavMeshObstacle.h"
+#include "island/field/IslandRenderSetting.h"
 
 namespace {
 
@@ -33,6 +36,19 @@ TEST_F(IslandPropsTest, ObstaclesGoAlongWithAPerformance) {
     EXPECT_EQ(made->GetTransform()->Parent(), stage);
     EXPECT_EQ(made->GetTransform()->LocalScale(), Vector3(2, 2, 2));
     EXPECT_EQ(made->mNavMeshObstacle->Size(), Vector3(3, 2, 1));
+}
+
+TEST_F(IslandPropsTest, FiguresGiveWayToStories) {
+    bool isStory = false;
+    IslandHooks::IsStoryPlaying = [&] { return isStory; };
+    const Ref<SceneObject> figure = SceneObject::Create("Figure");
+    const auto body = SceneObject::Create("Body", figure->GetTransform())->AddComponent<SpriteRenderer>();
+    figure->AddComponent<IslandRenderSetting>();
+    for (const bool plays : {false, true, false}) {
+        isStory = plays;
+        Frames(2);
+        EXPECT_EQ(body->IsEnabled(), !plays);
+    }
 }
 
 } // namespace
