@@ -208,8 +208,9 @@ void IslandCameraController::SwitchFromBirdView() {
     mCameraState = CameraState::FROM_BIRDVIEW;
     m_PinchSum = 0;
     LetGo();
-    // Who has not gone elsewhere meanwhile comes back to where he was.
-    if (GetPosition() == m_BirdviewBegin) SetTargetPosition(m_BeforeBirdview);
+    // Who has not gone elsewhere meanwhile comes back to where he was. The height follows the ground.
+    const Vector3 way = GetPosition() - m_BirdviewBegin;
+    if (way.x == 0 && way.z == 0) SetTargetPosition(m_BeforeBirdview);
     if (mVCamBirdview) mVCamBirdview->Priority = 0;
 }
 

@@ -165,6 +165,16 @@ TEST_F(IslandCameraTest, ShowsTheWholeIslandFromAboveAndComesBack) {
     RunUntil([&] { return Rig->CheckCameraState(State::NORMAL); });
     Rest();
     EXPECT_LT(Distance(Island->Camera->GetTransform()->Position(), before), 0.1f);
+
+    // Also while it was on its way, and the ground is higher than where it was.
+    Island->Focus->LookAt({8, 0, 20});
+    Rest();
+    Island->Focus->LookAt({0, 0, 3});
+    Rig->SwitchToBirdview();
+    RunUntil([&] { return Rig->CheckCameraState(State::BIRDVIEW); });
+    Rig->SwitchFromBirdView();
+    Rest();
+    EXPECT_LT(std::abs(Seen(Middle()).x), 0.2f);
 }
 
 TEST_F(IslandCameraTest, TakesThePictureBehindAStageWithoutMovingTheView) {

@@ -3,7 +3,6 @@
 #include "app/GameInput.h"
 #include "core/device/ScreenUtil.h"
 #include "island/IslandInputManager.h"
-#include "island/IslandManager.h"
 
 HeldInput::HeldInput() {
     ScreenUtil::FixDeviceRotate();
@@ -13,7 +12,6 @@ HeldInput::HeldInput() {
 
 HeldInput::~HeldInput() {
     GetGameInput().mBackKeyEnable = true;
-    const bool isBusy = IslandManager::HasInstance() && IslandManager::Instance()->mIsMakeProgress;
-    if (IslandInputManager::HasInstance() && !isBusy) IslandInputManager::Instance()->EnableInput();
+    if (IslandInputManager::HasInstance()) IslandInputManager::Instance()->EnableInput();
     ScreenUtil::ReleaseFixDeviceRotate();
 }

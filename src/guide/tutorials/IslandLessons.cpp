@@ -1,6 +1,5 @@
 #include "guide/tutorials/IslandLessons.h"
 
-#include "app/GameInput.h"
 #include "app/UIRoot.h"
 #include "app/states/GameStateManager.h"
 #include "assets/LocalizeManager.h"
@@ -134,11 +133,9 @@ Task<> DoTutorialBirdView() {
     struct Said {
         ~Said() {
             if (Director) Director->DestroyTutorialWindow(TutorialPanel::CloseType::Scale);
-            GetGameInput().mBackKeyEnable = true;
         }
         Ref<TutorialUIManager> Director;
     };
-    GetGameInput().mBackKeyEnable = false;
     const Said said{director};
     const Reply<bool> opened;
     director->SetTutorialWindow({.Parent = root->TutorialCanvas->GetSceneObject(), .Position = {0, -300, 0}},

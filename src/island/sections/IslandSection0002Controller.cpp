@@ -1,12 +1,12 @@
 #include "island/sections/IslandSection0002Controller.h"
 
 #include "engine/frame/Time.h"
+#include "guide/tutorials/HeldInput.h"
 #include "guide/tutorials/IslandLessons.h"
 #include "home/HomeGame.h"
 #include "home/MapUIController.h"
 #include "island/IslandCameraController.h"
 #include "island/IslandFocus.h"
-#include "island/IslandInputManager.h"
 #include "island/IslandManager.h"
 #include "island/companions/IslandCompanions.h"
 #include "island/quests/IslandSectionQuestController.h"
@@ -32,6 +32,7 @@ struct FromAbove {
     }
     FromAbove(const FromAbove&) = delete;
 
+    HeldInput Held; // or the back key would lead down again
     Ref<IslandManager> Island;
     Ref<IslandCameraController> Rig;
     Ref<MapUIController> Map;
@@ -45,7 +46,6 @@ Task<> IslandSection0002Controller::UniquePerform(int32_t param, Ref<IslandProgr
     if (param != static_cast<int32_t>(UniquePerformType::BirdViewTutorial) || !island->CameraController) co_return;
     for (const auto& quest : island->IslandRoot->GetComponents<IslandSectionQuestController>(Search::Below, true))
         if (quest->SectionId == OpenRepelSectionId) co_await quest->CreateMonsterIcon();
-    if (IslandInputManager::HasInstance()) IslandInputManager::Instance()->ClearInfo();
     island->Focus->LookAt(BirdViewTutorialPos);
 
     const FromAbove view(*island);
