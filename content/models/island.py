@@ -201,6 +201,7 @@ def ways(area, groups):
             seen |= {j for a, j in links if a == i}
         return seen
     spots, all_ = taken(), reached(links)
+    assert len(all_) == len(places), [places[i] for i in range(len(places)) if i not in all_]
     for i, j in sorted(links):
         if i < j and any(passes(places[i][1:], places[j][1:], spot) for spot in spots) and reached(links - {(i, j), (j, i)}) == all_:
             links -= {(i, j), (j, i)}

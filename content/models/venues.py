@@ -92,14 +92,14 @@ def reading(p):
             child['MewkinAnimationEvent'] = {}
             child['Children'][0]['Children'] = [{'Name': 'Book', 'SkinnedMeshRenderer': {'Mesh': 'WearHand0063', 'Materials': ['Felt']}}]
     stools = [{**thing_(f'Stool{i}', 'Stump'), 'Transform': {'Position': p.place(x, y), 'Angles': [0, 50 * i, 0]}, **foot_(.4)} for i, (x, y, *_) in enumerate(seats)]
-    return 'Facility0001Controller', {**out, **p.queue((-.4, -2.75, 0), (.4, -2.8, 0), (1.2, -2.85, 280)), **p.opened(*stools)}, {'host': (0, -1.0, 180)}
+    return 'Facility0001Controller', {**out, **p.queue((-.4, -2.45, 0), (.4, -2.5, 280), (1.2, -2.5, 280)), **p.opened(*stools)}, {'host': (0, -1.0, 180)}
 
 
 def star_gazing(p):
     """One has booklets at the counter, the other asks who comes, and between them stands the shelf."""
     shelf = {**thing_('Shelf', 'BookletShelf'), 'Transform': {'Position': p.place(0, -.82)}, **foot_(.7)}
     return 'Facility0005Controller', {
-        **p.stands((-1.0, -2.1, 0), (1.0, -2.1, 0), (0, -1.75, 0)), **p.queue((-.5, -2.95, 0), (.4, -2.95, 0), (1.3, -2.95, 280)), **p.opened(shelf),
+        **p.stands((-1.0, -2.1, 0), (1.0, -2.1, 0), (0, -1.75, 0)), **p.queue((0, -2.6, 0), (1.8, -2.55, 280), (2.65, -2.55, 280)), **p.opened(shelf),
         'SectionId': 5, 'ActionbasePositions': p.points('Counter', (-1.0, -1.15, 180), (1.0, -1.15, 180)), 'PickPositions': p.points('Pick', (-.45, -1.2), (0, -.8))}, {
         21: (-1.0, -1.15, 180), 22: (1.0, -1.15, 180), 'host': (-2.4, -.9, 165)}
 

@@ -70,7 +70,7 @@ def tea_house(p):
     tables = [(-.95, -1.95), (.95, -1.95)]
     return 'Facility0010Controller', {
         **p.seats([(-.95, -.65, 180, .32), (.95, -.65, 180, .32)], 'chaya_dango_1', [tray]),
-        **p.queue((-1.6, -2.8, 20), (-2.4, -2.85, 70), (-3.2, -2.85, 80)),
+        **p.queue((-1.6, -2.5, 20), (-2.4, -2.5, 70), (-3.2, -2.5, 80)),
         'mHostWayPoints': p.points('HostWay', (0, -.45), (0, -1.5)), 'mHostGoalPoints': p.points('HostGoal', *tables),
         'mHostLookAtPoints': p.points('HostLook', (-.95, -.65), (.95, -.65))}, {}
 
@@ -78,7 +78,7 @@ def tea_house(p):
 def dojo(p):
     """Each one to train has a wooden figure before it and somebody who watches."""
     return 'Facility0011Controller', {
-        **p.stands((-3.65, .95, 90), (-2.3, -1.4, 90), (3.65, .95, 270)), **p.queue((.6, -2.8, 0), (1.4, -2.85, 280), (2.2, -2.85, 280)),
+        **p.stands((-3.65, .95, 90), (-2.3, -1.4, 90), (3.65, .95, 270)), **p.queue((.6, -2.45, 0), (1.45, -2.5, 280), (2.3, -2.5, 280)),
         'TouristActionDataList': [{'Weight': 5, 'ActionName': 'Dojo_konbo1'}, {'Weight': 3, 'ActionName': 'Dojo_konbo2'}, {'IsSuccess': False, 'Weight': 2, 'ActionName': 'Dojo_konbo3'}],
         'HelperActionDataList': [{'Weight': 1, 'ActionName': 'Dojo_mimamori1'}, {'Weight': 1, 'ActionName': 'Dojo_mimamori2'}]}, {
         39: (-2.2, .45, 250), 40: (-1.65, -.6, 200), 41: (2.2, .45, 110), 'host': (.9, -1.1, 180)}
@@ -87,7 +87,7 @@ def dojo(p):
 def bath(p):
     def route(k, start, *way, dive):
         return {'SakuraRouteList': p.points(f'Route{k}Way', start, *way), 'DivePoint': p.add(f'Dive{k}', *dive), 'restAnimName': 'bath_idle'}
-    return 'Facility0012Controller', {**p.stands((1.8, -1.9, 0), (-1.8, -1.9, 0)), **p.queue((.4, -2.8, 0), (-.4, -2.85, 80), (-1.2, -2.85, 80)),
+    return 'Facility0012Controller', {**p.stands((1.8, -1.9, 0), (-1.8, -1.9, 0)), **p.queue((.5, -2.45, 0), (-.35, -2.5, 80), (-1.2, -2.5, 80)),
         'SakuraMewkinList': [9002, 9003, 32, 51], 'SakuraRouteList': [
             route(0, (-3.6, 1.9, 180), (-2.4, 1.2), (-2.2, -.2), dive=(-.7, -.1, 160, -.12)), route(1, (3.6, 1.9, 180), (2.5, 1.3), (2.1, .2), dive=(.75, .1, 200, -.12))]}, {'host': (-2.5, -1.5, 165)}
 
@@ -108,23 +108,23 @@ def drum(p):
                    {'Name': 'Taiko', 'Transform': {'Position': p.place(0, .9)}, 'SoundSource': {'Clip': 'Taiko', 'Loops': True, 'PlaysOnEnable': False, 'Flat': True, 'Volume': .5}}]
     return 'Facility0013Controller', {
         'ExecutePosList': [{'ExecutePosition': f'{center}/Dancer{i}', 'DummyAgent': f'{center}/Dancer{i}', 'TargetPosition': p.add(f'Before{i}', .2, -2.0)} for i in range(8)],
-        **p.queue((0, -2.6, 0), (.8, -2.85, 280), (1.6, -2.85, 280)), 'bonodoriCenter': center, 'bonodoriWalkEvent': './Band/Drummer', 'taikoAudioSource': './Taiko', 'MewkinDummyObject': './Band'}, {'host': (-3.35, 1.2, 150)}
+        **p.queue((1.0, -2.45, 300), (1.85, -2.5, 280), (2.7, -2.5, 280)), 'bonodoriCenter': center, 'bonodoriWalkEvent': './Band/Drummer', 'taikoAudioSource': './Taiko', 'MewkinDummyObject': './Band'}, {'host': (-3.35, 1.2, 150)}
 
 
 def mask_stall(p):
-    return 'Facility0014Controller', {**p.stands((.75, -.6, 0)), **p.queue((.75, -1.7, 0), (.75, -2.5, 0), (-.05, -2.8, 60))}, {'host': (-.45, 1.05, 180, .3)}
+    return 'Facility0014Controller', {**p.stands((.75, -.6, 0)), **p.queue((.75, -1.5, 0), (.75, -2.35, 0), (-.1, -2.45, 80))}, {'host': (-.45, 1.05, 180, .3)}
 
 
 def sushi(p):
     return 'Facility0015Controller', {
-        **p.seats([(x, -.4, 0, .34) for x in (-.9, .9)], 'sushi_eat', front=-.8), **p.queue((-1.6, -2.6, 20), (-2.4, -2.8, 70), (-3.2, -2.8, 80)),
+        **p.seats([(x, -.4, 0, .34) for x in (-.9, .9)], 'sushi_eat', front=-.8), **p.queue((-1.6, -2.4, 20), (-2.4, -2.5, 70), (-3.25, -2.5, 80)),
         'HostActionList': [act_('sushi_nigiri', 99, 4), act_('sushi_send', 60, 1.5), act_('idle_innocence', 50, 3), act_('sushi_welcome', 30, 2.4)]}, {'host': (0, 1.05, 180, .32)}
 
 
 def pottery(p):
     return 'Facility0016Controller', {
-        **p.stands((-1.45, -.55, 0), (-.55, -.6, 0)), **p.queue((-1.0, -1.8, 0), (-1.8, -2.4, 40), (-2.6, -2.7, 60)),
-        'mHelpWayPoints': p.points('HelpWay', (1.05, -.75), (.35, -1.3), (-.05, -.35)), 'HelpMewkinKilnPoint': p.add('Kiln', 1.05, .3), 'HelpMewkinShelvesPoint': p.add('Shelves', -.95, .25),
+        **p.stands((-1.45, -.55, 0), (-.55, -.6, 0)), **p.queue((-1.0, -1.5, 0), (-1.0, -2.35, 0), (-1.85, -2.5, 80)),
+        'mHelpWayPoints': p.points('HelpWay', (1.05, -.75), (.35, -1.3), (.2, -.45)), 'HelpMewkinKilnPoint': p.add('Kiln', 1.05, .3), 'HelpMewkinShelvesPoint': p.add('Shelves', -.95, .25),
         'HostActionList': [act_('yakimonoya_rokuro', 99, 6), act_('idle_innocence', 60, 4), act_('pamflet_send', 40, 1.4)],
         'CustomerActionList': [act_('island_tourist_lookat', 80, 3.4), act_('idle_innocence', 50, 3), act_('island_normal_buy_color', 60, 1.7)]}, {54: (1.05, -.75, 0), 'host': (2.2, -.9, 180)}
 
@@ -135,28 +135,28 @@ def ninja_dojo(p):
     targets = [p.add(f'Target{i}', x, .05) for i, x in enumerate((-1.75, 1.75))]
     p.add('Change', 0, -1.4, 180)
     return 'Facility0017Controller', {
-        **p.stands((-1.95, -1.7, 0), (1.95, -1.7, 0)), **p.queue((-1.2, -2.8, 0), (-.4, -2.85, 280), (.4, -2.85, 280)), 'SyurikenTargetList': targets, 'Syuriken': './Star', 'Syurikenbox': './Box',
+        **p.stands((-1.95, -1.7, 0), (1.95, -1.7, 0)), **p.queue((-1.0, -2.45, 0), (-.15, -2.5, 280), (.7, -2.5, 280)), 'SyurikenTargetList': targets, 'Syuriken': './Star', 'Syurikenbox': './Box',
         'RootMewkinChange': './Change', 'HelpBlueActionList': [act_('syurikendojo_NinjaPose', 80, 3), act_('siro_idle_KUNOICHI', 99, 4), act_('island_tourist_lookat', 50, 3.4)]}, {
         69: (.95, -1.25, 190), 'host': (0, -1.2, 180)}
 
 
 def castle(p):
     """Its stair leads up at the back; whoever has climbed it stands between the roofs."""
-    lists = dict(mSPointMoveList=[(0, -2.4)], mSPointMoveListA1=[(-2.3, -1.9)], mSPointMoveListA2=[(-2.6, -1.7)], mSPointMoveListA3=[(-3.1, -1.2, 160, .3)], mSPointMoveListA4=[(-2.0, -2.2)],
-                 mSPointMoveListC1=[(2.4, -1.5)], mSPointMoveListC2=[(1.6, -2.3)], mSPointMoveListB1=[(0, -1.0)], mSPointMoveListB2=[(0, .4), (0, .9, 180, 1.75)],
-                 mSPointMoveListB3=[(0, -.02, 180, 1.75)], mSPointMoveListB4=[(.6, -2.6)])
+    lists = dict(mSPointMoveList=[(.2, -1.9)], mSPointMoveListA1=[(-1.9, -1.6)], mSPointMoveListA2=[(-2.4, -1.5)], mSPointMoveListA3=[(-3.1, -1.2, 160, .3)], mSPointMoveListA4=[(-1.6, -1.5)],
+                 mSPointMoveListC1=[(2.2, -2.35)], mSPointMoveListC2=[(1.6, -1.95)], mSPointMoveListB1=[(0, -1.0)], mSPointMoveListB2=[(0, .4), (0, .9, 180, 1.75)],
+                 mSPointMoveListB3=[(0, -.02, 180, 1.75)], mSPointMoveListB4=[(.2, -2.8)])
     seat = {**thing_('Stump', 'Stump'), 'Transform': {'Position': p.place(-3.1, -1.2)}}
     return 'Facility0018Controller', {
-        **p.stands((-.5, -2.7, 0), (.5, -2.7, 0)), **p.queue((1.4, -2.9, 280), (2.2, -2.9, 280), (3.0, -2.9, 280)), **{name: p.points(name, *places) for name, places in lists.items()},
-        'CastleWaitPosList': p.points('Turn', (.75, -1.5, 300), (1.45, -1.75, 300), (2.15, -2.0, 300), (2.85, -2.25, 300)),
+        **p.stands((-.5, -2.3, 0), (.9, -2.3, 0)), **p.queue((-1.35, -2.45, 80), (-2.2, -2.5, 80), (-3.05, -2.5, 80)), **{name: p.points(name, *places) for name, places in lists.items()},
+        'CastleWaitPosList': p.points('Turn', (.75, -1.3, 280), (1.55, -1.3, 280), (2.35, -1.45, 280), (3.15, -1.6, 280)),
         'MewkinRedPosList': p.points('Red', (-2.2, -.3, 180), (2.3, -.2, 180), (-1.05, .05, 180, 1.75)), 'mDoorRoot': '../Building0', **p.opened(seat)}, {'host': (-2.2, -.3, 180)}
 
 
 def gate(p):
-    fire = {**thing_('Campfire', 'Campfire'), 'Transform': {'Position': p.place(3.2, -2.1)}, 'Children': [FLAMES, smoke(0, .7, 0)], **foot_(.9)}
+    fire = {**thing_('Campfire', 'Campfire'), 'Transform': {'Position': p.place(3.1, -1.6)}, 'Children': [FLAMES, smoke(0, .7, 0)], **foot_(.9)}
     return 'Facility0019Controller', {
-        **p.stands((.25, -.9, 0), (-1.9, -1.9, 0), (1.9, -1.9, 0)), **p.queue((-.5, -2.8, 20), (-1.3, -2.85, 80), (-2.1, -2.85, 80)), 'mSPointMoveListA1': p.points('After', (1.2, -1.6), (2.2, -2.0)),
-        'mSPointMoveListB1': p.points('Cheer', (1.4, -2.3)), 'mSPointMoveListB2': p.points('Then', (3.0, -3.1)), 'mPointFire': p.add('Fire', 3.2, -2.1), **p.opened(fire)}, {'host': (.2, .5, 180, .2)}
+        **p.stands((.25, -.9, 0), (-1.3, -1.7, 0)), **p.queue((-.5, -2.5, 20), (-1.35, -2.5, 80), (-2.2, -2.5, 80)), 'mSPointMoveListA1': p.points('After', (1.2, -1.6), (2.15, -1.9)),
+        'mSPointMoveListB1': p.points('Cheer', (-.8, -1.3)), 'mSPointMoveListB2': p.points('Then', (1.2, -2.4), (3.1, -2.5)), 'mPointFire': p.add('Fire', 3.1, -1.6), **p.opened(fire)}, {'host': (.2, .5, 180, .2)}
 
 
 def fishing(p):
@@ -169,7 +169,7 @@ def fishing(p):
     hold = dict(Small=[0, .40, .42], Normal=[0, .42, .44], Big=[0, 1.12, .05])
     large = {'Have': 'fishing_fished_large', 'HaveLoop': 'fishing_fished_large_loop'}
     return 'Facility0008Controller', {
-        **p.stands((.2, -1.9, 0)), **p.queue((1.0, -2.4, 300), (1.8, -2.6, 280), (2.6, -2.6, 280)), 'MainActionPosition': p.add('Counter', .2, -1.0, 180),
+        **p.stands((.2, -1.9, 0)), **p.queue((1.0, -2.35, 300), (1.85, -2.5, 280), (2.7, -2.5, 280)), 'MainActionPosition': p.add('Counter', .2, -1.0, 180),
         'FishingPlaces': [{'ExecutePosition': p.add(f'Spot{i}', *spot, deck), 'WayPoints': p.points(f'Spot{i}Way', (0, -3.3), (0, -4.4), (0, -4.9, 0, deck))} for i, spot in enumerate(spots)],
         'HostMewkinWayPoint': p.points('HostWay', (-.9, -1.1)), 'HostMewkinWorkPoint': p.points('HostWork', (-1.6, -.8, 0), (1.7, -.9, 0), (-2.4, -1.5, 200)),
         'DummyMewkins': anglers, 'Fishing': {'Water': 0, **{f'{kind}Fish': {'Fish': f'./{name}', 'Offset': hold[kind], **(large if kind == 'Big' else {})} for name, kind in fish.items()}}}, {'host': (.2, -1.0, 180)}
@@ -177,16 +177,16 @@ def fishing(p):
 
 def slide_tower(p):
     return 'Facility0021Controller', {
-        **p.stands((-.9, -2.5, 0)), **p.queue((-1.9, -2.8, 70), (-2.7, -2.85, 80)), 'SectionController': '..', 'mSlideWayPointList': p.points('SlideWay', (-1.0, -1.9)),
-        'mWaitPointListForSlide': [{'TargetPosition': at} for at in p.points('Turn', (-1.0, -.9), (-1.6, -1.3), (-2.3, -1.6))], 'mSlideEntrance': p.add('Entrance', -.5, -.5),
+        **p.stands((-.9, -2.4, 0)), **p.queue((-1.75, -2.5, 70), (-2.6, -2.5, 80)), 'SectionController': '..', 'mSlideWayPointList': p.points('SlideWay', (-1.0, -1.9)),
+        'mWaitPointListForSlide': [{'TargetPosition': at} for at in p.points('Turn', (-1.0, -.9), (-1.75, -1.25), (-2.5, -1.55))], 'mSlideEntrance': p.add('Entrance', -.5, -.5),
         'INPoint': p.add('Below', 0, .5), 'OUTPoint': p.add('Above', 0, .9, 0, 2.37), 'mSlideSetPoint': p.add('Top', 0, 1.5, 0, 2.37),
-        'mSlideQuitWayPointList': p.points('Quit', (1.9, -2.5), (.6, -2.9))}, {}
+        'mSlideQuitWayPointList': p.points('Quit', (1.9, -2.5), (.6, -2.9))}, {'host': (2.6, -1.1, 200)}
 
 
 def lookout(p):
     """Visitors look at it, are glad, and go on."""
     glad = [{'AnimationType': does, 'EmotionType': feels} for does, feels in (('pawmo_04_041_interest_highposition', 'Heart'), ('pawmo_04_041_interest_lowposition', 'Shine'), ('dance', 'Note'))]
-    return f'Facility{p.key[1:]}Controller', {**p.stands((-.75, -2.0, 0), (.8, -2.1, 0)), **p.queue((1.8, -2.9, 280)), 'EntranceAnimations': glad}, {}
+    return f'Facility{p.key[1:]}Controller', {**p.stands((-.75, -2.0, 0), (.8, -2.1, 0)), **p.queue((1.75, -2.45, 280)), 'EntranceAnimations': glad}, {}
 
 
 WORKPLACES = dict(S0010=tea_house, S0011=dojo, S0012=bath, S0013=drum, S0014=mask_stall, S0015=sushi, S0016=pottery, S0017=ninja_dojo, S0018=castle, S0019=gate, S0008=fishing, S0021=slide_tower, **dict.fromkeys(('S0020', 'S0022', 'S0023', 'S0024', 'S0025'), lookout))

@@ -2,6 +2,7 @@
 
 #include "engine/frame/FrameLoop.h"
 #include "engine/frame/Time.h"
+#include "engine/navigation/NavigationCrowd.h"
 #include "engine/navigation/NavigationGround.h"
 #include "engine/objects/Transform.h"
 
@@ -17,6 +18,11 @@ COMPONENT(NavigationAgent, FIELD_AS(m_Speed, "Speed"), FIELD_AS(m_Acceleration, 
 static std::vector<NavigationAgent*>& All() {
     static std::vector<NavigationAgent*> all;
     return all;
+}
+
+static NavigationCrowd& Crowd() {
+    static NavigationCrowd crowd;
+    return crowd;
 }
 
 static float Far(Vector3 a, Vector3 b) { return std::hypot(a.x - b.x, a.z - b.z); }
@@ -110,42 +116,48 @@ void NavigationAgent::Plan(const NavigationMesh& ground) {
     m_IsPending = false;
 }
 
-// Away from those who are near, and past each other on the same side; nothing when nobody is in the way.
-Vector3 NavigationAgent::Aside(Vector3 ahead) const {
-    Vector3 sum;
-    for (const NavigationAgent* other : All()) {
-        const float room = m_Room + other->m_Room;
-        const Vector3 away(m_Position.x - other->m_Body.x, 0, m_Position.z - other->m_Body.z);
-        const float far = away.LengthSquared();
-        if (other == this || other->m_Room <= 0 || far >= room * room || far < 1e-6f) continue;
-        const Vector3 direction = away.Normalized();
-        const float share = 1 - std::sqrt(far) / room;
-        if (Dot(direction, ahead) > 0.3f && share < 0.5f) continue; // behind it
-        sum += (direction * 2.5f + Vector3(direction.z, 0, -direction.x) * 1.5f) * share;
+// Two who meet where there is no room for both would wait for each other for ever, so whoever is held up gets thinner.
+void NavigationAgent::LookAhead(Vector3 ahead, float seconds) {
+    constexpr float Interval = 0.1f, Farthest = 1.6f, Patience = 1.5f, Longest = 4, Softness = 9;
+    m_Blind -= seconds;
+    if (m_Blind <= 0) {
+        m_Blind = Interval;
+        const float share = std::clamp((Longest - m_Held) / (Longest - Patience), 0.0f, 1.0f);
+        const Vector3 right(ahead.z, 0, -ahead.x), wanted = ahead * m_Pace;
+        const float horizon = std::min(Farthest, RemainingDistance() / std::max(m_Pace, 0.1f) + 0.1f);
+        const Vector3 way = Crowd().Steer({this, m_Position, m_Way, m_Room}, wanted, horizon, share);
+        m_Chosen = m_Pace > 0.05f ? Vector3(Dot(way, right), 0, Dot(way, ahead)) / m_Pace : Vector3(0, 0, 1);
     }
-    return sum;
+    m_Detour = Lerp(m_Detour, m_Chosen, Softness * seconds);
+    m_Held =
+        Dot(m_Way, ahead) < 0.3f * m_Pace ? std::min(m_Held + seconds, Longest) : std::max(0.0f, m_Held - seconds / 2);
 }
 
 // Around somebody, without leaving the ground. False when nobody is in the way.
 bool NavigationAgent::GoAround(const NavigationMesh& ground, float most) {
     const Vector3 corner = m_Corners[m_Next];
     const Vector3 ahead = Vector3(corner.x - m_Position.x, 0, corner.z - m_Position.z).Normalized();
-    const Vector3 aside = Aside(ahead);
-    if (aside == Vector3()) return false;
-    const Vector3 wanted = ahead + aside, way = wanted * (most / std::max(wanted.Length(), 1.0f));
+    if ((m_Detour - Vector3(0, 0, 1)).LengthSquared() < 1e-3f || Far(m_Position, corner) < most) return false;
+    const Vector3 right(ahead.z, 0, -ahead.x), way = (ahead * m_Detour.z + right * m_Detour.x) * most;
     m_Position = ground.FindNearest(m_Position + way, 0.3f).ValueOr(m_Position);
-    m_Pushed += (way - ahead * most).Length();
+    m_Pushed += std::abs(m_Detour.x) * most;
     if (m_Pushed > 0.2f) m_Planned = 0; // from here the old way may lead through something
     if (m_Next + 1 < m_Corners.size() && Far(m_Position, corner) < 0.2f) ++m_Next;
     return true;
 }
 
-// Two who meet where there is no room for both would wait for each other for ever.
-void NavigationAgent::Slip(bool isHeld, float seconds) {
-    constexpr float Patience = 0.8f, Through = 1.2f;
-    if (m_Held < 0) m_Held = std::min(0.0f, m_Held + seconds);
-    else m_Held = isHeld ? m_Held + seconds : std::max(0.0f, m_Held - seconds / 4);
-    if (m_Held > Patience) m_Held = -Through;
+void NavigationAgent::Follow(float left) {
+    while (left > 0 && m_Next < m_Corners.size()) {
+        const Vector3 corner = m_Corners[m_Next];
+        const float far = Far(m_Position, corner);
+        if (far > left) {
+            m_Position += (corner - m_Position) * (left / far);
+            break;
+        }
+        m_Position = corner;
+        left -= far;
+        ++m_Next;
+    }
 }
 
 void NavigationAgent::Step(const NavigationMesh& ground, float seconds) {
@@ -158,23 +170,11 @@ void NavigationAgent::Step(const NavigationMesh& ground, float seconds) {
     m_Pace = m_Pace < wanted ? std::min(wanted, m_Pace + m_Acceleration * seconds) : wanted;
 
     // It never goes past the last corner, however fast it is.
-    float left = m_Pace * seconds;
-    const Vector3 before = m_Position;
-    const Vector3 corner = m_Corners[m_Next];
-    const bool isMeeting = m_Room > 0 && m_DrivesPosition && left > 0 && m_Held >= 0 && GoAround(ground, left);
-    Slip(isMeeting && Far(before, corner) - Far(m_Position, corner) < 0.3f * left, seconds);
-    while (!isMeeting && left > 0 && m_Next < m_Corners.size()) {
-        const Vector3 corner = m_Corners[m_Next];
-        const float far = Far(m_Position, corner);
-        if (far > left) {
-            m_Position += (corner - m_Position) * (left / far);
-            break;
-        }
-        m_Position = corner;
-        left -= far;
-        ++m_Next;
-    }
-    if (m_DrivesPosition) m_Body = m_Position;
+    const float left = m_Pace * seconds;
+    const Vector3 before = m_Position, corner = m_Corners[m_Next];
+    const bool minds = m_Room > 0 && m_DrivesPosition && left > 0;
+    if (minds) LookAhead(Vector3(corner.x - before.x, 0, corner.z - before.z).Normalized(), seconds);
+    if (!minds || !GoAround(ground, left)) Follow(left);
     m_Position.y = ground.HeightAt(m_Position.x, m_Position.z, m_Position.y);
 
     const Vector3 ahead(m_Position.x - before.x, 0, m_Position.z - before.z);
@@ -187,6 +187,18 @@ void NavigationAgent::Step(const NavigationMesh& ground, float seconds) {
 struct NavigationStep {
     // Of the ways to find, so many in a frame, those first who have waited longest.
     static constexpr int MostPlans = 8;
+
+    static void Meet(const std::vector<NavigationAgent*>& agents) {
+        const float seconds = std::max(Time::Delta(), 1e-3f);
+        std::vector<NavigationCrowd::Body>& bodies = Crowd().Bodies;
+        bodies.clear();
+        for (NavigationAgent* agent : agents) {
+            const Vector3 now = agent->m_DrivesPosition ? agent->m_Position : agent->GetTransform()->Position();
+            const Vector3 way = (now - std::exchange(agent->m_Body, now)) / seconds;
+            agent->m_Way = way.LengthSquared() < 100 ? Vector3(way.x, 0, way.z) : Vector3(); // it was put there
+            if (agent->m_Room > 0) bodies.push_back({agent, now, agent->m_Way, agent->m_Room});
+        }
+    }
 
     static void Run() {
         if (All().empty()) return;
@@ -202,8 +214,7 @@ struct NavigationStep {
             agent.Plan(*ground);
             if (++plans == MostPlans) s_First += i + 1;
         }
-        for (NavigationAgent* agent : agents)
-            agent->m_Body = agent->m_DrivesPosition ? agent->m_Position : agent->GetTransform()->Position();
+        Meet(agents);
         for (NavigationAgent* agent : agents) agent->Step(*ground, Time::Delta());
     }
 };

@@ -59,9 +59,9 @@ private:
 
     void Plan(const NavigationMesh& ground);
     void Step(const NavigationMesh& ground, float seconds);
-    Vector3 Aside(Vector3 ahead) const;
-    void Slip(bool isHeld, float seconds);
+    void LookAhead(Vector3 ahead, float seconds);
     bool GoAround(const NavigationMesh& ground, float most);
+    void Follow(float left);
 
     bool m_DrivesPosition = true, m_DrivesRotation = true, m_AutoBraking = true;
     float m_Speed = 1, m_Acceleration = 8, m_TurningSpeed = 240, m_Room = 0;
@@ -71,10 +71,14 @@ private:
     Nullable<Vector3> m_Destination;
     std::vector<Vector3> m_Corners;
     size_t m_Next = 0;
-    uint32_t m_Planned = 0; // the version of the ground for which the way was found
-    float m_Pushed = 0;     // how far others have moved it since
-    float m_Pace = 0;       // how fast it is now
-    float m_Held = 0;       // seconds that others have held it up; below 0 while it slips through between them
+    uint32_t m_Planned = 0;    // the version of the ground for which the way was found
+    float m_Pushed = 0;        // how far others have moved it since
+    float m_Pace = 0;          // how fast it is now
+    Vector3 m_Way;             // in units a second, as others see it
+    Vector3 m_Detour{0, 0, 1}; // where it goes, seen from its way, and how fast
+    Vector3 m_Chosen{0, 0, 1}; // what that becomes
+    float m_Blind = 0;         // seconds until it looks ahead again
+    float m_Held = 0;          // seconds that others have held it up
     bool m_IsPending = false;
     PathStatus m_Status = PathStatus::Complete;
     DESCRIBED(NavigationAgent);

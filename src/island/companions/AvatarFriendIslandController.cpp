@@ -133,7 +133,6 @@ Ref<BridgeController> AvatarFriendIslandController::DrawBridge() {
 static float DrawSpeedOverBridges() { return Random::Range(1.75f, 3.0f); }
 
 void AvatarFriendIslandController::EnterBridge() {
-    if (m_Walk.Agent) m_Walk.Agent->SetRoom(0); // a bridge is too narrow to make way
     const Ref<AStarAlgorithm::AStarWayPointList> ways = IslandManager::Instance()->Companions->WaysOf(m_Area);
     const auto here =
         m_Walk.At || !ways ? m_Walk.At : ways->GetNearWayPointFromAreaDict(m_Area, GetTransform()->Position());
@@ -162,6 +161,7 @@ bool AvatarFriendIslandController::Cross() {
     m_IsOnBridge =
         m_Walk.Begin(ways->WayPointListAll, near->BridgeEntrance, far->BridgeEntrance, DrawSpeedOverBridges(), false);
     if (!m_IsOnBridge) m_Walk.At = near->IslandEntrance;
+    else m_Walk.Agent->SetRoom(IslandWalk::RoomOnBridges);
     return m_IsOnBridge;
 }
 

@@ -42,19 +42,25 @@ void IslandWalk::Halt() const {
 
 bool IslandWalk::IsFree(Vector3 place) const { return IslandCompanions::IsFreeFor(Agent.Get(), place); }
 
+// Everybody keeps to the right.
+Vector3 IslandWalk::PlaceOver(const WayPoint& point) const {
+    const NavigationMesh* const ground = NavigationGround::Current();
+    const Vector3 middle = point.Position(), way = middle - Walker->Position();
+    const Vector3 right = Vector3(way.z, 0, -way.x).Normalized();
+    return ground ? ground->FindNearest(middle + right * Random::Range(0.3f, 0.6f), 1).ValueOr(middle) : middle;
+}
+
 // Not all on the same spot. Who stays leaves the way free, and keeps away from those who rest there already.
-Vector3 IslandWalk::PlaceNear(const WayPoint& point, bool isLast) const {
+Vector3 IslandWalk::PlaceBeside(const WayPoint& point) const {
     constexpr int Tries = 14;
-    constexpr float Beside = 0.6f, LeastAway = 0.9f, Farthest = 2.5f;
+    constexpr float LeastAway = 0.9f, Farthest = 2.5f;
     const NavigationMesh* const ground = NavigationGround::Current();
     const Vector3 middle = point.Position();
-    if (!ground || (isLast && !m_EndsBeside)) return middle;
     Vector3 place = middle;
-    for (int i = 0; i < Tries; ++i) {
-        const float angle = Random::Range(0.0f, 6.2832f);
-        const float far = isLast ? Random::Range(LeastAway, Farthest) : Random::Range(0.0f, Beside);
+    for (int i = 0; ground && i < Tries; ++i) {
+        const float angle = Random::Range(0.0f, 6.2832f), far = Random::Range(LeastAway, Farthest);
         place = ground->FindNearest(middle + Vector3(std::cos(angle), 0, std::sin(angle)) * far, 1).ValueOr(middle);
-        if (!isLast || IsFree(place)) break;
+        if (IsFree(place)) break;
     }
     return place;
 }
@@ -64,7 +70,8 @@ bool IslandWalk::GoOn() {
     const Ref<WayPoint> next = m_Route[m_Next++];
     if (!next) return false;
     At = next;
-    Agent->SetDestination(PlaceNear(*next, m_Next == m_Route.Count()));
+    const bool isLast = m_Next == m_Route.Count();
+    Agent->SetDestination(!isLast ? PlaceOver(*next) : m_EndsBeside ? PlaceBeside(*next) : next->Position());
     return true;
 }
 

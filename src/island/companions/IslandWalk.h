@@ -18,6 +18,8 @@ public:
 
     static constexpr float TurningSpeed = 420, SteeringSpeed = 200; // degrees a second, standing and on the way
 
+    static constexpr float RoomOnBridges = 0.35f; // so that two get past each other there
+
     Ref<Transform> Walker;
     Ref<NavigationAgent> Agent;
     Ref<Animator> Motions;
@@ -34,7 +36,8 @@ public:
 
 private:
     bool IsFree(Vector3 place) const; // nobody else rests there
-    Vector3 PlaceNear(const AStarAlgorithm::WayPoint& point, bool isLast) const;
+    Vector3 PlaceOver(const AStarAlgorithm::WayPoint& point) const;
+    Vector3 PlaceBeside(const AStarAlgorithm::WayPoint& point) const;
     bool GoOn();
     void SetOff();
     void SlowDown();

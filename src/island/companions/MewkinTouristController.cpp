@@ -131,8 +131,7 @@ void MewkinTouristController::ChangeTouristState(S state, bool isResetStep) {
     if (!IsPerforming()) ReturnMotions();
     m_IsSpecialAction = false;
     if (Agent) {
-        // A bridge is too narrow to make way, also for those who answer a tap there.
-        if (state != S::TAP_REACTION) Agent->SetRoom(state == S::BRIDGE_MOVE ? 0 : m_Room);
+        if (state != S::TAP_REACTION) Agent->SetRoom(m_Room); // who answers one on a bridge stays thin
         Agent->SetBrakesByItself(false);
         Agent->SetAcceleration(8);
     }

@@ -142,6 +142,7 @@ void MewkinTouristController::Cross() {
     }
     AreaGroup = TargetBridge->WayPointAreaId;
     IsOnBridge = true;
+    Agent->SetRoom(IslandWalk::RoomOnBridges);
 }
 
 // At the end that is nearer: somebody may have stood in its way.

@@ -105,6 +105,34 @@ TEST_F(NavigationTest, EndsNearWhatCannotBeReached) {
     EXPECT_NEAR(std::max(std::abs(at.x), std::abs(at.z)), 4, 0.5f) << "not at the wall";
 }
 
+// Four who want to get to where another one stands, in the open and in a lane that is too narrow for two.
+TEST_F(NavigationTest, GetsPastOthersWithoutTouchingThem) {
+    for (const bool isNarrow : {false, true}) {
+        if (isNarrow)
+            for (const float z : {-2.6f, 2.6f}) Wall({0, 0, z}, 0, {8, 4, 4});
+        const Vector3 places[] = {{-6, -0.6f, 0}, {6, 0.6f, 0}, {-6, -0.6f, 1}, {6, 0.6f, 1}};
+        std::vector<Ref<NavigationAgent>> cats;
+        for (int i = 0; i < 4; ++i) {
+            cats.push_back(Cat(places[i]));
+            cats[i]->SetRoom(0.5f);
+            cats[i]->SetSpeed(1 + 0.2f * static_cast<float>(i));
+            cats[i]->SetDestination(places[i ^ 1]);
+        }
+        float nearest = 100;
+        Frames();
+        RunUntil([&] {
+            for (int i = 0; i < 4; ++i)
+                for (int k = 0; k < i; ++k)
+                    nearest = std::min(nearest, Distance(cats[i]->NextPosition(), cats[k]->NextPosition()));
+            return std::ranges::none_of(cats, [](const auto& cat) { return cat->HasPath(); });
+        });
+        if (!isNarrow) EXPECT_GT(nearest, 0.55f);
+        for (int i = 0; i < 4; ++i) EXPECT_NEAR(Distance(cats[i]->NextPosition(), places[i ^ 1]), 0, 0.1f);
+        for (const auto& cat : cats) Destroy(cat->GetSceneObject());
+        Frames();
+    }
+}
+
 TEST_F(NavigationTest, KnowsNamedAreas) {
     const Ref<SceneObject> port = SceneObject::Create("Port", Ground->GetTransform());
     const Ref<NavigationArea> area = port->AddComponent<NavigationArea>();

@@ -78,7 +78,8 @@ TEST_F(VenuesTest, LetEachVisitorGoOnWithWhatItGets) {
         const auto isGift = [&](int32_t id) { return id != 0 && id == cat->RightHand.ItemId; };
         EXPECT_EQ(std::ranges::any_of(venue.Gifts, isGift), venue.Gifts[0] != 0) << cat->RightHand.ItemId;
         Pass(0.1f);
-        for (const auto& place : Venue(venue.Section)->ExecutePosList) EXPECT_NE(place->Mewkin, cat);
+        for (const auto& place : Venue(venue.Section)->ExecutePosList) // unless it liked it so much that it came again
+            EXPECT_TRUE(place->Mewkin != cat || cat->IsPerforming());
         Destroy(cat->GetSceneObject());
     }
 }

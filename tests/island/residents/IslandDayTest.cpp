@@ -13,6 +13,7 @@
 #include "engine/text/Format.h"
 #include "island/IslandFocus.h"
 #include "island/IslandSectionManager.h"
+#include "island/companions/AStarWayPoint.h"
 #include "island/companions/AStarWayPointList.h"
 #include "island/companions/IslandCompanions.h"
 #include "island/companions/MewkinTouristController.h"
@@ -109,6 +110,11 @@ TEST_F(IslandDayTest, OneGetsEverywhereOnFoot) {
     for (const Ref<AStarAlgorithm::WayPoint>& place : all)
         EXPECT_TRUE(NavigationGround::Current()->FindPath(all[0]->Position(), place->Position()).IsComplete)
             << place->GetTransform()->Parent()->Name().Str() << " " << place->Name().Str();
+    for (const auto& ways : Island->IslandRoot->GetComponents<AStarAlgorithm::AStarWayPointList>(Search::Below))
+        for (const Ref<AStarAlgorithm::WayPoint>& place : ways->WayPointListAll)
+            EXPECT_EQ(AStarAlgorithm::AStarWayPoint(ways->WayPointListAll, ways->WayPointListAll[0], place).SearchAll(),
+                      AStarAlgorithm::SearchState::Completed)
+                << ways->Name().Str() << " " << place->Name().Str();
 }
 
 void IslandDayTest::LookAtThem(int seconds) {
@@ -149,7 +155,7 @@ void IslandDayTest::LookAtThem(int seconds) {
         if (second % 60 < Step) TakePicture(second);
     }
     EXPECT_LT(held, walks * 0.03) << "of " << walks;
-    EXPECT_LT(crowded, seconds * 4 / Step) << "pairs that pass through each other";
+    EXPECT_LT(crowded, seconds * 3 / 2 / Step) << "pairs that pass through each other";
     EXPECT_LT(CountObjects(), objects * 1.05f);
     if (!std::getenv("DAY_SECONDS")) return;
     std::cout << "held " << held << " of " << walks << ", crowded " << crowded << "\n";
