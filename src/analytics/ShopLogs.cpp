@@ -8,8 +8,8 @@
 
 namespace ActionLog {
 
-void SendAdvertWatch(int32_t type, bool isWatched, int32_t count) {
-    constexpr int32_t Watched = 1, Aborted = 2;
+void SendAdvertWatch(int32_t type, bool isWatched, int32_t count, int32_t jewels) {
+    constexpr int32_t Watched = 1, Aborted = 2, Nothing = -1, Jewels = 2;
     const Shared<Data::UserData> data = Data::UserData::Instance();
     const Data::User::ActiionLogSaves& logs = *data->mActionLogSaves;
     const Ref<ActionLogManager> manager = ActionLogManager::Instance();
@@ -24,8 +24,8 @@ void SendAdvertWatch(int32_t type, bool isWatched, int32_t count) {
                          .stage_id = logs.GetLastStageID(),
                          .today_ply = data->mActRecord->GetProgressPlayCnt(1),
                          .type = type,
-                         .kind = -1,
-                         .amount = 0,
+                         .kind = jewels > 0 ? Jewels : Nothing,
+                         .amount = jewels,
                          .started = logs.mTotalPlayDays,
                          .charge_rank = chargeRank,
                          .arppu_rank = arppuRank,

@@ -33,6 +33,7 @@
 #include "guide/tutorials/TutorialUIManager.h"
 #include "home/HomeHud.h"
 #include "home/HomeLoginBonus.h"
+#include "home/HomeOffers.h"
 #include "home/HomeProfiles.h"
 #include "home/HomeSpeech.h"
 #include "home/HomeStages.h"
@@ -185,6 +186,8 @@ void ConnectIsland() {
     const auto home = [] { return HomeGame::IsExist() ? HomeGame::Instance() : nullptr; };
     IslandHooks::IsHomeBusy = [=] { return home() && home()->IsBusy(); };
     IslandHooks::ShowPlayerInfo = [] { StartProcessTask(HomeProfiles::ShowPlayerInfo()); };
+    IslandHooks::HasOffer = &HomeOffers::HasOffer;
+    IslandHooks::ShowOffer = &HomeOffers::ShowOffer;
     IslandHooks::CreateFriendNameTag = &NameTag::Create;
     IslandHooks::MoveJoyStick = [=] { return home() ? home()->MoveJoyStick : nullptr; };
     IslandHooks::OpenWardrobe = [=] {

@@ -1,12 +1,10 @@
 #include "home/HomeProfiles.h"
 
-#include "home/HomeHud.h"
+#include "home/HomePause.h"
 #include "home/HomeVisit.h"
 #include "popups/player/PlayerInfoPopup.h"
 #include "social/PlayerProfiles.h"
 #include "ui/dialogs/PopupManager.h"
-
-using S = HomeGame::STATE;
 
 // Bots, and players whose game is too old, have nothing to tell. True when their island is to be visited.
 static Task<bool> Show(Text friendId) {
@@ -21,25 +19,8 @@ static Task<bool> Show(Text friendId) {
     co_return false;
 }
 
-// The home waits meanwhile, however that ends, and may be gone then.
-namespace {
-
-struct Waiting {
-    explicit Waiting(HomeGame& home) : Home(&home) {
-        home.ChangeState(S::Wait);
-        home.Hud->HideHeaderFooter();
-    }
-    ~Waiting() {
-        if (Home && Home->State() == S::Wait) Home->ChangeState(S::Enter);
-    }
-    Waiting(const Waiting&) = delete;
-    const Ref<HomeGame> Home;
-};
-
-} // namespace
-
 static Task<bool> Over(Task<bool> profile) {
-    const Waiting waiting(*HomeGame::Instance());
+    const HomePause pause(*HomeGame::Instance());
     co_return co_await profile;
 }
 

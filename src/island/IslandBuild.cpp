@@ -15,6 +15,7 @@
 #include "island/celebrations/IslandMist.h"
 #include "island/companions/IslandAreaManager.h"
 #include "island/companions/IslandCompanions.h"
+#include "island/companions/IslandOffers.h"
 #include "island/companions/IslandVisitors.h"
 #include "island/creatures/IslandCreatures.h"
 #include "island/field/IslandDynamicLoader.h"
@@ -71,6 +72,7 @@ Routine IslandBuild::InitIslandNew(int32_t selectId) {
     if (IslandTapEventManager::HasInstance()) IslandTapEventManager::Instance()->Init();
     if (IslandCreatures::HasInstance()) IslandCreatures::Instance()->InitEnvironmentBiologyBot();
     mIsland.Companions->LoadMewkinTourist(mIsland.Companions->Capacity(), true);
+    IslandOffers::Load(mIsland);
     PlayerProfiles::Forget();
     mIsland.Visitors->LoadAvatarFriendIsland();
     mIsland.Companions->Greet(data->mIsland->GetInfoPerIslandSelected()->Progress, true);

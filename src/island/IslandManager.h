@@ -53,6 +53,8 @@ public:
     Ref<SceneObject> mEffectTemporaryRoot; // of effects that go again
     Ref<SceneObject> PerformanceRoot;      // of what performs a progress
     Ref<SceneObject> NextProgress;         // of the markers for what can be rebuilt
+    Ref<SceneObject> SeaShine;             // the glitter on the water, which stories may take away
+    Ref<Transform> EventVoteMewkinPosition;
     Ref<engine::Camera> Camera;
     Ref<engine::VirtualCamera> CameraVirtual; // the common view of the island
     Ref<IslandCameraController> CameraController;

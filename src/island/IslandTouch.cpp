@@ -11,6 +11,7 @@
 #include "island/IslandItemColliderData.h"
 #include "island/NextProgressMarkers.h"
 #include "island/companions/AvatarFriendIslandController.h"
+#include "island/companions/IslandOffers.h"
 #include "island/companions/MewkinBaseController.h"
 #include "island/signs/FunctionColliderController.h"
 #include "island/signs/IslandHintSpot.h"
@@ -67,12 +68,19 @@ Behind TapHint(const IslandItemColliderData& tag) {
     return Behind::Silent;
 }
 
+Behind TapOffer(const IslandItemColliderData& tag) {
+    if (!IslandManager::Instance()->IsEditMode) IslandOffers::Tap(tag);
+    return Behind::Silent;
+}
+
 constexpr struct {
     Tag What;
     Behind (*Tap)(const IslandItemColliderData& tag);
 } s_Rows[] = {
-    {Tag::PURRLET, TapCompanion}, {Tag::MYMEWKIN, TapOwnCat},  {Tag::FUNCTION, TapFunction},
-    {Tag::TAP_EVENT, TapFind},    {Tag::MEWKIN_HINT, TapHint},
+    {Tag::PURRLET, TapCompanion},       {Tag::MYMEWKIN, TapOwnCat},        {Tag::FUNCTION, TapFunction},
+    {Tag::TAP_EVENT, TapFind},          {Tag::MEWKIN_HINT, TapHint},       {Tag::ADMOB_MEWKIN, TapOffer},
+    {Tag::ADMOB_MEWKIN_ICON, TapOffer}, {Tag::SURVEY_MEWKIN, TapOffer},    {Tag::SURVEY_MEWKIN_ICON, TapOffer},
+    {Tag::VOTE_MEWKIN, TapOffer},       {Tag::VOTE_MEWKIN_ICON, TapOffer},
 };
 
 } // namespace

@@ -20,7 +20,7 @@ ENUM(EnumEmotion, int32_t, None, Anger, Cloud, Exclamation, Heart, Note, Pale, Q
 
 inline constexpr float EVENTID_CLEAR_TIME = 120; // seconds
 // Companions with a task of their own.
-inline constexpr int32_t ADMOV_ID = 8000, SURVEY_ID = 8001, TOURIST_ID = 9000;
+inline constexpr int32_t ADMOV_ID = 8000, SURVEY_ID = 8001, VOTE_ID = 8021, TOURIST_ID = 9000;
 inline constexpr int32_t TouristMaxNum = 200, PerfomanceTempTouristNum = 15;
 
 // The poses of the first three of a ranking.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/hooks/Hook.h"
+#include "engine/async/Callback.h"
 
 namespace engine {
 class Camera;
@@ -59,6 +60,10 @@ inline Hook<void(Ref<SceneObject> who, const Text& line, const Text& name, bool 
 inline Hook<void(Ref<SceneObject> place, const Text& line, float seconds, bool hidesForProgress)> ShowFlavorText;
 // The stick with which the player leads his cat, or none.
 inline Hook<Ref<Joystick>()> MoveJoyStick;
+// This companion would have an offer for the player now: an advert that pays jewels, questions, or a vote.
+inline Hook<bool(int32_t mewkin)> HasOffer;
+// The player looks at it. The call tells when that is over, and whether the companion may go. False when he can't now.
+inline Hook<bool(int32_t mewkin, const Callback<bool>& closed)> ShowOffer;
 // Another player's cat has come, and wants to be known by name.
 inline Hook<void(Ref<AvatarFriendIslandController> cat, bool isFriend)> CreateFriendNameTag;
 // The player has touched a find of the island, and the one that he touched last; 0 or less for none.

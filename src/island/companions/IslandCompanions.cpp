@@ -156,7 +156,7 @@ void IslandCompanions::LoadBody(int32_t mewkinId, const Ref<Transform>& parent,
                                                            {&mIsland, failed}, {&mIsland, failed});
 }
 
-void IslandCompanions::CreateMewkinTourist(int32_t mewkinId, int32_t areaGroup) {
+void IslandCompanions::CreateMewkinTourist(int32_t mewkinId, int32_t areaGroup, const Ref<Transform>& place) {
     const Ref<AStarAlgorithm::AStarWayPointList> ways = WaysOf(areaGroup);
     if (!ways) return;
     ++m_Coming;
@@ -171,9 +171,10 @@ void IslandCompanions::CreateMewkinTourist(int32_t mewkinId, int32_t areaGroup) 
             if (round == m_Round) m_Present.Remove(mewkinId);
             return;
         }
-        tourist->GetTransform()->SetEulerAngles({0, Random::Range(90.0f, 270.0f), 0});
+        const Vector3 angles = place ? place->EulerAngles() : Vector3(0, Random::Range(90.0f, 270.0f), 0);
+        tourist->GetTransform()->SetEulerAngles(angles);
         MewkinTouristList.Add(tourist);
-        tourist->Init(record, Beside(at->Position()), areaGroup);
+        tourist->Init(record, place ? place->Position() : Beside(at->Position()), areaGroup);
         if (m_IsHidden) SetSeen(*tourist, false);
     };
     LoadBody(mewkinId, mIsland.mAgentParent ? mIsland.mAgentParent->GetTransform() : nullptr, {&mIsland, arrived});

@@ -22,7 +22,8 @@ public:
 
     // As many as the island has room for; those who are there already stay.
     void LoadMewkinTourist(int32_t num, bool isClearList);
-    void CreateMewkinTourist(int32_t mewkinId, int32_t areaGroup);
+    // Somewhere in this area, or at the place.
+    void CreateMewkinTourist(int32_t mewkinId, int32_t areaGroup, const Ref<Transform>& place = {});
     // Companions that come only for a time, which is now.
     static List<Shared<MewkinData::MewkinInfo>> GetEnablePeriodMewkins();
     // After a step: whoever can be helped now waits for it, and new visitors come.

@@ -51,6 +51,7 @@ void QuestionnairePopup::Show(const Callback<int32_t>& closed) {
 
 void QuestionnairePopup::InitPopup(const Callback<int32_t>& closed) {
     m_Closed = closed;
+    OnClose.Append(this, [this] { std::exchange(m_Closed, {})(m_Reward); }); // whoever closes it
     m_Questions = List<Shared<Question>>::Empty();
     m_Current = m_Reward = 0;
     int32_t total = 0;
@@ -144,7 +145,7 @@ void QuestionnairePopup::OnClick_Close() {
 }
 
 void QuestionnairePopup::End() {
-    m_Closed(m_Reward);
+    std::exchange(m_Closed, {})(m_Reward);
     Close();
 }
 
