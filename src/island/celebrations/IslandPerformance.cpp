@@ -40,6 +40,7 @@ void IslandPerformance::Skip() {
 void IslandPerformance::Finish() {
     for (const int32_t section : List<int32_t>(m_Before)) ShowAfter(section);
     SetEvening(0);
+    MoveCamera(CameraPostionList.Count() - 1);
     if (std::exchange(m_HasMusic, false) && Island()) Island()->Music->ChangeBGM_Progress();
     if (OnToOff) OnToOff->SetActive(false);
     if (OffToOn) OffToOn->SetActive(true);

@@ -3,6 +3,7 @@
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
 #include "engine/objects/Transform.h"
+#include "island/IslandCameraController.h"
 #include "island/IslandSectionManager.h"
 #include "island/IslandSky.h"
 #include "island/celebrations/IslandPerformance.h"
@@ -34,4 +35,13 @@ TEST_F(IslandPerformanceTest, LeavesTheIslandAsItIsWhenItIsSkipped) {
     EXPECT_EQ(Island->Sky->Evening, 0);
     EXPECT_EQ(music, "RC_BGM_006");
     EXPECT_NE(SoundManager::Instance()->GetPlayBGM(), music);
+}
+
+TEST_F(IslandPerformanceTest, LeadsToTheNewLandAlsoWhenItIsSkipped) {
+    const Ref<Transform> place = Island->PerformanceRoot->GetTransform()->Find("ReleaseArea2");
+    const auto show = StartTask(Island, place->GetComponent<IslandPerformance>()->Perform());
+    Frames(10);
+    Press("Screen/Skip");
+    RunUntil([&] { return !show.IsRunning(); }, 3);
+    EXPECT_GT(Island->CameraController->GetPosition().x, 20);
 }
