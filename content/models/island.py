@@ -300,7 +300,10 @@ def step(key, old, new):
     quests = [{'Name': 'Quest', f'IslandProgress{kind}' + 'Quest' * (kind != 'Drubbo'): {'SectionController': f'../../../Sections/{kind}{fight}'}}
               for kind, fight, _, leads, *_ in MONSTERS if leads == key]
     helped = {'IsUseMewkinGun': True, 'MewkinGun': {'Type': TROOPS[key], 'Template': 'HelpingTroop', 'PosStart': [-2.4, -high, -1.1], 'PosEnd': [2.6, -high, -1.1], 'Timer': 2.6, 'AnimationName': 'weapon_walk'}} if key in TROOPS else {}
-    return {'Name': key, 'IslandProgressController': {'IconOrigin': './Origin', 'ProgressOrigin': './Origin', **helped}, **({'IslandEditModeData': edited} if edited else {}), 'Children': quests + [
+    first_of = lambda things: next((t if isinstance(t, str) else t[0] for t in things), '')
+    goes = GOES.get(first_of(old), 'CLEAN_BUILDING' if first_of(old).endswith('Old') else None)
+    heard = {field: sound for field, sound in (('mCreateSoundKind', COMES.get(first_of(new))), ('mCleanSoundKind', goes)) if sound}
+    return {'Name': key, 'IslandProgressController': {'IconOrigin': './Origin', 'ProgressOrigin': './Origin', **helped, **heard}, **({'IslandEditModeData': edited} if edited else {}), 'Children': quests + [
         {'Name': 'Origin', 'Transform': {'Position': [x, round(height(x, y) + high, 3), y]}},
         {'Name': 'ObjectControl', 'Children': [group('OnToOff', old), group('OffToOn', new)]}]}
 

@@ -211,6 +211,12 @@ MONSTERS = [('Repel', 1, 'S0004_02', 'S0004_03', 'S0004_04', 7.5, 4.5, 0, 'Monst
             ('Boss', 1, 'S0006_05', 'S0006_06', 'S0006_07', 4.0, 26.0, 0, 'MonsterSpot0060'),
             ('Drubbo', 1, 'DB_0001', 'DB_0001', None, 8.9, 21.4, 195, 'IslandThief')]      # the thief cat stays
 THIEF_AFTER = ['NS_0006', 'NS_0009']                   # of these steps, two have to follow complete sections
+# What is heard when such a thing comes or goes; the first one of a step counts. All else sounds of wood, or of a broom.
+COMES = {**dict.fromkeys(('Tree', 'TreeLight', 'Cherry', 'Bamboo', 'Palm'), 'BUILDING_GROW_TREES'), **dict.fromkeys(('FlowerBed', 'BushYellow'), 'BUILDING_PLANT_FLOWERS'),
+         **dict.fromkeys(('Parasol', 'Jars', 'PaperLanterns', 'Boat', 'LetterBox'), 'BUILDING_PUT_GENERAL'), 'PathStone': 'BUILDING_PAVEMENT', 'Lamp': 'BUILDING_METAL',
+         'Lantern': 'BUILDING_PUT_STONE', 'Campfire': 'BUILDING_SET_FIRE'}
+GOES = {**dict.fromkeys(('Bush', 'BushYellow', 'FlowerBedOld'), 'CLEAN_GRASS'), **dict.fromkeys(('FenceOld', 'BoatOld', 'PierOld', 'BridgeOld', 'SwingOld', 'SlideOld', 'MooringOld', 'ParkGateOld'), 'CLEAN_WOOD'),
+        **dict.fromkeys(('Rock', 'LetterBoxOld'), 'CLEAN_PUT_GENERAL')}
 # Where a troop of cats lends a hand: it sweeps, or waters what is planted
 TROOPS = {**dict.fromkeys(('S0000_03', 'S0000_10', 'S0002_02', 'S0004_02', 'S0003_01', 'S0006_01', 'S0009_01'), 'TYPE1'),
           **dict.fromkeys(('S0000_14', 'S0002_08', 'S0003_04', 'S0006_04', 'S0009_05'), 'TYPE2')}
