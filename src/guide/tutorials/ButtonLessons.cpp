@@ -76,7 +76,9 @@ public:
     Task<> Illustrate(Text picture) {
         constexpr Vector3 Middle(60, -100, 0);
         m_Picture = co_await TemplatePlacer().Make(picture, m_Layer);
-        if (m_Picture) m_Picture->GetTransform()->SetLocalPosition(Middle);
+        if (!m_Picture) co_return;
+        m_Picture->GetTransform()->SetLocalPosition(Middle);
+        m_Picture->GetTransform()->SetLocalScale(Vector3::One * TutorialOverlays::ScaleOn(*m_Layer));
     }
     Task<> Say(Text text) {
         const Reply<bool> said;

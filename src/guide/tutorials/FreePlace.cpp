@@ -77,8 +77,10 @@ void FreePlace::KeepOff(const Ref<SceneObject>& window, Vector3 wanted, const Re
         taken.Add({seen.x - margin, seen.y - margin, seen.width + 2 * margin, seen.height + 2 * margin});
     };
     for (const Ref<SceneObject>& other : others) {
-        const Ref<Transform> whole = other->GetTransform(), box = whole->Find("Box");
-        keepOff(box ? box : whole);
+        const Ref<Transform> whole = other->GetTransform();
+        Ref<Transform> body = whole->Find("Box");
+        if (!body) body = whole->Find("Window");
+        keepOff(body ? body : whole);
         for (const char* arrow : {"arrow_l", "arrow_r"}) keepOff(whole->Find(arrow));
     }
     const Rect now = OnScreen(*shape);

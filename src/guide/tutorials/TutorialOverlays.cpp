@@ -9,11 +9,15 @@
 #include "engine/platform/Screen.h"
 #include "engine/tween/TransformTweens.h"
 #include "engine/tween/Tweens.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "guide/tutorials/FreePlace.h"
 #include "guide/tutorials/TutorialImage.h"
 #include "guide/tutorials/TutorialWindow.h"
+#include "puzzle/stage/StageRoom.h"
 #include "ui/effects/AnimationWait.h"
+
+#include <algorithm>
 
 namespace {
 
@@ -82,8 +86,9 @@ void TutorialOverlays::SetTutorialWindow(const TutorialPlace& place, const Text&
             return opened();
         }
         mTutorialWindow.m_Shown = made;
-        made->GetTransform()->SetLocalScale(WithDepth(place.Scale, 1));
         m_WindowPlace = made->GetTransform()->LocalPosition();
+        m_WindowScale = place.Scale;
+        FitWindow();
         const auto ready = [this, opened] {
             MakeRoomForWindow();
             opened();
@@ -128,6 +133,7 @@ void TutorialOverlays::DisplayTutorialEffect(const TutorialPlace& place, const T
             return finished();
         }
         mTutorialWindow.m_Shown = made;
+        m_WindowScale = {};
         window->SetWindow(text, {.HasMarker = false, .Sound = 0}, {});
         AnimationWait::Play(made, {}, {}, finished);
     };
@@ -157,7 +163,11 @@ void TutorialOverlays::SetTutorialImage(int32_t atlas, const Text& sprite, const
         }
         m_TutorialImage.m_Shown = made;
         made->GetTransform()->SetLocalScale(WithDepth(place.Scale, 1));
-        window->SetWindow(atlas, sprite, look, opened);
+        const auto ready = [this, opened] {
+            MakeRoomForWindow();
+            opened();
+        };
+        window->SetWindow(atlas, sprite, look, {&m_Host, ready});
     };
     Load(AddressableKeyEnum::TutorialImage, place, open);
 }
@@ -273,11 +283,26 @@ void TutorialOverlays::FollowWindow() {
     MakeRoomForWindow();
 }
 
+float TutorialOverlays::ScaleOn(const Transform& parent) {
+    const StageRoom room =
+        StageRoom::Of(static_cast<float>(Screen::Get().Width) / static_cast<float>(Screen::Get().Height));
+    const Ref<Canvas> canvas = parent.GetSceneObject()->GetComponent<Canvas>(Search::Above, true);
+    if (!room.IsTall || !canvas) return 1;
+    const float own = parent.WorldScale().x / canvas->Root()->GetTransform()->WorldScale().x;
+    return std::clamp(room.Scale / own, 1.0f, room.Scale);
+}
+
+void TutorialOverlays::FitWindow() const {
+    const Ref<Transform> window = mTutorialWindow.m_Shown->GetTransform();
+    window->SetLocalScale(WithDepth(m_WindowScale * ScaleOn(*window->Parent()), 1));
+}
+
 void TutorialOverlays::MakeRoomForWindow() {
-    if (!mTutorialWindow) return;
+    if (!mTutorialWindow || m_WindowScale == Vector2()) return;
+    FitWindow();
     const Ref<SceneObject> body = mTutorialWindow.m_Shown->GetComponent<TutorialWindow>()->Body();
     List<Ref<SceneObject>> shown = List<Ref<SceneObject>>::Empty();
-    for (const Slot* slot : {&mTutorialBox, &mTutorialCircle, &mTutorialGeneralMask})
+    for (const Slot* slot : {&mTutorialBox, &mTutorialCircle, &mTutorialGeneralMask, &m_TutorialImage})
         if (*slot) shown.Add(slot->m_Shown);
     if (body) FreePlace::KeepOff(mTutorialWindow.m_Shown, m_WindowPlace, body, shown);
 }

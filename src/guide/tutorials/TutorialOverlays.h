@@ -52,6 +52,8 @@ public:
                            const Callback<>& opened = {});
     void SetTutorialWindowText(const Text& text);
     void DestroyTutorialWindow(CloseType type = {}, const Callback<>& closed = {});
+    // Of what is to be read there: in tall windows it is as large as the displays.
+    static float ScaleOn(const Transform& parent);
     // One that comes and goes by itself; calls back when it has gone.
     void DisplayTutorialEffect(const TutorialPlace& place, const Text& text, const Callback<>& finished = {});
     // A template with an animation that shows something by itself; calls back when that has gone.
@@ -109,11 +111,13 @@ private:
     void Show(Slot& slot, int32_t key, const TutorialPlace& place, const Callback<>& shown, Fit fit = {});
     void Remove(Slot& slot);
     void Move(const Slot& slot, const Motion& motion, const Callback<>& moved);
+    void FitWindow() const;
     void MakeRoomForWindow();
 
     Component& m_Host;
     List<Ref<SceneObject>> mTutorialArrows = List<Ref<SceneObject>>::Empty();
     Vector3 m_WindowPlace; // where it should be
+    Vector2 m_WindowScale; // 0 for one that moves by itself
     Vector2 m_Screen;
     int32_t m_FramesToFollow = 0; // until the boxes have found their places
 };
