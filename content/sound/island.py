@@ -223,6 +223,13 @@ def cat_dances():
 
 # ---------------------------------------------------------------- small rewards and hints
 
+@effect(-14)
+def shutter():
+    """Of a camera: it opens, and falls shut."""
+    click = lambda pitch: mix((0, wood(pitch, .035, 1.)), (0, puff(5200., .018), -3), (.006, puff(2400., .03), -8))
+    return mix((0, click("E6")), (.085, click("A5"), 1), (.1, noise(.12, 3200., 900.) * curve(.12, 1, 0), -19))
+
+
 @effect(-15)
 def stamp():
     return mix((0, thump("C3", .14, 2.)), (0, wood("G3", .12, .8), -2), (.1, glass("G5", .4), -13), (.17, glass("C6", .5), -13))

@@ -1,7 +1,9 @@
 #include "popups/companions/GetMewkinPopup.h"
 
 #include "analytics/MenuLogs.h"
+#include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
+#include "assets/SoundManager.h"
 #include "core/define/ActionLog.h"
 #include "core/define/IslandTutorialData.h"
 #include "core/device/ScreenUtil.h"
@@ -24,7 +26,10 @@ void GetMewkinPopup::InitPopup(int32_t mewkinId) {
     const auto info = MewkinData::Find(mewkinId);
     Message->SetText(info ? info->LocalizeMewkinName() : "");
     if (info) UiHooks::ShowMewkin(Companion, mewkinId, info->chanceresultanimation);
-    OnOpend.Append(this, [this] { StartRoutine(Teach()); });
+    OnOpend.Append(this, [this] {
+        SoundManager::Instance()->PlayJingle(AddressableKeyEnum::RC_SE_003_c);
+        StartRoutine(Teach());
+    });
 }
 
 Routine GetMewkinPopup::Teach() {
