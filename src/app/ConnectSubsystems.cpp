@@ -186,6 +186,7 @@ void ConnectIsland() {
     const auto home = [] { return HomeGame::IsExist() ? HomeGame::Instance() : nullptr; };
     IslandHooks::IsHomeBusy = [=] { return home() && home()->IsBusy(); };
     IslandHooks::ShowPlayerInfo = [] { StartProcessTask(HomeProfiles::ShowPlayerInfo()); };
+    IslandHooks::CounterOf = [=](int32_t item) { return home() ? home()->Hud->CounterOf(item) : Nullable<Vector2>(); };
     IslandHooks::HasOffer = &HomeOffers::HasOffer;
     IslandHooks::ShowOffer = &HomeOffers::ShowOffer;
     IslandHooks::CreateFriendNameTag = &NameTag::Create;

@@ -1,9 +1,12 @@
 #include "home/HomeHud.h"
 
 #include "app/StageContext.h"
+#include "core/define/Item.h"
 #include "core/define/OtherFlag.h"
 #include "engine/anim/Animator.h"
+#include "engine/objects/Transform.h"
 #include "engine/tween/Tweens.h"
+#include "engine/ui/Canvas.h"
 #include "home/HomeEntry.h"
 #include "home/HomeHeartShop.h"
 #include "home/HomeStates.h"
@@ -78,6 +81,15 @@ void HomeHud::Await(const Callback<>& finished, bool moves) {
         if (const Ref<AnimationEvents> events = animator ? animator->GetComponent<AnimationEvents>() : nullptr)
             events->mOnAnimationFinish.Set(&mHome, finish);
     CallAfter(&mHome, LongestSlide, finish);
+}
+
+Nullable<Vector2> HomeHud::CounterOf(int32_t item) const {
+    const Ref<CockpitHeader> header = mHome.mHomeHeader;
+    const bool isAcorn = item == static_cast<int32_t>(Define::Item::Id::Acorn);
+    const Ref<Transform> icon = !header ? nullptr : isAcorn ? header->GetTransformAcorn() : header->GetTransformJewel();
+    const Ref<Canvas> canvas = icon ? icon->GetSceneObject()->GetComponent<Canvas>(Search::Above) : nullptr;
+    if (!canvas) return {};
+    return canvas->ToScreen(icon->Position());
 }
 
 bool HomeHud::IsIdle(const Ref<Animator>& animator) { return animator && animator->CurrentState().Is("Idle"); }

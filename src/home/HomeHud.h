@@ -15,6 +15,9 @@ public:
     void ShowFooter(const Callback<>& finished = {});
     void HideFooter(int32_t hideType, const Callback<>& finished = {});
 
+    // Of jewels or acorns: where their icon is on the screen.
+    Nullable<Vector2> CounterOf(int32_t item) const;
+
     bool IsIdleHeaderAnimation() const;
     bool IsIdleFooterAnimation() const;
 

@@ -4,11 +4,15 @@
 #include "app/GameInput.h"
 #include "assets/LocalizeManager.h"
 #include "assets/ODRManager.h"
+#include "assets/ResManager.h"
+#include "design/DesignTables.h"
+#include "design/island/IslandTapEventData.h"
 #include "design/items/ItemHelper.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Sprite.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/RectTransform.h"
+#include "engine/text/Format.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -17,6 +21,9 @@
 #include "island/IslandSectionManager.h"
 #include "island/companions/IslandAreaManager.h"
 #include "island/field/IslandDynamicLoader.h"
+#include "island/quests/IslandSectionQuestController.h"
+#include "island/signs/MonsterUI3DController.h"
+#include "island/tapevents/IslandTapEventManager.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
 #include "ui/buttons/TavroButton.h"
@@ -33,8 +40,10 @@ void MapUIController::Show() {
     const Ref<IslandAreaManager> areas = IslandManager::Instance()->IslandAreaManager;
     for (const IslandSectionManager::Section& section : IslandManager::Instance()->Sections->SectionDataList) {
         if (areas && !areas->IsReleasedArea(section->AreaId)) continue;
-        if (const auto* cat = GetSectionMewkinData(*section, true)) AddIcon(*section, *cat);
+        if (const auto* cat = GetSectionMewkinData(*section, true)) InitMewkin(*section, *cat);
     }
+    InitTapEvent();
+    InitRepelQuest();
     // What is nearer covers what is behind it.
     m_Icons.Sort([](const Icon& a, const Icon& b) {
         return a.Target3DTransform->Position().z > b.Target3DTransform->Position().z;
@@ -52,26 +61,63 @@ void MapUIController::Hide() {
 }
 
 // Nobody knows who is there, and what that part of the island will be, before it is begun.
-void MapUIController::AddIcon(const IslandSectionBaseController& section, const Cat& cat) {
-    const Ref<Transform> target = cat.MewkinTransform;
-    if (!target) return;
+void MapUIController::InitMewkin(const IslandSectionBaseController& section, const Cat& cat) {
+    if (!cat.MewkinTransform) return;
     const bool isKnown = Data::UserData::Instance()->mIsland->IsPassedProgressId(section.StartProgressNo);
     const Text name = isKnown ? "ISLAND_EPISODE_" + section.MissionKeyword : Text("ISLAND_SECTION_NAME_UNKNOWN");
-    const Ref<TavroButton> button = Instantiate(UnitMapIcon, IconParent);
-    const Ref<Image> image = button->GetTransform()->Find("Icon")->GetComponent<Image>();
-    button->GetTransform()->Find("Name")->GetComponent<Label>()->SetText(LocalizeManager::GetWording(name));
+    const Ref<Image> image =
+        AddIcon(cat.MewkinTransform, LocalizeManager::GetWording(name), cat.MewkinId, eMapIconType::ResidentMewkin);
     const auto take = [image](const Shared<Sprite>& picture) {
         if (picture) image->SetSprite(picture);
     };
     if (isKnown) ItemHelper::GetIconSprite(cat.MewkinId, {image, take}, false, ItemHelper::ItemType::Mewkin);
     else ItemHelper::GetIconSprite({"HudAtlas", "IconUnknown"}, {image, take});
-    button->OnClick.Append(this, [this, target, id = cat.MewkinId] {
-        ActionLog::Send_panorama_touch({.icon_id = id});
-        IslandManager::Instance()->Focus->LookAt(target->Position());
+}
+
+// Of what is found there only monsters have a mark.
+void MapUIController::InitTapEvent() {
+    const Shared<IslandTapEventData> table = GetTables().IslandTapEventMasterData;
+    if (!table || !IslandTapEventManager::HasInstance()) return;
+    const Ref<IslandTapEventManager> events = IslandTapEventManager::Instance();
+    const Data::User::Island& save = *Data::UserData::Instance()->mIsland;
+    for (const auto& event : table->tapiventinfolist) {
+        using Kind = IslandTapEventData::eIconType;
+        const int32_t monster = event->icontype == Kind::Monster_0056   ? 56
+                                : event->icontype == Kind::Monster_0002 ? 2
+                                : event->icontype == Kind::Monster_0060 ? 60
+                                                                        : 0;
+        if (monster > 0 && events->GetTapEventObject(event->id) && save.IsTapEvent(event->id) &&
+            IslandTapEventManager::IsAvailable(event->id))
+            AddMonster(events->GetTapEventObject(event->id)->GetTransform(), monster, event->id,
+                       eMapIconType::TapEvent);
+    }
+}
+
+void MapUIController::InitRepelQuest() {
+    for (const auto& section :
+         IslandManager::Instance()->IslandRoot->GetComponents<IslandSectionRepelQuestController>(Search::Below))
+        for (const Ref<MonsterUI3DController>& sign : section->Signs())
+            AddMonster(sign->GetTransform(), sign->MonsterId(), section->RepelMasterID, eMapIconType::StoryRepelQuest);
+}
+
+void MapUIController::AddMonster(const Ref<Transform>& target, int32_t monster, int32_t id, eMapIconType type) {
+    const Ref<Image> image = AddIcon(target, "", id, type);
+    const auto take = [image](const Shared<Sprite>& face) { image->SetSprite(face); };
+    ResManager::Instance()->AddressableLoadAsset<Sprite>(Format("IconTargetAtlas/monster_{0:D4}", monster),
+                                                         {image, take}, ResManager::CachePriority::Scene);
+}
+
+Ref<Image> MapUIController::AddIcon(const Ref<Transform>& target, const Text& name, int32_t id, eMapIconType type) {
+    const Ref<TavroButton> button = Instantiate(UnitMapIcon, IconParent);
+    button->GetTransform()->Find("Name")->GetComponent<Label>()->SetText(name);
+    button->OnClick.Append(this, [this, target, id, type] {
+        ActionLog::Send_panorama_touch({.icon_id = id, .icon_type = static_cast<int32_t>(type)});
+        if (target) IslandManager::Instance()->Focus->LookAt(target->Position());
         Leave();
     });
     button->GetSceneObject()->SetActive(true);
     m_Icons.Add({button, target});
+    return button->GetTransform()->Find("Icon")->GetComponent<Image>();
 }
 
 void MapUIController::Leave() {

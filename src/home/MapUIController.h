@@ -9,8 +9,8 @@ class Toggle;
 } // namespace engine
 class TavroButton;
 
-// What lies over the island while the player sees all of it from above: the cat of each of its sections, who leads
-// down there.
+// What lies over the island while the player sees all of it from above: the cat of each of its sections, and monsters.
+// A tap on one leads down there.
 class MapUIController : public Component {
 public:
     void Show();
@@ -25,8 +25,13 @@ private:
         Ref<TavroButton> Button;
         Ref<Transform> Target3DTransform;
     };
+    ENUM(eMapIconType, int32_t, ResidentMewkin, TapEvent, StoryRepelQuest);
     using Cat = SectionProgressData::SectionMewkinData;
-    void AddIcon(const IslandSectionBaseController& section, const Cat& cat);
+    void InitMewkin(const IslandSectionBaseController& section, const Cat& cat);
+    void InitTapEvent();
+    void InitRepelQuest();
+    void AddMonster(const Ref<Transform>& target, int32_t monster, int32_t id, eMapIconType type);
+    Ref<Image> AddIcon(const Ref<Transform>& target, const Text& name, int32_t id, eMapIconType type);
     void Leave();
 
     Ref<Transform> IconParent;

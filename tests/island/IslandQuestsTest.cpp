@@ -10,6 +10,8 @@
 #include "engine/objects/Transform.h"
 #include "island/NextProgressMarkers.h"
 #include "island/NextProgressUI3DController.h"
+#include "island/quests/IslandSectionQuestController.h"
+#include "island/signs/MonsterUI3DController.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
@@ -18,6 +20,8 @@
 #include "save/puzzle/StageSaves.h"
 
 namespace {
+
+using Spot = IslandSectionRepelQuestController;
 
 constexpr int32_t FightStage = 19000;
 
@@ -67,6 +71,8 @@ TEST_F(IslandQuestsTest, AMonsterHoldsTheStepUpUntilItIsBeaten) {
     EXPECT_FALSE(IsMonsterThere());
     Meet();
     EXPECT_TRUE(IsMonsterThere());
+    const auto place = Island->IslandRoot->GetTransform()->Find("Sections/Repel1")->GetComponent<Spot>();
+    EXPECT_EQ(place->Signs().First()->MonsterId(), 56) << "the map of the island shows it";
     Press("RepelStagePlayPopup/Play");
     RunUntil([&] { return Stages == 1; });
     EXPECT_EQ(GetStageContext().mStageType, Define::Stage::StageType::Repel);
@@ -82,6 +88,7 @@ TEST_F(IslandQuestsTest, AMonsterHoldsTheStepUpUntilItIsBeaten) {
     WaitForShow();
     EXPECT_TRUE(IsPassed("S0004_04"));
     EXPECT_FALSE(IsMonsterThere());
+    EXPECT_TRUE(place->Signs().IsEmpty());
     EXPECT_EQ(Save().mItem->Acorn(), acorns + 30) << "it costs nothing, and brings something";
     EXPECT_FALSE(Island->Quests->Continue());
 }

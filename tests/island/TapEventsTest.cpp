@@ -2,13 +2,16 @@
 #include "app/StageContext.h"
 #include "assets/AssetHooks.h"
 #include "core/DateTimeUtil.h"
+#include "core/define/Item.h"
 #include "core/define/Stage.h"
+#include "core/hooks/IslandHooks.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
 #include "design/puzzle/StageDatas.h"
 #include "engine/async/WorkerPool.h"
 #include "engine/files/WriteCut.h"
 #include "engine/objects/Transform.h"
+#include "engine/values/Vector2.h"
 #include "island/IslandFocus.h"
 #include "island/tapevents/IslandTapEventManager.h"
 #include "island/tapevents/IslandTapEventUI3D.h"
@@ -17,6 +20,7 @@
 #include "puzzle/results/TapEventGain.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
+#include "social/UserDataManager.h"
 #include "ui/dialogs/PopupBase.h"
 
 namespace {
@@ -78,6 +82,31 @@ TEST_F(TapEventsTest, AFindGivesWhatItShowsAndRecovers) {
     MakeReady(Shell);
     Frames(2);
     EXPECT_FALSE(MarkOf(Shell)->IsEmpty());
+}
+
+// The player has them at once, but sees them come. Where no header is nothing has to fly.
+TEST_F(TapEventsTest, JewelsAndAcornsFlyToTheirCounters) {
+    const Ref<UserDataManager> counters = UserDataManager::Instance();
+    RunUntil([&] { return counters->IsInitilized; }); // it loads the save
+    MakeStepsUpTo("S0000_04");
+    const struct {
+        Define::Item::Id Item;
+        int32_t (UserDataManager::*Shown)() const;
+    } cases[] = {{Define::Item::Id::FreeJewel, &UserDataManager::DisplayJewel},
+                 {Define::Item::Id::Acorn, &UserDataManager::DisplayAcorn}};
+    for (const bool hasHeader : {true, false})
+        for (const auto& [item, shown] : cases) {
+            SCOPED_TRACE(static_cast<int32_t>(item));
+            IslandHooks::CounterOf = [=](int32_t) { return hasHeader ? Vector2(60, 40) : Nullable<Vector2>(); };
+            MakeReady(Shell);
+            for (const auto& event : Save().TapEventDataList)
+                if (event->Id == Shell) event->ItemId = static_cast<int32_t>(item), event->ItemNum = 7;
+            const int32_t before = (*counters.*shown)();
+            Touch(Shell);
+            Frames(5);
+            EXPECT_EQ((*counters.*shown)(), before + (hasHeader ? 0 : 7));
+            RunUntil([&] { return (*counters.*shown)() == before + 7; });
+        }
 }
 
 TEST_F(TapEventsTest, ThePlayerMayBeAskedFirst) {

@@ -2,6 +2,7 @@
 
 #include "core/hooks/Hook.h"
 #include "engine/async/Callback.h"
+#include "engine/values/Vector2.h"
 
 namespace engine {
 class Camera;
@@ -64,6 +65,8 @@ inline Hook<Ref<Joystick>()> MoveJoyStick;
 inline Hook<bool(int32_t mewkin)> HasOffer;
 // The player looks at it. The call tells when that is over, and whether the companion may go. False when he can't now.
 inline Hook<bool(int32_t mewkin, const Callback<bool>& closed)> ShowOffer;
+// Where the icon beside this item's number stands on the screen; none while the header has no number of it.
+inline Hook<Nullable<Vector2>(int32_t item)> CounterOf;
 // Another player's cat has come, and wants to be known by name.
 inline Hook<void(Ref<AvatarFriendIslandController> cat, bool isFriend)> CreateFriendNameTag;
 // The player has touched a find of the island, and the one that he touched last; 0 or less for none.

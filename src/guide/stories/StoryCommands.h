@@ -29,8 +29,8 @@ Now Cmd3DCharacterOut, Cmd3DCharacterSetEmotion, Cmd3DCharacterResetEmotion, Cmd
 Play CmdCameraFocusStart, CmdCameraFocusEnd, CmdCameraEffectDof, CmdCameraShake, CmdIslandCameraSet,
     CmdStoryMewkinFocusCameraStart, CmdStoryMewkinFocusCameraEnd, CmdSectionUnique;
 Now SkipCameraFocusEnd, CmdDisableMewkinRender, CmdEnableMewkinRender, CmdUpdateSectionMewkin, CmdSetMewkinHandItem,
-    CmdResetMewkinHandItem, CmdHideMyHomeObject, CmdShowMyHomeObject, CmdUpdateSectionQuests,
-    CmdChangeAnimeRepelQuestMewkin, CmdHideUniqueObject, CmdShowUniqueObject, CmdTapEventEnd;
+    CmdResetMewkinHandItem, CmdHideMyHomeObject, CmdShowMyHomeObject, CmdHideSeaShine, CmdShowSeaShine,
+    CmdUpdateSectionQuests, CmdChangeAnimeRepelQuestMewkin, CmdHideUniqueObject, CmdShowUniqueObject, CmdTapEventEnd;
 Now CmdChangeStateCameraStorm;
 
 // Presents

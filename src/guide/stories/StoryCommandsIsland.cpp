@@ -184,6 +184,12 @@ void StoryCommands::CmdShowMyHomeObject(StoryDemoManager&, const StoryLine& line
     if (HerArea()) HerArea()->ShowMyHomeObject(line.Int(0));
 }
 
+static void ShowSeaShine(bool isShown) {
+    if (const Ref<SceneObject> shine = Island() ? Island()->SeaShine : nullptr) shine->SetActive(isShown);
+}
+void StoryCommands::CmdHideSeaShine(StoryDemoManager&, const StoryLine&) { ShowSeaShine(false); }
+void StoryCommands::CmdShowSeaShine(StoryDemoManager&, const StoryLine&) { ShowSeaShine(true); }
+
 static Ref<IslandSectionBaseController> SectionOf(const StoryLine& line) {
     return Island() ? Island()->Sections->GetSectionDataFromSectionId(line.Int(0)) : nullptr;
 }

@@ -113,6 +113,7 @@ void StoryStage::Restore(bool wasSkipped) {
     KillTweens(this);
     SetFocalLength(0);
     if (m_HidesOthers) HideOthers(false);
+    if (const Ref<SceneObject> shine = IslandManager::Instance()->SeaShine) shine->SetActive(true);
     if (const Ref<AvatarLife> avatar = Avatar()) {
         avatar->ChangeIslandState();
         avatar->IsHiddenByStory = false;

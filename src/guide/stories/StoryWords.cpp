@@ -10,7 +10,6 @@ namespace {
 using namespace StoryCommands;
 
 constexpr Act NoEffect = nullptr; // old scripts have them
-constexpr Act ToCome = nullptr;   // what they change is not there yet
 
 constexpr Row Rows[] = {
     // The way through the script
@@ -137,8 +136,8 @@ constexpr Row Rows[] = {
     {"CITY_PLACE", NoEffect},
     {"HIDE_MY_HOME_OBJECT", CmdHideMyHomeObject, CmdHideMyHomeObject},
     {"SHOW_MY_HOME_OBJECT", CmdShowMyHomeObject, CmdShowMyHomeObject},
-    {"HIDE_SEASHINE", ToCome},
-    {"SHOW_SEASHINE", ToCome},
+    {"HIDE_SEASHINE", CmdHideSeaShine, CmdHideSeaShine},
+    {"SHOW_SEASHINE", CmdShowSeaShine, CmdShowSeaShine},
     {"HIDE_UNIQUE_OBJECT", CmdHideUniqueObject, CmdHideUniqueObject},
     {"SHOW_UNIQUE_OBJECT", CmdShowUniqueObject, CmdShowUniqueObject},
     {"SECTION_UNIQUE", CmdSectionUnique},

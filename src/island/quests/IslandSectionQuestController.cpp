@@ -54,14 +54,18 @@ void IslandSectionQuestController::Load(const Entry& entry) {
                                                            ResManager::CachePriority::Scene);
 }
 
-Task<> IslandSectionQuestController::CreateMonsterIcon() {
+List<Ref<MonsterUI3DController>> IslandSectionQuestController::Signs() const {
+    List<Ref<MonsterUI3DController>> signs = List<Ref<MonsterUI3DController>>::Empty();
     for (const Entry& entry : SpotList) {
         const Spot* spot = entry.IsCreate && entry.IsDispMapIcon ? m_Spots.Find(entry.DicKey) : nullptr;
         const auto sign = spot && spot->TemplateInstance
                               ? spot->TemplateInstance->GetComponent<MonsterUI3DController>(Search::Below, true)
                               : nullptr;
-        if (!sign) continue;
-        co_await sign->PlayGeneAnim();
-        co_return;
+        if (sign && !signs.Contains(sign)) signs.Add(sign);
     }
+    return signs;
+}
+
+Task<> IslandSectionQuestController::CreateMonsterIcon() {
+    if (const auto signs = Signs(); !signs.IsEmpty()) co_await signs[0]->PlayGeneAnim();
 }

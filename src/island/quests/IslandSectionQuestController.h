@@ -4,6 +4,8 @@
 #include "engine/async/Task.h"
 #include "engine/objects/SceneObject.h"
 
+class MonsterUI3DController;
+
 // Where monsters wait on the island. What stands there comes and goes with the steps that the player has made.
 class IslandSectionQuestController : public Component {
 public:
@@ -21,7 +23,9 @@ public:
     List<Entry> SpotList = List<Entry>::Empty();
 
     void UpdateSection();
-    // The first sign of a monster comes out, so that the player sees it.
+    // Over whom stands there now, as far as the island's map shows them.
+    List<Ref<MonsterUI3DController>> Signs() const;
+    // The first one comes out, so that the player sees it.
     Task<> CreateMonsterIcon();
 
 private:

@@ -12,6 +12,7 @@ class SpriteRenderer;
 class MonsterUI3DController : public Component {
 public:
     void Init(int32_t id); // one below 0 keeps the picture of the template
+    int32_t MonsterId() const { return monsterId; }
     // It comes out, whatever else may show now.
     Task<> PlayGeneAnim();
 

@@ -8,6 +8,7 @@
 #include "engine/async/Reply.h"
 #include "events/MissionManager.h"
 #include "guide/stories/StoryDemoManager.h"
+#include "island/IslandGains.h"
 #include "island/IslandInputManager.h"
 #include "island/IslandManager.h"
 #include "island/IslandMusic.h"
@@ -84,6 +85,7 @@ void IslandTapEventManager::Collect(const TapEventInfo& event) {
     SoundManager::Instance()->Play(item.Rarity == Rarest ? AddressableKeyEnum::RC_SE_292
                                                          : AddressableKeyEnum::RC_SE_019);
     mark->ViewGetItem();
+    IslandGains::Fly(item.ItemId, item.Num, mark->GetSceneObject());
     mark->EmptyOpenAnimRequest = Open::DELAY_OPEN;
 }
 

@@ -43,6 +43,7 @@ struct IslandStoryTest : StoryTest {
 
 constexpr const char* Scene =
     "DISABLE_MEWKIN_RENDER 0\n"
+    "HIDE_SEASHINE\n"
     "3D_CHARACTER_SET 0 basil cat IslandBasil Left 180 idle01\n"
     "AVATAR_SET 0 Way idle01 0 90\n"
     "CAMERA_FOCUS_START 0 House 0.5\n"
@@ -61,6 +62,7 @@ TEST_F(IslandStoryTest, ACatWalksAndTheIslandIsGivenBack) {
     EXPECT_LT(Distance(basil->GetTransform()->Position(), there), 0.01f);
     EXPECT_EQ(View()->GetSceneObject()->Name(), "House");
     EXPECT_FALSE(AreOthersSeen());
+    EXPECT_FALSE(Island->SeaShine->IsActive());
     EXPECT_GT(Distance(avatar->Position(), before), 1);
 
     Press(Skip); // what the rest would have taken back
@@ -68,6 +70,7 @@ TEST_F(IslandStoryTest, ACatWalksAndTheIslandIsGivenBack) {
     Frames(2);
     EXPECT_FALSE(basil);
     EXPECT_TRUE(AreOthersSeen());
+    EXPECT_TRUE(Island->SeaShine->IsActive());
     EXPECT_LT(Distance(avatar->Position(), before), 0.5f);
     EXPECT_EQ(View(), usual);
 }
