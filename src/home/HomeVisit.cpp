@@ -43,12 +43,12 @@ Task<> ComeBack(Ref<HomeGame> home) {
                                        .seg = host->IsFriend,
                                        .type = static_cast<int32_t>(s_Visit.Type),
                                        .island_time = DateTimeUtil::NowSeconds() - s_Visit.Begin});
-    co_await CoverScreen(true, FadeSeconds);
+    co_await CoverScreen(true, FadeSeconds, FadeType::WAVESCREEN);
     friends->FriendIdVisiting = "";
     friends->IsFriendMode = false;
     if (const Ref<VisitHeader> header = Header(*home)) header->Hide();
     co_await RebuildIsland();
-    co_await CoverScreen(false, FadeSeconds);
+    co_await CoverScreen(false, FadeSeconds, FadeType::WAVESCREEN);
     home->ChangeState(S::Enter);
 }
 
@@ -66,14 +66,14 @@ Task<bool> Go(Text friendId, VisitType type) {
     }
     if (!friends->GetFriendInfoData(friendId)) co_await friends->SendPostUsersProfiles({friendId});
     co_await friends->SendGetUserMyMewkin(friendId);
-    co_await CoverScreen(true, FadeSeconds);
+    co_await CoverScreen(true, FadeSeconds, FadeType::WAVESCREEN);
     friends->FriendIdVisiting = friendId;
     friends->IsFriendMode = true;
     s_Visit.Type = type;
     home->Hud->HideHeaderFooter();
     if (const Ref<VisitHeader> header = Header(*home)) header->Show();
     co_await RebuildIsland();
-    co_await CoverScreen(false, FadeSeconds);
+    co_await CoverScreen(false, FadeSeconds, FadeType::WAVESCREEN);
     s_Visit.Begin = DateTimeUtil::NowSeconds();
     home->ChangeState(S::FriendWait);
     co_return true;

@@ -56,7 +56,7 @@ void MewkinViewUIController::Hide() {
     if (m_Lens) m_Lens->SetVignette(false);
     if (std::exchange(m_State, STATE::Wait) != STATE::Wait && IslandManager::IsExist())
         IslandManager::Instance()->CameraController->mCameraState = CameraState::NORMAL;
-    m_Photo = nullptr;
+    m_Photo = m_Saved = nullptr;
 }
 
 void MewkinViewUIController::Cancel() {
@@ -106,22 +106,33 @@ void MewkinViewUIController::OnClick_Share() const {
 }
 
 void MewkinViewUIController::OnClick_Save() {
-    if (m_Photo) StartTask(this, Save(m_Photo));
+    if (!m_Photo || m_Photo == m_Saving) return;
+    if (m_Photo == m_Saved) return TellSaved(); // one copy is enough
+    StartTask(this, Save(m_Photo));
 }
 
 Task<> MewkinViewUIController::Save(Shared<RenderTexture> photo) {
+    m_Saving = photo;
+    const char* failure = co_await Keep(photo);
+    m_Saving = nullptr;
+    if (failure) co_return co_await TellFailure(failure);
+    m_Saved = photo;
+    TellAnalytics(true);
+    TellSaved();
+}
+
+// Why it can't be kept, or none.
+Task<const char*> MewkinViewUIController::Keep(Shared<RenderTexture> photo) {
     if (!Permissions::Get().MayStorePictures()) {
         const Reply<bool> answered;
         Permissions::Get().AskToStorePictures(answered);
-        if (!co_await answered.Get()) co_return co_await TellFailure("COMMON_PHOTO_STRAGE_ANNOUNCEMENT");
+        if (!co_await answered.Get()) co_return "COMMON_PHOTO_STRAGE_ANNOUNCEMENT";
     }
     const Reply<bool> saved;
     const Callback<bool> tell = saved;
     Gallery::Get().Save("Brindle", Format("{0:yyyyMMddHHmmss}", DateTime::LocalNow()), ToPng(*photo),
                         {this, [tell](bool isSaved, const Text&) { tell(isSaved); }});
-    if (!co_await saved.Get()) co_return co_await TellFailure("COMMON_PHOTO_NOT_KEEP_BODY");
-    TellAnalytics(true);
-    TellSaved();
+    co_return co_await saved.Get() ? nullptr : "COMMON_PHOTO_NOT_KEEP_BODY";
 }
 
 Task<> MewkinViewUIController::TellFailure(const char* why) {

@@ -33,6 +33,7 @@ private:
     void FitPhoto(float aspect);
     void ShowLens();
     Task<> Save(Shared<RenderTexture> photo);
+    Task<const char*> Keep(Shared<RenderTexture> photo);
     Task<> TellFailure(const char* why);
     void TellAnalytics(bool isSaved) const;
     void TellSaved();
@@ -43,7 +44,7 @@ private:
     Ref<RawImage> RenderPhoto;
     Ref<Image> FlashImage;
     Ref<PostEffectLens> m_Lens;
-    Shared<RenderTexture> m_Photo;
+    Shared<RenderTexture> m_Photo, m_Saving, m_Saved;
     STATE m_State = STATE::Wait;
     DESCRIBED(MewkinViewUIController);
 };

@@ -34,8 +34,10 @@ TEST_F(PhotoTest, KeepsAPicture) {
     Frames(2);
     Press("SafeArea/ShotButton");
     Frames(30);
-    Press("BlockPreview/Save");
-    Frames(30);
+    for (int i = 0; i < 2; ++i) {
+        Press("BlockPreview/Save");
+        Frames(30);
+    }
     EXPECT_EQ(album.Pictures, 1);
     Press("BlockPreview/Close");
     EXPECT_TRUE(Lens->IsShow());

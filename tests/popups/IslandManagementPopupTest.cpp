@@ -11,6 +11,7 @@
 #include "island/NextProgressMarkers.h"
 #include "popups/island/EpisodeClearPopup.h"
 #include "popups/island/IslandMenuPages.h"
+#include "popups/island/IslandMenuRow.h"
 #include "save/UserData.h"
 #include "save/companions/Mewkin.h"
 #include "save/island/Island.h"
@@ -46,6 +47,11 @@ TEST_F(IslandManagementPopupTest, ShowsOnlyPagesWithSomething) {
     Press("IslandManagementPopup/Progress");
     RunUntil([&] { return !Shown.IsRunning(); });
     EXPECT_EQ(*Shown.Result(), IslandManagementPopup::Wish::Progress);
+}
+
+TEST_F(IslandManagementPopupTest, TellsHowToFindEachMissingCat) {
+    for (const Shared<IslandMenuRow>& row : IslandMenuPages::Companions())
+        if (!row->IsOpen) EXPECT_FALSE(row->Detail.IsEmpty()) << row->Id;
 }
 
 TEST_F(IslandManagementPopupTest, LeadsToAStageWhenAcornsAreShort) {

@@ -32,7 +32,7 @@ namespace {
 using enum ActionLogManager::FirebaseTimeType;
 
 // How long each way takes is measured. Only the way to the home is long enough for a gauge.
-constexpr struct {
+constexpr struct Way {
     TipsDisplay Between;
     ActionLogManager::FirebaseTimeType Time;
     bool HasGauge;
@@ -103,12 +103,11 @@ void LoadingScreen::WaitAnime() {
 
 void LoadingScreen::CloseAnime(TipsDisplay between, Callback<> closed) {
     if (!m_IsClosed) {
-        for (const auto& way : Ways) {
-            if (way.Between != between) continue;
-            Gauge->GetSceneObject()->SetActive(way.HasGauge);
-            TextLoading->SetActive(!way.HasGauge);
-            ActionLogManager::Instance()->StartFirebaseTime(way.Time);
-        }
+        const auto* way = std::ranges::find(Ways, between, &Way::Between);
+        const bool isMeasured = way != std::end(Ways), hasGauge = isMeasured && way->HasGauge;
+        Gauge->GetSceneObject()->SetActive(hasGauge);
+        TextLoading->SetActive(!hasGauge);
+        if (isMeasured) ActionLogManager::Instance()->StartFirebaseTime(way->Time);
         SetCharacterRandom(between);
     }
     MoveTo(true, std::move(closed));

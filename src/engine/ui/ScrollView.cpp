@@ -141,8 +141,9 @@ void ScrollView::OnBeginDrag(PointerEvent& event) {
     m_IsDragging = true;
     m_WheelWay = {};
     m_Finger = event.Finger;
+    m_BeginFrame = Time::FrameCount();
     m_DragStart = event.PositionIn(Viewport());
-    m_ContentStart = ContentArea().Min();
+    m_ContentStart = m_SpeedFrom = ContentArea().Min();
 }
 
 void ScrollView::OnDrag(PointerEvent& event) {
@@ -159,7 +160,24 @@ void ScrollView::OnDrag(PointerEvent& event) {
     MoveContent(by);
 }
 
-void ScrollView::OnEndDrag(PointerEvent&) { m_IsDragging = false; }
+void ScrollView::OnEndDrag(PointerEvent& event) {
+    if (!std::exchange(m_IsDragging, false) || !m_Content) return;
+    // A quick finger comes and goes within a frame where these take long, and the view still follows.
+    const Vector2 at = event.PositionIn(Viewport());
+    if (m_BeginFrame == Time::FrameCount() && at == m_DragStart) {
+        PointerEvent before = event;
+        before.Position -= event.Movement;
+        const Vector2 by = at - before.PositionIn(Viewport());
+        MoveContent({m_ScrollsHorizontally ? by.x : 0, m_ScrollsVertically ? by.y : 0});
+    }
+    if (m_HasInertia && event.Movement != Vector2()) FollowSpeed(Time::RealDelta());
+}
+
+void ScrollView::FollowSpeed(float seconds) {
+    if (seconds <= 0) return;
+    const Vector2 from = std::exchange(m_SpeedFrom, ContentArea().Min());
+    m_Velocity = Lerp(m_Velocity, (m_SpeedFrom - from) / seconds, seconds * 10);
+}
 
 void ScrollView::Glide(float seconds) {
     const Rect area = ContentArea();
@@ -194,10 +212,9 @@ void ScrollView::OnLateUpdate() {
     const float seconds = Time::RealDelta();
     // Whoever clears the target of a drag keeps its end from coming.
     if (m_IsDragging && m_Finger >= 0 && !Input::FindTouch(m_Finger)) m_IsDragging = false;
-    if (m_IsDragging && m_HasInertia && seconds > 0) {
-        const Vector2 speed = (ContentArea().Min() - m_LastArea.Min()) / seconds;
-        m_Velocity = Lerp(m_Velocity, speed, seconds * 10);
-    } else if (!m_IsDragging) {
+    if (m_IsDragging) {
+        if (m_HasInertia) FollowSpeed(seconds);
+    } else {
         FollowWheel(seconds);
         Glide(seconds);
     }

@@ -70,6 +70,7 @@ private:
     // By how much the content would have to move to leave no gap.
     Vector2 Gap(const Rect& area) const;
     void MoveContent(Vector2 by);
+    void FollowSpeed(float seconds);
     void Glide(float seconds);
     void FollowWheel(float seconds);
     void ShowBars(const Rect& area);
@@ -86,9 +87,10 @@ private:
 
     bool m_IsDragging = false;
     int32_t m_Finger = -1;
+    uint64_t m_BeginFrame = 0; // of the drag
     Vector2 m_DragStart;    // of the finger
     Vector2 m_ContentStart; // when the drag began
-    Vector2 m_Velocity;
+    Vector2 m_Velocity, m_SpeedFrom;
     Vector2 m_WheelWay; // that is still to go
     Rect m_LastArea;
 

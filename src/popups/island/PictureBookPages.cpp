@@ -41,8 +41,10 @@ int32_t SectionOf(const MewkinData::MewkinInfo& cat) {
 
 Text HowToFind(const MewkinData::MewkinInfo& cat) {
     constexpr int32_t LastOfIsland = 1; // category
-    if (cat.mewkincategory > LastOfIsland)
-        return JoinLines({cat.LocalizeUnlockTextKey2(), cat.LocalizeUnlockTextKey3()});
+    if (cat.mewkincategory > LastOfIsland) {
+        const Text own = JoinLines({cat.LocalizeUnlockTextKey2(), cat.LocalizeUnlockTextKey3()});
+        if (!own.IsEmpty()) return own;
+    }
     const int32_t section = SectionOf(cat);
     if (section < 0) return "";
     return Format(LocalizeManager::GetWording("ISLAND_UI_RELEASE_CONDITIONS_001"),

@@ -3,12 +3,13 @@
 #include "app/StageContext.h"
 #include "assets/LocalizeManager.h"
 #include "core/DateTimeUtil.h"
+#include "engine/objects/RectTransform.h"
 #include "engine/ui/Label.h"
 #include "puzzle/stage/EndlessItems.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
 
-COMPONENT(StagePlayHearts, FIELD(Heart), FIELD(Infinity), FIELD(Balloon), FIELD(BalloonText));
+COMPONENT(StagePlayHearts, FIELD(Word), FIELD(Heart), FIELD(Infinity), FIELD(Balloon), FIELD(BalloonText));
 
 namespace {
 
@@ -30,6 +31,8 @@ void StagePlayHearts::Show() {
     Infinity->SetActive(isEndless);
     Balloon->SetActive(isEndless);
     Heart->SetActive(!isEndless && !stage.IsNoUseHeartStage && !stage.IsSubQuestStage);
+    constexpr float RoomForHeart = 34;
+    Word->SetAnchoredPosition({isEndless || Heart->IsActive() ? RoomForHeart : 0, Word->AnchoredPosition().y});
     const int64_t seconds = isEndless ? Items().GetInfinityLifeRemineSec() : 0;
     if (!isEndless || std::exchange(m_ShownSeconds, seconds) == seconds) return;
     const Text left = DateTimeUtil::RemainTimeMsg(seconds).Message;

@@ -5,7 +5,8 @@
 
 namespace engine {
 class Label;
-}
+class RectTransform;
+} // namespace engine
 
 // The marks of the play button while it costs no heart.
 class StagePlayHearts : public Component {
@@ -17,6 +18,7 @@ public:
 private:
     void Show();
 
+    Ref<RectTransform> Word;
     Ref<SceneObject> Heart, Infinity, Balloon;
     Ref<Label> BalloonText;
     int64_t m_ShownSeconds = -1;

@@ -102,6 +102,18 @@ TEST_F(ScrollViewTest, GoesOnForAWhile) {
     EXPECT_EQ(View->Velocity(), Vector2());
 }
 
+// It has lifted before the view heard of its first movement.
+TEST_F(ScrollViewTest, FollowsAFingerThatIsQuickerThanAFrame) {
+    const float top = View->Content()->AnchoredPosition().y;
+    TouchDown("view");
+    Input::Move(0, Input::FindTouch(0)->Position + Vector2(0, 100));
+    TouchUp();
+    const float moved = View->Content()->AnchoredPosition().y;
+    EXPECT_GT(moved, top + 50);
+    Frames(5);
+    EXPECT_GT(View->Content()->AnchoredPosition().y, moved);
+}
+
 TEST_F(ScrollViewTest, AnInnerViewHandsDragsOn) {
     View->SetInertia(false);
     View->Content()->SetSizeDelta({900, 300});
