@@ -325,9 +325,10 @@ def facility(keyword):
     places, children = [], []
     for i, (x, y, turn, high, back) in enumerate(seats):
         a = math.radians(turn)
+        behind = back if isinstance(back, tuple) else (x - back * math.sin(a), y - back * math.cos(a))
         figure = {**spot(f'Guest{i}', x, y, turn, high), 'Like': 'CompanionFigure', 'Active': False, 'Children': [
             {'Name': 'Body', 'SkinnedMeshRenderer': {'Mesh': GUESTS[i % len(GUESTS)]}}]}
-        children += [spot(f'Seat{i}', x, y, turn, high), spot(f'Before{i}', x - back * math.sin(a), y - back * math.cos(a), turn), figure]
+        children += [spot(f'Seat{i}', x, y, turn, high), spot(f'Before{i}', *behind, turn), figure]
         places.append({'ExecutePosition': f'./Seat{i}', 'TargetPosition': f'./Before{i}', 'DummyAgent': f'./Guest{i}'})
         if not high:                                             # nobody stands there for long
             children.pop()

@@ -72,6 +72,7 @@ STONES = [('PathStone', x + .06 * (-1) ** i, y, i * 50, .72)
 # The first section's fire, and the seats around it
 FIRE = (-2.1, -3.7)
 ROUND = [(FIRE[0] + 1.34 * math.cos(a), FIRE[1] + 1.34 * math.sin(a), 270 - math.degrees(a)) for a in (1.15 + i * math.tau / 7 for i in range(6))]
+BESIDE = {i: (FIRE[0] + 1.55 * math.cos(a), FIRE[1] + 1.55 * math.sin(a)) for i, a in ((3, 1.15 + 2.5 * math.tau / 7), (4, 1.15 + 4.5 * math.tau / 7))}   # behind these lies the sea
 
 # What each step of the rebuilding takes away and what it brings. Its mark floats over the first of these things.
 PLACES = [
@@ -181,7 +182,7 @@ AREAS = dict(S0003=1, S0006=1, S0009=1, **{key: 2 for key in CENTRES})          
 RESIDENTS = dict(S0000=(-3.9, 1.25), S0002=(6.5, 1.35), S0004=(8.35, 4.5), S0007=(-6.6, 6.65), S0003=(-2.4, 25.2), S0006=(9.5, 24.3), S0009=(2.6, 28.4),
                  **{key: (x - 1.3, y - 1.5) for key, (x, y) in CENTRES.items()})
 # Who works at a building site while it stands: x, y, turn, and the fur
-CARPENTERS = dict(BuildingSite=[(.3, -2.05, 48, 'FarSnow'), (1.85, -1.95, -55, 'FarCoal')], PostOfficeSite=[(.6, -1.75, 5, 'FarBlue')], FountainSite=[(-1.75, -.75, 62, 'FarCream'), (1.0, -1.7, -30, 'FarAmber')])
+CARPENTERS = dict(BuildingSite=[(.3, -2.05, 48, 'FarSnow'), (2.3, -1.35, -75, 'FarCoal')], PostOfficeSite=[(.6, -1.75, 5, 'FarBlue')], FountainSite=[(-1.75, -.75, 62, 'FarCream'), (1.0, -1.7, -30, 'FarAmber')])
 # Who is there besides: section, from which step on, companion, place (a name, or x, y, turn), and what it does there
 LIVES = [
     ('S0009', 'S0009_08', 31, (6.9, 30.5, 90), 'island_normal_run'),
@@ -221,18 +222,18 @@ GOES = {**dict.fromkeys(('Bush', 'BushYellow', 'FlowerBedOld'), 'CLEAN_GRASS'), 
 TROOPS = {**dict.fromkeys(('S0000_03', 'S0000_10', 'S0002_02', 'S0004_02', 'S0003_01', 'S0006_01', 'S0009_01'), 'TYPE1'),
           **dict.fromkeys(('S0000_14', 'S0002_08', 'S0003_04', 'S0006_04', 'S0009_05'), 'TYPE2')}
 # What visitors come for, once the section is complete: its class, the way that leads there, the seats (x, y, turn, height, and
-# how far behind it one gets up), and the queue (x, y, turn)
+# how far behind it one gets up, or where), and the queue (x, y, turn)
 STANDS = dict(S0002=((6.5, 1.35), [(7.0, 1.95), (7.5, .75)], (4.2, .9)), S0004=((9.6, 3.2), [(10.25, 3.45), (10.65, 4.2)], (7.3, 2.9)),
               S0007=((-6.6, 6.6), [], (-7.2, 5.1)))  # the owner's place, its wares, the way out
 FACILITIES = dict(S0002=('Facility0002Controller', (6.6, .7), [(5.45, 1.2, 85, 0, 0)], [(4.9, -.3, 20), (4.3, -1.1, 30)]),
-                  S0004=('Facility0004Controller', (8.6, 2.6), [(8.5, 3.0, 80, 0, 0)], [(8.7, 1.9, 355), (9.5, 1.5, 335)]),
+                  S0004=('Facility0004Controller', (8.3, 1.0), [(8.5, 3.0, 80, 0, 0)], [(8.6, 2.05, 355), (7.75, 2.1, 80)]),
                   S0003=('Facility0003Controller', (-1.9, 23.3), [(-5.25, 22.6, 166, .05, 0), (-4.45, 22.8, 166, .05, 0), (-3.8, 21.95, 166, .05, 0), (-3.0, 22.15, 166, .05, 0)],
                          [(-1.7, 22.3, 290), (-1.4, 21.5, 300)]),
                   S0006=('Facility0006Controller', (6.2, 21.8), [(x, 23.4, 180, .3, 0) for x in (5.4, 7.0, 8.6)], [(4.6, 22.0, 60), (3.7, 21.8, 75)]),
                   S0009=('Facility0009Controller', (1.3, 28.2), [(1.2, 28.7, 0, 0, 0), (1.3, 28.7, 0, 0, 0)], [(.3, 28.2, 70), (-.5, 28.0, 75)]),
                   S0007=('Facility0007Controller', (-6.9, 4.9), [(-7.3, 5.95, -8, 0, 0)], [(-8.1, 5.1, 50), (-8.9, 5.0, 80), (-9.7, 4.9, 85)]),
-                  S0000=('Facility0000Controller', (.6, -4.4), [(x, y, turn, .3, .62) for x, y, turn in ROUND],
-                         [(.05, -4.9, 275), (.95, -5.2, 275), (1.8, -5.4, 280)]))
+                  S0000=('Facility0000Controller', (.6, -4.4), [(*one, .3, BESIDE.get(i, .62)) for i, one in enumerate(ROUND)],
+                         [(.1, -4.7, 275), (1.0, -4.75, 275), (1.9, -4.75, 280)]))
 # What else they have: places by name, with their height over the ground
 SPOTS = dict(S0007=dict(MailBoxTransformOnTable=(-7.22, 6.5, -8, .74)),
              S0009=dict(mGoInsideWayPointList=[(1.2, 29.0, 0, 0), (1.2, 30.4, 0, 0)], mGoOutsideWayPointList=[(1.45, 30.3, 0, 0), (1.45, 28.9, 0, 0), (1.6, 27.9, 0, 0)],
@@ -254,7 +255,7 @@ SCENERY = [
     ('Palm', -11.7, .4, 100, 1), ('Palm', 9.4, -.4, 12, 1.1), ('Palm', 12.7, 2.3, 60, .9), 
     ('Palm', -12.9, 1.7, 250, .85), ('Palm', 12.0, 5.6, 20, 1), ('Palm', -12.6, 6.9, 170, .95),
     ('Bush', -11.9, 5.5, 0, .9), ('BushYellow', -1.9, 4.9, 77, .95), ('Bush', 1.9, 5.0, 150, .9),
-    ('Bush', -2.4, 7.4, 300, 1.1), ('BushYellow', 2.9, 7.6, 20, 1.2), ('Bush', 8.9, .9, 100, .8),
+    ('Bush', -2.4, 7.4, 300, 1.1), ('BushYellow', 2.9, 7.6, 20, 1.2), ('Bush', 12.6, .9, 100, .8),
     ('Bush', 2.6, -2.9, 200, .7), ('Bush', -9.1, 8.3, 120, 1),
     ('Tree', -4.3, 7.8, 0, 1.2), ('TreeLight', -5.4, 9.3, 60, 1.2), ('Tree', -9.6, 9.0, 130, 1.1), ('TreeLight', -3.4, 9.4, 200, 1.25),
     ('Tree', -5.4, 10.4, 260, 1.3), ('TreeLight', 4.6, 8.6, 20, 1.2), ('Tree', 6.4, 8.2, 90, 1.15), ('TreeLight', 8.2, 8.8, 160, 1.2),
@@ -287,7 +288,7 @@ KINDS = dict(TreeLight='Tree', BushYellow='Bush')              # what has the fo
 # Over which places the cats walk; they go from each to those that are near. The first ones are the port.
 WAYS = {'Port': [(6.1, -3.3)], 'Village': [
     (.6, -4.4), (.2, -2.6), (-.2, -.9), (-1.9, .1), (1.9, .2), (-2.1, 2.2), (2.2, 2.4), (0, 3.7), (-.1, 5.3), (.8, 6.6), (-.3, 8.6), (0, 10.6),
-    (3.4, -1.9), (3.7, .9), (6.6, .7), (8.2, -1.4), (8.6, 2.6), (-4.2, .2), (-6.6, -.3), (-8.3, .1), (-10.4, 4.2), (-6.9, 4.9),
+    (3.4, -1.9), (3.7, .9), (6.6, .7), (8.2, -1.4), (8.3, 1.0), (-4.2, .2), (-6.6, -.3), (-8.3, .1), (-10.4, 4.2), (-6.9, 4.9),
     (-4.2, 5.9), (3.9, 6.4), (6.7, 5.6), (11.2, 3.6), (1.5, -3.2), (-5.1, -3.7), (3.2, -4.2), (-10.4, -.9), (6.9, 7.2), (-2.2, 5.9), (.7, 12.9)]}
 WAYS_OF_GROVE = {'Grove': [(.7, 20.6), (.9, 23.0), (1.6, 25.4), (-1.6, 24.7), (-1.9, 23.3), (-7.7, 23.5), (-8.2, 24.6), (3.6, 24.2), (6.2, 21.8), (9.3, 21.9), (10.2, 25.2),
               (.5, 27.6), (1.3, 28.2), (-1.4, 28.2), (5.4, 28.1), (-2.6, 28.7), (3.0, 22.4), (6.4, 27.3), (-2.7, 20.9), (-5.6, 20.9), (3.5, 27.2), (13.1, 24.8)]}

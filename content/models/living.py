@@ -83,21 +83,21 @@ def book():
     return gripped(join(leaf(1), leaf(-1), cover(1), cover(-1)).turn(24).move(.105, -.07, .03), HOLDS)
 
 
-# ---- A talk: one half each, and whoever listens nods
+# ---- A talk: what one does in the first half is what the other does in the second one. Now and then both are silent.
+
+TALK = 44                                              # seconds
+HEARS, AWAY = but(TO, gaze=(-2, -8, 16)), but(TO, gaze=(-4, 4, -16), eyes='calm')
+tells = lambda a, b: [(a, TO), (a + .25 * (b - a), SHOWS), (a + .5 * (b - a), WONDERS), (a + .8 * (b - a), but(SHOWS, eyes='happy')), (b, TO)]
+nods = lambda a, b: [(a + .2 * (b - a), HEARS), (a + .35 * (b - a), but(HEARS, gaze=(8, -8, 16))), (a + .5 * (b - a), HEARS), (a + .8 * (b - a), but(HEARS, ears=(-14, -14), gaze=(-8, 8, 16)))]
+story = [*tells(0, 5), *nods(5, 8.5), *tells(8.7, 11), (12, AWAY), (14, but(AWAY, gaze=(-12, -6, -24))), (16, but(AWAY, gaze=(4, 0, -8), eyes='asleep')), (17, AWAY), *nods(18, 22),
+         *nods(22.5, 27), *tells(27.2, 30.5), (31, HEARS), (32, but(HEARS, eyes='happy', gaze=(-10, 0, 12))), (33.4, but(TO, gaze=(18, 0, -6), eyes='calm')), (36, but(TO, gaze=(14, 8, -20), eyes='calm')),
+         (38.5, but(AWAY, ears=(-14, 8))), *tells(40, 43.8), (44, TO)]
+TELLS = (0, 5), (8.7, 11), (27.2, 30.5), (40, 43.8)
+
 
 def chats(t):
-    """Talks first, and listens then."""
-    syllable = OPEN[int(t * 2 * len(OPEN)) % len(OPEN)] == '1'
-    return chat_(t, syllable and t < .5)
-
-
-HEARS = but(TO, gaze=(-2, -8, 16))
-story = [(0, TO), (.10, SHOWS), (.20, but(SHOWS, gaze=(-4, -8, 12))), (.30, WONDERS), (.42, but(SHOWS, eyes='happy')), (.5, TO), (.60, HEARS), (.66, but(HEARS, gaze=(8, -8, 16))), (.72, HEARS),
-         (.80, but(HEARS, ears=(-14, -14), gaze=(-8, 8, 16))), (.88, but(HEARS, eyes='happy')), (1, TO)]
-
-
-def chat_(t, opens):
-    now = acted(*story, life=breath)(t)
+    now = acted(*[(second / TALK, pose) for second, pose in story], life=lambda t: breath(t, 9), lag=.2)(t)
+    opens = any(a < t * TALK < b for a, b in TELLS) and OPEN[int(t * TALK * len(OPEN) / 4.8) % len(OPEN)] == '1'
     now['mouth'] = ((0, -.088, 0), (0, 0, 0)) if opens else ((0, 0, 0), (0, 0, 0))
     return now
 
@@ -112,7 +112,7 @@ swims = acted((0, SWIM), (1, SWIM), life=lambda t: dict(
     foot_L=((0, .09 * wave_(t, 0, 2), .04), (0, 0, 0)), foot_R=((0, -.09 * wave_(t, 0, 2), .04), (0, 0, 0)), hips=((0, 0, .012 * wave_(t, 0, 2)), (0, 4 * wave_(t), 0)),
     tail=tuple((9 * (i + 1) * wave_(t, .1 * i), 0) for i in range(4))))
 
-LIVING = dict(waters=(waters, 6.4), sweeps=(sweeps, 5.2), hammers=(hammers, 4.4), reads=(reads, 9.0), chats=(chats, 9.6), replies=(replies, 9.6), swims=(swims, 1.5))
+LIVING = dict(waters=(waters, 6.4), sweeps=(sweeps, 5.2), hammers=(hammers, 4.4), reads=(reads, 9.0), chats=(chats, TALK), replies=(replies, TALK), swims=(swims, 1.5))
 TOOLS = dict(hand_0116=can, hand_0061=broom, hand_0062=hammer, hand_0063=book)
 USED = dict(waters=can, sweeps=broom, hammers=hammer, reads=book)
 
@@ -142,7 +142,7 @@ if __name__ == '__main__':
         kit.FINE = .3
         rig = skeleton('cat', BONES)
         for action, (pose, seconds) in LIVING.items():
-            act(rig, action, seconds, pose, 1 if seconds < 2 else 2, GROWING, JUMPING)
+            act(rig, action, seconds, pose, 1 if seconds < 2 else 2 if seconds < 20 else 4, GROWING, JUMPING)
         export([rig, build(ball((.01, .01, .01)).bone('root'), 'Living', rig)], os.path.join(cats.TARGET, 'CatLife.glb'))
         kit.FINE = 1
         for name, make in TOOLS.items():

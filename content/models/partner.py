@@ -48,10 +48,11 @@ def at(poses, t, key):
     return poses[-1][1][key]
 
 
-def acted(*poses, life=None):
-    """The reaction through these poses. Life: small movements on top, fn(t) -> {key: value to add}."""
+def acted(*poses, life=None, lag=1.0):
+    """The reaction through these poses. Life: small movements on top, fn(t) -> {key: value to add}. Lag: how far head and
+    tail stay behind; less in a long one."""
     def pose(t):
-        now = {k: at(poses, max(0, t - LAGS.get(k, 0) * (t < .93)), k) for k in SIT}
+        now = {k: at(poses, max(0, t - lag * LAGS.get(k, 0) * (t < .93)), k) for k in SIT}
         for k, more in (life(t) if life else {}).items():
             now[k] = added(now[k], more)
         shown = [(now['tool'], 1)] if now['tool'] else []

@@ -36,11 +36,12 @@ LIVES += [('S0004', 'S0004_11', 19, (9.6, 3.2, 200), 'idle01')]
 
 
 def dance_floor(places, children, more):
-    """Two pairs. Who comes steps onto it from the side."""
+    """Two pairs. Who comes steps onto it from the side where nobody dances."""
+    edges = [(-2.0, 0), (.2, 1.9), (-.2, -1.9), (2.0, 0)]
     for i, place in enumerate(places):
         figure = next(one for one in children if one['Name'] == f'Guest{i}')
         x, _, y = figure['Transform']['Position']
-        edge = on_stage(-2.0 if i < 2 else 2.0, 0, FLOOR)
+        edge = on_stage(*edges[i], FLOOR)
         figure['FacilityTargetPos'] = {'Points': [[round(edge[0], 2), round(height(*edge), 2), round(edge[1], 2)], [x, round(height(x, y), 2), y]], 'WaitAnimationSetting': 'UniqueAction'}
         figure['SakuraController'] = {'WaitAnimation': 'island_normal_dance'}
     more['PairList'] = [{'elementNums': [0, 1]}, {'elementNums': [2, 3]}]
@@ -84,7 +85,7 @@ def keeps_time(i, group, motion):
 
 def reading(p):
     """Two thirds of its seats are always taken."""
-    seats = [(-.9, -1.35, 175, .3), (.95, -1.35, 185, .3), (1.8, -1.2, 190, .3), (2.65, -1.35, 200, .3), (1.95, -2.2, 180, .3), (2.8, -2.25, 190, .3)]
+    seats = [(-.9, -1.35, 175, .3), (.95, -1.35, 185, .3), (1.85, -1.25, 190, .3), (2.75, -1.35, 200, .3), (-1.75, -2.35, 170, .3), (3.6, -1.75, 205, .3)]
     out = p.seats(seats, 'island_read', front=.7)
     for child in p.children:
         if child['Name'].startswith('Guest'):
@@ -99,7 +100,7 @@ def star_gazing(p):
     """One has booklets at the counter, the other asks who comes, and between them stands the shelf."""
     shelf = {**thing_('Shelf', 'BookletShelf'), 'Transform': {'Position': p.place(0, -.82)}, **foot_(.7)}
     return 'Facility0005Controller', {
-        **p.stands((-1.0, -2.1, 0), (1.0, -2.1, 0), (0, -1.75, 0)), **p.queue((0, -2.6, 0), (1.8, -2.55, 280), (2.65, -2.55, 280)), **p.opened(shelf),
+        **p.stands((-1.0, -2.1, 0), (1.0, -2.1, 0), (0, -1.75, 0)), **p.queue((1.9, -2.55, 0), (2.75, -2.55, 280), (3.6, -2.5, 280)), **p.opened(shelf),
         'SectionId': 5, 'ActionbasePositions': p.points('Counter', (-1.0, -1.15, 180), (1.0, -1.15, 180)), 'PickPositions': p.points('Pick', (-.45, -1.2), (0, -.8))}, {
         21: (-1.0, -1.15, 180), 22: (1.0, -1.15, 180), 'host': (-2.4, -.9, 165)}
 

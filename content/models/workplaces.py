@@ -67,11 +67,10 @@ act_ = lambda name, chance, seconds: {'AnimeName': name, 'probability': chance, 
 
 def tea_house(p):
     tray = thing_('Chaya_Dangoset_Anim', 'DumplingTray', 0, -.3, .78)
-    tables = [(-.95, -1.95), (.95, -1.95)]
     return 'Facility0010Controller', {
         **p.seats([(-.95, -.65, 180, .32), (.95, -.65, 180, .32)], 'chaya_dango_1', [tray]),
         **p.queue((-1.6, -2.5, 20), (-2.4, -2.5, 70), (-3.2, -2.5, 80)),
-        'mHostWayPoints': p.points('HostWay', (0, -.45), (0, -1.5)), 'mHostGoalPoints': p.points('HostGoal', *tables),
+        'mHostWayPoints': p.points('HostWay', (0, -.45), (0, -1.5)), 'mHostGoalPoints': p.points('HostGoal', (-.3, -1.6), (.3, -1.6)),
         'mHostLookAtPoints': p.points('HostLook', (-.95, -.65), (.95, -.65))}, {}
 
 
@@ -89,7 +88,7 @@ def bath(p):
         return {'SakuraRouteList': p.points(f'Route{k}Way', start, *way), 'DivePoint': p.add(f'Dive{k}', *dive), 'restAnimName': 'bath_idle'}
     return 'Facility0012Controller', {**p.stands((1.8, -1.9, 0), (-1.8, -1.9, 0)), **p.queue((.5, -2.45, 0), (-.35, -2.5, 80), (-1.2, -2.5, 80)),
         'SakuraMewkinList': [9002, 9003, 32, 51], 'SakuraRouteList': [
-            route(0, (-3.6, 1.9, 180), (-2.4, 1.2), (-2.2, -.2), dive=(-.7, -.1, 160, -.12)), route(1, (3.6, 1.9, 180), (2.5, 1.3), (2.1, .2), dive=(.75, .1, 200, -.12))]}, {'host': (-2.5, -1.5, 165)}
+            route(0, (-.8, 3.2, 270), (-2.3, 3.0), (-2.4, 1.2), (-2.2, -.2), dive=(-.7, -.1, 160, -.12)), route(1, (.8, 3.2, 90), (2.4, 3.0), (2.5, 1.3), (2.1, .2), dive=(.75, .1, 200, -.12))]}, {'host': (-2.5, -1.5, 165)}
 
 
 def drum(p):

@@ -196,7 +196,9 @@ struct NavigationStep {
             const Vector3 now = agent->m_DrivesPosition ? agent->m_Position : agent->GetTransform()->Position();
             const Vector3 way = (now - std::exchange(agent->m_Body, now)) / seconds;
             agent->m_Way = way.LengthSquared() < 100 ? Vector3(way.x, 0, way.z) : Vector3(); // it was put there
-            if (agent->m_Room > 0) bodies.push_back({agent, now, agent->m_Way, agent->m_Room});
+            if (agent->m_Room > 0)
+                bodies.push_back(
+                    {agent, now, agent->m_Way, agent->m_Room, agent->m_DrivesPosition && agent->m_Pace > 0});
         }
     }
 

@@ -37,6 +37,7 @@ public:
     bool DrivesRotation() const { return m_DrivesRotation; }
     void SetDrivesRotation(bool drives) { m_DrivesRotation = drives; }
     float Speed() const { return m_Speed; }
+    float Pace() const { return m_Way.Length(); } // how fast it really is, also when others are in its way
     void SetSpeed(float speed) { m_Speed = speed; }
     float Acceleration() const { return m_Acceleration; }
     void SetAcceleration(float acceleration) { m_Acceleration = acceleration; }

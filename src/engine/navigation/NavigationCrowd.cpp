@@ -46,7 +46,7 @@ Vector3 NavigationCrowd::Steer(const Body& who, Vector3 wanted, float seconds, f
         const float touch = (who.Room + other.Room) * Bodily * share;
         const float reach = touch + (speed + other.Way.Length()) * seconds, far = between.LengthSquared();
         if (other.Room <= 0 || other.Who == who.Who || far > reach * reach) continue;
-        const Near one{between, other.Way, std::sqrt(far), touch, other.Way.LengthSquared() > 0.01f};
+        const Near one{between, other.Way, std::sqrt(far), touch, other.Yields};
         if (count < Most) near[count++] = one;
         else if (const auto farthest = std::ranges::max_element(near, {}, &Near::Far); farthest->Far > one.Far)
             *farthest = one;
@@ -61,7 +61,7 @@ Vector3 NavigationCrowd::Steer(const Body& who, Vector3 wanted, float seconds, f
         float cost = (way - wanted).Length() / speed - choice.Right * 0.05f;
         for (size_t i = 0; i < count && cost < least; ++i) {
             const Near& one = near[i];
-            const Vector3 approach = one.Yields ? way * 2 - who.Way - one.Way : way;
+            const Vector3 approach = one.Yields ? way * 2 - who.Way - one.Way : way - one.Way;
             const float until = SecondsUntil(one.Between, approach, std::min(one.Touch, one.Far * 0.98f));
             if (until < seconds) cost += 3 * (1 - until / seconds);
             if (one.Far < one.Touch && one.Far > 1e-3f) // apart again

@@ -11,6 +11,8 @@ using AStarAlgorithm::WayPoint;
 
 static constexpr float StrideOfWalk = 1.5f;   // units a second at which the steps look right
 static constexpr float SlowestRun = 2.5f;     // below it walks
+static constexpr float SlowestWalk = 0.25f;   // below it stands
+static constexpr float LeastSteps = 0.5f;     // slower ones look like creeping
 static constexpr float SpeedOfArrival = 1.2f; // reached within this many units and seconds of the end
 static constexpr float LastUnits = 2, LastSeconds = 3;
 
@@ -88,15 +90,16 @@ void IslandWalk::SetOff() {
     Agent->SetDrivesPosition(true);
     Agent->SetSpeed(m_Speed);
     m_Step = "";
+    m_Pace = m_Speed;
     Step(0.2f);
 }
 
 void IslandWalk::Step(float fadeSeconds) {
     if (!Motions) return;
-    const float speed = Agent->Speed();
-    const bool isRunning = speed > SlowestRun;
-    Motions->SetSpeed(isRunning ? 1 : speed / StrideOfWalk);
-    const Text& step = isRunning ? RunState : WalkState;
+    const bool isRunning = Agent->Speed() > SlowestRun && m_Pace > SlowestWalk * 4;
+    const bool isWaiting = m_Pace < (m_Step == WaitState ? SlowestWalk * 1.5f : SlowestWalk); // for others to pass
+    Motions->SetSpeed(isRunning || isWaiting ? 1 : std::max(m_Pace, LeastSteps) / StrideOfWalk);
+    const Text& step = isWaiting ? WaitState : isRunning ? RunState : WalkState;
     if (m_Step == step) return;
     m_Step = step;
     Motions->CrossFade(step, fadeSeconds, 0);
@@ -127,6 +130,7 @@ IslandWalk::Result IslandWalk::Update() {
         SetOff();
     } else {
         if (isLast && Agent->RemainingDistance() < LastUnits) SlowDown();
+        m_Pace += (Agent->Pace() - m_Pace) * std::min(1.0f, Time::Delta() * 6);
         Step(0.25f);
     }
     // Somebody may sit where it wants to go, or have built a house there.

@@ -24,7 +24,8 @@ public:
     Ref<NavigationAgent> Agent;
     Ref<Animator> Motions;
     Text WalkState = "walk", RunState = "island_normal_run"; // they may change on the way
-    Ref<AStarAlgorithm::WayPoint> At;                        // the place that it has reached, or goes to
+    Text WaitState = "idle01";
+    Ref<AStarAlgorithm::WayPoint> At; // the place that it has reached, or goes to
 
     // False when no way leads there.
     bool Begin(const Points& places, const Ref<AStarAlgorithm::WayPoint>& from, const Ref<AStarAlgorithm::WayPoint>& to,
@@ -47,6 +48,7 @@ private:
     int32_t m_Next = 0;
     float m_Speed = 1;
     Text m_Step = ""; // the state of its animator
+    float m_Pace = 0; // how fast it has been lately
     bool m_EndsBeside = true;
     float m_StuckSeconds = 0;
     Vector3 m_Before;    // where it was when it was last asked whether it is stuck

@@ -3,6 +3,7 @@
 #include "engine/anim/Animator.h"
 #include "engine/frame/Time.h"
 #include "engine/navigation/NavigationAgent.h"
+#include "engine/tween/Tweens.h"
 #include "engine/values/Random.h"
 #include "island/IslandCameraController.h"
 #include "island/IslandSectionManager.h"
@@ -108,6 +109,7 @@ void MewkinTouristController::Perform(const Routine& visit) { m_Visit = StartRou
 void MewkinTouristController::LeaveWhatHasEnded() {
     if (m_Visit.IsRunning()) return;
     m_Visit = {};
+    KillTweens(GetTransform());
     OverrideWaitAnimName = "";
     if (Agent) Agent->Warp(GetTransform()->Position());
     ChangeTouristState(S::ACTION_SELECT);

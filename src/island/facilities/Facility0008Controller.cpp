@@ -138,6 +138,6 @@ Routine Facility0008Controller::PerformanceFishing(Tourist tourist, Place place)
     tourist->GetTransform()->SetRotation(place->ExecutePosition->Rotation());
     co_await Fishing::All(m_Fishing, tourist, Random::Value());
     co_await Leave(tourist, place);
-    if (tourist->Agent) tourist->Agent->Warp(tourist->GetTransform()->Position());
+    co_await FacilityMoves::ReturnToGround(tourist);
     tourist->ChangeTouristState(S::ACTION_SELECT);
 }

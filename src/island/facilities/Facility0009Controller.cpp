@@ -141,5 +141,5 @@ Routine Facility0009Controller::PerformanceMewkinAction(Tourist tourist, std::sh
     Leave(tourist.Get());
     co_await WalkAlong(tourist, WayOut());
     co_await GoOut(tourist);
-    if (tourist->Agent) tourist->Agent->Warp(tourist->GetTransform()->Position());
+    co_await FacilityMoves::ReturnToGround(tourist);
 }

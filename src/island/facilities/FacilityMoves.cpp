@@ -4,9 +4,11 @@
 #include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/frame/Time.h"
 #include "engine/navigation/NavigationAgent.h"
+#include "engine/navigation/NavigationGround.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Transform.h"
 #include "engine/tween/TransformTweens.h"
+#include "engine/tween/Tweens.h"
 #include "engine/values/Random.h"
 #include "island/companions/MewkinTouristController.h"
 #include "island/companions/Skeleton.h"
@@ -59,7 +61,7 @@ void Stand(const Cat& companion) {
 }
 
 Routine WalkOver(Cat companion, Vector3 place, float speed, Text state) {
-    constexpr float Patience = 1, Arrived = 0.1f;
+    constexpr float Patience = 1, Arrived = 0.1f, Near = 0.3f;
     const Ref<NavigationAgent> agent = companion ? companion->GetComponent<NavigationAgent>() : nullptr;
     if (!agent) co_return;
     agent->SetNextPosition(companion->GetTransform()->Position());
@@ -79,10 +81,24 @@ Routine WalkOver(Cat companion, Vector3 place, float speed, Text state) {
         if (hasMoved) before = now;
     } while (held < Patience && (agent->IsPathPending() || agent->RemainingDistance() > Arrived));
     Stand(companion);
-    if (held < Patience) co_return;
+    const Vector3 left = place - companion->GetTransform()->Position();
+    if (held < Patience && std::hypot(left.x, left.z) < Near) co_return;
     Walk(companion, speed, state);
     co_await WalkMewkin(companion, place, 0.2f, speed);
     Stand(companion);
+}
+
+Routine ReturnToGround(Cat companion) {
+    constexpr float Speed = 1.5f, There = 0.1f, Farthest = 2;
+    const Ref<NavigationAgent> agent = companion ? companion->GetComponent<NavigationAgent>() : nullptr;
+    const NavigationMesh* const ground = NavigationGround::Current();
+    if (!agent || !ground) co_return;
+    const Vector3 now = companion->GetTransform()->Position(), place = ground->FindNearest(now, Farthest).ValueOr(now);
+    if (Distance(now, place) > There) {
+        Walk(companion, Speed);
+        co_await WalkMewkin(companion, place, 0.2f, Speed);
+    }
+    if (companion) agent->Warp(companion->GetTransform()->Position());
 }
 
 Routine PlayTogether(Cat one, Text state, Cat other, Text otherState, float speed) {
@@ -95,13 +111,19 @@ Routine PlayTogether(Cat one, Text state, Cat other, Text otherState, float spee
     co_await Until([one, other] { return !one || !other || one->IsEndAnimation() || other->IsEndAnimation(); });
 }
 
+// Whoever is called away goes one way only.
+static Tween Go(const Cat& companion, Vector3 to, float seconds) {
+    KillTweens(companion->GetTransform());
+    return TweenPosition(companion->GetTransform(), to, seconds).SetEase(Ease::Linear);
+}
+
 Routine GoTo(Cat companion, Vector3 to, Text motion, float secondsToTurn, float seconds) {
     co_await LookAtMewkin(companion, to, secondsToTurn);
     if (!companion) co_return;
     to.y = companion->GetTransform()->Position().y;
     if (companion->mAnimator) companion->mAnimator->SetSpeed(1);
     companion->CrossFadeAnimation(motion, 0.15f, 0, 0, true);
-    co_await TweenPosition(companion->GetTransform(), to, seconds).SetEase(Ease::Linear);
+    co_await Go(companion, to, seconds);
 }
 
 void Fade(const Cat& companion, const Text& state, float seconds) {
@@ -122,7 +144,7 @@ Routine WalkMewkin(Cat companion, Vector3 to, float lookAtSpeed, float MoveSpeed
     const int32_t walk = companion->GetWalkAnimationHash();
     if (companion->mAnimator && (force || companion->mAnimator->CurrentState().ShortId != walk))
         companion->CrossFadeAnimation(walk, 0.1f, 0, 0, true);
-    const Tween move = TweenPosition(companion->GetTransform(), to, MoveSpeed).SetBySpeed().SetEase(Ease::Linear);
+    const Tween move = Go(companion, to, MoveSpeed).SetBySpeed();
     co_await LookAtMewkin(companion, to, lookAtSpeed);
     co_await move;
 }
@@ -139,7 +161,7 @@ Routine CarryAlong(Cat companion, List<Vector3> way, Text motion) {
     for (const Vector3& point : way) {
         if (!companion) co_return;
         if (!companion->CheckAnimationName(motion)) Fade(companion, motion, SecondsToTurn);
-        const Tween move = TweenPosition(companion->GetTransform(), point, Speed).SetBySpeed().SetEase(Ease::Linear);
+        const Tween move = Go(companion, point, Speed).SetBySpeed();
         co_await LookAtMewkin(companion, point, SecondsToTurn);
         co_await move;
     }

@@ -23,8 +23,9 @@ Routine playAnimationSets(Cat companion, FacilityTargetPos::AnimationSets sets, 
 // At once, and until it has been played.
 Routine Play(Cat companion, Text state, float speed = 1);
 Routine AwaitEnd(Cat companion);
-// Over the ground, around whatever stands there, and the last steps through whoever is in the way.
+// Over the ground, around whatever stands there, and the last steps straight, also through whoever is in the way.
 Routine WalkOver(Cat companion, Vector3 place, float speed, Text state = "");
+Routine ReturnToGround(Cat companion);                                // from a place where nobody can walk
 void Walk(const Cat& companion, float speed, const Text& state = ""); // it only looks like it
 void Stand(const Cat& companion);                                     // where it is, and others go around it
 // Softly over these seconds; and until it has been played.

@@ -115,7 +115,7 @@ Routine FacilityBaseController::CheckExecutePositionRoutine(Tourist tourist, int
             co_await UniqueActionRoutine(tourist, taken, place->ActionTimer);
         }
     }
-    if (tourist->Agent) tourist->Agent->Warp(tourist->GetTransform()->Position());
+    co_await FacilityMoves::ReturnToGround(tourist);
     tourist->ChangeTouristState(S::ACTION_SELECT);
     co_await UniqueActionAfterRoutine(tourist, taken, place->ActionTimer);
 }

@@ -6,25 +6,19 @@
 #include "island/residents/MewkinResidentController.h"
 #include "island/residents/ResidentMewkinBotCreator.h"
 
-static void Do(MewkinResidentController& cat, const Text& animationName, const Text& emotionName) {
-    cat.OverrideWaitAnimName = animationName;
-    if (!animationName.IsEmpty()) cat.CrossFadeAnimation(animationName, 0.3f, 0, 0, true);
-    if (emotionName.IsEmpty()) cat.ResetEmotion();
-    else cat.ChangeEmotion(emotionName, true);
-}
-
 void IslandResidents::Settle(const SectionProgressData::SectionMewkinData& who, bool isForce) {
     const Ref<Transform> place = who.MewkinTransform;
     const Resident cat = GetMewkinResidentFromMewkinId(who.MewkinId);
     if (!cat)
         CreateMewkinResident(who.MewkinId, place, place->EulerAngles(), who.AnimationName, place, who.EmotionName);
-    if (!cat || (cat->IsBusy() && !isForce)) return;
+    if (!cat) return;
+    if (!isForce && (cat->IsBusy() || cat->GoesOnWith(who.AnimationName, who.EmotionName, *place))) return;
     cat->GetTransform()->SetPosition(place->Position());
     cat->GetTransform()->SetRotation(place->Rotation());
     cat->BasePositionTarget = place->GetSceneObject();
     cat->SetRightHand(-1);
     cat->SetLeftHand(-1);
-    Do(*cat, who.AnimationName, who.EmotionName);
+    cat->GoOnWith(who.AnimationName, who.EmotionName);
 }
 
 void IslandResidents::CreateMewkinResident(int32_t mewkinId, const Ref<Transform>& pos, Vector3 angles,
@@ -41,7 +35,7 @@ void IslandResidents::CreateMewkinResident(int32_t mewkinId, const Ref<Transform
         }
         const Resident cat = MewkinBaseController::As<MewkinResidentController>(body);
         MewkinResidentList.Add(cat);
-        const auto settle = [=] { Do(*cat, animationName, emotionName); };
+        const auto settle = [=] { cat->GoOnWith(animationName, emotionName); };
         cat->Init(record, pos, angles, {cat, settle}, 0, nextUi);
         if (mIsland.Companions->IsHidden()) IslandCompanions::SetSeen(*cat, false);
     };

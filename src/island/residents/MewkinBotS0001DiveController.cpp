@@ -24,8 +24,11 @@ Routine MewkinBotS0001DiveController::MoveTargetRoutine(Target point, float spee
         co_return;
     }
     LeaveGround();
-    Do("walk", 1.5f, 0.2f);
-    if (BotMewkin) co_await TweenPosition(BotMewkin->GetTransform(), to, 1);
+    if (!BotMewkin) co_return;
+    constexpr float PaceOverPier = 2.8f;
+    const float seconds = std::max(1.0f, Distance(BotMewkin->GetTransform()->Position(), to) / PaceOverPier);
+    Do("island_normal_run", 1, 0.2f);
+    co_await TweenPosition(BotMewkin->GetTransform(), to, seconds).SetEase(Ease::Linear);
     if (const Target next = point->DrawNext(); next && BotMewkin)
         co_await FacilityMoves::LookAtMewkin(BotMewkin, next->GetTransform()->Position(), 0.25f);
 }

@@ -14,3 +14,18 @@ void MewkinResidentController::Init(const Shared<Data::User::Island::PurrletData
     if (MewkinInfo) PlayAnimation(MewkinInfo->waitanimation, 0, 0);
     endAct();
 }
+
+bool MewkinResidentController::GoesOnWith(const Text& animationName, const Text& emotionName,
+                                          const Transform& place) const {
+    constexpr float Beside = 0.05f;
+    return m_Animation == animationName && m_Emotion == emotionName && BasePositionTarget == place.GetSceneObject() &&
+           Distance(GetTransform()->Position(), place.Position()) < Beside;
+}
+
+void MewkinResidentController::GoOnWith(const Text& animationName, const Text& emotionName) {
+    m_Animation = OverrideWaitAnimName = animationName;
+    m_Emotion = emotionName;
+    if (!animationName.IsEmpty()) CrossFadeAnimation(animationName, 0.3f, 0, 0, true);
+    if (emotionName.IsEmpty()) ResetEmotion();
+    else ChangeEmotion(emotionName, true);
+}

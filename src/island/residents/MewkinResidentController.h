@@ -12,6 +12,10 @@ public:
     void Init(const Shared<Data::User::Island::PurrletData>& fd, const Ref<Transform>& pos, Vector3 angles,
               const Callback<>& endAct, int32_t areaGroup, const Ref<Transform>& nextUi);
 
+    // Whether it is asked for the same again, and is still there.
+    bool GoesOnWith(const Text& animationName, const Text& emotionName, const Transform& place) const;
+    void GoOnWith(const Text& animationName, const Text& emotionName);
+
     bool IsBusy() const { return mBusy; }
     void SetBusy(bool busy) { mBusy = busy; }
 
@@ -28,5 +32,6 @@ public:
 
 private:
     bool mBusy = false;
+    Text m_Animation = "", m_Emotion = ""; // that it was last asked for
     DESCRIBED(MewkinResidentController);
 };

@@ -36,6 +36,13 @@ TEST_F(ResidentsTest, StayAtWorkWhenTheIslandChanges) {
     const Ref<MewkinResidentController> cat = Island->Residents->HostOf(0);
     ASSERT_TRUE(cat);
     const Vector3 home = cat->GetTransform()->Position(), work = home + Vector3(1, 0, 0);
+    for (const bool isForce : {false, true}) { // nothing has changed for it
+        cat->PlayAnimation("dance");
+        Frames(2);
+        Island->Sections->UpdateSectionMewkin(isForce);
+        Frames(10, 0.1f);
+        EXPECT_EQ(cat->CheckAnimationName("dance"), !isForce);
+    }
     {
         const MewkinResidentController::Work busy(cat);
         cat->GetTransform()->SetPosition(work);
