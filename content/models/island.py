@@ -455,7 +455,7 @@ def section(keyword, number, dirty, saved, buildings):
 
 def template():
     """Where everything stands."""
-    write_template('IslandGround', {'Name': 'IslandGround', 'NavigationGround': {'Lowest': .03}, 'IslandDynamicLoader': {'IslandObjectLayoutData': 'IslandScenery'}, 'Children': [
+    write_template('IslandGround', {'Name': 'IslandGround', 'NavigationGround': {'Lowest': .03}, 'IslandDynamicLoader': {'IslandObjectLayoutData': 'IslandScenery', 'MapExclusionSize': .8}, 'Children': [
         here('Ground', MeshCollider={'Mesh': 'Ground'}, IslandItemColliderData={'mAttr': 'GROUND'}), here('Sea'), here('Tufts', GraphicOption={}),
         here('FairGround', MeshCollider={'Mesh': 'FairGround'}, IslandItemColliderData={'mAttr': 'GROUND'}), here('FairSea'), here('FairTufts', GraphicOption={}),
         scenery(),

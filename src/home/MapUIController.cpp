@@ -28,6 +28,8 @@
 #include "save/island/Island.h"
 #include "ui/buttons/TavroButton.h"
 
+#include <cmath>
+
 COMPONENT(MapUIController, FIELD(IconParent), FIELD(UnitMapIcon), FIELD(ToggleIcon));
 
 bool MapUIController::IsIconDisp() const { return ToggleIcon->IsChecked(); }
@@ -109,14 +111,20 @@ void MapUIController::AddMonster(const Ref<Transform>& target, int32_t monster, 
 
 Ref<Image> MapUIController::AddIcon(const Ref<Transform>& target, const Text& name, int32_t id, eMapIconType type) {
     const Ref<TavroButton> button = Instantiate(UnitMapIcon, IconParent);
-    button->GetTransform()->Find("Name")->GetComponent<Label>()->SetText(name);
+    const Ref<Label> label = button->GetTransform()->Find("Name")->GetComponent<Label>();
+    label->SetText(name);
     button->OnClick.Append(this, [this, target, id, type] {
         ActionLog::Send_panorama_touch({.icon_id = id, .icon_type = static_cast<int32_t>(type)});
         if (target) IslandManager::Instance()->Focus->LookAt(target->Position());
         Leave();
     });
     button->GetSceneObject()->SetActive(true);
-    m_Icons.Add({button, target});
+    const Vector2 half = button->GetTransform()->AsRect()->Size() / 2;
+    const Ref<RectTransform> area = label->GetTransform()->AsRect();
+    const float wide = std::max(half.x, std::min(label->PreferredWidth(), area->Size().x) / 2);
+    const float below = area->LocalPosition().y + area->Size().y / 2 - label->PreferredHeight();
+    const float low = name.IsEmpty() ? -half.y : below;
+    m_Icons.Add({button, target, {{0, (half.y + low) / 2, 0}, {wide, (half.y - low) / 2, 0}}});
     return button->GetTransform()->Find("Icon")->GetComponent<Image>();
 }
 
@@ -130,13 +138,37 @@ void MapUIController::OnUpdate() {
     if (IconParent->GetSceneObject()->IsActive() != IsIconDisp()) IconParent->GetSceneObject()->SetActive(IsIconDisp());
 }
 
+void MapUIController::Spread(std::vector<Vector2>& places) const {
+    constexpr int Rounds = 30;
+    constexpr float Between = 6;
+    for (int round = 0; round < Rounds; ++round) {
+        bool isCrowded = false;
+        for (int i = 0; i < m_Icons.Count(); ++i)
+            for (int j = 0; j < i; ++j) {
+                const Bounds &a = m_Icons[i].Room, &b = m_Icons[j].Room;
+                const Vector2 way = places[i] + Vector2(a.center) - places[j] - Vector2(b.center);
+                const float x = a.extents.x + b.extents.x + Between - std::abs(way.x);
+                const float y = a.extents.y + b.extents.y + Between - std::abs(way.y);
+                if (x <= 0 || y <= 0) continue;
+                isCrowded = true;
+                const Vector2 push =
+                    x < y ? Vector2(std::copysign(x / 2, way.x), 0) : Vector2(0, std::copysign(y / 2, way.y));
+                places[i] = places[i] + push;
+                places[j] = places[j] - push;
+            }
+        if (!isCrowded) return;
+    }
+}
+
 void MapUIController::OnLateUpdate() {
     const Ref<Camera> camera = IslandManager::Instance()->Camera;
     const Ref<Canvas> canvas = GetSceneObject()->GetComponent<Canvas>(Search::Above);
+    std::vector<Vector2> places;
     for (const Icon& icon : m_Icons) {
-        if (!icon.Target3DTransform) continue;
-        const Vector2 at =
-            canvas->FromScreen(Vector2(camera->WorldToScreen(icon.Target3DTransform->Position())), IconParent);
-        icon.Button->GetTransform()->SetLocalPosition({at.x, at.y + 70, 0});
+        const Vector3 target = icon.Target3DTransform ? icon.Target3DTransform->Position() : Vector3();
+        places.push_back(canvas->FromScreen(Vector2(camera->WorldToScreen(target)), IconParent) + Vector2(0, 70));
     }
+    Spread(places);
+    for (int i = 0; i < m_Icons.Count(); ++i)
+        m_Icons[i].Button->GetTransform()->SetLocalPosition({places[i].x, places[i].y, 0});
 }

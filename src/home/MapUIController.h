@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Prelude.h"
+#include "engine/values/Bounds.h"
 #include "island/sections/SectionLife.h"
 
 namespace engine {
@@ -24,6 +25,7 @@ private:
     struct Icon {
         Ref<TavroButton> Button;
         Ref<Transform> Target3DTransform;
+        Bounds Room; // that it takes with its name, seen from its middle
     };
     ENUM(eMapIconType, int32_t, ResidentMewkin, TapEvent, StoryRepelQuest);
     using Cat = SectionProgressData::SectionMewkinData;
@@ -33,6 +35,8 @@ private:
     void AddMonster(const Ref<Transform>& target, int32_t monster, int32_t id, eMapIconType type);
     Ref<Image> AddIcon(const Ref<Transform>& target, const Text& name, int32_t id, eMapIconType type);
     void Leave();
+    // Nobody covers the name of a neighbour.
+    void Spread(std::vector<Vector2>& places) const;
 
     Ref<Transform> IconParent;
     Ref<TavroButton> UnitMapIcon; // of which all are copies

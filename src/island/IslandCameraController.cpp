@@ -118,9 +118,9 @@ void IslandCameraController::EaseZoom(float share) {
     for (int i = 0; i < std::min(mVMixingCamera->PartCount(), 3); ++i) mVMixingCamera->SetWeight(i, weights[i]);
 }
 
-float IslandCameraController::FitToWindow(float fieldOfView, const Camera& camera) {
-    constexpr float Half = std::numbers::pi_v<float> / 360, Narrowest = 1.25f;
-    return std::atan(std::tan(fieldOfView * Half) * std::max(Narrowest / camera.Aspect(), 1.0f)) / Half;
+float IslandCameraController::FitToWindow(float fieldOfView, const Camera& camera, float narrowest) {
+    constexpr float Half = std::numbers::pi_v<float> / 360;
+    return std::atan(std::tan(fieldOfView * Half) * std::max(narrowest / camera.Aspect(), 1.0f)) / Half;
 }
 
 void IslandCameraController::FitToWindow() {
@@ -128,7 +128,8 @@ void IslandCameraController::FitToWindow() {
     if (!camera || !mVMixingCamera || !(m_FieldOfView > 0)) return;
     for (const Ref<VirtualCamera>& part : mVMixingCamera->Parts())
         part->FieldOfView = FitToWindow(m_FieldOfView, *camera);
-    if (mVCamBirdview) mVCamBirdview->FieldOfView = FitToWindow(m_BirdviewFieldOfView, *camera);
+    constexpr float WideAsALand = 0.9f;
+    if (mVCamBirdview) mVCamBirdview->FieldOfView = FitToWindow(m_BirdviewFieldOfView, *camera, WideAsALand);
 }
 
 // The mean height of the ground around the middle of the view.

@@ -42,7 +42,7 @@ public:
     void SetDamping(float damping);
     bool IsArrivedFocusPosition() const;
     // A window that is higher than wide sees as far to the sides as one that is nearly square.
-    static float FitToWindow(float fieldOfView, const engine::Camera& camera);
+    static float FitToWindow(float fieldOfView, const engine::Camera& camera, float narrowest = 1.25f);
     // To where it stood at the start.
     void ResetCamera();
     // To the target, without a way.

@@ -66,22 +66,17 @@ void IslandFocus::InitIslandBounds() {
     const Ref<Transform> root = mIsland.GetTransform()->Parent();
     const Ref<IslandCameraController> rig = mIsland.CameraController;
     if (!root || !rig || !rig->mVCamIsland) return;
-    Nullable<Bounds> whole, open;
-    const auto include = [](Nullable<Bounds>& all, const Bounds& one) {
-        if (all.HasValue()) all.Value().Include(one);
-        else all = one;
-    };
+    Nullable<Bounds> open;
     for (const auto& region :
          root->GetSceneObject()->GetComponents<IslandCameraMoveRangeCalculator>(Search::Below, true)) {
-        const Bounds box = region->InWorld();
-        include(whole, box);
-        if (!mIsland.IslandAreaManager || !mIsland.IslandAreaManager->IsInClosedArea(region->GetTransform()))
-            include(open, box);
+        if (mIsland.IslandAreaManager && mIsland.IslandAreaManager->IsInClosedArea(region->GetTransform())) continue;
+        if (open.HasValue()) open.Value().Include(region->InWorld());
+        else open = region->InWorld();
     }
     if (!open.HasValue()) return;
     IslandBounds = open.Value();
-    // From above all of the island is seen, and stays near the middle.
-    IslandBoundsBirdView = {whole.Value().center, open.Value().extents * 0.3f};
+    const Vector3 reach = IslandBounds.extents;
+    IslandBoundsBirdView = {IslandBounds.center, {reach.x, reach.y, reach.z * 0.8f}};
     // The target stands as far behind the place it looks at as its height asks for.
     const Vector3 ahead = rig->mVCamIsland->GetTransform()->Forward();
     const float behind = IslandCameraController::HeightAboveGround * ahead.z / std::max(-ahead.y, 0.05f);
