@@ -3,13 +3,14 @@
 #include "engine/ui/Label.h"
 #include "home/MapUIController.h"
 #include "island/IslandCameraController.h"
-#include "island/NextProgressMarkers.h"
 
 namespace {
 
 TEST_F(IslandSceneTest, TheMapLeavesEachNameToBeRead) {
-    RunUntil([&] { return !Island->Markers->NextProgressUI3DList.IsEmpty(); });
-    Reach("S0010_08");
+    const Shared<Data::UserData> save = Data::UserData::Instance();
+    for (const auto& step : GetTables().IslandMasterData->progressList) save->mIsland->SetProgress(0, step->id, false);
+    save->SaveIslandData();
+    BuildAgain();
     Island->CameraController->SwitchToBirdview();
     using State = IslandCameraController::CameraState;
     RunUntil([&] { return Island->CameraController->CheckCameraState(State::BIRDVIEW); });
