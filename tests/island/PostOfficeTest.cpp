@@ -44,9 +44,12 @@ TEST_F(PostOfficeTest, ItsAirshipIsAwayBetweenTwoSteps) {
 TEST_F(PostOfficeTest, ItsOwnerTakesEachLetterAndIsFreeAgain) {
     Reach("S0007_22");
     const auto host = [&] { return Island->Residents->HostOf(Office); };
-    RunUntil([&] { return host() && !Island->Companions->MewkinTouristList.IsEmpty(); });
+    RunUntil([&] { return static_cast<bool>(host()); });
     const Ref<FacilityBaseController> counter = Island->Sections->GetFacilityController(Office);
     for (const bool stays : {true, false}) {
+        Island->Companions->RemoveMewkinTouristAll(); // others have letters too
+        Island->Companions->CreateMewkinTourist(9000, 0);
+        RunUntil([&] { return !host()->IsBusy() && !Island->Companions->MewkinTouristList.IsEmpty(); });
         const Ref<MewkinTouristController> visitor = Island->Companions->MewkinTouristList.First();
         visitor->Agent->Warp(counter->TargetWayPoint->Position());
         visitor->GetTransform()->SetPosition(counter->TargetWayPoint->Position());

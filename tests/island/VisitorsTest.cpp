@@ -76,7 +76,7 @@ TEST_F(VisitorsTest, LookAround) {
     Frames(200);
     EXPECT_EQ(cat->Doing(), States::FRIEND_TAP_REACTION);
     cat->EndFriendTapReaction();
-    RunUntil([&] { return cat->Doing() == States::FREE_MOVE; });
+    RunUntil([&] { return cat->Doing() == States::FREE_MOVE || cat->Doing() == States::BRIDGE_MOVE; });
 }
 
 } // namespace

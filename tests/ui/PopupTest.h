@@ -9,6 +9,7 @@
 #include "engine/testing/GameTest.h"
 #include "engine/ui/Canvas.h"
 #include "save/UserData.h"
+#include "social/UserDataManager.h"
 #include "ui/dialogs/PopupManager.h"
 
 // A canvas on which dialogs open, with the game's content, texts and tables, and a new player.
@@ -25,7 +26,7 @@ struct PopupTest : GameTest {
         LocalizeManager::SetLanguage("");
         LocalizeManager::LoadWording();
         RunUntil([] { return LocalizeManager::IsLoaded(); });
-        Data::UserData::Instance()->Load(true);
+        RunUntil([] { return UserDataManager::Instance()->IsInitilized; }); // it loads the save
         const auto tables = StartProcessTask(MasterDataLoader::LoadBuiltIn());
         RunUntil([&] { return !tables.IsRunning(); });
     }

@@ -36,6 +36,11 @@ public:
         m_Changed.notify_one();
     }
 
+    void KeepOrder() {
+        const std::lock_guard guard(m_Lock);
+        m_KeepsOrder = true;
+    }
+
     void Finish() {
         std::unique_lock guard(m_Lock);
         m_AllDone.wait(guard, [this] { return m_Open == 0; });
@@ -45,14 +50,17 @@ private:
     void Run() {
         std::unique_lock guard(m_Lock);
         while (true) {
-            m_Changed.wait(guard, [this] { return m_Ending || !m_Queue.empty(); });
+            m_Changed.wait(guard, [this] { return (m_Ending || !m_Queue.empty()) && !(m_KeepsOrder && m_IsWorking); });
             if (m_Queue.empty()) return;
             std::function<void()> work = std::move(m_Queue.front());
             m_Queue.pop_front();
+            m_IsWorking = true;
             guard.unlock();
             work();
             work = nullptr;
             guard.lock();
+            m_IsWorking = false;
+            if (m_KeepsOrder) m_Changed.notify_all();
             if (--m_Open == 0) m_AllDone.notify_all();
         }
     }
@@ -62,6 +70,7 @@ private:
     std::deque<std::function<void()>> m_Queue;
     int m_Open = 0; // queued or running
     bool m_Ending = false;
+    bool m_KeepsOrder = false, m_IsWorking = false;
     std::vector<std::thread> m_Threads;
 };
 
@@ -95,5 +104,6 @@ void RunOnWorker(std::function<void()> work, Callback<std::exception_ptr> then) 
 }
 
 void FinishWorkers() { Workers().Finish(); }
+void KeepWorkersInOrder() { Workers().KeepOrder(); }
 
 } // namespace engine

@@ -23,7 +23,10 @@ Text ListOfWaits() {
 
 } // namespace
 
-Driver::Driver() { Restart(); }
+Driver::Driver() {
+    KeepWorkersInOrder();
+    Restart();
+}
 
 Driver::~Driver() { Finish(); }
 

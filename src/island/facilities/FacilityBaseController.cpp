@@ -80,10 +80,16 @@ bool FacilityBaseController::CheckExecutePositionReserved(const Tourist& /*touri
     return false;
 }
 
+// Its visitor has gone, or its figure does not show.
+void FacilityBaseController::FreeEmptyPlaces() const {
+    for (const Shared<ExecutePosData>& place : ExecutePosList)
+        if (!place->Mewkin && !(place->DummyAgent && place->DummyAgent->IsActive())) place->IsUsed = false;
+}
+
 int32_t FacilityBaseController::CheckExecutePosition(const Tourist& tourist) {
+    FreeEmptyPlaces();
     for (int32_t i = 0; i < ExecutePosList.Count(); ++i) {
         ExecutePosData& place = *ExecutePosList[i];
-        if (!place.Mewkin && !(place.DummyAgent && place.DummyAgent->IsActive())) place.IsUsed = false;
         if (place.IsUsed || CheckExecutePositionReserved(tourist, i)) continue;
         place.IsUsed = true;
         place.Mewkin = tourist;
@@ -107,6 +113,7 @@ void FacilityBaseController::ChangeTarget(Tourist tourist) { Admit(tourist, fals
 void FacilityBaseController::EventChangeTarget(Tourist tourist) { Admit(tourist, true); }
 
 void FacilityBaseController::Admit(const Tourist& tourist, bool isWarp) {
+    FreeEmptyPlaces();
     int32_t free = 0;
     while (free < ExecutePosList.Count() && ExecutePosList[free]->IsUsed) ++free;
     for (const Shared<WaitPosData>& place : WaitPosList)

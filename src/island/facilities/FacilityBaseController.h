@@ -93,6 +93,7 @@ protected:
     static void Show(const Ref<SceneObject>& object, bool isShown);
 
 private:
+    void FreeEmptyPlaces() const;
     void Admit(const Tourist& tourist, bool isWarp);
     int32_t Queue(const Tourist& tourist, bool isWarp); // its place, or -1
     void SendAway(const Tourist& tourist);

@@ -20,7 +20,6 @@
 #include "island/facilities/FacilityBaseController.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
-#include "social/UserDataManager.h"
 
 #include <cstdlib>
 #include <map>
@@ -35,8 +34,6 @@ struct IslandDayTest : IslandSceneTest {
     using Cat = Ref<MewkinBaseController>;
 
     IslandDayTest() {
-        UserDataManager::Instance(); // reads the save when it starts
-        Frames(1);
         const char* last = std::getenv("DAY_UNTIL");
         for (const auto& step : GetTables().IslandMasterData->progressList) {
             Data::UserData::Instance()->mIsland->GetInfoPerIslandSelected()->AddProgress(step->id, step->objectname);
