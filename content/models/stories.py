@@ -33,10 +33,14 @@ STAGES = {
 for keyword, (x, y) in CENTRES.items():
     STAGES[int(keyword[1:])] = (dict(Left=(x - .9, y - 2.6), Right=(x - .2, y - 3.75)),
                                 dict(House=((x - 6.4, 2.6, y - 4.3), (x + .2, .55, y - 2.1), 34)))
+# Cats fish off a stump at the shore, and out of a barrel.
+STAGES[8][0].update(Stump=(26.6, .1, .33), Beside=(25.35, .45))
+STAGES[8][1].update(Shore=((21.4, 2.3, -4.4), (26.1, .6, 0), 30))
+STAGES[15][0].update(Barrel=(34.5, 10.5), Beyond=(33.9, 11.4))
 
 
-def place(name, x, y):
-    return {'Name': name, 'Transform': {'Position': [x, round(height(x, y), 3), y]}}
+def place(name, x, y, high=0):
+    return {'Name': name, 'Transform': {'Position': [x, round(height(x, y) + high, 3), y]}}
 
 
 def view(name, eye, target, field):

@@ -107,6 +107,12 @@ def mortar():
     return shade(join(bowl, ball((.21, .21, .12), (0, 0, .45), 'white', 12, 7)), reach=.3)
 
 
+def fish_barrel():
+    """Full to its rim."""
+    staves = spin(((.30, 0), (.36, .18), (.36, .30), (.31, .46), (.27, .46), (.27, .38)), 'plank', 18).paint(lambda x, y, z: DARK if .08 < z < .13 or .34 < z < .39 and math.hypot(x, y) > .3 else None, crisp=True)
+    return shade(join(staves, cushion(oval(0, 0, .28, .28, 18), .02, 'scarf', .005).move(0, 0, .40)), reach=.3)
+
+
 def pestle():
     """Leans against its mortar."""
     head = tube([(-.2, 0, 0), (.2, 0, 0)], .115, 'plank', 12, 7)
@@ -147,7 +153,7 @@ def keep_door():
     return shade(join(board(arch(.58, .84), .06, 'wood'), *[board(oblong(.52, .04, .01, 2), .08, DARK, .008).move(0, 0, z) for z in (.2, .55)], ball(.03, (.18, -.06, .38), 'yellow', 8, 6)).move(.29), ground=None, reach=.1)
 
 
-BESIDE = dict(Mortar=mortar, Pestle=pestle, PaperLanternsDark=lambda: paper_lanterns(False), PaperLanternsLit=lambda: paper_lanterns(True), SushiTableBody=sushi_table, KeepDoor=keep_door,
+BESIDE = dict(FishBarrel=fish_barrel, Mortar=mortar, Pestle=pestle, PaperLanternsDark=lambda: paper_lanterns(False), PaperLanternsLit=lambda: paper_lanterns(True), SushiTableBody=sushi_table, KeepDoor=keep_door,
               **{f'SushiPlate{k + 1}Body': lambda k=k: sushi_plate(('orange', 'red', 'yellow')[k], 120 * k) for k in range(3)}, DumplingTray=tray, StarBox=star_box, WoodenMan=wooden_man, FishSmall=shell, FishNormal=lambda: fish(1.3, 'scarf', 'ice'),
               FishBig=lambda: fish(3.0, 'red', 'white', 'orange'), FishingFloat=float_)
 ISLAND = os.path.join(cats.TARGET, '..', 'island')

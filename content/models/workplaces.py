@@ -158,20 +158,27 @@ def gate(p):
         'mSPointMoveListB1': p.points('Cheer', (-.8, -1.3)), 'mSPointMoveListB2': p.points('Then', (1.2, -2.4), (3.1, -2.5)), 'mPointFire': p.add('Fire', 3.1, -1.6), **p.opened(fire)}, {'host': (.2, .5, 180, .2)}
 
 
+def catches(water):
+    """What bites where the water is as high, and how it is held."""
+    fish = dict(FishSmall='Small', FishNormal='Normal', FishBig='Big')
+    hold = dict(Small=[0, .55, .56], Normal=[0, .42, .44], Big=[0, 1.12, .05])
+    large = {'Have': 'fishing_fished_large', 'HaveLoop': 'fishing_fished_large_loop'}
+    return [{**thing_(name, name), 'Active': False} for name in fish], {
+        'Water': water, **{f'{kind}Fish': {'Fish': f'./{name}', 'Offset': hold[kind], **(large if kind == 'Big' else {})} for name, kind in fish.items()}}
+
+
 def fishing(p):
     deck = .36
     angler = {'MewkinBaseController': {'RootBone': './Body/root', 'EquipPointRightHand': './Body'}}
     anglers = [p.figure(f'Angler{i}', x, y, turn, .33, 'fishing_idle_sit', [thing_('Stump', 'Stump', 0, -.33)], True, **angler) for i, (x, y, turn) in enumerate(((-2.1, -5.0, 180), (-3.4, -4.9, 190), (3.4, -6.0, 180)))]
     spots = [(-.3, -6.0, 270), (.3, -7.0, 90), (0, -7.75, 180)]
-    fish = dict(FishSmall='Small', FishNormal='Normal', FishBig='Big')
-    p.children += [{**thing_(name, name), 'Active': False} for name in fish]
-    hold = dict(Small=[0, .40, .42], Normal=[0, .42, .44], Big=[0, 1.12, .05])
-    large = {'Have': 'fishing_fished_large', 'HaveLoop': 'fishing_fished_large_loop'}
+    bites, settings = catches(0)
+    p.children += bites
     return 'Facility0008Controller', {
         **p.stands((.2, -1.9, 0)), **p.queue((1.0, -2.35, 300), (1.85, -2.5, 280), (2.7, -2.5, 280)), 'MainActionPosition': p.add('Counter', .2, -1.0, 180),
         'FishingPlaces': [{'ExecutePosition': p.add(f'Spot{i}', *spot, deck), 'WayPoints': p.points(f'Spot{i}Way', (0, -3.3), (0, -4.4), (0, -4.9, 0, deck))} for i, spot in enumerate(spots)],
         'HostMewkinWayPoint': p.points('HostWay', (-.9, -1.1)), 'HostMewkinWorkPoint': p.points('HostWork', (-1.6, -.8, 0), (1.7, -.9, 0), (-2.4, -1.5, 200)),
-        'DummyMewkins': anglers, 'Fishing': {'Water': 0, **{f'{kind}Fish': {'Fish': f'./{name}', 'Offset': hold[kind], **(large if kind == 'Big' else {})} for name, kind in fish.items()}}}, {'host': (.2, -1.0, 180)}
+        'DummyMewkins': anglers, 'Fishing': settings}, {'host': (.2, -1.0, 180)}
 
 
 def slide_tower(p):
@@ -222,14 +229,15 @@ def lanterns(p):
 
 
 def sushi_table(p):
-    """It turns once a story has said so."""
+    """It turns once a story has said so. Its fish come out of a barrel."""
     at = {'Position': p.place(2.0, -2.35)}
+    bites, settings = catches(at['Position'][1] + .35)
     names = ['SushiTable', 'SushiPlate1', 'SushiPlate2', 'SushiPlate3']
     show = {'CreateAnimKind': 'NORMAL', 'CreateSoundKind': 'BUILDING_PUT_GENERAL', 'DelayTimeOut': .6}
     turning = {'Name': 'TurningTable', 'Active': False, 'Transform': at, 'ObjectRotate': {'pos': [0, .25, 0]}, 'Children': [thing_(name, f'{name}Body') for name in names]}
-    return {'RotateTableOff2OnObject': './TurningTable', 'RotateTableOn2OffObject': './Table', 'UniqueSectionObjectInfoList': [
+    return {'Fishing': settings, 'RotateTableOff2OnObject': './TurningTable', 'RotateTableOn2OffObject': './Table', 'UniqueSectionObjectInfoList': [
         {'ObjectType': kind, 'ParentObject': './Table', 'UniqueObjectName': name, 'UniqueObjectTransform': './TablePlace', 'ExistProgressList': between(f'S0015_0{step}', 'S0015_08'), **show}
-        for kind, name, step in zip(('Table', 'Sushi1', 'Sushi2', 'Sushi3'), names, (4, 5, 6, 7))]}, [{'Name': 'Table'}, {'Name': 'TablePlace', 'Transform': at}, turning]
+        for kind, name, step in zip(('Table', 'Sushi1', 'Sushi2', 'Sushi3'), names, (4, 5, 6, 7))]}, [{'Name': 'Table'}, {'Name': 'TablePlace', 'Transform': at}, turning, *bites]
 
 
 OWN = dict(S0010=rice_cakes, S0011=lambda _: ({}, []), S0013=lanterns, S0015=sushi_table)     # what other sections don't have

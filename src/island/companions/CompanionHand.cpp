@@ -1,13 +1,11 @@
 #include "island/companions/CompanionHand.h"
 
 #include "assets/ResManager.h"
-#include "core/hooks/IslandHooks.h"
 #include "design/DesignTables.h"
 #include "design/companions/MyMewkinClothesData.h"
 #include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/objects/Template.h"
 #include "engine/text/Format.h"
-#include "island/IslandFocus.h"
 #include "island/companions/MewkinBaseController.h"
 #include "island/companions/Skeleton.h"
 
@@ -43,6 +41,8 @@ void CompanionHand::Change(const Shared<Template>& item, const Text& key, int32_
     if (!point) return;
     const Ref<SceneObject> made = ResManager::InstantiateSceneObject(item, point);
     if (!made) return;
+    // Whoever a story, the map or the redesign has hidden stays so.
+    const bool isHidden = !m_Owner.RendererList.IsEmpty() && !m_Owner.IsEnableRenderer();
     made->SetName(key);
     TakeOff();
     BaseObject = made;
@@ -52,11 +52,7 @@ void CompanionHand::Change(const Shared<Template>& item, const Text& key, int32_
         BindToSkeleton(mesh, m_Owner.RootBone);
     for (const Ref<Renderer>& renderer : made->GetComponents<Renderer>(Search::Below, true))
         m_Owner.RendererList.Add(renderer);
-    const bool isSeenFromAbove =
-        IslandManager::IsExist() &&
-        (IslandManager::Instance()->IsEditMode ||
-         IslandManager::Instance()->Focus->CheckCameraState(IslandCameraController::CameraState::BIRDVIEW));
-    if (IslandHooks::IsStoryPlaying() || isSeenFromAbove) m_Owner.DisableRenderer();
+    if (isHidden) m_Owner.DisableRenderer();
 }
 
 void CompanionHand::Empty() {

@@ -14,9 +14,11 @@ void FishingStory::Play(IslandSectionBaseController& section, const Shared<Fishi
     const auto who = character ? character->GetSceneObject()->GetComponent<MewkinBaseController>(Search::Below)
                                : Ref<MewkinBaseController>();
     if (!how || !who) return;
+    const auto step = static_cast<Step>(line.Int(1, -1));
+    character->SetEnabled(step == Step::FISHING_DELETE); // with a rod in its paws it makes no gestures
     const auto fish = static_cast<uint32_t>(line.Int(3, -1));
     const Fishing::Catch caught = fish < kinds.size() ? kinds[fish] : Fishing::Catch::Normal;
-    switch (static_cast<Step>(line.Int(1, -1))) {
+    switch (step) {
         case Step::FISHING_START: NowRoutine = section.StartRoutine(Fishing::FishingStart(how, who)); break;
         case Step::FISHING_HIT: NowRoutine = section.StartRoutine(Fishing::FishingHit(how, who)); break;
         case Step::FISHING_END: NowRoutine = section.StartRoutine(Fishing::FishingEnd(how, who, caught, true)); break;

@@ -1,40 +1,21 @@
-#include "StoryTest.h"
+#include "StoryOnIslandTest.h"
 #include "characters/AvatarLife.h"
-#include "core/define/OtherFlag.h"
 #include "engine/anim/Animator.h"
 #include "engine/cameras/CameraBrain.h"
+#include "engine/text/Format.h"
 #include "guide/stories/Story3DCharacterBase.h"
 #include "guide/stories/StoryStage.h"
-#include "island/IslandBuild.h"
 #include "island/IslandCameraController.h"
-#include "island/IslandManager.h"
 #include "island/companions/IslandCompanions.h"
 #include "island/companions/MewkinTouristController.h"
-#include "save/UserData.h"
-#include "save/player/Player.h"
 
 namespace {
 
-// Stories that play on the island itself.
-struct IslandStoryTest : StoryTest {
-    Ref<IslandManager> Island;
-
-    IslandStoryTest() {
-        Data::UserData::Instance()->mPlayer->OtherFlag.On(Define::OtherFlag::Id::FirstCharactorMake);
-        const auto make = [&](const Shared<Template>& original) {
-            Island = Instantiate(original->Root())->GetComponent<IslandManager>(Search::Below);
-        };
-        ResManager::Instance()->AddressableLoadAsset<Template>("HomeRoot", {Process, make},
-                                                               ResManager::CachePriority::Scene);
-        RunUntil([&] { return static_cast<bool>(Island); });
-        Island->Build->Begin();
-        RunUntil([&] { return Island->IsEndInit && !Island->Companions->MewkinTouristList.IsEmpty(); });
-        Frames(30);
-    }
-
-    static Ref<Story3DCharacterBase> Who(const char* name) {
+// What scripts do there.
+struct IslandStoryTest : StoryOnIslandTest {
+    static Ref<Story3DCharacterBase> Who(const char* name, const char* section = "0") {
         const auto line = New<TalkDatas::TalkData>();
-        line->parameters = {"0", name};
+        line->parameters = {section, name};
         return StoryStage::Find()->Get3DCharacter({line, -1});
     }
     bool AreOthersSeen() const { return Island->Companions->MewkinTouristList[0]->IsCheckInCamera; }
@@ -88,6 +69,35 @@ TEST_F(IslandStoryTest, AfterASkippedFocusAllIsSharpAgain) {
     EXPECT_FALSE(HasEnded());
 }
 
+// Also when the player skips what would put the rod away.
+TEST_F(IslandStoryTest, CatsFishWhereASectionLetsThem) {
+    for (const char* section : {"8", "15"}) {
+        SCOPED_TRACE(section);
+        WasSkipped.Reset();
+        Tell(Format("3D_CHARACTER_SET {0} basil cat IslandBasil Left 180 idle01\n"
+                    "SECTION_UNIQUE {0} 0 basil\n"
+                    "WAIT 2\n"
+                    "SECTION_UNIQUE {0} 1 basil\n"
+                    "SECTION_UNIQUE {0} 2 basil 0\n"
+                    "WAIT 99\n",
+                    section)
+                 .Str()
+                 .c_str());
+        const auto cat = [&] { return Who("basil", section)->GetComponent<MewkinBaseController>(); };
+        const auto hasCaught = [&] {
+            const List<Ref<Transform>> held = cat()->GetTransform()->Children();
+            return held.Find([](const auto& one) {
+                return one->Name().StartsWith("Fish") && one->GetSceneObject()->IsActive();
+            }) != nullptr;
+        };
+        RunUntil([&] { return Who("basil", section) && cat()->RightHand.BaseObject; });
+        RunUntil([&] { return hasCaught(); });
+        Press(Skip);
+        RunUntil([&] { return HasEnded(); });
+        Frames(300); // what goes on by itself finds nobody
+    }
+}
+
 TEST_F(IslandStoryTest, WhoIsMissingHoldsNobodyUp) {
     Tell(
         "3D_CHARACTER_SET 0 basil cat IslandBasil Nowhere 180 idle01 1\n"
@@ -97,6 +107,10 @@ TEST_F(IslandStoryTest, WhoIsMissingHoldsNobodyUp) {
         "3D_CHARACTER_LOOKAT 0 basil Right 9 1\n"
         "3D_CHARACTER_MOTION 0 basil dance 1\n"
         "3D_CHARACTER_SET_EMOTION 0 basil Heart\n"
+        "3D_CHARACTER_SET_HAND_ITEM 0 basil 4 140029\n"
+        "SECTION_UNIQUE 8 0 basil\n"
+        "SECTION_UNIQUE 15 2 basil 1\n"
+        "SECTION_UNIQUE 99 0 basil\n"
         "AVATAR_SET 0 Nowhere idle01 1\n"
         "AVATAR_MOVE 0 - Nowhere 9 walk 1\n"
         "CAMERA_FOCUS_START x Nowhere 9\n"
