@@ -87,9 +87,10 @@ void Bundle::Close(bool destroyLoaded) {
 bool Bundle::DropUnused() {
     bool dropped = false;
     for (const auto& entry : m_Items) {
-        BundleItem& item = *entry.Value;
-        if (item.Object.Pointer().use_count() != 1 || item.Load.lock()) continue;
-        item.Object = nullptr;
+        // Whoever loads it or what refers to it holds the item, and counts on its object.
+        const std::shared_ptr<BundleItem>& item = entry.Value;
+        if (item.use_count() != 1 || item->Object.Pointer().use_count() != 1) continue;
+        item->Object = nullptr;
         dropped = true;
     }
     return dropped;

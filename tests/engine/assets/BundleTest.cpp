@@ -209,6 +209,18 @@ TEST_F(BundleTest, UnloadsWhatNobodyHolds) {
     EXPECT_TRUE(Load<Asset>(bundle, "b.txt"));
 }
 
+TEST_F(BundleTest, KeepsWhatIsAboutToBeUsed) {
+    Add("home", "a.cat", "b.cat");
+    Add("home", "b.cat", "");
+    const Shared<Bundle> home = Open(Pack.Pack()[0]);
+    Frames(2);
+    ASSERT_TRUE(Load<Cat>(home, "b.cat"));
+    Bundle::UnloadUnused(); // while the next scene loads
+    EXPECT_TRUE(Load<Cat>(home, "b.cat"));
+    Bundle::UnloadUnused();
+    EXPECT_TRUE(Load<Cat>(home, "a.cat")->Friends[0]);
+}
+
 TEST_F(BundleTest, PacksWhatAListNames) {
     Files::Write(Folder + "/face.txt", "meow");
     Files::Write(Folder + "/list", "# the cats\n\ncats;Cat/Face;face.txt\ncats;Cat/Tom;:Cat\n");
