@@ -408,12 +408,13 @@ def sign(name='..'):
             'IslandBillBoard': {'mIconObject': './Icon', 'mScaleBase': 1}, 'Children': [{'Name': 'Icon', 'SpriteRenderer': {'Sprite': 'IslandArt/Hint', 'SortingOrder': 4, 'HasSize': True, 'Size': [.72, .81]}}]}
 
 
-def home_of(cat, step, stops):
-    """Where a companion lives that the player has won."""
+def home_of(cat, step, stops, walks=True):
+    """Where a companion lives that the player has won. One that doesn't walk stays at its first stop."""
     made = bot(cat, step[:5], stops, 'ResidentMewkinBotBaseController')
     made.pop('MewkinBotCreater')
-    made['ResidentMewkinBotBaseController']['ActType'] = 'Spectial'
-    return {**made, 'ResidentMewkinBotCreator': {'CreateMewkinId': cat, 'AreaGroupId': AREAS.get(step[:5], 0), 'ResidentMewkinBotBaseController': '.', 'HintIcon': './Hint',
+    made['ResidentMewkinBotBaseController']['ActType'] = 'Spectial' if walks else 'WaitLoop'
+    stays = {} if walks else {'IsUseNavMesh': False, 'MewkinPosObject': './Stop0'}
+    return {**made, 'ResidentMewkinBotCreator': {**stays, 'CreateMewkinId': cat, 'AreaGroupId': AREAS.get(step[:5], 0), 'ResidentMewkinBotBaseController': '.', 'HintIcon': './Hint',
             'HintDispProgressKey': step, 'HintObjectDispProgressKey': step, 'FlavorTextWordingKey': f'CHARACTER_MEWKIN_HINT_{cat:03}'}, 'Children': made['Children'] + [sign()]}
 
 

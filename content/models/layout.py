@@ -202,7 +202,9 @@ ROUNDS = [
     ('S0007', 'S0007_22', 108, [(-5.7, 5.7, 200, 'sit_idle_look', 20, 40), (-10.1, 6.0, 160, dict(IsUniqueAction=True)), (-9.9, 4.9, 190, 'pawmo_04_160_grooming', 8, 16)], 'MewkinBotS0007Controller',
      dict(ShipPoint=(-11.1, 7.0, -60, .1), AirShipPos='./Stop1', FacilityController='../Facility')),
     ('S0003', 'S0003_05', 106, [(-7.9, 24.5, 20, 'island_water', 12, 20), (-8.0, 22.9, 160, 'sit_idle_look', 15, 30), (4.4, 26.3, 180, 'island_water', 12, 20), (2.3, 24.9, 180, 'pawmo_04_160_grooming', 8, 16)],
-     'MewkinBot0001Controller')]
+     'MewkinBot0001Controller'),
+    ('S0012', 'S0012_08', 109, [(44.1, 26.5, 0, dict(IsUniqueAction=True)), (47.3, 25.9, 190, 'sit_idle_look', 15, 40), (47.3, 25.9, 190, 'pawmo_04_160_grooming', 10, 20)],
+     'MewkinBotS0012Controller', dict(DivePoint=(44.0, 28.3, 180, -.26), ExitPoint=(44.9, 26.4, 180, 0)))]
 # Where companions live that the player may win: who, the step from which on there is a hint, and their stops; the first one is their home
 HOMES_OF = [(41, 'S0002_08', [(11.4, .7, 200, 'island_read', 80, 160), (10.2, -.3, 190, 'sit_idle_look', 15, 30)]),
             (42, 'S0006_02', [(9.3, 22.2, 190, 'island_read', 15, 40), (10.6, 24.6, 200, 'sit_idle_look', 15, 30), (8.0, 21.7, 180, 'sleep', 20, 45), (4.4, 21.9, 170, 'pawmo_04_160_grooming', 10, 20)])]

@@ -28,6 +28,7 @@ def on_stage(right, back, at=STAGE):
 BAND = [(11, 0, -1.15, 0, 'island_dancer_wait'), (12, -1.12, -.2, -16, 'inst_horn_wait'), (13, -.78, .66, -8, 'inst_jembe_wait'), (16, .02, 1.02, 0, 'inst_doublebass_wait'),
         (14, .82, .62, 8, 'inst_ukulele_wait'), (15, 1.15, -.25, 16, 'inst_maracas_wait')]
 LIVES += [('S0003', 'S0003_08', cat, (*on_stage(right, back), FRONT + turn, .26 * STAGE[3]), does) for cat, right, back, turn, does in BAND]
+HOMES_OF.append((7004, 'S0003_08', [(*on_stage(1.4, -1.05), FRONT + 18, dict(high=.26 * STAGE[3]))], False))   # may join them
 
 
 # ---- the smith's helper has the toys
@@ -38,18 +39,19 @@ LIVES += [('S0004', 'S0004_11', 19, (9.6, 3.2, 200), 'idle01')]
 def dance_floor(places, children, more):
     """Two pairs. Who comes steps onto it from the side where nobody dances."""
     edges = [(-2.0, 0), (.2, 1.9), (-.2, -1.9), (2.0, 0)]
+    listens = lambda i, group: {'Name': f'Sync{group}', 'AnimatorSynchroGroupSetter': {'groupId': group, 'receiverId': i, 'animator': '..', 'forceSynchro': False}}
     for i, place in enumerate(places):
         figure = next(one for one in children if one['Name'] == f'Guest{i}')
         x, _, y = figure['Transform']['Position']
         edge = on_stage(*edges[i], FLOOR)
         figure['FacilityTargetPos'] = {'Points': [[round(edge[0], 2), round(height(*edge), 2), round(edge[1], 2)], [x, round(height(x, y), 2), y]], 'WaitAnimationSetting': 'UniqueAction'}
         figure['SakuraController'] = {'WaitAnimation': 'island_normal_dance'}
+        figure['Children'].append(listens(i, 3101 if i > 1 else 3102))  # when the dancer bows
     more['PairList'] = [{'elementNums': [0, 1]}, {'elementNums': [2, 3]}]
     seats = [t for key, _, new in PLACES for t in new if key == 'S0003_07' and t[0] == 'Stump']
-    listens = lambda i, group: {'Name': f'Sync{group}', 'AnimatorSynchroGroupSetter': {'groupId': group, 'receiverId': i, 'animator': '..', 'forceSynchro': False}}
     children.append({'Name': 'Crowd', 'Active': False, 'Children': [
         {**spot(f'Listener{i}', x, y, math.degrees(math.atan2(STAGE[0] - x, STAGE[1] - y)), .3), 'Like': 'CompanionFigure', 'SakuraController': {'WaitAnimation': 'island_tourist_clap_loop'},
-         'Children': [{'Name': 'Body', 'SkinnedMeshRenderer': {'Mesh': ('FarCream', 'FarCoal', 'FarSnow')[i % 3]}}, listens(i, 3001), listens(i, 3002)]} for i, (_, x, y, *_) in enumerate(seats)]})
+         'Children': [{'Name': 'Body', 'SkinnedMeshRenderer': {'Mesh': ('FarCream', 'FarCoal', 'FarSnow')[i % 3]}}, *[listens(i, group) for group in (3001, 3002, 3011 + i, 3016 - i)]]} for i, (_, x, y, *_) in enumerate(seats)]})
     more['MewkinDummyObject'] = './Crowd'
 
 

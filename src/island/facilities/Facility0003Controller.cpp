@@ -2,9 +2,11 @@
 
 #include "engine/anim/Animator.h"
 #include "engine/frame/Time.h"
+#include "engine/tween/Tweens.h"
 #include "engine/values/Random.h"
 #include "island/companions/MewkinTouristController.h"
 #include "island/sections/IslandSection0003Controller.h"
+#include "island/synchro/AnimatorSynchroGroupSetter.h"
 #include "island/synchro/AnimatorSynchronizeManager.h"
 #include "island/synchro/SynchronizeTriggers.h"
 
@@ -64,9 +66,12 @@ void Facility0003Controller::Gather(const Shared<Pair>& pair) {
     pair->Synchronizer->CheckTrigger(true);
 }
 
-void Facility0003Controller::IgnorePairSyncFrame(int32_t id, int32_t frame) const {
-    if (id < PairList.Count() && PairList[id]->Synchronizer)
-        PairList[id]->Synchronizer->SetCheckTriggerIgnoreTime(static_cast<float>(frame) / 60);
+void Facility0003Controller::IgnorePairSyncFrame(int32_t id, int32_t frame) {
+    const auto pair = id < PairList.Count() ? PairList[id]->Synchronizer : nullptr;
+    if (!pair) return;
+    const float seconds = static_cast<float>(frame) / 60;
+    pair->SetCheckTriggerIgnoreTime(seconds);
+    CallAfter(this, seconds, [pair] { pair->CallTriggerAction(); });
 }
 
 Routine Facility0003Controller::setDancerAndEnsemblesRoutine() const {
@@ -82,6 +87,7 @@ struct Facility0003Controller::Dance {
     Dance(Ref<Facility0003Controller> floor, Tourist who, int32_t index)
         : Floor(std::move(floor)), Who(std::move(who)), Figure(Floor->FigureOf(index)) {
         if (Figure) Who->BorrowMotions(Figure->Controller());
+        for (const auto& part : Parts()) part->ChangeAnimator(Who->mAnimator, true);
         for (const Shared<Pair>& pair : Floor->PairList)
             if (pair->elementNums.Contains(index)) Partners = pair;
         if (!Partners || !Partners->Synchronizer) return;
@@ -91,12 +97,22 @@ struct Facility0003Controller::Dance {
     }
     ~Dance() {
         if (Who) Who->ReturnMotions();
+        for (const auto& part : Parts()) part->SetBackupAnimator();
         if (!Floor || !Group || Partners->Synchronizer != Group) return;
         if (const auto part = Group->GetSyncReceiver(Who ? Who->mAnimator : Figure)) part->SetBackupAnimator();
         Change(-1);
     }
     Dance(const Dance&) = delete;
 
+    // What the figure does with the others around the stage.
+    List<Shared<AnimatorSyncReceiver>> Parts() const {
+        List<Shared<AnimatorSyncReceiver>> parts = List<Shared<AnimatorSyncReceiver>>::Empty();
+        if (!Figure) return parts;
+        for (const auto& setter :
+             Figure->GetSceneObject()->GetComponents<AnimatorSynchroGroupSetter>(Search::Below, true))
+            if (const auto part = setter->GetReceiver()) parts.Add(part);
+        return parts;
+    }
     void Change(int32_t count) const {
         Partners->num += count;
         Group->CheckTrigger(true);

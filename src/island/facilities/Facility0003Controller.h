@@ -23,8 +23,8 @@ public:
     void SetOpen() override;
     void OnDestroy() override { Release(); }
     void SetSectionController(const Ref<IslandSection0003Controller>& section) { sectionController = section; }
-    // This pair doesn't begin anew for so many frames of a sixtieth second.
-    void IgnorePairSyncFrame(int32_t id, int32_t frame) const;
+    // This pair does something else for so many frames of a sixtieth second, and then dances on together.
+    void IgnorePairSyncFrame(int32_t id, int32_t frame);
 
 protected:
     Routine UniqueActionRoutine(Tourist tourist, int32_t index, float actionTime) override;

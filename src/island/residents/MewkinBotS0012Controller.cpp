@@ -19,6 +19,7 @@ Routine MewkinBotS0012Controller::UniqueAction(Target) {
     if (!DivePoint || !ExitPoint) co_return;
     LeaveGround();
     co_await Jump(DivePoint->Position(), true);
+    co_await FacilityMoves::LookAtMewkin(BotMewkin, DivePoint->Position() + DivePoint->Forward(), 0.3f);
     co_await FacilityMoves::Play(BotMewkin, "rest_in");
     Do("rest_idle", 1);
     co_await Seconds(Random::Range(MinRestTime, MaxRestTime));

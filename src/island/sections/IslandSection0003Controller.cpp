@@ -33,9 +33,7 @@ constexpr struct {
     int32_t Id;
     const char* Motion;
     int32_t Pairs[2], Frames;
-} Audience[] = {{Playing, "dance", {0, 1}, 152},
-                {3101, "island_normal_wavehand", {1, -1}, 137},
-                {3102, "island_normal_wavehand", {0, -1}, 137}};
+} Audience[] = {{Playing, "dance", {0, 1}, 152}, {3101, "wavehand", {1, -1}, 137}, {3102, "wavehand", {0, -1}, 137}};
 constexpr int32_t FirstJump = 3011, LastJump = 3016;
 
 int32_t HalfOf(int32_t slot) { return Nodding[slot < std::ssize(Ensemble) / 2 ? 0 : 1]; }
@@ -86,7 +84,7 @@ void IslandSection0003Controller::Init() {
     IslandSectionBaseController::Init();
 }
 
-void IslandSection0003Controller::Join(int32_t slot, const Ref<Animator>& player) const {
+void IslandSection0003Controller::Join(int32_t slot, const char* instrument, const Ref<Animator>& player) const {
     const struct {
         int32_t Group, Receiver;
         const char* Does;
@@ -97,8 +95,16 @@ void IslandSection0003Controller::Join(int32_t slot, const Ref<Animator>& player
         player->GetSceneObject()->AddComponent<Group>()->Init(part.Group, part.Receiver, player, false,
                                                               eSynchroType::None);
         if (const auto one = Group::GetReceiver(part.Group, part.Receiver))
-            one->triggerStateName = Format("inst_{0}_{1}", Ensemble[slot].Instrument, part.Does);
+            one->triggerStateName = Format("inst_{0}_{1}", instrument, part.Does);
     }
+}
+
+// A companion that the player may win plays along as soon as it lives there.
+void IslandSection0003Controller::SetBotMewkinAnimatorSynchroGroupSetter() const {
+    constexpr int32_t SecondDrummer = 7004;
+    const auto cat = IslandManager::Instance()->Residents->Find(SecondDrummer);
+    if (cat && cat->mAnimator && !cat->mAnimator->GetComponent<Group>())
+        Join(static_cast<int32_t>(std::ssize(Ensemble)), "jembe", cat->mAnimator);
 }
 
 bool IslandSection0003Controller::SetDancerAndEnsembles() {
@@ -106,7 +112,7 @@ bool IslandSection0003Controller::SetDancerAndEnsembles() {
     if (!FacilityController || !FacilityController->IsOpenFacility || !dancer) return false;
     for (const auto& player : Ensemble)
         if (!AnimatorOf(player.Mewkin)) return false;
-    for (int32_t i = 0; i < std::ssize(Ensemble); ++i) Join(i, AnimatorOf(Ensemble[i].Mewkin));
+    for (int32_t i = 0; i < std::ssize(Ensemble); ++i) Join(i, Ensemble[i].Instrument, AnimatorOf(Ensemble[i].Mewkin));
 
     // They follow the one who dances.
     const auto when = [this](int32_t group, std::initializer_list<State> states) {
@@ -154,6 +160,7 @@ Routine IslandSection0003Controller::danceRoutine(Ref<Animator> dancer) {
     while (dancer) {
         co_await Until([] { return !IslandManager::Instance()->IsPlayTouristAddPerformanceTimeline; });
         if (!dancer) break;
+        SetBotMewkinAnimatorSynchroGroupSetter();
         dancer->Play(EnumName(state), 0, 0);
         NowPlaying = state != State::island_dancer_meeting;
         if (Music && state != State::island_dancer_action) Music->Stop();

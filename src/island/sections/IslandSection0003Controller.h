@@ -26,7 +26,8 @@ private:
     void FallSilent();
     Routine danceRoutine(Ref<engine::Animator> dancer);
     dancerState Next(int32_t& count, bool& hasMeeting) const;
-    void Join(int32_t slot, const Ref<engine::Animator>& player) const;
+    void Join(int32_t slot, const char* instrument, const Ref<engine::Animator>& player) const;
+    void SetBotMewkinAnimatorSynchroGroupSetter() const;
 
     dancerState state = dancerState::island_dancer_action;
     Routine routine;

@@ -16,6 +16,7 @@
 #include "island/sections/IslandSection0003Controller.h"
 #include "island/sections/IslandSection0006Controller.h"
 #include "save/UserData.h"
+#include "save/companions/Mewkin.h"
 #include "save/island/Island.h"
 
 namespace {
@@ -132,6 +133,28 @@ TEST_F(VenuesTest, TheBandFollowsWhoDances) {
             EXPECT_TRUE(does(Resident(player)->mAnimator, part)) << player << part;
     }
     EXPECT_EQ(seen.Count(), 4);
+}
+
+TEST_F(VenuesTest, TheCrowdAnswersWhoeverDances) {
+    const Ref<FacilityBaseController> floor = Venue(3);
+    const auto listener = floor->GetTransform()->Find("Crowd/Listener0")->GetComponent<Animator>();
+    const auto guest = floor->ExecutePosList[0]->DummyAgent->GetComponent<Animator>(Search::Below);
+    PassUntil(60, [&] { return listener->CurrentState().Is("jump"); });
+    PassUntil(60, [&] { return listener->CurrentState().Is("island_tourist_clap_loop"); });
+    PassUntil(60, [&] { return guest->CurrentState().Is("wavehand"); });
+    PassUntil(10, [&] { return guest->CurrentState().Is("island_normal_dance"); });
+}
+
+TEST_F(VenuesTest, ASecondDrummerPlaysAlongOnceThePlayerHasWonIt) {
+    constexpr int32_t Drummer = 7004;
+    EXPECT_FALSE(Island->Residents->Find(Drummer));
+    Data::User::Mewkin& own = *Data::UserData::Instance()->mMewkin;
+    own.AddPossessionMewkinIdList(Drummer, false);
+    Island->Residents->InitResidentMewkinBot();
+    PassUntil(60, [&] {
+        const auto cat = Island->Residents->Find(Drummer);
+        return cat && cat->mAnimator->CurrentState().Is("inst_jembe_play");
+    });
 }
 
 TEST_F(VenuesTest, WithoutItsDancerTheBandIsSilentUntilOneComes) {
