@@ -5,6 +5,7 @@
 #include "assets/LocalizeManager.h"
 #include "assets/ODRManager.h"
 #include "assets/ResManager.h"
+#include "core/define/Island.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandTapEventData.h"
 #include "design/items/ItemHelper.h"
@@ -30,13 +31,15 @@
 
 #include <cmath>
 
-COMPONENT(MapUIController, FIELD(IconParent), FIELD(UnitMapIcon), FIELD(ToggleIcon));
+COMPONENT(MapUIController, FIELD(IconParent), FIELD(UnitMapIcon), FIELD(ToggleIcon), FIELD(VillageName));
 
 bool MapUIController::IsIconDisp() const { return ToggleIcon->IsChecked(); }
 
 void MapUIController::Show() {
     GetSceneObject()->SetActive(true);
     ToggleIcon->SetChecked(true);
+    VillageName->SetText(LocalizeManager::GetWording(Format("{0}{1:D3}", Define::Island::ISLAND_NAME_WORDING_KEY_PREFIX,
+                                                            Data::UserData::Instance()->mIsland->SelectId)));
     ODRManager::Instance()->SwitchShadowForMapUI(false);
     if (const auto loader = IslandDynamicLoader::Of(*IslandManager::Instance())) loader->RenderOffMapExclusion();
     const Ref<IslandAreaManager> areas = IslandManager::Instance()->IslandAreaManager;

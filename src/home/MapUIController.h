@@ -6,6 +6,7 @@
 
 namespace engine {
 class Image;
+class Label;
 class Toggle;
 } // namespace engine
 class TavroButton;
@@ -41,6 +42,7 @@ private:
     Ref<Transform> IconParent;
     Ref<TavroButton> UnitMapIcon; // of which all are copies
     Ref<Toggle> ToggleIcon;
+    Ref<Label> VillageName;
     List<Icon> m_Icons;
     DESCRIBED(MapUIController);
 };
