@@ -107,7 +107,8 @@ def stars(seconds):
 PHOTO = {'Name': 'Photo', 'Active': False, 'RectTransform': {}, 'Canvas': {'SortingOrder': 160}, 'Children': [
     {'Name': 'Paper', 'RectTransform': {'AnchoredPosition': [0, 20], 'SizeDelta': [1010, 780], 'Angles': [0, 0, -3]},
      'Image': {'Sprite': 'HudAtlas/Row', 'TakesTaps': False}, 'Children': [
-         {'Name': 'Photo_main', 'RectTransform': {'AnchoredPosition': [0, 44], 'SizeDelta': [930, 620]}, 'RawImage': {'TakesTaps': False}},
+         {'Name': 'Photo_main', 'RectTransform': {'AnchoredPosition': [0, 44], 'SizeDelta': [930, 620]}, 'RawImage': {'TakesTaps': False}, 'Children': [
+             {'Name': 'Edge', 'RectTransform': {'AnchorMin': [0, 0], 'AnchorMax': [1, 1], 'SizeDelta': [10, 10]}, 'Image': {'Sprite': 'HudAtlas/PhotoEdge', 'TakesTaps': False}}]},
          {'Like': 'PopupText', 'Name': 'Title', 'RectTransform': {'AnchoredPosition': [0, -324], 'SizeDelta': [900, 80]}, 'Label': {'FontSize': 50}}]},
     {'Name': 'Flash', 'RectTransform': {'AnchorMin': [0, 0], 'AnchorMax': [1, 1]}, 'CanvasGroup': {}, 'Image': {'TakesTaps': False}}]}
 

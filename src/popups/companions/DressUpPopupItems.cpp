@@ -2,6 +2,7 @@
 #include "assets/LocalizeManager.h"
 #include "characters/AvatarController.h"
 #include "characters/AvatarPicture.h"
+#include "characters/ClothesKind.h"
 #include "core/define/IslandTutorialData.h"
 #include "core/extensions/SceneObjectExtensions.h"
 #include "design/DesignTables.h"
@@ -48,6 +49,8 @@ List<Shared<DressUpPopupController::Row>> DressUpPopupController::ListRows(int32
     std::vector<Shared<Row>> rows;
     const Shared<MyMewkinClothesData> table = GetTables().MyMewkinClothesMasterData;
     const int32_t type = static_cast<int32_t>(m_Tab);
+    if (selected <= 0) // the look with which the cat has come
+        if (const ClothesKind* kind = ClothesKind::Find(m_Tab)) selected = kind->NoItem;
     const MyMewkinClothesData::Clothes* all = table ? table->GetMyMewkinClothesInfoDict(type) : nullptr;
     if (all)
         for (const auto& [id, clothes] : *all) {
