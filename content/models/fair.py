@@ -21,10 +21,10 @@ fair_dry = lambda x, y: corners(x, y, 23.1, 17.3)
 
 def lanes(x, y):
     bend = .22 * math.sin(x * .5 + y * .2), .22 * math.sin(y * .6 + x * .1)
-    along = [.62 - abs(y + bend[0] - lane) if 20 < x < COLUMNS[-1] + 1.8 else -1 for lane in LANES]
-    across = [.5 - abs(x + bend[1] - crossing) if LANES[-1] < y < LANES[0] else -1 for crossing in CROSSINGS]
+    along = [.62 - math.hypot(y + bend[0] - lane, max(0, x - COLUMNS[-1] - 1.6)) for lane in LANES]
+    across = [.5 - math.hypot(x + bend[1] - crossing, max(0, LANES[-1] - y, y - LANES[0])) for crossing in CROSSINGS]
     doors = [.36 - math.hypot(x - a, max(0, b - SOUTH_OF - y, y - b + 1.2)) for a in COLUMNS for b in ROWS]
-    return max(along + across + doors)
+    return joined(sorted(along + across + doors)[-3:])
 
 
 # Section, column, row, its building, and what its fifth and its seventh step bring, seen from the middle of the plot. In the order of play.
@@ -49,6 +49,7 @@ PLOTS = [
     ('S0024', 3, 3, 'IceStall', [('Parasol', -2.3, -1.5, 0, 1), ('Parasol', 2.3, -1.5, 30, 1)], [('Palm', 3.0, 1.9, 30, .9)]),
     ('S0025', 4, 3, 'Lighthouse', [('Fence', -2.2, -1.5, 8, .9)], [('Boat', 2.6, -5.6, 60, 1)]),
 ]
+BEDS = ('Tulips', 'Hydrangeas', 'Lavender')
 CENTRES = {key: (COLUMNS[column], ROWS[row]) for key, column, row, *_ in PLOTS}
 DEEP_IN = .9                                           # how far behind the middle of the plot its building stands
 FAIR_HOUSES = [(body, CENTRES[key][0], CENTRES[key][1] + DEEP_IN) for key, _, _, body, *_ in PLOTS]
@@ -73,7 +74,7 @@ def steps():
             (f'{key}_01', at([('Bush', -1.7, -1.6, 40 * i, .7), ('Rock', 1.5, -1.9, 70 * i, .65), ('BushYellow', .3, -2.2, 50 * i, .6)]), []),
             (f'{key}_02', [], at([('PathStone', .1 * (-1) ** k, -2.3 + .62 * k, 50 * k, .72) for k in range(2)])),
             (f'{key}_03', at([(f'{body}Old', 0, DEEP_IN, 0, 1)]), []),
-            (f'{key}_04', [], at([('FlowerBed', -2.9, -.3, 80, .7), ('FlowerBed', 2.9, -.1, 100, .7)])),
+            (f'{key}_04', [], at([(BEDS[(column + 2 * row) % 3], -2.9, -.3, 80, .78), (BEDS[(column + 2 * row + 1) % 3], 2.9, -.1, 100, .78)])),
             (f'{key}_05', [], at(fifth)),
             (f'{key}_06', [], []),
             (f'{key}_07', [], at(seventh)),

@@ -8,7 +8,8 @@ TOP, EAVES = HIGH + .10 + PEAK, .42
 
 def window(size, glass='glass', round_=False, boarded=False, flowers=True):
     shape = oval(0, 0, size, size, 14) if round_ else oblong(size * 2, size * 2.1, .09)
-    out = board(shape, .09, 'trunk') + board(inset(shape, .065), .10, glass, .01)
+    pane = board(inset(shape, .065), .10, glass, .01)
+    out = board(shape, .09, 'trunk') + (pane if boarded else pane.glow())
     out += board(oblong(size * 2, .04, .01, 2), .115, 'trunk', .007) + board(oblong(.04, size * 2, .01, 2), .115, 'trunk', .007)
     if boarded:
         for tilt in (24, -17):

@@ -4,6 +4,8 @@ import json
 import os
 import sys
 
+from mathutils import geometry
+
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from designs import *  # noqa: E402,F403
 from extras import extra  # noqa: E402
@@ -18,7 +20,7 @@ TARGET = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', 'bundles
 BODIES = dict(
     HouseOld=lambda: house('neglected'), HouseHalf=lambda: house('building'), House=house,
     FountainOld=lambda: fountain(True), Fountain=fountain, PierOld=lambda: pier(True), Pier=pier,
-    FlowerBedOld=weedy_bed, FlowerBed=flower_bed, FenceOld=broken_fence, Fence=fence,
+    FlowerBedOld=weedy_bed, FlowerBed=flower_bed, Tulips=tulips, Hydrangeas=hydrangeas, Lavender=lavender, FenceOld=broken_fence, Fence=fence,
     BoatOld=boat_wreck, Boat=boat, Lamp=lamp, Palm=palm, Bush=lambda: bush(1), BushYellow=lambda: bush(3, 'yellow'),
     Tree=leaf_tree, TreeLight=lambda: leaf_tree(4, 'leaf', 1.15), Rock=rock, PathStone=path_stone, Ripple=ripple, Stump=stump, Campfire=campfire,
     StageOld=lambda: stage(True), GrillOld=lambda: grill(True), SlideOld=lambda: park_slide(True), SwingOld=lambda: swing_frame(True), Swing=swing_frame, SwingSeat=swing_seat, SwingSeatPig=lambda: swing_seat('pink'),
@@ -29,26 +31,32 @@ BODIES = {**dict(DESIGNS.values()), **FAIR_BODIES, **BODIES}
 
 
 def still():
-    """Everything that throws a shadow onto the ground."""
+    """Everything that throws a shadow onto the ground, and the outlines of the buildings among it."""
     made = {}
 
     def get(name):
         if name not in made:
             made[name] = BODIES[name]()
         return made[name]
-    houses = [('House', *place) for _, _, _, _, spots in SECTIONS[:3] for *place, site in spots if site == 'BuildingSite'] + [(name, x, y, 0, 1) for name, x, y in FAIR_HOUSES] + [('Fountain', 0, 1.4, 0, 1), ('HouseBlue', *HOME)]
+    sites = {tuple(place[:2]) for _, _, _, _, buildings in SECTIONS for place in buildings}
+    houses = [t for _, old, _ in PLACES for t in old if not isinstance(t, str) and t[1:3] in sites] + [('HouseBlue', *HOME)]
     before = {t[1:3] for _, old, _ in PLACES for t in old if not isinstance(t, str)}
     # What comes where nothing stood has no shadow, since that would lie there too soon. Nor have beds, which come late.
     everything = SCENERY + houses + [t for _, _, new in PLACES for t in new if t[1:3] in before]
-    return [get(name).copy().scale(size).turn(0, 0, turn).move(x, y, height(x, y))
-            for name, x, y, turn, size in everything if name not in ('Ripple', 'Boat', 'FlowerBed')]
+    place = lambda name, x, y, turn, size: get(name).copy().scale(size).turn(0, 0, turn).move(x, y, height(x, y))
+    feet = []
+    for name, x, y, turn, size in houses:
+        low = [Vector(p[:2]) for p in place(name, x, y, turn, size).v if p[2] < height(x, y) + .4]
+        feet.append([low[i] for i in geometry.convex_hull_2d(low)])
+    return [place(*one) for one in everything if one[0] not in ('Ripple', 'Boat', 'FlowerBed', *BEDS)], feet
 
 
 def light(name, box):
     """How much light reaches the ground, as a picture: soft shadows of the sun, and dark corners."""
     x0, y0, x1, y1 = box
     wide, high = 640, round(640 * (y1 - y0) / (x1 - x0))
-    solid = tree(join(*still()))
+    shapes, feet = still()
+    solid = tree(join(*shapes))
     r = np.random.RandomState(1)
     suns = [(SUN + Vector(r.normal(0, .035, 3))).normalized() for _ in range(6)]
     sky = [Vector((math.cos(a) * c, math.sin(a) * c, math.sqrt(1 - c * c)))
@@ -71,6 +79,18 @@ def light(name, box):
             for axis in (0, 1):
                 a = (np.roll(a, 1, axis) + 2 * a + np.roll(a, -1, axis)) / 4
         return a
+    # Below a building it is as light as around it, since for a moment, and while a place is rebuilt, none stands there.
+    bare = np.zeros((high, wide), bool)
+    for foot in feet:
+        near = lambda k, low, size, cells: np.clip([(f(p[k] for p in foot) - low) / size * cells for f in (min, max)], 0, cells).astype(int)
+        for j in range(*near(1, y0, y1 - y0, high)):
+            for i in range(*near(0, x0, x1 - x0, wide)):
+                at = Vector((x0 + (i + .5) / wide * (x1 - x0), y0 + (j + .5) / high * (y1 - y0)))
+                bare[j, i] |= all((b - a).cross(at - a) > -.02 for a, b in zip(foot, foot[1:] + foot[:1]))
+    for light_ in (sun, dark):
+        light_[bare] = light_[~bare].mean()
+        for _ in range(600):
+            light_[bare] = (sum(np.roll(light_, way, axis) for way in (-1, 1) for axis in (0, 1)) / 4)[bare]
     sun, dark = soft(sun, 2)[..., None], soft(dark, 3)[..., None]
     out = (1 - sun) * np.array(COOL) / np.array(WARM) + sun
     out *= 1 - np.clip(dark * 1.3, 0, 1) * (1 - np.array(SHADOW))
@@ -95,7 +115,7 @@ def write(name, shape, points=None):
         at = [points(*v.co) for v in mesh.vertices]
         layer = mesh.uv_layers.new(name='Point')
         layer.data.foreach_set('uv', [c for loop in mesh.loops for c in at[loop.vertex_index]])
-    export([obj], os.path.join(TARGET, name + '.glb'), bool(points))
+    export([obj], os.path.join(TARGET, name + '.glb'), bool(obj.data.uv_layers))
     print(f'{name}: {shape.triangles()} triangles', flush=True)
 
 
@@ -252,7 +272,7 @@ def scenery():
     for name in sorted({one[0] for one in SCENERY}):
         thin = {'IslandDitheringShaderObjectController': {}} if name in TALL else {}
         write_template(f'Scenery{name}', {'Name': name, 'MeshRenderer': {'Mesh': name, 'Materials': [MATERIALS.get(name, 'Scenery')]},
-                                          'IslandObjectLayoutIdentifier': {}, **thin})
+                                          'IslandObjectLayoutIdentifier': {}, **thin, **({'Children': MOVING[name]} if name in MOVING else {})})
     return {'Name': 'Scenery', 'Children': feet}
 
 

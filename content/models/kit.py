@@ -53,6 +53,16 @@ def smooth(a, b, x):
     return t * t * (3 - 2 * t)
 
 
+def joined(far, soft=.5):
+    """The distance to the edge of several areas together, with round corners where they meet."""
+    far = list(far)
+    out = far[0]
+    for one in far[1:]:
+        near = max(0, soft - abs(out - one)) / soft
+        out = max(out, one) + near * near * soft / 4
+    return out
+
+
 class Shape:
     def __init__(self, points, faces, color='cream'):
         self.v = np.array(points, float).reshape(-1, 3)
@@ -143,6 +153,10 @@ class Shape:
         for b in {b for r in rows for b in r}:
             self.w[b] = np.array([r.get(b, 0) / sum(r.values()) for r in rows])
         return self
+
+    def glow(self):
+        """It shines at night."""
+        return self.bone('glow')
 
     def drop(self, fn):
         """Throw away faces nobody sees: fn(middle, normal)."""
@@ -356,8 +370,15 @@ def land(box, step, layers, height=lambda x, y: 0):
         def cut(a, b):
             key = (min(a, b), max(a, b))
             if key not in cuts:
-                t = at(a) / (at(a) - at(b))
-                points.append(tuple(p + (q - p) * t for p, q in zip(points[a], points[b])))
+                (low, one), (high, two) = (0, at(a)), (1, at(b))
+                for _ in range(5):                                   # nearer to the edge each time
+                    t = low + (high - low) * min(.95, max(.05, one / (one - two)))
+                    here = tuple(p + (q - p) * t for p, q in zip(points[a], points[b]))
+                    now = inside(*here)
+                    if abs(now) < 1e-3:
+                        break
+                    low, one, high, two = (t, now, high, two) if (now > 0) == (one > 0) else (low, one, t, now)
+                points.append(here)
                 cuts[key] = len(points) - 1
                 far[cuts[key]] = 0.0
             return cuts[key]
@@ -434,6 +455,9 @@ def build(shape, name, rig=None):
     mesh.use_auto_smooth, mesh.auto_smooth_angle = True, math.pi
     mesh.normals_split_custom_set_from_vertices([tuple(normals[i]) for i in source])
     mesh.materials.append(material())
+    if 'glow' in shape.w and not rig:                                # the shader finds it in the texture's place
+        much = [float(shape.w['glow'][i]) for i in source]
+        mesh.uv_layers.new(name='Point').data.foreach_set('uv', [c for loop in mesh.loops for c in (much[loop.vertex_index], 0)])
     obj = bpy.data.objects.new(name, mesh)
     bpy.context.collection.objects.link(obj)
     if rig:

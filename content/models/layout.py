@@ -27,9 +27,11 @@ def wave(x, y):
             + .8 * math.exp(-((x - 7.5) ** 2 + (y + 2.5) ** 2) / 9) - .9 * math.exp(-((x + 9) ** 2 + (y + 2) ** 2) / 6))
 
 
+# Where seats around a fire need more of the beach
+SPIT = lambda x, y: .5 * math.exp(-((x + 2.1) ** 2 / 4 + (y + 5.4) ** 2 / 1.5))
 GROVE = (1, 28.2)                                      # the middle of the second land, behind the bridge
 grass = lambda x, y: max(round_(x, y, 13.2, 8.3), round_(x, y, 12.6, 7.7, GROVE), fair_grass(x, y)) + wave(x, y)
-dry = lambda x, y: max(round_(x, y, 14.9, 9.6), round_(x, y, 14.2, 8.9, GROVE), fair_dry(x, y)) + .8 * wave(x + .5, y)
+dry = lambda x, y: max(round_(x, y, 14.9, 9.6), round_(x, y, 14.2, 8.9, GROVE), fair_dry(x, y)) + .8 * wave(x + .5, y) + SPIT(x, y)
 wet = lambda x, y: dry(x, y) + .35
 
 MAIN = distance([(.5, -6.5), (.7, -4.2), (-.1, -2.2), (0, 1.3), (-.2, 4), (.9, 6.5), (-.8, 9.5), (.5, 12.5), (.7, 14)], .46)
@@ -39,8 +41,9 @@ ARMS = [distance(p, .36) for p in (
     [(.8, 19), (.7, 21.5), (1.2, 24.4), (.6, 27.5), (1.3, 29.6), (1.1, 31.6)], [(.9, 23.5), (-1.8, 24.6), (-4.2, 25.0)], [(1.1, 24.2), (3.8, 24.3), (6.4, 24.0)])]
 GLADE = lambda x, y: 1.9 + .1 * math.sin(3 * math.atan2(y - 24, x - 1)) - math.hypot(x - 1, (y - 24) * 1.15)
 SQUARE = lambda x, y: 2.15 + .1 * math.sin(3 * math.atan2(y - 1.3, x)) - math.hypot(x, (y - 1.3) * 1.1)
-ways_of = lambda x, y: lanes(x, y) if x > 18 else max(MAIN(x, y), SQUARE(x, y), GLADE(x, y), *[a(x, y) for a in ARMS])
-path = lambda x, y: min(ways_of(x, y), dry(x, y) - .3)
+ways_of = lambda x, y: lanes(x, y) if x > 18 else joined(sorted([MAIN(x, y), SQUARE(x, y), GLADE(x, y), *[a(x, y) for a in ARMS]])[-3:])
+# The beach belongs to it, so that no grass ends in a spike.
+path = lambda x, y: min(joined([ways_of(x, y), -grass(x, y)], .9), dry(x, y) - .3)
 
 
 def height(x, y):
@@ -215,7 +218,7 @@ MONSTERS = [('Repel', 1, 'S0004_02', 'S0004_03', 'S0004_04', 7.5, 4.5, 0, 'Monst
             ('Drubbo', 1, 'DB_0001', 'DB_0001', None, 8.9, 21.4, 195, 'IslandThief')]      # the thief cat stays
 THIEF_AFTER = ['NS_0006', 'NS_0009']                   # of these steps, two have to follow complete sections
 # What is heard when such a thing comes or goes; the first one of a step counts. All else sounds of wood, or of a broom.
-COMES = {**dict.fromkeys(('Tree', 'TreeLight', 'Cherry', 'Bamboo', 'Palm'), 'BUILDING_GROW_TREES'), **dict.fromkeys(('FlowerBed', 'BushYellow'), 'BUILDING_PLANT_FLOWERS'),
+COMES = {**dict.fromkeys(('Tree', 'TreeLight', 'Cherry', 'Bamboo', 'Palm'), 'BUILDING_GROW_TREES'), **dict.fromkeys(('FlowerBed', 'BushYellow', *BEDS), 'BUILDING_PLANT_FLOWERS'),
          **dict.fromkeys(('Parasol', 'Jars', 'PaperLanterns', 'Boat', 'LetterBox'), 'BUILDING_PUT_GENERAL'), 'PathStone': 'BUILDING_PAVEMENT', 'Lamp': 'BUILDING_METAL',
          'Lantern': 'BUILDING_PUT_STONE', 'Campfire': 'BUILDING_SET_FIRE'}
 GOES = {**dict.fromkeys(('Bush', 'BushYellow', 'FlowerBedOld'), 'CLEAN_GRASS'), **dict.fromkeys(('FenceOld', 'BoatOld', 'PierOld', 'BridgeOld', 'SwingOld', 'SlideOld', 'MooringOld', 'ParkGateOld'), 'CLEAN_WOOD'),
@@ -254,7 +257,7 @@ GARDEN = ([('Bush', -9.5, .15, 20, .5), ('Rock', -9.0, -.3, 60, .4)],           
           [('PathStone', -9.55, .35, 10, .62), ('PathStone', -9.4, -.15, 70, .6), ('PathStone', -9.0, -.55, 30, .62)])
 
 SCENERY = [
-    ('Palm', -11.7, .4, 100, 1), ('Palm', 9.4, -.4, 12, 1.1), ('Palm', 12.7, 2.3, 60, .9), 
+    ('Palm', -11.7, .4, 100, 1), ('Palm', 10.9, -1.0, 12, 1.1), ('Palm', 12.7, 2.3, 60, .9), 
     ('Palm', -12.9, 1.7, 250, .85), ('Palm', 12.0, 5.6, 20, 1), ('Palm', -12.6, 6.9, 170, .95),
     ('Bush', -11.9, 5.5, 0, .9), ('BushYellow', -1.9, 4.9, 77, .95), ('Bush', 1.9, 5.0, 150, .9),
     ('Bush', -2.4, 7.4, 300, 1.1), ('BushYellow', 2.9, 7.6, 20, 1.2), ('Bush', 12.6, .9, 100, .8),
@@ -285,7 +288,7 @@ FEET = dict(House=(0, -.05, 2.9, 2.5), Fountain=(0, 0, 1.9, 1.9), Palm=(0, 0, .3
             Rock=(.1, 0, .9, .6), Fence=(0, 0, 2, .1), FlowerBed=(0, 0, 1.7, 1), Campfire=(0, 0, .9, .9), Stump=(0, 0, .4, .4), Lamp=(0, 0, .25, .25), FlowerStall=(0, 0, 1.3, .6), WeaponRack=(0, 0, 1.1, .3), Boat=(0, 0, 1.3, 2.1),
             BridgeOld=(0, 3.3, 1.6, 3), **FAIR_FEET, Stage=(0, 0, 3.7, 3.7), Grill=(0, 0, 2.9, 1.9), Slide=(0, -.7, 1.4, 3.8),
             PostOffice=(0, -.1, 2.8, 2.6), Mooring=(0, 0, 2, 2), LetterBox=(0, 0, .4, .4), Letters=(0, 0, 1, .7))
-KINDS = dict(TreeLight='Tree', BushYellow='Bush')              # what has the foot of another thing; houses and fountains of all designs have the same
+KINDS = dict(TreeLight='Tree', BushYellow='Bush', **dict.fromkeys(BEDS, 'FlowerBed'))              # what has the foot of another thing; houses and fountains of all designs have the same
 
 # Over which places the cats walk; they go from each to those that are near. The first ones are the port.
 WAYS = {'Port': [(6.1, -3.3)], 'Village': [
@@ -334,14 +337,20 @@ FLAMES = {'Name': 'Flames', 'Transform': {'Position': [0, .2, 0]}, 'ParticleSyst
 # Shines at night
 LIGHT = {'Name': 'Light', 'Transform': {'Position': [.4, 1.5, 0]}, 'Animator': {'Controller': 'LampMotion'},
          'IslandOperatorByTime': {'Animator': '.', 'ActionTime': {'TimeStart': 17.6, 'TimeEnd': 6.2}}, 'ParticleSystem': {
-             'Sprites': ['IslandArt/Glow'], 'Materials': ['Glow'], 'Rate': 0, 'Lifetime': [4, 4], 'Speed': [0, 0], 'Size': [1.9, 2.2], 'StartColor': [1, .74, .36, .3],
+             'Sprites': ['IslandArt/Glow'], 'Materials': ['Glow'], 'Rate': 0, 'Lifetime': [4, 4], 'Speed': [0, 0], 'Size': [1.9, 2.2], 'StartColor': [1, .62, .26, .34],
              'OpacityOverLife': [[[0, 0, 0, 0], [.4, 1, 0, 0], [.6, 1, 0, 0], [1, 0, 0, 0]]]}}
 DOOR = {'Name': 'Door', 'Transform': {'Position': [-.29, 0, -1.35]}, 'MeshRenderer': {'Mesh': 'KeepDoor', 'Materials': ['Scenery']}, 'Animator': {'Controller': 'KeepDoorMotion'}}
 MOVING = dict(Keep=[DOOR], Campfire=[], House=[SMOKE], HouseBlue=[SMOKE], HouseBread=[smoke(.8, 3.55, .45)], HouseTower=[smoke(1.25, 2.6, .35)],
               Fountain=[POOL, SPRAY], FountainFish=[POOL, jet(1.55)], FountainCat=[POOL, jet(.5, 10)],
               BathHouse=[pond(-.95, .15, 1.34, .84), steam(0, .25, -.95)], Garden=[pond(-1.05, .105, 1.29, .79)], Pottery=[smoke(1.05, 1.95, .1)],
               SushiBar=[steam(.9, .85, -.55)], TeaHouse=[smoke(0, 2.95, -.55)])
-MOVING['Lamp'] = [LIGHT]
+
+
+def light_at(high, size=1.0):
+    return {**LIGHT, 'Transform': {'Position': [0, high, 0], 'Scale': [size] * 3}}
+
+
+MOVING.update(Lamp=[LIGHT], Lantern=[light_at(.92, .8)], Lighthouse=[light_at(3.7, 2)])
 
 # From there cats look out to sea.
 next(new for key, _, new in PLACES if key == 'S0004_09').extend([

@@ -39,7 +39,7 @@ def screen(wide, high, x, y, z, wood=DARK):
     """A sliding door of paper."""
     bars = [board(oblong(.03, high, .01, 2), .1, wood, .006).move(k * wide / 3, 0, high / 2) for k in (-1.5, -.5, .5, 1.5)]
     bars += [board(oblong(wide, .03, .01, 2), .1, wood, .006).move(0, 0, high * k) for k in (.03, .35, .67, .98)]
-    return join(board(oblong(wide, high, .02, 2), .07, '#fff8e6', .01).move(0, 0, high / 2), *bars).move(x, y, z)
+    return join(board(oblong(wide, high, .02, 2), .07, '#fff8e6', .01).move(0, 0, high / 2).glow(), *bars).move(x, y, z)
 
 
 def curtain(wide, x, y, z, color='red', parts=3):
@@ -51,7 +51,7 @@ def curtain(wide, x, y, z, color='red', parts=3):
 
 
 def paper_light(x, y, z, color='red', size=.15):
-    body = ball((size, size, size * 1.25), (x, y, z), color, 10, 7, 2.3).paint(lambda a, b, c: mix(color, '#ffe9a0', .5 * smooth(size, 0, abs(c - z))))
+    body = ball((size, size, size * 1.25), (x, y, z), color, 10, 7, 2.3).paint(lambda a, b, c: mix(color, '#ffe9a0', .5 * smooth(size, 0, abs(c - z)))).glow()
     caps = [cushion(oval(0, 0, size * .55, size * .55, 8), .04, DARK, .01).move(x, y, z + k) for k in (size * 1.15, -size * 1.35)]
     return join(body, *caps)
 
@@ -59,6 +59,7 @@ def paper_light(x, y, z, color='red', size=.15):
 def aged(shape, seed=1, lean=.05):
     """As the cats find it."""
     r, (x0, y0, _), (x1, y1, top) = np.random.RandomState(seed), shape.v.min(0), shape.v.max(0)
+    shape.w.clear()                                        # nobody is at home
     shape.tint('#9b8f7d', .52).bend(lambda x, y, z: (x + lean * z, y - lean * .4 * z, z * (1 - .05 * smooth(0, x1, x)) - .06 * math.sin(2.2 * x + seed) * smooth(.6, top, z)))
     weeds = []
     for k in range(6):
@@ -153,7 +154,7 @@ def jars():
 def pottery():
     kiln = ball((.85, .8, .95), (.0, 0, .35), '#d9a06c', 16, 10, 2.2).fade('#b57a4d', '#f0c391')
     mouth = board(arch(.5, .55), .09, '#4a352c').move(0, -.82, .1)
-    glow = board(arch(.34, .4), .1, '#ff9c4a').move(0, -.83, .1)
+    glow = board(arch(.34, .4), .1, '#ff9c4a').move(0, -.83, .1).glow()
     chimney = spin(((.16, 1.1), (.14, 1.75), (.18, 1.85), (.12, 1.85)), '#b57a4d', 10)
     kiln = join(kiln, mouth, glow, chimney).move(1.05, .1)
     shelf = [block(1.5, .34, .06, 'plank', .02, (-.95, -.62, z)) for z in (.32, .82)] + [block(.07, .34, 1.15, DARK, .02, (x, -.62, 0)) for x in (-1.7, -.2)]
@@ -204,7 +205,7 @@ def keep():
     for k, (wide, deep, z, high) in enumerate(((2.5, 2.0, .75, .85), (1.8, 1.45, 1.85, .7), (1.15, .95, 2.75, .6))):
         parts.append(walls(wide, deep, high, 'white', '#57667f', 0, False).move(0, 0, z))
         parts.append(roof(wide, deep, z + high, z + high + (.5, .45, .75)[k], SLATE, SLATE_DEEP, .34 - .05 * k, .5))
-        parts += [board(oblong(.2, .26, .03, 2), .05, '#57667f', .01).move(x, -deep / 2 - .02, z + high * .45) for x in ((-.8, -.4, .4, .8), (-.5, .5), (0,))[k]]
+        parts += [board(oblong(.2, .26, .03, 2), .05, '#57667f', .01).move(x, -deep / 2 - .02, z + high * .45).glow() for x in ((-.8, -.4, .4, .8), (-.5, .5), (0,))[k]]
     parts += [big_fish('yellow', .38).turn(0, 55 * s, 0 if s < 0 else 180).move(.36 * s, 0, 4.2) for s in (-1, 1)]
     parts += [board(arch(.75, .95), .1, DARK).move(0, -1.27, .0), board(arch(.58, .84), .12, '#3a2a24').move(0, -1.27, .0)]       # its door moves
     return join(*parts)
@@ -240,7 +241,7 @@ def library():
         books.append(block(.13, .3, high, color, .015, ((k - 5) * .15 + .02 * (k > 6), -.1, 2.62)).turn(0, 0, 0))
     open_book = join(*[board([(0, 0), (.52 * s, .1), (.52 * s, .56), (0, .44)][::s], .05, 'white', .01) for s in (-1, 1)]).turn(-42).move(0, -1.28, 1.82)
     return join(walls(3.1, 2.0, 1.4, '#f7e3c8'), roof(3.1, 2.0, 1.58, 2.55, 'orange', '#d98a3e', top=.5), screen(1.0, 1.05, 0, -1.02, .24), open_book, *books,
-                *[board(oblong(.5, .6, .03, 2), .08, 'glass', .01).move(x, -1.0, .95) for x in (-1.05, 1.05)])
+                *[board(oblong(.5, .6, .03, 2), .08, 'glass', .01).move(x, -1.0, .95).glow() for x in (-1.05, 1.05)])
 
 
 def observatory():
@@ -249,7 +250,7 @@ def observatory():
     dome = ball((1.06, 1.06, 1.0), (0, 0, 1.68), night, 20, 10).drop(lambda middle, normal: middle[2] < 1.6).paint(lambda x, y, z: mix(night, '#8fa4dd', smooth(1.7, 2.7, z)))
     slit = tube([(0, -1.02, 1.85), (0, -.82, 2.4), (0, -.3, 2.7)], .19, '#35406e', 7, 8, .3)
     scope = tube([(0, -.35, 2.15), (0, -1.1, 2.75), (0, -1.55, 3.1)], [.16, .18, .24], 'yellow', 10, 5)
-    stars = [ball((.05, .05, .05), (1.07 * math.sin(a) * math.cos(b), -1.07 * math.cos(a) * math.cos(b), 1.68 + 1.01 * math.sin(b)), 'yellow', 5, 4)
+    stars = [ball((.05, .05, .05), (1.07 * math.sin(a) * math.cos(b), -1.07 * math.cos(a) * math.cos(b), 1.68 + 1.01 * math.sin(b)), 'yellow', 5, 4).glow()
              for a, b in ((.6, .3), (1.0, .7), (-.7, .45), (-1.1, .2), (-.45, .95), (.5, .9))]
     return join(wall, dome, slit, scope, *stars, board(arch(.62, .98), .1, DARK).move(0, -1.02, .1), board(arch(.48, .88), .13, night).move(0, -1.02, .1))
 
@@ -303,10 +304,10 @@ def lighthouse():
         lambda x, y, z: 'stone' if z < .32 else ('red' if int((z - .34) / .72) % 2 == 0 else 'white') if z < 3.21 else DARK, True)
     rail = [tube([(.72 * math.cos(a), .72 * math.sin(a), 3.36), (.72 * math.cos(a), .72 * math.sin(a), 3.62)], .022, DARK, 4, 2) for a in (math.tau * k / 9 for k in range(9))]
     ring = tube([(.72 * math.cos(a), .72 * math.sin(a), 3.62) for a in np.linspace(0, math.tau, 13)], .025, DARK, 5, 26)
-    lamp_ = ball((.36, .36, .34), (0, 0, 3.7), '#ffe9a0', 12, 8, 2.6)
+    lamp_ = ball((.36, .36, .34), (0, 0, 3.7), '#ffe9a0', 12, 8, 2.6).glow()
     cap = spin(((.2, 3.96), (.56, 3.98), (.56, 4.06), (.24, 4.36), (.04, 4.6)), 'red', 16)
     return join(tower, *rail, ring, lamp_, cap, ball(.09, (0, 0, 4.62), 'yellow', 7, 5), board(arch(.6, .95), .1, DARK).move(0, -.9, .1), board(arch(.46, .85), .13, 'scarf').move(0, -.9, .1),
-                *[board(oval(0, 0, .13, .13, 10), .08, 'glass', .012).move(0, -.76 + .08 * k, 1.55 + .85 * k) for k in range(2)])
+                *[board(oval(0, 0, .13, .13, 10), .08, 'glass', .012).move(0, -.76 + .08 * k, 1.55 + .85 * k).glow() for k in range(2)])
 
 
 def parasol():
@@ -319,7 +320,7 @@ def lantern():
     """Of stone, with a light in it."""
     out = join(spin(((.24, 0), (.22, .1), (.1, .16), (.085, .62), (.2, .7), (.2, .76)), 'stone', 8), spin(((.3, 1.08), (.33, 1.12), (.16, 1.26), (.05, 1.34), (.02, 1.42)), 'stone_deep', 8),
                *[block(.05, .05, .34, 'stone', .015, (.13 * a, .13 * b, .75)) for a in (-1, 1) for b in (-1, 1)])
-    return shade(out, reach=.35) + ball((.1, .1, .12), (0, 0, .92), '#ffe9a0', 8, 6)
+    return shade(out, reach=.35) + ball((.1, .1, .12), (0, 0, .92), '#ffe9a0', 8, 6).glow()
 
 
 def bamboo():

@@ -74,7 +74,7 @@ def ship():
     parts.append(cabin)
     roof = block(1.62, 1.68, .16, 'roof', .07, (0, 1.18, high + .80)) + ball((.72, .76, .22), (0, 1.18, high + .94), 'roof', 14, 6, 2.6)
     parts.append(roof.fade('roof_deep', 'roof'))
-    parts += [board(oval(0, 0, .17, .17, 12), .08, 'trunk').turn(0, 0, a).move(x, y, high + .42) + board(oval(0, 0, .12, .12, 12), .10, 'glass').turn(0, 0, a).move(x, y, high + .42)
+    parts += [board(oval(0, 0, .17, .17, 12), .08, 'trunk').turn(0, 0, a).move(x, y, high + .42) + board(oval(0, 0, .12, .12, 12), .10, 'glass').turn(0, 0, a).move(x, y, high + .42).glow()
               for x, y, a in ((-.66, .9, -90), (-.66, 1.45, -90), (.66, .9, 90), (.66, 1.45, 90))]
     parts.append(board(arch(.52, .74), .08, 'wood').move(0, .52, high - .05))
     parts.append(spin(((.13, 0), (.13, .5), (.17, .5), (.17, .62), (.10, .62)), 'red', 10).move(.38, 1.55, high + .98))

@@ -326,52 +326,9 @@ def new_land(name, clip, path, turns, rest, flakes_at):
                   'Label': {'FontSize': 76, 'Color': [1, .98, .9, 1]}, 'WordingText': {'Key': 'ISLAND_NEW_LAND'}}]}, skip('IslandPerformance')]}]})
 
 
-# ---- mist over what is still to come
-
-def puff(seed=0):
-    r = np.random.RandomState(seed)
-    lumps = [ball((s, s * .95, s * .62), (x, y, z), 'white', 12, 7).wobble(.03, .7, seed + i)
-             for i, (x, y, z, s) in enumerate(((0, 0, .5, .95), (.85, .1, .35, .7), (-.8, .05, .4, .75), (.2, -.45, .3, .65), (-.3, .5, .45, .7)))]
-    out = join(*lumps).paint(lambda x, y, z: mix('#c9d8ee', '#fbfdff', smooth(-.1, .9, z)))
-    return shade(out, reach=.5, much=.5, ground=None)
-
-
-LAMPS = [t[:3] for _, _, new in PLACES[:20] for t in new if t[0] == 'Lamp']          # which would stand out of it
-
-
-TALL = dict(S0013=[2.4], S0018=[2.5, 3.6])                                           # what would look out of it at its top
-
-
-def mist():
-    r, parts = np.random.RandomState(3), []
-    for keyword, _, _, _, spots in SECTIONS[1:]:
-        x0, y0 = spots[0][:2]
-        puffs = []
-        for up in TALL.get(keyword, []):
-            puffs.append({**here('Myst'), 'Transform': {'Position': [x0, round(height(x0, y0) + up, 2), y0], 'Angles': [0, round(r.uniform(0, 360)), 0], 'Scale': [1.4] * 3}})
-        for ring, far in ((1, 0), (6, 1.7), (9, 2.9)):
-            for k in range(ring):
-                a = math.tau * (k + .5 * (far > 2)) / ring + r.uniform(-.15, .15)
-                x, y = x0 + far * 1.05 * math.cos(a), y0 + far * .85 * math.sin(a)
-                if any(math.hypot(x - a, y - b) < 1.4 for _, a, b in LAMPS):
-                    continue
-                size = r.uniform(.95, 1.25) * (1.25 if far < 2 else .9)
-                puffs.append({**here('Myst'), 'Transform': {'Position': [round(x, 2), round(height(x, y) + .25 + (1.2 if far < 1 else .5 if far < 2 else 0), 2), round(y, 2)],
-                                                            'Angles': [0, round(r.uniform(0, 360)), 0], 'Scale': [round(size, 2)] * 3}})
-        parts.append({'Name': keyword, 'Transform': {}, 'NavigationObstacle': {'Center': [0, .5, 0], 'Size': [6.2, 3, 5]}, 'Children': puffs})
-    # A part's own middle is that of its puffs.
-    for part, (_, _, _, _, spots) in zip(parts, SECTIONS[1:]):
-        x, y = spots[0][:2]
-        part['Transform'] = {'Position': [x, 0, y]}
-        for one in part['Children']:
-            at = one['Transform']['Position']
-            one['Transform']['Position'] = [round(at[0] - x, 2), at[1], round(at[2] - y, 2)]
-    write_template('IslandMist', {'Name': 'IslandMist', 'Children': parts})
-
-
 if __name__ == '__main__':
     wanted = sys.argv[sys.argv.index('--') + 1:] if '--' in sys.argv else []
-    for name, make in dict(Ship=ship, Airship=airship, Propeller=propeller, Myst=puff, Rainbow=rainbow).items():
+    for name, make in dict(Ship=ship, Airship=airship, Propeller=propeller, Rainbow=rainbow).items():
         if not wanted or name in wanted:
             clear()
             write(name, make())
@@ -385,4 +342,3 @@ if __name__ == '__main__':
         wardrobe_sign()
         new_land('ReleaseArea', 'OverTheBridge', ([.7, 9, -3], [.7, 8, 8], [1.2, 11, 11.5]), ([24, 0, 0], [20, 0, 0], [30, 0, 0]), [-3, 24, -7], [1, 8, 20])
         new_land('ReleaseArea2', 'OverTheEasternBridge', ([9, 9, 13], [17, 9, 11], [31, 14.5, 5]), ([30, 14, 0], [24, 24, 0], [33, 8, 0]), [27, 24, -5], [33, 8, 20])
-        mist()

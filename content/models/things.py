@@ -92,7 +92,7 @@ def lamp():
     top = spin(((.17, 1.60), (.18, 1.63), (.09, 1.72), (.03, 1.77)), 'red')
     out = shade(join(post, foot, top.move(.40)), reach=.4)
     glass = ball((.115, .115, .14), (.40, 0, 1.50), '#ffe9a0', 10, 6, 2.4)
-    return out + glass.paint(lambda x, y, z: mix('#ffd469', '#fff9d8', smooth(1.62, 1.42, z)))
+    return out + glass.paint(lambda x, y, z: mix('#ffd469', '#fff9d8', smooth(1.62, 1.42, z))).glow()
 
 
 def palm(high=3.2, lean=.55, seed=0):
@@ -127,6 +127,44 @@ def flower_bed(seed=3):
     kinds = ['flower', 'yellow', 'white', 'red']
     bloom = [flower(kinds[i % 4], x, y, .26 + .16 * (y + .3) + r.uniform(0, .06), .155, i) for i, (x, y) in enumerate(spots)]
     return shade(join(soil, *stones, *[b.move(0, 0, .09) for b in bloom]), reach=.35, much=.8)
+
+
+def tulips():
+    """In rows, between boards."""
+    r = np.random.RandomState(2)
+    parts = [cushion(oblong(1.5, .78, .08), .12, 'soil', .05)]
+    parts += [tube([(-.78, y, .08), (.78, y, .08)], .055, 'plank', 6, 2) for y in (-.4, .4)] + [tube([(x, -.4, .08), (x, .4, .08)], .055, 'plank', 6, 2) for x in (-.78, .78)]
+    for row, color in enumerate(('red', 'yellow', 'flower')):
+        for k in range(6):
+            x, y, high = -.62 + .25 * k + r.uniform(-.03, .03), .24 - .24 * row, .34 + r.uniform(-.03, .05)
+            head = ball((.108, .105, .135), (x, y, high + .05), color, 6, 5, 2.3).fade(mix(color, 'roof_deep', .12), mix(color, 'white', .12))
+            parts += [head, tube([(x, y, .1), (x, y, high)], .016, 'leaf', 3, 2, tips=False), tube([(x, y, .1), (x + .07, y - .02, .22), (x + .1, y - .03, .3)], [.02, .032, .006], 'leaf', 4, 3, .35)]
+    return shade(join(*parts), reach=.35, much=.8)
+
+
+def hydrangeas():
+    """Three balls of blossoms over dark leaves."""
+    parts = []
+    for i, (x, y, s, color) in enumerate(((-.48, .06, .34, '#8fb4f2'), (.1, .14, .4, '#c9a2ee'), (.56, -.1, .31, 'flower'))):
+        parts.append(ball((s * 1.08, s * .98, s * .7), (x, y, s * .5), 'leaf', 10, 6).wobble(.02, .3, i).fade('leaf_deep', 'leaf'))
+        for k in range(9):
+            a, high = 2.4 * k, .95 - .1 * k
+            at = (x + s * .95 * math.sqrt(1 - high * high) * math.cos(a), y + s * .85 * math.sqrt(1 - high * high) * math.sin(a), s * (.5 + .62 * high))
+            parts.append(ball((.135, .13, .11), at, color, 7, 5).fade(mix(color, 'deep', .18), mix(color, 'white', .45)))
+    return shade(join(*parts), reach=.35, much=.8)
+
+
+def lavender():
+    """Spikes that stand close, behind a few stones."""
+    r = np.random.RandomState(6)
+    parts = [cushion(oval(0, 0, .80, .40, 16), .10, mix('leaf_deep', 'leaf', .6), .06)]
+    parts += [ball((.12, .09, .08), (.8 * math.cos(a), .42 * math.sin(a), .04), 'stone', 6, 4, 2.5).fade('stone_deep', '#ece5dd') for a in (math.pi * (1.06 + .11 * k) for k in range(9))]
+    for k in range(21):
+        x, y = -.62 + 1.24 * (k % 7) / 6 + r.uniform(-.05, .05), (-.2, .02, .22)[k // 7] + r.uniform(-.04, .04)
+        lean, high = r.uniform(-.06, .06), r.uniform(.36, .5)
+        parts.append(tube([(x, y, .06), (x + lean, y, high * .55)], [.03, .018], 'leaf', 4, 2, tips=False))
+        parts.append(tube([(x + lean, y, high * .5), (x + lean * 1.4, y, high * .75), (x + lean * 1.6, y, high)], [.05, .085, .03], '#b292f0', 6, 4).fade('#9a78e6', '#dcc4ff'))
+    return shade(join(*parts), reach=.35, much=.8)
 
 
 def boat():

@@ -115,14 +115,22 @@ const ShaderSource s_Sources[] = {
     )",
      true},
     // As if made of felt: the light goes softly around everything, and the edges glow against it. Tints are linear.
+    // With a glow the point says what shines when it gets dark.
     {"Soft", R"(
         uniform vec4 _Light, _Shade, _Rim;
+        uniform float _Glow;
         vec4 Paint() {
             vec3 color = (Read(v_Point) * v_Tint).rgb, normal = normalize(v_Normal);
             float lit = smoothstep(-0.25, 0.65, -dot(normal, u_SunDirection)) * v_Sunlit;
             float edge = 1.0 - abs(dot(normal, v_Ahead)), rim = edge * edge * edge * (0.45 + 0.2 * normal.y);
             // Squares are near enough to what screens do, and much quicker than powers.
-            return vec4(sqrt(color * color * mix(_Shade.rgb, _Light.rgb, lit) + _Rim.rgb * rim), 1);
+            color = sqrt(color * color * mix(_Shade.rgb, _Light.rgb, lit) + _Rim.rgb * rim);
+            float glow = _Glow * v_Whole.x;
+            if (glow > 0.0) {
+                vec3 shine = vec3(1.0, 0.80, 0.42) * (0.8 + 0.2 * color.g) / u_Daylight.rgb;
+                color = mix(color, shine, glow * (1.0 - smoothstep(0.66, 0.92, u_Daylight.g)));
+            }
+            return vec4(color, 1);
         }
     )",
      true},
