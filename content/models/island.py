@@ -446,7 +446,7 @@ def carpenters(*places):
 
 def staff(keyword, life_, saved, workers):
     """They live where they work, as soon as there is work."""
-    work = lambda who: {'MewkinId': saved if who == 'host' else who, 'MewkinTransform': f'./Facility/Home{who}', 'AnimationName': 'idle01'}
+    work = lambda who: {'MewkinId': saved if who == 'host' else who, 'MewkinTransform': f'./Facility/Home{who}', 'AnimationName': 'island_home'}
     done = life_[-1]['MewkinData']
     life_[-1]['MewkinData'] = ([] if 'host' in workers else done) + [work(who) for who in workers]
     return life_

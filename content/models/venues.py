@@ -33,7 +33,7 @@ HOMES_OF.append((7004, 'S0003_08', [(*on_stage(1.4, -1.05), FRONT + 18, dict(hig
 
 # ---- the smith's helper has the toys
 
-LIVES += [('S0004', 'S0004_11', 19, (9.6, 3.2, 200), 'idle01')]
+LIVES += [('S0004', 'S0004_11', 19, (9.6, 3.2, 200), 'island_home')]
 
 
 def dance_floor(places, children, more):

@@ -71,6 +71,7 @@ private:
     void GoToBridge(const Ref<BridgeController>& bridge);
 
     void EnterMove();
+    bool IsCutOff(const AStarAlgorithm::AStarWayPointList& ways);
     void ChooseSteps();
     void UpdateMove();
     bool HandOver(); // behind a covered screen

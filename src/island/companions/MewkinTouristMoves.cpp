@@ -4,6 +4,7 @@
 #include "engine/anim/Animator.h"
 #include "engine/frame/Time.h"
 #include "engine/navigation/NavigationAgent.h"
+#include "engine/navigation/NavigationGround.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/values/Random.h"
 #include "island/companions/BridgeController.h"
@@ -11,6 +12,7 @@
 #include "island/companions/IslandCompanions.h"
 #include "island/companions/MewkinTouristController.h"
 #include "island/facilities/FacilityBaseController.h"
+#include "island/facilities/FacilityMoves.h"
 
 // How a visitor gets from one place to another.
 
@@ -25,6 +27,7 @@ void MewkinTouristController::EnterMove() {
     Stop();
     const Ref<AStarAlgorithm::AStarWayPointList> ways = Ways();
     if (!ways) return ChangeTouristState(S::ACTION_SELECT);
+    if (IsCutOff(*ways)) return;
     const bool isVisit = CheckTouristState(S::FACILITY_MOVE) || CheckTouristState(S::FACILITY_WARP);
     const Ref<WayPoint> here =
         m_Walk.At ? m_Walk.At : ways->GetNearWayPointFromAreaDict(AreaGroup, GetTransform()->Position());
@@ -43,6 +46,17 @@ void MewkinTouristController::ChooseSteps() {
     m_StepsOf = CurrentEmotion.Emotion;
     m_Walk.WalkState = GetWalkAnimationName();
     m_Walk.RunState = GetRunAnimationName();
+}
+
+// Whoever is where no way leads on, as a house has been built around it, goes straight to the next one.
+bool MewkinTouristController::IsCutOff(const AStarAlgorithm::AStarWayPointList& ways) {
+    const NavigationMesh* const ground = NavigationGround::Current();
+    const Vector3 now = GetTransform()->Position();
+    const Ref<WayPoint> near = ways.GetNearWayPointFromAreaDict(AreaGroup, now);
+    if (!ground || !near || ground->FindPath(now, near->Position()).IsComplete) return false;
+    ChangeTouristState(S::EVENT_PERFORM_WAIT2);
+    Perform(FacilityMoves::ReturnToWay(this, near->Position()));
+    return true;
 }
 
 void MewkinTouristController::UpdateMove() {

@@ -66,7 +66,7 @@ Routine Facility0006Controller::Performance(Tourist tourist, int32_t seat) {
         tourist->Agent->SetSpeed(0);
     }
     co_await Eat(tourist, seat);
-    co_await FacilityMoves::ReturnToGround(tourist);
+    co_await FacilityMoves::ReturnToWay(tourist, WayOn());
     tourist->ChangeTouristState(S::ACTION_SELECT);
 }
 

@@ -138,6 +138,6 @@ Routine Facility0008Controller::PerformanceFishing(Tourist tourist, Place place)
     tourist->GetTransform()->SetRotation(place->ExecutePosition->Rotation());
     co_await Fishing::All(m_Fishing, tourist, Random::Value());
     co_await Leave(tourist, place);
-    co_await FacilityMoves::ReturnToGround(tourist);
+    co_await FacilityMoves::ReturnToWay(tourist, WayOn());
     tourist->ChangeTouristState(S::ACTION_SELECT);
 }

@@ -141,5 +141,5 @@ Routine Facility0009Controller::PerformanceMewkinAction(Tourist tourist, std::sh
     Leave(tourist.Get());
     co_await WalkAlong(tourist, WayOut());
     co_await GoOut(tourist);
-    co_await FacilityMoves::ReturnToGround(tourist);
+    co_await FacilityMoves::ReturnToWay(tourist, WayOn());
 }

@@ -113,7 +113,7 @@ Routine Facility0013Controller::PerformanceMewkinAction(Tourist tourist, int32_t
     const Shared<ExecutePosData> place = ExecutePosList[index];
     co_await Dance(tourist, index);
     if (place->Mewkin == tourist) place->Free();
-    co_await FacilityMoves::ReturnToGround(tourist);
+    co_await FacilityMoves::ReturnToWay(tourist, WayOn());
     tourist->ChangeTouristState(S::ACTION_SELECT);
 }
 

@@ -1,14 +1,25 @@
 #include "island/facilities/Facility0015Controller.h"
 
+#include "core/hooks/IslandHooks.h"
 #include "engine/values/Random.h"
 #include "island/companions/MewkinTouristController.h"
 #include "island/facilities/FacilityMoves.h"
+#include "island/sections/IslandSection0015Controller.h"
 
 COMPONENT(Facility0015Controller, BASE(HostedFacilityController), FIELD(HostActionList), FIELD(MewkinSushiEating));
 
 void Facility0015Controller::SetOpen() {
     OpenWith(0);
     HostedFacilityController::SetOpen();
+    StartRoutine(LetFiguresGo());
+}
+
+// The story says when, unless it is skipped.
+Routine Facility0015Controller::LetFiguresGo() const {
+    co_await Until([] { return IslandHooks::IsStoryPlaying(); });
+    co_await Until([] { return !IslandHooks::IsStoryPlaying(); });
+    if (const auto section = GetSceneObject()->GetComponent<IslandSection0015Controller>(Search::Above))
+        section->Clear();
 }
 
 void Facility0015Controller::BeginWork(bool isOpening) {

@@ -3,7 +3,7 @@
 #include "island/facilities/HostAction.h"
 #include "island/facilities/HostedFacilityController.h"
 
-// A sushi counter. Figures sit there from the moment in which it opens until a story lets them go.
+// A sushi counter. Figures sit there from the moment in which it opens until the next story is over.
 class Facility0015Controller : public HostedFacilityController {
 public:
     static constexpr int32_t HOST_MEWKIN_ID = 50;
@@ -16,6 +16,8 @@ protected:
     Routine UniqueActionRoutine(Tourist tourist, int32_t index, float actionTime) override;
 
 private:
+    Routine LetFiguresGo() const;
+
     List<HostAction> HostActionList = List<HostAction>::Empty();
     Text MewkinSushiEating = "sushi_eat";
     DESCRIBED(Facility0015Controller);

@@ -99,6 +99,10 @@ int32_t FacilityBaseController::CheckExecutePosition(const Tourist& tourist) {
     return -1;
 }
 
+Vector3 FacilityBaseController::WayOn() const {
+    return TargetWayPoint ? TargetWayPoint->Position() : GetTransform()->Position();
+}
+
 int32_t FacilityBaseController::CountFree() const {
     int32_t free = 0;
     for (const Shared<ExecutePosData>& place : ExecutePosList)

@@ -85,6 +85,8 @@ protected:
         const MewkinTouristController* Who;
     };
 
+    Vector3 WayOn() const; // where visitors come from, and go back to
+
     // In how many of the places that have a figure it stands.
     virtual int32_t DummiesOf(int32_t places) const { return places / 2; }
     // Opens it with its figures in all places from this one on, and leaves the others as they are.

@@ -88,15 +88,16 @@ Routine WalkOver(Cat companion, Vector3 place, float speed, Text state) {
     Stand(companion);
 }
 
-Routine ReturnToGround(Cat companion) {
-    constexpr float Speed = 1.5f, There = 0.1f, Farthest = 2;
+Routine ReturnToWay(Cat companion, Vector3 way) {
+    constexpr float Speed = 1.5f, There = 0.1f;
     const Ref<NavigationAgent> agent = companion ? companion->GetComponent<NavigationAgent>() : nullptr;
     const NavigationMesh* const ground = NavigationGround::Current();
     if (!agent || !ground) co_return;
-    const Vector3 now = companion->GetTransform()->Position(), place = ground->FindNearest(now, Farthest).ValueOr(now);
-    if (Distance(now, place) > There) {
+    const Vector3 now = companion->GetTransform()->Position();
+    const std::vector<Vector3> there = ground->FindPath(way, now).Corners;
+    if (!there.empty() && Distance(now, there.back()) > There) {
         Walk(companion, Speed);
-        co_await WalkMewkin(companion, place, 0.2f, Speed);
+        co_await WalkMewkin(companion, there.back(), 0.2f, Speed);
     }
     if (companion) agent->Warp(companion->GetTransform()->Position());
 }
@@ -186,16 +187,25 @@ void WaitMewkin(const Cat& companion) {
         companion->CrossFadeAnimation(wait, 0.1f, 0, 0, true);
 }
 
+// Nobody turns around in a moment.
+static float SecondsToFace(const Transform& who, const Quaternion& wanted, float seconds) {
+    constexpr float Fastest = 420; // degrees a second
+    return std::max(seconds, Angle(who.Rotation(), wanted) / Fastest);
+}
+
 Routine LookAtMewkin(Cat companion, Vector3 point, float lookAtSpeed) {
     if (!companion) co_return;
     const Vector3 at = companion->GetTransform()->Position();
     point.y = at.y;
     if ((point - at).LengthSquared() < 1e-10f) co_return;
-    co_await TweenLookAt(companion->GetTransform(), point, lookAtSpeed).SetEase(Ease::Linear);
+    const float seconds = SecondsToFace(*companion->GetTransform(), Quaternion::LookRotation(point - at), lookAtSpeed);
+    co_await TweenLookAt(companion->GetTransform(), point, seconds).SetEase(Ease::Linear);
 }
 
 Routine RotateMewkin(Cat companion, Quaternion rotation, float duration) {
-    if (companion) co_await TweenRotation(companion->GetTransform(), rotation.EulerAngles(), duration);
+    if (!companion) co_return;
+    const float seconds = SecondsToFace(*companion->GetTransform(), rotation, duration);
+    co_await TweenRotation(companion->GetTransform(), rotation.EulerAngles(), seconds);
 }
 
 Routine Face(Cat companion, Ref<SceneObject> place) {

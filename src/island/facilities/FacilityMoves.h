@@ -25,7 +25,8 @@ Routine Play(Cat companion, Text state, float speed = 1);
 Routine AwaitEnd(Cat companion);
 // Over the ground, around whatever stands there, and the last steps straight, also through whoever is in the way.
 Routine WalkOver(Cat companion, Vector3 place, float speed, Text state = "");
-Routine ReturnToGround(Cat companion);                                // from a place where nobody can walk
+// From where nobody can walk, or no way leads on, to the nearest place from which one gets there.
+Routine ReturnToWay(Cat companion, Vector3 way);
 void Walk(const Cat& companion, float speed, const Text& state = ""); // it only looks like it
 void Stand(const Cat& companion);                                     // where it is, and others go around it
 // Softly over these seconds; and until it has been played.

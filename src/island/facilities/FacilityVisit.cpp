@@ -115,7 +115,7 @@ Routine FacilityBaseController::CheckExecutePositionRoutine(Tourist tourist, int
             co_await UniqueActionRoutine(tourist, taken, place->ActionTimer);
         }
     }
-    co_await FacilityMoves::ReturnToGround(tourist);
+    co_await FacilityMoves::ReturnToWay(tourist, WayOn());
     tourist->ChangeTouristState(S::ACTION_SELECT);
     co_await UniqueActionAfterRoutine(tourist, taken, place->ActionTimer);
 }

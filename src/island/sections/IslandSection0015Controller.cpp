@@ -35,6 +35,11 @@ Task<> IslandSection0015Controller::UniquePerformForStory(StoryLine line) {
     co_return;
 }
 
+void IslandSection0015Controller::Clear() {
+    ChangeTableRotate();
+    SakuraOff();
+}
+
 void IslandSection0015Controller::ChangeTableRotate() {
     if (!RotateTableOff2OnObject || !RotateTableOn2OffObject) return;
     for (const Shared<UniqueObjectInfo0015>& info : UniqueSectionObjectInfoList)

@@ -20,6 +20,7 @@ public:
     Task<> UniquePerform(int32_t param, Ref<IslandProgressController> ipc) override;
     Task<> UniquePerformForStory(StoryLine line) override;
     void SakuraOff(); // the figures at the counter go, and leave their places to visitors
+    void Clear();     // all is as after the story
 
 private:
     void ChangeTableRotate();

@@ -1,4 +1,5 @@
 #include "../IslandSceneTest.h"
+#include "core/hooks/IslandHooks.h"
 #include "engine/anim/Animator.h"
 #include "engine/objects/Transform.h"
 #include "engine/sound/SoundSource.h"
@@ -101,6 +102,14 @@ TEST_F(FairTest, TheCounterIsFullUntilAStoryLetsTheFiguresGo) {
     line->parameters = {"15", "5"};
     const auto section = Island->Sections->GetSectionDataFromSectionId(15);
     StartTask(section, section->UniquePerformForStory({line, 0}));
+    EXPECT_EQ(taken(), 0);
+
+    Place(15)->SetOpen();
+    for (const bool isPlaying : {true, false}) { // it is skipped
+        EXPECT_GT(taken(), 0);
+        IslandHooks::IsStoryPlaying = [=] { return isPlaying; };
+        Frames(2);
+    }
     EXPECT_EQ(taken(), 0);
 }
 
