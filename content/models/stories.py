@@ -9,7 +9,7 @@ from layout import *  # noqa: E402,F403
 
 # By section. A place is x and y; a view is from where, at what, each with its height, and how much of it is seen.
 STAGES = {
-    0: (dict(Left=(-5.3, .55), Right=(-3.7, .55), Way=(-2.4, .2), Away=(-.6, -1.4), Behind=(-6.3, 1.2),
+    0: (dict(Left=(-5.3, .55), Right=(-3.7, .55), Way=(-2.3, .55), Away=(-.6, -1.4), Behind=(-6.3, 1.2),
              WellLeft=(-1.15, -.35), WellRight=(1, -.35), WellFar=(2, .55), WellNear=(1.9, -1.1), Knock=(-.45, -.8), Lamp=(-2.5, -.3),
              BeachLeft=(-1.5, -3.3), BeachRight=(.95, -3.3), BeachFar=(2.1, -3.8),
              BottleLeft=(-11.3, -.7), BottleRight=(-9.4, -.5)),
