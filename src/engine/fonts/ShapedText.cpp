@@ -8,6 +8,9 @@
 #include <unicode/ubrk.h>
 #include <unicode/uchar.h>
 #include <unicode/utf16.h>
+#include <algorithm>
+#include <map>
+#include <string_view>
 
 namespace engine {
 
@@ -31,6 +34,7 @@ bool IsInvisible(char32_t c) {
     return c >= 0xAD && u_hasBinaryProperty(static_cast<UChar32>(c), UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
 }
 bool IsMark(char32_t c) { return c >= 0x300 && U_GET_GC_MASK(static_cast<UChar32>(c)) & U_GC_M_MASK; }
+bool IsKana(char16_t c) { return c >= 0x3041 && c <= 0x30FF; }
 bool IsHangul(char16_t c) { return c >= 0xAC00 && c <= 0xD7A3; }
 
 // Right-to-left letters and the marks that turn the direction.
@@ -151,7 +155,7 @@ bool ShapedText::EndsLine(uint32_t unit) const {
 }
 
 bool ShapedText::CanBreakBefore(uint32_t unit) const {
-    if (m_Breaks.empty()) FindBreaks();
+    if (m_Breaks.empty()) m_Breaks = FindBreaks("ja@lb=strict");
     return m_Breaks[unit];
 }
 
@@ -160,23 +164,32 @@ bool ShapedText::CanSplitBefore(uint32_t unit) const {
     return !U16_IS_TRAIL(c) && !IsMark(c) && !IsInvisible(c);
 }
 
-void ShapedText::FindBreaks() const {
-    // Strict: no small kana and no long-vowel mark begins a line.
-    static UBreakIterator* const s_Iterator = [] {
-        UErrorCode error = U_ZERO_ERROR;
-        return ubrk_open(UBRK_LINE, "ja@lb=strict", nullptr, 0, &error);
-    }();
+bool ShapedText::BeginsPhrase(uint32_t unit) const {
+    if (m_Phrases.empty()) m_Phrases = FindBreaks("ja@lb=strict;lw=phrase");
+    return m_Phrases[unit];
+}
+
+bool ShapedText::HasPhrases() const { return std::ranges::any_of(m_Text.Units, &IsKana); }
+
+// In Japanese between all characters, except that no small kana and no long-vowel mark begins a line, or only between
+// phrases.
+std::vector<bool> ShapedText::FindBreaks(const char* rules) const {
     const std::u16string& units = m_Text.Units;
-    m_Breaks.assign(units.size() + 1, false);
+    std::vector<bool> breaks(units.size() + 1, false);
     UErrorCode error = U_ZERO_ERROR;
-    if (s_Iterator) ubrk_setText(s_Iterator, units.data(), static_cast<int32_t>(units.size()), &error);
-    if (!s_Iterator || U_FAILURE(error)) return;
-    for (int32_t at = ubrk_first(s_Iterator); at != UBRK_DONE; at = ubrk_next(s_Iterator)) {
+    static std::map<std::string_view, UBreakIterator*> s_Iterators;
+    const auto [known, isNew] = s_Iterators.try_emplace(rules);
+    UBreakIterator*& iterator = known->second;
+    if (isNew) iterator = ubrk_open(UBRK_LINE, rules, nullptr, 0, &error);
+    if (iterator) ubrk_setText(iterator, units.data(), static_cast<int32_t>(units.size()), &error);
+    if (!iterator || U_FAILURE(error)) return breaks;
+    for (int32_t at = ubrk_first(iterator); at != UBRK_DONE; at = ubrk_next(iterator)) {
         // Korean words stay whole.
         const bool isInWord =
             at > 0 && at < static_cast<int32_t>(units.size()) && IsHangul(units[at - 1]) && IsHangul(units[at]);
-        m_Breaks[at] = !isInWord;
+        breaks[at] = !isInWord;
     }
+    return breaks;
 }
 
 } // namespace engine

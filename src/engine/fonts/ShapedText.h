@@ -37,6 +37,9 @@ public:
     // Whether a line may end before the unit; and whether it may if nothing else helps, within a word.
     bool CanBreakBefore(uint32_t unit) const;
     bool CanSplitBefore(uint32_t unit) const;
+    // Japanese has no blanks, and reads best when lines end between phrases.
+    bool HasPhrases() const;
+    bool BeginsPhrase(uint32_t unit) const;
 
 private:
     struct Run;
@@ -44,12 +47,12 @@ private:
     void FindLevels();
     void Shape(const Run& run);
     void AddUnknown(const Run& run);
-    void FindBreaks() const;
+    std::vector<bool> FindBreaks(const char* rules) const;
 
     StyledText m_Text;
     std::vector<ShapedGlyph> m_Glyphs;
     std::vector<uint8_t> m_Levels;      // of each unit; none when all run from left to right
-    mutable std::vector<bool> m_Breaks; // before each unit, once somebody asks
+    mutable std::vector<bool> m_Breaks, m_Phrases; // before each unit, once somebody asks
 };
 
 } // namespace engine

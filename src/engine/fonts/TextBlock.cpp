@@ -34,7 +34,7 @@ void Even(TextLines& lines, const ShapedText& text, float width, float spacing) 
     for (int step = 0; step < 6; ++step) {
         const float middle = (tooNarrow + width) / 2;
         TextLines narrower(text, middle, spacing);
-        if (narrower.Lines.size() == count && !narrower.SplitsWords) {
+        if (narrower.Lines.size() == count && !narrower.SplitsWords && narrower.KeepsPhrases >= lines.KeepsPhrases) {
             lines = std::move(narrower);
             width = middle;
         } else {

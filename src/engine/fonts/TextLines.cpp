@@ -7,6 +7,15 @@
 namespace engine {
 
 TextLines::TextLines(const ShapedText& text, float width, float spacing) {
+    Cut(text, width, spacing, false);
+    if (Lines.size() < 2 || !text.HasPhrases()) return;
+    TextLines phrases;
+    phrases.Cut(text, width, spacing, true);
+    if (phrases.KeepsPhrases && phrases.Lines.size() == Lines.size()) *this = std::move(phrases);
+}
+
+void TextLines::Cut(const ShapedText& text, float width, float spacing, bool byPhrases) {
+    KeepsPhrases = byPhrases;
     const std::vector<ShapedGlyph>& glyphs = text.Glyphs();
     const uint32_t count = static_cast<uint32_t>(glyphs.size());
     // Sums of many floats differ from the width that they were measured with.
@@ -46,6 +55,12 @@ TextLines::TextLines(const ShapedText& text, float width, float spacing) {
         // Blanks may hang over the edge.
         if (sum <= limit || !glyphs[i].IsShown || i == first) continue;
         uint32_t breakAt = i, splitAt = i;
+        if (byPhrases)
+            while (breakAt > searched && !text.BeginsPhrase(glyphs[breakAt].Unit)) --breakAt;
+        if (breakAt == searched) {
+            breakAt = i;
+            KeepsPhrases = false;
+        }
         while (breakAt > searched && !text.CanBreakBefore(glyphs[breakAt].Unit)) --breakAt;
         while (splitAt > searched && !text.CanSplitBefore(glyphs[splitAt].Unit)) --splitAt;
         const uint32_t at = breakAt > searched ? breakAt : splitAt;

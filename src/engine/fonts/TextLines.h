@@ -26,9 +26,13 @@ struct TextLines {
     float Width = 0; // of the longest one
     float TotalHeight = 0;
     bool SplitsWords = false;
+    bool KeepsPhrases = false; // of Japanese
 
     TextLines() = default;
     TextLines(const ShapedText& text, float width, float spacing);
+
+private:
+    void Cut(const ShapedText& text, float width, float spacing, bool byPhrases);
 };
 
 } // namespace engine
