@@ -51,7 +51,7 @@ private:
 
     StyledText m_Text;
     std::vector<ShapedGlyph> m_Glyphs;
-    std::vector<uint8_t> m_Levels;      // of each unit; none when all run from left to right
+    std::vector<uint8_t> m_Levels;                 // of each unit; none when all run from left to right
     mutable std::vector<bool> m_Breaks, m_Phrases; // before each unit, once somebody asks
 };
 

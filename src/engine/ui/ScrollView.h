@@ -88,8 +88,8 @@ private:
     bool m_IsDragging = false;
     int32_t m_Finger = -1;
     uint64_t m_BeginFrame = 0; // of the drag
-    Vector2 m_DragStart;    // of the finger
-    Vector2 m_ContentStart; // when the drag began
+    Vector2 m_DragStart;       // of the finger
+    Vector2 m_ContentStart;    // when the drag began
     Vector2 m_Velocity, m_SpeedFrom;
     Vector2 m_WheelWay; // that is still to go
     Rect m_LastArea;
