@@ -150,7 +150,15 @@ TEST_F(IslandOffersTest, WhoeverHasAskedGoesAndAVoteStays) {
     BeginVote();
     BuildAgain();
     RunUntil([&] { return Find(SURVEY_ID) && Find(VOTE_ID); });
+    const int32_t jewels = Save().mItem->Jewel();
     Tap(SURVEY_ID);
+    RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
+    for (const char* button : {"AnswerPanel/Answer2", "Buttons/Answer"}) {
+        Press(button);
+        Frames(5);
+    }
+    RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->Id() == "GetItemPopup"; });
+    EXPECT_EQ(Save().mItem->Jewel(), jewels + 4);
     CloseDialog();
     RunUntil([&] { return !Find(SURVEY_ID); });
     for (int32_t times = 1; times < 3; ++times) {
