@@ -39,7 +39,8 @@ def still():
             made[name] = BODIES[name]()
         return made[name]
     sites = {tuple(place[:2]) for _, _, _, _, buildings in SECTIONS for place in buildings}
-    houses = [t for _, old, _ in PLACES for t in old if not isinstance(t, str) and t[1:3] in sites] + [('HouseBlue', *HOME)]
+    rebuilt = lambda name: {'Slide': 'ParkSlide'}.get(name, name) if name in BODIES or name == 'Slide' else f'{name}Old'
+    houses = [(rebuilt(t[0].removesuffix('Old')), *t[1:]) for _, old, _ in PLACES for t in old if not isinstance(t, str) and t[1:3] in sites] + [('HouseBlue', *HOME)]
     before = {t[1:3] for _, old, _ in PLACES for t in old if not isinstance(t, str)}
     # What comes where nothing stood has no shadow, since that would lie there too soon. Nor have beds, which come late.
     everything = SCENERY + houses + [t for _, _, new in PLACES for t in new if t[1:3] in before]

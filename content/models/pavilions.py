@@ -284,7 +284,7 @@ def slide_tower():
     """Six corners, and a slide that winds around them."""
     legs = [tube([(.85 * math.cos(a), .85 * math.sin(a), 0), (.75 * math.cos(a), .75 * math.sin(a), 3.0)], .085, 'wood', 7, 2) for a in (math.tau * k / 6 for k in range(6))]
     floors = [spin(((.86, z), (.9, z + .05), (.86, z + .12), (.02, z + .12)), 'plank', 6) for z in (1.35, 2.25)]
-    cone_ = spin(((.4, 3.0), (1.2, 2.9), (1.22, 3.02), (.6, 3.5), (.05, 4.0)), 'red', 12).paint(lambda x, y, z: 'cream' if int((math.atan2(y, x) + math.pi) / math.tau * 12) % 2 else 'red')
+    cone_ = spin(((.4, 3.0), (1.2, 2.9), (1.22, 3.02), (.6, 3.5), (.05, 4.0)), 'red', 12).paint(lambda x, y, z: 'cream' if int((math.atan2(y, x) + math.pi) / math.tau * 12) % 2 else 'red', True)
     turns = SPIRAL_TURNS
     line = SPIRAL
     rails = [[(r * math.cos(a), r * math.sin(a), z + .15) for a, z in turns] for r in (.96, 1.5)]
@@ -341,7 +341,7 @@ def cherry(seed=5):
     r = np.random.RandomState(seed)
     trunk = tube([(0, 0, -.05), (.08, 0, .55), (-.04, .03, 1.15)], [.18, .13, .1], 'trunk', 7, 5, tips=False)
     arms = [tube([(0, 0, .9), (x * .5, y, 1.25), (x, y, 1.55)], [.08, .06, .04], 'trunk', 5, 4) for x, y in ((.5, .1), (-.5, -.05))]
-    crown = [ball((s, s * .95, s * .78), (x, y, z), CHERRY, 10, 7).wobble(.04, .5, seed + i)
+    crown = [ball((s, s * .95, s * .78), (x, y, z), CHERRY, 14, 9).wobble(.025, .7, seed + i)
              for i, (x, y, z, s) in enumerate(((0, 0, 1.85, .66), (.58, .05, 1.55, .46), (-.58, -.02, 1.6, .48), (.08, -.38, 1.52, .42), (-.1, .4, 1.6, .4)))]
     crown = join(*crown).paint(lambda x, y, z: mix(mix('flower', CHERRY, .45), '#fff0f4', smooth(1.2, 2.35, z)))
     petals = [cushion(oval(r.uniform(-.9, .9), r.uniform(-.9, .5), .05, .035, 5), .015, CHERRY, .004) for _ in range(9)]

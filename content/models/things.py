@@ -187,7 +187,7 @@ def leaf_tree(seed=0, color='bush', high=1.0):
     """A round one; woods are made of these."""
     r = np.random.RandomState(seed)
     trunk = tube([(0, 0, -.05), (.03, 0, .5), (.02, .02, .95 * high)], [.17, .12, .10], 'trunk', 7, 4, tips=False)
-    crown = [ball((s, s * .95, s * .88), (x, y, z * high + .35), color, 10, 7).wobble(.035, .6, seed + i)
+    crown = [ball((s, s * .95, s * .88), (x, y, z * high + .35), color, 14, 9).wobble(.015, .8, seed + i)
              for i, (x, y, z, s) in enumerate(((0, 0, 1.15, .66), (.42, .08, .86, .42), (-.40, -.04, .92, .44), (.05, -.30, .80, .38)))]
     crown = join(*crown).turn(0, 0, r.uniform(0, 360))
     low, high_ = .7 * high, 2.2 * high
