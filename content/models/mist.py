@@ -1,5 +1,5 @@
 """The mist over what is still to come: `blender -b -P mist.py` writes its puffs and where they lie. They hide whatever stands
-there, but for the tops of towers."""
+there, up to the roofs."""
 import os
 import sys
 
@@ -9,7 +9,7 @@ from island import *  # noqa: E402,F403
 # Of a puff: its lumps, and the ball that surely lies within it
 LUMPS = ((0, 0, .50, .86), (.78, .12, .34, .62), (-.74, .05, .36, .66), (.22, -.52, .28, .56), (-.28, .52, .42, .64))
 CORE, CORE_AT = np.array((.98, .98, .64)), .46
-LOWEST_TOWER, MISTED = 4.3, 3.0                        # what is higher looks out of it, from there on
+MISTED, HIGHEST = 1.45, 1.8                            # roofs look out of it
 VIEWS = [np.array((0, -math.cos(a), math.sin(a))) for a in (math.radians(d) for d in (29, 35, 52))]   # towards the cameras
 
 
@@ -44,8 +44,7 @@ def standing_under(keyword, x0, y0, known={}):
                 known[name] = points_of(name)
             a = math.radians(turn)
             p = known[name] * size @ np.array(((math.cos(a), math.sin(a), 0), (-math.sin(a), math.cos(a), 0), (0, 0, 1)))
-            top = p[:, 2].max()
-            out.append((p + (x, y, height(x, y)))[(p[:, 2] > .35) & ((p[:, 2] < MISTED) | (top < LOWEST_TOWER))])
+            out.append((p + (x, y, height(x, y)))[(p[:, 2] > .35) & (p[:, 2] < MISTED)])
     return np.vstack(out)
 
 
@@ -64,7 +63,7 @@ def seen(points, puffs):
 def cover(x0, y0, points, r):
     """Puffs around the middle, which swell and rise until nothing is seen."""
     puffs = []
-    for ring, far, high, size in ((1, 0, 1.2, 1.3), (6, 1.65, .6, 1.3), (9, 2.95, .12, 1.0)):
+    for ring, far, high, size in ((7, 1.9, .35, 1.15), (10, 2.95, .1, .95)):
         for k in range(ring):
             a = math.tau * (k + .5 * (far > 2)) / ring + r.uniform(-.12, .12)
             x, y = x0 + far * 1.05 * math.cos(a), y0 + far * .85 * math.sin(a)
@@ -82,7 +81,8 @@ def cover(x0, y0, points, r):
             i = np.argmin(np.linalg.norm((puffs[:, :3] - p) * (1, 1, .6), axis=1))
             way = p + (0, -.25, -.3) - puffs[i, :3]
             puffs[i, :3] += .12 * way
-            puffs[i, 3] = min(1.75, puffs[i, 3] * 1.012)
+            puffs[i, 3] = min(1.4, puffs[i, 3] * 1.012)
+            puffs[i, 2] = min(puffs[i, 2], height(*puffs[i, :2]) + HIGHEST - 1.1 * puffs[i, 3])      # no roof has a hole of it
     return puffs, int(seen(points, puffs).sum())
 
 

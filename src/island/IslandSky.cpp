@@ -14,8 +14,15 @@ namespace {
 
 // What all that stands on the island is tinted with, by the hour. Nights stay bright enough to play.
 constexpr std::pair<float, Color> Daylight[] = {
-    {0, {0.56f, 0.63f, 0.86f}}, {5, {0.56f, 0.63f, 0.86f}},  {6, {0.92f, 0.80f, 0.84f}},  {7.5f, {1, 1, 1}},
-    {16.5f, {1, 1, 1}},         {17.75f, {1, 0.84f, 0.72f}}, {19, {0.56f, 0.63f, 0.86f}}, {24, {0.56f, 0.63f, 0.86f}},
+    {0, {0.56f, 0.63f, 0.86f}},
+    {5, {0.56f, 0.63f, 0.86f}},
+    {6, {0.92f, 0.80f, 0.84f}},
+    {7.5f, {1, 1, 1}},
+    {16.5f, {1, 1, 1}},
+    {17.5f, {1, 0.90f, 0.82f}},
+    {18.3f, {0.90f, 0.76f, 0.88f}},
+    {19, {0.56f, 0.63f, 0.86f}},
+    {24, {0.56f, 0.63f, 0.86f}},
 };
 
 Color DaylightAt(float hour) {
