@@ -46,9 +46,12 @@ List<int32_t> NextProgressMarkers::FindOpenSteps() const {
 void NextProgressMarkers::UpdateProgressUI() {
     DestroyNextProgressUIAll();
     ReleaseProgressList = FindOpenSteps();
+    // The thief comes by himself: the player has nothing to do there.
     const Shared<IslandData> table = GetTables().IslandMasterData;
-    for (const int32_t id : ReleaseProgressList)
-        if (!table->GetProgressDataFromId(id)->FindEvent(IslandData::eProgressType::AppearDrubbo)) Mark(id);
+    ReleaseProgressList.RemoveIf([&](int32_t id) {
+        return table->GetProgressDataFromId(id)->FindEvent(IslandData::eProgressType::AppearDrubbo);
+    });
+    for (const int32_t id : ReleaseProgressList) Mark(id);
 }
 
 void NextProgressMarkers::Mark(int32_t progressId) {

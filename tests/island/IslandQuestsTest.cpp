@@ -123,4 +123,11 @@ TEST_F(IslandQuestsTest, TheThiefComesWithTheStepBeforeItAndStays) {
     EXPECT_TRUE(Island->Quests->CheckAnyOneClearDrubbo(9981));
 }
 
+// Who had built everything before there was a thief.
+TEST_F(IslandQuestsTest, NothingIsLeftToDoForAThiefWhoHasNotCome) {
+    for (int32_t id = 1; id < IdOf("DB_0001"); ++id) Save().mIsland->SetProgress(0, id, false);
+    Island->Markers->UpdateProgressUI();
+    EXPECT_TRUE(Island->Markers->ReleaseProgressList.IsEmpty());
+}
+
 } // namespace
