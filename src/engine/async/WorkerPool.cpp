@@ -36,21 +36,30 @@ public:
         m_Changed.notify_one();
     }
 
-    void KeepOrder() {
-        const std::lock_guard guard(m_Lock);
-        m_KeepsOrder = true;
+    void KeepOrder(bool keepsOrder) {
+        {
+            const std::lock_guard guard(m_Lock);
+            m_KeepsOrder = keepsOrder;
+        }
+        m_Changed.notify_all();
     }
 
     void Finish() {
         std::unique_lock guard(m_Lock);
+        m_IsAwaited = true;
+        m_Changed.notify_all();
         m_AllDone.wait(guard, [this] { return m_Open == 0; });
+        m_IsAwaited = false;
     }
 
 private:
     void Run() {
         std::unique_lock guard(m_Lock);
         while (true) {
-            m_Changed.wait(guard, [this] { return (m_Ending || !m_Queue.empty()) && !(m_KeepsOrder && m_IsWorking); });
+            m_Changed.wait(guard, [this] {
+                const bool mayWork = !m_KeepsOrder || (!m_IsWorking && (m_IsAwaited || m_Ending));
+                return mayWork && (m_Ending || !m_Queue.empty());
+            });
             if (m_Queue.empty()) return;
             std::function<void()> work = std::move(m_Queue.front());
             m_Queue.pop_front();
@@ -70,7 +79,7 @@ private:
     std::deque<std::function<void()>> m_Queue;
     int m_Open = 0; // queued or running
     bool m_Ending = false;
-    bool m_KeepsOrder = false, m_IsWorking = false;
+    bool m_KeepsOrder = false, m_IsWorking = false, m_IsAwaited = false;
     std::vector<std::thread> m_Threads;
 };
 
@@ -104,6 +113,6 @@ void RunOnWorker(std::function<void()> work, Callback<std::exception_ptr> then) 
 }
 
 void FinishWorkers() { Workers().Finish(); }
-void KeepWorkersInOrder() { Workers().KeepOrder(); }
+void KeepWorkersInOrder(bool areKept) { Workers().KeepOrder(areKept); }
 
 } // namespace engine

@@ -18,8 +18,8 @@ void RunOnWorker(std::function<void()> work, Callback<std::exception_ptr> then);
 // Waits until all work is done, for the end of the process and of a test.
 void FinishWorkers();
 
-// From now on one piece of work follows the other, and their answers come as they were asked for. For tests, in which
-// a busy machine must change nothing.
-void KeepWorkersInOrder();
+// As long as they are, work begins when somebody waits for it, one piece after the other. What comes of it then always
+// comes in the same order. For tests, in which a busy machine must change nothing.
+void KeepWorkersInOrder(bool areKept);
 
 } // namespace engine

@@ -24,11 +24,14 @@ Text ListOfWaits() {
 } // namespace
 
 Driver::Driver() {
-    KeepWorkersInOrder();
+    KeepWorkersInOrder(true);
     Restart();
 }
 
-Driver::~Driver() { Finish(); }
+Driver::~Driver() {
+    Finish();
+    KeepWorkersInOrder(false);
+}
 
 void Driver::Restart() {
     Application::End();

@@ -48,9 +48,11 @@ void KeepDesign(const StoryLine& line, int32_t design) {
 // Each answer has its words and the label at which the story goes on.
 Routine StoryCommands::CmdStoryTalkSelectStart(StoryDemoManager& story, StoryLine line) {
     const Ref<StoryTalkSelectUIController> choices = story.Area().Choices;
+    const List<Text> answers = {line.At(0), line.At(2), line.At(4)};
+    if (!answers.Find([](const Text& one) { return !one.IsEmpty(); })) co_return; // nothing to press
     const Reply<int32_t> chosen;
     choices->Hide();
-    choices->Init({line.At(0), line.At(2), line.At(4)}, !line.At(6).IsEmpty(), chosen);
+    choices->Init(answers, !line.At(6).IsEmpty(), chosen);
     const int32_t board = co_await chosen.Get();
     co_await choices->FocusTalkSelect(board);
     if (const Text label = line.At(board * 2 + 1); !label.IsEmpty()) story.GoToLabel(label);

@@ -142,9 +142,9 @@ constexpr Row Rows[] = {
     {"SHOW_UNIQUE_OBJECT", CmdShowUniqueObject, CmdShowUniqueObject},
     {"SECTION_UNIQUE", CmdSectionUnique},
     {"UPDATE_SECTION_MEWKIN", CmdUpdateSectionMewkin, CmdUpdateSectionMewkin},
-    {"UPDATE_SECTION_MEWKIN_ALL", CmdUpdateSectionMewkin},
-    {"UPDATE_SECTION_REPEL", CmdUpdateSectionQuests},
-    {"UPDATE_SECTION_BOSS", CmdUpdateSectionQuests},
+    {"UPDATE_SECTION_MEWKIN_ALL", CmdUpdateSectionMewkin, CmdUpdateSectionMewkin},
+    {"UPDATE_SECTION_REPEL", CmdUpdateSectionQuests, CmdUpdateSectionQuests},
+    {"UPDATE_SECTION_BOSS", CmdUpdateSectionQuests, CmdUpdateSectionQuests},
     {"TAP_EVENT_END", CmdTapEventEnd, CmdTapEventEnd},
 
     // Presents and missions
@@ -157,6 +157,8 @@ constexpr Row Rows[] = {
 static_assert(std::size(Rows) == 116);
 
 } // namespace
+
+std::span<const Row> All() { return Rows; }
 
 const Row* Find(const Text& word) {
     const Row* found = std::ranges::find(Rows, word.View(), &Row::Word);

@@ -3,6 +3,8 @@
 #include "engine/async/Routine.h"
 #include "guide/stories/StoryLine.h"
 
+#include <span>
+
 class StoryDemoManager;
 
 // The words in which the scripts of stories are written.
@@ -25,6 +27,7 @@ struct Row {
     Act Skip = nullptr; // while the player skips the story: leaves everything as the word would
 };
 
+std::span<const Row> All();
 const Row* Find(const Text& word);
 // The address of the template that the line will need, or an empty text.
 Text TemplateOf(const StoryLine& line);

@@ -77,16 +77,8 @@ struct AfterStoriesTest : StoryOnIslandTest {
         Stories()->Play(address, Telling());
         for (int i = 0; i < 5000 && !HasEnded(); ++i) {
             Frames(1, 0.1f);
-            if (IsSeenInArea("Choices/Selected")) continue;
-            if (const Ref<PopupBase> popup = Manager->CurrentPopup(); popup && popup->IsPlayable()) {
-                if (popup->Id() != "OptionNamePopup") popup->Close();
-                else Press("Panel/Buttons/mBtnRandom"), Press("Panel/Buttons/OK");
-                continue;
-            }
-            if (const Text board = Text(Area) + "/Choices/A"; IsSeen(board.Str().c_str())) Press(board.View());
-            else if (i >= framesUntilSkip && IsSeen(Skip) && !IsSeen(Cover) && !IsSeenInArea("SkipFadeFilter"))
-                Press(Skip);
-            else if (IsSeen(Next)) Press(Next);
+            if (i >= framesUntilSkip && IsSeen(Skip) && !IsSeen(Cover) && !IsSeenInArea("SkipFadeFilter")) Press(Skip);
+            else GoOn();
         }
         EXPECT_TRUE(HasEnded()) << address.View();
         Frames(20, 0.1f);

@@ -5,6 +5,7 @@
 #include "engine/text/Format.h"
 #include "guide/stories/Story3DCharacterBase.h"
 #include "guide/stories/StoryStage.h"
+#include "guide/stories/StoryWords.h"
 #include "island/IslandCameraController.h"
 #include "island/companions/IslandCompanions.h"
 #include "island/companions/MewkinTouristController.h"
@@ -121,6 +122,27 @@ TEST_F(IslandStoryTest, WhoIsMissingHoldsNobodyUp) {
         "EMOTION_IN sign 999");
     for (int i = 0; i < 60 && !HasEnded(); ++i) Frames(10);
     EXPECT_EQ(WasSkipped, false);
+}
+
+// Whatever it is asked for, the player gets to the end, by reading and by skipping.
+TEST_F(IslandStoryTest, EveryWordEnds) {
+    constexpr const char* Given[] = {
+        "", "x x x x x x x", "0 basil Right 0.3 walk 1 1", "0 basil dance 1", "0 Way dance 1 90", "0 House 0.3 1 1 1"};
+    constexpr int Longest = 300; // seconds
+    for (const StoryWords::Row& row : StoryWords::All())
+        for (const char* given : Given)
+            for (const bool isSkipped : {false, true}) {
+                const std::string line = std::string(row.Word) + " " + given;
+                SCOPED_TRACE((isSkipped ? "skipped: " : "") + line);
+                WasSkipped.Reset();
+                Tell(("3D_CHARACTER_SET 0 basil cat IslandBasil Left 180 idle01\n" + line + "\nCLEAN").c_str());
+                for (int i = 0; i < Longest * 5 && !HasEnded(); ++i) {
+                    Frames(1, 0.2f);
+                    if (isSkipped && IsSeen(Skip)) Stories()->OnSkipPushed();
+                    else GoOn();
+                }
+                EXPECT_TRUE(WasSkipped.HasValue());
+            }
 }
 
 } // namespace

@@ -188,18 +188,12 @@ TEST_F(StoryDemoManagerTest, EveryStoryOfTheGameEnds) {
             RunUntil([&] { return !body.IsRunning(); });
             EXPECT_TRUE(*body.Result()) << address.View() << ": " << needed.View();
         }
-        for (const char* answer : {"/Choices/A", "/Choices/B"}) {
+        for (const char* answer : {"Choices/A", "Choices/B"}) {
             WasSkipped.Reset();
             Stories()->Play(address, Telling());
             for (int i = 0; i < 500 && !HasEnded(); ++i) {
                 Frames(10);
-                if (const Text board = Text(Area) + answer; IsSeen(board.Str().c_str())) Press(board.View());
-                else if (IsSeen(Next)) Press(Next);
-                else if (const Ref<PopupBase> popup = Manager->CurrentPopup();
-                         popup && popup->Id() == "OptionNamePopup" && popup->IsPlayable()) {
-                    Press("Panel/Buttons/mBtnRandom");
-                    Press("Panel/Buttons/OK");
-                }
+                GoOn(answer);
             }
             EXPECT_EQ(WasSkipped, false) << address.View();
         }

@@ -15,6 +15,7 @@
 struct StoryTest : PopupTest {
     static constexpr const char *Next = "UIRoot/TalkCanvas/Talk/TalkNextButton",
                                 *Skip = "UIRoot/TalkCanvas/Talk/Buttons/TalkSkipButton",
+                                *Picture = "UIRoot/TalkCanvas/Talk/Selector/ImageParent/TalkImageAButton",
                                 *Area = "UIRoot/TalkCanvas/Talk/TalkObject/TalkAreaParent/TalkArea";
     Nullable<bool> WasSkipped; // since its end
     bool HasFailed = false;
@@ -38,6 +39,19 @@ struct StoryTest : PopupTest {
     }
     static bool IsSeenInArea(const char* path) { return IsSeen((Text(Area) + "/" + path).Str().c_str()); }
     bool HasEnded() const { return WasSkipped.HasValue() || HasFailed; }
+    // What the player does so that the story goes on.
+    void GoOn(const char* answer = "Choices/A") {
+        const Ref<PopupBase> popup = Manager->CurrentPopup();
+        if (popup && popup->IsPlayable()) {
+            if (popup->Id() != "OptionNamePopup") return popup->Close();
+            Press("Panel/Buttons/mBtnRandom");
+            Press("Panel/Buttons/OK");
+        } else if (!popup && !IsSeenInArea("Choices/Selected")) {
+            if (IsSeen("UIRoot/TalkCanvas/Talk/Selector/Caption")) Press(Picture);
+            else if (IsSeenInArea(answer)) Press((Text(Area) + "/" + answer).View());
+            else if (IsSeen(Next)) Press(Next);
+        }
+    }
 
     StoryDemoManager::Telling Telling() {
         return {.Finished = {Process, [this](bool isSkipped) { WasSkipped = isSkipped; }},
