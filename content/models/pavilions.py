@@ -11,12 +11,17 @@ PAPER, DARK, SLATE, SLATE_DEEP, CHERRY = '#fff1d2', '#7a5138', '#7d93b5', '#5b6f
 def roof(wide, deep, low, high, color='roof', dark='roof_deep', over=.42, top=.34):
     """Four sides that swing up towards the corners. Top: how long its ridge is, as a share."""
     ring = lambda k, z, r=.12: np.column_stack([oblong(wide * (top + (1 - top) * k) + 2 * over * k, deep * k + 2 * over * k + .16, r, 4), np.full(16, z)])
-    rise = high - low
-    out = loft([ring(.82, low + .02), ring(1, low), ring(1.01, low + .09), ring(.72, low + rise * .26), ring(.44, low + rise * .55), ring(.16, low + rise * .9),
-                ring(.06, high)], color)
+    rise, rows = high - low, 6
+    line = lambda k: float(np.interp(k, (.06, .16, .44, .72, 1), (high, low + rise * .9, low + rise * .55, low + rise * .26, low + .06)))
+    ends, loops = np.linspace(1, .06, rows + 1), [ring(.82, low + .02), ring(1, low)]
+    for a, b in zip(ends, ends[1:]):                                 # each row of tiles lies over the one below it
+        loops += [ring(a + .02, line(a) + .05), ring(b, line(b))]
+    out = loft(loops, color)
     a, b = wide / 2 + over, deep / 2 + over
     out.bend(lambda x, y, z: (x, y, z + .30 * max(0, abs(x) / a * abs(y) / b - .35)))
-    out.paint(lambda x, y, z: mix(dark, '#4d3a36', .25) if z < low + .01 and abs(x) < a * .8 else mix(dark, color, smooth(low - .05, low + rise * .7, z)))
+    out.paint(lambda x, y, z: mix(dark, '#4d3a36', .25) if z < low + .01 and abs(x) < a * .8 else mix(mix(dark, color, .55), color, smooth(low - .05, low + rise * .6, z)))
+    for c in (c for i, c in enumerate(out.c[:32 * (rows + 1)]) if i >= 32 and i // 16 % 2 == 0):
+        c[:] = [mix(c[0], 'white', .12)] * 2 + [mix(c[2], dark, .4)] * 2
     ridge = wide * top + .18
     rib = tube([(-ridge / 2, 0, high + .06), (0, 0, high + .02), (ridge / 2, 0, high + .06)], [.11, .085, .11], dark, 7, 7)
     ribs = [tube([(sx * ridge * .46, 0, high), (sx * (wide * .42 + .1), sy * deep * .3, low + rise * .42), (sx * a * .98, sy * b * .98, low + .27)],
@@ -124,7 +129,9 @@ def awning(wide, deep, low, high, colors):
 
 def stall(colors, counter=DARK):
     posts = [tube([(x, y, 0), (x, y, z)], .06, DARK, 6, 2) for x in (-1.25, 1.25) for y, z in ((-.7, 1.55), (.75, 1.95))]
-    return [*posts, awning(2.9, 1.9, 1.55, 2.0, colors), block(2.5, .5, .68, 'plank', .05, (0, -.55, 0)), block(2.65, .62, .08, counter, .03, (0, -.55, .68))]
+    wood = [block(.31, .5, .68, mix('plank', 'wood', .12 + .2 * (i % 2)), .03, ((i - 3.5) * .312, -.55, 0)) for i in range(8)]
+    cloth = [board(rounded([(-.16, -.15 - .06 * (i % 2)), (.16, -.15 - .06 * (i % 2)), (.16, .16), (-.16, .16)], .09), .05, colors[(i + 1) % 2], .015).move((i - 3.5) * .325, -.82, .56) for i in range(8)]
+    return [*posts, awning(2.9, 1.9, 1.55, 2.0, colors), *wood, *cloth, block(2.65, .62, .08, counter, .03, (0, -.55, .68))]
 
 
 def cat_mask(x, z, color, y=.62):
