@@ -285,7 +285,7 @@ TALL = {'Palm', 'Tree', 'TreeLight', 'Bamboo', 'Cherry'} # can be seen from afar
 
 # What nobody walks through: the middle and the size of its foot
 FEET = dict(House=(0, -.05, 2.9, 2.5), Fountain=(0, 0, 1.9, 1.9), Palm=(0, 0, .3, .3), Tree=(0, 0, .5, .5), Bush=(0, 0, 1.1, .7),
-            Rock=(.1, 0, .9, .6), Fence=(0, 0, 2, .1), FlowerBed=(0, 0, 1.7, 1), Campfire=(0, 0, .9, .9), Stump=(0, 0, .4, .4), Lamp=(0, 0, .25, .25), FlowerStall=(0, 0, 1.3, .6), WeaponRack=(0, 0, 1.1, .3), Boat=(0, 0, 1.3, 2.1),
+            Rock=(.1, 0, .9, .6), Fence=(0, 0, 2, .1), FlowerBed=(0, 0, 1.7, 1), Campfire=(0, 0, .9, .9), DanceFloor=(0, 0, 2.6, 2.6), Stump=(0, 0, .4, .4), Lamp=(0, 0, .25, .25), FlowerStall=(0, 0, 1.3, .6), WeaponRack=(0, 0, 1.1, .3), Boat=(0, 0, 1.3, 2.1),
             BridgeOld=(0, 3.3, 1.6, 3), **FAIR_FEET, Stage=(0, 0, 3.7, 3.7), Grill=(0, 0, 2.9, 1.9), Slide=(0, -.7, 1.4, 3.8),
             PostOffice=(0, -.1, 2.8, 2.6), Mooring=(0, 0, 2, 2), LetterBox=(0, 0, .4, .4), Letters=(0, 0, 1, .7))
 KINDS = dict(TreeLight='Tree', BushYellow='Bush', **dict.fromkeys(BEDS, 'FlowerBed'))              # what has the foot of another thing; houses and fountains of all designs have the same

@@ -107,7 +107,7 @@ def drum(p):
                    {'Name': 'Taiko', 'Transform': {'Position': p.place(0, .9)}, 'SoundSource': {'Clip': 'Taiko', 'Loops': True, 'PlaysOnEnable': False, 'Flat': True, 'Volume': .5}}]
     return 'Facility0013Controller', {
         'ExecutePosList': [{'ExecutePosition': f'{center}/Dancer{i}', 'DummyAgent': f'{center}/Dancer{i}', 'TargetPosition': p.add(f'Before{i}', .2, -2.0)} for i in range(8)],
-        **p.queue((1.0, -2.45, 300), (1.85, -2.5, 280), (2.7, -2.5, 280)), 'bonodoriCenter': center, 'bonodoriWalkEvent': './Band/Drummer', 'taikoAudioSource': './Taiko', 'MewkinDummyObject': './Band'}, {'host': (-3.35, 1.2, 150)}
+        **p.queue((1.0, -2.45, 300), (1.85, -2.5, 280), (2.7, -2.5, 280)), 'bonodoriCenter': center, 'bonodoriWalkEvent': './Band/Drummer', 'taikoAudioSource': './Taiko', 'MewkinDummyObject': './Band'}, {'host': (-2.0, -2.1, 160)}
 
 
 def mask_stall(p):
@@ -155,7 +155,7 @@ def gate(p):
     fire = {**thing_('Campfire', 'Campfire'), 'Transform': {'Position': p.place(3.1, -1.6)}, 'Children': [FLAMES, smoke(0, .7, 0)], **foot_(.9)}
     return 'Facility0019Controller', {
         **p.stands((.25, -.9, 0), (-1.3, -1.7, 0)), **p.queue((-.5, -2.5, 20), (-1.35, -2.5, 80), (-2.2, -2.5, 80)), 'mSPointMoveListA1': p.points('After', (1.2, -1.6), (2.15, -1.9)),
-        'mSPointMoveListB1': p.points('Cheer', (-.8, -1.3)), 'mSPointMoveListB2': p.points('Then', (1.2, -2.4), (3.1, -2.5)), 'mPointFire': p.add('Fire', 3.1, -1.6), **p.opened(fire)}, {'host': (.2, .5, 180, .2)}
+        'mSPointMoveListB1': p.points('Cheer', (-.8, -1.3)), 'mSPointMoveListB2': p.points('Then', (1.3, -2.45)), 'mPointFire': p.add('Fire', 3.1, -1.6), **p.opened(fire)}, {'host': (.2, .5, 180, .2)}
 
 
 def catches(water):

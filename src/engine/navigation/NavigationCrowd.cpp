@@ -59,6 +59,7 @@ Vector3 NavigationCrowd::Steer(const Body& who, Vector3 wanted, float seconds, f
     for (const auto& choice : Choices) {
         const Vector3 way = (ahead * choice.Ahead + right * choice.Right) * speed;
         float cost = (way - wanted).Length() / speed - choice.Right * 0.05f;
+        cost += 0.15f * (way - who.Way).Length() / speed; // it keeps to what it has begun
         for (size_t i = 0; i < count && cost < least; ++i) {
             const Near& one = near[i];
             const Vector3 approach = one.Yields ? way * 2 - who.Way - one.Way : way - one.Way;

@@ -53,7 +53,11 @@ bool MewkinTouristController::IsCutOff(const AStarAlgorithm::AStarWayPointList& 
     const NavigationMesh* const ground = NavigationGround::Current();
     const Vector3 now = GetTransform()->Position();
     const Ref<WayPoint> near = ways.GetNearWayPointFromAreaDict(AreaGroup, now);
-    if (!ground || !near || ground->FindPath(now, near->Position()).IsComplete) return false;
+    const auto leadsTo = [&](const Ref<WayPoint>& place) {
+        return !place || ground->FindPath(now, place->Position()).IsComplete;
+    };
+    if (!ground || leadsTo(near)) return false;
+    if (leadsTo(ways.GetRandomTargetWayPointFromAreaDict(AreaGroup))) return false; // that one is cut off itself
     ChangeTouristState(S::EVENT_PERFORM_WAIT2);
     Perform(FacilityMoves::ReturnToWay(this, near->Position()));
     return true;
