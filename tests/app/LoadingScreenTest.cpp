@@ -40,8 +40,13 @@ TEST_F(LoadingScreenTest, TellsWhatThePlayerHasJustMet) {
     Manager->SetScreenNanameTutorialFlag();
     EXPECT_EQ(TipFor(TipsDisplay::InHome), "Pieces can also move diagonally.");
     EXPECT_TRUE(TipFor(TipsDisplay::InHome).StartsWith("Monsters wait"));
-    for (const TipsDisplay way : {TipsDisplay::PuzzleEntry, TipsDisplay::InPuzzle, TipsDisplay::GameToTitle})
-        EXPECT_FALSE(TipFor(way).IsEmpty());
+    Text told;
+    for (const TipsDisplay way : {TipsDisplay::PuzzleEntry, TipsDisplay::InPuzzle, TipsDisplay::GameToTitle,
+                                  TipsDisplay::InHome, TipsDisplay::InHome, TipsDisplay::InHome, TipsDisplay::InHome}) {
+        const Text tip = TipFor(way);
+        EXPECT_FALSE(tip.IsEmpty());
+        EXPECT_NE(std::exchange(told, tip), tip) << "the same twice in a row";
+    }
 }
 
 // Whoever asks for a screen that is already as it should be hears so at once.

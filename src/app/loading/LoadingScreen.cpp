@@ -145,14 +145,16 @@ void LoadingScreen::SetCharacterRandom(TipsDisplay between) {
     }
     if (page == TipsScreenType::AvatarOnly && SetMyMewkin()) return;
 
+    // Nobody reads the same twice in a row.
     List<const Infomation*> entries;
     for (const Infomation& each : Infomations)
-        if (each.Page == page) entries.Add(&each);
+        if (each.Page == page && (entry.HasValue() || each.BodyWordingKey != m_Told)) entries.Add(&each);
     const int32_t index = entry.HasValue() ? entry.Value() : Random::Range(0, entries.Count());
     if (index >= entries.Count()) return;
     TipsRoot->SetActive(true);
     Picture->SetSprite(entries[index]->Sprite);
     const Text& title = entries[index]->TitleWordingKey;
     Title->SetText(title.IsEmpty() ? "" : LocalizeManager::GetWording(title));
-    Body->SetText(LocalizeManager::GetWording(entries[index]->BodyWordingKey));
+    m_Told = entries[index]->BodyWordingKey;
+    Body->SetText(LocalizeManager::GetWording(m_Told));
 }

@@ -52,6 +52,7 @@ private:
 
     bool m_IsClosed = false, m_IsMoving = false; // there, or on its way there
     int32_t m_Moves = 0;
+    Text m_Told; // what the latest page said
     Callback<> m_Arrived;
     Ref<SceneObject> GoControl;
     Ref<Transform> Sea; // the wave, as large as a wide window
