@@ -11,7 +11,7 @@ from layout import *  # noqa: E402,F403
 STAGES = {
     0: (dict(Left=(-5.3, .55), Right=(-3.7, .55), Way=(-2.3, .55), Away=(-.6, -1.4), Behind=(-6.3, 1.2),
              WellLeft=(-1.15, -.35), WellRight=(1, -.35), WellFar=(2, .55), WellNear=(1.9, -1.1), Knock=(-.45, -.8), Lamp=(-2.5, -.3),
-             BeachLeft=(-1.5, -3.3), BeachRight=(.95, -3.3), BeachFar=(2.1, -3.8),
+             BeachLeft=(-1.5, -3.3), BeachRight=(.85, -3.3), BeachFar=(1.9, -3.6),
              BottleLeft=(-11.3, -.7), BottleRight=(-9.4, -.5)),
         dict(House=((-5.4, 2.9, -7.9), (-4.3, .75, .9), 24), Well=((.5, 3.1, -9.6), (0, .75, .2), 24),
              Feast=((.6, 3.6, -11.4), (.3, .75, .2), 24), Beach=((.3, 2.9, -12.4), (.1, .65, -2.9), 22),

@@ -57,7 +57,9 @@ struct TitleTest : LocalServerTest {
         };
         const bool isCovered = isSeen("UIRoot/TalkCanvas/Talk/TalkFadeFilter") ||
                                isSeen("UIRoot/TalkCanvas/Talk/TalkObject/TalkAreaParent/TalkArea/SkipFadeFilter");
-        return isSeen(Skip) && !isCovered && !GameStateManager::Instance()->IsBusy() ? Skip : nullptr;
+        const Ref<GameStateManager> manager = GameStateManager::Instance();
+        const bool isFree = !isCovered && !manager->IsBusy() && !manager->IsLoadingScreenAnime();
+        return isSeen(Skip) && isFree ? Skip : nullptr;
     }
     // The player can use this dialog, and nothing covers it.
     static bool IsFront(const char* dialog) {
