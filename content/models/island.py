@@ -167,11 +167,12 @@ def tufts(x0=-13, y0=-4, x1=14, y1=36, many=300):
         x, y = r.uniform(x0, x1), r.uniform(y0, y1)
         if grass(x, y) < .3 or path(x, y) > -.25 or any(math.hypot(x - a, y - b) < 1.9 for _, a, b in HOUSES):
             continue
-        if len(out) % 3:
+        if len(out) % 4:
             one = join(*[tube([(k * .03, 0, 0), (k * .06, 0, .11), (k * .10, -.02, .16)], [.022, .016, .004], 'bush', 3, 2, tips=False)
                          .paint(lambda x, y, z: mix('bush', 'grass_light', smooth(0, .16, z))) for k in (-1, 0, 1)])
         else:
-            one = little_flower(('flower', 'yellow', 'white')[len(out) % 9 // 3])
+            spots = [(.19 * k * math.cos(2.4 * k + x), .16 * k * math.sin(2.4 * k + x)) for k in range(r.randint(2, 4))]
+            one = join(*[little_flower(('flower', 'yellow', 'white')[len(out) % 12 // 4]).scale(1 - .07 * k).move(a, b) for k, (a, b) in enumerate(spots)])
         out.append(one.scale(1.2).turn(0, 0, r.uniform(-40, 40)).move(x, y, height(x, y)))
     return join(*out)
 

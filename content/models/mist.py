@@ -67,12 +67,16 @@ def cover(x0, y0, points, r):
         for k in range(ring):
             a = math.tau * (k + .5 * (far > 2)) / ring + r.uniform(-.12, .12)
             x, y = x0 + far * 1.05 * math.cos(a), y0 + far * .85 * math.sin(a)
-            for _, *lamp in LAMPS:                                # which would stand out of it
-                near = math.dist((x, y), lamp)
-                if near < 1.5:
-                    x, y = (b + (c - b) * 1.5 / near for b, c in zip(lamp, (x, y)))
             puffs.append((x, y, height(x, y) + high, size * r.uniform(.92, 1.1)))
     puffs = np.array(puffs)
+
+    def leave_lamps():
+        """They would stand out of it."""
+        for _, *lamp in LAMPS:
+            way = puffs[:, :2] - lamp
+            near, free = np.linalg.norm(way, axis=1), .4 + .95 * puffs[:, 3]
+            puffs[:, :2] += way * (np.maximum(free / near, 1) - 1)[:, None]
+    leave_lamps()
     for _ in range(60):
         left = points[seen(points, puffs)]
         if not len(left):
@@ -83,6 +87,7 @@ def cover(x0, y0, points, r):
             puffs[i, :3] += .12 * way
             puffs[i, 3] = min(1.4, puffs[i, 3] * 1.012)
             puffs[i, 2] = min(puffs[i, 2], height(*puffs[i, :2]) + HIGHEST - 1.1 * puffs[i, 3])      # no roof has a hole of it
+        leave_lamps()
     return puffs, int(seen(points, puffs).sum())
 
 

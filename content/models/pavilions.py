@@ -181,7 +181,7 @@ def big_fish(color='roof', size=1.0):
 def fishing_hut():
     net = [tube([(1.25 + k * .16, -1.0, 1.25), (1.3 + k * .16, -1.05, .65), (1.22 + k * .16, -1.1, .1)], .014, 'cream', 4, 5) for k in range(6)]
     net += [tube([(1.2, -1.04, z), (1.65, -1.05, z - .08), (2.1, -1.04, z)], .014, 'cream', 4, 5) for z in (1.05, .8, .55, .3)]
-    rods = [tube([(-1.2 - k * .14, -.95, 0), (-1.15 - k * .14, -.8, 1.9)], .02, 'plank', 5, 2) for k in range(3)]
+    rods = [tube([(-1.2 - k * .14, -1.05, 0), (-1.15 - k * .14, -.9, 1.4)], .02, 'plank', 5, 2) for k in range(3)]
     return join(walls(2.2, 1.7, 1.25, '#dfeef0', 'scarf'), roof(2.2, 1.7, 1.42, 2.4, 'scarf', '#2f86b5'), screen(.9, 1.0, 0, -.86, .24), *net, *rods,
                 tube([(1.2, -1.0, 1.25), (2.1, -1.0, 1.25)], .03, DARK, 5, 2), big_fish('orange', .8).turn(-30).move(0, -1.02, 2.0))
 
@@ -268,9 +268,9 @@ def kite_house():
         tail = tube([(0, 0, -.5), (.1, 0, -.75), (-.08, 0, -.95), (.08, 0, -1.15)], .018, 'white', 4, 7)
         bows = [ball((.07, .02, .03), (dx, 0, dz), color, 5, 4) for dx, dz in ((.09, -.72), (-.07, -.95), (.07, -1.14))]
         return join(body, tail, *bows).scale(size).turn(-14, 0, 0).move(x, y, z)
-    poles = [tube([(x, y, .2), (x * 1.02, y, z - .2)], .025, 'plank', 5, 2) for x, y, z in ((-1.45, .2, 3.0), (1.5, .4, 3.35))]
+    poles = [tube([(x, y, .2), (x * 1.02, y, z - .2)], .025, 'plank', 5, 2) for x, y, z in ((-1.64, .2, 3.0), (1.66, .4, 3.35))]
     return join(walls(2.2, 1.7, 1.2, '#e9f3dc', 'leaf_deep'), roof(2.2, 1.7, 1.38, 2.3, 'leaf', 'leaf_deep'), screen(.9, .95, 0, -.87, .24, 'leaf_deep'), *poles,
-                kite(-1.45, .1, 3.15, 'red', .95), kite(1.5, .3, 3.5, 'scarf', 1.05), kite(0, -1.15, 1.82, 'yellow', .62))
+                kite(-1.67, .1, 3.15, 'red', .95), kite(1.7, .3, 3.5, 'scarf', 1.05), kite(0, -1.15, 1.82, 'yellow', .62))
 
 
 def toy_shop():
