@@ -56,10 +56,11 @@ IslandMenuStatus::Gauge IslandMenuStatus::ShowEpisode(const Shared<Step>& next) 
 
     const bool isSpecial = key.Contains("S99"); // it saves nobody
     const auto show = [this](const Shared<Sprite>& icon) { IconMewkin->SetSprite(icon); };
-    ItemHelper::GetIconSprite(section && !isSpecial ? ItemHelper::GetIconSpriteKeyAndName(section->MewkinIcon, false,
-                                                                                          ItemHelper::ItemType::Mewkin)
-                                                    : ItemHelper::IconKey{"HudAtlas", "IconUnknown"},
-                              {this, show});
+    ItemHelper::GetIconSprite(
+        section && !isSpecial
+            ? ItemHelper::GetIconSpriteKeyAndName(section->MewkinIcon, false, ItemHelper::ItemType::Mewkin)
+            : ItemHelper::IconKey{"HudAtlas", next ? "IconUnknown" : "icon_progress_complete"},
+        {this, show});
     if (!section) return Gauge::None;
     return isSpecial ? Gauge::WithoutPresent : Gauge::WithPresent;
 }
@@ -77,6 +78,11 @@ void IslandMenuStatus::DrawTaskGauge(const Text& mission, Gauge kind) {
     }
     const bool hasGauge = kind != Gauge::None && !steps.IsEmpty();
     GaugeProgressRect->SetActive(hasGauge);
+    // Without the gauge its title stands beside the picture.
+    const Ref<RectTransform> title = ProgressGaugeText->GetTransform()->AsRect();
+    if (m_TitleHeight == 0) m_TitleHeight = title->AnchoredPosition().y;
+    const float beside = IconMewkin->GetTransform()->Parent()->AsRect()->AnchoredPosition().y;
+    title->SetAnchoredPosition({title->AnchoredPosition().x, hasGauge ? m_TitleHeight : beside});
     PresentLarge->SetActive(hasGauge && kind == Gauge::WithPresent);
     if (!hasGauge) return;
 

@@ -27,5 +27,6 @@ private:
     Ref<Image> GaugeImage, IconMewkin;
     Ref<SceneObject> GaugeProgressRect, PresentLarge, PresentSmall, PresentMini, FriendLikeDisp, Progress;
     List<Ref<SceneObject>> m_Marks = List<Ref<SceneObject>>::Empty(); // of the small presents to come
+    float m_TitleHeight = 0;
     DESCRIBED(IslandMenuStatus);
 };
