@@ -18,7 +18,9 @@
 #include "island/IslandManager.h"
 #include "island/NextProgressMarkers.h"
 #include "island/quests/IslandQuests.h"
+#include "puzzle/stage/StageRoom.h"
 
+#include <algorithm>
 #include <climits>
 
 COMPONENT(NextProgressUI3DController, FIELD(BlockPosition), FIELD(IconProgress), FIELD(TextProgress), FIELD(TextPrice),
@@ -114,12 +116,17 @@ void NextProgressUI3DController::OnLateUpdate() {
     const Ref<Transform> place = GetTransform();
     const Ref<Canvas> canvas = GetSceneObject()->GetComponent<Canvas>(Search::Above);
     Vector2 at = canvas->FromScreen(Vector2(camera->WorldToScreen(Target->Position() + PosOffset)), place->Parent());
+    // In tall windows it is as large as the displays are there.
+    const StageRoom room = StageRoom::Of(camera->Aspect());
+    const float widest = Canvas::ScreenWidth * 0.95f / std::max(BlockPosition->GetRect()->Size().x, 1.0f);
+    const float scale = room.IsTall ? std::min(room.Scale, widest) : 1;
+    place->SetLocalScale({scale, scale, 1});
     // Beside those of other steps at the same place: each can be tapped.
-    constexpr Vector2 Size{144, 120};
+    const Vector2 size = Vector2(144, 120) * scale;
     for (const auto& other : island->Markers->NextProgressUI3DList) {
         if (!other || other == this) break;
         const Vector3 there = other->GetTransform()->LocalPosition();
-        if (std::abs(there.x - at.x) < Size.x && std::abs(there.y - at.y) < Size.y) at.x = there.x + Size.x;
+        if (std::abs(there.x - at.x) < size.x && std::abs(there.y - at.y) < size.y) at.x = there.x + size.x;
     }
     place->SetLocalPosition({at.x, at.y, 0});
 }
