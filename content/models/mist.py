@@ -10,6 +10,7 @@ from island import *  # noqa: E402,F403
 LUMPS = ((0, 0, .50, .86), (.78, .12, .34, .62), (-.74, .05, .36, .66), (.22, -.52, .28, .56), (-.28, .52, .42, .64))
 CORE, CORE_AT = np.array((.98, .98, .64)), .46
 MISTED, HIGHEST = 1.45, 1.8                            # roofs look out of it
+ROOFLESS = {'S0009': (3, 3.2)}                         # there only posts would
 VIEWS = [np.array((0, -math.cos(a), math.sin(a))) for a in (math.radians(d) for d in (29, 35, 52))]   # towards the cameras
 
 
@@ -44,7 +45,7 @@ def standing_under(keyword, x0, y0, known={}):
                 known[name] = points_of(name)
             a = math.radians(turn)
             p = known[name] * size @ np.array(((math.cos(a), math.sin(a), 0), (-math.sin(a), math.cos(a), 0), (0, 0, 1)))
-            out.append((p + (x, y, height(x, y)))[(p[:, 2] > .35) & (p[:, 2] < MISTED)])
+            out.append((p + (x, y, height(x, y)))[(p[:, 2] > .35) & (p[:, 2] < ROOFLESS.get(keyword, (MISTED,))[0])])
     return np.vstack(out)
 
 
@@ -60,7 +61,7 @@ def seen(points, puffs):
     return out
 
 
-def cover(x0, y0, points, r):
+def cover(x0, y0, points, r, highest=HIGHEST):
     """Puffs around the middle, which swell and rise until nothing is seen."""
     puffs = []
     for ring, far, high, size in ((7, 1.9, .35, 1.15), (10, 2.95, .1, .95)):
@@ -86,7 +87,7 @@ def cover(x0, y0, points, r):
             way = p + (0, -.25, -.3) - puffs[i, :3]
             puffs[i, :3] += .12 * way
             puffs[i, 3] = min(1.4, puffs[i, 3] * 1.012)
-            puffs[i, 2] = min(puffs[i, 2], height(*puffs[i, :2]) + HIGHEST - 1.1 * puffs[i, 3])      # no roof has a hole of it
+            puffs[i, 2] = min(puffs[i, 2], height(*puffs[i, :2]) + highest - 1.1 * puffs[i, 3])      # no roof has a hole of it
         leave_lamps()
     return puffs, int(seen(points, puffs).sum())
 
@@ -98,7 +99,7 @@ def mist():
     r, parts = np.random.RandomState(3), []
     for keyword, _, _, _, spots in SECTIONS[1:]:
         x0, y0 = spots[0][:2]
-        puffs, left = cover(x0, y0, standing_under(keyword, x0, y0), r)
+        puffs, left = cover(x0, y0, standing_under(keyword, x0, y0), r, *ROOFLESS.get(keyword, ())[1:])
         print(f'{keyword}: {len(puffs)} puffs, {left} points still seen', flush=True)
         parts.append({'Name': keyword, 'Transform': {'Position': [x0, 0, y0]}, 'NavigationObstacle': {'Center': [0, .5, 0], 'Size': [6.2, 3, 5]}, 'Children': [
             {**here('Myst'), 'Transform': {'Position': [round(x - x0, 2), round(z, 2), round(y - y0, 2)], 'Angles': [0, round(r.uniform(0, 360)), 0], 'Scale': [round(size, 2)] * 3}}
