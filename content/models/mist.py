@@ -37,7 +37,7 @@ def points_of(name):
 
 
 def standing_under(keyword, x0, y0, known={}):
-    """What would look out, as points. Whatever stands farther away is not misted."""
+    """What would look out, as points, and the roofs that do. Whatever stands farther away is not misted."""
     out = []
     for key, old, _ in PLACES:
         for name, x, y, turn, size in (t for t in old if key.startswith(keyword) and not isinstance(t, str) and math.dist(t[1:3], (x0, y0)) < 3):
@@ -45,8 +45,9 @@ def standing_under(keyword, x0, y0, known={}):
                 known[name] = points_of(name)
             a = math.radians(turn)
             p = known[name] * size @ np.array(((math.cos(a), math.sin(a), 0), (-math.sin(a), math.cos(a), 0), (0, 0, 1)))
-            out.append((p + (x, y, height(x, y)))[(p[:, 2] > .35) & (p[:, 2] < ROOFLESS.get(keyword, (MISTED,))[0])])
-    return np.vstack(out)
+            low, p = p[:, 2] < ROOFLESS.get(keyword, (MISTED,))[0], p + (x, y, height(x, y))
+            out.append((p[low & (p[:, 2] > height(x, y) + .35)], p[~low]))
+    return [np.vstack(points) for points in zip(*out)]
 
 
 def seen(points, puffs):
@@ -61,7 +62,7 @@ def seen(points, puffs):
     return out
 
 
-def cover(x0, y0, points, r, highest=HIGHEST):
+def cover(x0, y0, points, roofs, r, highest=HIGHEST):
     """Puffs around the middle, which swell and rise until nothing is seen."""
     puffs = []
     for ring, far, high, size in ((7, 1.9, .35, 1.15), (10, 2.95, .1, .95)):
@@ -87,8 +88,13 @@ def cover(x0, y0, points, r, highest=HIGHEST):
             way = p + (0, -.25, -.3) - puffs[i, :3]
             puffs[i, :3] += .12 * way
             puffs[i, 3] = min(1.4, puffs[i, 3] * 1.012)
-            puffs[i, 2] = min(puffs[i, 2], height(*puffs[i, :2]) + highest - 1.1 * puffs[i, 3])      # no roof has a hole of it
+            puffs[i, 2] = min(puffs[i, 2], height(*puffs[i, :2]) + highest - 1.1 * puffs[i, 3])
         leave_lamps()
+    for puff_ in puffs:                                              # no roof has a hole of it
+        for _ in range(16):
+            if not (np.linalg.norm((roofs - puff_[:3] - (0, 0, CORE_AT * puff_[3])) / (CORE * 1.12 * puff_[3]), axis=1) < 1).any():
+                break
+            puff_[2] -= .07
     return puffs, int(seen(points, puffs).sum())
 
 
@@ -99,7 +105,7 @@ def mist():
     r, parts = np.random.RandomState(3), []
     for keyword, _, _, _, spots in SECTIONS[1:]:
         x0, y0 = spots[0][:2]
-        puffs, left = cover(x0, y0, standing_under(keyword, x0, y0), r, *ROOFLESS.get(keyword, ())[1:])
+        puffs, left = cover(x0, y0, *standing_under(keyword, x0, y0), r, *ROOFLESS.get(keyword, ())[1:])
         print(f'{keyword}: {len(puffs)} puffs, {left} points still seen', flush=True)
         parts.append({'Name': keyword, 'Transform': {'Position': [x0, 0, y0]}, 'NavigationObstacle': {'Center': [0, .5, 0], 'Size': [6.2, 3, 5]}, 'Children': [
             {**here('Myst'), 'Transform': {'Position': [round(x - x0, 2), round(z, 2), round(y - y0, 2)], 'Angles': [0, round(r.uniform(0, 360)), 0], 'Scale': [round(size, 2)] * 3}}
