@@ -442,8 +442,8 @@ def home_of(cat, step, stops, walks=True):
 
 def carpenters(*places):
     """Who works there until it is done, none in step with another."""
-    return [{'Like': 'Carpenter', 'Name': f'Carpenter{i}', 'Transform': {'Position': [x, 0, y], 'Angles': [0, turn, 0]}, 'Animator': {'Speed': 1 - .13 * i},
-             'Children': [{'Name': 'Body', 'SkinnedMeshRenderer': {'Mesh': fur}}]} for i, (x, y, turn, fur) in enumerate(places)]
+    return [{'Like': 'Carpenter', 'Name': f'Carpenter{i}', 'Transform': {'Position': [x, *(high or [0]), y], 'Angles': [0, turn, 0]}, 'Animator': {'Speed': 1 - .13 * i},
+             'Children': [{'Name': 'Body', 'SkinnedMeshRenderer': {'Mesh': fur}}]} for i, (x, y, turn, fur, *high) in enumerate(places)]
 
 
 def staff(keyword, life_, saved, workers):

@@ -184,8 +184,8 @@ AREAS = dict(S0003=1, S0006=1, S0009=1, **{key: 2 for key in CENTRES})          
 # Where the cats of these sections wait for help, and live afterwards
 RESIDENTS = dict(S0000=(-3.9, 1.25), S0002=(6.5, 1.35), S0004=(8.35, 4.5), S0007=(-6.6, 6.65), S0003=(-2.4, 25.2), S0006=(9.5, 24.3), S0009=(2.6, 28.4),
                  **{key: (x - 1.3, y - 1.5) for key, (x, y) in CENTRES.items()})
-# Who works at a building site while it stands: x, y, turn, and the fur
-CARPENTERS = dict(BuildingSite=[(-1.35, -2.15, 48, 'FarSnow'), (2.75, -1.2, -75, 'FarCoal')], PostOfficeSite=[(.6, -1.75, 5, 'FarBlue')], FountainSite=[(-1.75, -.75, 62, 'FarCream'), (1.0, -1.7, -30, 'FarAmber')])
+# Who works at a building site while it stands, away from where the one waits who is helped: x, y, turn, the fur, and the height
+CARPENTERS = dict(BuildingSite=[(1.3, -2.55, -8, 'FarSnow'), (.8, -1.72, 8, 'FarCoal', 1.49)], PostOfficeSite=[(.6, -1.75, 5, 'FarBlue')], FountainSite=[(-1.75, -.75, 62, 'FarCream'), (1.0, -1.7, -30, 'FarAmber')])
 # Who is there besides: section, from which step on, companion, place (a name, or x, y, turn), and what it does there
 LIVES = [
     ('S0009', 'S0009_08', 31, (6.9, 30.5, 90), 'island_normal_run'),
