@@ -1,8 +1,8 @@
 // After the first stage: who lives here, and who has spoilt it all.
 PLAY_BGM 4 80
 DISABLE_MEWKIN_RENDER 0
-3D_CHARACTER_SET 0 basil cat IslandBasil BeachRight 205 normal_idle05
-AVATAR_SET 0 BeachFar idle01 0 230
+3D_CHARACTER_SET 0 basil cat IslandBasil BeachFar 205 normal_idle05
+AVATAR_SET 0 BeachRight idle01 0 215
 CAMERA_FOCUS_START 0 Beach 1.6
 3D_CHARACTER_TEXT 0 basil ISLANDSTORY0000_70_HELLO 1 R1
 3D_CHARACTER_TEXT 0 basil ISLANDSTORY0000_70_BASIL 1 R1

@@ -1,7 +1,7 @@
 // After the second stage the player comes to the island, and gets a name.
 PLAY_BGM 4 80
 DISABLE_MEWKIN_RENDER 0
-3D_CHARACTER_SET 0 basil cat IslandBasil BeachRight 215 normal_combo2
+3D_CHARACTER_SET 0 basil cat IslandBasil BeachFar 215 normal_combo2
 AVATAR_SET 0 BeachLeft idle01 0 140
 CAMERA_FOCUS_START 0 Beach 1.6
 3D_CHARACTER_TEXT 0 basil ISLANDSTORY0000_71_WON 1 R1

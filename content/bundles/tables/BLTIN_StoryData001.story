@@ -1,7 +1,7 @@
 // Before the first boxes.
 DISABLE_MEWKIN_RENDER 0
-3D_CHARACTER_SET 0 basil cat IslandBasil BeachRight 205 idle01
-AVATAR_SET 0 BeachFar idle01 0 230
+3D_CHARACTER_SET 0 basil cat IslandBasil BeachFar 205 idle01
+AVATAR_SET 0 BeachRight idle01 0 215
 CAMERA_FOCUS_START 0 Beach 1.2
 3D_CHARACTER_TEXT 0 basil ISLANDSTORY0000_S01_BOXES 1 R1
 PLAY_JINGLE DragonStrikes 80
