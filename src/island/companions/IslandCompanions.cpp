@@ -86,7 +86,8 @@ Vector3 IslandCompanions::Beside(Vector3 place) {
     Vector3 spot = place;
     for (int i = 0; ground && i < Tries; ++i) {
         const float angle = Random::Range(0.0f, 6.2832f), farthest = 1.6f + 0.15f * static_cast<float>(i);
-        const Vector3 beside = place + Vector3(std::cos(angle), 0, std::sin(angle)) * Random::Range(0.2f, farthest);
+        const Vector3 drawn = place + Vector3(std::cos(angle), 0, std::sin(angle)) * Random::Range(0.2f, farthest);
+        const Vector3 beside = ground->FindNearest(drawn, 1).ValueOr(place); // and not in the mist
         if (!ground->FindPath(beside, place).IsComplete) continue;
         spot = beside;
         if (IsFreeFor(nullptr, spot)) break;

@@ -27,7 +27,7 @@ void MewkinTouristController::EnterMove() {
     Stop();
     const Ref<AStarAlgorithm::AStarWayPointList> ways = Ways();
     if (!ways) return ChangeTouristState(S::ACTION_SELECT);
-    if (IsCutOff(*ways)) return;
+    if (!CheckTouristState(S::FACILITY_WARP) && IsCutOff(*ways)) return; // which needs no way
     const bool isVisit = CheckTouristState(S::FACILITY_MOVE) || CheckTouristState(S::FACILITY_WARP);
     const Ref<WayPoint> here =
         m_Walk.At ? m_Walk.At : ways->GetNearWayPointFromAreaDict(AreaGroup, GetTransform()->Position());
