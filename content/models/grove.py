@@ -44,8 +44,9 @@ def deck():
 def stage(old=False):
     """A round floor before a shell of wood, where the cats dance."""
     floor = spin(((1.78, 0), (1.8, .16), (1.72, .26), (.02, .26)), '#a08d78' if old else 'plank', 26)
-    floor.paint(lambda x, y, z: mix('#a08d78' if old else 'plank', 'cream', .35 * (int((x + 3) / .22) % 2) + .1) if z > .2 else None)
-    parts = [floor, spin(((1.95, 0), (1.93, .1), (1.7, .12)), 'stone', 26)]
+    boards = [block(.285, 2 * math.sqrt(1.7 ** 2 - (abs(x) + .1) ** 2), .05, mix('#a08d78' if old else 'plank', 'cream', .1 + .2 * (i % 2)), .02, (x, 0, .222))
+              for i, x in enumerate(np.linspace(-1.45, 1.45, 11))]
+    parts = [floor, *boards, spin(((1.95, 0), (1.93, .1), (1.7, .12)), 'stone', 26)]
     shell = ('red', 'cream', 'scarf', 'cream', 'yellow', 'cream', 'red')
     for i, color in enumerate(shell):
         a0 = math.pi * (.14 + .72 * i / 7)

@@ -167,7 +167,8 @@ const ShaderSource s_Sources[] = {
                          smoothstep(1.0, 0.8, next) * smoothstep(-0.3, 0.3, sin(v_World.x * 0.9 + sin(v_World.z * 1.1)));
             color = mix(color, _Foam.rgb, line * 0.75);
             color = mix(_Foam.rgb, color, smoothstep(edge - soft, edge + soft, far));
-            return vec4(mix(_Beach.rgb, color, smoothstep(edge - 0.17 - soft, edge - 0.17 + soft, far)), 1);
+            vec3 beach = _Beach.rgb * mix(vec3(0.79, 0.83, 0.95), vec3(1), v_Sunlit); // as dark as the one of felt
+            return vec4(mix(beach, color, smoothstep(edge - 0.17 - soft, edge - 0.17 + soft, far)), 1);
         }
     )",
      true},
