@@ -53,9 +53,12 @@ void LoadingScreen::OnAwake() { Events->mOnAnimationFinish.Set(this, &LoadingScr
 // The wave moves as far as a wide window is high, and hides windows of any shape.
 void LoadingScreen::OnLateUpdate() {
     if (!GoControl->IsActive()) return;
-    const Vector2 window = GetTransform()->AsRect()->Size() / Sea->AsRect()->Size();
+    const Vector2 size = GetTransform()->AsRect()->Size(), window = size / Sea->AsRect()->Size();
     const float scale = std::max({window.x, window.y, 1.0f});
     Sea->SetLocalScale({scale, scale, 1});
+    constexpr float Tall = 1.6f; // the page fills the width of a tall window, where it would be too small to read
+    const float page = size.x < size.y ? Tall : 1;
+    TipsRoot->GetTransform()->Parent()->SetLocalScale({page, page, 1});
 }
 
 bool LoadingScreen::IsAnimePlay() const { return Animator->IsEnabled(); }
