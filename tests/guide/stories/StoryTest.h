@@ -41,6 +41,7 @@ struct StoryTest : PopupTest {
     bool HasEnded() const { return WasSkipped.HasValue() || HasFailed; }
     // What the player does so that the story goes on.
     void GoOn(const char* answer = "Choices/A") {
+        if (IsSeenInArea("SkipFadeFilter")) return; // which covers all of it
         const Ref<PopupBase> popup = Manager->CurrentPopup();
         if (popup && popup->IsPlayable()) {
             if (popup->Id() != "OptionNamePopup") return popup->Close();
