@@ -40,9 +40,9 @@ TEST_F(IslandSceneTest, DISABLED_TakesThePhotosOfTheReports) {
         if (!host) continue;
         Island->Focus->LookAt(host->GetTransform()->Position(), 0.3f);
         Frames(60);
-        for (const auto& sign :
-             Island->GetTransform()->Parent()->GetSceneObject()->GetComponents<SpriteRenderer>(Search::Below))
-            sign->SetEnabled(false);
+        const Ref<SceneObject> home = Island->GetTransform()->Parent()->GetSceneObject();
+        for (const auto& sign : home->GetComponents<SpriteRenderer>(Search::Below)) sign->SetEnabled(false);
+        for (const auto& cat : home->GetComponents<MewkinBaseController>(Search::Below)) cat->HideTalkIcon();
         Frames(2);
         Files::Write(Format("{0:D4}.png", section->MewkinIcon), ToPng(*Texture2D::OfScreen(0, 0, Width, Height)));
     }
