@@ -92,7 +92,8 @@ TEST_F(StillPictureTest, SmoothsTheEdgesOfWhatMoves) {
         Frames();
     }
     int between = 0;
-    for (const Color32& pixel : Texture2D::OfScreen(0, 0, 100, 100)->Pixels()) between += pixel.r > 20 && pixel.r < 235;
+    const Shared<Texture2D> screen = Texture2D::OfScreen(0, 0, 100, 100);
+    for (const Color32& pixel : screen->Pixels()) between += pixel.r > 20 && pixel.r < 235;
     EXPECT_GT(between, 20);
 }
 
