@@ -58,8 +58,11 @@ FAIR_HOUSES = [(body, CENTRES[key][0], CENTRES[key][1] + DEEP_IN) for key, _, _,
 FAIR_CATS = dict(S0010=(35, 34), S0011=(37, 38), S0012=(44, 43), S0013=(46, 45), S0014=(48, 47), S0016=(55, 53), S0008=(29, 28), S0015=(49, 50),
                  S0017=(66, 65), S0018=(75, 74), S0019=(79, 78), S0020=(84, 83), S0001=(86, 85),
                  S0005=(88, 87), S0022=(92, 91), S0023=(94, 93), S0021=(90, 89), S0024=(96, 95), S0025=(98, 97))
-FAIR_SECTIONS = [(key, int(key[1:]), *FAIR_CATS[key], [(x, y + DEEP_IN, 0, 1, 'FountainSite' if key in ('S0013', 'S0019', 'S0020', 'S0021') else 'BuildingSite')])
-                 for key, (x, y) in CENTRES.items()]
+# What stands there while they are built: a scaffold of the size of these
+SITES = dict(StallSite=('MaskStall', 'SushiBar', 'IceStall'), TowerSite=('DrumTower', 'Observatory'), KeepSite=('Keep', 'SlideTower'), LighthouseSite=('Lighthouse',),
+             HallSite=('TeaHouse', 'Dojo', 'BathHouse', 'Pottery', 'FishingHut', 'NinjaDojo', 'Gate', 'Garden', 'Library', 'KiteHouse', 'ToyShop'))
+SITE_OF = {body: site for site, bodies in SITES.items() for body in bodies}
+FAIR_SECTIONS = [(key, int(key[1:]), *FAIR_CATS[key], [(x, y, 0, 1, SITE_OF[body])]) for (key, *_), (body, x, y) in zip(PLOTS, FAIR_HOUSES)]
 
 
 def steps():

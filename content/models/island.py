@@ -13,6 +13,7 @@ from layout import *  # noqa: E402,F403
 from venues import OWN, VENUES  # noqa: E402
 from park import *  # noqa: E402,F403
 from post import *  # noqa: E402,F403
+from scaffolds import HALF_BUILT, SITES, crew, foot_of  # noqa: E402
 from workplaces import WORKPLACES, more_buildings, own, workplace  # noqa: E402
 
 TARGET = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', 'bundles', 'island')
@@ -27,7 +28,7 @@ BODIES = dict(
     ParkGateOld=lambda: park_gate(True), ParkGate=park_gate, ParkGateDoor=gate_door, ParkCart=cart, Trough=feeder, PostOfficeOld=lambda: post_office('neglected'), PostOfficeHalf=lambda: post_office('building'),
     LetterBoxOld=lambda: letter_box(True), LetterBox=letter_box, MooringOld=lambda: mooring(True), Mooring=mooring, Letters=lost_letters,
     AirshipFrame=airship_frame, Blueprint=blueprint, BridgeOld=lambda: bridge(True), Bridge=bridge)
-BODIES = {**dict(DESIGNS.values()), **FAIR_BODIES, **BODIES}
+BODIES = {**dict(DESIGNS.values()), **FAIR_BODIES, **HALF_BUILT, **BODIES}
 
 
 def still():
@@ -499,6 +500,8 @@ def template():
         designs = [(row['templatekey'], DESIGNS[row['id']][0]) for row in json.load(table)['data'].values()]
     for key, body in [*designs, ('BuildingSite', 'HouseHalf'), ('PostOfficeSite', 'PostOfficeHalf'), ('AirShipSite', 'AirshipFrame')]:
         write_template(key, building(body, **(dict(Children=carpenters(*CARPENTERS[key])) if key in CARPENTERS else moving(body))))
+    for site, body in zip(SITES, HALF_BUILT):
+        write_template(site, building(body, NavigationObstacle=foot_of(site), Children=carpenters(*crew(site))))
     stones = [{'Name': 'PathStone', 'Transform': {'Position': [round(1.1 * math.cos(a), 3), .05, round(1.1 * math.sin(a), 3)],
                                                   'Angles': [0, round(37 * a), 0], 'Scale': [.8] * 3},
                'MeshRenderer': {'Mesh': 'PathStone', 'Materials': ['Scenery']}} for a in (i * math.tau / 7 for i in range(7))]
