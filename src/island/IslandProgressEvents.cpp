@@ -101,17 +101,21 @@ void IslandProgressManager::GiveMissedCreatures() {
     const auto isMissed = [&](int32_t item) {
         return ItemHelper::IsEnvironmentBiology(item) && save->mItem->GetItemNum(item) < 1;
     };
+    bool isGiven = false;
     for (const auto& step : table->progressList) {
         if (!save->mIsland->IsPassedProgressId(step->id)) continue;
         for (const Event& event : step->eventlist) {
             const auto reward = IsPresent(event.eventtypeid) ? RewardOf(event.param) : nullptr;
             if (!reward) continue;
-            for (const auto& item : reward->itemlist)
-                if (isMissed(item->itemid))
-                    save->mItem->AddItemWithActionLog(item->itemid, item->itemnum, SpotOf(event.eventtypeid), step->id,
-                                                      0, true);
+            for (const auto& item : reward->itemlist) {
+                if (!isMissed(item->itemid)) continue;
+                save->mItem->AddItemWithActionLog(item->itemid, item->itemnum, SpotOf(event.eventtypeid), step->id, 0,
+                                                  true);
+                isGiven = true;
+            }
         }
     }
+    if (isGiven) save->SaveAll();
 }
 
 Task<> IslandProgressManager::ShowPresent(Event present, int32_t progressId) {

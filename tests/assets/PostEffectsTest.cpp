@@ -9,26 +9,34 @@
 #include "engine/draw/Texture2D.h"
 #include "engine/testing/GameTest.h"
 
-struct PostEffectsTest : GameTest {};
+struct PostEffectsTest : GameTest {
+    // A square picture that is white from the middle to the right, or with a pivot of a half everywhere.
+    void Look(int size, float pivot, const Color& background) {
+        Gpu::Use<GlGpu>(std::make_unique<HiddenScreen>(size, size));
+        Eye = SceneObject::Create("eye")->AddComponent<Camera>();
+        Eye->SetOrthographic(true);
+        Eye->SetClearing(CameraClearing::Color);
+        Eye->SetBackground(background);
+        Eye->GetTransform()->SetPosition({0, 0, -10});
+        Picture = New<RenderTexture>(size, size);
+        Eye->SetTarget(Picture);
+        const auto white = New<Texture2D>(1, 1);
+        white->SetPixels({{255, 255, 255, 255}});
+        White = SceneObject::Create("white")->AddComponent<SpriteRenderer>();
+        White->SetSprite(New<Sprite>(white, Rect(0, 0, 1, 1), Vector2(pivot, 0.5f), 0.05f));
+    }
+
+    Ref<Camera> Eye;
+    Shared<RenderTexture> Picture;
+    Ref<SpriteRenderer> White;
+};
 
 TEST_F(PostEffectsTest, TheBlurSoftensEdgesAndKeepsTheRest) {
-    Gpu::Use<GlGpu>(std::make_unique<HiddenScreen>(160, 160));
-    const Ref<Camera> camera = SceneObject::Create("eye")->AddComponent<Camera>();
-    camera->SetOrthographic(true);
-    camera->SetClearing(CameraClearing::Color);
-    camera->SetBackground(Color::Black);
-    camera->GetTransform()->SetPosition({0, 0, -10});
-    const auto target = New<RenderTexture>(160, 160);
-    camera->SetTarget(target);
-    // White from the middle to the right.
-    const auto white = New<Texture2D>(1, 1);
-    white->SetPixels({{255, 255, 255, 255}});
-    const Ref<SpriteRenderer> half = SceneObject::Create("half")->AddComponent<SpriteRenderer>();
-    half->SetSprite(New<Sprite>(white, Rect(0, 0, 1, 1), Vector2(0, 0.5f), 0.05f));
-    const Ref<PostEffectBlur> blur = camera->AddComponent<PostEffectBlur>();
+    Look(160, 0, Color::Black);
+    const Ref<PostEffectBlur> blur = Eye->AddComponent<PostEffectBlur>();
     const auto brightness = [&](int x) {
-        camera->DrawNow();
-        return int(target->Copy(x, 80, 1, 1)->Pixels()[0].r);
+        Eye->DrawNow();
+        return int(Picture->Copy(x, 80, 1, 1)->Pixels()[0].r);
     };
     EXPECT_NEAR(brightness(74), 64, 60);
     EXPECT_NEAR(brightness(86), 192, 60);
@@ -40,20 +48,9 @@ TEST_F(PostEffectsTest, TheBlurSoftensEdgesAndKeepsTheRest) {
 
 // What is half clear would otherwise get denser with every frame.
 TEST_F(PostEffectsTest, PicturesBeginAnewInEachFrame) {
-    Gpu::Use<GlGpu>(std::make_unique<HiddenScreen>(16, 16));
-    const Ref<Camera> camera = SceneObject::Create("eye")->AddComponent<Camera>();
-    camera->SetOrthographic(true);
-    camera->SetClearing(CameraClearing::Color);
-    camera->SetBackground(Color::Clear);
-    camera->GetTransform()->SetPosition({0, 0, -10});
-    const auto target = New<RenderTexture>(16, 16);
-    camera->SetTarget(target);
-    const auto white = New<Texture2D>(1, 1);
-    white->SetPixels({{255, 255, 255, 255}});
-    const Ref<SpriteRenderer> veil = SceneObject::Create("veil")->AddComponent<SpriteRenderer>();
-    veil->SetSprite(New<Sprite>(white, Rect(0, 0, 1, 1), Vector2(0.5f, 0.5f), 0.05f));
-    veil->SetColor({1, 1, 1, 0.5f});
-    camera->AddComponent<PostEffectSepia>();
-    for (int i = 0; i < 3; ++i) camera->DrawNow();
-    EXPECT_NEAR(target->Copy(8, 8, 1, 1)->Pixels()[0].a, 128, 2);
+    Look(16, 0.5f, Color::Clear);
+    White->SetColor({1, 1, 1, 0.5f});
+    Eye->AddComponent<PostEffectSepia>();
+    for (int i = 0; i < 3; ++i) Eye->DrawNow();
+    EXPECT_NEAR(Picture->Copy(8, 8, 1, 1)->Pixels()[0].a, 128, 2);
 }

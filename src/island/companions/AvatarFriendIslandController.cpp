@@ -130,39 +130,18 @@ Ref<BridgeController> AvatarFriendIslandController::DrawBridge() {
     return drawn < 0 ? nullptr : bridges[drawn];
 }
 
-static float DrawSpeedOverBridges() { return Random::Range(1.75f, 3.0f); }
-
 void AvatarFriendIslandController::EnterBridge() {
-    const Ref<AStarAlgorithm::AStarWayPointList> ways = IslandManager::Instance()->Companions->WaysOf(m_Area);
-    const auto here =
-        m_Walk.At || !ways ? m_Walk.At : ways->GetNearWayPointFromAreaDict(m_Area, GetTransform()->Position());
-    const BridgeController::BridgeEntranceData* near =
-        m_Bridge->EntranceList.Find([this](const auto& end) { return end.IslandAreaId == m_Area; });
-    if (!ways || !near ||
-        !m_Walk.Begin(ways->WayPointListAll, here, near->IslandEntrance, DrawSpeedOverBridges(), false))
-        m_Bridge = nullptr;
+    if (!m_Walk.BeginToBridge(*m_Bridge, m_Area)) m_Bridge = nullptr;
 }
 
 void AvatarFriendIslandController::UpdateBridge() {
     const IslandWalk::Result result = m_Bridge ? m_Walk.Update() : IslandWalk::Result::Stuck;
     if (result == IslandWalk::Result::Walking) return;
-    if (result == IslandWalk::Result::Arrived && !m_IsOnBridge && Cross()) return;
+    if (result == IslandWalk::Result::Arrived && !m_IsOnBridge) {
+        m_IsOnBridge = m_Walk.BeginOverBridge(*m_Bridge, m_Area);
+        if (m_IsOnBridge) return;
+    }
     m_States.SetState(S::ACTION_SELECT);
-}
-
-bool AvatarFriendIslandController::Cross() {
-    const auto find = [this](bool isHere) {
-        return m_Bridge->EntranceList.Find(
-            [=, this](const auto& end) { return (end.IslandAreaId == m_Area) == isHere; });
-    };
-    const BridgeController::BridgeEntranceData *near = find(true), *far = find(false);
-    const auto ways = IslandManager::Instance()->Companions->WaysOf(m_Bridge->WayPointAreaId);
-    if (!near || !far || !ways) return false;
-    m_IsOnBridge =
-        m_Walk.Begin(ways->WayPointListAll, near->BridgeEntrance, far->BridgeEntrance, DrawSpeedOverBridges(), false);
-    if (!m_IsOnBridge) m_Walk.At = near->IslandEntrance;
-    else m_Walk.Agent->SetRoom(IslandWalk::RoomOnBridges);
-    return m_IsOnBridge;
 }
 
 // At the end that is nearer: somebody may have stood in its way, or tapped it.

@@ -41,7 +41,6 @@ private:
     Ref<BridgeController> DrawBridge();
     void EnterBridge();
     void UpdateBridge();
-    bool Cross();
     void LeaveBridge();
     void EnterReaction();
     void UpdateReaction();

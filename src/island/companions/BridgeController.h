@@ -15,6 +15,8 @@ public:
     int32_t WayPointAreaId = 0; // of its own ways
     List<BridgeEntranceData> EntranceList = List<BridgeEntranceData>::Empty();
 
+    const BridgeEntranceData* EndIn(int32_t area) const;       // none when it doesn't lead there
+    const BridgeEntranceData* EndBeyond(int32_t area) const;   // the other one
     const BridgeEntranceData* NearestEnd(Vector3 place) const; // none when it has no ends
 
 private:

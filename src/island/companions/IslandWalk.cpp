@@ -5,6 +5,7 @@
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/navigation/NavigationGround.h"
 #include "engine/values/Random.h"
+#include "island/companions/BridgeController.h"
 #include "island/companions/IslandCompanions.h"
 
 using AStarAlgorithm::WayPoint;
@@ -32,6 +33,28 @@ bool IslandWalk::Begin(const Points& places, const Ref<WayPoint>& from, const Re
     m_Route = search.GetRoute();
     m_Next = m_Route.Count() > 1 ? 1 : 0; // it stands near the first one
     return GoOn();
+}
+
+static float DrawSpeedOverBridges() { return Random::Range(1.75f, 3.0f); }
+
+bool IslandWalk::BeginToBridge(const BridgeController& bridge, int32_t area) {
+    const Ref<AStarAlgorithm::AStarWayPointList> ways = IslandManager::Instance()->Companions->WaysOf(area);
+    const BridgeController::BridgeEntranceData* near = bridge.EndIn(area);
+    if (!ways || !near) return false;
+    const Ref<WayPoint> here = At ? At : ways->GetNearWayPointFromAreaDict(area, Walker->Position());
+    return Begin(ways->WayPointListAll, here, near->IslandEntrance, DrawSpeedOverBridges(), false);
+}
+
+bool IslandWalk::BeginOverBridge(const BridgeController& bridge, int32_t area) {
+    constexpr float RoomOnBridges = 0.35f; // so that two get past each other there
+    const BridgeController::BridgeEntranceData *near = bridge.EndIn(area), *far = bridge.EndBeyond(area);
+    const auto ways = IslandManager::Instance()->Companions->WaysOf(bridge.WayPointAreaId);
+    const bool hasBegun =
+        near && far && ways &&
+        Begin(ways->WayPointListAll, near->BridgeEntrance, far->BridgeEntrance, DrawSpeedOverBridges(), false);
+    if (hasBegun) Agent->SetRoom(RoomOnBridges);
+    else At = near ? near->IslandEntrance : nullptr;
+    return hasBegun;
 }
 
 void IslandWalk::Halt() const {

@@ -7,6 +7,7 @@ namespace engine {
 class Animator;
 class NavigationAgent;
 } // namespace engine
+class BridgeController;
 
 // Leads somebody over the island: from place to place on the way that it has found, then to a free spot near the last.
 //     m_Walk.Begin(*ways, here, there, speed);
@@ -18,8 +19,6 @@ public:
 
     static constexpr float TurningSpeed = 420, SteeringSpeed = 200; // degrees a second, standing and on the way
 
-    static constexpr float RoomOnBridges = 0.35f; // so that two get past each other there
-
     Ref<Transform> Walker;
     Ref<NavigationAgent> Agent;
     Ref<Animator> Motions;
@@ -30,6 +29,9 @@ public:
     // False when no way leads there.
     bool Begin(const Points& places, const Ref<AStarAlgorithm::WayPoint>& from, const Ref<AStarAlgorithm::WayPoint>& to,
                float speed, bool endsBeside = true);
+    // From this area to a bridge, and then over it. False when no way leads there.
+    bool BeginToBridge(const BridgeController& bridge, int32_t area);
+    bool BeginOverBridge(const BridgeController& bridge, int32_t area);
     Result Update();
     void Halt() const;
     // It looks there, as far as it can turn in this frame. Tells how far it still has to turn.

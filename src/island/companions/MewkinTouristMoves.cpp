@@ -21,7 +21,6 @@ using S = MewkinTouristController::TouristStates;
 static float DrawSpeed(const Shared<MewkinData::MewkinInfo>& info) {
     return info ? Random::Range(info->walkspeedmin, info->walkspeedmax) : Random::Range(0.6f, 0.8f);
 }
-static float DrawSpeedOverBridges() { return Random::Range(1.75f, 3.0f); }
 
 void MewkinTouristController::EnterMove() {
     Stop();
@@ -135,32 +134,17 @@ void MewkinTouristController::EnterBridgeMove() {
     Stop();
     IsOnBridge = false;
     ChooseSteps();
-    const Ref<AStarAlgorithm::AStarWayPointList> ways = Ways();
-    Ref<WayPoint> entrance;
-    for (const BridgeController::BridgeEntranceData& end : TargetBridge->EntranceList)
-        if (end.IslandAreaId == AreaGroup && !entrance) entrance = end.IslandEntrance;
-    const Ref<WayPoint> here =
-        m_Walk.At || !ways ? m_Walk.At : ways->GetNearWayPointFromAreaDict(AreaGroup, GetTransform()->Position());
-    if (!ways || !m_Walk.Begin(ways->WayPointListAll, here, entrance, DrawSpeedOverBridges(), false)) StateRno = -1;
+    if (!m_Walk.BeginToBridge(*TargetBridge, AreaGroup)) StateRno = -1;
 }
 
 void MewkinTouristController::Cross() {
     if (!TargetBridge || IsOnBridge) return ChangeTouristState(S::ACTION_SELECT);
-    const BridgeController::BridgeEntranceData *near = nullptr, *far = nullptr;
-    for (const BridgeController::BridgeEntranceData& end : TargetBridge->EntranceList)
-        (end.IslandAreaId != AreaGroup ? far : near) = &end;
+    const BridgeController::BridgeEntranceData* far = TargetBridge->EndBeyond(AreaGroup);
     const auto there = far ? IslandManager::Instance()->IslandAreaManager->GetAreaData(far->IslandAreaId) : nullptr;
     const bool isFull = there && there->IsReleased && there->NowTouristMewkinNum() >= there->MaxTouristMewkinNum;
-    const auto bridge = IslandManager::Instance()->Companions->WaysOf(TargetBridge->WayPointAreaId);
-    if (!near || !far || isFull || !bridge ||
-        !m_Walk.Begin(bridge->WayPointListAll, near->BridgeEntrance, far->BridgeEntrance, DrawSpeedOverBridges(),
-                      false)) {
-        m_Walk.At = near ? near->IslandEntrance : nullptr;
-        return ChangeTouristState(S::ACTION_SELECT);
-    }
+    if (isFull || !m_Walk.BeginOverBridge(*TargetBridge, AreaGroup)) return ChangeTouristState(S::ACTION_SELECT);
     AreaGroup = TargetBridge->WayPointAreaId;
     IsOnBridge = true;
-    Agent->SetRoom(IslandWalk::RoomOnBridges);
 }
 
 // At the end that is nearer: somebody may have stood in its way.

@@ -103,14 +103,13 @@ void IslandTapEventManager::Mark(int32_t id) {
     controller->IsTapUIShow = true;
     spot->SetActive(true);
     const auto arrived = [id, controller](const Shared<Template>& original) {
-        if (!controller) return;
-        controller->IsTapUIShow = static_cast<bool>(original); // the next step tries again
-        if (!original) return;
         const auto mark = Instantiate(original->Get<IslandTapEventUI3D>(), controller->GetTransform());
         mark->Init(id, controller);
     };
+    const auto failed = [controller] { controller->IsTapUIShow = false; }; // the next step tries again
     ResManager::Instance()->AddressableLoadAsset<Template>(AddressableKeyEnum::IslandTapEventUI3D_template,
-                                                           {controller, arrived}, ResManager::CachePriority::Scene);
+                                                           {controller, arrived}, ResManager::CachePriority::Scene,
+                                                           {controller, failed}, {controller, failed});
 }
 
 void IslandTapEventManager::CheckUpdateTapEvent() {
