@@ -1,4 +1,3 @@
-#include "app/StageContext.h"
 #include "assets/LocalizeManager.h"
 #include "assets/TMPFontSetter.h"
 #include "design/puzzle/PuzzleStageData.h"
@@ -7,6 +6,7 @@
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageScene.h"
+#include "session/StageContext.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,5 +1,4 @@
 #include "save/island/Island.h"
-#include "app/loading/MasterDataLoader.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/LocalizeManager.h"
 #include "design/DesignTables.h"
@@ -13,6 +12,7 @@
 #include "island/IslandBuild.h"
 #include "island/companions/IslandCompanions.h"
 #include "save/UserData.h"
+#include "session/MasterDataLoader.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,4 +1,5 @@
 # Writes a line of C++ for each line of content/asset-keys.txt: ASSET_KEY(934, CommonPopupMini, "CommonPopupMini")
+# With -v named=1 it leaves out the files of texts, which code never names.
 {
     key = $1
     address = substr($0, length(key) + 2)
@@ -7,6 +8,7 @@
         exit 1
     }
     seen[address]
+    if (named && address ~ /^Wording/) next
     name = address
     gsub(/[- ]/, "", name)
     print "ASSET_KEY(" key ", " name ", \"" address "\")"

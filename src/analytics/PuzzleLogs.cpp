@@ -1,7 +1,6 @@
 #include "analytics/PuzzleLogs.h"
 
 #include "analytics/Parameter.h"
-#include "app/StageContext.h"
 #include "core/define/Puzzle.h"
 #include "design/events/EventCoopMonsterBattleNSData.h"
 #include "design/events/EventSeasonPassNSData.h"
@@ -16,6 +15,7 @@
 #include "save/events/EventSearchEventSave.h"
 #include "save/events/EventSeasonPassNSSave.h"
 #include "save/items/Item.h"
+#include "session/StageContext.h"
 #include "ui/dialogs/UiHooks.h"
 
 namespace ActionLog {

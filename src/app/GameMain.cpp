@@ -2,10 +2,6 @@
 
 #include "app/ConnectSubsystems.h"
 #include "app/DeepLinkDetector.h"
-#include "app/GameInput.h"
-#include "app/ServiceState.h"
-#include "app/StageContext.h"
-#include "app/loading/LoadWatch.h"
 #include "app/states/GameStateManager.h"
 #include "assets/SoundManager.h"
 #include "engine/frame/FrameLoop.h"
@@ -14,6 +10,10 @@
 #include "engine/values/Random.h"
 #include "puzzle/PuzzleUtil.h"
 #include "server/records/SessionRecords.h"
+#include "session/GameInput.h"
+#include "session/LoadWatch.h"
+#include "session/ServiceState.h"
+#include "session/StageContext.h"
 #include "ui/dialogs/PopupManager.h"
 
 COMPONENT(GameMain);

@@ -1,6 +1,5 @@
 #include "app/Reminders.h"
 
-#include "app/title/LoginBonusState.h"
 #include "assets/LocalizeManager.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/Common.h"
@@ -14,6 +13,7 @@
 #include "save/items/Item.h"
 #include "save/player/Option.h"
 #include "server/records/LoginBonusRecords.h"
+#include "session/LoginBonusState.h"
 
 namespace {
 

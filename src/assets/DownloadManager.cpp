@@ -49,7 +49,7 @@ void DownloadManager::OnUpdate() {
 
 void DownloadManager::RequestDownload(Mode mode, const List<Text>& labels) {
     ++m_Requests;
-    mDownload.Dispose();
+    m_Download.Dispose();
     mLabels = labels;
     mMode = mode;
     mBaseProgress = 0;
@@ -81,7 +81,7 @@ Task<> DownloadManager::GetSize() {
     }
     if (request != m_Requests) co_return;
     mDonloadSize = size;
-    mRunProgress = 0;
+    m_RunProgress = 0;
     mCurProgress = mBaseProgress;
     mState = State::START;
     if (error) Fail("the size of a download cannot be told", error);
@@ -102,24 +102,24 @@ void DownloadManager::Begin() {
     mException = nullptr;
     Screen::Get().StaysOn = true;
     SetWorkers();
-    mDownload = Layer().DownloadDependenciesAsObservable(mLabels).Subscribe(
+    m_Download = Layer().DownloadDependenciesAsObservable(mLabels).Subscribe(
         this,
         [this](float progress) {
-            mRunProgress = progress;
+            m_RunProgress = progress;
             for (const NotifyProgress& listener : mNotifyList.Snapshot()) listener.mProgressCallback(progress);
         },
         [this](std::exception_ptr error) {
             if (error) mException = error;
-            else mRunProgress = 1;
+            else m_RunProgress = 1;
         });
     StartDownload();
 }
 
 void DownloadManager::Progress() {
-    mCurProgress = mRunProgress < 1 ? mBaseProgress + mRunProgress * (1 - mBaseProgress) : 1;
+    mCurProgress = m_RunProgress < 1 ? mBaseProgress + m_RunProgress * (1 - mBaseProgress) : 1;
     if (mException) {
         mState = State::ERROR;
-    } else if (mRunProgress >= 1) {
+    } else if (m_RunProgress >= 1) {
         Bundle::UnloadUnused();
         mState = State::LOAD_REMOTE_DATA;
     }
@@ -200,7 +200,7 @@ void DownloadManager::TryAgain() {
 Task<> DownloadManager::TryAgainLater() {
     const int request = m_Requests;
     // One that gets on may try again soon.
-    m_Pause = mRunProgress > 0 || m_Pause == 0 ? c_FirstPause : std::min(m_Pause * 2, c_LongestPause);
+    m_Pause = m_RunProgress > 0 || m_Pause == 0 ? c_FirstPause : std::min(m_Pause * 2, c_LongestPause);
     co_await RealSeconds(m_Pause);
     if (request == m_Requests) TryAgain();
 }
@@ -222,7 +222,7 @@ void DownloadManager::DisposeDownload() {
     ++m_Requests;
     ++m_Disposals;
     Layer().DownloadCancelFunc();
-    mDownload.Dispose();
+    m_Download.Dispose();
     DlSizeCount = -1;
     mState = State::IDLE;
 }

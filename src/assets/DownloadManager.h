@@ -78,12 +78,12 @@ private:
     List<Text> mLabels;
     List<NotifyProgress> mNotifyList;
     int m_Requests = 0, m_Disposals = 0; // so that what belongs to an older one falls silent
-    Subscription mDownload;
+    Subscription m_Download;
     bool m_HasRun = false;
 
     int64_t mDonloadSize = 0;
     float mBaseProgress = 0; // reached by earlier attempts
-    float mRunProgress = 0;
+    float m_RunProgress = 0;
     std::exception_ptr mException;
     double m_Pause = 0; // before the next attempt in the back
 

@@ -1,6 +1,5 @@
 #include "characters/Character3DSystemController.h"
 
-#include "app/StageContext.h"
 #include "characters/Character3DAnimationEvent.h"
 #include "core/extensions/SceneObjectExtensions.h"
 #include "engine/anim/Animator.h"
@@ -11,6 +10,7 @@
 #include "engine/ui/RawImage.h"
 #include "engine/ui/Slider.h"
 #include "puzzle/PuzzleGame.h"
+#include "session/StageContext.h"
 
 COMPONENT(Character3DSystemController, FIELD_AS(mAnimator, "Cat"), FIELD(mGaugeAnimator), FIELD(mGaugeFullEffect),
           FIELD(Slider), FIELD_AS(m_Camera, "Camera"), FIELD(ImageFurShell));

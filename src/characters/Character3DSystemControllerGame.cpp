@@ -1,4 +1,3 @@
-#include "app/StageContext.h"
 #include "app/UIRoot.h"
 #include "app/states/GameStateManager.h"
 #include "characters/Character3DSystemController.h"
@@ -14,6 +13,7 @@
 #include "puzzle/boosters/RushMode.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageScore.h"
+#include "session/StageContext.h"
 
 // The cat beside the board.
 

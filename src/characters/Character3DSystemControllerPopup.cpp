@@ -1,6 +1,6 @@
-#include "app/StageContext.h"
 #include "characters/Character3DSystemController.h"
 #include "puzzle/stage/StageFlow.h"
+#include "session/StageContext.h"
 
 // The cat beside dialogs, in stories and at the bonus of a day.
 

@@ -1,8 +1,8 @@
 #include "characters/DummyMovie.h"
 
-#include "app/GameInput.h"
 #include "engine/frame/Time.h"
 #include "engine/ui/Label.h"
+#include "session/GameInput.h"
 
 #include <cmath>
 

@@ -1,7 +1,5 @@
 #include "development/StageViewer.h"
 
-#include "app/PuzzleObjects.h"
-#include "app/StageContext.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/ResManager.h"
 #include "design/puzzle/BoardParameterData.h"
@@ -23,6 +21,8 @@
 #include "puzzle/stage/StageGoals.h"
 #include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StageScene.h"
+#include "session/PuzzleObjects.h"
+#include "session/StageContext.h"
 
 namespace {
 

@@ -1,6 +1,5 @@
 #include "development/TemplateViewer.h"
 
-#include "app/loading/MasterDataLoader.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/LocalizeManager.h"
 #include "assets/ResManager.h"
@@ -22,6 +21,7 @@
 #include "engine/objects/Transform.h"
 #include "engine/platform/Screen.h"
 #include "save/UserData.h"
+#include "session/MasterDataLoader.h"
 #include "ui/dialogs/PopupManager.h"
 
 COMPONENT(TemplateViewer);

@@ -1,6 +1,5 @@
 #include "events/ABTests.h"
 
-#include "app/StageContext.h"
 #include "core/define/Stage.h"
 #include "core/define/TutorialFlag.h"
 #include "design/events/ABTestData.h"
@@ -10,6 +9,7 @@
 #include "engine/values/Static.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "session/StageContext.h"
 
 #include <cmath>
 

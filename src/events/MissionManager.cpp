@@ -1,7 +1,5 @@
 #include "events/MissionManager.h"
 
-#include "app/ServiceState.h"
-#include "app/StageContext.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/LocalizeManager.h"
 #include "core/DateTimeUtil.h"
@@ -9,6 +7,8 @@
 #include "puzzle/PuzzleGame.h"
 #include "save/UserData.h"
 #include "save/missions/MissionSaves.h"
+#include "session/ServiceState.h"
+#include "session/StageContext.h"
 #include "social/UserDataManager.h"
 
 COMPONENT(MissionManager);

@@ -1,5 +1,4 @@
 #include "analytics/EventLogs.h"
-#include "app/ServiceState.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/Common.h"
 #include "core/define/OtherFlag.h"
@@ -12,6 +11,7 @@
 #include "save/island/Island.h"
 #include "save/missions/MissionSaves.h"
 #include "save/player/Player.h"
+#include "session/ServiceState.h"
 
 using Mission = MissionDatas::MissionData;
 using Status = Data::User::MissionSaves::MissionSave::MISSIONSTATUS;

@@ -1,9 +1,9 @@
 #include "events/MissionRules.h"
 
-#include "app/PuzzleObjects.h"
 #include "assets/LocalizeManager.h"
 #include "core/StringUtils.h"
 #include "design/missions/MissionIDHelper.h"
+#include "session/PuzzleObjects.h"
 
 using Mission = MissionDatas::MissionData;
 

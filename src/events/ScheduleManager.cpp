@@ -1,6 +1,5 @@
 #include "events/ScheduleManager.h"
 
-#include "app/StageContext.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/Common.h"
 #include "core/define/OtherFlag.h"
@@ -27,6 +26,7 @@
 #include "save/events/PopularityVoteEventSave.h"
 #include "save/island/Island.h"
 #include "save/player/Player.h"
+#include "session/StageContext.h"
 
 COMPONENT(ScheduleManager);
 

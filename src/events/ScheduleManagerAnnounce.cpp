@@ -1,15 +1,15 @@
-#include "app/ServiceState.h"
 #include "assets/ScheduleHelper.h"
 #include "core/DateTimeUtil.h"
 #include "design/events/EventManifest.h"
 #include "design/events/ReadManifest.h"
 #include "design/events/Schedule.h"
 #include "events/ScheduleManager.h"
-#include "popups/system/OfflineWarningPopup.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "server/ApiRequest.h"
 #include "server/records/GoodsRecords.h"
+#include "session/ServiceState.h"
+#include "ui/dialogs/OfflineWarningPopup.h"
 
 using Data::User::Player;
 

@@ -1,4 +1,3 @@
-#include "app/loading/MasterDataLoader.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/ResManager.h"
 #include "assets/ScheduleHelper.h"
@@ -43,6 +42,7 @@
 #include "save/events/EventSearchEventSave.h"
 #include "save/events/EventSeasonPassNSSave.h"
 #include "save/events/PopularityVoteEventSave.h"
+#include "session/MasterDataLoader.h"
 
 using namespace Data::User;
 

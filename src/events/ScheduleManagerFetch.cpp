@@ -1,4 +1,3 @@
-#include "app/ServiceState.h"
 #include "assets/ScheduleHelper.h"
 #include "core/DateTimeUtil.h"
 #include "design/events/EventMissionManifest.h"
@@ -8,6 +7,7 @@
 #include "save/events/EventSaves.h"
 #include "server/ApiRequest.h"
 #include "server/records/GoodsRecords.h"
+#include "session/ServiceState.h"
 
 using Data::User::IEventSave;
 using tavro_App_API::ApiRequest::GetSchedules;

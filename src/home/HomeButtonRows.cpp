@@ -1,6 +1,5 @@
 #include "home/HomeButtonRows.h"
 
-#include "app/ServiceState.h"
 #include "assets/DownloadManager.h"
 #include "design/events/CompetitionData.h"
 #include "design/events/EventBeginnerEventData.h"
@@ -38,6 +37,7 @@
 #include "save/items/Item.h"
 #include "save/items/Present.h"
 #include "save/player/Player.h"
+#include "session/ServiceState.h"
 #include "social/FriendManager.h"
 #include "ui/missions/AchievementManager.h"
 

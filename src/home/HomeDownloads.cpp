@@ -1,7 +1,5 @@
 #include "home/HomeDownloads.h"
 
-#include "app/ServiceState.h"
-#include "app/loading/MasterDataLoader.h"
 #include "app/states/GameStateManager.h"
 #include "app/states/GameStateTransition.h"
 #include "assets/AddressablePseudo.h"
@@ -12,12 +10,14 @@
 #include "engine/async/Reply.h"
 #include "home/HomeHud.h"
 #include "home/HomeRequests.h"
-#include "popups/system/AssetsDLPopup.h"
-#include "popups/system/NetworkErrorPopup.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
 #include "save/player/Player.h"
 #include "server/ApiRequest.h"
+#include "session/MasterDataLoader.h"
+#include "session/ServiceState.h"
+#include "ui/dialogs/AssetsDLPopup.h"
+#include "ui/dialogs/NetworkErrorPopup.h"
 
 using Flag = Define::OtherFlag::Id;
 using S = HomeGame::STATE;

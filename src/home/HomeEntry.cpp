@@ -28,22 +28,22 @@ static bool IsLed() {
 
 void HomeEntry::WaitFadeIn() {
     PopupManager::Instance()->MuteSe = true;
-    if (mHome.Exits->CheckDirectTransitionEvent()) return;
+    if (m_Home.Exits->CheckDirectTransitionEvent()) return;
     const Ref<GameStateManager> manager = GameStateManager::Instance();
     if (!IsLed() && (!manager->IsFadeFinished || manager->IsFadeout)) return;
     mCanReviewPopup = true;
-    mHome.ChangeState(STATE::Enter);
+    m_Home.ChangeState(STATE::Enter);
 }
 
 void HomeEntry::OnEnter() {
     PopupManager::Instance()->MuteSe = false;
     mOnEnterCB();
-    if (FriendManager::IsVisiting()) return mHome.ChangeState(STATE::FriendWait);
+    if (FriendManager::IsVisiting()) return m_Home.ChangeState(STATE::FriendWait);
     ++mOnEnterCnt;
     m_IsHeld = DateTimeUtil::NowSeconds() < Data::UserData::Instance()->mPlayer->InterruptIntervalTime;
     const STATE next = FindNext([](STATE state) { return HomeStates::Find(state) != nullptr; });
     if (next == STATE::Idle) Finish();
-    mHome.ChangeState(next);
+    m_Home.ChangeState(next);
 }
 
 // A step that fails is left out.
@@ -52,7 +52,7 @@ HomeGame::STATE HomeEntry::FindNext(const std::function<bool(STATE)>& canShow) {
         const bool waits = step.Rule & HomeEntrySteps::CanWait && m_IsHeld;
         if (waits || m_Failed.Contains(step.Target) || !canShow(step.Target)) continue;
         try {
-            if (!step.IsDue(mHome)) continue;
+            if (!step.IsDue(m_Home)) continue;
         } catch (const std::exception& error) {
             Log::Error("Home, before " + EnumName(step.Target).Str() + ": " + error.what());
             continue;
@@ -63,4 +63,4 @@ HomeGame::STATE HomeEntry::FindNext(const std::function<bool(STATE)>& canShow) {
     return STATE::Idle;
 }
 
-void HomeEntry::Finish() { mHome.Hud->ShowHeaderFooter(); }
+void HomeEntry::Finish() { m_Home.Hud->ShowHeaderFooter(); }

@@ -1,7 +1,5 @@
 #include "home/HomeEntrySteps.h"
 
-#include "app/ServiceState.h"
-#include "app/title/LoginBonusState.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/DownloadManager.h"
 #include "core/define/OtherFlag.h"
@@ -14,8 +12,8 @@
 #include "home/HomeDownloads.h"
 #include "home/HomeEntry.h"
 #include "home/HomeIdle.h"
-#include "home/HomeNewCompanions.h"
 #include "home/HomeMemoryStories.h"
+#include "home/HomeNewCompanions.h"
 #include "home/HomePlayButtons.h"
 #include "home/HomeProgress.h"
 #include "home/HomeRequests.h"
@@ -33,6 +31,8 @@
 #include "save/missions/SubQuest.h"
 #include "save/player/Player.h"
 #include "save/stories/StoryPlaySaves.h"
+#include "session/LoginBonusState.h"
+#include "session/ServiceState.h"
 
 namespace HomeEntrySteps {
 namespace {

@@ -1,7 +1,5 @@
 #include "home/HomeExits.h"
 
-#include "app/GameInput.h"
-#include "app/StageContext.h"
 #include "assets/DownloadManager.h"
 #include "assets/LocalizeManager.h"
 #include "design/DesignTables.h"
@@ -12,10 +10,12 @@
 #include "home/HomeRequests.h"
 #include "home/HomeSubQuests.h"
 #include "home/HomeVisit.h"
-#include "popups/system/CommonPopup.h"
 #include "save/UserData.h"
 #include "save/missions/SubQuest.h"
 #include "save/player/Player.h"
+#include "session/GameInput.h"
+#include "session/StageContext.h"
+#include "ui/dialogs/CommonPopup.h"
 #include "ui/dialogs/PopupManager.h"
 
 using ButtonType = CommonPopup::ButtonType;
@@ -39,7 +39,7 @@ bool HomeExits::CheckDirectTransitionEvent() {
     stage.IsEventDirectShowCheck = false;
     const bool wasQuest = std::exchange(stage.mStageType, StageType::None) == StageType::Sub;
     if (!wasQuest || !HomeSubQuests::HasOpen() || Data::UserData::Instance()->mSubQuest->EndStoryId > 0) return false;
-    mHome.ChangeState(STATE::SubQuest);
+    m_Home.ChangeState(STATE::SubQuest);
     return true;
 }
 
@@ -50,46 +50,46 @@ void HomeExits::CheckOpenNewStage() {
     const int32_t cleared = StageIDHelper::StageIDToDisplayID(player.mLatestClearStageID);
     if (cleared >= player.mMaxStageDisplayID && player.mMaxStageDisplayID < settings->maxstage &&
         cleared < settings->maxstage)
-        mHome.Requests->m_PossibleNewStageId = settings->maxstage;
+        m_Home.Requests->m_PossibleNewStageId = settings->maxstage;
 }
 
 void HomeExits::GoToPuzzle_Enter() {
     ForgetLink();
-    mHome.ChangeState(STATE::InPuzzle);
+    m_Home.ChangeState(STATE::InPuzzle);
     mStagePlayCB();
 }
 
 Task<> HomeExits::OnGotoTitle_Enter() {
-    mHome.ChangeState(STATE::Wait);
+    m_Home.ChangeState(STATE::Wait);
     const Text question = LocalizeManager::GetWording("COMMON_GOTO_TITLE_CONFIRM");
     if (co_await CommonPopup::Ask("CommonPopupMini", ButtonType::OkAndCancel, {}, question,
                                   PopupManager::CloseType::Close))
         TransitionOtherGameState(GameStateManager::GameStateType::Title, TipsDisplay::GameToTitle);
-    else mHome.ChangeState(STATE::Enter);
+    else m_Home.ChangeState(STATE::Enter);
 }
 
 Task<> HomeExits::OnShowDialogOpenNewStage_Enter() {
-    mHome.ChangeState(STATE::Wait);
+    m_Home.ChangeState(STATE::Wait);
     Data::User::Player& player = ThePlayer();
-    player.mMaxStageDisplayID = std::max(player.mMaxStageDisplayID, mHome.Requests->m_PossibleNewStageId);
-    mHome.Requests->m_PossibleNewStageId = -1;
+    player.mMaxStageDisplayID = std::max(player.mMaxStageDisplayID, m_Home.Requests->m_PossibleNewStageId);
+    m_Home.Requests->m_PossibleNewStageId = -1;
     Data::UserData::Instance()->SavePlayerData();
-    mHome.Plays->EnableJudgePlayButtonUI();
+    m_Home.Plays->EnableJudgePlayButtonUI();
     co_await CommonPopup::Ask("QuestAddPopup", ButtonType::Ok, {}, {}, PopupManager::CloseType::Close);
-    mHome.ChangeState(STATE::Enter);
+    m_Home.ChangeState(STATE::Enter);
 }
 
 Task<> HomeExits::OnComingSoon_Enter(Text message) {
-    mHome.ChangeState(STATE::Wait);
-    mHome.Hud->HideHeaderFooter();
+    m_Home.ChangeState(STATE::Wait);
+    m_Home.Hud->HideHeaderFooter();
     co_await CommonPopup::Ask("CommonPopupMini", ButtonType::Ok, {}, LocalizeManager::GetWording(message),
                               PopupManager::CloseType::Close);
-    mHome.ChangeState(STATE::Enter);
+    m_Home.ChangeState(STATE::Enter);
 }
 
 void HomeExits::FriendWait() {
     const Ref<GameStateManager> screen = GameStateManager::Instance();
-    if (GetGameInput().BackKeyTrg() && screen->IsFadeFinished && !screen->IsFadeout) HomeVisit::Return(mHome);
+    if (GetGameInput().BackKeyTrg() && screen->IsFadeFinished && !screen->IsFadeout) HomeVisit::Return(m_Home);
 }
 
 void HomeExits::TransitionOtherGameState(GameStateManager::GameStateType state, TipsDisplay tips) {

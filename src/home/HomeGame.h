@@ -136,10 +136,10 @@ private:
 // What all concerns of the home have.
 class HomeConcern {
 public:
-    explicit HomeConcern(HomeGame& home) : mHome(home) {}
+    explicit HomeConcern(HomeGame& home) : m_Home(home) {}
     HomeConcern(const HomeConcern&) = delete;
 
 protected:
     using STATE = HomeGame::STATE;
-    HomeGame& mHome;
+    HomeGame& m_Home;
 };

@@ -1,6 +1,5 @@
 #include "home/HomeHud.h"
 
-#include "app/StageContext.h"
 #include "core/define/Item.h"
 #include "core/define/OtherFlag.h"
 #include "engine/anim/Animator.h"
@@ -13,6 +12,7 @@
 #include "island/IslandManager.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "session/StageContext.h"
 #include "ui/effects/AnimationEvents.h"
 #include "ui/header/CockpitHeader.h"
 
@@ -39,26 +39,26 @@ bool IsIslandCovered() {
 void HomeHud::ShowHeaderFooter(const Callback<>& finished) {
     std::exchange(m_Finished, {})();
     if (IsNameMissing() || GetStageContext().PushStagePlayLocation == 1 || IsIslandCovered()) return finished();
-    if (mHome.mHomeHeader) mHome.mHomeHeader->SetShowAcornOnly(HomeEntry::IsFirstPlay());
-    HomeHeartShop::Connect(mHome);
-    const bool moves = Slide(mHome.mHeaderAnimator, true);
-    if (!HomeEntry::IsFirstPlay()) Slide(mHome.mFooterAnimator, true);
+    if (m_Home.mHomeHeader) m_Home.mHomeHeader->SetShowAcornOnly(HomeEntry::IsFirstPlay());
+    HomeHeartShop::Connect(m_Home);
+    const bool moves = Slide(m_Home.mHeaderAnimator, true);
+    if (!HomeEntry::IsFirstPlay()) Slide(m_Home.mFooterAnimator, true);
     if (finished) Await(finished, moves);
 }
 
 void HomeHud::HideHeaderFooter(const Callback<>& finished) {
-    const bool moves = Slide(mHome.mHeaderAnimator, false);
-    Slide(mHome.mFooterAnimator, false);
+    const bool moves = Slide(m_Home.mHeaderAnimator, false);
+    Slide(m_Home.mFooterAnimator, false);
     Await(finished, moves);
 }
 
 void HomeHud::ShowFooter(const Callback<>& finished) {
-    const bool moves = Slide(mHome.mFooterAnimator, true);
+    const bool moves = Slide(m_Home.mFooterAnimator, true);
     if (finished) Await(finished, moves);
 }
 
 void HomeHud::HideFooter(int32_t hideType, const Callback<>& finished) {
-    Await(finished, Slide(mHome.mFooterAnimator, false, hideType));
+    Await(finished, Slide(m_Home.mFooterAnimator, false, hideType));
 }
 
 bool HomeHud::Slide(const Ref<Animator>& animator, bool isShown, int32_t outType) {
@@ -77,14 +77,14 @@ void HomeHud::Await(const Callback<>& finished, bool moves) {
         if (wait == m_Wait) std::exchange(m_Finished, {})();
     };
     if (!moves) return finish();
-    for (const Ref<Animator>& animator : {mHome.mHeaderAnimator, mHome.mFooterAnimator})
+    for (const Ref<Animator>& animator : {m_Home.mHeaderAnimator, m_Home.mFooterAnimator})
         if (const Ref<AnimationEvents> events = animator ? animator->GetComponent<AnimationEvents>() : nullptr)
-            events->mOnAnimationFinish.Set(&mHome, finish);
-    CallAfter(&mHome, LongestSlide, finish);
+            events->mOnAnimationFinish.Set(&m_Home, finish);
+    CallAfter(&m_Home, LongestSlide, finish);
 }
 
 Nullable<Vector2> HomeHud::CounterOf(int32_t item) const {
-    const Ref<CockpitHeader> header = mHome.mHomeHeader;
+    const Ref<CockpitHeader> header = m_Home.mHomeHeader;
     const bool isAcorn = item == static_cast<int32_t>(Define::Item::Id::Acorn);
     const Ref<Transform> icon = !header ? nullptr : isAcorn ? header->GetTransformAcorn() : header->GetTransformJewel();
     const Ref<Canvas> canvas = icon ? icon->GetSceneObject()->GetComponent<Canvas>(Search::Above) : nullptr;
@@ -93,5 +93,5 @@ Nullable<Vector2> HomeHud::CounterOf(int32_t item) const {
 }
 
 bool HomeHud::IsIdle(const Ref<Animator>& animator) { return animator && animator->CurrentState().Is("Idle"); }
-bool HomeHud::IsIdleHeaderAnimation() const { return IsIdle(mHome.mHeaderAnimator); }
-bool HomeHud::IsIdleFooterAnimation() const { return IsIdle(mHome.mFooterAnimator); }
+bool HomeHud::IsIdleHeaderAnimation() const { return IsIdle(m_Home.mHeaderAnimator); }
+bool HomeHud::IsIdleFooterAnimation() const { return IsIdle(m_Home.mFooterAnimator); }

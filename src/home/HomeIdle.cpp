@@ -1,6 +1,5 @@
 #include "home/HomeIdle.h"
 
-#include "app/GameInput.h"
 #include "core/define/Item.h"
 #include "events/ScheduleManager.h"
 #include "home/HomeBirdview.h"
@@ -8,15 +7,16 @@
 #include "save/UserData.h"
 #include "save/items/Item.h"
 #include "save/missions/SubQuest.h"
+#include "session/GameInput.h"
 #include "social/FriendManager.h"
 #include "ui/dialogs/PopupManager.h"
 
 void HomeIdle::IdleWait() {
-    if (GetGameInput().BackKeyTrg() && !mHome.IsBusy() && PopupManager::Instance()->GetActivePopupCount() == 0 &&
+    if (GetGameInput().BackKeyTrg() && !m_Home.IsBusy() && PopupManager::Instance()->GetActivePopupCount() == 0 &&
         !FriendManager::IsVisiting())
-        return mHome.ChangeState(STATE::GoToTitle);
-    if (!mHome.IsBusy() && HomeBirdview::IsDue()) return mHome.ChangeState(STATE::Birdview);
-    if (mHome.IsChangeStateTrg) ForgetEvents();
+        return m_Home.ChangeState(STATE::GoToTitle);
+    if (!m_Home.IsBusy() && HomeBirdview::IsDue()) return m_Home.ChangeState(STATE::Birdview);
+    if (m_Home.IsChangeStateTrg) ForgetEvents();
     EndTimes();
     RefillDailyCounts();
 }

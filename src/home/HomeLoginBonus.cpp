@@ -1,8 +1,6 @@
 #include "home/HomeLoginBonus.h"
 
-#include "app/ServiceState.h"
 #include "app/title/LoginBonusFetch.h"
-#include "app/title/LoginBonusState.h"
 #include "assets/LocalizeManager.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/Common.h"
@@ -17,6 +15,8 @@
 #include "save/player/Player.h"
 #include "server/ApiRequest.h"
 #include "server/records/LoginBonusRecords.h"
+#include "session/LoginBonusState.h"
+#include "session/ServiceState.h"
 
 using S = HomeGame::STATE;
 using namespace tavro_App_API;

@@ -1,4 +1,3 @@
-#include "app/title/LoginBonusState.h"
 #include "assets/LocalizeManager.h"
 #include "core/define/Common.h"
 #include "design/events/LoginBonusIndividualManifest.h"
@@ -11,6 +10,7 @@
 #include "popups/items/GetItemPopup.h"
 #include "popups/items/LoginBonusDailyPopup.h"
 #include "popups/items/LoginBonusSeriesPopup.h"
+#include "session/LoginBonusState.h"
 
 // What the player sees of the log-in bonuses. All of it is his already.
 

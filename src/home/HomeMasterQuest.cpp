@@ -1,6 +1,5 @@
 #include "home/HomeMasterQuest.h"
 
-#include "app/ServiceState.h"
 #include "core/DateTimeUtil.h"
 #include "design/DesignTables.h"
 #include "design/events/SettingManifest.h"
@@ -12,6 +11,7 @@
 #include "save/player/Player.h"
 #include "save/player/PlayerMasterQuestData.h"
 #include "save/puzzle/StageSaves.h"
+#include "session/ServiceState.h"
 
 #include <limits>
 
@@ -53,7 +53,8 @@ void KeepUp(Season& season, const SettingManifest& settings, int64_t now) {
 
 bool HasWonLastStage(const Season& season) {
     const int32_t stage = StageIDHelper::DisplayIDToStageID(season.MaxStageID);
-    const auto result = season.MaxStageID > 0 ? Data::UserData::Instance()->mStages->GetPuzzleStageSave(stage) : nullptr;
+    const auto result =
+        season.MaxStageID > 0 ? Data::UserData::Instance()->mStages->GetPuzzleStageSave(stage) : nullptr;
     return result && result->IsClear();
 }
 
@@ -77,8 +78,7 @@ void HomeMasterQuest::FollowSeason(HomeGame& home, bool isCheckShowPop) {
         if (isCheckShowPop) Request(home, requests.MasterRankingStartPopupRequest);
     } else if (now > season.InvalidAt && now <= season.BufferedAt && !season.IsOn(WatchedRewardPopup) &&
                season.IsOn(MatchingDataSet)) {
-        if (season.GetUserScore(player.FriendCode) >= 1)
-            return Request(home, requests.MasterRankingResultPopupRequest);
+        if (season.GetUserScore(player.FriendCode) >= 1) return Request(home, requests.MasterRankingResultPopupRequest);
         // Who has not taken part has no result to see, and is in the next season at once.
         season.Set(ScheduleSetting, false);
         season.Set(WatchedRewardPopup, true);

@@ -1,6 +1,5 @@
 #include "home/HomeNewCompanions.h"
 
-#include "app/GameInput.h"
 #include "app/UIRoot.h"
 #include "app/states/GameStateManager.h"
 #include "assets/AddressableKeyEnum.h"
@@ -26,6 +25,7 @@
 #include "save/UserData.h"
 #include "save/companions/Mewkin.h"
 #include "save/island/EnvironmentBiology.h"
+#include "session/GameInput.h"
 #include "social/FriendManager.h"
 #include "ui/companions/EfcGetMewkinFocus.h"
 

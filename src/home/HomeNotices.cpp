@@ -1,6 +1,5 @@
 #include "home/HomeNotices.h"
 
-#include "app/ServiceState.h"
 #include "app/states/GameStateTransition.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/LocalizeManager.h"
@@ -14,14 +13,15 @@
 #include "home/HomeHud.h"
 #include "popups/events/NoticePopup.h"
 #include "popups/player/ReviewOfferPopup.h"
-#include "popups/system/AppUpdatePopup.h"
-#include "popups/system/AssetsDLPopup.h"
-#include "popups/system/CommonPopup.h"
-#include "popups/system/MaintenancePopup.h"
-#include "popups/system/OfflineWarningPopup.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "session/ServiceState.h"
 #include "social/UserDataManager.h"
+#include "ui/dialogs/AppUpdatePopup.h"
+#include "ui/dialogs/AssetsDLPopup.h"
+#include "ui/dialogs/CommonPopup.h"
+#include "ui/dialogs/MaintenancePopup.h"
+#include "ui/dialogs/OfflineWarningPopup.h"
 
 namespace HomeNotices {
 namespace {
@@ -113,7 +113,7 @@ Task<> OnShowAppUpdate_Enter(HomeGame& home) {
     using Type = AppUpdatePopup::TYPE;
     const Type type = GetService().IsSupportVersion ? Type::SupportVersion : Type::NotSupportVersion;
     const auto fill = [type](const Ref<AppUpdatePopup>& popup) { popup->InitPopup(type); };
-    co_await PopupManager::Instance()->ShowAndWait<AppUpdatePopup>("AppUpdatePopup", CloseType::Close, fill);
+    co_await PopupManager::Instance()->ShowAndWait<AppUpdatePopup>(CloseType::Close, fill);
     GetService().RequestAppUpdatePopup = false;
     if (!GetService().IsSupportVersion) GetService().OfflineMode = true;
     home.ChangeState(S::Enter);
@@ -163,7 +163,7 @@ Task<> OnShowReviewOfferPopup_Enter(HomeGame& home) {
     home.ChangeState(S::Wait);
     home.Hud->HideHeaderFooter();
     const auto fill = [](const Ref<ReviewOfferPopup>& popup) { popup->InitPopup(); };
-    co_await PopupManager::Instance()->ShowAndWait<ReviewOfferPopup>("ReviewOfferPopup", CloseType::Close, fill);
+    co_await PopupManager::Instance()->ShowAndWait<ReviewOfferPopup>(CloseType::Close, fill);
     // Who has gone to write one is not asked again.
     if (ThePlayer().OtherFlag.IsOn(Flag::OpenReviewPopup)) ThePlayer().OtherFlag.On(Flag::IsWatchedReviewPopup);
     UserDataManager::Instance()->Save();

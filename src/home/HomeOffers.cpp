@@ -2,7 +2,6 @@
 
 #include "analytics/ItemLogs.h"
 #include "analytics/ShopLogs.h"
-#include "app/ServiceState.h"
 #include "assets/AssetHooks.h"
 #include "assets/LocalizeManager.h"
 #include "core/define/Ad.h"
@@ -20,13 +19,14 @@
 #include "home/HomePause.h"
 #include "popups/items/GetItemPopup.h"
 #include "popups/player/QuestionnairePopup.h"
-#include "popups/system/OfflineWarningPopup.h"
 #include "puzzle/results/Gains.h"
 #include "save/UserData.h"
 #include "save/events/PopularityVoteEventSave.h"
 #include "save/island/Island.h"
 #include "save/player/Player.h"
 #include "save/shop/Ad.h"
+#include "session/ServiceState.h"
+#include "ui/dialogs/OfflineWarningPopup.h"
 #include "ui/dialogs/UiHooks.h"
 
 #include <algorithm>

@@ -1,6 +1,5 @@
 #include "home/HomeOptions.h"
 
-#include "app/ServiceState.h"
 #include "assets/LocalizeManager.h"
 #include "core/define/Common.h"
 #include "core/hooks/IslandHooks.h"
@@ -13,11 +12,12 @@
 #include "popups/items/OptionPresentBoxPopup.h"
 #include "popups/player/OptionMenuPopup.h"
 #include "popups/player/OptionProfilePopup.h"
-#include "popups/system/CommonPopup.h"
-#include "popups/system/WebViewDialog.h"
+#include "session/ServiceState.h"
 #include "social/FriendManager.h"
 #include "social/MigrateManager.h"
+#include "ui/dialogs/CommonPopup.h"
 #include "ui/dialogs/PopupManager.h"
+#include "ui/dialogs/WebViewDialog.h"
 
 namespace {
 
@@ -52,20 +52,20 @@ bool IsThere(S page) {
 } // namespace
 
 Task<> HomeOptions::OnOptionMenuPopup_Enter() {
-    mHome.ChangeState(S::Wait);
-    mHome.Hud->HideHeaderFooter();
+    m_Home.ChangeState(S::Wait);
+    m_Home.Hud->HideHeaderFooter();
     List<Item> there;
     for (const auto& page : Pages)
         if (IsThere(page.Opens)) there.Add(page.Chosen);
     const Item chosen = co_await OptionMenuPopup::Show(there, std::exchange(m_IsReturn, true));
     for (const auto& page : Pages)
-        if (page.Chosen == chosen) co_return mHome.ChangeState(page.Opens);
+        if (page.Chosen == chosen) co_return m_Home.ChangeState(page.Opens);
     m_IsReturn = false;
-    mHome.ChangeState(S::Enter);
+    m_Home.ChangeState(S::Enter);
 }
 
 Task<> HomeOptions::ShowPage(Text popup) {
-    mHome.ChangeState(S::Wait);
+    m_Home.ChangeState(S::Wait);
     co_await PopupManager::Instance()->ShowAndWait(popup, CloseType::Back, [](const Ref<PopupBase>&) {});
     Return();
 }
@@ -75,31 +75,31 @@ Task<> HomeOptions::OnOptionInfomation_Enter() { return ShowPage("OptionTermsPop
 Task<> HomeOptions::OnOptionSupportId_Enter() { return ShowPage("SupportIDPopup"); }
 
 Task<> HomeOptions::OnOptionPresent_Enter() {
-    mHome.ChangeState(S::Wait);
+    m_Home.ChangeState(S::Wait);
     co_await OptionPresentBoxPopup::Show();
     Return();
 }
 
 Task<> HomeOptions::OnOptionProfile_Enter() {
-    mHome.ChangeState(S::Wait);
+    m_Home.ChangeState(S::Wait);
     const Ref<OptionProfilePopup> closed = co_await PopupManager::Instance()->ShowAndWait<OptionProfilePopup>(
-        "OptionProfilePopup", CloseType::Back, [](const Ref<OptionProfilePopup>&) {});
+        CloseType::Back, [](const Ref<OptionProfilePopup>&) {});
     FriendManager::SendPutMeProfile();
     if (!closed || !closed->IsEnterMaterialTour) co_return Return();
     m_IsReturn = false;
-    mHome.SetCallbackToIdle({&mHome, [] { IslandHooks::PlayStage(); }});
-    mHome.ChangeState(S::Enter);
+    m_Home.SetCallbackToIdle({&m_Home, [] { IslandHooks::PlayStage(); }});
+    m_Home.ChangeState(S::Enter);
 }
 
 Task<> HomeOptions::OnOptionNotice_Enter() {
-    mHome.ChangeState(S::Wait);
+    m_Home.ChangeState(S::Wait);
     const auto fill = [](const Ref<NoticePopup>& popup) { popup->InitPopup(false); };
     co_await PopupManager::Instance()->ShowAndWait<NoticePopup>("MenuNoticePopup", CloseType::Back, fill);
     Return();
 }
 
 Task<> HomeOptions::OnOptionHelp_Enter() {
-    mHome.ChangeState(S::Wait);
+    m_Home.ChangeState(S::Wait);
     const Reply<> closed;
     WebViewDialog::Show(Define::Common::HelpURL(IsReview(), 0), LocalizeManager::GetWording("COMMON_HELP"),
                         closed.Tells(true));
@@ -108,7 +108,7 @@ Task<> HomeOptions::OnOptionHelp_Enter() {
 }
 
 Task<> HomeOptions::OnOptionSetting_Save() {
-    mHome.ChangeState(S::Wait);
+    m_Home.ChangeState(S::Wait);
     const Reply<> ended;
     MigrateManager::Instance()->ShowMigratePrerarePopup(ended);
     co_await ended.Get();
@@ -116,10 +116,10 @@ Task<> HomeOptions::OnOptionSetting_Save() {
 }
 
 Task<> HomeOptions::OnOptionGoToTitle_Enter() {
-    mHome.ChangeState(S::Wait);
+    m_Home.ChangeState(S::Wait);
     const Text question = LocalizeManager::GetWording("COMMON_GOTO_TITLE_CONFIRM");
     if (co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::OkAndCancel, {}, question,
                                   CloseType::Close))
-        mHome.Exits->TransitionOtherGameState(GameStateManager::GameStateType::Title, TipsDisplay::GameToTitle);
+        m_Home.Exits->TransitionOtherGameState(GameStateManager::GameStateType::Title, TipsDisplay::GameToTitle);
     else Return();
 }

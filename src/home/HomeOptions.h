@@ -20,7 +20,7 @@ public:
 
 private:
     Task<> ShowPage(Text popup);
-    void Return() { mHome.ChangeState(STATE::OptionMenuPopup); }
+    void Return() { m_Home.ChangeState(STATE::OptionMenuPopup); }
 
     bool m_IsReturn = false;
 };

@@ -1,9 +1,9 @@
 #include "home/HomePhoto.h"
 
-#include "app/GameInput.h"
 #include "home/HomeHud.h"
 #include "home/MewkinViewUIController.h"
 #include "island/IslandManager.h"
+#include "session/GameInput.h"
 #include "ui/dialogs/PopupManager.h"
 
 Task<> HomePhoto::OnPhoto_Enter(HomeGame& home) {

@@ -1,6 +1,5 @@
 #include "home/HomePlayButtons.h"
 
-#include "app/ServiceState.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/IslandTutorialData.h"
 #include "core/hooks/IslandHooks.h"
@@ -21,6 +20,7 @@
 #include "save/player/Player.h"
 #include "save/player/PlayerMasterQuestData.h"
 #include "save/puzzle/StageSaves.h"
+#include "session/ServiceState.h"
 #include "ui/buttons/TavroButton.h"
 
 namespace {
@@ -58,59 +58,59 @@ void HomePlayButtons::Renew() {
     const Ref<FunctionReleaseManager> features = FunctionReleaseManager::Instance();
     features->Init();
     features->ReleaseFunctionProgress(FunctionReleaseManager::eFunction::PlayPuzzle);
-    if (std::exchange(mPrevStageId, StageLaunch::NextStageId()) != StageLaunch::NextStageId())
-        StartTask(&mHome, ShowPlayButton());
+    if (std::exchange(m_PrevStageId, StageLaunch::NextStageId()) != StageLaunch::NextStageId())
+        StartTask(&m_Home, ShowPlayButton());
     else if (m_IsMonsterShown != IsMonsterInTheWay() || m_IsTaught != IsTaught()) EnableJudgePlayButtonUI();
 }
 
 // Without its definition a stage looks like any other.
 Task<> HomePlayButtons::ShowPlayButton() {
-    mPrevStageId = StageLaunch::NextStageId();
-    const Shared<PuzzleStage> stage = co_await StageLaunch::Find(mPrevStageId);
+    m_PrevStageId = StageLaunch::NextStageId();
+    const Shared<PuzzleStage> stage = co_await StageLaunch::Find(m_PrevStageId);
     const auto definition = stage ? co_await StageLaunch::LoadDefinition(stage->stagedataid) : nullptr;
     m_IsHard = definition && definition->Difficulty == PuzzleStageData::eDifficluty::HARD;
-    HomeMasterQuest::UpdateMasterQuestData(mHome, false, false);
+    HomeMasterQuest::UpdateMasterQuestData(m_Home, false, false);
 }
 
 void HomePlayButtons::EnableJudgePlayButtonUI() {
     const int32_t number = NextNumber();
-    mHome.mPlayBtnNormal->SetStageNumber(number);
-    mHome.mPlayBtnHard->SetStageNumber(number);
-    mHome.mPlayBtnMaster->SetStageNumber(Save().mPlayer->CurrentMasterQuestDisplayID());
+    m_Home.mPlayBtnNormal->SetStageNumber(number);
+    m_Home.mPlayBtnHard->SetStageNumber(number);
+    m_Home.mPlayBtnMaster->SetStageNumber(Save().mPlayer->CurrentMasterQuestDisplayID());
 
     m_IsMonsterShown = IsMonsterInTheWay();
-    const Ref<Transform> monster = mHome.Root_RightBottom ? mHome.Root_RightBottom->Find("Monster") : nullptr;
+    const Ref<Transform> monster = m_Home.Root_RightBottom ? m_Home.Root_RightBottom->Find("Monster") : nullptr;
     if (monster) monster->GetSceneObject()->SetActive(m_IsMonsterShown);
     m_IsTaught = IsTaught();
     const bool isShown = m_IsTaught && !(monster && m_IsMonsterShown), isOver = IsOver(number);
-    mHome.mPlayBtnNormal->SetActive(isShown && !isOver && !m_IsHard);
-    mHome.mPlayBtnHard->SetActive(isShown && !isOver && m_IsHard);
-    mHome.mPlayBtnMaster->SetActive(isShown && Save().mPlayer->IsMasterQuestActive());
-    mHome.mPlayBtnDummyCommingSoon->GetSceneObject()->SetActive(isShown && isOver);
+    m_Home.mPlayBtnNormal->SetActive(isShown && !isOver && !m_IsHard);
+    m_Home.mPlayBtnHard->SetActive(isShown && !isOver && m_IsHard);
+    m_Home.mPlayBtnMaster->SetActive(isShown && Save().mPlayer->IsMasterQuestActive());
+    m_Home.mPlayBtnDummyCommingSoon->GetSceneObject()->SetActive(isShown && isOver);
 
     // The second stage waits for the island, and the master quest for its season.
     const auto& waits = Define::IslandTutorialData::TutorialPuzzleButtonEnableTable;
     const bool isReady = !IslandHooks::CanMakeProgress() || number < 1 || number > std::ssize(waits) ||
                          waits[number - 1].IsEnable(Save().mIsland->GetProgressNow());
-    SetUsable(mHome.mPlayBtnNormal, isReady);
-    SetUsable(mHome.mPlayBtnHard, isReady);
+    SetUsable(m_Home.mPlayBtnNormal, isReady);
+    SetUsable(m_Home.mPlayBtnHard, isReady);
     const int64_t now = DateTimeUtil::NowSeconds();
     const auto& season = *Save().mPlayer->MasterQuestSaveData;
-    SetUsable(mHome.mPlayBtnMaster, isOver || (season.ValidAt <= now && now < season.InvalidAt));
+    SetUsable(m_Home.mPlayBtnMaster, isOver || (season.ValidAt <= now && now < season.InvalidAt));
 }
 
 void HomePlayButtons::UpdatePlayButtons() {
     const int32_t num = GetActivePlayButtonsNum();
     const float scale = num < 5 ? 1 : num == 5 ? 0.9f : 0.75f;
-    if (mHome.Root_RightBottom) mHome.Root_RightBottom->SetLocalScale({scale, scale, 1});
+    if (m_Home.Root_RightBottom) m_Home.Root_RightBottom->SetLocalScale({scale, scale, 1});
 }
 
 int32_t HomePlayButtons::GetActivePlayButtonsNum() const {
-    int32_t num = mHome.mButtons ? mHome.mButtons->GetNumActiveEventButton() : 0;
-    for (const Ref<HomeBtnPlay>& button : {mHome.mPlayBtnNormal, mHome.mPlayBtnHard, mHome.mPlayBtnMaster})
+    int32_t num = m_Home.mButtons ? m_Home.mButtons->GetNumActiveEventButton() : 0;
+    for (const Ref<HomeBtnPlay>& button : {m_Home.mPlayBtnNormal, m_Home.mPlayBtnHard, m_Home.mPlayBtnMaster})
         num += button && button->GetSceneObject()->IsActiveInHierarchy();
     return num;
 }
 
-Ref<SceneObject> HomePlayButtons::GetPlayButton() const { return mHome.mPlayBtnNormal->GetSceneObject(); }
-Vector3 HomePlayButtons::GetRootRightButtonScale() const { return mHome.Root_RightBottom->LocalScale(); }
+Ref<SceneObject> HomePlayButtons::GetPlayButton() const { return m_Home.mPlayBtnNormal->GetSceneObject(); }
+Vector3 HomePlayButtons::GetRootRightButtonScale() const { return m_Home.Root_RightBottom->LocalScale(); }

@@ -18,6 +18,6 @@ public:
     Vector3 GetRootRightButtonScale() const;
 
 private:
-    int32_t mPrevStageId = 0; // for which they were made
+    int32_t m_PrevStageId = 0; // for which they were made
     bool m_IsHard = false, m_IsMonsterShown = false, m_IsTaught = false;
 };

@@ -1,7 +1,6 @@
 #include "home/HomeReports.h"
 
 #include "analytics/FriendLogs.h"
-#include "app/ServiceState.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/OtherFlag.h"
 #include "save/UserData.h"
@@ -10,6 +9,7 @@
 #include "save/player/Player.h"
 #include "server/ApiRequest.h"
 #include "server/records/FriendRecords.h"
+#include "session/ServiceState.h"
 #include "social/FriendManager.h"
 #include "social/UserDataManager.h"
 #include "ui/dialogs/PopupManager.h"

@@ -3,7 +3,6 @@
 #include "analytics/ActionLogManager.h"
 #include "analytics/ItemLogs.h"
 #include "analytics/MenuLogs.h"
-#include "app/ServiceState.h"
 #include "core/define/IslandTutorialData.h"
 #include "core/define/OtherFlag.h"
 #include "design/puzzle/RirePowerSkills.h"
@@ -22,6 +21,7 @@
 #include "save/puzzle/RirePower.h"
 #include "server/ApiRequest.h"
 #include "server/records/ProfileRecords.h"
+#include "session/ServiceState.h"
 #include "social/FriendManager.h"
 
 using Define::RirePower::CalcType;

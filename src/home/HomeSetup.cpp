@@ -1,6 +1,5 @@
 #include "home/HomeSetup.h"
 
-#include "app/ServiceState.h"
 #include "assets/AddressablePseudo.h"
 #include "core/DateTimeUtil.h"
 #include "design/DesignTables.h"
@@ -26,6 +25,7 @@
 #include "save/island/Island.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
+#include "session/ServiceState.h"
 #include "social/PresentBox.h"
 
 namespace {
@@ -50,9 +50,9 @@ static Task<> FetchPresents() {
 }
 
 Task<> HomeSetup::InitRoutine() {
-    mHome.mLoading = true;
+    m_Home.mLoading = true;
     try {
-        co_await mHome.Plays->ShowPlayButton();
+        co_await m_Home.Plays->ShowPlayButton();
     } catch (const std::exception& error) {
         Log::Error(std::string("Home, the play buttons: ") + error.what());
     }
@@ -61,32 +61,32 @@ Task<> HomeSetup::InitRoutine() {
     Try("schedules", [this] { FollowSchedules(); });
     Try("help for those who lose", [] { OstrelEngineManager::Instance()->UpdateEngineSetting(); });
     Try("new stages", [this] { OpenStages(); });
-    Try("the master quest", [this] { HomeMasterQuest::FollowSeason(mHome, true); });
+    Try("the master quest", [this] { HomeMasterQuest::FollowSeason(m_Home, true); });
     Try("missions", [] {
         MissionManager::Instance()->UpdateActiveMission();
         MissionManager::Instance()->UpdateMission_Login();
     });
     const int64_t started = Data::UserData::Instance()->mPlayer->LatestStartUpTime;
     const auto running = static_cast<int64_t>(DateTimeUtil::realtimeSinceStartup());
-    mHome.Requests->m_IsOverflowStartUpTime = running - started >= SecondsOfADay;
+    m_Home.Requests->m_IsOverflowStartUpTime = running - started >= SecondsOfADay;
     Try("the first views", [] {
         const Ref<IslandManager> island = IslandManager::IsExist() ? IslandManager::Instance() : nullptr;
         if (island && island->IslandAreaManager && island->IslandAreaManager->MirelAreaController)
             island->IslandAreaManager->MirelAreaController->InitOpeningCameraPosition();
     });
     if (!GetService().OfflineMode) {
-        StartTask(&mHome, HomeReports::Send(mHome));
-        StartTask(&mHome, FetchPresents());
-        StartTask(&mHome, HomeLoginBonus::BringUpToDate(mHome));
+        StartTask(&m_Home, HomeReports::Send(m_Home));
+        StartTask(&m_Home, FetchPresents());
+        StartTask(&m_Home, HomeLoginBonus::BringUpToDate(m_Home));
     }
-    mHome.ChangeState(STATE::WaitFadeIn);
-    mHome.mLoading = false;
+    m_Home.ChangeState(STATE::WaitFadeIn);
+    m_Home.mLoading = false;
 }
 
 void HomeSetup::UpdateSchedules() {
     NoticePopup::Clear();
     ScheduleManager::Instance()->UpdateActiveSchedules();
-    if (GetTables().mSettingManifest) mHome.Exits->CheckOpenNewStage();
+    if (GetTables().mSettingManifest) m_Home.Exits->CheckOpenNewStage();
     if (std::exchange(m_AwaitsNotices, false)) HomeNotices::DecideNotice();
 }
 
@@ -97,12 +97,12 @@ void HomeSetup::FollowSchedules() {
     const auto add = [](NOTICETYPE type, const Shared<NoticeManifest>& notice, const Text& id) {
         if (type != NOTICETYPE::EMERGENCY) NoticePopup::AddSchedule(type, *notice, id); // the title shows those
     };
-    schedules->OnLoadFinishedNotice.Set(&mHome, add);
-    schedules->OnLoadFinishedEvent.Set(&mHome,
-                                       [this](auto type, const Text& id) { HomeEvents::Announce(mHome, type, id); });
-    schedules->OnChangeValidSchedules.Set(&mHome, [this] { UpdateSchedules(); });
+    schedules->OnLoadFinishedNotice.Set(&m_Home, add);
+    schedules->OnLoadFinishedEvent.Set(&m_Home,
+                                       [this](auto type, const Text& id) { HomeEvents::Announce(m_Home, type, id); });
+    schedules->OnChangeValidSchedules.Set(&m_Home, [this] { UpdateSchedules(); });
     schedules->SetDirtyChangeActions();
-    mHome.StartRoutine(PollSchedules());
+    m_Home.StartRoutine(PollSchedules());
 }
 
 Routine HomeSetup::PollSchedules() {
@@ -110,11 +110,11 @@ Routine HomeSetup::PollSchedules() {
     const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
     for (;;) {
         co_await Seconds(Interval);
-        co_await Until([this] { return !mHome.IsBusy(); });
+        co_await Until([this] { return !m_Home.IsBusy(); });
         schedules->ClearResponce();
-        schedules->StartGetScheduleConnection(true, {&mHome, [this] { UpdateSchedules(); }});
+        schedules->StartGetScheduleConnection(true, {&m_Home, [this] { UpdateSchedules(); }});
         co_await Until([&] { return !schedules->IsConnecting() && !AddressablePseudo::Instance()->IsBusy(); });
-        if (!mHome.IsBusy() && AddressablePseudo::Instance()->HasUpdatableCatalog) mHome.ChangeState(STATE::Enter);
+        if (!m_Home.IsBusy() && AddressablePseudo::Instance()->HasUpdatableCatalog) m_Home.ChangeState(STATE::Enter);
     }
 }
 
@@ -122,7 +122,7 @@ void HomeSetup::OpenStages() {
     constexpr int32_t FewestStages = 190; // open from the beginning, and so no news
     int32_t& open = Data::UserData::Instance()->mPlayer->mMaxStageDisplayID;
     open = std::max(open, FewestStages);
-    mHome.Exits->CheckOpenNewStage();
+    m_Home.Exits->CheckOpenNewStage();
     const Shared<SettingManifest> settings = GetTables().mSettingManifest;
     if (settings) open = std::max(open, settings->maxstage);
     Data::UserData::Instance()->SavePlayerData();

@@ -31,13 +31,13 @@ void HomeSpeech::Show(int32_t address, const Saying& saying) {
         m_Bubbles.RemoveIf([](const Ref<SpeechBubble>& bubble) { return !bubble; });
         for (const Ref<SpeechBubble>& bubble : m_Bubbles)
             if (bubble->Speaker() == saying.Who) bubble->CompleteRequest();
-        const Ref<SpeechBubble> bubble = Instantiate(original->Get<SpeechBubble>(), mHome.TalkWindowMoveArea);
+        const Ref<SpeechBubble> bubble = Instantiate(original->Get<SpeechBubble>(), m_Home.TalkWindowMoveArea);
         bubble->OffsetY = saying.OffsetY;
         bubble->Init(saying.Who, saying.Lines, saying.Name, saying.Seconds, saying.IsCheckProgress);
         m_Bubbles.Add(bubble);
         if (saying.HasVoice) SoundManager::Instance()->PlayRandomTabbixVoice();
     };
-    ResManager::Instance()->AddressableLoadAsset<Template>(address, {&mHome, say}, ResManager::CachePriority::Scene);
+    ResManager::Instance()->AddressableLoadAsset<Template>(address, {&m_Home, say}, ResManager::CachePriority::Scene);
 }
 
 void HomeSpeech::SetVisible(bool isVisible) {

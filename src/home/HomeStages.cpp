@@ -1,7 +1,6 @@
 #include "home/HomeStages.h"
 
 #include "analytics/MenuLogs.h"
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
@@ -13,12 +12,13 @@
 #include "home/HomeExits.h"
 #include "home/HomeHud.h"
 #include "popups/puzzle/StagePlayPopup.h"
-#include "popups/system/CommonPopup.h"
-#include "popups/system/WarningPopup.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "session/StageContext.h"
 #include "ui/buttons/TavroButton.h"
+#include "ui/dialogs/CommonPopup.h"
+#include "ui/dialogs/WarningPopup.h"
 
 namespace {
 
@@ -47,7 +47,7 @@ void PlayStartMusic() {
 // Over an event's dialog the home waits, and its buttons act all the same.
 bool HomeStages::MayClick(const Hook& event) const {
     if (event && !event()) return false;
-    return GetStageContext().PushStagePlayLocation == 0 ? !mHome.IsBusy() : !mHome.IsBusy_Exception();
+    return GetStageContext().PushStagePlayLocation == 0 ? !m_Home.IsBusy() : !m_Home.IsBusy_Exception();
 }
 
 void HomeStages::OnClick_StagePlayButton() {
@@ -56,7 +56,7 @@ void HomeStages::OnClick_StagePlayButton() {
     else if (!IsJemTankQuestPlayState && !MayClick(OnClickStagePlayButtonEvent)) return;
     GetStageContext().IsMasterQuestStage = GetStageContext().IsSubQuestStage = false;
     ActionLog::Send_island_enter({.enter = EnteredQuest});
-    mHome.ChangeState(STATE::StagePlayPopup);
+    m_Home.ChangeState(STATE::StagePlayPopup);
 }
 
 void HomeStages::OnClick_MasterStagePlayButton() {
@@ -64,34 +64,34 @@ void HomeStages::OnClick_MasterStagePlayButton() {
     GetStageContext().IsMasterQuestStage = true;
     GetStageContext().IsSubQuestStage = false;
     ActionLog::Send_island_enter({.enter = EnteredMasterQuest});
-    mHome.ChangeState(STATE::StagePlayPopup);
+    m_Home.ChangeState(STATE::StagePlayPopup);
 }
 
 void HomeStages::OnClick_DisableStagePlayButtonCommingSoon() {
-    if (MayClick(OnClickComingsoonButtonEvent)) mHome.ChangeState(STATE::ComingSoonPuzzle);
+    if (MayClick(OnClickComingsoonButtonEvent)) m_Home.ChangeState(STATE::ComingSoonPuzzle);
 }
 
 void HomeStages::OnClick_SubQuestStagePlayButton() {
     GetStageContext().IsMasterQuestStage = false;
     GetStageContext().IsSubQuestStage = true;
-    mHome.ChangeState(STATE::StagePlayPopup);
+    m_Home.ChangeState(STATE::StagePlayPopup);
 }
 
 void HomeStages::OpenPlayPopup() {
     const bool isMaster =
-        !CanPress(mHome.mPlayBtnNormal) && !CanPress(mHome.mPlayBtnHard) && CanPress(mHome.mPlayBtnMaster);
+        !CanPress(m_Home.mPlayBtnNormal) && !CanPress(m_Home.mPlayBtnHard) && CanPress(m_Home.mPlayBtnMaster);
     isMaster ? OnClick_MasterStagePlayButton() : OnClick_StagePlayButton();
 }
 
 void HomeStages::OpenNormalPlayPopup() {
     const bool isOver =
-        !CanPress(mHome.mPlayBtnNormal) && !CanPress(mHome.mPlayBtnHard) && CanPress(mHome.mPlayBtnMaster);
+        !CanPress(m_Home.mPlayBtnNormal) && !CanPress(m_Home.mPlayBtnHard) && CanPress(m_Home.mPlayBtnMaster);
     isOver ? OnClick_DisableStagePlayButtonCommingSoon() : OnClick_StagePlayButton();
 }
 
 Task<> HomeStages::OnStagePlayPopup_Enter() {
-    mHome.ChangeState(STATE::Wait);
-    mHome.Hud->HideHeaderFooter();
+    m_Home.ChangeState(STATE::Wait);
+    m_Home.Hud->HideHeaderFooter();
     const Ref<SoundManager> sound = SoundManager::Instance();
     const Text music = sound->GetPlayBGM();
     const float volume = sound->GetNowPlayBgmVolume();
@@ -114,7 +114,7 @@ Task<> HomeStages::OnStagePlayPopup_Enter() {
     sound->SetFixBgm(false);
     if (!isPlayed) co_return Cancel(music, volume);
     GetStageContext().PushStagePlayLocation = 0;
-    mHome.ChangeState(STATE::GoToPuzzle);
+    m_Home.ChangeState(STATE::GoToPuzzle);
 }
 
 // Once for each monster that is still to be beaten.
@@ -132,7 +132,7 @@ void HomeStages::Cancel(const Text& music, float volume) {
     const Ref<SoundManager> sound = SoundManager::Instance();
     if (!music.IsEmpty() && sound->GetPlayBGM() != music) sound->PlayBGM(music, volume);
     const bool isOverEvent = std::exchange(GetStageContext().PushStagePlayLocation, 0) == 1;
-    mHome.ChangeState(isOverEvent                         ? STATE::Wait
+    m_Home.ChangeState(isOverEvent                         ? STATE::Wait
                       : GetStageContext().IsSubQuestStage ? STATE::SubQuest // its dialog comes back
                                                           : STATE::Enter);
 }

@@ -22,7 +22,7 @@ public:
     // To the next stage of whichever kind the player can play.
     void OpenPlayPopup();
     void OpenNormalPlayPopup();
-    void GoToStagePlayPopupState() { mHome.ChangeState(STATE::StagePlayPopup); }
+    void GoToStagePlayPopupState() { m_Home.ChangeState(STATE::StagePlayPopup); }
 
     Task<> OnStagePlayPopup_Enter();
 

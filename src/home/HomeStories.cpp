@@ -23,11 +23,11 @@
 #include "island/NextProgressUI3DController.h"
 #include "island/companions/IslandAreaManager.h"
 #include "island/companions/MirelAreaController.h"
-#include "popups/system/CommonPopup.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "save/stories/StoryPlaySaves.h"
+#include "ui/dialogs/CommonPopup.h"
 
 namespace {
 
@@ -67,7 +67,7 @@ Task<> Teach(Tutorial id) {
 
 // It counts as played even if it can't be shown.
 Task<> HomeStories::StoryDemo_Enter() {
-    mHome.ChangeState(STATE::Wait);
+    m_Home.ChangeState(STATE::Wait);
     const int32_t stage = StageIDHelper::StageIDToDisplayID(StageLaunch::NextStageId());
     const auto story = GetTables().mStoryPlayDatas->GetDataFromStageDisplayID(stage, StoryPlayDatas::TIMING::HOME);
     if (story) {
@@ -75,13 +75,13 @@ Task<> HomeStories::StoryDemo_Enter() {
         Save().mStoryPlaySaves->SetPlayed(story->uniqueid);
         Save().SaveStoryDemoData();
     }
-    mHome.ChangeState(STATE::Enter);
+    m_Home.ChangeState(STATE::Enter);
 }
 
 // From here the player goes straight into the next stage, and comes back here if the game ends before that is won.
 Task<> HomeStories::OnEncountScorvane_Enter() {
-    mHome.ChangeState(STATE::Wait);
-    mHome.Hud->HideHeaderFooter();
+    m_Home.ChangeState(STATE::Wait);
+    m_Home.Hud->HideHeaderFooter();
     constexpr int32_t Seen = -Encounter; // the numbers above 0 are those of the stories between the stages
     if (!Save().mStoryPlaySaves->IsPlayed(Seen)) {
         co_await PlayFirst(Encounter, {});
@@ -90,21 +90,21 @@ Task<> HomeStories::OnEncountScorvane_Enter() {
         Save().SaveStoryDemoData();
     }
     if (co_await StageLaunch::Choose(StageLaunch::NextStageId())) {
-        mHome.ChangeState(STATE::GoToPuzzle);
+        m_Home.ChangeState(STATE::GoToPuzzle);
         co_return;
     }
     co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
                               LocalizeManager::GetWording("COMMON_ERROR"),
                               LocalizeManager::GetWording("STAGEMENU_NOT_LOADED"));
-    mHome.Exits->TransitionOtherGameState(GameStateManager::GameStateType::Title, TipsDisplay::GameToTitle);
+    m_Home.Exits->TransitionOtherGameState(GameStateManager::GameStateType::Title, TipsDisplay::GameToTitle);
 }
 
 Task<> HomeStories::OnStoryInputName_Enter() {
-    mHome.ChangeState(STATE::Wait);
-    mHome.Hud->HideHeaderFooter();
+    m_Home.ChangeState(STATE::Wait);
+    m_Home.Hud->HideHeaderFooter();
     SoundManager::Instance()->StopBGM(0);
     Note(STEP::ISLAND_FIRST_STORY2);
-    co_await PlayFirst(Naming, {&mHome, &HomeStories::ShowFirstStep});
+    co_await PlayFirst(Naming, {&m_Home, &HomeStories::ShowFirstStep});
     Note(STEP::ISLAND_FIRST_STORY3);
     SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_047);
     co_await Teach(Tutorial::FirstEnterIsland);
@@ -112,8 +112,8 @@ Task<> HomeStories::OnStoryInputName_Enter() {
     Remember(Flag::InputName);
     IslandHooks::PlayProgressMusic();
     ShowFirstStep();
-    StartTask(&mHome, ShowTaskIconArrow(FirstStep));
-    mHome.ChangeState(STATE::Enter);
+    StartTask(&m_Home, ShowTaskIconArrow(FirstStep));
+    m_Home.ChangeState(STATE::Enter);
 }
 
 Task<> HomeStories::ShowTaskIconArrow(Text step) {
@@ -141,10 +141,10 @@ void HomeStories::ShowFirstStep() {
 }
 
 Task<> HomeStories::OnMirelSection_Enter() {
-    mHome.ChangeState(STATE::Wait);
+    m_Home.ChangeState(STATE::Wait);
     Remember(Flag::MirelAreaOpend);
     Note(STEP::ISLAND_MYHOME_OPEN);
     IslandHooks::UpdateIslandEditor();
-    mHome.ChangeState(STATE::Enter);
+    m_Home.ChangeState(STATE::Enter);
     co_return;
 }

@@ -2,7 +2,6 @@
 
 #include "analytics/IslandLogs.h"
 #include "analytics/MenuLogs.h"
-#include "app/StageContext.h"
 #include "design/DesignTables.h"
 #include "design/puzzle/StageIDHelper.h"
 #include "guide/stories/StoryDemoManager.h"
@@ -12,6 +11,7 @@
 #include "save/UserData.h"
 #include "save/missions/SubQuest.h"
 #include "save/player/Player.h"
+#include "session/StageContext.h"
 
 using S = HomeGame::STATE;
 

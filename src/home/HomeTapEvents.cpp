@@ -1,6 +1,5 @@
 #include "home/HomeTapEvents.h"
 
-#include "app/ServiceState.h"
 #include "assets/LocalizeManager.h"
 #include "core/hooks/IslandHooks.h"
 #include "home/HomeHud.h"
@@ -12,6 +11,7 @@
 #include "puzzle/results/TapEventGain.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
+#include "session/ServiceState.h"
 
 using S = HomeGame::STATE;
 using Type = IslandTapEventData::eEventType;

@@ -1,4 +1,3 @@
-#include "app/StageContext.h"
 #include "design/missions/SubQuestData.h"
 #include "engine/async/Reply.h"
 #include "events/MissionManager.h"
@@ -8,6 +7,7 @@
 #include "home/HomeSubQuests.h"
 #include "home/HomeTapEvents.h"
 #include "popups/missions/DailyChallengePopup.h"
+#include "session/StageContext.h"
 #include "ui/dialogs/PopupManager.h"
 
 using Action = DailyChallengePopup::SelectAction;

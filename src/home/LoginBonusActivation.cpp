@@ -1,7 +1,5 @@
 #include "home/LoginBonusActivation.h"
 
-#include "app/ServiceState.h"
-#include "app/title/LoginBonusState.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/OtherFlag.h"
 #include "design/events/LoginBonusIndividualManifest.h"
@@ -16,6 +14,8 @@
 #include "save/player/Player.h"
 #include "server/ApiRequest.h"
 #include "server/records/LoginBonusRecords.h"
+#include "session/LoginBonusState.h"
+#include "session/ServiceState.h"
 
 namespace LoginBonusActivation {
 namespace {

@@ -1,8 +1,6 @@
 #include "home/LoginBonusGrant.h"
 
 #include "analytics/SessionLogs.h"
-#include "app/ServiceState.h"
-#include "app/title/LoginBonusState.h"
 #include "assets/LocalizeManager.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/ActionLog.h"
@@ -23,6 +21,8 @@
 #include "save/player/Player.h"
 #include "server/ApiRequest.h"
 #include "server/records/LoginBonusRecords.h"
+#include "session/LoginBonusState.h"
+#include "session/ServiceState.h"
 #include "social/UserDataManager.h"
 
 namespace {

@@ -1,7 +1,6 @@
 #include "home/MapUIController.h"
 
 #include "analytics/IslandLogs.h"
-#include "app/GameInput.h"
 #include "assets/LocalizeManager.h"
 #include "assets/ODRManager.h"
 #include "assets/ResManager.h"
@@ -27,6 +26,7 @@
 #include "island/tapevents/IslandTapEventManager.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
+#include "session/GameInput.h"
 #include "ui/buttons/TavroButton.h"
 
 #include <cmath>

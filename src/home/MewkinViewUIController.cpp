@@ -23,10 +23,10 @@
 #include "engine/ui/RawImage.h"
 #include "island/IslandCameraController.h"
 #include "island/IslandManager.h"
-#include "popups/system/CommonPopup.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
 #include "social/FriendManager.h"
+#include "ui/dialogs/CommonPopup.h"
 
 COMPONENT(MewkinViewUIController, FIELD(SafeArea), FIELD(BlockPreview), FIELD(BlockSaveText), FIELD(ShotButton),
           FIELD(DepthMark), FIELD(VignetteMark), FIELD(RenderPhoto), FIELD(FlashImage), OPERATION(OnClick_Shot),

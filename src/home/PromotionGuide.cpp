@@ -1,6 +1,5 @@
 #include "home/PromotionGuide.h"
 
-#include "app/GameInput.h"
 #include "engine/frame/Time.h"
 #include "guide/tutorials/FunctionReleaseManager.h"
 #include "home/HomeGame.h"
@@ -9,6 +8,7 @@
 #include "island/NextProgressUI3DController.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
+#include "session/GameInput.h"
 #include "ui/buttons/TavroButton.h"
 #include "ui/dialogs/PopupManager.h"
 

@@ -1,6 +1,5 @@
 #include "island/IslandBuild.h"
 
-#include "app/loading/LoadWatch.h"
 #include "assets/LocalizeManager.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
@@ -23,6 +22,7 @@
 #include "island/tapevents/IslandTapEventManager.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
+#include "session/LoadWatch.h"
 #include "social/PlayerProfiles.h"
 
 static void Mark(int32_t step) { GetLoadWatch().UpdateResearchBugInfo(step); }

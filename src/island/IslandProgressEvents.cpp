@@ -20,13 +20,13 @@
 #include "island/companions/IslandAreaManager.h"
 #include "island/quests/IslandQuests.h"
 #include "popups/items/GetItemPopup.h"
-#include "popups/system/CommonPopup.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
 #include "save/puzzle/StageSaves.h"
 #include "social/FriendManager.h"
+#include "ui/dialogs/CommonPopup.h"
 
 // What the events of a step give, and how each of them is shown.
 

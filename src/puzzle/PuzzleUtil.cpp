@@ -1,7 +1,5 @@
 #include "puzzle/PuzzleUtil.h"
 
-#include "app/PuzzleObjects.h"
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/ResManager.h"
 #include "assets/SoundManager.h"
@@ -12,6 +10,8 @@
 #include "engine/values/Static.h"
 #include "puzzle/define/Tables.h"
 #include "puzzle/stage/SeasonTicket.h"
+#include "session/PuzzleObjects.h"
+#include "session/StageContext.h"
 
 using namespace Define::Puzzle;
 

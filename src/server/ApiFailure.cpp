@@ -1,4 +1,3 @@
-#include "app/ServiceState.h"
 #include "assets/LocalizeManager.h"
 #include "core/DateTimeUtil.h"
 #include "design/DesignTables.h"
@@ -9,6 +8,7 @@
 #include "server/RunningCalls.h"
 #include "server/ServerHooks.h"
 #include "server/records/SessionRecords.h"
+#include "session/ServiceState.h"
 
 namespace tavro_App_API {
 namespace {

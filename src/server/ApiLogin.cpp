@@ -1,5 +1,3 @@
-#include "app/ServiceState.h"
-#include "app/loading/MasterDataLoader.h"
 #include "assets/LocalizeManager.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/Common.h"
@@ -14,6 +12,8 @@
 #include "server/RunningCalls.h"
 #include "server/ServerHooks.h"
 #include "server/records/SessionRecords.h"
+#include "session/MasterDataLoader.h"
+#include "session/ServiceState.h"
 
 namespace tavro_App_API {
 namespace {

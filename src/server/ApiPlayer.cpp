@@ -1,4 +1,3 @@
-#include "app/loading/MasterDataLoader.h"
 #include "design/puzzle/StageIDHelper.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
@@ -6,6 +5,7 @@
 #include "server/ApiRequest.h"
 #include "server/records/BackupRecords.h"
 #include "server/records/ProfileRecords.h"
+#include "session/MasterDataLoader.h"
 
 // The calls that tell what stands in the save.
 namespace tavro_App_API::ApiRequest {

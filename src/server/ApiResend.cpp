@@ -1,8 +1,8 @@
-#include "app/ServiceState.h"
 #include "engine/web/WebRequest.h"
 #include "server/RunningCalls.h"
 #include "server/ServerHooks.h"
 #include "server/records/SessionRecords.h"
+#include "session/ServiceState.h"
 
 namespace tavro_App_API {
 namespace {

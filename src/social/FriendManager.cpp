@@ -1,6 +1,5 @@
 #include "social/FriendManager.h"
 
-#include "app/ServiceState.h"
 #include "core/DateTimeUtil.h"
 #include "core/ciphers/CryptograpUtil.h"
 #include "core/define/Item.h"
@@ -14,6 +13,7 @@
 #include "save/player/Player.h"
 #include "server/ApiRequest.h"
 #include "server/records/ProfileRecords.h"
+#include "session/ServiceState.h"
 #include "social/TableFriendListViewData.h"
 
 COMPONENT(FriendManager);

@@ -3,8 +3,8 @@
 #include "assets/LocalizeManager.h"
 #include "engine/files/Log.h"
 #include "engine/text/Format.h"
-#include "popups/system/CommonPopup.h"
 #include "save/TransferSave.h"
+#include "ui/dialogs/CommonPopup.h"
 
 COMPONENT(MigrateManager);
 

@@ -1,7 +1,6 @@
 #include "assets/LocalizeManager.h"
 #include "design/puzzle/StageIDHelper.h"
 #include "popups/player/DataTransferSelectPopup.h"
-#include "popups/system/CommonPopup.h"
 #include "save/TransferSave.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
@@ -12,6 +11,7 @@
 #include "server/records/BackupRecords.h"
 #include "social/MigrateManager.h"
 #include "social/UserDataManager.h"
+#include "ui/dialogs/CommonPopup.h"
 
 // What takes the place of a damaged save: the copy on this device, or that on the server.
 

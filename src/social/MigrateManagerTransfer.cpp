@@ -1,6 +1,4 @@
 #include "analytics/AccountLogs.h"
-#include "app/ServiceState.h"
-#include "app/title/LoginBonusState.h"
 #include "assets/LocalizeManager.h"
 #include "core/define/Common.h"
 #include "core/define/OtherFlag.h"
@@ -9,16 +7,18 @@
 #include "popups/player/DataTransferInputPopup.h"
 #include "popups/player/DataTransferOutputPopup.h"
 #include "popups/player/DataTransferSelectPopup.h"
-#include "popups/system/CommonPopup.h"
-#include "popups/system/OfflineWarningPopup.h"
 #include "save/TransferSave.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "server/ApiRequest.h"
 #include "server/records/BackupRecords.h"
 #include "server/records/SessionRecords.h"
+#include "session/LoginBonusState.h"
+#include "session/ServiceState.h"
 #include "social/MigrateManager.h"
 #include "social/UserDataManager.h"
+#include "ui/dialogs/CommonPopup.h"
+#include "ui/dialogs/OfflineWarningPopup.h"
 
 // How a save comes to another device: the one uploads it and shows two codes, and the other takes it over with them.
 

@@ -1,7 +1,6 @@
 #include "social/PresentBox.h"
 
 #include "analytics/AccountLogs.h"
-#include "app/ServiceState.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/ResManager.h"
 #include "core/DateTimeUtil.h"
@@ -16,6 +15,7 @@
 #include "save/items/Present.h"
 #include "server/ApiRequest.h"
 #include "server/records/GoodsRecords.h"
+#include "session/ServiceState.h"
 #include "social/UserDataManager.h"
 
 using namespace tavro_App_API;

@@ -7,10 +7,10 @@
 #include "engine/async/Reply.h"
 #include "engine/files/Preferences.h"
 #include "engine/frame/Time.h"
-#include "popups/system/CommonPopup.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
 #include "save/missions/SubQuest.h"
+#include "ui/dialogs/CommonPopup.h"
 
 COMPONENT(UserDataManager);
 

@@ -1,6 +1,5 @@
 #include "analytics/AccountLogs.h"
 #include "analytics/ItemLogs.h"
-#include "app/title/LoginBonusState.h"
 #include "assets/LocalizeManager.h"
 #include "core/DateTimeUtil.h"
 #include "core/ItemGetLog.h"
@@ -26,6 +25,7 @@
 #include "server/ApiRequest.h"
 #include "server/records/LoginBonusRecords.h"
 #include "server/records/SessionRecords.h"
+#include "session/LoginBonusState.h"
 #include "social/UserDataManager.h"
 
 // What becomes of the saves of players who began with a much older version of the game.

@@ -2,7 +2,6 @@
 
 #include "analytics/PuzzleLogs.h"
 #include "analytics/RankingLogs.h"
-#include "app/StageContext.h"
 #include "core/define/Puzzle.h"
 #include "design/events/EventSeasonPassESData.h"
 #include "design/puzzle/PuzzleStage.h"
@@ -10,6 +9,7 @@
 #include "save/events/EventBingoSave.h"
 #include "save/events/EventGrunbelRaceSave.h"
 #include "save/items/Item.h"
+#include "session/StageContext.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include "app/loading/DownloadScreen.h"
 
 #include "TitleTest.h"
-#include "app/loading/MasterDataLoader.h"
 #include "assets/AddressablePseudo.h"
+#include "session/MasterDataLoader.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include "TitleTest.h"
-#include "app/GameInput.h"
 #include "core/define/IslandTutorialData.h"
 #include "guide/tutorials/TutorialUIManager.h"
 #include "home/HomeGame.h"
 #include "island/IslandInputManager.h"
+#include "session/GameInput.h"
 
 namespace {
 

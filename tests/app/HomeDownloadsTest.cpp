@@ -1,6 +1,6 @@
 #include "TitleTest.h"
-#include "app/loading/MasterDataLoader.h"
 #include "home/HomeGame.h"
+#include "session/MasterDataLoader.h"
 
 namespace {
 

@@ -1,5 +1,4 @@
 #include "TitleTest.h"
-#include "app/title/LoginBonusState.h"
 #include "engine/describe/Json.h"
 #include "home/HomeGame.h"
 #include "home/LoginBonusGrant.h"
@@ -7,6 +6,7 @@
 #include "save/items/Present.h"
 #include "server/ApiRequest.h"
 #include "server/records/LoginBonusRecords.h"
+#include "session/LoginBonusState.h"
 
 namespace {
 

@@ -1,6 +1,4 @@
 #include "TitleTest.h"
-#include "app/GameInput.h"
-#include "app/StageContext.h"
 #include "core/define/IslandTutorialData.h"
 #include "design/events/EventEmergencyQuestData.h"
 #include "design/puzzle/StageDatas.h"
@@ -17,6 +15,8 @@
 #include "save/events/EventEmergencyQuestSave.h"
 #include "save/items/Item.h"
 #include "save/missions/SubQuest.h"
+#include "session/GameInput.h"
+#include "session/StageContext.h"
 
 namespace {
 

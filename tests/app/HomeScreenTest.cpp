@@ -1,5 +1,4 @@
 #include "TitleTest.h"
-#include "app/StageContext.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/OtherFlag.h"
 #include "core/hooks/IslandHooks.h"
@@ -24,6 +23,7 @@
 #include "save/missions/SubQuest.h"
 #include "save/player/Player.h"
 #include "save/puzzle/RirePower.h"
+#include "session/StageContext.h"
 #include "ui/companions/EfcGetMewkinFocus.h"
 
 namespace {

@@ -1,6 +1,5 @@
 #include "../server/LocalServerTest.h"
 #include "app/title/LoginBonusFetch.h"
-#include "app/title/LoginBonusState.h"
 #include "core/DateTimeUtil.h"
 #include "design/DesignTables.h"
 #include "design/island/ReleaseFunctionData.h"
@@ -8,6 +7,7 @@
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "server/records/LoginBonusRecords.h"
+#include "session/LoginBonusState.h"
 
 namespace {
 

@@ -1,6 +1,5 @@
 #include "../puzzle/Pupil.h"
 #include "TitleTest.h"
-#include "app/StageContext.h"
 #include "app/states/GameStatePuzzle.h"
 #include "core/define/IslandTutorialData.h"
 #include "core/define/OtherFlag.h"
@@ -20,6 +19,7 @@
 #include "puzzle/stage/StageScore.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "session/StageContext.h"
 
 namespace {
 

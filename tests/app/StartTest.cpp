@@ -1,6 +1,4 @@
 #include "TitleTest.h"
-#include "app/StageContext.h"
-#include "app/loading/LoadWatch.h"
 #include "core/define/OtherFlag.h"
 #include "design/DesignTables.h"
 #include "design/puzzle/PuzzleStage.h"
@@ -13,6 +11,8 @@
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/player/Player.h"
 #include "server/ServerHooks.h"
+#include "session/LoadWatch.h"
+#include "session/StageContext.h"
 
 #include <filesystem>
 

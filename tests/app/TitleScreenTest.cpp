@@ -1,5 +1,4 @@
 #include "TitleTest.h"
-#include "app/loading/MasterDataLoader.h"
 #include "app/title/GameStateTitle.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/DownloadManager.h"
@@ -13,6 +12,7 @@
 #include "engine/ui/Label.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "session/MasterDataLoader.h"
 
 namespace {
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "../server/LocalServerTest.h"
-#include "app/ServiceState.h"
 #include "app/states/GameStateManager.h"
 #include "app/states/GameStateTransition.h"
 #include "core/define/OtherFlag.h"
@@ -13,6 +12,7 @@
 #include "save/UserData.h"
 #include "save/island/Island.h"
 #include "save/player/Player.h"
+#include "session/ServiceState.h"
 #include "ui/dialogs/PopupManager.h"
 
 // Starts the whole game, and goes from the splash to the title and further.

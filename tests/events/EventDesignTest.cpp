@@ -1,10 +1,10 @@
 #include "../assets/AssetTest.h"
 #include "ScheduleTest.h"
-#include "app/loading/MasterDataLoader.h"
 #include "design/events/EventBingoData.h"
 #include "design/events/EventSearchEventData.h"
 #include "engine/describe/MessagePack.h"
 #include "events/EventDesigns.h"
+#include "session/MasterDataLoader.h"
 
 namespace {
 

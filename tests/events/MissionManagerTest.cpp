@@ -1,7 +1,5 @@
 #include "events/MissionManager.h"
 
-#include "app/ServiceState.h"
-#include "app/StageContext.h"
 #include "assets/AddressableKeyHelper.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/LocalizeManager.h"
@@ -21,6 +19,8 @@
 #include "save/island/Island.h"
 #include "save/missions/MissionSaves.h"
 #include "save/player/Player.h"
+#include "session/ServiceState.h"
+#include "session/StageContext.h"
 #include "social/UserDataManager.h"
 
 namespace {

@@ -1,6 +1,4 @@
 #include "ScheduleTest.h"
-#include "app/ServiceState.h"
-#include "app/StageContext.h"
 #include "core/define/OtherFlag.h"
 #include "core/define/Stage.h"
 #include "design/DesignTables.h"
@@ -18,6 +16,8 @@
 #include "save/events/EventSeasonPassESSave.h"
 #include "save/events/EventSpRankingSave.h"
 #include "save/player/Player.h"
+#include "session/ServiceState.h"
+#include "session/StageContext.h"
 
 namespace {
 

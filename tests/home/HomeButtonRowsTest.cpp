@@ -1,12 +1,12 @@
 #include "home/HomeButtonRows.h"
 
-#include "app/ServiceState.h"
 #include "design/events/CompetitionData.h"
 #include "design/events/EventBingoData.h"
 #include "events/BeginEvent.h"
 #include "events/ScheduleManager.h"
 #include "save/events/EventBingoSave.h"
 #include "save/events/EventSpRankingSave.h"
+#include "session/ServiceState.h"
 #include "ui/PopupTest.h"
 
 #include <algorithm>

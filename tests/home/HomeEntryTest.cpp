@@ -1,8 +1,5 @@
 #include "home/HomeEntry.h"
 
-#include "app/ServiceState.h"
-#include "app/StageContext.h"
-#include "app/title/LoginBonusState.h"
 #include "core/define/OtherFlag.h"
 #include "core/hooks/IslandHooks.h"
 #include "design/DesignTables.h"
@@ -11,6 +8,9 @@
 #include "home/HomeRequests.h"
 #include "save/island/Island.h"
 #include "save/player/Player.h"
+#include "session/LoginBonusState.h"
+#include "session/ServiceState.h"
+#include "session/StageContext.h"
 #include "ui/PopupTest.h"
 
 namespace {

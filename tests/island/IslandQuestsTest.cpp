@@ -1,7 +1,6 @@
 #include "island/quests/IslandQuests.h"
 
 #include "IslandSceneTest.h"
-#include "app/StageContext.h"
 #include "core/define/OtherFlag.h"
 #include "core/hooks/IslandHooks.h"
 #include "design/DesignTables.h"
@@ -18,6 +17,7 @@
 #include "save/items/Item.h"
 #include "save/player/Player.h"
 #include "save/puzzle/StageSaves.h"
+#include "session/StageContext.h"
 
 namespace {
 

@@ -1,5 +1,4 @@
 #include "IslandSceneTest.h"
-#include "app/StageContext.h"
 #include "assets/AssetHooks.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/Item.h"
@@ -20,6 +19,7 @@
 #include "puzzle/results/TapEventGain.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
+#include "session/StageContext.h"
 #include "social/UserDataManager.h"
 #include "ui/dialogs/PopupBase.h"
 

@@ -1,5 +1,4 @@
 #include "../ui/PopupTest.h"
-#include "app/title/LoginBonusState.h"
 #include "core/DateTimeUtil.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandTapEventData.h"
@@ -12,6 +11,7 @@
 #include "save/island/Island.h"
 #include "save/items/Item.h"
 #include "server/records/LoginBonusRecords.h"
+#include "session/LoginBonusState.h"
 
 namespace {
 

@@ -1,7 +1,5 @@
 #include "popups/puzzle/ContinuePopup.h"
 
-#include "app/GameInput.h"
-#include "app/StageContext.h"
 #include "core/define/Item.h"
 #include "core/define/Stage.h"
 #include "core/define/TutorialFlag.h"
@@ -9,7 +7,6 @@
 #include "design/DesignTables.h"
 #include "engine/describe/Json.h"
 #include "popups/puzzle/ContinueLogs.h"
-#include "popups/system/CommonPopup.h"
 #include "puzzle/PuzzleLog.h"
 #include "puzzle/TestBoard.h"
 #include "puzzle/stage/StageChance.h"
@@ -17,8 +14,11 @@
 #include "save/items/Item.h"
 #include "save/player/Player.h"
 #include "server/records/ContestRecords.h"
+#include "session/GameInput.h"
+#include "session/StageContext.h"
 #include "social/UserDataManager.h"
 #include "ui/PopupTest.h"
+#include "ui/dialogs/CommonPopup.h"
 
 namespace {
 

@@ -1,6 +1,5 @@
 #include "popups/puzzle/PuzzleWinPopup.h"
 
-#include "app/StageContext.h"
 #include "core/define/Item.h"
 #include "core/define/Stage.h"
 #include "design/DesignTables.h"
@@ -16,6 +15,7 @@
 #include "puzzle/stage/StageLaunch.h"
 #include "save/items/Item.h"
 #include "save/missions/SubQuest.h"
+#include "session/StageContext.h"
 #include "social/UserDataManager.h"
 #include "ui/PopupTest.h"
 #include "ui/dialogs/UiHooks.h"

@@ -2,12 +2,12 @@
 
 #include "../analytics/ActionLogTest.h"
 #include "../ui/PopupTest.h"
-#include "app/StageContext.h"
 #include "core/define/OtherFlag.h"
 #include "design/puzzle/StageDatas.h"
 #include "engine/platform/Desktop.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "session/StageContext.h"
 
 using ReviewOfferPopupTest = PopupTest;
 

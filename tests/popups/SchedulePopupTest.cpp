@@ -1,6 +1,5 @@
 #include "popups/events/SchedulePopup.h"
 
-#include "app/ServiceState.h"
 #include "core/DateTimeUtil.h"
 #include "engine/text/Format.h"
 #include "engine/text/Split.h"
@@ -8,6 +7,7 @@
 #include "events/ScheduleManager.h"
 #include "popups/events/NoticePopup.h"
 #include "server/records/GoodsRecords.h"
+#include "session/ServiceState.h"
 #include "ui/PopupTest.h"
 
 namespace {

@@ -1,6 +1,5 @@
 #include "popups/puzzle/StagePlayPopup.h"
 
-#include "app/StageContext.h"
 #include "assets/ResManager.h"
 #include "core/define/OtherFlag.h"
 #include "core/define/TutorialFlag.h"
@@ -20,6 +19,7 @@
 #include "save/events/EventSpRankingSave.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
+#include "session/StageContext.h"
 #include "ui/PopupTest.h"
 
 using Define::Item::BoosterId;

@@ -1,7 +1,6 @@
 #include "puzzle/boosters/Boosters.h"
 
 #include "BoardTest.h"
-#include "app/StageContext.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Transform.h"
@@ -16,6 +15,7 @@
 #include "puzzle/stage/StageTurns.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
+#include "session/StageContext.h"
 
 namespace {
 

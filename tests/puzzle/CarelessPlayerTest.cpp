@@ -1,6 +1,4 @@
 #include "BoardTest.h"
-#include "app/PuzzleObjects.h"
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/ResManager.h"
 #include "core/define/OtherFlag.h"
@@ -25,6 +23,8 @@
 #include "puzzle/stage/StageScore.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "session/PuzzleObjects.h"
+#include "session/StageContext.h"
 
 #include <chrono>
 
@@ -44,10 +44,10 @@ auto End() {
 
 // Moves whatever comes under the finger, and taps special pieces.
 struct CarelessPlayerTest : BoardTest {
-    Xorshift Player{1};   // not the stage's
+    Xorshift Player{1}; // not the stage's
     bool HasMonster = false;
     int32_t RushAfter = 5; // combos
-    bool IsHasty = false; // where a monster is to be driven away, nobody waits for the pieces
+    bool IsHasty = false;  // where a monster is to be driven away, nobody waits for the pieces
     int32_t Dice(int32_t sides) { return static_cast<int32_t>(Player.Next() % static_cast<uint32_t>(sides)); }
 
     void Act();
@@ -139,7 +139,8 @@ void CarelessPlayerTest::Learn() {
 // Any attack of any monster, on top of what others have left.
 void CarelessPlayerTest::Suffer() {
     using Mode = MonsterAttacks::NeedleMode;
-    const auto first = static_cast<int32_t>(PO_KIND::FRAME_BREATH), last = static_cast<int32_t>(PO_KIND::SUPERCELL_STORM);
+    const auto first = static_cast<int32_t>(PO_KIND::FRAME_BREATH),
+               last = static_cast<int32_t>(PO_KIND::SUPERCELL_STORM);
     const int32_t power = 1 + Dice(6);
     Stage->mMonsterAttackPowerRange = {power, power};
     const auto attack = static_cast<PO_KIND>(first + Dice(last - first + 1));

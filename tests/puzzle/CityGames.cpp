@@ -1,6 +1,5 @@
 #include "puzzle/CityGames.h"
 
-#include "app/StageContext.h"
 #include "assets/AddressablePseudo.h"
 #include "core/define/TutorialFlag.h"
 #include "design/puzzle/PuzzleStage.h"
@@ -14,6 +13,7 @@
 #include "puzzle/stage/StageScore.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "session/StageContext.h"
 
 CityGames::CityGames(Driver& driver, TestBoard& board, int32_t city)
     : m_Driver(driver),

@@ -1,5 +1,4 @@
 #include "BoardTest.h"
-#include "app/StageContext.h"
 #include "design/events/EventSeasonPassESData.h"
 #include "events/BeginEvent.h"
 #include "events/ScheduleManager.h"
@@ -9,6 +8,7 @@
 #include "puzzle/stage/StageScore.h"
 #include "save/UserData.h"
 #include "save/events/EventSeasonPassESSave.h"
+#include "session/StageContext.h"
 
 namespace {
 

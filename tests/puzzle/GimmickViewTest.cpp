@@ -1,4 +1,3 @@
-#include "app/StageContext.h"
 #include "assets/AddressablePseudo.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "development/StageViewer.h"
@@ -18,6 +17,7 @@
 #include "puzzle/pieces/PuzzleObjectGO.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageGoals.h"
+#include "session/StageContext.h"
 
 using namespace Define::Puzzle;
 using K = PO_KIND;

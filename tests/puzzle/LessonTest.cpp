@@ -1,6 +1,5 @@
 #include "BoardTest.h"
 #include "Pupil.h"
-#include "app/StageContext.h"
 #include "assets/AddressablePseudo.h"
 #include "core/define/TutorialFlag.h"
 #include "design/events/ABTestManager.h"
@@ -23,6 +22,7 @@
 #include "save/UserData.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
+#include "session/StageContext.h"
 #include "social/UserDataManager.h"
 
 using Id = Define::TutorialFlag::Id;

@@ -1,5 +1,4 @@
 #include "BoardTest.h"
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/ResManager.h"
 #include "engine/draw/Camera.h"
@@ -17,6 +16,7 @@
 #include "puzzle/special/SpecialMix.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageScore.h"
+#include "session/StageContext.h"
 
 namespace Key = AddressableKeyEnum;
 

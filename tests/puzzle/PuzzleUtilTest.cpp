@@ -1,12 +1,12 @@
 #include "puzzle/PuzzleUtil.h"
 
 #include "app/ConnectSubsystems.h"
-#include "app/StageContext.h"
 #include "core/define/Stage.h"
 #include "core/hooks/StageHooks.h"
 #include "engine/testing/GameTest.h"
 #include "engine/values/Random.h"
 #include "puzzle/define/Tables.h"
+#include "session/StageContext.h"
 
 namespace {
 

@@ -1,5 +1,4 @@
 #include "BoardTest.h"
-#include "app/StageContext.h"
 #include "core/define/OtherFlag.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "puzzle/pieces/PuzzleObject.h"
@@ -7,6 +6,7 @@
 #include "puzzle/stage/StageEnd.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "session/StageContext.h"
 
 namespace {
 

@@ -1,7 +1,6 @@
 #include "puzzle/boosters/RushMode.h"
 
 #include "BoardTest.h"
-#include "app/StageContext.h"
 #include "core/define/TutorialFlag.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "engine/frame/Time.h"
@@ -14,6 +13,7 @@
 #include "puzzle/stage/StageTurns.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "session/StageContext.h"
 
 namespace {
 

@@ -1,4 +1,3 @@
-#include "app/StageContext.h"
 #include "assets/ResManager.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/Item.h"
@@ -23,6 +22,7 @@
 #include "save/player/PlayerMasterQuestData.h"
 #include "save/shop/ShopVip.h"
 #include "server/records/ContestRecords.h"
+#include "session/StageContext.h"
 #include "ui/PopupTest.h"
 
 // The dialogs of a stage that is played.

@@ -1,7 +1,6 @@
 #include "puzzle/stage/StageHud.h"
 
 #include "BoardTest.h"
-#include "app/StageContext.h"
 #include "assets/AddressCatalog.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/AddressablePseudo.h"
@@ -36,6 +35,7 @@
 #include "puzzle/stage/StageScore.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
+#include "session/StageContext.h"
 
 using Define::Puzzle::PO_CONDITION_KIND;
 using Define::Puzzle::PO_KIND;

@@ -1,6 +1,5 @@
 #include "puzzle/stage/StageLaunch.h"
 
-#include "app/StageContext.h"
 #include "core/define/OtherFlag.h"
 #include "design/events/EventBingoData.h"
 #include "design/events/EventEmergencyQuestData.h"
@@ -13,6 +12,7 @@
 #include "save/events/EventEmergencyQuestSave.h"
 #include "save/items/Item.h"
 #include "save/player/PlayerMasterQuestData.h"
+#include "session/StageContext.h"
 #include "ui/PopupTest.h"
 
 using Define::Item::BoosterId;

@@ -1,4 +1,3 @@
-#include "app/StageContext.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/SoundManager.h"
 #include "design/puzzle/PuzzleStage.h"
@@ -8,6 +7,7 @@
 #include "engine/files/Setting.h"
 #include "engine/testing/GameTest.h"
 #include "puzzle/stage/StageMusic.h"
+#include "session/StageContext.h"
 
 struct StageMusicTest : GameTest {
     StageContext& Context = GetStageContext();

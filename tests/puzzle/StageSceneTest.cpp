@@ -1,4 +1,3 @@
-#include "app/StageContext.h"
 #include "assets/AddressablePseudo.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "design/puzzle/PuzzleStageData.h"
@@ -27,6 +26,7 @@
 #include "puzzle/pieces/PuzzleObjectGO.h"
 #include "puzzle/stage/StageScene.h"
 #include "puzzle/stage/StageScore.h"
+#include "session/StageContext.h"
 
 using Define::Puzzle::PO_LAYER;
 

@@ -1,10 +1,10 @@
 #include "puzzle/stage/StageStory.h"
 
-#include "app/StageContext.h"
 #include "core/hooks/StageHooks.h"
 #include "design/DesignTables.h"
 #include "design/puzzle/StageDatas.h"
 #include "design/stories/StoryPlayDatas.h"
+#include "session/StageContext.h"
 #include "ui/PopupTest.h"
 
 struct StageStoryTest : PopupTest {};

@@ -1,13 +1,13 @@
 #include "puzzle/stage/StartBonuses.h"
 
 #include "BoardTest.h"
-#include "app/StageContext.h"
 #include "core/define/Ad.h"
 #include "core/define/Stage.h"
 #include "puzzle/PuzzleLog.h"
 #include "puzzle/special/SpecialSelection.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "session/StageContext.h"
 #include "ui/dialogs/UiHooks.h"
 
 struct StartBonusesTest : BoardTest {};

@@ -1,8 +1,6 @@
 #include "TestBoard.h"
 
 #include "BoardFile.h"
-#include "app/PuzzleObjects.h"
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/ResManager.h"
@@ -31,6 +29,8 @@
 #include "puzzle/stage/StageGoals.h"
 #include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StageScene.h"
+#include "session/PuzzleObjects.h"
+#include "session/StageContext.h"
 
 using namespace Define::Puzzle;
 

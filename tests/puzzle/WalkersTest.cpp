@@ -1,12 +1,12 @@
 #include "puzzle/gimmicks/Walkers.h"
 
 #include "ActorsTest.h"
-#include "app/StageContext.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardPlacement.h"
 #include "puzzle/board/Matching.h"
 #include "puzzle/monsters/MonsterAttacks.h"
 #include "puzzle/stage/StageScore.h"
+#include "session/StageContext.h"
 
 using namespace Define::Puzzle;
 using K = PO_KIND;

@@ -1,13 +1,13 @@
 #pragma once
 
 #include "TestBoard.h"
-#include "app/StageContext.h"
 #include "puzzle/results/WinParamter.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "puzzle/stage/StageScore.h"
 #include "puzzle/stage/WinProcess.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
+#include "session/StageContext.h"
 #include "ui/PopupTest.h"
 
 // For tests of what follows a won stage.

@@ -1,5 +1,4 @@
 #include "analytics/WaitingLogs.h"
-#include "app/StageContext.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/Event.h"
 #include "core/hooks/ShopHooks.h"
@@ -20,6 +19,7 @@
 #include "save/events/PopularityVoteEventSave.h"
 #include "save/items/Item.h"
 #include "save/player/PlayerMasterQuestData.h"
+#include "session/StageContext.h"
 
 namespace Data::User {
 namespace {

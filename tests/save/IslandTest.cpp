@@ -1,6 +1,5 @@
 #include "save/island/Island.h"
 
-#include "app/loading/MasterDataLoader.h"
 #include "core/DateTimeUtil.h"
 #include "core/hooks/IslandHooks.h"
 #include "design/DesignTables.h"
@@ -11,6 +10,7 @@
 #include "save/SectionFile.h"
 #include "save/missions/SubQuest.h"
 #include "save/player/Player.h"
+#include "session/MasterDataLoader.h"
 #include "social/FriendManager.h"
 
 namespace Data::User {

@@ -1,7 +1,6 @@
 #include "save/items/Item.h"
 
 #include "analytics/WaitingLogs.h"
-#include "app/StageContext.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/ActionLog.h"
 #include "core/define/Stage.h"
@@ -19,6 +18,7 @@
 #include "save/island/EnvironmentBiology.h"
 #include "save/items/Present.h"
 #include "save/player/Player.h"
+#include "session/StageContext.h"
 
 namespace Data::User {
 namespace {

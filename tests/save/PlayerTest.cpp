@@ -1,7 +1,6 @@
 #include "save/player/Player.h"
 
 #include "analytics/WaitingLogs.h"
-#include "app/StageContext.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/OtherFlag.h"
 #include "core/device/ZUNBridge.h"
@@ -21,6 +20,7 @@
 #include "save/player/PlayerMasterQuestData.h"
 #include "save/puzzle/StageSaves.h"
 #include "server/records/LoginBonusRecords.h"
+#include "session/StageContext.h"
 
 namespace Data::User {
 namespace {

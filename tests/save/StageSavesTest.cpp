@@ -1,6 +1,5 @@
 #include "save/puzzle/StageSaves.h"
 
-#include "app/StageContext.h"
 #include "core/define/Stage.h"
 #include "engine/testing/GameTest.h"
 #include "events/BeginEvent.h"
@@ -12,6 +11,7 @@
 #include "save/player/PlayerMasterQuestData.h"
 #include "save/puzzle/ServerStageSaveBlock.h"
 #include "server/records/BackupRecords.h"
+#include "session/StageContext.h"
 
 namespace Data::User {
 namespace {

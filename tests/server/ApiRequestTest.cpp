@@ -1,7 +1,5 @@
 #include "server/ApiRequest.h"
 
-#include "app/ServiceState.h"
-#include "app/loading/MasterDataLoader.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/Common.h"
 #include "design/DesignTables.h"
@@ -18,6 +16,8 @@
 #include "server/records/GoodsRecords.h"
 #include "server/records/ProfileRecords.h"
 #include "server/records/SessionRecords.h"
+#include "session/MasterDataLoader.h"
+#include "session/ServiceState.h"
 
 namespace {
 

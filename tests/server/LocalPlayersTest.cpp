@@ -1,7 +1,6 @@
 #include "ServerTest.h"
 
 #include "Mail.h"
-#include "app/loading/MasterDataLoader.h"
 #include "core/define/Item.h"
 #include "design/DesignTables.h"
 #include "design/companions/VisitMyMewkinData.h"
@@ -14,6 +13,7 @@
 #include "server/records/FriendRecords.h"
 #include "server/records/LoginBonusRecords.h"
 #include "server/records/ProfileRecords.h"
+#include "session/MasterDataLoader.h"
 
 // What the local server makes up or keeps so that nobody plays alone, and what it gives to its players.
 namespace {

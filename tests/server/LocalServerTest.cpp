@@ -1,7 +1,6 @@
 #include "ServerTest.h"
 
 #include "../FilledRecord.h"
-#include "app/loading/MasterDataLoader.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/AssetHooks.h"
 #include "core/define/Common.h"
@@ -23,6 +22,7 @@
 #include "server/records/LoginBonusRecords.h"
 #include "server/records/ProfileRecords.h"
 #include "server/records/SessionRecords.h"
+#include "session/MasterDataLoader.h"
 
 namespace {
 

@@ -1,6 +1,5 @@
 #include "social/FriendManager.h"
 
-#include "app/ServiceState.h"
 #include "core/DateTimeUtil.h"
 #include "core/ciphers/CryptograpUtil.h"
 #include "core/define/OtherFlag.h"
@@ -12,6 +11,7 @@
 #include "engine/testing/GameTest.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "session/ServiceState.h"
 #include "social/TableFriendListViewData.h"
 
 namespace {

@@ -1,7 +1,6 @@
 #include "social/UserDataManager.h"
 
 #include "../server/LocalServerTest.h"
-#include "app/loading/MasterDataLoader.h"
 #include "assets/AddressablePseudo.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/OtherFlag.h"
@@ -19,6 +18,7 @@
 #include "server/ApiRequest.h"
 #include "server/ServerHooks.h"
 #include "server/records/BackupRecords.h"
+#include "session/MasterDataLoader.h"
 #include "ui/dialogs/PopupManager.h"
 
 namespace {

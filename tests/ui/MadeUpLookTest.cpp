@@ -3,8 +3,8 @@
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/TreeContent.h"
 #include "engine/ui/Button.h"
-#include "popups/system/CommonPopup.h"
 #include "ui/PopupTest.h"
+#include "ui/dialogs/CommonPopup.h"
 
 struct MadeUpLookTest : PopupTest {};
 

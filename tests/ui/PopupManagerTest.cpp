@@ -1,8 +1,8 @@
 #include "engine/input/Input.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/platform/Screen.h"
-#include "popups/system/CommonPopup.h"
 #include "ui/PopupTest.h"
+#include "ui/dialogs/CommonPopup.h"
 #include "ui/dialogs/UiHooks.h"
 
 namespace {

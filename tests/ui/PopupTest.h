@@ -1,6 +1,5 @@
 #pragma once
 
-#include "app/loading/MasterDataLoader.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/LocalizeManager.h"
 #include "engine/files/Folders.h"
@@ -9,6 +8,7 @@
 #include "engine/testing/GameTest.h"
 #include "engine/ui/Canvas.h"
 #include "save/UserData.h"
+#include "session/MasterDataLoader.h"
 #include "social/UserDataManager.h"
 #include "ui/dialogs/PopupManager.h"
 
@@ -41,5 +41,16 @@ struct PopupTest : GameTest {
                                                                          }});
         RunUntil([&] { return shown && shown->IsPlayable(); });
         return shown;
+    }
+
+    // Shows a dialog by its own Show, and waits until the player can use it. What it answers is the task's result.
+    template <class T>
+    StartedTask<T> Ask(Task<T> dialog) {
+        const StartedTask<T> asked = StartProcessTask(std::move(dialog));
+        RunUntil([&] {
+            const Ref<PopupBase> front = Manager->CurrentPopup();
+            return front && front->IsPlayable();
+        });
+        return asked;
     }
 };

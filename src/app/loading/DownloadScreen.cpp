@@ -1,6 +1,5 @@
 #include "app/loading/DownloadScreen.h"
 
-#include "app/GameInput.h"
 #include "assets/DownloadManager.h"
 #include "engine/async/Reply.h"
 #include "engine/frame/Time.h"
@@ -8,6 +7,7 @@
 #include "engine/tween/GraphicTweens.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "session/GameInput.h"
 
 #include <algorithm>
 

@@ -1,8 +1,5 @@
 #include "app/GameMain.h"
-#include "app/PuzzleObjects.h"
-#include "app/ServiceState.h"
 #include "app/UIRoot.h"
-#include "app/loading/MasterDataLoader.h"
 #include "app/states/GameStateManager.h"
 #include "app/title/Splash.h"
 #include "assets/AddressablePseudo.h"
@@ -28,6 +25,9 @@
 #include "save/player/Player.h"
 #include "server/ApiRequest.h"
 #include "server/ConnectingPanel.h"
+#include "session/MasterDataLoader.h"
+#include "session/PuzzleObjects.h"
+#include "session/ServiceState.h"
 #include "social/UserDataManager.h"
 #include "ui/dialogs/PopupManager.h"
 

@@ -1,6 +1,5 @@
 #include "app/states/GameStatePuzzle.h"
 
-#include "app/StageContext.h"
 #include "app/loading/LoadingGaugeController.h"
 #include "app/states/GameStateManager.h"
 #include "assets/AddressableKeyEnum.h"
@@ -21,7 +20,6 @@
 #include "home/HomeSetup.h"
 #include "island/IslandBuild.h"
 #include "island/IslandFocus.h"
-#include "popups/system/CommonPopup.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/pieces/PieceViews.h"
@@ -31,6 +29,8 @@
 #include "puzzle/stage/StageStart.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "session/StageContext.h"
+#include "ui/dialogs/CommonPopup.h"
 #include "ui/dialogs/PopupManager.h"
 
 COMPONENT(GameStatePuzzle);

@@ -3,7 +3,7 @@
 #include "app/states/GameState.h"
 #include "core/containers/StatusManager.h"
 #include "engine/async/Task.h"
-#include "popups/system/OfflineWarningPopup.h"
+#include "ui/dialogs/OfflineWarningPopup.h"
 #include "ui/dialogs/PopupManager.h"
 
 namespace tavro_App_API {

@@ -1,5 +1,3 @@
-#include "app/ServiceState.h"
-#include "app/loading/MasterDataLoader.h"
 #include "app/states/GameStateTransition.h"
 #include "app/title/GameStateTitle.h"
 #include "assets/AddressablePseudo.h"
@@ -12,11 +10,13 @@
 #include "engine/files/Log.h"
 #include "events/ScheduleHooks.h"
 #include "events/ScheduleManager.h"
-#include "popups/system/AssetsDLPopup.h"
-#include "popups/system/CommonPopup.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "server/ConnectingPanel.h"
+#include "session/MasterDataLoader.h"
+#include "session/ServiceState.h"
+#include "ui/dialogs/AssetsDLPopup.h"
+#include "ui/dialogs/CommonPopup.h"
 
 namespace {
 

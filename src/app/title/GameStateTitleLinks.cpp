@@ -6,9 +6,9 @@
 #include "core/extensions/TextExtensions.h"
 #include "engine/async/Reply.h"
 #include "engine/files/Log.h"
-#include "popups/system/WebViewDialog.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "ui/dialogs/WebViewDialog.h"
 
 namespace {
 

@@ -1,12 +1,10 @@
 #include "analytics/ActionLogManager.h"
 #include "app/GameMain.h"
-#include "app/ServiceState.h"
 #include "app/UIRoot.h"
 #include "app/states/GameStateManager.h"
 #include "app/states/GameStateTransition.h"
 #include "app/title/GameStateTitle.h"
 #include "app/title/LoginBonusFetch.h"
-#include "app/title/LoginBonusState.h"
 #include "app/title/TitleScreen.h"
 #include "assets/LocalizeManager.h"
 #include "assets/TMPFontSetter.h"
@@ -17,18 +15,20 @@
 #include "engine/files/Log.h"
 #include "engine/platform/Extras.h"
 #include "events/ScheduleHooks.h"
-#include "popups/system/AppUpdatePopup.h"
-#include "popups/system/CommonPopup.h"
-#include "popups/system/MaintenancePopup.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "server/ApiRequest.h"
 #include "server/ServerHooks.h"
 #include "server/records/ProfileRecords.h"
 #include "server/records/SessionRecords.h"
+#include "session/LoginBonusState.h"
+#include "session/ServiceState.h"
 #include "social/FriendManager.h"
 #include "social/MigrateManager.h"
 #include "social/UserDataManager.h"
+#include "ui/dialogs/AppUpdatePopup.h"
+#include "ui/dialogs/CommonPopup.h"
+#include "ui/dialogs/MaintenancePopup.h"
 
 namespace {
 
@@ -88,7 +88,7 @@ Task<> GameStateTitle::CheckMaintenance() {
     }
     if (!service.RequestMaintenancePopup || IsLeaving()) co_return;
     const auto fill = [](const Ref<MaintenancePopup>& popup) { popup->InitPopup(); };
-    co_await PopupManager::Instance()->ShowAndWait<MaintenancePopup>("MaintenancePopup", CloseType::Close, fill);
+    co_await PopupManager::Instance()->ShowAndWait<MaintenancePopup>(CloseType::Close, fill);
     service.RequestMaintenancePopup = false;
 }
 
@@ -105,7 +105,7 @@ Task<> GameStateTitle::CheckVersion() {
     const auto fill = [isSupported = service.IsSupportVersion](const Ref<AppUpdatePopup>& popup) {
         popup->InitPopup(isSupported ? TYPE::SupportVersion : TYPE::NotSupportVersion);
     };
-    co_await PopupManager::Instance()->ShowAndWait<AppUpdatePopup>("AppUpdatePopup", CloseType::Close, fill);
+    co_await PopupManager::Instance()->ShowAndWait<AppUpdatePopup>(CloseType::Close, fill);
     service.RequestAppUpdatePopup = false;
 }
 

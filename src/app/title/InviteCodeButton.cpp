@@ -1,7 +1,6 @@
 #include "app/title/InviteCodeButton.h"
 
 #include "analytics/FriendLogs.h"
-#include "app/ServiceState.h"
 #include "app/title/GameStateTitle.h"
 #include "app/title/TitleScreen.h"
 #include "assets/LocalizeManager.h"
@@ -13,14 +12,15 @@
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
 #include "popups/player/FriendCodePopup.h"
-#include "popups/system/CommonPopup.h"
-#include "popups/system/OfflineWarningPopup.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
 #include "server/records/FriendRecords.h"
+#include "session/ServiceState.h"
 #include "social/FriendManager.h"
 #include "social/UserDataManager.h"
+#include "ui/dialogs/CommonPopup.h"
+#include "ui/dialogs/OfflineWarningPopup.h"
 #include "ui/dialogs/PopupManager.h"
 
 COMPONENT(InviteCodeButton, FIELD(InviteCode), FIELD(RemainTime), OPERATION(OnClick_InviteCode));

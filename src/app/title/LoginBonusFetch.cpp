@@ -1,6 +1,5 @@
 #include "app/title/LoginBonusFetch.h"
 
-#include "app/title/LoginBonusState.h"
 #include "core/DateTimeUtil.h"
 #include "design/DesignTables.h"
 #include "design/island/ReleaseFunctionData.h"
@@ -9,6 +8,7 @@
 #include "save/player/Player.h"
 #include "server/ApiRequest.h"
 #include "server/records/LoginBonusRecords.h"
+#include "session/LoginBonusState.h"
 #include "social/UserDataManager.h"
 
 namespace {

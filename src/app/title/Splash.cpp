@@ -18,7 +18,7 @@
 #include "engine/text/Format.h"
 #include "engine/tween/GraphicTweens.h"
 #include "engine/ui/Image.h"
-#include "popups/system/CommonPopup.h"
+#include "ui/dialogs/CommonPopup.h"
 
 COMPONENT(Splash, FIELD(Area), FIELD(Group), FIELD(Logo), FIELD(Background), FIELD(Warning), FIELD(Title), FIELD(Maker),
           OPERATION(OnClick_Splash));

@@ -1,6 +1,5 @@
 #include "app/title/TitleScreen.h"
 
-#include "app/ServiceState.h"
 #include "app/states/GameStateManager.h"
 #include "app/states/GameStateTransition.h"
 #include "app/title/FirstSteps.h"
@@ -22,10 +21,11 @@
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Label.h"
 #include "popups/player/TitleMenuPopup.h"
-#include "popups/system/WebViewDialog.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "session/ServiceState.h"
 #include "social/MigrateManager.h"
+#include "ui/dialogs/WebViewDialog.h"
 
 COMPONENT(TitleScreen, FIELD(Flash), FIELD(Play), FIELD(Invitation), FIELD(EmergencyNotice), FIELD(Version),
           FIELD(SupportID), FIELD(Rights), OPERATION(OnClick_Play), OPERATION(OnClick_Option), OPERATION(OnClick_Help),

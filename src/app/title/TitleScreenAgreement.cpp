@@ -1,5 +1,4 @@
 #include "analytics/MenuLogs.h"
-#include "app/ServiceState.h"
 #include "app/states/GameStateManager.h"
 #include "app/title/FirstSteps.h"
 #include "app/title/GameStateTitle.h"
@@ -16,11 +15,12 @@
 #include "popups/player/CampaignCodePopup.h"
 #include "popups/player/SetUpGDPRPopup.h"
 #include "popups/player/SetUpTermsOfServicePopup.h"
-#include "popups/system/AssetsDLPopup.h"
-#include "popups/system/CommonPopup.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
+#include "session/ServiceState.h"
+#include "ui/dialogs/AssetsDLPopup.h"
+#include "ui/dialogs/CommonPopup.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
-#include "app/loading/MasterDataLoader.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/ResManager.h"
 #include "design/DesignTables.h"
 #include "design/puzzle/StageDatas.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/text/Format.h"
+#include "session/MasterDataLoader.h"
 
 namespace {
 

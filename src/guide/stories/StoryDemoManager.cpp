@@ -1,10 +1,8 @@
 #include "guide/stories/StoryDemoManager.h"
 
 #include "analytics/IslandLogs.h"
-#include "app/GameInput.h"
 #include "app/TalkView.h"
 #include "app/UIRoot.h"
-#include "app/loading/MasterDataLoader.h"
 #include "app/states/GameStateManager.h"
 #include "assets/ResManager.h"
 #include "assets/SoundManager.h"
@@ -28,6 +26,8 @@
 #include "home/HomeGame.h"
 #include "home/HomeHud.h"
 #include "save/UserData.h"
+#include "session/GameInput.h"
+#include "session/MasterDataLoader.h"
 
 COMPONENT(StoryDemoManager);
 

@@ -1,6 +1,5 @@
 #include "guide/tutorials/FunctionReleaseManager.h"
 
-#include "app/title/LoginBonusState.h"
 #include "core/define/IslandTutorialData.h"
 #include "core/hooks/ShopHooks.h"
 #include "design/DesignTables.h"
@@ -10,6 +9,7 @@
 #include "save/UserData.h"
 #include "save/island/Island.h"
 #include "save/player/Player.h"
+#include "session/LoginBonusState.h"
 #include "ui/buttons/TavroButton.h"
 
 using Feature = FunctionReleaseManager::eFunction;

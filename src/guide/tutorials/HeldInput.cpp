@@ -1,8 +1,8 @@
 #include "guide/tutorials/HeldInput.h"
 
-#include "app/GameInput.h"
 #include "core/device/ScreenUtil.h"
 #include "island/IslandInputManager.h"
+#include "session/GameInput.h"
 
 HeldInput::HeldInput() {
     ScreenUtil::FixDeviceRotate();

@@ -1,7 +1,5 @@
 #include "guide/tutorials/TutorialUIManager.h"
 
-#include "app/GameInput.h"
-#include "app/StageContext.h"
 #include "core/define/Puzzle.h"
 #include "core/define/TutorialFlag.h"
 #include "design/puzzle/PuzzleStageData.h"
@@ -9,6 +7,8 @@
 #include "engine/frame/Time.h"
 #include "events/ABTests.h"
 #include "guide/tutorials/IslandLessons.h"
+#include "session/GameInput.h"
+#include "session/StageContext.h"
 
 using Condition = Define::Puzzle::PO_CONDITION_KIND;
 using PuzzleId = Define::TutorialFlag::Id;

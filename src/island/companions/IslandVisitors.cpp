@@ -1,7 +1,6 @@
 #include "island/companions/IslandVisitors.h"
 
 #include "analytics/FriendLogs.h"
-#include "app/ServiceState.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/AssetHooks.h"
 #include "assets/ResManager.h"
@@ -17,6 +16,7 @@
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/island/Island.h"
 #include "save/player/Player.h"
+#include "session/ServiceState.h"
 #include "social/FriendManager.h"
 
 #include <algorithm>

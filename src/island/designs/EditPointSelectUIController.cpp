@@ -1,6 +1,5 @@
 #include "island/designs/EditPointSelectUIController.h"
 
-#include "app/GameInput.h"
 #include "assets/LocalizeManager.h"
 #include "engine/objects/Transform.h"
 #include "engine/tween/GraphicTweens.h"
@@ -9,6 +8,7 @@
 #include "island/IslandFocus.h"
 #include "island/designs/IslandDesigns.h"
 #include "island/designs/IslandEditModeData.h"
+#include "session/GameInput.h"
 #include "ui/dialogs/PopupManager.h"
 
 COMPONENT(EditPointSelectUIController, FIELD(NotExistMessage), FIELD(Hint), OPERATION(OnClickClose),

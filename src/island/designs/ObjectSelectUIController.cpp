@@ -1,6 +1,5 @@
 #include "island/designs/ObjectSelectUIController.h"
 
-#include "app/GameInput.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "core/define/IslandTutorialData.h"
@@ -13,6 +12,7 @@
 #include "save/UserData.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
+#include "session/GameInput.h"
 #include "ui/dialogs/PopupManager.h"
 
 COMPONENT(ObjectSelectUIController, FIELD(Designs), FIELD(ButtonBack), FIELD(ButtonBuy), FIELD(BtnPutAway),

@@ -5,7 +5,7 @@
 #include "engine/async/Wait.h"
 #include "engine/cameras/VirtualCamera.h"
 #include "island/quests/IslandSectionQuestController.h"
-#include "popups/system/WarningPopup.h"
+#include "ui/dialogs/WarningPopup.h"
 
 COMPONENT(IslandProgressQuest, FIELD(SectionController), FIELD(PerformnaceCamera));
 COMPONENT(IslandProgressRepelQuest, BASE(IslandProgressQuest));

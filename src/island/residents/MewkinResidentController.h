@@ -16,8 +16,8 @@ public:
     bool GoesOnWith(const Text& animationName, const Text& emotionName, const Transform& place) const;
     void GoOnWith(const Text& animationName, const Text& emotionName);
 
-    bool IsBusy() const { return mBusy; }
-    void SetBusy(bool busy) { mBusy = busy; }
+    bool IsBusy() const { return m_Busy; }
+    void SetBusy(bool busy) { m_Busy = busy; }
 
     struct Work {
         explicit Work(Ref<MewkinResidentController> who) : Who(std::move(who)) {
@@ -31,7 +31,7 @@ public:
     };
 
 private:
-    bool mBusy = false;
+    bool m_Busy = false;
     Text m_Animation = "", m_Emotion = ""; // that it was last asked for
     DESCRIBED(MewkinResidentController);
 };

@@ -1,7 +1,6 @@
 #include "island/tapevents/IslandTapEventManager.h"
 
 #include "analytics/IslandLogs.h"
-#include "app/ServiceState.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/AssetHooks.h"
 #include "assets/ResManager.h"
@@ -18,6 +17,7 @@
 #include "island/tapevents/IslandTapEventUnit.h"
 #include "puzzle/results/WinEntries.h"
 #include "save/UserData.h"
+#include "session/ServiceState.h"
 #include "social/FriendManager.h"
 
 COMPONENT(IslandTapEventManager, FIELD(PerAreaDict));

@@ -10,8 +10,8 @@ COMPONENT(DressUpBuyPopup, BASE(PopupBase), FIELD(DressUpItemUnit), OPERATION(On
 
 Task<bool> DressUpBuyPopup::Show(Shared<Clothes> clothes) {
     const auto fill = [clothes](const Ref<DressUpBuyPopup>& popup) { popup->InitPopup(*clothes); };
-    const Ref<DressUpBuyPopup> closed = co_await PopupManager::Instance()->ShowAndWait<DressUpBuyPopup>(
-        "DressUpBuyPopup", PopupManager::CloseType::Back, fill);
+    const Ref<DressUpBuyPopup> closed =
+        co_await PopupManager::Instance()->ShowAndWait<DressUpBuyPopup>(PopupManager::CloseType::Back, fill);
     co_return closed && closed->m_IsWanted;
 }
 

@@ -8,8 +8,7 @@ COMPONENT(GetEnvironmentBiologyPopup, BASE(PopupBase), FIELD(Companion), FIELD(M
 
 Task<> GetEnvironmentBiologyPopup::Show(int32_t biologyId, PopupManager::CloseType closeType) {
     const auto fill = [biologyId](const Ref<GetEnvironmentBiologyPopup>& popup) { popup->InitPopup(biologyId); };
-    co_await PopupManager::Instance()->ShowAndWait<GetEnvironmentBiologyPopup>("GetEnvironmentBiologyPopup", closeType,
-                                                                               fill);
+    co_await PopupManager::Instance()->ShowAndWait<GetEnvironmentBiologyPopup>(closeType, fill);
 }
 
 void GetEnvironmentBiologyPopup::InitPopup(int32_t biologyId) {

@@ -19,7 +19,7 @@ COMPONENT(GetMewkinPopup, BASE(PopupBase), FIELD(Companion), FIELD(Message));
 
 Task<> GetMewkinPopup::Show(int32_t mewkinId, PopupManager::CloseType closeType) {
     const auto fill = [mewkinId](const Ref<GetMewkinPopup>& popup) { popup->InitPopup(mewkinId); };
-    co_await PopupManager::Instance()->ShowAndWait<GetMewkinPopup>("GetMewkinPopup", closeType, fill);
+    co_await PopupManager::Instance()->ShowAndWait<GetMewkinPopup>(closeType, fill);
 }
 
 void GetMewkinPopup::InitPopup(int32_t mewkinId) {

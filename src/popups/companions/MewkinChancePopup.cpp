@@ -34,7 +34,7 @@ Task<> MewkinChancePopup::ShowEnvironment(int32_t biologyId, CloseType closeType
 
 Task<> MewkinChancePopup::Present(CloseType closeType, std::function<void(MewkinChancePopup& popup)> fill) {
     const auto open = [fill](const Ref<MewkinChancePopup>& popup) { fill(*popup); };
-    co_await PopupManager::Instance()->ShowAndWait<MewkinChancePopup>("MewkinChancePopup", closeType, open);
+    co_await PopupManager::Instance()->ShowAndWait<MewkinChancePopup>(closeType, open);
 }
 
 void MewkinChancePopup::Begin(const Text& name) {

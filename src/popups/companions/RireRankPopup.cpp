@@ -8,11 +8,11 @@
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
 #include "popups/island/IslandMenuBook.h"
-#include "popups/system/WebViewDialog.h"
 #include "save/UserData.h"
 #include "save/puzzle/RirePower.h"
 #include "ui/dialogs/PopupManager.h"
 #include "ui/dialogs/UiHooks.h"
+#include "ui/dialogs/WebViewDialog.h"
 
 COMPONENT(RireRankPopup, BASE(PopupBase), FIELD(Book), FIELD(MyRirePowerText), FIELD(RankText), FIELD(Cat),
           OPERATION(OnClickHelp));
@@ -21,13 +21,12 @@ static const Data::User::RirePower& Power() { return *Data::UserData::Instance()
 
 Task<> RireRankPopup::Show() {
     const auto fill = [](const Ref<RireRankPopup>& popup) { popup->InitPopup(); };
-    co_await PopupManager::Instance()->ShowAndWait<RireRankPopup>("RireRankPopup", PopupManager::CloseType::Hide, fill);
+    co_await PopupManager::Instance()->ShowAndWait<RireRankPopup>(PopupManager::CloseType::Hide, fill);
 }
 
 void RireRankPopup::InitPopup() {
     MyRirePowerText->SetText(ToText(Power().TotalCurrentPoint()));
-    RankText->SetText(
-        StringUtils::SafeFormat(LocalizeManager::GetWording("RIREPOWER_RANK"), Power().CurrentRank()));
+    RankText->SetText(StringUtils::SafeFormat(LocalizeManager::GetWording("RIREPOWER_RANK"), Power().CurrentRank()));
     OnOpen.Append(this, [this] { UiHooks::ShowMyMewkin(Cat, "pawmo_05_040_charamake_loop"); });
     Book->Show(ListRanks(), Power().CurrentRank() + 1);
 }

@@ -20,8 +20,8 @@
 #include "save/puzzle/RirePower.h"
 #include "ui/dialogs/UiHooks.h"
 
-COMPONENT(RireRankUpPopup, BASE(PopupBase), FIELD(SkillNameText), FIELD(SkillDetailText), FIELD(SkillImage),
-          FIELD(Cat), FIELD(Skills), FIELD(Hint), OPERATION(OnClickNext));
+COMPONENT(RireRankUpPopup, BASE(PopupBase), FIELD(SkillNameText), FIELD(SkillDetailText), FIELD(SkillImage), FIELD(Cat),
+          FIELD(Skills), FIELD(Hint), OPERATION(OnClickNext));
 
 namespace {
 
@@ -63,7 +63,8 @@ List<WinEntry> RireRankUpPopup::Learn(const List<Shared<Skill>>& skills) {
         ActionLog::Stack_power_skill(skill->master_id);
         if (!IsReward(*skill)) continue;
         const auto& rewards = GetTables().RirePowerMasterData->MasterRewardSkillTable;
-        for (const int32_t id : {skill->skill_id1, skill->skill_id2, skill->skill_id3, skill->skill_id4, skill->skill_id5}) {
+        for (const int32_t id :
+             {skill->skill_id1, skill->skill_id2, skill->skill_id3, skill->skill_id4, skill->skill_id5}) {
             const auto reward = rewards->GetDataFromDictWithRewardID(id);
             if (!reward) continue;
             const ItemHelper::ItemNum given[] = {{reward->item_id1, reward->item_num1},
@@ -97,8 +98,7 @@ Task<> RireRankUpPopup::Show() {
         SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_288, {.Priority = 127});
     };
     if (!skills.IsEmpty())
-        co_await PopupManager::Instance()->ShowAndWait<RireRankUpPopup>("RireRankUpPopup",
-                                                                        PopupManager::CloseType::Close, fill);
+        co_await PopupManager::Instance()->ShowAndWait<RireRankUpPopup>(PopupManager::CloseType::Close, fill);
     if (!items.IsEmpty())
         co_await GetItemPopup::ShowAndCount(items, LocalizeManager::GetWording("RIREPOWER_RANKUP_ITEM"),
                                             PopupManager::CloseType::Close);

@@ -6,9 +6,9 @@
 #include "engine/text/Parse.h"
 #include "engine/web/WebRequest.h"
 #include "popups/events/NoticePopup.h"
-#include "popups/system/WebViewDialog.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "ui/dialogs/WebViewDialog.h"
 
 namespace {
 

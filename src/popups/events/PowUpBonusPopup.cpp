@@ -12,7 +12,7 @@ COMPONENT(PowUpBonusPopup, BASE(PopupBase), FIELD(Title), FIELD(Explain), FIELD(
 Task<bool> PowUpBonusPopup::Show(PopupManager::CloseType closeType) {
     const auto fill = [](const Ref<PowUpBonusPopup>& popup) { popup->InitPopup(); };
     const Ref<PowUpBonusPopup> closed =
-        co_await PopupManager::Instance()->ShowAndWait<PowUpBonusPopup>("PowUpBonusPopup", closeType, fill);
+        co_await PopupManager::Instance()->ShowAndWait<PowUpBonusPopup>(closeType, fill);
     co_return closed && closed->m_WantsToPlay;
 }
 

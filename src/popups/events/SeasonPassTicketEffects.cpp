@@ -1,6 +1,5 @@
 #include "popups/events/SeasonPassTicketEffects.h"
 
-#include "app/StageContext.h"
 #include "assets/LocalizeManager.h"
 #include "core/StringUtils.h"
 #include "core/define/Stage.h"
@@ -10,6 +9,7 @@
 #include "engine/ui/Label.h"
 #include "events/ScheduleManager.h"
 #include "save/events/EventSeasonPassNSSave.h"
+#include "session/StageContext.h"
 #include "ui/dialogs/PopupBase.h"
 
 COMPONENT(SeasonPassTicketEffects, FIELD(TicketImage), FIELD(MoveBonus), FIELD(ContinueBonus), FIELD(GoToBuyTicket),

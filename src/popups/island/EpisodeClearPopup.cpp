@@ -33,8 +33,7 @@ static int32_t CountSaved() {
 Task<> EpisodeClearPopup::Show() {
     s_Told = CountSaved();
     const auto fill = [](const Ref<EpisodeClearPopup>& popup) { popup->InitPopup(); };
-    co_await PopupManager::Instance()->ShowAndWait<EpisodeClearPopup>("EpisodeClearPopup",
-                                                                      PopupManager::CloseType::Close, fill);
+    co_await PopupManager::Instance()->ShowAndWait<EpisodeClearPopup>(PopupManager::CloseType::Close, fill);
 }
 
 Task<> EpisodeClearPopup::ShowOnce() {

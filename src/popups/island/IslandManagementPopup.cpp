@@ -61,8 +61,8 @@ static_assert(std::size(Pages) == static_cast<size_t>(TAB::MAX));
 
 Task<IslandManagementPopup::Wish> IslandManagementPopup::Show() {
     const auto fill = [](const Ref<IslandManagementPopup>& popup) { popup->InitPopup(); };
-    const Ref<IslandManagementPopup> closed = co_await PopupManager::Instance()->ShowAndWait<IslandManagementPopup>(
-        "IslandManagementPopup", PopupManager::CloseType::Close, fill);
+    const Ref<IslandManagementPopup> closed =
+        co_await PopupManager::Instance()->ShowAndWait<IslandManagementPopup>(PopupManager::CloseType::Close, fill);
     co_return closed ? closed->m_Wish : Wish::None;
 }
 

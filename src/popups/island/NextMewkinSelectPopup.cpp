@@ -24,8 +24,8 @@ static IslandSectionManager::Section SectionOf(const IslandData::ProgressData& s
 
 Task<bool> NextMewkinSelectPopup::Show(int32_t nextMewkinSelectProgressId) {
     const auto fill = [=](const Ref<NextMewkinSelectPopup>& popup) { popup->InitPopup(nextMewkinSelectProgressId); };
-    const Ref<NextMewkinSelectPopup> closed = co_await PopupManager::Instance()->ShowAndWait<NextMewkinSelectPopup>(
-        "NextMewkinSelectPopup", PopupManager::CloseType::Close, fill);
+    const Ref<NextMewkinSelectPopup> closed =
+        co_await PopupManager::Instance()->ShowAndWait<NextMewkinSelectPopup>(PopupManager::CloseType::Close, fill);
     co_return closed && closed->m_IsWanted;
 }
 

@@ -13,8 +13,8 @@ COMPONENT(ObjectBuyPopup, BASE(PopupBase), FIELD(ImageItem), FIELD(Jewel), FIELD
 
 Task<bool> ObjectBuyPopup::Show(Shared<Design> design) {
     const auto fill = [design](const Ref<ObjectBuyPopup>& popup) { popup->InitPopup(*design); };
-    const Ref<ObjectBuyPopup> closed = co_await PopupManager::Instance()->ShowAndWait<ObjectBuyPopup>(
-        "ObjectBuyPopup", PopupManager::CloseType::Close, fill);
+    const Ref<ObjectBuyPopup> closed =
+        co_await PopupManager::Instance()->ShowAndWait<ObjectBuyPopup>(PopupManager::CloseType::Close, fill);
     co_return closed && closed->m_IsWanted;
 }
 

@@ -67,7 +67,7 @@ bool GetItemPopup::IsJewel(const WinEntry& entry) { return ::IsJewel(entry); }
 
 Task<> GetItemPopup::Show(List<WinEntry> items, Text title, PopupManager::CloseType closeType, bool isInBox) {
     const auto fill = [=](const Ref<GetItemPopup>& popup) { popup->InitPopup(items, title, isInBox); };
-    co_await PopupManager::Instance()->ShowAndWait<GetItemPopup>("GetItemPopup", closeType, fill);
+    co_await PopupManager::Instance()->ShowAndWait<GetItemPopup>(closeType, fill);
 }
 
 void GetItemPopup::InitPopup(const List<WinEntry>& items, const Text& title, bool isInBox) {

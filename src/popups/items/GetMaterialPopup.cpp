@@ -50,8 +50,7 @@ bool IsInTour(int32_t material) {
 
 Task<> GetMaterialPopup::Show(List<int32_t> materials) {
     const auto fill = [=](const Ref<GetMaterialPopup>& popup) { popup->InitPopup(materials); };
-    co_await PopupManager::Instance()->ShowAndWait<GetMaterialPopup>("GetMaterialPopup", PopupManager::CloseType::Close,
-                                                                     fill);
+    co_await PopupManager::Instance()->ShowAndWait<GetMaterialPopup>(PopupManager::CloseType::Close, fill);
 }
 
 void GetMaterialPopup::InitPopup(const List<int32_t>& materials) {

@@ -22,8 +22,7 @@ Task<> GetRewardPopup::Open(List<WinEntry> items, Text message, int32_t rank, bo
         popup->GrunbelRaceDeco->SetActive(isGrunbelRace);
         popup->m_Flies = !isGrunbelRace;
     };
-    co_await PopupManager::Instance()->ShowAndWait<GetRewardPopup>("GetRewardPopup", PopupManager::CloseType::Back,
-                                                                   fill);
+    co_await PopupManager::Instance()->ShowAndWait<GetRewardPopup>(PopupManager::CloseType::Back, fill);
 }
 
 void GetRewardPopup::Present() {

@@ -1,6 +1,5 @@
 #include "popups/items/LoginBonusDailyPopup.h"
 
-#include "app/title/LoginBonusState.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
@@ -12,6 +11,7 @@
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "server/records/LoginBonusRecords.h"
+#include "session/LoginBonusState.h"
 
 COMPONENT(LoginBonusDailyPopup, BASE(PopupBase), FIELD(Days), FIELD(ButtonText), FIELD(MessageInfinityItem),
           OPERATION(OnClick_Receive));
@@ -31,8 +31,7 @@ tavro_App_API::LoginBonusDailyMaster Progress() {
 
 Task<> LoginBonusDailyPopup::Show(bool isConfirmation) {
     const auto fill = [=](const Ref<LoginBonusDailyPopup>& popup) { popup->InitPopup(isConfirmation); };
-    co_await PopupManager::Instance()->ShowAndWait<LoginBonusDailyPopup>("LoginBonusDailyPopup",
-                                                                         PopupManager::CloseType::Close, fill);
+    co_await PopupManager::Instance()->ShowAndWait<LoginBonusDailyPopup>(PopupManager::CloseType::Close, fill);
 }
 
 bool LoginBonusDailyPopup::IsGetTodayBouns() const {

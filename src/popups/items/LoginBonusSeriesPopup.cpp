@@ -39,8 +39,7 @@ void Arrange(const Ref<RectTransform>& contents, const List<Ref<LoginBonusDay>>&
 
 Task<> LoginBonusSeriesPopup::Show(Series series, bool isReceiving) {
     const auto fill = [=](const Ref<LoginBonusSeriesPopup>& popup) { popup->InitPopup(series, isReceiving); };
-    co_await PopupManager::Instance()->ShowAndWait<LoginBonusSeriesPopup>("LoginBonusSeriesPopup",
-                                                                          PopupManager::CloseType::Close, fill);
+    co_await PopupManager::Instance()->ShowAndWait<LoginBonusSeriesPopup>(PopupManager::CloseType::Close, fill);
 }
 
 void LoginBonusSeriesPopup::InitPopup(const Series& series, bool isReceiving) {

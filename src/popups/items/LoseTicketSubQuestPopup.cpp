@@ -1,9 +1,9 @@
 #include "popups/items/LoseTicketSubQuestPopup.h"
 
 #include "assets/LocalizeManager.h"
-#include "popups/system/CommonPopup.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
+#include "ui/dialogs/CommonPopup.h"
 
 COMPONENT(LoseTicketSubQuestPopup, BASE(RefillPopup));
 

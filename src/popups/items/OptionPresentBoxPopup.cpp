@@ -2,7 +2,6 @@
 
 #include "analytics/AccountLogs.h"
 #include "analytics/ItemLogs.h"
-#include "app/ServiceState.h"
 #include "assets/LocalizeManager.h"
 #include "core/define/ActionLog.h"
 #include "core/define/Common.h"
@@ -14,12 +13,13 @@
 #include "engine/objects/Transform.h"
 #include "popups/items/GetItemPopup.h"
 #include "popups/items/UnitPresetnBoxListController.h"
-#include "popups/system/AppUpdatePopup.h"
 #include "puzzle/results/Gains.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
+#include "session/ServiceState.h"
 #include "social/PresentBox.h"
 #include "ui/buttons/TavroButton.h"
+#include "ui/dialogs/AppUpdatePopup.h"
 
 COMPONENT(OptionPresentBoxPopup, BASE(PopupBase), FIELD(Contents), FIELD(Unit), FIELD(TextEmpty), FIELD(GetAllButton),
           OPERATION(OnClickReceiveAll));
@@ -79,8 +79,7 @@ void Grant(const PresentData& present, List<WinEntry>& got) {
 
 Task<> OptionPresentBoxPopup::Show() {
     const auto fill = [](const Ref<OptionPresentBoxPopup>& popup) { popup->InitPopup(); };
-    co_await PopupManager::Instance()->ShowAndWait<OptionPresentBoxPopup>("OptionPresentBoxPopup",
-                                                                          PopupManager::CloseType::Back, fill);
+    co_await PopupManager::Instance()->ShowAndWait<OptionPresentBoxPopup>(PopupManager::CloseType::Back, fill);
 }
 
 void OptionPresentBoxPopup::InitPopup() {
@@ -132,8 +131,7 @@ Task<> OptionPresentBoxPopup::Receive(List<Shared<PresentData>> presents) {
         const auto fill = [](const Ref<AppUpdatePopup>& popup) {
             popup->InitPopup(AppUpdatePopup::TYPE::PresentVersionIsHigher);
         };
-        co_await PopupManager::Instance()->ShowAndWait<AppUpdatePopup>("AppUpdatePopup", PopupManager::CloseType::Hide,
-                                                                       fill);
+        co_await PopupManager::Instance()->ShowAndWait<AppUpdatePopup>(PopupManager::CloseType::Hide, fill);
         m_IsBusy = false;
         co_return;
     }

@@ -31,8 +31,8 @@ using KIND = Define::Mission::KIND;
 
 Task<DailyChallengePopup::SelectAction> DailyChallengePopup::Show(bool opensAchievements) {
     const auto fill = [=](const Ref<DailyChallengePopup>& popup) { popup->InitPopup(opensAchievements); };
-    const Ref<DailyChallengePopup> closed = co_await PopupManager::Instance()->ShowAndWait<DailyChallengePopup>(
-        "DailyChallengePopup", PopupManager::CloseType::Close, fill);
+    const Ref<DailyChallengePopup> closed =
+        co_await PopupManager::Instance()->ShowAndWait<DailyChallengePopup>(PopupManager::CloseType::Close, fill);
     co_return closed ? closed->m_Action : SelectAction::NONE;
 }
 

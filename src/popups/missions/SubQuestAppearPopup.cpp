@@ -10,8 +10,7 @@ Task<> SubQuestAppearPopup::Show() {
     const auto fill = [](const Ref<SubQuestAppearPopup>& popup) {
         popup->OnOpend.Set(popup, [popup] { popup->StartRoutine(popup->PerformWarning()); });
     };
-    co_await PopupManager::Instance()->ShowAndWait<SubQuestAppearPopup>("SubQuestAppearPopup",
-                                                                        PopupManager::CloseType::Close, fill);
+    co_await PopupManager::Instance()->ShowAndWait<SubQuestAppearPopup>(PopupManager::CloseType::Close, fill);
 }
 
 Routine SubQuestAppearPopup::PerformWarning() {

@@ -23,8 +23,8 @@ static Data::UserData& Save() { return *Data::UserData::Instance(); }
 
 Task<SubQuestPopup::Choice> SubQuestPopup::Show(int32_t selected) {
     const auto fill = [selected](const Ref<SubQuestPopup>& popup) { popup->InitPopup(selected); };
-    const Ref<SubQuestPopup> closed = co_await PopupManager::Instance()->ShowAndWait<SubQuestPopup>(
-        "SubQuestPopup", PopupManager::CloseType::Close, fill);
+    const Ref<SubQuestPopup> closed =
+        co_await PopupManager::Instance()->ShowAndWait<SubQuestPopup>(PopupManager::CloseType::Close, fill);
     co_return closed ? closed->m_Choice : Choice{};
 }
 

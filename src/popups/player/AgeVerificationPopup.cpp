@@ -3,16 +3,16 @@
 #include "assets/LocalizeManager.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Button.h"
-#include "popups/system/CommonPopup.h"
 #include "save/UserData.h"
+#include "ui/dialogs/CommonPopup.h"
 
 COMPONENT(AgeVerificationPopup, BASE(PopupBase), FIELD(Limit15), FIELD(TitleRuby), OPERATION(OnClick_Limit15),
           OPERATION(OnClick_Limit19), OPERATION(OnClick_Over20), OPERATION(OnClick_Question));
 
 Task<bool> AgeVerificationPopup::Show() {
     const auto fill = [](const Ref<AgeVerificationPopup>& popup) { popup->InitPopup(); };
-    const Ref<AgeVerificationPopup> closed = co_await PopupManager::Instance()->ShowAndWait<AgeVerificationPopup>(
-        "AgeVerificationPopup", PopupManager::CloseType::Back, fill);
+    const Ref<AgeVerificationPopup> closed =
+        co_await PopupManager::Instance()->ShowAndWait<AgeVerificationPopup>(PopupManager::CloseType::Back, fill);
     co_return closed && closed->m_HasChosen;
 }
 

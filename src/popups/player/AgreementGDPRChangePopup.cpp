@@ -5,12 +5,12 @@
 #include "core/define/OtherFlag.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Toggle.h"
-#include "popups/system/CommonPopup.h"
-#include "popups/system/WebViewDialog.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "social/UserDataManager.h"
+#include "ui/dialogs/CommonPopup.h"
 #include "ui/dialogs/UiHooks.h"
+#include "ui/dialogs/WebViewDialog.h"
 
 COMPONENT(AgreementGDPRChangePopup, BASE(PopupBase), FIELD(Advertisement), FIELD(Agree), OPERATION(OnClick_Agree),
           OPERATION(OnClick_Summary), OPERATION(OnClick_AboutAds));

@@ -5,8 +5,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
-#include "popups/system/CommonPopup.h"
-#include "popups/system/WebViewDialog.h"
+#include "ui/dialogs/CommonPopup.h"
+#include "ui/dialogs/WebViewDialog.h"
 
 COMPONENT(AgreementPrvPopup, BASE(PopupBase), FIELD(Age), FIELD(AgreeButton), FIELD(BodyScroll),
           OPERATION(OnClick_Kiyaku), OPERATION(OnClick_Prv));

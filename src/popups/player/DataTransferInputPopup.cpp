@@ -30,8 +30,7 @@ Task<DataTransferInputPopup::Codes> DataTransferInputPopup::Ask(Codes typed) {
             *codes = {popup->SupportId->GetText(), popup->PassCode->GetText()};
         });
     };
-    co_await PopupManager::Instance()->ShowAndWait<DataTransferInputPopup>("DataTransferInputPopup",
-                                                                           PopupManager::CloseType::Close, fill);
+    co_await PopupManager::Instance()->ShowAndWait<DataTransferInputPopup>(PopupManager::CloseType::Close, fill);
     co_return *codes;
 }
 

@@ -3,7 +3,7 @@
 #include "assets/LocalizeManager.h"
 #include "engine/platform/Desktop.h"
 #include "engine/ui/Label.h"
-#include "popups/system/CommonPopup.h"
+#include "ui/dialogs/CommonPopup.h"
 
 COMPONENT(DataTransferOutputPopup, BASE(PopupBase), FIELD(SupportId), FIELD(PassCode), OPERATION(OnClick_CopySupportId),
           OPERATION(OnClick_CopyPassCode));
@@ -23,8 +23,7 @@ Task<> DataTransferOutputPopup::Show(Text supportId, Text passCode) {
         popup->SupportId->SetText(supportId);
         popup->PassCode->SetText(passCode);
     };
-    co_await PopupManager::Instance()->ShowAndWait<DataTransferOutputPopup>("DataTransferOutputPopup",
-                                                                            PopupManager::CloseType::Close, fill);
+    co_await PopupManager::Instance()->ShowAndWait<DataTransferOutputPopup>(PopupManager::CloseType::Close, fill);
 }
 
 void DataTransferOutputPopup::OnClick_CopySupportId() { Copy(SupportId->GetText(), "COMMON_ID_COPIED2"); }

@@ -29,8 +29,8 @@ Task<Nullable<bool>> DataTransferSelectPopup::Ask(SelectMode mode, SaveInfo save
         popup->Fill(mode, save, present);
         popup->OnOK.Append(Process, [isWanted] { *isWanted = true; });
     };
-    const Ref<DataTransferSelectPopup> shown = co_await PopupManager::Instance()->ShowAndWait<DataTransferSelectPopup>(
-        "DataTransferSelectPopup", PopupManager::CloseType::Hide, fill);
+    const Ref<DataTransferSelectPopup> shown =
+        co_await PopupManager::Instance()->ShowAndWait<DataTransferSelectPopup>(PopupManager::CloseType::Hide, fill);
     co_return shown ? Nullable<bool>(*isWanted) : nullptr;
 }
 

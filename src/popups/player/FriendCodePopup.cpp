@@ -7,12 +7,12 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/TextField.h"
 #include "popups/items/RewardUnit.h"
-#include "popups/system/CommonPopup.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "server/ApiRequest.h"
 #include "server/records/SessionRecords.h"
 #include "social/FriendManager.h"
+#include "ui/dialogs/CommonPopup.h"
 
 COMPONENT(FriendCodePopup, BASE(PopupBase), FIELD(Title), FIELD(Message), FIELD(Rewards), FIELD(Code), FIELD(InputCode),
           FIELD(Invite), OPERATION(OnClick_InputCode), OPERATION(OnClick_Invite), OPERATION(OnClick_Close));

@@ -8,10 +8,10 @@
 #include "engine/async/Reply.h"
 #include "engine/ui/Pointers.h"
 #include "engine/ui/TextField.h"
-#include "popups/system/CommonPopup.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "text/NGWordManager.h"
+#include "ui/dialogs/CommonPopup.h"
 
 COMPONENT(NickNamePopup, BASE(PopupBase), FIELD(mInputField), FIELD(mBtnRandom), FIELD(mCancelBtn),
           FIELD(mFollowMessage), OPERATION(OnClick_RandomName), OPERATION(OnClick_OK), OPERATION(OnClick_Close));

@@ -1,10 +1,10 @@
 #include "popups/player/OptionMenuPopup.h"
 
 #include "analytics/MenuLogs.h"
-#include "app/ServiceState.h"
 #include "engine/objects/Transform.h"
-#include "popups/system/OfflineWarningPopup.h"
+#include "session/ServiceState.h"
 #include "ui/buttons/TavroButton.h"
+#include "ui/dialogs/OfflineWarningPopup.h"
 #include "ui/dialogs/PopupManager.h"
 
 COMPONENT(OptionMenuPopup, BASE(PopupBase), OPERATION(OnClick_Close));
@@ -36,8 +36,8 @@ Task<Item> OptionMenuPopup::Show(List<Item> pages, bool isReturn) {
         popup->SEType = isReturn ? PopupSounds::CloseOnly : PopupSounds::All;
         popup->Offer(pages);
     };
-    const Ref<OptionMenuPopup> closed = co_await PopupManager::Instance()->ShowAndWait<OptionMenuPopup>(
-        "OptionMenuPopup", PopupManager::CloseType::Close, fill);
+    const Ref<OptionMenuPopup> closed =
+        co_await PopupManager::Instance()->ShowAndWait<OptionMenuPopup>(PopupManager::CloseType::Close, fill);
     co_return closed ? closed->mItem : Item::NONE;
 }
 

@@ -8,10 +8,10 @@
 #include "engine/ui/Label.h"
 #include "popups/companions/DressUpPopupController.h"
 #include "popups/player/NickNamePopup.h"
-#include "popups/system/CommonPopup.h"
 #include "save/UserData.h"
 #include "save/companions/DressUp.h"
 #include "save/player/Player.h"
+#include "ui/dialogs/CommonPopup.h"
 
 COMPONENT(OptionProfilePopup, BASE(PopupBase), FIELD(mName), FIELD(mFriendId), FIELD(AvatarIconController),
           FIELD(CopyFriendId), OPERATION(OnClick_ChangeName), OPERATION(OnClick_ChangeIcon),

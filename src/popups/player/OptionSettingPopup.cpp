@@ -1,6 +1,5 @@
 #include "popups/player/OptionSettingPopup.h"
 
-#include "app/ServiceState.h"
 #include "app/states/GameStateManager.h"
 #include "app/states/GameStateTransition.h"
 #include "assets/AddressablePseudo.h"
@@ -10,11 +9,12 @@
 #include "core/define/OtherFlag.h"
 #include "engine/ui/Toggle.h"
 #include "popups/player/SettingSwitches.h"
-#include "popups/system/AssetsDLPopup.h"
-#include "popups/system/CommonPopup.h"
-#include "popups/system/OfflineWarningPopup.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "session/ServiceState.h"
+#include "ui/dialogs/AssetsDLPopup.h"
+#include "ui/dialogs/CommonPopup.h"
+#include "ui/dialogs/OfflineWarningPopup.h"
 
 COMPONENT(OptionSettingPopup, BASE(PopupBase), FIELD(Music), FIELD(Se), FIELD(PuzzleDirection), FIELD(Vibration),
           FIELD(CacheClear), FIELD(AllDownload), OPERATION(OnClick_Notification), OPERATION(OnClick_Language),

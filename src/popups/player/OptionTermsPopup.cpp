@@ -2,16 +2,16 @@
 
 #include "analytics/ActionLogManager.h"
 #include "analytics/ShopLogs.h"
-#include "app/ServiceState.h"
 #include "assets/LocalizeManager.h"
 #include "core/define/Common.h"
 #include "core/device/ZUNBridge.h"
-#include "popups/system/OfflineWarningPopup.h"
-#include "popups/system/WebViewDialog.h"
 #include "save/UserData.h"
 #include "save/shop/Ad.h"
+#include "session/ServiceState.h"
+#include "ui/dialogs/OfflineWarningPopup.h"
 #include "ui/dialogs/PopupManager.h"
 #include "ui/dialogs/UiHooks.h"
+#include "ui/dialogs/WebViewDialog.h"
 
 COMPONENT(OptionTermsPopup, BASE(PopupBase), FIELD(PrivacyOption), OPERATION(OnClick_Terms),
           OPERATION(OnClick_PrivacyPolicy), OPERATION(OnClick_TransactionLaw), OPERATION(OnClick_RightsNotation),

@@ -14,11 +14,11 @@
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "popups/system/AppUpdatePopup.h"
-#include "popups/system/CommonPopup.h"
 #include "social/FriendPresents.h"
 #include "social/FriendRequests.h"
 #include "ui/buttons/TavroButton.h"
+#include "ui/dialogs/AppUpdatePopup.h"
+#include "ui/dialogs/CommonPopup.h"
 #include "ui/dialogs/PopupManager.h"
 
 COMPONENT(PlayerInfoPopup, BASE(PopupBase), FIELD(Picture), FIELD(WallPaperRoot), FIELD(PlayerName),
@@ -47,8 +47,7 @@ Task<bool> PlayerInfoPopup::Show(Shared<PlayerInfoData> info) {
         popup->m_WantsToVisit.Set(Process, [goes] { *goes = true; });
         popup->InitPopup(info);
     };
-    co_await PopupManager::Instance()->ShowAndWait<PlayerInfoPopup>("PlayerInfoPopup", PopupManager::CloseType::Back,
-                                                                    fill);
+    co_await PopupManager::Instance()->ShowAndWait<PlayerInfoPopup>(PopupManager::CloseType::Back, fill);
     co_return *goes;
 }
 
@@ -141,8 +140,7 @@ Task<> PlayerInfoPopup::AskToVisit() {
         const auto fill = [](const Ref<AppUpdatePopup>& popup) {
             popup->InitPopup(AppUpdatePopup::TYPE::FriendVersionIsHigher);
         };
-        co_await PopupManager::Instance()->ShowAndWait<AppUpdatePopup>("AppUpdatePopup", PopupManager::CloseType::Back,
-                                                                       fill);
+        co_await PopupManager::Instance()->ShowAndWait<AppUpdatePopup>(PopupManager::CloseType::Back, fill);
         co_return;
     }
     const Text question = Format(LocalizeManager::GetWording("OPTIONFRIEND_CONFIRM_VISIT"), m_Info->m_Name);

@@ -11,11 +11,11 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "popups/player/QuestionnaireAnswerUnit.h"
-#include "popups/system/WebViewDialog.h"
 #include "save/UserData.h"
 #include "save/player/Questionnaire.h"
 #include "ui/buttons/TavroButton.h"
 #include "ui/dialogs/PopupManager.h"
+#include "ui/dialogs/WebViewDialog.h"
 
 COMPONENT(QuestionnairePopup, BASE(PopupBase), FIELD(QuestionText), FIELD(TotalRewardText), FIELD(GetRewardText),
           FIELD(AnswerBtnText), FIELD(RewardIcon), FIELD(Answer), FIELD(AnswerPanel), FIELD(AnswerSliderPanel),

@@ -1,7 +1,6 @@
 #include "popups/player/ReviewOfferPopup.h"
 
 #include "analytics/MenuLogs.h"
-#include "app/StageContext.h"
 #include "assets/LocalizeManager.h"
 #include "core/define/OtherFlag.h"
 #include "core/device/ZUNBridge.h"
@@ -9,6 +8,7 @@
 #include "engine/ui/Label.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "session/StageContext.h"
 #include "ui/buttons/TavroButton.h"
 
 COMPONENT(ReviewOfferPopup, BASE(PopupBase), FIELD(Fun), FIELD(NotFun), FIELD(GoToReview), FIELD(NoReview),

@@ -10,8 +10,7 @@ Task<> SaveDataConvertResultPopup::Show(Text title, Text body, int32_t itemId, i
     const auto fill = [=](const Ref<SaveDataConvertResultPopup>& popup) {
         popup->InitPopup(title, body, itemId, itemNum);
     };
-    co_await PopupManager::Instance()->ShowAndWait<SaveDataConvertResultPopup>("SaveDataConvertResultPopup",
-                                                                               PopupManager::CloseType::Hide, fill);
+    co_await PopupManager::Instance()->ShowAndWait<SaveDataConvertResultPopup>(PopupManager::CloseType::Hide, fill);
 }
 
 void SaveDataConvertResultPopup::InitPopup(const Text& title, const Text& body, int32_t itemId, int32_t itemNum) {

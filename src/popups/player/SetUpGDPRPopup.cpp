@@ -12,10 +12,10 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
-#include "popups/system/WebViewDialog.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "ui/dialogs/PopupManager.h"
+#include "ui/dialogs/WebViewDialog.h"
 
 COMPONENT(SetUpGDPRPopup, BASE(PopupBase), FIELD(Agree), FIELD(AgreeText), OPERATION(OnClick_ShowDetail),
           OPERATION(OnClick_Agree));
@@ -64,8 +64,7 @@ List<Shared<GDPRInfo>> SetUpGDPRPopup::CheckGDPRAccept(const GDPRSetting& settin
 Task<bool> SetUpGDPRPopup::Open(List<Text> agreeCategory, bool isOptionMenu) {
     const auto fill = [=](const Ref<SetUpGDPRPopup>& popup) { popup->InitPopup(agreeCategory, isOptionMenu); };
     const CloseType closeType = isOptionMenu ? CloseType::Back : CloseType::Close;
-    const Ref<SetUpGDPRPopup> closed =
-        co_await PopupManager::Instance()->ShowAndWait<SetUpGDPRPopup>("SetUpGDPRPopup", closeType, fill);
+    const Ref<SetUpGDPRPopup> closed = co_await PopupManager::Instance()->ShowAndWait<SetUpGDPRPopup>(closeType, fill);
     co_return closed && closed->m_HasAgreed;
 }
 

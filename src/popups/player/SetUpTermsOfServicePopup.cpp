@@ -4,10 +4,10 @@
 #include "core/define/Common.h"
 #include "design/DesignTables.h"
 #include "design/events/SettingManifest.h"
-#include "popups/system/WebViewDialog.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "ui/dialogs/PopupManager.h"
+#include "ui/dialogs/WebViewDialog.h"
 
 COMPONENT(SetUpTermsOfServicePopup, BASE(PopupBase), OPERATION(OnClick_ShowTOS), OPERATION(OnClick_ShowPrivacy),
           OPERATION(OnClick_Agree));
@@ -27,8 +27,7 @@ bool SetUpTermsOfServicePopup::NeedToShow() {
 
 Task<bool> SetUpTermsOfServicePopup::Show() {
     const auto fill = [](const Ref<SetUpTermsOfServicePopup>&) {};
-    co_await PopupManager::Instance()->ShowAndWait<SetUpTermsOfServicePopup>("SetUpTermsOfServicePopup",
-                                                                             PopupManager::CloseType::Close, fill);
+    co_await PopupManager::Instance()->ShowAndWait<SetUpTermsOfServicePopup>(PopupManager::CloseType::Close, fill);
     co_return !NeedToShow();
 }
 

@@ -3,9 +3,9 @@
 #include "assets/LocalizeManager.h"
 #include "engine/platform/Desktop.h"
 #include "engine/ui/Label.h"
-#include "popups/system/CommonPopup.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "ui/dialogs/CommonPopup.h"
 
 COMPONENT(SupportIDPopup, BASE(PopupBase), FIELD(SupportID), OPERATION(OnClick_Copy));
 

@@ -1,13 +1,13 @@
 #include "popups/player/TitleMenuPopup.h"
 
 #include "analytics/MenuLogs.h"
-#include "app/ServiceState.h"
 #include "assets/LocalizeManager.h"
 #include "core/define/Common.h"
 #include "popups/events/NoticePopup.h"
-#include "popups/system/OfflineWarningPopup.h"
-#include "popups/system/WebViewDialog.h"
+#include "session/ServiceState.h"
+#include "ui/dialogs/OfflineWarningPopup.h"
 #include "ui/dialogs/PopupManager.h"
+#include "ui/dialogs/WebViewDialog.h"
 
 COMPONENT(TitleMenuPopup, BASE(PopupBase), OPERATION(OnClick_Notice), OPERATION(OnClick_Help),
           OPERATION(OnClick_Setting), OPERATION(OnClick_Info), OPERATION(OnClick_SupportId), OPERATION(OnClick_Save),
@@ -27,7 +27,7 @@ Task<TitleMenuPopup::SelectedItem> TitleMenuPopup::Show(bool isReturn) {
         popup->SEType = isReturn ? PopupSounds::CloseOnly : PopupSounds::All;
     };
     const Ref<TitleMenuPopup> closed =
-        co_await PopupManager::Instance()->ShowAndWait<TitleMenuPopup>("TitleMenuPopup", CloseType::Close, fill);
+        co_await PopupManager::Instance()->ShowAndWait<TitleMenuPopup>(CloseType::Close, fill);
     co_return closed ? closed->m_Item : SelectedItem::NONE;
 }
 

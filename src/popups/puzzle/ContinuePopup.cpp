@@ -1,8 +1,6 @@
 #include "popups/puzzle/ContinuePopup.h"
 
 #include "analytics/MenuLogs.h"
-#include "app/GameInput.h"
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
 #include "assets/ResManager.h"
@@ -19,7 +17,6 @@
 #include "popups/puzzle/ConditionIcons.h"
 #include "popups/puzzle/ContinueLogs.h"
 #include "popups/puzzle/PuzzleContinueToSale.h"
-#include "popups/system/CommonPopup.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/stage/StageChance.h"
@@ -27,7 +24,10 @@
 #include "puzzle/stage/StageHud.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "session/GameInput.h"
+#include "session/StageContext.h"
 #include "shop/ShopManager.h"
+#include "ui/dialogs/CommonPopup.h"
 #include "ui/dialogs/PopupManager.h"
 
 COMPONENT(ContinuePopup, BASE(SellingPopup), FIELD(Panel), FIELD(Return), FIELD(Goals), FIELD(Lost), FIELD(Title),
@@ -77,8 +77,8 @@ void LosePrize() {
 
 Task<ContinuePopup::Bonuses> ContinuePopup::Show(PopupType type, int32_t continues, Ref<PuzzleGame> game) {
     const auto fill = [=](const Ref<ContinuePopup>& popup) { popup->InitPopup(type, continues, game); };
-    const Ref<ContinuePopup> closed = co_await PopupManager::Instance()->ShowAndWait<ContinuePopup>(
-        "ContinuePopup", PopupManager::CloseType::Close, fill);
+    const Ref<ContinuePopup> closed =
+        co_await PopupManager::Instance()->ShowAndWait<ContinuePopup>(PopupManager::CloseType::Close, fill);
     GetGameInput().IsContinueBlock = false;
     co_return closed ? closed->m_Bonuses : nullptr;
 }

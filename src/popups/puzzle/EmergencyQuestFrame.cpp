@@ -1,12 +1,12 @@
 #include "popups/puzzle/EmergencyQuestFrame.h"
 
-#include "app/StageContext.h"
 #include "core/DateTimeUtil.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "engine/ui/Label.h"
 #include "events/ScheduleManager.h"
 #include "popups/items/RewardUnit.h"
 #include "save/events/EventEmergencyQuestSave.h"
+#include "session/StageContext.h"
 
 COMPONENT(EmergencyQuestFrame, FIELD(Rewards), FIELD(Time));
 

@@ -1,10 +1,10 @@
 #include "popups/puzzle/GiveupPopup.h"
 
-#include "app/StageContext.h"
 #include "popups/items/RewardUnit.h"
 #include "popups/puzzle/ConditionIcons.h"
 #include "popups/puzzle/LostRewards.h"
 #include "puzzle/stage/StageGoals.h"
+#include "session/StageContext.h"
 
 COMPONENT(GiveupPopup, BASE(PopupBase), FIELD(Goals), FIELD(Lost), FIELD(UnitLostHeart), FIELD(UnitSkipQuest),
           FIELD(Rewards), OPERATION(OnClickContinue), OPERATION(OnClickEnd));

@@ -1,12 +1,12 @@
 #include "popups/puzzle/HeartChance.h"
 
 #include "analytics/ShopLogs.h"
-#include "app/StageContext.h"
 #include "core/define/Ad.h"
 #include "engine/async/Reply.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
 #include "save/shop/Ad.h"
+#include "session/StageContext.h"
 #include "ui/dialogs/UiHooks.h"
 
 namespace {

@@ -1,6 +1,5 @@
 #include "popups/puzzle/LostRewards.h"
 
-#include "app/StageContext.h"
 #include "events/ScheduleManager.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/PuzzleLog.h"
@@ -10,6 +9,7 @@
 #include "save/UserData.h"
 #include "save/events/EventFashionFortuneSave.h"
 #include "save/events/EventSearchEventSave.h"
+#include "session/StageContext.h"
 
 namespace {
 

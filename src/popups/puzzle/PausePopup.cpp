@@ -1,8 +1,6 @@
 #include "popups/puzzle/PausePopup.h"
 
 #include "analytics/MenuLogs.h"
-#include "app/ServiceState.h"
-#include "app/StageContext.h"
 #include "assets/LocalizeManager.h"
 #include "core/define/Common.h"
 #include "core/define/OtherFlag.h"
@@ -12,11 +10,13 @@
 #include "engine/ui/Toggle.h"
 #include "popups/player/SettingSwitches.h"
 #include "popups/puzzle/ConditionIcons.h"
-#include "popups/system/WebViewDialog.h"
 #include "puzzle/stage/StageGoals.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "session/ServiceState.h"
+#include "session/StageContext.h"
 #include "ui/buttons/TavroButton.h"
+#include "ui/dialogs/WebViewDialog.h"
 
 COMPONENT(PausePopup, BASE(PopupBase), FIELD(TitleBoard), FIELD(Goals), FIELD(Title), FIELD(Retry), FIELD(Map),
           FIELD(Music), FIELD(Se), FIELD(PuzzleDirection), FIELD(Vibration), OPERATION(OnClick_Retry),

@@ -1,6 +1,5 @@
 #include "popups/puzzle/PuzzleCampaignBlock.h"
 
-#include "app/StageContext.h"
 #include "assets/LocalizeManager.h"
 #include "core/define/Common.h"
 #include "design/events/EventPuzzleCampaignManifest.h"
@@ -8,7 +7,8 @@
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
 #include "events/ScheduleManager.h"
-#include "popups/system/WebViewDialog.h"
+#include "session/StageContext.h"
+#include "ui/dialogs/WebViewDialog.h"
 
 COMPONENT(PuzzleCampaignBlock, FIELD(Block), FIELD(PuzzleCampaignZozorefullRoot), FIELD(PuzzleCampaignMaterialUpRoot),
           FIELD(PuzzleCampaignGemUpRoot), FIELD(PuzzleCampaignRemainTime), FIELD(PuzzleCampaignZozorefullTime),

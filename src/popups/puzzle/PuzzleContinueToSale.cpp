@@ -10,10 +10,10 @@
 #include "engine/async/Reply.h"
 #include "guide/tutorials/FunctionReleaseManager.h"
 #include "popups/items/GetItemPopup.h"
-#include "popups/system/CommonPopup.h"
-#include "popups/system/WebViewDialog.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
+#include "ui/dialogs/CommonPopup.h"
+#include "ui/dialogs/WebViewDialog.h"
 
 COMPONENT(PuzzleContinueToSale, FIELD(Sale), FIELD(Offer), FIELD(JemBox), FIELD(Law), OPERATION(OnClick_Sale),
           OPERATION(OnClick_Offer), OPERATION(OnClick_JemBox), OPERATION(OnClick_Law));
@@ -47,9 +47,7 @@ void PuzzleContinueToSale::Leave(Task<> flow) {
     Destroy(GetSceneObject());
 }
 
-void PuzzleContinueToSale::OnClick_Sale() {
-    Leave(ShowOffers(m_Outcome, static_cast<int32_t>(Tab::Sale), SalePlace));
-}
+void PuzzleContinueToSale::OnClick_Sale() { Leave(ShowOffers(m_Outcome, static_cast<int32_t>(Tab::Sale), SalePlace)); }
 
 void PuzzleContinueToSale::OnClick_Offer() {
     Leave(ShowOffers(m_Outcome, static_cast<int32_t>(Tab::SpecialOffer), OfferPlace));

@@ -2,9 +2,6 @@
 
 #include "analytics/ActionLogManager.h"
 #include "analytics/PuzzleLogs.h"
-#include "app/GameInput.h"
-#include "app/ServiceState.h"
-#include "app/StageContext.h"
 #include "app/states/GameStateTransition.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
@@ -37,7 +34,6 @@
 #include "popups/puzzle/WinRanking.h"
 #include "popups/puzzle/WinRewardItem.h"
 #include "popups/shop/DoubleUpChancePopup.h"
-#include "popups/system/MaintenancePopup.h"
 #include "puzzle/results/DoubleUp.h"
 #include "puzzle/results/NextStage.h"
 #include "puzzle/results/WinParamter.h"
@@ -45,6 +41,10 @@
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/items/Item.h"
 #include "server/ApiRequest.h"
+#include "session/GameInput.h"
+#include "session/ServiceState.h"
+#include "session/StageContext.h"
+#include "ui/dialogs/MaintenancePopup.h"
 #include "ui/dialogs/PopupManager.h"
 
 COMPONENT(PuzzleWinPopup, BASE(PopupBase), FIELD(Panel), FIELD(StageName), FIELD(Warning), FIELD(Items), FIELD(Header),

@@ -1,6 +1,5 @@
 #include "popups/puzzle/RepelStagePlayPopup.h"
 
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
 #include "assets/ResManager.h"
@@ -18,6 +17,7 @@
 #include "popups/items/RewardUnit.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
+#include "session/StageContext.h"
 #include "ui/dialogs/PopupManager.h"
 
 COMPONENT(RepelStagePlayPopup, BASE(PopupBase), FIELD(ItemUnitReward), FIELD(ImageMonster), FIELD(MonsterName),

@@ -1,7 +1,5 @@
 #include "popups/puzzle/StagePlayBonuses.h"
 
-#include "app/ServiceState.h"
-#include "app/StageContext.h"
 #include "core/define/Item.h"
 #include "design/events/EventEmergencyQuestData.h"
 #include "design/events/EventSeasonPassNSData.h"
@@ -17,6 +15,8 @@
 #include "save/events/EventSearchEventSave.h"
 #include "save/events/EventSeasonPassNSSave.h"
 #include "save/player/PlayerMasterQuestData.h"
+#include "session/ServiceState.h"
+#include "session/StageContext.h"
 
 COMPONENT(StagePlayBonuses, FIELD(EventNormalItem), FIELD(EventHardItem), FIELD(Ticket), FIELD(MastersDouble),
           FIELD(MastersDoubleText));

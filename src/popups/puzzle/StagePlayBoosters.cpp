@@ -1,6 +1,5 @@
 #include "popups/puzzle/StagePlayBoosters.h"
 
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
@@ -9,10 +8,11 @@
 #include "guide/tutorials/TutorialUIManager.h"
 #include "popups/puzzle/StagePlayPopup.h"
 #include "popups/shop/BuyBoosterPopup.h"
-#include "popups/system/CommonPopup.h"
 #include "puzzle/stage/EndlessItems.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
+#include "session/StageContext.h"
+#include "ui/dialogs/CommonPopup.h"
 #include "ui/items/BoosterIcon.h"
 
 COMPONENT(StagePlayBoosters, FIELD(RocketAndBomb), FIELD(Horn), FIELD(Boomerang), FIELD(Row));

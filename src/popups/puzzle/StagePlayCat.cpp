@@ -1,10 +1,10 @@
 #include "popups/puzzle/StagePlayCat.h"
 
-#include "app/StageContext.h"
 #include "app/UIRoot.h"
 #include "app/states/GameStateManager.h"
 #include "characters/Character3DSystemController.h"
 #include "engine/frame/Time.h"
+#include "session/StageContext.h"
 
 namespace StagePlayCat {
 namespace {

@@ -1,6 +1,5 @@
 #include "popups/puzzle/StagePlayChance.h"
 
-#include "app/StageContext.h"
 #include "design/DesignTables.h"
 #include "design/companions/MewkinData.h"
 #include "design/island/EnvironmentBiologyData.h"
@@ -12,6 +11,7 @@
 #include "popups/puzzle/StagePlayBonusChancePopup.h"
 #include "popups/puzzle/StagePlayCat.h"
 #include "puzzle/stage/StageChance.h"
+#include "session/StageContext.h"
 #include "ui/dialogs/UiHooks.h"
 
 COMPONENT(StagePlayChance, FIELD(MewkinChanceBlock), FIELD(EnvironmentBiologyChanceBlock), FIELD(ItemChanceBlock),

@@ -1,6 +1,5 @@
 #include "popups/puzzle/StagePlayHearts.h"
 
-#include "app/StageContext.h"
 #include "assets/LocalizeManager.h"
 #include "core/DateTimeUtil.h"
 #include "engine/objects/RectTransform.h"
@@ -8,6 +7,7 @@
 #include "puzzle/stage/EndlessItems.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
+#include "session/StageContext.h"
 
 COMPONENT(StagePlayHearts, FIELD(Word), FIELD(Heart), FIELD(Infinity), FIELD(Balloon), FIELD(BalloonText));
 

@@ -1,8 +1,6 @@
 #include "popups/puzzle/StagePlayLesson.h"
 
 #include "analytics/MenuLogs.h"
-#include "app/GameInput.h"
-#include "app/StageContext.h"
 #include "assets/LocalizeManager.h"
 #include "core/define/ActionLog.h"
 #include "core/define/Item.h"
@@ -15,6 +13,8 @@
 #include "save/analytics/ActRecord.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
+#include "session/GameInput.h"
+#include "session/StageContext.h"
 
 COMPONENT(StagePlayLesson, FIELD(TutorialFilter), FIELD(GuideArrow));
 

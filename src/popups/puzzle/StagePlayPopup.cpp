@@ -1,7 +1,6 @@
 #include "popups/puzzle/StagePlayPopup.h"
 
 #include "analytics/ActionLogManager.h"
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
@@ -36,6 +35,7 @@
 #include "save/player/PlayerMasterQuestData.h"
 #include "save/puzzle/StageSaves.h"
 #include "save/shop/Ad.h"
+#include "session/StageContext.h"
 #include "ui/dialogs/PopupManager.h"
 
 COMPONENT(StagePlayPopup, BASE(PopupBase), FIELD(Number), FIELD(SubQuestTitle), FIELD(StageNumber), FIELD(WindowNormal),

@@ -1,6 +1,5 @@
 #include "analytics/EventLogs.h"
 #include "analytics/PuzzleLogs.h"
-#include "app/StageContext.h"
 #include "assets/LocalizeManager.h"
 #include "core/define/IslandTutorialData.h"
 #include "design/puzzle/PuzzleStage.h"
@@ -15,7 +14,6 @@
 #include "popups/puzzle/StagePlayBoosters.h"
 #include "popups/puzzle/StagePlayLesson.h"
 #include "popups/puzzle/StagePlayPopup.h"
-#include "popups/system/CommonPopup.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "puzzle/stage/StageSessions.h"
 #include "save/UserData.h"
@@ -23,6 +21,8 @@
 #include "save/events/EventEmergencyQuestSave.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
+#include "session/StageContext.h"
+#include "ui/dialogs/CommonPopup.h"
 
 // The ways out of the dialog: into the stage, and back.
 

@@ -1,6 +1,5 @@
 #include "popups/puzzle/WinLesson.h"
 
-#include "app/StageContext.h"
 #include "assets/LocalizeManager.h"
 #include "core/define/IslandTutorialData.h"
 #include "core/define/Stage.h"
@@ -14,6 +13,7 @@
 #include "puzzle/results/WinParamter.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "session/StageContext.h"
 
 COMPONENT(WinLesson, FIELD(Filter));
 

@@ -1,7 +1,5 @@
 #include "popups/puzzle/WinRanking.h"
 
-#include "app/ServiceState.h"
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
@@ -18,6 +16,8 @@
 #include "save/events/EventGrunbelRaceSave.h"
 #include "save/player/Player.h"
 #include "server/records/ContestRecords.h"
+#include "session/ServiceState.h"
+#include "session/StageContext.h"
 
 COMPONENT(WinRanking, FIELD(Board), FIELD(RankUp), FIELD(Title), FIELD(TotalPoint), FIELD(GetPoint), FIELD(RivalPoint),
           FIELD(RankOld), FIELD(RankNew));

@@ -1,6 +1,5 @@
 #include "popups/shop/BuyBoosterPopup.h"
 
-#include "app/StageContext.h"
 #include "assets/LocalizeManager.h"
 #include "core/define/ShopItem.h"
 #include "design/items/ItemHelper.h"
@@ -9,6 +8,7 @@
 #include "engine/ui/Label.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
+#include "session/StageContext.h"
 #include "shop/ShopManager.h"
 
 COMPONENT(BuyBoosterPopup, BASE(SellingPopup), FIELD(Title), FIELD(Desc), FIELD(ItemNum), FIELD(Icon),
@@ -30,7 +30,7 @@ Task<bool> BuyBoosterPopup::Show(int32_t shopItemId, PopupManager::CloseType clo
         popup->InitPopup(product);
     };
     const Ref<BuyBoosterPopup> closed =
-        co_await PopupManager::Instance()->ShowAndWait<BuyBoosterPopup>("BuyBoosterPopup", closeType, fill);
+        co_await PopupManager::Instance()->ShowAndWait<BuyBoosterPopup>(closeType, fill);
     co_return closed && closed->m_IsBought;
 }
 

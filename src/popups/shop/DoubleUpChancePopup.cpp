@@ -1,7 +1,5 @@
 #include "popups/shop/DoubleUpChancePopup.h"
 
-#include "app/ServiceState.h"
-#include "app/StageContext.h"
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
 #include "core/define/Stage.h"
@@ -10,14 +8,16 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "events/ScheduleManager.h"
-#include "popups/system/CommonPopup.h"
 #include "save/events/EventCoopMonsterBattleNSSave.h"
 #include "save/events/EventFashionFortuneSave.h"
 #include "save/events/EventSearchEventSave.h"
 #include "save/events/EventSeasonPassNSSave.h"
 #include "server/ApiRequest.h"
 #include "server/records/ContestRecords.h"
+#include "session/ServiceState.h"
+#include "session/StageContext.h"
 #include "shop/ShopManager.h"
+#include "ui/dialogs/CommonPopup.h"
 #include "ui/dialogs/PopupManager.h"
 
 COMPONENT(DoubleUpChancePopup, BASE(SellingPopup), FIELD(BeforeToken), FIELD(AfterToken), FIELD(Before), FIELD(After),
@@ -71,8 +71,8 @@ Task<bool> DoubleUpChancePopup::Show(Shared<Product> product, int32_t points, Ev
         popup->InitPopup(product, points, event);
         popup->m_Give = give;
     };
-    const Ref<DoubleUpChancePopup> closed = co_await PopupManager::Instance()->ShowAndWait<DoubleUpChancePopup>(
-        "DoubleUpChancePopup", PopupManager::CloseType::Back, fill);
+    const Ref<DoubleUpChancePopup> closed =
+        co_await PopupManager::Instance()->ShowAndWait<DoubleUpChancePopup>(PopupManager::CloseType::Back, fill);
     co_return closed && closed->m_IsBought;
 }
 

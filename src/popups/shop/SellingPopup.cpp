@@ -5,12 +5,12 @@
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
 #include "events/ScheduleManager.h"
-#include "popups/system/CommonPopup.h"
 #include "save/UserData.h"
 #include "save/events/EventLogTrialSave.h"
 #include "save/items/Item.h"
 #include "shop/ShopManager.h"
 #include "ui/buttons/JemCampaignButton.h"
+#include "ui/dialogs/CommonPopup.h"
 
 COMPONENT(SellingPopup, BASE(PopupBase), FIELD(Price), FIELD(Campaign));
 

@@ -1,6 +1,5 @@
 #include "puzzle/board/BoardInput.h"
 
-#include "app/GameInput.h"
 #include "assets/AddressableKeyEnum.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
@@ -23,6 +22,7 @@
 #include "puzzle/stage/StageLessons.h"
 #include "puzzle/stage/StageScore.h"
 #include "puzzle/stage/StageTurns.h"
+#include "session/GameInput.h"
 
 using namespace Define::Puzzle;
 using STATE = StageFlow::STATE;

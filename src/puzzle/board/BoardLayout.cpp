@@ -1,6 +1,5 @@
 #include "puzzle/board/BoardLayout.h"
 
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/ResManager.h"
 #include "design/puzzle/BoardParameterData.h"
@@ -18,6 +17,7 @@
 #include "puzzle/gimmicks/Gimmicks.h"
 #include "puzzle/pieces/PieceViews.h"
 #include "puzzle/pieces/PuzzleObject.h"
+#include "session/StageContext.h"
 
 using namespace Define::Puzzle;
 using PuzzleBoardUtil::MakePosKey;

@@ -1,6 +1,5 @@
 #include "puzzle/board/BoardMarkers.h"
 
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "engine/objects/Transform.h"
@@ -12,6 +11,7 @@
 #include "puzzle/define/Motion.h"
 #include "puzzle/pieces/PieceViews.h"
 #include "puzzle/pieces/PuzzleObjectGOSpplyBox.h"
+#include "session/StageContext.h"
 
 using namespace Define::Puzzle;
 namespace Key = AddressableKeyEnum;

@@ -1,6 +1,5 @@
 #include "puzzle/board/BoardTick.h"
 
-#include "app/StageContext.h"
 #include "engine/text/Format.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardPlacement.h"
@@ -22,6 +21,7 @@
 #include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StageScore.h"
 #include "puzzle/stage/StageTurns.h"
+#include "session/StageContext.h"
 
 using namespace Define::Puzzle;
 

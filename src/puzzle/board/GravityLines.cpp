@@ -1,6 +1,5 @@
 #include "puzzle/board/GravityLines.h"
 
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "engine/objects/Transform.h"
 #include "puzzle/board/BoardCells.h"
@@ -11,6 +10,7 @@
 #include "puzzle/effects/PuzzlePoolObject.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/stage/StageClock.h"
+#include "session/StageContext.h"
 
 using namespace Define::Puzzle;
 

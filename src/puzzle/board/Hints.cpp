@@ -1,6 +1,5 @@
 #include "puzzle/board/Hints.h"
 
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/ResManager.h"
 #include "core/define/Anime.h"
@@ -19,6 +18,7 @@
 #include "puzzle/special/SpecialMix.h"
 #include "puzzle/special/SpecialSelection.h"
 #include "puzzle/stage/StageTurns.h"
+#include "session/StageContext.h"
 
 using namespace Define::Puzzle;
 using Define::Anime::PO_ANIMIDX;

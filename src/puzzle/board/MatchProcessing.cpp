@@ -1,6 +1,5 @@
 #include "puzzle/board/MatchProcessing.h"
 
-#include "app/StageContext.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardTick.h"
@@ -13,6 +12,7 @@
 #include "puzzle/special/SpecialMix.h"
 #include "puzzle/stage/PuzzleAdapterBase.h"
 #include "puzzle/stage/StageHud.h"
+#include "session/StageContext.h"
 
 using namespace Define::Puzzle;
 

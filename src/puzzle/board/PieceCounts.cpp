@@ -1,11 +1,11 @@
 #include "puzzle/board/PieceCounts.h"
 
-#include "app/StageContext.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/gimmicks/Carpets.h"
 #include "puzzle/pieces/PuzzleObject.h"
+#include "session/StageContext.h"
 
 using namespace Define::Puzzle;
 

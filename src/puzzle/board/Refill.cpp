@@ -1,6 +1,5 @@
 #include "puzzle/board/Refill.h"
 
-#include "app/StageContext.h"
 #include "engine/frame/Time.h"
 #include "engine/values/Random.h"
 #include "puzzle/PuzzleUtil.h"
@@ -19,6 +18,7 @@
 #include "puzzle/stage/StageGoals.h"
 #include "puzzle/stage/StageLessons.h"
 #include "puzzle/stage/StageScore.h"
+#include "session/StageContext.h"
 
 using namespace Define::Puzzle;
 

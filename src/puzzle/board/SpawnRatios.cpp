@@ -1,6 +1,5 @@
 #include "puzzle/board/SpawnRatios.h"
 
-#include "app/StageContext.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
@@ -9,6 +8,7 @@
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/stage/LoseStreakAssist.h"
 #include "puzzle/stage/StageFlow.h"
+#include "session/StageContext.h"
 
 using namespace Define::Puzzle;
 

@@ -1,6 +1,5 @@
 // A booster acts.
 #include "analytics/ItemLogs.h"
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "core/define/ActionLog.h"
@@ -29,6 +28,7 @@
 #include "puzzle/stage/StageTurns.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
+#include "session/StageContext.h"
 
 using namespace Define::Puzzle;
 using STATE = StageFlow::STATE;

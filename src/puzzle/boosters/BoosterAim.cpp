@@ -1,5 +1,4 @@
 // Touches on the board while a booster or the cannon is aimed.
-#include "app/GameInput.h"
 #include "assets/AddressableKeyEnum.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
@@ -15,6 +14,7 @@
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StageLessons.h"
+#include "session/GameInput.h"
 
 using namespace Define::Puzzle;
 using STATE = StageFlow::STATE;

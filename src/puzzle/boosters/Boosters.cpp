@@ -1,6 +1,5 @@
 #include "puzzle/boosters/Boosters.h"
 
-#include "app/StageContext.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/Hints.h"
 #include "puzzle/boosters/CatPowerSkills.h"
@@ -10,6 +9,7 @@
 #include "puzzle/special/SpecialSelection.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageLessons.h"
+#include "session/StageContext.h"
 
 using namespace Define::Puzzle;
 using Define::RirePower::RankSkillID;

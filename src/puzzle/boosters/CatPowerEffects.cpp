@@ -1,5 +1,4 @@
 // What the skills of the cats do on the board, one after another.
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandMaterialData.h"
@@ -22,6 +21,7 @@
 #include "puzzle/stage/StageLessons.h"
 #include "puzzle/stage/StageScore.h"
 #include "puzzle/stage/StageTurns.h"
+#include "session/StageContext.h"
 
 using namespace Define::Puzzle;
 using Define::RirePower::SkillEffectParam;

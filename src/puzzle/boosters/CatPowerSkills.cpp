@@ -1,6 +1,5 @@
 #include "puzzle/boosters/CatPowerSkills.h"
 
-#include "app/StageContext.h"
 #include "core/define/OtherFlag.h"
 #include "design/DesignTables.h"
 #include "design/puzzle/PuzzleStageData.h"
@@ -15,6 +14,7 @@
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "save/puzzle/RirePower.h"
+#include "session/StageContext.h"
 
 using namespace Define::RirePower;
 using Define::Stage::StageType;

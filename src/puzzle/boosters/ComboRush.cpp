@@ -1,6 +1,5 @@
 #include "puzzle/boosters/ComboRush.h"
 
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "puzzle/PuzzleLog.h"
@@ -14,6 +13,7 @@
 #include "puzzle/stage/StageClock.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageHud.h"
+#include "session/StageContext.h"
 #include "ui/missions/AchievementManager.h"
 
 namespace Key = AddressableKeyEnum;

@@ -1,6 +1,5 @@
 #include "puzzle/boosters/PreBoosters.h"
 
-#include "app/StageContext.h"
 #include "core/define/ActionLog.h"
 #include "puzzle/PuzzleLog.h"
 #include "puzzle/PuzzleUtil.h"
@@ -16,6 +15,7 @@
 #include "puzzle/stage/StageScore.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
+#include "session/StageContext.h"
 
 using namespace Define::Puzzle;
 using Define::RirePower::BF_BOOSTER_TYPE;

@@ -1,6 +1,5 @@
 #include "puzzle/boosters/RushMode.h"
 
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "core/define/TutorialFlag.h"
@@ -30,6 +29,7 @@
 #include "puzzle/stage/StageTurns.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "session/StageContext.h"
 #include "ui/missions/AchievementManager.h"
 
 using STATE = StageFlow::STATE;

@@ -1,6 +1,5 @@
 #include "puzzle/effects/BoardCamera.h"
 
-#include "app/StageContext.h"
 #include "assets/PostEffects.h"
 #include "engine/draw/Camera.h"
 #include "engine/frame/Time.h"
@@ -10,6 +9,7 @@
 #include "engine/ui/Canvas.h"
 #include "puzzle/pieces/PieceViews.h"
 #include "puzzle/stage/StageClock.h"
+#include "session/StageContext.h"
 
 BoardCamera::BoardCamera(PuzzleGame& game) : PuzzleConcern(game) {}
 BoardCamera::~BoardCamera() = default;

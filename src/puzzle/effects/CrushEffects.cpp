@@ -1,7 +1,6 @@
 // What is seen and heard of a crush.
 #include "puzzle/effects/CrushEffects.h"
 
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/AddressableKeyHelper.h"
 #include "assets/SoundManager.h"
@@ -20,6 +19,7 @@
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/pieces/PuzzleObjectGO.h"
 #include "puzzle/special/SpecialMix.h"
+#include "session/StageContext.h"
 
 using namespace Define::Puzzle;
 namespace Key = AddressableKeyEnum;

@@ -1,6 +1,5 @@
 #include "puzzle/effects/PuzzleEffects.h"
 
-#include "app/StageContext.h"
 #include "assets/ResManager.h"
 #include "engine/objects/Template.h"
 #include "engine/objects/Transform.h"
@@ -8,6 +7,7 @@
 #include "puzzle/effects/PuzzleEffectPool.h"
 #include "puzzle/effects/PuzzlePoolObject.h"
 #include "puzzle/pieces/PieceViews.h"
+#include "session/StageContext.h"
 
 PuzzleEffects::PuzzleEffects(PuzzleGame& game) : PuzzleConcern(game) {}
 PuzzleEffects::~PuzzleEffects() = default;

@@ -1,10 +1,10 @@
 #include "puzzle/effects/Ripples.h"
 
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/pieces/PuzzleObject.h"
+#include "session/StageContext.h"
 
 using RippleData = Ripples::RippleData;
 

@@ -15,7 +15,7 @@ class BoardActors : public PuzzleConcern {
 public:
     using PuzzleConcern::PuzzleConcern;
 
-    Ref<TileMap> mTrackTileMap;              // none without a picture
+    Ref<TileMap> m_TrackTileMap;              // none without a picture
     void DrawTrack();                        // of the tanks
     void MoveActionTank(PuzzleObject& tank); // drives as many cells as it has taken hits
     // It drives off for good; without one, the first of the board, if tanks are a goal.

@@ -35,15 +35,15 @@ bool IsRunOver(const PuzzleObject& piece) {
 } // namespace
 
 void BoardActors::DrawTrack() {
-    if (!mTrackTileMap) return;
-    mTrackTileMap->Clear();
+    if (!m_TrackTileMap) return;
+    m_TrackTileMap->Clear();
     const auto tiles = ResManager::Instance()->GetAddressableCacheAsset<PuzzleObjectExchangeDatas>(
         AddressableKeyEnum::BLTIN_PuzzleObjectExchangeData);
     for (const PuzzleObject* point : mPG.Cells->mPObjList) {
         if (!tiles || point->GetKind() != K::TANK_ROTATE) continue;
         for (const Vector2Int step : IDX_X2Y2) {
             const Vector2Int at = PuzzleBoardUtil::PosToTileMapPos(point->mBoardPos + step);
-            mTrackTileMap->SetTile({at.x, at.y, 0}, tiles->mTankNormalTile);
+            m_TrackTileMap->SetTile({at.x, at.y, 0}, tiles->mTankNormalTile);
         }
     }
 }

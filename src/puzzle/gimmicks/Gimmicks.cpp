@@ -1,6 +1,5 @@
 #include "puzzle/gimmicks/Gimmicks.h"
 
-#include "app/StageContext.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardPlacement.h"
@@ -19,6 +18,7 @@
 #include "puzzle/monsters/MonsterAttacks.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/pieces/views/GimmickAnime.h"
+#include "session/StageContext.h"
 
 using namespace Define::Puzzle;
 using K = PO_KIND;

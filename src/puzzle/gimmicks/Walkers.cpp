@@ -1,6 +1,5 @@
 #include "puzzle/gimmicks/Walkers.h"
 
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "puzzle/PuzzleUtil.h"
@@ -14,6 +13,7 @@
 #include "puzzle/pieces/views/GimmickAnime.h"
 #include "puzzle/stage/StageClock.h"
 #include "puzzle/stage/StageGoals.h"
+#include "session/StageContext.h"
 
 using namespace Define::Puzzle;
 using K = PO_KIND;

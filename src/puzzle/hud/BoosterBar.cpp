@@ -1,6 +1,5 @@
 #include "puzzle/hud/BoosterBar.h"
 
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "design/puzzle/PuzzleStage.h"
@@ -19,6 +18,7 @@
 #include "puzzle/stage/StageLessons.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
+#include "session/StageContext.h"
 #include "social/UserDataManager.h"
 
 COMPONENT(BoosterBar, FIELD(m_BoosterIcons), FIELD(m_BoosterUseUI), FIELD(m_Floating));

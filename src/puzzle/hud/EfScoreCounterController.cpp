@@ -1,6 +1,6 @@
 #include "puzzle/hud/EfScoreCounterController.h"
 
-#include "app/PuzzleObjects.h"
+#include "session/PuzzleObjects.h"
 
 COMPONENT(EfScoreCounterController, BASE(PuzzleEffectNumber));
 

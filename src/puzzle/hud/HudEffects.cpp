@@ -1,6 +1,5 @@
 #include "puzzle/hud/HudEffects.h"
 
-#include "app/GameInput.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
 #include "assets/ResManager.h"
@@ -18,6 +17,7 @@
 #include "puzzle/hud/PuzzleBoosterListItem.h"
 #include "puzzle/hud/PuzzleHudView.h"
 #include "puzzle/hud/PuzzleStartView.h"
+#include "session/GameInput.h"
 #include "ui/effects/AnimationEvents.h"
 #include "ui/effects/AnimationWait.h"
 #include "ui/items/ItemIconGetEffect.h"

@@ -1,6 +1,5 @@
 #include "puzzle/hud/MonsterQuestView.h"
 
-#include "app/StageContext.h"
 #include "app/UIRoot.h"
 #include "app/states/GameStateManager.h"
 #include "assets/AddressableKeyEnum.h"
@@ -33,6 +32,7 @@
 #include "puzzle/stage/StageHud.h"
 #include "save/UserData.h"
 #include "save/companions/DressUp.h"
+#include "session/StageContext.h"
 
 COMPONENT(MonsterQuestView, FIELD(MonsterName), FIELD(TurnText), FIELD(DownTurns), FIELD(TurnCalm), FIELD(TurnAlert),
           FIELD(BlockDown), FIELD(GaugeNow), FIELD(GaugeDelayed), FIELD(Body), FIELD(RushPlace), FIELD(Info),

@@ -1,6 +1,5 @@
 #include "puzzle/hud/NNRComboGauge.h"
 
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
@@ -16,6 +15,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "puzzle/PuzzleLog.h"
+#include "session/StageContext.h"
 #include "ui/effects/AnimationWait.h"
 
 COMPONENT(NNRComboGauge, FIELD(m_BlockRolling10), FIELD(m_Rolling10ComboBase), FIELD(m_Rolling10EffectParent),

@@ -1,9 +1,9 @@
 #include "puzzle/hud/PuzzleBoosterUsePopup.h"
 
-#include "app/GameInput.h"
 #include "design/items/ItemHelper.h"
 #include "engine/ui/Label.h"
 #include "puzzle/hud/HudPop.h"
+#include "session/GameInput.h"
 #include "ui/items/BoosterIcon.h"
 
 COMPONENT(PuzzleBoosterUsePopup, FIELD(m_Title), FIELD(m_Desc), FIELD(m_BoosterIcon), FIELD(m_Close),

@@ -1,6 +1,5 @@
 #include "puzzle/hud/PuzzleGetMaterial.h"
 
-#include "app/StageContext.h"
 #include "engine/anim/Animator.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Image.h"
@@ -8,6 +7,7 @@
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/hud/HudPop.h"
 #include "puzzle/hud/NNRTimer.h"
+#include "session/StageContext.h"
 
 COMPONENT(PuzzleGetMaterial, FIELD(m_AnimatorBase), FIELD(m_AnimatorEf), FIELD(m_ImageIcon), FIELD(m_ImageIconEf),
           FIELD(m_NumText), FIELD(m_IconGO), FIELD(m_UnitCampaignTwice));

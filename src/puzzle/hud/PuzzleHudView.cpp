@@ -1,7 +1,5 @@
 #include "puzzle/hud/PuzzleHudView.h"
 
-#include "app/GameInput.h"
-#include "app/StageContext.h"
 #include "design/items/ItemHelper.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "design/puzzle/PuzzleStageData.h"
@@ -30,6 +28,8 @@
 #include "puzzle/stage/StageScore.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
+#include "session/GameInput.h"
+#include "session/StageContext.h"
 #include "ui/companions/RirePowerSkillLabel.h"
 
 COMPONENT(PuzzleHudView, FIELD(Moves), FIELD(Quests), FIELD(Jewels), FIELD(Tokens), FIELD(Sign), FIELD(Battle),

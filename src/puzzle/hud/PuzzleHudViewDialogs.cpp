@@ -1,5 +1,4 @@
 // The dialogs of a stage. Each of them answers also when it can't be shown, so that the stage goes on.
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "core/define/OtherFlag.h"
@@ -30,6 +29,7 @@
 #include "puzzle/stage/StageLessons.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "session/StageContext.h"
 #include "ui/dialogs/PopupManager.h"
 
 using CloseType = PopupManager::CloseType;

@@ -1,12 +1,10 @@
 // The speed of the game, which subscribers may choose.
 #include "analytics/PuzzleLogs.h"
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "design/puzzle/StageDatas.h"
 #include "engine/frame/Time.h"
 #include "engine/text/Format.h"
-#include "popups/system/CommonPopup.h"
 #include "puzzle/board/BoardTick.h"
 #include "puzzle/boosters/ComboRush.h"
 #include "puzzle/define/Tables.h"
@@ -18,6 +16,8 @@
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/shop/Shop.h"
+#include "session/StageContext.h"
+#include "ui/dialogs/CommonPopup.h"
 
 using Define::Puzzle::TIMESCALE;
 

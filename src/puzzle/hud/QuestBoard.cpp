@@ -1,6 +1,5 @@
 #include "puzzle/hud/QuestBoard.h"
 
-#include "app/StageContext.h"
 #include "engine/anim/Animator.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/tween/TransformTweens.h"
@@ -14,6 +13,7 @@
 #include "puzzle/stage/StageGoals.h"
 #include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StageScore.h"
+#include "session/StageContext.h"
 #include "ui/effects/AnimationEvents.h"
 
 COMPONENT(QuestBoard, FIELD_AS(m_Notes, "Notes"), FIELD(m_Animator));

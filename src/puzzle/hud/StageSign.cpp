@@ -1,6 +1,5 @@
 #include "puzzle/hud/StageSign.h"
 
-#include "app/StageContext.h"
 #include "assets/LocalizeManager.h"
 #include "design/events/EventBeginnerEventData.h"
 #include "design/missions/SubQuestData.h"
@@ -15,6 +14,7 @@
 #include "save/events/EventCoopMonsterBattleESSave.h"
 #include "save/events/EventSeasonPassESSave.h"
 #include "save/player/PlayerMasterQuestData.h"
+#include "session/StageContext.h"
 
 COMPONENT(StageSign, FIELD(m_StageNumber), FIELD(m_BeginnerEventTitleText), FIELD(m_WindowNormal), FIELD(m_WindowHard),
           FIELD(m_WindowMaster), FIELD(m_WindowEvent));

@@ -1,5 +1,4 @@
 // What lies on the board, where a text and a box don't do.
-#include "app/GameInput.h"
 #include "engine/async/Wait.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
@@ -9,6 +8,7 @@
 #include "puzzle/lessons/Lessons.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/stage/StageHud.h"
+#include "session/GameInput.h"
 
 using Kind = Lesson::Kind;
 using Define::Puzzle::PO_KIND;

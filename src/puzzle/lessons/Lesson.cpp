@@ -1,6 +1,5 @@
 #include "puzzle/lessons/Lesson.h"
 
-#include "app/StageContext.h"
 #include "app/UIRoot.h"
 #include "app/states/GameStateManager.h"
 #include "assets/LocalizeManager.h"
@@ -24,6 +23,7 @@
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StageTurns.h"
+#include "session/StageContext.h"
 #include "ui/companions/RirePowerSkillLabel.h"
 
 using Define::Puzzle::PO_KIND;

@@ -1,7 +1,6 @@
 #include "puzzle/lessons/SequenceTutorials.h"
 
 #include "analytics/MenuLogs.h"
-#include "app/StageContext.h"
 #include "app/UIRoot.h"
 #include "app/states/GameStateManager.h"
 #include "core/define/ActionLog.h"
@@ -21,6 +20,7 @@
 #include "puzzle/stage/StageTurns.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "session/StageContext.h"
 
 using Id = SequenceTutorials::Id;
 using STATE = StageFlow::STATE;

@@ -1,6 +1,5 @@
 // Which lessons are due.
 #include "analytics/MenuLogs.h"
-#include "app/StageContext.h"
 #include "core/define/ActionLog.h"
 #include "core/define/TutorialFlag.h"
 #include "design/puzzle/PuzzleStage.h"
@@ -22,6 +21,7 @@
 #include "save/analytics/ActRecord.h"
 #include "save/analytics/ActRecordLog.h"
 #include "save/player/Player.h"
+#include "session/StageContext.h"
 
 using Define::ActionLog::STEP;
 using Define::Puzzle::PO_KIND;

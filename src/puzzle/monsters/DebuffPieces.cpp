@@ -1,6 +1,5 @@
 #include "puzzle/monsters/DebuffPieces.h"
 
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "puzzle/PuzzleUtil.h"
@@ -15,6 +14,7 @@
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/stage/PuzzleAdapterBase.h"
 #include "puzzle/stage/StageTurns.h"
+#include "session/StageContext.h"
 
 using namespace Define::Puzzle;
 using namespace AttackSteps;

@@ -1,6 +1,5 @@
 #include "puzzle/monsters/MonsterAttacks.h"
 
-#include "app/StageContext.h"
 #include "engine/draw/TileMap.h"
 #include "engine/files/Log.h"
 #include "engine/tween/Tweens.h"
@@ -9,6 +8,7 @@
 #include "puzzle/board/BoardLayout.h"
 #include "puzzle/effects/BoardCamera.h"
 #include "puzzle/monsters/AttackSteps.h"
+#include "session/StageContext.h"
 
 using K = Define::Puzzle::PO_KIND;
 

@@ -1,8 +1,8 @@
 #include "puzzle/monsters/MonsterCount.h"
 
-#include "app/StageContext.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "puzzle/PuzzleUtil.h"
+#include "session/StageContext.h"
 
 namespace {
 

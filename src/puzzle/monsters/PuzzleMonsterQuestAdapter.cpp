@@ -1,6 +1,5 @@
 #include "puzzle/monsters/PuzzleMonsterQuestAdapter.h"
 
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "characters/Monster.h"
 #include "design/puzzle/PuzzleStageData.h"
@@ -15,6 +14,7 @@
 #include "puzzle/stage/StageEnd.h"
 #include "puzzle/stage/StageGoals.h"
 #include "puzzle/stage/StageHud.h"
+#include "session/StageContext.h"
 #include "ui/dialogs/PopupManager.h"
 
 using Act = Monster::Act;

@@ -1,5 +1,4 @@
 // How the cat hits the monster, and drives it away in the end.
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "characters/Monster.h"
@@ -15,6 +14,7 @@
 #include "puzzle/stage/StageClock.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageHud.h"
+#include "session/StageContext.h"
 
 using Act = Monster::Act;
 using CatAct = MonsterQuestView::CatAct;

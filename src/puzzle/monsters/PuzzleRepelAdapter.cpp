@@ -1,6 +1,5 @@
 #include "puzzle/monsters/PuzzleRepelAdapter.h"
 
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "design/DesignTables.h"
@@ -16,6 +15,7 @@
 #include "puzzle/stage/StageGoals.h"
 #include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StageScore.h"
+#include "session/StageContext.h"
 
 using Act = Monster::Act;
 using Define::Puzzle::PO_CONDITION_KIND;

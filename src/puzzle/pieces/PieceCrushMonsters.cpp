@@ -1,5 +1,4 @@
 // What a hit does to the pieces of monsters, and to monsters that live on the board.
-#include "app/StageContext.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/Hints.h"
 #include "puzzle/boosters/ComboRush.h"
@@ -11,6 +10,7 @@
 #include "puzzle/pieces/PieceGimmick.h"
 #include "puzzle/stage/StageGoals.h"
 #include "puzzle/stage/StageScore.h"
+#include "session/StageContext.h"
 
 using namespace Define::Puzzle;
 using K = PO_KIND;

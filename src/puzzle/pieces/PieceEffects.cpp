@@ -1,7 +1,6 @@
 // What special pieces show when they fire.
 #include "puzzle/pieces/PieceEffects.h"
 
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "puzzle/board/BoardCells.h"
@@ -11,6 +10,7 @@
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/pieces/PuzzleObjectGO.h"
 #include "puzzle/special/SpecialMix.h"
+#include "session/StageContext.h"
 
 using namespace Define::Puzzle;
 using namespace AddressableKeyEnum;

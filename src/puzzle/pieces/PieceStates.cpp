@@ -1,6 +1,5 @@
 #include "puzzle/pieces/PieceStates.h"
 
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "core/define/Anime.h"
@@ -29,6 +28,7 @@
 #include "puzzle/special/SpecialMaking.h"
 #include "puzzle/stage/StageGoals.h"
 #include "puzzle/stage/StageScore.h"
+#include "session/StageContext.h"
 
 using namespace Define::Puzzle;
 using STATE = PuzzleObject::STATE;

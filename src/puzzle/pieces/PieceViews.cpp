@@ -1,6 +1,5 @@
 #include "puzzle/pieces/PieceViews.h"
 
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/ResManager.h"
 #include "engine/colliders/BoxCollider.h"
@@ -14,6 +13,7 @@
 #include "puzzle/define/Tables.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/pieces/PuzzleObjectGO.h"
+#include "session/StageContext.h"
 
 using namespace Define::Puzzle;
 

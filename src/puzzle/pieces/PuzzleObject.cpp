@@ -1,7 +1,5 @@
 #include "puzzle/pieces/PuzzleObject.h"
 
-#include "app/PuzzleObjects.h"
-#include "app/StageContext.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandMaterialData.h"
 #include "design/items/ItemHelper.h"
@@ -18,6 +16,8 @@
 #include "puzzle/pieces/PuzzleObjectGO.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageTurns.h"
+#include "session/PuzzleObjects.h"
+#include "session/StageContext.h"
 
 using namespace Define::Puzzle;
 

@@ -1,5 +1,4 @@
 // What a piece shows of itself, and the points, jewels and tokens that it brings.
-#include "app/StageContext.h"
 #include "core/define/Anime.h"
 #include "design/DesignTables.h"
 #include "design/puzzle/StageRewardJemData.h"
@@ -18,6 +17,7 @@
 #include "puzzle/stage/PuzzleAdapterBase.h"
 #include "puzzle/stage/StageScore.h"
 #include "puzzle/stage/StageTurns.h"
+#include "session/StageContext.h"
 
 using namespace Define::Puzzle;
 using Define::Anime::PO_ANIMIDX;

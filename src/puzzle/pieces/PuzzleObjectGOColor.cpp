@@ -1,12 +1,12 @@
 #include "puzzle/pieces/PuzzleObjectGOColor.h"
 
-#include "app/StageContext.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/objects/Transform.h"
 #include "engine/text/Format.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/pieces/PuzzleObject.h"
+#include "session/StageContext.h"
 
 COMPONENT(PuzzleObjectGOColor, BASE(PuzzleObjectGO), FIELD_AS(m_EfcMaterialGO, "Material"));
 

@@ -1,8 +1,8 @@
 #include "puzzle/pieces/PuzzleObjectGOSpplyBox.h"
 
-#include "app/PuzzleObjects.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/objects/Transform.h"
+#include "session/PuzzleObjects.h"
 
 COMPONENT(PuzzleObjectGOSpplyBox, FIELD(Icon1), FIELD(Icon2), FIELD(Icon3));
 

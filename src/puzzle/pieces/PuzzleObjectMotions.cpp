@@ -1,10 +1,10 @@
 // What moves a piece beside its way: a bounce, the pull of waves, shaking and floating.
-#include "app/StageContext.h"
 #include "engine/values/Random.h"
 #include "puzzle/boosters/ComboRush.h"
 #include "puzzle/define/Motion.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/pieces/PuzzleObjectGO.h"
+#include "session/StageContext.h"
 
 using namespace Define::Puzzle;
 

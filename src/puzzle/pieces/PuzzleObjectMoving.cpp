@@ -1,5 +1,4 @@
 // How a piece falls and swaps: its way in segments, and one frame of it.
-#include "app/StageContext.h"
 #include "core/define/Anime.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
@@ -14,6 +13,7 @@
 #include "puzzle/pieces/PieceEffects.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/stage/StageFlow.h"
+#include "session/StageContext.h"
 
 using namespace Define::Puzzle;
 using Define::Anime::PO_ANIMIDX;

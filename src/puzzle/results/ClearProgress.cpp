@@ -1,7 +1,5 @@
 #include "puzzle/results/ClearProgress.h"
 
-#include "app/StageContext.h"
-#include "app/loading/MasterDataLoader.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/Item.h"
 #include "core/define/OtherFlag.h"
@@ -24,6 +22,8 @@
 #include "save/missions/SubQuest.h"
 #include "save/player/OstrelEngineSaves.h"
 #include "save/player/Player.h"
+#include "session/MasterDataLoader.h"
+#include "session/StageContext.h"
 
 namespace ClearProgress {
 namespace {

@@ -2,7 +2,6 @@
 
 #include "analytics/ActionLogManager.h"
 #include "analytics/EventLogs.h"
-#include "app/StageContext.h"
 #include "core/define/Stage.h"
 #include "design/events/EventCoopMonsterBattleNSData.h"
 #include "design/events/EventFashionFortuneData.h"
@@ -20,6 +19,7 @@
 #include "save/events/EventSearchEventSave.h"
 #include "save/events/EventSeasonPassNSSave.h"
 #include "save/player/Player.h"
+#include "session/StageContext.h"
 #include "shop/ShopManager.h"
 #include "ui/dialogs/UiHooks.h"
 

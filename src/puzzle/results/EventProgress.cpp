@@ -2,7 +2,6 @@
 
 #include "analytics/ActionLogManager.h"
 #include "analytics/EventLogs.h"
-#include "app/StageContext.h"
 #include "core/define/Item.h"
 #include "core/define/Stage.h"
 #include "design/events/EventCoopMonsterBattleNSData.h"
@@ -20,6 +19,7 @@
 #include "save/events/EventSeasonPassNSSave.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
+#include "session/StageContext.h"
 
 using Define::Item::Id;
 using Define::Stage::EventType;

@@ -1,6 +1,5 @@
 #include "analytics/ActionLogManager.h"
 #include "analytics/EventLogs.h"
-#include "app/StageContext.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/Stage.h"
 #include "design/events/EventBeginnerEventData.h"
@@ -18,6 +17,7 @@
 #include "save/events/EventEmergencyQuestSave.h"
 #include "save/events/EventPowerUpSave.h"
 #include "save/player/PlayerMasterQuestData.h"
+#include "session/StageContext.h"
 
 // The plays that events count, and the stages that follow.
 namespace EventProgress {

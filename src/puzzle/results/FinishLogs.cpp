@@ -1,7 +1,6 @@
 #include "puzzle/results/FinishLogs.h"
 
 #include "analytics/PuzzleLogs.h"
-#include "app/StageContext.h"
 #include "core/define/Stage.h"
 #include "design/events/EventEmergencyQuestData.h"
 #include "design/missions/SubQuestData.h"
@@ -22,6 +21,7 @@
 #include "save/missions/SubQuest.h"
 #include "save/player/PlayerMasterQuestData.h"
 #include "save/puzzle/StageSaves.h"
+#include "session/StageContext.h"
 
 #include <numeric>
 

@@ -1,5 +1,4 @@
 #include "analytics/ItemLogs.h"
-#include "app/StageContext.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/ActionLog.h"
 #include "core/define/Item.h"
@@ -19,6 +18,7 @@
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
+#include "session/StageContext.h"
 
 // How the play was: its goals and prizes, and what the player's record keeps of it.
 namespace FinishLogs {

@@ -1,7 +1,5 @@
 #include "puzzle/results/FinishPosts.h"
 
-#include "app/ServiceState.h"
-#include "app/StageContext.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/OtherFlag.h"
 #include "core/define/Stage.h"
@@ -14,6 +12,8 @@
 #include "server/ApiRequest.h"
 #include "server/records/ContestRecords.h"
 #include "server/records/ProfileRecords.h"
+#include "session/ServiceState.h"
+#include "session/StageContext.h"
 
 namespace FinishPosts {
 namespace {

@@ -1,7 +1,5 @@
 #include "puzzle/results/FinishRecords.h"
 
-#include "app/ServiceState.h"
-#include "app/StageContext.h"
 #include "core/define/Stage.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "events/ScheduleManager.h"
@@ -15,6 +13,8 @@
 #include "save/events/EventGrunbelRaceSave.h"
 #include "save/player/PlayerMasterQuestData.h"
 #include "server/records/ContestRecords.h"
+#include "session/ServiceState.h"
+#include "session/StageContext.h"
 
 namespace FinishRecords {
 namespace {

@@ -1,6 +1,5 @@
 #include "analytics/ActionLogManager.h"
 #include "analytics/RankingLogs.h"
-#include "app/StageContext.h"
 #include "core/StringUtils.h"
 #include "core/define/ActionLog.h"
 #include "core/define/Schedule.h"
@@ -22,6 +21,7 @@
 #include "server/ApiRequest.h"
 #include "server/records/ContestRecords.h"
 #include "server/records/ProfileRecords.h"
+#include "session/StageContext.h"
 
 // Where the player stands once the server has answered.
 namespace FinishRecords {

@@ -1,12 +1,12 @@
 #include "puzzle/results/Gains.h"
 
 #include "analytics/ItemLogs.h"
-#include "app/StageContext.h"
 #include "core/DateTimeUtil.h"
 #include "core/ItemGetLog.h"
 #include "design/puzzle/StageDatas.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
+#include "session/StageContext.h"
 
 int32_t Gains::StageId() {
     const Shared<Stage> stage = GetStageContext().mStage;

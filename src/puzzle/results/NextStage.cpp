@@ -1,6 +1,5 @@
 #include "puzzle/results/NextStage.h"
 
-#include "app/StageContext.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/Stage.h"
 #include "design/events/EventBeginnerEventData.h"
@@ -18,6 +17,7 @@
 #include "save/missions/SubQuest.h"
 #include "save/player/PlayerMasterQuestData.h"
 #include "save/puzzle/StageSaves.h"
+#include "session/StageContext.h"
 
 namespace {
 

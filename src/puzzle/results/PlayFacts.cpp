@@ -3,7 +3,6 @@
 #include "analytics/ActionLogManager.h"
 #include "analytics/ItemLogs.h"
 #include "analytics/PuzzleLogs.h"
-#include "app/StageContext.h"
 #include "core/StringUtils.h"
 #include "core/define/Stage.h"
 #include "design/DesignTables.h"
@@ -19,6 +18,7 @@
 #include "save/events/EventStageSave.h"
 #include "save/items/Item.h"
 #include "save/player/PlayerMasterQuestData.h"
+#include "session/StageContext.h"
 
 using Define::Stage::EventType;
 using Define::Stage::StageType;

@@ -1,6 +1,5 @@
 #include "puzzle/results/StageRewards.h"
 
-#include "app/StageContext.h"
 #include "core/define/IslandTutorialData.h"
 #include "core/define/OtherFlag.h"
 #include "design/DesignTables.h"
@@ -18,6 +17,7 @@
 #include "save/missions/SubQuest.h"
 #include "save/player/Player.h"
 #include "save/puzzle/StageSaves.h"
+#include "session/StageContext.h"
 
 namespace StageRewards {
 namespace {

@@ -1,7 +1,6 @@
 #include "analytics/IslandLogs.h"
 #include "analytics/ItemLogs.h"
 #include "analytics/PuzzleLogs.h"
-#include "app/StageContext.h"
 #include "core/define/Stage.h"
 #include "design/DesignTables.h"
 #include "design/events/EventCoopMonsterBattleESData.h"
@@ -17,6 +16,7 @@
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/events/EventCoopMonsterBattleNSSave.h"
 #include "save/items/Item.h"
+#include "session/StageContext.h"
 #include "social/UserDataManager.h"
 
 // What fills with each stage, and the places of the island that a monster holds.

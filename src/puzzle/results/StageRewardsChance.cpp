@@ -1,5 +1,4 @@
 #include "analytics/EventLogs.h"
-#include "app/StageContext.h"
 #include "core/define/Stage.h"
 #include "design/DesignTables.h"
 #include "design/puzzle/PuzzleRewardLotteryData.h"
@@ -14,6 +13,7 @@
 #include "save/events/EventBeginnerEventSave.h"
 #include "save/island/EnvironmentBiology.h"
 #include "save/items/Item.h"
+#include "session/StageContext.h"
 
 // The prize of the stage's chance.
 namespace StageRewards {

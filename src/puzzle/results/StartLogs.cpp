@@ -1,7 +1,6 @@
 #include "puzzle/results/StartLogs.h"
 
 #include "analytics/PuzzleLogs.h"
-#include "app/StageContext.h"
 #include "core/define/Item.h"
 #include "core/define/Stage.h"
 #include "design/missions/SubQuestData.h"
@@ -13,6 +12,7 @@
 #include "save/items/Item.h"
 #include "save/missions/SubQuest.h"
 #include "save/player/PlayerMasterQuestData.h"
+#include "session/StageContext.h"
 
 using Define::Stage::StageType;
 

@@ -1,10 +1,10 @@
 #include "puzzle/results/WinEntries.h"
 
-#include "app/StageContext.h"
 #include "core/define/Item.h"
 #include "core/define/Stage.h"
 #include "puzzle/results/EventProgress.h"
 #include "puzzle/results/WinParamter.h"
+#include "session/StageContext.h"
 
 using Define::Item::Id;
 using Define::Stage::EventType;

@@ -1,6 +1,5 @@
 #include "puzzle/stage/ClearBonus.h"
 
-#include "app/StageContext.h"
 #include "app/UIRoot.h"
 #include "app/states/GameStateManager.h"
 #include "assets/AddressableKeyEnum.h"
@@ -23,6 +22,7 @@
 #include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StageScore.h"
 #include "puzzle/stage/StageTurns.h"
+#include "session/StageContext.h"
 
 using namespace Define::Puzzle;
 using STATE = StageFlow::STATE;

@@ -1,10 +1,10 @@
 #include "puzzle/stage/EndlessItems.h"
 
 #include "analytics/ItemLogs.h"
-#include "app/StageContext.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/items/Item.h"
+#include "session/StageContext.h"
 
 namespace EndlessItems {
 

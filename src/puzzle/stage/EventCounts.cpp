@@ -1,6 +1,5 @@
 #include "puzzle/stage/EventCounts.h"
 
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "events/ScheduleManager.h"
 #include "puzzle/PuzzleLog.h"
@@ -8,6 +7,7 @@
 #include "puzzle/hud/EfScoreCounterController.h"
 #include "save/events/EventCoopMonsterBattleNSSave.h"
 #include "save/events/EventEatingContestSave.h"
+#include "session/StageContext.h"
 
 using Define::Puzzle::PO_KIND;
 using Define::Stage::EventType;

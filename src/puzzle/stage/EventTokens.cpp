@@ -1,6 +1,5 @@
 #include "puzzle/stage/EventTokens.h"
 
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/ResManager.h"
 #include "core/define/Item.h"
@@ -24,6 +23,7 @@
 #include "puzzle/stage/StageScore.h"
 #include "save/events/EventCoopMonsterBattleNSSave.h"
 #include "save/events/EventSeasonPassNSSave.h"
+#include "session/StageContext.h"
 
 using Define::Stage::EventType;
 namespace Key = AddressableKeyEnum;

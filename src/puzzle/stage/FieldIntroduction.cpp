@@ -2,7 +2,6 @@
 
 #include "analytics/IslandLogs.h"
 #include "analytics/MenuLogs.h"
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "core/define/ActionLog.h"
@@ -15,6 +14,7 @@
 #include "save/UserData.h"
 #include "save/island/Island.h"
 #include "save/player/Player.h"
+#include "session/StageContext.h"
 
 using Define::ActionLog::STEP;
 namespace Key = AddressableKeyEnum;

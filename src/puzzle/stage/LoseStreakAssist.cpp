@@ -1,6 +1,5 @@
 #include "puzzle/stage/LoseStreakAssist.h"
 
-#include "app/StageContext.h"
 #include "core/DateTimeUtil.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "events/OstrelEngineManager.h"
@@ -11,6 +10,7 @@
 #include "puzzle/stage/StageGoals.h"
 #include "save/UserData.h"
 #include "save/player/OstrelEngineSaves.h"
+#include "session/StageContext.h"
 
 using Define::Puzzle::PO_KIND;
 

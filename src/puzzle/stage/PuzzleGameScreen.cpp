@@ -1,7 +1,7 @@
 #include "puzzle/stage/PuzzleGameScreen.h"
 
-#include "app/StageContext.h"
 #include "engine/async/Wait.h"
+#include "session/StageContext.h"
 #include "social/UserDataManager.h"
 
 COMPONENT(PuzzleGameScreen);

@@ -2,7 +2,6 @@
 
 #include "analytics/ActionLogManager.h"
 #include "analytics/PuzzleLogs.h"
-#include "app/StageContext.h"
 #include "core/define/OtherFlag.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "design/puzzle/StageDatas.h"
@@ -20,6 +19,7 @@
 #include "puzzle/stage/StageHud.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "session/StageContext.h"
 
 using namespace Define::Puzzle;
 

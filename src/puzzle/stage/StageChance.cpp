@@ -1,6 +1,5 @@
 #include "puzzle/stage/StageChance.h"
 
-#include "app/StageContext.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
 #include "design/puzzle/PuzzleRewardLotteryData.h"
@@ -11,6 +10,7 @@
 #include "save/companions/Mewkin.h"
 #include "save/island/EnvironmentBiology.h"
 #include "save/island/Island.h"
+#include "session/StageContext.h"
 
 namespace StageChance {
 namespace {

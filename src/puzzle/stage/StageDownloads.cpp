@@ -4,9 +4,9 @@
 #include "assets/AddressablePseudo.h"
 #include "core/define/Common.h"
 #include "core/define/OtherFlag.h"
-#include "popups/system/AssetsDLPopup.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "ui/dialogs/AssetsDLPopup.h"
 
 namespace StageDownloads {
 namespace {

@@ -3,8 +3,6 @@
 #include "analytics/ActionLogManager.h"
 #include "analytics/PuzzleLogs.h"
 #include "app/InterstitialAdvert.h"
-#include "app/ServiceState.h"
-#include "app/StageContext.h"
 #include "app/UIRoot.h"
 #include "app/states/GameStateManager.h"
 #include "app/states/GameStateTransition.h"
@@ -18,7 +16,6 @@
 #include "engine/async/Reply.h"
 #include "engine/frame/Time.h"
 #include "popups/puzzle/ContinuePopup.h"
-#include "popups/system/MaintenancePopup.h"
 #include "puzzle/PuzzleLog.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardPlacement.h"
@@ -52,6 +49,9 @@
 #include "puzzle/stage/WinProcess.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "session/ServiceState.h"
+#include "session/StageContext.h"
+#include "ui/dialogs/MaintenancePopup.h"
 #include "ui/dialogs/PopupManager.h"
 
 using STATE = StageFlow::STATE;

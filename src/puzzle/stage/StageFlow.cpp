@@ -1,7 +1,5 @@
 #include "puzzle/stage/StageFlow.h"
 
-#include "app/GameInput.h"
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "design/puzzle/BoardParameterData.h"
@@ -57,6 +55,8 @@
 #include "puzzle/stage/StageStart.h"
 #include "puzzle/stage/StageTurns.h"
 #include "puzzle/stage/StartBonuses.h"
+#include "session/GameInput.h"
+#include "session/StageContext.h"
 
 #include <chrono>
 

@@ -1,6 +1,5 @@
 #include "puzzle/stage/StageGoals.h"
 
-#include "app/StageContext.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
@@ -15,6 +14,7 @@
 #include "puzzle/stage/PuzzleAdapterBase.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageScore.h"
+#include "session/StageContext.h"
 
 using namespace Define::Puzzle;
 

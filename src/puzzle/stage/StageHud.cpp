@@ -1,6 +1,5 @@
 #include "puzzle/stage/StageHud.h"
 
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
@@ -28,6 +27,7 @@
 #include "puzzle/stage/StageGoals.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "session/StageContext.h"
 #include "ui/companions/RirePowerSkillLabel.h"
 #include "ui/effects/AnimationWait.h"
 

@@ -1,5 +1,4 @@
 // What the cat beside the board does for the stage. Without it nobody waits.
-#include "app/StageContext.h"
 #include "app/UIRoot.h"
 #include "app/states/GameStateManager.h"
 #include "assets/AddressableKeyEnum.h"
@@ -12,6 +11,7 @@
 #include "save/UserData.h"
 #include "save/items/Item.h"
 #include "save/player/Option.h"
+#include "session/StageContext.h"
 
 using Define::Item::BoosterId;
 using Cat = Character3DSystemController;

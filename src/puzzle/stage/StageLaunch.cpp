@@ -1,6 +1,5 @@
 #include "puzzle/stage/StageLaunch.h"
 
-#include "app/StageContext.h"
 #include "assets/ResManager.h"
 #include "design/puzzle/BoardParameterData.h"
 #include "design/puzzle/PuzzleStage.h"
@@ -15,6 +14,7 @@
 #include "events/ABTests.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "session/StageContext.h"
 
 namespace StageLaunch {
 namespace {

@@ -1,5 +1,4 @@
 #include "analytics/ItemLogs.h"
-#include "app/StageContext.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/ActionLog.h"
 #include "core/define/OtherFlag.h"
@@ -21,6 +20,7 @@
 #include "save/events/EventSeasonPassESSave.h"
 #include "save/items/Item.h"
 #include "save/player/PlayerMasterQuestData.h"
+#include "session/StageContext.h"
 
 // What the start of a stage costs, and what counts it.
 namespace StageLaunch {

@@ -1,10 +1,10 @@
-#include "app/StageContext.h"
 #include "design/DesignTables.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "design/puzzle/RepelStageDatas.h"
 #include "design/puzzle/StageDatas.h"
 #include "puzzle/stage/StageLaunch.h"
+#include "session/StageContext.h"
 
 namespace StageLaunch {
 namespace {

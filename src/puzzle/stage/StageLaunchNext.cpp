@@ -1,5 +1,4 @@
 #include "analytics/PuzzleLogs.h"
-#include "app/StageContext.h"
 #include "core/DateTimeUtil.h"
 #include "design/DesignTables.h"
 #include "design/events/EventBeginnerEventData.h"
@@ -24,6 +23,7 @@
 #include "save/missions/SubQuest.h"
 #include "save/player/PlayerMasterQuestData.h"
 #include "save/puzzle/StageSaves.h"
+#include "session/StageContext.h"
 
 // What comes after a stage.
 namespace StageLaunch {

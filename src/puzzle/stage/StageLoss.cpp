@@ -1,7 +1,6 @@
 #include "puzzle/stage/StageLoss.h"
 
 #include "analytics/ActionLog.h"
-#include "app/StageContext.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/Puzzle.h"
 #include "design/puzzle/StageDatas.h"
@@ -22,6 +21,7 @@
 #include "save/player/Player.h"
 #include "save/player/PlayerMasterQuestData.h"
 #include "save/puzzle/StageSaves.h"
+#include "session/StageContext.h"
 
 using Define::Stage::EventType;
 using Define::Stage::StageType;

@@ -1,6 +1,5 @@
 #include "puzzle/stage/StageMoves.h"
 
-#include "app/StageContext.h"
 #include "design/events/EventBeginnerEventData.h"
 #include "design/events/EventBingoData.h"
 #include "design/events/EventCoopMonsterBattleESData.h"
@@ -18,6 +17,7 @@
 #include "save/events/EventEmergencyQuestSave.h"
 #include "save/events/EventStageSave.h"
 #include "save/player/Player.h"
+#include "session/StageContext.h"
 
 using Define::Stage::EventType;
 using Define::Stage::StageType;

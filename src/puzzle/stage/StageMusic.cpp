@@ -1,7 +1,5 @@
 #include "puzzle/stage/StageMusic.h"
 
-#include "app/StageContext.h"
-#include "app/loading/MasterDataLoader.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "design/DesignTables.h"
@@ -18,6 +16,8 @@
 #include "engine/values/Static.h"
 #include "events/ScheduleManager.h"
 #include "puzzle/monsters/PuzzleRepelAdapter.h"
+#include "session/MasterDataLoader.h"
+#include "session/StageContext.h"
 
 using Define::Stage::EventType;
 using Define::Stage::StageType;

@@ -1,7 +1,5 @@
 #include "puzzle/stage/StagePhases.h"
 
-#include "app/GameInput.h"
-#include "app/StageContext.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "engine/tween/Ease.h"
 #include "puzzle/board/BoardCells.h"
@@ -15,6 +13,8 @@
 #include "puzzle/stage/StageGoals.h"
 #include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StageScore.h"
+#include "session/GameInput.h"
+#include "session/StageContext.h"
 
 using STATE = StageFlow::STATE;
 using BoardType = PuzzleStageData::eBoardType;

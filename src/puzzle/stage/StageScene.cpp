@@ -1,6 +1,5 @@
 #include "puzzle/stage/StageScene.h"
 
-#include "app/StageContext.h"
 #include "assets/AddressCatalog.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/ResManager.h"
@@ -30,6 +29,7 @@
 #include "puzzle/stage/PhaseCover.h"
 #include "puzzle/stage/StagePhases.h"
 #include "puzzle/stage/StageRoom.h"
+#include "session/StageContext.h"
 
 COMPONENT(StageScene, FIELD(MainCamera), FIELD(Pieces), FIELD(BgGrid), FIELD(Parked), FIELD(BgTilemap),
           FIELD(CarpetTilemap), FIELD(TrackTilemap), FIELD(HitPanel), FIELD(Background), FIELD(Cover));
@@ -43,7 +43,7 @@ void StageScene::OnAwake() {
     views.mCamera = MainCamera;
     m_Game->Layout->mBgTileMap = BgTilemap;
     m_Game->Carpet->mCarpetTileMap = CarpetTilemap;
-    m_Game->Acts->mTrackTileMap = TrackTilemap;
+    m_Game->Acts->m_TrackTileMap = TrackTilemap;
     m_Distance = -MainCamera->GetTransform()->LocalPosition().z;
 }
 

@@ -1,6 +1,5 @@
 #include "puzzle/stage/StageScore.h"
 
-#include "app/StageContext.h"
 #include "core/DateTimeUtil.h"
 #include "design/DesignTables.h"
 #include "design/puzzle/PuzzleStageData.h"
@@ -20,6 +19,7 @@
 #include "puzzle/stage/StageTurns.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
+#include "session/StageContext.h"
 #include "ui/missions/AchievementManager.h"
 
 using namespace Define::Puzzle;

@@ -1,7 +1,5 @@
 #include "puzzle/stage/StageSessions.h"
 
-#include "app/ServiceState.h"
-#include "app/StageContext.h"
 #include "core/DateTimeUtil.h"
 #include "design/companions/VisitMyMewkinData.h"
 #include "design/events/UserActivityManifest.h"
@@ -17,6 +15,8 @@
 #include "server/ApiRequest.h"
 #include "server/records/ContestRecords.h"
 #include "server/records/ProfileRecords.h"
+#include "session/ServiceState.h"
+#include "session/StageContext.h"
 
 using namespace tavro_App_API;
 using Define::Stage::EventType;

@@ -1,8 +1,6 @@
 #include "puzzle/stage/StageStart.h"
 
 #include "analytics/ActionLog.h"
-#include "app/PuzzleObjects.h"
-#include "app/StageContext.h"
 #include "app/states/GameStateManager.h"
 #include "assets/LocalizeManager.h"
 #include "core/define/OtherFlag.h"
@@ -12,8 +10,6 @@
 #include "design/puzzle/StageIDHelper.h"
 #include "engine/async/Reply.h"
 #include "engine/files/Log.h"
-#include "popups/system/CommonPopup.h"
-#include "popups/system/WarningPopup.h"
 #include "puzzle/PuzzleLog.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/hud/StageSign.h"
@@ -36,6 +32,10 @@
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "save/puzzle/StageSaves.h"
+#include "session/PuzzleObjects.h"
+#include "session/StageContext.h"
+#include "ui/dialogs/CommonPopup.h"
+#include "ui/dialogs/WarningPopup.h"
 
 using STATE = StageFlow::STATE;
 

@@ -1,6 +1,5 @@
 #include "puzzle/stage/StageStory.h"
 
-#include "app/StageContext.h"
 #include "core/hooks/StageHooks.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
@@ -9,6 +8,7 @@
 #include "engine/async/Reply.h"
 #include "save/UserData.h"
 #include "save/stories/StoryPlaySaves.h"
+#include "session/StageContext.h"
 
 namespace {
 

@@ -1,6 +1,5 @@
 #include "puzzle/stage/StageTurns.h"
 
-#include "app/StageContext.h"
 #include "puzzle/PuzzleLog.h"
 #include "puzzle/board/BoardTick.h"
 #include "puzzle/boosters/BoomerangAssist.h"
@@ -14,6 +13,7 @@
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StageScore.h"
+#include "session/StageContext.h"
 
 void StageTurns::Reset() {
     mTurnProcessCheckRequest = mAfterBoosterExecute = false;

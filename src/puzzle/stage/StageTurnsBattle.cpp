@@ -1,5 +1,4 @@
 // The end of a turn in a quest against a monster.
-#include "app/StageContext.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "design/puzzle/RirePowerSkills.h"
 #include "puzzle/board/BoardTick.h"
@@ -11,6 +10,7 @@
 #include "puzzle/stage/StageClock.h"
 #include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StageTurns.h"
+#include "session/StageContext.h"
 
 using STATE = StageTurns::TURNPROCESS_STATE;
 using SkillID = CatPowerSkills::SkillID;

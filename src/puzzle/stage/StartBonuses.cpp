@@ -1,7 +1,6 @@
 #include "puzzle/stage/StartBonuses.h"
 
 #include "analytics/ShopLogs.h"
-#include "app/StageContext.h"
 #include "core/define/Ad.h"
 #include "design/events/EventPowerUpData.h"
 #include "engine/values/Random.h"
@@ -24,6 +23,7 @@
 #include "save/missions/SubQuest.h"
 #include "save/player/PlayerMasterQuestData.h"
 #include "save/shop/Ad.h"
+#include "session/StageContext.h"
 #include "ui/dialogs/UiHooks.h"
 
 using namespace Define::Puzzle;

@@ -2,7 +2,6 @@
 
 #include "analytics/ItemLogs.h"
 #include "app/GameMain.h"
-#include "app/StageContext.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/ActionLog.h"
 #include "core/define/Item.h"
@@ -31,6 +30,7 @@
 #include "save/missions/SubQuest.h"
 #include "save/player/Player.h"
 #include "save/puzzle/StageSaves.h"
+#include "session/StageContext.h"
 #include "ui/missions/AchievementManager.h"
 
 namespace {

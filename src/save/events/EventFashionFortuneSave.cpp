@@ -1,9 +1,9 @@
 #include "save/events/EventFashionFortuneSave.h"
 
-#include "app/StageContext.h"
 #include "design/events/EventFashionFortuneData.h"
 #include "events/ScheduleManager.h"
 #include "save/puzzle/PlayedStage.h"
+#include "session/StageContext.h"
 
 namespace Data::User {
 

@@ -1,11 +1,11 @@
 #include "save/events/EventSearchEventSave.h"
 
-#include "app/StageContext.h"
 #include "design/companions/VisitMyMewkinData.h"
 #include "design/events/EventSearchEventData.h"
 #include "events/ScheduleManager.h"
 #include "save/MakeMissing.h"
 #include "save/puzzle/PlayedStage.h"
+#include "session/StageContext.h"
 
 namespace Data::User {
 

@@ -1,4 +1,3 @@
-#include "app/loading/MasterDataLoader.h"
 #include "core/DateTimeUtil.h"
 #include "core/hooks/IslandHooks.h"
 #include "design/DesignTables.h"
@@ -8,6 +7,7 @@
 #include "save/island/Island.h"
 #include "save/missions/SubQuest.h"
 #include "save/player/Player.h"
+#include "session/MasterDataLoader.h"
 
 #include <ranges>
 

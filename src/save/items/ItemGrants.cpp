@@ -1,5 +1,4 @@
 #include "analytics/ItemLogs.h"
-#include "app/StageContext.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/ActionLog.h"
 #include "core/define/Stage.h"
@@ -12,6 +11,7 @@
 #include "save/items/Item.h"
 #include "save/items/Present.h"
 #include "save/player/Player.h"
+#include "session/StageContext.h"
 
 // How items come to the player, and go.
 namespace Data::User {

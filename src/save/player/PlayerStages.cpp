@@ -1,4 +1,3 @@
-#include "app/StageContext.h"
 #include "core/hooks/StageHooks.h"
 #include "design/DesignTables.h"
 #include "design/puzzle/StageDatas.h"
@@ -6,6 +5,7 @@
 #include "save/UserData.h"
 #include "save/player/PlayerMasterQuestData.h"
 #include "save/puzzle/StageSaves.h"
+#include "session/StageContext.h"
 
 // Where the player stands on the map of the main stages.
 namespace Data::User {

@@ -1,10 +1,10 @@
 #include "save/puzzle/PlayedStage.h"
 
-#include "app/StageContext.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "design/puzzle/StageDatas.h"
 #include "save/UserData.h"
 #include "save/player/PlayerMasterQuestData.h"
+#include "session/StageContext.h"
 
 namespace Data::PlayedStage {
 

@@ -1,6 +1,5 @@
 #include "save/puzzle/StageSaves.h"
 
-#include "app/StageContext.h"
 #include "core/define/Stage.h"
 #include "events/RunningEvents.h"
 #include "save/MakeMissing.h"
@@ -9,6 +8,7 @@
 #include "save/player/Player.h"
 #include "save/player/PlayerMasterQuestData.h"
 #include "save/puzzle/StageKind.h"
+#include "session/StageContext.h"
 
 namespace Data::User {
 

@@ -1,4 +1,3 @@
-#include "app/StageContext.h"
 #include "core/define/Stage.h"
 #include "events/RunningEvents.h"
 #include "save/UserData.h"
@@ -7,6 +6,7 @@
 #include "save/player/PlayerMasterQuestData.h"
 #include "save/puzzle/StageKind.h"
 #include "save/puzzle/StageSaves.h"
+#include "session/StageContext.h"
 
 // The result of one stage.
 namespace Data::User {

@@ -20,7 +20,7 @@ ENUM(PopupSounds, int32_t, All, OpenOnly, CloseOnly, None);
 //     // RenamePopup.h
 //     class RenamePopup : public PopupBase {
 //     public:
-//         Callback<Text> OnRenamed;
+//         static Task<Text> Show(Text name); // the new one; empty if the player keeps the old one
 //         void OK() override;
 //     private:
 //         Ref<TextField> PlayerName;

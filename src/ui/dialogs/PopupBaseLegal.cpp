@@ -1,10 +1,10 @@
 #include "core/define/Common.h"
 #include "engine/ui/Button.h"
-#include "popups/system/WebViewDialog.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
 #include "ui/dialogs/PopupManager.h"
 #include "ui/dialogs/UiHooks.h"
+#include "ui/dialogs/WebViewDialog.h"
 
 bool PopupBase::CanShowBtnLow() {
     return UiHooks::IsJapaneseYenPayment() ||

@@ -1,6 +1,5 @@
 #include "ui/dialogs/PopupManager.h"
 
-#include "app/GameInput.h"
 #include "assets/AddressableKeyHelper.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/PostEffects.h"
@@ -20,6 +19,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Graphic.h"
 #include "server/ApiRequest.h"
+#include "session/GameInput.h"
 #include "ui/dialogs/UiHooks.h"
 
 COMPONENT(PopupManager);

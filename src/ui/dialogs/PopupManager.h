@@ -12,9 +12,10 @@ class CanvasGroup;
 class Template;
 } // namespace engine
 
-// Opens all dialogs, each by the address of its template, and keeps those that were closed for the next time:
-//     const auto fill = [this](const Ref<RenamePopup>& popup) { popup->OnRenamed.Set(this, &OptionPopup::Rename); };
-//     PopupManager::Instance()->Show<RenamePopup>("RenamePopup", PopupManager::CloseType::Back, {this, fill});
+// Opens all dialogs, each by the address of its template, and keeps those that were closed for the next time. Only a
+// dialog's own Show asks for it:
+//     const auto fill = [&](const Ref<RenamePopup>& popup) { popup->InitPopup(name); };
+//     const auto closed = co_await PopupManager::Instance()->ShowAndWait<RenamePopup>(CloseType::Back, fill);
 // The front one has the back key, and the black filter lies under it.
 class PopupManager : public SceneSingleton<PopupManager> {
 public:
@@ -46,6 +47,11 @@ public:
         const Take take = [fill](const Ref<PopupBase>& popup) { fill(popup.As<T>()); };
         const Ref<PopupBase> closed = co_await ShowUntilClosed(popupId, currentcloseType, take);
         co_return closed.As<T>();
+    }
+    // One whose template has its own name.
+    template <class T, class Fill>
+    Task<Ref<T>> ShowAndWait(CloseType currentcloseType, Fill fill) {
+        return ShowAndWait<T>(Text(engine::ClassName(typeid(T))), currentcloseType, fill);
     }
     // On top of the present one, which is left alone, and without dimming it.
     template <class T = PopupBase>

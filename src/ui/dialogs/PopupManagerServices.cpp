@@ -1,15 +1,15 @@
-#include "app/ServiceState.h"
 #include "app/states/GameStateTransition.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Template.h"
 #include "engine/ui/CanvasGroup.h"
-#include "popups/system/NetworkErrorPopup.h"
-#include "popups/system/OfflineWarningPopup.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
 #include "server/ApiRequest.h"
 #include "server/records/ProfileRecords.h"
+#include "session/ServiceState.h"
+#include "ui/dialogs/NetworkErrorPopup.h"
+#include "ui/dialogs/OfflineWarningPopup.h"
 #include "ui/dialogs/PopupManager.h"
 
 Task<int32_t> PopupManager::ShowRemoteABDLError(int32_t _input_retrycount) {

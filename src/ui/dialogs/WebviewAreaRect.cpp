@@ -3,7 +3,7 @@
 #include "core/device/ScreenUtil.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/ui/Label.h"
-#include "popups/system/NetworkErrorPopup.h"
+#include "ui/dialogs/NetworkErrorPopup.h"
 #include "ui/dialogs/PageText.h"
 #include "ui/dialogs/PopupManager.h"
 

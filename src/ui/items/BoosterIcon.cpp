@@ -1,6 +1,5 @@
 #include "ui/items/BoosterIcon.h"
 
-#include "app/StageContext.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "core/DateTimeUtil.h"
@@ -12,6 +11,7 @@
 #include "engine/ui/Label.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
+#include "session/StageContext.h"
 
 COMPONENT(BoosterIcon, FIELD(Icon), FIELD(Timer), FIELD(Num), FIELD(InfinityTime), FIELD(Lock), FIELD(NumBack),
           FIELD(Plus), FIELD(Infinity), FIELD(CheckMark), FIELD(NumEffect), OPERATION(OnClick_Btn));

@@ -1,4 +1,3 @@
-#include "app/ServiceState.h"
 #include "assets/AssetHooks.h"
 #include "core/define/Ad.h"
 #include "core/define/Mewkin.h"
@@ -24,6 +23,7 @@
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
+#include "session/ServiceState.h"
 #include "social/UserDataManager.h"
 #include "ui/dialogs/UiHooks.h"
 

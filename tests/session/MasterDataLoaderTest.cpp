@@ -1,4 +1,4 @@
-#include "app/loading/MasterDataLoader.h"
+#include "session/MasterDataLoader.h"
 
 #include "../ui/PopupTest.h"
 #include "design/DesignTables.h"

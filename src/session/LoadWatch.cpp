@@ -1,4 +1,4 @@
-#include "app/loading/LoadWatch.h"
+#include "session/LoadWatch.h"
 
 #include "analytics/MenuLogs.h"
 #include "app/states/GameStateTransition.h"
@@ -10,9 +10,9 @@
 #include "design/events/SettingManifest.h"
 #include "engine/frame/Time.h"
 #include "engine/text/Format.h"
-#include "popups/system/CommonPopup.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "ui/dialogs/CommonPopup.h"
 
 namespace {
 

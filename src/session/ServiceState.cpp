@@ -1,4 +1,4 @@
-#include "app/ServiceState.h"
+#include "session/ServiceState.h"
 
 #include "engine/values/Static.h"
 

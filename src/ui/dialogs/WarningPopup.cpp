@@ -1,10 +1,10 @@
-#include "popups/system/WarningPopup.h"
+#include "ui/dialogs/WarningPopup.h"
 
-#include "app/StageContext.h"
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
 #include "engine/anim/Animator.h"
 #include "engine/text/Format.h"
+#include "session/StageContext.h"
 #include "ui/dialogs/PopupManager.h"
 
 COMPONENT(WarningPopup, BASE(PopupBase), OPERATION(PlaySe));

@@ -1,8 +1,8 @@
-#include "popups/system/WarningPopup.h"
+#include "ui/dialogs/WarningPopup.h"
 
 #include "core/hooks/PlayerHooks.h"
-#include "popups/system/CommonPopup.h"
 #include "ui/PopupTest.h"
+#include "ui/dialogs/CommonPopup.h"
 
 struct WarningPopupTest : PopupTest {
     int Told = 0;

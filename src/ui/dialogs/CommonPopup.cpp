@@ -1,4 +1,4 @@
-#include "popups/system/CommonPopup.h"
+#include "ui/dialogs/CommonPopup.h"
 
 #include "assets/LocalizeManager.h"
 #include "engine/objects/RectTransform.h"

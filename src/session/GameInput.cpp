@@ -1,4 +1,4 @@
-#include "app/GameInput.h"
+#include "session/GameInput.h"
 
 #include "app/states/GameStateManager.h"
 #include "engine/frame/FrameLoop.h"

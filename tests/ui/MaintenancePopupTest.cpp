@@ -1,13 +1,13 @@
-#include "popups/system/MaintenancePopup.h"
+#include "ui/dialogs/MaintenancePopup.h"
 
-#include "app/ServiceState.h"
 #include "core/define/OtherFlag.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Label.h"
-#include "popups/system/OfflineWarningPopup.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "session/ServiceState.h"
 #include "ui/PopupTest.h"
+#include "ui/dialogs/OfflineWarningPopup.h"
 
 namespace {
 

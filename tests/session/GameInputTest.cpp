@@ -1,4 +1,4 @@
-#include "app/GameInput.h"
+#include "session/GameInput.h"
 
 #include "engine/input/Input.h"
 #include "engine/testing/GameTest.h"

@@ -1,4 +1,4 @@
-#include "app/loading/MasterDataLoader.h"
+#include "session/MasterDataLoader.h"
 
 #include "assets/AddressablePseudo.h"
 #include "assets/LocalizeManager.h"

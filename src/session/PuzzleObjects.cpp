@@ -1,4 +1,4 @@
-#include "app/PuzzleObjects.h"
+#include "session/PuzzleObjects.h"
 
 #include "assets/ResManager.h"
 #include "core/define/Stage.h"

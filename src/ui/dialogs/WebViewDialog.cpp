@@ -1,13 +1,13 @@
-#include "popups/system/WebViewDialog.h"
+#include "ui/dialogs/WebViewDialog.h"
 
 #include "assets/LocalizeManager.h"
 #include "core/device/ScreenUtil.h"
 #include "engine/platform/Desktop.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
-#include "popups/system/NetworkErrorPopup.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "ui/dialogs/NetworkErrorPopup.h"
 #include "ui/dialogs/PageText.h"
 #include "ui/dialogs/PopupManager.h"
 

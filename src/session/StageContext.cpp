@@ -1,4 +1,4 @@
-#include "app/StageContext.h"
+#include "session/StageContext.h"
 
 #include "design/puzzle/PuzzleStage.h"
 #include "design/puzzle/PuzzleStageData.h"

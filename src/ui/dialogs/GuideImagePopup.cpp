@@ -1,4 +1,4 @@
-#include "popups/system/GuideImagePopup.h"
+#include "ui/dialogs/GuideImagePopup.h"
 
 #include "assets/ResManager.h"
 #include "engine/draw/SpriteAtlas.h"

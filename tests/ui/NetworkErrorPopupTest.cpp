@@ -1,7 +1,7 @@
-#include "popups/system/NetworkErrorPopup.h"
+#include "ui/dialogs/NetworkErrorPopup.h"
 
-#include "popups/system/CommonPopup.h"
 #include "ui/PopupTest.h"
+#include "ui/dialogs/CommonPopup.h"
 
 struct NetworkErrorPopupTest : PopupTest {};
 

@@ -1,4 +1,4 @@
-#include "popups/system/FloatingBalloonPopup.h"
+#include "ui/dialogs/FloatingBalloonPopup.h"
 
 #include "core/device/ScreenUtil.h"
 #include "engine/objects/Transform.h"

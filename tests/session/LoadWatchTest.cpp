@@ -1,10 +1,10 @@
 #include "../ui/PopupTest.h"
-#include "app/loading/LoadWatch.h"
 #include "design/DesignTables.h"
 #include "design/events/SettingManifest.h"
 #include "engine/describe/Json.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
+#include "session/LoadWatch.h"
 
 namespace {
 

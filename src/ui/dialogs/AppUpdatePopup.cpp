@@ -1,6 +1,5 @@
-#include "popups/system/AppUpdatePopup.h"
+#include "ui/dialogs/AppUpdatePopup.h"
 
-#include "app/ServiceState.h"
 #include "app/states/GameStateManager.h"
 #include "assets/DownloadManager.h"
 #include "assets/LocalizeManager.h"
@@ -10,6 +9,7 @@
 #include "engine/ui/Label.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "session/ServiceState.h"
 #include "ui/dialogs/PopupManager.h"
 
 COMPONENT(AppUpdatePopup, BASE(PopupBase), FIELD(CloseButton), FIELD(Body), OPERATION(OnClick_Close),

@@ -1,4 +1,4 @@
-#include "app/title/LoginBonusState.h"
+#include "session/LoginBonusState.h"
 
 #include "engine/values/Static.h"
 

@@ -1,4 +1,4 @@
-#include "popups/system/CommonPopup.h"
+#include "ui/dialogs/CommonPopup.h"
 
 #include "engine/input/Input.h"
 #include "engine/ui/Label.h"

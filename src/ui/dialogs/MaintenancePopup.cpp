@@ -1,6 +1,5 @@
-#include "popups/system/MaintenancePopup.h"
+#include "ui/dialogs/MaintenancePopup.h"
 
-#include "app/ServiceState.h"
 #include "app/states/GameStateTransition.h"
 #include "assets/LocalizeManager.h"
 #include "core/define/Common.h"
@@ -8,9 +7,10 @@
 #include "engine/platform/Desktop.h"
 #include "engine/text/Split.h"
 #include "engine/ui/Label.h"
-#include "popups/system/WebViewDialog.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "session/ServiceState.h"
+#include "ui/dialogs/WebViewDialog.h"
 
 COMPONENT(MaintenancePopup, BASE(PopupBase), FIELD(OfflineMode), FIELD(Info), FIELD(Body),
           OPERATION(OnClick_OfficialSite), OPERATION(OnClick_Reboot), OPERATION(OnClick_OfflineMode),

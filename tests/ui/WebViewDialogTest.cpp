@@ -1,12 +1,12 @@
-#include "popups/system/WebViewDialog.h"
+#include "ui/dialogs/WebViewDialog.h"
 
 #include "engine/input/Input.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Template.h"
 #include "engine/platform/WebViews.h"
 #include "engine/ui/Label.h"
-#include "popups/system/CommonPopup.h"
 #include "ui/PopupTest.h"
+#include "ui/dialogs/CommonPopup.h"
 #include "ui/dialogs/WebviewAreaRect.h"
 
 namespace {
@@ -58,8 +58,9 @@ TEST_F(WebViewDialogTest, ClosesAfterAPageThatCannotBeLoaded) {
 TEST_F(WebViewDialogTest, SaysWhatASimplePageSays) {
     Web.On("/terms", [](const WebCall& call) {
         EXPECT_EQ(call.Headers.Get("accept-language"), "en");
-        return Answer("<!doctype html><title>x</title><style>p {}</style><h1>Help</h1>\n<p>Play &amp; be\n"
-                      "<b>kind</b>.<br>Always.</p>");
+        return Answer(
+            "<!doctype html><title>x</title><style>p {}</style><h1>Help</h1>\n<p>Play &amp; be\n"
+            "<b>kind</b>.<br>Always.</p>");
     });
     Show("https://tavro.example/terms");
     RunUntil([] { return FindObject<Label>("BodyScroll/Viewport/Body")->GetText() != ""; });

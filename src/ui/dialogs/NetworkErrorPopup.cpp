@@ -1,4 +1,4 @@
-#include "popups/system/NetworkErrorPopup.h"
+#include "ui/dialogs/NetworkErrorPopup.h"
 
 #include "assets/LocalizeManager.h"
 #include "core/StringUtils.h"

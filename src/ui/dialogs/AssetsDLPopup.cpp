@@ -1,7 +1,6 @@
-#include "popups/system/AssetsDLPopup.h"
+#include "ui/dialogs/AssetsDLPopup.h"
 
 #include "analytics/MenuLogs.h"
-#include "app/ServiceState.h"
 #include "app/states/GameStateTransition.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/DownloadManager.h"
@@ -13,10 +12,11 @@
 #include "engine/text/Format.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "popups/system/CommonPopup.h"
-#include "popups/system/NetworkErrorPopup.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "session/ServiceState.h"
+#include "ui/dialogs/CommonPopup.h"
+#include "ui/dialogs/NetworkErrorPopup.h"
 
 COMPONENT(AssetsDLPopup, BASE(PopupBase), FIELD(OKButton), FIELD(DLButton), FIELD(ChoiceDlPlaying), FIELD(TitleButton),
           FIELD(CloseButton), FIELD(Attention), FIELD(Progress), FIELD(Message), FIELD(ProgressText), FIELD(Gauge),
@@ -40,8 +40,7 @@ Task<AssetsDLPopup::SELECT> AssetsDLPopup::Show(CloseType closeType, std::functi
         popup->m_IsOwnDownload = false;
         fill(*popup);
     };
-    const Ref<AssetsDLPopup> closed =
-        co_await PopupManager::Instance()->ShowAndWait<AssetsDLPopup>("AssetsDLPopup", closeType, open);
+    const Ref<AssetsDLPopup> closed = co_await PopupManager::Instance()->ShowAndWait<AssetsDLPopup>(closeType, open);
     co_return closed ? closed->m_Choice : SELECT::CANCEL;
 }
 

@@ -1,4 +1,4 @@
-#include "popups/system/OfflineWarningPopup.h"
+#include "ui/dialogs/OfflineWarningPopup.h"
 
 #include "app/states/GameStateTransition.h"
 #include "assets/AddressablePseudo.h"
@@ -29,7 +29,7 @@ constexpr struct {
 
 Task<> OfflineWarningPopup::Show(MODE mode, PopupManager::CloseType closeType) {
     const auto fill = [mode](const Ref<OfflineWarningPopup>& popup) { popup->InitPopup({}, {}, mode); };
-    co_await PopupManager::Instance()->ShowAndWait<OfflineWarningPopup>("OfflineWarningPopup", closeType, fill);
+    co_await PopupManager::Instance()->ShowAndWait<OfflineWarningPopup>(closeType, fill);
 }
 
 void OfflineWarningPopup::ShowAbove(const Callback<>& ok) {
