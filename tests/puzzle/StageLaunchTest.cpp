@@ -26,16 +26,13 @@ struct StageLaunchTest : PopupTest {
 
     static Data::UserData& Save() { return *Data::UserData::Instance(); }
 
-    void Choose(int32_t stage = 1001001) {
-        const auto chosen = StartProcessTask(StageLaunch::Choose(stage));
+    void Choose(int32_t stage = 1001001) { Choose(StageLaunch::Choose(stage)); }
+    void Choose(Task<bool> choice) {
+        const auto chosen = StartProcessTask(std::move(choice));
         RunUntil([&] { return !chosen.IsRunning(); });
         ASSERT_TRUE(*chosen.Result());
     }
-    void ChooseNext() {
-        const auto chosen = StartProcessTask(StageLaunch::ChooseNext());
-        RunUntil([&] { return !chosen.IsRunning(); });
-        ASSERT_TRUE(*chosen.Result());
-    }
+    void ChooseNext() { Choose(StageLaunch::ChooseNext()); }
     static void Take(BoosterId booster) {
         GetStageContext().mUsePuzzlePreBoosters.Put(booster, static_cast<Id>(Save().mItem->GetBoosterItemId(booster)));
     }
@@ -69,6 +66,18 @@ TEST_F(StageLaunchTest, TakesWhatTheStageCosts) {
         EXPECT_EQ(items.LifeCount(), c.HeartsLeft);
         EXPECT_EQ(items.IsConsumeLifePlayingPuzzle, c.IsRefundable);
     }
+}
+
+TEST_F(StageLaunchTest, OnlyTheBossOfTheIslandIsFree) {
+    const Data::User::Item& items = *Save().mItem;
+    const int32_t hearts = items.LifeCount();
+    Choose(StageLaunch::ChooseBoss(4000001));
+    StageLaunch::Pay({});
+    StageLaunch::Pay({}); // a new try
+    EXPECT_EQ(items.LifeCount(), hearts);
+    Choose(StageLaunch::ChooseFromHome(false));
+    StageLaunch::Pay({});
+    EXPECT_EQ(items.LifeCount(), hearts - 1);
 }
 
 TEST_F(StageLaunchTest, ChosenBoostersStandForTheItemsThatAreSpent) {

@@ -102,7 +102,7 @@ Task<bool> Choose(int32_t stageId) {
     context.mPuzzleStageParData = definition;
     context.mStageType = isQuest ? StageType::Sub : StageType::Normal;
     context.mEventType = isQuest ? EventType::None : EventOfCity();
-    context.IsMasterQuestStage = false;
+    context.IsMasterQuestStage = context.IsNoUseHeartStage = false;
     context.RepelDataId = 0;
     context.IsSubQuestStage = isQuest;
     if (isQuest) context.SubQuestStageId = stageId;
