@@ -49,6 +49,19 @@ struct TableContentTest : GameTest {
         return (*running.Result())->Content();
     }
 
+    // Of all tables, however deep it lies.
+    void ForEachValue(const std::function<void(const Text& key, const JsonValue& value)>& look) {
+        const std::function<void(const Text&, const JsonValue&)> enter = [&](const Text& name, const JsonValue& value) {
+            look(name, value);
+            for (const JsonValue& item : value.Items()) enter("", item);
+            for (const auto& [key, member] : value.Members()) enter(key, member);
+        };
+        for (const TableSource& source : AllTables()) {
+            SCOPED_TRACE(source.BuiltIn);
+            if (*source.BuiltIn) enter("", Json::Parse(MessagePack::ToJson(Load(source.BuiltIn)).View()));
+        }
+    }
+
     Dict<Text, Text> m_Texts = Dict<Text, Text>::Empty(); // in English
 };
 
@@ -56,27 +69,30 @@ struct TableContentTest : GameTest {
 TEST_F(TableContentTest, TextsAreThere) {
     auto tables = Set<Text>::Empty();
     for (const auto& text : m_Texts) tables.Add(text.Key.View().substr(0, text.Key.View().find('_')));
-    const std::function<void(const JsonValue&)> check = [&](const JsonValue& value) {
-        for (const JsonValue& item : value.Items()) check(item);
-        for (const auto& [key, member] : value.Members()) {
-            const int64_t id = member.ToInt();
-            const bool isSeasonPass = id == 50000 || id == 50001; // called after its event
-            if (ToLower(key).EndsWith("itemid") && id >= 100 && !ItemHelper::IsDressUpItem(id) && !isSeasonPass)
-                EXPECT_FALSE(ItemHelper::GetName(id).IsEmpty()) << key.View() << " " << id;
-            check(member);
-        }
+    ForEachValue([&](const Text& key, const JsonValue& value) {
+        const int64_t id = value.ToInt();
+        const bool isSeasonPass = id == 50000 || id == 50001; // called after its event
+        if (ToLower(key).EndsWith("itemid") && id >= 100 && !ItemHelper::IsDressUpItem(id) && !isSeasonPass)
+            EXPECT_FALSE(ItemHelper::GetName(id).IsEmpty()) << key.View() << " " << id;
         const Text text = value.ToText();
         const size_t end = text.View().find('_');
         if (end != std::string_view::npos && tables.Contains(text.View().substr(0, end)))
             EXPECT_TRUE(m_Texts.Contains(text)) << text.View();
-    };
-    for (const TableSource& source : AllTables()) {
-        SCOPED_TRACE(source.BuiltIn);
-        if (*source.BuiltIn) check(Json::Parse(MessagePack::ToJson(Load(source.BuiltIn)).View()));
-    }
+    });
     for (const auto& mission : Define::Mission::kindDescTbl) EXPECT_TRUE(m_Texts.Contains(mission.Value));
     for (const char* piece : {"WOODBOX1", "CHAIN2", "COLOR_STONE_GRAY_4", "FLOWER", "CRAYON_6_DIFF", "BANANA_X2Y2"})
         EXPECT_TRUE(m_Texts.Contains(Text("PUZZLE_PO_") + piece)) << piece; // missions name them
+}
+
+// The start of a stage offers three boosters, and the bar beside the board three others.
+TEST_F(TableContentTest, NobodyWinsABoosterThatNoScreenOffers) {
+    constexpr int32_t Offered[] = {3, 13, 14, 7, 8, 9};
+    ForEachValue([&](const Text& key, const JsonValue& value) {
+        const int64_t id = value.ToInt(), booster = id % 100;
+        const bool isItem = ToLower(key).Contains("item") || ToLower(key).EndsWith("rewardid");
+        if (isItem && id > 10000 && id < 10300)
+            EXPECT_NE(std::ranges::find(Offered, booster), std::end(Offered)) << key.View() << " " << id;
+    });
 }
 
 // The player can do every step of the island, with what the stages give.
