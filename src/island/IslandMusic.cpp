@@ -71,8 +71,8 @@ void IslandMusic::ChangeBGM_Progress() {
 }
 
 void IslandMusic::UpdateBGM() {
-    if (mIsland.IsOpening || m_Pieces.IsEmpty() || IsPlayTouristAddPerformanceTimeline || IslandHooks::IsStoryPlaying())
-        return;
+    if (mIsland.IsOpening || mIsland.IsPlayTouristAddPerformanceTimeline) return;
+    if (m_Pieces.IsEmpty() || IslandHooks::IsStoryPlaying()) return;
     const Ref<SoundManager> sounds = SoundManager::Instance();
     if (sounds->IsBgmFixed() || !sounds->IsNearTheEndBgm()) return;
     const auto advance = [&] { m_Place = (m_Place + 1) % m_Pieces.Count(); };

@@ -7,8 +7,7 @@ class IslandMusic : public IslandConcern {
 public:
     using IslandConcern::IslandConcern;
 
-    bool IsPlayTouristAddPerformanceTimeline = false; // tourists are arriving, with a music of their own
-    bool IsPlayTouristAddPerformanceAfter = false;    // and have just arrived
+    bool IsPlayTouristAddPerformanceAfter = false; // new visitors have come, with a music of their own
 
     // Goes on with what played before a stage, if that still belongs to the island.
     void PlayBGM_Progress();

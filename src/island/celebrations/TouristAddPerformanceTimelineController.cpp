@@ -53,7 +53,7 @@ struct TouristAddPerformanceTimelineController::Show {
         : Host(&host), Island(IslandManager::Instance()), StayedOn(Screen::Get().StaysOn) {
         host.IsSkip = false;
         Screen::Get().StaysOn = true;
-        Island->Music->IsPlayTouristAddPerformanceTimeline = Island->Music->IsPlayTouristAddPerformanceAfter = true;
+        Island->IsPlayTouristAddPerformanceTimeline = Island->Music->IsPlayTouristAddPerformanceAfter = true;
         SoundManager::Instance()->PlayBGM(AddressableKeyEnum::RC_BGM_008, 100, 1);
         SetBlend(0);
     }
@@ -67,7 +67,7 @@ struct TouristAddPerformanceTimelineController::Show {
             Host->EndViews();
         }
         if (!Island) return;
-        Island->Music->IsPlayTouristAddPerformanceTimeline = false;
+        Island->IsPlayTouristAddPerformanceTimeline = false;
         Island->Music->ChangeBGM_Progress();
     }
     Show(const Show&) = delete;

@@ -20,6 +20,7 @@ namespace {
 
 struct SectionCompletionTest : IslandSceneTest {
     using Arrival = TouristAddPerformanceTimelineController;
+    using Cat = Ref<MewkinTouristController>;
 
     Ref<Transform> Place = Island->PerformanceRoot->GetTransform()->Find("Arrival");
     int32_t Visitors = Island->Companions->MewkinTouristList.Count();
@@ -32,8 +33,15 @@ struct SectionCompletionTest : IslandSceneTest {
             *isOver = true;
         }(Place->GetComponent<Arrival>(), id, &IsOver));
     }
+    // From where it stands to the nearest spot of the place.
+    static float Distance(const Cat& cat, const Ref<FacilityBaseController>& place) {
+        float least = 1e9f;
+        for (const Ref<Transform>& spot : place->GetSceneObject()->GetComponents<Transform>(Search::Below, true))
+            least = std::min(least, (spot->Position() - cat->GetTransform()->Position()).Length());
+        return least;
+    }
     void ExpectIslandAsBefore() {
-        EXPECT_FALSE(Island->Music->IsPlayTouristAddPerformanceTimeline);
+        EXPECT_FALSE(Island->IsPlayTouristAddPerformanceTimeline);
         EXPECT_EQ(Island->CameraController->Brain()->BlendSeconds, IslandCameraController::DefaultBlendSeconds);
         EXPECT_FALSE(Place->Find("Screen/Skip")->GetSceneObject()->IsActive());
         EXPECT_FALSE(Place->Find("Screen/CutIn")->GetSceneObject()->IsActive());
@@ -60,20 +68,29 @@ TEST_F(SectionCompletionTest, FillsThePlaceThatHasOpened) {
     const auto root = StartProcessTask(AddressablePseudo::Instance()->LoadAssetAsync<Template>("UIRoot"));
     RunUntil([&] { return !root.IsRunning(); });
     screen->mUIRoot = Instantiate((*root.Result())->Get<UIRoot>());
-    for (const char* const last : {"S0000_17", "S0003_08"}) {
-        SCOPED_TRACE(last);
+    constexpr struct {
+        const char* Last;
+        int32_t Guests; // who sit, dance or queue there when the curtain rises
+    } places[] = {{"S0000_17", 7}, {"S0002_09", 3}, {"S0003_08", 4}, {"S0006_08", 5},
+                  {"S0009_08", 4}, {"S0010_08", 5}, {"S0013_08", 6}};
+    for (const auto& one : places) {
+        SCOPED_TRACE(one.Last);
         const auto& steps = GetTables().IslandMasterData->progressList;
-        const int32_t end = GetTables().IslandMasterData->GetProgressIdFromObjectName(last);
+        const int32_t end = GetTables().IslandMasterData->GetProgressIdFromObjectName(one.Last);
         for (const auto& step : steps)
             if (step->id <= end)
                 Data::UserData::Instance()->mIsland->GetInfoPerIslandSelected()->AddProgress(step->id,
                                                                                              step->objectname);
         IsOver = false;
-        Begin(last);
+        const List<Cat> before = Island->Companions->MewkinTouristList;
+        Begin(one.Last);
         RunUntil([&] { return IsOver; }, 3000);
         const auto place = Island->Sections->GetSectionData(end)->FacilityController;
         EXPECT_TRUE(place->IsOpenFacility);
-        EXPECT_EQ(place->CountFree(), 0);
+        int32_t guests = 0;
+        for (const Cat& cat : Island->Companions->MewkinTouristList)
+            guests += !before.Contains(cat) && cat->IsPerforming() && Distance(cat, place) < 0.5f;
+        EXPECT_EQ(guests, one.Guests);
     }
 }
 
