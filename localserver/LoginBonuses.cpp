@@ -27,10 +27,12 @@ DESCRIBE(BonusProgress, FIELD(Received), FIELD(LastDay));
 constexpr const char *Series = "bonus", *Beginner = "beginner";
 
 BonusProgress ProgressOf(const Call& call, const Text& id) { return call.Mine<BonusProgress>(Series, id); }
+// A day that lies ahead was counted by a clock that was.
+bool HasPassed(const Call& call, int64_t day) { return day != GameDay(call.Now); }
 // The day whose items are due now, or 0.
 int32_t DueDay(const Call& call, const Text& id, int32_t days) {
     const BonusProgress progress = ProgressOf(call, id);
-    return progress.Received < days && progress.LastDay < GameDay(call.Now) ? progress.Received + 1 : 0;
+    return progress.Received < days && HasPassed(call, progress.LastDay) ? progress.Received + 1 : 0;
 }
 void Receive(const Call& call, const Text& id, int32_t days) {
     if (DueDay(call, id, days) == 0) return; // sent again
@@ -45,7 +47,7 @@ Shared<LoginBonusBeginnerMaster> BeginnerBonus(const Call& call) {
     const int32_t days = bonuses.Beginner->BeginnerRecords.Count();
     enum { Due = 1, NotToday, NextOne, Over } status = NotToday;
     if (DueDay(call, Beginner, days) > 0) status = Due;
-    else if (progress.Received >= days && progress.LastDay < GameDay(call.Now))
+    else if (progress.Received >= days && HasPassed(call, progress.LastDay))
         status = bonuses.Individual.Find([&](const LoginBonusIndividualMaster& next) {
             return next.EventID == Define::Common::BEGINNER_LOGINBONUS_AGAIN_ID &&
                    ProgressOf(call, next.EventID).Received < next.IndividualRecords.Count();

@@ -144,6 +144,9 @@ public:
     void ClearAllSave();
     static void DeleteDirectry(const Text& targetDirectoryPath, bool _delete_me);
 
+    // When the clock was corrected.
+    void BringBackTimes();
+
     bool IsCrush() const;
     List<IMPORTANTSAVES> GetCrushSaves() const;
     // Whether a section holds another check value than this program writes.

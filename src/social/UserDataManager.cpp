@@ -9,7 +9,6 @@
 #include "engine/frame/Time.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
-#include "save/missions/SubQuest.h"
 #include "ui/dialogs/CommonPopup.h"
 
 COMPONENT(UserDataManager);
@@ -59,8 +58,7 @@ void UserDataManager::OnUpdate() {
         items.UpdateInfinityBoosterReminingPlayTime(id);
     if (now < m_NextLifeCheck) return;
     m_NextLifeCheck = now + SecondsBetweenLifeChecks;
-    items.BringBackTicketTime();
-    Data::UserData::Instance()->mSubQuest->BringBackRecoverTimes();
+    Data::UserData::Instance()->BringBackTimes();
     items.UpdateLifeCount();
 }
 

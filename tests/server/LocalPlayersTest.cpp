@@ -221,7 +221,8 @@ TEST_F(LocalPlayersTest, OneBonusForBeginnersFollowsTheOther) {
         return bonuses;
     };
     for (int day = 1; day <= 7; ++day) {
-        EXPECT_EQ(receive(2 * day)->Beginner->TotalLoginDay, day) << "days without playing don't count";
+        const int clock = day == 3 ? 400 : 2 * day; // days without playing don't count, nor does a clock that was ahead
+        EXPECT_EQ(receive(clock)->Beginner->TotalLoginDay, day);
         const auto again = Ask<LoginBonusResponse>(API::GetLoginBonuses);
         EXPECT_EQ(again->Beginner->TotalLoginDay, 0) << "received";
         EXPECT_EQ(Ask<LoginBonusBeginnerResponse>(API::GetLoginBonusesBeginnerProgress)->Beginner->TotalLoginDay, day);

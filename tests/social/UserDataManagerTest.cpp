@@ -12,13 +12,16 @@
 #include "save/companions/Mewkin.h"
 #include "save/island/Island.h"
 #include "save/items/Item.h"
+#include "save/missions/MissionSaves.h"
 #include "save/missions/SubQuest.h"
 #include "save/player/Player.h"
 #include "save/puzzle/StageSaves.h"
+#include "save/shop/Ad.h"
 #include "server/ApiRequest.h"
 #include "server/ServerHooks.h"
 #include "server/records/BackupRecords.h"
 #include "session/MasterDataLoader.h"
+#include "social/FriendPresents.h"
 #include "ui/dialogs/PopupManager.h"
 
 namespace {
@@ -172,6 +175,32 @@ void UserDataManagerTest::PlayWithDeviceClockAhead(int hours) {
 
 TEST_F(UserDataManagerTest, ADeviceClockAheadTakesNothing) { PlayWithDeviceClockAhead(9); }
 TEST_F(UserDataManagerTest, ADeviceClockBehindTakesNothing) { PlayWithDeviceClockAhead(-9); }
+
+TEST_F(UserDataManagerTest, AClockThatWasAheadOnceHoldsNothingUp) {
+    constexpr int64_t Day = 86400;
+    const int64_t now = DateTimeUtil::NowSeconds(), later = now + 400 * Day;
+    Data::User::Player& player = *Save().mPlayer;
+    const auto missions = Save().mMissions->GetMissionGroupSave(1, true);
+    missions->DailyExpireTime = later;
+    player.mSendPresentLastTimeDict.Put("ann", later);
+    player.LastGetVisitor = DateTime::FromUnixSeconds(later);
+    const Shared<Data::User::Ad::WatchData> adverts = Save().mAd->mDatas[int32_t(Define::Ad::UseType::FreeHeart)];
+    *adverts = {.mCountDay = 3, .mLastTime = DateTime::FromUnixSeconds(later)};
+
+    DateTimeUtil::TrustDeviceClock();
+    Frames(60);
+    EXPECT_EQ(missions->DailyExpireTime, later) << "the device's clock may be the one that is wrong";
+    DateTimeUtil::SetServerTime(now);
+    Frames(60);
+    EXPECT_EQ(missions->DailyExpireTime, DateTimeUtil::GetDayChangeTime(1));
+    EXPECT_FALSE(FriendPresents::IsEnableSendPresent("ann"));
+
+    DateTimeUtil::SetServerTime(now + Day);
+    EXPECT_TRUE(FriendPresents::IsEnableSendPresent("ann"));
+    EXPECT_TRUE(DateTimeUtil::IsNextDayRocket(player.LastGetVisitor, DateTimeUtil::Now()));
+    Save().mAd->UpdateViewCountDay();
+    EXPECT_EQ(adverts->mCountDay, 0);
+}
 
 constexpr const char* Lost = R"({
     "NormalQuestData": {"StageId": 30}, "MasterQuestData": {"StageId": 4},

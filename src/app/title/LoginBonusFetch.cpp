@@ -28,9 +28,11 @@ bool AreOpen() {
     return row && ThePlayer().CurrentStageDisplayID() >= row->param2;
 }
 
-void PauseComebacks(int32_t hours) {
+void PauseComebacks(int32_t hours, bool begins) {
     if (hours <= 0) return;
-    ThePlayer().InterruptIntervalTime = DateTimeUtil::NowSeconds() + int64_t(hours) * 3600;
+    int64_t& end = ThePlayer().InterruptIntervalTime;
+    const int64_t latest = DateTimeUtil::NowSeconds() + int64_t(hours) * 3600;
+    end = begins ? latest : std::min(end, latest); // it lies later after a clock that was ahead
     Data::UserData::Instance()->SavePlayerData();
 }
 
@@ -58,7 +60,7 @@ void TakeOver(const Shared<LoginBonusResponse>& answer, bool isAtTitle) {
                                        state.mLoginBonusPeriodLimitedOpenRequest;
 
     if (state.mLoginBonusDailyOpenRequest) state.mLoginBonusFromTitle = isAtTitle;
-    if (state.mLoginBonusComebackOpenRequest) PauseComebacks(comeback->InterruptIntervalTime);
+    if (comeback) PauseComebacks(comeback->InterruptIntervalTime, state.mLoginBonusComebackOpenRequest);
     if (state.mLoginBonusIndividualOpenRequest) {
         state.mLoginBonusIndividualOpenList = {};
         for (const LoginBonusIndividualMaster& bonus : answer->Individual)
