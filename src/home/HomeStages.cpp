@@ -89,6 +89,14 @@ void HomeStages::OpenNormalPlayPopup() {
     isOver ? OnClick_DisableStagePlayButtonCommingSoon() : OnClick_StagePlayButton();
 }
 
+void HomeStages::GoToStagePlayPopupState() {
+    GetStageContext().IsMasterQuestStage = CanPress(m_Home.mPlayBtnMaster);
+    GetStageContext().IsSubQuestStage = false;
+    const bool isOver =
+        !GetStageContext().IsMasterQuestStage && m_Home.mPlayBtnDummyCommingSoon->GetSceneObject()->IsActive();
+    m_Home.ChangeState(isOver ? STATE::ComingSoonPuzzle : STATE::StagePlayPopup);
+}
+
 Task<> HomeStages::OnStagePlayPopup_Enter() {
     m_Home.ChangeState(STATE::Wait);
     m_Home.Hud->HideHeaderFooter();

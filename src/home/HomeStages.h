@@ -22,7 +22,8 @@ public:
     // To the next stage of whichever kind the player can play.
     void OpenPlayPopup();
     void OpenNormalPlayPopup();
-    void GoToStagePlayPopupState() { m_Home.ChangeState(STATE::StagePlayPopup); }
+    // The same for a dialog of the home, which is busy with it.
+    void GoToStagePlayPopupState();
 
     Task<> OnStagePlayPopup_Enter();
 

@@ -30,7 +30,7 @@ Task<> HomeSubQuests::OnToDo_Enter(HomeGame& home) {
     co_await LoadRewards();
     const Action chosen = co_await DailyChallengePopup::Show(std::exchange(home.Requests->OpensAchievements, false));
     MissionManager::Instance()->UpdateActiveMission();
-    if (chosen == Action::PLAY_NORMAL) co_return home.Stages->OpenPlayPopup();
+    if (chosen == Action::PLAY_NORMAL) co_return home.Stages->GoToStagePlayPopupState();
     if (chosen == Action::PLAY_SUB) GetStageContext().SubQuestSectionId = FirstTour;
     if (chosen == Action::TAPEVENT) home.SetCallbackToIdle({&home, &HomeTapEvents::OnClick_FocusNextTapEvent});
     home.ChangeState(chosen == Action::PLAY_SUB ? S::SubQuest : S::Enter);

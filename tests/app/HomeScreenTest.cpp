@@ -1,4 +1,4 @@
-#include "TitleTest.h"
+#include "HomeTest.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/OtherFlag.h"
 #include "core/hooks/IslandHooks.h"
@@ -7,7 +7,6 @@
 #include "engine/platform/Permissions.h"
 #include "engine/ui/Label.h"
 #include "guide/stories/StoryDemoManager.h"
-#include "home/HomeGame.h"
 #include "home/HomeProfiles.h"
 #include "home/HomeRequests.h"
 #include "home/HomeVisit.h"
@@ -28,19 +27,7 @@
 
 namespace {
 
-struct HomeScreenTest : TitleTest {
-    static bool IsAtHome() { return HomeGame::IsExist() && !HomeGame::Instance()->IsBusy(); }
-    // A player who has been here before.
-    void ComeHome() {
-        Begin();
-        Await(CanPlay);
-        KnowIsland();
-        Data::UserData::Instance()->mPlayer->SetCurrentStageID(1001004);
-        Press("DefaultCanvas/TitleScreen/Play");
-        Download();
-        Await(IsAtHome);
-        Frames(30); // the buttons slide in
-    }
+struct HomeScreenTest : HomeTest {
     void AwaitMenu() {
         Await([] { return IsFront("OptionMenuPopup"); });
         Frames(30);

@@ -1,11 +1,10 @@
-#include "TitleTest.h"
+#include "HomeTest.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/IslandTutorialData.h"
 #include "design/missions/MissionDatas.h"
 #include "events/MissionManager.h"
 #include "guide/tutorials/FunctionReleaseManager.h"
 #include "guide/tutorials/TutorialUIManager.h"
-#include "home/HomeGame.h"
 #include "save/items/Item.h"
 #include "save/missions/MissionSaves.h"
 #include "ui/missions/AchievementManager.h"
@@ -15,27 +14,13 @@ namespace {
 constexpr int32_t Login = 101; // the achievement for days with the game
 using Status = Data::User::MissionSaves::MissionSave::MISSIONSTATUS;
 
-struct HomeToDoTest : TitleTest {
-    static Data::UserData& Save() { return *Data::UserData::Instance(); }
-    static bool IsAtHome() { return HomeGame::IsExist() && !HomeGame::Instance()->IsBusy(); }
+struct HomeToDoTest : HomeTest {
     void OpenList() {
         HomeGame::Instance()->ChangeState(HomeGame::STATE::ToDo);
         Await([] { return IsFront("DailyChallengePopup"); });
         Frames(30);
     }
-    HomeToDoTest() {
-        Begin();
-        Await(CanPlay);
-        KnowIsland();
-        Save().mPlayer->SetCurrentStageID(1001016);
-        Press("DefaultCanvas/TitleScreen/Play");
-        Download();
-        Await([] { return HomeGame::IsExist() && HomeGame::Instance()->State() != HomeGame::STATE::Init; });
-        Await([&] {
-            if (IsFront("LoginBonusDailyPopup") || IsFront("MenuNoticePopup")) PressBack();
-            return IsAtHome();
-        });
-    }
+    HomeToDoTest() { ComeHome(1001016); }
 };
 
 // The keys of two missions open the first treasure box.

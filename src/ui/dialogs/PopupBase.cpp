@@ -56,9 +56,10 @@ void PopupBase::PushBackKey() {
         if (button->GetSceneObject()->Name() == "Close") return button->Click();
 }
 
+// Hidden ones stay as they are: they are the originals of rows, whose copies would never be switched on.
 void PopupBase::Pause() {
     Resume();
-    for (const Ref<Button>& button : GetSceneObject()->GetComponents<Button>(Search::Below, true)) {
+    for (const Ref<Button>& button : GetSceneObject()->GetComponents<Button>(Search::Below)) {
         if (!button->IsEnabled()) continue;
         button->SetEnabled(false);
         m_Paused.Add(button);

@@ -1,0 +1,59 @@
+#include "HomeTest.h"
+#include "design/missions/MissionDatas.h"
+#include "events/MissionManager.h"
+#include "save/items/Present.h"
+#include "save/missions/MissionSaves.h"
+
+namespace {
+
+using S = HomeGame::STATE;
+using Status = Data::User::MissionSaves::MissionSave::MISSIONSTATUS;
+
+struct HomeListsTest : HomeTest {
+    void Open(S state, const char* dialog) {
+        HomeGame::Instance()->ChangeState(state);
+        Await([=] { return IsFront(dialog); });
+        Frames(30);
+    }
+};
+
+// The rows are copies, made while the dialog opens, and anew when the server has answered.
+TEST_F(HomeListsTest, TakeTapsWheneverTheyOpen) {
+    constexpr int32_t Jewels = 2;
+    ComeHome(1001022);
+    constexpr struct {
+        S Opens;
+        const char *Dialog, *Button;
+    } Lists[] = {
+        {S::ShowRireRankPopup, "RireRankPopup", "Cell(Clone)"},
+        {S::SubQuest, "SubQuestPopup", "Unit(Clone)/BtnChallenge"},
+        {S::ToDo, "DailyChallengePopup", "Challenge(Clone)/JumpBtn"},
+        {S::Option_Present, "OptionPresentBoxPopup", "Unit(Clone)/ReceiveButton"},
+    };
+    using Type = Data::User::Present::ENUM_TYPE;
+    for (int i = 0; i < 2; ++i)
+        Save().mPresent->AddLocalPresent(Type::PROMOTION_CODE, "Sweet dreams!", {{Jewels, 50}}); // opened one by one
+    for (const auto& list : Lists)
+        for (const char* time : {"the first time", "the second time"}) {
+            SCOPED_TRACE(std::string(list.Dialog) + ", " + time);
+            Open(list.Opens, list.Dialog);
+            Press(std::string(list.Dialog) + "/" + list.Button);
+            GoBackHome();
+        }
+    EXPECT_TRUE(Save().mPresent->PresentDataList.IsEmpty());
+}
+
+// Whoever is to win a stage is led there, and may turn back.
+TEST_F(HomeListsTest, LeadFromAMissionToItsStages) {
+    ComeHome();
+    const auto& missions = MissionManager::Instance()->DailyMissions()->datas;
+    for (const auto& [id, mission] : missions)
+        if (mission->kind != static_cast<int32_t>(Define::Mission::KIND::STAGE_CLEAR))
+            Save().mMissions->GetMissionSave(id)->SetStatus(Status::CLOSE);
+    Open(S::ToDo, "DailyChallengePopup");
+    Press("DailyChallengePopup/Challenge(Clone)/JumpBtn");
+    Await([] { return IsFront("StagePlayPopup"); });
+    GoBackHome();
+}
+
+} // namespace
