@@ -63,6 +63,13 @@ TEST_F(FallingTest, NoPieceGoesRoundForEver) {
     EXPECT_EQ(Faults(), "");
 }
 
+// Up in one column and down in the next, with something solid in each.
+TEST_F(FallingTest, NoPieceGoesRoundBetweenTwoColumns) {
+    Draw(" #  |\nXw* |^v\ngx* |^v\noX* |^v\n#   |\n\nx = keep_out\nX = woodbox1");
+    Rest(200);
+    EXPECT_EQ(Faults(), "");
+}
+
 TEST_F(FallingTest, PiecesAreSeenToFallEvenly) {
     for (const float rate : {50.0f, 75.0f, 144.0f}) {
         Show();

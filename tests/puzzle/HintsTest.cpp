@@ -20,6 +20,20 @@ struct HintsTest : BoardTest {
         "wgbbw\n"
         "owogp\n"
         "gbwwo";
+
+    // Five colours in turn, each row two farther on: no two that are alike come near each other.
+    Text DrawWithoutAMove() {
+        Draw("....\n....\n....\n....");
+        Rest();
+        for (int32_t x = 1; x <= 4; ++x)
+            for (int32_t y = 1; y <= 4; ++y) {
+                At(x, y)->SetKind(static_cast<PO_KIND>((x + 2 * y) % 5));
+                At(x, y)->ResetDisplay();
+            }
+        Game->Appeals->ResetAppealSpHint(true);
+        EXPECT_TRUE(Game->Moves->CheckShuffle(false, true)) << Drawing().View();
+        return Drawing();
+    }
 };
 
 // Weaker moves are there too.
@@ -50,20 +64,10 @@ TEST_F(HintsTest, ThePlayerIsShownTheBestMove) {
     }
 }
 
-// Five colours in turn, each row two farther on: no two that are alike come near each other.
 TEST_F(HintsTest, ABoardWithoutAMoveIsShuffled) {
     for (const bool isShown : {false, true}) {
         if (isShown) Show();
-        Draw("....\n....\n....\n....");
-        Rest();
-        for (int32_t x = 1; x <= 4; ++x)
-            for (int32_t y = 1; y <= 4; ++y) {
-                At(x, y)->SetKind(static_cast<PO_KIND>((x + 2 * y) % 5));
-                At(x, y)->ResetDisplay();
-            }
-        const Text before = Drawing();
-        Game->Appeals->ResetAppealSpHint(true);
-        ASSERT_TRUE(Game->Moves->CheckShuffle(false, true)) << before.View();
+        const Text before = DrawWithoutAMove();
         Game->Placement->SetBoardDirty();
         Rest();
         EXPECT_NE(Drawing(), before);
@@ -71,6 +75,16 @@ TEST_F(HintsTest, ABoardWithoutAMoveIsShuffled) {
         EXPECT_EQ(Faults(), "");
         Leave();
     }
+}
+
+// Such as the rocket that the cat sends after an attack, which is a move itself.
+TEST_F(HintsTest, APieceThatIsChangingIsNotShuffled) {
+    const Text before = DrawWithoutAMove();
+    Game->Placement->mNeedCheckShuffle = true;
+    At(1, 4)->OnChangeKindRequest(
+        {.Kind = PO_KIND::ROCKET_H, .mCrushReason = CRUSHREASON::MONSTER_QUEST_AVATER_ATTACK_BONUS});
+    Rest();
+    EXPECT_EQ(Drawing().View(), "-" + before.Str().substr(1));
 }
 
 TEST_F(HintsTest, ShuffledPiecesCarryNoMaterialOfAnotherColor) {

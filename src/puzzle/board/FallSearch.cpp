@@ -100,7 +100,7 @@ void FallSearch::SearchMoveTargetOne(Vector2Int pos, PuzzleObject* excludePO, bo
         const bool isTakenFromAbove =
             cells.IsThroughOverlay(side.x, side.y, PO_SIZE::X1Y1, false) && IsPieceComing(side, false, excludePO);
         if (isTakenFromAbove && !IsUpstreamDry(side)) continue;
-        if (IsWayBack(pos, side) && !MayGoRound()) continue;
+        if ((cells.GetGravityDir(side) != dir || IsWayBack(pos, side)) && !MayGoRound(excludePO)) continue;
         ret.Add({pos, side, dir, ahead.IsWarp, ahead.WarpIndex, false, false});
         return;
     }
@@ -149,12 +149,11 @@ bool FallSearch::IsWayBack(Vector2Int from, Vector2Int to) const {
     return true;
 }
 
-// On a winding board pieces may slide back to where they came from, and so fill what nothing else does. Until more of
-// them go they would do so for ever.
-bool FallSearch::MayGoRound() {
+// On a winding board pieces may slide back to where they came from, or over to where others fall the other way, and so
+// fill what nothing else does. Each does so once until more of them go, or some would go round for ever.
+bool FallSearch::MayGoRound(PuzzleObject* piece) const {
     const int32_t gone = mPG.Placement->LastID() - mPG.Cells->mPObjList.Count();
-    if (std::exchange(m_Gone, gone) != gone) m_Rounds = 0;
-    return ++m_Rounds <= mPG.Cells->FieldArraySizeX + mPG.Cells->FieldArraySizeY;
+    return piece && std::exchange(piece->mWentRound, gone) != gone;
 }
 
 // Whether a cell will be filled from where its pieces come from. Past each dead end they come from beside it.

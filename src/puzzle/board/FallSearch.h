@@ -10,7 +10,6 @@ public:
     using PO_SIZE = Define::Puzzle::PO_SIZE;
 
     using PuzzleConcern::PuzzleConcern;
-    void Reset() { m_Gone = -1; } // for a new stage
 
     // The next stretch of its way, or nothing. A piece that has just begun to move doesn't slide to the side.
     void SearchMoveTargetOne(Vector2Int boardpos, PuzzleObject* excludePO, bool iscollectable, PO_SIZE size, Moves& ret,
@@ -48,11 +47,10 @@ private:
     bool IsPieceComing(Vector2Int cell, bool useddiagnol, const PuzzleObject* excludePO);
     bool IsUpstreamDry(Vector2Int cell);
     bool IsWayBack(Vector2Int from, Vector2Int to) const;
-    bool MayGoRound();
+    bool MayGoRound(PuzzleObject* piece) const;
     const PuzzleBgObject* Feeding(Vector2Int cell) const;
 
     Moves m_Nested;           // of a wide piece upstream
     List<Vector2Int> m_Sides; // beside dead ends, where this search has been
     mutable List<int32_t> m_Warps;
-    int32_t m_Gone = -1, m_Rounds = 0; // pieces, and how many slid back since the last one went
 };

@@ -137,6 +137,7 @@ void PuzzleObject::Init(int32_t id, PO_KIND kind, PO_FORM form, Vector2Int cell,
     mLayer = layer;
     mBirthDelayTimer = birthDelay;
     mLastMovingPos = {-1, -1};
+    mWentRound = -1;
     mMatchCheckRequest = mResisteredContinurousTurnPO = false;
     mNoClickTimer = mCrushAfterWaitTimer = mDestroyedAfterDisplayTimer = 0;
     mChangeScore = 0;

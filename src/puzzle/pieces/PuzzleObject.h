@@ -188,6 +188,7 @@ public:
     float mMoveTgDist = 0, mMoveDist = 0;
     Vector2Int mLastMovingPos{-1, -1};
     GRAVITY_DIR mRandingDir{};
+    int32_t mWentRound = -1; // how many pieces had gone by then
 
     void CopyToMoveInfoList(const List<Define::Puzzle::MoveInfo>& moves);
     void MakeMoveInfoDetailList(const List<Define::Puzzle::MoveInfo>& moves,

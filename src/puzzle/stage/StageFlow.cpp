@@ -13,7 +13,6 @@
 #include "puzzle/board/BoardMarkers.h"
 #include "puzzle/board/BoardPlacement.h"
 #include "puzzle/board/BoardTick.h"
-#include "puzzle/board/FallSearch.h"
 #include "puzzle/board/GravityLines.h"
 #include "puzzle/board/Hints.h"
 #include "puzzle/board/Matching.h"
@@ -105,7 +104,6 @@ bool StageFlow::CreateStage(const Shared<BoardParameterData>& board) {
     mPG.Placement->Reset();
     mPG.Tick->Reset();
     mPG.Views->DropSpares();
-    mPG.Falls->Reset();
     mPG.Matches->Reset();
     mPG.Moves->Reset();
     mPG.Spawns->Reset();
@@ -366,7 +364,10 @@ void StageFlow::StateNormal() {
         }
         if (!mPG.Rush->IsAhead() && mPG.End->CheckLose()) return;
     }
-    if (isTurnOver && mPG.Placement->mNeedCheckShuffle && !mPG.Actors->IsGimmickPerforming(false)) {
+    // A piece may just have begun to change, and will be a move itself.
+    const auto isBusy = [](const PuzzleObject* piece) { return !piece->IsStay(); };
+    if (isTurnOver && mPG.Placement->mNeedCheckShuffle && !mPG.Actors->IsGimmickPerforming(false) &&
+        !mPG.Cells->mPObjList.Find(isBusy)) {
         mPG.Placement->mNeedCheckShuffle = false;
         mPG.Appeals->Restart();
         if (mPG.Moves->CheckShuffle(false, true)) {
