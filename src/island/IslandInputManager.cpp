@@ -38,11 +38,13 @@ void IslandInputManager::ClearInfo() {
 void IslandInputManager::UpdateTouchInfo() {
     if (!mIsEnableTouch || !std::exchange(mIsUpdateTouch, false)) return;
     mTouchCount = 0;
+    for (TouchInfo& finger : m_Fingers) { // also those that have left the screen, while others are still there
+        finger.mIsTouchTrg = finger.mIsTouch = false;
+        finger.mMoveDistance = {};
+    }
     for (const Touch& touch : Input::Touches()) {
         if (touch.Finger < 0 || touch.Finger >= Tracked) continue;
         TouchInfo& finger = m_Fingers[touch.Finger];
-        finger.mIsTouchTrg = finger.mIsTouch = false;
-        finger.mMoveDistance = {};
         finger.mInfo = static_cast<Phase>(touch.Phase);
         if (finger.mInfo == Phase::Began) {
             IsResetDict = true;

@@ -37,6 +37,13 @@ TEST_F(IslandInputManagerTest, TellsTapsFromLongTouches) {
     EXPECT_EQ(Manager->GetTouchInfo(10), nullptr);
 }
 
+TEST_F(IslandInputManagerTest, AFingerTapsOnceWhileAnotherOneStays) {
+    Input::Press(1, {900, 300});
+    Look();
+    EXPECT_TRUE(IsTap(0.1f));
+    for (int i = 0; i < 5; ++i) EXPECT_FALSE(Look().mIsTouch);
+}
+
 TEST_F(IslandInputManagerTest, FollowsDragsAndPinches) {
     Input::Press(0, {400, 300});
     Look();
