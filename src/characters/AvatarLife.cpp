@@ -15,6 +15,7 @@
 #include "engine/values/Random.h"
 #include "island/IslandEffects.h"
 #include "island/IslandManager.h"
+#include "island/companions/IslandCompanions.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "social/FriendManager.h"
@@ -87,7 +88,10 @@ bool AvatarLife::IsAway() const {
 void AvatarLife::OnUpdate() {
     if (!Avatar || !Avatar->mAnimator || !m_Agent) return;
     ChooseClothes();
-    const bool isAway = IsAway(), isHidden = isAway || IsHiddenByStory;
+    // A story that hides the others may still need it.
+    const bool areAllHidden = IslandManager::IsExist() && IslandManager::Instance()->Companions->IsHidden();
+    const bool isAway = IsAway(), isInView = IslandHooks::IsStoryPlaying() || !areAllHidden;
+    const bool isHidden = isAway || IsHiddenByStory || !isInView;
     if (isHidden != Avatar->IsHide()) isHidden ? Avatar->HideMewkin() : Avatar->ShowMewkin();
     if (isAway || !Avatar->IsInitEnd()) return;
     const bool isInStory = Doing() == S::ACTION_STORY;

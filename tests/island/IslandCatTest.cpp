@@ -5,6 +5,7 @@
 #include "engine/navigation/NavigationObstacle.h"
 #include "engine/objects/Transform.h"
 #include "island/IslandCameraController.h"
+#include "island/companions/IslandCompanions.h"
 #include "save/player/Player.h"
 #include "social/FriendManager.h"
 
@@ -32,6 +33,13 @@ TEST_F(IslandCatTest, ComesAlong) {
         Island->CameraController->MovePosition(place - Vector3(0, 0, FromEye), 0);
         RunUntil([&] { return FarFrom(place) < 4 && Cat->Doing() == AvatarLife::State::ACTION_SELECT; });
     }
+
+    Island->Companions->SetHidden(true); // as for a new house that is being chosen
+    Frames();
+    EXPECT_TRUE(body->IsHide());
+    Island->Companions->SetHidden(false);
+    Frames();
+    EXPECT_FALSE(body->IsHide());
 }
 
 TEST_F(IslandCatTest, StandsBesideWhatIsBuilt) {
