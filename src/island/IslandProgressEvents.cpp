@@ -228,10 +228,16 @@ size_t IslandProgressManager::SlotOf(const List<Event>& events, int32_t conditio
             const auto repel = repels ? repels->datas.Get(param(Kind::RepelQuest)) : nullptr;
             return repel && isWon(repel->puzzleStageId) ? 0 : 1;
         }
+        case 2: {
+            const int32_t area = param(Kind::CheckKeyItemComplete);
+            const Ref<IslandAreaManager> areas = IslandManager::Instance()->IslandAreaManager;
+            if (!areas || !areas->CheckKeyItemCompleteArea(area)) return 2;
+            return areas->IsAreaSetting(area) ? 0 : 1;
+        }
         case 3: return IslandManager::Instance()->Sections->IsAreaComplete(param(Kind::CheckAreaComplete)) ? 0 : 1;
         case 4: {
             const int32_t place = param(Kind::CheckDrubboAppear);
-            return IslandManager::Instance()->Quests->CheckAnyOneClearDrubbo(place) ? 0 : 1;
+            return IslandManager::Instance()->Quests->CheckAnyOneClearDrubbo(place) ? 1 : 0;
         }
         case 5: return isWon(param(Kind::BossQuest)) ? 0 : 1;
         default: return 0;

@@ -22,7 +22,7 @@ void IslandProgressManager::InitProgressNew() {
     }
 }
 
-// A branch has what happens if its condition holds after its start, and what happens else after its first end.
+// Of a branch only one part happens: the first one stands after its start, and each other one after an end.
 struct IslandProgressManager::Performance {
     List<Event> Events;
     std::vector<size_t> Ends;

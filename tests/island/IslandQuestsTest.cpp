@@ -7,8 +7,10 @@
 #include "design/island/IslandData.h"
 #include "design/puzzle/StageDatas.h"
 #include "engine/objects/Transform.h"
+#include "island/IslandProgressManager.h"
 #include "island/NextProgressMarkers.h"
 #include "island/NextProgressUI3DController.h"
+#include "island/companions/IslandAreaManager.h"
 #include "island/quests/IslandSectionQuestController.h"
 #include "island/signs/MonsterUI3DController.h"
 #include "puzzle/stage/StageLaunch.h"
@@ -22,6 +24,8 @@
 namespace {
 
 using Spot = IslandSectionRepelQuestController;
+
+using Kind = IslandData::eProgressType;
 
 constexpr int32_t FightStage = 19000;
 
@@ -121,6 +125,29 @@ TEST_F(IslandQuestsTest, TheThiefComesWithTheStepBeforeItAndStays) {
     EXPECT_TRUE(IsPassed("DB_0001"));
     RunUntil([&] { return thief->ChildCount() == 1; });
     EXPECT_TRUE(Island->Quests->CheckAnyOneClearDrubbo(9981));
+}
+
+TEST_F(IslandQuestsTest, OfABranchOnlyOnePartHappens) {
+    const auto step = GetTables().IslandMasterData->GetProgressDataFromId(IdOf("S0004_02"));
+    const auto part = [&](Kind asks, int32_t about, int32_t condition) {
+        using Event = IslandData::ProgressEvent;
+        const Event end{Kind::BranchEnd, condition}, one{Kind::RepelQuestPrepare}, other{Kind::BossQuestPrepare};
+        step->eventlist = {{asks, about}, {Kind::BranchStart, condition}, one, end, other, end, one, other, end};
+        Island->Quests->IsForceRepelOpen = Island->Quests->IsForceBossOpen = false;
+        const Task<> show = StartProcessTask(Island->Progress->PerformProgress(step->id));
+        RunUntil([&] { return !show.IsRunning(); });
+        return Island->Quests->IsForceRepelOpen + 2 * Island->Quests->IsForceBossOpen; // 3 for the last part
+    };
+    constexpr int32_t Thief = 9981, Grove = 1;
+    EXPECT_EQ(part(Kind::CheckKeyItemComplete, Grove, 2), 3);
+    EXPECT_EQ(part(Kind::CheckDrubboAppear, Thief, 4), 1);
+    EXPECT_EQ(part(Kind::CheckAreaComplete, Grove, 3), 2);
+    for (int32_t id = IdOf("S0004_02"); id < IdOf("DB_0001"); ++id) Save().mIsland->SetProgress(0, id, false);
+    EXPECT_EQ(part(Kind::CheckDrubboAppear, Thief, 4), 2);
+    EXPECT_EQ(part(Kind::CheckAreaComplete, Grove, 3), 1);
+    EXPECT_EQ(part(Kind::CheckKeyItemComplete, Grove, 2), 1);
+    Island->IslandAreaManager->GetAreaData(Grove)->ReleaseVersion = IslandAreaManager::FirstVersionToCome;
+    EXPECT_EQ(part(Kind::CheckKeyItemComplete, Grove, 2), 2);
 }
 
 // Who had built everything before there was a thief.

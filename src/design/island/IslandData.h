@@ -23,9 +23,10 @@ struct IslandData : DesignTable<IslandData> {
     //     RepelQuest, BossQuest                                    the row of the RepelStageDatas, the stage
     //     CheckKeyItemComplete, CheckAreaComplete                  the area
     //     CheckDrubboAppear                                        the thief cat
-    //     BranchStart, BranchEnd                                   a condition: 1 the repel quest is cleared, 2 the key
-    //         items of the area are complete, 3 the area is, 4 the thief cat is there, 5 the boss quest is cleared.
-    //         What happens if it holds stands after the start, and what happens if not between the two ends.
+    //     BranchStart, BranchEnd                                   a condition: 1 the repel quest is cleared, 3 the
+    //         area is complete, 4 the thief cat has not come yet, 5 the boss quest is cleared. What happens if it holds
+    //         stands after the start, and what happens if not between the two ends. 2, the key items of the area, has
+    //         three parts and ends: complete and there, complete but still to come, not complete.
     ENUM(eProgressType, int32_t, DoNothing, ObjectControl, ReleaseArea, AddMewkinNormal, IslandStory, IslandComplete,
          ChangeBgm, CompleteArea, ReceiveSmallPresent, ReceiveLargePresent, ForceIslandStory, CheckMewkinPlacement,
          CompleteSection, DirtyToUnderConstruction, UnderConstructionToCompletion, ReleaseNextSection, GaugeStart,
