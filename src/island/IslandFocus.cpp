@@ -95,6 +95,11 @@ bool IslandFocus::IsFreeOfOthers() const {
            !IslandHooks::IsStoryPlaying();
 }
 
+bool IslandFocus::AreMarksShown() const {
+    return IsDispIcon3D() && CheckCameraState(CameraState::NORMAL) &&
+           mIsland.CameraController->mCurrentZoom < NearestZoomOfMarks;
+}
+
 bool IslandFocus::IsDispIcon3D_TapMonster() const {
     return IsFreeOfOthers() && !IslandHooks::IsHomeBusy() && !FriendManager::IsVisiting();
 }

@@ -16,6 +16,7 @@ public:
     using IslandConcern::IslandConcern;
     using CameraState = IslandCameraController::CameraState;
     static constexpr float DEFAULT_DAMPING = 0.5f, AFTER_PROGRESS_DAMPING = 1.25f;
+    static constexpr float NearestZoomOfMarks = 0.75f; // from here on there is no place for them
     static constexpr float PROGRESS_PERFORM_RETURN_THRESHOLD = 40;
     static constexpr Vector3 AfterPosOffsetProgressPerform{12, 23, -32};
 
@@ -53,6 +54,7 @@ public:
 
     bool IsDispIcon3D() const { return !IsPhotoMode() && IsDispIcon3D_TapMonster(); }
     bool IsDispIcon3D_TapMonster() const;
+    bool AreMarksShown() const; // those over what can be rebuilt or found
     bool IsDispMewkinEmotionEffect() const;
     bool IsPhotoMode() const { return CheckCameraState(CameraState::ISLAND_FOCUS); }
     bool CheckCameraState(CameraState state) const;

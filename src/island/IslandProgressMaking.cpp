@@ -74,6 +74,7 @@ struct IslandProgressMaking::Show {
         Island.Sections->UpdateWays(false);
         Island.Sections->UpdateSection(Id);
         if (const auto storm = IslandCameraWeatherStormController::Of(Island)) storm->CheckAndCreateStorm();
+        Island.Markers->BeginRound();
         Island.Markers->UpdateProgressUI();
         Island.Companions->Update();
         Island.Companions->Greet(Id, false);

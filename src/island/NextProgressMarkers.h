@@ -26,6 +26,7 @@ public:
     void FocusProgressUI(const Ref<NextProgressUI3DController>& marker);
     // To one after another.
     void FocusNextProgressUI();
+    void BeginRound() { m_Next = 0; } // the first one is the next
     void BeginAtNext(); // the home shows what is to be done when the player comes
     void CloseNextProgressUI3D(int32_t notCloseProgressId = -1);
 

@@ -109,9 +109,9 @@ void NextProgressUI3DController::OnClick_MakeProgress() {
 void NextProgressUI3DController::OnLateUpdate() {
     const Ref<IslandManager> island = IslandManager::HasInstance() ? IslandManager::Instance() : nullptr;
     const Ref<Camera> camera = island ? island->Camera : nullptr;
-    const bool shows = Target && camera && island->Focus->IsDispIcon3D() &&
-                       island->CameraController->CheckCameraState(IslandCameraController::CameraState::NORMAL);
+    const bool shows = Target && camera && island->Focus->AreMarksShown();
     if (BlockPosition->IsActive() != shows) BlockPosition->SetActive(shows);
+    if (camera && island->CameraController->mTargetZoom >= IslandFocus::NearestZoomOfMarks) ToClose();
     if (!shows) return;
     const Ref<Transform> place = GetTransform();
     const Ref<Canvas> canvas = GetSceneObject()->GetComponent<Canvas>(Search::Above);

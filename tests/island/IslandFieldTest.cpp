@@ -12,6 +12,8 @@
 #include "island/IslandCameraWeatherStormController.h"
 #include "island/IslandEffects.h"
 #include "island/IslandFocus.h"
+#include "island/NextProgressMarkers.h"
+#include "island/NextProgressUI3DController.h"
 #include "island/field/IslandDitheringShaderObjectController.h"
 #include "island/field/IslandDynamicLoader.h"
 #include "island/field/IslandFieldController.h"
@@ -122,6 +124,21 @@ TEST_F(IslandFieldTest, TreesBeforeTheCameraGetThin) {
     Island->mIsMakeProgress = true;
     Frames(2);
     EXPECT_FALSE(isThin(behindTrees, 1)) << "shows place their views themselves";
+}
+
+TEST_F(IslandFieldTest, MarksMakeRoomForWhoLooksFromNear) {
+    Island->Markers->UpdateProgressUI();
+    RunUntil([&] { return !Island->Markers->NextProgressUI3DList.IsEmpty(); });
+    const Ref<NextProgressUI3DController> mark = Island->Markers->NextProgressUI3DList[0];
+    Look({0, 0, 0}, 0.7f);
+    mark->ToOpen();
+    Frames();
+    EXPECT_TRUE(mark->IsSeen());
+    Look({0, 0, 0}, 0.8f);
+    EXPECT_FALSE(mark->IsSeen());
+    EXPECT_FALSE(mark->IsOpen());
+    Island->Markers->FocusNextProgressUI();
+    RunUntil([&] { return mark->IsSeen() && mark->IsOpen(); });
 }
 
 TEST_F(IslandFieldTest, TheStormBlowsAtItsPlaceBetweenItsSteps) {

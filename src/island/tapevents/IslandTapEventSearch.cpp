@@ -46,7 +46,7 @@ void IslandTapEventManager::FocusTargetWithTapEventId(int32_t id, bool isZoom) c
     if (!island || !island->CameraController || !MarkOf(id)) return;
     const float zoom = isZoom ? Near
                               : std::min(island->CameraController->mCurrentZoom,
-                                         IslandTapEventUI3D::NearestZoom - 0.01f); // the mark shows there
+                                         IslandFocus::NearestZoomOfMarks - 0.01f); // the mark shows there
     island->Focus->LookAt(GetTapEventObject(id)->GetTransform()->Position(), zoom);
 }
 

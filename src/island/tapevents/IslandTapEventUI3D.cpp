@@ -114,8 +114,7 @@ void IslandTapEventUI3D::FaceViewer() {
 
 bool IslandTapEventUI3D::IsIconShown() const {
     const IslandManager& island = *IslandManager::Instance();
-    return island.RunningProgressList.IsEmpty() && island.Focus->CheckCameraState(State::NORMAL) &&
-           island.Focus->IsDispIcon3D() && island.CameraController->mCurrentZoom < NearestZoom;
+    return island.RunningProgressList.IsEmpty() && island.Focus->AreMarksShown();
 }
 
 // Monsters stand there from near, too, but not while the island is seen from high above.

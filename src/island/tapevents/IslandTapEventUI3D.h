@@ -17,7 +17,6 @@ class IslandTapEventController;
 // the viewer, and the monster below it comes and goes with it.
 class IslandTapEventUI3D : public Component {
 public:
-    static constexpr float NearestZoom = 0.75f; // from here on there is no place for it
     ENUM(EMPTYOPENANIMREQUEST, int32_t, NONE, OPEN, DELAY_OPEN);
 
     int32_t TapEventID = -1;
