@@ -2,6 +2,7 @@
 
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
+#include "core/StringUtils.h"
 #include "design/DesignTables.h"
 #include "design/events/EventBeginnerEventData.h"
 #include "design/events/EventBingoData.h"
@@ -25,41 +26,54 @@ namespace Key = AddressableKeyEnum;
 
 namespace {
 
-struct Song {
-    Text Address = "";
+enum class Family {
+    None,
+    Custom,
+    SubQuest,
+    SeasonPass,
+    Bingo,
+    CoopMonsterBattle,
+    BeginnerEvent,
+    EmergencyQuest,
+    Count
+};
+
+struct Choice {
+    List<Text> Songs = List<Text>::Empty();
+    Family From = Family::None;
     float Volume = 90;
 };
 
-enum class Family { Custom, SubQuest, SeasonPass, Bingo, CoopMonsterBattle, BeginnerEvent, EmergencyQuest, Count };
+List<Text> Only(int32_t key) { return {SoundManager::GetKeyName(key)}; }
 
 // Another song than last time, where there are several.
-Text Vary(Family family, const List<Text>& songs) {
-    struct Songs {
+Text Vary(const Choice& choice) {
+    struct Played {
         int32_t Last[static_cast<size_t>(Family::Count)] = {};
     };
-    static Static<Songs> s_Played;
-    Songs& played = s_Played;
-    if (songs.IsEmpty()) return "";
-    int32_t& last = played.Last[static_cast<size_t>(family)];
+    static Static<Played> s_Played;
+    Played& played = s_Played;
+    if (choice.Songs.IsEmpty()) return "";
+    int32_t& last = played.Last[static_cast<size_t>(choice.From)];
     constexpr int32_t Tries = 10;
     int32_t drawn = last;
-    for (int32_t i = 0; i < Tries && drawn == last; ++i) drawn = Random::Range(0, songs.Count());
-    last = std::min(drawn, songs.Count() - 1);
-    return songs[last];
+    for (int32_t i = 0; i < Tries && drawn == last; ++i) drawn = Random::Range(0, choice.Songs.Count());
+    last = std::min(drawn, choice.Songs.Count() - 1);
+    return choice.Songs[last];
 }
 
 template <class Data>
-Text OfEvent(const Data& data, Family family, auto songs) {
-    return data && data->BaseData ? Vary(family, (*data->BaseData).*songs) : Text("");
+Choice OfEvent(const Data& data, Family family, auto songs) {
+    return data && data->BaseData ? Choice{(*data->BaseData).*songs, family} : Choice();
 }
 
-Text OfEvent(const ScheduleManager& events) {
+Choice OfEvent(const ScheduleManager& events) {
     const Shared<EventSeasonPassESData>& pass = events.mCurrentSchedule_SeasonPassESData;
     switch (GetStageContext().mEventType) {
         case EventType::SeasonPassES:
             return pass && pass->SeasonPassBaseData
-                       ? Vary(Family::SeasonPass, pass->SeasonPassBaseData->SeasonPassPuzzleBGM)
-                       : Text("");
+                       ? Choice{pass->SeasonPassBaseData->SeasonPassPuzzleBGM, Family::SeasonPass}
+                       : Choice();
         case EventType::Bingo:
             return OfEvent(events.mCurrentSchedule_BingoData, Family::Bingo,
                            &EventBingoData::EventBingoBaseData::BingoPuzzleBGM);
@@ -69,7 +83,7 @@ Text OfEvent(const ScheduleManager& events) {
         case EventType::BeginnerEvent:
             return OfEvent(events.mCurrentSchedule_BeginnerEventData, Family::BeginnerEvent,
                            &EventBeginnerEventData::EventBaseData::PuzzleBGM);
-        default: return "";
+        default: return {};
     }
 }
 
@@ -86,36 +100,36 @@ Text OfMonster(const PuzzleStageData& stage, const ScheduleManager* events) {
     return song.IsEmpty() ? SoundManager::GetKeyName(Key::RC_BGM_026) : song;
 }
 
-Song OfScenery(int32_t scenery) {
+Choice OfScenery(int32_t scenery) {
     constexpr int32_t Songs[] = {Key::RC_BGM_036, Key::RC_BGM_039, Key::RC_BGM_040, Key::RC_BGM_041, Key::RC_BGM_046,
                                  Key::RC_BGM_053, Key::RC_BGM_065, Key::RC_BGM_074, Key::RC_BGM_076};
     const bool isKnown = scenery >= 0 && static_cast<size_t>(scenery) < std::size(Songs);
-    return {SoundManager::GetKeyName(Songs[isKnown ? scenery : 0]), 72};
+    return {Only(Songs[isKnown ? scenery : 0]), Family::None, 72};
 }
 
-Song Choose() {
+Choice Choose() {
     const StageContext& context = GetStageContext();
     const Shared<PuzzleStageData> stage = context.mPuzzleStageParData;
     const Ref<ScheduleManager> events = ScheduleManager::IsExist() ? ScheduleManager::Instance() : nullptr;
     const bool isMonster = stage && stage->mQuestKind == PuzzleStageData::eQuestKind::MONSTER_BATTLE;
     if (context.PuzzleEmergencyValidStage) {
-        const Text song = events ? OfEvent(events->mCurrentSchedule_EmergencyQuestData, Family::EmergencyQuest,
-                                           &EventEmergencyQuestData::EventBaseData::PuzzleBGM)
-                                 : Text("");
-        if (!song.IsEmpty() || !isMonster) return {song};
+        const Choice choice = events ? OfEvent(events->mCurrentSchedule_EmergencyQuestData, Family::EmergencyQuest,
+                                               &EventEmergencyQuestData::EventBaseData::PuzzleBGM)
+                                     : Choice();
+        if (!choice.Songs.IsEmpty() || !isMonster) return choice;
     }
-    if (isMonster) return {OfMonster(*stage, events.Get())};
-    if (PuzzleRepelAdapter::IsRepelStage()) return {SoundManager::GetKeyName(Key::RC_BGM_026)};
+    if (isMonster) return {{OfMonster(*stage, events.Get())}};
+    if (PuzzleRepelAdapter::IsRepelStage()) return {Only(Key::RC_BGM_026)};
     if (stage && stage->mCustomBackgroundMusicUse && !stage->mBackgroundMusicKey.IsEmpty()) {
-        List<Text> songs;
-        for (const int32_t key : stage->mBackgroundMusicKey) songs.Add(SoundManager::GetKeyName(key));
-        return {Vary(Family::Custom, songs)};
+        Choice choice{.From = Family::Custom};
+        for (const int32_t song : stage->mBackgroundMusicKey) choice.Songs.Add(StringUtils::GetBgmKeyAsString(song));
+        return choice;
     }
-    if (context.mStageType == StageType::Event) return {events ? OfEvent(*events) : Text("")};
+    if (context.mStageType == StageType::Event) return events ? OfEvent(*events) : Choice();
     if (context.IsSubQuestStage) {
-        List<Text> songs = {SoundManager::GetKeyName(Key::RC_BGM_025)};
-        if (MasterDataLoader::IsRemoteDataLoaded) songs.Add(SoundManager::GetKeyName(Key::RC_BGM_024));
-        return {Vary(Family::SubQuest, songs)};
+        Choice choice{Only(Key::RC_BGM_025), Family::SubQuest};
+        if (MasterDataLoader::IsRemoteDataLoaded) choice.Songs.AddAll(Only(Key::RC_BGM_024));
+        return choice;
     }
     if (!context.mStage || context.mStage->displayid <= 1) return {};
     return OfScenery(context.mPuzzleStage ? context.mPuzzleStage->bgid : 0);
@@ -123,7 +137,10 @@ Song Choose() {
 
 } // namespace
 
+List<Text> StageMusic::Songs() { return Choose().Songs; }
+
 void StageMusic::Play() {
-    const Song song = Choose();
-    if (!song.Address.IsEmpty()) SoundManager::Instance()->PlayBGM(song.Address, song.Volume, 1);
+    const Choice choice = Choose();
+    const Text song = Vary(choice);
+    if (!song.IsEmpty()) SoundManager::Instance()->PlayBGM(song, choice.Volume, 1);
 }

@@ -1,8 +1,12 @@
 #pragma once
 
+#include "core/Prelude.h"
+
 // The music of the stage in GetStageContext().
 namespace StageMusic {
 
-void Play(); // the first stage of all has none of its own
+// Those that it may have, by their addresses; the first stage of all has none of its own.
+List<Text> Songs();
+void Play();
 
 } // namespace StageMusic
