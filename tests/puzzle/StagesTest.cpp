@@ -2,19 +2,27 @@
 #include "CityGames.h"
 
 #include "design/puzzle/PuzzleStageData.h"
+#include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageGoals.h"
 
 namespace {
 
 struct StagesTest : BoardTest {};
 
-// One game on each board, on the last stage that has it. How hard they are is told by build/stage_shares.
+// One game on each board of a city, on the last stage that has it, and none ends without a move. How hard they are is
+// told by build/stage_shares.
 TEST_F(StagesTest, CanBeWon) {
     constexpr int32_t Endless = 150;
-    CityGames city(*this, *this);
-    auto boards = Set<int32_t>::Empty();
-    for (int32_t stage = city.Count(); stage > 0; --stage)
-        if (boards.Add(city.Load(stage).BoardID)) EXPECT_LT(city.Play(stage, Endless), Endless) << "stage " << stage;
+    for (int32_t number = 1; number <= 5; ++number) {
+        CityGames city(*this, *this, number);
+        auto boards = Set<int32_t>::Empty();
+        for (int32_t stage = city.Count(); stage > 0; --stage) {
+            if (!boards.Add(city.Load(stage).BoardID)) continue;
+            SCOPED_TRACE(testing::Message() << "city " << number << ", stage " << stage);
+            EXPECT_LT(city.Play(stage, Endless), Endless);
+            EXPECT_FALSE(Game->Flow->mShuffleLose);
+        }
+    }
 }
 
 // Whatever a goal asks for is on the board or comes there. A monster without that would fall to the first blow.
