@@ -14,12 +14,15 @@
 #include "core/hooks/IslandHooks.h"
 #include "core/hooks/MissionHooks.h"
 #include "core/hooks/PlayerHooks.h"
+#include "core/hooks/ShopHooks.h"
 #include "core/hooks/StageHooks.h"
 #include "core/hooks/TextHooks.h"
 #include "design/DesignTables.h"
+#include "design/events/Schedule.h"
 #include "design/events/SettingManifest.h"
 #include "design/island/IslandData.h"
 #include "design/items/ItemHelper.h"
+#include "engine/text/Parse.h"
 #include "events/ABTests.h"
 #include "events/MissionManager.h"
 #include "events/ScheduleHooks.h"
@@ -57,6 +60,10 @@
 #include "session/MasterDataLoader.h"
 #include "session/ServiceState.h"
 #include "session/StageContext.h"
+#include "shop/ShopManager.h"
+#include "shop/purchases/PurchaseManager.h"
+#include "shop/sales/SaleOffers.h"
+#include "shop/sales/SpendSegments.h"
 #include "social/UserDataManager.h"
 #include "ui/dialogs/AppUpdatePopup.h"
 #include "ui/dialogs/CommonPopup.h"
@@ -310,6 +317,47 @@ void ConnectHome() {
     UiHooks::IsHomeIdle = [] { return HomeGame::IsExist() && HomeGame::Instance()->State() == HomeGame::STATE::Idle; };
 }
 
+template <class Manifest>
+auto Sell(void (SaleCatalog::*take)(const Shared<Manifest>& manifest)) {
+    return [take](const Shared<Manifest>& manifest, const Shared<tavro_App_API::Schedule>&) {
+        (*ShopManager::Instance()->Catalog.*take)(manifest);
+    };
+}
+
+void ConnectShop() {
+    const auto shop = [] { return ShopManager::Instance(); };
+    ScheduleHooks::BeginSales = [=] { shop()->Catalog->UpdateServerSaleSettingStart(); };
+    ScheduleHooks::AddSale = [=](const auto& manifest, const auto& schedule) {
+        shop()->Catalog->UpdateServerSaleSetting(manifest, ParseOr<int32_t>(schedule->ScheduleID, -1));
+    };
+    ScheduleHooks::AddClothesSale = Sell(&SaleCatalog::UpdateServerSaleDressupSetting);
+    ScheduleHooks::AddOrder = Sell(&SaleCatalog::UpdateServerOrderSetting);
+    ScheduleHooks::AddOfferOrder = Sell(&SaleCatalog::UpdateServerOfferOrderSetting);
+    ScheduleHooks::SetDailySale = Sell(&SaleCatalog::UpdateServerDailySetting);
+    ScheduleHooks::EndSales = [=] { shop()->Catalog->UpdateServerSaleSettingEnd(); };
+    ScheduleHooks::ForgetSales = [=] {
+        shop()->Catalog->ClearServerSaleSetting();
+        shop()->Lists->ClearOnSaleDict();
+    };
+    ScheduleHooks::ListSales = [=] { shop()->Lists->CreateOnSaleDict(); };
+    ScheduleHooks::AnnounceSales = [=] { shop()->Offers->AnnounceSales(); };
+    ShopHooks::LoadPurchases = [] { PurchaseManager::Instance()->LoadPurchaseData(); };
+    UiHooks::IsOfferOnSale = [=](int32_t id) { return shop()->Offers->IsValidSpecialOfferItemByShopId(id); };
+    UiHooks::SpendingSegments = [] {
+        return std::pair(SpendSegments::GetMySegment(), SpendSegments::GetMySegmentARPPU());
+    };
+    UiHooks::IsJapaneseYenPayment = [] { return PurchaseManager::Instance()->IsJapaneseYenPayment(); };
+    ShopHooks::StorePrice = [](const Text& productId) -> Nullable<double> {
+        const Shared<PItem> item = PurchaseManager::Instance()->GetItem(productId);
+        if (!item || !item->storeInfo) return {};
+        return item->Cost;
+    };
+    ShopHooks::SubscriptionPrice = [=] {
+        const Shared<SaleItem> vip = shop()->Lists->GetVipSaleItem();
+        return vip ? vip->mShopData()->doller : 0;
+    };
+}
+
 void ConnectEvents() {
     ScheduleHooks::AddTestGroup = ABTestManager::AddManifest;
     ScheduleHooks::JudgeTests = ABTestManager::JudgeABTestGroup;
@@ -341,6 +389,7 @@ void ConnectSubsystems() {
     ConnectCore();
     ConnectPlayer();
     ConnectAssets();
+    ConnectShop();
     ConnectEvents();
     ConnectTutorials();
     ConnectIsland();

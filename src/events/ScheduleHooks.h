@@ -24,17 +24,17 @@ template <class T>
 using Takes = Hook<void(const Shared<T>& manifest, const Shared<tavro_App_API::Schedule>& schedule)>;
 
 // The shop: what comes between the first and the last of these takes the place of all sales before.
-inline Hook<void()> BeginSales{ToCome()};
-inline Takes<SaleSettingDatas::SaleSettingData> AddSale{ToCome()};
-inline Takes<SaleDressupSettingDatas::SaleDressupSettingData> AddClothesSale{ToCome()};
-inline Takes<SaleSettingOrder> AddOrder{ToCome()};
-inline Takes<SaleSettingOfferOrder> AddOfferOrder{ToCome()};
-inline Takes<SaleSettingDaily> SetDailySale{ToCome()};
-inline Hook<void()> EndSales{ToCome()};
+inline Hook<void()> BeginSales;
+inline Takes<SaleSettingDatas::SaleSettingData> AddSale;
+inline Takes<SaleDressupSettingDatas::SaleDressupSettingData> AddClothesSale;
+inline Takes<SaleSettingOrder> AddOrder;
+inline Takes<SaleSettingOfferOrder> AddOfferOrder;
+inline Takes<SaleSettingDaily> SetDailySale;
+inline Hook<void()> EndSales;
 // None while the game is offline, and those that are on when it is not.
-inline Hook<void()> ForgetSales{ToCome()}, ListSales{ToCome()};
+inline Hook<void()> ForgetSales, ListSales;
 // Queues the news of what is on sale, with NoticePopup::AddSale.
-inline Hook<void()> AnnounceSales{ToCome()};
+inline Hook<void()> AnnounceSales;
 // The ticket of a season pass that the player has paid for and not received: the ids of its event and of the event's
 // data.
 struct SeasonPassTicket {

@@ -13,6 +13,7 @@
 #include "save/companions/Mewkin.h"
 #include "save/island/EnvironmentBiology.h"
 #include "save/items/Item.h"
+#include "shop/sales/SaleOffers.h"
 #include "ui/dialogs/UiHooks.h"
 
 COMPONENT(ShopManager);
@@ -90,6 +91,12 @@ void Pay(const ShopManager::Purchase& purchase) {
 }
 
 } // namespace
+
+ShopManager::ShopManager()
+    : Catalog(std::make_unique<SaleCatalog>()),
+      Lists(std::make_unique<SaleLists>(*Catalog)),
+      Offers(std::make_unique<SaleOffers>(*Catalog, *Lists)) {}
+ShopManager::~ShopManager() = default;
 
 Shared<Product> ShopManager::Find(int32_t id) {
     const Shared<ShopItemDatas> products = GetTables().mShopItemDatas;

@@ -5,19 +5,32 @@
 #include "design/shop/ShopItemDatas.h"
 #include "engine/async/Callback.h"
 
-// Sells products for the jewels that the player has.
+#include <memory>
+
+class SaleCatalog;
+class SaleLists;
+class SaleOffers;
+
+// The shop: what there is for this player, and how it is paid for. Its concerns have classes of their own.
 //     const bool isBought = ShopManager::Instance()->BuyShopItem({.Product = heart, .Use =
 //     USE_SPOT::RecoverHeartMenu});
 class ShopManager : public SceneSingleton<ShopManager> {
 public:
     using Product = ShopItemDatas::ShopItemData;
 
+    ShopManager();
+    ~ShopManager() override;
+
+    const std::unique_ptr<SaleCatalog> Catalog; // what the server has planned to sell
+    const std::unique_ptr<SaleLists> Lists;     // what of it the player can buy now
+    const std::unique_ptr<SaleOffers> Offers;   // what comes to the player by itself
+
     struct Purchase {
         Shared<ShopManager::Product> Product;
         Define::ActionLog::USE_SPOT Use{}; // where the jewels go, for the analytics
         int64_t UseId = 0;                 // the stage or event there
         Define::ActionLog::GET_SPOT Get = Define::ActionLog::GET_SPOT::BuyShop;
-        std::function<void()> Also;        // changes the save together with the purchase
+        std::function<void()> Also; // changes the save together with the purchase
     };
 
     static Shared<Product> Find(int32_t id); // none when the table lacks it

@@ -14,11 +14,11 @@ enum class EVENTTYPE : int32_t;
 namespace ShopHooks {
 
 // What the store asks for a product, in the player's currency; none when it does not list it.
-inline Hook<Nullable<double>(const Text& productId)> StorePrice{ToCome()};
+inline Hook<Nullable<double>(const Text& productId)> StorePrice;
 // The price in dollars of the subscription that is on sale, 0 when there is none.
-inline Hook<float()> SubscriptionPrice{ToCome()};
+inline Hook<float()> SubscriptionPrice;
 // Reads what the player has bought and not got yet.
-inline Hook<void()> LoadPurchases{ToCome()};
+inline Hook<void()> LoadPurchases;
 // The player has begun to buy the ticket of a season pass, and the purchase is not finished.
 inline Hook<bool(Define::Schedule::EVENTTYPE event, int32_t eventId)> IsEventTicketPending{ToCome()};
 // Jewels can be bought here. The store answers when it has closed, and tells the analytics what they were short for.

@@ -59,8 +59,8 @@ inline Hook<int32_t()> AdvertMedia{ToCome()}; // for the analytics: the provider
 inline Hook<void(const Callback<>& closed)> OpenPopularityVote{ToCome(), [](const Callback<>& closed) { closed(); }};
 
 // The shop has this special offer on sale, and the groups of players by what they spend in all and on average.
-inline Hook<bool(int32_t shopId)> IsOfferOnSale{ToCome()};
-inline Hook<std::pair<int32_t, int32_t>()> SpendingSegments{ToCome()};
-inline Hook<bool()> IsJapaneseYenPayment{ToCome()}; // the shop takes yen from this player
+inline Hook<bool(int32_t shopId)> IsOfferOnSale;
+inline Hook<std::pair<int32_t, int32_t>()> SpendingSegments;
+inline Hook<bool()> IsJapaneseYenPayment; // the shop takes yen from this player
 
 } // namespace UiHooks

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "design/shop/SaleSettingDatas.h"
+
+class SaleItem;
+class ZUNBinaryReader;
+class ZUNBinaryWriter;
+
+// The game's own record of purchases in the store that are not finished: the one that the player is making, and those
+// that the store has reported and that are not yet checked, given and confirmed. With it the next start finds what was
+// interrupted. It is a file of its own beside the save.
+class PurchaseLog {
+public:
+    struct PLog {
+        // Of the purchase being made; a transaction has a Store::PurchaseState in its place.
+        ENUM(State, int32_t, NONE, PURCHASED = 100, COMPLETED = 200, DEFERRED = 900, UNKNOWN = 999);
+
+        int32_t itemID = 0;
+        Text StoreProductID;
+        Text orderID;
+        double purchaseTime = 0; // Unix seconds
+        Text signature;          // of the receipt; both are secrets, and stand in no log
+        int32_t purchaseState = 0;
+        Text receipt;
+        Text purchase_id;
+        double price = 0;   // in dollars
+        Text currency_code; // the price as the player saw it
+        int32_t iapNO = 0;
+
+        bool IsPurchased() const { return purchaseState == 0; }
+        Text ToString() const;
+    };
+    using Entry = Shared<PLog>;
+
+    Dict<Text, Entry> Logs = Dict<Text, Entry>::Empty(); // of older games, by order
+    Entry BeginLog = New<PLog>();                        // without a product while nothing is being bought
+    Shared<SaleSettingDatas::SaleSettingData> BeginLogSaleSetting;
+    List<Entry> TransactionListAD = List<Entry>::Empty(); // the oldest first
+
+    // --- The purchase being made
+
+    Entry GetBeginLog() const { return BeginLog->StoreProductID.IsEmpty() ? nullptr : BeginLog; }
+    Entry CreateBeginLog(const SaleItem& sale);
+    void SetPurchaseInfoBeginLog(const SaleItem& sale, const PLog& transaction, PLog::State state);
+    void ClearBeginLog();
+    bool IsDeferred(const Text& productId) const; // the store waits for the money
+
+    // --- Transactions. What is looked for is the newest.
+
+    Entry AddTransaction(const PLog& transaction); // or renews the one with its product and order
+    Entry GetTransaction(const Text& productId) const;
+    Entry GetTransaction(const Text& productId, const Text& orderId) const;
+    Entry GetTransaction(bool isSubscription) const;
+    Entry GetUpdateSubscriptionTransaction(const Text& orderId) const; // none when the newest is of another order
+    void RemoveTransaction(const Entry& transaction);
+
+    // --- The file
+
+    void Serialize(ZUNBinaryWriter& writer) const;
+    static PurchaseLog Deserialize(ZUNBinaryReader& reader);
+
+private:
+    template <class Is>
+    Entry FindNewest(Is is) const;
+};

@@ -1,0 +1,173 @@
+#include "shop/purchases/PurchaseManager.h"
+
+#include "core/DateTimeUtil.h"
+#include "core/files/CryptUtils.h"
+#include "core/files/ZUNBinaryWriter.h"
+#include "core/files/ZUNMemoryBinaryReader.h"
+#include "engine/files/Files.h"
+#include "engine/files/Log.h"
+#include "engine/files/MemoryStream.h"
+#include "engine/text/Format.h"
+#include "save/SaveFiles.h"
+#include "save/UserData.h"
+#include "save/analytics/ActiionLogSaves.h"
+#include "shop/store/StoreReceipt.h"
+
+COMPONENT(PurchaseManager);
+
+static const Text JournalFile = Files::Join(Data::SaveFiles::Folder, "purchase.dat");
+
+bool PurchaseManager::IsSubscription(const Text& productId) {
+    return productId.Contains("sub") || productId.Contains("viplicense");
+}
+
+void PurchaseManager::LateAwake() { AutoDestroy = false; }
+
+void PurchaseManager::SetItem(const List<Text>& productNames, const List<Text>& childNames) {
+    m_Items.Clear();
+    for (int i = 0; i < productNames.Count(); ++i) {
+        const Shared<PItem> item = m_Items.Add(New<PItem>());
+        item->StoreProductID = productNames[i];
+        item->childProductID = childNames[i];
+    }
+}
+
+template <class Is>
+static Shared<PItem> FindItem(const List<Shared<PItem>>& items, Is is) {
+    const auto* found = items.Find([&](const Shared<PItem>& item) { return is(*item); });
+    return found ? *found : nullptr;
+}
+
+Shared<PItem> PurchaseManager::GetItem(const Text& storeProductId) const {
+    return FindItem(m_Items, [&](const PItem& item) { return item.StoreProductID == storeProductId; });
+}
+
+Shared<PItem> PurchaseManager::GetItemByChild(const Text& childProductId) const {
+    return FindItem(m_Items, [&](const PItem& item) { return item.childProductID == childProductId; });
+}
+
+Shared<PItem> PurchaseManager::GetSubscriptionItem() const {
+    return FindItem(m_Items, [](const PItem& item) { return IsSubscription(item.StoreProductID); });
+}
+
+bool PurchaseManager::IsStoreInfoGot() const {
+    return FindItem(m_Items, [](const PItem& item) { return item.storeInfo; }) != nullptr;
+}
+
+bool PurchaseManager::IsJapaneseYenPayment() const {
+    return FindItem(m_Items, [](const PItem& item) { return item.storeInfo && item.CurrencyCode == "JPY"; }) != nullptr;
+}
+
+bool PurchaseManager::CanMakePayments() const {
+    return Store::Current() && m_Start != Start::Running && m_Start != Start::Failed;
+}
+
+Store::PurchaseState PurchaseManager::CheckReceiptPurchaseState(const Text& productId) const {
+    const Store* store = Store::Current();
+    const Shared<Store::Product> product = store && m_Start == Start::Ready ? store->Find(productId) : nullptr;
+    if (!product || product->Receipt.IsEmpty() || m_Confirmed.Contains(product->TransactionId))
+        return Store::PurchaseState::None;
+    return StoreReceipt(*product).State;
+}
+
+List<Shared<Store::Product>> PurchaseManager::GetRestoreProductList(const Text& productId) const {
+    auto open = List<Shared<Store::Product>>::Empty();
+    for (const Shared<PItem>& item : m_Items)
+        if ((productId.IsEmpty() || item->StoreProductID == productId) &&
+            CheckReceiptPurchaseState(item->StoreProductID) == Store::PurchaseState::Purchased)
+            open.Add(Store::Current()->Find(item->StoreProductID));
+    return open;
+}
+
+// --- The store
+
+void PurchaseManager::RequestProductData() {
+    Store* store = Store::Current();
+    if (!store) return OnProductListReceived(false);
+    m_Start = Start::Running;
+    auto products = List<Store::Wanted>::Empty();
+    for (const Shared<PItem>& item : m_Items) {
+        item->storeInfo = false;
+        products.Add({item->StoreProductID, IsSubscription(item->StoreProductID)});
+    }
+    store->Initialize(products, this);
+}
+
+void PurchaseManager::OnInitialized() {
+    m_Start = Start::Ready;
+    for (const Shared<PItem>& item : m_Items) {
+        const Shared<Store::Product> product = Store::Current()->Find(item->StoreProductID);
+        if (!product || !product->CanBuy) continue;
+        item->Cost = product->Price;
+        item->CurrencyCode = product->CurrencyCode;
+        item->formattedPrice = product->PriceText;
+        item->storeInfo = true;
+        Data::User::ActiionLogSaves& logs = *Data::UserData::Instance()->mActionLogSaves;
+        logs.m_Store_CurrencyCode_Google = logs.m_Store_CurrencyCode_iOS = product->CurrencyCode;
+    }
+    OnProductListReceived(true);
+}
+
+void PurchaseManager::OnInitializeFailed(const Text& reason, const Text& message) {
+    m_Start = Start::Failed;
+    Log::Info(Format("The store can't be reached: {0} {1}", reason, message));
+    OnProductListReceived(false);
+}
+
+void PurchaseManager::PurchaseProduct(const Text& productId) {
+    if (!IsReady()) return OnPurchaseFailure("StoreNotReady");
+    m_Purchasing = productId;
+    Store::Current()->Buy(productId);
+}
+
+void PurchaseManager::ProcessPurchase(const Shared<Store::Product>& product) {
+    if (product->Id != m_Purchasing) return;
+    m_Purchasing = "";
+    OnPurchaseSuccessful(product);
+}
+
+void PurchaseManager::OnPurchaseFailed(const Text& productId, const Text& reason) {
+    if (productId == m_Purchasing) m_Purchasing = "";
+    OnPurchaseFailure(reason);
+}
+
+void PurchaseManager::OnRestored(bool isComplete) { OnRestoreComplete(isComplete); }
+
+void PurchaseManager::ConfirmPurchase(const Text& transactionId) {
+    m_Confirmed.Add(transactionId);
+    if (Store* store = Store::Current()) store->Confirm(transactionId);
+}
+
+// --- The record
+
+bool PurchaseManager::SavePurchaseData() const {
+    try {
+        auto stream = std::make_unique<MemoryStream>();
+        const Bytes& content = stream->Content();
+        ZUNBinaryWriter writer(std::move(stream));
+        LogData.Serialize(writer);
+        Data::SaveFiles::Write({{JournalFile, CryptUtils::EncryptRJ128(content)}});
+        return true;
+    } catch (const std::exception&) {
+        Log::Error("The purchases can't be saved: " + DescribeError(std::current_exception()));
+        return false;
+    }
+}
+
+void PurchaseManager::LoadPurchaseData() {
+    LogData = {};
+    Bytes stored;
+    try {
+        stored = Data::SaveFiles::Read(JournalFile);
+    } catch (const std::exception&) {
+        return; // nothing has been bought yet
+    }
+    try {
+        ZUNMemoryBinaryReader reader(CryptUtils::DecryptRJ128(stored), JournalFile);
+        LogData = PurchaseLog::Deserialize(reader);
+    } catch (const std::exception&) {
+        Log::Error("The purchases can't be read: " + DescribeError(std::current_exception()));
+        const Text kept = Format("{0}/purchase-{1}.dat", Data::SaveFiles::KeptFolder, DateTimeUtil::NowSeconds());
+        Data::SaveFiles::Write({{kept, stored}});
+    }
+}

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "core/SceneSingleton.h"
+#include "engine/async/Callback.h"
+#include "shop/purchases/PItem.h"
+#include "shop/purchases/PurchaseLog.h"
+#include "shop/store/Store.h"
+
+// The game's only contact with the store: its products and prices, and the purchases that are open there. It also keeps
+// the record of what is not finished.
+//     if (const Shared<PItem> item = PurchaseManager::Instance()->GetItem("tavro.jewel.10")) ...
+class PurchaseManager : public SceneSingleton<PurchaseManager>, public Store::Listener {
+public:
+    PurchaseLog LogData;
+    int32_t _productListErrorCode = 0; // 99 when the store can't take payments; the shop shows it
+
+    static bool IsSubscription(const Text& productId);
+
+    // --- Products
+
+    void SetItem(const List<Text>& productNames, const List<Text>& childNames);
+    Shared<PItem> GetItem(const Text& storeProductId) const; // none for what the shop doesn't sell
+    Shared<PItem> GetItemByChild(const Text& childProductId) const;
+    Shared<PItem> GetSubscriptionItem() const;
+    bool IsStoreInfoGot() const;
+    bool IsJapaneseYenPayment() const;
+    bool CanMakePayments() const; // also before the store has been asked
+
+    void RequestProductData(); // asks the store for its prices
+    bool IsReady() const { return m_Start == Start::Ready; }
+
+    // --- What is open in the store
+
+    // The state that the receipt of this product tells, or None. What this run has confirmed doesn't count.
+    Store::PurchaseState CheckReceiptPurchaseState(const Text& productId) const;
+    List<Shared<Store::Product>> GetRestoreProductList(const Text& productId = {}) const; // paid, not confirmed
+
+    void PurchaseProduct(const Text& productId);     // shows the store's sheet
+    void ConfirmPurchase(const Text& transactionId); // the player has the goods: the store may close it
+
+    // What the store answers. A purchase that the game didn't begin in this run stays open, and is found by the list
+    // above.
+    Callback<bool> OnProductListReceived;
+    Callback<const Shared<Store::Product>&> OnPurchaseSuccessful;
+    Callback<const Text&> OnPurchaseFailure; // the reason, for the analytics
+    Callback<bool> OnRestoreComplete;
+
+    // --- The record. What changes it saves it, before the store or the server hears of the next step.
+
+    bool SavePurchaseData() const;
+    void LoadPurchaseData(); // one that can't be read is kept aside
+
+    // Store::Listener
+    void OnInitialized() override;
+    void OnInitializeFailed(const Text& reason, const Text& message) override;
+    void ProcessPurchase(const Shared<Store::Product>& product) override;
+    void OnPurchaseFailed(const Text& productId, const Text& reason) override;
+    void OnRestored(bool isComplete) override;
+
+    void LateAwake() override;
+
+private:
+    List<Shared<PItem>> m_Items = List<Shared<PItem>>::Empty();
+    List<Text> m_Confirmed = List<Text>::Empty(); // transactions
+    Text m_Purchasing;                            // the product on the store's sheet
+    enum class Start { None, Running, Ready, Failed } m_Start = Start::None;
+
+    DESCRIBED(PurchaseManager);
+};

@@ -1,0 +1,3 @@
+#include "shop/store/Store.h"
+
+Store* Store::Current() { return nullptr; }
