@@ -12,7 +12,7 @@ class ZUNBinaryWriter;
 class PurchaseLog {
 public:
     struct PLog {
-        // Of the purchase being made; a transaction has a Store::PurchaseState in its place.
+        // Of the purchase being made; a transaction has a PaymentStore::PurchaseState in its place.
         ENUM(State, int32_t, NONE, PURCHASED = 100, COMPLETED = 200, DEFERRED = 900, UNKNOWN = 999);
 
         int32_t itemID = 0;

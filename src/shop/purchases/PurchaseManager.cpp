@@ -59,33 +59,33 @@ bool PurchaseManager::IsJapaneseYenPayment() const {
 }
 
 bool PurchaseManager::CanMakePayments() const {
-    return Store::Current() && m_Start != Start::Running && m_Start != Start::Failed;
+    return PaymentStore::Current() && m_Start != Start::Running && m_Start != Start::Failed;
 }
 
-Store::PurchaseState PurchaseManager::CheckReceiptPurchaseState(const Text& productId) const {
-    const Store* store = Store::Current();
-    const Shared<Store::Product> product = store && m_Start == Start::Ready ? store->Find(productId) : nullptr;
+PaymentStore::PurchaseState PurchaseManager::CheckReceiptPurchaseState(const Text& productId) const {
+    const PaymentStore* store = PaymentStore::Current();
+    const Shared<PaymentStore::Product> product = store && m_Start == Start::Ready ? store->Find(productId) : nullptr;
     if (!product || product->Receipt.IsEmpty() || m_Confirmed.Contains(product->TransactionId))
-        return Store::PurchaseState::None;
+        return PaymentStore::PurchaseState::None;
     return StoreReceipt(*product).State;
 }
 
-List<Shared<Store::Product>> PurchaseManager::GetRestoreProductList(const Text& productId) const {
-    auto open = List<Shared<Store::Product>>::Empty();
+List<Shared<PaymentStore::Product>> PurchaseManager::GetRestoreProductList(const Text& productId) const {
+    auto open = List<Shared<PaymentStore::Product>>::Empty();
     for (const Shared<PItem>& item : m_Items)
         if ((productId.IsEmpty() || item->StoreProductID == productId) &&
-            CheckReceiptPurchaseState(item->StoreProductID) == Store::PurchaseState::Purchased)
-            open.Add(Store::Current()->Find(item->StoreProductID));
+            CheckReceiptPurchaseState(item->StoreProductID) == PaymentStore::PurchaseState::Purchased)
+            open.Add(PaymentStore::Current()->Find(item->StoreProductID));
     return open;
 }
 
 // --- The store
 
 void PurchaseManager::RequestProductData() {
-    Store* store = Store::Current();
+    PaymentStore* store = PaymentStore::Current();
     if (!store) return OnProductListReceived(false);
     m_Start = Start::Running;
-    auto products = List<Store::Wanted>::Empty();
+    auto products = List<PaymentStore::Wanted>::Empty();
     for (const Shared<PItem>& item : m_Items) {
         item->storeInfo = false;
         products.Add({item->StoreProductID, IsSubscription(item->StoreProductID)});
@@ -96,7 +96,7 @@ void PurchaseManager::RequestProductData() {
 void PurchaseManager::OnInitialized() {
     m_Start = Start::Ready;
     for (const Shared<PItem>& item : m_Items) {
-        const Shared<Store::Product> product = Store::Current()->Find(item->StoreProductID);
+        const Shared<PaymentStore::Product> product = PaymentStore::Current()->Find(item->StoreProductID);
         if (!product || !product->CanBuy) continue;
         item->Cost = product->Price;
         item->CurrencyCode = product->CurrencyCode;
@@ -117,10 +117,10 @@ void PurchaseManager::OnInitializeFailed(const Text& reason, const Text& message
 void PurchaseManager::PurchaseProduct(const Text& productId) {
     if (!IsReady()) return OnPurchaseFailure("StoreNotReady");
     m_Purchasing = productId;
-    Store::Current()->Buy(productId);
+    PaymentStore::Current()->Buy(productId);
 }
 
-void PurchaseManager::ProcessPurchase(const Shared<Store::Product>& product) {
+void PurchaseManager::ProcessPurchase(const Shared<PaymentStore::Product>& product) {
     if (product->Id != m_Purchasing) return;
     m_Purchasing = "";
     OnPurchaseSuccessful(product);
@@ -135,7 +135,7 @@ void PurchaseManager::OnRestored(bool isComplete) { OnRestoreComplete(isComplete
 
 void PurchaseManager::ConfirmPurchase(const Text& transactionId) {
     m_Confirmed.Add(transactionId);
-    if (Store* store = Store::Current()) store->Confirm(transactionId);
+    if (PaymentStore* store = PaymentStore::Current()) store->Confirm(transactionId);
 }
 
 // --- The record

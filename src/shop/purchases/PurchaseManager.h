@@ -4,12 +4,12 @@
 #include "engine/async/Callback.h"
 #include "shop/purchases/PItem.h"
 #include "shop/purchases/PurchaseLog.h"
-#include "shop/store/Store.h"
+#include "shop/store/PaymentStore.h"
 
 // The game's only contact with the store: its products and prices, and the purchases that are open there. It also keeps
 // the record of what is not finished.
 //     if (const Shared<PItem> item = PurchaseManager::Instance()->GetItem("tavro.jewel.10")) ...
-class PurchaseManager : public SceneSingleton<PurchaseManager>, public Store::Listener {
+class PurchaseManager : public SceneSingleton<PurchaseManager>, public PaymentStore::Listener {
 public:
     PurchaseLog LogData;
     int32_t _productListErrorCode = 0; // 99 when the store can't take payments; the shop shows it
@@ -32,8 +32,8 @@ public:
     // --- What is open in the store
 
     // The state that the receipt of this product tells, or None. What this run has confirmed doesn't count.
-    Store::PurchaseState CheckReceiptPurchaseState(const Text& productId) const;
-    List<Shared<Store::Product>> GetRestoreProductList(const Text& productId = {}) const; // paid, not confirmed
+    PaymentStore::PurchaseState CheckReceiptPurchaseState(const Text& productId) const;
+    List<Shared<PaymentStore::Product>> GetRestoreProductList(const Text& productId = {}) const; // paid, not confirmed
 
     void PurchaseProduct(const Text& productId);     // shows the store's sheet
     void ConfirmPurchase(const Text& transactionId); // the player has the goods: the store may close it
@@ -41,7 +41,7 @@ public:
     // What the store answers. A purchase that the game didn't begin in this run stays open, and is found by the list
     // above.
     Callback<bool> OnProductListReceived;
-    Callback<const Shared<Store::Product>&> OnPurchaseSuccessful;
+    Callback<const Shared<PaymentStore::Product>&> OnPurchaseSuccessful;
     Callback<const Text&> OnPurchaseFailure; // the reason, for the analytics
     Callback<bool> OnRestoreComplete;
 
@@ -50,10 +50,10 @@ public:
     bool SavePurchaseData() const;
     void LoadPurchaseData(); // one that can't be read is kept aside
 
-    // Store::Listener
+    // PaymentStore::Listener
     void OnInitialized() override;
     void OnInitializeFailed(const Text& reason, const Text& message) override;
-    void ProcessPurchase(const Shared<Store::Product>& product) override;
+    void ProcessPurchase(const Shared<PaymentStore::Product>& product) override;
     void OnPurchaseFailed(const Text& productId, const Text& reason) override;
     void OnRestored(bool isComplete) override;
 

@@ -79,8 +79,8 @@ bool SaleItem::IsRemainTransaction() const {
     const Shared<PItem> item = mPItem();
     if (!product || product->productid.IsEmpty() || !item || !item->storeInfo) return false;
     const Ref<PurchaseManager> store = PurchaseManager::Instance();
-    const Store::PurchaseState state = store->CheckReceiptPurchaseState(product->productid);
-    return state == Store::PurchaseState::Purchased || state == Store::PurchaseState::Deferred ||
+    const PaymentStore::PurchaseState state = store->CheckReceiptPurchaseState(product->productid);
+    return state == PaymentStore::PurchaseState::Purchased || state == PaymentStore::PurchaseState::Deferred ||
            store->LogData.IsDeferred(product->productid);
 }
 

@@ -27,11 +27,11 @@ DESCRIBE(Purchase, FIELD(orderId), FIELD(purchaseState), FIELD(purchaseTime));
 
 } // namespace
 
-StoreReceipt::StoreReceipt(const Store::Product& product) {
+StoreReceipt::StoreReceipt(const PaymentStore::Product& product) {
     const auto payload = Json::Read<Payload>(Json::Read<Receipt>(product.Receipt).Payload);
     const auto purchase = Json::Read<::Purchase>(payload.json);
     OrderId = purchase.orderId;
-    State = static_cast<Store::PurchaseState>(purchase.purchaseState);
+    State = static_cast<PaymentStore::PurchaseState>(purchase.purchaseState);
     Time = purchase.purchaseTime / 1000;
     Purchase = payload.json;
     Signature = payload.signature;

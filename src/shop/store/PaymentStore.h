@@ -4,8 +4,8 @@
 
 // Where players pay with money. A purchase stays open in the store until the game confirms it, so that nothing is lost
 // when the game ends in between; the store reports open ones again after each start.
-//     Store::Current()->Initialize({{"tavro.jewel.10", false}}, this);
-class Store {
+//     PaymentStore::Current()->Initialize({{"tavro.jewel.10", false}}, this);
+class PaymentStore {
 public:
     // The states of a purchase that its receipt tells.
     ENUM(PurchaseState, int32_t, None = -1, Purchased, Canceled, Refunded, Deferred = 4);
@@ -35,9 +35,9 @@ public:
     };
 
     // The one that the settings name. None where nothing can be bought.
-    static Store* Current();
+    static PaymentStore* Current();
 
-    virtual ~Store() = default;
+    virtual ~PaymentStore() = default;
     virtual void Initialize(const List<Wanted>& products, Listener* listener) = 0;
     virtual Shared<Product> Find(const Text& productId) const = 0; // none when the store lacks it
     // Shows the player the store's own sheet. The game is paused behind it.

@@ -1,0 +1,3 @@
+#include "shop/store/PaymentStore.h"
+
+PaymentStore* PaymentStore::Current() { return nullptr; }

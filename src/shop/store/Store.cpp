@@ -1,3 +1,0 @@
-#include "shop/store/Store.h"
-
-Store* Store::Current() { return nullptr; }
