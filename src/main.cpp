@@ -19,7 +19,7 @@
 #include <malloc.h>
 #endif
 
-// What the game unpacks at its first start, and a whole save. Without it there would be no dialog to show either.
+// A whole save. Whether the game can unpack itself is asked later, when it knows how much is left.
 constexpr int64_t LeastSpace = 8 << 20;
 
 int main(int argc, char** argv) {

@@ -3,10 +3,15 @@
 #include "app/ConnectSubsystems.h"
 #include "app/DeepLinkDetector.h"
 #include "app/states/GameStateManager.h"
+#include "assets/AddressablePseudo.h"
+#include "assets/DownloadManager.h"
 #include "assets/SoundManager.h"
+#include "engine/files/Folders.h"
 #include "engine/frame/FrameLoop.h"
 #include "engine/platform/Desktop.h"
+#include "engine/platform/Device.h"
 #include "engine/platform/Extras.h"
+#include "engine/text/Format.h"
 #include "engine/values/Random.h"
 #include "puzzle/PuzzleUtil.h"
 #include "server/records/SessionRecords.h"
@@ -56,9 +61,19 @@ void GameMain::GPGSUnlockAchievement(const Text& id) {
     if (IsLoaded) Achievements::Get().Unlock(id);
 }
 
+int64_t GameMain::MegabytesToUnpack() {
+    const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
+    const int64_t size = layer->GetBuiltinDataSize(layer->GetAllLabels());
+    return size < Device::Get().FreeSpace(Folders::Data().View()) ? 0 : DownloadManager::MegabytesNeeded(size);
+}
+
 void GameMain::EndIncomplete() {
     if (IsQuitting) return;
-    Desktop::Get().Tell("Tavro can't start", "Files of the game are missing or damaged. Please install it again.");
+    const int64_t needed = MegabytesToUnpack();
+    Desktop::Get().Tell(
+        "Tavro can't start",
+        needed == 0 ? "Files of the game are missing or damaged. Please install it again."
+                    : Format("The disk has too little room. The game needs {0} MB in {1}.", needed, Folders::Data()));
     ApplicationQuit();
 }
 

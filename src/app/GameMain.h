@@ -23,7 +23,7 @@ public:
     Observable<bool> OnAppPause() const { return m_OnAppPause; } // true when the game goes to the background
 
     void InitGame();
-    // Something that ships with the game and that no screen can do without is not there.
+    // Something that ships with the game and that no screen can do without is not there, or can't be unpacked.
     static void EndIncomplete();
     // Ends the program, and opens an address in its place if there is one.
     static void ApplicationQuit(const Text& openURL = {});
@@ -38,6 +38,8 @@ public:
     void OnQuit() override;
 
 private:
+    // What must be free before the game can show anything, or 0 when there is room.
+    static int64_t MegabytesToUnpack();
     Routine Start();
     Routine PrepareFonts();
     Routine StartAdverts();

@@ -48,7 +48,7 @@ Routine GameMain::Start() {
     const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
     layer->FirstDownloadLabels = {"dl_other", "dl_font_EAJ", "dl_font_KO", "dl_font_ZHCN", "dl_font_ZHTW"};
     co_await layer->Init();
-    if (!layer->IsInitialised()) {
+    if (!layer->IsInitialised() || MegabytesToUnpack() > 0) {
         EndIncomplete();
         co_return;
     }

@@ -7,8 +7,9 @@ namespace {
 struct SplashTest : TitleTest {};
 
 TEST_F(SplashTest, SaysHowMuchRoomIsMissingAndEnds) {
-    Device::Get().FixedFreeSpace = 0;
     Begin();
+    Await([] { return Scenes::Find("UIRoot/SplashCanvas/Splash") != nullptr; });
+    Device::Get().FixedFreeSpace = 0;
     Await([] { return Scenes::Find("UIRoot/FrontCanvas/PopupManager/CommonPopupMini") != nullptr; });
     Frames(30);
     const Text text = FindObject<Label>("CommonPopupMini/Body")->GetText();

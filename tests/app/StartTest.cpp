@@ -96,6 +96,14 @@ INSTANTIATE_TEST_SUITE_P(Without, IncompleteGameTest,
                          testing::Values(Missing{"title_*"}, Missing{"fonts_*", "there is no Font"},
                                          Missing{"wording_*"}, Missing{"catalog.bytes", "no catalog of its assets"}));
 
+TEST_F(StartTest, EndsWithAWordOnAFullDisk) {
+    Device::Get().FixedFreeSpace = 20'000'000;
+    const ScriptedDesktop& desktop = Desktop::Use<ScriptedDesktop>();
+    Begin();
+    LocalServerTest::Await([] { return FrameLoop::HasQuit(); });
+    EXPECT_TRUE(desktop.Told.Contains("room") && desktop.Told.Contains(Folders::Data())) << desktop.Told.View();
+}
+
 // Neither grows the game nor leaves anything behind that waits.
 TEST_F(StartTest, BeginsFromTheSceneOfAnyState) {
     Application::Start("DownloadScene");
