@@ -13,6 +13,7 @@ namespace {
 
 constexpr int64_t DaySeconds = 86400, DayChange = 18 * 3600;
 constexpr size_t LongestUuid = 64;
+constexpr const char* Replaced = "replaced-session"; // the last one of each player
 
 bool IsId(const Text& id) {
     return id.Size() >= 8 && id.Size() <= 12 &&
@@ -103,9 +104,16 @@ void MustExist(const Store& data, const Text& player) {
 }
 int64_t GameDay(int64_t time) { return (time - DayChange) / DaySeconds; }
 
+bool IsReplaced(const Store& data, const Text& session) { return !data.GetText("", Replaced, session).IsAbsent(); }
+
 void StartSession(Store& data, const Text& player, const Text& session, const Text& device) {
     const Text old = data.GetText(player, "session", "");
     for (const char* kind : {"session", "session-device", "restoring"}) data.Remove("", kind, old);
+    if (!old.IsAbsent()) {
+        data.Remove("", Replaced, data.GetText(player, Replaced, ""));
+        data.PutText(player, Replaced, "", old);
+        data.PutText("", Replaced, old, player);
+    }
     data.PutText(player, "session", "", session);
     data.PutText("", "session", session, player);
     data.PutText("", "session-device", session, device);

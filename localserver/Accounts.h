@@ -18,8 +18,11 @@ struct Account {
 Account GetAccount(const Store& data, const Text& player);
 tavro_App_API::UserInfoResponse GetProfile(const Store& data, const Text& player);
 bool HasAccount(const Store& data, const Text& player);
-// Ends the one that the player has had.
+// Ends the one that the player has had. Whoever still comes with that one is refused with this code, by which the game
+// knows what to say.
 void StartSession(Store& data, const Text& player, const Text& session, const Text& device);
+inline constexpr int32_t PlayedElsewhere = 42;
+bool IsReplaced(const Store& data, const Text& session);
 // Refuses a friend code that nobody has.
 void MustExist(const Store& data, const Text& player);
 

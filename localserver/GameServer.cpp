@@ -1,5 +1,6 @@
 #include "GameServer.h"
 
+#include "Accounts.h"
 #include "Neighbours.h"
 #include "core/define/Common.h"
 #include "engine/files/Files.h"
@@ -108,9 +109,11 @@ void GameServer::Start() {
     m_Http = std::make_unique<Http>();
     m_Http->set_payload_max_length(LargestBody);
     m_Http->set_keep_alive_max_count(1); // an idle connection would hold one of the few threads
+    const std::string callRoot = m_Options.Word.IsEmpty() ? "/" : "/" + m_Options.Word.Str() + "/";
     // Before the body is read.
-    m_Http->set_pre_routing_handler([](const httplib::Request& from, httplib::Response& to) {
-        if (IsOfGame(from)) return httplib::Server::HandlerResponse::Unhandled;
+    m_Http->set_pre_routing_handler([callRoot](const httplib::Request& from, httplib::Response& to) {
+        if (IsOfGame(from) && (from.method == "GET" || from.path.starts_with(callRoot)))
+            return httplib::Server::HandlerResponse::Unhandled;
         to.status = 403;
         return httplib::Server::HandlerResponse::Handled;
     });
@@ -121,9 +124,14 @@ void GameServer::Start() {
                                                                                   httplib::Response& to) {
         to.set_content(PageFor(from.path, from.get_header_value("Accept-Language")).Str(), "text/html; charset=utf-8");
     });
-    const auto handle = [this](const httplib::Request& from, httplib::Response& to) {
+    const auto handle = [this, callRoot](const httplib::Request& from, httplib::Response& to) {
         // As it was sent: a name in the path may hold a slash.
-        const std::string path = from.target.substr(0, from.target.find('?'));
+        std::string path = from.target.substr(0, from.target.find('?'));
+        if (!path.starts_with(callRoot)) {
+            to.status = 403;
+            return;
+        }
+        path.erase(0, callRoot.size() - 1);
         Request request{.Method = from.method,
                         .Path = path,
                         .Session = from.get_header_value("TAVRO-SESSION-ID"),
@@ -267,7 +275,8 @@ GameServer::Answer GameServer::Do(const Endpoint& endpoint, const Request& reque
     if (const size_t query = path.find('?'); query != path.npos)
         for (const Text& key : Split(path.substr(query + 1), "&"))
             if (!key.Contains("=")) call.Inputs.Add(request.Query.Get(key, ""));
-    if (call.Player.IsAbsent() && !NeedsNoSession(endpoint.Id)) throw Refusal{401};
+    if (call.Player.IsAbsent() && !NeedsNoSession(endpoint.Id))
+        throw Refusal{401, IsReplaced(m_Store, request.Session) ? PlayedElsewhere : 0};
 
     const Shared<ResponseBase> answer = endpoint.Answer.Make();
     if (const Operation* act = m_Operations.Find(endpoint.Id)) m_Store.Change([&] { (*act)(call, *answer); });

@@ -28,6 +28,7 @@ public:
         Text Data;                // the file that keeps everything; none to forget it
         Text Content;             // the folder with the downloads
         int Port = 0;             // 0 for a free one
+        Text Word;                // the server takes calls only below "/<word>", so that other users can make none
         bool TakesOrders = false; // faults and the clock can be set from outside, at /control
         bool Remembers = false;   // the latest requests, for tests
     };
@@ -38,7 +39,7 @@ public:
     void Start(); // throws when the port is taken
     void Wait();  // until it is stopped from outside
     int Port() const { return m_Port; }
-    Text Address() const; // without a slash at the end
+    Text Address() const; // without the word, nor a slash at the end
 
     void Add(const Fault& fault);
     void EndFaults();

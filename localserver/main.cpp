@@ -6,9 +6,11 @@
 #include <cstdlib>
 
 // localserver [--port=<number>] [--data=<file>] [--content=<folder>] [--orders] [--until-input-ends]
-// The first line that it prints is its address.
+// The first line that it prints is its address. A word in LOCALSERVER_WORD must follow it in all calls; arguments could
+// be read by those whom it keeps out.
 int main(int argc, char** argv) {
     GameServer::Options options;
+    if (const char* word = std::getenv("LOCALSERVER_WORD")) options.Word = word;
     bool endsWithInput = false; // that is, with the last program that holds the other end
     for (int i = 1; i < argc; ++i) {
         const std::string_view argument = argv[i];

@@ -312,4 +312,20 @@ TEST_F(LocalPlayersTest, RefusesWhatDoesNotComeFromTheGame) {
               400);
 }
 
+// Other users of the machine don't know it.
+TEST_F(LocalPlayersTest, TakesCallsOnlyWithItsWord) {
+    GameServer guarded({.Word = "apple"});
+    guarded.Start();
+    const auto status = [&](WebMethod method, const char* root) {
+        const auto request = New<WebRequest>(method, guarded.Address() + root + "/api/v2233/android/login");
+        if (method == WebMethod::Post) request->SetBody("{\"Uuid\":\"ann\"}");
+        request->Send();
+        Await([&] { return !request->IsWorking(); });
+        return request->Answer() ? request->Answer()->Status : 0;
+    };
+    for (const char* wrong : {"", "/appl", "/apples"}) EXPECT_EQ(status(WebMethod::Post, wrong), 403) << wrong;
+    EXPECT_EQ(status(WebMethod::Get, ""), 403);
+    EXPECT_EQ(status(WebMethod::Post, "/apple"), 200);
+}
+
 } // namespace
