@@ -3,8 +3,10 @@
 #include "../FilledRecord.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/AssetHooks.h"
+#include "core/DateTimeUtil.h"
 #include "core/define/Common.h"
 #include "core/define/Item.h"
+#include "core/hooks/TextHooks.h"
 #include "design/DesignTables.h"
 #include "design/events/SettingManifest.h"
 #include "design/player/NetworkErrorDatas.h"
@@ -404,6 +406,31 @@ TEST_F(ServerTest, LogsInAnewForMutedCallsAndAsksWhenThatFails) {
     Await([&] { return answers > 0; });
     EXPECT_EQ(answers, 1);
     EXPECT_EQ(asked, 1);
+}
+
+TEST_F(ServerTest, SaysThatTheGameIsPlayedElsewhere) {
+    const auto tables = StartProcessTask(MasterDataLoader::LoadBuiltIn());
+    Await([&] { return !tables.IsRunning(); });
+    const Shared<Data::UserData> data = Data::UserData::Instance();
+    data->Load(true);
+    TextHooks::GetWording = [](const Text& key) { return key; };
+    Text said;
+    ServerHooks::ShowErrorDialog = [&](FailedDialogType, int32_t, const Text& message, auto retry, auto) {
+        said = message;
+        data->mPlayer->LatestLoginTime = 0; // a minute later
+        retry();
+    };
+    const Text device = Device::Get().InstallationId();
+    LogInAs({.Uuid = device});
+    Ask(AppServer::API::PutLoginAck);
+    const Text session = LoginDevicesResponse::TavroSessionId();
+    LogInAs({.Uuid = device}); // from a copy of the game's folder
+    LoginDevicesResponse::SetSessionId(session);
+    data->mPlayer->LatestLoginTime = DateTimeUtil::NowSeconds();
+    int answers = 0;
+    ASSERT_TRUE(ApiRequest::GetFriends({Process, [&] { ++answers; }}));
+    Await([&] { return answers > 0; });
+    EXPECT_TRUE(said.Contains("NETWORKERROR_ELSEWHERE")) << said.View();
 }
 
 TEST_F(ServerTest, NamesACallThatExpectsAnotherRecord) {
