@@ -1,7 +1,6 @@
 #include "home/HomeStages.h"
 
 #include "analytics/MenuLogs.h"
-#include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
 #include "core/define/IslandTutorialData.h"
@@ -13,6 +12,7 @@
 #include "home/HomeHud.h"
 #include "popups/puzzle/StagePlayPopup.h"
 #include "puzzle/stage/StageLaunch.h"
+#include "puzzle/stage/StageMusic.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "session/StageContext.h"
@@ -38,7 +38,7 @@ bool IsMonsterBattle() {
 void PlayStartMusic() {
     const Ref<SoundManager> sound = SoundManager::Instance();
     sound->SetFixBgm(false);
-    sound->PlayBGM(AddressableKeyEnum::RC_BGM_019);
+    StageMusic::PlayBattle();
     sound->SetFixBgm(true); // against what the island wants to play
 }
 
@@ -141,6 +141,6 @@ void HomeStages::Cancel(const Text& music, float volume) {
     if (!music.IsEmpty() && sound->GetPlayBGM() != music) sound->PlayBGM(music, volume);
     const bool isOverEvent = std::exchange(GetStageContext().PushStagePlayLocation, 0) == 1;
     m_Home.ChangeState(isOverEvent                         ? STATE::Wait
-                      : GetStageContext().IsSubQuestStage ? STATE::SubQuest // its dialog comes back
-                                                          : STATE::Enter);
+                       : GetStageContext().IsSubQuestStage ? STATE::SubQuest // its dialog comes back
+                                                           : STATE::Enter);
 }

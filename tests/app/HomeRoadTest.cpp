@@ -1,4 +1,5 @@
 #include "TitleTest.h"
+#include "assets/SoundManager.h"
 #include "core/define/IslandTutorialData.h"
 #include "design/events/EventEmergencyQuestData.h"
 #include "design/puzzle/StageDatas.h"
@@ -136,6 +137,7 @@ TEST_F(HomeRoadTest, LeadsToTheMonstersOfTheRunningEvent) {
     const Ref<ScheduleManager> events = ScheduleManager::Instance();
     Await([&] { return static_cast<bool>(events->mCurrentSchedule_EmergencyQuestData); });
     const auto quest = events->mCurrentSave_EmergencyQuest();
+    events->mCurrentSchedule_EmergencyQuestData->BaseData->PuzzleStartBGM = "RC_BGM_026";
     for (const auto& stage : events->mCurrentSchedule_EmergencyQuestData->StageDataList) {
         SCOPED_TRACE(stage->StageID);
         ++quest->QuestIndex;
@@ -143,6 +145,7 @@ TEST_F(HomeRoadTest, LeadsToTheMonstersOfTheRunningEvent) {
         quest->IsShowing = false;
         OpenOffer();
         EXPECT_EQ(GetStageContext().mStage->stageid, stage->StageID);
+        EXPECT_EQ(SoundManager::Instance()->GetPlayBGM(), "RC_BGM_026");
         PressBack();
         Await(IsAtHome);
         Frames(30);

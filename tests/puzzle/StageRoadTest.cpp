@@ -2,6 +2,7 @@
 #include "Pupil.h"
 #include "assets/AddressCatalog.h"
 #include "assets/ResManager.h"
+#include "assets/SoundManager.h"
 #include "core/define/OtherFlag.h"
 #include "design/puzzle/PuzzleObjectExchangeDatas.h"
 #include "design/puzzle/PuzzleStageData.h"
@@ -255,6 +256,22 @@ TEST_F(StageRoadTest, LeadsThroughAFightAgainstAMonster) {
         if (whole) ResManager::Instance()->Replace(address, whole);
         else ResManager::Instance()->RemoveAddressableCache(address);
     }
+}
+
+TEST_F(StageRoadTest, AMonsterThatCameBetweenTakesItsSongAlong) {
+    Prepare();
+    Player().mCurrentStageID = FirstFight;
+    Begin();
+    Play();
+    EXPECT_EQ(SoundManager::Instance()->GetPlayBGM(), "RC_BGM_019");
+    GetStageContext().PuzzleEmergencyValidStage = true;
+    Player().mCurrentStageID = FirstFight + 1;
+    Lose();
+    GoOnUntil([this] {
+        const Ref<PopupBase> front = Manager->CurrentPopup();
+        return front && front->Id() == "StagePlayPopup" && front->IsPlayable();
+    });
+    EXPECT_EQ(SoundManager::Instance()->GetPlayBGM(), "RC_BGM_036");
 }
 
 TEST_F(StageRoadTest, SellsAnAttackThatKnocksTheMonsterDown) {

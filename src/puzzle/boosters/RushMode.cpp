@@ -115,7 +115,7 @@ void RushMode::OnMove(bool isDiagonal) {
     if (++RireRireRushMoveCount > 1) return;
     m_IsRireRireRushCulcTimer = true;
     mPG.Hud->ShowRushTimer(1);
-    if (!GetStageContext().PuzzleSkip) SoundManager::Instance()->PlayBGM(Key::RC_BGM_027);
+    if (!GetStageContext().PuzzleSkip) SoundManager::Instance()->PlayBGM(Key::RC_BGM_027, 90, 0.1f);
 }
 
 void RushMode::OnClickSkip() {

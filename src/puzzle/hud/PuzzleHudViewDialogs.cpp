@@ -2,11 +2,9 @@
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "core/define/OtherFlag.h"
-#include "design/events/EventEmergencyQuestData.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "events/ABTests.h"
-#include "events/ScheduleManager.h"
 #include "popups/puzzle/ContinuePopup.h"
 #include "popups/puzzle/GiveupPopup.h"
 #include "popups/puzzle/PausePopup.h"
@@ -27,6 +25,7 @@
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageGoals.h"
 #include "puzzle/stage/StageLessons.h"
+#include "puzzle/stage/StageMusic.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "session/StageContext.h"
@@ -34,23 +33,9 @@
 
 using CloseType = PopupManager::CloseType;
 
-namespace {
-
-// A battle is heard from its start dialog on.
-void PlayBattleSong() {
-    const Ref<SoundManager> sounds = SoundManager::Instance();
-    const auto quest =
-        ScheduleManager::IsExist() ? ScheduleManager::Instance()->mCurrentSchedule_EmergencyQuestData : nullptr;
-    if (!GetStageContext().PuzzleEmergencyValidStage || !quest || !quest->BaseData)
-        return sounds->PlayBGM(AddressableKeyEnum::RC_BGM_019);
-    sounds->PlayBGM(quest->BaseData->PuzzleStartBGM);
-}
-
-} // namespace
-
 void PuzzleHudView::OpenStagePlayPopup(bool isRetry, const Callback<>& play, const Callback<>& cancel) {
     const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
-    if (!isRetry && stage && stage->mQuestKind == PuzzleStageData::eQuestKind::MONSTER_BATTLE) PlayBattleSong();
+    if (!isRetry && stage && stage->mQuestKind == PuzzleStageData::eQuestKind::MONSTER_BATTLE) StageMusic::PlayBattle();
     const auto begin = [this, play] {
         if (Boosters) Boosters->UpdateDisplayBoosterIcons(false);
         SetGameSpeedLock();

@@ -160,9 +160,9 @@ void StageEnd::PlayWinMusic() const {
         sounds.Play(AddressableKeyEnum::RC_SE_213, {.Port = Define::Common::Port::SE1, .Priority = 90});
         return;
     }
-    sounds.StopBGM(0.5f);
     sounds.PlayBGM(
-        mPG.PuzzleAdapter->IsMonsterQuest() ? AddressableKeyEnum::RC_BGM_035 : AddressableKeyEnum::RC_BGM_015, 90);
+        mPG.PuzzleAdapter->IsMonsterQuest() ? AddressableKeyEnum::RC_BGM_035 : AddressableKeyEnum::RC_BGM_015, 90,
+        0.5f);
 }
 
 void StageEnd::Win() {

@@ -100,11 +100,12 @@ Text OfMonster(const PuzzleStageData& stage, const ScheduleManager* events) {
     return song.IsEmpty() ? SoundManager::GetKeyName(Key::RC_BGM_026) : song;
 }
 
-Choice OfScenery(int32_t scenery) {
+Choice OfScenery() {
     constexpr int32_t Songs[] = {Key::RC_BGM_036, Key::RC_BGM_039, Key::RC_BGM_040, Key::RC_BGM_041, Key::RC_BGM_046,
                                  Key::RC_BGM_053, Key::RC_BGM_065, Key::RC_BGM_074, Key::RC_BGM_076};
-    const bool isKnown = scenery >= 0 && static_cast<size_t>(scenery) < std::size(Songs);
-    return {Only(Songs[isKnown ? scenery : 0]), Family::None, 72};
+    const Shared<PuzzleStage> stage = GetStageContext().mPuzzleStage;
+    const bool isKnown = stage && stage->bgid >= 0 && static_cast<size_t>(stage->bgid) < std::size(Songs);
+    return {Only(Songs[isKnown ? stage->bgid : 0]), Family::None, 72};
 }
 
 Choice Choose() {
@@ -132,15 +133,25 @@ Choice Choose() {
         return choice;
     }
     if (!context.mStage || context.mStage->displayid <= 1) return {};
-    return OfScenery(context.mPuzzleStage ? context.mPuzzleStage->bgid : 0);
+    return OfScenery();
+}
+
+void Start(const Choice& choice) {
+    const Text song = Vary(choice);
+    if (!song.IsEmpty()) SoundManager::Instance()->PlayBGM(song, choice.Volume, 1);
 }
 
 } // namespace
 
 List<Text> StageMusic::Songs() { return Choose().Songs; }
 
-void StageMusic::Play() {
-    const Choice choice = Choose();
-    const Text song = Vary(choice);
-    if (!song.IsEmpty()) SoundManager::Instance()->PlayBGM(song, choice.Volume, 1);
+void StageMusic::Play() { Start(Choose()); }
+void StageMusic::PlayScenery() { Start(OfScenery()); }
+
+void StageMusic::PlayBattle() {
+    const auto event =
+        ScheduleManager::IsExist() ? ScheduleManager::Instance()->mCurrentSchedule_EmergencyQuestData : nullptr;
+    const bool isOfEvent = GetStageContext().PuzzleEmergencyValidStage && event && event->BaseData;
+    const Text song = isOfEvent ? event->BaseData->PuzzleStartBGM : Text("");
+    SoundManager::Instance()->PlayBGM(song.IsEmpty() ? SoundManager::GetKeyName(Key::RC_BGM_019) : song);
 }

@@ -8,5 +8,9 @@ namespace StageMusic {
 // Those that it may have, by their addresses; the first stage of all has none of its own.
 List<Text> Songs();
 void Play();
+// That of its scenery, for whoever comes from a battle and is still to choose.
+void PlayScenery();
+// Before a monster; an event may have one for its own.
+void PlayBattle();
 
 } // namespace StageMusic

@@ -88,6 +88,7 @@ Task<> StageStart::Run(Way way) {
     if (const Ref<StageScene> scene = mPG.GetComponent<StageScene>()) co_await scene->SlideIn();
     co_await StageStory::PlayBefore();
     co_await MonsterQuestWarning();
+    if (way == Way::Retry && !isRetry) StageMusic::PlayScenery(); // the monster's song is over
     const bool isRepel = mPG.PuzzleAdapter->IsRepel();
     if ((isOffered || isRepel) && !co_await (isRepel ? OfferRepel() : Offer(isRetry))) {
         mPG.End->GoHome();
