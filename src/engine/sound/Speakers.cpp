@@ -41,6 +41,7 @@ Speakers::Speakers(ALCdevice* device, ALCcontext* context) : m_Device(device), m
 
 Speakers::~Speakers() {
     DropOthers(List<SoundVoice>::Empty());
+    while (!m_Fading.empty()) DropFaded();
     alcMakeContextCurrent(nullptr);
     alcDestroyContext(m_Context);
     alcCloseDevice(m_Device);
@@ -127,14 +128,32 @@ void Speakers::Play(const List<SoundVoice>& voices) {
     }
 }
 
+// What is cut off in the middle would click. The output lowers it within its next few milliseconds.
+void Speakers::Fade(Sounding& sounding) {
+    int state = 0;
+    alGetSourcei(sounding.Source, AL_SOURCE_STATE, &state);
+    alSourcef(sounding.Source, AL_GAIN, 0);
+    constexpr int Frames = 6;
+    sounding.FramesLeft = state == AL_PLAYING ? Frames : 1;
+    m_Fading.push_back(std::move(sounding));
+}
+
+void Speakers::DropFaded() {
+    std::erase_if(m_Fading, [](Sounding& each) {
+        if (--each.FramesLeft > 0) return false;
+        alDeleteSources(1, &each.Source); // before the feed frees its buffers
+        return true;
+    });
+}
+
 void Speakers::DropOthers(const List<SoundVoice>& voices) {
     for (auto& each : m_Sounding) each.second.IsWanted = false;
     for (const SoundVoice& voice : voices)
         if (const auto place = m_Sounding.find(voice.Id); place != m_Sounding.end()) place->second.IsWanted = true;
-    std::erase_if(m_Sounding, [](const auto& each) {
-        if (!each.second.IsWanted) alDeleteSources(1, &each.second.Source); // before the feed frees its buffers
-        return !each.second.IsWanted;
-    });
+    for (auto& each : m_Sounding)
+        if (!each.second.IsWanted) Fade(each.second);
+    std::erase_if(m_Sounding, [](const auto& each) { return !each.second.IsWanted; });
+    DropFaded();
     std::erase_if(m_Recordings, [](const auto& each) {
         const bool isOver = each.second.Clip.expired();
         if (isOver && each.second.Buffer) alDeleteBuffers(1, &each.second.Buffer);

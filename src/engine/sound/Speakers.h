@@ -3,6 +3,7 @@
 #include "engine/sound/SoundDevice.h"
 
 #include <atomic>
+#include <list>
 #include <memory>
 #include <unordered_map>
 
@@ -43,6 +44,7 @@ private:
         unsigned Source = 0;
         bool IsWanted = true;
         std::unique_ptr<SoundFeed> Feed; // of one that is unpacked while it plays
+        int FramesLeft = 0;              // of one that fades
     };
     // 0 for one that is packed. If it is short it is unpacked once for the next times.
     unsigned BufferOf(const Shared<SoundClip>& clip);
@@ -50,11 +52,14 @@ private:
     void Begin(Sounding& sounding, const SoundVoice& voice);
     void SetPitchShift(float shift);
     void DropOthers(const List<SoundVoice>& voices);
+    void Fade(Sounding& sounding);
+    void DropFaded();
 
     ALCdevice_struct* m_Device;
     ALCcontext_struct* m_Context;
     std::unordered_map<const SoundClip*, Recording> m_Recordings;
     std::unordered_map<uint64_t, Sounding> m_Sounding; // by the voice
+    std::list<Sounding> m_Fading;
     // What changes the pitch of a sound and not its speed; 0 where there is no such thing.
     unsigned m_ShiftSlot = 0, m_ShiftEffect = 0, m_NoDirectSound = 0;
     float m_PitchShift = 1;

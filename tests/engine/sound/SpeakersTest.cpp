@@ -9,6 +9,9 @@
 #include "engine/sound/SoundSource.h"
 #include "engine/testing/GameTest.h"
 
+#define AL_ALEXT_PROTOTYPES
+#include <AL/alc.h>
+#include <AL/alext.h>
 #include <cstdlib>
 
 namespace engine {
@@ -60,6 +63,49 @@ TEST_F(SpeakersTest, SoundPackedClipsEachTime) {
         Frames();
         EXPECT_EQ(speakers->SoundingCount(), 0) << time;
     }
+}
+
+// Hears what goes out, a frame at a time.
+struct Ear {
+    static constexpr int Rate = 48000, PerFrame = Rate / 60;
+    ALCdevice* Device = alcLoopbackOpenDeviceSOFT(nullptr);
+
+    std::unique_ptr<Speakers> Connect() const {
+        const ALCint format[] = {
+            ALC_FORMAT_CHANNELS_SOFT, ALC_MONO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FREQUENCY, Rate, 0};
+        return std::make_unique<Speakers>(Device, alcCreateContext(Device, format));
+    }
+    std::vector<float> Listen() const {
+        std::vector<float> heard(PerFrame);
+        alcRenderSamplesSOFT(Device, heard.data(), PerFrame);
+        return heard;
+    }
+};
+
+TEST_F(SpeakersTest, DoNotClickWhenASoundIsCutOff) {
+    const Ear ear;
+    const std::unique_ptr<Speakers> speakers = ear.Connect();
+    SoundDevice::Use(speakers.get());
+    auto samples = List<int16_t>::OfSize(Ear::Rate);
+    for (int16_t& sample : samples) sample = 16000;
+    const Ref<SoundSource> source = SceneObject::Create("source")->AddComponent<SoundSource>();
+    source->SetClip(New<SoundClip>(samples, 1, Ear::Rate));
+    source->Play();
+    for (int i = 0; i < 3; ++i) {
+        Frames();
+        ear.Listen();
+    }
+    float before = ear.Listen().back(), greatest = 0;
+    EXPECT_GT(before, 0.2f);
+    source->Stop();
+    for (int i = 0; i < 10; ++i) {
+        Frames();
+        for (const float sample : ear.Listen())
+            greatest = std::max(greatest, std::abs(sample - std::exchange(before, sample)));
+    }
+    EXPECT_EQ(before, 0);
+    EXPECT_LT(greatest, 0.01f);
+    SoundDevice::Use(nullptr);
 }
 
 } // namespace
