@@ -71,11 +71,11 @@ constexpr struct StageLesson {
     // The first steps of a new player.
     {100001, PuzzleId::PUZZLE_FIRST_TAP},
     {100002, PuzzleId::PUZZLE_MISSILE},
-    {100003, PuzzleId::PUZZLE_NUMOFMOVE},
-    {100004, PuzzleId::PUZZLE_BOMB_WOODBOX},
-    {100005, PuzzleId::PUZZLE_BOOMERANG},
-    {100006, PuzzleId::PUZZLE_HORN},
-    {100012, PuzzleId::PUZZLE_DOLE_SMALL},
+    {100005, PuzzleId::PUZZLE_BOMB_WOODBOX},
+    {100006, PuzzleId::PUZZLE_BOOMERANG},
+    {100007, PuzzleId::PUZZLE_NUMOFMOVE},
+    {100009, PuzzleId::PUZZLE_HORN},
+    {100010, PuzzleId::PUZZLE_DOLE_SMALL},
 };
 
 constexpr struct ConditionLesson {
