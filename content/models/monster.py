@@ -95,7 +95,7 @@ def burst(at, color, core, kind='flame'):
 
 # ---- the bodies
 
-def lizard(skin='#b4546c', soft='#ffb54a', crest='#ff9a3c', deep='#673450', shell=False):
+def lizard(skin='#b4546c', soft='#ffb54a', crest='#ff9a3c', deep='#673450', tip='#ffc84a', coals='#ff6a2c', flame='#ffe08a', shell=False):
     """A stove on feet: coals glow behind the bars of its belly, and its eyebrows are flames."""
     body = ball((.27, .235, .275), (0, .02, .29), skin, 20, 13)
     body.bend(lambda x, y, z: (x * (1 + .22 * smooth(.40, .10, z)), y * (1 + .2 * smooth(.40, .10, z)), z)).bone('body')
@@ -105,7 +105,7 @@ def lizard(skin='#b4546c', soft='#ffb54a', crest='#ff9a3c', deep='#673450', shel
     skull.tint('#e9b7a0', lambda x, y, z: .8 * smooth(.62, .56, z) * smooth(-.05, -.18, y)).bone('head')
     nostrils = both(drape(patch(oval(.080, .705, .020, .013, 7), deep, 0), skull, lift=.004)).bone('head')
     tufts = both(join(*[cone((x, -.205, .872), (x + lean, -.21, z), w, c, 7, .6) for x, lean, z, w, c in
-                        ((.085, -.02, .98, .036, crest), (.145, .03, 1.05, .046, '#ffc84a'), (.205, .075, .98, .036, crest))])).bone('head')
+                        ((.085, -.02, .98, .036, crest), (.145, .03, 1.05, .046, tip), (.205, .075, .98, .036, crest))])).bone('head')
     plates = join(*[ball((.070, .060, .040), (0, y, z), deep, 9, 6).turn(0) for y, z in ((.06, .895), (.17, .82), (.215, .70))]).bone('head')
     spine = join(*[ball((.075, .05, .055), (0, y, z), deep, 9, 6) for y, z in ((.235, .47), (.275, .33))]).bone('body')
     arm = tube([(.21, -.06, .46), (.30, -.13, .36), (.31, -.20, .30)], [.062, .056, .066], skin, 9, 7)
@@ -121,14 +121,14 @@ def lizard(skin='#b4546c', soft='#ffb54a', crest='#ff9a3c', deep='#673450', shel
     else:
         solid.append(spine)
     oven = drape(patch(oval(0, .26, .165, .165, 16), soft, 3), body, dome=.012)
-    oven.paint(lambda x, y, z: mix('#ff6a2c', '#ffe08a', smooth(.20, .02, math.hypot(x, z - .22))))
+    oven.paint(lambda x, y, z: mix(coals, flame, smooth(.20, .02, math.hypot(x, z - .22))))
     bars = drape(tube([(.172 * math.cos(a), 0, .26 + .172 * math.sin(a)) for a in np.linspace(0, 2 * math.pi, 17)], .018, deep, 5, 24, tips=False), body, lift=.008)
     bars += join(*[drape(tube([(x, 0, .26 - h), (x, 0, .26), (x, 0, .26 + h)], .013, deep, 5, 7), oven, lift=.006) for x, h in ((-.085, .145), (0, .165), (.085, .145))])
     flush = join(nostrils, (oven + bars).bone('body'))
     late = face(head, .140, .795, .054, .058, brow=deep) + grin(skull, .585, .165, -.022, ((.085, .042), (-.085, .042)), .535)
     places = dict(root=(0, 0, 0), body=(0, 0, .14), head=(0, 0, .50), arm_L=(.21, -.05, .44), leg_L=(.16, 0, .06), tail_1=(.05, .18, .16), tail_2=(.28, .29, .12), tail_3=(.50, .19, .15),
                   blast=(-.12, -.42, .56))
-    return solid, flush, late, burst(places['blast'], '#ff9a2e', '#ffe27a'), places
+    return solid, flush, late, burst(places['blast'], crest, flame), places
 
 
 def toad(skin='#9ccf5f', soft='#f4f2c0', cap='#d9f06a', deep='#55903f', cover='slime'):
@@ -325,6 +325,7 @@ BODIES = dict(
 # The number of the model, its body, and how it differs.
 MONSTERS = dict(
     Lizard=(56, 'Lizard', {}), LizardShell=(2, 'Lizard', dict(skin='#d94f4a', deep='#7d2f3c', soft='#ffd76a', shell=True)),
+    LizardBlue=(57, 'Lizard', dict(skin='#4d6fb8', soft='#9fe8ff', crest='#3fa9ff', deep='#2c3f78', tip='#9cd8ff', coals='#2f7dff', flame='#d9f8ff')),
     Toad=(15, 'Toad', {}), ToadFin=(22, 'Toad', dict(skin='#6cc4e6', soft='#e9fbff', cap='#f58fb4', deep='#3f8fc0', cover='fin')),
     ToadMud=(60, 'Toad', dict(skin='#c19a6b', soft='#f6e6c4', cap='#7d5a3f', deep='#8a6642', cover='mud')),
     Hedgehog=(359, 'Hedgehog', {}), HedgehogRock=(4, 'Hedgehog', dict(skin='#e9c9a0', quill='#8d7f80', rocks=True)),
