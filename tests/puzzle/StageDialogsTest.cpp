@@ -61,6 +61,8 @@ TEST_F(StageDialogsTest, APauseEnds) {
     for (const List<const char*>& way : {List<const char*>{"Close"}, List<const char*>{"Resume"},
                                          List<const char*>{"Retry", "Continue"}, List<const char*>{"Map", "End"}}) {
         SCOPED_TRACE(way.Last());
+        const bool hasPaid = way.Last() == Text("End");
+        Data::UserData::Instance()->mItem->IsConsumeLifePlayingPuzzle = hasPaid; // a heart
         View().OnClickPause();
         WaitFor("PausePopup");
         EXPECT_EQ(Time::Scale(), 0);
@@ -70,6 +72,7 @@ TEST_F(StageDialogsTest, APauseEnds) {
             if (button == way.Last()) break;
             WaitFor("GiveupPopup");
             EXPECT_TRUE(Game->End->IsPause);
+            EXPECT_EQ(FindObject("GiveupPopup/UnitLostHeart")->IsActive(), hasPaid);
         }
         WaitForNone();
         EXPECT_EQ(Time::Scale(), 1);

@@ -4,12 +4,12 @@
 #include "popups/puzzle/ConditionIcons.h"
 #include "popups/puzzle/LostRewards.h"
 #include "puzzle/stage/StageGoals.h"
+#include "save/UserData.h"
+#include "save/items/Item.h"
 #include "session/StageContext.h"
 
 COMPONENT(GiveupPopup, BASE(PopupBase), FIELD(Goals), FIELD(Lost), FIELD(UnitLostHeart), FIELD(UnitSkipQuest),
           FIELD(Rewards), OPERATION(OnClickContinue), OPERATION(OnClickEnd));
-
-using Define::Stage::StageType;
 
 void GiveupPopup::InitPopup(const Ref<PuzzleGame>& game, const Callback<>& close, const Callback<>& goOn) {
     m_End = close;
@@ -24,11 +24,8 @@ void GiveupPopup::InitPopup(const Ref<PuzzleGame>& game, const Callback<>& close
         if (i < lost.Count()) Rewards[i]->Show(lost[i].ItemId, lost[i].Num);
     }
 
-    const StageContext& stage = GetStageContext();
-    const bool hasCostHeart = stage.mStageType == StageType::Normal || stage.mStageType == StageType::EndContents ||
-                              (stage.mStageType == StageType::Event && !stage.IsBeginnerEventStage());
-    UnitLostHeart->SetActive(hasCostHeart);
-    UnitSkipQuest->SetActive(stage.mStageType == StageType::Emergency);
+    UnitLostHeart->SetActive(Data::UserData::Instance()->mItem->IsConsumeLifePlayingPuzzle);
+    UnitSkipQuest->SetActive(GetStageContext().mStageType == Define::Stage::StageType::Emergency);
 }
 
 void GiveupPopup::OnClickEnd() {
