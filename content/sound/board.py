@@ -45,10 +45,10 @@ def turning(sound, turns):
 
 def wings(seconds=.9):
     t = clock(seconds)
-    beat = .35 + .65 * np.sin(np.pi * 9 * t) ** 2
-    air = noise(seconds, 900 + 900 * beat, 500 + 200 * beat) * beat * curve(seconds, .2, 1, 1, .1)
+    beat = .35 + .65 * np.cos(np.pi * 9 * t) ** 2
+    air = noise(seconds, 900 + 900 * beat, 500 + 200 * beat) * beat * curve(seconds, 1, 1, 1, .1)
     song = tone(300 + 120 * beat) * beat * curve(seconds, 0, 1, .8, 0)
-    return mix((0, turning(shape(air, .03, .2), 2)), (0, turning(song, 2), -14))
+    return mix((0, turning(shape(air, .004, .2), 2)), (0, turning(song, 2), -14))
 
 
 def rising(seconds, low=262., high=1047.):
@@ -65,7 +65,7 @@ def chord(instrument, notes, step=.02, seconds=1.4):
 
 @effect(-18)
 def swap():
-    return mix((0, whoosh(.16, 700., 2200., 1200.), -7), (.03, bubble("E4", .08, 1.5), -3), (.09, wood("A4", .09), -6))
+    return mix((0, puff(.14, 2200., 900., 12.), -3), (.005, bubble("E4", .08, 1.5), -3), (.08, wood("A4", .09), -6))
 
 
 @effect(-17)
@@ -132,7 +132,8 @@ def bomb():
 
 @effect(-14)
 def boomerang():
-    return mix((0, wings()), (.86, wood("G4", .15), -3))
+    """Thrown with a snap, since others may follow at once."""
+    return mix((0, wood("E4", .1, .8), -2), (0, puff(.14, 2800., 900., 14.), -1), (.02, wings()), (.88, wood("G4", .15), -3))
 
 
 @effect(-17)
@@ -143,7 +144,7 @@ def boomerang_joins():
 
 @effect(-13)
 def horn():
-    return mix((0, sampled("horn", "G3", .16, 105), -3, -.2), (.15, sampled("horn", "C4", .6, 112), 0, -.1),
+    return mix((0, sampled("marimba", "G3", .3), -1), (0, thump("G2", .15, 2), -3), (0, sampled("horn", "G3", .16, 105), -3, -.2), (.15, sampled("horn", "C4", .6, 112), 0, -.1),
                (.15, sampled("horn", "G4", .6, 105), -5, .2), (.12, whoosh(.7, 400., 1500., 3000.), -16), (.4, sparkle(5, .4), -11))
 
 
@@ -171,34 +172,35 @@ def bomb_and_rocket():
 @effect(-12)
 def rocket_and_boomerang():
     """They circle, fly, and arrive after 1.1 s."""
-    return mix((0, thump("G3", .12, 2), -3), (0, wings(1.1)), (.55, rising(.55, 392., 1047.), -5), (1.08, thump("C3", .2, 2)),
-               (1.08, flying(.6), 1), (1.4, sparkle(7, .4), -9))
+    return mix((0, thump("G3", .12, 2), -3), (0, wings(1.1)), (.62, rising(.55, 392., 1047.), -5), (1.16, thump("C3", .2, 2)),
+               (1.16, flying(.6), 1), (1.48, sparkle(7, .4), -9))
 
 
 @effect(-11)
 def bomb_and_boomerang():
-    return mix((0, thump("G3", .12, 2), -3), (0, wings(1.1)), (.55, rising(.55, 262., 784.), -5), (1.07, boom(1.2), 1))
+    return mix((0, thump("G3", .12, 2), -3), (0, wings(1.1)), (.62, rising(.55, 262., 784.), -5), (1.15, boom(1.2), 1))
 
 
 @effect(-9)
 def two_bombs():
-    """Swells for 1.63 s, holds its breath, and bursts."""
+    """Swells for 1.63 s, holds its breath, and bursts: round as a cushion, since it also brings a piece to a new place."""
     beats = [(t, thump("C3", .18, 1.5), -4 + 2 * i, .3 * (-1) ** i) for i, t in enumerate((0, .4, .75, 1.02, 1.22))]
-    return mix(*beats, (.1, rising(1.42, 131., 1047.), 5), (1.6, boom(1.8), 3), (1.63, thump("E1", .9, 3), 2),
+    return mix(*beats, (.1, rising(1.42, 131., 1047.), 5), (1.4, wood("C4", .12), -3), (1.6, bubble("C4", .07, 2.5)),
+               (1.62, thump("A1", .8, 3.5), 4), (1.62, thump("A2", .4, 2), 1), (1.63, thump("E1", .9, 3), 2), (1.62, puff(.7, 700., 180., 6.), -1),
                (1.66, chord("vibes", ("C4", "G4", "C5", "E5"), .03, 1.8), -6), (1.75, sparkle(16, .9), -7))
 
 
 @effect(-10)
 def two_horns():
-    """A call of two horns; after 1.67 s everything answers."""
-    call = ((0, "G3", .2), (.22, "C4", .2), (.44, "E4", .2), (.66, "G4", .9))
+    """A call of two horns; after 1.8 s everything answers."""
+    call = ((0, "G3", .2), (.22, "C4", .2), (.44, "E4", .2), (.66, "G4", 1.05))
     horns = [layer for t, n, s in call for layer in ((t, sampled("horn", n, s, 112), -2, -.3),
                                                      (t + .012, sampled("clarinet", n, s, 90), -9, .3))]
-    run = [(1.2 + .055 * i, sampled("harp", n, .8), -6, -.6 + .15 * i) for i, n in enumerate("C4 E4 G4 A4 C5 D5 E5 G5".split())]
-    answer = [(1.65, chord("horn", ("C3", "G3", "C4", "E4"), .01, 1.1), -1), (1.65, thump("C2", .8, 3), 2), (1.65, thump("C3", .4, 2), -2),
-              (1.65, puff(.8, 2500., 700., 4.), -8)]
-    return mix(*horns, (.7, whoosh(1.1, 300., 1500., 6000.), -8), *run, *answer,
-               *((1.66 + .03 * i, bell(n, 1.8), -9, .4 * (i - 1)) for i, n in enumerate(("C5", "G5", "E6"))), (1.7, sparkle(22, 1.3), -6))
+    run = [(1.35 + .055 * i, sampled("harp", n, .8), -6, -.6 + .15 * i) for i, n in enumerate("C4 E4 G4 A4 C5 D5 E5 G5".split())]
+    answer = [(1.8, chord("horn", ("C3", "G3", "C4", "E4"), .01, 1.1), -1), (1.8, thump("C2", .8, 3), 2), (1.8, thump("C3", .4, 2), -2),
+              (1.8, puff(.8, 2500., 700., 4.), -8)]
+    return mix(*horns, (.85, whoosh(1.1, 300., 1500., 6000.), -8), *run, *answer,
+               *((1.81 + .03 * i, bell(n, 1.8), -9, .4 * (i - 1)) for i, n in enumerate(("C5", "G5", "E6"))), (1.85, sparkle(22, 1.3), -6))
 
 
 # ---------------------------------------------------------------- helpers of the player
@@ -239,10 +241,12 @@ def rush_begins():
                (.42, bell("C6", 1.5), -9), (.45, sparkle(12, .8), -8))
 
 
-@effect(-13)
-def rush_ends():
-    run = [(.07 * i, sampled("marimba", n, .35), -3, .5 - .16 * i) for i, n in enumerate("E6 C6 G5 E5 C5".split())]
-    return mix(*run, (.35, sampled("vibes", "C5", 1.2), -2), (.35, sampled("vibes", "G4", 1.2), -4), (.1, whoosh(.5, 3000., 1500., 400.), -9))
+@effect(-17)
+def rush_clock():
+    """Together with rush_begins: a clock is wound up under its run, and ticks once the whirl has opened."""
+    teeth = [(.045 * i, wood(520. + 45 * i, .04, .9), .6 * i, .25 * (-1) ** i) for i in range(9)]
+    ticks = [(.7 + .214 * i, wood("G5" if i % 2 else "C6", .06, .8), 2 - 2 * (i % 2) - i, .3 * (-1) ** i) for i in range(5)]
+    return mix(*teeth, (.42, glass("G6", .5), -4), *ticks)
 
 
 if __name__ == "__main__":

@@ -221,13 +221,27 @@ def cat_dances():
     return mix((0, sampled("marimba", "G4", .2), -4), (0, puff(5200., .05), -2), (.18, puff(5200., .04), -7))
 
 
+@effect(-17, loop=True)
+def festival_drum():
+    """The great drum of the dance: a round of sixteen steps, and the first ones again for the seam."""
+    step, layers = .6, []
+    for i, (skin, rim) in enumerate(zip("x.xxx.ooX.xxooX.x.", "..x...xx..x.xx....")):
+        if skin != ".":
+            low = "G2" if skin == "o" else "C2"
+            layers.append((i * step, mix((0, thump(low, .55, 2.2)), (0, thump("C3", .12, 1.6), -6), (0, wood("E3", .06, .5), -9)), 1 if skin == "X" else 0))
+        if rim != ".":
+            layers.append((i * step, wood("A4", .08, 1.), -8, .2))
+    return mix(*layers, (0, np.zeros(int((16 * step + 1) * 48000))))[:int((16 * step + 1) * 48000)]
+
+
 # ---------------------------------------------------------------- small rewards and hints
 
 @effect(-14)
 def shutter():
-    """Of a camera: it opens, and falls shut."""
+    """Of a camera: it opens, its light crackles, and it falls shut. Lightning that lets go of a piece is as short."""
     click = lambda pitch: mix((0, wood(pitch, .035, 1.)), (0, puff(5200., .018), -3), (.006, puff(2400., .03), -8))
-    return mix((0, click("E6")), (.085, click("A5"), 1), (.1, noise(.12, 3200., 900.) * curve(.12, 1, 0), -19))
+    light = [(.012 * i, glass(float(chance.uniform(1900, 4200)), .07), -7 - i, chance.uniform(-.5, .5)) for i in range(6)]
+    return mix((0, click("E6")), *light, (.085, click("A5"), 1), (.1, noise(.12, 3200., 900.) * curve(.12, 1, 0), -19))
 
 
 @effect(-15)

@@ -93,9 +93,10 @@ Note = namedtuple("Note", "beat length pitch force")
 
 
 class Piece:
-    """A piece of music. loop=False makes a jingle with a natural end."""
+    """A piece of music. loop=False makes a jingle with a natural end; hush=(bar, dB) makes it softer from there on."""
 
-    def __init__(self, name, key="C", tempo=100, beats=4, swing=0.0, loop=True, room=1.6):
+    def __init__(self, name, key="C", tempo=100, beats=4, swing=0.0, loop=True, room=1.6, hush=None):
+        self.hush = hush
         self.name, self.tempo, self.beats, self.swing, self.loop, self.room = name, tempo, beats, swing, loop, room
         self.tonic = pitch(key.rstrip("m") + "4")
         self.scale = SCALES["minor" if key.endswith("m") else "major"]
@@ -146,7 +147,12 @@ class Piece:
             self.stems[part, name] = fft.irfft(tones, total, axis=0)
             spectrum = spectrum + tones
         spectrum *= colour(total, 30, 3)[:, None]             # a little light over the whole
-        return master(fft.irfft(spectrum, total, axis=0), MUSIC_LUFS, self.loop)
+        sound = master(fft.irfft(spectrum, total, axis=0), MUSIC_LUFS, self.loop)
+        if self.hush:
+            bar, level = self.hush
+            steps = np.clip(np.arange(len(sound)) / RATE - self.seconds(bar * self.beats) + .8, 0, 1)
+            sound *= 10 ** (level * steps / 20)[:, None]
+        return sound
 
     def save(self):
         for line in self.problems():

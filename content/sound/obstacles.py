@@ -86,7 +86,6 @@ OBSTACLES = {
     "bush_shakes": (-17, rustles, 4, 2700., 22.),
     "leaves_fly": (-18, rustles, 5, 2300., 20.),
     "soil_opens": (-18, rustles, 3, 900., 18.),
-    "snow_breaks": (-16, rustles, 4, 1500., 14.),
     "bubble_bursts": (-17, splashes, 4, 700., -9),
     "water_falls": (-15, splashes, 8, 480., -2),
     "mud_splashes": (-17, squelches, 190.),
@@ -106,7 +105,6 @@ OBSTACLES = {
     "health_returns": (-14, rings, ("G4", "C5", "E5", "G5", "C6"), .06, 9),
     "clouds_move": (-17, whoosh, 1.1, 300., 900., 500.),
     "clouds_fade": (-16, rings, ("E5", "G5", "D6"), .1, 9),
-    "flame_goes_out": (-17, burns, .35, 900., -9),
     "blue_fire": (-14, burns, .7, 1100.),
     "grill_sizzles": (-16, burns, .6, 2600., -9),
     "power_wakes": (-12, burns, .8, 700., 6),
@@ -151,6 +149,19 @@ def kitten_home():
 def big_kitten_home():
     call = voice(curve(.5, 430., 540., 700., 600.), curve(.5, 0, .45, .6, .9)) * curve(.5, 0, 1, .9, 0)
     return mix((0, shape(call, .02, .08), -1), (.3, rings(("G4", "C5", "E5", "G5", "C6"), .06, 10), -2), (.3, thump("C3", .25), -6))
+
+
+@effect(-16)
+def snow_breaks():
+    """What is soft and wet gives way: snow, mud and swamp."""
+    return mix((0, thump("G2", .12, 1.7), -1), (0, rustles(3, 1200., 20.)), (.02, bubble(210., .12, .6), -4), (.1, bubble(330., .06, 1.6), -9, .3))
+
+
+@effect(-17)
+def flame_goes_out():
+    """A breath through something dry: a flame goes out, a bush lets its berries go."""
+    breath = noise(.22, curve(.22, 1300., 500.), curve(.22, 900., 300.)) * np.exp(-clock(.22) * 15)
+    return mix((0, shape(breath, .002, .06)), (.01, rustles(3, 2500., 30.), -5), (.06, bubble("G4", .06, 1.5), -9))
 
 
 @effect(-13)

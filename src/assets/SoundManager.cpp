@@ -174,10 +174,14 @@ void SoundManager::EndFade(AudioParameter& port) {
     port.IsStopping = false;
 }
 
-void SoundManager::Stop(Port port) {
-    CancelLoads(At(port));
-    EndFade(At(port));
-    At(port).Source->Stop();
+void SoundManager::Stop(Port port, float fadeSeconds) {
+    AudioParameter& parameter = At(port);
+    CancelLoads(parameter);
+    EndFade(parameter);
+    if (fadeSeconds <= 0) return parameter.Source->Stop();
+    parameter.Fade =
+        TweenProperty<&SoundSource::Volume, &SoundSource::SetVolume>(parameter.Source, 0.0f, fadeSeconds);
+    parameter.Fade.OnComplete(this, [source = parameter.Source] { source->Stop(); });
 }
 
 void SoundManager::StopAutoPort() {

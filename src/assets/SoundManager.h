@@ -82,7 +82,7 @@ public:
         PlayJingle(GetKeyName(_addresskey), port, volume);
     }
 
-    void Stop(Port port);
+    void Stop(Port port, float fadeSeconds = 0);
     void StopAutoPort();
     void StopAll();
     bool IsPlayPort(int32_t portId) const;

@@ -157,6 +157,9 @@ TEST_F(StageRoadTest, LeadsThroughALossAndANewTryToAWinAndAway) {
     EXPECT_TRUE(Game->Bonus->mLastPuzzleSkip);
     for (const PuzzleObject* piece : Game->Cells->mPObjList) EXPECT_TRUE(piece->mGO) << "it isn't seen any more";
     EXPECT_EQ(Time::Scale(), 1);
+    Frames(60);
+    EXPECT_FALSE(SoundManager::Instance()->IsPlayPort(static_cast<int32_t>(Define::Common::Port::SE1)))
+        << "the song of the result";
 }
 
 // What a stage shows on its way may be missing, as after a download that was cut off.

@@ -7,7 +7,6 @@
 #include "StagesFile.h"
 #include "StoryFile.h"
 #include "TableFile.h"
-#include "Tune.h"
 #include "WordingFile.h"
 #include "engine/anim/BodyMotionFile.h"
 #include "engine/crypto/Digest.h"
@@ -113,7 +112,6 @@ void Baker::BakeFolder(const Text& source, const Text& target) {
     for (const Text& file : Files::FindFiles(source)) {
         const Text path = Files::Join(target, Stem(file));
         if (file.EndsWith(".svg")) Output::Write(path + ".png", Paint(file));
-        else if (file.EndsWith(".tune")) Output::Write(path + ".wav", Sound(file));
         else if (file.EndsWith(".table"))
             Output::Write(path + ".bytes", PackTable(Stem(file), Json::Parse(Files::ReadText(file))));
         else if (file.EndsWith(".wording")) WordingFile(file).WriteTables(target);
@@ -166,13 +164,6 @@ void Baker::MakeAtlas(const List<Text>& drawings, const Text& kept) {
     }
     Files::Write(kept + ".png", atlas.ToPng());
     Files::Write(kept + ".json", Json::Write(JsonValue(sprites)));
-}
-
-Bytes Baker::Sound(const Text& tune) {
-    const Text notes = Files::ReadText(tune);
-    const Text kept = m_Kept + "/" + HexOf(Digest::Md5(BakingCode + notes.Str())) + ".wav";
-    if (!Files::Exists(kept)) Files::Write(kept, Tune(notes).ToWav());
-    return Files::Read(kept);
 }
 
 Bytes Baker::Paint(const Text& drawing) {

@@ -6,7 +6,6 @@
 //     <name>.svg     a picture, drawn with the size that it names. <svg data-border="left lower right upper"> gives the
 //                    widths that stay when a sprite is stretched, data-unit="128" how many pixels of it make a unit of
 //                    the scene. What drawings share stands in a file that they take in with <xi:include href="…"/>
-//     <name>.tune    a sound, see Tune.h
 //     <name>.table   a design table, see TableFile.h
 //     <name>.wording texts in all languages, see WordingFile.h
 //     <name>.board   the layout of a stage's board, see BoardFile.h
@@ -17,7 +16,7 @@
 // All other files stay as they are.
 class Baker {
 public:
-    // Pictures, atlases and sounds are kept in a folder from one run to the next, since they take most of the time.
+    // Pictures and atlases are kept in a folder from one run to the next, since they take most of the time.
     explicit Baker(engine::Text kept);
 
     // The target holds nothing else then.
@@ -27,7 +26,6 @@ private:
     void BakeFolder(const engine::Text& source, const engine::Text& target);
     void BakeAtlas(const engine::Text& source, const engine::Text& target);
     void MakeAtlas(const engine::List<engine::Text>& drawings, const engine::Text& kept);
-    engine::Bytes Sound(const engine::Text& tune);
     engine::Bytes Paint(const engine::Text& drawing);
 
     engine::Text m_Kept;

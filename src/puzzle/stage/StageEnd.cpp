@@ -212,6 +212,7 @@ Task<> StageEnd::ShowResult() {
     mPG.Hud->OpenWinDialog(mPG.Wins->Result(), goesOn.Tells(true), goesOn.Tells(false));
     using StageDownloads::Answer;
     const bool isNext = co_await goesOn.Get();
+    SoundManager::Instance()->Stop(Define::Common::Port::SE1, 0.5f); // the jingle lasts as long as one looks
     if (isMonsterQuest && isNext) SoundManager::Instance()->StopBGM(0.5f);
     HideDisplays();
     const Answer next = isNext ? co_await StageDownloads::Check() : Answer::GoHome;
