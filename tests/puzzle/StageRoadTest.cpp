@@ -17,7 +17,9 @@
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardInput.h"
+#include "puzzle/board/BoardPlacement.h"
 #include "puzzle/board/Hints.h"
+#include "puzzle/board/MoveSearch.h"
 #include "puzzle/monsters/PuzzleMonsterQuestAdapter.h"
 #include "puzzle/pieces/PieceViews.h"
 #include "puzzle/pieces/PuzzleObject.h"
@@ -117,16 +119,23 @@ struct StageRoadTest : PopupTest {
         GoOnUntil(hasMoved);
     }
     void Continue() {
-        Data::UserData::Instance()->mItem->AddFreeJewel(100);
         Play();
         Game->Score->moveNum = 0;
+        BuyMoves();
+    }
+    void BuyMoves() {
+        Data::UserData::Instance()->mItem->AddFreeJewel(100);
         const auto isOffered = [this] {
             const Ref<PopupBase> front = Manager->CurrentPopup();
             return front && front->Id() == "ContinuePopup" && front->IsPlayable();
         };
         GoOnUntil(isOffered);
         Press("ContinuePopup/Buy");
-        GoOnUntil([this] { return Game->Score->moveNum > 0; });
+        GoOnUntil([this] { return Game->Flow->IsPuzzlePlaying(); });
+    }
+    void TakeAllMoves() {
+        for (PuzzleObject* piece : Game->Cells->mPObjList) piece->mIsLinkable = false;
+        Game->Placement->mNeedCheckShuffle = true;
     }
     void Lose() {
         Play();
@@ -230,6 +239,22 @@ TEST_F(StageRoadTest, WaitsForThePlayersData) {
     EXPECT_EQ(Game->Flow->mState, STATE::RELOADSTAGE);
     UserDataManager::Instance()->IsInitilized = true;
     Play();
+}
+
+TEST_F(StageRoadTest, SellsNoMovesThatNobodyCouldMake) {
+    Prepare();
+    Begin();
+    Play();
+    TakeAllMoves();
+    BuyMoves();
+    Play();
+    EXPECT_FALSE(Game->Moves->CheckShuffle(false, true));
+    EXPECT_EQ(Game->End->mContinueNum, 1);
+
+    for (PuzzleObject* piece : Game->Cells->mPObjList) piece->mCoverd = true; // and nothing can be given either
+    TakeAllMoves();
+    const auto isTold = [this] { return Manager->CurrentPopup() && Manager->CurrentPopup()->Id() == "RetryPopup"; };
+    RunUntil(isTold);
 }
 
 constexpr int32_t FirstFight = 1001064;

@@ -64,6 +64,11 @@ List<LostReward> FindLosses(const PuzzleGame& game) {
     return rewards;
 }
 
+bool IsBattle() {
+    const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
+    return stage && stage->mQuestKind == PuzzleStageData::eQuestKind::MONSTER_BATTLE;
+}
+
 // What the stage has drawn for its first clearing goes with the first try.
 void LosePrize() {
     if (!GetStageContext().PuzzleMewkinChanceValidStage) return;
@@ -86,6 +91,7 @@ Task<ContinuePopup::Bonuses> ContinuePopup::Show(PopupType type, int32_t continu
 void ContinuePopup::InitPopup(PopupType type, int32_t continues, const Ref<PuzzleGame>& game) {
     m_Game = game;
     m_Continues = continues;
+    m_Type = type;
     m_Bonuses = nullptr;
     m_IsWarned = false;
     m_IsFree = IsFirst();
@@ -94,23 +100,34 @@ void ContinuePopup::InitPopup(PopupType type, int32_t continues, const Ref<Puzzl
             {.step = Define::ActionLog::STEP::PUZZLE_CONTINUE, .place = Define::ActionLog::TutorialPlace::First});
     Offer(ShopManager::Find(m_IsFree ? FreeProduct : FirstProduct + std::min(continues, MostProducts - 1)));
     ShowBoard(false);
-    ShowOffer(type);
+    ShowOffer();
     m_OpenTime = DateTimeUtil::NowSeconds();
 }
 
-void ContinuePopup::ShowOffer(PopupType type) {
+// More moves alone help nobody on a board without any to make. In a fight goes whatever the monster has thrown.
+ContinuePopup::Bonuses ContinuePopup::AllBonuses() const {
+    using Define::Item::Id;
+    Bonuses bonuses = Bonuses::Empty();
+    if (SellingPopup::Offered())
+        for (const auto& item : SellingPopup::Offered()->items)
+            if (item->itemid > 0 && item->num > 0) bonuses.Add(item);
+    if (m_Type == PopupType::OUT_OF_MOVES && !IsBattle())
+        for (const Id piece : {Id::Immediately_Bomb, Id::Immediately_Homing})
+            bonuses.Add(New<ShopItemDatas::Item>(static_cast<int32_t>(piece), 1));
+    return bonuses;
+}
+
+void ContinuePopup::ShowOffer() {
     const auto word = [](const Ref<Label>& label, const char* key) {
         label->SetText(LocalizeManager::GetWording(key));
     };
-    word(Title, type == PopupType::MOVES_LIMIT ? "STAGEMENU_OFFER_MOVES" : "STAGEMENU_OFFER_STUCK");
-    const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
-    const bool isBattle = stage && stage->mQuestKind == PuzzleStageData::eQuestKind::MONSTER_BATTLE;
-    word(Offered, m_IsFree ? "TUTORIAL_PUZZLE_CONTINUE_001" : isBattle ? "STAGEMENU_OFFER_BATTLE" : "STAGEMENU_OFFER");
+    word(Title, m_Type == PopupType::MOVES_LIMIT ? "STAGEMENU_OFFER_MOVES" : "STAGEMENU_OFFER_STUCK");
+    word(Offered, m_IsFree     ? "TUTORIAL_PUZZLE_CONTINUE_001"
+                  : IsBattle() ? "STAGEMENU_OFFER_BATTLE"
+                               : "STAGEMENU_OFFER");
     Moves->SetText(Format("{0}", PuzzleUtil::GetContinuePlusNum(m_Continues + 1)));
     List<LostReward> items;
-    if (SellingPopup::Offered())
-        for (const auto& item : SellingPopup::Offered()->items)
-            if (item->itemid > 0 && item->num > 0) items.Add({item->itemid, item->num});
+    for (const auto& item : AllBonuses()) items.Add({item->itemid, item->num});
     Fill(Items, items);
 
     Lost->SetActive(false);
@@ -152,9 +169,7 @@ Task<> ContinuePopup::Continue() {
     const Shared<Stage> stage = GetStageContext().mStage;
     if (!co_await Sell(USE_SPOT::AfeterPlayStage, stage ? stage->stageid : 0, CHARGE_LIST_TYPE::Continue, explain))
         co_return;
-    m_Bonuses = Bonuses::Empty();
-    for (const auto& item : SellingPopup::Offered()->items)
-        if (item->itemid > 0 && item->num > 0) m_Bonuses.Add(item);
+    m_Bonuses = AllBonuses();
     Tell(true);
     PopupBase::Close();
 }

@@ -25,8 +25,9 @@ public:
 
 private:
     void InitPopup(PopupType type, int32_t continues, const Ref<PuzzleGame>& game);
-    void ShowOffer(PopupType type);
-    bool WarnOfLoss(); // false when nothing would be lost, or the player was warned
+    void ShowOffer();
+    Bonuses AllBonuses() const; // of the product, and what the board needs
+    bool WarnOfLoss();          // false when nothing would be lost, or the player was warned
     void OnClick_Buy() { StartTask(this, Continue()); }
     void OnClick_Board() { ShowBoard(true); }
     void OnClick_Return() { ShowBoard(false); }
@@ -41,6 +42,7 @@ private:
     List<Ref<RewardUnit>> Items, Losses;
 
     Ref<PuzzleGame> m_Game;
+    PopupType m_Type{};
     int32_t m_Continues = 0;
     bool m_IsFree = false, m_IsWarned = false;
     bool m_IsContinuing = false; // the player has just tapped

@@ -15,12 +15,14 @@
 #include "popups/puzzle/StagePlayPopup.h"
 #include "puzzle/board/BoardInput.h"
 #include "puzzle/board/BoardTick.h"
+#include "puzzle/boosters/Boosters.h"
 #include "puzzle/boosters/ComboRush.h"
 #include "puzzle/gimmicks/Gimmicks.h"
 #include "puzzle/hud/BoosterBar.h"
 #include "puzzle/hud/PuzzleHudView.h"
 #include "puzzle/hud/StageSign.h"
 #include "puzzle/stage/ClearBonus.h"
+#include "puzzle/stage/PuzzleAdapterBase.h"
 #include "puzzle/stage/StageEnd.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageGoals.h"
@@ -54,7 +56,11 @@ void PuzzleHudView::OpenWinDialog(const Shared<WinParamter>& win, const Callback
 void PuzzleHudView::OpenContinueDialog(int32_t popupType, int32_t continued, const Callback<Gains>& goOn,
                                        const Callback<>& giveUp) {
     const auto& flags = Data::UserData::Instance()->mPlayer->OtherFlag;
-    if (!flags.IsOn(Define::OtherFlag::Id::EncountScorvane) || GetStageContext().IsBeginnerEventStage())
+    // What comes with the moves needs a piece that it can change, unless a monster takes its own away.
+    const bool isHopeless = popupType == static_cast<int32_t>(ContinuePopup::PopupType::OUT_OF_MOVES) &&
+                            !mPG->PuzzleAdapter->IsMonsterQuest() &&
+                            mPG->InStageBoosters->GetCanBoosterChangeFormPOs().IsEmpty();
+    if (!flags.IsOn(Define::OtherFlag::Id::EncountScorvane) || GetStageContext().IsBeginnerEventStage() || isHopeless)
         return RetryPopup::Show(giveUp);
     SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_007, {.Port = Define::Common::Port::SE4});
     StartTask(this, OfferContinue(popupType, continued, goOn, giveUp));

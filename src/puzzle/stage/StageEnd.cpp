@@ -87,23 +87,21 @@ bool StageEnd::CheckWin(bool isSettled) {
 bool StageEnd::CheckLose() {
     if (!IsWatched() || !mPG.Goals->CheckLose()) return false;
     mPG.Flow->Lock(StageFlow::Result);
-    LoseType = static_cast<int32_t>(PopupType::MOVES_LIMIT);
-    mResult = mPG.Flow->mShuffleLose ? RESULT::SHUFFLELOSE : RESULT::LOSE;
-    mPG.Losses->Book(mResult);
-    if (mPG.PuzzleAdapter->IsRepel()) {
-        mPG.Flow->ChangeState(STATE::LOSE_CHECK_PAUSE);
-        return true;
-    }
-    mPG.Luck->Judge();
-    mPG.Flow->ChangeState(STATE::CONTINUE_CHECK_PAUSE);
+    Lose(static_cast<int32_t>(PopupType::MOVES_LIMIT), mPG.Flow->mShuffleLose ? RESULT::SHUFFLELOSE : RESULT::LOSE);
     return true;
 }
 
 void StageEnd::OnShuffleFailed() {
     if (!IsWatched()) return mPG.Flow->ChangeState(STATE::NORMAL);
-    LoseType = static_cast<int32_t>(PopupType::OUT_OF_MOVES);
-    mResult = RESULT::SHUFFLELOSE;
-    mPG.Losses->Book(mResult);
+    Lose(static_cast<int32_t>(PopupType::OUT_OF_MOVES), RESULT::SHUFFLELOSE);
+}
+
+// More moves would be no help in a battle on the island.
+void StageEnd::Lose(int32_t popupType, RESULT result) {
+    LoseType = popupType;
+    mResult = result;
+    mPG.Losses->Book(result);
+    if (mPG.PuzzleAdapter->IsRepel()) return mPG.Flow->ChangeState(STATE::LOSE_CHECK_PAUSE);
     mPG.Luck->Judge();
     mPG.Flow->ChangeState(STATE::CONTINUE_CHECK_PAUSE);
 }

@@ -41,6 +41,7 @@ private:
     void Win();
     bool IsStill() const;
     bool GiveUp();
+    void Lose(int32_t popupType, RESULT result);
     void TryAgain();
     Task<> ShowResult();
     Task<> OfferContinue();
