@@ -2,12 +2,10 @@
 
 #include "analytics/IslandLogs.h"
 #include "engine/frame/Time.h"
-#include "home/HomeHud.h"
 #include "home/MapUIController.h"
 #include "island/IslandCameraController.h"
 #include "island/IslandManager.h"
 
-using S = HomeGame::STATE;
 using CameraState = IslandCameraController::CameraState;
 
 static bool IsUp() {
@@ -20,9 +18,7 @@ static bool IsUp() {
 bool HomeBirdview::IsDue() { return IsUp(); }
 
 Task<> HomeBirdview::OnBirdview_Enter(HomeGame& home) {
-    home.ChangeState(S::Wait);
     const Ref<MapUIController> map = home.GetSceneObject()->GetComponent<MapUIController>(Search::Below, true);
-    home.Hud->HideHeaderFooter();
     ActionLog::Send_panorama_enter({});
     float seconds = 0; // while the game is seen
     if (map) map->Show();
@@ -33,6 +29,4 @@ Task<> HomeBirdview::OnBirdview_Enter(HomeGame& home) {
     ActionLog::Send_panorama_out(
         {.icon_on = !map || map->IsIconDisp() ? 1 : 2, .panorama_time = static_cast<int32_t>(seconds)});
     if (map) map->Hide();
-    home.Hud->ShowHeaderFooter();
-    home.ChangeState(S::Enter);
 }

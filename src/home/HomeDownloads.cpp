@@ -8,7 +8,6 @@
 #include "design/DesignTables.h"
 #include "design/items/ItemHelper.h"
 #include "engine/async/Reply.h"
-#include "home/HomeHud.h"
 #include "home/HomeRequests.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
@@ -20,7 +19,6 @@
 #include "ui/dialogs/NetworkErrorPopup.h"
 
 using Flag = Define::OtherFlag::Id;
-using S = HomeGame::STATE;
 
 namespace {
 
@@ -54,8 +52,6 @@ bool HomeDownloads::IsDue(HomeGame& home) {
 }
 
 Task<> HomeDownloads::OnForceDownLoad_Enter(HomeGame& home) {
-    home.ChangeState(S::Wait);
-    home.Hud->HideHeaderFooter();
     const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
     const List<Text> labels = layer->GetAllLabels();
     if (co_await layer->GetDownloadSizeAsync(labels) < 1) {
@@ -64,12 +60,9 @@ Task<> HomeDownloads::OnForceDownLoad_Enter(HomeGame& home) {
         const auto choice = co_await AssetsDLPopup::ShowDownload(labels, "RESOURCEDL_NEED_FULL", true);
         home.Requests->m_HasRefusedDownload = choice != AssetsDLPopup::SELECT::DL;
     }
-    home.ChangeState(S::Enter);
 }
 
 Task<> HomeDownloads::OnDownloadingProgress_Enter(HomeGame& home) {
-    home.ChangeState(S::Wait);
-    home.Hud->HideHeaderFooter();
     if (HasServer()) {
         const bool isForced = IsDue(home);
         const auto choice = co_await AssetsDLPopup::ShowDownloadProgress(isForced);
@@ -81,16 +74,14 @@ Task<> HomeDownloads::OnDownloadingProgress_Enter(HomeGame& home) {
         co_await PopupManager::Instance()->ShowAndWait<NetworkErrorPopup>("NetworkErrorFirstPopup",
                                                                           PopupManager::CloseType::Back, fill);
     }
-    home.ChangeState(S::Enter);
 }
 
-Task<> HomeDownloads::OnFirstDownloadAfterReload_Enter(HomeGame& home) {
-    home.ChangeState(S::Wait);
+Task<> HomeDownloads::OnFirstDownloadAfterReload_Enter(HomeGame&) {
     Remember(Flag::FirstResourceDownloadedAfterReloaded);
-    if (MasterDataLoader::IsRemoteDataLoaded) co_return home.ChangeState(S::Enter); // the title has seen to it
+    if (MasterDataLoader::IsRemoteDataLoaded) co_return; // the title has seen to it
     ItemHelper::SetDownloadedAtlasAddress();
     const bool isWhole = co_await MasterDataLoader::LoadDownloaded();
-    if (!isWhole) co_return home.ChangeState(S::Enter); // the next start tries again
+    if (!isWhole) co_return; // the next start tries again
     co_await TellServer();
     const Ref<GameStateManager> manager = GameStateManager::Instance();
     manager->SetFadeParam(Color::Black, 0.5f, FadeType::WAVESCREEN, TipsDisplay::InPuzzle);

@@ -5,13 +5,11 @@
 #include "characters/DressUpModel.h"
 #include "core/define/OtherFlag.h"
 #include "core/hooks/IslandHooks.h"
-#include "home/HomeHud.h"
 #include "popups/companions/DressUpPopupController.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "ui/dialogs/PopupManager.h"
 
-using S = HomeGame::STATE;
 using Flag = Define::OtherFlag::Id;
 
 static Data::UserData& Save() { return *Data::UserData::Instance(); }
@@ -22,8 +20,6 @@ static void EndFirst() {
 }
 
 Task<> HomeDressUp::OnDressUpMenuPopup_Enter(HomeGame& home, bool isFirst) {
-    home.ChangeState(S::Wait);
-    home.Hud->HideHeaderFooter();
     const Ref<PopupManager> popups = PopupManager::Instance();
     popups->DeleteAll();
     ActionLog::Send_step(
@@ -39,5 +35,4 @@ Task<> HomeDressUp::OnDressUpMenuPopup_Enter(HomeGame& home, bool isFirst) {
     popups->DeleteAll();
     ResManager::Instance()->RemoveAddressableCaches(ResManager::CachePriority::MyAvatar,
                                                     DressUpModel::AddressesOf(*Save().mDressUp));
-    home.ChangeState(S::Enter);
 }

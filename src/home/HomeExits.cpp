@@ -5,7 +5,6 @@
 #include "design/DesignTables.h"
 #include "design/events/SettingManifest.h"
 #include "design/puzzle/StageIDHelper.h"
-#include "home/HomeHud.h"
 #include "home/HomePlayButtons.h"
 #include "home/HomeRequests.h"
 #include "home/HomeSubQuests.h"
@@ -60,31 +59,24 @@ void HomeExits::GoToPuzzle_Enter() {
 }
 
 Task<> HomeExits::OnGotoTitle_Enter() {
-    m_Home.ChangeState(STATE::Wait);
     const Text question = LocalizeManager::GetWording("COMMON_GOTO_TITLE_CONFIRM");
     if (co_await CommonPopup::Ask("CommonPopupMini", ButtonType::OkAndCancel, {}, question,
                                   PopupManager::CloseType::Close))
         TransitionOtherGameState(GameStateManager::GameStateType::Title, TipsDisplay::GameToTitle);
-    else m_Home.ChangeState(STATE::Enter);
 }
 
 Task<> HomeExits::OnShowDialogOpenNewStage_Enter() {
-    m_Home.ChangeState(STATE::Wait);
     Data::User::Player& player = ThePlayer();
     player.mMaxStageDisplayID = std::max(player.mMaxStageDisplayID, m_Home.Requests->m_PossibleNewStageId);
     m_Home.Requests->m_PossibleNewStageId = -1;
     Data::UserData::Instance()->SavePlayerData();
     m_Home.Plays->EnableJudgePlayButtonUI();
     co_await CommonPopup::Ask("QuestAddPopup", ButtonType::Ok, {}, {}, PopupManager::CloseType::Close);
-    m_Home.ChangeState(STATE::Enter);
 }
 
 Task<> HomeExits::OnComingSoon_Enter(Text message) {
-    m_Home.ChangeState(STATE::Wait);
-    m_Home.Hud->HideHeaderFooter();
     co_await CommonPopup::Ask("CommonPopupMini", ButtonType::Ok, {}, LocalizeManager::GetWording(message),
                               PopupManager::CloseType::Close);
-    m_Home.ChangeState(STATE::Enter);
 }
 
 void HomeExits::FriendWait() {

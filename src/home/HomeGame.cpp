@@ -75,34 +75,35 @@ bool HomeGame::Handle() {
         ChangeState(STATE::Enter);
         return true;
     }
-    if (row->Job) StartTask(this, Run(row->Job(*this), state));
-    else if (row->Handle) Try(state, [&] { row->Handle(*this); });
+    if (row->Job) StartTask(this, Run(*row));
+    else if (row->EachFrame) Try(*row);
     else return false;
     return state != STATE::GetLoginBonusActivate;
+}
+
+Task<> HomeGame::Run(const HomeStates::Row& row) {
+    const HomePause pause(*this, row.Bars, row.Next);
+    try {
+        co_await row.Job(*this);
+    } catch (const std::exception& error) {
+        Fail(row.State, error);
+    }
+}
+
+void HomeGame::Try(const HomeStates::Row& row) {
+    try {
+        row.EachFrame(*this);
+    } catch (const std::exception& error) {
+        Fail(row.State, error);
+        const bool isOwn = row.State == STATE::Enter || row.State == STATE::Idle; // the player can act all the same
+        if (mState == STATE::Wait || mState == row.State) ChangeState(isOwn ? STATE::Idle : STATE::Enter);
+    }
 }
 
 // A fault costs the player what the state would have shown, and not the home.
 void HomeGame::Fail(STATE state, const std::exception& error) {
     Log::Error("Home, " + EnumName(state).Str() + ": " + error.what());
-    const bool isOwn = state == STATE::Enter || state == STATE::Idle; // the player can act all the same
-    if (!isOwn) Entry->PassOver(state);
-    if (mState == STATE::Wait || mState == state) ChangeState(isOwn ? STATE::Idle : STATE::Enter);
-}
-
-Task<> HomeGame::Run(Task<> job, STATE state) {
-    try {
-        co_await job;
-    } catch (const std::exception& error) {
-        Fail(state, error);
-    }
-}
-
-void HomeGame::Try(STATE state, const std::function<void()>& handle) {
-    try {
-        handle();
-    } catch (const std::exception& error) {
-        Fail(state, error);
-    }
+    if (state != STATE::Enter && state != STATE::Idle) Entry->PassOver(state);
 }
 
 void HomeGame::OnClick_StagePlayButton() { Stages->OnClick_StagePlayButton(); }

@@ -17,6 +17,9 @@ class CockpitHeader;
 class HomeBtnPlay;
 class HomeButtons;
 class TavroButton;
+namespace HomeStates {
+struct Row;
+}
 
 // What the home is made of: each concern has a class of its own, with its own data, which the home owns.
 #define HOME_CONCERNS(_)                                                       \
@@ -36,9 +39,9 @@ class TavroButton;
 HOME_CONCERNS(HOME_DECLARE)
 #undef HOME_DECLARE
 
-// The home screen: the island between two stages, and everything that opens over it. Each screen is a state, which has
-// its handler in the table of HomeStates.cpp. Whoever has shown something goes back to Enter, which looks for what
-// comes next and at last lets the player act:
+// The home screen: the island between two stages, and everything that opens over it. Each screen is a state, with its
+// job in the table of HomeStates.cpp. After it comes Enter, which looks for what comes next and at last lets the player
+// act:
 //     if (HomeGame::IsExist() && !HomeGame::Instance()->IsBusy()) HomeGame::Instance()->ChangeState(STATE::Shop);
 class HomeGame : public SceneSingleton<HomeGame> {
 public:
@@ -91,6 +94,7 @@ public:
     bool IsBusy() const;
     bool IsBusy_Exception() const; // for buttons that an event's dialog shows
     bool mLoading = false;         // it is being brought up to date
+    int32_t Pauses = 0;            // screens and the like that it waits for
 
     // The more recently a state was entered the smaller it is; -1 for never.
     int32_t GetLastTransitionNum(STATE state, bool contains_now_state) const;
@@ -121,8 +125,8 @@ private:
     void OnClick_DisableStagePlayButtonCommingSoon();
 
     bool Handle();
-    Task<> Run(Task<> job, STATE state);
-    void Try(STATE state, const std::function<void()>& handle);
+    Task<> Run(const HomeStates::Row& row);
+    void Try(const HomeStates::Row& row);
     void Fail(STATE state, const std::exception& error);
 
     STATE mState;

@@ -2,7 +2,6 @@
 
 #include "analytics/MenuLogs.h"
 #include "core/hooks/IslandHooks.h"
-#include "home/HomeHud.h"
 #include "popups/items/LoseHeartPopup.h"
 #include "ui/header/CockpitHeader.h"
 
@@ -17,9 +16,6 @@ void HomeHeartShop::Connect(HomeGame& home) {
 
 Task<> HomeHeartShop::OnHeartShop_Enter(HomeGame& home) {
     constexpr int32_t EnteredHearts = 2; // for the analytics
-    home.ChangeState(S::Wait);
     ActionLog::Send_island_enter({.enter = EnteredHearts});
-    home.Hud->HideHeaderFooter();
     if (co_await LoseHeartPopup::Show()) home.SetCallbackToIdle({&home, [] { IslandHooks::PlayStage(); }});
-    home.ChangeState(S::Enter);
 }

@@ -1,7 +1,6 @@
 #include "home/HomeIslandEdit.h"
 
 #include "engine/objects/Transform.h"
-#include "home/HomeHud.h"
 #include "home/HomeRequests.h"
 #include "island/IslandSectionManager.h"
 #include "island/designs/EditPointSelectUIController.h"
@@ -9,8 +8,6 @@
 #include "island/designs/IslandEditModeData.h"
 #include "island/designs/ObjectSelectUIController.h"
 #include "social/FriendManager.h"
-
-using S = HomeGame::STATE;
 
 namespace {
 
@@ -41,13 +38,11 @@ Ref<View> Find(const Ref<IslandManager>& island) {
 } // namespace
 
 Task<> HomeIslandEdit::OnIslandEdit_Enter(HomeGame& home) {
-    home.ChangeState(S::Wait);
     const Ref<IslandManager> island = IslandManager::HasInstance() ? IslandManager::Instance() : nullptr;
     const auto places = Find<EditPointSelectUIController>(island);
     const auto designs = Find<ObjectSelectUIController>(island);
     if (island && places && designs && island->RunningProgressList.IsEmpty()) {
         const EditMode mode(island);
-        home.Hud->HideHeaderFooter();
         bool stays = true, isLesson = std::exchange(home.Requests->ShowsHeroinesHome, false);
         while (stays) {
             const Ref<IslandEditModeData> site = co_await places->Select(std::exchange(isLesson, false));
@@ -55,5 +50,4 @@ Task<> HomeIslandEdit::OnIslandEdit_Enter(HomeGame& home) {
         }
         FriendManager::SendPutMeIsland();
     }
-    home.ChangeState(S::Enter);
 }

@@ -20,11 +20,9 @@ static void MakeProgress(HomeGame& home, int32_t step) {
 
 Task<> HomeIslandMenu::OnIslandManagementPopup_Enter(HomeGame& home) {
     using Wish = IslandManagementPopup::Wish;
-    home.ChangeState(S::Wait);
-    home.Hud->HideHeaderFooter();
     const Wish wish = co_await IslandManagementPopup::Show();
     if (wish == Wish::Play) home.SetCallbackToIdle({&home, [&home] { home.Stages->OpenPlayPopup(); }});
-    if (wish != Wish::Progress) co_return home.ChangeState(S::Enter);
+    if (wish != Wish::Progress) co_return;
     const auto step = IslandMenuStatus::NextStep();
     if (!step) co_return home.ChangeState(S::ComingSoon);
     home.Requests->NextMewkinSelectProgressId = step->id;
@@ -34,9 +32,6 @@ Task<> HomeIslandMenu::OnIslandManagementPopup_Enter(HomeGame& home) {
 }
 
 Task<> HomeIslandMenu::OnNextMewkinSelectPopup_Enter(HomeGame& home) {
-    home.ChangeState(S::Wait);
-    home.Hud->HideHeaderFooter();
     const int32_t step = home.Requests->NextMewkinSelectProgressId;
     if (co_await NextMewkinSelectPopup::Show(step)) MakeProgress(home, step);
-    else home.ChangeState(S::Enter);
 }

@@ -6,7 +6,6 @@
 #include "core/DateTimeUtil.h"
 #include "core/define/IslandTutorialData.h"
 #include "core/define/Item.h"
-#include "home/HomeHud.h"
 #include "home/HomeRequests.h"
 #include "popups/items/GetMaterialPopup.h"
 #include "popups/items/GetMyHomeTicketPopup.h"
@@ -15,7 +14,6 @@
 #include "save/player/Player.h"
 #include "social/UserDataManager.h"
 
-using S = HomeGame::STATE;
 using Define::ActionLog::STEP;
 using Define::Item::Id;
 
@@ -33,9 +31,7 @@ static void PrepareHomeTicketLesson() {
     TellStep(STEP::ISLAND_MYHOME_OBJECT2);
 }
 
-Task<> HomeItems::OnShowDialogNewMaterialPopup_Enter(HomeGame& home) {
-    home.ChangeState(S::Wait);
-    home.Hud->HideHeaderFooter();
+Task<> HomeItems::OnShowDialogNewMaterialPopup_Enter(HomeGame&) {
     auto materials = List<int32_t>::Empty();
     bool hasHomeTicket = false, hasVipTicket = false;
     for (const int32_t id : Save().mItem->GetNotShowNewIslandMaterialItemList()) {
@@ -57,7 +53,6 @@ Task<> HomeItems::OnShowDialogNewMaterialPopup_Enter(HomeGame& home) {
     if (!materials.IsEmpty()) co_await GetMaterialPopup::Show(materials);
     if (hasHomeTicket) co_await GetMyHomeTicketPopup::Show(Id::IslandMaterial_MyhomeTicket);
     if (hasVipTicket) co_await GetMyHomeTicketPopup::Show(Id::VipTicket);
-    home.ChangeState(S::Enter);
 }
 
 void HomeItems::OnShowLostItems_Enter(HomeGame& home) {
@@ -74,5 +69,5 @@ void HomeItems::OnShowLostItems_Enter(HomeGame& home) {
     }
     ActionLog::SendStack();
     UserDataManager::Instance()->Save();
-    home.ChangeState(S::Enter);
+    home.ChangeState(HomeGame::STATE::Enter);
 }

@@ -7,7 +7,6 @@
 #include "design/events/Schedule.h"
 #include "events/ScheduleManager.h"
 #include "guide/tutorials/FunctionReleaseManager.h"
-#include "home/HomeHud.h"
 #include "home/LoginBonusActivation.h"
 #include "home/LoginBonusGrant.h"
 #include "popups/items/GetItemPopup.h"
@@ -83,24 +82,17 @@ Task<> HomeLoginBonus::FollowProgress(HomeGame& home) {
     if (hasBegun && home.State() == S::Idle) home.ChangeState(S::GetLoginBonusApiRequest);
 }
 
-Task<> HomeLoginBonus::OnPutLoginBonusAct_Enter(HomeGame& home) {
-    home.ChangeState(S::Wait);
+Task<> HomeLoginBonus::OnPutLoginBonusAct_Enter(HomeGame&) {
     const List<WinEntry> missed = co_await LoginBonusGrant::Receive();
     if (!missed.IsEmpty())
         co_await GetItemPopup::ShowAndCount(missed, LocalizeManager::GetWording("COMMON_GET_PRESENT_TITLE"),
                                             PopupManager::CloseType::Close, true);
-    home.ChangeState(S::Enter);
 }
 
 Task<> HomeLoginBonus::OnGetLoginBonusActivate_Enter(HomeGame& home) {
-    home.ChangeState(S::Wait);
     GetLoginBonus().mLoginBonusIndividualActivateRequest = false;
     const bool hasNew = (co_await LoginBonusActivation::CheckActivateLoginBonus()).Clothes;
-    home.ChangeState(hasNew ? S::GetLoginBonusApiRequest : S::Enter);
+    if (hasNew) home.ChangeState(S::GetLoginBonusApiRequest);
 }
 
-Task<> HomeLoginBonus::OnGetLoginBonusApiRequest_Enter(HomeGame& home) {
-    home.ChangeState(S::Wait);
-    co_await Refresh();
-    home.ChangeState(S::Enter);
-}
+Task<> HomeLoginBonus::OnGetLoginBonusApiRequest_Enter(HomeGame&) { co_await Refresh(); }

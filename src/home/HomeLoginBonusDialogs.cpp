@@ -5,7 +5,6 @@
 #include "engine/describe/Json.h"
 #include "engine/text/Format.h"
 #include "events/ScheduleManager.h"
-#include "home/HomeHud.h"
 #include "home/HomeLoginBonus.h"
 #include "popups/items/GetItemPopup.h"
 #include "popups/items/LoginBonusDailyPopup.h"
@@ -14,7 +13,6 @@
 
 // What the player sees of the log-in bonuses. All of it is his already.
 
-using S = HomeGame::STATE;
 using namespace tavro_App_API;
 using Define::Common::BEGINNER_LOGINBONUS_AGAIN_ID;
 using Series = LoginBonusSeriesPopup::Series;
@@ -42,43 +40,37 @@ Nullable<Series> FindIndividual(const Text& id) {
     return series;
 }
 
-Task<> ShowSeries(HomeGame& home, Nullable<Series> series, bool isReceiving) {
-    home.ChangeState(S::Wait);
-    home.Hud->HideHeaderFooter();
+Task<> ShowSeries(Nullable<Series> series, bool isReceiving) {
     if (series.HasValue()) co_await LoginBonusSeriesPopup::Show(series.Value(), isReceiving);
-    home.ChangeState(S::Enter);
 }
 
 } // namespace
 
-Task<> HomeLoginBonus::OnShowDialogComebackLoginBonus_Enter(HomeGame& home) {
-    home.ChangeState(S::Wait);
-    home.Hud->HideHeaderFooter();
+Task<> HomeLoginBonus::OnShowDialogComebackLoginBonus_Enter(HomeGame&) {
     GetLoginBonus().mLoginBonusComebackOpenRequest = false;
     List<WinEntry> items;
     for (const auto& [id, num] : GetLoginBonus().mLoginBonusResponse->Comeback->ItemSet)
         items.Add({.ItemId = id, .Num = num});
     co_await GetItemPopup::ShowAndCount(items, LocalizeManager::GetWording("COMMON_COMEBACK_TITLE"),
                                         PopupManager::CloseType::Close, true);
-    home.ChangeState(S::Enter);
 }
 
-Task<> HomeLoginBonus::OnShowDialogBeginnerLoginBonus_Enter(HomeGame& home) {
+Task<> HomeLoginBonus::OnShowDialogBeginnerLoginBonus_Enter(HomeGame&) {
     constexpr int32_t LastDay = 7;
     GetLoginBonus().mLoginBonusBeginnerOpenRequest = false;
     const auto bonus = GetLoginBonus().mLoginBonusResponse->Beginner;
     GetLoginBonus().mLoginBonusBeginnerAgainOpenRequest = bonus->TotalLoginDay == LastDay; // more is to come
     Series series{.Title = LocalizeManager::GetWording("LOGINBONUSROOKIE_TITLE"), .Today = bonus->TotalLoginDay};
     series.Add(bonus->BeginnerRecords);
-    return ShowSeries(home, series, true);
+    return ShowSeries(series, true);
 }
 
-Task<> HomeLoginBonus::OnShowDialogBeginnerLoginBonusAgain_Enter(HomeGame& home) {
+Task<> HomeLoginBonus::OnShowDialogBeginnerLoginBonusAgain_Enter(HomeGame&) {
     GetLoginBonus().mLoginBonusBeginnerAgainOpenRequest = false;
-    return ShowSeries(home, FindIndividual(BEGINNER_LOGINBONUS_AGAIN_ID), false);
+    return ShowSeries(FindIndividual(BEGINNER_LOGINBONUS_AGAIN_ID), false);
 }
 
-Task<> HomeLoginBonus::OnShowDialogIndividualLoginBonus_Enter(HomeGame& home) {
+Task<> HomeLoginBonus::OnShowDialogIndividualLoginBonus_Enter(HomeGame&) {
     List<int32_t>& ids = GetLoginBonus().mLoginBonusIndividualOpenList;
     Nullable<Series> series;
     if (!ids.IsEmpty()) {
@@ -86,12 +78,10 @@ Task<> HomeLoginBonus::OnShowDialogIndividualLoginBonus_Enter(HomeGame& home) {
         ids.RemoveAt(0);
     }
     GetLoginBonus().mLoginBonusIndividualOpenRequest = !ids.IsEmpty(); // one after the other
-    return ShowSeries(home, series, true);
+    return ShowSeries(series, true);
 }
 
-Task<> HomeLoginBonus::OnShowDialogPeriodLimitedLoginBonus_Enter(HomeGame& home) {
-    home.ChangeState(S::Wait);
-    home.Hud->HideHeaderFooter();
+Task<> HomeLoginBonus::OnShowDialogPeriodLimitedLoginBonus_Enter(HomeGame&) {
     GetLoginBonus().mLoginBonusPeriodLimitedOpenRequest = false;
     const auto bonuses = GetLoginBonus().mLoginBonusResponse;
     for (const LoginBonusPeriodLimitedMaster& bonus : bonuses->PeriodLimited) {
@@ -100,19 +90,11 @@ Task<> HomeLoginBonus::OnShowDialogPeriodLimitedLoginBonus_Enter(HomeGame& home)
         series.Add(bonus.PeriodLimitedRecords);
         co_await LoginBonusSeriesPopup::Show(series, true);
     }
-    home.ChangeState(S::Enter);
 }
 
-Task<> HomeLoginBonus::OnShowDialogLoginBonus_Enter(HomeGame& home) {
-    home.ChangeState(S::Wait);
-    home.Hud->HideHeaderFooter();
+Task<> HomeLoginBonus::OnShowDialogLoginBonus_Enter(HomeGame&) {
     GetLoginBonus().mLoginBonusDailyOpenRequest = false;
     co_await LoginBonusDailyPopup::Show(false);
-    home.ChangeState(S::Enter);
 }
 
-Task<> HomeLoginBonus::OnOptionDailyLoginBonus_Enter(HomeGame& home) {
-    home.ChangeState(S::Wait);
-    co_await LoginBonusDailyPopup::Show(true);
-    home.ChangeState(S::OptionMenuPopup);
-}
+Task<> HomeLoginBonus::OnOptionDailyLoginBonus_Enter(HomeGame&) { co_await LoginBonusDailyPopup::Show(true); }

@@ -5,7 +5,6 @@
 #include "design/DesignTables.h"
 #include "design/stories/MasterQuestMemoryStoryData.h"
 #include "guide/stories/StoryDemoManager.h"
-#include "home/HomeHud.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
 #include "save/items/Item.h"
@@ -15,7 +14,6 @@
 #include <algorithm>
 
 using Flag = Define::OtherFlag::Id;
-using S = HomeGame::STATE;
 
 namespace {
 
@@ -36,9 +34,7 @@ void MarkAsNew(int32_t crystal) {
     if (!toSee.Contains(crystal)) toSee.Add(crystal);
 }
 
-Task<> Tell(HomeGame& home, int32_t story) {
-    home.ChangeState(S::Wait);
-    home.Hud->HideHeaderFooter();
+Task<> Tell(int32_t story) {
     if (story > 0) co_await StoryDemoManager::ShowIslandStory(story);
 }
 
@@ -57,24 +53,22 @@ bool HomeMemoryStories::IsStoryDue(HomeGame&) {
 }
 
 // From then on there are shards, even if the story could not be shown.
-Task<> HomeMemoryStories::OnStartMemoryStoryPlay(HomeGame& home) {
+Task<> HomeMemoryStories::OnStartMemoryStoryPlay(HomeGame&) {
     const auto& base = GetTables().MasterQuestMemoryStoryMasterData->BaseData;
     const bool isSecond = Player().OtherFlag.IsOn(Flag::PlayMemoryStoryFirstSinario);
-    co_await Tell(home, isSecond ? base->SecondStartStoryId : base->StartStoryId);
+    co_await Tell(isSecond ? base->SecondStartStoryId : base->StartStoryId);
     Player().OtherFlag.On(Flag::PlayMemoryStoryFirstSinario);
     Player().OtherFlag.On(Flag::PlayStartMasterQuestMemoryStory);
     MarkAsNew(1);
     Data::UserData::Instance()->SavePlayerData();
-    home.ChangeState(S::Enter);
 }
 
-Task<> HomeMemoryStories::OnMemoryStoryPlay(HomeGame& home) {
+Task<> HomeMemoryStories::OnMemoryStoryPlay(HomeGame&) {
     const auto crystals = GetTables().MasterQuestMemoryStoryMasterData;
     const int32_t id = LastTold() + 1;
     const auto crystal = crystals->GetCrystalData(id);
-    co_await Tell(home, crystal ? crystal->CompleteStoryId : 0);
+    co_await Tell(crystal ? crystal->CompleteStoryId : 0);
     Player().IslandMenuMemoryStoryData->LastClearReportMasterId = id;
     if (crystals->GetCrystalData(id + 1)) MarkAsNew(id + 1);
     Data::UserData::Instance()->SavePlayerData();
-    home.ChangeState(S::Enter);
 }

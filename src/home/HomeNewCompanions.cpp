@@ -14,7 +14,6 @@
 #include "engine/frame/Time.h"
 #include "engine/objects/Template.h"
 #include "engine/ui/Canvas.h"
-#include "home/HomeHud.h"
 #include "island/IslandFocus.h"
 #include "island/companions/IslandCompanions.h"
 #include "island/companions/MewkinTouristController.h"
@@ -111,14 +110,11 @@ bool HomeNewCompanions::IsDue() {
            !(Save().mMewkin->GetEventMewkinIdList.IsEmpty() && Save().EnvironmentBiology->GetEventIdList.IsEmpty());
 }
 
-Task<> HomeNewCompanions::OnGetNewBonusMewkin_Enter(HomeGame& home) {
-    home.ChangeState(HomeGame::STATE::Wait);
-    home.Hud->HideHeaderFooter();
+Task<> HomeNewCompanions::OnGetNewBonusMewkin_Enter(HomeGame&) {
     const Ref<IslandManager> island = IslandManager::Instance();
     island->IsClearMewkinChance = true; // no icons over it
     for (const int32_t id : List<int32_t>(Save().mMewkin->GetEventMewkinIdList)) co_await GetMewkinEvent(island, id);
     for (const int32_t id : List<int32_t>(Save().EnvironmentBiology->GetEventIdList))
         co_await GetEnvironmentEvent(island, id);
     if (island) island->IsClearMewkinChance = false;
-    home.ChangeState(HomeGame::STATE::Enter);
 }

@@ -88,11 +88,10 @@ Download FindDownload() {
 void DecideNotice() { ThePlayer().HasShowNoticePopup = IsNoticeDue() && NoticePopup::Count() > 0; }
 
 Task<> OnNotice_Enter(HomeGame& home) {
-    home.ChangeState(S::Wait);
     ThePlayer().HasShowNoticePopup = false;
     if (GetService().OfflineMode) {
         co_await OfflineWarningPopup::Show(OfflineWarningPopup::MODE::NORMAL, CloseType::Back);
-        co_return home.ChangeState(S::Enter);
+        co_return;
     }
     home.Hud->HideHeaderFooter();
     const auto fill = [](const Ref<NoticePopup>& popup) { popup->InitPopup(false); };
@@ -104,24 +103,21 @@ Task<> OnNotice_Enter(HomeGame& home) {
         case Link::Shop_VIP:
         case Link::Shop_Jewel: home.ChangeState(S::Shop); break;
         case Link::Event_PowerUp: home.ChangeState(S::EventPowerUp); break;
-        default: home.ChangeState(S::Enter);
+        default: break;
     }
 }
 
-Task<> OnShowAppUpdate_Enter(HomeGame& home) {
-    home.ChangeState(S::Wait);
+Task<> OnShowAppUpdate_Enter(HomeGame&) {
     using Type = AppUpdatePopup::TYPE;
     const Type type = GetService().IsSupportVersion ? Type::SupportVersion : Type::NotSupportVersion;
     const auto fill = [type](const Ref<AppUpdatePopup>& popup) { popup->InitPopup(type); };
     co_await PopupManager::Instance()->ShowAndWait<AppUpdatePopup>(CloseType::Close, fill);
     GetService().RequestAppUpdatePopup = false;
     if (!GetService().IsSupportVersion) GetService().OfflineMode = true;
-    home.ChangeState(S::Enter);
 }
 
 // From these two there is no other way on.
 Task<> OnMaintenanceGoToTitle_Enter(HomeGame& home) {
-    home.ChangeState(S::Wait);
     const auto fill = [](const Ref<MaintenancePopup>& popup) { popup->InitPopup(); };
     co_await PopupManager::Instance()->ShowAndWait<MaintenancePopup>("GotoTitleMaintenancePopup", CloseType::Close,
                                                                      fill);
@@ -129,15 +125,13 @@ Task<> OnMaintenanceGoToTitle_Enter(HomeGame& home) {
 }
 
 Task<> OnNeedUpdateGoToTitle_Enter(HomeGame& home) {
-    home.ChangeState(S::Wait);
     co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
                               LocalizeManager::GetWording("COMMON_Update_NeedGotoTitle_Title"),
                               LocalizeManager::GetWording("COMMON_Update_NeedGotoTitle_Desc"), CloseType::Close);
     GoToTitle(home);
 }
 
-Task<> OnResourceNeedUpdateGoToTitle_Enter(HomeGame& home) {
-    home.ChangeState(S::Wait);
+Task<> OnResourceNeedUpdateGoToTitle_Enter(HomeGame&) {
     const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
     co_await layer->LoadRemoteCatalog();
     co_await Until([=] { return !layer->IsBusy(); });
@@ -156,18 +150,14 @@ Task<> OnResourceNeedUpdateGoToTitle_Enter(HomeGame& home) {
         PopupManager::Instance()->CloseAll();
         co_return GameStateTransition::Restart();
     }
-    home.ChangeState(S::Enter);
 }
 
-Task<> OnShowReviewOfferPopup_Enter(HomeGame& home) {
-    home.ChangeState(S::Wait);
-    home.Hud->HideHeaderFooter();
+Task<> OnShowReviewOfferPopup_Enter(HomeGame&) {
     const auto fill = [](const Ref<ReviewOfferPopup>& popup) { popup->InitPopup(); };
     co_await PopupManager::Instance()->ShowAndWait<ReviewOfferPopup>(CloseType::Close, fill);
     // Who has gone to write one is not asked again.
     if (ThePlayer().OtherFlag.IsOn(Flag::OpenReviewPopup)) ThePlayer().OtherFlag.On(Flag::IsWatchedReviewPopup);
     UserDataManager::Instance()->Save();
-    home.ChangeState(S::Enter);
 }
 
 } // namespace HomeNotices

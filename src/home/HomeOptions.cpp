@@ -5,7 +5,6 @@
 #include "core/hooks/IslandHooks.h"
 #include "engine/async/Reply.h"
 #include "home/HomeExits.h"
-#include "home/HomeHud.h"
 #include "home/HomeLoginBonus.h"
 #include "home/HomeStates.h"
 #include "popups/events/NoticePopup.h"
@@ -52,8 +51,6 @@ bool IsThere(S page) {
 } // namespace
 
 Task<> HomeOptions::OnOptionMenuPopup_Enter() {
-    m_Home.ChangeState(S::Wait);
-    m_Home.Hud->HideHeaderFooter();
     List<Item> there;
     for (const auto& page : Pages)
         if (IsThere(page.Opens)) there.Add(page.Chosen);
@@ -61,65 +58,49 @@ Task<> HomeOptions::OnOptionMenuPopup_Enter() {
     for (const auto& page : Pages)
         if (page.Chosen == chosen) co_return m_Home.ChangeState(page.Opens);
     m_IsReturn = false;
-    m_Home.ChangeState(S::Enter);
 }
 
 Task<> HomeOptions::ShowPage(Text popup) {
-    m_Home.ChangeState(S::Wait);
     co_await PopupManager::Instance()->ShowAndWait(popup, CloseType::Back, [](const Ref<PopupBase>&) {});
-    Return();
 }
 
 Task<> HomeOptions::OnOptionSetting_Enter() { return ShowPage("OptionSettingsPopup"); }
 Task<> HomeOptions::OnOptionInfomation_Enter() { return ShowPage("OptionTermsPopup"); }
 Task<> HomeOptions::OnOptionSupportId_Enter() { return ShowPage("SupportIDPopup"); }
 
-Task<> HomeOptions::OnOptionPresent_Enter() {
-    m_Home.ChangeState(S::Wait);
-    co_await OptionPresentBoxPopup::Show();
-    Return();
-}
+Task<> HomeOptions::OnOptionPresent_Enter() { co_await OptionPresentBoxPopup::Show(); }
 
 Task<> HomeOptions::OnOptionProfile_Enter() {
-    m_Home.ChangeState(S::Wait);
     const Ref<OptionProfilePopup> closed = co_await PopupManager::Instance()->ShowAndWait<OptionProfilePopup>(
         CloseType::Back, [](const Ref<OptionProfilePopup>&) {});
     FriendManager::SendPutMeProfile();
-    if (!closed || !closed->IsEnterMaterialTour) co_return Return();
+    if (!closed || !closed->IsEnterMaterialTour) co_return;
     m_IsReturn = false;
     m_Home.SetCallbackToIdle({&m_Home, [] { IslandHooks::PlayStage(); }});
     m_Home.ChangeState(S::Enter);
 }
 
 Task<> HomeOptions::OnOptionNotice_Enter() {
-    m_Home.ChangeState(S::Wait);
     const auto fill = [](const Ref<NoticePopup>& popup) { popup->InitPopup(false); };
     co_await PopupManager::Instance()->ShowAndWait<NoticePopup>("MenuNoticePopup", CloseType::Back, fill);
-    Return();
 }
 
 Task<> HomeOptions::OnOptionHelp_Enter() {
-    m_Home.ChangeState(S::Wait);
     const Reply<> closed;
     WebViewDialog::Show(Define::Common::HelpURL(IsReview(), 0), LocalizeManager::GetWording("COMMON_HELP"),
                         closed.Tells(true));
     co_await closed.Get();
-    Return();
 }
 
 Task<> HomeOptions::OnOptionSetting_Save() {
-    m_Home.ChangeState(S::Wait);
     const Reply<> ended;
     MigrateManager::Instance()->ShowMigratePrerarePopup(ended);
     co_await ended.Get();
-    Return();
 }
 
 Task<> HomeOptions::OnOptionGoToTitle_Enter() {
-    m_Home.ChangeState(S::Wait);
     const Text question = LocalizeManager::GetWording("COMMON_GOTO_TITLE_CONFIRM");
     if (co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::OkAndCancel, {}, question,
                                   CloseType::Close))
         m_Home.Exits->TransitionOtherGameState(GameStateManager::GameStateType::Title, TipsDisplay::GameToTitle);
-    else Return();
 }

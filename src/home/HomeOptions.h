@@ -20,7 +20,6 @@ public:
 
 private:
     Task<> ShowPage(Text popup);
-    void Return() { m_Home.ChangeState(STATE::OptionMenuPopup); }
 
     bool m_IsReturn = false;
 };

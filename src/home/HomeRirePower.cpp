@@ -26,7 +26,6 @@
 
 using Define::RirePower::CalcType;
 using Flag = Define::OtherFlag::Id;
-using S = HomeGame::STATE;
 using Lesson = Define::IslandTutorialData::Id;
 
 namespace {
@@ -105,7 +104,6 @@ bool HomeRirePower::Count(HomeGame& home) {
 }
 
 Task<> HomeRirePower::OnRirePowerRankUp_Enter(HomeGame& home) {
-    home.ChangeState(S::Wait);
     co_await Teach(home, Lesson::RirePowerRankUp, {"TUTORIAL_PUZZLE_RIREPOWER_001", "TUTORIAL_PUZZLE_RIREPOWER_002"},
                    false, "RireRankTutorialImage");
     home.Hud->HideHeaderFooter();
@@ -113,12 +111,6 @@ Task<> HomeRirePower::OnRirePowerRankUp_Enter(HomeGame& home) {
     co_await Teach(home, Lesson::RirePowerSkillPopup, {"TUTORIAL_PUZZLE_RIREPOWER_003"}, true);
     Settle();
     if (const Ref<CockpitRirePower> display = Display(home)) display->InitDisp();
-    home.ChangeState(S::Enter);
 }
 
-Task<> HomeRirePower::OnShowRireRankPopup_Enter(HomeGame& home) {
-    home.ChangeState(S::Wait);
-    home.Hud->HideHeaderFooter();
-    co_await RireRankPopup::Show();
-    home.ChangeState(S::Enter);
-}
+Task<> HomeRirePower::OnShowRireRankPopup_Enter(HomeGame&) { co_await RireRankPopup::Show(); }

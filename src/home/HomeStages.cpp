@@ -9,7 +9,6 @@
 #include "guide/tutorials/TutorialUIManager.h"
 #include "home/HomeBtnPlay.h"
 #include "home/HomeExits.h"
-#include "home/HomeHud.h"
 #include "popups/puzzle/StagePlayPopup.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "puzzle/stage/StageMusic.h"
@@ -98,8 +97,6 @@ void HomeStages::GoToStagePlayPopupState() {
 }
 
 Task<> HomeStages::OnStagePlayPopup_Enter() {
-    m_Home.ChangeState(STATE::Wait);
-    m_Home.Hud->HideHeaderFooter();
     const Ref<SoundManager> sound = SoundManager::Instance();
     const Text music = sound->GetPlayBGM();
     const float volume = sound->GetNowPlayBgmVolume();
@@ -140,7 +137,5 @@ void HomeStages::Cancel(const Text& music, float volume) {
     const Ref<SoundManager> sound = SoundManager::Instance();
     if (!music.IsEmpty() && sound->GetPlayBGM() != music) sound->PlayBGM(music, volume);
     const bool isOverEvent = std::exchange(GetStageContext().PushStagePlayLocation, 0) == 1;
-    m_Home.ChangeState(isOverEvent                         ? STATE::Wait
-                       : GetStageContext().IsSubQuestStage ? STATE::SubQuest // its dialog comes back
-                                                           : STATE::Enter);
+    if (!isOverEvent && GetStageContext().IsSubQuestStage) m_Home.ChangeState(STATE::SubQuest); // its dialog comes back
 }

@@ -12,9 +12,9 @@
 #include "home/HomeItems.h"
 #include "home/HomeLoginBonus.h"
 #include "home/HomeMemoryStories.h"
+#include "home/HomeNewCompanions.h"
 #include "home/HomeNotices.h"
 #include "home/HomeOptions.h"
-#include "home/HomeNewCompanions.h"
 #include "home/HomePhoto.h"
 #include "home/HomeRirePower.h"
 #include "home/HomeStages.h"
@@ -29,100 +29,103 @@ namespace {
 
 using S = HomeGame::STATE;
 using Home = HomeGame&;
+using enum HomePause::Bars;
 
 void Park(Home home) { home.ChangeState(S::Wait); }
 
+// From those of the menu the player comes back to it.
+constexpr Row Page(S state, Task<> (*job)(Home)) { return {state, job, HideBars, S::OptionMenuPopup}; }
+
 const Row Rows[] = {
     {S::Init},
-    {S::WaitFadeIn, [](Home home) { home.Entry->WaitFadeIn(); }},
-    {S::Enter, [](Home home) { home.Entry->OnEnter(); }},
-    {S::Wait, [](Home) { HomeIdle::RefillDailyCounts(); }},
-    {S::Idle, [](Home home) { home.Rest->IdleWait(); }},
-    {S::Progress, Park}, // the island goes on
+    {.State = S::WaitFadeIn, .EachFrame = [](Home home) { home.Entry->WaitFadeIn(); }},
+    {.State = S::Enter, .EachFrame = [](Home home) { home.Entry->OnEnter(); }},
+    {.State = S::Wait, .EachFrame = [](Home) { HomeIdle::RefillDailyCounts(); }},
+    {.State = S::Idle, .EachFrame = [](Home home) { home.Rest->IdleWait(); }},
+    {.State = S::Progress, .EachFrame = Park}, // the island goes on
 
     // Ways out
-    {S::GoToPuzzle, [](Home home) { home.Exits->GoToPuzzle_Enter(); }},
+    {.State = S::GoToPuzzle, .EachFrame = [](Home home) { home.Exits->GoToPuzzle_Enter(); }},
     {S::InPuzzle},
-    {S::GoToTitle, nullptr, [](Home home) { return home.Exits->OnGotoTitle_Enter(); }},
-    {S::FriendWait, [](Home home) { home.Exits->FriendWait(); }},
-    {S::ShowDialogOpenNewStage, nullptr, [](Home home) { return home.Exits->OnShowDialogOpenNewStage_Enter(); }},
-    {S::ComingSoon, nullptr, [](Home home) { return home.Exits->OnComingSoon_Enter("COMMON_COMING_SOON_ISLAND"); }},
-    {S::ComingSoonPuzzle, nullptr,
-     [](Home home) { return home.Exits->OnComingSoon_Enter("COMMON_COMING_SOON_PUZZLE"); }},
+    {S::GoToTitle, [](Home home) { return home.Exits->OnGotoTitle_Enter(); }, KeepBars},
+    {.State = S::FriendWait, .EachFrame = [](Home home) { home.Exits->FriendWait(); }},
+    {S::ShowDialogOpenNewStage, [](Home home) { return home.Exits->OnShowDialogOpenNewStage_Enter(); }, KeepBars},
+    {S::ComingSoon, [](Home home) { return home.Exits->OnComingSoon_Enter("COMMON_COMING_SOON_ISLAND"); }},
+    {S::ComingSoonPuzzle, [](Home home) { return home.Exits->OnComingSoon_Enter("COMMON_COMING_SOON_PUZZLE"); }},
 
     // Stories
-    {S::StoryDemo, nullptr, [](Home home) { return home.Stories->StoryDemo_Enter(); }},
-    {S::EncountScorvane, nullptr, [](Home home) { return home.Stories->OnEncountScorvane_Enter(); }},
-    {S::StoryInputName, nullptr, [](Home home) { return home.Stories->OnStoryInputName_Enter(); }},
-    {S::MirelSection, nullptr, [](Home home) { return home.Stories->OnMirelSection_Enter(); }},
-    {S::StartMemoryStoryPlay, nullptr, HomeMemoryStories::OnStartMemoryStoryPlay},
-    {S::MemoryStoryPlay, nullptr, HomeMemoryStories::OnMemoryStoryPlay},
+    {S::StoryDemo, [](Home home) { return home.Stories->StoryDemo_Enter(); }, KeepBars},
+    {S::EncountScorvane, [](Home home) { return home.Stories->OnEncountScorvane_Enter(); }},
+    {S::StoryInputName, [](Home home) { return home.Stories->OnStoryInputName_Enter(); }},
+    {S::MirelSection, [](Home home) { return home.Stories->OnMirelSection_Enter(); }, KeepBars},
+    {S::StartMemoryStoryPlay, HomeMemoryStories::OnStartMemoryStoryPlay},
+    {S::MemoryStoryPlay, HomeMemoryStories::OnMemoryStoryPlay},
 
     // The player's cat
-    {S::DressUpMenuPopup, nullptr, [](Home home) { return HomeDressUp::OnDressUpMenuPopup_Enter(home, false); }},
-    {S::DressUpMenuFirstPopup, nullptr, [](Home home) { return HomeDressUp::OnDressUpMenuPopup_Enter(home, true); }},
-    {S::RirePowerRankUp, nullptr, HomeRirePower::OnRirePowerRankUp_Enter},
-    {S::ShowRireRankPopup, nullptr, HomeRirePower::OnShowRireRankPopup_Enter},
-    {S::ShowGetNewBonusMewkin, nullptr, [](Home home) { return HomeNewCompanions::OnGetNewBonusMewkin_Enter(home); }},
-    {S::Photo, nullptr, [](Home home) { return HomePhoto::OnPhoto_Enter(home); }},
+    {S::DressUpMenuPopup, [](Home home) { return HomeDressUp::OnDressUpMenuPopup_Enter(home, false); }},
+    {S::DressUpMenuFirstPopup, [](Home home) { return HomeDressUp::OnDressUpMenuPopup_Enter(home, true); }},
+    {S::RirePowerRankUp, HomeRirePower::OnRirePowerRankUp_Enter, KeepBars},
+    {S::ShowRireRankPopup, HomeRirePower::OnShowRireRankPopup_Enter},
+    {S::ShowGetNewBonusMewkin, [](Home home) { return HomeNewCompanions::OnGetNewBonusMewkin_Enter(home); }},
+    {S::Photo, [](Home home) { return HomePhoto::OnPhoto_Enter(home); }},
 
     // What the player has got, and what was not used in time
-    {S::ShowDialogNewMaterialPopup, nullptr, HomeItems::OnShowDialogNewMaterialPopup_Enter},
-    {S::ShowLostItems, HomeItems::OnShowLostItems_Enter},
+    {S::ShowDialogNewMaterialPopup, HomeItems::OnShowDialogNewMaterialPopup_Enter},
+    {.State = S::ShowLostItems, .EachFrame = HomeItems::OnShowLostItems_Enter},
 
     // What the game tells of itself
-    {S::Notice, nullptr, HomeNotices::OnNotice_Enter},
-    {S::ShowAppUpdate, nullptr, HomeNotices::OnShowAppUpdate_Enter},
-    {S::MaintenanceGoToTitle, nullptr, HomeNotices::OnMaintenanceGoToTitle_Enter},
-    {S::NeedResourceUpdateGoToTitle, nullptr, HomeNotices::OnResourceNeedUpdateGoToTitle_Enter},
-    {S::NeedUpdateGoToTitle, nullptr, HomeNotices::OnNeedUpdateGoToTitle_Enter},
-    {S::ShowDialogReviewOffer, nullptr, HomeNotices::OnShowReviewOfferPopup_Enter},
+    {S::Notice, HomeNotices::OnNotice_Enter, KeepBars},
+    {S::ShowAppUpdate, HomeNotices::OnShowAppUpdate_Enter, KeepBars},
+    {S::MaintenanceGoToTitle, HomeNotices::OnMaintenanceGoToTitle_Enter, KeepBars},
+    {S::NeedResourceUpdateGoToTitle, HomeNotices::OnResourceNeedUpdateGoToTitle_Enter, KeepBars},
+    {S::NeedUpdateGoToTitle, HomeNotices::OnNeedUpdateGoToTitle_Enter, KeepBars},
+    {S::ShowDialogReviewOffer, HomeNotices::OnShowReviewOfferPopup_Enter},
 
     // Downloads
-    {S::ForceDownLoad, nullptr, HomeDownloads::OnForceDownLoad_Enter},
-    {S::DownloadingProgress, nullptr, HomeDownloads::OnDownloadingProgress_Enter},
-    {S::FirstDownloadAfterReload, nullptr, HomeDownloads::OnFirstDownloadAfterReload_Enter},
+    {S::ForceDownLoad, HomeDownloads::OnForceDownLoad_Enter},
+    {S::DownloadingProgress, HomeDownloads::OnDownloadingProgress_Enter},
+    {S::FirstDownloadAfterReload, HomeDownloads::OnFirstDownloadAfterReload_Enter, KeepBars},
 
     // Log-in bonuses
-    {S::PutLoginBonusAct, nullptr, HomeLoginBonus::OnPutLoginBonusAct_Enter},
-    {S::GetLoginBonusActivate, nullptr, HomeLoginBonus::OnGetLoginBonusActivate_Enter},
-    {S::GetLoginBonusApiRequest, nullptr, HomeLoginBonus::OnGetLoginBonusApiRequest_Enter},
-    {S::ShowDialogComebackLoginBonus, nullptr, HomeLoginBonus::OnShowDialogComebackLoginBonus_Enter},
-    {S::ShowDialogBeginnerLoginBonus, nullptr, HomeLoginBonus::OnShowDialogBeginnerLoginBonus_Enter},
-    {S::ShowDialogBeginnerLoginBonusAgain, nullptr, HomeLoginBonus::OnShowDialogBeginnerLoginBonusAgain_Enter},
-    {S::ShowDialogIndividualLoginBonus, nullptr, HomeLoginBonus::OnShowDialogIndividualLoginBonus_Enter},
-    {S::ShowDialogPeriodLimitedLoginBonus, nullptr, HomeLoginBonus::OnShowDialogPeriodLimitedLoginBonus_Enter},
-    {S::ShowDialogLoginBonus, nullptr, HomeLoginBonus::OnShowDialogLoginBonus_Enter},
-    {S::Option_DailyLoginBonus, nullptr, HomeLoginBonus::OnOptionDailyLoginBonus_Enter},
+    {S::PutLoginBonusAct, HomeLoginBonus::OnPutLoginBonusAct_Enter, KeepBars},
+    {S::GetLoginBonusActivate, HomeLoginBonus::OnGetLoginBonusActivate_Enter, KeepBars},
+    {S::GetLoginBonusApiRequest, HomeLoginBonus::OnGetLoginBonusApiRequest_Enter, KeepBars},
+    {S::ShowDialogComebackLoginBonus, HomeLoginBonus::OnShowDialogComebackLoginBonus_Enter},
+    {S::ShowDialogBeginnerLoginBonus, HomeLoginBonus::OnShowDialogBeginnerLoginBonus_Enter},
+    {S::ShowDialogBeginnerLoginBonusAgain, HomeLoginBonus::OnShowDialogBeginnerLoginBonusAgain_Enter},
+    {S::ShowDialogIndividualLoginBonus, HomeLoginBonus::OnShowDialogIndividualLoginBonus_Enter},
+    {S::ShowDialogPeriodLimitedLoginBonus, HomeLoginBonus::OnShowDialogPeriodLimitedLoginBonus_Enter},
+    {S::ShowDialogLoginBonus, HomeLoginBonus::OnShowDialogLoginBonus_Enter},
+    Page(S::Option_DailyLoginBonus, HomeLoginBonus::OnOptionDailyLoginBonus_Enter),
 
     // Stages
-    {S::StagePlayPopup, nullptr, [](Home home) { return home.Stages->OnStagePlayPopup_Enter(); }},
-    {S::ToDo, nullptr, HomeSubQuests::OnToDo_Enter},
-    {S::SubQuest, nullptr, HomeSubQuests::OnSubQuestPopup_Enter},
-    {S::SubQuestIntroductionStory, nullptr, HomeSubQuests::OnSubQuestIntroductionStory_Enter},
+    {S::StagePlayPopup, [](Home home) { return home.Stages->OnStagePlayPopup_Enter(); }},
+    {S::ToDo, HomeSubQuests::OnToDo_Enter},
+    {S::SubQuest, HomeSubQuests::OnSubQuestPopup_Enter},
+    {S::SubQuestIntroductionStory, HomeSubQuests::OnSubQuestIntroductionStory_Enter},
 
-    {S::HeartShop, nullptr, HomeHeartShop::OnHeartShop_Enter},
-    {S::IslandManagementPopup, nullptr, HomeIslandMenu::OnIslandManagementPopup_Enter},
-    {S::NextMewkinSelectPopup, nullptr, HomeIslandMenu::OnNextMewkinSelectPopup_Enter},
-    {S::IslandEdit, nullptr, HomeIslandEdit::OnIslandEdit_Enter},
-    {S::Birdview, nullptr, HomeBirdview::OnBirdview_Enter},
+    {S::HeartShop, HomeHeartShop::OnHeartShop_Enter},
+    {S::IslandManagementPopup, HomeIslandMenu::OnIslandManagementPopup_Enter},
+    {S::NextMewkinSelectPopup, HomeIslandMenu::OnNextMewkinSelectPopup_Enter},
+    {S::IslandEdit, HomeIslandEdit::OnIslandEdit_Enter},
+    {S::Birdview, HomeBirdview::OnBirdview_Enter},
 
     // What the player finds on the island
-    {S::TapEvent, nullptr, HomeTapEvents::OnTapEvent_Enter},
-    {S::TapStrayBossQuest, nullptr, HomeTapEvents::OnTapStrayBossQuest_Enter},
-    {S::TapEventAllGet, nullptr, HomeTapEvents::OnTapEventAllGet_Enter},
+    {S::TapEvent, HomeTapEvents::OnTapEvent_Enter, KeepBars},
+    {S::TapStrayBossQuest, HomeTapEvents::OnTapStrayBossQuest_Enter},
+    {S::TapEventAllGet, HomeTapEvents::OnTapEventAllGet_Enter},
 
     // The menu
-    {S::OptionMenuPopup, nullptr, [](Home home) { return home.Options->OnOptionMenuPopup_Enter(); }},
-    {S::Option_Profile, nullptr, [](Home home) { return home.Options->OnOptionProfile_Enter(); }},
-    {S::Option_Present, nullptr, [](Home home) { return home.Options->OnOptionPresent_Enter(); }},
-    {S::Option_Notice, nullptr, [](Home home) { return home.Options->OnOptionNotice_Enter(); }},
-    {S::Option_Help, nullptr, [](Home home) { return home.Options->OnOptionHelp_Enter(); }},
-    {S::Option_Setting, nullptr, [](Home home) { return home.Options->OnOptionSetting_Enter(); }},
-    {S::Option_Save, nullptr, [](Home home) { return home.Options->OnOptionSetting_Save(); }},
-    {S::Option_Infomation, nullptr, [](Home home) { return home.Options->OnOptionInfomation_Enter(); }},
-    {S::Option_SupportID, nullptr, [](Home home) { return home.Options->OnOptionSupportId_Enter(); }},
-    {S::Option_GoToTitle, nullptr, [](Home home) { return home.Options->OnOptionGoToTitle_Enter(); }},
+    {S::OptionMenuPopup, [](Home home) { return home.Options->OnOptionMenuPopup_Enter(); }},
+    Page(S::Option_Profile, [](Home home) { return home.Options->OnOptionProfile_Enter(); }),
+    Page(S::Option_Present, [](Home home) { return home.Options->OnOptionPresent_Enter(); }),
+    Page(S::Option_Notice, [](Home home) { return home.Options->OnOptionNotice_Enter(); }),
+    Page(S::Option_Help, [](Home home) { return home.Options->OnOptionHelp_Enter(); }),
+    Page(S::Option_Setting, [](Home home) { return home.Options->OnOptionSetting_Enter(); }),
+    Page(S::Option_Save, [](Home home) { return home.Options->OnOptionSetting_Save(); }),
+    Page(S::Option_Infomation, [](Home home) { return home.Options->OnOptionInfomation_Enter(); }),
+    Page(S::Option_SupportID, [](Home home) { return home.Options->OnOptionSupportId_Enter(); }),
+    Page(S::Option_GoToTitle, [](Home home) { return home.Options->OnOptionGoToTitle_Enter(); }),
 };
 
 } // namespace

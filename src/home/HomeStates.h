@@ -1,15 +1,18 @@
 #pragma once
 
-#include "home/HomeGame.h"
+#include "home/HomePause.h"
 
-// Which code handles which state of the home.
+// What the home does in each of its states.
 namespace HomeStates {
 
-// What has neither a handler nor a job is ended by somebody else.
+// A screen is a job. It finds the home waiting, and what its row says comes after it, unless it sends the home
+// elsewhere. A state that has neither a job nor a handler is ended by somebody else.
 struct Row {
     HomeGame::STATE State;
-    void (*Handle)(HomeGame& home) = nullptr; // in each frame
-    Task<> (*Job)(HomeGame& home) = nullptr;  // begun once. It leaves the state at once, as a rule for Wait
+    Task<> (*Job)(HomeGame& home) = nullptr;
+    HomePause::Bars Bars = HomePause::HideBars;
+    HomeGame::STATE Next = HomeGame::STATE::Enter;
+    void (*EachFrame)(HomeGame& home) = nullptr;
 };
 
 // None for a state that nobody has built. Who asks for it comes back to Enter.

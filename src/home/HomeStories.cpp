@@ -15,7 +15,6 @@
 #include "guide/stories/StoryDemoManager.h"
 #include "guide/tutorials/TutorialUIManager.h"
 #include "home/HomeExits.h"
-#include "home/HomeHud.h"
 #include "island/IslandFocus.h"
 #include "island/IslandProgressController.h"
 #include "island/IslandProgressManager.h"
@@ -67,7 +66,6 @@ Task<> Teach(Tutorial id) {
 
 // It counts as played even if it can't be shown.
 Task<> HomeStories::StoryDemo_Enter() {
-    m_Home.ChangeState(STATE::Wait);
     const int32_t stage = StageIDHelper::StageIDToDisplayID(StageLaunch::NextStageId());
     const auto story = GetTables().mStoryPlayDatas->GetDataFromStageDisplayID(stage, StoryPlayDatas::TIMING::HOME);
     if (story) {
@@ -75,13 +73,10 @@ Task<> HomeStories::StoryDemo_Enter() {
         Save().mStoryPlaySaves->SetPlayed(story->uniqueid);
         Save().SaveStoryDemoData();
     }
-    m_Home.ChangeState(STATE::Enter);
 }
 
 // From here the player goes straight into the next stage, and comes back here if the game ends before that is won.
 Task<> HomeStories::OnEncountScorvane_Enter() {
-    m_Home.ChangeState(STATE::Wait);
-    m_Home.Hud->HideHeaderFooter();
     constexpr int32_t Seen = -Encounter; // the numbers above 0 are those of the stories between the stages
     if (!Save().mStoryPlaySaves->IsPlayed(Seen)) {
         co_await PlayFirst(Encounter, {});
@@ -100,8 +95,6 @@ Task<> HomeStories::OnEncountScorvane_Enter() {
 }
 
 Task<> HomeStories::OnStoryInputName_Enter() {
-    m_Home.ChangeState(STATE::Wait);
-    m_Home.Hud->HideHeaderFooter();
     SoundManager::Instance()->StopBGM(0);
     Note(STEP::ISLAND_FIRST_STORY2);
     co_await PlayFirst(Naming, {&m_Home, &HomeStories::ShowFirstStep});
@@ -113,7 +106,6 @@ Task<> HomeStories::OnStoryInputName_Enter() {
     IslandHooks::PlayProgressMusic();
     ShowFirstStep();
     StartTask(&m_Home, ShowTaskIconArrow(FirstStep));
-    m_Home.ChangeState(STATE::Enter);
 }
 
 Task<> HomeStories::ShowTaskIconArrow(Text step) {
@@ -141,7 +133,6 @@ void HomeStories::ShowFirstStep() {
 }
 
 Task<> HomeStories::OnMirelSection_Enter() {
-    m_Home.ChangeState(STATE::Wait);
     Remember(Flag::MirelAreaOpend);
     Note(STEP::ISLAND_MYHOME_OPEN);
     IslandHooks::UpdateIslandEditor();

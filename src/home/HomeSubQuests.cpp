@@ -5,7 +5,6 @@
 #include "design/DesignTables.h"
 #include "design/puzzle/StageIDHelper.h"
 #include "guide/stories/StoryDemoManager.h"
-#include "home/HomeHud.h"
 #include "home/HomeStages.h"
 #include "popups/missions/SubQuestPopup.h"
 #include "save/UserData.h"
@@ -65,19 +64,17 @@ static Task<> TellStart(Shared<SubQuestData::Set> set) {
 }
 
 Task<> HomeSubQuests::OnSubQuestIntroductionStory_Enter(HomeGame& home) {
-    home.ChangeState(S::Wait);
-    home.Hud->HideHeaderFooter();
     if (const int32_t end = std::exchange(Save().mSubQuest->EndStoryId, 0); end > 0) {
         Save().SaveSubQuestData();
         co_await StoryDemoManager::ShowIslandStory(end);
-        co_return home.ChangeState(S::Enter);
+        co_return;
     }
     std::exchange(home.mOnEnterCBForSubQuest, {})(); // says which one
     const int32_t section = GetStageContext().SubQuestSectionId;
     const auto chain = Save().mSubQuest->GetUnitPerSection(section);
     const Shared<SubQuestData> table = GetTables().SubQuestMasterData;
     const auto set = chain && table ? table->GetSubQuestSet(section, chain->Index) : nullptr;
-    if (!set) co_return home.ChangeState(S::Enter);
+    if (!set) co_return;
     co_await StoryDemoManager::ShowIslandStory(set->introductionstoryid);
     chain->UnitPerIndex->IsSawIntroductionStory = true;
     Save().SaveSubQuestData();
@@ -87,11 +84,9 @@ Task<> HomeSubQuests::OnSubQuestIntroductionStory_Enter(HomeGame& home) {
 
 // The dialog comes back with what was played last.
 Task<> HomeSubQuests::OnSubQuestPopup_Enter(HomeGame& home) {
-    home.ChangeState(S::Wait);
-    home.Hud->HideHeaderFooter();
     StageContext& stage = GetStageContext();
     const SubQuestPopup::Choice choice = co_await SubQuestPopup::Show(stage.SubQuestSectionId);
-    if (!choice.Set) co_return home.ChangeState(S::Enter);
+    if (!choice.Set) co_return;
     stage.SubQuestSectionId = choice.Set->sectionid;
     stage.SubQuestStageId = choice.StageId;
     stage.SubQuestType = static_cast<int32_t>(choice.Set->type());

@@ -44,29 +44,21 @@ bool HomeTapEvents::HasTrophy() { return TapEventGain::LastTrophy.Item.ItemId > 
 
 // What is taken at once leaves the header and the footer where they are.
 Task<> HomeTapEvents::OnTapEvent_Enter(HomeGame& home) {
-    home.ChangeState(S::Wait);
     const auto event = IslandTapEventManager::FindInfo(Events()->RequestTapEventId);
     if (event && event->eventtype == Type::Mewkin) home.Hud->HideHeaderFooter();
     co_await Events()->StartTapEvent();
-    home.ChangeState(S::Enter);
 }
 
 // The way to the monster, and the way back from it.
 Task<> HomeTapEvents::OnTapStrayBossQuest_Enter(HomeGame& home) {
-    home.ChangeState(S::Wait);
-    home.Hud->HideHeaderFooter();
     if (HasTrophy()) co_await Events()->ShowBossQuestReward();
     else if (co_await Events()->StartTapEvent()) co_return home.ChangeState(S::GoToPuzzle);
-    home.ChangeState(S::Enter);
 }
 
-Task<> HomeTapEvents::OnTapEventAllGet_Enter(HomeGame& home) {
-    home.ChangeState(S::Wait);
-    home.Hud->HideHeaderFooter();
+Task<> HomeTapEvents::OnTapEventAllGet_Enter(HomeGame&) {
     const auto answer = co_await GetAllTapEventPopup::Show(Events()->ShowAllEnableTapEventRewards());
     if (answer != GetAllTapEventPopup::SelectedItem::OK) Events()->CancelAllGetFunction();
     else if (const List<WinEntry> items = Events()->GetAllEnableTapEventRewards(); !items.IsEmpty())
         co_await GetItemPopup::ShowAndCount(items, LocalizeManager::GetWording("TAPEVENT_GET_ALL_POPUP"),
                                             PopupManager::CloseType::Close);
-    home.ChangeState(S::Enter);
 }

@@ -1,7 +1,6 @@
 #include "design/missions/SubQuestData.h"
 #include "engine/async/Reply.h"
 #include "events/MissionManager.h"
-#include "home/HomeHud.h"
 #include "home/HomeRequests.h"
 #include "home/HomeStages.h"
 #include "home/HomeSubQuests.h"
@@ -25,13 +24,12 @@ static Task<> LoadRewards() {
 
 Task<> HomeSubQuests::OnToDo_Enter(HomeGame& home) {
     constexpr int32_t FirstTour = 100000;
-    home.ChangeState(S::Wait);
-    home.Hud->HideHeaderFooter();
     co_await LoadRewards();
     const Action chosen = co_await DailyChallengePopup::Show(std::exchange(home.Requests->OpensAchievements, false));
     MissionManager::Instance()->UpdateActiveMission();
     if (chosen == Action::PLAY_NORMAL) co_return home.Stages->GoToStagePlayPopupState();
-    if (chosen == Action::PLAY_SUB) GetStageContext().SubQuestSectionId = FirstTour;
     if (chosen == Action::TAPEVENT) home.SetCallbackToIdle({&home, &HomeTapEvents::OnClick_FocusNextTapEvent});
-    home.ChangeState(chosen == Action::PLAY_SUB ? S::SubQuest : S::Enter);
+    if (chosen != Action::PLAY_SUB) co_return;
+    GetStageContext().SubQuestSectionId = FirstTour;
+    home.ChangeState(S::SubQuest);
 }

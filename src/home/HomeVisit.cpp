@@ -4,6 +4,7 @@
 #include "app/states/CoverScreen.h"
 #include "core/DateTimeUtil.h"
 #include "home/HomeHud.h"
+#include "home/HomePause.h"
 #include "home/VisitHeader.h"
 #include "island/IslandBuild.h"
 #include "island/IslandCameraController.h"
@@ -37,6 +38,7 @@ Task<> RebuildIsland() {
 }
 
 Task<> ComeBack(Ref<HomeGame> home) {
+    const HomePause pause(*home, HomePause::KeepBars);
     const Ref<FriendManager> friends = FriendManager::Instance();
     if (const Shared<FriendInfoData> host = friends->GetFriendInfoDataVisiting())
         ActionLog::Send_friend_island({._friend_id = friends->FriendIdVisiting,
@@ -49,7 +51,6 @@ Task<> ComeBack(Ref<HomeGame> home) {
     if (const Ref<VisitHeader> header = Header(*home)) header->Hide();
     co_await RebuildIsland();
     co_await CoverScreen(false, FadeSeconds, FadeType::WAVESCREEN);
-    home->ChangeState(S::Enter);
 }
 
 } // namespace
@@ -58,12 +59,9 @@ Task<bool> Go(Text friendId, VisitType type) {
     const Ref<FriendManager> friends = FriendManager::Instance();
     if (!HomeGame::IsExist() || friends->IsFriendMode) co_return false;
     const Ref<HomeGame> home = HomeGame::Instance();
-    home->ChangeState(S::Wait);
+    const HomePause pause(*home, HomePause::KeepBars);
     co_await friends->SendGetUserIsland(friendId);
-    if (!friends->GetFriendVisitIslandData(friendId)) {
-        home->ChangeState(S::Enter);
-        co_return false;
-    }
+    if (!friends->GetFriendVisitIslandData(friendId)) co_return false;
     if (!friends->GetFriendInfoData(friendId)) co_await friends->SendPostUsersProfiles({friendId});
     co_await friends->SendGetUserMyMewkin(friendId);
     co_await CoverScreen(true, FadeSeconds, FadeType::WAVESCREEN);
@@ -81,7 +79,6 @@ Task<bool> Go(Text friendId, VisitType type) {
 
 void Return(HomeGame& home) {
     if (home.State() != S::FriendWait) return;
-    home.ChangeState(S::Wait);
     StartTask(&home, ComeBack(&home));
 }
 

@@ -3,7 +3,6 @@
 #include "engine/frame/Time.h"
 #include "guide/tutorials/FunctionReleaseManager.h"
 #include "home/HomeGame.h"
-#include "home/HomeHud.h"
 #include "island/NextProgressMarkers.h"
 #include "island/NextProgressUI3DController.h"
 #include "save/UserData.h"

@@ -5,6 +5,7 @@
 #include "design/DesignTables.h"
 #include "design/events/SettingManifest.h"
 #include "home/HomeHud.h"
+#include "home/HomePause.h"
 #include "home/HomeRequests.h"
 #include "save/island/Island.h"
 #include "save/player/Player.h"
@@ -84,6 +85,20 @@ TEST_F(HomeEntryTest, PassesOverWhatCannotBeShown) {
     EXPECT_EQ(Home->Entry->FindNext(canShow), S::SeasonPassNS);
     EXPECT_EQ(Next(), S::Bingo);
     EXPECT_EQ(Next(), S::Idle);
+}
+
+// A screen may open over another one, and may lead elsewhere.
+TEST_F(HomeEntryTest, WaitsForAllThatIsOpen) {
+    auto below = std::make_unique<HomePause>(*Home), above = std::make_unique<HomePause>(*Home);
+    above.reset();
+    EXPECT_EQ(Home->State(), S::Wait);
+    below.reset();
+    EXPECT_EQ(Home->State(), S::Enter);
+
+    above = std::make_unique<HomePause>(*Home);
+    Home->ChangeState(S::ComingSoon);
+    above.reset();
+    EXPECT_EQ(Home->State(), S::ComingSoon);
 }
 
 // What fails at home is left out from then on, and the player can always act in the end.

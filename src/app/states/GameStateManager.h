@@ -28,6 +28,7 @@ public:
     void SetNextGameState(GameStateType nextState);
     // Between two states, when nothing may be pressed.
     bool IsBusy() const { return state.GetStatus() != StateStep::Main; }
+    bool IsLeaving() const { return state.GetStatus() >= StateStep::PrepareNext; } // the present one
     bool EnableBackgroundProcess() const { return CurrentState == GameStateType::Title; }
 
     Ref<GameState> GetGameState() const { return m_GameState; }
