@@ -49,6 +49,7 @@ void SaleCatalog::UpdateServerSaleSettingEnd() {
 
 List<SaleCatalog::Setting> SaleCatalog::AllSettings() const {
     auto settings = List<Setting>::Empty();
+    if (!GetTables().mShopItemDatas) return settings; // without products there is nothing to sell
     if (const Shared<SaleSettingDatas> kept = Data::UserData::Instance()->mShop->mSaleSettingDatas)
         for (const Setting& setting : kept->datas) settings.Add(setting);
     for (const Setting& setting : m_Server) settings.Add(setting);
