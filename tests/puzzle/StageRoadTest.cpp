@@ -20,6 +20,7 @@
 #include "puzzle/board/BoardPlacement.h"
 #include "puzzle/board/Hints.h"
 #include "puzzle/board/MoveSearch.h"
+#include "puzzle/hud/PuzzleStartView.h"
 #include "puzzle/monsters/PuzzleMonsterQuestAdapter.h"
 #include "puzzle/pieces/PieceViews.h"
 #include "puzzle/pieces/PuzzleObject.h"
@@ -105,6 +106,14 @@ struct StageRoadTest : PopupTest {
     void Play() {
         GoOnUntil([&] { return Game->Flow->IsPuzzlePlaying() && Game->Flow->IsAtRest(); });
     }
+    bool ShowsGoals() { // before it can be played
+        bool isSeen = false;
+        GoOnUntil([&] {
+            isSeen = isSeen || !Scenes::FindAll<PuzzleStartView>().IsEmpty();
+            return Game->Flow->IsPuzzlePlaying();
+        });
+        return isSeen;
+    }
     void Move() { // as the hint says
         Play();
         const int32_t moves = Game->Score->moveNum;
@@ -153,11 +162,14 @@ struct StageRoadTest : PopupTest {
 TEST_F(StageRoadTest, LeadsThroughALossAndANewTryToAWinAndAway) {
     Prepare();
     Begin();
+    StageLaunch::Pay({});
+    EXPECT_TRUE(ShowsGoals());
     Play();
     constexpr int32_t Many = 5000;
     Game->Score->AddCrushNum(Define::Puzzle::PO_KIND::COLOR_W, {}, Many, false);
     Lose();
     EXPECT_EQ(Player().mLosePlayCnt, 1);
+    EXPECT_FALSE(ShowsGoals()) << "the player knows them";
     Win();
     constexpr auto Crushed = static_cast<int32_t>(AchievementManager::eConditionTypeInApp::CRUSH_PIECE);
     EXPECT_GE(AchievementManager::Instance()->GetProgress(Crushed), Many) << "lost plays count too";

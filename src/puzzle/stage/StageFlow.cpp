@@ -48,6 +48,7 @@
 #include "puzzle/stage/StageEnd.h"
 #include "puzzle/stage/StageGoals.h"
 #include "puzzle/stage/StageHud.h"
+#include "puzzle/stage/StageLaunch.h"
 #include "puzzle/stage/StageMissions.h"
 #include "puzzle/stage/StagePhases.h"
 #include "puzzle/stage/StageScore.h"
@@ -321,7 +322,9 @@ void StageFlow::StateStart() {
         mPG.Skills->RequestRirePowerPuzzleStart();
         ChangeState(STATE::RIRE_POWER_SKILL_CHECK);
     };
-    const auto show = [this, play, isWatched] { isWatched ? mPG.Hud->DisplayStartView({&mPG, play}) : play(); };
+    // Once is enough to show the goals.
+    const bool isNew = isWatched && !StageLaunch::IsNewTry();
+    const auto show = [this, play, isNew] { isNew ? mPG.Hud->DisplayStartView({&mPG, play}) : play(); };
     const auto addMoves = [this, show] { mPG.PreStageBoosters->AddMoveItemRoutine({&mPG, show}); };
     const auto giveMoves = [this, addMoves] { mPG.Gifts->EventMoveBonusRoutine({&mPG, addMoves}); };
     const auto powerUp = [this, giveMoves](bool hasRoom) {

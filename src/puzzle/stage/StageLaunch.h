@@ -44,6 +44,7 @@ void NoteStage();
 
 // Counts of plays belong to one stage: with another one they begin anew. Tells whether they did.
 bool BeginCounts();
+bool IsNewTry(); // of the stage that has begun: the player has played it before
 
 // By wins in a row the player has become so strong for the chosen stage; below 0 where that does not count.
 int32_t PowerUpLevel();

@@ -8,6 +8,7 @@
 #include "design/missions/SubQuestData.h"
 #include "design/puzzle/StageDatas.h"
 #include "events/MissionManager.h"
+#include "events/RunningEvents.h"
 #include "events/ScheduleManager.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "save/UserData.h"
@@ -19,6 +20,7 @@
 #include "save/events/EventPowerUpSave.h"
 #include "save/events/EventSeasonPassESSave.h"
 #include "save/items/Item.h"
+#include "save/missions/SubQuest.h"
 #include "save/player/PlayerMasterQuestData.h"
 #include "session/StageContext.h"
 
@@ -180,6 +182,21 @@ bool BeginCounts() {
     player.mStatsPlayCnt = player.mLosePlayCnt = player.mDayStatsPlayCnt = 0;
     player.mLastStageID = StageId();
     return true;
+}
+
+bool IsNewTry() {
+    const StageContext& stage = GetStageContext();
+    switch (stage.mStageType) {
+        case StageType::Normal: return Save().mPlayer->mStatsPlayCnt > 1;
+        case StageType::EndContents: return Save().mPlayer->MasterQuestSaveData->StatsPlayCount > 0;
+        case StageType::Event: return !stage.IsBeginnerEventStage() && RunningEvents::PlayCountOf(stage.mEventType) > 0;
+        case StageType::Sub: {
+            const auto section = Save().mSubQuest->GetUnitPerSection(stage.SubQuestSectionId);
+            const auto tour = Save().mSubQuest->GetUnitPerMaterialTour(stage.SubQuestSectionId);
+            return (section ? section->UnitPerIndex->StagePlayCount : tour ? tour->StagePlayCount : 0) > 0;
+        }
+        default: return false;
+    }
 }
 
 void Pay(const Start& start) {

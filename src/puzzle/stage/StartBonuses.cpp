@@ -15,13 +15,12 @@
 #include "puzzle/stage/SeasonTicket.h"
 #include "puzzle/stage/StageClock.h"
 #include "puzzle/stage/StageHud.h"
+#include "puzzle/stage/StageLaunch.h"
 #include "puzzle/stage/StageLessons.h"
 #include "puzzle/stage/StageScore.h"
 #include "puzzle/stage/StageTurns.h"
 #include "save/UserData.h"
 #include "save/analytics/ActRecordInterstitial.h"
-#include "save/missions/SubQuest.h"
-#include "save/player/PlayerMasterQuestData.h"
 #include "save/shop/Ad.h"
 #include "session/StageContext.h"
 #include "ui/dialogs/UiHooks.h"
@@ -95,23 +94,8 @@ Steps<float> StartBonuses::PowerUp(Callback<> finished) {
 }
 
 bool StartBonuses::IsAdvertOffered() const {
-    using Define::Stage::StageType;
-    const StageContext& stage = GetStageContext();
-    const Shared<Data::UserData> data = Data::UserData::Instance();
-    if (mPG.Lessons->IsTutorialStage() || !UiHooks::IsOfferOnSale(Define::Ad::BOOSTER_SHOPID) ||
-        mPG.InStageBoosters->GetCanBoosterChangeFormPOs().IsEmpty())
-        return false;
-    switch (stage.mStageType) {
-        case StageType::Normal: return data->mPlayer->mStatsPlayCnt > 1;
-        case StageType::EndContents: return data->mPlayer->MasterQuestSaveData->StatsPlayCount > 0;
-        case StageType::Event: return !stage.IsBeginnerEventStage() && RunningEvents::PlayCountOf(stage.mEventType) > 0;
-        case StageType::Sub: {
-            const auto section = data->mSubQuest->GetUnitPerSection(stage.SubQuestSectionId);
-            const auto tour = data->mSubQuest->GetUnitPerMaterialTour(stage.SubQuestSectionId);
-            return (section ? section->UnitPerIndex->StagePlayCount : tour ? tour->StagePlayCount : 0) > 0;
-        }
-        default: return false;
-    }
+    return !mPG.Lessons->IsTutorialStage() && UiHooks::IsOfferOnSale(Define::Ad::BOOSTER_SHOPID) &&
+           !mPG.InStageBoosters->GetCanBoosterChangeFormPOs().IsEmpty() && StageLaunch::IsNewTry();
 }
 
 // Not right after an advert that the player has not asked for.
