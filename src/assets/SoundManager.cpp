@@ -179,8 +179,7 @@ void SoundManager::Stop(Port port, float fadeSeconds) {
     CancelLoads(parameter);
     EndFade(parameter);
     if (fadeSeconds <= 0) return parameter.Source->Stop();
-    parameter.Fade =
-        TweenProperty<&SoundSource::Volume, &SoundSource::SetVolume>(parameter.Source, 0.0f, fadeSeconds);
+    parameter.Fade = TweenProperty<&SoundSource::Volume, &SoundSource::SetVolume>(parameter.Source, 0.0f, fadeSeconds);
     parameter.Fade.OnComplete(this, [source = parameter.Source] { source->Stop(); });
 }
 

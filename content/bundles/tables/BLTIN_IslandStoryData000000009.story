@@ -1,4 +1,5 @@
 // The ball is open, and somebody only passes by.
+PLAY_BGM 15 60
 DISABLE_MEWKIN_RENDER 3
 3D_CHARACTER_SET 3 polka cat IslandPolka Right 190 normal_combo2
 AVATAR_SET 3 Way idle01 0 250
