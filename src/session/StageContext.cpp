@@ -17,6 +17,7 @@ bool StageContext::IsBeginnerEventStage() const {
 void StageContext::Leave() {
     mPuzzleStage = nullptr;
     mStageType = Define::Stage::StageType::None;
+    Paid = {};
 }
 
 void StageContext::StartAfresh() {

@@ -61,6 +61,11 @@ struct StageContext : ChosenStage {
 
     using Boosters = Dict<Define::Item::BoosterId, Define::Item::Id>;
     Boosters mUsePuzzlePreBoosters = Boosters::Empty(), mUsePuzzlePreBoostersBackup = Boosters::Empty();
+    // By the present play.
+    struct Cost {
+        int32_t Hearts = 0, Tickets = 0;
+        Boosters Items = Boosters::Empty();
+    } Paid;
     bool mWatchedPuzzlePreMovie = false;
 
     bool mPuzzlePowerUpValidStage = false;

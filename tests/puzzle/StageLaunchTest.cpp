@@ -1,10 +1,15 @@
 #include "puzzle/stage/StageLaunch.h"
 
+#include "assets/ResManager.h"
 #include "core/define/OtherFlag.h"
 #include "design/events/EventBingoData.h"
 #include "design/events/EventEmergencyQuestData.h"
+#include "design/puzzle/PuzzleStageData.h"
 #include "design/puzzle/StageDatas.h"
+#include "design/puzzle/StageFile.h"
+#include "engine/assets/TextAsset.h"
 #include "engine/async/WorkerPool.h"
+#include "engine/describe/MessagePack.h"
 #include "engine/files/WriteCut.h"
 #include "events/BeginEvent.h"
 #include "save/UserData.h"
@@ -66,6 +71,29 @@ TEST_F(StageLaunchTest, TakesWhatTheStageCosts) {
         EXPECT_EQ(items.LifeCount(), c.HeartsLeft);
         EXPECT_EQ(items.IsConsumeLifePlayingPuzzle, c.IsRefundable);
     }
+}
+
+TEST_F(StageLaunchTest, GivesBackWhatAStageHasCostThatCannotBePlayed) {
+    Data::User::Item& items = *Save().mItem;
+    items.AddItem(FreeHorn, 1, 0);
+    const int32_t hearts = items.LifeCount();
+    Choose();
+    Take(Horn);
+    StageLaunch::Pay({});
+    for (int i = 0; i < 2; ++i) {
+        StageLaunch::GiveBack(); // once
+        EXPECT_EQ(items.LifeCount(), hearts);
+        EXPECT_EQ(items.GetBooster(Horn), 1);
+    }
+}
+
+TEST_F(StageLaunchTest, NobodyPaysForAStageWithoutAPartToPlay) {
+    PuzzleStageData definition;
+    definition.BoardID = 1;
+    ResManager::Instance()->Replace("StageData100001", New<TextAsset>(MakeStageFile(MessagePack::Write(definition))));
+    const auto chosen = StartProcessTask(StageLaunch::Choose(1001001));
+    RunUntil([&] { return !chosen.IsRunning(); });
+    EXPECT_FALSE(*chosen.Result());
 }
 
 TEST_F(StageLaunchTest, OnlyTheBossOfTheIslandIsFree) {

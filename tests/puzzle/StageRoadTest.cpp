@@ -253,6 +253,26 @@ TEST_F(StageRoadTest, WaitsForThePlayersData) {
     Play();
 }
 
+// Whatever the reason.
+TEST_F(StageRoadTest, AStageThatKeepsFailingLeadsHomeAndCostsNothing) {
+    Prepare();
+    Data::User::Item& items = *Data::UserData::Instance()->mItem;
+    const int32_t hearts = items.LifeCount();
+    for (const bool hasBegun : {false, true}) {
+        Left = RESULT::WIN;
+        Begin();
+        StageLaunch::Pay({});
+        EXPECT_EQ(items.LifeCount(), hearts - 1);
+        if (hasBegun) Play();
+        ExpectError("");
+        GetStageContext().mPuzzleStageParData->mNewClearConditions.Clear();
+        GoOnUntil([this] { return Left != RESULT::WIN; });
+        EXPECT_EQ(items.LifeCount(), hearts);
+        Destroy(Game->GetTransform()->Root()->GetSceneObject());
+        Frames(3);
+    }
+}
+
 TEST_F(StageRoadTest, SellsNoMovesThatNobodyCouldMake) {
     Prepare();
     Begin();

@@ -26,7 +26,7 @@ public:
     void Reset();
     // Tells whether they were applied. Without room on the board they wait for a later turn.
     void PreBoosterRoutine(const Callback<bool>& finished);
-    void GiveBack(); // after a loss, what never had room on the board
+    static void GiveBack(); // after a loss, what never had room on the board
     // One that the stage gives.
     void Give(BoosterId booster, Define::Item::Id item, const Callback<>& finished);
     void AddMoveItemRoutine(const Callback<>& finished);

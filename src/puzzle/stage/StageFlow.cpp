@@ -131,7 +131,7 @@ bool StageFlow::CreateStage(const Shared<BoardParameterData>& board) {
     mPG.Layout->Reset(board);
     ChooseAdapter();
     SetStageSetting();
-    inputLockFlg = 0;
+    inputLockFlg = m_Failures = 0;
     mClearBonusDoing = mClinchedWin = mIsChangingPhase = mShuffleLose = false;
 
     LoseStreakAssist::Begin();
@@ -194,7 +194,24 @@ bool StageFlow::FillBoard() {
     return isPlayable;
 }
 
+// A stage that goes wrong in each frame would hold the player for ever.
 void StageFlow::Update() {
+    constexpr int32_t Most = 60;
+    if (m_Failures == Most) {
+        mPG.End->Update(); // leads home
+        IsChangeStateTrg = false;
+        return;
+    }
+    try {
+        PlayFrame();
+        m_Failures = 0;
+    } catch (const std::exception&) {
+        if (mPG.End->IsWatched() && ++m_Failures == Most) mPG.Start->Refuse();
+        throw;
+    }
+}
+
+void StageFlow::PlayFrame() {
     StageContext& stage = GetStageContext();
     const auto setTime = [&](float seconds) {
         stage.PuzzleDeltaTime = seconds;

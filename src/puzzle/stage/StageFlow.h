@@ -52,6 +52,7 @@ public:
     void Update(); // one frame; without a picture as many steps as it takes to rest
 
 private:
+    void PlayFrame();
     void Step();
     void SkipOn();
     void ReadTouches();
@@ -66,5 +67,6 @@ private:
     void SetStageSetting();
     void ChooseAdapter(); // by the kind of stage
 
-    float m_Due = 0; // steps, to half of one
+    float m_Due = 0;        // steps, to half of one
+    int32_t m_Failures = 0; // frames in a row
 };

@@ -92,8 +92,9 @@ Task<bool> Choose(int32_t stageId) {
     int32_t& number = stage->puzzlestage->stagedataid;
     if (number == FirstDefinition && ABTestManager::IsPuzzleStage1Change()) number = OtherFirstDefinition;
     const Shared<PuzzleStageData> definition = co_await LoadDefinition(number);
-    // Nobody pays for a stage without a board.
-    if (!definition || !co_await LoadBoard(definition->BoardID)) co_return false;
+    // Nobody pays for a stage without a board or a part to play.
+    if (!definition || definition->GetNewClearConditionsCount() == 0 || !co_await LoadBoard(definition->BoardID))
+        co_return false;
 
     StageContext& context = GetStageContext();
     const bool isQuest = city == SubQuestCity || city == MaterialTourCity;

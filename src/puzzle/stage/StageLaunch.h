@@ -56,5 +56,6 @@ struct Start {
 };
 // Takes what the chosen stage costs, and counts it as played. It is saved in one step, before the stage begins.
 void Pay(const Start& start);
+void GiveBack(); // the same, for a stage that can't be played
 
 } // namespace StageLaunch

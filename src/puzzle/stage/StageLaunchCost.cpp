@@ -10,6 +10,7 @@
 #include "events/MissionManager.h"
 #include "events/RunningEvents.h"
 #include "events/ScheduleManager.h"
+#include "puzzle/boosters/PreBoosters.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
@@ -53,15 +54,17 @@ void SpendTicket() {
     NoteUse(static_cast<int32_t>(Id::Ticket), Save().mItem->Ticket(), USE_SPOT::SubQuest,
             quests ? quests->GetActionLogQuestIdFromStageId(StageId()) : -1);
     Save().mItem->AddTicket(-1);
+    GetStageContext().Paid.Tickets = 1;
 }
 
 void SpendHeart(const Start& start) {
-    const StageContext& stage = GetStageContext();
+    StageContext& stage = GetStageContext();
     Data::User::Item& items = *Save().mItem;
     if (start.HasHeartChance) items.AddLifeCount(1);
     if (start.IsInfinityLife || stage.IsNoUseHeartStage) return;
     NoteUse(static_cast<int32_t>(Id::Life), items.LifeCount(), USE_SPOT::PreparePlayStage, StageId());
     items.SubLifeCount(1);
+    stage.Paid.Hearts = 1;
     items.IsConsumeLifePlayingPuzzle = true;
 }
 
@@ -103,6 +106,7 @@ void SpendBoosters(bool areLent) {
         used.Put(booster, static_cast<Id>(item));
     }
     chosen = used;
+    if (!areLent) GetStageContext().Paid.Items = used;
 }
 
 Shared<Data::User::EventStageSave> EventSave(EventType event) {
@@ -202,6 +206,7 @@ bool IsNewTry() {
 void Pay(const Start& start) {
     StageContext& stage = GetStageContext();
     const bool isLent = stage.IsBeginnerEventStage();
+    stage.Paid = {};
     Save().mItem->IsConsumeLifePlayingPuzzle = false;
     NoteStage();
     if (!isLent) {
@@ -216,6 +221,23 @@ void Pay(const Start& start) {
         Save().mItem->IsConsumeLifePlayingPuzzle = false;
     }
     // All at once: a process that ends here has either begun nothing, or paid and counted everything.
+    Save().SaveAll();
+}
+
+void GiveBack() {
+    StageContext& stage = GetStageContext();
+    const StageContext::Cost paid = std::exchange(stage.Paid, {});
+    Data::User::Item& items = *Save().mItem;
+    items.IsConsumeLifePlayingPuzzle = false;
+    items.AddLifeCount(paid.Hearts);
+    items.AddTicket(paid.Tickets);
+    stage.mUsePuzzlePreBoostersBackup = paid.Items;
+    PreBoosters::GiveBack();
+    const auto power = stage.mPuzzlePowerUpValidStage ? ScheduleManager::Instance()->mCurrentSave_PowerUp() : nullptr;
+    if (power) {
+        power->mLevel = stage.mPuzzlePowerUpLevel;
+        power->mWinCount = stage.mPuzzlePowerUpWinCount;
+    }
     Save().SaveAll();
 }
 

@@ -52,20 +52,47 @@ Task<> StageStart::Cover(TipsDisplay between) {
 Task<> StageStart::Uncover() {
     if (!GameStateManager::IsExist()) co_return;
     const Ref<GameStateManager> manager = GameStateManager::Instance();
+    if (!manager->IsFadeout) co_return;
     manager->FadeIn();
     co_await Until([manager] { return manager->IsFadeFinished; });
 }
 
-void StageStart::Begin(Way way) { StartTask(&mPG, Run(way)); }
+void StageStart::Begin(Way way) { StartTask(&mPG, Try(way)); }
 
-Task<> StageStart::Run(Way way) {
+Task<> StageStart::Try(Way way) {
+    try {
+        if (co_await Run(way)) co_return;
+    } catch (const std::exception& error) {
+        Log::Error(Text("The stage can't begin: ") + error.what());
+    }
+    Refuse();
+}
+
+void StageStart::Refuse() {
+    mPG.Flow->ChangeState(STATE::RELOADSTAGE);
+    StageLaunch::GiveBack();
+    StartTask(&mPG, LeadHome());
+}
+
+Task<> StageStart::LeadHome() {
+    co_await Uncover();
+    co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
+                              LocalizeManager::GetWording("COMMON_ERROR"),
+                              LocalizeManager::GetWording("STAGEMENU_NOT_LOADED"));
+    mPG.End->GoHome();
+}
+
+Task<bool> StageStart::Run(Way way) {
     StageFlow& flow = *mPG.Flow;
     // A monster that has beaten the player is gone.
     const bool isRetry = way == Way::Retry && !GetStageContext().PuzzleEmergencyValidStage;
     flow.ChangeState(STATE::RELOADSTAGE);
     flow.inputLockFlg = StageFlow::StageLoad;
     mPG.Hud->SetUpdateEnable(false);
-    if (way != Way::First) co_await Cover(TipsDisplay::PuzzleToPuzzle);
+    if (way != Way::First) {
+        GetStageContext().Paid = {}; // it was for the last play
+        co_await Cover(TipsDisplay::PuzzleToPuzzle);
+    }
     PopupManager::Instance()->DeleteAll();
     const bool isOffered =
         way == Way::First ? std::exchange(GetStageContext().PuzzleNextShowOpenStagePlayPopup, false)
@@ -75,15 +102,7 @@ Task<> StageStart::Run(Way way) {
     m_Followed = way == Way::Next ? m_Followed + 1 : way == Way::First ? 0 : m_Followed;
     flow.IsRetry = isRetry;
     StageLaunch::NoteStage(); // a new player comes here without having paid
-    const bool isPlayable = isChosen && co_await Create();
-    if (!isPlayable) {
-        co_await Uncover();
-        co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
-                                  LocalizeManager::GetWording("COMMON_ERROR"),
-                                  LocalizeManager::GetWording("STAGEMENU_NOT_LOADED"));
-        mPG.End->GoHome();
-        co_return;
-    }
+    if (!isChosen || !co_await Create()) co_return false;
     co_await Introduce();
     if (const Ref<StageScene> scene = mPG.GetComponent<StageScene>()) co_await scene->SlideIn();
     co_await StageStory::PlayBefore();
@@ -92,9 +111,10 @@ Task<> StageStart::Run(Way way) {
     const bool isRepel = mPG.PuzzleAdapter->IsRepel();
     if ((isOffered || isRepel) && !co_await (isRepel ? OfferRepel() : Offer(isRetry))) {
         mPG.End->GoHome();
-        co_return;
+        co_return true;
     }
     flow.ChangeState(STATE::START_BOARD_SETUP);
+    co_return true;
 }
 
 // Whatever presents the stage lies there before the screen opens.

@@ -17,12 +17,15 @@ public:
     void Begin(Way way);
     void OnBoardReady(); // it lies there as it will be played
     void PlayProcess();  // the first move can be made
+    void Refuse();       // it can't be played: the player gets back what it has cost, and goes home
 
     static Task<> Cover(TipsDisplay between); // until nothing is seen of the stage
     static Task<> Uncover();
 
 private:
-    Task<> Run(Way way);
+    Task<> Try(Way way);
+    Task<bool> Run(Way way); // false when it can't be played
+    Task<> LeadHome();
     Task<bool> Create();
     Task<bool> OfferRepel();
     Task<bool> Offer(bool isRetry);
