@@ -9,12 +9,18 @@ from moves import BONES, GROWING, JUMPING, MOVES  # noqa: E402
 from partner import REACTIONS  # noqa: E402
 
 CATS = dict(
-    amber=dict(fur='orange', soft='cream', marks='stripe', pattern='stripes'),
+    amber=dict(fur='orange', soft='cream', marks='stripe', pattern='stripes'),      # the player's own, so nobody else's on the island
+    cocoa=dict(fur='#bb8a6c', soft='cream', marks='#8f6049', pattern='stripes'),
     blue=dict(fur='grey', soft='ice', marks='#8c9cba', pattern='stripes'),
     snow=dict(fur='#faf3ea', soft='white', marks='patch', pattern='patches'),
     coal=dict(fur='#857681', soft='white', marks='#6b5d68', pattern='socks'),
     cream=dict(fur='#f6dcb8', soft='white', marks='#a8795c', pattern='points'),
+    lilac=dict(fur='#c6b4da', soft='white', marks='#a893c2', pattern='socks'),
+    rose=dict(fur='#f7cfc2', soft='white', marks='#c87f7a', pattern='points'),
+    calico=dict(fur='#fff1dd', soft='white', marks='#d58f5c', pattern='patches'),
 )
+SCARVES = dict(red='red', green='leaf', pink='flower')     # of those who come to the island; the others' are blue
+TALKING = ('cocoa', 'blue', 'snow', 'coal', 'cream')       # are seen from near, in stories
 
 
 def cat(fur, soft, marks, pattern):
@@ -208,7 +214,7 @@ def near():
     clear()
     write('Cat', lambda: cat(**CATS['amber']), cat_rig())
     worn = dict(CatScarf=scarf, CatHat=hat, CatCookHat=cook_hat, CatPostCap=post_cap, CatBoomerang=boomerang, CatHammer=hammer)
-    others = {'Cat' + name.title(): lambda look=look: cat(**look) for name, look in CATS.items() if name != 'amber'}
+    others = {'Cat' + name.title(): lambda look=CATS[name]: cat(**look) for name in TALKING}
     for name, make in {**worn, **others}.items():                  # they move with the first one's motions
         clear()
         write(name, make, skeleton('cat', BONES))
@@ -217,9 +223,11 @@ def near():
 def far():
     """For the island, where many are seen from above."""
     kit.FINE = .65
-    for name, look in CATS.items():
+    looks = {name.title(): lambda look=look: cat(**look) for name, look in CATS.items() if name != 'amber'}
+    looks.update({f'Scarf{name.title()}': lambda color=color: scarf(color) for name, color in SCARVES.items()})
+    for name, make in looks.items():
         clear()
-        write('Far' + name.title(), lambda: cat(**look), skeleton('cat', BONES))
+        write('Far' + name, make, skeleton('cat', BONES))
 
 
 if __name__ == '__main__':

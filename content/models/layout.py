@@ -185,7 +185,7 @@ AREAS = dict(S0003=1, S0006=1, S0009=1, **{key: 2 for key in CENTRES})          
 RESIDENTS = dict(S0000=(-3.9, 1.25), S0002=(6.5, 1.35), S0004=(8.35, 4.5), S0007=(-6.6, 6.65), S0003=(-2.4, 25.2), S0006=(9.5, 24.3), S0009=(2.6, 28.4),
                  **{key: (x - 1.3, y - 1.5) for key, (x, y) in CENTRES.items()})
 # Who works at a building site while it stands, away from where the one waits who is helped: x, y, turn, the fur, and the height
-CARPENTERS = dict(BuildingSite=[(1.3, -2.55, -8, 'FarSnow'), (.8, -1.72, 8, 'FarCoal', 1.49)], PostOfficeSite=[(.6, -1.75, 5, 'FarBlue')], FountainSite=[(-1.75, -.75, 62, 'FarCream'), (1.0, -1.7, -30, 'FarAmber')])
+CARPENTERS = dict(BuildingSite=[(1.3, -2.55, -8, 'FarSnow'), (.8, -1.72, 8, 'FarCoal', 1.49)], PostOfficeSite=[(.6, -1.75, 5, 'FarBlue')], FountainSite=[(-1.75, -.75, 62, 'FarCream'), (1.0, -1.7, -30, 'FarCocoa')])
 # Who is there besides: section, from which step on, companion, place (a name, or x, y, turn), and what it does there
 LIVES = [
     ('S0009', 'S0009_08', 31, (6.9, 30.5, 90), 'island_normal_run'),
@@ -209,7 +209,7 @@ ROUNDS = [
     ('S0012', 'S0012_08', 109, [(44.1, 26.5, 0, dict(IsUniqueAction=True)), (47.3, 25.9, 190, 'sit_idle_look', 15, 40), (47.3, 25.9, 190, 'pawmo_04_160_grooming', 10, 20)],
      'MewkinBotS0012Controller', dict(DivePoint=(44.0, 28.3, 180, -.26), ExitPoint=(44.9, 26.4, 180, 0)))]
 # Where companions live that the player may win: who, the step from which on there is a hint, and their stops; the first one is their home
-HOMES_OF = [(41, 'S0002_08', [(11.4, .7, 200, 'island_read', 80, 160), (10.2, -.3, 190, 'sit_idle_look', 15, 30)]),
+HOMES_OF = [(67, 'S0002_08', [(11.4, .7, 200, 'island_read', 80, 160), (10.2, -.3, 190, 'sit_idle_look', 15, 30)]),
             (42, 'S0006_02', [(9.3, 22.2, 190, 'island_read', 15, 40), (10.6, 24.6, 200, 'sit_idle_look', 15, 30), (8.0, 21.7, 180, 'sleep', 20, 45), (4.4, 21.9, 170, 'pawmo_04_160_grooming', 10, 20)])]
 # Where monsters wait: driven away at once or in a battle of moves, the fight, the steps that draw them here, lead to them and have the fight, x, y, turn, and what stands there
 MONSTERS = [('Repel', 1, 'S0004_02', 'S0004_03', 'S0004_04', 7.5, 4.5, 0, 'MonsterSpot0056'),
@@ -246,7 +246,7 @@ SPOTS = dict(S0007=dict(MailBoxTransformOnTable=(-7.22, 6.5, -8, .74)),
                         mSlideWayPointList=[(2.1, 30.9, 0, 0)], mWaitPointListForSlide=[(2.25, 33.4, 0, 0), (2.2, 32.5, 0, 0), (2.1, 31.7, 0, 0)], mSlideEntrance=(2.4, 34.4, 0, 0),
                         INPoint=(3.3, 34.6, 180, 0), OUTPoint=(3.3, 33.7, 180, 1.16), mSlideSetPoint=(3.3, 33.1, 180, 1.16),
                         RoundRunParent='../RoundRun', RunSpeed=-75, RunHostTransform='../RoundRun/Host'))
-GUESTS = ['FarAmber', 'FarBlue']
+GUESTS = ['FarCocoa', 'FarRose', 'FarBlue', 'FarCalico', 'FarLilac']
 # Around neglected places: x, y, half the size, and how high above the ground. Those that go first lie above the others, and have their colours where they overlap.
 YARDS = dict(Cottage=(-5, 2.8, 3.6, 3.2, .05), Garden=(-4, -1.4, 3.3, 1.9, .04), Fountain=(0, 1.4, 2.6, 2.3, .03), Bakery=(5.1, 3.3, 3.6, 3.2, .02))
 

@@ -2,7 +2,7 @@
 from layout import *  # noqa: F401,F403
 
 LANE = -SOUTH_OF                                       # the way before the plot
-CATS = ['FarAmber', 'FarBlue', 'FarCream', 'FarSnow', 'FarCoal']
+CATS = ['FarCocoa', 'FarBlue', 'FarCream', 'FarSnow', 'FarRose', 'FarCoal', 'FarLilac', 'FarCalico']
 
 
 class Plot:
@@ -87,7 +87,7 @@ def bath(p):
     def route(k, start, *way, dive):
         return {'SakuraRouteList': p.points(f'Route{k}Way', start, *way), 'DivePoint': p.add(f'Dive{k}', *dive), 'restAnimName': 'bath_idle'}
     return 'Facility0012Controller', {**p.stands((1.8, -1.9, 0), (-1.8, -1.9, 0)), **p.queue((.5, -2.45, 0), (-.35, -2.5, 80), (-1.2, -2.5, 80)),
-        'SakuraMewkinList': [9002, 9003, 32, 51], 'SakuraRouteList': [
+        'SakuraMewkinList': [9002, 9003, 9015, 9023], 'SakuraRouteList': [
             route(0, (-.8, 3.2, 270), (-2.3, 3.0), (-2.4, 1.2), (-2.2, -.2), dive=(-.7, -.1, 160, -.12)), route(1, (.8, 3.2, 90), (2.4, 3.0), (2.5, 1.3), (2.1, .2), dive=(.75, .1, 200, -.12))]}, {'host': (-2.5, -1.5, 165)}
 
 
@@ -102,7 +102,7 @@ def drum(p):
                        'SakuraController': {'WaitAnimation': 'bonodori_dance'}, 'Children': [body]})
     center = p.add('Circle', 0, 1.1, Children=around)
     drummer = {'Name': 'Drummer', 'Transform': {'Position': p.place(-.55, .35, 1.17), 'Angles': [0, 50, 0]}, 'Like': 'CompanionFigure', 'MewkinAnimationEvent': {},
-               'SakuraController': {'WaitAnimation': 'bonodori_drum'}, 'Children': [{'Name': 'Body', 'SkinnedMeshRenderer': {'Mesh': 'FarAmber'}}]}
+               'SakuraController': {'WaitAnimation': 'bonodori_drum'}, 'Children': [{'Name': 'Body', 'SkinnedMeshRenderer': {'Mesh': 'FarCocoa'}}]}
     p.children += [{'Name': 'Band', 'Active': False, 'Children': [drummer]},
                    {'Name': 'Taiko', 'Transform': {'Position': p.place(0, .9)}, 'SoundSource': {'Clip': 'Taiko', 'Loops': True, 'PlaysOnEnable': False, 'Flat': True, 'Volume': .5}}]
     return 'Facility0013Controller', {

@@ -9,6 +9,7 @@
 #include "engine/testing/GameTest.h"
 #include "engine/values/Set.h"
 #include "save/SectionFile.h"
+#include "save/companions/Mewkin.h"
 
 namespace Data {
 namespace {
@@ -55,6 +56,13 @@ TEST_F(SectionsTest, MakeASaveThatComesBackWithAllItsValues) {
         save->SaveAll();
         for (const auto& [name, bytes] : StoredFiles()) ASSERT_EQ(bytes, stored[name]) << name.Str();
     }
+}
+
+TEST_F(SectionsTest, KeepFriendsWhoHaveGotOtherNumbers) {
+    User::Mewkin before;
+    before.PossessionMewkinIdList = {1, 31, 41, 5};
+    const auto now = MessagePack::Read<User::Mewkin>(MessagePack::Write(before));
+    EXPECT_EQ(now.PossessionMewkinIdList, List({1, 5, 64, 67}));
 }
 
 // Plain sections never take the compressed frame, the others do from 64 bytes on.

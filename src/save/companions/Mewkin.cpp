@@ -12,9 +12,17 @@ DESCRIBE(Mewkin, FIELD(version), FIELD(mSaveTimeStamp), FIELD(mFileCheckFlag), F
          FIELD(ExpeditionRewardItemDic), FIELD(IsPerformanceDeparture), FIELD(RewardId), FIELD(ExpeditionPoint),
          FIELD(MewkinContactedIdList));
 
+// They could once be won under the numbers of cats who work on the island.
+static constexpr struct {
+    int32_t Old, Now;
+} Renumbered[] = {{31, 64}, {41, 67}};
+
 void Mewkin::AfterRead() {
     MakeMissing(PossessionMewkinIdList, GetEventMewkinIdList, MewkinCompleteRewardGroupInfoList, RecruitRandomList,
                 PickupList, ExpeditionRewardRareRandomList, MewkinContactedIdList);
+    for (List<int32_t>* const ids : {&PossessionMewkinIdList, &GetEventMewkinIdList})
+        for (const auto& [old, now] : Renumbered)
+            if (ids->Remove(old)) AddId(*ids, now);
 }
 
 bool Mewkin::AddPossessionMewkinIdList(int32_t id, bool isGetEvent) {

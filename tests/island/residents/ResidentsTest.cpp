@@ -3,11 +3,13 @@
 #include "core/hooks/TextHooks.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
+#include "design/puzzle/PuzzleRewardLotteryData.h"
 #include "engine/anim/Animator.h"
 #include "engine/objects/Transform.h"
 #include "island/IslandFocus.h"
 #include "island/IslandSectionManager.h"
-#include "island/companions/MewkinBaseController.h"
+#include "island/companions/IslandCompanions.h"
+#include "island/companions/MewkinTouristController.h"
 #include "island/residents/IslandResidents.h"
 #include "island/residents/MewkinBotCreater.h"
 #include "island/residents/MewkinResidentController.h"
@@ -200,6 +202,33 @@ TEST_F(ResidentsTest, AHomeGivesHintsUntilItsOwnerHasBeenWon) {
         farthest = std::max(farthest, Distance(owner->GetTransform()->Position(), before));
     }
     EXPECT_GT(farthest, 1);
+}
+
+TEST_F(ResidentsTest, WhoeverCanBeWonIsThereFromThenOnAndNotBefore) {
+    const auto isThere = [this](int32_t id) {
+        const auto isIt = [=](const auto& cat) { return cat && cat->MewkinInfo && cat->MewkinInfo->mewkinid == id; };
+        return Island->Residents->Find(id) || Island->Companions->MewkinTouristList.Find(isIt);
+    };
+    List<Shared<PuzzleRewardLotteryData::MewkinRewardGroupData>> prizes =
+        GetTables().PuzzleRewardLotteryMasterData->mewkindatalist;
+    prizes.RemoveIf([](const auto& prize) { return prize->id < 1 || prize->type != 0; });
+    EXPECT_GT(prizes.Count(), 10);
+    for (const auto& prize : prizes) { // each on an island that has just come so far
+        SCOPED_TRACE(prize->id);
+        *Data::UserData::Instance()->mIsland = Data::User::Island();
+        Reach(prize->releaseprogressid.Str().c_str());
+        EXPECT_FALSE(isThere(prize->id));
+        Data::UserData::Instance()->mMewkin->AddPossessionMewkinIdList(prize->id, false);
+        BuildAgain();
+        RunUntil([&] { return isThere(prize->id); });
+        Data::UserData::Instance()->mMewkin->PossessionMewkinIdList.Clear();
+    }
+    Pass("");
+    BuildAgain();
+    for (int i = 0; i < 40; ++i) { // some work there, or come for a bath
+        Frames(20, 0.1f);
+        for (const auto& prize : prizes) EXPECT_FALSE(isThere(prize->id)) << prize->id;
+    }
 }
 
 } // namespace
