@@ -154,6 +154,14 @@ Text RemoveTag(const Text& aOrg) {
     return s_Tags.Replace(aOrg, "");
 }
 
+Text CleanPlayerName(const Text& typed) {
+    constexpr int Longest = 24; // in narrow letters
+    std::u16string name = RemoveTag(RemoveEmoji(typed)).Units();
+    if (name.size() > Longest) name.resize(Longest); // whoever sent it may have sent a book
+    while (!name.empty() && GetStringLength2(Text::FromUnits(name)) > Longest) name.pop_back();
+    return Text::FromUnits(name);
+}
+
 Text GetAvatarAssetDataKeyName() {
     return PlayerHooks::OtherFlag(Define::OtherFlag::Id::FirstResourceDownloadedAfterReloaded) ? "Avatar"
                                                                                                : "BLTIN_Avatar";

@@ -44,6 +44,9 @@ Text ReplaceEmojiToAsterisk(const Text& aOrg);
 Text ReplaceEmoji(const Text& aOrg, char16_t aSubstitute);
 // Leaves no tags and no angle brackets.
 Text RemoveTag(const Text& aOrg);
+// What a player's name may hold, cut to what fits where it is shown. Names of others are typed into games that may be
+// changed, so they are cleaned as they arrive.
+Text CleanPlayerName(const Text& typed);
 
 // The table of avatars that this installation has: the built-in one until all has been downloaded.
 Text GetAvatarAssetDataKeyName();

@@ -1,6 +1,7 @@
 #include "social/FriendManager.h"
 
 #include "core/DateTimeUtil.h"
+#include "core/StringUtils.h"
 #include "core/ciphers/CryptograpUtil.h"
 #include "core/define/Item.h"
 #include "core/define/OtherFlag.h"
@@ -36,7 +37,7 @@ int32_t CountShards(const List<ExtraItem>& items) {
 }
 
 Shared<FriendInfoData> Describe(const UserInfoResponse& user) {
-    return New<FriendInfoData>(FriendInfoData{.Name = user.Name,
+    return New<FriendInfoData>(FriendInfoData{.Name = StringUtils::CleanPlayerName(user.Name),
                                               .StageID = user.Level,
                                               .LastLogin = user.LastLogin,
                                               .AppVersion = user.AppVersion,
@@ -48,7 +49,7 @@ Shared<FriendInfoData> Describe(const UserInfoResponse& user) {
 }
 
 Shared<FriendInfoData> Describe(const RankingUserProfile& user) {
-    return New<FriendInfoData>(FriendInfoData{.Name = user.Name,
+    return New<FriendInfoData>(FriendInfoData{.Name = StringUtils::CleanPlayerName(user.Name),
                                               .StageID = user.Level,
                                               .MasterRankingRibbonID = user.MasterRankingRibbonID,
                                               .MasterRankingRibbonLimitedAt = user.MasterRankingRibbonLimitedAt});
@@ -56,7 +57,7 @@ Shared<FriendInfoData> Describe(const RankingUserProfile& user) {
 
 Shared<::VisitorInfo> Describe(const tavro_App_API::VisitorInfo& visitor) {
     return New<::VisitorInfo>(::VisitorInfo{.FriendID = visitor.FriendID,
-                                            .Name = visitor.Name,
+                                            .Name = StringUtils::CleanPlayerName(visitor.Name),
                                             .Level = visitor.Level,
                                             .AppVersion = visitor.AppVersion,
                                             .MasterRankingRibbonID = visitor.MasterRankingRibbonID,
@@ -119,7 +120,7 @@ void FriendManager::CheckInvitationFriendNumChanged(int32_t num) {
 
 Shared<TableFriendListViewData> FriendManager::GetFriendListViewData(const UserInfoResponse& info) const {
     const auto row = New<TableFriendListViewData>();
-    row->Name = info.Name;
+    row->Name = StringUtils::CleanPlayerName(info.Name);
     row->StageId = info.Level;
     row->FriendId = info.FriendID;
     row->AppVersion = info.AppVersion;

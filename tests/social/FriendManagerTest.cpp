@@ -48,13 +48,14 @@ TEST_F(FriendManagerTest, KeepsFriendsApartFromOthers) {
     Web.On("/friends", {.Body = R"({"Users":[
         {"FriendID":"a","Name":"Ann","Level":9,"MewkinData":"{\"HelmItemId\":5}",
          "ExtraItemList":[{"ItemID":19,"Amount":1},{"ItemID":20,"Amount":2},{"ItemID":20,"Amount":3}]},
-        {"FriendID":"b","Name":"Ben","MewkinData":"no outfit"}]})"});
+        {"FriendID":"b","Name":"<size=900>Ben, who has far too much to say","MewkinData":"no outfit"}]})"});
     Do(Friends->SendPostUsersProfiles({"rival"}));
     Do(Friends->GetFriendList());
     EXPECT_EQ(Friends->GetFriendInfoDataDic_FriendCount(), 2);
     EXPECT_EQ(Friends->GetFriendInfoData("a")->MemoryCrystalShard, 2);
     EXPECT_EQ(Friends->GetFriendVisitMyMewkinData("a")->HelmItemId, 5);
     EXPECT_EQ(Friends->GetFriendVisitMyMewkinData("b")->HelmItemId, 0);
+    EXPECT_EQ(Friends->GetFriendInfoData("b")->Name, "Ben, who has far too muc") << "what another game sends";
 
     Web.On("/friends", {.Status = 500});
     Do(Friends->GetFriendList());

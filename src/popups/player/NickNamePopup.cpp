@@ -18,8 +18,6 @@ COMPONENT(NickNamePopup, BASE(PopupBase), FIELD(mInputField), FIELD(mBtnRandom),
 
 namespace {
 
-constexpr int LongestName = 24; // in narrow letters
-
 Text& PlayerName() { return Data::UserData::Instance()->mPlayer->UserName; }
 
 } // namespace
@@ -48,9 +46,7 @@ void NickNamePopup::InitPopup(const Callback<Choice>& closed, bool canCancel) {
 }
 
 void NickNamePopup::Clean(const Text& typed) {
-    std::u16string name = StringUtils::RemoveTag(StringUtils::RemoveEmoji(typed)).Units();
-    while (!name.empty() && StringUtils::GetStringLength2(Text::FromUnits(name)) > LongestName) name.pop_back();
-    mInputField->SetTextQuietly(Text::FromUnits(name));
+    mInputField->SetTextQuietly(StringUtils::CleanPlayerName(typed));
     m_Choice.IsRandom = false;
 }
 
