@@ -36,8 +36,6 @@ void NotificationManager::OnStart() {
     device.Start({});
 }
 
-void NotificationManager::OnUpdate() { engine::Notifications::Get().ShowDue(); }
-
 void NotificationManager::SetAway(bool isAway) {
     if (std::exchange(mIsPaused, isAway) == isAway) return;
     if (!isAway) ZUNBridge::cancelAllLocalNotification();

@@ -14,7 +14,6 @@ public:
     static Text NotificationToken();
 
     void OnStart() override;
-    void OnUpdate() override;
     void OnPause(bool paused) override { SetAway(paused); }
     void OnFocus(bool focused) override { SetAway(!focused); }
     void OnQuit() override { SetAway(true); }

@@ -8,6 +8,7 @@
 #include "engine/frame/Pacing.h"
 #include "engine/frame/Time.h"
 #include "engine/objects/Lifecycle.h"
+#include "engine/platform/Notifications.h"
 
 #include <algorithm>
 #include <array>
@@ -89,6 +90,7 @@ FrameHook::FrameHook(FrameStep step, void (*run)(), int order) {
 void FrameLoop::Run(float realDelta) {
     const FrameWatch::Frame frame;
     TakeEvents();
+    Notifications::Get().ShowDue(); // most are due while the game isn't to be seen
     if (s_State.Paused) return;
     Time::Advance(realDelta);
     for (const EnumEntry& each : EnumOf<FrameStep>.Entries()) {

@@ -28,7 +28,7 @@ public:
     virtual void Cancel(int32_t id);
     virtual void CancelAll() { m_Scheduled.Clear(); }
     const List<Reminder>& Scheduled() const { return m_Scheduled; }
-    // To be called now and then.
+    // Each turn of the frame loop does it, also while the game stands still.
     void ShowDue();
 
 private:

@@ -88,7 +88,8 @@ TEST_F(ServicesTest, AReminderTakesThePlaceOfOneWithItsId) {
 
     const ScriptedDesktop& desktop = Desktop::Use<ScriptedDesktop>();
     notifications.Schedule({.Id = 2000, .Title = "Hearts", .Message = "full", .Seconds = 3600});
-    notifications.ShowDue();
+    FrameLoop::RequestPause(true); // minimised
+    FrameLoop::Run(0);
     EXPECT_EQ(desktop.Notified, ": new");
     EXPECT_EQ(notifications.Scheduled().Count(), 1) << "an hour is left";
 }
