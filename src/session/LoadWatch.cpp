@@ -70,6 +70,7 @@ void LoadWatch::ResetResearchBugInfo() {
 }
 
 void LoadWatch::Update() {
+    if (m_IsLoadingStage) CheckLoadTimeout();
     if (ResearchBugCounter == 0 || ResearchBugSendLogCounter > 0) return;
     m_TraceSeconds += Time::Delta();
     if (m_TraceSeconds <= Limit()) return;
@@ -80,6 +81,12 @@ void LoadWatch::Update() {
                                       Format("[{0}s]", Limit()) + m_Steps);
     OpenPopupAllDataDelete(eLoadTimeoutType::TitleToIsland);
 }
+
+LoadWatch::Stage::Stage() {
+    GetLoadWatch().ResetResearchBugInfo(); // new players see no island before
+    GetLoadWatch().InitCheckLoadTimeout();
+}
+LoadWatch::Stage::~Stage() { GetLoadWatch().ClosePopupAllDataDelete(); }
 
 void LoadWatch::InitCheckLoadTimeout() {
     m_IsLoadingStage = true;

@@ -8,7 +8,7 @@ class CommonPopup;
 // let go of all that was downloaded.
 //     GetLoadWatch().StartResearchBugInfo();
 //     GetLoadWatch().UpdateResearchBugInfo(301); // at each step; what hangs is found by the last one
-//     GetLoadWatch().ResetResearchBugInfo();     // the island is there
+//     GetLoadWatch().ResetResearchBugInfo();     // the player sees something again
 struct LoadWatch {
     ENUM(eLoadTimeoutType, int32_t, TitleToIsland, LoadStage);
 
@@ -17,10 +17,13 @@ struct LoadWatch {
     void ResetResearchBugInfo();
     void Update(); // each frame
 
-    // For whoever loads a stage: at its start, in each frame of its waits, and at its end.
-    void InitCheckLoadTimeout();
-    void CheckLoadTimeout();
-    void ClosePopupAllDataDelete();
+    // While a stage is loaded, however that ends:
+    //     const LoadWatch::Stage watched;
+    struct Stage {
+        Stage();
+        ~Stage();
+        Stage(const Stage&) = delete;
+    };
     bool IsLoadingStage() const { return m_IsLoadingStage; }
 
     void OpenPopupAllDataDelete(eLoadTimeoutType loadType);
@@ -30,6 +33,10 @@ struct LoadWatch {
     bool IsShowPopupForLoadStageTimeout = false;
 
 private:
+    void InitCheckLoadTimeout();
+    void CheckLoadTimeout();
+    void ClosePopupAllDataDelete();
+
     bool m_IsTracing = false, m_IsLoadingStage = false;
     Text m_Steps = "";
     float m_TraceSeconds = 0, m_StageSeconds = 0;

@@ -1,5 +1,6 @@
 #include "app/states/GameStatePuzzle.h"
 
+#include "analytics/ActionLogManager.h"
 #include "app/loading/LoadingGaugeController.h"
 #include "app/states/GameStateManager.h"
 #include "assets/AddressableKeyEnum.h"
@@ -29,6 +30,7 @@
 #include "puzzle/stage/StageStart.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "session/LoadWatch.h"
 #include "session/StageContext.h"
 #include "ui/dialogs/CommonPopup.h"
 #include "ui/dialogs/PopupManager.h"
@@ -50,6 +52,8 @@ Task<Shared<T>> LoadScenePart(Key key) {
 } // namespace
 
 Routine GameStatePuzzle::LoadGameState() {
+    GetLoadWatch().StartResearchBugInfo();
+    GetLoadWatch().UpdateResearchBugInfo(100);
     m_Island = co_await LoadScenePart<Template>(AddressableKeyEnum::HomeRoot);
     m_Home = co_await LoadScenePart<Template>(Text("HomeGame"));
     LoadingGaugeController::SetPercentage(0.41f, false);
@@ -64,6 +68,7 @@ Routine GameStatePuzzle::LoadGameState() {
         save->mPlayer->OtherFlag.On(Define::OtherFlag::Id::IsInitScheduleSetting);
         save->SavePlayerData();
     }
+    GetLoadWatch().UpdateResearchBugInfo(104);
     LoadingGaugeController::SetPercentage(1, true);
 }
 
@@ -94,6 +99,7 @@ void GameStatePuzzle::Show(const Shared<Template>& root) {
 }
 
 Task<bool> GameStatePuzzle::StayHome() {
+    GetLoadWatch().UpdateResearchBugInfo(200);
     CurrentMode = MODE::HOME;
     Show(m_Island);
     if (IslandManager::HasInstance()) IslandManager::Instance()->Build->Begin();
@@ -113,6 +119,7 @@ Task<bool> GameStatePuzzle::StayHome() {
     co_await home->Setup->InitRoutine();
     Bundle::UnloadUnused(); // what the title or a stage has left
     co_await StageStart::Uncover();
+    ActionLogManager::Instance()->SetPlaySessionsTimeMap(false);
     co_return co_await plays.Get();
 }
 
@@ -126,6 +133,7 @@ static void CaptureIsland() {
 }
 
 Task<> GameStatePuzzle::PlayStages() {
+    ActionLogManager::Instance()->SetPlaySessionsTimeMap(true);
     // It goes on there when the player comes home.
     if (CurrentMode == MODE::HOME) SoundManager::Instance()->EvacuateIslandBgm();
     co_await StageStart::Cover(TipsDisplay::PuzzleEntry);
@@ -140,6 +148,7 @@ Task<> GameStatePuzzle::PlayStages() {
     game->Views->InitialPuzzlePool({});
     game->Start->Begin(StageStart::Way::First);
     co_await left.Get();
+    ActionLogManager::Instance()->SetPlaySessionsTime(true);
     Time::SetScale(1);
     PopupManager::Instance()->DeleteAll();
 }
@@ -151,6 +160,8 @@ void GameStatePuzzle::GoToTitle() {
 }
 
 Routine GameStatePuzzle::UnloadGameState() {
+    GetLoadWatch().ResetResearchBugInfo();
+    if (ActionLogManager::IsExist()) ActionLogManager::Instance()->SetPlaySessionsTime(true);
     Time::SetScale(1);
     Show(nullptr);
     PuzzleUtil::ClearPuzzleSpriteCache(); // it would keep the atlas of the board

@@ -1,6 +1,7 @@
 #include "puzzle/stage/StageStart.h"
 
 #include "analytics/ActionLog.h"
+#include "analytics/ActionLogManager.h"
 #include "app/states/GameStateManager.h"
 #include "assets/LocalizeManager.h"
 #include "core/define/OtherFlag.h"
@@ -32,6 +33,7 @@
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "save/puzzle/StageSaves.h"
+#include "session/LoadWatch.h"
 #include "session/PuzzleObjects.h"
 #include "session/StageContext.h"
 #include "ui/dialogs/CommonPopup.h"
@@ -50,6 +52,7 @@ Task<> StageStart::Cover(TipsDisplay between) {
 }
 
 Task<> StageStart::Uncover() {
+    GetLoadWatch().ResetResearchBugInfo();
     if (!GameStateManager::IsExist()) co_return;
     const Ref<GameStateManager> manager = GameStateManager::Instance();
     if (!manager->IsFadeout) co_return;
@@ -97,12 +100,7 @@ Task<bool> StageStart::Run(Way way) {
     const bool isOffered =
         way == Way::First ? std::exchange(GetStageContext().PuzzleNextShowOpenStagePlayPopup, false)
                           : Data::UserData::Instance()->mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::EncountScorvane);
-    const bool isChosen = way == Way::First || isRetry || co_await StageLaunch::ChooseNext();
-    if (isRetry) co_await StageLaunch::Refresh();
-    m_Followed = way == Way::Next ? m_Followed + 1 : way == Way::First ? 0 : m_Followed;
-    flow.IsRetry = isRetry;
-    StageLaunch::NoteStage(); // a new player comes here without having paid
-    if (!isChosen || !co_await Create()) co_return false;
+    if (!co_await Load(way, isRetry)) co_return false;
     co_await Introduce();
     if (const Ref<StageScene> scene = mPG.GetComponent<StageScene>()) co_await scene->SlideIn();
     co_await StageStory::PlayBefore();
@@ -139,6 +137,20 @@ Task<> StageStart::MonsterQuestWarning() {
     WarningPopup::Show(stage.PuzzleEmergencyValidStage, closed);
     co_await closed.Get();
     player->IsShowWarning = false;
+}
+
+Task<bool> StageStart::Load(Way way, bool isRetry) {
+    const LoadWatch::Stage watched;
+    const Ref<ActionLogManager> logs = ActionLogManager::Instance();
+    logs->SetPlaySessionsTimePuzzle(true);
+    const bool isChosen = way == Way::First || isRetry || co_await StageLaunch::ChooseNext();
+    if (isRetry) co_await StageLaunch::Refresh();
+    m_Followed = way == Way::Next ? m_Followed + 1 : way == Way::First ? 0 : m_Followed;
+    mPG.Flow->IsRetry = isRetry;
+    StageLaunch::NoteStage(); // a new player comes here without having paid
+    const bool isPlayable = isChosen && co_await Create();
+    logs->SetPlaySessionsTimePuzzle(!isPlayable);
+    co_return isPlayable;
 }
 
 Task<bool> StageStart::Create() {

@@ -26,6 +26,7 @@ private:
     Task<> Try(Way way);
     Task<bool> Run(Way way); // false when it can't be played
     Task<> LeadHome();
+    Task<bool> Load(Way way, bool isRetry);
     Task<bool> Create();
     Task<bool> OfferRepel();
     Task<bool> Offer(bool isRetry);
