@@ -74,6 +74,27 @@ TEST_F(StartTest, LeavesNoDialogOverTheNextState) {
     EXPECT_EQ(PopupManager::Instance()->GetActivePopupCount(), 0);
 }
 
+TEST_F(StartTest, OffersAWayOutOfALoadThatDoesNotEnd) {
+    Begin();
+    Await(CanPlay);
+    KnowIsland();
+    GameStateManager::Instance()->SetNextGameState(State::Puzzle);
+    Await([] { return GetLoadWatch().ResearchBugCounter > 0; });
+    Frames(1, 61);
+    EXPECT_EQ(GetLoadWatch().ResearchBugSendLogCounter, 1) << "the player is asked";
+    Await([] { return HomeGame::IsExist() && HomeGame::Instance()->State() == HomeGame::STATE::Idle; });
+    Frames(30);
+    EXPECT_FALSE(IsFront("CommonPopup")) << "it has come to an end after all";
+
+    Time::PassRealSeconds(500); // on the island
+    FrameLoop::RequestPause(true);
+    Frames();
+    Text told;
+    for (const auto& record : Data::UserData::Instance()->mActionLogSaves->mActionLogList)
+        if (record->flag_name == "play_sessions") told = record->flag_body;
+    EXPECT_TRUE(told.Contains("\"map_time\":5")) << told.View();
+}
+
 // The screen can't tell the player when its own files are missing.
 struct Missing {
     const char *Files, *Error; // and what the log says, if it is an error
