@@ -67,6 +67,10 @@ TEST_F(EventSavesTest, ComeWithTheEventsThatCanBePlayed) {
     EXPECT_FALSE(Plan("7", "Bingo", -20, -10)->IsInForce());
     EXPECT_FALSE(Saves.GetSave("7"));
     EXPECT_FALSE(Saves.GetSave("of nobody"));
+
+    Schedules["6"]->ScheduleType = "Bingo"; // the game was updated
+    EXPECT_TRUE(Saves.GetSave("6").As<EventBingoSave>());
+    EXPECT_EQ(Saves.GetSave("6"), Saves.mSaves["6"]);
 }
 
 TEST_F(EventSavesTest, FollowTheTimesOfTheServer) {

@@ -84,6 +84,12 @@ struct EventSaves::Kind {
     }
 };
 
+// A game that didn't know this kind of event yet has taken it for a power-up.
+static bool IsMistaken(const Shared<IEventSave>& save, const tavro_App_API::Schedule& schedule) {
+    return save.As<EventPowerUpSave>() &&
+           ScheduleHelper::GetEventTypeFromScheduleType(schedule.ScheduleType) != EVENTTYPE::POWERUP;
+}
+
 void EventSaves::BeforeWrite() {
     for (const Kind& kind : Kind::All()) kind.Store(*this);
 }
@@ -115,12 +121,13 @@ Shared<IEventSave> EventSaves::GetSave(const Text& _id) {
     Shared<IEventSave> save = mSaves.Get(_id);
     const Shared<tavro_App_API::Schedule> schedule = ScheduleManager::Instance()->GetSchedule(_id);
     if (!schedule) return save;
-    if (save) {
+    if (save && !IsMistaken(save, *schedule)) {
         save->UpdateSchedule(*schedule);
-    } else if (DateTimeUtil::NowSeconds() < schedule->BufferedAt) {
-        save = MakeEventSave(*schedule);
-        if (save) mSaves.Put(_id, save);
+        return save;
     }
+    if (DateTimeUtil::NowSeconds() >= schedule->BufferedAt) return nullptr;
+    save = MakeEventSave(*schedule);
+    if (save) mSaves.Put(_id, save);
     return save;
 }
 
