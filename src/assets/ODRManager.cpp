@@ -33,6 +33,11 @@ void ODRManager::SetMode(Mode mode) {
     Apply();
 }
 
+void ODRManager::Enter(Mode mode) {
+    mEnable = mode == Mode::Island;
+    SetMode(mode);
+}
+
 void ODRManager::SetPerformance(Performance performance) {
     m_Performance = performance;
     Apply();

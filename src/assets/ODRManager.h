@@ -15,6 +15,7 @@ public:
     // Takes the performance from the player's option.
     void Init();
     void SetMode(Mode mode);
+    void Enter(Mode mode); // the same, and it slows down on the island alone
     void SetPerformance(Performance performance);
     // While it is on, the island slows down as long as nobody touches the screen.
     bool Enable() const { return mEnable; }

@@ -111,6 +111,7 @@ bool HomeNewCompanions::IsDue() {
 }
 
 Task<> HomeNewCompanions::OnGetNewBonusMewkin_Enter(HomeGame&) {
+    FriendManager::SendPutMeIsland(); // friends see them, too
     const Ref<IslandManager> island = IslandManager::Instance();
     island->IsClearMewkinChance = true; // no icons over it
     for (const int32_t id : List<int32_t>(Save().mMewkin->GetEventMewkinIdList)) co_await GetMewkinEvent(island, id);

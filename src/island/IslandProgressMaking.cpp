@@ -2,7 +2,9 @@
 
 #include "analytics/IslandLogs.h"
 #include "analytics/ItemLogs.h"
+#include "analytics/MenuLogs.h"
 #include "assets/AddressableKeyEnum.h"
+#include "assets/ODRManager.h"
 #include "assets/SoundManager.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/ActionLog.h"
@@ -31,6 +33,7 @@
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/island/Island.h"
 #include "save/items/Item.h"
+#include "social/FriendManager.h"
 #include "social/UserDataManager.h"
 
 using Released = Data::User::Island::ReleasedSteps;
@@ -62,10 +65,14 @@ struct IslandProgressMaking::Show {
         island.mIsMakeProgress = HoldsCamera;
         island.mIsMakeProgressNoFocus |= !HoldsCamera;
         island.RunningProgressList.Add(id);
+        ODRManager::Instance()->Enter(ODRManager::Mode::Event); // nobody touches the screen meanwhile
     }
     ~Show() {
         Island.RunningProgressList.Remove(Id);
-        if (Island.RunningProgressList.IsEmpty()) Island.mIsMakeProgressNoFocus = false;
+        if (Island.RunningProgressList.IsEmpty()) {
+            Island.mIsMakeProgressNoFocus = false;
+            ODRManager::Instance()->Enter(ODRManager::Mode::Island);
+        }
         if (HoldsCamera) Island.mIsMakeProgress = false;
         Island.Making->MakeProgressNext = 0;
         if (Island.IslandAreaManager) Island.IslandAreaManager->UpdateReleased();
@@ -128,6 +135,7 @@ Task<bool> IslandProgressMaking::IslandMakeProgress(int32_t id) {
     }
     Save().MirrorSave();
     SendProgressActionLog(id);
+    FriendManager::SendPutMeIsland();
 
     mIsland.Markers->DestroyNextProgressUI(id);
     mIsland.Sections->UpdateWays(true);
@@ -137,6 +145,9 @@ Task<bool> IslandProgressMaking::IslandMakeProgress(int32_t id) {
         co_await Celebrate(id);
         co_await mIsland.Quests->Arrive(id);
     }
+    if (table->GetProgressObjectNameFromId(id) == "S0000_02")
+        ActionLog::Send_step({.step = Define::ActionLog::STEP::ISLAND_FIRST_TASK,
+                              .place = Define::ActionLog::TutorialPlace::Island});
     co_return true;
 }
 

@@ -37,11 +37,6 @@ struct HomeFailuresTest : TitleTest {
             if (const auto& catalog = AddressablePseudo::Instance()->Catalog(kind)) catalog->AddressMap.Remove(address);
         ResManager::Instance()->RemoveAddressableCache(address);
     }
-    int Heard(const char* path) {
-        int count = 0;
-        for (const GameServer::Request& request : Server.Heard()) count += request.Path.Contains(path);
-        return count;
-    }
 };
 
 // What the player can do without is missing, and nothing else.

@@ -3,6 +3,7 @@
 #include "core/define/OtherFlag.h"
 #include "core/hooks/IslandHooks.h"
 #include "design/companions/MewkinData.h"
+#include "engine/frame/Pacing.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/platform/Permissions.h"
 #include "engine/ui/Label.h"
@@ -115,8 +116,10 @@ TEST_F(HomeScreenTest, PresentsNewMaterialsAndTicketsOnce) {
     EXPECT_TRUE(lost.IsEmpty());
 }
 
+// Friends see the island as it is then.
 TEST_F(HomeScreenTest, MakesAStepFromTheMenuOfTheIsland) {
     ComeHome();
+    const int told = Heard("/me/island");
     const int32_t next = IslandManager::Instance()->Markers->ReleaseProgressList.First();
     Data::UserData::Instance()->mItem->AddAcorn(100);
     Press("HomeGame/Frame/Footer/LeftBottom/IslandManagementPopup/Button");
@@ -124,7 +127,12 @@ TEST_F(HomeScreenTest, MakesAStepFromTheMenuOfTheIsland) {
     Frames(30);
     Press("IslandManagementPopup/Panel/Status/Progress");
     Await([=] { return Data::UserData::Instance()->mIsland->IsPassedProgressId(next); });
+    EXPECT_EQ(Pacing::TargetRate(), 60);
     Await(IsAtHome);
+    EXPECT_GT(Heard("/me/island"), told);
+
+    Frames(25, 1); // nobody is there any more
+    EXPECT_EQ(Pacing::TargetRate(), 30);
 }
 
 TEST_F(HomeScreenTest, TeachesTheCatItsSkills) {

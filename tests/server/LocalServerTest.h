@@ -23,6 +23,11 @@ struct LocalServerTest : GameTest {
     }
     ~LocalServerTest() { Settings::Load(Folders::Package() + "/settings.ini"); }
 
+    int Heard(const char* path) const {
+        int count = 0;
+        for (const GameServer::Request& request : Server.Heard()) count += request.Path.Contains(path);
+        return count;
+    }
     // Frames go by as fast as the server answers.
     void Await(const std::function<bool()>& test, std::source_location place = std::source_location::current()) {
         for (int i = 0; i < 10000 && !test(); ++i) {

@@ -5,6 +5,7 @@
 #include "app/states/GameStateManager.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
+#include "assets/ODRManager.h"
 #include "assets/ResManager.h"
 #include "assets/SoundManager.h"
 #include "core/define/OtherFlag.h"
@@ -101,6 +102,7 @@ void GameStatePuzzle::Show(const Shared<Template>& root) {
 Task<bool> GameStatePuzzle::StayHome() {
     GetLoadWatch().UpdateResearchBugInfo(200);
     CurrentMode = MODE::HOME;
+    ODRManager::Instance()->Enter(ODRManager::Mode::Other);
     Show(m_Island);
     if (IslandManager::HasInstance()) IslandManager::Instance()->Build->Begin();
     if (!mGameRoot) mGameRoot = SceneObject::Create("HomeRoot"); // stages can be played without an island
@@ -117,6 +119,7 @@ Task<bool> GameStatePuzzle::StayHome() {
     const Callback<> play = plays.Tells(true); // kept, since the home may go without an answer
     home->Exits->mStagePlayCB = play;
     co_await home->Setup->InitRoutine();
+    ODRManager::Instance()->Enter(ODRManager::Mode::Island);
     Bundle::UnloadUnused(); // what the title or a stage has left
     co_await StageStart::Uncover();
     ActionLogManager::Instance()->SetPlaySessionsTimeMap(false);
@@ -143,6 +146,7 @@ Task<> GameStatePuzzle::PlayStages() {
     const Ref<PuzzleGame> game = mGameRoot ? mGameRoot->GetComponent<PuzzleGame>(Search::Below) : nullptr;
     if (!game) co_return;
     CurrentMode = MODE::PUZZLE;
+    ODRManager::Instance()->Enter(ODRManager::Mode::Puzzle);
     const Reply<Define::Puzzle::RESULT> left;
     game->End->Watch(left);
     game->Views->InitialPuzzlePool({});
