@@ -207,7 +207,7 @@ void ConnectIsland() {
             home()->SetCallbackOnEnterCBForSubQuest({home(), [=] { GetStageContext().SubQuestSectionId = section; }});
     };
     IslandHooks::PlayStage = [=] {
-        if (home()) home()->Stages->OpenPlayPopup();
+        if (home()) home()->Stages->OpenNormalPlayPopup();
     };
     IslandHooks::UpdateIslandEditor = [] {
         if (IslandManager::HasInstance()) IslandManager::Instance()->Designs->UpdateEditUI();

@@ -4,7 +4,6 @@
 #include "assets/ResManager.h"
 #include "characters/DressUpModel.h"
 #include "core/define/OtherFlag.h"
-#include "core/hooks/IslandHooks.h"
 #include "popups/companions/DressUpPopupController.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
@@ -19,7 +18,7 @@ static void EndFirst() {
     Save().SavePlayerData(false, true);
 }
 
-Task<> HomeDressUp::OnDressUpMenuPopup_Enter(HomeGame& home, bool isFirst) {
+Task<> HomeDressUp::OnDressUpMenuPopup_Enter(HomeGame&, bool isFirst) {
     const Ref<PopupManager> popups = PopupManager::Instance();
     popups->DeleteAll();
     ActionLog::Send_step(
@@ -30,7 +29,6 @@ Task<> HomeDressUp::OnDressUpMenuPopup_Enter(HomeGame& home, bool isFirst) {
     const Ref<DressUpPopupController> closed =
         co_await popups->ShowAndWait<DressUpPopupController>("DressUpPopup", PopupManager::CloseType::Close, fill);
     if (!closed && isFirst) EndFirst(); // the cat stays as it is
-    if (closed && closed->WantsToPlay) home.SetCallbackToIdle({&home, [] { IslandHooks::PlayStage(); }});
     co_await Until([=] { return popups->GetActivePopupCount() == 0; });
     popups->DeleteAll();
     ResManager::Instance()->RemoveAddressableCaches(ResManager::CachePriority::MyAvatar,

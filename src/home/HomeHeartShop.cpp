@@ -1,7 +1,7 @@
 #include "home/HomeHeartShop.h"
 
 #include "analytics/MenuLogs.h"
-#include "core/hooks/IslandHooks.h"
+#include "home/HomeStages.h"
 #include "popups/items/LoseHeartPopup.h"
 #include "ui/header/CockpitHeader.h"
 
@@ -17,5 +17,5 @@ void HomeHeartShop::Connect(HomeGame& home) {
 Task<> HomeHeartShop::OnHeartShop_Enter(HomeGame& home) {
     constexpr int32_t EnteredHearts = 2; // for the analytics
     ActionLog::Send_island_enter({.enter = EnteredHearts});
-    if (co_await LoseHeartPopup::Show()) home.SetCallbackToIdle({&home, [] { IslandHooks::PlayStage(); }});
+    if (co_await LoseHeartPopup::Show()) home.SetCallbackToIdle({&home, [&home] { home.Stages->OpenPlayPopup(); }});
 }

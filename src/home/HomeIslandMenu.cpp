@@ -21,7 +21,7 @@ static void MakeProgress(HomeGame& home, int32_t step) {
 Task<> HomeIslandMenu::OnIslandManagementPopup_Enter(HomeGame& home) {
     using Wish = IslandManagementPopup::Wish;
     const Wish wish = co_await IslandManagementPopup::Show();
-    if (wish == Wish::Play) home.SetCallbackToIdle({&home, [&home] { home.Stages->OpenPlayPopup(); }});
+    if (wish == Wish::Play) home.SetCallbackToIdle({&home, [&home] { home.Stages->OpenNormalPlayPopup(); }});
     if (wish != Wish::Progress) co_return;
     const auto step = IslandMenuStatus::NextStep();
     if (!step) co_return home.ChangeState(S::ComingSoon);

@@ -2,7 +2,6 @@
 
 #include "assets/LocalizeManager.h"
 #include "core/define/Common.h"
-#include "core/hooks/IslandHooks.h"
 #include "engine/async/Reply.h"
 #include "home/HomeExits.h"
 #include "home/HomeLoginBonus.h"
@@ -76,8 +75,7 @@ Task<> HomeOptions::OnOptionProfile_Enter() {
     FriendManager::SendPutMeProfile();
     if (!closed || !closed->IsEnterMaterialTour) co_return;
     m_IsReturn = false;
-    m_Home.SetCallbackToIdle({&m_Home, [] { IslandHooks::PlayStage(); }});
-    m_Home.ChangeState(S::Enter);
+    m_Home.ChangeState(S::Enter); // and from there to that stage
 }
 
 Task<> HomeOptions::OnOptionNotice_Enter() {

@@ -76,24 +76,24 @@ void HomeStages::OnClick_SubQuestStagePlayButton() {
     m_Home.ChangeState(STATE::StagePlayPopup);
 }
 
+// The player has won all main stages that there are.
+bool HomeStages::IsOver() const { return m_Home.mPlayBtnDummyCommingSoon->GetSceneObject()->IsActive(); }
+
 void HomeStages::OpenPlayPopup() {
     const bool isMaster =
         !CanPress(m_Home.mPlayBtnNormal) && !CanPress(m_Home.mPlayBtnHard) && CanPress(m_Home.mPlayBtnMaster);
-    isMaster ? OnClick_MasterStagePlayButton() : OnClick_StagePlayButton();
+    isMaster ? OnClick_MasterStagePlayButton() : OpenNormalPlayPopup();
 }
 
 void HomeStages::OpenNormalPlayPopup() {
-    const bool isOver =
-        !CanPress(m_Home.mPlayBtnNormal) && !CanPress(m_Home.mPlayBtnHard) && CanPress(m_Home.mPlayBtnMaster);
-    isOver ? OnClick_DisableStagePlayButtonCommingSoon() : OnClick_StagePlayButton();
+    IsOver() ? OnClick_DisableStagePlayButtonCommingSoon() : OnClick_StagePlayButton();
 }
 
 void HomeStages::GoToStagePlayPopupState() {
     GetStageContext().IsMasterQuestStage = CanPress(m_Home.mPlayBtnMaster);
     GetStageContext().IsSubQuestStage = false;
-    const bool isOver =
-        !GetStageContext().IsMasterQuestStage && m_Home.mPlayBtnDummyCommingSoon->GetSceneObject()->IsActive();
-    m_Home.ChangeState(isOver ? STATE::ComingSoonPuzzle : STATE::StagePlayPopup);
+    const bool isThere = GetStageContext().IsMasterQuestStage || !IsOver();
+    m_Home.ChangeState(isThere ? STATE::StagePlayPopup : STATE::ComingSoonPuzzle);
 }
 
 Task<> HomeStages::OnStagePlayPopup_Enter() {

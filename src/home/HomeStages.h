@@ -21,7 +21,7 @@ public:
 
     // To the next stage of whichever kind the player can play.
     void OpenPlayPopup();
-    void OpenNormalPlayPopup();
+    void OpenNormalPlayPopup(); // of the main ones alone, which give acorns
     // The same for a dialog of the home, which is busy with it.
     void GoToStagePlayPopupState();
 
@@ -29,6 +29,7 @@ public:
 
 private:
     bool MayClick(const Hook& event) const;
+    bool IsOver() const;
     static Task<> WarnOfMonster();
     void Cancel(const Text& music, float volume);
 };

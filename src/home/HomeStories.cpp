@@ -105,18 +105,22 @@ Task<> HomeStories::OnStoryInputName_Enter() {
     Remember(Flag::InputName);
     IslandHooks::PlayProgressMusic();
     ShowFirstStep();
-    StartTask(&m_Home, ShowTaskIconArrow(FirstStep));
+    StartTask(&m_Home, ShowTaskIconArrow());
 }
 
-Task<> HomeStories::ShowTaskIconArrow(Text step) {
-    const Ref<IslandManager> island = IslandManager::IsExist() ? IslandManager::Instance() : nullptr;
+Ref<NextProgressUI3DController> HomeStories::FirstMark() {
     const Shared<IslandData> steps = GetTables().IslandMasterData;
-    if (!island || !steps) co_return;
-    const int32_t id = steps->GetProgressIdFromObjectName(step);
-    const auto* found =
-        island->Markers->NextProgressUI3DList.Find([id](const auto& each) { return each->ProgressID == id; });
-    if (!found) co_return;
-    const Ref<NextProgressUI3DController> marker = *found;
+    if (!steps || !IslandManager::IsExist()) return nullptr;
+    const int32_t id = steps->GetProgressIdFromObjectName(FirstStep);
+    const auto* found = IslandManager::Instance()->Markers->NextProgressUI3DList.Find(
+        [id](const auto& each) { return each->ProgressID == id; });
+    return found ? *found : nullptr;
+}
+
+Task<> HomeStories::ShowTaskIconArrow() {
+    const Ref<NextProgressUI3DController> marker = FirstMark();
+    if (!marker) co_return;
+    const Ref<IslandManager> island = IslandManager::Instance();
     co_await Until([=] { return !marker || (island->CameraController->IsArrivedFocusPosition() && marker->IsSeen()); });
     co_await Seconds(0.5);
     if (marker) marker->PointOut();

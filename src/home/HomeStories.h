@@ -2,6 +2,8 @@
 
 #include "home/HomeGame.h"
 
+class NextProgressUI3DController;
+
 // The stories that the player meets at home: those that belong to a stage, and the first ones, which lead from the
 // first stage to the island.
 class HomeStories : public HomeConcern {
@@ -13,9 +15,10 @@ public:
     Task<> OnStoryInputName_Enter();
     Task<> OnMirelSection_Enter();
 
-    // An arrow at this step of the island, as soon as the camera has come there.
-    Task<> ShowTaskIconArrow(Text step);
+    // Over the first step of the island; none once it is made.
+    static Ref<NextProgressUI3DController> FirstMark();
 
 private:
+    static Task<> ShowTaskIconArrow(); // as soon as the camera has come there
     static void ShowFirstStep();
 };

@@ -45,7 +45,7 @@ void HomeSubQuests::GoToMaterialTour(HomeGame& home, int32_t material) {
     const Shared<SubQuestData::Set> tour = table ? table->GetMaterialTourSet(material) : nullptr;
     const auto unit = tour ? Save().mSubQuest->GetUnitPerMaterialTour(tour->setid) : nullptr;
     if (home.IsBusy()) return;
-    if (!unit || unit->StageIndex >= tour->stageidlist.Count()) return home.Stages->OpenPlayPopup();
+    if (!unit || unit->StageIndex >= tour->stageidlist.Count()) return home.Stages->OpenNormalPlayPopup();
     ActionLog::Send_island_enter({.enter = EnteredTour});
     StageContext& stage = GetStageContext();
     stage.SubQuestType = static_cast<int32_t>(SubQuestData::Set::SubQuestType::MaterialTour);

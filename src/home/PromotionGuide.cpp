@@ -2,7 +2,8 @@
 
 #include "engine/frame/Time.h"
 #include "guide/tutorials/FunctionReleaseManager.h"
-#include "home/HomeGame.h"
+#include "home/HomeEntry.h"
+#include "home/HomeStories.h"
 #include "island/NextProgressMarkers.h"
 #include "island/NextProgressUI3DController.h"
 #include "save/UserData.h"
@@ -16,19 +17,19 @@
 
 COMPONENT(PromotionGuide, FIELD(Arrow), FIELD(NextTasks), FIELD(Play));
 
-// They have learned it when the first bonuses come.
+// Players have learned it when the first bonuses come.
 bool PromotionGuide::IsNeeded() {
     return HomeGame::IsExist() && !HomeGame::Instance()->IsBusy() && IslandManager::HasInstance() &&
-           !IslandManager::Instance()->Markers->IsOpenNextProgressUI() &&
            PopupManager::Instance()->GetActivePopupCount() == 0 &&
            !FunctionReleaseManager::Instance()->IsReleaseFunction(FunctionReleaseManager::eFunction::LoginBonus);
 }
 
 Ref<RectTransform> PromotionGuide::Next() const {
     const Ref<TavroButton> play = Play ? Play->GetComponent<TavroButton>() : nullptr;
-    const int32_t price = IslandManager::Instance()->Markers->GetNeedAcornMin();
-    if (!play || !play->GetSceneObject()->IsActiveInHierarchy() || !play->Interactable() ||
-        price == std::numeric_limits<int32_t>::max())
+    const NextProgressMarkers& marks = *IslandManager::Instance()->Markers;
+    const int32_t price = marks.GetNeedAcornMin();
+    if (marks.IsOpenNextProgressUI() || !play || !play->GetSceneObject()->IsActiveInHierarchy() ||
+        !play->Interactable() || price == std::numeric_limits<int32_t>::max())
         return nullptr;
     if (Data::UserData::Instance()->mItem->Acorn() < price) return Play;
     const Ref<Transform> task = NextTasks ? NextTasks->Find("ComingSoon") : nullptr;
@@ -38,7 +39,9 @@ Ref<RectTransform> PromotionGuide::Next() const {
 void PromotionGuide::OnUpdate() {
     constexpr float PromotionGuideDispTime = 2, Gap = 62, Hop = 14, HopsASecond = 1.2f, Circle = 6.2832f;
     m_Rest = GetGameInput().mTouchCnd || !IsNeeded() ? 0 : m_Rest + Time::Delta();
-    const Ref<RectTransform> next = m_Rest >= PromotionGuideDispTime ? Next() : nullptr;
+    const bool isDue = m_Rest >= PromotionGuideDispTime;
+    if (const auto mark = isDue && HomeEntry::IsFirstPlay() ? HomeStories::FirstMark() : nullptr) mark->PointOut();
+    const Ref<RectTransform> next = isDue ? Next() : nullptr;
     if (Arrow->GetSceneObject()->IsActive() != static_cast<bool>(next)) Arrow->GetSceneObject()->SetActive(bool(next));
     if (!next) return;
     const Rect area = next->GetRect();

@@ -4,7 +4,7 @@
 #include "engine/objects/RectTransform.h"
 
 // While the first part of the island is rebuilt it shows players who rest where the game goes on: at the next task, or
-// at the stages when that takes more acorns than they have.
+// at the stages when that takes more acorns than they have. The mark of the first task has an arrow of its own.
 class PromotionGuide : public Component {
 public:
     void OnUpdate() override;

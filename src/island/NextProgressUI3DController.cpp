@@ -24,8 +24,8 @@
 #include <climits>
 
 COMPONENT(NextProgressUI3DController, FIELD(BlockPosition), FIELD(IconProgress), FIELD(TextProgress), FIELD(TextPrice),
-          FIELD(Button), FIELD(ArrowOnClose), FIELD(Acorn), FIELD(PosOffset), OPERATION(OnClick_Open),
-          OPERATION(OnClick_MakeProgress));
+          FIELD(Button), FIELD(ArrowOnClose), FIELD(ArrowOnOpen), FIELD(Acorn), FIELD(PosOffset),
+          OPERATION(OnClick_Open), OPERATION(OnClick_MakeProgress));
 
 namespace {
 
@@ -80,7 +80,8 @@ void NextProgressUI3DController::SetOpen(bool open) {
     if (std::exchange(isOpen, open) == open) return;
     TextProgress->GetSceneObject()->SetActive(open);
     Button->SetActive(open);
-    if (ArrowOnClose) ArrowOnClose->SetActive(false);
+    ArrowOnOpen->SetActive(open && ArrowOnClose->IsActive());
+    ArrowOnClose->SetActive(false);
     if (open) GetTransform()->SetSiblingIndex(INT_MAX); // no other mark hides its price
     const Ref<Transform> block = BlockPosition->GetTransform();
     block->SetLocalScale(Vector3::One * 0.7f);
@@ -88,13 +89,14 @@ void NextProgressUI3DController::SetOpen(bool open) {
 }
 
 void NextProgressUI3DController::PointOut() {
-    if (isOpen || !ArrowOnClose) return;
     constexpr float Hop = 26, Seconds = 0.45f;
-    ArrowOnClose->SetActive(true);
-    TweenLocalY(ArrowOnClose->GetTransform(), Hop, Seconds)
-        .SetRelative()
-        .SetEase(Ease::InOutSine)
-        .SetLoops(-1, Loops::YoYo);
+    (isOpen ? ArrowOnOpen : ArrowOnClose)->SetActive(true);
+    if (std::exchange(m_ArrowsHop, true)) return;
+    for (const Ref<SceneObject>& arrow : {ArrowOnClose, ArrowOnOpen})
+        TweenLocalY(arrow->GetTransform(), Hop, Seconds)
+            .SetRelative()
+            .SetEase(Ease::InOutSine)
+            .SetLoops(-1, Loops::YoYo);
 }
 
 void NextProgressUI3DController::OnClick_Open() {

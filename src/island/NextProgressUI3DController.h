@@ -21,7 +21,7 @@ public:
     bool IsOpen() const { return isOpen; }
     void ToOpen() { SetOpen(true); }
     void ToClose() { SetOpen(false); }
-    void PointOut(); // an arrow shows the player what to tap, until it is done
+    void PointOut(); // an arrow shows the player what to tap, until it is closed
     bool IsSeen() const { return BlockPosition && BlockPosition->IsActiveInHierarchy(); }
 
     void OnLateUpdate() override;
@@ -36,8 +36,8 @@ private:
     Ref<SceneObject> BlockPosition; // all that shows
     Ref<Image> IconProgress;
     Ref<Label> TextProgress, TextPrice;
-    Ref<SceneObject> Button, ArrowOnClose, Acorn;
+    Ref<SceneObject> Button, ArrowOnClose, ArrowOnOpen, Acorn;
     Vector3 PosOffset{0, 1.2f, 0}; // from the target, in the scene
-    bool isOpen = false;
+    bool isOpen = false, m_ArrowsHop = false;
     DESCRIBED(NextProgressUI3DController);
 };

@@ -15,6 +15,7 @@
 #include "home/SpeechBubble.h"
 #include "island/IslandCameraController.h"
 #include "island/NextProgressMarkers.h"
+#include "popups/WardrobeItems.h"
 #include "save/UserData.h"
 #include "save/companions/Mewkin.h"
 #include "save/island/Island.h"
@@ -244,6 +245,24 @@ TEST_F(HomeScreenTest, OpensPresents) {
     AwaitMenu();
 }
 
+// Whoever rests before it, closes its mark or starts the game anew.
+TEST_F(HomeScreenTest, PointsAtTheFirstTask) {
+    constexpr int32_t First = 1;
+    ComeHome();
+    Save().mIsland->RevertProgress(0, First);
+    NextProgressMarkers& marks = *IslandManager::Instance()->Markers;
+    marks.UpdateProgressUI();
+    const auto isActive = [](const char* arrow) { return FindObject(arrow)->IsActiveInHierarchy(); };
+    for (int i = 0; i < 2; ++i) {
+        Frames(150);
+        EXPECT_TRUE(isActive("NextProgress/Block/Arrow"));
+        Press("NextProgress/Block");
+        Frames(15);
+        EXPECT_TRUE(isActive("NextProgress/Block/Button/Arrow"));
+        marks.CloseNextProgressUI3D();
+    }
+}
+
 TEST_F(HomeScreenTest, LeadsToWhatIsMissing) {
     ComeHome();
     Press("HomeGame/Frame/Footer/LeftBottom/ComingSoon/Button");
@@ -255,6 +274,24 @@ TEST_F(HomeScreenTest, LeadsToWhatIsMissing) {
     Await([] { return IsFront("LoseHeartPopup"); });
     PressBack();
     Await(IsAtHome);
+}
+
+// Wherever the wardrobe was opened, it leads to the stages that give what a piece costs.
+TEST_F(HomeScreenTest, LeadsFromTheWardrobeToItsMaterials) {
+    constexpr int32_t Material = 502;
+    ComeHome();
+    Save().mItem->AddItem(Material, 1, DateTimeUtil::NowSeconds());
+    Save().mItem->SetShowNewIslandMaterialItem(Material, true, false);
+    HomeGame::Instance()->ChangeState(HomeGame::STATE::Option_Profile);
+    Answer("OptionProfilePopup", "Buttons/ChangeIcon");
+    Await([] { return IsFront("DressUpPopup") && !FindObject<DressUpPopupController>("DressUpPopup")->IsBusy(); });
+    Frames(30);
+    Press("TabRow/FUR");
+    Frames(30);
+    for (const char* button : {"", "/BuyButton"}) PressItem(*this, "Petal Fur", button);
+    Answer("MaterialsShortPopup", "Buttons/SearchMaterial");
+    Await([] { return IsFront("StagePlayPopup"); });
+    GoBackHome();
 }
 
 TEST_F(HomeScreenTest, VisitsTheIslandOfAnotherPlayerAndComesBack) {

@@ -44,8 +44,10 @@ struct TitleTest : LocalServerTest {
     }
     static const char* WayOn() {
         if (IsFront("SetUpTermsOfServicePopup")) return "SetUpTermsOfServicePopup/Panel/Buttons/Agree";
-        if (IsFront("DressUpPopup") && !FindObject<DressUpPopupController>("DressUpPopup")->IsBusy())
-            return "DressUpPopup/Frame/Stage/First/Decide";
+        constexpr const char* Decide = "DressUpPopup/Frame/Stage/First/Decide";
+        if (IsFront("DressUpPopup") && !FindObject<DressUpPopupController>("DressUpPopup")->IsBusy() &&
+            FindObject(Decide)->IsActiveInHierarchy())
+            return Decide;
         if (IsFront("OptionNamePopup"))
             return FindObject<TextField>("OptionNamePopup/Panel/mInputField")->GetText().IsEmpty()
                        ? "OptionNamePopup/Panel/Buttons/mBtnRandom"

@@ -1,7 +1,7 @@
 #include "characters/AvatarController.h"
 #include "characters/AvatarPicture.h"
 #include "engine/ui/Label.h"
-#include "popups/companions/DressUpItemUnitController.h"
+#include "popups/WardrobeItems.h"
 #include "popups/companions/DressUpPopupController.h"
 #include "save/items/Item.h"
 #include "social/UserDataManager.h"
@@ -35,17 +35,7 @@ struct DressUpPopupTest : PopupTest {
         Wardrobe = Open<DressUpPopupController>("DressUpPopup", fill);
         RunUntil([&] { return !Wardrobe->IsBusy(); });
     }
-    void PressItem(const char* name, const char* button = "") {
-        for (const auto& unit : Wardrobe->GetSceneObject()->GetComponents<DressUpItemUnitController>(Search::Below))
-            for (const auto& label : unit->GetSceneObject()->GetComponents<Label>(Search::Below)) {
-                if (label->GetText() != name) continue;
-                unit->GetSceneObject()->SetName("Found");
-                Press(std::string("Contents/Found") + button);
-                unit->GetSceneObject()->SetName("Cell");
-                return Rest();
-            }
-        ADD_FAILURE() << name << " is not in the list";
-    }
+    void PressItem(const char* name, const char* button = "") { ::PressItem(*this, name, button); }
     int32_t Shown(Tab tab) {
         return Wardrobe->GetSceneObject()->GetComponent<AvatarPicture>(Search::Below)->Avatar()->Dress.ItemAt(tab);
     }

@@ -38,7 +38,7 @@ inline Hook<void(int32_t progress)> UpdateIslandProgress;
 inline Hook<void()> PlayStage;
 // The player goes to the stage that was chosen on the island.
 inline Hook<void()> BeginStage;
-// The player lacks a material, and goes to where it is found as soon as the home rests.
+// The player lacks a material or acorns, and goes to where it is found as soon as the home rests.
 inline Hook<void(int32_t material)> SearchMaterial;
 // The player has tapped his own cat, and sees what others know of him.
 inline Hook<void()> ShowPlayerInfo;

@@ -24,7 +24,7 @@ public:
     void InitPopup(const Event& cbClose, const Callback<>& cbCloseToCaller, bool isFirstFlow);
     bool IsBusy() const { return m_State != State::Idle; } // the cat changes, or the player has decided
 
-    bool WantsToPlay = false; // has left for a stage, to get acorns
+    bool WantsToPlay = false; // has left for a stage, to get what a piece costs
 
     void PushBackKey() override;
     void ScaleFit() override {} // it covers the screen

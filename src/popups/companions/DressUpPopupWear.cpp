@@ -119,14 +119,11 @@ Task<> DressUpPopupController::TellWhatIsShort(Shared<Clothes> clothes) {
         co_await SellingPopup::Refuse(CHARGE_LIST_TYPE::Other);
         co_return;
     }
-    if (clothes->currencytype == static_cast<int32_t>(Define::Item::Id::Acorn)) {
-        WantsToPlay = co_await AcornShortPopup::Show(PopupManager::CloseType::Back);
-        if (!WantsToPlay) co_return;
-        m_IsBuying = false;
-        co_return OnClickedCloseButton();
-    }
-    if (!co_await MaterialsShortPopup::Show(clothes->currencytype == static_cast<int32_t>(Define::Item::Id::VipTicket)))
-        co_return;
+    const auto currency = static_cast<Define::Item::Id>(clothes->currencytype);
+    WantsToPlay = co_await (currency == Define::Item::Id::Acorn
+                                ? AcornShortPopup::Show(PopupManager::CloseType::Back)
+                                : MaterialsShortPopup::Show(currency == Define::Item::Id::VipTicket));
+    if (!WantsToPlay) co_return;
     IslandHooks::SearchMaterial(clothes->currencytype);
     m_IsBuying = false;
     OnClickedCloseButton();
