@@ -5,6 +5,7 @@
 #include "home/MapUIController.h"
 #include "island/IslandCameraController.h"
 #include "island/IslandManager.h"
+#include "island/companions/HiddenCompanions.h"
 
 using CameraState = IslandCameraController::CameraState;
 
@@ -22,6 +23,7 @@ Task<> HomeBirdview::OnBirdview_Enter(HomeGame& home) {
     ActionLog::Send_panorama_enter({});
     float seconds = 0; // while the game is seen
     if (map) map->Show();
+    const HiddenCompanions hidden(*IslandManager::Instance());
     while (IsUp()) {
         co_await Frame();
         seconds += Time::RealDelta();

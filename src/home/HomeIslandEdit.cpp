@@ -13,7 +13,7 @@ namespace {
 
 // However it ends, the island is as always afterwards.
 struct EditMode {
-    explicit EditMode(const Ref<IslandManager>& island) : Island(island) {
+    explicit EditMode(const Ref<IslandManager>& island) : Island(island), Hidden(*island) {
         Island->IsEditMode = true;
         for (const auto& section : Island->Sections->SectionDataList)
             if (section) section->InitEditMode();
@@ -26,6 +26,7 @@ struct EditMode {
     EditMode(const EditMode&) = delete;
 
     Ref<IslandManager> Island;
+    HiddenCompanions Hidden;
 };
 
 // It lies under all dialogs.

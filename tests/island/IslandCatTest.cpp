@@ -5,7 +5,7 @@
 #include "engine/navigation/NavigationObstacle.h"
 #include "engine/objects/Transform.h"
 #include "island/IslandCameraController.h"
-#include "island/companions/IslandCompanions.h"
+#include "island/companions/HiddenCompanions.h"
 #include "save/player/Player.h"
 #include "social/FriendManager.h"
 
@@ -34,10 +34,11 @@ TEST_F(IslandCatTest, ComesAlong) {
         RunUntil([&] { return FarFrom(place) < 4 && Cat->Doing() == AvatarLife::State::ACTION_SELECT; });
     }
 
-    Island->Companions->SetHidden(true); // as for a new house that is being chosen
-    Frames();
-    EXPECT_TRUE(body->IsHide());
-    Island->Companions->SetHidden(false);
+    { // as for a new house that is being chosen
+        const HiddenCompanions hidden(*Island);
+        Frames();
+        EXPECT_TRUE(body->IsHide());
+    }
     Frames();
     EXPECT_FALSE(body->IsHide());
 }

@@ -12,7 +12,6 @@
 #include "island/IslandCameraController.h"
 #include "island/IslandManager.h"
 #include "island/celebrations/IslandMist.h"
-#include "island/companions/IslandCompanions.h"
 
 COMPONENT(StoryStage, FIELD(StoryMewkinFocusCamera));
 
@@ -92,8 +91,8 @@ void StoryStage::SetFocalLength(float length) {
 }
 
 void StoryStage::HideOthers(bool areHidden) {
-    m_HidesOthers = areHidden;
-    IslandManager::Instance()->Companions->SetHidden(areHidden);
+    if (!areHidden) m_Hidden.reset();
+    else if (!m_Hidden) m_Hidden = std::make_unique<HiddenCompanions>(*IslandManager::Instance());
 }
 
 void StoryStage::Restore(bool wasSkipped) {
@@ -112,7 +111,7 @@ void StoryStage::Restore(bool wasSkipped) {
     }
     KillTweens(this);
     SetFocalLength(0);
-    if (m_HidesOthers) HideOthers(false);
+    HideOthers(false);
     if (const Ref<SceneObject> shine = IslandManager::Instance()->SeaShine) shine->SetActive(true);
     if (const Ref<AvatarLife> avatar = Avatar()) {
         avatar->ChangeIslandState();

@@ -3,6 +3,7 @@
 #include "core/Prelude.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/values/Dict.h"
+#include "island/companions/HiddenCompanions.h"
 
 namespace engine {
 class VirtualCamera;
@@ -45,7 +46,7 @@ private:
 
     Dict<Text, Ref<Story3DCharacterBase>> mStory3DCaharDict = Dict<Text, Ref<Story3DCharacterBase>>::Empty();
     List<Ref<VirtualCamera>> m_Views = List<Ref<VirtualCamera>>::Empty(); // that have been used
-    bool m_HidesOthers = false;
+    std::unique_ptr<HiddenCompanions> m_Hidden;
     float m_FocalLength = 0;
     DESCRIBED(StoryStage);
 };

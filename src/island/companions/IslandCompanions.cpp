@@ -130,14 +130,15 @@ static void ShowFigures(const FacilityBaseController& facility, bool areShown) {
             renderer->SetEnabled(areShown);
 }
 
-void IslandCompanions::SetHidden(bool isHidden) {
-    if (IslandCreatures::HasInstance()) IslandCreatures::Instance()->SetHidden(isHidden);
-    m_IsHidden = isHidden;
+void IslandCompanions::Hide(int32_t more) {
+    m_Hidings += more;
+    const bool areShown = !IsHidden();
+    if (IslandCreatures::HasInstance()) IslandCreatures::Instance()->SetHidden(!areShown);
     for (const Ref<MewkinTouristController>& cat : MewkinTouristList)
-        if (cat) SetSeen(*cat, !isHidden);
-    mIsland.Residents->SetHidden(isHidden);
+        if (cat) SetSeen(*cat, areShown);
+    mIsland.Residents->SetHidden(!areShown);
     for (const IslandSectionManager::Section& section : mIsland.Sections->SectionDataList)
-        if (section && section->FacilityController) ShowFigures(*section->FacilityController, !isHidden);
+        if (section && section->FacilityController) ShowFigures(*section->FacilityController, areShown);
 }
 
 void IslandCompanions::LoadBody(int32_t mewkinId, const Ref<Transform>& parent,
@@ -176,7 +177,7 @@ void IslandCompanions::CreateMewkinTourist(int32_t mewkinId, int32_t areaGroup, 
         tourist->GetTransform()->SetEulerAngles(angles);
         MewkinTouristList.Add(tourist);
         tourist->Init(record, place ? place->Position() : Beside(at->Position()), areaGroup);
-        if (m_IsHidden) SetSeen(*tourist, false);
+        if (IsHidden()) SetSeen(*tourist, false);
     };
     LoadBody(mewkinId, mIsland.mAgentParent ? mIsland.mAgentParent->GetTransform() : nullptr, {&mIsland, arrived});
 }

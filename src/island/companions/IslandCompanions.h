@@ -33,8 +33,7 @@ public:
     void UpdateTweet();
     void RemoveMewkinTourist(int32_t mewkinId);
     void RemoveMewkinTouristAll();
-    void SetHidden(bool isHidden); // also those who come meanwhile
-    bool IsHidden() const { return m_IsHidden; }
+    bool IsHidden() const { return m_Hidings > 0; }
     // How many the steps of the island have made room for.
     int32_t Capacity() const;
 
@@ -56,6 +55,8 @@ public:
     static Text GetMewkinAssetDataKeyName(int32_t templateId);
 
 private:
+    friend class HiddenCompanions;
+    void Hide(int32_t more);
     void FindWays();
     struct Guest {
         int32_t MewkinId = -1, AreaId = 0;
@@ -74,6 +75,6 @@ private:
     Greeting m_Greeting;
     int32_t m_Round = 0; // whoever arrives after the island was cleared is too late
     int32_t m_Coming = 0;
-    bool m_IsHidden = false;
+    int32_t m_Hidings = 0;                          // how many HiddenCompanions there are
     Set<int32_t> m_Present = Set<int32_t>::Empty(); // by companion
 };

@@ -10,7 +10,6 @@
 #include "island/IslandFocus.h"
 #include "island/IslandProgressController.h"
 #include "island/IslandProgressManager.h"
-#include "island/companions/IslandCompanions.h"
 #include "island/designs/IslandEditModeData.h"
 #include "popups/island/SelectDesignPopup.h"
 #include "popups/items/MaterialsShortPopup.h"
@@ -32,15 +31,10 @@ Ref<IslandEditModeData> IslandDesigns::SiteOf(int32_t progressId) const {
     return isOffered && !site->SelectBuildingInfoList().IsEmpty() ? site : nullptr;
 }
 
-IslandDesigns::Trying::Trying(IslandManager& island, const IslandEditModeData& site) : m_Island(&island) {
+IslandDesigns::Trying::Trying(IslandManager& island, const IslandEditModeData& site) : m_Hidden(island) {
     constexpr Vector3 Before{0, 0, -2.6f};
     constexpr float Zoom = 0.5f;
     island.Focus->LookAt(site.IconPlace()->Position() + Before, Zoom);
-    island.Companions->SetHidden(true);
-}
-
-IslandDesigns::Trying::~Trying() {
-    if (m_Island) m_Island->Companions->SetHidden(false);
 }
 
 Task<int32_t> IslandDesigns::SelectDesign(int32_t progressId, Ref<IslandEditModeData> site) {

@@ -3,6 +3,7 @@
 #include "design/island/IslandSelectBuildingData.h"
 #include "engine/async/Task.h"
 #include "island/IslandManager.h"
+#include "island/companions/HiddenCompanions.h"
 #include "shop/ItemSale.h"
 
 class IslandEditIcon3DController;
@@ -30,11 +31,9 @@ public:
     class Trying {
     public:
         Trying(IslandManager& island, const IslandEditModeData& site);
-        ~Trying();
-        Trying(const Trying&) = delete;
 
     private:
-        Ref<IslandManager> m_Island;
+        HiddenCompanions m_Hidden;
     };
     // Lets the player see the designs in their place. -1 when he would rather not build.
     Task<int32_t> SelectDesign(int32_t progressId, Ref<IslandEditModeData> site);

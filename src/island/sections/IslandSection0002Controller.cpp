@@ -8,7 +8,7 @@
 #include "island/IslandCameraController.h"
 #include "island/IslandFocus.h"
 #include "island/IslandManager.h"
-#include "island/companions/IslandCompanions.h"
+#include "island/companions/HiddenCompanions.h"
 #include "island/quests/IslandSectionQuestController.h"
 
 COMPONENT(IslandSection0002Controller, BASE(IslandSectionBaseController), FIELD(BirdViewTutorialPos));
@@ -17,23 +17,21 @@ namespace {
 
 // However it ends, the player is back on the ground.
 struct FromAbove {
-    explicit FromAbove(IslandManager& island) : Island(&island) {
+    explicit FromAbove(IslandManager& island) : Hidden(island) {
         Rig = island.CameraController;
         if (HomeGame::IsExist())
             Map = HomeGame::Instance()->GetSceneObject()->GetComponent<MapUIController>(Search::Below, true);
         Rig->SwitchToBirdview();
         if (Map) Map->Show();
-        island.Companions->SetHidden(true);
     }
     ~FromAbove() {
-        if (Island) Island->Companions->SetHidden(false);
         if (Map) Map->Hide();
         if (Rig) Rig->SwitchFromBirdView();
     }
     FromAbove(const FromAbove&) = delete;
 
     HeldInput Held; // or the back key would lead down again
-    Ref<IslandManager> Island;
+    HiddenCompanions Hidden;
     Ref<IslandCameraController> Rig;
     Ref<MapUIController> Map;
 };

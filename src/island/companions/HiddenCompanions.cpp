@@ -1,0 +1,9 @@
+#include "island/companions/HiddenCompanions.h"
+
+#include "island/companions/IslandCompanions.h"
+
+HiddenCompanions::HiddenCompanions(IslandManager& island) : m_Island(&island) { island.Companions->Hide(1); }
+
+HiddenCompanions::~HiddenCompanions() {
+    if (m_Island) m_Island->Companions->Hide(-1);
+}
