@@ -45,7 +45,7 @@ bool HomeExits::CheckDirectTransitionEvent() {
 void HomeExits::CheckOpenNewStage() {
     const Shared<SettingManifest> settings = GetTables().mSettingManifest;
     const Data::User::Player& player = ThePlayer();
-    if (!settings || player.mLatestClearStageID <= 0) return;
+    if (!settings || player.mLatestClearStageID <= 0 || HomePlayButtons::IsMonsterInTheWay()) return;
     const int32_t cleared = StageIDHelper::StageIDToDisplayID(player.mLatestClearStageID);
     if (cleared >= player.mMaxStageDisplayID && player.mMaxStageDisplayID < settings->maxstage &&
         cleared < settings->maxstage)
@@ -72,6 +72,7 @@ Task<> HomeExits::OnShowDialogOpenNewStage_Enter() {
     Data::UserData::Instance()->SavePlayerData();
     m_Home.Plays->EnableJudgePlayButtonUI();
     co_await CommonPopup::Ask("QuestAddPopup", ButtonType::Ok, {}, {}, PopupManager::CloseType::Close);
+    m_Home.mLabelNewQuest->SetActive(true);
 }
 
 Task<> HomeExits::OnComingSoon_Enter(Text message) {

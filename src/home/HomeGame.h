@@ -114,8 +114,8 @@ public:
     Ref<TavroButton> mPlayBtnDummyCommingSoon; // in place of a stage that is not open yet
     Ref<RectTransform> Root_RightBottom;       // with all of these buttons
     Ref<RectTransform> TalkWindowMoveArea;     // in which speech bubbles stay
-    Ref<SceneObject> mLabelNewQuest;
-    Ref<Joystick> MoveJoyStick; // leads the player's cat
+    Ref<SceneObject> mLabelNewQuest;           // stages have opened that the player has not looked at
+    Ref<Joystick> MoveJoyStick;                // leads the player's cat
 
     void OnUpdate() override;
 

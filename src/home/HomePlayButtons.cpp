@@ -37,13 +37,6 @@ void SetUsable(const Ref<HomeBtnPlay>& button, bool isUsable) {
 // They come with the island's first step.
 bool IsTaught() { return !HomeEntry::IsFirstPlay() || Save().mPlayer->IslandTutorialFlag.IsOn(TutorialId::PlayPuzzle); }
 
-bool IsMonsterInTheWay() {
-    const auto quest = ScheduleManager::IsExist() && !GetService().OfflineMode
-                           ? ScheduleManager::Instance()->mCurrentSave_EmergencyQuest()
-                           : nullptr;
-    return quest && quest->IsActive && quest->IsShowing && quest->GetMonsterLostTime() >= 1;
-}
-
 // The server opens the stages by and by.
 bool IsOver(int32_t number) {
     const Data::User::Player& player = *Save().mPlayer;
@@ -54,10 +47,18 @@ bool IsOver(int32_t number) {
 
 } // namespace
 
+bool HomePlayButtons::IsMonsterInTheWay() {
+    const auto quest = ScheduleManager::IsExist() && !GetService().OfflineMode
+                           ? ScheduleManager::Instance()->mCurrentSave_EmergencyQuest()
+                           : nullptr;
+    return quest && quest->IsActive && quest->IsShowing && quest->GetMonsterLostTime() >= 1;
+}
+
 void HomePlayButtons::Renew() {
     const Ref<FunctionReleaseManager> features = FunctionReleaseManager::Instance();
     features->Init();
     features->ReleaseFunctionProgress(FunctionReleaseManager::eFunction::PlayPuzzle);
+    features->ReleaseFunctions();
     if (std::exchange(m_PrevStageId, StageLaunch::NextStageId()) != StageLaunch::NextStageId())
         StartTask(&m_Home, ShowPlayButton());
     else if (m_IsMonsterShown != IsMonsterInTheWay() || m_IsTaught != IsTaught()) EnableJudgePlayButtonUI();

@@ -12,6 +12,8 @@ public:
     Task<> ShowPlayButton();
     void EnableJudgePlayButtonUI();
 
+    static bool IsMonsterInTheWay(); // it must be beaten before the stages go on
+
     void UpdatePlayButtons(); // they shrink when there are many
     int32_t GetActivePlayButtonsNum() const;
     Ref<SceneObject> GetPlayButton() const; // for tutorials to point at

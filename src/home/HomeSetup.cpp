@@ -21,6 +21,7 @@
 #include "island/companions/IslandAreaManager.h"
 #include "island/companions/MirelAreaController.h"
 #include "popups/events/NoticePopup.h"
+#include "puzzle/stage/PlatformAchievements.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
 #include "save/items/Item.h"
@@ -49,6 +50,12 @@ static Task<> FetchPresents() {
     if (Data::UserData::Instance()->mIsland->IsPassedProgressKey("S0000_02")) co_await PresentBox::Fetch(true);
 }
 
+// The island knows which cats have been helped.
+static Task<> UnlockAchievements() {
+    co_await Until([] { return !IslandManager::HasInstance() || IslandManager::Instance()->IsEndInit; });
+    PlatformAchievements::CatchUp();
+}
+
 Task<> HomeSetup::InitRoutine() {
     m_Home.mLoading = true;
     try {
@@ -62,6 +69,7 @@ Task<> HomeSetup::InitRoutine() {
     Try("help for those who lose", [] { OstrelEngineManager::Instance()->UpdateEngineSetting(); });
     Try("new stages", [this] { OpenStages(); });
     Try("the master quest", [this] { HomeMasterQuest::FollowSeason(m_Home, true); });
+    StartTask(&m_Home, UnlockAchievements());
     Try("missions", [] {
         MissionManager::Instance()->UpdateActiveMission();
         MissionManager::Instance()->UpdateMission_Login();

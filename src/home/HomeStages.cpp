@@ -109,6 +109,7 @@ Task<> HomeStages::OnStagePlayPopup_Enter() {
                                   LocalizeManager::GetWording("STAGEMENU_NOT_LOADED"));
         co_return Cancel(music, volume);
     }
+    if (!stage.IsSubQuestStage && !stage.IsMasterQuestStage) m_Home.mLabelNewQuest->SetActive(false);
     if (IsMonsterBattle()) {
         if (!stage.IsSubQuestStage) co_await WarnOfMonster();
         PlayStartMusic();

@@ -87,7 +87,7 @@ struct IslandProgressMaking::Show {
         Island.Companions->Greet(Id, false);
         if (IslandTapEventManager::HasInstance()) IslandTapEventManager::Instance()->CheckUpdateTapEvent();
         if (IslandCreatures::HasInstance()) IslandCreatures::Instance()->InitEnvironmentBiologyBot();
-        FunctionReleaseManager::Instance()->ReleaseFunctionsOfIsland();
+        FunctionReleaseManager::Instance()->ReleaseFunctions();
     }
     Show(const Show&) = delete;
 
@@ -146,8 +146,8 @@ Task<bool> IslandProgressMaking::IslandMakeProgress(int32_t id) {
         co_await mIsland.Quests->Arrive(id);
     }
     if (table->GetProgressObjectNameFromId(id) == "S0000_02")
-        ActionLog::Send_step({.step = Define::ActionLog::STEP::ISLAND_FIRST_TASK,
-                              .place = Define::ActionLog::TutorialPlace::Island});
+        ActionLog::Send_step(
+            {.step = Define::ActionLog::STEP::ISLAND_FIRST_TASK, .place = Define::ActionLog::TutorialPlace::Island});
     co_return true;
 }
 

@@ -5,6 +5,7 @@
 #include "design/companions/MewkinData.h"
 #include "engine/frame/Pacing.h"
 #include "engine/objects/RectTransform.h"
+#include "engine/platform/Extras.h"
 #include "engine/platform/Permissions.h"
 #include "engine/ui/Label.h"
 #include "guide/stories/StoryDemoManager.h"
@@ -15,6 +16,7 @@
 #include "home/SpeechBubble.h"
 #include "island/IslandCameraController.h"
 #include "island/NextProgressMarkers.h"
+#include "island/companions/IslandCompanions.h"
 #include "popups/WardrobeItems.h"
 #include "save/UserData.h"
 #include "save/companions/Mewkin.h"
@@ -91,9 +93,11 @@ TEST_F(HomeScreenTest, LeadsFromTheWholeIslandToOneOfItsPlaces) {
     camera->SwitchToBirdview();
     Await([&] { return camera->CheckCameraState(IslandCameraController::CameraState::BIRDVIEW); });
     Frames(30);
+    EXPECT_TRUE(IslandManager::Instance()->Companions->IsHidden());
     Press("HomeGame/Frame/Map/IconParent/UnitMapIcon(Clone)");
     Await(IsAtHome);
     EXPECT_FALSE(Scenes::Find("HomeGame/Frame/Map"));
+    EXPECT_FALSE(IslandManager::Instance()->Companions->IsHidden());
     Frames(60);
     Press("HomeGame/Frame/Header/Left/DressUpMenuPopup/Button"); // the buttons are back
     Await([] { return IsFront("DressUpPopup"); });
@@ -243,6 +247,42 @@ TEST_F(HomeScreenTest, OpensPresents) {
     Frames(30);
     PressBack();
     AwaitMenu();
+}
+
+// The button has a mark until the player has looked.
+TEST_F(HomeScreenTest, TellsOfNewStages) {
+    constexpr const char* Mark = "HomeGame/Frame/Footer/RightBottom/New";
+    ComeHome();
+    Save().mIsland->GetInfoPerIsland(0)->KeyList.Add("S0000_02");
+    HomeGame::Instance()->Requests->m_PossibleNewStageId = 250;
+    HomeGame::Instance()->ChangeState(HomeGame::STATE::Enter);
+    Await([] { return IsFront("QuestAddPopup"); });
+    PressBack();
+    Await(IsAtHome);
+    Frames(30);
+    EXPECT_TRUE(FindObject(Mark)->IsActiveInHierarchy());
+    Press("HomeGame/Frame/Footer/RightBottom/Normal");
+    Await([] { return IsFront("StagePlayPopup"); });
+    GoBackHome();
+    EXPECT_FALSE(FindObject(Mark)->IsActive());
+}
+
+struct Honors : Achievements {
+    std::vector<std::string> Got;
+    void Unlock(const Text& id) override { Got.push_back(id.Str()); }
+};
+
+// Also those that were earned without the platform.
+TEST_F(HomeScreenTest, UnlocksAchievementsOfThePlatform) {
+    const Honors& honors = Achievements::Use<Honors>();
+    Begin();
+    Await(CanPlay);
+    KnowIsland();
+    Save().mPlayer->mLatestClearStageID = 1001050;
+    Press("DefaultCanvas/TitleScreen/Play");
+    Download();
+    GoBackHome();
+    EXPECT_EQ(honors.Got, (std::vector<std::string>{"tavro.stage1", "tavro.stage50"}));
 }
 
 // Whoever rests before it, closes its mark or starts the game anew.

@@ -43,6 +43,12 @@ bool IsTutorialDone(Feature function) {
     return Data::UserData::Instance()->mPlayer->IslandTutorialFlag.IsOn(static_cast<int32_t>(TutorialOf(function)));
 }
 
+// Whoever brings these asks for them when it can.
+bool HasOwnTime(Feature function) {
+    return function == Feature::LoginBonus || function == Feature::Cashbox || function == Feature::SurveyMewkin ||
+           function == Feature::AttackToMonster;
+}
+
 // There is nothing to show of a box that isn't on sale.
 bool CanBeShown(Feature function) { return function != Feature::Cashbox || ShopHooks::IsOnSaleJemBox(); }
 
@@ -101,13 +107,15 @@ void FunctionReleaseManager::ReleaseFunctionProgress(Feature function) {
         if (row->id == static_cast<int32_t>(function) && IsReached(*row)) Release(function, true);
 }
 
-void FunctionReleaseManager::ReleaseFunctionsOfIsland() {
+void FunctionReleaseManager::ReleaseFunctions() {
     if (FunctionReleaseDic.IsEmpty()) return;
-    for (const Shared<Row>& row : RowsOf(Row::ReleaseType::Island)) {
-        const auto function = static_cast<Feature>(row->id);
-        if (IsReleaseFunction(function) || !IsReached(*row)) continue;
-        Release(function, !IsTutorialDone(function) && function != Feature::SurveyMewkin && CanBeShown(function));
-    }
+    for (const auto type : {Row::ReleaseType::Island, Row::ReleaseType::Stage})
+        for (const Shared<Row>& row : RowsOf(type)) {
+            const auto function = static_cast<Feature>(row->id);
+            const bool waits = type == Row::ReleaseType::Stage && HasOwnTime(function);
+            if (waits || IsReleaseFunction(function) || !IsReached(*row)) continue;
+            Release(function, !IsTutorialDone(function) && function != Feature::SurveyMewkin && CanBeShown(function));
+        }
 }
 
 void FunctionReleaseManager::ReleaseFunctionPuzzleProgress(Feature function, bool checkTutorial) {

@@ -18,7 +18,7 @@ public:
 
     // The player has come further. The first time its tutorial is queued, too.
     void ReleaseFunctionProgress(eFunction function);
-    void ReleaseFunctionsOfIsland(); // all that the island's progress has opened by now
+    void ReleaseFunctions(); // all that are open by now, but for those of stages that are asked for one by one
     void ReleaseFunctionPuzzleProgress(eFunction function, bool checkTutorial);
     void ReleaseFunction(eFunction function);
     void ReleaseFunctionWithoutPerformance(eFunction function);

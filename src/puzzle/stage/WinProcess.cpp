@@ -1,7 +1,6 @@
 #include "puzzle/stage/WinProcess.h"
 
 #include "analytics/ItemLogs.h"
-#include "app/GameMain.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/ActionLog.h"
 #include "core/define/Item.h"
@@ -9,7 +8,6 @@
 #include "core/hooks/StageHooks.h"
 #include "design/puzzle/StageDatas.h"
 #include "engine/files/Log.h"
-#include "engine/files/Setting.h"
 #include "guide/tutorials/FunctionReleaseManager.h"
 #include "puzzle/PuzzleLog.h"
 #include "puzzle/board/BoardCells.h"
@@ -22,6 +20,7 @@
 #include "puzzle/results/StageRewards.h"
 #include "puzzle/results/WinParamter.h"
 #include "puzzle/stage/EndlessItems.h"
+#include "puzzle/stage/PlatformAchievements.h"
 #include "puzzle/stage/PuzzleAdapterBase.h"
 #include "puzzle/stage/StageMissions.h"
 #include "puzzle/stage/StageScore.h"
@@ -38,16 +37,6 @@ namespace {
 using Define::ActionLog::GET_SPOT;
 using Define::Item::Id;
 using Define::Stage::StageType;
-
-// Those of the platform, by the number of the stage.
-const struct {
-    int32_t Stage;
-    Setting Achievement;
-} s_Achievements[] = {{1, Setting("Achievements.Stage1")},
-                      {50, Setting("Achievements.Stage50")},
-                      {100, Setting("Achievements.Stage100")},
-                      {150, Setting("Achievements.Stage150")},
-                      {200, Setting("Achievements.Stage200")}};
 
 constexpr int32_t FullStars = 3; // no stage is won with fewer
 
@@ -81,8 +70,7 @@ void UseAddMoveItem() {
 void UnlockPlatformAchievement() {
     const StageContext& stage = GetStageContext();
     if (stage.mStageType != StageType::Normal || !stage.mStage) return;
-    for (const auto& [number, achievement] : s_Achievements)
-        if (number == stage.mStage->displayid) GameMain::GPGSUnlockAchievement(achievement.Get());
+    PlatformAchievements::WinStage(stage.mStage->displayid);
 }
 
 void CountQuestPlay() {

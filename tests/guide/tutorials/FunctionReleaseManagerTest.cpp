@@ -43,7 +43,7 @@ TEST_F(FunctionReleaseManagerTest, StagesOpenFeaturesAndQueueTheirTutorials) {
     EXPECT_FALSE(Tutorials->FindRequest(Tutorial::Shop)); // until the home looks
 
     Reach(Feature::DressUp);
-    Features->ReleaseFunctionPuzzleProgress(Feature::DressUp, true);
+    Features->ReleaseFunctions();
     EXPECT_TRUE(Features->IsReleaseFunction(Feature::DressUp));
     Tutorials->CheckTutorialRequest(false);
     EXPECT_EQ(Tutorials->RequestFunctionList, (List<Tutorial>{Tutorial::DressUp, Tutorial::Shop}));

@@ -57,7 +57,7 @@ struct IslandOffersTest : IslandSceneTest {
         RunUntil([] { return UserDataManager::Instance()->IsInitilized; });
         Reach("S0004_03");
         for (const char* other : {"S0000_18", "S0002_08"}) Save().mIsland->GetInfoPerIsland(0)->AddProgressKey(other);
-        FunctionReleaseManager::Instance()->ReleaseFunctionsOfIsland();
+        FunctionReleaseManager::Instance()->ReleaseFunctions();
         Home = SceneObject::Create("Home")->AddComponent<HomeGame>();
         Home->SetEnabled(false); // it has no buttons
     }
