@@ -59,11 +59,23 @@ Shared<LoginBonusBeginnerMaster> BeginnerBonus(const Call& call) {
     return bonuses.Beginner;
 }
 
+// One gift a day is enough: that of the day waits until those for beginners are over.
+bool IsBeginner(const Call& call, const LoginBonusResponse& bonuses) {
+    const auto isRunning = [&](const Text& id, int32_t days) {
+        const BonusProgress progress = ProgressOf(call, id);
+        return progress.Received < days || !HasPassed(call, progress.LastDay);
+    };
+    const Text again = Define::Common::BEGINNER_LOGINBONUS_AGAIN_ID;
+    const auto* second = bonuses.Individual.Find([&](const auto& bonus) { return bonus.EventID == again; });
+    return isRunning(Beginner, bonuses.Beginner->BeginnerRecords.Count()) ||
+           (second && HasStarted(call, again) && isRunning(again, second->IndividualRecords.Count()));
+}
+
 void GiveBonuses(Call& call, LoginBonusResponse& answer) {
     const Account account = GetAccount(call.Data, call.Player);
     answer = Bonuses();
-    answer.Daily->Day = (account.LoginDays - 1) % DailyDays + 1;
     answer.Daily->PrevDay = account.DailyDayReceived;
+    answer.Daily->Day = IsBeginner(call, answer) ? answer.Daily->PrevDay : (account.LoginDays - 1) % DailyDays + 1;
     answer.Beginner = BeginnerBonus(call);
     // Whatever stands in this answer is handed out.
     answer.Beginner->TotalLoginDay = DueDay(call, Beginner, answer.Beginner->BeginnerRecords.Count());

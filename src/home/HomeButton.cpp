@@ -3,6 +3,7 @@
 #include "assets/LocalizeManager.h"
 #include "assets/ResManager.h"
 #include "core/DateTimeUtil.h"
+#include "design/items/ItemHelper.h"
 #include "engine/draw/SpriteAtlas.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Image.h"
@@ -19,6 +20,10 @@ void HomeButton::Show(const HomeButtonRows::Row& row, const HomeButtonRows::Look
 
 // The button shows in any case, and an event that has taken another's place doesn't get the old icon.
 void HomeButton::LoadIcon(const HomeButtonRows::Row& row, int32_t design) {
+    if (!*row.Icon) {
+        const auto show = [this](const Shared<Sprite>& icon) { Icon->SetSprite(icon); };
+        return ItemHelper::GetIconSprite(design, {this, show});
+    }
     const auto take = [this, name = Format(row.Icon, design), design](const Shared<SpriteAtlas>& atlas) {
         if (atlas && design == m_Design) Icon->SetSprite(atlas->GetSprite(name));
     };

@@ -1,6 +1,7 @@
 #include "home/HomeButtonRows.h"
 
 #include "assets/DownloadManager.h"
+#include "core/DateTimeUtil.h"
 #include "design/events/CompetitionData.h"
 #include "design/events/EventBeginnerEventData.h"
 #include "design/events/EventBingoData.h"
@@ -15,6 +16,7 @@
 #include "events/MissionManager.h"
 #include "events/ScheduleManager.h"
 #include "guide/tutorials/FunctionReleaseManager.h"
+#include "home/HomeLoginBonus.h"
 #include "home/HomeStates.h"
 #include "home/HomeSubQuests.h"
 #include "home/HomeTapEvents.h"
@@ -37,6 +39,7 @@
 #include "save/items/Item.h"
 #include "save/items/Present.h"
 #include "save/player/Player.h"
+#include "save/player/PlayerMasterQuestData.h"
 #include "session/ServiceState.h"
 #include "social/FriendManager.h"
 #include "ui/missions/AchievementManager.h"
@@ -152,6 +155,24 @@ Look SpRanking() {
     return look;
 }
 
+// Who has won the last stage plays against others who have.
+Look MasterRanking() {
+    using enum Data::User::Player::MasterQuestData::FlagBit;
+    const auto& season = *Save().mPlayer->MasterQuestSaveData;
+    const bool isRunning = season.IsOn(MatchingDataSet) && !season.IsOn(WatchedRewardPopup) &&
+                           DateTimeUtil::NowSeconds() <= season.BufferedAt;
+    const int64_t left = season.GetInvalidRemainTime();
+    const bool hasPlayed = left > 0 || season.GetUserScore(Save().mPlayer->FriendCode) != 0;
+    return {.IsThere = isRunning && hasPlayed && !GetService().OfflineMode, .Left = left};
+}
+
+// What the next day brings those who have begun to play.
+template <bool IsSecond>
+Look BeginnerBonus() {
+    const int32_t item = IsReleased(Feature::LoginBonus) ? HomeLoginBonus::NextBeginnerItem(IsSecond) : 0;
+    return {.IsThere = item > 0 && !GetService().OfflineMode, .Design = item};
+}
+
 // A beginner has time.
 Look Beginner() {
     Look look = Event<&Events::mCurrentSave_BeginnerEvent, &Events::mCurrentSchedule_BeginnerEventData>();
@@ -168,6 +189,9 @@ constexpr Row Rows[] = {
     {Place::Right, S::DownloadingProgress, 0, "IconSave", nullptr, "RESOURCEDL_TITLE", Download},
     {Place::Left, S::DressUpMenuPopup, 1, nullptr, nullptr, "DRESSUP_TITLE", Wardrobe},
     {Place::Left, S::ToDo, 0, "IconPaper", nullptr, "MISSION_TITLE", DailyChallenge},
+    {Place::Left, S::IslandUI_LoginBonusBeginner1, 0, ItemIcon, nullptr, "LOGINBONUSROOKIE_NEXT", BeginnerBonus<false>},
+    {Place::Left, S::IslandUI_LoginBonusBeginner2, 0, ItemIcon, nullptr, "LOGINBONUSROOKIE_NEXT", BeginnerBonus<true>},
+    {Place::Left, S::ShowMasterRankingPop, 10, "RankMedal", nullptr, Result, MasterRanking},
     {Place::Left, S::ShowEventSpRankingPop, 10, "IconCompetitionMini_{0:D5}", "HudAtlas", Result, SpRanking},
     {Place::Left, S::ShowEventGrunbelRacePop, 10, "IconGrunbelRaceMini_{0:D5}", "HudAtlas", Result,
      Event<&Events::mCurrentSave_GrunbelRace, &Events::mCurrentSchedule_GrunbelRaceData>},

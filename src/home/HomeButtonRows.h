@@ -10,17 +10,19 @@ namespace HomeButtonRows {
 // What a button shows now.
 struct Look {
     bool IsThere = false, HasNotice = false;
-    int32_t Design = -1;         // of an event, whose atlas has the icon
+    int32_t Design = -1;         // of an event, whose atlas has the icon, or the item that is the icon
     Nullable<int64_t> Left = {}; // seconds
 };
 
 enum class Place { Left, Right, Menu, Events };
 
+constexpr const char* ItemIcon = "";
+
 struct Row {
     Place Stands;
     HomeGame::STATE Opens;
     int32_t Entered;   // as the analytics call it, or 0
-    const char* Icon;  // of the atlas; none for the portrait of the player's cat
+    const char* Icon;  // of the atlas, or an ItemIcon; none for the portrait of the player's cat
     const char* Atlas; // by the number of an event's design; none for the icons of the home
     const char* Name;  // its wording, while it has no time to tell
     Look (*Now)();

@@ -100,10 +100,15 @@ bool HasStory(Home) {
     return story && !Save().mStoryPlaySaves->IsPlayed(story->uniqueid);
 }
 
-// The player has just rebuilt something, and has seen enough dialogs. What else there is waits until he comes back.
-bool IsAfterStep(Home home) {
-    return home.GetLastTransitionNum(S::Progress, false) < home.GetLastTransitionNum(S::WaitFadeIn, false);
+// Since the player came home.
+bool HasBeenIn(Home home, S state) {
+    return home.GetLastTransitionNum(state, false) < home.GetLastTransitionNum(S::WaitFadeIn, false);
 }
+
+// Who has just rebuilt something, or got the gifts of the day, has seen enough dialogs. The rest waits until he comes
+// back.
+bool IsAfterStep(Home home) { return HasBeenIn(home, S::Progress); }
+bool IsAfterGifts(Home home) { return HasBeenIn(home, S::PutLoginBonusAct); }
 
 bool IsDownloading() { return DownloadManager::instance && DownloadManager::instance->IsDownloading(); }
 
@@ -164,7 +169,8 @@ const Step Steps[] = {
     {S::GetLoginBonusActivate, [](Home) { return HasBonus(&LoginBonusState::mLoginBonusIndividualActivateRequest); }},
 
     {S::ShowLostItems, [](Home home) { return !home.Requests->m_LostItems.IsEmpty(); }},
-    {S::Notice, [](Home) { return Save().mPlayer->HasShowNoticePopup; }, CanWait | Interrupts},
+    {S::Notice, [](Home home) { return Save().mPlayer->HasShowNoticePopup && !IsAfterGifts(home); },
+     CanWait | Interrupts},
     {S::StartMemoryStoryPlay, HomeMemoryStories::IsStartDue},
     {S::MemoryStoryPlay, HomeMemoryStories::IsStoryDue},
 

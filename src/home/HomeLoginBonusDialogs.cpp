@@ -40,6 +40,20 @@ Nullable<Series> FindIndividual(const Text& id) {
     return series;
 }
 
+Series SeriesOf(const LoginBonusBeginnerMaster& bonus) {
+    Series series{.Title = LocalizeManager::GetWording("LOGINBONUSROOKIE_TITLE"), .Today = bonus.TotalLoginDay};
+    series.Add(bonus.BeginnerRecords);
+    return series;
+}
+
+// What makes the day is the last of its items.
+template <class Records>
+int32_t ItemAfter(int32_t today, const Records& records) {
+    if (records.IsAbsent()) return 0;
+    const auto* next = records.Find([=](const auto& record) { return record.Day == today + 1; });
+    return next && !next->ItemSet.IsEmpty() ? next->ItemSet.Last().ItemID : 0;
+}
+
 Task<> ShowSeries(Nullable<Series> series, bool isReceiving) {
     if (series.HasValue()) co_await LoginBonusSeriesPopup::Show(series.Value(), isReceiving);
 }
@@ -60,13 +74,31 @@ Task<> HomeLoginBonus::OnShowDialogBeginnerLoginBonus_Enter(HomeGame&) {
     GetLoginBonus().mLoginBonusBeginnerOpenRequest = false;
     const auto bonus = GetLoginBonus().mLoginBonusResponse->Beginner;
     GetLoginBonus().mLoginBonusBeginnerAgainOpenRequest = bonus->TotalLoginDay == LastDay; // more is to come
-    Series series{.Title = LocalizeManager::GetWording("LOGINBONUSROOKIE_TITLE"), .Today = bonus->TotalLoginDay};
-    series.Add(bonus->BeginnerRecords);
-    return ShowSeries(series, true);
+    return ShowSeries(SeriesOf(*bonus), true);
 }
 
 Task<> HomeLoginBonus::OnShowDialogBeginnerLoginBonusAgain_Enter(HomeGame&) {
     GetLoginBonus().mLoginBonusBeginnerAgainOpenRequest = false;
+    return ShowSeries(FindIndividual(BEGINNER_LOGINBONUS_AGAIN_ID), false);
+}
+
+int32_t HomeLoginBonus::NextBeginnerItem(bool isSecond) {
+    enum { LastRunning = 2 }; // of its states
+    const LoginBonusState& state = GetLoginBonus();
+    const auto first = state.mLoginBonusBeginnerResponse;
+    if (!state.mLoginBonusResponse || !first) return 0;
+    const int32_t next = first->Status <= LastRunning ? ItemAfter(first->TotalLoginDay, first->BeginnerRecords) : 0;
+    if (!isSecond || next > 0 || !state.mLoginBonusIndivualResponse || !FindSchedule(BEGINNER_LOGINBONUS_AGAIN_ID))
+        return isSecond ? 0 : next;
+    const auto* second = state.mLoginBonusIndivualResponse->Individual.Find(
+        [](const auto& bonus) { return bonus.EventID == BEGINNER_LOGINBONUS_AGAIN_ID; });
+    return second ? ItemAfter(second->TotalLoginDay, second->IndividualRecords) : 0;
+}
+
+Task<> HomeLoginBonus::OnIslandUI_LoginBonusBeginner1_Enter(HomeGame&) {
+    return ShowSeries(SeriesOf(*GetLoginBonus().mLoginBonusBeginnerResponse), false);
+}
+Task<> HomeLoginBonus::OnIslandUI_LoginBonusBeginner2_Enter(HomeGame&) {
     return ShowSeries(FindIndividual(BEGINNER_LOGINBONUS_AGAIN_ID), false);
 }
 

@@ -96,6 +96,8 @@ const Row Rows[] = {
     {S::ShowDialogIndividualLoginBonus, HomeLoginBonus::OnShowDialogIndividualLoginBonus_Enter},
     {S::ShowDialogPeriodLimitedLoginBonus, HomeLoginBonus::OnShowDialogPeriodLimitedLoginBonus_Enter},
     {S::ShowDialogLoginBonus, HomeLoginBonus::OnShowDialogLoginBonus_Enter},
+    {S::IslandUI_LoginBonusBeginner1, HomeLoginBonus::OnIslandUI_LoginBonusBeginner1_Enter},
+    {S::IslandUI_LoginBonusBeginner2, HomeLoginBonus::OnIslandUI_LoginBonusBeginner2_Enter},
     Page(S::Option_DailyLoginBonus, HomeLoginBonus::OnOptionDailyLoginBonus_Enter),
 
     // Stages

@@ -12,15 +12,19 @@ namespace {
 
 Data::UserData& Save() { return *Data::UserData::Instance(); }
 
-// The whole game with the bonuses of the local server: for the day and for beginners.
+// The whole game with the bonuses of the local server: first those for beginners, and then that of the day.
 TEST_F(TitleTest, GivesTheBonusesOfEachDayOnce) {
     const auto isAtHome = [] { return HomeGame::IsExist() && !HomeGame::Instance()->IsBusy(); };
     const auto receive = [&] {
         Answer("LoginBonusSeriesPopup", "Panel/Buttons/Receive");
         Answer("GetItemPopup", "Panel/Buttons/Close");
-        Answer("LoginBonusDailyPopup", "Panel/Buttons/Receive");
         Await(isAtHome);
     };
+    const auto setDay = [&](int day) { // of a week without other bonuses
+        constexpr int64_t First = 1'800'014'400;
+        Server.SetClockAhead(First + day * 86400 - std::time(nullptr));
+    };
+    setDay(0);
     Begin();
     Await(CanPlay);
     KnowIsland();
@@ -29,23 +33,43 @@ TEST_F(TitleTest, GivesTheBonusesOfEachDayOnce) {
     Press("DefaultCanvas/TitleScreen/Play");
     Download();
     receive();
-    EXPECT_EQ(Save().mItem->Jewel(), 25);
+    EXPECT_EQ(Save().mItem->Jewel(), 20);
+    Frames(60);
+    Press("HomeGame/Frame/Header/Left/IslandUI_LoginBonusBeginner1/Button"); // what comes tomorrow
+    Answer("LoginBonusSeriesPopup", "Panel/Buttons/Receive");
+    Await(isAtHome);
     GetLoginBonus().mLoginBonusConnectionRequest = true;
     HomeGame::Instance()->ChangeState(HomeGame::STATE::GetLoginBonusApiRequest);
     Frames(2);
     Await(isAtHome);
     EXPECT_FALSE(GetLoginBonus().mLoginBonusConnectionRequest);
-    EXPECT_EQ(Save().mItem->Jewel(), 25);
+    EXPECT_EQ(Save().mItem->Jewel(), 20);
 
-    Server.SetClockAhead(86400);
+    setDay(1);
     Restart();
     Begin();
     Await(CanPlay);
     const int32_t acorns = Save().mItem->Acorn();
     Press("DefaultCanvas/TitleScreen/Play");
     receive();
-    EXPECT_EQ(Save().mItem->Jewel(), 25);
-    EXPECT_EQ(Save().mItem->Acorn(), acorns + 70);
+    EXPECT_EQ(Save().mItem->Jewel(), 20);
+    EXPECT_EQ(Save().mItem->Acorn(), acorns + 50);
+
+    int32_t day = 1;
+    while (++day < 9) {
+        setDay(day);
+        const auto heard =
+            StartProcessTask(tavro_App_API::ApiRequest::PutLoginBonusesACK.Ask({.IndividualEventIDs = {"2000"}}));
+        Await([&] { return !heard.IsRunning(); });
+    }
+    setDay(day);
+    Restart();
+    Begin();
+    Await(CanPlay);
+    Press("DefaultCanvas/TitleScreen/Play");
+    Answer("LoginBonusDailyPopup", "Panel/Buttons/Receive");
+    Await(isAtHome);
+    EXPECT_EQ(Save().mItem->Jewel(), 30);
 }
 
 // What comes of an answer of the server, whatever happens on the way.
