@@ -3,6 +3,7 @@
 #include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
+#include "core/RaisedFlag.h"
 #include "core/define/OtherFlag.h"
 #include "design/DesignTables.h"
 #include "design/puzzle/RirePowerData.h"
@@ -42,7 +43,9 @@ Band BandOf(int32_t points) {
 
 } // namespace
 
-void CockpitRirePower::InitDisp() { Show(Power().TotalCurrentPoint()); }
+void CockpitRirePower::InitDisp() {
+    if (!m_IsCounting) Show(Power().TotalCurrentPoint());
+}
 
 void CockpitRirePower::Show(int32_t points) {
     CurrentPointText->SetText(ToText(points));
@@ -69,16 +72,18 @@ void CockpitRirePower::OnUpdate() {
 }
 
 void CockpitRirePower::UpdateGauge(const Callback<>& saveAct) {
-    List<Gain> gains;
     for (const auto& [kind, points] : Power().RirePowerPointDic)
-        if (points->GetPoint > 0) gains.Add({kind, points->GetPoint});
+        if (points->GetPoint > 0) m_Gains.Add({kind, points->GetPoint});
     const int32_t before = Power().TotalCurrentPoint() - Power().TotalGetPoint();
     saveAct();
-    StartTask(this, Play(gains, before));
+    if (!m_IsCounting) StartTask(this, Play(before));
 }
 
-Task<> CockpitRirePower::Play(List<Gain> gains, int32_t points) {
-    for (const Gain& gain : gains) {
+Task<> CockpitRirePower::Play(int32_t points) {
+    const RaisedFlag counting(m_IsCounting);
+    while (!m_Gains.IsEmpty()) {
+        const Gain gain = m_Gains.First();
+        m_Gains.RemoveAt(0);
         ContentText->SetText(
             LocalizeManager::GetWording(Format("RIREPOWER_UP_CATEGORY{0}", static_cast<int32_t>(gain.Kind) + 1)));
         PointText->SetText(Format(" + {0}", gain.Points));

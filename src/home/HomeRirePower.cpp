@@ -108,9 +108,11 @@ Task<> HomeRirePower::OnRirePowerRankUp_Enter(HomeGame& home) {
                    false, "RireRankTutorialImage");
     home.Hud->HideHeaderFooter();
     co_await RireRankUpPopup::Show();
+    const bool isNew = !Save().mPlayer->IslandTutorialFlag.IsOn(Lesson::RirePowerSkillPopup);
     co_await Teach(home, Lesson::RirePowerSkillPopup, {"TUTORIAL_PUZZLE_RIREPOWER_003"}, true);
     Settle();
     if (const Ref<CockpitRirePower> display = Display(home)) display->InitDisp();
+    if (isNew) home.ChangeState(HomeGame::STATE::ShowRireRankPopup); // the last lesson leads there
 }
 
 Task<> HomeRirePower::OnShowRireRankPopup_Enter(HomeGame&) { co_await RireRankPopup::Show(); }

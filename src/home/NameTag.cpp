@@ -4,14 +4,20 @@
 #include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
 #include "assets/ResManager.h"
+#include "core/RaisedFlag.h"
 #include "core/extensions/SceneObjectExtensions.h"
+#include "design/DesignTables.h"
+#include "design/items/ItemHelper.h"
+#include "design/stories/MasterQuestMemoryStoryData.h"
 #include "engine/async/Wait.h"
 #include "engine/draw/Camera.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/Template.h"
 #include "engine/text/Format.h"
+#include "engine/tween/TransformTweens.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "home/GetReturnGift.h"
 #include "home/HomeGame.h"
@@ -23,7 +29,7 @@
 #include "social/FriendPresents.h"
 
 COMPONENT(NameTag, FIELD(Window), FIELD(TextName), FIELD(RirePowerText), FIELD(RirePowerBlock), FIELD(IconFriendRoot),
-          FIELD(IconPresentRoot), FIELD(OffsetY), OPERATION(OnClick_Name));
+          FIELD(IconPresentRoot), FIELD(CrystalImage), FIELD(Delivery), FIELD(OffsetY), OPERATION(OnClick_Name));
 
 using namespace Extensions;
 
@@ -47,6 +53,7 @@ void NameTag::Init(const Ref<AvatarFriendIslandController>& cat, bool isFriend) 
     if (isFriend) TextName->SetColor(FriendColor);
     SafeSetActive(RirePowerBlock, cat->Visitor().RirePower > 0);
     RirePowerText->SetText(Format("{0}", cat->Visitor().RirePower));
+    ShowCrystal();
     cat->OnTap.Set(this, &NameTag::OnClick_Name);
     ChooseMode();
     OnLateUpdate();
@@ -54,6 +61,18 @@ void NameTag::Init(const Ref<AvatarFriendIslandController>& cat, bool isFriend) 
         ActionLog::Send_visit_friend({.type = mMode == Mode::Present,
                                       ._friend_id = cat->Visitor().FriendID,
                                       .friends = Data::UserData::Instance()->mActionLogSaves->mEnableVisitFriendNum});
+}
+
+void NameTag::ShowCrystal() {
+    const Shared<MasterQuestMemoryStoryData> table = GetTables().MasterQuestMemoryStoryMasterData;
+    const int32_t shards = Target->Visitor().MemoryCrystalShardNum;
+    const auto crystal = table ? table->GetCrystalData(table->GetLastCompleteCrystalId(shards)) : nullptr;
+    if (!crystal) return;
+    const auto show = [this](const Shared<Sprite>& picture) {
+        CrystalImage->SetSprite(picture);
+        CrystalImage->GetSceneObject()->SetActive(static_cast<bool>(picture));
+    };
+    ItemHelper::GetIconSprite({"HudAtlas", crystal->CrystalSprite}, {this, show});
 }
 
 void NameTag::ChooseMode() {
@@ -91,16 +110,22 @@ void NameTag::OnClick_Name() {
 }
 
 Task<> NameTag::Act() {
-    struct Acting { // however it ends, the next tap counts
-        explicit Acting(bool& mark) : Mark(mark) { mark = true; }
-        ~Acting() { Mark = false; }
-        Acting(const Acting&) = delete;
-        bool& Mark;
-    } const acting(isPlayingClickAction);
+    const RaisedFlag acting(isPlayingClickAction);
     if (mMode == Mode::Present) co_return co_await SendPresent();
     Target->CallTapReaction();
     // The home's own, since a visit takes this tag away.
     co_await StartTask(HomeGame::Instance(), HomeProfiles::ShowFriendInfo(Target->Visitor().FriendID));
+}
+
+Task<> NameTag::HandOver() {
+    constexpr float Down = -120, FlightSeconds = 0.5f;
+    const Ref<Transform> present = Delivery->GetTransform();
+    present->SetLocalPosition(Vector3::Zero);
+    present->SetLocalScale(Vector3::One);
+    Delivery->SetActive(true);
+    TweenScale(present, 0.5f, FlightSeconds).SetEase(Ease::InQuad);
+    co_await TweenLocalY(present, Down, FlightSeconds).SetEase(Ease::InBack);
+    Delivery->SetActive(false);
 }
 
 Task<> NameTag::SendPresent() {
@@ -110,6 +135,8 @@ Task<> NameTag::SendPresent() {
         co_await FriendPresents::Send(Target->Visitor().FriendID, FriendPresents::Place::Island);
     if (!sent.IsSent || !Target) co_return;
     ChooseMode();
+    co_await HandOver();
+    if (!Target) co_return;
     Target->CallFriendTapReaction();
     Target->LetTalk(LocalizeManager::GetWording("FRIEND_PRESENT_THANK_YOU"), ThanksSeconds);
     co_await Seconds(ThanksSeconds);

@@ -26,15 +26,19 @@ public:
 
 private:
     void Init(const Ref<AvatarFriendIslandController>& cat, bool isFriend);
+    void ShowCrystal();
     void ChooseMode();
     Task<> Act();
     Task<> SendPresent();
+    Task<> HandOver();
     bool IsShown() const;
 
     Ref<RectTransform> Window; // with all that shows
     Ref<Label> TextName, RirePowerText;
     Ref<SceneObject> RirePowerBlock, IconFriendRoot, IconPresentRoot;
-    float OffsetY = 1.8f; // over the cat's feet
+    Ref<Image> CrystalImage;   // the last one that this player has completed
+    Ref<SceneObject> Delivery; // the present on its way to the cat
+    float OffsetY = 1.8f;      // over the cat's feet
 
     Ref<AvatarFriendIslandController> Target;
     bool IsFriend = false;

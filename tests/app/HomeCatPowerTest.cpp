@@ -35,6 +35,8 @@ TEST_F(HomeCatPowerTest, IsExplained) {
         TouchUp();
         Frames(5);
     }
+    Await([] { return IsFront("RireRankPopup"); });
+    PressBack();
     Await([] { return HomeGame::Instance()->State() == HomeGame::STATE::Idle; });
     EXPECT_TRUE(ThePlayer().IslandTutorialFlag.IsOn(Tutorial::RirePowerSkillPopup));
     EXPECT_TRUE(GetGameInput().mBackKeyEnable && IslandInputManager::Instance()->IsEnableTouch());

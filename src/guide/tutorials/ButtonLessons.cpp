@@ -5,7 +5,7 @@
 #include "assets/LocalizeManager.h"
 #include "core/define/IslandTutorialData.h"
 #include "engine/async/Reply.h"
-#include "engine/objects/Transform.h"
+#include "engine/objects/RectTransform.h"
 #include "engine/ui/Canvas.h"
 #include "guide/tutorials/TutorialUIManager.h"
 #include "home/HomeBtnPlay.h"
@@ -14,6 +14,7 @@
 #include "home/HomeRequests.h"
 #include "island/sections/TemplatePlacer.h"
 #include "puzzle/lessons/LessonAnchor.h"
+#include "session/GameInput.h"
 
 #include <algorithm>
 
@@ -54,7 +55,7 @@ Ref<SceneObject> ButtonFor(const Row& row, const HomeGame& home) {
 class Marked {
 public:
     Marked(Ref<TutorialUIManager> director, Ref<Transform> layer, const Ref<SceneObject>& button)
-        : m_Director(director), m_Layer(layer), m_Place(LessonAnchor::OverDisplay(layer, button)) {}
+        : m_Director(director), m_Layer(layer), m_Button(button), m_Place(LessonAnchor::OverDisplay(layer, button)) {}
     Marked(const Marked&) = delete;
     ~Marked() {
         if (m_Director) m_Director->DestroyAll();
@@ -87,10 +88,22 @@ public:
         co_await said.Get();
         co_await m_Director->TapWait();
     }
+    // Whoever goes on tapping elsewhere is let go.
+    Task<> AwaitButton() {
+        constexpr int MostTaps = 4;
+        for (int taps = 1; taps < MostTaps && m_Button && !IsOnButton(GetGameInput().mTouchPos); ++taps)
+            co_await m_Director->TapWait();
+    }
 
 private:
+    bool IsOnButton(Vector2 point) const {
+        const Ref<Canvas> canvas = m_Button->GetComponent<Canvas>(Search::Above);
+        return !canvas || m_Button->GetRect()->GetRect().Contains(canvas->FromScreen(point, m_Button->GetTransform()));
+    }
+
     Ref<TutorialUIManager> m_Director;
     Ref<Transform> m_Layer;
+    Ref<SceneObject> m_Button;
     Ref<LessonAnchor> m_Place;
     Ref<SceneObject> m_Picture;
 };
@@ -107,6 +120,7 @@ Task<> ButtonLessons::Point(Ref<SceneObject> display, std::vector<const char*> k
         if (key == keys.back()) co_await marked.Illustrate(picture);
         co_await marked.Say(LocalizeManager::GetWording(key));
     }
+    if (isToTap) co_await marked.AwaitButton();
 }
 
 bool ButtonLessons::Knows(Id id) { return Find(id) != nullptr; }
@@ -120,7 +134,7 @@ Task<bool> ButtonLessons::Play(Id id) {
     const Reply<bool> isThere;
     home->Hud->ShowHeaderFooter(isThere.Tells<>(true));
     co_await isThere.Get();
-    co_await Point(button, {row.Texts[0], row.Texts[1]}, true);
+    co_await Point(button, {row.Texts[0], row.Texts[1]}, row.Opens != S::None);
     if (row.Request) home->Requests.get()->*row.Request = true;
     if (row.Opens != S::None) home->ChangeState(row.Opens);
     co_return true;

@@ -20,7 +20,7 @@ bool Knows(Define::IslandTutorialData::Id id);
 Task<bool> Play(Define::IslandTutorialData::Id id);
 
 // Marks what the home shows there and says these texts, each until the player taps; the last one with this picture, a
-// template.
+// template. A hand may ask for a tap on the display itself.
 Task<> Point(Ref<SceneObject> display, std::vector<const char*> keys, bool isToTap, Text picture = "");
 
 } // namespace ButtonLessons

@@ -2,6 +2,7 @@
 
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
+#include "core/RaisedFlag.h"
 #include "core/define/IslandTutorialData.h"
 #include "engine/objects/SceneObject.h"
 #include "island/IslandCameraController.h"
@@ -80,11 +81,7 @@ static void EndTicketLesson() {
 }
 
 Task<> ObjectSelectUIController::Buy() {
-    const struct Guard {
-        explicit Guard(bool& mark) : Mark(mark) { Mark = true; }
-        ~Guard() { Mark = false; }
-        bool& Mark;
-    } buying(m_IsBuying);
+    const RaisedFlag buying(m_IsBuying);
     const auto design = Designs->Selected()->Info;
     const ItemSale sale = IslandDesigns::SaleOf(*design);
     if (!sale.CanPay()) {

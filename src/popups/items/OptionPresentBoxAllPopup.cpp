@@ -1,18 +1,10 @@
 #include "popups/items/OptionPresentBoxAllPopup.h"
 
-#include "design/items/ItemHelper.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Transform.h"
-#include "engine/text/Format.h"
 #include "popups/items/RewardUnit.h"
 
 COMPONENT(OptionPresentBoxAllPopup, BASE(PopupBase), FIELD(Item), FIELD(Contents));
-
-static Text NumberOf(const WinEntry& entry) {
-    if (ItemHelper::IsInfinityItem(entry.ItemId))
-        return ItemHelper::ConvertInfinityAbbreviationText(entry.ItemId, entry.Num);
-    return ItemHelper::IsUniqueItem(entry.ItemId, entry.Type) ? Text("") : "x" + ToText(entry.Num);
-}
 
 void OptionPresentBoxAllPopup::Show(const List<WinEntry>& items) {
     const auto fill = [items](const Ref<OptionPresentBoxAllPopup>& popup) { popup->InitPopup(items); };
@@ -25,6 +17,6 @@ void OptionPresentBoxAllPopup::InitPopup(const List<WinEntry>& items) {
         if (old) Destroy(old->GetSceneObject());
     for (const WinEntry& entry : items) {
         m_Units.Add(Instantiate(Item, Contents));
-        m_Units.Last()->Show(entry.ItemId, NumberOf(entry));
+        m_Units.Last()->Show(entry);
     }
 }

@@ -10,10 +10,27 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "popups/items/RewardUnit.h"
+#include "ui/buttons/PreviewButton.h"
 #include "ui/missions/AchievementManager.h"
 
 COMPONENT(AchievementUnitController, FIELD(TextDiscription), FIELD(TextProgress), FIELD(ImageProgressGauge),
-          FIELD(Reward), FIELD(Stamp), FIELD(RecieveReward), OPERATION(OnClick_RecieveReward));
+          FIELD(FullGauge), FIELD(Reward), FIELD(MysteryBox), FIELD(Stamp), FIELD(RecieveReward),
+          OPERATION(OnClick_RecieveReward));
+
+// What a player shows with pride is seen beforehand. All else is a surprise.
+void AchievementUnitController::ShowReward(const Shared<AchievementData::Reward>& reward) {
+    constexpr int32_t FirstWallPaper = 181'000, LastWallPaper = 181'999, FirstHonor = 200, LastHonor = 299;
+    const auto item = reward && !reward->RewardList.IsEmpty() ? reward->RewardList.Last() : nullptr;
+    const bool isWallPaper = item && item->ItemId >= FirstWallPaper && item->ItemId <= LastWallPaper;
+    const bool isOpen = isWallPaper || (item && item->ItemId >= FirstHonor && item->ItemId <= LastHonor);
+    Reward->GetSceneObject()->SetActive(isOpen);
+    MysteryBox->SetActive(item && !isOpen);
+    if (!isOpen) return;
+    Reward->Show(item->ItemId, item->ItemNum);
+    const Ref<PreviewButton> preview = Reward->GetComponent<PreviewButton>();
+    preview->SetItems({item->ItemId});
+    preview->SetEnabled(isWallPaper);
+}
 
 void AchievementUnitController::Init(int32_t type, const Chosen& receive) {
     const Ref<AchievementManager> achievements = AchievementManager::Instance();
@@ -30,13 +47,12 @@ void AchievementUnitController::Init(int32_t type, const Chosen& receive) {
     TextProgress->SetText(
         StringUtils::SafeFormat(LocalizeManager::GetWording(text->ProgressKey), std::min(progress, target), target));
     const float done = target > 0 ? static_cast<float>(progress) / static_cast<float>(target) : 1;
-    ImageProgressGauge->SetFillAmount(isOver ? 1 : std::min(done, 1.0f));
+    const bool isFull = isOver || done >= 1;
+    ImageProgressGauge->SetFillAmount(isFull ? 1 : done);
+    FullGauge->SetActive(isFull);
     Stamp->SetActive(isOver);
-    RecieveReward->SetActive(!isOver && done >= 1);
-    const auto reward = table.GetReward(m_Level);
-    Reward->GetSceneObject()->SetActive(reward && !reward->RewardList.IsEmpty());
-    if (reward && !reward->RewardList.IsEmpty())
-        Reward->Show(reward->RewardList.First()->ItemId, reward->RewardList.First()->ItemNum);
+    RecieveReward->SetActive(!isOver && isFull);
+    ShowReward(isOver ? nullptr : table.GetReward(m_Level));
 }
 
 Routine AchievementUnitController::PlayStamp() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "design/missions/AchievementData.h"
 #include "engine/async/Callback.h"
 #include "engine/async/Routine.h"
 #include "engine/objects/Component.h"
@@ -22,12 +23,13 @@ public:
     Routine PlayStamp();
 
 private:
+    void ShowReward(const Shared<AchievementData::Reward>& reward);
     void OnClick_RecieveReward() { m_Receive(Ref<AchievementUnitController>(this)); }
 
     Ref<Label> TextDiscription, TextProgress;
     Ref<Image> ImageProgressGauge;
     Ref<RewardUnit> Reward;
-    Ref<SceneObject> Stamp, RecieveReward;
+    Ref<SceneObject> FullGauge, MysteryBox, Stamp, RecieveReward;
     int32_t m_Type = 0, m_Level = -1;
     Chosen m_Receive;
     DESCRIBED(AchievementUnitController);

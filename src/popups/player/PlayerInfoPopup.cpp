@@ -4,6 +4,7 @@
 #include "assets/LocalizeManager.h"
 #include "characters/AvatarController.h"
 #include "characters/AvatarPicture.h"
+#include "core/RaisedFlag.h"
 #include "core/define/Common.h"
 #include "core/extensions/SceneObjectExtensions.h"
 #include "design/events/UserActivityManifest.h"
@@ -28,18 +29,6 @@ COMPONENT(PlayerInfoPopup, BASE(PopupBase), FIELD(Picture), FIELD(WallPaperRoot)
           OPERATION(OnClickPresent), OPERATION(OnClick_VisitConfirm));
 
 using namespace Extensions;
-
-namespace {
-
-// However it ends, the dialog can be used again.
-struct Busy {
-    explicit Busy(bool& mark) : Mark(mark) { mark = true; }
-    ~Busy() { Mark = false; }
-    Busy(const Busy&) = delete;
-    bool& Mark;
-};
-
-} // namespace
 
 Task<bool> PlayerInfoPopup::Show(Shared<PlayerInfoData> info) {
     const auto goes = std::make_shared<bool>(false);
@@ -123,7 +112,7 @@ void PlayerInfoPopup::OnClickFriend() {
     if (!m_IsBusy) StartTask(this, AskToBeFriends());
 }
 Task<> PlayerInfoPopup::AskToBeFriends() {
-    const Busy busy(m_IsBusy);
+    const RaisedFlag busy(m_IsBusy);
     const bool isAsked = m_Info->m_PlayerState == State::FriendRequestReceive;
     const FriendRequests::Answer answer = isAsked ? co_await FriendRequests::Accept(m_Info->m_FriendId)
                                                   : co_await FriendRequests::Send(m_Info->m_FriendId);
@@ -153,7 +142,7 @@ void PlayerInfoPopup::OnClickPresent() {
     if (!m_IsBusy) StartTask(this, SendPresent());
 }
 Task<> PlayerInfoPopup::SendPresent() {
-    const Busy busy(m_IsBusy);
+    const RaisedFlag busy(m_IsBusy);
     const FriendPresents::Sent sent = co_await FriendPresents::Send(m_Info->m_FriendId, FriendPresents::Place::Profile);
     ShowButtons();
     if (!sent.IsSent) co_return;
