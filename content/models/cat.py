@@ -147,6 +147,42 @@ def scarf(color='scarf'):
     return shade(whole, ground=None, reach=.2, much=.7)
 
 
+def mud():
+    """On who has not been helped yet: wet paws, splashes that have dried, and leaves in the fur. Worn like clothes."""
+    whole, wet, r = cat(**CATS['snow']), mix('soil', 'leaf_deep', .12), np.random.RandomState(4)
+    skin_of = lambda *bones: Shape(whole.v, [f for f in whole.f if all(sum(whole.w[b][i] for b in bones) > .5 for i in f)])
+    head, body = skin_of('head'), skin_of('chest', 'hips')
+
+    def lay(shape, skin, place, way, lift, dome):
+        """Thrown along the way, from the side that looks at the front."""
+        turn = [math.degrees(a) for a in Vector((0, 1, 0)).rotation_difference(Vector(way)).to_euler()]
+        return drape(shape.turn(*turn).move(*place), skin, way, lift, dome)
+
+    def splash(skin, place, way, size):
+        """A blot with drops around it."""
+        out = []
+        for far, wide in [(0, size)] + [(size * r.uniform(1.3, 1.7), size * r.uniform(.16, .3)) for _ in range(3)]:
+            a = r.uniform(0, math.tau)
+            edge = [(wide * k * math.cos(b), wide * k * math.sin(b)) for b, k in ((math.tau * i / 9, r.uniform(.72, 1.12)) for i in range(9))]
+            out.append(lay(patch(curve(edge, 12, True), wet, 1).move(far * math.cos(a), 0, far * math.sin(a)), skin, place, way, .012, .010))
+        return join(*out)
+
+    def leaf(skin, place, way, turn):
+        edge = curve([(-.12, 0), (-.03, -.06), (.07, -.045), (.14, 0), (.07, .045), (-.03, .06)], 12, True)
+        rib = patch([(-.18, -.007), (.11, -.004), (.11, .004), (-.18, .007)], 'leaf_deep', 1)
+        return lay(patch(edge, 'leaf', 1).turn(0, turn), skin, place, way, .018, .035) + lay(rib.turn(0, turn), skin, place, way, .05, .012)
+
+    def paw(x, y, wide, bone):
+        return ball((wide * 1.32, wide * 1.56, .068), (x, y - .035, .054), wet, 12, 5, 2.3).bone(bone)
+    paws = paw(.105, -.10, .070, 'paw_L') + paw(.125, .23, .078, 'foot_L')
+    on_head = [splash(head, (.10, -.40, .88), (-.1, .8, -1), .085), splash(head, (.30, -.42, .60), (-.5, 1, 0), .06), splash(head, (-.25, -.1, .8), (.5, .2, -1), .08),
+               leaf(head, (-.12, -.42, .84), (.2, .9, -.9), 25)]
+    on_back = [splash(body, (.03, .14, .5), (0, 0, -1), .10), splash(body, (.2, .05, .32), (-1, 0, -.3), .07), splash(body, (-.2, .16, .32), (1, 0, -.3), .08),
+               leaf(body, (-.06, .2, .5), (0, 0, -1), 60)]
+    back = join(*on_back).bone(lambda x, y, z: {'chest': smooth(.20, -.04, y), 'hips': 1 - smooth(.20, -.04, y)})
+    return shade(join(*on_head).bone('head') + back + paws + paws.mirrored(), ground=None, reach=.1, much=.5)
+
+
 def hat(color='straw', band='red'):
     """Sits between the ears, which come through the brim."""
     dome = [(.335, .315, -.020), (.348, .327, -.006), (.325, .305, .010), (.222, .212, .022), (.210, .200, .066),
@@ -218,6 +254,9 @@ def near():
     for name, make in {**worn, **others}.items():                  # they move with the first one's motions
         clear()
         write(name, make, skeleton('cat', BONES))
+    kit.FINE = 1
+    clear()
+    write('CatMud', mud, skeleton('cat', BONES))
 
 
 def far():

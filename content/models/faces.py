@@ -41,5 +41,6 @@ if __name__ == '__main__':
     for cat in cats:
         file = os.path.join(BUNDLES, 'companions', f'BLTIN_Mewkin_{cat["templateid"]:04}.template')
         if os.path.exists(file) and (not wanted or str(cat['mewkinid']) in wanted):
+            in_trouble = cat['mewkincategory'] == 0 and cat['pictdisptype'] == 0
             with open(file) as template:
-                portrait(os.path.join(TARGET, f'resident_{cat["mewkinid"]:06}.png'), meshes(json.load(template)[0]))
+                portrait(os.path.join(TARGET, f'resident_{cat["mewkinid"]:06}.png'), meshes(json.load(template)[0]) + ['CatMud'] * in_trouble)

@@ -384,17 +384,18 @@ def facility(keyword):
         'TargetWayPoint': f'../../../WayPointList{area}/{group}/Way{index}', **more}, 'Children': children}
 
 
-def life(keyword, number, saved, spots):
-    """Who waits there for help as soon as one gets there, and lives there once all is done; and everybody else."""
+def life(keyword, number, dirty, saved, spots):
+    """Who waits there for help as soon as one gets there, and lives there as another cat once all is done; and everybody else."""
     order = [key for key, *_ in PLACES]
     last = [key for key in order if key.startswith(keyword)][-1]
-    rows = [(f'NS_{number:04}' if number else None, saved, 'Resident', 'island_normal_wait_trouble_d'), (last, saved, 'Resident', 'island_home')]
+    rows = [(f'NS_{number:04}' if number else None, dirty, 'Resident', 'island_normal_wait_trouble_d'), (last, saved, 'Resident', 'island_home'), (last, dirty, None, '')]
     steps = {}
     for step, cat, place, does in rows + [row[1:] for row in LIVES if row[0] == keyword]:
-        if not isinstance(place, str):
+        if isinstance(place, tuple):
             spots.append(standing(f'Home{cat}{step or ""}', *place))
             place = spots[-1]['Name']
-        steps.setdefault(step, {}).setdefault('MewkinData', {})[cat] = {'MewkinId': cat, 'MewkinTransform': f'./{place}', 'AnimationName': does}
+        steps.setdefault(step, {}).setdefault('MewkinData', {})[cat] = {'MewkinId': cat, **(
+            {'MewkinTransform': f'./{place}', 'AnimationName': does} if place else {'IsCreate': False})}
     for step, cat, stops, *kind in [row[1:] for row in ROUNDS if row[0] == keyword]:
         spots.append(bot(cat, keyword, stops, *kind))
         steps.setdefault(step, {}).setdefault('BotMewkinDataList', []).append({'BotCreater': f'./{spots[-1]["Name"]}'})
@@ -451,7 +452,7 @@ def staff(keyword, life_, saved, workers):
     """They live where they work, as soon as there is work."""
     work = lambda who: {'MewkinId': saved if who == 'host' else who, 'MewkinTransform': f'./Facility/Home{who}', 'AnimationName': 'island_home'}
     done = life_[-1]['MewkinData']
-    life_[-1]['MewkinData'] = ([] if 'host' in workers else done) + [work(who) for who in workers]
+    life_[-1]['MewkinData'] = [work(who) for who in workers] + [who for who in done if 'host' not in workers or who['MewkinId'] != saved]
     return life_
 
 
@@ -462,7 +463,7 @@ def section(keyword, number, dirty, saved, buildings):
     x, y = RESIDENTS[keyword]
     spots.append({'Name': 'Resident', 'Transform': {'Position': [x, round(height(x, y), 3), y], 'Angles': [0, round(180 - 3 * (x if x < FAIR_BOX[0] else x - MIDDLE[0]), 1), 0]}})
     synced = [{'groupId': 10 * number + i, 'SynchroObjectList': [{'mewkinId': cat} for cat in cats]} for i, cats in enumerate(IN_STEP.get(keyword, []))]
-    visited = {**({'AnimatorSynchroGroupList': synced} if synced else {}), 'SectionProgressList': life(keyword, number, saved, spots)}
+    visited = {**({'AnimatorSynchroGroupList': synced} if synced else {}), 'SectionProgressList': life(keyword, number, dirty, saved, spots)}
     if keyword in FACILITIES:
         spots.append(facility(keyword))
         visited['FacilityController'] = './Facility'

@@ -31,6 +31,7 @@ public:
     void OnUpdate() override;
 
 protected:
+    const Text& NameKey() const { return mDisplayNameWordingKey; }
     void Act(bool isTalking);
 
     Ref<Animator> mAnimator;

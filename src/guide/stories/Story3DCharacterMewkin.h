@@ -8,6 +8,7 @@ class MewkinBaseController;
 // A cat that plays in stories on the island, with what it feels and holds.
 class Story3DCharacterMewkin : public Story3DCharacterBase {
 public:
+    void OnStart() override;
     void ChangeEmotionForStory(Define::Mewkin::EnumEmotion emotion);
     void ResetEmotionForStory();
     void SetRightHand(int32_t itemId);

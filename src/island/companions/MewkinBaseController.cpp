@@ -12,7 +12,7 @@
 
 COMPONENT(MewkinBaseController, FIELD_AS(mAnimator, "Animator"), FIELD(RootBone), FIELD(EmotionEffectParent),
           FIELD(EquipPointRightHand), FIELD(EquipPointLeftHand), FIELD(FacialExpressionController), FIELD(CheckNearZ),
-          FIELD(CheckZ));
+          FIELD(CheckZ), FIELD(Mud));
 
 void MewkinBaseController::OnAwake() {
     InitComponent();
@@ -24,6 +24,7 @@ void MewkinBaseController::Init(const Shared<Data::User::Island::PurrletData>& f
     MewkinInfo = MewkinData::Find(fd->MewkinId);
     AreaGroup = areaGroup;
     InitComponent();
+    ShowTrouble(MewkinInfo);
 }
 
 void MewkinBaseController::InitComponent() {
@@ -41,6 +42,7 @@ void MewkinBaseController::TakeOver(MewkinBaseController& before) {
     EmotionEffectParent = before.EmotionEffectParent;
     EquipPointRightHand = before.EquipPointRightHand;
     EquipPointLeftHand = before.EquipPointLeftHand;
+    Mud = before.Mud;
     Destroy(&before);
 }
 

@@ -82,6 +82,9 @@ public:
     Text GetWalkAnimationName() const;
     Text GetRunAnimationName() const;
 
+    // Who has not been helped yet has mud in its fur.
+    void ShowTrouble(const Shared<MewkinData::MewkinInfo>& who);
+
     // What it says
     bool IsEnableTapTalk() const;
     void CallTapReaction();
@@ -124,6 +127,7 @@ private:
     void FinishGreeting();
     void CreateTalkIcon();
 
+    Ref<SceneObject> Mud; // set on the template; off
     Ref<SceneObject> EmotionEffect;
     int32_t m_EmotionNumber = 0; // of the last change, so that what arrives late is dropped
     Ref<SceneObject> MewkinTalkIcon;

@@ -33,6 +33,17 @@ static IslandSectionManager::Section SectionOf(const MewkinData::MewkinInfo& com
     return IslandManager::Instance()->Sections->GetSectionDataFromSectionId(companion.pictreleasesectionid);
 }
 
+static bool IsInTrouble(const MewkinData::MewkinInfo& companion) {
+    constexpr auto Trouble = static_cast<int32_t>(Define::Mewkin::EnumMewkinCategory::TROUBLE);
+    const IslandSectionManager::Section section = SectionOf(companion);
+    return companion.mewkincategory == Trouble && section &&
+           !IslandManager::Instance()->Sections->IsSectionClear(section->SectionId);
+}
+
+void MewkinBaseController::ShowTrouble(const Shared<MewkinData::MewkinInfo>& who) {
+    if (Mud) Mud->SetActive(who && IsInTrouble(*who));
+}
+
 bool MewkinBaseController::IsEnableTapTalk() const {
     if (IsUpdateTweet || !MewkinInfo || !IslandManager::IsExist() || !IslandManager::Instance()->Focus->IsDispIcon3D())
         return false;
@@ -49,9 +60,7 @@ bool MewkinBaseController::IsEnableTapTalk() const {
 
 void MewkinBaseController::CallTapReaction() {
     if (!IsEnableTapTalk()) return;
-    if (IsOf({Category::TROUBLE}) &&
-        !IslandManager::Instance()->Sections->IsSectionClear(MewkinInfo->pictreleasesectionid))
-        return IslandManager::Instance()->Markers->FocusNextProgressUI();
+    if (IsInTrouble(*MewkinInfo)) return IslandManager::Instance()->Markers->FocusNextProgressUI();
     if (const Ref<MewkinTouristController> walker = GetComponent<MewkinTouristController>();
         walker && walker->IsEnableTouristReaction()) {
         walker->SetBackupData();

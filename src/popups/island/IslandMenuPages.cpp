@@ -60,7 +60,8 @@ Rows Reports() {
         const bool isWritten = Save().mIsland->IsPassedProgressKey(report->releasecondition);
         const auto row = New<IslandMenuRow>();
         row->Id = report->masterid;
-        row->Icon = ItemHelper::GetIconSpriteKeyAndName(report->mewkinid, false, ItemHelper::ItemType::Mewkin);
+        row->Icon = ItemHelper::GetIconSpriteKeyAndName(isWritten ? report->mewkinid : report->dirtymewkinid, false,
+                                                        ItemHelper::ItemType::Mewkin);
         row->IsOpen = row->CanSelect = isWritten;
         rows.Add(row);
         if (!isWritten) continue;

@@ -58,7 +58,7 @@ IslandMenuStatus::Gauge IslandMenuStatus::ShowEpisode(const Shared<Step>& next) 
     const auto show = [this](const Shared<Sprite>& icon) { IconMewkin->SetSprite(icon); };
     ItemHelper::GetIconSprite(
         section && !isSpecial
-            ? ItemHelper::GetIconSpriteKeyAndName(section->MewkinIcon, false, ItemHelper::ItemType::Mewkin)
+            ? ItemHelper::GetIconSpriteKeyAndName(section->DirtyMewkinIcon, false, ItemHelper::ItemType::Mewkin)
             : ItemHelper::IconKey{"HudAtlas", next ? "IconUnknown" : "icon_progress_complete"},
         {this, show});
     if (!section) return Gauge::None;

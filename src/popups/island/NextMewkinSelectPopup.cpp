@@ -40,7 +40,7 @@ void NextMewkinSelectPopup::InitPopup(int32_t nextMewkinSelectProgressId) {
     TextTitle->SetText(LocalizeManager::GetWording("ISLAND_EPISODE_" + episode));
     TextSentence->SetText(LocalizeManager::GetWording("ISLAND_EPISODE_SENTENCE_" + episode));
     const auto show = [this](const Shared<Sprite>& icon) { Portrait->SetSprite(icon); };
-    if (section) ItemHelper::GetIconSprite(section->MewkinIcon, {this, show}, false, ItemHelper::ItemType::Mewkin);
+    if (section) ItemHelper::GetIconSprite(section->DirtyMewkinIcon, {this, show}, false, ItemHelper::ItemType::Mewkin);
     else ItemHelper::GetIconSprite({"HudAtlas", "IconUnknown"}, {this, show});
 }
 

@@ -169,13 +169,13 @@ TEST_F(CompanionsTest, WaitForHelpOneAfterTheOther) {
         IslandMist::Init();
     };
     const Data::User::Mewkin& own = *Data::UserData::Instance()->mMewkin;
-    EXPECT_EQ(whoWaits(), "1! ");
+    EXPECT_EQ(whoWaits(), "2! ");
     EXPECT_FALSE(own.IsPossesionMewkin(1));
     pass("S0000");
     EXPECT_EQ(whoWaits(), "1 ") << "the next one is still in the mist";
     EXPECT_TRUE(own.IsPossesionMewkin(1));
     pass("NextSection", "NS_0002");
-    EXPECT_EQ(whoWaits(), "1 3! ");
+    EXPECT_EQ(whoWaits(), "1 4! ");
 }
 
 TEST_F(CompanionsTest, StayOutOfTheMist) {

@@ -75,6 +75,21 @@ TEST_F(ResidentsTest, WelcomeThePlayerHome) {
     EXPECT_EQ(comeHome("S0000_04"), 1);
 }
 
+TEST_F(ResidentsTest, AreMuddyUntilTheyHaveBeenHelped) {
+    const auto section = Island->Sections->GetSectionDataFromSectionId(0);
+    const auto isMuddy = [&] {
+        RunUntil([&] { return static_cast<bool>(Island->Residents->HostOf(0)); });
+        return Island->Residents->HostOf(0)->GetTransform()->Find("Body/Mud")->GetSceneObject()->IsActive();
+    };
+    Reach("S0000_16");
+    EXPECT_TRUE(isMuddy());
+    EXPECT_EQ(Island->Residents->HostOf(0)->MewkinInfo->mewkinid, section->DirtyMewkinIcon);
+    Reach("S0000_17");
+    EXPECT_FALSE(isMuddy());
+    EXPECT_EQ(Island->Residents->HostOf(0)->MewkinInfo->mewkinid, section->MewkinIcon);
+    EXPECT_FALSE(Island->Residents->GetMewkinResidentFromMewkinId(section->DirtyMewkinIcon));
+}
+
 TEST_F(ResidentsTest, ComeToThePlaceThatWasAskedForLast) {
     constexpr int32_t Somebody = 12;
     const Ref<Transform> before = SceneObject::Create("Before")->GetTransform();
