@@ -5,6 +5,7 @@
 #include "core/define/TutorialFlag.h"
 #include "design/DesignTables.h"
 #include "design/events/EventPowerUpData.h"
+#include "design/puzzle/MonsterDatas.h"
 #include "design/puzzle/PuzzleRewardLotteryData.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "design/puzzle/PuzzleStageData.h"
@@ -14,6 +15,7 @@
 #include "engine/testing/Driver.h"
 #include "events/BeginEvent.h"
 #include "guide/tutorials/TutorialUIManager.h"
+#include "puzzle/hud/ConditionIcon.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "save/events/EventPowerUpSave.h"
 #include "save/events/EventSpRankingSave.h"
@@ -75,6 +77,24 @@ TEST_F(StagePlayPopupTest, OffersTheNextStageAndStartsIt) {
     RunUntil([&] { return Cancelled == 1; });
     EXPECT_EQ(Played, 1);
     EXPECT_EQ(Items().LifeCount(), 4);
+}
+
+// Only the picture of a monster takes the place of what the player has to do.
+TEST_F(StagePlayPopupTest, AFightShowsItsGoals) {
+    constexpr int32_t Fight = 1001064;
+    ASSERT_TRUE(Choose(Fight));
+    const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
+    const auto monster = GetTables().MonsterData->GetMonster(stage->mMonsterKind);
+    for (const char* picture : {"", "monster_0056"}) {
+        SCOPED_TRACE(picture);
+        monster->puzzle_atlas = *picture ? "IconTargetAtlas" : "";
+        monster->puzzle_image = picture;
+        const Ref<StagePlayPopup> popup = Offer();
+        const auto icons = popup->GetSceneObject()->GetComponents<ConditionIcon>(Search::Below);
+        EXPECT_EQ(icons.Count(), *picture ? 1 : stage->GetLastClearConditions().Count());
+        Press("Close");
+        RunUntil([&] { return Manager->GetActivePopupCount() == 0; });
+    }
 }
 
 TEST_F(StagePlayPopupTest, AStageThatIsNotThereChangesNothing) {

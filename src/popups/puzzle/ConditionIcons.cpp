@@ -29,14 +29,19 @@ int32_t Total(const PuzzleStageData& stage, PuzzleStageData::PO_CONDITION_KIND k
     return total;
 }
 
-void ShowMonster(const Ref<ConditionIcon>& icon, int32_t kind) {
-    icon->SetSprite(nullptr);
+// Whose picture stands in place of the goals, since it has one.
+Shared<MonsterDatas::MonsterData> MonsterOf(const PuzzleStageData& stage) {
+    if (stage.mQuestKind != PuzzleStageData::eQuestKind::MONSTER_BATTLE) return nullptr;
     const Shared<MonsterDatas> monsters = GetTables().MonsterData;
-    const auto monster = monsters ? monsters->GetMonster(kind) : nullptr;
-    if (monster) icon->SetName(LocalizeManager::GetWording(monster->wording_name));
-    if (!monster || monster->puzzle_atlas.IsEmpty() || monster->puzzle_image.IsEmpty()) return;
+    const auto monster = monsters ? monsters->GetMonster(stage.mMonsterKind) : nullptr;
+    return monster && !monster->puzzle_atlas.IsEmpty() && !monster->puzzle_image.IsEmpty() ? monster : nullptr;
+}
+
+void ShowMonster(const Ref<ConditionIcon>& icon, const MonsterDatas::MonsterData& monster) {
+    icon->SetSprite(nullptr);
+    icon->SetName(LocalizeManager::GetWording(monster.wording_name));
     ResManager::Instance()->AddressableLoadAsset<Sprite>(
-        monster->puzzle_atlas + "/" + monster->puzzle_image,
+        monster.puzzle_atlas + "/" + monster.puzzle_image,
         {icon, [icon](const Shared<Sprite>& sprite) { icon->SetSprite(sprite); }}, ResManager::CachePriority::Scene);
 }
 
@@ -76,8 +81,8 @@ int32_t ConditionIcons::NumberOf(const Goal& goal) { return goal.NeedNum > 0 ? g
 
 void ConditionIcons::ShowStage(const Ref<SceneObject>& grid, const Shared<PuzzleStageData>& stage) {
     if (!stage) return Fill(grid, [](const Add&) {});
-    if (stage->mQuestKind == PuzzleStageData::eQuestKind::MONSTER_BATTLE)
-        return Fill(grid, [kind = stage->mMonsterKind](const Add& add) { ShowMonster(add(), kind); });
+    if (const auto monster = MonsterOf(*stage))
+        return Fill(grid, [monster](const Add& add) { ShowMonster(add(), *monster); });
     if (stage->mIsCommonConditions)
         Show(grid, stage->mClearConditionsAllList, [&](const Goal& goal) { return Total(*stage, goal.ConditionKind); });
     else Show(grid, stage->GetLastClearConditions(), &NumberOf);
