@@ -2,6 +2,8 @@
 
 #include "assets/AddressablePseudo.h"
 #include "assets/ResManager.h"
+#include "design/DesignTables.h"
+#include "design/missions/SubQuestData.h"
 #include "design/puzzle/BoardParameterData.h"
 #include "design/puzzle/PuzzleObjectExchangeDatas.h"
 #include "design/puzzle/PuzzleStage.h"
@@ -14,13 +16,17 @@
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Template.h"
 #include "engine/text/Format.h"
+#include "popups/puzzle/StagePlayPopup.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/board/BoardTick.h"
 #include "puzzle/pieces/PieceViews.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageGoals.h"
 #include "puzzle/stage/StageHud.h"
+#include "puzzle/stage/StageLaunch.h"
 #include "puzzle/stage/StageScene.h"
+#include "save/UserData.h"
+#include "save/missions/SubQuest.h"
 #include "session/PuzzleObjects.h"
 #include "session/StageContext.h"
 
@@ -93,4 +99,18 @@ Task<> StageViewer::Play(int32_t stage) {
         stage += game->Goals->CheckWin();
         Destroy(root);
     }
+}
+
+Task<> StageViewer::Offer(int32_t stage) {
+    const int32_t id = StageIDHelper::OrderIDToStageID(std::max(stage / CitySize, 1), stage % CitySize);
+    if (!co_await StageLaunch::Choose(id)) co_return Log::Error(Format("There is no stage {0}", stage));
+    if (const auto quest = GetTables().SubQuestMasterData->GetSubQuestSetFromStageId(id)) {
+        Data::User::SubQuest& quests = *Data::UserData::Instance()->mSubQuest;
+        if (quest->IsTour()) quests.RegisterMaterialTourClearedInfo(quest);
+        else quests.RegisterClearedInfo(quest->sectionid);
+        GetStageContext().SubQuestSectionId = quest->sectionid;
+        GetStageContext().SubQuestType = static_cast<int32_t>(quest->type());
+    }
+    PuzzleObjects::SetTable(co_await Load<PuzzleObjectDatas>("BLTIN_PuzzleObjectData"));
+    StagePlayPopup::Open(false, {}, {});
 }

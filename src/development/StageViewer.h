@@ -17,4 +17,8 @@ Task<Ref<SceneObject>> Show(int32_t stage);
 
 Task<> Play(int32_t stage);
 
+// Opens the dialog before the stage, as the home does:
+//     build/tavro --show=StagePlayPopup --stage=12
+Task<> Offer(int32_t stage);
+
 } // namespace StageViewer

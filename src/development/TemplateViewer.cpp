@@ -140,8 +140,10 @@ Routine TemplateViewer::Show(Shared<Template> made) {
     }
     ResManager::Instance()->Replace(s_Wanted, made);
     Ref<PopupBase> popup;
-    popups->Show<PopupBase>(s_Wanted, PopupManager::CloseType::Close,
-                            {this, [&](const Ref<PopupBase>& opened) { popup = opened; }});
+    if (!s_Stage.IsEmpty()) co_await StageViewer::Offer(std::atoi(s_Stage.Str().c_str()));
+    else
+        popups->Show<PopupBase>(s_Wanted, PopupManager::CloseType::Close,
+                                {this, [&](const Ref<PopupBase>& opened) { popup = opened; }});
     // Some close again at once, since without the game there is nothing to show.
     const double latest = Time::RealSeconds() + 3;
     co_await Until([&] { return (popup && popup->IsPlayable()) || Time::RealSeconds() > latest; });

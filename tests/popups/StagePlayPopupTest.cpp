@@ -5,6 +5,7 @@
 #include "core/define/TutorialFlag.h"
 #include "design/DesignTables.h"
 #include "design/events/EventPowerUpData.h"
+#include "design/missions/SubQuestData.h"
 #include "design/puzzle/MonsterDatas.h"
 #include "design/puzzle/PuzzleRewardLotteryData.h"
 #include "design/puzzle/PuzzleStage.h"
@@ -13,6 +14,7 @@
 #include "engine/assets/TextAsset.h"
 #include "engine/platform/Device.h"
 #include "engine/testing/Driver.h"
+#include "engine/ui/Label.h"
 #include "events/BeginEvent.h"
 #include "guide/tutorials/TutorialUIManager.h"
 #include "puzzle/hud/ConditionIcon.h"
@@ -20,6 +22,7 @@
 #include "save/events/EventPowerUpSave.h"
 #include "save/events/EventSpRankingSave.h"
 #include "save/items/Item.h"
+#include "save/missions/SubQuest.h"
 #include "save/player/Player.h"
 #include "session/StageContext.h"
 #include "ui/PopupTest.h"
@@ -95,6 +98,22 @@ TEST_F(StagePlayPopupTest, AFightShowsItsGoals) {
         Press("Close");
         RunUntil([&] { return Manager->GetActivePopupCount() == 0; });
     }
+}
+
+TEST_F(StagePlayPopupTest, ASideQuestTellsWhatItIsAboutAndCostsATicket) {
+    constexpr int32_t Tour = 100001;
+    Data::UserData::Instance()->mSubQuest->RegisterMaterialTourClearedInfo(
+        GetTables().SubQuestMasterData->GetSubQuestSet(Tour));
+    ASSERT_TRUE(Choose(3000001));
+    GetStageContext().SubQuestSectionId = Tour;
+    Offer();
+    EXPECT_EQ(FindObject<Label>("QuestRow/SubQuest/TextTitle")->GetText(), "Driftwood Bay");
+    EXPECT_TRUE(FindObject("Play/Ticket")->IsActive());
+    const int32_t tickets = Items().Ticket(), hearts = Items().LifeCount();
+    Press("Play");
+    RunUntil([&] { return Played == 1; });
+    EXPECT_EQ(Items().Ticket(), tickets - 1);
+    EXPECT_EQ(Items().LifeCount(), hearts);
 }
 
 TEST_F(StagePlayPopupTest, AStageThatIsNotThereChangesNothing) {

@@ -1,5 +1,6 @@
 #include "guide/tutorials/IslandLessons.h"
 
+#include "analytics/MenuLogs.h"
 #include "app/UIRoot.h"
 #include "app/states/GameStateManager.h"
 #include "assets/LocalizeManager.h"
@@ -69,6 +70,19 @@ constexpr struct Row {
     {Id::MirelAreaOpen, nullptr},
 };
 
+// How far a new player has come once a button's lesson is over.
+void Note(Id id) {
+    using Define::ActionLog::STEP;
+    static constexpr std::pair<Id, STEP> Steps[] = {
+        {Id::Shop, STEP::ISLAND_SHOP},
+        {Id::Cashbox, STEP::ISLAND_CASHBOX},
+        {Id::MasterQuestPlay, STEP::ISLAND_MASTER_QUEST},
+        {Id::InAppAchievement, STEP::ISLAND_INAPPACHIEVEMENT},
+    };
+    for (const auto& [lesson, step] : Steps)
+        if (lesson == id) ActionLog::Send_step({.step = step, .place = Define::ActionLog::TutorialPlace::Island});
+}
+
 Task<bool> PlayButton(Id id) {
     co_await Until([] { return IsIslandFree() && Home() && Home()->State() == HomeGame::STATE::Idle; });
     const HeldInput held;
@@ -78,6 +92,7 @@ Task<bool> PlayButton(Id id) {
         Log::Error("Tutorial " + EnumName(id).Str() + ": " + error.what());
     }
     Learn(id);
+    Note(id);
     co_return true;
 }
 

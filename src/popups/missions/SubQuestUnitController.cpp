@@ -34,7 +34,11 @@ void SubQuestUnitController::Setup(int32_t id, const Play& play) {
     m_Play = play;
     m_Set = GetTables().SubQuestMasterData->GetSubQuestSet(id, chain ? chain->Index : 0);
     m_StageIndex = chain ? chain->UnitPerIndex->StageIndex : tour ? tour->StageIndex : 0;
-    IconNew->SetActive(chain ? !chain->UnitPerIndex->IsSawStartStory : tour && tour->IsNew);
+    GetSceneObject()->SetActive(static_cast<bool>(m_Set));
+    if (!m_Set) return;
+    const bool isOffered = static_cast<bool>(play);
+    IconNew->SetActive(isOffered && (chain ? !chain->UnitPerIndex->IsSawStartStory : tour && tour->IsNew));
+    BtnChallenge->GetSceneObject()->SetActive(isOffered);
     Show();
 }
 

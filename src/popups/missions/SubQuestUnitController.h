@@ -17,7 +17,8 @@ class SubQuestUnitController : public Component {
 public:
     using Play = Callback<Shared<SubQuestData::Set>, int32_t>; // the stage that is next
 
-    void Setup(int32_t id, const Play& play); // of a section or a tour
+    // Of a section or a tour. Without play it has no button.
+    void Setup(int32_t id, const Play& play);
     // After a won stage of a section's chain: the mark that it has brought comes, and nothing can be pressed. Tells
     // whether that was the last one.
     bool SetupForWinPopup(int32_t sectionId);

@@ -26,8 +26,6 @@ using Define::Stage::StageType;
 
 namespace {
 
-constexpr int32_t TokenPlays = 2; // the first tries of a stage, which bring twice the tokens
-
 // The save of an event whose design is there and that can be played for, or none.
 template <class Save, class Design>
 Shared<Save> Playable(const Shared<Save>& save, const Shared<Design>& design) {
@@ -104,8 +102,10 @@ void StagePlayBonuses::ShowEvents() {
         stage.PuzzleValueUpChanceValidStage = isFirst;
     };
     const auto promiseTokens = [&](ItemId item, int32_t plays) {
-        if (plays < TokenPlays) EventNormalItem->Show(static_cast<int32_t>(item), "x2", true);
-        if (plays < 1) stage.Puzzle2RateChanceValidStage = true;
+        if (plays > 1) return;
+        EventNormalItem->Show(static_cast<int32_t>(item), "x2", true);
+        stage.Puzzle2RateChanceValidStage = plays < 1;
+        if (plays == 1) EventNormalItem->Drop(); // only the first try brings twice as many
     };
     bool isFirst = false;
     if (isOfMap && Playable(search, schedules.mCurrentSchedule_SearchEventData) && !search->GotHonorItem) {

@@ -129,10 +129,13 @@ Task<> StagePlayBoosters::TellLocked() {
 
 Task<> StagePlayBoosters::Buy(BoosterId booster) {
     const StagePlayPopup::Holding holding(Popup(), StagePlayPopup::BoosterDialog);
+    // The shop behind the dialog may sell times without end.
+    auto others = List<Ref<BoosterIcon>>::Empty();
+    for (const auto& icon : {RocketAndBomb, Horn, Boomerang})
+        if (!IsEndless(icon->mBoosterId)) others.Add(icon);
     co_await BuyBoosterPopup::Show(booster, PopupManager::CloseType::Hide);
     UpdateDisplayBoosterIcons(false);
-    // The shop has also sold times without end, perhaps.
-    for (const auto& icon : {RocketAndBomb, Horn, Boomerang})
+    for (const auto& icon : others)
         if (IsEndless(icon->mBoosterId)) Choose(icon, true);
     if (Items().GetBooster(booster) > 0 || IsEndless(booster)) Give(booster);
 }

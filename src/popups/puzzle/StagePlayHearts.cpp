@@ -9,7 +9,8 @@
 #include "save/items/Item.h"
 #include "session/StageContext.h"
 
-COMPONENT(StagePlayHearts, FIELD(Word), FIELD(Heart), FIELD(Infinity), FIELD(Balloon), FIELD(BalloonText));
+COMPONENT(StagePlayHearts, FIELD(Word), FIELD(Heart), FIELD(Ticket), FIELD(Infinity), FIELD(Balloon),
+          FIELD(BalloonText));
 
 namespace {
 
@@ -27,12 +28,15 @@ void StagePlayHearts::OnUpdate() { Show(); }
 
 void StagePlayHearts::Show() {
     const StageContext& stage = GetStageContext();
-    const bool isEndless = Items().mIsInfinityLifeState && stage.mStageType != Define::Stage::StageType::Boss;
+    const bool isEndless =
+        Items().mIsInfinityLifeState && stage.mStageType != Define::Stage::StageType::Boss && !stage.IsSubQuestStage;
     Infinity->SetActive(isEndless);
     Balloon->SetActive(isEndless);
+    Ticket->SetActive(stage.IsSubQuestStage);
     Heart->SetActive(!isEndless && !stage.IsNoUseHeartStage && !stage.IsSubQuestStage);
-    constexpr float RoomForHeart = 34;
-    Word->SetAnchoredPosition({isEndless || Heart->IsActive() ? RoomForHeart : 0, Word->AnchoredPosition().y});
+    constexpr float RoomForPicture = 34;
+    const bool hasPicture = isEndless || Heart->IsActive() || Ticket->IsActive();
+    Word->SetAnchoredPosition({hasPicture ? RoomForPicture : 0, Word->AnchoredPosition().y});
     const int64_t seconds = isEndless ? Items().GetInfinityLifeRemineSec() : 0;
     if (!isEndless || std::exchange(m_ShownSeconds, seconds) == seconds) return;
     const Text left = DateTimeUtil::RemainTimeMsg(seconds).Message;

@@ -8,7 +8,7 @@ class Label;
 class RectTransform;
 } // namespace engine
 
-// The marks of the play button while it costs no heart.
+// What the play button costs: a heart, a ticket, or nothing for a while.
 class StagePlayHearts : public Component {
 public:
     void Setup(); // ends a time without end that has run out since it was last looked at
@@ -19,7 +19,7 @@ private:
     void Show();
 
     Ref<RectTransform> Word;
-    Ref<SceneObject> Heart, Infinity, Balloon;
+    Ref<SceneObject> Heart, Ticket, Infinity, Balloon;
     Ref<Label> BalloonText;
     int64_t m_ShownSeconds = -1;
     DESCRIBED(StagePlayHearts);

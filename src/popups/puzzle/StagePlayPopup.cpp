@@ -18,6 +18,7 @@
 #include "events/ScheduleManager.h"
 #include "popups/events/PowUpBonusBlock.h"
 #include "popups/items/RewardUnit.h"
+#include "popups/missions/SubQuestUnitController.h"
 #include "popups/puzzle/ConditionIcons.h"
 #include "popups/puzzle/EmergencyQuestFrame.h"
 #include "popups/puzzle/HeartChance.h"
@@ -37,13 +38,14 @@
 #include "save/shop/Ad.h"
 #include "session/StageContext.h"
 #include "ui/dialogs/PopupManager.h"
+#include "ui/header/CockpitHeader.h"
 
 COMPONENT(StagePlayPopup, BASE(PopupBase), FIELD(Number), FIELD(SubQuestTitle), FIELD(StageNumber), FIELD(WindowNormal),
-          FIELD(WindowHard), FIELD(WindowMaster), FIELD(WindowMonster), FIELD(Goals), FIELD(RewardRow),
-          FIELD(HeartChance), FIELD(ToBeginnerEvent), FIELD(ThinkMewkinHeart), FIELD(Rewards), FIELD(Quest),
-          FIELD(Lessons), FIELD(Boosters), FIELD(Hearts), FIELD(Bonuses), FIELD(Prize), FIELD(Campaign), FIELD(PowerUp),
-          OPERATION(OnClick_Play), OPERATION(OnClick_HeartChance), OPERATION(OnClick_EmergencyQuestCancel),
-          OPERATION(OnClickToBeginnerEvent), OPERATION(OnClick_PowUp));
+          FIELD(WindowHard), FIELD(WindowMaster), FIELD(WindowMonster), FIELD(Goals), FIELD(RewardRow), FIELD(QuestRow),
+          FIELD(HeartChance), FIELD(ToBeginnerEvent), FIELD(ThinkMewkinHeart), FIELD(Rewards), FIELD(SubQuest),
+          FIELD(Header), FIELD(Quest), FIELD(Lessons), FIELD(Boosters), FIELD(Hearts), FIELD(Bonuses), FIELD(Prize),
+          FIELD(Campaign), FIELD(PowerUp), OPERATION(OnClick_Play), OPERATION(OnClick_HeartChance),
+          OPERATION(OnClick_EmergencyQuestCancel), OPERATION(OnClickToBeginnerEvent), OPERATION(OnClick_PowUp));
 
 using Define::Stage::StageType;
 
@@ -100,6 +102,7 @@ void StagePlayPopup::InitPopup(bool isRetry, const Callback<>& play, const Callb
     Campaign->SetActive(false);
     Prize->Hide();
     ShowTitle();
+    ShowSubQuest();
     ShowFrame();
     if (StageLaunch::BeginCounts()) Save().SavePlayerData();
     Bonuses->Setup();
@@ -130,6 +133,17 @@ void StagePlayPopup::ShowTitle() {
     SubQuestTitle->SetText(special);
     SubQuestTitle->GetSceneObject()->SetActive(!special.IsEmpty());
     StageNumber->SetActive(special.IsEmpty());
+}
+
+void StagePlayPopup::ShowSubQuest() {
+    const StageContext& stage = GetStageContext();
+    Header->AllHideMaterialNumArea();
+    QuestRow->SetActive(stage.IsSubQuestStage && GetTables().SubQuestMasterData);
+    if (!QuestRow->IsActive()) return;
+    SubQuest->Setup(stage.SubQuestSectionId, {});
+    const auto set = GetTables().SubQuestMasterData->GetSubQuestSet(stage.SubQuestSectionId, 0);
+    if (set && set->type() == SubQuestData::Set::SubQuestType::MaterialTour && !set->itemlist.IsEmpty())
+        Header->AddShowMaterialNumArea(set->itemlist.First()->rewarditemid, false);
 }
 
 void StagePlayPopup::ShowFrame() {

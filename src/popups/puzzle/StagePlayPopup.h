@@ -8,6 +8,7 @@ namespace engine {
 class Image;
 class Label;
 } // namespace engine
+class CockpitHeader;
 class EmergencyQuestFrame;
 class PowUpBonusBlock;
 class PuzzleCampaignBlock;
@@ -17,6 +18,7 @@ class StagePlayBoosters;
 class StagePlayChance;
 class StagePlayHearts;
 class StagePlayLesson;
+class SubQuestUnitController;
 
 // Offers the stage that StageLaunch has chosen: its goals, its rewards and what the player may take along. Each subject
 // has a part of the dialog with a class of its own.
@@ -68,6 +70,7 @@ private:
     static Task<> Offer(bool isRetry, Callback<> play, Callback<> cancel);
     void InitPopup(bool isRetry, const Callback<>& play, const Callback<>& cancel);
     void ShowTitle();
+    void ShowSubQuest();
     void ShowFrame();
     void ShowRewards();
     void ShowPowerUp(); // its event may begin and end while the dialog is open
@@ -85,8 +88,10 @@ private:
 
     Ref<Label> Number, SubQuestTitle;
     Ref<SceneObject> StageNumber, WindowNormal, WindowHard, WindowMaster, WindowMonster;
-    Ref<SceneObject> Goals, RewardRow, HeartChance, ToBeginnerEvent, ThinkMewkinHeart;
+    Ref<SceneObject> Goals, RewardRow, QuestRow, HeartChance, ToBeginnerEvent, ThinkMewkinHeart;
     List<Ref<RewardUnit>> Rewards;
+    Ref<SubQuestUnitController> SubQuest;
+    Ref<CockpitHeader> Header; // of a tour: how much the player has of its material
     Ref<EmergencyQuestFrame> Quest;
     Ref<StagePlayLesson> Lessons;
     Ref<StagePlayBoosters> Boosters;
