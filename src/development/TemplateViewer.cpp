@@ -4,6 +4,7 @@
 #include "assets/LocalizeManager.h"
 #include "assets/ResManager.h"
 #include "assets/TMPFontSetter.h"
+#include "development/EventViewer.h"
 #include "development/IslandViewer.h"
 #include "development/StageViewer.h"
 #include "engine/assets/AssetReader.h"
@@ -29,7 +30,7 @@ COMPONENT(TemplateViewer);
 namespace {
 
 // From the command line, so they outlast the start.
-Text s_Wanted, s_Picture, s_Stage, s_Step, s_Hour;
+Text s_Wanted, s_Picture, s_Stage, s_Step, s_Hour, s_Event;
 
 constexpr std::string_view Ending = ".template";
 
@@ -55,6 +56,7 @@ bool TemplateViewer::ReadOptions(int argc, const char* const* argv) {
     s_Stage = read("--stage=");
     s_Step = read("--step=");
     s_Hour = read("--hour=");
+    s_Event = read("--event=");
     return !s_Wanted.IsEmpty();
 }
 
@@ -71,6 +73,7 @@ Routine TemplateViewer::Run() {
     LocalizeManager::LoadWording();
     co_await Until([] { return LocalizeManager::IsLoaded(); });
     co_await MasterDataLoader::LoadBuiltIn();
+    if (!s_Event.IsEmpty()) co_await EventViewer::Begin(s_Event);
 
     if (s_Wanted.View() == StageViewer::SceneName) {
         PopupManager::Instance()->GetTransform()->Parent()->Find("Ground")->GetSceneObject()->SetActive(false);

@@ -12,7 +12,8 @@ class Template;
 // Shows one template without the rest of the game, with a new player, and again whenever its file has changed:
 //     build/tavro --show=SupportIDPopup
 // The file is found in content/bundles; a path leads to any other. What is made up has no file, and is shown too.
-// PuzzleScene opens a stage (StageViewer.h), and HomeRoot the island (IslandViewer.h).
+// PuzzleScene opens a stage (StageViewer.h), and HomeRoot the island (IslandViewer.h); --event= begins an event first
+// (EventViewer.h).
 // With --picture=<file> it saves a picture and ends; --display=hidden needs no screen for it.
 class TemplateViewer : public Component {
 public:

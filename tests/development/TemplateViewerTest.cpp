@@ -6,6 +6,8 @@
 #include "engine/files/Setting.h"
 #include "engine/frame/Application.h"
 #include "engine/testing/GameTest.h"
+#include "events/ScheduleManager.h"
+#include "save/events/EventEmergencyQuestSave.h"
 #include "ui/dialogs/PopupManager.h"
 
 struct TemplateViewerTest : GameTest {
@@ -38,4 +40,14 @@ TEST_F(TemplateViewerTest, ShowsADialogAnewWhenItsFileChanges) {
     }
     save("Second");
     RunUntil([] { return Shows("Second"); });
+}
+
+TEST_F(TemplateViewerTest, BeginsAnEventForTheDialog) {
+    const char* const arguments[] = {"tavro", "--show=CommonPopup", "--event=EmergencyQuest"};
+    ASSERT_TRUE(TemplateViewer::ReadOptions(3, arguments));
+    Application::Start(TemplateViewer::SceneName);
+    RunUntil([] { return Shows("CommonPopup"); });
+    const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
+    EXPECT_TRUE(schedules->mCurrentSchedule_EmergencyQuestData);
+    EXPECT_EQ(schedules->mCurrentSave_EmergencyQuest()->EventId, 1);
 }

@@ -1,0 +1,53 @@
+#include "development/EventViewer.h"
+
+#include "assets/ResManager.h"
+#include "core/DateTimeUtil.h"
+#include "engine/assets/TextAsset.h"
+#include "engine/files/Files.h"
+#include "engine/files/Folders.h"
+#include "engine/files/Log.h"
+#include "engine/frame/Time.h"
+#include "events/ScheduleManager.h"
+#include "server/records/GoodsRecords.h"
+#include "session/MasterDataLoader.h"
+
+namespace EventViewer {
+namespace {
+
+// Players download them; here the build has just made them.
+void UseDesigns() {
+    constexpr std::string_view Ending = ".bytes";
+    for (const Text& file : Files::FindFiles(Folders::Package() + "/../baked/tables_new", "Event*.bytes")) {
+        const std::string name = file.Str().substr(file.Str().rfind('/') + 1);
+        ResManager::Instance()->Replace(name.substr(0, name.size() - Ending.size()), New<TextAsset>(Files::Read(file)));
+    }
+}
+
+} // namespace
+
+Task<> Begin(Text kind) {
+    constexpr int64_t Day = 24 * 3600;
+    const int64_t now = DateTimeUtil::NowSeconds();
+    const tavro_App_API::Schedule event{.BufferedAt = now + 8 * Day,
+                                        .InvalidAt = now + 7 * Day,
+                                        .Manifest = "{\"args\": [\"1\"]}",
+                                        .ScheduleCategory = "Event",
+                                        .ScheduleID = "1",
+                                        .ScheduleType = kind,
+                                        .ValidAt = now - 1};
+    UseDesigns();
+    const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
+    schedules->mScheduleResponse = New<tavro_App_API::ScheduleResponse>();
+    schedules->mScheduleResponse->Schedules = {event};
+    schedules->mSchedulesDict.Put(event.ScheduleID, New<tavro_App_API::Schedule>(event));
+    const auto isLoaded = std::make_shared<bool>(false);
+    schedules->OnLoadFinishedEvent.AppendOnce(schedules, [isLoaded](auto...) { *isLoaded = true; });
+    MasterDataLoader::IsRemoteDataLoaded = true; // nothing else is
+    schedules->UpdateActiveSchedules();
+    MasterDataLoader::IsRemoteDataLoaded = false;
+    const double latest = Time::RealSeconds() + 3;
+    co_await Until([&] { return *isLoaded || Time::RealSeconds() > latest; });
+    if (!*isLoaded) Log::Error("content/bundles/tables_new has no first design for " + kind.Str());
+}
+
+} // namespace EventViewer
