@@ -50,6 +50,7 @@ void AddAccounts(Operations& operations);
 void AddFriends(Operations& operations);
 void AddBackups(Operations& operations);
 void AddGoods(Operations& operations);
+void AddPayments(Operations& operations);
 void AddContests(Operations& operations);
 
 void AddLoginBonuses(Operations& operations);

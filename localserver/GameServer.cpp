@@ -2,6 +2,7 @@
 
 #include "Accounts.h"
 #include "Neighbours.h"
+#include "Payments.h"
 #include "core/define/Common.h"
 #include "engine/files/Files.h"
 #include "engine/platform/Device.h"
@@ -93,7 +94,8 @@ Text RandomCode(int groups) {
 }
 
 GameServer::GameServer(const Options& options) : m_Options(options), m_Store(options.Data) {
-    for (const auto add : {AddAccounts, AddFriends, AddBackups, AddGoods, AddContests, AddLoginBonuses, AddTeamEvents})
+    for (const auto add :
+         {AddAccounts, AddFriends, AddBackups, AddGoods, AddPayments, AddContests, AddLoginBonuses, AddTeamEvents})
         add(m_Operations);
     m_Store.Change([this] { Neighbours::MoveIn(m_Store, std::time(nullptr)); });
 }
@@ -184,6 +186,16 @@ void GameServer::Add(const Fault& fault) {
     m_Faults.Add(fault);
 }
 
+void GameServer::Refund(const Text& orderId) {
+    const std::lock_guard guard(m_Lock);
+    Payments::Refund(m_Store, orderId);
+}
+
+void GameServer::EndSubscription(const Text& orderId) {
+    const std::lock_guard guard(m_Lock);
+    Payments::EndSubscription(m_Store, orderId, std::time(nullptr) + m_ClockAhead);
+}
+
 void GameServer::EndFaults() {
     const std::lock_guard guard(m_Lock);
     m_Faults.Clear();
@@ -242,6 +254,20 @@ GameServer::Answer GameServer::Handle(const Request& request) {
     }
     if (m_Options.TakesOrders && request.Path == "/control/fault") {
         m_Faults.Add(Json::Read<Fault>(request.Body.View()));
+        return {};
+    }
+    if (request.Path == "/practice-store") {
+        Payments::Receipt receipt;
+        m_Store.Change(
+            [&] { receipt = Payments::Sell(m_Store, Json::Read<Payments::Wish>(request.Body.View()), now); });
+        return {.Body = Json::Write(receipt)};
+    }
+    if (m_Options.TakesOrders && request.Path == "/control/refund") {
+        Payments::Refund(m_Store, request.Body);
+        return {};
+    }
+    if (m_Options.TakesOrders && request.Path == "/control/end-subscription") {
+        Payments::EndSubscription(m_Store, request.Body, now);
         return {};
     }
     List<Text> inputs;

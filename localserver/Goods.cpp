@@ -13,28 +13,6 @@ constexpr int64_t PresentSeconds = 30 * 86400;
 constexpr int32_t CodesOfAProject = 1000;
 constexpr int64_t SaleSchedules = 1000000000; // their ids begin here
 
-// A subscription renews itself for as long as the server knows of it.
-constexpr int64_t PeriodSeconds = 30 * 86400;
-enum Subscription { Running = 1, Ended = 3 };
-constexpr int32_t GrantedBefore = 2; // of a receipt; the game then gives nothing more
-
-struct Purchase {
-    bool IsDone = false; // the game has said that the player has it
-    bool IsSubscription = false;
-    int64_t At = 0;
-    DESCRIBED(Purchase);
-};
-DESCRIBE(Purchase, FIELD(IsDone), FIELD(IsSubscription), FIELD(At));
-
-constexpr const char* Bought = "bought";
-
-void Describe(const Purchase& purchase, int64_t now, GetSubscriptionResponse& answer) {
-    answer.Count = static_cast<int32_t>((now - purchase.At) / PeriodSeconds) + 1;
-    answer.PurchaseAt = static_cast<int32_t>(purchase.At);
-    answer.ExpiryAt = static_cast<int32_t>(purchase.At + answer.Count * PeriodSeconds);
-    answer.Status = Running;
-}
-
 // The products that are always there. Whatever is offered for a time, or to some players, is a schedule of its own.
 Schedule Sell(int32_t product) {
     using Sale = SaleSettingDatas::SaleSettingData;
@@ -123,44 +101,4 @@ void AddGoods(Operations& operations) {
                            answer.Code = before.IsAbsent() ? RandomCode(3) : before;
                            call.Data.PutText("", "external " + project, call.Player, answer.Code);
                        }));
-
-    // The store of this machine sells to everybody, each purchase once.
-    operations.Put(API::PostPaymentVerifyReceipt,
-                   Does<PostVerifyReceiptResponse>([](Call& call, PostVerifyReceiptResponse& answer) {
-                       const auto request = call.Read<PostVerifyReceiptRequest>();
-                       answer.IsValid = !request.Receipt.IsEmpty() && !request.PurchaseUniqueID.IsEmpty();
-                       answer.Status = answer.IsValid;
-                       if (!answer.IsValid) return;
-                       auto purchase = call.Mine<Purchase>(Bought, request.PurchaseUniqueID);
-                       if (purchase.At == 0) {
-                           purchase = {.IsSubscription = request.IsSubscription, .At = call.Now};
-                           call.Keep(Bought, request.PurchaseUniqueID, purchase);
-                       }
-                       if (!purchase.IsSubscription) {
-                           if (purchase.IsDone) answer.Status = GrantedBefore;
-                           return;
-                       }
-                       answer.Subscription = New<GetSubscriptionResponse>();
-                       Describe(purchase, call.Now, *answer.Subscription);
-                   }));
-    operations.Put(API::GetPaymentSubscription,
-                   Does<GetSubscriptionResponse>([](Call& call, GetSubscriptionResponse& answer) {
-                       const auto purchase = call.Mine<Purchase>(Bought, call.Inputs[2]);
-                       answer.Status = Ended;
-                       if (purchase.IsSubscription) Describe(purchase, call.Now, answer);
-                   }));
-    operations.Put(API::PostPaymentVerifyTransaction,
-                   Does<PostVerifyTransactionResponse>([](Call& call, PostVerifyTransactionResponse& answer) {
-                       const Text id = call.Read<PostVerifyTransactionRequest>().PurchaseUniqueID;
-                       const auto purchase = call.Mine<Purchase>(Bought, id);
-                       answer.Status = purchase.At != 0;
-                       answer.IsAck = purchase.IsDone;
-                   }));
-    operations.Put(API::PostPaymentReceiptAck, Does<ResponseBase>([](Call& call, ResponseBase&) {
-                       const Text id = call.Read<PostReceiptAckRequest>().PurchaseUniqueID;
-                       auto purchase = call.Mine<Purchase>(Bought, id);
-                       if (purchase.At == 0) purchase.At = call.Now;
-                       purchase.IsDone = true;
-                       call.Keep(Bought, id, purchase);
-                   }));
 }

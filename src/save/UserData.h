@@ -5,6 +5,7 @@
 #include "engine/async/Subject.h"
 
 #include <array>
+#include <functional>
 
 namespace Data::User {
 class ActRecord;
@@ -34,6 +35,9 @@ namespace Data {
 
 class SaveSection;
 class SectionFile;
+namespace SaveFiles {
+struct File;
+}
 
 // The player's whole saved state, a section for each concern:
 //     const Shared<UserData> data = UserData::Instance();
@@ -126,6 +130,8 @@ public:
     // everything at once.
     //     const UserData::Together together;
     class Together;
+    // A file beside the sections that goes with the next of them, in the same go. It is made then.
+    void WriteAlong(std::function<SaveFiles::File()> file) { m_Along = std::move(file); }
 
     // Fills all sections. When one of an existing player can't be read, all start anew in memory, their files stay, and
     // only forced savers write until the title has recovered the save.
@@ -173,6 +179,7 @@ private:
     Subject<> m_OnLoadFinished;
     bool m_AreLogsDue = false;
     int32_t m_Together = 0; // how many of these there are now
+    std::function<SaveFiles::File()> m_Along;
     bool m_HadInstallation; // before this save made its player
 };
 

@@ -25,7 +25,9 @@ bool UserData::Write(const List<const SectionFile*>& sections) {
         }
     }
     try {
+        if (m_Along) files.Add(m_Along());
         SaveFiles::Write(files);
+        m_Along = nullptr;
         mIsWriteFailing = false;
     } catch (const std::exception&) {
         Log::Error("The save: " + DescribeError(std::current_exception()));

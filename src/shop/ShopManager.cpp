@@ -13,6 +13,7 @@
 #include "save/companions/Mewkin.h"
 #include "save/island/EnvironmentBiology.h"
 #include "save/items/Item.h"
+#include "shop/purchases/Purchases.h"
 #include "shop/sales/SaleOffers.h"
 #include "ui/dialogs/UiHooks.h"
 
@@ -23,6 +24,8 @@ namespace {
 using Define::ActionLog::USE_SPOT;
 using Define::Item::Id;
 using Product = ShopItemDatas::ShopItemData;
+
+constexpr int32_t JewelBox = 110000405;
 
 Data::User::Item& Items() { return *Data::UserData::Instance()->mItem; }
 
@@ -38,8 +41,18 @@ int32_t CountOf(const ShopItemDatas::Item& item) {
     return item.num;
 }
 
+// Paid jewels know what they cost.
+void GrantJewels(int32_t num, const ShopManager::Purchase& purchase) {
+    const int32_t before = Items().PaidJewel();
+    Items().AddPaidJewel(num, purchase.Product->doller);
+    ActionLog::Send_item_gets({static_cast<int32_t>(Id::PaidJewel), num, before, Items().PaidJewel(), purchase.Get,
+                               DateTimeUtil::NowSeconds(), purchase.Product->id, 0, true, false});
+}
+
 void Grant(const ShopItemDatas::Item& item, const ShopManager::Purchase& purchase) {
     const int32_t productId = purchase.Product->id;
+    if (item.type == ShopItemDatas::Item::ItemType::Normal && item.itemid == static_cast<int32_t>(Id::PaidJewel))
+        return GrantJewels(item.num, purchase);
     const Shared<Data::UserData> data = Data::UserData::Instance();
     using enum ShopItemDatas::Item::ItemType;
     if (item.type == Normal)
@@ -61,12 +74,21 @@ void TellUse(Id id, int32_t num, int32_t before, const ShopManager::Purchase& pu
     ActionLog::Send_item_uses(use, false);
 }
 
+// A box holds what the player has saved in it.
+void GrantBox(const ShopManager::Purchase& purchase) {
+    if (purchase.Product->id != JewelBox) return;
+    const int32_t saved = Items().GetItemNum(Id::JewelBox);
+    GrantJewels(saved, purchase);
+    Items().AddItem(Id::JewelBox, -saved, DateTimeUtil::NowSeconds());
+    TellUse(Id::JewelBox, saved, saved, purchase);
+}
+
 void Pay(const ShopManager::Purchase& purchase) {
     const Product& product = *purchase.Product;
+    const Shared<Data::UserData> data = Data::UserData::Instance();
+    if (purchase.IsPaidFor) return data->mActRecord->AddPurchaseLog(product.id, product.doller, product.cost);
     const int32_t free = Items().mFreeJewel, paid = Items().mPaidJewel;
     const auto spent = Items().SubJewel(product.cost);
-
-    const Shared<Data::UserData> data = Data::UserData::Instance();
     const Data::User::ActiionLogSaves& last = *data->mActionLogSaves;
     const auto [chargeRank, arppuRank] = UiHooks::SpendingSegments();
     ActionLog::Send_currency_spends({.spend_type = purchase.Use,
@@ -95,7 +117,8 @@ void Pay(const ShopManager::Purchase& purchase) {
 ShopManager::ShopManager()
     : Catalog(std::make_unique<SaleCatalog>()),
       Lists(std::make_unique<SaleLists>(*Catalog)),
-      Offers(std::make_unique<SaleOffers>(*Catalog, *Lists)) {}
+      Offers(std::make_unique<SaleOffers>(*Catalog, *Lists)),
+      Buying(std::make_unique<Purchases>()) {}
 ShopManager::~ShopManager() = default;
 
 Shared<Product> ShopManager::Find(int32_t id) {
@@ -109,11 +132,12 @@ bool ShopManager::CanPay(const Product& product) {
 }
 
 bool ShopManager::BuyShopItem(const Purchase& purchase) {
-    if (!purchase.Product || !CanPay(*purchase.Product)) return false;
+    if (!purchase.Product || (!purchase.IsPaidFor && !CanPay(*purchase.Product))) return false;
     try {
         const Data::UserData::Together together;
         for (const auto& item : purchase.Product->items)
             if (item && item->num > 0) Grant(*item, purchase);
+        GrantBox(purchase);
         if (purchase.Also) purchase.Also();
         Pay(purchase);
     } catch (const std::exception& error) {

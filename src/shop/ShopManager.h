@@ -7,6 +7,7 @@
 
 #include <memory>
 
+class Purchases;
 class SaleCatalog;
 class SaleLists;
 class SaleOffers;
@@ -24,9 +25,11 @@ public:
     const std::unique_ptr<SaleCatalog> Catalog; // what the server has planned to sell
     const std::unique_ptr<SaleLists> Lists;     // what of it the player can buy now
     const std::unique_ptr<SaleOffers> Offers;   // what comes to the player by itself
+    const std::unique_ptr<Purchases> Buying;    // with money
 
     struct Purchase {
         Shared<ShopManager::Product> Product;
+        bool IsPaidFor = false;            // with money, in the store
         Define::ActionLog::USE_SPOT Use{}; // where the jewels go, for the analytics
         int64_t UseId = 0;                 // the stage or event there
         Define::ActionLog::GET_SPOT Get = Define::ActionLog::GET_SPOT::BuyShop;

@@ -238,21 +238,6 @@ TEST_F(LocalPlayersTest, OneBonusForBeginnersFollowsTheOther) {
     EXPECT_EQ(Ask<LoginBonusResponse>(API::GetLoginBonuses)->Comeback->Day, 0);
 }
 
-TEST_F(LocalPlayersTest, SubscriptionsRenewThemselves) {
-    LogIn("ann");
-    const auto receipt = Ask<PostVerifyReceiptResponse>(
-        API::PostPaymentVerifyReceipt,
-        {PostVerifyReceiptRequest{.IsSubscription = true, .PurchaseUniqueID = "vip", .Receipt = "receipt"}});
-    ASSERT_TRUE(receipt->Subscription);
-    EXPECT_EQ(receipt->Subscription->Count, 1);
-    Server.SetClockAhead(31 * Day);
-    const auto now = Ask<GetSubscriptionResponse>(API::GetPaymentSubscription, {Text("u"), Text("p"), Text("vip")});
-    EXPECT_EQ(now->Count, 2);
-    EXPECT_GT(now->ExpiryAt, receipt->Subscription->ExpiryAt);
-    EXPECT_EQ(Ask<GetSubscriptionResponse>(API::GetPaymentSubscription, {Text("u"), Text("p"), Text("other")})->Status,
-              3);
-}
-
 TEST_F(LocalPlayersTest, TheShopHasGoodsThatExist) {
     const auto tables = StartProcessTask(MasterDataLoader::LoadBuiltIn());
     Await([&] { return !tables.IsRunning(); });

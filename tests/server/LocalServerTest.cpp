@@ -188,20 +188,6 @@ TEST_F(ServerTest, MovesABackupToAnotherDevice) {
     Ask(AppServer::API::GetUserByLinkedID, {Text("Apple"), Text("ann@apple")}, 400);
 }
 
-TEST_F(ServerTest, SellsEachPurchaseOnce) {
-    LogIn("ann");
-    const auto isDone = [&] {
-        Ask<PostVerifyReceiptResponse>(AppServer::API::PostPaymentVerifyReceipt,
-                                       {PostVerifyReceiptRequest{.PurchaseUniqueID = "p1", .Receipt = "receipt"}});
-        return Ask<PostVerifyTransactionResponse>(AppServer::API::PostPaymentVerifyTransaction,
-                                                  {PostVerifyTransactionRequest{.PurchaseUniqueID = "p1"}})
-            ->IsAck;
-    };
-    EXPECT_FALSE(isDone());
-    Ask(AppServer::API::PostPaymentReceiptAck, {PostReceiptAckRequest{.PurchaseUniqueID = "p1"}});
-    EXPECT_TRUE(isDone());
-}
-
 TEST_F(ServerTest, RefusesWhatIsWrong) {
     LoginDevicesResponse::SetSessionId("made up");
     Ask(AppServer::API::GetFriends, {}, 401);

@@ -13,22 +13,35 @@
 #include "ui/dialogs/PopupManager.h"
 
 // A canvas on which dialogs open, with the game's content, texts and tables, and a new player.
-struct PopupTest : GameTest {
+template <class Base>
+struct WithPopups : Base {
+    using Base::RunUntil;
     Ref<PopupManager> Manager;
 
-    PopupTest() {
-        Settings::Load(Folders::Package() + "/settings.ini");
+    WithPopups() {
+        if constexpr (std::is_same_v<Base, GameTest>) Settings::Load(Folders::Package() + "/settings.ini");
+        OpenCanvas();
+    }
+
+    // Also after a restart.
+    void OpenCanvas() {
         const Ref<SceneObject> canvas = SceneObject::CreateRect("Canvas");
         canvas->AddComponent<Canvas>();
         Manager = SceneObject::CreateRect("PopupManager", canvas->GetTransform())->AddComponent<PopupManager>();
         StartProcessTask(AddressablePseudo::Instance()->Init());
-        RunUntil([] { return AddressablePseudo::Instance()->IsInitialised(); });
+        Reach([] { return AddressablePseudo::Instance()->IsInitialised(); });
         LocalizeManager::SetLanguage("");
         LocalizeManager::LoadWording();
-        RunUntil([] { return LocalizeManager::IsLoaded(); });
-        RunUntil([] { return UserDataManager::Instance()->IsInitilized; }); // it loads the save
+        Reach([] { return LocalizeManager::IsLoaded(); });
+        Reach([] { return UserDataManager::Instance()->IsInitilized; }); // it loads the save
         const auto tables = StartProcessTask(MasterDataLoader::LoadBuiltIn());
-        RunUntil([&] { return !tables.IsRunning(); });
+        Reach([&] { return !tables.IsRunning(); });
+    }
+
+    // Over a real connection frames take as long as the server.
+    void Reach(const std::function<bool()>& test) {
+        if constexpr (requires { this->Await(test); }) this->Await(test);
+        else RunUntil(test);
     }
 
     // Opens it and waits until the player can use it.
@@ -54,3 +67,5 @@ struct PopupTest : GameTest {
         return asked;
     }
 };
+
+struct PopupTest : WithPopups<GameTest> {};

@@ -53,13 +53,16 @@ Bytes Sha256(ByteView bytes) { return Of(EVP_sha256(), bytes); }
 Bytes Md5(Stream& stream) { return Of(EVP_md5(), stream); }
 Bytes Sha256(Stream& stream) { return Of(EVP_sha256(), stream); }
 
-Bytes HmacMd5(ByteView key, ByteView bytes) {
-    Bytes digest = Bytes::OfSize(16);
+static Bytes Hmac(const EVP_MD* kind, ByteView key, ByteView bytes) {
+    Bytes digest = Bytes::OfSize(EVP_MD_get_size(kind));
     const void* start = key.Data ? key.Data : digest.Data(); // the library refuses an empty key without an address
-    if (!HMAC(EVP_md5(), start, static_cast<int>(key.Size), bytes.Data, bytes.Size, digest.Data(), nullptr))
+    if (!HMAC(kind, start, static_cast<int>(key.Size), bytes.Data, bytes.Size, digest.Data(), nullptr))
         ThrowError(ErrorKind::NotSupported, "this system refuses the digest");
     return digest;
 }
+
+Bytes HmacMd5(ByteView key, ByteView bytes) { return Hmac(EVP_md5(), key, bytes); }
+Bytes HmacSha256(ByteView key, ByteView bytes) { return Hmac(EVP_sha256(), key, bytes); }
 
 Bytes DeriveKey(ByteView password, ByteView salt, int rounds, size_t size) {
     Sum first(EVP_sha1());

@@ -15,6 +15,7 @@ Bytes Sha256(ByteView bytes);
 Bytes Md5(Stream& stream);
 Bytes Sha256(Stream& stream);
 Bytes HmacMd5(ByteView key, ByteView bytes);
+Bytes HmacSha256(ByteView key, ByteView bytes);
 
 // A key of up to 20 bytes from a password: PBKDF1 with SHA-1.
 Bytes DeriveKey(ByteView password, ByteView salt, int rounds, size_t size);

@@ -132,6 +132,22 @@ void PurchaseLog::RemoveTransaction(const Entry& transaction) {
     if (transaction) TransactionListAD.Remove(transaction);
 }
 
+void PurchaseLog::Forget(const Entry& transaction) {
+    RemoveTransaction(transaction);
+    if (const Entry begun = GetBeginLog(); begun && begun->StoreProductID == transaction->StoreProductID)
+        ClearBeginLog();
+}
+
+void PurchaseLog::MarkGiven(const Entry& transaction, const Text& chargeRecord) {
+    const Entry given = Logs.GetOrAdd(transaction->orderID) = New<PLog>();
+    given->StoreProductID = transaction->StoreProductID;
+    given->orderID = transaction->orderID;
+    given->purchaseTime = transaction->purchaseTime;
+    given->purchaseState = static_cast<int32_t>(PLog::State::COMPLETED);
+    given->purchase_id = chargeRecord;
+    Forget(transaction);
+}
+
 void PurchaseLog::Serialize(ZUNBinaryWriter& writer) const {
     writer.WriteShort(Define::Common::Ver);
     writer.WriteInt(Logs.Count());

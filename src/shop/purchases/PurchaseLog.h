@@ -28,12 +28,15 @@ public:
         int32_t iapNO = 0;
 
         bool IsPurchased() const { return purchaseState == 0; }
+        bool IsGiven() const { return purchaseState == static_cast<int32_t>(State::COMPLETED); }
         Text ToString() const;
     };
     using Entry = Shared<PLog>;
 
-    Dict<Text, Entry> Logs = Dict<Text, Entry>::Empty(); // of older games, by order
-    Entry BeginLog = New<PLog>();                        // without a product while nothing is being bought
+    // By order: what the player has got, and what the store or the server has still to hear of. The purchase_id holds
+    // what the server is told of the money.
+    Dict<Text, Entry> Logs = Dict<Text, Entry>::Empty();
+    Entry BeginLog = New<PLog>(); // without a product while nothing is being bought
     Shared<SaleSettingDatas::SaleSettingData> BeginLogSaleSetting;
     List<Entry> TransactionListAD = List<Entry>::Empty(); // the oldest first
 
@@ -53,6 +56,8 @@ public:
     Entry GetTransaction(bool isSubscription) const;
     Entry GetUpdateSubscriptionTransaction(const Text& orderId) const; // none when the newest is of another order
     void RemoveTransaction(const Entry& transaction);
+    void MarkGiven(const Entry& transaction, const Text& chargeRecord);
+    void Forget(const Entry& transaction); // also as the purchase being made
 
     // --- The file
 

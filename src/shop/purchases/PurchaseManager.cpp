@@ -65,7 +65,8 @@ bool PurchaseManager::CanMakePayments() const {
 PaymentStore::PurchaseState PurchaseManager::CheckReceiptPurchaseState(const Text& productId) const {
     const PaymentStore* store = PaymentStore::Current();
     const Shared<PaymentStore::Product> product = store && m_Start == Start::Ready ? store->Find(productId) : nullptr;
-    if (!product || product->Receipt.IsEmpty() || m_Confirmed.Contains(product->TransactionId))
+    if (!product || product->Receipt.IsEmpty() || m_Confirmed.Contains(product->TransactionId) ||
+        LogData.Logs.Find(product->TransactionId))
         return PaymentStore::PurchaseState::None;
     return StoreReceipt(*product).State;
 }
@@ -140,13 +141,17 @@ void PurchaseManager::ConfirmPurchase(const Text& transactionId) {
 
 // --- The record
 
+Data::SaveFiles::File PurchaseManager::Journal() const {
+    auto stream = std::make_unique<MemoryStream>();
+    const Bytes& content = stream->Content();
+    ZUNBinaryWriter writer(std::move(stream));
+    LogData.Serialize(writer);
+    return {JournalFile, CryptUtils::EncryptRJ128(content)};
+}
+
 bool PurchaseManager::SavePurchaseData() const {
     try {
-        auto stream = std::make_unique<MemoryStream>();
-        const Bytes& content = stream->Content();
-        ZUNBinaryWriter writer(std::move(stream));
-        LogData.Serialize(writer);
-        Data::SaveFiles::Write({{JournalFile, CryptUtils::EncryptRJ128(content)}});
+        Data::SaveFiles::Write({Journal()});
         return true;
     } catch (const std::exception&) {
         Log::Error("The purchases can't be saved: " + DescribeError(std::current_exception()));

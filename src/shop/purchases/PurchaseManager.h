@@ -2,6 +2,7 @@
 
 #include "core/SceneSingleton.h"
 #include "engine/async/Callback.h"
+#include "save/SaveFiles.h"
 #include "shop/purchases/PItem.h"
 #include "shop/purchases/PurchaseLog.h"
 #include "shop/store/PaymentStore.h"
@@ -47,6 +48,7 @@ public:
 
     // --- The record. What changes it saves it, before the store or the server hears of the next step.
 
+    Data::SaveFiles::File Journal() const; // to be written together with the save
     bool SavePurchaseData() const;
     void LoadPurchaseData(); // one that can't be read is kept aside
 

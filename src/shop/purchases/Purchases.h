@@ -1,31 +1,52 @@
 #pragma once
 
-#include "engine/async/Callback.h"
-#include "shop/purchases/PurchaseLog.h"
-#include "shop/sales/SaleItem.h"
+#include "shop/purchases/PurchaseDelivery.h"
 
-// Buys with money: one operation at a time, from the player's wish to the goods. Each of these refuses while another
-// goes on: it answers false then, and calls nobody. Otherwise it calls back once, whatever happens.
-//     purchases.PurchaseShopItem(sale, {this, [this](bool isBought, const Shared<SaleItem>& sale) { ... }});
+// Buys with money: one operation after the other, each from the player's wish to the goods. They go on when the dialog
+// that began them is gone, and tell the player themselves what has failed.
+//     if (co_await ShopManager::Instance()->Buying->PurchaseShopItem(sale)) co_await ShowGoods(*sale);
 class Purchases {
 public:
     using Sale = Shared<SaleItem>;
 
-    bool IsBusy() const;
-    bool GetTierInfo(const Callback<bool>& finished);                // whether the store has told its prices
-    bool CheckUser(const Callback<bool>& finished, bool showsError); // whether this player may pay
-    bool PurchaseShopItem(const Sale& sale, const Callback<bool, Sale>& finished);
-    // What was paid for and has not arrived: one at a time, or none.
-    bool Restore(const Callback<Sale>& finished);
-    bool UpdateSubscription(const Callback<bool>& finished); // whether it is valid, as in the next
-    bool RestoreSubscription(const Callback<bool>& finished);
-    bool CheckTransaction(const Shared<PurchaseLog::PLog>& entry,
-                          const Callback<bool, int32_t, bool>& finished); // answered, its status, acknowledged
+    Purchases() : m_Delivery(m_Calls) {}
+    Purchases(const Purchases&) = delete;
 
-    bool IsPurchaseMaintenance() const;
+    bool IsBusy() const { return !m_Line.IsEmpty(); }
+    Task<bool> GetTierInfo();                     // whether the prices of the store are known
+    Task<bool> CheckUser(bool showsError = true); // whether this player may pay
+    Task<bool> PurchaseShopItem(Sale sale);       // whether the player has it
+    Task<Sale> Restore(Text productId = {});      // what was paid for and had not arrived; one at a time, or none
+    Task<> Settle();                              // tells the store and the server what the player has got
+
+    bool IsCompleteGetTierInfo() const { return m_HasPrices; }
+    bool IsPurchaseMaintenance() const { return m_Calls.IsPurchaseMaintenance(); }
     bool IsPurchaseDeferred(const Text& productId) const; // the store waits for the money
-    // The product of something that was paid for and has not arrived, or empty.
+    // The product of something that was paid for and has not arrived, or empty. Subscriptions are looked at elsewhere.
     Text IsRemainTransaction(ShopItemDatas::ShopItemData::Tab tab) const;
     Text IsRemainTransaction(const Text& productId = {}) const;
     Sale GetRestoreSaleItem(const Text& productId); // what Restore will give for it
+
+private:
+    class Turn;
+    struct Paid {
+        enum { Failed, Deferred, Done } How = Failed;
+        Text Why; // for the analytics
+        PurchaseLog::Entry Transaction;
+    };
+
+    Task<bool> AskForPrices();
+    Task<bool> Check(bool showsError);
+    Task<bool> IsWelcome(bool showsError);
+    Task<bool> Buy(Sale sale);
+    Task<Sale> Find(Text productId);
+    Task<bool> IsWithinLimit(Sale sale);
+    Task<Paid> PayInStore(Text productId);
+    Text FirstOf(const List<Text>& products) const;
+
+    PaymentCalls m_Calls;
+    PurchaseDelivery m_Delivery;
+    List<int32_t> m_Line = List<int32_t>::Empty(); // who waits, the first one's turn is now
+    int32_t m_Last = 0;
+    bool m_HasPrices = false;
 };

@@ -22,14 +22,15 @@ public:
         Text CurrencyCode;
         Text PriceText;     // as players see it
         Text Receipt;       // of the purchase that is open, or empty
-        Text TransactionId; // of the same
+        Text TransactionId; // of the same: the order that the receipt names
     };
     // Hears the answers, always in a later frame than the question.
     struct Listener {
         virtual ~Listener() = default;
         virtual void OnInitialized() = 0;
         virtual void OnInitializeFailed(const Text& reason, const Text& message) = 0;
-        virtual void ProcessPurchase(const Shared<Product>& product) = 0; // paid, or found again
+        // Paid, found again, or still to be paid: its receipt tells.
+        virtual void ProcessPurchase(const Shared<Product>& product) = 0;
         virtual void OnPurchaseFailed(const Text& productId, const Text& reason) = 0;
         virtual void OnRestored(bool isComplete) = 0;
     };

@@ -1,0 +1,152 @@
+#include "Payments.h"
+
+#include "engine/crypto/Digest.h"
+#include "engine/crypto/TextForms.h"
+#include "server/ApiRequest.h"
+#include "server/records/GoodsRecords.h"
+#include "shop/purchases/PurchaseManager.h"
+#include "shop/store/PaymentStore.h"
+
+using AppServer::API;
+using namespace tavro_App_API;
+
+namespace Payments {
+
+DESCRIBE(Receipt, FIELD(Purchase), FIELD(Signature));
+DESCRIBE(Wish, FIELD(ProductId), FIELD(OrderId), FIELD(IsLater));
+
+namespace {
+
+using State = PaymentStore::PurchaseState;
+
+constexpr int64_t PeriodSeconds = 30 * 86400;
+constexpr int32_t RefundedCode = 37;
+enum Verdict { NotAccepted, GivenNow, GivenBefore }; // of a receipt
+enum Subscription { Running = 1, Ended = 3 };
+
+constexpr const char* Orders = "order";
+
+struct Order {
+    Text ProductId;
+    Text Player; // who has shown the receipt first; nobody else gets anything for it
+    int64_t At = 0;
+    int64_t EndedAt = 0; // no further month is paid from then on
+    State Paid = State::Purchased;
+    bool IsDone = false; // the game has said that the player has it
+    DESCRIBED(Order);
+};
+DESCRIBE(Order, FIELD(ProductId), FIELD(Player), FIELD(At), FIELD(EndedAt), FIELD(Paid), FIELD(IsDone));
+
+// What a receipt says.
+struct Purchase {
+    Text orderId, productId;
+    int32_t purchaseState = 0;
+    int64_t purchaseTime = 0; // milliseconds
+    DESCRIBED(Purchase);
+};
+DESCRIBE(Purchase, FIELD(orderId), FIELD(productId), FIELD(purchaseState), FIELD(purchaseTime));
+
+Text Sign(Store& data, const Text& purchase) {
+    Text key = data.GetText("", "key", "receipts");
+    if (key.IsAbsent()) data.PutText("", "key", "receipts", key = RandomCode(10));
+    return HexOf(Digest::HmacSha256(key.View(), purchase.View()));
+}
+
+// The order of a genuine receipt that is this player's. None for any other.
+Nullable<Order> Find(Call& call, const Text& orderId, const Text& receipt, const Text& signature) {
+    if (signature != Sign(call.Data, receipt) || Json::Read<Purchase>(receipt.View()).orderId != orderId) return {};
+    auto order = call.Data.Get<Order>("", Orders, orderId);
+    if (order.Player.IsEmpty()) {
+        order.Player = call.Player;
+        call.Data.Put("", Orders, orderId, order);
+    }
+    if (order.Player != call.Player) return {};
+    return order;
+}
+
+void Describe(const Order& order, int64_t now, GetSubscriptionResponse& answer) {
+    const int64_t paidUntil = order.EndedAt != 0 ? std::min(order.EndedAt, now) : now;
+    answer.Count = static_cast<int32_t>((paidUntil - order.At) / PeriodSeconds) + 1;
+    answer.PurchaseAt = static_cast<int32_t>(order.At);
+    answer.ExpiryAt = static_cast<int32_t>(order.At + answer.Count * PeriodSeconds);
+    answer.Status = order.EndedAt != 0 && answer.ExpiryAt <= now ? Ended : Running;
+}
+
+void VerifyReceipt(Call& call, PostVerifyReceiptResponse& answer) {
+    const auto request = call.Read<PostVerifyReceiptRequest>();
+    const auto found = Find(call, request.PurchaseUniqueID, request.Receipt, request.Signature);
+    if (!found.HasValue()) return;
+    const Order& order = found.Value();
+    if (order.Paid == State::Refunded) throw Refusal{400, RefundedCode};
+    if (order.Paid != State::Purchased) return;
+    answer.IsValid = true;
+    answer.Status = GivenNow;
+    if (PurchaseManager::IsSubscription(order.ProductId)) {
+        answer.Subscription = New<GetSubscriptionResponse>();
+        Describe(order, call.Now, *answer.Subscription);
+    } else if (order.IsDone) {
+        answer.Status = GivenBefore;
+    }
+}
+
+// 0 paid, 1 cancelled or refunded, 4 nobody knows.
+void VerifyTransaction(Call& call, PostVerifyTransactionResponse& answer) {
+    const auto request = call.Read<PostVerifyTransactionRequest>();
+    const auto found = Find(call, request.PurchaseUniqueID, request.Receipt, request.Signature);
+    answer.Status = 4;
+    if (!found.HasValue()) return;
+    const State paid = found.Value().Paid;
+    answer.Status = paid == State::Refunded ? 1 : static_cast<int32_t>(paid);
+    answer.IsAck = found.Value().IsDone;
+}
+
+} // namespace
+
+Receipt Sell(Store& data, const Wish& wish, int64_t now) {
+    Order order;
+    Text id = wish.OrderId;
+    if (id.IsEmpty()) {
+        id = "TVR." + RandomCode(4);
+        order = {.ProductId = wish.ProductId, .At = now, .Paid = wish.IsLater ? State::Deferred : State::Purchased};
+    } else {
+        order = data.Get<Order>("", Orders, id);
+        if (order.Paid == State::Deferred && !wish.IsLater) order.Paid = State::Purchased;
+    }
+    data.Put("", Orders, id, order);
+    const Text purchase = Json::Write(Purchase{id, order.ProductId, static_cast<int32_t>(order.Paid), order.At * 1000});
+    return {purchase, Sign(data, purchase)};
+}
+
+static void Change(Store& data, const Text& orderId, const std::function<void(Order& order)>& change) {
+    auto order = data.Get<Order>("", Orders, orderId);
+    change(order);
+    data.Put("", Orders, orderId, order);
+}
+
+void Refund(Store& data, const Text& orderId) {
+    Change(data, orderId, [](Order& order) { order.Paid = State::Refunded; });
+}
+
+void EndSubscription(Store& data, const Text& orderId, int64_t now) {
+    Change(data, orderId, [=](Order& order) { order.EndedAt = now; });
+}
+
+} // namespace Payments
+
+void AddPayments(Operations& operations) {
+    using namespace Payments;
+    operations.Put(API::PostPaymentVerifyReceipt, Does<PostVerifyReceiptResponse>(VerifyReceipt));
+    operations.Put(API::PostPaymentVerifyTransaction, Does<PostVerifyTransactionResponse>(VerifyTransaction));
+    operations.Put(API::GetPaymentSubscription,
+                   Does<GetSubscriptionResponse>([](Call& call, GetSubscriptionResponse& answer) {
+                       const auto order = call.Data.Get<Order>("", Orders, call.Inputs[2]);
+                       answer.Status = Ended;
+                       if (order.Player == call.Player && PurchaseManager::IsSubscription(order.ProductId))
+                           Describe(order, call.Now, answer);
+                   }));
+    operations.Put(API::PostPaymentReceiptAck, Does<ResponseBase>([](Call& call, ResponseBase&) {
+                       Change(call.Data, call.Read<PostReceiptAckRequest>().PurchaseUniqueID, [&](Order& order) {
+                           if (order.Player == call.Player) order.IsDone = true;
+                       });
+                   }));
+}

@@ -1,0 +1,176 @@
+#include "shop/purchases/PurchaseDelivery.h"
+
+#include "analytics/ActionLogManager.h"
+#include "analytics/ShopLogs.h"
+#include "engine/files/Log.h"
+#include "popups/shop/PurchaseErrorPopup.h"
+#include "save/UserData.h"
+#include "save/analytics/ActRecord.h"
+#include "save/analytics/ActiionLogSaves.h"
+#include "save/items/Item.h"
+#include "save/shop/ShopVip.h"
+#include "server/records/GoodsRecords.h"
+#include "shop/ShopManager.h"
+#include "shop/purchases/PItem.h"
+#include "shop/purchases/PurchaseManager.h"
+#include "shop/sales/SpendSegments.h"
+
+#include <algorithm>
+
+namespace {
+
+using Tab = SaleItem::Product::Tab;
+using Define::ActionLog::GET_SPOT;
+using Buttons = PurchaseErrorPopup::ButtonType;
+
+constexpr int32_t VipProduct = 5000, JewelBoxProduct = 110000405;
+constexpr int32_t MostRetries = 5; // before the player may give up
+constexpr int32_t GivenNow = 1;    // of a receipt that is new to the server
+constexpr int32_t HasEnded = 3;    // of a subscription
+
+constexpr PurchaseErrorPopup::Case NoNetwork{-1, "NETWORK_ERROR_TITLE", "NETWORK_ERROR_RETRY"},
+    NotAccepted{4001, "PURCHASE_ERROR_TITLE9", "PURCHASE_ERROR_MSG14"},
+    GivenBefore{4002, "PURCHASE_ERROR_TITLE10", "PURCHASE_ERROR_MSG15"},
+    Refund{5004, "PURCHASE_ERROR_TITLE", "PURCHASE_ERROR_MSG22"};
+
+GET_SPOT SourceOf(const SaleItem& sale) {
+    switch (sale.ShopMode()) {
+        case Tab::Sale: return GET_SPOT::BuySale;
+        case Tab::SpecialOffer: return GET_SPOT::BuyOffer;
+        case Tab::JemBox: return GET_SPOT::BuyJemBox;
+        case Tab::CoopMonsterBattleESRewardBox:
+        case Tab::CoopMonsterBattleNSRewardBox: return GET_SPOT::BuyCoopMonsterBattleRewardBox;
+        default: return GET_SPOT::BuyShop;
+    }
+}
+
+// What the server notes of the money, with what the player had before.
+Text ChargeRecord(const SaleItem& sale, const PurchaseLog::PLog& transaction, PurchaseDelivery::Charge charge) {
+    const Data::UserData& data = *Data::UserData::Instance();
+    const Data::User::ActiionLogSaves& logs = *data.mActionLogSaves;
+    const auto product = sale.mShopData();
+    const auto item = sale.mPItem();
+    const auto jewels = product->id == JewelBoxProduct
+                            ? SaleItem::Product::Jewels{data.mItem->GetItemNum(Define::Item::Id::JewelBox), 0}
+                            : product->GetJewels();
+    constexpr std::pair<Tab, int32_t> Routes[] = {
+        {Tab::Sale, 2}, {Tab::SpecialOffer, 3}, {Tab::JemBox, 4}, {Tab::CoopMonsterBattleESRewardBox, 5}};
+    const auto* route = std::ranges::find(Routes, sale.ShopMode(), [](const auto& row) { return row.first; });
+    return ActionLog::ToJson(
+        View(ActionLog::ActionLog_currency_charges{.product_id = transaction.StoreProductID,
+                                                   .cost_doll = product->doller,
+                                                   .cost = item ? item->Cost : 0,
+                                                   .currency_code = item ? item->CurrencyCode : "",
+                                                   .charge_free_ccy = jewels.Free,
+                                                   .charge_paid_ccy = jewels.Paid,
+                                                   .list_type = ActionLogManager::Instance()->chargeListType,
+                                                   .stage_type = logs.mLastStageType,
+                                                   .charge_type = charge,
+                                                   .charge_route = route == std::end(Routes) ? 1 : route->second,
+                                                   .ev_id = logs.mLastEventID,
+                                                   .stage_id = logs.GetLastStageID(),
+                                                   .prev_paid_ccy = data.mItem->PaidJewel(),
+                                                   .prev_free_ccy = data.mItem->FreeJewel(),
+                                                   .charge_rank = SpendSegments::GetMySegment(),
+                                                   .arppu_rank = SpendSegments::GetMySegmentARPPU(),
+                                                   .charge_value = data.mActRecord->GetPurchaseAmount(30, false),
+                                                   .order_id = transaction.orderID}));
+}
+
+} // namespace
+
+Task<PurchaseDelivery::Verdict> PurchaseDelivery::Judge(Shared<SaleItem> sale, PurchaseLog::Entry transaction,
+                                                        Charge charge) {
+    const auto item = sale->mPItem();
+    const bool isSubscription = PurchaseManager::IsSubscription(transaction->StoreProductID);
+    for (int32_t retries = MostRetries;; retries = std::max(0, retries - 1)) {
+        const auto answer = co_await m_Calls.VerifyReceipt(transaction, item ? item->CurrencyCode : "",
+                                                           item ? item->Cost : 0, charge == Charge::Restored);
+        m_Receipt = answer.Record;
+        if (answer.Why == PaymentCalls::Refusal::Refunded) co_return Verdict::Refunded;
+        if (answer.Why == PaymentCalls::Refusal::Network) {
+            if (!co_await PurchaseErrorPopup::Show(Buttons::RETRY, NoNetwork)) co_return Verdict::Unknown;
+            retries = MostRetries + 1; // these don't count
+            continue;
+        }
+        const bool isAccepted = answer && m_Receipt->IsValid && m_Receipt->Status != 0;
+        const auto period = isAccepted ? m_Receipt->Subscription : nullptr;
+        const bool isComplete = !isSubscription || (period && (period->Status == HasEnded || period->ExpiryAt != 0));
+        if (isAccepted && isComplete)
+            co_return isSubscription || m_Receipt->Status == GivenNow ? Verdict::Genuine : Verdict::Known;
+        const Buttons buttons = retries > 0 ? Buttons::RETRY : Buttons::RETRY_CANCEL;
+        if (!co_await PurchaseErrorPopup::Show(buttons, NotAccepted))
+            co_return answer && !isAccepted ? Verdict::False : Verdict::Unknown;
+    }
+}
+
+Task<PurchaseDelivery::Outcome> PurchaseDelivery::Deliver(Shared<SaleItem> sale, PurchaseLog::Entry transaction,
+                                                          Charge charge) {
+    const Text record = ChargeRecord(*sale, *transaction, charge);
+    switch (co_await Judge(sale, transaction, charge)) {
+        case Verdict::Genuine:
+            if (!Give(*sale, transaction, charge, record)) co_return Outcome::StaysOpen;
+            co_await Settle();
+            co_return Outcome::Given;
+        case Verdict::Known:
+            Drop(transaction);
+            co_await PurchaseErrorPopup::Show(Buttons::CLOSE, GivenBefore);
+            co_return Outcome::Ended;
+        case Verdict::Refunded:
+            Drop(transaction);
+            co_await PurchaseErrorPopup::Show(Buttons::CLOSE, Refund);
+            co_return Outcome::Ended;
+        case Verdict::False: Drop(transaction); co_return Outcome::Ended;
+        case Verdict::Unknown: break;
+    }
+    co_return Outcome::StaysOpen;
+}
+
+bool PurchaseDelivery::Give(SaleItem& sale, const PurchaseLog::Entry& transaction, Charge charge, const Text& record) {
+    const Shared<Data::UserData> data = Data::UserData::Instance();
+    const Ref<PurchaseManager> store = PurchaseManager::Instance();
+    const auto product = sale.mShopData();
+    const Data::UserData::Together together; // the goods, the order and the record of purchases: all of it, or nothing
+    if (product->id == VipProduct) {
+        const auto& period = *m_Receipt->Subscription;
+        const Text first = transaction->orderID.View().substr(0, transaction->orderID.View().find(".."));
+        data->mShop->VIP()->Buy(transaction->StoreProductID, first, transaction->orderID, period.PurchaseAt,
+                                period.ExpiryAt, period.Count, period.IsTrial);
+        data->mActRecord->AddPurchaseLog(product->id, product->doller, product->cost);
+    } else {
+        const auto note = [&] {
+            data->mShop->AddPurchase(sale.GetCost());
+            if (!sale.HaveLimit()) return;
+            if (int32_t& bought = sale.mPlayerSaleInfo->buycount; bought < INT32_MAX) ++bought;
+            data->mShop->SetSaleInfo(sale.mPlayerSaleInfo);
+        };
+        if (!ShopManager::Instance()->BuyShopItem(
+                {.Product = product, .IsPaidFor = true, .Get = SourceOf(sale), .Also = note}))
+            return false;
+    }
+    const bool isTold = charge == Charge::Once || charge == Charge::Subscribed;
+    store->LogData.MarkGiven(transaction, isTold ? record : "");
+    data->WriteAlong([store] { return store->Journal(); });
+    return true;
+}
+
+void PurchaseDelivery::Drop(const PurchaseLog::Entry& transaction) {
+    const Ref<PurchaseManager> store = PurchaseManager::Instance();
+    store->LogData.Forget(transaction);
+    store->SavePurchaseData();
+    store->ConfirmPurchase(transaction->orderID);
+}
+
+Task<> PurchaseDelivery::Settle() {
+    const Shared<Data::UserData> data = Data::UserData::Instance();
+    const Ref<PurchaseManager> store = PurchaseManager::Instance();
+    if (data->mIsWriteFailing && !data->SaveAll()) co_return; // what is in memory alone can still be lost
+    for (const auto& [order, entry] : Dict<Text, PurchaseLog::Entry>(store->LogData.Logs)) {
+        if (!entry->IsGiven()) continue;
+        store->ConfirmPurchase(order);
+        const Text record = entry->purchase_id;
+        if (!record.IsEmpty() && !co_await m_Calls.Acknowledge(order, record)) continue;
+        store->LogData.Logs.Remove(order);
+        store->SavePurchaseData();
+    }
+}

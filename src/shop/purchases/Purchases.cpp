@@ -1,0 +1,280 @@
+#include "shop/purchases/Purchases.h"
+
+#include "analytics/SessionLogs.h"
+#include "analytics/ShopLogs.h"
+#include "app/states/GameStateTransition.h"
+#include "assets/LocalizeManager.h"
+#include "core/device/ZUNBridge.h"
+#include "design/DesignTables.h"
+#include "engine/async/Wait.h"
+#include "popups/player/AgeVerificationPopup.h"
+#include "popups/shop/PurchaseErrorPopup.h"
+#include "save/UserData.h"
+#include "save/analytics/ActiionLogSaves.h"
+#include "shop/ShopManager.h"
+#include "shop/purchases/PItem.h"
+#include "shop/purchases/PurchaseManager.h"
+#include "shop/sales/SaleOffers.h"
+#include "shop/store/StoreReceipt.h"
+#include "ui/dialogs/CommonPopup.h"
+#include "ui/dialogs/MaintenancePopup.h"
+
+namespace {
+
+using Buttons = PurchaseErrorPopup::ButtonType;
+using Refusal = PaymentCalls::Refusal;
+
+constexpr PurchaseErrorPopup::Case NoNetwork{-1, "NETWORK_ERROR_TITLE", "NETWORK_ERROR_RETRY"},
+    StillWaiting{1001, "PURCHASE_ERROR_TITLE6", "PURCHASE_ERROR_MSG10"},
+    NoPayments{1002, "PURCHASE_ERROR_TITLE4", "PURCHASE_ERROR_MSG5"},
+    AboveLimit{1003, "PURCHASE_ERROR_TITLE", "PURCHASE_ERROR_MSG2"},
+    NotThisPlayer{1004, "PURCHASE_ERROR_TITLE4", "PURCHASE_ERROR_MSG17"},
+    PaidLater{3001, "PURCHASE_ERROR_TITLE6", "PURCHASE_ERROR_MSG11"}, NoSubscription{-1, "", "PURCHASE_ERROR_MSG19"},
+    NoPurchase{-1, "", "PURCHASE_ERROR_MSG23"}, Vanished{-1, "", "PURCHASE_ERROR_MSG18"};
+
+Task<> Tell(PurchaseErrorPopup::Case error) { co_await PurchaseErrorPopup::Show(Buttons::CLOSE, error); }
+
+PurchaseManager& Store() { return *PurchaseManager::Instance(); }
+
+// What the store has reported, from now on in the record of purchases too.
+PurchaseLog::Entry Note(const PaymentStore::Product& product) {
+    const StoreReceipt receipt(product);
+    const auto entry = Store().LogData.AddTransaction({.StoreProductID = product.Id,
+                                                       .orderID = receipt.OrderId,
+                                                       .purchaseTime = static_cast<double>(receipt.Time),
+                                                       .signature = receipt.Signature,
+                                                       .purchaseState = static_cast<int32_t>(receipt.State),
+                                                       .receipt = receipt.Purchase});
+    Store().SavePurchaseData();
+    return entry;
+}
+
+} // namespace
+
+// A place in the line, which goes with it however the operation ends.
+class Purchases::Turn {
+public:
+    explicit Turn(Purchases& of) : m_Of(of), m_Place(++of.m_Last) { of.m_Line.Add(m_Place); }
+    ~Turn() { m_Of.m_Line.Remove(m_Place); }
+    Turn(const Turn&) = delete;
+    auto Comes() const {
+        return Until([this] { return m_Of.m_Line[0] == m_Place; });
+    }
+
+private:
+    Purchases& m_Of;
+    const int32_t m_Place;
+};
+
+Task<bool> Purchases::GetTierInfo() { return StartTask(ShopManager::Instance(), AskForPrices()); }
+Task<bool> Purchases::CheckUser(bool showsError) { return StartTask(ShopManager::Instance(), Check(showsError)); }
+Task<bool> Purchases::PurchaseShopItem(Sale sale) { return StartTask(ShopManager::Instance(), Buy(sale)); }
+Task<Purchases::Sale> Purchases::Restore(Text productId) { return StartTask(ShopManager::Instance(), Find(productId)); }
+
+Task<> Purchases::Settle() {
+    const Turn turn(*this);
+    co_await turn.Comes();
+    co_await m_Delivery.Settle();
+}
+
+Task<bool> Purchases::AskForPrices() {
+    const Turn turn(*this);
+    co_await turn.Comes();
+    if (m_HasPrices) co_return true;
+    if (!PaymentStore::Current() || !ZUNBridge::IsInternetReachable()) co_return false;
+    const Reply<bool> answer;
+    const Subscription hears = Store().OnProductListReceived.AppendOnce(Process, Callback<bool>(answer));
+    Store().RequestProductData();
+    m_HasPrices = co_await answer.Get();
+    Store()._productListErrorCode = m_HasPrices ? 0 : 99;
+    if (m_HasPrices) ShopManager::Instance()->Lists->CreateOnSaleDict();
+    co_return m_HasPrices;
+}
+
+Task<bool> Purchases::Check(bool showsError) {
+    const Turn turn(*this);
+    co_await turn.Comes();
+    co_return co_await IsWelcome(showsError);
+}
+
+Task<bool> Purchases::IsWelcome(bool showsError) {
+    while (true) {
+        const Refusal refusal = co_await m_Calls.CheckUser();
+        if (refusal == Refusal::None) co_return true;
+        if (refusal == Refusal::PurchaseMaintenance) {
+            co_await CommonPopup::Ask(
+                "CommonPopupMini", CommonPopup::ButtonType::Ok, LocalizeManager::GetWording("MAINTENANCE_TITLE"),
+                LocalizeManager::GetWording("MAINTENANCE_DISABLE_PURCHASE"), PopupManager::CloseType::Hide);
+            co_return false;
+        }
+        if (refusal == Refusal::Maintenance) {
+            const auto fill = [](const Ref<MaintenancePopup>& popup) { popup->InitPopup(); };
+            co_await PopupManager::Instance()->ShowAndWait<MaintenancePopup>("GotoTitleMaintenancePopup",
+                                                                             PopupManager::CloseType::Back, fill);
+            GameStateTransition::Restart();
+            co_return false;
+        }
+        if (!showsError) co_return false;
+        if (refusal != Refusal::Network) {
+            co_await Tell(NotThisPlayer);
+            co_return false;
+        }
+        if (!co_await PurchaseErrorPopup::Show(Buttons::RETRY_CANCEL, NoNetwork)) co_return false;
+    }
+}
+
+// Young players may spend only so much a month, where the law says so.
+Task<bool> Purchases::IsWithinLimit(Sale sale) {
+    const Shared<Data::UserData> data = Data::UserData::Instance();
+    Data::User::Shop& shop = *data->mShop;
+    while (Store().IsJapaneseYenPayment() && shop.CheckPurchaseLimit(sale->GetCost()) >= 0) {
+        if (!shop.NeedSelectAge()) {
+            co_await Tell(AboveLimit);
+            co_return false;
+        }
+        const int32_t before = shop.GetMaltaAgeSegment();
+        ++data->mActionLogSaves->mAgeDialogPopCount;
+        const bool hasTold = co_await AgeVerificationPopup::Show();
+        const int32_t after = shop.GetMaltaAgeSegment();
+        ActionLog::Send_age_dialog({.month_purchase = shop.GetMonthPurchase(),
+                                    .product_id = sale->mShopData()->productid,
+                                    .age_segment = before,
+                                    .result = after,
+                                    .age_change = before != after,
+                                    .count_total = data->mActionLogSaves->mAgeDialogPopCount});
+        if (!hasTold) co_return false;
+    }
+    co_return true;
+}
+
+Task<Purchases::Paid> Purchases::PayInStore(Text productId) {
+    const Reply<Paid> answer;
+    const auto take = [productId, tell = Callback<Paid>(answer)](const Shared<PaymentStore::Product>& product) {
+        if (product->Id != productId) return;
+        const auto transaction = Note(*product);
+        tell({transaction->IsPurchased() ? Paid::Done : Paid::Deferred, "DEFERRED", transaction});
+    };
+    const auto fail = [tell = Callback<Paid>(answer)](const Text& reason) { tell({Paid::Failed, reason}); };
+    const Subscription sold = Store().OnPurchaseSuccessful.Append(Process, take);
+    const Subscription failed = Store().OnPurchaseFailure.Append(Process, fail);
+    Store().PurchaseProduct(productId);
+    co_return co_await answer.Get();
+}
+
+Task<bool> Purchases::Buy(Sale sale) {
+    const Turn turn(*this);
+    co_await turn.Comes();
+    co_await m_Delivery.Settle();
+    PurchaseLog& log = Store().LogData;
+    if (const auto begun = log.GetBeginLog(); begun && log.IsDeferred(begun->StoreProductID)) {
+        co_await Tell(StillWaiting);
+        co_return false;
+    }
+    if (!Store().CanMakePayments()) {
+        co_await Tell(NoPayments);
+        co_return false;
+    }
+    const auto item = sale->mPItem();
+    if (!item || !item->storeInfo || !co_await IsWithinLimit(sale) || !co_await IsWelcome(true)) co_return false;
+
+    log.CreateBeginLog(*sale);
+    ShopManager::Instance()->Lists->BeginLogSaleItem = sale;
+    // Nobody pays for what the game could not remember.
+    const Paid paid = Store().SavePurchaseData() ? co_await PayInStore(item->StoreProductID) : Paid{.Why = "SAVE"};
+    if (paid.How == Paid::Done) {
+        log.SetPurchaseInfoBeginLog(*sale, *paid.Transaction, PurchaseLog::PLog::State::PURCHASED);
+        Store().SavePurchaseData();
+        const auto charge =
+            sale->IsSubscription() ? PurchaseDelivery::Charge::Subscribed : PurchaseDelivery::Charge::Once;
+        const auto outcome = co_await m_Delivery.Deliver(sale, paid.Transaction, charge);
+        if (outcome != PurchaseDelivery::Outcome::StaysOpen) ShopManager::Instance()->Lists->BeginLogSaleItem = nullptr;
+        co_return outcome == PurchaseDelivery::Outcome::Given;
+    }
+    ActionLog::Send_error_research({.title = "PuchaseError.FAILKIND", .body = paid.Why});
+    if (paid.How == Paid::Deferred) {
+        log.SetPurchaseInfoBeginLog(*sale, *paid.Transaction, PurchaseLog::PLog::State::DEFERRED);
+        Store().SavePurchaseData();
+        co_await Tell(PaidLater);
+        co_return false;
+    }
+    log.ClearBeginLog();
+    ShopManager::Instance()->Lists->BeginLogSaleItem = nullptr;
+    Store().SavePurchaseData();
+    co_await Tell(sale->IsSubscription() ? NoSubscription : NoPurchase);
+    co_return false;
+}
+
+// --- What was interrupted
+
+bool Purchases::IsPurchaseDeferred(const Text& productId) const { return Store().LogData.IsDeferred(productId); }
+
+// The one that the player was making comes first.
+Text Purchases::FirstOf(const List<Text>& products) const {
+    const auto begun = Store().LogData.GetBeginLog();
+    if (begun && products.Contains(begun->StoreProductID)) return begun->StoreProductID;
+    for (const Text& product : products)
+        if (!PurchaseManager::IsSubscription(product)) return product;
+    return "";
+}
+
+Text Purchases::IsRemainTransaction(const Text& productId) const {
+    auto open = List<Text>::Empty();
+    for (const auto& product : Store().GetRestoreProductList(productId)) open.Add(product->Id);
+    return FirstOf(open);
+}
+
+Text Purchases::IsRemainTransaction(ShopItemDatas::ShopItemData::Tab tab) const {
+    auto open = List<Text>::Empty();
+    for (const auto& product : Store().GetRestoreProductList())
+        for (const auto& [id, sold] : GetTables().mShopItemDatas->datas)
+            if (sold->productid == product->Id && sold->tab == static_cast<int32_t>(tab)) {
+                open.Add(product->Id);
+                break;
+            }
+    return FirstOf(open);
+}
+
+// The sale under which it was bought; else the one that sells it now, or the bare product.
+Purchases::Sale Purchases::GetRestoreSaleItem(const Text& productId) {
+    SaleLists& lists = *ShopManager::Instance()->Lists;
+    const PurchaseLog& log = Store().LogData;
+    if (const auto begun = log.GetBeginLog(); begun && begun->StoreProductID == productId && log.BeginLogSaleSetting) {
+        const auto& setting = log.BeginLogSaleSetting;
+        Shared<Data::User::Shop::SaleInfo> record = Data::UserData::Instance()->mShop->GetSaleInfo(setting->offerid);
+        if (!record) {
+            record = New<Data::User::Shop::SaleInfo>();
+            record->offerid = setting->offerid;
+        }
+        return SaleLists::CreateSaleItem(setting, record);
+    }
+    if (const Sale sale = lists.GetSaleItemByProductId(productId)) return sale;
+    for (const auto& [id, product] : GetTables().mShopItemDatas->datas) {
+        if (product->productid != productId) continue;
+        const auto setting = New<SaleSettingDatas::SaleSettingData>();
+        setting->shopid = id;
+        setting->specialofferid = setting->limit = -1;
+        return SaleLists::CreateSaleItem(setting, New<Data::User::Shop::SaleInfo>());
+    }
+    return nullptr;
+}
+
+Task<Purchases::Sale> Purchases::Find(Text productId) {
+    const Turn turn(*this);
+    co_await turn.Comes();
+    co_await m_Delivery.Settle();
+    PurchaseLog& log = Store().LogData;
+    if (productId.IsEmpty()) productId = IsRemainTransaction();
+    const auto open = Store().GetRestoreProductList(productId);
+    if (productId.IsEmpty() || open.IsEmpty()) {
+        const auto begun = log.GetBeginLog();
+        if (!Store().IsReady() || !begun || log.IsDeferred(begun->StoreProductID)) co_return nullptr;
+        log.ClearBeginLog();
+        Store().SavePurchaseData();
+        co_await Tell(Vanished);
+        co_return nullptr;
+    }
+    const Sale sale = GetRestoreSaleItem(productId);
+    if (!sale) co_return nullptr; // it stays open: a later version may know it
+    const auto outcome = co_await m_Delivery.Deliver(sale, Note(*open[0]), PurchaseDelivery::Charge::Once);
+    co_return outcome == PurchaseDelivery::Outcome::Given ? sale : nullptr;
+}

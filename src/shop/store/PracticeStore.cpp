@@ -1,0 +1,169 @@
+#include "shop/store/PracticeStore.h"
+
+#include "core/define/Item.h"
+#include "design/DesignTables.h"
+#include "design/shop/ShopItemDatas.h"
+#include "engine/async/Reply.h"
+#include "engine/async/Wait.h"
+#include "engine/describe/Json.h"
+#include "engine/files/Files.h"
+#include "engine/files/Folders.h"
+#include "engine/files/Log.h"
+#include "engine/files/Setting.h"
+#include "engine/text/Format.h"
+#include "engine/web/WebRequest.h"
+#include "popups/shop/PracticeStorePopup.h"
+
+#include <cmath>
+#include <cstdlib>
+
+namespace {
+
+const Setting s_Server("Server.Api");
+
+Text FilePath() { return Files::Join(Folders::Data(), "practice-store.json"); }
+
+// As the server reads and writes them.
+struct Wish {
+    Text ProductId, OrderId;
+    bool IsLater = false;
+    DESCRIBED(Wish);
+};
+DESCRIBE(Wish, FIELD(ProductId), FIELD(OrderId), FIELD(IsLater));
+struct Signed {
+    Text Purchase, Signature;
+    DESCRIBED(Signed);
+};
+DESCRIBE(Signed, FIELD(Purchase), FIELD(Signature));
+struct Purchase {
+    Text orderId;
+    DESCRIBED(Purchase);
+};
+DESCRIBE(Purchase, FIELD(orderId));
+
+// The receipt of a real store is a text in a text in a text.
+struct Payload {
+    Text json, signature;
+    DESCRIBED(Payload);
+};
+DESCRIBE(Payload, FIELD(json), FIELD(signature));
+struct Receipt {
+    Text Payload;
+    DESCRIBED(Receipt);
+};
+DESCRIBE(Receipt, FIELD(Payload));
+
+} // namespace
+
+DESCRIBE(PracticeStore::Order, FIELD(ProductId), FIELD(OrderId), FIELD(Receipt), FIELD(IsLater));
+
+PracticeStore::PracticeStore() : Ask(&PracticeStorePopup::Show) {
+    try {
+        if (Files::Exists(FilePath())) m_Orders = Json::Read<List<Order>>(Files::ReadText(FilePath()).View());
+    } catch (const std::exception& error) {
+        Log::Error(Format("The practice store's open purchases can't be read: {0}", error.what()));
+    }
+}
+
+bool PracticeStore::Keep() const {
+    try {
+        Files::Write(FilePath(), Json::Write(m_Orders).View());
+        return true;
+    } catch (const std::exception& error) {
+        Log::Error(Format("The practice store can't keep its purchases: {0}", error.what()));
+        return false;
+    }
+}
+
+void PracticeStore::Initialize(const List<Wanted>& products, Listener* listener) {
+    m_Listener = listener;
+    StartProcessTask(Open(products));
+}
+
+Task<> PracticeStore::Open(List<Wanted> products) {
+    co_await Frame();
+    m_Products.Clear();
+    for (const Wanted& wanted : products)
+        for (const auto& [id, sold] : GetTables().mShopItemDatas->datas) {
+            if (sold->productid != wanted.Id) continue;
+            const auto product = m_Products.Add(New<Product>());
+            product->Id = wanted.Id;
+            product->CanBuy = true;
+            product->Price = std::round(sold->doller * 100) / 100;
+            product->CurrencyCode = "USD";
+            product->PriceText = Format("${0:F2}", product->Price);
+            break;
+        }
+    for (Order& order : m_Orders) {
+        if (order.IsLater && co_await Sign(order)) order.IsLater = false;
+        Show(order);
+    }
+    Keep();
+    m_Listener->OnInitialized();
+}
+
+Shared<PaymentStore::Product> PracticeStore::Find(const Text& productId) const {
+    const auto* found = m_Products.Find([&](const Shared<Product>& product) { return product->Id == productId; });
+    return found ? *found : nullptr;
+}
+
+void PracticeStore::Show(const Order& order) {
+    const Shared<Product> product = Find(order.ProductId);
+    if (!product) return;
+    product->Receipt = order.Receipt;
+    product->TransactionId = order.OrderId;
+}
+
+Task<bool> PracticeStore::Sign(Order& order) {
+    const auto request = New<WebRequest>(WebMethod::Post, s_Server.Get() + "/practice-store");
+    const Text wish = Json::Write(Wish{order.ProductId, order.OrderId, order.IsLater && order.OrderId.IsEmpty()});
+    request->Headers.Set("content-type", "application/json");
+    request->SetBody(wish.View());
+    request->Send();
+    co_await Until([=] { return !request->IsWorking(); });
+    if (request->End() != WebEnd::Answered || request->Answer()->Status != 200) co_return false;
+    const auto answer = Json::Read<Signed>(request->Answer()->BodyText().View());
+    order.OrderId = Json::Read<Purchase>(answer.Purchase.View()).orderId;
+    order.Receipt = Json::Write(Receipt{Json::Write(Payload{answer.Purchase, answer.Signature})});
+    co_return true;
+}
+
+void PracticeStore::Buy(const Text& productId) { StartProcessTask(Sell(Find(productId))); }
+
+Task<> PracticeStore::Sell(Shared<Product> product) {
+    co_await Frame();
+    if (!product || !product->Receipt.IsEmpty()) {
+        m_Listener->OnPurchaseFailed(product ? product->Id : "", product ? "DuplicateTransaction" : "Unknown");
+        co_return;
+    }
+    const Choice choice = co_await Ask(product);
+    Order order{.ProductId = product->Id, .IsLater = choice == Choice::PayLater};
+    if (choice == Choice::Refuse || !co_await Sign(order)) {
+        m_Listener->OnPurchaseFailed(product->Id, choice == Choice::Refuse ? "UserCancelled" : "NetworkUnavailable");
+        co_return;
+    }
+    m_Orders.Add(order);
+    if (!Keep()) { // nothing was sold then
+        m_Orders.RemoveAt(m_Orders.Count() - 1);
+        m_Listener->OnPurchaseFailed(product->Id, "StoreUnavailable");
+        co_return;
+    }
+    Show(order);
+    if (choice == Choice::CloseGame) std::_Exit(0); // the money is gone, and the game knows nothing of it
+    m_Listener->ProcessPurchase(product);
+}
+
+void PracticeStore::Confirm(const Text& transactionId) {
+    if (m_Orders.RemoveIf([&](const Order& order) { return order.OrderId == transactionId; }) == 0) return;
+    Keep();
+    for (const Shared<Product>& product : m_Products)
+        if (product->TransactionId == transactionId) product->Receipt = product->TransactionId = "";
+}
+
+void PracticeStore::Restore() {
+    for (const Order& order : List<Order>(m_Orders)) {
+        Show(order);
+        if (const Shared<Product> product = Find(order.ProductId)) m_Listener->ProcessPurchase(product);
+    }
+    m_Listener->OnRestored(true);
+}

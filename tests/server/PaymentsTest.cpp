@@ -1,0 +1,75 @@
+#include "Payments.h"
+#include "ServerTest.h"
+#include "server/records/GoodsRecords.h"
+
+namespace {
+
+using namespace tavro_App_API;
+using AppServer::API;
+
+constexpr int Month = 30 * 86400;
+
+struct PaymentsTest : ServerTest {
+    // As the practice store gets it.
+    PostVerifyReceiptRequest Pay(const Payments::Wish& wish) {
+        const auto answer = Server.Handle({.Method = "POST", .Path = "/practice-store", .Body = Json::Write(wish)});
+        const auto receipt = Json::Read<Payments::Receipt>(answer.Body.View());
+        const Text order = Json::Parse(receipt.Purchase.View())["orderId"].ToText();
+        return {.PurchaseUniqueID = order, .Receipt = receipt.Purchase, .Signature = receipt.Signature};
+    }
+    // What the server says of it: 0 for nothing, 1 to give it, 2 when the player has it.
+    int32_t Verify(const PostVerifyReceiptRequest& receipt) {
+        const auto answer = Ask<PostVerifyReceiptResponse>(API::PostPaymentVerifyReceipt, {receipt});
+        return answer->IsValid ? answer->Status : 0;
+    }
+    void Acknowledge(const PostVerifyReceiptRequest& receipt) {
+        Ask(API::PostPaymentReceiptAck, {PostReceiptAckRequest{.PurchaseUniqueID = receipt.PurchaseUniqueID}});
+    }
+};
+
+TEST_F(PaymentsTest, GivesEachPurchaseOnceAndToWhomItBelongs) {
+    LogIn("ann");
+    const auto receipt = Pay({.ProductId = "tavro.jewel.55"});
+    auto forged = receipt;
+    forged.Receipt = receipt.Receipt.Replace("jewel.55", "jewel.780");
+    auto other = receipt;
+    other.PurchaseUniqueID = "TVR.other";
+    EXPECT_EQ(Verify(forged), 0);
+    EXPECT_EQ(Verify(other), 0);
+    EXPECT_EQ(Verify({.PurchaseUniqueID = "p", .Receipt = "{}", .Signature = ""}), 0);
+    EXPECT_EQ(Verify(receipt), 1);
+    EXPECT_EQ(Verify(receipt), 1) << "the game may have ended before the player got it";
+    LogIn("ben");
+    EXPECT_EQ(Verify(receipt), 0);
+    Acknowledge(receipt); // which is not his to say
+    LogIn("ann");
+    EXPECT_EQ(Verify(receipt), 1);
+    Acknowledge(receipt);
+    EXPECT_EQ(Verify(receipt), 2);
+
+    const auto later = Pay({.ProductId = "tavro.jewel.55", .IsLater = true});
+    EXPECT_EQ(Verify(later), 0);
+    EXPECT_EQ(Verify(Pay({.ProductId = "tavro.jewel.55", .OrderId = later.PurchaseUniqueID})), 1);
+}
+
+TEST_F(PaymentsTest, RenewSubscriptionsUntilTheyEnd) {
+    LogIn("ann");
+    const auto receipt = Pay({.ProductId = "tavro.viplicense.month"});
+    const auto first = Ask<PostVerifyReceiptResponse>(API::PostPaymentVerifyReceipt, {receipt})->Subscription;
+    ASSERT_TRUE(first);
+    EXPECT_EQ(first->Count, 1);
+    Acknowledge(receipt);
+    EXPECT_EQ(Verify(receipt), 1) << "subscriptions may always be looked at again";
+    const auto look = [&](const Text& order) {
+        return Ask<GetSubscriptionResponse>(API::GetPaymentSubscription, {Text("u"), Text("p"), order});
+    };
+    Server.SetClockAhead(Month + 100);
+    EXPECT_EQ(look(receipt.PurchaseUniqueID)->Count, 2);
+    EXPECT_EQ(look("other")->Status, 3);
+    Server.EndSubscription(receipt.PurchaseUniqueID);
+    Server.SetClockAhead(3 * Month);
+    EXPECT_EQ(look(receipt.PurchaseUniqueID)->Status, 3);
+    EXPECT_EQ(look(receipt.PurchaseUniqueID)->Count, 2);
+}
+
+} // namespace

@@ -1,0 +1,158 @@
+#include "../server/ServerTest.h"
+#include "../ui/PopupTest.h"
+#include "design/DesignTables.h"
+#include "engine/async/WorkerPool.h"
+#include "engine/files/Files.h"
+#include "engine/files/Folders.h"
+#include "engine/files/WriteCut.h"
+#include "save/items/Item.h"
+#include "save/player/Player.h"
+#include "save/shop/ShopVip.h"
+#include "shop/ShopManager.h"
+#include "shop/purchases/PItem.h"
+#include "shop/purchases/PurchaseManager.h"
+#include "shop/purchases/Purchases.h"
+#include "shop/sales/SaleLists.h"
+#include "shop/store/PracticeStore.h"
+
+namespace {
+
+using Choice = PracticeStore::Choice;
+
+constexpr int32_t Jewels55 = 4002, Vip = 5000;
+
+// A player before the jewel store, with a game server behind it. Each purchase is answered as the test says.
+struct PurchasesTest : WithPopups<ServerTest> {
+    Choice Answer = Choice::Buy;
+
+    PurchasesTest() { Begin(); }
+
+    static Data::UserData& Save() { return *Data::UserData::Instance(); }
+    static Purchases& Buying() { return *ShopManager::Instance()->Buying; }
+    static PurchaseManager& Link() { return *PurchaseManager::Instance(); }
+    static int32_t Jewels() { return Save().mItem->PaidJewel(); }
+    static Shared<SaleItem> SaleOf(int32_t product) {
+        const auto setting = New<SaleSettingDatas::SaleSettingData>();
+        setting->offerid = setting->shopid = product;
+        setting->specialofferid = setting->limit = setting->duration = -1;
+        const auto record = New<Data::User::Shop::SaleInfo>();
+        record->offerid = product;
+        return SaleLists::CreateSaleItem(setting, record);
+    }
+
+    template <class T>
+    T Wait(Task<T> task) {
+        Await([&] { return !task.IsRunning(); });
+        return *task.Result();
+    }
+    // As the game does until the shop has its prices.
+    void Begin() {
+        LogIn("ann");
+        Save().mPlayer->Uuid = "ann";
+        Link().LoadPurchaseData();
+        auto names = List<Text>::Empty();
+        for (const auto& [id, product] : GetTables().mShopItemDatas->datas)
+            if (product->costtype == 0 && !product->productid.IsEmpty()) names.Add(product->productid);
+        Link().SetItem(names, names);
+        dynamic_cast<PracticeStore*>(PaymentStore::Current())->Ask = [this](auto) -> Task<Choice> { co_return Answer; };
+        ASSERT_TRUE(Wait(Buying().GetTierInfo()));
+    }
+    bool Buy(int32_t product) { return Wait(Buying().PurchaseShopItem(SaleOf(product))); }
+    // What the next start finds in the files of a game that was killed.
+    void StartAnew() {
+        FinishWorkers();
+        Restart();
+        OpenCanvas();
+        Begin();
+    }
+};
+
+TEST_F(PurchasesTest, GivesWhatWasPaidForOnce) {
+    const int32_t before = Jewels();
+    EXPECT_TRUE(Buy(Jewels55));
+    EXPECT_EQ(Jewels(), before + 55);
+    EXPECT_TRUE(Buy(Jewels55));
+    EXPECT_EQ(Jewels(), before + 110);
+    EXPECT_TRUE(Link().LogData.Logs.IsEmpty()) << "the server has heard of both";
+    EXPECT_EQ(Buying().IsRemainTransaction(), "");
+    EXPECT_FALSE(Wait(Buying().Restore()));
+}
+
+// Wherever the game ends, the player has in the end what the store was paid for.
+TEST_F(PurchasesTest, LosesNothingAndGivesNothingTwiceWhereverTheGameEnds) {
+    for (const int32_t product : {Jewels55, Vip}) {
+        const auto owned = [&] { return product == Vip ? Save().mShop->VIP()->Purchasecount() : Jewels(); };
+        const int32_t worth = product == Vip ? 1 : 55;
+        bool isWhole = false;
+        for (int32_t changes = product == Vip ? 1 : 0; !isWhole; changes += 7) {
+            Save().mShop->VIP()->purchase = New<Data::User::Shop::VipPurchaseInfo>();
+            Save().SaveAll();
+            FinishWorkers();
+            const int32_t before = owned();
+            {
+                const WriteCut cut(changes);
+                const auto buying = Buying().PurchaseShopItem(SaleOf(product));
+                for (int i = 0; i < 100 && buying.IsRunning(); ++i) {
+                    Frames();
+                    std::this_thread::sleep_for(std::chrono::milliseconds(2));
+                }
+                FinishWorkers();
+                isWhole = !WriteCut::WasReached();
+            }
+            StartAnew();
+            const bool wasPaid = Files::ReadText(Folders::Data() + "/practice-store.json").Contains("OrderId");
+            const int32_t afterStart = owned();
+            while (!Buying()
+                        .IsRemainTransaction(
+                            Link().GetItem(GetTables().mShopItemDatas->datas[product]->productid)->StoreProductID)
+                        .IsEmpty())
+                ASSERT_TRUE(Wait(Buying().Restore()));
+            Wait(Buying().GetTierInfo());
+            const int32_t got = owned() - before;
+            EXPECT_TRUE(got == 0 || got == worth) << "cut off after " << changes;
+            if (wasPaid || afterStart != before || isWhole) EXPECT_EQ(got, worth) << "cut off after " << changes;
+            if (::testing::Test::HasFailure()) return;
+        }
+    }
+    ExpectError("Interrupted system call");
+}
+
+TEST_F(PurchasesTest, EndsWithoutGoodsOnlyWhenNothingIsOwed) {
+    const int32_t before = Jewels();
+    const auto answer = [&](const char* button) { // to the dialog that comes
+        Await([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
+        Press(Format("PurchaseErrorPopup/Panel/Buttons/{0}", button).Str());
+    };
+    const auto buying = [&] { return Buying().PurchaseShopItem(SaleOf(Jewels55)); };
+
+    Answer = Choice::Refuse;
+    auto refused = buying();
+    answer("Close");
+    EXPECT_FALSE(Wait(refused));
+    EXPECT_FALSE(Link().LogData.GetBeginLog());
+
+    // The server can't be reached: it stays open, and comes later.
+    Answer = Choice::Buy;
+    Server.Add({.Path = "receipt/verify", .Count = 2, .Status = 500});
+    auto late = buying();
+    answer("Retry");
+    Frames(20);
+    answer("Retry");
+    EXPECT_TRUE(Wait(late));
+    EXPECT_EQ(Jewels(), before + 55);
+
+    // Paid later: nothing else can be bought until the money has come.
+    Answer = Choice::PayLater;
+    auto deferred = buying();
+    answer("Close");
+    EXPECT_FALSE(Wait(deferred));
+    auto second = buying();
+    answer("Close");
+    EXPECT_FALSE(Wait(second));
+    EXPECT_EQ(Jewels(), before + 55);
+    StartAnew();
+    EXPECT_TRUE(Wait(Buying().Restore()));
+    EXPECT_EQ(Jewels(), before + 110);
+}
+
+} // namespace
