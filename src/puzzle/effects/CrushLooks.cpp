@@ -86,6 +86,7 @@ const Row Rows[] = {
     {K::POWER_SLIME, K::POWER_SLIME, {EfcSlimeExplosion, RC_SE_209}},
     {K::NEEDLE_TARGET, K::NEEDLE_TARGET, {None, None}},
     {K::MEGA_ROCK_FALL, K::MEGA_ROCK_FALL, {EfcBreakBigRock_template, RC_SE_391}},
+    {K::GRAKK, K::GRAKK, {None, None}}, // its hits show more than that
     {K::DRAGON_BUG, K::DRAGON_BUG, {EfcRepelSlashRedInsect_template, None}},
     {K::WATER_VORTEX, K::WATER_VORTEX, {EfcBreakWaterVortex_template, RC_SE_089}},
     {K::SLIME_BULLET, K::SLIME_BULLET, {EfcBreakBigWater_template, RC_SE_089}},

@@ -12,6 +12,7 @@
 #include "puzzle/effects/PuzzleEffects.h"
 #include "puzzle/gimmicks/PieceAct.h"
 #include "puzzle/gimmicks/Walkers.h"
+#include "puzzle/pieces/PieceCrush.h"
 #include "puzzle/pieces/PieceEffects.h"
 #include "puzzle/pieces/PuzzleObjectGO.h"
 #include "puzzle/pieces/views/GimmickAnime.h"
@@ -88,7 +89,7 @@ void BoardActors::CrushSnowMan(PuzzleObject& snowman, bool isForce) {
             mPG.Cells->SetPuzzleObject(cell.x, cell.y, PO_LAYER::NORMAL, nullptr);
     PuzzleObject* other =
         mPG.Placement->CreatePuzzleObject(K::COLOR_O, PO_FORM::NORMAL, beside, PO_LAYER::NORMAL, 0, false);
-    snowman.mIsMovable = true;
+    PieceCrush::Release(snowman);
     for (PuzzleObject* piece : {&snowman, other})
         piece->OnChangeKindRequest({.By = {mPG.Matches->GetMatchID(), PuzzleUtil::GetTriggerUniqueNumber(),
                                            piece->mBoardPos, PuzzleUtil::GetCrushUniqueNumber()},

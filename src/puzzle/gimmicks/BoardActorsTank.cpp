@@ -32,6 +32,11 @@ bool IsRunOver(const PuzzleObject& piece) {
            piece.mPG.Cells->GetPuzzleObject(piece.mBoardPos, piece.mLayer) != &piece;
 }
 
+void Start(PuzzleObject& tank) {
+    PuzzleUtil::PlaySE(tank.mPG, AddressableKeyEnum::RC_SE_208);
+    tank.ChangeAnime(GimmickAnime::RUN, {}, false);
+}
+
 } // namespace
 
 void BoardActors::DrawTrack() {
@@ -76,7 +81,7 @@ Steps<float> BoardActors::Drive(PuzzleObject& tank) {
         mPG.Placement->HidePuzzleObjectSelf(&tank, tank.mBoardPos, tank.mLayer, false);
         mPG.Placement->PlacePuzzleObject(&tank, next, tank.mLayer, true, false);
         mPG.Placement->AdjustPuzzleObjectForFollowPiece(&tank, false, true);
-        tank.ChangeAnime(GimmickAnime::RUN, {}, false);
+        Start(tank);
         tank.MovePiece(act.Place(), CellTime);
         co_yield CellTime;
         if (!act) co_return;
@@ -173,7 +178,7 @@ Steps<float> BoardActors::DriveOff(PuzzleObject& tank) {
     constexpr float Distance = 7.5f, Time = 1.5f, FadeTime = 0.5f;
     const PieceAct act(tank);
     mPG.Placement->HidePuzzleObjectSelf(&tank, tank.mBoardPos, tank.mLayer, false);
-    tank.ChangeAnime(GimmickAnime::RUN, {}, false);
+    Start(tank);
     tank.MovePiece(tank.localPosition + Walkers::GetPosOffsetMoveOut(tank.mGimmick.Direction, Distance), Time);
     co_yield Time - FadeTime;
     if (!act) co_return;

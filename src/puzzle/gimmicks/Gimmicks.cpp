@@ -56,13 +56,13 @@ void Gimmicks::SetUp() {
 
 // Those that a goal is about, and those that a monster calls.
 bool Gimmicks::HasActionPieces() const {
+    constexpr PO_CONDITION_KIND Acting[] = {PO_CONDITION_KIND::FLARNOX, PO_CONDITION_KIND::SNOUTLE,
+                                            PO_CONDITION_KIND::TANK, PO_CONDITION_KIND::MEAT};
     const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
     if (!stage) return false;
     for (int32_t phase = 0, count = stage->GetNewClearConditionsCount(); phase < count; ++phase)
         for (const auto& goal : stage->GetClearConditions(phase))
-            if (goal->ConditionKind == PO_CONDITION_KIND::FLARNOX ||
-                goal->ConditionKind == PO_CONDITION_KIND::SNOUTLE || goal->ConditionKind == PO_CONDITION_KIND::TANK)
-                return true;
+            if (std::ranges::find(Acting, goal->ConditionKind) != std::end(Acting)) return true;
     const K called = stage->mMonsterAttackKind;
     return stage->mQuestKind == PuzzleStageData::eQuestKind::MONSTER_BATTLE &&
            (called == K::GRAKK || called == K::DRAGON_BUG || called == K::SUPERCELL_STORM || called == K::SNOW_MAN);

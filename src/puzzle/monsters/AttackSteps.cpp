@@ -58,14 +58,14 @@ void AttackSteps::Change(PuzzleObject& piece, K kind, CRUSHREASON reason, float 
     piece.OnChangeKindRequest({.By = NewHit(piece), .Kind = kind, .mCrushReason = reason, .mWaitTime = wait});
 }
 
-void AttackSteps::Crush(PuzzleObject& piece, float wait, float after, CRUSHREASON reason, int32_t option) {
-    piece.OnCrushRequest({.By = NewHit(piece),
-                          .mCrushReason = reason,
-                          .mCrushPos = piece.mBoardPos,
-                          .mWaitTime = wait,
-                          .mCrushAfterWaitTime = after,
-                          .CanAddtive = true,
-                          .mCrushOption = option});
+bool AttackSteps::Crush(PuzzleObject& piece, float wait, float after, CRUSHREASON reason, int32_t option) {
+    return piece.OnCrushRequest({.By = NewHit(piece),
+                                 .mCrushReason = reason,
+                                 .mCrushPos = piece.mBoardPos,
+                                 .mWaitTime = wait,
+                                 .mCrushAfterWaitTime = after,
+                                 .CanAddtive = true,
+                                 .mCrushOption = option});
 }
 
 void AttackSteps::Hold(PuzzleObject& piece, float seconds) {

@@ -22,7 +22,7 @@ bool IsNearOne(const List<Vector2Int>& cells, const PuzzleObject& piece); // a b
 
 void Change(PuzzleObject& piece, Define::Puzzle::PO_KIND kind,
             Define::Puzzle::CRUSHREASON reason = Define::Puzzle::CRUSHREASON::MONSTER_ATTACK, float wait = 0);
-void Crush(PuzzleObject& piece, float wait, float after,
+bool Crush(PuzzleObject& piece, float wait, float after,
            Define::Puzzle::CRUSHREASON reason = Define::Puzzle::CRUSHREASON::MONSTER_ATTACK, int32_t option = -1);
 void Hold(PuzzleObject& piece, float seconds); // the turn doesn't go on meanwhile
 // Something comes to lie on it; none where something does already.

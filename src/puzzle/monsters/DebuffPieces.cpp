@@ -75,7 +75,7 @@ bool DebuffPieces::Expire(bool isAll) {
             if (!row.IsCountedAtEnd && !isAll) CountDown(*piece);
             if ((CountOf(*piece) > 0 && !isAll) || IsBusy(*piece)) continue;
             if (IsSlime(row.Kind)) piece->mHp = std::max(piece->mHp, 1);
-            Crush(*piece, row.Wait, row.After, row.Reason);
+            if (Crush(*piece, row.Wait, row.After, row.Reason)) PieceGimmick::ShowHealing(*piece);
             isAwaited = isAwaited || row.IsAwaited;
         }
     }

@@ -119,12 +119,9 @@ Tail Horn(State& state) {
     const CRUSHREASON reason = piece.mCrushInfo.mCrushReason;
     if (IsByEffect(piece) || reason == CRUSHREASON::SPECIALPIECE_EFFECT_RAINBOW) {
         // Only the player or a match fires it.
-        piece.mIsCrushProcessing = piece.mCrushed = false;
-        piece.mIsMovable = true;
         LayCarpet(piece, NORMAL_CRUSH_FALLWAITTIME);
         HitOverlay(piece, NORMAL_CRUSH_FALLWAITTIME);
-        piece.ChangeState(STATE::STAY);
-        return Tail::Full;
+        return PieceCrush::BackToRest(state);
     }
     if (IsClicked(piece)) piece.mPG.Areas->MakeCrushSPCount(piece.GetKind(), piece.CellCoords());
     LayCarpet(piece, NORMAL_CRUSH_FALLWAITTIME);
@@ -246,7 +243,8 @@ void PieceCrush::Hit(PuzzleObject& piece) {
     const CRUSHREASON reason = piece.mCrushInfo.mCrushReason;
     if (IsByMonster(reason)) {
         Remove(state);
-        piece.mPG.Crushes->MakeCrushExplosion(piece, reason == CRUSHREASON::METEOR);
+        if (reason != CRUSHREASON::MONSTER_ATTACK)
+            piece.mPG.Crushes->MakeCrushExplosion(piece, reason == CRUSHREASON::METEOR);
         return;
     }
     const Outcome* outcome = Find(piece.GetKind());
@@ -325,24 +323,29 @@ Tail PieceCrush::RemoveSlowly(State& state) {
     return Tail::Full;
 }
 
+void PieceCrush::Release(PuzzleObject& piece) {
+    piece.mIsCrushProcessing = piece.mCrushed = false;
+    piece.mIsMovable = !piece.mCoverd;
+}
+
 void PieceCrush::Continue(PuzzleObject& piece, STATE rest) {
+    Release(piece);
     if (piece.mCrushInfo.mCrushDamage >= 2) {
         --piece.mCrushInfo.mCrushDamage;
         piece.mIsCrushProcessing = true;
         return piece.ChangeState(STATE::CRUSHWAIT, PuzzleObject::MULTIPLE_CRUSH_WAIT_TIME);
     }
-    piece.mIsCrushProcessing = false;
     piece.ChangeState(rest);
 }
 
 Tail PieceCrush::BackToRest(State& state) {
-    state.Piece.mIsCrushProcessing = state.Piece.mCrushed = false;
+    Release(state.Piece);
     state.Piece.ChangeState(STATE::STAY);
     return Tail::Full;
 }
 
 void PieceCrush::Layer(PuzzleObject& piece, CRUSHREASON reason, bool showCrush) {
-    piece.mIsCrushProcessing = piece.mCrushed = false;
+    Release(piece);
     if (showCrush) ShowCrush(piece);
     piece.OnChangeKindRequest({.By = NewShot(piece),
                                .Kind = PODamageTransTbl(piece.GetKind()),
@@ -352,7 +355,6 @@ void PieceCrush::Layer(PuzzleObject& piece, CRUSHREASON reason, bool showCrush) 
 }
 
 void PieceCrush::Peel(PuzzleObject& piece) {
-    piece.mIsCrushProcessing = piece.mCrushed = false;
     const PO_KIND below = PODamageTransTbl(piece.GetKind());
     ShowCrush(piece);
     if (below != PO_KIND::NONE) piece.SetKind(below);

@@ -28,6 +28,9 @@ public:
     static Trigger NewShot(const PuzzleObject& piece); // with a crush id of its own
     static Tail Remove(State& state);
     static Tail RemoveSlowly(State& state); // its view plays the end
+    // A hit holds the piece and keeps others off. Whatever doesn't remove it ends with this, or with a step that does
+    // it.
+    static void Release(PuzzleObject& piece);
     // The next hit of the same crush, or back to rest.
     static void Continue(PuzzleObject& piece, PuzzleObject::STATE rest = PuzzleObject::STATE::STAYWAIT);
     static Tail BackToRest(State& state);

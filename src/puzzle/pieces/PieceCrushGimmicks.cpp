@@ -29,13 +29,12 @@ void LoseHp(PuzzleObject& piece) {
 
 // It stays, and takes what is left of the hit.
 Tail GoOn(State& state) {
-    state.Piece.mCrushed = false;
     PieceCrush::Continue(state.Piece);
     return Tail::Full;
 }
 
 Tail Rest(State& state) {
-    state.Piece.mIsCrushProcessing = state.Piece.mCrushed = false;
+    PieceCrush::Release(state.Piece);
     state.Piece.ChangeState(STATE::STAYWAIT);
     return Tail::Full;
 }
@@ -58,7 +57,6 @@ Tail BlueBerry(State& state) {
     LoseHp(piece);
     if (piece.GetKind() != K::BLUE_BERRY_01) {
         piece.AddCrushScore();
-        piece.mIsMovable = true;
         PieceCrush::Peel(piece);
         return Tail::Full;
     }
@@ -121,7 +119,6 @@ Tail Machine(State& state) {
 Tail Flag(State& state) {
     PuzzleObject& piece = state.Piece;
     const CRUSHREASON reason = piece.mCrushInfo.mCrushReason;
-    piece.mIsMovable = true;
     const bool isOwnColor =
         reason == CRUSHREASON::SIDECRUSH && PieceGimmick::TakesSideCrush(piece, piece.mCrushInfo.mSideCrushKind);
     if (!isOwnColor && reason != CRUSHREASON::SPECIALPIECE_EFFECT && reason != CRUSHREASON::TANK) {
@@ -219,7 +216,6 @@ Tail Ice(State& state) {
     PuzzleObject& piece = state.Piece;
     LoseHp(piece);
     if (piece.GetKind() == K::ICE_1) return PieceCrush::Capture(state);
-    piece.mIsMovable = true;
     PieceCrush::Layered(state);
     PieceCrush::ReleaseBelow(piece);
     if (piece.mHp < 1) {
@@ -235,7 +231,6 @@ Tail Ice(State& state) {
 
 // It rolls off the board, and is not crushed.
 Tail CannonBall(State& state) {
-    state.Piece.mIsMovable = true;
     PieceCrush::BackToRest(state);
     return Tail::None;
 }

@@ -65,7 +65,7 @@ Tail Needle(State& state) {
 // It bursts, and takes along what lies over it.
 Tail Slime(State& state) {
     PuzzleObject& piece = state.Piece;
-    piece.mIsCrushProcessing = piece.mCrushed = false;
+    PieceCrush::Release(piece);
     piece.mHp = std::max(piece.mHp - 1, 0);
     PieceGimmick::ShowHit(piece);
     if (piece.mHp < 1) piece.Dying();
@@ -91,7 +91,6 @@ Tail Sturdy(State& state) {
         PieceCrush::RemoveSlowly(state);
         return Tail::None;
     }
-    piece.mCrushed = false;
     PieceCrush::Continue(piece);
     return piece.mState == STATE::CRUSHWAIT ? Tail::None : Tail::Full;
 }
@@ -115,7 +114,6 @@ Tail Monster(State& state) {
             return Tail::Full;
         }
     }
-    piece.mCrushed = false;
     PieceCrush::Continue(piece, STATE::STAY);
     return Tail::Full;
 }
@@ -123,7 +121,7 @@ Tail Monster(State& state) {
 // It can be caught only while it looks out of the ground.
 Tail Burrowlet(State& state) {
     PuzzleObject& piece = state.Piece;
-    piece.mIsCrushProcessing = piece.mCrushed = false;
+    PieceCrush::Release(piece);
     if (piece.mHp < 1) {
         piece.ChangeState(STATE::STAYWAIT);
         return Tail::Full;
@@ -161,7 +159,6 @@ Tail HellFire(State& state) {
 Tail Snowman(State& state) {
     PuzzleObject& piece = state.Piece;
     if (piece.mCrushInfo.mCrushReason == CRUSHREASON::TANK) return PieceCrush::Remove(state);
-    piece.mIsCrushProcessing = piece.mCrushed = false;
     piece.mPG.Acts->CrushSnowMan(piece, true);
     return Tail::None;
 }

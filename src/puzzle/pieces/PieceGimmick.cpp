@@ -200,13 +200,15 @@ void PieceGimmick::CrushWithMonster(PuzzleObject& piece) {
     const auto* row = Find(OfMonster, piece.GetKind());
     if (!row) return;
     if (row->Hp >= 0) piece.mHp = row->Hp;
-    piece.OnCrushRequest({.By = {piece.mPG.Matches->GetMatchID(), PuzzleUtil::GetTriggerUniqueNumber(), piece.mBoardPos,
-                                 PuzzleUtil::GetCrushUniqueNumber()},
-                          .mCrushReason = row->Reason,
-                          .mCrushPos = piece.mBoardPos,
-                          .mWaitTime = row->Wait,
-                          .CanAddtive = true,
-                          .mCrushDamage = row->Damage});
+    const Trigger by{piece.mPG.Matches->GetMatchID(), PuzzleUtil::GetTriggerUniqueNumber(), piece.mBoardPos,
+                     PuzzleUtil::GetCrushUniqueNumber()};
+    const bool isHit = piece.OnCrushRequest({.By = by,
+                                             .mCrushReason = row->Reason,
+                                             .mCrushPos = piece.mBoardPos,
+                                             .mWaitTime = row->Wait,
+                                             .CanAddtive = true,
+                                             .mCrushDamage = row->Damage});
+    if (isHit) ShowHealing(piece);
 }
 
 bool PieceGimmick::RestoreBackup(PuzzleObject& piece) {

@@ -20,6 +20,7 @@ bool TakeSlice(PuzzleObject& piece, Define::Puzzle::CRUSHREASON reason, Define::
 
 // What is seen and heard of a hit that it has taken. Its view shows what is left of it.
 void ShowHit(PuzzleObject& piece);
+void ShowHealing(PuzzleObject& piece); // a crack closes before it goes
 void ShowBlockBreak(PuzzleGame& game, Vector2Int cell);
 // How long the last hit is seen, with or without a view.
 inline constexpr float PieEndTime = 0.6f, MonsterEndTime = 0.8f;

@@ -7,6 +7,7 @@
 #include "puzzle/pieces/PieceGimmick.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/pieces/PuzzleObjectGO.h"
+#include "puzzle/pieces/views/GimmickAnime.h"
 
 using namespace Define::Puzzle;
 using K = PO_KIND;
@@ -75,6 +76,11 @@ void PieceGimmick::ShowHit(PuzzleObject& piece) {
     // Its goal is reached, and it is glad.
     if (piece.mGimmick.IsClearCondition) PuzzleUtil::PlaySE(piece.mPG, Key::RC_SE_117);
     else Show(piece.mPG, piece.GetKind(), piece.mHp, piece.mBoardPos);
+}
+
+void PieceGimmick::ShowHealing(PuzzleObject& piece) {
+    if (piece.GetKind() == K::CRACK_GROUND || piece.GetKind() == K::GRAND_ROAR)
+        piece.ChangeAnime(GimmickAnime::CLOSE, {}, true);
 }
 
 void PieceGimmick::ShowBlockBreak(PuzzleGame& game, Vector2Int cell) { Show(game, K::BLOCK, 0, cell); }

@@ -165,7 +165,7 @@ void PieceStates::Change(PuzzleObject& piece, float dt) {
         case CRUSHREASON::MONSTER_ATTACK:
         case CRUSHREASON::MONSTER_ATTACK_EXPLOSION:
         case CRUSHREASON::SWAMP: boardHasChanged(); break;
-        case CRUSHREASON::BLAST: piece.mIsCrushProcessing = piece.mCrushed = false; break;
+        case CRUSHREASON::BLAST: break;
         case CRUSHREASON::REVERSAL_CHANCE:
             PieceEffects::MakeChangeSPPieceEffect(piece, true);
             PuzzleUtil::PlaySE(game, Key::RC_SE_136);
@@ -188,7 +188,7 @@ void PieceStates::Change(PuzzleObject& piece, float dt) {
             game.Crushes->CrushOverlay(piece.HitTrigger(), piece.mBoardPos, &piece, 0, NORMAL_CRUSH_FALLWAITTIME, 1);
     }
 
-    piece.mIsCrushProcessing = piece.mCrushed = false; // it begins anew, also as the same kind
+    PieceCrush::Release(piece); // it begins anew, also as the same kind
     if (piece.mFeatureKind != piece.GetKind()) {
         piece.mMaterialID = 0; // it was credited, or belonged to the old kind
         piece.SetKind(piece.mFeatureKind);
@@ -322,8 +322,7 @@ void PieceStates::CapturedCrush(PuzzleObject& piece, float dt) {
     if (IsWaiting(piece, dt)) return;
     piece.mPG.Crushes->CrushOverlay(piece.HitTrigger(), piece.mBoardPos, &piece, 0, 0, piece.mCrushInfo.mCrushDamage);
     piece.ChangeAppealAnime(static_cast<int32_t>(Define::Anime::PO_ANIMIDX::TAP));
-    piece.mIsCrushProcessing = false;
-    piece.mIsMovable = true;
+    PieceCrush::Release(piece);
     piece.ChangeState(STATE::STAY);
 }
 

@@ -62,6 +62,7 @@ const std::vector<PieceAnime>& GimmickAnime::All() {
           {0.34f, {.Turn = -4}},
           {0.46f, {.Turn = 2}},
           {0.56f, Rest}}},
+        {CLOSE, "CLOSE", false, {{0.1f, {.Scale = {1.06f, 0.94f}}}, {0.45f, {.Scale = {0.7f, 0}}, Ease::InQuad}}},
     };
     return animes;
 }

@@ -13,7 +13,8 @@ struct GimmickAnime {
         JUMP,
         FADEOUT,
         FADEIN,
-        BOUNCE // it has landed, and sways
+        BOUNCE, // it has landed, and sways
+        CLOSE   // a crack heals
     };
 
     static const std::vector<PieceAnime>& All();
