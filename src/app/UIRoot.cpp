@@ -55,10 +55,12 @@ void UIRoot::PlaceCharacter3D_2D(const Rect& place) {
         rect.SetAnchoredPosition(center);
         return &rect;
     };
-    // Around the cat the picture has room to jump: that is less than half as high, and stands above its lower edge.
-    constexpr float Picture = 1.8f, Feet = 0.341f;
+    // Around the cat the picture has room to jump: that is less than half as high, and stands above its lower edge. Its
+    // wand is longer than its tail.
+    constexpr float Picture = 1.53f, Feet = 0.341f, Aside = 0.1f;
     const float side = place.height * Picture, ground = place.y + GaugeHeight * 0.8f * scale;
-    put(mCharacter3DImage_2D_LF, {place.Center().x, ground + side * Feet})->SetSizeDelta({side, side});
+    put(mCharacter3DImage_2D_LF, {place.Center().x + place.width * Aside, ground + side * Feet})
+        ->SetSizeDelta({side, side});
     put(BoosterBoomerangSlider, {place.Center().x, place.y + GaugeHeight / 2 * scale})
         ->SetLocalScale({scale, scale, 1});
 }

@@ -51,7 +51,8 @@ void Monster::Begin(const Request& request) {
     if (!m_Animator || !m_Animator->IsOn() || motion.State.IsEmpty()) return m_IsActing ? End() : void();
     if (const Ref<AnimationEvents> events = m_Animator->GetComponent<AnimationEvents>())
         events->mOnAnimationEvent1.Set(this, &Monster::Strike);
-    m_Animator->SetSpeed(m_IsPaused ? 0 : motion.Speed);
+    m_Speed = motion.Speed;
+    m_Animator->SetSpeed(m_Speed * m_Pace);
     m_Animator->CrossFade(motion.State, motion.Blend);
 }
 
@@ -77,8 +78,8 @@ void Monster::End() {
 
 void Monster::OnUpdate() {
     constexpr float Longest = 12; // of a model whose animation doesn't begin, or never ends
-    m_Seconds += Time::Delta();
-    if (!m_Animator || m_IsPaused) return;
+    m_Seconds += Time::Delta() * m_Pace;
+    if (!m_Animator || m_Pace <= 0) return;
     const bool hasEnded = m_Seconds > 0.1f && m_Animator->HasEnded();
     if (m_IsActing && (hasEnded || m_Seconds > Longest)) End();
     else if (!m_IsActing && hasEnded) Begin({m_Present.Of, {}, {}});
@@ -89,7 +90,7 @@ void Monster::OnDisable() {
     while (m_IsActing) End();
 }
 
-void Monster::SetPaused(bool isPaused) {
-    m_IsPaused = isPaused;
-    if (m_Animator) m_Animator->SetSpeed(isPaused ? 0.0f : 1.0f);
+void Monster::SetPace(float pace) {
+    m_Pace = pace;
+    if (m_Animator) m_Animator->SetSpeed(m_Speed * m_Pace);
 }

@@ -31,7 +31,7 @@ public:
     // handlers are called once in any case: at the blow that the clip marks as its first event, and at the end.
     void Play(Act act, const Callback<>& finished = {}, const Callback<>& blow = {});
     bool IsActing() const { return m_IsActing; }
-    void SetPaused(bool isPaused);
+    void SetPace(float pace);                // 1 as usual, 0 to stand still
     virtual Vector3 GetHeadPosition() const; // where it is hit
 
     void OnUpdate() override;
@@ -56,7 +56,8 @@ private:
     Ref<Transform> m_Head;
     List<Request> m_Waiting;
     Request m_Present;
-    float m_Seconds = 0; // of the present act
-    bool m_IsActing = false, m_IsPaused = false;
+    float m_Seconds = 0;           // of the present act
+    float m_Pace = 1, m_Speed = 1; // of the present motion
+    bool m_IsActing = false;
     DESCRIBED(Monster);
 };

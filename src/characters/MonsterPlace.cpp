@@ -30,8 +30,8 @@ void MonsterPlace::Play(Monster::Act act, const Callback<>& finished, const Call
     finished();
 }
 
-void MonsterPlace::SetPaused(bool isPaused) {
-    if (m_Monster) m_Monster->SetPaused(isPaused);
+void MonsterPlace::SetPace(float pace) {
+    if (m_Monster) m_Monster->SetPace(pace);
 }
 
 Vector3 MonsterPlace::HeadPosition() const {

@@ -8,7 +8,7 @@ public:
     // One that stands here already stays. No address for none.
     void Show(PuzzleGame& game, const Text& address);
     void Play(Monster::Act act, const Callback<>& finished = {}, const Callback<>& blow = {});
-    void SetPaused(bool isPaused);
+    void SetPace(float pace);
     Vector3 HeadPosition() const; // here
 
 private:

@@ -85,6 +85,7 @@ Task<Ref<SceneObject>> StageViewer::Show(int32_t stage) {
     if (!game->Flow->CreateStage(board)) Log::Error("The board has no move");
     game->Hud->BeginStage(stage);
     co_await game->GetComponent<StageScene>()->ShowBackground(row->bgid);
+    game->GetComponent<StageScene>()->Tint();
     co_return made;
 }
 

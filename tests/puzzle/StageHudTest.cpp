@@ -6,8 +6,10 @@
 #include "assets/AddressablePseudo.h"
 #include "assets/ResManager.h"
 #include "core/define/Item.h"
+#include "core/define/OtherFlag.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "design/puzzle/PuzzleStageData.h"
+#include "design/puzzle/RirePowerSkills.h"
 #include "engine/anim/Animator.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
@@ -35,6 +37,7 @@
 #include "puzzle/stage/StageScore.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
+#include "save/player/Player.h"
 #include "session/StageContext.h"
 
 using Define::Puzzle::PO_CONDITION_KIND;
@@ -78,6 +81,7 @@ const struct Wait {
     {"cut-in", [](StageHud& hud,
                   const Callback<>& answer) { hud.PlayBoosterCutin(Define::Item::BoosterId::BoosterSwap, answer); }},
     {"boomerang", [](StageHud& hud, const Callback<>& answer) { hud.PlayGameHollebyBoomerang(answer); }},
+    {"extra moves", [](StageHud& hud, const Callback<>& answer) { hud.PlayAddMoveItem(answer); }},
     {"gain", [](StageHud& hud, const Callback<>& answer) { hud.PlayMovePlusAnimeEffect(answer); }},
     {"gained", [](StageHud& hud, const Callback<>& answer) { hud.GetMoveNumEffect(5, {}, answer); }},
     {"shuffle", [](StageHud& hud, const Callback<>& answer) { hud.NoticeShuffle(answer); }},
@@ -91,6 +95,12 @@ const struct Wait {
     {"pause out", [](StageHud& hud, const Callback<>& answer) { hud.PauseButtonDisplay(false, answer); }},
     {"speed out", [](StageHud& hud, const Callback<>& answer) { hud.GameSpeedDisplay(false, answer); }},
     {"skill", [](StageHud& hud, const Callback<>& answer) { hud.SetActiveRirePowerSkillLabel("", answer); }},
+    {"power",
+     [](StageHud& hud, const Callback<>& answer) {
+         hud.BringCatForward(true);
+         hud.PlayPowerSkill(Define::RirePower::RankSkillID::RankSkillID_001, "", answer);
+         hud.BringCatForward(false);
+     }},
     {"gauge",
      [](StageHud& hud, const Callback<>& answer) {
          hud.ShowComboGauge(10);
@@ -103,7 +113,8 @@ const struct Wait {
 constexpr const char* Effects[] = {"PuzzleStartView",    "Ef_PuzzleWin_en",   "PuzzleContinueEffect",
                                    "EfcDestroyGimmick",  "Ef_PowUpBonusOpen", "Ef_RireRireRushStart",
                                    "Ef_RireRireRushEnd", "Ef_AllCrash",       "NoticeUseBooster",
-                                   "BoosterCutin",       "Ef_Count",          "ItemIconGet"};
+                                   "BoosterCutin",       "Ef_Count",          "ItemIconGet",
+                                   "EfcAddMoveItem"};
 
 } // namespace
 
@@ -320,10 +331,11 @@ TEST_F(StageHudTest, ABoosterIsArmedAndAimedOrPutBack) {
     EXPECT_EQ(Game->Score->moveNum, 1000) << "it takes no move";
     EXPECT_FALSE(Game->Hud->IsBusy());
 
-    Game->Hud->ShowRush(true); // when the time is short
+    Data::UserData::Instance()->mPlayer->OtherFlag.On(Define::OtherFlag::Id::EncountScorvane); // who has them for good
+    Game->Hud->ShowRush(true);                                                                 // when time is short
     EXPECT_ANY_THROW(Press(icon));
     Game->Hud->ShowRush(false);
-    Frames(30);
+    Frames(60);
     Press(icon);
     Frames(10);
     EXPECT_TRUE(isArmed());

@@ -165,6 +165,8 @@ Task<> PuzzleWinPopup::ShowChance() {
     const int32_t mewkin = m_Win->mewkinchance_itemid, creature = m_Win->environmentbiologychance_itemid;
     const List<WinEntry> items = WinEntry::OfChance(*m_Win);
     if (mewkin < 0 && creature < 0 && items.IsEmpty()) co_return;
+    co_await StagePlayCat::WaitUntilHere();
+    StagePlayCat::Rejoice();
     co_await RealSeconds(SecondsBeforeChance);
     StagePlayCat::Step(true);
     const Aside aside(Panel);
@@ -178,7 +180,7 @@ Task<> PuzzleWinPopup::ShowChance() {
 
 Routine PuzzleWinPopup::Cheer() {
     co_await StagePlayCat::WaitUntilHere();
-    StagePlayCat::Step(false);
+    StagePlayCat::Celebrate();
 }
 
 Routine PuzzleWinPopup::WaitSkippable(float seconds) {

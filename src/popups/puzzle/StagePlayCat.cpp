@@ -50,4 +50,15 @@ void Step(bool isAside) {
     if (!isAside) root->mCharacter3DSystem->PlayPopupBonus(1, false);
 }
 
+void Rejoice() {
+    if (const Ref<UIRoot> root = Root()) root->mCharacter3DSystem->PlayPopupBonusResult(1, false);
+}
+
+void Celebrate() {
+    const Ref<UIRoot> root = Root();
+    if (!root) return;
+    root->DisplayCharacter3D_LF(true);
+    root->mCharacter3DSystem->PlayGameReward();
+}
+
 } // namespace StagePlayCat

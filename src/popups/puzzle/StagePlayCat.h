@@ -2,12 +2,14 @@
 
 #include "engine/async/Task.h"
 
-// The player's cat beside the start dialog. Where there is none, it has always just done what it should.
+// The player's cat beside the dialogs around a stage. Where there is none, it has always just done what it should.
 namespace StagePlayCat {
 
 void Enter(bool isInPuzzle);
 void Leave();
 Task<> WaitUntilHere();
 void Step(bool isAside); // out of the light, and back with a cheer
+void Rejoice();          // at what chance has brought
+void Celebrate();        // a won stage
 
 } // namespace StagePlayCat

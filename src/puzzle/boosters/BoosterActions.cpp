@@ -46,7 +46,15 @@ AreaCrush::Shot ShotAt(Vector2Int cell, float fallwaittime) {
 void Boosters::StateWait() {
     if (!std::exchange(mPG.Flow->IsChangeStateTrg, false)) return;
     mPG.Hud->CloseNowBoosterUI(true);
-    mPG.Hud->PlayBoosterCutin(mUseBoosterId, {&mPG, [this] { BoosterExecute({&mPG, [this] { OnExecuted(); }}); }});
+    // Its scene may outlive the stage.
+    const auto isDue = [this] { return mPG.Flow->mState == STATE::BOOSTER_WAIT; };
+    const auto end = [this, isDue] {
+        if (isDue()) OnExecuted();
+    };
+    const auto act = [this, isDue, end] {
+        if (isDue()) BoosterExecute({&mPG, end});
+    };
+    mPG.Hud->PlayBoosterCutin(mUseBoosterId, {&mPG, act});
     Spend(); // last, so that the stage goes on whatever becomes of it
     mPG.Hud->RefreshBoosterIcons();
 }

@@ -112,7 +112,10 @@ Steps<float> CatPowerSkills::Run(Callback<bool> finished) {
         GetPuzzleLog().AddRirePowerSkillActivate(row->master_id);
         m_IsLabelReady = false;
         mPG.Hud->DisplayComboGauge(false);
-        mPG.Hud->SetActiveRirePowerSkillLabel(row->skill_name_key, {&mPG, [this] { m_IsLabelReady = true; }});
+        mPG.Hud->BringCatForward(true);
+        constexpr float Look = 0.05f, Longest = 3; // it may still be on its way to the board
+        for (float waited = 0; waited < Longest && !mPG.Hud->IsCatReady(); waited += Look) co_yield Look;
+        mPG.Hud->PlayPowerSkill(request.requestID, row->skill_name_key, {&mPG, [this] { m_IsLabelReady = true; }});
         mPG.Lessons->ExplainSkills();
         while (!m_IsLabelReady || mPG.Lessons->IsRunning()) co_yield 0;
         if (effects.addMoveNum > 0) {
@@ -136,6 +139,7 @@ Steps<float> CatPowerSkills::Run(Callback<bool> finished) {
             while (!IsBoardAtRest());
         }
         while (mPG.Hud->IsPowerSkillShown()) co_yield 0;
+        mPG.Hud->BringCatForward(false);
         mPG.Hud->DisplayComboGauge(true);
         do co_yield 0;
         while (!IsBoardAtRest());

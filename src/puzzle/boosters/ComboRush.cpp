@@ -60,7 +60,7 @@ void ComboRush::CreateNNRLvEffect(Vector3 pos) {
     const bool isPlay = state == STATE::NORMAL || state == STATE::SEQUENCE_TUTORIAL ||
                         (state >= STATE::RIRE_POWER_SKILL_CHECK && state <= STATE::RIRE_POWER_SKILL_ACTIVATE_WAIT);
     const bool isNear = isPlay && mComboNum > mPG.Rush->ComboTarget() - Steps && mPG.Rush->EnableRireRireRush();
-    if (isNear && !mPG.Rush->HasPlayed()) mPG.Hud->ShowComboGauge(mComboNum);
+    if (isNear && !mPG.Rush->HasPlayed()) mPG.Hud->ShowComboGauge(mComboNum, mPG.Rush->IsIntroduced());
     else if (!isNear && !mPG.Hud->IsComboGaugeHidden()) mPG.Hud->HideComboGauge(true);
     if (!mPG.Hud->IsComboGaugeHidden()) return;
     // Beside the edge it would leave the board, and on a phone the screen.

@@ -148,16 +148,18 @@ void PreBoosters::GiveBack() {
 
 void PreBoosters::AddMoveItemRoutine(const Callback<>& finished) {
     const Shared<Data::UserData> data = Data::UserData::Instance();
-    if (data && data->mItem->IsEnableAddMoveItem() && !GetStageContext().IsBeginnerEventStage()) {
-        const int32_t moves = data->mItem->GetItemNum(Id::AddMoveItem);
-        const auto gain = [this, moves] {
-            GetPuzzleLog().item_move_up += moves;
-            mPG.Score->RecoveryMoveNum(moves);
-            mPG.Score->AddMoveNum(moves);
-        };
+    if (!data || !data->mItem->IsEnableAddMoveItem() || GetStageContext().IsBeginnerEventStage()) return finished();
+    const int32_t moves = data->mItem->GetItemNum(Id::AddMoveItem);
+    const auto gain = [this, moves] {
+        GetPuzzleLog().item_move_up += moves;
+        mPG.Score->RecoveryMoveNum(moves);
+        mPG.Score->AddMoveNum(moves);
+    };
+    const auto arrived = [this, gain, finished] {
         mPG.Hud->PlayMovePlusAnimeEffect({&mPG, gain});
-    }
-    finished();
+        finished();
+    };
+    mPG.Hud->PlayAddMoveItem({&mPG, arrived});
 }
 
 void PreBoosters::ImmediatelyItemRoutine(float _waittime, const Callback<>& finished) {

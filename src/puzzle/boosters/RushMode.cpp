@@ -114,7 +114,7 @@ void RushMode::OnMove(bool isDiagonal) {
     log.zozorefultime_diagonal_move += isDiagonal;
     if (++RireRireRushMoveCount > 1) return;
     m_IsRireRireRushCulcTimer = true;
-    mPG.Hud->ShowRushTimer(1);
+    mPG.Hud->ShowRushTime(m_RireRireRushTimer, m_RireRireRushTimeMax);
     if (!GetStageContext().PuzzleSkip) SoundManager::Instance()->PlayBGM(Key::RC_BGM_027, 90, 0.1f);
 }
 
@@ -163,16 +163,20 @@ void RushMode::Process() {
     mPG.Hud->PlayRushEffect(Key::Ef_RireRireRushStart, {&mPG, started});
 }
 
+float RushMode::CampaignTime() const {
+    const StageContext& stage = GetStageContext();
+    if (IsStage(FirstStage) || !stage.PuzzleCampaignValidStage) return 0;
+    return std::max(stage.PuzzleCampaignZozorefullTime, 0.0f);
+}
+
 float RushMode::Duration() const {
     constexpr float Introduction = 30, Usual = 7;
     if (IsStage(FirstStage)) return Introduction;
-    const StageContext& stage = GetStageContext();
-    const float campaign = stage.PuzzleCampaignValidStage ? std::max(stage.PuzzleCampaignZozorefullTime, 0.0f) : 0;
     const float skill =
         mPG.Lessons->IsTutorialStage()
             ? 0
             : mPG.Skills->UseEffects(Define::RirePower::RankSkillID::RankSkillID_015, true).addRireRireRushTime;
-    return Usual + campaign + std::max(skill, 0.0f);
+    return Usual + CampaignTime() + std::max(skill, 0.0f);
 }
 
 void RushMode::CoverSpecials() {
@@ -189,7 +193,7 @@ void RushMode::StartTurn() {
     CoverSpecials();
     m_IsRireRireRushCulcTimer = false;
     RireRireRushMoveCount = 0;
-    mPG.Hud->ShowRushTimer(1);
+    mPG.Hud->ShowRushClock(CampaignTime());
     mPG.Hud->ShowRushSkip(!IsIntroduced());
     mPG.Flow->Unlock(StageFlow::RireRireRush);
     constexpr auto Type = static_cast<int32_t>(AchievementManager::eConditionTypeInApp::ZOZOREFUL_TIME);
@@ -203,11 +207,11 @@ void RushMode::StartTurn() {
 void RushMode::WaitForMoves() {
     if (m_IsRireRireRushCulcTimer && Time::Scale() > 0) {
         m_RireRireRushTimer -= GetStageContext().PuzzleDeltaTime / Time::Scale();
-        mPG.Hud->ShowRushTimer(m_RireRireRushTimer / m_RireRireRushTimeMax);
+        mPG.Hud->ShowRushTime(m_RireRireRushTimer, m_RireRireRushTimeMax);
     }
     if (m_RireRireRushTimer > 0) return;
     mPG.Hud->ShowRushSkip(false);
-    mPG.Hud->ShowRushTimer(-1);
+    mPG.Hud->HideRushClock();
     mPG.Hud->ShowRush(false);
     if (!GetStageContext().PuzzleSkip) SoundManager::Instance()->PlayBGM(RireRireRushBGMCache, 90, 1);
     for (PuzzleObject* piece : m_RireRireRushSPObjectBackup) {

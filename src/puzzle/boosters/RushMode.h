@@ -43,6 +43,7 @@ private:
     void EndWait();
     void CoverSpecials();
     float Duration() const;
+    float CampaignTime() const; // of it
 
     bool m_IsRireRireRushRequest = false, m_IsRireRireRushPlayed = false, m_RireRireRushPlaying = false;
     bool m_IsRireRireRushLoading = false; // something is shown that the states wait for

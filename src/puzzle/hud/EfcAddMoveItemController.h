@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Prelude.h"
+#include "engine/async/Callback.h"
 #include "engine/objects/Component.h"
 #include "engine/values/Vector3.h"
 
@@ -9,10 +10,12 @@ class EfcAddMoveItemController : public Component {
 public:
     bool IsNextPerformance = false; // whoever waits for it may go on
 
-    void Init(Vector3 posMoveNum); // in the world
+    void Init(Vector3 posMoveNum, const Callback<>& next = {}); // in the world
 
 private:
+    void GoOn();
     void End();
 
+    Callback<> m_Next;
     DESCRIBED(EfcAddMoveItemController);
 };

@@ -5,6 +5,7 @@
 #include "assets/ResManager.h"
 #include "assets/SoundManager.h"
 #include "design/items/ItemHelper.h"
+#include "engine/anim/Animator.h"
 #include "engine/async/Wait.h"
 #include "engine/frame/Time.h"
 #include "engine/objects/Instantiate.h"
@@ -12,6 +13,8 @@
 #include "engine/objects/Transform.h"
 #include "engine/tween/Tweens.h"
 #include "puzzle/hud/BoosterBar.h"
+#include "puzzle/hud/EfcAddMoveItemController.h"
+#include "puzzle/hud/MoveCounter.h"
 #include "puzzle/hud/NoticeUseBooster.h"
 #include "puzzle/hud/PowUpItemBoxEffect.h"
 #include "puzzle/hud/PuzzleBoosterListItem.h"
@@ -117,6 +120,19 @@ void HudEffects::PlayPowerUp(int32_t level, const Callback<>& finished) {
           .Fill = fill});
 }
 
+void HudEffects::PlayAddMoveItem(const Callback<>& arrived) {
+    // It arrives before its animation ends, if it has one.
+    const Callback<> once(&m_View, [arrived, isDue = New<bool>(true)] {
+        if (std::exchange(*isDue, false)) arrived();
+    });
+    const auto fly = [this, once](const Ref<SceneObject>& made) {
+        AnimationWait::Play(made, {}, {}, once);
+        if (const Ref<EfcAddMoveItemController> item = made->GetComponent<EfcAddMoveItemController>())
+            item->Init(m_View.Moves->GetMoveNum()->GetTransform()->Position(), once);
+    };
+    Make(Key::EfcAddMoveItem, fly, once);
+}
+
 // Both show boosters: those that a stage begins with, and one that is used.
 void HudEffects::ShowBoosters(const Text& address, const List<Define::Item::Id>& boosterids,
                               const Callback<>& finished) {
@@ -128,6 +144,23 @@ void HudEffects::ShowBoosters(const Text& address, const List<Define::Item::Id>&
 
 void HudEffects::PlayCutin(Define::Item::Id booster, const Callback<>& finished) {
     ShowBoosters("BoosterCutin", {booster}, finished);
+}
+
+void HudEffects::PlayAtCat(int32_t key) {
+    const auto place = [this](const Ref<SceneObject>& made) {
+        if (m_View.CatPlace) made->GetTransform()->SetPosition(m_View.CatPlace->GetTransform()->Position());
+        if (const Ref<Ef_Count> count = made->GetComponent<Ef_Count>()) count->Init(0);
+    };
+    Play({.Key = key, .Fill = place});
+}
+
+void HudEffects::PlayRepelCutin(const Callback<>& finished) {
+    constexpr float Still = 0.02f;
+    const auto hold = [](const Ref<SceneObject>& made) {
+        if (const Ref<Animator> animator = made->GetComponent<Animator>()) animator->SetSpeed(1 / Still);
+        Time::SetScale(Still);
+    };
+    Play(Text("RepelCutin"), {.Finished = finished, .Fill = hold});
 }
 
 void HudEffects::PlayPreBooster(const List<Define::Item::Id>& boosterids, const Callback<>& finished) {

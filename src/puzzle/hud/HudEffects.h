@@ -33,7 +33,10 @@ public:
     void PlayStartView(const PuzzleGame& game, const Callback<>& finished);
     void PlayWinEffect(int32_t key, const Callback<>& finished);
     void PlayPowerUp(int32_t level, const Callback<>& finished); // the box of the challenge, with its boosters
+    void PlayAddMoveItem(const Callback<>& arrived);             // at the counter of the moves
     void PlayCutin(Define::Item::Id booster, const Callback<>& finished);
+    void PlayAtCat(int32_t key);
+    void PlayRepelCutin(const Callback<>& finished); // nothing else moves meanwhile
     void PlayPreBooster(const List<Define::Item::Id>& boosterids, const Callback<>& finished);
     // They fly to their places in the bar.
     void GetBoosters(const List<Define::Item::Id>& boosterids, const List<int32_t>& counts, const Callback<>& finished);

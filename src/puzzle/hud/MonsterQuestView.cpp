@@ -86,8 +86,8 @@ void MonsterQuestView::Play(Monster::Act act, const Callback<>& finished, const 
     finished();
 }
 
-void MonsterQuestView::SetPaused(bool isPaused) {
-    if (Body) Body->SetPaused(isPaused);
+void MonsterQuestView::SetPace(float pace) {
+    if (Body) Body->SetPace(pace);
 }
 
 Vector3 MonsterQuestView::HeadPosition() const {

@@ -26,7 +26,7 @@ public:
     void OnDisable() override; // the displays around it lie as usual again
 
     void Play(Monster::Act act, const Callback<>& finished = {}, const Callback<>& blow = {});
-    void SetPaused(bool isPaused);
+    void SetPace(float pace);     // of the monster
     Vector3 HeadPosition() const; // among the pieces, as all places here
 
     void PlayCat(CatAct act);

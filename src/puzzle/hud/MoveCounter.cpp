@@ -60,8 +60,9 @@ void MoveCounter::MakeEfCount(int32_t recovery) {
         if (const Ref<Ef_Count> count = made->GetComponent<Ef_Count>()) count->Init(recovery);
         AnimationWait::Play(made, {}, {}, {made, [made] { Destroy(made); }});
     };
-    ResManager::Instance()->AddressableLoadAsset<Template>(AddressableKeyEnum::Ef_Count, {this, show},
-                                                           ResManager::CachePriority::Scene);
+    ResManager::Instance()->AddressableLoadAsset<Template>(
+        recovery < 0 ? AddressableKeyEnum::Ef_CountRed_template : AddressableKeyEnum::Ef_Count, {this, show},
+        ResManager::CachePriority::Scene);
 }
 
 void MoveCounter::MoveNumBonusAnim(bool isOn) {

@@ -35,9 +35,10 @@
 COMPONENT(PuzzleHudView, FIELD(Moves), FIELD(Quests), FIELD(Jewels), FIELD(Tokens), FIELD(Sign), FIELD(Battle),
           FIELD(Repel), FIELD(Crashes), FIELD(Boosters), FIELD(MoveBase), FIELD(SideFrame), FIELD(PauseButton),
           FIELD(GameSpeed), FIELD(Materials), FIELD(ComboGauge), FIELD(RushTimer), FIELD(RushSkip), FIELD(RushFrame),
-          FIELD(SkillLabel), FIELD(NoticeShuffle), FIELD(NoticeGoBack), FIELD(NoticeRemainMove), FIELD(TapToBack),
-          FIELD(ScreenButton), FIELD(EffectParent), FIELD(GameSpeedNormal), FIELD(GameSpeedFast), FIELD(GameSpeedLock),
-          OPERATION(OnClickPause), OPERATION(OnClick_GameSpeed), OPERATION(OnClickScreen), OPERATION(OnClickRushSkip));
+          FIELD(CatPlace), FIELD(SkillLabel), FIELD(NoticeShuffle), FIELD(NoticeGoBack), FIELD(NoticeRemainMove),
+          FIELD(TapToBack), FIELD(ScreenButton), FIELD(EffectParent), FIELD(GameSpeedNormal), FIELD(GameSpeedFast),
+          FIELD(GameSpeedLock), OPERATION(OnClickPause), OPERATION(OnClick_GameSpeed), OPERATION(OnClickScreen),
+          OPERATION(OnClickRushSkip));
 
 void PuzzleHudView::OnAwake() {
     mPG = GetSceneObject()->GetComponent<PuzzleGame>(Search::Above);

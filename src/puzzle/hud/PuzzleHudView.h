@@ -46,6 +46,7 @@ public:
     Ref<NNRTimer> RushTimer;
     Ref<SceneObject> RushSkip, RushFrame; // the window glows meanwhile
     Ref<RirePowerSkillLabel> SkillLabel;
+    Ref<SceneObject> CatPlace; // where the player's cat stands
     Ref<SceneObject> NoticeShuffle, NoticeGoBack, NoticeRemainMove, TapToBack, ScreenButton;
     HudEffects Effects{*this};
 

@@ -7,6 +7,7 @@
 #include "engine/text/Format.h"
 #include "engine/tween/TransformTweens.h"
 #include "engine/tween/Tweens.h"
+#include "engine/tween/ValueMotion.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "puzzle/board/BoardCells.h"
@@ -14,9 +15,11 @@
 #include "puzzle/effects/PuzzleEffectFlight.h"
 #include "puzzle/effects/PuzzleEffects.h"
 #include "puzzle/hud/HudPop.h"
+#include "puzzle/hud/PuzzleHudView.h"
 #include "puzzle/hud/RushRoom.h"
 #include "puzzle/hud/StageFrame.h"
 #include "puzzle/monsters/PuzzleRepelAdapter.h"
+#include "puzzle/stage/StageHud.h"
 
 COMPONENT(RepelBattleView, FIELD(Body), FIELD(Frame), FIELD(RushPlace), FIELD(MonsterLife), FIELD(AllyLife),
           FIELD(Tonic), FIELD(Guide), FIELD(AttackFill), FIELD(TonicFill), FIELD(MonsterHp), FIELD(Chain));
@@ -77,14 +80,24 @@ void RepelBattleView::Play(Monster::Act act, const Callback<>& finished, const C
     finished();
 }
 
-void RepelBattleView::SetPaused(bool isPaused) {
-    if (Body) Body->SetPaused(isPaused);
+void RepelBattleView::SetPace(float pace) {
+    if (Body) Body->SetPace(pace);
 }
 
 void RepelBattleView::ShowHit() {
     if (Body)
         mPG->Effects->Show(Key::EfcRepelSlashBossQuest,
                            mPG->Camera->PlaceOf(Body->GetSceneObject(), Vector2(Body->HeadPosition())));
+}
+
+void RepelBattleView::ShowLastBlow() {
+    constexpr float Slow = 0.1f, Seconds = 2;
+    const auto goOn = [this] {
+        TweenValue<float>(this, Slow, 1, Seconds, [](float scale) { Time::SetScale(scale); })
+            .SetEase(Ease::InQuart)
+            .SetClock(Clock::Real);
+    };
+    mPG->Hud->View()->Effects.PlayRepelCutin({this, goOn});
 }
 
 void RepelBattleView::ShowAllyHit() {

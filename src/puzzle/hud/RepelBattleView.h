@@ -20,8 +20,9 @@ public:
     void OnDisable() override;
 
     void Play(Monster::Act act, const Callback<>& finished = {}, const Callback<>& blow = {});
-    void SetPaused(bool isPaused);
+    void SetPace(float pace); // of the monster
     void ShowHit();
+    void ShowLastBlow(); // the game stands still for it
     void ShowAllyHit();
     void FlyToAlly(Vector2Int from, float seconds);
 

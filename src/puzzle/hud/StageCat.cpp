@@ -9,6 +9,7 @@
 #include "puzzle/boosters/RushMode.h"
 #include "puzzle/gimmicks/JammerChanges.h"
 #include "puzzle/stage/StageEnd.h"
+#include "puzzle/stage/StageHud.h"
 #include "ui/dialogs/PopupManager.h"
 
 COMPONENT(StageCat);
@@ -33,7 +34,8 @@ void StageCat::OnUpdate() {
     if (!m_Game || !root) return;
     const bool isPlaying = m_Game->Flow->IsPuzzlePlaying();
     // The dialog of the start has closed, and the cat is as large as beside it.
-    const bool comesFromDialog = root->IsDispCharacter3D() && PopupManager::Instance()->GetActivePopupCount() == 0;
+    const bool comesFromDialog = root->IsDispCharacter3D() && !m_Game->Hud->IsCatForward() &&
+                                 PopupManager::Instance()->GetActivePopupCount() == 0;
     if (!m_IsHere && !isPlaying && !comesFromDialog) return;
     Cat& cat = *root->mCharacter3DSystem;
     if (!std::exchange(m_IsHere, true) || comesFromDialog) Enter(*root);

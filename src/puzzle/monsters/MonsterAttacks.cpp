@@ -8,6 +8,7 @@
 #include "puzzle/board/BoardLayout.h"
 #include "puzzle/effects/BoardCamera.h"
 #include "puzzle/monsters/AttackSteps.h"
+#include "puzzle/stage/PuzzleAdapterBase.h"
 #include "session/StageContext.h"
 
 using K = Define::Puzzle::PO_KIND;
@@ -70,5 +71,6 @@ void MonsterAttacks::ShowFlash() {
     KillTweens(tiles);
     tiles->SetColor({1, 0, 0, 1});
     TweenTo(
-        tiles, Color::White, 1, [tiles] { return tiles->GetColor(); }, [tiles](Color c) { tiles->SetColor(c); });
+        tiles, mPG.PuzzleAdapter->BgGridColor(), 1, [tiles] { return tiles->GetColor(); },
+        [tiles](Color c) { tiles->SetColor(c); });
 }

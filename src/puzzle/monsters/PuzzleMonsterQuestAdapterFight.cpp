@@ -128,7 +128,7 @@ Ref<SceneObject> PuzzleMonsterQuestAdapter::GetDisplay(Display display) const {
 
 void PuzzleMonsterQuestAdapter::MonsterStop(bool isStopped) {
     m_IsStopped = isStopped;
-    if (const View view = Seen()) view->SetPaused(isStopped);
+    if (const View view = Seen()) view->SetPace(isStopped ? 0.0f : 1.0f);
 }
 
 void PuzzleMonsterQuestAdapter::Continue(const Callback<>& finished) {

@@ -115,8 +115,10 @@ void PuzzleRepelAdapter::HitMonster(int32_t power) {
     if (monsterHp < 1) {
         PuzzleUtil::PlaySE(mPG, Key::RC_SE_065);
         rageTonicTimer = 0;
-        if (view) view->Play(Act::Repel);
-        return;
+        FollowPace();
+        if (!view) return;
+        view->Play(Act::Repel);
+        return view->ShowLastBlow();
     }
     monsterAttackTime = std::max(monsterAttackTime, std::min(LeastWait, monsterAttackMaxTime));
     if (lastDamageActionTime > 0 || m_IsMonsterActing || rageTonicTimer > 0) return;
@@ -197,7 +199,12 @@ void PuzzleRepelAdapter::HealAlly(PuzzleObject& piece) {
     mPG.Clock->AddPuzzleInvoke(Seconds, {&mPG, heal});
 }
 
-// While it lasts, each match hits at once, and the monster can do nothing.
+void PuzzleRepelAdapter::FollowPace() {
+    constexpr float Stunned = 0.1f;
+    if (const Ref<RepelBattleView> view = Seen()) view->SetPace(m_IsStopped ? 0 : rageTonicTimer > 0 ? Stunned : 1);
+}
+
+// While it lasts, each match hits at once, and the monster hardly moves.
 void PuzzleRepelAdapter::SetRageTonic(bool enable) {
     const bool wasOn = rageTonicTimer > 0;
     const bool isOn = enable && monsterHp > 0 && tarvinHp > 0;
@@ -206,7 +213,7 @@ void PuzzleRepelAdapter::SetRageTonic(bool enable) {
     combo = isOn ? combo : 0;
     const Ref<RepelBattleView> view = Seen();
     if (!view || (isOn && wasOn) || monsterHp < 1) return;
-    view->Play(isOn ? Act::Down : Act::GetUp);
+    FollowPace();
     SoundManager::Instance()->PlayBGM(isOn ? Key::RC_BGM_027 : Key::RC_BGM_026, 90, 1);
 }
 
@@ -223,5 +230,5 @@ void PuzzleRepelAdapter::Blink(Display display, bool isOn) {
 
 void PuzzleRepelAdapter::MonsterStop(bool isStopped) {
     m_IsStopped = isStopped;
-    if (const Ref<RepelBattleView> view = Seen()) view->SetPaused(isStopped);
+    FollowPace();
 }

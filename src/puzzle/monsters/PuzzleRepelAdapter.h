@@ -17,6 +17,8 @@ public:
     // What a stage asks of its kind
     bool IsRepel() const override { return true; }
     int32_t WinTemplateKey() const override;
+    Color BgGridColor() const override { return {0.86f, 0.8f, 0.92f}; } // it is serious
+    Color BgColor() const override { return {0.66f, 0.6f, 0.64f}; }
     bool CheckWin() override { return monsterHp < 1; }
     bool CheckLose() override { return tarvinHp < 1 && !m_IsMonsterActing; }
     void Match(const Shared<MatchInfo>& info, float waitTimer) override;
@@ -51,6 +53,7 @@ private:
     void HealAlly(PuzzleObject& piece);
     void HitMonster(int32_t power);
     void SetRageTonic(bool enable);
+    void FollowPace();
 
     Shared<RepelStageDatas::RepelStageData> m_Data;
     int32_t monsterMaxHp = 1, monsterHp = 1, tarvinHp = 1, combo = 0;

@@ -202,15 +202,16 @@ void PieceEffects::MakeCollectWispfinchRedEffect(PuzzleObject& piece) {
     constexpr float Hovering = 0.75f, Flight = 0.6f;
     piece.mPG.Turns->mTurnProcessCheckRequest = true;
     if (!Shows(piece)) return;
-    // To the cat that stands beside the board.
-    const Ref<SceneObject> counter = piece.mPG.Hud->GetMoveNumObject();
-    const auto copy = counter ? Copy(piece, Key::POGOEffectWispfinchRed_template) : nullptr;
+    const Ref<SceneObject> cat = piece.mPG.Hud->GetCatObject();
+    const auto copy = cat ? Copy(piece, Key::POGOEffectWispfinchRed_template) : nullptr;
     if (!copy) return;
+    piece.mPG.Clock->AddPuzzleInvoke(Hovering + Flight,
+                                     {&piece.mPG, [hud = piece.mPG.Hud.get()] { hud->GreetRedBird(); }});
     const auto draw = [] { return Random::Range(-0.2f, 0.2f); };
     copy->Fly({{.Seconds = Hovering, .Anime = ID::FLOAT, .Trail = true},
                {.Seconds = Flight,
                 .Anime = ID::FLOATWAIT,
-                .To = piece.mPG.Camera->PlaceOf(counter) + Vector3(draw() - 0.5f, draw() - 2, 0),
+                .To = piece.mPG.Camera->PlaceOf(cat) + Vector3(draw(), draw(), 0),
                 .Speed = Ease::InCubic}});
 }
 

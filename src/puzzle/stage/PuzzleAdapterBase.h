@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/values/Color.h"
 #include "puzzle/PuzzleGame.h"
 
 struct MatchInfo;
@@ -25,6 +26,8 @@ public:
     virtual void Update(float /*seconds*/) {}            // a step of the play, with the board at rest
     virtual void UpdateTimer(float /*seconds*/) {}       // each step of the play
     virtual int32_t GetScore() const;                    // from which on some pieces come
+    virtual Color BgGridColor() const;                   // of the board's ground
+    virtual Color BgColor() const;                       // of the scenery behind it
     virtual int32_t WinTemplateKey() const { return 0; } // the effect that shows the win; 0 for the usual one
 
     // What the strikes of a monster, and of the cat, need of their quest.

@@ -285,9 +285,7 @@ void StageEnd::TryAgain() {
 
 void StageEnd::HideDisplays() {
     mPG.Hud->MoveNumDisplay(false);
-    mPG.Hud->SideFrameDisplay(false);
-    mPG.Hud->PauseButtonDisplay(false);
-    mPG.Hud->GameSpeedDisplay(false);
+    mPG.Hud->ShowButtons(false);
 }
 
 void StageEnd::GoHome() {

@@ -4,6 +4,7 @@
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
 #include "core/define/OtherFlag.h"
+#include "engine/anim/Animator.h"
 #include "engine/objects/Transform.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
@@ -13,6 +14,7 @@
 #include "puzzle/hud/BoosterBar.h"
 #include "puzzle/hud/HudCounter.h"
 #include "puzzle/hud/HudSlide.h"
+#include "puzzle/hud/MonsterQuestView.h"
 #include "puzzle/hud/MoveCounter.h"
 #include "puzzle/hud/NNRComboGauge.h"
 #include "puzzle/hud/NNRTimer.h"
@@ -21,6 +23,7 @@
 #include "puzzle/hud/PuzzleGetMaterial.h"
 #include "puzzle/hud/PuzzleHudView.h"
 #include "puzzle/hud/QuestBoard.h"
+#include "puzzle/hud/RepelBattleView.h"
 #include "puzzle/monsters/MonsterAttacks.h"
 #include "puzzle/stage/PuzzleAdapterBase.h"
 #include "puzzle/stage/StageClock.h"
@@ -43,6 +46,10 @@ void StageHud::InitialCondition() {
 }
 void StageHud::BeginStage(int32_t number) {
     m_HeldJewels = m_HeldTokens = m_HeldMoves = 0;
+    m_IsCatForward = false;
+    SetRush(false); // the stage before may have been left in the middle of one
+    HideRushClock();
+    ShowRushSkip(false);
     if (m_View) m_View->BeginStage(number);
 }
 void StageHud::SetUpdateEnable(bool isOn) {
@@ -78,6 +85,11 @@ void StageHud::PauseButtonDisplay(bool isShown, const Callback<>& finished) {
 }
 void StageHud::GameSpeedDisplay(bool isShown, const Callback<>& finished) {
     Slide(m_View ? m_View->GameSpeed : nullptr, isShown && IsPastFirstStages(), Seen(), finished);
+}
+void StageHud::ShowButtons(bool isShown) {
+    SideFrameDisplay(isShown);
+    PauseButtonDisplay(isShown);
+    GameSpeedDisplay(isShown);
 }
 void StageHud::HideDisplays() {
     if (!m_View) return;
@@ -142,6 +154,9 @@ void StageHud::GetBoostersEffect(const List<Define::Item::Id>& boosterids, const
     Seen() ? m_View->Effects.GetBoosters(boosterids, counts, finished) : finished();
 }
 
+void StageHud::PlayAddMoveItem(const Callback<>& arrived) {
+    Seen() && m_View->Moves ? m_View->Effects.PlayAddMoveItem(arrived) : arrived();
+}
 void StageHud::PlayMovePlusAnimeEffect(const Callback<>& gain) {
     Seen() && m_View->Moves ? m_View->Moves->PlayMovePlusAnimeEffect(gain, {}) : gain();
 }
@@ -206,9 +221,9 @@ void StageHud::OpenResumePopup() {
 }
 
 bool StageHud::IsComboGaugeHidden() const { return !Seen() || !m_View->ComboGauge || m_View->ComboGauge->IsHide(); }
-void StageHud::ShowComboGauge(int32_t combo) {
+void StageHud::ShowComboGauge(int32_t combo, bool isLesson) {
     if (!Seen() || !m_View->ComboGauge) return;
-    m_View->ComboGauge->ShowNNRComboGauge(false);
+    m_View->ComboGauge->ShowNNRComboGauge(isLesson);
     m_View->ComboGauge->SetComboNum(combo);
 }
 // Only a hit is reported by the gauge itself.
@@ -222,14 +237,38 @@ void StageHud::DisplayComboGauge(bool isShown) {
 }
 
 void StageHud::ShowRush(bool isOn) {
+    ShowButtons(!isOn);
+    SetRush(isOn);
+}
+void StageHud::SetRush(bool isOn) {
     if (!m_View) return;
     if (m_View->Boosters) m_View->Boosters->SetBoosterInteractable(!isOn);
     if (m_View->RushFrame) m_View->RushFrame->SetActive(isOn);
+    m_RushFrameState = {};
+    if (isOn) PlayRushFrame("Glow");
+    if (m_View->Battle) Slide(m_View->Battle->GetComponent<HudSlide>(), !isOn, Seen(), {});
+    if (m_View->Repel) Slide(m_View->Repel->GetComponent<HudSlide>(), !isOn, Seen(), {});
 }
-void StageHud::ShowRushTimer(float share) {
+void StageHud::PlayRushFrame(const Text& state) {
+    const Ref<Animator> frame = m_View && m_View->RushFrame ? m_View->RushFrame->GetComponent<Animator>() : nullptr;
+    if (frame && std::exchange(m_RushFrameState, state) != state) frame->Play(state);
+}
+void StageHud::ShowRushClock(float campaign) {
     if (!m_View || !m_View->RushTimer) return;
-    m_View->RushTimer->GetSceneObject()->SetActive(share >= 0);
-    m_View->RushTimer->SetFill(share);
+    m_View->RushTimer->Show();
+    m_View->RushTimer->ShowText();
+    m_View->RushTimer->SetCampaignTwice(campaign);
+}
+void StageHud::ShowRushTime(float left, float whole) {
+    constexpr float LastSeconds = 7;
+    if (!m_View || !m_View->RushTimer) return;
+    m_View->RushTimer->HideText();
+    m_View->RushTimer->HideCampaignTwice();
+    m_View->RushTimer->SetFill(left / whole);
+    if (left <= LastSeconds) PlayRushFrame("Hurry");
+}
+void StageHud::HideRushClock() {
+    if (m_View && m_View->RushTimer) m_View->RushTimer->Hide();
 }
 void StageHud::ShowRushSkip(bool isShown) {
     if (m_View && m_View->RushSkip) m_View->RushSkip->SetActive(isShown);
@@ -240,7 +279,6 @@ void StageHud::SetActiveRirePowerSkillLabel(const Text& nameKey, const Callback<
     m_View->SkillLabel->GetSceneObject()->SetActive(true);
     m_View->SkillLabel->RequestOpen(LocalizeManager::GetWording(nameKey), {&mPG, [ready] { ready(); }});
 }
-bool StageHud::IsPowerSkillShown() const { return Seen() && m_View->SkillLabel && m_View->SkillLabel->IsOpen(); }
 void StageHud::MakeEfCount(int32_t moves) {
     if (Seen() && m_View->Moves) m_View->Moves->MakeEfCount(moves);
 }
@@ -278,6 +316,7 @@ Ref<SceneObject> StageHud::GetConditionIconGO(Define::Puzzle::PO_KIND kind) cons
 Ref<SceneObject> StageHud::GetMoveNumObject() const {
     return Seen() && m_View->Moves ? m_View->Moves->GetMoveNum() : nullptr;
 }
+Ref<SceneObject> StageHud::GetCatObject() const { return Seen() ? m_View->CatPlace : nullptr; }
 
 namespace {
 

@@ -10,6 +10,9 @@ namespace Define::Item {
 enum class BoosterId : int32_t;
 enum class Id : int32_t;
 } // namespace Define::Item
+namespace Define::RirePower {
+enum class RankSkillID : int32_t;
+}
 class PuzzleGetMaterial;
 class PuzzleHudView;
 struct WinParamter;
@@ -34,6 +37,7 @@ public:
     void SideFrameDisplay(bool isShown, const Callback<>& finished = {});
     void PauseButtonDisplay(bool isShown, const Callback<>& finished = {});
     void GameSpeedDisplay(bool isShown, const Callback<>& finished = {});
+    void ShowButtons(bool isShown);            // the last three
     void HideDisplays();                       // all of them, at once
     void DisplayJewelNum(bool isShown);        // the goals merge into the counter of the jewels
     bool IsEndClearConditionAnimation() const; // a goal that was reached has yet to leave the board
@@ -70,21 +74,29 @@ public:
 
     // The gauge that leads to the rush.
     bool IsComboGaugeHidden() const;
-    void ShowComboGauge(int32_t combo);
+    void ShowComboGauge(int32_t combo, bool isLesson = false);
     void HideComboGauge(bool isMiss, const Callback<>& finished = {});
     void DisplayComboGauge(bool isShown); // without a change of its state
-    // During the rush there is a timer in place of buttons.
+    // During the rush there is a clock in place of buttons and monsters. It waits for the first move.
     void ShowRush(bool isOn);
-    void ShowRushTimer(float share); // below 0 for none
+    void ShowRushClock(float campaign); // seconds of them that a campaign gives
+    void ShowRushTime(float left, float whole);
+    void HideRushClock();
     void ShowRushSkip(bool isShown);
     void PlayRushEffect(int32_t key, const Callback<>& finished);
 
-    // The name of a skill, and the cat that lends it. The call comes when the skill may act.
+    // The name of a skill. The call comes when the skill may act.
     void SetActiveRirePowerSkillLabel(const Text& nameKey, const Callback<>& ready = {});
+    // The cat that lends it comes forward for it, acts below its name, and goes back to its place.
+    void BringCatForward(bool isForward);
+    bool IsCatForward() const { return m_IsCatForward; }
+    bool IsCatReady() const;
+    void PlayPowerSkill(Define::RirePower::RankSkillID skill, const Text& nameKey, const Callback<>& ready);
     bool IsPowerSkillShown() const;
     void MakeEfCount(int32_t moves);                         // at the counter of the moves
     void PlayGameHollebyBoomerang(const Callback<>& thrown); // the cat beside the board
     void PlayGuard();                                        // it ducks
+    void GreetRedBird();                                     // which has reached it
 
     // Boosters. The panel tells the stage when it has closed.
     void CloseNowBoosterUI(bool isUsed);
@@ -95,6 +107,7 @@ public:
     void PlayPreBoosterAnimeEffect(const List<Define::Item::Id>& boosterids, const Callback<>& finished);
     void GetBoostersEffect(const List<Define::Item::Id>& boosterids, const List<int32_t>& counts,
                            const Callback<>& finished); // which the player has got
+    void PlayAddMoveItem(const Callback<>& arrived);    // which the player owns
     void PlayMovePlusAnimeEffect(const Callback<>& gain);
 
     void ShowNekoCannonTargetSelect();
@@ -104,6 +117,7 @@ public:
     Ref<SceneObject> GetConditionIconGO(Define::Puzzle::PO_KIND kind) const;
     Ref<SceneObject> GetMaterialBoardIconGO(int32_t itemId) const;
     Ref<SceneObject> GetMoveNumObject() const;
+    Ref<SceneObject> GetCatObject() const;
     Ref<SceneObject> GetJewelIconGO() const;
     Ref<SceneObject> GetEventTokenIconGO() const;
     void RequestOpenGetMaterialBoard(int32_t itemId);
@@ -121,9 +135,13 @@ private:
     PuzzleHudView* Seen() const;
     void PlayEffect(int32_t key, const Callback<>& finished, const Callback<>& event);
     void AimCannon(bool isOn);
+    void SetRush(bool isOn);
+    void PlayRushFrame(const Text& state);
     void Hold(int32_t& held, int32_t adder, float returntimer);
     Ref<PuzzleGetMaterial> MaterialOf(int32_t itemId) const;
 
     Ref<PuzzleHudView> m_View;
     int32_t m_HeldJewels = 0, m_HeldTokens = 0, m_HeldMoves = 0;
+    bool m_IsCatForward = false;
+    Text m_RushFrameState;
 };

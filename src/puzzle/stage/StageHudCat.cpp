@@ -2,6 +2,7 @@
 #include "app/UIRoot.h"
 #include "app/states/GameStateManager.h"
 #include "assets/AddressableKeyEnum.h"
+#include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
 #include "characters/Character3DSystemController.h"
 #include "core/define/Item.h"
@@ -12,6 +13,7 @@
 #include "save/items/Item.h"
 #include "save/player/Option.h"
 #include "session/StageContext.h"
+#include "ui/companions/RirePowerSkillLabel.h"
 
 using Define::Item::BoosterId;
 using Cat = Character3DSystemController;
@@ -47,6 +49,37 @@ void StageHud::PlayGameHollebyBoomerang(const Callback<>& thrown) {
 
 void StageHud::PlayGuard() {
     if (const Ref<Cat> cat = Seen() ? FindCat() : nullptr) cat->PlayGameMonsterQuestGuard();
+}
+
+void StageHud::GreetRedBird() {
+    if (!Seen()) return;
+    m_View->Effects.PlayAtCat(Key::Ef_Count_Crimson_template);
+    if (const Ref<Cat> cat = FindCat()) cat->PlayGamePowerUpAnim();
+}
+
+void StageHud::BringCatForward(bool isForward) {
+    if ((isForward && !Seen()) || std::exchange(m_IsCatForward, isForward) == isForward || !FindCat()) return;
+    const Ref<UIRoot> root = GameStateManager::Instance()->mUIRoot;
+    isForward ? root->DisplayCharacter3D_LF(true) : root->DisplayCharacter3D_2D_LF(true);
+}
+
+bool StageHud::IsCatReady() const {
+    const Ref<Cat> cat = Seen() ? FindCat() : nullptr;
+    return !cat || cat->IsReadyNPSkillMotion();
+}
+
+void StageHud::PlayPowerSkill(Define::RirePower::RankSkillID skill, const Text& nameKey, const Callback<>& ready) {
+    if (!Seen() || !m_View->SkillLabel) return ready();
+    const auto act = [skill] {
+        if (const Ref<Cat> cat = FindCat()) cat->PlayGameRirePowerSkillActivate(skill);
+    };
+    m_View->SkillLabel->RequestOpen(LocalizeManager::GetWording(nameKey), {&mPG, act}, {&mPG, [ready] { ready(); }});
+}
+
+bool StageHud::IsPowerSkillShown() const {
+    if (!Seen()) return false;
+    const Ref<Cat> cat = m_IsCatForward ? FindCat() : nullptr;
+    return (m_View->SkillLabel && m_View->SkillLabel->IsOpen()) || (cat && cat->IsPlayRirePowerSkillActivate());
 }
 
 namespace {

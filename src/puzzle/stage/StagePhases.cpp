@@ -65,8 +65,16 @@ void StagePhases::StateBoardMove() {
 }
 
 void StagePhases::StateNextPhase() {
-    if (mPG.Flow->IsChangeStateTrg) ChangePhase(mPG.Cells->mBoardPhaseIndex + 1, 1, STATE::NORMAL);
+    if (mPG.Flow->IsChangeStateTrg) {
+        ChangePhase(mPG.Cells->mBoardPhaseIndex + 1, 1, STATE::NORMAL);
+        ShowDisplays(false);
+    }
     Move();
+}
+
+void StagePhases::ShowDisplays(bool isShown) const {
+    mPG.Hud->MoveNumDisplay(isShown);
+    mPG.Hud->ShowButtons(isShown);
 }
 
 void StagePhases::Move() {
@@ -93,6 +101,7 @@ void StagePhases::Arrive() {
     mPG.Placement->mNeedCheckShuffle = true;
     mPG.Flow->mIsChangingPhase = false;
     mPG.Flow->Unlock(StageFlow::ChangePhase);
+    if (m_Next == STATE::NORMAL) ShowDisplays(true);
     mPG.Flow->ChangeState(m_Next);
 }
 

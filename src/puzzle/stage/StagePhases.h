@@ -34,6 +34,7 @@ private:
     View ViewOf(int32_t phase) const;
     float RestShare() const;
     void Move();
+    void ShowDisplays(bool isShown) const;
     void Arrive();
 
     int32_t m_From = 0;

@@ -27,6 +27,7 @@
 #include "puzzle/gimmicks/Carpets.h"
 #include "puzzle/pieces/PieceViews.h"
 #include "puzzle/stage/PhaseCover.h"
+#include "puzzle/stage/PuzzleAdapterBase.h"
 #include "puzzle/stage/StagePhases.h"
 #include "puzzle/stage/StageRoom.h"
 #include "session/StageContext.h"
@@ -146,6 +147,12 @@ Task<> StageScene::ShowScenery() {
     if (!own || !Background) co_return;
     Background->SetSprite(own);
     m_BackgroundAddress = ""; // the next stage may have the same one without it
+}
+
+void StageScene::Tint() {
+    KillTweens(BgTilemap);
+    BgTilemap->SetColor(m_Game->PuzzleAdapter->BgGridColor());
+    if (Background) Background->SetColor(m_Game->PuzzleAdapter->BgColor());
 }
 
 Task<> StageScene::ShowBackground(int32_t id) { return Change(Format("PuzzleStageBG{0:D2}", id)); }

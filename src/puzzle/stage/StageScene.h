@@ -34,6 +34,7 @@ public:
     Task<> ShowBackground(int32_t id);
     // That of the chosen stage. Events and the master quest may have others.
     Task<> ShowScenery();
+    void Tint(); // as the kind of stage wants it
 
 private:
     Task<> Change(Text address);

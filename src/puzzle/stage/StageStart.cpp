@@ -177,6 +177,7 @@ Task<bool> StageStart::Create() {
     constexpr int Tries = 5;
     bool isPlayable = false;
     for (int i = 0; i < Tries && !isPlayable; ++i) isPlayable = mPG.Flow->CreateStage(board);
+    if (const Ref<StageScene> scene = mPG.GetComponent<StageScene>()) scene->Tint();
     mPG.Flow->ChangeState(STATE::CREATESTAGE); // until it has been seen
     GetPuzzleLog().board_space = mPG.Cells->GetPuzzleBgObjectsNum();
     GetPuzzleLog().initial_touchable = mPG.Cells->GetPuzzleObjectsTouchable().Count();
@@ -214,9 +215,7 @@ void StageStart::OnBoardReady() {
 
 void StageStart::PlayProcess() {
     mPG.Hud->MoveNumDisplay(true);
-    mPG.Hud->SideFrameDisplay(true);
-    mPG.Hud->PauseButtonDisplay(true);
-    mPG.Hud->GameSpeedDisplay(true);
+    mPG.Hud->ShowButtons(true);
     StageMissions::OnPlay();
     const int32_t stage = GetStageContext().mStage->stageid;
     const Shared<Data::UserData> data = Data::UserData::Instance();
