@@ -13,6 +13,7 @@
 #include "save/UserData.h"
 #include "save/items/Item.h"
 #include "save/missions/SubQuest.h"
+#include "session/ServiceState.h"
 
 DESCRIBE(SubQuestPopup::TabDispData, FIELD(Selected), FIELD(Notice));
 COMPONENT(SubQuestPopup, BASE(PopupBase), FIELD(Tabs), FIELD(Unit), FIELD(Contents), FIELD(Scroll),
@@ -125,6 +126,7 @@ SubQuestPopup::TAB_TYPE SubQuestPopup::TabOf(int32_t id) {
 List<int32_t> SubQuestPopup::OpenIn(TAB_TYPE tab) {
     const Data::User::SubQuest& quests = *Save().mSubQuest;
     auto ids = List<int32_t>::Empty();
+    if (tab == TAB_TYPE::LIMITED && GetService().OfflineMode) return ids; // the server's day decides what is left
     const auto add = [&](int32_t id) {
         if (quests.IsOpen(id) && TabOf(id) == tab) ids.Add(id);
     };

@@ -4,6 +4,7 @@
 #include "assets/LocalizeManager.h"
 #include "assets/ResManager.h"
 #include "core/DateTimeUtil.h"
+#include "core/define/Item.h"
 #include "design/DesignTables.h"
 #include "design/companions/MewkinData.h"
 #include "design/items/ItemHelper.h"
@@ -73,11 +74,16 @@ void SubQuestUnitController::Show() {
     if (isTour) ShowBanner();
     const bool hasReward = !m_Set->itemlist.IsEmpty();
     Reward->GetSceneObject()->SetActive(hasReward);
-    if (hasReward) {
-        const SubQuestData::Item& item = *m_Set->itemlist.First();
-        Reward->Show(item.rewarditemid, item.rewarditemnum);
-    }
+    if (hasReward) ShowReward();
     if (!isTour) ShowCompanion();
+}
+
+void SubQuestUnitController::ShowReward() {
+    const SubQuestData::Item& first = *m_Set->itemlist.First();
+    const bool isDrawn =
+        m_Set->itemlist.Find([&](const auto& item) { return item->rewarditemid != first.rewarditemid; }) != nullptr;
+    if (isDrawn) Reward->Show(static_cast<int32_t>(Define::Item::Id::FriendPresent), Text("")); // a closed box
+    else Reward->Show(first.rewarditemid, first.rewarditemnum);
 }
 
 void SubQuestUnitController::ShowBanner() {

@@ -30,6 +30,7 @@ private:
     void ShowStages(int32_t done);
     void ShowCompanion();
     void ShowBanner();
+    void ShowReward();
 
     Ref<Label> TextTitle, TextSubTitle, TextCount;
     Ref<SceneObject> IconNew, Companion;

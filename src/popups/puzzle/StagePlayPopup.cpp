@@ -65,7 +65,7 @@ Text SpecialTitle() {
     const auto set = quests ? quests->GetSubQuestSet(stage.SubQuestSectionId, 0) : nullptr;
     static constexpr const char* Tabs[] = {"SUBQUESTPOPUP_TAB_ISLAND", "SUBQUESTPOPUP_TAB_EXPLORATION",
                                            "SUBQUESTPOPUP_TAB_MONSTER", "SUBQUESTPOPUP_TAB_DAILY"};
-    const int32_t type = set ? static_cast<int32_t>(set->type()) : -1;
+    const int32_t type = set ? std::max(static_cast<int32_t>(set->type()), set->tourtype) : -1;
     if (type >= 0 && type < std::ssize(Tabs)) return LocalizeManager::GetWording(Tabs[type]);
     return stage.mStage ? Format("{0}", stage.mStage->displayid) : "";
 }
