@@ -18,7 +18,6 @@
 namespace {
 
 constexpr int32_t FirstSpecialSection = 9900; // these save nobody
-constexpr std::string_view QuestKeywords[] = {"NextSection", "RepelQuest", "Drubbo", "BossQuest"};
 
 bool IsPassed(int32_t progress) {
     return progress >= 0 && Data::UserData::Instance()->mIsland->IsPassedProgressId(progress);
@@ -157,5 +156,5 @@ bool IslandSectionManager::IsSectionProgressing() const {
 bool IslandSectionManager::IsSelectMewkinInTrouble(const Text& missionKeyword, int32_t progressId) const {
     const Section section = GetSectionDataFromKeyword(missionKeyword);
     if (section && section->EndProgressNo == progressId) return true;
-    return std::ranges::any_of(QuestKeywords, [&](std::string_view keyword) { return missionKeyword == keyword; });
+    return !IslandData::IsKeywordOfSection(missionKeyword);
 }

@@ -48,6 +48,14 @@ TEST_F(IslandDataTest, FindsSteps) {
     EXPECT_EQ(m_Island.GetTotalCostAcorn("S4"), 3 + 2 + 1 + 0);
 }
 
+TEST_F(IslandDataTest, IsNotBuiltWithAStepApartFromItsSection) {
+    const auto add = [&](const char* keyword) { m_Island.progressList.Add(New<Step>())->missionkeyword = keyword; };
+    for (const char* keyword : {"Well", "NextSection", "Harbour", "NextSection"}) add(keyword);
+    EXPECT_NO_THROW(IslandData::Serialize(m_Island));
+    add("Section0");
+    EXPECT_THROW(IslandData::Serialize(m_Island), Error);
+}
+
 TEST_F(IslandDataTest, KeepsStepsWithTheSameIdInTheirOrder) {
     IslandData island;
     for (const char* name : {"B", "A"}) island.progressList.Add(New<Step>())->objectname = name;

@@ -3,6 +3,9 @@
 #include "core/hooks/TextHooks.h"
 #include "core/master/RowLookUp.h"
 
+#include <algorithm>
+#include <utility>
+
 DESCRIBE(IslandData::ProgressEvent, FIELD(eventtypeid), FIELD(param));
 DESCRIBE(IslandData::ProgressData, FIELD(id), FIELD(releaseversion), FIELD(missionkeyword), FIELD(unlockconditions),
          FIELD(objectname), FIELD(price), FIELD(iconid), FIELD(textkey), FIELD(mewkintextkey), FIELD(mewkinanimekey),
@@ -23,6 +26,23 @@ Shared<IslandData> IslandData::Deserialize(ByteView bytes) {
     const Shared<IslandData> table = DesignTable::Deserialize(bytes);
     table->Init(false);
     return table;
+}
+
+bool IslandData::IsKeywordOfSection(const Text& keyword) {
+    constexpr std::string_view Others[] = {"NextSection", "RepelQuest", "Drubbo", "BossQuest"};
+    return std::ranges::find(Others, keyword.View()) == std::end(Others);
+}
+
+void IslandData::BeforeWrite() const {
+    Set<Text> sections = Set<Text>::Empty();
+    Text last;
+    for (const Shared<ProgressData>& step : progressList) {
+        const Text now = step->missionkeyword;
+        const bool isNext = now != std::exchange(last, now);
+        if (isNext && IsKeywordOfSection(now) && !sections.Add(now))
+            ThrowError(ErrorKind::Format, step->objectname.Str() + ": the steps of " + now.Str() +
+                                              " must follow each other. Give this one a keyword of its own");
+    }
 }
 
 void IslandData::Init(bool isCheckReleaseVersion) {

@@ -77,7 +77,12 @@ struct IslandData : DesignTable<IslandData> {
     // Makes the table ready for use. With the check, steps go that are not released for the player yet, and a release
     // that has just come is written to the save.
     void Init(bool isCheckReleaseVersion);
+    // While content is built: the steps of a section have to stand together, since all from the first to the last one
+    // count as its own.
+    void BeforeWrite() const;
     static Shared<IslandData> Deserialize(ByteView bytes); // ready for use, with all steps
+    // Others are of steps between sections, and stand anywhere.
+    static bool IsKeywordOfSection(const Text& keyword);
 
     int32_t GetProgressIndexFromId(int32_t id) const;
     int32_t GetGreaderProgressIndexFromId(int32_t id) const; // of the first step after it
