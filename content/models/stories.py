@@ -18,7 +18,7 @@ STAGES = {
              Bottle=((-10.1, 2.9, -10.2), (-10.3, .65, -.8), 22))),
     2: (dict(Left=(4.2, 1), Right=(5.8, 1), Way=(2.6, .4), Away=(.8, -1)),
         dict(House=((2.4, 3, -7.6), (4.8, .75, 1.3), 24))),
-    4: (dict(Left=(8.2, 3.1), Right=(9.6, 3.2), Way=(7.4, 3.9), Away=(6.5, 4.6)),
+    4: (dict(Left=(8.2, 3.1), Right=(9.6, 3.2), Way=(7.4, 3.9), Away=(6.5, 4.6), Beside=(7.25, 3.8), Bridge=(.7, 12.5)),
         dict(House=((8.5, 2.1, -.5), (8.5, .7, 3.3), 41))),
     3: (dict(Left=(-5.2, 22.5), Right=(-3.6, 22.4), Way=(-2.1, 22.4), Away=(-7.0, 22.6), Behind=(-6.6, 23.4)),
         dict(House=((-2.9, 2.9, 13.6), (-3.3, .75, 22.8), 25))),
@@ -36,6 +36,7 @@ for keyword, (x, y) in CENTRES.items():
 # Cats fish off a stump at the shore, and out of a barrel.
 STAGES[8][0].update(Stump=(26.6, .1, .33), Beside=(25.35, .45))
 STAGES[8][1].update(Shore=((21.4, 2.3, -4.4), (26.1, .6, 0), 30))
+STAGES[20][0].update(Hidden=(55.1, 11.2), Near=(55.2, 10.15))            # from somebody who counts
 STAGES[15][0].update(Barrel=(34.5, 10.5), Beyond=(33.9, 11.4))
 
 
