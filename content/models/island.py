@@ -331,13 +331,17 @@ def step(key, old, new):
         {'Name': 'ObjectControl', 'Children': [group('OnToOff', old), group('OffToOn', new)]}]}
 
 
-def monster(kind, fight, comes, _, goes, x, y, turn, what):
+def monster(kind, fight, comes, _, goes, x, y, turn, what, afraid=None):
     spot = lambda step, stands: {'ProgressObject': f'../../Places/{step}', 'IsCreate': stands, 'IsDispMapIcon': True, 'DicKey': 'Monster',
                                  'TemplateName': what, 'TemplateTransform': './Spot'}
+    does = 'island_blacksmith_wait_talk' if kind == 'Boss' else 'island_normal_run_fire'
+    at = lambda name, dx, dy, high, angles, **more: {'Name': name, 'Transform': {'Position': [round(x + dx, 3), round(height(x + dx, y + dy) + high, 3), round(y + dy, 3)], 'Angles': angles}, **more}
     return {'Name': f'{kind}{fight}', f'IslandSection{kind}{"Quest" * (kind != "Drubbo")}Controller': {
-        'SectionId': dict(Repel=9900, Boss=9950, Drubbo=9980)[kind] + fight, **({'SectionProgressList': [f'../../Places/{step}' for step in THIEF_AFTER]} if kind == 'Drubbo' else {}), **({'RepelMasterID': fight} if kind == 'Repel' else {}),
+        'SectionId': dict(Repel=9900, Boss=9950, Drubbo=9980)[kind] + fight, **({'SectionProgressList': [f'../../Places/{step}' for step in THIEF_AFTER]} if kind == 'Drubbo' else {}), **({'RepelMasterID': fight, 'BattleCamera': './View'} if kind == 'Repel' else {}),
+        **({'MewkinData': {'MewkinId': afraid, 'MewkinTransform': './Afraid', 'AnimationName': does, **({'EmotionName': 'Sweat'} if kind == 'Boss' else {})}} if afraid else {}),
         'SpotList': [spot(comes, True)] + ([spot(goes, False)] if goes else [])},
-        'Children': [{'Name': 'Spot', 'Transform': {'Position': [x, round(height(x, y), 3), y], 'Angles': [0, turn, 0]}}]}
+        'Children': [at('Spot', 0, 0, 0, [0, turn, 0])] + ([at('Afraid', *((-1.7, -1.0) if kind == 'Boss' else (1.4, -1.6)), 0, [0, 180, 0])] if afraid else [])
+        + ([at('View', -.6, -7.5, 2.6, [12, 4, 0], VirtualCamera={'Enabled': False, 'Priority': 90, 'FieldOfView': 34})] if kind == 'Repel' else [])}
 
 
 def facility(keyword):

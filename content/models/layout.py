@@ -96,11 +96,11 @@ PLACES = [
     ('S0000_16', [('PierOld', 7.0, -4.35, 14, 1)], [('Pier', 7.0, -4.35, 14, 1), ('Lamp', 5.75, -3.4, 0, 1)]),
     ('S0000_17', [], [('Campfire', *FIRE, 0, 1)] + [('Stump', x, y, i * 70, 1) for i, (x, y, _) in enumerate(ROUND)]),
     ('NS_0002', [], []),
-    ('S0002_01', [('FlowerBedOld', 7.2, 2.6, -20, .85), ('FenceOld', 9.7, .2, -84, 1)], []),
+    ('S0002_01', [('FlowerBedOld', 7.2, 2.6, -20, .85), ('FenceOld', 10.3, .1, -84, 1)], []),
     ('S0002_02', ['BakeryYard'], []),
     ('S0002_03', [('HouseOld', 4.9, 3.6, -12, 1)], []),
     ('S0002_04', [], [('FlowerBed', 7.2, 2.6, -20, .85)]),
-    ('S0002_05', [], [('Fence', 9.7, .2, -84, 1)]),
+    ('S0002_05', [], [('Fence', 10.3, .1, -84, 1)]),
     ('S0002_06', [], [('Lamp', 9.2, -.7, 180, 1), ('FlowerBed', 7.9, .1, -8, .8), ('FlowerStall', 6.75, 2.35, -6, .9)]),
     ('S0002_07', [], []),
     ('S0002_08', [], [('FlowerBed', 2.1, -1.15, -14, .6), ('FlowerBed', 3.05, -.35, -30, .6), ('BushYellow', 3.6, .3, 60, .6)]),
@@ -212,9 +212,11 @@ ROUNDS = [
 HOMES_OF = [(67, 'S0002_08', [(11.4, .7, 200, 'island_read', 80, 160), (10.2, -.3, 190, 'sit_idle_look', 15, 30)]),
             (42, 'S0006_02', [(9.3, 22.2, 190, 'island_read', 15, 40), (10.6, 24.6, 200, 'sit_idle_look', 15, 30), (8.0, 21.7, 180, 'sleep', 20, 45), (4.4, 21.9, 170, 'pawmo_04_160_grooming', 10, 20)])]
 # Where monsters wait: driven away at once or in a battle of moves, the fight, the steps that draw them here, lead to them and have the fight, x, y, turn, and what stands there
-MONSTERS = [('Repel', 1, 'S0004_02', 'S0004_03', 'S0004_04', 7.5, 4.5, 0, 'MonsterSpot0056'),
-            ('Repel', 2, 'S0003_05', 'S0003_06', 'S0003_07', -1.9, 26.4, 0, 'MonsterSpot0002'),
-            ('Boss', 1, 'S0006_05', 'S0006_06', 'S0006_07', 4.0, 26.0, 0, 'MonsterSpot0060'),
+# The kind, its number, the step after which it comes, the one that leads there, the one that it holds up, its place, and
+# who is afraid of it there
+MONSTERS = [('Repel', 1, 'S0004_02', 'S0004_03', 'S0004_04', 7.5, 4.5, 0, 'MonsterSpot0056', 8031),
+            ('Repel', 2, 'S0003_05', 'S0003_06', 'S0003_07', -1.9, 26.4, 0, 'MonsterSpot0002', 8032),
+            ('Boss', 1, 'S0006_05', 'S0006_06', 'S0006_07', 4.0, 26.0, 0, 'MonsterSpot0060', 8033),
             ('Drubbo', 1, 'DB_0001', 'DB_0001', None, 8.9, 21.4, 195, 'IslandThief')]      # the thief cat stays
 THIEF_AFTER = ['NS_0006', 'NS_0009']                   # of these steps, two have to follow complete sections
 # What is heard when such a thing comes or goes; the first one of a step counts. All else sounds of wood, or of a broom.

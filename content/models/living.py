@@ -112,7 +112,21 @@ swims = acted((0, SWIM), (1, SWIM), life=lambda t: dict(
     foot_L=((0, .09 * wave_(t, 0, 2), .04), (0, 0, 0)), foot_R=((0, -.09 * wave_(t, 0, 2), .04), (0, 0, 0)), hips=((0, 0, .012 * wave_(t, 0, 2)), (0, 4 * wave_(t), 0)),
     tail=tuple((9 * (i + 1) * wave_(t, .1 * i), 0) for i in range(4))))
 
-LIVING = dict(waters=(waters, 6.4), sweeps=(sweeps, 5.2), hammers=(hammers, 4.4), reads=(reads, 9.0), chats=(chats, TALK), replies=(replies, TALK), swims=(swims, 1.5))
+# ---- Something is after it: once around, on all paws
+
+
+def panics(t):
+    around, step = math.tau * t + math.pi, t * 8 % 1
+    pose = walk(step)
+    pose['root'] = ((.55 * math.cos(around) + .55, .55 * math.sin(around), .03 * abs(wave_(step))), (0, 0, math.degrees(around) + 180), (1, 1, 1))
+    pose['mouth'] = ((0, -.088, 0), (0, 0, 0))
+    pose['brow_L'], pose['brow_R'] = ((0, -.07, 0), (0, 16, 0)), ((0, -.07, 0), (0, -16, 0))
+    pose['ear_L'], pose['ear_R'] = ((0, 0, 0), (-14, -24, 0)), ((0, 0, 0), (-14, 24, 0))
+    pose['drop'] = ((0, 0, -.06 * (t * 4 % 1)), (0, 0, 0), (1, 1, 1))
+    return pose
+
+
+LIVING = dict(waters=(waters, 6.4), sweeps=(sweeps, 5.2), hammers=(hammers, 4.4), reads=(reads, 9.0), chats=(chats, TALK), replies=(replies, TALK), swims=(swims, 1.5), panics=(panics, 2.6))
 TOOLS = dict(hand_0116=can, hand_0061=broom, hand_0062=hammer, hand_0063=book)
 USED = dict(waters=can, sweeps=broom, hammers=hammer, reads=book)
 

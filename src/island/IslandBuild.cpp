@@ -68,7 +68,7 @@ Routine IslandBuild::InitIslandNew(int32_t selectId) {
     mIsland.Markers->BeginAtNext();
     if (const auto storm = IslandCameraWeatherStormController::Of(mIsland)) storm->CheckAndCreateStorm();
     co_await FillView();
-    mIsland.Quests->UpdateSections();
+    mIsland.Quests->Init();
     if (IslandTapEventManager::HasInstance()) IslandTapEventManager::Instance()->Init();
     if (IslandCreatures::HasInstance()) IslandCreatures::Instance()->InitEnvironmentBiologyBot();
     mIsland.Companions->LoadMewkinTourist(mIsland.Companions->Capacity(), true);

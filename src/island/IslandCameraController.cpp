@@ -69,9 +69,10 @@ void IslandCameraController::Arrive() {
     if (Brain()) Brain()->Refresh();
 }
 
-void IslandCameraController::SetBounds(const Bounds& common, const Bounds& birdview) {
+void IslandCameraController::SetBounds(const Bounds& common, const Bounds& birdview, const Bounds& lands) {
     m_Bounds = common;
     m_BirdviewBounds = birdview;
+    m_Lands = lands;
     AdjustCameraPosInIslandBounds();
 }
 
@@ -161,14 +162,50 @@ void IslandCameraController::UpdateCameraGround() {
     if (count) m_GroundHeight = sum / static_cast<float>(count);
 }
 
-const Bounds& IslandCameraController::BoundsNow() const {
+Bounds IslandCameraController::BoundsNow() const {
     const bool isBirdview = mCameraState == CameraState::BIRDVIEW || mCameraState == CameraState::TO_BIRDVIEW;
-    return isBirdview ? m_BirdviewBounds : m_Bounds;
+    return isBirdview ? WithoutSea(m_BirdviewBounds) : m_Bounds;
+}
+
+// How far before the nearer edge of something long a camera stands, which is this high and looks down as steeply as the
+// slope says, so that it has as much room above it in the picture as below.
+static float ToMiddle(float high, float slope, float size) {
+    const float bend = high * (slope * slope - 1);
+    const float b = 2 * (slope * size + bend), c = bend * size - 2 * high * high * slope;
+    return (std::sqrt(std::max(b * b - 8 * slope * c, 0.0f)) - b) / (4 * slope);
+}
+
+// From above one sees far beyond the place below the camera. Where the lands end, the picture ends soon, too.
+Bounds IslandCameraController::WithoutSea(const Bounds& birdview) const {
+    constexpr float Sea = 3, SeaAbove = 7; // where the buttons are
+    const Ref<Camera> camera = GetComponent<Camera>();
+    if (!camera || !mVCamBirdview || m_Lands.extents == Vector3()) return birdview;
+    constexpr float Degree = std::numbers::pi_v<float> / 180;
+    const float down = mVCamBirdview->GetTransform()->EulerAngles().x, half = mVCamBirdview->FieldOfView / 2;
+    const Vector3 offset = mVCamBirdview->Offset;
+    const float high = HeightAboveGround + offset.y;
+    const auto reach = [&](float angle) {
+        return offset.z + high / std::tan(std::clamp(angle, 10.0f, 90.0f) * Degree);
+    };
+    const float wide = high / std::sin(down * Degree) * std::tan(half * Degree) * camera->Aspect();
+    Vector3 first = m_Lands.Min() + Vector3(wide - Sea, 0, -Sea - reach(down + half));
+    Vector3 last = m_Lands.Max() - Vector3(wide - Sea, 0, -SeaAbove + reach(down - half));
+    // All of them fit into the picture.
+    if (first.x > last.x) first.x = last.x = (first.x + last.x) / 2;
+    if (first.z > last.z) {
+        const float from = m_Lands.Min().z - Sea, to = m_Lands.Max().z + SeaAbove;
+        first.z = last.z = from - offset.z - ToMiddle(high, std::tan(down * Degree), to - from);
+    }
+    const auto hold = [&](Vector3 place) {
+        return Vector3(std::clamp(place.x, first.x, last.x), place.y, std::clamp(place.z, first.z, last.z));
+    };
+    const Vector3 low = hold(birdview.Min()), top = hold(birdview.Max());
+    return {(low + top) / 2, (top - low) / 2};
 }
 
 void IslandCameraController::AdjustCameraPosInIslandBounds() {
-    const Bounds& bounds = BoundsNow();
-    if (bounds.extents == Vector3() || !mVCamIsland) return;
+    const Bounds bounds = BoundsNow();
+    if (m_Bounds.extents == Vector3() || !mVCamIsland) return;
     const Quaternion turn = Quaternion::Euler(0, mVCamIsland->GetTransform()->EulerAngles().y, 0);
     const Vector3 at = turn.Inverse() * GetPosition(), low = bounds.Min(), high = bounds.Max();
     const Vector3 held(std::clamp(at.x, low.x, high.x), at.y, std::clamp(at.z, low.z, high.z));

@@ -48,7 +48,8 @@ public:
     // To the target, without a way.
     void Arrive();
 
-    void SetBounds(const Bounds& common, const Bounds& birdview);
+    // For the place of the camera; the lands are what there is to be seen from above.
+    void SetBounds(const Bounds& common, const Bounds& birdview, const Bounds& lands);
     void UpdateCameraGround();
     void AdjustCameraPosInIslandBounds();
     float GroundHeight() const { return m_GroundHeight; }
@@ -87,7 +88,8 @@ private:
     void EaseZoom(float share);
     void FitToWindow();
     Vector3 OnGround(Vector2 point) const;
-    const Bounds& BoundsNow() const;
+    Bounds BoundsNow() const;
+    Bounds WithoutSea(const Bounds& birdview) const;
 
     bool m_CanMove = true;
     Callback<> m_Arrived;
@@ -95,7 +97,7 @@ private:
     float m_FieldOfView = 0, m_BirdviewFieldOfView = 0; // in wide windows
     Vector3 m_Home;
     Vector3 m_BeforeBirdview, m_BirdviewBegin;
-    Bounds m_Bounds, m_BirdviewBounds;
+    Bounds m_Bounds, m_BirdviewBounds, m_Lands;
     // The place that the player holds, and where on the screen.
     Nullable<Vector3> m_Held;
     Vector2 m_HeldAt, m_HeldBefore;

@@ -145,7 +145,7 @@ void IslandCameraController::Hold(const Gesture& gesture, bool hasZoomed) {
 void IslandCameraController::Glide() {
     if (m_Fingers || m_Speed == Vector3()) return;
     // Slower and slower towards the edge.
-    if (const Bounds& bounds = BoundsNow(); !(bounds.extents == Vector3())) {
+    if (const Bounds bounds = BoundsNow(); !(m_Bounds.extents == Vector3())) {
         const Quaternion turn = Quaternion::Euler(0, mVCamIsland->GetTransform()->EulerAngles().y, 0);
         const Vector3 at = turn.Inverse() * GetPosition(), speed = turn.Inverse() * m_Speed;
         const Vector3 low = (bounds.Min() - at) / EdgeSeconds, high = (bounds.Max() - at) / EdgeSeconds;

@@ -66,12 +66,16 @@ void IslandFocus::InitIslandBounds() {
     const Ref<Transform> root = mIsland.GetTransform()->Parent();
     const Ref<IslandCameraController> rig = mIsland.CameraController;
     if (!root || !rig || !rig->mVCamIsland) return;
-    Nullable<Bounds> open;
+    Nullable<Bounds> open, all;
+    const auto include = [](Nullable<Bounds>& box, const Bounds& region) {
+        if (box.HasValue()) box.Value().Include(region);
+        else box = region;
+    };
     for (const auto& region :
          root->GetSceneObject()->GetComponents<IslandCameraMoveRangeCalculator>(Search::Below, true)) {
+        include(all, region->InWorld());
         if (mIsland.IslandAreaManager && mIsland.IslandAreaManager->IsInClosedArea(region->GetTransform())) continue;
-        if (open.HasValue()) open.Value().Include(region->InWorld());
-        else open = region->InWorld();
+        include(open, region->InWorld());
     }
     if (!open.HasValue()) return;
     IslandBounds = open.Value();
@@ -81,7 +85,9 @@ void IslandFocus::InitIslandBounds() {
     const Vector3 ahead = rig->mVCamIsland->GetTransform()->Forward();
     const float behind = IslandCameraController::HeightAboveGround * ahead.z / std::max(-ahead.y, 0.05f);
     for (Bounds* bounds : {&IslandBounds, &IslandBoundsBirdView}) bounds->center.z -= behind;
-    rig->SetBounds(IslandBounds, IslandBoundsBirdView);
+    constexpr float ToShore = 7.5f;
+    const Bounds lands{all.Value().center, all.Value().extents + Vector3(ToShore, 0, ToShore)};
+    rig->SetBounds(IslandBounds, IslandBoundsBirdView, lands);
 }
 
 bool IslandFocus::CheckCameraState(CameraState state) const {

@@ -44,10 +44,10 @@ public:
     // The point of the ground that the camera looks at, but no further than 300.
     Vector3 CalculatePositionCameraOrigin() const;
 
-    // What this camera sees of the island, blurred, as the background of a stage; none without a blur. 0 is the view of
-    // the moment, as is a camera that is missing.
-    Shared<Texture> CapturePuzzleBg(int32_t cameraId);
-    Ref<VirtualCamera> GetPuzzleBgCamera(int32_t cameraId) const;
+    // What this camera sees of the island, blurred, as the background of a stage; none without a blur. Without a camera
+    // it is the view of the moment.
+    Shared<Texture> CapturePuzzleBg(const Ref<VirtualCamera>& view);
+    Ref<VirtualCamera> GetPuzzleBgCamera(int32_t cameraId) const; // or none
 
     // From the regions in the scene that the camera may see.
     void InitIslandBounds();

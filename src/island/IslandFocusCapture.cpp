@@ -31,12 +31,11 @@ Ref<VirtualCamera> IslandFocus::GetPuzzleBgCamera(int32_t cameraId) const {
     return cameraId > 0 && cameraId <= all.Count() ? all[cameraId - 1] : nullptr;
 }
 
-Shared<Texture> IslandFocus::CapturePuzzleBg(int32_t cameraId) {
+Shared<Texture> IslandFocus::CapturePuzzleBg(const Ref<VirtualCamera>& view) {
     const Ref<Camera> camera = mIsland.Camera;
     const Ref<PostEffectBlur> blur = camera ? camera->GetComponent<PostEffectBlur>() : nullptr;
     if (!blur) return nullptr;
     mIsland.IsCapturePuzzleBg = true;
-    const Ref<VirtualCamera> view = GetPuzzleBgCamera(cameraId);
     const Ref<CameraBrain> brain = camera->GetComponent<CameraBrain>();
     const CameraBlendStyle style = brain ? brain->BlendStyle : CameraBlendStyle::Cut;
     if (view && brain) {

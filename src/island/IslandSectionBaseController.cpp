@@ -54,15 +54,18 @@ Task<Ref<SceneObject>> IslandSectionBaseController::BuildDesign(int32_t building
     const Shared<BuildingInfo> info = BuildingInfoList[building];
     if (info->BuildingOriginList.IsEmpty())
         co_return co_await info->Placer.Make(CompletionKey(building, design, 0), info->BuildingOrigin);
+    const TemplatePlacer::Wish wish = info->Placer.Begin();
     const Ref<SceneObject> all = SceneObject::Create("Equipment", info->BuildingOrigin);
     for (const BuildingOriginInfo& place : List<BuildingOriginInfo>(info->BuildingOriginList)) {
         const Text key = CompletionKey(building, design, place.index);
-        const Ref<SceneObject> made = co_await info->Placer.Make(key, all ? all->GetTransform() : nullptr);
+        const Ref<SceneObject> made = co_await wish.Make(key, all ? all->GetTransform() : nullptr);
         if (!made || !place.origin) continue;
         made->GetTransform()->SetPosition(place.origin->GetTransform()->Position());
         made->GetTransform()->SetEulerAngles(place.origin->GetTransform()->EulerAngles());
     }
-    co_return all;
+    if (wish.IsCurrent()) co_return all;
+    if (all) Destroy(all);
+    co_return nullptr;
 }
 
 void IslandSectionBaseController::Keep(BuildingInfo& info, const Ref<SceneObject>& house) {

@@ -9,6 +9,7 @@
 #include "engine/platform/Screen.h"
 #include "island/IslandCameraController.h"
 #include "island/IslandFocus.h"
+#include "island/quests/IslandQuests.h"
 #include "island/NextProgressMarkers.h"
 
 #include <cmath>
@@ -161,6 +162,8 @@ TEST_F(IslandCameraTest, ShowsTheWholeIslandFromAboveAndComesBack) {
     Rig->SwitchToBirdview();
     RunUntil([&] { return Rig->CheckCameraState(State::BIRDVIEW); });
     EXPECT_GT(Island->Camera->GetTransform()->Position().y, before.y + 10);
+    constexpr float Shore = -16;
+    EXPECT_NEAR(Seen({0, Middle().y}).x, Shore, 6) << "there is more to see than sea";
     Rig->SwitchFromBirdView();
     RunUntil([&] { return Rig->CheckCameraState(State::NORMAL); });
     Rest();
@@ -182,11 +185,17 @@ TEST_F(IslandCameraTest, TakesThePictureBehindAStageWithoutMovingTheView) {
     Rest();
     const Vector3 before = Island->Camera->GetTransform()->Position();
     std::vector<List<Color32>> pictures;
-    for (const int32_t camera : {0, 1, 2}) pictures.push_back(Island->Focus->CapturePuzzleBg(camera)->ReadPixels());
+    const auto take = [&](const Ref<VirtualCamera>& view) {
+        pictures.push_back(Island->Focus->CapturePuzzleBg(view)->ReadPixels());
+    };
+    take(nullptr);
+    for (const int32_t camera : {1, 2}) take(Island->Focus->GetPuzzleBgCamera(camera));
+    for (const int32_t monster : {1, 2}) take(Island->Quests->GetBattleCamera(monster));
     Frames();
     EXPECT_EQ(Island->Camera->GetTransform()->Position(), before);
     EXPECT_FALSE(Island->Camera->Target());
-    EXPECT_FALSE(pictures[0] == pictures[1] || pictures[1] == pictures[2]);
+    for (size_t i = 0; i < pictures.size(); ++i)
+        for (size_t j = 0; j < i; ++j) EXPECT_FALSE(pictures[i] == pictures[j]) << i << " " << j;
 }
 
 } // namespace

@@ -33,7 +33,7 @@ struct IslandFieldTest : IslandSceneTest {
     Ref<IslandCameraController> Rig = Island->CameraController;
 
     void Look(Vector3 at, float zoom = 0) {
-        Rig->SetBounds({}, {}); // anywhere
+        Rig->SetBounds({}, {}, {}); // anywhere
         Island->Focus->LookAt(at, zoom);
         Rig->Arrive();
         Frames(60);

@@ -12,6 +12,8 @@
 #include "island/NextProgressUI3DController.h"
 #include "island/companions/IslandAreaManager.h"
 #include "island/quests/IslandSectionQuestController.h"
+#include "island/residents/IslandResidents.h"
+#include "island/residents/MewkinResidentController.h"
 #include "island/signs/MonsterUI3DController.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "save/UserData.h"
@@ -95,6 +97,29 @@ TEST_F(IslandQuestsTest, AMonsterHoldsTheStepUpUntilItIsBeaten) {
     EXPECT_TRUE(place->Signs().IsEmpty());
     EXPECT_EQ(Save().mItem->Acorn(), acorns + 30) << "it costs nothing, and brings something";
     EXPECT_FALSE(Island->Quests->Continue());
+}
+
+TEST_F(IslandQuestsTest, SomebodyIsAfraidOfAMonsterAsLongAsItIsThere) {
+    constexpr int32_t Somebody = 8031;
+    const auto find = [&] { return Island->Residents->GetMewkinResidentFromMewkinId(Somebody); };
+    BigBitFlag& flags = Save().mPlayer->OtherFlag;
+    Island->Markers->Make(IdOf("S0004_02"));
+    RunUntil([&] { return IsMonsterThere(); }, 4000);
+    EXPECT_FALSE(find()) << "it comes out of nowhere when the player looks there";
+    flags.Off(Define::OtherFlag::Id::FirstResourceDownloaded); // there are only the bodies that ship with the game
+    WaitForShow();
+    const Ref<Transform> place = Island->IslandRoot->GetTransform()->Find("Sections/Repel1/Afraid");
+    ASSERT_TRUE(find());
+    EXPECT_TRUE(find()->CheckAnimationName("island_normal_run_fire"));
+    EXPECT_EQ(find()->GetTransform()->Position(), place->Position());
+
+    BuildAgain(); // as when the game starts anew
+    RunUntil([&] { return static_cast<bool>(find()); });
+    flags.On(Define::OtherFlag::Id::FirstResourceDownloaded);
+    for (const char* key : {"S0004_03", "S0004_04"}) Save().mIsland->SetProgress(0, IdOf(key), false);
+    Island->Quests->UpdateSections();
+    EXPECT_FALSE(IsMonsterThere());
+    EXPECT_FALSE(find());
 }
 
 TEST_F(IslandQuestsTest, AFightCanBeLeftOutOrPutOff) {

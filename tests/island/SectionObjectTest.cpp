@@ -81,9 +81,15 @@ TEST_F(SectionObjectTest, EquipmentStandsInAllItsPlaces) {
     const auto info = section->GetBuildingInfo(0);
     const Ref<SceneObject> place = SceneObject::Create("Place", info->BuildingOrigin);
     place->GetTransform()->SetPosition({3, 0, 1});
-    info->BuildingOriginList.Add({0, place});
+    info->BuildingOriginList = {{0, place}, {0, SceneObject::Create("Other", info->BuildingOrigin)}};
+    const int32_t before = info->BuildingOrigin->ChildCount();
+    // Of two that are chosen quickly the last one comes, with all its parts.
+    const auto first = StartProcessTask(section->CreateCompletionObjectForSelectBuilding(0, 2));
     Wait(section->CreateCompletionObjectForSelectBuilding(0, 1));
-    ASSERT_EQ(info->CompletionObject->GetTransform()->ChildCount(), 1);
+    RunUntil([&] { return !first.IsRunning(); });
+    Frames();
+    EXPECT_LE(info->BuildingOrigin->ChildCount(), before + 1);
+    ASSERT_EQ(info->CompletionObject->GetTransform()->ChildCount(), 2);
     const Vector3 at = info->CompletionObject->GetTransform()->Child(0)->Position();
     EXPECT_LT(Distance(at, {3, 0, 1}), 0.01f);
     EXPECT_FALSE(place->IsActive());

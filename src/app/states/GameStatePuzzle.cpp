@@ -22,6 +22,7 @@
 #include "home/HomeSetup.h"
 #include "island/IslandBuild.h"
 #include "island/IslandFocus.h"
+#include "island/quests/IslandQuests.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/pieces/PieceViews.h"
@@ -131,8 +132,11 @@ static void CaptureIsland() {
     StageContext& stage = GetStageContext();
     const int32_t camera = stage.mPuzzleStage ? stage.mPuzzleStage->capturecameraid : 0;
     const bool isRepel = stage.RepelDataId != 0 && !stage.IsStrayRepel;
-    const bool isWanted = (camera || isRepel) && IslandManager::HasInstance();
-    stage.IslandView = isWanted ? IslandManager::Instance()->Focus->CapturePuzzleBg(camera) : nullptr;
+    stage.IslandView = nullptr;
+    if ((!camera && !isRepel) || !IslandManager::HasInstance()) return;
+    const Ref<IslandManager> island = IslandManager::Instance();
+    stage.IslandView = island->Focus->CapturePuzzleBg(isRepel ? island->Quests->GetBattleCamera(stage.RepelDataId)
+                                                              : island->Focus->GetPuzzleBgCamera(camera));
 }
 
 Task<> GameStatePuzzle::PlayStages() {

@@ -106,15 +106,15 @@ void IslandMonsterBase::PlaySE2(const OperationValue& sound) const {
 }
 
 // The models, by their numbers: which parts of them are hidden.
-#define ISLAND_MONSTER(Number, ...)                                                    \
-    class IslandMonster##Number : public IslandMonsterBase {                           \
-        bool IsHidden(const Text& mesh) const override {                               \
+#define ISLAND_MONSTER(Number, ...)                                                                  \
+    class IslandMonster##Number : public IslandMonsterBase {                                         \
+        bool IsHidden(const Text& mesh) const override {                                             \
             for (const std::string_view part : std::initializer_list<std::string_view>{__VA_ARGS__}) \
-                if (Has(mesh, part)) return true;                                      \
-            return false;                                                              \
-        }                                                                              \
-        DESCRIBED(IslandMonster##Number);                                              \
-    };                                                                                 \
+                if (Has(mesh, part)) return true;                                                    \
+            return false;                                                                            \
+        }                                                                                            \
+        DESCRIBED(IslandMonster##Number);                                                            \
+    };                                                                                               \
     COMPONENT(IslandMonster##Number, BASE(IslandMonsterBase))
 
 ISLAND_MONSTER(0003);

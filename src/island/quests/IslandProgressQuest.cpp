@@ -1,10 +1,11 @@
 #include "island/quests/IslandProgressQuest.h"
 
-#include "engine/anim/Animator.h"
 #include "engine/async/Reply.h"
 #include "engine/async/Wait.h"
 #include "engine/cameras/VirtualCamera.h"
 #include "island/quests/IslandSectionQuestController.h"
+#include "island/residents/IslandResidents.h"
+#include "island/residents/MewkinResidentController.h"
 #include "ui/dialogs/WarningPopup.h"
 
 COMPONENT(IslandProgressQuest, FIELD(SectionController), FIELD(PerformnaceCamera));
@@ -18,6 +19,7 @@ Task<> IslandProgressQuest::Appear() {
     SectionController->UpdateSection();
     co_await Seconds(ToLoad);
     if (SectionController) co_await SectionController->CreateMonsterIcon();
+    if (SectionController) co_await SectionController->AppearMewkin();
 }
 
 Task<> IslandProgressQuest::PerformWarning() {
@@ -28,6 +30,7 @@ Task<> IslandProgressQuest::PerformWarning() {
 
 void IslandProgressQuest::ChangeAnime(const Text& animeName) const {
     if (!SectionController) return;
-    for (const Ref<Animator>& animator : SectionController->GetSceneObject()->GetComponents<Animator>(Search::Below))
-        animator->Play(animeName, 0, 0);
+    const int32_t who = SectionController->MewkinData.MewkinId;
+    const auto cat = IslandManager::Instance()->Residents->GetMewkinResidentFromMewkinId(who);
+    if (cat) cat->PlayAnimation(animeName, 0, 0);
 }

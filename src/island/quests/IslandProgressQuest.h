@@ -17,7 +17,7 @@ public:
 
     Task<> Appear();
     static Task<> PerformWarning();
-    void ChangeAnime(const Text& animeName) const; // what the monster does
+    void ChangeAnime(const Text& animeName) const; // what the cat does that is afraid there
 
 private:
     DESCRIBED(IslandProgressQuest);

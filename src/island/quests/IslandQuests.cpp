@@ -58,10 +58,26 @@ bool IslandQuests::IsQuest(int32_t progressId) {
     return step && StageOf(*step) > 0;
 }
 
+static List<Ref<IslandSectionQuestController>> SectionsOf(const IslandManager& island) {
+    if (!island.IslandRoot) return List<Ref<IslandSectionQuestController>>::Empty();
+    return island.IslandRoot->GetComponents<IslandSectionQuestController>(Search::Below, true);
+}
+
+void IslandQuests::Init() {
+    UpdateSections();
+    for (const auto& section : SectionsOf(mIsland)) section->SettleMewkin();
+}
+
 void IslandQuests::UpdateSections() {
-    if (!mIsland.IslandRoot) return;
-    for (const auto& section : mIsland.IslandRoot->GetComponents<IslandSectionQuestController>(Search::Below, true))
-        section->UpdateSection();
+    for (const auto& section : SectionsOf(mIsland)) section->UpdateSection();
+}
+
+Ref<VirtualCamera> IslandQuests::GetBattleCamera(int32_t repelId) const {
+    for (const auto& section : SectionsOf(mIsland)) {
+        const auto* fight = dynamic_cast<const IslandSectionRepelQuestController*>(section.Get());
+        if (fight && fight->RepelMasterID == repelId) return fight->BattleCamera;
+    }
+    return nullptr;
 }
 
 bool IslandQuests::CheckAnyOneClearDrubbo(int32_t id) const {

@@ -14,8 +14,10 @@ public:
     bool IsForceRepelOpen = false, IsForceBossOpen = false;
 
     static bool IsQuest(int32_t progressId);
-    // Monsters stand where the save has them.
-    void UpdateSections();
+    // Monsters stand where the save has them, and whoever is afraid of them is there.
+    void Init();
+    void UpdateSections();                                             // who is afraid comes later, in the show
+    Ref<engine::VirtualCamera> GetBattleCamera(int32_t repelId) const; // or none
     // Those that this step has drawn here come.
     Task<> Arrive(int32_t progressId);
 

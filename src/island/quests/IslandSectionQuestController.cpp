@@ -1,11 +1,18 @@
 #include "island/quests/IslandSectionQuestController.h"
 
+#include "assets/AddressableKeyEnum.h"
 #include "assets/ResManager.h"
 #include "core/define/OtherFlag.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
+#include "engine/async/Wait.h"
+#include "engine/cameras/VirtualCamera.h"
+#include "engine/frame/Time.h"
 #include "engine/objects/Template.h"
 #include "engine/objects/Transform.h"
+#include "island/IslandEffects.h"
+#include "island/residents/IslandResidents.h"
+#include "island/residents/MewkinResidentController.h"
 #include "island/signs/MonsterUI3DController.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
@@ -13,8 +20,9 @@
 
 DESCRIBE(IslandSectionQuestController::Entry, FIELD(ProgressObject), FIELD(IsCreate), FIELD(IsDispMapIcon),
          FIELD(DicKey), FIELD(TemplateName), FIELD(TemplateTransform));
-COMPONENT(IslandSectionQuestController, FIELD(SectionId), FIELD(SpotList));
-COMPONENT(IslandSectionRepelQuestController, BASE(IslandSectionQuestController), FIELD(RepelMasterID));
+COMPONENT(IslandSectionQuestController, FIELD(SectionId), FIELD(SpotList), FIELD(MewkinData));
+COMPONENT(IslandSectionRepelQuestController, BASE(IslandSectionQuestController), FIELD(RepelMasterID),
+          FIELD(BattleCamera));
 COMPONENT(IslandSectionBossQuestController, BASE(IslandSectionQuestController));
 
 COMPONENT(IslandSectionDrubboController, BASE(IslandSectionQuestController), FIELD(ReleaseAreaId),
@@ -42,6 +50,35 @@ void IslandSectionQuestController::UpdateSection() {
     }
     for (const auto& [key, entry] : wanted)
         if (!m_Spots.Contains(key)) Load(*entry);
+    if (m_Spots.IsEmpty() && MewkinData.MewkinTransform)
+        IslandManager::Instance()->Residents->RemoveMewkinResidentFromMewkinId(MewkinData.MewkinId);
+}
+
+void IslandSectionQuestController::SettleMewkin() {
+    if (!m_Spots.IsEmpty() && MewkinData.MewkinTransform)
+        IslandManager::Instance()->Residents->Settle(MewkinData, true);
+}
+
+Task<> IslandSectionQuestController::AppearMewkin() {
+    static constexpr std::string_view Comes = "island_normal_warp_out";
+    constexpr double Longest = 3;
+    const SectionProgressData::SectionMewkinData who = MewkinData;
+    if (!who.MewkinTransform) co_return;
+    const auto find = [id = who.MewkinId] {
+        return IslandManager::IsExist() ? IslandManager::Instance()->Residents->GetMewkinResidentFromMewkinId(id)
+                                        : nullptr;
+    };
+    IslandManager::Instance()->Residents->CreateMewkinResident(
+        who.MewkinId, who.MewkinTransform, who.MewkinTransform->EulerAngles(), Comes, who.MewkinTransform, "");
+    co_await Until([=] { return find() || !IslandManager::Instance()->Residents->IsComing(who.MewkinId); });
+    if (!find()) co_return; // the show goes on without it
+    const double end = Time::RealSeconds() + Longest;
+    IslandEffects::CreateEffectTemporary(AddressableKeyEnum::ParticleWarpMewkin, find()->GetTransform()->Position());
+    co_await Until([=] {
+        const Ref<MewkinResidentController> cat = find();
+        return !cat || (cat->CheckAnimationName(Comes) && cat->IsEndAnimation()) || Time::RealSeconds() > end;
+    });
+    if (const Ref<MewkinResidentController> cat = find()) cat->GoOnWith(who.AnimationName, who.EmotionName);
 }
 
 void IslandSectionQuestController::Load(const Entry& entry) {

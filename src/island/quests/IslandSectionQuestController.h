@@ -2,8 +2,11 @@
 
 #include "core/Prelude.h"
 #include "engine/async/Task.h"
-#include "engine/objects/SceneObject.h"
+#include "island/sections/SectionLife.h"
 
+namespace engine {
+class VirtualCamera;
+}
 class MonsterUI3DController;
 
 // Where monsters wait on the island. What stands there comes and goes with the steps that the player has made.
@@ -21,8 +24,11 @@ public:
 
     int32_t SectionId = 0;
     List<Entry> SpotList = List<Entry>::Empty();
+    SectionProgressData::SectionMewkinData MewkinData; // who is afraid of what stands there; nobody without a number
 
-    void UpdateSection();
+    void UpdateSection(); // whoever was afraid goes with the last monster
+    void SettleMewkin();  // and is there as long as one stands there
+    Task<> AppearMewkin();
     // Over whom stands there now, as far as the island's map shows them.
     List<Ref<MonsterUI3DController>> Signs() const;
     // The first one comes out, so that the player sees it.
@@ -40,7 +46,8 @@ private:
 
 class IslandSectionRepelQuestController : public IslandSectionQuestController {
 public:
-    int32_t RepelMasterID = 0; // the fight for which its monster waits
+    int32_t RepelMasterID = 0;       // the fight for which its monster waits
+    Ref<VirtualCamera> BattleCamera; // what it sees lies behind the board of that fight
     DESCRIBED(IslandSectionRepelQuestController);
 };
 

@@ -20,6 +20,7 @@ public:
                               const Ref<Transform>& nextUi, const Text& emotionName);
     // It is there, and does what it does there from this step on. One at work is left alone, unless it is forced.
     void Settle(const SectionProgressData::SectionMewkinData& who, bool isForce);
+    bool IsComing(int32_t mewkinId) const { return m_Coming.Contains(mewkinId); } // its body is being loaded
     void RemoveMewkinResidentFromMewkinId(int32_t mewkinId);
     void RemoveMewkinResidentAll();
     Resident GetMewkinResidentFromMewkinId(int32_t mewkinId) const; // or none

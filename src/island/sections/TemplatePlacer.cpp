@@ -6,13 +6,12 @@
 #include "engine/objects/Template.h"
 #include "engine/objects/Transform.h"
 
-Task<Ref<SceneObject>> TemplatePlacer::Make(Round round, Text address, Ref<Transform> parent) {
-    const int32_t mine = ++*round;
+Task<Ref<SceneObject>> TemplatePlacer::Wish::Make(Wish wish, Text address, Ref<Transform> parent) {
     if (address.IsEmpty()) co_return nullptr;
     const Reply<Shared<Template>> loaded;
     ResManager::Instance()->AddressableLoadAsset<Template>(address, loaded, ResManager::CachePriority::Scene,
                                                            loaded.Tells<Types::WebRequestException>({}),
                                                            loaded.Tells<>({}));
     const Shared<Template> made = co_await loaded.Get();
-    co_return made&& parent&& mine == *round ? Instantiate(made->Root(), parent) : nullptr;
+    co_return made&& parent&& wish.IsCurrent() ? Instantiate(made->Root(), parent) : nullptr;
 }

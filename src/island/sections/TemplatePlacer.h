@@ -7,15 +7,31 @@
 // something else was wanted is dropped:
 //     const Ref<SceneObject> house = co_await m_Placer.Make("BuildingSite", place);
 //     if (!house) co_return;
+//
+// What consists of several templates is one wish:
+//     const TemplatePlacer::Wish wish = m_Placer.Begin();
+//     for (const Text& lamp : Lamps) co_await wish.Make(lamp, place);
 class TemplatePlacer {
 public:
-    // None where the template is missing, the parent has gone, or something else was wanted meanwhile.
-    Task<Ref<SceneObject>> Make(Text address, Ref<Transform> parent) { return Make(m_Round, address, parent); }
-    void Cancel() { ++*m_Round; }
+    class Wish {
+    public:
+        bool IsCurrent() const { return m_Mine == *m_Last; }
+        // None where the template is missing, the parent has gone, or something else was wanted meanwhile.
+        Task<Ref<SceneObject>> Make(Text address, Ref<Transform> parent) const { return Make(*this, address, parent); }
+
+    private:
+        friend class TemplatePlacer;
+        explicit Wish(std::shared_ptr<int32_t> last) : m_Last(std::move(last)), m_Mine(++*m_Last) {}
+        static Task<Ref<SceneObject>> Make(Wish wish, Text address, Ref<Transform> parent);
+
+        std::shared_ptr<int32_t> m_Last; // the placer may go first
+        int32_t m_Mine;
+    };
+
+    Wish Begin() { return Wish(m_Last); }
+    Task<Ref<SceneObject>> Make(Text address, Ref<Transform> parent) { return Begin().Make(address, parent); }
+    void Cancel() { ++*m_Last; }
 
 private:
-    using Round = std::shared_ptr<int32_t>; // the placer may go first
-    static Task<Ref<SceneObject>> Make(Round round, Text address, Ref<Transform> parent);
-
-    Round m_Round = std::make_shared<int32_t>(0);
+    std::shared_ptr<int32_t> m_Last = std::make_shared<int32_t>(0);
 };
