@@ -43,6 +43,29 @@ struct TavroButtonTest : PopupTest {
     }
 };
 
+// A fingertip is larger than a small mark, but what it lies on goes first.
+TEST_F(TavroButtonTest, IsAsLargeAsAFingertip) {
+    const auto hitAt = [](Vector2 place) {
+        const Ref<Canvas> canvas = Scenes::Find("Canvas")->GetComponent<Canvas>();
+        const Ref<Graphic> hit = Canvas::Hit(canvas->ToScreen(canvas->GetTransform()->ToWorld(place)));
+        return hit ? hit->GetSceneObject()->Name().Str() : "";
+    };
+    const auto resize = [](const Ref<SceneObject>& object, Vector2 size) { object->GetRect()->SetSizeDelta(size); };
+    const Ref<SceneObject> paper = SceneObject::CreateRect("Paper", Scenes::Find("Canvas")->GetTransform());
+    paper->AddComponent<Image>();
+    resize(paper, {900, 900});
+    paper->GetTransform()->SetSiblingIndex(0);
+    resize(A->GetSceneObject(), {40, 40});
+    resize(B->GetSceneObject(), {300, 300});
+    Frames(1);
+    EXPECT_EQ(hitAt({-160, 0}), "A");
+    EXPECT_EQ(hitAt({-140, 0}), "Paper");
+    B->GetTransform()->SetLocalPosition({-10, 0, 0});
+    EXPECT_EQ(hitAt({-157, 0}), "B") << "another button";
+    A->GetTransform()->SetParent(B->GetTransform(), true);
+    EXPECT_EQ(hitAt({-157, 0}), "A") << "a mark on a card";
+}
+
 // Nobody shall buy twice because of a quick finger.
 TEST_F(TavroButtonTest, KeepsClicksApart) {
     Frames(30);

@@ -6,6 +6,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Mask.h"
+#include "engine/ui/Selectable.h"
 
 namespace engine {
 
@@ -110,21 +111,38 @@ void PaintOrder::Draw(DrawList& list) {
 
 Ref<Graphic> PaintOrder::Hit(const Ray& ray, const std::function<bool(Graphic&)>& passes) {
     Weigh();
-    const auto covers = [&](const Transform& place) {
+    // With so much added to it on each side.
+    const auto covers = [&](const Transform& place, Vector2 more = {}) {
         Vector2 at;
-        return MeetPlane(place, ray, at) && place.AsRect() && place.AsRect()->GetRect().Contains(at);
+        if (!place.AsRect() || !MeetPlane(place, ray, at)) return false;
+        const Rect rect = place.AsRect()->GetRect();
+        return Rect(rect.x - more.x, rect.y - more.y, rect.width + 2 * more.x, rect.height + 2 * more.y).Contains(at);
     };
     for (Scope& scope : m_Scopes) {
         scope.IsVisible = scope.Is == Scope::Root || m_Scopes[scope.Outer].IsVisible;
         if (scope.Is == Scope::Mask) scope.IsVisible &= covers(*scope.Part->GetTransform());
     }
+    Ref<Graphic> beside; // of a small widget that is meant, unless the point lies on another one
     for (size_t i = m_Steps.size(); i-- > 0;) {
         Graphic* graphic = m_Steps[i].Shown.Get();
         if (!graphic || !graphic->TakesTaps()) continue;
         const Scope& scope = m_Scopes[m_Steps[i].Scope];
-        if (scope.TakesTaps && scope.IsVisible && covers(*graphic->GetTransform()) && passes(*graphic)) return graphic;
+        if (!scope.TakesTaps || !scope.IsVisible) continue;
+        const Transform& place = *graphic->GetTransform();
+        if (covers(place)) {
+            if (!passes(*graphic)) continue;
+            const Ref<Selectable> widget =
+                beside ? graphic->GetSceneObject()->GetComponent<Selectable>(Search::Above) : nullptr;
+            const bool isOther = widget && !beside->GetTransform()->IsChildOf(*widget->GetTransform());
+            return beside && !isOther ? beside : graphic;
+        }
+        const Ref<Selectable> widget = beside ? nullptr : graphic->GetSceneObject()->GetComponent<Selectable>();
+        if (!widget || !place.AsRect() || !(widget->LeastSide() > 0)) continue;
+        const Vector2 missing = Vector2::All(widget->LeastSide()) - place.AsRect()->Size();
+        if (covers(place, {std::max(missing.x, 0.0f) / 2, std::max(missing.y, 0.0f) / 2}) && passes(*graphic))
+            beside = graphic;
     }
-    return {};
+    return beside;
 }
 
 } // namespace engine

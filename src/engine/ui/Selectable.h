@@ -41,6 +41,9 @@ public:
     // that lies over everything.
     virtual bool IsRaycastLocationValid(Vector2 /*screenPoint*/, Ref<Camera> /*eventCamera*/) const { return true; }
 
+    // Where its graphic is smaller than that, in its own units, taps beside it are meant for it too.
+    virtual float LeastSide() const { return 0; }
+
     // It takes no taps for a moment, because it or another one was just tapped.
     virtual bool IsResting() const { return false; }
 

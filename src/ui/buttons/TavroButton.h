@@ -42,6 +42,7 @@ public:
     void OnPointerUp(PointerEvent& event) override;
     void OnPointerClick(PointerEvent& event) override;
     bool IsRaycastLocationValid(Vector2 screenPoint, Ref<Camera> eventCamera) const override;
+    float LeastSide() const override { return 100; } // a fingertip, where a window is held in the hand
 
 protected:
     // After a press that was accepted, each release, and a click that was accepted.
