@@ -11,7 +11,8 @@ using namespace engine;
 namespace {
 
 constexpr int c_LargestSide = 4096;
-constexpr int c_Gap = 2;
+// Its smaller copies mix up to eight neighbours to one pixel.
+constexpr int c_Gap = 8, c_Edge = c_Gap / 2;
 
 } // namespace
 
@@ -48,8 +49,8 @@ bool AtlasPicture::Arrange(const List<Pixels>& pictures) {
 
 void AtlasPicture::Copy(const Pixels& picture, Vector2Int place) {
     // The outermost pixels once more around it: a scaled sprite mixes its edge with what lies beside it.
-    for (int y = -1; y <= picture.Height; ++y)
-        for (int x = -1; x <= picture.Width; ++x)
+    for (int y = -c_Edge; y < picture.Height + c_Edge; ++y)
+        for (int x = -c_Edge; x < picture.Width + c_Edge; ++x)
             m_Whole.Rows[(place.y + y) * m_Whole.Width + place.x + x] =
                 picture
                     .Rows[std::clamp(y, 0, picture.Height - 1) * picture.Width + std::clamp(x, 0, picture.Width - 1)];

@@ -61,21 +61,29 @@ List<Text> Quoted(const Text& drawing, std::string_view before) {
     return found;
 }
 
-// The drawing and all that it includes, each once.
-void AddFiles(const Text& drawing, List<Text>& files) {
-    if (files.Contains(drawing)) return;
-    files.Add(drawing);
-    const Text folder = drawing.View().substr(0, drawing.View().rfind('/'));
-    for (const Text& part : Quoted(ReadDrawing(drawing), "<xi:include href=\""))
-        AddFiles(Files::Join(folder, part), files);
+std::string WithoutComments(std::string drawing) {
+    for (size_t at; (at = drawing.find("<!--")) != std::string::npos;)
+        drawing.erase(at, std::min(drawing.find("-->", at), drawing.size() - 3) + 3 - at);
+    return drawing;
 }
 
+// The drawing, with all that it includes in its place: it may share parts with any other drawing.
 Text SourceOf(const Text& drawing) {
-    List<Text> files;
-    AddFiles(drawing, files);
-    Text source;
-    for (const Text& file : files) source = source + ReadDrawing(file);
-    return source;
+    constexpr std::string_view Include = "<xi:include href=\"", End = "\"/>";
+    const Text folder = drawing.View().substr(0, drawing.View().rfind('/'));
+    const std::string own =
+        IsPicture(drawing) ? ReadDrawing(drawing).Str() : WithoutComments(ReadDrawing(drawing).Str());
+    std::string_view rest = own;
+    std::string whole;
+    for (size_t at; (at = rest.find(Include)) != std::string_view::npos;) {
+        whole += rest.substr(0, at);
+        rest.remove_prefix(at + Include.size());
+        const size_t end = rest.find(End);
+        if (end == std::string_view::npos) ThrowError(ErrorKind::Format, drawing.Str() + ": an include has no end");
+        whole += SourceOf(folder + "/" + Text(rest.substr(0, end))).View();
+        rest.remove_prefix(end + End.size());
+    }
+    return whole.append(rest);
 }
 
 JsonValue BorderOf(const Text& drawing) {
@@ -168,11 +176,11 @@ void Baker::MakeAtlas(const List<Text>& drawings, const Text& kept) {
 
 Bytes Baker::Paint(const Text& drawing) {
     if (IsPicture(drawing)) return Files::Read(drawing);
-    const Text picture = m_Kept + "/" + HexOf(Digest::Md5(SourceOf(drawing).Str())) + ".png";
+    const Text source = SourceOf(drawing), picture = m_Kept + "/" + HexOf(Digest::Md5(source.Str())) + ".png";
     if (Files::Exists(picture)) return Files::Read(picture);
-    const Text unfinished = picture + ".part";
-    const char* const command[] = {"rsvg-convert", "--output", unfinished.Str().c_str(), drawing.Str().c_str(),
-                                   nullptr};
+    const Text whole = picture + ".svg", unfinished = picture + ".part";
+    Files::Write(whole, source);
+    const char* const command[] = {"rsvg-convert", "--output", unfinished.Str().c_str(), whole.Str().c_str(), nullptr};
     pid_t process = 0;
     int status = -1;
     if (posix_spawnp(&process, command[0], nullptr, nullptr, const_cast<char**>(command), environ) == 0)
@@ -181,5 +189,6 @@ Bytes Baker::Paint(const Text& drawing) {
     if (status != 0) ThrowError(ErrorKind::Format, drawing.Str() + ": rsvg-convert can't paint it");
     Files::Copy(unfinished, picture);
     Files::Delete(unfinished);
+    Files::Delete(whole);
     return Files::Read(picture);
 }
