@@ -42,7 +42,7 @@ int main(int argc, char** argv) {
         }
         if (Device::Get().FreeSpace(Folders::Data().View()) < LeastSpace)
             ThrowError(ErrorKind::Io, "The disk is full. Please free some space in " + Folders::Data().Str() + ".");
-        Display::Open("Tavro", display);
+        Display::Open("Tavro", display, Display::ChooseSize(argc, argv));
         if (const Shared<Texture> icon = Resources::Load<Texture>("Icon")) Display::SetIcon(*icon);
     } catch (const Error& error) {
         Display::Tell("Tavro can't start", error.what(), display);

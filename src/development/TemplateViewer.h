@@ -14,7 +14,8 @@ class Template;
 // The file is found in content/bundles; a path leads to any other. What is made up has no file, and is shown too.
 // PuzzleScene opens a stage (StageViewer.h), and HomeRoot the island (IslandViewer.h); --event= begins an event first
 // (EventViewer.h).
-// With --picture=<file> it saves a picture and ends; --display=hidden needs no screen for it.
+// With --picture=<file> it saves a picture and ends; --display=hidden needs no screen for it, --size=720x1280 gives the
+// window another shape, and LANG=de_DE another language.
 class TemplateViewer : public Component {
 public:
     // Whether the command line asks for it.

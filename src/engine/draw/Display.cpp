@@ -4,6 +4,7 @@
 #include "engine/draw/HiddenScreen.h"
 #include "engine/draw/Window.h"
 #include "engine/platform/Screen.h"
+#include "engine/text/Parse.h"
 
 #include <cstdio>
 
@@ -24,7 +25,23 @@ Display::Kind Display::ChooseKind(int argc, const char* const* argv) {
     return kind;
 }
 
-void Display::Open(const Text& title, Kind kind, int width, int height) {
+Vector2Int Display::ChooseSize(int argc, const char* const* argv) {
+    constexpr std::string_view Option = "--size=";
+    Vector2Int size = {1280, 720};
+    for (int i = 1; i < argc; ++i) {
+        const std::string_view argument = argv[i];
+        if (!argument.starts_with(Option)) continue;
+        const std::string_view wanted = argument.substr(Option.size());
+        const size_t by = std::min(wanted.find('x'), wanted.size());
+        size = {ParseOr<int>(wanted.substr(0, by), 0), ParseOr<int>(wanted.substr(std::min(by + 1, wanted.size())), 0)};
+        if (size.x < 1 || size.y < 1)
+            ThrowError(ErrorKind::Argument, std::string(argument) + ": such as --size=720x1280");
+    }
+    return size;
+}
+
+void Display::Open(const Text& title, Kind kind, Vector2Int size) {
+    const auto [width, height] = size;
     if (kind == Kind::None) {
         Gpu::Reset();
         Screen::Get().Width = width;

@@ -1,13 +1,14 @@
 #pragma once
 
 #include "engine/values/Text.h"
+#include "engine/values/Vector2Int.h"
 
 namespace engine {
 
 class Texture;
 
 // Where the program shows its pictures:
-//     Display::Open("Tavro", Display::ChooseKind(argc, argv));
+//     Display::Open("Tavro", Display::ChooseKind(argc, argv), Display::ChooseSize(argc, argv));
 //     while (!FrameLoop::HasQuit()) {
 //         Display::TakeEvents();
 //         FrameLoop::Run(Pacing::AwaitFrame());
@@ -21,8 +22,10 @@ public:
     };
     // "--display=window", "hidden" or "none" on the command line; a window otherwise.
     static Kind ChooseKind(int argc, const char* const* argv);
+    // "--size=720x1280" on the command line; 1280 by 720 otherwise.
+    static Vector2Int ChooseSize(int argc, const char* const* argv);
 
-    static void Open(const Text& title, Kind kind, int width = 1280, int height = 720);
+    static void Open(const Text& title, Kind kind, Vector2Int size = {1280, 720});
     // In a box of the desktop's own, for what the program can't show itself; on the error output too.
     static void Tell(const Text& title, const Text& message, Kind kind);
     // Of the window, where there is one.
