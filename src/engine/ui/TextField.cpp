@@ -15,7 +15,8 @@
 namespace engine {
 
 COMPONENT(TextField, BASE(Selectable), FIELD_AS(m_Text, "Text"), FIELD_AS(m_CharacterLimit, "CharacterLimit"),
-          FIELD_AS(m_Label, "TextLabel"), FIELD_AS(m_Placeholder, "Placeholder"), FIELD(OnChanged), FIELD(OnFinished));
+          FIELD_AS(m_Label, "TextLabel"), FIELD_AS(m_Placeholder, "Placeholder"), FIELD_AS(m_MarksAll, "MarksAll"),
+          FIELD(OnChanged), FIELD(OnFinished));
 
 namespace {
 
@@ -96,11 +97,13 @@ int TextField::Step(int from, int way) const {
 }
 
 void TextField::OnPointerDown(PointerEvent& event) {
+    const bool wasOpen = m_IsOpen;
     Selectable::OnPointerDown(event);
-    if (m_IsOpen && m_Label) MoveCaret(UnitAt(event), false);
+    m_KeepsMarks = m_MarksAll && !wasOpen;
+    if (m_IsOpen && m_Label && !m_KeepsMarks) MoveCaret(UnitAt(event), false);
 }
 void TextField::OnDrag(PointerEvent& event) {
-    if (m_IsOpen && m_Label) MoveCaret(UnitAt(event), true);
+    if (m_IsOpen && m_Label && !m_KeepsMarks) MoveCaret(UnitAt(event), true);
 }
 
 void TextField::MoveCaret(int to, bool selects) {
@@ -124,6 +127,7 @@ void TextField::OnSelect() {
         m_Marks->SetField(this);
     }
     MoveCaret(static_cast<int>(m_Text.Length16()), false);
+    if (m_MarksAll) m_Anchor = 0;
 }
 
 void TextField::OnDeselect() {
@@ -177,9 +181,7 @@ void TextField::Take(const KeyPress& key) {
         case Key::Right: return MoveCaret(isSelecting && !key.WithShift ? last : Step(m_Caret, 1), key.WithShift);
         case Key::Home: return MoveCaret(0, key.WithShift);
         case Key::End: return MoveCaret(static_cast<int>(m_Text.Length16()), key.WithShift);
-        case Key::SelectAll:
-            m_Anchor = 0;
-            return MoveCaret(static_cast<int>(m_Text.Length16()), true);
+        case Key::SelectAll: m_Anchor = 0; return MoveCaret(static_cast<int>(m_Text.Length16()), true);
         case Key::Tab: return GoToNeighbour(key.WithShift ? -1 : 1);
         case Key::Enter:
         case Key::Back: return Pointers::Select(nullptr);

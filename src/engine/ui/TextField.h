@@ -24,6 +24,8 @@ public:
     // How many characters it takes; 0 is no limit.
     int CharacterLimit() const { return m_CharacterLimit; }
     void SetCharacterLimit(int limit) { m_CharacterLimit = limit; }
+    // Whoever opens it can write something else at once: its text is marked.
+    void SetMarksAll(bool marks) { m_MarksAll = marks; }
     bool IsOpen() const { return m_IsOpen; }
 
     Ref<Label> TextLabel() const;
@@ -67,7 +69,9 @@ private:
     Text m_Composition; // shows at the caret
     Ref<TextMarks> m_Marks;
     uint64_t m_TabFrame = 0; // in which it was opened by a key that is none of its own
-    float m_Shift = 0; // of a text that is longer than the field
+    float m_Shift = 0;       // of a text that is longer than the field
+    bool m_MarksAll = false;
+    bool m_KeepsMarks = false; // during the press that has opened it
 
     DESCRIBED(TextField);
 };

@@ -87,6 +87,20 @@ TEST_F(TextFieldTest, AFingerSelects) {
     EXPECT_EQ(Field->GetText(), "all");
 }
 
+TEST_F(TextFieldTest, ANameCanBeReplacedAtOnce) {
+    Field->SetMarksAll(true);
+    Field->SetText("Mikan");
+    Press("field");
+    Input::Type("Yuki");
+    Frames();
+    EXPECT_EQ(Field->GetText(), "Yuki");
+    Press("field"); // once more, to mend it
+    Keys({Key::Home});
+    Input::Type("S");
+    Frames();
+    EXPECT_EQ(Field->GetText(), "SYuki");
+}
+
 TEST_F(TextFieldTest, KeepsToItsLimitAndToFilters) {
     Field->SetCharacterLimit(4);
     Type("field", "ねこねこねこ");
