@@ -354,7 +354,6 @@ def icon(item, shape, around=0.0, down=14, box=None):
 
 
 ICONS = os.path.join(cats.TARGET, '..', 'wardrobe', 'BLTIN_ClothesIconAtlas.atlas')
-STANDING = ('wear_0002', 'wear_0003')         # as the cat does
 RIGHT, LEFT, HEAD, BODY, BACK = 140000, 170000, 110000, 130000, 150000
 
 
@@ -369,11 +368,15 @@ def icons():
     for k in range(4):
         eye = face(f'PurrletShaderEye_{k + 1:03}')
         icon(120000 + k, eye.drop(lambda middle, _: middle[0] < 0), 6, 0, eye.v[eye.v[:, 0] > 0])
+    with open(os.path.join(cats.TARGET, '..', 'tables', 'BLTIN_MyMewkinClothes.table')) as file:
+        listed = {row['itemid'] for kind in json.load(file)['mymewkinclotheslist'] for row in kind['mymewkinclothesinfolist'] if row['pictsortid']}
+    # What covers a body is told by the cat in it.
+    model = dyed(part(whole, lambda bone: bone not in EXPRESSION), 'PurrletShader0001') + face('PurrletShaderEye_001')
     for name, make in CLOTHES.items():
-        number = int(name[-4:])
-        first, turn, down = {'helm': (HEAD, 18, 12), 'wear': (BODY, 24, 18), 'hand': (LEFT if number > 100 else RIGHT, 0, 4), 'back': (BACK, 205, 14)}[name[:4]]
-        shape = make().turn(-62) if name in STANDING else make()
-        icon(first + number % 100, shape, 200 if name == 'wear_0005' else turn, down)
+        number = int(name[5:9])
+        first, turn, down = {'helm': (HEAD, 18, 12), 'wear': (BODY, 48, 12), 'hand': (LEFT if number > 100 else RIGHT, 0, 4), 'back': (BACK, 205, 14)}[name[:4]]
+        if len(name) == 9 and first + number % 100 in listed:
+            icon(first + number % 100, make() + model if name[:4] == 'wear' else make(), turn, down)
 
 
 if __name__ == '__main__':
