@@ -89,11 +89,8 @@ void CompanionPicture::Show(const Text& address, const Text& animation) {
         for (const auto& agent : m_Companion->GetComponents<NavigationAgent>(Search::Below, true))
             agent->SetEnabled(false);
         m_Companion->GetTransform()->SetLocalEulerAngles({0, 180, 0});
-        if (const auto creature = m_Companion->GetComponent<EnvironmentBiologyBaseController>()) {
-            constexpr float Larger = 1.4f; // than beside a cat
+        if (const auto creature = m_Companion->GetComponent<EnvironmentBiologyBaseController>())
             creature->InitRenderTextureMode();
-            m_Companion->GetTransform()->SetLocalScale(Vector3::One * Larger);
-        }
         for (const auto& body : m_Companion->GetComponents<SkinnedMeshRenderer>(Search::Below, true)) Refine(body);
         Play();
         HidePicture(true);

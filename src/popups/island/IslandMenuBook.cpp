@@ -5,14 +5,14 @@
 #include "design/companions/MewkinData.h"
 #include "design/island/EnvironmentBiologyData.h"
 #include "engine/draw/Sprite.h"
-#include "engine/objects/Transform.h"
+#include "engine/objects/RectTransform.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "popups/island/IslandMenuList.h"
 
 COMPONENT(IslandMenuBook, FIELD(Items), FIELD(TitleText), FIELD(NameText), FIELD(DetailText), FIELD(GaugeText),
-          FIELD(Picture), FIELD(GaugeImage), FIELD(Gauge), FIELD(Companion), FIELD(Scenery));
+          FIELD(Picture), FIELD(GaugeImage), FIELD(Gauge), FIELD(Companion), FIELD(Scenery), FIELD(Portrait));
 
 void IslandMenuBook::Show(const IslandMenuPages::Rows& rows, int32_t selected) {
     Items->ClearData();
@@ -50,6 +50,15 @@ void IslandMenuBook::Tell(const Shared<IslandMenuRow>& row) {
         GaugeText->SetText(Format("{0}/{1}", row->Have, row->Need));
     }
     ShowPicture(row);
+    Arrange((row->Mewkin > 0 || row->EnvironmentBiology > 0) && row->Detail.IsEmpty() && row->Need == 0);
+}
+
+void IslandMenuBook::Arrange(bool isAlone) const {
+    constexpr float Larger = 1.35f;
+    constexpr Vector2 High = {0, 130}, Middle = {0, 50}, Below = {0, -50}, AtTheEnd = {0, -216};
+    Portrait->SetLocalScale(isAlone ? Vector3::One * Larger : Vector3::One);
+    Portrait->AsRect()->SetAnchoredPosition(isAlone ? Middle : High);
+    TitleText->GetTransform()->AsRect()->SetAnchoredPosition(isAlone ? AtTheEnd : Below);
 }
 
 // Cats and creatures come in person. Until they are there, and for everything else, there is a picture.

@@ -19,13 +19,15 @@ public:
 private:
     void Select(int32_t id);
     void Tell(const Shared<IslandMenuRow>& row);
-    void ShowScenery(int32_t index); // where it is at home
+    void ShowScenery(int32_t index);  // where it is at home
+    void Arrange(bool isAlone) const; // a portrait and its name, without a text below them
     void ShowPicture(const Shared<IslandMenuRow>& row);
 
     Ref<IslandMenuList> Items;
     Ref<Label> TitleText, NameText, DetailText, GaugeText;
     Ref<Image> Picture, GaugeImage;
     Ref<SceneObject> Gauge, Companion, Scenery;
+    Ref<Transform> Portrait;
     Shared<IslandMenuRow> m_Shown;
     DESCRIBED(IslandMenuBook);
 };
