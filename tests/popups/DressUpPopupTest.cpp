@@ -48,7 +48,7 @@ TEST_F(DressUpPopupTest, KeepsWhatThePlayerOwns) {
     Rest();
     PressItem("Sailor Suit");
     EXPECT_EQ(Worn().WearItemId, 130004);
-    PressItem("Hero's Cape"); // only tried on
+    PressItem("Hero’s Cape"); // only tried on
     EXPECT_EQ(Shown(Tab::BODY), 130005);
     EXPECT_EQ(Worn().WearItemId, 130004);
 
@@ -85,7 +85,7 @@ TEST_F(DressUpPopupTest, SellsForAcorns) {
 // Whoever can't pay is told so, and goes on trying things on.
 TEST_F(DressUpPopupTest, TellsWhatIsShort) {
     OpenWardrobe();
-    for (const char* hat : {"Baker's Hat", "Little Crown"}) { // for acorns, and for jewels
+    for (const char* hat : {"Baker’s Hat", "Little Crown"}) { // for acorns, and for jewels
         SCOPED_TRACE(hat);
         PressItem(hat);
         PressItem(hat, "/BuyButton");
