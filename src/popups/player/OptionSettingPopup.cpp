@@ -7,7 +7,10 @@
 #include "assets/LocalizeManager.h"
 #include "assets/TMPFontSetter.h"
 #include "core/define/OtherFlag.h"
+#include "design/DesignTables.h"
+#include "design/events/SettingManifest.h"
 #include "engine/ui/Toggle.h"
+#include "popups/player/CampaignCodePopup.h"
 #include "popups/player/SettingSwitches.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
@@ -17,8 +20,9 @@
 #include "ui/dialogs/OfflineWarningPopup.h"
 
 COMPONENT(OptionSettingPopup, BASE(PopupBase), FIELD(Music), FIELD(Se), FIELD(PuzzleDirection), FIELD(Vibration),
-          FIELD(CacheClear), FIELD(AllDownload), OPERATION(OnClick_Notification), OPERATION(OnClick_Language),
-          OPERATION(OnClick_EnergySaving), OPERATION(OnClick_CacheClear), OPERATION(OnClick_AllDownload));
+          FIELD(CacheClear), FIELD(AllDownload), FIELD(Campaign), OPERATION(OnClick_Notification),
+          OPERATION(OnClick_Language), OPERATION(OnClick_EnergySaving), OPERATION(OnClick_Campaign),
+          OPERATION(OnClick_CacheClear), OPERATION(OnClick_AllDownload));
 
 namespace {
 
@@ -32,9 +36,12 @@ Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
 void OptionSettingPopup::OnEnable() {
     PopupBase::OnEnable();
     SettingSwitches{Music, Se, PuzzleDirection, Vibration}.Show(this);
-    const bool isOnTitle = GameStateManager::Instance()->CurrentState == GameStateManager::GameStateType::Title;
+    const bool isOnTitle = GameStateManager::IsExist() &&
+                           GameStateManager::Instance()->CurrentState == GameStateManager::GameStateType::Title;
     CacheClear->SetActive(isOnTitle);
     AllDownload->SetActive(isOnTitle);
+    const Shared<SettingManifest>& settings = GetTables().mSettingManifest;
+    Campaign->SetActive(settings && settings->enableCampaignCode && !ThePlayer().IsReviewServer());
 }
 
 void OptionSettingPopup::Close(bool muteSe) {
@@ -52,6 +59,16 @@ void OptionSettingPopup::OnClick_Language() {
 
 void OptionSettingPopup::OnClick_EnergySaving() {
     PopupManager::Instance()->Show("OptionSettingsEnergySavingPopup", CloseType::Hide);
+}
+
+Routine OptionSettingPopup::EnterCode() {
+    if (GetService().OfflineMode) {
+        OfflineWarningPopup::ShowAbove();
+        co_return;
+    }
+    if (!co_await CampaignCodePopup::Show(CloseType::Back)) co_return;
+    const Text text = LocalizeManager::GetWording("OPTIONCAMPAIGN_SUCCESS");
+    co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, "", text, CloseType::Back);
 }
 
 Routine OptionSettingPopup::ClearCache() {

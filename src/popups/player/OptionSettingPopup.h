@@ -17,14 +17,17 @@ public:
 private:
     Routine DownloadAll();
     Routine ClearCache();
+    Routine EnterCode();
 
     void OnClick_Notification();
     void OnClick_Language();
     void OnClick_EnergySaving();
+    void OnClick_Campaign() { StartRoutine(EnterCode()); }
     void OnClick_CacheClear() { StartRoutine(ClearCache()); }
     void OnClick_AllDownload() { StartRoutine(DownloadAll()); }
 
     Ref<Toggle> Music, Se, PuzzleDirection, Vibration;
     Ref<SceneObject> CacheClear, AllDownload; // on the title only
+    Ref<SceneObject> Campaign;                // while the server takes codes
     DESCRIBED(OptionSettingPopup);
 };
