@@ -2,7 +2,7 @@
 
 #include "design/items/ItemHelper.h"
 #include "engine/objects/Instantiate.h"
-#include "engine/objects/Transform.h"
+#include "engine/objects/RectTransform.h"
 #include "engine/tween/TransformTweens.h"
 #include "engine/ui/Label.h"
 #include "popups/items/RewardUnit.h"
@@ -12,7 +12,7 @@ COMPONENT(LoginBonusDay, FIELD(Title), FIELD(Items), FIELD(Item), FIELD(Highligh
 
 void LoginBonusDay::Show(const Text& title, const List<tavro_App_API::LoginBonusItem>& items) {
     constexpr int32_t Most = 3;
-    constexpr float Scales[] = {1, 1, 0.66f, 0.5f}; // by their number
+    constexpr float ItemWidth = 130;
     Title->SetText(title);
     for (const Ref<RewardUnit>& old : std::exchange(m_Units, {}))
         if (old) Destroy(old->GetSceneObject());
@@ -24,7 +24,9 @@ void LoginBonusDay::Show(const Text& title, const List<tavro_App_API::LoginBonus
             m_Units.Last()->Show(id, ItemHelper::ConvertInfinityAbbreviationText(id, num));
         else m_Units.Last()->Show(id, num);
     }
-    Items->SetLocalScale({Scales[count], Scales[count], 1});
+    const float room = GetTransform()->AsRect()->Size().x;
+    const float scale = std::min(1.0f, room / (ItemWidth * static_cast<float>(std::max(count, 1))));
+    Items->SetLocalScale({scale, scale, 1});
     SetHighlight(false);
     SetReceived(false);
 }

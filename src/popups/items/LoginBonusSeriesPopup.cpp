@@ -54,13 +54,14 @@ void LoginBonusSeriesPopup::InitPopup(const Series& series, bool isReceiving) {
         if (old) Destroy(old->GetSceneObject());
     const Text title = LocalizeManager::GetWording("LOGINBONUSROOKIE_DAY");
     const int32_t received = m_IsReceiving ? series.Today - 1 : series.Today;
-    for (const auto& day : series.Days) {
-        m_Days.Add(Instantiate(Original, Contents));
-        m_Days.Last()->Show(StringUtils::SafeFormat(title, day.Number), day.Items);
-        m_Days.Last()->SetReceived(day.Number <= received);
-        m_Days.Last()->SetHighlight(day.Number == received + 1);
-    }
+    while (m_Days.Count() < series.Days.Count()) m_Days.Add(Instantiate(Original, Contents));
     Arrange(Contents->AsRect(), m_Days);
+    for (int32_t i = 0; i < m_Days.Count(); ++i) {
+        const auto& day = series.Days[i];
+        m_Days[i]->Show(StringUtils::SafeFormat(title, day.Number), day.Items);
+        m_Days[i]->SetReceived(day.Number <= received);
+        m_Days[i]->SetHighlight(day.Number == received + 1);
+    }
     StartRoutine(ScrollToToday());
 }
 
