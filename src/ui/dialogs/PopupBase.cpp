@@ -102,7 +102,11 @@ void PopupBase::ScaleFit() {
     constexpr float Drawn = 1080, Upright = 1440, Share = 0.88f;
     const Vector2 window = ScreenUtil::GetLogicScreenSize();
     const Ref<RectTransform> rect = GetSceneObject()->GetRect();
-    const float widest = rect && rect->Size().x > 0 ? window.x * Share / rect->Size().x : 1;
+    // One that is as large as the window is drawn around its panel.
+    const Ref<Transform> panel =
+        rect && rect->AnchorMin() != rect->AnchorMax() ? GetTransform()->Find("Panel") : nullptr;
+    const float width = panel ? panel->AsRect()->Size().x : rect ? rect->Size().x : 0;
+    const float widest = width > 0 ? window.x * Share / width : 1;
     const float scale = std::max(1.0f, std::min(window.y / Upright, widest));
     m_Scale = GameUtil::DeviceFitScale() * std::min(scale, window.y / Drawn);
     if (!rect) return;
