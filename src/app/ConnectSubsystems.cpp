@@ -49,6 +49,7 @@
 #include "island/tapevents/IslandTapEventManager.h"
 #include "platform/NotificationManager.h"
 #include "popups/companions/PreviewDressPopup.h"
+#include "popups/shop/JemStorePopup.h"
 #include "puzzle/PuzzleUtil.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
@@ -351,6 +352,13 @@ void ConnectShop() {
         const Shared<PItem> item = PurchaseManager::Instance()->GetItem(productId);
         if (!item || !item->storeInfo) return {};
         return item->Cost;
+    };
+    ShopHooks::HasJewelStore = [] { return PaymentStore::Current() != nullptr; };
+    ShopHooks::OpenJewelStore = [](Define::ActionLog::CHARGE_LIST_TYPE purpose, const Callback<>& closed) {
+        StartProcessTask([](auto wanted, Callback<> tell) -> Task<> {
+            co_await JemStorePopup::Show(wanted);
+            tell();
+        }(purpose, closed));
     };
     ShopHooks::SubscriptionPrice = [=] {
         const Shared<SaleItem> vip = shop()->Lists->GetVipSaleItem();

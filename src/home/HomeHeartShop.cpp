@@ -8,10 +8,12 @@
 using S = HomeGame::STATE;
 
 void HomeHeartShop::Connect(HomeGame& home) {
-    const auto open = [&home] {
-        if (!home.IsBusy()) home.ChangeState(S::HeartShop);
+    const auto open = [&home](S shop) {
+        return Callback<>(&home, [&home, shop] {
+            if (!home.IsBusy()) home.ChangeState(shop);
+        });
     };
-    if (home.mHomeHeader) home.mHomeHeader->SetCallBack({&home, open}, {}, {});
+    if (home.mHomeHeader) home.mHomeHeader->SetCallBack(open(S::HeartShop), open(S::Shop), {});
 }
 
 Task<> HomeHeartShop::OnHeartShop_Enter(HomeGame& home) {

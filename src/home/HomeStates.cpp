@@ -17,6 +17,7 @@
 #include "home/HomeOptions.h"
 #include "home/HomePhoto.h"
 #include "home/HomeRirePower.h"
+#include "home/HomeShop.h"
 #include "home/HomeStages.h"
 #include "home/HomeStories.h"
 #include "home/HomeSubQuests.h"
@@ -107,6 +108,7 @@ const Row Rows[] = {
     {S::SubQuestIntroductionStory, HomeSubQuests::OnSubQuestIntroductionStory_Enter},
 
     {S::HeartShop, HomeHeartShop::OnHeartShop_Enter},
+    {S::Shop, HomeShop::OnShop_Enter},
     {S::IslandManagementPopup, HomeIslandMenu::OnIslandManagementPopup_Enter},
     {S::NextMewkinSelectPopup, HomeIslandMenu::OnNextMewkinSelectPopup_Enter},
     {S::IslandEdit, HomeIslandEdit::OnIslandEdit_Enter},

@@ -22,17 +22,16 @@ inline Hook<void()> LoadPurchases;
 // The player has begun to buy the ticket of a season pass, and the purchase is not finished.
 inline Hook<bool(Define::Schedule::EVENTTYPE event, int32_t eventId)> IsEventTicketPending{ToCome()};
 // Jewels can be bought here. The store answers when it has closed, and tells the analytics what they were short for.
-inline Hook<bool()> HasJewelStore{ToCome()};
+inline Hook<bool()> HasJewelStore;
 inline Hook<void(Define::ActionLog::CHARGE_LIST_TYPE purpose, const Callback<>& closed)> OpenJewelStore{
-    ToCome(), [](Define::ActionLog::CHARGE_LIST_TYPE, const Callback<>& closed) { closed(); }};
+    [](Define::ActionLog::CHARGE_LIST_TYPE, const Callback<>& closed) { closed(); }};
 // The special offer of this product that is on sale, by its id.
 inline Hook<Nullable<int32_t>(int32_t shopId)> SpecialOffer{ToCome()};
 
 // Something of this tab of the shop, a ShopItemData::Tab, can be bought now: a sale or a special offer.
 inline Hook<bool(int32_t tab)> HasOffers{ToCome()};
 // Shows them, and makes the list anew once it has closed. Tells which offer it stood at, or -1, and if it was bought.
-inline Hook<void(int32_t tab, Define::ActionLog::CHARGE_LIST_TYPE purpose,
-                 const Callback<int32_t, bool>& closed)>
+inline Hook<void(int32_t tab, Define::ActionLog::CHARGE_LIST_TYPE purpose, const Callback<int32_t, bool>& closed)>
     OpenOffers{ToCome(), [](int32_t, Define::ActionLog::CHARGE_LIST_TYPE, const Callback<int32_t, bool>& closed) {
                    closed(-1, false);
                }};

@@ -4,7 +4,7 @@
 #include "puzzle/hud/HudSlide.h"
 #include "puzzle/stage/StageRoom.h"
 
-COMPONENT(StageFrame);
+COMPONENT(StageFrame, FIELD(Tall));
 COMPONENT(TallPlace, FIELD(Anchor), FIELD(Position), FIELD(Size), FIELD(Scale));
 
 void StageFrame::Fit() {
@@ -12,7 +12,8 @@ void StageFrame::Fit() {
     const Vector2 canvas = frame.Parent()->AsRect()->Size();
     if (canvas == m_Canvas || !(canvas.y > 0)) return;
     m_Canvas = canvas;
-    const StageRoom room = StageRoom::Of(canvas.x / canvas.y);
+    StageRoom room = StageRoom::Of(canvas.x / canvas.y);
+    if (room.IsTall && Tall.x > 0) room.Scale = std::min(canvas.x / Tall.x, canvas.y / Tall.y);
     frame.SetSize(canvas / room.Scale);
     frame.SetLocalScale({room.Scale, room.Scale, 1});
     m_IsTall = room.IsTall;
@@ -25,11 +26,13 @@ void StageFrame::Fit() {
 void TallPlace::Take(bool isTall) {
     if (isTall == m_IsTall) return;
     RectTransform& rect = *GetTransform()->AsRect();
-    if (isTall) m_Wide = {rect.AnchorMin(), rect.AnchoredPosition(), rect.SizeDelta(), rect.LocalScale().x};
+    if (isTall)
+        m_Wide = {rect.AnchorMin(), rect.AnchorMax(), rect.AnchoredPosition(), rect.SizeDelta(), rect.LocalScale().x};
     m_IsTall = isTall;
-    const Place place = isTall ? Place{Anchor, Position, Size == Vector2() ? m_Wide.Size : Size, Scale} : m_Wide;
-    rect.SetAnchorMin(place.Anchor);
-    rect.SetAnchorMax(place.Anchor);
+    const Place place =
+        isTall ? Place{Anchor, Anchor, Position, Size == Vector2() ? m_Wide.Size : Size, Scale} : m_Wide;
+    rect.SetAnchorMin(place.AnchorMin);
+    rect.SetAnchorMax(place.AnchorMax);
     rect.SetAnchoredPosition(place.Position);
     rect.SetSizeDelta(place.Size);
     rect.SetLocalScale({place.Scale, place.Scale, 1});

@@ -14,6 +14,7 @@ public:
 private:
     void Fit();
 
+    Vector2 Tall;     // what a tall window has room for at least; as much as a board leaves free until it is set
     Vector2 m_Canvas; // that it fits
     bool m_IsTall = false;
     DESCRIBED(StageFrame);
@@ -26,7 +27,7 @@ public:
 
 private:
     struct Place {
-        Vector2 Anchor, Position, Size;
+        Vector2 AnchorMin, AnchorMax, Position, Size;
         float Scale = 1;
     };
     Place m_Wide;

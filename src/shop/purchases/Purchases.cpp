@@ -49,6 +49,19 @@ PurchaseLog::Entry Note(const PaymentStore::Product& product) {
     return entry;
 }
 
+// All that the game sells for money.
+void ListProducts() {
+    auto products = List<Text>::Empty(), children = List<Text>::Empty();
+    for (const auto& [id, product] : GetTables().mShopItemDatas->datas) {
+        if (product->costtype != static_cast<int32_t>(SaleItem::Product::CostType::Money) ||
+            product->productid.IsEmpty())
+            continue;
+        products.Add(product->productid);
+        children.Add(product->child_productid);
+    }
+    Store().SetItem(products, children);
+}
+
 } // namespace
 
 // A place in the line, which goes with it however the operation ends.
@@ -84,6 +97,7 @@ Task<bool> Purchases::AskForPrices() {
     if (!PaymentStore::Current() || !ZUNBridge::IsInternetReachable()) co_return false;
     const Reply<bool> answer;
     const Subscription hears = Store().OnProductListReceived.AppendOnce(Process, Callback<bool>(answer));
+    ListProducts();
     Store().RequestProductData();
     m_HasPrices = co_await answer.Get();
     Store()._productListErrorCode = m_HasPrices ? 0 : 99;

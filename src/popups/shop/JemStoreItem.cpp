@@ -1,0 +1,100 @@
+#include "popups/shop/JemStoreItem.h"
+
+#include "assets/LocalizeManager.h"
+#include "core/define/Item.h"
+#include "design/DesignTables.h"
+#include "design/events/SettingManifest.h"
+#include "engine/objects/Transform.h"
+#include "engine/text/Format.h"
+#include "engine/tween/TransformTweens.h"
+#include "engine/tween/Tweens.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "popups/shop/SalePicture.h"
+#include "popups/shop/SaleThing.h"
+#include "popups/shop/SaleTime.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
+#include "shop/sales/StoreGoods.h"
+#include "ui/buttons/PreviewButton.h"
+
+COMPONENT(JemStoreItem, FIELD(Picture), FIELD(Mark), FIELD(Title), FIELD(Words), FIELD(Price), FIELD(Number),
+          FIELD(Amount), FIELD(Jewel), FIELD(Free), FIELD(Popular), FIELD(Film), FIELD(Notice), FIELD(Things),
+          FIELD(LimitTime), FIELD(Buy), FIELD(Goods), OPERATION(OnClick_Buy), OPERATION(OnClick_Goods));
+
+namespace {
+
+void SetShown(const Ref<SceneObject>& part, bool isShown) {
+    if (part) part->SetActive(isShown);
+}
+
+bool IsJewel(const ShopItemDatas::Item& item) {
+    const auto id = static_cast<Define::Item::Id>(item.itemid);
+    return item.type == ShopItemDatas::Item::ItemType::Normal &&
+           (id == Define::Item::Id::PaidJewel || id == Define::Item::Id::FreeJewel);
+}
+
+} // namespace
+
+void JemStoreItem::Show(const Sale& sale, const Callback<const Sale&>& buy) {
+    m_Sale = sale;
+    m_Buy = buy;
+    const auto product = sale->mShopData();
+    const auto& setting = *sale->mSaleSetting;
+    ShowPicture();
+    ShowFirstItem();
+    if (Title)
+        Title->SetText(setting.titlekey.IsEmpty() ? product->LocalizedName()
+                                                  : LocalizeManager::GetWording(setting.titlekey));
+    if (Words) Words->SetText(product->LocalizedDesc());
+    for (int i = 0; i < Things.Count(); ++i) Things[i]->Show(i < product->items.Count() ? product->items[i] : nullptr);
+    const auto manifest = GetTables().mSettingManifest;
+    SetShown(Free, sale->IsSubscription() && manifest && manifest->showVipFreeTrial != 0);
+    SetShown(Popular, setting.showno1 != 0);
+    if (LimitTime) {
+        const bool isSecret = setting.isdisptimeremain == 1 && !Things.IsEmpty(); // banners always tell
+        LimitTime->Show(sale, {this, [this] { Buy->SetInteractable(false, true); }});
+        if (isSecret) SetShown(LimitTime->GetSceneObject(), false);
+    }
+    ShowPrice();
+}
+
+void JemStoreItem::ShowPicture() {
+    const auto product = m_Sale->mShopData();
+    const auto first = product->GetFirstItem();
+    const Text& address = m_Sale->mSaleSetting->bgUrl.IsEmpty() ? product->image : m_Sale->mSaleSetting->bgUrl;
+    const bool isItem = address.IsEmpty() && first;
+    if (isItem) SalePicture::Show(Picture, *first);
+    else SalePicture::Show(Picture, address);
+    if (Mark) SalePicture::ShowMark(Mark, isItem ? first.Get() : nullptr);
+    if (!Goods) return;
+    const List<int32_t> shown = SalePicture::PreviewOf(product->items);
+    Goods->SetItems(shown);
+}
+
+void JemStoreItem::ShowFirstItem() {
+    const auto first = m_Sale->mShopData()->GetFirstItem();
+    const bool isCounted = first && !first->IsUniqueItem();
+    SetShown(Amount, isCounted);
+    if (!Number || !isCounted) return;
+    SetShown(Jewel, IsJewel(*first));
+    Number->SetText((IsJewel(*first) ? "" : "×") + first->NumString());
+}
+
+void JemStoreItem::ShowPrice() {
+    using Product = SaleItem::Product;
+    const auto product = m_Sale->mShopData();
+    const bool isPresent = product->id == StoreGoods::PresentProduct;
+    SetShown(Film, isPresent);
+    SetShown(Notice, isPresent && Data::UserData::Instance()->mPlayer->IsShowAdPresentNotice);
+    Price->GetSceneObject()->SetActive(!isPresent);
+    Price->SetText(product->costtype == static_cast<int32_t>(Product::CostType::Money) ? m_Sale->GetFormattedPrice()
+                                                                                       : Format("{0}", product->cost));
+}
+
+// What can't be looked at closer hops.
+void JemStoreItem::OnClick_Goods() {
+    if (!Goods->GetItems().IsEmpty()) return;
+    const Ref<Transform> heap = Picture->GetTransform();
+    if (!IsTweening(heap)) TweenPunchPosition(heap, {0, 14, 0}, 0.2f, 5, 0);
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/async/Callback.h"
+#include "engine/objects/Component.h"
+#include "shop/sales/SaleItem.h"
+
+namespace engine {
+class Image;
+class Label;
+} // namespace engine
+class PreviewButton;
+class SaleThing;
+class SaleTime;
+class TavroButton;
+
+// A sale on the shelves of the jewel store. Each of its templates "JemStoreItem…" has the parts that suit a kind: a
+// banner, a card for a set, or the place of a single thing.
+class JemStoreItem : public Component {
+public:
+    using Sale = Shared<SaleItem>;
+
+    void Show(const Sale& sale, const Callback<const Sale&>& buy);
+    const Sale& Shown() const { return m_Sale; }
+
+private:
+    void ShowPicture();
+    void ShowFirstItem();
+    void ShowPrice();
+    void OnClick_Buy() { m_Buy(m_Sale); }
+    void OnClick_Goods();
+
+    Ref<Image> Picture, Mark;
+    Ref<Label> Title, Words, Price, Number;
+    Ref<SceneObject> Amount, Jewel, Free, Popular, Film, Notice;
+    List<Ref<SaleThing>> Things;
+    Ref<SaleTime> LimitTime;
+    Ref<TavroButton> Buy;
+    Ref<PreviewButton> Goods;
+
+    Sale m_Sale;
+    Callback<const Sale&> m_Buy;
+    DESCRIBED(JemStoreItem);
+};

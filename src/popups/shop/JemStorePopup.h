@@ -1,0 +1,58 @@
+#pragma once
+
+#include "core/define/ActionLog.h"
+#include "engine/async/Task.h"
+#include "shop/sales/SaleItem.h"
+#include "ui/dialogs/PopupBase.h"
+
+namespace engine {
+class RawImage;
+}
+class CockpitHeader;
+class JemStoreItem;
+class JemStoreShelves;
+class StageFrame;
+
+// The market on the beach. Its stall sells jewels, sets and the subscription for money, and on its other side clothes
+// and boosters for the tickets that subscribers get.
+class JemStorePopup : public PopupBase {
+public:
+    using Tab = SaleItem::Product::Tab;
+    using Sale = Shared<SaleItem>;
+
+    // True when the player has bought something here. The analytics hear what it was short for.
+    static Task<bool> Show(Define::ActionLog::CHARGE_LIST_TYPE purpose);
+
+    using PopupBase::Close;
+    void Close() override;
+    void ScaleFit() override {} // it covers the screen
+    void OnUpdate() override;
+
+private:
+    struct Side {
+        Tab Sells{};
+        Ref<JemStoreShelves> Shelves;
+        List<Ref<SceneObject>> Parts; // all that only this side has
+        DESCRIBED(Side);
+    };
+
+    void InitPopup();
+    void ShowSide(int32_t side);
+    void Fill(int32_t side);
+    void OnClick_JemStore() { ShowSide(0); }
+    void OnClick_VipStore();
+
+    Task<> Open();
+    Task<> Buy(Sale sale);
+
+    List<Side> Sides; // the jewels' one first
+    List<Ref<SceneObject>> WideOnly, TallOnly;
+    List<Ref<RawImage>> Bays; // behind the stall
+    Ref<CockpitHeader> Header;
+    Ref<JemStoreItem> Pass; // in tall windows, where it has no place on the shelves
+    Ref<StageFrame> Frame;
+
+    int32_t m_Side = 0;
+    bool m_IsTall = false, m_IsBusy = false, m_HasBought = false;
+    DESCRIBED(JemStorePopup);
+};

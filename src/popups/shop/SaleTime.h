@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/async/Callback.h"
+#include "engine/objects/Component.h"
+#include "shop/sales/SaleItem.h"
+
+namespace engine {
+class Label;
+}
+
+// How long a sale still runs, to its last second. It hides where there is no end in sight.
+class SaleTime : public Component {
+public:
+    void Show(const Shared<SaleItem>& sale, const Callback<>& over);
+    void OnUpdate() override;
+
+private:
+    Ref<Label> LimitTimeText;
+    int64_t m_End = 0, m_Written = 0; // Unix seconds
+    Callback<> m_Over;
+    DESCRIBED(SaleTime);
+};
