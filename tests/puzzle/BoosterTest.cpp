@@ -177,4 +177,15 @@ TEST_F(BoosterTest, ThoseFromBeforeTheStageWaitForRoom) {
     EXPECT_EQ(specials, 4); // with the bomb
 }
 
+// The player has left the stage meanwhile, and the next one isn't ready yet.
+TEST_F(BoosterTest, ASceneThatOutlivesItsStageDoesNotBeginTheNext) {
+    Arm(BoosterId::BoosterPointCrush);
+    Game->InStageBoosters->Aim(Vector2(Game->Cells->GetDefaultCoords({2, 2})));
+    Frames(5);
+    ASSERT_EQ(Game->Flow->mState, STATE::BOOSTER_WAIT);
+    Game->Flow->ChangeState(STATE::CREATESTAGE);
+    Frames(300);
+    EXPECT_EQ(Game->Flow->mState, STATE::CREATESTAGE);
+}
+
 } // namespace

@@ -94,6 +94,7 @@ TEST_F(GimmickHitsTest, LeaveWhatTheKindSays) {
         const bool isThere = left == piece && !piece->mDestroyed;
         EXPECT_EQ(isThere ? left->GetKind() : K::NONE, row.Left);
         if (isThere) EXPECT_EQ(left->mHp, row.Hp);
+        if (isThere) EXPECT_TRUE(left->mIsMovable && !left->IsCrushing()) << "it would hang in the air";
         EXPECT_EQ(Faults(), "");
         if (isThere) {
             Game->Placement->RemovePuzzleObject(Place, row.Layer, false);

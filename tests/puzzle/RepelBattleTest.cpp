@@ -1,6 +1,7 @@
 #include "BoardTest.h"
 
 #include "design/puzzle/PuzzleStageData.h"
+#include "engine/frame/Time.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/monsters/PuzzleRepelAdapter.h"
 #include "puzzle/pieces/PuzzleObject.h"
@@ -16,6 +17,9 @@ struct RepelBattleTest : BoardTest {
         goal->NeedNum = 60;
         Stage->mNewClearConditions.Add(New<PuzzleStageData::ConditionListWrapper>())->mClearConditions.Add(goal);
         Stage->Initialize();
+        Lay();
+    }
+    void Lay() {
         Draw(
             "gbgbgb\n"
             "owowow\n"
@@ -48,6 +52,17 @@ TEST_F(RepelBattleTest, AChainHitsTheMonsterAndHoldsItUp) {
     EXPECT_LT(Battle().MonsterHp(), 60);
     Wait(20);
     EXPECT_LT(Battle().AllyShare(), 1);
+}
+
+TEST_F(RepelBattleTest, TheLastBlowStopsTheGameForAMoment) {
+    Leave();
+    Show();
+    Stage->GetClearConditions(0)[0]->NeedNum = 1;
+    Lay();
+    ASSERT_TRUE(Swap({3, 2}, {1, 0}));
+    RunUntil([this] { return Battle().MonsterHp() < 1; });
+    EXPECT_LT(Time::Scale(), 0.1f);
+    RunUntil([] { return Time::Scale() == 1; });
 }
 
 TEST_F(RepelBattleTest, IsLostWhenTheAllyFalls) {

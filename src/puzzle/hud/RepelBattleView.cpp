@@ -22,7 +22,8 @@
 #include "puzzle/stage/StageHud.h"
 
 COMPONENT(RepelBattleView, FIELD(Body), FIELD(Frame), FIELD(RushPlace), FIELD(MonsterLife), FIELD(AllyLife),
-          FIELD(Tonic), FIELD(Guide), FIELD(AttackFill), FIELD(TonicFill), FIELD(MonsterHp), FIELD(Chain));
+          FIELD(Tonic), FIELD(Guide), FIELD(AttackFill), FIELD(TonicFill), FIELD(Charge), FIELD(MonsterHp),
+          FIELD(Chain));
 
 using Display = PuzzleAdapterBase::Display;
 namespace Key = AddressableKeyEnum;
@@ -64,12 +65,24 @@ void RepelBattleView::OnUpdate() {
     if (TonicFill) TonicFill->SetFillAmount(battle->TonicShare());
     if (Guide) Guide->SetActive(battle->IsGuideDue());
     const int32_t chain = battle->Combo();
+    ShowCharge(*battle);
     if (!Chain || chain == m_ShownChain) return;
     m_ShownChain = chain;
     Chain->GetSceneObject()->SetActive(chain > 0);
     if (chain == 0) return;
     Chain->SetText(Format("x{0}", chain));
     Pop(Chain->GetTransform());
+}
+
+void RepelBattleView::ShowCharge(const PuzzleRepelAdapter& battle) const {
+    if (!Charge) return;
+    constexpr float Step = 0.06f, Largest = 1.8f, Flicker = 0.08f;
+    const int32_t chain = battle.Combo();
+    const float pulse = Flicker * std::sin(static_cast<float>(Time::Seconds()) * 12);
+    const float size = std::min(1 + Step * static_cast<float>(chain), Largest) + pulse;
+    Charge->GetSceneObject()->SetActive(chain > 0);
+    Charge->SetColor(battle.ChargeColor());
+    Charge->GetTransform()->SetLocalScale({size, size, 1});
 }
 
 void RepelBattleView::OnDisable() { RushRoom::GiveBack(RushPlace); }

@@ -9,6 +9,7 @@ class Image;
 class Label;
 } // namespace engine
 class MonsterPlace;
+class PuzzleRepelAdapter;
 class StageFrame;
 
 // The displays of a monster that is driven off: its body and life, the time until it hits, the life of the ally, and
@@ -36,6 +37,7 @@ private:
         float Share = 1;
         void Follow(float share);
     };
+    void ShowCharge(const PuzzleRepelAdapter& battle) const;
     Life LifeOf(const Ref<SceneObject>& bar) const;
 
     Ref<PuzzleGame> mPG;
@@ -43,7 +45,7 @@ private:
     Ref<StageFrame> Frame;
     Ref<RectTransform> RushPlace;
     Ref<SceneObject> MonsterLife, AllyLife, Tonic, Guide;
-    Ref<Image> AttackFill, TonicFill;
+    Ref<Image> AttackFill, TonicFill, Charge;
     Ref<Label> MonsterHp, Chain;
     Life m_Monster, m_Ally;
     int32_t m_ShownChain = 0;

@@ -29,13 +29,17 @@ constexpr float FlinchBreak = 0.3f; // between two that are seen
 constexpr float LeastWait = 1;      // a hit never brings its attack nearer than that
 
 // The longer the chain, the harder each of its steps hits.
-float Multiplier(int32_t combo) {
-    constexpr struct {
-        int32_t Until;
-        float Min, Max;
-    } Tiers[] = {{4, 1, 1.2f}, {9, 1.2f, 1.5f}, {19, 1.5f, 2}, {INT32_MAX, 2, 2.5f}};
-    const auto* tier = std::ranges::find_if(Tiers, [combo](const auto& row) { return combo <= row.Until; });
-    return PuzzleUtil::Random(tier->Min, tier->Max);
+constexpr struct Tier {
+    int32_t Until;
+    float Min, Max;
+    Color Charge;
+} Tiers[] = {{4, 1, 1.2f, {0.55f, 0.85f, 1}},
+             {9, 1.2f, 1.5f, {0.6f, 1, 0.5f}},
+             {19, 1.5f, 2, {1, 0.85f, 0.3f}},
+             {INT32_MAX, 2, 2.5f, {1, 0.45f, 0.35f}}};
+
+const Tier& TierOf(int32_t combo) {
+    return *std::ranges::find_if(Tiers, [combo](const Tier& tier) { return combo <= tier.Until; });
 }
 
 Shared<RepelStageDatas::RepelStageData> ChosenRow() {
@@ -77,6 +81,8 @@ Ref<RepelBattleView> PuzzleRepelAdapter::Seen() const {
 
 int32_t PuzzleRepelAdapter::WinTemplateKey() const { return Key::Ef_PuzzleWinRepel; }
 
+Color PuzzleRepelAdapter::ChargeColor() const { return TierOf(combo).Charge; }
+
 float PuzzleRepelAdapter::AllyShare() const {
     return static_cast<float>(AllyHp()) / static_cast<float>(std::max(m_Data->tarvinMaxHp, 1));
 }
@@ -108,7 +114,9 @@ void PuzzleRepelAdapter::ForceComboAttack() {
 
 void PuzzleRepelAdapter::HitMonster(int32_t power) {
     if (tarvinHp < 1 || monsterHp < 1) return;
-    monsterHp = std::max(monsterHp - static_cast<int32_t>(static_cast<float>(power) * Multiplier(combo)), 0);
+    const Tier& tier = TierOf(combo);
+    monsterHp = std::max(
+        monsterHp - static_cast<int32_t>(static_cast<float>(power) * PuzzleUtil::Random(tier.Min, tier.Max)), 0);
     mPG.Score->mConditionCrushNums[static_cast<int32_t>(PO_CONDITION_KIND::REPEL)] = monsterMaxHp - monsterHp;
     const Ref<RepelBattleView> view = Seen();
     if (view) view->ShowHit();

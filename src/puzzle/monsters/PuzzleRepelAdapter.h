@@ -43,6 +43,7 @@ public:
     float AttackShare() const { return 1 - monsterAttackTime / monsterAttackMaxTime; } // full when it is due
     float TonicShare() const { return rageTonicTimer / std::max(m_Data->rageTonicTime, 0.1f); }
     int32_t Combo() const { return combo; }
+    Color ChargeColor() const;                                             // what it has gathered at the monster
     bool IsGuideDue() const { return m_IdleTime >= m_Data->naviOpenTime; } // the player doesn't know how to go on
 
 private:
