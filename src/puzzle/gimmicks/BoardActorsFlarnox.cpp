@@ -12,7 +12,6 @@
 #include "puzzle/gimmicks/JammerChanges.h"
 #include "puzzle/gimmicks/PieceAct.h"
 #include "puzzle/gimmicks/Walkers.h"
-#include "puzzle/pieces/PuzzleObjectGO.h"
 #include "puzzle/pieces/views/GimmickAnime.h"
 #include "puzzle/stage/StageClock.h"
 
@@ -25,21 +24,6 @@ namespace {
 enum FLARNOX_ACTION : int32_t { LAND_WAIT, TAKEOFF, TAKEOFF_WAIT, LANDING, FIRE, FLY_OUT, HIDE, ANIMEWAIT };
 constexpr int32_t FLANROX_LAND_TURN = 4;
 constexpr Vector3 Air{0, 1.6f, 0}, Sky{0, 9, 0}; // from its place
-
-// The camera looks after it, and comes back in any case.
-struct Watched {
-    explicit Watched(const PuzzleObject& flarnox) : Camera(*flarnox.mPG.Camera) {
-        if (flarnox.mGO) Camera.StartCamera_LookAtWait_SameXPos(flarnox.mGO->GetSceneObject(), -1, {});
-    }
-    ~Watched() {
-        Camera.StopCamera_LookAtWait();
-        Camera.EndCamera(0.5f, Ease::Linear);
-    }
-    Watched(const Watched&) = delete;
-    Watched& operator=(const Watched&) = delete;
-
-    BoardCamera& Camera;
-};
 
 } // namespace
 
@@ -67,7 +51,6 @@ Steps<float> BoardActors::TakeOff(PuzzleObject& flarnox) {
     constexpr float Rising = 2, UntilFire = 1.5833334f, UntilAway = 1.75f, Leaving = 0.7f;
     constexpr int32_t Fires = 5, FiresInRage = 10, Rage = 5; // it is angrier when it is nearly beaten
     const PieceAct act(flarnox);
-    const Watched watched(flarnox);
     flarnox.mActionPieceState = ANIMEWAIT;
     flarnox.mKeepHide = true;
     mPG.Walks->TakeOff(flarnox);
