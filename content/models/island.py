@@ -249,6 +249,14 @@ def crossing(number, x, y, turn, near, far):
             'BridgeController': {'BridgeId': number, 'WayPointAreaId': 99 + number, 'EntranceList': [end(0, *near), end(2, *far)]}}
 
 
+def counter(number, x, y, turn, opens):
+    """Over the bridge, where no tree hides it: how many steps there are until it is rebuilt."""
+    with open(os.path.join(TARGET, '..', 'tables', 'BLTIN_Island000.table')) as table:
+        step = next(row['id'] for row in json.load(table)['progresslist'] if row['objectname'] == opens)
+    a = math.radians(turn)
+    return {'Name': f'Counter{number}', 'Like': 'NextSectionCounter', 'Transform': {'Position': [round(x - 1.8 * math.sin(a), 3), 3.1, round(y + 1.8 * math.cos(a), 3)]}, 'NextSectionCounterController': {'CheckProgress': step}}
+
+
 def way_over(x, y, turn):
     a = math.radians(turn)
     return {'Bridge': [(round(x - far * math.sin(a), 2), round(y + far * math.cos(a), 2)) for far in (.5, 3.3, 6.1)]}
@@ -496,7 +504,8 @@ def template():
          'MirelBuildingController': {'SectionId': 30000, 'ObjectBasePos': '.', 'IconOrigin': './Origin', 'ProgressOrigin': './Origin'},
          'IslandEditModeData': {'EditAreaType': 'MIREL', 'EditType': 'HOUSE_SMALL'}, 'Children': [{'Name': 'Origin', 'Transform': {'Position': [0, 2.2, 0]}}]},
         *[{'Name': f'Area{number:04d}', 'Children': [crossing(number, *bridge), {'Name': 'Region', 'Transform': {'Position': middle}, 'IslandCameraMoveRangeCalculator': {'Size': size}}]}
-          for number, bridge, middle, size in BRIDGES],
+          for number, bridge, middle, size, _ in BRIDGES],
+        *[counter(number, *bridge[:3], opens) for number, bridge, *_, opens in BRIDGES],
         *[ways(area, groups) for area, groups in WAYS_OF.items()],
         *[ways(99 + number, way_over(*bridge[:3])) for number, bridge, *_ in BRIDGES]]})
     building = lambda name, **more: {**here(name), 'IslandObjectController': {'mCreateAnimKind': 'BUILDING'}, **more}

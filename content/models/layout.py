@@ -300,9 +300,10 @@ WAYS = {'Port': [(6.1, -3.3)], 'Village': [
 WAYS_OF_GROVE = {'Grove': [(.7, 20.6), (.9, 23.0), (1.6, 25.4), (-1.6, 24.7), (-1.9, 23.3), (-7.7, 23.5), (-8.2, 24.6), (3.6, 24.2), (6.2, 21.8), (9.3, 21.9), (10.2, 25.2),
               (.5, 27.6), (1.3, 28.2), (-1.4, 28.2), (5.4, 28.1), (-2.6, 28.7), (3.0, 22.4), (6.4, 27.3), (-2.7, 20.9), (-5.6, 20.9), (3.5, 27.2), (13.1, 24.8)]}
 WAYS_OF = {0: WAYS, 1: WAYS_OF_GROVE, 2: FAIR_WAYS}
-# The lands behind bridges: where the bridge begins, its turn, the places it joins, and over what the camera may be then
-BRIDGES = [(1, (.7, 13.4, 0, (0, WAYS['Village'][-1]), (1, WAYS_OF_GROVE['Grove'][0])), [3.5, 0, 26], [19, 4, 9]),
-           (2, (*FAIR_BRIDGE, (1, WAYS_OF_GROVE['Grove'][-1]), (2, FAIR_WAYS['Fair'][0])), [44, 0, 15], [35, 4, 24])]
+# The lands behind bridges: where the bridge begins, its turn, the places it joins, over what the camera may be then, and
+# the step that opens the land
+BRIDGES = [(1, (.7, 13.4, 0, (0, WAYS['Village'][-1]), (1, WAYS_OF_GROVE['Grove'][0])), [3.5, 0, 26], [19, 4, 9], 'NS_0003'),
+           (2, (*FAIR_BRIDGE, (1, WAYS_OF_GROVE['Grove'][-1]), (2, FAIR_WAYS['Fair'][0])), [44, 0, 15], [35, 4, 24], 'NS_0010')]
 SHORES = {way for _, (_, _, _, *ends), *_ in BRIDGES for _, way in ends}             # nobody rests there
 
 # What moves of a thing, as its children

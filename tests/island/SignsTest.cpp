@@ -38,6 +38,29 @@ TEST_F(SignsTest, TheExpeditionCountsDown) {
     EXPECT_FALSE(icon->GetComponent<Label>(Search::Below)) << "it is off";
 }
 
+// In which order the steps stand in the table doesn't matter.
+TEST_F(SignsTest, ABridgeTellsWhenItIsRebuilt) {
+    const auto told = [&](const char* sign) -> Text {
+        Frames(2);
+        const Ref<Transform> board = Island->IslandRoot->GetTransform()->Find(Text(sign) + "/Board");
+        return board->GetSceneObject()->IsActive() ? board->Find("Number")->GetComponent<Label>()->GetText() : "";
+    };
+    const auto make = [](const char* key) {
+        const int32_t id = GetTables().IslandMasterData->GetProgressIdFromObjectName(key);
+        Data::UserData::Instance()->mIsland->SetProgress(0, id, false);
+    };
+    Reach("NS_0007");
+    const Text before = told("Counter1");
+    make("S0007_01");
+    EXPECT_EQ(std::stoi(told("Counter1").Str()), std::stoi(before.Str()) - 1);
+    EXPECT_EQ(told("Counter2"), "") << "another land comes first";
+    Reach("S0007_22");
+    EXPECT_EQ(told("Counter1"), "1");
+    make("NS_0003");
+    EXPECT_EQ(told("Counter1"), "");
+    EXPECT_EQ(told("Counter2"), "27");
+}
+
 TEST_F(SignsTest, AWordOnTreasuresGoesByItself) {
     const auto sign = Make("KeyItemSign")->GetComponent<DrubboKeyItemUI3DController>();
     const auto isShown = [&] { return sign->GetTransform()->Find("Sign")->GetSceneObject()->IsActive(); };
