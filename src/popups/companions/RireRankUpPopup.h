@@ -25,6 +25,7 @@ private:
     static List<WinEntry> Learn(const List<Shared<Skill>>& skills);
     void Present(const Shared<Skill>& skill);
     void OnClickNext();
+    void PushBackKey() override { OnClickNext(); }
 
     Ref<Label> SkillNameText, SkillDetailText;
     Ref<Image> SkillImage;
