@@ -1,8 +1,9 @@
-// How hard the stages of the first city are: plays each of them many times on all cores, and tells the share that is
+// How hard the stages are: plays each of them many times on all cores, and tells the share that is
 // won, the moves that are then left, and how many moves certain shares would need.
-//     build/stage_shares                  all stages, a hundred games of each
+//     build/stage_shares                  all stages of the first city, a hundred games of each
 //     build/stage_shares 12 40            stage 12, forty games
 //     build/stage_shares 1-60
+//     build/stage_shares 4001-4002        those of the fourth city
 #include "design/puzzle/PuzzleStageData.h"
 #include "puzzle/CityGames.h"
 
@@ -16,6 +17,7 @@
 namespace {
 
 constexpr int32_t Most = 99; // who needs more has lost
+constexpr int32_t CitySize = 1000;
 
 struct Played : Driver, TestBoard {
     Played() : TestBoard(static_cast<Driver&>(*this)) {}
@@ -24,9 +26,10 @@ struct Played : Driver, TestBoard {
 // Every so manieth game, a line for each: the stage, its moves, and those that the game took.
 void PlayPart(int32_t first, int32_t last, int32_t games, int32_t part, int32_t parts) {
     Played board;
-    CityGames city(board, board);
-    for (int32_t stage = first; stage <= std::min(last, city.Count()); ++stage) {
-        const int32_t limit = city.Load(stage).MoveLimit;
+    const int32_t before = first / CitySize * CitySize; // what the numbers of its city count from
+    CityGames city(board, board, std::max(first / CitySize, 1));
+    for (int32_t stage = first; stage <= std::min(last, before + city.Count()); ++stage) {
+        const int32_t limit = city.Load(stage - before).MoveLimit;
         for (int32_t game = 1 + part; game <= games; game += parts)
             std::printf("game %d %d %d\n", stage, limit, city.Play(game, Most));
         std::fflush(stdout);
