@@ -5,6 +5,8 @@
 #include "analytics/ShopLogs.h"
 #include "core/DateTimeUtil.h"
 #include "design/DesignTables.h"
+#include "design/items/ItemHelper.h"
+#include "engine/async/Reply.h"
 #include "engine/files/Log.h"
 #include "engine/text/Format.h"
 #include "save/UserData.h"
@@ -15,6 +17,7 @@
 #include "save/items/Item.h"
 #include "shop/purchases/Purchases.h"
 #include "shop/sales/SaleOffers.h"
+#include "ui/dialogs/PopupManager.h"
 #include "ui/dialogs/UiHooks.h"
 
 COMPONENT(ShopManager);
@@ -41,24 +44,28 @@ int32_t CountOf(const ShopItemDatas::Item& item) {
     return item.num;
 }
 
+int64_t SourceOf(const ShopManager::Purchase& purchase) {
+    return purchase.GetId != 0 ? purchase.GetId : purchase.Product->id;
+}
+
 // Paid jewels know what they cost.
 void GrantJewels(int32_t num, const ShopManager::Purchase& purchase) {
     const int32_t before = Items().PaidJewel();
     Items().AddPaidJewel(num, purchase.Product->doller);
     ActionLog::Send_item_gets({static_cast<int32_t>(Id::PaidJewel), num, before, Items().PaidJewel(), purchase.Get,
-                               DateTimeUtil::NowSeconds(), purchase.Product->id, 0, true, false});
+                               DateTimeUtil::NowSeconds(), SourceOf(purchase), 0, true, false});
 }
 
 void Grant(const ShopItemDatas::Item& item, const ShopManager::Purchase& purchase) {
-    const int32_t productId = purchase.Product->id;
+    const int64_t source = SourceOf(purchase);
     if (item.type == ShopItemDatas::Item::ItemType::Normal && item.itemid == static_cast<int32_t>(Id::PaidJewel))
         return GrantJewels(item.num, purchase);
     const Shared<Data::UserData> data = Data::UserData::Instance();
     using enum ShopItemDatas::Item::ItemType;
     if (item.type == Normal)
-        return Items().AddItemWithActionLog(item.itemid, CountOf(item), purchase.Get, productId, 0, false);
+        return Items().AddItemWithActionLog(item.itemid, CountOf(item), purchase.Get, source, 0, false);
     const int32_t first = static_cast<int32_t>(item.type == Mewkin ? Id::ShopMewkin : Id::ShopEnvironmentBiology);
-    Items().AddItemWithActionLog(first + item.itemid, 1, purchase.Get, productId, 0, false);
+    Items().AddItemWithActionLog(first + item.itemid, 1, purchase.Get, source, 0, false);
 }
 
 void TellUse(Id id, int32_t num, int32_t before, const ShopManager::Purchase& purchase) {
@@ -83,10 +90,22 @@ void GrantBox(const ShopManager::Purchase& purchase) {
     TellUse(Id::JewelBox, saved, saved, purchase);
 }
 
+// Those of the subscription.
+void PayTickets(const ShopManager::Purchase& purchase) {
+    const int32_t free = Items().mFreeVipTicket, paid = Items().mVipTicket;
+    const auto spent = Items().SubVipTicket(purchase.Product->cost);
+    TellUse(Id::VipTicket, spent.mPaid, paid, purchase);
+    TellUse(Id::FreeVipTicket, spent.mFree, free, purchase);
+}
+
 void Pay(const ShopManager::Purchase& purchase) {
     const Product& product = *purchase.Product;
     const Shared<Data::UserData> data = Data::UserData::Instance();
-    if (purchase.IsPaidFor) return data->mActRecord->AddPurchaseLog(product.id, product.doller, product.cost);
+    if (purchase.IsPaidFor) {
+        if (!product.productid.IsEmpty()) data->mActRecord->AddPurchaseLog(product.id, product.doller, product.cost);
+        return;
+    }
+    if (product.costtype == static_cast<int32_t>(Product::CostType::VipTickets)) return PayTickets(purchase);
     const int32_t free = Items().mFreeJewel, paid = Items().mPaidJewel;
     const auto spent = Items().SubJewel(product.cost);
     const Data::User::ActiionLogSaves& last = *data->mActionLogSaves;
@@ -127,8 +146,32 @@ Shared<Product> ShopManager::Find(int32_t id) {
 }
 
 bool ShopManager::CanPay(const Product& product) {
-    return product.costtype == static_cast<int32_t>(Product::CostType::Jewels) && product.cost >= 0 &&
-           Items().Jewel() >= product.cost;
+    if (product.cost < 0) return false;
+    switch (static_cast<Product::CostType>(product.costtype)) {
+        case Product::CostType::Jewels: return Items().Jewel() >= product.cost;
+        case Product::CostType::VipTickets: return Items().AllVipTicket() >= product.cost;
+        case Product::CostType::Money: break;
+    }
+    return false;
+}
+
+bool ShopManager::BuySaleItem(SaleItem& sale, Purchase purchase) {
+    purchase.Product = sale.mShopData();
+    purchase.Also = [&sale, also = purchase.Also] {
+        sale.CountPurchase();
+        if (also) also();
+    };
+    return BuyShopItem(purchase);
+}
+
+Task<> ShopManager::CheckRemoteABLoaded(Shared<Product> product) {
+    auto items = List<int32_t>::Empty();
+    for (const auto& item : product->items) items.Add(item->itemid);
+    for (int32_t tries = 0;; tries = co_await PopupManager::ShowRemoteABDLError(tries)) {
+        const Reply<bool> loaded;
+        ItemHelper::CheckRemoteABLoaded(items, loaded);
+        if (co_await loaded.Get()) co_return;
+    }
 }
 
 bool ShopManager::BuyShopItem(const Purchase& purchase) {

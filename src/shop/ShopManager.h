@@ -4,11 +4,13 @@
 #include "core/define/ActionLog.h"
 #include "design/shop/ShopItemDatas.h"
 #include "engine/async/Callback.h"
+#include "engine/async/Task.h"
 
 #include <memory>
 
 class Purchases;
 class SaleCatalog;
+class SaleItem;
 class SaleLists;
 class SaleOffers;
 
@@ -29,10 +31,11 @@ public:
 
     struct Purchase {
         Shared<ShopManager::Product> Product;
-        bool IsPaidFor = false;            // with money, in the store
+        bool IsPaidFor = false;            // with money in the store, or with an advert
         Define::ActionLog::USE_SPOT Use{}; // where the jewels go, for the analytics
         int64_t UseId = 0;                 // the stage or event there
         Define::ActionLog::GET_SPOT Get = Define::ActionLog::GET_SPOT::BuyShop;
+        int64_t GetId = 0;          // there; 0 for the product's
         std::function<void()> Also; // changes the save together with the purchase
     };
 
@@ -40,6 +43,10 @@ public:
     static bool CanPay(const Product& product);
     // Gives the player the product and takes its price: the save has both or neither. False when it can't be bought.
     bool BuyShopItem(const Purchase& purchase);
+    // The same for a sale, which counts it.
+    bool BuySaleItem(SaleItem& sale, Purchase purchase);
+    // Waits until all that the product contains can be shown.
+    static Task<> CheckRemoteABLoaded(Shared<Product> product);
 
     Callback<const Product&> OnBuyShopItem; // something was bought
 

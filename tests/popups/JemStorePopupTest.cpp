@@ -4,9 +4,12 @@
 #include "../ui/PopupTest.h"
 #include "core/hooks/TextHooks.h"
 #include "design/DesignTables.h"
+#include "engine/async/WorkerPool.h"
+#include "engine/objects/Scene.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
 #include "shop/ShopManager.h"
+#include "shop/SubscriptionTickets.h"
 #include "shop/purchases/Purchases.h"
 #include "shop/sales/SaleCatalog.h"
 #include "shop/store/PracticeStore.h"
@@ -19,7 +22,9 @@ constexpr int32_t Jewels55 = 4002, Vip = 5000;
 struct JemStorePopupTest : WithPopups<ServerTest> {
     PracticeStore::Choice Answer = PracticeStore::Choice::Buy;
 
-    JemStorePopupTest() {
+    JemStorePopupTest() { Begin(); }
+
+    void Begin() {
         RectTransform& place = *Manager->GetTransform()->AsRect();
         place.SetAnchorMin({0, 0});
         place.SetAnchorMax({1, 1});
@@ -40,9 +45,20 @@ struct JemStorePopupTest : WithPopups<ServerTest> {
             const auto setting = New<SaleSettingDatas::SaleSettingData>();
             setting->offerid = setting->shopid = product;
             setting->specialofferid = setting->limit = setting->duration = -1;
+            if (product > Vip) setting->limit = 1;
             shop->Catalog->UpdateServerSaleSetting(setting, 1);
         }
         shop->Catalog->UpdateServerSaleSettingEnd();
+    }
+    // A product that takes tickets.
+    static void AddForTickets(int32_t id, int32_t item, int32_t cost) {
+        const auto product = GetTables().mShopItemDatas->datas.Add(id, New<ShopItemDatas::ShopItemData>());
+        product->id = id;
+        product->tab = static_cast<int32_t>(SaleItem::Product::Tab::Vip);
+        product->costtype = static_cast<int32_t>(SaleItem::Product::CostType::VipTickets);
+        product->cost = cost;
+        product->productid = "";
+        product->items.Add(New<ShopItemDatas::Item>(item, 1));
     }
     static int32_t Jewels() { return Data::UserData::Instance()->mItem->PaidJewel(); }
 
@@ -66,10 +82,78 @@ TEST_F(JemStorePopupTest, SellsJewelsAndCloses) {
     Press("Sale4002/Buy");
     AwaitDialog("GetItemPopup");
     EXPECT_EQ(Jewels(), before + 55);
+    EXPECT_EQ(UserDataManager::Instance()->DisplayJewel(), Data::UserData::Instance()->mItem->Jewel());
     Press("GetItemPopup/Close");
     Await([&] { return !store.IsRunning(); });
     EXPECT_TRUE(*store.Result());
     EXPECT_FALSE(Manager->CurrentPopup());
+}
+
+TEST_F(JemStorePopupTest, GivesTheTicketsOfTheSubscriptionsFirstMonth) {
+    const auto store = Enter();
+    Press("Sale5000/Buy");
+    AwaitDialog("GetItemPopup");
+    EXPECT_EQ(Data::UserData::Instance()->mItem->AllVipTicket(), 1500);
+    EXPECT_TRUE(Data::UserData::Instance()->mShop->IsVipValid());
+    EXPECT_EQ(SubscriptionTickets::GiveDue(), 0) << "once";
+}
+
+// What the store was paid for while the game could not hand it over.
+TEST_F(JemStorePopupTest, HandsOverWhatWasPaidForBefore) {
+    const int32_t before = Jewels();
+    Answer = PracticeStore::Choice::PayLater;
+    const auto first = Enter();
+    Press("Sale4002/Buy");
+    AwaitDialog("PurchaseErrorPopup");
+    Press("PurchaseErrorPopup/Close");
+    AwaitDialog("JemStorePopup");
+    Press("JemStorePopup/Close");
+    Await([&] { return !first.IsRunning(); });
+    EXPECT_EQ(Jewels(), before);
+
+    FinishWorkers();
+    Restart(); // the money comes meanwhile
+    OpenCanvas();
+    Begin();
+    const auto second = StartProcessTask(JemStorePopup::Show({}));
+    AwaitDialog("GetItemPopup");
+    EXPECT_EQ(Jewels(), before + 55);
+    Press("GetItemPopup/Close");
+    Await([&] { return !second.IsRunning(); });
+    EXPECT_TRUE(*second.Result());
+}
+
+TEST_F(JemStorePopupTest, TakesTicketsAndStaysOpen) {
+    Data::User::Item& items = *Data::UserData::Instance()->mItem;
+    constexpr int32_t Crown = 110006, Wand = 140022;
+    AddForTickets(9001, Crown, 30);
+    AddForTickets(9002, Wand, 30);
+    Sell({9001, 9002});
+    items.AddVipTicket(40);
+    const auto store = Enter();
+    Press("JemStorePopup/VipStore");
+    Press("Sale9001/Buy");
+    AwaitDialog("VipItemBuyPopup");
+    Press("VipItemBuyPopup/Close");
+    AwaitDialog("JemStorePopup");
+    EXPECT_EQ(items.AllVipTicket(), 40);
+
+    Press("Sale9001/Buy");
+    AwaitDialog("VipItemBuyPopup");
+    Press("VipItemBuyPopup/Buy");
+    AwaitDialog("GetItemPopup");
+    Press("GetItemPopup/Close");
+    AwaitDialog("JemStorePopup");
+    Frames(2);
+    EXPECT_EQ(items.AllVipTicket(), 10);
+    EXPECT_TRUE(items.HasDressUpItem(Crown));
+    EXPECT_FALSE(Scenes::Find("Sale9001")) << "nobody has it twice";
+
+    Press("Sale9002/Buy"); // too few are left
+    AwaitDialog("CommonPopupMini");
+    Press("CommonPopupMini/OK");
+    AwaitDialog("JemStorePopup");
+    EXPECT_FALSE(items.HasDressUpItem(Wand));
 }
 
 TEST_F(JemStorePopupTest, StaysOpenWhenThePlayerRefuses) {

@@ -2,6 +2,7 @@
 #include "core/DateTimeUtil.h"
 #include "core/define/Item.h"
 #include "core/define/OtherFlag.h"
+#include "core/hooks/ShopHooks.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "design/puzzle/StageDatas.h"
 #include "development/StageViewer.h"
@@ -187,6 +188,17 @@ TEST_F(StageDialogsTest, SubscribersPlayFaster) {
     Press("Close");
     WaitForNone();
     EXPECT_EQ(Time::Scale(), 1);
+    bool wasInStore = false;
+    ShopHooks::HasJewelStore = [] { return true; };
+    ShopHooks::OpenJewelStore = [&](auto, const Callback<>& closed) {
+        wasInStore = true;
+        closed();
+    };
+    Press(Button);
+    WaitFor("GameSpeedPopup");
+    Press("OK");
+    RunUntil([&] { return wasInStore; });
+    Frames(2);
 
     const auto vip = Data::UserData::Instance()->mShop->VIP();
     vip->purchase->purchasetime = DateTimeUtil::NowSeconds();

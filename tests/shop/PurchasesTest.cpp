@@ -121,7 +121,7 @@ TEST_F(PurchasesTest, EndsWithoutGoodsOnlyWhenNothingIsOwed) {
     const int32_t before = Jewels();
     const auto answer = [&](const char* button) { // to the dialog that comes
         Await([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
-        Press(Format("PurchaseErrorPopup/Panel/Buttons/{0}", button).Str());
+        Press(Format("PurchaseErrorPopup/Buttons/{0}", button).Str());
     };
     const auto buying = [&] { return Buying().PurchaseShopItem(SaleOf(Jewels55)); };
 

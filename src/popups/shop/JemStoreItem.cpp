@@ -1,6 +1,5 @@
 #include "popups/shop/JemStoreItem.h"
 
-#include "assets/LocalizeManager.h"
 #include "core/define/Item.h"
 #include "design/DesignTables.h"
 #include "design/events/SettingManifest.h"
@@ -43,9 +42,7 @@ void JemStoreItem::Show(const Sale& sale, const Callback<const Sale&>& buy) {
     const auto& setting = *sale->mSaleSetting;
     ShowPicture();
     ShowFirstItem();
-    if (Title)
-        Title->SetText(setting.titlekey.IsEmpty() ? product->LocalizedName()
-                                                  : LocalizeManager::GetWording(setting.titlekey));
+    if (Title) Title->SetText(sale->LocalizedName());
     if (Words) Words->SetText(product->LocalizedDesc());
     for (int i = 0; i < Things.Count(); ++i) Things[i]->Show(i < product->items.Count() ? product->items[i] : nullptr);
     const auto manifest = GetTables().mSettingManifest;

@@ -1,22 +1,26 @@
 #include "popups/shop/JemStorePopup.h"
 
 #include "analytics/ActionLogManager.h"
-#include "assets/LocalizeManager.h"
+#include "core/DateTimeUtil.h"
 #include "engine/draw/Texture.h"
+#include "engine/objects/RectTransform.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/RawImage.h"
-#include "popups/items/GetItemPopup.h"
 #include "popups/shop/JemStoreShelves.h"
 #include "puzzle/hud/StageFrame.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
+#include "save/player/Player.h"
+#include "save/shop/Ad.h"
 #include "shop/ShopManager.h"
 #include "shop/purchases/Purchases.h"
 #include "shop/sales/SaleLists.h"
+#include "ui/dialogs/PopupManager.h"
 #include "ui/header/CockpitHeader.h"
 
 DESCRIBE(JemStorePopup::Side, FIELD(Sells), FIELD(Shelves), FIELD(Parts));
-COMPONENT(JemStorePopup, BASE(PopupBase), FIELD(Sides), FIELD(WideOnly), FIELD(TallOnly), FIELD(Bays), FIELD(Header),
-          FIELD(Pass), FIELD(Frame), OPERATION(OnClick_JemStore), OPERATION(OnClick_VipStore));
+COMPONENT(JemStorePopup, BASE(PopupBase), FIELD(Sides), FIELD(WideOnly), FIELD(TallOnly), FIELD(Bays), FIELD(Keeper),
+          FIELD(Header), FIELD(Pass), FIELD(Frame), OPERATION(OnClick_JemStore), OPERATION(OnClick_VipStore));
 
 Task<bool> JemStorePopup::Show(Define::ActionLog::CHARGE_LIST_TYPE purpose) {
     ActionLogManager::Instance()->chargeListType = static_cast<int64_t>(purpose);
@@ -32,7 +36,7 @@ void JemStorePopup::InitPopup() {
     ShopManager::Instance()->Lists->CreateOnSaleDict(Tab::Purchase);
     ShopManager::Instance()->Lists->CreateOnSaleDict(Tab::Vip);
     m_IsTall = Frame->IsTall();
-    for (int32_t i = 0; i < Sides.Count(); ++i) Fill(i);
+    FillAll();
     ShowSide(0);
     OnClose.Append(this, [this] {
         for (const Side& side : Sides) side.Shelves->Fill({}, {});
@@ -40,8 +44,41 @@ void JemStorePopup::InitPopup() {
     StartTask(this, Open());
 }
 
+// She comes forward to hand things over.
+void JemStorePopup::ShowKeeper() {
+    constexpr const char* WithKeeper[] = {"PracticeStorePopup", "VipItemBuyPopup", "MarketThanks"};
+    const Ref<PopupBase> front = PopupManager::Instance()->CurrentPopup();
+    const bool isAway = front && std::ranges::any_of(WithKeeper, [&](const char* id) { return front->Id() == id; });
+    for (const Ref<CanvasGroup>& part : Keeper) part->SetAlpha(isAway ? 0 : 1);
+}
+
+// In windows of another shape the pictures lose a part at their sides.
+void JemStorePopup::CoverWithBay() {
+    for (const Ref<RawImage>& bay : Bays) {
+        const Shared<Texture> texture = bay->GetTexture();
+        const Vector2 room = bay->GetTransform()->AsRect()->Size();
+        if (!texture || !(room.x > 0) || !(room.y > 0)) continue;
+        const float more =
+            room.x / room.y * static_cast<float>(texture->Height()) / static_cast<float>(texture->Width());
+        const Vector2 part(std::min(more, 1.0f), std::min(1 / more, 1.0f));
+        bay->SetArea({(1 - part.x) / 2, (1 - part.y) / 2, part.x, part.y});
+    }
+}
+
 void JemStorePopup::OnUpdate() {
-    if (std::exchange(m_IsTall, Frame->IsTall()) == m_IsTall) return;
+    if (std::exchange(m_IsTall, Frame->IsTall()) != m_IsTall) FillAll();
+    CoverWithBay();
+    ShowKeeper();
+    const Shared<Data::UserData> data = Data::UserData::Instance();
+    if (!data->mPlayer->IsShowAdPresentNotice || m_IsBusy || !Sides[m_Side].Shelves->Shows(StoreGoods::PresentProduct))
+        return;
+    data->mPlayer->IsShowAdPresentNotice = false; // the red dot has been seen
+    data->mAd->mDatas[static_cast<int32_t>(Define::Ad::UseType::Present)]->mLastTime = DateTimeUtil::Now();
+    data->SaveViewedAdCount();
+    data->SavePlayerData();
+}
+
+void JemStorePopup::FillAll() {
     for (int32_t i = 0; i < Sides.Count(); ++i) Fill(i);
 }
 
@@ -68,30 +105,10 @@ void JemStorePopup::ShowSide(int32_t side) {
     else Header->ChangeContentsButton_JemToVipTicket();
 }
 
-void JemStorePopup::OnClick_VipStore() { ShowSide(1); }
+void JemStorePopup::OnClick_VipStore() {
+    if (!m_IsBusy) ShowSide(1);
+}
 
 void JemStorePopup::Close() {
     if (!m_IsBusy) PopupBase::Close();
-}
-
-// Prices first, then what was paid for earlier and has not arrived.
-Task<> JemStorePopup::Open() {
-    Purchases& buying = *ShopManager::Instance()->Buying;
-    if (!buying.IsCompleteGetTierInfo() && co_await buying.GetTierInfo())
-        for (int32_t i = 0; i < Sides.Count(); ++i) Fill(i);
-    for (const Side& side : Sides) side.Shelves->ShowEmpty();
-}
-
-Task<> JemStorePopup::Buy(Sale sale) {
-    if (std::exchange(m_IsBusy, true)) co_return;
-    const bool isBought = co_await ShopManager::Instance()->Buying->PurchaseShopItem(sale);
-    m_IsBusy = false;
-    if (!isBought) co_return;
-    m_HasBought = true;
-    auto got = List<WinEntry>::Empty();
-    for (const auto& item : sale->mShopData()->items)
-        got.Add({.ItemId = item->itemid, .Num = item->num, .Type = item->type});
-    co_await GetItemPopup::ShowAndCount(got, LocalizeManager::GetWording("COMMON_BUY_ITEM_AT_STORE"),
-                                        PopupManager::CloseType::Hide);
-    Close();
 }

@@ -6,8 +6,9 @@
 #include "ui/dialogs/PopupBase.h"
 
 namespace engine {
+class CanvasGroup;
 class RawImage;
-}
+} // namespace engine
 class CockpitHeader;
 class JemStoreItem;
 class JemStoreShelves;
@@ -39,15 +40,26 @@ private:
     void InitPopup();
     void ShowSide(int32_t side);
     void Fill(int32_t side);
+    void FillAll();
+    void ShowKeeper();
+    void CoverWithBay();
     void OnClick_JemStore() { ShowSide(0); }
     void OnClick_VipStore();
 
+    // JemStorePopupBuying.cpp
+    class Busy;
     Task<> Open();
+    Task<> Restore();
     Task<> Buy(Sale sale);
+    Task<bool> BuyWithMoney(Sale sale);
+    Task<> BuyWithTickets(Sale sale);
+    Task<bool> WatchAdvert(Sale sale);
+    static Task<> ShowGoods(Sale sale);
 
     List<Side> Sides; // the jewels' one first
     List<Ref<SceneObject>> WideOnly, TallOnly;
-    List<Ref<RawImage>> Bays; // behind the stall
+    List<Ref<RawImage>> Bays;      // behind the stall
+    List<Ref<CanvasGroup>> Keeper; // and what she says
     Ref<CockpitHeader> Header;
     Ref<JemStoreItem> Pass; // in tall windows, where it has no place on the shelves
     Ref<StageFrame> Frame;

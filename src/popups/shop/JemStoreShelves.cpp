@@ -50,9 +50,10 @@ void JemStoreShelves::Add(const List<Sale>& sales, const Ref<JemStoreItem>& like
     m_Width += static_cast<float>((sales.Count() + rows - 1) / rows) * step.x;
 }
 
-bool JemStoreShelves::IsAtEnd() const {
-    const Ref<ScrollView> view = GetComponent<ScrollView>();
-    return !view->ScrollsHorizontally() || view->Position().x >= 0.9f;
+bool JemStoreShelves::Shows(int32_t product) const {
+    return std::ranges::any_of(m_Places, [=](const Place& place) {
+        return place.Item && place.What->mShopData()->id == product && place.Item->GetSceneObject()->IsActive();
+    });
 }
 
 void JemStoreShelves::OnLateUpdate() {

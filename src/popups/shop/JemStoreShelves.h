@@ -15,8 +15,8 @@ public:
     using Sale = StoreGoods::Sale;
 
     void Fill(const StoreGoods& goods, const Callback<const Sale&>& buy);
-    void ShowEmpty(); // where there is nothing to buy, once that is certain
-    bool IsAtEnd() const;
+    void ShowEmpty();                  // where there is nothing to buy, once that is certain
+    bool Shows(int32_t product) const; // it is in view
     void OnLateUpdate() override;
 
 private:

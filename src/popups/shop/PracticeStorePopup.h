@@ -4,8 +4,9 @@
 #include "ui/dialogs/PopupBase.h"
 
 namespace engine {
+class Image;
 class Label;
-}
+} // namespace engine
 
 // The sheet of the practice store, over the game. It says plainly that no money is taken.
 class PracticeStorePopup : public PopupBase {
@@ -13,13 +14,17 @@ public:
     using Choice = PracticeStore::Choice;
     static Task<Choice> Show(Shared<PaymentStore::Product> product);
 
+    void ScaleFit() override {} // its frame does
+
 private:
     void Choose(Choice choice);
-    void OnClick_Buy() { Choose(Choice::Buy); }
+    void OnClick_Buy();
+    Task<> Confirm(); // with a stamp
     void OnClick_PayLater() { Choose(Choice::PayLater); }
     void OnClick_CloseGame() { Choose(Choice::CloseGame); }
 
     Ref<Label> What, Cost;
+    Ref<Image> Picture, Stamp;
     Choice m_Choice{};
     DESCRIBED(PracticeStorePopup);
 };

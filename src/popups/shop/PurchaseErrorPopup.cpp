@@ -6,7 +6,7 @@
 #include "ui/dialogs/PopupManager.h"
 
 COMPONENT(PurchaseErrorPopup, BASE(PopupBase), FIELD_AS(mTitle, "Title"), FIELD_AS(mErrorCode, "ErrorCode"),
-          FIELD_AS(mMessage, "Message"), FIELD(TitleBoard), FIELD_AS(mBtnClose, "Close"), FIELD_AS(mBtnRetry, "Retry"),
+          FIELD_AS(mMessage, "Message"), FIELD_AS(mBtnClose, "Close"), FIELD_AS(mBtnRetry, "Retry"),
           FIELD_AS(mBtnCancel, "Cancel"), OPERATION(OnClick_Retry));
 
 Task<bool> PurchaseErrorPopup::Show(ButtonType buttons, Case error) {
@@ -23,8 +23,7 @@ void PurchaseErrorPopup::InitPopup(ButtonType buttons, const Case& error) {
     mBtnCancel->SetActive(buttons == ButtonType::RETRY_CANCEL);
     mErrorCode->GetSceneObject()->SetActive(error.Code != -1);
     mErrorCode->SetText(StringUtils::SafeFormat(LocalizeManager::GetWording("SYSTEM_ERRORCODE_FORMAT2"), error.Code));
-    TitleBoard->SetActive(*error.Title);
-    if (*error.Title) mTitle->SetText(LocalizeManager::GetWording(error.Title));
+    mTitle->SetText(LocalizeManager::GetWording(*error.Title ? error.Title : "PURCHASE_ERROR_TITLE"));
     mMessage->SetText(LocalizeManager::GetWording(error.Message));
 }
 

@@ -20,12 +20,14 @@ public:
     // True to try again. One that can't be shown answers no.
     static Task<bool> Show(ButtonType buttons, Case error);
 
+    void ScaleFit() override {} // its frame does
+
 private:
     void InitPopup(ButtonType buttons, const Case& error);
     void OnClick_Retry();
 
     Ref<Label> mTitle, mErrorCode, mMessage;
-    Ref<SceneObject> TitleBoard, mBtnClose, mBtnRetry, mBtnCancel;
+    Ref<SceneObject> mBtnClose, mBtnRetry, mBtnCancel;
     bool m_TriesAgain = false;
     DESCRIBED(PurchaseErrorPopup);
 };

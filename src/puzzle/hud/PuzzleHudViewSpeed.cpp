@@ -1,14 +1,19 @@
 // The speed of the game, which subscribers may choose.
 #include "analytics/PuzzleLogs.h"
 #include "assets/AddressableKeyEnum.h"
+#include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
+#include "core/define/ActionLog.h"
+#include "core/hooks/ShopHooks.h"
 #include "design/puzzle/StageDatas.h"
+#include "engine/async/Reply.h"
 #include "engine/frame/Time.h"
 #include "engine/text/Format.h"
 #include "puzzle/board/BoardTick.h"
 #include "puzzle/boosters/ComboRush.h"
 #include "puzzle/define/Tables.h"
 #include "puzzle/gimmicks/Gimmicks.h"
+#include "puzzle/hud/BoosterBar.h"
 #include "puzzle/hud/PuzzleHudView.h"
 #include "puzzle/stage/StageEnd.h"
 #include "puzzle/stage/StageFlow.h"
@@ -85,11 +90,20 @@ void PuzzleHudView::OnClick_GameSpeed() {
                                      .stage_type = stage.mStageType});
 }
 
-// The dialog leads to the shop, once there is one.
+// The dialog leads to the store.
 Task<> PuzzleHudView::OfferGameSpeed() {
     mPopupShowing = true;
-    co_await CommonPopup::Ask("GameSpeedPopup", CommonPopup::ButtonType::CloseOnly, "", "",
-                              PopupManager::CloseType::Close);
+    const bool hasStore = ShopHooks::HasJewelStore();
+    using Buttons = CommonPopup::ButtonType;
+    const Text text = hasStore ? Text("") : LocalizeManager::GetWording("COMMON_GAMESPEED_NOSTORE");
+    if (co_await CommonPopup::Ask("GameSpeedPopup", hasStore ? Buttons::OkAndClose : Buttons::CloseOnly, "", text,
+                                  PopupManager::CloseType::Close) &&
+        hasStore) {
+        const Reply<bool> closed;
+        ShopHooks::OpenJewelStore(Define::ActionLog::CHARGE_LIST_TYPE::Other, closed.Tells<>(true));
+        co_await closed.Get();
+        if (Boosters) Boosters->UpdateDisplayBoosterIcons(false);
+    }
     SetGameSpeedLock();
     mPopupShowing = false;
 }

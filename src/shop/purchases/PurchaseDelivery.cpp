@@ -140,9 +140,7 @@ bool PurchaseDelivery::Give(SaleItem& sale, const PurchaseLog::Entry& transactio
     } else {
         const auto note = [&] {
             data->mShop->AddPurchase(sale.GetCost());
-            if (!sale.HaveLimit()) return;
-            if (int32_t& bought = sale.mPlayerSaleInfo->buycount; bought < INT32_MAX) ++bought;
-            data->mShop->SetSaleInfo(sale.mPlayerSaleInfo);
+            sale.CountPurchase();
         };
         if (!ShopManager::Instance()->BuyShopItem(
                 {.Product = product, .IsPaidFor = true, .Get = SourceOf(sale), .Also = note}))

@@ -172,7 +172,10 @@ Task<Purchases::Paid> Purchases::PayInStore(Text productId) {
     const Subscription sold = Store().OnPurchaseSuccessful.Append(Process, take);
     const Subscription failed = Store().OnPurchaseFailure.Append(Process, fail);
     Store().PurchaseProduct(productId);
-    co_return co_await answer.Get();
+    const Paid paid = co_await answer.Get();
+    sold.Dispose();
+    failed.Dispose();
+    co_return paid;
 }
 
 Task<bool> Purchases::Buy(Sale sale) {

@@ -1,7 +1,9 @@
 #include "shop/sales/SaleItem.h"
 
 #include "core/DateTimeUtil.h"
+#include "core/hooks/TextHooks.h"
 #include "design/DesignTables.h"
+#include "design/items/ItemHelper.h"
 #include "save/UserData.h"
 #include "shop/purchases/PurchaseManager.h"
 #include "shop/sales/SaleConditions.h"
@@ -106,6 +108,12 @@ void SaleItem::ForceSoldOut() {
     Data::UserData::Instance()->mShop->SetSaleInfo(mPlayerSaleInfo);
 }
 
+void SaleItem::CountPurchase() {
+    if (!HaveLimit()) return;
+    if (int32_t& bought = mPlayerSaleInfo->buycount; bought < INT32_MAX) ++bought;
+    Data::UserData::Instance()->mShop->SetSaleInfo(mPlayerSaleInfo);
+}
+
 SaleItem::Product::Tab SaleItem::ShopMode() const {
     const Shared<Product> product = mShopData();
     return product ? static_cast<Product::Tab>(product->tab) : Product::Tab::None;
@@ -126,6 +134,15 @@ bool SaleItem::IsSubscription() const {
     if (const Shared<PItem> item = mPItem()) return PurchaseManager::IsSubscription(item->StoreProductID);
     const Shared<Product> product = mShopData();
     return product && PurchaseManager::IsSubscription(product->productid);
+}
+
+// As the sale's setting says, or like the product. What has no name of its own is called like its first thing.
+Text SaleItem::LocalizedName() const {
+    if (!mSaleSetting->titlekey.IsEmpty()) return TextHooks::GetWording(mSaleSetting->titlekey);
+    const Shared<Product> product = mShopData();
+    const Text name = product->LocalizedName();
+    const auto first = product->GetFirstItem();
+    return name.IsEmpty() && first ? ItemHelper::GetName(first->itemid) : name;
 }
 
 Text SaleItem::GetFormattedPrice() const {

@@ -40,6 +40,7 @@ public:
                              const Data::User::Shop::SaleInfo& aPlayerSaleInfo);
     bool IsRemainTransaction() const; // paid for, and not received yet
     void ForceSoldOut();
+    void CountPurchase(); // of one with a limit; the caller saves
 
     int64_t EndTime() const { return mPlayerSaleInfo->endtime; } // Unix seconds
     bool HaveEndTime() const { return EndTime() > 0; }
@@ -49,6 +50,7 @@ public:
     bool NeedSaveSaleInfo() const;
     bool IsSubscription() const;
 
+    Text LocalizedName() const;
     Text GetFormattedPrice() const;
     int32_t GetCost() const; // whole units of the store's currency, or of what the game takes
 

@@ -1,0 +1,144 @@
+// What the player buys in the jewel store.
+#include "analytics/ShopLogs.h"
+#include "assets/LocalizeManager.h"
+#include "core/define/Ad.h"
+#include "core/define/Item.h"
+#include "popups/items/GetItemPopup.h"
+#include "popups/shop/JemStorePopup.h"
+#include "popups/shop/JemStoreShelves.h"
+#include "popups/shop/MarketThanks.h"
+#include "popups/shop/VipItemBuyPopup.h"
+#include "save/UserData.h"
+#include "save/items/Item.h"
+#include "save/shop/Ad.h"
+#include "shop/ShopManager.h"
+#include "shop/SubscriptionTickets.h"
+#include "shop/purchases/Purchases.h"
+#include "shop/sales/SaleLists.h"
+#include "ui/dialogs/CommonPopup.h"
+#include "ui/dialogs/UiHooks.h"
+#include "ui/header/CockpitHeader.h"
+
+using Define::ActionLog::GET_SPOT;
+using Define::ActionLog::USE_SPOT;
+using CostType = SaleItem::Product::CostType;
+
+namespace {
+
+constexpr int32_t PresentAdvert = 5; // for the analytics
+
+Text Wording(const char* key) { return LocalizeManager::GetWording(key); }
+
+} // namespace
+
+// The buttons do nothing meanwhile, however it ends.
+class JemStorePopup::Busy {
+public:
+    explicit Busy(JemStorePopup& store) : m_Store(store) { m_Store.m_IsBusy = true; }
+    ~Busy() { m_Store.m_IsBusy = false; }
+    Busy(const Busy&) = delete;
+
+private:
+    JemStorePopup& m_Store;
+};
+
+// Prices first, then what was paid for earlier and has not arrived.
+Task<> JemStorePopup::Open() {
+    Purchases& buying = *ShopManager::Instance()->Buying;
+    if (!buying.IsCompleteGetTierInfo() && co_await buying.GetTierInfo()) FillAll();
+    for (const Side& side : Sides) side.Shelves->ShowEmpty();
+    if (buying.IsPurchaseMaintenance() || buying.IsRemainTransaction(Tab::Purchase).IsEmpty()) co_return;
+    if (!co_await buying.CheckUser(false)) co_return;
+    co_await Until([this] { return !m_IsBusy; });
+    if (IsShowing()) co_await Restore();
+}
+
+Task<> JemStorePopup::Restore() {
+    Sale sale;
+    {
+        const Busy busy(*this);
+        Purchases& buying = *ShopManager::Instance()->Buying;
+        const MarketThanks::HeldBack heldBack;
+        sale = co_await buying.Restore(buying.IsRemainTransaction(Tab::Purchase));
+        if (sale) co_await ShowGoods(sale);
+    }
+    if (!sale) co_return;
+    m_HasBought = true;
+    Close();
+}
+
+Task<> JemStorePopup::Buy(Sale sale) {
+    if (m_IsBusy) co_return;
+    bool isOver = false;
+    {
+        const Busy busy(*this);
+        const auto product = sale->mShopData();
+        if (product->id == StoreGoods::PresentProduct) {
+            isOver = co_await WatchAdvert(sale);
+        } else {
+            co_await ShopManager::CheckRemoteABLoaded(product);
+            if (product->costtype == static_cast<int32_t>(CostType::VipTickets)) co_await BuyWithTickets(sale);
+            else isOver = co_await BuyWithMoney(sale);
+        }
+    }
+    if (isOver) Close();
+}
+
+Task<bool> JemStorePopup::BuyWithMoney(Sale sale) {
+    const MarketThanks::HeldBack heldBack;
+    if (!co_await ShopManager::Instance()->Buying->PurchaseShopItem(sale)) co_return false;
+    m_HasBought = true;
+    co_await ShowGoods(sale);
+    co_return true;
+}
+
+Task<> JemStorePopup::ShowGoods(Sale sale) {
+    co_await MarketThanks::Show(sale);
+    auto goods = List<WinEntry>::Empty();
+    for (const auto& item : sale->mShopData()->items)
+        if (item->num > 0) goods.Add({.ItemId = item->itemid, .Num = item->num, .Type = item->type});
+    const int32_t tickets = sale->IsSubscription() ? SubscriptionTickets::GiveDue() : 0;
+    if (tickets > 0) goods.Add({.ItemId = static_cast<int32_t>(Define::Item::Id::VipTicket), .Num = tickets});
+    const char* title = sale->IsSubscription() ? "PURCHASE_VIP_BOUGHT" : "COMMON_BUY_ITEM_AT_STORE";
+    co_await GetItemPopup::Show(goods, Wording(title), PopupManager::CloseType::Back);
+}
+
+// The store stays open: there may be tickets left.
+Task<> JemStorePopup::BuyWithTickets(Sale sale) {
+    const auto product = sale->mShopData();
+    if (!ShopManager::CanPay(*product)) {
+        const bool isSubscriber = Data::UserData::Instance()->mShop->IsVipValid();
+        co_await CommonPopup::Ask(
+            "CommonPopupMini", CommonPopup::ButtonType::Ok, Wording("PURCHASE_NOT_ENOUGH_VIPTICKET_TITLE"),
+            Wording(isSubscriber ? "PURCHASE_NOT_ENOUGH_VIPTICKET_BODY" : "PURCHASE_NOT_ENOUGH_VIPTICKET_BODY2"),
+            PopupManager::CloseType::Back);
+        co_return;
+    }
+    if (!co_await VipItemBuyPopup::Show(sale)) co_return;
+    const ShopManager::Purchase purchase{.Use = USE_SPOT::BuyVip, .UseId = product->id, .Get = GET_SPOT::BuyVip};
+    if (!sale->IsOnSale() || !ShopManager::Instance()->BuySaleItem(*sale, purchase)) co_return;
+    m_HasBought = true;
+    co_await ShowGoods(sale);
+    if (sale->HaveLimit()) {
+        ShopManager::Instance()->Lists->CreateOnSaleDict(Tab::Vip);
+        Fill(1);
+    }
+    Header->SetNumContentsButton_VipTicket(Data::UserData::Instance()->mItem->AllVipTicket());
+}
+
+Task<bool> JemStorePopup::WatchAdvert(Sale sale) {
+    const Reply<bool> watched;
+    UiHooks::OfferAdvert(Define::Ad::UseType::Present, watched);
+    if (!co_await watched.Get()) {
+        FillAll(); // there may be no more today
+        co_return false;
+    }
+    const MarketThanks::HeldBack heldBack;
+    const ShopManager::Purchase purchase{.IsPaidFor = true, .Get = GET_SPOT::AdMovie, .GetId = PresentAdvert};
+    if (!ShopManager::Instance()->BuySaleItem(*sale, purchase)) co_return false;
+    ActionLog::SendAdvertWatch(PresentAdvert, true, Data::UserData::Instance()->mAd->GetViewCountDay_Present(),
+                               sale->mShopData()->GetJewels().Free);
+    m_HasBought = true;
+    co_await ShowGoods(sale);
+    co_return true;
+}

@@ -1,0 +1,85 @@
+#include "popups/shop/MarketThanks.h"
+
+#include "assets/AddressableKeyEnum.h"
+#include "assets/SoundManager.h"
+#include "engine/async/Wait.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/Transform.h"
+#include "engine/text/Format.h"
+#include "engine/tween/TransformTweens.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "popups/shop/SalePicture.h"
+#include "shop/ShopManager.h"
+#include "social/UserDataManager.h"
+#include "ui/dialogs/PopupManager.h"
+#include "ui/header/HeaderCounter.h"
+
+COMPONENT(MarketThanks, BASE(PopupBase), FIELD(Picture), FIELD(Gem), FIELD(More), FIELD(Jewels));
+
+namespace {
+
+constexpr int32_t MostGems = 15;
+constexpr float SecondsBetween = 0.06f, FlightSeconds = 0.6f, LastSeconds = 0.5f;
+
+int32_t JewelsOf(const ShopItemDatas::ShopItemData& product) {
+    const auto jewels = product.GetJewels();
+    return jewels.Paid + jewels.Free;
+}
+
+} // namespace
+
+MarketThanks::HeldBack::HeldBack() {
+    const auto hold = [](const ShopManager::Product& product) {
+        UserDataManager::Instance()->AddNeedEffectJewels(JewelsOf(product), true);
+    };
+    m_Hears = ShopManager::Instance()->OnBuyShopItem.Append(Process, hold);
+}
+
+MarketThanks::HeldBack::~HeldBack() {
+    m_Hears.Dispose();
+    UserDataManager::Instance()->mGainJewelRemainInShop = 0;
+}
+
+Task<> MarketThanks::Show(Shared<SaleItem> sale) {
+    if (JewelsOf(*sale->mShopData()) == 0) co_return;
+    const auto fill = [=](const Ref<MarketThanks>& popup) { popup->InitPopup(*sale); };
+    co_await PopupManager::Instance()->ShowAndWait<MarketThanks>(PopupManager::CloseType::Back, fill);
+}
+
+void MarketThanks::InitPopup(const SaleItem& sale) {
+    m_Jewels = JewelsOf(*sale.mShopData());
+    SalePicture::Show(Picture, sale.mShopData()->image);
+    More->SetText(Format("+{0}", m_Jewels));
+    Gem->GetSceneObject()->SetActive(false);
+    OnOpend.Append(this, [this] { StartTask(this, Celebrate()); });
+}
+
+Task<> MarketThanks::Celebrate() {
+    const int32_t gems = std::min(m_Jewels, MostGems);
+    for (int32_t i = 0; i < gems; ++i) {
+        Leap(i, m_Jewels * (i + 1) / gems - m_Jewels * i / gems);
+        co_await Seconds(SecondsBetween);
+    }
+    co_await Seconds(FlightSeconds + LastSeconds);
+    Close();
+}
+
+// Each one sounds higher than the one before.
+void MarketThanks::Leap(int32_t index, int32_t worth) {
+    const Ref<Transform> gem = Instantiate(Gem, Gem->GetTransform()->Parent())->GetTransform();
+    gem->GetSceneObject()->SetActive(true);
+    const Vector3 start = gem->LocalPosition(), end = gem->Parent()->ToLocal(Jewels->IconTransform()->Position());
+    const float side = (static_cast<float>(index % 5) - 2) * 46;
+    gem->SetLocalPosition(start + Vector3{side, 0, 0});
+    const Vector3 top{(start.x + end.x) / 2 + side, std::max(start.y, end.y) + 60, 0};
+    TweenLocalRotation(gem, {0, 0, 200 + 40 * static_cast<float>(index % 3)}, FlightSeconds, Turn::Full);
+    TweenScale(gem, 0.55f, FlightSeconds);
+    TweenLocalPath(gem, {top, end}, FlightSeconds).SetEase(Ease::InOutSine).OnComplete(this, [=] {
+        Destroy(gem->GetSceneObject());
+        int32_t& held = UserDataManager::Instance()->mGainJewelRemainInShop;
+        held = std::max(0, held - worth);
+        SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_017,
+                                       {.Pitch = std::pow(2.0f, static_cast<float>(index) / 12)});
+    });
+}

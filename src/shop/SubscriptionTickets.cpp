@@ -1,0 +1,30 @@
+#include "shop/SubscriptionTickets.h"
+
+#include "core/define/ActionLog.h"
+#include "save/UserData.h"
+#include "save/items/Item.h"
+#include "save/shop/ShopVip.h"
+
+int32_t SubscriptionTickets::GiveDue() {
+    const auto data = Data::UserData::Instance();
+    if (!data->mShop->CheckVipRewardTicket()) return 0;
+    const Data::UserData::Together together; // the tickets, and that the player has had them
+    int32_t free = 0, paid = 0;
+    for (const auto& [price, num] : data->mShop->AddVipRewardTicket()) {
+        if (price < 0) {
+            free += num;
+            continue;
+        }
+        paid += num;
+        Data::User::Item::AddPurchase(data->mItem->mPaidVipTicketList, num, price);
+    }
+    const auto give = [&](Define::Item::Id ticket, int32_t num) {
+        if (num > 0)
+            data->mItem->AddItemWithActionLog(static_cast<int32_t>(ticket), num,
+                                              Define::ActionLog::GET_SPOT::SubScriptionBenefits,
+                                              data->mShop->VIP()->reward->Ticket, 0, true);
+    };
+    give(Define::Item::Id::VipTicket, paid);
+    give(Define::Item::Id::FreeVipTicket, free);
+    return paid + free;
+}
