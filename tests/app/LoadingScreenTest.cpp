@@ -34,7 +34,7 @@ struct LoadingScreenTest : TitleTest {
 };
 
 TEST_F(LoadingScreenTest, TellsWhatThePlayerHasJustMet) {
-    EXPECT_EQ(TipFor(TipsDisplay::TitleToHome), "Welcome! The cats have been waiting for you.");
+    EXPECT_EQ(TipFor(TipsDisplay::TitleToHome), "Lovely to see you! The cats have been waiting for you.");
     Data::UserData::Instance()->mPlayer->OtherFlag.On(Define::OtherFlag::Id::FirstCharactorMake);
     Manager->SetScreenFirstFlarnoxButtleFlag();
     Manager->SetScreenNanameTutorialFlag();
