@@ -76,6 +76,21 @@ TEST_F(PopupManagerTest, BringsBackWhatLiesBelow) {
     }
 }
 
+// A ribbon that covers half of another one can't be read.
+TEST_F(PopupManagerTest, CoversTheTitleBelow) {
+    const auto title = [](const Ref<CommonPopup>& popup) {
+        return popup->GetTransform()->Find("Panel/TitleBoard")->Position().y;
+    };
+    const Ref<CommonPopup> below = Show("A", CloseType::Back, "CommonPopup");
+    const Ref<CommonPopup> above = Show("B", CloseType::Back, "CommonPopupMini");
+    const float covered = title(below);
+    EXPECT_NEAR(title(above), covered, 0.1f);
+    above->Close();
+    below->Close();
+    RunUntil([&] { return !below->IsShowing(); });
+    EXPECT_LT(title(Show("C")), covered) << "alone it stands in its own place";
+}
+
 TEST_F(PopupManagerTest, GoesOnWithoutADialogThatCannotBeShown) {
     const Ref<CommonPopup> below = Show("A");
     ExpectError("The dialog Nowhere can't be shown.");

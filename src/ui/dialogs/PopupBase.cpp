@@ -119,6 +119,24 @@ void PopupBase::FitAnew() {
     if (m_IsShowing) GetTransform()->SetLocalScale({m_Scale, m_Scale, m_Scale});
 }
 
+// Of two ribbons and two cats that would collide, the player sees those in front.
+void PopupBase::CoverTitle(const PopupBase& below) {
+    constexpr const char* Title = "Panel/TitleBoard";
+    constexpr float Height = 260;
+    const auto heightOf = [](const PopupBase& popup) -> Nullable<float> {
+        const Ref<Transform> title = popup.GetTransform()->Find(Title);
+        if (!title) return {};
+        const float inside = title->LocalPosition().y + title->Parent()->LocalPosition().y;
+        return popup.GetTransform()->AsRect()->AnchoredPosition().y + inside * popup.m_Scale;
+    };
+    const Nullable<float> mine = heightOf(*this), other = heightOf(below);
+    if (TweenType != PopupTween::Scale || !mine.HasValue() || !other.HasValue()) return;
+    const float missing = other.Value() - mine.Value();
+    const Ref<RectTransform> place = GetTransform()->AsRect();
+    if (missing > 0 && missing < Height * m_Scale)
+        place->SetAnchoredPosition(place->AnchoredPosition() + Vector2(0, missing));
+}
+
 void PopupBase::ForceShow() {
     m_IsShowing = true;
     m_HasClosed = false;

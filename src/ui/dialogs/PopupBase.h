@@ -78,6 +78,7 @@ public:
     virtual void EventInitialize();
     virtual void ScaleFit();
     void FitAnew(); // into a window of another shape
+    void CoverTitle(const PopupBase& below);
     virtual void Open(bool autoLock, bool muteSe);
     virtual void Hide(std::function<void()> callback, bool muteSe);
     void ForceShow();

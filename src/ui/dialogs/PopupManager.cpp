@@ -182,9 +182,17 @@ void PopupManager::Open(const Text& address, const Ref<PopupBase>& popup, const 
             AfterClose(popup);
             return;
         }
+        CoverTitleBelow(*popup);
         popup->Open(true, MuteSe);
     }
     SortToFront(popup, sortsFilter);
+}
+
+void PopupManager::CoverTitleBelow(PopupBase& popup) const {
+    for (int32_t i = m_Open.Count(); i-- > 0;) {
+        const Ref<PopupBase>& below = m_Open[i];
+        if (below && below != &popup && below->m_IsShowing && !below->m_IsHiding) return popup.CoverTitle(*below);
+    }
 }
 
 void PopupManager::SortToFront(const Ref<PopupBase>& popup, bool withFilter) {

@@ -128,6 +128,7 @@ private:
     void AfterClose(const Ref<PopupBase>& popup);
     void Release(const Ref<PopupBase>& popup);
     void SortToFront(const Ref<PopupBase>& popup, bool withFilter);
+    void CoverTitleBelow(PopupBase& popup) const; // which another dialog shows
     void ShowFilter(bool shows, float seconds);
     Task<> SendHonors();
 
