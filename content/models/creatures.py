@@ -82,8 +82,10 @@ def gull():
 
 
 def bee():
-    body = ball((.10, .15, .10), (0, 0, 0), 'straw', 14, 12).paint(lambda x, y, z: 'line' if int((y + .16) * 16) % 2 else 'straw', True) + ball((.075,) * 3, (0, -.16, .01), 'line', 10, 7)
-    body += eyes(.04, -.22, .02, .022, 'white') + tube([(0, .14, 0), (0, .20, 0)], [.02, .003], 'line', 5, 2)
+    body = ball((.10, .15, .10), (0, 0, 0), 'straw', 14, 12).paint(lambda x, y, z: 'line' if int((y + .16) * 16) % 2 else 'straw', True) + ball((.092, .084, .088), (0, -.165, .015), 'straw', 12, 9)
+    body += eyes(.043, -.232, .032, .026) + tube([(-.018, -.247, -.012), (0, -.25, -.021), (.018, -.247, -.012)], .0045, 'line', 4, 4)
+    body += both(tube([(.026, -.20, .085), (.055, -.25, .14)], .006, 'line', 4, 2) + ball((.015,) * 3, (.055, -.25, .145), 'line', 6, 4))
+    body += tube([(0, .14, 0), (0, .20, 0)], [.02, .003], 'line', 5, 2)
     wing = cushion(curve([(.02, -.03), (.15, -.09), (.21, 0), (.13, .06), (.02, .02)], 14, True), .008, 'ice', .003, 1, (), True).move(0, 0, .09)
     pose = lambda t: dict(body=((0, 0, .025 * wave(t, 2)), (0, 5 * wave(t, 1), 0)), wing_L=((0, 0, 0), (0, -30 * wave(t, 12), 0)), wing_R=((0, 0, 0), (0, 30 * wave(t, 12), 0)))
     return body.bone('body') + both(wing.bone('wing_L')), dict(root=(0, 0, 0), body=(0, 0, 0), wing_L=(.02, 0, .09)), 1, pose
@@ -305,7 +307,7 @@ def write_rest():
             json.dump({'Layers': [{'States': [state]}]}, file)
     for number, (_, _, size) in KINDS.items():
         name = name_of(number)
-        write_template(f'EnvironmentBiology_{number:04}', {'Name': f'EnvironmentBiology_{number:04}', 'EnvironmentBiologyBaseController': {'PictureSize': PICTURE[number], **({'PictureHeight': .5, 'PictureAngles': [0 if KINDS[number][0] is bee else 35, 215, 0]} if KINDS[number][0] in (butterfly, gull, bee, dolphin) else {})}, 'Children': [figure(name, size)]})
+        write_template(f'EnvironmentBiology_{number:04}', {'Name': f'EnvironmentBiology_{number:04}', 'EnvironmentBiologyBaseController': {'PictureSize': PICTURE[number], **({'PictureHeight': .5, 'PictureAngles': [10, 205, 0] if KINDS[number][0] is bee else [35, 215, 0]} if KINDS[number][0] in (butterfly, gull, bee, dolphin) else {})}, 'Children': [figure(name, size)]})
     for name in [*map(name_of, KINDS), *WILD]:
         with open(os.path.join(TARGET, f'{name}Motion.AnimatorController.json'), 'w') as file:
             json.dump({'Layers': [{'States': [{'Name': 'idle', 'Motion': f'{name}/idle', 'Loops': True}]}]}, file)
