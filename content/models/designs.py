@@ -197,7 +197,8 @@ DESIGNS = {
     70010: ('House', house), 70011: ('HouseTower', tower_house), 70012: ('HouseMill', windmill),
     70013: ('Stage', stage), 70014: ('Grill', grill), 70015: ('ParkSlide', park_slide), 70016: ('PostOffice', post_office),
     **{70020 + i: (name, FAIR_BODIES[name]) for i, name in enumerate(HALLS)},
-    80000: ('HouseBlue', lambda: house(roof=('scarf', 'deep'))), 80001: ('HouseCake', cake_house), 80005: ('HouseCastle', castle),
+    80000: ('HouseBlue', lambda: house(roof=('scarf', 'deep'))), 80001: ('HouseCake', cake_house), 80002: ('FlowerBed', flower_bed), 80003: ('Cherry', cherry),
+    80004: ('Parasol', parasol), 80005: ('HouseCastle', castle),
 }
 
 

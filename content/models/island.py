@@ -503,6 +503,9 @@ def template():
         {'Name': 'MyHome', 'Transform': node('', *HOME)['Transform'],
          'MirelBuildingController': {'SectionId': 30000, 'ObjectBasePos': '.', 'IconOrigin': './Origin', 'ProgressOrigin': './Origin'},
          'IslandEditModeData': {'EditAreaType': 'MIREL', 'EditType': 'HOUSE_SMALL'}, 'Children': [{'Name': 'Origin', 'Transform': {'Position': [0, 2.2, 0]}}]},
+        {'Name': 'MyLawn', 'Transform': node('', *LAWN)['Transform'],
+         'MirelBuildingController': {'SectionId': 30003, 'ObjectBasePos': '.', 'IconOrigin': './Origin', 'ProgressOrigin': './Origin'},
+         'IslandEditModeData': {'EditAreaType': 'MIREL', 'EditType': 'NATURE'}, 'Children': [{'Name': 'Origin', 'Transform': {'Position': [0, 1.2, 0]}}]},
         *[{'Name': f'Area{number:04d}', 'Children': [crossing(number, *bridge), {'Name': 'Region', 'Transform': {'Position': middle}, 'IslandCameraMoveRangeCalculator': {'Size': size}}]}
           for number, bridge, middle, size, _ in BRIDGES],
         *[counter(number, *bridge[:3], opens) for number, bridge, *_, opens in BRIDGES],

@@ -254,6 +254,7 @@ YARDS = dict(Cottage=(-5, 2.8, 3.6, 3.2, .05), Garden=(-4, -1.4, 3.3, 1.9, .04),
 
 # Where the heroine lives from the start: x, y, turn, size
 HOME = (-9.9, 1.5, 20, .72)
+LAWN = (-7.5, -.1, 10, .8)                             # and where something of hers stands before it
 
 GARDEN = ([('Bush', -9.5, .15, 20, .5), ('Rock', -9.0, -.3, 60, .4)],                       # before the game is complete, and afterwards
           [('PathStone', -9.55, .35, 10, .62), ('PathStone', -9.4, -.15, 70, .6), ('PathStone', -9.0, -.55, 30, .62)])

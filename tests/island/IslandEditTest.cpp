@@ -125,7 +125,7 @@ TEST_F(IslandEditTest, ChangesTheHeroinesHomeForATicket) {
 TEST_F(IslandEditTest, MarksWhatStandsThereAndCanBeChanged) {
     const auto places = Add<EditPointSelectUIController>("EditPointSelectUI");
     const auto chosen = StartProcessTask(places->Select());
-    RunUntil([&] { return Island->Designs->EditUI3DList.Count() == 2; });
+    RunUntil([&] { return Island->Designs->EditUI3DList.Count() == 3; });
     EXPECT_TRUE(Island->Designs->IsExistExchangableBuilding());
     Island->Designs->OnSelectSite(Island->Designs->EditUI3DList[0]->EditData);
     RunUntil([&] { return !chosen.IsRunning(); });
