@@ -50,6 +50,7 @@ bool ItemSale::Buy() const {
     if (isHome) Items().AddMirelSelectBuilding(Item, 1, false);
     const bool isBought = IsForJewels() ? BuyForJewels() : BuyForMaterial();
     if (isHome && !isBought) Items().AddMirelSelectBuilding(Item, -1, false);
+    if (isBought) Items().UpdateListRequiredMaterialYet(); // it may have been the last thing that needed one
     return isBought;
 }
 

@@ -109,6 +109,19 @@ TEST_F(IslandEditTest, KeepsWhatThePlayerBuysAndGivesBackWhatHeOnlyTried) {
     EXPECT_TRUE(Save().mItem->HasIslandSelectBuilding(70002));
 }
 
+TEST_F(IslandEditTest, LetsBagsHoldNoMaterialThatBuysNothingMore) {
+    constexpr int32_t Wood = 500, Design = 70003;
+    Data::User::Item& items = *Save().mItem;
+    items.AddItem(Wood, 10, 0);
+    Save().mIsland->GetInfoPerIslandSelected()->ClearedSectionList.Add(0);
+    for (const int32_t clothes : GetTables().MyMewkinClothesMasterData->RequiredMaterialForDressUpDict.Get(Wood))
+        items.AddItem(clothes, 1, 0);
+    items.UpdateListRequiredMaterialYet();
+    EXPECT_TRUE(items.RequiredMaterialHashSet.Contains(Wood));
+    EXPECT_TRUE(IslandDesigns::SaleOf(*GetTables().IslandSelectBuildingMasterData->data[Design]).Buy());
+    EXPECT_FALSE(items.RequiredMaterialHashSet.Contains(Wood));
+}
+
 TEST_F(IslandEditTest, ChangesTheHeroinesHomeForATicket) {
     Save().mItem->AddItem(Ticket, 1, 0);
     Save().SaveAll();
