@@ -1,7 +1,9 @@
 #include "StoryOnIslandTest.h"
 #include "characters/AvatarLife.h"
+#include "characters/GroundShadow.h"
 #include "engine/anim/Animator.h"
 #include "engine/cameras/CameraBrain.h"
+#include "engine/navigation/NavigationGround.h"
 #include "engine/text/Format.h"
 #include "guide/stories/Story3DCharacterBase.h"
 #include "guide/stories/StoryStage.h"
@@ -55,6 +57,20 @@ TEST_F(IslandStoryTest, ACatWalksAndTheIslandIsGivenBack) {
     EXPECT_TRUE(Island->SeaShine->IsActive());
     EXPECT_LT(Distance(avatar->Position(), before), 0.5f);
     EXPECT_EQ(View(), usual);
+}
+
+TEST_F(IslandStoryTest, NoShadowIsHiddenByTheSlopeOfTheBeach) {
+    Tell("3D_CHARACTER_SET 0 basil cat IslandBasil BeachFar 205 idle01\nAVATAR_SET 0 BeachRight idle01 0 215\nWAIT 5");
+    RunUntil([] { return static_cast<bool>(Who("basil")); });
+    Frames(3);
+    for (const Ref<SceneObject>& cat : {Who("basil")->GetSceneObject(), StoryStage::Avatar()->GetSceneObject()})
+        for (const Vector3 edge :
+             {Vector3(-0.4f, 0, 0), Vector3(0.4f, 0, 0), Vector3(0, -0.4f, 0), Vector3(0, 0.4f, 0)}) {
+            const Vector3 point = cat->GetComponent<GroundShadow>(Search::Below)->GetTransform()->ToWorld(edge);
+            const float ground = NavigationGround::Current()->HeightAt(point.x, point.z, -9);
+            EXPECT_GT(point.y, ground);
+            EXPECT_LT(point.y, ground + 0.15f);
+        }
 }
 
 TEST_F(IslandStoryTest, AfterASkippedFocusAllIsSharpAgain) {
