@@ -77,8 +77,12 @@ TEST_F(HomeToDoTest, TeachesWhereAchievementsAre) {
     ask();
     Await([&] { return static_cast<bool>(tutorials->mTutorialWindow); });
     Frames(60);
-    TouchDown("HomeGame/Frame/Header/Left/ToDo/Button");
-    TouchUp();
+    for (const char* button : {"Footer/RightBottom/Normal", "Header/Left/ToDo"}) { // it is the second one
+        EXPECT_EQ(PopupManager::Instance()->GetActivePopupCount(), 0);
+        TouchDown(std::string("HomeGame/Frame/") + button);
+        TouchUp();
+        Frames(15);
+    }
     Await([] { return IsFront("DailyChallengePopup"); });
     EXPECT_TRUE(FindObject("DailyChallengePopup/Panel/AchievementPage")->IsActiveInHierarchy());
     EXPECT_TRUE(Save().mPlayer->IslandTutorialFlag.IsOn(Tutorial::InAppAchievement));
