@@ -66,6 +66,7 @@ Task<Ref<SceneObject>> StageViewer::Show(int32_t stage) {
     PuzzleObjects::SetTable(co_await Load<PuzzleObjectDatas>("BLTIN_PuzzleObjectData"));
     ResManager::Instance()->Replace(exchange, co_await Load<PuzzleObjectExchangeDatas>(exchange));
     const Shared<PuzzleStage> row = co_await FindStage(stage);
+    co_await PuzzleObjects::LoadFieldPuzzleObjectData(row->bgid);
     const auto definition = co_await LoadStageFile<PuzzleStageData>(Format("StageData{0:D6}", row->stagedataid));
     if (!definition) co_return nullptr;
     definition->Initialize();

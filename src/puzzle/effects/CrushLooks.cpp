@@ -1,6 +1,8 @@
 #include "puzzle/effects/CrushLooks.h"
 
 #include "assets/AddressableKeyEnum.h"
+#include "core/define/Stage.h"
+#include "session/PuzzleObjects.h"
 
 #include <vector>
 
@@ -98,6 +100,10 @@ const Row Rows[] = {
 } // namespace
 
 const CrushLook& CrushLook::Of(K kind) {
+    static constexpr CrushLook Sand = {EfcBreakVegeSoilDamage01,
+                                       RC_SE_184}; // which covers the desert in place of grass
+    const bool isGrass = kind >= K::GRASS1 && kind <= K::GRASS3;
+    if (isGrass && PuzzleObjects::PuzzleFieldType() == Define::Stage::FieldType::Desert) return Sand;
     static const std::vector<CrushLook> looks = [] {
         std::vector<CrushLook> all(static_cast<size_t>(K::NUM), {Ef_Explosion_WoodenBox, RC_SE_164});
         for (const Row& row : Rows)
