@@ -60,9 +60,10 @@ bool BoardInput::HasInput(PuzzleObject* po, bool checkNFT, bool checkTurnProcess
         if (mPG.Actors->IsCoverdByBlindfoldUnits(po)) return false;
     }
     if (mPG.Flow->mIsChangingPhase || mPG.Actors->IsGimmickPerforming(false) || mPG.Lessons->IsWaiting()) return false;
+    if (isRush) return true; // what is due at the end of a turn comes after it
     if (mPG.Actors->IsReadyActionGimmik() || (mPG.Actors->IsReadyActionPO() && !turns.HaveGimmicksMoved()))
         return false;
-    return isRush || (!turns.IsExistContinurousTurnPO() && !(checkTurnProcessFlg && turns.mTurnProcessCheckRequest));
+    return !turns.IsExistContinurousTurnPO() && !(checkTurnProcessFlg && turns.mTurnProcessCheckRequest);
 }
 
 Nullable<Vector2> BoardInput::OnBoard(Vector2 screen) const { return mPG.Views->HitBoard(screen); }

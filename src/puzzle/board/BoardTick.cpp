@@ -9,6 +9,7 @@
 #include "puzzle/board/MoveSearch.h"
 #include "puzzle/board/PieceCounts.h"
 #include "puzzle/board/Refill.h"
+#include "puzzle/boosters/CatPowerSkills.h"
 #include "puzzle/define/Motion.h"
 #include "puzzle/gimmicks/Blindfolds.h"
 #include "puzzle/gimmicks/Gimmicks.h"
@@ -18,6 +19,7 @@
 #include "puzzle/special/SpecialSelection.h"
 #include "puzzle/stage/PuzzleAdapterBase.h"
 #include "puzzle/stage/StageFlow.h"
+#include "puzzle/stage/StageGoals.h"
 #include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StageScore.h"
 #include "puzzle/stage/StageTurns.h"
@@ -237,6 +239,11 @@ Text BoardTick::WhatHoldsUp() const {
                   {mPG.Mixes->IsExistSPMixEffect(), "the effect of a mix has not ended"},
                   {mPG.Actors->IsActionPOPlaying(), "a piece acts"},
                   {mPG.Actors->IsGimmickPerforming(false), "a gimmick acts"},
+                  {mPG.Actors->IsReadyActionGimmik(), "a gimmick is about to act"},
+                  {mPG.Actors->IsReadyActionPO() && !mPG.Turns->HaveGimmicksMoved(), "a piece is about to act"},
+                  {!mPG.Flow->IsCanInput(), "the stage is locked"},
+                  {mPG.Skills->IsRequestRirePowerSkill(), "a skill is due"},
+                  {mPG.Goals->CheckWin(), "the stage is won"},
                   {mPG.Moves->mShuffling, "pieces are shuffled"},
                   {MatchCheckStopFlg, "no matches are looked for"},
                   {mPG.Hud->IsBusy(), "something is shown around the board"}};
