@@ -206,7 +206,7 @@ void MonsterQuestView::OnUpdate() {
     if (GaugeDelayed) GaugeDelayed->SetFillAmount(m_Delayed);
     FollowCount();
     FollowAttack();
-    RushRoom::Make(RushPlace, Frame);
+    RushRoom::Make(RushPlace, Frame, *this);
 }
 
 void MonsterQuestView::OnDisable() { RushRoom::GiveBack(RushPlace); }

@@ -58,7 +58,7 @@ void RepelBattleView::OnUpdate() {
     if (!battle) return;
     m_Monster.Follow(battle->MonsterShare());
     m_Ally.Follow(battle->AllyShare());
-    RushRoom::Make(RushPlace, Frame);
+    RushRoom::Make(RushPlace, Frame, *this);
     if (MonsterHp) MonsterHp->SetText(ToText(battle->MonsterHp()));
     if (AttackFill) AttackFill->SetFillAmount(battle->AttackShare());
     if (Tonic) Tonic->SetActive(battle->TonicShare() > 0);

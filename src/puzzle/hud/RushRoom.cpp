@@ -1,10 +1,12 @@
 #include "puzzle/hud/RushRoom.h"
 
+#include "puzzle/hud/HudSlide.h"
 #include "puzzle/hud/StageFrame.h"
 
-void RushRoom::Make(const Ref<RectTransform>& rush, const Ref<StageFrame>& frame) {
+void RushRoom::Make(const Ref<RectTransform>& rush, const Ref<StageFrame>& frame, const Component& monster) {
     constexpr Vector2 Shift(-200, -400), TallShift(14, 0);
     constexpr float Small = 0.66f;
+    if (const Ref<HudSlide> slide = monster.GetComponent<HudSlide>(); slide && !slide->IsShown()) return GiveBack(rush);
     if (!rush) return;
     const bool isWide = !frame || !frame->IsTall();
     rush->SetAnchoredPosition(isWide ? Shift : TallShift);
