@@ -2,6 +2,7 @@
 
 #include "assets/LocalizeManager.h"
 #include "core/DateTimeUtil.h"
+#include "core/StringUtils.h"
 #include "core/define/Item.h"
 #include "design/items/ItemHelper.h"
 #include "engine/text/Format.h"
@@ -37,9 +38,14 @@ void UnitPresetnBoxListController::Setup(const Shared<PresentData>& present,
 void UnitPresetnBoxListController::OnUpdate() {
     if (!m_Present) return;
     const bool isOver = m_Present->IsExpirationLimit();
-    const auto left = static_cast<int64_t>(m_Present->ExpirationAt - DateTimeUtil::NowSecondsDouble());
-    ExpirationText->SetText(isOver ? LocalizeManager::GetWording("COMMON_ITEM_USELIMIT_EXPIRE_TITLE")
-                            : m_Present->ExpirationAt == 0 ? Text("")
-                                                           : DateTimeUtil::RemainTimeMsg(left).Message);
+    Text time;
+    if (isOver) {
+        time = LocalizeManager::GetWording("COMMON_ITEM_USELIMIT_EXPIRE_TITLE");
+    } else if (m_Present->ExpirationAt != 0) {
+        const auto left = static_cast<int64_t>(m_Present->ExpirationAt - DateTimeUtil::NowSecondsDouble());
+        time = StringUtils::SafeFormat(LocalizeManager::GetWording("PURCHASE_TIME_LEFT"),
+                                       DateTimeUtil::RemainTimeMsg(left).Message);
+    }
+    ExpirationText->SetText(time);
     if (ReceiveButton->Interactable() == isOver) ReceiveButton->SetInteractable(!isOver, true);
 }
