@@ -107,7 +107,8 @@ def mist():
         x0, y0 = spots[0][:2]
         puffs, left = cover(x0, y0, *standing_under(keyword, x0, y0), r, *ROOFLESS.get(keyword, ())[1:])
         print(f'{keyword}: {len(puffs)} puffs, {left} points still seen', flush=True)
-        parts.append({'Name': keyword, 'Transform': {'Position': [x0, 0, y0]}, 'NavigationObstacle': {'Center': [0, .5, 0], 'Size': [6.2, 3, 5]}, 'Children': [
+        before = 0 if x0 > FAIR_BOX[0] else .9                       # who stands there has puffs before his face; lanes stay free
+        parts.append({'Name': keyword, 'Transform': {'Position': [x0, 0, y0]}, 'NavigationObstacle': {'Center': [0, .5, -before / 2], 'Size': [6.2, 3, 5 + before]}, 'Children': [
             {**here('Myst'), 'Transform': {'Position': [round(x - x0, 2), round(z, 2), round(y - y0, 2)], 'Angles': [0, round(r.uniform(0, 360)), 0], 'Scale': [round(size, 2)] * 3}}
             for x, y, z, size in puffs.tolist()]})
     write_template('IslandMist', {'Name': 'IslandMist', 'Children': parts})
