@@ -61,10 +61,11 @@ TEST_F(UserDataTest, SurvivesTheEndOfTheProcessAtAnyMoment) {
     FinishWorkers();
     bool isWhole = false;
     for (int32_t changes = 0; !isWhole; ++changes) {
+        const int32_t id = 20000 + changes;
         const Shared<UserData> data = UserData::Instance();
         const int32_t before = data->mMewkin->GetLastPossesionMewkinId();
-        data->mMewkin->AddPossessionMewkinIdList(changes, false);
-        data->EnvironmentBiology->AddPossessionIdList(changes);
+        data->mMewkin->AddPossessionMewkinIdList(id, false);
+        data->EnvironmentBiology->AddPossessionIdList(id);
         bool isSaved = false;
         {
             const WriteCut cut(changes);
@@ -75,8 +76,8 @@ TEST_F(UserDataTest, SurvivesTheEndOfTheProcessAtAnyMoment) {
         }
         const Shared<UserData> loaded = Load();
         ASSERT_FALSE(loaded->IsCrush()) << "cut off after " << changes;
-        EXPECT_EQ(loaded->mMewkin->GetLastPossesionMewkinId(), isSaved ? changes : before);
-        EXPECT_EQ(loaded->EnvironmentBiology->GetLastPossesionId(), isSaved ? changes : before);
+        EXPECT_EQ(loaded->mMewkin->GetLastPossesionMewkinId(), isSaved ? id : before);
+        EXPECT_EQ(loaded->EnvironmentBiology->GetLastPossesionId(), isSaved ? id : before);
         if (changes == 10) FinishWorkers(); // otherwise the journal goes on growing
     }
     EXPECT_TRUE(UserData::Instance()->LoadMirror(Id::MEWKIN));

@@ -219,12 +219,14 @@ TEST_F(ServerTest, TakesOrdersOnlyWhenItMay) {
     EXPECT_EQ(order("/control/fault", R"({"Path":"/friends","Status":500})"), 200);
 }
 
-TEST_F(ServerTest, GivesABonusForEachDay) {
-    for (int day = 1; day <= 8; ++day) {
+TEST_F(ServerTest, GivesABonusForEachDayOnceThoseForBeginnersAreOver) {
+    for (int day = 1; day <= 16; ++day) {
         Server.SetClockAhead(day * 86400);
         for (int i = 0; i < 2; ++i) LogIn("ann");
         const auto bonuses = Ask<LoginBonusResponse>(AppServer::API::GetLoginBonuses);
-        EXPECT_EQ(bonuses->Daily->Day, (day - 1) % 7 + 1);
+        const bool isBeginner = day <= bonuses->Beginner->BeginnerRecords.Count();
+        EXPECT_EQ(bonuses->Daily->Day, isBeginner ? bonuses->Daily->PrevDay : (day - 1) % 7 + 1) << day;
+        Ask(AppServer::API::PutLoginBonusesAck, {LoginBonusAckRequest{.DailyDay = bonuses->Daily->Day}});
     }
 }
 
