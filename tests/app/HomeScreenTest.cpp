@@ -2,21 +2,28 @@
 #include "core/DateTimeUtil.h"
 #include "core/define/OtherFlag.h"
 #include "core/hooks/IslandHooks.h"
+#include "design/DesignTables.h"
 #include "design/companions/MewkinData.h"
+#include "design/companions/VisitMyMewkinData.h"
+#include "design/island/IslandData.h"
+#include "design/island/VisitorInfo.h"
 #include "engine/frame/Pacing.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/platform/Extras.h"
 #include "engine/platform/Permissions.h"
 #include "engine/ui/Label.h"
 #include "guide/stories/StoryDemoManager.h"
+#include "home/GetReturnGift.h"
 #include "home/HomeProfiles.h"
 #include "home/HomeRequests.h"
 #include "home/HomeVisit.h"
 #include "home/MewkinViewUIController.h"
+#include "home/NameTag.h"
 #include "home/SpeechBubble.h"
 #include "island/IslandCameraController.h"
 #include "island/NextProgressMarkers.h"
 #include "island/companions/IslandCompanions.h"
+#include "island/companions/IslandVisitors.h"
 #include "popups/WardrobeItems.h"
 #include "save/UserData.h"
 #include "save/companions/Mewkin.h"
@@ -27,6 +34,7 @@
 #include "save/player/Player.h"
 #include "save/puzzle/RirePower.h"
 #include "session/StageContext.h"
+#include "social/FriendManager.h"
 #include "ui/companions/EfcGetMewkinFocus.h"
 
 namespace {
@@ -247,6 +255,32 @@ TEST_F(HomeScreenTest, OpensPresents) {
     Frames(30);
     PressBack();
     AwaitMenu();
+}
+
+TEST_F(HomeScreenTest, SendsAPresentToAFriendWhoVisits) {
+    const Text id = "M7RAK4LKE2QX";
+    ComeHome();
+    const auto info = New<FriendInfoData>();
+    info->AppVersion = 2233;
+    info->LastLogin = static_cast<int32_t>(DateTimeUtil::NowSeconds());
+    FriendManager::Instance()->SetFriendInfoData(id, info, true);
+    FriendManager::Instance()->SetFriendMyMewkinData(id, R"({"WearItemId":130003})");
+    for (const auto& step : GetTables().IslandMasterData->progressList) // which makes room for visitors
+        Save().mIsland->SetProgress(0, step->id, false);
+    for (const char* stranger : {"a", "b"})
+        Save().mIsland->FriendVisitorInfoDic.Put(
+            stranger, New<VisitorInfo>(VisitorInfo{.FriendID = stranger, .MewkinData = New<VisitMyMewkinData>()}));
+    IslandManager::Instance()->Visitors->LoadAvatarFriendIsland();
+    Ref<NameTag> tag;
+    Await([&] {
+        for (const Ref<NameTag>& each : Scenes::FindAll<NameTag>())
+            if (each->GetMode() == NameTag::Mode::Present) tag = each;
+        return static_cast<bool>(tag);
+    });
+    Server.Add({.Path = "/friends/good", .Body = "{}"});
+    tag->OnClick_Name();
+    Await([] { return !Scenes::FindAll<GetReturnGift>().IsEmpty(); }); // what the player gets for it
+    EXPECT_EQ(tag->GetMode(), NameTag::Mode::Talk);
 }
 
 // The button has a mark until the player has looked.
