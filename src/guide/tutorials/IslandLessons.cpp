@@ -67,13 +67,15 @@ constexpr struct Row {
     {Id::SurveyMewkin, nullptr},
     {Id::AdMobMewkin, nullptr},
     {Id::SpecialOffer, nullptr},
+    {Id::SpecialOffer2, nullptr},
     {Id::MirelAreaOpen, nullptr},
 };
 
-// How far a new player has come once a button's lesson is over.
+// How far a new player has come once the lesson is over.
 void Note(Id id) {
     using Define::ActionLog::STEP;
     static constexpr std::pair<Id, STEP> Steps[] = {
+        {Id::SpecialOffer2, STEP::ISLAND_OFFER},
         {Id::Shop, STEP::ISLAND_SHOP},
         {Id::Cashbox, STEP::ISLAND_CASHBOX},
         {Id::MasterQuestPlay, STEP::ISLAND_MASTER_QUEST},
@@ -115,6 +117,7 @@ Task<> Play(Id id, Ref<TutorialUIManager> director) {
         }
     }
     Learn(id);
+    Note(id);
 }
 
 Task<> PlayAll(Ref<TutorialUIManager> director) {
