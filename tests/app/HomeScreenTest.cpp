@@ -348,6 +348,12 @@ TEST_F(HomeScreenTest, LeadsToWhatIsMissing) {
     Await([] { return IsFront("LoseHeartPopup"); });
     PressBack();
     Await(IsAtHome);
+    Frames(30);
+    Press("HomeGame/Frame/Header/Counters/Jewels/BuyButton");
+    Await([] { return IsFront("JemStorePopup") && Scenes::Find("Sale4005"); }); // the server's sales are there
+
+    PressBack();
+    Await(IsAtHome);
 }
 
 // Wherever the wardrobe was opened, it leads to the stages that give what a piece costs.

@@ -5,6 +5,8 @@
 #include "core/hooks/TextHooks.h"
 #include "design/DesignTables.h"
 #include "engine/async/WorkerPool.h"
+#include "engine/draw/DrawList.h"
+#include "engine/draw/Gpu.h"
 #include "engine/objects/Scene.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
@@ -166,6 +168,39 @@ TEST_F(JemStorePopupTest, StaysOpenWhenThePlayerRefuses) {
     Press("JemStorePopup/Close");
     Await([&] { return !store.IsRunning(); });
     EXPECT_FALSE(*store.Result());
+}
+
+// Counts what a graphics card would be asked to draw.
+struct CountingGpu : Gpu {
+    int Calls = 0;
+    bool Draws() const override { return true; }
+    void Draw(DrawList& list) override {
+        list.Finish();
+        Calls += static_cast<int>(list.Batches().size());
+    }
+};
+
+// However much is on sale.
+TEST_F(JemStorePopupTest, OpensAndScrollsWithHundredsOfProducts) {
+    auto products = List<int32_t>{Vip};
+    for (int32_t i = 0; i < 200; ++i) {
+        const int32_t id = 100000 + i;
+        const auto product = GetTables().mShopItemDatas->datas.Add(
+            id, New<ShopItemDatas::ShopItemData>(*GetTables().mShopItemDatas->datas[4000 + i % 6]));
+        product->id = id;
+        if (i % 10 == 0) product->items.Add(New<ShopItemDatas::Item>(10014, 1)); // a set
+        products.Add(id);
+    }
+    Sell(products);
+    CountingGpu& gpu = Gpu::Use<CountingGpu>();
+    const auto store = Enter();
+    EXPECT_TRUE(store.IsRunning());
+    for (int i = 0; i < 20; ++i) {
+        gpu.Calls = 0;
+        Frames();
+        EXPECT_LE(gpu.Calls, 60);
+        Drag("JemStorePopup/Rack/Jewels", {-900, 0});
+    }
 }
 
 } // namespace

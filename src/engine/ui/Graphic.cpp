@@ -26,8 +26,10 @@ Color Graphic::Tint() const {
 }
 
 void Graphic::Paint(DrawList& list, float opacity) {
-    list.SetPlace(GetTransform()->LocalToWorld());
     const Color tint = Tint();
+    // What only takes taps would part others that can be drawn together.
+    if (tint.a * opacity <= 0 || (m_Color.a <= 0 && IsPlainRect())) return;
+    list.SetPlace(GetTransform()->LocalToWorld());
     list.SetTint(tint.WithAlpha(tint.a * opacity));
     try {
         Draw(list);

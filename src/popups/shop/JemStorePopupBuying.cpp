@@ -15,6 +15,7 @@
 #include "shop/SubscriptionTickets.h"
 #include "shop/purchases/Purchases.h"
 #include "shop/sales/SaleLists.h"
+#include "ui/LatePicture.h"
 #include "ui/dialogs/CommonPopup.h"
 #include "ui/dialogs/UiHooks.h"
 #include "ui/header/CockpitHeader.h"
@@ -46,7 +47,11 @@ private:
 Task<> JemStorePopup::Open() {
     Purchases& buying = *ShopManager::Instance()->Buying;
     if (!buying.IsCompleteGetTierInfo() && co_await buying.GetTierInfo()) FillAll();
-    for (const Side& side : Sides) side.Shelves->ShowEmpty();
+    for (const Side& side : Sides) {
+        side.Shelves->ShowEmpty();
+        for (const Ref<SceneObject>& part : side.Parts) // the player may go there next
+            if (const Ref<LatePicture> picture = part->GetComponent<LatePicture>()) picture->Load();
+    }
     if (buying.IsPurchaseMaintenance() || buying.IsRemainTransaction(Tab::Purchase).IsEmpty()) co_return;
     if (!co_await buying.CheckUser(false)) co_return;
     co_await Until([this] { return !m_IsBusy; });
