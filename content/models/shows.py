@@ -94,7 +94,8 @@ def skip(target, operation='Skip'):
 # ---- the party of a section
 
 PARTY = 10.0
-AROUND = dict(S0004=24, S0003=-28)                               # where palms would stand before the camera
+# Where palms would stand before the camera; and on the third land it looks along the lane, not over the roofs before it
+AROUND = dict(S0004=24, S0003=-28, **{key: 76 for key, (_, y) in CENTRES.items() if y > min(ROWS)})
 
 
 def stars(seconds):
