@@ -72,7 +72,7 @@ def park():
             'RunSnoutle1Transform': './RoundRun/Pig1', 'RunSnoutle2Transform': './RoundRun/Pig2'}, places
 
 
-EXTRAS = dict(S0002=lambda: ({'BirdViewTutorialPos': [0, 0, 3]}, []), S0007=post, S0009=park, **{key: lambda: ({}, []) for key in ('S0001', 'S0004', 'S0005', 'S0008', 'S0012', 'S0014', 'S0016', 'S0017', 'S0018', 'S0019', 'S0020', 'S0021', 'S0022', 'S0023', 'S0024', 'S0025')})
+EXTRAS = dict(S0002=lambda: ({'BirdViewTutorialPos': [0, 0, 3]}, []), S0007=post, S0009=park, **{key: lambda: ({}, []) for key in ('S0001', 'S0004', 'S0005', 'S0008', 'S0012', 'S0014', 'S0016', 'S0018', 'S0019', 'S0020', 'S0021', 'S0022', 'S0023', 'S0024', 'S0025')})
 
 
 def extra(keyword):

@@ -6,6 +6,7 @@ import sys
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from wardrobe import *  # noqa: E402,F403
 from things import arch, board  # noqa: E402
+from pavilions import bench  # noqa: E402
 
 BAMBOO, DARK = '#9cb864', '#7a5138'
 
@@ -153,7 +154,7 @@ def keep_door():
     return shade(join(board(arch(.58, .84), .06, 'wood'), *[board(oblong(.52, .04, .01, 2), .08, DARK, .008).move(0, 0, z) for z in (.2, .55)], ball(.03, (.18, -.06, .38), 'yellow', 8, 6)).move(.29), ground=None, reach=.1)
 
 
-BESIDE = dict(FishBarrel=fish_barrel, Mortar=mortar, Pestle=pestle, PaperLanternsDark=lambda: paper_lanterns(False), PaperLanternsLit=lambda: paper_lanterns(True), SushiTableBody=sushi_table, KeepDoor=keep_door,
+BESIDE = dict(FishBarrel=fish_barrel, Mortar=mortar, Pestle=pestle, Bench=lambda: shade(bench(0, 0), reach=.3), PaperLanternsDark=lambda: paper_lanterns(False), PaperLanternsLit=lambda: paper_lanterns(True), SushiTableBody=sushi_table, KeepDoor=keep_door,
               **{f'SushiPlate{k + 1}Body': lambda k=k: sushi_plate(('orange', 'red', 'yellow')[k], 120 * k) for k in range(3)}, DumplingTray=tray, StarBox=star_box, WoodenMan=wooden_man, FishSmall=shell, FishNormal=lambda: fish(1.3, 'scarf', 'ice'),
               FishBig=lambda: fish(3.0, 'red', 'white', 'orange'), FishingFloat=float_)
 ISLAND = os.path.join(cats.TARGET, '..', 'island')

@@ -215,12 +215,22 @@ def between(first, last=None):
 
 
 def rice_cakes(p):
-    """They are made for the feast."""
-    things = [{**thing_(name, mesh), 'Active': False, 'Transform': {'Position': p.place(x, y), 'Angles': [0, turn, 0]}} for name, mesh, x, y, turn in
-              (('Usu', 'Mortar', 3.65, .55, 0), ('Kine', 'Pestle', 3.7, -.25, 20))]
+    """Where the builders rest, and what the cakes for the feast are made with; one pestle is much too large."""
     show = {'CreateAnimKind': 'NORMAL', 'CleanAnimKind': 'NORMAL', 'CreateSoundKind': 'BUILDING_PUT_GENERAL', 'CleanSoundKind': 'CLEAN_PUT_GENERAL', 'DelayTimeOut': .6}
-    return {'UniqueProgressList': [{'ObjectType': name, 'ParentObject': '.', 'UniqueObjectName': name, 'ExistProgressList': between(step, 'S0010_08'), **show}
-                                   for name, step in (('Usu', 'S0010_05'), ('Kine', 'S0010_06'))]}, things
+    things, infos = [], []
+    for kind, name, mesh, x, y, turn, size, first, last in (
+            ('Umbrella', 'Shade', 'Parasol', -3.5, -1.75, 0, 1, 2, 5), ('Bench', 'Bench', 'Bench', 3.5, -2.0, -15, 1, 3, 6), ('Usu', 'Usu', 'Mortar', 3.65, .55, 0, 1, 5, 8),
+            ('Kine', 'Kine', 'Pestle', 3.7, -.25, 20, 1, 6, 8), ('BigKine', 'BigKine', 'Pestle', 3.3, -1.5, 60, 2.4, 7, 7)):
+        things.append({**thing_(name, mesh), 'Active': False, 'Transform': {'Position': p.place(x, y), 'Angles': [0, turn, 0], 'Scale': [size] * 3}})
+        infos.append({'ObjectType': kind, 'ParentObject': '.', 'UniqueObjectName': name, 'ExistProgressList': between(f'S0010_0{first}', f'S0010_0{last}'), **show})
+    return {'UniqueProgressList': infos}, things
+
+
+def training(p):
+    """Somebody to throw at."""
+    return {'SpecificSectionObjectInfoList': [{'idx': 0, 'ParentObject': '.', 'UniqueObjectName': 'Mokujin', 'UniqueObjectTransform': './Training',
+                                               'ExistProgressList': between('S0017_05'), 'CreateSoundKind': 'BUILDING_WOOD', 'DelayTimeOut': .6}]}, [
+        {'Name': 'Training', 'Transform': {'Position': p.place(-3.1, -1.5), 'Angles': [0, 200, 0]}}]
 
 
 def lanterns(p):
@@ -240,7 +250,7 @@ def sushi_table(p):
         for kind, name, step in zip(('Table', 'Sushi1', 'Sushi2', 'Sushi3'), names, (4, 5, 6, 7))]}, [{'Name': 'Table'}, {'Name': 'TablePlace', 'Transform': at}, turning, *bites]
 
 
-OWN = dict(S0010=rice_cakes, S0011=lambda _: ({}, []), S0013=lanterns, S0015=sushi_table)     # what other sections don't have
+OWN = dict(S0010=rice_cakes, S0011=lambda _: ({}, []), S0013=lanterns, S0015=sushi_table, S0017=training)     # what other sections don't have
 
 
 def own(keyword):

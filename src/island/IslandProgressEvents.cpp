@@ -161,9 +161,12 @@ Task<> IslandProgressManager::Perform(Event event, int32_t progressId) {
             break;
         case Kind::ClearMyst:
         case Kind::ReleaseNextSection: co_await ReleaseNextSection(progressId, event.param); break;
+        case Kind::AddMewkinNormal:
         case Kind::CompleteSection: {
             const auto arrival = FindShow<TouristAddPerformanceTimelineController>("Arrival");
-            if (arrival) co_await arrival->PlayTimelineRoutine(progressId);
+            if (!arrival) break;
+            if (event.eventtypeid == Kind::AddMewkinNormal) co_await arrival->AddVisitors(event.param);
+            else co_await arrival->PlayTimelineRoutine(progressId);
             break;
         }
         case Kind::ReleaseNextArea:

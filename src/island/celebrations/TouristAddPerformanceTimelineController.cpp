@@ -25,6 +25,8 @@
 #include "island/companions/MewkinTouristController.h"
 #include "island/facilities/FacilityBaseController.h"
 
+#include <algorithm>
+
 COMPONENT(TouristAddPerformanceTimelineController, FIELD(Ship), FIELD(ShipCamera), FIELD(CutIn),
           FIELD(ButtonSkipPerformance), FIELD(Landing), OPERATION(OnClick_Skip));
 
@@ -92,8 +94,10 @@ Task<> TouristAddPerformanceTimelineController::PlayTimelineRoutine(int32_t prog
         HideAvatar(true);
         if (ButtonSkipPerformance) ButtonSkipPerformance->SetActive(true);
         section->UpdateSectionMewkin(false);
-        const int32_t before = IslandManager::Instance()->Companions->MewkinTouristList.Count();
-        co_await ComeByShip(section);
+        const Ref<IslandManager> island = IslandManager::Instance();
+        const int32_t before = island->Companions->MewkinTouristList.Count(), crowd = section->SectionId == 0 ? 11 : 15;
+        if (island->IslandAreaManager) island->IslandAreaManager->UpdateCompleteSection(section->SectionId, crowd);
+        co_await ComeByShip(crowd);
         co_await CoverScreen(true, 0.25f);
         section->BetweenTimelineEvent();
         if (!IsSkip) co_await Celebrate(section);
@@ -103,6 +107,18 @@ Task<> TouristAddPerformanceTimelineController::PlayTimelineRoutine(int32_t prog
             co_await Frame();
         }
         co_await FillPlace(section, before);
+    }
+    co_await CoverScreen(false, IsSkip ? 0 : 0.5f);
+}
+
+Task<> TouristAddPerformanceTimelineController::AddVisitors(int32_t count) {
+    {
+        const Show show(*this);
+        co_await CoverScreen(true, 0.25f);
+        HideAvatar(true);
+        if (ButtonSkipPerformance) ButtonSkipPerformance->SetActive(true);
+        co_await ComeByShip(std::max(count, 1));
+        co_await CoverScreen(true, 0.25f);
     }
     co_await CoverScreen(false, IsSkip ? 0 : 0.5f);
 }
@@ -141,10 +157,8 @@ Task<> TouristAddPerformanceTimelineController::WaitFor(float seconds) {
     co_await Until([=, this] { return IsSkip || Time::Seconds() >= end; });
 }
 
-Task<> TouristAddPerformanceTimelineController::ComeByShip(Section section) {
+Task<> TouristAddPerformanceTimelineController::ComeByShip(int32_t crowd) {
     const Ref<IslandManager> island = IslandManager::Instance();
-    const int32_t crowd = section->SectionId == 0 ? 11 : 15;
-    if (island->IslandAreaManager) island->IslandAreaManager->UpdateCompleteSection(section->SectionId, crowd);
     const int32_t before = island->Companions->MewkinTouristList.Count();
     if (Ship && ShipCamera) {
         Ship->ChangeState(ShipState::ARRIVAL_AUTO);

@@ -18,13 +18,15 @@ class TouristAddPerformanceTimelineController : public Component {
 public:
     // Whatever of it is missing is left out.
     Task<> PlayTimelineRoutine(int32_t progressId);
+    // Only the ship comes, with so many.
+    Task<> AddVisitors(int32_t count);
 
 private:
     struct Show;
     using Section = Ref<IslandSectionBaseController>;
 
     void OnClick_Skip();
-    Task<> ComeByShip(Section section);
+    Task<> ComeByShip(int32_t crowd);
     Task<> Celebrate(Section section);
     void EndViews(); // the island's own comes back
     // Behind the cover, those who came last go where they came for.

@@ -62,6 +62,13 @@ TEST_F(SectionCompletionTest, BringsVisitorsWhoCelebrateAndStay) {
     RunUntil([&] { return ship->CheckCurrentState(ShipController::State::NONE); }, 3000); // it leaves by itself
 }
 
+TEST_F(SectionCompletionTest, AFewVisitorsComeWithoutAParty) {
+    const auto arrival = StartTask(Island, Place->GetComponent<Arrival>()->AddVisitors(3));
+    RunUntil([&] { return !arrival.IsRunning(); }, 3000);
+    ExpectIslandAsBefore();
+    EXPECT_EQ(Island->Companions->MewkinTouristList.Count(), Visitors + 3);
+}
+
 TEST_F(SectionCompletionTest, FillsThePlaceThatHasOpened) {
     const Ref<GameStateManager> screen = GameStateManager::Instance(); // which covers it
     screen->SetEnabled(false);
