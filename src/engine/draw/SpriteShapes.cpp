@@ -40,9 +40,9 @@ void AddClockwise(DrawList& list, const Brush& brush, const Rect& area, const Re
     list.AddQuads(brush, corners, quads / 4, color);
 }
 
-// The points of one axis at which a sprite with borders is cut, and where its texture is met there.
+// The points of one axis at which a sprite with borders is cut, and where its texture begins and ends in each part.
 struct Cuts {
-    float Place[4], Texture[4];
+    float Place[4], Texture[3][2];
 
     Cuts(float place, float size, float texture, float textureSize, float lower, float upper, float pixels,
          float unitsPerPixel) {
@@ -54,19 +54,25 @@ struct Cuts {
         const float points[] = {texture, texture + textureSize * lower / pixels,
                                 textureEnd - textureSize * upper / pixels, textureEnd};
         std::copy_n(places, 4, Place);
-        std::copy_n(points, 4, Texture);
+        for (int part = 0; part < 3; ++part) std::copy_n(points + part, 2, Texture[part]);
+        // Where the middle has little place it shows less of its texture, whose smallest copies have no outline left.
+        constexpr float Densest = 2;
+        const float drawn = (Place[2] - Place[1]) * Densest, whole = (pixels - lower - upper) * unitsPerPixel;
+        if (drawn >= whole) return;
+        const float cut = (points[2] - points[1]) * (1 - drawn / whole) / 2;
+        Texture[1][0] += cut;
+        Texture[1][1] -= cut;
     }
 
     // Leaves only what lies in between.
     void Crop(float from, float to) {
         const Cuts whole = *this;
-        for (int i = 0; i < 4; ++i) {
-            Place[i] = std::clamp(whole.Place[i], from, to);
-            int part = 0;
-            while (part < 2 && Place[i] > whole.Place[part + 1]) ++part;
-            const float length = whole.Place[part + 1] - whole.Place[part];
-            const float share = length > 0 ? (Place[i] - whole.Place[part]) / length : 0;
-            Texture[i] = whole.Texture[part] + (whole.Texture[part + 1] - whole.Texture[part]) * share;
+        for (float& place : Place) place = std::clamp(place, from, to);
+        for (int part = 0; part < 3; ++part) {
+            const float start = whole.Place[part], length = whole.Place[part + 1] - start;
+            const auto& [first, last] = whole.Texture[part];
+            for (int i = 0; i < 2; ++i)
+                Texture[part][i] = first + (length > 0 ? (Place[part + i] - start) / length : 0) * (last - first);
         }
     }
 };
@@ -89,7 +95,7 @@ void AddSlices(DrawList& list, const Sprite& sprite, const Material* look, const
             if (x.Place[column] >= x.Place[column + 1] || y.Place[row] >= y.Place[row + 1]) continue;
             for (const auto& [right, up] : {std::pair(0, 0), {0, 1}, {1, 1}, {1, 0}}) {
                 corners[quads].Position = {x.Place[column + right], y.Place[row + up]};
-                corners[quads++].TexturePoint = {x.Texture[column + right], y.Texture[row + up]};
+                corners[quads++].TexturePoint = {x.Texture[column][right], y.Texture[row][up]};
             }
         }
     list.AddQuads(BrushOf(sprite, look), corners, quads / 4, color);

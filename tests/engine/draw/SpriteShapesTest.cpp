@@ -46,6 +46,14 @@ TEST_F(SpriteShapesTest, BordersShrinkWhereTheyDoNotFit) {
     EXPECT_NEAR(Covered().x, 20 * 200, 1);
 }
 
+// All of the middle in so little place would be read from a copy of the texture that is too small for an outline.
+TEST_F(SpriteShapesTest, ALowMiddleShowsAPartOfItsTexture) {
+    AddSliced(List, Frame, nullptr, {0, 0, 400, 62}, 1, Color::White);
+    const Vertex* middle = &List.Vertices()[16];
+    EXPECT_TRUE(Same(middle[0].TexturePoint, {0.05f, 0.38f}));
+    EXPECT_TRUE(Same(middle[1].TexturePoint, {0.05f, 0.42f}));
+}
+
 TEST_F(SpriteShapesTest, FillsTheWantedShare) {
     Frame.SetBorder({});
     for (const auto fill :
