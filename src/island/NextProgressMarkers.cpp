@@ -14,7 +14,7 @@
 #include "island/IslandProgressManager.h"
 #include "island/NextProgressUI3DController.h"
 #include "island/quests/IslandQuests.h"
-#include "popups/items/AcornShortPopup.h"
+#include "popups/items/ItemShortPopup.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
 #include "social/FriendManager.h"
@@ -139,7 +139,7 @@ Task<> NextProgressMarkers::MakeOrOffer(int32_t progressId) {
     if (IslandHooks::IsHomeBusy()) co_return;
     if (IslandQuests::IsQuest(progressId)) co_return mIsland.Quests->Open(progressId);
     if (!mIsland.Making->IsEnoughAcornForProgress(progressId)) {
-        if (co_await AcornShortPopup::Show()) IslandHooks::PlayStage();
+        if (co_await ItemShortPopup::Show("AcornShortPopup", PopupManager::CloseType::Close)) IslandHooks::PlayStage();
         co_return;
     }
     const HomeAside aside;

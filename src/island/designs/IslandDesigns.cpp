@@ -12,7 +12,7 @@
 #include "island/IslandProgressManager.h"
 #include "island/designs/IslandEditModeData.h"
 #include "popups/island/SelectDesignPopup.h"
-#include "popups/items/MaterialsShortPopup.h"
+#include "popups/items/ItemShortPopup.h"
 #include "popups/shop/SellingPopup.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
@@ -63,7 +63,7 @@ Task<bool> IslandDesigns::TellShortage(const Design& design) {
         co_return false;
     }
     const bool isTicket = material == static_cast<int32_t>(Define::Item::Id::IslandMaterial_MyhomeTicket);
-    if (!co_await MaterialsShortPopup::Show(isTicket)) co_return false;
+    if (!co_await ItemShortPopup::Show(isTicket ? "MaterialsTicketShortPopup" : "MaterialsShortPopup")) co_return false;
     IslandHooks::SearchMaterial(material);
     co_return true;
 }

@@ -10,8 +10,7 @@
 #include "popups/companions/DressUpBuyPopup.h"
 #include "popups/companions/DressUpItemListVerticalViewController.h"
 #include "popups/companions/DressUpPopupController.h"
-#include "popups/items/AcornShortPopup.h"
-#include "popups/items/MaterialsShortPopup.h"
+#include "popups/items/ItemShortPopup.h"
 #include "popups/shop/SellingPopup.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
@@ -120,9 +119,9 @@ Task<> DressUpPopupController::TellWhatIsShort(Shared<Clothes> clothes) {
         co_return;
     }
     const auto currency = static_cast<Define::Item::Id>(clothes->currencytype);
-    WantsToPlay = co_await (currency == Define::Item::Id::Acorn
-                                ? AcornShortPopup::Show(PopupManager::CloseType::Back)
-                                : MaterialsShortPopup::Show(currency == Define::Item::Id::VipTicket));
+    WantsToPlay = co_await ItemShortPopup::Show(currency == Define::Item::Id::Acorn       ? "AcornShortPopup"
+                                                : currency == Define::Item::Id::VipTicket ? "MaterialsTicketShortPopup"
+                                                                                          : "MaterialsShortPopup");
     if (!WantsToPlay) co_return;
     IslandHooks::SearchMaterial(clothes->currencytype);
     m_IsBuying = false;

@@ -10,7 +10,7 @@
 #include "popups/island/IslandMenuBook.h"
 #include "popups/island/IslandMenuStatus.h"
 #include "popups/island/PictureBook.h"
-#include "popups/items/AcornShortPopup.h"
+#include "popups/items/ItemShortPopup.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "ui/dialogs/PopupManager.h"
@@ -138,7 +138,7 @@ void IslandManagementPopup::OnClickProgressButton() {
 }
 
 Task<> IslandManagementPopup::OfferStage() {
-    if (!co_await AcornShortPopup::Show(PopupManager::CloseType::Back)) co_return;
+    if (!co_await ItemShortPopup::Show("AcornShortPopup")) co_return;
     m_Wish = Wish::Play;
     Close();
 }

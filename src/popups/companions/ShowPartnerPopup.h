@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/async/Task.h"
+#include "ui/dialogs/PopupBase.h"
+
+namespace engine {
+class Label;
+class RawImage;
+} // namespace engine
+class PartnerViewer;
+
+// Shows a partner alive, before the player buys it or chooses it.
+class ShowPartnerPopup : public PopupBase {
+public:
+    static Task<> Show(int32_t partnerId);
+
+private:
+    void InitPopup(int32_t partnerId);
+    Task<> Play(int32_t partnerId);
+
+    Ref<Label> Title;
+    Ref<RawImage> PartnerScreen;
+    Ref<PartnerViewer> Viewer;
+    DESCRIBED(ShowPartnerPopup);
+};

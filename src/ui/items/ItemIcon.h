@@ -1,0 +1,20 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/objects/Component.h"
+
+namespace engine {
+class Image;
+class Label;
+} // namespace engine
+
+// An item with its number, which a single one does without.
+class ItemIcon : public Component {
+public:
+    void SetData(int32_t id, int32_t val);
+
+private:
+    Ref<Image> Icon;
+    Ref<Label> NumText;
+    DESCRIBED(ItemIcon);
+};

@@ -1,0 +1,148 @@
+#include "../ui/PopupTest.h"
+#include "core/DateTimeUtil.h"
+#include "core/hooks/TextHooks.h"
+#include "design/DesignTables.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/Template.h"
+#include "engine/ui/Label.h"
+#include "popups/companions/GetPartnerPopup.h"
+#include "popups/companions/ShowPartnerPopup.h"
+#include "popups/items/ItemExchangePopup.h"
+#include "popups/items/ItemShortPopup.h"
+#include "popups/items/SPBonusEffectPopup.h"
+#include "popups/items/StarTrunkEffectPopup.h"
+#include "popups/items/UniqueItemGetPopup.h"
+#include "popups/shop/OfferBanner.h"
+#include "save/items/Item.h"
+#include "save/player/Player.h"
+
+namespace {
+
+struct ItemNoticesTest : PopupTest {
+    ItemNoticesTest() {
+        TextHooks::GetWording = [](const Text& key) { return LocalizeManager::GetWording(key); };
+    }
+    void Until(const char* dialog) {
+        RunUntil([=, this] {
+            return Manager->CurrentPopup() && Manager->CurrentPopup()->Id() == dialog &&
+                   Manager->CurrentPopup()->IsPlayable();
+        });
+    }
+    static Shared<StarTrunkDatas::StarTrunkData> Row(std::initializer_list<std::pair<int32_t, int32_t>> items) {
+        const auto row = New<StarTrunkDatas::StarTrunkData>();
+        row->rewarddatas.Clear();
+        for (const auto& [id, num] : items) {
+            const auto reward = row->rewarddatas.Add(New<StarTrunkDatas::StarTrunkData::StarTrunkRewardData>());
+            reward->itemid = id;
+            reward->itemvalue = num;
+        }
+        return row;
+    }
+};
+
+TEST_F(ItemNoticesTest, LeadToWhatIsShort) {
+    for (const char* dialog : {"AcornShortPopup", "PelkShortPopup", "FashionFortuneNoitemsPopup", "MaterialsShortPopup",
+                               "MaterialsTicketShortPopup"}) {
+        const Text name = dialog;
+        const bool isTicket = name == "MaterialsTicketShortPopup";
+        for (const bool goes : {false, true}) {
+            if (goes && isTicket) continue; // nobody can look for those
+            const auto answer = Ask(ItemShortPopup::Show(name));
+            Press(name + (goes       ? name == "MaterialsShortPopup" ? "/SearchMaterial" : "/PlayPuzzle"
+                          : isTicket ? "/OK"
+                                     : "/Close"));
+            RunUntil([&] { return !answer.IsRunning(); });
+            EXPECT_EQ(*answer.Result(), goes) << dialog;
+        }
+    }
+}
+
+TEST_F(ItemNoticesTest, OpenTheStarTrunkForTwentyStars) {
+    Data::User::Item& items = *Data::UserData::Instance()->mItem;
+    const auto row = Row({{1, 30}, {10014, 2}, {0, 0}});
+    items.SetStar(19);
+    const auto poor = Ask(StarTrunkEffectPopup::Show(row));
+    EXPECT_EQ(FindObject<Label>("StarTrunkEffectPopup/StarNum")->GetText(), "19/20");
+    Press("StarTrunkEffectPopup/Tap");
+    Until("CommonPopupMini");
+    Press("CommonPopupMini/OK");
+    Until("StarTrunkEffectPopup");
+    Press("StarTrunkEffectPopup/Close");
+    RunUntil([&] { return !poor.IsRunning(); });
+    EXPECT_FALSE(*poor.Result());
+
+    items.SetStar(20);
+    const auto rich = Ask(StarTrunkEffectPopup::Show(row));
+    Press("StarTrunkEffectPopup/Tap");
+    RunUntil([&] { return !rich.IsRunning(); }); // by itself
+    EXPECT_TRUE(*rich.Result());
+    EXPECT_EQ(items.Star(), 20) << "it only shows them";
+}
+
+TEST_F(ItemNoticesTest, ShowABonusUntilItIsClosed) {
+    const auto table = GetTables().mSPBonusDatas = New<StarTrunkDatas>();
+    table->dataArray = {Row({{1, 30}, {10014, 2}})};
+    const auto bonus = Ask(SPBonusEffectPopup::Show(0));
+    Press("SPBonusEffectPopup/Tap");
+    RunUntil([] { return Driver::FindObject("SPBonusEffectPopup/Close")->IsActiveInHierarchy(); });
+    EXPECT_TRUE(FindObject("SPBonusEffectPopup/Reward2")->IsActive());
+    EXPECT_FALSE(FindObject("SPBonusEffectPopup/Reward3")->IsActive());
+    Press("SPBonusEffectPopup/Close");
+    RunUntil([&] { return !bonus.IsRunning(); });
+    const auto none = StartProcessTask(SPBonusEffectPopup::Show(7));
+    EXPECT_FALSE(none.IsRunning());
+}
+
+TEST_F(ItemNoticesTest, TellWhatIsNewAndWhatWasExchanged) {
+    const auto exchange = Ask(ItemExchangePopup::Show({19, 3}, {1, 6}));
+    Press("ItemExchangePopup/Close");
+    RunUntil([&] { return !exchange.IsRunning(); });
+    const auto unique = Ask(UniqueItemGetPopup::Show(30001));
+    EXPECT_EQ(FindObject<Label>("UniqueItemGetPopup/Category")->GetText(), "New: a picture for your profile!");
+    Press("UniqueItemGetPopup/OK");
+    RunUntil([&] { return !unique.IsRunning(); });
+}
+
+TEST_F(ItemNoticesTest, LetANewPartnerComeAlong) {
+    Data::User::Player& player = *Data::UserData::Instance()->mPlayer;
+    const auto stays = Ask(GetPartnerPopup::Show(20002));
+    RunUntil([] { return Driver::FindObject("GetPartnerPopup/Buttons")->IsActiveInHierarchy(); });
+    Press("GetPartnerPopup/Cancel");
+    RunUntil([&] { return !stays.IsRunning(); });
+    EXPECT_FALSE(*stays.Result());
+    const auto comes = Ask(GetPartnerPopup::Show(20002));
+    RunUntil([] { return Driver::FindObject("GetPartnerPopup/Buttons")->IsActiveInHierarchy(); });
+    Press("GetPartnerPopup/Set");
+    Press("GetPartnerPopup/OK");
+    RunUntil([&] { return !comes.IsRunning(); });
+    EXPECT_TRUE(*comes.Result());
+    EXPECT_EQ(player.mUsePartnerID, 20002);
+
+    const auto viewer = Ask(ShowPartnerPopup::Show(20001));
+    Frames(100);
+    Press("ShowPartnerPopup/OK");
+    RunUntil([&] { return !viewer.IsRunning(); });
+}
+
+TEST_F(ItemNoticesTest, CountAnOfferDownInWholeUnits) {
+    constexpr int64_t End = 1'800'000'000;
+    const auto load = StartProcessTask(AddressablePseudo::Instance()->LoadAssetAsync<Template>("OfferBanner"));
+    RunUntil([&] { return !load.IsRunning(); });
+    const Ref<OfferBanner> banner =
+        Instantiate((*load.Result())->Root(), Manager->GetTransform())->GetComponent<OfferBanner>();
+    constexpr struct {
+        int64_t Left;
+        const char* Text;
+    } cases[] = {{47 * 3600, "1 d left"}, {59 * 60 + 59, "59 min left"}, {-59, "0 min left"}, {-60, "It is over"}};
+    for (const auto& each : cases) {
+        DateTimeUtil::SetServerTime(End - each.Left);
+        banner->Show("", -1, End);
+        EXPECT_EQ(FindObject<Label>("OfferBanner/TextTime")->GetText(), each.Text) << each.Left;
+        EXPECT_EQ(FindObject<Label>("OfferBanner/TextCount")->GetText(), "");
+    }
+    banner->Show("", 2, OfferBanner::Endless);
+    EXPECT_EQ(FindObject<Label>("OfferBanner/TextTime")->GetText(), "");
+    EXPECT_EQ(FindObject<Label>("OfferBanner/TextCount")->GetText(), "2 left");
+}
+
+} // namespace
