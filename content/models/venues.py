@@ -55,6 +55,16 @@ def dance_floor(places, children, more):
     more['MewkinDummyObject'] = './Crowd'
 
 
+# ---- the fire: three more have come in a row, and wait for a seat
+
+def fire_row(places, children, more):
+    row = [(-4.15, -3.25, 'FarRose'), (-4.95, -3.07, 'FarCoal'), (-5.75, -2.9, 'FarCalico')]
+    children.append({'Name': 'Others', 'Active': False, 'Children': [{'Name': 'MewkinWalkLine', 'Children': [
+        {**spot(f'Next{i}', x, y, 102), 'Like': 'CompanionFigure', 'SakuraController': {'WaitAnimation': does}, 'NavigationObstacle': {'Center': [0, .5, 0], 'Size': [.4, 2, .4]},
+         'Children': [{'Name': 'Body', 'SkinnedMeshRenderer': {'Mesh': fur}}]} for i, ((x, y, fur), does) in enumerate(zip(row, ('pawmo_04_163_sniffing', 'idle01', 'island_tourist_clap_loop')))]}]})
+    more['MewkinDummyObject'] = './Others'
+
+
 # ---- the grill: a spit before each seat, whose handle lies in the right paw
 
 SPITS = 3
@@ -108,7 +118,7 @@ def star_gazing(p):
 
 
 WORKPLACES.update(S0001=reading, S0005=star_gazing)
-VENUES = dict(S0003=dance_floor, S0006=grill_seats)
+VENUES = dict(S0000=fire_row, S0003=dance_floor, S0006=grill_seats)
 # The fields and the objects of sections with a class of their own
 OWN = dict(
     S0000=({'UniqueObjectList': [{
