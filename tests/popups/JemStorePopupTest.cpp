@@ -170,6 +170,34 @@ TEST_F(JemStorePopupTest, StaysOpenWhenThePlayerRefuses) {
     EXPECT_FALSE(*store.Result());
 }
 
+// The dialog with tabs, which sells for jewels too.
+TEST_F(JemStorePopupTest, TurnsItsPages) {
+    constexpr int32_t Boomerangs = 13, Price = 30;
+    Data::User::Item& items = *Data::UserData::Instance()->mItem;
+    Sell({4000, Jewels55, Vip, Boomerangs});
+    const auto shop = WithPopups::Ask(JemStorePopup::ShowTabs());
+    Await([] { return static_cast<bool>(Scenes::Find("Sale4002")); });
+    Press("ShopPopup/TabVip");
+    EXPECT_TRUE(FindObject("ShopPopup/PassPage/VipBuy")->IsActiveInHierarchy());
+    Press("ShopPopup/TabSale");
+    items.AddFreeJewel(Price - 1 - items.Jewel());
+    Press("Sale13/Buy");
+    AwaitDialog("CommonPopupMini");
+    Press("CommonPopupMini/Shop");
+    AwaitDialog("ShopPopup");
+    Frames(2);
+    EXPECT_TRUE(FindObject("Sale4002")->IsActiveInHierarchy()) << "there is more";
+
+    items.AddFreeJewel(1);
+    Press("ShopPopup/TabSale");
+    Press("Sale13/Buy");
+    AwaitDialog("GetItemPopup");
+    Press("GetItemPopup/Close");
+    AwaitDialog("ShopPopup");
+    EXPECT_EQ(items.Jewel(), 0);
+    EXPECT_EQ(items.GetBooster(Define::Item::BoosterId::BoosterBoomerang), 3);
+}
+
 // Counts what a graphics card would be asked to draw.
 struct CountingGpu : Gpu {
     int Calls = 0;

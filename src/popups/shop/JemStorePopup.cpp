@@ -20,26 +20,32 @@
 
 DESCRIBE(JemStorePopup::Side, FIELD(Sells), FIELD(Shelves), FIELD(Parts));
 COMPONENT(JemStorePopup, BASE(PopupBase), FIELD(Sides), FIELD(WideOnly), FIELD(TallOnly), FIELD(Bays), FIELD(Keeper),
-          FIELD(Header), FIELD(Pass), FIELD(Frame), OPERATION(OnClick_JemStore), OPERATION(OnClick_VipStore));
+          FIELD(Header), FIELD(Pass), FIELD(Frame), OPERATION(OnClick_JemStore), OPERATION(OnClick_VipStore),
+          OPERATION(OnClick_TabJewel), OPERATION(OnClick_TabVip), OPERATION(OnClick_TabSale),
+          OPERATION(OnClick_LeftCursor), OPERATION(OnClick_RightCursor), OPERATION(OnClick_VipBuy));
 
 Task<bool> JemStorePopup::Show(Define::ActionLog::CHARGE_LIST_TYPE purpose) {
     ActionLogManager::Instance()->chargeListType = static_cast<int64_t>(purpose);
-    const auto fill = [](const Ref<JemStorePopup>& popup) { popup->InitPopup(); };
+    return Open("JemStorePopup", 0);
+}
+
+Task<bool> JemStorePopup::Open(Text address, int32_t side) {
+    const auto fill = [=](const Ref<JemStorePopup>& popup) { popup->InitPopup(side); };
     const auto closed =
-        co_await PopupManager::Instance()->ShowAndWait<JemStorePopup>(PopupManager::CloseType::Hide, fill);
+        co_await PopupManager::Instance()->ShowAndWait<JemStorePopup>(address, PopupManager::CloseType::Hide, fill);
     co_return closed && closed->m_HasBought;
 }
 
-void JemStorePopup::InitPopup() {
+void JemStorePopup::InitPopup(int32_t side) {
     m_IsBusy = m_HasBought = false;
     InitBtnLow();
-    ShopManager::Instance()->Lists->CreateOnSaleDict(Tab::Purchase);
-    ShopManager::Instance()->Lists->CreateOnSaleDict(Tab::Vip);
+    for (const Side& each : Sides) ShopManager::Instance()->Lists->CreateOnSaleDict(each.Sells);
     m_IsTall = Frame->IsTall();
     FillAll();
-    ShowSide(0);
+    ShowSide(side);
     OnClose.Append(this, [this] {
-        for (const Side& side : Sides) side.Shelves->Fill({}, {});
+        for (const Side& each : Sides)
+            if (each.Shelves) each.Shelves->Fill({}, {});
     });
     StartTask(this, Open());
 }
@@ -70,7 +76,8 @@ void JemStorePopup::OnUpdate() {
     CoverWithBay();
     ShowKeeper();
     const Shared<Data::UserData> data = Data::UserData::Instance();
-    if (!data->mPlayer->IsShowAdPresentNotice || m_IsBusy || !Sides[m_Side].Shelves->Shows(StoreGoods::PresentProduct))
+    const auto& shelves = Sides[m_Side].Shelves;
+    if (!data->mPlayer->IsShowAdPresentNotice || m_IsBusy || !shelves || !shelves->Shows(StoreGoods::PresentProduct))
         return;
     data->mPlayer->IsShowAdPresentNotice = false; // the red dot has been seen
     data->mAd->mDatas[static_cast<int32_t>(Define::Ad::UseType::Present)]->mLastTime = DateTimeUtil::Now();
@@ -83,7 +90,13 @@ void JemStorePopup::FillAll() {
 }
 
 void JemStorePopup::Fill(int32_t side) {
-    const Callback<const Sale&> buy{this, [this](const Sale& sale) { StartTask(this, Buy(sale)); }};
+    if (!Sides[side].Shelves) return;
+    const Callback<const Sale&> buy{this, [this](const Sale& sale) {
+                                        const bool isForJewels =
+                                            sale->mShopData()->costtype ==
+                                            static_cast<int32_t>(SaleItem::Product::CostType::Jewels);
+                                        StartTask(this, isForJewels ? BuyWithJewels(sale) : Buy(sale));
+                                    }};
     StoreGoods goods = StoreGoods::On(Sides[side].Sells);
     if (side == 0) {
         for (const Ref<SceneObject>& part : WideOnly) part->SetActive(!m_IsTall);
@@ -101,7 +114,7 @@ void JemStorePopup::ShowSide(int32_t side) {
     for (int32_t i = 0; i < Sides.Count(); ++i)
         for (const Ref<SceneObject>& part : Sides[i].Parts) part->SetActive(i == side);
     Header->SetNumContentsButton_VipTicket(Data::UserData::Instance()->mItem->AllVipTicket());
-    if (side == 0) Header->ChangeContentsButton_VipTicketToJem();
+    if (Sides[side].Sells != Tab::Vip) Header->ChangeContentsButton_VipTicketToJem();
     else Header->ChangeContentsButton_JemToVipTicket();
 }
 

@@ -23,6 +23,9 @@ public:
 
     // True when the player has bought something here. The analytics hear what it was short for.
     static Task<bool> Show(Define::ActionLog::CHARGE_LIST_TYPE purpose);
+    // The same shelves with tabs for money, for the subscription and for what is sold for jewels.
+    ENUM(Page, int32_t, Purchase, Vip, Jewel);
+    static Task<bool> ShowTabs(Page page = Page::Purchase);
 
     using PopupBase::Close;
     void Close() override;
@@ -37,7 +40,8 @@ private:
         DESCRIBED(Side);
     };
 
-    void InitPopup();
+    static Task<bool> Open(Text address, int32_t side);
+    void InitPopup(int32_t side);
     void ShowSide(int32_t side);
     void Fill(int32_t side);
     void FillAll();
@@ -45,6 +49,15 @@ private:
     void CoverWithBay();
     void OnClick_JemStore() { ShowSide(0); }
     void OnClick_VipStore();
+    // JemStorePopupTabs.cpp
+    void Turn(int32_t side);
+    void OnClick_TabJewel() { Turn(0); }
+    void OnClick_TabVip() { Turn(1); }
+    void OnClick_TabSale() { Turn(2); }
+    void OnClick_LeftCursor() { Turn(m_Side - 1); }
+    void OnClick_RightCursor() { Turn(m_Side + 1); }
+    void OnClick_VipBuy();
+    Task<> BuyWithJewels(Sale sale);
 
     // JemStorePopupBuying.cpp
     class Busy;

@@ -48,7 +48,7 @@ Task<> JemStorePopup::Open() {
     Purchases& buying = *ShopManager::Instance()->Buying;
     if (!buying.IsCompleteGetTierInfo() && co_await buying.GetTierInfo()) FillAll();
     for (const Side& side : Sides) {
-        side.Shelves->ShowEmpty();
+        if (side.Shelves) side.Shelves->ShowEmpty();
         for (const Ref<SceneObject>& part : side.Parts) // the player may go there next
             if (const Ref<LatePicture> picture = part->GetComponent<LatePicture>()) picture->Load();
     }
@@ -146,4 +146,28 @@ Task<bool> JemStorePopup::WatchAdvert(Sale sale) {
     m_HasBought = true;
     co_await ShowGoods(sale);
     co_return true;
+}
+
+// Who has too few finds more on the first page.
+Task<> JemStorePopup::BuyWithJewels(Sale sale) {
+    if (m_IsBusy) co_return;
+    bool lacksJewels = false;
+    {
+        const Busy busy(*this);
+        const auto product = sale->mShopData();
+        co_await ShopManager::CheckRemoteABLoaded(product);
+        if (!ShopManager::CanPay(*product)) {
+            lacksJewels = co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::ShopAndClose,
+                                                    Wording("PURCHASE_NOT_ENOUGH_COIN_TITLE"),
+                                                    Wording("PURCHASE_NOT_ENOUGH_COIN_BODY"));
+        } else if (sale->IsOnSale() && ShopManager::Instance()->BuySaleItem(*sale, {.Use = USE_SPOT::BuyShop})) {
+            m_HasBought = true;
+            co_await ShowGoods(sale);
+            if (sale->HaveLimit()) {
+                ShopManager::Instance()->Lists->CreateOnSaleDict(sale->ShopMode());
+                Fill(m_Side);
+            }
+        }
+    }
+    if (lacksJewels) Turn(0);
 }
