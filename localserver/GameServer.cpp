@@ -10,9 +10,11 @@
 #include "engine/text/Format.h"
 #include "engine/text/Split.h"
 #include "engine/web/WebRequest.h"
+#include "shop/adverts/PictureAdverts.h"
 
 #include <httplib.h>
 
+#include <atomic>
 #include <ctime>
 #include <random>
 
@@ -75,6 +77,18 @@ Text PageFor(const Text& path, const Text& accepted) {
     return "";
 }
 
+// The island's cats take turns.
+Text NextAdvert(const Text& server, const Text& accepted) {
+    static const List<Page> s_Adverts =
+        Json::Read<List<Page>>(Files::ReadText(LOCALSERVER_DATA "/adverts.json").View());
+    static std::atomic<uint32_t> s_Next = std::random_device()();
+    const Page& advert = s_Adverts[static_cast<int>(s_Next++ % static_cast<uint32_t>(s_Adverts.Count()))];
+    const PageText* text = advert.Texts.Find(LanguageOf(accepted));
+    if (!text) text = &advert.Texts["en"];
+    return Json::Write(PictureAdverts::Notice{
+        .Picture = server + "/pictures/" + advert.In, .Title = text->Title, .Content = text->Content});
+}
+
 } // namespace
 
 struct GameServer::Http : httplib::Server {
@@ -125,6 +139,9 @@ void GameServer::Start() {
     m_Http->Get("/(content/Web|content/Terms|notice|store|site|share|apps).*", [](const httplib::Request& from,
                                                                                   httplib::Response& to) {
         to.set_content(PageFor(from.path, from.get_header_value("Accept-Language")).Str(), "text/html; charset=utf-8");
+    });
+    m_Http->Get("/adverts/.*", [this](const httplib::Request& from, httplib::Response& to) {
+        to.set_content(NextAdvert(Address(), from.get_header_value("Accept-Language")).Str(), "application/json");
     });
     const auto handle = [this, callRoot](const httplib::Request& from, httplib::Response& to) {
         // As it was sent: a name in the path may hold a slash.

@@ -8,13 +8,13 @@
 
 namespace ActionLog {
 
-void SendAdvertWatch(int32_t type, bool isWatched, int32_t count, int32_t jewels) {
-    constexpr int32_t Watched = 1, Aborted = 2, Nothing = -1, Jewels = 2;
+static void SendAdvertEnd(int32_t end, int32_t type, int32_t count, int32_t jewels) {
+    constexpr int32_t Nothing = -1, Jewels = 2;
     const Shared<Data::UserData> data = Data::UserData::Instance();
     const Data::User::ActiionLogSaves& logs = *data->mActionLogSaves;
     const Ref<ActionLogManager> manager = ActionLogManager::Instance();
     const auto [chargeRank, arppuRank] = UiHooks::SpendingSegments();
-    Send_advert_watches({.watch = isWatched ? Watched : Aborted,
+    Send_advert_watches({.watch = end,
                          .watch_count = count,
                          .media = UiHooks::AdvertMedia(),
                          .play_id = manager->playid,
@@ -30,6 +30,16 @@ void SendAdvertWatch(int32_t type, bool isWatched, int32_t count, int32_t jewels
                          .charge_rank = chargeRank,
                          .arppu_rank = arppuRank,
                          .charge_value = data->mActRecord->GetPurchaseAmount(30, false)});
+}
+
+void SendAdvertWatch(int32_t type, bool isWatched, int32_t count, int32_t jewels) {
+    constexpr int32_t Watched = 1, Aborted = 2;
+    SendAdvertEnd(isWatched ? Watched : Aborted, type, count, jewels);
+}
+
+void SendAdvertRefused(int32_t type, int32_t count) {
+    constexpr int32_t Refused = 0;
+    SendAdvertEnd(Refused, type, count, 0);
 }
 
 void SendSaleDialog(int32_t offerId, bool isBought, int32_t place) {

@@ -27,6 +27,7 @@ ACTION_LOG(admob_dialog, Text media_id; Number type);
 
 // An advert has ended, seen whole or not, of the kind that the analytics know by this number. The count is the day's.
 void SendAdvertWatch(int32_t type, bool isWatched, int32_t count, int32_t jewels = 0);
+void SendAdvertRefused(int32_t type, int32_t count); // the player didn't want to see it
 
 // The player has seen an offer that was shown at this place, and left it or bought it.
 void SendSaleDialog(int32_t offerId, bool isBought, int32_t place);

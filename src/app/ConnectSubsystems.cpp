@@ -22,6 +22,7 @@
 #include "design/events/SettingManifest.h"
 #include "design/island/IslandData.h"
 #include "design/items/ItemHelper.h"
+#include "engine/files/Setting.h"
 #include "engine/text/Parse.h"
 #include "events/ABTests.h"
 #include "events/MissionManager.h"
@@ -49,6 +50,8 @@
 #include "island/tapevents/IslandTapEventManager.h"
 #include "platform/NotificationManager.h"
 #include "popups/companions/PreviewDressPopup.h"
+#include "popups/shop/AdMovieChancePopup.h"
+#include "popups/shop/AdvertPicturePopup.h"
 #include "popups/shop/JemStorePopup.h"
 #include "puzzle/PuzzleUtil.h"
 #include "save/UserData.h"
@@ -62,6 +65,7 @@
 #include "session/ServiceState.h"
 #include "session/StageContext.h"
 #include "shop/ShopManager.h"
+#include "shop/adverts/VideoAdsManager.h"
 #include "shop/purchases/PurchaseManager.h"
 #include "shop/sales/SaleOffers.h"
 #include "shop/sales/SpendSegments.h"
@@ -318,6 +322,31 @@ void ConnectHome() {
     UiHooks::IsHomeIdle = [] { return HomeGame::IsExist() && HomeGame::Instance()->State() == HomeGame::STATE::Idle; };
 }
 
+void ConnectAdverts() {
+    static const Setting s_Provider("Shop.Adverts");
+    if (s_Provider.Get() == "pictures") Adverts::Use<PictureAdverts>(&AdvertPicturePopup::Show);
+    const auto adverts = [] { return VideoAdsManager::Instance(); };
+    const auto tell = [](Task<bool> watching, const Callback<bool>& watched) {
+        StartProcessTask([](Task<bool> task, Callback<bool> answer) -> Task<> { answer(co_await task); }(
+                                                                        std::move(watching), watched));
+    };
+    UiHooks::ShowAdConsent = [](const Callback<bool>& shown) {
+        StartProcessTask([](Callback<bool> answer) -> Task<> {
+            answer((co_await VideoAdsManager::ShowGDPRAgreement()).WasShown);
+        }(shown));
+    };
+    UiHooks::UpdateAds = [=] { adverts()->UpdateConfigure(); };
+    UiHooks::StartAdverts = [=] { StartTask(adverts(), adverts()->Begin()); };
+    UiHooks::CanPlayAdvert = [=](Define::Ad::UseType use) { return adverts()->CanPlay(use); };
+    UiHooks::PlayAdvert = [=](Define::Ad::UseType use, const Callback<bool>& watched) {
+        tell(adverts()->Play(use), watched);
+    };
+    UiHooks::OfferAdvert = [=](Define::Ad::UseType use, const Callback<bool>& watched) {
+        tell(AdMovieChancePopup::Show(use), watched);
+    };
+    UiHooks::AdvertMedia = &VideoAdsManager::AdsTypeToActionLogMediaID;
+}
+
 template <class Manifest>
 auto Sell(void (SaleCatalog::*take)(const Shared<Manifest>& manifest)) {
     return [take](const Shared<Manifest>& manifest, const Shared<tavro_App_API::Schedule>&) {
@@ -398,6 +427,7 @@ void ConnectSubsystems() {
     ConnectPlayer();
     ConnectAssets();
     ConnectShop();
+    ConnectAdverts();
     ConnectEvents();
     ConnectTutorials();
     ConnectIsland();

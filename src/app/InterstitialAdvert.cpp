@@ -8,7 +8,6 @@
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/shop/Ad.h"
-#include "server/ConnectingPanel.h"
 #include "ui/dialogs/UiHooks.h"
 
 namespace {
@@ -17,16 +16,10 @@ using Define::Ad::UseType;
 
 constexpr int32_t AfterAStage = 4; // what the analytics call this kind of advert
 
-void HoldScreen(bool holds) {
-    if (const Ref<ConnectingPanel> panel = ConnectingPanel::Find()) panel->ShowManual(holds, false);
-    const Ref<SoundManager> sound = SoundManager::Instance();
-    if (holds) sound->MuteBGM();
-    else sound->UnMuteBGM();
-}
-
 void Finish(bool isWatched) {
-    HoldScreen(false);
-    SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_009, {.Port = SoundManager::Port::SE3});
+    const Ref<SoundManager> sound = SoundManager::Instance();
+    sound->UnMuteBGM();
+    sound->Play(AddressableKeyEnum::RC_SE_009, {.Port = SoundManager::Port::SE3});
 
     const Shared<Data::UserData> data = Data::UserData::Instance();
     if (isWatched) {
@@ -56,6 +49,6 @@ void PlayInterstitial() {
                                    .stage_type = logs.mLastStageType,
                                    .ev_id = logs.mLastEventID,
                                    .stage_id = logs.GetLastStageID()});
-    HoldScreen(true);
+    SoundManager::Instance()->MuteBGM();
     UiHooks::PlayAdvert(UseType::Interstitial, {Process, &Finish});
 }

@@ -27,6 +27,7 @@
 #include "save/items/Item.h"
 #include "save/player/Player.h"
 #include "session/ServiceState.h"
+#include "shop/adverts/VideoAdsManager.h"
 #include "social/PresentBox.h"
 
 namespace {
@@ -96,6 +97,7 @@ void HomeSetup::UpdateSchedules() {
     ScheduleManager::Instance()->UpdateActiveSchedules();
     if (GetTables().mSettingManifest) m_Home.Exits->CheckOpenNewStage();
     if (std::exchange(m_AwaitsNotices, false)) HomeNotices::DecideNotice();
+    VideoAdsManager::Instance()->AdRequestAll();
 }
 
 // The title puts them in force, too, but the designs of events come only with the tables that are loaded after it.

@@ -3,7 +3,9 @@
 #include "engine/async/Callback.h"
 #include "engine/async/Steps.h"
 #include "engine/async/Task.h"
+#include "engine/frame/Time.h"
 
+#include <limits>
 #include <memory>
 #include <optional>
 
@@ -49,11 +51,13 @@ public:
         return {Process, [teller = Teller(m_State), answer] { teller(answer); }};
     }
 
-    Task<T> Get() const { return Wait(m_State); }
+    Task<T> Get() const { return Wait(m_State, std::numeric_limits<double>::infinity()); }
+    // For answers from outside the game: after so many real seconds it is T(), too.
+    Task<T> GetWithin(double seconds) const { return Wait(m_State, Time::RealSeconds() + seconds); }
 
 private:
-    static Task<T> Wait(SharedState state) {
-        co_await Until([&] { return state->Answer || state->Tellers == 0; });
+    static Task<T> Wait(SharedState state, double end) {
+        co_await Until([&] { return state->Answer || state->Tellers == 0 || Time::RealSeconds() >= end; });
         co_return state->Answer ? *state->Answer : T();
     }
 

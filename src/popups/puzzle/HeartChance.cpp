@@ -14,7 +14,6 @@ namespace {
 using Define::Ad::UseType;
 using Define::Stage::StageType;
 
-constexpr int32_t OfferInShop = 1050;
 constexpr int32_t ForAHeart = 2; // what the analytics call this kind of advert
 
 } // namespace
@@ -23,18 +22,14 @@ bool HeartChance::IsOffered() {
     const Data::User::Item& items = *Data::UserData::Instance()->mItem;
     const StageType type = GetStageContext().mStageType;
     return items.LifeCount() < 1 && !items.IsInfinityLifeEnable() &&
-           (type == StageType::Normal || type == StageType::EndContents) && UiHooks::IsOfferOnSale(OfferInShop);
+           (type == StageType::Normal || type == StageType::EndContents) &&
+           UiHooks::IsOfferOnSale(Define::Ad::FREEHEART_SHOPID);
 }
 
 Task<bool> HeartChance::Watch() {
     const Reply<bool> watched;
-    UiHooks::PlayAdvert(UseType::FreeHeart, watched);
+    UiHooks::OfferAdvert(UseType::FreeHeart, watched);
     if (!co_await watched.Get()) co_return false;
-
-    const Shared<Data::UserData> data = Data::UserData::Instance();
-    data->mAd->UpdateViewCountDay();
-    data->mAd->GotFreeHeart();
-    data->SaveViewedAdCount();
-    ActionLog::SendAdvertWatch(ForAHeart, true, data->mAd->GetViewCountDay_FreeHeart());
+    ActionLog::SendAdvertWatch(ForAHeart, true, Data::UserData::Instance()->mAd->GetViewCountDay_FreeHeart());
     co_return true;
 }

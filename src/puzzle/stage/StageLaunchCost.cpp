@@ -24,6 +24,7 @@
 #include "save/missions/SubQuest.h"
 #include "save/player/PlayerMasterQuestData.h"
 #include "session/StageContext.h"
+#include "shop/adverts/VideoAdsManager.h"
 
 // What the start of a stage costs, and what counts it.
 namespace StageLaunch {
@@ -66,6 +67,10 @@ void SpendHeart(const Start& start) {
     items.SubLifeCount(1);
     stage.Paid.Hearts = 1;
     items.IsConsumeLifePlayingPuzzle = true;
+    // Who has none left is offered one for an advert.
+    const Ref<VideoAdsManager> adverts = VideoAdsManager::Instance();
+    if (!start.HasHeartChance && items.LifeCount() < 1)
+        StartTask(adverts, adverts->Request(Define::Ad::UseType::FreeHeart));
 }
 
 // A loss takes it away, and so would the end of the process in the middle of the stage: it is gone until the stage is

@@ -40,20 +40,20 @@ inline Hook<void(const Ref<SceneObject>&view, int32_t id, const Text&animation)>
 inline Hook<bool(const Ref<SceneObject>& view, const Text& animation)> ShowMyMewkin;
 
 // Lets the player choose what adverts may know, and tells whether it was shown. Not connected while the game has none.
-inline Hook<void(const Callback<bool>& shown)> ShowAdConsent{ToCome()};
+inline Hook<void(const Callback<bool>& shown)> ShowAdConsent;
 // What adverts may know has changed.
-inline Hook<void()> UpdateAds{ToCome()};
+inline Hook<void()> UpdateAds;
 // Asks for the player's consent where that is needed, and then fetches the first adverts.
-inline Hook<void()> StartAdverts{ToCome()};
+inline Hook<void()> StartAdverts;
 // Whether an advert for this use is there, and shows it. The answer always comes, and tells whether the player has
 // watched it to its end.
-inline Hook<bool(Define::Ad::UseType use)> CanPlayAdvert{ToCome()};
+inline Hook<bool(Define::Ad::UseType use)> CanPlayAdvert;
 inline Hook<void(Define::Ad::UseType use, const Callback<bool>& watched)> PlayAdvert{
-    ToCome(), [](Define::Ad::UseType, const Callback<bool>& watched) { watched(false); }};
+    [](Define::Ad::UseType, const Callback<bool>& watched) { watched(false); }};
 // Asks the player first, and tells the analytics of a refusal.
 inline Hook<void(Define::Ad::UseType use, const Callback<bool>& watched)> OfferAdvert{
-    ToCome(), [](Define::Ad::UseType, const Callback<bool>& watched) { watched(false); }};
-inline Hook<int32_t()> AdvertMedia{ToCome()}; // for the analytics: the provider
+    [](Define::Ad::UseType, const Callback<bool>& watched) { watched(false); }};
+inline Hook<int32_t()> AdvertMedia; // for the analytics: the provider
 
 // Lets the player vote for companions, until the call comes.
 inline Hook<void(const Callback<>& closed)> OpenPopularityVote{ToCome(), [](const Callback<>& closed) { closed(); }};

@@ -1,0 +1,241 @@
+#include "popups/shop/AdMovieChancePopup.h"
+
+#include "analytics/ActionLogManager.h"
+#include "analytics/ShopLogs.h"
+#include "assets/AddressableKeyEnum.h"
+#include "assets/LocalizeManager.h"
+#include "assets/SoundManager.h"
+#include "core/StringUtils.h"
+#include "core/define/Item.h"
+#include "core/device/ZUNBridge.h"
+#include "design/DesignTables.h"
+#include "design/events/InterstitialManifest.h"
+#include "engine/async/Reply.h"
+#include "engine/ui/Label.h"
+#include "popups/items/RewardUnit.h"
+#include "popups/shop/AdMovieRequestErrorPopup.h"
+#include "save/UserData.h"
+#include "save/analytics/ActRecord.h"
+#include "save/analytics/ActiionLogSaves.h"
+#include "save/shop/Ad.h"
+#include "server/ConnectingPanel.h"
+#include "session/StageContext.h"
+#include "shop/adverts/VideoAdsManager.h"
+#include "ui/dialogs/CommonPopup.h"
+#include "ui/dialogs/NetworkErrorPopup.h"
+#include "ui/dialogs/PopupManager.h"
+
+COMPONENT(AdMovieChancePopup, BASE(PopupBase), FIELD(Title), FIELD(Message), FIELD(Caution), FIELD(TitleBoard),
+          FIELD(Screen), FIELD(Picture), FIELD(Rewards));
+
+namespace {
+
+using Define::Ad::UseType;
+using Define::Item::Id;
+
+struct Gift {
+    Id Item{};
+    int32_t Num = 0; // 0 where one of several comes
+};
+struct Kind {
+    UseType Use;
+    const char* Name; // in the keys of its texts
+    Gift Gifts[2];
+    void (Data::User::Ad::*Count)();
+    int32_t LogType;
+} constexpr Kinds[] = {
+    {UseType::Present, "PRESENT", {{Id::FreeJewel, 100}}, &Data::User::Ad::GotPresent, 5},
+    {UseType::BoosterBeforePlay,
+     "BOOSTER",
+     {{Id::FreeBoosterMissilexBomb}, {Id::FreeBoosterRainbow}},
+     &Data::User::Ad::GotBeforePlay,
+     1},
+    {UseType::FreeHeart, "HEART", {{Id::Life, 1}}, &Data::User::Ad::GotFreeHeart, 2},
+    {UseType::Jewel, "JEWEL", {{Id::FreeJewel, 50}}, &Data::User::Ad::GotJewel, 3},
+    {UseType::ForceUnpaid, nullptr, {}, nullptr, 6},
+};
+
+const Kind* Find(UseType use) {
+    const Kind* kind = std::ranges::find(Kinds, use, &Kind::Use);
+    return kind == std::end(Kinds) ? nullptr : kind;
+}
+
+int32_t LogTypeOf(UseType use) { return Find(use) ? Find(use)->LogType : -1; }
+
+Data::UserData& Save() { return *Data::UserData::Instance(); }
+
+Text Wording(const Text& key) { return LocalizeManager::GetWording(key); }
+
+// Nothing else can be touched while something is fetched.
+class Waiting {
+public:
+    Waiting() { Show(true); }
+    ~Waiting() { Show(false); }
+    Waiting(const Waiting&) = delete;
+
+private:
+    static void Show(bool shows) {
+        if (const Ref<ConnectingPanel> panel = ConnectingPanel::Find()) panel->ShowManual(shows, shows);
+    }
+};
+
+class Silence {
+public:
+    Silence() { SoundManager::Instance()->MuteBGM(); }
+    ~Silence() { SoundManager::Instance()->UnMuteBGM(); }
+    Silence(const Silence&) = delete;
+};
+
+Task<> Tell(const char* body) {
+    co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::CloseOnly, Wording("AD_FAILED"),
+                              Wording(body));
+}
+
+void LogOffer(UseType use, bool plays) {
+    const Ref<ActionLogManager> manager = ActionLogManager::Instance();
+    const Data::User::ActiionLogSaves& logs = *Save().mActionLogSaves;
+    ActionLog::Send_advert_offers({.media = VideoAdsManager::AdsTypeToActionLogMediaID(),
+                                   .play_id = manager->playid,
+                                   .media_id = manager->mediaid,
+                                   .ad_play = plays,
+                                   .type = LogTypeOf(use),
+                                   .stage_type = logs.mLastStageType,
+                                   .ev_id = logs.mLastEventID,
+                                   .stage_id = logs.GetLastStageID()});
+}
+
+int32_t CountToday(UseType use) { return Save().mAd->GetViewCountDay_Type(static_cast<int32_t>(use)); }
+
+// The dialogs of events stay below it, and others come back.
+PopupManager::CloseType PlaceOfPresent() {
+    const PopupManager& popups = *PopupManager::Instance();
+    if (popups.IsNoChangeStateReturnFromInterstitial()) return PopupManager::CloseType::Close;
+    if (GetStageContext().PushStagePlayLocation == 1) return PopupManager::CloseType::Back;
+    return popups.GetActivePopupCount() > 0 ? PopupManager::CloseType::Hide : PopupManager::CloseType::Close;
+}
+
+} // namespace
+
+Task<bool> AdMovieChancePopup::Show(UseType use) {
+    const auto fill = [=](const Ref<AdMovieChancePopup>& popup) { popup->InitPopup(use); };
+    const Text address = use == UseType::Present ? "AdMoviePresentPopup" : "AdMovieChancePopup";
+    const auto closed =
+        co_await PopupManager::Instance()->ShowAndWait<AdMovieChancePopup>(address, PlaceOfPresent(), fill);
+    co_return closed && closed->m_IsWatched;
+}
+
+void AdMovieChancePopup::InitPopup(UseType use) {
+    m_Use = use;
+    m_IsBusy = m_IsWatched = false;
+    const bool isForced = use == UseType::ForceUnpaid;
+    TitleBoard->SetActive(!isForced);
+    Picture->SetActive(isForced);
+    const Kind* kind = Find(use);
+    for (int32_t i = 0; i < Rewards.Count(); ++i) {
+        const Gift gift = kind && i < 2 ? kind->Gifts[i] : Gift();
+        Rewards[i]->GetSceneObject()->SetActive(gift.Item != Define::Item::Id());
+        if (gift.Item == Define::Item::Id()) continue;
+        const auto item = static_cast<int32_t>(gift.Item);
+        gift.Num > 0 ? Rewards[i]->Show(item, gift.Num) : Rewards[i]->Show(item, Text(""));
+    }
+    if (isForced) {
+        const auto rules = GetTables().mInterstitialManifest;
+        Caution->SetText("");
+        Message->SetText(StringUtils::SafeFormat(Wording("AD_CHANCE_FORCEBOOSTER_DESC"),
+                                                 rules ? rules->HoursOfPeriodExcludeAfterAdsViewed : 0));
+    } else if (kind) {
+        const Text key = Text("AD_CHANCE_") + kind->Name;
+        Title->SetText(Wording(key));
+        Message->SetText(Wording(key + "_DESC"));
+        Caution->SetText(Wording(key + "_CAUTION"));
+    }
+}
+
+void AdMovieChancePopup::Leave(bool isWatched) {
+    m_IsWatched = isWatched;
+    m_IsBusy = false;
+    PopupBase::Close();
+}
+
+void AdMovieChancePopup::Close() {
+    if (m_IsBusy) return;
+    Save().mActRecord->AddAdvertisementOfferLog(static_cast<int32_t>(m_Use), false);
+    Save().SaveActRecord();
+    ActionLogManager::Instance()->UpdateAdMediaID();
+    LogOffer(m_Use, false);
+    ActionLog::SendAdvertRefused(LogTypeOf(m_Use), CountToday(m_Use));
+    Leave(false);
+}
+
+void AdMovieChancePopup::OK() {
+    if (!std::exchange(m_IsBusy, true)) StartTask(this, Watch());
+}
+
+Task<> AdMovieChancePopup::Watch() {
+    if (!ZUNBridge::IsInternetReachable()) {
+        const Reply<bool> read;
+        const Callback<bool> tell = read;
+        PopupManager::Instance()->Show<NetworkErrorPopup>(
+            "NetworkErrorPopup", PopupManager::CloseType::Back,
+            {this,
+             [tell](const Ref<NetworkErrorPopup>& error) {
+                 error->InitPopupCommonNetworkError([tell] { tell(true); });
+             }},
+            read.Tells<>(false));
+        co_await read.Get();
+        m_IsBusy = false;
+        co_return;
+    }
+    ActionLogManager::Instance()->UpdateAdMediaID();
+    const bool isWatched = co_await Prepare() && co_await Play();
+    Leave(isWatched || m_Use == UseType::ForceUnpaid);
+}
+
+Task<bool> AdMovieChancePopup::Prepare() {
+    using Choice = AdMovieRequestErrorPopup::SelectItem;
+    constexpr double LongestStart = 15; // seconds
+    const Ref<VideoAdsManager> adverts = VideoAdsManager::Instance();
+    for (Choice choice = Choice::Retry; choice != Choice::None;) {
+        const auto agreement = co_await VideoAdsManager::CheckGDPRAgreement(choice == Choice::ShowAgreement);
+        if (agreement.WasShown)
+            ActionLog::Send_admob_dialog({.media_id = ActionLogManager::Instance()->mediaid, .type = LogTypeOf(m_Use)});
+        if (!agreement.IsKnown || agreement.HasFailed) {
+            co_await Tell("AD_GDPRPOP_ERROR_BODY");
+            co_return false;
+        }
+        {
+            const Waiting waiting;
+            if (!adverts->IsInitilized()) co_await adverts->InitializeRoutine(LongestStart);
+            if (co_await adverts->Request(m_Use)) co_return true;
+        }
+        choice = co_await AdMovieRequestErrorPopup::Show();
+    }
+    co_return false;
+}
+
+Task<bool> AdMovieChancePopup::Play() {
+    Data::User::ActRecord& record = *Save().mActRecord;
+    const int32_t offer = record.AddAdvertisementOfferLog(static_cast<int32_t>(m_Use), false);
+    Save().SaveActRecord();
+    LogOffer(m_Use, true);
+    bool isWatched = false;
+    {
+        const Silence silence;
+        isWatched = co_await VideoAdsManager::Instance()->Play(m_Use);
+    }
+    SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_009, {.Port = SoundManager::Port::SE3});
+    if (!isWatched) {
+        ActionLog::SendAdvertWatch(LogTypeOf(m_Use), false, CountToday(m_Use));
+        co_await Tell("AD_PLAY_FAILED");
+        co_return false;
+    }
+    const Data::UserData::Together together;
+    Data::User::Ad& adverts = *Save().mAd;
+    adverts.UpdateViewCountDay();
+    if (const Kind* kind = Find(m_Use); kind && kind->Count) (adverts.*kind->Count)();
+    record.SetViewedFlagInAdvertisementOfferLog(offer, true);
+    Save().SaveViewedAdCount();
+    Save().SaveActRecord();
+    if (m_Use == UseType::ForceUnpaid) ActionLog::SendAdvertWatch(LogTypeOf(m_Use), true, CountToday(m_Use));
+    co_return true;
+}

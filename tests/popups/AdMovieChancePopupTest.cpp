@@ -1,0 +1,140 @@
+#include "../server/ServerTest.h"
+#include "../ui/PopupTest.h"
+#include "design/DesignTables.h"
+#include "design/events/AdSettingManifest.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/ScriptedAdverts.h"
+#include "popups/shop/AdMovieChancePopup.h"
+#include "popups/shop/AdvertPicturePopup.h"
+#include "save/analytics/ActRecord.h"
+#include "save/items/Item.h"
+#include "save/shop/Ad.h"
+#include "shop/ShopManager.h"
+#include "shop/sales/SaleCatalog.h"
+
+namespace {
+
+using Define::Ad::UseType;
+
+// The units of the market for these uses, with the gifts on sale.
+void Offer(const std::vector<std::pair<UseType, Text>>& uses) {
+    const auto setting = New<AdSettingManifest>();
+    setting->market = "admob";
+    setting->os = "android";
+    SaleCatalog& catalog = *ShopManager::Instance()->Catalog;
+    catalog.UpdateServerSaleSettingStart();
+    for (const auto& [use, unit] : uses) {
+        setting->adMobUnitInfos.Add(
+            New<AdSettingManifest::AdUnitInfo>(AdSettingManifest::AdUnitInfo{.useType = use, .UnitID = {unit}}));
+        const auto sale = New<SaleSettingDatas::SaleSettingData>();
+        sale->offerid = sale->shopid =
+            use == UseType::FreeHeart ? Define::Ad::FREEHEART_SHOPID : Define::Ad::FORCE_UNPAID_SHOPID;
+        sale->specialofferid = sale->duration = sale->limit = -1;
+        sale->offertype = static_cast<int32_t>(SaleSettingDatas::OfferType::SPECIAL);
+        catalog.UpdateServerSaleSetting(sale, 1);
+    }
+    catalog.UpdateServerSaleSettingEnd();
+    GetTables().mAdSettingManifestList = {setting};
+    Data::UserData::Instance()->mItem->NormalLifeCount = 0;
+}
+
+struct AdMovieChancePopupTest : PopupTest {
+    ScriptedAdverts& Market = Adverts::Use<ScriptedAdverts>();
+
+    AdMovieChancePopupTest() { Offer({{UseType::FreeHeart, "heart"}, {UseType::ForceUnpaid, "start"}}); }
+
+    void Press(const char* button, const char* next) {
+        PopupTest::Press(button);
+        RunUntil([&] {
+            const Ref<PopupBase> front = Manager->CurrentPopup();
+            return *next ? front && front->Id() == next && front->IsPlayable() : Manager->GetActivePopupCount() == 0;
+        });
+    }
+    bool Answer(const Task<bool>& dialog) {
+        RunUntil([&] { return !dialog.IsRunning(); });
+        return *dialog.Result();
+    }
+    static int32_t Watched() { return Data::UserData::Instance()->mAd->GetViewCountDay_FreeHeart(); }
+    static const Data::User::ActRecord& Record() { return *Data::UserData::Instance()->mActRecord; }
+};
+
+} // namespace
+
+TEST_F(AdMovieChancePopupTest, TellsWhetherTheFilmWasSeenToItsEnd) {
+    auto watched = Ask(AdMovieChancePopup::Show(UseType::FreeHeart));
+    Press("Buttons/Close", "");
+    EXPECT_FALSE(Answer(watched));
+    EXPECT_EQ(Record().GetAdvertisementOfferCountWithinTimes(-1, -1), 1);
+
+    watched = Ask(AdMovieChancePopup::Show(UseType::FreeHeart));
+    Press("Buttons/OK", "");
+    EXPECT_TRUE(Answer(watched));
+    EXPECT_EQ(Watched(), 1);
+    EXPECT_EQ(Record().GetAdvertisementViewedCountWithinTimes(-1, 10), 1);
+
+    Market.Rewards = false;
+    watched = Ask(AdMovieChancePopup::Show(UseType::FreeHeart));
+    Press("Buttons/OK", "CommonPopupMini");
+    Press("CommonPopupMini/Panel/Close", "");
+    EXPECT_FALSE(Answer(watched));
+    EXPECT_EQ(Watched(), 1);
+}
+
+TEST_F(AdMovieChancePopupTest, LeadsOnWhenThereIsNoFilm) {
+    Market.Faults.Put("heart", 3);
+    auto watched = Ask(AdMovieChancePopup::Show(UseType::FreeHeart));
+    Press("Buttons/OK", "AdMovieRequestErrorPopup");
+    Press("Buttons/Retry", "AdMovieRequestErrorPopup");
+    Market.Faults.Clear();
+    Press("Buttons/Retry", "");
+    EXPECT_TRUE(Answer(watched));
+
+    GetTables().mAdSettingManifestList.Clear(); // the server has no adverts any more
+    watched = Ask(AdMovieChancePopup::Show(UseType::FreeHeart));
+    Press("Buttons/OK", "AdMovieRequestErrorPopup");
+    Press("AdMovieRequestErrorPopup/Panel/Close", "");
+    EXPECT_FALSE(Answer(watched));
+}
+
+TEST_F(AdMovieChancePopupTest, StopsBeforeAStageOnlyThoseWhoRefuse) {
+    auto mayGo = Ask(AdMovieChancePopup::Show(UseType::ForceUnpaid));
+    Press("Buttons/Close", "");
+    EXPECT_FALSE(Answer(mayGo));
+    Market.Rewards = false;
+    mayGo = Ask(AdMovieChancePopup::Show(UseType::ForceUnpaid));
+    Press("Buttons/OK", "CommonPopupMini");
+    Press("CommonPopupMini/Panel/Close", "");
+    EXPECT_TRUE(Answer(mayGo));
+}
+
+// The adverts of this machine, from its server to the player's heart.
+struct PictureAdvertsTest : WithPopups<ServerTest> {
+    StartedTask<bool> Offered() {
+        Adverts::Use<PictureAdverts>(&AdvertPicturePopup::Show);
+        Offer({{UseType::FreeHeart, Server.Address() + "/adverts/heart"}});
+        const auto watched = StartProcessTask(AdMovieChancePopup::Show(UseType::FreeHeart));
+        Reach("AdMovieChancePopup");
+        Press("Buttons/OK");
+        Reach("AdvertPicturePopup");
+        return watched;
+    }
+    void Reach(const char* popup) {
+        Await([&] {
+            const Ref<PopupBase> front = Manager->CurrentPopup();
+            return front && front->Id() == popup && front->IsPlayable();
+        });
+    }
+};
+
+TEST_F(PictureAdvertsTest, GiveForTheirWholeTimeOnly) {
+    auto watched = Offered();
+    Await([&] { return !watched.IsRunning(); });
+    EXPECT_TRUE(*watched.Result());
+
+    watched = Offered();
+    Press("AdvertPicturePopup/Close");
+    Reach("CommonPopupMini");
+    Press("CommonPopupMini/Panel/Close");
+    Await([&] { return !watched.IsRunning(); });
+    EXPECT_FALSE(*watched.Result());
+}
