@@ -11,6 +11,7 @@
 #include "design/stories/MasterQuestMemoryStoryData.h"
 #include "engine/async/Wait.h"
 #include "engine/draw/Camera.h"
+#include "engine/frame/Time.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/Template.h"
@@ -27,6 +28,9 @@
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
 #include "social/FriendPresents.h"
+
+#include <algorithm>
+#include <cmath>
 
 COMPONENT(NameTag, FIELD(Window), FIELD(TextName), FIELD(RirePowerText), FIELD(RirePowerBlock), FIELD(IconFriendRoot),
           FIELD(IconPresentRoot), FIELD(CrystalImage), FIELD(Delivery), FIELD(OffsetY), OPERATION(OnClick_Name));
@@ -102,7 +106,27 @@ void NameTag::OnLateUpdate() {
     const Ref<Canvas> canvas = GetSceneObject()->GetComponent<Canvas>(Search::Above);
     const Vector2 at =
         canvas->FromScreen(Vector2(IslandManager::Instance()->Camera->WorldToScreen(head)), GetTransform()->Parent());
-    GetTransform()->SetLocalPosition({at.x, at.y, 0});
+    constexpr float Pace = 300;
+    const float step = Pace * Time::Delta();
+    m_Height = at.y;
+    m_Down += std::clamp(Below(at) - m_Down, -step, step);
+    GetTransform()->SetLocalPosition({at.x, at.y - m_Down, 0});
+}
+
+float NameTag::Below(Vector2 at) const {
+    constexpr float Room = 72, Mark = 30; // with the points below the name, and what stands out beside it
+    float down = 0;
+    for (const Ref<Transform>& each : GetTransform()->Parent()->Children()) {
+        const Ref<NameTag> other = each->GetComponent<NameTag>();
+        if (!other || other == this || !other->Window->GetSceneObject()->IsActive()) continue;
+        const bool isHigher = other->m_Height != m_Height ? other->m_Height > m_Height
+                                                          : each->SiblingIndex() < GetTransform()->SiblingIndex();
+        const Vector3 place = each->LocalPosition();
+        const float wide = (other->Window->Size().x + Window->Size().x) / 2 + Mark;
+        if (isHigher && std::abs(place.x - at.x) < wide && std::abs(place.y - (at.y - down)) < Room)
+            down = at.y - place.y + Room;
+    }
+    return down < 3 * Room ? down : 0; // in a crowd it stays with its cat
 }
 
 void NameTag::OnClick_Name() {

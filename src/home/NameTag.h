@@ -32,13 +32,15 @@ private:
     Task<> SendPresent();
     Task<> HandOver();
     bool IsShown() const;
+    float Below(Vector2 at) const; // how far it has to go down there, so that it covers no higher one
 
     Ref<RectTransform> Window; // with all that shows
     Ref<Label> TextName, RirePowerText;
     Ref<SceneObject> RirePowerBlock, IconFriendRoot, IconPresentRoot;
-    Ref<Image> CrystalImage;   // the last one that this player has completed
-    Ref<SceneObject> Delivery; // the present on its way to the cat
-    float OffsetY = 1.8f;      // over the cat's feet
+    Ref<Image> CrystalImage;        // the last one that this player has completed
+    Ref<SceneObject> Delivery;      // the present on its way to the cat
+    float OffsetY = 1.8f;           // over the cat's feet
+    float m_Height = 0, m_Down = 0; // where it would hang, and how far below that it does
 
     Ref<AvatarFriendIslandController> Target;
     bool IsFriend = false;

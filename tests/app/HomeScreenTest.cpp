@@ -22,6 +22,7 @@
 #include "home/SpeechBubble.h"
 #include "island/IslandCameraController.h"
 #include "island/NextProgressMarkers.h"
+#include "island/companions/AvatarFriendIslandController.h"
 #include "island/companions/IslandCompanions.h"
 #include "island/companions/IslandVisitors.h"
 #include "popups/WardrobeItems.h"
@@ -277,6 +278,15 @@ TEST_F(HomeScreenTest, SendsAPresentToAFriendWhoVisits) {
             if (each->GetMode() == NameTag::Mode::Present) tag = each;
         return static_cast<bool>(tag);
     });
+    for (const auto& cat : Scenes::FindAll<AvatarFriendIslandController>())
+        if (cat->Visitor().FriendID != id && cat->Visitor().FriendID != "a") Destroy(cat->GetSceneObject());
+    for (int i = 0; i < 60; ++i, Frames(1)) // side by side, their names hang one below the other
+        for (const auto& cat : Scenes::FindAll<AvatarFriendIslandController>())
+            cat->GetTransform()->SetPosition({0, 0.3f, -2.5f});
+    const auto tags = Scenes::FindAll<NameTag>();
+    ASSERT_EQ(tags.Count(), 2);
+    EXPECT_GT(std::abs(tags[0]->GetTransform()->LocalPosition().y - tags[1]->GetTransform()->LocalPosition().y), 60);
+
     Server.Add({.Path = "/friends/good", .Body = "{}"});
     tag->OnClick_Name();
     Await([] { return !Scenes::FindAll<GetReturnGift>().IsEmpty(); }); // what the player gets for it
