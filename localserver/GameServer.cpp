@@ -205,7 +205,7 @@ void GameServer::Add(const Fault& fault) {
 
 void GameServer::Refund(const Text& orderId) {
     const std::lock_guard guard(m_Lock);
-    Payments::Refund(m_Store, orderId);
+    Payments::Refund(m_Store, orderId, std::time(nullptr) + m_ClockAhead);
 }
 
 void GameServer::EndSubscription(const Text& orderId) {
@@ -280,7 +280,7 @@ GameServer::Answer GameServer::Handle(const Request& request) {
         return {.Body = Json::Write(receipt)};
     }
     if (m_Options.TakesOrders && request.Path == "/control/refund") {
-        Payments::Refund(m_Store, request.Body);
+        Payments::Refund(m_Store, request.Body, now);
         return {};
     }
     if (m_Options.TakesOrders && request.Path == "/control/end-subscription") {

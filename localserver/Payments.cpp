@@ -32,10 +32,16 @@ struct Order {
     int64_t At = 0;
     int64_t EndedAt = 0; // no further month is paid from then on
     State Paid = State::Purchased;
-    bool IsDone = false; // the game has said that the player has it
+    bool IsDone = false;     // the game has said that the player has it
+    int32_t MonthsSoFar = 0; // that the player has paid with earlier subscriptions
     DESCRIBED(Order);
+
+    int32_t Months(int64_t now) const {
+        return static_cast<int32_t>(((EndedAt != 0 ? std::min(EndedAt, now) : now) - At) / PeriodSeconds) + 1;
+    }
 };
-DESCRIBE(Order, FIELD(ProductId), FIELD(Player), FIELD(At), FIELD(EndedAt), FIELD(Paid), FIELD(IsDone));
+DESCRIBE(Order, FIELD(ProductId), FIELD(Player), FIELD(At), FIELD(EndedAt), FIELD(Paid), FIELD(IsDone),
+         FIELD(MonthsSoFar));
 
 // What a receipt says.
 struct Purchase {
@@ -52,11 +58,22 @@ Text Sign(Store& data, const Text& purchase) {
     return HexOf(Digest::HmacSha256(key.View(), purchase.View()));
 }
 
+// The months go on where those of the last subscription have ended, so that each brings its tickets once.
+void Continue(Call& call, Order& order) {
+    for (auto [id, earlier] : call.Data.All<Order>("", Orders)) {
+        if (earlier.Player != call.Player || !PurchaseManager::IsSubscription(earlier.ProductId)) continue;
+        if (earlier.EndedAt == 0) earlier.EndedAt = call.Now;
+        call.Data.Put("", Orders, id, earlier);
+        order.MonthsSoFar += earlier.Months(call.Now);
+    }
+}
+
 // The order of a genuine receipt that is this player's. None for any other.
 Nullable<Order> Find(Call& call, const Text& orderId, const Text& receipt, const Text& signature) {
     if (signature != Sign(call.Data, receipt) || Json::Read<Purchase>(receipt.View()).orderId != orderId) return {};
     auto order = call.Data.Get<Order>("", Orders, orderId);
     if (order.Player.IsEmpty()) {
+        if (PurchaseManager::IsSubscription(order.ProductId)) Continue(call, order);
         order.Player = call.Player;
         call.Data.Put("", Orders, orderId, order);
     }
@@ -65,10 +82,10 @@ Nullable<Order> Find(Call& call, const Text& orderId, const Text& receipt, const
 }
 
 void Describe(const Order& order, int64_t now, GetSubscriptionResponse& answer) {
-    const int64_t paidUntil = order.EndedAt != 0 ? std::min(order.EndedAt, now) : now;
-    answer.Count = static_cast<int32_t>((paidUntil - order.At) / PeriodSeconds) + 1;
+    const int32_t months = order.Months(now);
+    answer.Count = order.MonthsSoFar + months;
     answer.PurchaseAt = static_cast<int32_t>(order.At);
-    answer.ExpiryAt = static_cast<int32_t>(order.At + answer.Count * PeriodSeconds);
+    answer.ExpiryAt = static_cast<int32_t>(order.At + months * PeriodSeconds);
     answer.Status = order.EndedAt != 0 && answer.ExpiryAt <= now ? Ended : Running;
 }
 
@@ -123,8 +140,11 @@ static void Change(Store& data, const Text& orderId, const std::function<void(Or
     data.Put("", Orders, orderId, order);
 }
 
-void Refund(Store& data, const Text& orderId) {
-    Change(data, orderId, [](Order& order) { order.Paid = State::Refunded; });
+void Refund(Store& data, const Text& orderId, int64_t now) {
+    Change(data, orderId, [=](Order& order) {
+        order.Paid = State::Refunded;
+        if (order.EndedAt == 0) order.EndedAt = now;
+    });
 }
 
 void EndSubscription(Store& data, const Text& orderId, int64_t now) {

@@ -23,7 +23,7 @@ struct Wish {
 Receipt Sell(Store& data, const Wish& wish, int64_t now);
 
 // The player gets the money back, or pays for no further month.
-void Refund(Store& data, const Text& orderId);
+void Refund(Store& data, const Text& orderId, int64_t now);
 void EndSubscription(Store& data, const Text& orderId, int64_t now);
 
 } // namespace Payments

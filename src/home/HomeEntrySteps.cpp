@@ -16,10 +16,12 @@
 #include "home/HomeNewCompanions.h"
 #include "home/HomePlayButtons.h"
 #include "home/HomeProgress.h"
+#include "home/HomePurchases.h"
 #include "home/HomeRequests.h"
 #include "home/HomeRirePower.h"
 #include "home/HomeSetup.h"
 #include "home/HomeSubQuests.h"
+#include "home/HomeSubscription.h"
 #include "home/HomeTapEvents.h"
 #include "home/LoginBonusGrant.h"
 #include "island/quests/IslandQuests.h"
@@ -154,6 +156,11 @@ const Step Steps[] = {
 
     {S::TapStrayBossQuest, [](Home) { return HomeTapEvents::HasTrophy(); }},
     {S::Progress, [](Home) { return IslandManager::HasInstance() && IslandManager::Instance()->Quests->Continue(); }},
+
+    // What was paid for
+    {S::CheckDeferredTransaction, [](Home home) { return home.Purchases->IsDeferredDue(); }},
+    {S::VipCheckMode, [](Home home) { return home.Subscription->IsCheckDue(); }},
+    {S::RemainTransactionMode, [](Home home) { return home.Purchases->IsRemainDue(); }},
 
     // Log-in bonuses
     {S::PutLoginBonusAct, [](Home) { return LoginBonusGrant::IsDue(); }},

@@ -22,18 +22,20 @@ struct Row;
 }
 
 // What the home is made of: each concern has a class of its own, with its own data, which the home owns.
-#define HOME_CONCERNS(_)                                                       \
-    _(HomeRequests, Requests) /* what waits to be shown, for anybody to ask */ \
-    _(HomeEntry, Entry)       /* decides what comes next */                    \
-    _(HomeIdle, Rest)         /* what goes on while the player may act */      \
-    _(HomeExits, Exits)       /* ways out: to a stage, the title, an event */  \
-    _(HomeSetup, Setup)       /* what is brought up to date at each return */  \
-    _(HomeStages, Stages)     /* from a wish to play to the stage */           \
-    _(HomePlayButtons, Plays) /* which of them there are */                    \
-    _(HomeOptions, Options)   /* the menu and its pages */                     \
-    _(HomeSpeech, Speech)     /* what those on the island say */               \
-    _(HomeStories, Stories)   /* what leads a new player on */                 \
-    _(HomeHud, Hud)           /* header and footer come and go */
+#define HOME_CONCERNS(_)                                                               \
+    _(HomeRequests, Requests)         /* what waits to be shown, for anybody to ask */ \
+    _(HomeEntry, Entry)               /* decides what comes next */                    \
+    _(HomeIdle, Rest)                 /* what goes on while the player may act */      \
+    _(HomeExits, Exits)               /* ways out: to a stage, the title, an event */  \
+    _(HomeSetup, Setup)               /* what is brought up to date at each return */  \
+    _(HomeStages, Stages)             /* from a wish to play to the stage */           \
+    _(HomePlayButtons, Plays)         /* which of them there are */                    \
+    _(HomeOptions, Options)           /* the menu and its pages */                     \
+    _(HomeSpeech, Speech)             /* what those on the island say */               \
+    _(HomeStories, Stories)           /* what leads a new player on */                 \
+    _(HomePurchases, Purchases)       /* what was paid for and has not arrived */      \
+    _(HomeSubscription, Subscription) /* whether it goes on, and its tickets */        \
+    _(HomeHud, Hud)                   /* header and footer come and go */
 
 #define HOME_DECLARE(Class, Name) class Class;
 HOME_CONCERNS(HOME_DECLARE)

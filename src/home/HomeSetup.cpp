@@ -15,8 +15,10 @@
 #include "home/HomeMasterQuest.h"
 #include "home/HomeNotices.h"
 #include "home/HomePlayButtons.h"
+#include "home/HomePurchases.h"
 #include "home/HomeReports.h"
 #include "home/HomeRequests.h"
+#include "home/HomeSubscription.h"
 #include "island/IslandManager.h"
 #include "island/companions/IslandAreaManager.h"
 #include "island/companions/MirelAreaController.h"
@@ -66,6 +68,8 @@ Task<> HomeSetup::InitRoutine() {
     }
     Data::UserData::Instance()->mPlayer->HasShowNoticePopup = false;
     m_AwaitsNotices = true;
+    m_Home.Purchases->TryAgain();
+    m_Home.Subscription->AskForCheck();
     Try("schedules", [this] { FollowSchedules(); });
     Try("help for those who lose", [] { OstrelEngineManager::Instance()->UpdateEngineSetting(); });
     Try("new stages", [this] { OpenStages(); });

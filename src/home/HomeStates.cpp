@@ -16,11 +16,13 @@
 #include "home/HomeNotices.h"
 #include "home/HomeOptions.h"
 #include "home/HomePhoto.h"
+#include "home/HomePurchases.h"
 #include "home/HomeRirePower.h"
 #include "home/HomeShop.h"
 #include "home/HomeStages.h"
 #include "home/HomeStories.h"
 #include "home/HomeSubQuests.h"
+#include "home/HomeSubscription.h"
 #include "home/HomeTapEvents.h"
 
 #include <algorithm>
@@ -69,6 +71,13 @@ const Row Rows[] = {
     {S::ShowRireRankPopup, HomeRirePower::OnShowRireRankPopup_Enter},
     {S::ShowGetNewBonusMewkin, [](Home home) { return HomeNewCompanions::OnGetNewBonusMewkin_Enter(home); }},
     {S::Photo, [](Home home) { return HomePhoto::OnPhoto_Enter(home); }},
+
+    // What the player pays for
+    {S::CheckDeferredTransaction, [](Home home) { return home.Purchases->OnCheckDeferredTransaction_Enter(); },
+     KeepBars},
+    {S::RemainTransactionMode, [](Home home) { return home.Purchases->OnRemainTransactionMode_Enter(); }, KeepBars},
+    {S::VipCheckMode, [](Home home) { return home.Subscription->OnVipCheckMode_Enter(); }, KeepBars},
+    {S::VipRestoreMode, [](Home home) { return home.Subscription->OnVipRestoreMode_Enter(); }, KeepBars},
 
     // What the player has got, and what was not used in time
     {S::ShowDialogNewMaterialPopup, HomeItems::OnShowDialogNewMaterialPopup_Enter},

@@ -48,6 +48,7 @@ public:
     // Waits until all that the product contains can be shown.
     static Task<> CheckRemoteABLoaded(Shared<Product> product);
 
+    bool VipCheckInMap = false; // the subscription has changed: the home looks what it brings
     Callback<const Product&> OnBuyShopItem; // something was bought
 
 private:

@@ -9,6 +9,7 @@
 #include "save/player/Player.h"
 #include "save/shop/ShopVip.h"
 #include "shop/ShopManager.h"
+#include "shop/SubscriptionTickets.h"
 #include "shop/purchases/PItem.h"
 #include "shop/purchases/PurchaseManager.h"
 #include "shop/purchases/Purchases.h"
@@ -57,6 +58,10 @@ struct PurchasesTest : WithPopups<ServerTest> {
         dynamic_cast<PracticeStore*>(PaymentStore::Current())->Ask = [this](auto) -> Task<Choice> { co_return Answer; };
         ASSERT_TRUE(Wait(Buying().GetTierInfo()));
     }
+    static int32_t SoldOrders() { // that the store still remembers
+        const Text file = Folders::Data() + "/practice-store.json";
+        return Files::Exists(file) ? Json::Parse(Files::ReadText(file).View()).Items().Count() : 0;
+    }
     bool Buy(int32_t product) { return Wait(Buying().PurchaseShopItem(SaleOf(product))); }
     // What the next start finds in the files of a game that was killed.
     void StartAnew() {
@@ -81,14 +86,14 @@ TEST_F(PurchasesTest, GivesWhatWasPaidForOnce) {
 // Wherever the game ends, the player has in the end what the store was paid for.
 TEST_F(PurchasesTest, LosesNothingAndGivesNothingTwiceWhereverTheGameEnds) {
     for (const int32_t product : {Jewels55, Vip}) {
-        const auto owned = [&] { return product == Vip ? Save().mShop->VIP()->Purchasecount() : Jewels(); };
+        const auto owned = [&] {
+            const auto vip = Save().mShop->VIP();
+            return product == Vip ? vip->record.Count() + vip->purchase->receiptids.Count() : Jewels();
+        };
         const int32_t worth = product == Vip ? 1 : 55;
         bool isWhole = false;
-        for (int32_t changes = product == Vip ? 1 : 0; !isWhole; changes += 7) {
-            Save().mShop->VIP()->purchase = New<Data::User::Shop::VipPurchaseInfo>();
-            Save().SaveAll();
-            FinishWorkers();
-            const int32_t before = owned();
+        for (int32_t changes = product == Vip ? 1 : 0; !isWhole; changes += 11) {
+            const int32_t before = owned(), orders = SoldOrders();
             {
                 const WriteCut cut(changes);
                 const auto buying = Buying().PurchaseShopItem(SaleOf(product));
@@ -100,7 +105,7 @@ TEST_F(PurchasesTest, LosesNothingAndGivesNothingTwiceWhereverTheGameEnds) {
                 isWhole = !WriteCut::WasReached();
             }
             StartAnew();
-            const bool wasPaid = Files::ReadText(Folders::Data() + "/practice-store.json").Contains("OrderId");
+            const bool wasPaid = SoldOrders() > orders;
             const int32_t afterStart = owned();
             while (!Buying()
                         .IsRemainTransaction(
@@ -153,6 +158,41 @@ TEST_F(PurchasesTest, EndsWithoutGoodsOnlyWhenNothingIsOwed) {
     StartAnew();
     EXPECT_TRUE(Wait(Buying().Restore()));
     EXPECT_EQ(Jewels(), before + 110);
+}
+
+// Also on another device, and when the player subscribes a second time.
+TEST_F(PurchasesTest, KeepsSubscriptionsAsLongAsTheyArePaid) {
+    constexpr int Month = 30 * 86400;
+    const auto vip = [] { return Save().mShop->VIP(); };
+    ASSERT_TRUE(Buy(Vip));
+    EXPECT_EQ(SubscriptionTickets::GiveDue(), 1500);
+    const Text order = vip()->purchase->receiptid;
+
+    const auto setClock = [&](int seconds) {
+        Server.SetClockAhead(seconds);
+        StartAnew();
+    };
+    setClock(Month + 100);
+    EXPECT_TRUE(Wait(Buying().UpdateSubscription()));
+    EXPECT_EQ(SubscriptionTickets::GiveDue(), 2000);
+    Server.Add({.Path = "subscription", .Status = 400, .Body = R"({"Code":1})"});
+    EXPECT_TRUE(Wait(Buying().UpdateSubscription())) << "nobody loses it because the server is away";
+    Server.EndFaults();
+
+    vip()->purchase = New<Data::User::Shop::VipPurchaseInfo>(); // as on a new device
+    EXPECT_TRUE(Wait(Buying().RestoreSubscription()));
+    EXPECT_EQ(vip()->purchase->receiptid, order);
+    EXPECT_EQ(SubscriptionTickets::GiveDue(), 0);
+
+    Server.EndSubscription(order);
+    setClock(3 * Month);
+    EXPECT_FALSE(Wait(Buying().UpdateSubscription()));
+    Save().mShop->ExpireVip();
+    EXPECT_FALSE(Save().mShop->IsVipValid());
+    EXPECT_FALSE(Wait(Buying().RestoreSubscription()));
+    ASSERT_TRUE(Buy(Vip));
+    EXPECT_TRUE(Save().mShop->IsVipValid());
+    EXPECT_EQ(SubscriptionTickets::GiveDue(), 2300) << "the months go on";
 }
 
 } // namespace

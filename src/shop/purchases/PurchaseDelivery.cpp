@@ -2,6 +2,7 @@
 
 #include "analytics/ActionLogManager.h"
 #include "analytics/ShopLogs.h"
+#include "core/DateTimeUtil.h"
 #include "engine/files/Log.h"
 #include "popups/shop/PurchaseErrorPopup.h"
 #include "save/UserData.h"
@@ -109,6 +110,10 @@ Task<PurchaseDelivery::Outcome> PurchaseDelivery::Deliver(Shared<SaleItem> sale,
     const Text record = ChargeRecord(*sale, *transaction, charge);
     switch (co_await Judge(sale, transaction, charge)) {
         case Verdict::Genuine:
+            if (!IsOwed(*transaction, charge)) {
+                Drop(transaction);
+                co_return Outcome::Ended;
+            }
             if (!Give(*sale, transaction, charge, record)) co_return Outcome::StaysOpen;
             co_await Settle();
             co_return Outcome::Given;
@@ -126,16 +131,35 @@ Task<PurchaseDelivery::Outcome> PurchaseDelivery::Deliver(Shared<SaleItem> sale,
     co_return Outcome::StaysOpen;
 }
 
+// Subscriptions come again, when they are renewed or looked for.
+bool PurchaseDelivery::IsOwed(const PurchaseLog::PLog& transaction, Charge charge) const {
+    if (charge != Charge::Renewed && charge != Charge::Restored) return true;
+    const auto& period = m_Receipt->Subscription;
+    if (!period) return true;
+    const bool isOver = period->Status == HasEnded && period->ExpiryAt < DateTimeUtil::NowSeconds();
+    return !isOver && !Data::UserData::Instance()->mShop->VIP()->IsRecorded(transaction.orderID);
+}
+
+// A renewal has the order of what it renews, with two dots and a number behind.
+void PurchaseDelivery::Subscribe(const PurchaseLog::PLog& transaction, Charge charge) const {
+    const auto vip = Data::UserData::Instance()->mShop->VIP();
+    ShopManager::Instance()->VipCheckInMap = true;
+    const auto& period = *m_Receipt->Subscription;
+    const Text& order = transaction.orderID;
+    const Text first = order.View().substr(0, order.View().find(".."));
+    if (charge == Charge::Renewed && !vip->purchase->receiptid.IsEmpty() && order.Contains(vip->purchase->receiptid))
+        return vip->AddReceiptId(order, first);
+    vip->Buy(transaction.StoreProductID, first, order, period.PurchaseAt, period.ExpiryAt, period.Count,
+             period.IsTrial);
+}
+
 bool PurchaseDelivery::Give(SaleItem& sale, const PurchaseLog::Entry& transaction, Charge charge, const Text& record) {
     const Shared<Data::UserData> data = Data::UserData::Instance();
     const Ref<PurchaseManager> store = PurchaseManager::Instance();
     const auto product = sale.mShopData();
     const Data::UserData::Together together; // the goods, the order and the record of purchases: all of it, or nothing
     if (product->id == VipProduct) {
-        const auto& period = *m_Receipt->Subscription;
-        const Text first = transaction->orderID.View().substr(0, transaction->orderID.View().find(".."));
-        data->mShop->VIP()->Buy(transaction->StoreProductID, first, transaction->orderID, period.PurchaseAt,
-                                period.ExpiryAt, period.Count, period.IsTrial);
+        Subscribe(*transaction, charge);
         data->mActRecord->AddPurchaseLog(product->id, product->doller, product->cost);
     } else {
         const auto note = [&] {

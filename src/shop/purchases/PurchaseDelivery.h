@@ -20,14 +20,16 @@ public:
     explicit PurchaseDelivery(PaymentCalls& calls) : m_Calls(calls) {}
 
     Task<Outcome> Deliver(Shared<SaleItem> sale, PurchaseLog::Entry transaction, Charge charge);
+    void Drop(const PurchaseLog::Entry& transaction); // nothing is owed for it
     // Closes purchases in the store, and tells the server of them, whose goods the player has.
     Task<> Settle();
 
 private:
     enum class Verdict { Genuine, Known, Refunded, False, Unknown };
     Task<Verdict> Judge(Shared<SaleItem> sale, PurchaseLog::Entry transaction, Charge charge);
+    bool IsOwed(const PurchaseLog::PLog& transaction, Charge charge) const;
+    void Subscribe(const PurchaseLog::PLog& transaction, Charge charge) const;
     bool Give(SaleItem& sale, const PurchaseLog::Entry& transaction, Charge charge, const Text& record);
-    void Drop(const PurchaseLog::Entry& transaction); // nothing is owed for it
 
     PaymentCalls& m_Calls;
     Shared<tavro_App_API::PostVerifyReceiptResponse> m_Receipt;

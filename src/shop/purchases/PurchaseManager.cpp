@@ -96,6 +96,7 @@ void PurchaseManager::RequestProductData() {
 
 void PurchaseManager::OnInitialized() {
     m_Start = Start::Ready;
+    initializedTime = DateTimeUtil::NowSeconds();
     for (const Shared<PItem>& item : m_Items) {
         const Shared<PaymentStore::Product> product = PaymentStore::Current()->Find(item->StoreProductID);
         if (!product || !product->CanBuy) continue;
@@ -137,6 +138,12 @@ void PurchaseManager::OnRestored(bool isComplete) { OnRestoreComplete(isComplete
 void PurchaseManager::ConfirmPurchase(const Text& transactionId) {
     m_Confirmed.Add(transactionId);
     if (PaymentStore* store = PaymentStore::Current()) store->Confirm(transactionId);
+}
+
+void PurchaseManager::RestorePurchases() {
+    if (!IsReady()) return OnRestoreComplete(false);
+    m_Confirmed.Clear();
+    PaymentStore::Current()->Restore();
 }
 
 // --- The record

@@ -13,6 +13,7 @@
 class PurchaseManager : public SceneSingleton<PurchaseManager>, public PaymentStore::Listener {
 public:
     PurchaseLog LogData;
+    int64_t initializedTime = 0;        // when the store became ready
     int32_t _productListErrorCode = 0; // 99 when the store can't take payments; the shop shows it
 
     static bool IsSubscription(const Text& productId);
@@ -38,6 +39,7 @@ public:
 
     void PurchaseProduct(const Text& productId);     // shows the store's sheet
     void ConfirmPurchase(const Text& transactionId); // the player has the goods: the store may close it
+    void RestorePurchases();                         // the store tells anew what was ever bought and still holds
 
     // What the store answers. A purchase that the game didn't begin in this run stays open, and is found by the list
     // above.

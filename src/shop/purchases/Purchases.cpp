@@ -6,11 +6,11 @@
 #include "assets/LocalizeManager.h"
 #include "core/device/ZUNBridge.h"
 #include "design/DesignTables.h"
-#include "engine/async/Wait.h"
 #include "popups/player/AgeVerificationPopup.h"
 #include "popups/shop/PurchaseErrorPopup.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
+#include "server/records/GoodsRecords.h"
 #include "shop/ShopManager.h"
 #include "shop/purchases/PItem.h"
 #include "shop/purchases/PurchaseManager.h"
@@ -36,19 +36,6 @@ Task<> Tell(PurchaseErrorPopup::Case error) { co_await PurchaseErrorPopup::Show(
 
 PurchaseManager& Store() { return *PurchaseManager::Instance(); }
 
-// What the store has reported, from now on in the record of purchases too.
-PurchaseLog::Entry Note(const PaymentStore::Product& product) {
-    const StoreReceipt receipt(product);
-    const auto entry = Store().LogData.AddTransaction({.StoreProductID = product.Id,
-                                                       .orderID = receipt.OrderId,
-                                                       .purchaseTime = static_cast<double>(receipt.Time),
-                                                       .signature = receipt.Signature,
-                                                       .purchaseState = static_cast<int32_t>(receipt.State),
-                                                       .receipt = receipt.Purchase});
-    Store().SavePurchaseData();
-    return entry;
-}
-
 // All that the game sells for money.
 void ListProducts() {
     auto products = List<Text>::Empty(), children = List<Text>::Empty();
@@ -64,25 +51,30 @@ void ListProducts() {
 
 } // namespace
 
-// A place in the line, which goes with it however the operation ends.
-class Purchases::Turn {
-public:
-    explicit Turn(Purchases& of) : m_Of(of), m_Place(++of.m_Last) { of.m_Line.Add(m_Place); }
-    ~Turn() { m_Of.m_Line.Remove(m_Place); }
-    Turn(const Turn&) = delete;
-    auto Comes() const {
-        return Until([this] { return m_Of.m_Line[0] == m_Place; });
-    }
-
-private:
-    Purchases& m_Of;
-    const int32_t m_Place;
-};
+// What the store has reported, from now on in the record of purchases too.
+PurchaseLog::Entry Purchases::Note(const PaymentStore::Product& product) {
+    const StoreReceipt receipt(product);
+    const auto entry = Store().LogData.AddTransaction({.StoreProductID = product.Id,
+                                                       .orderID = receipt.OrderId,
+                                                       .purchaseTime = static_cast<double>(receipt.Time),
+                                                       .signature = receipt.Signature,
+                                                       .purchaseState = static_cast<int32_t>(receipt.State),
+                                                       .receipt = receipt.Purchase});
+    Store().SavePurchaseData();
+    return entry;
+}
 
 Task<bool> Purchases::GetTierInfo() { return StartTask(ShopManager::Instance(), AskForPrices()); }
 Task<bool> Purchases::CheckUser(bool showsError) { return StartTask(ShopManager::Instance(), Check(showsError)); }
 Task<bool> Purchases::PurchaseShopItem(Sale sale) { return StartTask(ShopManager::Instance(), Buy(sale)); }
 Task<Purchases::Sale> Purchases::Restore(Text productId) { return StartTask(ShopManager::Instance(), Find(productId)); }
+
+Task<Purchases::Fate> Purchases::CheckTransaction(Text productId) {
+    return StartTask(ShopManager::Instance(), Judge(productId));
+}
+Task<> Purchases::CheckDeferredTransaction() { return StartTask(ShopManager::Instance(), ForgetDeferred()); }
+Task<bool> Purchases::UpdateSubscription() { return StartTask(ShopManager::Instance(), Renew()); }
+Task<bool> Purchases::RestoreSubscription() { return StartTask(ShopManager::Instance(), FindSubscription()); }
 
 Task<> Purchases::Settle() {
     const Turn turn(*this);
@@ -294,4 +286,40 @@ Task<Purchases::Sale> Purchases::Find(Text productId) {
     if (!sale) co_return nullptr; // it stays open: a later version may know it
     const auto outcome = co_await m_Delivery.Deliver(sale, Note(*open[0]), PurchaseDelivery::Charge::Once);
     co_return outcome == PurchaseDelivery::Outcome::Given ? sale : nullptr;
+}
+
+Task<Purchases::Fate> Purchases::Judge(Text productId) {
+    const Turn turn(*this);
+    co_await turn.Comes();
+    co_await m_Delivery.Settle();
+    const auto open = Store().GetRestoreProductList(productId);
+    if (open.IsEmpty()) co_return Fate::Settled;
+    const auto answer = co_await m_Calls.VerifyTransaction(Note(*open[0]));
+    if (!answer) co_return Fate::Unknown;
+    using State = PaymentStore::PurchaseState;
+    const auto state = static_cast<State>(answer.Record->Status);
+    if (state == State::Canceled || (state == State::Purchased && answer.Record->IsAck)) co_return Fate::Settled;
+    co_return state == State::Purchased ? Fate::Owed : Fate::Unknown;
+}
+
+Task<> Purchases::ForgetDeferred() {
+    const Turn turn(*this);
+    co_await turn.Comes();
+    const auto begun = Store().LogData.GetBeginLog();
+    if (!begun || !Store().LogData.IsDeferred(begun->StoreProductID) || !Store().IsReady()) co_return;
+    if (begun->orderID.IsEmpty()) {
+        const auto product = PaymentStore::Current()->Find(begun->StoreProductID);
+        if (!product || !product->Receipt.IsEmpty()) co_return;
+    } else {
+        const auto answer = co_await m_Calls.VerifyTransaction(begun);
+        constexpr int32_t Paid = 0, NobodyKnows = 4;
+        if (!answer || answer.Record->Status == NobodyKnows || (answer.Record->Status == Paid && !answer.Record->IsAck))
+            co_return;
+    }
+    Store().LogData.ClearBeginLog();
+    Store().SavePurchaseData();
+}
+
+void Purchases::ForceConsumeTransaction(const Text& productId) {
+    for (const auto& product : Store().GetRestoreProductList(productId)) m_Delivery.Drop(Note(*product));
 }

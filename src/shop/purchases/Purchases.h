@@ -1,6 +1,8 @@
 #pragma once
 
+#include "engine/async/Wait.h"
 #include "shop/purchases/PurchaseDelivery.h"
+#include "shop/store/PaymentStore.h"
 
 // Buys with money: one operation after the other, each from the player's wish to the goods. They go on when the dialog
 // that began them is gone, and tell the player themselves what has failed.
@@ -18,6 +20,14 @@ public:
     Task<bool> PurchaseShopItem(Sale sale);       // whether the player has it
     Task<Sale> Restore(Text productId = {});      // what was paid for and had not arrived; one at a time, or none
     Task<> Settle();                              // tells the store and the server what the player has got
+    Task<bool> UpdateSubscription();              // whether it goes on; also while nobody can tell
+    Task<bool> RestoreSubscription();             // whether the store knows of one that runs
+
+    // What the server says of a purchase that is open in the store.
+    enum class Fate { Unknown, Owed, Settled };
+    Task<Fate> CheckTransaction(Text productId);
+    Task<> CheckDeferredTransaction();                    // forgets a purchase whose money never came
+    void ForceConsumeTransaction(const Text& productId); // nothing is owed for it
 
     bool IsCompleteGetTierInfo() const { return m_HasPrices; }
     bool IsPurchaseMaintenance() const { return m_Calls.IsPurchaseMaintenance(); }
@@ -28,7 +38,20 @@ public:
     Sale GetRestoreSaleItem(const Text& productId); // what Restore will give for it
 
 private:
-    class Turn;
+    // A place in the line, which goes with it however the operation ends.
+    class Turn {
+    public:
+        explicit Turn(Purchases& of) : m_Of(of), m_Place(++of.m_Last) { of.m_Line.Add(m_Place); }
+        ~Turn() { m_Of.m_Line.Remove(m_Place); }
+        Turn(const Turn&) = delete;
+        auto Comes() const {
+            return Until([this] { return m_Of.m_Line[0] == m_Place; });
+        }
+
+    private:
+        Purchases& m_Of;
+        const int32_t m_Place;
+    };
     struct Paid {
         enum { Failed, Deferred, Done } How = Failed;
         Text Why; // for the analytics
@@ -40,9 +63,15 @@ private:
     Task<bool> IsWelcome(bool showsError);
     Task<bool> Buy(Sale sale);
     Task<Sale> Find(Text productId);
+    Task<Fate> Judge(Text productId);
+    Task<> ForgetDeferred();
+    Task<bool> Renew();
+    Task<bool> FindSubscription();
+    Task<bool> TakeSubscriptions(PurchaseDelivery::Charge charge);
     Task<bool> IsWithinLimit(Sale sale);
     Task<Paid> PayInStore(Text productId);
     Text FirstOf(const List<Text>& products) const;
+    static PurchaseLog::Entry Note(const PaymentStore::Product& product);
 
     PaymentCalls m_Calls;
     PurchaseDelivery m_Delivery;

@@ -13,6 +13,7 @@
 #include "engine/text/Format.h"
 #include "engine/web/WebRequest.h"
 #include "popups/shop/PracticeStorePopup.h"
+#include "shop/purchases/PurchaseManager.h"
 
 #include <cmath>
 #include <cstdlib>
@@ -55,7 +56,7 @@ DESCRIBE(Receipt, FIELD(Payload));
 
 } // namespace
 
-DESCRIBE(PracticeStore::Order, FIELD(ProductId), FIELD(OrderId), FIELD(Receipt), FIELD(IsLater));
+DESCRIBE(PracticeStore::Order, FIELD(ProductId), FIELD(OrderId), FIELD(Receipt), FIELD(IsLater), FIELD(IsDone));
 
 PracticeStore::PracticeStore() : Ask(&PracticeStorePopup::Show) {
     try {
@@ -96,7 +97,7 @@ Task<> PracticeStore::Open(List<Wanted> products) {
         }
     for (Order& order : m_Orders) {
         if (order.IsLater && co_await Sign(order)) order.IsLater = false;
-        Show(order);
+        if (!order.IsDone) Show(order);
     }
     Keep();
     m_Listener->OnInitialized();
@@ -154,7 +155,13 @@ Task<> PracticeStore::Sell(Shared<Product> product) {
 }
 
 void PracticeStore::Confirm(const Text& transactionId) {
-    if (m_Orders.RemoveIf([&](const Order& order) { return order.OrderId == transactionId; }) == 0) return;
+    Order* order = m_Orders.Find([&](const Order& each) { return each.OrderId == transactionId; });
+    if (!order) return;
+    if (PurchaseManager::IsSubscription(order->ProductId)) {
+        order->IsDone = true;
+    } else {
+        m_Orders.RemoveIf([&](const Order& each) { return each.OrderId == transactionId; });
+    }
     Keep();
     for (const Shared<Product>& product : m_Products)
         if (product->TransactionId == transactionId) product->Receipt = product->TransactionId = "";

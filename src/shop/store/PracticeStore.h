@@ -19,10 +19,11 @@ public:
     void Confirm(const Text& transactionId) override;
     void Restore() override;
 
-    // An open purchase, as the file keeps it.
+    // An open purchase or a subscription, as the file keeps it.
     struct Order {
         Text ProductId, OrderId, Receipt;
         bool IsLater = false; // the money comes with the next start of the game
+        bool IsDone = false;  // a subscription that was confirmed: the player may have it restored
         DESCRIBED(Order);
     };
 

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "home/HomeGame.h"
+
+class SaleItem;
+
+// What the player has paid for and not got: the game ended in between, or the money came later.
+class HomePurchases : public HomeConcern {
+public:
+    using HomeConcern::HomeConcern;
+
+    void TryAgain() { m_Tried = ""; } // at each return to the home
+    bool IsDeferredDue();             // once in a run
+    bool IsRemainDue();
+    bool HasRemaining() const { return !m_ProductId.IsEmpty(); } // offers wait until it has arrived
+
+    Task<> OnCheckDeferredTransaction_Enter();
+    Task<> OnRemainTransactionMode_Enter();
+
+private:
+    enum class Worth { Unknown, None, Some };
+    static Worth WorthOf(const SaleItem& sale, int64_t paidAt);
+
+    Text m_ProductId = "";
+    Text m_Tried = ""; // in this visit: one that stays open comes again with the next
+    bool m_HasAskedForDeferred = false;
+};

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/async/Task.h"
+#include "engine/values/DateTime.h"
+#include "ui/dialogs/PopupBase.h"
+
+namespace engine {
+class Label;
+}
+
+// Something that was paid for has been found. Closes by itself after a few seconds.
+class PurchaseRestoreNoticePopup : public PopupBase {
+public:
+    static Task<> Show();
+    void OnUpdate() override;
+    void PushBackKey() override {}
+
+private:
+    Ref<Label> AutoClose;
+    DateTime m_CloseTime;
+    DESCRIBED(PurchaseRestoreNoticePopup);
+};

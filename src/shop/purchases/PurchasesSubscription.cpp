@@ -1,0 +1,74 @@
+#include "engine/async/Reply.h"
+#include "save/UserData.h"
+#include "save/analytics/ActRecord.h"
+#include "save/shop/ShopVip.h"
+#include "server/records/GoodsRecords.h"
+#include "shop/ShopManager.h"
+#include "shop/purchases/PurchaseManager.h"
+#include "shop/purchases/Purchases.h"
+
+namespace {
+
+using Charge = PurchaseDelivery::Charge;
+using Outcome = PurchaseDelivery::Outcome;
+
+constexpr int32_t VipProduct = 5000, HasEnded = 3;
+
+PurchaseManager& Store() { return *PurchaseManager::Instance(); }
+
+} // namespace
+
+// What the store holds open of it. True when the player has got something.
+Task<bool> Purchases::TakeSubscriptions(PurchaseDelivery::Charge charge) {
+    const auto product = ShopManager::Find(VipProduct);
+    bool hasGot = false;
+    for (const auto& paid :
+         product ? Store().GetRestoreProductList(product->productid) : List<Shared<PaymentStore::Product>>::Empty()) {
+        const Sale sale = GetRestoreSaleItem(paid->Id);
+        if (sale) hasGot |= co_await m_Delivery.Deliver(sale, Note(*paid), charge) == Outcome::Given;
+    }
+    co_return hasGot;
+}
+
+Task<bool> Purchases::Renew() {
+    const Turn turn(*this);
+    co_await turn.Comes();
+    co_await m_Delivery.Settle();
+    const Shared<Data::UserData> data = Data::UserData::Instance();
+    const auto vip = data->mShop->VIP();
+    bool isRunning = false;
+    if (vip->IsValid()) {
+        if (vip->purchase->ostype != Data::User::Shop::CuurentOSType) co_return false;
+        const auto answer = co_await m_Calls.AskSubscription(vip->purchase->productid, vip->purchase->receiptid);
+        if (!answer) {
+            vip->HoldUpdate(); // nobody loses it because the server is away
+            co_return true;
+        }
+        const auto& period = *answer.Record;
+        isRunning = period.Status != HasEnded;
+        const bool isLonger = vip->purchase->expiretime < period.ExpiryAt;
+        if (vip->purchase->count < period.Count && (isLonger || !isRunning)) {
+            const auto product = ShopManager::Find(VipProduct);
+            const Data::UserData::Together together;
+            vip->Update(period.ExpiryAt, period.Count);
+            ShopManager::Instance()->VipCheckInMap = true;
+            data->mActRecord->AddPurchaseLog(product->id, product->doller, product->cost);
+        } else if (isRunning && isLonger) {
+            vip->HoldUpdate();
+        }
+    }
+    const bool hasGot = co_await TakeSubscriptions(Charge::Renewed);
+    co_return isRunning || (hasGot && !vip->IsExpired());
+}
+
+// First what is open; then what the store remembers.
+Task<bool> Purchases::FindSubscription() {
+    const Turn turn(*this);
+    co_await turn.Comes();
+    co_await m_Delivery.Settle();
+    if (co_await TakeSubscriptions(Charge::Restored)) co_return true;
+    const Reply<bool> answer;
+    const Subscription hears = Store().OnRestoreComplete.AppendOnce(Process, Callback<bool>(answer));
+    Store().RestorePurchases();
+    co_return co_await answer.Get() && co_await TakeSubscriptions(Charge::Restored);
+}
