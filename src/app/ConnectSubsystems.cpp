@@ -53,6 +53,7 @@
 #include "popups/shop/AdMovieChancePopup.h"
 #include "popups/shop/AdvertPicturePopup.h"
 #include "popups/shop/JemStorePopup.h"
+#include "popups/shop/SpecialOfferPopup.h"
 #include "puzzle/PuzzleUtil.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
@@ -395,6 +396,25 @@ void ConnectShop() {
     };
 }
 
+void ConnectOffers() {
+    using Tab = SaleLists::Tab;
+    using Purpose = Define::ActionLog::CHARGE_LIST_TYPE;
+    const auto shop = [] { return ShopManager::Instance(); };
+    ShopHooks::SpecialOffer = [=](int32_t product) -> Nullable<int32_t> {
+        const Shared<SaleItem> sale = shop()->Offers->GetSpecialOfferItemByShopId(product);
+        if (!sale) return {};
+        return sale->mSaleSetting->offerid;
+    };
+    ShopHooks::HasOffers = [=](int32_t tab) { return shop()->Lists->IsOnSale(static_cast<Tab>(tab)); };
+    ShopHooks::OpenOffers = [](int32_t tab, Purpose purpose, const Callback<int32_t, bool>& closed) {
+        StartProcessTask([](Tab wanted, Purpose why, Callback<int32_t, bool> tell) -> Task<> {
+            const SpecialOfferPopup::Visit visit = co_await SpecialOfferPopup::Show(wanted, why);
+            ShopManager::Instance()->Lists->CreateOnSaleDict(wanted);
+            tell(visit.Product, !visit.Bought.IsEmpty());
+        }(static_cast<Tab>(tab), purpose, closed));
+    };
+}
+
 void ConnectEvents() {
     ScheduleHooks::AddTestGroup = ABTestManager::AddManifest;
     ScheduleHooks::JudgeTests = ABTestManager::JudgeABTestGroup;
@@ -428,6 +448,7 @@ void ConnectSubsystems() {
     ConnectAssets();
     ConnectShop();
     ConnectAdverts();
+    ConnectOffers();
     ConnectEvents();
     ConnectTutorials();
     ConnectIsland();

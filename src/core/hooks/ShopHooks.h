@@ -26,15 +26,14 @@ inline Hook<bool()> HasJewelStore;
 inline Hook<void(Define::ActionLog::CHARGE_LIST_TYPE purpose, const Callback<>& closed)> OpenJewelStore{
     [](Define::ActionLog::CHARGE_LIST_TYPE, const Callback<>& closed) { closed(); }};
 // The special offer of this product that is on sale, by its id.
-inline Hook<Nullable<int32_t>(int32_t shopId)> SpecialOffer{ToCome()};
+inline Hook<Nullable<int32_t>(int32_t shopId)> SpecialOffer;
 
 // Something of this tab of the shop, a ShopItemData::Tab, can be bought now: a sale or a special offer.
-inline Hook<bool(int32_t tab)> HasOffers{ToCome()};
+inline Hook<bool(int32_t tab)> HasOffers;
 // Shows them, and makes the list anew once it has closed. Tells which offer it stood at, or -1, and if it was bought.
 inline Hook<void(int32_t tab, Define::ActionLog::CHARGE_LIST_TYPE purpose, const Callback<int32_t, bool>& closed)>
-    OpenOffers{ToCome(), [](int32_t, Define::ActionLog::CHARGE_LIST_TYPE, const Callback<int32_t, bool>& closed) {
-                   closed(-1, false);
-               }};
+    OpenOffers{
+        [](int32_t, Define::ActionLog::CHARGE_LIST_TYPE, const Callback<int32_t, bool>& closed) { closed(-1, false); }};
 
 // The box that saves jewels is on sale.
 inline Hook<bool()> IsOnSaleJemBox{ToCome()};

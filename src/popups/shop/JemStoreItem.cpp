@@ -1,6 +1,5 @@
 #include "popups/shop/JemStoreItem.h"
 
-#include "core/define/Item.h"
 #include "design/DesignTables.h"
 #include "design/events/SettingManifest.h"
 #include "engine/objects/Transform.h"
@@ -25,12 +24,6 @@ namespace {
 
 void SetShown(const Ref<SceneObject>& part, bool isShown) {
     if (part) part->SetActive(isShown);
-}
-
-bool IsJewel(const ShopItemDatas::Item& item) {
-    const auto id = static_cast<Define::Item::Id>(item.itemid);
-    return item.type == ShopItemDatas::Item::ItemType::Normal &&
-           (id == Define::Item::Id::PaidJewel || id == Define::Item::Id::FreeJewel);
 }
 
 } // namespace
@@ -74,8 +67,8 @@ void JemStoreItem::ShowFirstItem() {
     const bool isCounted = first && !first->IsUniqueItem();
     SetShown(Amount, isCounted);
     if (!Number || !isCounted) return;
-    SetShown(Jewel, IsJewel(*first));
-    Number->SetText((IsJewel(*first) ? "" : "×") + first->NumString());
+    SetShown(Jewel, SalePicture::IsJewel(*first));
+    Number->SetText((SalePicture::IsJewel(*first) ? "" : "×") + first->NumString());
 }
 
 void JemStoreItem::ShowPrice() {

@@ -67,7 +67,6 @@ private:
     Task<bool> BuyWithMoney(Sale sale);
     Task<> BuyWithTickets(Sale sale);
     Task<bool> WatchAdvert(Sale sale);
-    static Task<> ShowGoods(Sale sale);
 
     List<Side> Sides; // the jewels' one first
     List<Ref<SceneObject>> WideOnly, TallOnly;

@@ -2,8 +2,6 @@
 #include "analytics/ShopLogs.h"
 #include "assets/LocalizeManager.h"
 #include "core/define/Ad.h"
-#include "core/define/Item.h"
-#include "popups/items/GetItemPopup.h"
 #include "popups/shop/JemStorePopup.h"
 #include "popups/shop/JemStoreShelves.h"
 #include "popups/shop/MarketThanks.h"
@@ -12,7 +10,6 @@
 #include "save/items/Item.h"
 #include "save/shop/Ad.h"
 #include "shop/ShopManager.h"
-#include "shop/SubscriptionTickets.h"
 #include "shop/purchases/Purchases.h"
 #include "shop/sales/SaleLists.h"
 #include "ui/LatePicture.h"
@@ -65,7 +62,7 @@ Task<> JemStorePopup::Restore() {
         Purchases& buying = *ShopManager::Instance()->Buying;
         const MarketThanks::HeldBack heldBack;
         sale = co_await buying.Restore(buying.IsRemainTransaction(Tab::Purchase));
-        if (sale) co_await ShowGoods(sale);
+        if (sale) co_await MarketThanks::HandOver(sale);
     }
     if (!sale) co_return;
     m_HasBought = true;
@@ -93,19 +90,8 @@ Task<bool> JemStorePopup::BuyWithMoney(Sale sale) {
     const MarketThanks::HeldBack heldBack;
     if (!co_await ShopManager::Instance()->Buying->PurchaseShopItem(sale)) co_return false;
     m_HasBought = true;
-    co_await ShowGoods(sale);
+    co_await MarketThanks::HandOver(sale);
     co_return true;
-}
-
-Task<> JemStorePopup::ShowGoods(Sale sale) {
-    co_await MarketThanks::Show(sale);
-    auto goods = List<WinEntry>::Empty();
-    for (const auto& item : sale->mShopData()->items)
-        if (item->num > 0) goods.Add({.ItemId = item->itemid, .Num = item->num, .Type = item->type});
-    const int32_t tickets = sale->IsSubscription() ? SubscriptionTickets::GiveDue() : 0;
-    if (tickets > 0) goods.Add({.ItemId = static_cast<int32_t>(Define::Item::Id::VipTicket), .Num = tickets});
-    const char* title = sale->IsSubscription() ? "PURCHASE_VIP_BOUGHT" : "COMMON_BUY_ITEM_AT_STORE";
-    co_await GetItemPopup::Show(goods, Wording(title), PopupManager::CloseType::Back);
 }
 
 // The store stays open: there may be tickets left.
@@ -123,7 +109,7 @@ Task<> JemStorePopup::BuyWithTickets(Sale sale) {
     const ShopManager::Purchase purchase{.Use = USE_SPOT::BuyVip, .UseId = product->id, .Get = GET_SPOT::BuyVip};
     if (!sale->IsOnSale() || !ShopManager::Instance()->BuySaleItem(*sale, purchase)) co_return;
     m_HasBought = true;
-    co_await ShowGoods(sale);
+    co_await MarketThanks::HandOver(sale);
     if (sale->HaveLimit()) {
         ShopManager::Instance()->Lists->CreateOnSaleDict(Tab::Vip);
         Fill(1);
@@ -144,7 +130,7 @@ Task<bool> JemStorePopup::WatchAdvert(Sale sale) {
     ActionLog::SendAdvertWatch(PresentAdvert, true, Data::UserData::Instance()->mAd->GetViewCountDay_Present(),
                                sale->mShopData()->GetJewels().Free);
     m_HasBought = true;
-    co_await ShowGoods(sale);
+    co_await MarketThanks::HandOver(sale);
     co_return true;
 }
 

@@ -1,7 +1,9 @@
 #include "popups/shop/MarketThanks.h"
 
 #include "assets/AddressableKeyEnum.h"
+#include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
+#include "core/define/Item.h"
 #include "engine/async/Wait.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Transform.h"
@@ -9,8 +11,10 @@
 #include "engine/tween/TransformTweens.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "popups/items/GetItemPopup.h"
 #include "popups/shop/SalePicture.h"
 #include "shop/ShopManager.h"
+#include "shop/SubscriptionTickets.h"
 #include "social/UserDataManager.h"
 #include "ui/dialogs/PopupManager.h"
 #include "ui/header/HeaderCounter.h"
@@ -45,6 +49,17 @@ Task<> MarketThanks::Show(Shared<SaleItem> sale) {
     if (JewelsOf(*sale->mShopData()) == 0) co_return;
     const auto fill = [=](const Ref<MarketThanks>& popup) { popup->InitPopup(*sale); };
     co_await PopupManager::Instance()->ShowAndWait<MarketThanks>(PopupManager::CloseType::Back, fill);
+}
+
+Task<> MarketThanks::HandOver(Shared<SaleItem> sale) {
+    co_await Show(sale);
+    auto goods = List<WinEntry>::Empty();
+    for (const auto& item : sale->mShopData()->items)
+        if (item->num > 0) goods.Add({.ItemId = item->itemid, .Num = item->num, .Type = item->type});
+    const int32_t tickets = sale->IsSubscription() ? SubscriptionTickets::GiveDue() : 0;
+    if (tickets > 0) goods.Add({.ItemId = static_cast<int32_t>(Define::Item::Id::VipTicket), .Num = tickets});
+    const char* title = sale->IsSubscription() ? "PURCHASE_VIP_BOUGHT" : "COMMON_BUY_ITEM_AT_STORE";
+    co_await GetItemPopup::Show(goods, LocalizeManager::GetWording(title), PopupManager::CloseType::Back);
 }
 
 void MarketThanks::InitPopup(const SaleItem& sale) {

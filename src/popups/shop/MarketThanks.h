@@ -15,6 +15,8 @@ class HeaderCounter;
 class MarketThanks : public PopupBase {
 public:
     static Task<> Show(Shared<SaleItem> sale);
+    // The same, and then a list of all that the player has got.
+    static Task<> HandOver(Shared<SaleItem> sale);
 
     // While it exists, the counters leave out the jewels that the player gets in the shop.
     class HeldBack;

@@ -56,6 +56,12 @@ void Show(const Ref<Image>& image, const Item& item) {
     ItemHelper::GetIconSprite(item.itemid, {image, [image](auto sprite) { Put(image, sprite); }}, false, item.type);
 }
 
+bool IsJewel(const Item& item) {
+    const auto id = static_cast<Define::Item::Id>(item.itemid);
+    return item.type == Item::ItemType::Normal &&
+           (id == Define::Item::Id::PaidJewel || id == Define::Item::Id::FreeJewel);
+}
+
 void ShowMark(const Ref<Image>& mark, const Item* item) {
     const auto* kind =
         item ? std::ranges::find_if(Marks, [&](const auto& row) { return row.Has(*item); }) : std::end(Marks);

@@ -15,6 +15,7 @@ using Item = ShopItemDatas::Item;
 // By the name that the server gives: an address on the web, or one of the market's drawings.
 void Show(const Ref<engine::Image>& image, const Text& address);
 void Show(const Ref<engine::Image>& image, const Item& item);
+bool IsJewel(const Item& item);
 // Which kind of thing it is, where the picture alone doesn't tell: clothes, a companion or a building.
 void ShowMark(const Ref<engine::Image>& mark, const Item* item);
 

@@ -12,10 +12,11 @@ class Label;
 // One of the things that a product contains, and how many there are. Clothes and companions open their preview.
 class SaleThing : public Component {
 public:
-    void Show(const Shared<ShopItemDatas::Item>& item); // nothing for none
+    void Show(const Shared<ShopItemDatas::Item>& item, const Text& picture = ""); // nothing for none
 
 private:
     Ref<Image> Icon, Mark;
     Ref<Label> Number;
+    Ref<SceneObject> Amount, Jewel; // the tag with the number, and its sign for jewels
     DESCRIBED(SaleThing);
 };

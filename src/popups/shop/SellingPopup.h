@@ -30,7 +30,7 @@ protected:
     Task<bool> Sell(Define::ActionLog::USE_SPOT use, int64_t useId, Define::ActionLog::CHARGE_LIST_TYPE store,
                     std::function<void()> also = {});
     virtual Task<> AskForJewels(Define::ActionLog::CHARGE_LIST_TYPE store); // there are too few
-    bool IsSelling() const { return m_IsSelling; } // the buttons do nothing meanwhile
+    bool IsSelling() const { return m_IsSelling; }                          // the buttons do nothing meanwhile
 
 private:
     Task<bool> Pay(Define::ActionLog::USE_SPOT use, int64_t useId, std::function<void()> also);

@@ -145,10 +145,19 @@ Text SaleItem::LocalizedName() const {
     return name.IsEmpty() && first ? ItemHelper::GetName(first->itemid) : name;
 }
 
-Text SaleItem::GetFormattedPrice() const {
-    const Shared<PItem> item = mPItem();
-    if (item && item->storeInfo && !item->formattedPrice.IsEmpty()) return item->formattedPrice;
-    return std::to_string(mShopData()->cost);
+namespace {
+
+Text FormatPrice(const SaleItem::Product& product, const Shared<PItem>& item) {
+    return item && item->storeInfo && !item->formattedPrice.IsEmpty() ? item->formattedPrice
+                                                                      : Text(std::to_string(product.cost));
+}
+
+} // namespace
+
+Text SaleItem::GetFormattedPrice() const { return FormatPrice(*mShopData(), mPItem()); }
+
+Text SaleItem::PriceOf(const Product& product, const Shared<PItem>& item) {
+    return product.cost == 0 ? TextHooks::GetWording("PURCHASE_FREE") : FormatPrice(product, item);
 }
 
 int32_t SaleItem::GetCost() const {

@@ -52,6 +52,7 @@ public:
 
     Text LocalizedName() const;
     Text GetFormattedPrice() const;
+    static Text PriceOf(const Product& product, const Shared<PItem>& item); // as buttons show it
     int32_t GetCost() const; // whole units of the store's currency, or of what the game takes
 
 private:

@@ -1,0 +1,62 @@
+#include "popups/shop/JemStoreItemOffer.h"
+
+#include "engine/async/Wait.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/text/Format.h"
+#include "engine/tween/TransformTweens.h"
+#include "engine/ui/ScrollView.h"
+
+COMPONENT(JemStoreItemOffer, FIELD(OfferStepBase), FIELD(Content), FIELD(Kitten));
+
+using Stage = JemStoreItemOfferStep::Stage;
+
+// The record counts on after the last step when the offer's time is over.
+int32_t JemStoreItemOffer::Bought() const { return std::min(m_Sale->mPlayerSaleInfo->buycount, m_Steps.Count()); }
+
+float JemStoreItemOffer::PlaceOf(int32_t step) const {
+    return (static_cast<float>(step) + 0.5f) * OfferStepBase->GetSceneObject()->GetRect()->SizeDelta().y;
+}
+
+void JemStoreItemOffer::Show(const Sale& sale, const Callback<const Sale&>& buy) {
+    for (const Ref<JemStoreItemOfferStep>& step : m_Steps) Destroy(step->GetSceneObject());
+    m_Steps.Clear();
+    m_Sale = sale;
+    const int32_t bought = sale->mPlayerSaleInfo->buycount;
+    for (int32_t i = 0; i < sale->CountSteps() && sale->GetSpecialOfferShopData(i); ++i) {
+        const Ref<JemStoreItemOfferStep>& step = m_Steps.Add(Instantiate(OfferStepBase, Content));
+        step->GetSceneObject()->SetName(Format("Step{0}", i + 1));
+        step->GetSceneObject()->GetRect()->SetAnchoredPosition({0, -PlaceOf(i)});
+        step->GetTransform()->SetSiblingIndex(0); // its labels hang over the next one
+        const Stage stage = i < bought ? Stage::Bought : i == bought ? Stage::Open : Stage::Locked;
+        step->Show(*sale, i, stage, {this, [=, this] { buy(m_Sale); }});
+    }
+    Content->SetSize({Content->Size().x, PlaceOf(m_Steps.Count()) - PlaceOf(0)});
+    SitOn(Bought());
+    Kitten->SetSiblingIndex(Content->ChildCount());
+    Content->SetAnchoredPosition({0, ScrollTo(Bought())});
+}
+
+void JemStoreItemOffer::SitOn(int32_t step) {
+    Kitten->GetSceneObject()->SetActive(step < m_Steps.Count());
+    Kitten->SetAnchoredPosition({Kitten->AnchoredPosition().x, -PlaceOf(step)});
+}
+
+// The present one stands below the last that was bought.
+float JemStoreItemOffer::ScrollTo(int32_t step) const {
+    const float room = GetComponent<ScrollView>()->Viewport()->Size().y;
+    return std::clamp(PlaceOf(step) - PlaceOf(1), 0.0f, std::max(Content->Size().y - room, 0.0f));
+}
+
+Task<> JemStoreItemOffer::Advance() {
+    const int32_t open = Bought();
+    if (open < 1) co_return;
+    co_await m_Steps[open - 1]->Stamp();
+    if (open == m_Steps.Count()) co_return SitOn(open);
+    constexpr float JumpHeight = 60, JumpSeconds = 0.5f, ScrollSeconds = 0.5f;
+    Vector3 seat = Kitten->LocalPosition();
+    seat.y -= PlaceOf(open) - PlaceOf(open - 1);
+    TweenLocalJump(Kitten, seat, JumpHeight, 1, JumpSeconds);
+    co_await m_Steps[open]->Unlock();
+    if (const float place = ScrollTo(open); place > Content->AnchoredPosition().y)
+        co_await TweenAnchoredY(Content, place, ScrollSeconds);
+}

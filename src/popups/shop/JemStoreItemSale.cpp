@@ -1,0 +1,74 @@
+#include "popups/shop/JemStoreItemSale.h"
+
+#include "assets/LocalizeManager.h"
+#include "core/StringUtils.h"
+#include "design/items/ItemHelper.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "popups/shop/SaleBuildingDetailsPopup.h"
+#include "popups/shop/SalePicture.h"
+#include "popups/shop/SaleThing.h"
+#include "popups/shop/SaleTime.h"
+#include "ui/buttons/TavroButton.h"
+
+COMPONENT(JemStoreItemSale, FIELD(Picture), FIELD(Single), FIELD(Things), FIELD(Contents), FIELD(LimitNum),
+          FIELD(BuildingInfo), FIELD(LimitTime), FIELD(Words), FIELD(LimitNumText), FIELD(Price), FIELD(Buy),
+          OPERATION(OnClick_Buy), OPERATION(OnClick_BuildingInfo));
+
+namespace {
+
+// Others are told by their pictures alone.
+const ShopItemDatas::Item* FindBuilding(const SaleItem& sale) {
+    const auto* found = sale.mShopData()->items.Find([](const auto& item) {
+        return item->type == ShopItemDatas::Item::ItemType::Normal &&
+               (ItemHelper::IsIslandSelectBuilding(item->itemid) || ItemHelper::IsMirelSelectBuilding(item->itemid));
+    });
+    return found ? found->Get() : nullptr;
+}
+
+} // namespace
+
+void JemStoreItemSale::Show(const Sale& sale, const Callback<const Sale&>& buy) {
+    m_Sale = sale;
+    m_Buy = buy;
+    const auto product = sale->mShopData();
+    if (Words) Words->SetText(product->LocalizedDesc());
+    ShowContents();
+    ShowLimit();
+    Price->SetText(SaleItem::PriceOf(*product, sale->mPItem()));
+    Buy->SetInteractable(true, false);
+    LimitTime->Show(sale, {this, [this] { Buy->SetInteractable(false, true); }});
+    if (sale->mSaleSetting->isdisptimeremain == 1) LimitTime->GetSceneObject()->SetActive(false);
+}
+
+void JemStoreItemSale::ShowContents() {
+    const auto product = m_Sale->mShopData();
+    const SaleSettingDatas::SaleSettingData& setting = *m_Sale->mSaleSetting;
+    const bool isPictureOnly = setting.salelayout == static_cast<int32_t>(SaleSettingDatas::SaleLayoutType::BGONLY);
+    const Text& address = setting.bgUrl.IsEmpty() ? product->image : setting.bgUrl;
+    auto goods = List<Shared<ShopItemDatas::Item>>::Empty();
+    for (const auto& item : product->items)
+        if (item->num > 0 && !isPictureOnly) goods.Add(item);
+    const bool isSingle = goods.Count() == 1;
+    Single->Show(isSingle ? goods[0] : nullptr, address);
+    if (isSingle) Picture->GetSceneObject()->SetActive(false);
+    else if (address.IsEmpty() && !goods.IsEmpty()) SalePicture::Show(Picture, *goods[0]);
+    else SalePicture::Show(Picture, address);
+    if (Contents) Contents->SetActive(goods.Count() > 1);
+    for (int i = 0; i < Things.Count(); ++i) Things[i]->Show(i < goods.Count() ? goods[i] : nullptr);
+    if (BuildingInfo) BuildingInfo->SetActive(!isPictureOnly && FindBuilding(*m_Sale));
+}
+
+void JemStoreItemSale::ShowLimit() {
+    const int32_t limit = m_Sale->HaveUniqueItem() ? 1 : m_Sale->mSaleSetting->limit;
+    const int32_t left = limit - m_Sale->mPlayerSaleInfo->buycount;
+    LimitNum->SetActive(left > 0);
+    LimitNumText->SetText(limit == 1
+                              ? LocalizeManager::GetWording("PURCHASE_LIMIT_ONCE")
+                              : StringUtils::SafeFormat(LocalizeManager::GetWording("PURCHASE_BUYLIMIT_FORMAT"), left));
+}
+
+void JemStoreItemSale::OnClick_BuildingInfo() {
+    const auto* building = FindBuilding(*m_Sale);
+    if (building) StartProcessTask(SaleBuildingDetailsPopup::Show(*building, m_Sale->mSaleSetting->buildingImageUrl));
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/async/Callback.h"
+#include "engine/objects/Component.h"
+#include "shop/sales/SaleItem.h"
+
+namespace engine {
+class Image;
+class Label;
+} // namespace engine
+class SaleThing;
+class SaleTime;
+class TavroButton;
+
+// A sale on a board of its own: a large picture of it, all that it contains, and how long and how often it can be had.
+class JemStoreItemSale : public Component {
+public:
+    using Sale = Shared<SaleItem>;
+
+    void Show(const Sale& sale, const Callback<const Sale&>& buy);
+
+private:
+    void ShowContents();
+    void ShowLimit();
+    void OnClick_Buy() { m_Buy(m_Sale); }
+    void OnClick_BuildingInfo();
+
+    Ref<Image> Picture;
+    Ref<SaleThing> Single; // in place of the picture, where there is one thing
+    List<Ref<SaleThing>> Things;
+    Ref<SceneObject> Contents, LimitNum, BuildingInfo;
+    Ref<SaleTime> LimitTime;
+    Ref<Label> Words, LimitNumText, Price;
+    Ref<TavroButton> Buy;
+    Sale m_Sale;
+    Callback<const Sale&> m_Buy;
+    DESCRIBED(JemStoreItemSale);
+};

@@ -1,0 +1,90 @@
+#include "popups/shop/SpecialOfferPopup.h"
+
+#include "../shop/MarketTest.h"
+#include "save/items/Item.h"
+#include "save/shop/Shop.h"
+
+namespace {
+
+using Tab = SalePopup::Tab;
+
+constexpr int32_t FirstStep = 110000801, Rescue = 110000604, Rescue2 = 110000605;
+
+struct SpecialOfferPopupTest : MarketTest {
+    using Visit = SpecialOfferPopup::Visit;
+    StartedTask<Visit> Enter(Tab tab) {
+        const auto visit = StartProcessTask(SpecialOfferPopup::Show(tab, {}));
+        AwaitDialog("SpecialOfferPopup");
+        return visit;
+    }
+    static bool HasStep(const char* part) { return FindObject(part)->IsActiveInHierarchy(); }
+};
+
+TEST_F(SpecialOfferPopupTest, SellsOneStepAfterTheOtherAndStaysOpen) {
+    Plan({{.Offer = 20, .Steps = 1}});
+    const int32_t before = Jewels();
+    const auto visit = Enter(Tab::SpecialOffer);
+    for (const auto& [step, jewels] : {std::pair(1, 15), {2, 60}, {3, 140}}) {
+        const Text buy = Format("Step{0}/Buy", step);
+        EXPECT_ANY_THROW(Press(Format("Step{0}/Buy", step + 1).Str())) << "it is locked";
+        Press(buy.Str());
+        AwaitDialog("GetItemPopup");
+        EXPECT_EQ(Jewels(), before + jewels);
+        Press("GetItemPopup/Close");
+        AwaitDialog("SpecialOfferPopup");
+        Await([&] { return HasStep(Format("Step{0}/Done", step).Str().c_str()); });
+        if (step < 3) Await([&] { return HasStep(Format("Step{0}/Buy", step + 1).Str().c_str()); });
+    }
+    Press("SpecialOfferPopup/Close");
+    Await([&] { return !visit.IsRunning(); });
+    EXPECT_EQ(visit.Result()->Bought, (List<int32_t>{FirstStep, FirstStep + 1, FirstStep + 2}));
+    EXPECT_FALSE(ShopManager::Instance()->Lists->IsOnSale(Tab::SpecialOffer)) << "all of it was bought";
+}
+
+TEST_F(SpecialOfferPopupTest, GoesOnAtTheStepThatThePlayerHasReached) {
+    Plan({{.Offer = 20, .Steps = 1}});
+    const auto first = Enter(Tab::SpecialOffer);
+    Press("Step1/Buy");
+    AwaitDialog("GetItemPopup");
+    Press("GetItemPopup/Close");
+    AwaitDialog("SpecialOfferPopup");
+    Await([&] { return HasStep("Step2/Buy"); });
+    Answer = PracticeStore::Choice::PayLater;
+    Press("Step2/Buy");
+    AwaitDialog("PurchaseErrorPopup");
+    Press("PurchaseErrorPopup/Close");
+    AwaitDialog("SpecialOfferPopup");
+    EXPECT_TRUE(HasStep("Step2/Buy"));
+    Press("SpecialOfferPopup/Close");
+    Await([&] { return !first.IsRunning(); });
+
+    StartAnew(); // the money comes meanwhile
+    Plan({{.Offer = 20, .Steps = 1}});
+    const int32_t before = Jewels();
+    const auto second = StartProcessTask(SpecialOfferPopup::Show(Tab::SpecialOffer, {}));
+    AwaitDialog("GetItemPopup");
+    EXPECT_EQ(Jewels(), before + 45);
+    Press("GetItemPopup/Close");
+    AwaitDialog("SpecialOfferPopup");
+    Await([&] { return HasStep("Step3/Buy"); });
+    EXPECT_TRUE(HasStep("Step2/Done"));
+}
+
+TEST_F(SpecialOfferPopupTest, ShowsSalesOnPagesAndClosesWhenOneWasBought) {
+    Plan({{.Offer = 30, .Product = Rescue, .Limit = 1, .Priority = 1},
+          {.Offer = 31, .Product = Rescue2, .Limit = 3, .Priority = 2}});
+    const auto visit = Enter(Tab::Sale);
+    EXPECT_EQ(FindObject<Label>("Sale31/LimitNum/LimitNumText")->GetText(), "Still 3 times");
+    EXPECT_ANY_THROW(Press("Sale30/Buy")) << "it is on the second page";
+    Drag("SpecialOfferPopup/Pages", {-500, 0});
+    Frames(80);
+    Press("Sale30/Buy");
+    AwaitDialog("GetItemPopup");
+    Press("GetItemPopup/Close");
+    Await([&] { return !visit.IsRunning(); });
+    EXPECT_EQ(visit.Result()->Product, Rescue);
+    EXPECT_EQ(visit.Result()->Bought, List<int32_t>{Rescue});
+    EXPECT_EQ(SalePopup::OnSale(Tab::Sale).Count(), 1) << "that one was to be had once";
+}
+
+} // namespace
