@@ -74,7 +74,7 @@ TEST_F(SpecialOfferPopupTest, ShowsSalesOnPagesAndClosesWhenOneWasBought) {
     Plan({{.Offer = 30, .Product = Rescue, .Limit = 1, .Priority = 1},
           {.Offer = 31, .Product = Rescue2, .Limit = 3, .Priority = 2}});
     const auto visit = Enter(Tab::Sale);
-    EXPECT_EQ(FindObject<Label>("Sale31/LimitNum/LimitNumText")->GetText(), "Still 3 times");
+    EXPECT_EQ(FindObject<Label>("Sale31/LimitNum/LimitNumText")->GetText(), "3 left");
     EXPECT_ANY_THROW(Press("Sale30/Buy")) << "it is on the second page";
     Drag("SpecialOfferPopup/Pages", {-500, 0});
     Frames(80);
