@@ -148,7 +148,7 @@ Task<> JemStorePopup::BuyWithJewels(Sale sale) {
                                                     Wording("PURCHASE_NOT_ENOUGH_COIN_BODY"));
         } else if (sale->IsOnSale() && ShopManager::Instance()->BuySaleItem(*sale, {.Use = USE_SPOT::BuyShop})) {
             m_HasBought = true;
-            co_await ShowGoods(sale);
+            co_await MarketThanks::HandOver(sale);
             if (sale->HaveLimit()) {
                 ShopManager::Instance()->Lists->CreateOnSaleDict(sale->ShopMode());
                 Fill(m_Side);
