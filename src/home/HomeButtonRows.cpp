@@ -24,6 +24,7 @@
 #include "island/designs/IslandDesigns.h"
 #include "island/tapevents/IslandTapEventManager.h"
 #include "popups/island/PictureBook.h"
+#include "popups/player/FriendInvitePage.h"
 #include "save/UserData.h"
 #include "save/companions/DressUp.h"
 #include "save/events/EventBeginnerEventSave.h"
@@ -65,16 +66,8 @@ bool HasNewCode() {
 
 // Something in the menu waits for the player.
 Look Menu() {
-    const Data::User::Player& player = *Save().mPlayer;
-    const auto hasPresent = [] { return !Save().mPresent->PresentDataList.IsEmpty(); };
-    const auto hasFriend = [&] {
-        return (FriendManager::IsExist() && FriendManager::Instance()->IsNoticeFriendReception) ||
-               (!player.IsReviewServer() && HasPassed("S0002_03") && !player.InviteTabFirstTime);
-    };
-    return {.IsThere = true,
-            .HasNotice = (HomeStates::Find(S::Option_Present) && hasPresent()) ||
-                         (HomeStates::Find(S::Option_Friend) && hasFriend()) ||
-                         (HomeStates::Find(S::Option_ConfirmCode) && HasNewCode())};
+    constexpr S Pages[] = {S::Option_Present, S::Option_Friend, S::Option_ConfirmCode};
+    return {.IsThere = true, .HasNotice = std::ranges::any_of(Pages, HasNews)};
 }
 
 Look DailyChallenge() {
@@ -228,5 +221,17 @@ constexpr Row Rows[] = {
 } // namespace
 
 std::span<const Row> All() { return Rows; }
+
+bool HasNews(S page) {
+    if (!HomeStates::Find(page)) return false;
+    switch (page) {
+        case S::Option_Present: return !Save().mPresent->PresentDataList.IsEmpty();
+        case S::Option_Friend:
+            return FriendInvitePage::IsNew() ||
+                   (FriendManager::IsExist() && FriendManager::Instance()->IsNoticeFriendReception);
+        case S::Option_ConfirmCode: return HasNewCode();
+        default: return false;
+    }
+}
 
 } // namespace HomeButtonRows

@@ -31,4 +31,7 @@ struct Row {
 
 std::span<const Row> All();
 
+// Whether something waits on this page of the menu.
+bool HasNews(HomeGame::STATE page);
+
 } // namespace HomeButtonRows

@@ -3,11 +3,14 @@
 #include "assets/LocalizeManager.h"
 #include "core/define/Common.h"
 #include "engine/async/Reply.h"
+#include "home/HomeButtonRows.h"
 #include "home/HomeExits.h"
 #include "home/HomeLoginBonus.h"
 #include "home/HomeStates.h"
+#include "home/HomeVisit.h"
 #include "popups/events/NoticePopup.h"
 #include "popups/items/OptionPresentBoxPopup.h"
+#include "popups/player/OptionFriendPopup.h"
 #include "popups/player/OptionMenuPopup.h"
 #include "popups/player/OptionProfilePopup.h"
 #include "session/ServiceState.h"
@@ -50,10 +53,12 @@ bool IsThere(S page) {
 } // namespace
 
 Task<> HomeOptions::OnOptionMenuPopup_Enter() {
-    List<Item> there;
-    for (const auto& page : Pages)
+    List<Item> there, news = List<Item>::Empty();
+    for (const auto& page : Pages) {
         if (IsThere(page.Opens)) there.Add(page.Chosen);
-    const Item chosen = co_await OptionMenuPopup::Show(there, std::exchange(m_IsReturn, true));
+        if (HomeButtonRows::HasNews(page.Opens)) news.Add(page.Chosen);
+    }
+    const Item chosen = co_await OptionMenuPopup::Show(there, news, std::exchange(m_IsReturn, true));
     for (const auto& page : Pages)
         if (page.Chosen == chosen) co_return m_Home.ChangeState(page.Opens);
     m_IsReturn = false;
@@ -68,6 +73,11 @@ Task<> HomeOptions::OnOptionInfomation_Enter() { return ShowPage("OptionTermsPop
 Task<> HomeOptions::OnOptionSupportId_Enter() { return ShowPage("SupportIDPopup"); }
 
 Task<> HomeOptions::OnOptionPresent_Enter() { co_await OptionPresentBoxPopup::Show(); }
+
+Task<> HomeOptions::OnOptionFriend_Enter() {
+    const Text host = co_await OptionFriendPopup::Show();
+    if (!host.IsEmpty() && co_await HomeVisit::Go(host, HomeVisit::VisitType::FriendPop)) m_IsReturn = false;
+}
 
 Task<> HomeOptions::OnOptionProfile_Enter() {
     const Ref<OptionProfilePopup> closed = co_await PopupManager::Instance()->ShowAndWait<OptionProfilePopup>(

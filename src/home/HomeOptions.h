@@ -17,6 +17,7 @@ public:
     Task<> OnOptionSupportId_Enter();
     Task<> OnOptionGoToTitle_Enter();
     Task<> OnOptionPresent_Enter();
+    Task<> OnOptionFriend_Enter();
 
 private:
     Task<> ShowPage(Text popup);

@@ -132,6 +132,7 @@ const Row Rows[] = {
     {S::OptionMenuPopup, [](Home home) { return home.Options->OnOptionMenuPopup_Enter(); }},
     Page(S::Option_Profile, [](Home home) { return home.Options->OnOptionProfile_Enter(); }),
     Page(S::Option_Present, [](Home home) { return home.Options->OnOptionPresent_Enter(); }),
+    Page(S::Option_Friend, [](Home home) { return home.Options->OnOptionFriend_Enter(); }),
     Page(S::Option_Notice, [](Home home) { return home.Options->OnOptionNotice_Enter(); }),
     Page(S::Option_Help, [](Home home) { return home.Options->OnOptionHelp_Enter(); }),
     Page(S::Option_Setting, [](Home home) { return home.Options->OnOptionSetting_Enter(); }),

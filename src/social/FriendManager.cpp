@@ -153,7 +153,10 @@ Task<> FriendManager::InitFriend() {
 Task<> FriendManager::GetFriendList() {
     if (GetService().OfflineMode) co_return;
     const List<UserInfoResponse> users = co_await GetFriendListAsync();
-    if (!LastGetFriendsRequestSuccess) co_return;
+    if (LastGetFriendsRequestSuccess) TakeOver(users);
+}
+
+void FriendManager::TakeOver(const List<UserInfoResponse>& users) {
     ClearFriendInfoDatas();
     for (const UserInfoResponse& user : users) {
         SetFriendMyMewkinData(user.FriendID, user.MewkinData);

@@ -8,6 +8,7 @@
 #include "save/player/Player.h"
 #include "server/ApiRequest.h"
 #include "server/records/SessionRecords.h"
+#include "social/FriendManager.h"
 
 namespace ApiRequest = tavro_App_API::ApiRequest;
 using tavro_App_API::ErrorResponse;
@@ -36,16 +37,37 @@ static Task<bool> Ask(Text friendId, FriendPresents::Place place) {
     return answer.Get();
 }
 
-Task<FriendPresents::Sent> FriendPresents::Send(Text friendId, Place place) {
+static FriendPresents::Sent Reward(const List<Text>& friends) {
     using Define::ActionLog::GET_SPOT;
-    if (!co_await Ask(friendId, place)) co_return Sent();
     const Shared<FriendPresentRewardDatas> rewards = GetTables().FriendPresentRewardData;
-    const Sent sent{true, rewards ? rewards->GetSendReward() : nullptr};
+    const Shared<FriendPresentRewardDatas::Reward> drawn = rewards ? rewards->GetSendReward() : nullptr;
+    FriendPresents::Sent sent{true, drawn ? New<FriendPresentRewardDatas::Reward>(*drawn) : nullptr};
     const Data::UserData::Together together;
-    Save().mPlayer->mSendPresentLastTimeDict.Put(friendId, DateTimeUtil::NowSeconds());
-    if (sent.Reward)
+    for (const Text& id : friends) Save().mPlayer->mSendPresentLastTimeDict.Put(id, DateTimeUtil::NowSeconds());
+    if (sent.Reward) {
+        sent.Reward->num *= friends.Count();
         Save().mItem->AddItemWithActionLog(sent.Reward->itemId, sent.Reward->num, GET_SPOT::FrendPresentSendReward, 0,
                                            0, true);
+    }
     Save().SaveAll();
-    co_return sent;
+    return sent;
+}
+
+Task<FriendPresents::Sent> FriendPresents::Send(Text friendId, Place place) {
+    co_return co_await Ask(friendId, place) ? Reward({friendId}) : Sent();
+}
+
+List<Text> FriendPresents::WhoWaits() {
+    auto waiting = List<Text>::Empty();
+    for (const auto& [id, info] : FriendManager::Instance()->FriendInfoDataDic)
+        if (info->IsFriend && IsEnableSendPresent(id)) waiting.Add(id);
+    return waiting;
+}
+
+Task<FriendPresents::Sent> FriendPresents::SendToAll() {
+    const List<Text> friends = WhoWaits();
+    if (friends.IsEmpty() || !co_await ApiRequest::PutFriendsGoodSendAll.Ask({.ShowConnect = true})) co_return Sent();
+    for (const Text& id : friends)
+        ActionLog::Send_friend_present({._friend_id = id, .type = static_cast<int32_t>(Place::ForAll)}, false);
+    co_return Reward(friends);
 }

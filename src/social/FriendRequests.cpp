@@ -5,21 +5,29 @@
 #include "server/ApiRequest.h"
 #include "server/records/SessionRecords.h"
 #include "social/FriendManager.h"
+#include "social/PlayerProfiles.h"
 
 #include <algorithm>
 
 namespace ApiRequest = tavro_App_API::ApiRequest;
 using tavro_App_API::ApiCall, tavro_App_API::ErrorResponse, tavro_App_API::ResponseBase;
+using State = PlayerInfoData::PlayerState;
 
 namespace {
 
 constexpr struct {
     int32_t Code;
     const char* Wording;
+    bool IsPointless = true;
 } Refusals[] = {
-    {27, "COMMON_FRIEND_ALREADY_PENDING"},    {28, "COMMON_FRIEND_FULL"},         {29, "COMMON_FRIEND_FULL_2"},
-    {30, "COMMON_FRIEND_ALREADY_REQUESTING"}, {34, "COMMON_FRIEND_REQUEST_FULL"}, {35, "COMMON_FRIEND_REQUEST_FULL_2"},
-    {36, "COMMON_FRIEND_ALREADY_FRIEND"},     {60, "OPTIONFRIEND_EMPTY"},
+    {27, "COMMON_FRIEND_ALREADY_PENDING"},
+    {28, "COMMON_FRIEND_FULL", false}, // as soon as there is room
+    {29, "COMMON_FRIEND_FULL_2"},
+    {30, "COMMON_FRIEND_ALREADY_REQUESTING"},
+    {34, "COMMON_FRIEND_REQUEST_FULL", false},
+    {35, "COMMON_FRIEND_REQUEST_FULL_2"},
+    {36, "COMMON_FRIEND_ALREADY_FRIEND"},
+    {60, "OPTIONFRIEND_EMPTY"},
 };
 
 Task<FriendRequests::Answer> Call(const ApiCall<ResponseBase, Text>& call, const Text& id, const char* done,
@@ -28,8 +36,9 @@ Task<FriendRequests::Answer> Call(const ApiCall<ResponseBase, Text>& call, const
     const auto fail = [tell = Callback<FriendRequests::Answer>(answer)](const Shared<ErrorResponse>& error) {
         const auto* row =
             std::ranges::find(Refusals, error ? error->Code : 0, [](const auto& each) { return each.Code; });
-        const char* key = row == std::end(Refusals) ? "COMMON_ERROR" : row->Wording;
-        tell({false, LocalizeManager::GetWording(key)});
+        const bool isKnown = row != std::end(Refusals);
+        tell(
+            {false, LocalizeManager::GetWording(isKnown ? row->Wording : "COMMON_ERROR"), isKnown && row->IsPointless});
     };
     call(id, answer.Tells<const Shared<ResponseBase>&>({true, LocalizeManager::GetWording(done)}), {Process, fail},
          {.Mute = isMuted, .ShowConnect = true});
@@ -40,11 +49,22 @@ int32_t FriendCount() { return FriendManager::Instance()->GetFriendInfoDataDic_F
 
 } // namespace
 
-Task<FriendRequests::Answer> FriendRequests::Send(Text friendId) {
+Task<FriendRequests::Answer> FriendRequests::Send(Text friendId, Source source) {
     const Answer answer =
         co_await Call(ApiRequest::PostFriendRequestsFromMeSend, friendId, "OPTIONFRIEND_SEND_REQUEST", true);
-    if (answer.IsDone)
-        ActionLog::Send_friend_req({.type = 0, .req_seg = 3, .friends = FriendCount(), ._friend_id = friendId});
+    if (!answer.IsDone) co_return answer;
+    ActionLog::Send_friend_req(
+        {.type = 0, .req_seg = static_cast<int32_t>(source), .friends = FriendCount(), ._friend_id = friendId});
+    PlayerProfiles::SetState(friendId, State::FriendRequest);
+    co_return answer;
+}
+
+Task<FriendRequests::Answer> FriendRequests::Withdraw(Text friendId) {
+    const Answer answer =
+        co_await Call(ApiRequest::PutFriendRequestsFromMeCancel, friendId, "OPTIONFRIEND_APPLICATIONCANCEL_FIN", false);
+    if (!answer.IsDone) co_return answer;
+    FriendManager::Instance()->RemoveFriendInfoData(friendId);
+    PlayerProfiles::SetState(friendId, State::NotFriend);
     co_return answer;
 }
 
@@ -53,6 +73,24 @@ Task<FriendRequests::Answer> FriendRequests::Accept(Text friendId) {
         co_await Call(ApiRequest::PutFriendRequestsToMeAccept, friendId, "OPTIONFRIEND_APPROVED", false);
     if (!answer.IsDone) co_return answer;
     ActionLog::Send_friend_app({.type = 0, .friends = FriendCount() + 1, ._friend_id = friendId});
+    PlayerProfiles::SetState(friendId, State::Friend);
     co_await FriendManager::Instance()->GetFriendList();
+    co_return answer;
+}
+
+Task<FriendRequests::Answer> FriendRequests::Refuse(Text friendId) {
+    const Answer answer = co_await Call(ApiRequest::PutFriendRequestsToMeRefuse, friendId, "OPTIONFRIEND_DENY", false);
+    if (!answer.IsDone) co_return answer;
+    ActionLog::Send_friend_app({.type = 1, .friends = FriendCount(), ._friend_id = friendId});
+    PlayerProfiles::SetState(friendId, State::NotFriend);
+    co_return answer;
+}
+
+Task<FriendRequests::Answer> FriendRequests::EndFriendship(Text friendId) {
+    const Answer answer = co_await Call(ApiRequest::PutFriendsCancel, friendId, "OPTIONFRIEND_REMOVED", false);
+    if (!answer.IsDone) co_return answer;
+    ActionLog::Send_friend_delete({.friends = FriendCount() - 1, ._friend_id = friendId});
+    FriendManager::Instance()->RemoveFriendInfoData(friendId);
+    PlayerProfiles::SetState(friendId, State::NotFriend);
     co_return answer;
 }

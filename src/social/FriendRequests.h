@@ -1,16 +1,24 @@
 #pragma once
 
 #include "engine/async/Task.h"
+#include "engine/describe/Enum.h"
 
-// Asks others to become friends, and agrees to that.
+// Asks others to become friends, and answers those who ask.
 namespace FriendRequests {
 
 struct Answer {
     bool IsDone = false;
-    Text Message; // for the player, also when it failed
+    Text Message;             // for the player, also when it failed
+    bool IsPointless = false; // it would fail again
 };
 
-Task<Answer> Send(Text friendId);
+// Where the player has met the other one, for the analytics.
+ENUM(Source, int32_t, Search = 1, Profile = 3, Suggestion = 5);
+
+Task<Answer> Send(Text friendId, Source source = Source::Profile);
+Task<Answer> Withdraw(Text friendId); // before it was answered
 Task<Answer> Accept(Text friendId);
+Task<Answer> Refuse(Text friendId);
+Task<Answer> EndFriendship(Text friendId);
 
 } // namespace FriendRequests

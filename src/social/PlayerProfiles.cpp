@@ -54,6 +54,12 @@ Shared<PlayerInfoData> Describe(const Text& friendId, const GetUserDetailRespons
 
 void PlayerProfiles::Forget() { Known().Clear(); }
 
+Shared<PlayerInfoData> PlayerProfiles::FindKnown(const Text& friendId) { return Known().Get(friendId); }
+
+void PlayerProfiles::SetState(const Text& friendId, State state) {
+    if (const Shared<PlayerInfoData> info = FindKnown(friendId)) info->m_PlayerState = state;
+}
+
 bool PlayerProfiles::IsBot(const Text& friendId) {
     return friendId.View().ends_with("tk__") || friendId.View().ends_with("sa__");
 }

@@ -3,12 +3,7 @@
 #include "core/Prelude.h"
 #include "design/companions/VisitMyMewkinData.h"
 #include "design/events/UserActivityManifest.h"
-#include "engine/async/Callback.h"
 #include "server/records/FriendRecords.h"
-
-namespace engine {
-class Canvas;
-}
 
 // A row in a list of players.
 struct TableFriendListViewData {
@@ -20,11 +15,8 @@ struct TableFriendListViewData {
     int32_t Index = 0; // shown, from 1
     Text Name;
     int32_t StageId = 0;
-    Callback<> OnClickGreenAction, OnClickRedAction, OnClickCancelRequestAction, OnClickSelectAction, OnCloseFriendInfo;
     Text FriendId;
-    Ref<Canvas> RootCanvas; // for what shows the companion
     int32_t AppVersion = 0;
-    Callback<const Shared<TableFriendListViewData>&> OnSelected;
     Shared<VisitMyMewkinData> UserMewkinData = New<VisitMyMewkinData>();
     int32_t RibbonId = 0;
     int32_t RibbonLimitedAt = 0; // Unix seconds

@@ -30,22 +30,23 @@ constexpr struct Entry {
 
 } // namespace
 
-Task<Item> OptionMenuPopup::Show(List<Item> pages, bool isReturn) {
-    const auto fill = [pages, isReturn](const Ref<OptionMenuPopup>& popup) {
+Task<Item> OptionMenuPopup::Show(List<Item> pages, List<Item> news, bool isReturn) {
+    const auto fill = [pages, news, isReturn](const Ref<OptionMenuPopup>& popup) {
         popup->mItem = Item::NONE;
         popup->SEType = isReturn ? PopupSounds::CloseOnly : PopupSounds::All;
-        popup->Offer(pages);
+        popup->Offer(pages, news);
     };
     const Ref<OptionMenuPopup> closed =
         co_await PopupManager::Instance()->ShowAndWait<OptionMenuPopup>(PopupManager::CloseType::Close, fill);
     co_return closed ? closed->mItem : Item::NONE;
 }
 
-void OptionMenuPopup::Offer(const List<Item>& pages) {
+void OptionMenuPopup::Offer(const List<Item>& pages, const List<Item>& news) {
     for (const Entry& entry : Entries) {
         const Ref<Transform> place = GetTransform()->Find(entry.Button);
         if (!place) continue;
         place->GetSceneObject()->SetActive(pages.Contains(entry.Page));
+        place->Find("Notice")->GetSceneObject()->SetActive(news.Contains(entry.Page));
         place->GetComponent<TavroButton>()->OnClick.Set(this, [this, page = entry.Page] { Choose(page); });
     }
 }

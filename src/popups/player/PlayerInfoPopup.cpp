@@ -17,6 +17,7 @@
 #include "engine/ui/Label.h"
 #include "social/FriendPresents.h"
 #include "social/FriendRequests.h"
+#include "social/PlayerProfiles.h"
 #include "ui/buttons/TavroButton.h"
 #include "ui/dialogs/AppUpdatePopup.h"
 #include "ui/dialogs/CommonPopup.h"
@@ -38,6 +39,19 @@ Task<bool> PlayerInfoPopup::Show(Shared<PlayerInfoData> info) {
     };
     co_await PopupManager::Instance()->ShowAndWait<PlayerInfoPopup>(PopupManager::CloseType::Back, fill);
     co_return *goes;
+}
+
+// Bots, and players whose game is too old, have nothing to tell.
+Task<bool> PlayerInfoPopup::ShowFriend(Text friendId) {
+    Shared<PlayerInfoData> info;
+    if (!PlayerProfiles::IsBot(friendId)) {
+        info = co_await PlayerProfiles::Fetch(friendId);
+        if (!info) co_return false; // the player has been told
+        if (info->m_Version >= PlayerProfiles::FirstShownVersion) co_return co_await Show(info);
+    }
+    co_await PopupManager::Instance()->ShowAndWait("PlayerInfoBotPopup", PopupManager::CloseType::Back,
+                                                   [](const Ref<PopupBase>&) {});
+    co_return false;
 }
 
 void PlayerInfoPopup::InitPopup(const Shared<PlayerInfoData>& info) {
@@ -122,20 +136,31 @@ Task<> PlayerInfoPopup::AskToBeFriends() {
 }
 
 void PlayerInfoPopup::OnClick_VisitConfirm() {
-    if (!m_IsBusy) StartTask(this, AskToVisit());
+    if (!m_IsBusy) StartTask(this, GoToVisit());
 }
-Task<> PlayerInfoPopup::AskToVisit() {
-    if (m_Info->m_Version > Define::Common::Ver) { // that island may have what this game does not know
+Task<> PlayerInfoPopup::GoToVisit() {
+    if (!co_await AskToVisit(m_Info->m_Version, m_Info->m_Name)) co_return;
+    m_WantsToVisit();
+    Close();
+}
+
+Task<bool> PlayerInfoPopup::AskToVisit(int32_t version, Text name) {
+    constexpr int32_t FirstWithIslands = 2000;
+    if (version < FirstWithIslands) {
+        co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
+                                  LocalizeManager::GetWording("OPTIONFRIEND_VISIT_ERRO_TITLE"),
+                                  LocalizeManager::GetWording("OPTIONFRIEND_VISIT_ERRO_BODY"));
+        co_return false;
+    }
+    if (version > Define::Common::Ver) { // that island may have what this game does not know
         const auto fill = [](const Ref<AppUpdatePopup>& popup) {
             popup->InitPopup(AppUpdatePopup::TYPE::FriendVersionIsHigher);
         };
         co_await PopupManager::Instance()->ShowAndWait<AppUpdatePopup>(PopupManager::CloseType::Back, fill);
-        co_return;
+        co_return false;
     }
-    const Text question = Format(LocalizeManager::GetWording("OPTIONFRIEND_CONFIRM_VISIT"), m_Info->m_Name);
-    if (!co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::OkAndCancel, {}, question)) co_return;
-    m_WantsToVisit();
-    Close();
+    const Text question = Format(LocalizeManager::GetWording("OPTIONFRIEND_CONFIRM_VISIT"), name);
+    co_return co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::OkAndCancel, {}, question);
 }
 
 void PlayerInfoPopup::OnClickPresent() {

@@ -17,6 +17,9 @@ class PlayerInfoPopup : public PopupBase {
 public:
     // Whether the player wants to see the island of the other one.
     static Task<bool> Show(Shared<PlayerInfoData> info);
+    static Task<bool> ShowFriend(Text friendId); // of whom little may be known
+    // Whether that island can be visited, and the player is sure. He is told if not.
+    static Task<bool> AskToVisit(int32_t version, Text name);
 
     using PopupBase::Close;
     void Close() override; // not while it asks the server
@@ -31,7 +34,7 @@ private:
     void OnClickPresent();
     void OnClick_VisitConfirm();
     Task<> AskToBeFriends();
-    Task<> AskToVisit();
+    Task<> GoToVisit();
     Task<> SendPresent();
 
     Ref<AvatarPicture> Picture;

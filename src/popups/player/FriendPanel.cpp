@@ -1,0 +1,55 @@
+#include "popups/player/FriendPanel.h"
+
+#include "characters/AvatarController.h"
+#include "characters/AvatarPicture.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/Transform.h"
+#include "popups/items/RewardUnit.h"
+#include "popups/player/MedalDescriptionPopup.h"
+#include "social/PlayerProfiles.h"
+#include "social/TableFriendListViewData.h"
+#include "ui/buttons/TavroButton.h"
+
+COMPONENT(FriendPanel, FIELD(Picture), FIELD(WallPaperRoot), FIELD(Medals), FIELD(Medal), FIELD(IconUnknown),
+          FIELD(ButtonVisit), FIELD(ButtonDelete));
+
+using Type = TableFriendListViewData::TYPE;
+
+void FriendPanel::Show(const Row& row) {
+    if (row && m_Row && row->FriendId == m_Row->FriendId) return;
+    m_Row = row;
+    ClearMedals();
+    IconUnknown->SetActive(!row);
+    Picture->GetSceneObject()->SetActive(static_cast<bool>(row));
+    WallPaperRoot->GetSceneObject()->SetActive(static_cast<bool>(row));
+    ButtonVisit->SetActive(row && (row->Type == Type::FrienList || row->Type == Type::Request));
+    ButtonDelete->SetActive(row && row->Type == Type::FrienList);
+    if (!row) return;
+    const auto outfit =
+        row->UserMewkinData ? row->UserMewkinData->GetDressUpSaveData() : New<Data::User::DressUp::DrsssUpSetData>();
+    const auto dressed = [this, wallPaper = outfit->WallPaperItemId] {
+        if (const Ref<AvatarController> cat = Picture->Avatar())
+            cat->Dress.SetWallPaper(wallPaper, WallPaperRoot, true);
+    };
+    Picture->Show(*outfit, {this, dressed});
+    if (!PlayerProfiles::IsBot(row->FriendId)) StartTask(this, ShowMedals(row->FriendId));
+}
+
+void FriendPanel::ClearMedals() {
+    for (const Ref<RewardUnit>& medal : std::exchange(m_Medals, {}))
+        if (medal) Destroy(medal->GetSceneObject());
+}
+
+Task<> FriendPanel::ShowMedals(Text friendId) {
+    const Shared<PlayerInfoData> info = co_await PlayerProfiles::Fetch(friendId);
+    if (!info || !m_Row || m_Row->FriendId != friendId) co_return; // another one was tapped meanwhile
+    ClearMedals();
+    info->m_HonerRewardList.Sort([](const auto& a, const auto& b) { return a.HonorID < b.HonorID; });
+    for (const auto& medal : info->m_HonerRewardList) {
+        m_Medals.Add(Instantiate(Medal, Medals));
+        m_Medals.Last()->GetSceneObject()->SetActive(true);
+        m_Medals.Last()->Show(medal.HonorID, medal.Amount);
+        const auto tell = [this, id = medal.HonorID] { StartTask(this, MedalDescriptionPopup::Show(id)); };
+        m_Medals.Last()->GetComponent<TavroButton>()->OnClick.Set(this, tell);
+    }
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/async/Task.h"
+#include "engine/objects/Component.h"
+
+class AvatarPicture;
+class RewardUnit;
+struct TableFriendListViewData;
+
+// Beside the lists of the friends' dialog: the cat of the player who was tapped last, and the medals.
+class FriendPanel : public Component {
+public:
+    using Row = Shared<TableFriendListViewData>;
+
+    void Show(const Row& row); // or none
+    const Row& Shown() const { return m_Row; }
+
+private:
+    Task<> ShowMedals(Text friendId);
+    void ClearMedals();
+
+    Ref<AvatarPicture> Picture;
+    Ref<Transform> WallPaperRoot, Medals;
+    Ref<RewardUnit> Medal; // what they are copies of
+    Ref<SceneObject> IconUnknown, ButtonVisit, ButtonDelete;
+    List<Ref<RewardUnit>> m_Medals;
+    Row m_Row;
+    DESCRIBED(FriendPanel);
+};

@@ -1,0 +1,157 @@
+#include "popups/player/OptionFriendPopup.h"
+
+#include "assets/LocalizeManager.h"
+#include "core/RaisedFlag.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/Transform.h"
+#include "engine/text/Format.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "popups/player/FriendInvitePage.h"
+#include "popups/player/FriendListUnitController.h"
+#include "popups/player/FriendPanel.h"
+#include "popups/player/FriendSearchPage.h"
+#include "session/ServiceState.h"
+#include "social/FriendManager.h"
+#include "social/FriendPresents.h"
+#include "social/TableFriendListViewData.h"
+#include "ui/buttons/TavroButton.h"
+#include "ui/dialogs/PopupManager.h"
+
+COMPONENT(OptionFriendPopup, BASE(PopupBase), FIELD(Selected), FIELD(TextTitle), FIELD(TextFriendNum),
+          FIELD(TextEmptyList), FIELD(BlockFriendList), FIELD(TabInvite), FIELD(ReceptionNotice),
+          FIELD(InviteTabNotice), FIELD(BlockSearch), FIELD(BlockInviteFriends), FIELD(Panel), FIELD(Contents),
+          FIELD(Unit), FIELD(BatchSendPresentBtn), FIELD(Gift), FIELD(GiftIcon), FIELD(ReturnGiftNum),
+          OPERATION(OnClickedTab), OPERATION(OnClick_SearchExecute), OPERATION(OnClick_BatchSendPresent),
+          OPERATION(OnClick_VisitConfirm), OPERATION(OnClick_CancelConfirm));
+
+using Tab = OptionFriendPopup::TAB_TYPE;
+using Type = TableFriendListViewData::TYPE;
+
+static constexpr const char* Titles[] = {"COMMON_FRIEND_TITLE_FRIEND_LIST", "OPTIONFRIEND_RECOMMEND_TITLE",
+                                         "COMMON_FRIEND_TAB_RECEPTION",     "COMMON_FRIEND_TAB_SEARCH",
+                                         "OPTIONFRIEND_APPLICATIONLIST",    "OPTIONFRIEND_INVITE_TITLE"};
+
+Task<Text> OptionFriendPopup::Show(Tab firstTab) {
+    const auto fill = [firstTab](const Ref<OptionFriendPopup>& popup) { popup->InitPopup(firstTab); };
+    const Ref<OptionFriendPopup> closed =
+        co_await PopupManager::Instance()->ShowAndWait<OptionFriendPopup>(PopupManager::CloseType::Back, fill);
+    co_return closed ? closed->m_Host : Text("");
+}
+
+void OptionFriendPopup::InitPopup(Tab firstTab) {
+    m_IsBusy = false;
+    m_Host = "";
+    friendListData = nullptr;
+    Gift->SetActive(false);
+    TabInvite->SetActive(FriendInvitePage::IsOffered());
+    Do([this, firstTab] { return Open(firstTab); });
+}
+
+void OptionFriendPopup::Close() {
+    if (!m_IsBusy) PopupBase::Close();
+}
+
+void OptionFriendPopup::Do(std::function<Task<>()> job) {
+    const auto run = [](OptionFriendPopup& popup, std::function<Task<>()> todo) -> Task<> {
+        const RaisedFlag busy(popup.m_IsBusy);
+        co_await todo();
+    };
+    if (!m_IsBusy) StartTask(this, run(*this, std::move(job)));
+}
+
+void OptionFriendPopup::Do(Action action, const Row& row) {
+    if (row) Do([this, action, row] { return (this->*action)(row); });
+}
+
+void OptionFriendPopup::OnClickedTab(int32_t tab) {
+    if (Tab(tab) != CurrentTab) Do([this, tab] { return Open(Tab(tab)); });
+}
+
+// --- The pages
+
+Task<> OptionFriendPopup::Open(Tab tab) {
+    CurrentTab = tab;
+    for (int32_t i = 0; i < Selected.Count(); ++i) Selected[i]->SetActive(Tab(i) == tab);
+    TextTitle->SetText(LocalizeManager::GetWording(Titles[static_cast<int32_t>(tab)]));
+    const bool isSearch = tab == Tab::Search, isInvitation = tab == Tab::InviteFriends;
+    BlockFriendList->SetActive(!isSearch && !isInvitation);
+    BlockSearch->GetSceneObject()->SetActive(isSearch);
+    BlockInviteFriends->GetSceneObject()->SetActive(isInvitation);
+    Panel->GetSceneObject()->SetActive(!isInvitation);
+    Panel->Show(nullptr);
+    if (isSearch) BlockSearch->Open();
+    if (isInvitation) BlockInviteFriends->Open();
+    UpdateNotices();
+    co_await Fill();
+}
+
+Task<> OptionFriendPopup::Fill() {
+    ShowRows(FriendLists::Rows::Empty());
+    if (GetService().OfflineMode) co_return;
+    FriendLists::Rows rows;
+    switch (CurrentTab) {
+        case Tab::FrienList:
+            if (friendListData.IsAbsent()) friendListData = co_await FriendLists::Friends();
+            rows = friendListData;
+            break;
+        case Tab::RecommendationList: rows = co_await FriendLists::Suggested(); break;
+        case Tab::Reception: rows = co_await FriendLists::Received(); break;
+        case Tab::Requesting: rows = co_await FriendLists::Sent(); break;
+        default: co_return;
+    }
+    if (rows.IsAbsent()) co_return; // the player has been told
+    ShowRows(rows);
+    TextEmptyList->GetSceneObject()->SetActive(rows.IsEmpty());
+}
+
+void OptionFriendPopup::ShowRows(const FriendLists::Rows& rows) {
+    TextEmptyList->GetSceneObject()->SetActive(false);
+    for (const Ref<FriendListUnitController>& old : std::exchange(m_Rows, {}))
+        if (old) Destroy(old->GetSceneObject());
+    for (const Row& row : rows) {
+        m_Rows.Add(Instantiate(Unit, Contents));
+        m_Rows.Last()->GetSceneObject()->SetActive(true);
+        m_Rows.Last()->Setup(row, {this, &OptionFriendPopup::OnTapped});
+    }
+    UpdateNotices();
+    UpdateSendAll();
+}
+
+void OptionFriendPopup::OnTapped(const Row& row, FriendListUnitController::Tap tap) {
+    using enum FriendListUnitController::Tap;
+    switch (tap) {
+        case Green: return Do(row->Type == Type::Reception ? &OptionFriendPopup::Accept : &OptionFriendPopup::Ask, row);
+        case Red: return Do(&OptionFriendPopup::Refuse, row);
+        case Cancel: return Do(&OptionFriendPopup::Withdraw, row);
+        case Portrait: return Do(&OptionFriendPopup::ShowProfile, row);
+        case Select: return this->Select(row);
+    }
+}
+
+void OptionFriendPopup::Select(const Row& row) {
+    Panel->Show(row);
+    for (const Ref<FriendListUnitController>& each : m_Rows) each->Selected(each->Shown() == row);
+}
+
+void OptionFriendPopup::UpdateNotices() {
+    const Ref<FriendManager> friends = FriendManager::Instance();
+    ReceptionNotice->SetActive(friends->IsNoticeFriendReception);
+    InviteTabNotice->SetActive(FriendInvitePage::IsNew());
+    TextFriendNum->SetText(Format("{0}/{1}", friends->GetFriendInfoDataDic_FriendCount(), FriendManager::FRIEND_MAX));
+}
+
+void OptionFriendPopup::UpdateSendAll() {
+    const bool isThere = CurrentTab == Tab::FrienList;
+    BatchSendPresentBtn->GetSceneObject()->SetActive(isThere);
+    if (isThere) BatchSendPresentBtn->SetInteractable(!FriendPresents::WhoWaits().IsEmpty(), true);
+}
+
+void OptionFriendPopup::OnClick_SearchExecute() {
+    Do([this] { return Search(); });
+}
+void OptionFriendPopup::OnClick_BatchSendPresent() {
+    Do([this] { return SendPresents(); });
+}
+void OptionFriendPopup::OnClick_VisitConfirm() { Do(&OptionFriendPopup::AskToVisit, Panel->Shown()); }
+void OptionFriendPopup::OnClick_CancelConfirm() { Do(&OptionFriendPopup::EndFriendship, Panel->Shown()); }

@@ -1,0 +1,123 @@
+// What the player asks for in the friends' dialog.
+#include "assets/LocalizeManager.h"
+#include "core/StringUtils.h"
+#include "design/items/ItemHelper.h"
+#include "engine/text/Format.h"
+#include "engine/tween/TransformTweens.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "popups/player/FriendPanel.h"
+#include "popups/player/FriendSearchPage.h"
+#include "popups/player/OptionFriendPopup.h"
+#include "popups/player/PlayerInfoPopup.h"
+#include "social/FriendManager.h"
+#include "social/FriendPresents.h"
+#include "social/FriendRequests.h"
+#include "social/TableFriendListViewData.h"
+#include "ui/dialogs/CommonPopup.h"
+
+using Type = TableFriendListViewData::TYPE;
+using Buttons = CommonPopup::ButtonType;
+
+namespace {
+
+Task<> Tell(Text message) { co_await CommonPopup::Ask("CommonPopupMini", Buttons::Ok, {}, message); }
+
+Task<bool> IsSure(const char* question, Text name) {
+    return CommonPopup::Ask("CommonPopupMini", Buttons::OkAndCancel, {},
+                            StringUtils::SafeFormat(LocalizeManager::GetWording(question), name));
+}
+
+} // namespace
+
+Task<> OptionFriendPopup::Search() {
+    const Text id = BlockSearch->Wanted();
+    if (id.IsEmpty()) co_return;
+    const Row found = co_await FriendLists::Search(id);
+    BlockSearch->ShowResult(found, {this, &OptionFriendPopup::OnTapped});
+    Panel->Show(found);
+}
+
+Task<> OptionFriendPopup::SendPresents() {
+    const FriendPresents::Sent sent = co_await FriendPresents::SendToAll();
+    UpdateSendAll();
+    if (!sent.Reward) co_return;
+    const auto show = [this](const Shared<Sprite>& icon) { GiftIcon->SetSprite(icon); };
+    ItemHelper::GetIconSprite(sent.Reward->itemId, {this, show});
+    ReturnGiftNum->SetText(Format("+{0}", sent.Reward->num));
+    Gift->SetActive(true);
+    Gift->GetTransform()->SetLocalScale({0.3f, 0.3f, 1});
+    co_await TweenScale(Gift->GetTransform(), 1, 0.3f).SetEase(Ease::OutBack);
+    co_await Seconds(1.5);
+    Gift->SetActive(false);
+}
+
+Task<> OptionFriendPopup::Accept(Row row) {
+    const FriendRequests::Answer answer = co_await FriendRequests::Accept(row->FriendId);
+    co_await Tell(answer.Message);
+    if (!answer.IsDone) co_return;
+    friendListData = nullptr;
+    co_await Open(TAB_TYPE::FrienList); // where the new friend is
+}
+
+Task<> OptionFriendPopup::Refuse(Row row) {
+    if (!co_await IsSure("OPTIONFRIEND_REQUEST_DENY", row->Name)) co_return;
+    const FriendRequests::Answer answer = co_await FriendRequests::Refuse(row->FriendId);
+    if (!answer.IsDone) co_return; // the player has been told
+    co_await Fill();
+    co_await Tell(answer.Message);
+}
+
+Task<> OptionFriendPopup::Withdraw(Row row) {
+    if (!co_await IsSure("OPTIONFRIEND_APPLICATIONCANCEL_BODY", row->Name)) co_return;
+    const FriendRequests::Answer answer = co_await FriendRequests::Withdraw(row->FriendId);
+    if (!answer.IsDone) co_return;
+    co_await Fill();
+    co_await Tell(answer.Message);
+}
+
+Task<> OptionFriendPopup::EndFriendship(Row row) {
+    if (!co_await IsSure("OPTIONFRIEND_REMOVE", row->Name)) co_return;
+    const FriendRequests::Answer answer = co_await FriendRequests::EndFriendship(row->FriendId);
+    if (!answer.IsDone) co_return;
+    friendListData = nullptr;
+    Panel->Show(nullptr);
+    co_await Fill();
+    co_await Tell(answer.Message);
+}
+
+Task<> OptionFriendPopup::Ask(Row row) {
+    using enum FriendRequests::Source;
+    const bool isSuggested = row->Type == Type::Request;
+    const FriendRequests::Answer answer =
+        co_await FriendRequests::Send(row->FriendId, isSuggested ? Suggestion : FriendRequests::Source::Search);
+    if (answer.IsDone) {
+        row->ApplyStatus = 1;
+        FriendLists::NoteRequest(row->FriendId);
+    } else if (answer.IsPointless) {
+        FriendLists::Drop(row->FriendId);
+    }
+    if (isSuggested && answer.IsPointless) co_await Fill();
+    for (const Ref<FriendListUnitController>& each : m_Rows) each->Redraw();
+    if (answer.IsDone && !isSuggested) BlockSearch->ShowResult(row, {this, &OptionFriendPopup::OnTapped});
+    co_await Tell(answer.Message);
+}
+
+Task<> OptionFriendPopup::ShowProfile(Row row) {
+    const bool goes = co_await PlayerInfoPopup::ShowFriend(row->FriendId);
+    for (const Ref<FriendListUnitController>& each : m_Rows) each->Redraw(); // they may be friends now
+    if (goes) co_await Visit(row);
+}
+
+Task<> OptionFriendPopup::AskToVisit(Row row) {
+    if (co_await PlayerInfoPopup::AskToVisit(row->AppVersion, row->Name)) co_await Visit(row);
+}
+
+// The dialog stays when that island can't be had.
+Task<> OptionFriendPopup::Visit(Row row) {
+    const Ref<FriendManager> friends = FriendManager::Instance();
+    co_await friends->SendGetUserIsland(row->FriendId);
+    if (!friends->GetFriendVisitIslandData(row->FriendId)) co_return;
+    m_Host = row->FriendId;
+    PopupBase::Close();
+}

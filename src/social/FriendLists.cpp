@@ -1,0 +1,129 @@
+#include "social/FriendLists.h"
+
+#include "core/DateTimeUtil.h"
+#include "core/StringUtils.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
+#include "server/ApiRequest.h"
+#include "server/records/FriendRecords.h"
+#include "social/FriendManager.h"
+#include "social/PlayerProfiles.h"
+#include "social/TableFriendListViewData.h"
+
+namespace ApiRequest = tavro_App_API::ApiRequest;
+using FriendLists::Row, FriendLists::Rows;
+using tavro_App_API::CallOptions;
+using Type = TableFriendListViewData::TYPE;
+
+namespace {
+
+constexpr CallOptions Connecting{.ShowConnect = true};
+
+Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
+
+template <class User>
+Row Describe(const User& user, Type type) {
+    const Ref<FriendManager> friends = FriendManager::Instance();
+    friends->SetFriendMyMewkinData(user.FriendID, user.MewkinData);
+    const auto row = New<TableFriendListViewData>();
+    row->Type = type;
+    row->Name = StringUtils::CleanPlayerName(user.Name);
+    row->FriendId = user.FriendID;
+    row->AppVersion = user.AppVersion;
+    row->RirePower = user.RirePower;
+    row->RibbonId = user.MasterRankingRibbonID;
+    row->RibbonLimitedAt = user.MasterRankingRibbonLimitedAt;
+    if constexpr (requires { user.Level; }) row->StageId = user.Level;
+    row->UserMewkinData = friends->GetFriendVisitMyMewkinData(user.FriendID);
+    return row;
+}
+
+Rows Number(Rows rows) {
+    for (int32_t i = 0; i < rows.Count(); ++i) rows[i]->Index = i + 1;
+    return rows;
+}
+
+Rows ByStage(Rows rows) {
+    rows.Sort([](const Row& a, const Row& b) {
+        return a->StageId != b->StageId ? a->StageId > b->StageId : a->FriendId > b->FriendId;
+    });
+    return Number(rows);
+}
+
+} // namespace
+
+Task<Rows> FriendLists::Friends() {
+    const Ref<FriendManager> manager = FriendManager::Instance();
+    const auto users = co_await manager->GetFriendListAsync();
+    if (!manager->LastGetFriendsRequestSuccess) co_return nullptr;
+    manager->TakeOver(users);
+    auto rows = Rows::Empty();
+    for (const auto& user : users) rows.Add(manager->GetFriendListViewData(user));
+    co_return ByStage(rows);
+}
+
+Task<Rows> FriendLists::Received() {
+    const auto answer = co_await ApiRequest::GetFriendRequestsToMe.Ask(Connecting);
+    if (!answer) co_return nullptr;
+    auto rows = Rows::Empty();
+    for (const auto& user : answer->Users) rows.Add(Describe(user, Type::Reception));
+    FriendManager::Instance()->IsNoticeFriendReception = !rows.IsEmpty();
+    co_return ByStage(rows);
+}
+
+Task<Rows> FriendLists::Sent() {
+    const Ref<FriendManager> manager = FriendManager::Instance();
+    co_await manager->GetFriendsRequestList();
+    if (!manager->LastSendFriendRequestsFromMeRequestSuccess) co_return nullptr;
+    auto rows = Rows::Empty();
+    for (const auto& user : manager->m_FriendRequestsFromMeList->Users) rows.Add(Describe(user, Type::Requesting));
+    co_return Number(rows);
+}
+
+Task<Row> FriendLists::Search(Text friendId) {
+    const auto answer = co_await ApiRequest::GetUsersSearch.Ask(friendId, Connecting);
+    if (!answer || answer->FriendID.IsEmpty()) co_return nullptr;
+    co_return Number({Describe(*answer, Type::Search)}).First();
+}
+
+// --- Suggestions
+
+Task<Rows> FriendLists::Suggested() {
+    constexpr int32_t Most = 20;
+    constexpr int64_t SecondsBetween = 7200;
+    auto& candidates = ThePlayer().RecommendedFriendList;
+    int64_t& next = ThePlayer().NextRecommendedFriendConnectTime;
+    const int64_t now = DateTimeUtil::NowSeconds();
+    // A time that lies further ahead was noted by a clock that did, too.
+    if (candidates.IsEmpty() || now >= next || next > now + SecondsBetween) {
+        candidates = List<Data::User::RecommendedFriend>::Empty();
+        if (const auto answer = co_await ApiRequest::GetRaidFriendsCandidates.Ask(Most)) {
+            for (const auto& one : answer->CandidateList)
+                candidates.Add(
+                    {{one.MewkinData, one.AppVersion, one.FriendAvailableSlot, one.FriendID, one.MasterRankingRibbonID,
+                      one.MasterRankingRibbonLimitedAt, one.Name, one.RirePower}});
+            next = now + SecondsBetween;
+        }
+    } else {
+        candidates.RemoveIf([](const auto& each) {
+            const Shared<PlayerInfoData> known = PlayerProfiles::FindKnown(each.FriendID);
+            return each.ApplyStatus > 0 || (known && known->m_PlayerState != PlayerInfoData::PlayerState::NotFriend);
+        });
+    }
+    Data::UserData::Instance()->SavePlayerData();
+    auto rows = Rows::Empty();
+    for (const auto& candidate : candidates) rows.Add(Describe(candidate, Type::Request));
+    rows.Sort([](const Row& a, const Row& b) { return a->RirePower > b->RirePower; });
+    co_return Number(rows);
+}
+
+void FriendLists::Drop(const Text& friendId) {
+    ThePlayer().RecommendedFriendList.RemoveIf([&](const auto& each) { return each.FriendID == friendId; });
+    Data::UserData::Instance()->SavePlayerData();
+}
+
+void FriendLists::NoteRequest(const Text& friendId) {
+    for (auto& each : ThePlayer().RecommendedFriendList)
+        if (each.FriendID == friendId) each.ApplyStatus = 1;
+    Data::UserData::Instance()->SavePlayerData();
+}

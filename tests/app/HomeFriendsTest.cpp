@@ -1,0 +1,117 @@
+#include "HomeTest.h"
+#include "popups/player/FriendListUnitController.h"
+#include "popups/player/OptionFriendPopup.h"
+#include "social/FriendManager.h"
+#include "social/TableFriendListViewData.h"
+#include "ui/buttons/TavroButton.h"
+
+namespace {
+
+using S = HomeGame::STATE;
+
+// With the players who live on the server.
+struct HomeFriendsTest : HomeTest {
+    void Open() {
+        HomeGame::Instance()->ChangeState(S::Option_Friend);
+        AwaitDialog();
+    }
+    void AwaitDialog() {
+        Await([] {
+            return IsFront("OptionFriendPopup") && !FindObject<OptionFriendPopup>("OptionFriendPopup")->IsBusy();
+        });
+        Frames(30);
+    }
+    void Do(const char* button) {
+        Press((std::string("OptionFriendPopup/") + button).c_str());
+        Frames();
+        AwaitDialog();
+    }
+    // What the dialog asks or tells on the way is answered with OK.
+    void Agree(const char* button, int dialogs) {
+        Press((std::string("OptionFriendPopup/") + button).c_str());
+        for (int i = 0; i < dialogs; ++i) {
+            Await([] { return IsFront("CommonPopupMini"); });
+            Press("CommonPopupMini/Panel/Buttons/OK");
+            Frames(30);
+        }
+    }
+    static int Rows() {
+        int rows = 0;
+        for (const auto& row : Scenes::FindAll<FriendListUnitController>())
+            rows += row->GetSceneObject()->IsActiveInHierarchy();
+        return rows;
+    }
+};
+
+TEST_F(HomeFriendsTest, AreFoundAskedVisitedAndLeft) {
+    constexpr int64_t UntilTheyAgree = 120;
+    ComeHome();
+    Open();
+    EXPECT_EQ(Rows(), 0);
+
+    // Whoever was asked isn't suggested again.
+    Do("Tabs/Suggestions");
+    const int suggested = Rows();
+    ASSERT_GT(suggested, 1);
+    Agree("Contents/Unit(Clone)/ButtonGreen", 1);
+    AwaitDialog();
+    EXPECT_FALSE(FindObject<TavroButton>("OptionFriendPopup/Contents/Unit(Clone)/ButtonGreen")->Interactable());
+    Do("Tabs/Sent");
+    EXPECT_EQ(Rows(), 1);
+    GoBackHome();
+    Open();
+    Do("Tabs/Suggestions");
+    EXPECT_EQ(Rows(), suggested - 1);
+
+    Server.SetClockAhead(UntilTheyAgree);
+    Do("Tabs/Sent");
+    EXPECT_EQ(Rows(), 0);
+    GoBackHome();
+    Open();
+    ASSERT_EQ(Rows(), 1);
+    Do("BatchSendPresentBtn");
+    EXPECT_FALSE(FindObject<TavroButton>("OptionFriendPopup/BatchSendPresentBtn")->Interactable());
+
+    Do("Contents/Unit(Clone)");
+    Agree("ButtonVisit", 1);
+    Await([] { return HomeGame::Instance()->State() == S::FriendWait; });
+    PressBack();
+    Await(IsAtHome);
+
+    Open();
+    Do("Contents/Unit(Clone)");
+    Agree("ButtonDelete", 2);
+    AwaitDialog();
+    EXPECT_EQ(Rows(), 0);
+    EXPECT_EQ(FriendManager::Instance()->GetFriendInfoDataDic_FriendCount(), 0);
+    GoBackHome();
+}
+
+// By an ID that is typed; one that nobody has leads to nothing.
+TEST_F(HomeFriendsTest, AreSearchedById) {
+    ComeHome();
+    Open();
+    Do("Tabs/Suggestions");
+    Text known;
+    for (const auto& row : Scenes::FindAll<FriendListUnitController>())
+        if (row->Shown()) known = row->Shown()->FriendId;
+    ASSERT_FALSE(known.IsEmpty());
+    Do("Tabs/Search");
+    const auto search = [&](const Text& wanted) {
+        FindObject<TextField>("OptionFriendPopup/BlockSearch/InputField")->SetText(wanted);
+        Do("SearchButton");
+        return Rows();
+    };
+    EXPECT_EQ(search("ABCDEFGHIJKL"), 0);
+    EXPECT_EQ(search(known), 1);
+    Agree("BlockSearch/Result/ButtonGreen", 1);
+    AwaitDialog();
+    Do("Tabs/Sent");
+    EXPECT_EQ(Rows(), 1);
+    Agree("Contents/Unit(Clone)/ButtonCancel", 2);
+    AwaitDialog();
+    EXPECT_EQ(Rows(), 0);
+    GoBackHome();
+}
+
+} // namespace
