@@ -7,6 +7,7 @@
 #include "engine/async/WorkerPool.h"
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Gpu.h"
+#include "engine/draw/ScreenCover.h"
 #include "engine/objects/Scene.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
@@ -81,6 +82,7 @@ struct JemStorePopupTest : WithPopups<ServerTest> {
 TEST_F(JemStorePopupTest, SellsJewelsAndCloses) {
     const int32_t before = Jewels();
     const auto store = Enter();
+    EXPECT_TRUE(ScreenCover::IsThere());
     Press("Sale4002/Buy");
     AwaitDialog("GetItemPopup");
     EXPECT_EQ(Jewels(), before + 55);
@@ -89,6 +91,7 @@ TEST_F(JemStorePopupTest, SellsJewelsAndCloses) {
     Await([&] { return !store.IsRunning(); });
     EXPECT_TRUE(*store.Result());
     EXPECT_FALSE(Manager->CurrentPopup());
+    EXPECT_FALSE(ScreenCover::IsThere());
 }
 
 TEST_F(JemStorePopupTest, GivesTheTicketsOfTheSubscriptionsFirstMonth) {

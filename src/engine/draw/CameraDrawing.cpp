@@ -10,6 +10,7 @@
 #include "engine/draw/PictureParts.h"
 #include "engine/draw/RenderSettings.h"
 #include "engine/draw/RenderTexture.h"
+#include "engine/draw/ScreenCover.h"
 #include "engine/draw/StillPicture.h"
 #include "engine/frame/FrameLoop.h"
 #include "engine/objects/Lifecycle.h"
@@ -226,7 +227,7 @@ void DrawFrame() {
     gpu.Clear(&Color::Black);
     std::vector<const RenderTexture*> begun;
     for (const Ref<Camera>& camera : Camera::InOrder()) {
-        if (!camera || !camera->IsOn()) continue;
+        if (!camera || !camera->IsOn() || (!camera->Target() && ScreenCover::IsThere())) continue;
         // Several cameras on one texture add to each other.
         const RenderTexture* target = camera->Target().Get();
         const bool isFirst = !target || std::find(begun.begin(), begun.end(), target) == begun.end();

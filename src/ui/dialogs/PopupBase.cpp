@@ -4,6 +4,7 @@
 #include "core/GameUtil.h"
 #include "core/device/ScreenUtil.h"
 #include "engine/anim/Animator.h"
+#include "engine/draw/ScreenCover.h"
 #include "engine/frame/Time.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/tween/GraphicTweens.h"
@@ -151,13 +152,20 @@ void PopupBase::Play(int32_t sound, int32_t priority) const {
     SoundManager::Instance()->Play(sound, {.Port = Define::Common::Port::SE3, .Priority = priority});
 }
 
+// Those that hide all that lies behind them, as long as they don't move.
+void PopupBase::CoverScreen(bool covers) const {
+    if (const Ref<ScreenCover> cover = GetComponent<ScreenCover>()) cover->SetEnabled(covers);
+}
+
 void PopupBase::Open(bool autoLock, bool muteSe) {
     if (!muteSe && (SEType == PopupSounds::All || SEType == PopupSounds::OpenOnly)) Play(OpenSound, 10);
+    CoverScreen(false);
     ForceShow();
     if (autoLock) Pause();
     OnOpen(this);
     CompleteTweens(GetTransform()); // one that was hiding
     FinishMoving(Move(true), [this, autoLock] {
+        CoverScreen(true);
         if (autoLock) ResumeSoon();
         OnOpend(this);
     });
@@ -169,6 +177,7 @@ void PopupBase::Hide(std::function<void()> callback, bool muteSe) {
     StopRoutines();
     Pause();
     m_IsHiding = true;
+    CoverScreen(false);
     FinishMoving(Move(false), [this, callback = std::move(callback)] {
         m_IsHiding = false;
         if (callback) callback();

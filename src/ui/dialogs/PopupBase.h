@@ -113,6 +113,7 @@ private:
     };
 
     void Play(int32_t sound, int32_t priority) const;
+    void CoverScreen(bool covers) const;
     void FinishMoving(Tween tween, std::function<void()> finish);
     void ResumeSoon();
     void FinishBtnLow();

@@ -6,6 +6,7 @@
 #include "engine/draw/HiddenScreen.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/PaintedTexture.h"
+#include "engine/draw/ScreenCover.h"
 #include "engine/draw/Shader.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/SpriteMask.h"
@@ -201,6 +202,19 @@ TEST_F(SceneDrawingTest, PerspectiveMatchesThePointsOfTheCamera) {
     const int index = static_cast<int>(at.y) * 100 + static_cast<int>(at.x);
     EXPECT_EQ(picture->Pixels()[index], Red);
     EXPECT_EQ(picture->Pixels()[index + 6], Blue);
+}
+
+// Nobody would see the scene.
+TEST_F(SceneDrawingTest, RestsBehindWhatCoversTheScreen) {
+    Put(Color::Red, {0, 0, 0});
+    const Ref<ScreenCover> cover = SceneObject::Create("dialog")->AddComponent<ScreenCover>();
+    EXPECT_EQ(Seen({0, 0}), Black);
+    cover->SetEnabled(false);
+    EXPECT_EQ(Seen({0, 0}), Red);
+    cover->SetEnabled(true);
+    Destroy(cover->GetSceneObject());
+    Frames();
+    EXPECT_EQ(Seen({0, 0}), Red);
 }
 
 } // namespace
