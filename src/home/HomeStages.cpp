@@ -4,17 +4,21 @@
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
 #include "core/define/IslandTutorialData.h"
+#include "core/device/ZUNBridge.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "engine/async/Reply.h"
 #include "guide/tutorials/TutorialUIManager.h"
 #include "home/HomeBtnPlay.h"
 #include "home/HomeExits.h"
 #include "popups/puzzle/StagePlayPopup.h"
+#include "popups/shop/AdMovieChancePopup.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "puzzle/stage/StageMusic.h"
 #include "save/UserData.h"
+#include "save/analytics/ActRecordInterstitial.h"
 #include "save/player/Player.h"
 #include "session/StageContext.h"
+#include "shop/adverts/VideoAdsManager.h"
 #include "ui/buttons/TavroButton.h"
 #include "ui/dialogs/CommonPopup.h"
 #include "ui/dialogs/WarningPopup.h"
@@ -109,6 +113,7 @@ Task<> HomeStages::OnStagePlayPopup_Enter() {
                                   LocalizeManager::GetWording("STAGEMENU_NOT_LOADED"));
         co_return Cancel(music, volume);
     }
+    if (!co_await WatchAdvertBeforeStage()) co_return Cancel(music, volume);
     if (!stage.IsSubQuestStage && !stage.IsMasterQuestStage) m_Home.mLabelNewQuest->SetActive(false);
     if (IsMonsterBattle()) {
         if (!stage.IsSubQuestStage) co_await WarnOfMonster();
@@ -121,6 +126,20 @@ Task<> HomeStages::OnStagePlayPopup_Enter() {
     if (!isPlayed) co_return Cancel(music, volume);
     GetStageContext().PushStagePlayLocation = 0;
     m_Home.ChangeState(STATE::GoToPuzzle);
+}
+
+// Nobody is kept from playing because there is no advert, or no network.
+Task<bool> HomeStages::WatchAdvertBeforeStage() {
+    using Define::Ad::UseType;
+    using enum Define::Stage::StageType;
+    const auto type = GetStageContext().mStageType;
+    Data::User::ActRecord::Interstitial& rules = *Data::UserData::Instance()->mActRecord->mInterstitial;
+    if ((type != Normal && type != EndContents && type != Event) || !rules.IsEnableInterstitialAds(false) ||
+        !ZUNBridge::IsInternetReachable() || !VideoAdsManager::IsValidSaleItem(UseType::ForceUnpaid))
+        co_return true;
+    if (!co_await AdMovieChancePopup::Show(UseType::ForceUnpaid)) co_return false;
+    rules.OnViewedInterstitialAds();
+    co_return true;
 }
 
 // Once for each monster that is still to be beaten.

@@ -26,6 +26,9 @@ public:
     void GoToStagePlayPopupState();
 
     Task<> OnStagePlayPopup_Enter();
+    // The server may want an advert shown before the dialog of a stage. False when the player doesn't want to watch it,
+    // and thus not to play. Whoever opens such a dialog asks first.
+    static Task<bool> WatchAdvertBeforeStage();
 
 private:
     bool MayClick(const Hook& event) const;

@@ -4,6 +4,7 @@
 #include "design/events/AdSettingManifest.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/ScriptedAdverts.h"
+#include "popups/items/LoseHeartPopup.h"
 #include "popups/shop/AdMovieChancePopup.h"
 #include "popups/shop/AdvertPicturePopup.h"
 #include "save/analytics/ActRecord.h"
@@ -35,7 +36,8 @@ void Offer(const std::vector<std::pair<UseType, Text>>& uses) {
     }
     catalog.UpdateServerSaleSettingEnd();
     GetTables().mAdSettingManifestList = {setting};
-    Data::UserData::Instance()->mItem->NormalLifeCount = 0;
+    Data::User::Item& items = *Data::UserData::Instance()->mItem;
+    items.SubLifeCount(items.LifeCount());
 }
 
 struct AdMovieChancePopupTest : PopupTest {
@@ -105,6 +107,15 @@ TEST_F(AdMovieChancePopupTest, StopsBeforeAStageOnlyThoseWhoRefuse) {
     Press("Buttons/OK", "CommonPopupMini");
     Press("CommonPopupMini/Panel/Close", "");
     EXPECT_TRUE(Answer(mayGo));
+}
+
+TEST_F(AdMovieChancePopupTest, GivesAHeartToWhoHasNone) {
+    UserDataManager::Instance()->mGainHeartRemain = 0;
+    const auto plays = Ask(LoseHeartPopup::Show());
+    Press("LoseHeartPopup/Film", "AdMovieChancePopup");
+    Press("Buttons/OK", "");
+    EXPECT_FALSE(Answer(plays));
+    EXPECT_EQ(Data::UserData::Instance()->mItem->LifeCount(), 1);
 }
 
 // The adverts of this machine, from its server to the player's heart.

@@ -1,23 +1,30 @@
 #include "popups/items/LoseHeartPopup.h"
 
+#include "analytics/ShopLogs.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "design/events/EventPowerUpData.h"
 #include "events/ScheduleManager.h"
 #include "popups/events/PowUpBonusBlock.h"
+#include "popups/shop/AdMovieChancePopup.h"
 #include "save/UserData.h"
+#include "save/analytics/ActiionLogSaves.h"
 #include "save/events/EventPowerUpSave.h"
 #include "save/items/Item.h"
+#include "save/shop/Ad.h"
+#include "session/ServiceState.h"
 #include "shop/ShopManager.h"
+#include "shop/adverts/VideoAdsManager.h"
 #include "social/UserDataManager.h"
 #include "ui/dialogs/UiHooks.h"
 
-COMPONENT(LoseHeartPopup, BASE(RefillPopup), FIELD(PowerUp));
+COMPONENT(LoseHeartPopup, BASE(RefillPopup), FIELD(PowerUp), FIELD(Film), OPERATION(OnClick_Film));
 
 namespace {
 
 using Define::ActionLog::CHARGE_LIST_TYPE;
 using Define::ActionLog::USE_SPOT;
+using Define::Ad::UseType;
 
 constexpr int32_t Hearts = 1000, MostLevels = 3; // the offers with levels follow the one with hearts alone
 
@@ -71,8 +78,32 @@ void LoseHeartPopup::Grant() {
     row->mWinCount = 0;
 }
 
+void LoseHeartPopup::OnEnable() {
+    RefillPopup::OnEnable();
+    m_HasFilm = !GetService().OfflineMode && VideoAdsManager::IsValidSaleItem(UseType::FreeHeart);
+}
+
+void LoseHeartPopup::OnClick_Film() {
+    if (!IsSelling()) StartTask(this, Watch());
+}
+
+Task<> LoseHeartPopup::Watch() {
+    constexpr int32_t ForAHeart = 2; // what the analytics call this kind of advert
+    if (!co_await AdMovieChancePopup::Show(UseType::FreeHeart)) co_return;
+    const Shared<Data::UserData> save = Data::UserData::Instance();
+    ShopManager::Instance()->BuyShopItem({.Product = ShopManager::Find(Define::Ad::FREEHEART_SHOPID),
+                                          .IsPaidFor = true,
+                                          .Use = USE_SPOT::RecoverHeartMenu,
+                                          .UseId = save->mActionLogSaves->GetLastStageID_Int(),
+                                          .Get = Define::ActionLog::GET_SPOT::AdMovie,
+                                          .GetId = ForAHeart});
+    ActionLog::SendAdvertWatch(ForAHeart, true, save->mAd->GetViewCountDay_FreeHeart());
+    Close();
+}
+
 void LoseHeartPopup::OnUpdate() {
     RefillPopup::OnUpdate();
+    Film->SetActive(m_HasFilm && GetState().Count < 1 && GetState().EndlessSeconds < 1);
     const int32_t level = GetState().Count < 1 || IsSelling() ? Level() : 0;
     PowerUp->GetSceneObject()->SetActive(level > 0);
     if (std::exchange(m_Shown, level) != level && level > 0) PowerUp->Init(level);

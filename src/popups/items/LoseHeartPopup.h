@@ -11,6 +11,7 @@ public:
     // play with those that there are.
     static Task<bool> Show();
 
+    void OnEnable() override;
     void OnUpdate() override;
 
 private:
@@ -21,7 +22,12 @@ private:
     int32_t Level() const; // that is offered, 0 for none
     Task<> Thank() override;
 
+    void OnClick_Film();
+    Task<> Watch(); // an advert, for a heart
+
     Ref<PowUpBonusBlock> PowerUp;
+    Ref<SceneObject> Film;
+    bool m_HasFilm = false;
     int32_t m_Shown = 0; // level
     DESCRIBED(LoseHeartPopup);
 };

@@ -5,6 +5,7 @@
 #include "assets/LocalizeManager.h"
 #include "core/define/Common.h"
 #include "core/device/ZUNBridge.h"
+#include "engine/platform/Consent.h"
 #include "save/UserData.h"
 #include "save/shop/Ad.h"
 #include "session/ServiceState.h"
@@ -33,7 +34,8 @@ void LogConsent(bool hasShown) {
 
 void OptionTermsPopup::OnEnable() {
     PopupBase::OnEnable();
-    PrivacyOption->SetActive(UiHooks::ShowAdConsent && Data::UserData::Instance()->mAd->IsNeedAgreementGDPR());
+    PrivacyOption->SetActive(UiHooks::ShowAdConsent && Consent::Get().HasForm &&
+                             Data::UserData::Instance()->mAd->IsNeedAgreementGDPR());
 }
 
 void OptionTermsPopup::OnClick_Terms() { ShowPage(Define::Common::TermOfServiceURL(1), "OPTIONTERMS_SERVICE"); }

@@ -1,0 +1,87 @@
+#include "HomeTest.h"
+#include "core/define/Ad.h"
+#include "core/define/Mewkin.h"
+#include "design/DesignTables.h"
+#include "design/events/InterstitialManifest.h"
+#include "home/HomeOffers.h"
+#include "save/analytics/ActRecordInterstitial.h"
+#include "save/island/Island.h"
+#include "save/items/Item.h"
+#include "shop/ShopManager.h"
+#include "shop/sales/SaleCatalog.h"
+
+namespace {
+
+// The adverts of this machine, as the local server plans them.
+struct AdvertsRoadTest : HomeTest {
+    void Reach(const char* popup) {
+        Await([&] { return IsFront(popup); });
+    }
+    void BackToButtons() {
+        GoBackHome();
+        Frames(30); // they slide in
+    }
+    void Watch() {
+        Answer("AdMovieChancePopup", "Panel/Buttons/OK");
+        Reach("AdvertPicturePopup");
+        Await([] { return !IsFront("AdvertPicturePopup"); });
+    }
+};
+
+TEST_F(AdvertsRoadTest, ACatOnTheIslandHasJewelsForAFilm) {
+    ComeHome();
+    for (const char* key : {"S0000_18", "S0002_03"}) Save().mIsland->GetInfoPerIsland(0)->AddProgressKey(key);
+    ASSERT_TRUE(HomeOffers::HasOffer(Define::Mewkin::ADMOV_ID));
+    const int32_t before = Save().mItem->Jewel();
+    bool hasGone = false;
+    ASSERT_TRUE(HomeOffers::ShowOffer(Define::Mewkin::ADMOV_ID, {Process, [&](bool goes) { hasGone = goes; }}));
+    Watch();
+    Reach("GetItemPopup");
+    GoBackHome();
+    EXPECT_TRUE(hasGone);
+    EXPECT_EQ(Save().mItem->Jewel(), before + 50);
+    EXPECT_FALSE(HomeOffers::HasOffer(Define::Mewkin::ADMOV_ID)) << "once a day";
+}
+
+// Only where the server has rules for it, which this one has not.
+TEST_F(AdvertsRoadTest, AStageMayWaitForAFilm) {
+    constexpr const char* Play = "HomeGame/Frame/Footer/RightBottom/Normal";
+    ComeHome();
+    SaleCatalog& catalog = *ShopManager::Instance()->Catalog;
+    const auto sale = New<SaleSettingDatas::SaleSettingData>();
+    sale->offerid = sale->shopid = Define::Ad::FORCE_UNPAID_SHOPID;
+    sale->specialofferid = sale->duration = sale->limit = -1;
+    sale->offertype = static_cast<int32_t>(SaleSettingDatas::OfferType::SPECIAL);
+    catalog.UpdateServerSaleSettingStart();
+    catalog.UpdateServerSaleSetting(sale, 1);
+    catalog.UpdateServerSaleSettingEnd();
+    Press(Play);
+    Reach("StagePlayPopup");
+    BackToButtons();
+
+    GetTables().mInterstitialManifest =
+        New<InterstitialManifest>(InterstitialManifest{.DaysOfJudgeNewUserPlay = -1,
+                                                       .DaysOfJudgeReturnFromLastLogin = 1'000'000,
+                                                       .HoursOfPeriodExcludeAfterAdsViewed = 2,
+                                                       .NumOfJudgeOpenLotteryRate = 101});
+    Press(Play);
+    Reach("AdMovieChancePopup");
+    BackToButtons();
+    Press(Play);
+    Watch();
+    Reach("StagePlayPopup");
+    BackToButtons();
+    Press(Play);
+    Reach("StagePlayPopup"); // none for two hours
+}
+
+TEST_F(AdvertsRoadTest, WhoHasNoHeartPlaysForAFilm) {
+    ComeHome();
+    Save().mItem->SubLifeCount(Save().mItem->LifeCount());
+    Press("HomeGame/Frame/Footer/RightBottom/Normal");
+    Answer("StagePlayPopup", "Start/HeartChance");
+    Watch();
+    Await([] { return HomeGame::IsExist() && HomeGame::Instance()->State() == HomeGame::STATE::GoToPuzzle; });
+}
+
+} // namespace
