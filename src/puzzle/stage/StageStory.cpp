@@ -39,4 +39,5 @@ Task<bool> Play(TIMING timing) {
 } // namespace
 
 Task<bool> StageStory::PlayBefore() { return Play(TIMING::PUZZLE_START); }
+bool StageStory::IsDueAfterWin() { return static_cast<bool>(Find(TIMING::PUZZLE_CLEAR)); }
 Task<bool> StageStory::PlayAfterWin() { return Play(TIMING::PUZZLE_CLEAR); }

@@ -7,6 +7,7 @@ namespace StageStory {
 
 // Whether a story has played.
 Task<bool> PlayBefore();
+bool IsDueAfterWin();
 Task<bool> PlayAfterWin();
 
 } // namespace StageStory
