@@ -97,6 +97,8 @@ TEST_F(JemStorePopupTest, SellsJewelsAndCloses) {
 TEST_F(JemStorePopupTest, GivesTheTicketsOfTheSubscriptionsFirstMonth) {
     const auto store = Enter();
     Press("Sale5000/Buy");
+    AwaitDialog("SubscriptionLegalPopup");
+    Press("SubscriptionLegalPopup/Buy");
     AwaitDialog("GetItemPopup");
     EXPECT_EQ(Data::UserData::Instance()->mItem->AllVipTicket(), 1500);
     EXPECT_TRUE(Data::UserData::Instance()->mShop->IsVipValid());

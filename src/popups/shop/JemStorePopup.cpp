@@ -119,7 +119,9 @@ void JemStorePopup::ShowSide(int32_t side) {
 }
 
 void JemStorePopup::OnClick_VipStore() {
-    if (!m_IsBusy) ShowSide(1);
+    if (m_IsBusy) return;
+    ShowSide(1);
+    StartTask(this, Welcome());
 }
 
 void JemStorePopup::Close() {

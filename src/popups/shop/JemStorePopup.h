@@ -65,7 +65,10 @@ private:
     Task<> Restore();
     Task<> Buy(Sale sale);
     Task<bool> BuyWithMoney(Sale sale);
-    Task<> BuyWithTickets(Sale sale);
+    Task<bool> BuyWithTickets(Sale sale);
+    static Sale FindPass();
+    Task<bool> OfferPass(Sale pass);
+    Task<> Welcome();
     Task<bool> WatchAdvert(Sale sale);
 
     List<Side> Sides; // the jewels' one first

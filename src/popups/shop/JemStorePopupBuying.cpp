@@ -1,15 +1,21 @@
 // What the player buys in the jewel store.
+#include "analytics/MenuLogs.h"
 #include "analytics/ShopLogs.h"
 #include "assets/LocalizeManager.h"
 #include "core/define/Ad.h"
 #include "popups/shop/JemStorePopup.h"
 #include "popups/shop/JemStoreShelves.h"
+#include "popups/shop/MarketQuestion.h"
 #include "popups/shop/MarketThanks.h"
+#include "popups/shop/SubscriptionLegalPopup.h"
 #include "popups/shop/VipItemBuyPopup.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
 #include "save/shop/Ad.h"
+#include "save/shop/ShopVip.h"
+#include "session/ServiceState.h"
 #include "shop/ShopManager.h"
+#include "shop/purchases/PurchaseManager.h"
 #include "shop/purchases/Purchases.h"
 #include "shop/sales/SaleLists.h"
 #include "ui/LatePicture.h"
@@ -79,14 +85,15 @@ Task<> JemStorePopup::Buy(Sale sale) {
             isOver = co_await WatchAdvert(sale);
         } else {
             co_await ShopManager::CheckRemoteABLoaded(product);
-            if (product->costtype == static_cast<int32_t>(CostType::VipTickets)) co_await BuyWithTickets(sale);
-            else isOver = co_await BuyWithMoney(sale);
+            isOver = product->costtype == static_cast<int32_t>(CostType::VipTickets) ? co_await BuyWithTickets(sale)
+                                                                                     : co_await BuyWithMoney(sale);
         }
     }
     if (isOver) Close();
 }
 
 Task<bool> JemStorePopup::BuyWithMoney(Sale sale) {
+    if (sale->IsSubscription() && !co_await SubscriptionLegalPopup::Show(sale)) co_return false;
     const MarketThanks::HeldBack heldBack;
     if (!co_await ShopManager::Instance()->Buying->PurchaseShopItem(sale)) co_return false;
     m_HasBought = true;
@@ -94,20 +101,49 @@ Task<bool> JemStorePopup::BuyWithMoney(Sale sale) {
     co_return true;
 }
 
-// The store stays open: there may be tickets left.
-Task<> JemStorePopup::BuyWithTickets(Sale sale) {
+// What can be bought now to get tickets.
+JemStorePopup::Sale JemStorePopup::FindPass() {
+    const bool canPay = PurchaseManager::Instance()->CanMakePayments() && !GetService().OfflineMode;
+    return canPay && !Data::UserData::Instance()->mShop->IsVipValid() ? ShopManager::Instance()->Lists->GetVipSaleItem()
+                                                                      : nullptr;
+}
+
+Task<bool> JemStorePopup::OfferPass(Sale pass) {
+    ActionLog::Send_step(
+        {.step = Define::ActionLog::STEP::ISLAND_VIP, .place = Define::ActionLog::TutorialPlace::Island});
+    co_return co_await MarketQuestion::Ask("VipShortPopup") && co_await BuyWithMoney(pass);
+}
+
+// Once, to those who never had it.
+Task<> JemStorePopup::Welcome() {
+    const Shared<Data::UserData> data = Data::UserData::Instance();
+    const auto vip = data->mShop->VIP();
+    const Sale pass = FindPass();
+    if (!pass || vip->Purchasecount() > 0 || std::exchange(vip->showencouragepop, true)) co_return;
+    data->SaveShopData();
+    bool isOver = false;
+    {
+        const Busy busy(*this);
+        isOver = co_await OfferPass(pass);
+    }
+    if (isOver) Close();
+}
+
+// The store stays open when something was taken for tickets: there may be some left.
+Task<bool> JemStorePopup::BuyWithTickets(Sale sale) {
     const auto product = sale->mShopData();
     if (!ShopManager::CanPay(*product)) {
+        if (const Sale pass = FindPass()) co_return co_await OfferPass(pass);
         const bool isSubscriber = Data::UserData::Instance()->mShop->IsVipValid();
         co_await CommonPopup::Ask(
             "CommonPopupMini", CommonPopup::ButtonType::Ok, Wording("PURCHASE_NOT_ENOUGH_VIPTICKET_TITLE"),
             Wording(isSubscriber ? "PURCHASE_NOT_ENOUGH_VIPTICKET_BODY" : "PURCHASE_NOT_ENOUGH_VIPTICKET_BODY2"),
             PopupManager::CloseType::Back);
-        co_return;
+        co_return false;
     }
-    if (!co_await VipItemBuyPopup::Show(sale)) co_return;
+    if (!co_await VipItemBuyPopup::Show(sale)) co_return false;
     const ShopManager::Purchase purchase{.Use = USE_SPOT::BuyVip, .UseId = product->id, .Get = GET_SPOT::BuyVip};
-    if (!sale->IsOnSale() || !ShopManager::Instance()->BuySaleItem(*sale, purchase)) co_return;
+    if (!sale->IsOnSale() || !ShopManager::Instance()->BuySaleItem(*sale, purchase)) co_return false;
     m_HasBought = true;
     co_await MarketThanks::HandOver(sale);
     if (sale->HaveLimit()) {
@@ -115,6 +151,7 @@ Task<> JemStorePopup::BuyWithTickets(Sale sale) {
         Fill(1);
     }
     Header->SetNumContentsButton_VipTicket(Data::UserData::Instance()->mItem->AllVipTicket());
+    co_return false;
 }
 
 Task<bool> JemStorePopup::WatchAdvert(Sale sale) {

@@ -1,0 +1,72 @@
+#include "../server/ServerTest.h"
+#include "../ui/PopupTest.h"
+#include "core/hooks/TextHooks.h"
+#include "design/DesignTables.h"
+#include "design/events/SettingManifest.h"
+#include "engine/files/Files.h"
+#include "engine/objects/Scene.h"
+#include "engine/ui/Label.h"
+#include "popups/shop/SubscriptionLegalPopup.h"
+#include "shop/ShopManager.h"
+#include "shop/sales/SaleLists.h"
+
+namespace {
+
+// The subscription's dialogs, with the pages of the game server.
+struct SubscriptionPopupsTest : WithPopups<ServerTest> {
+    SubscriptionPopupsTest() {
+        TextHooks::GetWording = [](const Text& key) { return LocalizeManager::GetWording(key); };
+        RectTransform& place = *Manager->GetTransform()->AsRect();
+        place.SetAnchorMin({0, 0});
+        place.SetAnchorMax({1, 1});
+        place.SetSizeDelta({0, 0});
+    }
+
+    static Shared<SaleItem> Pass() {
+        const auto setting = New<SaleSettingDatas::SaleSettingData>();
+        setting->offerid = setting->shopid = 5000;
+        setting->specialofferid = setting->limit = setting->duration = -1;
+        return SaleLists::CreateSaleItem(setting, New<Data::User::Shop::SaleInfo>());
+    }
+    static Text TextOf(const char* path) { return FindObject<Label>(path)->GetText(); }
+    bool Answer(const StartedTask<bool>& asked, const char* button) {
+        Press(button);
+        Await([&] { return !asked.IsRunning(); });
+        return *asked.Result();
+    }
+};
+
+bool IsThere(const char* name) { return static_cast<bool>(Scenes::Find(name)); }
+
+TEST_F(SubscriptionPopupsTest, ShowsTheTermsBeforeThePlayerPays) {
+    GetTables().mSettingManifest = New<SettingManifest>();
+    GetTables().mSettingManifest->showVipFreeTrial = 1;
+    const auto asked = WithPopups::Ask(SubscriptionLegalPopup::Show(Pass()));
+    Await([] { return TextOf("SubscriptionLegalPopup/Terms").Contains("30 days"); });
+    EXPECT_TRUE(IsThere("FreeImage"));
+    EXPECT_TRUE(Answer(asked, "SubscriptionLegalPopup/Buy"));
+
+    GetTables().mSettingManifest->showVipFreeTrial = 0;
+    const auto again = WithPopups::Ask(SubscriptionLegalPopup::Show(Pass()));
+    EXPECT_FALSE(IsThere("FreeImage"));
+    EXPECT_FALSE(Answer(again, "SubscriptionLegalPopup/Cancel"));
+}
+
+TEST_F(SubscriptionPopupsTest, SellsNothingToThoseWhoOnlyRead) {
+    const auto asked = WithPopups::Ask(SubscriptionLegalPopup::Show());
+    EXPECT_FALSE(IsThere("BuyBtnBlock"));
+    EXPECT_FALSE(Answer(asked, "SubscriptionLegalPopup/Close"));
+}
+
+// Whoever can't read them can't agree to them.
+TEST_F(SubscriptionPopupsTest, ClosesWhereTheTermsCantBeRead) {
+    const Text file = Folders::Temporary() + "/settings.ini";
+    Files::Write(file, Files::ReadText(file).Replace("ContentRoot = ", "ContentRoot = http://127.0.0.1:1/"));
+    Settings::Load(file);
+    const auto asked = WithPopups::Ask(SubscriptionLegalPopup::Show(Pass()));
+    Await(
+        [&] { return Manager->CurrentPopup()->Id() == "NetworkErrorPopup" && Manager->CurrentPopup()->IsPlayable(); });
+    EXPECT_FALSE(Answer(asked, "NetworkErrorPopup/Ok"));
+}
+
+} // namespace
