@@ -1,13 +1,12 @@
 // What the player buys in the jewel store.
-#include "analytics/MenuLogs.h"
 #include "analytics/ShopLogs.h"
 #include "assets/LocalizeManager.h"
 #include "core/define/Ad.h"
 #include "popups/shop/JemStorePopup.h"
 #include "popups/shop/JemStoreShelves.h"
-#include "popups/shop/MarketQuestion.h"
 #include "popups/shop/MarketThanks.h"
 #include "popups/shop/SubscriptionLegalPopup.h"
+#include "popups/shop/SubscriptionNotices.h"
 #include "popups/shop/VipItemBuyPopup.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
@@ -109,9 +108,7 @@ JemStorePopup::Sale JemStorePopup::FindPass() {
 }
 
 Task<bool> JemStorePopup::OfferPass(Sale pass) {
-    ActionLog::Send_step(
-        {.step = Define::ActionLog::STEP::ISLAND_VIP, .place = Define::ActionLog::TutorialPlace::Island});
-    co_return co_await MarketQuestion::Ask("VipShortPopup") && co_await BuyWithMoney(pass);
+    co_return co_await SubscriptionNotices::TellTicketsShort() && co_await BuyWithMoney(pass);
 }
 
 // Once, to those who never had it.

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/async/Task.h"
+#include "shop/sales/SaleItem.h"
+#include "ui/dialogs/PopupBase.h"
+
+namespace engine {
+class Label;
+}
+class SaleThing;
+
+// Asks before something is bought: what it contains, and what it costs.
+class PurchaseConfirmPopup : public PopupBase {
+public:
+    static Task<bool> Show(Shared<SaleItem> sale); // true to buy it
+
+    void ScaleFit() override {} // its frame does
+
+private:
+    void InitPopup(const SaleItem& sale);
+    void OnClick_Purchase();
+
+    Ref<Label> Title, Desc;
+    List<Ref<SaleThing>> Things;
+    bool m_Buys = false;
+    DESCRIBED(PurchaseConfirmPopup);
+};
