@@ -13,6 +13,7 @@
 #include "popups/player/OptionFriendPopup.h"
 #include "popups/player/OptionMenuPopup.h"
 #include "popups/player/OptionProfilePopup.h"
+#include "popups/player/OptionSettingPopup.h"
 #include "session/ServiceState.h"
 #include "social/FriendManager.h"
 #include "social/MigrateManager.h"
@@ -68,7 +69,12 @@ Task<> HomeOptions::ShowPage(Text popup) {
     co_await PopupManager::Instance()->ShowAndWait(popup, CloseType::Back, [](const Ref<PopupBase>&) {});
 }
 
-Task<> HomeOptions::OnOptionSetting_Enter() { return ShowPage("OptionSettingsPopup"); }
+Task<> HomeOptions::OnOptionSetting_Enter() {
+    if (!co_await OptionSettingPopup::Show()) co_return;
+    m_IsReturn = false;
+    m_Home.ChangeState(S::VipRestoreMode);
+}
+
 Task<> HomeOptions::OnOptionInfomation_Enter() { return ShowPage("OptionTermsPopup"); }
 Task<> HomeOptions::OnOptionSupportId_Enter() { return ShowPage("SupportIDPopup"); }
 

@@ -9,10 +9,11 @@
 #include "popups/items/OptionPresentBoxAllPopup.h"
 #include "popups/puzzle/WinHeader.h"
 #include "popups/puzzle/WinRewardItem.h"
+#include "popups/shop/SubscriptionLegalPopup.h"
 #include "social/UserDataManager.h"
 
 COMPONENT(GetItemPopup, BASE(PopupBase), FIELD(Title), FIELD(Message), FIELD(Items), FIELD(Item), FIELD(Header),
-          FIELD(EtcButton), OPERATION(OnClick_Etc));
+          FIELD(EtcButton), FIELD(VipInfo), OPERATION(OnClick_Etc), OPERATION(OnClick_VipInfo));
 
 namespace {
 
@@ -22,6 +23,7 @@ bool IsJewel(const WinEntry& entry) {
     const auto id = static_cast<Id>(entry.ItemId);
     return entry.Type == WinEntry::ItemType::Normal && (id == Id::FreeJewel || id == Id::PaidJewel);
 }
+bool IsPass(const WinEntry& entry) { return static_cast<Id>(entry.ItemId) == Id::VipCard; }
 // Where the player finds what is not among his things.
 const char* MessageFor(const List<WinEntry>& items, bool isInBox) {
     if (isInBox && items.Find([](const WinEntry& entry) { return ItemHelper::IsInfinityItem(entry.ItemId); }))
@@ -81,6 +83,7 @@ void GetItemPopup::InitPopup(const List<WinEntry>& items, const Text& title, boo
     if (items.Count() > MaxItemDispNum) // what flies to the counters is among the first
         m_All.Sort([](const WinEntry& a, const WinEntry& b) { return IsCounted(a) && !IsCounted(b); });
     EtcButton->SetActive(items.Count() > MaxItemDispNum);
+    if (VipInfo) VipInfo->SetActive(static_cast<bool>(items.Find(IsPass)));
     for (const WinEntry& entry : m_All) {
         if (m_Items.Count() == MaxItemDispNum) break;
         m_Items.Add(Instantiate(Item, Items));
@@ -101,6 +104,8 @@ void GetItemPopup::ShowMessage(const Text& text) {
 }
 
 void GetItemPopup::OnClick_Etc() { OptionPresentBoxAllPopup::Show(m_All); }
+
+void GetItemPopup::OnClick_VipInfo() { StartTask(this, SubscriptionLegalPopup::Show()); }
 
 void GetItemPopup::Present() {
     for (const Ref<WinRewardItem>& item : m_Items) {

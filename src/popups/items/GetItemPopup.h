@@ -35,10 +35,12 @@ protected:
 private:
     void ShowMessage(const Text& text);
     void OnClick_Etc();
+    void OnClick_VipInfo();
 
     Ref<Label> Title, Message;
     Ref<WinRewardItem> Item;    // one of them
     Ref<SceneObject> EtcButton; // there are more
+    Ref<SceneObject> VipInfo;   // what the subscription brings, where it is among them
     List<WinEntry> m_All = List<WinEntry>::Empty();
     DESCRIBED(GetItemPopup);
 };

@@ -14,15 +14,20 @@
 #include "popups/player/SettingSwitches.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "save/shop/Shop.h"
 #include "session/ServiceState.h"
+#include "shop/ShopManager.h"
+#include "shop/purchases/PurchaseManager.h"
+#include "shop/purchases/Purchases.h"
+#include "ui/buttons/TavroButton.h"
 #include "ui/dialogs/AssetsDLPopup.h"
 #include "ui/dialogs/CommonPopup.h"
 #include "ui/dialogs/OfflineWarningPopup.h"
 
 COMPONENT(OptionSettingPopup, BASE(PopupBase), FIELD(Music), FIELD(Se), FIELD(PuzzleDirection), FIELD(Vibration),
-          FIELD(CacheClear), FIELD(AllDownload), FIELD(Campaign), OPERATION(OnClick_Notification),
+          FIELD(CacheClear), FIELD(AllDownload), FIELD(Campaign), FIELD(VIPRecovery), OPERATION(OnClick_Notification),
           OPERATION(OnClick_Language), OPERATION(OnClick_EnergySaving), OPERATION(OnClick_Campaign),
-          OPERATION(OnClick_CacheClear), OPERATION(OnClick_AllDownload));
+          OPERATION(OnClick_CacheClear), OPERATION(OnClick_AllDownload), OPERATION(OnClick_VIPRecovery));
 
 namespace {
 
@@ -33,6 +38,13 @@ Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
 
 } // namespace
 
+Task<bool> OptionSettingPopup::Show() {
+    const auto fill = [](const Ref<OptionSettingPopup>& popup) { popup->m_Restores = false; };
+    const auto closed = co_await PopupManager::Instance()->ShowAndWait<OptionSettingPopup>("OptionSettingsPopup",
+                                                                                           CloseType::Back, fill);
+    co_return closed && closed->m_Restores;
+}
+
 void OptionSettingPopup::OnEnable() {
     PopupBase::OnEnable();
     SettingSwitches{Music, Se, PuzzleDirection, Vibration}.Show(this);
@@ -40,6 +52,9 @@ void OptionSettingPopup::OnEnable() {
                            GameStateManager::Instance()->CurrentState == GameStateManager::GameStateType::Title;
     CacheClear->SetActive(isOnTitle);
     AllDownload->SetActive(isOnTitle);
+    VIPRecovery->GetSceneObject()->SetActive(!isOnTitle);
+    VIPRecovery->SetInteractable(
+        !Data::UserData::Instance()->mShop->IsVipValid() && PurchaseManager::Instance()->CanMakePayments(), false);
     const Shared<SettingManifest>& settings = GetTables().mSettingManifest;
     Campaign->SetActive(settings && settings->enableCampaignCode && !ThePlayer().IsReviewServer());
 }
@@ -69,6 +84,24 @@ Routine OptionSettingPopup::EnterCode() {
     if (!co_await CampaignCodePopup::Show(CloseType::Back)) co_return;
     const Text text = LocalizeManager::GetWording("OPTIONCAMPAIGN_SUCCESS");
     co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, "", text, CloseType::Back);
+}
+
+Routine OptionSettingPopup::AskForRestore() {
+    using Buttons = CommonPopup::ButtonType;
+    if (GetService().OfflineMode) {
+        OfflineWarningPopup::ShowAbove();
+        co_return;
+    }
+    if (ShopManager::Instance()->Buying->IsPurchaseMaintenance()) {
+        co_await CommonPopup::Ask("CommonPopupMini", Buttons::Ok, LocalizeManager::GetWording("MAINTENANCE_TITLE"),
+                                  LocalizeManager::GetWording("MAINTENANCE_DISABLE_VIPRECOVER"));
+        co_return;
+    }
+    if (!co_await CommonPopup::Ask("RestoreVipConfirmPopup", Buttons::OkAndCancel,
+                                   LocalizeManager::GetWording("OPTIONSETTINGS_VIPRECOVERY")))
+        co_return;
+    m_Restores = true;
+    Close();
 }
 
 Routine OptionSettingPopup::ClearCache() {
