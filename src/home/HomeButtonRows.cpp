@@ -19,6 +19,7 @@
 #include "home/HomeLoginBonus.h"
 #include "home/HomeStates.h"
 #include "home/HomeSubQuests.h"
+#include "home/HomeSubscription.h"
 #include "home/HomeTapEvents.h"
 #include "island/NextProgressMarkers.h"
 #include "island/designs/IslandDesigns.h"
@@ -41,6 +42,7 @@
 #include "save/items/Present.h"
 #include "save/player/Player.h"
 #include "save/player/PlayerMasterQuestData.h"
+#include "save/shop/Shop.h"
 #include "session/ServiceState.h"
 #include "social/FriendManager.h"
 #include "ui/missions/AchievementManager.h"
@@ -159,6 +161,9 @@ Look MasterRanking() {
     return {.IsThere = isRunning && hasPlayed && !GetService().OfflineMode, .Left = left};
 }
 
+Look Pass() { return {.IsThere = Save().mShop->IsVipValid()}; }
+void ShowPass(HomeGame& home) { home.Subscription->OnClick_VipCard(); }
+
 // What the next day brings those who have begun to play.
 template <bool IsSecond>
 Look BeginnerBonus() {
@@ -182,6 +187,7 @@ constexpr Row Rows[] = {
     {Place::Right, S::DownloadingProgress, 0, "IconSave", nullptr, "RESOURCEDL_TITLE", Download},
     {Place::Left, S::DressUpMenuPopup, 1, nullptr, nullptr, "DRESSUP_TITLE", Wardrobe},
     {Place::Left, S::ToDo, 0, "IconPaper", nullptr, "MISSION_TITLE", DailyChallenge},
+    {Place::Left, S::VipCheckMode, 0, "icon_vip_card", nullptr, "SHOPITEM_5000", Pass, ShowPass},
     {Place::Left, S::IslandUI_LoginBonusBeginner1, 0, ItemIcon, nullptr, "LOGINBONUSROOKIE_NEXT", BeginnerBonus<false>},
     {Place::Left, S::IslandUI_LoginBonusBeginner2, 0, ItemIcon, nullptr, "LOGINBONUSROOKIE_NEXT", BeginnerBonus<true>},
     {Place::Left, S::ShowMasterRankingPop, 10, "RankMedal", nullptr, Result, MasterRanking},

@@ -3,7 +3,9 @@
 #include "assets/LocalizeManager.h"
 #include "engine/async/Wait.h"
 #include "home/HomeEntry.h"
+#include "home/HomePause.h"
 #include "popups/items/LoginBonusVipPopup.h"
+#include "popups/shop/SubscriptionLegalPopup.h"
 #include "save/UserData.h"
 #include "save/shop/ShopVip.h"
 #include "shop/ShopManager.h"
@@ -30,6 +32,15 @@ bool HomeSubscription::IsCheckDue() const {
     if (Shop().VIP()->purchase->purchasetime == 0) return false;
     const ShopManager& shop = *ShopManager::Instance();
     return !m_IsChecking && (m_IsCheckDue || shop.VipCheckInMap) && !shop.Buying->IsPurchaseMaintenance();
+}
+
+void HomeSubscription::OnClick_VipCard() {
+    if (!m_Home.IsBusy()) StartTask(&m_Home, ShowTerms());
+}
+
+Task<> HomeSubscription::ShowTerms() {
+    const HomePause pause(m_Home);
+    co_await SubscriptionLegalPopup::Show({}, PopupManager::CloseType::Close);
 }
 
 // The player doesn't wait for the store: what it says is told when the home rests again.

@@ -11,11 +11,13 @@ public:
     bool IsCheckDue() const;
     bool IsChecking() const { return m_IsChecking; } // the store's answer is still to come
 
+    void OnClick_VipCard(); // tells what the subscription brings
     Task<> OnVipCheckMode_Enter();
     Task<> OnVipRestoreMode_Enter();
 
 private:
     Task<> Renew();
+    Task<> ShowTerms();
 
     bool m_IsCheckDue = true, m_IsChecking = false;
 };

@@ -12,6 +12,7 @@ class Label;
 class PurchaseRestoreNoticePopup : public PopupBase {
 public:
     static Task<> Show();
+    void ScaleFit() override {} // its frame does
     void OnUpdate() override;
     void PushBackKey() override {}
 
