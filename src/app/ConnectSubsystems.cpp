@@ -390,9 +390,9 @@ void ConnectShop() {
             tell();
         }(purpose, closed));
     };
-    ShopHooks::SubscriptionPrice = [=] {
-        const Shared<SaleItem> vip = shop()->Lists->GetVipSaleItem();
-        return vip ? vip->mShopData()->doller : 0;
+    ShopHooks::SubscriptionPrice = [] { // also while it isn't on sale: those who have it still get tickets
+        const auto pass = ShopManager::Find(static_cast<int32_t>(Define::ShopItem::ID::Vip));
+        return pass ? pass->doller : 0;
     };
 }
 

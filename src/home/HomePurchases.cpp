@@ -101,8 +101,20 @@ HomePurchases::Worth HomePurchases::WorthOf(const SaleItem& sale, int64_t paidAt
                                                                                                 : Worth::Unknown;
 }
 
+void HomePurchases::TryAgain() {
+    m_Tried = "";
+    StartTask(&m_Home, AskStore());
+}
+
+// Only then it tells what is open. The player doesn't wait for it.
+Task<> HomePurchases::AskStore() {
+    if (Buying().IsCompleteGetTierInfo() || !co_await Buying().GetTierInfo()) co_return;
+    const bool isOpen = PurchaseManager::Instance()->LogData.GetBeginLog() || !Buying().IsRemainTransaction().IsEmpty();
+    if (isOpen && !m_Home.IsBusy()) m_Home.ChangeState(S::Enter);
+}
+
 bool HomePurchases::IsDeferredDue() {
-    if (std::exchange(m_HasAskedForDeferred, true)) return false;
+    if (!PurchaseManager::Instance()->IsReady() || std::exchange(m_HasAskedForDeferred, true)) return false;
     const auto begun = PurchaseManager::Instance()->LogData.GetBeginLog();
     return begun && Buying().IsPurchaseDeferred(begun->StoreProductID);
 }
@@ -145,10 +157,10 @@ Task<> HomePurchases::OnRemainTransactionMode_Enter() {
     }
     if (worth != Worth::Some) co_return;
     if (const S screen = ScreenOf(sale->ShopMode()); HomeStates::Find(screen)) co_return m_Home.ChangeState(screen);
+    const auto product = sale->mShopData(); // an offer in steps shows the next one afterwards
     if (!co_await Buying().Restore(productId)) co_return;
     auto goods = List<WinEntry>::Empty();
-    for (const auto& item : sale->mShopData()->items)
-        goods.Add({.ItemId = item->itemid, .Num = item->num, .Type = item->type});
+    for (const auto& item : product->items) goods.Add({.ItemId = item->itemid, .Num = item->num, .Type = item->type});
     co_await GetItemPopup::Show(goods, LocalizeManager::GetWording("COMMON_BUY_ITEM_AT_STORE"),
                                 PopupManager::CloseType::Hide);
 }

@@ -9,7 +9,7 @@ class HomePurchases : public HomeConcern {
 public:
     using HomeConcern::HomeConcern;
 
-    void TryAgain() { m_Tried = ""; } // at each return to the home
+    void TryAgain(); // at each return to the home
     bool IsDeferredDue();             // once in a run
     bool IsRemainDue();
     bool HasRemaining() const { return !m_ProductId.IsEmpty(); } // offers wait until it has arrived
@@ -19,6 +19,7 @@ public:
 
 private:
     enum class Worth { Unknown, None, Some };
+    Task<> AskStore();
     static Worth WorthOf(const SaleItem& sale, int64_t paidAt);
 
     Text m_ProductId = "";

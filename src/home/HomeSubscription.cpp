@@ -1,6 +1,8 @@
 #include "home/HomeSubscription.h"
 
 #include "assets/LocalizeManager.h"
+#include "core/DateTimeUtil.h"
+#include "core/RaisedFlag.h"
 #include "engine/async/Wait.h"
 #include "home/HomeEntry.h"
 #include "home/HomePause.h"
@@ -47,9 +49,11 @@ Task<> HomeSubscription::ShowTerms() {
 Task<> HomeSubscription::Renew() {
     const auto vip = Shop().VIP();
     const int32_t months = vip->purchase->count;
-    m_IsChecking = true;
-    const bool goesOn = co_await ShopManager::Instance()->Buying->UpdateSubscription();
-    m_IsChecking = false;
+    bool goesOn = true;
+    {
+        const RaisedFlag checking(m_IsChecking);
+        goesOn = co_await ShopManager::Instance()->Buying->UpdateSubscription();
+    }
     if (!goesOn) Shop().ExpireVip();
     if (vip->purchase->count > months || !goesOn) vip->showcheckresult = true;
     if (!vip->showcheckresult) co_return;
@@ -60,7 +64,8 @@ Task<> HomeSubscription::Renew() {
 
 Task<> HomeSubscription::OnVipCheckMode_Enter() {
     const auto vip = Shop().VIP();
-    if (vip->IsValid() && vip->IsExpired()) StartTask(&m_Home, Renew());
+    // Only the server's clock ends a month.
+    if (vip->IsValid() && vip->IsExpired() && DateTimeUtil::IsTimeKnown()) StartTask(&m_Home, Renew());
     m_IsCheckDue = ShopManager::Instance()->VipCheckInMap = false;
     if (!vip->showcheckresult && !Shop().CheckVipRewardTicket()) {
         --m_Home.Entry->mOnEnterCnt; // the player has seen nothing

@@ -173,7 +173,12 @@ TEST_F(PurchasesTest, KeepsSubscriptionsAsLongAsTheyArePaid) {
         StartAnew();
     };
     setClock(Month + 100);
+    const Text sameMonth = Format(R"("Status":1,"Count":1,"ExpiryAt":{0})", vip()->purchase->expiretime);
+    Server.Add({.Path = "subscription", .Body = "{" + sameMonth + "}"});
     EXPECT_TRUE(Wait(Buying().UpdateSubscription()));
+    EXPECT_GT(vip()->updateHoldTime, 0) << "the store still waits for the money";
+    EXPECT_TRUE(Wait(Buying().UpdateSubscription()));
+    EXPECT_EQ(vip()->updateHoldTime, 0);
     EXPECT_EQ(SubscriptionTickets::GiveDue(), 2000);
     Server.Add({.Path = "subscription", .Status = 400, .Body = R"({"Code":1})"});
     EXPECT_TRUE(Wait(Buying().UpdateSubscription())) << "nobody loses it because the server is away";

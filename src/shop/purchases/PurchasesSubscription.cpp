@@ -53,8 +53,8 @@ Task<bool> Purchases::Renew() {
             vip->Update(period.ExpiryAt, period.Count);
             ShopManager::Instance()->VipCheckInMap = true;
             data->mActRecord->AddPurchaseLog(product->id, product->doller, product->cost);
-        } else if (isRunning && isLonger) {
-            vip->HoldUpdate();
+        } else if (isRunning && !isLonger) {
+            vip->HoldUpdate(); // the store still waits for the money
         }
     }
     const bool hasGot = co_await TakeSubscriptions(Charge::Renewed);

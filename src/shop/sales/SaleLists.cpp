@@ -147,9 +147,7 @@ void SaleLists::CreateOnSaleDict() {
 }
 
 void SaleLists::CreateOnSaleDict(Tab tab) {
-    Sales& sales = m_Tabs.GetOrAdd(tab);
-    for (const auto& [offer, sale] : sales) m_All.Remove(offer);
-    sales = Sales::Empty();
+    Sales sales = Sales::Empty(); // apart, since conditions look at the present lists
     const int64_t now = DateTimeUtil::NowSeconds();
     bool isChanged = false;
     for (const Setting& setting : m_Catalog.AllSettings()) {
@@ -168,6 +166,9 @@ void SaleLists::CreateOnSaleDict(Tab tab) {
     if (BeginLogSaleItem && BeginLogSaleItem->ShopMode() == tab)
         sales.TryAdd(BeginLogSaleItem->mSaleSetting->offerid, BeginLogSaleItem);
     if (tab == Tab::SpecialOffer) isChanged |= KeepOneSpecialOffer(sales, now);
+    Sales& listed = m_Tabs.GetOrAdd(tab);
+    for (const auto& [offer, sale] : listed) m_All.Remove(offer);
+    listed = sales;
     for (const auto& [offer, sale] : sales) m_All.TryAdd(offer, sale);
     if (isChanged) Data::UserData::Instance()->SaveShopData();
 }

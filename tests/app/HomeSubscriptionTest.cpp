@@ -1,0 +1,103 @@
+#include "HomeTest.h"
+#include "engine/async/WorkerPool.h"
+#include "engine/files/Files.h"
+#include "engine/files/Folders.h"
+#include "save/items/Item.h"
+#include "save/shop/ShopVip.h"
+
+namespace {
+
+// The subscription from the market to its end, as its player meets it.
+struct HomeSubscriptionTest : HomeTest {
+    static constexpr int Month = 30 * 86400;
+
+    // Goes home through all that greets the player, and tells what it was.
+    List<Text> GoHome() {
+        List<Text> seen;
+        int calm = 0;
+        Await([&] {
+            const Ref<PopupBase> front = PopupManager::Instance()->CurrentPopup();
+            if (front && IsFront(front->Id().Str().c_str())) {
+                if (!seen.Contains(front->Id())) seen.Add(front->Id());
+                PressBack();
+            }
+            calm = IsAtHome() ? calm + 1 : 0;
+            return calm > 60; // what the server says may bring more
+        });
+        return seen;
+    }
+    List<Text> StartAnew(int64_t clockAhead = 0) {
+        FinishWorkers();
+        Restart();
+        Server.SetClockAhead(clockAhead);
+        Begin();
+        Await(CanPlay);
+        Press("DefaultCanvas/TitleScreen/Play");
+        Await([] { return HomeGame::IsExist() && HomeGame::Instance()->State() != HomeGame::STATE::Init; });
+        return GoHome();
+    }
+    void ChoosePass() {
+        Press("HomeGame/Frame/Header/Counters/Jewels/BuyButton");
+        Await([] { return IsFront("JemStorePopup") && Scenes::Find("Sale5000"); });
+        Frames(15);
+        Press("Sale5000/Buy");
+        Answer("SubscriptionLegalPopup", "Buy");
+        Await([] { return IsFront("PracticeStorePopup"); });
+        Frames(15);
+    }
+    static int32_t Tickets() { return Save().mItem->AllVipTicket(); }
+};
+
+TEST_F(HomeSubscriptionTest, BringsTicketsEachMonthUntilItEnds) {
+    ComeHome();
+    ChoosePass();
+    Press("PracticeStorePopup/Buy");
+    Await([] { return IsFront("GetItemPopup"); });
+    GoHome();
+    EXPECT_EQ(Tickets(), 1500);
+    Press("HomeGame/VipCheckMode/Button"); // the card
+    Await([] { return IsFront("SubscriptionLegalPopup"); });
+    GoHome();
+
+    EXPECT_TRUE(StartAnew(Month + 100).Contains("LoginBonusVipPopup"));
+    EXPECT_EQ(Tickets(), 3500);
+
+    // Another device has only what the store remembers.
+    const auto shop = Save().mShop;
+    const Text order = shop->VIP()->purchase->receiptid;
+    shop->VIP()->purchase = New<Data::User::Shop::VipPurchaseInfo>();
+    HomeGame::Instance()->ChangeState(HomeGame::STATE::Option_Setting);
+    Answer("OptionSettingsPopup", "VIPRecovery");
+    Answer("RestoreVipConfirmPopup", "OK");
+    Await([] { return IsFront("CommonPopupMini"); });
+    GoHome();
+    EXPECT_EQ(shop->VIP()->purchase->receiptid, order);
+    EXPECT_EQ(Tickets(), 3500);
+
+    Server.EndSubscription(order);
+    EXPECT_TRUE(StartAnew(3 * Month).Contains("CommonPopupMini")) << "the player hears of it";
+    EXPECT_FALSE(Save().mShop->IsVipValid());
+    EXPECT_EQ(Tickets(), 3500);
+    EXPECT_FALSE(StartAnew(3 * Month).Contains("CommonPopupMini")) << "once";
+}
+
+TEST_F(HomeSubscriptionTest, ComesAlsoWhenTheGameEndedOrTheMoneyCameLater) {
+    ComeHome();
+    for (const bool isLater : {true, false}) {
+        ChoosePass();
+        Press(isLater ? "PracticeStorePopup/PayLater" : "PracticeStorePopup/Buy");
+        if (isLater) {
+            GoHome();
+        } else { // the store has the money, and the game knows nothing of it
+            const Text file = Folders::Data() + "/practice-store.json";
+            Await([&] { return Files::Exists(file) && Files::ReadText(file).Contains(R"("IsDone":false)"); });
+        }
+        EXPECT_FALSE(Save().mShop->IsVipValid());
+        EXPECT_TRUE(StartAnew().Contains("PurchaseRestoreNoticePopup"));
+        EXPECT_TRUE(Save().mShop->IsVipValid());
+        EXPECT_EQ(Tickets(), isLater ? 1500 : 3500) << "the months go on";
+        Save().mShop->VIP()->purchase = New<Data::User::Shop::VipPurchaseInfo>(); // it ends, and begins again
+    }
+}
+
+} // namespace
