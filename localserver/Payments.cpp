@@ -127,7 +127,10 @@ Receipt Sell(Store& data, const Wish& wish, int64_t now) {
         order = {.ProductId = wish.ProductId, .At = now, .Paid = wish.IsLater ? State::Deferred : State::Purchased};
     } else {
         order = data.Get<Order>("", Orders, id);
-        if (order.Paid == State::Deferred && !wish.IsLater) order.Paid = State::Purchased;
+        if (order.Paid == State::Deferred && !wish.IsLater) {
+            order.Paid = State::Purchased;
+            order.At = now; // what is paid for by the month begins with the money
+        }
     }
     data.Put("", Orders, id, order);
     const Text purchase = Json::Write(Purchase{id, order.ProductId, static_cast<int32_t>(order.Paid), order.At * 1000});
