@@ -12,7 +12,10 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "popups/items/GetItemPopup.h"
+#include "popups/items/LoginBonusVipPopup.h"
 #include "popups/shop/SalePicture.h"
+#include "save/UserData.h"
+#include "save/shop/ShopVip.h"
 #include "shop/ShopManager.h"
 #include "shop/SubscriptionTickets.h"
 #include "social/UserDataManager.h"
@@ -56,10 +59,12 @@ Task<> MarketThanks::HandOver(Shared<SaleItem> sale) {
     auto goods = List<WinEntry>::Empty();
     for (const auto& item : sale->mShopData()->items)
         if (item->num > 0) goods.Add({.ItemId = item->itemid, .Num = item->num, .Type = item->type});
-    const int32_t tickets = sale->IsSubscription() ? SubscriptionTickets::GiveDue() : 0;
-    if (tickets > 0) goods.Add({.ItemId = static_cast<int32_t>(Define::Item::Id::VipTicket), .Num = tickets});
-    const char* title = sale->IsSubscription() ? "PURCHASE_VIP_BOUGHT" : "COMMON_BUY_ITEM_AT_STORE";
+    const bool isPass = sale->IsSubscription();
+    const int32_t tickets = isPass ? SubscriptionTickets::GiveDue() : 0;
+    if (isPass) goods.Add({.ItemId = static_cast<int32_t>(Define::Item::Id::VipCard), .Num = -1});
+    const char* title = isPass ? "PURCHASE_VIP_BOUGHT" : "COMMON_BUY_ITEM_AT_STORE";
     co_await GetItemPopup::Show(goods, LocalizeManager::GetWording(title), PopupManager::CloseType::Back);
+    if (tickets > 0) co_await LoginBonusVipPopup::Show(Data::UserData::Instance()->mShop->VIP()->reward->Ticket);
 }
 
 void MarketThanks::InitPopup(const SaleItem& sale) {
