@@ -20,7 +20,7 @@ namespace {
 using State = PaymentStore::PurchaseState;
 
 constexpr int64_t PeriodSeconds = 30 * 86400;
-constexpr int32_t RefundedCode = 37;
+constexpr int32_t RefundedCode = 37, UndecidedCode = 20000, NotYoursCode = 20001;
 enum Verdict { NotAccepted, GivenNow, GivenBefore }; // of a receipt
 enum Subscription { Running = 1, Ended = 3 };
 
@@ -68,7 +68,7 @@ void Continue(Call& call, Order& order) {
     }
 }
 
-// The order of a genuine receipt that is this player's. None for any other.
+// The order of a genuine receipt, which belongs to the player who shows it first. None for any other.
 Nullable<Order> Find(Call& call, const Text& orderId, const Text& receipt, const Text& signature) {
     if (signature != Sign(call.Data, receipt) || Json::Read<Purchase>(receipt.View()).orderId != orderId) return {};
     auto order = call.Data.Get<Order>("", Orders, orderId);
@@ -77,7 +77,6 @@ Nullable<Order> Find(Call& call, const Text& orderId, const Text& receipt, const
         order.Player = call.Player;
         call.Data.Put("", Orders, orderId, order);
     }
-    if (order.Player != call.Player) return {};
     return order;
 }
 
@@ -94,6 +93,9 @@ void VerifyReceipt(Call& call, PostVerifyReceiptResponse& answer) {
     const auto found = Find(call, request.PurchaseUniqueID, request.Receipt, request.Signature);
     if (!found.HasValue()) return;
     const Order& order = found.Value();
+    // Neither is false: the game must keep the purchase open.
+    if (order.Player != call.Player) throw Refusal{400, NotYoursCode};
+    if (order.Paid == State::Deferred) throw Refusal{400, UndecidedCode};
     if (order.Paid == State::Refunded) throw Refusal{400, RefundedCode};
     if (order.Paid != State::Purchased) return;
     answer.IsValid = true;
@@ -111,7 +113,7 @@ void VerifyTransaction(Call& call, PostVerifyTransactionResponse& answer) {
     const auto request = call.Read<PostVerifyTransactionRequest>();
     const auto found = Find(call, request.PurchaseUniqueID, request.Receipt, request.Signature);
     answer.Status = 4;
-    if (!found.HasValue()) return;
+    if (!found.HasValue() || found.Value().Player != call.Player) return;
     const State paid = found.Value().Paid;
     answer.Status = paid == State::Refunded ? 1 : static_cast<int32_t>(paid);
     answer.IsAck = found.Value().IsDone;
@@ -139,6 +141,7 @@ Receipt Sell(Store& data, const Wish& wish, int64_t now) {
 
 static void Change(Store& data, const Text& orderId, const std::function<void(Order& order)>& change) {
     auto order = data.Get<Order>("", Orders, orderId);
+    if (order.ProductId.IsEmpty()) return; // there is none
     change(order);
     data.Put("", Orders, orderId, order);
 }

@@ -11,6 +11,7 @@
 #include "characters/CompanionPicture.h"
 #include "core/define/LocalSettingFlag.h"
 #include "core/define/OtherFlag.h"
+#include "core/define/Schedule.h"
 #include "core/hooks/IslandHooks.h"
 #include "core/hooks/MissionHooks.h"
 #include "core/hooks/PlayerHooks.h"
@@ -18,6 +19,7 @@
 #include "core/hooks/StageHooks.h"
 #include "core/hooks/TextHooks.h"
 #include "design/DesignTables.h"
+#include "design/events/EventCoopMonsterBattleNSData.h"
 #include "design/events/Schedule.h"
 #include "design/events/SettingManifest.h"
 #include "design/island/IslandData.h"
@@ -68,6 +70,7 @@
 #include "shop/ShopManager.h"
 #include "shop/adverts/VideoAdsManager.h"
 #include "shop/purchases/PurchaseManager.h"
+#include "shop/purchases/Purchases.h"
 #include "shop/sales/SaleOffers.h"
 #include "shop/sales/SpendSegments.h"
 #include "social/UserDataManager.h"
@@ -370,7 +373,10 @@ void ConnectShop() {
         shop()->Catalog->ClearServerSaleSetting();
         shop()->Lists->ClearOnSaleDict();
     };
-    ScheduleHooks::ListSales = [=] { shop()->Lists->CreateOnSaleDict(); };
+    ScheduleHooks::ListSales = [=] {
+        shop()->Lists->CreateOnSaleDict();
+        if (!GetService().OfflineMode) shop()->Buying->Open();
+    };
     ScheduleHooks::AnnounceSales = [=] { shop()->Offers->AnnounceSales(); };
     ShopHooks::LoadPurchases = [] { PurchaseManager::Instance()->LoadPurchaseData(); };
     UiHooks::IsOfferOnSale = [=](int32_t id) { return shop()->Offers->IsValidSpecialOfferItemByShopId(id); };
@@ -382,6 +388,22 @@ void ConnectShop() {
         const Shared<PItem> item = PurchaseManager::Instance()->GetItem(productId);
         if (!item || !item->storeInfo) return {};
         return item->Cost;
+    };
+    ShopHooks::IsEventTicketPending = [=](auto type, int32_t eventId) {
+        using Define::Schedule::EVENTTYPE;
+        using OfSale = SaleSettingDatas::EventType;
+        const OfSale event = type == EVENTTYPE::SEASONPASS_NS ? OfSale::SeasonPassNS : OfSale::SeasonPassES;
+        return shop()->Buying->IsPayingForEvent(event, eventId);
+    };
+    ShopHooks::ContentOfRewardBox = [](int32_t box) -> Nullable<int32_t> {
+        const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
+        const auto contentOf = [](const auto& battle) -> Nullable<int32_t> {
+            if (!battle || !battle->BaseData) return {};
+            return battle->BaseData->RewardBoxItemId;
+        };
+        return box == static_cast<int32_t>(Define::Item::Id::CoopMonsterBattleESRewardBox)
+                   ? contentOf(schedules->mCurrentSchedule_CoopMonsterBattleESData)
+                   : contentOf(schedules->mCurrentSchedule_CoopMonsterBattleNSData);
     };
     ShopHooks::HasJewelStore = [] { return PaymentStore::Current() != nullptr; };
     ShopHooks::OpenJewelStore = [](Define::ActionLog::CHARGE_LIST_TYPE purpose, const Callback<>& closed) {

@@ -130,8 +130,9 @@ public:
     // everything at once.
     //     const UserData::Together together;
     class Together;
-    // A file beside the sections that goes with the next of them, in the same go. It is made then.
+    // A file beside the sections that goes with all of them when they are next saved together. It is made then.
     void WriteAlong(std::function<SaveFiles::File()> file) { m_Along = std::move(file); }
+    bool IsAlongDue() const { return static_cast<bool>(m_Along); } // what goes with it is in memory alone
 
     // Fills all sections. When one of an existing player can't be read, all start anew in memory, their files stay, and
     // only forced savers write until the title has recovered the save.
@@ -167,7 +168,7 @@ private:
     friend class User::TransferSave;
 
     bool Save(IMPORTANTSAVES section, bool force, bool flush);
-    bool Write(const List<const SectionFile*>& sections);
+    bool Write(const List<const SectionFile*>& sections, bool isAll = false);
     bool IsFromOldVersion() const;
     void LoadSection(const SectionFile& file, bool mayBeMissing);
     void FinishLoading(const SectionFile& file);

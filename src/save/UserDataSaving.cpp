@@ -14,7 +14,7 @@ void UserData::StoreCrushFlag(IMPORTANTSAVES section) const {
     Preferences::SetInt(CrushKey(section), mCrushFlags[static_cast<size_t>(section)]);
 }
 
-bool UserData::Write(const List<const SectionFile*>& sections) {
+bool UserData::Write(const List<const SectionFile*>& sections, bool isAll) {
     List<SaveFiles::File> files;
     for (const SectionFile* file : sections) {
         try {
@@ -25,9 +25,9 @@ bool UserData::Write(const List<const SectionFile*>& sections) {
         }
     }
     try {
-        if (m_Along) files.Add(m_Along());
+        if (isAll && m_Along) files.Add(m_Along());
         SaveFiles::Write(files);
-        m_Along = nullptr;
+        if (isAll) m_Along = nullptr;
         mIsWriteFailing = false;
     } catch (const std::exception&) {
         Log::Error("The save: " + DescribeError(std::current_exception()));
@@ -73,7 +73,7 @@ bool UserData::SaveAll(bool force) {
         for (const SectionFile& file : SectionFile::All())
             if (file.Get(*this)) sections.Add(&file);
         const bool isWhole = sections.Count() == std::ssize(SectionFile::All()); // not before the first Load
-        if (!Write(sections) || !isWhole) return false;
+        if (!Write(sections, true) || !isWhole) return false;
         m_AreLogsDue = false;
         mCrushFlags = {};
         for (size_t i = 0; i < mCrushFlags.size(); ++i) StoreCrushFlag(static_cast<IMPORTANTSAVES>(i));

@@ -4,6 +4,7 @@
 #include "analytics/ItemLogs.h"
 #include "analytics/ShopLogs.h"
 #include "core/DateTimeUtil.h"
+#include "core/hooks/ShopHooks.h"
 #include "design/DesignTables.h"
 #include "design/items/ItemHelper.h"
 #include "engine/async/Reply.h"
@@ -20,6 +21,9 @@
 #include "ui/dialogs/PopupManager.h"
 #include "ui/dialogs/UiHooks.h"
 
+#include <algorithm>
+#include <iterator>
+
 COMPONENT(ShopManager);
 
 namespace {
@@ -27,8 +31,6 @@ namespace {
 using Define::ActionLog::USE_SPOT;
 using Define::Item::Id;
 using Product = ShopItemDatas::ShopItemData;
-
-constexpr int32_t JewelBox = 110000405;
 
 Data::User::Item& Items() { return *Data::UserData::Instance()->mItem; }
 
@@ -81,13 +83,34 @@ void TellUse(Id id, int32_t num, int32_t before, const ShopManager::Purchase& pu
     ActionLog::Send_item_uses(use, false);
 }
 
-// A box holds what the player has saved in it.
+// Products that hold what the player has saved in a box.
+constexpr struct Box {
+    int32_t Product;
+    Id Saved;
+    bool IsOfEvent;
+} Boxes[] = {{110000405, Id::JewelBox, false},
+             {110000406, Id::CoopMonsterBattleESRewardBox, true},
+             {110000408, Id::CoopMonsterBattleNSRewardBox, true}};
+
+const Box* BoxOf(const Product& product) {
+    const auto* box = std::ranges::find(Boxes, product.id, &Box::Product);
+    return box == std::end(Boxes) ? nullptr : box;
+}
+
+Nullable<int32_t> ContentOf(const Box& box) {
+    if (!box.IsOfEvent) return static_cast<int32_t>(Id::PaidJewel);
+    return ShopHooks::ContentOfRewardBox(static_cast<int32_t>(box.Saved));
+}
+
 void GrantBox(const ShopManager::Purchase& purchase) {
-    if (purchase.Product->id != JewelBox) return;
-    const int32_t saved = Items().GetItemNum(Id::JewelBox);
-    GrantJewels(saved, purchase);
-    Items().AddItem(Id::JewelBox, -saved, DateTimeUtil::NowSeconds());
-    TellUse(Id::JewelBox, saved, saved, purchase);
+    const Box* box = BoxOf(*purchase.Product);
+    const int32_t saved = box ? Items().GetItemNum(box->Saved) : 0;
+    if (saved < 1) return;
+    if (const int32_t content = ContentOf(*box).Value(); content == static_cast<int32_t>(Id::PaidJewel))
+        GrantJewels(saved, purchase);
+    else Items().AddItemWithActionLog(content, saved, purchase.Get, SourceOf(purchase), 0, false);
+    Items().AddItem(box->Saved, -saved, DateTimeUtil::NowSeconds());
+    TellUse(box->Saved, saved, saved, purchase);
 }
 
 // Those of the subscription.
@@ -176,6 +199,8 @@ Task<> ShopManager::CheckRemoteABLoaded(Shared<Product> product) {
 
 bool ShopManager::BuyShopItem(const Purchase& purchase) {
     if (!purchase.Product || (!purchase.IsPaidFor && !CanPay(*purchase.Product))) return false;
+    // While its event is not there, nobody knows what is in a box.
+    if (const Box* box = BoxOf(*purchase.Product); box && !ContentOf(*box).HasValue()) return false;
     try {
         const Data::UserData::Together together;
         for (const auto& item : purchase.Product->items)

@@ -17,11 +17,13 @@ struct PaymentsTest : ServerTest {
         const Text order = Json::Parse(receipt.Purchase.View())["orderId"].ToText();
         return {.PurchaseUniqueID = order, .Receipt = receipt.Purchase, .Signature = receipt.Signature};
     }
-    // What the server says of it: 0 for nothing, 1 to give it, 2 when the player has it.
+    // What the server says of it: 0 that it is false, 1 to give it, 2 when the player has it.
     int32_t Verify(const PostVerifyReceiptRequest& receipt) {
         const auto answer = Ask<PostVerifyReceiptResponse>(API::PostPaymentVerifyReceipt, {receipt});
         return answer->IsValid ? answer->Status : 0;
     }
+    // It decides nothing, and the purchase stays open.
+    void ExpectRefused(const PostVerifyReceiptRequest& receipt) { Ask(API::PostPaymentVerifyReceipt, {receipt}, 400); }
     void Acknowledge(const PostVerifyReceiptRequest& receipt) {
         Ask(API::PostPaymentReceiptAck, {PostReceiptAckRequest{.PurchaseUniqueID = receipt.PurchaseUniqueID}});
     }
@@ -40,7 +42,7 @@ TEST_F(PaymentsTest, GivesEachPurchaseOnceAndToWhomItBelongs) {
     EXPECT_EQ(Verify(receipt), 1);
     EXPECT_EQ(Verify(receipt), 1) << "the game may have ended before the player got it";
     LogIn("ben");
-    EXPECT_EQ(Verify(receipt), 0);
+    ExpectRefused(receipt);
     Acknowledge(receipt); // which is not his to say
     LogIn("ann");
     EXPECT_EQ(Verify(receipt), 1);
@@ -48,7 +50,7 @@ TEST_F(PaymentsTest, GivesEachPurchaseOnceAndToWhomItBelongs) {
     EXPECT_EQ(Verify(receipt), 2);
 
     const auto later = Pay({.ProductId = "tavro.jewel.55", .IsLater = true});
-    EXPECT_EQ(Verify(later), 0);
+    ExpectRefused(later);
     EXPECT_EQ(Verify(Pay({.ProductId = "tavro.jewel.55", .OrderId = later.PurchaseUniqueID})), 1);
 }
 

@@ -20,7 +20,9 @@ inline Hook<float()> SubscriptionPrice;
 // Reads what the player has bought and not got yet.
 inline Hook<void()> LoadPurchases;
 // The player has begun to buy the ticket of a season pass, and the purchase is not finished.
-inline Hook<bool(Define::Schedule::EVENTTYPE event, int32_t eventId)> IsEventTicketPending{ToCome()};
+inline Hook<bool(Define::Schedule::EVENTTYPE event, int32_t eventId)> IsEventTicketPending;
+// What the reward box of the battle holds that runs now, by the box's own item; none while there is none.
+inline Hook<Nullable<int32_t>(int32_t box)> ContentOfRewardBox;
 // Jewels can be bought here. The store answers when it has closed, and tells the analytics what they were short for.
 inline Hook<bool()> HasJewelStore;
 inline Hook<void(Define::ActionLog::CHARGE_LIST_TYPE purpose, const Callback<>& closed)> OpenJewelStore{

@@ -11,10 +11,12 @@
 #include "save/items/Item.h"
 #include "save/shop/ShopVip.h"
 #include "server/records/GoodsRecords.h"
+#include "session/ServiceState.h"
 #include "shop/ShopManager.h"
 #include "shop/purchases/PItem.h"
 #include "shop/purchases/PurchaseManager.h"
 #include "shop/sales/SpendSegments.h"
+#include "social/UserDataManager.h"
 
 #include <algorithm>
 
@@ -25,7 +27,7 @@ using Define::ActionLog::GET_SPOT;
 using Buttons = PurchaseErrorPopup::ButtonType;
 
 constexpr int32_t VipProduct = 5000, JewelBoxProduct = 110000405;
-constexpr int32_t MostRetries = 5; // before the player may give up
+constexpr int32_t MostRetries = 5; // before the player may give up; those without an answer don't count
 constexpr int32_t GivenNow = 1;    // of a receipt that is new to the server
 constexpr int32_t HasEnded = 3;    // of a subscription
 
@@ -84,14 +86,13 @@ Task<PurchaseDelivery::Verdict> PurchaseDelivery::Judge(Shared<SaleItem> sale, P
                                                         Charge charge) {
     const auto item = sale->mPItem();
     const bool isSubscription = PurchaseManager::IsSubscription(transaction->StoreProductID);
-    for (int32_t retries = MostRetries;; retries = std::max(0, retries - 1)) {
+    for (int32_t retries = MostRetries;;) {
         const auto answer = co_await m_Calls.VerifyReceipt(transaction, item ? item->CurrencyCode : "",
                                                            item ? item->Cost : 0, charge == Charge::Restored);
         m_Receipt = answer.Record;
         if (answer.Why == PaymentCalls::Refusal::Refunded) co_return Verdict::Refunded;
-        if (answer.Why == PaymentCalls::Refusal::Network) {
+        if (!answer && answer.Why != PaymentCalls::Refusal::Denied) {
             if (!co_await PurchaseErrorPopup::Show(Buttons::RETRY, NoNetwork)) co_return Verdict::Unknown;
-            retries = MostRetries + 1; // these don't count
             continue;
         }
         const bool isAccepted = answer && m_Receipt->IsValid && m_Receipt->Status != 0;
@@ -99,7 +100,8 @@ Task<PurchaseDelivery::Verdict> PurchaseDelivery::Judge(Shared<SaleItem> sale, P
         const bool isComplete = !isSubscription || (period && (period->Status == HasEnded || period->ExpiryAt != 0));
         if (isAccepted && isComplete)
             co_return isSubscription || m_Receipt->Status == GivenNow ? Verdict::Genuine : Verdict::Known;
-        const Buttons buttons = retries > 0 ? Buttons::RETRY : Buttons::RETRY_CANCEL;
+        // What the server has not judged stays open, so the player need not insist.
+        const Buttons buttons = answer && retries-- > 0 ? Buttons::RETRY : Buttons::RETRY_CANCEL;
         if (!co_await PurchaseErrorPopup::Show(buttons, NotAccepted))
             co_return answer && !isAccepted ? Verdict::False : Verdict::Unknown;
     }
@@ -115,6 +117,7 @@ Task<PurchaseDelivery::Outcome> PurchaseDelivery::Deliver(Shared<SaleItem> sale,
                 co_return Outcome::Ended;
             }
             if (!Give(*sale, transaction, charge, record)) co_return Outcome::StaysOpen;
+            Upload();
             co_await Settle();
             co_return Outcome::Given;
         case Verdict::Known:
@@ -183,10 +186,18 @@ void PurchaseDelivery::Drop(const PurchaseLog::Entry& transaction) {
     store->ConfirmPurchase(transaction->orderID);
 }
 
+// The server's copy has what was paid for, too. When another upload is on its way, the home sends the next one.
+void PurchaseDelivery::Upload() {
+    if (GetService().OfflineMode) return;
+    const Ref<UserDataManager> saves = UserDataManager::Instance();
+    saves->UploadSave({}, {saves, [saves] { saves->mUploadBackupTimer = 0; }},
+                      {.Mute = true, .ShowConnect = true, .Force = true});
+}
+
 Task<> PurchaseDelivery::Settle() {
     const Shared<Data::UserData> data = Data::UserData::Instance();
     const Ref<PurchaseManager> store = PurchaseManager::Instance();
-    if (data->mIsWriteFailing && !data->SaveAll()) co_return; // what is in memory alone can still be lost
+    if (data->IsAlongDue() && !data->SaveAll()) co_return; // what is in memory alone can still be lost
     for (const auto& [order, entry] : Dict<Text, PurchaseLog::Entry>(store->LogData.Logs)) {
         if (!entry->IsGiven()) continue;
         store->ConfirmPurchase(order);

@@ -29,6 +29,7 @@ private:
     Task<Verdict> Judge(Shared<SaleItem> sale, PurchaseLog::Entry transaction, Charge charge);
     bool IsOwed(const PurchaseLog::PLog& transaction, Charge charge) const;
     void Subscribe(const PurchaseLog::PLog& transaction, Charge charge) const;
+    static void Upload();
     bool Give(SaleItem& sale, const PurchaseLog::Entry& transaction, Charge charge, const Text& record);
 
     PaymentCalls& m_Calls;

@@ -4,6 +4,7 @@
 #include "core/define/Common.h"
 #include "core/files/ZUNBinaryReader.h"
 #include "core/files/ZUNBinaryWriter.h"
+#include "engine/describe/Json.h"
 #include "engine/describe/Lz4.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/text/Format.h"
@@ -96,6 +97,14 @@ bool PurchaseLog::IsDeferred(const Text& productId) const {
            begun->purchaseState == static_cast<int32_t>(PLog::State::DEFERRED);
 }
 
+Shared<SaleSettingDatas::SaleSettingData> PurchaseLog::GetSaleSetting(const Text& productId) const {
+    if (const Entry begun = GetBeginLog(); begun && begun->StoreProductID == productId && BeginLogSaleSetting)
+        return BeginLogSaleSetting;
+    const Entry paid = GetTransaction(productId);
+    if (!paid || paid->purchase_id.IsEmpty()) return nullptr;
+    return Json::Read<Shared<SaleSettingDatas::SaleSettingData>>(paid->purchase_id.View());
+}
+
 template <class Is>
 PurchaseLog::Entry PurchaseLog::FindNewest(Is is) const {
     for (int i = TransactionListAD.Count() - 1; i >= 0; --i)
@@ -106,7 +115,12 @@ PurchaseLog::Entry PurchaseLog::FindNewest(Is is) const {
 PurchaseLog::Entry PurchaseLog::AddTransaction(const PLog& transaction) {
     Entry entry = GetTransaction(transaction.StoreProductID, transaction.orderID);
     if (!entry) TransactionListAD.Add(entry = New<PLog>());
+    const Text sale = entry->purchase_id;
     *entry = transaction;
+    entry->purchase_id = sale;
+    const Entry begun = GetBeginLog();
+    if (sale.IsEmpty() && begun && begun->StoreProductID == transaction.StoreProductID && BeginLogSaleSetting)
+        entry->purchase_id = Json::Write(*BeginLogSaleSetting);
     return entry;
 }
 

@@ -22,7 +22,7 @@ public:
         Text signature;          // of the receipt; both are secrets, and stand in no log
         int32_t purchaseState = 0;
         Text receipt;
-        Text purchase_id;
+        Text purchase_id;   // of a transaction: the setting of its sale; of what was given: see Logs
         double price = 0;   // in dollars
         Text currency_code; // the price as the player saw it
         int32_t iapNO = 0;
@@ -47,10 +47,13 @@ public:
     void SetPurchaseInfoBeginLog(const SaleItem& sale, const PLog& transaction, PLog::State state);
     void ClearBeginLog();
     bool IsDeferred(const Text& productId) const; // the store waits for the money
+    // Under which sale the player pays or has paid for this product, or none.
+    Shared<SaleSettingDatas::SaleSettingData> GetSaleSetting(const Text& productId) const;
 
     // --- Transactions. What is looked for is the newest.
 
-    Entry AddTransaction(const PLog& transaction); // or renews the one with its product and order
+    // Or renews the one with its product and order. It remembers the sale under which the player is buying it.
+    Entry AddTransaction(const PLog& transaction);
     Entry GetTransaction(const Text& productId) const;
     Entry GetTransaction(const Text& productId, const Text& orderId) const;
     Entry GetTransaction(bool isSubscription) const;

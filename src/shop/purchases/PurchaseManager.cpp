@@ -68,7 +68,12 @@ PaymentStore::PurchaseState PurchaseManager::CheckReceiptPurchaseState(const Tex
     if (!product || product->Receipt.IsEmpty() || m_Confirmed.Contains(product->TransactionId) ||
         LogData.Logs.Find(product->TransactionId))
         return PaymentStore::PurchaseState::None;
-    return StoreReceipt(*product).State;
+    try {
+        return StoreReceipt(*product).State;
+    } catch (const std::exception& error) { // it stays open in the store
+        Log::Warning(Format("The receipt of {0} can't be read: {1}", productId, error.what()));
+        return PaymentStore::PurchaseState::None;
+    }
 }
 
 List<Shared<PaymentStore::Product>> PurchaseManager::GetRestoreProductList(const Text& productId) const {
@@ -157,6 +162,8 @@ Data::SaveFiles::File PurchaseManager::Journal() const {
 }
 
 bool PurchaseManager::SavePurchaseData() const {
+    // It may name goods that the save doesn't hold yet.
+    if (Data::UserData& save = *Data::UserData::Instance(); save.IsAlongDue()) return save.SaveAll();
     try {
         Data::SaveFiles::Write({Journal()});
         return true;

@@ -6,6 +6,8 @@
 #include "assets/LocalizeManager.h"
 #include "core/device/ZUNBridge.h"
 #include "design/DesignTables.h"
+#include "engine/files/Log.h"
+#include "engine/text/Format.h"
 #include "popups/player/AgeVerificationPopup.h"
 #include "popups/shop/PurchaseErrorPopup.h"
 #include "save/UserData.h"
@@ -75,6 +77,16 @@ Task<Purchases::Fate> Purchases::CheckTransaction(Text productId) {
 Task<> Purchases::CheckDeferredTransaction() { return StartTask(ShopManager::Instance(), ForgetDeferred()); }
 Task<bool> Purchases::UpdateSubscription() { return StartTask(ShopManager::Instance(), Renew()); }
 Task<bool> Purchases::RestoreSubscription() { return StartTask(ShopManager::Instance(), FindSubscription()); }
+
+void Purchases::Open() {
+    if (!m_Opening.IsRunning()) m_Opening = StartTask(ShopManager::Instance(), Begin());
+}
+
+Task<> Purchases::Begin() {
+    constexpr double SecondsBetweenLooks = 2;
+    while (!ZUNBridge::IsInternetReachable()) co_await Seconds(SecondsBetweenLooks);
+    if (co_await AskForPrices()) co_await Settle();
+}
 
 Task<> Purchases::Settle() {
     const Turn turn(*this);
@@ -157,8 +169,13 @@ Task<Purchases::Paid> Purchases::PayInStore(Text productId) {
     const Reply<Paid> answer;
     const auto take = [productId, tell = Callback<Paid>(answer)](const Shared<PaymentStore::Product>& product) {
         if (product->Id != productId) return;
-        const auto transaction = Note(*product);
-        tell({transaction->IsPurchased() ? Paid::Done : Paid::Deferred, "DEFERRED", transaction});
+        try {
+            const auto transaction = Note(*product);
+            tell({transaction->IsPurchased() ? Paid::Done : Paid::Deferred, "DEFERRED", transaction});
+        } catch (const std::exception&) { // its receipt can't be read
+            Log::Warning(Format("The purchase of {0}: {1}", productId, DescribeError(std::current_exception())));
+            tell({Paid::Failed, "RECIEPT_GET_FAILED"});
+        }
     };
     const auto fail = [tell = Callback<Paid>(answer)](const Text& reason) { tell({Paid::Failed, reason}); };
     const Subscription sold = Store().OnPurchaseSuccessful.Append(Process, take);
@@ -175,6 +192,16 @@ Task<bool> Purchases::Buy(Sale sale) {
     co_await turn.Comes();
     co_await m_Delivery.Settle();
     PurchaseLog& log = Store().LogData;
+    const auto item = sale->mPItem();
+    // What was paid for comes first. The player doesn't pay for it again.
+    const List<Text> mayBePaid = {log.BeginLog->StoreProductID, item ? item->StoreProductID : Text()};
+    for (const Text& product : mayBePaid) {
+        if (product.IsEmpty()) continue;
+        const auto paid = Store().GetRestoreProductList(product);
+        if (paid.IsEmpty()) continue;
+        const bool hasGot = co_await Bring(paid[0]) != nullptr;
+        if (item && item->StoreProductID == product) co_return hasGot;
+    }
     if (const auto begun = log.GetBeginLog(); begun && log.IsDeferred(begun->StoreProductID)) {
         co_await Tell(StillWaiting);
         co_return false;
@@ -183,11 +210,13 @@ Task<bool> Purchases::Buy(Sale sale) {
         co_await Tell(NoPayments);
         co_return false;
     }
-    const auto item = sale->mPItem();
     if (!item || !item->storeInfo || !co_await IsWithinLimit(sale) || !co_await IsWelcome(true)) co_return false;
+    if (!sale->IsOnSale()) { // it has ended meanwhile, or was bought in another place
+        co_await Tell(NoPurchase);
+        co_return false;
+    }
 
     log.CreateBeginLog(*sale);
-    ShopManager::Instance()->Lists->BeginLogSaleItem = sale;
     // Nobody pays for what the game could not remember.
     const Paid paid = Store().SavePurchaseData() ? co_await PayInStore(item->StoreProductID) : Paid{.Why = "SAVE"};
     if (paid.How == Paid::Done) {
@@ -195,9 +224,7 @@ Task<bool> Purchases::Buy(Sale sale) {
         Store().SavePurchaseData();
         const auto charge =
             sale->IsSubscription() ? PurchaseDelivery::Charge::Subscribed : PurchaseDelivery::Charge::Once;
-        const auto outcome = co_await m_Delivery.Deliver(sale, paid.Transaction, charge);
-        if (outcome != PurchaseDelivery::Outcome::StaysOpen) ShopManager::Instance()->Lists->BeginLogSaleItem = nullptr;
-        co_return outcome == PurchaseDelivery::Outcome::Given;
+        co_return co_await m_Delivery.Deliver(sale, paid.Transaction, charge) == PurchaseDelivery::Outcome::Given;
     }
     ActionLog::Send_error_research({.title = "PuchaseError.FAILKIND", .body = paid.Why});
     if (paid.How == Paid::Deferred) {
@@ -207,7 +234,6 @@ Task<bool> Purchases::Buy(Sale sale) {
         co_return false;
     }
     log.ClearBeginLog();
-    ShopManager::Instance()->Lists->BeginLogSaleItem = nullptr;
     Store().SavePurchaseData();
     co_await Tell(sale->IsSubscription() ? NoSubscription : NoPurchase);
     co_return false;
@@ -243,49 +269,69 @@ Text Purchases::IsRemainTransaction(ShopItemDatas::ShopItemData::Tab tab) const 
     return FirstOf(open);
 }
 
-// The sale under which it was bought; else the one that sells it now, or the bare product.
+bool Purchases::IsPayingForEvent(SaleSettingDatas::EventType event, int32_t eventId) const {
+    auto products = List<Text>::Empty();
+    if (const auto begun = Store().LogData.GetBeginLog()) products.Add(begun->StoreProductID);
+    for (const auto& paid : Store().GetRestoreProductList()) products.Add(paid->Id);
+    return products.Find([&](const Text& product) {
+        const auto setting = Store().LogData.GetSaleSetting(product);
+        return setting && setting->conditions.Find([&](const auto& condition) {
+            return condition->type == static_cast<int32_t>(SaleSettingDatas::ConditionType::EventOpen) &&
+                   condition->param.Count() > 1 && condition->param[0] == static_cast<int32_t>(event) &&
+                   condition->param[1] == eventId;
+        });
+    });
+}
+
+// The sale under which it was bought; else one that sells it now, or the bare product. A sale in steps may have gone on
+// to another product.
 Purchases::Sale Purchases::GetRestoreSaleItem(const Text& productId) {
-    SaleLists& lists = *ShopManager::Instance()->Lists;
-    const PurchaseLog& log = Store().LogData;
-    if (const auto begun = log.GetBeginLog(); begun && begun->StoreProductID == productId && log.BeginLogSaleSetting) {
-        const auto& setting = log.BeginLogSaleSetting;
-        Shared<Data::User::Shop::SaleInfo> record = Data::UserData::Instance()->mShop->GetSaleInfo(setting->offerid);
-        if (!record) {
-            record = New<Data::User::Shop::SaleInfo>();
-            record->offerid = setting->offerid;
-        }
-        return SaleLists::CreateSaleItem(setting, record);
-    }
-    if (const Sale sale = lists.GetSaleItemByProductId(productId)) return sale;
+    const ShopManager& shop = *ShopManager::Instance();
+    const auto sells = [&](const Sale& sale) {
+        const auto product = sale ? sale->mShopData() : nullptr;
+        return product && product->productid == productId;
+    };
+    if (const auto setting = Store().LogData.GetSaleSetting(productId))
+        if (const Sale sale = SaleLists::CreateSaleItem(setting); sells(sale)) return sale;
+    if (const Sale sale = shop.Lists->GetSaleItemByProductId(productId); sells(sale)) return sale;
+    int32_t found = 0;
     for (const auto& [id, product] : GetTables().mShopItemDatas->datas) {
         if (product->productid != productId) continue;
-        const auto setting = New<SaleSettingDatas::SaleSettingData>();
-        setting->shopid = id;
-        setting->specialofferid = setting->limit = -1;
-        return SaleLists::CreateSaleItem(setting, New<Data::User::Shop::SaleInfo>());
+        if (const Sale offer = shop.Offers->GetSpecialOfferItemByShopId(id, true)) return offer;
+        found = id;
     }
-    return nullptr;
+    if (found == 0) return nullptr;
+    const auto setting = New<SaleSettingDatas::SaleSettingData>();
+    setting->shopid = found;
+    setting->specialofferid = setting->limit = -1;
+    return SaleLists::CreateSaleItem(setting, New<Data::User::Shop::SaleInfo>());
+}
+
+Task<Purchases::Sale> Purchases::Bring(Shared<PaymentStore::Product> paid) {
+    const Sale sale = GetRestoreSaleItem(paid->Id);
+    if (!sale) co_return nullptr; // it stays open: a later version may know it
+    const auto charge = sale->IsSubscription() ? PurchaseDelivery::Charge::Subscribed : PurchaseDelivery::Charge::Once;
+    const auto outcome = co_await m_Delivery.Deliver(sale, Note(*paid), charge);
+    co_return outcome == PurchaseDelivery::Outcome::Given ? sale : nullptr;
 }
 
 Task<Purchases::Sale> Purchases::Find(Text productId) {
     const Turn turn(*this);
     co_await turn.Comes();
     co_await m_Delivery.Settle();
-    PurchaseLog& log = Store().LogData;
     if (productId.IsEmpty()) productId = IsRemainTransaction();
-    const auto open = Store().GetRestoreProductList(productId);
-    if (productId.IsEmpty() || open.IsEmpty()) {
-        const auto begun = log.GetBeginLog();
-        if (!Store().IsReady() || !begun || log.IsDeferred(begun->StoreProductID)) co_return nullptr;
-        log.ClearBeginLog();
-        Store().SavePurchaseData();
-        co_await Tell(Vanished);
+    if (!productId.IsEmpty())
+        if (const auto open = Store().GetRestoreProductList(productId); !open.IsEmpty())
+            co_return co_await Bring(open[0]);
+    PurchaseLog& log = Store().LogData;
+    const auto begun = log.GetBeginLog();
+    if (!Store().IsReady() || !begun || log.IsDeferred(begun->StoreProductID) ||
+        !Store().GetRestoreProductList(begun->StoreProductID).IsEmpty())
         co_return nullptr;
-    }
-    const Sale sale = GetRestoreSaleItem(productId);
-    if (!sale) co_return nullptr; // it stays open: a later version may know it
-    const auto outcome = co_await m_Delivery.Deliver(sale, Note(*open[0]), PurchaseDelivery::Charge::Once);
-    co_return outcome == PurchaseDelivery::Outcome::Given ? sale : nullptr;
+    log.ClearBeginLog();
+    Store().SavePurchaseData();
+    co_await Tell(Vanished);
+    co_return nullptr;
 }
 
 Task<Purchases::Fate> Purchases::Judge(Text productId) {

@@ -20,18 +20,21 @@ public:
     Task<bool> PurchaseShopItem(Sale sale);       // whether the player has it
     Task<Sale> Restore(Text productId = {});      // what was paid for and had not arrived; one at a time, or none
     Task<> Settle();                              // tells the store and the server what the player has got
+    void Open();                                  // does all of this that is due as soon as there is a network
     Task<bool> UpdateSubscription();              // whether it goes on; also while nobody can tell
     Task<bool> RestoreSubscription();             // whether the store knows of one that runs
 
     // What the server says of a purchase that is open in the store.
     enum class Fate { Unknown, Owed, Settled };
     Task<Fate> CheckTransaction(Text productId);
-    Task<> CheckDeferredTransaction();                    // forgets a purchase whose money never came
+    Task<> CheckDeferredTransaction();                   // forgets a purchase whose money never came
     void ForceConsumeTransaction(const Text& productId); // nothing is owed for it
 
     bool IsCompleteGetTierInfo() const { return m_HasPrices; }
     bool IsPurchaseMaintenance() const { return m_Calls.IsPurchaseMaintenance(); }
     bool IsPurchaseDeferred(const Text& productId) const; // the store waits for the money
+    // The player has begun to pay, or has paid, for something that belongs to this event, and has not got it.
+    bool IsPayingForEvent(SaleSettingDatas::EventType event, int32_t eventId) const;
     // The product of something that was paid for and has not arrived, or empty. Subscriptions are looked at elsewhere.
     Text IsRemainTransaction(ShopItemDatas::ShopItemData::Tab tab) const;
     Text IsRemainTransaction(const Text& productId = {}) const;
@@ -58,11 +61,13 @@ private:
         PurchaseLog::Entry Transaction;
     };
 
+    Task<> Begin();
     Task<bool> AskForPrices();
     Task<bool> Check(bool showsError);
     Task<bool> IsWelcome(bool showsError);
     Task<bool> Buy(Sale sale);
     Task<Sale> Find(Text productId);
+    Task<Sale> Bring(Shared<PaymentStore::Product> paid); // none when the player has not got it
     Task<Fate> Judge(Text productId);
     Task<> ForgetDeferred();
     Task<bool> Renew();
@@ -78,4 +83,5 @@ private:
     List<int32_t> m_Line = List<int32_t>::Empty(); // who waits, the first one's turn is now
     int32_t m_Last = 0;
     bool m_HasPrices = false;
+    Task<> m_Opening;
 };

@@ -8,6 +8,8 @@
 #include "save/shop/Shop.h"
 #include "shop/sales/SpendSegments.h"
 
+#include <cmath>
+
 static SaleSettingDatas::SegmentRank MyRank() {
     return static_cast<SaleSettingDatas::SegmentRank>(SpendSegments::GetMySegmentARPPU());
 }
@@ -81,7 +83,7 @@ List<Shared<SaleSettingRecommends>> SaleCatalog::GetRecommendsSetting() const {
     const Data::User::ActRecord& record = *Data::UserData::Instance()->mActRecord;
     auto bands = List<Shared<SaleSettingRecommends>>::Empty();
     for (const auto& band : m_Recommends)
-        if (band->CheckCondition(static_cast<int32_t>(record.GetPurchaseMax(band->limit, false) * 100)))
+        if (band->CheckCondition(static_cast<int32_t>(std::lround(record.GetPurchaseMax(band->limit, false) * 100))))
             bands.Add(band);
     bands.Sort([](const auto& a, const auto& b) { return a->max < b->max; });
     return bands;

@@ -18,6 +18,7 @@
 #include "shop/sales/SpendSegments.h"
 
 #include <algorithm>
+#include <cmath>
 #include <iterator>
 
 namespace SaleConditions {
@@ -38,7 +39,10 @@ struct Test {
         const int32_t least = (*this)[from], most = (*this)[from + 1];
         return (least == Any || value >= least) && (most == Any || value < most);
     }
-    bool IsWithinCents(float dollars, int32_t from) const { return IsWithin(double{dollars} * 100, from); }
+    // Prices like 4.99 are a little less in binary, which must not keep them out.
+    bool IsWithinCents(float dollars, int32_t from) const {
+        return IsWithin(std::round(double{dollars} * 10'000) / 100, from);
+    }
 };
 
 const Data::UserData& Save() { return *Data::UserData::Instance(); }

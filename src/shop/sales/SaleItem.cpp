@@ -99,7 +99,8 @@ bool SaleItem::IsOnSale() {
     if (IsSoldOut()) return false;
     if (IsRemainTransaction()) return true;
     if (IsInSaleTime()) return !SaleLists::HaveAlreadyUniqueItem(*mSaleSetting);
-    ForceSoldOut();
+    // One that has not begun only waits, and the device's clock may be wrong.
+    if (HaveEndTime() && DateTimeUtil::NowSeconds() > EndTime() && DateTimeUtil::IsServerTimeKnown()) ForceSoldOut();
     return false;
 }
 

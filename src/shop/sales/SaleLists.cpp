@@ -134,6 +134,16 @@ SaleLists::Sale SaleLists::CreateSaleItem(const Setting& setting, const Record& 
     return sale;
 }
 
+SaleLists::Sale SaleLists::CreateSaleItem(const Setting& setting) {
+    Record record = Shop().GetSaleInfo(setting->offerid);
+    if (!record) {
+        record = New<Data::User::Shop::SaleInfo>();
+        record->offerid = setting->offerid;
+        record->resaleid = setting->resaleid;
+    }
+    return CreateSaleItem(setting, record);
+}
+
 const SaleLists::Sales& SaleLists::GetSaleDict(Tab tab) { return m_Tabs.GetOrAdd(tab); }
 
 void SaleLists::ClearOnSaleDict() {
@@ -163,8 +173,10 @@ void SaleLists::CreateOnSaleDict(Tab tab) {
         }
         sales.GetOrAdd(setting->offerid) = sale;
     }
-    if (BeginLogSaleItem && BeginLogSaleItem->ShopMode() == tab)
-        sales.TryAdd(BeginLogSaleItem->mSaleSetting->offerid, BeginLogSaleItem);
+    // What the player is paying for stays until that has ended.
+    const PurchaseLog& log = PurchaseManager::Instance()->LogData;
+    if (const Setting& begun = log.BeginLogSaleSetting; begun && log.GetBeginLog() && TabOf(*begun) == tab)
+        sales.TryAdd(begun->offerid, CreateSaleItem(begun));
     if (tab == Tab::SpecialOffer) isChanged |= KeepOneSpecialOffer(sales, now);
     Sales& listed = m_Tabs.GetOrAdd(tab);
     for (const auto& [offer, sale] : listed) m_All.Remove(offer);

@@ -36,11 +36,10 @@ public:
     static Shared<Data::User::Shop::SaleInfo> GetSaleInfo(const SaleCatalog::Setting& setting, int64_t now,
                                                           bool ignoresChance);
     static Sale CreateSaleItem(const SaleCatalog::Setting& setting, const Shared<Data::User::Shop::SaleInfo>& record);
+    static Sale CreateSaleItem(const SaleCatalog::Setting& setting); // as the player has met it, over or not
     static bool HaveAlreadyUniqueItem(const SaleSettingDatas::SaleSettingData& setting);
 
     void Remove(const Sale& sale); // out of its tab and of all
-
-    Sale BeginLogSaleItem; // of the purchase being made, which stays in its tab until that has ended
 
 private:
     static bool KeepOneSpecialOffer(Sales& sales, int64_t now); // whether the player's records have changed

@@ -78,7 +78,7 @@ bool PracticeStore::Keep() const {
 
 void PracticeStore::Initialize(const List<Wanted>& products, Listener* listener) {
     m_Listener = listener;
-    StartProcessTask(Open(products));
+    StartTask(PurchaseManager::Instance(), Open(products)); // the listener, without which nothing goes on
 }
 
 Task<> PracticeStore::Open(List<Wanted> products) {
@@ -129,7 +129,7 @@ Task<bool> PracticeStore::Sign(Order& order) {
     co_return true;
 }
 
-void PracticeStore::Buy(const Text& productId) { StartProcessTask(Sell(Find(productId))); }
+void PracticeStore::Buy(const Text& productId) { StartTask(PurchaseManager::Instance(), Sell(Find(productId))); }
 
 Task<> PracticeStore::Sell(Shared<Product> product) {
     co_await Frame();
