@@ -8,6 +8,7 @@
 #include "engine/files/Log.h"
 #include "events/MissionManager.h"
 #include "events/OstrelEngineManager.h"
+#include "events/ScheduleHooks.h"
 #include "events/ScheduleManager.h"
 #include "home/HomeEvents.h"
 #include "home/HomeExits.h"
@@ -99,6 +100,7 @@ Task<> HomeSetup::InitRoutine() {
 void HomeSetup::UpdateSchedules() {
     NoticePopup::Clear();
     ScheduleManager::Instance()->UpdateActiveSchedules();
+    if (!GetService().OfflineMode) ScheduleHooks::ListSales();
     if (GetTables().mSettingManifest) m_Home.Exits->CheckOpenNewStage();
     if (std::exchange(m_AwaitsNotices, false)) HomeNotices::DecideNotice();
     VideoAdsManager::Instance()->AdRequestAll();

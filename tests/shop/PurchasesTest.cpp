@@ -1,76 +1,9 @@
-#include "../server/ServerTest.h"
-#include "../ui/PopupTest.h"
-#include "design/DesignTables.h"
-#include "engine/async/WorkerPool.h"
-#include "engine/files/Files.h"
-#include "engine/files/Folders.h"
+#include "PurchasesTest.h"
+
 #include "engine/files/WriteCut.h"
-#include "save/items/Item.h"
-#include "save/player/Player.h"
-#include "save/shop/ShopVip.h"
-#include "shop/ShopManager.h"
 #include "shop/SubscriptionTickets.h"
-#include "shop/purchases/PItem.h"
-#include "shop/purchases/PurchaseManager.h"
-#include "shop/purchases/Purchases.h"
-#include "shop/sales/SaleLists.h"
-#include "shop/store/PracticeStore.h"
 
 namespace {
-
-using Choice = PracticeStore::Choice;
-
-constexpr int32_t Jewels55 = 4002, Vip = 5000;
-
-// A player before the jewel store, with a game server behind it. Each purchase is answered as the test says.
-struct PurchasesTest : WithPopups<ServerTest> {
-    Choice Answer = Choice::Buy;
-
-    PurchasesTest() { Begin(); }
-
-    static Data::UserData& Save() { return *Data::UserData::Instance(); }
-    static Purchases& Buying() { return *ShopManager::Instance()->Buying; }
-    static PurchaseManager& Link() { return *PurchaseManager::Instance(); }
-    static int32_t Jewels() { return Save().mItem->PaidJewel(); }
-    static Shared<SaleItem> SaleOf(int32_t product) {
-        const auto setting = New<SaleSettingDatas::SaleSettingData>();
-        setting->offerid = setting->shopid = product;
-        setting->specialofferid = setting->limit = setting->duration = -1;
-        const auto record = New<Data::User::Shop::SaleInfo>();
-        record->offerid = product;
-        return SaleLists::CreateSaleItem(setting, record);
-    }
-
-    template <class T>
-    T Wait(Task<T> task) {
-        Await([&] { return !task.IsRunning(); });
-        return *task.Result();
-    }
-    // As the game does until the shop has its prices.
-    void Begin() {
-        LogIn("ann");
-        Save().mPlayer->Uuid = "ann";
-        Link().LoadPurchaseData();
-        auto names = List<Text>::Empty();
-        for (const auto& [id, product] : GetTables().mShopItemDatas->datas)
-            if (product->costtype == 0 && !product->productid.IsEmpty()) names.Add(product->productid);
-        Link().SetItem(names, names);
-        dynamic_cast<PracticeStore*>(PaymentStore::Current())->Ask = [this](auto) -> Task<Choice> { co_return Answer; };
-        ASSERT_TRUE(Wait(Buying().GetTierInfo()));
-    }
-    static int32_t SoldOrders() { // that the store still remembers
-        const Text file = Folders::Data() + "/practice-store.json";
-        return Files::Exists(file) ? Json::Parse(Files::ReadText(file).View()).Items().Count() : 0;
-    }
-    bool Buy(int32_t product) { return Wait(Buying().PurchaseShopItem(SaleOf(product))); }
-    // What the next start finds in the files of a game that was killed.
-    void StartAnew() {
-        FinishWorkers();
-        Restart();
-        OpenCanvas();
-        Begin();
-    }
-};
 
 TEST_F(PurchasesTest, GivesWhatWasPaidForOnce) {
     const int32_t before = Jewels();
@@ -124,15 +57,11 @@ TEST_F(PurchasesTest, LosesNothingAndGivesNothingTwiceWhereverTheGameEnds) {
 
 TEST_F(PurchasesTest, EndsWithoutGoodsOnlyWhenNothingIsOwed) {
     const int32_t before = Jewels();
-    const auto answer = [&](const char* button) { // to the dialog that comes
-        Await([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
-        Press(Format("PurchaseErrorPopup/Buttons/{0}", button).Str());
-    };
     const auto buying = [&] { return Buying().PurchaseShopItem(SaleOf(Jewels55)); };
 
     Answer = Choice::Refuse;
     auto refused = buying();
-    answer("Close");
+    AnswerDialog("Close");
     EXPECT_FALSE(Wait(refused));
     EXPECT_FALSE(Link().LogData.GetBeginLog());
 
@@ -140,19 +69,19 @@ TEST_F(PurchasesTest, EndsWithoutGoodsOnlyWhenNothingIsOwed) {
     Answer = Choice::Buy;
     Server.Add({.Path = "receipt/verify", .Count = 2, .Status = 500});
     auto late = buying();
-    answer("Retry");
+    AnswerDialog("Retry");
     Frames(20);
-    answer("Retry");
+    AnswerDialog("Retry");
     EXPECT_TRUE(Wait(late));
     EXPECT_EQ(Jewels(), before + 55);
 
     // Paid later: nothing else can be bought until the money has come.
     Answer = Choice::PayLater;
     auto deferred = buying();
-    answer("Close");
+    AnswerDialog("Close");
     EXPECT_FALSE(Wait(deferred));
     auto second = buying();
-    answer("Close");
+    AnswerDialog("Close");
     EXPECT_FALSE(Wait(second));
     EXPECT_EQ(Jewels(), before + 55);
     StartAnew();

@@ -100,6 +100,13 @@ TEST_F(SalesTest, EndWithTheirTimeTheirLimitAndWhatNobodyHasTwice) {
     DateTimeUtil::SetServerTime(Noon + Day + 1);
     EXPECT_FALSE(isOnSale(1));
     EXPECT_EQ(Records().GetSaleInfo(1)->buycount, INT32_MAX);
+    const Setting later = Make(6, 1);
+    later->starttime = Noon + 2 * Day;
+    later->endtime = Noon + 3 * Day;
+    Plan({hours, later});
+    EXPECT_FALSE(isOnSale(6)) << "it has not begun";
+    DateTimeUtil::SetServerTime(later->starttime);
+    EXPECT_TRUE(isOnSale(6));
     hours->resaleid = 5; // it comes back for everybody
     Shop->Lists->CreateOnSaleDict(Tab::Sale);
     EXPECT_TRUE(isOnSale(1));
@@ -141,6 +148,7 @@ TEST_F(SalesTest, AreForWhomTheirConditionsName) {
         bool Holds;
     } cases[] = {{About::PurchaseAmount, {199, -1, -1}, true},
                  {About::PurchaseAmount, {-1, 198, -1}, false},
+                 {About::PurchaseMax, {-1, 199, 30}, false},
                  {About::PurchaseCount, {1, 2, 30}, true},
                  {About::PurchaseCount, {1, 1, 30}, false}, // the upper bound is out
                  {About::JewelNum, {-1, 10}, false},

@@ -1,5 +1,6 @@
 #include "shop/ShopManager.h"
 
+#include "core/hooks/ShopHooks.h"
 #include "engine/async/WorkerPool.h"
 #include "engine/files/WriteCut.h"
 #include "engine/testing/GameTest.h"
@@ -51,6 +52,30 @@ TEST_F(ShopManagerTest, SellsOnlyForTheWholePrice) {
     Save().mItem->AddFreeJewel(10);
     EXPECT_FALSE(shop->BuyShopItem({.Product = Make(10), .Also = [] { throw Error(ErrorKind::Io, "no room"); }}));
     EXPECT_EQ(Save().mItem->Jewel(), 10);
+}
+
+TEST_F(ShopManagerTest, SellsWhatWasSavedInABox) {
+    Save().Load(true);
+    constexpr int32_t Battle = 110000406, Medal = 50123;
+    const auto box = Make(5);
+    box->items.Clear();
+    const auto buy = [&](int32_t product) {
+        box->id = product;
+        return ShopManager::Instance()->BuyShopItem({.Product = box, .IsPaidFor = true});
+    };
+    using Define::Item::Id;
+    Save().mItem->AddItem(Id::JewelBox, 40, 1);
+    Save().mItem->AddItem(Id::CoopMonsterBattleESRewardBox, 7, 1);
+    const int32_t jewels = Save().mItem->PaidJewel();
+    EXPECT_TRUE(buy(110000405));
+    EXPECT_EQ(Save().mItem->PaidJewel(), jewels + 40);
+    EXPECT_EQ(Save().mItem->GetItemNum(Id::JewelBox), 0);
+
+    EXPECT_FALSE(buy(Battle)) << "nobody knows what is in it while the battle is not there";
+    ShopHooks::ContentOfRewardBox = [](int32_t) -> Nullable<int32_t> { return Medal; };
+    EXPECT_TRUE(buy(Battle));
+    EXPECT_EQ(Save().mItem->GetItemNum(Medal), 7);
+    EXPECT_EQ(Save().mItem->GetItemNum(Id::CoopMonsterBattleESRewardBox), 0);
 }
 
 TEST_F(ShopManagerTest, NeitherLosesNorGivesAwayAnythingWhenTheProcessEnds) {
