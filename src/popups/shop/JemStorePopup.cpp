@@ -2,10 +2,6 @@
 
 #include "analytics/ActionLogManager.h"
 #include "core/DateTimeUtil.h"
-#include "engine/draw/Texture.h"
-#include "engine/objects/RectTransform.h"
-#include "engine/ui/CanvasGroup.h"
-#include "engine/ui/RawImage.h"
 #include "popups/shop/JemStoreShelves.h"
 #include "puzzle/hud/StageFrame.h"
 #include "save/UserData.h"
@@ -19,10 +15,10 @@
 #include "ui/header/CockpitHeader.h"
 
 DESCRIBE(JemStorePopup::Side, FIELD(Sells), FIELD(Shelves), FIELD(Parts));
-COMPONENT(JemStorePopup, BASE(PopupBase), FIELD(Sides), FIELD(WideOnly), FIELD(TallOnly), FIELD(Bays), FIELD(Keeper),
-          FIELD(Header), FIELD(Pass), FIELD(Frame), OPERATION(OnClick_JemStore), OPERATION(OnClick_VipStore),
-          OPERATION(OnClick_TabJewel), OPERATION(OnClick_TabVip), OPERATION(OnClick_TabSale),
-          OPERATION(OnClick_LeftCursor), OPERATION(OnClick_RightCursor), OPERATION(OnClick_VipBuy));
+COMPONENT(JemStorePopup, BASE(PopupBase), FIELD(Sides), FIELD(Header), FIELD(Pass), FIELD(Frame),
+          OPERATION(OnClick_JemStore), OPERATION(OnClick_VipStore), OPERATION(OnClick_TabJewel),
+          OPERATION(OnClick_TabVip), OPERATION(OnClick_TabSale), OPERATION(OnClick_LeftCursor),
+          OPERATION(OnClick_RightCursor), OPERATION(OnClick_VipBuy));
 
 Task<bool> JemStorePopup::Show(Define::ActionLog::CHARGE_LIST_TYPE purpose) {
     ActionLogManager::Instance()->chargeListType = static_cast<int64_t>(purpose);
@@ -50,31 +46,8 @@ void JemStorePopup::InitPopup(int32_t side) {
     StartTask(this, Open());
 }
 
-// She comes forward to hand things over.
-void JemStorePopup::ShowKeeper() {
-    constexpr const char* WithKeeper[] = {"PracticeStorePopup", "VipItemBuyPopup", "MarketThanks"};
-    const Ref<PopupBase> front = PopupManager::Instance()->CurrentPopup();
-    const bool isAway = front && std::ranges::any_of(WithKeeper, [&](const char* id) { return front->Id() == id; });
-    for (const Ref<CanvasGroup>& part : Keeper) part->SetAlpha(isAway ? 0 : 1);
-}
-
-// In windows of another shape the pictures lose a part at their sides.
-void JemStorePopup::CoverWithBay() {
-    for (const Ref<RawImage>& bay : Bays) {
-        const Shared<Texture> texture = bay->GetTexture();
-        const Vector2 room = bay->GetTransform()->AsRect()->Size();
-        if (!texture || !(room.x > 0) || !(room.y > 0)) continue;
-        const float more =
-            room.x / room.y * static_cast<float>(texture->Height()) / static_cast<float>(texture->Width());
-        const Vector2 part(std::min(more, 1.0f), std::min(1 / more, 1.0f));
-        bay->SetArea({(1 - part.x) / 2, (1 - part.y) / 2, part.x, part.y});
-    }
-}
-
 void JemStorePopup::OnUpdate() {
     if (std::exchange(m_IsTall, Frame->IsTall()) != m_IsTall) FillAll();
-    CoverWithBay();
-    ShowKeeper();
     const Shared<Data::UserData> data = Data::UserData::Instance();
     const auto& shelves = Sides[m_Side].Shelves;
     if (!data->mPlayer->IsShowAdPresentNotice || m_IsBusy || !shelves || !shelves->Shows(StoreGoods::PresentProduct))
@@ -99,8 +72,6 @@ void JemStorePopup::Fill(int32_t side) {
                                     }};
     StoreGoods goods = StoreGoods::On(Sides[side].Sells);
     if (side == 0) {
-        for (const Ref<SceneObject>& part : WideOnly) part->SetActive(!m_IsTall);
-        for (const Ref<SceneObject>& part : TallOnly) part->SetActive(m_IsTall);
         const bool hasPass = m_IsTall && !goods.Subscriptions.IsEmpty();
         Pass->GetSceneObject()->SetActive(hasPass);
         if (hasPass) Pass->Show(goods.Subscriptions[0], buy);

@@ -5,10 +5,6 @@
 #include "shop/sales/SaleItem.h"
 #include "ui/dialogs/PopupBase.h"
 
-namespace engine {
-class CanvasGroup;
-class RawImage;
-} // namespace engine
 class CockpitHeader;
 class JemStoreItem;
 class JemStoreShelves;
@@ -45,8 +41,6 @@ private:
     void ShowSide(int32_t side);
     void Fill(int32_t side);
     void FillAll();
-    void ShowKeeper();
-    void CoverWithBay();
     void OnClick_JemStore() { ShowSide(0); }
     void OnClick_VipStore();
     // JemStorePopupTabs.cpp
@@ -72,9 +66,6 @@ private:
     Task<bool> WatchAdvert(Sale sale);
 
     List<Side> Sides; // the jewels' one first
-    List<Ref<SceneObject>> WideOnly, TallOnly;
-    List<Ref<RawImage>> Bays;      // behind the stall
-    List<Ref<CanvasGroup>> Keeper; // and what she says
     Ref<CockpitHeader> Header;
     Ref<JemStoreItem> Pass; // in tall windows, where it has no place on the shelves
     Ref<StageFrame> Frame;
