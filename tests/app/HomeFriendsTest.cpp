@@ -114,4 +114,33 @@ TEST_F(HomeFriendsTest, AreSearchedById) {
     GoBackHome();
 }
 
+// Whatever the server does, the player gets on.
+TEST_F(HomeFriendsTest, ComeOnceTheServerIsBack) {
+    constexpr const char* Buttons = "NetworkErrorPopup/Panel/Buttons/";
+    ComeHome();
+    for (const Fault& fault : {Fault{.Status = 500, .Body = R"({"Code":1})"}, Fault{.Body = R"({"Users":[{"Fri)"},
+                               Fault{.Drop = true}}) {
+        SCOPED_TRACE(fault.Body.Str());
+        Fault often = fault;
+        often.Path = "/friends";
+        often.Count = 3;
+        Server.Add(often);
+        HomeGame::Instance()->ChangeState(S::Option_Friend);
+        Await([&] {
+            for (const char* button : {"Retry", "Ok"}) {
+                const std::string path = std::string(Buttons) + button;
+                if (!IsFront("NetworkErrorPopup") || !FindObject(path.c_str())->IsActive()) continue;
+                Press(path.c_str());
+                Frames(30);
+            }
+            return IsFront("OptionFriendPopup") && !FindObject<OptionFriendPopup>("OptionFriendPopup")->IsBusy();
+        });
+        Server.EndFaults();
+        GoBackHome();
+    }
+    Open();
+    Do("Tabs/Suggestions");
+    EXPECT_GT(Rows(), 0);
+}
+
 } // namespace
