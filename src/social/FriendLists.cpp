@@ -91,28 +91,27 @@ Task<Row> FriendLists::Search(Text friendId) {
 Task<Rows> FriendLists::Suggested() {
     constexpr int32_t Most = 20;
     constexpr int64_t SecondsBetween = 7200;
-    auto& candidates = ThePlayer().RecommendedFriendList;
-    int64_t& next = ThePlayer().NextRecommendedFriendConnectTime;
-    const int64_t now = DateTimeUtil::NowSeconds();
+    const int64_t now = DateTimeUtil::NowSeconds(), next = ThePlayer().NextRecommendedFriendConnectTime;
     // A time that lies further ahead was noted by a clock that did, too.
-    if (candidates.IsEmpty() || now >= next || next > now + SecondsBetween) {
-        candidates = List<Data::User::RecommendedFriend>::Empty();
-        if (const auto answer = co_await ApiRequest::GetRaidFriendsCandidates.Ask(Most)) {
+    if (ThePlayer().RecommendedFriendList.IsEmpty() || now >= next || next > now + SecondsBetween) {
+        const auto answer = co_await ApiRequest::GetRaidFriendsCandidates.Ask(Most);
+        ThePlayer().RecommendedFriendList.Clear();
+        if (answer) {
             for (const auto& one : answer->CandidateList)
-                candidates.Add(
+                ThePlayer().RecommendedFriendList.Add(
                     {{one.MewkinData, one.AppVersion, one.FriendAvailableSlot, one.FriendID, one.MasterRankingRibbonID,
                       one.MasterRankingRibbonLimitedAt, one.Name, one.RirePower}});
-            next = now + SecondsBetween;
+            ThePlayer().NextRecommendedFriendConnectTime = now + SecondsBetween;
         }
     } else {
-        candidates.RemoveIf([](const auto& each) {
+        ThePlayer().RecommendedFriendList.RemoveIf([](const auto& each) {
             const Shared<PlayerInfoData> known = PlayerProfiles::FindKnown(each.FriendID);
             return each.ApplyStatus > 0 || (known && known->m_PlayerState != PlayerInfoData::PlayerState::NotFriend);
         });
     }
     Data::UserData::Instance()->SavePlayerData();
     auto rows = Rows::Empty();
-    for (const auto& candidate : candidates) rows.Add(Describe(candidate, Type::Request));
+    for (const auto& candidate : ThePlayer().RecommendedFriendList) rows.Add(Describe(candidate, Type::Request));
     rows.Sort([](const Row& a, const Row& b) { return a->RirePower > b->RirePower; });
     co_return Number(rows);
 }
