@@ -7,7 +7,9 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Gpu.h"
+#include "engine/draw/Sprite.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/draw/Texture2D.h"
 #include "engine/files/Folders.h"
 #include "engine/files/Setting.h"
 #include "engine/input/Input.h"
@@ -147,6 +149,21 @@ TEST_F(StageSceneTest, EachStageOfTheCityHasItsScenery) {
     }
     change(99); // which nobody has drawn
     EXPECT_TRUE(FindObject<SpriteRenderer>(last.View()));
+}
+
+// Its picture is still there when the player goes on to the next stage.
+TEST_F(StageSceneTest, TheIslandLiesOnlyBehindStagesThatAskForIt) {
+    Show(1);
+    StageContext& context = GetStageContext();
+    context.IslandView = New<Texture2D>(8, 8);
+    const auto isIsland = [&](int32_t camera) {
+        context.mPuzzleStage->capturecameraid = camera;
+        const Task<> changing = StartProcessTask(Game->GetComponent<StageScene>()->ShowScenery());
+        RunUntil([&] { return !changing.IsRunning(); }, 10000);
+        return FindObject<SpriteRenderer>("PuzzleStageBG00")->GetSprite()->GetTexture() == context.IslandView;
+    };
+    EXPECT_TRUE(isIsland(1));
+    EXPECT_FALSE(isIsland(0));
 }
 
 TEST_F(StageSceneTest, IsDrawnInAFewCalls) {

@@ -123,6 +123,12 @@ Text AtlasOfEvent() {
     return "";
 }
 
+// The picture of the island is still there when the player goes on to a stage with scenery of its own.
+bool WantsIsland(const StageContext& stage) {
+    const bool isBattleAtHome = stage.RepelDataId != 0 && !stage.IsStrayRepel;
+    return isBattleAtHome || (stage.mPuzzleStage && stage.mPuzzleStage->capturecameraid != 0);
+}
+
 Task<Shared<Sprite>> PictureOfEvent() {
     const Text address = AtlasOfEvent();
     if (address.IsEmpty() || !IsThere(address)) co_return nullptr;
@@ -143,7 +149,7 @@ Task<> StageScene::ShowScenery() {
     if (stage.IsMasterQuestStage && IsThere(ofMasters)) co_await Change(ofMasters);
     else co_await ShowBackground(id);
     Shared<Sprite> own = co_await PictureOfEvent();
-    if (!own && stage.IslandView) own = New<Sprite>(stage.IslandView);
+    if (!own && stage.IslandView && WantsIsland(stage)) own = New<Sprite>(stage.IslandView);
     if (!own || !Background) co_return;
     Background->SetSprite(own);
     m_BackgroundAddress = ""; // the next stage may have the same one without it
