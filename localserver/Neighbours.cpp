@@ -5,6 +5,7 @@
 #include "core/ciphers/CryptograpUtil.h"
 #include "core/define/Common.h"
 #include "design/companions/VisitMyMewkinData.h"
+#include "design/events/UserActivityManifest.h"
 #include "design/island/VisitIslandData.h"
 #include "engine/files/Files.h"
 #include "server/records/ProfileRecords.h"
@@ -24,10 +25,11 @@ struct Neighbour {
     int32_t Pace = 0;                     // points in a round of a contest
     Dict<int32_t, List<int32_t>> Designs; // of the buildings, by section
     VisitMyMewkinData Looks;
+    Dict<int32_t, int32_t> Medals; // how many of each item
     DESCRIBED(Neighbour);
 };
 DESCRIBE(Neighbour, FIELD(FriendID), FIELD(Name), FIELD(Level), FIELD(RirePower), FIELD(Step), FIELD(Pace),
-         FIELD(Designs), FIELD(Looks));
+         FIELD(Designs), FIELD(Looks), FIELD(Medals));
 
 const List<Neighbour>& Described() {
     static const List<Neighbour> s_All =
@@ -50,22 +52,52 @@ VisitIslandData IslandOf(const Neighbour& neighbour) {
     return island;
 }
 
+// Another hat and other clothes each day.
+VisitMyMewkinData LooksOf(const Neighbour& neighbour, int64_t now) {
+    constexpr int32_t Hats = 110000, HatCount = 7, Clothes = 130000, ClothesCount = 6;
+    const auto day = static_cast<int32_t>(GameDay(now));
+    VisitMyMewkinData looks = neighbour.Looks;
+    looks.HelmItemId = Hats + (day + neighbour.Level) % HatCount;
+    looks.WearItemId = Clothes + (day + neighbour.Pace) % ClothesCount;
+    return looks;
+}
+
+// They play every day, those with more pace more often.
+UserInfoResponse ProfileOf(const Neighbour& neighbour, int64_t now) {
+    constexpr int64_t Quarter = 900;
+    const int64_t played = now - now % (Quarter * (60 - neighbour.Pace));
+    UserInfoResponse profile;
+    profile.FriendID = neighbour.FriendID;
+    profile.Name = neighbour.Name;
+    profile.Level = neighbour.Level;
+    profile.RirePower = neighbour.RirePower;
+    profile.AppVersion = Define::Common::Ver;
+    profile.MewkinData = Json::Write(LooksOf(neighbour, now));
+    profile.LastLogin = static_cast<int32_t>(played);
+    profile.ActivityData = Json::Write(
+        UserActivityManifest{.logintime = played, .questtime = played, .questtype = 1 + neighbour.Level % 6});
+    profile.HonerRewardList = List<HonorReward>::Empty();
+    for (const auto& [medal, count] : neighbour.Medals)
+        profile.HonerRewardList.Add({.Amount = count, .HonorID = medal});
+    return profile;
+}
+
+// What others see of them is up to date within half an hour.
+void Live(Store& data, int64_t now) {
+    const Text round = ToText(now / RoundSeconds);
+    if (data.GetText("", "neighbours-round", "") == round) return;
+    data.PutText("", "neighbours-round", "", round);
+    for (const Neighbour& each : Described()) data.Put(each.FriendID, "profile", "", ProfileOf(each, now));
+}
+
 } // namespace
 
 void Neighbours::MoveIn(Store& data, int64_t now) {
     for (const Neighbour& each : Described()) {
         const Text& id = each.FriendID;
-        UserInfoResponse profile;
-        profile.FriendID = id;
-        profile.Name = each.Name;
-        profile.Level = each.Level;
-        profile.RirePower = each.RirePower;
-        profile.AppVersion = Define::Common::Ver;
-        profile.MewkinData = Json::Write(each.Looks);
-        profile.LastLogin = static_cast<int32_t>(now - each.Pace * 600);
         data.PutText("", Kind, id, "1");
         data.Put(id, "account", "", Account{.FriendID = id, .IsConfirmed = true});
-        data.Put(id, "profile", "", profile);
+        data.Put(id, "profile", "", ProfileOf(each, now));
         const Text island = Json::Write(IslandOf(each));
         data.Put(id, "island", "",
                  PutIslandRequest{.IslandData = island, .IslandHash = CryptograpUtil::GetStringCRC(island)});
@@ -81,6 +113,7 @@ List<Text> Neighbours::All(const Store& data) {
 }
 
 void Neighbours::Act(Store& data, const Text& player, int64_t now) {
+    Live(data, now);
     for (const Neighbour& each : Described()) {
         const Text &id = each.FriendID, asked = data.GetText(id, Friends::Received, player);
         if (!asked.IsAbsent() && std::atoll(asked.Str().c_str()) + AcceptSeconds <= now)

@@ -11,16 +11,16 @@ void AvatarIcon::SetData(const Data::User::DressUpItems& outfit, int32_t ribbonI
     if (outfit == m_Outfit && ribbonId == m_Ribbon && !isForceUpdate) return;
     m_Outfit = outfit;
     m_Ribbon = ribbonId;
-    UpdateMastersUI(ribbonId);
+    ShowRibbon(MastersRanks, ribbonId);
     constexpr int32_t FramesUntilItStands = 10;
     Studio->SetActive(true);
     m_FramesToPaint = 0;
     Picture->Show(outfit, {this, [this] { m_FramesToPaint = FramesUntilItStands; }});
 }
 
-void AvatarIcon::UpdateMastersUI(int32_t ribbonId) {
+void AvatarIcon::ShowRibbon(const List<Ref<SceneObject>>& marks, int32_t ribbonId) {
     constexpr int32_t First = 60001;
-    for (int i = 0; i < MastersRanks.Count(); ++i) MastersRanks[i]->SetActive(ribbonId == First + i);
+    for (int i = 0; i < marks.Count(); ++i) marks[i]->SetActive(ribbonId == First + i);
 }
 
 void AvatarIcon::OnUpdate() {

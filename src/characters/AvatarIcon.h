@@ -12,11 +12,12 @@ public:
     // A ribbon of the master ranking frames it; 0 for none.
     void SetData(const Data::User::DressUpItems& outfit, int32_t ribbonId, bool isForceUpdate = false);
 
+    // Of these marks the one for that ribbon.
+    static void ShowRibbon(const List<Ref<SceneObject>>& marks, int32_t ribbonId);
+
     void OnUpdate() override;
 
 private:
-    void UpdateMastersUI(int32_t ribbonId);
-
     Ref<AvatarPicture> Picture;
     Ref<SceneObject> Studio, mIconLoading;
     List<Ref<SceneObject>> MastersRanks; // from the first one

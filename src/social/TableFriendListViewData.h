@@ -22,7 +22,7 @@ struct TableFriendListViewData {
     int32_t RibbonLimitedAt = 0; // Unix seconds
     int32_t RirePower = 0;
     List<tavro_App_API::HonorReward> HonerRewardList;
-    bool IsSelected = false;
     UserActivityManifest UserActivity;
     int32_t ApplyStatus = 0; // 1 once the player was asked
+    bool IsSelect = false, IsUpdate = false;
 };

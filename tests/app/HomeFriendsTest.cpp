@@ -36,10 +36,9 @@ struct HomeFriendsTest : HomeTest {
         }
     }
     static int Rows() {
-        int rows = 0;
-        for (const auto& row : Scenes::FindAll<FriendListUnitController>())
-            rows += row->GetSceneObject()->IsActiveInHierarchy();
-        return rows;
+        const auto list = FindObject<FriendListVerticalViewController>("OptionFriendPopup/Players");
+        if (list->GetSceneObject()->IsActiveInHierarchy()) return list->GetItemListData().Count();
+        return FindObject("OptionFriendPopup/BlockSearch/Result")->IsActive();
     }
 };
 
@@ -72,14 +71,14 @@ TEST_F(HomeFriendsTest, AreFoundAskedVisitedAndLeft) {
     Do("BatchSendPresentBtn");
     EXPECT_FALSE(FindObject<TavroButton>("OptionFriendPopup/BatchSendPresentBtn")->Interactable());
 
-    Do("Contents/Unit(Clone)");
+    Do("Contents/Unit(Clone)/ButtonSelect");
     Agree("ButtonVisit", 1);
     Await([] { return HomeGame::Instance()->State() == S::FriendWait; });
     PressBack();
     Await(IsAtHome);
 
     Open();
-    Do("Contents/Unit(Clone)");
+    Do("Contents/Unit(Clone)/ButtonSelect");
     Agree("ButtonDelete", 2);
     AwaitDialog();
     EXPECT_EQ(Rows(), 0);

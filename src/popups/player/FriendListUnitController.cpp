@@ -2,18 +2,23 @@
 
 #include "assets/LocalizeManager.h"
 #include "characters/AvatarIcon.h"
+#include "characters/PortraitStudio.h"
 #include "core/DateTimeUtil.h"
 #include "core/extensions/SceneObjectExtensions.h"
+#include "engine/draw/Sprite.h"
 #include "engine/text/Format.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/RawImage.h"
 #include "social/PlayerProfiles.h"
-#include "social/TableFriendListViewData.h"
 #include "ui/buttons/TavroButton.h"
 
+COMPONENT(FriendListVerticalViewController, BASE(ViewBaseController));
 COMPONENT(FriendListUnitController, FIELD(TextIndex), FIELD(TextName), FIELD(TextActivity), FIELD(TextQuest),
-          FIELD(RirePower), FIELD(TextButtonGreen), FIELD(BlockQuest), FIELD(selectedFrame), FIELD(ButtonGreen),
-          FIELD(ButtonRed), FIELD(ButtonCancel), FIELD(Avatar), OPERATION(OnClick_Green), OPERATION(OnClick_Red),
-          OPERATION(OnClick_Cancel), OPERATION(OnClick_Select), OPERATION(OnClickAvatarIcon));
+          FIELD(RirePower), FIELD(PowerBelow), FIELD(TextButtonGreen), FIELD(BlockQuest), FIELD(BlockPower),
+          FIELD(selectedFrame), FIELD(ButtonGreen), FIELD(ButtonRed), FIELD(ButtonCancel), FIELD(Face),
+          FIELD(Portraits), FIELD(Pin), FIELD(PinColors), FIELD(MastersRanks), OPERATION(OnClick_Green),
+          OPERATION(OnClick_Red), OPERATION(OnClick_Cancel), OPERATION(OnClick_Select), OPERATION(OnClickAvatarIcon));
 
 using namespace Extensions;
 using Type = TableFriendListViewData::TYPE;
@@ -36,6 +41,12 @@ constexpr struct Look {
 
 } // namespace
 
+void FriendListUnitController::UpdateItemData(const Row& row) {
+    Setup(row, GetSceneObject()->GetComponent<FriendListVerticalViewController>(Search::Above)->OnTapped);
+}
+
+Ref<Transform> FriendListUnitController::Portrait() const { return Face->GetTransform(); }
+
 void FriendListUnitController::Setup(const Row& row, const Callback<Row, Tap>& tapped) {
     m_Row = row;
     m_Tapped = tapped;
@@ -45,7 +56,9 @@ void FriendListUnitController::Setup(const Row& row, const Callback<Row, Tap>& t
     TextActivity->SetText(look.Quest ? row->UserActivity.GetMessage() : Text(""));
     TextQuest->SetText(ToText(row->StageId));
     BlockQuest->SetActive(look.Quest);
-    RirePower->SetText(ToText(row->RirePower));
+    BlockPower->SetActive(!look.Quest);
+    for (const Ref<Label>& power : {RirePower, PowerBelow}) power->SetText(ToText(row->RirePower));
+    if (!PinColors.IsEmpty()) Pin->SetSprite(PinColors[std::max(row->Index - 1, 0) % PinColors.Count()]);
 
     // Whoever was asked elsewhere isn't asked again.
     const Shared<PlayerInfoData> known = PlayerProfiles::FindKnown(row->FriendId);
@@ -58,12 +71,13 @@ void FriendListUnitController::Setup(const Row& row, const Callback<Row, Tap>& t
     ButtonGreen->SetInteractable(!isOffer || (!isAsked && (!known || known->m_PlayerState == State::NotFriend)), true);
     SafeSetActive(ButtonRed, look.Red);
     SafeSetActive(ButtonCancel, look.Cancel);
-    Selected(row->IsSelected);
+    selectedFrame->SetActive(row->IsSelect);
 
     const bool hasRibbon = row->RibbonLimitedAt >= DateTimeUtil::NowSeconds();
     const auto outfit =
         row->UserMewkinData ? row->UserMewkinData->GetDressUpSaveData() : New<Data::User::DressUp::DrsssUpSetData>();
-    Avatar->SetData(*outfit, hasRibbon ? row->RibbonId : 0);
+    outfit->RightHandItemId = outfit->LeftHandItemId = outfit->EffectItemId = -1; // out of the picture
+    outfit->WallPaperItemId = 0;
+    Portraits->Show(*outfit, Face);
+    AvatarIcon::ShowRibbon(MastersRanks, hasRibbon ? row->RibbonId : 0);
 }
-
-void FriendListUnitController::Selected(bool isSelected) { selectedFrame->SetActive(isSelected); }

@@ -2,26 +2,29 @@
 
 #include "core/Prelude.h"
 #include "engine/async/Callback.h"
-#include "engine/objects/Component.h"
+#include "social/TableFriendListViewData.h"
+#include "ui/lists/TableViewController.h"
 
 namespace engine {
+class Image;
 class Label;
-}
-class AvatarIcon;
+class RawImage;
+class Sprite;
+} // namespace engine
+class PortraitStudio;
 class TavroButton;
-struct TableFriendListViewData;
 
 // A player in a list. The type of the row says which buttons there are; whoever fills the list does what they ask for.
-class FriendListUnitController : public Component {
+class FriendListUnitController : public TableViewCellBase<TableFriendListViewData> {
 public:
     using Row = Shared<TableFriendListViewData>;
 
     enum class Tap : uint8_t { Green, Red, Cancel, Select, Portrait };
 
     void Setup(const Row& row, const Callback<Row, Tap>& tapped);
-    void Redraw() { Setup(Row(m_Row), Callback<Row, Tap>(m_Tapped)); } // what is known of the player has changed
-    void Selected(bool isSelected);
+    void UpdateItemData(const Row& row) override;
     const Row& Shown() const { return m_Row; }
+    Ref<Transform> Portrait() const;
 
 private:
     void OnClick_Green() { m_Tapped(m_Row, Tap::Green); }
@@ -30,11 +33,21 @@ private:
     void OnClick_Select() { m_Tapped(m_Row, Tap::Select); }
     void OnClickAvatarIcon() { m_Tapped(m_Row, Tap::Portrait); }
 
-    Ref<Label> TextIndex, TextName, TextActivity, TextQuest, RirePower, TextButtonGreen;
-    Ref<SceneObject> BlockQuest, selectedFrame;
+    Ref<Label> TextIndex, TextName, TextActivity, TextQuest, RirePower, PowerBelow, TextButtonGreen;
+    Ref<SceneObject> BlockQuest, BlockPower, selectedFrame; // friends show more of themselves than strangers
     Ref<TavroButton> ButtonGreen, ButtonRed, ButtonCancel;
-    Ref<AvatarIcon> Avatar;
+    Ref<RawImage> Face;
+    Ref<PortraitStudio> Portraits;
+    Ref<Image> Pin;
+    List<Shared<Sprite>> PinColors = List<Shared<Sprite>>::Empty();
+    List<Ref<SceneObject>> MastersRanks; // from the first one
     Row m_Row;
     Callback<Row, Tap> m_Tapped;
     DESCRIBED(FriendListUnitController);
+};
+
+class FriendListVerticalViewController : public VerticalViewController<TableFriendListViewData> {
+public:
+    Callback<FriendListUnitController::Row, FriendListUnitController::Tap> OnTapped;
+    DESCRIBED(FriendListVerticalViewController);
 };

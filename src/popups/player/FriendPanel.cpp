@@ -4,14 +4,16 @@
 #include "characters/AvatarPicture.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Transform.h"
+#include "engine/tween/TransformTweens.h"
+#include "engine/ui/Label.h"
 #include "popups/items/RewardUnit.h"
 #include "popups/player/MedalDescriptionPopup.h"
 #include "social/PlayerProfiles.h"
 #include "social/TableFriendListViewData.h"
 #include "ui/buttons/TavroButton.h"
 
-COMPONENT(FriendPanel, FIELD(Picture), FIELD(WallPaperRoot), FIELD(Medals), FIELD(Medal), FIELD(IconUnknown),
-          FIELD(ButtonVisit), FIELD(ButtonDelete));
+COMPONENT(FriendPanel, FIELD(Picture), FIELD(Photo), FIELD(PlayerName), FIELD(WallPaperRoot), FIELD(Medals),
+          FIELD(Medal), FIELD(IconUnknown), FIELD(ButtonVisit), FIELD(ButtonDelete));
 
 using Type = TableFriendListViewData::TYPE;
 
@@ -24,15 +26,26 @@ void FriendPanel::Show(const Row& row) {
     WallPaperRoot->GetSceneObject()->SetActive(static_cast<bool>(row));
     ButtonVisit->SetActive(row && (row->Type == Type::FrienList || row->Type == Type::Request));
     ButtonDelete->SetActive(row && row->Type == Type::FrienList);
+    PlayerName->SetText(row ? row->Name : Text(""));
     if (!row) return;
+    Drop();
     const auto outfit =
         row->UserMewkinData ? row->UserMewkinData->GetDressUpSaveData() : New<Data::User::DressUp::DrsssUpSetData>();
     const auto dressed = [this, wallPaper = outfit->WallPaperItemId] {
-        if (const Ref<AvatarController> cat = Picture->Avatar())
-            cat->Dress.SetWallPaper(wallPaper, WallPaperRoot, true);
+        const Ref<AvatarController> cat = Picture->Avatar();
+        if (!cat) return;
+        cat->Dress.SetWallPaper(wallPaper, WallPaperRoot, true);
+        cat->PlayEventAnimation("island_normal_wavehand", "idle01");
     };
     Picture->Show(*outfit, {this, dressed});
     if (!PlayerProfiles::IsBot(row->FriendId)) StartTask(this, ShowMedals(row->FriendId));
+}
+
+// A new photograph comes onto the others, where it swings out.
+void FriendPanel::Drop() {
+    constexpr float Hangs = 2.5f, Swings = 4;
+    Photo->SetLocalEulerAngles({0, 0, Hangs + Swings});
+    TweenLocalRotation(Photo, {0, 0, Hangs}, 0.35f).SetEase(Ease::OutBack);
 }
 
 void FriendPanel::ClearMedals() {

@@ -4,6 +4,9 @@
 #include "engine/async/Task.h"
 #include "engine/objects/Component.h"
 
+namespace engine {
+class Label;
+}
 class AvatarPicture;
 class RewardUnit;
 struct TableFriendListViewData;
@@ -19,9 +22,11 @@ public:
 private:
     Task<> ShowMedals(Text friendId);
     void ClearMedals();
+    void Drop();
 
     Ref<AvatarPicture> Picture;
-    Ref<Transform> WallPaperRoot, Medals;
+    Ref<Transform> Photo, WallPaperRoot, Medals;
+    Ref<Label> PlayerName;
     Ref<RewardUnit> Medal; // what they are copies of
     Ref<SceneObject> IconUnknown, ButtonVisit, ButtonDelete;
     List<Ref<RewardUnit>> m_Medals;

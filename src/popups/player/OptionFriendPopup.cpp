@@ -1,16 +1,16 @@
 #include "popups/player/OptionFriendPopup.h"
 
+#include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
+#include "assets/SoundManager.h"
 #include "core/RaisedFlag.h"
-#include "engine/objects/Instantiate.h"
-#include "engine/objects/Transform.h"
 #include "engine/text/Format.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "popups/player/FriendInvitePage.h"
 #include "popups/player/FriendListUnitController.h"
 #include "popups/player/FriendPanel.h"
 #include "popups/player/FriendSearchPage.h"
+#include "popups/player/FriendsThanks.h"
 #include "session/ServiceState.h"
 #include "social/FriendManager.h"
 #include "social/FriendPresents.h"
@@ -20,10 +20,9 @@
 
 COMPONENT(OptionFriendPopup, BASE(PopupBase), FIELD(Selected), FIELD(TextTitle), FIELD(TextFriendNum),
           FIELD(TextEmptyList), FIELD(BlockFriendList), FIELD(TabInvite), FIELD(ReceptionNotice),
-          FIELD(InviteTabNotice), FIELD(BlockSearch), FIELD(BlockInviteFriends), FIELD(Panel), FIELD(Contents),
-          FIELD(Unit), FIELD(BatchSendPresentBtn), FIELD(Gift), FIELD(GiftIcon), FIELD(ReturnGiftNum),
-          OPERATION(OnClickedTab), OPERATION(OnClick_SearchExecute), OPERATION(OnClick_BatchSendPresent),
-          OPERATION(OnClick_VisitConfirm), OPERATION(OnClick_CancelConfirm));
+          FIELD(InviteTabNotice), FIELD(BlockSearch), FIELD(BlockInviteFriends), FIELD(Panel), FIELD(Players),
+          FIELD(BatchSendPresentBtn), FIELD(Thanks), OPERATION(OnClickedTab), OPERATION(OnClick_SearchExecute),
+          OPERATION(OnClick_BatchSendPresent), OPERATION(OnClick_VisitConfirm), OPERATION(OnClick_CancelConfirm));
 
 using Tab = OptionFriendPopup::TAB_TYPE;
 using Type = TableFriendListViewData::TYPE;
@@ -43,7 +42,7 @@ void OptionFriendPopup::InitPopup(Tab firstTab) {
     m_IsBusy = false;
     m_Host = "";
     friendListData = nullptr;
-    Gift->SetActive(false);
+    Players->OnTapped = {this, &OptionFriendPopup::OnTapped};
     TabInvite->SetActive(FriendInvitePage::IsOffered());
     Do([this, firstTab] { return Open(firstTab); });
 }
@@ -65,7 +64,9 @@ void OptionFriendPopup::Do(Action action, const Row& row) {
 }
 
 void OptionFriendPopup::OnClickedTab(int32_t tab) {
-    if (Tab(tab) != CurrentTab) Do([this, tab] { return Open(Tab(tab)); });
+    if (m_IsBusy || Tab(tab) == CurrentTab) return;
+    SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_192);
+    Do([this, tab] { return Open(Tab(tab)); });
 }
 
 // --- The pages
@@ -78,7 +79,6 @@ Task<> OptionFriendPopup::Open(Tab tab) {
     BlockFriendList->SetActive(!isSearch && !isInvitation);
     BlockSearch->GetSceneObject()->SetActive(isSearch);
     BlockInviteFriends->GetSceneObject()->SetActive(isInvitation);
-    Panel->GetSceneObject()->SetActive(!isInvitation);
     Panel->Show(nullptr);
     if (isSearch) BlockSearch->Open();
     if (isInvitation) BlockInviteFriends->Open();
@@ -107,13 +107,11 @@ Task<> OptionFriendPopup::Fill() {
 
 void OptionFriendPopup::ShowRows(const FriendLists::Rows& rows) {
     TextEmptyList->GetSceneObject()->SetActive(false);
-    for (const Ref<FriendListUnitController>& old : std::exchange(m_Rows, {}))
-        if (old) Destroy(old->GetSceneObject());
-    for (const Row& row : rows) {
-        m_Rows.Add(Instantiate(Unit, Contents));
-        m_Rows.Last()->GetSceneObject()->SetActive(true);
-        m_Rows.Last()->Setup(row, {this, &OptionFriendPopup::OnTapped});
-    }
+    Players->ClearData();
+    Players->AddDataList(rows);
+    Players->SetSelect([](const TableFriendListViewData&) { return false; });
+    Players->UpdateView();
+    Players->ResetScrollPosition(1);
     UpdateNotices();
     UpdateSendAll();
 }
@@ -131,7 +129,7 @@ void OptionFriendPopup::OnTapped(const Row& row, FriendListUnitController::Tap t
 
 void OptionFriendPopup::Select(const Row& row) {
     Panel->Show(row);
-    for (const Ref<FriendListUnitController>& each : m_Rows) each->Selected(each->Shown() == row);
+    Players->SetSelect([&](const TableFriendListViewData& each) { return &each == row.Get(); });
 }
 
 void OptionFriendPopup::UpdateNotices() {

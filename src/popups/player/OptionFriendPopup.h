@@ -6,12 +6,12 @@
 #include "ui/dialogs/PopupBase.h"
 
 namespace engine {
-class Image;
 class Label;
-} // namespace engine
+}
 class FriendInvitePage;
 class FriendPanel;
 class FriendSearchPage;
+class FriendsThanks;
 class TavroButton;
 
 // The player's friends, and everything that makes new ones: a page each for the friends, for those whom the server
@@ -24,7 +24,8 @@ public:
     static Task<Text> Show(TAB_TYPE firstTab = TAB_TYPE::FrienList);
 
     using PopupBase::Close;
-    void Close() override; // not while it is busy
+    void Close() override;      // not while it is busy
+    void ScaleFit() override {} // its frame does
     bool IsBusy() const { return m_IsBusy; }
 
 private:
@@ -66,15 +67,11 @@ private:
     Ref<FriendSearchPage> BlockSearch;
     Ref<FriendInvitePage> BlockInviteFriends;
     Ref<FriendPanel> Panel;
-    Ref<Transform> Contents;
-    Ref<FriendListUnitController> Unit; // what the rows are copies of
+    Ref<FriendListVerticalViewController> Players;
     Ref<TavroButton> BatchSendPresentBtn;
-    Ref<SceneObject> Gift; // what the player gets for his presents
-    Ref<Image> GiftIcon;
-    Ref<Label> ReturnGiftNum;
+    Ref<FriendsThanks> Thanks;
 
     TAB_TYPE CurrentTab{};
-    List<Ref<FriendListUnitController>> m_Rows;
     FriendLists::Rows friendListData; // of the server's last answer, or absent
     bool m_IsBusy = false;
     Text m_Host;

@@ -1,13 +1,9 @@
 // What the player asks for in the friends' dialog.
 #include "assets/LocalizeManager.h"
 #include "core/StringUtils.h"
-#include "design/items/ItemHelper.h"
-#include "engine/text/Format.h"
-#include "engine/tween/TransformTweens.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Label.h"
 #include "popups/player/FriendPanel.h"
 #include "popups/player/FriendSearchPage.h"
+#include "popups/player/FriendsThanks.h"
 #include "popups/player/OptionFriendPopup.h"
 #include "popups/player/PlayerInfoPopup.h"
 #include "social/FriendManager.h"
@@ -39,17 +35,14 @@ Task<> OptionFriendPopup::Search() {
 }
 
 Task<> OptionFriendPopup::SendPresents() {
+    const int32_t friends = FriendPresents::WhoWaits().Count();
     const FriendPresents::Sent sent = co_await FriendPresents::SendToAll();
     UpdateSendAll();
-    if (!sent.Reward) co_return;
-    const auto show = [this](const Shared<Sprite>& icon) { GiftIcon->SetSprite(icon); };
-    ItemHelper::GetIconSprite(sent.Reward->itemId, {this, show});
-    ReturnGiftNum->SetText(Format("+{0}", sent.Reward->num));
-    Gift->SetActive(true);
-    Gift->GetTransform()->SetLocalScale({0.3f, 0.3f, 1});
-    co_await TweenScale(Gift->GetTransform(), 1, 0.3f).SetEase(Ease::OutBack);
-    co_await Seconds(1.5);
-    Gift->SetActive(false);
+    if (!sent.IsSent) co_return;
+    List<Ref<Transform>> faces;
+    for (const Ref<SceneObject>& cell : Players->Cells())
+        faces.Add(cell->GetComponent<FriendListUnitController>()->Portrait());
+    co_await Thanks->Play(friends, sent.Reward ? sent.Reward->num : 0, faces);
 }
 
 Task<> OptionFriendPopup::Accept(Row row) {
@@ -98,14 +91,15 @@ Task<> OptionFriendPopup::Ask(Row row) {
         FriendLists::Drop(row->FriendId);
     }
     if (isSuggested && answer.IsPointless) co_await Fill();
-    for (const Ref<FriendListUnitController>& each : m_Rows) each->Redraw();
+    row->IsUpdate = true;
     if (answer.IsDone && !isSuggested) BlockSearch->ShowResult(row, {this, &OptionFriendPopup::OnTapped});
     co_await Tell(answer.Message);
 }
 
 Task<> OptionFriendPopup::ShowProfile(Row row) {
     const bool goes = co_await PlayerInfoPopup::ShowFriend(row->FriendId);
-    for (const Ref<FriendListUnitController>& each : m_Rows) each->Redraw(); // they may be friends now
+    row->IsUpdate = true; // they may be friends now
+    UpdateSendAll();
     if (goes) co_await Visit(row);
 }
 

@@ -60,8 +60,8 @@ void ViewBaseController::Refresh() {
         if (cell.Row < shown.First || cell.Row >= shown.End) free.Add(&cell);
     for (int32_t row = shown.First; row < shown.End; ++row) {
         if (m_Cells.Find([&](const Cell& cell) { return cell.Row == row; })) continue;
-        Cell& cell = *free.Last();
-        free.RemoveAt(free.Count() - 1);
+        Cell& cell = *free.First();
+        free.RemoveAt(0);
         cell.Row = row;
         const Vector2 place = Turn(m_Plan.PlaceOf(row));
         cell.Object->GetRect()->SetSizeDelta(Turn(m_Plan.SizeOf(row)));
@@ -79,6 +79,13 @@ void ViewBaseController::Refresh() {
 Ref<SceneObject> ViewBaseController::FindCell(int32_t row) const {
     const Cell* cell = m_Cells.Find([&](const Cell& each) { return each.Row == row; });
     return cell && row >= 0 ? cell->Object : nullptr;
+}
+
+List<Ref<SceneObject>> ViewBaseController::Cells() const {
+    List<Ref<SceneObject>> cells;
+    for (int32_t row = m_Shown.First; row < m_Shown.End; ++row)
+        if (const Ref<SceneObject> cell = FindCell(row)) cells.Add(cell);
+    return cells;
 }
 
 void ViewBaseController::ClearCell() {

@@ -15,6 +15,7 @@ class ViewBaseController : public Component {
 public:
     // Where a row is shown, or none. It holds until the list moves.
     Ref<SceneObject> FindCell(int32_t row) const;
+    List<Ref<SceneObject>> Cells() const;                  // that show a row, from the first one
     int32_t GetDataIndex() const { return m_Shown.First; } // of the first row that is shown
 
     void ClearCell();

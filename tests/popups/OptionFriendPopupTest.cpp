@@ -1,0 +1,171 @@
+#include "popups/player/OptionFriendPopup.h"
+
+#include "../server/ServerTest.h"
+#include "../ui/PopupTest.h"
+#include "core/DateTimeUtil.h"
+#include "core/define/Common.h"
+#include "core/hooks/TextHooks.h"
+#include "engine/objects/Scene.h"
+#include "engine/platform/Desktop.h"
+#include "engine/text/Format.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Selectable.h"
+#include "popups/player/FriendListUnitController.h"
+#include "save/island/Island.h"
+#include "save/items/Item.h"
+#include "save/player/Player.h"
+#include "server/ApiRequest.h"
+#include "server/records/FriendRecords.h"
+#include "server/records/ProfileRecords.h"
+#include "social/FriendManager.h"
+
+namespace {
+
+using namespace tavro_App_API;
+using AppServer::API;
+using Tab = OptionFriendPopup::TAB_TYPE;
+
+constexpr const char *Mira = "M7RAK4LKE2QX", *Benji = "B3NJ8XPW5TDA", *Greta = "G8RTA2WJS6NV";
+
+// The window of a player whom the neighbours know, on the local server.
+struct OptionFriendPopupTest : WithPopups<ServerTest> {
+    StartedTask<Text> Window{Task<Text>()};
+
+    OptionFriendPopupTest() {
+        RectTransform& place = *Manager->GetTransform()->AsRect();
+        place.SetAnchorMin({0, 0});
+        place.SetAnchorMax({1, 1});
+        place.SetSizeDelta({0, 0});
+        TextHooks::GetWording = [](const Text& key) { return LocalizeManager::GetWording(key); };
+        Save().mPlayer->FriendCode = LogIn("ann");
+        Save().mItem->SetAcorn(0);
+    }
+    static Data::UserData& Save() { return *Data::UserData::Instance(); }
+
+    void Befriend(std::initializer_list<const char*> neighbours) {
+        for (const char* id : neighbours) ServerTest::Ask(API::PostFriendRequestsFromMeSend, {Text(id)}, 201);
+        Server.SetClockAhead(100); // they think about it for a minute
+    }
+    void Enter(Tab tab = Tab::FrienList) {
+        Window = WithPopups::Ask(OptionFriendPopup::Show(tab));
+        Settle();
+    }
+    // Until the window takes the next tap, or asks something.
+    void Settle() {
+        Frames(15);
+        Await([&] { return IsAsking() || !FindObject<OptionFriendPopup>("OptionFriendPopup")->IsBusy(); });
+        Frames(15);
+    }
+    bool IsAsking() const { return Manager->GetActivePopupCount() == 2 && Manager->CurrentPopup()->IsPlayable(); }
+    void Tap(const char* button) {
+        Press((Text("OptionFriendPopup/Frame/") + button).View());
+        Settle();
+    }
+    // Presses a button of the dialog that lies above.
+    void Answer(const char* button) {
+        Await([&] { return IsAsking(); });
+        Frames(15);
+        Press((Text("CommonPopupMini/Panel/Buttons/") + button).View());
+        Await([&] { return Manager->GetActivePopupCount() == 1 || Manager->IsBusy(); });
+        Frames(15);
+    }
+    void Choose(int32_t row) {
+        PressIn(row, "ButtonSelect");
+        Settle();
+    }
+    void PressIn(int32_t row, const char* button) {
+        FindObject<FriendListVerticalViewController>("Players")->FindCell(row)->SetName("Chosen");
+        Press((Text("Chosen/") + button).View());
+        FindObject("Chosen")->SetName("Cell");
+    }
+    void Leave() {
+        Await([&] { return Manager->GetActivePopupCount() == 1 && Manager->CurrentPopup()->IsPlayable(); });
+        Press("OptionFriendPopup/Frame/Close");
+        Await([&] { return Manager->GetActivePopupCount() == 0; });
+    }
+    static List<Text> Names() {
+        List<Text> names;
+        for (const Ref<SceneObject>& row : FindObject<FriendListVerticalViewController>("Players")->Cells())
+            names.Add(row->GetTransform()->Find("ButtonSelect/TextName")->GetComponent<Label>()->GetText());
+        return names;
+    }
+};
+
+// The one who has come furthest stands first. The chosen one can be visited.
+TEST_F(OptionFriendPopupTest, ListsFriendsAndLeadsToTheirIslands) {
+    Befriend({Mira, Benji, Greta});
+    Enter();
+    EXPECT_EQ(Names(), List<Text>({"Greta", "Mira", "Benji"}));
+    EXPECT_EQ(FindObject<Label>("Count/TextFriendNum")->GetText(), "3/30");
+    EXPECT_FALSE(FindObject("ButtonVisit")->IsActive());
+    Choose(1);
+    EXPECT_EQ(FindObject<Label>("PlayerName")->GetText(), "Mira");
+
+    Tap("Player/ButtonVisit");
+    Answer("Cancel");
+    EXPECT_TRUE(Window.IsRunning());
+    Tap("Player/ButtonVisit");
+    Answer("OK");
+    Await([&] { return !Window.IsRunning(); });
+    EXPECT_EQ(*Window.Result(), Mira);
+    EXPECT_TRUE(FriendManager::Instance()->GetFriendVisitIslandData(Mira));
+}
+
+TEST_F(OptionFriendPopupTest, VisitsNobodyWhoseGameDoesNotSuit) {
+    Befriend({Mira});
+    for (const int32_t version : {1999, Define::Common::Ver + 1}) {
+        SCOPED_TRACE(version);
+        Server.Add(
+            {.Path = "/friends",
+             .Body = Format(R"({{"Users":[{{"FriendID":"{0}","Name":"Mira","AppVersion":{1}}}]}})", Mira, version)});
+        Enter();
+        Choose(0);
+        Tap("Player/ButtonVisit");
+        EXPECT_EQ(Manager->CurrentPopup()->Id(), version < 2000 ? "CommonPopupMini" : "AppUpdatePopup");
+        EXPECT_EQ(Heard("/users/island"), 0);
+        if (version > 2000) break;
+        Answer("OK");
+        Leave();
+    }
+}
+
+// Each friend gives something back, and all have had theirs until the next day.
+TEST_F(OptionFriendPopupTest, SendsPresentsToAllFriends) {
+    Befriend({Mira, Benji, Greta});
+    Enter();
+    const auto canSend = [] { return FindObject<Selectable>("BatchSendPresentBtn")->Interactable(); };
+    EXPECT_TRUE(canSend());
+    Server.Add({.Path = "/friends/good/send/all", .Status = 500});
+    Tap("BatchSendPresentParent/BatchSendPresentBtn");
+    EXPECT_EQ(Save().mItem->Acorn(), 0);
+    EXPECT_TRUE(canSend());
+    Server.EndFaults();
+    Tap("BatchSendPresentParent/BatchSendPresentBtn");
+    EXPECT_EQ(Save().mItem->Acorn(), 60);
+    EXPECT_FALSE(canSend());
+    EXPECT_TRUE(ServerTest::Ask<GetUserDetailResponse>(API::GetUsersDetail, {Text(Mira)})->IsSendPresent);
+}
+
+// Whoever was asked is neither asked again nor suggested the next time.
+TEST_F(OptionFriendPopupTest, AsksSomebodyWhomTheServerSuggests) {
+    Enter(Tab::RecommendationList);
+    const Text asked = Names()[1];
+    const auto canAsk = [](int32_t row) {
+        return FindObject<FriendListVerticalViewController>("Players")
+                   ->FindCell(row)
+                   ->GetComponent<FriendListUnitController>()
+                   ->Shown()
+                   ->ApplyStatus == 0;
+    };
+    PressIn(1, "ButtonGreen");
+    Answer("OK");
+    Settle();
+    EXPECT_FALSE(canAsk(1));
+    EXPECT_TRUE(canAsk(0));
+    Tap("Tabs/Sent");
+    EXPECT_EQ(Names(), List<Text>({asked}));
+    Tap("Tabs/Suggestions");
+    EXPECT_FALSE(Names().Contains(asked));
+}
+
+} // namespace
