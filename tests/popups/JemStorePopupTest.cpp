@@ -2,6 +2,7 @@
 
 #include "../server/ServerTest.h"
 #include "../ui/PopupTest.h"
+#include "core/define/Ad.h"
 #include "core/hooks/TextHooks.h"
 #include "design/DesignTables.h"
 #include "engine/async/WorkerPool.h"
@@ -9,13 +10,16 @@
 #include "engine/draw/Gpu.h"
 #include "engine/draw/ScreenCover.h"
 #include "engine/objects/Scene.h"
+#include "save/island/Island.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
 #include "shop/ShopManager.h"
 #include "shop/SubscriptionTickets.h"
 #include "shop/purchases/Purchases.h"
 #include "shop/sales/SaleCatalog.h"
+#include "shop/sales/StoreGoods.h"
 #include "shop/store/PracticeStore.h"
+#include "ui/dialogs/UiHooks.h"
 
 namespace {
 
@@ -49,6 +53,8 @@ struct JemStorePopupTest : WithPopups<ServerTest> {
             setting->offerid = setting->shopid = product;
             setting->specialofferid = setting->limit = setting->duration = -1;
             if (product > Vip) setting->limit = 1;
+            if (product == StoreGoods::PresentProduct)
+                setting->offertype = static_cast<int32_t>(SaleSettingDatas::OfferType::SPECIAL);
             shop->Catalog->UpdateServerSaleSetting(setting, 1);
         }
         shop->Catalog->UpdateServerSaleSettingEnd();
@@ -78,6 +84,28 @@ struct JemStorePopupTest : WithPopups<ServerTest> {
         });
     }
 };
+
+TEST_F(JemStorePopupTest, HasAPresentForWhoWatchesAFilm) {
+    Data::UserData& save = *Data::UserData::Instance();
+    save.mIsland->GetInfoPerIsland(0)->AddProgressKey("S0002_03");
+    bool watches = false;
+    int asked = 0;
+    UiHooks::OfferAdvert = [&](Define::Ad::UseType use, const Callback<bool>& watched) {
+        asked += use == Define::Ad::UseType::Present;
+        watched(watches);
+    };
+    Sell({StoreGoods::PresentProduct});
+    const int32_t before = save.mItem->Jewel();
+    const auto store = Enter();
+    Press("Sale1500/Buy");
+    Frames(20);
+    EXPECT_EQ(save.mItem->Jewel(), before);
+    watches = true;
+    Press("Sale1500/Buy");
+    AwaitDialog("GetItemPopup");
+    EXPECT_EQ(save.mItem->Jewel(), before + 100);
+    EXPECT_EQ(asked, 2);
+}
 
 TEST_F(JemStorePopupTest, SellsJewelsAndCloses) {
     const int32_t before = Jewels();

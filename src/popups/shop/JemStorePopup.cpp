@@ -64,12 +64,13 @@ void JemStorePopup::FillAll() {
 
 void JemStorePopup::Fill(int32_t side) {
     if (!Sides[side].Shelves) return;
-    const Callback<const Sale&> buy{this, [this](const Sale& sale) {
-                                        const bool isForJewels =
-                                            sale->mShopData()->costtype ==
-                                            static_cast<int32_t>(SaleItem::Product::CostType::Jewels);
-                                        StartTask(this, isForJewels ? BuyWithJewels(sale) : Buy(sale));
-                                    }};
+    const Callback<const Sale&> buy{
+        this, [this](const Sale& sale) {
+            const auto product = sale->mShopData(); // an advert pays the present
+            const bool isForJewels = product->id != StoreGoods::PresentProduct &&
+                                     product->costtype == static_cast<int32_t>(SaleItem::Product::CostType::Jewels);
+            StartTask(this, isForJewels ? BuyWithJewels(sale) : Buy(sale));
+        }};
     StoreGoods goods = StoreGoods::On(Sides[side].Sells);
     if (side == 0) {
         const bool hasPass = m_IsTall && !goods.Subscriptions.IsEmpty();
