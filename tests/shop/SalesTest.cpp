@@ -102,7 +102,7 @@ TEST_F(SalesTest, EndWithTheirTimeTheirLimitAndWhatNobodyHasTwice) {
     EXPECT_EQ(Records().GetSaleInfo(1)->buycount, INT32_MAX);
     const Setting later = Make(6, 1);
     later->starttime = Noon + 2 * Day;
-    later->endtime = Noon + 3 * Day;
+    later->duration = 24;
     Plan({hours, later});
     EXPECT_FALSE(isOnSale(6)) << "it has not begun";
     DateTimeUtil::SetServerTime(later->starttime);

@@ -38,17 +38,21 @@ Task<> Tell(PurchaseErrorPopup::Case error) { co_await PurchaseErrorPopup::Show(
 
 PurchaseManager& Store() { return *PurchaseManager::Instance(); }
 
-// All that the game sells for money.
-void ListProducts() {
+// Makes the store link's list of all that the game sells for money. False when it holds all of it already: the tables
+// of the server may have brought more.
+bool ListProducts() {
     auto products = List<Text>::Empty(), children = List<Text>::Empty();
+    bool isNew = false;
     for (const auto& [id, product] : GetTables().mShopItemDatas->datas) {
         if (product->costtype != static_cast<int32_t>(SaleItem::Product::CostType::Money) ||
             product->productid.IsEmpty())
             continue;
         products.Add(product->productid);
         children.Add(product->child_productid);
+        isNew |= !Store().GetItem(product->productid);
     }
-    Store().SetItem(products, children);
+    if (isNew) Store().SetItem(products, children);
+    return isNew;
 }
 
 } // namespace
@@ -97,11 +101,11 @@ Task<> Purchases::Settle() {
 Task<bool> Purchases::AskForPrices() {
     const Turn turn(*this);
     co_await turn.Comes();
-    if (m_HasPrices) co_return true;
-    if (!PaymentStore::Current() || !ZUNBridge::IsInternetReachable()) co_return false;
+    if (!PaymentStore::Current() || !ZUNBridge::IsInternetReachable() || !GetTables().mShopItemDatas)
+        co_return m_HasPrices;
+    if (!ListProducts() && m_HasPrices) co_return true;
     const Reply<bool> answer;
     const Subscription hears = Store().OnProductListReceived.AppendOnce(Process, Callback<bool>(answer));
-    ListProducts();
     Store().RequestProductData();
     m_HasPrices = co_await answer.Get();
     Store()._productListErrorCode = m_HasPrices ? 0 : 99;

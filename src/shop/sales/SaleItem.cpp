@@ -89,7 +89,8 @@ bool SaleItem::IsRemainTransaction() const {
 bool SaleItem::IsOnSale() {
     const Shared<Product> product = mShopData();
     const Shared<PItem> item = mPItem();
-    const bool isInStore = product && !product->productid.IsEmpty();
+    if (!product) return false;
+    const bool isInStore = !product->productid.IsEmpty();
     if (isInStore && (!item || !item->storeInfo)) return false;
     if (m_Steps.Find([](const Step& step) { return step.Item && !step.Item->storeInfo; })) return false;
     // What the store waits for the money of keeps its own offer, and holds back all others with the product.

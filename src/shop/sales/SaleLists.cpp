@@ -33,8 +33,8 @@ Record Begin(const SaleSettingDatas::SaleSettingData& setting, int64_t now, bool
     const auto record = New<Data::User::Shop::SaleInfo>();
     record->offerid = setting.offerid;
     record->resaleid = setting.resaleid;
-    record->starttime = now;
-    record->endtime = EndOf(setting, now, now);
+    record->starttime = std::max(now, setting.starttime); // its hours don't pass before it begins
+    record->endtime = EndOf(setting, record->starttime, now);
     record->mNew = !isRenewed;
     record->mUpdate = isRenewed;
     return record;
