@@ -99,7 +99,7 @@ TEST_F(ItemNoticesTest, TellWhatIsNewAndWhatWasExchanged) {
     RunUntil([&] { return !exchange.IsRunning(); });
     const auto unique = Ask(UniqueItemGetPopup::Show(30001));
     EXPECT_EQ(FindObject<Label>("UniqueItemGetPopup/Category")->GetText(), "New: a picture for your profile!");
-    Press("UniqueItemGetPopup/OK");
+    PressBack();
     RunUntil([&] { return !unique.IsRunning(); });
 }
 
@@ -107,7 +107,7 @@ TEST_F(ItemNoticesTest, LetANewPartnerComeAlong) {
     Data::User::Player& player = *Data::UserData::Instance()->mPlayer;
     const auto stays = Ask(GetPartnerPopup::Show(20002));
     RunUntil([] { return Driver::FindObject("GetPartnerPopup/Buttons")->IsActiveInHierarchy(); });
-    Press("GetPartnerPopup/Cancel");
+    PressBack();
     RunUntil([&] { return !stays.IsRunning(); });
     EXPECT_FALSE(*stays.Result());
     const auto comes = Ask(GetPartnerPopup::Show(20002));
@@ -120,7 +120,7 @@ TEST_F(ItemNoticesTest, LetANewPartnerComeAlong) {
 
     const auto viewer = Ask(ShowPartnerPopup::Show(20001));
     Frames(100);
-    Press("ShowPartnerPopup/OK");
+    PressBack();
     RunUntil([&] { return !viewer.IsRunning(); });
 }
 

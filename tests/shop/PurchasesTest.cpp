@@ -71,7 +71,8 @@ TEST_F(PurchasesTest, EndsWithoutGoodsOnlyWhenNothingIsOwed) {
     auto late = buying();
     AnswerDialog("Retry");
     Frames(20);
-    AnswerDialog("Retry");
+    Await([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
+    PressBack(); // there is no other way than to try again
     EXPECT_TRUE(Wait(late));
     EXPECT_EQ(Jewels(), before + 55);
 

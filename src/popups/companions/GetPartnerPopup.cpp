@@ -96,6 +96,10 @@ Task<> GetPartnerPopup::Enter(int32_t partnerId) {
     Buttons->SetActive(true);
 }
 
+void GetPartnerPopup::PushBackKey() {
+    if (Buttons->IsActive()) Close();
+}
+
 void GetPartnerPopup::OnClick_Set() {
     m_IsSet = true;
     SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_009);

@@ -17,6 +17,8 @@ class GetPartnerPopup : public PopupBase {
 public:
     static Task<bool> Show(int32_t partnerId, bool showDeco = true); // true when it is the one in use now
 
+    void PushBackKey() override;
+
 private:
     void InitPopup(int32_t partnerId, bool showDeco);
     Task<> Enter(int32_t partnerId);

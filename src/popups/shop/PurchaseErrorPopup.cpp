@@ -27,6 +27,12 @@ void PurchaseErrorPopup::InitPopup(ButtonType buttons, const Case& error) {
     mMessage->SetText(LocalizeManager::GetWording(error.Message));
 }
 
+// Where there is no way back, it tries again.
+void PurchaseErrorPopup::PushBackKey() {
+    if (mBtnClose->IsActive() || mBtnCancel->IsActive()) Close();
+    else OnClick_Retry();
+}
+
 void PurchaseErrorPopup::OnClick_Retry() {
     m_TriesAgain = true;
     Close();

@@ -21,6 +21,7 @@ public:
     static Task<bool> Show(ButtonType buttons, Case error);
 
     void ScaleFit() override {} // its frame does
+    void PushBackKey() override;
 
 private:
     void InitPopup(ButtonType buttons, const Case& error);

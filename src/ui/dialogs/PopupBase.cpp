@@ -154,7 +154,8 @@ void PopupBase::Play(int32_t sound, int32_t priority) const {
 
 // Those that hide all that lies behind them, as long as they don't move.
 void PopupBase::CoverScreen(bool covers) const {
-    if (const Ref<ScreenCover> cover = GetComponent<ScreenCover>()) cover->SetEnabled(covers);
+    if (const Ref<ScreenCover> cover = GetSceneObject()->GetComponent<ScreenCover>(Search::Below, true))
+        cover->SetEnabled(covers);
 }
 
 void PopupBase::Open(bool autoLock, bool muteSe) {
