@@ -100,7 +100,7 @@ TEST_F(PuzzleWinPopupTest, ShowsAllThatWasGot) {
     RunUntil([&] { return Manager->CurrentPopup()->Id() == "OptionPresentBoxAllPopup"; });
     RunUntil([&] { return Manager->CurrentPopup()->IsPlayable(); });
     Frames(30);
-    Press("OptionPresentBoxAllPopup/Panel/Buttons/Close");
+    Press("OptionPresentBoxAllPopup/Panel/Close");
     RunUntil([&] { return Manager->CurrentPopup()->Id() == "GetItemPopup" && Manager->CurrentPopup()->IsPlayable(); });
     Frames(30);
     Press("GetItemPopup/Panel/Buttons/Close");

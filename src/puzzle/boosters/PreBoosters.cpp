@@ -7,6 +7,7 @@
 #include "puzzle/boosters/BoomerangAssist.h"
 #include "puzzle/boosters/Boosters.h"
 #include "puzzle/boosters/CatPowerSkills.h"
+#include "puzzle/gimmicks/Blindfolds.h"
 #include "puzzle/pieces/PieceEffects.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/stage/StageClock.h"
@@ -85,7 +86,7 @@ Steps<float> PreBoosters::Apply(Callback<bool> finished) {
     if (!now.IsEmpty()) {
         m_IsShown = false;
         mPG.Hud->PlayPreBoosterAnimeEffect(ItemsOf(now), {&mPG, [this] { m_IsShown = true; }});
-        while (!m_IsShown) co_yield 0;
+        while (!m_IsShown || mPG.Blindfold->IsPerforming(false)) co_yield 0; // one on its way hides its pieces soon
         for (const auto& [booster, item] : now) {
             GetPuzzleLog().AddUseItem(item, 1);
             stage.mUsePuzzlePreBoosters.Remove(booster);
