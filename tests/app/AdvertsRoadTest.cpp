@@ -1,4 +1,5 @@
 #include "HomeTest.h"
+#include "app/InterstitialAdvert.h"
 #include "core/define/Ad.h"
 #include "core/define/Mewkin.h"
 #include "design/DesignTables.h"
@@ -7,7 +8,9 @@
 #include "save/analytics/ActRecordInterstitial.h"
 #include "save/island/Island.h"
 #include "save/items/Item.h"
+#include "save/shop/Ad.h"
 #include "shop/ShopManager.h"
+#include "shop/adverts/VideoAdsManager.h"
 #include "shop/sales/SaleCatalog.h"
 
 namespace {
@@ -16,6 +19,16 @@ namespace {
 struct AdvertsRoadTest : HomeTest {
     void Reach(const char* popup) {
         Await([&] { return IsFront(popup); });
+    }
+    static void Sell(int32_t product) {
+        SaleCatalog& catalog = *ShopManager::Instance()->Catalog;
+        const auto sale = New<SaleSettingDatas::SaleSettingData>();
+        sale->offerid = sale->shopid = product;
+        sale->specialofferid = sale->duration = sale->limit = -1;
+        sale->offertype = static_cast<int32_t>(SaleSettingDatas::OfferType::SPECIAL);
+        catalog.UpdateServerSaleSettingStart();
+        catalog.UpdateServerSaleSetting(sale, 1);
+        catalog.UpdateServerSaleSettingEnd();
     }
     void BackToButtons() {
         GoBackHome();
@@ -47,14 +60,7 @@ TEST_F(AdvertsRoadTest, ACatOnTheIslandHasJewelsForAFilm) {
 TEST_F(AdvertsRoadTest, AStageMayWaitForAFilm) {
     constexpr const char* Play = "HomeGame/Frame/Footer/RightBottom/Normal";
     ComeHome();
-    SaleCatalog& catalog = *ShopManager::Instance()->Catalog;
-    const auto sale = New<SaleSettingDatas::SaleSettingData>();
-    sale->offerid = sale->shopid = Define::Ad::FORCE_UNPAID_SHOPID;
-    sale->specialofferid = sale->duration = sale->limit = -1;
-    sale->offertype = static_cast<int32_t>(SaleSettingDatas::OfferType::SPECIAL);
-    catalog.UpdateServerSaleSettingStart();
-    catalog.UpdateServerSaleSetting(sale, 1);
-    catalog.UpdateServerSaleSettingEnd();
+    Sell(Define::Ad::FORCE_UNPAID_SHOPID);
     Press(Play);
     Reach("StagePlayPopup");
     BackToButtons();
@@ -73,6 +79,22 @@ TEST_F(AdvertsRoadTest, AStageMayWaitForAFilm) {
     BackToButtons();
     Press(Play);
     Reach("StagePlayPopup"); // none for two hours
+}
+
+// Between two screens, where nobody could close it, it goes by itself.
+TEST_F(AdvertsRoadTest, AFilmBetweenTwoScreensLiesOverThem) {
+    ComeHome();
+    Sell(Define::Ad::INTERSTITIAL_SHOPID);
+    const Ref<VideoAdsManager> adverts = VideoAdsManager::Instance();
+    Await([&] { return adverts->IsInitilized(); });
+    adverts->AdRequestAll();
+    Await([] { return IsEnableInterstitial(); });
+    PlayInterstitial();
+    Reach("AdvertPicturePopup");
+    EXPECT_TRUE(Scenes::Find("UIRoot/FrontCanvas/PopupManager/AdvertPicturePopup"));
+    Await(IsAtHome);
+    Await([] { return Save().mAd->GetViewCountDay_Interstitial() == 1; });
+    EXPECT_TRUE(Scenes::Find("UIRoot/NormalCanvas/PopupManager"));
 }
 
 TEST_F(AdvertsRoadTest, WhoHasNoHeartPlaysForAFilm) {

@@ -2,16 +2,21 @@
 #include "../ui/PopupTest.h"
 #include "design/DesignTables.h"
 #include "design/events/AdSettingManifest.h"
+#include "engine/platform/Consent.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/ScriptedAdverts.h"
 #include "popups/items/LoseHeartPopup.h"
 #include "popups/shop/AdMovieChancePopup.h"
+#include "popups/shop/AdWatchPresentPopup.h"
 #include "popups/shop/AdvertPicturePopup.h"
 #include "save/analytics/ActRecord.h"
+#include "save/island/Island.h"
 #include "save/items/Item.h"
 #include "save/shop/Ad.h"
 #include "shop/ShopManager.h"
+#include "shop/adverts/VideoAdsManager.h"
 #include "shop/sales/SaleCatalog.h"
+#include "shop/sales/SaleOffers.h"
 
 namespace {
 
@@ -28,8 +33,9 @@ void Offer(const std::vector<std::pair<UseType, Text>>& uses) {
         setting->adMobUnitInfos.Add(
             New<AdSettingManifest::AdUnitInfo>(AdSettingManifest::AdUnitInfo{.useType = use, .UnitID = {unit}}));
         const auto sale = New<SaleSettingDatas::SaleSettingData>();
-        sale->offerid = sale->shopid =
-            use == UseType::FreeHeart ? Define::Ad::FREEHEART_SHOPID : Define::Ad::FORCE_UNPAID_SHOPID;
+        sale->offerid = sale->shopid = use == UseType::FreeHeart ? Define::Ad::FREEHEART_SHOPID
+                                       : use == UseType::Present ? Define::Ad::PRESENT_SHOPID
+                                                                 : Define::Ad::FORCE_UNPAID_SHOPID;
         sale->specialofferid = sale->duration = sale->limit = -1;
         sale->offertype = static_cast<int32_t>(SaleSettingDatas::OfferType::SPECIAL);
         catalog.UpdateServerSaleSetting(sale, 1);
@@ -98,6 +104,20 @@ TEST_F(AdMovieChancePopupTest, LeadsOnWhenThereIsNoFilm) {
     EXPECT_FALSE(Answer(watched));
 }
 
+TEST_F(AdMovieChancePopupTest, TellsWhatKeepsThePlayerFromWatching) {
+    Device::Get().FixedReachability = Network::None;
+    auto watched = Ask(AdMovieChancePopup::Show(UseType::FreeHeart));
+    Press("Buttons/OK", "NetworkErrorPopup");
+    Press("NetworkErrorPopup/Ok", "AdMovieChancePopup"); // it can be tried again
+    Device::Get().FixedReachability = Network::Local;
+    Consent::Get().Status = ConsentStatus::Undetermined;
+    Consent::Get().Fault = "busy";
+    Press("Buttons/OK", "CommonPopupMini");
+    Press("CommonPopupMini/Panel/Close", "");
+    EXPECT_FALSE(Answer(watched));
+    EXPECT_TRUE(Market.Shown.IsEmpty());
+}
+
 TEST_F(AdMovieChancePopupTest, StopsBeforeAStageOnlyThoseWhoRefuse) {
     auto mayGo = Ask(AdMovieChancePopup::Show(UseType::ForceUnpaid));
     Press("Buttons/Close", "");
@@ -116,6 +136,25 @@ TEST_F(AdMovieChancePopupTest, GivesAHeartToWhoHasNone) {
     Press("Buttons/OK", "");
     EXPECT_FALSE(Answer(plays));
     EXPECT_EQ(Data::UserData::Instance()->mItem->LifeCount(), 1);
+}
+
+TEST_F(AdMovieChancePopupTest, HasASurpriseAFewTimesADay) {
+    Data::UserData& save = *Data::UserData::Instance();
+    save.mIsland->GetInfoPerIsland(0)->AddProgressKey("S0002_03");
+    Offer({{UseType::Present, "present"}});
+    const auto sale = ShopManager::Instance()->Offers->GetSpecialOfferItemByShopId(Define::Ad::PRESENT_SHOPID);
+    auto got = Ask(AdWatchPresentPopup::Show(sale));
+    Press("Buttons/Apply", "CommonPopupMini"); // nothing has fetched adverts
+    Press("CommonPopupMini/Panel/Buttons/OK", "");
+    EXPECT_FALSE(Answer(got));
+
+    const auto started = StartProcessTask(VideoAdsManager::Instance()->InitializeRoutine(1));
+    RunUntil([&] { return !started.IsRunning(); });
+    got = Ask(AdWatchPresentPopup::Show(sale));
+    Press("Buttons/Apply", "GetItemPopup");
+    Press("GetItemPopup/Close", "");
+    EXPECT_TRUE(Answer(got));
+    EXPECT_EQ(save.mAd->GetViewCountDay_Present(), 1);
 }
 
 // The adverts of this machine, from its server to the player's heart.

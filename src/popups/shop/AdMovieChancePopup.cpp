@@ -14,6 +14,7 @@
 #include "engine/ui/Label.h"
 #include "popups/items/RewardUnit.h"
 #include "popups/shop/AdMovieRequestErrorPopup.h"
+#include "popups/shop/AdvertSilence.h"
 #include "save/UserData.h"
 #include "save/analytics/ActRecord.h"
 #include "save/analytics/ActiionLogSaves.h"
@@ -77,13 +78,6 @@ private:
     static void Show(bool shows) {
         if (const Ref<ConnectingPanel> panel = ConnectingPanel::Find()) panel->ShowManual(shows, shows);
     }
-};
-
-class Silence {
-public:
-    Silence() { SoundManager::Instance()->MuteBGM(); }
-    ~Silence() { SoundManager::Instance()->UnMuteBGM(); }
-    Silence(const Silence&) = delete;
 };
 
 Task<> Tell(const char* body) {
@@ -220,7 +214,7 @@ Task<bool> AdMovieChancePopup::Play() {
     LogOffer(m_Use, true);
     bool isWatched = false;
     {
-        const Silence silence;
+        const AdvertSilence silence;
         isWatched = co_await VideoAdsManager::Instance()->Play(m_Use);
     }
     SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_009, {.Port = SoundManager::Port::SE3});
