@@ -231,6 +231,17 @@ TEST_F(JemStorePopupTest, TurnsItsPages) {
     EXPECT_EQ(items.GetBooster(Define::Item::BoosterId::BoosterBoomerang), 3);
 }
 
+TEST_F(JemStorePopupTest, ShowsAPartnerAliveBeforeItIsBought) {
+    AddForTickets(9001, 20002, 30);
+    Sell({9001});
+    const auto store = Enter();
+    Press("JemStorePopup/VipStore");
+    Press("Sale9001/Goods");
+    AwaitDialog("ShowPartnerPopup");
+    PressBack();
+    AwaitDialog("JemStorePopup");
+}
+
 // Counts what a graphics card would be asked to draw.
 struct CountingGpu : Gpu {
     int Calls = 0;

@@ -2,12 +2,14 @@
 
 #include "design/DesignTables.h"
 #include "design/events/SettingManifest.h"
+#include "design/items/ItemHelper.h"
 #include "engine/objects/Transform.h"
 #include "engine/text/Format.h"
 #include "engine/tween/TransformTweens.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "popups/companions/ShowPartnerPopup.h"
 #include "popups/shop/SalePicture.h"
 #include "popups/shop/SaleThing.h"
 #include "popups/shop/SaleTime.h"
@@ -85,6 +87,11 @@ void JemStoreItem::ShowPrice() {
 // What can't be looked at closer hops.
 void JemStoreItem::OnClick_Goods() {
     if (!Goods->GetItems().IsEmpty()) return;
+    const auto first = m_Sale->mShopData()->GetFirstItem();
+    if (first && ItemHelper::IsPartner(first->itemid)) {
+        StartTask(this, ShowPartnerPopup::Show(first->itemid));
+        return;
+    }
     const Ref<Transform> heap = Picture->GetTransform();
     if (!IsTweening(heap)) TweenPunchPosition(heap, {0, 14, 0}, 0.2f, 5, 0);
 }

@@ -18,7 +18,7 @@ DESCRIBE(JemStorePopup::Side, FIELD(Sells), FIELD(Shelves), FIELD(Parts));
 COMPONENT(JemStorePopup, BASE(PopupBase), FIELD(Sides), FIELD(Header), FIELD(Pass), FIELD(Frame),
           OPERATION(OnClick_JemStore), OPERATION(OnClick_VipStore), OPERATION(OnClick_TabJewel),
           OPERATION(OnClick_TabVip), OPERATION(OnClick_TabSale), OPERATION(OnClick_LeftCursor),
-          OPERATION(OnClick_RightCursor), OPERATION(OnClick_VipBuy));
+          OPERATION(OnClick_RightCursor), OPERATION(OnClick_VipBuy), OPERATION(OnClick_VipDetail));
 
 Task<bool> JemStorePopup::Show(Define::ActionLog::CHARGE_LIST_TYPE purpose) {
     ActionLogManager::Instance()->chargeListType = static_cast<int64_t>(purpose);

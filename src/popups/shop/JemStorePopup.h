@@ -51,6 +51,7 @@ private:
     void OnClick_LeftCursor() { Turn(m_Side - 1); }
     void OnClick_RightCursor() { Turn(m_Side + 1); }
     void OnClick_VipBuy();
+    void OnClick_VipDetail();
     Task<> BuyWithJewels(Sale sale);
 
     // JemStorePopupBuying.cpp

@@ -2,6 +2,7 @@
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "popups/shop/JemStorePopup.h"
+#include "popups/shop/SubscriptionLegalPopup.h"
 #include "shop/ShopManager.h"
 #include "shop/sales/SaleLists.h"
 
@@ -15,4 +16,8 @@ void JemStorePopup::Turn(int32_t side) {
 
 void JemStorePopup::OnClick_VipBuy() {
     if (const Sale pass = ShopManager::Instance()->Lists->GetVipSaleItem()) StartTask(this, Buy(pass));
+}
+
+void JemStorePopup::OnClick_VipDetail() {
+    if (!m_IsBusy) StartTask(this, SubscriptionLegalPopup::Show());
 }

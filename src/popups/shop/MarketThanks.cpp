@@ -4,6 +4,7 @@
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
 #include "core/define/Item.h"
+#include "design/items/ItemHelper.h"
 #include "engine/async/Wait.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Transform.h"
@@ -11,6 +12,7 @@
 #include "engine/tween/TransformTweens.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "popups/companions/GetPartnerPopup.h"
 #include "popups/items/GetItemPopup.h"
 #include "popups/items/LoginBonusVipPopup.h"
 #include "popups/shop/SalePicture.h"
@@ -64,6 +66,8 @@ Task<> MarketThanks::HandOver(Shared<SaleItem> sale) {
     if (isPass) goods.Add({.ItemId = static_cast<int32_t>(Define::Item::Id::VipCard), .Num = -1});
     const char* title = isPass ? "PURCHASE_VIP_BOUGHT" : "COMMON_BUY_ITEM_AT_STORE";
     co_await GetItemPopup::Show(goods, LocalizeManager::GetWording(title), PopupManager::CloseType::Back);
+    for (const WinEntry& entry : goods)
+        if (ItemHelper::IsPartner(entry.ItemId)) co_await GetPartnerPopup::Show(entry.ItemId);
     if (tickets > 0) co_await LoginBonusVipPopup::Show(Data::UserData::Instance()->mShop->VIP()->reward->Ticket);
 }
 
