@@ -1,4 +1,5 @@
 #include "Accounts.h"
+#include "SaleCalendar.h"
 #include "design/shop/SaleSettingDatas.h"
 #include "engine/files/Files.h"
 #include "server/ApiRequest.h"
@@ -35,6 +36,8 @@ void GiveSchedules(Call& call, ScheduleResponse& answer) {
     answer = Json::Read<ScheduleResponse>(schedules.Replace("{server}", call.Server).View());
     for (const int32_t product : Json::Read<List<int32_t>>(Files::ReadText(LOCALSERVER_DATA "/shop.json").View()))
         answer.Schedules.Add(Sell(product));
+    for (const SalePlan& plan : Json::Read<List<SalePlan>>(Files::ReadText(LOCALSERVER_DATA "/sales.json").View()))
+        answer.Schedules.AddAll(plan.SchedulesAt(call.Now));
 }
 
 } // namespace

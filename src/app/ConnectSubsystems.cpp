@@ -54,6 +54,7 @@
 #include "popups/companions/PreviewDressPopup.h"
 #include "popups/shop/AdMovieChancePopup.h"
 #include "popups/shop/AdvertPicturePopup.h"
+#include "popups/shop/JemBoxPopup.h"
 #include "popups/shop/JemStorePopup.h"
 #include "popups/shop/SpecialOfferPopup.h"
 #include "puzzle/PuzzleUtil.h"
@@ -434,6 +435,13 @@ void ConnectOffers() {
             ShopManager::Instance()->Lists->CreateOnSaleDict(wanted);
             tell(visit.Product, !visit.Bought.IsEmpty());
         }(static_cast<Tab>(tab), purpose, closed));
+    };
+    ShopHooks::IsOnSaleJemBox = [=] { return shop()->Lists->IsOnSale(Tab::JemBox); };
+    ShopHooks::OpenJemBox = [](Purpose purpose, const Callback<int32_t>& closed) {
+        StartProcessTask([](Purpose why, Callback<int32_t> tell) -> Task<> {
+            const JemBoxPopup::Visit visit = co_await JemBoxPopup::Show(why);
+            tell(visit.Jewels);
+        }(purpose, closed));
     };
 }
 

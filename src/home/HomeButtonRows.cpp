@@ -2,6 +2,7 @@
 
 #include "assets/DownloadManager.h"
 #include "core/DateTimeUtil.h"
+#include "design/DesignTables.h"
 #include "design/events/CompetitionData.h"
 #include "design/events/EventBeginnerEventData.h"
 #include "design/events/EventBingoData.h"
@@ -44,6 +45,8 @@
 #include "save/player/PlayerMasterQuestData.h"
 #include "save/shop/Shop.h"
 #include "session/ServiceState.h"
+#include "shop/ShopManager.h"
+#include "shop/sales/SaleLists.h"
 #include "social/FriendManager.h"
 #include "ui/missions/AchievementManager.h"
 
@@ -178,6 +181,20 @@ Look Beginner() {
     return look;
 }
 
+// The market's sales. While the player is led they would be in the way.
+template <SaleLists::Tab Tab>
+Look Offers() {
+    return {.IsThere = HasPassed("S0000_02") && ShopManager::Instance()->Lists->IsOnSale(Tab)};
+}
+
+Look JewelBox() {
+    Look look = Offers<SaleLists::Tab::JemBox>();
+    const auto box = GetTables().mShopItemDatas->GetBoxData(ShopItemDatas::JemBoxType::Normal);
+    look.IsThere &= box && IsReleased(Feature::Cashbox);
+    look.HasNotice = look.IsThere && Save().mItem->JewelBox() >= box->purchasable;
+    return look;
+}
+
 constexpr const char* Result = "COMMON_SP_RANKING_BUTTON_RESULT"; // of an event that has ended
 
 constexpr Row Rows[] = {
@@ -188,6 +205,9 @@ constexpr Row Rows[] = {
     {Place::Left, S::DressUpMenuPopup, 1, nullptr, nullptr, "DRESSUP_TITLE", Wardrobe},
     {Place::Left, S::ToDo, 0, "IconPaper", nullptr, "MISSION_TITLE", DailyChallenge},
     {Place::Left, S::VipCheckMode, 0, "icon_vip_card", nullptr, "SHOPITEM_5000", Pass, ShowPass},
+    {Place::Left, S::Offer, 13, "reward_box_02", nullptr, "PURCHASE_OFFERS", Offers<SaleLists::Tab::SpecialOffer>},
+    {Place::Left, S::Sale, 12, "IconSale", nullptr, "PURCHASE_SALES", Offers<SaleLists::Tab::Sale>},
+    {Place::Left, S::JemBox, 14, "JewelBox", nullptr, "PURCHASE_JEWELBOX", JewelBox},
     {Place::Left, S::IslandUI_LoginBonusBeginner1, 0, ItemIcon, nullptr, "LOGINBONUSROOKIE_NEXT", BeginnerBonus<false>},
     {Place::Left, S::IslandUI_LoginBonusBeginner2, 0, ItemIcon, nullptr, "LOGINBONUSROOKIE_NEXT", BeginnerBonus<true>},
     {Place::Left, S::ShowMasterRankingPop, 10, "RankMedal", nullptr, Result, MasterRanking},

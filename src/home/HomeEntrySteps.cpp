@@ -19,6 +19,7 @@
 #include "home/HomePurchases.h"
 #include "home/HomeRequests.h"
 #include "home/HomeRirePower.h"
+#include "home/HomeSales.h"
 #include "home/HomeSetup.h"
 #include "home/HomeSubQuests.h"
 #include "home/HomeSubscription.h"
@@ -200,6 +201,12 @@ const Step Steps[] = {
      Interrupts},
     {S::ShowDialogNewMaterialPopup,
      [](Home home) { return !IsAfterStep(home) && !Save().mItem->GetNotShowNewIslandMaterialItemList().IsEmpty(); }},
+
+    // What the market offers by itself, one thing at a time
+    {S::SaleDiscount, [](Home home) { return home.Sales->IsDiscountDue(); }, CanWait},
+    {S::Sale, [](Home home) { return home.Sales->IsOfferDue(HomeSales::Tab::Sale); }, CanWait | Interrupts},
+    {S::Offer, [](Home home) { return home.Sales->IsOfferDue(HomeSales::Tab::SpecialOffer); }, CanWait | Interrupts},
+
     {S::ShowDialogReviewOffer, IsReviewDue, CanWait},
 
     // Results of events that have ended

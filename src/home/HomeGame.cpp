@@ -15,6 +15,7 @@
 #include "home/HomePlayButtons.h"
 #include "home/HomePurchases.h"
 #include "home/HomeRequests.h"
+#include "home/HomeSales.h"
 #include "home/HomeSetup.h"
 #include "home/HomeSpeech.h"
 #include "home/HomeStages.h"

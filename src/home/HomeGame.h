@@ -35,6 +35,7 @@ struct Row;
     _(HomeStories, Stories)           /* what leads a new player on */                 \
     _(HomePurchases, Purchases)       /* what was paid for and has not arrived */      \
     _(HomeSubscription, Subscription) /* whether it goes on, and its tickets */        \
+    _(HomeSales, Sales)               /* what the market offers */                     \
     _(HomeHud, Hud)                   /* header and footer come and go */
 
 #define HOME_DECLARE(Class, Name) class Class;

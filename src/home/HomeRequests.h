@@ -32,6 +32,7 @@ public:
     bool OpensAchievements = false;                                       // with the next look at what there is to do
     int32_t NextMewkinSelectProgressId = -1; // the step with which the player may begin to help somebody else
     bool ShowsHeroinesHome = false;          // when the island's editor opens the next time
+    bool ExplainsJewelBox = false;           // when it opens the next time
     bool m_HasRefusedDownload = false;       // of what the game lacks, or it has failed
     bool m_IsOverflowStartUpTime = false;    // the game has run for a day, and starts afresh
 };

@@ -19,6 +19,7 @@
 #include "home/HomePurchases.h"
 #include "home/HomeReports.h"
 #include "home/HomeRequests.h"
+#include "home/HomeSales.h"
 #include "home/HomeSubscription.h"
 #include "island/IslandManager.h"
 #include "island/companions/IslandAreaManager.h"
@@ -71,6 +72,7 @@ Task<> HomeSetup::InitRoutine() {
     m_AwaitsNotices = true;
     m_Home.Purchases->TryAgain();
     m_Home.Subscription->AskForCheck();
+    m_Home.Sales->BeginVisit();
     Try("schedules", [this] { FollowSchedules(); });
     Try("help for those who lose", [] { OstrelEngineManager::Instance()->UpdateEngineSetting(); });
     Try("new stages", [this] { OpenStages(); });

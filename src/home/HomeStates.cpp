@@ -18,6 +18,7 @@
 #include "home/HomePhoto.h"
 #include "home/HomePurchases.h"
 #include "home/HomeRirePower.h"
+#include "home/HomeSales.h"
 #include "home/HomeShop.h"
 #include "home/HomeStages.h"
 #include "home/HomeStories.h"
@@ -118,6 +119,10 @@ const Row Rows[] = {
 
     {S::HeartShop, HomeHeartShop::OnHeartShop_Enter},
     {S::Shop, HomeShop::OnShop_Enter},
+    {S::Sale, [](Home home) { return home.Sales->OnSale_Enter(); }},
+    {S::Offer, [](Home home) { return home.Sales->OnOffer_Enter(); }},
+    {S::SaleDiscount, [](Home home) { return home.Sales->OnSaleDiscount_Enter(); }},
+    {S::JemBox, [](Home home) { return home.Sales->OnJemBox_Enter(); }},
     {S::IslandManagementPopup, HomeIslandMenu::OnIslandManagementPopup_Enter},
     {S::NextMewkinSelectPopup, HomeIslandMenu::OnNextMewkinSelectPopup_Enter},
     {S::IslandEdit, HomeIslandEdit::OnIslandEdit_Enter},

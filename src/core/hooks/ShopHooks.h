@@ -38,9 +38,9 @@ inline Hook<void(int32_t tab, Define::ActionLog::CHARGE_LIST_TYPE purpose, const
         [](int32_t, Define::ActionLog::CHARGE_LIST_TYPE, const Callback<int32_t, bool>& closed) { closed(-1, false); }};
 
 // The box that saves jewels is on sale.
-inline Hook<bool()> IsOnSaleJemBox{ToCome()};
+inline Hook<bool()> IsOnSaleJemBox;
 // Shows it. Tells how many jewels were bought.
 inline Hook<void(Define::ActionLog::CHARGE_LIST_TYPE purpose, const Callback<int32_t>& closed)> OpenJemBox{
-    ToCome(), [](Define::ActionLog::CHARGE_LIST_TYPE, const Callback<int32_t>& closed) { closed(0); }};
+    [](Define::ActionLog::CHARGE_LIST_TYPE, const Callback<int32_t>& closed) { closed(0); }};
 
 } // namespace ShopHooks

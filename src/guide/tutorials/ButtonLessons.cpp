@@ -30,7 +30,10 @@ constexpr struct Row {
     bool HomeRequests::*Request = nullptr; // for the screen that opens
 } Rows[] = {
     {Id::Shop, S::Shop, {"TUTORIAL_ISLAND_RELEASE_SHOP_000", "TUTORIAL_ISLAND_RELEASE_SHOP_001"}},
-    {Id::Cashbox, S::JemBox, {"TUTORIAL_ISLAND_RELEASE_CASHBOX_000", "TUTORIAL_ISLAND_RELEASE_CASHBOX_001"}},
+    {Id::Cashbox,
+     S::JemBox,
+     {"TUTORIAL_ISLAND_RELEASE_CASHBOX_000", "TUTORIAL_ISLAND_RELEASE_CASHBOX_001"},
+     &HomeRequests::ExplainsJewelBox},
     {Id::InAppAchievement, S::ToDo, {"RIREACHIEVEMENT_TUTORIAL_001"}, &HomeRequests::OpensAchievements},
     {Id::MasterQuestPlay, S::None, {"TUTORIAL_MASTER_QUEST_PLAY_000", "TUTORIAL_MASTER_QUEST_PLAY_001"}},
     {Id::MirelBuildingGet2, S::IslandEdit, {"TUTORIAL_ISLAND_MIREL_BUILDING_GET"}, &HomeRequests::ShowsHeroinesHome},

@@ -109,7 +109,7 @@ Task<> SalePopup::Open() {
         const Busy busy(*this);
         const MarketThanks::HeldBack heldBack;
         sale = co_await buying.Restore(paid);
-        if (sale) co_await HandOver(sale);
+        if (sale) co_await Receive(sale);
     }
     if (sale) co_await AfterSale(sale);
 }
@@ -122,7 +122,7 @@ Task<> SalePopup::Sell(Sale sale) {
         co_await ShopManager::CheckRemoteABLoaded(sale->mShopData());
         const MarketThanks::HeldBack heldBack;
         isSold = co_await Pay(sale);
-        if (isSold) co_await HandOver(sale);
+        if (isSold) co_await Receive(sale);
     }
     if (isSold) co_await AfterSale(sale);
     else OnRefused(sale);
@@ -145,9 +145,11 @@ Task<bool> SalePopup::Pay(Sale sale) {
     co_return sale->IsOnSale() && ShopManager::Instance()->BuySaleItem(*sale, purchase);
 }
 
-Task<> SalePopup::HandOver(Sale sale) {
+Task<> SalePopup::HandOver(Sale sale) { co_await MarketThanks::HandOver(sale); }
+
+Task<> SalePopup::Receive(Sale sale) {
     m_Sold.Add(sale->mShopData()->id);
-    co_await MarketThanks::HandOver(sale);
+    co_await HandOver(sale);
     TellOffer(*sale);
     sale->mPlayerSaleInfo->ResetCurrentBuyCount(); // the next step
 }

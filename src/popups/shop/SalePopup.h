@@ -22,6 +22,7 @@ public:
 protected:
     void Begin(Tab tab);                            // while it is filled
     virtual void ShowSales() {}                     // also anew, with the prices of the store
+    virtual Task<> HandOver(Sale sale);             // shows the player what he has got
     virtual Task<> AfterSale(Sale sale);            // the player has seen what he has got
     virtual void OnRefused(const Sale& /*sale*/) {} // nothing was bought
 
@@ -36,7 +37,7 @@ private:
     Task<> Open();
     Task<> Sell(Sale sale);
     static Task<bool> Pay(Sale sale);
-    Task<> HandOver(Sale sale);
+    Task<> Receive(Sale sale);
 
     Tab m_Tab{};
     bool m_IsBusy = false;

@@ -1,0 +1,45 @@
+#include "SaleCalendar.h"
+
+#include "Call.h"
+#include "engine/describe/Json.h"
+
+DESCRIBE(SalePlan, FIELD(Every), FIELD(On), FIELD(Days), FIELD(Clothes), FIELD(Sale));
+
+namespace {
+
+using Setting = SaleSettingDatas::SaleSettingData;
+
+constexpr int64_t FirstId = 1500000000, Second = 1, DaySeconds = 86400, DayChange = 18 * 3600, Never = 4102444800;
+
+tavro_App_API::Schedule Announce(const Setting& sale, int64_t start, int64_t end, int64_t turn) {
+    return {.BufferedAt = end,
+            .InvalidAt = end,
+            .Manifest = Json::Write(sale, Json::Form::WithoutAbsent),
+            .ScheduleCategory = "Sale",
+            .ScheduleID = ToText(FirstId + sale.offerid * 2 + turn % 2),
+            .ScheduleType = "Sale",
+            .ValidAt = start};
+}
+
+} // namespace
+
+List<tavro_App_API::Schedule> SalePlan::SchedulesAt(int64_t now) const {
+    auto schedules = List<tavro_App_API::Schedule>::Empty();
+    if (Every < 1) {
+        schedules.Add(Announce(*Sale, 0, Never, 0));
+        return schedules;
+    }
+    const int64_t today = GameDay(now), present = (today - On) / Every;
+    for (const int64_t turn : {present, present + 1}) {
+        const int64_t start = (turn * Every + On) * DaySeconds + DayChange;
+        const int64_t end = start + Days * DaySeconds - Second; // a sale holds in its last second, too
+        if (end < now) continue;
+        Setting sale = *Sale;
+        sale.starttime = start;
+        sale.endtime = end;
+        sale.resaleid = static_cast<int32_t>(turn); // it begins anew for everybody
+        if (!Clothes.IsEmpty()) sale.equipid = {Clothes[static_cast<int32_t>(turn % Clothes.Count())]};
+        schedules.Add(Announce(sale, start, end, turn));
+    }
+    return schedules;
+}

@@ -1,0 +1,57 @@
+#include "popups/shop/JemBoxPopup.h"
+
+#include "../shop/MarketTest.h"
+#include "core/DateTimeUtil.h"
+#include "core/define/Item.h"
+
+namespace {
+
+constexpr int32_t Box = 110000405, Enough = 30, Most = 60;
+
+struct JemBoxPopupTest : MarketTest {
+    static Data::User::Item& Items() { return *Data::UserData::Instance()->mItem; }
+    static void Save(int32_t jewels) {
+        Items().AddItem(Define::Item::Id::JewelBox, jewels - Items().JewelBox(), DateTimeUtil::NowSeconds());
+    }
+    StartedTask<JemBoxPopup::Visit> Enter(int32_t saved, JemBoxPopup::Help help = JemBoxPopup::Help::WithStage) {
+        Plan({{.Offer = 50, .Product = Box}});
+        Save(saved);
+        const auto visit = StartProcessTask(JemBoxPopup::Show({}, help));
+        AwaitDialog(help == JemBoxPopup::Help::AtOnce ? "JemBoxHelpPopup" : "JemBoxPopup");
+        return visit;
+    }
+};
+
+TEST_F(JemBoxPopupTest, SellsAllThatItHoldsOnceThatIsEnough) {
+    const auto early = Enter(Enough - 1);
+    EXPECT_ANY_THROW(Press("JemBoxPopup/Buy")) << "it is grey";
+    Press("JemBoxPopup/Close");
+    Await([&] { return !early.IsRunning(); });
+    EXPECT_EQ(early.Result()->Jewels, 0);
+
+    const int32_t before = Jewels();
+    const auto full = Enter(Most);
+    Press("JemBoxPopup/Buy");
+    Await([&] { return !full.IsRunning(); });
+    EXPECT_EQ(full.Result()->Jewels, Most);
+    EXPECT_EQ(Jewels(), before + Most);
+    EXPECT_EQ(Items().JewelBox(), 0);
+}
+
+TEST_F(JemBoxPopupTest, LeadsFromItsHelpToAStage) {
+    const auto visit = Enter(4);
+    Press("JemBoxPopup/Help");
+    AwaitDialog("JemBoxHelpPopup");
+    Press("JemBoxHelpPopup/PlayPuzzle");
+    Await([&] { return !visit.IsRunning(); });
+    EXPECT_TRUE(visit.Result()->Plays);
+}
+
+TEST_F(JemBoxPopupTest, ExplainsItselfInItsLesson) {
+    const auto visit = Enter(4, JemBoxPopup::Help::AtOnce);
+    EXPECT_ANY_THROW(Press("JemBoxHelpPopup/PlayPuzzle"));
+    Press("JemBoxHelpPopup/Close");
+    AwaitDialog("JemBoxPopup");
+}
+
+} // namespace

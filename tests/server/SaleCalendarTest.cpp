@@ -1,0 +1,49 @@
+#include "SaleCalendar.h"
+
+#include "core/DateTimeUtil.h"
+#include "engine/describe/Json.h"
+#include "engine/testing/GameTest.h"
+
+namespace {
+
+constexpr int64_t Day = 86400, Change = 18 * 3600, Noon = 20000 * Day + 12 * 3600;
+
+struct SaleCalendarTest : GameTest {
+    using Setting = SaleSettingDatas::SaleSettingData;
+    static SalePlan Make(int32_t every, int32_t on, int32_t days) {
+        SalePlan plan{.Every = every, .On = on, .Days = days, .Clothes = List<int32_t>::Empty()};
+        plan.Sale = New<Setting>();
+        plan.Sale->offerid = 7;
+        return plan;
+    }
+    // What the game would sell at that moment.
+    static List<Shared<Setting>> At(const SalePlan& plan, int64_t asked, int64_t now) {
+        auto sales = List<Shared<Setting>>::Empty();
+        for (const auto& schedule : plan.SchedulesAt(asked))
+            if (schedule.ValidAt <= now && now <= schedule.InvalidAt)
+                sales.Add(Json::Read<Shared<Setting>>(schedule.Manifest.View()));
+        return sales;
+    }
+};
+
+TEST_F(SaleCalendarTest, SellsOtherClothesFromSixInTheEveningOn) {
+    SalePlan plan = Make(1, 0, 1);
+    plan.Clothes = {11, 12, 13};
+    const int64_t change = 20000 * Day + Change;
+    const auto before = At(plan, Noon, change - 1), after = At(plan, Noon, change);
+    ASSERT_EQ(before.Count(), 1);
+    ASSERT_EQ(after.Count(), 1) << "known before it begins";
+    EXPECT_NE(before[0]->equipid, after[0]->equipid);
+    EXPECT_NE(before[0]->resaleid, after[0]->resaleid) << "it can be bought anew";
+    EXPECT_EQ(before[0]->endtime, change - 1);
+    EXPECT_EQ(At(plan, Noon + 3 * Day, change + 3 * Day - 1)[0]->equipid, before[0]->equipid);
+}
+
+TEST_F(SaleCalendarTest, ComesRoundOnItsDaysAlone) {
+    const SalePlan plan = Make(7, 1, 2); // Friday and Saturday evenings
+    int32_t days = 0;
+    for (int day = 0; day < 14; ++day) days += At(plan, Noon + day * Day, Noon + day * Day).Count();
+    EXPECT_EQ(days, 4);
+}
+
+} // namespace
