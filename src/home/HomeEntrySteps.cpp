@@ -11,6 +11,7 @@
 #include "guide/tutorials/TutorialUIManager.h"
 #include "home/HomeDownloads.h"
 #include "home/HomeEntry.h"
+#include "home/HomeGains.h"
 #include "home/HomeIdle.h"
 #include "home/HomeMemoryStories.h"
 #include "home/HomeNewCompanions.h"
@@ -238,6 +239,7 @@ const Step Steps[] = {
 
     {S::Enter, HomeProgress::CountDays},
     {S::RirePowerRankUp, HomeRirePower::Count},
+    {S::GiveJewelHeart, [](Home) { return HomeGains::IsDue(); }},
 };
 
 } // namespace

@@ -5,6 +5,7 @@
 #include "home/HomeDressUp.h"
 #include "home/HomeEntry.h"
 #include "home/HomeExits.h"
+#include "home/HomeGains.h"
 #include "home/HomeHeartShop.h"
 #include "home/HomeIdle.h"
 #include "home/HomeIslandEdit.h"
@@ -121,6 +122,7 @@ const Row Rows[] = {
     {S::Shop, HomeShop::OnShop_Enter},
     {S::Sale, [](Home home) { return home.Sales->OnSale_Enter(); }},
     {S::Offer, [](Home home) { return home.Sales->OnOffer_Enter(); }},
+    {S::GiveJewelHeart, HomeGains::OnGiveJewelHeart_Enter, KeepBars},
     {S::SaleDiscount, [](Home home) { return home.Sales->OnSaleDiscount_Enter(); }},
     {S::JemBox, [](Home home) { return home.Sales->OnJemBox_Enter(); }},
     {S::IslandManagementPopup, HomeIslandMenu::OnIslandManagementPopup_Enter},

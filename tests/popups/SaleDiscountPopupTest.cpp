@@ -30,9 +30,7 @@ TEST_F(SaleDiscountPopupTest, AsksOnceBeforeThePlayerLeaves) {
     Press("CommonPopupMini/Cancel");
     AwaitDialog("SaleDiscountPopup");
     EXPECT_EQ(Views(), 0);
-    Press("SaleDiscountPopup/Close");
-    AwaitDialog("CommonPopupMini");
-    Press("CommonPopupMini/OK");
+    PressBack();
     Await([&] { return !visit.IsRunning(); });
     EXPECT_FALSE(*visit.Result());
     EXPECT_EQ(Views(), 1);

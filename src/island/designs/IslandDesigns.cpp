@@ -6,6 +6,7 @@
 #include "core/hooks/IslandHooks.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
+#include "engine/async/Wait.h"
 #include "engine/objects/Transform.h"
 #include "island/IslandFocus.h"
 #include "island/IslandProgressController.h"
@@ -17,6 +18,8 @@
 #include "save/UserData.h"
 #include "save/island/Island.h"
 #include "save/items/Item.h"
+#include "social/FriendManager.h"
+#include "ui/dialogs/PopupManager.h"
 
 using Define::ActionLog::GET_SPOT;
 using Define::ActionLog::USE_SPOT;
@@ -66,6 +69,32 @@ Task<bool> IslandDesigns::TellShortage(const Design& design) {
     if (!co_await ItemShortPopup::Show(isTicket ? "MaterialsTicketShortPopup" : "MaterialsShortPopup")) co_return false;
     IslandHooks::SearchMaterial(material);
     co_return true;
+}
+
+static Task<> LookAt(Ref<IslandManager> island, Ref<IslandProgressController> place) {
+    co_await Until([] { return PopupManager::Instance()->GetActivePopupCount() == 0; });
+    if (place) island->Focus->FocusProgress(*place, -1);
+}
+
+void IslandDesigns::Build(int32_t item) {
+    const Shared<IslandSelectBuildingData> designs = GetTables().IslandSelectBuildingMasterData;
+    const Shared<Design> design = designs ? designs->GetInfoFromMasterId(item) : nullptr;
+    if (!design) return;
+    const Ref<IslandManager> island = IslandManager::HasInstance() ? IslandManager::Instance() : nullptr;
+    for (const Ref<IslandEditModeData>& site :
+         island ? island->Designs->Sites() : List<Ref<IslandEditModeData>>::Empty()) {
+        if (site->SectionID() != design->sectionid || site->CompletionListIndex != design->indexselection) continue;
+        site->Begin();
+        site->ChangeTargetsSectionBuilding(design->choiceid);
+        site->Save();
+        FriendManager::SendPutMeIsland();
+        const Ref<IslandProgressController> place = island->Progress->GetProgressController(site->ProgressID());
+        if (place) StartTask(island, LookAt(island, place));
+        return;
+    }
+    const Shared<Data::UserData> data = Data::UserData::Instance();
+    data->mIsland->SetSelectionPerSectionDic(design->sectionid, design->indexselection, design->choiceid);
+    data->SaveIslandData();
 }
 
 void IslandDesigns::GiveFreeDesigns(const IslandEditModeData& site) {

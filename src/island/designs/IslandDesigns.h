@@ -41,6 +41,9 @@ public:
     // False when it can't be paid.
     static bool Take(int32_t progressId, const IslandEditModeData& site, int32_t choiceId);
 
+    // What the player has just bought elsewhere stands in its place at once, and is looked at when no dialog is open.
+    static void Build(int32_t item);
+
     static constexpr int32_t ForFirstTicket = 80005; // the design that a lesson lets the player take with a ticket
     static ItemSale SaleOf(const Design& design);
     // Tells what is missing for the design. True when the player leaves to look for it.

@@ -41,7 +41,7 @@ Task<bool> SaleDiscountPopup::Show(Sale sale) {
 
 void SaleDiscountPopup::InitPopup(const Sale& sale) {
     m_Sale = sale;
-    m_IsAsking = false;
+    m_HasAsked = false;
     Begin(Tab::SaleDiscount);
 }
 
@@ -64,21 +64,22 @@ void SaleDiscountPopup::ShowSales() {
     Data::UserData::Instance()->SaveShopData();
 }
 
+// Who comes back to the cross means it.
 void SaleDiscountPopup::Close() {
-    if (!IsBusy() && !m_IsAsking) StartTask(this, AskToLeave());
+    if (IsBusy()) return;
+    if (std::exchange(m_HasAsked, true)) Leave(true);
+    else StartTask(this, AskToLeave());
 }
 
 Task<> SaleDiscountPopup::AskToLeave() {
-    m_IsAsking = true;
     const auto buttons = [](CommonPopup& question) {
         question.SetCustomButtonText(LocalizeManager::GetWording("SHOPITEM_CHECK_2"),
                                      LocalizeManager::GetWording("SHOPITEM_CHECK_3"));
     };
     const Text body = LocalizeManager::GetWording(Format("SHOPITEM_CHECK_{0}", m_Sale->mShopData()->id));
-    const bool leaves = co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Custom, "", body,
-                                                  PopupManager::CloseType::Back, buttons);
-    m_IsAsking = false;
-    if (leaves) Leave(true);
+    if (co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::YesAndNo, "", body,
+                                  PopupManager::CloseType::Back, buttons))
+        Leave(true);
 }
 
 void SaleDiscountPopup::Leave(bool counts) {

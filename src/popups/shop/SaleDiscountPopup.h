@@ -30,6 +30,6 @@ private:
     Ref<Label> TitleText, TextSaleMessage, TextDiscountRate, TextPriceBeforeDiscount, Now;
     List<Ref<SceneObject>> Comparison; // with the usual price
     Sale m_Sale;
-    bool m_IsAsking = false;
+    bool m_HasAsked = false;
     DESCRIBED(SaleDiscountPopup);
 };

@@ -5,6 +5,7 @@
 #include "assets/LocalizeManager.h"
 #include "core/define/Common.h"
 #include "engine/async/Reply.h"
+#include "island/designs/IslandDesigns.h"
 #include "popups/shop/MarketThanks.h"
 #include "popups/shop/SellingPopup.h"
 #include "shop/ShopManager.h"
@@ -149,6 +150,8 @@ Task<> SalePopup::HandOver(Sale sale) { co_await MarketThanks::HandOver(sale); }
 
 Task<> SalePopup::Receive(Sale sale) {
     m_Sold.Add(sale->mShopData()->id);
+    for (const auto& item : sale->mShopData()->items)
+        if (item->type == ShopItemDatas::Item::ItemType::Normal) IslandDesigns::Build(item->itemid);
     co_await HandOver(sale);
     TellOffer(*sale);
     sale->mPlayerSaleInfo->ResetCurrentBuyCount(); // the next step

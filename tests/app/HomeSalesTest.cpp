@@ -1,0 +1,59 @@
+#include "home/HomeSales.h"
+
+#include "HomeTest.h"
+#include "popups/shop/SpecialOfferPopup.h"
+#include "save/items/Item.h"
+#include "save/player/Player.h"
+#include "shop/ShopManager.h"
+#include "shop/purchases/Purchases.h"
+#include "shop/sales/SaleLists.h"
+#include "shop/store/PracticeStore.h"
+
+namespace {
+
+using S = HomeGame::STATE;
+using Tab = SaleLists::Tab;
+
+// Somebody who has played for some days, with the server's own calendar.
+struct HomeSalesTest : HomeTest {
+    void ComeAfter(int32_t lastStage) {
+        ComeHome(lastStage + 1);
+        const Ref<ShopManager> shop = ShopManager::Instance();
+        Await([&] { return shop->Buying->IsCompleteGetTierInfo(); });
+        dynamic_cast<PracticeStore*>(PaymentStore::Current())->Ask = [](auto) -> Task<PracticeStore::Choice> {
+            co_return PracticeStore::Choice::Buy;
+        };
+        Save().mPlayer->mLatestClearStageID = lastStage;
+        shop->Lists->CreateOnSaleDict();
+    }
+    void AwaitDialog(const char* id) {
+        Await([=] {
+            const Ref<PopupBase> front = PopupManager::Instance()->CurrentPopup();
+            return front && front->Id() == id && front->IsPlayable();
+        });
+    }
+};
+
+TEST_F(HomeSalesTest, ShowWhatIsNewOnceAndStayBehindTheirButtons) {
+    ComeAfter(1001030);
+    HomeGame::Instance()->ChangeState(S::Enter);
+    AwaitDialog("SpecialOfferPopup");
+    EXPECT_TRUE(Save().mShop->GetSaleInfo(3001)->popcount > 0) << "a basket for beginners";
+    GoBackHome();
+    const int64_t shown = Save().mShop->mPoppedTime;
+    HomeGame::Instance()->ChangeState(S::Enter);
+    Frames(30);
+    GoBackHome();
+    EXPECT_EQ(Save().mShop->mPoppedTime, shown) << "once a day";
+
+    const int32_t before = Save().mItem->PaidJewel();
+    Frames(60);
+    Press("Offer/Button");
+    AwaitDialog("SpecialOfferPopup");
+    Press("Step1/Buy");
+    AwaitDialog("GetItemPopup");
+    EXPECT_EQ(Save().mItem->PaidJewel(), before + 15);
+    GoBackHome();
+}
+
+} // namespace
