@@ -189,7 +189,8 @@ Look Offers() {
 
 Look JewelBox() {
     Look look = Offers<SaleLists::Tab::JemBox>();
-    const auto box = GetTables().mShopItemDatas->GetBoxData(ShopItemDatas::JemBoxType::Normal);
+    const Shared<ShopItemDatas> products = GetTables().mShopItemDatas;
+    const auto box = products ? products->GetBoxData(ShopItemDatas::JemBoxType::Normal) : nullptr;
     look.IsThere &= box && IsReleased(Feature::Cashbox);
     look.HasNotice = look.IsThere && Save().mItem->JewelBox() >= box->purchasable;
     return look;

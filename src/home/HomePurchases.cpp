@@ -109,6 +109,7 @@ void HomePurchases::TryAgain() {
 // Only then it tells what is open. The player doesn't wait for it.
 Task<> HomePurchases::AskStore() {
     if (Buying().IsCompleteGetTierInfo() || !co_await Buying().GetTierInfo()) co_return;
+    ShopManager::Instance()->Lists->CreateOnSaleDict(); // what has no price yet is not on sale
     const bool isOpen = PurchaseManager::Instance()->LogData.GetBeginLog() || !Buying().IsRemainTransaction().IsEmpty();
     if (isOpen && !m_Home.IsBusy()) m_Home.ChangeState(S::Enter);
 }

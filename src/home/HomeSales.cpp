@@ -43,13 +43,6 @@ void NoteRelease(const SaleItem& sale) {
 void HomeSales::BeginVisit() {
     m_HasShownDiscount = false;
     m_Popped = -1;
-    if (!ShopManager::Instance()->Buying->IsCompleteGetTierInfo()) StartTask(&m_Home, FetchPrices());
-}
-
-// Nothing is on sale before the store has told its prices.
-Task<> HomeSales::FetchPrices() {
-    const Ref<ShopManager> shop = ShopManager::Instance();
-    if (co_await shop->Buying->GetTierInfo()) shop->Lists->CreateOnSaleDict();
 }
 
 // Nothing is offered while something that was paid for is on its way.

@@ -22,7 +22,6 @@ public:
 private:
     bool IsFree() const;
     Task<> ShowOffers(Tab tab, int32_t place);
-    static Task<> FetchPrices();
 
     Shared<SaleItem> m_Discount, m_Offer;
     int32_t m_Popped = -1; // the product that has opened its screen by itself

@@ -1,6 +1,7 @@
 #include "home/HomeSales.h"
 
 #include "HomeTest.h"
+#include "guide/tutorials/TutorialUIManager.h"
 #include "popups/shop/SpecialOfferPopup.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
@@ -54,6 +55,26 @@ TEST_F(HomeSalesTest, ShowWhatIsNewOnceAndStayBehindTheirButtons) {
     AwaitDialog("GetItemPopup");
     EXPECT_EQ(Save().mItem->PaidJewel(), before + 15);
     GoBackHome();
+}
+
+// The lesson leads to the box, which then explains itself.
+TEST_F(HomeSalesTest, TeachWhatTheJewelBoxIs) {
+    using Lesson = Define::IslandTutorialData::Id;
+    ComeAfter(1001030);
+    Save().mPlayer->IslandTutorialFlag.Off(static_cast<int32_t>(Lesson::Cashbox));
+    Frames(60);
+    TutorialUIManager::Instance()->RequestTutorial(Lesson::Cashbox);
+    Await([] { return static_cast<bool>(TutorialUIManager::Instance()->mTutorialWindow); });
+    Await([&] {
+        if (!PopupManager::Instance()->CurrentPopup()) {
+            TouchDown("HomeGame/Frame/Header/Left/JemBox");
+            TouchUp();
+        }
+        Frames(15);
+        return IsFront("JemBoxHelpPopup");
+    });
+    GoBackHome();
+    EXPECT_TRUE(Save().mPlayer->IslandTutorialFlag.IsOn(static_cast<int32_t>(Lesson::Cashbox)));
 }
 
 } // namespace

@@ -3,6 +3,7 @@
 #include "../server/LocalServerTest.h"
 #include "app/states/GameStateManager.h"
 #include "app/states/GameStateTransition.h"
+#include "core/define/IslandTutorialData.h"
 #include "core/define/OtherFlag.h"
 #include "engine/frame/Application.h"
 #include "engine/objects/Scene.h"
@@ -77,6 +78,8 @@ struct TitleTest : LocalServerTest {
         for (const Flag flag :
              {Flag::PlayedFirstPuzzle, Flag::FirstCharactorMake, Flag::EncountScorvane, Flag::InputName})
             save->mPlayer->OtherFlag.On(flag);
+        using Lesson = Define::IslandTutorialData::Id;
+        save->mPlayer->IslandTutorialFlag.On(static_cast<int32_t>(Lesson::Cashbox)); // it would wait for taps
         save->mIsland->SetProgress(0, 1, true);
     }
     // Waits for a dialog that nothing covers and presses one of its buttons.

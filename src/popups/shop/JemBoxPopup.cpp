@@ -28,7 +28,8 @@ namespace {
 int32_t Saved() { return Data::UserData::Instance()->mItem->GetItemNum(Define::Item::Id::JewelBox); }
 
 Shared<ShopItemDatas::BoxData> Box() {
-    return GetTables().mShopItemDatas->GetBoxData(ShopItemDatas::JemBoxType::Normal);
+    const Shared<ShopItemDatas> products = GetTables().mShopItemDatas;
+    return products ? products->GetBoxData(ShopItemDatas::JemBoxType::Normal) : nullptr;
 }
 
 } // namespace

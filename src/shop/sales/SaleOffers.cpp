@@ -80,6 +80,7 @@ Sale SaleOffers::GetSpecialOfferItem(int32_t offerId) {
 }
 
 Sale SaleOffers::GetSaleDiscountItem() {
+    if (!GetTables().mShopItemDatas) return nullptr;
     Sale first;
     for (const Setting& setting : List<Setting>(m_Catalog.ServerSettings())) {
         const auto product = GetTables().mShopItemDatas->datas.Get(setting->shopid);
