@@ -341,6 +341,20 @@ TEST_F(StageHudTest, ABoosterIsArmedAndAimedOrPutBack) {
     EXPECT_TRUE(isArmed());
 }
 
+TEST_F(StageHudTest, OnlyTheMonsterMakesRoomForARush) {
+    Open();
+    FindObject("Repel")->SetActive(true);
+    const auto place = [](const char* name) { return FindObject(name)->GetTransform()->Position(); };
+    const Vector3 ally = place("Repel/AllyLife"), monster = place("Repel/MonsterLife");
+    Game->Hud->ShowRush(true);
+    Frames(60);
+    EXPECT_EQ(place("Repel/AllyLife"), ally);
+    EXPECT_NE(place("Repel/MonsterLife"), monster);
+    Game->Hud->ShowRush(false);
+    Frames(60);
+    EXPECT_EQ(place("Repel/MonsterLife"), monster);
+}
+
 TEST_F(StageHudTest, ACampaignLosesNoPartOfAMaterial) {
     GetStageContext().PuzzleCampaignValidStage = true;
     GetStageContext().PuzzleCampaignMaterialUpRatio = 1.5f;

@@ -6,7 +6,8 @@
 void RushRoom::Make(const Ref<RectTransform>& rush, const Ref<StageFrame>& frame, const Component& monster) {
     constexpr Vector2 Shift(-200, -400), TallShift(14, 0);
     constexpr float Small = 0.66f;
-    if (const Ref<HudSlide> slide = monster.GetComponent<HudSlide>(); slide && !slide->IsShown()) return GiveBack(rush);
+    const Ref<HudSlide> slide = monster.GetSceneObject()->GetComponent<HudSlide>(Search::Below);
+    if (slide && !slide->IsShown()) return GiveBack(rush);
     if (!rush) return;
     const bool isWide = !frame || !frame->IsTall();
     rush->SetAnchoredPosition(isWide ? Shift : TallShift);

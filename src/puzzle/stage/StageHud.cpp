@@ -247,7 +247,8 @@ void StageHud::SetRush(bool isOn) {
     m_RushFrameState = {};
     if (isOn) PlayRushFrame("Glow");
     if (m_View->Battle) Slide(m_View->Battle->GetComponent<HudSlide>(), !isOn, Seen(), {});
-    if (m_View->Repel) Slide(m_View->Repel->GetComponent<HudSlide>(), !isOn, Seen(), {});
+    // The monster leaves, and the life of the ally stays.
+    if (m_View->Repel) Slide(m_View->Repel->GetSceneObject()->GetComponent<HudSlide>(Search::Below), !isOn, Seen(), {});
 }
 void StageHud::PlayRushFrame(const Text& state) {
     const Ref<Animator> frame = m_View && m_View->RushFrame ? m_View->RushFrame->GetComponent<Animator>() : nullptr;
