@@ -191,6 +191,31 @@ TEST_F(JemStorePopupTest, TakesTicketsAndStaysOpen) {
     EXPECT_FALSE(items.HasDressUpItem(Wand));
 }
 
+// Nobody is asked twice who only looks; whoever wants something is told the way to it.
+TEST_F(JemStorePopupTest, TellsWhereTicketsComeFrom) {
+    const auto press = [this](const char* dialog, const char* button) {
+        AwaitDialog(dialog);
+        Press((Text(dialog) + "/" + button).View());
+    };
+    AddForTickets(9001, 110006, 30);
+    Sell({9001, Vip});
+    const auto store = Enter();
+    Press("JemStorePopup/VipStore");
+    press("VipShortPopup", "Close");
+    press("JemStorePopup", "JemStore");
+    press("JemStorePopup", "VipStore");
+    Frames(30);
+    press("JemStorePopup", "Sale9001/Buy");
+    press("VipShortPopup", "OK");
+    press("SubscriptionLegalPopup", "Buy");
+    press("GetItemPopup", "VipInfo");
+    press("SubscriptionLegalPopup", "Close");
+    press("GetItemPopup", "Close");
+    press("LoginBonusVipPopup", "Close");
+    Await([&] { return !store.IsRunning(); });
+    EXPECT_EQ(Data::UserData::Instance()->mItem->AllVipTicket(), 1500);
+}
+
 TEST_F(JemStorePopupTest, StaysOpenWhenThePlayerRefuses) {
     Answer = PracticeStore::Choice::Refuse;
     const auto store = Enter();
