@@ -5,9 +5,13 @@
 #include "design/DesignTables.h"
 #include "design/events/InterstitialManifest.h"
 #include "home/HomeOffers.h"
+#include "puzzle/PuzzleGame.h"
+#include "puzzle/PuzzleLog.h"
+#include "puzzle/stage/StageFlow.h"
 #include "save/analytics/ActRecordInterstitial.h"
 #include "save/island/Island.h"
 #include "save/items/Item.h"
+#include "save/player/Player.h"
 #include "save/shop/Ad.h"
 #include "shop/ShopManager.h"
 #include "shop/adverts/VideoAdsManager.h"
@@ -79,6 +83,19 @@ TEST_F(AdvertsRoadTest, AStageMayWaitForAFilm) {
     BackToButtons();
     Press(Play);
     Reach("StagePlayPopup"); // none for two hours
+}
+
+// Who tries a stage again.
+TEST_F(AdvertsRoadTest, AStageBeginsWithABoosterForAFilm) {
+    ComeHome(1001012);
+    Sell(Define::Ad::BOOSTER_SHOPID);
+    Save().mPlayer->mLastStageID = Save().mPlayer->mCurrentStageID;
+    Save().mPlayer->mStatsPlayCnt = 2;
+    Press("HomeGame/Frame/Footer/RightBottom/Normal");
+    Answer("StagePlayPopup", "Start/Play");
+    Watch();
+    Await([] { return Scenes::FindAll<PuzzleGame>()[0]->Flow->IsPuzzlePlaying(); });
+    EXPECT_TRUE(GetPuzzleLog().moviebonus);
 }
 
 // Between two screens, where nobody could close it, it goes by itself.

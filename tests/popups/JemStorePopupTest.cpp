@@ -10,6 +10,7 @@
 #include "engine/draw/Gpu.h"
 #include "engine/draw/ScreenCover.h"
 #include "engine/objects/Scene.h"
+#include "engine/platform/ScriptedAdverts.h"
 #include "save/island/Island.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
@@ -88,6 +89,7 @@ struct JemStorePopupTest : WithPopups<ServerTest> {
 TEST_F(JemStorePopupTest, HasAPresentForWhoWatchesAFilm) {
     Data::UserData& save = *Data::UserData::Instance();
     save.mIsland->GetInfoPerIsland(0)->AddProgressKey("S0002_03");
+    Adverts::Use<ScriptedAdverts>();
     bool watches = false;
     int asked = 0;
     UiHooks::OfferAdvert = [&](Define::Ad::UseType use, const Callback<bool>& watched) {

@@ -120,9 +120,12 @@ TEST_F(AdvertsTest, LoadOnlyWhatIsOnSale) {
     Save().mItem->NormalLifeCount = 0;
     Sell({1520});
     EXPECT_FALSE(isValid(UseType::FreeHeart));
+    EXPECT_TRUE(isValid(UseType::Jewel));
     Begin();
     EXPECT_FALSE(Await(Manager->Request(UseType::FreeHeart)));
     EXPECT_TRUE(Await(Manager->Request(UseType::Jewel)));
+    Adverts::Reset(); // where nobody shows any
+    EXPECT_FALSE(isValid(UseType::Jewel));
 }
 
 TEST_F(AdvertsTest, WaitForTheConsentOfThePlayer) {

@@ -33,6 +33,7 @@ class Adverts : public Service<Adverts> {
 public:
     static constexpr int NoProvider = -1;
 
+    virtual bool IsThere() const { return false; }
     virtual void Start(Callback<> started) { AnswerLater(started); }
     // The advert, or none and the provider's error code.
     virtual void Load(AdvertFormat, const Text& /*unit*/, Callback<Shared<Advert>, int> loaded) {

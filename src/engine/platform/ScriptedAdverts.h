@@ -16,6 +16,7 @@ public:
     Dict<Text, bool> Consents; // "network/name"
     List<Text> Shown;          // units
 
+    bool IsThere() const override { return true; }
     void Load(AdvertFormat format, const Text& unit, Callback<Shared<Advert>, int> loaded) override;
     void TellConsent(const Text& network, const Text& name, bool value) override;
     void Release();

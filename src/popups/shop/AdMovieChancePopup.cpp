@@ -199,7 +199,8 @@ Task<bool> AdMovieChancePopup::Prepare() {
         }
         {
             const Waiting waiting;
-            if (!adverts->IsInitilized()) co_await adverts->InitializeRoutine(LongestStart);
+            const bool isPlanned = static_cast<bool>(GetTables().mSettingManifest); // nothing more is to come
+            if (!adverts->IsInitilized()) co_await adverts->InitializeRoutine(isPlanned ? 0 : LongestStart);
             if (co_await adverts->Request(m_Use)) co_return true;
         }
         choice = co_await AdMovieRequestErrorPopup::Show();

@@ -22,6 +22,7 @@ public:
     using Viewer = std::function<Task<bool>(Notice notice, AdvertFormat format)>;
 
     explicit PictureAdverts(Viewer viewer) : m_Viewer(std::move(viewer)) {}
+    bool IsThere() const override { return true; }
     // A unit is an address of the server.
     void Load(AdvertFormat format, const Text& unit, Callback<Shared<Advert>, int> loaded) override;
 

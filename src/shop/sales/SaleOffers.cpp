@@ -3,9 +3,11 @@
 #include "assets/LocalizeManager.h"
 #include "core/DateTimeUtil.h"
 #include "core/StringUtils.h"
+#include "core/define/Ad.h"
 #include "design/DesignTables.h"
 #include "design/ServerText.h"
 #include "design/items/ItemHelper.h"
+#include "engine/platform/Adverts.h"
 #include "engine/text/Split.h"
 #include "popups/events/NoticePopup.h"
 #include "save/UserData.h"
@@ -72,6 +74,7 @@ Sale FindSpecial(const SaleCatalog& catalog, bool ignoresChance, Is is) {
 } // namespace
 
 Sale SaleOffers::GetSpecialOfferItemByShopId(int32_t shopId, bool ignoresChance) {
+    if (Define::Ad::IsPaidByAdvert(shopId) && !Adverts::Get().IsThere()) return nullptr; // nobody could pay it
     return FindSpecial(m_Catalog, ignoresChance, [=](const auto& setting) { return setting.shopid == shopId; });
 }
 
