@@ -102,7 +102,10 @@ Task<> HomeSetup::InitRoutine() {
 void HomeSetup::UpdateSchedules() {
     NoticePopup::Clear();
     ScheduleManager::Instance()->UpdateActiveSchedules();
-    if (!GetService().OfflineMode) ScheduleHooks::ListSales();
+    if (!GetService().OfflineMode) {
+        ScheduleHooks::ListSales();
+        ScheduleHooks::AnnounceSales(); // among the news, which begin anew
+    }
     if (GetTables().mSettingManifest) m_Home.Exits->CheckOpenNewStage();
     if (std::exchange(m_AwaitsNotices, false)) HomeNotices::DecideNotice();
     VideoAdsManager::Instance()->AdRequestAll();

@@ -1,6 +1,7 @@
 #include "popups/shop/SpecialOfferPopup.h"
 
 #include "../shop/MarketTest.h"
+#include "design/DesignTables.h"
 #include "save/items/Item.h"
 #include "save/shop/Shop.h"
 
@@ -85,6 +86,30 @@ TEST_F(SpecialOfferPopupTest, ShowsSalesOnPagesAndClosesWhenOneWasBought) {
     EXPECT_EQ(visit.Result()->Product, Rescue);
     EXPECT_EQ(visit.Result()->Bought, List<int32_t>{Rescue});
     EXPECT_EQ(SalePopup::OnSale(Tab::Sale).Count(), 1) << "that one was to be had once";
+}
+
+// What jewels buy leads those who have too few to where there are more.
+TEST_F(SpecialOfferPopupTest, SellsForJewelsToo) {
+    const auto product = GetTables().mShopItemDatas->datas[Rescue];
+    product->costtype = static_cast<int32_t>(SaleItem::Product::CostType::Jewels);
+    product->cost = 40;
+    product->productid = "";
+    Plan({{.Offer = 30, .Product = Rescue, .Limit = 1}, {.Offer = 31, .Product = 4002}});
+    const auto visit = Enter(Tab::Sale);
+    Press("Sale30/Buy");
+    AwaitDialog("JewelShortagePopup");
+    Press("JewelShortagePopup/OK");
+    AwaitDialog("JemStorePopup");
+    Press("Sale31/Buy");
+    AwaitDialog("GetItemPopup");
+    Press("GetItemPopup/Close");
+    AwaitDialog("SpecialOfferPopup");
+    const int32_t before = Jewels();
+    Press("Sale30/Buy");
+    AwaitDialog("GetItemPopup");
+    EXPECT_EQ(Jewels(), before - 40 + 30);
+    Press("GetItemPopup/Close");
+    Await([&] { return !visit.IsRunning(); });
 }
 
 } // namespace

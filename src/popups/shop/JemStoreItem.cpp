@@ -70,7 +70,7 @@ void JemStoreItem::ShowFirstItem() {
     SetShown(Amount, isCounted);
     if (!Number || !isCounted) return;
     SetShown(Jewel, SalePicture::IsJewel(*first));
-    Number->SetText((SalePicture::IsJewel(*first) ? "" : "×") + first->NumString());
+    Number->SetText(SalePicture::CountOf(*first, "×"));
 }
 
 void JemStoreItem::ShowPrice() {

@@ -62,6 +62,13 @@ bool IsJewel(const Item& item) {
            (id == Define::Item::Id::PaidJewel || id == Define::Item::Id::FreeJewel);
 }
 
+Text CountOf(const Item& item, const char* times) {
+    if (item.IsUniqueItem()) return "";
+    const Text time =
+        item.type == Item::ItemType::Normal ? ItemHelper::ConvertInfinityAbbreviationText(item.itemid) : Text("");
+    return !time.IsEmpty() ? time : (IsJewel(item) ? "" : times) + item.NumString();
+}
+
 void ShowMark(const Ref<Image>& mark, const Item* item) {
     const auto* kind =
         item ? std::ranges::find_if(Marks, [&](const auto& row) { return row.Has(*item); }) : std::end(Marks);

@@ -16,6 +16,8 @@ using Item = ShopItemDatas::Item;
 void Show(const Ref<engine::Image>& image, const Text& address);
 void Show(const Ref<engine::Image>& image, const Item& item);
 bool IsJewel(const Item& item);
+// How many there are, after a sign unless they are jewels, or how long it lasts. Empty for what nobody has twice.
+Text CountOf(const Item& item, const char* times);
 // Which kind of thing it is, where the picture alone doesn't tell: clothes, a companion or a building.
 void ShowMark(const Ref<engine::Image>& mark, const Item* item);
 

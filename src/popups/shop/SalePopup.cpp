@@ -6,8 +6,9 @@
 #include "core/define/Common.h"
 #include "engine/async/Reply.h"
 #include "island/designs/IslandDesigns.h"
+#include "popups/shop/JemStorePopup.h"
+#include "popups/shop/MarketQuestion.h"
 #include "popups/shop/MarketThanks.h"
-#include "popups/shop/SellingPopup.h"
 #include "shop/ShopManager.h"
 #include "shop/purchases/PItem.h"
 #include "shop/purchases/Purchases.h"
@@ -135,7 +136,8 @@ Task<bool> SalePopup::Pay(Sale sale) {
     if (!isFree && product->costtype == static_cast<int32_t>(CostType::Money))
         co_return co_await ShopManager::Instance()->Buying->PurchaseShopItem(sale);
     if (!isFree && !ShopManager::CanPay(*product)) {
-        co_await SellingPopup::Refuse(Define::ActionLog::CHARGE_LIST_TYPE::Other);
+        if (co_await MarketQuestion::Ask("JewelShortagePopup"))
+            co_await JemStorePopup::Show(Define::ActionLog::CHARGE_LIST_TYPE::Other);
         co_return false;
     }
     const ShopManager::Purchase purchase{.IsPaidFor = isFree,
