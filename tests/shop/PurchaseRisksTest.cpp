@@ -25,6 +25,15 @@ struct PurchaseRisksTest : PurchasesTest {
     static void SellCompanion() { // a thing whose kind its sale names
         GetTables().mShopItemDatas->datas[Rescue]->items = {New<ShopItemDatas::Item>(200000, 1)};
     }
+    static SaleCatalog::Setting SellSteps() { // 10 jewels, and then 32
+        const auto steps = GetTables().mShopItemDatas->specialofferdatas.GetOrAdd(7) =
+            New<ShopItemDatas::SpecialOfferItemData>();
+        steps->id = 7;
+        steps->shopitemids = {Jewels10, Jewels32};
+        const auto setting = SettingOf(-1);
+        setting->offerid = setting->specialofferid = 7;
+        return setting;
+    }
     static bool HasCompanion() { return Save().mMewkin->IsPossesionMewkin(Companion); }
     void ExpectRestored(int32_t jewels) {
         const int32_t before = Jewels();
@@ -54,21 +63,26 @@ TEST_F(PurchaseRisksTest, BringsTheGoodsOfTheSaleThatWasPaidFor) {
 }
 
 TEST_F(PurchaseRisksTest, BringsTheStepThatWasPaidForAlthoughTheOfferBeganAnew) {
-    const auto sell = [] {
-        const auto steps = GetTables().mShopItemDatas->specialofferdatas.GetOrAdd(7) =
-            New<ShopItemDatas::SpecialOfferItemData>();
-        steps->id = 7;
-        steps->shopitemids = {Jewels10, Jewels32};
-    };
-    sell();
-    const auto setting = SettingOf(-1);
-    setting->offerid = setting->specialofferid = 7;
-    const auto sale = SaleLists::CreateSaleItem(setting);
+    const auto sale = SaleLists::CreateSaleItem(SellSteps());
     sale->mPlayerSaleInfo->buycount = 1;
     PayInVain(sale);
     StartAnew();
-    sell();
+    SellSteps();
     ExpectRestored(32);
+}
+
+TEST_F(PurchaseRisksTest, SellsEachStepOfAnOfferOnce) {
+    const auto sale = SaleLists::CreateSaleItem(SellSteps());
+    int32_t expected = Jewels();
+    for (const int32_t jewels : {10, 32}) {
+        EXPECT_TRUE(Wait(Buying().PurchaseShopItem(sale)));
+        EXPECT_EQ(Jewels(), expected += jewels);
+        sale->mPlayerSaleInfo->ResetCurrentBuyCount(); // as the dialog does when it goes on
+    }
+    auto another = Buying().PurchaseShopItem(sale);
+    AnswerDialog("Close");
+    EXPECT_FALSE(Wait(another));
+    EXPECT_EQ(Jewels(), expected);
 }
 
 TEST_F(PurchaseRisksTest, DoesNotTakeMoneyTwiceForWhatIsOnItsWay) {
