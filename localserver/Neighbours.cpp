@@ -112,13 +112,26 @@ List<Text> Neighbours::All(const Store& data) {
     return all;
 }
 
+// From the second day on one of them asks the player every day, unless somebody still waits for an answer.
+static void AskPlayer(Store& data, const Text& player, int64_t now) {
+    const Text today = ToText(GameDay(now)), last = data.GetText(player, "neighbour-asked", "");
+    if (last == today) return;
+    data.PutText(player, "neighbour-asked", "", today);
+    const Text& id = Described()[static_cast<int32_t>(GameDay(now) % Described().Count())].FriendID;
+    if (last.IsAbsent() || !data.AllTexts(player, Friends::Received).IsEmpty()) return;
+    if (Friends::Are(data, id, player) || !data.GetText(player, Friends::Sent, id).IsAbsent()) return;
+    data.PutText(id, Friends::Sent, player, ToText(now));
+    data.PutText(player, Friends::Received, id, ToText(now));
+}
+
 void Neighbours::Act(Store& data, const Text& player, int64_t now) {
     Live(data, now);
+    AskPlayer(data, player, now);
     for (const Neighbour& each : Described()) {
         const Text &id = each.FriendID, asked = data.GetText(id, Friends::Received, player);
         if (!asked.IsAbsent() && std::atoll(asked.Str().c_str()) + AcceptSeconds <= now)
             Friends::Join(data, id, player);
-        const bool isGenerous = (GameDay(now) + each.Level) % 2 == 0;
+        const bool isGenerous = (GameDay(now) + each.Level) % 2 == 0 || Friends::HasSentToday(data, player, id, now);
         if (isGenerous && Friends::Are(data, id, player) && !Friends::HasSentToday(data, id, player, now))
             Friends::SendGood(data, id, player, now);
     }

@@ -8,7 +8,7 @@ namespace Neighbours {
 
 void MoveIn(Store& data, int64_t now);
 List<Text> All(const Store& data);
-// They accept requests after a minute, and send a friend a present every other day.
+// They accept requests after a minute, answer presents, send a friend one every other day, and ask to be friends.
 void Act(Store& data, const Text& player, int64_t now);
 // What they, or rivals without a profile, have won so many seconds after a contest began.
 int32_t PointsAfter(const Text& id, int64_t seconds);

@@ -13,6 +13,7 @@
 #include "home/HomeEntry.h"
 #include "home/HomeGains.h"
 #include "home/HomeIdle.h"
+#include "home/HomeLeads.h"
 #include "home/HomeMemoryStories.h"
 #include "home/HomeNewCompanions.h"
 #include "home/HomePlayButtons.h"
@@ -235,6 +236,8 @@ const Step Steps[] = {
     {S::ShowDialogBeginEventBeginnerEvent,
      [](Home home) { return Take(home.Requests->BeginnerEventStartPopupRequest); }},
     {S::MirelSection, [](Home) { return !Has(Flag::MirelAreaOpend) && HasPassed("S0002_08"); }},
+    {S::LeadInviteFriends, HomeLeads::IsInvitationDue, CanWait},
+    {S::AutoFriendRequestPopup, HomeLeads::AreRequestsDue, CanWait},
     {S::NeedUpdateGoToTitle, MustReturnToTitle},
 
     {S::Enter, HomeProgress::CountDays},

@@ -11,6 +11,7 @@
 #include "home/HomeIslandEdit.h"
 #include "home/HomeIslandMenu.h"
 #include "home/HomeItems.h"
+#include "home/HomeLeads.h"
 #include "home/HomeLoginBonus.h"
 #include "home/HomeMemoryStories.h"
 #include "home/HomeNewCompanions.h"
@@ -92,6 +93,10 @@ const Row Rows[] = {
     {S::NeedResourceUpdateGoToTitle, HomeNotices::OnResourceNeedUpdateGoToTitle_Enter, KeepBars},
     {S::NeedUpdateGoToTitle, HomeNotices::OnNeedUpdateGoToTitle_Enter, KeepBars},
     {S::ShowDialogReviewOffer, HomeNotices::OnShowReviewOfferPopup_Enter},
+
+    // Friends
+    {S::LeadInviteFriends, HomeLeads::OnLeadInviteFriends_Enter},
+    {S::AutoFriendRequestPopup, HomeLeads::OnAutoFriendRequest_Enter},
 
     // Downloads
     {S::ForceDownLoad, HomeDownloads::OnForceDownLoad_Enter},

@@ -3,7 +3,9 @@
 #include "analytics/FriendLogs.h"
 #include "assets/LocalizeManager.h"
 #include "server/ApiRequest.h"
+#include "server/records/FriendRecords.h"
 #include "server/records/SessionRecords.h"
+#include "social/FriendLists.h"
 #include "social/FriendManager.h"
 #include "social/PlayerProfiles.h"
 
@@ -30,15 +32,17 @@ constexpr struct {
     {60, "OPTIONFRIEND_EMPTY"},
 };
 
+FriendRequests::Answer Explain(const Shared<ErrorResponse>& error) {
+    const auto* row = std::ranges::find(Refusals, error ? error->Code : 0, [](const auto& each) { return each.Code; });
+    const bool isKnown = row != std::end(Refusals);
+    return {false, LocalizeManager::GetWording(isKnown ? row->Wording : "COMMON_ERROR"), isKnown && row->IsPointless};
+}
+
 Task<FriendRequests::Answer> Call(const ApiCall<ResponseBase, Text>& call, const Text& id, const char* done,
                                   bool isMuted) {
     const Reply<FriendRequests::Answer> answer;
     const auto fail = [tell = Callback<FriendRequests::Answer>(answer)](const Shared<ErrorResponse>& error) {
-        const auto* row =
-            std::ranges::find(Refusals, error ? error->Code : 0, [](const auto& each) { return each.Code; });
-        const bool isKnown = row != std::end(Refusals);
-        tell(
-            {false, LocalizeManager::GetWording(isKnown ? row->Wording : "COMMON_ERROR"), isKnown && row->IsPointless});
+        tell(Explain(error));
     };
     call(id, answer.Tells<const Shared<ResponseBase>&>({true, LocalizeManager::GetWording(done)}), {Process, fail},
          {.Mute = isMuted, .ShowConnect = true});
@@ -49,14 +53,36 @@ int32_t FriendCount() { return FriendManager::Instance()->GetFriendInfoDataDic_F
 
 } // namespace
 
-Task<FriendRequests::Answer> FriendRequests::Send(Text friendId, Source source) {
-    const Answer answer =
-        co_await Call(ApiRequest::PostFriendRequestsFromMeSend, friendId, "OPTIONFRIEND_SEND_REQUEST", true);
-    if (!answer.IsDone) co_return answer;
+static void Note(const Text& friendId, FriendRequests::Source source) {
     ActionLog::Send_friend_req(
         {.type = 0, .req_seg = static_cast<int32_t>(source), .friends = FriendCount(), ._friend_id = friendId});
     PlayerProfiles::SetState(friendId, State::FriendRequest);
+}
+
+Task<FriendRequests::Answer> FriendRequests::Send(Text friendId, Source source) {
+    const Answer answer =
+        co_await Call(ApiRequest::PostFriendRequestsFromMeSend, friendId, "OPTIONFRIEND_SEND_REQUEST", true);
+    if (answer.IsDone) Note(friendId, source);
     co_return answer;
+}
+
+Task<FriendRequests::Answer> FriendRequests::SendToAll(List<Text> friendIds) {
+    using Asked = tavro_App_API::PostFriendRequestsFromMeSendMultiResponse;
+    const Reply<Answer> answer;
+    const auto succeed = [tell = Callback<Answer>(answer)](const Shared<Asked>& asked) {
+        const bool isAny = asked && !asked->FriendIDSlice.IsEmpty();
+        if (isAny)
+            for (const Text& id : asked->FriendIDSlice) {
+                Note(id, Source::Home);
+                FriendLists::NoteRequest(id);
+            }
+        tell({isAny,
+              LocalizeManager::GetWording(isAny ? "OPTIONFRIEND_APPLICATION_SUCCESS" : "OPTIONFRIEND_SEND_ERROR")});
+    };
+    const auto fail = [tell = Callback<Answer>(answer)](const Shared<ErrorResponse>& error) { tell(Explain(error)); };
+    ApiRequest::PostFriendRequestsFromMeSendMulti({.FriendIDSlice = friendIds}, {Process, succeed}, {Process, fail},
+                                                  {.Mute = true});
+    return answer.Get();
 }
 
 Task<FriendRequests::Answer> FriendRequests::Withdraw(Text friendId) {

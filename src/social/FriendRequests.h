@@ -13,10 +13,11 @@ struct Answer {
 };
 
 // Where the player has met the other one, for the analytics.
-ENUM(Source, int32_t, Search = 1, Profile = 3, Suggestion = 5);
+ENUM(Source, int32_t, Search = 1, Profile = 3, Suggestion = 5, Home);
 
 Task<Answer> Send(Text friendId, Source source = Source::Profile);
-Task<Answer> Withdraw(Text friendId); // before it was answered
+Task<Answer> SendToAll(List<Text> friendIds); // of them who can be asked
+Task<Answer> Withdraw(Text friendId);         // before it was answered
 Task<Answer> Accept(Text friendId);
 Task<Answer> Refuse(Text friendId);
 Task<Answer> EndFriendship(Text friendId);

@@ -1,4 +1,6 @@
 #include "HomeTest.h"
+#include "design/DesignTables.h"
+#include "design/island/IslandData.h"
 #include "popups/player/FriendListUnitController.h"
 #include "popups/player/OptionFriendPopup.h"
 #include "social/FriendManager.h"
@@ -86,6 +88,60 @@ TEST_F(HomeFriendsTest, AreFoundAskedVisitedAndLeft) {
     GoBackHome();
 }
 
+// Who has come some way is led to friends when he starts the game, but not again at once.
+TEST_F(HomeFriendsTest, AreOfferedWhenThePlayerComesHome) {
+    ComeHome();
+    for (const auto& step : GetTables().IslandMasterData->progressList) {
+        Save().mIsland->SetProgress(0, step->id, false);
+        if (step->objectname == "S0002_06") break;
+    }
+    Save().mPlayer->StartTime -= 8 * 86400;
+    Save().SaveAll(true);
+    const auto comeHome = [&] {
+        Restart();
+        Begin();
+        Await(CanPlay);
+        Press("DefaultCanvas/TitleScreen/Play");
+        Await([] { return HomeGame::IsExist() && HomeGame::Instance()->State() != S::Init; });
+    };
+    // What else greets him on the way is closed.
+    const auto meets = [&](const char* dialog) {
+        bool isMet = false;
+        Await([&] {
+            isMet = isMet || IsFront(dialog);
+            if (!isMet && PopupManager::Instance()->CurrentPopup() &&
+                IsFront(PopupManager::Instance()->CurrentPopup()->Id().Str().c_str()))
+                PressBack();
+            return isMet || IsAtHome();
+        });
+        Frames(30);
+        return isMet;
+    };
+    comeHome();
+    GoBackHome(); // the island has had its news by now
+    Save().mPlayer->InterruptIntervalTime = 0;
+    Save().SaveAll(true);
+    comeHome();
+    ASSERT_TRUE(meets("FriendCodePopup"));
+    Press("FriendCodePopup/Panel/Buttons/Invite");
+    AwaitDialog();
+    EXPECT_TRUE(FindObject("OptionFriendPopup/BlockInviteFriends")->IsActiveInHierarchy());
+    PressBack();
+    EXPECT_FALSE(meets("FriendAddMorePopup")); // one at a time
+    comeHome();
+    ASSERT_TRUE(meets("FriendAddMorePopup"));
+    Press("FriendAddMorePopup/Panel/Buttons/Ok");
+    Await([] { return IsFront("CommonPopupMini"); });
+    PressBack();
+    GoBackHome();
+    Open();
+    Do("Tabs/Sent");
+    EXPECT_GT(Rows(), 5);
+
+    comeHome();
+    EXPECT_FALSE(meets("FriendAddMorePopup"));
+}
+
 // By an ID that is typed; one that nobody has leads to nothing.
 TEST_F(HomeFriendsTest, AreSearchedById) {
     ComeHome();
@@ -117,8 +173,8 @@ TEST_F(HomeFriendsTest, AreSearchedById) {
 TEST_F(HomeFriendsTest, ComeOnceTheServerIsBack) {
     constexpr const char* Buttons = "NetworkErrorPopup/Panel/Buttons/";
     ComeHome();
-    for (const Fault& fault : {Fault{.Status = 500, .Body = R"({"Code":1})"}, Fault{.Body = R"({"Users":[{"Fri)"},
-                               Fault{.Drop = true}}) {
+    for (const Fault& fault :
+         {Fault{.Status = 500, .Body = R"({"Code":1})"}, Fault{.Body = R"({"Users":[{"Fri)"}, Fault{.Drop = true}}) {
         SCOPED_TRACE(fault.Body.Str());
         Fault often = fault;
         often.Path = "/friends";

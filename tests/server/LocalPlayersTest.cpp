@@ -70,6 +70,31 @@ TEST_F(LocalPlayersTest, NeighboursBecomeFriendsAndSendPresents) {
     EXPECT_TRUE(presents == 2 || presents == 3) << presents << ", on every other of five days";
 }
 
+// One asks each day, unless the player has not answered the last one yet. A present is answered.
+TEST_F(LocalPlayersTest, NeighboursAskToBeFriends) {
+    const auto whoAsks = [&](int day) {
+        SetClock(day, 100);
+        LogIn("ann");
+        Ask(API::GetFriends);
+        return Ask<ReqUserListResponse>(API::GetFriendRequestsToMe)->Users;
+    };
+    EXPECT_TRUE(whoAsks(1).IsEmpty());
+    const auto first = whoAsks(2);
+    ASSERT_EQ(first.Count(), 1);
+    EXPECT_EQ(whoAsks(3)[0].FriendID, first[0].FriendID);
+    Ask(API::PutFriendRequestsToMeAccept, {first[0].FriendID});
+    EXPECT_EQ(whoAsks(4).Count(), 1);
+
+    const auto presents = [&] { return Ask<GetPresentsResponse>(API::GetPresents)->Presents.Count(); };
+    const int before = presents();
+    for (const int day : {5, 6}) {
+        whoAsks(day);
+        Ask(API::PutFriendsGoodSendAll);
+        Ask(API::GetFriends);
+    }
+    EXPECT_EQ(presents() - before, 2);
+}
+
 TEST_F(LocalPlayersTest, PresentsCountByTheDaysOfTheGame) {
     const Text ann = LogIn("ann"), bob = LogIn("bob");
     Ask(API::PostFriendRequestsFromMeSend, {ann}, 201);

@@ -1,0 +1,83 @@
+#include "home/HomeLeads.h"
+
+#include "analytics/FriendLogs.h"
+#include "core/DateTimeUtil.h"
+#include "engine/async/Reply.h"
+#include "home/HomeEntry.h"
+#include "home/HomeVisit.h"
+#include "popups/player/FriendAddMorePopup.h"
+#include "popups/player/FriendCodePopup.h"
+#include "popups/player/FriendInvitePage.h"
+#include "popups/player/OptionFriendPopup.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
+#include "server/ApiRequest.h"
+#include "server/records/FriendRecords.h"
+#include "session/ServiceState.h"
+#include "social/FriendManager.h"
+#include "ui/dialogs/PopupManager.h"
+
+namespace {
+
+constexpr int64_t Hour = 3600, Day = 24 * Hour;
+constexpr int64_t DaysBetweenRequests = 30;
+
+Data::UserData& Save() { return *Data::UserData::Instance(); }
+
+bool IsFirstLook(const HomeGame& home) {
+    return home.Entry->mOnEnterCnt <= 1 && !GetService().OfflineMode && FriendManager::IsExist();
+}
+
+// New players hear of it every day, later ones every four days.
+bool IsTimeToInvite() {
+    const Data::User::Player& player = *Save().mPlayer;
+    const int64_t now = DateTimeUtil::NowSeconds(), age = now - player.StartTime;
+    const int64_t last = player.LeadInviteFriendsPrevTime;
+    if (age < Day) return false;
+    if (age >= 7 * Day) return now - last >= 90 * Hour;
+    return DateTimeUtil::IsNextDayRocket(DateTime::FromUnixSeconds(last), DateTimeUtil::Now());
+}
+
+} // namespace
+
+bool HomeLeads::IsInvitationDue(HomeGame& home) {
+    if (!IsFirstLook(home) || !FriendInvitePage::IsOffered()) return false;
+    const auto invitation = FriendManager::Instance()->mGetFriendInvitationResponse;
+    return invitation && invitation->InvitedVisitorCompleteCount < invitation->InviteSelfRewardLimit &&
+           invitation->FriendCount < FriendManager::FRIEND_MAX && IsTimeToInvite();
+}
+
+bool HomeLeads::AreRequestsDue(HomeGame& home) {
+    if (!IsFirstLook(home) || !Save().mIsland->IsPassedProgressKey("S0002_06")) return false;
+    const FriendManager& friends = *FriendManager::Instance();
+    if (!friends.LastGetFriendsRequestSuccess || !friends.LastSendFriendRequestsFromMeRequestSuccess) return false;
+    const int32_t asked = friends.m_FriendRequestsFromMeList->Users.Count();
+    return friends.GetFriendInfoDataDic_FriendCount() + asked < FriendManager::FRIEND_MAX &&
+           DateTimeUtil::BetweenDays0_Rocket(DateTime::FromUnixSeconds(Save().mPlayer->AutoFriendRequestPrevTime),
+                                             DateTimeUtil::Now()) >= DaysBetweenRequests;
+}
+
+Task<> HomeLeads::OnLeadInviteFriends_Enter(HomeGame&) {
+    Save().mPlayer->LeadInviteFriendsPrevTime = DateTimeUtil::NowSeconds();
+    Save().SavePlayerData();
+    const Reply<bool> wants;
+    FriendCodePopup::Show(FriendCodePopup::Mode::LEAD, wants);
+    const bool isWanted = co_await wants.Get();
+    co_await Until([] { return PopupManager::Instance()->GetActivePopupCount() == 0; });
+    ActionLog::Send_friend_invite_dialog({.result = isWanted});
+    if (!isWanted) co_return;
+    const Text host = co_await OptionFriendPopup::Show(OptionFriendPopup::TAB_TYPE::InviteFriends);
+    if (!host.IsEmpty()) co_await HomeVisit::Go(host, HomeVisit::VisitType::FriendPop);
+}
+
+Task<> HomeLeads::OnAutoFriendRequest_Enter(HomeGame&) {
+    constexpr int32_t Most = 20;
+    const auto answer = co_await tavro_App_API::ApiRequest::GetRaidFriendsCandidates.Ask(Most);
+    if (!answer || answer->CandidateList.IsEmpty()) co_return; // it is tried again the next time
+    List<Text> candidates;
+    for (const auto& candidate : answer->CandidateList) candidates.Add(candidate.FriendID);
+    Save().mPlayer->AutoFriendRequestPrevTime = DateTimeUtil::NowSeconds();
+    Save().SavePlayerData();
+    const bool hasAsked = co_await FriendAddMorePopup::Show(candidates);
+    ActionLog::Send_friend_req_dialog({.result = hasAsked});
+}
