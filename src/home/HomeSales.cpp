@@ -97,7 +97,10 @@ Task<> HomeSales::OnOffer_Enter() {
 
 Task<> HomeSales::OnSaleDiscount_Enter() {
     const int32_t popped = std::exchange(m_Popped, -1);
-    if (!m_Discount) m_Discount = ShopManager::Instance()->Offers->GetSaleDiscountItem(); // paid for, not received
+    // What was paid for comes also when its time is over.
+    Purchases& buying = *ShopManager::Instance()->Buying;
+    if (const Text paid = buying.IsRemainTransaction(Tab::SaleDiscount); !paid.IsEmpty())
+        m_Discount = buying.GetRestoreSaleItem(paid);
     if (!m_Discount) co_return;
     const bool isBought = co_await SaleDiscountPopup::Show(m_Discount);
     if (popped > 0) ActionLog::SendSaleDialog(popped, isBought, DiscountPlace);

@@ -7,6 +7,7 @@
 #include "save/player/Player.h"
 #include "shop/ShopManager.h"
 #include "shop/purchases/Purchases.h"
+#include "shop/sales/SaleCatalog.h"
 #include "shop/sales/SaleLists.h"
 #include "shop/store/PracticeStore.h"
 
@@ -54,6 +55,20 @@ TEST_F(HomeSalesTest, ShowWhatIsNewOnceAndStayBehindTheirButtons) {
     Press("Step1/Buy");
     AwaitDialog("GetItemPopup");
     EXPECT_EQ(Save().mItem->PaidJewel(), before + 15);
+    GoBackHome();
+}
+
+TEST_F(HomeSalesTest, BringADiscountThatWasPaidForAfterItsEnd) {
+    ComeAfter(1001004);
+    const Ref<ShopManager> shop = ShopManager::Instance();
+    shop->Catalog->ClearServerSaleSetting();
+    shop->Lists->CreateOnSaleDict();
+    const int32_t before = Save().mItem->PaidJewel();
+    PaymentStore::Current()->Buy("tavro.jewel.55.sale"); // the game has not asked for it
+    Await([&] { return !shop->Buying->IsRemainTransaction(Tab::SaleDiscount).IsEmpty(); });
+    HomeGame::Instance()->ChangeState(S::Enter);
+    AwaitDialog("GetItemPopup");
+    EXPECT_EQ(Save().mItem->PaidJewel(), before + 55);
     GoBackHome();
 }
 
