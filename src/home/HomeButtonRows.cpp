@@ -2,6 +2,7 @@
 
 #include "assets/DownloadManager.h"
 #include "core/DateTimeUtil.h"
+#include "core/hooks/ShopHooks.h"
 #include "design/DesignTables.h"
 #include "design/events/CompetitionData.h"
 #include "design/events/EventBeginnerEventData.h"
@@ -164,6 +165,7 @@ Look MasterRanking() {
     return {.IsThere = isRunning && hasPlayed && !GetService().OfflineMode, .Left = left};
 }
 
+Look Shop() { return {.IsThere = IsReleased(Feature::Shop) && ShopHooks::HasJewelStore()}; }
 Look Pass() { return {.IsThere = Save().mShop->IsVipValid()}; }
 void ShowPass(HomeGame& home) { home.Subscription->OnClick_VipCard(); }
 
@@ -223,6 +225,7 @@ constexpr Row Rows[] = {
     // In the footer
     {Place::Menu, S::ComingSoon, 0, "icon_progress_building", nullptr, "COMMON_NEXT_TASK", NextTask, GoToNextTask},
     {Place::Menu, S::IslandManagementPopup, 7, "IconHome", nullptr, "COMMON_ISLAND_MENU", IslandMenu},
+    {Place::Menu, S::Shop, 3, "IconMarket", nullptr, "COMMON_SHOP", Shop},
     {Place::Menu, S::SubQuest, 8, "TicketSubQuestBig", nullptr, "SUBQUESTPOPUP_TITLE", SubQuests},
     {Place::Menu, S::TapEvent, 0, "IconSearch", nullptr, "TAPEVENT_SEARCH", Finds<FindsButton::SEARCH>,
      [](HomeGame&) { HomeTapEvents::OnClick_FocusNextTapEvent(); }},

@@ -88,4 +88,23 @@ TEST_F(HomeToDoTest, TeachesWhereAchievementsAre) {
     EXPECT_TRUE(Save().mPlayer->IslandTutorialFlag.IsOn(Tutorial::InAppAchievement));
 }
 
+TEST_F(HomeToDoTest, TeachesWhereTheShopIs) {
+    using Tutorial = Define::IslandTutorialData::Id;
+    const Ref<TutorialUIManager> tutorials = TutorialUIManager::Instance();
+    Save().mPlayer->IslandTutorialFlag.Off(Tutorial::Shop);
+    Frames(60);
+    tutorials->RequestTutorial(Tutorial::Shop);
+    Await([&] { return static_cast<bool>(tutorials->mTutorialWindow); });
+    Frames(60);
+    for (int taps = 0; taps < 2; ++taps) { // the last one is on the button
+        TouchDown("HomeGame/Frame/Footer/LeftBottom/Shop");
+        TouchUp();
+        Frames(30);
+    }
+    Await([] { return IsFront("JemStorePopup"); });
+    EXPECT_TRUE(Save().mPlayer->IslandTutorialFlag.IsOn(Tutorial::Shop));
+    PressBack();
+    Await(IsAtHome);
+}
+
 } // namespace

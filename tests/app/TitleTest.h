@@ -79,7 +79,8 @@ struct TitleTest : LocalServerTest {
              {Flag::PlayedFirstPuzzle, Flag::FirstCharactorMake, Flag::EncountScorvane, Flag::InputName})
             save->mPlayer->OtherFlag.On(flag);
         using Lesson = Define::IslandTutorialData::Id;
-        save->mPlayer->IslandTutorialFlag.On(static_cast<int32_t>(Lesson::Cashbox)); // it would wait for taps
+        for (const Lesson lesson : {Lesson::Shop, Lesson::Cashbox}) // they would wait for taps
+            save->mPlayer->IslandTutorialFlag.On(static_cast<int32_t>(lesson));
         save->mIsland->SetProgress(0, 1, true);
     }
     // Waits for a dialog that nothing covers and presses one of its buttons.
