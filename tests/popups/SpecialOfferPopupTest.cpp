@@ -69,6 +69,9 @@ TEST_F(SpecialOfferPopupTest, GoesOnAtTheStepThatThePlayerHasReached) {
     AwaitDialog("SpecialOfferPopup");
     Await([&] { return HasStep("Step3/Buy"); });
     EXPECT_TRUE(HasStep("Step2/Done"));
+    Press("SpecialOfferPopup/Close");
+    Await([&] { return !second.IsRunning(); });
+    EXPECT_EQ(second.Result()->Bought, List<int32_t>{FirstStep + 1}) << "and that is what the player was shown";
 }
 
 TEST_F(SpecialOfferPopupTest, ShowsSalesOnPagesAndClosesWhenOneWasBought) {
