@@ -1,7 +1,9 @@
 #include "popups/shop/SpecialOfferPopup.h"
 
 #include "../shop/MarketTest.h"
+#include "characters/CompanionPicture.h"
 #include "design/DesignTables.h"
+#include "save/companions/Mewkin.h"
 #include "save/items/Item.h"
 #include "save/shop/Shop.h"
 
@@ -89,6 +91,22 @@ TEST_F(SpecialOfferPopupTest, ShowsSalesOnPagesAndClosesWhenOneWasBought) {
     EXPECT_EQ(visit.Result()->Product, Rescue);
     EXPECT_EQ(visit.Result()->Bought, List<int32_t>{Rescue});
     EXPECT_EQ(SalePopup::OnSale(Tab::Sale).Count(), 1) << "that one was to be had once";
+}
+
+// Nobody buys a friend twice.
+TEST_F(SpecialOfferPopupTest, ShowsCompanionsAlive) {
+    GetTables().mShopItemDatas->datas[Rescue]->items.Add(New<ShopItemDatas::Item>(200000, 1));
+    Plan({{.Offer = 30, .Product = Rescue, .Companion = 12}});
+    const auto visit = Enter(Tab::Sale);
+    const Ref<SceneObject> view = FindObject("Sale30/Companion");
+    Await([&] { return view->GetComponent<CompanionPicture>(Search::Below)->HasArrived(); });
+    EXPECT_EQ(FindObject<Label>("Sale30/LimitNum/LimitNumText")->GetText(), "Once only");
+    Press("Sale30/Buy");
+    AwaitDialog("GetItemPopup");
+    EXPECT_TRUE(Data::UserData::Instance()->mMewkin->IsPossesionMewkin(12));
+    Press("GetItemPopup/Close");
+    Await([&] { return !visit.IsRunning(); });
+    EXPECT_TRUE(SalePopup::OnSale(Tab::Sale).IsEmpty());
 }
 
 // What jewels buy leads those who have too few to where there are more.

@@ -1,7 +1,9 @@
 #include "popups/shop/JemStoreItemSale.h"
 
 #include "assets/LocalizeManager.h"
+#include "characters/CompanionPicture.h"
 #include "core/StringUtils.h"
+#include "design/companions/MewkinData.h"
 #include "design/items/ItemHelper.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -12,8 +14,8 @@
 #include "ui/buttons/TavroButton.h"
 
 COMPONENT(JemStoreItemSale, FIELD(Picture), FIELD(Single), FIELD(Things), FIELD(Contents), FIELD(LimitNum),
-          FIELD(BuildingInfo), FIELD(LimitTime), FIELD(Words), FIELD(LimitNumText), FIELD(Price), FIELD(Buy),
-          OPERATION(OnClick_Buy), OPERATION(OnClick_BuildingInfo));
+          FIELD(BuildingInfo), FIELD(Companion), FIELD(MewkinName), FIELD(LimitTime), FIELD(Words), FIELD(LimitNumText),
+          FIELD(Price), FIELD(Buy), OPERATION(OnClick_Buy), OPERATION(OnClick_BuildingInfo));
 
 namespace {
 
@@ -50,13 +52,24 @@ void JemStoreItemSale::ShowContents() {
     for (const auto& item : product->items)
         if (item->num > 0 && !isPictureOnly) goods.Add(item);
     const bool isSingle = goods.Count() == 1;
-    Single->Show(isSingle ? goods[0] : nullptr, address);
-    if (isSingle) Picture->GetSceneObject()->SetActive(false);
+    const auto* friends =
+        goods.Find([](const auto& item) { return item->type == ShopItemDatas::Item::ItemType::Mewkin; });
+    ShowCompanion(friends ? friends->Get() : nullptr);
+    Single->Show(isSingle && !friends ? goods[0] : nullptr, address);
+    if (isSingle || friends) Picture->GetSceneObject()->SetActive(false);
     else if (address.IsEmpty() && !goods.IsEmpty()) SalePicture::Show(Picture, *goods[0]);
     else SalePicture::Show(Picture, address);
     if (Contents) Contents->SetActive(goods.Count() > 1);
     for (int i = 0; i < Things.Count(); ++i) Things[i]->Show(i < goods.Count() ? goods[i] : nullptr);
     if (BuildingInfo) BuildingInfo->SetActive(!isPictureOnly && FindBuilding(*m_Sale));
+}
+
+void JemStoreItemSale::ShowCompanion(const ShopItemDatas::Item* item) {
+    const auto info = item ? MewkinData::Find(item->itemid) : Shared<MewkinData::MewkinInfo>();
+    Companion->SetActive(static_cast<bool>(info));
+    if (!info) return;
+    CompanionPicture::ShowMewkin(Companion, info->mewkinid, info->pictwaitanimation);
+    MewkinName->SetText(info->LocalizeMewkinName());
 }
 
 void JemStoreItemSale::ShowLimit() {

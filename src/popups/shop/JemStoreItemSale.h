@@ -21,6 +21,7 @@ public:
 
 private:
     void ShowContents();
+    void ShowCompanion(const ShopItemDatas::Item* item); // nothing for none
     void ShowLimit();
     void OnClick_Buy() { m_Buy(m_Sale); }
     void OnClick_BuildingInfo();
@@ -29,8 +30,9 @@ private:
     Ref<SaleThing> Single; // in place of the picture, where there is one thing
     List<Ref<SaleThing>> Things;
     Ref<SceneObject> Contents, LimitNum, BuildingInfo;
+    Ref<SceneObject> Companion; // alive, in place of the picture too
     Ref<SaleTime> LimitTime;
-    Ref<Label> Words, LimitNumText, Price;
+    Ref<Label> Words, MewkinName, LimitNumText, Price;
     Ref<TavroButton> Buy;
     Sale m_Sale;
     Callback<const Sale&> m_Buy;
