@@ -6,7 +6,10 @@
 #include "engine/files/Files.h"
 #include "engine/objects/Scene.h"
 #include "engine/ui/Label.h"
+#include "popups/shop/OfferVipPopup.h"
 #include "popups/shop/SubscriptionLegalPopup.h"
+#include "popups/shop/VipAllCrashPopup.h"
+#include "save/shop/ShopVip.h"
 #include "shop/ShopManager.h"
 #include "shop/sales/SaleLists.h"
 
@@ -67,6 +70,46 @@ TEST_F(SubscriptionPopupsTest, ClosesWhereTheTermsCantBeRead) {
     Await(
         [&] { return Manager->CurrentPopup()->Id() == "NetworkErrorPopup" && Manager->CurrentPopup()->IsPlayable(); });
     EXPECT_FALSE(Answer(asked, "NetworkErrorPopup/Ok"));
+}
+
+TEST_F(SubscriptionPopupsTest, OffersItInOtherWordsToThoseWhoHadIt) {
+    const auto vip = Data::UserData::Instance()->mShop->VIP();
+    for (const int32_t months : {0, 2}) {
+        vip->purchase->count = months;
+        vip->showoffertime = 0;
+        const auto sale = Pass();
+        const auto asked = WithPopups::Ask(OfferVipPopup::Show(sale));
+        EXPECT_EQ(IsThere("BannerA"), months == 0);
+        EXPECT_EQ(IsThere("BannerB"), months > 0);
+        EXPECT_EQ(sale->mPlayerSaleInfo->popcount, 1);
+        EXPECT_GT(vip->showoffertime, 0);
+        Press(months > 0 ? "OfferVipPopup/Buy" : "OfferVipPopup/Close");
+        Await([&] { return !asked.IsRunning(); });
+        using enum OfferVipPopup::SelectedItem;
+        EXPECT_EQ(*asked.Result(), months > 0 ? BUY : NONE);
+    }
+}
+
+// Each time anew: the lines of the last time are gone.
+TEST_F(SubscriptionPopupsTest, ListsMonthsThatCameAtOnce) {
+    constexpr struct {
+        int32_t Last, Months;
+        float Taller;
+    } Cases[] = {{5, 1, 0}, {5, 3, 104}, {9, 6, 208}, {2, 2, 104}};
+    for (const auto& each : Cases) {
+        const auto shown = StartProcessTask(VipAllCrashPopup::Show(each.Last, each.Months));
+        Await([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
+        const Ref<SceneObject> dialog = Manager->CurrentPopup()->GetSceneObject();
+        List<Text> lines;
+        for (const Ref<Label>& line : dialog->GetComponents<Label>(Search::Below, false))
+            if (line->GetText().Contains("of month")) lines.Add(line->GetText());
+        ASSERT_EQ(lines.Count(), each.Months);
+        EXPECT_TRUE(lines[0].Contains(Format("month {0} ", each.Last - each.Months + 1)));
+        EXPECT_TRUE(lines.Last().Contains(Format("month {0} ", each.Last)));
+        EXPECT_EQ(dialog->GetRect()->SizeDelta().y, 560 + each.Taller);
+        Press("VipAllCrashPopup/Close");
+        Await([&] { return !shown.IsRunning(); });
+    }
 }
 
 } // namespace
