@@ -175,7 +175,9 @@ TEST_F(PurchaseRisksTest, BringsEachPurchaseOnceHoweverTheServerAnswers) {
         Fault What;
         bool Asks; // the player tries again
     } cases[] = {{{.Path = Verify, .Status = 500}, true},
+                 {{.Path = Verify, .Drop = true}, true},
                  {{.Path = Verify, .Delay = 0.5f}, false},
+                 {{.Path = "receipt/ack", .Drop = true}, false},
                  {{.Path = "receipt/ack", .Status = 500}, false}};
     for (const auto& row : cases) {
         const int32_t before = Jewels();
