@@ -30,10 +30,10 @@ void MarketStall::CoverWithBay() const {
     }
 }
 
-// She comes forward to hand things over.
+// She comes forward in some dialogs over the stall.
 void MarketStall::ShowKeeper() const {
-    constexpr const char* WithKeeper[] = {"PracticeStorePopup", "VipItemBuyPopup", "MarketThanks"};
     const Ref<PopupBase> front = PopupManager::Instance()->CurrentPopup();
-    const bool isAway = front && std::ranges::any_of(WithKeeper, [&](const char* id) { return front->Id() == id; });
+    const Ref<Transform> other = front ? front->GetTransform()->Find("Frame/Keeper") : nullptr;
+    const bool isAway = other && other->GetSceneObject()->IsActiveInHierarchy();
     for (const Ref<CanvasGroup>& part : Keeper) part->SetAlpha(isAway ? 0 : 1);
 }
