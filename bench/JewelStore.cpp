@@ -1,48 +1,19 @@
-#include "assets/AddressablePseudo.h"
-#include "assets/LocalizeManager.h"
+#include "DialogScreen.h"
 #include "design/DesignTables.h"
-#include "engine/draw/GlGpu.h"
-#include "engine/draw/HiddenScreen.h"
-#include "engine/files/Folders.h"
-#include "engine/files/Setting.h"
-#include "engine/objects/RectTransform.h"
-#include "engine/testing/Driver.h"
-#include "engine/ui/Canvas.h"
 #include "popups/shop/JemStorePopup.h"
 #include "save/UserData.h"
-#include "session/MasterDataLoader.h"
 #include "shop/ShopManager.h"
 #include "shop/sales/SaleCatalog.h"
-#include "ui/dialogs/CommonPopup.h"
 
 #include <benchmark/benchmark.h>
 
 namespace {
 
 // Before the jewel store, which has so many products.
-struct Beach : Driver {
+struct Beach : DialogScreen {
     explicit Beach(int32_t count) {
-        Settings::Load(Folders::Package() + "/settings.ini");
-        Gpu::Use<GlGpu>(std::make_unique<HiddenScreen>(1280, 720));
-        const Ref<SceneObject> canvas = SceneObject::CreateRect("Canvas");
-        canvas->AddComponent<Canvas>();
-        const Ref<SceneObject> dialogs = SceneObject::CreateRect("PopupManager", canvas->GetTransform());
-        dialogs->GetRect()->SetSizeDelta({1920, 1080});
-        dialogs->AddComponent<PopupManager>();
-        const auto start = StartProcessTask(AddressablePseudo::Instance()->Init());
-        RunUntil([&] { return !start.IsRunning(); }, 10000);
-        LocalizeManager::SetLanguage("");
-        LocalizeManager::LoadWording();
-        Data::UserData::Instance()->Load(true);
-        const auto tables = StartProcessTask(MasterDataLoader::LoadBuiltIn());
-        RunUntil([&] { return !tables.IsRunning(); }, 10000);
         Stock(count);
-        // What all dialogs share has been loaded by others.
-        const auto other = StartProcessTask(CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, "A", "B"));
-        RunUntil([] { return PopupManager::Instance()->GetActivePopupCount() > 0; });
-        Frames(30);
-        PopupManager::Instance()->CloseAll();
-        Frames(30);
+        ShowAnother();
     }
 
     // Until it stands there with its goods.

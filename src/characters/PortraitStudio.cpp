@@ -7,7 +7,7 @@
 
 COMPONENT(PortraitStudio);
 
-static constexpr int32_t Side = 128, Most = 60;
+static constexpr int32_t Side = 160, Most = 60;
 
 const PortraitStudio::Portrait* PortraitStudio::Find(const Data::User::DressUpItems& outfit) const {
     return m_Portraits.Find([&](const Portrait& portrait) { return portrait.Outfit == outfit; });
@@ -18,12 +18,16 @@ void PortraitStudio::Show(const Data::User::DressUpItems& outfit, const Ref<engi
     const Portrait* portrait = Find(outfit);
     place->SetTexture(portrait ? portrait->Picture : nullptr);
     place->SetEnabled(portrait != nullptr);
-    if (!portrait) m_Orders.Add({outfit, place});
+    if (portrait) return;
+    m_Orders.Add({outfit, place});
+    m_QuietFrames = 0;
 }
 
 void PortraitStudio::OnUpdate() {
     m_Orders.RemoveIf([](const Order& order) { return !order.Place; });
-    if (m_IsPainting || m_Orders.IsEmpty()) return;
+    // A list that moves fast would stumble over each of them.
+    constexpr int32_t FramesUntilListRests = 6;
+    if (m_IsPainting || m_Orders.IsEmpty() || ++m_QuietFrames < FramesUntilListRests) return;
     m_IsPainting = true;
     m_Sitter = m_Orders[0].Outfit;
     GetComponent<IconRenderController>()->Setup(m_Sitter, "pose_icon", {this, &PortraitStudio::Finish});

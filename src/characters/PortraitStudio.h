@@ -34,6 +34,7 @@ private:
     List<Portrait> m_Portraits; // the oldest first
     List<Order> m_Orders;
     Data::User::DressUpItems m_Sitter;
+    int32_t m_QuietFrames = 0; // since the last order
     bool m_IsPainting = false;
     DESCRIBED(PortraitStudio);
 };

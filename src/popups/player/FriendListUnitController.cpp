@@ -16,7 +16,7 @@
 COMPONENT(FriendListVerticalViewController, BASE(ViewBaseController));
 COMPONENT(FriendListUnitController, FIELD(TextIndex), FIELD(TextName), FIELD(TextActivity), FIELD(TextQuest),
           FIELD(RirePower), FIELD(PowerBelow), FIELD(TextButtonGreen), FIELD(BlockQuest), FIELD(BlockPower),
-          FIELD(selectedFrame), FIELD(ButtonGreen), FIELD(ButtonRed), FIELD(ButtonCancel), FIELD(Face),
+          FIELD(selectedFrame), FIELD(Wool), FIELD(ButtonGreen), FIELD(ButtonRed), FIELD(ButtonCancel), FIELD(Face),
           FIELD(Portraits), FIELD(Pin), FIELD(PinColors), FIELD(MastersRanks), OPERATION(OnClick_Green),
           OPERATION(OnClick_Red), OPERATION(OnClick_Cancel), OPERATION(OnClick_Select), OPERATION(OnClickAvatarIcon));
 
@@ -42,7 +42,9 @@ constexpr struct Look {
 } // namespace
 
 void FriendListUnitController::UpdateItemData(const Row& row) {
-    Setup(row, GetSceneObject()->GetComponent<FriendListVerticalViewController>(Search::Above)->OnTapped);
+    const auto list = GetSceneObject()->GetComponent<FriendListVerticalViewController>(Search::Above);
+    Setup(row, list->OnTapped);
+    Wool->SetActive(row->Index < list->GetItemListData().Count());
 }
 
 Ref<Transform> FriendListUnitController::Portrait() const { return Face->GetTransform(); }

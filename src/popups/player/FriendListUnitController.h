@@ -34,7 +34,8 @@ private:
     void OnClickAvatarIcon() { m_Tapped(m_Row, Tap::Portrait); }
 
     Ref<Label> TextIndex, TextName, TextActivity, TextQuest, RirePower, PowerBelow, TextButtonGreen;
-    Ref<SceneObject> BlockQuest, BlockPower, selectedFrame; // friends show more of themselves than strangers
+    Ref<SceneObject> BlockQuest, BlockPower; // friends show more of themselves than strangers
+    Ref<SceneObject> selectedFrame, Wool;    // which leads to the next one
     Ref<TavroButton> ButtonGreen, ButtonRed, ButtonCancel;
     Ref<RawImage> Face;
     Ref<PortraitStudio> Portraits;
