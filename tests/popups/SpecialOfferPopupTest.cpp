@@ -84,6 +84,10 @@ TEST_F(SpecialOfferPopupTest, ShowsSalesOnPagesAndClosesWhenOneWasBought) {
     EXPECT_ANY_THROW(Press("Sale30/Buy")) << "it is on the second page";
     Drag("SpecialOfferPopup/Pages", {-500, 0});
     Frames(80);
+    Press("SpecialOfferPopup/Before");
+    Frames(80);
+    Press("SpecialOfferPopup/After");
+    Frames(80);
     Press("Sale30/Buy");
     AwaitDialog("GetItemPopup");
     Press("GetItemPopup/Close");

@@ -21,8 +21,8 @@
 #include "ui/lists/SnapScrollRect.h"
 
 COMPONENT(SpecialOfferPopup, BASE(SalePopup), FIELD(Pages), FIELD(SaleItemBase), FIELD(OfferItemBase), FIELD(SaleParts),
-          FIELD(OfferParts), FIELD(PageDotBase), FIELD(Empty), FIELD(TitleText), FIELD(LimitTime),
-          OPERATION(OnClick_SaleInfo));
+          FIELD(OfferParts), FIELD(PageDotBase), FIELD(Empty), FIELD(Before), FIELD(After), FIELD(TitleText),
+          FIELD(LimitTime), OPERATION(OnClick_SaleInfo), OPERATION(OnClick_Before), OPERATION(OnClick_After));
 
 Task<SpecialOfferPopup::Visit> SpecialOfferPopup::Show(Tab tab, Define::ActionLog::CHARGE_LIST_TYPE purpose) {
     ActionLogManager::Instance()->chargeListType = static_cast<int64_t>(purpose);
@@ -41,10 +41,7 @@ void SpecialOfferPopup::InitPopup(Tab tab) {
     for (const Ref<SceneObject>& part : SaleParts) part->SetActive(!isOffer);
     for (const Ref<SceneObject>& part : OfferParts) part->SetActive(isOffer);
     m_Page = 0;
-    Pages->OnChangeIndex.Set(this, [this](Vector2Int page) {
-        SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_011);
-        ShowPage(page.x);
-    });
+    Pages->OnChangeIndex.Set(this, [this](Vector2Int) { Turn(0); });
     Begin(tab);
 }
 
@@ -82,11 +79,20 @@ Ref<SceneObject> SpecialOfferPopup::MakePage(const Sale& sale) {
     return Sells() == Tab::SpecialOffer ? make(OfferItemBase) : make(SaleItemBase);
 }
 
+// The view has gone there already when a finger has turned the page.
+void SpecialOfferPopup::Turn(int32_t by) {
+    SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_011);
+    Pages->ScrollTo({Pages->Page().x + by, 0});
+    ShowPage(Pages->Page().x);
+}
+
 void SpecialOfferPopup::ShowPage(int32_t page) {
     constexpr float Other = 0.4f;
     m_Page = page;
     for (int32_t i = 0; i < m_Dots.Count(); ++i)
         m_Dots[i]->GetComponent<CanvasGroup>()->SetAlpha(i == page ? 1 : Other);
+    Before->SetActive(page > 0);
+    After->SetActive(page + 1 < m_Sales.Count());
     const Sale sale = page < m_Sales.Count() ? m_Sales[page] : nullptr;
     TitleText->SetText(sale ? sale->LocalizedName() : LocalizeManager::GetWording("PURCHASE_STORE_TITLE"));
     if (sale && Sells() == Tab::SpecialOffer) LimitTime->Show(sale, {});

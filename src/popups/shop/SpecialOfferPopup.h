@@ -29,6 +29,9 @@ private:
     Task<> AfterSale(Sale sale) override;
     Ref<SceneObject> MakePage(const Sale& sale);
     void ShowPage(int32_t page);
+    void Turn(int32_t by);
+    void OnClick_Before() { Turn(-1); }
+    void OnClick_After() { Turn(1); }
     void NoteSeen() const;
     void OnClick_SaleInfo() { OpenHelp(); }
 
@@ -36,7 +39,7 @@ private:
     Ref<JemStoreItemSale> SaleItemBase; // templates, like the next
     Ref<JemStoreItemOffer> OfferItemBase;
     List<Ref<SceneObject>> SaleParts, OfferParts; // that only one of them has
-    Ref<SceneObject> PageDotBase, Empty;
+    Ref<SceneObject> PageDotBase, Empty, Before, After;
     Ref<Label> TitleText;
     Ref<SaleTime> LimitTime;
 
