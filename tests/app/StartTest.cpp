@@ -151,6 +151,9 @@ TEST_F(StartTest, StartsOverAgainAndAgain) {
         Await([] { return !GameStateManager::Instance()->mUIRoot; });
         Await(CanPlay);
         Frames(100);
+        Await([] { // what a start asks for has come, or failed
+            return !Strands::Describe().Find([](const Strands::Waiting& wait) { return wait.Age < 1; });
+        });
         if (i == 0) {
             routines = Strands::Count();
             updated = Lifecycle::UpdatedCount();
