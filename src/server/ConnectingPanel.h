@@ -19,6 +19,8 @@ public:
 
     void Show(ConnectType type, bool immediate);
     void ShowManual(bool _show, bool immediate);
+    // A reason as long as it exists.
+    class Held;
     // Until the start has come far enough, touches are held back without a sign.
     void EnableShow();
     bool IsConnecting() const { return !m_Busy.IsEmpty(); }
@@ -43,4 +45,16 @@ private:
     Ref<Label> connectSize;
 
     DESCRIBED(ConnectingPanel);
+};
+
+class ConnectingPanel::Held {
+public:
+    explicit Held(bool immediate) { Set(true, immediate); }
+    ~Held() { Set(false, false); }
+    Held(const Held&) = delete;
+
+private:
+    static void Set(bool shows, bool immediate) {
+        if (const Ref<ConnectingPanel> panel = Find()) panel->ShowManual(shows, immediate);
+    }
 };

@@ -18,6 +18,7 @@
 #include "shop/SubscriptionTickets.h"
 #include "shop/purchases/Purchases.h"
 #include "shop/sales/SaleCatalog.h"
+#include "shop/sales/SaleLists.h"
 #include "shop/sales/StoreGoods.h"
 #include "shop/store/PracticeStore.h"
 #include "ui/dialogs/UiHooks.h"
@@ -216,6 +217,25 @@ TEST_F(JemStorePopupTest, TellsWhereTicketsComeFrom) {
     press("LoginBonusVipPopup", "Close");
     Await([&] { return !store.IsRunning(); });
     EXPECT_EQ(Data::UserData::Instance()->mItem->AllVipTicket(), 1500);
+}
+
+TEST_F(JemStorePopupTest, TellsWhenASaleHasEndedMeanwhile) {
+    Data::User::Item& items = *Data::UserData::Instance()->mItem;
+    AddForTickets(9001, 110006, 30);
+    Sell({9001});
+    items.AddVipTicket(30);
+    const auto store = Enter();
+    Press("JemStorePopup/VipStore");
+    Press("Sale9001/Buy");
+    AwaitDialog("VipItemBuyPopup");
+    ShopManager::Instance()->Lists->GetSaleItemByShopId(9001)->ForceSoldOut();
+    Press("VipItemBuyPopup/Buy");
+    AwaitDialog("PurchaseErrorPopup");
+    Press("PurchaseErrorPopup/Close");
+    AwaitDialog("JemStorePopup");
+    Frames(2);
+    EXPECT_EQ(items.AllVipTicket(), 30);
+    EXPECT_FALSE(Scenes::Find("Sale9001"));
 }
 
 TEST_F(JemStorePopupTest, StaysOpenWhenThePlayerRefuses) {

@@ -58,6 +58,17 @@ TEST_F(SaleDiscountPopupTest, LeavesWhilstTheStoreWaitsForTheMoney) {
     EXPECT_EQ(Views(), 0);
 }
 
+// The home shows it by itself, so nobody could play on.
+TEST_F(SaleDiscountPopupTest, OpensWithoutAPictureThatNeverComes) {
+    Plan({{.Offer = 40, .Product = Discount, .Limit = 1, .Type = Special}});
+    const Shared<SaleItem> sale = ShopManager::Instance()->Offers->GetSaleDiscountItem();
+    sale->mSaleSetting->bgUrl = "http://127.0.0.1:1/gone.png";
+    const auto visit = StartProcessTask(SaleDiscountPopup::Show(sale));
+    AwaitDialog("NetworkErrorPopup");
+    Press("NetworkErrorPopup/Retry");
+    AwaitDialog("SaleDiscountPopup");
+}
+
 TEST_F(SaleDiscountPopupTest, TellsTheRateInWholePercents) {
     EXPECT_EQ(SaleDiscountPopup::RateOf(399, 999), 61);
     EXPECT_EQ(SaleDiscountPopup::RateOf(480, 1200), 60);

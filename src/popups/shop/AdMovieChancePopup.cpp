@@ -67,19 +67,6 @@ Data::UserData& Save() { return *Data::UserData::Instance(); }
 
 Text Wording(const Text& key) { return LocalizeManager::GetWording(key); }
 
-// Nothing else can be touched while something is fetched.
-class Waiting {
-public:
-    Waiting() { Show(true); }
-    ~Waiting() { Show(false); }
-    Waiting(const Waiting&) = delete;
-
-private:
-    static void Show(bool shows) {
-        if (const Ref<ConnectingPanel> panel = ConnectingPanel::Find()) panel->ShowManual(shows, shows);
-    }
-};
-
 Task<> Tell(const char* body) {
     co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::CloseOnly, Wording("AD_FAILED"),
                               Wording(body));
@@ -198,7 +185,7 @@ Task<bool> AdMovieChancePopup::Prepare() {
             co_return false;
         }
         {
-            const Waiting waiting;
+            const ConnectingPanel::Held waits(true);
             const bool isPlanned = static_cast<bool>(GetTables().mSettingManifest); // nothing more is to come
             if (!adverts->IsInitilized()) co_await adverts->InitializeRoutine(isPlanned ? 0 : LongestStart);
             if (co_await adverts->Request(m_Use)) co_return true;

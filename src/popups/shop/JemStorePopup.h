@@ -52,7 +52,6 @@ private:
     void OnClick_RightCursor() { Turn(m_Side + 1); }
     void OnClick_VipBuy();
     void OnClick_VipDetail();
-    Task<> BuyWithJewels(Sale sale);
 
     // JemStorePopupBuying.cpp
     class Busy;
@@ -61,6 +60,8 @@ private:
     Task<> Buy(Sale sale);
     Task<bool> BuyWithMoney(Sale sale);
     Task<bool> BuyWithTickets(Sale sale);
+    Task<> BuyWithJewels(Sale sale);
+    Task<> Take(Sale sale, Define::ActionLog::USE_SPOT use, Define::ActionLog::GET_SPOT get);
     static Sale FindPass();
     Task<bool> OfferPass(Sale pass);
     Task<> Welcome();

@@ -5,6 +5,7 @@
 #include "popups/shop/JemStorePopup.h"
 #include "popups/shop/JemStoreShelves.h"
 #include "popups/shop/MarketThanks.h"
+#include "popups/shop/PurchaseErrorPopup.h"
 #include "popups/shop/SubscriptionLegalPopup.h"
 #include "popups/shop/SubscriptionNotices.h"
 #include "popups/shop/VipItemBuyPopup.h"
@@ -139,16 +140,22 @@ Task<bool> JemStorePopup::BuyWithTickets(Sale sale) {
         co_return false;
     }
     if (!co_await VipItemBuyPopup::Show(sale)) co_return false;
-    const ShopManager::Purchase purchase{.Use = USE_SPOT::BuyVip, .UseId = product->id, .Get = GET_SPOT::BuyVip};
-    if (!sale->IsOnSale() || !ShopManager::Instance()->BuySaleItem(*sale, purchase)) co_return false;
-    m_HasBought = true;
-    co_await MarketThanks::HandOver(sale);
-    if (sale->HaveLimit()) {
-        ShopManager::Instance()->Lists->CreateOnSaleDict(Tab::Vip);
-        Fill(1);
-    }
+    co_await Take(sale, USE_SPOT::BuyVip, GET_SPOT::BuyVip);
     Header->SetNumContentsButton_VipTicket(Data::UserData::Instance()->mItem->AllVipTicket());
     co_return false;
+}
+
+// For tickets or jewels. The shelves then show what there is now: sales end while the player looks at them.
+Task<> JemStorePopup::Take(Sale sale, USE_SPOT use, GET_SPOT get) {
+    const Ref<ShopManager> shop = ShopManager::Instance();
+    const ShopManager::Purchase purchase{.Use = use, .UseId = sale->mShopData()->id, .Get = get};
+    const bool isTaken = sale->IsOnSale() && shop->BuySaleItem(*sale, purchase);
+    m_HasBought |= isTaken;
+    if (isTaken) co_await MarketThanks::HandOver(sale);
+    else co_await PurchaseErrorPopup::TellOver();
+    if (isTaken && !sale->HaveLimit()) co_return;
+    shop->Lists->CreateOnSaleDict(Sides[m_Side].Sells);
+    Fill(m_Side);
 }
 
 Task<bool> JemStorePopup::WatchAdvert(Sale sale) {
@@ -180,13 +187,8 @@ Task<> JemStorePopup::BuyWithJewels(Sale sale) {
             lacksJewels = co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::ShopAndClose,
                                                     Wording("PURCHASE_NOT_ENOUGH_COIN_TITLE"),
                                                     Wording("PURCHASE_NOT_ENOUGH_COIN_BODY"));
-        } else if (sale->IsOnSale() && ShopManager::Instance()->BuySaleItem(*sale, {.Use = USE_SPOT::BuyShop})) {
-            m_HasBought = true;
-            co_await MarketThanks::HandOver(sale);
-            if (sale->HaveLimit()) {
-                ShopManager::Instance()->Lists->CreateOnSaleDict(sale->ShopMode());
-                Fill(m_Side);
-            }
+        } else {
+            co_await Take(sale, USE_SPOT::BuyShop, GET_SPOT::BuyShop);
         }
     }
     if (lacksJewels) Turn(0);

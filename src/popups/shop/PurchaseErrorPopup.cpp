@@ -16,6 +16,10 @@ Task<bool> PurchaseErrorPopup::Show(ButtonType buttons, Case error) {
     co_return closed && closed->m_TriesAgain;
 }
 
+Task<> PurchaseErrorPopup::TellOver() {
+    co_await Show(ButtonType::CLOSE, {-1, "PURCHASE_TIMEOVER", "PURCHASE_ERROR_MSG23"});
+}
+
 void PurchaseErrorPopup::InitPopup(ButtonType buttons, const Case& error) {
     m_TriesAgain = false;
     mBtnClose->SetActive(buttons == ButtonType::CLOSE);

@@ -19,6 +19,7 @@ public:
 
     // True to try again. One that can't be shown answers no.
     static Task<bool> Show(ButtonType buttons, Case error);
+    static Task<> TellOver(); // a sale has ended while the player looked at it
 
     void ScaleFit() override {} // its frame does
     void PushBackKey() override;

@@ -9,6 +9,8 @@
 #include "popups/shop/JemStorePopup.h"
 #include "popups/shop/MarketQuestion.h"
 #include "popups/shop/MarketThanks.h"
+#include "popups/shop/PurchaseErrorPopup.h"
+#include "server/ConnectingPanel.h"
 #include "shop/ShopManager.h"
 #include "shop/purchases/PItem.h"
 #include "shop/purchases/Purchases.h"
@@ -69,12 +71,16 @@ Task<> SalePopup::LoadPictures(List<Sale> sales) {
     for (const Sale& sale : sales)
         for (const Text& address : {sale->mSaleSetting->bgUrl, sale->mSaleSetting->buildingImageUrl})
             if (address.View().starts_with("http")) missing.Add(address);
-    for (int32_t tries = 0; !missing.IsEmpty();) {
+    for (const bool isLast : {false, true}) {
         auto failed = List<Text>::Empty();
-        for (const Text& address : missing)
-            if (!co_await LinkBannerManager::Instance()->GetSprite(address)) failed.Add(address);
+        {
+            const ConnectingPanel::Held waits(false);
+            for (const Text& address : missing)
+                if (!co_await LinkBannerManager::Instance()->GetSprite(address)) failed.Add(address);
+        }
         missing = failed;
-        if (!missing.IsEmpty()) tries = co_await PopupManager::ShowRemoteABDLError(tries);
+        if (missing.IsEmpty() || isLast) co_return;
+        co_await PopupManager::ShowRemoteABDLError(0);
     }
 }
 
@@ -145,7 +151,9 @@ Task<bool> SalePopup::Pay(Sale sale) {
                                          .UseId = product->id,
                                          .Get = GET_SPOT::BuyOffer,
                                          .GetId = product->id};
-    co_return sale->IsOnSale() && ShopManager::Instance()->BuySaleItem(*sale, purchase);
+    if (sale->IsOnSale() && ShopManager::Instance()->BuySaleItem(*sale, purchase)) co_return true;
+    co_await PurchaseErrorPopup::TellOver();
+    co_return false;
 }
 
 Task<> SalePopup::HandOver(Sale sale) { co_await MarketThanks::HandOver(sale); }

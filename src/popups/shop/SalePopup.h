@@ -16,7 +16,8 @@ public:
     void ScaleFit() override {} // its frame does
 
     static List<Sale> OnSale(Tab tab); // what the player can buy there now
-    // Fetches the pictures that lie on the web; who can't be reached is asked again, as the player wishes.
+    // Fetches the pictures that lie on the web. What doesn't come the second time is left out: the player can still
+    // buy.
     static Task<> LoadPictures(List<Sale> sales);
 
 protected:

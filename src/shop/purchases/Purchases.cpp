@@ -216,7 +216,7 @@ Task<bool> Purchases::Buy(Sale sale) {
     }
     if (!item || !item->storeInfo || !co_await IsWithinLimit(sale) || !co_await IsWelcome(true)) co_return false;
     if (!sale->IsOnSale()) { // it has ended meanwhile, or was bought in another place
-        co_await Tell(NoPurchase);
+        co_await PurchaseErrorPopup::TellOver();
         co_return false;
     }
 
