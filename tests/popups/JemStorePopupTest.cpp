@@ -2,6 +2,7 @@
 
 #include "../server/ServerTest.h"
 #include "../ui/PopupTest.h"
+#include "core/DateTimeUtil.h"
 #include "core/define/Ad.h"
 #include "core/hooks/TextHooks.h"
 #include "design/DesignTables.h"
@@ -11,6 +12,7 @@
 #include "engine/draw/ScreenCover.h"
 #include "engine/objects/Scene.h"
 #include "engine/platform/ScriptedAdverts.h"
+#include "engine/ui/Label.h"
 #include "save/island/Island.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
@@ -21,6 +23,7 @@
 #include "shop/sales/SaleLists.h"
 #include "shop/sales/StoreGoods.h"
 #include "shop/store/PracticeStore.h"
+#include "ui/buttons/TavroButton.h"
 #include "ui/dialogs/UiHooks.h"
 
 namespace {
@@ -47,13 +50,14 @@ struct JemStorePopupTest : WithPopups<ServerTest> {
         Sell({4000, 4001, Jewels55, 4003, 4004, 4005, Vip});
     }
 
-    static void Sell(const List<int32_t>& products) {
+    static void Sell(const List<int32_t>& products, int64_t end = 0) {
         const Ref<ShopManager> shop = ShopManager::Instance();
         shop->Catalog->UpdateServerSaleSettingStart();
         for (const int32_t product : products) {
             const auto setting = New<SaleSettingDatas::SaleSettingData>();
             setting->offerid = setting->shopid = product;
             setting->specialofferid = setting->limit = setting->duration = -1;
+            setting->endtime = end;
             if (product > Vip) setting->limit = 1;
             if (product == StoreGoods::PresentProduct)
                 setting->offertype = static_cast<int32_t>(SaleSettingDatas::OfferType::SPECIAL);
@@ -287,6 +291,26 @@ TEST_F(JemStorePopupTest, ShowsAPartnerAliveBeforeItIsBought) {
     AwaitDialog("ShowPartnerPopup");
     PressBack();
     AwaitDialog("JemStorePopup");
+}
+
+// To the last second, and not a second longer.
+TEST_F(JemStorePopupTest, TakesNoMoneyOnceASaleIsOver) {
+    const int64_t end = DateTimeUtil::NowSeconds() + 3600;
+    constexpr int32_t Set = 8000;
+    const auto set = GetTables().mShopItemDatas->datas.Add(
+        Set, New<ShopItemDatas::ShopItemData>(*GetTables().mShopItemDatas->datas[4002]));
+    set->id = Set;
+    set->items.Add(New<ShopItemDatas::Item>(10014, 1));
+    Sell({Set}, end);
+    const auto store = Enter();
+    const Ref<TavroButton> buy = FindObject("Sale8000/Buy")->GetComponent<TavroButton>();
+    DateTimeUtil::SetServerTime(end);
+    Frames();
+    EXPECT_TRUE(buy->Interactable());
+    EXPECT_EQ(FindObject<Label>("Sale8000/LimitTimeText")->GetText(), "0:00 left");
+    DateTimeUtil::SetServerTime(end + 1);
+    Frames();
+    EXPECT_FALSE(buy->Interactable());
 }
 
 // Counts what a graphics card would be asked to draw.
