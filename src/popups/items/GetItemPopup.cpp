@@ -26,6 +26,7 @@ bool IsJewel(const WinEntry& entry) {
 bool IsPass(const WinEntry& entry) { return static_cast<Id>(entry.ItemId) == Id::VipCard; }
 // Where the player finds what is not among his things.
 const char* MessageFor(const List<WinEntry>& items, bool isInBox) {
+    if (items.Find(IsPass)) return "PURCHASE_PASS_CARD";
     if (isInBox && items.Find([](const WinEntry& entry) { return ItemHelper::IsInfinityItem(entry.ItemId); }))
         return "COMMON_MUGEN_PRESENTBOX";
     const auto isBag = [](const WinEntry& entry) { return static_cast<Id>(entry.ItemId) == Id::MaterialBag; };

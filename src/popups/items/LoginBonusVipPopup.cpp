@@ -11,10 +11,8 @@ DESCRIBE(LoginBonusVipPopup::Month, FIELD(Tickets), FIELD(Frame), FIELD(CheckMar
 COMPONENT(LoginBonusVipPopup, BASE(PopupBase), FIELD(Months));
 
 Task<> LoginBonusVipPopup::Show(int32_t months) {
-    const auto closeType = PopupManager::Instance()->GetActivePopupCount() > 0 ? PopupManager::CloseType::Hide
-                                                                               : PopupManager::CloseType::Close;
     const auto fill = [=](const Ref<LoginBonusVipPopup>& popup) { popup->InitPopup(months); };
-    co_await PopupManager::Instance()->ShowAndWait<LoginBonusVipPopup>(closeType, fill);
+    co_await PopupManager::Instance()->ShowAndWait<LoginBonusVipPopup>(PopupManager::CloseType::Back, fill);
 }
 
 // The last place stands for all later months.
