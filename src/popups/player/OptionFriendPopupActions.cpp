@@ -19,8 +19,8 @@ namespace {
 
 Task<> Tell(Text message) { co_await CommonPopup::Ask("CommonPopupMini", Buttons::Ok, {}, message); }
 
-Task<bool> IsSure(const char* question, Text name) {
-    return CommonPopup::Ask("CommonPopupMini", Buttons::OkAndCancel, {},
+Task<bool> IsSure(const char* question, Text name, Buttons buttons = Buttons::OkAndCancel) {
+    return CommonPopup::Ask("CommonPopupMini", buttons, {},
                             StringUtils::SafeFormat(LocalizeManager::GetWording(question), name));
 }
 
@@ -62,7 +62,7 @@ Task<> OptionFriendPopup::Refuse(Row row) {
 }
 
 Task<> OptionFriendPopup::Withdraw(Row row) {
-    if (!co_await IsSure("OPTIONFRIEND_APPLICATIONCANCEL_BODY", row->Name)) co_return;
+    if (!co_await IsSure("OPTIONFRIEND_APPLICATIONCANCEL_BODY", row->Name, Buttons::YesAndNo)) co_return;
     const FriendRequests::Answer answer = co_await FriendRequests::Withdraw(row->FriendId);
     if (!answer.IsDone) co_return;
     co_await Fill();
