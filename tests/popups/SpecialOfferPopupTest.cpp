@@ -113,6 +113,18 @@ TEST_F(SpecialOfferPopupTest, ShowsCompanionsAlive) {
     EXPECT_TRUE(SalePopup::OnSale(Tab::Sale).IsEmpty());
 }
 
+// It can still be bought.
+TEST_F(SpecialOfferPopupTest, AsksOnceForPicturesThatDidNotCome) {
+    Plan({{.Offer = 30, .Product = Rescue, .Picture = Server.Address() + "/pictures/none.png"}});
+    const auto visit = StartProcessTask(SpecialOfferPopup::Show(Tab::Sale, {}));
+    AwaitDialog("NetworkErrorPopup");
+    EXPECT_EQ(Manager->GetActivePopupCount(), 1);
+    Press("NetworkErrorPopup/Retry");
+    AwaitDialog("SpecialOfferPopup");
+    Press("Sale30/Buy");
+    AwaitDialog("GetItemPopup");
+}
+
 // What jewels buy leads those who have too few to where there are more.
 TEST_F(SpecialOfferPopupTest, SellsForJewelsToo) {
     const auto product = GetTables().mShopItemDatas->datas[Rescue];

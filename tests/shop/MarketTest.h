@@ -18,6 +18,7 @@
 struct MarketTest : WithPopups<ServerTest> {
     struct Planned {
         int32_t Offer = 0, Product = -1, Steps = -1, Limit = -1, Priority = 0, Type = 0, Companion = 0;
+        Text Picture = "";
     };
     PracticeStore::Choice Answer = PracticeStore::Choice::Buy;
 
@@ -56,6 +57,7 @@ struct MarketTest : WithPopups<ServerTest> {
             setting->priority = sale.Priority;
             setting->duration = -1;
             setting->offertype = sale.Type;
+            setting->bgUrl = sale.Picture;
             if (sale.Companion > 0) setting->mewkinid = {sale.Companion};
             shop->Catalog->UpdateServerSaleSetting(setting, 1);
         }
