@@ -3,7 +3,9 @@
 #include "../shop/MarketTest.h"
 #include "characters/CompanionPicture.h"
 #include "design/DesignTables.h"
+#include "design/island/IslandSelectBuildingData.h"
 #include "save/companions/Mewkin.h"
+#include "save/island/Island.h"
 #include "save/items/Item.h"
 #include "save/shop/Shop.h"
 
@@ -111,6 +113,22 @@ TEST_F(SpecialOfferPopupTest, ShowsCompanionsAlive) {
     Press("GetItemPopup/Close");
     Await([&] { return !visit.IsRunning(); });
     EXPECT_TRUE(SalePopup::OnSale(Tab::Sale).IsEmpty());
+}
+
+TEST_F(SpecialOfferPopupTest, ShowsBuildingsLargeAndBuildsThem) {
+    constexpr int32_t Building = 70003;
+    GetTables().mShopItemDatas->datas[Rescue]->items.Add(New<ShopItemDatas::Item>(70000, 1));
+    Plan({{.Offer = 30, .Product = Rescue, .Building = Building}});
+    const auto visit = Enter(Tab::Sale);
+    Press("Sale30/BuildingInfo");
+    AwaitDialog("SaleBuildingDetailsPopup");
+    PressBack();
+    AwaitDialog("SpecialOfferPopup");
+    Press("Sale30/Buy");
+    AwaitDialog("GetItemPopup");
+    const auto design = GetTables().IslandSelectBuildingMasterData->GetInfoFromMasterId(Building);
+    EXPECT_EQ(Data::UserData::Instance()->mIsland->GetSelectionPerSectionDic(design->sectionid, design->indexselection),
+              design->choiceid);
 }
 
 // It can still be bought.

@@ -17,7 +17,7 @@
 // A player before a dialog of the market, with a store and a game server behind it. The store answers as the test says.
 struct MarketTest : WithPopups<ServerTest> {
     struct Planned {
-        int32_t Offer = 0, Product = -1, Steps = -1, Limit = -1, Priority = 0, Type = 0, Companion = 0;
+        int32_t Offer = 0, Product = -1, Steps = -1, Limit = -1, Priority = 0, Type = 0, Companion = 0, Building = 0;
         Text Picture = "";
     };
     PracticeStore::Choice Answer = PracticeStore::Choice::Buy;
@@ -58,6 +58,7 @@ struct MarketTest : WithPopups<ServerTest> {
             setting->duration = -1;
             setting->offertype = sale.Type;
             setting->bgUrl = sale.Picture;
+            if (sale.Building > 0) setting->buildingid = {sale.Building};
             if (sale.Companion > 0) setting->mewkinid = {sale.Companion};
             shop->Catalog->UpdateServerSaleSetting(setting, 1);
         }
