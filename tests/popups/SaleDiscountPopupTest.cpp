@@ -2,6 +2,7 @@
 
 #include "../shop/MarketTest.h"
 #include "design/shop/SaleSettingDatas.h"
+#include "engine/ui/Button.h"
 #include "save/analytics/ActRecord.h"
 #include "shop/sales/SaleOffers.h"
 
@@ -25,10 +26,12 @@ struct SaleDiscountPopupTest : MarketTest {
 TEST_F(SaleDiscountPopupTest, AsksOnceBeforeThePlayerLeaves) {
     const auto visit = Enter();
     EXPECT_EQ(FindObject<Label>("Rate/TextDiscountRate")->GetText(), "-41%");
-    Press("SaleDiscountPopup/Close");
+    for (int taps = 0; taps < 2; ++taps) FindObject<Button>("SaleDiscountPopup/Close")->Click(); // the second in haste
     AwaitDialog("CommonPopupMini");
+    EXPECT_TRUE(visit.IsRunning());
     Press("CommonPopupMini/Cancel");
     AwaitDialog("SaleDiscountPopup");
+    Frames(2);
     EXPECT_EQ(Views(), 0);
     PressBack();
     Await([&] { return !visit.IsRunning(); });

@@ -41,7 +41,9 @@ private:
     void ShowSide(int32_t side);
     void Fill(int32_t side);
     void FillAll();
-    void OnClick_JemStore() { ShowSide(0); }
+    void OnClick_JemStore() {
+        if (!m_IsBusy) ShowSide(0);
+    }
     void OnClick_VipStore();
     // JemStorePopupTabs.cpp
     void Turn(int32_t side);

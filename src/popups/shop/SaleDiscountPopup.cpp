@@ -66,9 +66,9 @@ void SaleDiscountPopup::ShowSales() {
 
 // Who comes back to the cross means it.
 void SaleDiscountPopup::Close() {
-    if (IsBusy()) return;
+    if (IsBusy() || m_Question.IsRunning()) return;
     if (std::exchange(m_HasAsked, true)) Leave(true);
-    else StartTask(this, AskToLeave());
+    else m_Question = StartTask(this, AskToLeave());
 }
 
 Task<> SaleDiscountPopup::AskToLeave() {

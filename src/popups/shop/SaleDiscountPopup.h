@@ -30,6 +30,7 @@ private:
     Ref<Label> TitleText, TextSaleMessage, TextDiscountRate, TextPriceBeforeDiscount, Now;
     List<Ref<SceneObject>> Comparison; // with the usual price
     Sale m_Sale;
+    Task<> m_Question;
     bool m_HasAsked = false;
     DESCRIBED(SaleDiscountPopup);
 };
