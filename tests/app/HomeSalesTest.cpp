@@ -3,6 +3,7 @@
 #include "HomeTest.h"
 #include "guide/tutorials/TutorialUIManager.h"
 #include "popups/shop/SpecialOfferPopup.h"
+#include "save/analytics/ActRecord.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
 #include "shop/ShopManager.h"
@@ -56,6 +57,30 @@ TEST_F(HomeSalesTest, ShowWhatIsNewOnceAndStayBehindTheirButtons) {
     AwaitDialog("GetItemPopup");
     EXPECT_EQ(Save().mItem->PaidJewel(), before + 15);
     GoBackHome();
+}
+
+// As at weekends.
+TEST_F(HomeSalesTest, OfferNothingElseAfterADiscount) {
+    ComeAfter(1001030);
+    const Ref<ShopManager> shop = ShopManager::Instance();
+    shop->Catalog->UpdateServerSaleSettingStart();
+    for (const auto& [offer, product, type] : {std::tuple(3003, 110000701, 2), {4002, 4002, 0}, {9000, 110000610, 1}}) {
+        const auto setting = New<SaleSettingDatas::SaleSettingData>();
+        setting->offerid = offer;
+        setting->shopid = product;
+        setting->specialofferid = setting->duration = -1;
+        setting->limit = type == 0 ? -1 : 1;
+        setting->offertype = type;
+        shop->Catalog->UpdateServerSaleSetting(setting, 1);
+    }
+    shop->Catalog->UpdateServerSaleSettingEnd();
+    shop->Lists->CreateOnSaleDict();
+    Save().mActRecord->mExcludeTimeViewedSaleDiscount = 0;
+    HomeGame::Instance()->ChangeState(S::Enter);
+    AwaitDialog("SaleDiscountPopup");
+    GoBackHome(); // the back key leads through the question
+    EXPECT_FALSE(Save().mActRecord->IsEnableShowSaleDiscount()) << "for a day";
+    EXPECT_EQ(Save().mShop->GetSaleInfo(9000)->popcount, 0) << "in this visit";
 }
 
 TEST_F(HomeSalesTest, BringADiscountThatWasPaidForAfterItsEnd) {

@@ -11,6 +11,7 @@
 #include "engine/ui/TextField.h"
 #include "popups/companions/DressUpPopupController.h"
 #include "save/UserData.h"
+#include "save/analytics/ActRecord.h"
 #include "save/island/Island.h"
 #include "save/player/Player.h"
 #include "session/ServiceState.h"
@@ -81,6 +82,7 @@ struct TitleTest : LocalServerTest {
         using Lesson = Define::IslandTutorialData::Id;
         for (const Lesson lesson : {Lesson::Shop, Lesson::Cashbox}) // they would wait for taps
             save->mPlayer->IslandTutorialFlag.On(static_cast<int32_t>(lesson));
+        save->mActRecord->mExcludeTimeViewedSaleDiscount = INT64_MAX; // it would come at weekends
         save->mIsland->SetProgress(0, 1, true);
     }
     // Waits for a dialog that nothing covers and presses one of its buttons.
