@@ -2,6 +2,7 @@
 #include "engine/async/WorkerPool.h"
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
+#include "engine/ui/Label.h"
 #include "save/items/Item.h"
 #include "save/shop/ShopVip.h"
 
@@ -45,6 +46,17 @@ struct HomeSubscriptionTest : HomeTest {
         Await([] { return IsFront("PracticeStorePopup"); });
         Frames(15);
     }
+    // By the settings; tells what the player hears of it.
+    Text Restore() {
+        HomeGame::Instance()->ChangeState(HomeGame::STATE::Option_Setting);
+        Answer("OptionSettingsPopup", "VIPRecovery");
+        Answer("RestoreVipConfirmPopup", "OK");
+        const auto told = [] { return FindObject<Label>("CommonPopupMini/Body")->GetText(); };
+        Await([&] { return IsFront("CommonPopupMini") && !told().StartsWith("Looking"); });
+        const Text result = told();
+        GoHome();
+        return result;
+    }
     static int32_t Tickets() { return Save().mItem->AllVipTicket(); }
 };
 
@@ -66,11 +78,7 @@ TEST_F(HomeSubscriptionTest, BringsTicketsEachMonthUntilItEnds) {
     const auto shop = Save().mShop;
     const Text order = shop->VIP()->purchase->receiptid;
     shop->VIP()->purchase = New<Data::User::Shop::VipPurchaseInfo>();
-    HomeGame::Instance()->ChangeState(HomeGame::STATE::Option_Setting);
-    Answer("OptionSettingsPopup", "VIPRecovery");
-    Answer("RestoreVipConfirmPopup", "OK");
-    Await([] { return IsFront("CommonPopupMini"); });
-    GoHome();
+    EXPECT_TRUE(Restore().Contains("is back"));
     EXPECT_EQ(shop->VIP()->purchase->receiptid, order);
     EXPECT_EQ(Tickets(), 3500);
 
@@ -79,6 +87,7 @@ TEST_F(HomeSubscriptionTest, BringsTicketsEachMonthUntilItEnds) {
     EXPECT_FALSE(Save().mShop->IsVipValid());
     EXPECT_EQ(Tickets(), 3500);
     EXPECT_FALSE(StartAnew(3 * Month).Contains("CommonPopupMini")) << "once";
+    EXPECT_TRUE(Restore().Contains("no subscription"));
 }
 
 TEST_F(HomeSubscriptionTest, ComesAlsoWhenTheGameEndedOrTheMoneyCameLater) {
