@@ -15,7 +15,7 @@
 #include "ui/dialogs/CommonPopup.h"
 
 COMPONENT(FriendCodePopup, BASE(PopupBase), FIELD(Title), FIELD(Message), FIELD(Rewards), FIELD(Code), FIELD(InputCode),
-          FIELD(Invite), OPERATION(OnClick_InputCode), OPERATION(OnClick_Invite), OPERATION(OnClick_Close));
+          FIELD(Invite), FIELD(Crowd), OPERATION(OnClick_InputCode), OPERATION(OnClick_Invite), OPERATION(OnClick_Close));
 
 namespace {
 
@@ -53,6 +53,7 @@ void FriendCodePopup::InitPopup(Mode mode, const Callback<bool>& closed, const T
     Code->GetSceneObject()->SetActive(isInput);
     InputCode->GetSceneObject()->SetActive(isInput);
     Invite->GetSceneObject()->SetActive(!isInput);
+    Crowd->SetActive(!isInput);
     Code->OnChanged.Set(this, &FriendCodePopup::CleanCode);
     Code->SetTextQuietly("");
     CleanCode(inviteCode);

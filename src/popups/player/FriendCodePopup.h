@@ -38,6 +38,7 @@ private:
     List<Ref<RewardUnit>> Rewards;
     Ref<TextField> Code;
     Ref<Button> InputCode, Invite;
+    Ref<SceneObject> Crowd; // where the code is written otherwise
     bool m_IsBusy = false;
     Callback<bool> m_Closed;
     DESCRIBED(FriendCodePopup);
