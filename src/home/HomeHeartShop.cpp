@@ -1,6 +1,7 @@
 #include "home/HomeHeartShop.h"
 
 #include "analytics/MenuLogs.h"
+#include "home/HomeShop.h"
 #include "home/HomeStages.h"
 #include "popups/items/LoseHeartPopup.h"
 #include "ui/header/CockpitHeader.h"
@@ -14,6 +15,7 @@ void HomeHeartShop::Connect(HomeGame& home) {
         });
     };
     if (home.mHomeHeader) home.mHomeHeader->SetCallBack(open(S::HeartShop), open(S::Shop), {});
+    HomeShop::Prepare();
 }
 
 Task<> HomeHeartShop::OnHeartShop_Enter(HomeGame& home) {

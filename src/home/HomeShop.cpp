@@ -1,5 +1,13 @@
 #include "home/HomeShop.h"
 
+#include "assets/ResManager.h"
+#include "core/hooks/ShopHooks.h"
+#include "engine/objects/Template.h"
 #include "popups/shop/JemStorePopup.h"
+
+void HomeShop::Prepare() {
+    if (!ShopHooks::HasJewelStore()) return;
+    ResManager::Instance()->AddressableLoadAsset<Template>("JemStorePopup", {}, ResManager::CachePriority::Scene);
+}
 
 Task<> HomeShop::OnShop_Enter(HomeGame&) { co_await JemStorePopup::Show(Define::ActionLog::CHARGE_LIST_TYPE::Manual); }
