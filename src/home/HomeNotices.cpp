@@ -11,9 +11,11 @@
 #include "events/ScheduleManager.h"
 #include "home/HomeExits.h"
 #include "home/HomeHud.h"
+#include "home/HomeRequests.h"
 #include "popups/events/NoticePopup.h"
 #include "popups/player/ReviewOfferPopup.h"
 #include "save/UserData.h"
+#include "save/analytics/ActiionLogSaves.h"
 #include "save/player/Player.h"
 #include "session/ServiceState.h"
 #include "social/UserDataManager.h"
@@ -98,10 +100,15 @@ Task<> OnNotice_Enter(HomeGame& home) {
     const Ref<NoticePopup> closed =
         co_await PopupManager::Instance()->ShowAndWait<NoticePopup>("MenuNoticePopup", CloseType::Back, fill);
     using Link = NoticePopup::DeepLink;
-    switch (closed ? closed->DeepLinkArgs.Kind : Link::None) {
+    const Link place = closed ? closed->DeepLinkArgs.Kind : Link::None;
+    switch (place) {
         case Link::Shop_Purchase:
         case Link::Shop_VIP:
-        case Link::Shop_Jewel: home.ChangeState(S::Shop); break;
+        case Link::Shop_Jewel:
+            home.Requests->ShopPage = static_cast<int32_t>(place) - static_cast<int32_t>(Link::Shop_Purchase);
+            ++Data::UserData::Instance()->mActionLogSaves->mShopEntryNum;
+            home.ChangeState(S::Shop);
+            break;
         case Link::Event_PowerUp: home.ChangeState(S::EventPowerUp); break;
         default: break;
     }

@@ -33,6 +33,7 @@ public:
     int32_t NextMewkinSelectProgressId = -1; // the step with which the player may begin to help somebody else
     bool ShowsHeroinesHome = false;          // when the island's editor opens the next time
     bool ExplainsJewelBox = false;           // when it opens the next time
+    int32_t ShopPage = 0;                    // on which the jewel store opens the next time
     bool m_HasRefusedDownload = false;       // of what the game lacks, or it has failed
     bool m_IsOverflowStartUpTime = false;    // the game has run for a day, and starts afresh
 };

@@ -3,6 +3,7 @@
 #include "assets/ResManager.h"
 #include "core/hooks/ShopHooks.h"
 #include "engine/objects/Template.h"
+#include "home/HomeRequests.h"
 #include "popups/shop/JemStorePopup.h"
 
 void HomeShop::Prepare() {
@@ -10,4 +11,7 @@ void HomeShop::Prepare() {
     ResManager::Instance()->AddressableLoadAsset<Template>("JemStorePopup", {}, ResManager::CachePriority::Scene);
 }
 
-Task<> HomeShop::OnShop_Enter(HomeGame&) { co_await JemStorePopup::Show(Define::ActionLog::CHARGE_LIST_TYPE::Manual); }
+Task<> HomeShop::OnShop_Enter(HomeGame& home) {
+    const auto page = static_cast<JemStorePopup::Page>(std::exchange(home.Requests->ShopPage, 0));
+    co_await JemStorePopup::Show(Define::ActionLog::CHARGE_LIST_TYPE::Manual, page);
+}

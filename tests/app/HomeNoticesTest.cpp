@@ -1,5 +1,6 @@
 #include "TitleTest.h"
 #include "home/HomeGame.h"
+#include "popups/events/NoticePopup.h"
 
 namespace {
 
@@ -42,6 +43,29 @@ TEST_F(HomeNoticesTest, LeadBackToTheIslandOrToTheTitle) {
     HomeGame::Instance()->ChangeState(S::Enter);
     Answer("GotoTitleMaintenancePopup", "Panel/Buttons/OK");
     Await([] { return IsIn(State::Title); });
+}
+
+TEST_F(HomeNoticesTest, LeadToTheSideOfTheMarketThatTheyTellOf) {
+    using Link = NoticePopup::DeepLink;
+    ComeHome(1001006);
+    constexpr struct {
+        Link To;
+        const char *Dialog, *Button; // that leads away from there
+    } Places[] = {{Link::Shop_VIP, "JemStorePopup", "JemStorePopup/JemStore"},
+                  {Link::Shop_Jewel, "ShopPopup", "ShopPopup/TabVip"},
+                  {Link::Shop_Purchase, "JemStorePopup", "JemStorePopup/VipStore"}};
+    for (const auto& place : Places) {
+        Await(IsAtHome);
+        ThePlayer().HasShowNoticePopup = true;
+        HomeGame::Instance()->ChangeState(S::Enter);
+        Await([] { return IsFront("MenuNoticePopup"); });
+        PopupManager::Instance()->CurrentPopup().As<NoticePopup>()->OpenDeepLinkIfNeeds(
+            NoticePopup::CreateDeepLink(place.To));
+        Await([&] { return IsFront(place.Dialog); });
+        EXPECT_TRUE(FindObject(place.Button)->IsActiveInHierarchy()) << place.Button;
+        Frames(30);
+        PressBack();
+    }
 }
 
 // Its news can wait while there is so much else to learn.

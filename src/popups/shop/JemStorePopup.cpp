@@ -20,9 +20,9 @@ COMPONENT(JemStorePopup, BASE(PopupBase), FIELD(Sides), FIELD(Header), FIELD(Pas
           OPERATION(OnClick_TabVip), OPERATION(OnClick_TabSale), OPERATION(OnClick_LeftCursor),
           OPERATION(OnClick_RightCursor), OPERATION(OnClick_VipBuy), OPERATION(OnClick_VipDetail));
 
-Task<bool> JemStorePopup::Show(Define::ActionLog::CHARGE_LIST_TYPE purpose) {
+Task<bool> JemStorePopup::Show(Define::ActionLog::CHARGE_LIST_TYPE purpose, Page page) {
     ActionLogManager::Instance()->chargeListType = static_cast<int64_t>(purpose);
-    return Open("JemStorePopup", 0);
+    return page == Page::Jewel ? ShowTabs(page) : Open("JemStorePopup", static_cast<int32_t>(page));
 }
 
 Task<bool> JemStorePopup::Open(Text address, int32_t side) {

@@ -17,10 +17,10 @@ public:
     using Tab = SaleItem::Product::Tab;
     using Sale = Shared<SaleItem>;
 
-    // True when the player has bought something here. The analytics hear what it was short for.
-    static Task<bool> Show(Define::ActionLog::CHARGE_LIST_TYPE purpose);
-    // The same shelves with tabs for money, for the subscription and for what is sold for jewels.
     ENUM(Page, int32_t, Purchase, Vip, Jewel);
+    // True when the player has bought something here. The analytics hear what it was short for.
+    static Task<bool> Show(Define::ActionLog::CHARGE_LIST_TYPE purpose, Page page = Page::Purchase);
+    // The same shelves with tabs for money, for the subscription and for what is sold for jewels.
     static Task<bool> ShowTabs(Page page = Page::Purchase);
 
     using PopupBase::Close;
