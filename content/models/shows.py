@@ -84,11 +84,13 @@ def eye(at, angles, view=32, **more):
     return {'Transform': {'Position': at, 'Angles': angles}, 'ShowCamera': {'Priority': 100, 'FieldOfView': view, **more}}
 
 
-def skip(target, operation='Skip'):
-    return {'Like': 'PopupButton', 'Name': 'Skip',
-            'RectTransform': {'AnchorMin': [1, 1], 'AnchorMax': [1, 1], 'AnchoredPosition': [-190, -90], 'SizeDelta': [280, 104]},
-            'TavroButton': {'OnClick': [{'Target': f'../..:{target}', 'Operation': operation}]},
-            'Children': [{'Name': 'Text', 'WordingText': {'Key': 'COMMON_SKIP'}}]}
+def skip(target, operation='Skip', **more):
+    """As large in tall windows as other buttons."""
+    return {'Name': 'Frame', 'RectTransform': {}, 'StageFrame': {}, 'Children': [
+        {'Like': 'PopupButton', 'Name': 'Skip', **more,
+         'RectTransform': {'AnchorMin': [1, 1], 'AnchorMax': [1, 1], 'AnchoredPosition': [-190, -90], 'SizeDelta': [280, 104]},
+         'TavroButton': {'OnClick': [{'Target': f'../../..:{target}', 'Operation': operation}]},
+         'Children': [{'Name': 'Text', 'WordingText': {'Key': 'COMMON_SKIP'}}]}]}
 
 
 # ---- the party of a section
@@ -183,7 +185,7 @@ def arrival():
         track('Band/Title', 'AnchoredPosition', {0: [-1500, 4], .45: [-40, 4], 2.2: [40, 4], 2.6: [1500, 4]})])]}]})
     x, y = along(-.6, 0)
     write_template('Arrival', {'Name': 'Arrival', 'TouristAddPerformanceTimelineController': {
-        'Ship': './Ship', 'ShipCamera': './ShipCamera', 'CutIn': './Screen/CutIn', 'ButtonSkipPerformance': './Screen/Skip', 'Landing': './Landing'},
+        'Ship': './Ship', 'ShipCamera': './ShipCamera', 'CutIn': './Screen/CutIn', 'ButtonSkipPerformance': './Screen/Frame/Skip', 'Landing': './Landing'},
         'Children': [
             {'Name': 'Landing', 'Transform': {'Position': [round(x, 3), 0, round(y, 3)]}},
             {'Name': 'Ship', 'ShipController': {'AnimBaseObject': './Base', 'Model': './Base', 'mAnimator': './Base'}, 'Children': [
@@ -194,7 +196,7 @@ def arrival():
                 {'Name': 'CutIn', 'Active': False, 'RectTransform': whole, 'Animator': {'Controller': 'VisitorsComeMotion'}, 'Children': [
                     {'Name': 'Band', 'RectTransform': {'AnchorMin': [0, .5], 'AnchorMax': [1, .5], 'AnchoredPosition': [0, -330], 'SizeDelta': [0, 170]},
                      'Image': {'Color': [.94, .44, .36, .92], 'TakesTaps': False}, 'Children': [word]}]},
-                {**skip('TouristAddPerformanceTimelineController', 'OnClick_Skip'), 'Active': False}]}]})
+                skip('TouristAddPerformanceTimelineController', 'OnClick_Skip', Active=False)]}]})
 
 
 # ---- all of the first area is done

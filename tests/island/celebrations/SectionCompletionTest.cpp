@@ -43,7 +43,7 @@ struct SectionCompletionTest : IslandSceneTest {
     void ExpectIslandAsBefore() {
         EXPECT_FALSE(Island->IsPlayTouristAddPerformanceTimeline);
         EXPECT_EQ(Island->CameraController->Brain()->BlendSeconds, IslandCameraController::DefaultBlendSeconds);
-        EXPECT_FALSE(Place->Find("Screen/Skip")->GetSceneObject()->IsActive());
+        EXPECT_FALSE(Place->Find("Screen/Frame/Skip")->GetSceneObject()->IsActive());
         EXPECT_FALSE(Place->Find("Screen/CutIn")->GetSceneObject()->IsActive());
         EXPECT_EQ(Place->ChildCount(), 4); // nothing is left of the party
         RunUntil([&] { return Island->Companions->MewkinTouristList.Count() > Visitors; });
