@@ -123,7 +123,10 @@ TEST_F(OptionFriendPopupTest, VisitsNobodyWhoseGameDoesNotSuit) {
         Tap("Player/ButtonVisit");
         EXPECT_EQ(Manager->CurrentPopup()->Id(), version < 2000 ? "CommonPopupMini" : "AppUpdatePopup");
         EXPECT_EQ(Heard("/users/island"), 0);
-        if (version > 2000) break;
+        if (version > 2000) {
+            EXPECT_TRUE(FindObject("AppUpdatePopup/Close")->IsActive()) << "the player can do without it";
+            break;
+        }
         Answer("OK");
         Leave();
     }

@@ -23,6 +23,8 @@ constexpr const char* Texts[] = {"COMMON_APPUPDATE_NEW", "COMMON_APPUPDATE_NEEDE
 
 bool CanGoOn(AppUpdatePopup::TYPE type) {
     using Flag = Define::OtherFlag::Id;
+    using enum AppUpdatePopup::TYPE;
+    if (type == FriendVersionIsHigher || type == PresentVersionIsHigher) return true; // the rest of the game suits
     const Data::User::Player& player = *Data::UserData::Instance()->mPlayer;
     const auto has = [&](Flag flag) { return player.OtherFlag.IsOn(static_cast<int32_t>(flag)); };
     if (!player.CanOfflineMode) return false;
