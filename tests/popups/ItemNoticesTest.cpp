@@ -89,6 +89,12 @@ TEST_F(ItemNoticesTest, ShowABonusUntilItIsClosed) {
     EXPECT_FALSE(FindObject("SPBonusEffectPopup/Reward3")->IsActive());
     Press("SPBonusEffectPopup/Close");
     RunUntil([&] { return !bonus.IsRunning(); });
+
+    const auto next = Ask(SPBonusEffectPopup::Show(0));
+    const auto height = [] { return FindObject("SPBonusEffectPopup/Reward2")->GetTransform()->LocalPosition().y; };
+    const float before = height();
+    Frames(10);
+    EXPECT_EQ(height(), before) << "it floats only once it was unpacked";
     const auto none = StartProcessTask(SPBonusEffectPopup::Show(7));
     EXPECT_FALSE(none.IsRunning());
 }

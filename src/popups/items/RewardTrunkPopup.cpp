@@ -5,6 +5,7 @@
 #include "design/items/ItemHelper.h"
 #include "engine/objects/Transform.h"
 #include "engine/tween/TransformTweens.h"
+#include "engine/tween/Tweens.h"
 #include "popups/items/RewardUnit.h"
 
 COMPONENT(RewardTrunkPopup, BASE(PopupBase), FIELD(Rewards), FIELD_AS(CloseBtn, "Close"), FIELD_AS(Trunk, "Tap"),
@@ -20,7 +21,10 @@ void RewardTrunkPopup::Fill(const Row& row, bool replacesOwned) {
                                         : ItemHelper::ItemNum{reward->itemid, reward->itemvalue};
         Rewards[m_Count++]->Show(item.Id, item.Num);
     }
-    for (const Ref<RewardUnit>& reward : Rewards) reward->GetSceneObject()->SetActive(false);
+    for (const Ref<RewardUnit>& reward : Rewards) {
+        KillTweens(reward->GetTransform()); // those of the last time may go on for ever
+        reward->GetSceneObject()->SetActive(false);
+    }
     Balloon->GetSceneObject()->SetActive(true);
 }
 

@@ -31,6 +31,7 @@ Task<bool> AdvertPicturePopup::Show(PictureAdverts::Notice notice, AdvertFormat 
         popup->Picture->SetTexture(notice.Loaded);
         popup->Title->SetText(notice.Title);
         popup->Content->SetText(notice.Content);
+        popup->ShowLeft();
         popup->OnClose.Append(popup, [tell, popup] { tell(popup->m_Seconds >= SecondsToSee); });
     };
     const Callback<Ref<AdvertPicturePopup>> loaded(Process, fill);
@@ -45,9 +46,13 @@ Task<bool> AdvertPicturePopup::Show(PictureAdverts::Notice notice, AdvertFormat 
 void AdvertPicturePopup::OnUpdate() {
     if (!IsPlayable()) return;
     m_Seconds += Time::RealDelta();
+    ShowLeft();
+    if (m_Seconds >= SecondsToSee) Close();
+}
+
+void AdvertPicturePopup::ShowLeft() {
     const float left = std::max(SecondsToSee - m_Seconds, 0.0f);
     const Text key = m_HasGift ? "AD_PICTURE_GIFT" : "AD_PICTURE_LEFT";
     Left->SetText(StringUtils::SafeFormat(LocalizeManager::GetWording(key), static_cast<int32_t>(std::ceil(left))));
     Gauge->SetFillAmount(1 - left / SecondsToSee);
-    if (left <= 0) Close();
 }

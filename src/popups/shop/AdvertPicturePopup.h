@@ -18,6 +18,7 @@ public:
     void OnUpdate() override;
 
 private:
+    void ShowLeft(); // seconds
     Ref<RawImage> Picture;
     Ref<Label> Title, Content, Left;
     Ref<Image> Gauge;
