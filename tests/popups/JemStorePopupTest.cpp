@@ -1,7 +1,6 @@
 #include "popups/shop/JemStorePopup.h"
 
-#include "../server/ServerTest.h"
-#include "../ui/PopupTest.h"
+#include "../shop/MarketTest.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/Ad.h"
 #include "core/hooks/TextHooks.h"
@@ -31,24 +30,8 @@ namespace {
 constexpr int32_t Jewels55 = 4002, Vip = 5000;
 
 // The market as a new player finds it, with a store and a game server behind it.
-struct JemStorePopupTest : WithPopups<ServerTest> {
-    PracticeStore::Choice Answer = PracticeStore::Choice::Buy;
-
-    JemStorePopupTest() { Begin(); }
-
-    void Begin() {
-        RectTransform& place = *Manager->GetTransform()->AsRect();
-        place.SetAnchorMin({0, 0});
-        place.SetAnchorMax({1, 1});
-        place.SetSizeDelta({0, 0});
-        TextHooks::GetWording = [](const Text& key) { return LocalizeManager::GetWording(key); };
-        LogIn("ann");
-        Data::UserData::Instance()->mPlayer->Uuid = "ann";
-        dynamic_cast<PracticeStore*>(PaymentStore::Current())->Ask = [this](auto) -> Task<PracticeStore::Choice> {
-            co_return Answer;
-        };
-        Sell({4000, 4001, Jewels55, 4003, 4004, 4005, Vip});
-    }
+struct JemStorePopupTest : MarketTest {
+    JemStorePopupTest() : MarketTest(false) { Sell({4000, 4001, Jewels55, 4003, 4004, 4005, Vip}); }
 
     static void Sell(const List<int32_t>& products, int64_t end = 0) {
         const Ref<ShopManager> shop = ShopManager::Instance();

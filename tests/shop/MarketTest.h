@@ -22,9 +22,9 @@ struct MarketTest : WithPopups<ServerTest> {
     };
     PracticeStore::Choice Answer = PracticeStore::Choice::Buy;
 
-    MarketTest() { Begin(); }
+    explicit MarketTest(bool knowsPrices = true) { Begin(knowsPrices); }
 
-    void Begin() {
+    void Begin(bool knowsPrices = true) {
         RectTransform& place = *Manager->GetTransform()->AsRect();
         place.SetAnchorMin({0, 0});
         place.SetAnchorMax({1, 1});
@@ -35,6 +35,7 @@ struct MarketTest : WithPopups<ServerTest> {
         dynamic_cast<PracticeStore*>(PaymentStore::Current())->Ask = [this](auto) -> Task<PracticeStore::Choice> {
             co_return Answer;
         };
+        if (!knowsPrices) return;
         const auto prices = StartProcessTask(ShopManager::Instance()->Buying->GetTierInfo());
         Await([&] { return !prices.IsRunning(); });
     }
