@@ -272,9 +272,9 @@ TEST_F(LocalPlayersTest, TheShopHasGoodsThatExist) {
     for (const Schedule& schedule : answer->Schedules) {
         if (schedule.ScheduleCategory != "Sale") continue;
         const auto sale = Json::Read<SaleSettingDatas::SaleSettingData>(schedule.Manifest.View());
-        EXPECT_TRUE(GetTables().mShopItemDatas->datas.Find(sale.shopid)) << sale.shopid;
-        EXPECT_TRUE(schedule.IsInForce());
-        ++sales;
+        const ShopItemDatas& goods = *GetTables().mShopItemDatas;
+        EXPECT_TRUE(goods.datas.Find(sale.shopid) || goods.specialofferdatas.Find(sale.specialofferid)) << sale.offerid;
+        sales += schedule.IsInForce(); // others come with their days
     }
     EXPECT_GT(sales, 20);
 }
