@@ -10,6 +10,7 @@
 #include "shop/ShopManager.h"
 #include "shop/sales/SaleConditions.h"
 #include "shop/sales/SaleOffers.h"
+#include "shop/sales/StoreGoods.h"
 
 namespace {
 
@@ -204,6 +205,7 @@ TEST_F(SalesTest, TakeTurnsDayByDay) {
         return sale ? std::pair(sale->mSaleSetting->offerid, sale->EndTime()) : std::pair(0, int64_t{0});
     };
     EXPECT_EQ(today(), std::pair(10, firstEnd));
+    EXPECT_EQ(StoreGoods::On(SaleLists::Tab::Jewel).Banners[0]->mSaleSetting->offerid, 10) << "the player sees it";
     DateTimeUtil::SetServerTime(firstEnd);
     EXPECT_EQ(today(), std::pair(11, firstEnd + 2 * Day));
     DateTimeUtil::SetServerTime(firstEnd + 5 * Day + Day / 2);

@@ -5,6 +5,7 @@
 #include "session/ServiceState.h"
 #include "shop/ShopManager.h"
 #include "shop/sales/SaleConditions.h"
+#include "shop/sales/SaleLists.h"
 #include "shop/sales/SaleOffers.h"
 
 #include <tuple>
@@ -70,5 +71,8 @@ StoreGoods StoreGoods::On(Tab tab) {
     subscriberSets.AddAll(goods.Sets);
     goods.Sets = subscriberSets;
     if (const Sale present = FindPresent(tab)) goods.Singles.Add(present);
+    if (tab != Tab::Jewel) return goods;
+    if (const Sale ofTheDay = ShopManager::Instance()->Lists->GetDailySaleItem(); ofTheDay && ofTheDay->IsOnSale())
+        goods.Banners.Insert(0, ofTheDay); // which tell how long they last
     return goods;
 }
