@@ -102,6 +102,16 @@ TEST_F(DressUpPopupTest, TellsWhatIsShort) {
 // A new player leaves with a cat of his own, also by the back key.
 TEST_F(DressUpPopupTest, MakesTheFirstCat) {
     OpenWardrobe(true);
+    for (const char* tab : {"TabRow/FACE", "TabRow/BODY", "TabRow/FUR"}) {
+        SCOPED_TRACE(tab);
+        Press(tab);
+        Rest();
+        int marked = 0;
+        for (const auto& unit : Scenes::FindAll<DressUpItemUnitController>())
+            if (const auto mark = unit->GetTransform()->Find("Selected"))
+                marked += mark->GetSceneObject()->IsActiveInHierarchy();
+        EXPECT_EQ(marked, 1) << "what the cat wears";
+    }
     Press("First/Random");
     Rest();
     EXPECT_NE(Worn().WearItemId, 130000);

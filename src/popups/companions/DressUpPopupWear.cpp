@@ -24,7 +24,9 @@ static Data::UserData& Save() { return *Data::UserData::Instance(); }
 
 int32_t DressUpPopupController::WornItem(Tab tab) const {
     const ClothesKind* kind = ClothesKind::Find(tab);
-    return kind ? (*Save().mDressUp).*(kind->Worn) : -1;
+    if (!kind) return -1;
+    const int32_t item = (*Save().mDressUp).*(kind->Worn);
+    return ClothesKind::Find(item) == kind ? item : kind->NoItem; // a new cat's fur is no fur of the table
 }
 
 void DressUpPopupController::PutOnModel(Tab tab, int32_t itemId) {
