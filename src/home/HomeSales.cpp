@@ -53,7 +53,8 @@ bool HomeSales::IsFree() const {
 
 bool HomeSales::IsDiscountDue() {
     m_Discount = m_Offer = nullptr;
-    if (!IsFree() || !Save().mActRecord->IsEnableShowSaleDiscount()) return false;
+    // Once: one that can't be shown has not been seen, and would be due for ever.
+    if (m_HasShownDiscount || !IsFree() || !Save().mActRecord->IsEnableShowSaleDiscount()) return false;
     const Ref<ShopManager> shop = ShopManager::Instance();
     const Shared<SaleItem> discount = shop->Offers->GetSaleDiscountItem();
     if (!discount || !shop->Lists->GetSaleItemByShopId(discount->mShopData()->discountsource) ||

@@ -22,9 +22,8 @@ Task<> PurchaseRestoreNoticePopup::Show() {
 
 void PurchaseRestoreNoticePopup::OnUpdate() {
     PopupBase::OnUpdate();
-    if (!IsPlayable()) return;
     const double left = (m_CloseTime - DateTimeUtil::Now()).TotalSeconds();
     AutoClose->SetText(StringUtils::SafeFormat(LocalizeManager::GetWording("PURCHASE_POPUP_AUTOCLOSE"),
                                                std::clamp(static_cast<int32_t>(left), 0, FirstCount)));
-    if (left <= 0) Close();
+    if (left <= 0 && IsPlayable()) Close();
 }
