@@ -157,6 +157,7 @@ TEST_F(SpecialOfferPopupTest, SellsForJewelsToo) {
     AwaitDialog("JemStorePopup");
     Press("Sale31/Buy");
     AwaitDialog("GetItemPopup");
+    EXPECT_EQ(UserDataManager::Instance()->DisplayJewel(), Data::UserData::Instance()->mItem->Jewel());
     Press("GetItemPopup/Close");
     AwaitDialog("SpecialOfferPopup");
     const int32_t before = Jewels();

@@ -38,7 +38,9 @@ int32_t JewelsOf(const ShopItemDatas::ShopItemData& product) {
 
 } // namespace
 
+// The jewel store may open while another dialog sells, and each purchase counts once.
 MarketThanks::HeldBack::HeldBack() {
+    if (s_Alive++ > 0) return;
     const auto hold = [](const ShopManager::Product& product) {
         UserDataManager::Instance()->AddNeedEffectJewels(JewelsOf(product), true);
     };
@@ -46,6 +48,7 @@ MarketThanks::HeldBack::HeldBack() {
 }
 
 MarketThanks::HeldBack::~HeldBack() {
+    --s_Alive;
     m_Hears.Dispose();
     UserDataManager::Instance()->mGainJewelRemainInShop = 0;
 }

@@ -42,5 +42,6 @@ public:
     HeldBack(const HeldBack&) = delete;
 
 private:
+    inline static int32_t s_Alive = 0;
     Subscription m_Hears;
 };
