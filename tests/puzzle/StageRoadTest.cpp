@@ -20,6 +20,7 @@
 #include "puzzle/board/BoardPlacement.h"
 #include "puzzle/board/Hints.h"
 #include "puzzle/board/MoveSearch.h"
+#include "puzzle/effects/POGOEffect.h"
 #include "puzzle/hud/PuzzleStartView.h"
 #include "puzzle/monsters/PuzzleMonsterQuestAdapter.h"
 #include "puzzle/pieces/PieceViews.h"
@@ -30,7 +31,9 @@
 #include "puzzle/stage/StageEnd.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageGoals.h"
+#include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StageLaunch.h"
+#include "puzzle/stage/StageLessons.h"
 #include "puzzle/stage/StageScene.h"
 #include "puzzle/stage/StageScore.h"
 #include "puzzle/stage/StageStart.h"
@@ -316,6 +319,29 @@ TEST_F(StageRoadTest, LeadsThroughAFightAgainstAMonster) {
         if (whole) ResManager::Instance()->Replace(address, whole);
         else ResManager::Instance()->RemoveAddressableCache(address);
     }
+}
+
+// Goals fly to their counters, and would hang over the board.
+TEST_F(StageRoadTest, TheLessonAboutCombosStopsTheGameOnceNothingFliesAnyMore) {
+    constexpr int32_t Combos = 1001014;
+    Prepare();
+    Player().mCurrentStageID = Combos;
+    Begin();
+    int32_t seen = 0;
+    const auto flying = [] {
+        int32_t count = 0;
+        for (const auto& copy : Scenes::FindAll<POGOEffect>()) count += copy->GetSceneObject()->IsActiveInHierarchy();
+        return count;
+    };
+    GoOnUntil([&] {
+        if (Game->Lessons->mSTutorialState == 1) seen = std::max(seen, flying());
+        return Game->Lessons->mSTutorialKind == StageLessons::STutorialKind::RireRireRushGauge && Time::Scale() == 0;
+    });
+    EXPECT_GT(seen, 0);
+    EXPECT_EQ(flying(), 0);
+    EXPECT_TRUE(Game->Flow->IsBoardSettled());
+    EXPECT_FALSE(Game->Hud->IsComboGaugeHidden()) << "it is what the lesson explains";
+    GoOnUntil([] { return Time::Scale() == 1; });
 }
 
 TEST_F(StageRoadTest, AMonsterThatCameBetweenTakesItsSongAlong) {

@@ -12,6 +12,7 @@
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardPlacement.h"
 #include "puzzle/define/Tables.h"
+#include "puzzle/effects/POGOEffect.h"
 #include "puzzle/hud/BoosterBar.h"
 #include "puzzle/hud/MoveCounter.h"
 #include "puzzle/hud/NNRComboGauge.h"
@@ -19,6 +20,7 @@
 #include "puzzle/hud/PuzzleHudView.h"
 #include "puzzle/hud/QuestBoard.h"
 #include "puzzle/lessons/LessonAnchor.h"
+#include "puzzle/pieces/PieceViews.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageHud.h"
@@ -30,7 +32,7 @@ using Define::Puzzle::PO_KIND;
 
 namespace {
 
-constexpr double LongestLoad = 3; // seconds
+constexpr double LongestLoad = 3, LongestRest = 8; // seconds
 enum Layers : int32_t { Marks, Hands, Words };
 
 Shared<bool> NotYet() { return New<bool>(false); }
@@ -214,6 +216,15 @@ Routine Lesson::Rolled() {
         return (gauge && gauge->IsShowing() && gauge->IsIdle()) || Game.Flow->IsBoardSettled();
     };
     co_await Until(isOver);
+    // What still flies would hang over the board while the game stands still.
+    const double latest = Time::RealSeconds() + LongestRest;
+    co_await Until([&] { return IsAllAtRest() || Time::RealSeconds() > latest; });
+}
+
+bool Lesson::IsAllAtRest() const {
+    const Ref<SceneObject>& pieces = Game.Views->mPuzzleObjectParent;
+    return Game.Flow->IsBoardSettled() && !Game.Placement->mBoardDirty &&
+           (!pieces || pieces->GetComponents<POGOEffect>(Search::Below).IsEmpty());
 }
 
 // Whoever plays it takes it away.

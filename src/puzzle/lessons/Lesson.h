@@ -57,7 +57,8 @@ public:
     Routine Move();
     Routine Move(Text hand, Vector2Int cell);
     Routine Settle(); // until the board has come to rest
-    Routine Rolled(); // until the gauge of the combos shows what the move has brought
+    // Until the gauge of the combos shows what the move has brought, and nothing falls or flies any more.
+    Routine Rolled();
     Routine Shown(Shared<bool> isShown);
     Routine End(); // of a lesson that can't go on
 
@@ -78,7 +79,8 @@ public:
 
 private:
     Ref<Transform> Layer(int32_t number);
-    float CellSize() const; // in hundreds of the canvas's units
+    bool IsAllAtRest() const; // the board, and copies of pieces that fly over it
+    float CellSize() const;   // in hundreds of the canvas's units
 
     Ref<SceneObject> m_OwnCanvas; // where the game has none
     List<Ref<SceneObject>> m_Layers = List<Ref<SceneObject>>::Empty();
