@@ -6,6 +6,7 @@
 #include "design/puzzle/RepelStageDatas.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Sprite.h"
+#include "engine/frame/Time.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/text/Format.h"
 #include "engine/tween/TransformTweens.h"
@@ -82,7 +83,10 @@ void NextProgressUI3DController::SetOpen(bool open) {
     Button->SetActive(open);
     ArrowOnOpen->SetActive(open && ArrowOnClose->IsActive());
     ArrowOnClose->SetActive(false);
-    if (open) GetTransform()->SetSiblingIndex(INT_MAX); // no other mark hides its price
+    if (open) {
+        m_OpenedAt = Time::RealSeconds();
+        GetTransform()->SetSiblingIndex(INT_MAX); // no other mark hides its price
+    }
     const Ref<Transform> block = BlockPosition->GetTransform();
     block->SetLocalScale(Vector3::One * 0.7f);
     TweenScale(block, 1, OpenSeconds).SetEase(Ease::OutBack);
@@ -99,8 +103,13 @@ void NextProgressUI3DController::PointOut() {
             .SetLoops(-1, Loops::YoYo);
 }
 
+// Open, all of it does what its button does, but for the second tap of a hasty player, who has read nothing yet.
 void NextProgressUI3DController::OnClick_Open() {
-    if (isOpen) return;
+    constexpr double Haste = 0.5;
+    if (isOpen) {
+        if (Time::RealSeconds() - m_OpenedAt > Haste) OnClick_MakeProgress();
+        return;
+    }
     if (const Ref<IslandManager> island = IslandManager::Instance()) island->Markers->FocusProgressUI(Ref(this));
 }
 

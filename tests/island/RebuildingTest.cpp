@@ -113,6 +113,21 @@ TEST_F(RebuildingTest, TooFewAcornsChangeNothing) {
     EXPECT_EQ(Save().mItem->Acorn(), 1);
 }
 
+TEST_F(RebuildingTest, AllOfAnOpenMarkTakesTheTap) {
+    Save().mItem->SetAcorn(30);
+    const Ref<NextProgressUI3DController> mark = Island->Markers->NextProgressUI3DList[0];
+    Press("NextProgress/Block");
+    RunUntil([&] { return mark->IsOpen(); });
+    TouchDown("NextProgress/Block"); // a hasty second tap
+    TouchUp();
+    Frames(60);
+    EXPECT_EQ(Save().mItem->Acorn(), 30);
+    Press("NextProgress/Block");
+    Frames(2);
+    EXPECT_LT(Save().mItem->Acorn(), 30);
+    WatchToTheEnd();
+}
+
 TEST_F(RebuildingTest, AStepOpensFeaturesAtOnce) {
     using Feature = FunctionReleaseManager::eFunction;
     const Ref<FunctionReleaseManager> features = FunctionReleaseManager::Instance();
