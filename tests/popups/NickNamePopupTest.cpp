@@ -1,6 +1,7 @@
 #include "popups/player/NickNamePopup.h"
 
 #include "../ui/PopupTest.h"
+#include "engine/ui/Graphic.h"
 #include "engine/ui/TextField.h"
 #include "save/player/Player.h"
 
@@ -23,7 +24,15 @@ TEST_F(NickNamePopupTest, ANewPlayerCantLeaveWithoutAName) {
     Manager->Back();
     Tap("Panel/Buttons/OK");
     Type("mInputField", "  　");
-    Tap("Panel/Buttons/OK");
+    const Ref<Transform> field = FindObject("mInputField")->GetTransform();
+    const Vector3 place = field->LocalPosition();
+    Press("Panel/Buttons/OK");
+    Frames(5);
+    EXPECT_NE(field->LocalPosition(), place) << "it shakes";
+    EXPECT_TRUE(FindObject<TextField>("mInputField")->Placeholder()->IsEnabled()) << "and asks for a name";
+    Press("Panel/Buttons/OK");
+    Frames(60);
+    EXPECT_EQ(field->LocalPosition(), place);
     ASSERT_TRUE(Choice.IsRunning());
     Tap("Panel/Buttons/mBtnRandom");
     const Text suggested = FindObject<TextField>("mInputField")->GetText();

@@ -6,6 +6,8 @@
 #include "assets/SoundManager.h"
 #include "core/StringUtils.h"
 #include "engine/async/Reply.h"
+#include "engine/objects/Transform.h"
+#include "engine/tween/TransformTweens.h"
 #include "engine/ui/Pointers.h"
 #include "engine/ui/TextField.h"
 #include "save/UserData.h"
@@ -60,7 +62,7 @@ void NickNamePopup::OnClick_OK() {
     const Text name = mInputField->GetText();
     if (m_IsBusy) return;
     if (StringUtils::CheckBlankString(name)) {
-        Pointers::Select(mInputField->GetSceneObject()); // which shows what is missing
+        AskForName();
         return;
     }
     if (name != PlayerName()) {
@@ -73,6 +75,14 @@ void NickNamePopup::OnClick_OK() {
         m_Choice.IsChanged = true;
     }
     _Close_sub(AddressableKeyEnum::RC_SE_009);
+}
+
+// The empty field says what belongs there.
+void NickNamePopup::AskForName() {
+    mInputField->SetTextQuietly("");
+    Pointers::Select(mInputField->GetSceneObject());
+    m_Shake.Complete(); // back at its place
+    m_Shake = TweenShake(mInputField->GetTransform(), 0.5f, {24, 0, 0}, 14, 0);
 }
 
 Task<> NickNamePopup::Refuse() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/async/Task.h"
+#include "engine/tween/Tween.h"
 #include "ui/dialogs/PopupBase.h"
 
 namespace engine {
@@ -23,6 +24,7 @@ private:
     void OnClick_RandomName();
     void OnClick_OK();
     void OnClick_Close();
+    void AskForName();
     Task<> Refuse();
     void _Close_sub(int32_t sound);
 
@@ -31,5 +33,6 @@ private:
     Callback<Choice> mCloseCallBack;
     Choice m_Choice;
     bool m_IsBusy = false;
+    Tween m_Shake; // of the field
     DESCRIBED(NickNamePopup);
 };
