@@ -1,6 +1,8 @@
 #include "characters/AvatarController.h"
 #include "characters/AvatarPicture.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ScrollBar.h"
+#include "engine/ui/ScrollView.h"
 #include "popups/WardrobeItems.h"
 #include "popups/companions/DressUpPopupController.h"
 #include "save/items/Item.h"
@@ -41,6 +43,17 @@ struct DressUpPopupTest : PopupTest {
     }
     void Rest() { Frames(30); }
 };
+
+TEST_F(DressUpPopupTest, TwoRowsNeedNoScrollBar) {
+    OpenWardrobe();
+    const auto hasBar = [this](const char* tab) {
+        Press(tab);
+        Rest();
+        return FindObject<ScrollView>("Large")->VerticalBar()->GetSceneObject()->IsActive();
+    };
+    EXPECT_TRUE(hasBar("TabRow/HEAD"));
+    EXPECT_FALSE(hasBar("TabRow/BODY"));
+}
 
 TEST_F(DressUpPopupTest, KeepsWhatThePlayerOwns) {
     OpenWardrobe();
