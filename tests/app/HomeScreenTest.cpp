@@ -12,6 +12,7 @@
 #include "engine/platform/Extras.h"
 #include "engine/platform/Permissions.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
 #include "guide/stories/StoryDemoManager.h"
 #include "home/GetReturnGift.h"
 #include "home/HomeProfiles.h"
@@ -378,6 +379,9 @@ TEST_F(HomeScreenTest, LeadsFromTheWardrobeToItsMaterials) {
     Frames(30);
     Press("TabRow/FUR");
     Frames(30);
+    FindObject<ScrollView>("DressUpPopup/Frame/Wardrobe/Panel/Large")
+        ->SetVerticalPosition(1); // it shows what is worn first
+    Frames(2);
     for (const char* button : {"", "/BuyButton"}) PressItem(*this, "Petal Fur", button);
     Answer("MaterialsShortPopup", "Buttons/SearchMaterial");
     Await([] { return IsFront("StagePlayPopup"); });
