@@ -12,9 +12,6 @@ using namespace tavro_App_API;
 
 namespace Payments {
 
-DESCRIBE(Receipt, FIELD(Purchase), FIELD(Signature));
-DESCRIBE(Wish, FIELD(ProductId), FIELD(OrderId), FIELD(IsLater));
-
 namespace {
 
 using State = PaymentStore::PurchaseState;

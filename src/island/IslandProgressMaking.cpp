@@ -7,6 +7,7 @@
 #include "assets/ODRManager.h"
 #include "assets/SoundManager.h"
 #include "core/DateTimeUtil.h"
+#include "core/RaisedFlag.h"
 #include "core/define/ActionLog.h"
 #include "core/define/Item.h"
 #include "design/DesignTables.h"
@@ -96,15 +97,6 @@ struct IslandProgressMaking::Show {
     bool HoldsCamera = true;
 };
 
-// The player may still decide against the step. Meanwhile no other one begins.
-struct IslandProgressMaking::Choosing {
-    explicit Choosing(IslandManager& island) : Island(island) { Island.mIsMakeProgress = true; }
-    ~Choosing() { Island.mIsMakeProgress = false; }
-    Choosing(const Choosing&) = delete;
-
-    IslandManager& Island;
-};
-
 bool IslandProgressMaking::IsEnoughAcornForProgress(int32_t id) const {
     const Shared<IslandData> table = GetTables().IslandMasterData;
     return table && Save().mItem->Acorn() >= table->GetProgressPrice(id);
@@ -118,7 +110,8 @@ Task<bool> IslandProgressMaking::IslandMakeProgress(int32_t id) {
     const Ref<IslandEditModeData> site = mIsland.Designs->SiteOf(id);
     int32_t design = -1;
     if (site) {
-        const Choosing choosing(mIsland);
+        // The player may still decide against the step. Meanwhile no other one begins.
+        const RaisedFlag choosing(mIsland.mIsMakeProgress);
         design = co_await mIsland.Designs->SelectDesign(id, site);
         if (design < 0) co_return false;
     }

@@ -19,7 +19,6 @@ public:
 
 private:
     struct Show;
-    struct Choosing;
     void Pay(int32_t id) const;
     void SendProgressActionLog(int32_t id) const;
     Task<> PerformReleased();

@@ -56,7 +56,6 @@ private:
     void OnClick_VipDetail();
 
     // JemStorePopupBuying.cpp
-    class Busy;
     Task<> Open();
     Task<> Restore();
     Task<> Buy(Sale sale);

@@ -1,6 +1,7 @@
 // What the player buys in the jewel store.
 #include "analytics/ShopLogs.h"
 #include "assets/LocalizeManager.h"
+#include "core/RaisedFlag.h"
 #include "core/define/Ad.h"
 #include "popups/shop/JemStorePopup.h"
 #include "popups/shop/JemStoreShelves.h"
@@ -35,17 +36,6 @@ Text Wording(const char* key) { return LocalizeManager::GetWording(key); }
 
 } // namespace
 
-// The buttons do nothing meanwhile, however it ends.
-class JemStorePopup::Busy {
-public:
-    explicit Busy(JemStorePopup& store) : m_Store(store) { m_Store.m_IsBusy = true; }
-    ~Busy() { m_Store.m_IsBusy = false; }
-    Busy(const Busy&) = delete;
-
-private:
-    JemStorePopup& m_Store;
-};
-
 // Prices first, then what was paid for earlier and has not arrived.
 Task<> JemStorePopup::Open() {
     Purchases& buying = *ShopManager::Instance()->Buying;
@@ -64,7 +54,7 @@ Task<> JemStorePopup::Open() {
 Task<> JemStorePopup::Restore() {
     Sale sale;
     {
-        const Busy busy(*this);
+        const RaisedFlag busy(m_IsBusy);
         Purchases& buying = *ShopManager::Instance()->Buying;
         const MarketThanks::HeldBack heldBack;
         sale = co_await buying.Restore(buying.IsRemainTransaction(Tab::Purchase));
@@ -79,7 +69,7 @@ Task<> JemStorePopup::Buy(Sale sale) {
     if (m_IsBusy) co_return;
     bool isOver = false;
     {
-        const Busy busy(*this);
+        const RaisedFlag busy(m_IsBusy);
         const auto product = sale->mShopData();
         if (product->id == StoreGoods::PresentProduct) {
             isOver = co_await WatchAdvert(sale);
@@ -121,7 +111,7 @@ Task<> JemStorePopup::Welcome() {
     data->SaveShopData();
     bool isOver = false;
     {
-        const Busy busy(*this);
+        const RaisedFlag busy(m_IsBusy);
         isOver = co_await OfferPass(pass);
     }
     if (isOver) Close();
@@ -180,7 +170,7 @@ Task<> JemStorePopup::BuyWithJewels(Sale sale) {
     if (m_IsBusy) co_return;
     bool lacksJewels = false;
     {
-        const Busy busy(*this);
+        const RaisedFlag busy(m_IsBusy);
         const auto product = sale->mShopData();
         co_await ShopManager::CheckRemoteABLoaded(product);
         if (!ShopManager::CanPay(*product)) {

@@ -3,6 +3,7 @@
 #include "analytics/ShopLogs.h"
 #include "assets/LinkBannerManager.h"
 #include "assets/LocalizeManager.h"
+#include "core/RaisedFlag.h"
 #include "core/define/Common.h"
 #include "engine/async/Reply.h"
 #include "island/designs/IslandDesigns.h"
@@ -44,16 +45,6 @@ void TellOffer(const SaleItem& sale) {
 }
 
 } // namespace
-
-class SalePopup::Busy {
-public:
-    explicit Busy(SalePopup& popup) : m_Popup(popup) { m_Popup.m_IsBusy = true; }
-    ~Busy() { m_Popup.m_IsBusy = false; }
-    Busy(const Busy&) = delete;
-
-private:
-    SalePopup& m_Popup;
-};
 
 List<SalePopup::Sale> SalePopup::OnSale(Tab tab) {
     auto sales = List<Sale>::Empty();
@@ -114,7 +105,7 @@ Task<> SalePopup::Open() {
     if (!IsShowing()) co_return;
     Sale sale;
     {
-        const Busy busy(*this);
+        const RaisedFlag busy(m_IsBusy);
         const MarketThanks::HeldBack heldBack;
         sale = co_await buying.Restore(paid);
         if (sale) co_await Receive(sale);
@@ -126,7 +117,7 @@ Task<> SalePopup::Sell(Sale sale) {
     if (m_IsBusy) co_return;
     bool isSold = false;
     {
-        const Busy busy(*this);
+        const RaisedFlag busy(m_IsBusy);
         co_await ShopManager::CheckRemoteABLoaded(sale->mShopData());
         const MarketThanks::HeldBack heldBack;
         isSold = co_await Pay(sale);

@@ -34,7 +34,6 @@ protected:
     const List<int32_t>& Sold() const { return m_Sold; } // products
 
 private:
-    class Busy;
     Task<> Open();
     Task<> Sell(Sale sale);
     static Task<bool> Pay(Sale sale);

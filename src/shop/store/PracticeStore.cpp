@@ -14,6 +14,7 @@
 #include "engine/web/WebRequest.h"
 #include "popups/shop/PracticeStorePopup.h"
 #include "shop/purchases/PurchaseManager.h"
+#include "shop/store/PracticeOrder.h"
 
 #include <cmath>
 #include <cstdlib>
@@ -24,18 +25,7 @@ const Setting s_Server("Server.Api");
 
 Text FilePath() { return Files::Join(Folders::Data(), "practice-store.json"); }
 
-// As the server reads and writes them.
-struct Wish {
-    Text ProductId, OrderId;
-    bool IsLater = false;
-    DESCRIBED(Wish);
-};
-DESCRIBE(Wish, FIELD(ProductId), FIELD(OrderId), FIELD(IsLater));
-struct Signed {
-    Text Purchase, Signature;
-    DESCRIBED(Signed);
-};
-DESCRIBE(Signed, FIELD(Purchase), FIELD(Signature));
+// What the game reads of what is signed.
 struct Purchase {
     Text orderId;
     DESCRIBED(Purchase);
@@ -117,13 +107,14 @@ void PracticeStore::Show(const Order& order) {
 
 Task<bool> PracticeStore::Sign(Order& order) {
     const auto request = New<WebRequest>(WebMethod::Post, s_Server.Get() + "/practice-store");
-    const Text wish = Json::Write(Wish{order.ProductId, order.OrderId, order.IsLater && order.OrderId.IsEmpty()});
+    const Text wish =
+        Json::Write(PracticeOrder::Wish{order.ProductId, order.OrderId, order.IsLater && order.OrderId.IsEmpty()});
     request->Headers.Set("content-type", "application/json");
     request->SetBody(wish.View());
     request->Send();
     co_await Until([=] { return !request->IsWorking(); });
     if (request->End() != WebEnd::Answered || request->Answer()->Status != 200) co_return false;
-    const auto answer = Json::Read<Signed>(request->Answer()->BodyText().View());
+    const auto answer = Json::Read<PracticeOrder::Receipt>(request->Answer()->BodyText().View());
     order.OrderId = Json::Read<Purchase>(answer.Purchase.View()).orderId;
     order.Receipt = Json::Write(Receipt{Json::Write(Payload{answer.Purchase, answer.Signature})});
     co_return true;

@@ -1,0 +1,8 @@
+#include "shop/store/PracticeOrder.h"
+
+namespace PracticeOrder {
+
+DESCRIBE(Wish, FIELD(ProductId), FIELD(OrderId), FIELD(IsLater));
+DESCRIBE(Receipt, FIELD(Purchase), FIELD(Signature));
+
+} // namespace PracticeOrder
