@@ -35,11 +35,11 @@
 #include "guide/tutorials/TutorialUIManager.h"
 #include "home/HomeHud.h"
 #include "home/HomeLoginBonus.h"
+#include "home/HomeMaterialTour.h"
 #include "home/HomeOffers.h"
 #include "home/HomeProfiles.h"
 #include "home/HomeSpeech.h"
 #include "home/HomeStages.h"
-#include "home/HomeSubQuests.h"
 #include "home/HomeTapEvents.h"
 #include "home/NameTag.h"
 #include "island/IslandManager.h"
@@ -228,7 +228,9 @@ void ConnectIsland() {
         home()->ChangeState(HomeGame::STATE::GoToPuzzle);
     };
     IslandHooks::SearchMaterial = [=](int32_t material) {
-        if (home()) home()->SetCallbackToIdle({home(), [=] { HomeSubQuests::GoToMaterialTour(*home(), material); }});
+        if (!home()) return;
+        home()->SetCallbackToIdle(
+            {home(), [=] { HomeMaterialTour::OnClick_GoToMaterialTourButton(*home(), material); }});
     };
     IslandHooks::MakingProgress = [=](bool isMaking) {
         if (!home()) return;

@@ -14,6 +14,7 @@
 #include "home/HomeGains.h"
 #include "home/HomeIdle.h"
 #include "home/HomeLeads.h"
+#include "home/HomeLinkTargets.h"
 #include "home/HomeMemoryStories.h"
 #include "home/HomeNewCompanions.h"
 #include "home/HomePlayButtons.h"
@@ -185,6 +186,7 @@ const Step Steps[] = {
     {S::MemoryStoryPlay, HomeMemoryStories::IsStoryDue},
 
     // Events that begin, and rankings that have ended
+    {S::ShowDialogEndEventPowerUp, [](Home home) { return Take(home.Requests->m_PowerUpEndPopupRequest); }},
     {S::ShowDialogBeginEventPowerUp, [](Home home) { return Take(home.Requests->m_PowerUpStartPopupRequest); }},
     {S::ShowDialogBeginEventSpRanking, [](Home home) { return Take(home.Requests->m_SpRankingStartPopupRequest); }},
     {S::ShowEventSpRankingResultPop, [](Home home) { return Take(home.Requests->m_SpRankingResultPopupRequest); },
@@ -236,6 +238,7 @@ const Step Steps[] = {
     {S::ShowDialogBeginEventBeginnerEvent,
      [](Home home) { return Take(home.Requests->BeginnerEventStartPopupRequest); }},
     {S::MirelSection, [](Home) { return !Has(Flag::MirelAreaOpend) && HasPassed("S0002_08"); }},
+    {S::DeepLinkTargetClearPopup, HomeLinkTargets::IsDue},
     {S::LeadInviteFriends, HomeLeads::IsInvitationDue, CanWait},
     {S::AutoFriendRequestPopup, HomeLeads::AreRequestsDue, CanWait},
     {S::NeedUpdateGoToTitle, MustReturnToTitle},

@@ -3,6 +3,7 @@
 #include "core/define/Item.h"
 #include "events/ScheduleManager.h"
 #include "home/HomeBirdview.h"
+#include "home/HomePowerUp.h"
 #include "puzzle/stage/EndlessItems.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
@@ -26,7 +27,9 @@ void HomeIdle::ForgetEvents() {
     const auto save = [](bool hasForgotten) {
         if (hasForgotten) Data::UserData::Instance()->SaveEventData();
     };
-    if (ScheduleManager::IsExist()) ScheduleManager::Instance()->StartCheckFinishedEvents({}, {}, {Process, save});
+    const auto end = [](const auto&, const Shared<Data::User::IEventSave>& save) { HomePowerUp::End(save); };
+    if (ScheduleManager::IsExist())
+        ScheduleManager::Instance()->StartCheckFinishedEvents({Process, end}, {}, {Process, save});
 }
 
 void HomeIdle::EndTimes() {

@@ -5,6 +5,7 @@
 #include "design/DesignTables.h"
 #include "design/stories/MasterQuestMemoryStoryData.h"
 #include "guide/stories/StoryDemoManager.h"
+#include "home/HomeRequests.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
 #include "save/items/Item.h"
@@ -20,9 +21,10 @@ namespace {
 Data::User::Player& Player() { return *Data::UserData::Instance()->mPlayer; }
 
 // None while the master quest is closed.
-Shared<MasterQuestMemoryStoryData> Crystals() {
+Shared<MasterQuestMemoryStoryData> Crystals(const HomeGame& home) {
     const auto season = Player().MasterQuestSaveData;
-    const bool isOpen = season && season->IsOn(Data::User::Player::MasterQuestData::FlagBit::PuzzleStageSet);
+    const bool isOpen = home.Requests->MasterRankingStartPopupRequest ||
+                        (season && season->IsOn(Data::User::Player::MasterQuestData::FlagBit::PuzzleStageSet));
     return isOpen ? GetTables().MasterQuestMemoryStoryMasterData : nullptr;
 }
 
@@ -34,20 +36,19 @@ void MarkAsNew(int32_t crystal) {
     if (!toSee.Contains(crystal)) toSee.Add(crystal);
 }
 
-Task<> Tell(int32_t story) {
-    if (story > 0) co_await StoryDemoManager::ShowIslandStory(story);
-}
+// Whether the player has seen it.
+Task<bool> Tell(int32_t story) { co_return story > 0 && co_await StoryDemoManager::ShowIslandStory(story); }
 
 } // namespace
 
-bool HomeMemoryStories::IsStartDue(HomeGame&) {
-    const auto crystals = Crystals();
+bool HomeMemoryStories::IsStartDue(HomeGame& home) {
+    const auto crystals = Crystals(home);
     return crystals && !Player().OtherFlag.IsOn(Flag::PlayStartMasterQuestMemoryStory) &&
            Data::UserData::Instance()->mIsland->IsPassedProgressKey(crystals->BaseData->ReleaseKey);
 }
 
-bool HomeMemoryStories::IsStoryDue(HomeGame&) {
-    const auto crystals = Crystals();
+bool HomeMemoryStories::IsStoryDue(HomeGame& home) {
+    const auto crystals = Crystals(home);
     const int32_t shards = Data::UserData::Instance()->mItem->GetItemNum(Define::Item::Id::CrystalShard);
     return crystals && LastTold() < crystals->GetLastCompleteCrystalId(shards);
 }
@@ -56,8 +57,8 @@ bool HomeMemoryStories::IsStoryDue(HomeGame&) {
 Task<> HomeMemoryStories::OnStartMemoryStoryPlay(HomeGame&) {
     const auto& base = GetTables().MasterQuestMemoryStoryMasterData->BaseData;
     const bool isSecond = Player().OtherFlag.IsOn(Flag::PlayMemoryStoryFirstSinario);
-    co_await Tell(isSecond ? base->SecondStartStoryId : base->StartStoryId);
-    Player().OtherFlag.On(Flag::PlayMemoryStoryFirstSinario);
+    if (co_await Tell(isSecond ? base->SecondStartStoryId : base->StartStoryId))
+        Player().OtherFlag.On(Flag::PlayMemoryStoryFirstSinario);
     Player().OtherFlag.On(Flag::PlayStartMasterQuestMemoryStory);
     MarkAsNew(1);
     Data::UserData::Instance()->SavePlayerData();

@@ -50,6 +50,13 @@ Task<Body> Bring(Ref<IslandManager> island, int32_t id) {
     co_return island ? Find(*island, id) : Body();
 }
 
+// As its kind does on the island.
+void GoOn(MewkinTouristController& visitor, int32_t category) {
+    using enum MewkinTouristController::TouristStates;
+    const bool isStroller = category == 4 || category == 13;
+    visitor.ChangeTouristState(isStroller ? FREE_MOVE : ACTION_SELECT);
+}
+
 // To the end of its motion, or until the player taps.
 Task<> ShowFrame(Text name) {
     const Reply<Shared<Template>> loaded;
@@ -58,7 +65,7 @@ Task<> ShowFrame(Text name) {
     const Shared<Template> original = co_await loaded.Get();
     const Ref<UIRoot> root = GameStateManager::Instance()->mUIRoot;
     if (!original || !root) co_return;
-    SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_047, {.Port = SoundManager::Port::JINGLE1});
+    SoundManager::Instance()->PlayJingle(AddressableKeyEnum::RC_SE_001_a);
     const Ref<SceneObject> frame = ResManager::InstantiateSceneObject(original, root->NormalCanvas->GetTransform());
     frame->GetComponent<EfcGetMewkinFocus>()->Setup(
         StringUtils::SafeFormat(LocalizeManager::GetWording("COMMON_GETMEWKIN_000"), name));
@@ -82,7 +89,7 @@ Task<> GetMewkinEvent(Ref<IslandManager> island, int32_t id) {
         co_await arrived.Get();
         if (cat) cat->ChangeEmotion(Define::Mewkin::EnumEmotion::Heart, false);
         co_await ShowFrame(info->LocalizeMewkinName());
-        if (canStay && visitor) visitor->ChangeTouristState(MewkinTouristController::TouristStates::ACTION_SELECT);
+        if (canStay && visitor) GoOn(*visitor, info->mewkincategory);
     }
     Save().mMewkin->RemoveGetEventMewkinIdList(id);
     Save().SaveMewkinData();

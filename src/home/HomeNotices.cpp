@@ -109,7 +109,9 @@ Task<> OnNotice_Enter(HomeGame& home) {
             ++Data::UserData::Instance()->mActionLogSaves->mShopEntryNum;
             home.ChangeState(S::Shop);
             break;
-        case Link::Event_PowerUp: home.ChangeState(S::EventPowerUp); break;
+        case Link::Event_PowerUp:
+            if (ScheduleManager::Instance()->mCurrentSave_PowerUp()) home.ChangeState(S::EventPowerUp);
+            break;
         default: break;
     }
 }

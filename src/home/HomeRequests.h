@@ -11,7 +11,7 @@ public:
     int32_t m_PossibleNewStageId = -1; // the number of a main stage that has just opened
 
     // Events that begin for the player, and results of those that have ended.
-    bool m_PowerUpStartPopupRequest = false;
+    bool m_PowerUpStartPopupRequest = false, m_PowerUpEndPopupRequest = false;
     bool m_SpRankingStartPopupRequest = false, m_SpRankingResultPopupRequest = false;
     bool MasterRankingStartPopupRequest = false, MasterRankingResultPopupRequest = false;
     bool IsStartEatingContest = false;

@@ -40,6 +40,10 @@ void HomeSpeech::Show(int32_t address, const Saying& saying) {
     ResManager::Instance()->AddressableLoadAsset<Template>(address, {&m_Home, say}, ResManager::CachePriority::Scene);
 }
 
+bool HomeSpeech::IsSpeaking(const Ref<SceneObject>& who) const {
+    return m_Bubbles.Find([&](const Ref<SpeechBubble>& bubble) { return bubble && bubble->Speaker() == who; });
+}
+
 void HomeSpeech::SetVisible(bool isVisible) {
     for (const Ref<SpeechBubble>& bubble : m_Bubbles)
         if (bubble) bubble->SetVisible(isVisible);

@@ -14,6 +14,7 @@ public:
     // What there is to know about a place.
     void ShowFlavorText(const Ref<SceneObject>& place, const Text& lines, const Text& name, float seconds,
                         bool isCheckProgress, float offsetY = 0);
+    bool IsSpeaking(const Ref<SceneObject>& who) const;
     void SetVisible(bool isVisible); // all that are there
     void EndAll();
 

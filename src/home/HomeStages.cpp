@@ -6,6 +6,7 @@
 #include "core/define/IslandTutorialData.h"
 #include "core/device/ZUNBridge.h"
 #include "design/puzzle/PuzzleStageData.h"
+#include "design/puzzle/StageIDHelper.h"
 #include "engine/async/Reply.h"
 #include "guide/tutorials/TutorialUIManager.h"
 #include "home/HomeBtnPlay.h"
@@ -80,6 +81,8 @@ void HomeStages::OnClick_SubQuestStagePlayButton() {
     m_Home.ChangeState(STATE::StagePlayPopup);
 }
 
+bool HomeStages::CanPlayMasterQuest() const { return CanPress(m_Home.mPlayBtnMaster); }
+
 // The player has won all main stages that there are.
 bool HomeStages::IsOver() const { return m_Home.mPlayBtnDummyCommingSoon->GetSceneObject()->IsActive(); }
 
@@ -94,10 +97,21 @@ void HomeStages::OpenNormalPlayPopup() {
 }
 
 void HomeStages::GoToStagePlayPopupState() {
-    GetStageContext().IsMasterQuestStage = CanPress(m_Home.mPlayBtnMaster);
+    GetStageContext().IsMasterQuestStage = CanPlayMasterQuest();
     GetStageContext().IsSubQuestStage = false;
     const bool isThere = GetStageContext().IsMasterQuestStage || !IsOver();
     m_Home.ChangeState(isThere ? STATE::StagePlayPopup : STATE::ComingSoonPuzzle);
+}
+
+void HomeStages::OpenLatestStagePlayPopup() {
+    Data::User::Player& player = *Data::UserData::Instance()->mPlayer;
+    const int32_t latest = player.GetLatestNextChallengeStageID();
+    if (latest > 0 && latest != player.mCurrentStageID) {
+        player.SetCurrentCityID(StageIDHelper::ExtractionCityIDFromStageID(latest));
+        player.SetCurrentStageID(latest);
+        Data::UserData::Instance()->SavePlayerData();
+    }
+    GoToStagePlayPopupState();
 }
 
 Task<> HomeStages::OnStagePlayPopup_Enter() {

@@ -24,11 +24,14 @@ public:
     void OpenNormalPlayPopup(); // of the main ones alone, which give acorns
     // The same for a dialog of the home, which is busy with it.
     void GoToStagePlayPopupState();
+    void OpenLatestStagePlayPopup(); // after moving on to where the player has never been
 
     Task<> OnStagePlayPopup_Enter();
     // The server may want an advert shown before the dialog of a stage. False when the player doesn't want to watch it,
     // and thus not to play. Whoever opens such a dialog asks first.
     static Task<bool> WatchAdvertBeforeStage();
+
+    bool CanPlayMasterQuest() const;
 
 private:
     bool MayClick(const Hook& event) const;

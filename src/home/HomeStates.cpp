@@ -12,12 +12,14 @@
 #include "home/HomeIslandMenu.h"
 #include "home/HomeItems.h"
 #include "home/HomeLeads.h"
+#include "home/HomeLinkTargets.h"
 #include "home/HomeLoginBonus.h"
 #include "home/HomeMemoryStories.h"
 #include "home/HomeNewCompanions.h"
 #include "home/HomeNotices.h"
 #include "home/HomeOptions.h"
 #include "home/HomePhoto.h"
+#include "home/HomePowerUp.h"
 #include "home/HomePurchases.h"
 #include "home/HomeRirePower.h"
 #include "home/HomeSales.h"
@@ -82,7 +84,13 @@ const Row Rows[] = {
     {S::VipCheckMode, [](Home home) { return home.Subscription->OnVipCheckMode_Enter(); }, KeepBars},
     {S::VipRestoreMode, [](Home home) { return home.Subscription->OnVipRestoreMode_Enter(); }, KeepBars},
 
+    // Events
+    {S::ShowDialogBeginEventPowerUp, HomePowerUp::OnShowDialogBeginEventPowerUp_Enter},
+    {S::EventPowerUp, HomePowerUp::OnEventPowerUp_Enter},
+    {.State = S::ShowDialogEndEventPowerUp, .EachFrame = HomePowerUp::OnShowDialogEndEventPowerUp_Enter},
+
     // What the player has got, and what was not used in time
+    {S::DeepLinkTargetClearPopup, HomeLinkTargets::OnDeepLinkTargetClearPopup_Enter, KeepBars},
     {S::ShowDialogNewMaterialPopup, HomeItems::OnShowDialogNewMaterialPopup_Enter},
     {.State = S::ShowLostItems, .EachFrame = HomeItems::OnShowLostItems_Enter},
 

@@ -39,21 +39,6 @@ bool HomeSubQuests::HasNew() {
     return false;
 }
 
-void HomeSubQuests::GoToMaterialTour(HomeGame& home, int32_t material) {
-    constexpr int32_t EnteredTour = 8;
-    const Shared<SubQuestData> table = GetTables().SubQuestMasterData;
-    const Shared<SubQuestData::Set> tour = table ? table->GetMaterialTourSet(material) : nullptr;
-    const auto unit = tour ? Save().mSubQuest->GetUnitPerMaterialTour(tour->setid) : nullptr;
-    if (home.IsBusy()) return;
-    if (!unit || unit->StageIndex >= tour->stageidlist.Count()) return home.Stages->OpenNormalPlayPopup();
-    ActionLog::Send_island_enter({.enter = EnteredTour});
-    StageContext& stage = GetStageContext();
-    stage.SubQuestType = static_cast<int32_t>(SubQuestData::Set::SubQuestType::MaterialTour);
-    stage.SubQuestStageId = tour->stageidlist[unit->StageIndex];
-    stage.SubQuestSectionId = tour->sectionid;
-    home.Stages->OnClick_SubQuestStagePlayButton();
-}
-
 // Once, before its first stage.
 static Task<> TellStart(Shared<SubQuestData::Set> set) {
     const auto chain = Save().mSubQuest->GetUnitPerSection(set->sectionid);

@@ -11,9 +11,6 @@ void Release();
 bool HasOpen();
 bool HasNew();
 
-// To the tour that gives this material; while there is none, to the next stage.
-void GoToMaterialTour(HomeGame& home, int32_t material);
-
 Task<> OnToDo_Enter(HomeGame& home); // the missions of the day
 Task<> OnSubQuestPopup_Enter(HomeGame& home);
 // How one has ended, or somebody on the island who tells of a new one.

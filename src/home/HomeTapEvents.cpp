@@ -3,6 +3,7 @@
 #include "assets/LocalizeManager.h"
 #include "core/hooks/IslandHooks.h"
 #include "home/HomeHud.h"
+#include "home/HomeSpeech.h"
 #include "island/tapevents/IslandTapEventController.h"
 #include "island/tapevents/IslandTapEventManager.h"
 #include "island/tapevents/IslandTapEventUI3D.h"
@@ -24,7 +25,7 @@ void HomeTapEvents::OnClick_TapEvent(const Ref<IslandTapEventController>& spot) 
     const auto event = IslandTapEventManager::FindInfo(spot->TapEventId);
     if (!event) return;
     if (!Data::UserData::Instance()->mIsland->IsPassedProgressKey(event->releasecondition)) {
-        if (!event->wordingnotopentext.IsEmpty())
+        if (!event->wordingnotopentext.IsEmpty() && !HomeGame::Instance()->Speech->IsSpeaking(spot->GetSceneObject()))
             IslandHooks::ShowFlavorText(spot->GetSceneObject(), LocalizeManager::GetWording(event->wordingnotopentext),
                                         HintSeconds, false);
         return;

@@ -2,6 +2,7 @@
 
 #include "analytics/MenuLogs.h"
 #include "assets/LocalizeManager.h"
+#include "core/RaisedFlag.h"
 #include "design/events/EventPowerUpData.h"
 #include "engine/ui/Label.h"
 #include "events/ScheduleManager.h"
@@ -9,15 +10,18 @@
 
 COMPONENT(PowUpBonusPopup, BASE(PopupBase), FIELD(Title), FIELD(Explain), FIELD(Boxes), OPERATION(OnClick_Play));
 
-Task<bool> PowUpBonusPopup::Show(PopupManager::CloseType closeType) {
-    const auto fill = [](const Ref<PowUpBonusPopup>& popup) { popup->InitPopup(); };
+Task<bool> PowUpBonusPopup::Show(PopupManager::CloseType closeType, std::function<Task<bool>()> mayPlay) {
+    const auto fill = [=](const Ref<PowUpBonusPopup>& popup) {
+        popup->m_MayPlay = mayPlay;
+        popup->InitPopup();
+    };
     const Ref<PowUpBonusPopup> closed =
         co_await PopupManager::Instance()->ShowAndWait<PowUpBonusPopup>(closeType, fill);
     co_return closed && closed->m_WantsToPlay;
 }
 
 void PowUpBonusPopup::InitPopup() {
-    m_WantsToPlay = false;
+    m_WantsToPlay = m_IsAsking = false;
     const Shared<EventPowerUpData> event = ScheduleManager::Instance()->mCurrentSchedule_PowerUpData;
     for (int32_t i = 0; i < Boxes.Count(); ++i) {
         const bool isLevel = event && i < event->MaxLevel();
@@ -32,6 +36,12 @@ void PowUpBonusPopup::InitPopup() {
 }
 
 void PowUpBonusPopup::OnClick_Play() {
+    if (!m_IsAsking && IsPlayable()) StartTask(this, Play());
+}
+
+Task<> PowUpBonusPopup::Play() {
+    const RaisedFlag asking(m_IsAsking);
+    if (m_MayPlay && !co_await m_MayPlay()) co_return;
     m_WantsToPlay = true;
     Close();
 }

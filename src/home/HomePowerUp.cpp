@@ -1,0 +1,51 @@
+#include "home/HomePowerUp.h"
+
+#include "assets/LocalizeManager.h"
+#include "events/ScheduleManager.h"
+#include "home/HomeRequests.h"
+#include "home/HomeStages.h"
+#include "popups/events/PowUpBonusPopup.h"
+#include "save/UserData.h"
+#include "save/events/EventPowerUpSave.h"
+#include "save/player/Player.h"
+#include "ui/dialogs/CommonPopup.h"
+
+using Seen = Data::User::IEventSave::FlagBit;
+
+namespace {
+
+Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
+
+// The challenge goes on where the player has never been. Who is elsewhere on the map may rather stay there.
+Task<bool> AgreesToMove() {
+    if (ThePlayer().GetLatestNextChallengeStageID() == ThePlayer().mCurrentStageID) co_return true;
+    co_return co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::OkAndCancel, {},
+                                        LocalizeManager::GetWording("COMMON_MOVE_STAGE_DIRECT"));
+}
+
+} // namespace
+
+Task<> HomePowerUp::OnEventPowerUp_Enter(HomeGame& home) {
+    if (co_await PowUpBonusPopup::Show(PopupManager::CloseType::Back, AgreesToMove))
+        home.Stages->OpenLatestStagePlayPopup();
+}
+
+Task<> HomePowerUp::OnShowDialogBeginEventPowerUp_Enter(HomeGame& home) {
+    const auto event = ScheduleManager::Instance()->mCurrentSave_PowerUp();
+    if (!event) co_return;
+    event->Set(Seen::WatchedStartPopup);
+    Data::UserData::Instance()->SaveEventData();
+    co_await OnEventPowerUp_Enter(home);
+}
+
+void HomePowerUp::End(const Shared<Data::User::IEventSave>& event) {
+    const auto challenge = event.As<Data::User::EventPowerUpSave>();
+    if (!challenge || !challenge->Has(Seen::WatchedStartPopup) || challenge->Has(Seen::WatchedEndPopup)) return;
+    challenge->Set(Seen::WatchedEndPopup);
+    ScheduleManager::Instance()->mPrevSave_PowerUp = challenge;
+}
+
+void HomePowerUp::OnShowDialogEndEventPowerUp_Enter(HomeGame& home) {
+    if (const auto ended = ScheduleManager::Instance()->mPrevSave_PowerUp) ended->Set(Seen::WatchedEndPopup);
+    home.ChangeState(HomeGame::STATE::Enter);
+}
