@@ -2,25 +2,22 @@
 
 #include "characters/AvatarController.h"
 #include "characters/AvatarPicture.h"
-#include "engine/objects/Instantiate.h"
 #include "engine/objects/Transform.h"
 #include "engine/tween/TransformTweens.h"
 #include "engine/ui/Label.h"
-#include "popups/items/RewardUnit.h"
-#include "popups/player/MedalDescriptionPopup.h"
+#include "popups/player/UnitMedalHorizontalViewController.h"
 #include "social/PlayerProfiles.h"
 #include "social/TableFriendListViewData.h"
-#include "ui/buttons/TavroButton.h"
 
 COMPONENT(FriendPanel, FIELD(Picture), FIELD(Photo), FIELD(PlayerName), FIELD(WallPaperRoot), FIELD(Medals),
-          FIELD(Medal), FIELD(IconUnknown), FIELD(ButtonVisit), FIELD(ButtonDelete));
+          FIELD(IconUnknown), FIELD(ButtonVisit), FIELD(ButtonDelete));
 
 using Type = TableFriendListViewData::TYPE;
 
 void FriendPanel::Show(const Row& row) {
     if (row && m_Row && row->FriendId == m_Row->FriendId) return;
     m_Row = row;
-    ClearMedals();
+    Medals->Show({});
     IconUnknown->SetActive(!row);
     Picture->GetSceneObject()->SetActive(static_cast<bool>(row));
     WallPaperRoot->GetSceneObject()->SetActive(static_cast<bool>(row));
@@ -48,21 +45,7 @@ void FriendPanel::Drop() {
     TweenLocalRotation(Photo, {0, 0, Hangs}, 0.35f).SetEase(Ease::OutBack);
 }
 
-void FriendPanel::ClearMedals() {
-    for (const Ref<RewardUnit>& medal : std::exchange(m_Medals, {}))
-        if (medal) Destroy(medal->GetSceneObject());
-}
-
 Task<> FriendPanel::ShowMedals(Text friendId) {
     const Shared<PlayerInfoData> info = co_await PlayerProfiles::Fetch(friendId);
-    if (!info || !m_Row || m_Row->FriendId != friendId) co_return; // another one was tapped meanwhile
-    ClearMedals();
-    info->m_HonerRewardList.Sort([](const auto& a, const auto& b) { return a.HonorID < b.HonorID; });
-    for (const auto& medal : info->m_HonerRewardList) {
-        m_Medals.Add(Instantiate(Medal, Medals));
-        m_Medals.Last()->GetSceneObject()->SetActive(true);
-        m_Medals.Last()->Show(medal.HonorID, medal.Amount);
-        const auto tell = [this, id = medal.HonorID] { StartTask(this, MedalDescriptionPopup::Show(id)); };
-        m_Medals.Last()->GetComponent<TavroButton>()->OnClick.Set(this, tell);
-    }
+    if (info && m_Row && m_Row->FriendId == friendId) Medals->Show(info->m_HonerRewardList); // else another was tapped
 }

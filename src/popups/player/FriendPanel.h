@@ -8,7 +8,7 @@ namespace engine {
 class Label;
 }
 class AvatarPicture;
-class RewardUnit;
+class UnitMedalHorizontalViewController;
 struct TableFriendListViewData;
 
 // Beside the lists of the friends' dialog: the cat of the player who was tapped last, and the medals.
@@ -21,15 +21,13 @@ public:
 
 private:
     Task<> ShowMedals(Text friendId);
-    void ClearMedals();
     void Drop();
 
     Ref<AvatarPicture> Picture;
-    Ref<Transform> Photo, WallPaperRoot, Medals;
+    Ref<Transform> Photo, WallPaperRoot;
+    Ref<UnitMedalHorizontalViewController> Medals;
     Ref<Label> PlayerName;
-    Ref<RewardUnit> Medal; // what they are copies of
     Ref<SceneObject> IconUnknown, ButtonVisit, ButtonDelete;
-    List<Ref<RewardUnit>> m_Medals;
     Row m_Row;
     DESCRIBED(FriendPanel);
 };
