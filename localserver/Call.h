@@ -5,6 +5,8 @@
 #include "server/Endpoint.h"
 #include "server/records/SessionRecords.h"
 
+class EventCalendar;
+
 // A call that the server refuses, with the status and the code of its answer.
 struct Refusal {
     int Status = 400;
@@ -19,6 +21,7 @@ struct Call {
     List<Text> Inputs; // the parts of the path and the values of the query, in the order of the endpoint
     Text Body;
     Store& Data;
+    const EventCalendar& Events;
     int64_t Now;
     Text Server; // its address
 

@@ -107,7 +107,7 @@ Text RandomCode(int groups) {
     return code;
 }
 
-GameServer::GameServer(const Options& options) : m_Options(options), m_Store(options.Data) {
+GameServer::GameServer(const Options& options) : m_Options(options), m_Events(options.Content), m_Store(options.Data) {
     for (const auto add :
          {AddAccounts, AddFriends, AddBackups, AddGoods, AddPayments, AddContests, AddLoginBonuses, AddTeamEvents})
         add(m_Operations);
@@ -312,6 +312,7 @@ GameServer::Answer GameServer::Do(const Endpoint& endpoint, const Request& reque
               .Inputs = inputs,
               .Body = request.Body,
               .Data = m_Store,
+              .Events = m_Events,
               .Now = std::time(nullptr) + m_ClockAhead,
               .Server = Address()};
     const std::string_view path = endpoint.Path;

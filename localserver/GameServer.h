@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Call.h"
+#include "EventCalendar.h"
 
 #include <memory>
 #include <mutex>
@@ -58,6 +59,7 @@ public:
     };
     // The last calls that reached an operation, if it remembers them.
     List<Request> Heard() const;
+    const EventCalendar& Events() const { return m_Events; }
     Answer Handle(const Request& request);
 
 private:
@@ -68,6 +70,7 @@ private:
     Nullable<Fault> TakeFault(const Text& path);
 
     const Options m_Options;
+    const EventCalendar m_Events;
     Store m_Store;
     Operations m_Operations;
     mutable std::mutex m_Lock;

@@ -1,4 +1,5 @@
 #include "Accounts.h"
+#include "EventCalendar.h"
 #include "SaleCalendar.h"
 #include "design/shop/SaleSettingDatas.h"
 #include "engine/files/Files.h"
@@ -10,7 +11,7 @@ using namespace tavro_App_API;
 
 namespace {
 
-constexpr int64_t PresentSeconds = 30 * 86400;
+constexpr int64_t Day = 86400, PresentSeconds = 30 * Day;
 constexpr int32_t CodesOfAProject = 1000;
 constexpr int64_t SaleSchedules = 1000000000; // their ids begin here
 
@@ -31,6 +32,13 @@ Schedule Sell(int32_t product) {
             .ScheduleType = "Sale"};
 }
 
+void AddEvents(const Call& call, int64_t ahead, ScheduleResponse& answer) {
+    for (Schedule event : call.Events.Between(call.Now, call.Now + ahead)) {
+        event.Manifest = event.Manifest.Replace("{server}", call.Server);
+        answer.Schedules.Add(event);
+    }
+}
+
 void GiveSchedules(Call& call, ScheduleResponse& answer) {
     const Text schedules = Files::ReadText(LOCALSERVER_DATA "/schedules.json");
     answer = Json::Read<ScheduleResponse>(schedules.Replace("{server}", call.Server).View());
@@ -38,6 +46,7 @@ void GiveSchedules(Call& call, ScheduleResponse& answer) {
         answer.Schedules.Add(Sell(product));
     for (const SalePlan& plan : Json::Read<List<SalePlan>>(Files::ReadText(LOCALSERVER_DATA "/sales.json").View()))
         answer.Schedules.AddAll(plan.SchedulesAt(call.Now));
+    AddEvents(call, 7 * Day, answer); // a game that goes on begins them by itself
 }
 
 } // namespace
@@ -51,6 +60,9 @@ void SendPresent(Store& data, const Text& to, const Present& present, int64_t no
 
 void AddGoods(Operations& operations) {
     operations.Put(API::GetSchedules, Does<ScheduleResponse>(GiveSchedules));
+    operations.Put(API::GetSchedulesAnnounce, Does<ScheduleResponse>([](Call& call, ScheduleResponse& answer) {
+                       AddEvents(call, 30 * Day, answer); // the game shows each a few days before it begins
+                   }));
     operations.Put(API::GetPresents, Does<GetPresentsResponse>([](Call& call, GetPresentsResponse& answer) {
                        answer.Presents = List<Present>::Empty();
                        for (const auto& [id, present] : call.Data.All<Present>(call.Player, "present"))

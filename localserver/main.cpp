@@ -1,16 +1,42 @@
 #include "GameServer.h"
+#include "design/events/EventManifest.h"
+#include "engine/files/Folders.h"
+#include "engine/text/Format.h"
+#include "engine/text/Split.h"
+#include "engine/values/DateTime.h"
 
 #include <unistd.h>
 
 #include <cstdio>
 #include <cstdlib>
 
-// localserver [--port=<number>] [--data=<file>] [--content=<folder>] [--orders] [--until-input-ends]
+namespace {
+
+// The events of the next ninety days.
+void TellCalendar(const Text& content) {
+    constexpr int64_t Day = 86400, Days = 90, Year = 365;
+    const EventCalendar calendar(content.IsEmpty() ? Folders::Package() + "/../server" : content);
+    const int64_t now = DateTime::UtcNow().UnixSeconds();
+    const auto tell = [](int64_t time) { return ToText(DateTime::FromUnixSeconds(time), "ddd yyyy-MM-dd HH:mm"); };
+    for (const auto& event : calendar.Between(now, now + Days * Day)) {
+        const bool isAlways = event.InvalidAt > now + Year * Day;
+        const Text time = isAlways ? "always" : tell(event.ValidAt) + " to " + tell(event.InvalidAt);
+        const auto manifest = Json::Read<EventManifest>(event.Manifest.View());
+        std::printf("%-44s  %s %s\n", time.Str().c_str(), event.ScheduleType.Str().c_str(),
+                    Join(manifest.args, " ").Str().c_str());
+    }
+    for (const Text& table : calendar.MissingTables()) std::printf("Left out for want of %s\n", table.Str().c_str());
+}
+
+} // namespace
+
+// localserver [--port=<number>] [--data=<file>] [--content=<folder>] [--orders] [--until-input-ends] [--calendar]
 // The first line that it prints is its address. A word in LOCALSERVER_WORD must follow it in all calls; arguments could
 // be read by those whom it keeps out.
 int main(int argc, char** argv) {
     GameServer::Options options;
     if (const char* word = std::getenv("LOCALSERVER_WORD")) options.Word = word;
+    bool tellsCalendar = false;
     bool endsWithInput = false; // that is, with the last program that holds the other end
     for (int i = 1; i < argc; ++i) {
         const std::string_view argument = argv[i];
@@ -22,12 +48,17 @@ int main(int argc, char** argv) {
         else if (const Text content = value("--content="); !content.IsAbsent()) options.Content = content;
         else if (argument == "--orders") options.TakesOrders = true;
         else if (argument == "--until-input-ends") endsWithInput = true;
+        else if (argument == "--calendar") tellsCalendar = true;
         else {
             std::fprintf(stderr, "Unknown argument: %s\n", argv[i]);
             return 2;
         }
     }
     try {
+        if (tellsCalendar) {
+            TellCalendar(options.Content);
+            return 0;
+        }
         GameServer server(options);
         server.Start();
         std::printf("%s\n", server.Address().Str().c_str());

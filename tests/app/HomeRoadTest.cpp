@@ -133,6 +133,7 @@ TEST_F(HomeRoadTest, LeadsBackToTheSideQuests) {
 
 // Once a monster has come, it stands before the next stage until it is beaten or leaves.
 TEST_F(HomeRoadTest, LeadsToTheMonstersOfTheRunningEvent) {
+    GoTo("EmergencyQuest");
     ComeHome();
     const Ref<ScheduleManager> events = ScheduleManager::Instance();
     Await([&] { return static_cast<bool>(events->mCurrentSchedule_EmergencyQuestData); });

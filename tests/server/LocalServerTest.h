@@ -28,6 +28,17 @@ struct LocalServerTest : GameTest {
         for (const GameServer::Request& request : Server.Heard()) count += request.Path.Contains(path);
         return count;
     }
+    // To the next day on which such an event runs, by the clock of the server.
+    void GoTo(const char* event) {
+        constexpr int64_t Hour = 3600, Year = 365 * 24 * Hour;
+        const int64_t now = std::time(nullptr);
+        for (const auto& schedule : Server.Events().Between(now, now + Year)) {
+            if (schedule.ScheduleType != event || schedule.InvalidAt < now + Hour) continue;
+            Server.SetClockAhead(std::max<int64_t>(schedule.ValidAt + Hour - now, 0));
+            return;
+        }
+        ADD_FAILURE() << "No " << event << " is planned";
+    }
     // Frames go by as fast as the server answers.
     void Await(const std::function<bool()>& test, std::source_location place = std::source_location::current()) {
         for (int i = 0; i < 10000 && !test(); ++i) {

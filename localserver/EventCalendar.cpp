@@ -1,0 +1,107 @@
+#include "EventCalendar.h"
+
+#include "assets/AddressCatalog.h"
+#include "assets/ScheduleHelper.h"
+#include "design/events/EventManifest.h"
+#include "engine/describe/Json.h"
+#include "engine/files/Files.h"
+#include "engine/text/Format.h"
+
+#include <filesystem>
+
+DESCRIBE(EventPlan, FIELD(Type), FIELD(Table), FIELD(Every), FIELD(On), FIELD(Days), FIELD(After), FIELD(Designs),
+         FIELD(Manifest));
+
+namespace {
+
+using Schedule = EventCalendar::Schedule;
+
+constexpr int64_t Day = 86400, Morning = 6 * 3600, Never = 4102444800;
+
+Text AddressOf(const EventPlan& plan, int32_t design) {
+    const Text table = plan.Table.IsEmpty() ? "Event" + plan.Type + "Data" : plan.Table;
+    return Format("{0}{1:D5}", table, design);
+}
+
+// Whatever players can download.
+Set<Text> FindTables(const Text& content) {
+    auto found = Set<Text>::Empty();
+    std::error_code error;
+    for (std::filesystem::recursive_directory_iterator entry(content.Str(), error), end; !error && entry != end;
+         entry.increment(error)) {
+        if (entry->path().filename() != "catalog.bytes") continue;
+        const auto catalog = Types::AddressCatalog::Read(Files::Read(entry->path().string()));
+        for (const auto& [address, bundle] : catalog->AddressMap) found.Add(address);
+    }
+    return found;
+}
+
+// The save of an event knows this number, so no two events ever share one: it tells the kind, the day and the design.
+Text IdOf(const EventPlan& plan, int64_t day, int32_t design) {
+    constexpr int64_t First = 100000000, Kind = 10000000, Designs = 100;
+    const auto type = static_cast<int64_t>(ScheduleHelper::GetEventTypeFromScheduleType(plan.Type));
+    return ToText(First + type * Kind + day * Designs + design);
+}
+
+} // namespace
+
+List<EventPlan> EventCalendar::Plans() {
+    return Json::Read<List<EventPlan>>(Files::ReadText(LOCALSERVER_DATA "/calendar.json").View());
+}
+
+EventCalendar::EventCalendar(const Text& content) : EventCalendar(Plans(), FindTables(content)) {}
+
+EventCalendar::EventCalendar(List<EventPlan> plans, Set<Text> tables)
+    : m_Plans(std::move(plans)), m_Tables(std::move(tables)) {}
+
+int32_t EventCalendar::DesignOf(const EventPlan& plan, int64_t turn) const {
+    const int32_t count = plan.Designs.Count();
+    for (int32_t i = 0; i < count; ++i) {
+        const int32_t design = plan.Designs[static_cast<int32_t>((turn + i) % count)];
+        if (m_Tables.Contains(AddressOf(plan, design))) return design;
+    }
+    return 0;
+}
+
+void EventCalendar::Add(const EventPlan& plan, int64_t turn, int64_t first, int64_t last, List<Schedule>& found) const {
+    const int64_t day = turn * plan.Every + plan.On, start = plan.Every > 0 ? day * Day + Morning : 0;
+    const int64_t end = plan.Every > 0 ? start + plan.Days * Day : Never, over = end + plan.After * Day;
+    if (over <= first || start > last) return;
+    EventManifest manifest = plan.Manifest ? *plan.Manifest : EventManifest();
+    manifest.args = List<Text>::Empty();
+    const int32_t design = DesignOf(plan, turn);
+    if (!plan.Designs.IsEmpty()) {
+        if (design == 0) return;
+        manifest.args.Add(ToText(design));
+    }
+    if (plan.Manifest) manifest.args.AddAll(plan.Manifest->args);
+    found.Add({.BufferedAt = over,
+               .InvalidAt = end,
+               .Manifest = Json::Write(manifest, Json::Form::WithoutAbsent),
+               .ScheduleCategory = "Event",
+               .ScheduleID = IdOf(plan, day, design),
+               .ScheduleType = plan.Type,
+               .ValidAt = start});
+}
+
+List<Schedule> EventCalendar::Between(int64_t first, int64_t last) const {
+    auto found = List<Schedule>::Empty();
+    for (const EventPlan& plan : m_Plans) {
+        if (plan.Every < 1) {
+            Add(plan, 0, first, last, found);
+            continue;
+        }
+        const int64_t length = plan.Every * Day;
+        for (int64_t turn = first / length - 2; turn <= last / length; ++turn) Add(plan, turn, first, last, found);
+    }
+    found.Sort([](const Schedule& a, const Schedule& b) { return a.ValidAt < b.ValidAt; });
+    return found;
+}
+
+List<Text> EventCalendar::MissingTables() const {
+    auto missing = List<Text>::Empty();
+    for (const EventPlan& plan : m_Plans)
+        for (const int32_t design : plan.Designs)
+            if (const Text address = AddressOf(plan, design); !m_Tables.Contains(address)) missing.Add(address);
+    return missing;
+}
