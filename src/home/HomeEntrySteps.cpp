@@ -180,6 +180,12 @@ const Step Steps[] = {
     {S::GetLoginBonusActivate, [](Home) { return HasBonus(&LoginBonusState::mLoginBonusIndividualActivateRequest); }},
 
     {S::ShowLostItems, [](Home home) { return !home.Requests->m_LostItems.IsEmpty(); }},
+
+    // What the market offers by itself, one thing at a time
+    {S::SaleDiscount, [](Home home) { return home.Sales->IsDiscountDue(); }, CanWait},
+    {S::Sale, [](Home home) { return home.Sales->IsOfferDue(HomeSales::Tab::Sale); }, CanWait | Interrupts},
+    {S::Offer, [](Home home) { return home.Sales->IsOfferDue(HomeSales::Tab::SpecialOffer); }, CanWait | Interrupts},
+
     {S::Notice, [](Home home) { return Save().mPlayer->HasShowNoticePopup && !IsAfterGifts(home); },
      CanWait | Interrupts},
     {S::StartMemoryStoryPlay, HomeMemoryStories::IsStartDue},
@@ -205,11 +211,6 @@ const Step Steps[] = {
      Interrupts},
     {S::ShowDialogNewMaterialPopup,
      [](Home home) { return !IsAfterStep(home) && !Save().mItem->GetNotShowNewIslandMaterialItemList().IsEmpty(); }},
-
-    // What the market offers by itself, one thing at a time
-    {S::SaleDiscount, [](Home home) { return home.Sales->IsDiscountDue(); }, CanWait},
-    {S::Sale, [](Home home) { return home.Sales->IsOfferDue(HomeSales::Tab::Sale); }, CanWait | Interrupts},
-    {S::Offer, [](Home home) { return home.Sales->IsOfferDue(HomeSales::Tab::SpecialOffer); }, CanWait | Interrupts},
 
     {S::ShowDialogReviewOffer, IsReviewDue, CanWait},
 

@@ -10,6 +10,7 @@
 #include "engine/async/Reply.h"
 #include "engine/files/Log.h"
 #include "engine/text/Format.h"
+#include "save/SaveSnapshot.h"
 #include "save/UserData.h"
 #include "save/analytics/ActRecord.h"
 #include "save/analytics/ActiionLogSaves.h"
@@ -154,6 +155,24 @@ void Pay(const ShopManager::Purchase& purchase) {
     data->mActRecord->AddJewelConsumeLog(product.id, product.cost);
 }
 
+// All of it, or nothing: what fails half-way would be given again with the next try.
+bool Exchange(const ShopManager::Purchase& purchase) {
+    const Data::UserData::Together together;
+    const Data::SaveSnapshot before;
+    try {
+        for (const auto& item : purchase.Product->items)
+            if (item && item->num > 0) Grant(*item, purchase);
+        GrantBox(purchase);
+        if (purchase.Also) purchase.Also();
+        Pay(purchase);
+        return true;
+    } catch (const std::exception& error) {
+        Log::Error(Format("The product {0} can't be granted: {1}", purchase.Product->id, error.what()));
+        before.Restore();
+        return false;
+    }
+}
+
 } // namespace
 
 ShopManager::ShopManager()
@@ -184,7 +203,10 @@ bool ShopManager::BuySaleItem(SaleItem& sale, Purchase purchase) {
         sale.CountPurchase();
         if (also) also();
     };
-    return BuyShopItem(purchase);
+    const Data::User::Shop::SaleInfo before = *sale.mPlayerSaleInfo;
+    if (BuyShopItem(purchase)) return true;
+    *sale.mPlayerSaleInfo = before;
+    return false;
 }
 
 Task<> ShopManager::CheckRemoteABLoaded(Shared<Product> product) {
@@ -201,17 +223,7 @@ bool ShopManager::BuyShopItem(const Purchase& purchase) {
     if (!purchase.Product || (!purchase.IsPaidFor && !CanPay(*purchase.Product))) return false;
     // While its event is not there, nobody knows what is in a box.
     if (const Box* box = BoxOf(*purchase.Product); box && !ContentOf(*box).HasValue()) return false;
-    try {
-        const Data::UserData::Together together;
-        for (const auto& item : purchase.Product->items)
-            if (item && item->num > 0) Grant(*item, purchase);
-        GrantBox(purchase);
-        if (purchase.Also) purchase.Also();
-        Pay(purchase);
-    } catch (const std::exception& error) {
-        Log::Error(Format("The product {0} can't be granted: {1}", purchase.Product->id, error.what()));
-        return false;
-    }
+    if (!Exchange(purchase)) return false;
     ActionLog::SendStack();
     OnBuyShopItem(*purchase.Product);
     return true;

@@ -242,6 +242,7 @@ TEST_F(JemStorePopupTest, TurnsItsPages) {
     constexpr int32_t Boomerangs = 13, Price = 30;
     Data::User::Item& items = *Data::UserData::Instance()->mItem;
     Sell({4000, Jewels55, Vip, Boomerangs});
+    ShopManager::Instance()->Catalog->ServerSettings().Last()->limit = 2;
     const auto shop = WithPopups::Ask(JemStorePopup::ShowTabs());
     Await([] { return static_cast<bool>(Scenes::Find("Sale4002")); });
     Press("ShopPopup/TabVip");
@@ -263,6 +264,8 @@ TEST_F(JemStorePopupTest, TurnsItsPages) {
     AwaitDialog("ShopPopup");
     EXPECT_EQ(items.Jewel(), 0);
     EXPECT_EQ(items.GetBooster(Define::Item::BoosterId::BoosterBoomerang), 3);
+    Frames(2);
+    EXPECT_EQ(FindObject("Sale13/LimitNumText")->GetComponent<Label>()->GetText(), "1 left");
 }
 
 TEST_F(JemStorePopupTest, ShowsAPartnerAliveBeforeItIsBought) {

@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr int32_t Jewels10 = 4000, Jewels32 = 4001, Rescue = 110000604, Companion = 12;
+constexpr int32_t Rescue = 110000604, Companion = 12;
 constexpr const char* Verify = "receipt/verify";
 
 // What may come between a player's money and what it was paid for.
@@ -24,15 +24,6 @@ struct PurchaseRisksTest : PurchasesTest {
     }
     static void SellCompanion() { // a thing whose kind its sale names
         GetTables().mShopItemDatas->datas[Rescue]->items = {New<ShopItemDatas::Item>(200000, 1)};
-    }
-    static SaleCatalog::Setting SellSteps() { // 10 jewels, and then 32
-        const auto steps = GetTables().mShopItemDatas->specialofferdatas.GetOrAdd(7) =
-            New<ShopItemDatas::SpecialOfferItemData>();
-        steps->id = 7;
-        steps->shopitemids = {Jewels10, Jewels32};
-        const auto setting = SettingOf(-1);
-        setting->offerid = setting->specialofferid = 7;
-        return setting;
     }
     static bool HasCompanion() { return Save().mMewkin->IsPossesionMewkin(Companion); }
     void ExpectRestored(int32_t jewels) {

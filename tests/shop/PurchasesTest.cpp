@@ -18,18 +18,35 @@ TEST_F(PurchasesTest, GivesWhatWasPaidForOnce) {
 
 // Wherever the game ends, the player has in the end what the store was paid for.
 TEST_F(PurchasesTest, LosesNothingAndGivesNothingTwiceWhereverTheGameEnds) {
-    for (const int32_t product : {Jewels55, Vip}) {
-        const auto owned = [&] {
-            const auto vip = Save().mShop->VIP();
-            return product == Vip ? vip->record.Count() + vip->purchase->receiptids.Count() : Jewels();
-        };
-        const int32_t worth = product == Vip ? 1 : 55;
+    constexpr int32_t Step = 1000; // counts like jewels
+    const struct {
+        int32_t Product, Worth;
+        Shared<SaleItem> (*Offer)();
+        int32_t (*Owned)();
+    } kinds[] = {
+        {Jewels55, 55, [] { return SaleOf(Jewels55); }, &Jewels},
+        {Vip, 1, [] { return SaleOf(Vip); },
+         [] { return Save().mShop->VIP()->record.Count() + Save().mShop->VIP()->purchase->receiptids.Count(); }},
+        {Jewels32, 32 + Step, // the second step of an offer
+         [] {
+             const auto setting = SellSteps();
+             const auto record = New<Data::User::Shop::SaleInfo>();
+             record->offerid = setting->offerid;
+             record->buycount = 1;
+             Save().mShop->SetSaleInfo(record);
+             Save().SaveShopData();
+             return SaleLists::CreateSaleItem(setting);
+         },
+         [] { return Jewels() + Step * Save().mShop->GetSaleInfo(SellSteps()->offerid)->buycount; }}};
+    for (const auto& kind : kinds) {
         bool isWhole = false;
-        for (int32_t changes = product == Vip ? 1 : 0; !isWhole; changes += 11) {
-            const int32_t before = owned(), orders = SoldOrders();
+        for (int32_t changes = kind.Product == Vip ? 1 : 0; !isWhole; changes += 11) {
+            const auto sale = kind.Offer();
+            const int32_t before = kind.Owned(), orders = SoldOrders();
+            FinishWorkers();
             {
                 const WriteCut cut(changes);
-                const auto buying = Buying().PurchaseShopItem(SaleOf(product));
+                const auto buying = Buying().PurchaseShopItem(sale);
                 for (int i = 0; i < 100 && buying.IsRunning(); ++i) {
                     Frames();
                     std::this_thread::sleep_for(std::chrono::milliseconds(2));
@@ -39,16 +56,14 @@ TEST_F(PurchasesTest, LosesNothingAndGivesNothingTwiceWhereverTheGameEnds) {
             }
             StartAnew();
             const bool wasPaid = SoldOrders() > orders;
-            const int32_t afterStart = owned();
-            while (!Buying()
-                        .IsRemainTransaction(
-                            Link().GetItem(GetTables().mShopItemDatas->datas[product]->productid)->StoreProductID)
-                        .IsEmpty())
-                ASSERT_TRUE(Wait(Buying().Restore()));
+            const int32_t afterStart = kind.Owned();
+            const Text product = GetTables().mShopItemDatas->datas[kind.Product]->productid;
+            while (!Buying().IsRemainTransaction(product).IsEmpty()) ASSERT_TRUE(Wait(Buying().Restore()));
             Wait(Buying().GetTierInfo());
-            const int32_t got = owned() - before;
-            EXPECT_TRUE(got == 0 || got == worth) << "cut off after " << changes;
-            if (wasPaid || afterStart != before || isWhole) EXPECT_EQ(got, worth) << "cut off after " << changes;
+            const int32_t got = kind.Owned() - before;
+            EXPECT_TRUE(got == 0 || got == kind.Worth) << product.View() << ", cut off after " << changes;
+            if (wasPaid || afterStart != before || isWhole)
+                EXPECT_EQ(got, kind.Worth) << product.View() << ", cut off after " << changes;
             if (::testing::Test::HasFailure()) return;
         }
     }

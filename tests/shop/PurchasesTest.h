@@ -19,7 +19,7 @@
 // A player before the jewel store, with a game server behind it. Each purchase is answered as the test says.
 struct PurchasesTest : WithPopups<ServerTest> {
     using Choice = PracticeStore::Choice;
-    static constexpr int32_t Jewels55 = 4002, Vip = 5000;
+    static constexpr int32_t Jewels10 = 4000, Jewels32 = 4001, Jewels55 = 4002, Vip = 5000;
 
     Choice Answer = Choice::Buy;
 
@@ -33,6 +33,15 @@ struct PurchasesTest : WithPopups<ServerTest> {
         const auto setting = New<SaleSettingDatas::SaleSettingData>();
         setting->offerid = setting->shopid = product;
         setting->specialofferid = setting->limit = setting->duration = -1;
+        return setting;
+    }
+    static SaleCatalog::Setting SellSteps() { // 10 jewels, and then 32
+        const auto steps = GetTables().mShopItemDatas->specialofferdatas.GetOrAdd(7) =
+            New<ShopItemDatas::SpecialOfferItemData>();
+        steps->id = 7;
+        steps->shopitemids = {Jewels10, Jewels32};
+        const auto setting = SettingOf(-1);
+        setting->offerid = setting->specialofferid = 7;
         return setting;
     }
     static Shared<SaleItem> SaleOf(int32_t product) { return SaleLists::CreateSaleItem(SettingOf(product)); }

@@ -50,8 +50,11 @@ TEST_F(ShopManagerTest, SellsOnlyForTheWholePrice) {
 
     ExpectError("no room");
     Save().mItem->AddFreeJewel(10);
-    EXPECT_FALSE(shop->BuyShopItem({.Product = Make(10), .Also = [] { throw Error(ErrorKind::Io, "no room"); }}));
-    EXPECT_EQ(Save().mItem->Jewel(), 10);
+    const auto fail = [] { throw Error(ErrorKind::Io, "no room"); };
+    EXPECT_FALSE(shop->BuyShopItem({.Product = Make(10), .Also = fail}));
+    EXPECT_EQ(Owned(), (List<int32_t>{10, 3, 1})) << "nothing of it";
+    Save().Load(false);
+    EXPECT_EQ(Owned(), (List<int32_t>{10, 3, 1}));
 }
 
 TEST_F(ShopManagerTest, SellsWhatWasSavedInABox) {

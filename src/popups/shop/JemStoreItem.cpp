@@ -10,6 +10,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "popups/companions/ShowPartnerPopup.h"
+#include "popups/shop/SaleLimit.h"
 #include "popups/shop/SalePicture.h"
 #include "popups/shop/SaleThing.h"
 #include "popups/shop/SaleTime.h"
@@ -20,7 +21,8 @@
 
 COMPONENT(JemStoreItem, FIELD(Picture), FIELD(Mark), FIELD(Title), FIELD(Words), FIELD(Price), FIELD(Number),
           FIELD(Amount), FIELD(Jewel), FIELD(Free), FIELD(Popular), FIELD(Film), FIELD(Notice), FIELD(Things),
-          FIELD(LimitTime), FIELD(Buy), FIELD(Goods), OPERATION(OnClick_Buy), OPERATION(OnClick_Goods));
+          FIELD(LimitTime), FIELD(LimitNum), FIELD(Buy), FIELD(Goods), OPERATION(OnClick_Buy),
+          OPERATION(OnClick_Goods));
 
 namespace {
 
@@ -47,6 +49,10 @@ void JemStoreItem::Show(const Sale& sale, const Callback<const Sale&>& buy) {
         const bool isSecret = setting.isdisptimeremain == 1 && !Things.IsEmpty(); // banners always tell
         LimitTime->Show(sale, {this, [this] { Buy->SetInteractable(false, true); }});
         if (isSecret) SetShown(LimitTime->GetSceneObject(), false);
+    }
+    if (LimitNum) {
+        if (sale->HaveUniqueItem()) SetShown(LimitNum->GetSceneObject(), false); // nobody has those twice
+        else LimitNum->Show(*sale);
     }
     ShowPrice();
 }

@@ -10,6 +10,7 @@ class Image;
 class Label;
 } // namespace engine
 class PreviewButton;
+class SaleLimit;
 class SaleThing;
 class SaleTime;
 class TavroButton;
@@ -35,6 +36,7 @@ private:
     Ref<SceneObject> Amount, Jewel, Free, Popular, Film, Notice;
     List<Ref<SaleThing>> Things;
     Ref<SaleTime> LimitTime;
+    Ref<SaleLimit> LimitNum;
     Ref<TavroButton> Buy;
     Ref<PreviewButton> Goods;
 

@@ -1,21 +1,20 @@
 #include "popups/shop/JemStoreItemSale.h"
 
-#include "assets/LocalizeManager.h"
 #include "characters/CompanionPicture.h"
-#include "core/StringUtils.h"
 #include "design/companions/MewkinData.h"
 #include "design/items/ItemHelper.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "popups/shop/SaleBuildingDetailsPopup.h"
+#include "popups/shop/SaleLimit.h"
 #include "popups/shop/SalePicture.h"
 #include "popups/shop/SaleThing.h"
 #include "popups/shop/SaleTime.h"
 #include "ui/buttons/TavroButton.h"
 
 COMPONENT(JemStoreItemSale, FIELD(Picture), FIELD(Single), FIELD(Things), FIELD(Contents), FIELD(LimitNum),
-          FIELD(BuildingInfo), FIELD(Companion), FIELD(MewkinName), FIELD(LimitTime), FIELD(Words), FIELD(LimitNumText),
-          FIELD(Price), FIELD(Buy), OPERATION(OnClick_Buy), OPERATION(OnClick_BuildingInfo));
+          FIELD(BuildingInfo), FIELD(Companion), FIELD(MewkinName), FIELD(LimitTime), FIELD(Words), FIELD(Price),
+          FIELD(Buy), OPERATION(OnClick_Buy), OPERATION(OnClick_BuildingInfo));
 
 namespace {
 
@@ -36,7 +35,7 @@ void JemStoreItemSale::Show(const Sale& sale, const Callback<const Sale&>& buy) 
     const auto product = sale->mShopData();
     if (Words) Words->SetText(product->LocalizedDesc());
     ShowContents();
-    ShowLimit();
+    LimitNum->Show(*sale);
     Price->SetText(SaleItem::PriceOf(*product, sale->mPItem()));
     Buy->SetInteractable(true, false);
     LimitTime->Show(sale, {this, [this] { Buy->SetInteractable(false, true); }});
@@ -70,15 +69,6 @@ void JemStoreItemSale::ShowCompanion(const ShopItemDatas::Item* item) {
     if (!info) return;
     CompanionPicture::ShowMewkin(Companion, info->mewkinid, info->pictwaitanimation);
     MewkinName->SetText(info->LocalizeMewkinName());
-}
-
-void JemStoreItemSale::ShowLimit() {
-    const int32_t limit = m_Sale->HaveUniqueItem() ? 1 : m_Sale->mSaleSetting->limit;
-    const int32_t left = limit - m_Sale->mPlayerSaleInfo->buycount;
-    LimitNum->SetActive(left > 0);
-    LimitNumText->SetText(limit == 1
-                              ? LocalizeManager::GetWording("PURCHASE_LIMIT_ONCE")
-                              : StringUtils::SafeFormat(LocalizeManager::GetWording("PURCHASE_BUYLIMIT_FORMAT"), left));
 }
 
 void JemStoreItemSale::OnClick_BuildingInfo() {

@@ -8,6 +8,7 @@ namespace engine {
 class Image;
 class Label;
 } // namespace engine
+class SaleLimit;
 class SaleThing;
 class SaleTime;
 class TavroButton;
@@ -22,17 +23,17 @@ public:
 private:
     void ShowContents();
     void ShowCompanion(const ShopItemDatas::Item* item); // nothing for none
-    void ShowLimit();
     void OnClick_Buy() { m_Buy(m_Sale); }
     void OnClick_BuildingInfo();
 
     Ref<Image> Picture;
     Ref<SaleThing> Single; // in place of the picture, where there is one thing
     List<Ref<SaleThing>> Things;
-    Ref<SceneObject> Contents, LimitNum, BuildingInfo;
+    Ref<SceneObject> Contents, BuildingInfo;
     Ref<SceneObject> Companion; // alive, in place of the picture too
     Ref<SaleTime> LimitTime;
-    Ref<Label> Words, MewkinName, LimitNumText, Price;
+    Ref<SaleLimit> LimitNum;
+    Ref<Label> Words, MewkinName, Price;
     Ref<TavroButton> Buy;
     Sale m_Sale;
     Callback<const Sale&> m_Buy;

@@ -26,11 +26,16 @@ Task<bool> JemStorePopup::Show(Define::ActionLog::CHARGE_LIST_TYPE purpose, Page
 }
 
 Task<bool> JemStorePopup::Open(Text address, int32_t side) {
-    const auto fill = [=](const Ref<JemStorePopup>& popup) { popup->InitPopup(side); };
+    const auto fill = [=](const Ref<JemStorePopup>& popup) {
+        popup->m_HasTabs = address == Tabbed;
+        popup->InitPopup(side);
+    };
     const auto closed =
         co_await PopupManager::Instance()->ShowAndWait<JemStorePopup>(address, PopupManager::CloseType::Hide, fill);
     co_return closed && closed->m_HasBought;
 }
+
+static bool HasEndlessHearts() { return Data::UserData::Instance()->mItem->GetInfinityLifeRemineSec() > 0; }
 
 void JemStorePopup::InitPopup(int32_t side) {
     m_IsBusy = m_HasBought = false;
@@ -48,6 +53,10 @@ void JemStorePopup::InitPopup(int32_t side) {
 
 void JemStorePopup::OnUpdate() {
     if (std::exchange(m_IsTall, Frame->IsTall()) != m_IsTall) FillAll();
+    if (Sides[m_Side].Sells == Tab::Jewel && !m_IsBusy && m_HasEndlessHearts != HasEndlessHearts()) {
+        ShopManager::Instance()->Lists->CreateOnSaleDict(Tab::Jewel); // some sales are for those who lack hearts
+        Fill(m_Side);
+    }
     const Shared<Data::UserData> data = Data::UserData::Instance();
     const auto& shelves = Sides[m_Side].Shelves;
     if (!data->mPlayer->IsShowAdPresentNotice || m_IsBusy || !shelves || !shelves->Shows(StoreGoods::PresentProduct))
@@ -64,6 +73,7 @@ void JemStorePopup::FillAll() {
 
 void JemStorePopup::Fill(int32_t side) {
     if (!Sides[side].Shelves) return;
+    if (Sides[side].Sells == Tab::Jewel) m_HasEndlessHearts = HasEndlessHearts();
     const Callback<const Sale&> buy{
         this, [this](const Sale& sale) {
             const auto product = sale->mShopData(); // an advert pays the present
@@ -71,7 +81,10 @@ void JemStorePopup::Fill(int32_t side) {
                                      product->costtype == static_cast<int32_t>(SaleItem::Product::CostType::Jewels);
             StartTask(this, isForJewels ? BuyWithJewels(sale) : Buy(sale));
         }};
+    const ShopManager& shop = *ShopManager::Instance();
     StoreGoods goods = StoreGoods::On(Sides[side].Sells);
+    if (const auto order = m_HasTabs && side == 0 ? shop.Catalog->GetOrderSetting(true) : nullptr)
+        goods.Arrange(*order);
     if (side == 0) {
         const bool hasPass = m_IsTall && !goods.Subscriptions.IsEmpty();
         Pass->GetSceneObject()->SetActive(hasPass);

@@ -36,6 +36,7 @@ private:
         DESCRIBED(Side);
     };
 
+    static constexpr std::string_view Tabbed = "ShopPopup";
     static Task<bool> Open(Text address, int32_t side);
     void InitPopup(int32_t side);
     void ShowSide(int32_t side);
@@ -74,6 +75,6 @@ private:
     Ref<StageFrame> Frame;
 
     int32_t m_Side = 0;
-    bool m_IsTall = false, m_IsBusy = false, m_HasBought = false;
+    bool m_IsTall = false, m_IsBusy = false, m_HasBought = false, m_HasTabs = false, m_HasEndlessHearts = false;
     DESCRIBED(JemStorePopup);
 };

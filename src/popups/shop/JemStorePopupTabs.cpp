@@ -6,7 +6,7 @@
 #include "shop/ShopManager.h"
 #include "shop/sales/SaleLists.h"
 
-Task<bool> JemStorePopup::ShowTabs(Page page) { return Open("ShopPopup", static_cast<int32_t>(page)); }
+Task<bool> JemStorePopup::ShowTabs(Page page) { return Open(Tabbed, static_cast<int32_t>(page)); }
 
 void JemStorePopup::Turn(int32_t side) {
     if (m_IsBusy || side < 0 || side >= Sides.Count() || side == m_Side) return;

@@ -165,12 +165,9 @@ bool PurchaseDelivery::Give(SaleItem& sale, const PurchaseLog::Entry& transactio
         Subscribe(*transaction, charge);
         data->mActRecord->AddPurchaseLog(product->id, product->doller, product->cost);
     } else {
-        const auto note = [&] {
-            data->mShop->AddPurchase(sale.GetCost());
-            sale.CountPurchase();
-        };
-        if (!ShopManager::Instance()->BuyShopItem(
-                {.Product = product, .IsPaidFor = true, .Get = SourceOf(sale), .Also = note}))
+        const int32_t cost = sale.GetCost();
+        if (!ShopManager::Instance()->BuySaleItem(
+                sale, {.IsPaidFor = true, .Get = SourceOf(sale), .Also = [=] { data->mShop->AddPurchase(cost); }}))
             return false;
     }
     const bool isTold = charge == Charge::Once || charge == Charge::Subscribed;

@@ -1,5 +1,6 @@
 #include "shop/sales/StoreGoods.h"
 
+#include "design/shop/SaleSettingOrder.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
 #include "session/ServiceState.h"
@@ -75,4 +76,13 @@ StoreGoods StoreGoods::On(Tab tab) {
     if (const Sale ofTheDay = ShopManager::Instance()->Lists->GetDailySaleItem(); ofTheDay && ofTheDay->IsOnSale())
         goods.Banners.Insert(0, ofTheDay); // which tell how long they last
     return goods;
+}
+
+void StoreGoods::Arrange(const SaleSettingOrder& order) {
+    const auto place = [&](const Sale& sale) {
+        int32_t at = 0;
+        while (at < order.lists.Count() && order.lists[at]->id != sale->mShopData()->id) ++at;
+        return at;
+    };
+    for (List<Sale>* sales : {&Sets, &Singles}) Sort(*sales, place);
 }

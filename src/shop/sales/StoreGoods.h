@@ -2,6 +2,8 @@
 
 #include "shop/sales/SaleItem.h"
 
+struct SaleSettingOrder;
+
 // What the jewel store has for the player on one of its sides, each list in the order in which it is shown.
 struct StoreGoods {
     using Sale = Shared<SaleItem>;
@@ -11,5 +13,6 @@ struct StoreGoods {
     List<Sale> Subscriptions, Banners, Sets, Singles; // banners are one large picture
 
     static StoreGoods On(Tab tab);
+    void Arrange(const SaleSettingOrder& order); // the products that it names come first, as it says
     bool IsEmpty() const { return Subscriptions.IsEmpty() && Banners.IsEmpty() && Sets.IsEmpty() && Singles.IsEmpty(); }
 };

@@ -1,0 +1,18 @@
+#include "save/SaveSnapshot.h"
+
+#include "save/SectionFile.h"
+
+namespace Data {
+
+SaveSnapshot::SaveSnapshot() {
+    const UserData& data = *UserData::Instance();
+    for (const SectionFile& file : SectionFile::All())
+        if (const Shared<SaveSection> section = file.Get(data)) m_Sections.push_back({&file, file.Pack(*section)});
+}
+
+void SaveSnapshot::Restore() const {
+    UserData& data = *UserData::Instance();
+    for (const Section& section : m_Sections) section.File->Set(data, section.File->Unpack(section.Content));
+}
+
+} // namespace Data
