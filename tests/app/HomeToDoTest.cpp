@@ -31,7 +31,7 @@ TEST_F(HomeToDoTest, BringsEachRewardOnce) {
     OpenList();
     const int32_t acorns = items.Acorn(), jewels = items.Jewel();
     constexpr const char* First =
-        "DailyChallengePopup/Panel/DailyPage/Scroll/Viewport/Challenges/Challenge(Clone)/ReceiveBtn";
+        "DailyChallengePopup/Frame/Panel/DailyPage/Scroll/Viewport/Challenges/Challenge(Clone)/ReceiveBtn";
     Press(First);
     Frames(15);
     EXPECT_EQ(items.Acorn(), acorns + 10);
@@ -41,7 +41,7 @@ TEST_F(HomeToDoTest, BringsEachRewardOnce) {
     EXPECT_EQ(items.Jewel(), jewels + 3);
     Answer("GetItemPopup", "Panel/Buttons/Close");
     Await([] { return IsFront("DailyChallengePopup"); });
-    Frames(15);
+    Frames(60); // the box closes first
     PressBack();
     Await(IsAtHome);
 }
@@ -50,9 +50,11 @@ TEST_F(HomeToDoTest, GivesTheNextLevelOfAnAchievement) {
     AchievementManager::Instance()->SetProgress(Login, 5, true);
     const int32_t jewels = Save().mItem->Jewel();
     OpenList();
-    Press("DailyChallengePopup/Panel/Tabs/Records");
+    Press("DailyChallengePopup/Frame/Panel/Tabs/Records");
     Frames(30);
-    Press("DailyChallengePopup/Panel/AchievementPage/Scroll/Viewport/Achievements/Achievement(Clone)/RecieveReward");
+    Press(
+        "DailyChallengePopup/Frame/Panel/AchievementPage/Scroll/Viewport/Achievements/Achievement(Clone)/"
+        "RecieveReward");
     EXPECT_EQ(Save().mItem->Jewel(), jewels + 1);
     Answer("GetItemPopup", "Panel/Buttons/Close");
     Await([] { return IsFront("DailyChallengePopup"); });
@@ -84,7 +86,7 @@ TEST_F(HomeToDoTest, TeachesWhereAchievementsAre) {
         Frames(15);
     }
     Await([] { return IsFront("DailyChallengePopup"); });
-    EXPECT_TRUE(FindObject("DailyChallengePopup/Panel/AchievementPage")->IsActiveInHierarchy());
+    EXPECT_TRUE(FindObject("DailyChallengePopup/Frame/Panel/AchievementPage")->IsActiveInHierarchy());
     EXPECT_TRUE(Save().mPlayer->IslandTutorialFlag.IsOn(Tutorial::InAppAchievement));
 }
 

@@ -5,11 +5,16 @@
 #include "core/DateTimeUtil.h"
 #include "core/define/ActionLog.h"
 #include "core/define/Item.h"
+#include "design/events/EventPopularityVoteData.h"
 #include "design/items/ItemHelper.h"
+#include "design/puzzle/StageDatas.h"
 #include "events/MissionManager.h"
+#include "events/ScheduleManager.h"
 #include "save/UserData.h"
+#include "save/events/PopularityVoteEventSave.h"
 #include "save/items/Item.h"
 #include "save/missions/MissionSaves.h"
+#include "session/StageContext.h"
 
 namespace {
 
@@ -29,16 +34,22 @@ Data::User::MissionSaves::MissionGroupSave& Today() {
 }
 
 // Keys that it didn't need are lost with it.
-void OpenBox(List<WinEntry>& found) {
+List<WinEntry> OpenBox() {
+    auto found = List<WinEntry>::Empty();
     auto& today = Today();
     const int32_t keys = std::exchange(today.mTreasureBoxKeyNum, Daily().treasurebox->needkeynum);
     today.mNeedKeyNum = today.mTreasureBoxKeyNum;
-    for (const Shared<Reward>& reward : Daily().treasurebox->rewards) {
-        Save().mItem->AddItemWithActionLog(reward->itemid, reward->num, GET_SPOT::DailyChallengeTreasureReward, keys, 0,
-                                           false);
-        found.Add({.ItemId = reward->itemid, .Num = reward->num});
-    }
+    const auto give = [&](int32_t item, int32_t num) {
+        Save().mItem->AddItemWithActionLog(item, num, GET_SPOT::DailyChallengeTreasureReward, keys, 0, false);
+        found.Add({.ItemId = item, .Num = num});
+    };
+    for (const Shared<Reward>& reward : Daily().treasurebox->rewards) give(reward->itemid, reward->num);
     ActionLog::Send_challenge_open({.key_num = keys}, false);
+    if (const WinEntry tickets = ChallengeRewards::VoteTickets(); tickets.Num > 0) {
+        give(tickets.ItemId, tickets.Num);
+        ScheduleManager::Instance()->mCurrentSave_PopularityVote()->TotalGetCount += tickets.Num;
+    }
+    return found;
 }
 
 } // namespace
@@ -46,7 +57,17 @@ void OpenBox(List<WinEntry>& found) {
 ChallengeRewards::Keys ChallengeRewards::CountKeys() {
     if (!HasDaily()) return {};
     const auto& today = Today();
-    return {std::max(today.mTreasureBoxKeyNum - today.mNeedKeyNum, 0), today.mTreasureBoxKeyNum};
+    return {today.mTreasureBoxKeyNum + Stock() - today.mNeedKeyNum, today.mTreasureBoxKeyNum};
+}
+
+WinEntry ChallengeRewards::VoteTickets() {
+    const Ref<ScheduleManager> schedules = ScheduleManager::IsExist() ? ScheduleManager::Instance() : nullptr;
+    const auto save = schedules ? schedules->mCurrentSave_PopularityVote() : nullptr;
+    const auto vote = schedules ? schedules->mCurrentSchedule_PopularityVoteData : nullptr;
+    if (!save || !vote || !save->IsPlayEnable()) return {};
+    const int32_t num = vote->GetDailyMissionReward();
+    const bool isEnough = vote->GetDailyMissionRewardMax() < num + save->TotalGetCount;
+    return num > 0 && !isEnough ? WinEntry{.ItemId = vote->BaseData->VoteItemID, .Num = num} : WinEntry{};
 }
 
 Reward ChallengeRewards::RewardOf(const MissionDatas::MissionData& mission) {
@@ -54,10 +75,10 @@ Reward ChallengeRewards::RewardOf(const MissionDatas::MissionData& mission) {
     return ItemHelper::IsUniqueItem(id) && Save().mItem->GetItemNum(id) > 0 ? *mission.insteadreward : *mission.reward;
 }
 
-List<WinEntry> ChallengeRewards::Receive(const MissionDatas::MissionData& mission) {
-    auto found = List<WinEntry>::Empty();
+ChallengeRewards::Receipt ChallengeRewards::Receive(const MissionDatas::MissionData& mission) {
     const auto progress = Save().mMissions->GetMissionSave(mission.id);
-    if (!progress->IsNeedClosed()) return found;
+    Receipt receipt{.Keys = CountKeys()};
+    if (!progress->IsNeedClosed()) return receipt;
     {
         const Data::UserData::Together together;
         const Reward reward = RewardOf(mission);
@@ -73,10 +94,11 @@ List<WinEntry> ChallengeRewards::Receive(const MissionDatas::MissionData& missio
                                           .end_time = today.DailyExpireTime},
                                          false);
         today.mNeedKeyNum -= mission.rewardkeynum;
-        if (today.mNeedKeyNum < 1) OpenBox(found);
+        receipt.Keys = CountKeys();
+        if (today.mNeedKeyNum < 1) receipt.Box = OpenBox();
     }
     ActionLog::SendStack();
-    return found;
+    return receipt;
 }
 
 List<WinEntry> ChallengeRewards::UseStock() {
@@ -84,21 +106,21 @@ List<WinEntry> ChallengeRewards::UseStock() {
     if (!HasDaily() || Stock() < 1) return found;
     {
         const Data::UserData::Together together;
-        while (Stock() > 0) {
-            auto& today = Today();
-            const int32_t before = Stock(), used = std::clamp(today.mNeedKeyNum, 1, before);
-            Save().mItem->RemoveItem(static_cast<int32_t>(Key), used);
-            ActionLog::Send_item_uses({.item_id = static_cast<int32_t>(Key),
-                                       .use_num = used,
-                                       .num_before = before,
-                                       .num_after = Stock(),
-                                       .source = Define::ActionLog::USE_SPOT::DailyCharengeKey,
-                                       .use_id = DateTimeUtil::NowSeconds()},
-                                      false);
-            today.mNeedKeyNum -= used;
-            if (today.mNeedKeyNum < 1) OpenBox(found);
-            if (Stock() >= before) break; // it can't be taken away
-        }
+        auto& today = Today();
+        const Shared<Stage> stage = GetStageContext().mStage;
+        const int32_t before = Stock(), used = std::clamp(today.mNeedKeyNum, 1, before);
+        Save().mItem->RemoveItem(static_cast<int32_t>(Key), used);
+        ActionLog::Send_item_uses({.item_id = static_cast<int32_t>(Key),
+                                   .use_num = used,
+                                   .num_before = before,
+                                   .num_after = Stock(),
+                                   .source = Define::ActionLog::USE_SPOT::DailyCharengeKey,
+                                   .source_id1 = stage ? stage->stageid : 0,
+                                   .use_id = DateTimeUtil::NowSeconds()},
+                                  false);
+        if (Stock() >= before) return found; // they can't be taken away
+        today.mNeedKeyNum -= used;
+        if (today.mNeedKeyNum < 1) found = OpenBox();
     }
     ActionLog::SendStack();
     return found;

@@ -4,14 +4,18 @@
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
 #include "core/DateTimeUtil.h"
+#include "core/RaisedFlag.h"
 #include "core/define/Mission.h"
+#include "engine/anim/Animator.h"
+#include "engine/async/Reply.h"
+#include "engine/frame/Time.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Transform.h"
 #include "engine/text/Format.h"
-#include "engine/tween/TransformTweens.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
 #include "events/MissionManager.h"
 #include "popups/items/GetItemPopup.h"
 #include "popups/items/RewardUnit.h"
@@ -22,10 +26,14 @@
 #include "save/missions/MissionSaves.h"
 #include "ui/missions/AchievementManager.h"
 
+#include <numbers>
+#include <optional>
+
 DESCRIBE(DailyChallengePopup::Tab, FIELD(Selected), FIELD(Notice), FIELD(Page));
 COMPONENT(DailyChallengePopup, BASE(PopupBase), FIELD(Tabs), FIELD(Challenge), FIELD(Achievement), FIELD(Challenges),
-          FIELD(Achievements), FIELD(RemainTime), FIELD(KeyNum), FIELD(BoxKey), FIELD(Box), FIELD(BoxReward),
-          FIELD(TextLock), OPERATION(OnClickedTab));
+          FIELD(Achievements), FIELD(AchievementScroll), FIELD(RemainTime), FIELD(KeyNum), FIELD(BoxKey), FIELD(Keys),
+          FIELD(KeyEffect), FIELD(Box), FIELD(BoxReward), FIELD(BoxTickets), FIELD(Explained), FIELD(Locked),
+          OPERATION(OnClickedTab));
 
 using KIND = Define::Mission::KIND;
 
@@ -40,17 +48,32 @@ void DailyChallengePopup::InitPopup(bool opensAchievements) {
     m_Action = SelectAction::NONE;
     m_IsBusy = false;
     ShowTab(opensAchievements ? eStateTab::Achievement : eStateTab::DailyChallenge);
-    const List<WinEntry> found = ChallengeRewards::UseStock();
-    if (!found.IsEmpty()) OnOpend.Append(this, [=, this] { StartTask(this, OpenBox(found)); });
-    CountKeys();
+    if (!opensAchievements) OnOpend.Append(this, [this] { StartTask(this, UseStock()); });
+}
+
+void DailyChallengePopup::Close() {
+    if (!IsBusy()) PopupBase::Close();
+}
+
+void DailyChallengePopup::Close(bool muteSe) {
+    DropKeys();
+    PopupBase::Close(muteSe);
+}
+
+void DailyChallengePopup::DropKeys() {
+    for (const Ref<Transform>& key : Keys->Children()) Destroy(key->GetSceneObject());
 }
 
 void DailyChallengePopup::OnClickedTab(int32_t tab) {
-    if (eStateTab(tab) != m_Tab && !IsBusy()) ShowTab(eStateTab(tab));
+    if (eStateTab(tab) == m_Tab || IsBusy()) return;
+    SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_192);
+    ShowTab(eStateTab(tab));
+    if (m_Tab == eStateTab::DailyChallenge) StartTask(this, UseStock());
 }
 
 void DailyChallengePopup::ShowTab(eStateTab tab) {
     m_Tab = tab;
+    DropKeys();
     for (const Ref<SceneObject>& old : std::exchange(m_Rows, {}))
         if (old) Destroy(old);
     for (int32_t i = 0; i < Tabs.Count(); ++i) {
@@ -88,20 +111,28 @@ void DailyChallengePopup::InitDailyChallenge() {
     for (const auto& mission : missions) {
         const Ref<UnitChallenge> row = Instantiate(Challenge, Challenges);
         row->GetSceneObject()->SetActive(true);
-        row->SetData(mission, {this, &DailyChallengePopup::OnMissionJump},
-                     {this, &DailyChallengePopup::OnMissionReceive});
+        row->SetData(mission, {this, &DailyChallengePopup::OnClic_MissionJump},
+                     {this, &DailyChallengePopup::OnClic_MissionReceive});
         m_Rows.Add(row->GetSceneObject());
     }
     if (const auto& rewards = daily->treasurebox->rewards; !rewards.IsEmpty())
         BoxReward->Show(rewards.First()->itemid, rewards.First()->num);
+    TreasureBoxItemRedraw();
+    Box->Play("idle", 0, 0);
+    CountKeys();
 }
 
-void DailyChallengePopup::CountKeys() {
-    const auto [collected, needed] = ChallengeRewards::CountKeys();
-    KeyNum->SetText(Format("{0}/{1}", collected, needed));
+void DailyChallengePopup::TreasureBoxItemRedraw() {
+    const WinEntry tickets = ChallengeRewards::VoteTickets();
+    BoxTickets->GetSceneObject()->SetActive(tickets.Num > 0);
+    if (tickets.Num > 0) BoxTickets->Show(tickets);
 }
 
-void DailyChallengePopup::OnMissionJump(const Ref<UnitChallenge>& row) {
+static Text TextOf(const ChallengeRewards::Keys& keys) { return Format("{0}/{1}", keys.Collected, keys.Needed); }
+
+void DailyChallengePopup::CountKeys() { KeyNum->SetText(TextOf(ChallengeRewards::CountKeys())); }
+
+void DailyChallengePopup::OnClic_MissionJump(const Ref<UnitChallenge>& row) {
     if (IsBusy()) return;
     constexpr int32_t SubQuests = 2;
     switch (static_cast<KIND>(row->Shown().kind)) {
@@ -116,34 +147,67 @@ void DailyChallengePopup::OnMissionJump(const Ref<UnitChallenge>& row) {
     Close();
 }
 
-void DailyChallengePopup::OnMissionReceive(const Ref<UnitChallenge>& row) {
-    if (IsBusy()) return;
-    SoundManager::Instance()->PlaySeItemGet(Define::Item::Id(ChallengeRewards::RewardOf(row->Shown()).itemid));
-    const List<WinEntry> found = ChallengeRewards::Receive(row->Shown());
-    m_IsBusy = !found.IsEmpty();
-    StartTask(this, FlyKey(row, found));
+// Other rows may follow while the key still flies, unless it opens the box.
+void DailyChallengePopup::OnClic_MissionReceive(const Ref<UnitChallenge>& row) {
+    if (!IsBusy()) StartTask(this, Receive(row));
 }
 
-Task<> DailyChallengePopup::FlyKey(Ref<UnitChallenge> row, List<WinEntry> found) {
-    row->ShowState();
+Task<> DailyChallengePopup::Receive(Ref<UnitChallenge> row) {
+    const ChallengeRewards::Receipt receipt = ChallengeRewards::Receive(row->Shown());
+    std::optional<RaisedFlag> opening;
+    if (!receipt.Box.IsEmpty()) opening.emplace(m_IsBusy);
     SetNotice();
-    const Ref<Transform> key = Instantiate(row->KeyImage(), GetTransform())->GetTransform();
-    key->SetPosition(row->KeyImage()->GetTransform()->Position());
-    const Vector3 end = GetTransform()->ToLocal(BoxKey->GetTransform()->Position());
-    const Vector3 bend = (key->LocalPosition() + end) / 2 + Vector3{-160, 0, 0};
-    co_await TweenLocalPath(key, {bend, end}, 0.7f).SetEase(Ease::InOutQuad);
+    const Reply<bool> key;
+    const auto shown = StartTask(row, row->PlayReceiveEffect(key.Tells(true)));
+    if (co_await key.Get()) co_await FlyKey(row->KeyImage());
+    KeyNum->SetText(TextOf(receipt.Keys));
+    co_await Until([&] { return !shown.IsRunning(); });
+    if (!receipt.Box.IsEmpty()) co_await OpenBox(receipt.Box);
+}
+
+Task<> DailyChallengePopup::FlyKey(Ref<Image> of) {
+    constexpr float Dip = 200, Pi = std::numbers::pi_v<float>;
+    const Ref<Transform> key = Instantiate(of, Keys)->GetTransform();
+    key->SetPosition(of->GetTransform()->Position());
+    const Vector3 start = key->LocalPosition(), way = Keys->ToLocal(BoxKey->GetTransform()->Position()) - start;
+    for (float t = 0; t < 1 && key; t += Time::Delta()) {
+        const float swing = t * std::sin(Pi * t / 2);
+        key->SetLocalPosition({start.x + way.x * swing, start.y + way.y * swing - Dip * std::sin(Pi * t), 0});
+        co_await Frame();
+    }
+    if (!key) co_return; // the player has turned the page
     Destroy(key->GetSceneObject());
+    const Ref<SceneObject> effect = Instantiate(KeyEffect, BoxKey->GetTransform());
+    effect->SetActive(true);
+    CallAfter(effect, 0.5f, [effect] { Destroy(effect); });
     SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_024);
-    TweenPunchScale(BoxKey->GetTransform(), {0.4f, 0.4f, 0}, 0.3f, 2);
-    CountKeys();
-    if (!found.IsEmpty()) co_await OpenBox(found);
+}
+
+// --- The treasure box
+
+// Keys that the player has got elsewhere may open one after the other.
+Task<> DailyChallengePopup::UseStock() {
+    for (;;) {
+        const List<WinEntry> found = ChallengeRewards::UseStock();
+        if (found.IsEmpty()) co_return;
+        const RaisedFlag opening(m_IsBusy);
+        co_await Seconds(1);
+        co_await OpenBox(found);
+    }
 }
 
 Task<> DailyChallengePopup::OpenBox(List<WinEntry> found) {
-    m_IsBusy = true;
     SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_115);
-    co_await TweenPunchScale(Box, {0.3f, 0.3f, 0}, 0.8f, 4);
-    co_await GetItemPopup::ShowAndCount(found, LocalizeManager::GetWording("MISSION_BOX_OPENED"),
+    co_await MoveBox("open");
+    co_await GetItemPopup::ShowAndCount(found, LocalizeManager::GetWording("MISSION_GET_TREASUREBOX_REWARD"),
                                         PopupManager::CloseType::Back);
-    m_IsBusy = false;
+    TreasureBoxItemRedraw();
+    co_await MoveBox("close");
+    CountKeys();
+}
+
+Task<> DailyChallengePopup::MoveBox(const char* state) {
+    Box->Play(state, 0, 0);
+    co_await Frame();
+    co_await Until([this] { return Box->HasEnded(); });
 }

@@ -5,8 +5,10 @@
 #include "ui/dialogs/PopupManager.h"
 
 namespace engine {
+class Animator;
 class Image;
 class Label;
+class ScrollView;
 } // namespace engine
 class AchievementUnitController;
 class RewardUnit;
@@ -19,6 +21,8 @@ public:
     ENUM(SelectAction, int32_t, NONE, PLAY_NORMAL, PLAY_SUB, TAPEVENT);
     static Task<SelectAction> Show(bool opensAchievements = false);
 
+    void Close() override; // not while something is being given
+    void Close(bool muteSe) override;
     void OnUpdate() override;
 
 private:
@@ -35,10 +39,15 @@ private:
     bool IsBusy() const { return m_IsBusy || !IsPlayable(); }
 
     void InitDailyChallenge();
-    void OnMissionJump(const Ref<UnitChallenge>& row);
-    void OnMissionReceive(const Ref<UnitChallenge>& row);
-    Task<> FlyKey(Ref<UnitChallenge> row, List<WinEntry> found);
+    void OnClic_MissionJump(const Ref<UnitChallenge>& row);
+    void OnClic_MissionReceive(const Ref<UnitChallenge>& row);
+    Task<> FlyKey(Ref<Image> of);
+    void DropKeys();
+    Task<> Receive(Ref<UnitChallenge> row);
+    Task<> UseStock();
     Task<> OpenBox(List<WinEntry> found);
+    Task<> MoveBox(const char* state);
+    void TreasureBoxItemRedraw();
     void CountKeys();
 
     void InitAchievement();
@@ -49,11 +58,14 @@ private:
     Ref<UnitChallenge> Challenge; // what the rows are copies of
     Ref<AchievementUnitController> Achievement;
     Ref<Transform> Challenges, Achievements;
+    Ref<ScrollView> AchievementScroll;
     Ref<Label> RemainTime, KeyNum;
     Ref<Image> BoxKey;
-    Ref<Transform> Box;
-    Ref<RewardUnit> BoxReward;
-    Ref<SceneObject> TextLock; // achievements come later
+    Ref<Transform> Keys; // in which they fly to the box
+    Ref<SceneObject> KeyEffect;
+    Ref<Animator> Box;
+    Ref<RewardUnit> BoxReward, BoxTickets;
+    Ref<SceneObject> Explained, Locked; // achievements come later
     List<Ref<SceneObject>> m_Rows;
     eStateTab m_Tab{};
     SelectAction m_Action{};

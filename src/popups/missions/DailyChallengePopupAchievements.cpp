@@ -4,6 +4,7 @@
 #include "design/DesignTables.h"
 #include "design/missions/AchievementData.h"
 #include "engine/objects/Instantiate.h"
+#include "engine/ui/ScrollView.h"
 #include "guide/tutorials/FunctionReleaseManager.h"
 #include "popups/items/GetItemPopup.h"
 #include "popups/missions/AchievementUnitController.h"
@@ -18,7 +19,8 @@ void DailyChallengePopup::InitAchievement() {
     const Shared<AchievementData> table = GetTables().AchievementData;
     const bool isOpen =
         FunctionReleaseManager::Instance()->IsReleaseFunction(FunctionReleaseManager::eFunction::InAppAchievement);
-    TextLock->SetActive(!isOpen);
+    Explained->SetActive(isOpen);
+    Locked->SetActive(!isOpen);
     if (!isOpen || !table) return;
     List<Shared<AchievementData::InApp>> types;
     for (const auto& [type, text] : table->InAppDatas) types.Add(text);
@@ -53,9 +55,11 @@ Task<> DailyChallengePopup::ReceiveAchievement(Ref<AchievementUnitController> ro
         ActionLog::Send_receive_reward_achieve({.achieve_id = row->Level()}, false);
     }
     ActionLog::SendStack();
+    AchievementScroll->SetScrolls(false, false); // the row stays where the player looks
     co_await row->PlayStamp();
     co_await GetItemPopup::ShowAndCount(got, LocalizeManager::GetWording("COMMON_GET_PRESENT_TITLE"),
                                         PopupManager::CloseType::Hide);
+    AchievementScroll->SetScrolls(false, true);
     m_IsBusy = false;
     row->Init(row->Type(), {this, &DailyChallengePopup::OnAchievementReceive});
     SetNotice();

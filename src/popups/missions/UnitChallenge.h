@@ -2,12 +2,15 @@
 
 #include "design/missions/MissionDatas.h"
 #include "engine/async/Callback.h"
+#include "engine/async/Task.h"
 #include "engine/objects/Component.h"
 
 namespace engine {
+class Animator;
 class Image;
 class Label;
 } // namespace engine
+class AnimationEvents;
 class RewardUnit;
 
 // A mission of the day: how far the player is, and what it brings.
@@ -17,11 +20,13 @@ public:
     using Chosen = Callback<Ref<UnitChallenge>>;
 
     void SetData(const Shared<Mission>& mission, const Chosen& jump, const Chosen& receive);
-    void ShowState(); // anew, when it has changed
+    // Its reward is the player's now. Tells when the key may leave the row.
+    Task<> PlayReceiveEffect(Callback<> key);
     const Mission& Shown() const { return *mMissionData; }
     Ref<Image> KeyImage() const { return Key; }
 
 private:
+    void ShowState();
     void OnClick_JumpBtn() { mJumpCallback(Ref<UnitChallenge>(this)); }
     void OnClick_ReceiveBtn() { mReceiveCallback(Ref<UnitChallenge>(this)); }
 
@@ -29,6 +34,8 @@ private:
     Ref<Label> Content, ProgressText, KeyNum;
     Ref<Image> Key, ProgressGauge;
     Ref<SceneObject> JumpBtn, ReceiveBtn, Stamp, Cover;
+    Ref<Animator> Motion;
+    Ref<AnimationEvents> Events;
     Shared<Mission> mMissionData;
     Chosen mJumpCallback, mReceiveCallback;
     DESCRIBED(UnitChallenge);
