@@ -18,16 +18,18 @@ void AvatarIcon::SetData(const Data::User::DressUpItems& outfit, int32_t ribbonI
     Picture->Show(outfit, {this, [this] { m_FramesToPaint = FramesUntilItStands; }});
 }
 
+int32_t AvatarIcon::OwnRibbon() {
+    const ItemHelper::Ribbon ribbon = ItemHelper::GetEnableRibbonData();
+    return ribbon.Deadline < DateTimeUtil::NowSeconds() ? 0 : ribbon.Id;
+}
+
 void AvatarIcon::ShowRibbon(const List<Ref<SceneObject>>& marks, int32_t ribbonId) {
     constexpr int32_t First = 60001;
     for (int i = 0; i < marks.Count(); ++i) marks[i]->SetActive(ribbonId == First + i);
 }
 
 void AvatarIcon::OnUpdate() {
-    if (IsOwn) {
-        const ItemHelper::Ribbon ribbon = ItemHelper::GetEnableRibbonData();
-        SetData(*Data::UserData::Instance()->mDressUp, ribbon.Deadline < DateTimeUtil::NowSeconds() ? 0 : ribbon.Id);
-    }
+    if (IsOwn) SetData(*Data::UserData::Instance()->mDressUp, OwnRibbon());
     if (m_FramesToPaint < 1 || --m_FramesToPaint > 0) return;
     Studio->SetActive(false); // the picture keeps what was painted last
     if (mIconLoading) mIconLoading->SetActive(false);

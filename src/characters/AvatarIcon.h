@@ -12,6 +12,7 @@ public:
     // A ribbon of the master ranking frames it; 0 for none.
     void SetData(const Data::User::DressUpItems& outfit, int32_t ribbonId, bool isForceUpdate = false);
 
+    static int32_t OwnRibbon(); // of the player, or 0
     // Of these marks the one for that ribbon.
     static void ShowRibbon(const List<Ref<SceneObject>>& marks, int32_t ribbonId);
 

@@ -9,6 +9,7 @@
 #include "home/HomeStates.h"
 #include "home/HomeVisit.h"
 #include "popups/events/NoticePopup.h"
+#include "popups/items/OptionJemDetailPopup.h"
 #include "popups/items/OptionPresentBoxPopup.h"
 #include "popups/player/OptionFriendPopup.h"
 #include "popups/player/OptionMenuPopup.h"
@@ -77,6 +78,8 @@ Task<> HomeOptions::OnOptionSetting_Enter() {
 
 Task<> HomeOptions::OnOptionInfomation_Enter() { return ShowPage("OptionTermsPopup"); }
 Task<> HomeOptions::OnOptionSupportId_Enter() { return ShowPage("SupportIDPopup"); }
+
+Task<> HomeOptions::OnOptionJemInfo_Enter() { co_await OptionJemDetailPopup::Show(); }
 
 Task<> HomeOptions::OnOptionPresent_Enter() { co_await OptionPresentBoxPopup::Show(); }
 

@@ -13,6 +13,7 @@ public:
     Task<> OnOptionHelp_Enter();
     Task<> OnOptionSetting_Enter();
     Task<> OnOptionSetting_Save();
+    Task<> OnOptionJemInfo_Enter();
     Task<> OnOptionInfomation_Enter();
     Task<> OnOptionSupportId_Enter();
     Task<> OnOptionGoToTitle_Enter();

@@ -157,6 +157,7 @@ const Row Rows[] = {
     Page(S::Option_Help, [](Home home) { return home.Options->OnOptionHelp_Enter(); }),
     Page(S::Option_Setting, [](Home home) { return home.Options->OnOptionSetting_Enter(); }),
     Page(S::Option_Save, [](Home home) { return home.Options->OnOptionSetting_Save(); }),
+    Page(S::Option_Jem_Info, [](Home home) { return home.Options->OnOptionJemInfo_Enter(); }),
     Page(S::Option_Infomation, [](Home home) { return home.Options->OnOptionInfomation_Enter(); }),
     Page(S::Option_SupportID, [](Home home) { return home.Options->OnOptionSupportId_Enter(); }),
     Page(S::Option_GoToTitle, [](Home home) { return home.Options->OnOptionGoToTitle_Enter(); }),

@@ -52,8 +52,8 @@ TEST_F(HomeScreenTest, ComesBackFromEachPageOfItsMenu) {
     ComeHome();
     Press("HomeGame/Frame/Header/Right/OptionMenuPopup/Button");
     AwaitMenu();
-    for (const char* page : {"Notice", "Setting", "Infomation", "SupportID", "GoToTitle"}) {
-        Press(Text("OptionMenuPopup/") + page);
+    for (const char* page : {"Notice", "JemDetail", "Setting", "Infomation", "SupportID", "GoToTitle"}) {
+        Press(Text("OptionMenuPopup/Frame/Panel/Pages/") + page);
         Await([] { return !IsFront("OptionMenuPopup") && PopupManager::Instance()->GetActivePopupCount() > 0; });
         Frames(30);
         PressBack();
@@ -243,7 +243,7 @@ TEST_F(HomeScreenTest, OpensPresents) {
     const int32_t jewels = items.Jewel(), acorns = items.Acorn();
     Press("HomeGame/Frame/Header/Right/OptionMenuPopup/Button");
     AwaitMenu();
-    Press("OptionMenuPopup/Present");
+    Press("OptionMenuPopup/Frame/Panel/Pages/Present");
     for (const char* button : {"Buttons/GetAll", "Scroll/Viewport/Contents/Unit(Clone)/ReceiveButton"}) {
         Await([] { return IsFront("OptionPresentBoxPopup"); });
         Frames(30);

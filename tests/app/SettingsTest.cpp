@@ -41,6 +41,9 @@ TEST_F(SettingsTest, AreHeardAtOnceAndAfterARestart) {
 TEST_F(SettingsTest, ChangeTheLanguageFromTheNextStartOn) {
     OpenSettings();
     Answer("OptionSettingsPopup", "Language");
+    Answer("AssetsDLPopup", "Panel/Close"); // without the download, everything stays as it is
+    Data::UserData::Instance()->mPlayer->OtherFlag.On(Define::OtherFlag::Id::FirstResourceDownloaded);
+    Answer("OptionSettingsPopup", "Language");
     Answer("OptionSettingsLanguagePopup", "Panel/Languages/English"); // is the present one
     Answer("OptionSettingsPopup", "Language");
     Answer("OptionSettingsLanguagePopup", "Panel/Languages/French");

@@ -1,30 +1,45 @@
 #include "popups/player/OptionMenuPopup.h"
 
 #include "analytics/MenuLogs.h"
+#include "characters/AvatarIcon.h"
+#include "characters/AvatarPicture.h"
 #include "engine/objects/Transform.h"
+#include "engine/ui/Label.h"
+#include "popups/player/WholeDownload.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
+#include "session/MasterDataLoader.h"
 #include "session/ServiceState.h"
 #include "ui/buttons/TavroButton.h"
 #include "ui/dialogs/OfflineWarningPopup.h"
 #include "ui/dialogs/PopupManager.h"
 
-COMPONENT(OptionMenuPopup, BASE(PopupBase), OPERATION(OnClick_Close));
+COMPONENT(OptionMenuPopup, BASE(PopupBase), FIELD(AvatarIconController), FIELD(PlayerName), FIELD(MastersRanks));
 
 namespace {
 
 using Item = OptionMenuPopup::SelectedItem;
 
+enum class Need : uint8_t { Device, Server, Downloads };
+
 constexpr struct Entry {
     Item Page;
     const char* Button;
     int32_t Log;
-    bool NeedsServer = false;
+    Need Needs = Need::Device;
 } Entries[] = {
-    {Item::PROFILE, "Profile", 1},           {Item::PRESENT, "Present", 10},
-    {Item::NOTICE, "Notice", 2, true},       {Item::HELP, "Help", 3},
-    {Item::SETTING, "Setting", 4},           {Item::SAVE, "Save", 5, true},
-    {Item::FRIEND, "Friend", 6, true},       {Item::JEM_INFO, "JemDetail", 7},
-    {Item::INFOMATION, "Infomation", 8},     {Item::SUPPORTID, "SupportID", 9},
-    {Item::GO_TO_TITLE, "GoToTitle", 11},    {Item::DAILY_LOGIN_BONUS, "DailyLoginBonus", 13},
+    {Item::PROFILE, "Profile", 1},
+    {Item::PRESENT, "Present", 10},
+    {Item::NOTICE, "Notice", 2, Need::Server},
+    {Item::HELP, "Help", 3},
+    {Item::SETTING, "Setting", 4},
+    {Item::SAVE, "Save", 5, Need::Server},
+    {Item::FRIEND, "Friend", 6, Need::Downloads},
+    {Item::JEM_INFO, "JemDetail", 7},
+    {Item::INFOMATION, "Infomation", 8},
+    {Item::SUPPORTID, "SupportID", 9},
+    {Item::GO_TO_TITLE, "GoToTitle", 11},
+    {Item::DAILY_LOGIN_BONUS, "DailyLoginBonus", 13},
     {Item::CONFIRM_CODE, "ConfirmCode", 14},
 };
 
@@ -33,8 +48,14 @@ constexpr struct Entry {
 Task<Item> OptionMenuPopup::Show(List<Item> pages, List<Item> news, bool isReturn) {
     const auto fill = [pages, news, isReturn](const Ref<OptionMenuPopup>& popup) {
         popup->mItem = Item::NONE;
+        popup->m_IsBusy = false;
         popup->SEType = isReturn ? PopupSounds::CloseOnly : PopupSounds::All;
         popup->Offer(pages, news);
+        popup->ShowPlayer();
+        const auto download = [self = popup.Get()](const Ref<PopupBase>&) {
+            if (std::exchange<bool>(DownloadPopupRequest, false)) StartTask(self, self->ChooseDownloaded(Item::NONE));
+        };
+        popup->OnOpend.Append(popup, download);
     };
     const Ref<OptionMenuPopup> closed =
         co_await PopupManager::Instance()->ShowAndWait<OptionMenuPopup>(PopupManager::CloseType::Close, fill);
@@ -42,19 +63,47 @@ Task<Item> OptionMenuPopup::Show(List<Item> pages, List<Item> news, bool isRetur
 }
 
 void OptionMenuPopup::Offer(const List<Item>& pages, const List<Item>& news) {
-    for (const Entry& entry : Entries) {
-        const Ref<Transform> place = GetTransform()->Find(entry.Button);
-        if (!place) continue;
-        place->GetSceneObject()->SetActive(pages.Contains(entry.Page));
-        place->Find("Notice")->GetSceneObject()->SetActive(news.Contains(entry.Page));
-        place->GetComponent<TavroButton>()->OnClick.Set(this, [this, page = entry.Page] { Choose(page); });
+    for (const Ref<TavroButton>& button : GetSceneObject()->GetComponents<TavroButton>(Search::Below, true)) {
+        const Entry* entry = std::ranges::find(Entries, button->GetSceneObject()->Name(), &Entry::Button);
+        if (entry == std::end(Entries)) continue;
+        const Item page = entry->Page;
+        button->GetSceneObject()->SetActive(pages.Contains(page));
+        button->GetTransform()->Find("Notice")->GetSceneObject()->SetActive(news.Contains(page));
+        button->OnClick.Set(this, [this, page] { Choose(page); });
+        if (page == Item::DAILY_LOGIN_BONUS) button->SetInteractable(!GetService().OfflineMode, false);
     }
 }
 
+void OptionMenuPopup::ShowPlayer() {
+    const Data::UserData& save = *Data::UserData::Instance();
+    PlayerName->SetText(save.mPlayer->UserName);
+    AvatarIconController->Show(*save.mDressUp);
+    AvatarIcon::ShowRibbon(MastersRanks, AvatarIcon::OwnRibbon());
+}
+
+void OptionMenuPopup::Close() {
+    if (!m_IsBusy) PopupBase::Close();
+}
+
 void OptionMenuPopup::Choose(Item page) {
+    if (m_IsBusy) return;
     const Entry& entry = *std::ranges::find(Entries, page, &Entry::Page);
     ActionLog::Send_menu_enter({.enter = entry.Log});
-    if (entry.NeedsServer && GetService().OfflineMode) return OfflineWarningPopup::ShowAbove();
+    if (entry.Needs != Need::Device && GetService().OfflineMode) return OfflineWarningPopup::ShowAbove();
+    if (entry.Needs == Need::Downloads && !MasterDataLoader::IsRemoteDataLoaded)
+        StartTask(this, ChooseDownloaded(page));
+    else Leave(page);
+}
+
+void OptionMenuPopup::Leave(Item page) {
     mItem = page;
     Close();
+}
+
+// Once all is there that the page shows.
+Task<> OptionMenuPopup::ChooseDownloaded(Item page) {
+    m_IsBusy = true;
+    const bool isThere = co_await WholeDownload::IsThere();
+    m_IsBusy = false;
+    if (isThere && page != Item::NONE) Leave(page);
 }

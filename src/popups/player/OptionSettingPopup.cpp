@@ -1,17 +1,15 @@
 #include "popups/player/OptionSettingPopup.h"
 
 #include "app/states/GameStateManager.h"
-#include "app/states/GameStateTransition.h"
-#include "assets/AddressablePseudo.h"
-#include "assets/DownloadManager.h"
 #include "assets/LocalizeManager.h"
-#include "assets/TMPFontSetter.h"
+#include "core/RaisedFlag.h"
 #include "core/define/OtherFlag.h"
 #include "design/DesignTables.h"
 #include "design/events/SettingManifest.h"
 #include "engine/ui/Toggle.h"
 #include "popups/player/CampaignCodePopup.h"
 #include "popups/player/SettingSwitches.h"
+#include "popups/player/WholeDownload.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "save/shop/Shop.h"
@@ -20,7 +18,6 @@
 #include "shop/purchases/PurchaseManager.h"
 #include "shop/purchases/Purchases.h"
 #include "ui/buttons/TavroButton.h"
-#include "ui/dialogs/AssetsDLPopup.h"
 #include "ui/dialogs/CommonPopup.h"
 #include "ui/dialogs/OfflineWarningPopup.h"
 
@@ -36,10 +33,16 @@ using Flag = Define::OtherFlag::Id;
 
 Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
 
+// Which is told then.
+bool IsOffline() {
+    if (GetService().OfflineMode) OfflineWarningPopup::ShowAbove();
+    return GetService().OfflineMode;
+}
+
 } // namespace
 
 Task<bool> OptionSettingPopup::Show() {
-    const auto fill = [](const Ref<OptionSettingPopup>& popup) { popup->m_Restores = false; };
+    const auto fill = [](const Ref<OptionSettingPopup>& popup) { popup->m_Restores = popup->m_IsBusy = false; };
     const auto closed = co_await PopupManager::Instance()->ShowAndWait<OptionSettingPopup>("OptionSettingsPopup",
                                                                                            CloseType::Back, fill);
     co_return closed && closed->m_Restores;
@@ -59,6 +62,10 @@ void OptionSettingPopup::OnEnable() {
     Campaign->SetActive(settings && settings->enableCampaignCode && !ThePlayer().IsReviewServer());
 }
 
+void OptionSettingPopup::Close() {
+    if (!m_IsBusy) PopupBase::Close();
+}
+
 void OptionSettingPopup::Close(bool muteSe) {
     SettingSwitches::Tell(1);
     PopupBase::Close(muteSe);
@@ -68,19 +75,12 @@ void OptionSettingPopup::OnClick_Notification() {
     PopupManager::Instance()->Show("OptionSettingsPushNotificationPopup", CloseType::Hide);
 }
 
-void OptionSettingPopup::OnClick_Language() {
-    PopupManager::Instance()->Show("OptionSettingsLanguagePopup", CloseType::Back);
-}
-
 void OptionSettingPopup::OnClick_EnergySaving() {
     PopupManager::Instance()->Show("OptionSettingsEnergySavingPopup", CloseType::Hide);
 }
 
 Routine OptionSettingPopup::EnterCode() {
-    if (GetService().OfflineMode) {
-        OfflineWarningPopup::ShowAbove();
-        co_return;
-    }
+    if (IsOffline()) co_return;
     if (!co_await CampaignCodePopup::Show(CloseType::Back)) co_return;
     const Text text = LocalizeManager::GetWording("OPTIONCAMPAIGN_SUCCESS");
     co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, "", text, CloseType::Back);
@@ -88,10 +88,7 @@ Routine OptionSettingPopup::EnterCode() {
 
 Routine OptionSettingPopup::AskForRestore() {
     using Buttons = CommonPopup::ButtonType;
-    if (GetService().OfflineMode) {
-        OfflineWarningPopup::ShowAbove();
-        co_return;
-    }
+    if (IsOffline()) co_return;
     if (ShopManager::Instance()->Buying->IsPurchaseMaintenance()) {
         co_await CommonPopup::Ask("CommonPopupMini", Buttons::Ok, LocalizeManager::GetWording("MAINTENANCE_TITLE"),
                                   LocalizeManager::GetWording("MAINTENANCE_DISABLE_VIPRECOVER"));
@@ -106,38 +103,22 @@ Routine OptionSettingPopup::AskForRestore() {
 
 Routine OptionSettingPopup::ClearCache() {
     const bool isSure = co_await CommonPopup::Ask("MenuClearCachePopup", CommonPopup::ButtonType::YesAndNo);
-    if (!isSure) co_return;
-    DownloadManager::instance->DisposeDownload();
-    Data::User::Player& player = ThePlayer();
-    player.CanOfflineMode = false;
-    if (player.OtherFlag.IsOn(Flag::FirstResourceDownloaded)) player.OtherFlag.On(Flag::FirstResourceDownloadCoercion);
-    if (player.OtherFlag.IsOn(Flag::FontDownloaded)) {
-        player.OtherFlag.Off(Flag::FontDownloaded);
-        TMPFontSetter::Reset();
-        LocalizeManager::Reset();
-    }
-    Data::UserData::Instance()->SavePlayerData();
-    PopupManager::Instance()->CloseAll();
-    GameStateTransition::Restart(GameStateTransition::State::ReturnTitleFromAnywhereDeleteDLFiles);
+    if (isSure) WholeDownload::Clear();
 }
 
 Routine OptionSettingPopup::DownloadAll() {
-    if (GetService().OfflineMode) {
-        OfflineWarningPopup::ShowAbove();
-        co_return;
-    }
-    const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
-    const List<Text> labels = layer->GetAllLabels();
-    const int64_t size = co_await layer->GetDownloadSizeAsync(labels);
-    if (size <= 0) {
-        ThePlayer().OtherFlag.On(Flag::FirstResourceDownloaded);
-        const Text text = LocalizeManager::GetWording("RESOURCEDL_NOT_NEED_DOWNLOAD");
-        co_await CommonPopup::Ask("CommonPopup", CommonPopup::ButtonType::Ok, "", text);
-        co_return;
-    }
-    const auto choice =
-        co_await AssetsDLPopup::ShowDownload(labels, "RESOURCEDL_DOWNLOAD_ALL", false, false, CloseType::Back);
-    if (choice != AssetsDLPopup::SELECT::DL) co_return;
-    PopupManager::Instance()->CloseAll();
-    GameStateTransition::Restart();
+    if (IsOffline()) co_return;
+    const RaisedFlag busy(m_IsBusy);
+    if (co_await WholeDownload::Offer("RESOURCEDL_DOWNLOAD_ALL")) co_return;
+    ThePlayer().OtherFlag.On(Flag::FirstResourceDownloaded);
+    const Text text = LocalizeManager::GetWording("RESOURCEDL_NOT_NEED_DOWNLOAD");
+    co_await CommonPopup::Ask("CommonPopup", CommonPopup::ButtonType::Ok, "", text);
+}
+
+// Some of its letters and texts come with the downloads.
+Routine OptionSettingPopup::ChooseLanguage() {
+    const RaisedFlag busy(m_IsBusy);
+    const bool hasAll = GetService().OfflineMode || ThePlayer().OtherFlag.IsOn(Flag::FirstResourceDownloaded);
+    if (hasAll || co_await WholeDownload::IsThere())
+        PopupManager::Instance()->Show("OptionSettingsLanguagePopup", CloseType::Back);
 }

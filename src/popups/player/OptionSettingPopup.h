@@ -15,7 +15,7 @@ public:
     static Task<bool> Show(); // true to restore the subscription, once the dialogs have closed
 
     void OnEnable() override;
-    using PopupBase::Close;
+    void Close() override; // not while it looks for what is missing
     void Close(bool muteSe) override;
 
 private:
@@ -23,19 +23,24 @@ private:
     Routine ClearCache();
     Routine EnterCode();
     Routine AskForRestore();
+    Routine ChooseLanguage();
 
+    template <Routine (OptionSettingPopup::*Job)()>
+    void Do() {
+        if (!m_IsBusy) StartRoutine((this->*Job)());
+    }
     void OnClick_Notification();
-    void OnClick_Language();
     void OnClick_EnergySaving();
-    void OnClick_Campaign() { StartRoutine(EnterCode()); }
-    void OnClick_CacheClear() { StartRoutine(ClearCache()); }
-    void OnClick_VIPRecovery() { StartRoutine(AskForRestore()); }
-    void OnClick_AllDownload() { StartRoutine(DownloadAll()); }
+    void OnClick_Language() { Do<&OptionSettingPopup::ChooseLanguage>(); }
+    void OnClick_Campaign() { Do<&OptionSettingPopup::EnterCode>(); }
+    void OnClick_CacheClear() { Do<&OptionSettingPopup::ClearCache>(); }
+    void OnClick_VIPRecovery() { Do<&OptionSettingPopup::AskForRestore>(); }
+    void OnClick_AllDownload() { Do<&OptionSettingPopup::DownloadAll>(); }
 
     Ref<Toggle> Music, Se, PuzzleDirection, Vibration;
     Ref<SceneObject> CacheClear, AllDownload; // on the title only
     Ref<SceneObject> Campaign;                // while the server takes codes
     Ref<TavroButton> VIPRecovery;             // in the game only
-    bool m_Restores = false;
+    bool m_Restores = false, m_IsBusy = false;
     DESCRIBED(OptionSettingPopup);
 };

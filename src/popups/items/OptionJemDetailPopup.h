@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/async/Task.h"
+#include "ui/dialogs/PopupBase.h"
+
+namespace engine {
+class Label;
+}
+
+// What the player has of jewels, hearts, tickets and boosters.
+class OptionJemDetailPopup : public PopupBase {
+public:
+    static Task<> Show();
+
+private:
+    void InitPopup();
+
+    Ref<Label> mPaidJems, mFreeJems, mHeart, mSubQuest;
+    Ref<Label> mMissilexBomb, mRainbow, mBoomerang, mPointCrush, mCrossCrush, mSwap;
+    DESCRIBED(OptionJemDetailPopup);
+};
