@@ -10,10 +10,17 @@ namespace {
 namespace fs = std::filesystem;
 
 // Each folder builds on those before it.
-constexpr std::string_view Order[] = {"engine",  "core",   "text",        "platform",   "assets", "design",
-                                      "session", "save",   "server",      "analytics",  "ui",     "social",
-                                      "shop",    "events", "island",      "characters", "guide",  "puzzle",
-                                      "popups",  "home",   "development", "app"};
+constexpr std::string_view Order[] = {"engine",  "core",   "text",     "platform",    "assets", "design",
+                                      "session", "save",   "server",   "analytics",   "ui",     "social",
+                                      "shop",    "events", "island",   "characters",  "guide",  "puzzle",
+                                      "popups",  "home",   "events/*", "development", "app"};
+
+// Each kind of event has a folder of its own, which stands above all that it uses.
+std::string FolderOf(std::string_view path) {
+    const std::string_view folder = path.substr(0, path.find('/'));
+    const bool isKind = folder == "events" && path.find('/', folder.size() + 1) != path.npos;
+    return isKind ? "events/*" : std::string(folder);
+}
 
 int PlaceOf(std::string_view folder) {
     const auto found = std::find(std::begin(Order), std::end(Order), folder);
@@ -35,12 +42,13 @@ TEST_F(IncludesTest, LeadToEarlierFolders) {
     for (const fs::directory_entry& file : fs::recursive_directory_iterator(source)) {
         const fs::path place = file.path().lexically_relative(source);
         if (!file.is_regular_file() || !place.has_parent_path()) continue;
-        const std::string folder = place.begin()->string();
+        const std::string folder = FolderOf(place.string());
         ASSERT_GE(PlaceOf(folder), 0) << folder << " needs a place in the order";
         std::ifstream lines(file.path());
         for (std::string line; std::getline(lines, line);) {
             if (!line.starts_with(Start)) continue;
-            const std::string used = line.substr(Start.size(), line.find('/') - Start.size());
+            const std::string used = FolderOf(std::string_view(line).substr(Start.size()));
+            EXPECT_FALSE(used == "events/*" && folder != used) << place << " names a kind of event";
             if (PlaceOf(used) <= PlaceOf(folder)) continue;
             ++later[folder + " -> " + used];
             ++all;

@@ -42,6 +42,7 @@ void HomeEntry::OnEnter() {
     ++mOnEnterCnt;
     m_IsHeld = DateTimeUtil::NowSeconds() < Data::UserData::Instance()->mPlayer->InterruptIntervalTime;
     const STATE next = FindNext([](STATE state) { return HomeStates::Find(state) != nullptr; });
+    if (m_Home.State() != STATE::Enter) return; // a step has led elsewhere
     if (next == STATE::Idle) Finish();
     m_Home.ChangeState(next);
 }

@@ -11,6 +11,7 @@
 #include "guide/tutorials/TutorialUIManager.h"
 #include "home/HomeDownloads.h"
 #include "home/HomeEntry.h"
+#include "home/HomeEvents.h"
 #include "home/HomeGains.h"
 #include "home/HomeIdle.h"
 #include "home/HomeLeads.h"
@@ -39,6 +40,7 @@
 #include "save/stories/StoryPlaySaves.h"
 #include "session/LoginBonusState.h"
 #include "session/ServiceState.h"
+#include "session/StageContext.h"
 
 namespace HomeEntrySteps {
 namespace {
@@ -52,6 +54,9 @@ bool Has(Flag flag) { return Save().mPlayer->OtherFlag.IsOn(flag); }
 bool HasPassed(const char* step) { return Save().mIsland->IsPassedProgressKey(step); }
 // The request has been heard.
 bool Take(bool& request) { return std::exchange(request, false); }
+
+// A lesson comes first.
+bool TakeStart(bool& request) { return request && !TutorialUIManager::Instance()->IsRequested() && Take(request); }
 
 // --- On the way
 
@@ -201,6 +206,7 @@ const Step Steps[] = {
     {S::ShowMasterRankingResultPop, [](Home home) { return Take(home.Requests->MasterRankingResultPopupRequest); },
      CanWait},
     {S::ShowDialogBeginEventGrunbelRace, [](Home home) { return Take(home.Requests->m_GrunbelRaceStartPopupRequest); }},
+    {S::Enter, HomeEvents::Unlock},
     {S::ShowDialogLogTrialPopup, [](Home home) { return Take(home.Requests->LogTrialStartPopupRequest); }},
 
     {S::ShowDialogOpenNewStage, [](Home home) { return home.Requests->m_PossibleNewStageId >= 1; }},
@@ -226,19 +232,27 @@ const Step Steps[] = {
      CanWait},
 
     {S::Enter, UnlockEmergencyQuest},
-    {S::ShowDialogBeginEventSeasonPassES, [](Home home) { return Take(home.Requests->SeasonPassESStartPopupRequest); }},
-    {S::ShowDialogBeginEventSeasonPassNS, [](Home home) { return Take(home.Requests->SeasonPassNSStartPopupRequest); }},
-    {S::ShowDialogBeginEventBingo, [](Home home) { return Take(home.Requests->BingoStartPopupRequest); }},
+    {S::ShowDialogBeginEventSeasonPassES,
+     [](Home home) { return TakeStart(home.Requests->SeasonPassESStartPopupRequest); }},
+    {S::ShowDialogBeginEventSeasonPassNS,
+     [](Home home) { return TakeStart(home.Requests->SeasonPassNSStartPopupRequest); }},
+    {S::ShowDialogBeginEventBingo, [](Home home) { return TakeStart(home.Requests->BingoStartPopupRequest); }},
     {S::ShowDialogBeginEventCoopMonsterBattleES,
-     [](Home home) { return Take(home.Requests->CoopMonsterBattleESStartPopupRequest); }},
+     [](Home home) { return TakeStart(home.Requests->CoopMonsterBattleESStartPopupRequest); }},
     {S::ShowDialogBeginEventCoopMonsterBattleNS,
-     [](Home home) { return Take(home.Requests->CoopMonsterBattleNSStartPopupRequest); }},
-    {S::ShowDialogBeginEventSearchEvent, [](Home home) { return Take(home.Requests->SearchEventStartPopupRequest); }},
+     [](Home home) { return TakeStart(home.Requests->CoopMonsterBattleNSStartPopupRequest); }},
+    {S::ShowDialogBeginEventSearchEvent,
+     [](Home home) { return TakeStart(home.Requests->SearchEventStartPopupRequest); }},
     {S::ShowDialogBeginEventFashionFortune,
-     [](Home home) { return Take(home.Requests->FashionFortuneStartPopupRequest); }},
+     [](Home home) { return TakeStart(home.Requests->FashionFortuneStartPopupRequest); }},
     {S::ShowDialogBeginEventBeginnerEvent,
-     [](Home home) { return Take(home.Requests->BeginnerEventStartPopupRequest); }},
+     [](Home home) { return TakeStart(home.Requests->BeginnerEventStartPopupRequest); }},
     {S::MirelSection, [](Home) { return !Has(Flag::MirelAreaOpend) && HasPassed("S0002_08"); }},
+    {S::Enter,
+     [](Home home) {
+         return GetStageContext().TransitionEventDirectRequest != Define::Stage::EventType::None &&
+                HomeEvents::Return(home);
+     }},
     {S::DeepLinkTargetClearPopup, HomeLinkTargets::IsDue},
     {S::LeadInviteFriends, HomeLeads::IsInvitationDue, CanWait},
     {S::AutoFriendRequestPopup, HomeLeads::AreRequestsDue, CanWait},

@@ -1,123 +1,145 @@
 #include "home/HomeEvents.h"
 
+#include "analytics/EventLogs.h"
+#include "analytics/MenuLogs.h"
+#include "assets/SoundManager.h"
 #include "core/DateTimeUtil.h"
-#include "core/define/OtherFlag.h"
-#include "core/define/Schedule.h"
-#include "design/puzzle/StageIDHelper.h"
-#include "events/ScheduleManager.h"
-#include "home/HomeRequests.h"
-#include "home/HomeStates.h"
+#include "events/GameEvent.h"
+#include "guide/stories/StoryDemoManager.h"
+#include "home/HomeEventRows.h"
+#include "home/HomeStages.h"
+#include "island/IslandManager.h"
+#include "island/IslandMusic.h"
 #include "save/UserData.h"
 #include "save/events/EventSaves.h"
-#include "save/events/EventSpRankingSave.h"
-#include "save/island/Island.h"
 #include "save/player/Player.h"
+#include "session/StageContext.h"
+
+using Data::User::IEventSave;
+using Define::Stage::EventType;
+using Define::Stage::StageType;
+using HomeEventRows::Row;
+using Seen = IEventSave::FlagBit;
+using S = HomeGame::STATE;
 
 namespace {
 
-using Flag = Define::OtherFlag::Id;
-using S = HomeGame::STATE;
-using Request = bool HomeRequests::*;
-using Save = Data::User::IEventSave;
-using Seen = Save::FlagBit;
-using Type = Define::Schedule::EVENTTYPE;
-
 Data::UserData& TheSave() { return *Data::UserData::Instance(); }
 
-// Who has not come this far has other things to do.
-bool KnowsIsland() {
-    constexpr int32_t LastStageBefore = 1001023;
-    return TheSave().mIsland->IsPassedProgressKey("S0004_03") &&
-           StageIDHelper::StageIDToDisplayID(LastStageBefore) < TheSave().mPlayer->CurrentStageDisplayID();
+void CountEntry() {
+    constexpr int32_t Event = 17; // for the analytics
+    ActionLog::Send_island_enter({.enter = Event});
 }
 
-constexpr struct Row {
-    Type Event;
-    S Screen; // with its results
-    Flag Unlocked;
-    Request Start, Result;
-    bool IsForBeginners = false;
-} Rows[] = {
-    {Type::SEASONPASS_ES, S::SeasonPassES, Flag::OpenEvent_SeasonPassES, &HomeRequests::SeasonPassESStartPopupRequest,
-     &HomeRequests::SeasonPassESResultPopupRequest},
-    {Type::BINGO, S::Bingo, Flag::OpenEvent_Bingo, &HomeRequests::BingoStartPopupRequest,
-     &HomeRequests::BingoResultPopupRequest},
-    {Type::COOPMONSTERBATTLE_ES, S::CoopMonsterBattleES, Flag::UnlockCoopMonsterBattleES,
-     &HomeRequests::CoopMonsterBattleESStartPopupRequest, &HomeRequests::CoopMonsterBattleESResultPopupRequest},
-    {Type::SEARCHEVENT, S::SearchEvent, Flag::UnlockSearchEvent, &HomeRequests::SearchEventStartPopupRequest,
-     &HomeRequests::SearchEventResultPopupRequest},
-    {Type::BEGINNEREVENT, S::BeginnerEvent, Flag::UnlockBeginnerEvent, &HomeRequests::BeginnerEventStartPopupRequest,
-     nullptr, true},
-    {Type::FASHIONFORTUNE, S::FashionFortune, Flag::UnlockFashionFortune,
-     &HomeRequests::FashionFortuneStartPopupRequest, &HomeRequests::FashionFortuneResultPopupRequest},
-    {Type::SEASONPASS_NS, S::SeasonPassNS, Flag::OpenEvent_SeasonPassNS, &HomeRequests::SeasonPassNSStartPopupRequest,
-     &HomeRequests::SeasonPassNSResultPopupRequest},
-    {Type::COOPMONSTERBATTLE_NS, S::CoopMonsterBattleNS, Flag::UnlockCoopMonsterBattleNS,
-     &HomeRequests::CoopMonsterBattleNSStartPopupRequest, &HomeRequests::CoopMonsterBattleNSResultPopupRequest},
-};
-
-// These know by themselves when they begin.
-constexpr struct {
-    Type Event;
-    bool (ScheduleManager::*IsDue)() const;
-    Request Start;
-} OwnChecks[] = {
-    {Type::POWERUP, &ScheduleManager::PowerUpChallengeStartCheck, &HomeRequests::m_PowerUpStartPopupRequest},
-    {Type::SP_RANKING, &ScheduleManager::SpRankingStartCheck, &HomeRequests::m_SpRankingStartPopupRequest},
-    {Type::GRUNBEL_RACE, &ScheduleManager::GrunbelRaceStartCheck, &HomeRequests::m_GrunbelRaceStartPopupRequest},
-    {Type::EATING_CONTEST, &ScheduleManager::EatingContestStartCheck, &HomeRequests::IsStartEatingContest},
-    {Type::LOGTRIAL, &ScheduleManager::LogTrialStartCheck, &HomeRequests::LogTrialStartPopupRequest},
-};
-
-bool IsStartDue(const Row& row, const Save& save) {
-    return !save.Has(Seen::WatchedStartPopup) && TheSave().mPlayer->OtherFlag.IsOn(row.Unlocked) &&
-           DateTimeUtil::NowSeconds() < save.InValidAt && (row.IsForBeginners || KnowsIsland()) &&
-           ScheduleManager::Instance()->IsReleaseConditinoEvent(row.Event);
+// Players hear a story once. If it comes again with another event, its second part is told.
+Task<> Tell(int32_t first, int32_t second) {
+    Data::User::EventSaves& events = *TheSave().mEventSaves;
+    const int32_t story = events.IsFirstStoryWatched(first) ? second : first;
+    if (story < 1) co_return;
+    if (co_await StoryDemoManager::ShowIslandStory(story)) events.AddFirstStoryWatched(first);
 }
 
-// By themselves they come twice, and not to a player who has just come back.
-bool IsResultDue(const Save& save) {
-    constexpr int32_t Most = 2;
-    const int64_t now = DateTimeUtil::NowSeconds();
-    return now >= save.InValidAt && now >= TheSave().mPlayer->InterruptIntervalTime &&
-           save.Has(Seen::WatchedStartPopup) && !save.Has(Seen::WatchedEndPopup) && save.ResultForceOpenCount < Most;
-}
-
-// Whoever has no score has no place either.
-bool IsRankingDue(Save& save) {
-    const auto ranking = dynamic_cast<Data::User::EventSpRankingSave*>(&save);
-    if (!ranking || DateTimeUtil::NowSeconds() < save.InValidAt || !save.Has(Seen::WatchedStartPopup) ||
-        save.Has(Seen::WatchedRewardPopup) || !save.Has(Seen::MatchingComplete))
-        return false;
-    if (ranking->GetUserScore(TheSave().mPlayer->FriendCode) > 0) return true;
-    save.Set(Seen::WatchedRewardPopup);
+// What the player has got and what he has seen are saved in one go.
+void StartAnew(const Row& row, const GameEvent& event, IEventSave& save) {
+    event.Begin();
+    save.Set(Seen::WatchedStartPopup);
+    for (const auto lesson : row.Lessons)
+        if (lesson != HomeEventRows::Lesson::None) TheSave().mPlayer->IslandTutorialFlag.Off(lesson);
+    TheSave().SaveItemData();
+    TheSave().SavePlayerData();
     TheSave().SaveEventData();
-    return false;
+}
+
+// Whether the player wants to see its screen.
+Task<bool> Meet(const Row& row, const GameEvent& event, IEventSave& save) {
+    const GameEvent::About about = event.Running().Value();
+    co_await Tell(about.StartStory, about.SecondStartStory);
+    StartAnew(row, event, save);
+    event.Welcome();
+    if (event.Stages != EventType::None)
+        ActionLog::Send_event_attend({.ev_id = save.GetActionLogEventID(),
+                                      .event_type = event.Stages,
+                                      .schedule_id = save.GetActionLogScheduleID(),
+                                      .e_level = TheSave().mPlayer->GetMaterQuestCurrentID()});
+    co_return co_await event.Invite();
+}
+
+Task<> End(HomeGame& home, const Row& row, const GameEvent& event, IEventSave& save) {
+    if (save.Has(Seen::WatchedEndPopup) || !event.MayEnd()) co_return;
+    const Nullable<GameEvent::About> about = event.Running();
+    if (about.HasValue()) co_await Tell(about.Value().EndStory, about.Value().SecondEndStory);
+    if (row.ResultDue) home.Requests.get()->*row.ResultDue = false;
+    save.Set(Seen::WatchedEndPopup);
+    TheSave().SaveEventData();
 }
 
 } // namespace
 
-void HomeEvents::Announce(HomeGame& home, Type type, const Text& scheduleID) {
-    HomeRequests& requests = *home.Requests;
-    const Shared<Save> save = TheSave().mEventSaves->GetSave(scheduleID);
-    bool isDue = false;
-    for (const auto& event : OwnChecks)
-        if (event.Event == type && (ScheduleManager::Instance().Get()->*event.IsDue)())
-            isDue = requests.*event.Start = true;
-    for (const Row& row : Rows) {
-        if (row.Event != type || !save) continue;
-        if (IsStartDue(row, *save)) isDue = requests.*row.Start = true;
-        if (row.Result && HomeStates::Find(row.Screen) && IsResultDue(*save)) {
-            ++save->ResultForceOpenCount;
-            TheSave().SaveEventData();
-            isDue = requests.*row.Result = true;
-        }
+Task<> HomeEvents::Begin(HomeGame& home, Type type) {
+    const Row& row = *HomeEventRows::Find(type);
+    const GameEvent& event = *GameEvent::Find(type);
+    const Shared<IEventSave> save = event.Save();
+    if (!save || !event.Running().HasValue() || !co_await Meet(row, event, *save)) co_return;
+    CountEntry();
+    home.ChangeState(row.Screen);
+}
+
+Task<> HomeEvents::Open(HomeGame& home, Type type) {
+    const Row& row = *HomeEventRows::Find(type);
+    const GameEvent& event = *GameEvent::Find(type);
+    const Shared<IEventSave> save = event.Save();
+    if (!save || !event.Running().HasValue()) co_return;
+    co_await event.LoadIcons();
+    event.PlayMusic(0);
+    const GameEvent::Left left = co_await event.Show();
+    if (left == GameEvent::Left::Plays) {
+        // Its own stages have a dialog. Others begin by the home's buttons, and the home is on its way.
+        if (row.Play != S::None) home.ChangeState(row.Play);
+        co_return;
     }
-    if (type == Type::SP_RANKING && save && IsRankingDue(*save)) isDue = requests.m_SpRankingResultPopupRequest = true;
-    if (type == Type::COLLABOCODE && save && !save->Has(Seen::WatchedStartPopup)) {
-        if (!requests.CollaboCodeStartPopupRequest.Contains(scheduleID))
-            requests.CollaboCodeStartPopupRequest.Add(scheduleID);
-        isDue = true;
-    }
-    if (isDue && !home.IsBusy()) home.ChangeState(HomeGame::STATE::Enter);
+    SoundManager::Instance()->SetFixBgm(false);
+    if (IslandManager::HasInstance()) IslandManager::Instance()->Music->PlayBGM_Progress();
+    if (left == GameEvent::Left::Ended) co_await End(home, row, event, *save);
+}
+
+Task<> HomeEvents::BeginAndOpen(HomeGame& home, Type type) {
+    const Row& row = *HomeEventRows::Find(type);
+    const GameEvent& event = *GameEvent::Find(type);
+    const Shared<IEventSave> save = event.Save();
+    if (!save || !event.Running().HasValue()) co_return;
+    const bool isNew = !save->Has(Seen::WatchedStartPopup);
+    if (isNew && (save->GetInvalidRemainTime() < 1 || !co_await Meet(row, event, *save))) co_return;
+    if (isNew || save->IsOpen()) co_await Open(home, type);
+}
+
+Task<> HomeEvents::PlayStage(HomeGame& home, Type type) {
+    if (!co_await home.Stages->PlayOfEvent(*GameEvent::Find(type))) GoTo(home, type, false);
+}
+
+bool HomeEvents::GoTo(HomeGame& home, Type type, bool counts) {
+    const GameEvent* event = GameEvent::Find(type);
+    const Shared<IEventSave> save = event ? event->Save() : nullptr;
+    if (!save || DateTimeUtil::NowSeconds() < save->ValidAt) return false;
+    home.ChangeState(HomeEventRows::Find(type)->Screen);
+    if (counts) CountEntry();
+    return true;
+}
+
+// A stage brings the player back to the event for which he has played it, and some dialogs lead to one.
+bool HomeEvents::Return(HomeGame& home) {
+    StageContext& stage = GetStageContext();
+    const bool isWanted = stage.TransitionEventDirectRequest == EventType::BeginnerEvent ||
+                          stage.TransitionEventDirectRequest == EventType::SeasonPassNS;
+    const bool comesBack = std::exchange(stage.IsEventDirectShowCheck, false);
+    const EventType wanted = isWanted    ? std::exchange(stage.TransitionEventDirectRequest, EventType::None)
+                             : comesBack ? stage.mEventType
+                                         : EventType::None;
+    const GameEvent* event = GameEvent::Find(wanted);
+    if (!event) return false;
+    const Row& row = *HomeEventRows::Find(event->Kind);
+    const bool isOwn = row.Play != S::None, wasOwn = stage.mStageType == StageType::Event;
+    if (!isWanted && isOwn != wasOwn) return false;
+    home.Requests.get()->*row.StartDue = false;
+    if (row.ResultDue) home.Requests.get()->*row.ResultDue = false;
+    return GoTo(home, event->Kind, true);
 }

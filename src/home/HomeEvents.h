@@ -1,15 +1,31 @@
 #pragma once
 
+#include "core/define/Schedule.h"
 #include "home/HomeGame.h"
 
-namespace Define::Schedule {
-enum class EVENTTYPE : int32_t;
+namespace Define::Stage {
+enum class EventType : int32_t;
 }
 
-// Asks the home to begin an event with the player, and to show what came of one that has ended.
+// The events that players go through on screens of their own: when one is offered, how it begins and ends with the
+// player, and the ways to its screen and its stages.
 namespace HomeEvents {
 
-// Its design has just come.
-void Announce(HomeGame& home, Define::Schedule::EVENTTYPE type, const Text& scheduleID);
+using Type = Define::Schedule::EVENTTYPE;
+
+// Its schedule has come into force, or was looked at again.
+void Announce(HomeGame& home, Type type, const Text& scheduleID);
+bool Unlock(HomeGame& home); // kinds that the player has come far enough for
+
+// States
+Task<> Begin(HomeGame& home, Type type);
+Task<> Open(HomeGame& home, Type type); // its screen
+Task<> PlayStage(HomeGame& home, Type type);
+Task<> BeginAndOpen(HomeGame& home, Type type); // in one, for a small one
+
+// To its screen, if it runs. Whoever taps a button for it is counted.
+bool GoTo(HomeGame& home, Type type, bool counts);
+// The player has come home from a stage that counts for an event, or wants to go to one.
+bool Return(HomeGame& home);
 
 } // namespace HomeEvents

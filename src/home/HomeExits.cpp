@@ -5,6 +5,7 @@
 #include "design/DesignTables.h"
 #include "design/events/SettingManifest.h"
 #include "design/puzzle/StageIDHelper.h"
+#include "home/HomeEvents.h"
 #include "home/HomePlayButtons.h"
 #include "home/HomeRequests.h"
 #include "home/HomeSubQuests.h"
@@ -30,12 +31,14 @@ void ForgetLink() {
 
 } // namespace
 
-// A side quest goes on from its dialog, once it has been told how it ends. Events add themselves here, as soon as their
-// dialogs are there.
+// A side quest goes on from its dialog, once it has been told how it ends.
 bool HomeExits::CheckDirectTransitionEvent() {
     using Define::Stage::StageType;
     StageContext& stage = GetStageContext();
-    stage.IsEventDirectShowCheck = false;
+    if (HomeEvents::Return(m_Home)) {
+        stage.mStageType = StageType::None;
+        return true;
+    }
     const bool wasQuest = std::exchange(stage.mStageType, StageType::None) == StageType::Sub;
     if (!wasQuest || !HomeSubQuests::HasOpen() || Data::UserData::Instance()->mSubQuest->EndStoryId > 0) return false;
     m_Home.ChangeState(STATE::SubQuest);
@@ -65,13 +68,13 @@ Task<> HomeExits::OnGotoTitle_Enter() {
         TransitionOtherGameState(GameStateManager::GameStateType::Title, TipsDisplay::GameToTitle);
 }
 
-Task<> HomeExits::OnShowDialogOpenNewStage_Enter() {
+Task<> HomeExits::OnShowDialogOpenNewStage_Enter(PopupManager::CloseType closeType) {
     Data::User::Player& player = ThePlayer();
     player.mMaxStageDisplayID = std::max(player.mMaxStageDisplayID, m_Home.Requests->m_PossibleNewStageId);
     m_Home.Requests->m_PossibleNewStageId = -1;
     Data::UserData::Instance()->SavePlayerData();
     m_Home.Plays->EnableJudgePlayButtonUI();
-    co_await CommonPopup::Ask("QuestAddPopup", ButtonType::Ok, {}, {}, PopupManager::CloseType::Close);
+    co_await CommonPopup::Ask("QuestAddPopup", ButtonType::Ok, {}, {}, closeType);
     m_Home.mLabelNewQuest->SetActive(true);
 }
 

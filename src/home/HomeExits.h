@@ -3,6 +3,7 @@
 #include "app/states/GameStateManager.h"
 #include "engine/async/Callback.h"
 #include "home/HomeGame.h"
+#include "ui/dialogs/PopupManager.h"
 
 // The ways out of the home: into a stage, to the title, and straight into the dialog from which the last stage was
 // played.
@@ -19,7 +20,7 @@ public:
 
     void GoToPuzzle_Enter();
     Task<> OnGotoTitle_Enter();
-    Task<> OnShowDialogOpenNewStage_Enter();
+    Task<> OnShowDialogOpenNewStage_Enter(PopupManager::CloseType closeType = PopupManager::CloseType::Close);
     Task<> OnComingSoon_Enter(Text message); // the player has seen all that there is
     void FriendWait();
 

@@ -2,8 +2,8 @@
 
 #include "home/HomeGame.h"
 
-// The seasons of the master quest. It opens for whoever has won the last stage that the server has; a ranking belongs to
-// each season.
+// The seasons of the master quest. It opens for whoever has won the last stage that the server has; a ranking belongs
+// to each season.
 namespace HomeMasterQuest {
 
 // Begins a new season where it is due, and asks for the dialog with which a ranking begins, if it may, or ends.

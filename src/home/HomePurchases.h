@@ -9,8 +9,8 @@ class HomePurchases : public HomeConcern {
 public:
     using HomeConcern::HomeConcern;
 
-    void TryAgain(); // at each return to the home
-    bool IsDeferredDue();             // once in a run
+    void TryAgain();      // at each return to the home
+    bool IsDeferredDue(); // once in a run
     bool IsRemainDue();
     bool HasRemaining() const { return !m_ProductId.IsEmpty(); } // offers wait until it has arrived
 

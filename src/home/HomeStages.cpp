@@ -8,6 +8,7 @@
 #include "design/puzzle/PuzzleStageData.h"
 #include "design/puzzle/StageIDHelper.h"
 #include "engine/async/Reply.h"
+#include "events/GameEvent.h"
 #include "guide/tutorials/TutorialUIManager.h"
 #include "home/HomeBtnPlay.h"
 #include "home/HomeExits.h"
@@ -115,31 +116,49 @@ void HomeStages::OpenLatestStagePlayPopup() {
 }
 
 Task<> HomeStages::OnStagePlayPopup_Enter() {
+    const StageContext& stage = GetStageContext();
+    const Callback<bool> decided = std::exchange(OnDecided, {}); // it has an answer even when something fails here
+    const bool isPlayed = co_await Offer(stage.IsSubQuestStage ? StageLaunch::Choose(stage.SubQuestStageId)
+                                                               : StageLaunch::ChooseFromHome(stage.IsMasterQuestStage));
+    decided(isPlayed);
+    const bool isOverEvent = std::exchange(GetStageContext().PushStagePlayLocation, 0) == 1;
+    if (isPlayed) co_return m_Home.ChangeState(STATE::GoToPuzzle);
+    // The dialog of an event that lies below goes on by itself.
+    if (!isOverEvent && stage.IsSubQuestStage) m_Home.ChangeState(STATE::SubQuest); // its dialog comes back
+}
+
+Task<bool> HomeStages::PlayOfEvent(const GameEvent& event) {
+    if (!co_await Offer(StageLaunch::ChooseOfEvent(event.Stages), &event)) co_return false;
+    GetStageContext().IsEventDirectShowCheck = true; // back to the event after it
+    m_Home.ChangeState(STATE::GoToPuzzle);
+    co_return true;
+}
+
+Task<bool> HomeStages::Offer(Task<bool> choice, const GameEvent* event) {
     const Ref<SoundManager> sound = SoundManager::Instance();
     const Text music = sound->GetPlayBGM();
     const float volume = sound->GetNowPlayBgmVolume();
     const StageContext& stage = GetStageContext();
-    const bool isThere = co_await (stage.IsSubQuestStage ? StageLaunch::Choose(stage.SubQuestStageId)
-                                                         : StageLaunch::ChooseFromHome(stage.IsMasterQuestStage));
-    if (!isThere) {
+    bool isPlayed = false;
+    if (!co_await choice) {
         co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
                                   LocalizeManager::GetWording("COMMON_ERROR"),
                                   LocalizeManager::GetWording("STAGEMENU_NOT_LOADED"));
-        co_return Cancel(music, volume);
+    } else if (co_await WatchAdvertBeforeStage()) {
+        if (!stage.IsSubQuestStage && !stage.IsMasterQuestStage && !event) m_Home.mLabelNewQuest->SetActive(false);
+        if (IsMonsterBattle()) {
+            if (!stage.IsSubQuestStage) co_await WarnOfMonster();
+            event ? event->PlayMusic(0) : PlayStartMusic();
+        }
+        const Reply<bool> plays;
+        StagePlayPopup::Open(false, plays.Tells(true), plays.Tells(false));
+        isPlayed = co_await plays.Get();
+        sound->SetFixBgm(false);
     }
-    if (!co_await WatchAdvertBeforeStage()) co_return Cancel(music, volume);
-    if (!stage.IsSubQuestStage && !stage.IsMasterQuestStage) m_Home.mLabelNewQuest->SetActive(false);
-    if (IsMonsterBattle()) {
-        if (!stage.IsSubQuestStage) co_await WarnOfMonster();
-        PlayStartMusic();
-    }
-    const Reply<bool> plays;
-    StagePlayPopup::Open(false, plays.Tells(true), plays.Tells(false));
-    const bool isPlayed = co_await plays.Get();
-    sound->SetFixBgm(false);
-    if (!isPlayed) co_return Cancel(music, volume);
-    GetStageContext().PushStagePlayLocation = 0;
-    m_Home.ChangeState(STATE::GoToPuzzle);
+    if (isPlayed) co_return true;
+    GetStageContext().IsNoUseHeartStage = IsSubQuestPlayState = IsJemTankQuestPlayState = false;
+    if (!music.IsEmpty() && sound->GetPlayBGM() != music) sound->PlayBGM(music, volume);
+    co_return false;
 }
 
 // Nobody is kept from playing because there is no advert, or no network.
@@ -163,13 +182,4 @@ Task<> HomeStages::WarnOfMonster() {
     const Reply<bool> closed;
     WarningPopup::Show(GetStageContext().PuzzleEmergencyValidStage, closed);
     co_await closed.Get();
-}
-
-// The dialog of an event that lies below goes on by itself.
-void HomeStages::Cancel(const Text& music, float volume) {
-    GetStageContext().IsNoUseHeartStage = IsSubQuestPlayState = IsJemTankQuestPlayState = false;
-    const Ref<SoundManager> sound = SoundManager::Instance();
-    if (!music.IsEmpty() && sound->GetPlayBGM() != music) sound->PlayBGM(music, volume);
-    const bool isOverEvent = std::exchange(GetStageContext().PushStagePlayLocation, 0) == 1;
-    if (!isOverEvent && GetStageContext().IsSubQuestStage) m_Home.ChangeState(STATE::SubQuest); // its dialog comes back
 }

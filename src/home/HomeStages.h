@@ -2,6 +2,8 @@
 
 #include "home/HomeGame.h"
 
+class GameEvent;
+
 // The road from a wish to play to the start of the stage. Whoever sends the player there says in GetStageContext()
 // which kind of stage it is to be, and goes to the state StagePlayPopup.
 class HomeStages : public HomeConcern {
@@ -27,6 +29,9 @@ public:
     void OpenLatestStagePlayPopup(); // after moving on to where the player has never been
 
     Task<> OnStagePlayPopup_Enter();
+    Callback<bool> OnDecided; // for the next stage that is offered: whether the player plays it
+    // One of the event's own stages. False when the player doesn't want to.
+    Task<bool> PlayOfEvent(const GameEvent& event);
     // The server may want an advert shown before the dialog of a stage. False when the player doesn't want to watch it,
     // and thus not to play. Whoever opens such a dialog asks first.
     static Task<bool> WatchAdvertBeforeStage();
@@ -37,5 +42,5 @@ private:
     bool MayClick(const Hook& event) const;
     bool IsOver() const;
     static Task<> WarnOfMonster();
-    void Cancel(const Text& music, float volume);
+    Task<bool> Offer(Task<bool> choice, const GameEvent* event = nullptr); // whether it is played
 };

@@ -1,9 +1,11 @@
 #include "home/HomeStates.h"
 
+#include "events/GameEvent.h"
 #include "home/HomeBirdview.h"
 #include "home/HomeDownloads.h"
 #include "home/HomeDressUp.h"
 #include "home/HomeEntry.h"
+#include "home/HomeEvents.h"
 #include "home/HomeExits.h"
 #include "home/HomeGains.h"
 #include "home/HomeHeartShop.h"
@@ -43,6 +45,15 @@ void Park(Home home) { home.ChangeState(S::Wait); }
 
 // From those of the menu the player comes back to it.
 constexpr Row Page(S state, Task<> (*job)(Home)) { return {state, job, HideBars, S::OptionMenuPopup}; }
+
+// Those of an event are there as soon as its folder is.
+using Event = Define::Schedule::EVENTTYPE;
+template <Event Type, Task<> (*Job)(Home, Event)>
+constexpr Row Of(S state) {
+    return {.State = state,
+            .Job = [](Home home) { return Job(home, Type); },
+            .IsThere = [] { return GameEvent::Find(Type) != nullptr; }};
+}
 
 const Row Rows[] = {
     {S::Init},
@@ -148,6 +159,29 @@ const Row Rows[] = {
     {S::TapStrayBossQuest, HomeTapEvents::OnTapStrayBossQuest_Enter},
     {S::TapEventAllGet, HomeTapEvents::OnTapEventAllGet_Enter},
 
+    // Events
+    Of<Event::SEASONPASS_ES, HomeEvents::Begin>(S::ShowDialogBeginEventSeasonPassES),
+    Of<Event::SEASONPASS_ES, HomeEvents::Open>(S::SeasonPassES),
+    Of<Event::SEASONPASS_ES, HomeEvents::PlayStage>(S::SeasonPassESStagePlayPopup),
+    Of<Event::SEASONPASS_NS, HomeEvents::Begin>(S::ShowDialogBeginEventSeasonPassNS),
+    Of<Event::SEASONPASS_NS, HomeEvents::Open>(S::SeasonPassNS),
+    Of<Event::BINGO, HomeEvents::Begin>(S::ShowDialogBeginEventBingo),
+    Of<Event::BINGO, HomeEvents::Open>(S::Bingo),
+    Of<Event::BINGO, HomeEvents::PlayStage>(S::BingoStagePlayPopup),
+    Of<Event::COOPMONSTERBATTLE_ES, HomeEvents::Begin>(S::ShowDialogBeginEventCoopMonsterBattleES),
+    Of<Event::COOPMONSTERBATTLE_ES, HomeEvents::Open>(S::CoopMonsterBattleES),
+    Of<Event::COOPMONSTERBATTLE_ES, HomeEvents::PlayStage>(S::CoopMonsterBattleESStagePlayPopup),
+    Of<Event::COOPMONSTERBATTLE_NS, HomeEvents::Begin>(S::ShowDialogBeginEventCoopMonsterBattleNS),
+    Of<Event::COOPMONSTERBATTLE_NS, HomeEvents::Open>(S::CoopMonsterBattleNS),
+    Of<Event::SEARCHEVENT, HomeEvents::Begin>(S::ShowDialogBeginEventSearchEvent),
+    Of<Event::SEARCHEVENT, HomeEvents::Open>(S::SearchEvent),
+    Of<Event::FASHIONFORTUNE, HomeEvents::Begin>(S::ShowDialogBeginEventFashionFortune),
+    Of<Event::FASHIONFORTUNE, HomeEvents::Open>(S::FashionFortune),
+    Of<Event::BEGINNEREVENT, HomeEvents::Begin>(S::ShowDialogBeginEventBeginnerEvent),
+    Of<Event::BEGINNEREVENT, HomeEvents::Open>(S::BeginnerEvent),
+    Of<Event::BEGINNEREVENT, HomeEvents::PlayStage>(S::BeginnerEventStagePlayPopup),
+    Of<Event::LOGTRIAL, HomeEvents::BeginAndOpen>(S::ShowDialogLogTrialPopup),
+
     // The menu
     {S::OptionMenuPopup, [](Home home) { return home.Options->OnOptionMenuPopup_Enter(); }},
     Page(S::Option_Profile, [](Home home) { return home.Options->OnOptionProfile_Enter(); }),
@@ -167,7 +201,7 @@ const Row Rows[] = {
 
 const Row* Find(HomeGame::STATE state) {
     const Row* found = std::ranges::find(Rows, state, &Row::State);
-    return found == std::end(Rows) ? nullptr : found;
+    return found == std::end(Rows) || (found->IsThere && !found->IsThere()) ? nullptr : found;
 }
 
 } // namespace HomeStates

@@ -13,6 +13,7 @@ struct Row {
     HomePause::Bars Bars = HomePause::HideBars;
     HomeGame::STATE Next = HomeGame::STATE::Enter;
     void (*EachFrame)(HomeGame& home) = nullptr;
+    bool (*IsThere)() = nullptr; // only then
 };
 
 // None for a state that nobody has built. Who asks for it comes back to Enter.

@@ -73,8 +73,7 @@ bool SpeechBubble::IsInTheWay() const {
     const Ref<IslandManager> island = IslandManager::HasInstance() ? IslandManager::Instance() : nullptr;
     return !island || (IsCheckProgress && island->mIsMakeProgress) ||
            island->Markers->IsOpenNextProgressUI() || // its price lies there
-           IsBehindDialog() ||
-           !island->CameraController->CheckCameraState(IslandCameraController::CameraState::NORMAL);
+           IsBehindDialog() || !island->CameraController->CheckCameraState(IslandCameraController::CameraState::NORMAL);
 }
 
 void SpeechBubble::OnLateUpdate() {

@@ -16,7 +16,7 @@ class RectTransform;
 class SpeechBubble : public Component {
 public:
     void Init(const Ref<SceneObject>& target, const Text& lines, const Text& name, float timeSelfKill,
-              bool isCheckProgress = true); // it hides while something is rebuilt
+              bool isCheckProgress = true);      // it hides while something is rebuilt
     void CompleteRequest() { TimeSelfKill = 0; } // it ends now
     void SetVisible(bool isVisible) { m_IsVisible = isVisible; }
     const Ref<SceneObject>& Speaker() const { return Target; }

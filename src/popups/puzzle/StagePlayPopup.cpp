@@ -1,7 +1,6 @@
 #include "popups/puzzle/StagePlayPopup.h"
 
 #include "analytics/ActionLogManager.h"
-#include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
 #include "core/device/ScreenUtil.h"
@@ -15,6 +14,7 @@
 #include "engine/tween/TransformTweens.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "events/GameEvent.h"
 #include "events/ScheduleManager.h"
 #include "popups/events/PowUpBonusBlock.h"
 #include "popups/items/RewardUnit.h"
@@ -70,6 +70,13 @@ Text SpecialTitle() {
     return stage.mStage ? Format("{0}", stage.mStage->displayid) : "";
 }
 
+// An event offers its own stages in a dialog of its own.
+Text Address() {
+    const StageContext& stage = GetStageContext();
+    const GameEvent* event = stage.mStageType == StageType::Event ? GameEvent::Find(stage.mEventType) : nullptr;
+    return event && event->Running().HasValue() ? event->AddressOf("StagePlayPopup") : "StagePlayPopup";
+}
+
 } // namespace
 
 void StagePlayPopup::Open(bool isRetry, const Callback<>& play, const Callback<>& cancel) {
@@ -81,8 +88,7 @@ Task<> StagePlayPopup::Offer(bool isRetry, Callback<> play, Callback<> cancel) {
     StartProcessTask(StageLaunch::PrepareNext());
     if (ActionLogManager::IsExist()) ActionLogManager::Instance()->UpdatePuzzlePlayID();
     const auto fill = [=](const Ref<StagePlayPopup>& popup) { popup->InitPopup(isRetry, play, cancel); };
-    PopupManager::Instance()->Show<StagePlayPopup>(AddressableKeyEnum::StagePlayPopup, PopupManager::CloseType::Close,
-                                                   {Process, fill}, cancel);
+    PopupManager::Instance()->Show<StagePlayPopup>(Address(), PopupManager::CloseType::Close, {Process, fill}, cancel);
 }
 
 void StagePlayPopup::InitPopup(bool isRetry, const Callback<>& play, const Callback<>& cancel) {

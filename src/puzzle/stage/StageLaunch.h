@@ -16,7 +16,8 @@ namespace StageLaunch {
 
 int32_t NextStageId(); // of the player's way through the main stages
 
-// Reads the stage into GetStageContext(). False, and nothing changes, when it, its definition or its board is not there.
+// Reads the stage into GetStageContext(). False, and nothing changes, when it, its definition or its board is not
+// there.
 Task<bool> Choose(int32_t stageId);
 // Those of the island: the fight of this row of the RepelStageDatas, and the stage of a monster that holds a step up.
 // They cost no hearts, and nothing else that runs counts there.
@@ -24,6 +25,8 @@ Task<bool> ChooseRepel(int32_t repelId);
 Task<bool> ChooseBoss(int32_t stageId);
 // The one that follows the stage just played: of its event, its quest or the city, or a monster that comes between.
 Task<bool> ChooseNext();
+// The next one that the event plays itself.
+Task<bool> ChooseOfEvent(Define::Stage::EventType event);
 // From the map: the next main stage or that of the master quest, or a monster that comes between.
 Task<bool> ChooseFromHome(bool isMasterQuest);
 // Reads the definition of the chosen stage anew, since a play leaves its marks there.

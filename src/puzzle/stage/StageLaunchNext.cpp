@@ -77,14 +77,6 @@ int32_t Following() {
 
 // The next stage of the same kind
 
-Task<bool> ChooseOfEvent(EventType event, int32_t present) {
-    const int32_t next = StageOf(event, 0);
-    if (!co_await Choose(next > 0 ? next : present)) co_return false;
-    GetStageContext().mStageType = StageType::Event;
-    GetStageContext().mEventType = event;
-    co_return true;
-}
-
 // At the end of the chain its last stage stays.
 Task<bool> ChooseOfQuest(int32_t section) {
     const auto chain = Save().mSubQuest->GetUnitPerSection(section);
@@ -185,6 +177,15 @@ EventType EventOfCity(const Nullable<int32_t>& schedule) {
     return EventType::None;
 }
 
+Task<bool> ChooseOfEvent(EventType event) {
+    const StageContext& context = GetStageContext();
+    const int32_t next = StageOf(event, 0), present = context.mStage ? context.mStage->stageid : 0;
+    if (!co_await Choose(next > 0 ? next : present)) co_return false;
+    GetStageContext().mStageType = StageType::Event;
+    GetStageContext().mEventType = event;
+    co_return true;
+}
+
 Task<> PrepareNext() {
     StageContext& context = GetStageContext();
     context.mPuzzleStageParDataNext = nullptr;
@@ -197,8 +198,7 @@ Task<bool> ChooseNext() {
     StageContext& context = GetStageContext();
     context.PuzzleEmergencyValidStage = false;
     const StageType type = context.mStageType;
-    if (type == StageType::Event)
-        co_return co_await ChooseOfEvent(context.mEventType, context.mStage ? context.mStage->stageid : 0);
+    if (type == StageType::Event) co_return co_await ChooseOfEvent(context.mEventType);
     if (context.IsSubQuestStage) co_return co_await ChooseOfQuest(context.SubQuestSectionId);
     const bool isMaster = type == StageType::Emergency ? WasInMasterQuest() : context.IsMasterQuestStage;
     if (type != StageType::Emergency && co_await ChooseMonster(type)) co_return true;

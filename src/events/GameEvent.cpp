@@ -1,0 +1,59 @@
+#include "events/GameEvent.h"
+
+#include "assets/SoundManager.h"
+#include "engine/text/Format.h"
+
+#include <vector>
+
+using Define::Stage::EventType;
+
+namespace {
+
+// Events register before main.
+std::vector<const GameEvent*>& All() {
+    static std::vector<const GameEvent*> s_All;
+    return s_All;
+}
+
+} // namespace
+
+GameEvent::GameEvent(Type type, const char* name, EventType stages) : Kind(type), Stages(stages), Name(name) {
+    All().push_back(this);
+}
+GameEvent::~GameEvent() { std::erase(All(), this); }
+
+const GameEvent* GameEvent::Find(Type type) {
+    for (const GameEvent* event : All())
+        if (event->Kind == type) return event;
+    return nullptr;
+}
+
+const GameEvent* GameEvent::Find(EventType stages) {
+    for (const GameEvent* event : All())
+        if (event->Stages == stages && stages != EventType::None) return event;
+    return nullptr;
+}
+
+const GameEvent* GameEvent::FindByDialog(std::string_view address) {
+    const GameEvent* found = nullptr; // the longest name: one may begin like another
+    for (const GameEvent* event : All())
+        if (address.starts_with(event->Name) && (!found || std::string_view(event->Name).starts_with(found->Name)))
+            found = event;
+    return found;
+}
+
+Text GameEvent::AddressOf(const char* dialog) const {
+    return Format("{0}{1}_{2:D5}", Name, dialog, Running().Value().DataId);
+}
+
+Task<> GameEvent::LoadIcons() const { co_return; }
+
+void GameEvent::PlayMusic(float fade) const {
+    constexpr float Volume = 90;
+    const Nullable<About> about = Running();
+    if (!about.HasValue() || about.Value().Music.IsEmpty()) return;
+    const Ref<SoundManager> sound = SoundManager::Instance();
+    sound->SetFixBgm(false);
+    sound->PlayBGM(about.Value().Music, Volume, fade);
+    sound->SetFixBgm(true); // against what the island wants to play
+}

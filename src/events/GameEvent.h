@@ -1,0 +1,61 @@
+#pragma once
+
+#include "core/define/Schedule.h"
+#include "core/define/Stage.h"
+#include "engine/async/Task.h"
+#include "engine/values/Nullable.h"
+
+namespace Data::User {
+class IEventSave;
+}
+
+// A kind of event with screens of its own. All that belongs to it stands in its folder below events: the screens, the
+// rules, and the class by which the rest of the game knows it. That one registers itself, so nobody else names the
+// folder (events/frame/ScreenEvent.h shows how):
+//     if (const GameEvent* bingo = GameEvent::Find(EVENTTYPE::BINGO)) co_await bingo->Show();
+class GameEvent {
+public:
+    using Type = Define::Schedule::EVENTTYPE;
+
+    // None for a kind without screens. Its buttons, notices and results stay away.
+    static const GameEvent* Find(Type type);
+    static const GameEvent* Find(Define::Stage::EventType stages); // for which these stages count
+    // The one with a dialog at this address.
+    static const GameEvent* FindByDialog(std::string_view address);
+
+    GameEvent(const GameEvent&) = delete;
+
+    const Type Kind;
+    const Define::Stage::EventType Stages; // that count for it, if there are some
+    const char* const Name; // begins the addresses of its dialogs, which end with the number of the running design
+
+    // What players read and hear of the running one. None before its design has come.
+    struct About {
+        int32_t DataId = 0;
+        Text Title, Detail;
+        // Told when it begins and ends; below 1 for none. The second ones are for players who know the first.
+        int32_t StartStory = 0, SecondStartStory = 0, EndStory = 0, SecondEndStory = 0;
+        Text Music;
+    };
+    virtual Nullable<About> Running() const = 0;
+    virtual Shared<Data::User::IEventSave> Save() const = 0; // what the player has reached, or none
+    Text AddressOf(const char* dialog) const;                // "BingoPopup_00001"; only of a running one
+
+    // The player meets a new one: what he still had of the last one goes. The home saves it.
+    virtual void Begin() const {}
+    // He has heard how it begins, and is told what he got for a start.
+    virtual void Welcome() const {}
+    // Its own dialog tells what it is about. True when the player wants to see more.
+    virtual Task<bool> Invite() const = 0;
+
+    // What he wants after its screen: to go on with something else, to play one of its stages, or it is all over.
+    enum class Left : uint8_t { Closed, Plays, Ended };
+    virtual Task<Left> Show() const = 0;
+    virtual Task<> LoadIcons() const; // those that its screen shows at once
+    virtual void PlayMusic(float fade) const;
+    virtual bool MayEnd() const { return true; } // nothing more can come of it
+
+protected:
+    GameEvent(Type type, const char* name, Define::Stage::EventType stages);
+    virtual ~GameEvent();
+};

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/async/Task.h"
+#include "puzzle/results/WinEntries.h"
+
+namespace Define::ActionLog {
+enum class GET_SPOT : int32_t;
+}
+
+// What events promise and give.
+namespace EventItems {
+
+struct Prize {
+    int32_t Id = 0, Num = 0;
+};
+// From a list of a design, whose records name the two in different ways.
+template <class Record>
+List<Prize> Of(const List<Shared<Record>>& records) {
+    List<Prize> prizes;
+    for (const Shared<Record>& record : records) {
+        if constexpr (requires { record->ItemID; }) prizes.Add({record->ItemID, record->ItemNum});
+        else prizes.Add({record->ItemId, record->ItemNum});
+    }
+    return prizes;
+}
+
+// As the player would get it: something else for what he already has, and can have only once.
+WinEntry Look(const Prize& prize);
+
+// Adds them to what the player has, and tells what to show. The analytics hear of it with ActionLog::SendGetItemInfos,
+// and the caller saves. Jewels wait to be counted until they have been shown:
+//     co_await EventItems::Show(won);
+List<WinEntry> Give(const List<Prize>& prizes, Define::ActionLog::GET_SPOT source, int64_t id1, int64_t id2 = 0);
+Task<> Show(List<WinEntry> items, Text title);
+
+// Whatever happened is safe now: at once on this device, and soon on the server.
+void Keep();
+
+} // namespace EventItems

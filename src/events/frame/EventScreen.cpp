@@ -1,0 +1,102 @@
+#include "events/frame/EventScreen.h"
+
+#include "assets/LocalizeManager.h"
+#include "core/DateTimeUtil.h"
+#include "core/define/IslandTutorialData.h"
+#include "engine/ui/Label.h"
+#include "events/frame/EventHelpPopup.h"
+#include "guide/tutorials/TutorialUIManager.h"
+#include "save/UserData.h"
+#include "save/events/IEventSave.h"
+#include "save/player/Player.h"
+#include "ui/buttons/PreviewButton.h"
+#include "ui/dialogs/CommonPopup.h"
+
+COMPONENT(EventScreen, BASE(PopupBase), FIELD(TitleText), FIELD(RemainTimeText), OPERATION(OnClickHelp),
+          OPERATION(OnClickPlay));
+
+Task<GameEvent::Left> EventScreen::Show(const GameEvent& event) {
+    const auto fill = [](const Ref<EventScreen>&) {}; // it does that by itself
+    const auto closed = co_await PopupManager::Instance()->ShowAndWait<EventScreen>(
+        event.AddressOf("Popup"), PopupManager::CloseType::Close, fill);
+    co_return closed ? closed->m_Left : Left::Closed;
+}
+
+void EventScreen::Open(bool autoLock, bool muteSe) {
+    m_Event = GameEvent::FindByDialog(Id().View());
+    m_Save = m_Event ? m_Event->Save() : nullptr;
+    m_Left = Left::Closed;
+    m_Job = {};
+    if (const auto about = m_Event ? m_Event->Running() : Nullable<GameEvent::About>(); about.HasValue() && m_Save) {
+        if (TitleText) TitleText->SetText(about.Value().Title);
+        Fill();
+        WatchPreviews();
+    }
+    PopupBase::Open(autoLock, muteSe);
+}
+
+// A dialog above it takes the taps, and gives them back by closing.
+bool EventScreen::IsBusy() const {
+    return m_Job.IsRunning() || !IsPlayable() || PopupManager::Instance()->CurrentPopup().Get() != this;
+}
+
+void EventScreen::Do(const Task<>& job) {
+    if (!IsBusy() && m_Save) m_Job = StartTask(this, job);
+}
+
+void EventScreen::OnUpdate() {
+    if (!m_Save) return;
+    if (RemainTimeText) {
+        const int64_t left = m_Save->GetInvalidRemainTime();
+        RemainTimeText->SetText(left > 0 ? DateTimeUtil::RemainTimeMsg(left).Message
+                                         : LocalizeManager::GetWording("COMMON_OUTOFTERM"));
+    }
+    if (IsBusy()) return;
+    if (const Task<> due = Due()) m_Job = StartTask(this, due);
+}
+
+void EventScreen::OnClickPlay() {
+    if (!IsBusy()) Leave(Left::Plays);
+}
+
+void EventScreen::Close() {
+    if (!IsBusy()) Leave(m_Save && IsThrough() ? Left::Ended : Left::Closed);
+}
+
+void EventScreen::Leave(Left how) {
+    m_Left = how;
+    PopupBase::Close();
+}
+
+bool EventScreen::IsOver() const { return m_Save->GetInvalidRemainTime() < 1; }
+bool EventScreen::IsForgotten() const { return m_Save->GetBufferedRemainTime() < 1; }
+bool EventScreen::IsThrough() const { return IsOver(); }
+
+Task<> EventScreen::ShowHelp() { return EventHelpPopup::Show(*m_Event); }
+
+bool EventScreen::Knows(LessonId lesson) {
+    return Data::UserData::Instance()->mPlayer->IslandTutorialFlag.IsOn(lesson);
+}
+
+// One that has no script, or can't be shown, ends at once, and is not asked for again.
+Task<> EventScreen::Teach(LessonId lesson) {
+    const Ref<TutorialUIManager> tutorials = TutorialUIManager::Instance();
+    tutorials->RequestTutorial(lesson);
+    co_await Until([tutorials] { return !tutorials->IsRequestWait && !tutorials->IsRequestProcessing; });
+    if (Knows(lesson)) co_return;
+    Data::UserData::Instance()->mPlayer->IslandTutorialFlag.On(lesson);
+    Data::UserData::Instance()->SavePlayerData();
+}
+
+Task<> EventScreen::TellEnd(const char* text) {
+    co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
+                              LocalizeManager::GetWording("COMMON_ITEM_USELIMIT_EXPIRE_TITLE"),
+                              LocalizeManager::GetWording(text));
+    Leave(Left::Ended);
+}
+
+// How a prize looks on the player's cat.
+void EventScreen::WatchPreviews() {
+    for (const Ref<PreviewButton>& button : GetSceneObject()->GetComponents<PreviewButton>(Search::Below))
+        button->PreClickValidation = [this] { return !IsBusy(); };
+}

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "events/GameEvent.h"
+#include "ui/dialogs/PopupBase.h"
+
+namespace engine {
+class Label;
+}
+namespace Define::IslandTutorialData {
+enum class Id : int32_t;
+}
+
+// The screen of an event, over the island. One thing happens on it at a time, and until that is over taps don't count.
+// A screen is filled from the design and the save, says what is due by itself, and does what the player wants:
+//     Task<> LogTrialPopup::Due() { return IsTaught() ? Task<>() : Teach(Lesson); }
+//     void LogTrialPopup::OnClickTap(int32_t row) { Do(Jump(row)); }
+// What a tap gives is decided and saved before it is shown, so a game that ends in the midst has lost nothing.
+class EventScreen : public PopupBase {
+public:
+    using Left = GameEvent::Left;
+    static Task<Left> Show(const GameEvent& event);
+
+    bool IsBusy() const;
+    void OnClickHelp() { Do(ShowHelp()); }
+    using PopupBase::Close;
+    void Close() override; // the player leaves, when nothing goes on
+
+    void Open(bool autoLock, bool muteSe) override;
+    void OnUpdate() override;
+
+protected:
+    using LessonId = Define::IslandTutorialData::Id;
+
+    virtual void Fill() {} // each time it opens
+    // The next thing that comes before the player may act, or none. It is asked in each frame in which nothing goes on.
+    virtual Task<> Due() { return {}; }
+    virtual Task<> ShowHelp();
+    virtual bool IsThrough() const; // nothing more can come of the event for this player
+
+    void Do(const Task<>& job); // unless the screen is busy
+    void Leave(Left how);
+    void OnClickPlay(); // one of the event's own stages
+
+    const GameEvent& Event() const { return *m_Event; }
+    const Shared<Data::User::IEventSave>& Save() const { return m_Save; }
+    bool IsOver() const;      // nothing can be won any more
+    bool IsForgotten() const; // and what was won can't be used either
+
+    // Jobs that many have
+    static bool Knows(LessonId lesson);
+    static Task<> Teach(LessonId lesson);
+    Task<> TellEnd(const char* text); // and leaves
+
+    Ref<Label> TitleText, RemainTimeText;
+
+private:
+    void WatchPreviews();
+
+    const GameEvent* m_Event = nullptr;
+    Shared<Data::User::IEventSave> m_Save; // as long as the screen shows: the next event may begin meanwhile
+    Task<> m_Job;
+    Left m_Left{};
+    DESCRIBED(EventScreen);
+};

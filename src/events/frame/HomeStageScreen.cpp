@@ -1,0 +1,111 @@
+#include "events/frame/HomeStageScreen.h"
+
+#include "assets/LocalizeManager.h"
+#include "engine/async/Reply.h"
+#include "engine/objects/RectTransform.h"
+#include "engine/ui/CanvasGroup.h"
+#include "home/HomeButtons.h"
+#include "home/HomeExits.h"
+#include "home/HomeHud.h"
+#include "home/HomePlayButtons.h"
+#include "home/HomeRequests.h"
+#include "home/HomeStages.h"
+#include "save/events/IEventSave.h"
+#include "session/StageContext.h"
+#include "ui/dialogs/CommonPopup.h"
+
+COMPONENT(HomeStageScreen, BASE(EventScreen), FIELD(PlayButtonArea));
+
+namespace {
+
+enum Footer : int32_t { WithPlayButtons, ButPlayButtons }; // what slides out
+
+// There is none when the screen is looked at by itself.
+HomeGame* Home() { return HomeGame::IsExist() ? HomeGame::Instance().Get() : nullptr; }
+
+} // namespace
+
+void HomeStageScreen::Open(bool autoLock, bool muteSe) {
+    m_IsPlaying = m_ShowsPlayButtons = false;
+    m_Group = GetSceneObject()->GetComponent<CanvasGroup>();
+    if (!m_Group) m_Group = GetSceneObject()->AddComponent<CanvasGroup>();
+    m_Group->SetAlpha(1);
+    if (Home()) TakeButtons();
+    EventScreen::Open(autoLock, muteSe);
+}
+
+void HomeStageScreen::Close(bool muteSe) {
+    if (Home()) ReturnButtons();
+    EventScreen::Close(muteSe);
+}
+
+// The dialogs go below the home's buttons as long as they are used here.
+void HomeStageScreen::TakeButtons() {
+    constexpr float Width = 330; // of a button
+    HomeStages& stages = *Home()->Stages;
+    stages.OnClickStagePlayButtonEvent = stages.OnClickMasterStagePlayButtonEvent = [this] { return Play(); };
+    stages.OnClickComingsoonButtonEvent = [this] { return TellComingSoon(); };
+    PopupManager::Instance()->ChangeCanvas("DefaultCanvas", 0);
+    Home()->Hud->HideFooter(WithPlayButtons);
+    if (Home()->mButtons) Home()->mButtons->ShowEventButton(false);
+    if (PlayButtonArea)
+        PlayButtonArea->SetSizeDelta(
+            {Width * static_cast<float>(Home()->Plays->GetActivePlayButtonsNum()), PlayButtonArea->SizeDelta().y});
+}
+
+void HomeStageScreen::ReturnButtons() const {
+    HomeStages& stages = *Home()->Stages;
+    stages.OnClickStagePlayButtonEvent = stages.OnClickMasterStagePlayButtonEvent =
+        stages.OnClickComingsoonButtonEvent = nullptr;
+    Home()->Hud->HideFooter(WithPlayButtons);
+    if (Home()->mButtons) Home()->mButtons->ShowEventButton(true);
+    PopupManager::Instance()->ChangeCanvas("NormalCanvas");
+}
+
+void HomeStageScreen::OnUpdate() {
+    EventScreen::OnUpdate();
+    if (!Home() || !Save()) return;
+    // It would show beside the dialog of the stage.
+    m_Group->SetAlpha(m_IsPlaying && PopupManager::Instance()->CurrentPopup().Get() != this ? 0 : 1);
+    const bool canPlay = !IsOver() && !IsBusy();
+    if (canPlay != std::exchange(m_ShowsPlayButtons, canPlay))
+        Home()->Hud->HideFooter(canPlay ? ButPlayButtons : WithPlayButtons);
+}
+
+Task<> HomeStageScreen::Due() {
+    if (Home() && Home()->Requests->m_PossibleNewStageId > 0 && Save()->IsPlayEnable())
+        return Home()->Exits->OnShowDialogOpenNewStage_Enter(PopupManager::CloseType::Back);
+    return {};
+}
+
+bool HomeStageScreen::Play() {
+    if (IsBusy() || Home()->IsBusy_Exception()) return false;
+    GetStageContext().PushStagePlayLocation = 1;
+    Do(FollowStage());
+    return true;
+}
+
+// The home offers the stage, and tells what has become of it.
+Task<> HomeStageScreen::FollowStage() {
+    using Define::Stage::EventType;
+    const Reply<bool> decided;
+    Home()->Stages->OnDecided = decided;
+    m_IsPlaying = true;
+    if (co_await decided.Get()) co_return Leave(Left::Plays);
+    m_IsPlaying = false;
+    Event().PlayMusic(0.2f);
+    StageContext& stage = GetStageContext();
+    if (stage.TransitionEventDirectRequest != EventType::None && stage.TransitionEventDirectRequest != Event().Stages)
+        co_return Leave(IsThrough() ? Left::Ended : Left::Closed); // the player wants to go to another event
+    stage.TransitionEventDirectRequest = EventType::None;
+    stage.IsEventDirectShowCheck = false;
+}
+
+bool HomeStageScreen::TellComingSoon() {
+    const auto tell = []() -> Task<> {
+        co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, {},
+                                  LocalizeManager::GetWording("COMMON_COMING_SOON_PUZZLE"));
+    };
+    Do(tell());
+    return false; // the home's own dialog would close this one
+}

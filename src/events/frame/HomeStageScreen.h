@@ -1,0 +1,31 @@
+#pragma once
+
+#include "events/frame/EventScreen.h"
+
+namespace engine {
+class CanvasGroup;
+}
+
+// The screen of an event that counts the stages of the city: the home's play buttons stand over it, and lead into them.
+class HomeStageScreen : public EventScreen {
+public:
+    void Open(bool autoLock, bool muteSe) override;
+    using EventScreen::Close;
+    void Close(bool muteSe) override;
+    void OnUpdate() override;
+
+protected:
+    Task<> Due() override; // stages that have opened meanwhile. Whoever has more to say asks here last.
+
+private:
+    void TakeButtons();
+    void ReturnButtons() const;
+    bool Play();
+    bool TellComingSoon();
+    Task<> FollowStage();
+
+    Ref<CanvasGroup> m_Group;
+    Ref<RectTransform> PlayButtonArea;
+    bool m_IsPlaying = false, m_ShowsPlayButtons = false;
+    DESCRIBED(HomeStageScreen);
+};

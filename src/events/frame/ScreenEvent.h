@@ -1,0 +1,70 @@
+#pragma once
+
+#include "assets/LocalizeManager.h"
+#include "events/GameEvent.h"
+#include "events/ScheduleManager.h"
+#include "events/frame/EventScreen.h"
+#include "events/frame/EventStartPopup.h"
+
+// The class of an event, by the names under which the schedule has its design and its save. Its source holds the only
+// one there is:
+//     // events/logtrial/LogTrial.cpp
+//     struct LogTrial : ScreenEvent<&ScheduleManager::mCurrentSchedule_LogTrialData,
+//                                   &ScheduleManager::mCurrentSave_LogTrial> {
+//         LogTrial() : ScreenEvent(Type::LOGTRIAL, "LogTrial") {}
+//         void Begin() const override { ... }
+//     };
+//     const LogTrial s_Event;
+template <auto DesignField, auto SaveField>
+class ScreenEvent : public GameEvent {
+public:
+    static auto Design() {
+        using T = std::remove_cvref_t<decltype((*ScheduleManager::Instance()).*DesignField)>;
+        return ScheduleManager::IsExist() ? (*ScheduleManager::Instance()).*DesignField : T();
+    }
+    static auto Reached() {
+        using T = decltype(((*ScheduleManager::Instance()).*SaveField)());
+        return ScheduleManager::IsExist() ? ((*ScheduleManager::Instance()).*SaveField)() : T();
+    }
+
+    Nullable<About> Running() const override {
+        const auto design = Design();
+        return design ? Tell(*design) : Nullable<About>();
+    }
+    Shared<Data::User::IEventSave> Save() const override { return Reached(); }
+
+    Task<bool> Invite() const override { return EventStartPopup::Show(*this); }
+    Task<Left> Show() const override { return EventScreen::Show(*this); }
+
+protected:
+    ScreenEvent(Type type, const char* name, Define::Stage::EventType stages = {}) : GameEvent(type, name, stages) {}
+
+private:
+    // Designs name the same things in different ways, or lack them.
+    static Nullable<About> Tell(const auto& design) {
+        const auto& base = [&]() -> const auto& {
+            if constexpr (requires { design.SeasonPassBaseData; }) return design.SeasonPassBaseData;
+            else return design.BaseData;
+        }
+        ();
+        if (!base) return {};
+        About about{.DataId = base->DataId,
+                    .Title = LocalizeManager::GetWording(base->TitleWordingKey),
+                    .Detail = LocalizeManager::GetWording(base->DetailWordingKey)};
+        if constexpr (requires { design.GetDetailMessage(); }) about.Detail = design.GetDetailMessage();
+        if constexpr (requires { base->StartStoryId; }) {
+            about.StartStory = base->StartStoryId;
+            about.EndStory = base->EndStoryId;
+        }
+        if constexpr (requires { base->SecondStartStoryId; }) {
+            about.SecondStartStory = base->SecondStartStoryId;
+            about.SecondEndStory = base->SecondEndStoryId;
+        }
+        if constexpr (requires { base->SeasonPassBGM; }) about.Music = base->SeasonPassBGM;
+        if constexpr (requires { base->BingoBGM; }) about.Music = base->BingoBGM;
+        if constexpr (requires { base->RaidBGM; }) about.Music = base->RaidBGM;
+        if constexpr (requires { base->SearchBGM; }) about.Music = base->SearchBGM;
+        if constexpr (requires { base->BGM; }) about.Music = base->BGM;
+        return about;
+    }
+};

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "events/frame/EventScreen.h"
+#include "puzzle/results/WinEntries.h"
+
+namespace engine {
+class Animator;
+class Image;
+class Template;
+} // namespace engine
+struct EventLogTrialData;
+namespace Data::User {
+class EventLogTrialSave;
+}
+class LogTrialRender;
+class RewardUnit;
+class River;
+
+// The river, and what the player does there: he taps a log, and his cat jumps.
+class LogTrialPopup : public EventScreen {
+public:
+    LogTrialPopup();
+    ~LogTrialPopup() override;
+
+    void OnClickTap(int32_t row); // on a log of the next line, from the left
+
+protected:
+    void Fill() override;
+    Task<> Due() override;
+    Task<> ShowHelp() override;
+    bool IsThrough() const override;
+    using EventScreen::Close;
+    void Close(bool muteSe) override;
+
+private:
+    void ShowPoints();
+    void ShowRewards();
+    void ShowLevel();
+    void ShowTargets(bool isShown); // the logs that can be tapped, and what to do
+    Task<> Jump(int32_t row);
+    Task<> Sink();
+    Task<> Celebrate(List<WinEntry> prize);
+    Task<> Fade(const char* state) const;
+    void PlaySound(int32_t sound) const;
+
+    Ref<Animator> FadeAnimator;
+    Ref<Label> GaugeText, TicketText;
+    Ref<Image> GaugeImage, TicketImage;
+    List<Ref<RewardUnit>> LevelRewardItemUnits; // by level, each with an object "Checked"
+    Ref<Transform> CurrentLevelRewardCursor;
+    Ref<SceneObject> PlayMessageText, ShortageMessageText;
+    Shared<Template> FieldObjectTemplate;
+    Ref<LogTrialRender> m_Field;
+    struct LogCursorObjects {
+        List<Ref<SceneObject>> SceneObjects; // by row
+        DESCRIBED(LogCursorObjects);
+    };
+    List<LogCursorObjects> LogCursorObjectList; // by line
+
+    Shared<EventLogTrialData> m_Design;
+    Shared<Data::User::EventLogTrialSave> m_Reached;
+    std::unique_ptr<River> m_River;
+    DESCRIBED(LogTrialPopup);
+};

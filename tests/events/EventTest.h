@@ -1,0 +1,58 @@
+#pragma once
+
+#include "core/DateTimeUtil.h"
+#include "core/define/OtherFlag.h"
+#include "design/DesignTable.h"
+#include "design/events/Schedule.h"
+#include "engine/describe/MessagePack.h"
+#include "engine/files/Files.h"
+#include "events/GameEvent.h"
+#include "events/ScheduleManager.h"
+#include "save/events/EventSaves.h"
+#include "save/player/Player.h"
+#include "ui/PopupTest.h"
+
+// An event that runs now, with the first design of the game's content. Its own class tells where it belongs:
+//     struct LogTrialTest : EventTest<&ScheduleManager::mCurrentSchedule_LogTrial,
+//                                     &ScheduleManager::mCurrentSchedule_LogTrialData> {
+//         LogTrialTest() { Begin("LogTrial", "EventLogTrialData00001"); }
+//     };
+template <auto Running, auto Design>
+struct EventTest : PopupTest {
+    static constexpr int64_t Day = 24 * 3600;
+
+    void Begin(const char* type, const char* table) {
+        using tavro_App_API::Schedule;
+        using T = typename std::remove_reference_t<decltype(std::declval<ScheduleManager&>().*Design)>::Element;
+        const int64_t now = DateTimeUtil::NowSeconds();
+        Plan = New<Schedule>(Schedule{.BufferedAt = now + 8 * Day,
+                                      .InvalidAt = now + 7 * Day,
+                                      .Manifest = R"({"args": ["1"]})",
+                                      .ScheduleCategory = "Event",
+                                      .ScheduleID = "1",
+                                      .ScheduleType = type,
+                                      .ValidAt = now - 1});
+        ScheduleManager& schedules = *ScheduleManager::Instance();
+        schedules.mSchedulesDict.Put("1", Plan);
+        schedules.*Running = Plan;
+        const Text file = Folders::Package() + "/../baked/tables_new/" + table + ".bytes";
+        schedules.*Design = New<T>();
+        ASSERT_TRUE(ReadDesignTable(TypeOf<T>, (schedules.*Design).Get(), Files::Read(file)));
+        const auto save = Data::UserData::Instance()->mEventSaves->GetSave("1");
+        save->ScheduleId = save->EventId = 1;
+        save->Set(Data::User::IEventSave::FlagBit::WatchedStartPopup);
+    }
+    // The server moves its end so far from now. Below 0 it is over, and below -86,400 its results are forgotten.
+    void EndIn(int64_t seconds) {
+        Plan->InvalidAt = DateTimeUtil::NowSeconds() + seconds;
+        Plan->BufferedAt = Plan->InvalidAt + Day;
+        Data::UserData::Instance()->mEventSaves->UpdateSave(*Plan);
+    }
+    const GameEvent& Event() const {
+        return *GameEvent::Find((ScheduleManager::Instance().Get()->*Running)
+                                    ? Data::UserData::Instance()->mEventSaves->GetSave("1")->Type
+                                    : Define::Schedule::EVENTTYPE{});
+    }
+
+    Shared<tavro_App_API::Schedule> Plan;
+};
