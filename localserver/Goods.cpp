@@ -39,9 +39,23 @@ void AddEvents(const Call& call, int64_t ahead, ScheduleResponse& answer) {
     }
 }
 
+// Some begin for players who know the game.
+struct Plan : Schedule {
+    int32_t FromStage = 0;
+    DESCRIBED(Plan);
+};
+struct Plans {
+    List<Plan> Schedules;
+    DESCRIBED(Plans);
+};
+DESCRIBE(Plan, BASE(Schedule), FIELD(FromStage));
+DESCRIBE(Plans, FIELD(Schedules));
+
 void GiveSchedules(Call& call, ScheduleResponse& answer) {
     const Text schedules = Files::ReadText(LOCALSERVER_DATA "/schedules.json");
-    answer = Json::Read<ScheduleResponse>(schedules.Replace("{server}", call.Server).View());
+    const int32_t stage = call.Player.IsAbsent() ? 0 : GetProfile(call.Data, call.Player).Level;
+    for (const Plan& plan : Json::Read<Plans>(schedules.Replace("{server}", call.Server).View()).Schedules)
+        if (stage >= plan.FromStage) answer.Schedules.Add(plan);
     for (const int32_t product : Json::Read<List<int32_t>>(Files::ReadText(LOCALSERVER_DATA "/shop.json").View()))
         answer.Schedules.Add(Sell(product));
     for (const SalePlan& plan : Json::Read<List<SalePlan>>(Files::ReadText(LOCALSERVER_DATA "/sales.json").View()))

@@ -9,6 +9,7 @@
 #include "design/stories/StoryPlayDatas.h"
 #include "events/ScheduleManager.h"
 #include "guide/tutorials/TutorialUIManager.h"
+#include "home/HomeCollaboCodes.h"
 #include "home/HomeDownloads.h"
 #include "home/HomeEntry.h"
 #include "home/HomeEvents.h"
@@ -99,6 +100,11 @@ bool QueueLessons(Home) {
 
 bool RefillDailyCounts(Home) {
     HomeIdle::RefillDailyCounts();
+    return false;
+}
+
+bool CheckCollaboCodes(Home home) {
+    HomeCollaboCodes::Check(home);
     return false;
 }
 
@@ -195,6 +201,11 @@ const Step Steps[] = {
      CanWait | Interrupts},
     {S::StartMemoryStoryPlay, HomeMemoryStories::IsStartDue},
     {S::MemoryStoryPlay, HomeMemoryStories::IsStoryDue},
+
+    // Codes for partners' products
+    {S::Enter, CheckCollaboCodes},
+    {S::ShowDialogClearCollaboCode, HomeCollaboCodes::IsClearDue},
+    {S::ShowDialogStartCollaboCode, HomeCollaboCodes::IsStartDue},
 
     // Events that begin, and rankings that have ended
     {S::ShowDialogEndEventPowerUp, [](Home home) { return Take(home.Requests->m_PowerUpEndPopupRequest); }},

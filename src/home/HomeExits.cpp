@@ -78,11 +78,6 @@ Task<> HomeExits::OnShowDialogOpenNewStage_Enter(PopupManager::CloseType closeTy
     m_Home.mLabelNewQuest->SetActive(true);
 }
 
-Task<> HomeExits::OnComingSoon_Enter(Text message) {
-    co_await CommonPopup::Ask("CommonPopupMini", ButtonType::Ok, {}, LocalizeManager::GetWording(message),
-                              PopupManager::CloseType::Close);
-}
-
 void HomeExits::FriendWait() {
     const Ref<GameStateManager> screen = GameStateManager::Instance();
     if (GetGameInput().BackKeyTrg() && screen->IsFadeFinished && !screen->IsFadeout) HomeVisit::Return(m_Home);

@@ -21,7 +21,6 @@ public:
     void GoToPuzzle_Enter();
     Task<> OnGotoTitle_Enter();
     Task<> OnShowDialogOpenNewStage_Enter(PopupManager::CloseType closeType = PopupManager::CloseType::Close);
-    Task<> OnComingSoon_Enter(Text message); // the player has seen all that there is
     void FriendWait();
 
     // The game leaves the home.

@@ -15,6 +15,9 @@
 #include "popups/player/OptionMenuPopup.h"
 #include "popups/player/OptionProfilePopup.h"
 #include "popups/player/OptionSettingPopup.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
+#include "session/MasterDataLoader.h"
 #include "session/ServiceState.h"
 #include "social/FriendManager.h"
 #include "social/MigrateManager.h"
@@ -49,6 +52,8 @@ constexpr struct {
 
 bool IsThere(S page) {
     if (!HomeStates::Find(page)) return false;
+    if (page == S::Option_ConfirmCode)
+        return MasterDataLoader::IsRemoteDataLoaded && !Data::UserData::Instance()->mPlayer->IsReviewServer();
     return page != S::Option_DailyLoginBonus || HomeLoginBonus::HasCalendar();
 }
 

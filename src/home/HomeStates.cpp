@@ -2,6 +2,7 @@
 
 #include "events/GameEvent.h"
 #include "home/HomeBirdview.h"
+#include "home/HomeCollaboCodes.h"
 #include "home/HomeDownloads.h"
 #include "home/HomeDressUp.h"
 #include "home/HomeEntry.h"
@@ -31,6 +32,7 @@
 #include "home/HomeSubQuests.h"
 #include "home/HomeSubscription.h"
 #include "home/HomeTapEvents.h"
+#include "popups/island/ComingSoonPopup.h"
 
 #include <algorithm>
 
@@ -69,8 +71,8 @@ const Row Rows[] = {
     {S::GoToTitle, [](Home home) { return home.Exits->OnGotoTitle_Enter(); }, KeepBars},
     {.State = S::FriendWait, .EachFrame = [](Home home) { home.Exits->FriendWait(); }},
     {S::ShowDialogOpenNewStage, [](Home home) { return home.Exits->OnShowDialogOpenNewStage_Enter(); }, KeepBars},
-    {S::ComingSoon, [](Home home) { return home.Exits->OnComingSoon_Enter("COMMON_COMING_SOON_ISLAND"); }},
-    {S::ComingSoonPuzzle, [](Home home) { return home.Exits->OnComingSoon_Enter("COMMON_COMING_SOON_PUZZLE"); }},
+    {S::ComingSoon, [](Home) { return ComingSoonPopup::Show(ComingSoonPopup::Type::Story); }},
+    {S::ComingSoonPuzzle, [](Home) { return ComingSoonPopup::Show(ComingSoonPopup::Type::Puzzle); }},
 
     // Stories
     {S::StoryDemo, [](Home home) { return home.Stories->StoryDemo_Enter(); }, KeepBars},
@@ -116,6 +118,11 @@ const Row Rows[] = {
     // Friends
     {S::LeadInviteFriends, HomeLeads::OnLeadInviteFriends_Enter},
     {S::AutoFriendRequestPopup, HomeLeads::OnAutoFriendRequest_Enter},
+
+    // Codes for partners' products
+    {S::ShowDialogStartCollaboCode, HomeCollaboCodes::OnShowDialogStartCollaboCode_Enter},
+    {S::ShowDialogClearCollaboCode, HomeCollaboCodes::OnShowDialogClearCollaboCode_Enter},
+    Page(S::Option_ConfirmCode, HomeCollaboCodes::OnOptionConfirmCode_Enter),
 
     // Downloads
     {S::ForceDownLoad, HomeDownloads::OnForceDownLoad_Enter},

@@ -4,7 +4,6 @@
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
 #include "engine/frame/Time.h"
-#include "guide/tutorials/FunctionReleaseManager.h"
 #include "island/IslandCameraWeatherStormController.h"
 #include "island/IslandFocus.h"
 #include "island/IslandMusic.h"

@@ -19,6 +19,7 @@
 #include "island/celebrations/TouristAddPerformanceTimelineController.h"
 #include "island/companions/IslandAreaManager.h"
 #include "island/quests/IslandQuests.h"
+#include "popups/island/ComingSoonPopup.h"
 #include "popups/items/GetItemPopup.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
@@ -26,7 +27,6 @@
 #include "save/player/Player.h"
 #include "save/puzzle/StageSaves.h"
 #include "social/FriendManager.h"
-#include "ui/dialogs/CommonPopup.h"
 
 // What the events of a step give, and how each of them is shown.
 
@@ -185,11 +185,7 @@ Task<> IslandProgressManager::Perform(Event event, int32_t progressId) {
             if (show) show->GetSceneObject()->SetActive(false);
             break;
         }
-        case Kind::ComingSoon:
-            co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, {},
-                                      LocalizeManager::GetWording("ISLAND_EPISODE_COMPLETE"),
-                                      PopupManager::CloseType::Close);
-            break;
+        case Kind::ComingSoon: co_await ComingSoonPopup::Show(ComingSoonPopup::Type::Story); break;
         case Kind::AppearDrubbo: co_await mIsland.Quests->AppearDrubbo(progressId); break;
         case Kind::RepelQuestPrepare: mIsland.Quests->IsForceRepelOpen = true; break;
         case Kind::BossQuestPrepare: mIsland.Quests->IsForceBossOpen = true; break;

@@ -1,6 +1,5 @@
 #include "design/events/EventCollaboCodeManifest.h"
 
-#include "core/DateTimeUtil.h"
 #include "core/StringUtils.h"
 #include "core/hooks/MissionHooks.h"
 #include "core/hooks/TextHooks.h"
@@ -44,12 +43,7 @@ Text EventCollaboCodeManifest::GetRemainTime() const {
 }
 
 Text EventCollaboCodeManifest::GetPriodString() const {
-    if (!schedule) return "";
-    const DateTime from = DateTimeUtil::UnixTimeStampToDateTime(static_cast<double>(schedule->ValidAt), true);
-    const DateTime to = DateTimeUtil::UnixTimeStampToDateTime(static_cast<double>(schedule->InvalidAt), true);
-    return StringUtils::SafeFormat(TextHooks::GetWording("COMMON_INFO_PERIOD_TIME"), from.Year(), from.Month(),
-                                   from.Day(), from.Hour(), from.Minute(), to.Year(), to.Month(), to.Day(), to.Hour(),
-                                   to.Minute());
+    return schedule ? StringUtils::GetPeriodTimeText(schedule->ValidAt, schedule->InvalidAt, true) : "";
 }
 
 Shared<EventCollaboCodeSave> EventCollaboCodeManifest::GetSave() const {

@@ -15,7 +15,6 @@
 #include "island/tapevents/IslandTapEventController.h"
 #include "island/tapevents/IslandTapEventUI3D.h"
 #include "island/tapevents/IslandTapEventUnit.h"
-#include "puzzle/results/WinEntries.h"
 #include "save/UserData.h"
 #include "session/ServiceState.h"
 #include "social/FriendManager.h"

@@ -3,7 +3,6 @@
 #include "analytics/ActionLogManager.h"
 #include "analytics/PuzzleLogs.h"
 #include "app/InterstitialAdvert.h"
-#include "app/UIRoot.h"
 #include "app/states/GameStateManager.h"
 #include "app/states/GameStateTransition.h"
 #include "assets/AddressableKeyEnum.h"

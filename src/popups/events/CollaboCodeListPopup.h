@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/async/Task.h"
+#include "ui/dialogs/PopupManager.h"
+
+namespace engine {
+class Label;
+class ScrollView;
+} // namespace engine
+class CollaboCodeListUnit;
+struct EventCollaboCodeManifest;
+
+// The campaigns that give codes for partners' products. Where the code depends on it, the player then chooses a
+// platform, a region and a country.
+//     if (const auto campaign = co_await CollaboCodeListPopup::Show()) co_await CollaboCodePopup::Show(campaign);
+class CollaboCodeListPopup : public PopupBase {
+public:
+    using Campaign = Shared<EventCollaboCodeManifest>;
+
+    // None when the player backs out.
+    static Task<Campaign> Show();
+    static Task<Campaign> Show(Text scheduleId); // goes straight to the choices for this one
+
+private:
+    enum class Step { Campaigns, Platform, Region, Country, Confirm };
+    using ChoiceOf = int32_t EventCollaboCodeManifest::*;
+
+    void InitPopup(const Campaign& campaign);
+    void ShowStep(Step step);
+    void ShowCampaigns();
+    void ShowPlatforms();
+    void ShowRegions();
+    void ShowCountries();
+    Task<> Confirm();
+
+    void AddRow(const Text& name, bool isNew, const Callback<>& tapped);
+    void AddChoice(const char* kind, int32_t id, ChoiceOf choice, Step next);
+    void Pick(const Campaign& campaign);
+    void End(const Campaign& answer);
+    void OnClick_Close() { End(nullptr); }
+
+    Ref<Label> Title;
+    Ref<SceneObject> TextEmpty, PlatformHint;
+    Ref<ScrollView> Scroll;
+    Ref<Transform> Contents;
+    Ref<CollaboCodeListUnit> Unit; // what the rows are copies of
+    List<Ref<CollaboCodeListUnit>> m_Rows;
+
+    Campaign masterManifest; // that the choices are for
+    Campaign m_Answer;
+    bool m_HasEnded = false;
+    DESCRIBED(CollaboCodeListPopup);
+};
