@@ -1,6 +1,5 @@
 #include "events/frame/HomeStageScreen.h"
 
-#include "assets/LocalizeManager.h"
 #include "engine/async/Reply.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/ui/CanvasGroup.h"
@@ -10,9 +9,9 @@
 #include "home/HomePlayButtons.h"
 #include "home/HomeRequests.h"
 #include "home/HomeStages.h"
+#include "popups/island/ComingSoonPopup.h"
 #include "save/events/IEventSave.h"
 #include "session/StageContext.h"
-#include "ui/dialogs/CommonPopup.h"
 
 COMPONENT(HomeStageScreen, BASE(EventScreen), FIELD(PlayButtonArea));
 
@@ -102,10 +101,6 @@ Task<> HomeStageScreen::FollowStage() {
 }
 
 bool HomeStageScreen::TellComingSoon() {
-    const auto tell = []() -> Task<> {
-        co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, {},
-                                  LocalizeManager::GetWording("COMMON_COMING_SOON_PUZZLE"));
-    };
-    Do(tell());
+    Do(ComingSoonPopup::Show(ComingSoonPopup::Type::Puzzle, PopupManager::CloseType::Back));
     return false; // the home's own dialog would close this one
 }
