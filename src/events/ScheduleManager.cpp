@@ -4,11 +4,11 @@
 #include "core/define/Common.h"
 #include "core/define/OtherFlag.h"
 #include "core/define/Stage.h"
-#include "design/events/EventManifest.h"
 #include "design/events/Schedule.h"
 #include "design/puzzle/StageIDHelper.h"
 #include "engine/describe/Json.h"
 #include "events/ScheduleHooks.h"
+#include "events/StageEvent.h"
 #include "save/UserData.h"
 #include "save/events/EventBeginnerEventSave.h"
 #include "save/events/EventBingoSave.h"
@@ -164,27 +164,15 @@ bool ScheduleManager::CheckReleaseCondition(int32_t condition, int32_t param) {
 }
 
 int32_t ScheduleManager::GetPuzzleLogEventID() const {
-    using Define::Stage::EventType;
     using Define::Stage::StageType;
     const StageType stage = GetStageContext().mStageType;
     const bool isOfEvent = stage == StageType::Event;
     const bool isOfCity =
         stage == StageType::Normal || stage == StageType::EndContents || stage == StageType::Emergency;
-    const auto idOf = [](bool counts, const Shared<IEventSave>& save) {
-        return counts && save ? save->GetActionLogEventID() : 0;
-    };
-    switch (GetStageContext().mEventType) {
-        case EventType::SeasonPassES: return idOf(isOfEvent, mCurrentSave_SeasonPassES());
-        case EventType::Bingo: return idOf(isOfEvent, mCurrentSave_Bingo());
-        case EventType::CoopMonsterBattleES: return idOf(isOfEvent, mCurrentSave_CoopMonsterBattleES());
-        case EventType::BeginnerEvent: return idOf(isOfEvent, mCurrentSave_BeginnerEvent());
-        case EventType::SearchEvent: return idOf(isOfCity, mCurrentSave_SearchEvent());
-        case EventType::FashionFortune: return idOf(isOfCity, mCurrentSave_FashionFortune());
-        case EventType::SeasonPassNS: return idOf(isOfCity, mCurrentSave_SeasonPassNS());
-        case EventType::CoopMonsterBattleNS: return idOf(isOfCity, mCurrentSave_CoopMonsterBattleNS());
-        case EventType::EmergencyQuest: return idOf(isOfCity, mCurrentSave_EmergencyQuest());
-        default: return 0;
-    }
+    const StageEvent* event = StageEvent::Current();
+    const bool counts = event && (event->HasOwnStages ? isOfEvent : isOfCity);
+    const Shared<IEventSave> save = counts ? event->Save() : nullptr;
+    return save ? save->GetActionLogEventID() : 0;
 }
 
 void ScheduleManager::ClearActions() {

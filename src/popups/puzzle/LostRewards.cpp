@@ -1,8 +1,10 @@
 #include "popups/puzzle/LostRewards.h"
 
 #include "events/ScheduleManager.h"
+#include "events/StageEvent.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/PuzzleLog.h"
+#include "puzzle/results/EventProgress.h"
 #include "puzzle/results/FinishRecords.h"
 #include "puzzle/stage/StageChance.h"
 #include "puzzle/stage/StageScore.h"
@@ -51,14 +53,10 @@ LostReward ContestPoints() {
 LostReward Tokens(const PuzzleGame& game) {
     const StageContext& stage = GetStageContext();
     const int32_t num = game.Score->mGetEventToken * (stage.Puzzle2RateChanceValidStage ? 2 : 1);
-    switch (stage.mEventType) {
-        case EventType::SeasonPassES: return {Of(Id::SeasonPassESEventToken), num};
-        case EventType::CoopMonsterBattleES: return {Of(Id::CoopMonsterBattleESEventToken), num};
-        case EventType::SeasonPassNS: return {Of(Id::SeasonPassNSEventToken), num};
-        case EventType::CoopMonsterBattleNS: return {Of(Id::CoopMonsterBattleNSEventToken), num};
-        case EventType::Bingo: return {Of(Id::BingoEventTicket), stage.PuzzleBingo3RateChanceValidStage ? 3 : 1};
-        default: return {};
-    }
+    const StageEvent* event = StageEvent::Current();
+    if (!event) return {};
+    if (stage.mEventType == EventType::Bingo) return {Of(event->Token), stage.PuzzleBingo3RateChanceValidStage ? 3 : 1};
+    return EventProgress::IsToken(Of(event->Token)) ? LostReward{Of(event->Token), num} : LostReward();
 }
 
 LostReward PowerUp() {

@@ -4,6 +4,7 @@
 #include "core/define/IslandTutorialData.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "events/ScheduleManager.h"
+#include "events/StageEvent.h"
 #include "guide/tutorials/TutorialUIManager.h"
 #include "popups/events/PowUpBonusPopup.h"
 #include "popups/items/LoseHeartPopup.h"
@@ -91,9 +92,8 @@ void StagePlayPopup::Start(bool isInfinityLife) {
     StageLaunch::Pay({.IsInfinityLife = isInfinityLife, .HasHeartChance = m_HasHeartChance});
     TellBeginnerEvent(ToBeginnerEvent, 2);
     StageSessions::TellActivity();
-    const bool isOfBigEvent =
-        stage.mEventType == EventType::SearchEvent || stage.mEventType == EventType::FashionFortune ||
-        stage.mEventType == EventType::SeasonPassNS || stage.mEventType == EventType::CoopMonsterBattleNS;
+    const StageEvent* event = StageEvent::Current();
+    const bool isOfBigEvent = event && !event->HasOwnStages && event->Event != EventType::EmergencyQuest;
     if (isOfBigEvent && stage.PushStagePlayLocation == 1) stage.IsEventDirectShowCheck = true;
     m_Cancel = {};
     const Callback<> play = std::exchange(m_Play, {});

@@ -8,6 +8,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "events/ScheduleManager.h"
+#include "events/StageEvent.h"
 #include "save/events/EventCoopMonsterBattleNSSave.h"
 #include "save/events/EventFashionFortuneSave.h"
 #include "save/events/EventSearchEventSave.h"
@@ -25,48 +26,28 @@ COMPONENT(DoubleUpChancePopup, BASE(SellingPopup), FIELD(BeforeToken), FIELD(Aft
 
 namespace {
 
+using Data::User::EventCoopMonsterBattleESSave;
+using Data::User::IEventSave;
 using Define::ActionLog::USE_SPOT;
 using Define::Item::Id;
 using Define::Stage::EventType;
-using M = ScheduleManager;
-using Data::User::EventCoopMonsterBattleESSave;
-using Data::User::IEventSave;
-
-constexpr struct Kind {
-    EventType Event;
-    Id Token;
-    USE_SPOT Use;
-    Shared<IEventSave> (*Save)(const M& schedules);
-} Kinds[] = {
-    {EventType::SeasonPassES, Id::SeasonPassESEventToken, USE_SPOT::BuyDoubleUpChance,
-     [](const M& schedules) -> Shared<IEventSave> { return schedules.mCurrentSave_SeasonPassES(); }},
-    {EventType::CoopMonsterBattleES, Id::CoopMonsterBattleESEventToken, USE_SPOT::BuyCoopMonsterBattleDoubleUpChance,
-     [](const M& schedules) -> Shared<IEventSave> { return schedules.mCurrentSave_CoopMonsterBattleES(); }},
-    {EventType::SearchEvent, Id::SearchEventFreePickaxe, USE_SPOT::BuySearchEventDoubleUpChance,
-     [](const M& schedules) -> Shared<IEventSave> { return schedules.mCurrentSave_SearchEvent(); }},
-    {EventType::FashionFortune, Id::FashionFortunePoint, USE_SPOT::BuyFashionFortuneDoubleUpChance,
-     [](const M& schedules) -> Shared<IEventSave> { return schedules.mCurrentSave_FashionFortune(); }},
-    {EventType::SeasonPassNS, Id::SeasonPassNSEventToken, USE_SPOT::BuyDoubleUpChance,
-     [](const M& schedules) -> Shared<IEventSave> { return schedules.mCurrentSave_SeasonPassNS(); }},
-    {EventType::CoopMonsterBattleNS, Id::CoopMonsterBattleNSEventToken, USE_SPOT::BuyCoopMonsterBattleDoubleUpChance,
-     [](const M& schedules) -> Shared<IEventSave> { return schedules.mCurrentSave_CoopMonsterBattleNS(); }},
-};
-
-const Kind* Find(EventType event) {
-    for (const Kind& kind : Kinds)
-        if (kind.Event == event) return &kind;
-    return nullptr;
-}
 
 bool IsBattle(EventType event) {
     return event == EventType::CoopMonsterBattleES || event == EventType::CoopMonsterBattleNS;
+}
+
+USE_SPOT UseFor(EventType event) {
+    return IsBattle(event)                      ? USE_SPOT::BuyCoopMonsterBattleDoubleUpChance
+           : event == EventType::SearchEvent    ? USE_SPOT::BuySearchEventDoubleUpChance
+           : event == EventType::FashionFortune ? USE_SPOT::BuyFashionFortuneDoubleUpChance
+                                                : USE_SPOT::BuyDoubleUpChance;
 }
 
 } // namespace
 
 Task<bool> DoubleUpChancePopup::Show(Shared<Product> product, int32_t points, EventType event,
                                      std::function<void()> give) {
-    if (!product || !Find(event)) co_return false;
+    if (!product || !StageEvent::Find(event)) co_return false;
     const auto fill = [=](const Ref<DoubleUpChancePopup>& popup) {
         popup->InitPopup(product, points, event);
         popup->m_Give = give;
@@ -77,7 +58,7 @@ Task<bool> DoubleUpChancePopup::Show(Shared<Product> product, int32_t points, Ev
 }
 
 int32_t DoubleUpChancePopup::TokenOf(EventType event) {
-    const Kind* kind = Find(event);
+    const StageEvent* kind = StageEvent::Find(event);
     return kind ? static_cast<int32_t>(kind->Token) : 0;
 }
 
@@ -96,12 +77,11 @@ void DoubleUpChancePopup::InitPopup(const Shared<Product>& product, int32_t poin
         BeforeToken->SetSprite(sprite);
         AfterToken->SetSprite(sprite);
     };
-    ItemHelper::GetIconSprite(static_cast<int32_t>(Find(event)->Token), {this, show});
+    ItemHelper::GetIconSprite(TokenOf(event), {this, show});
 }
 
 Task<> DoubleUpChancePopup::Buy() {
-    const Kind& kind = *Find(m_Event);
-    const Shared<IEventSave> save = kind.Save(*ScheduleManager::Instance());
+    const Shared<IEventSave> save = StageEvent::Find(m_Event)->Save();
     if (m_IsBuying || !save) co_return;
     m_IsBuying = true;
     if (!ShopManager::CanPay(*Offered())) {
@@ -111,15 +91,15 @@ Task<> DoubleUpChancePopup::Buy() {
                                   LocalizeManager::GetWording("NETWORK_ERROR"),
                                   LocalizeManager::GetWording("NETWORKERROR_DESC"));
     } else {
-        m_IsBought =
-            co_await Sell(kind.Use, save->GetActionLogEventID(), Define::ActionLog::CHARGE_LIST_TYPE::DoubleUp, m_Give);
+        m_IsBought = co_await Sell(UseFor(m_Event), save->GetActionLogEventID(),
+                                   Define::ActionLog::CHARGE_LIST_TYPE::DoubleUp, m_Give);
     }
     m_IsBuying = false;
     if (m_IsBought) Close();
 }
 
 Task<bool> DoubleUpChancePopup::AskServer() {
-    const auto save = Find(m_Event)->Save(*ScheduleManager::Instance()).As<EventCoopMonsterBattleESSave>();
+    const auto save = StageEvent::Find(m_Event)->Save().As<EventCoopMonsterBattleESSave>();
     const auto start = GetStageContext().GetCoopMonsterBattlePuzzleStartResponse;
     if (GetService().OfflineMode || !save || !start) co_return false;
     Nullable<bool> answer;

@@ -8,11 +8,9 @@
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
 #include "events/ScheduleManager.h"
+#include "events/StageEvent.h"
 #include "save/UserData.h"
-#include "save/events/EventBeginnerEventSave.h"
-#include "save/events/EventBingoSave.h"
-#include "save/events/EventCoopMonsterBattleESSave.h"
-#include "save/events/EventSeasonPassESSave.h"
+#include "save/events/EventStageSave.h"
 #include "save/player/PlayerMasterQuestData.h"
 #include "session/StageContext.h"
 
@@ -44,21 +42,13 @@ bool HasNumber(const StageContext& stage) {
 } // namespace
 
 int32_t StageSign::NumberOfStage() {
-    using Define::Stage::EventType;
     const StageContext& stage = GetStageContext();
     if (stage.IsMasterQuestStage)
         return Data::UserData::Instance()->mPlayer->MasterQuestSaveData->CurrentMasterQuestID + 1;
     const int32_t number = stage.mStage ? stage.mStage->displayid : 0;
-    if (stage.mStageType != Kind::Event || !ScheduleManager::IsExist()) return number;
-    const ScheduleManager& schedules = *ScheduleManager::Instance();
-    const auto numberIn = [&](const auto& save) { return save ? save->CurrentStageDispID : number; };
-    switch (stage.mEventType) {
-        case EventType::SeasonPassES: return numberIn(schedules.mCurrentSave_SeasonPassES());
-        case EventType::Bingo: return numberIn(schedules.mCurrentSave_Bingo());
-        case EventType::CoopMonsterBattleES: return numberIn(schedules.mCurrentSave_CoopMonsterBattleES());
-        case EventType::BeginnerEvent: return numberIn(schedules.mCurrentSave_BeginnerEvent());
-        default: return number;
-    }
+    const StageEvent* event = stage.mStageType == Kind::Event ? StageEvent::Current() : nullptr;
+    const auto save = event ? event->Reached() : nullptr;
+    return save ? save->CurrentStageDispID : number;
 }
 
 void StageSign::SetStage(int32_t number) {

@@ -3,13 +3,10 @@
 #include "analytics/ActionLogManager.h"
 #include "analytics/EventLogs.h"
 #include "core/define/Stage.h"
-#include "design/events/EventCoopMonsterBattleNSData.h"
-#include "design/events/EventFashionFortuneData.h"
-#include "design/events/EventSearchEventData.h"
-#include "design/events/EventSeasonPassNSData.h"
 #include "engine/text/Format.h"
 #include "engine/values/Random.h"
 #include "events/ScheduleManager.h"
+#include "events/StageEvent.h"
 #include "puzzle/results/EventProgress.h"
 #include "puzzle/results/Gains.h"
 #include "puzzle/results/WinParamter.h"
@@ -28,38 +25,9 @@ namespace {
 using Define::Stage::EventType;
 using Define::Stage::StageType;
 
-// What the event says of it: from so many points on, at this rate in ten thousand.
-struct Rule {
-    int32_t Product = 0, Points = 0, Least = 0, Rate = 0;
-};
-
-Rule FindRule(const WinParamter& win) {
-    const ScheduleManager& events = *ScheduleManager::Instance();
-    const auto rule = [](int32_t product, int32_t points, const auto& save, const auto& data, auto base) {
-        const auto design = save && data ? (*data).*base : nullptr;
-        return design ? Rule{product, points, design->DoubleUpChanceConditionNum, design->DoubleUpChanceRate} : Rule();
-    };
-    switch (GetStageContext().mEventType) {
-        case EventType::SeasonPassES:
-            return rule(110003002, win.board_tokens, events.mCurrentSave_SeasonPassES(),
-                        events.mCurrentSchedule_SeasonPassESData, &EventSeasonPassESData::SeasonPassBaseData);
-        case EventType::CoopMonsterBattleES:
-            return rule(110003006, win.board_tokens, events.mCurrentSave_CoopMonsterBattleES(),
-                        events.mCurrentSchedule_CoopMonsterBattleESData, &EventCoopMonsterBattleESData::BaseData);
-        case EventType::SearchEvent:
-            return rule(110003007, win.searchEvent_PickaxePoint, events.mCurrentSave_SearchEvent(),
-                        events.mCurrentSchedule_SearchEventData, &EventSearchEventData::BaseData);
-        case EventType::FashionFortune:
-            return rule(110003008, win.fashionFortune_FortunePoint, events.mCurrentSave_FashionFortune(),
-                        events.mCurrentSchedule_FashionFortuneData, &EventFashionFortuneData::BaseData);
-        case EventType::SeasonPassNS:
-            return rule(110003009, win.board_tokens, events.mCurrentSave_SeasonPassNS(),
-                        events.mCurrentSchedule_SeasonPassNSData, &EventSeasonPassESData::SeasonPassBaseData);
-        case EventType::CoopMonsterBattleNS:
-            return rule(110003010, win.board_tokens, events.mCurrentSave_CoopMonsterBattleNS(),
-                        events.mCurrentSchedule_CoopMonsterBattleNSData, &EventCoopMonsterBattleESData::BaseData);
-        default: return {};
-    }
+// What the stage has brought of the event's own.
+int32_t PointsOf(const WinParamter& win) {
+    return std::max({win.board_tokens, win.searchEvent_PickaxePoint, win.fashionFortune_FortunePoint});
 }
 
 // Those of events that are played on stages of the map.
@@ -91,10 +59,12 @@ Record OfEvent(const Data::User::EventStageSave& save, int32_t points, bool isBo
 
 DoubleUp DoubleUp::Draw(const WinParamter& win) {
     constexpr int32_t Always = 10000;
-    const Rule rule = FindRule(win);
-    if (rule.Points < std::max(rule.Least, 1) || !UiHooks::IsOfferOnSale(rule.Product)) return {};
+    const StageEvent* event = StageEvent::Current();
+    const StageEvent::Again rule = event ? event->TwiceForJewels() : StageEvent::Again();
+    const int32_t points = PointsOf(win);
+    if (points < std::max(rule.Least, 1) || !UiHooks::IsOfferOnSale(rule.Product)) return {};
     const auto product = ShopManager::Find(rule.Product);
-    return product && Random::Range(0, Always) < rule.Rate ? DoubleUp{product, rule.Points} : DoubleUp();
+    return product && Random::Range(0, Always) < rule.Rate ? DoubleUp{product, points} : DoubleUp();
 }
 
 void DoubleUp::Give() const { EventProgress::AddAgain(Points); }

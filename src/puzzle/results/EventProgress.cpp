@@ -7,6 +7,7 @@
 #include "design/events/EventCoopMonsterBattleNSData.h"
 #include "design/events/EventSeasonPassNSData.h"
 #include "events/ScheduleManager.h"
+#include "events/StageEvent.h"
 #include "puzzle/results/Gains.h"
 #include "puzzle/results/WinParamter.h"
 #include "save/UserData.h"
@@ -167,10 +168,8 @@ void GiveFashionPoints(WinParamter& win) {
 namespace EventProgress {
 
 Shared<Data::User::EventStageSave> SaveOf(EventType event) {
-    if (event == EventType::Bingo) return Events().mCurrentSave_Bingo();
-    if (event == EventType::BeginnerEvent) return Events().mCurrentSave_BeginnerEvent();
-    if (const auto pass = FindPass(event).Save) return pass;
-    return FindRaid(event).Save;
+    const StageEvent* kind = StageEvent::Find(event);
+    return kind ? kind->Save().As<Data::User::EventStageSave>() : nullptr;
 }
 
 Shared<Data::User::EventCoopMonsterBattleESSave> Battle() { return FindRaid(GetStageContext().mEventType).Save; }

@@ -10,6 +10,7 @@
 #include "design/events/EventSeasonPassESData.h"
 #include "design/events/Schedule.h"
 #include "events/ScheduleManager.h"
+#include "events/StageEvent.h"
 #include "puzzle/PuzzleLog.h"
 #include "puzzle/results/EventProgress.h"
 #include "save/UserData.h"
@@ -28,22 +29,6 @@ using Define::Stage::StageType;
 
 ScheduleManager& Events() { return *ScheduleManager::Instance(); }
 Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
-
-// How many stages the event plays in turn; 0 for one that is played on other stages.
-int32_t StagesOf(EventType event) {
-    const auto count = [](const auto& data, auto list) { return data ? ((*data).*list).Count() : 0; };
-    switch (event) {
-        case EventType::SeasonPassES:
-            return count(Events().mCurrentSchedule_SeasonPassESData, &EventSeasonPassESData::SeasonPassStageDataList);
-        case EventType::Bingo: return count(Events().mCurrentSchedule_BingoData, &EventBingoData::StageDataList);
-        case EventType::CoopMonsterBattleES:
-            return count(Events().mCurrentSchedule_CoopMonsterBattleESData,
-                         &EventCoopMonsterBattleESData::StageDataList);
-        case EventType::BeginnerEvent:
-            return count(Events().mCurrentSchedule_BeginnerEventData, &EventBeginnerEventData::StageDataList);
-        default: return 0;
-    }
-}
 
 void AdvanceMission(Data::User::EventCoopMonsterBattleESSave& battle) {
     if (!battle.Mission) return;
@@ -126,7 +111,8 @@ void AdvanceStage() {
     if (!save) return;
     ++save->CurrentStageDispID;
     ++save->CurrentStageIndex;
-    const int32_t stages = StagesOf(event);
+    const StageEvent* kind = StageEvent::Find(event);
+    const int32_t stages = kind ? kind->Count() : 0;
     if (stages > 0 && save->CurrentStageIndex >= stages) save->CurrentStageIndex = 0;
     if (const auto battle = Battle()) AdvanceMission(*battle);
 }

@@ -2,26 +2,12 @@
 
 #include "core/define/Item.h"
 #include "core/define/Stage.h"
+#include "events/StageEvent.h"
 #include "puzzle/results/EventProgress.h"
 #include "puzzle/results/WinParamter.h"
 #include "session/StageContext.h"
 
 using Define::Item::Id;
-using Define::Stage::EventType;
-
-namespace {
-
-Id TokenOf(EventType event) {
-    switch (event) {
-        case EventType::SeasonPassES: return Id::SeasonPassESEventToken;
-        case EventType::SeasonPassNS: return Id::SeasonPassNSEventToken;
-        case EventType::CoopMonsterBattleES: return Id::CoopMonsterBattleESEventToken;
-        case EventType::CoopMonsterBattleNS: return Id::CoopMonsterBattleNSEventToken;
-        default: return {};
-    }
-}
-
-} // namespace
 
 List<WinEntry> WinEntry::OfChance(const WinParamter& win) {
     List<WinEntry> items = List<WinEntry>::Empty();
@@ -47,7 +33,9 @@ List<WinEntry> WinEntry::Of(const WinParamter& win) {
         row.Last().Whole = win.crystal_complete;
     }
     addItem(Id::BingoEventTicket, win.bingo_eventPoint);
-    if (const Id token = TokenOf(stage.mEventType); token != Id{} && win.event_token_point > 0) {
+    const StageEvent* event = StageEvent::Current();
+    const Id token = event ? event->Token : Id::None;
+    if (EventProgress::IsToken(static_cast<int32_t>(token)) && win.event_token_point > 0) {
         const bool isDouble = win.board_tokens > win.event_token_point;
         addItem(token, win.board_tokens, isDouble ? Mark::FirstTime : Mark::None);
         row.Last().NumAtFirst = isDouble ? win.event_token_point : 0;

@@ -10,6 +10,7 @@
 #include "events/MissionManager.h"
 #include "events/RunningEvents.h"
 #include "events/ScheduleManager.h"
+#include "events/StageEvent.h"
 #include "puzzle/boosters/PreBoosters.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "save/UserData.h"
@@ -114,24 +115,12 @@ void SpendBoosters(bool areLent) {
     if (!areLent) GetStageContext().Paid.Items = used;
 }
 
-Shared<Data::User::EventStageSave> EventSave(EventType event) {
-    if (!ScheduleManager::IsExist()) return nullptr;
-    const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
-    switch (event) {
-        case EventType::SeasonPassES: return schedules->mCurrentSave_SeasonPassES();
-        case EventType::Bingo: return schedules->mCurrentSave_Bingo();
-        case EventType::CoopMonsterBattleES: return schedules->mCurrentSave_CoopMonsterBattleES();
-        case EventType::BeginnerEvent: return schedules->mCurrentSave_BeginnerEvent();
-        default: return nullptr;
-    }
-}
-
 void CountPlay() {
     const StageContext& stage = GetStageContext();
     Data::User::Player& player = *Save().mPlayer;
     Data::User::Item& items = *Save().mItem;
     if (stage.mStageType == StageType::Event) {
-        const auto event = EventSave(stage.mEventType);
+        const auto event = StageEvent::Current() ? StageEvent::Current()->Reached() : nullptr;
         if (!event || event->CurrentStageDispID == event->LastStageDispID) return;
         event->LosePlayCount = event->PlayCount = event->StatsPlayCount = 0;
         event->LastStageDispID = event->CurrentStageDispID;

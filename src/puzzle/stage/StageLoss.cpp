@@ -5,16 +5,13 @@
 #include "core/define/Puzzle.h"
 #include "design/puzzle/StageDatas.h"
 #include "events/OstrelEngineManager.h"
-#include "events/ScheduleManager.h"
+#include "events/StageEvent.h"
 #include "puzzle/boosters/PreBoosters.h"
 #include "puzzle/results/FinishLogs.h"
 #include "puzzle/stage/StageChance.h"
 #include "puzzle/stage/StageScore.h"
 #include "save/UserData.h"
-#include "save/events/EventBeginnerEventSave.h"
-#include "save/events/EventBingoSave.h"
-#include "save/events/EventCoopMonsterBattleESSave.h"
-#include "save/events/EventSeasonPassESSave.h"
+#include "save/events/EventStageSave.h"
 #include "save/items/Item.h"
 #include "save/missions/SubQuest.h"
 #include "save/player/OstrelEngineSaves.h"
@@ -23,7 +20,6 @@
 #include "save/puzzle/StageSaves.h"
 #include "session/StageContext.h"
 
-using Define::Stage::EventType;
 using Define::Stage::StageType;
 
 namespace {
@@ -42,15 +38,8 @@ void CountLoss(int32_t by) {
         if (by > 0) data->mPlayer->MasterQuestSaveData->CurrentRankingMasterClearNum = 0;
     } else if (stage.mStageType == StageType::Normal) {
         data->mPlayer->mLosePlayCnt = std::max(data->mPlayer->mLosePlayCnt + by, 0);
-    } else if (stage.mStageType == StageType::Event && ScheduleManager::IsExist()) {
-        const ScheduleManager& schedules = *ScheduleManager::Instance();
-        switch (stage.mEventType) {
-            case EventType::SeasonPassES: count(schedules.mCurrentSave_SeasonPassES()); break;
-            case EventType::Bingo: count(schedules.mCurrentSave_Bingo()); break;
-            case EventType::CoopMonsterBattleES: count(schedules.mCurrentSave_CoopMonsterBattleES()); break;
-            case EventType::BeginnerEvent: count(schedules.mCurrentSave_BeginnerEvent()); break;
-            default: return;
-        }
+    } else if (stage.mStageType == StageType::Event) {
+        if (const StageEvent* event = StageEvent::Current()) count(event->Reached());
     } else if (stage.mStageType == StageType::Sub) {
         const auto section = data->mSubQuest->GetUnitPerSection(stage.SubQuestSectionId);
         const auto tour = data->mSubQuest->GetUnitPerMaterialTour(stage.SubQuestSectionId);

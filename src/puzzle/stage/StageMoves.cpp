@@ -1,25 +1,20 @@
 #include "puzzle/stage/StageMoves.h"
 
-#include "design/events/EventBeginnerEventData.h"
-#include "design/events/EventBingoData.h"
-#include "design/events/EventCoopMonsterBattleESData.h"
 #include "design/events/EventEmergencyQuestData.h"
-#include "design/events/EventSeasonPassESData.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "design/puzzle/StageAdjustManager.h"
 #include "design/puzzle/StageDatas.h"
 #include "events/ABTests.h"
 #include "events/ScheduleManager.h"
+#include "events/StageEvent.h"
 #include "puzzle/PuzzleLog.h"
-#include "puzzle/results/EventProgress.h"
 #include "save/UserData.h"
 #include "save/events/EventEmergencyQuestSave.h"
 #include "save/events/EventStageSave.h"
 #include "save/player/Player.h"
 #include "session/StageContext.h"
 
-using Define::Stage::EventType;
 using Define::Stage::StageType;
 
 namespace {
@@ -48,19 +43,9 @@ int32_t OfEvent() {
         const int32_t rank = data->GetUserRank(Data::UserData::Instance()->mPlayer->CurrentStageDisplayID());
         return rank >= 0 && rank < quest->PlayerRank.Count() ? quest->PlayerRank[rank]->Move : 0;
     }
-    const auto save = stage.mStageType == StageType::Event ? EventProgress::SaveOf(stage.mEventType) : nullptr;
-    if (!save) return 0;
-    const auto more = [&](const auto& data) {
-        const auto row = data ? data->GetStageData(save->CurrentStageIndex) : nullptr;
-        return row ? row->Move : 0;
-    };
-    switch (stage.mEventType) {
-        case EventType::SeasonPassES: return more(events.mCurrentSchedule_SeasonPassESData);
-        case EventType::Bingo: return more(events.mCurrentSchedule_BingoData);
-        case EventType::CoopMonsterBattleES: return more(events.mCurrentSchedule_CoopMonsterBattleESData);
-        case EventType::BeginnerEvent: return more(events.mCurrentSchedule_BeginnerEventData);
-        default: return 0;
-    }
+    const StageEvent* event = stage.mStageType == StageType::Event ? StageEvent::Current() : nullptr;
+    const auto save = event ? event->Reached() : nullptr;
+    return save ? event->At(save->CurrentStageIndex).Moves : 0;
 }
 
 } // namespace

@@ -4,9 +4,6 @@
 #include "assets/SoundManager.h"
 #include "core/StringUtils.h"
 #include "design/DesignTables.h"
-#include "design/events/EventBeginnerEventData.h"
-#include "design/events/EventBingoData.h"
-#include "design/events/EventCoopMonsterBattleESData.h"
 #include "design/events/EventEmergencyQuestData.h"
 #include "design/events/EventSeasonPassESData.h"
 #include "design/puzzle/MonsterDatas.h"
@@ -16,6 +13,7 @@
 #include "engine/values/Random.h"
 #include "engine/values/Static.h"
 #include "events/ScheduleManager.h"
+#include "events/StageEvent.h"
 #include "puzzle/monsters/PuzzleRepelAdapter.h"
 #include "session/MasterDataLoader.h"
 #include "session/StageContext.h"
@@ -26,21 +24,12 @@ namespace Key = AddressableKeyEnum;
 
 namespace {
 
-enum class Family {
-    None,
-    Custom,
-    SubQuest,
-    SeasonPass,
-    Bingo,
-    CoopMonsterBattle,
-    BeginnerEvent,
-    EmergencyQuest,
-    Count
-};
+// Where the songs come from; each event has a number of its own from OfEvents on.
+enum Family : int32_t { None, Custom, SubQuest, OfEvents, Most = OfEvents + 16 };
 
 struct Choice {
     List<Text> Songs = List<Text>::Empty();
-    Family From = Family::None;
+    int32_t From = None;
     float Volume = 90;
 };
 
@@ -49,12 +38,12 @@ List<Text> Only(int32_t key) { return {SoundManager::GetKeyName(key)}; }
 // Another song than last time, where there are several.
 Text Vary(const Choice& choice) {
     struct Played {
-        int32_t Last[static_cast<size_t>(Family::Count)] = {};
+        int32_t Last[Most] = {};
     };
     static Static<Played> s_Played;
     Played& played = s_Played;
     if (choice.Songs.IsEmpty()) return "";
-    int32_t& last = played.Last[static_cast<size_t>(choice.From)];
+    int32_t& last = played.Last[choice.From];
     constexpr int32_t Tries = 10;
     int32_t drawn = last;
     for (int32_t i = 0; i < Tries && drawn == last; ++i) drawn = Random::Range(0, choice.Songs.Count());
@@ -62,29 +51,9 @@ Text Vary(const Choice& choice) {
     return choice.Songs[last];
 }
 
-template <class Data>
-Choice OfEvent(const Data& data, Family family, auto songs) {
-    return data && data->BaseData ? Choice{(*data->BaseData).*songs, family} : Choice();
-}
-
-Choice OfEvent(const ScheduleManager& events) {
-    const Shared<EventSeasonPassESData>& pass = events.mCurrentSchedule_SeasonPassESData;
-    switch (GetStageContext().mEventType) {
-        case EventType::SeasonPassES:
-            return pass && pass->SeasonPassBaseData
-                       ? Choice{pass->SeasonPassBaseData->SeasonPassPuzzleBGM, Family::SeasonPass}
-                       : Choice();
-        case EventType::Bingo:
-            return OfEvent(events.mCurrentSchedule_BingoData, Family::Bingo,
-                           &EventBingoData::EventBingoBaseData::BingoPuzzleBGM);
-        case EventType::CoopMonsterBattleES:
-            return OfEvent(events.mCurrentSchedule_CoopMonsterBattleESData, Family::CoopMonsterBattle,
-                           &EventCoopMonsterBattleESData::BaseDataModel::PuzzleBGM);
-        case EventType::BeginnerEvent:
-            return OfEvent(events.mCurrentSchedule_BeginnerEventData, Family::BeginnerEvent,
-                           &EventBeginnerEventData::EventBaseData::PuzzleBGM);
-        default: return {};
-    }
+Choice OfEvent(EventType type) {
+    const StageEvent* event = StageEvent::Find(type);
+    return event ? Choice{event->Songs(), OfEvents + static_cast<int32_t>(type)} : Choice();
 }
 
 Text OfMonster(const PuzzleStageData& stage, const ScheduleManager* events) {
@@ -105,7 +74,7 @@ Choice OfScenery() {
                                  Key::RC_BGM_053, Key::RC_BGM_065, Key::RC_BGM_074, Key::RC_BGM_076};
     const Shared<PuzzleStage> stage = GetStageContext().mPuzzleStage;
     const bool isKnown = stage && stage->bgid >= 0 && static_cast<size_t>(stage->bgid) < std::size(Songs);
-    return {Only(Songs[isKnown ? stage->bgid : 0]), Family::None, 72};
+    return {Only(Songs[isKnown ? stage->bgid : 0]), None, 72};
 }
 
 Choice Choose() {
@@ -114,21 +83,19 @@ Choice Choose() {
     const Ref<ScheduleManager> events = ScheduleManager::IsExist() ? ScheduleManager::Instance() : nullptr;
     const bool isMonster = stage && stage->mQuestKind == PuzzleStageData::eQuestKind::MONSTER_BATTLE;
     if (context.PuzzleEmergencyValidStage) {
-        const Choice choice = events ? OfEvent(events->mCurrentSchedule_EmergencyQuestData, Family::EmergencyQuest,
-                                               &EventEmergencyQuestData::EventBaseData::PuzzleBGM)
-                                     : Choice();
+        const Choice choice = OfEvent(EventType::EmergencyQuest);
         if (!choice.Songs.IsEmpty() || !isMonster) return choice;
     }
     if (isMonster) return {{OfMonster(*stage, events.Get())}};
     if (PuzzleRepelAdapter::IsRepelStage()) return {Only(Key::RC_BGM_026)};
     if (stage && stage->mCustomBackgroundMusicUse && !stage->mBackgroundMusicKey.IsEmpty()) {
-        Choice choice{.From = Family::Custom};
+        Choice choice{.From = Custom};
         for (const int32_t song : stage->mBackgroundMusicKey) choice.Songs.Add(StringUtils::GetBgmKeyAsString(song));
         return choice;
     }
-    if (context.mStageType == StageType::Event) return events ? OfEvent(*events) : Choice();
+    if (context.mStageType == StageType::Event) return OfEvent(context.mEventType);
     if (context.IsSubQuestStage) {
-        Choice choice{Only(Key::RC_BGM_025), Family::SubQuest};
+        Choice choice{Only(Key::RC_BGM_025), SubQuest};
         if (MasterDataLoader::IsRemoteDataLoaded) choice.Songs.AddAll(Only(Key::RC_BGM_024));
         return choice;
     }

@@ -19,7 +19,7 @@
 #include "engine/text/Format.h"
 #include "engine/tween/Tweens.h"
 #include "engine/tween/ValueMotion.h"
-#include "events/RunningEvents.h"
+#include "events/StageEvent.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardLayout.h"
@@ -101,26 +101,16 @@ bool IsThere(const Text& address) {
 Text AtlasOfEvent() {
     using Define::Stage::EventType;
     using Define::Stage::StageType;
-    static constexpr struct {
-        EventType Event;
-        const char* Address;
-    } Atlases[] = {{EventType::SeasonPassES, "SeasonPass_{0:D5}Atlas"},
-                   {EventType::Bingo, "Bingo_{0:D5}Atlas"},
-                   {EventType::CoopMonsterBattleES, "CoopMonsterBattle_{0:D5}Atlas"},
-                   {EventType::BeginnerEvent, "BeginnerEvent_{0:D5}Atlas"},
-                   {EventType::EmergencyQuest, "EmergencyQuest_{0:D5}Atlas"}};
     const StageContext& stage = GetStageContext();
     const EventType event = stage.PuzzleEmergencyValidStage        ? EventType::EmergencyQuest
                             : stage.mStageType == StageType::Event ? stage.mEventType
                                                                    : EventType::None;
-    if (event == EventType::None) return "";
-    const int32_t id = RunningEvents::DataIdOf(event).ValueOr(0);
+    const StageEvent* kind = StageEvent::Find(event);
+    const int32_t id = kind ? kind->DataId().ValueOr(0) : 0;
     constexpr int32_t HomebodyMonster = 7; // which two seasons meet before the stage's own scenery
     const bool isAtHome = event == EventType::SeasonPassES && (id == 22 || id == 23) &&
                           stage.mPuzzleStageParData->mMonsterKind == HomebodyMonster;
-    for (const auto& [its, address] : Atlases)
-        if (its == event && id > 0 && !isAtHome) return Format(address, id);
-    return "";
+    return id > 0 && !isAtHome ? Format(kind->Atlas, id) : Text("");
 }
 
 // The picture of the island is still there when the player goes on to a stage with scenery of its own.
