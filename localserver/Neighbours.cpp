@@ -4,6 +4,7 @@
 #include "Friends.h"
 #include "core/ciphers/CryptograpUtil.h"
 #include "core/define/Common.h"
+#include "core/define/Item.h"
 #include "design/companions/VisitMyMewkinData.h"
 #include "design/events/UserActivityManifest.h"
 #include "design/island/VisitIslandData.h"
@@ -26,10 +27,11 @@ struct Neighbour {
     Dict<int32_t, List<int32_t>> Designs; // of the buildings, by section
     VisitMyMewkinData Looks;
     Dict<int32_t, int32_t> Medals; // how many of each item
+    int32_t Master = 0;            // the last stages won, each of which gives a shard of a crystal
     DESCRIBED(Neighbour);
 };
 DESCRIBE(Neighbour, FIELD(FriendID), FIELD(Name), FIELD(Level), FIELD(RirePower), FIELD(Step), FIELD(Pace),
-         FIELD(Designs), FIELD(Looks), FIELD(Medals));
+         FIELD(Designs), FIELD(Looks), FIELD(Medals), FIELD(Master));
 
 const List<Neighbour>& Described() {
     static const List<Neighbour> s_All =
@@ -79,6 +81,10 @@ UserInfoResponse ProfileOf(const Neighbour& neighbour, int64_t now) {
     profile.HonerRewardList = List<HonorReward>::Empty();
     for (const auto& [medal, count] : neighbour.Medals)
         profile.HonerRewardList.Add({.Amount = count, .HonorID = medal});
+    profile.ExtraItemList = List<ExtraItem>::Empty();
+    if (neighbour.Master > 0)
+        profile.ExtraItemList.Add(
+            {.Amount = neighbour.Master, .ItemID = static_cast<int32_t>(Define::Item::Id::CrystalShard)});
     return profile;
 }
 
@@ -102,7 +108,9 @@ void Neighbours::MoveIn(Store& data, int64_t now) {
         data.Put(id, "island", "",
                  PutIslandRequest{.IslandData = island, .IslandHash = CryptograpUtil::GetStringCRC(island)});
         data.Put(id, "figures-shown", "",
-                 PutRirePowerRequest{.BuildingCount = each.Step / 6, .CostumeCount = each.Level / 2});
+                 PutRirePowerRequest{.BuildingCount = each.Step / 6,
+                                     .CostumeCount = each.Level / 2,
+                                     .MasterQuestLevel = each.Master});
     }
 }
 

@@ -405,7 +405,7 @@ TEST_F(HomeScreenTest, VisitsTheIslandOfAnotherPlayerAndComesBack) {
     StartProcessTask(HomeProfiles::ShowFriendInfo(neighbour));
     Await([] { return IsFront("PlayerInfoPopup"); });
     Frames(30);
-    Press("PlayerInfoPopup/Panel/Buttons/Visit");
+    Press("PlayerInfoPopup/Frame/Panel/Buttons/VisitButton");
     Await([] { return IsFront("CommonPopupMini"); });
     Frames(30);
     Press("CommonPopupMini/Panel/Buttons/OK");

@@ -20,7 +20,7 @@ struct PlayerInfoPopupTest : PopupTest {
     bool Has(const char* button) {
         return Manager->CurrentPopup()
             ->GetTransform()
-            ->Find(Text("Panel/Buttons/") + button)
+            ->Find(Text("Frame/Panel/Buttons/") + button)
             ->GetSceneObject()
             ->IsActive();
     }
@@ -35,13 +35,13 @@ struct PlayerInfoPopupTest : PopupTest {
 TEST_F(PlayerInfoPopupTest, AsksToBecomeFriends) {
     OpenAs(State::NotFriend);
     Web.On("from-me/ann/send", {.Status = 400, .Body = R"({"Code":35})"});
-    Press("Buttons/Friend");
+    Press("Frame/Panel/Buttons/FriendRequest");
     CloseMessage();
-    EXPECT_TRUE(Has("Friend"));
+    EXPECT_TRUE(Has("FriendRequest"));
     Web.On("from-me/ann/send", {.Status = 201, .Body = "{}"});
-    Press("Buttons/Friend");
+    Press("Frame/Panel/Buttons/FriendRequest");
     CloseMessage();
-    EXPECT_FALSE(Has("Friend"));
+    EXPECT_FALSE(Has("FriendRequest"));
     EXPECT_EQ(Ann->m_PlayerState, State::FriendRequest);
 }
 
@@ -57,10 +57,10 @@ TEST_F(PlayerInfoPopupTest, OffersWhatSuitsTheOther) {
     for (const auto& row : rows) {
         SCOPED_TRACE(EnumName(row.Of).Str());
         OpenAs(row.Of);
-        EXPECT_EQ(Has("Visit"), row.Visit);
-        EXPECT_EQ(Has("Friend"), row.Friend);
-        EXPECT_EQ(Has("Present"), row.Present);
-        Press("Panel/Close");
+        EXPECT_EQ(Has("VisitButton"), row.Visit);
+        EXPECT_EQ(Has("FriendRequest"), row.Friend);
+        EXPECT_EQ(Has("SendPresentButton"), row.Present);
+        Press("Frame/Panel/Close");
         RunUntil([&] { return Manager->GetActivePopupCount() == 0; });
     }
 }

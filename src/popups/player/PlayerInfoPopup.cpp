@@ -7,14 +7,18 @@
 #include "core/RaisedFlag.h"
 #include "core/define/Common.h"
 #include "core/extensions/SceneObjectExtensions.h"
+#include "design/DesignTables.h"
 #include "design/events/UserActivityManifest.h"
 #include "design/items/ItemHelper.h"
+#include "design/stories/MasterQuestMemoryStoryData.h"
 #include "engine/describe/Json.h"
 #include "engine/text/Format.h"
 #include "engine/tween/TransformTweens.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/values/Random.h"
+#include "popups/player/UnitMedalHorizontalViewController.h"
 #include "social/FriendPresents.h"
 #include "social/FriendRequests.h"
 #include "social/PlayerProfiles.h"
@@ -23,11 +27,12 @@
 #include "ui/dialogs/CommonPopup.h"
 #include "ui/dialogs/PopupManager.h"
 
-COMPONENT(PlayerInfoPopup, BASE(PopupBase), FIELD(Picture), FIELD(WallPaperRoot), FIELD(PlayerName),
+COMPONENT(PlayerInfoPopup, BASE(PopupBase), FIELD(Picture), FIELD(WallPaperRoot), FIELD(PlayerName), FIELD(Activity),
           FIELD(ActivityText), FIELD(RirePower), FIELD(StageNum), FIELD(MasterQuestNum), FIELD(ClothesNum),
-          FIELD(BuildingNum), FIELD(EquipmentIcons), FIELD(FriendRequest), FIELD(SendPresentButton), FIELD(RequestText),
-          FIELD(VisitButton), FIELD(Gift), FIELD(GiftIcon), FIELD(GiftNum), OPERATION(OnClickFriend),
-          OPERATION(OnClickPresent), OPERATION(OnClick_VisitConfirm));
+          FIELD(BuildingNum), FIELD(MedalBlock), FIELD(Medals), FIELD(CrystalObjects), FIELD(EquipmentIcons),
+          FIELD(WaitMotions), FIELD(FriendRequest), FIELD(SendPresentButton), FIELD(RequestText), FIELD(VisitButton),
+          FIELD(Gift), FIELD(GiftIcon), FIELD(GiftNum), OPERATION(OnClickFriend), OPERATION(OnClickPresent),
+          OPERATION(OnClick_VisitConfirm));
 
 using namespace Extensions;
 
@@ -63,16 +68,13 @@ void PlayerInfoPopup::InitPopup(const Shared<PlayerInfoData>& info) {
                                                       {MasterQuestNum, info->m_MasterQuestNum},
                                                       {ClothesNum, info->m_ClothesNum},
                                                       {BuildingNum, info->m_BuildingNum}};
-    for (const auto& [label, figure] : figures) label->SetText(Format("{0}", figure));
-    Text activity = "";
-    try {
-        if (!info->m_ActivityManifest.IsEmpty())
-            activity = Json::Read<UserActivityManifest>(info->m_ActivityManifest.View()).GetMessage();
-    } catch (const Error&) { // from another player's game
-    }
-    ActivityText->SetText(activity);
+    for (const auto& [label, figure] : figures) label->SetText(ToText(figure));
     Gift->SetActive(false);
+    ShowActivity();
     ShowClothes();
+    ShowCrystals();
+    MedalBlock->SetActive(!info->m_HonerRewardList.IsEmpty());
+    Medals->Show(info->m_HonerRewardList);
     ShowButtons();
 
     const List<Ref<PopupBase>>& open = PopupManager::Instance()->ActivePopup();
@@ -83,11 +85,31 @@ void PlayerInfoPopup::InitPopup(const Shared<PlayerInfoData>& info) {
         false);
 }
 
+void PlayerInfoPopup::ShowActivity() {
+    Text activity = "";
+    try {
+        if (!m_Info->m_ActivityManifest.IsEmpty())
+            activity = Json::Read<UserActivityManifest>(m_Info->m_ActivityManifest.View()).GetMessage();
+    } catch (const Error&) { // from another player's game
+    }
+    ActivityText->SetText(activity);
+    Activity->SetActive(!activity.IsEmpty());
+}
+
+void PlayerInfoPopup::ShowCrystals() {
+    const Shared<MasterQuestMemoryStoryData> table = GetTables().MasterQuestMemoryStoryMasterData;
+    const int32_t last = table ? table->GetLastCompleteCrystalId(m_Info->m_MemoryCrystal) : -1;
+    for (int32_t i = 0; i < CrystalObjects.Count(); ++i) CrystalObjects[i]->SetActive(i < last);
+}
+
 void PlayerInfoPopup::ShowClothes() {
     const Data::User::DressUpItems& outfit = *m_Info->m_DressData;
     const auto dressed = [this] {
-        if (const Ref<AvatarController> cat = Picture->Avatar())
-            cat->Dress.SetWallPaper(m_Info->m_DressData->WallPaperItemId, WallPaperRoot, true);
+        const Ref<AvatarController> cat = Picture->Avatar();
+        if (!cat) return;
+        cat->Dress.SetWallPaper(m_Info->m_DressData->WallPaperItemId, WallPaperRoot, true);
+        if (!WaitMotions.IsEmpty())
+            cat->PlayEventAnimation(WaitMotions[Random::Range(0, WaitMotions.Count())], "idle01");
     };
     Picture->Show(outfit, {this, dressed});
     int32_t shown = 0;

@@ -10,6 +10,7 @@ class Label;
 } // namespace engine
 class AvatarPicture;
 class TavroButton;
+class UnitMedalHorizontalViewController;
 
 // What a player shows to others: the dressed cat, and how far he has come. Others can be asked to become friends here,
 // and friends get their present of the day.
@@ -29,6 +30,8 @@ private:
 
     void InitPopup(const Shared<PlayerInfoData>& info);
     void ShowClothes();
+    void ShowActivity();
+    void ShowCrystals();
     void ShowButtons();
     void OnClickFriend();
     void OnClickPresent();
@@ -40,7 +43,11 @@ private:
     Ref<AvatarPicture> Picture;
     Ref<Transform> WallPaperRoot;
     Ref<Label> PlayerName, ActivityText, RirePower, StageNum, MasterQuestNum, ClothesNum, BuildingNum;
+    Ref<SceneObject> Activity, MedalBlock;
+    Ref<UnitMedalHorizontalViewController> Medals;
+    List<Ref<SceneObject>> CrystalObjects = List<Ref<SceneObject>>::Empty(); // from the first one
     List<Ref<Image>> EquipmentIcons = List<Ref<Image>>::Empty();
+    List<Text> WaitMotions = List<Text>::Empty(); // one of them is played when the cat comes
     Ref<TavroButton> FriendRequest, SendPresentButton, VisitButton;
     Ref<Label> RequestText;
     Ref<SceneObject> Gift; // what the player gets for a present
