@@ -45,14 +45,7 @@ void LogIn(Call& call, LoginDevicesResponse& answer) {
     if (request.Uuid.IsEmpty() || request.Uuid.Size() > LongestUuid) throw Refusal{400};
     Text player = call.Data.GetText("", "device", request.Uuid);
     if (player.IsAbsent()) player = Register(call.Data, request);
-    Account account = GetAccount(call.Data, player);
-    const int64_t day = GameDay(call.Now);
-    if (account.LastLoginDay != day) {
-        ++account.LoginDays;
-        account.DaysAway = account.LastLoginDay == 0 ? 0 : static_cast<int32_t>(day - account.LastLoginDay);
-    }
-    account.LastLoginDay = day;
-    call.Data.Put(player, "account", "", account);
+    const Account account = CountDay(call.Data, player, call.Now);
     UserInfoResponse profile = GetProfile(call.Data, player);
     profile.LastLogin = static_cast<int32_t>(call.Now);
     profile.AppVersion = request.ApplicationVersion;
@@ -101,6 +94,17 @@ bool HasAccount(const Store& data, const Text& player) {
 }
 void MustExist(const Store& data, const Text& player) {
     if (!HasAccount(data, player)) throw Refusal{400, 39};
+}
+Account CountDay(Store& data, const Text& player, int64_t now) {
+    Account account = GetAccount(data, player);
+    const int64_t day = GameDay(now);
+    if (account.LastLoginDay == day) return account;
+    ++account.LoginDays;
+    if (account.LastLoginDay > 0) // a gift for coming back waits until it is received
+        account.DaysAway = std::max(account.DaysAway, static_cast<int32_t>(day - account.LastLoginDay));
+    account.LastLoginDay = day;
+    data.Put(player, "account", "", account);
+    return account;
 }
 int64_t GameDay(int64_t time) { return (time - DayChange) / DaySeconds; }
 

@@ -16,6 +16,8 @@ struct Account {
 
 // Of this player, or of a friend code that may not exist.
 Account GetAccount(const Store& data, const Text& player);
+// The player is here today, also when the day has begun while he played.
+Account CountDay(Store& data, const Text& player, int64_t now);
 tavro_App_API::UserInfoResponse GetProfile(const Store& data, const Text& player);
 bool HasAccount(const Store& data, const Text& player);
 // Ends the one that the player has had. Whoever still comes with that one is refused with this code, by which the game

@@ -1,6 +1,7 @@
 #include "Accounts.h"
 #include "core/define/Common.h"
 #include "engine/files/Files.h"
+#include "engine/text/Parse.h"
 #include "server/records/LoginBonusRecords.h"
 
 using AppServer::API;
@@ -10,10 +11,21 @@ namespace {
 
 constexpr int32_t DailyDays = 7, ComebackDays = 14;
 
+// A season comes again each year, and is another bonus then.
+void MoveToNow(LoginBonusPeriodLimitedMaster& season, int64_t now) {
+    constexpr int64_t Year = 31'557'600;
+    const int64_t years = std::max<int64_t>(now - season.InvalidAt + Year, 0) / Year;
+    season.EventID = ToText(ParseOr(season.EventID.View(), 0) + years);
+    season.ValidAt += static_cast<int32_t>(years * Year);
+    season.InvalidAt += static_cast<int32_t>(years * Year);
+}
+
 // The bonuses in force, as the server's people write them.
-LoginBonusResponse Bonuses() {
+LoginBonusResponse Bonuses(const Call& call) {
     static const Text s_Text = Files::ReadText(LOCALSERVER_DATA "/bonuses.json");
-    return Json::Read<LoginBonusResponse>(s_Text.View());
+    auto bonuses = Json::Read<LoginBonusResponse>(s_Text.View());
+    for (LoginBonusPeriodLimitedMaster& season : bonuses.PeriodLimited) MoveToNow(season, call.Now);
+    return bonuses;
 }
 
 // How far a player has come in a bonus that gives something on each day of playing, one after the other.
@@ -34,15 +46,17 @@ int32_t DueDay(const Call& call, const Text& id, int32_t days) {
     const BonusProgress progress = ProgressOf(call, id);
     return progress.Received < days && HasPassed(call, progress.LastDay) ? progress.Received + 1 : 0;
 }
-void Receive(const Call& call, const Text& id, int32_t days) {
-    if (DueDay(call, id, days) == 0) return; // sent again
-    call.Keep(Series, id, BonusProgress{ProgressOf(call, id).Received + 1, GameDay(call.Now)});
+// The game may send the same receipt again, also when the next day has begun meanwhile.
+void Receive(const Call& call, const Text& id, int32_t days, int64_t day) {
+    const BonusProgress progress = ProgressOf(call, id);
+    if (progress.Received < days && progress.LastDay != day)
+        call.Keep(Series, id, BonusProgress{progress.Received + 1, day});
 }
 
 bool HasStarted(const Call& call, const Text& id) { return !call.Data.GetText(call.Player, Series, id).IsAbsent(); }
 
 Shared<LoginBonusBeginnerMaster> BeginnerBonus(const Call& call) {
-    const LoginBonusResponse bonuses = Bonuses();
+    const LoginBonusResponse bonuses = Bonuses(call);
     const BonusProgress progress = ProgressOf(call, Beginner);
     const int32_t days = bonuses.Beginner->BeginnerRecords.Count();
     enum { Due = 1, NotToday, NextOne, Over } status = NotToday;
@@ -72,45 +86,50 @@ bool IsBeginner(const Call& call, const LoginBonusResponse& bonuses) {
 }
 
 void GiveBonuses(Call& call, LoginBonusResponse& answer) {
-    const Account account = GetAccount(call.Data, call.Player);
-    answer = Bonuses();
+    const Account account = CountDay(call.Data, call.Player, call.Now);
+    answer = Bonuses(call);
+    const bool isBeginner = IsBeginner(call, answer);
+    const BonusProgress first = ProgressOf(call, Beginner);
+    const bool isFirstDay = first.Received == 0 || (first.Received == 1 && !HasPassed(call, first.LastDay));
     answer.Daily->PrevDay = account.DailyDayReceived;
-    answer.Daily->Day = IsBeginner(call, answer) ? answer.Daily->PrevDay : (account.LoginDays - 1) % DailyDays + 1;
+    answer.Daily->Day = isBeginner ? answer.Daily->PrevDay : (account.LoginDays - 1) % DailyDays + 1;
     answer.Beginner = BeginnerBonus(call);
     // Whatever stands in this answer is handed out.
     answer.Beginner->TotalLoginDay = DueDay(call, Beginner, answer.Beginner->BeginnerRecords.Count());
     answer.Comeback->Day = account.DaysAway >= ComebackDays;
     for (LoginBonusIndividualMaster& bonus : answer.Individual)
-        if (HasStarted(call, bonus.EventID))
+        if (HasStarted(call, bonus.EventID) &&
+            (!isBeginner || bonus.EventID == Define::Common::BEGINNER_LOGINBONUS_AGAIN_ID))
             bonus.TotalLoginDay = DueDay(call, bonus.EventID, bonus.IndividualRecords.Count());
     for (LoginBonusPeriodLimitedMaster& bonus : answer.PeriodLimited)
-        if (bonus.ValidAt <= call.Now && call.Now < bonus.InvalidAt)
+        if (bonus.ValidAt <= call.Now && call.Now < bonus.InvalidAt && !isFirstDay)
             bonus.TotalLoginDay = DueDay(call, bonus.EventID, bonus.PeriodLimitedRecords.Count());
     const auto isNotDue = [](const auto& bonus) { return bonus.TotalLoginDay == 0; };
     answer.Individual.RemoveIf(isNotDue);
     answer.PeriodLimited.RemoveIf(isNotDue);
-    answer.ReceivedDate = ToText(account.LastLoginDay);
+    answer.ReceivedDate = ToText(GameDay(call.Now));
 }
 
 void TakeReceipt(Call& call, ResponseBase&) {
     const auto request = call.Read<LoginBonusAckRequest>();
-    const LoginBonusResponse bonuses = Bonuses();
+    const LoginBonusResponse bonuses = Bonuses(call);
+    const int64_t day = ParseOr(request.ReceivedDate.View(), GameDay(call.Now));
     Account account = GetAccount(call.Data, call.Player);
     account.DailyDayReceived = request.DailyDay;
     account.DaysAway = 0;
     call.Keep("account", "", account);
-    Receive(call, Beginner, bonuses.Beginner->BeginnerRecords.Count());
+    Receive(call, Beginner, bonuses.Beginner->BeginnerRecords.Count(), day);
     for (const LoginBonusIndividualMaster& bonus : bonuses.Individual)
         if (!request.IndividualEventIDs.IsAbsent() && request.IndividualEventIDs.Contains(bonus.EventID))
-            Receive(call, bonus.EventID, bonus.IndividualRecords.Count());
+            Receive(call, bonus.EventID, bonus.IndividualRecords.Count(), day);
     for (const LoginBonusPeriodLimitedMaster& bonus : bonuses.PeriodLimited)
         if (!request.EventIDs.IsAbsent() && request.EventIDs.Contains(bonus.EventID))
-            Receive(call, bonus.EventID, bonus.PeriodLimitedRecords.Count());
+            Receive(call, bonus.EventID, bonus.PeriodLimitedRecords.Count(), day);
 }
 
 // All of them, with the day that the player has reached.
 List<LoginBonusIndividualMaster> Individual(const Call& call) {
-    List<LoginBonusIndividualMaster> all = Bonuses().Individual;
+    List<LoginBonusIndividualMaster> all = Bonuses(call).Individual;
     for (LoginBonusIndividualMaster& bonus : all) bonus.TotalLoginDay = ProgressOf(call, bonus.EventID).Received;
     return all;
 }

@@ -24,6 +24,9 @@ Task<> OnIslandUI_LoginBonusBeginner2_Enter(HomeGame& home);
 Task<> OnShowDialogIndividualLoginBonus_Enter(HomeGame& home);
 Task<> OnShowDialogPeriodLimitedLoginBonus_Enter(HomeGame& home);
 Task<> OnShowDialogLoginBonus_Enter(HomeGame& home);
+bool HasChoice(); // of several that the player can look at
 Task<> OnOptionDailyLoginBonus_Enter(HomeGame& home);
+Task<> OnOptionSelectLoginBonus_Enter(HomeGame& home);
+Task<> OnOptionIndividualLoginBonus_Enter(HomeGame& home);
 
 } // namespace HomeLoginBonus

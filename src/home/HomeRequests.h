@@ -35,5 +35,6 @@ public:
     bool ExplainsJewelBox = false;           // when it opens the next time
     int32_t ShopPage = 0;                    // on which the jewel store opens the next time
     bool m_HasRefusedDownload = false;       // of what the game lacks, or it has failed
+    Text Option_SelectLoginBonusID;          // at which the player wants to look
     bool m_IsOverflowStartUpTime = false;    // the game has run for a day, and starts afresh
 };

@@ -142,6 +142,8 @@ const Row Rows[] = {
     {S::IslandUI_LoginBonusBeginner1, HomeLoginBonus::OnIslandUI_LoginBonusBeginner1_Enter},
     {S::IslandUI_LoginBonusBeginner2, HomeLoginBonus::OnIslandUI_LoginBonusBeginner2_Enter},
     Page(S::Option_DailyLoginBonus, HomeLoginBonus::OnOptionDailyLoginBonus_Enter),
+    Page(S::Option_SelectLoginBonus, HomeLoginBonus::OnOptionSelectLoginBonus_Enter),
+    Page(S::Option_IndividualLoginBonus, HomeLoginBonus::OnOptionIndividualLoginBonus_Enter),
 
     // Stages
     {S::StagePlayPopup, [](Home home) { return home.Stages->OnStagePlayPopup_Enter(); }},

@@ -4,9 +4,8 @@
 #include "core/define/OtherFlag.h"
 #include "design/events/LoginBonusIndividualManifest.h"
 #include "design/events/Schedule.h"
-#include "engine/describe/Json.h"
-#include "engine/files/Log.h"
 #include "engine/text/Parse.h"
+#include "events/LoginBonusSchedules.h"
 #include "events/ScheduleManager.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
@@ -46,11 +45,7 @@ List<Bonus> Waiting() {
         const int32_t id = NumberOf(schedule->ScheduleID);
         if (id < 0 || now < schedule->ValidAt || now >= schedule->InvalidAt) continue;
         if (Save().mPlayer->LoginBonusIndividualListCheck(id)) continue;
-        try {
-            found.Add({id, schedule->ScheduleID, Json::Read<LoginBonusIndividualManifest>(schedule->Manifest.View())});
-        } catch (const std::exception& error) {
-            Log::Error("Log-in bonus " + schedule->ScheduleID.Str() + ": " + error.what());
-        }
+        found.Add({id, schedule->ScheduleID, LoginBonusSchedules::ManifestOf(*schedule)});
     }
     return found;
 }

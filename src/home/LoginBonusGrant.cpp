@@ -10,10 +10,9 @@
 #include "design/events/Schedule.h"
 #include "design/events/SettingManifest.h"
 #include "design/items/ItemHelper.h"
-#include "engine/describe/Json.h"
 #include "engine/files/Log.h"
 #include "engine/text/Parse.h"
-#include "events/ScheduleManager.h"
+#include "events/LoginBonusSchedules.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/items/Item.h"
@@ -113,11 +112,8 @@ void GiveBeginner(const LoginBonusBeginnerMaster& bonus, Gifts& gifts) {
 LoginType TypeOf(const Text& id) {
     if (id == BEGINNER_LOGINBONUS_AGAIN_ID) return Beginner;
     if (id == BEGINNER_LOGINBONUS_AGAIN_AGAIN_ID) return SecondAgain;
-    for (const Shared<Schedule>& schedule : ScheduleManager::Instance()->mCurrentSchedule_LoginBonusList)
-        if (schedule->ScheduleID == id &&
-            Json::Read<LoginBonusIndividualManifest>(schedule->Manifest.View()).IsCostume())
-            return Clothes;
-    return Event;
+    const Shared<Schedule> schedule = LoginBonusSchedules::Find(id);
+    return schedule && LoginBonusSchedules::ManifestOf(*schedule).IsCostume() ? Clothes : Event;
 }
 
 void GiveIndividual(const LoginBonusIndividualMaster& bonus, Gifts& gifts) {

@@ -16,11 +16,10 @@ Data::UserData& Save() { return *Data::UserData::Instance(); }
 TEST_F(TitleTest, GivesTheBonusesOfEachDayOnce) {
     const auto isAtHome = [] { return HomeGame::IsExist() && !HomeGame::Instance()->IsBusy(); };
     const auto receive = [&] {
-        Answer("LoginBonusSeriesPopup", "Panel/Buttons/Receive");
-        Answer("GetItemPopup", "Panel/Buttons/Close");
-        Await(isAtHome);
+        Answer("GetItemPopup", "Panel/Buttons/Close"); // today's card turns around by itself
+        Answer("LoginBonusRookiePopup", "Frame/Buttons/Receive");
     };
-    const auto setDay = [&](int day) { // of a week without other bonuses
+    const auto setDay = [&](int day) { // of a winter
         constexpr int64_t First = 1'800'014'400;
         Server.SetClockAhead(First + day * 86400 - std::time(nullptr));
     };
@@ -33,10 +32,11 @@ TEST_F(TitleTest, GivesTheBonusesOfEachDayOnce) {
     Press("DefaultCanvas/TitleScreen/Play");
     Download();
     receive();
+    Await(isAtHome);
     EXPECT_EQ(Save().mItem->Jewel(), 20);
     Frames(60);
     Press("HomeGame/Frame/Header/Left/IslandUI_LoginBonusBeginner1/Button"); // what comes tomorrow
-    Answer("LoginBonusSeriesPopup", "Panel/Buttons/Receive");
+    Answer("LoginBonusRookiePopup", "Frame/Buttons/Receive");
     Await(isAtHome);
     GetLoginBonus().mLoginBonusConnectionRequest = true;
     HomeGame::Instance()->ChangeState(HomeGame::STATE::GetLoginBonusApiRequest);
@@ -52,7 +52,9 @@ TEST_F(TitleTest, GivesTheBonusesOfEachDayOnce) {
     const int32_t acorns = Save().mItem->Acorn();
     Press("DefaultCanvas/TitleScreen/Play");
     receive();
-    EXPECT_EQ(Save().mItem->Jewel(), 20);
+    Answer("LoginBonusPeriodLimitedPopup", "Frame/Receive"); // from the second day on
+    Await(isAtHome);
+    EXPECT_EQ(Save().mItem->Jewel(), 20 + 5);
     EXPECT_EQ(Save().mItem->Acorn(), acorns + 50);
 
     int32_t day = 1;
@@ -67,9 +69,10 @@ TEST_F(TitleTest, GivesTheBonusesOfEachDayOnce) {
     Begin();
     Await(CanPlay);
     Press("DefaultCanvas/TitleScreen/Play");
-    Answer("LoginBonusDailyPopup", "Panel/Buttons/Receive");
+    Answer("LoginBonusPeriodLimitedPopup", "Frame/Receive");
+    Answer("LoginBonusDailyPopup", "Frame/Buttons/Receive");
     Await(isAtHome);
-    EXPECT_EQ(Save().mItem->Jewel(), 30);
+    EXPECT_EQ(Save().mItem->Jewel(), 25 + 10);
 }
 
 // What comes of an answer of the server, whatever happens on the way.

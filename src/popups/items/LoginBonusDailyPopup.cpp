@@ -55,9 +55,7 @@ void LoginBonusDailyPopup::InitPopup(bool isConfirmation) {
         Days[i]->GetSceneObject()->SetActive(isThere);
         if (!isThere) continue;
         const auto [item, num] = Calendar()[i];
-        Days[i]->Show(LocalizeManager::GetWording("LOGINBONUSDAILY_DAY" + ToText(i + 1)), {{item, num}});
-        Days[i]->SetHighlight(i == next);
-        Days[i]->SetReceived(i < received);
+        Days[i]->Show({i + 1, {{item, num}}, i < received, i == next});
     }
     MessageInfinityItem->SetActive(isDue && ItemHelper::IsInfinityItem(Calendar()[next].ItemID));
     ButtonText->SetText(LocalizeManager::GetWording(isDue ? "LOGINBONUSDAILY_BTN" : "COMMON_CLOSE"));
@@ -72,7 +70,7 @@ void LoginBonusDailyPopup::OnClick_Receive() {
 Routine LoginBonusDailyPopup::StampToday() {
     const int32_t today = Progress().Day - 1;
     SoundManager::Instance()->PlaySeItemGet(static_cast<Define::Item::Id>(Calendar()[today].ItemID));
-    co_await Days[today]->Stamp();
+    co_await Days[today]->Receive();
     co_await RealSeconds(0.2f);
     Close();
 }

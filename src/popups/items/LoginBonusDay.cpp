@@ -1,45 +1,46 @@
 #include "popups/items/LoginBonusDay.h"
 
+#include "assets/LocalizeManager.h"
+#include "core/StringUtils.h"
 #include "design/items/ItemHelper.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/RectTransform.h"
+#include "engine/text/Format.h"
 #include "engine/tween/TransformTweens.h"
 #include "engine/ui/Label.h"
 #include "popups/items/RewardUnit.h"
-#include "server/records/LoginBonusRecords.h"
 
-COMPONENT(LoginBonusDay, FIELD(Title), FIELD(Items), FIELD(Item), FIELD(Highlight), FIELD(Cover), FIELD(CheckMark));
+COMPONENT(LoginBonusDay, FIELD(DayText), FIELD(Title), FIELD(Items), FIELD(Item), FIELD(Highlight), FIELD(Cover),
+          FIELD(CheckMark));
 
-void LoginBonusDay::Show(const Text& title, const List<tavro_App_API::LoginBonusItem>& items) {
+void LoginBonusDay::Show(const LoginBonusDayData& day) {
     constexpr int32_t Most = 3;
-    constexpr float ItemWidth = 130;
-    Title->SetText(title);
+    const Text title = LocalizeManager::GetWording(StringUtils::SafeFormat(DayText, day.Day));
+    Title->SetText(StringUtils::SafeFormat(title.IsEmpty() ? DayText : title, day.Day));
     for (const Ref<RewardUnit>& old : std::exchange(m_Units, {}))
         if (old) Destroy(old->GetSceneObject());
-    const int32_t count = std::min(items.Count(), Most);
+    const int32_t count = std::min(day.Items.Count(), Most);
     for (int32_t i = 0; i < count; ++i) {
-        const auto [id, num] = items[i];
+        const auto [id, num] = day.Items[i];
         m_Units.Add(Instantiate(Item, Items));
-        if (ItemHelper::IsInfinityItem(id))
-            m_Units.Last()->Show(id, ItemHelper::ConvertInfinityAbbreviationText(id, num));
-        else m_Units.Last()->Show(id, num);
+        m_Units.Last()->Show(
+            id, ItemHelper::IsInfinityItem(id) ? ItemHelper::ConvertInfinityAbbreviationText(id, num) : ToText(num));
     }
-    const float room = GetTransform()->AsRect()->Size().x;
-    const float scale = std::min(1.0f, room / (ItemWidth * static_cast<float>(std::max(count, 1))));
+    const float room = Items->AsRect()->Size().x, width = Item->GetTransform()->AsRect()->Size().x;
+    const float scale = std::min(1.0f, room / (width * static_cast<float>(std::max(count, 1))));
     Items->SetLocalScale({scale, scale, 1});
-    SetHighlight(false);
-    SetReceived(false);
+    SetHighlight(day.IsNext);
+    SetReceived(day.IsCheck);
 }
 
-void LoginBonusDay::SetHighlight(bool isHighlighted) const { Highlight->SetActive(isHighlighted); }
-
-void LoginBonusDay::SetReceived(bool isReceived) const {
+void LoginBonusDay::SetReceived(bool isReceived) {
     Cover->SetActive(isReceived);
     CheckMark->SetActive(isReceived);
 }
 
-Routine LoginBonusDay::Stamp() {
-    SetReceived(true);
-    CheckMark->GetTransform()->SetLocalScale({2, 2, 1});
-    co_await TweenScale(CheckMark->GetTransform(), 1, 0.5f).SetEase(Ease::OutBack);
+Routine LoginBonusDay::Receive() {
+    const Ref<Transform> mark = CheckMark->GetTransform();
+    LoginBonusDay::SetReceived(true);
+    mark->SetLocalScale({2, 2, 1});
+    co_await TweenScale(mark, 1, 0.5f).SetEase(Ease::OutBack);
 }

@@ -122,13 +122,16 @@ void PopupBase::FitAnew() {
 
 // Of two ribbons and two cats that would collide, the player sees those in front.
 void PopupBase::CoverTitle(const PopupBase& below) {
-    constexpr const char* Title = "Panel/TitleBoard";
     constexpr float Height = 260;
     const auto heightOf = [](const PopupBase& popup) -> Nullable<float> {
-        const Ref<Transform> title = popup.GetTransform()->Find(Title);
-        if (!title) return {};
-        const float inside = title->LocalPosition().y + title->Parent()->LocalPosition().y;
-        return popup.GetTransform()->AsRect()->AnchoredPosition().y + inside * popup.m_Scale;
+        for (const char* place : {"Panel/TitleBoard", "Frame/TitleBoard"}) {
+            const Ref<Transform> title = popup.GetTransform()->Find(place);
+            if (!title) continue;
+            const Ref<Transform> panel = title->Parent();
+            const float inside = title->LocalPosition().y * panel->LocalScale().y + panel->LocalPosition().y;
+            return popup.GetTransform()->AsRect()->AnchoredPosition().y + inside * popup.m_Scale;
+        }
+        return {};
     };
     const Nullable<float> mine = heightOf(*this), other = heightOf(below);
     if (TweenType != PopupTween::Scale || !mine.HasValue() || !other.HasValue()) return;

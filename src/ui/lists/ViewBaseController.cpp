@@ -101,19 +101,26 @@ void ViewBaseController::ForgetRows() {
 
 float ViewBaseController::HiddenLength() const { return m_Plan.Size().y - Turn(View()->Viewport()->Size()).y; }
 
+float ViewBaseController::ScrollPosition() const {
+    return m_IsHorizontal ? View()->Position().x : View()->Position().y;
+}
+
 void ViewBaseController::ResetScrollPosition(float pos) {
     if (m_IsHorizontal) View()->SetHorizontalPosition(pos);
     else View()->SetVerticalPosition(pos);
     Refresh();
 }
 
-void ViewBaseController::SetScrollPosition(int32_t index) {
+float ViewBaseController::PositionAt(int32_t index) const {
     const float hidden = HiddenLength();
-    if (hidden <= 0) return;
     float share = index < 0 && !m_IsHorizontal ? 1.0f : 0.0f;
-    if (index > 0) {
+    if (index > 0 && hidden > 0) {
         const float start = index < RowCount() ? m_Plan.PlaceOf(index).y - Turn(Spacing).y : hidden;
         share = std::clamp(start / hidden, 0.0f, 1.0f);
     }
-    ResetScrollPosition(m_IsHorizontal ? share : 1 - share);
+    return m_IsHorizontal ? share : 1 - share;
+}
+
+void ViewBaseController::SetScrollPosition(int32_t index) {
+    if (HiddenLength() > 0) ResetScrollPosition(PositionAt(index));
 }

@@ -23,6 +23,7 @@ public:
     void SetScrollPosition(int32_t index);
     // From 0 to 1, which is the top or the right.
     void ResetScrollPosition(float pos = 0);
+    float ScrollPosition() const;
 
     void OnUpdate() override;
 
@@ -40,6 +41,7 @@ protected:
     // That of the template, unless rows differ.
     virtual Vector2 CellSizeAtIndex(int32_t row) const;
     virtual void AfterVisibleRectCalcCalBack() {}
+    float PositionAt(int32_t index) const; // in which a row stands at the start of the view
 
 private:
     struct Cell {

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/async/Task.h"
+#include "popups/items/LoginBonusDay.h"
+#include "ui/dialogs/PopupManager.h"
+
+// A board of cards, one for each day on which the player comes. Today's turns around by itself, "You got" lists its
+// gifts, and the next one glows. The button hurries this, and closes the dialog at the end. All of it is the player's
+// already.
+class LoginBonusCardsPopup : public PopupBase {
+protected:
+    struct Series {
+        List<Shared<LoginBonusDayData>> Days;
+        int32_t Today = 0;        // the last day that the player has reached
+        bool IsReceiving = false; // to look at it otherwise
+
+        template <class Records>
+        void Add(const Records& records) {
+            for (const auto& record : records) Days.Add(New<LoginBonusDayData>(record.Day, record.ItemSet));
+            Days.Sort([](const auto& a, const auto& b) { return a->Day < b->Day; });
+        }
+    };
+    void InitPopup(const Series& series);
+    virtual void ShowDays(const List<Shared<LoginBonusDayData>>& days);
+    virtual Ref<LoginBonusDay> FindCard(int32_t place) const { return place < Cards.Count() ? Cards[place] : nullptr; }
+
+    List<Ref<LoginBonusDay>> Cards;
+
+private:
+    enum class Step : uint8_t { Turning, Listing, Resting, Closing };
+    void OnClick_Receive();
+    Task<> Receive();
+    Ref<LoginBonusDay> FindDay(int32_t day) const;
+
+    Ref<Label> ButtonText;
+    Series m_Series;
+    Step m_Step = Step::Resting;
+    bool m_IsHurried = false;
+    DESCRIBED(LoginBonusCardsPopup);
+};

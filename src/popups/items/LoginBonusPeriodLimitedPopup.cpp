@@ -1,0 +1,91 @@
+#include "popups/items/LoginBonusPeriodLimitedPopup.h"
+
+#include "assets/AddressableKeyEnum.h"
+#include "assets/LocalizeManager.h"
+#include "assets/ResManager.h"
+#include "assets/SoundManager.h"
+#include "core/DateTimeUtil.h"
+#include "core/StringUtils.h"
+#include "engine/async/Reply.h"
+#include "engine/async/Wait.h"
+#include "engine/draw/Sprite.h"
+#include "engine/text/Format.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "popups/items/PeriodLimitedLoginBonusHorizontalViewController.h"
+
+COMPONENT(LoginBonusPeriodLimitedPopup, BASE(PopupBase), FIELD(Days), FIELD(BackGroundImage), FIELD(TitleText),
+          FIELD(DaysLeftText), FIELD(BlockDate), OPERATION(OnClick_Receive));
+
+namespace {
+
+using tavro_App_API::LoginBonusPeriodLimitedMaster;
+
+// Each season has its own sky. Without it the dialog has that of its template.
+Task<Shared<Sprite>> LoadBackground(Text id) {
+    const Reply<Shared<Sprite>> loaded;
+    ResManager::Instance()->AddressableLoadAsset<Sprite>(
+        Format("loginbonus_bg_{0}", id), loaded, ResManager::CachePriority::Scene,
+        loaded.Tells<Types::WebRequestException>({}), loaded.Tells<>({}));
+    co_return co_await loaded.Get();
+}
+
+} // namespace
+
+Task<> LoginBonusPeriodLimitedPopup::Show(LoginBonusPeriodLimitedMaster periodLimited) {
+    const Shared<Sprite> background = co_await LoadBackground(periodLimited.PopUpID);
+    const auto fill = [=](const Ref<LoginBonusPeriodLimitedPopup>& popup) {
+        popup->InitPopup(periodLimited, background);
+    };
+    co_await PopupManager::Instance()->ShowAndWait<LoginBonusPeriodLimitedPopup>(PopupManager::CloseType::Close, fill);
+}
+
+void LoginBonusPeriodLimitedPopup::InitPopup(const LoginBonusPeriodLimitedMaster& bonus,
+                                             const Shared<Sprite>& background) {
+    if (!m_UsualBackground) m_UsualBackground = BackGroundImage->GetSprite();
+    BackGroundImage->SetSprite(background ? background : m_UsualBackground);
+    m_IsReceiving = false;
+    m_InvalidAt = bonus.InvalidAt;
+    SetBackKeyEvent({this, &LoginBonusPeriodLimitedPopup::OnClick_Receive});
+    SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_025);
+    TitleText->SetText(LocalizeManager::GetWording(bonus.Title));
+
+    auto records = List(bonus.PeriodLimitedRecords);
+    records.Sort([](const auto& a, const auto& b) { return a.Day < b.Day; });
+    Days->ClearData();
+    m_CurrentDayIndex = -1;
+    for (int32_t i = 0; i < records.Count(); ++i) {
+        const auto& [day, items, id] = records[i];
+        if (day == bonus.TotalLoginDay && m_CurrentDayIndex < 0) m_CurrentDayIndex = i;
+        Days->AddData(New<LoginBonusDayData>(day, items, day < bonus.TotalLoginDay, day == bonus.TotalLoginDay));
+    }
+    Days->UpdateView();
+    Days->SetScrollPosition(m_CurrentDayIndex);
+    OnUpdate();
+}
+
+void LoginBonusPeriodLimitedPopup::OnUpdate() {
+    const auto left = DateTimeUtil::RemainTimeMsg(m_InvalidAt - DateTimeUtil::NowSeconds());
+    BlockDate->SetActive(!left.IsTenYears && !left.Message.IsEmpty());
+    DaysLeftText->SetText(
+        StringUtils::SafeFormat(LocalizeManager::GetWording("LOGINBONUSROOKIE_DEADLINE2"), left.Message));
+}
+
+void LoginBonusPeriodLimitedPopup::OnClick_Receive() {
+    if (!std::exchange(m_IsReceiving, true)) StartRoutine(CheckAnimation());
+}
+
+Routine LoginBonusPeriodLimitedPopup::CheckAnimation() {
+    if (m_CurrentDayIndex >= 0) {
+        const LoginBonusDayData& today = *Days->GetItemListData()[m_CurrentDayIndex];
+        if (!today.Items.IsEmpty())
+            SoundManager::Instance()->PlaySeItemGet(static_cast<Define::Item::Id>(today.Items.First().ItemID));
+        co_await Days->LerpScroll(m_CurrentDayIndex - 1); // yesterday's comes first
+        co_await Frame();
+        if (const Ref<SceneObject> cell = Days->FindCell(m_CurrentDayIndex)) {
+            co_await cell->GetComponent<LoginBonusDay>()->Receive();
+            co_await Seconds(1);
+        }
+    }
+    Close();
+}

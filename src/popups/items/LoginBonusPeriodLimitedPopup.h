@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/async/Task.h"
+#include "server/records/LoginBonusRecords.h"
+#include "ui/dialogs/PopupManager.h"
+
+namespace engine {
+class Image;
+class Label;
+class Sprite;
+} // namespace engine
+class PeriodLimitedLoginBonusHorizontalViewController;
+
+// The lanterns of a season, one for each day on which the player comes. What they bring is the player's already.
+class LoginBonusPeriodLimitedPopup : public PopupBase {
+public:
+    static Task<> Show(tavro_App_API::LoginBonusPeriodLimitedMaster periodLimited);
+
+    void OnUpdate() override;
+
+private:
+    void InitPopup(const tavro_App_API::LoginBonusPeriodLimitedMaster& bonus, const Shared<Sprite>& background);
+    void OnClick_Receive();
+    Routine CheckAnimation();
+
+    Ref<PeriodLimitedLoginBonusHorizontalViewController> Days;
+    Ref<Image> BackGroundImage;
+    Ref<Label> TitleText, DaysLeftText;
+    Ref<SceneObject> BlockDate;
+    Shared<Sprite> m_UsualBackground;
+    int64_t m_InvalidAt = 0;
+    int32_t m_CurrentDayIndex = -1; // none when the server gives nothing today
+    bool m_IsReceiving = false;
+    DESCRIBED(LoginBonusPeriodLimitedPopup);
+};
