@@ -23,6 +23,7 @@
 #include "server/records/ProfileRecords.h"
 #include "session/ServiceState.h"
 #include "social/FriendManager.h"
+#include "ui/dialogs/PopupManager.h"
 
 using Define::RirePower::CalcType;
 using Flag = Define::OtherFlag::Id;
@@ -92,7 +93,9 @@ bool HomeRirePower::Count(HomeGame& home) {
         ActionLog::Send_step({.step = Define::ActionLog::STEP::ISLAND_RIREPOWER_OPEN,
                               .place = Define::ActionLog::TutorialPlace::Island});
     }
-    Save().RirePower->UpdateRirePowerPointDic(CalcType::Max);
+    Data::User::RirePower& power = *Save().RirePower;
+    power.UpdateRirePowerPointDic(CalcType::Max);
+    if (!isFirst && power.TotalGetPoint() > 0) power.RankUpNum = power.CurrentRank() - power.BeforeRank();
     const Ref<CockpitRirePower> display = Display(home);
     if (isFirst || RireRankUpPopup::IsDue()) {
         if (display) display->InitDisp();
@@ -115,4 +118,9 @@ Task<> HomeRirePower::OnRirePowerRankUp_Enter(HomeGame& home) {
     if (isNew) home.ChangeState(HomeGame::STATE::ShowRireRankPopup); // the last lesson leads there
 }
 
-Task<> HomeRirePower::OnShowRireRankPopup_Enter(HomeGame&) { co_await RireRankPopup::Show(); }
+// It is large, and what other dialogs have loaded goes first.
+Task<> HomeRirePower::OnShowRireRankPopup_Enter(HomeGame&) {
+    PopupManager::Instance()->DeleteAll();
+    co_await RireRankPopup::Show();
+    PopupManager::Instance()->DeleteAll();
+}

@@ -158,12 +158,8 @@ TEST_F(HomeScreenTest, TeachesTheCatItsSkills) {
     player.mLatestClearStageID = 1001040;
     Data::UserData::Instance()->mIsland->GetInfoPerIsland(0)->KeyList.Add("S0000_18");
     HomeGame::Instance()->ChangeState(HomeGame::STATE::Enter);
-    while (!IsFront("GetItemPopup")) {
-        Answer("RireRankUpPopup", "Panel/Buttons/Next");
-        Frames(30);
-    }
-    Answer("GetItemPopup", "Panel/Buttons/Close");
-    Await(IsAtHome);
+    Await([] { return IsFront("RireRankUpPopup"); });
+    GoBackHome();
     EXPECT_FALSE(Data::UserData::Instance()->RirePower->LearnedRirePowerSkillIdList.IsEmpty());
     Frames(60);
     Press("HomeGame/Frame/Header/Left/DressUpMenuPopup/Power/Display");

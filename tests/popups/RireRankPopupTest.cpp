@@ -1,7 +1,9 @@
 #include "popups/companions/RireRankPopup.h"
 
 #include "design/puzzle/RirePowerSkills.h"
+#include "engine/ui/Label.h"
 #include "popups/companions/RireRankUpPopup.h"
+#include "popups/companions/RireRankVerticalViewController.h"
 #include "save/items/Item.h"
 #include "save/puzzle/RirePower.h"
 #include "ui/PopupTest.h"
@@ -37,22 +39,59 @@ TEST_F(RireRankPopupTest, TeachesAndGivesOnce) {
     EXPECT_EQ(Save().mItem->Acorn(), acorns + 50);
 }
 
+// Skills come one after the other, each with what it brings.
 TEST_F(RireRankPopupTest, LeadsThroughWhatIsNew) {
     HavePoints(400);
     const auto shown = StartProcessTask(RireRankUpPopup::Show());
     Await("RireRankUpPopup");
-    Press("RireRankUpPopup/Next");
-    Press("RireRankUpPopup/Next");
-    Await("GetItemPopup");
-    Manager->CurrentPopup()->Close();
+    for (int32_t skill = 1; skill <= 4; ++skill) {
+        RunUntil([] { return FindObject("RireRankUpPopup/Frame/Next")->IsActiveInHierarchy(); });
+        Press("RireRankUpPopup/Tap");
+        if (skill % 2 == 0) continue;
+        Await("GetItemPopup");
+        Manager->CurrentPopup()->Close();
+        Await("RireRankUpPopup");
+    }
     RunUntil([&] { return !shown.IsRunning(); });
-
     const auto again = StartProcessTask(RireRankUpPopup::Show());
     EXPECT_FALSE(again.IsRunning()) << "nothing is new";
-    const auto ranks = StartProcessTask(RireRankPopup::Show());
-    Await("RireRankPopup");
-    Manager->CurrentPopup()->Close();
-    RunUntil([&] { return !ranks.IsRunning(); });
+}
+
+// The list opens on the next rank, or on the last one that there is.
+TEST_F(RireRankPopupTest, OpensOnWhatComesNext) {
+    constexpr struct {
+        int32_t Points, Rank, Selected, Next; // 0 for none
+    } Cases[] = {{400, 4, 5, 5}, {0, 0, 1, 1}, {10'800, 30, 30, 0}, {10'150, 29, 0, 0}};
+    for (const auto& [points, rank, selected, next] : Cases) {
+        HavePoints(points);
+        ASSERT_EQ(Save().RirePower->CurrentRank(), rank);
+        const auto shown = Ask(RireRankPopup::Show());
+        Frames(3);
+        const auto list = FindObject<RireRankVerticalViewController>("RireRankPopup/Frame/Panel/Ranks");
+        const auto rankOf = [&](auto test) {
+            const auto* row = list->GetItemListData().Find(test);
+            return row ? (*row)->Rank : 0;
+        };
+        EXPECT_EQ(rankOf([](const auto& row) { return row->IsSelected; }), selected) << rank;
+        EXPECT_EQ(rankOf([](const auto& row) { return row->IsNext; }), next) << rank;
+        EXPECT_FALSE(list->ChangeIndex(99));
+        Manager->CurrentPopup()->Close();
+        RunUntil([&] { return !shown.IsRunning(); });
+    }
+}
+
+TEST_F(RireRankPopupTest, TellsOfTheRankThatWasTapped) {
+    HavePoints(400);
+    const auto shown = Ask(RireRankPopup::Show());
+    Frames(5);
+    const auto text = [](const char* name) { return Scenes::Find(name)->GetComponent<Label>()->GetText(); };
+    EXPECT_EQ(text("SelectedRankText"), "Rank 5");
+    const auto list = FindObject<RireRankVerticalViewController>("RireRankPopup/Frame/Panel/Ranks");
+    const int32_t row = list->GetData([](const auto& each) { return each.Rank == 4; });
+    list->FindCell(row)->SetName("Found");
+    Press("Contents/Found");
+    EXPECT_EQ(text("SelectedRankText"), "Rank 4");
+    EXPECT_EQ(text("SelectedSkillNameText"), "Longer Leap");
 }
 
 } // namespace

@@ -4,20 +4,32 @@
 #include "core/StringUtils.h"
 #include "core/define/Common.h"
 #include "design/DesignTables.h"
+#include "design/items/ItemHelper.h"
 #include "design/puzzle/RirePowerData.h"
 #include "engine/text/Format.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "popups/island/IslandMenuBook.h"
+#include "popups/companions/RireRankVerticalViewController.h"
 #include "save/UserData.h"
 #include "save/puzzle/RirePower.h"
 #include "ui/dialogs/PopupManager.h"
 #include "ui/dialogs/UiHooks.h"
 #include "ui/dialogs/WebViewDialog.h"
 
-COMPONENT(RireRankPopup, BASE(PopupBase), FIELD(Book), FIELD(MyRirePowerText), FIELD(RankText), FIELD(Cat),
-          OPERATION(OnClickHelp));
+COMPONENT(RireRankPopup, BASE(PopupBase), FIELD(Ranks), FIELD(MyRirePowerText), FIELD(RankText),
+          FIELD(SelectedRankText), FIELD(SelectedSkillNameText), FIELD(SelectedSkillDetailText), FIELD(GaugeText),
+          FIELD(MyRankImage), FIELD(SelectedRankImage), FIELD(SelectedSkillImage), FIELD(GaugeImage), FIELD(Cat),
+          FIELD(Gauge), OPERATION(OnClickHelp));
 
-static const Data::User::RirePower& Power() { return *Data::UserData::Instance()->RirePower; }
+using enum RireRankVerticalViewData::DispType;
+
+namespace {
+
+const Data::User::RirePower& Power() { return *Data::UserData::Instance()->RirePower; }
+Text Wording(const Text& key) { return key.IsEmpty() ? Text("") : LocalizeManager::GetWording(key); }
+Text RankName(int32_t rank) { return StringUtils::SafeFormat(LocalizeManager::GetWording("RIREPOWER_RANK"), rank); }
+
+} // namespace
 
 Task<> RireRankPopup::Show() {
     const auto fill = [](const Ref<RireRankPopup>& popup) { popup->InitPopup(); };
@@ -25,41 +37,91 @@ Task<> RireRankPopup::Show() {
 }
 
 void RireRankPopup::InitPopup() {
+    const int32_t rank = Power().CurrentRank();
+    const List<Shared<Row>> rows = ListRanks();
     MyRirePowerText->SetText(ToText(Power().TotalCurrentPoint()));
-    RankText->SetText(StringUtils::SafeFormat(LocalizeManager::GetWording("RIREPOWER_RANK"), Power().CurrentRank()));
+    RankText->SetText(RankName(rank));
+    const auto* mine = rows.Find([=](const Shared<Row>& row) { return row->Rank == rank && rank > 0; });
+    MyRankImage->GetSceneObject()->SetActive(mine != nullptr);
+    const auto show = [this](const Shared<Sprite>& badge) { MyRankImage->SetSprite(badge); };
+    if (mine) ItemHelper::GetIconSprite({"HudRirePowerAtlas", (*mine)->RankIconName}, {this, show});
     OnOpen.Append(this, [this] { UiHooks::ShowMyMewkin(Cat, "pawmo_05_040_charamake_loop"); });
-    Book->Show(ListRanks(), Power().CurrentRank() + 1);
+    Ranks->ClearData();
+    Ranks->AddDataList(rows);
+    const auto* selected = rows.Find([](const Shared<Row>& row) { return row->IsSelected; });
+    ShowSelected(selected ? *selected : rows.First());
+    StartRoutine(ScrollTo(m_Selected->Rank));
 }
 
-// What comes after the last one is not known yet.
-IslandMenuPages::Rows RireRankPopup::ListRanks() const {
-    auto rows = IslandMenuPages::Rows::Empty();
+// The highest one stands at the top, under what is still to come.
+List<Shared<RireRankPopup::Row>> RireRankPopup::ListRanks() {
+    auto rows = List<Shared<Row>>::Empty();
+    const Callback<int32_t> select = {this, &RireRankPopup::Select};
+    rows.Add(New<Row>(Row{.SkillIconName = "rirePowerSkillIcon_99999",
+                          .SkillThumbName = "rirePowerSkill_99999",
+                          .Type = ComingSoon,
+                          .SkillNameWordingKey = "RIREPOWER_COMINGSOON_1",
+                          .SkillDetailWordingKey = "RIREPOWER_COMINGSOON_2",
+                          .OnClickedAction = select}));
     const Shared<RirePowerData> table = GetTables().RirePowerMasterData;
     if (!table) return rows;
-    const int32_t points = Power().TotalCurrentPoint(), present = Power().CurrentRank();
-    const auto add = [&](int32_t rank, const Text& picture) {
-        rows.Add(New<IslandMenuRow>());
-        rows.Last()->Id = rows.Last()->Num = rank;
-        rows.Last()->Icon = {"IconRirePowerSkillAtlas", picture};
-        return rows.Last();
-    };
-    for (const auto& rank : table->MasterRankTable->RankTableDataList) {
-        const auto skill = table->MasterRankSkillTable->GetDataFromDictWithReleaseRank(rank->rank);
-        const auto row = add(rank->rank, skill ? skill->skill_thumb_name : Text("rirePowerSkill_99999"));
-        row->IsOpen = rank->rank <= present;
-        if (skill) {
-            row->Title = LocalizeManager::GetWording(skill->skill_name_key);
-            row->Detail = LocalizeManager::GetWording(skill->skill_detail_key);
-        }
-        if (row->IsOpen) continue;
-        row->Have = points;
-        row->Need = rank->exp;
+    const auto& ranks = table->MasterRankTable->RankTableDataList;
+    const int32_t present = Power().CurrentRank();
+    for (int32_t i = ranks.Count() - 1; i >= 0; --i) {
+        const bool isLast = i == ranks.Count() - 1;
+        const auto row = rows.Add(New<Row>(Row{.Rank = ranks[i]->rank,
+                                               .Point = ranks[i]->exp,
+                                               .RankIconName = ranks[i]->icon_name,
+                                               .OnClickedAction = select}));
+        row->IsNext = !isLast && row->Rank == present + 1;
+        row->IsSelected = isLast ? present >= row->Rank : row->IsNext;
+        const auto skill = table->MasterRankSkillTable->GetDataFromDictWithReleaseRank(row->Rank);
+        if (!skill) continue;
+        row->Type = row->Rank > present ? UnAcquire : Acquire;
+        row->SkillIconName = skill->skill_icon_name;
+        row->SkillThumbName = skill->skill_thumb_name;
+        row->SkillNameWordingKey = skill->skill_name_key;
+        row->SkillDetailWordingKey = skill->skill_detail_key;
     }
-    const auto next = add(rows.IsEmpty() ? 1 : rows.Last()->Id + 1, "rirePowerSkill_99999");
-    next->Num = -1;
-    next->Title = LocalizeManager::GetWording("RIREPOWER_COMINGSOON_1");
-    next->Detail = LocalizeManager::GetWording("RIREPOWER_COMINGSOON_2");
     return rows;
+}
+
+// The list has its size in the next frame.
+Routine RireRankPopup::ScrollTo(int32_t rank) {
+    Ranks->UpdateView();
+    co_await Frame();
+    Ranks->ChangeIndex(rank);
+}
+
+void RireRankPopup::Select(int32_t rank) {
+    if (!IsPlayable()) return;
+    for (const Shared<Row>& row : Ranks->GetItemListData()) {
+        row->IsSelected = row->Rank == rank;
+        if (row->IsSelected) ShowSelected(row);
+    }
+    Ranks->UpdateItemDisp();
+}
+
+void RireRankPopup::ShowSelected(const Shared<Row>& row) {
+    m_Selected = row;
+    SelectedRankText->SetText(row->Type == ComingSoon ? Text("") : RankName(row->Rank));
+    SelectedSkillNameText->SetText(Wording(row->SkillNameWordingKey));
+    SelectedSkillDetailText->SetText(Wording(row->SkillDetailWordingKey));
+    const int32_t points = Power().TotalCurrentPoint();
+    Gauge->SetActive(row->Point > points);
+    GaugeText->SetText(Format("{0} / {1}", points, row->Point));
+    GaugeImage->SetFillAmount(row->Point > 0 ? static_cast<float>(points) / static_cast<float>(row->Point) : 1);
+    const auto show = [=, this](const Ref<Image>& place, const char* atlas, const Text& name) {
+        place->SetEnabled(false);
+        const auto take = [=, this](const Shared<Sprite>& picture) {
+            if (m_Selected != row) return; // another one was chosen meanwhile
+            place->SetSprite(picture);
+            place->SetEnabled(true);
+        };
+        if (!name.IsEmpty()) ItemHelper::GetIconSprite({atlas, name}, {this, take});
+    };
+    show(SelectedSkillImage, "IconRirePowerSkillAtlas", row->SkillThumbName);
+    show(SelectedRankImage, "HudRirePowerAtlas", row->RankIconName);
 }
 
 void RireRankPopup::OnClickHelp() {

@@ -1,14 +1,14 @@
 #pragma once
 
 #include "engine/async/Task.h"
-#include "popups/island/IslandMenuPages.h"
+#include "popups/companions/RireRankVerticalViewData.h"
 #include "ui/dialogs/PopupBase.h"
 
 namespace engine {
 class Image;
 class Label;
 } // namespace engine
-class IslandMenuBook;
+class RireRankVerticalViewController;
 
 // The ranks of the player's cat power, and the skill that each of them brings.
 class RireRankPopup : public PopupBase {
@@ -16,12 +16,19 @@ public:
     static Task<> Show();
 
 private:
+    using Row = RireRankVerticalViewData;
+
     void InitPopup();
-    IslandMenuPages::Rows ListRanks() const;
+    List<Shared<Row>> ListRanks();
+    Routine ScrollTo(int32_t rank);
+    void Select(int32_t rank);
+    void ShowSelected(const Shared<Row>& row);
     void OnClickHelp();
 
-    Ref<IslandMenuBook> Book;
-    Ref<Label> MyRirePowerText, RankText;
-    Ref<SceneObject> Cat;
+    Ref<RireRankVerticalViewController> Ranks;
+    Ref<Label> MyRirePowerText, RankText, SelectedRankText, SelectedSkillNameText, SelectedSkillDetailText, GaugeText;
+    Ref<Image> MyRankImage, SelectedRankImage, SelectedSkillImage, GaugeImage;
+    Ref<SceneObject> Cat, Gauge; // to a rank that is still ahead
+    Shared<Row> m_Selected;
     DESCRIBED(RireRankPopup);
 };

@@ -1,16 +1,19 @@
 #include "popups/companions/RireRankUpPopup.h"
 
+#include "analytics/ActionLogManager.h"
 #include "analytics/ItemLogs.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
+#include "core/StringUtils.h"
 #include "core/define/ActionLog.h"
 #include "core/define/IslandTutorialData.h"
 #include "design/DesignTables.h"
+#include "design/items/ItemConversion.h"
 #include "design/items/ItemHelper.h"
 #include "design/puzzle/RirePowerSkills.h"
-#include "engine/tween/TransformTweens.h"
-#include "engine/tween/Tweens.h"
+#include "engine/anim/Animator.h"
+#include "engine/text/Format.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "popups/items/GetItemPopup.h"
@@ -20,15 +23,31 @@
 #include "save/puzzle/RirePower.h"
 #include "ui/dialogs/UiHooks.h"
 
-COMPONENT(RireRankUpPopup, BASE(PopupBase), FIELD(SkillNameText), FIELD(SkillDetailText), FIELD(SkillImage), FIELD(Cat),
-          FIELD(Skills), FIELD(Hint), OPERATION(OnClickNext));
+DESCRIBE(RireRankUpPopup::RankImageBox, FIELD(BeforeRankImage), FIELD(CurrentRankImage));
+COMPONENT(RireRankUpPopup, BASE(PopupBase), FIELD(RankUpText), FIELD(RankUpIcon), FIELD(GetSkillTitle),
+          FIELD(GetSkillMakimono), FIELD(GetSkill), FIELD(RankBoxList), FIELD(RankText), FIELD(SkillNameText),
+          FIELD(SkillDetailText), FIELD(SkillImage), FIELD(Cat), FIELD(Hint), FIELD(Next), OPERATION(OnClickNext));
 
 namespace {
 
 Data::UserData& Save() { return *Data::UserData::Instance(); }
 
-bool IsReward(const RirePowerData::RankSkillTable::RankSkillTableData& skill) {
-    return skill.skill_system_id == static_cast<int32_t>(Define::RirePower::SkillSystemID::Reward);
+List<ItemHelper::ItemNum> RewardsOf(const RirePowerData::RankSkillTable::RankSkillTableData& skill) {
+    auto rewards = List<ItemHelper::ItemNum>::Empty();
+    if (skill.skill_system_id != static_cast<int32_t>(Define::RirePower::SkillSystemID::Reward)) return rewards;
+    const auto& table = GetTables().RirePowerMasterData->MasterRewardSkillTable;
+    for (const int32_t id : {skill.skill_id1, skill.skill_id2, skill.skill_id3, skill.skill_id4, skill.skill_id5}) {
+        const auto reward = id > 0 ? table->GetDataFromDictWithRewardID(id) : nullptr;
+        if (!reward) continue;
+        const ItemHelper::ItemNum given[] = {{reward->item_id1, reward->item_num1},
+                                             {reward->item_id2, reward->item_num2},
+                                             {reward->item_id3, reward->item_num3},
+                                             {reward->item_id4, reward->item_num4},
+                                             {reward->item_id5, reward->item_num5}};
+        for (const auto& [item, num] : given)
+            if (item > 0 && num > 0) rewards.Add(ItemHelper::GetConversionItem(item, num).Item);
+    }
+    return rewards;
 }
 
 // The first skill needs some words of explanation.
@@ -55,70 +74,130 @@ List<Shared<RireRankUpPopup::Skill>> RireRankUpPopup::FindNew() {
 bool RireRankUpPopup::IsDue() { return !FindNew().IsEmpty(); }
 
 // The show may be cut off at any moment, and nothing is given twice.
-List<WinEntry> RireRankUpPopup::Learn(const List<Shared<Skill>>& skills) {
-    auto items = List<WinEntry>::Empty();
-    const Data::UserData::Together together;
-    for (const Shared<Skill>& skill : skills) {
-        Save().RirePower->AddLearnedRirePowerSkillIdList(skill->master_id);
-        ActionLog::Stack_power_skill(skill->master_id);
-        if (!IsReward(*skill)) continue;
-        const auto& rewards = GetTables().RirePowerMasterData->MasterRewardSkillTable;
-        for (const int32_t id :
-             {skill->skill_id1, skill->skill_id2, skill->skill_id3, skill->skill_id4, skill->skill_id5}) {
-            const auto reward = rewards->GetDataFromDictWithRewardID(id);
-            if (!reward) continue;
-            const ItemHelper::ItemNum given[] = {{reward->item_id1, reward->item_num1},
-                                                 {reward->item_id2, reward->item_num2},
-                                                 {reward->item_id3, reward->item_num3},
-                                                 {reward->item_id4, reward->item_num4},
-                                                 {reward->item_id5, reward->item_num5}};
-            for (const auto& [item, num] : given) {
-                if (item <= 0 || num <= 0) continue;
+List<RireRankUpPopup::Learned> RireRankUpPopup::Learn() {
+    auto all = List<Learned>::Empty();
+    auto honors = List<int32_t>::Empty();
+    {
+        const Data::UserData::Together together;
+        for (const Shared<Skill>& skill : FindNew()) {
+            Learned& learned = all.Add({.What = skill, .Items = List<WinEntry>::Empty()});
+            Save().RirePower->AddLearnedRirePowerSkillIdList(skill->master_id);
+            ActionLog::Stack_power_skill(skill->master_id);
+            for (const auto& [item, num] : RewardsOf(*skill)) {
                 Save().mItem->AddItemWithActionLog(item, num, Define::ActionLog::GET_SPOT::RirePowerSkillReward,
-                                                   skill->master_id, 0, true);
-                items.Add({.ItemId = item, .Num = num});
+                                                   skill->master_id, 0, false);
+                learned.Items.Add({.ItemId = item, .Num = num});
+                if (ItemHelper::IsHonorRewardItem(item) && !honors.Contains(item)) honors.Add(item);
             }
         }
     }
-    Save().SaveRirePowerData();
-    return items;
+    ActionLog::SendStack();
+    if (!honors.IsEmpty()) PopupManager::Instance()->SendHonorRewards(honors);
+    return all;
 }
 
-// Presents come together at the end, however many ranks they are for.
 Task<> RireRankUpPopup::Show() {
-    List<Shared<Skill>> skills = FindNew();
-    if (skills.IsEmpty()) co_return;
-    const List<WinEntry> items = Learn(skills);
-    skills.RemoveIf([](const Shared<Skill>& skill) { return IsReward(*skill); });
-    const auto fill = [=](const Ref<RireRankUpPopup>& popup) {
-        popup->m_ToShow = skills;
-        popup->Hint->SetActive(TakeFirst());
-        UiHooks::ShowMyMewkin(popup->Cat, "dance");
-        popup->OnClickNext();
-        SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_288, {.Priority = 127});
-    };
-    if (!skills.IsEmpty())
+    const List<Learned> learned = Learn();
+    const auto fill = [=](const Ref<RireRankUpPopup>& popup) { popup->InitPopup(learned); };
+    if (!learned.IsEmpty())
         co_await PopupManager::Instance()->ShowAndWait<RireRankUpPopup>(PopupManager::CloseType::Close, fill);
-    if (!items.IsEmpty())
-        co_await GetItemPopup::ShowAndCount(items, LocalizeManager::GetWording("RIREPOWER_RANKUP_ITEM"),
-                                            PopupManager::CloseType::Close);
 }
 
-void RireRankUpPopup::OnClickNext() {
-    if (m_ToShow.IsEmpty()) return Close();
-    Present(m_ToShow.First());
-    m_ToShow.RemoveAt(0);
+void RireRankUpPopup::InitPopup(const List<Learned>& learned) {
+    m_IsSkip = false;
+    HideAll();
+    UiHooks::ShowMyMewkin(Cat, "dance");
+    OnOpend.Append(this, [=, this] { StartTask(this, Perform(learned)); });
 }
 
-void RireRankUpPopup::Present(const Shared<Skill>& skill) {
+void RireRankUpPopup::HideAll() {
+    for (const Ref<Animator>& part : {RankUpText, RankUpIcon, GetSkillTitle, GetSkillMakimono, GetSkill})
+        part->GetSceneObject()->SetActive(false);
+    Hint->SetActive(false);
+    Next->SetActive(false);
+}
+
+Task<> RireRankUpPopup::Perform(List<Learned> learned) {
+    if (std::exchange(Save().RirePower->RankUpNum, 0) > 0) co_await RankUp();
+    bool isFirst = true;
+    for (const auto& [skill, items] : learned) {
+        co_await PlayGetSkill(skill, std::exchange(isFirst, false));
+        if (!items.IsEmpty()) co_await PlayGetItem(items);
+    }
+    Close();
+}
+
+// Ends at a tap.
+Task<> RireRankUpPopup::Play(Ref<Animator> animator, const char* state) {
+    animator->GetSceneObject()->SetActive(true);
+    animator->Play(state, 0, m_IsSkip ? 1 : 0);
+    co_await Frame();
+    co_await Until([=, this] { return m_IsSkip || animator->HasEnded(); });
+    if (m_IsSkip) animator->Play(state, 0, 1);
+}
+
+Task<> RireRankUpPopup::AwaitTap() {
+    constexpr float Glance = 0.6f;
+    Next->SetActive(true);
+    if (m_IsSkip) co_await Seconds(Glance); // whoever is in a hurry still sees what it was
+    co_await Until([this] { return m_IsSkip; });
+    m_IsSkip = false;
+    Next->SetActive(false);
+}
+
+// Five ranks share an icon. With another one the row begins anew.
+Task<> RireRankUpPopup::RankUp() {
+    const Shared<RirePowerData> table = GetTables().RirePowerMasterData;
+    const int32_t rank = Save().RirePower->CurrentRank();
+    const auto before = table->MasterRankTable->GetDataFromDict(std::max(rank - 1, 1));
+    const auto now = table->MasterRankTable->GetDataFromDict(rank);
+    if (!before || !now) co_return;
+    const auto show = [](const Ref<Image>& place, const Text& icon) {
+        place->SetEnabled(false);
+        const auto take = [place](const Shared<Sprite>& badge) {
+            place->SetSprite(badge);
+            place->SetEnabled(true);
+        };
+        ItemHelper::GetIconSprite({"HudRirePowerAtlas", icon}, {place, take});
+    };
+    for (const RankImageBox& box : RankBoxList) {
+        show(box.BeforeRankImage, before->icon_name);
+        show(box.CurrentRankImage, now->icon_name);
+    }
+    RankText->SetText(StringUtils::SafeFormat(LocalizeManager::GetWording("RIREPOWER_RANK"), rank));
+    SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_287, {.Priority = 127});
+    co_await Play(RankUpText, "In");
+    const int32_t place = before->icon_name == now->icon_name ? (rank - 1) % RankBoxList.Count() : 0;
+    co_await Play(RankUpIcon, Format("RireRankUp{0}", place + 1).Str().c_str());
+    co_await AwaitTap();
+    HideAll();
+}
+
+Task<> RireRankUpPopup::PlayGetSkill(Shared<Skill> skill, bool isFirst) {
+    GetSkill->GetSceneObject()->SetActive(false);
     SkillNameText->SetText(LocalizeManager::GetWording(skill->skill_name_key));
     SkillDetailText->SetText(LocalizeManager::GetWording(skill->skill_detail_key));
+    if (isFirst) {
+        SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_288, {.Priority = 127});
+        GetSkillTitle->GetSceneObject()->SetActive(true);
+        GetSkillTitle->Play("in", 0, 0);
+        co_await Play(GetSkillMakimono, "RireSkillGet_SkillGet");
+    }
+    for (const Ref<Animator>& part : {GetSkillTitle, GetSkillMakimono}) part->GetSceneObject()->SetActive(true);
+    GetSkillMakimono->Play("RireSkillGet_SkillGetAfter", 0, 1);
     SkillImage->SetEnabled(false);
     const auto show = [this](const Shared<Sprite>& picture) {
         SkillImage->SetSprite(picture);
         SkillImage->SetEnabled(true);
     };
     ItemHelper::GetIconSprite({"IconRirePowerSkillAtlas", skill->skill_thumb_name}, {this, show});
-    Skills->GetTransform()->SetLocalScale(Vector3::One * 0.6f);
-    TweenScale(Skills->GetTransform(), 1, 0.3f).SetEase(Ease::OutBack).SetClock(Clock::Real);
+    co_await Play(GetSkill, "RireSkillContents_In");
+    if (TakeFirst()) Hint->SetActive(true);
+    co_await AwaitTap();
+}
+
+Task<> RireRankUpPopup::PlayGetItem(List<WinEntry> items) {
+    HideAll();
+    co_await GetItemPopup::ShowAndCount(items, LocalizeManager::GetWording("RIREPOWER_RANKUP_ITEM"),
+                                        PopupManager::CloseType::Back);
 }

@@ -6,11 +6,12 @@
 #include "ui/dialogs/PopupBase.h"
 
 namespace engine {
+class Animator;
 class Image;
 class Label;
 } // namespace engine
 
-// The player's cat has learned something new with its rank.
+// The player's cat has learned something new with its rank: a scroll for each skill, and presents for some.
 class RireRankUpPopup : public PopupBase {
 public:
     // A skill of the present rank has not been learned yet.
@@ -18,18 +19,38 @@ public:
     // Learns all of them, gives what they bring, and then shows it.
     static Task<> Show();
 
-private:
-    using Skill = RirePowerData::RankSkillTable::RankSkillTableData;
-
-    static List<Shared<Skill>> FindNew();
-    static List<WinEntry> Learn(const List<Shared<Skill>>& skills);
-    void Present(const Shared<Skill>& skill);
-    void OnClickNext();
     void PushBackKey() override { OnClickNext(); }
 
-    Ref<Label> SkillNameText, SkillDetailText;
+private:
+    using Skill = RirePowerData::RankSkillTable::RankSkillTableData;
+    struct Learned {
+        Shared<Skill> What;
+        List<WinEntry> Items;
+    };
+    // A place in the row of those that share an icon.
+    struct RankImageBox {
+        Ref<Image> BeforeRankImage, CurrentRankImage;
+        DESCRIBED(RankImageBox);
+    };
+
+    static List<Shared<Skill>> FindNew();
+    static List<Learned> Learn();
+    void InitPopup(const List<Learned>& learned);
+    Task<> Perform(List<Learned> learned);
+    Task<> RankUp();
+    Task<> PlayGetSkill(Shared<Skill> skill, bool isFirst);
+    Task<> PlayGetItem(List<WinEntry> items);
+    Task<> Play(Ref<Animator> animator, const char* state);
+    Task<> AwaitTap();
+    void HideAll();
+    void OnClickNext() { m_IsSkip = true; }
+
+    // All of them lie over each other.
+    Ref<Animator> RankUpText, RankUpIcon, GetSkillTitle, GetSkillMakimono, GetSkill;
+    List<RankImageBox> RankBoxList;
+    Ref<Label> RankText, SkillNameText, SkillDetailText;
     Ref<Image> SkillImage;
-    Ref<SceneObject> Cat, Skills, Hint;
-    List<Shared<Skill>> m_ToShow; // after the one that is shown
+    Ref<SceneObject> Cat, Hint, Next;
+    bool m_IsSkip = false; // a tap ends what moves, and leads on
     DESCRIBED(RireRankUpPopup);
 };
