@@ -7,14 +7,20 @@ COMPONENT(EventStartPopup, BASE(PopupBase), FIELD(Title), FIELD(Explain), FIELD(
 
 Task<bool> EventStartPopup::Show(const GameEvent& event, bool canPlay) {
     const auto plays = std::make_shared<bool>(false);
-    const auto fill = [&event, canPlay, plays](const Ref<EventStartPopup>& popup) {
-        const GameEvent::About about = event.Running().Value();
-        popup->Title->SetText(about.Title);
-        popup->Explain->SetText(about.Detail);
+    const auto fill = [canPlay, plays](const Ref<EventStartPopup>& popup) {
         popup->PlayButton->SetActive(canPlay);
         popup->OnOK.Append(popup, [plays] { *plays = true; });
     };
     co_await PopupManager::Instance()->ShowAndWait<EventStartPopup>(event.AddressOf("StartPopup"),
                                                                     PopupManager::CloseType::Close, fill);
     co_return *plays;
+}
+
+void EventStartPopup::Open(bool autoLock, bool muteSe) {
+    const GameEvent* event = GameEvent::FindByDialog(Id().View());
+    if (const auto about = event ? event->Running() : Nullable<GameEvent::About>(); about.HasValue()) {
+        Title->SetText(about.Value().Title);
+        Explain->SetText(about.Value().Detail);
+    }
+    PopupBase::Open(autoLock, muteSe);
 }

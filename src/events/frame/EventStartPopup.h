@@ -14,6 +14,7 @@ public:
     static Task<bool> Show(const GameEvent& event, bool canPlay = true);
 
     void OnClick_Play() { OK(); }
+    void Open(bool autoLock, bool muteSe) override;
 
 private:
     Ref<Label> Title, Explain;
