@@ -3,6 +3,7 @@
 #include "SaleCalendar.h"
 #include "design/shop/SaleSettingDatas.h"
 #include "engine/files/Files.h"
+#include "engine/text/Characters.h"
 #include "server/ApiRequest.h"
 #include "server/records/GoodsRecords.h"
 
@@ -101,7 +102,7 @@ void AddGoods(Operations& operations) {
                    }));
 
     operations.Put(API::PostPromotionCodeUse, Does<PromotionCodeUseResponse>([](Call& call, PromotionCodeUseResponse&) {
-                       const Text code = call.Read<PromotionCodeUseRequest>().Code;
+                       const Text code = ToUpper(call.Read<PromotionCodeUseRequest>().Code);
                        const Text file = Files::ReadText(LOCALSERVER_DATA "/promotion-codes.json");
                        const auto gifts = Json::Read<Dict<Text, Present>>(file.View());
                        const Present* gift = gifts.Find(code);

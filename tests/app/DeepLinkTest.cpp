@@ -5,6 +5,8 @@
 #include "save/UserData.h"
 #include "save/items/Present.h"
 #include "save/player/Player.h"
+#include "server/AppServer.h"
+#include "server/records/SessionRecords.h"
 
 namespace {
 
@@ -85,6 +87,19 @@ TEST_F(DeepLinkTest, FollowsALinkThatComesToTheTitle) {
     Answer("CampaignCodePopup", "Redeem");
     Answer("CommonPopupMini", "OK");
     EXPECT_EQ(Data::UserData::Instance()->mPresent->PresentDataList.Count(), 1);
+}
+
+TEST_F(DeepLinkTest, TakesAnInvitation) {
+    using namespace tavro_App_API;
+    const auto friendly = AppServer::Send(AppServer::API::PostLogin, {LoginDevicesRequest{.Uuid = "ann"}});
+    Await([&] { return friendly->IsDone(); });
+    const Text code = friendly->ResponseObject.As<LoginDevicesResponse>()->InvitationCode;
+    Device::Get().StartLink = "tavro://open?campaign=InviteFriend&icode=" + code;
+    Begin();
+    Answer("FriendCodePopup", "InputCode");
+    Answer("CommonPopupMini", "OK");
+    EXPECT_TRUE(Data::UserData::Instance()->mPlayer->GotInvitedReward);
+    EXPECT_FALSE(Data::UserData::Instance()->mPlayer->InviteFriendCode.IsEmpty());
 }
 
 } // namespace

@@ -65,7 +65,7 @@ TEST_F(CampaignCodePopupTest, TellsWhatIsWrongWithACode) {
     Web.On("/promotion/code", {.Status = 400, .Body = R"({"Code":44})"});
     Redeem();
     EXPECT_EQ(error(), LocalizeManager::GetWording("OPTIONCAMPAIGN_ERROR_3"));
-    EXPECT_EQ(FindObject<TextField>("Code")->GetText(), "CATNAP") << "one letter may be wrong";
+    EXPECT_EQ(FindObject<TextField>("Code")->GetText(), "") << "it is of no use any more";
 
     const Text until = ToText(DateTimeUtil::NowSeconds() + 600);
     Web.On("/promotion/code", {.Body = "{\"LockedAt\":" + until.Str() + "}"});
@@ -76,7 +76,8 @@ TEST_F(CampaignCodePopupTest, TellsWhatIsWrongWithACode) {
     const int calls = CallsOf("/promotion/code");
     Redeem();
     EXPECT_EQ(CallsOf("/promotion/code"), calls) << "it would only be locked for longer";
-    EXPECT_EQ(FindObject<TextField>("Code")->GetText(), "NEXT");
+    EXPECT_EQ(FindObject<TextField>("Code")->GetText(), " next") << "it may be right";
+    EXPECT_TRUE(Text(ByteView(Web.Calls().Last().Body).View()).Contains(R"("next")"));
     Press("Panel/Close");
     RunUntil([&] { return !Redeemed.IsRunning(); });
     EXPECT_FALSE(*Redeemed.Result());

@@ -1,22 +1,23 @@
 #include "popups/items/OptionPresentBoxAllPopup.h"
 
-#include "engine/objects/Instantiate.h"
-#include "engine/objects/Transform.h"
-#include "popups/items/RewardUnit.h"
+#include "assets/LocalizeManager.h"
+#include "engine/ui/Label.h"
+#include "popups/items/PresentBoxItemUnitController.h"
 
-COMPONENT(OptionPresentBoxAllPopup, BASE(PopupBase), FIELD(Item), FIELD(Contents));
+COMPONENT(OptionPresentBoxAllPopup, BASE(PopupBase), FIELD(Title), FIELD(VerticalViewController));
 
-void OptionPresentBoxAllPopup::Show(const List<WinEntry>& items) {
-    const auto fill = [items](const Ref<OptionPresentBoxAllPopup>& popup) { popup->InitPopup(items); };
-    PopupManager::Instance()->Show<OptionPresentBoxAllPopup>("OptionPresentBoxAllPopup", PopupManager::CloseType::Back,
+void OptionPresentBoxAllPopup::Show(const List<WinEntry>& items, POPUP_TYPE type) {
+    const auto fill = [=](const Ref<OptionPresentBoxAllPopup>& popup) { popup->InitPopup(items, type); };
+    PopupManager::Instance()->Show<OptionPresentBoxAllPopup>("OptionPresentBoxAllPopup", PopupManager::CloseType::Hide,
                                                              {Process, fill});
 }
 
-void OptionPresentBoxAllPopup::InitPopup(const List<WinEntry>& items) {
-    for (const Ref<RewardUnit>& old : std::exchange(m_Units, {}))
-        if (old) Destroy(old->GetSceneObject());
-    for (const WinEntry& entry : items) {
-        m_Units.Add(Instantiate(Item, Contents));
-        m_Units.Last()->Show(entry);
-    }
+void OptionPresentBoxAllPopup::InitPopup(const List<WinEntry>& items, POPUP_TYPE type) {
+    Title->SetText(LocalizeManager::GetWording(type == POPUP_TYPE::NEW_MATERIAL ? "GETMATERIAL_TITLE2"
+                                                                                : "OPTIONPRESENTBOXALL_TITLE"));
+    VerticalViewController->ClearData();
+    for (const WinEntry& entry : items)
+        VerticalViewController->AddData(New<GetItemAllVerticalViewData>(GetItemAllVerticalViewData{entry}));
+    VerticalViewController->UpdateView();
+    VerticalViewController->SetScrollPosition(0);
 }

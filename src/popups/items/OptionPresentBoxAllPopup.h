@@ -3,18 +3,22 @@
 #include "puzzle/results/WinEntries.h"
 #include "ui/dialogs/PopupManager.h"
 
-class RewardUnit;
+namespace engine {
+class Label;
+}
+class GetItemAllVerticalViewController;
 
 // All that the player has just got, where it is too much for the dialog below.
 class OptionPresentBoxAllPopup : public PopupBase {
 public:
-    static void Show(const List<WinEntry>& items);
+    ENUM(POPUP_TYPE, int32_t, GET_ITEM, NEW_MATERIAL);
+
+    static void Show(const List<WinEntry>& items, POPUP_TYPE type = POPUP_TYPE::GET_ITEM);
 
 private:
-    void InitPopup(const List<WinEntry>& items);
+    void InitPopup(const List<WinEntry>& items, POPUP_TYPE type);
 
-    Ref<RewardUnit> Item; // one of them
-    Ref<Transform> Contents;
-    List<Ref<RewardUnit>> m_Units;
+    Ref<Label> Title;
+    Ref<GetItemAllVerticalViewController> VerticalViewController;
     DESCRIBED(OptionPresentBoxAllPopup);
 };

@@ -9,19 +9,23 @@
 #include "design/DesignTables.h"
 #include "design/items/FriendPresentRewardDatas.h"
 #include "design/items/ItemHelper.h"
-#include "engine/objects/Instantiate.h"
-#include "engine/objects/Transform.h"
+#include "engine/text/Format.h"
+#include "engine/text/Split.h"
 #include "popups/items/GetItemPopup.h"
 #include "popups/items/UnitPresetnBoxListController.h"
+#include "popups/player/OptionMenuPopup.h"
 #include "puzzle/results/Gains.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
+#include "session/MasterDataLoader.h"
 #include "session/ServiceState.h"
 #include "social/PresentBox.h"
 #include "ui/buttons/TavroButton.h"
 #include "ui/dialogs/AppUpdatePopup.h"
 
-COMPONENT(OptionPresentBoxPopup, BASE(PopupBase), FIELD(Contents), FIELD(Unit), FIELD(TextEmpty), FIELD(GetAllButton),
+#include <algorithm>
+
+COMPONENT(OptionPresentBoxPopup, BASE(PopupBase), FIELD(VerticalViewController), FIELD(TextEmpty), FIELD(GetAllButton),
           OPERATION(OnClickReceiveAll));
 
 namespace {
@@ -39,16 +43,52 @@ bool IsSkipAllReceive(const PresentData& present) {
            present.Type == Type::COMPENSATION;
 }
 
-GET_SPOT SourceOf(Type type) {
-    switch (type) {
-        case Type::FRIEND_PRESENT: return GET_SPOT::FrendPresentRewardLotResult;
-        case Type::CAMPAIGN:
-        case Type::PRE_REGISTRATION:
-        case Type::PROMOTION_CODE: return GET_SPOT::MailBoxCampaign;
-        case Type::MATERIAL_BAG: return GET_SPOT::MaterialBag;
-        case Type::COMPENSATION: return GET_SPOT::MailBoxCompensation;
-        default: return GET_SPOT::MailBoxOther;
-    }
+bool CanReceiveWithAll(const Shared<PresentData>& present) {
+    return !IsSkipAllReceive(*present) && !present->IsExpirationLimit();
+}
+
+// Some show pictures that the game has not downloaded yet.
+bool IsDownloadRequired() {
+    const List<int32_t> downloadRequestItemIdList = {181015, 130186};
+    if (MasterDataLoader::IsRemoteDataLoaded) return false;
+    const auto isMissing = [&](const auto& item) { return downloadRequestItemIdList.Contains(item.ItemID); };
+    return Save().mPresent->PresentDataList.Find([&](const Shared<PresentData>& present) {
+        return !present->IsExpirationLimit() && present->ItemList.Find(isMissing);
+    });
+}
+
+// As the analytics know where the items come from.
+constexpr struct Source {
+    Type Of;
+    GET_SPOT Spot;
+    int64_t Id;
+} Sources[] = {
+    {Type::OPERATION, GET_SPOT::MailBoxOther, 1},
+    {Type::LOGIN_BONUS, GET_SPOT::MailBoxOther, 2},
+    {Type::FRIEND_PRESENT, GET_SPOT::FrendPresentRewardLotResult, 0},
+    {Type::CAMPAIGN, GET_SPOT::MailBoxCampaign, 4},
+    {Type::FRIEND_INVITE, GET_SPOT::MailBoxOther, 5},
+    {Type::PRE_REGISTRATION, GET_SPOT::MailBoxCampaign, 6},
+    {Type::PROMOTION_CODE, GET_SPOT::MailBoxCampaign, 7},
+    {Type::MATERIAL_BAG, GET_SPOT::MaterialBag, 8},
+    {Type::COMPENSATION, GET_SPOT::MailBoxCompensation, 99},
+    {{}, GET_SPOT::MailBoxOther, 0}, // whatever is unknown
+};
+
+const Source& SourceOf(Type type) {
+    const auto* known = std::ranges::find(Sources, type, &Source::Of);
+    return known == std::end(Sources) ? *std::prev(known) : *known;
+}
+
+void LogMaterialBag(int32_t drawn, int32_t num) {
+    const Data::User::Item& items = *Save().mItem;
+    Set<int32_t> choice = items.RequiredMaterialHashSet;
+    if (choice.IsEmpty()) choice = items.EnableMaterialHashSet;
+    if (choice.IsEmpty()) choice.Add(static_cast<int32_t>(Id::IslandMaterial));
+    List<Text> ids;
+    for (const int32_t id : choice) ids.Add(Format("{{\"item_id\":{0}}}", id));
+    ActionLog::Send_material_bag_open(
+        {.selected_item_id = "[" + Join(ids, ",") + "]", .item_id = drawn, .item_num = num}, false);
 }
 
 // Some stand for what is drawn now.
@@ -56,15 +96,18 @@ Data::User::Present::Items Draw(Data::User::Present::Items item) {
     const Shared<FriendPresentRewardDatas> rewards = GetTables().FriendPresentRewardData;
     if (static_cast<Id>(item.ItemID) == Id::FriendPresent)
         if (const auto reward = rewards ? rewards->GetReceiveReward() : nullptr) item = {reward->itemId, reward->num};
-    if (static_cast<Id>(item.ItemID) == Id::MaterialBag)
+    if (static_cast<Id>(item.ItemID) == Id::MaterialBag) {
         item.ItemID = Save().mItem->GetItemIdSelectedByLotteryMaterialBag();
+        LogMaterialBag(item.ItemID, item.Num);
+    }
     return item;
 }
 
-void Grant(const PresentData& present, List<WinEntry>& got) {
+void Grant(const PresentData& present, bool isAlone, List<WinEntry>& got) {
+    const Source& source = SourceOf(present.Type);
     for (const auto& packed : present.ItemList) {
         const auto [id, num] = Draw(packed);
-        Gains::Give(id, num, SourceOf(present.Type), static_cast<int64_t>(present.Type), false);
+        Gains::Give(id, num, source.Spot, source.Id, false);
         if (present.Type == Type::COMPENSATION)
             ActionLog::Send_support_data({.receive_step = 2, .item_id = id, .get_num = num}, false);
         const auto [shownId, shownNum] = ItemHelper::ConvertDispItemData(id, num);
@@ -72,7 +115,7 @@ void Grant(const PresentData& present, List<WinEntry>& got) {
         if (same) same->Num += shownNum;
         else got.Add({.ItemId = shownId, .Num = shownNum});
     }
-    ActionLog::Send_mail_get({.mail_id = present.PresentID, ._friend_id = present.SenderFriendID}, false);
+    ActionLog::Send_mail_get({.mail_id = present.PresentID, ._friend_id = present.SenderFriendID}, !isAlone);
 }
 
 } // namespace
@@ -84,34 +127,48 @@ Task<> OptionPresentBoxPopup::Show() {
 
 void OptionPresentBoxPopup::InitPopup() {
     m_IsBusy = false;
-    ShowList();
-    if (!GetService().OfflineMode) StartTask(this, Fetch());
+    VerticalViewController->ClearData();
+    TextEmpty->SetActive(false);
+    OnOpend.Append(this, [this] { StartTask(this, Fetch()); });
 }
 
 Task<> OptionPresentBoxPopup::Fetch() {
-    co_await PresentBox::Fetch(); // without an answer there is what the save has
+    m_IsBusy = true;
+    if (!GetService().OfflineMode) co_await PresentBox::Fetch(); // without an answer there is what the save has
+    m_IsBusy = false;
+    if (IsDownloadRequired()) {
+        OptionMenuPopup::DownloadPopupRequest = true;
+        co_return Close();
+    }
     ShowList();
 }
 
+void OptionPresentBoxPopup::Close() {
+    if (!m_IsBusy) PopupBase::Close();
+}
+
+void OptionPresentBoxPopup::OnUpdate() {
+    const bool canReceive = Save().mPresent->PresentDataList.Find(CanReceiveWithAll);
+    if (GetAllButton->Interactable() != canReceive) GetAllButton->SetInteractable(canReceive, true);
+}
+
 void OptionPresentBoxPopup::ShowList() {
-    for (const Ref<UnitPresetnBoxListController>& row : std::exchange(m_Rows, {}))
-        if (row) Destroy(row->GetSceneObject());
-    List<Shared<PresentData>>& presents = Save().mPresent->PresentDataList;
-    for (const Shared<PresentData>& present : List(presents))
-        if (present->IsExpirationLimit()) {
-            Save().mPresent->RemovePresentDataList(present);
-            ActionLog::Send_mail_lost({.mail_id = present->PresentID, ._friend_id = present->SenderFriendID});
-        }
-    auto sorted = List(presents);
-    sorted.Sort([](const auto& a, const auto& b) { return a->Type > b->Type; });
-    for (const Shared<PresentData>& present : sorted) {
-        m_Rows.Add(Instantiate(Unit, Contents));
-        m_Rows.Last()->GetSceneObject()->SetActive(true);
-        m_Rows.Last()->Setup(present, {this, &OptionPresentBoxPopup::OnClickedReceiveSingle});
+    using Row = OptionPresentBoxListVerticalViewData;
+    bool isChanged = false;
+    for (const Shared<PresentData>& present : List(Save().mPresent->PresentDataList)) {
+        if (!present->IsExpirationLimit()) continue;
+        isChanged = Save().mPresent->RemovePresentDataList(present) || isChanged;
+        ActionLog::Send_mail_lost({.mail_id = present->PresentID, ._friend_id = present->SenderFriendID});
     }
+    if (isChanged) Save().SavePresentData();
+    auto sorted = List(Save().mPresent->PresentDataList);
+    sorted.Sort([](const auto& a, const auto& b) { return a->Type > b->Type; });
+    VerticalViewController->ClearData();
+    for (const Shared<PresentData>& present : sorted)
+        VerticalViewController->AddData(New<Row>(Row{present, {this, &OptionPresentBoxPopup::OnClickedReceiveSingle}}));
+    VerticalViewController->UpdateView();
+    VerticalViewController->SetScrollPosition(0);
     TextEmpty->SetActive(sorted.IsEmpty());
-    GetAllButton->GetSceneObject()->SetActive(
-        sorted.Find([](const auto& present) { return !IsSkipAllReceive(*present); }));
 }
 
 void OptionPresentBoxPopup::OnClickedReceiveSingle(const Shared<PresentData>& present) {
@@ -121,7 +178,7 @@ void OptionPresentBoxPopup::OnClickedReceiveSingle(const Shared<PresentData>& pr
 void OptionPresentBoxPopup::OnClickReceiveAll() {
     List<Shared<PresentData>> presents;
     for (const Shared<PresentData>& present : Save().mPresent->PresentDataList)
-        if (!IsSkipAllReceive(*present) && !present->IsExpirationLimit()) presents.Add(present);
+        if (CanReceiveWithAll(present)) presents.Add(present);
     if (!m_IsBusy && !presents.IsEmpty()) StartTask(this, Receive(presents));
 }
 
@@ -137,7 +194,7 @@ Task<> OptionPresentBoxPopup::Receive(List<Shared<PresentData>> presents) {
     }
     auto got = List<WinEntry>::Empty();
     for (const Shared<PresentData>& present : presents)
-        if (Save().mPresent->RemovePresentDataList(present)) Grant(*present, got);
+        if (Save().mPresent->RemovePresentDataList(present)) Grant(*present, presents.Count() == 1, got);
     Save().SaveAll(); // together, or a present would be lost or come twice
     ActionLog::SendGetItemInfos();
     ActionLog::SendStack();

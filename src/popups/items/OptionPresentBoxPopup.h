@@ -4,13 +4,17 @@
 #include "save/items/Present.h"
 #include "ui/dialogs/PopupManager.h"
 
+class OptionPresentBoxVerticalViewController;
 class TavroButton;
-class UnitPresetnBoxListController;
 
 // The presents that the player has not opened yet. Opening it asks the server for more.
 class OptionPresentBoxPopup : public PopupBase {
 public:
     static Task<> Show();
+
+    using PopupBase::Close;
+    void Close() override;
+    void OnUpdate() override;
 
 private:
     using PresentData = Data::User::Present::PresentData;
@@ -22,11 +26,9 @@ private:
     void OnClickReceiveAll();
     Task<> Receive(List<Shared<PresentData>> presents);
 
-    Ref<Transform> Contents;
-    Ref<UnitPresetnBoxListController> Unit; // what the rows are copies of
+    Ref<OptionPresentBoxVerticalViewController> VerticalViewController;
     Ref<SceneObject> TextEmpty;
     Ref<TavroButton> GetAllButton;
-    List<Ref<UnitPresetnBoxListController>> m_Rows;
-    bool m_IsBusy = false; // shows what was in a present
+    bool m_IsBusy = false; // asks the server, or shows what was in a present
     DESCRIBED(OptionPresentBoxPopup);
 };

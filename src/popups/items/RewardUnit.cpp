@@ -10,24 +10,30 @@ COMPONENT(RewardUnit, FIELD(Icon), FIELD(Num));
 
 void RewardUnit::Show(int32_t itemId, int32_t num) { Show(itemId, "x" + ToText(num)); }
 
-void RewardUnit::Show(int32_t itemId, const Text& text) {
+void RewardUnit::Show(int32_t itemId, const Text& text, ItemType type) {
     Num->SetText(text);
-    ItemHelper::GetIconSprite(itemId, Taker());
+    Icon->SetEnabled(false);
+    const auto show = [this, turn = ++m_Shown](const Shared<Sprite>& icon) {
+        if (turn == m_Shown) Put(icon);
+    };
+    ItemHelper::GetIconSprite(itemId, {this, show}, false, type);
 }
 
 void RewardUnit::Show(const WinEntry& entry) {
     const bool isUnique = ItemHelper::IsUniqueItem(entry.ItemId, entry.Type);
-    Num->SetText(ItemHelper::IsInfinityItem(entry.ItemId)
-                     ? ItemHelper::ConvertInfinityAbbreviationText(entry.ItemId, entry.Num)
-                     : Text(isUnique ? "" : "x" + ToText(entry.Num)));
-    ItemHelper::GetIconSprite(entry.ItemId, Taker(), false, entry.Type);
+    const Text number = ItemHelper::IsInfinityItem(entry.ItemId)
+                            ? ItemHelper::ConvertInfinityAbbreviationText(entry.ItemId, entry.Num)
+                            : Text(isUnique ? "" : "x" + ToText(entry.Num));
+    Show(entry.ItemId, number, entry.Type);
 }
 
-Callback<Shared<Sprite>> RewardUnit::Taker() {
-    Icon->SetEnabled(false);
-    const auto show = [this](const Shared<Sprite>& icon) {
-        Icon->SetSprite(icon);
-        Icon->SetEnabled(true);
-    };
-    return {this, show};
+void RewardUnit::ShowUnknown() {
+    ++m_Shown;
+    Num->SetText("");
+    Put(ItemHelper::GetUnknownIconSprite());
+}
+
+void RewardUnit::Put(const Shared<Sprite>& icon) {
+    Icon->SetSprite(icon);
+    Icon->SetEnabled(static_cast<bool>(icon));
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Prelude.h"
-#include "engine/async/Callback.h"
+#include "design/shop/ShopItemDatas.h"
 #include "engine/objects/Component.h"
 
 namespace engine {
@@ -14,14 +14,18 @@ struct WinEntry;
 // An item in a row of rewards, with its number or another text.
 class RewardUnit : public Component {
 public:
+    using ItemType = ShopItemDatas::Item::ItemType;
+
     void Show(int32_t itemId, int32_t num);
-    void Show(int32_t itemId, const Text& text);
+    void Show(int32_t itemId, const Text& text, ItemType type = {});
     void Show(const WinEntry& entry); // which may be a companion, too
+    void ShowUnknown();
 
 private:
-    Callback<Shared<Sprite>> Taker(); // of its picture
+    void Put(const Shared<Sprite>& icon);
 
     Ref<Image> Icon;
     Ref<Label> Num;
+    int32_t m_Shown = 0; // so many things before this one; their pictures may still come
     DESCRIBED(RewardUnit);
 };

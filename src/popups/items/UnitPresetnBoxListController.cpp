@@ -3,46 +3,38 @@
 #include "assets/LocalizeManager.h"
 #include "core/DateTimeUtil.h"
 #include "core/StringUtils.h"
-#include "core/define/Item.h"
-#include "design/items/ItemHelper.h"
-#include "engine/text/Format.h"
 #include "engine/ui/Label.h"
-#include "popups/items/RewardUnit.h"
+#include "popups/items/PresentBoxItemUnitController.h"
 #include "ui/buttons/TavroButton.h"
 
 COMPONENT(UnitPresetnBoxListController, FIELD(UnitControllerList), FIELD(IconEtc), FIELD(DescriptionText),
           FIELD(ExpirationText), FIELD(ReceiveButton), OPERATION(OnClickedReceive));
+COMPONENT(OptionPresentBoxVerticalViewController, BASE(ViewBaseController));
 
-static Text NumberOf(const Data::User::Present::Items& item) {
-    if (ItemHelper::IsInfinityItem(item.ItemID))
-        return ItemHelper::ConvertInfinityAbbreviationText(item.ItemID, item.Num);
-    const bool hasNone = ItemHelper::IsUniqueItem(item.ItemID) || item.Num < 0 ||
-                         static_cast<Define::Item::Id>(item.ItemID) == Define::Item::Id::FriendPresent;
-    return hasNone ? Text("") : "x" + ToText(item.Num);
-}
-
-void UnitPresetnBoxListController::Setup(const Shared<PresentData>& present,
-                                         const Callback<Shared<PresentData>>& receive) {
-    m_Present = present;
-    m_Receive = receive;
+void UnitPresetnBoxListController::UpdateItemData(const Shared<OptionPresentBoxListVerticalViewData>& row) {
+    ItemData = row;
+    const Data::User::Present::PresentData& present = *row->Data;
     for (int32_t i = 0; i < UnitControllerList.Count(); ++i) {
-        const bool isThere = i < present->ItemList.Count();
+        const bool isThere = i < present.ItemList.Count();
         UnitControllerList[i]->GetSceneObject()->SetActive(isThere);
-        if (isThere) UnitControllerList[i]->Show(present->ItemList[i].ItemID, NumberOf(present->ItemList[i]));
+        if (isThere)
+            UnitControllerList[i]->SetItem(present.ItemList[i].ItemID, present.ItemList[i].Num,
+                                           WinEntry::ItemType::Normal, present.Version);
     }
-    IconEtc->SetActive(present->ItemList.Count() > UnitControllerList.Count());
-    DescriptionText->SetText(present->GetMessage());
-    OnUpdate();
+    IconEtc->SetActive(present.ItemList.Count() > UnitControllerList.Count());
+    DescriptionText->SetText(present.GetMessage());
+    UpdateExpirationText();
 }
 
-void UnitPresetnBoxListController::OnUpdate() {
-    if (!m_Present) return;
-    const bool isOver = m_Present->IsExpirationLimit();
-    Text time;
+void UnitPresetnBoxListController::UpdateExpirationText() {
+    if (!ItemData) return;
+    const Data::User::Present::PresentData& present = *ItemData->Data;
+    const bool isOver = present.IsExpirationLimit();
+    Text time = "";
     if (isOver) {
         time = LocalizeManager::GetWording("COMMON_ITEM_USELIMIT_EXPIRE_TITLE");
-    } else if (m_Present->ExpirationAt != 0) {
-        const auto left = static_cast<int64_t>(m_Present->ExpirationAt - DateTimeUtil::NowSecondsDouble());
+    } else if (present.ExpirationAt != 0) {
+        const auto left = static_cast<int64_t>(present.ExpirationAt - DateTimeUtil::NowSecondsDouble());
         time = StringUtils::SafeFormat(LocalizeManager::GetWording("PURCHASE_TIME_LEFT"),
                                        DateTimeUtil::RemainTimeMsg(left).Message);
     }

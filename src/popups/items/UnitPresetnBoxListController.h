@@ -1,32 +1,39 @@
 #pragma once
 
 #include "engine/async/Callback.h"
-#include "engine/objects/Component.h"
 #include "save/items/Present.h"
+#include "ui/lists/TableViewController.h"
 
 namespace engine {
 class Label;
 }
-class RewardUnit;
+class PresentBoxItemUnitController;
 class TavroButton;
 
-// A present in the box, with the first of its items.
-class UnitPresetnBoxListController : public Component {
-public:
-    using PresentData = Data::User::Present::PresentData;
+struct OptionPresentBoxListVerticalViewData {
+    Shared<Data::User::Present::PresentData> Data;
+    Callback<Shared<Data::User::Present::PresentData>> OnClickedReceive;
+};
 
-    void Setup(const Shared<PresentData>& present, const Callback<Shared<PresentData>>& receive);
-    void OnUpdate() override;
+// A present in the box, with the first of its items.
+class UnitPresetnBoxListController : public TableViewCellBase<OptionPresentBoxListVerticalViewData> {
+public:
+    void UpdateItemData(const Shared<OptionPresentBoxListVerticalViewData>& row) override;
+    void OnUpdate() override { UpdateExpirationText(); }
 
 private:
-    void OnClickedReceive() { m_Receive(m_Present); }
+    void UpdateExpirationText();
+    void OnClickedReceive() { ItemData->OnClickedReceive(ItemData->Data); }
 
-    List<Ref<RewardUnit>> UnitControllerList;
+    List<Ref<PresentBoxItemUnitController>> UnitControllerList;
     Ref<SceneObject> IconEtc; // there are more
     Ref<Label> DescriptionText, ExpirationText;
     Ref<TavroButton> ReceiveButton;
 
-    Shared<PresentData> m_Present;
-    Callback<Shared<PresentData>> m_Receive;
+    Shared<OptionPresentBoxListVerticalViewData> ItemData;
     DESCRIBED(UnitPresetnBoxListController);
+};
+
+class OptionPresentBoxVerticalViewController : public VerticalViewController<OptionPresentBoxListVerticalViewData> {
+    DESCRIBED(OptionPresentBoxVerticalViewController);
 };

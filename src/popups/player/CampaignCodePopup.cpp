@@ -5,6 +5,7 @@
 #include "core/DateTimeUtil.h"
 #include "core/StringUtils.h"
 #include "engine/async/Reply.h"
+#include "engine/text/Split.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TextField.h"
@@ -24,6 +25,7 @@ namespace {
 using namespace tavro_App_API;
 
 constexpr int32_t Locked = 42;
+// After these the player needs another code.
 constexpr struct CodeError {
     int32_t Code; // of the server
     const char* Wording;
@@ -53,19 +55,20 @@ void CampaignCodePopup::InitPopup(const Callback<bool>& closed, const Text& code
     m_IsBusy = false;
     m_IsFromLink = !codeOfLink.IsAbsent();
     Code->OnChanged.Set(this, &CampaignCodePopup::CheckCode);
+    Code->SetTextQuietly(StringUtils::NullTest(codeOfLink));
     CheckCode(codeOfLink);
 }
 
 void CampaignCodePopup::CheckCode(const Text& code) {
-    Code->SetTextQuietly(StringUtils::CleanCode(code));
     ErrorText->SetText("");
-    RedeemButton->SetInteractable(!StringUtils::CheckBlankString(Code->GetText()));
+    RedeemButton->SetInteractable(!StringUtils::CheckBlankString(StringUtils::NullTest(code)));
 }
 
 void CampaignCodePopup::OnClick_Redeem() {
     if (m_IsBusy || StringUtils::CheckBlankString(Code->GetText())) return;
     if (SecondsLocked() > 0) return ShowError(Locked);
-    m_IsBusy = ApiRequest::PostPromotionCodeUse({.Code = Code->GetText()}, {this, &CampaignCodePopup::Accept},
+    const Text code = Trim(Code->GetText()); // blanks come along when it is pasted
+    m_IsBusy = ApiRequest::PostPromotionCodeUse({.Code = code}, {this, &CampaignCodePopup::Accept},
                                                 {this, &CampaignCodePopup::Refuse}, {.ShowConnect = true});
 }
 
@@ -87,6 +90,8 @@ void CampaignCodePopup::ShowError(int32_t code) {
     m_IsBusy = false;
     const auto* known = std::ranges::find(Errors, code, &CodeError::Code);
     if (known != std::end(Errors)) {
+        Code->SetTextQuietly("");
+        RedeemButton->SetInteractable(false);
         ErrorText->SetText(LocalizeManager::GetWording(known->Wording));
     } else if (code == Locked && SecondsLocked() > 0) {
         const Text text = LocalizeManager::GetWording("OPTIONCAMPAIGN_ERROR_4");

@@ -1,0 +1,83 @@
+#include "popups/items/OptionPresentBoxPopup.h"
+
+#include "../ui/PopupTest.h"
+#include "core/DateTimeUtil.h"
+#include "engine/platform/Device.h"
+#include "popups/items/UnitPresetnBoxListController.h"
+#include "popups/player/OptionMenuPopup.h"
+#include "save/items/Item.h"
+#include "save/items/Present.h"
+#include "ui/buttons/TavroButton.h"
+
+namespace {
+
+using Type = Data::User::Present::ENUM_TYPE;
+
+struct OptionPresentBoxPopupTest : PopupTest {
+    const Shared<Data::UserData> Save = Data::UserData::Instance();
+    Data::User::Present& Box = *Save->mPresent;
+
+    OptionPresentBoxPopupTest() {
+        Device::Get().FixedReachability = Network::Local;
+        Web.On("/", {.Body = "{}"});
+        Web.On("/presents", {.Body = R"({"Presents":[]})"});
+    }
+    StartedTask<void> Open() {
+        const auto open = Ask(OptionPresentBoxPopup::Show());
+        Frames(30);
+        return open;
+    }
+    static int Rows() {
+        return FindObject<OptionPresentBoxVerticalViewController>("Panel/Scroll")->GetItemListData().Count();
+    }
+    static bool IsFront(const char* dialog) {
+        const Ref<PopupBase> front = PopupManager::Instance()->CurrentPopup();
+        return front && front->Id() == dialog && front->IsPlayable();
+    }
+};
+
+TEST_F(OptionPresentBoxPopupTest, OpensAllButThoseThatArePersonal) {
+    const int32_t jewels = Save->mItem->Jewel();
+    Box.AddLocalPresent(Type::LOGIN_BONUS, "A", {{2, 1}});
+    Box.AddLocalPresent(Type::PROMOTION_CODE, "B", {{2, 1}});
+    Box.AddLocalPresent(Type::OPERATION, "C", {{2, 10}, {2, 20}});
+    Box.AddLocalPresent(Type::FRIEND_PRESENT, "D", {{2, 5}});
+    Box.AddLocalPresent(Type::OPERATION, "E", {{2, 1000}})->ExpirationAt = DateTimeUtil::NowSeconds() - 1.0;
+    const auto open = Open();
+    EXPECT_EQ(Rows(), 4) << "one came too late";
+    Press("Buttons/GetAll");
+    RunUntil([] { return IsFront("GetItemPopup"); });
+    EXPECT_EQ(Save->mItem->Jewel(), jewels + 35);
+    EXPECT_EQ(Box.PresentDataList.Count(), 2);
+    PressBack();
+    RunUntil([] { return IsFront("OptionPresentBoxPopup"); });
+    Frames(30);
+    EXPECT_FALSE(FindObject<TavroButton>("Buttons/GetAll")->Interactable());
+    EXPECT_EQ(Rows(), 2);
+    PressBack();
+    RunUntil([&] { return !open.IsRunning(); });
+
+    Restart();
+    OpenCanvas();
+    EXPECT_EQ(Data::UserData::Instance()->mPresent->PresentDataList.Count(), 2);
+}
+
+TEST_F(OptionPresentBoxPopupTest, KeepsWhatNeedsANewerGame) {
+    Box.AddLocalPresent(Type::OPERATION, "A", {{2, 1}});
+    Box.AddLocalPresent(Type::OPERATION, "B", {{2, 1}})->Version = 1 << 20;
+    const auto open = Open();
+    Press("Buttons/GetAll");
+    RunUntil([] { return IsFront("AppUpdatePopup"); });
+    EXPECT_EQ(Box.PresentDataList.Count(), 2);
+}
+
+TEST_F(OptionPresentBoxPopupTest, AsksForTheDownloadThatAPresentNeeds) {
+    constexpr int32_t Downloaded = 181015;
+    Box.AddLocalPresent(Type::OPERATION, "A", {{2, 1}, {Downloaded, 1}});
+    const auto open = StartProcessTask(OptionPresentBoxPopup::Show());
+    RunUntil([&] { return !open.IsRunning(); });
+    EXPECT_TRUE(OptionMenuPopup::DownloadPopupRequest);
+    EXPECT_EQ(Box.PresentDataList.Count(), 1);
+}
+
+} // namespace
