@@ -1,7 +1,10 @@
 #include "popups/player/OptionProfilePopup.h"
 
 #include "../ui/PopupTest.h"
+#include "design/DesignTables.h"
+#include "design/player/PlayerCountryDatas.h"
 #include "engine/platform/Desktop.h"
+#include "engine/ui/Dropdown.h"
 #include "engine/ui/Label.h"
 #include "save/player/Player.h"
 
@@ -26,4 +29,26 @@ TEST_F(OptionProfilePopupTest, ShowsTheNewNameAndGivesTheIdAway) {
     Press("OptionNamePopup/Panel/Buttons/OK");
     RunUntil([&] { return Manager->GetActivePopupCount() == 1 && Manager->CurrentPopup()->IsPlayable(); });
     EXPECT_EQ(FindObject<Label>("mName")->GetText(), "Momo");
+}
+
+// By their English names, with the one for all others last, and without those that are hidden.
+TEST_F(OptionProfilePopupTest, LetsThePlayerChooseACountry) {
+    auto& countries = GetTables().mPlayerCountryDatas->datas;
+    countries[4]->display = 0; // Germany
+    Data::User::Player& player = *Data::UserData::Instance()->mPlayer;
+    player.Country = 4;
+    Open<OptionProfilePopup>("OptionProfilePopup");
+    Press("ChangeCountry");
+    RunUntil(
+        [&] { return Manager->CurrentPopup()->Id() == "PlayerCountryPopup" && Manager->CurrentPopup()->IsPlayable(); });
+    const Ref<Dropdown> list = FindObject<Dropdown>("PlayerCountryPopup/Panel/Country");
+    EXPECT_EQ(list->Options().First(), "Brazil");
+    EXPECT_EQ(list->Options().Last(), "Other");
+    EXPECT_FALSE(list->Options().Contains("Germany"));
+    EXPECT_EQ(list->Value(), 0); // theirs isn't offered any more
+    Press("PlayerCountryPopup/Panel/Country");
+    Press("Italy");
+    Press("PlayerCountryPopup/Panel/Buttons/OK");
+    RunUntil([&] { return player.Country == 3; });
+    EXPECT_EQ(FindObject<Label>("CountryField/Country")->GetText(), "Italy");
 }

@@ -8,14 +8,16 @@
 #include "engine/ui/Label.h"
 #include "popups/companions/DressUpPopupController.h"
 #include "popups/player/NickNamePopup.h"
+#include "popups/player/PlayerCountryPopup.h"
 #include "save/UserData.h"
 #include "save/companions/DressUp.h"
 #include "save/player/Player.h"
+#include "server/ApiRequest.h"
 #include "ui/dialogs/CommonPopup.h"
 
 COMPONENT(OptionProfilePopup, BASE(PopupBase), FIELD(mName), FIELD(mFriendId), FIELD(AvatarIconController),
-          FIELD(CopyFriendId), OPERATION(OnClick_ChangeName), OPERATION(OnClick_ChangeIcon),
-          OPERATION(OnClick_CopyFriendId));
+          FIELD(Country), FIELD(CopyFriendId), OPERATION(OnClick_ChangeName), OPERATION(OnClick_ChangeIcon),
+          OPERATION(OnClick_ChangeCountry), OPERATION(OnClick_CopyFriendId));
 
 void OptionProfilePopup::OnEnable() {
     PopupBase::OnEnable();
@@ -28,6 +30,7 @@ void OptionProfilePopup::Refresh() {
     const Text id = StringUtils::NullTest(save.mPlayer->FriendCode);
     mName->SetText(save.mPlayer->UserName);
     mFriendId->SetText(id.IsEmpty() ? Text("–") : id); // the server gives it with the first log-in
+    Country->SetText(PlayerCountryPopup::Present());
     CopyFriendId->SetInteractable(!id.IsEmpty());
     AvatarIconController->Show(*save.mDressUp);
 }
@@ -52,6 +55,20 @@ Task<> OptionProfilePopup::ChangeIcon() {
     m_IsBusy = false;
     IsEnterMaterialTour = closed && closed->WantsToPlay;
     if (IsEnterMaterialTour) Close();
+}
+
+void OptionProfilePopup::OnClick_ChangeCountry() {
+    if (!std::exchange(m_IsBusy, true)) StartTask(this, ChangeCountry());
+}
+Task<> OptionProfilePopup::ChangeCountry() {
+    const auto chosen = co_await PlayerCountryPopup::Show();
+    m_IsBusy = false;
+    Data::UserData& save = *Data::UserData::Instance();
+    if (!chosen || chosen->id == save.mPlayer->Country) co_return;
+    save.mPlayer->Country = chosen->id;
+    save.SavePlayerData();
+    tavro_App_API::ApiRequest::PutMeCountry(); // the log-in tells it, too
+    Refresh();
 }
 
 void OptionProfilePopup::OnClick_CopyFriendId() {

@@ -20,11 +20,13 @@ private:
     void Refresh();
     void OnClick_ChangeName();
     void OnClick_ChangeIcon();
+    void OnClick_ChangeCountry();
     void OnClick_CopyFriendId();
     Task<> ChangeName();
     Task<> ChangeIcon();
+    Task<> ChangeCountry();
 
-    Ref<Label> mName, mFriendId;
+    Ref<Label> mName, mFriendId, Country;
     Ref<AvatarPicture> AvatarIconController;
     Ref<Button> CopyFriendId;
     bool m_IsBusy = false;
