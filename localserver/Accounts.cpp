@@ -14,6 +14,7 @@ namespace {
 constexpr int64_t DaySeconds = 86400, DayChange = 18 * 3600;
 constexpr size_t LongestUuid = 64;
 constexpr const char* Replaced = "replaced-session"; // the last one of each player
+constexpr const char* Deleted = "deleted";           // the friend codes of players who wanted to be forgotten
 
 bool IsId(const Text& id) {
     return id.Size() >= 8 && id.Size() <= 12 &&
@@ -24,7 +25,8 @@ bool IsId(const Text& id) {
 Text Register(Store& data, const LoginDevicesRequest& request) {
     const auto code = [] { return RandomCode(3).Replace("-", ""); };
     Account account{.FriendID = code(), .SupportID = code(), .InvitationCode = code().Slice16(0, 10)};
-    if (IsId(request.FriendID) && IsId(request.SupportID) && IsId(request.InvitationCode) &&
+    const bool wasDeleted = !data.GetText("", Deleted, request.FriendID).IsAbsent();
+    if (IsId(request.FriendID) && IsId(request.SupportID) && IsId(request.InvitationCode) && !wasDeleted &&
         !HasAccount(data, request.FriendID))
         account = {.FriendID = request.FriendID,
                    .SupportID = request.SupportID,
@@ -32,6 +34,8 @@ Text Register(Store& data, const LoginDevicesRequest& request) {
                    .IsConfirmed = true};
     account.Uuid = request.Uuid;
     data.PutText("", "device", request.Uuid, account.FriendID);
+    if (wasDeleted)
+        data.PutText("", "moved", request.Uuid, account.FriendID); // an old device, which still has the save
     data.Put(account.FriendID, "account", "", account);
     UserInfoResponse profile;
     profile.FriendID = account.FriendID;
@@ -160,6 +164,8 @@ void AddAccounts(Operations& operations) {
     operations.Put(API::PutIsland, Does<ResponseBase>([](Call& call, ResponseBase&) {
                        call.Keep("island", "", call.Read<PutIslandRequest>());
                    }));
-    operations.Put(API::MeAllDelete,
-                   Does<ResponseBase>([](Call& call, ResponseBase&) { call.Data.RemovePlayer(call.Player); }));
+    operations.Put(API::MeAllDelete, Does<ResponseBase>([](Call& call, ResponseBase&) {
+                       call.Data.RemovePlayer(call.Player);
+                       call.Data.PutText("", Deleted, call.Player, "1");
+                   }));
 }

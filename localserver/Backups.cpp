@@ -60,6 +60,11 @@ Text OwnerOfLink(const Call& call, const Text& name, const Text& id) {
     return owner;
 }
 
+void Unlink(Store& data, const Text& player, const Text& name) {
+    data.Remove("", "linked " + name, data.GetText(player, "linked", name));
+    data.Remove(player, "linked", name);
+}
+
 template <class Answer>
 void Describe(const Call& call, const Text& owner, Answer& answer) {
     const auto figures = call.Data.Get<GameDataVerifyParam>(owner, Figures, "");
@@ -147,13 +152,15 @@ void AddBackups(Operations& operations) {
 
     operations.Put(API::PutRegisterMigrateLinkedID, Does<ResponseBase>([](Call& call, ResponseBase&) {
                        const auto request = call.Read<LinkedIDRequest>();
+                       const Text links = "linked " + request.LinkedName;
+                       Unlink(call.Data, call.Player, request.LinkedName);
+                       if (const Text owner = call.Data.GetText("", links, request.LinkedID); !owner.IsAbsent())
+                           Unlink(call.Data, owner, request.LinkedName); // an account leads to one save
                        call.Data.PutText(call.Player, "linked", request.LinkedName, request.LinkedID);
-                       call.Data.PutText("", "linked " + request.LinkedName, request.LinkedID, call.Player);
+                       call.Data.PutText("", links, request.LinkedID, call.Player);
                    }));
     operations.Put(API::PutCancelMigrateLinkedID, Does<ResponseBase>([](Call& call, ResponseBase&) {
-                       const Text name = call.Read<CancelLinkedIDRequest>().LinkedName;
-                       call.Data.Remove("", "linked " + name, call.Data.GetText(call.Player, "linked", name));
-                       call.Data.Remove(call.Player, "linked", name);
+                       Unlink(call.Data, call.Player, call.Read<CancelLinkedIDRequest>().LinkedName);
                    }));
     operations.Put(API::GetMigrateLinked,
                    Does<GetMigrateLinkedResponse>([](Call& call, GetMigrateLinkedResponse& answer) {

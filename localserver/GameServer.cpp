@@ -2,7 +2,9 @@
 
 #include "Accounts.h"
 #include "Neighbours.h"
+#include "Pages.h"
 #include "Payments.h"
+#include "SignIn.h"
 #include "core/define/Common.h"
 #include "engine/files/Files.h"
 #include "engine/platform/Device.h"
@@ -57,14 +59,6 @@ struct Page {
 };
 DESCRIBE(Page, FIELD(In), FIELD(Texts));
 
-// "de-DE,de;q=0.9" asks for German.
-Text LanguageOf(const Text& accepted) {
-    const Text first = ToLower(Split(accepted, ",")[0]);
-    if (first.StartsWith("zh"))
-        return first.Contains("hant") || first.Contains("tw") || first.Contains("hk") ? "zh-hant" : "zh-hans";
-    return first.Slice16(0, 2);
-}
-
 Text PageFor(const Text& path, const Text& accepted) {
     static const List<Page> s_Pages = Json::Read<List<Page>>(Files::ReadText(LOCALSERVER_DATA "/pages.json").View());
     for (const Page& page : s_Pages) {
@@ -90,6 +84,13 @@ Text NextAdvert(const Text& server, const Text& accepted) {
 }
 
 } // namespace
+
+Text LanguageOf(const Text& accepted) {
+    const Text first = ToLower(Split(accepted, ",")[0]);
+    if (first.StartsWith("zh"))
+        return first.Contains("hant") || first.Contains("tw") || first.Contains("hk") ? "zh-hant" : "zh-hans";
+    return first.Slice16(0, 2);
+}
 
 struct GameServer::Http : httplib::Server {
     // The library lets 5 connections wait, and the next ones try again a second later.
@@ -143,6 +144,7 @@ void GameServer::Start() {
     m_Http->Get("/adverts/.*", [this](const httplib::Request& from, httplib::Response& to) {
         to.set_content(NextAdvert(Address(), from.get_header_value("Accept-Language")).Str(), "application/json");
     });
+    AddSignIn(callRoot);
     const auto handle = [this, callRoot](const httplib::Request& from, httplib::Response& to) {
         // As it was sent: a name in the path may hold a slash.
         std::string path = from.target.substr(0, from.target.find('?'));
@@ -194,6 +196,26 @@ void GameServer::Start() {
     m_Thread = std::thread([this] { m_Http->listen_after_bind(); });
     // Stopped any earlier it would go on for ever.
     while (!m_Http->is_running()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+}
+
+void GameServer::AddSignIn(const std::string& callRoot) {
+    const auto give = [](httplib::Response& to, const Text& page) {
+        to.set_content(page.Str(), "text/html; charset=utf-8");
+    };
+    m_Http->Get(std::string(SignIn::Page), [this, give](const httplib::Request& from, httplib::Response& to) {
+        // What is filled in must not go anywhere else.
+        const Text action = from.get_param_value("redirectUrl");
+        if (!action.StartsWith(Address() + "/")) to.status = 400;
+        else give(to, SignIn::Form(action, from.get_header_value("Accept-Language")));
+    });
+    const std::string answer = callRoot + std::string(SignIn::Answer.substr(1));
+    m_Http->Post(answer, [this, give, answer](const httplib::Request& from, httplib::Response& to) {
+        const SignIn::Fields fields{.Name = from.get_param_value("name"),
+                                    .Password = from.get_param_value("password"),
+                                    .IsNew = from.get_param_value("act") == "new"};
+        const std::lock_guard guard(m_Lock);
+        give(to, SignIn::Check(m_Store, fields, Address() + answer, from.get_header_value("Accept-Language")));
+    });
 }
 
 void GameServer::Wait() { m_Thread.join(); }

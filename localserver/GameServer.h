@@ -65,6 +65,7 @@ public:
 private:
     struct Http;
 
+    void AddSignIn(const std::string& callRoot);
     const AppServer::Endpoint* Find(const Request& request, List<Text>& inputs) const;
     Answer Do(const AppServer::Endpoint& endpoint, const Request& request, const List<Text>& inputs);
     Nullable<Fault> TakeFault(const Text& path);

@@ -40,6 +40,7 @@ int main(int argc, char** argv) {
             std::fprintf(stderr, "Tavro is running already.\n");
             return 0;
         }
+        Folders::FinishDeleting();
         if (Device::Get().FreeSpace(Folders::Data().View()) < LeastSpace)
             ThrowError(ErrorKind::Io, "The disk is full. Please free some space in " + Folders::Data().Str() + ".");
         Display::Open("Tavro", display, Display::ChooseSize(argc, argv));
@@ -57,4 +58,5 @@ int main(int argc, char** argv) {
         FrameLoop::Run(Pacing::AwaitFrame());
     }
     Application::End();
+    Folders::FinishDeleting();
 }

@@ -13,6 +13,7 @@
 #include "save/player/Player.h"
 #include "server/ConnectingPanel.h"
 #include "social/UserDataManager.h"
+#include "social/accounts/SocialManager.h"
 #include "ui/dialogs/UiHooks.h"
 
 namespace {
@@ -52,7 +53,7 @@ Routine GameMain::Start() {
         EndIncomplete();
         co_return;
     }
-    ZUNBridge::setup({});
+    ZUNBridge::setup({this, [] { SocialManager::Instance()->OnSetup(); }});
     co_await Until([] { return UserDataManager::Instance()->IsInitilized; });
     co_await PrepareFonts();
     LocalizeManager::SetLanguage("");

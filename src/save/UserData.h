@@ -59,6 +59,8 @@ public:
     bool mIsUnreadable = false;
     // The last writing failed, as on a full disk: what is played since then gets lost.
     bool mIsWriteFailing = false;
+    // The player has deleted the account: nothing is written any more.
+    bool mIsDeleted = false;
 
     Shared<User::Player> mPlayer;
     Shared<User::Option> mOption;
@@ -169,6 +171,7 @@ private:
 
     bool Save(IMPORTANTSAVES section, bool force, bool flush);
     bool Write(const List<const SectionFile*>& sections, bool isAll = false);
+    bool IsSealed() const; // what is in memory must not be stored, on purpose
     bool IsFromOldVersion() const;
     void LoadSection(const SectionFile& file, bool mayBeMissing);
     void FinishLoading(const SectionFile& file);

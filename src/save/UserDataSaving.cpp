@@ -36,8 +36,10 @@ bool UserData::Write(const List<const SectionFile*>& sections, bool isAll) {
     return !mIsWriteFailing;
 }
 
+bool UserData::IsSealed() const { return mIsDeleted || FriendManager::IsVisiting(); }
+
 bool UserData::Save(IMPORTANTSAVES section, bool force, bool flush) {
-    if ((!force && IsCrush()) || FriendManager::IsVisiting()) return false;
+    if ((!force && IsCrush()) || IsSealed()) return false;
     if (m_Together > 0) return true;
     const SectionFile* file = SectionFile::Find(section);
     if (!file || !file->Get(*this) || !Write({file})) return false;
@@ -66,9 +68,9 @@ void UserData::SaveDueLogs() {
 
 bool UserData::SaveAll(bool force) {
     if (!force && IsCrush()) return false;
-    const bool isFriendMode = FriendManager::IsVisiting(); // which writes nothing, on purpose
+    const bool isSealed = IsSealed();
     const bool wasMarked = mSaveDataExist && !IsCrush();
-    if (!isFriendMode) {
+    if (!isSealed) {
         List<const SectionFile*> sections;
         for (const SectionFile& file : SectionFile::All())
             if (file.Get(*this)) sections.Add(&file);
@@ -81,7 +83,7 @@ bool UserData::SaveAll(bool force) {
     mSaveDataExist = true;
     Preferences::SetInt(PPKEY_SAVEEXIST_KEY, 1);
     if (!wasMarked) Preferences::Flush(); // waits for the disk, and others may have changed some
-    return !isFriendMode;
+    return !isSealed;
 }
 
 UserData::Together::~Together() {

@@ -136,6 +136,12 @@ void RebootFinished() {
     calls.IsRebooting = false;
 }
 
+void CloseForGood() {
+    GetRunningCalls().IsRebooting = true;
+    RemoveAllConnection();
+    if (GetRunningCalls().Tasks) GetRunningCalls().Tasks->Cancel();
+}
+
 } // namespace ApiRequest
 
 } // namespace tavro_App_API

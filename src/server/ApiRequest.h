@@ -146,6 +146,8 @@ void RemoveAllConnection();
 // The game starts over: from now on every call is refused, until it has started.
 bool Rebooting();
 void RebootFinished();
+// The account is no more: every call is refused, and nobody logs in anew.
+void CloseForGood();
 
 // The account, the profile and log-in bonuses.
 inline constexpr ApiCall<LoginBonusResponse> GetLoginBonuses{{"GetLoginBonuses", API::GetLoginBonuses, Kind::Always}};

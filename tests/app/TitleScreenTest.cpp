@@ -65,7 +65,7 @@ TEST_F(TitleScreenTest, LeadsToItsMenu) {
     Answer("TitleMenuPopup", "Notice");
     Answer("MenuNoticePopup", "Panel/Close");
     Answer("TitleMenuPopup", "Save");
-    Answer("CommonPopupMini", "Panel/Buttons/Cancel");
+    Answer("DataTransferPopup", "Panel/Close");
     Answer("TitleMenuPopup", "Panel/Close"); // it has come back
     Frames(60);
     Press(Play);

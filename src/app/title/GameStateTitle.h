@@ -84,6 +84,7 @@ private:
     Task<> CheckVersion();
     Task<> RecoverSave();
     Task<> LogIn();
+    static Task<> FinishDeletion(bool isNew);
     Task<> UpdateScheduleRoutine();
     Task<> CheckRestore();
     Task<> CheckConfiscate();

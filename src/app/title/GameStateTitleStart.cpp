@@ -15,6 +15,9 @@
 #include "engine/files/Log.h"
 #include "engine/platform/Extras.h"
 #include "events/ScheduleHooks.h"
+#include "popups/player/AccountDeletion.h"
+#include "popups/player/MigrateManager.h"
+#include "popups/player/OptionSettingsDeleteIDFinishPopup.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "server/ApiRequest.h"
@@ -24,7 +27,6 @@
 #include "session/LoginBonusState.h"
 #include "session/ServiceState.h"
 #include "social/FriendManager.h"
-#include "social/MigrateManager.h"
 #include "social/UserDataManager.h"
 #include "ui/dialogs/AppUpdatePopup.h"
 #include "ui/dialogs/CommonPopup.h"
@@ -218,6 +220,17 @@ Task<> GameStateTitle::RecoverSave() {
     GameStateTransition::Restart();
 }
 
+// The last run ended while the server was deleting the account. If it has, the log-in has made another one, and the
+// game ends here.
+Task<> GameStateTitle::FinishDeletion(bool isNew) {
+    if (!isNew) {
+        AccountDeletion::Forget();
+        co_return;
+    }
+    while (!co_await AccountDeletion::Run()) co_await RealSeconds(SecondsBetweenLogins);
+    co_await OptionSettingsDeleteIDFinishPopup::Show();
+}
+
 // The first log-in of a save repeats until the server answers; later ones lead to offline play.
 Task<> GameStateTitle::LogIn() {
     restoredata = IsExistConfiscate = false;
@@ -235,6 +248,7 @@ Task<> GameStateTitle::LogIn() {
         co_await RealSeconds(SecondsBetweenLogins);
     }
 
+    if (AccountDeletion::IsUnanswered()) co_await FinishDeletion(answer->IsNew);
     restoredata = answer->IsRestoreData;
     IsExistConfiscate = answer->IsExistConfiscate;
     if (wasKnown && answer->IsNew) {

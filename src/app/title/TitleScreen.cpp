@@ -20,11 +20,11 @@
 #include "engine/tween/GraphicTweens.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Label.h"
+#include "popups/player/MigrateManager.h"
 #include "popups/player/TitleMenuPopup.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "session/ServiceState.h"
-#include "social/MigrateManager.h"
 #include "ui/dialogs/WebViewDialog.h"
 
 COMPONENT(TitleScreen, FIELD(Flash), FIELD(Play), FIELD(Invitation), FIELD(EmergencyNotice), FIELD(Version),

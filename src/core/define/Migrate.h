@@ -22,10 +22,14 @@ struct MigrateDataInfo {
 
 inline constexpr int32_t SUPPORTID_LENGTH = 12, PASSCODE_LENGTH = 16, FRIENDCODE_LENGTH = 10;
 
-// Preferences that keep a hash of each linked account, and the names of the links.
-inline constexpr std::string_view ACCOUNT_SAVEKEY_ORVANE = "OrvaneID_Hash", ACCOUNT_LINKNAME_ORVANE = "Orvane";
-inline constexpr std::string_view ACCOUNT_SAVEKEY_FACEBOOK = "FacebookID_Hash", ACCOUNT_LINKNAME_FACEBOOK = "Facebook";
-inline constexpr std::string_view ACCOUNT_SAVEKEY_GOOGLE = "GoogleID_Hash", ACCOUNT_LINKNAME_GOOGLE = "Google";
-inline constexpr std::string_view ACCOUNT_SAVEKEY_APPLE = "AppleID_Hash", ACCOUNT_LINKNAME_APPLE = "Apple";
+// By AccountType: what the server calls the link, and the preference that keeps a digest of the account that is linked.
+struct Account {
+    std::string_view LinkName, SaveKey;
+};
+inline constexpr Account Accounts[] = {{"", ""},
+                                       {"Orvane", "OrvaneID_Hash"},
+                                       {"Facebook", "FacebookID_Hash"},
+                                       {"Google", "GoogleID_Hash"},
+                                       {"Apple", "AppleID_Hash"}};
 
 } // namespace Define::Migrate

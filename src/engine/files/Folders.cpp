@@ -10,7 +10,19 @@
 namespace engine::Folders {
 namespace {
 
-Text s_Data, s_Temporary, s_Device, s_Pictures, s_Package;
+Text s_Home, s_Data, s_Temporary, s_Device, s_Pictures, s_Package;
+
+// Holds what is written after a deletion. As long as it is there, the deletion isn't finished.
+constexpr std::string_view Deleted = "deleted";
+
+// The files by which only one program runs here.
+bool IsOfRun(const Text& name) { return name == "running" || name == "links"; }
+
+void DeleteFiles() {
+    for (const char* folder : {"data", "temporary"}) Files::DeleteTree(Files::Join(s_Home, folder));
+    for (const Text& file : Files::FindFiles(Files::Join(s_Home, "device")))
+        if (!IsOfRun(Files::NameOf(file))) Files::Delete(file);
+}
 
 const Text& Known(const Text& folder) {
     if (folder.IsAbsent()) ThrowError(ErrorKind::State, "the folders of this run are not set yet");
@@ -46,14 +58,32 @@ Text HomeOf(std::string_view application) {
     return Files::Join(Files::Join(home, ".local/share"), application);
 }
 
-void Use(std::string_view home) {
+static void KeepBelow(const Text& home) {
     s_Data = Files::Join(home, "data");
     s_Temporary = Files::Join(home, "temporary");
     s_Device = Files::Join(home, "device");
-    s_Pictures = Files::Join(home, "pictures");
-    Files::MakeFolder(home);
-    chmod(Text(home).Str().c_str(), 0700); // saves and log-in data are nobody else's business
+    s_Pictures = Files::Join(s_Home, "pictures");
     for (const Text& folder : {s_Data, s_Temporary, s_Device, s_Pictures}) Files::MakeFolder(folder);
+}
+
+void Use(std::string_view home) {
+    s_Home = home;
+    Files::MakeFolder(home);
+    chmod(s_Home.Str().c_str(), 0700); // saves and log-in data are nobody else's business
+    KeepBelow(s_Home);
+}
+
+void DeleteAll() {
+    KeepBelow(Files::Join(s_Home, Deleted));
+    DeleteFiles();
+}
+
+void FinishDeleting() {
+    const Text rest = Files::Join(s_Home, Deleted);
+    if (!Files::FolderExists(rest)) return;
+    DeleteFiles();
+    Files::DeleteTree(rest);
+    KeepBelow(s_Home);
 }
 
 void UsePackage(std::string_view package) { s_Package = package; }

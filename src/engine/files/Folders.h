@@ -20,6 +20,10 @@ const Text& Package();
 Text HomeOf(std::string_view application);
 // Once, when the program starts: makes the folders below home.
 void Use(std::string_view home);
+// Deletes what the game and the device keep, but no pictures of the player's. Whatever this run still writes stands
+// apart and goes, too: at its end or, should that never come, when the next one begins.
+void DeleteAll();
+void FinishDeleting(); // where one has begun
 // The folder "content" beside the program or above it is found without this.
 void UsePackage(std::string_view package);
 

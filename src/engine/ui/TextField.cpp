@@ -16,9 +16,15 @@ namespace engine {
 
 COMPONENT(TextField, BASE(Selectable), FIELD_AS(m_Text, "Text"), FIELD_AS(m_CharacterLimit, "CharacterLimit"),
           FIELD_AS(m_Label, "TextLabel"), FIELD_AS(m_Placeholder, "Placeholder"), FIELD_AS(m_MarksAll, "MarksAll"),
-          FIELD(OnChanged), FIELD(OnFinished));
+          FIELD_AS(m_IsSecret, "Secret"), FIELD(OnChanged), FIELD(OnFinished));
 
 namespace {
+
+Text Dots(int count) {
+    std::string dots;
+    for (int i = 0; i < count; ++i) dots += "•";
+    return dots;
+}
 
 bool IsLowHalf(char16_t unit) { return unit >= 0xDC00 && unit < 0xE000; }
 
@@ -54,8 +60,9 @@ void TextField::Show() {
     if (!m_Label) return;
     m_Label->SetTags(false);
     m_Label->SetWrapping(false);
-    m_Label->SetText(m_Composition.IsEmpty() ? m_Text
-                                             : m_Text.Slice16(0, m_Caret) + m_Composition + m_Text.Slice16(m_Caret));
+    const Text whole =
+        m_Composition.IsEmpty() ? m_Text : m_Text.Slice16(0, m_Caret) + m_Composition + m_Text.Slice16(m_Caret);
+    m_Label->SetText(m_IsSecret ? Dots(whole.Length16()) : whole);
     KeepCaretInSight();
     if (m_Marks) m_Marks->Wake();
 }
@@ -165,7 +172,9 @@ void TextField::OnUpdate() {
 void TextField::Take(const KeyPress& key) {
     const int first = std::min(m_Caret, m_Anchor), last = std::max(m_Caret, m_Anchor);
     const bool isSelecting = first != last;
-    const auto copy = [&] { Desktop::Get().SetClipboard(m_Text.Slice16(first, last - first)); };
+    const auto copy = [&] {
+        if (!m_IsSecret) Desktop::Get().SetClipboard(m_Text.Slice16(first, last - first));
+    };
     switch (key.Pressed) {
         case Key::Text: return Write(key.Typed);
         case Key::Paste: return Write(Desktop::Get().Clipboard());

@@ -71,6 +71,7 @@ private:
     uint64_t m_TabFrame = 0; // in which it was opened by a key that is none of its own
     float m_Shift = 0;       // of a text that is longer than the field
     bool m_MarksAll = false;
+    bool m_IsSecret = false;   // a dot stands for each character, and nothing is copied
     bool m_KeepsMarks = false; // during the press that has opened it
 
     DESCRIBED(TextField);

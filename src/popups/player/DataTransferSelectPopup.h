@@ -9,11 +9,11 @@ class Label;
 }
 class SaveSummary;
 
-// Shows a save that could take the place of the present one.
+// Shows a save that could take the place of the present one, or that loses the account which this one is linked to.
 class DataTransferSelectPopup : public PopupBase {
 public:
     using SaveInfo = Define::Migrate::MigrateDataInfo;
-    ENUM(SelectMode, int32_t, MIGRATE, BACKUP);
+    ENUM(SelectMode, int32_t, MIGRATE, BACKUP, CONFIRM_LINKID, APPRESTORED);
 
     // Whether the player wants it; none when it can't be shown. The present save shows beside it, if there is one.
     static Task<Nullable<bool>> Ask(SelectMode mode, SaveInfo save, Nullable<SaveInfo> present = nullptr);

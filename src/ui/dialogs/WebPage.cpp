@@ -29,6 +29,12 @@ void WebPage::Open(const Text& url, const PageMargins& margins, bool transparent
     m_View->SetVisible(true);
 }
 
+void WebPage::Listen(const Text& script, const Callback<Text, Text>& heard) {
+    const Ref<WebView> view = m_View.Get();
+    m_View->OnLoaded.Set(Process, [=] { view->RunScript(script); });
+    m_View->OnMessage.Set(Process, [=](const Text& message) { heard(view->Address(), message); });
+}
+
 void WebPage::Close() { m_View = nullptr; }
 
 void WebPage::SetVisible(bool visible) {

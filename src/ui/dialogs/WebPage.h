@@ -25,6 +25,9 @@ public:
 
     // The server's time keeps old copies of the page away.
     void Open(const Text& url, const PageMargins& margins, bool transparent, const Callback<>& failed = {});
+    // For a page that has something to tell: the script runs on each page that is loaded, and the call hears its
+    // messages with the address that they come from.
+    void Listen(const Text& script, const Callback<Text, Text>& heard);
     void Close();
     bool IsOpen() const { return static_cast<bool>(m_View); }
     void SetVisible(bool visible);

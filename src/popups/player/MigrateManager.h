@@ -27,13 +27,21 @@ public:
          AGREE_GDPR_SAVE, MIGRATE_SUCCESS, BACKUP, LOAD_MIRROR, DOWNLOAD_BACKUP, BACKUP_SELECT_DATA, APPRESTORED,
          APPRESTORED_USEER_INFO, ERROR);
 
-    // Gives the player a code for another device, and takes over the save of another device by its code. After that the
-    // game has to start over.
-    void ShowMigratePrerarePopup(const Callback<bool>& ended) { Begin(State::PREPARE, ended); }
-    void ShowMigratePopup(const Callback<bool>& ended) { Begin(State::MIGRATE, ended); }
-    void ShowBackupPopup(const Callback<bool>& ended) { Begin(State::BACKUP, ended); }
-    void UnlinkAppleID(const Callback<bool>& ended) { Begin(State::UNLINK_ACCOUNT, ended); }
-    void ShowAppRestoredMigratePopup(const Callback<bool>& ended) { Begin(State::APPRESTORED, ended); }
+    using Mode = Define::Migrate::Mode;
+    using AccountType = Define::Migrate::AccountType;
+
+    // Gives the player a way to another device: a code, or a link to an account that he has elsewhere.
+    void ShowMigratePrerarePopup(const Callback<bool>& ended) { Begin(Mode::PREPARE, State::PREPARE, ended); }
+    // Takes over the save of another device by one of the two. After that the game has to start over.
+    void ShowMigratePopup(const Callback<bool>& ended) { Begin(Mode::MIGRATE, State::MIGRATE, ended); }
+    void ShowBackupPopup(const Callback<bool>& ended) { Begin(Mode::BACKUP, State::BACKUP, ended); }
+    void UnlinkAppleID(const Callback<bool>& ended) {
+        Begin(Mode::UNLINK, State::UNLINK_ACCOUNT, ended, AccountType::Apple);
+    }
+    // For a game that has come with the backup of another device: what was played there since then.
+    void ShowAppRestoredMigratePopup(const Callback<bool>& ended) {
+        Begin(Mode::APPRESTORED, State::APPRESTORED, ended);
+    }
 
     // Fetches the save of a game that has moved to this device, where the end of the process came before it. False when
     // the server has none.
@@ -60,7 +68,7 @@ private:
     // The server had a copy, or none, of which nothing can be read.
     static constexpr int32_t UnreadableBackup = 4001;
 
-    void Begin(State first, const Callback<bool>& ended);
+    void Begin(Mode mode, State first, const Callback<bool>& ended, AccountType account = AccountType::None);
     Task<> Run(Callback<bool> ended);
     State Fail(int32_t code);
     State Succeed();
@@ -73,27 +81,47 @@ private:
     Task<State> OnMigrateUserInfo();
     Task<State> OnMigrateSelectData();
     Task<State> OnMigrateCodeStart();
+    Task<State> OnMigrateAccountStart();
     Task<State> OnDownload();
     Task<State> OnMigrateCodeFinish();
+    Task<State> OnMigrateAccountFinish();
     Task<State> OnMigrateSuccess();
     Task<State> OnError();
     Task<State> OnBackup();
     Task<State> OnLoadMirror();
     Task<State> OnDownloadBackup();
     Task<State> OnBackupSelectData();
+    Task<State> OnAgreeGdprSave();
+    Task<State> OnLoginAccount();
+    Task<State> OnRefreshToken();
+    Task<State> OnCheckAccount();
+    Task<State> OnPrepareAccount();
+    Task<State> OnUnlinkAccount();
+    Task<State> OnAppRestored();
+    Task<State> OnAppRestoredUserInfo();
     static Task<bool> AskToGiveUp();
+    static Task<bool> AskToRetry();
+    Text LinkName() const;
+    void Remember(const Text& linkId) const; // that the account is linked, or none
+    State AfterLogin() const;
+    State Cancelled() const;                         // the player has no account to link
     static void Welcome(Data::User::Player& player); // to this device
     static SaveInfo Describe(const Data::User::TransferSave& save);
+    template <class Answer>
+    static SaveInfo Describe(const Answer& save); // as the server tells it
     // Fills it if the parts are a whole save; else answers what is wrong with them.
     static int32_t Read(const List<tavro_App_API::GameData>& parts, Candidate& save);
 
     State m_State = State::IDLE;
+    Mode m_Mode = Mode::PREPARE;
+    AccountType m_AccountType = AccountType::None; // where the player signs in, or none to move by a code
     int32_t m_ErrorCode = 0;
     bool m_IsReached = false, m_IsSaveGivenUp = false;
     Candidate m_Candidate;
     // Of the device that the save comes from.
     Text m_SupportId, m_PassCode, m_TransactionId;
     SaveInfo m_SourceInfo;
+    Text m_LinkId, m_AppleAuthCode; // of the account that the player has signed in to
 
     DESCRIBED(MigrateManager);
 };

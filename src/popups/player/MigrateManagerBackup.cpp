@@ -1,6 +1,7 @@
 #include "assets/LocalizeManager.h"
 #include "design/puzzle/StageIDHelper.h"
 #include "popups/player/DataTransferSelectPopup.h"
+#include "popups/player/MigrateManager.h"
 #include "save/TransferSave.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
@@ -9,7 +10,6 @@
 #include "save/player/Player.h"
 #include "server/ApiRequest.h"
 #include "server/records/BackupRecords.h"
-#include "social/MigrateManager.h"
 #include "social/UserDataManager.h"
 #include "ui/dialogs/CommonPopup.h"
 

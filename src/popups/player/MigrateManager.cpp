@@ -1,4 +1,4 @@
-#include "social/MigrateManager.h"
+#include "popups/player/MigrateManager.h"
 
 #include "assets/LocalizeManager.h"
 #include "engine/files/Log.h"
@@ -8,23 +8,32 @@
 
 COMPONENT(MigrateManager);
 
-// States without a row can't be done yet: their flows end as if the player had cancelled them.
 const MigrateManager::Step MigrateManager::s_Steps[] = {
     {State::PREPARE, &MigrateManager::OnPrepare},
     {State::UPLOAD, &MigrateManager::OnUpload},
     {State::PREPARE_CODE, &MigrateManager::OnPrepareCode},
+    {State::PREPARE_ACCOUNT, &MigrateManager::OnPrepareAccount},
+    {State::UNLINK_ACCOUNT, &MigrateManager::OnUnlinkAccount},
     {State::MIGRATE, &MigrateManager::OnMigrate},
     {State::MIGRATE_INPUT_CODE, &MigrateManager::OnMigrateInputCode},
     {State::MIGRATE_USEER_INFO, &MigrateManager::OnMigrateUserInfo},
     {State::MIGRATE_SELECT_DATA, &MigrateManager::OnMigrateSelectData},
     {State::MIGRATE_CODE_START, &MigrateManager::OnMigrateCodeStart},
+    {State::MIGRATE_ACCOUNT_START, &MigrateManager::OnMigrateAccountStart},
     {State::DOWNLOAD, &MigrateManager::OnDownload},
     {State::MIGRATE_CODE_FINISH, &MigrateManager::OnMigrateCodeFinish},
+    {State::MIGRATE_ACCOUNT_FINISH, &MigrateManager::OnMigrateAccountFinish},
+    {State::LOGIN_ACCOUNT, &MigrateManager::OnLoginAccount},
+    {State::REFRESH_TOKEN, &MigrateManager::OnRefreshToken},
+    {State::CHECK_ACCOUNT, &MigrateManager::OnCheckAccount},
+    {State::AGREE_GDPR_SAVE, &MigrateManager::OnAgreeGdprSave},
     {State::MIGRATE_SUCCESS, &MigrateManager::OnMigrateSuccess},
     {State::BACKUP, &MigrateManager::OnBackup},
     {State::LOAD_MIRROR, &MigrateManager::OnLoadMirror},
     {State::DOWNLOAD_BACKUP, &MigrateManager::OnDownloadBackup},
     {State::BACKUP_SELECT_DATA, &MigrateManager::OnBackupSelectData},
+    {State::APPRESTORED, &MigrateManager::OnAppRestored},
+    {State::APPRESTORED_USEER_INFO, &MigrateManager::OnAppRestoredUserInfo},
     {State::ERROR, &MigrateManager::OnError},
 };
 
@@ -53,12 +62,14 @@ constexpr struct {
 
 } // namespace
 
-void MigrateManager::Begin(State first, const Callback<bool>& ended) {
+void MigrateManager::Begin(Mode mode, State first, const Callback<bool>& ended, AccountType account) {
     if (IsBusy()) {
         ended(false);
         return;
     }
+    m_Mode = mode;
     m_State = first;
+    m_AccountType = account;
     m_ErrorCode = 0;
     m_IsReached = m_IsSaveGivenUp = false;
     StartTask(this, Run(ended));
@@ -86,6 +97,12 @@ MigrateManager::State MigrateManager::Fail(int32_t code) {
 MigrateManager::State MigrateManager::Succeed() {
     m_IsReached = true;
     return State::IDLE;
+}
+
+Task<bool> MigrateManager::AskToRetry() {
+    const Text title = LocalizeManager::GetWording("NETWORKERROR_TITLE"),
+               text = LocalizeManager::GetWording("NETWORKERROR_DESC");
+    return CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::OkAndCancel, title, text, CloseType::Close);
 }
 
 Task<MigrateManager::State> MigrateManager::OnError() {

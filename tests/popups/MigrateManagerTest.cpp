@@ -1,4 +1,4 @@
-#include "social/MigrateManager.h"
+#include "popups/player/MigrateManager.h"
 
 #include "../app/TitleTest.h"
 #include "core/define/OtherFlag.h"
@@ -38,7 +38,7 @@ TEST_F(MigrateManagerTest, BringsASaveToAnotherDevice) {
     MigrateManager::Instance()->ShowMigratePrerarePopup(End());
     MigrateManager::Instance()->ShowMigratePopup(End());
     EXPECT_EQ(Ends, "no ") << "one flow at a time";
-    Answer("CommonPopupMini", "OK");
+    Answer("DataTransferPopup", "PrepareCode");
     Answer("DataTransferOutputPopup", "CopySupportId");
     const Text id = Desktop::Get().Clipboard(), code = Save().mPlayer->MigratePassCode;
     EXPECT_EQ(id, Save().mPlayer->SupportID);
@@ -53,7 +53,10 @@ TEST_F(MigrateManagerTest, BringsASaveToAnotherDevice) {
     Await(CanPlay);
     EXPECT_NE(Save().mPlayer->SupportID, id);
     Ends = "";
-    const auto begin = [&] { MigrateManager::Instance()->ShowMigratePopup(End()); };
+    const auto begin = [&] {
+        MigrateManager::Instance()->ShowMigratePopup(End());
+        Answer("DataTransferPopup", "InputCode");
+    };
     begin();
     Answer("DataTransferInputPopup", "Close");
     Await([&] { return Ends == "no "; });
@@ -92,7 +95,7 @@ TEST_F(MigrateManagerTest, BringsTheSaveLaterIfTheGameEndsTooSoon) {
     Await(CanPlay);
     Save().mItem->SetAcorn(33);
     MigrateManager::Instance()->ShowMigratePrerarePopup(End());
-    Answer("CommonPopupMini", "OK");
+    Answer("DataTransferPopup", "PrepareCode");
     Answer("DataTransferOutputPopup", "OK");
     Await([&] { return Ends == "yes "; });
     const Text id = Save().mPlayer->SupportID, code = Save().mPlayer->MigratePassCode;
@@ -103,6 +106,7 @@ TEST_F(MigrateManagerTest, BringsTheSaveLaterIfTheGameEndsTooSoon) {
     Begin();
     Await(CanPlay);
     MigrateManager::Instance()->ShowMigratePopup(End());
+    Answer("DataTransferPopup", "InputCode");
     Enter(id, code);
     ExpectError("Interrupted system call");
     auto full = std::make_unique<WriteCut>(0); // the device
@@ -125,13 +129,14 @@ TEST_F(MigrateManagerTest, TheBackKeyLeavesEachDialog) {
     Begin();
     Await(CanPlay);
     MigrateManager::Instance()->ShowMigratePrerarePopup(End());
-    leave("CommonPopupMini");
+    leave("DataTransferPopup");
     Await([&] { return Ends == "no "; });
     MigrateManager::Instance()->ShowMigratePrerarePopup(End());
-    Answer("CommonPopupMini", "OK");
+    Answer("DataTransferPopup", "PrepareCode");
     leave("DataTransferOutputPopup");
     Await([&] { return Ends == "no yes "; });
     MigrateManager::Instance()->ShowMigratePopup(End());
+    Answer("DataTransferPopup", "InputCode");
     leave("DataTransferInputPopup");
     Await([&] { return Ends == "no yes no "; });
 }

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "social/accounts/ZUNSNSAppSwitcher.h"
+
+// The sign-in with Apple that devices of that maker have. All others use its page on the web.
+class ZUNSNSApple : public ZUNSNSAppSwitcher {
+public:
+    bool IsPlatformSupported = false;
+
+    SNS Kind() const override { return SNS::Apple; }
+    bool IsEnabled() const override { return true; }
+    bool IsOpEnabled(OP_TYPE type) const override { return type == OP_TYPE::LOGIN; }
+    void Login(const Handler& handler) override { handler({RESULT_ERORR, "Apple not requested"}); }
+    void Logout(const Handler& handler) override { handler({RESULT_SUCCESS, "Apple already logged out"}); }
+};

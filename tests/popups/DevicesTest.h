@@ -1,0 +1,47 @@
+#pragma once
+
+#include "../app/TitleTest.h"
+#include "engine/async/WorkerPool.h"
+#include "engine/files/Folders.h"
+#include "engine/files/WriteCut.h"
+#include "save/items/Item.h"
+#include "social/UserDataManager.h"
+
+// Several devices on one server. Whoever takes up the next one ends the game on the last one as a kill does.
+struct DevicesTest : TitleTest {
+    const Text Homes = Folders::Data() + "/../homes";
+
+    void TakeUp(const char* device) {
+        Restart();
+        Folders::Use((Homes + "/" + device).View());
+        Folders::FinishDeleting();
+        Begin();
+    }
+    void TakeUpAndWait(const char* device) {
+        TakeUp(device);
+        Await(CanPlay);
+    }
+    // Frames go by until the server has done it; of its answer the game knows nothing yet.
+    void AwaitCall(const char* operation) {
+        const auto count = [&] {
+            int calls = 0;
+            for (const GameServer::Request& request : Server.Heard()) calls += request.Operation == operation;
+            return calls;
+        };
+        const int before = count();
+        Await([&] { return count() > before; });
+    }
+
+    static Data::UserData& Save() { return *Data::UserData::Instance(); }
+    static Text SupportId() { return Save().mPlayer->SupportID; }
+    // By which a save is known again.
+    static void MarkSave(int32_t acorns) {
+        Save().mItem->SetAcorn(acorns);
+        UserDataManager::Instance()->Save(true);
+    }
+    void BackUp() {
+        bool isDone = false;
+        UserDataManager::Instance()->UploadSave({Process, [&] { isDone = true; }}, {}, {.Force = true});
+        Await([&] { return isDone; });
+    }
+};

@@ -1,0 +1,184 @@
+#include "DevicesTest.h"
+#include "core/DateTimeUtil.h"
+#include "engine/frame/FrameLoop.h"
+#include "engine/platform/Desktop.h"
+#include "engine/ui/Label.h"
+#include "popups/player/MigrateManager.h"
+#include "popups/player/SignInWebViewPopup.h"
+
+// A game moves from the phone to the tablet.
+namespace {
+
+struct MovesTest : DevicesTest {
+    using Select = const char*;
+    static constexpr int32_t OnPhone = 33, OnTablet = 7;
+
+    Text Ends = "";
+    Callback<bool> End() {
+        return {Process, [this](bool isReached) { Ends = Ends + (isReached ? "yes " : "no "); }};
+    }
+    void AwaitEnd(const char* ends) {
+        Await([&] { return Ends == ends; });
+        Ends = "";
+    }
+    void SignIn(const char* name, const char* password, const char* button = "First") {
+        Await([] {
+            return IsFront("SignInWebViewPopup") && FindObject("SignInWebViewPopup/Panel/Form")->IsActiveInHierarchy();
+        });
+        Type("SignInWebViewPopup/Panel/Form/Name", name);
+        Type("SignInWebViewPopup/Panel/Form/Password", password);
+        Frames(15);
+        Press((Text("SignInWebViewPopup/Panel/Form/Buttons/") + button).View());
+    }
+    void Link(const char* name = "Mirel", const char* button = "Second") {
+        MigrateManager::Instance()->ShowMigratePrerarePopup(End());
+        Answer("DataTransferPopup", "OrvaneId");
+        SignIn(name, "catnap", button);
+    }
+    static Text TextOn(const char* label) { return FindObject<Label>(label)->GetText(); }
+
+    Text PhoneId, Code;
+    void PlayOnPhone() {
+        TakeUpAndWait("phone");
+        MarkSave(OnPhone);
+        PhoneId = SupportId();
+    }
+    void PlayOnTablet() {
+        TakeUpAndWait("tablet");
+        MarkSave(OnTablet);
+    }
+    void GetCode() {
+        MigrateManager::Instance()->ShowMigratePrerarePopup(End());
+        Answer("DataTransferPopup", "PrepareCode");
+        Answer("DataTransferOutputPopup", "OK");
+        AwaitEnd("yes ");
+        Code = Save().mPlayer->MigratePassCode;
+    }
+    void EnterCode() {
+        MigrateManager::Instance()->ShowMigratePopup(End());
+        Answer("DataTransferPopup", "InputCode");
+        Await([] { return IsFront("DataTransferInputPopup"); });
+        Type("DataTransferInputPopup/SupportId", PhoneId);
+        Type("DataTransferInputPopup/PassCode", Code);
+        Answer("DataTransferInputPopup", "OK");
+    }
+    void EnterAccount() {
+        MigrateManager::Instance()->ShowMigratePopup(End());
+        Answer("DataTransferPopup", "OrvaneId");
+        SignIn("mirel", "catnap");
+    }
+    // It asks to begin anew, and the game that has moved is untouched.
+    void ExpectPhoneHasMoved() {
+        TakeUp("phone");
+        Answer("CommonPopupMini", "OK");
+        Await(CanPlay);
+        EXPECT_NE(SupportId(), PhoneId);
+        EXPECT_NE(Save().mItem->Acorn(), OnPhone);
+    }
+};
+
+TEST_F(MovesTest, ByAnAccount) {
+    PlayOnPhone();
+    Link();
+    Answer("CommonPopupMini", "OK");
+    AwaitEnd("yes ");
+
+    PlayOnTablet();
+    MigrateManager::Instance()->ShowMigratePopup(End());
+    Answer("DataTransferPopup", "OrvaneId");
+    SignIn("Mirel", "wrong one");
+    SignIn("mirel", "catnap");
+    Answer("DataTransferSelectPopup", "OK");
+    Answer("CommonPopupMini", "OK");
+    AwaitEnd("yes ");
+    TakeUpAndWait("tablet");
+    EXPECT_EQ(SupportId(), PhoneId);
+    EXPECT_EQ(Save().mItem->Acorn(), OnPhone);
+    ExpectPhoneHasMoved();
+}
+
+TEST_F(MovesTest, AnAccountLeadsToOneGame) {
+    PlayOnPhone();
+    Link();
+    Answer("CommonPopupMini", "OK");
+    AwaitEnd("yes ");
+    PlayOnTablet();
+    Link("Mirel", "First");
+    Await([] { return IsFront("DataTransferSelectPopup"); });
+    EXPECT_EQ(TextOn("DataTransferSelectPopup/Panel/CloudData/SupportId"), PhoneId);
+    Answer("DataTransferSelectPopup", "Close");
+    AwaitEnd("no ");
+    Link("Mirel", "First");
+    Answer("DataTransferSelectPopup", "OK");
+    Answer("CommonPopupMini", "OK");
+    AwaitEnd("yes ");
+
+    const auto unlink = [&] {
+        MigrateManager::Instance()->ShowMigratePrerarePopup(End());
+        Await([] {
+            return IsFront("DataTransferPopup") && FindObject("DataTransferPopup/Panel/Close")->IsActiveInHierarchy();
+        });
+        const Text text = TextOn("DataTransferPopup/Panel/AccountBlock/Accounts/OrvaneId/Text");
+        Answer("DataTransferPopup", "Close");
+        AwaitEnd("no ");
+        return text;
+    };
+    EXPECT_EQ(unlink(), "Unlink Orvane ID");
+    MigrateManager::Instance()->ShowMigratePrerarePopup(End());
+    Answer("DataTransferPopup", "OrvaneId");
+    Answer("CommonPopupMini", "OK");
+    AwaitEnd("yes ");
+    EXPECT_EQ(unlink(), "Sign in with Orvane ID");
+    TakeUpAndWait("phone");
+    EXPECT_EQ(unlink(), "Sign in with Orvane ID") << "it has lost the account";
+}
+
+// Wherever the process ends on the tablet, one of the two has the whole game, and the other one says so. The server has
+// found the game, then it has done what is named.
+struct CutMovesTest : MovesTest {
+    void TryEach(const char* found, std::initializer_list<const char*> steps, const std::function<void()>& enter) {
+        const auto expect = [&](bool hasMoved) {
+            TakeUpAndWait("tablet");
+            EXPECT_EQ(Save().mItem->Acorn(), hasMoved ? OnPhone : OnTablet);
+            EXPECT_EQ(SupportId() == PhoneId, hasMoved);
+            if (hasMoved) return ExpectPhoneHasMoved();
+            TakeUpAndWait("phone");
+            EXPECT_EQ(Save().mItem->Acorn(), OnPhone);
+            EXPECT_EQ(SupportId(), PhoneId);
+        };
+        PlayOnTablet();
+        enter();
+        AwaitCall(found);
+        expect(false);
+        for (const char* step : steps) {
+            SCOPED_TRACE(step);
+            TakeUpAndWait("tablet");
+            enter();
+            Await([] { return IsFront("DataTransferSelectPopup"); });
+            Frames(15);
+            Press("DataTransferSelectPopup/Panel/Buttons/OK");
+            AwaitCall(step);
+            expect(step == std::end(steps)[-1]);
+        }
+    }
+};
+
+TEST_F(CutMovesTest, ByACode) {
+    PlayOnPhone();
+    GetCode();
+    TryEach("GetUserByBackupCode",
+            {"PostMigrateRestoreStartByBackupCode", "GetGamedataBackup", "PostMigrateRestoreFinishByBackupCode"},
+            [this] { EnterCode(); });
+}
+
+TEST_F(CutMovesTest, ByAnAccount) {
+    PlayOnPhone();
+    Link();
+    Answer("CommonPopupMini", "OK");
+    AwaitEnd("yes ");
+    TryEach("GetUserByLinkedID",
+            {"PostMigrateRestoreStartByLinkedID", "GetGamedataBackup", "PostMigrateRestoreFinishByLinkedID"},
+            [this] { EnterAccount(); });
+}
+
+} // namespace
