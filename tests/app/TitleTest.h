@@ -80,7 +80,7 @@ struct TitleTest : LocalServerTest {
              {Flag::PlayedFirstPuzzle, Flag::FirstCharactorMake, Flag::EncountScorvane, Flag::InputName})
             save->mPlayer->OtherFlag.On(flag);
         using Lesson = Define::IslandTutorialData::Id;
-        for (const Lesson lesson : {Lesson::Shop, Lesson::Cashbox}) // they would wait for taps
+        for (const Lesson lesson : {Lesson::Shop, Lesson::Shop2, Lesson::Cashbox}) // they would wait for taps
             save->mPlayer->IslandTutorialFlag.On(static_cast<int32_t>(lesson));
         save->mActRecord->mExcludeTimeViewedSaleDiscount = INT64_MAX; // it would come at weekends
         save->mIsland->SetProgress(0, 1, true);

@@ -18,6 +18,7 @@
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/Template.h"
+#include "home/HomeEntry.h"
 #include "home/HomeExits.h"
 #include "home/HomeSetup.h"
 #include "island/IslandBuild.h"
@@ -34,6 +35,7 @@
 #include "save/player/Player.h"
 #include "session/LoadWatch.h"
 #include "session/StageContext.h"
+#include "shop/adverts/VideoAdsManager.h"
 #include "ui/dialogs/CommonPopup.h"
 #include "ui/dialogs/PopupManager.h"
 
@@ -53,9 +55,19 @@ Task<Shared<T>> LoadScenePart(Key key) {
 
 } // namespace
 
+// What was fetched earlier may be too old to be shown, so the home asks again from time to time.
+void GameStatePuzzle::VideoAdRequestAll(bool isForced) {
+    constexpr double ADREQUEST_SPAN = 300;
+    const double now = Time::RealSeconds();
+    if (!isForced && now - m_LastAdRequest <= ADREQUEST_SPAN) return;
+    m_LastAdRequest = now;
+    VideoAdsManager::Instance()->AdRequestAll();
+}
+
 Routine GameStatePuzzle::LoadGameState() {
     GetLoadWatch().StartResearchBugInfo();
     GetLoadWatch().UpdateResearchBugInfo(100);
+    VideoAdRequestAll(true);
     m_Island = co_await LoadScenePart<Template>(AddressableKeyEnum::HomeRoot);
     m_Home = co_await LoadScenePart<Template>(Text("HomeGame"));
     LoadingGaugeController::SetPercentage(0.41f, false);
@@ -119,6 +131,7 @@ Task<bool> GameStatePuzzle::StayHome() {
     const Reply<bool> plays;
     const Callback<> play = plays.Tells(true); // kept, since the home may go without an answer
     home->Exits->mStagePlayCB = play;
+    home->Entry->mOnEnterCB.Set(this, [this] { VideoAdRequestAll(false); });
     co_await home->Setup->InitRoutine();
     ODRManager::Instance()->Enter(ODRManager::Mode::Island);
     Bundle::UnloadUnused(); // what the title or a stage has left

@@ -24,9 +24,11 @@ private:
     Task<> PlayStages();
     void Show(const Shared<Template>& root);
     static void GoToTitle();
+    void VideoAdRequestAll(bool isForced);
 
     Shared<Template> m_Island, m_Home, m_Puzzle;
     Ref<SceneObject> mGameRoot; // of the one that is there
     bool m_HasBegun = false;
+    double m_LastAdRequest = 0;
     DESCRIBED(GameStatePuzzle);
 };

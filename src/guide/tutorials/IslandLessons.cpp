@@ -52,6 +52,36 @@ Task<> FirstEnterIsland(Ref<TutorialUIManager> director) {
     if (Home()) Home()->Hud->ShowHeaderFooter();
 }
 
+// One after the other, each until the player taps.
+Task<> Tell(Vector3 place, std::vector<const char*> texts, TutorialPanel::Look look) {
+    const Ref<TutorialUIManager> director = TutorialUIManager::Instance();
+    const Ref<UIRoot> root = GameStateManager::IsExist() ? GameStateManager::Instance()->mUIRoot : nullptr;
+    if (!root || !root->TutorialCanvas) co_return;
+    struct Said {
+        ~Said() {
+            if (Director) Director->DestroyTutorialWindow(TutorialPanel::CloseType::Scale);
+        }
+        Ref<TutorialUIManager> Director;
+    };
+    const Said said{director};
+    const Reply<bool> opened;
+    director->SetTutorialWindow({.Parent = root->TutorialCanvas->GetSceneObject(), .Position = place},
+                                LocalizeManager::GetWording(texts[0]), look, opened.Tells<>(true));
+    co_await opened.Get();
+    co_await director->TapWait();
+    for (size_t i = 1; i < texts.size(); ++i) {
+        director->SetTutorialWindowText(LocalizeManager::GetWording(texts[i]));
+        co_await director->TapWait();
+    }
+}
+
+// In the jewel store, which is open.
+Task<> Shop2(Ref<TutorialUIManager>) {
+    co_await Tell({0, 0, 0}, {"TUTORIAL_ISLAND_RELEASE_SHOP_002", "TUTORIAL_ISLAND_RELEASE_SHOP_003"},
+                  {.Open = TutorialPanel::OpenType::Scale, .HasFilter = true});
+    Learn(Id::Shop); // whoever is in the store has found its button
+}
+
 constexpr struct Row {
     Id Number;
     Task<> (*Play)(Ref<TutorialUIManager> director); // none: there is nothing to show of it
@@ -63,6 +93,7 @@ constexpr struct Row {
     {Id::SpeakMewkin, nullptr},
     {Id::Task, nullptr},
     {Id::ReturnPuzzleStage1, nullptr},
+    {Id::Shop2, Shop2},
     {Id::TaskNext, nullptr},
     {Id::SurveyMewkin, nullptr},
     {Id::AdMobMewkin, nullptr},
@@ -76,7 +107,7 @@ void Note(Id id) {
     using Define::ActionLog::STEP;
     static constexpr std::pair<Id, STEP> Steps[] = {
         {Id::SpecialOffer2, STEP::ISLAND_OFFER},
-        {Id::Shop, STEP::ISLAND_SHOP},
+        {Id::Shop2, STEP::ISLAND_SHOP},
         {Id::Cashbox, STEP::ISLAND_CASHBOX},
         {Id::MasterQuestPlay, STEP::ISLAND_MASTER_QUEST},
         {Id::InAppAchievement, STEP::ISLAND_INAPPACHIEVEMENT},
@@ -145,24 +176,7 @@ Task<> PlayRequested(Ref<TutorialUIManager> director) {
 }
 
 Task<> DoTutorialBirdView() {
-    const Ref<TutorialUIManager> director = TutorialUIManager::Instance();
-    const Ref<UIRoot> root = GameStateManager::IsExist() ? GameStateManager::Instance()->mUIRoot : nullptr;
-    if (!root || !root->TutorialCanvas) co_return;
-    struct Said {
-        ~Said() {
-            if (Director) Director->DestroyTutorialWindow(TutorialPanel::CloseType::Scale);
-        }
-        Ref<TutorialUIManager> Director;
-    };
-    const Said said{director};
-    const Reply<bool> opened;
-    director->SetTutorialWindow({.Parent = root->TutorialCanvas->GetSceneObject(), .Position = {0, -300, 0}},
-                                LocalizeManager::GetWording("TUTORIAL_MAP_001"),
-                                {.Open = TutorialPanel::OpenType::Scale}, opened.Tells<>(true));
-    co_await opened.Get();
-    co_await director->TapWait();
-    director->SetTutorialWindowText(LocalizeManager::GetWording("TUTORIAL_MAP_002"));
-    co_await director->TapWait();
+    co_await Tell({0, -300, 0}, {"TUTORIAL_MAP_001", "TUTORIAL_MAP_002"}, {.Open = TutorialPanel::OpenType::Scale});
 }
 
 } // namespace IslandLessons

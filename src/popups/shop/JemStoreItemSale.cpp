@@ -1,6 +1,8 @@
 #include "popups/shop/JemStoreItemSale.h"
 
+#include "assets/LocalizeManager.h"
 #include "characters/CompanionPicture.h"
+#include "core/define/Common.h"
 #include "design/companions/MewkinData.h"
 #include "design/items/ItemHelper.h"
 #include "engine/ui/Image.h"
@@ -10,11 +12,15 @@
 #include "popups/shop/SalePicture.h"
 #include "popups/shop/SaleThing.h"
 #include "popups/shop/SaleTime.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
 #include "ui/buttons/TavroButton.h"
+#include "ui/dialogs/WebViewDialog.h"
 
 COMPONENT(JemStoreItemSale, FIELD(Picture), FIELD(Single), FIELD(Things), FIELD(Contents), FIELD(LimitNum),
-          FIELD(BuildingInfo), FIELD(Companion), FIELD(MewkinName), FIELD(LimitTime), FIELD(Words), FIELD(Price),
-          FIELD(Buy), OPERATION(OnClick_Buy), OPERATION(OnClick_BuildingInfo));
+          FIELD(BuildingInfo), FIELD(InfoItem), FIELD(Companion), FIELD(MewkinName), FIELD(LimitTime), FIELD(Words),
+          FIELD(Price), FIELD(Buy), OPERATION(OnClick_Buy), OPERATION(OnClick_BuildingInfo),
+          OPERATION(OnClick_InfoItem), OPERATION(OnClick_InfoResidentMewkin));
 
 namespace {
 
@@ -60,6 +66,8 @@ void JemStoreItemSale::ShowContents() {
     else SalePicture::Show(Picture, address);
     if (Contents) Contents->SetActive(goods.Count() > 1);
     for (int i = 0; i < Things.Count(); ++i) Things[i]->Show(i < goods.Count() ? goods[i] : nullptr);
+    const auto isUsed = [](const auto& item) { return !item->IsUniqueItem() && !SalePicture::IsJewel(*item); };
+    InfoItem->SetActive(goods.Find(isUsed) != nullptr);
     if (BuildingInfo) BuildingInfo->SetActive(!isPictureOnly && FindBuilding(*m_Sale));
 }
 
@@ -74,4 +82,13 @@ void JemStoreItemSale::ShowCompanion(const ShopItemDatas::Item* item) {
 void JemStoreItemSale::OnClick_BuildingInfo() {
     const auto* building = FindBuilding(*m_Sale);
     if (building) StartProcessTask(SaleBuildingDetailsPopup::Show(*building, m_Sale->mSaleSetting->buildingImageUrl));
+}
+
+void JemStoreItemSale::OnClick_InfoItem() {
+    const bool isReview = Data::UserData::Instance()->mPlayer->IsReviewServer();
+    WebViewDialog::Show(Define::Common::HelpItemURL(isReview), LocalizeManager::GetWording("COMMON_HELP"));
+}
+
+void JemStoreItemSale::OnClick_InfoResidentMewkin() {
+    WebViewDialog::Show(Define::Common::ResidentMewkinURL(), LocalizeManager::GetWording("COMMON_HELP"));
 }

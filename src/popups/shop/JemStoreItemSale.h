@@ -25,11 +25,13 @@ private:
     void ShowCompanion(const ShopItemDatas::Item* item); // nothing for none
     void OnClick_Buy() { m_Buy(m_Sale); }
     void OnClick_BuildingInfo();
+    void OnClick_InfoItem();           // what boosters and their like do
+    void OnClick_InfoResidentMewkin(); // what companions do
 
     Ref<Image> Picture;
     Ref<SaleThing> Single; // in place of the picture, where there is one thing
     List<Ref<SaleThing>> Things;
-    Ref<SceneObject> Contents, BuildingInfo;
+    Ref<SceneObject> Contents, BuildingInfo, InfoItem;
     Ref<SceneObject> Companion; // alive, in place of the picture too
     Ref<SaleTime> LimitTime;
     Ref<SaleLimit> LimitNum;

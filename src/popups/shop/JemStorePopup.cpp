@@ -2,6 +2,9 @@
 
 #include "analytics/ActionLogManager.h"
 #include "core/DateTimeUtil.h"
+#include "core/define/IslandTutorialData.h"
+#include "guide/tutorials/IslandLessons.h"
+#include "guide/tutorials/TutorialUIManager.h"
 #include "popups/shop/JemStoreShelves.h"
 #include "puzzle/hud/StageFrame.h"
 #include "save/UserData.h"
@@ -44,11 +47,22 @@ void JemStorePopup::InitPopup(int32_t side) {
     m_IsTall = Frame->IsTall();
     FillAll();
     ShowSide(side);
+    OnOpend.AppendOnce(this, [this] { Explain(); });
     OnClose.Append(this, [this] {
         for (const Side& each : Sides)
             if (each.Shelves) each.Shelves->Fill({}, {});
     });
     StartTask(this, Open());
+}
+
+// The first time, on the island. What was paid for comes before it.
+void JemStorePopup::Explain() {
+    constexpr auto Lesson = Define::IslandTutorialData::Id::Shop2;
+    const Purchases& buying = *ShopManager::Instance()->Buying;
+    const bool isTaught = Data::UserData::Instance()->mPlayer->IslandTutorialFlag.IsOn(static_cast<int32_t>(Lesson));
+    if (isTaught || !IslandLessons::IsIslandFree()) return;
+    if (buying.IsPurchaseMaintenance() || buying.IsRemainTransaction(Tab::Purchase).IsEmpty())
+        TutorialUIManager::Instance()->RequestTutorial(Lesson);
 }
 
 void JemStorePopup::OnUpdate() {

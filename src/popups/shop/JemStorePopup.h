@@ -39,6 +39,7 @@ private:
     static constexpr std::string_view Tabbed = "ShopPopup";
     static Task<bool> Open(Text address, int32_t side);
     void InitPopup(int32_t side);
+    void Explain();
     void ShowSide(int32_t side);
     void Fill(int32_t side);
     void FillAll();
