@@ -73,7 +73,10 @@ TEST_F(HomeNoticesTest, ComeByThemselvesToThoseWhoKnowTheGame) {
     ComeHome(1001020);
     ThePlayer().OtherFlag.On(Define::OtherFlag::Id::NormalNoticeMode);
     ThePlayer().LastIgnoreReadNoticeTimeStamp = 0;
-    Await([] { return IsFront("MenuNoticePopup"); });
+    Await([this] {
+        if (IsFront("SpecialOfferPopup")) PressBack(); // offers come first
+        return IsFront("MenuNoticePopup");
+    });
 }
 
 } // namespace
