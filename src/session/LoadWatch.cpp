@@ -2,16 +2,11 @@
 
 #include "analytics/MenuLogs.h"
 #include "app/states/GameStateTransition.h"
-#include "assets/DownloadManager.h"
 #include "assets/LocalizeManager.h"
-#include "assets/TMPFontSetter.h"
-#include "core/define/OtherFlag.h"
 #include "design/DesignTables.h"
 #include "design/events/SettingManifest.h"
 #include "engine/frame/Time.h"
 #include "engine/text/Format.h"
-#include "save/UserData.h"
-#include "save/player/Player.h"
 #include "ui/dialogs/CommonPopup.h"
 
 namespace {
@@ -23,23 +18,6 @@ constexpr int32_t StalledLoad = 999999; // for the analytics
 float Limit() {
     const Shared<SettingManifest> settings = GetTables().mSettingManifest;
     return settings && settings->loadTimeoutToIsland > 0 ? settings->loadTimeoutToIsland : UsualLimit;
-}
-
-void StartWithoutDownloads() {
-    using Define::OtherFlag::Id;
-    if (DownloadManager::instance) DownloadManager::instance->DisposeDownload();
-    const Shared<Data::UserData> data = Data::UserData::Instance();
-    Data::User::Player& player = *data->mPlayer;
-    player.CanOfflineMode = false;
-    if (player.OtherFlag.IsOn(Id::FirstResourceDownloaded)) player.OtherFlag.On(Id::FirstResourceDownloadCoercion);
-    if (player.OtherFlag.IsOn(Id::FontDownloaded)) {
-        player.OtherFlag.Off(Id::FontDownloaded);
-        TMPFontSetter::Reset();
-        LocalizeManager::Reset();
-    }
-    data->SavePlayerData();
-    PopupManager::Instance()->CloseAll();
-    GameStateTransition::Restart(GameStateTransition::State::ReturnTitleFromAnywhereDeleteDLFiles);
 }
 
 } // namespace
@@ -112,7 +90,7 @@ void LoadWatch::OpenPopupAllDataDelete(eLoadTimeoutType loadType) {
         m_Popup = popup;
         popup->InitPopup(CommonPopup::ButtonType::OkAndClose, {}, LocalizeManager::GetWording("COMMON_FAILSAE_BODY"));
         popup->SetOkButtonText(LocalizeManager::GetWording("COMMON_FAILSAE_BUTTON"));
-        popup->OnOK.Append(Process, &StartWithoutDownloads);
+        popup->OnOK.Append(Process, &GameStateTransition::RestartWithoutDownloads);
         popup->OnClose.Append(Process, goOn);
     };
     PopupManager::Instance()->ShowOverAll<CommonPopup>("CommonPopup", PopupManager::CloseType::Close, {Process, fill},

@@ -1,5 +1,6 @@
 #include "app/states/GameStateTransition.h"
 
+#include "analytics/SessionLogs.h"
 #include "app/GameMain.h"
 #include "app/states/GameStateManager.h"
 #include "assets/AddressablePseudo.h"
@@ -8,7 +9,9 @@
 #include "assets/ResManager.h"
 #include "assets/SoundManager.h"
 #include "assets/TMPFontSetter.h"
+#include "core/define/OtherFlag.h"
 #include "engine/files/Files.h"
+#include "engine/files/Log.h"
 #include "engine/frame/Time.h"
 #include "engine/objects/Scene.h"
 #include "save/UserData.h"
@@ -25,6 +28,23 @@ void GameStateTransition::Restart(State kind) {
     const Ref<GameStateManager> manager = GameStateManager::Instance();
     manager->SetFadeParam(Color::Black, 0.5f, FadeType::NORMAL, TipsDisplay::PuzzleOther);
     manager->SetNextGameState(GameStateManager::GameStateType::Transition);
+}
+
+void GameStateTransition::RestartWithoutDownloads() {
+    using Flag = Define::OtherFlag::Id;
+    if (DownloadManager::instance) DownloadManager::instance->DisposeDownload();
+    const Shared<Data::UserData> data = Data::UserData::Instance();
+    Data::User::Player& player = *data->mPlayer;
+    player.CanOfflineMode = false;
+    if (player.OtherFlag.IsOn(Flag::FirstResourceDownloaded)) player.OtherFlag.On(Flag::FirstResourceDownloadCoercion);
+    if (player.OtherFlag.IsOn(Flag::FontDownloaded)) {
+        player.OtherFlag.Off(Flag::FontDownloaded);
+        TMPFontSetter::Reset();
+        LocalizeManager::Reset();
+    }
+    data->SavePlayerData();
+    PopupManager::Instance()->CloseAll();
+    Restart(State::ReturnTitleFromAnywhereDeleteDLFiles);
 }
 
 Routine GameStateTransition::LoadGameState() {
@@ -46,6 +66,21 @@ Routine GameStateTransition::ReturnToTitle() {
     Scenes::LoadAlone("GameStateMain");
 }
 
+// What can't be deleted must not keep the program from ending.
+static void DeleteDLFile(const Text& folder) {
+    Text outcome = "faied because not exist"; // as the receiver knows it
+    try {
+        if (Files::FolderExists(folder)) {
+            Files::EmptyFolder(folder);
+            outcome = "success";
+        }
+    } catch (const std::exception& error) {
+        Log::Error("Downloads: " + std::string(error.what()));
+        outcome = "exception";
+    }
+    ActionLog::Send_error_research({.title = "Delete Download File", .body = outcome});
+}
+
 // The program ends, since much of what it holds came from these files.
 Routine GameStateTransition::DeleteDownloads() {
     LocalizeManager::ClearWordingDict();
@@ -58,7 +93,7 @@ Routine GameStateTransition::DeleteDownloads() {
     const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
     layer->ReleaseAll();
     layer->ClearDownloadSize();
-    Data::UserData::DeleteDirectry(AddressablePseudo::OnDevice("aa"), false);
+    DeleteDLFile(AddressablePseudo::OnDevice("aa"));
     layer->SetupLocalHashifNeeds();
     co_await RealSeconds(1);
     GameMain::ApplicationQuit();

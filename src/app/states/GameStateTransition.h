@@ -10,6 +10,8 @@ public:
 
     // The one way to start over, from anywhere. All that was downloaded can go with it.
     static void Restart(State kind = State::ReturnTitleFromAnywhere);
+    // The next start downloads them anew.
+    static void RestartWithoutDownloads();
 
 protected:
     Routine LoadGameState() override;

@@ -1,6 +1,6 @@
 #include "popups/player/OptionSettingPopup.h"
 
-#include "app/states/GameStateManager.h"
+#include "app/states/GameStateTransition.h"
 #include "assets/LocalizeManager.h"
 #include "core/RaisedFlag.h"
 #include "core/define/OtherFlag.h"
@@ -41,21 +41,21 @@ bool IsOffline() {
 
 } // namespace
 
-Task<bool> OptionSettingPopup::Show() {
-    const auto fill = [](const Ref<OptionSettingPopup>& popup) { popup->m_Restores = popup->m_IsBusy = false; };
-    const auto closed = co_await PopupManager::Instance()->ShowAndWait<OptionSettingPopup>("OptionSettingsPopup",
-                                                                                           CloseType::Back, fill);
+Task<bool> OptionSettingPopup::Show(bool isOnTitle) {
+    const auto fill = [isOnTitle](const Ref<OptionSettingPopup>& popup) {
+        popup->m_Restores = popup->m_IsBusy = false;
+        popup->CacheClear->SetActive(isOnTitle);
+        popup->AllDownload->SetActive(isOnTitle);
+        popup->VIPRecovery->GetSceneObject()->SetActive(!isOnTitle);
+    };
+    const auto closed = co_await PopupManager::Instance()->ShowAndWait<OptionSettingPopup>(
+        "OptionSettingsPopup", isOnTitle ? CloseType::Hide : CloseType::Back, fill);
     co_return closed && closed->m_Restores;
 }
 
 void OptionSettingPopup::OnEnable() {
     PopupBase::OnEnable();
     SettingSwitches{Music, Se, PuzzleDirection, Vibration}.Show(this);
-    const bool isOnTitle = GameStateManager::IsExist() &&
-                           GameStateManager::Instance()->CurrentState == GameStateManager::GameStateType::Title;
-    CacheClear->SetActive(isOnTitle);
-    AllDownload->SetActive(isOnTitle);
-    VIPRecovery->GetSceneObject()->SetActive(!isOnTitle);
     VIPRecovery->SetInteractable(
         !Data::UserData::Instance()->mShop->IsVipValid() && PurchaseManager::Instance()->CanMakePayments(), false);
     const Shared<SettingManifest>& settings = GetTables().mSettingManifest;
@@ -103,7 +103,7 @@ Routine OptionSettingPopup::AskForRestore() {
 
 Routine OptionSettingPopup::ClearCache() {
     const bool isSure = co_await CommonPopup::Ask("MenuClearCachePopup", CommonPopup::ButtonType::YesAndNo);
-    if (isSure) WholeDownload::Clear();
+    if (isSure) GameStateTransition::RestartWithoutDownloads();
 }
 
 Routine OptionSettingPopup::DownloadAll() {

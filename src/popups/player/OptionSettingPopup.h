@@ -12,7 +12,8 @@ class TavroButton;
 // The settings: switches that act at once, and the way to the pages behind them.
 class OptionSettingPopup : public PopupBase {
 public:
-    static Task<bool> Show(); // true to restore the subscription, once the dialogs have closed
+    // True to restore the subscription, once the dialogs have closed.
+    static Task<bool> Show(bool isOnTitle = false);
 
     void OnEnable() override;
     void Close() override; // not while it looks for what is missing

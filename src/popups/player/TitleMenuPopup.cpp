@@ -4,6 +4,7 @@
 #include "assets/LocalizeManager.h"
 #include "core/define/Common.h"
 #include "popups/events/NoticePopup.h"
+#include "popups/player/OptionSettingPopup.h"
 #include "session/ServiceState.h"
 #include "ui/dialogs/OfflineWarningPopup.h"
 #include "ui/dialogs/PopupManager.h"
@@ -48,7 +49,7 @@ void TitleMenuPopup::OnClick_Help() {
 
 void TitleMenuPopup::OnClick_Setting() {
     LogEntry(4);
-    PopupManager::Instance()->Show("OptionSettingsPopup", CloseType::Hide);
+    StartTask(this, OptionSettingPopup::Show(true));
 }
 
 void TitleMenuPopup::OnClick_Info() {

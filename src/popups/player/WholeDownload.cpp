@@ -2,23 +2,16 @@
 
 #include "app/states/GameStateTransition.h"
 #include "assets/AddressablePseudo.h"
-#include "assets/DownloadManager.h"
 #include "assets/LocalizeManager.h"
-#include "assets/TMPFontSetter.h"
-#include "core/define/OtherFlag.h"
-#include "save/UserData.h"
-#include "save/player/Player.h"
 #include "session/MasterDataLoader.h"
 #include "ui/dialogs/AssetsDLPopup.h"
 #include "ui/dialogs/CommonPopup.h"
 
 using CloseType = PopupManager::CloseType;
 
-using Restart = GameStateTransition::State;
-
-static void StartOver(Restart kind = Restart::ReturnTitleFromAnywhere) {
+static void StartOver() {
     PopupManager::Instance()->CloseAll();
-    GameStateTransition::Restart(kind);
+    GameStateTransition::Restart();
 }
 
 Task<bool> WholeDownload::Offer(const char* question) {
@@ -36,20 +29,4 @@ Task<bool> WholeDownload::IsThere() {
     const Text question = LocalizeManager::GetWording("RESOURCEDL_ALREADY_DOWNLOADED");
     if (co_await CommonPopup::Ask("CommonPopup", CommonPopup::ButtonType::OkAndCancel, {}, question)) StartOver();
     co_return false;
-}
-
-void WholeDownload::Clear() {
-    using Flag = Define::OtherFlag::Id;
-    DownloadManager::instance->DisposeDownload();
-    const Shared<Data::UserData> data = Data::UserData::Instance();
-    Data::User::Player& player = *data->mPlayer;
-    player.CanOfflineMode = false;
-    if (player.OtherFlag.IsOn(Flag::FirstResourceDownloaded)) player.OtherFlag.On(Flag::FirstResourceDownloadCoercion);
-    if (player.OtherFlag.IsOn(Flag::FontDownloaded)) {
-        player.OtherFlag.Off(Flag::FontDownloaded);
-        TMPFontSetter::Reset();
-        LocalizeManager::Reset();
-    }
-    data->SavePlayerData();
-    StartOver(Restart::ReturnTitleFromAnywhereDeleteDLFiles);
 }

@@ -11,7 +11,5 @@ namespace WholeDownload {
 Task<bool> IsThere();
 // Only asks for what is missing; false when that is nothing.
 Task<bool> Offer(const char* question);
-// Throws it away, and starts the game over.
-void Clear();
 
 } // namespace WholeDownload
