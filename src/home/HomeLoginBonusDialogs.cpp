@@ -4,6 +4,7 @@
 #include "events/LoginBonusSchedules.h"
 #include "home/HomeLoginBonus.h"
 #include "home/HomeRequests.h"
+#include "home/LoginBonusGrant.h"
 #include "popups/items/GetItemPopup.h"
 #include "popups/items/LoginBonusBeginnerPopup.h"
 #include "popups/items/LoginBonusDailyPopup.h"
@@ -29,13 +30,20 @@ int32_t ItemAfter(int32_t today, const Records& records) {
     return next && !next->ItemSet.IsEmpty() ? next->ItemSet.Last().ItemID : 0;
 }
 
+template <class Records>
+void CountJewels(const Records& records, int32_t day) {
+    for (const auto& record : records)
+        if (record.Day == day) LoginBonusGrant::CountJewels(record.ItemSet);
+}
+
 } // namespace
 
 Task<> HomeLoginBonus::OnShowDialogComebackLoginBonus_Enter(HomeGame&) {
     GetLoginBonus().mLoginBonusComebackOpenRequest = false;
+    const auto gifts = GetLoginBonus().mLoginBonusResponse->Comeback->ItemSet;
     List<WinEntry> items;
-    for (const auto& [id, num] : GetLoginBonus().mLoginBonusResponse->Comeback->ItemSet)
-        items.Add({.ItemId = id, .Num = num});
+    for (const auto& [id, num] : gifts) items.Add({.ItemId = id, .Num = num});
+    LoginBonusGrant::CountJewels(gifts);
     co_await GetItemPopup::ShowAndCount(items, LocalizeManager::GetWording("COMMON_COMEBACK_TITLE"),
                                         PopupManager::CloseType::Close, true);
 }
@@ -45,6 +53,7 @@ Task<> HomeLoginBonus::OnShowDialogBeginnerLoginBonus_Enter(HomeGame&) {
     GetLoginBonus().mLoginBonusBeginnerOpenRequest = false;
     const auto bonus = GetLoginBonus().mLoginBonusResponse->Beginner;
     GetLoginBonus().mLoginBonusBeginnerAgainOpenRequest = bonus->TotalLoginDay == LastDay; // more is to come
+    CountJewels(bonus->BeginnerRecords, bonus->TotalLoginDay);
     return LoginBonusBeginnerPopup::Show(*bonus, true);
 }
 
@@ -79,18 +88,25 @@ Task<> HomeLoginBonus::OnShowDialogIndividualLoginBonus_Enter(HomeGame&) {
     const Text id = ids.IsEmpty() ? Text("") : ToText(ids.First());
     if (!ids.IsEmpty()) ids.RemoveAt(0);
     GetLoginBonus().mLoginBonusIndividualOpenRequest = !ids.IsEmpty(); // one after the other
+    for (const LoginBonusIndividualMaster& bonus : GetLoginBonus().mLoginBonusResponse->Individual)
+        if (bonus.EventID == id) CountJewels(bonus.IndividualRecords, bonus.TotalLoginDay);
     return LoginBonusIndividualPopup::Show(id, true);
 }
 
 Task<> HomeLoginBonus::OnShowDialogPeriodLimitedLoginBonus_Enter(HomeGame&) {
     GetLoginBonus().mLoginBonusPeriodLimitedOpenRequest = false;
     const auto bonuses = GetLoginBonus().mLoginBonusResponse;
-    for (const LoginBonusPeriodLimitedMaster& bonus : bonuses->PeriodLimited)
+    for (const LoginBonusPeriodLimitedMaster& bonus : bonuses->PeriodLimited) {
+        CountJewels(bonus.PeriodLimitedRecords, bonus.TotalLoginDay);
         co_await LoginBonusPeriodLimitedPopup::Show(bonus);
+    }
 }
 
 Task<> HomeLoginBonus::OnShowDialogLoginBonus_Enter(HomeGame&) {
     GetLoginBonus().mLoginBonusDailyOpenRequest = false;
+    const auto daily = GetLoginBonus().mLoginBonusResponse->Daily;
+    for (const DailyLoginBonusItem& item : daily->DailyItemList)
+        if (item.Day == daily->Day) LoginBonusGrant::CountJewels(item.ItemList);
     co_await LoginBonusDailyPopup::Show(false);
 }
 

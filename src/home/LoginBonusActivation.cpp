@@ -37,14 +37,14 @@ struct Bonus {
     LoginBonusIndividualManifest Manifest;
 };
 
-// Those in force that the player has not begun.
-List<Bonus> Waiting() {
+bool HasBegun(const Bonus& bonus) { return Save().mPlayer->LoginBonusIndividualListCheck(bonus.Id); }
+
+List<Bonus> InForce() {
     List<Bonus> found;
     const int64_t now = DateTimeUtil::NowSeconds();
     for (const Shared<Schedule>& schedule : ScheduleManager::Instance()->mCurrentSchedule_LoginBonusList) {
         const int32_t id = NumberOf(schedule->ScheduleID);
         if (id < 0 || now < schedule->ValidAt || now >= schedule->InvalidAt) continue;
-        if (Save().mPlayer->LoginBonusIndividualListCheck(id)) continue;
         found.Add({id, schedule->ScheduleID, LoginBonusSchedules::ManifestOf(*schedule)});
     }
     return found;
@@ -82,9 +82,10 @@ Task<Begun> ActivateAll(bool isForIslandAlone) {
     Begun begun;
     if (GetService().OfflineMode || !IsPlayerReady()) co_return begun;
     ForgetOld();
-    for (const Bonus& bonus : Waiting()) {
+    for (const Bonus& bonus : InForce()) {
         const int32_t type = bonus.Manifest.GetActivateType();
-        if ((isForIslandAlone && type != IslandProgress) || !IsDue(bonus.Manifest) || !co_await Activate(bonus))
+        if (HasBegun(bonus) || (isForIslandAlone && type != IslandProgress) || !IsDue(bonus.Manifest) ||
+            !co_await Activate(bonus))
             continue;
         begun.Any = true;
         begun.Clothes |= type == Costume;
@@ -102,8 +103,11 @@ Task<bool> ActivateSecondForBeginners() {
     const auto beginner = GetLoginBonus().mLoginBonusBeginnerResponse;
     bool hasBegun = false;
     if (beginner && beginner->Status == Completed)
-        for (const Bonus& bonus : Waiting())
-            if (bonus.Manifest.IsBeginner2() && co_await Activate(bonus)) hasBegun = true;
+        for (const Bonus& bonus : InForce()) {
+            if (!bonus.Manifest.IsBeginner2()) continue;
+            if (HasBegun(bonus)) break; // one is enough
+            if (co_await Activate(bonus)) hasBegun = true;
+        }
     co_return hasBegun;
 }
 

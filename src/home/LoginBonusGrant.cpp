@@ -32,6 +32,7 @@ using Define::Common::BEGINNER_LOGINBONUS_AGAIN_ID, Define::Common::BEGINNER_LOG
 
 enum LoginType { Daily = 1, Comeback, Event, Beginner, SecondAgain = 6, Clothes };
 constexpr int32_t LastBeginnerDay = 7, MostOfDay = 3;
+constexpr auto Jewel = static_cast<int32_t>(Define::Item::Id::FreeJewel);
 
 Data::UserData& Save() { return *Data::UserData::Instance(); }
 int32_t Number(const Text& id) { return ParseOr(id.View(), 0); }
@@ -172,6 +173,12 @@ List<WinEntry> GiveAll(const LoginBonusResponse& bonuses) {
     return gifts.Got;
 }
 
+// The header counts jewels when the player sees the dialog of their bonus.
+void HoldBack(const List<WinEntry>& gifts) {
+    for (const WinEntry& gift : gifts)
+        if (gift.ItemId == Jewel) UserDataManager::Instance()->mGainJewelRemain += gift.Num;
+}
+
 // --- The server
 
 template <class Bonuses>
@@ -217,7 +224,13 @@ Task<List<WinEntry>> LoginBonusGrant::Receive() {
     if (!isDue) co_return missed;
 
     Save().mPlayer->LoginBonusInDoubt = bonuses;
-    if (Save().SavePlayerData() && co_await TellServer(bonuses)) GiveAll(*bonuses);
+    if (Save().SavePlayerData() && co_await TellServer(bonuses)) HoldBack(GiveAll(*bonuses));
     else PutOff();
     co_return missed;
+}
+
+void LoginBonusGrant::CountJewels(const List<LoginBonusItem>& items) {
+    int32_t& held = UserDataManager::Instance()->mGainJewelRemain;
+    for (const auto& [id, num] : items)
+        if (id == Jewel) held = std::max(held - num, 0);
 }

@@ -1,5 +1,8 @@
+#include "../server/ServerTest.h"
 #include "TitleTest.h"
+#include "engine/async/WorkerPool.h"
 #include "engine/describe/Json.h"
+#include "engine/files/WriteCut.h"
 #include "home/HomeGame.h"
 #include "home/LoginBonusGrant.h"
 #include "save/items/Item.h"
@@ -129,6 +132,48 @@ TEST_F(LoginBonusGrantTest, EachOneComesExactlyOnce) {
             EXPECT_EQ(Jewels(), before + row.Jewels) << row.Name << times;
         }
     }
+}
+
+// Each time on the first day of another player.
+struct LoginBonusKillTest : ServerTest {
+    static void Visit(LoginBonusKillTest& test) {
+        const auto bonuses = test.Ask<LoginBonusResponse>(AppServer::API::GetLoginBonuses);
+        GetLoginBonus().mLoginBonusResponse = bonuses;
+        GetLoginBonus().mLoginBonusReceivedRequest = bonuses->Beginner->TotalLoginDay > 0;
+        const auto task = StartProcessTask(LoginBonusGrant::Receive());
+        for (int i = 0; i < 300 && task.IsRunning(); ++i) {
+            test.Frames();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+    }
+};
+
+TEST_F(LoginBonusKillTest, EachOneComesOnceWhereverTheGameEnds) {
+    constexpr int32_t Gift = 20;
+    bool isWhole = false;
+    for (int32_t changes = 0; !isWhole; ++changes) {
+        const Text device = "cat" + ToText(changes);
+        Save().Load(true);
+        Save().SaveAll();
+        const int32_t before = Save().mItem->Jewel();
+        LogIn(device.Str().c_str());
+        FinishWorkers();
+        {
+            const WriteCut cut(changes);
+            Visit(*this);
+            FinishWorkers();
+            isWhole = !WriteCut::WasReached();
+        }
+        for (int visits = 0; visits < 2; ++visits) {
+            Restart();
+            Save().Load(false);
+            LogIn(device.Str().c_str());
+            Visit(*this);
+            EXPECT_EQ(Save().mItem->Jewel(), before + Gift) << "cut off after " << changes << " changes";
+        }
+        if (HasFailure()) break;
+    }
+    ExpectError("Interrupted system call");
 }
 
 // Its time begins when the player likes.

@@ -4,13 +4,15 @@
 #include "engine/text/Format.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "popups/items/DeadlineItemDetailPopup.h"
 #include "puzzle/results/WinEntries.h"
 
-COMPONENT(RewardUnit, FIELD(Icon), FIELD(Num));
+COMPONENT(RewardUnit, FIELD(Icon), FIELD(Num), OPERATION(OnClick_Detail));
 
 void RewardUnit::Show(int32_t itemId, int32_t num) { Show(itemId, "x" + ToText(num)); }
 
 void RewardUnit::Show(int32_t itemId, const Text& text, ItemType type) {
+    m_Id = type == ItemType::Normal ? itemId : 0;
     Num->SetText(text);
     Icon->SetEnabled(false);
     const auto show = [this, turn = ++m_Shown](const Shared<Sprite>& icon) {
@@ -36,4 +38,8 @@ void RewardUnit::ShowUnknown() {
 void RewardUnit::Put(const Shared<Sprite>& icon) {
     Icon->SetSprite(icon);
     Icon->SetEnabled(static_cast<bool>(icon));
+}
+
+void RewardUnit::OnClick_Detail() {
+    if (m_Id > 0) DeadlineItemDetailPopup::Show(m_Id);
 }

@@ -23,7 +23,9 @@ public:
 
 private:
     void Put(const Shared<Sprite>& icon);
+    void OnClick_Detail(); // where its template is a button
 
+    int32_t m_Id = 0; // of an item
     Ref<Image> Icon;
     Ref<Label> Num;
     int32_t m_Shown = 0; // so many things before this one; their pictures may still come

@@ -17,6 +17,7 @@
 #include "popups/puzzle/ConditionIcons.h"
 #include "popups/puzzle/ContinueLogs.h"
 #include "popups/puzzle/PuzzleContinueToSale.h"
+#include "popups/puzzle/UnitNoticeLostItemController.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/stage/StageChance.h"
@@ -46,13 +47,6 @@ constexpr auto Explained = Define::TutorialFlag::Id::CONTINUE;
 bool IsFirst() {
     return GetStageContext().mStageType == StageType::Normal && !TutorialUIManager::IsTutorialStage() &&
            !Data::UserData::Instance()->mPlayer->TutorialFlag.IsOn(Explained);
-}
-
-void Fill(const List<Ref<RewardUnit>>& units, const List<LostReward>& rewards) {
-    for (int i = 0; i < units.Count(); ++i) {
-        units[i]->GetSceneObject()->SetActive(i < rewards.Count());
-        if (i < rewards.Count()) units[i]->Show(rewards[i].ItemId, rewards[i].Num);
-    }
 }
 
 List<LostReward> FindLosses(const PuzzleGame& game) {
@@ -126,9 +120,11 @@ void ContinuePopup::ShowOffer() {
                   : IsBattle() ? "STAGEMENU_OFFER_BATTLE"
                                : "STAGEMENU_OFFER");
     Moves->SetText(Format("{0}", PuzzleUtil::GetContinuePlusNum(m_Continues + 1)));
-    List<LostReward> items;
-    for (const auto& item : AllBonuses()) items.Add({item->itemid, item->num});
-    Fill(Items, items);
+    const Bonuses items = AllBonuses();
+    for (int32_t i = 0; i < Items.Count(); ++i) {
+        Items[i]->GetSceneObject()->SetActive(i < items.Count());
+        if (i < items.Count()) Items[i]->Show(items[i]->itemid, items[i]->num);
+    }
 
     Lost->SetActive(false);
     Goals->SetActive(true);
@@ -203,7 +199,7 @@ bool ContinuePopup::WarnOfLoss() {
     m_IsWarned = true;
     m_WarnTime = DateTimeUtil::NowSeconds();
     SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_013, {.Port = Define::Common::Port::SE3});
-    Fill(Losses, m_Lost);
+    Losses->Setup(m_Lost, true);
     LostText->SetText(
         LocalizeManager::GetWording(GetStageContext().PuzzleEmergencyValidStage ? "GIVEUP_EMERGENCY1" : "GIVEUP_ITEM"));
     Goals->SetActive(false);

@@ -5,6 +5,7 @@
 
 class PuzzleGame;
 class RewardUnit;
+class UnitNoticeLostItemController;
 
 // The stage is lost for want of moves: the player may pay jewels to go on with more of them, or gives up.
 //     const auto bonuses = co_await ContinuePopup::Show(type, continues, game);
@@ -39,7 +40,8 @@ private:
 
     Ref<SceneObject> Panel, Return, Goals, Lost;
     Ref<Label> Title, Offered, Moves, LostText;
-    List<Ref<RewardUnit>> Items, Losses;
+    List<Ref<RewardUnit>> Items;
+    Ref<UnitNoticeLostItemController> Losses;
 
     Ref<PuzzleGame> m_Game;
     PopupType m_Type{};

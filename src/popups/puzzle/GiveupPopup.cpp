@@ -1,8 +1,8 @@
 #include "popups/puzzle/GiveupPopup.h"
 
-#include "popups/items/RewardUnit.h"
 #include "popups/puzzle/ConditionIcons.h"
 #include "popups/puzzle/LostRewards.h"
+#include "popups/puzzle/UnitNoticeLostItemController.h"
 #include "puzzle/stage/StageGoals.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
@@ -19,10 +19,7 @@ void GiveupPopup::InitPopup(const Ref<PuzzleGame>& game, const Callback<>& close
                          [&](const ConditionIcons::Goal& goal) { return game->Goals->Shown(goal.ConditionKind); });
     const List<LostReward> lost = FindLostRewards(*game);
     Lost->SetActive(!lost.IsEmpty());
-    for (int i = 0; i < Rewards.Count(); ++i) {
-        Rewards[i]->GetSceneObject()->SetActive(i < lost.Count());
-        if (i < lost.Count()) Rewards[i]->Show(lost[i].ItemId, lost[i].Num);
-    }
+    Rewards->Setup(lost, false);
 
     UnitLostHeart->SetActive(Data::UserData::Instance()->mItem->IsConsumeLifePlayingPuzzle);
     UnitSkipQuest->SetActive(GetStageContext().mStageType == Define::Stage::StageType::Emergency);

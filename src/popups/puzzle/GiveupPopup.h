@@ -2,8 +2,8 @@
 
 #include "ui/dialogs/PopupBase.h"
 
-class RewardUnit;
 class PuzzleGame;
+class UnitNoticeLostItemController;
 
 // Asks whether the stage shall really end, and shows what is missing and what would be lost.
 class GiveupPopup : public PopupBase {
@@ -16,7 +16,7 @@ public:
 
 private:
     Ref<SceneObject> Goals, Lost, UnitLostHeart, UnitSkipQuest;
-    List<Ref<RewardUnit>> Rewards; // as many as are shown at most
+    Ref<UnitNoticeLostItemController> Rewards;
     Callback<> m_End, m_GoOn;
     DESCRIBED(GiveupPopup);
 };

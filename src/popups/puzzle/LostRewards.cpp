@@ -1,5 +1,6 @@
 #include "popups/puzzle/LostRewards.h"
 
+#include "design/items/ItemHelper.h"
 #include "events/ScheduleManager.h"
 #include "events/StageEvent.h"
 #include "puzzle/PuzzleGame.h"
@@ -30,10 +31,12 @@ LostReward Prize() {
     if (!GetStageContext().PuzzleMewkinChanceValidStage) return {};
     const StageChance::Prize& prize = StageChance::Current();
     if (!prize.IsLottery || prize.Id <= 0) return {};
-    switch (static_cast<BonusChanceType>(prize.ChanceType)) {
-        case BonusChanceType::Mewkin: return {Of(Id::ShopMewkin, prize.Id), 1};
-        case BonusChanceType::EnvironmentBiology: return {Of(Id::ShopEnvironmentBiology, prize.Id), 1};
-        default: return {prize.Id, prize.Num};
+    const auto type = static_cast<BonusChanceType>(prize.ChanceType);
+    const ItemDispType why = ItemHelper::ConvertBonusChanceType(type);
+    switch (type) {
+        case BonusChanceType::Mewkin: return {Of(Id::ShopMewkin, prize.Id), 1, why};
+        case BonusChanceType::EnvironmentBiology: return {Of(Id::ShopEnvironmentBiology, prize.Id), 1, why};
+        default: return {prize.Id, prize.Num, why};
     }
 }
 
