@@ -47,6 +47,7 @@ constexpr struct {
     {Item::SUPPORTID, S::Option_SupportID},
     {Item::GO_TO_TITLE, S::Option_GoToTitle},
     {Item::DAILY_LOGIN_BONUS, S::Option_DailyLoginBonus},
+    {Item::SELECT_LOGIN_BONUS, S::Option_SelectLoginBonus},
     {Item::CONFIRM_CODE, S::Option_ConfirmCode},
 };
 

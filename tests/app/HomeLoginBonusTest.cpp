@@ -1,9 +1,12 @@
 #include "../server/ServerTest.h"
-#include "TitleTest.h"
+#include "HomeTest.h"
+#include "design/events/Schedule.h"
 #include "engine/async/WorkerPool.h"
 #include "engine/describe/Json.h"
 #include "engine/files/WriteCut.h"
-#include "home/HomeGame.h"
+#include "engine/objects/Scene.h"
+#include "engine/ui/Button.h"
+#include "events/ScheduleManager.h"
 #include "home/LoginBonusGrant.h"
 #include "save/items/Item.h"
 #include "save/items/Present.h"
@@ -76,6 +79,36 @@ TEST_F(TitleTest, GivesTheBonusesOfEachDayOnce) {
     Answer("LoginBonusDailyPopup", "Frame/Buttons/Receive");
     Await(isAtHome);
     EXPECT_EQ(Save().mItem->Jewel(), 25 + 10);
+}
+
+struct HomeLoginBonusTest : HomeTest {};
+
+TEST_F(HomeLoginBonusTest, ThePlayerGoesThroughHisBonusesFromTheMenu) {
+    using Schedule = tavro_App_API::Schedule;
+    constexpr int32_t WithBonuses = 1001014;
+    ComeHome(WithBonuses);
+    const auto held = New<tavro_App_API::GetIndividualListResponse>();
+    held->Individual.Add({.EventID = "3200", .IndividualRecords = {{.Day = 1}, {.Day = 2}}, .TotalLoginDay = 1});
+    GetLoginBonus().mLoginBonusIndivualResponse = held;
+    auto& schedules = ScheduleManager::Instance()->mCurrentSchedule_LoginBonusList;
+    schedules = {New<Schedule>(Schedule{.Manifest = "{}", .ScheduleID = "3200"})};
+    const auto choose = [&](int item) {
+        Await([] { return IsFront("LoginBonusListPopup"); });
+        Frames(15);
+        Scenes::Find("Contents")->GetTransform()->Child(item)->GetComponent<Button>()->OnClick();
+    };
+
+    Press("HomeGame/Frame/Header/Right/OptionMenuPopup/Button");
+    Answer("OptionMenuPopup", "Frame/Panel/Pages/DailyLoginBonus");
+    choose(0);
+    Answer("LoginBonusDailyPopup", "Frame/Buttons/Receive");
+    choose(1);
+    Answer("IndividualUserLoginBonusPopup", "Frame/Buttons/Receive");
+    Await([] { return IsFront("LoginBonusListPopup"); });
+    schedules.Clear(); // the server ends it
+    choose(1);
+    Answer("CommonPopupMini", "Panel/Buttons/OK");
+    Await([] { return IsFront("OptionMenuPopup"); });
 }
 
 // What comes of an answer of the server, whatever happens on the way.

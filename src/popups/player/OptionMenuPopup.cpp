@@ -5,6 +5,7 @@
 #include "characters/AvatarPicture.h"
 #include "engine/objects/Transform.h"
 #include "engine/ui/Label.h"
+#include "popups/items/LoginBonusListPopup.h"
 #include "popups/player/WholeDownload.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
@@ -92,6 +93,8 @@ void OptionMenuPopup::Choose(Item page) {
     if (entry.Needs != Need::Device && GetService().OfflineMode) return OfflineWarningPopup::ShowAbove();
     if (entry.Needs == Need::Downloads && !MasterDataLoader::IsRemoteDataLoaded)
         StartTask(this, ChooseDownloaded(page));
+    else if (page == Item::DAILY_LOGIN_BONUS && !LoginBonusListPopup::FindIndividual().IsEmpty())
+        Leave(Item::SELECT_LOGIN_BONUS);
     else Leave(page);
 }
 
