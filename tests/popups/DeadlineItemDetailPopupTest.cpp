@@ -4,6 +4,7 @@
 #include "core/define/Item.h"
 #include "engine/objects/Scene.h"
 #include "engine/ui/Label.h"
+#include "popups/items/OptionPresentBoxAllPopup.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
 #include "ui/PopupTest.h"
@@ -14,10 +15,14 @@ struct DeadlineItemDetailPopupTest : PopupTest {
     static constexpr int32_t Rocket = static_cast<int32_t>(Define::Item::Id::FreeLimitedBoosterMissile);
     static constexpr int64_t Ten = 1'750'068'000; // o'clock
 
+    void Reach(int popups) {
+        RunUntil([&] { return Manager->GetActivePopupCount() == popups && Manager->CurrentPopup()->IsPlayable(); });
+        Frames(15);
+    }
     // Of each line.
     List<Text> Open() {
         DeadlineItemDetailPopup::Show(Rocket);
-        RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
+        Reach(1);
         List<Text> texts;
         const Ref<Transform> lines = Scenes::Find("Contents")->GetTransform();
         for (int i = 0; i < lines->ChildCount(); ++i)
@@ -45,6 +50,14 @@ TEST_F(DeadlineItemDetailPopupTest, TellsWhatEndsInEachMinuteAndWhatHasEnded) {
                                  "Within 10 min: Used x1", "Within 1 h: Used x1", "2 h ago: Used x1"}));
     save.mPlayer->Country = 0;
     EXPECT_EQ(Open().First(), "Until Jun. 16, 19:00 x2");
+}
+
+TEST_F(DeadlineItemDetailPopupTest, OpensFromTheListOfWhatThePlayerGot) {
+    OptionPresentBoxAllPopup::Show({{.ItemId = Rocket, .Num = 1}});
+    Reach(1);
+    Press("OptionPresentBoxAllPopup/Panel/Scroll/Viewport/Contents/Unit(Clone)/Item");
+    Reach(2);
+    EXPECT_EQ(Manager->CurrentPopup()->Id(), "DeadlineItemDetailPopup");
 }
 
 } // namespace
