@@ -24,7 +24,7 @@ using AppServer::API;
 using AppServer::Endpoint;
 using namespace tavro_App_API;
 
-DESCRIBE(Fault, FIELD(Path), FIELD(Count), FIELD(Status), FIELD(Body), FIELD(Delay), FIELD(Drop));
+DESCRIBE(Fault, FIELD(Path), FIELD(Count), FIELD(Status), FIELD(Body), FIELD(Delay), FIELD(Drop), FIELD(Lose));
 
 namespace {
 
@@ -163,7 +163,8 @@ void GameServer::Start() {
         if (fault.HasValue()) {
             const Fault& what = fault.Value();
             std::this_thread::sleep_for(std::chrono::duration<float>(what.Delay));
-            if (what.Drop) {
+            if (what.Lose) Handle(request);
+            if (what.Drop || what.Lose) {
                 // A body that ends before its announced length breaks the connection.
                 to.set_content_provider(1 << 20, "application/json",
                                         [](size_t, size_t, httplib::DataSink&) { return false; });

@@ -15,6 +15,7 @@ struct Fault {
     Text Body;       // sent as it is
     float Delay = 0; // seconds
     bool Drop = false;
+    bool Lose = false; // it does what it is asked to, but nobody hears so
     DESCRIBED(Fault);
 };
 

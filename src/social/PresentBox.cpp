@@ -8,8 +8,6 @@
 #include "design/events/SettingManifest.h"
 #include "design/items/ItemHelper.h"
 #include "engine/draw/SpriteAtlas.h"
-#include "engine/files/Preferences.h"
-#include "engine/text/Split.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
 #include "save/items/Present.h"
@@ -21,9 +19,6 @@
 using namespace tavro_App_API;
 
 namespace {
-
-// The save has these, but the server may still offer them, because it has not heard so.
-constexpr std::string_view TakenKey = "TAKEN_PRESENTS", Between = "\n";
 
 void LogPresent(const Present& present) {
     if (present.Type == static_cast<int32_t>(Data::User::Present::ENUM_TYPE::COMPENSATION))
@@ -54,8 +49,9 @@ Task<bool> PresentBox::Fetch(bool isQuiet) {
     const CallOptions options{.Mute = isQuiet, .ShowConnect = !isQuiet};
     const Shared<GetPresentsResponse> answer = co_await ApiRequest::GetPresents.Ask(options);
     if (!answer) co_return false;
+    if (answer->Presents.IsEmpty()) co_return true;
     const Shared<Data::UserData> save = Data::UserData::Instance();
-    const List<Text> taken = Split(Preferences::GetText(TakenKey), Between);
+    const List<Text> taken = save->mPresent->TakenIdList;
     PresentAckRequest request{.PresentIDSlice = List<Text>::Empty()};
     List<Present> added;
     for (const Present& present : answer->Presents) {
@@ -64,16 +60,16 @@ Task<bool> PresentBox::Fetch(bool isQuiet) {
         save->mPresent->SetParam(present);
         added.Add(present);
     }
-    if (request.PresentIDSlice.IsEmpty()) co_return true;
-    if (!added.IsEmpty() && !save->SavePresentData()) co_return false;
-    Preferences::SetText(TakenKey, Join(request.PresentIDSlice, Between));
-    Preferences::Flush();
+    save->mPresent->TakenIdList = request.PresentIDSlice;
+    if (!added.IsEmpty() && !save->SavePresentData()) {
+        save->mPresent->TakenIdList = taken; // so that they are saved the next time
+        co_return false;
+    }
     for (const Present& present : added) LogPresent(present);
     constexpr auto Clothes = static_cast<int32_t>(Data::User::Present::ENUM_TYPE::PROMOTION_CODE);
     if (added.Find([](const Present& present) { return present.Type == Clothes; })) UseDownloadedClothesIcons();
 
-    const Shared<ResponseBase> heard = co_await ApiRequest::PostPresentsACK.Ask(request, options);
-    if (heard) Preferences::Delete(TakenKey);
+    co_await ApiRequest::PostPresentsACK.Ask(request, options);
     const Shared<SettingManifest> settings = GetTables().mSettingManifest;
     if (!GetService().OfflineMode && settings && settings->backupIntervalType > 0)
         UserDataManager::Instance()->UploadSaveImmediate({}, {}, {.Mute = true, .ShowConnect = !isQuiet});

@@ -1,4 +1,5 @@
 #include "HomeTest.h"
+#include "PlayerProcess.h"
 #include "engine/files/Folders.h"
 #include "popups/player/FriendListUnitController.h"
 #include "popups/player/OptionFriendPopup.h"
@@ -113,6 +114,86 @@ TEST_F(TwoHomesTest, FindEachOtherGiveVisitAndPart) {
 
     PlayAs("ann");
     EXPECT_EQ(FriendManager::Instance()->GetFriendInfoDataDic_FriendCount(), 0);
+}
+
+// Each of them has a process of his own. Whoever is to do something is killed on the way, starts again, and does it
+// once more, as players do.
+struct TwoProcessesTest : GameTest {
+    const Text Folder = Folders::Data();
+    std::unique_ptr<GameServer> Server;
+    int Port = 0, Kills = 0;
+
+    TwoProcessesTest() { Serve(); }
+    void Serve() {
+        Server = std::make_unique<GameServer>(GameServer::Options{
+            .Data = Folder + "/players.db", .Content = Folders::Package() + "/../server", .Port = Port});
+        Server->Start();
+        Port = Server->Port();
+    }
+    static void Sleep(int milliseconds) { std::this_thread::sleep_for(std::chrono::milliseconds(milliseconds)); }
+
+    void Start(PlayerProcess& player) {
+        player.Begin();
+        player.Do("home");
+    }
+    // Between the tap and the end of what it does, another moment each time.
+    Text Do(PlayerProcess& player, const char* word, const Text& of = "") {
+        constexpr int Moments[] = {3, 12, 6, 25, 1, 50, 9};
+        player.Tell(word, of);
+        Sleep(Moments[Kills++ % std::size(Moments)]);
+        player.Kill();
+        Start(player);
+        return player.Do(word, of);
+    }
+};
+
+TEST_F(TwoProcessesTest, GiveAndVisitWhileEitherIsKilled) {
+    constexpr int Day = 86400, Jewels = 50;
+    PlayerProcess ann(Folder + "/ann", Server->Address()), bob(Folder + "/bob", Server->Address());
+    ann.Tell("home");
+    const Text bobsId = bob.Do("home"), annsId = ann.Hear();
+    ASSERT_EQ(annsId.Length16(), 12);
+    ASSERT_NE(annsId, bobsId);
+
+    Do(bob, "ask", annsId);
+    Do(ann, "accept", bobsId);
+    EXPECT_EQ(ann.Do("friends"), bobsId);
+    EXPECT_EQ(bob.Do("friends"), annsId);
+
+    // Presents: one, and the next day to all
+    Do(ann, "give", bobsId);
+    EXPECT_EQ(ann.Do("give-all"), "not today");
+    EXPECT_EQ(Do(bob, "fetch", annsId), "1");
+    Server->SetClockAhead(Day);
+    Start(ann);
+    EXPECT_EQ(ann.Do("give-all"), "sent");
+    EXPECT_EQ(bob.Do("fetch", annsId), "2");
+
+    // What is in them comes once.
+    const int before = std::atoi(ann.Do("open").Str().c_str());
+    ann.Do("redeem", "CATNAP");
+    EXPECT_EQ(std::atoi(Do(ann, "open").Str().c_str()), before + Jewels);
+
+    // Islands as they were last sent
+    const int steps = std::atoi(ann.Do("visit", bobsId).Str().c_str());
+    EXPECT_EQ(ann.Do("return"), "back");
+    Do(bob, "build", "2");
+    EXPECT_EQ(std::atoi(Do(ann, "visit", bobsId).Str().c_str()), steps + 1);
+    Start(ann); // killed on that island, and at home again
+
+    // The server is away for a while.
+    Server.reset();
+    bob.Tell("give", annsId);
+    Sleep(300);
+    Serve();
+    EXPECT_EQ(bob.Hear(), "sent");
+    EXPECT_EQ(ann.Do("fetch", bobsId), "1");
+
+    bob.Do("part", annsId);
+    EXPECT_EQ(bob.Do("friends"), "");
+    EXPECT_EQ(ann.Do("friends"), "");
+    ann.End();
+    bob.End();
 }
 
 } // namespace

@@ -39,6 +39,7 @@ public:
 
     List<Shared<PresentData>> PresentDataList = List<Shared<PresentData>>::Empty();
     int32_t PresentIdForLoginBonus = 0; // the last one that the game itself has given out, counted from 1000000
+    List<Text> TakenIdList = List<Text>::Empty(); // those that the server may still offer, since it has not heard of it
 
     // A present is known by its id. One that is there already is not added, nor one without an id.
     bool AddPresentDataList(const Shared<PresentData>& data);
