@@ -32,7 +32,7 @@
 
 namespace {
 
-constexpr int32_t CitySize = 1000, Cities = 3;
+constexpr int32_t CitySize = 1000, Cities = 6;
 
 template <class T>
 Task<Shared<T>> Load(Text address) {

@@ -6,7 +6,7 @@
 
 // Opens a stage without the rest of the game, to be played with the mouse:
 //     build/tavro --show=PuzzleScene --stage=12
-// Stages of other cities have their numbers from 2001 or 3001 on, and those of no city their own ones. It has no
+// Stages of other cities have their numbers from 2001 or 6001 on, and those of no city their own ones. It has no
 // displays: a won stage leads to the next one, and a lost one begins again.
 namespace StageViewer {
 

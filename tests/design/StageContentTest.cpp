@@ -9,6 +9,9 @@
 #include "design/puzzle/StageDatas.h"
 #include "design/puzzle/StageFile.h"
 #include "engine/assets/TextAsset.h"
+#include "engine/describe/Json.h"
+#include "engine/describe/MessagePack.h"
+#include "engine/files/Files.h"
 #include "engine/files/Folders.h"
 #include "engine/files/Setting.h"
 #include "engine/testing/GameTest.h"
@@ -94,9 +97,9 @@ TEST_F(StageContentTest, DrawingsBecomeBoards) {
 
 // What a stage asks for must lie on its board, or come by its colours, its own further pieces or matches.
 TEST_F(StageContentTest, EveryStageCanBeWon) {
-    // The city, the sub-quests and the material tours.
+    // The city, the sub-quests, the material tours, the bosses, and the stages of monsters and other events.
     List<Shared<Stage>> stages;
-    for (const auto& [city, count] : {std::pair(1, 200), {2, 6}, {3, 4}}) {
+    for (const auto& [city, count] : {std::pair(1, 200), {2, 6}, {3, 4}, {4, 1}, {5, 23}, {6, 75}}) {
         const Text address = Format(StageDatas::BLTIN_ADDRESS_FORMAT, city);
         const int before = stages.Count();
         stages.AddAll(StageDatas::Deserialize(Load<TextAsset>(address)->Content())->stages.Values());
@@ -141,6 +144,32 @@ TEST_F(StageContentTest, EveryStageCanBeWon) {
             }
     }
     EXPECT_GE(boards.Count(), 41);
+}
+
+List<int32_t> StagesIn(const JsonValue& value) {
+    auto found = List<int32_t>::Empty();
+    if (value.GetKind() == JsonValue::Kind::List)
+        for (const JsonValue& item : value.Items()) found.AddAll(StagesIn(item));
+    if (value.GetKind() == JsonValue::Kind::Dict)
+        for (const auto& [name, member] : value.Members()) {
+            if (name == "StageID") found.Add(static_cast<int32_t>(member.ToInt()));
+            else found.AddAll(StagesIn(member));
+        }
+    return found;
+}
+
+TEST_F(StageContentTest, EventsPlayStagesThatExist) {
+    auto known = Set<int32_t>::Empty();
+    for (const int32_t city : {1, 5, 6}) {
+        const Text address = Format(StageDatas::BLTIN_ADDRESS_FORMAT, city);
+        const auto table = StageDatas::Deserialize(Load<TextAsset>(address)->Content());
+        for (const int32_t stage : table->stages.Keys()) known.Add(stage);
+    }
+    const auto tables = Files::FindFiles(Folders::Package() + "/../baked/tables_new", "Event*.bytes");
+    EXPECT_FALSE(tables.IsEmpty());
+    for (const Text& table : tables)
+        for (const int32_t stage : StagesIn(MessagePack::Read<JsonValue>(Files::Read(table))))
+            EXPECT_TRUE(known.Contains(stage)) << table.Str() << " names stage " << stage;
 }
 
 } // namespace

@@ -159,6 +159,41 @@ TEST_F(StageLaunchTest, LeadsToTheNextStageOfItsKind) {
     }
 }
 
+TEST_F(StageLaunchTest, AnEventLeadsThroughItsOwnStages) {
+    const auto choose = [this] {
+        const auto chosen = StartProcessTask(StageLaunch::ChooseOfEvent(EventType::Bingo));
+        RunUntil([&] { return !chosen.IsRunning(); });
+        return *chosen.Result();
+    };
+    StageContext& stage = GetStageContext();
+    Choose();
+    EXPECT_FALSE(choose()) << "it doesn't run";
+    EXPECT_EQ(stage.mStageType, StageType::Normal);
+
+    ScheduleManager& events = *ScheduleManager::Instance();
+    events.mCurrentSchedule_Bingo = BeginEvent("Bingo");
+    const auto bingo = events.mCurrentSchedule_BingoData = New<EventBingoData>();
+    for (const int32_t id : {6000046, 6000047, 6999999})
+        bingo->StageDataList.Add(New<EventBingoData::EventBingoStageData>())->StageID = id;
+    const struct {
+        int32_t Index, Stage, Next; // 0 for none
+    } Cases[] = {{0, 6000046, 6000047}, {1, 6000047, 0}, {3, 6000046, 6000046}, {2, 0, 0}};
+    for (const auto& [index, expected, next] : Cases) {
+        SCOPED_TRACE(index);
+        events.mCurrentSave_Bingo()->CurrentStageIndex = index;
+        ASSERT_EQ(choose(), expected > 0);
+        if (expected == 0) continue;
+        EXPECT_EQ(stage.mStage->stageid, expected);
+        EXPECT_EQ(stage.mStageType, StageType::Event);
+        const auto prepared = StartProcessTask(StageLaunch::PrepareNext());
+        RunUntil([&] { return !prepared.IsRunning(); });
+        ASSERT_EQ(static_cast<bool>(stage.mPuzzleStageParDataNext), next > 0);
+        if (next > 0) EXPECT_EQ(stage.mPuzzleStageParDataNext->StageID, 600000 + next % 1000);
+    }
+    events.mCurrentSchedule_Bingo = nullptr;
+    EXPECT_TRUE(choose()) << "whoever plays can try again";
+}
+
 TEST_F(StageLaunchTest, AMonsterComesBetweenStages) {
     ScheduleManager& events = *ScheduleManager::Instance();
     Save().mPlayer->OtherFlag.On(Define::OtherFlag::Id::UnlockEmergencyQuest);

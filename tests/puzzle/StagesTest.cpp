@@ -13,7 +13,7 @@ struct StagesTest : BoardTest {};
 // told by build/stage_shares.
 TEST_F(StagesTest, CanBeWon) {
     constexpr int32_t Endless = 150;
-    for (int32_t number = 1; number <= 5; ++number) {
+    for (int32_t number = 1; number <= 6; ++number) {
         CityGames city(*this, *this, number);
         auto boards = Set<int32_t>::Empty();
         for (int32_t stage = city.Count(); stage > 0; --stage) {
@@ -27,7 +27,7 @@ TEST_F(StagesTest, CanBeWon) {
 
 // Whatever a goal asks for is on the board or comes there. A monster without that would fall to the first blow.
 TEST_F(StagesTest, HaveAllThatTheirGoalsAskFor) {
-    for (const int32_t number : {2, 3, 4}) {
+    for (const int32_t number : {2, 3, 4, 5, 6}) {
         CityGames city(*this, *this, number);
         for (int32_t stage = city.Count(); stage > 0; --stage) {
             city.Load(stage);

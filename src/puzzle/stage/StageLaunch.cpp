@@ -14,6 +14,7 @@
 #include "events/ABTests.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "session/PuzzleObjects.h"
 #include "session/StageContext.h"
 
 namespace StageLaunch {
@@ -96,6 +97,9 @@ Task<bool> Choose(int32_t stageId) {
     if (!definition || definition->GetNewClearConditionsCount() == 0 || !co_await LoadBoard(definition->BoardID))
         co_return false;
 
+    // The dialog before the stage shows its pieces as they will lie there.
+    PuzzleObjects::ResetFieldPuzzleObjectData();
+    co_await PuzzleObjects::LoadFieldPuzzleObjectData(stage->puzzlestage->bgid);
     StageContext& context = GetStageContext();
     const bool isQuest = city == SubQuestCity || city == MaterialTourCity;
     context.mStage = stage;

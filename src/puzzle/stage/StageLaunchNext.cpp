@@ -1,25 +1,17 @@
 #include "analytics/PuzzleLogs.h"
 #include "core/DateTimeUtil.h"
 #include "design/DesignTables.h"
-#include "design/events/EventBeginnerEventData.h"
-#include "design/events/EventBingoData.h"
-#include "design/events/EventCoopMonsterBattleESData.h"
 #include "design/events/EventEmergencyQuestData.h"
-#include "design/events/EventSeasonPassESData.h"
 #include "design/missions/SubQuestData.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "design/puzzle/StageDatas.h"
 #include "design/puzzle/StageIDHelper.h"
 #include "events/ScheduleManager.h"
+#include "events/StageEvent.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "save/UserData.h"
-#include "save/events/EventBeginnerEventSave.h"
-#include "save/events/EventBingoSave.h"
-#include "save/events/EventCoopMonsterBattleNSSave.h"
 #include "save/events/EventEmergencyQuestSave.h"
-#include "save/events/EventFashionFortuneSave.h"
-#include "save/events/EventSearchEventSave.h"
-#include "save/events/EventSeasonPassNSSave.h"
+#include "save/events/EventStageSave.h"
 #include "save/missions/SubQuest.h"
 #include "save/player/PlayerMasterQuestData.h"
 #include "save/puzzle/StageSaves.h"
@@ -36,28 +28,12 @@ using SubQuestType = SubQuestData::Set::SubQuestType;
 Data::UserData& Save() { return *Data::UserData::Instance(); }
 
 // The stage so far ahead in the list of the event; the first one follows the last. 0 for none.
-template <class Save, class Design>
-int32_t InList(const Shared<Save>& save, const Shared<Design>& design, int32_t ahead) {
-    if (!save || !design) return 0;
-    const auto next = design->GetStageData(save->CurrentStageIndex + ahead);
-    const auto stage = next ? next : design->GetStageData(0);
-    return stage ? stage->StageID : 0;
-}
-
-int32_t StageOf(EventType event, int32_t ahead) {
-    if (!ScheduleManager::IsExist()) return 0;
-    const ScheduleManager& events = *ScheduleManager::Instance();
-    switch (event) {
-        case EventType::SeasonPassES:
-            return InList(events.mCurrentSave_SeasonPassES(), events.mCurrentSchedule_SeasonPassESData, ahead);
-        case EventType::Bingo: return InList(events.mCurrentSave_Bingo(), events.mCurrentSchedule_BingoData, ahead);
-        case EventType::CoopMonsterBattleES:
-            return InList(events.mCurrentSave_CoopMonsterBattleES(), events.mCurrentSchedule_CoopMonsterBattleESData,
-                          ahead);
-        case EventType::BeginnerEvent:
-            return InList(events.mCurrentSave_BeginnerEvent(), events.mCurrentSchedule_BeginnerEventData, ahead);
-        default: return 0;
-    }
+int32_t StageOf(EventType type, int32_t ahead) {
+    const StageEvent* event = StageEvent::Find(type);
+    const auto reached = event ? event->Reached() : nullptr;
+    if (!reached) return 0;
+    const int32_t stage = event->At(reached->CurrentStageIndex + ahead).Id;
+    return stage > 0 ? stage : event->At(0).Id;
 }
 
 // The stage that a win will lead to, as far as that is known before it; 0 for none.
@@ -158,28 +134,21 @@ bool WasInMasterQuest() {
 } // namespace
 
 EventType EventOfCity(const Nullable<int32_t>& schedule) {
-    if (!ScheduleManager::IsExist()) return EventType::None;
-    const ScheduleManager& events = *ScheduleManager::Instance();
-    const struct {
-        EventType Event;
-        Shared<Data::User::IEventSave> Save;
-        bool HasDesign;
-    } all[] = {
-        {EventType::SearchEvent, events.mCurrentSave_SearchEvent(), !!events.mCurrentSchedule_SearchEventData},
-        {EventType::FashionFortune, events.mCurrentSave_FashionFortune(), !!events.mCurrentSchedule_FashionFortuneData},
-        {EventType::SeasonPassNS, events.mCurrentSave_SeasonPassNS(), !!events.mCurrentSchedule_SeasonPassNSData},
-        {EventType::CoopMonsterBattleNS, events.mCurrentSave_CoopMonsterBattleNS(),
-         !!events.mCurrentSchedule_CoopMonsterBattleNSData},
-    };
-    for (const auto& [event, save, hasDesign] : all)
-        if (save && hasDesign && save->IsPlayEnable() && schedule.ValueOr(save->ScheduleId) == save->ScheduleId)
-            return event;
+    for (const StageEvent& event : StageEvent::All()) {
+        if (event.HasOwnStages || event.Event == EventType::EmergencyQuest) continue;
+        const auto save = event.Save();
+        if (save && event.DataId().HasValue() && save->IsPlayEnable() &&
+            schedule.ValueOr(save->ScheduleId) == save->ScheduleId)
+            return event.Event;
+    }
     return EventType::None;
 }
 
+// An event that has ended since lets the player go on with the stage that he has.
 Task<bool> ChooseOfEvent(EventType event) {
     const StageContext& context = GetStageContext();
-    const int32_t next = StageOf(event, 0), present = context.mStage ? context.mStage->stageid : 0;
+    const bool isOfEvent = context.mStageType == StageType::Event && context.mEventType == event && context.mStage;
+    const int32_t next = StageOf(event, 0), present = isOfEvent ? context.mStage->stageid : 0;
     if (!co_await Choose(next > 0 ? next : present)) co_return false;
     GetStageContext().mStageType = StageType::Event;
     GetStageContext().mEventType = event;
