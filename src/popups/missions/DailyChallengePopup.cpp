@@ -86,7 +86,7 @@ void DailyChallengePopup::ShowTab(eStateTab tab) {
 }
 
 void DailyChallengePopup::SetNotice() {
-    Tabs[0].Notice->SetActive(MissionManager::Instance()->CheckActiveMissionNeedToClose());
+    Tabs[0].Notice->SetActive(MissionManager::Instance()->CheckMissionNeedToClose());
     Tabs[1].Notice->SetActive(AchievementManager::Instance()->IsEnableNotice());
 }
 
