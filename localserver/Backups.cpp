@@ -189,7 +189,7 @@ void AddBackups(Operations& operations) {
                    Does<PostQuickStartResponse>([](Call& call, PostQuickStartResponse& answer) {
                        const Text owner = call.Data.GetText("", "device", call.Read<PostQuickStartRequest>().SrcUUID);
                        answer.SupportID = "";
-                       if (owner.IsAbsent()) return;
+                       if (owner.IsAbsent() || call.Data.AllTexts(owner, Saved).IsEmpty()) return;
                        Describe(call, owner, answer);
                        answer.BackupCode = NewBackupCode(call, owner);
                    }));

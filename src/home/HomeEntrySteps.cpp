@@ -266,6 +266,7 @@ const Step Steps[] = {
      }},
     {S::DeepLinkTargetClearPopup, HomeLinkTargets::IsDue},
     {S::LeadInviteFriends, HomeLeads::IsInvitationDue, CanWait},
+    {S::LeadBackup, HomeLeads::IsBackupDue, CanWait},
     {S::AutoFriendRequestPopup, HomeLeads::AreRequestsDue, CanWait},
     {S::NeedUpdateGoToTitle, MustReturnToTitle},
 

@@ -5,10 +5,13 @@
 #include "engine/async/Reply.h"
 #include "home/HomeEntry.h"
 #include "home/HomeVisit.h"
+#include "popups/player/DataTransferPopup.h"
 #include "popups/player/FriendAddMorePopup.h"
 #include "popups/player/FriendCodePopup.h"
 #include "popups/player/FriendInvitePage.h"
+#include "popups/player/MigrateManager.h"
 #include "popups/player/OptionFriendPopup.h"
+#include "popups/player/RecommendDataSavePopup.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "server/ApiRequest.h"
@@ -20,7 +23,7 @@
 namespace {
 
 constexpr int64_t Hour = 3600, Day = 24 * Hour;
-constexpr int64_t DaysBetweenRequests = 30;
+constexpr int64_t DaysBetweenRequests = 30, DaysBetweenBackups = 7;
 
 Data::UserData& Save() { return *Data::UserData::Instance(); }
 
@@ -47,6 +50,13 @@ bool HomeLeads::IsInvitationDue(HomeGame& home) {
            invitation->FriendCount < FriendManager::FRIEND_MAX && IsTimeToInvite();
 }
 
+bool HomeLeads::IsBackupDue(HomeGame& home) {
+    const Data::User::Player& player = *Save().mPlayer;
+    return IsFirstLook(home) && player.MigratePassCode.IsEmpty() && Save().mIsland->IsPassedProgressKey("S0002_06") &&
+           DateTimeUtil::BetweenDays0_Rocket(DateTime::FromUnixSeconds(player.LeadBackupPrevTime),
+                                             DateTimeUtil::Now()) >= DaysBetweenBackups;
+}
+
 bool HomeLeads::AreRequestsDue(HomeGame& home) {
     if (!IsFirstLook(home) || !Save().mIsland->IsPassedProgressKey("S0002_06")) return false;
     const FriendManager& friends = *FriendManager::Instance();
@@ -68,6 +78,16 @@ Task<> HomeLeads::OnLeadInviteFriends_Enter(HomeGame&) {
     if (!isWanted) co_return;
     const Text host = co_await OptionFriendPopup::Show(OptionFriendPopup::TAB_TYPE::InviteFriends);
     if (!host.IsEmpty()) co_await HomeVisit::Go(host, HomeVisit::VisitType::FriendPop);
+}
+
+Task<> HomeLeads::OnLeadBackup_Enter(HomeGame&) {
+    if (co_await DataTransferPopup::HasLink()) co_return; // or nobody knows; it asks again the next time
+    Save().mPlayer->LeadBackupPrevTime = DateTimeUtil::NowSeconds();
+    Save().SavePlayerData();
+    if (!co_await RecommendDataSavePopup::Show()) co_return;
+    const Reply<> ended;
+    MigrateManager::Instance()->ShowMigratePrerarePopup(ended);
+    co_await ended.Get();
 }
 
 Task<> HomeLeads::OnAutoFriendRequest_Enter(HomeGame&) {

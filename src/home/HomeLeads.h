@@ -3,12 +3,14 @@
 #include "home/HomeGame.h"
 
 // Leads the player to friends, when he comes home for the first time since the game has started: to those whom he can
-// invite, and to others whom he doesn't know yet.
+// invite, and to others whom he doesn't know yet. In between it reminds him that a device can be lost.
 namespace HomeLeads {
 
 bool IsInvitationDue(HomeGame& home);
+bool IsBackupDue(HomeGame& home);
 bool AreRequestsDue(HomeGame& home);
 Task<> OnLeadInviteFriends_Enter(HomeGame& home);
+Task<> OnLeadBackup_Enter(HomeGame& home);
 Task<> OnAutoFriendRequest_Enter(HomeGame& home);
 
 } // namespace HomeLeads

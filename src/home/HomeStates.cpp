@@ -117,6 +117,7 @@ const Row Rows[] = {
 
     // Friends
     {S::LeadInviteFriends, HomeLeads::OnLeadInviteFriends_Enter},
+    {S::LeadBackup, HomeLeads::OnLeadBackup_Enter},
     {S::AutoFriendRequestPopup, HomeLeads::OnAutoFriendRequest_Enter},
 
     // Codes for partners' products

@@ -7,6 +7,8 @@
 #include "engine/async/Reply.h"
 #include "engine/files/Preferences.h"
 #include "engine/frame/Time.h"
+#include "engine/platform/Device.h"
+#include "engine/values/Random.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
 #include "ui/dialogs/CommonPopup.h"
@@ -30,7 +32,16 @@ bool UserDataManager::Save(bool force) { return IsInitilized && Data::UserData::
 
 bool UserDataManager::IsCrush() const { return IsInitilized && Data::UserData::Instance()->IsCrush(); }
 
+// With the backup of another device its installation has come here, too. That device may play on, so this one begins
+// one of its own, and the title asks the server what has become of the game there.
+static void LeaveCopiedInstallation(UserDataManager& saves) {
+    if (!Device::Get().IsInstallationCopied()) return;
+    if (!saves.IsAppRestored()) saves.SetAppRestoredUuid(Device::Get().InstallationId());
+    Device::Get().SetInstallationId(NewIdentifier());
+}
+
 Routine UserDataManager::Start() {
+    LeaveCopiedInstallation(*this);
     Data::UserData::Instance()->Load(false);
     ShopHooks::LoadPurchases();
     co_await Until([] { return AddressablePseudo::Instance()->IsInitialised(); });

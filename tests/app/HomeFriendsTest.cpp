@@ -127,7 +127,13 @@ TEST_F(HomeFriendsTest, AreOfferedWhenThePlayerComesHome) {
     AwaitDialog();
     EXPECT_TRUE(FindObject("OptionFriendPopup/BlockInviteFriends")->IsActiveInHierarchy());
     PressBack();
-    EXPECT_FALSE(meets("FriendAddMorePopup")); // one at a time
+    EXPECT_FALSE(meets("RecommendDataSavePopup")); // one at a time
+    comeHome();
+    ASSERT_TRUE(meets("RecommendDataSavePopup"));
+    Press("RecommendDataSavePopup/Panel/Buttons/OK");
+    Await([] { return IsFront("DataTransferPopup"); });
+    PressBack();
+    EXPECT_FALSE(meets("FriendAddMorePopup"));
     comeHome();
     ASSERT_TRUE(meets("FriendAddMorePopup"));
     Press("FriendAddMorePopup/Panel/Buttons/Ok");

@@ -15,6 +15,7 @@ struct DevicesTest : TitleTest {
         Restart();
         Folders::Use((Homes + "/" + device).View());
         Folders::FinishDeleting();
+        Device::Get().Machine = device;
         Begin();
     }
     void TakeUpAndWait(const char* device) {

@@ -6,6 +6,8 @@
 #include "popups/player/MigrateManager.h"
 #include "popups/player/SignInWebViewPopup.h"
 
+#include <filesystem>
+
 // A game moves from the phone to the tablet.
 namespace {
 
@@ -133,6 +135,58 @@ TEST_F(MovesTest, AnAccountLeadsToOneGame) {
     EXPECT_EQ(unlink(), "Sign in with Orvane ID") << "it has lost the account";
 }
 
+// The tablet gets the phone's backup, and the phone plays on.
+struct RestoredMovesTest : MovesTest {
+    static constexpr int32_t AfterBackup = 44;
+
+    void Restore() {
+        PlayOnPhone();
+        BackUp();
+        Restart();
+        FinishWorkers();
+        std::filesystem::copy((Homes + "/phone").Str(), (Homes + "/tablet").Str(),
+                              std::filesystem::copy_options::recursive);
+        TakeUpAndWait("phone");
+        EXPECT_EQ(SupportId(), PhoneId);
+        MarkSave(AfterBackup);
+        BackUp();
+        Start();
+    }
+    void Start() {
+        TakeUpAndWait("tablet");
+        Press("DefaultCanvas/TitleScreen/Play");
+        Await([] { return IsFront("DataTransferSelectPopup"); });
+    }
+};
+
+TEST_F(RestoredMovesTest, BringsWhatWasPlayedSinceTheBackup) {
+    Restore();
+    Answer("DataTransferSelectPopup", "OK");
+    Answer("CommonPopupMini", "OK");
+    Await([this] { return CanPlay() && SupportId() == PhoneId; });
+    EXPECT_EQ(Save().mItem->Acorn(), AfterBackup);
+    EXPECT_FALSE(UserDataManager::Instance()->IsAppRestored());
+    TakeUpAndWait("tablet");
+    EXPECT_EQ(Save().mItem->Acorn(), AfterBackup);
+    ExpectPhoneHasMoved();
+}
+
+TEST_F(RestoredMovesTest, LeavesThePhoneItsGameIfThePlayerWants) {
+    Restore();
+    Answer("DataTransferSelectPopup", "Close");
+    Answer("CommonPopupMini", "Cancel"); // after all
+    Await([] { return IsFront("DataTransferSelectPopup"); });
+    Start(); // it asks until there is an answer
+    Answer("DataTransferSelectPopup", "Close");
+    Answer("CommonPopupMini", "OK");
+    Await([] { return !MigrateManager::Instance()->IsBusy(); });
+    EXPECT_EQ(Save().mItem->Acorn(), OnPhone);
+    EXPECT_NE(SupportId(), PhoneId);
+    TakeUpAndWait("phone");
+    EXPECT_EQ(Save().mItem->Acorn(), AfterBackup);
+    EXPECT_EQ(SupportId(), PhoneId);
+}
+
 // Wherever the process ends on the tablet, one of the two has the whole game, and the other one says so. The server has
 // found the game, then it has done what is named.
 struct CutMovesTest : MovesTest {
@@ -179,6 +233,33 @@ TEST_F(CutMovesTest, ByAnAccount) {
     TryEach("GetUserByLinkedID",
             {"PostMigrateRestoreStartByLinkedID", "GetGamedataBackup", "PostMigrateRestoreFinishByLinkedID"},
             [this] { EnterAccount(); });
+}
+
+TEST_F(CutMovesTest, WithTheBackupOfTheDevice) {
+    PlayOnPhone();
+    BackUp();
+    Restart();
+    FinishWorkers();
+    std::filesystem::copy((Homes + "/phone").Str(), (Homes + "/tablet").Str(),
+                          std::filesystem::copy_options::recursive);
+    for (const char* step :
+         {"PostMigrateRestoreStartByBackupCode", "GetGamedataBackup", "PostMigrateRestoreFinishByBackupCode"}) {
+        SCOPED_TRACE(step);
+        TakeUpAndWait("phone");
+        EXPECT_EQ(SupportId(), PhoneId);
+        TakeUpAndWait("tablet");
+        EXPECT_NE(SupportId(), PhoneId);
+        EXPECT_EQ(Save().mItem->Acorn(), OnPhone);
+        Press("DefaultCanvas/TitleScreen/Play");
+        Await([] { return IsFront("DataTransferSelectPopup"); });
+        Frames(15);
+        Press("DataTransferSelectPopup/Panel/Buttons/OK");
+        AwaitCall(step);
+    }
+    TakeUpAndWait("tablet");
+    EXPECT_EQ(SupportId(), PhoneId);
+    EXPECT_EQ(Save().mItem->Acorn(), OnPhone);
+    ExpectPhoneHasMoved();
 }
 
 } // namespace

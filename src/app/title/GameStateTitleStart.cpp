@@ -151,10 +151,9 @@ Task<bool> GameStateTitle::AskToBeginAnew() {
 
 // Another player's game has moved to this device, but the end of the process came before its save. One that was copied
 // here by hand is no such case: it has begun elsewhere.
-static bool IsSaveMissing(const LoginDevicesResponse& answer) {
-    const Data::User::Player& player = ThePlayer();
-    return !answer.FriendID.IsEmpty() && !player.FriendCode.IsEmpty() && answer.FriendID != player.FriendCode &&
-           player.Uuid == ZUNBridge::getInstallationUUID();
+static bool IsSaveMissing(const LoginDevicesResponse& answer, bool hasBegunHere) {
+    const Text known = ThePlayer().FriendCode;
+    return hasBegunHere && !answer.FriendID.IsEmpty() && !known.IsEmpty() && answer.FriendID != known;
 }
 
 // Everything starts over, with the account that the server has made. The support can still find the old save.
@@ -236,6 +235,7 @@ Task<> GameStateTitle::LogIn() {
     restoredata = IsExistConfiscate = false;
     if (!GetService().OfflineMode || !GetService().IsSupportVersion) co_return;
     const bool wasKnown = HasFlag(Flag::FirstLogined);
+    const bool hasBegunHere = ThePlayer().Uuid == ZUNBridge::getInstallationUUID(); // the log-in notes this one
     Login answer;
     while (!answer) {
         answer = co_await PostLogin(wasKnown);
@@ -252,15 +252,16 @@ Task<> GameStateTitle::LogIn() {
     restoredata = answer->IsRestoreData;
     IsExistConfiscate = answer->IsExistConfiscate;
     if (wasKnown && answer->IsNew) {
+        // One from a backup plays on, until the player decides what to take over.
         bool beginsAnew = answer->HasMoved;
-        if (!beginsAnew) beginsAnew = co_await AskToBeginAnew();
+        if (!beginsAnew && !UserDataManager::Instance()->IsAppRestored()) beginsAnew = co_await AskToBeginAnew();
         if (IsLeaving()) co_return;
         if (beginsAnew) {
             co_await BeginAnew(answer);
             co_return;
         }
     }
-    if (wasKnown && !answer->IsNew && IsSaveMissing(*answer)) {
+    if (wasKnown && !answer->IsNew && IsSaveMissing(*answer, hasBegunHere)) {
         const bool hasCome = co_await MigrateManager::Instance()->FinishMove();
         if (IsLeaving()) co_return;
         TakeAccount(answer);

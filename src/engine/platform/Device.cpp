@@ -1,12 +1,16 @@
 #include "engine/platform/Device.h"
 
+#include "engine/crypto/Digest.h"
+#include "engine/crypto/TextForms.h"
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
 #include "engine/files/Setting.h"
+#include "engine/text/Format.h"
 #include "engine/values/Random.h"
 
 #include <ifaddrs.h>
 #include <net/if.h>
+#include <sys/stat.h>
 #include <sys/sysinfo.h>
 #include <sys/utsname.h>
 #include <unistd.h>
@@ -57,6 +61,12 @@ Device::Device() : Language("en"), Script(""), Country("US"), Model("PC"), Syste
     } catch (const Error&) {
         // Not every machine tells.
     }
+    try {
+        // The name itself is nobody else's business.
+        Machine = HexOf(Digest::Sha256(ByteView("tavro" + Files::ReadText("/etc/machine-id"))));
+    } catch (const Error&) {
+        Machine = "";
+    }
     utsname system;
     if (uname(&system) == 0) SystemVersion = system.release;
 }
@@ -104,17 +114,36 @@ namespace {
 
 Text IdFile() { return Files::Join(Folders::Device(), "installation"); }
 
+// A folder keeps its number for as long as it exists. Machines that share it see the same one, and a copy has another.
+Text NumberOfFolder() {
+    struct stat folder;
+    return stat(Folders::Device().Str().c_str(), &folder) == 0 ? ToText(static_cast<int64_t>(folder.st_ino)) : Text("");
+}
+
+// The id, then where it was made: the machine and the folder.
+List<Text> ReadId() {
+    const Text path = IdFile();
+    return Files::Exists(path) ? Files::ReadLines(path) : List<Text>::Empty();
+}
+
 } // namespace
 
 Text Device::InstallationId() {
-    const Text path = IdFile();
-    Text id = Files::Exists(path) ? Files::ReadText(path) : Text();
-    if (id.IsEmpty()) Files::Write(path, id = NewIdentifier());
+    const List<Text> lines = ReadId();
+    const Text id = lines.IsEmpty() || lines[0].IsEmpty() ? NewIdentifier() : lines[0];
+    if (lines.Count() < 3) SetInstallationId(id); // new, or from a version that kept the id alone
     return id;
 }
 
 bool Device::HasInstallationId() const { return Files::Exists(IdFile()); }
-void Device::SetInstallationId(const Text& id) { Files::Write(IdFile(), id); }
+void Device::SetInstallationId(const Text& id) {
+    Files::Write(IdFile(), id + "\n" + Machine + "\n" + NumberOfFolder() + "\n");
+}
 void Device::DeleteInstallationId() { Files::Delete(IdFile()); }
+
+bool Device::IsInstallationCopied() const {
+    const List<Text> lines = ReadId();
+    return lines.Count() >= 3 && !Machine.IsEmpty() && lines[1] != Machine && lines[2] != NumberOfFolder();
+}
 
 } // namespace engine

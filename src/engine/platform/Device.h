@@ -17,6 +17,7 @@ public:
     Text Script;   // "Hant" or "Hans" for Chinese, else empty
     Text Country;  // "JP"
     Text Model;
+    Text Machine;    // tells it from all others
     Text SystemName; // from the settings: servers know their paths by it
     Text SystemVersion;
 
@@ -39,6 +40,8 @@ public:
     bool HasInstallationId() const;
     void SetInstallationId(const Text& id);
     void DeleteInstallationId();
+    // Whether it has come here with a copy of another machine's files, where it may still be in use.
+    bool IsInstallationCopied() const;
 
     // The link that started the program, or none; those that come while it runs are raised.
     Text StartLink;

@@ -68,6 +68,14 @@ Task<DataTransferPopup::Select> DataTransferPopup::Ask(Mode mode) {
     co_return closed ? closed->m_Chosen : Select::Cancel;
 }
 
+Task<bool> DataTransferPopup::HasLink() {
+    const Shared<GetMigrateLinkedResponse> links = co_await tavro_App_API::ApiRequest::GetMigrateLinked.Ask();
+    const Shared<SettingManifest> settings = GetTables().mSettingManifest;
+    co_return !links || (settings && std::ranges::any_of(s_Rows, [&](const Row& row) {
+                             return (*settings).*row.IsOffered != 0 && !((*links).*row.Link).IsEmpty();
+                         }));
+}
+
 void DataTransferPopup::Fill(Mode mode) {
     m_Mode = mode;
     m_Chosen = Select::Cancel;

@@ -15,6 +15,8 @@ public:
     ENUM(Select, int32_t, Cancel, PrepareCode, InputCode, OrvaneId, GoogleId, FacebookId, AppleId);
 
     static Task<Select> Ask(Mode mode); // PREPARE or MIGRATE
+    // Whether the game is linked to one of the accounts that are offered. True, too, when the server doesn't tell.
+    static Task<bool> HasLink();
 
 private:
     struct Row;
