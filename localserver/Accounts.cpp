@@ -166,6 +166,7 @@ void AddAccounts(Operations& operations) {
                    }));
     operations.Put(API::MeAllDelete, Does<ResponseBase>([](Call& call, ResponseBase&) {
                        call.Data.RemovePlayer(call.Player);
+                       call.Data.Remove("", "session-device", call.Session);
                        call.Data.PutText("", Deleted, call.Player, "1");
                    }));
 }

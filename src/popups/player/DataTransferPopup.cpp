@@ -43,7 +43,7 @@ const DataTransferPopup::Row DataTransferPopup::s_Rows[] = {
 
 namespace {
 
-constexpr float Width = 960, Height = 500, HeightOfAccounts = 170, HeightOfRow = 128;
+constexpr float Width = 960, Height = 500, HeightOfAccounts = 130, HeightOfRow = 128;
 
 Text Wording(const char* key) { return LocalizeManager::GetWording(key); }
 std::string_view KeyOf(Define::Migrate::AccountType account) {
@@ -81,7 +81,6 @@ void DataTransferPopup::Fill(Mode mode) {
     m_Chosen = Select::Cancel;
     const bool isSaving = mode == Mode::PREPARE;
     Title->SetText(Wording(isSaving ? "MIGRATE_SAVE_PROGRESS" : "MIGRATE_TRANSFER"));
-    AccountTitle->SetText(Wording(isSaving ? "MIGRATE_SAVE_ID" : "MIGRATE_TRANSFER_ID"));
     CodeTitle->SetText(TextOfCodes(isSaving));
     PrepareCode->SetActive(isSaving);
     InputCode->SetActive(!isSaving);
@@ -97,20 +96,25 @@ void DataTransferPopup::Fill(Mode mode) {
     const float more = offered > 0 ? HeightOfAccounts + HeightOfRow * static_cast<float>((offered + 1) / 2) : 0;
     GetTransform()->AsRect()->SetSizeDelta({Width, Height + more});
     // The cat on the title must stay on the screen.
-    GetTransform()->AsRect()->SetAnchoredPosition({0, more > HeightOfAccounts + HeightOfRow ? -60.f : 0.f});
+    GetTransform()->AsRect()->SetAnchoredPosition({0, offered > 0 ? -60.f : 0.f});
     ShowAccounts(!isSaving);
     CloseButton->SetActive(!isSaving || offered == 0);
     if (isSaving && offered > 0) StartTask(this, AskLinks());
 }
 
 void DataTransferPopup::ShowAccounts(bool mayLink) {
+    bool isAnyLinked = false;
     for (const Row& row : s_Rows) {
         const bool isLinked = m_Mode == Mode::PREPARE && !Preferences::GetText(KeyOf(row.Account)).IsEmpty();
         const Ref<Transform> button = Accounts->GetTransform()->Find(row.Button);
         button->GetSceneObject()->GetComponent<TavroButton>()->SetInteractable(isLinked || mayLink, true);
         button->Find("Text")->GetSceneObject()->GetComponent<Label>()->SetText(
             Wording(isLinked ? row.SignOut : row.SignIn));
+        isAnyLinked |= isLinked;
     }
+    AccountTitle->SetText(Wording(m_Mode != Mode::PREPARE ? "MIGRATE_TRANSFER_ID"
+                                  : isAnyLinked           ? "MIGRATE_SUCCESS_LINK_ACCOUNT"
+                                                          : "MIGRATE_SAVE_ID"));
 }
 
 // Other devices may have changed them.

@@ -203,6 +203,7 @@ Task<State> MigrateManager::OnMigrateAccountFinish() {
 }
 
 void MigrateManager::Welcome(Data::User::Player& player) {
+    player.Uuid = ThePlayer().Uuid; // until now the save belonged to the other one
     player.MigratePassCode = "";
     // This device may lack what the other one has downloaded.
     if (player.OtherFlag.IsOn(Flag::FirstResourceDownloaded)) player.OtherFlag.On(Flag::FirstResourceDownloadCoercion);

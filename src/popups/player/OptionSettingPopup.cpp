@@ -8,6 +8,7 @@
 #include "design/events/SettingManifest.h"
 #include "engine/ui/Toggle.h"
 #include "popups/player/CampaignCodePopup.h"
+#include "popups/player/OptionSettingsDeleteIDPopup.h"
 #include "popups/player/SettingSwitches.h"
 #include "popups/player/WholeDownload.h"
 #include "save/UserData.h"
@@ -24,7 +25,8 @@
 COMPONENT(OptionSettingPopup, BASE(PopupBase), FIELD(Music), FIELD(Se), FIELD(PuzzleDirection), FIELD(Vibration),
           FIELD(CacheClear), FIELD(AllDownload), FIELD(Campaign), FIELD(VIPRecovery), OPERATION(OnClick_Notification),
           OPERATION(OnClick_Language), OPERATION(OnClick_EnergySaving), OPERATION(OnClick_Campaign),
-          OPERATION(OnClick_CacheClear), OPERATION(OnClick_AllDownload), OPERATION(OnClick_VIPRecovery));
+          OPERATION(OnClick_CacheClear), OPERATION(OnClick_AllDownload), OPERATION(OnClick_VIPRecovery),
+          OPERATION(OnClick_AccountDelete));
 
 namespace {
 
@@ -84,6 +86,10 @@ Routine OptionSettingPopup::EnterCode() {
     if (!co_await CampaignCodePopup::Show(CloseType::Back)) co_return;
     const Text text = LocalizeManager::GetWording("OPTIONCAMPAIGN_SUCCESS");
     co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, "", text, CloseType::Back);
+}
+
+Routine OptionSettingPopup::DeleteAccount() {
+    if (!IsOffline()) co_await OptionSettingsDeleteIDPopup::Show();
 }
 
 Routine OptionSettingPopup::AskForRestore() {

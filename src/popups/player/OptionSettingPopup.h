@@ -24,6 +24,7 @@ private:
     Routine ClearCache();
     Routine EnterCode();
     Routine AskForRestore();
+    Routine DeleteAccount();
     Routine ChooseLanguage();
 
     template <Routine (OptionSettingPopup::*Job)()>
@@ -35,6 +36,7 @@ private:
     void OnClick_Language() { Do<&OptionSettingPopup::ChooseLanguage>(); }
     void OnClick_Campaign() { Do<&OptionSettingPopup::EnterCode>(); }
     void OnClick_CacheClear() { Do<&OptionSettingPopup::ClearCache>(); }
+    void OnClick_AccountDelete() { Do<&OptionSettingPopup::DeleteAccount>(); }
     void OnClick_VIPRecovery() { Do<&OptionSettingPopup::AskForRestore>(); }
     void OnClick_AllDownload() { Do<&OptionSettingPopup::DownloadAll>(); }
 
