@@ -11,35 +11,52 @@
 #include "session/ServiceState.h"
 #include "social/UserDataManager.h"
 
-WinEntry EventItems::Look(const Prize& prize) {
+// Clothes shine.
+static WinEntry Shown(int32_t id, int32_t num) {
     constexpr int32_t Shines = 3;
+    return {.ItemId = id, .Num = num, .Rarity = ItemHelper::IsDressUpItem(id) ? Shines : 0};
+}
+
+WinEntry EventItems::Look(const Prize& prize) {
     const ItemHelper::Conversion real = ItemHelper::GetConversionItem(prize.Id, prize.Num);
-    const int32_t id = real.IsConverted ? real.Item.Id : prize.Id;
-    return {.ItemId = id,
-            .Num = real.IsConverted ? real.Item.Num : prize.Num,
-            .Rarity = ItemHelper::IsDressUpItem(id) ? Shines : 0};
+    return real.IsConverted ? Shown(real.Item.Id, real.Item.Num) : Shown(prize.Id, prize.Num);
+}
+
+// What the player has already may turn into several things.
+static List<ItemHelper::ItemNum> Convert(const EventItems::Prize& prize) {
+    constexpr int32_t Slots = 5;
+    List<ItemHelper::ItemNum> items;
+    const auto others = ItemHelper::GetConversionItemInfo(prize.Id);
+    for (int32_t i = 0; others && i < Slots; ++i)
+        if (const ItemHelper::ItemNum item = others->GetItemData(i); item.Id >= 0) items.Add(item);
+    if (!others) items.Add({prize.Id, prize.Num});
+    return items;
 }
 
 List<WinEntry> EventItems::Give(const List<Prize>& prizes, Define::ActionLog::GET_SPOT source, int64_t id1,
                                 int64_t id2) {
-    Data::User::Item& items = *Data::UserData::Instance()->mItem;
+    Data::User::Item& owned = *Data::UserData::Instance()->mItem;
+    const int64_t now = DateTimeUtil::NowSeconds();
     List<WinEntry> given;
+    List<int32_t> honors;
     for (const Prize& prize : prizes) {
         if (prize.Id < 1 || prize.Num < 1) continue;
-        const WinEntry item = Look(prize);
-        const int32_t before = items.GetItemNum(item.ItemId);
-        const int64_t now = DateTimeUtil::NowSeconds();
-        items.AddItem(item.ItemId, item.Num, now);
-        ActionLog::AddGetItemInfo({.ItemId = item.ItemId,
-                                   .Num = item.Num,
-                                   .NumBefore = before,
-                                   .NumAfter = items.GetItemNum(item.ItemId),
-                                   .Source = source,
-                                   .GetId = now,
-                                   .SourceId1 = id1,
-                                   .SourceId2 = id2});
-        given.Add(item);
+        for (const auto& [id, num] : Convert(prize)) {
+            const int32_t before = owned.GetItemNum(id);
+            owned.AddItem(id, num, now);
+            ActionLog::AddGetItemInfo({.ItemId = id,
+                                       .Num = num,
+                                       .NumBefore = before,
+                                       .NumAfter = owned.GetItemNum(id),
+                                       .Source = source,
+                                       .GetId = now,
+                                       .SourceId1 = id1,
+                                       .SourceId2 = id2});
+            given.Add(Shown(id, num));
+            if (ItemHelper::IsHonorRewardItem(id)) honors.Add(id);
+        }
     }
+    if (!honors.IsEmpty()) PopupManager::Instance()->SendHonorRewards(honors);
     return given;
 }
 
@@ -50,11 +67,7 @@ Task<> EventItems::Show(List<WinEntry> items, Text title) {
 void EventItems::Keep() {
     ActionLog::SendGetItemInfos();
     ActionLog::SendStack();
-    {
-        const Data::UserData::Together together;
-        Data::UserData::Instance()->SaveItemData();
-        Data::UserData::Instance()->SaveEventData();
-    }
+    Data::UserData::Instance()->SaveAll();
     if (!GetService().OfflineMode && UserDataManager::IsExist())
         UserDataManager::Instance()->UploadSaveImmediate({}, {}, {.Mute = true, .ShowConnect = true});
 }

@@ -27,9 +27,12 @@ List<Prize> Of(const List<Shared<Record>>& records) {
 // As the player would get it: something else for what he already has, and can have only once.
 WinEntry Look(const Prize& prize);
 
-// Adds them to what the player has, and tells what to show. The analytics hear of it with ActionLog::SendGetItemInfos,
-// and the caller saves. Jewels wait to be counted until they have been shown:
-//     co_await EventItems::Show(won);
+// Adds them to what the player has, and tells what to show. Some of them save a section by themselves, so whoever gives
+// holds everything together until it is kept:
+//     const Data::UserData::Together together;
+//     save.TicketNum = 0;
+//     const List<WinEntry> won = EventItems::Give(prizes, GET_SPOT::LogTrial, save.ScheduleId);
+//     EventItems::Keep();
 List<WinEntry> Give(const List<Prize>& prizes, Define::ActionLog::GET_SPOT source, int64_t id1, int64_t id2 = 0);
 Task<> Show(List<WinEntry> items, Text title);
 

@@ -62,6 +62,7 @@ int32_t River::GaugeSize() const {
 }
 
 River::Leap River::Jump(int32_t row) {
+    const Data::UserData::Together together;
     const int32_t line = m_Save->MewkinLinePosition, points = Items().LogTrialPoint();
     Items().SetLogTrialPoint(points - 1);
     ++m_Save->UsePointTotal;

@@ -1,0 +1,18 @@
+#include "design/events/EventBingoData.h"
+#include "events/frame/ScreenEvent.h"
+#include "save/events/EventBingoSave.h"
+
+// Won stages bring tickets, and each opens a space of a sheet.
+
+namespace {
+
+struct Bingo : ScreenEvent<&ScheduleManager::mCurrentSchedule_BingoData, &ScheduleManager::mCurrentSave_Bingo> {
+    Bingo() : ScreenEvent(Type::BINGO, "Bingo", Define::Stage::EventType::Bingo) {}
+
+    // Whoever has tickets left has more to come.
+    bool MayEnd() const override { return Reached()->TicketNum == 0; }
+};
+
+const Bingo s_Event;
+
+} // namespace

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "core/define/Event.h"
+#include "puzzle/results/WinEntries.h"
+
+struct EventBingoData;
+namespace Data::User {
+class EventBingoSave;
+}
+
+// What all tickets of the player bring at once. It is his before anything of it is shown.
+//     const BingoRoll roll = BingoRoll::Play(*design, *save);
+struct BingoRoll {
+    using SpaceID = Define::Event::SpaceID;
+    using BingoID = Define::Event::BingoID;
+
+    struct Space {
+        SpaceID Place;
+        int32_t ItemId = 0, ItemNum = 0;
+        int32_t TicketsLeft = 0;
+    };
+    struct Sheet {
+        List<Space> Opened = List<Space>::Empty();
+        // That the player completes: first rows, then columns, then diagonals.
+        List<BingoID> Rows = List<BingoID>::Empty(), Columns = List<BingoID>::Empty(),
+                      Diagonals = List<BingoID>::Empty();
+        bool IsFull = false; // the next one follows
+    };
+    List<Sheet> Sheets = List<Sheet>::Empty();
+    List<WinEntry> Won = List<WinEntry>::Empty(); // from the spaces, and for the lines so far
+
+    static BingoRoll Play(const EventBingoData& design, Data::User::EventBingoSave& save);
+    // Tickets that the player got elsewhere count here.
+    static void TakeTickets(Data::User::EventBingoSave& save);
+
+private:
+    void Open(const EventBingoData& design, Data::User::EventBingoSave& save);
+    void Pay(const EventBingoData& design, Data::User::EventBingoSave& save);
+};

@@ -1,0 +1,58 @@
+#include "design/events/EventBingoData.h"
+#include "events/EventTest.h"
+#include "events/bingo/BingoRoll.h"
+#include "save/events/EventBingoSave.h"
+#include "save/items/Item.h"
+
+namespace {
+
+struct BingoRollTest
+    : EventTest<&ScheduleManager::mCurrentSchedule_Bingo, &ScheduleManager::mCurrentSchedule_BingoData> {
+    BingoRollTest() {
+        Begin("Bingo", "EventBingoData00001");
+        Design = ScheduleManager::Instance()->mCurrentSchedule_BingoData;
+        Reached = ScheduleManager::Instance()->mCurrentSave_Bingo();
+    }
+    BingoRoll Play(int32_t tickets) {
+        Reached->TicketNum = tickets;
+        return BingoRoll::Play(*Design, *Reached);
+    }
+    Shared<EventBingoData> Design;
+    Shared<Data::User::EventBingoSave> Reached;
+};
+
+TEST_F(BingoRollTest, GoesOnWithTheNextSheet) {
+    const BingoRoll roll = Play(11);
+    ASSERT_EQ(roll.Sheets.Count(), 2);
+    const auto& full = roll.Sheets[0];
+    EXPECT_TRUE(full.IsFull);
+    EXPECT_EQ(full.Rows.Count() + full.Columns.Count() + full.Diagonals.Count(), 8);
+    EXPECT_EQ(roll.Sheets[1].Opened.Count(), 2);
+    EXPECT_EQ(Reached->BingoNum, 8);
+    EXPECT_EQ(Reached->SheetIndex, 1);
+    EXPECT_EQ(Reached->TicketNum, 0);
+}
+
+// Also when the last ticket has filled the sheet, the next one is there.
+TEST_F(BingoRollTest, NeverLeavesAFullSheet) {
+    Play(9);
+    EXPECT_EQ(Reached->GetCurrentSheet()->GetSpaceNum(), 9);
+    EXPECT_TRUE(Reached->GetCurrentSheet()->IsLottery);
+}
+
+TEST_F(BingoRollTest, PaysEachGoalOnce) {
+    const int32_t goal = Design->RewardDataList.First()->BingoNum;
+    Reached->BingoNum = goal;
+    Design->SpaceRewardLotteryDataList = {};
+    EXPECT_EQ(Play(1).Won.Count(), 1);
+    EXPECT_TRUE(Play(1).Won.IsEmpty());
+}
+
+TEST_F(BingoRollTest, CountsTicketsFromElsewhere) {
+    Data::UserData::Instance()->mItem->SetBingoTicket(3);
+    BingoRoll::TakeTickets(*Reached);
+    EXPECT_EQ(Reached->TicketNum, 3);
+    EXPECT_EQ(Data::UserData::Instance()->mItem->BingoTicket(), 0);
+}
+
+} // namespace
