@@ -4,6 +4,7 @@
 #include "assets/LocalizeManager.h"
 #include "assets/ResManager.h"
 #include "assets/TMPFontSetter.h"
+#include "core/hooks/TextHooks.h"
 #include "development/EventViewer.h"
 #include "development/IslandViewer.h"
 #include "development/StageViewer.h"
@@ -72,6 +73,7 @@ Routine TemplateViewer::Run() {
     LocalizeManager::SetLanguage("");
     LocalizeManager::LoadWording();
     co_await Until([] { return LocalizeManager::IsLoaded(); });
+    TextHooks::GetWording = [](const Text& key) { return LocalizeManager::GetWording(key); };
     co_await MasterDataLoader::LoadBuiltIn();
     if (!s_Event.IsEmpty()) co_await EventViewer::Begin(s_Event);
 

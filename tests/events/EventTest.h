@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/DateTimeUtil.h"
-#include "core/define/OtherFlag.h"
+#include "core/hooks/TextHooks.h"
 #include "design/DesignTable.h"
 #include "design/events/Schedule.h"
 #include "engine/describe/MessagePack.h"
@@ -20,6 +20,10 @@
 template <auto Running, auto Design>
 struct EventTest : PopupTest {
     static constexpr int64_t Day = 24 * 3600;
+
+    EventTest() {
+        TextHooks::GetWording = [](const Text& key) { return LocalizeManager::GetWording(key); };
+    }
 
     void Begin(const char* type, const char* table) {
         using tavro_App_API::Schedule;

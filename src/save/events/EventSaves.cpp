@@ -40,6 +40,7 @@ DESCRIBE(EventSaves, POSITIONAL, FIELD(version), FIELD(mSaveTimeStamp), FIELD(_m
 struct EventSaves::Kind {
     EVENTTYPE Type;
     Shared<IEventSave> (*Make)();
+    bool (*Has)(const IEventSave& save);
     void (*Store)(EventSaves& saves);
     void (*Take)(EventSaves& saves);
 
@@ -48,6 +49,7 @@ struct EventSaves::Kind {
         using Place = std::remove_reference_t<decltype(std::declval<EventSaves&>().*Field)>;
         using T = typename decltype(Place::Entry::Value)::Element;
         return {type, []() -> Shared<IEventSave> { return New<T>(); },
+                [](const IEventSave& save) { return typeid(save) == typeid(T); },
                 [](EventSaves& saves) {
                     saves.*Field = Place::Empty();
                     for (const auto& [id, save] : saves.mSaves) // kinds that extend this one have their own place
@@ -57,6 +59,14 @@ struct EventSaves::Kind {
                     for (const auto& [id, save] : saves.*Field)
                         if (save) saves.mSaves.Put(id, save);
                 }};
+    }
+
+    // A game that didn't know this kind of event yet has taken it for another one.
+    static bool IsMistaken(const IEventSave& save, const tavro_App_API::Schedule& schedule) {
+        const EVENTTYPE type = ScheduleHelper::GetEventTypeFromScheduleType(schedule.ScheduleType);
+        for (const Kind& kind : All())
+            if (kind.Type == type) return !kind.Has(save);
+        return false;
     }
 
     static std::span<const Kind> All() {
@@ -83,12 +93,6 @@ struct EventSaves::Kind {
         return s_All;
     }
 };
-
-// A game that didn't know this kind of event yet has taken it for a power-up.
-static bool IsMistaken(const Shared<IEventSave>& save, const tavro_App_API::Schedule& schedule) {
-    return save.As<EventPowerUpSave>() &&
-           ScheduleHelper::GetEventTypeFromScheduleType(schedule.ScheduleType) != EVENTTYPE::POWERUP;
-}
 
 void EventSaves::BeforeWrite() {
     for (const Kind& kind : Kind::All()) kind.Store(*this);
@@ -121,7 +125,7 @@ Shared<IEventSave> EventSaves::GetSave(const Text& _id) {
     Shared<IEventSave> save = mSaves.Get(_id);
     const Shared<tavro_App_API::Schedule> schedule = ScheduleManager::Instance()->GetSchedule(_id);
     if (!schedule) return save;
-    if (save && !IsMistaken(save, *schedule)) {
+    if (save && !Kind::IsMistaken(*save, *schedule)) {
         save->UpdateSchedule(*schedule);
         return save;
     }

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "events/bingo/BingoRoll.h"
+#include "events/frame/EventScreen.h"
+
+namespace engine {
+class ScrollView;
+}
+struct EventBingoData;
+class BingoRewardUnitController;
+class BingoSheetView;
+class TavroButton;
+
+// The picnic: won stages bring treats, and each goes to the next plate.
+class BingoPopup : public EventScreen {
+public:
+    void OnClickBingoRoll();
+    void OnClickSkip();
+    void OnClickSale() { Do(ShowSale()); }
+    void OnUpdate() override;
+
+protected:
+    void Fill() override;
+    Task<> Due() override;
+
+private:
+    void ShowNumbers(int32_t tickets, int32_t bingos);
+    void ShowGoals();
+    void ShowButtons(bool isServing);
+    Task<> Serve();
+    Task<> ServeSheet(BingoRoll::Sheet sheet, int32_t index, int32_t& bingos);
+    Task<> ShowSale();
+
+    Ref<Label> BingoTotalNum, BingoMaxNum, BingoTicketNum, StageDispIdText, SaleRemainTimeText;
+    Ref<TavroButton> UseTicketButton, SkipButton, StagePlayButton;
+    Ref<SceneObject> SaleRoot, ConversionItemText, RenderImage;
+    Ref<BingoSheetView> Sheet;
+    Ref<ScrollView> Goals;
+    Ref<BingoRewardUnitController> Goal; // the original of each
+    Ref<Transform> Basket;
+
+    Shared<EventBingoData> m_Design;
+    Shared<Data::User::EventBingoSave> m_Reached;
+    List<Ref<BingoRewardUnitController>> m_Goals;
+    bool m_HasToldEnd = false;
+    DESCRIBED(BingoPopup);
+};
