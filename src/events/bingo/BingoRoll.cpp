@@ -47,13 +47,8 @@ void CountLines(EventBingoSave& save, BingoSheet& sheet, BingoRoll::Sheet& shown
     }
 }
 
-// What comes several times shows once, with all of it.
 void AddTo(List<WinEntry>& all, const List<WinEntry>& more) {
-    for (const WinEntry& item : more) {
-        WinEntry* known = all.Find([&](const WinEntry& entry) { return entry.ItemId == item.ItemId; });
-        if (known) known->Num += item.Num;
-        else all.Add(item);
-    }
+    for (const WinEntry& item : more) EventItems::Merge(all, item);
 }
 
 } // namespace

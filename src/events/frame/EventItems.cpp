@@ -71,3 +71,9 @@ void EventItems::Keep() {
     if (!GetService().OfflineMode && UserDataManager::IsExist())
         UserDataManager::Instance()->UploadSaveImmediate({}, {}, {.Mute = true, .ShowConnect = true});
 }
+
+void EventItems::Merge(List<WinEntry>& all, const WinEntry& item) {
+    WinEntry* known = all.Find([&](const WinEntry& entry) { return entry.ItemId == item.ItemId; });
+    if (known) known->Num += item.Num;
+    else all.Add(item);
+}

@@ -36,6 +36,8 @@ WinEntry Look(const Prize& prize);
 List<WinEntry> Give(const List<Prize>& prizes, Define::ActionLog::GET_SPOT source, int64_t id1, int64_t id2 = 0);
 Task<> Show(List<WinEntry> items, Text title);
 
+void Merge(List<WinEntry>& all, const WinEntry& item); // what comes several times shows once, with all of it
+
 // Whatever happened is safe now: at once on this device, and soon on the server.
 void Keep();
 

@@ -3,6 +3,7 @@
 #include "engine/async/Reply.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/ui/CanvasGroup.h"
+#include "events/StageEvent.h"
 #include "home/HomeButtons.h"
 #include "home/HomeExits.h"
 #include "home/HomeHud.h"
@@ -29,13 +30,19 @@ void HomeStageScreen::Open(bool autoLock, bool muteSe) {
     m_Group = GetSceneObject()->GetComponent<CanvasGroup>();
     if (!m_Group) m_Group = GetSceneObject()->AddComponent<CanvasGroup>();
     m_Group->SetAlpha(1);
-    if (Home()) TakeButtons();
+    if (UsesHome()) TakeButtons();
     EventScreen::Open(autoLock, muteSe);
 }
 
 void HomeStageScreen::Close(bool muteSe) {
-    if (Home()) ReturnButtons();
+    if (UsesHome()) ReturnButtons();
     EventScreen::Close(muteSe);
+}
+
+bool HomeStageScreen::UsesHome() const {
+    const GameEvent* event = GameEvent::FindByDialog(Id().View());
+    const StageEvent* stages = event ? StageEvent::Find(event->Stages) : nullptr;
+    return Home() && stages && !stages->HasOwnStages;
 }
 
 // The dialogs go below the home's buttons as long as they are used here.
@@ -63,7 +70,7 @@ void HomeStageScreen::ReturnButtons() const {
 
 void HomeStageScreen::OnUpdate() {
     EventScreen::OnUpdate();
-    if (!Home() || !Save()) return;
+    if (!UsesHome() || !Save()) return;
     // It would show beside the dialog of the stage.
     m_Group->SetAlpha(m_IsPlaying && PopupManager::Instance()->CurrentPopup().Get() != this ? 0 : 1);
     const bool canPlay = !IsOver() && !IsBusy();
@@ -72,7 +79,7 @@ void HomeStageScreen::OnUpdate() {
 }
 
 Task<> HomeStageScreen::Due() {
-    if (Home() && Home()->Requests->m_PossibleNewStageId > 0 && Save()->IsPlayEnable())
+    if (UsesHome() && Home()->Requests->m_PossibleNewStageId > 0 && Save()->IsPlayEnable())
         return Home()->Exits->OnShowDialogOpenNewStage_Enter(PopupManager::CloseType::Back);
     return {};
 }

@@ -6,7 +6,8 @@ namespace engine {
 class CanvasGroup;
 }
 
-// The screen of an event that counts the stages of the city: the home's play buttons stand over it, and lead into them.
+// The screen of an event that may count the stages of the city. Then the home's play buttons stand over it, and lead
+// into them.
 class HomeStageScreen : public EventScreen {
 public:
     void Open(bool autoLock, bool muteSe) override;
@@ -18,6 +19,7 @@ protected:
     Task<> Due() override; // stages that have opened meanwhile. Whoever has more to say asks here last.
 
 private:
+    bool UsesHome() const; // the event has no stages of its own
     void TakeButtons();
     void ReturnButtons() const;
     bool Play();

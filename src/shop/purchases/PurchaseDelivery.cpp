@@ -8,6 +8,8 @@
 #include "save/UserData.h"
 #include "save/analytics/ActRecord.h"
 #include "save/analytics/ActiionLogSaves.h"
+#include "save/events/EventSaves.h"
+#include "save/events/EventSeasonPassNSSave.h"
 #include "save/items/Item.h"
 #include "save/shop/ShopVip.h"
 #include "server/records/GoodsRecords.h"
@@ -78,6 +80,25 @@ Text ChargeRecord(const SaleItem& sale, const PurchaseLog::PLog& transaction, Pu
                                                    .arppu_rank = SpendSegments::GetMySegmentARPPU(),
                                                    .charge_value = data.mActRecord->GetPurchaseAmount(30, false),
                                                    .order_id = transaction.orderID}));
+}
+
+// The ticket of a season is no item: the season's pass has it.
+void GiveTicket(const SaleSettingDatas::SaleSettingData& sale) {
+    using Type = SaleSettingDatas::EventType;
+    for (const auto& condition : sale.conditions) {
+        if (condition->type != static_cast<int32_t>(SaleSettingDatas::ConditionType::EventOpen)) continue;
+        const auto event = static_cast<Type>(condition->param.Count() > 1 ? condition->param[0] : 0);
+        if (event != Type::SeasonPassES && event != Type::SeasonPassNS) continue;
+        const Shared<Data::UserData> data = Data::UserData::Instance();
+        for (const auto& [id, save] : data->mEventSaves->mSaves) {
+            const auto pass = save.As<Data::User::EventSeasonPassESSave>();
+            const bool isSecond = static_cast<bool>(save.As<Data::User::EventSeasonPassNSSave>());
+            if (!pass || pass->EventId != condition->param[1] || isSecond != (event == Type::SeasonPassNS)) continue;
+            pass->IsPurchasedTicket = true;
+            pass->IsPurchasedTicketDefferred = false;
+        }
+        data->SaveEventData();
+    }
 }
 
 } // namespace
@@ -169,6 +190,7 @@ bool PurchaseDelivery::Give(SaleItem& sale, const PurchaseLog::Entry& transactio
         if (!ShopManager::Instance()->BuySaleItem(
                 sale, {.IsPaidFor = true, .Get = SourceOf(sale), .Also = [=] { data->mShop->AddPurchase(cost); }}))
             return false;
+        GiveTicket(*sale.mSaleSetting);
     }
     const bool isTold = charge == Charge::Once || charge == Charge::Subscribed;
     store->LogData.MarkGiven(transaction, isTold ? record : "");

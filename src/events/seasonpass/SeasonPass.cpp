@@ -1,0 +1,27 @@
+#include "core/define/Item.h"
+#include "design/events/EventSeasonPassNSData.h"
+#include "events/frame/ScreenEvent.h"
+#include "save/events/EventSeasonPassNSSave.h"
+
+// Tokens from stages raise a level, and each level has presents. The first kind has stages of its own, and for the
+// second one those of the city count.
+
+namespace {
+
+using Stages = Define::Stage::EventType;
+
+struct SeasonPassES
+    : ScreenEvent<&ScheduleManager::mCurrentSchedule_SeasonPassESData, &ScheduleManager::mCurrentSave_SeasonPassES> {
+    SeasonPassES() : ScreenEvent(Type::SEASONPASS_ES, "SeasonPass", Stages::SeasonPassES) {}
+    bool MayEnd() const override { return !Reached()->CheckTransaction(); }
+};
+
+struct SeasonPassNS
+    : ScreenEvent<&ScheduleManager::mCurrentSchedule_SeasonPassNSData, &ScheduleManager::mCurrentSave_SeasonPassNS> {
+    SeasonPassNS() : ScreenEvent(Type::SEASONPASS_NS, "SeasonPassNS", Stages::SeasonPassNS) {}
+};
+
+const SeasonPassES s_First;
+const SeasonPassNS s_Second;
+
+} // namespace

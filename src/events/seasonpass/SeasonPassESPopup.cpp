@@ -1,0 +1,252 @@
+#include "events/seasonpass/SeasonPassESPopup.h"
+
+#include "analytics/ActionLogManager.h"
+#include "analytics/EventLogs.h"
+#include "assets/AddressableKeyEnum.h"
+#include "assets/LocalizeManager.h"
+#include "assets/SoundManager.h"
+#include "core/define/IslandTutorialData.h"
+#include "core/define/Item.h"
+#include "core/define/ShopItem.h"
+#include "design/events/EventSeasonPassNSData.h"
+#include "design/items/ItemHelper.h"
+#include "engine/frame/Time.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/RectTransform.h"
+#include "engine/text/Format.h"
+#include "engine/tween/ValueMotion.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
+#include "events/ScheduleManager.h"
+#include "events/seasonpass/SeasonPassTicketBuyPopup.h"
+#include "events/seasonpass/SeasonPassUnitController.h"
+#include "save/UserData.h"
+#include "save/events/EventSeasonPassNSSave.h"
+#include "shop/ShopManager.h"
+#include "shop/purchases/PItem.h"
+#include "shop/purchases/Purchases.h"
+#include "shop/sales/SaleLists.h"
+#include "ui/buttons/TavroButton.h"
+#include "ui/dialogs/UiHooks.h"
+
+COMPONENT(SeasonPassESPopup, BASE(HomeStageScreen), FIELD(LevelText), FIELD(CurrentTokenText), FIELD(NeedTokenText),
+          FIELD(AddTokenText), FIELD(StageDispIdText), FIELD(GaugeFillImage), FIELD(TokenIcon), FIELD(AddTokenObject),
+          FIELD(ConversionItemText), FIELD(RenderImage), FIELD(SeasonPassTicketPurchased), FIELD(StagePlayButton),
+          FIELD(SeasonPassTicketButton), FIELD(Line), FIELD(Unit), OPERATION(OnClickBuyTicket));
+
+using Charge = Define::ActionLog::CHARGE_LIST_TYPE;
+using Tab = SaleItem::Product::Tab;
+
+namespace {
+
+Purchases& Buying() { return *ShopManager::Instance()->Buying; }
+void SellFor(Charge purpose) { ActionLogManager::Instance()->chargeListType = static_cast<int64_t>(purpose); }
+
+} // namespace
+
+bool SeasonPassESPopup::IsNS() const { return Event().Kind == GameEvent::Type::SEASONPASS_NS; }
+
+void SeasonPassESPopup::Fill() {
+    const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
+    if (IsNS()) {
+        m_Design = schedules->mCurrentSchedule_SeasonPassNSData;
+        m_Reached = schedules->mCurrentSave_SeasonPassNS();
+    } else {
+        m_Design = schedules->mCurrentSchedule_SeasonPassESData;
+        m_Reached = schedules->mCurrentSave_SeasonPassES();
+    }
+    m_Levels = std::make_unique<PassLevels>(m_Design, m_Reached);
+    m_HasEnded = m_HasLooked = false;
+    SellFor(Charge::Manual);
+    const auto token = IsNS() ? Define::Item::Id::SeasonPassNSEventToken : Define::Item::Id::SeasonPassESEventToken;
+    m_Levels->TakeTokens(token);
+    ItemHelper::GetIconSprite(static_cast<int32_t>(token),
+                              {this, [this](const Shared<Sprite>& icon) { TokenIcon->SetSprite(icon); }});
+    ConversionItemText->SetActive(m_Design->SeasonPassBaseData->IsConversionItem);
+    if (StageDispIdText)
+        StageDispIdText->SetText(
+            Format(LocalizeManager::GetWording("SEASONPASS_STAGE"), m_Reached->CurrentStageDispID));
+    UiHooks::ShowMyMewkin(RenderImage, m_Design->SeasonPassBaseData->AvatarWaitAnimationName);
+    AddTokenObject->SetActive(false);
+    ShowTicket();
+    ShowLine();
+    ShowGauge(m_Reached->CurrentSeasonPassLevel, m_Reached->BeforeSeasonPassPoint);
+    GoTo(m_Reached->CurrentSeasonPassLevel, 0);
+}
+
+void SeasonPassESPopup::ShowLine() {
+    const int32_t levels = m_Levels->Last() + 1;
+    while (m_Units.Count() < levels) {
+        const Ref<SeasonPassUnitController> unit = m_Units.Add(Instantiate(Unit, Line->Content()));
+        unit->OnTake.Append(this, [this](int32_t level, Track track) { Do(Take(level, track)); });
+    }
+    Unit->GetSceneObject()->SetActive(false);
+    for (int32_t i = 0; i < m_Units.Count(); ++i) {
+        m_Units[i]->GetSceneObject()->SetActive(i < levels);
+        if (i < levels)
+            m_Units[i]->Setup(*m_Levels, i, m_Reached->IsPurchasedTicket, m_Reached->CurrentSeasonPassLevel);
+    }
+}
+
+// It is on sale until the season is forgotten.
+void SeasonPassESPopup::ShowTicket() {
+    SeasonPassTicketPurchased->SetActive(m_Reached->IsPurchasedTicket);
+    SeasonPassTicketButton->GetSceneObject()->SetActive(!m_Reached->IsPurchasedTicket);
+    SeasonPassTicketButton->SetInteractable(!IsForgotten(), false);
+    if (StagePlayButton) StagePlayButton->SetInteractable(!IsOver(), false);
+}
+
+void SeasonPassESPopup::ShowGauge(int32_t level, int32_t points) {
+    const bool isLast = level >= m_Levels->Last();
+    const int32_t need = m_Design->GetNeedToken(isLast ? level : level + 1);
+    const int32_t inside = isLast ? need : std::max(points - m_Design->GetNeedTokenTotal(level), 0);
+    GaugeFillImage->SetFillAmount(need > 0 ? std::min(static_cast<float>(inside) / static_cast<float>(need), 1.0f) : 1);
+    LevelText->SetText(ToText(isLast ? level : level + 1));
+    CurrentTokenText->SetText(ToText(inside));
+    NeedTokenText->SetText(ToText(need));
+}
+
+void SeasonPassESPopup::GoTo(int32_t level, float seconds) {
+    constexpr int32_t Before = 1, Visible = 5;
+    const auto beyond = static_cast<float>(std::max(m_Levels->Last() + 1 - Visible, 1));
+    const float place = std::clamp(static_cast<float>(level - Before) / beyond, 0.0f, 1.0f);
+    if (seconds <= 0) return Line->SetHorizontalPosition(place);
+    TweenTo(
+        this, place, seconds, [this] { return Line->Position().x; },
+        [this](float position) { Line->SetHorizontalPosition(position); });
+}
+
+Task<> SeasonPassESPopup::Due() {
+    const auto lesson = IsNS() ? LessonId::SeasonPassNSEvent : LessonId::SeasonPassESEvent;
+    const Tab tab = IsNS() ? Tab::SeasonPassNSTicket : Tab::SeasonPassESTicket;
+    if (!std::exchange(m_HasLooked, true) && !Buying().IsRemainTransaction(tab).IsEmpty()) return Bring();
+    if (m_Reached->CurrentSeasonPassPointTotal != m_Reached->BeforeSeasonPassPoint) return Rise();
+    if (!IsOver() && !Knows(lesson)) return Teach(lesson);
+    if (IsOver() && !std::exchange(m_HasEnded, true)) return End();
+    if (std::exchange(m_Reached->toBuyTicket, false)) {
+        SellFor(Charge::SeasonPassStagePlay);
+        return BuyTicket();
+    }
+    return HomeStageScreen::Due();
+}
+
+// Whoever waits for a ticket that is paid for comes back.
+bool SeasonPassESPopup::IsThrough() const { return IsOver() && !m_Reached->CheckTransaction(); }
+
+// The gauge fills level by level, and faster each time.
+Task<> SeasonPassESPopup::Rise() {
+    constexpr float Faster = 0.25f, Fastest = 5;
+    const int32_t old = m_Reached->CurrentSeasonPassLevel, total = m_Reached->CurrentSeasonPassPointTotal;
+    const int32_t next = m_Levels->LevelAt(total);
+    AddTokenText->SetText(Format("+{0}", total - m_Reached->BeforeSeasonPassPoint));
+    AddTokenObject->SetActive(true);
+    UiHooks::ShowMyMewkin(RenderImage, "fan_clap");
+    int32_t points = m_Reached->BeforeSeasonPassPoint;
+    float speed = 1;
+    for (int32_t level = old; level < m_Levels->Last() && points < total; ++level) {
+        const int32_t below = m_Design->GetNeedTokenTotal(level), need = m_Design->GetNeedToken(level + 1);
+        const int32_t end = std::min(total, below + need);
+        ShowGauge(level, points);
+        co_await FillGauge(points - below, end - below, need, 1 / speed);
+        points = end;
+        speed = std::min(speed + Faster, Fastest);
+    }
+    m_Levels->Reach();
+    AddTokenObject->SetActive(false);
+    ShowGauge(m_Reached->CurrentSeasonPassLevel, total);
+    if (next > old) {
+        constexpr float Flight = 0.7f, Shaking = 3.4f;
+        SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_028, {.Priority = 127});
+        GoTo(next, Flight);
+        ShowLine();
+        for (const Ref<SeasonPassUnitController>& unit : m_Units) unit->Shake(Shaking);
+        UiHooks::ShowMyMewkin(RenderImage, "dance");
+        co_await Seconds(Flight);
+    }
+    UiHooks::ShowMyMewkin(RenderImage, m_Design->SeasonPassBaseData->AvatarWaitAnimationName);
+}
+
+Task<> SeasonPassESPopup::FillGauge(int32_t from, int32_t to, int32_t need, float seconds) {
+    for (float share = 0; share < 1; co_await Frame()) {
+        share = std::min(share + Time::Delta() / seconds, 1.0f);
+        const float points = static_cast<float>(from) + share * static_cast<float>(to - from);
+        CurrentTokenText->SetText(ToText(static_cast<int32_t>(points)));
+        GaugeFillImage->SetFillAmount(need > 0 ? points / static_cast<float>(need) : 1);
+    }
+}
+
+// A small present lands in the basket. What is worth more, or comes with others, has the usual dialog.
+Task<> SeasonPassESPopup::Take(int32_t level, Track track) {
+    const bool isBest = m_Levels->IsBest(level, track);
+    const List<WinEntry> items = m_Levels->Take(level, track);
+    ShowLine();
+    SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_018, {.Priority = 127});
+    if (isBest || items.Count() > 1 || (!items.IsEmpty() && items.First().Rarity > 0))
+        co_await EventItems::Show(items, LocalizeManager::GetWording("SEASONPASS_REWARD_GET_TITLE"));
+    else if (!items.IsEmpty()) m_Units[level]->Drop(track, RenderImage->GetTransform());
+}
+
+Task<> SeasonPassESPopup::TakeRest() {
+    const List<WinEntry> items = m_Levels->TakeAll();
+    ShowLine();
+    co_await EventItems::Show(items, LocalizeManager::GetWording("SEASONPASS_REWARD_GET_TITLE"));
+}
+
+Shared<SaleItem> SeasonPassESPopup::FindTicket() const {
+    using enum Define::ShopItem::ID;
+    const auto find = [](Define::ShopItem::ID id) {
+        return ShopManager::Instance()->Lists->GetSaleItemByShopId(static_cast<int32_t>(id));
+    };
+    if (IsNS()) return find(SeasonPassTicket_NS);
+    for (const auto id : {SeasonPassTicketFirstHalf, SeasonPassTicketLetterHalf})
+        if (const auto sale = find(id)) return sale;
+    return find(SeasonPassTicket);
+}
+
+void SeasonPassESPopup::OnClickBuyTicket() {
+    if (IsBusy()) return;
+    SellFor(Charge::Manual);
+    Do(BuyTicket());
+}
+
+Task<> SeasonPassESPopup::BuyTicket() {
+    const Shared<SaleItem> sale = FindTicket();
+    if (!sale) co_return;
+    if (!co_await SeasonPassTicketBuyPopup::Show(Event().AddressOf("TicketBuyPopup"), sale,
+                                                 m_Design->GetTicketMessage()))
+        co_return;
+    if (co_await Buying().PurchaseShopItem(sale)) co_return co_await Open(sale);
+    if (!Buying().IsPurchaseDeferred(sale->mShopData()->productid)) co_return;
+    m_Reached->IsPurchasedTicketDefferred = true;
+    Data::UserData::Instance()->SaveEventData();
+}
+
+Task<> SeasonPassESPopup::Bring() {
+    const Text product = Buying().IsRemainTransaction(IsNS() ? Tab::SeasonPassNSTicket : Tab::SeasonPassESTicket);
+    if (const Shared<SaleItem> sale = co_await Buying().Restore(product)) co_await Open(sale);
+}
+
+// The padlocks spring open.
+Task<> SeasonPassESPopup::Open(Shared<SaleItem> sale) {
+    ActionLog::Send_ticket_season({.ev_id = m_Reached->GetActionLogEventID()});
+    List<WinEntry> goods;
+    for (const auto& item : sale->mShopData()->items)
+        goods.Add({.ItemId = item->itemid, .Num = item->num, .Type = item->type});
+    co_await EventItems::Show(goods, LocalizeManager::GetWording("SEASONPASS_BUY_TICKET"));
+    ShowTicket();
+    ShowLine();
+    for (const Ref<SeasonPassUnitController>& unit : m_Units) unit->Shake(2);
+    if (IsOver()) co_await TakeRest();
+}
+
+// The ticket is offered once more, and then nothing is left hanging.
+Task<> SeasonPassESPopup::End() {
+    const Shared<SaleItem> sale = m_Reached->IsPurchasedTicket || IsForgotten() ? nullptr : FindTicket();
+    if (sale) {
+        SellFor(Charge::SeasonPassLastChance);
+        const bool buys = co_await SeasonPassTicketBuyPopup::Show(Event().AddressOf("EndPopup"), sale, "");
+        if (buys && co_await Buying().PurchaseShopItem(sale)) co_return co_await Open(sale);
+    }
+    co_await TakeRest();
+}

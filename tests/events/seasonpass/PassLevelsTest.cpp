@@ -1,0 +1,59 @@
+#include "design/events/EventSeasonPassESData.h"
+#include "events/EventTest.h"
+#include "events/seasonpass/PassLevels.h"
+#include "save/events/EventSeasonPassESSave.h"
+#include "save/items/Item.h"
+
+namespace {
+
+using Track = PassLevels::Track;
+
+struct PassLevelsTest
+    : EventTest<&ScheduleManager::mCurrentSchedule_SeasonPassES, &ScheduleManager::mCurrentSchedule_SeasonPassESData> {
+    PassLevelsTest() {
+        Begin("SeasonPass", "EventSeasonPassData00001");
+        Design = ScheduleManager::Instance()->mCurrentSchedule_SeasonPassESData;
+        Reached = ScheduleManager::Instance()->mCurrentSave_SeasonPassES();
+    }
+    void Win(int32_t points) {
+        Reached->CurrentSeasonPassPointTotal += points;
+        PassLevels(Design, Reached).Reach();
+    }
+    Shared<EventSeasonPassESData> Design;
+    Shared<Data::User::EventSeasonPassESSave> Reached;
+};
+
+TEST_F(PassLevelsTest, RisesWithThePoints) {
+    const PassLevels levels(Design, Reached);
+    const int32_t first = Design->GetNeedToken(1), all = Design->GetNeedTokenTotalMax();
+    const std::pair<int32_t, int32_t> cases[] = {{0, 0},
+                                                 {first - 1, 0},
+                                                 {first, 1},
+                                                 {all - 1, levels.Last() - 1},
+                                                 {all, levels.Last()},
+                                                 {all + 99, levels.Last()}};
+    for (const auto& [points, level] : cases) EXPECT_EQ(levels.LevelAt(points), level) << points;
+}
+
+TEST_F(PassLevelsTest, GivesEachPresentOnce) {
+    PassLevels levels(Design, Reached);
+    EXPECT_TRUE(levels.Take(1, Track::Free).IsEmpty()) << "not reached yet";
+    Win(Design->GetNeedTokenTotal(2));
+    EXPECT_TRUE(levels.Take(1, Track::Ticket).IsEmpty()) << "without a ticket";
+    EXPECT_EQ(levels.Take(1, Track::Free).Count(), 1);
+    EXPECT_TRUE(levels.Take(1, Track::Free).IsEmpty());
+    Reached->IsPurchasedTicket = true;
+    levels.TakeAll();
+    for (int32_t level = 0; level <= 2; ++level)
+        for (const Track track : {Track::Free, Track::Ticket}) EXPECT_TRUE(levels.IsTaken(level, track)) << level;
+    EXPECT_FALSE(levels.IsTaken(3, Track::Free));
+}
+
+TEST_F(PassLevelsTest, CountsTokensFromElsewhere) {
+    Data::UserData::Instance()->mItem->SetSeasonPassESToken(7);
+    PassLevels(Design, Reached).TakeTokens(Define::Item::Id::SeasonPassESEventToken);
+    EXPECT_EQ(Reached->CurrentSeasonPassPointTotal, 7);
+    EXPECT_EQ(Data::UserData::Instance()->mItem->SeasonPassESToken(), 0);
+}
+
+} // namespace
