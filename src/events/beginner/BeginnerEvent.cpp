@@ -1,0 +1,16 @@
+#include "design/events/EventBeginnerEventData.h"
+#include "events/frame/ScreenEvent.h"
+#include "save/events/EventBeginnerEventSave.h"
+
+// A row of easy stages for those who have just begun to play, each with a gift.
+
+namespace {
+
+struct BeginnerEvent
+    : ScreenEvent<&ScheduleManager::mCurrentSchedule_BeginnerEventData, &ScheduleManager::mCurrentSave_BeginnerEvent> {
+    BeginnerEvent() : ScreenEvent(Type::BEGINNEREVENT, "BeginnerEvent", Define::Stage::EventType::BeginnerEvent) {}
+};
+
+const BeginnerEvent s_Event;
+
+} // namespace
