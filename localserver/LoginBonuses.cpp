@@ -36,7 +36,7 @@ struct BonusProgress {
 };
 DESCRIBE(BonusProgress, FIELD(Received), FIELD(LastDay));
 
-constexpr const char *Series = "bonus", *Beginner = "beginner";
+constexpr const char *Series = "bonus", *Beginner = "beginner", *Comeback = "comeback";
 
 BonusProgress ProgressOf(const Call& call, const Text& id) { return call.Mine<BonusProgress>(Series, id); }
 // A day that lies ahead was counted by a clock that was.
@@ -49,8 +49,8 @@ int32_t DueDay(const Call& call, const Text& id, int32_t days) {
 // The game may send the same receipt again, also when the next day has begun meanwhile.
 void Receive(const Call& call, const Text& id, int32_t days, int64_t day) {
     const BonusProgress progress = ProgressOf(call, id);
-    if (progress.Received < days && progress.LastDay != day)
-        call.Keep(Series, id, BonusProgress{progress.Received + 1, day});
+    const bool isNew = progress.LastDay < day || progress.LastDay > GameDay(call.Now);
+    if (progress.Received < days && isNew) call.Keep(Series, id, BonusProgress{progress.Received + 1, day});
 }
 
 bool HasStarted(const Call& call, const Text& id) { return !call.Data.GetText(call.Player, Series, id).IsAbsent(); }
@@ -73,16 +73,23 @@ Shared<LoginBonusBeginnerMaster> BeginnerBonus(const Call& call) {
     return bonuses.Beginner;
 }
 
+// Also on the day on which its last gift was received.
+bool IsRunning(const Call& call, const Text& id, int32_t days) {
+    const BonusProgress progress = ProgressOf(call, id);
+    return progress.Received < days || !HasPassed(call, progress.LastDay);
+}
+
 // One gift a day is enough: that of the day waits until those for beginners are over.
 bool IsBeginner(const Call& call, const LoginBonusResponse& bonuses) {
-    const auto isRunning = [&](const Text& id, int32_t days) {
-        const BonusProgress progress = ProgressOf(call, id);
-        return progress.Received < days || !HasPassed(call, progress.LastDay);
-    };
     const Text again = Define::Common::BEGINNER_LOGINBONUS_AGAIN_ID;
     const auto* second = bonuses.Individual.Find([&](const auto& bonus) { return bonus.EventID == again; });
-    return isRunning(Beginner, bonuses.Beginner->BeginnerRecords.Count()) ||
-           (second && HasStarted(call, again) && isRunning(again, second->IndividualRecords.Count()));
+    return IsRunning(call, Beginner, bonuses.Beginner->BeginnerRecords.Count()) ||
+           (second && HasStarted(call, again) && IsRunning(call, again, second->IndividualRecords.Count()));
+}
+
+// The player has been welcomed back today, or will be.
+bool IsBack(const Call& call, const Account& account) {
+    return account.DaysAway >= ComebackDays || ProgressOf(call, Comeback).LastDay == GameDay(call.Now);
 }
 
 void GiveBonuses(Call& call, LoginBonusResponse& answer) {
@@ -97,13 +104,18 @@ void GiveBonuses(Call& call, LoginBonusResponse& answer) {
     // Whatever stands in this answer is handed out.
     answer.Beginner->TotalLoginDay = DueDay(call, Beginner, answer.Beginner->BeginnerRecords.Count());
     answer.Comeback->Day = account.DaysAway >= ComebackDays;
+    const bool isBack = IsBack(call, account);
+    bool isOther = isBeginner || isBack; // those for some players have no hurry
+    for (LoginBonusPeriodLimitedMaster& bonus : answer.PeriodLimited) {
+        const int32_t days = bonus.PeriodLimitedRecords.Count();
+        if (bonus.ValidAt > call.Now || call.Now >= bonus.InvalidAt || isFirstDay || isBack) continue;
+        bonus.TotalLoginDay = DueDay(call, bonus.EventID, days);
+        isOther |= IsRunning(call, bonus.EventID, days);
+    }
     for (LoginBonusIndividualMaster& bonus : answer.Individual)
         if (HasStarted(call, bonus.EventID) &&
-            (!isBeginner || bonus.EventID == Define::Common::BEGINNER_LOGINBONUS_AGAIN_ID))
+            (!isOther || bonus.EventID == Define::Common::BEGINNER_LOGINBONUS_AGAIN_ID))
             bonus.TotalLoginDay = DueDay(call, bonus.EventID, bonus.IndividualRecords.Count());
-    for (LoginBonusPeriodLimitedMaster& bonus : answer.PeriodLimited)
-        if (bonus.ValidAt <= call.Now && call.Now < bonus.InvalidAt && !isFirstDay)
-            bonus.TotalLoginDay = DueDay(call, bonus.EventID, bonus.PeriodLimitedRecords.Count());
     const auto isNotDue = [](const auto& bonus) { return bonus.TotalLoginDay == 0; };
     answer.Individual.RemoveIf(isNotDue);
     answer.PeriodLimited.RemoveIf(isNotDue);
@@ -113,9 +125,10 @@ void GiveBonuses(Call& call, LoginBonusResponse& answer) {
 void TakeReceipt(Call& call, ResponseBase&) {
     const auto request = call.Read<LoginBonusAckRequest>();
     const LoginBonusResponse bonuses = Bonuses(call);
-    const int64_t day = ParseOr(request.ReceivedDate.View(), GameDay(call.Now));
+    const int64_t today = GameDay(call.Now), day = std::min(ParseOr(request.ReceivedDate.View(), today), today);
     Account account = GetAccount(call.Data, call.Player);
     account.DailyDayReceived = request.DailyDay;
+    if (account.DaysAway >= ComebackDays) call.Keep(Series, Comeback, BonusProgress{1, day});
     account.DaysAway = 0;
     call.Keep("account", "", account);
     Receive(call, Beginner, bonuses.Beginner->BeginnerRecords.Count(), day);

@@ -1,5 +1,6 @@
 #include "../server/ServerTest.h"
 #include "HomeTest.h"
+#include "core/define/OtherFlag.h"
 #include "design/events/Schedule.h"
 #include "engine/async/WorkerPool.h"
 #include "engine/describe/Json.h"
@@ -8,6 +9,7 @@
 #include "engine/ui/Button.h"
 #include "events/ScheduleManager.h"
 #include "home/LoginBonusGrant.h"
+#include "save/island/Island.h"
 #include "save/items/Item.h"
 #include "save/items/Present.h"
 #include "server/ApiRequest.h"
@@ -64,21 +66,41 @@ TEST_F(TitleTest, GivesTheBonusesOfEachDayOnce) {
     EXPECT_EQ(Save().mItem->Acorn(), acorns + 50);
 
     int32_t day = 1;
-    while (++day < 9) {
+    const auto comeUntil = [&](int end) { // from the server's side
+        while (++day < end) {
+            setDay(day);
+            const auto heard = StartProcessTask(tavro_App_API::ApiRequest::PutLoginBonusesACK.Ask(
+                {.EventIDs = {"4001"}, .IndividualEventIDs = {"2000"}}));
+            Await([&] { return !heard.IsRunning(); });
+        }
         setDay(day);
-        const auto heard =
-            StartProcessTask(tavro_App_API::ApiRequest::PutLoginBonusesACK.Ask({.IndividualEventIDs = {"2000"}}));
-        Await([&] { return !heard.IsRunning(); });
-    }
-    setDay(day);
-    Restart();
-    Begin();
-    Await(CanPlay);
+        Restart();
+        Begin();
+        Await(CanPlay);
+    };
+    comeUntil(9);
     Press("DefaultCanvas/TitleScreen/Play");
     Answer("LoginBonusPeriodLimitedPopup", "Frame/Receive");
     Answer("LoginBonusDailyPopup", "Frame/Buttons/Receive");
     Await(isAtHome);
     EXPECT_EQ(Save().mItem->Jewel(), 25 + 10);
+
+    // Who was away for long is welcome. The next day brings a bonus for players who have come so far.
+    Save().mPlayer->SetCurrentStageID(1001030);
+    Save().mPlayer->OtherFlag.On(Define::OtherFlag::Id::FirstResourceDownloadedAfterReloaded);
+    Save().mIsland->GetInfoPerIsland(0)->KeyList.Add("S0000_18");
+    Save().SaveAll();
+    day += 20;
+    comeUntil(0);
+    Press("DefaultCanvas/TitleScreen/Play");
+    Answer("GetItemPopup", "Panel/Buttons/Close");
+    Answer("LoginBonusDailyPopup", "Frame/Buttons/Receive");
+    EXPECT_GE(Save().mItem->Jewel(), 35 + 50);
+    comeUntil(day + 3);
+    Press("DefaultCanvas/TitleScreen/Play");
+    Answer("GetItemPopup", "Panel/Buttons/Close");
+    Answer("IndividualUserLoginBonusPopup", "Frame/Buttons/Receive");
+    Answer("LoginBonusDailyPopup", "Frame/Buttons/Receive");
 }
 
 struct HomeLoginBonusTest : HomeTest {};

@@ -64,6 +64,10 @@ Task<> LoginBonusCardsPopup::Receive() {
                                            ? AddressableKeyEnum::RC_SE_197
                                            : AddressableKeyEnum::RC_SE_023);
     m_Step = Step::Listing;
+    for (const Shared<LoginBonusDayData>& day : m_Series.Days) { // for a row that is pulled along
+        day->IsCheck = day->Day <= m_Series.Today;
+        day->IsNext = day->Day == m_Series.Today + 1;
+    }
     co_await Seconds(m_IsHurried ? 0.3f : 1.0f);
     co_await GetItemPopup::ShowAndCount(items, LocalizeManager::GetWording("COMMON_GET_PRESENT_TITLE"),
                                         PopupManager::CloseType::Back, true);

@@ -8,6 +8,9 @@
 // gifts, and the next one glows. The button hurries this, and closes the dialog at the end. All of it is the player's
 // already.
 class LoginBonusCardsPopup : public PopupBase {
+public:
+    void ScaleFit() override {} // its frame does
+
 protected:
     struct Series {
         List<Shared<LoginBonusDayData>> Days;

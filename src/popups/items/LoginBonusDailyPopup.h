@@ -15,6 +15,8 @@ public:
     // To look at it, or to receive what today brings.
     static Task<> Show(bool isConfirmation);
 
+    void ScaleFit() override {} // its frame does
+
 private:
     void InitPopup(bool isConfirmation);
     bool IsGetTodayBouns() const;

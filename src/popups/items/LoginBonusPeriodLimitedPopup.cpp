@@ -84,6 +84,7 @@ Routine LoginBonusPeriodLimitedPopup::CheckAnimation() {
         co_await Frame();
         if (const Ref<SceneObject> cell = Days->FindCell(m_CurrentDayIndex)) {
             co_await cell->GetComponent<LoginBonusDay>()->Receive();
+            Days->GetItemListData()[m_CurrentDayIndex]->IsCheck = true; // when it is pulled along
             co_await Seconds(1);
         }
     }

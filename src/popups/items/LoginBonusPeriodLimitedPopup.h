@@ -16,6 +16,7 @@ class LoginBonusPeriodLimitedPopup : public PopupBase {
 public:
     static Task<> Show(tavro_App_API::LoginBonusPeriodLimitedMaster periodLimited);
 
+    void ScaleFit() override {} // its frame does
     void OnUpdate() override;
 
 private:
