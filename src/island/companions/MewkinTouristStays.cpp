@@ -32,6 +32,7 @@ void MewkinTouristController::EnterRest() {
     if (mAnimator) mAnimator->SetSpeed(1);
     CrossFadeAnimation(state, 0.25f, 0, 0, true);
     m_Seconds = Random::Range(rest->Seconds, rest->Longest);
+    if (IsOf({Category::ADMOB, Category::SURVEY})) m_Seconds += 20; // so that the player can tap on it in peace
 }
 
 void MewkinTouristController::UpdateRest() {

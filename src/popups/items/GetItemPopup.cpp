@@ -13,7 +13,7 @@
 #include "social/UserDataManager.h"
 
 COMPONENT(GetItemPopup, BASE(PopupBase), FIELD(Title), FIELD(Message), FIELD(Items), FIELD(Item), FIELD(Header),
-          FIELD(EtcButton), FIELD(VipInfo), OPERATION(OnClick_Etc), OPERATION(OnClick_VipInfo));
+          FIELD(EtcButton), FIELD(VipInfo), FIELD(Pass), OPERATION(OnClick_Etc), OPERATION(OnClick_VipInfo));
 
 namespace {
 
@@ -84,7 +84,10 @@ void GetItemPopup::InitPopup(const List<WinEntry>& items, const Text& title, boo
     if (items.Count() > MaxItemDispNum) // what flies to the counters is among the first
         m_All.Sort([](const WinEntry& a, const WinEntry& b) { return IsCounted(a) && !IsCounted(b); });
     EtcButton->SetActive(items.Count() > MaxItemDispNum);
-    if (VipInfo) VipInfo->SetActive(static_cast<bool>(items.Find(IsPass)));
+    const bool hasPass = items.Find(IsPass) != nullptr, isAlone = hasPass && items.Count() == 1;
+    if (VipInfo) VipInfo->SetActive(hasPass);
+    if (Pass) Pass->SetActive(isAlone);
+    Items->GetSceneObject()->SetActive(!Pass || !isAlone);
     for (const WinEntry& entry : m_All) {
         if (m_Items.Count() == MaxItemDispNum) break;
         m_Items.Add(Instantiate(Item, Items));

@@ -40,7 +40,8 @@ private:
     Ref<Label> Title, Message;
     Ref<WinRewardItem> Item;    // one of them
     Ref<SceneObject> EtcButton; // there are more
-    Ref<SceneObject> VipInfo;   // what the subscription brings, where it is among them
+    Ref<SceneObject> VipInfo;   // about the subscription, where it is among them
+    Ref<SceneObject> Pass;      // what it brings, in place of them
     List<WinEntry> m_All = List<WinEntry>::Empty();
     DESCRIBED(GetItemPopup);
 };

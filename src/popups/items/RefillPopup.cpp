@@ -3,6 +3,7 @@
 #include "assets/LocalizeManager.h"
 #include "core/DateTimeUtil.h"
 #include "core/StringUtils.h"
+#include "engine/text/Format.h"
 #include "engine/tween/TransformTweens.h"
 #include "engine/ui/Label.h"
 #include "save/UserData.h"
@@ -11,8 +12,8 @@
 #include "shop/ShopManager.h"
 #include "ui/dialogs/PopupManager.h"
 
-COMPONENT(RefillPopup, BASE(SellingPopup), FIELD(Title), FIELD(Num), FIELD(Time), FIELD(Picture), FIELD(Buy),
-          FIELD(Quest), OPERATION(OnClick_Buy), OPERATION(OnClick_Quest));
+COMPONENT(RefillPopup, BASE(SellingPopup), FIELD(Title), FIELD(Num), FIELD(Time), FIELD(GainNum), FIELD(Picture),
+          FIELD(Buy), FIELD(Quest), OPERATION(OnClick_Buy), OPERATION(OnClick_Quest));
 
 Task<bool> RefillPopup::Show(Text address) {
     const auto fill = [](const Ref<RefillPopup>& popup) { popup->InitPopup(); };
@@ -45,6 +46,7 @@ void RefillPopup::ShowState() {
     Title->SetText(LocalizeManager::GetWording(isEmpty ? GetKind().EmptyTitle : GetKind().Title));
     Num->SetText(isEndless ? Text("∞") : CountText(state.Count));
     Buy->SetActive(isEmpty && Offered());
+    if (const auto gain = Offered() ? Offered()->GetFirstItem() : nullptr) GainNum->SetText(Format("+{0}", gain->num));
     Quest->SetActive(!isEmpty);
     const auto left = [](std::string_view key, int64_t seconds) {
         return StringUtils::SafeFormat(LocalizeManager::GetWording(key), DateTimeUtil::RemainTimeMsg(seconds).Message);

@@ -37,7 +37,7 @@ private:
     void OnClick_Quest();
     Task<> Purchase();
 
-    Ref<Label> Title, Num, Time;
+    Ref<Label> Title, Num, Time, GainNum;
     Ref<Transform> Picture;
     Ref<SceneObject> Buy, Quest;
     bool m_WantsToPlay = false;

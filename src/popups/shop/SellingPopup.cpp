@@ -12,7 +12,7 @@
 #include "ui/buttons/JemCampaignButton.h"
 #include "ui/dialogs/CommonPopup.h"
 
-COMPONENT(SellingPopup, BASE(PopupBase), FIELD(Price), FIELD(Campaign));
+COMPONENT(SellingPopup, BASE(PopupBase), FIELD(Price), FIELD(Campaign), FIELD(Purse));
 
 namespace {
 
@@ -35,6 +35,7 @@ void SellingPopup::Offer(const Shared<Product>& product) {
     m_IsSelling = false;
     InitBtnLow();
     if (Price) Price->SetText(product ? Format("{0}", product->cost) : "");
+    if (Purse) Purse->SetActive(product && product->cost > 0);
     if (!Campaign) return;
     const auto save = product ? FindCampaign() : nullptr;
     Campaign->GetSceneObject()->SetActive(static_cast<bool>(save));

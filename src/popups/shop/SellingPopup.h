@@ -37,6 +37,7 @@ private:
 
     Ref<Label> Price;
     Ref<JemCampaignButton> Campaign;
+    Ref<SceneObject> Purse; // with the player's jewels
     Shared<Product> m_Product;
     bool m_IsSelling = false;
     DESCRIBED(SellingPopup);
