@@ -2,6 +2,7 @@
 
 #include "analytics/FriendLogs.h"
 #include "app/states/CoverScreen.h"
+#include "assets/ODRManager.h"
 #include "core/DateTimeUtil.h"
 #include "home/HomeHud.h"
 #include "home/HomePause.h"
@@ -28,13 +29,30 @@ Ref<VisitHeader> Header(const HomeGame& home) {
     return home.GetSceneObject()->GetComponent<VisitHeader>(Search::Below, true);
 }
 
-// As it is on the island where the player is now.
-Task<> RebuildIsland() {
+// That of whom the player is with now. False when it can't be built.
+Task<bool> RebuildIsland() {
     const Ref<IslandManager> island = IslandManager::HasInstance() ? IslandManager::Instance() : nullptr;
-    if (!island) co_return;
+    if (!island) co_return true;
     if (island->CameraController) island->CameraController->ResetCamera();
-    island->Build->Begin();
-    co_await Until([=] { return !island || island->IsEndInit; });
+    const auto build = island->StartRoutine(island->Build->InitIslandNew());
+    co_await Until([&] { return !island || !build.IsRunning(); });
+    co_return !island || island->IsEndInit;
+}
+
+Task<> Cover(bool isCovered) {
+    if (isCovered) ODRManager::Instance()->Enter(ODRManager::Mode::Other);
+    co_await CoverScreen(isCovered, FadeSeconds, FadeType::WAVESCREEN);
+    if (!isCovered) ODRManager::Instance()->Enter(ODRManager::Mode::Island);
+}
+
+// The player is with somebody else, or with nobody for an empty id.
+Task<bool> Move(HomeGame& home, Text friendId) {
+    const Ref<FriendManager> friends = FriendManager::Instance();
+    friends->FriendIdVisiting = friendId;
+    friends->IsFriendMode = !friendId.IsEmpty();
+    if (friends->IsFriendMode) home.Hud->HideHeaderFooter();
+    if (const Ref<VisitHeader> header = Header(home)) friends->IsFriendMode ? header->Show() : header->Hide();
+    return RebuildIsland();
 }
 
 Task<> ComeBack(Ref<HomeGame> home) {
@@ -45,12 +63,9 @@ Task<> ComeBack(Ref<HomeGame> home) {
                                        .seg = host->IsFriend,
                                        .type = static_cast<int32_t>(s_Visit.Type),
                                        .island_time = DateTimeUtil::NowSeconds() - s_Visit.Begin});
-    co_await CoverScreen(true, FadeSeconds, FadeType::WAVESCREEN);
-    friends->FriendIdVisiting = "";
-    friends->IsFriendMode = false;
-    if (const Ref<VisitHeader> header = Header(*home)) header->Hide();
-    co_await RebuildIsland();
-    co_await CoverScreen(false, FadeSeconds, FadeType::WAVESCREEN);
+    co_await Cover(true);
+    co_await Move(*home, "");
+    co_await Cover(false);
 }
 
 } // namespace
@@ -64,14 +79,12 @@ Task<bool> Go(Text friendId, VisitType type) {
     if (!friends->GetFriendVisitIslandData(friendId)) co_return false;
     if (!friends->GetFriendInfoData(friendId)) co_await friends->SendPostUsersProfiles({friendId});
     co_await friends->SendGetUserMyMewkin(friendId);
-    co_await CoverScreen(true, FadeSeconds, FadeType::WAVESCREEN);
-    friends->FriendIdVisiting = friendId;
-    friends->IsFriendMode = true;
+    co_await Cover(true);
     s_Visit.Type = type;
-    home->Hud->HideHeaderFooter();
-    if (const Ref<VisitHeader> header = Header(*home)) header->Show();
-    co_await RebuildIsland();
-    co_await CoverScreen(false, FadeSeconds, FadeType::WAVESCREEN);
+    const bool isThere = co_await Move(*home, friendId);
+    if (!isThere) co_await Move(*home, ""); // nobody can know what another game sends
+    co_await Cover(false);
+    if (!isThere) co_return false;
     s_Visit.Begin = DateTimeUtil::NowSeconds();
     home->ChangeState(S::FriendWait);
     co_return true;

@@ -76,7 +76,17 @@ Task<Rows> FriendLists::Sent() {
     co_await manager->GetFriendsRequestList();
     if (!manager->LastSendFriendRequestsFromMeRequestSuccess) co_return nullptr;
     auto rows = Rows::Empty();
-    for (const auto& user : manager->m_FriendRequestsFromMeList->Users) rows.Add(Describe(user, Type::Requesting));
+    for (const auto& user : manager->m_FriendRequestsFromMeList->Users) {
+        rows.Add(Describe(user, Type::Requesting));
+        const FriendInfoData info{.Name = rows.Last()->Name,
+                                  .StageID = user.Level,
+                                  .LastLogin = user.LastLogin,
+                                  .AppVersion = user.AppVersion,
+                                  .MasterRankingRibbonID = user.MasterRankingRibbonID,
+                                  .MasterRankingRibbonLimitedAt = user.MasterRankingRibbonLimitedAt,
+                                  .RirePower = user.RirePower};
+        manager->SetFriendInfoData(user.FriendID, New<FriendInfoData>(info), false);
+    }
     co_return Number(rows);
 }
 
