@@ -2,6 +2,7 @@
 #include "engine/describe/Json.h"
 #include "engine/platform/Device.h"
 #include "engine/text/Format.h"
+#include "engine/ui/RawImage.h"
 #include "engine/ui/ScrollView.h"
 #include "popups/player/FriendListUnitController.h"
 #include "popups/player/OptionFriendPopup.h"
@@ -68,3 +69,24 @@ static void FriendsScroll(benchmark::State& state) {
     }
 }
 BENCHMARK(FriendsScroll)->Unit(benchmark::kMillisecond)->Iterations(200)->UseRealTime();
+
+// Until the cats of all friends have been painted who are in sight, on average of the whole list.
+static void FriendsPortraits(benchmark::State& state) {
+    Board board;
+    board.Open();
+    const auto list = Scenes::FindAll<FriendListVerticalViewController>()[0];
+    const auto isPainted = [&] {
+        return !list->Cells().Find([](const Ref<SceneObject>& cell) {
+            const auto face = cell->GetComponent<FriendListUnitController>()->Portrait()->GetComponent<RawImage>();
+            return !face->IsEnabled();
+        });
+    };
+    int32_t row = 0;
+    for (auto _ : state) {
+        list->SetScrollPosition(row);
+        board.Frames(1);
+        while (!isPainted()) board.Frames(1);
+        row += 4;
+    }
+}
+BENCHMARK(FriendsPortraits)->Unit(benchmark::kMillisecond)->Iterations(7)->UseRealTime();

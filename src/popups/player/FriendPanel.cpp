@@ -2,20 +2,23 @@
 
 #include "characters/AvatarController.h"
 #include "characters/AvatarPicture.h"
+#include "engine/async/Wait.h"
 #include "engine/objects/Transform.h"
 #include "engine/tween/TransformTweens.h"
+#include "engine/tween/Tweens.h"
 #include "engine/ui/Label.h"
 #include "popups/player/UnitMedalHorizontalViewController.h"
 #include "social/PlayerProfiles.h"
 #include "social/TableFriendListViewData.h"
 
-COMPONENT(FriendPanel, FIELD(Picture), FIELD(Photo), FIELD(PlayerName), FIELD(WallPaperRoot), FIELD(Medals),
-          FIELD(IconUnknown), FIELD(ButtonVisit), FIELD(ButtonDelete));
+COMPONENT(FriendPanel, FIELD(Picture), FIELD(Photo), FIELD(Former), FIELD(Paw), FIELD(WoolBall), FIELD(PlayerName),
+          FIELD(WallPaperRoot), FIELD(Medals), FIELD(IconUnknown), FIELD(ButtonVisit), FIELD(ButtonDelete));
 
 using Type = TableFriendListViewData::TYPE;
 
 void FriendPanel::Show(const Row& row) {
     if (row && m_Row && row->FriendId == m_Row->FriendId) return;
+    if (row && m_Row) PutAway();
     m_Row = row;
     Medals->Show({});
     IconUnknown->SetActive(!row);
@@ -36,6 +39,35 @@ void FriendPanel::Show(const Row& row) {
     };
     Picture->Show(*outfit, {this, dressed});
     if (!PlayerProfiles::IsBot(row->FriendId)) StartTask(this, ShowMedals(row->FriendId));
+}
+
+// The last photograph slips below the pile.
+void FriendPanel::PutAway() {
+    constexpr float Seconds = 0.2f;
+    KillTweens(Former);
+    Former->GetSceneObject()->SetActive(true);
+    Former->SetLocalPosition(Photo->LocalPosition());
+    Former->SetLocalScale(Photo->LocalScale());
+    Former->SetLocalEulerAngles(Photo->LocalEulerAngles());
+    TweenLocalRotation(Former, {0, 0, 8}, Seconds);
+    TweenLocalPosition(Former, Photo->LocalPosition() - Vector3{68, 6, 0}, Seconds).OnComplete(this, [this] {
+        Former->GetSceneObject()->SetActive(false);
+    });
+}
+
+Routine FriendPanel::PlayWithWool() {
+    constexpr float SecondsBetween = 6;
+    while (true) {
+        co_await Seconds(SecondsBetween);
+        TweenPunchPosition(Paw, {-16, 12, 0}, 0.7f, 5);
+        TweenPunchRotation(WoolBall, {0, 0, 9}, 0.9f, 4);
+    }
+}
+
+void FriendPanel::WindWool(int32_t friends) {
+    constexpr float Smallest = 0.86f, Turn = 0.01f;
+    const float size = Smallest + Turn * static_cast<float>(friends);
+    WoolBall->SetLocalScale({size, size, 1});
 }
 
 // A new photograph comes onto the others, where it swings out.

@@ -136,7 +136,9 @@ void OptionFriendPopup::UpdateNotices() {
     const Ref<FriendManager> friends = FriendManager::Instance();
     ReceptionNotice->SetActive(friends->IsNoticeFriendReception);
     InviteTabNotice->SetActive(FriendInvitePage::IsNew());
-    TextFriendNum->SetText(Format("{0}/{1}", friends->GetFriendInfoDataDic_FriendCount(), FriendManager::FRIEND_MAX));
+    const int32_t count = friends->GetFriendInfoDataDic_FriendCount();
+    TextFriendNum->SetText(Format("{0}/{1}", count, FriendManager::FRIEND_MAX));
+    Panel->WindWool(count);
 }
 
 void OptionFriendPopup::UpdateSendAll() {
