@@ -64,7 +64,7 @@ TEST_F(PowUpBonusTest, DoublesPointsForJewels) {
     Data::User::Item& items = *Data::UserData::Instance()->mItem;
     items.AddFreeJewel(product->cost - items.Jewel());
     const int32_t hearts = items.LifeCount();
-    Shown = StartProcessTask(DoubleUpChancePopup::Show(product, 15, EventType::Bingo, {}));
+    Shown = StartProcessTask(DoubleUpChancePopup::Show(product, 15, EventType::None, {}));
     EXPECT_FALSE(Answer()) << "it has nothing to double";
     Show(DoubleUpChancePopup::Show(product, 15, EventType::SearchEvent, {}));
     EXPECT_EQ(Scenes::Find("After")->GetComponent<Label>()->GetText(), "30");
