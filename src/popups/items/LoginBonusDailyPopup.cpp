@@ -71,6 +71,10 @@ Routine LoginBonusDailyPopup::StampToday() {
     const int32_t today = Progress().Day - 1;
     SoundManager::Instance()->PlaySeItemGet(static_cast<Define::Item::Id>(Calendar()[today].ItemID));
     co_await Days[today]->Receive();
+    if (today == Days.Count() - 1) {
+        for (const Ref<LoginBonusDay>& day : Days) day->Cheer();
+        co_await RealSeconds(0.9f);
+    }
     co_await RealSeconds(0.2f);
     Close();
 }

@@ -25,6 +25,7 @@ public:
     void SetHighlight(bool isHighlighted) const { Highlight->SetActive(isHighlighted); }
     virtual void SetReceived(bool isReceived);
     virtual Routine Receive(); // now
+    virtual void Cheer() {}    // the last day has come
 
 protected:
     const List<Ref<RewardUnit>>& Units() const { return m_Units; }

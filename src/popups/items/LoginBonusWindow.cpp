@@ -39,3 +39,8 @@ Routine LoginBonusWindow::Receive() {
     }
     co_await LoginBonusDay::Receive();
 }
+
+void LoginBonusWindow::Cheer() {
+    const Vector3 place = Guest->LocalPosition();
+    TweenLocalJump(Guest, place, 26, 3, 0.9f).SetEase(Ease::Linear);
+}

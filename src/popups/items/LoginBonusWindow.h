@@ -8,6 +8,7 @@ class LoginBonusWindow : public LoginBonusDay {
 public:
     void SetReceived(bool isReceived) override;
     Routine Receive() override;
+    void Cheer() override;
 
 private:
     Ref<SceneObject> Shutters;
