@@ -105,7 +105,7 @@ Task<bool> ActivateSecondForBeginners() {
     if (beginner && beginner->Status == Completed)
         for (const Bonus& bonus : InForce()) {
             if (!bonus.Manifest.IsBeginner2()) continue;
-            if (HasBegun(bonus)) break; // one is enough
+            if (HasBegun(bonus)) break; // later ones are for later players
             if (co_await Activate(bonus)) hasBegun = true;
         }
     co_return hasBegun;

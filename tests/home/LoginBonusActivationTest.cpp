@@ -10,6 +10,8 @@
 #include "save/UserData.h"
 #include "save/island/Island.h"
 #include "save/player/Player.h"
+#include "server/records/LoginBonusRecords.h"
+#include "session/LoginBonusState.h"
 
 namespace {
 
@@ -77,6 +79,23 @@ TEST_F(LoginBonusActivationTest, LooksAtTheIslandAloneAfterAStepThere) {
     Save().mIsland->GetInfoPerIsland(0)->KeyList.Add("S0000_18");
     EXPECT_TRUE(Run(StartProcessTask(LoginBonusActivation::ActivateLoginBonus())).Any);
     EXPECT_TRUE(Has(106) && !Has(101)) << "this one is for the island's progress";
+}
+
+TEST_F(LoginBonusActivationTest, OneFollowsTheDaysForBeginners) {
+    Plan("2000", R"({"args":["3"]})");
+    const auto activate = [&] {
+        const auto task = StartProcessTask(LoginBonusActivation::ActivateSecondForBeginners());
+        Await([&] { return !task.IsRunning(); });
+        return *task.Result();
+    };
+    EXPECT_FALSE(activate()) << "they aren't over";
+    constexpr int32_t Over = 3;
+    GetLoginBonus().mLoginBonusBeginnerResponse = New<tavro_App_API::LoginBonusBeginnerMaster>();
+    GetLoginBonus().mLoginBonusBeginnerResponse->Status = Over;
+    EXPECT_TRUE(activate());
+    Plan("2001", R"({"args":["3"]})"); // for those who begin later
+    EXPECT_FALSE(activate());
+    EXPECT_TRUE(Has(2000) && !Has(2001));
 }
 
 } // namespace

@@ -89,7 +89,7 @@ TEST_F(LoginBonusPopupsTest, ASeasonLightsTheLanternOfToday) {
 }
 
 TEST_F(LoginBonusPopupsTest, NothingForTodayIsNoObstacle) {
-    const auto season = Ask(LoginBonusPeriodLimitedPopup::Show({.PopUpID = "1", .TotalLoginDay = 3}));
+    const auto season = Ask(LoginBonusPeriodLimitedPopup::Show({.PopUpID = "unknown", .TotalLoginDay = 3}));
     Press("Frame/Receive");
     RunUntil([&] { return !season.IsRunning(); });
     const auto beginner = Ask(LoginBonusBeginnerPopup::Show({.TotalLoginDay = 8}, true));
