@@ -71,8 +71,8 @@ Task<> LoginBonusCardsPopup::Receive() {
     co_await Seconds(m_IsHurried ? 0.3f : 1.0f);
     co_await GetItemPopup::ShowAndCount(items, LocalizeManager::GetWording("COMMON_GET_PRESENT_TITLE"),
                                         PopupManager::CloseType::Back, true);
-    if (card) card->SetHighlight(false);
-    if (const Ref<LoginBonusDay> next = FindDay(m_Series.Today + 1)) next->SetHighlight(true);
+    for (const Shared<LoginBonusDayData>& day : m_Series.Days)
+        if (const Ref<LoginBonusDay> shown = FindDay(day->Day)) shown->SetHighlight(day->IsNext);
     ButtonText->SetText(LocalizeManager::GetWording("LOGINBONUSROOKIE_THANKS"));
     m_Step = Step::Resting;
 }
