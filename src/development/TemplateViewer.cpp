@@ -9,6 +9,7 @@
 #include "development/IslandViewer.h"
 #include "development/StageViewer.h"
 #include "engine/assets/AssetReader.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/PictureFile.h"
 #include "engine/draw/Texture2D.h"
 #include "engine/files/Files.h"
@@ -24,6 +25,7 @@
 #include "engine/platform/Screen.h"
 #include "save/UserData.h"
 #include "session/MasterDataLoader.h"
+#include "session/ServiceState.h"
 #include "ui/dialogs/PopupManager.h"
 
 COMPONENT(TemplateViewer);
@@ -66,6 +68,7 @@ void TemplateViewer::OnStart() {
 }
 
 Routine TemplateViewer::Run() {
+    GetService().OfflineMode = true;
     co_await AddressablePseudo::Instance()->Init();
     Data::UserData::Instance()->Load(true);
     TMPFontSetter::Initalize();
@@ -152,6 +155,9 @@ Routine TemplateViewer::Show(Shared<Template> made) {
     // Some close again at once, since without the game there is nothing to show.
     const double latest = Time::RealSeconds() + 3;
     co_await Until([&] { return (popup && popup->IsPlayable()) || Time::RealSeconds() > latest; });
+    // Some bring a scene of their own, which would lie below it.
+    for (const Ref<Camera>& eye : Camera::InOrder())
+        if (!eye->Target() && eye->Clearing() == CameraClearing::Color) ground->SetActive(false);
 }
 
 Routine TemplateViewer::TakePicture() {

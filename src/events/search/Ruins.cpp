@@ -1,0 +1,236 @@
+#include "events/search/Ruins.h"
+
+#include "analytics/ActionLogManager.h"
+#include "analytics/EventLogs.h"
+#include "analytics/ItemLogs.h"
+#include "core/DateTimeUtil.h"
+#include "core/define/ActionLog.h"
+#include "core/define/Item.h"
+#include "engine/describe/Json.h"
+#include "engine/text/Format.h"
+#include "events/frame/EventItems.h"
+#include "save/UserData.h"
+#include "save/items/Item.h"
+#include "save/player/Player.h"
+#include "server/records/ContestRecords.h"
+
+using Define::ActionLog::GET_SPOT;
+using Define::ActionLog::USE_SPOT;
+
+enum class Ruins::From : uint8_t { Pickaxe = 1, Ruin = 2, All = 3 }; // as the analytics know it
+
+namespace {
+
+constexpr int64_t Day = 86400;
+
+Data::User::Item& Items() { return *Data::UserData::Instance()->mItem; }
+
+void LogPickaxes(int32_t used, USE_SPOT spot, int64_t event) {
+    const int32_t left = Items().SearchEventFreePickaxe();
+    ActionLog::Send_item_uses({.item_id = Define::Item::Id::SearchEventFreePickaxe,
+                               .use_num = used,
+                               .num_before = left + used,
+                               .num_after = left,
+                               .source = spot,
+                               .source_id1 = event,
+                               .use_id = DateTimeUtil::NowSeconds()});
+}
+
+} // namespace
+
+Ruins::Ruins(Shared<EventSearchEventData> design, Shared<Data::User::EventSearchEventSave> reached)
+    : m_Design(std::move(design)), m_Reached(std::move(reached)) {
+    const bool isNew = m_Reached->RuinsList.IsEmpty();
+    m_Reached->SetRuinsDataDict();
+    // Also a ruin that the design has got later.
+    for (const auto& row : m_Design->RuinsDataList)
+        if (!m_Reached->RuinsDataDict.Contains(row->Id)) m_Reached->RuinsList.Add(New<Record>(Record{.Id = row->Id}));
+    m_Reached->RuinsList.RemoveIf([this](const auto& ruin) { return !m_Design->RuinsDataDict.Contains(ruin->Id); });
+    m_Reached->SetRuinsDataDict();
+    if (!isNew) return;
+    m_Reached->LastDigNo = 1;
+    m_Reached->SecondTutorialEnableTime = DateTimeUtil::NowSeconds() + Day;
+}
+
+int32_t Ruins::Damage(int32_t id) const {
+    const auto& base = *m_Design->BaseData;
+    return std::min(Of(id).GetDamage(base.PickaxeDamage, base.PickaxeDamageFriend, 0), Row(id).MaxHp);
+}
+
+int32_t Ruins::DamageBefore(int32_t id) const {
+    const auto& base = *m_Design->BaseData;
+    return std::min(Of(id).GetBeforeDamage(base.PickaxeDamage, base.PickaxeDamageFriend), Row(id).MaxHp);
+}
+
+void Ruins::SetSeen(int32_t id) const {
+    Record& ruin = Of(id);
+    ruin.BeforeSelfDigCount = ruin.SelfDigCount;
+    ruin.BeforeFriendDigCount = ruin.FriendDigCount;
+}
+
+int32_t Ruins::Needs(int32_t id) const {
+    const int32_t left = Row(id).MaxHp - Damage(id), each = std::max(m_Design->BaseData->PickaxeDamage, 1);
+    return std::min((left + each - 1) / each, Items().SearchEventFreePickaxe());
+}
+
+Ruins::Share Ruins::OfStep() const {
+    Share share;
+    for (const Shared<Record>& ruin : All()) {
+        if (Row(ruin->Id).Step != m_Reached->RuindStep) continue;
+        ++share.All;
+        share.Done += ruin->isCompleted;
+    }
+    return share;
+}
+
+int32_t Ruins::DoneCount() const {
+    int32_t done = 0;
+    for (const Shared<Record>& ruin : All()) done += ruin->isCompleted;
+    return done;
+}
+
+bool Ruins::AreAllDone() const { return DoneCount() == All().Count(); }
+
+int32_t Ruins::Pickaxes() const { return Items().SearchEventFreePickaxe(); }
+
+bool Ruins::Accept(const tavro_App_API::GetSearchEventStatusResponse& answer) const {
+    const auto& known = answer.Unexplored;
+    int32_t diggers = 0;
+    for (const Shared<Record>& ruin : All()) {
+        if (ruin->FriendDigCount < 1) continue;
+        const auto* there =
+            known.IsAbsent() ? nullptr : known.Find([&](const auto& entry) { return entry.UnexploredID == ruin->Id; });
+        if (there && there->FriendDigCount >= ruin->FriendDigCount) continue;
+        ActionLog::Send_error_search_event(
+            {.server_data = Json::Write(answer), .client_data = Json::Write(*m_Reached)});
+        return false;
+    }
+    if (known.IsAbsent()) return true;
+    for (const auto& entry : known) {
+        const Shared<Record>* ruin = m_Reached->RuinsDataDict.Find(entry.UnexploredID);
+        if (!ruin) continue;
+        (*ruin)->FriendDigCount = std::max((*ruin)->FriendDigCount, entry.FriendDigCount);
+        (*ruin)->SelfDigCount = std::max((*ruin)->SelfDigCount, entry.SelfDigCount);
+        if (!entry.UserInfo.IsAbsent()) diggers += entry.UserInfo.Count();
+    }
+    ActionLog::Send_event_organize_search({.ev_id = m_Reached->GetActionLogEventID(), .opponents_num = diggers}, false);
+    return true;
+}
+
+tavro_App_API::PutSearchEventStatusRequest Ruins::Told() const {
+    tavro_App_API::PutSearchEventStatusRequest request{.EventID = ToText(m_Reached->ScheduleId),
+                                                       .LatestUnexploredID = m_Reached->LastDigNo};
+    for (const Shared<Record>& ruin : All())
+        if (ruin->SelfDigCount + ruin->FriendDigCount > 0)
+            request.RestoreUnexploredSlice.Add(
+                {.FriendDigCount = ruin->FriendDigCount, .SelfDigCount = ruin->SelfDigCount, .UnexploredID = ruin->Id});
+    return request;
+}
+
+List<int32_t> Ruins::DoneByFriends() const {
+    List<int32_t> done;
+    for (const Shared<Record>& ruin : All())
+        if (IsOpen(ruin->Id) && !ruin->isCompleted && Damage(ruin->Id) >= Row(ruin->Id).MaxHp) done.Add(ruin->Id);
+    return done;
+}
+
+List<WinEntry> Ruins::Give(const List<Shared<EventSearchEventData::SearchEventItemDataModel>>& items, From from,
+                           int32_t id) const {
+    constexpr GET_SPOT Spots[] = {
+        {}, GET_SPOT::SearchEventReward, GET_SPOT::SearchEventDigReward, GET_SPOT::SearchEventCompleteReward};
+    const int64_t event = m_Reached->GetActionLogEventID();
+    const List<WinEntry> given = EventItems::Give(EventItems::Of(items), Spots[static_cast<size_t>(from)], event, id);
+    for (const WinEntry& item : given)
+        ActionLog::Send_receive_reward_search({.item_id = item.ItemId,
+                                               .get_num = item.Num,
+                                               .e_level = Data::UserData::Instance()->mPlayer->GetMaterQuestCurrentID(),
+                                               .ev_id = event,
+                                               .type = from,
+                                               .unexplored_id = from == From::All ? 0 : id},
+                                              false);
+    return given;
+}
+
+List<WinEntry> Ruins::GiveHeld(int32_t id) const {
+    List<WinEntry> held;
+    for (const auto& table : m_Design->RewardCompTableDataList)
+        if (table->TableID == Row(id).ItemSetId)
+            for (const WinEntry& item : Give(table->SearchEventItemDataList, From::Ruin, id))
+                EventItems::Merge(held, item);
+    return held;
+}
+
+Ruins::Find Ruins::Dig(int32_t id, int32_t pickaxes) const {
+    const Data::UserData::Together together;
+    Record& ruin = Of(id);
+    const auto& base = *m_Design->BaseData;
+    const int32_t friends = base.PickaxeDamageFriend * ruin.FriendDigCount, before = Damage(id);
+    ruin.SelfDigCount += pickaxes;
+    ruin.isCompleted = Damage(id) >= Row(id).MaxHp;
+    m_Reached->LastDigNo = id;
+    Items().SetSearchEventFreePickaxe(Items().SearchEventFreePickaxe() - pickaxes);
+
+    Find find{.IsDone = ruin.isCompleted};
+    find.Dug = Give(m_Design->PickaxeUseDropItems(pickaxes, m_Reached->TotalUsePickaxeCount), From::Pickaxe, id);
+    if (find.IsDone) find.Held = GiveHeld(id);
+    LogPickaxes(pickaxes, USE_SPOT::SearchEventUsePickaxe, m_Reached->GetActionLogEventID());
+    const int32_t progress = Damage(id) - before;
+    ActionLog::Send_event_advance_search({.unexplored_id = id,
+                                          .use_num = pickaxes,
+                                          .point_num = Items().SearchEventFreePickaxe(),
+                                          .search_progress = progress,
+                                          .search_progress_total = Damage(id) - std::min(friends, Damage(id)),
+                                          .search_progress_total_friend = friends,
+                                          .ev_id = m_Reached->GetActionLogEventID(),
+                                          .result = find.IsDone,
+                                          .clear_unexplored_total = DoneCount()});
+    EventItems::Keep();
+    return find;
+}
+
+Ruins::Find Ruins::Finish(int32_t id) const {
+    const Data::UserData::Together together;
+    Of(id).isCompleted = true;
+    m_Reached->LastDigNo = id;
+    const Find find{.Held = GiveHeld(id), .IsDone = true};
+    EventItems::Keep();
+    return find;
+}
+
+bool Ruins::OpenStep() const {
+    const List<int32_t>* next = m_Design->StepRuinsIdDict.Find(m_Reached->RuindStep + 1);
+    if (!next) return false;
+    ++m_Reached->RuindStep;
+    for (const int32_t id : *next)
+        ActionLog::Send_ruins_add({.unexplored_id = id, .ev_id = m_Reached->GetActionLogEventID()}, false);
+    ActionLog::SendStack();
+    Data::UserData::Instance()->SaveEventData();
+    return true;
+}
+
+List<WinEntry> Ruins::TakeHonor() const {
+    const Data::UserData::Together together;
+    const auto honor = New<EventSearchEventData::SearchEventItemDataModel>();
+    honor->ItemID = m_Design->BaseData->HonorItemId;
+    honor->ItemNum = 1;
+    m_Reached->GotHonorItem = true;
+    Items().SetSearchEventFreePickaxe(0);
+    const List<WinEntry> given = Give({honor}, From::All, m_Reached->RuindStep);
+    EventItems::Keep();
+    return given;
+}
+
+Ruins::Swap Ruins::End() const {
+    const Data::UserData::Together together;
+    const auto& base = *m_Design->BaseData;
+    const int32_t left = Items().SearchEventFreePickaxe();
+    const Swap swap{left, base.PickaxeChangeItemID, base.PickaxeChangeItemCount * left};
+    m_Reached->IsEventEnd = true;
+    Items().SetSearchEventFreePickaxe(0);
+    if (left > 0) {
+        EventItems::Give({{swap.Id, swap.Num}}, GET_SPOT::SearchEventFinishExchange, m_Reached->GetActionLogEventID());
+        LogPickaxes(left, USE_SPOT::SearchEventExchangePickaxe, m_Reached->GetActionLogEventID());
+    }
+    EventItems::Keep();
+    return swap;
+}

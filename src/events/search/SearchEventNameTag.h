@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+
+namespace engine {
+class Camera;
+class Label;
+} // namespace engine
+
+// Over the head of a cat that digs: whose it is, and what power that player has.
+class SearchEventNameTag : public Component {
+public:
+    void Init(const Ref<Camera>& view, const Ref<Transform>& cat, const Text& name, int32_t power);
+    void OnLateUpdate() override;
+
+private:
+    Ref<Label> TextName, RirePowerText;
+    float Height = 1.75f; // over the cat's feet
+    Ref<Camera> m_View;
+    Ref<Transform> m_Cat;
+    DESCRIBED(SearchEventNameTag);
+};

@@ -1,0 +1,380 @@
+#include "events/search/SearchEventPopup.h"
+
+#include "assets/AddressableKeyEnum.h"
+#include "assets/LocalizeManager.h"
+#include "assets/ODRManager.h"
+#include "assets/SoundManager.h"
+#include "core/DateTimeUtil.h"
+#include "core/define/IslandTutorialData.h"
+#include "core/define/Item.h"
+#include "design/items/ItemHelper.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Sprite.h"
+#include "engine/frame/Time.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/RectTransform.h"
+#include "engine/objects/Template.h"
+#include "engine/text/Format.h"
+#include "engine/ui/EventTrigger.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "events/ScheduleManager.h"
+#include "events/frame/EventItems.h"
+#include "events/search/Ruins.h"
+#include "events/search/SearchEventField.h"
+#include "events/search/SearchEventMiningPopup.h"
+#include "events/search/SearchEventRuins.h"
+#include "home/HomeStages.h"
+#include "island/IslandManager.h"
+#include "island/companions/HiddenCompanions.h"
+#include "popups/items/ItemExchangePopup.h"
+#include "popups/items/ItemShortPopup.h"
+#include "popups/player/OptionFriendPopup.h"
+#include "save/UserData.h"
+#include "server/ApiRequest.h"
+#include "session/ServiceState.h"
+#include "social/FriendManager.h"
+#include "ui/dialogs/CommonPopup.h"
+
+COMPONENT(SearchEventPopup, BASE(HomeStageScreen), FIELD(AddFriendButtonObject), FIELD(AddFriendMessage),
+          FIELD(SearchItemObject), FIELD(SearchItemMessage), FIELD(LoupeIcon), FIELD(HonorItemCheckObject),
+          FIELD(AllCompleteEffectObject), FIELD(Mist), FIELD(SearchItemCountText), FIELD(SearchProgressText),
+          FIELD(SearchItemIcon), FIELD(ProgressFill), FIELD(nameTagRoot), FIELD(Markers), FIELD(RuinsTemplate),
+          FIELD(RuinsIconSprites), FIELD(UITopTransfroms), FIELD(UIBottomTransfroms), FIELD(FieldTemplate),
+          OPERATION(OnClickAddFriend), OPERATION(OnClickNextRuins), OPERATION(OnClickPickaxeMessageClose));
+
+using namespace tavro_App_API;
+
+namespace {
+
+constexpr float NearSeconds = 0.25f, FarSeconds = 0.5f;
+constexpr int64_t Day = 86400;
+
+// How many friends the player has.
+int32_t Friends() {
+    if (!FriendManager::IsExist()) return 0;
+    int32_t count = 0;
+    for (const auto& [id, info] : FriendManager::Instance()->FriendInfoDataDic) count += info->IsFriend;
+    return count;
+}
+
+} // namespace
+
+SearchEventPopup::SearchEventPopup() = default;
+SearchEventPopup::~SearchEventPopup() = default;
+
+void SearchEventPopup::OnStart() {
+    if (const Ref<EventTrigger> map = Markers->GetSceneObject()->GetComponent<EventTrigger>())
+        map->OnDrag.Append(this, &SearchEventPopup::Drag);
+}
+
+// What is known is there at once. The server may know more.
+void SearchEventPopup::Fill() {
+    const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
+    m_Reached = schedules->mCurrentSave_SearchEvent();
+    m_Ruins = New<Ruins>(schedules->mCurrentSchedule_SearchEventData, m_Reached);
+    m_HasArrived = m_HasNews = m_WantsStage = false;
+    m_FriendsSeconds = m_Aside = 0;
+    m_IsBright = false;
+    if (ODRManager::IsExist()) ODRManager::Instance()->SetMode(ODRManager::Mode::Event);
+    if (IslandManager::HasInstance()) {
+        m_Hidden = std::make_unique<HiddenCompanions>(*IslandManager::Instance());
+        if (const Ref<Camera> island = IslandManager::Instance()->Camera) island->SetEnabled(false);
+    }
+    m_Field = Instantiate(FieldTemplate->Get<SearchEventField>());
+    m_Field->Initialize(m_Reached->LastDigNo, m_Answer, nameTagRoot);
+    m_Field->CameraFocusPosition(m_Reached->LastDigNo, true);
+    m_Selected = m_Reached->LastDigNo;
+    MakeMarkers();
+    ShowRuins();
+    ShowPickaxes();
+    ShowProgress();
+    for (const Ref<SceneObject>& part : {AddFriendMessage, SearchItemMessage, AllCompleteEffectObject})
+        part->SetActive(false);
+    AddFriendButtonObject->SetActive(!IsOver());
+    Mist->SetActive(true);
+}
+
+void SearchEventPopup::Close(bool muteSe) {
+    if (m_Field) Destroy(m_Field->GetSceneObject());
+    m_Field = nullptr;
+    m_Hidden = nullptr;
+    if (IslandManager::HasInstance())
+        if (const Ref<Camera> island = IslandManager::Instance()->Camera) island->SetEnabled(true);
+    if (ODRManager::IsExist()) ODRManager::Instance()->SetMode(ODRManager::Mode::Island);
+    PopupManager::Instance()->SetBlackFilterColorDefault();
+    HomeStageScreen::Close(muteSe);
+}
+
+// --- What shows
+
+void SearchEventPopup::MakeMarkers() {
+    const auto& rows = ScheduleManager::Instance()->mCurrentSchedule_SearchEventData->RuinsDataList;
+    RuinsTemplate->GetSceneObject()->SetActive(false);
+    while (m_Markers.Count() < rows.Count()) m_Markers.Add(Instantiate(RuinsTemplate, Markers));
+    for (int32_t i = 0; i < m_Markers.Count(); ++i) {
+        m_Markers[i]->GetSceneObject()->SetActive(i < rows.Count());
+        if (i >= rows.Count()) continue;
+        const auto& row = *rows[i];
+        const int32_t icon = std::clamp(row.Type, 1, RuinsIconSprites.Count()) - 1;
+        m_Markers[i]->Initialize(row.Id, row.MaxHp, RuinsIconSprites[icon], m_Field->View(),
+                                 m_Field->GetRuinsWorldPostion(row.Id), [this](int32_t id) { OnClickRuinsButton(id); });
+    }
+}
+
+Ref<SearchEventRuins> SearchEventPopup::MarkerOf(int32_t id) const {
+    const auto* found = m_Markers.Find([&](const auto& marker) { return marker->Id() == id; });
+    return found ? *found : nullptr;
+}
+
+// As the player has seen them last.
+void SearchEventPopup::ShowRuins() {
+    using State = SearchEventRuins::State;
+    for (const Shared<Ruins::Record>& ruin : m_Ruins->All()) {
+        const int32_t id = ruin->Id, before = m_Ruins->DamageBefore(id), most = std::max(m_Ruins->Row(id).MaxHp, 1);
+        const Ref<SearchEventRuins> marker = MarkerOf(id);
+        marker->SetHpGauge(before);
+        marker->SetState(ruin->isCompleted ? State::Completed : m_Ruins->IsOpen(id) ? State::Opend : State::Unopned);
+        m_Field->Show(id, !m_Ruins->IsOpen(id), 1 - static_cast<float>(before) / static_cast<float>(most),
+                      ruin->isCompleted);
+    }
+    LoupeIcon->SetActive(!m_Ruins->AreAllDone());
+}
+
+void SearchEventPopup::ShowPickaxes() {
+    SearchItemObject->SetActive(!m_Reached->GotHonorItem || m_Ruins->Pickaxes() > 0);
+    SearchItemCountText->SetText(Format("x{0}", m_Ruins->Pickaxes()));
+    const auto show = [this](const Shared<Sprite>& icon) {
+        if (icon) SearchItemIcon->SetSprite(icon);
+    };
+    ItemHelper::GetIconSprite(static_cast<int32_t>(Define::Item::Id::SearchEventFreePickaxe), {this, show});
+    HonorItemCheckObject->SetActive(m_Reached->GotHonorItem);
+}
+
+void SearchEventPopup::ShowProgress() {
+    const int32_t share = m_Ruins->OfStep().Percent();
+    SearchProgressText->SetText(Format(LocalizeManager::GetWording("SEARCHEVENT_PROGRESS"), share));
+    ProgressFill->SetFillAmount(static_cast<float>(share) / 100);
+}
+
+void SearchEventPopup::Drag(PointerEvent& event) {
+    if (!m_Field || PopupManager::Instance()->CurrentPopup().Get() != this) return;
+    m_Field->CameraMove(event.Movement);
+}
+
+// The islet is to be seen, but for a dialog about something else.
+void SearchEventPopup::Lighten() {
+    const Ref<PopupBase> front = PopupManager::Instance()->CurrentPopup();
+    const bool isBright = front.Get() == this || front.As<SearchEventMiningPopup>();
+    if (isBright == std::exchange(m_IsBright, isBright)) return;
+    if (isBright) PopupManager::Instance()->SetBlackFilterColor(Color::Clear);
+    else PopupManager::Instance()->SetBlackFilterColorDefault();
+}
+
+// While something else is going on, what stands at the edges makes room for it.
+void SearchEventPopup::Slide() {
+    constexpr float Away = 500, Out = 2500, In = 5000;
+    const bool isAside = PopupManager::Instance()->CurrentPopup().Get() != this;
+    const float to = isAside ? Away : 0, step = (isAside ? Out : In) * Time::Delta();
+    const float next = std::clamp(to, m_Aside - step, m_Aside + step);
+    if (next == m_Aside) return;
+    m_Aside = next;
+    for (const Ref<RectTransform>& part : UITopTransfroms) part->SetAnchoredPosition({0, m_Aside});
+    for (const Ref<RectTransform>& part : UIBottomTransfroms) part->SetAnchoredPosition({0, -m_Aside});
+}
+
+void SearchEventPopup::ShowBalloons() {
+    constexpr float Shows = 5;
+    const bool isLastDay = m_Reached->GetInvalidRemainTime() < Day && !IsOver();
+    SearchItemMessage->SetActive(isLastDay && !m_Reached->IsShowedSearchItemMessage && m_Ruins->Pickaxes() > 0 &&
+                                 !m_Ruins->AreAllDone());
+    const int64_t now = DateTimeUtil::NowSeconds();
+    const auto& base = *ScheduleManager::Instance()->mCurrentSchedule_SearchEventData->BaseData;
+    if (!isLastDay && !IsOver() && m_Reached->FriendAddBalloonEnableTime < now && Friends() < base.BorderAddFriend) {
+        m_FriendsSeconds = Shows;
+        m_Reached->FriendAddBalloonEnableTime = now + Day;
+        Data::UserData::Instance()->SaveEventData();
+    }
+    m_FriendsSeconds -= Time::Delta();
+    AddFriendMessage->SetActive(m_FriendsSeconds > 0);
+}
+
+void SearchEventPopup::OnClickPickaxeMessageClose() {
+    m_Reached->IsShowedSearchItemMessage = true;
+    SearchItemMessage->SetActive(false);
+    Data::UserData::Instance()->SaveEventData();
+}
+
+void SearchEventPopup::OnUpdate() {
+    HomeStageScreen::OnUpdate();
+    if (!m_Field || !m_Ruins) return;
+    Lighten();
+    Slide();
+    if (m_HasArrived && !IsBusy()) ShowBalloons();
+}
+
+// --- What comes by itself
+
+Task<> SearchEventPopup::Due() {
+    using enum LessonId;
+    constexpr int64_t Pause = 300;
+    if (!m_HasArrived) return Arrive();
+    if (!IsOver() && !Knows(SearchEvent)) return Teach(SearchEvent);
+    const auto& base = *ScheduleManager::Instance()->mCurrentSchedule_SearchEventData->BaseData;
+    const int64_t now = DateTimeUtil::NowSeconds();
+    if (!IsOver() && !Knows(SearchEventFriendAdd) && Friends() < base.BorderAddFriend &&
+        m_Reached->SecondTutorialEnableTime > 0 && m_Reached->SecondTutorialEnableTime < now)
+        return Teach(SearchEventFriendAdd);
+    if (std::exchange(m_HasNews, false)) return ShowDigs();
+    if (std::exchange(m_WantsStage, false) && HomeGame::IsExist()) {
+        HomeGame::Instance()->Stages->OpenPlayPopup(); // which comes back to this screen for it
+        return {};
+    }
+    if (m_Ruins->OfStep().Percent() == 100) {
+        if (ScheduleManager::Instance()->mCurrentSchedule_SearchEventData->StepRuinsIdDict.Contains(
+                m_Reached->RuindStep + 1))
+            return OpenStep();
+        if (!m_Reached->GotHonorItem) return TakeHonor();
+    }
+    if (IsOver() && !m_Reached->IsEventEnd) return End();
+    if (now > m_AskedAt + Pause && !m_Refreshing.IsRunning()) {
+        m_AskedAt = now;
+        m_Refreshing = StartTask(this, Refresh());
+    }
+    return HomeStageScreen::Due();
+}
+
+Task<bool> SearchEventPopup::Ask() {
+    m_AskedAt = DateTimeUtil::NowSeconds();
+    if (GetService().OfflineMode) co_return true; // as far as the player's own save knows
+    const auto answer = co_await ApiRequest::GetSearchEventStatus.Ask(ToText(m_Reached->ScheduleId), {.Mute = true});
+    if (!answer) co_return false;
+    if (m_Ruins->Accept(*answer)) m_Answer = answer;
+    else ApiRequest::PutSearchEventStatus(m_Ruins->Told()); // it has lost something, and gets it back
+    co_return true;
+}
+
+Task<> SearchEventPopup::Refresh() { m_HasNews = co_await Ask(); }
+
+Task<> SearchEventPopup::Arrive() {
+    constexpr float Opening = 0.3f;
+    if (!co_await Ask()) {
+        co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
+                                  LocalizeManager::GetWording("NETWORKERROR_TITLE"),
+                                  LocalizeManager::GetWording("NETWORKERROR_DESC"));
+        co_return Leave(Left::Closed);
+    }
+    Mist->SetActive(false);
+    co_await Seconds(Opening);
+    m_Field->MyAvatarAnimationPlay("island_normal_wavehand");
+    m_HasArrived = m_HasNews = true;
+}
+
+Task<> SearchEventPopup::ShowDigs() {
+    constexpr float After = 0.9f;
+    const List<int32_t> done = m_Ruins->DoneByFriends();
+    bool isMore = false;
+    for (const Ref<SearchEventRuins>& marker : m_Markers) {
+        const int32_t id = marker->Id(), damage = m_Ruins->Damage(id), most = std::max(m_Ruins->Row(id).MaxHp, 1);
+        if (!m_Ruins->IsOpen(id)) continue;
+        const bool digs = damage > marker->ShownDamage();
+        m_Field->SetPickaxeFlg(id, !m_Ruins->Of(id).isCompleted);
+        if (!digs || done.Contains(id)) continue;
+        isMore = true;
+        marker->HpGaugeUpdate(damage, 1, After);
+        m_Field->LiftQuilt(id, 1 - static_cast<float>(damage) / static_cast<float>(most));
+        m_Ruins->SetSeen(id);
+    }
+    m_Field->Initialize(m_Reached->LastDigNo, m_Answer, nameTagRoot);
+    if (isMore) Data::UserData::Instance()->SaveEventData();
+    for (const int32_t id : done) co_await Dig(id, true);
+}
+
+Task<> SearchEventPopup::OpenStep() {
+    if (!m_Ruins->OpenStep()) co_return;
+    SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_201, {.Priority = 127});
+    for (const Ref<SearchEventRuins>& marker : m_Markers) {
+        if (marker->CurrentState() != SearchEventRuins::State::Unopned || !m_Ruins->IsOpen(marker->Id())) continue;
+        m_Field->CameraFocusPosition(marker->Id());
+        co_await m_Field->LeaveMist(marker->Id());
+        marker->SetState(SearchEventRuins::State::Opend);
+    }
+    ShowProgress();
+    co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::CloseOnly, "",
+                              LocalizeManager::GetWording("SEARCHEVENT_SECRET_2"));
+}
+
+Task<> SearchEventPopup::TakeHonor() {
+    constexpr float Joy = 3;
+    const List<WinEntry> honor = m_Ruins->TakeHonor();
+    AllCompleteEffectObject->SetActive(true);
+    SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_201, {.Priority = 127});
+    m_Field->MyAvatarAnimationPlay("dance");
+    co_await Seconds(Joy);
+    AllCompleteEffectObject->SetActive(false);
+    ShowPickaxes();
+    co_await EventItems::Show(honor, LocalizeManager::GetWording("SEASONPASS_REWARD_GET_TITLE"));
+}
+
+Task<> SearchEventPopup::End() {
+    const Ruins::Swap swap = m_Ruins->End();
+    AddFriendButtonObject->SetActive(false);
+    ShowPickaxes();
+    if (swap.Pickaxes > 0)
+        co_await ItemExchangePopup::Show(
+            {static_cast<int32_t>(Define::Item::Id::SearchEventFreePickaxe), swap.Pickaxes}, {swap.Id, swap.Num});
+}
+
+// --- What the player does
+
+void SearchEventPopup::OnClickRuinsButton(int32_t id) {
+    if (IsOver() || m_Ruins->Of(id).isCompleted) return;
+    Do(m_Ruins->IsOpen(id) ? Dig(id, false) : TellLocked());
+}
+
+Task<> SearchEventPopup::TellLocked() {
+    const Ruins::Share share = m_Ruins->OfStep();
+    co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::CloseOnly, "",
+                              Format(LocalizeManager::GetWording("SEARCHEVENT_SECRET_1"), share.Done, share.All));
+}
+
+Task<> SearchEventPopup::Dig(int32_t id, bool isDoneByFriends) {
+    const Ref<SearchEventRuins> marker = MarkerOf(id);
+    m_Selected = id;
+    m_Field->Initialize(id, nullptr, nullptr);
+    for (const Ref<SearchEventRuins>& each : m_Markers) each->GetSceneObject()->SetActive(false);
+    nameTagRoot->GetSceneObject()->SetActive(false);
+    co_await m_Field->ChangeModeRuinsDig(id, NearSeconds);
+    marker->GetSceneObject()->SetActive(true); // its gauge moves, though something lies over it
+    const auto left = co_await SearchEventMiningPopup::Show({.Rules = m_Ruins,
+                                                             .Field = m_Field,
+                                                             .Marker = marker,
+                                                             .EventId = m_Reached->ScheduleId,
+                                                             .IsDoneByFriends = isDoneByFriends});
+    m_Field->ChangeModeMapSearch(id, FarSeconds);
+    for (const Ref<SearchEventRuins>& each : m_Markers) each->GetSceneObject()->SetActive(true);
+    nameTagRoot->GetSceneObject()->SetActive(true);
+    m_Field->Initialize(id, m_Answer, nameTagRoot);
+    ShowPickaxes();
+    ShowProgress();
+    LoupeIcon->SetActive(!m_Ruins->AreAllDone());
+    if (left == SearchEventMiningPopup::Left::NoPickaxes)
+        m_WantsStage = co_await ItemShortPopup::Show("SearchEventNoitemsPopup");
+}
+
+void SearchEventPopup::OnClickNextRuins() {
+    if (IsBusy()) return;
+    const int32_t count = m_Markers.Count();
+    int32_t at = 0;
+    while (at < count && m_Markers[at]->Id() != m_Selected) ++at;
+    for (int32_t i = 1; i <= count; ++i) {
+        const int32_t id = m_Markers[(at + i) % count]->Id();
+        if (m_Ruins->Of(id).isCompleted) continue;
+        m_Selected = id;
+        return m_Field->CameraFocusPosition(id);
+    }
+}
+
+Task<> SearchEventPopup::AddFriends() {
+    co_await OptionFriendPopup::Show(OptionFriendPopup::TAB_TYPE::RecommendationList);
+}

@@ -1,0 +1,89 @@
+#pragma once
+
+#include "events/frame/HomeStageScreen.h"
+
+namespace engine {
+class Image;
+class Label;
+class Sprite;
+class Template;
+struct PointerEvent;
+} // namespace engine
+namespace Data::User {
+class EventSearchEventSave;
+}
+namespace tavro_App_API {
+struct GetSearchEventStatusResponse;
+}
+class HiddenCompanions;
+class Ruins;
+class SearchEventField;
+class SearchEventRuins;
+
+// The islet of the ruins with all that the player does there: he looks around, digs, and hears what friends have done.
+class SearchEventPopup : public HomeStageScreen {
+public:
+    SearchEventPopup();
+    ~SearchEventPopup() override;
+
+    void OnClickRuinsButton(int32_t id);
+    void OnClickAddFriend() { Do(AddFriends()); }
+    void OnClickNextRuins();
+    void OnClickPickaxeMessageClose();
+
+    using HomeStageScreen::Close;
+    void Close(bool muteSe) override;
+    void OnStart() override;
+    void OnUpdate() override;
+
+protected:
+    void Fill() override;
+    Task<> Due() override;
+
+private:
+    using Answer = tavro_App_API::GetSearchEventStatusResponse;
+
+    void MakeMarkers();
+    void ShowRuins();
+    void ShowPickaxes();
+    void ShowProgress();
+    void ShowBalloons();
+    void Drag(PointerEvent& event);
+    void Lighten();
+    void Slide();
+    Ref<SearchEventRuins> MarkerOf(int32_t id) const;
+
+    Task<> Arrive();
+    Task<bool> Ask(); // the server; false when it can't be had
+    Task<> Refresh();
+    Task<> ShowDigs(); // of friends, and what they have finished
+    Task<> Dig(int32_t id, bool isDoneByFriends);
+    Task<> TellLocked();
+    Task<> OpenStep();
+    Task<> TakeHonor();
+    Task<> End();
+    Task<> AddFriends();
+
+    Ref<SceneObject> AddFriendButtonObject, AddFriendMessage, SearchItemObject, SearchItemMessage, LoupeIcon,
+        HonorItemCheckObject, AllCompleteEffectObject, Mist;
+    Ref<Label> SearchItemCountText, SearchProgressText;
+    Ref<Image> SearchItemIcon, ProgressFill;
+    Ref<Transform> nameTagRoot, Markers;
+    Ref<SearchEventRuins> RuinsTemplate;
+    List<Shared<Sprite>> RuinsIconSprites;
+    List<Ref<RectTransform>> UITopTransfroms, UIBottomTransfroms;
+    Shared<Template> FieldTemplate;
+
+    Shared<Ruins> m_Ruins;
+    Shared<Data::User::EventSearchEventSave> m_Reached;
+    Shared<Answer> m_Answer;
+    Ref<SearchEventField> m_Field;
+    List<Ref<SearchEventRuins>> m_Markers;
+    std::unique_ptr<HiddenCompanions> m_Hidden;
+    bool m_HasArrived = false, m_HasNews = false, m_WantsStage = false, m_IsBright = false;
+    int64_t m_AskedAt = 0;
+    float m_FriendsSeconds = 0, m_Aside = 0;
+    int32_t m_Selected = 0;
+    Task<> m_Refreshing;
+    DESCRIBED(SearchEventPopup);
+};

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/async/Routine.h"
+#include "engine/objects/Component.h"
+#include "engine/tween/Tween.h"
+#include "engine/values/Vector3.h"
+
+namespace engine {
+class Camera;
+class Image;
+class Label;
+class Sprite;
+} // namespace engine
+class TavroButton;
+
+// The disc of a ruin on the map: how far it is, and whether it can be dug at.
+class SearchEventRuins : public Component {
+public:
+    ENUM(State, int32_t, Opend = 0, Complete, Completed, Unopned);
+
+    void Initialize(int32_t id, int32_t maxHp, const Shared<Sprite>& icon, const Ref<Camera>& view,
+                    Vector3 worldPosition, std::function<void(int32_t)> onClick);
+    int32_t Id() const { return m_Id; }
+    State CurrentState() const { return m_State; }
+    void SetState(State state);
+
+    // At once, or the gauge goes there after a while. Tells whether there was anything to show.
+    void SetHpGauge(int32_t damage);
+    bool HpGaugeUpdate(int32_t damage, int32_t rate, float delay);
+    bool IsGaugeAnimationPlaying() const { return m_Filling.IsRunning(); }
+    int32_t ShownDamage() const { return m_Shown; }
+    // How much further it is in a frame.
+    static int32_t Step(int32_t gap, int32_t rate);
+
+    void SetInteractable(bool isActive);
+    void ChangeScale(float rate, float seconds);
+
+    void OnLateUpdate() override;
+
+private:
+    Routine Fill(int32_t after, int32_t rate, float delay);
+    void ShowGauge();
+
+    Ref<TavroButton> Button;
+    Ref<Image> Disc, Icon, HpGaugeFillImage;
+    Ref<Label> HpText, DamageText;
+    Ref<SceneObject> HpPlate, CompleteText, LockImage, Check;
+    Shared<Sprite> Open, Found, Locked;
+
+    int32_t m_Id = 0, m_Most = 1, m_Shown = 0;
+    State m_State = State::Opend;
+    Ref<Camera> m_View;
+    Vector3 m_Place;
+    Routine m_Filling;
+    Tween m_Scaling;
+    DESCRIBED(SearchEventRuins);
+};
