@@ -316,7 +316,7 @@ GameServer::Answer GameServer::Handle(const Request& request) {
     if (m_Options.Remembers) {
         m_Heard.Add(request);
         m_Heard.Last().Operation = EnumName(endpoint->Id);
-        if (m_Heard.Count() > 100) m_Heard.RemoveAt(0);
+        if (m_Heard.Count() > 1000) m_Heard.RemoveAt(0);
     }
     try {
         return Do(*endpoint, request, inputs);

@@ -1,5 +1,6 @@
 #include "popups/player/AccountDeletion.h"
 
+#include "../app/HomeTest.h"
 #include "DevicesTest.h"
 #include "core/DateTimeUtil.h"
 #include "engine/files/Preferences.h"
@@ -107,6 +108,22 @@ TEST_F(AccountDeletionTest, ChangesNothingWhileTheServerRefuses) {
     EXPECT_EQ(SupportId(), supportId);
     EXPECT_EQ(Save().mItem->Acorn(), 33);
     EXPECT_FALSE(AccountDeletion::IsUnanswered());
+}
+
+// The island lives on behind the farewell, though all that it has downloaded is gone.
+struct DeletionAtHomeTest : HomeTest {};
+
+TEST_F(DeletionAtHomeTest, EndsInPeace) {
+    ComeHome();
+    StartProcessTask(OptionSettingsDeleteIDPopup::Show());
+    for (const char* button : {"AgreeDeleteID", "KnowNotRecover", "IsNotVip", "Delete"})
+        Answer("OptionSettingsDeleteIDPopup", button);
+    constexpr const char* Farewell = "OptionSettingsDeleteIDFinishPopup";
+    Await([] { return IsFront(Farewell); });
+    Frames(1200);
+    EXPECT_TRUE(IsFront(Farewell));
+    Answer(Farewell, "Quit");
+    LocalServerTest::Await([] { return FrameLoop::HasQuit(); });
 }
 
 TEST_F(AccountDeletionTest, IsNotForSubscribers) {

@@ -5,11 +5,16 @@
 #include "engine/ui/Label.h"
 #include "popups/player/MigrateManager.h"
 #include "popups/player/SignInWebViewPopup.h"
+#include "server/AppServer.h"
+#include "server/records/BackupRecords.h"
+#include "server/records/SessionRecords.h"
 
 #include <filesystem>
 
 // A game moves from the phone to the tablet.
 namespace {
+
+using namespace tavro_App_API;
 
 struct MovesTest : DevicesTest {
     using Select = const char*;
@@ -135,6 +140,46 @@ TEST_F(MovesTest, AnAccountLeadsToOneGame) {
     EXPECT_EQ(unlink(), "Sign in with Orvane ID") << "it has lost the account";
 }
 
+// The tablet takes the game over while it still runs on the phone.
+TEST_F(MovesTest, ARunningGameCanNotWriteItBack) {
+    using AppServer::API;
+    Text session = "";
+    const auto onTablet = [&]<class Answer>(API api, Answer, const Text& body, const char* method = "POST") {
+        const auto endpoint = std::ranges::find(AppServer::Endpoint::All(), api, &AppServer::Endpoint::Id);
+        const Text address = AppServer::AddressOf(*endpoint, {});
+        const auto answer = Server.Handle({.Method = method,
+                                           .Path = address.View().substr(Server.Address().Size()),
+                                           .Session = session,
+                                           .Body = body});
+        EXPECT_EQ(answer.Status / 100, 2) << EnumName(api).View();
+        return Json::Read<Answer>(answer.Body.View());
+    };
+    const auto onServer = [&] {
+        return Json::Write(onTablet(API::GetGamedataRecover, LoadGameDataResponse(), "", "GET").Data);
+    };
+    PlayOnPhone();
+    GetCode();
+    session =
+        onTablet(API::PostLogin, LoginDevicesResponse(), Json::Write(LoginDevicesRequest{.Uuid = "tablet"})).SessionID;
+    const Text transaction =
+        onTablet(API::PostMigrateRestoreStartByBackupCode, RestoreStartResponse(),
+                 Json::Write(RestoreStartByBackupCodeRequest{.BackupCode = Code, .SupportID = PhoneId}))
+            .TransactionID;
+    onTablet(API::PostMigrateRestoreFinishByBackupCode, ResponseBase(),
+             Json::Write(RestoreFinishByBackupCodeRequest{
+                 .BackupCode = Code, .SupportID = PhoneId, .TransactionID = transaction}));
+    const Text moved = onServer();
+
+    MarkSave(99);
+    UserDataManager::Instance()->UploadSave({}, {}, {.Force = true});
+    Await([] { return IsFront("NetworkErrorPopup"); });
+    Save().mPlayer->LatestLoginTime = 0; // a minute later
+    Answer("NetworkErrorPopup", "Retry");
+    Answer("CommonPopupMini", "OK");
+    Await([this] { return CanPlay() && SupportId() != PhoneId; });
+    EXPECT_EQ(onServer(), moved);
+}
+
 // The tablet gets the phone's backup, and the phone plays on.
 struct RestoredMovesTest : MovesTest {
     static constexpr int32_t AfterBackup = 44;
@@ -223,6 +268,37 @@ TEST_F(CutMovesTest, ByACode) {
     TryEach("GetUserByBackupCode",
             {"PostMigrateRestoreStartByBackupCode", "GetGamedataBackup", "PostMigrateRestoreFinishByBackupCode"},
             [this] { EnterCode(); });
+}
+
+// From device to device, each of which ends while it stores what has come: after so many changes of a file.
+TEST_F(CutMovesTest, WhileTheGameIsStored) {
+    PlayOnPhone();
+    int changes = 0;
+    for (bool isCut = true; isCut; changes += 17) {
+        SCOPED_TRACE(changes);
+        GetCode();
+        const std::string next = "device" + std::to_string(changes);
+        TakeUpAndWait(next.c_str());
+        EnterCode();
+        Await([] { return IsFront("DataTransferSelectPopup"); });
+        Frames(15);
+        ExpectError("Interrupted system call");
+        auto cut = std::make_unique<WriteCut>(changes);
+        Press("DataTransferSelectPopup/Panel/Buttons/OK");
+        AwaitCall("PostMigrateRestoreFinishByBackupCode");
+        for (int i = 0; i < 50; ++i) {
+            Frames();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        FinishWorkers();
+        isCut = WriteCut::WasReached();
+        Restart();
+        cut = nullptr;
+        TakeUp(next.c_str());
+        Await([this] { return CanPlay() && SupportId() == PhoneId; });
+        EXPECT_EQ(Save().mItem->Acorn(), OnPhone);
+    }
+    EXPECT_GT(changes, 17);
 }
 
 TEST_F(CutMovesTest, ByAnAccount) {

@@ -12,20 +12,15 @@
 #include "server/ApiRequest.h"
 #include "ui/dialogs/CommonPopup.h"
 
-namespace {
+static constexpr std::string_view AskedKey = "AccountDeletion";
 
-constexpr std::string_view AskedKey = "AccountDeletion";
-
-void DeleteFromDevice() {
-    tavro_App_API::ApiRequest::CloseForGood();
+void AccountDeletion::ClearDevice() {
     if (const Ref<DownloadManager>& downloads = DownloadManager::instance) downloads->DisposeDownload();
     Data::UserData::Instance()->mIsDeleted = true;
     FinishWorkers(); // they may be writing
     Folders::DeleteAll();
     Preferences::DeleteAll(); // of those in memory
 }
-
-} // namespace
 
 Task<bool> AccountDeletion::Run() {
     ActionLog::Send_deletion_request();
@@ -37,7 +32,7 @@ Task<bool> AccountDeletion::Run() {
     Preferences::Flush();
     const auto answer = co_await tavro_App_API::ApiRequest::PutMeAllDelete.Ask();
     if (answer) {
-        DeleteFromDevice();
+        tavro_App_API::ApiRequest::CloseForGood();
         co_return true;
     }
     Forget();

@@ -69,7 +69,8 @@ Task<DataTransferPopup::Select> DataTransferPopup::Ask(Mode mode) {
 }
 
 Task<bool> DataTransferPopup::HasLink() {
-    const Shared<GetMigrateLinkedResponse> links = co_await tavro_App_API::ApiRequest::GetMigrateLinked.Ask();
+    const tavro_App_API::CallOptions quietly{.Mute = true};
+    const Shared<GetMigrateLinkedResponse> links = co_await tavro_App_API::ApiRequest::GetMigrateLinked.Ask(quietly);
     const Shared<SettingManifest> settings = GetTables().mSettingManifest;
     co_return !links || (settings && std::ranges::any_of(s_Rows, [&](const Row& row) {
                              return (*settings).*row.IsOffered != 0 && !((*links).*row.Link).IsEmpty();

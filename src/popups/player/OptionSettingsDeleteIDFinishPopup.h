@@ -3,7 +3,7 @@
 #include "engine/async/Task.h"
 #include "ui/dialogs/PopupBase.h"
 
-// The account is deleted. The only way on leads out of the game.
+// The server has deleted the account, and now this device does. The only way on leads out of the game.
 class OptionSettingsDeleteIDFinishPopup : public PopupBase {
 public:
     static Task<> Show();

@@ -76,6 +76,7 @@ Task<Text> SignInWebViewPopup::Ask(AccountType type) {
 }
 
 void SignInWebViewPopup::Open(AccountType type) {
+    ++m_Showing;
     m_Type = type;
     m_Id = "";
     Title->SetText("");
@@ -90,8 +91,9 @@ void SignInWebViewPopup::Open(AccountType type) {
 }
 
 Task<> SignInWebViewPopup::ShowPage(Text address, Text form) {
+    const int32_t showing = m_Showing;
     const Text page = co_await FetchPage(address, form);
-    if (!IsShowing()) co_return;
+    if (!IsShowing() || showing != m_Showing) co_return;
     if (page.IsEmpty()) {
         NetworkErrorPopup::ShowFor(this);
         co_return;
