@@ -203,14 +203,13 @@ constexpr const char* Result = "COMMON_SP_RANKING_BUTTON_RESULT"; // of an event
 constexpr Row Rows[] = {
     // In the header
     {Place::Right, S::OptionMenuPopup, 6, "IconGear", nullptr, "COMMON_OPTION", Menu},
-    {Place::Right, S::IslandEdit, 5, "icon_progress_planting", nullptr, "COMMON_ISLAND_EDIT", Editor},
+    {Place::Right, S::Offer, 13, "reward_box_02", nullptr, "PURCHASE_OFFERS", Offers<SaleLists::Tab::SpecialOffer>},
+    {Place::Right, S::Sale, 12, "IconSale", nullptr, "PURCHASE_SALES", Offers<SaleLists::Tab::Sale>},
+    {Place::Right, S::JemBox, 14, "JewelBox", nullptr, "PURCHASE_JEWELBOX", JewelBox},
     {Place::Right, S::DownloadingProgress, 0, "IconSave", nullptr, "RESOURCEDL_TITLE", Download},
     {Place::Left, S::DressUpMenuPopup, 1, nullptr, nullptr, "DRESSUP_TITLE", Wardrobe},
     {Place::Left, S::ToDo, 0, "IconPaper", nullptr, "MISSION_TITLE", DailyChallenge},
     {Place::Left, S::VipCheckMode, 0, "icon_vip_card", nullptr, "SHOPITEM_5000", Pass, ShowPass},
-    {Place::Left, S::Offer, 13, "reward_box_02", nullptr, "PURCHASE_OFFERS", Offers<SaleLists::Tab::SpecialOffer>},
-    {Place::Left, S::Sale, 12, "IconSale", nullptr, "PURCHASE_SALES", Offers<SaleLists::Tab::Sale>},
-    {Place::Left, S::JemBox, 14, "JewelBox", nullptr, "PURCHASE_JEWELBOX", JewelBox},
     {Place::Left, S::IslandUI_LoginBonusBeginner1, 0, ItemIcon, nullptr, "LOGINBONUSROOKIE_NEXT", BeginnerBonus<false>},
     {Place::Left, S::IslandUI_LoginBonusBeginner2, 0, ItemIcon, nullptr, "LOGINBONUSROOKIE_NEXT", BeginnerBonus<true>},
     {Place::Left, S::ShowMasterRankingPop, 10, "RankMedal", nullptr, Result, MasterRanking},
@@ -225,6 +224,7 @@ constexpr Row Rows[] = {
     // In the footer
     {Place::Menu, S::ComingSoon, 0, "icon_progress_building", nullptr, "COMMON_NEXT_TASK", NextTask, GoToNextTask},
     {Place::Menu, S::IslandManagementPopup, 7, "IconHome", nullptr, "COMMON_ISLAND_MENU", IslandMenu},
+    {Place::Menu, S::IslandEdit, 5, "icon_progress_planting", nullptr, "COMMON_ISLAND_EDIT", Editor},
     {Place::Menu, S::Shop, 3, "IconMarket", nullptr, "COMMON_SHOP", Shop},
     {Place::Menu, S::SubQuest, 8, "TicketSubQuestBig", nullptr, "SUBQUESTPOPUP_TITLE", SubQuests},
     {Place::Menu, S::TapEvent, 0, "IconSearch", nullptr, "TAPEVENT_SEARCH", Finds<FindsButton::SEARCH>,

@@ -107,7 +107,7 @@ TEST_F(HomeSalesTest, TeachWhatTheJewelBoxIs) {
     Await([] { return static_cast<bool>(TutorialUIManager::Instance()->mTutorialWindow); });
     Await([&] {
         if (!PopupManager::Instance()->CurrentPopup()) {
-            TouchDown("HomeGame/Frame/Header/Left/JemBox");
+            TouchDown("HomeGame/Frame/Header/Right/JemBox");
             TouchUp();
         }
         Frames(15);
