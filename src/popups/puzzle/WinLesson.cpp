@@ -73,7 +73,7 @@ Routine WinLesson::ShowWay(Ref<SceneObject> next) {
     Filter->SetActive(true);
     co_await Seconds(Pause);
     co_await Mark(next);
-    TutorialUIManager::Instance()->DisplayTutorialCursor({.Parent = m_Place, .Position = {120, -10, 0}},
+    TutorialUIManager::Instance()->DisplayTutorialCursor({.Parent = m_Place, .Position = {100, -40, 0}},
                                                          "TutorialHandTap");
     Filter->SetActive(false);
     m_ShowsWay = true;
