@@ -35,6 +35,7 @@ bool IsInvisible(char32_t c) {
 }
 bool IsMark(char32_t c) { return c >= 0x300 && U_GET_GC_MASK(static_cast<UChar32>(c)) & U_GC_M_MASK; }
 bool IsKana(char16_t c) { return c >= 0x3041 && c <= 0x30FF; }
+bool IsHan(char16_t c) { return c >= 0x4E00 && c <= 0x9FFF; }
 bool IsHangul(char16_t c) { return c >= 0xAC00 && c <= 0xD7A3; }
 
 // Right-to-left letters and the marks that turn the direction.
@@ -165,22 +166,26 @@ bool ShapedText::CanSplitBefore(uint32_t unit) const {
 }
 
 bool ShapedText::BeginsPhrase(uint32_t unit) const {
-    if (m_Phrases.empty()) m_Phrases = FindBreaks("ja@lb=strict;lw=phrase");
-    return m_Phrases[unit];
+    if (m_Phrases.empty())
+        m_Phrases =
+            std::ranges::any_of(m_Text.Units, &IsKana) ? FindBreaks("ja@lb=strict;lw=phrase") : FindBreaks("zh", true);
+    return m_Phrases[unit] && CanBreakBefore(unit);
 }
 
-bool ShapedText::HasPhrases() const { return std::ranges::any_of(m_Text.Units, &IsKana); }
+bool ShapedText::HasPhrases() const {
+    return std::ranges::any_of(m_Text.Units, [](char16_t c) { return IsKana(c) || IsHan(c); });
+}
 
 // In Japanese between all characters, except that no small kana and no long-vowel mark begins a line, or only between
-// phrases.
-std::vector<bool> ShapedText::FindBreaks(const char* rules) const {
+// phrases. In Chinese these are words.
+std::vector<bool> ShapedText::FindBreaks(const char* rules, bool areWords) const {
     const std::u16string& units = m_Text.Units;
     std::vector<bool> breaks(units.size() + 1, false);
     UErrorCode error = U_ZERO_ERROR;
     static std::map<std::string_view, UBreakIterator*> s_Iterators;
     const auto [known, isNew] = s_Iterators.try_emplace(rules);
     UBreakIterator*& iterator = known->second;
-    if (isNew) iterator = ubrk_open(UBRK_LINE, rules, nullptr, 0, &error);
+    if (isNew) iterator = ubrk_open(areWords ? UBRK_WORD : UBRK_LINE, rules, nullptr, 0, &error);
     if (iterator) ubrk_setText(iterator, units.data(), static_cast<int32_t>(units.size()), &error);
     if (!iterator || U_FAILURE(error)) return breaks;
     for (int32_t at = ubrk_first(iterator); at != UBRK_DONE; at = ubrk_next(iterator)) {

@@ -47,7 +47,7 @@ private:
     void FindLevels();
     void Shape(const Run& run);
     void AddUnknown(const Run& run);
-    std::vector<bool> FindBreaks(const char* rules) const;
+    std::vector<bool> FindBreaks(const char* rules, bool areWords = false) const;
 
     StyledText m_Text;
     std::vector<ShapedGlyph> m_Glyphs;

@@ -26,7 +26,7 @@ struct TextLines {
     float Width = 0; // of the longest one
     float TotalHeight = 0;
     bool SplitsWords = false;
-    bool KeepsPhrases = false; // of Japanese
+    bool KeepsPhrases = false; // of Japanese, or Chinese words
 
     TextLines() = default;
     TextLines(const ShapedText& text, float width, float spacing);

@@ -42,9 +42,10 @@ struct TextBlockTest : GameTest {
 TEST_F(TextBlockTest, BreaksLinesAsEachLanguageWantsIt) {
     const std::pair<const char*, const char*> cases[] = {
         {"The cat sleeps on the roof", "The cat sleeps on |the roof"},
-        {"一二三四五六七八九十。百", "一二三四五六七八九|十。百"},                 // no point begins a line
+        {"一二三四五六七八九十。百", "一二三四五六七八|九十。百"},                 // no point begins a line
         {"一二三四五六七八九十ょう百", "一二三四五六七八|九十ょう百"},             // and no small letter
         {"これ、ぜんぶひとりでつくったの？", "これ、ぜんぶひとりで|つくったの？"}, // phrases stay whole
+        {"整洁的地方会让他打喷嚏！", "整洁的地方会让他|打喷嚏！"},                 // so do words
         {"섬을 다시 만들어요 고양이들과", "섬을 다시 만들어요 |고양이들과"},       // words stay whole
         {"one\n\ntwo\r\nthree\n", "one||two\r|three"},
         {"Geschwindigkeitsbegrenzung", "Geschwindigkeitsbe|grenzung"},
