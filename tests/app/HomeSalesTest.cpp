@@ -97,6 +97,27 @@ TEST_F(HomeSalesTest, BringADiscountThatWasPaidForAfterItsEnd) {
     GoBackHome();
 }
 
+// Taps that go on with it reach nothing that costs money, and don't close the store.
+TEST_F(HomeSalesTest, ExplainTheStoreWhileItKeepsStill) {
+    using Lesson = Define::IslandTutorialData::Id;
+    ComeAfter(1001030);
+    Save().mPlayer->IslandTutorialFlag.Off(static_cast<int32_t>(Lesson::Shop2));
+    HomeGame::Instance()->ChangeState(S::Shop);
+    Await([] { return static_cast<bool>(TutorialUIManager::Instance()->mTutorialWindow); });
+    Await([&] {
+        const Ref<PopupBase> front = PopupManager::Instance()->CurrentPopup();
+        EXPECT_TRUE(front && front->Id() == "JemStorePopup");
+        if (TutorialUIManager::Instance()->mTutorialWindow) {
+            TouchDown("JemStorePopup/Frame/Close");
+            TouchUp();
+        }
+        Frames(15);
+        return IsFront("JemStorePopup");
+    });
+    EXPECT_TRUE(Save().mPlayer->IslandTutorialFlag.IsOn(static_cast<int32_t>(Lesson::Shop2)));
+    GoBackHome();
+}
+
 // The lesson leads to the box, which then explains itself.
 TEST_F(HomeSalesTest, TeachWhatTheJewelBoxIs) {
     using Lesson = Define::IslandTutorialData::Id;

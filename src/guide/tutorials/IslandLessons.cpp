@@ -18,6 +18,7 @@
 #include "island/IslandManager.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "ui/dialogs/PopupManager.h"
 
 #include <algorithm>
 
@@ -75,8 +76,21 @@ Task<> Tell(Vector3 place, std::vector<const char*> texts, TutorialPanel::Look l
     }
 }
 
+// The taps that go on would press its buttons.
+struct PausedDialog {
+    PausedDialog() {
+        if (Dialog) Dialog->Pause();
+    }
+    ~PausedDialog() {
+        if (Dialog) Dialog->Resume();
+    }
+    PausedDialog(const PausedDialog&) = delete;
+    const Ref<PopupBase> Dialog = PopupManager::Instance()->CurrentPopup();
+};
+
 // In the jewel store, which is open.
 Task<> Shop2(Ref<TutorialUIManager>) {
+    const PausedDialog store;
     co_await Tell({0, 0, 0}, {"TUTORIAL_ISLAND_RELEASE_SHOP_002", "TUTORIAL_ISLAND_RELEASE_SHOP_003"},
                   {.Open = TutorialPanel::OpenType::Scale, .HasFilter = true});
     Learn(Id::Shop); // whoever is in the store has found its button
