@@ -60,6 +60,21 @@ void Accept(Call& call, const Text& other) {
     Join(call.Data, call.Player, other);
 }
 
+// In all languages of the game, in the order in which it reads them.
+constexpr const char *FromFriend =
+                         "{0}さんから|From {0}|De la part de {0}|Da {0}|Von {0}|De {0}|{0} 送來的禮物|"
+                         "{0} 送来的礼物|{0} 님의 선물|De {0}",
+                     *ForInviting =
+                         "{0}さんを招待してくれて、ありがとう！|Thank you for inviting {0}!|"
+                         "Merci d’avoir invité {0} !|Grazie per aver invitato {0}!|"
+                         "Danke, dass du {0} eingeladen hast!|¡Gracias por invitar a {0}!|"
+                         "謝謝你邀請了 {0}！|谢谢你邀请了 {0}！|{0} 님을 초대해 줘서 고마워요!|"
+                         "Obrigado por convidar {0}!";
+
+Text About(const Store& data, const char* message, const Text& player) {
+    return Format(message, GetProfile(data, player).Name.Replace("|", " ")); // which parts the languages
+}
+
 void RewardInviter(Call& call) {
     const Text inviter = call.Data.GetText(call.Player, "invited-by", "");
     if (inviter.IsAbsent() || !call.Data.GetText(inviter, "invited", call.Player).IsAbsent()) return;
@@ -67,6 +82,7 @@ void RewardInviter(Call& call) {
     if (call.Data.AllTexts(inviter, "invited").Count() > InvitationLimit) return;
     SendPresent(call.Data, inviter,
                 {.Items = {{int32_t(InvitationItem), InvitationCount}},
+                 .Message = About(call.Data, ForInviting, call.Player),
                  .SenderFriendID = call.Player,
                  .Type = int32_t(PresentKind::FRIEND_INVITE)},
                 call.Now);
@@ -110,6 +126,7 @@ void Friends::SendGood(Store& data, const Text& from, const Text& to, int64_t no
     // The game draws what is in it.
     SendPresent(data, to,
                 {.Items = {{int32_t(Define::Item::Id::FriendPresent), 1}},
+                 .Message = About(data, FromFriend, from),
                  .SenderFriendID = from,
                  .Type = int32_t(PresentKind::FRIEND_PRESENT)},
                 now);

@@ -1,5 +1,7 @@
 #include "engine/platform/Device.h"
+#include "engine/ui/Label.h"
 #include "popups/player/PlayerInfoPopup.h"
+#include "popups/player/UnitMedalHorizontalViewController.h"
 #include "ui/PopupTest.h"
 
 namespace {
@@ -63,6 +65,21 @@ TEST_F(PlayerInfoPopupTest, OffersWhatSuitsTheOther) {
         Press("Frame/Panel/Close");
         RunUntil([&] { return Manager->GetActivePopupCount() == 0; });
     }
+}
+
+// What another game sends may be in any order, and of a kind that nobody knows here.
+TEST_F(PlayerInfoPopupTest, ShowsMedalsInTheirOrder) {
+    Ann->m_HonerRewardList = {
+        {.Amount = 2, .HonorID = 208}, {.Amount = 9, .HonorID = 10003}, {.Amount = 4, .HonorID = 200}};
+    OpenAs(State::NotFriend);
+    const auto list = FindObject<UnitMedalHorizontalViewController>("MedalBlock/Medals");
+    ASSERT_EQ(list->Cells().Count(), 2);
+    EXPECT_EQ(list->Cells()[0]->GetComponent<Label>(Search::Below)->GetText(), "4");
+    Press("Panel/Close");
+    RunUntil([&] { return Manager->GetActivePopupCount() == 0; });
+    Ann->m_HonerRewardList = {};
+    OpenAs(State::NotFriend);
+    EXPECT_FALSE(list && list->GetSceneObject()->IsActiveInHierarchy());
 }
 
 } // namespace

@@ -73,8 +73,9 @@ void PlayerInfoPopup::InitPopup(const Shared<PlayerInfoData>& info) {
     ShowActivity();
     ShowClothes();
     ShowCrystals();
-    MedalBlock->SetActive(!info->m_HonerRewardList.IsEmpty());
+    MedalBlock->SetActive(true);
     Medals->Show(info->m_HonerRewardList);
+    MedalBlock->SetActive(!Medals->GetItemListData().IsEmpty());
     ShowButtons();
 
     const List<Ref<PopupBase>>& open = PopupManager::Instance()->ActivePopup();
