@@ -1,7 +1,12 @@
 #include "DevicesTest.h"
 #include "core/DateTimeUtil.h"
+#include "design/DesignTables.h"
+#include "design/events/SettingManifest.h"
+#include "engine/crypto/Digest.h"
+#include "engine/crypto/TextForms.h"
+#include "engine/files/Preferences.h"
 #include "engine/frame/FrameLoop.h"
-#include "engine/platform/Desktop.h"
+#include "engine/platform/SocialLogin.h"
 #include "engine/ui/Label.h"
 #include "popups/player/MigrateManager.h"
 #include "popups/player/SignInWebViewPopup.h"
@@ -138,6 +143,42 @@ TEST_F(MovesTest, AnAccountLeadsToOneGame) {
     EXPECT_EQ(unlink(), "Sign in with Orvane ID");
     TakeUpAndWait("phone");
     EXPECT_EQ(unlink(), "Sign in with Orvane ID") << "it has lost the account";
+}
+
+// Whoever gets the id that links a game can take it, so nothing else may pass for one.
+TEST_F(MovesTest, OnlyTheServiceTellsWhoThePlayerIs) {
+    using Popup = SignInWebViewPopup;
+    const Text here = Server.Address() + "/api/orvane-id/callback", id = "{\"OrvaneID\":\"a:b\"}";
+    const struct {
+        Text Address, Message, Id;
+        Popup::AccountType Type = Popup::AccountType::Orvane;
+    } cases[] = {{here, id, "a"}, // links know accounts by that part
+                 {here, id, "", Popup::AccountType::Apple},
+                 {here, "{\"OrvaneID\":", ""},
+                 {here, "a", ""},
+                 {"https://example.org/api/orvane-id/callback", id, ""},
+                 {here + "@example.org", "{\"AppleID\":\"a\"}", ""},
+                 {Server.Address() + "0/", id, ""}};
+    for (const auto& c : cases)
+        EXPECT_EQ(Popup::IdIn(c.Type, c.Address, c.Message), c.Id) << c.Address.View() << " " << c.Message.View();
+
+    PlayOnPhone();
+    GetTables().mSettingManifest->enableFacebookId = 1;
+    ScriptedSocialLogin& service = SocialLogin::Use<ScriptedSocialLogin>();
+    const auto link = [&](const char* ends) {
+        MigrateManager::Instance()->ShowMigratePrerarePopup(End());
+        Answer("DataTransferPopup", "FacebookId");
+        if (Text(ends) == "yes ") Answer("CommonPopupMini", "OK");
+        AwaitEnd(ends);
+        return Preferences::GetText("FacebookID_Hash");
+    };
+    service.NextLogIn.Error = "cancelled";
+    EXPECT_EQ(link("no "), "");
+    service.NextLogIn = {.Raw = "{}"};
+    service.LogIn({}, {}); // somebody has been before
+    service.User = "2002";
+    EXPECT_EQ(link("yes "), HexOf(Digest::Sha256(ByteView("2002"))));
+    EXPECT_FALSE(service.IsLoggedIn());
 }
 
 // The tablet takes the game over while it still runs on the phone.

@@ -38,6 +38,6 @@ void OptionSettingsDeleteIDPopup::OnClick_Delete() {
 Routine OptionSettingsDeleteIDPopup::Delete() {
     Pause();
     const bool isDeleted = co_await AccountDeletion::Run();
-    Resume();
     if (isDeleted) co_await OptionSettingsDeleteIDFinishPopup::Show();
+    else Resume();
 }
